@@ -1,0 +1,47 @@
+// The C library's members that this system knows under names of its own. Numbers are written and read as
+// everywhere here: ties round away from zero, no "inf", "nan" or hexadecimal.
+#pragma once
+
+#include "win/types.h"
+
+#include <cctype>
+#include <climits>
+#include <cmath>
+#include <cstdarg>
+#include <cstdio>
+#include <cstdlib>
+#include <ctime>
+
+// One formatting function serves CString::Format and all of these. Returns the bytes that the whole text
+// takes without its zero; writes at most size bytes with it, and never half a character.
+int FormatText(char* text, size_t size, const char* format, va_list);
+
+int _snprintf(char* text, size_t size, const char* format, ...) __attribute__((format(printf, 3, 4)));
+int _vsnprintf(char* text, size_t size, const char* format, va_list);
+
+int _stricmp(const char*, const char*);
+int _strnicmp(const char*, const char*, size_t);
+char* _strupr(char*);
+char* _strlwr(char*);
+char* _strrev(char*);
+char* _itoa(int, char*, int base);
+char* _ltoa(long, char*, int base);
+char* _i64toa(long long, char*, int base);
+long long _atoi64(const char*);
+double ReadNumber(const char* text, char** end = nullptr); // as strtod
+
+// By character, a double-byte one counting once or never being cut.
+unsigned char* _mbschr(const unsigned char*, unsigned int);
+unsigned char* _mbsrchr(const unsigned char*, unsigned int);
+unsigned char* _mbsstr(const unsigned char*, const unsigned char*);
+unsigned char* _mbsinc(const unsigned char*);
+unsigned char* _mbsdec(const unsigned char* start, const unsigned char*);
+size_t _mbslen(const unsigned char*);
+int _mbscmp(const unsigned char*, const unsigned char*);
+int _mbsicmp(const unsigned char*, const unsigned char*);
+unsigned char* _mbsupr(unsigned char*);
+unsigned char* _mbslwr(unsigned char*);
+
+unsigned long _beginthreadex(void* security, unsigned stack, unsigned (*start)(void*), void* argument,
+                             unsigned flags, unsigned* id);
+void _endthreadex(unsigned code);

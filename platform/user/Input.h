@@ -1,0 +1,19 @@
+// Where the machine's pointer and keys enter. The real window and the tests call these same functions; the
+// events wait in the input queue until GetMessage or PeekMessage turns them into messages.
+#pragma once
+
+#include "win/types.h"
+
+namespace user::input {
+
+enum class Button { Left, Right, Middle };
+
+void MovePointer(POINT screen);
+void Press(Button);
+void Release(Button);
+void TurnWheel(int delta); // 120 for a notch away from the person
+
+void PressKey(int virtualKey); // also makes the characters that the key types
+void ReleaseKey(int virtualKey);
+void Type(const char* text);   // GBK, as an input method delivers it: a double-byte character is two WM_CHAR
+}

@@ -1,0 +1,2 @@
+// The levers that tests pull.
+#pragma once
