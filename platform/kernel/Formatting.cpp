@@ -40,10 +40,11 @@ public:
     }
     int Finish()
     {
-        if (m_size) {
-            m_text[std::min(m_length, m_room)] = 0;
-            if (m_length > m_room)
-                m_text[CutLength(m_text, m_room)] = 0;
+        if (m_size && m_length > m_room) {
+            m_text[m_room] = 'A'; // completes a character that the end would halve, so that it is left out
+            m_text[CutLength(m_text, m_room)] = 0;
+        } else if (m_size) {
+            m_text[m_length] = 0;
         }
         return static_cast<int>(m_length);
     }
@@ -293,7 +294,7 @@ std::string fixedText(Decimal number, int places, bool point)
     std::string text;
     number.Write(text, 0, number.Point());
     if (text.empty())
-        text = "0";
+        text += '0';
     if (places || point)
         text += '.';
     number.Write(text, number.Point(), number.Point() + places);
