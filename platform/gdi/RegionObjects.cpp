@@ -1,6 +1,14 @@
 // Regions as objects of the system.
 #include "gdi/Context.h"
 
+namespace gdi {
+Region* RegionOf(HRGN handle)
+{
+    RegionObject* object = Find<RegionObject>(handle);
+    return object ? &object->region : nullptr;
+}
+}
+
 using namespace gdi;
 
 namespace {
