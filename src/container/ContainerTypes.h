@@ -1,0 +1,24 @@
+// The words that host and container share.
+#pragma once
+
+#include "foundation/StdAfx.h"
+
+// The kinds of windows that a container creates.
+enum ZAM_WndType {
+    WT_Title = 0, WT_Grid = 1, WT_UGrid = 2, WT_Chart = 3, WT_VChart = 4, WT_Pie = 5, WT_Switch = 6, WT_Edit = 7,
+    WT_Web = 8, WT_Combo = 9, WT_CheckCombo = 10, WT_Check = 11, WT_Radio = 12, WT_Button = 13, WT_Spin = 14,
+    WT_Reserved = 15, WT_DateTime = 16, WT_MonthCal = 17, WT_Paging = 18, WT_XPaging = 19, WT_UpDownStream = 20,
+    WT_PictureBtn = 21, WT_PictureEx = 22, WT_ComboTree = 23, WT_ListTree = 24, WT_CheckBoxList = 25,
+    WT_Trade_Quote = 26, WT_Plugin = 27, WT_None = 28
+};
+
+// What a grid column holds: it decides how the column sorts and how a workbook shows it.
+enum VSL_GridColType {
+    VSL_GRIDCOL_INT = 0, VSL_GRIDCOL_FLOAT = 1, VSL_GRIDCOL_TEXT = 2, VSL_GRIDCOL_DATE = 3, VSL_GRIDCOL_RATING = 4
+};
+
+typedef int VSL_Gradient;        // as EGradientType
+typedef int VSL_VChart_GridLine; // as the vertical chart's grid lines
+
+// Of the extended grid: cell types, alignments, borders, looks.
+typedef int VS_UGCT, VS_UGCT_ALIGN, VS_UGCT_VALIGN, VS_UGCT_BDR, VS_UGCT_COMMON, VS_UGCT_CHECK, VS_UGCT_ARROW;

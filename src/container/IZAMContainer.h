@@ -1,0 +1,822 @@
+// What a host program holds of a container: it creates, feeds, moves and recycles windows by integer id.
+//
+// The order of the operations is the contract with hosts that were built earlier: never insert, remove or
+// reorder one. Every operation of a family takes the window id first and fails (false, -1 or an empty text)
+// for an id that names no window of its kind. Places are in the coordinates of the scrolled document.
+#pragma once
+
+#include "container/ContainerTypes.h"
+
+class IZAMContainer
+{
+public:
+    virtual ~IZAMContainer() = default;
+
+    // --- The pop-up menu ---
+    virtual bool InitContainerMenu(const std::string& title, int width) = 0;
+    virtual bool AppendMenuA(int, int, const std::string&, bool, bool, bool, int) = 0;
+    virtual bool AppendSeparator(int) = 0;
+    virtual bool TrackPopupMenu(int, int, int) = 0;
+    virtual int AppendChildMenu(int, const std::string&) = 0;
+    virtual void SetDisplayMode(int) = 0;
+    virtual void RadioMenuItem(int, bool) = 0;
+    virtual int CheckMenuItem(int, bool) = 0;
+    virtual bool CheckMenuRadioItem(int, int, int) = 0;
+    virtual int EnableMenuItem(int, bool) = 0;
+    virtual int SetAlpha(int) = 0;
+    virtual bool SetSelectDisableMode(bool) = 0;
+    virtual bool SetMenuTitle(const std::string&, bool) = 0;
+    virtual bool SetMenuTitleColor(COLORREF, COLORREF, COLORREF) = 0;
+    virtual bool RemoveMenuTitle() = 0;
+    virtual bool SetMenuText(int, const std::string&) = 0;
+    virtual bool SetMenuImg(int, int) = 0;
+
+    // --- Lines, coloured regions and texts behind the windows ---
+    virtual int AddLine(const POINT& from, const POINT& to, COLORREF colour, int width, int style) = 0;
+    virtual bool DeleteLine(int line) = 0;
+    virtual void ClearAllLine() = 0;
+    virtual int AddBkRegion(const CRect& rect, COLORREF from, COLORREF to, VSL_Gradient gradient) = 0;
+    virtual bool ReSetBKRegion(int region, CRect& rect, COLORREF from, COLORREF to, VSL_Gradient gradient) = 0;
+    virtual bool DeleteBkRegion(int region) = 0;
+    virtual void ClearAllBkRegion() = 0;
+    virtual int AddBkText(const std::string&, const CRect&, const std::string&, int, COLORREF, bool, bool, bool, int)
+            = 0;
+    virtual bool DeleteBkText(int text) = 0;
+    virtual void ClearAllBkText() = 0;
+
+    // --- The container and its windows ---
+    virtual void ScreenToClient32(int id, int& x, int& y) = 0;
+    virtual void ClientToScreen32(int id, int& x, int& y) = 0;
+    virtual void SetBkClr(COLORREF colour) = 0;
+    virtual void InitWndPool(int count) = 0;
+    virtual void DeleteWndPool() = 0;
+    virtual void RecycleWndPool(bool refresh) = 0;
+    virtual void SetWndPoolSize(int cap) = 0;
+    virtual void SetBottomInterval(int height) = 0;
+    virtual void SetFocusWnd(int id) = 0;
+    virtual void EnableContainerWindow(int id, bool enable) = 0;
+    virtual bool SetWndTabList(std::vector<int>& ids) = 0;
+    virtual int GetWndCount() = 0;
+    virtual void RecycleWnd(int id) = 0;
+    virtual std::vector<int> GetAllWndID() = 0;
+    virtual void DeleteWnd(int id) = 0;
+    virtual ZAM_WndType GetWndType(int id) = 0;
+    virtual void GetWndRect(int id, int& x, int& y, int& width, int& height, bool document) = 0;
+    virtual void InvalidateRect32(int x, int y, int width, int height, bool document, bool erase) = 0;
+    virtual void SetContainerSplitterPos(int position) = 0;
+    virtual void AddContainerSplitterWndDrag(int, int) = 0;
+    virtual std::string ContainerSaveExcel(const std::string&, const std::string&) = 0;
+    virtual void ContainerClipboard(int) = 0;
+    virtual void GetContainerSize(int& width, int& height) = 0;
+    virtual bool MoveWndRect(int id, int x, int y, int width, int height, bool repaint) = 0;
+    virtual void GetScrollPos32(int& x, int& y) = 0;
+    virtual void SetScrollPos32(int x, int y) = 0;
+    virtual void RefreshScrollWnd() = 0;
+    virtual void GetMousePoint(int& x, int& y) = 0;
+    virtual void InvalidateWnd(bool erase) = 0;
+    virtual bool InvalidateContainerWnd(int id, bool erase) = 0;
+
+    // --- Windows of a plug-in library ---
+    virtual bool AddPluginWnd(int x, int y, int width, int height, int pluginType, int parameter, int& id) = 0;
+    virtual bool Plugin_SetAttrribute(int id, const std::string& name, const std::string& value) = 0;
+    virtual bool Plugin_GetAttrribute(int id, const std::string& name, std::string& value) = 0;
+    virtual long Plugin_GetPyObject(int id) = 0;
+
+    // --- Any kind ---
+    virtual bool AddWnd(int kind, int x, int y, int width, int height, int& id, const std::string& text) = 0;
+
+    // --- The navigation bar ---
+    virtual void EnableNavigate(bool enable) = 0;
+    virtual void Navigate_ShowWnd(int x, int y, int width, int height) = 0;
+    virtual void Navigate_SetFontColorSchema(COLORREF, COLORREF, COLORREF, COLORREF, COLORREF, COLORREF, COLORREF,
+            COLORREF, COLORREF, int, const std::string&) = 0;
+    virtual void Navigate_SetStyle(int style) = 0;
+
+    // --- Titles ---
+    virtual bool Title_AddWnd(int x, int y, int cx, int cy, int& id, const std::string& text) = 0;
+    virtual void Title_IsAppendNavigate(int id, bool append, bool) = 0;
+    virtual bool Title_HideGoBack(int id, bool hide) = 0;
+    virtual bool Title_SetBkColor(int id, COLORREF) = 0;
+    virtual bool Title_SetTextColor(int id, COLORREF colour, bool flag) = 0;
+    virtual bool Title_SetTipText(int id, const std::string& text) = 0;
+    virtual bool Title_SetGoBackColor(int id, COLORREF normal, COLORREF hover) = 0;
+    virtual bool Title_SetFont(int id, int height, const std::string& face, bool bold) = 0;
+    virtual bool Title_SetGradient(int id, bool enable, COLORREF colour, int type) = 0;
+
+    // --- Grids ---
+    virtual bool Grid_AddWnd(int x, int y, int cx, int cy, int& id, const std::string&) = 0;
+    virtual bool Grid_AddAsTooltip(int& id) = 0;
+    virtual bool Grid_SetPosTooltip(int id, int x, int y, int cx, int cy, bool hide) = 0;
+    virtual std::string Grid_SaveAsExcel(const std::string& ids, std::string& path, const std::string& title) = 0;
+    virtual bool Grid_IsAppendFrame(int id, bool append) = 0;
+    virtual bool Grid_Frame_UseGridScroll(int id, bool use) = 0;
+    virtual bool Grid_Frame_SetStaticColor(int id, COLORREF) = 0;
+    virtual bool Grid_Frame_SetScrollColor(int id, COLORREF) = 0;
+    virtual bool Grid_Frame_HideScrollBar(int id, int bar, bool hide) = 0;
+    virtual bool Grid_GetTotalSize(int id, int& width, int& height) = 0;
+    virtual void Grid_InvalidateWnd(int id, bool erase) = 0;
+    virtual bool Grid_SetGridBkColor(int id, COLORREF) = 0;
+    virtual bool Grid_SetGridLines(int id, int) = 0;
+    virtual bool Grid_SetGridLineColor(int id, COLORREF colour) = 0;
+    virtual bool Grid_SetTextColor(int id, COLORREF) = 0;
+    virtual bool Grid_SetTextBkColor(int id, COLORREF) = 0;
+    virtual bool Grid_SetFixedTextColor(int id, COLORREF) = 0;
+    virtual bool Grid_SetFixedBkColor(int id, COLORREF) = 0;
+    virtual bool Grid_SetSelColor(int id, COLORREF colour) = 0;
+    virtual bool Grid_SetEditable(int id, bool) = 0;
+    virtual bool Grid_SetSortedGoHead(int id, bool) = 0;
+    virtual bool Grid_SetAllCellReadOnly(int id, bool) = 0;
+    virtual bool Grid_SetRowReadOnly(int id, int row, bool) = 0;
+    virtual bool Grid_SetColReadOnly(int id, int col, bool) = 0;
+    virtual bool Grid_SetCellReadOnly(int id, int row, int col, bool) = 0;
+    virtual bool Grid_SetFixRowGradientBK(int id, bool use, COLORREF from, COLORREF to, int gradient) = 0;
+    virtual bool Grid_SetColumnType(int id, int col, VSL_GridColType) = 0;
+    virtual bool Grid_SetArrowDisplayType(int id, int) = 0;
+    virtual bool Grid_SetArrowDisplayRow(int id, int) = 0;
+    virtual bool Grid_SetArrowColor(int id, COLORREF colour) = 0;
+    virtual void Grid_SetFlateHead(int id, int) = 0;
+    virtual void Grid_SetFixCellBordLineColor(int id, COLORREF light, COLORREF dark) = 0;
+    virtual bool Grid_SetHeaderSort(int id, bool) = 0;
+    virtual bool Grid_SetNonSortColWidth(int id, int) = 0;
+    virtual bool Grid_EnableSelectFixedColumn(int id) = 0;
+    virtual bool Grid_EnableSelectFixedColumn(int id, bool) = 0;
+    virtual bool Grid_SortItems(int id, int col, int ascending) = 0;
+    virtual bool Grid_SetListMode(int id, bool) = 0;
+    virtual bool Grid_SetSingleRowSelection(int id, bool) = 0;
+    virtual bool Grid_SetSingleColSelection(int id, bool) = 0;
+    virtual bool Grid_EnableSelection(int id, bool) = 0;
+    virtual bool Grid_SetRowResize(int id, bool) = 0;
+    virtual bool Grid_SetColumnResize(int id, bool) = 0;
+    virtual bool Grid_SetAutoSizeStyle(int id, int) = 0;
+    virtual bool Grid_IsCellSelected(int id, int row, int col) = 0;
+    virtual bool Grid_SelectRows(int id, int row) = 0;
+    virtual bool Grid_SelectColumn(int id, int col) = 0;
+    virtual bool Grid_SetCrossSelected(int id, bool) = 0;
+    virtual bool Grid_SetCrossSelectedRange(int id, int row, int col, bool, bool, bool) = 0;
+    virtual bool Grid_SetAlternationNoFixedCellClr(int id, COLORREF, COLORREF) = 0;
+    virtual bool Grid_SetRowCount(int id, int) = 0;
+    virtual int Grid_GetRowCount(int id) = 0;
+    virtual bool Grid_SetColumnCount(int id, int) = 0;
+    virtual int Grid_GetColumnCount(int id) = 0;
+    virtual bool Grid_SetFixedRowCount(int id, int) = 0;
+    virtual int Grid_GetFixedRowCount(int id) = 0;
+    virtual bool Grid_SetFixedColumnCount(int id, int) = 0;
+    virtual int Grid_GetFixedColumnCount(int id) = 0;
+    virtual bool Grid_SetRowHeight(int id, int index, int size) = 0;
+    virtual int Grid_GetRowHeight(int id, int row) = 0;
+    virtual bool Grid_SetColumnWidth(int id, int index, int size) = 0;
+    virtual int Grid_GetColumnWidth(int id, int col) = 0;
+    virtual bool Grid_Clean(int id) = 0;
+    virtual bool Grid_CleanNonFixedCell(int id) = 0;
+    virtual bool Grid_AutoSize(int id, int flags) = 0;
+    virtual bool Grid_AutoSizeColumn(int id, int col, int flags, bool) = 0;
+    virtual bool Grid_AutoSizeColumns(int id, int flags) = 0;
+    virtual bool Grid_AutoSizeRow(int id, int row, bool) = 0;
+    virtual bool Grid_MergeFixedCells(int id, int, int, int, int, int, int) = 0;
+    virtual bool Grid_UnMergeAllFixedCells(int id) = 0;
+    virtual bool Grid_SetCellType(int id, int row, int col, int type) = 0;
+    virtual bool Grid_CellCheck_SetCheck(int id, int row, int col, bool) = 0;
+    virtual bool Grid_CellCheck_GetCheck(int id, int row, int col, bool& checked) = 0;
+    virtual bool Grid_CellPercent_SetVal(int id, int row, int col, std::string text, double total, double shown) = 0;
+    virtual bool Grid_CellPercent_SetAttr(int id, int row, int col, COLORREF text, COLORREF back, COLORREF barFrom,
+            COLORREF barTo, int gradient) = 0;
+    virtual bool Grid_CellCombo_SetStyle(int id, int row, int col, int style) = 0;
+    virtual bool Grid_CellCombo_AddItem(int id, int row, int col, const std::string& text) = 0;
+    virtual bool Grid_CellCombo_ResetContent(int id, int row, int col) = 0;
+    virtual bool Grid_SetImage(int id, int row, int col, int image) = 0;
+    virtual bool Grid_SetHideStr(int id, int row, int col, const std::string&) = 0;
+    virtual std::string Grid_GetHideStr(int id, int row, int col) = 0;
+    virtual bool Grid_SetItem(int id, int row, int col, COLORREF back, COLORREF text, const std::string&, int align) =
+            0;
+    virtual bool Grid_SetItemUrl(int id, int row, int col, const std::string& url) = 0;
+    virtual bool Grid_SetMultiLineItem(int id, int row, int col, COLORREF back, COLORREF text, const std::string&, int
+            align) = 0;
+    virtual bool Grid_SetItemTitleTip(int id, int row, int col, const std::string& title, const std::string& content)
+            = 0;
+    virtual bool Grid_SetItemText(int id, int row, int col, const std::string&) = 0;
+    virtual bool Grid_SetItemText2(int id, int row, int col, const std::string&, int align) = 0;
+    virtual bool Grid_SetMultiLineItemText2(int id, int row, int col, const std::string&, int align) = 0;
+    virtual std::string Grid_GetItemText(int id, int row, int col) = 0;
+    virtual bool Grid_SetFixedRowFont(int id, int size, const std::string& face) = 0;
+    virtual bool Grid_SetNonFixedRowFont(int id, int size, const std::string& face) = 0;
+    virtual bool Grid_SetCellFont(int id, int row, int col, int size, const std::string& face, bool bold, bool italic,
+            bool underline) = 0;
+    virtual bool Grid_SetFocusCell(int id, int row, int col) = 0;
+    virtual bool Grid_GetFocusCell(int id, int& row, int& col) = 0;
+    virtual bool Grid_GetCellFromPt(int id, int x, int y, int& row, int& col) = 0;
+    virtual bool Grid_GetVisibleNonFixed(int id, int& firstRow, int& firstCol, int& lastRow, int& lastCol) = 0;
+    virtual void Grid_SetGridFrameColor(int id, BOOL draw, COLORREF) = 0;
+    virtual void Grid_SetFixedTopLeftColor(int id, BOOL, COLORREF) = 0;
+
+    // --- Extended grids ---
+    virtual bool UGrid_AddWnd(int x, int y, int cx, int cy, int& id, const std::string&) = 0;
+    virtual bool UGrid_AdjustComponentSizes(int id) = 0;
+    virtual bool UGrid_StartEdit(int id) = 0;
+    virtual bool UGrid_SetNumberRows(int id, int rows, bool redraw) = 0;
+    virtual int UGrid_GetNumberRows(int id) = 0;
+    virtual bool UGrid_SetNumberCols(int id, int cols, bool redraw) = 0;
+    virtual int UGrid_GetNumberCols(int id) = 0;
+    virtual bool UGrid_SetDefColWidth(int id, int width) = 0;
+    virtual bool UGrid_SetColWidth(int id, int col, int width) = 0;
+    virtual int UGrid_GetColWidth(int id, int col) = 0;
+    virtual bool UGrid_SetDefRowHeight(int id, int height) = 0;
+    virtual bool UGrid_SetUniformRowHeight(int id, bool uniform) = 0;
+    virtual bool UGrid_SetRowHeight(int id, int row, int height) = 0;
+    virtual int UGrid_GetRowHeight(int id, int row) = 0;
+    virtual int UGrid_GetCurrentCol(int id) = 0;
+    virtual int UGrid_GetCurrentRow(int id) = 0;
+    virtual int UGrid_GetLeftCol(int id) = 0;
+    virtual long UGrid_GetTopRow(int id) = 0;
+    virtual int UGrid_GetRightCol(int id) = 0;
+    virtual long UGrid_GetBottomRow(int id) = 0;
+    virtual bool UGrid_InsertCol(int id, int col) = 0;
+    virtual bool UGrid_AppendCol(int id) = 0;
+    virtual bool UGrid_DeleteCol(int id, int col) = 0;
+    virtual bool UGrid_InsertRow(int id, long row) = 0;
+    virtual bool UGrid_AppendRow(int id) = 0;
+    virtual bool UGrid_DeleteRow(int id, int row) = 0;
+    virtual bool UGrid_SetTH_NumberRows(int id, int count) = 0;
+    virtual bool UGrid_SetTH_RowHeight(int id, int row, int height) = 0;
+    virtual bool UGrid_SetSH_NumberCols(int id, int count) = 0;
+    virtual bool UGrid_SetSH_ColWidth(int id, int col, int width) = 0;
+    virtual bool UGrid_SortBy(int id, int col, bool ascending) = 0;
+    virtual bool UGrid_SetTH_Height(int id, int height) = 0;
+    virtual int UGrid_GetTH_Height(int id) = 0;
+    virtual bool UGrid_SetSH_Width(int id, int width) = 0;
+    virtual int UGrid_GetSH_Width(int id) = 0;
+    virtual bool UGrid_SetVS_Width(int id, int width) = 0;
+    virtual int UGrid_GetVS_Width(int id) = 0;
+    virtual bool UGrid_SetHS_Height(int id, int height) = 0;
+    virtual int UGrid_GetHS_Height(int id) = 0;
+    virtual bool UGrid_DeleteCell(int id, int col, long row) = 0;
+    virtual int UGrid_GetColTranslation(int id, int col) = 0;
+    virtual bool UGrid_SetColTranslation(int id, int col, int dataCol) = 0;
+    virtual bool UGrid_JoinCells(int id, int startCol, long startRow, int endCol, long endRow) = 0;
+    virtual bool UGrid_UnJoinCells(int id, int col, long row) = 0;
+    virtual bool UGrid_EnableJoins(int id, bool) = 0;
+    virtual bool UGrid_QuickSetText(int id, int col, int row, const std::string& text) = 0;
+    virtual bool UGrid_QuickSetNumber(int id, int col, int row, double value) = 0;
+    virtual bool UGrid_QuickSetMask(int id, int col, int row, const std::string& mask) = 0;
+    virtual bool UGrid_QuickSetLabelText(int id, int col, int row, const std::string& text) = 0;
+    virtual bool UGrid_QuickSetFont(int id, int col, long row, int font) = 0;
+    virtual bool UGrid_QuickSetTextColor(int id, int col, int row, COLORREF) = 0;
+    virtual bool UGrid_QuickSetBackColor(int id, int col, int row, COLORREF) = 0;
+    virtual bool UGrid_QuickSetAlignment(int id, int col, int row, VS_UGCT_ALIGN, VS_UGCT_VALIGN) = 0;
+    virtual bool UGrid_QuickSetBorder(int id, int col, int row, VS_UGCT_BDR) = 0;
+    virtual bool UGrid_QuickSetBorderColor(int id, int col, long row, COLORREF colour, int width, int style) = 0;
+    virtual bool UGrid_QuickSetCellType(int id, int col, int row, long index) = 0;
+    virtual bool UGrid_QuickSetCellTypeEx(int id, int col, int row, long value) = 0;
+    virtual bool UGrid_QuickSetHTextColor(int id, int col, int row, COLORREF) = 0;
+    virtual bool UGrid_QuickSetHBackColor(int id, int col, int row, COLORREF) = 0;
+    virtual bool UGrid_QuickSetBitmap(int id, int col, long row, int index) = 0;
+    virtual bool UGrid_QuickSetRange(int id, int startCol, long startRow, int endCol, long endRow, int cellCol, long
+            cellRow) = 0;
+    virtual bool UGrid_QuickGetText(int id, int col, int row, std::string& text) = 0;
+    virtual bool UGrid_QuickSetParam(int id, int col, long row, long param) = 0;
+    virtual long UGrid_QuickGetParam(int id, int col, long row) = 0;
+    virtual bool UGrid_DuplicateCell(int id, int destCol, long destRow, int srcCol, long srcRow) = 0;
+    virtual bool UGrid_ClearAll(int id, int col, long row) = 0;
+    virtual bool UGrid_SetCurrentCellMode(int id, int mode) = 0;
+    virtual bool UGrid_SetHighlightRow(int id, int mode, bool) = 0;
+    virtual bool UGrid_SetMultiSelectMode(int id, int mode) = 0;
+    virtual bool UGrid_Set3DHeight(int id, int height) = 0;
+    virtual bool UGrid_SetPaintMode(int id, int mode) = 0;
+    virtual bool UGrid_GetPaintMode(int id) = 0;
+    virtual bool UGrid_SetVScrollMode(int id, int mode) = 0;
+    virtual bool UGrid_SetHScrollMode(int id, int mode) = 0;
+    virtual bool UGrid_HideCurrentCell(int id) = 0;
+    virtual bool UGrid_SetBallisticMode(int id, int) = 0;
+    virtual bool UGrid_SetBallisticDelay(int id, int) = 0;
+    virtual bool UGrid_SetBallisticKeyMode(int id, int) = 0;
+    virtual bool UGrid_SetBallisticKeyDelay(int id, int) = 0;
+    virtual bool UGrid_SetGridLayout(int id, int layout) = 0;
+    virtual bool UGrid_SetDoubleBufferMode(int id, int mode) = 0;
+    virtual bool UGrid_LockColumns(int id, int count) = 0;
+    virtual bool UGrid_LockRows(int id, int count) = 0;
+    virtual bool UGrid_EnableCellOverLap(int id, bool) = 0;
+    virtual bool UGrid_EnableColSwapping(int id, bool) = 0;
+    virtual bool UGrid_EnableExcelBorders(int id, bool) = 0;
+    virtual bool UGrid_EnableScrollOnParialCells(int id, bool) = 0;
+    virtual bool UGrid_GotoRow(int id, int row) = 0;
+    virtual bool UGrid_GotoCol(int id, int col) = 0;
+    virtual bool UGrid_GotoCell(int id, int col, int row) = 0;
+    virtual bool UGrid_SetTopRow(int id, long row) = 0;
+    virtual bool UGrid_SetLeftCol(int id, int col) = 0;
+    virtual int UGrid_AddCellType(int id, VS_UGCT kind) = 0;
+    virtual bool UGrid_RemoveCellType(int id, int index) = 0;
+    virtual VS_UGCT UGrid_GetCellType(int id, int index) = 0;
+    virtual bool UGrid_AdvProgress_SetCanAdjust(int id, int index, bool) = 0;
+    virtual bool UGrid_AdvProgress_SetNumberSections(int id, int index, int count) = 0;
+    virtual bool UGrid_AdvProgress_SetSectionPercent(int id, int index, int section, int percent) = 0;
+    virtual bool UGrid_AdvProgress_SetSectionColor(int id, int index, int section, COLORREF) = 0;
+    virtual bool UGrid_AdvProgress_SetGraduationLinePercent(int id, int index, int percent) = 0;
+    virtual bool UGrid_AdvProgress_SetDirection(int id, int index, int direction) = 0;
+    virtual bool UGrid_AdvProgress_SetMargin(int id, int index, int pixels) = 0;
+    virtual bool UGrid_Cell_SetType(int id, int col, long row, int index) = 0;
+    virtual VS_UGCT UGrid_Cell_GetType(int id, int col, long row) = 0;
+    virtual long UGrid_Cell_GetTypeEx(int id, int col, long row) = 0;
+    virtual bool UGrid_Cell_Common_SetTypeEx(int id, int col, long row, VS_UGCT_COMMON, VS_UGCT_ALIGN, VS_UGCT_VALIGN,
+            bool) = 0;
+    virtual bool UGrid_Cell_DropList_SetTypeEx(int id, int col, long row, bool) = 0;
+    virtual bool UGrid_Cell_Check_SetTypeEx(int id, int col, long row, VS_UGCT_CHECK, bool, bool, bool, bool) = 0;
+    virtual bool UGrid_Cell_Button_SetTypeEx(int id, int col, long row, bool) = 0;
+    virtual bool UGrid_Cell_Arrow_SetTypeEx(int id, int col, long row, VS_UGCT_ARROW) = 0;
+    virtual bool UGrid_Cell_Sort_SetTypeEx(int id, int col, long row, bool) = 0;
+    virtual bool UGrid_Cell_Progress_SetTypeEx(int id, int col, long row, bool) = 0;
+    virtual bool UGrid_Cell_PieData_SetTypeEx(int id, int col, long row, bool) = 0;
+    virtual bool UGrid_Cell_PieChart_SetTypeEx(int id, int col, long row, bool) = 0;
+    virtual bool UGrid_Cell_MultiFont_AddText(int id, int col, long row, const std::string& text, const std::string&
+            face, int height, int weight, COLORREF colour) = 0;
+    virtual bool UGrid_ClearAllFonts(int id) = 0;
+    virtual int UGrid_AddFont(int id, int size, const std::string& face, int weight) = 0;
+    virtual bool UGrid_RemoveFont(int id, int index) = 0;
+    virtual bool UGrid_SetDefFont(int id, int index) = 0;
+    virtual bool UGrid_RedrawAll(int id) = 0;
+    virtual bool UGrid_RedrawCell(int id, int col, long row) = 0;
+    virtual bool UGrid_RedrawRow(int id, long row) = 0;
+    virtual bool UGrid_RedrawCol(int id, int col) = 0;
+    virtual bool UGrid_RedrawRange(int id, int startCol, long startRow, int endCol, long endRow) = 0;
+    virtual bool UGrid_InvalidateClipBox(int id, bool erase) = 0;
+    virtual bool UGrid_ClearSelections(int id) = 0;
+    virtual bool UGrid_Select(int id, int col, long row) = 0;
+    virtual bool UGrid_SelectRange(int id, int startCol, long startRow, int endCol, long endRow) = 0;
+    virtual bool UGrid_FitToWindow(int id, int startCol, int endCol) = 0;
+    virtual bool UGrid_BestFit(int id, int startCol, int endCol, int rowCount, int flags) = 0;
+    virtual bool UGrid_UseHints(int id, bool) = 0;
+    virtual bool UGrid_UseVScrollHints(int id, bool) = 0;
+    virtual bool UGrid_UseHScrollHints(int id, bool) = 0;
+    virtual bool UGrid_AddTab(int id, const std::string& label, long tabId) = 0;
+    virtual bool UGrid_InsertTab(int id, int position, const std::string& label, long tabId) = 0;
+    virtual bool UGrid_DeleteTab(int id, long tabId) = 0;
+    virtual bool UGrid_SetTabBackColor(int id, long tabId, COLORREF) = 0;
+    virtual bool UGrid_SetTabTextColor(int id, long tabId, COLORREF) = 0;
+    virtual bool UGrid_SetTabWidth(int id, int width) = 0;
+    virtual bool UGrid_SetCurrentTab(int id, long tabId) = 0;
+    virtual int UGrid_GetCurrentTab(int id) = 0;
+    virtual bool UGrid_SetNumberSheets(int id, int count) = 0;
+    virtual int UGrid_GetNumberSheets(int id) = 0;
+    virtual bool UGrid_SetSheetNumber(int id, int sheet, bool) = 0;
+    virtual int UGrid_GetSheetNumber(int id) = 0;
+
+    // --- Charts ---
+    virtual bool Chart_AddWnd(int x, int y, int width, int height, int& id, const std::string& text) = 0;
+    virtual void Chart_SetShowChartShift(int id, bool show) = 0;
+    virtual void Chart_SetShiftIconEnable(int id, int button, bool enable) = 0;
+    virtual void Chart_SetCheckBoxSelect(int id, int serieId, bool check) = 0;
+    virtual void Chart_LastUpDateCheckBoxSeries(int id) = 0;
+    virtual bool Chart_AddAsTooltip(int& id) = 0;
+    virtual bool Chart_SetPosTooltip(int id, int x, int y, int width, int height, bool hide) = 0;
+    virtual bool Chart_EnableKeyDownMsg(int id, bool enable) = 0;
+    virtual bool Chart_SetBackColor(int id, COLORREF colour) = 0;
+    virtual bool Chart_SetBackGradient(int id, COLORREF firstColour, COLORREF secondColour, int type) = 0;
+    virtual bool Chart_SetPanEnabled(int id, bool) = 0;
+    virtual bool Chart_SetZoomEnabled(int id, bool) = 0;
+    virtual bool Chart_SetZoomRectColor(int id, COLORREF colour) = 0;
+    virtual bool Chart_EnableShowBorder(int id, bool) = 0;
+    virtual bool Chart_SetBorderColor(int id, COLORREF colour) = 0;
+    virtual bool Chart_RemoveAllSeries(int id) = 0;
+    virtual bool Chart_RemoveSerie(int id, int serieId) = 0;
+    virtual int Chart_GetSeriesCount(int id) = 0;
+    virtual bool Chart_EnableRefresh(int id, bool enable) = 0;
+    virtual bool Chart_SaveAsBmp(int id, const std::string& path) = 0;
+    virtual bool Chart_SetLegendVisable(int id, bool show) = 0;
+    virtual bool Chart_SetLegendFont(int id, int size, const std::string& face) = 0;
+    virtual bool Chart_LegendDockSide(int id, int side) = 0;
+    virtual bool Chart_UndockLegend(int id, int x, int y) = 0;
+    virtual bool Chart_SetLegendTransparent(int id, bool) = 0;
+    virtual bool Chart_SetLegendHorizontalMode(int id, bool) = 0;
+    virtual bool Chart_SetLegendBackColor(int id, COLORREF colour) = 0;
+    virtual bool Chart_SetLegendTextColor(int id, COLORREF colour) = 0;
+    virtual bool Chart_EnableLegendShadow(int id, bool) = 0;
+    virtual bool Chart_SetLegendShadowColor(int id, COLORREF colour) = 0;
+    virtual bool Chart_SetLegendShadowDepth(int id, int) = 0;
+    virtual bool Chart_SetTitle(int id, const std::string& text) = 0;
+    virtual bool Chart_SetTitleColor(int id, COLORREF colour) = 0;
+    virtual bool Chart_SetTitleFont(int id, int size, const std::string& face, bool bold, bool italic, bool underline)
+            = 0;
+    virtual bool Chart_CreateAxis(int id, int pos, int type) = 0;
+    virtual bool Chart_SetGridVisable(int id, int pos, bool show) = 0;
+    virtual bool Chart_SetGridColor(int id, int pos, COLORREF colour) = 0;
+    virtual bool Chart_SetAxisLableVisable(int id, int pos, bool) = 0;
+    virtual bool Chart_SetAxisLableColor(int id, int pos, COLORREF colour) = 0;
+    virtual bool Chart_SetAxisLableFont(int id, int pos, int size, const std::string& face) = 0;
+    virtual bool Chart_SetAxisLableText(int id, int pos, const std::string& text) = 0;
+    virtual bool Chart_AxisEnableScrollBar(int id, int pos, bool) = 0;
+    virtual bool Chart_SetAxisAutoHideScrollBar(int id, int pos, bool) = 0;
+    virtual bool Chart_SetAxisVisible(int id, int pos, bool) = 0;
+    virtual bool Chart_SetAxisMinMax(int id, int pos, double minimum, double maximum) = 0;
+    virtual bool Chart_GetAxisMinMax(int id, int pos, double& minimum, double& maximum) = 0;
+    virtual bool Chart_GetAxisTickIncrement(int id, int pos, double& increment) = 0;
+    virtual bool Chart_SetAxisPanZoomEnabled(int id, int pos, bool) = 0;
+    virtual bool Chart_SetAxisAutomatic(int id, int pos, bool) = 0;
+    virtual bool Chart_SetAxisAutomaticMode(int id, int pos, int mode) = 0;
+    virtual bool Chart_SetAxisColor(int id, int pos, COLORREF colour) = 0;
+    virtual bool Chart_SetAxisTextColor(int id, int pos, COLORREF colour) = 0;
+    virtual bool Chart_SetAxisFont(int id, int pos, int size, const std::string& face) = 0;
+    virtual bool Chart_SetAxisDiscrete(int id, int pos, bool) = 0;
+    virtual bool Chart_SetAxisAppendUnit(int id, int pos, bool on, const std::string& unitText) = 0;
+    virtual bool Chart_EnableAxisSlopeFont(int id, int pos, bool) = 0;
+    virtual bool Chart_SetAxisSlopeDegree(int id, int pos, int degrees) = 0;
+    virtual bool Chart_EnableAxisCustomTick(int id, int pos, bool) = 0;
+    virtual bool Chart_SetAxisActiveSeries(int id, int pos, int serieId) = 0;
+    virtual bool Chart_SetNormalTickIncrement(int id, int pos, bool automatic, double increment) = 0;
+    virtual bool Chart_SetTimeTickIncrement(int id, int pos, bool automatic, int interval, int multiplier) = 0;
+    virtual bool Chart_SetTimeTickLabelFormat(int id, int pos, bool automatic, const std::string& formatText) = 0;
+    virtual bool Chart_SetTimeReferenceTick(int id, int pos, double date) = 0;
+    virtual bool Chart_ShowCrossHairCursor(int id, COLORREF cursorColour, COLORREF tipTextColour, COLORREF
+            tipBorderColour, COLORREF tipBackgroundColour, bool secondaryVertical) = 0;
+    virtual bool Chart_HideCrossHairCursor(int id) = 0;
+    virtual bool Chart_CreateXYPointSeries(int id, int& serieId, int kind, bool secondaryHorizontal, bool
+            secondaryVertical) = 0;
+    virtual bool Chart_AddXYPoint(int id, int serieId, double x, double y) = 0;
+    virtual bool Chart_GetXYPoint(int id, int serieId, UINT index, double& x, double& y) = 0;
+    virtual bool Chart_AddXYPointAttUserData(int id, int serieId, double x, double y, const std::string& text) = 0;
+    virtual bool Chart_AddXYPoints(int id, int serieId, double* x, double* y, int count) = 0;
+    virtual bool Chart_RegisterXYPointMouseListener(int id, int serieId) = 0;
+    virtual bool Chart_UnRegisterXYPointMouseListener(int id, int serieId) = 0;
+    virtual bool Chart_RemoveXYPointFromBegin(int id, int serieId, UINT count) = 0;
+    virtual bool Chart_RemoveXYPointFromEnd(int id, int serieId, UINT count) = 0;
+    virtual bool Chart_CreateCandlestickSerie(int id, int& serieId, bool secondaryHorizontal, bool secondaryVertical)
+            = 0;
+    virtual bool Chart_AddCandlestickPoint(int id, int serieId, double x, double low, double high, double open, double
+            close) = 0;
+    virtual bool Chart_AddCandlestickPointAttUserData(int id, int serieId, double x, double low, double high, double
+            open, double close, const std::string& text) = 0;
+    virtual bool Chart_RegisterCandlestickPointMouseListener(int id, int serieId) = 0;
+    virtual bool Chart_UnRegisterCandlestickPointMouseListener(int id, int serieId) = 0;
+    virtual bool Chart_SetCandlestickWidth(int id, int serieId, int width) = 0;
+    virtual bool Chart_SetCandlestickEmptyColor(int id, int serieId, COLORREF colour) = 0;
+    virtual bool Chart_RemoveCandlestickPointFromBegin(int id, int serieId, UINT count) = 0;
+    virtual bool Chart_RemoveCandlestickPointFromEnd(int id, int serieId, UINT count) = 0;
+    virtual bool Chart_CreateGanttSerie(int id, int& serieId, bool, bool) = 0;
+    virtual bool Chart_AddGanttPoint(int id, int serieId, double, double, double) = 0;
+    virtual bool Chart_CreateStrapSerie(int id, int& serieId, bool, bool) = 0;
+    virtual bool Chart_AddStrapPoint(int id, int serieId, double x, double y1, double y2) = 0;
+    virtual bool Chart_SetSeriesVisible(int id, int serieId, bool visible) = 0;
+    virtual bool Chart_SetSeriesName(int id, int serieId, const std::string& name) = 0;
+    virtual bool Chart_GetSeriesName(int id, int serieId, std::string& name) = 0;
+    virtual bool Chart_SetSeriesColor(int id, int serieId, COLORREF colour) = 0;
+    virtual bool Chart_EnableSeriesShadow(int id, int serieId, bool) = 0;
+    virtual bool Chart_SetSeriesShadowColor(int id, int serieId, COLORREF colour) = 0;
+    virtual bool Chart_SetSeriesShadowDepth(int id, int serieId, int depth) = 0;
+    virtual int Chart_GetSeriesPointsCount(int id, int serieId) = 0;
+    virtual bool Chart_ValueToScreen(int id, int serieId, double x, double y, CPoint& point) = 0;
+    virtual bool Chart_SetPointType(int id, int serieId, int type) = 0;
+    virtual bool Chart_SetPointSize(int id, int serieId, int width, int height) = 0;
+    virtual bool Chart_SetPointBorderColor(int id, int serieId, COLORREF colour) = 0;
+    virtual bool Chart_SetLineWidth(int id, int serieId, int) = 0;
+    virtual bool Chart_SetLineSmooth(int id, int serieId, bool) = 0;
+    virtual bool Chart_SetLinePenStyle(int id, int serieId, int penStyle) = 0;
+    virtual bool Chart_SetFixedPointSize(int id, int serieId, int width, int height) = 0;
+    virtual bool Chart_SetFixedPointColor(int id, int serieId, COLORREF colour) = 0;
+    virtual bool Chart_SetFixedBorderColor(int id, int serieId, COLORREF colour) = 0;
+    virtual bool Chart_SetFixedPointType(int id, int serieId, int type) = 0;
+    virtual bool Chart_SetFixedLineWidth(int id, int serieId, int) = 0;
+    virtual bool Chart_SetFixedLineSmooth(int id, int serieId, bool) = 0;
+    virtual bool Chart_SetFixedLinePenStyle(int id, int serieId, int penStyle) = 0;
+    virtual bool Chart_SetBarBorderColor(int id, int serieId, COLORREF colour) = 0;
+    virtual bool Chart_SetBarBorderWidth(int id, int serieId, int) = 0;
+    virtual bool Chart_SetBarWidth(int id, int serieId, int) = 0;
+    virtual bool Chart_ShowBarGradient(int id, int serieId, bool) = 0;
+    virtual bool Chart_SetBarGradient(int id, int serieId, COLORREF colour, int type) = 0;
+    virtual bool Chart_SetNegativeColor(int id, int serieId, COLORREF, COLORREF) = 0;
+    virtual bool Chart_SetBarStacked(int id, int serieId, bool) = 0;
+    virtual int Chart_GetBarGroupId(int id, int serieId, int& groupId) = 0;
+    virtual bool Chart_SetBarGroupId(int id, int serieId, int groupId) = 0;
+    virtual bool Chart_SetBarInterSpace(int id, int serieId, int space) = 0;
+    virtual bool Chart_SetBarBaseLine(int id, int serieId, bool on, double value) = 0;
+    virtual bool Chart_SetBarBalloonLabel(int id, int serieId, UINT pointIndex, const std::string& text) = 0;
+    virtual bool Chart_SetShow3DBar(int id, int serieId, bool on, int parameter) = 0;
+    virtual bool Chart_Set3DBarColor(int id, int serieId, bool on, COLORREF, COLORREF, COLORREF, COLORREF, COLORREF,
+            COLORREF, COLORREF, COLORREF, COLORREF, COLORREF, COLORREF, COLORREF) = 0;
+    virtual bool Chart_SetBarHorizontal(int id, int serieId, bool) = 0;
+    virtual bool Chart_SetSurFillStyle(int id, int serieId, int style) = 0;
+    virtual bool Chart_SetSurHorizontal(int id, int serieId, bool) = 0;
+    virtual bool Chart_SetGanttBorderColor(int id, int serieId, COLORREF colour) = 0;
+    virtual bool Chart_SetGanttBorderWidth(int id, int serieId, int) = 0;
+    virtual bool Chart_SetGanttBarWidth(int id, int serieId, int) = 0;
+    virtual bool Chart_ShowGanttGradient(int id, int serieId, bool) = 0;
+    virtual bool Chart_SetGanttGradient(int id, int serieId, COLORREF colour, int type) = 0;
+    virtual bool Chart_EnableShowStrapBorder(int id, int serieId, bool) = 0;
+    virtual bool Chart_SetStrapBorderColor(int id, int serieId, COLORREF colour) = 0;
+    virtual bool Chart_SetStrapBorderWidth(int id, int serieId, int) = 0;
+
+    // --- Vertical charts ---
+    virtual bool VChart_AddWnd(int x, int y, int width, int height, int& id, const std::string& title) = 0;
+    virtual bool VChart_SetTitle(int id, const std::string& title) = 0;
+    virtual int VChart_AddItem(int id, const std::string& name, double value, COLORREF colour, COLORREF
+            gradientColour, bool showValue) = 0;
+    virtual bool VChart_RemoveItem(int id, int index) = 0;
+    virtual bool VChart_RemoveAllItem(int id) = 0;
+    virtual bool VChart_SetMaxItemCount(int id, int count) = 0;
+    virtual bool VChart_SetMinMax(int id, double from, double to, int steps) = 0;
+    virtual bool VChart_SetAutomatic(int id, bool on) = 0;
+    virtual bool VChart_SetGradientType(int id, VSL_Gradient type) = 0;
+    virtual bool VChart_SetGridLineColor(int id, COLORREF colour) = 0;
+    virtual bool VChart_SetGridLineType(int id, VSL_VChart_GridLine type) = 0;
+    virtual bool VChart_SetBkColor(int id, COLORREF colour) = 0;
+    virtual bool VChart_SetTitleTextColor(int id, COLORREF colour) = 0;
+    virtual bool VChart_SetUserTextColor(int id, COLORREF colour) = 0;
+    virtual bool VChart_SetRulerTextColor(int id, COLORREF colour) = 0;
+    virtual bool VChart_SetShowTextValueColor(int id, COLORREF colour) = 0;
+    virtual bool VChart_SetAxisFrameColor(int id, COLORREF colour) = 0;
+    virtual bool VChart_SetAxisFrameWidth(int id, int) = 0;
+    virtual bool VChart_SetAscOrDescFlag(int id, int) = 0;
+    virtual bool VChart_SetRedraw(int id, bool) = 0;
+    virtual bool VChart_SetBarWidth(int id, int) = 0;
+    virtual bool VChart_SetBarIntervalSize(int id, int) = 0;
+
+    // --- Pies ---
+    virtual bool Pie_AddWnd(int x, int y, int width, int height, int& id, const std::string& title) = 0;
+    virtual bool Pie_InsertItem(int id, const std::string& name, const std::string& label, double value, COLORREF
+            colour) = 0;
+    virtual bool Pie_RemoveItem(int id, const std::string& name) = 0;
+    virtual bool Pie_RemoveAllItem(int id) = 0;
+    virtual int Pie_GetElementID(int id, const std::string& name) = 0;
+    virtual bool Pie_GetSelectedElement(int id, std::string& name) = 0;
+    virtual bool Pie_SetSelectedElement(int id, const std::string& name) = 0;
+    virtual bool Pie_SaveAsBmp(int id, const std::string& path) = 0;
+    virtual bool Pie_SetBackgrndColor(int id, COLORREF colour) = 0;
+    virtual bool Pie_EnableBkColorGradient(int id, bool) = 0;
+    virtual bool Pie_SetLabelColor(int id, COLORREF colour) = 0;
+    virtual bool Pie_SetLabelBoxColor(int id, COLORREF colour) = 0;
+    virtual bool Pie_SetItemHighlightColor(int id, COLORREF colour) = 0;
+    virtual bool Pie_EnableTooltip(int id, bool) = 0;
+    virtual bool Pie_SetToolTipColor(int id, COLORREF, COLORREF) = 0;
+    virtual bool Pie_ShowPercentages(int id, bool) = 0;
+    virtual bool Pie_ShowPieLable(int id, bool) = 0;
+    virtual bool Pie_ShowPieTitle(int id, bool) = 0;
+    virtual bool Pie_SetTitleColor(int id, COLORREF colour) = 0;
+    virtual bool Pie_DockTitle(int id, int side) = 0;
+    virtual bool Pie_UnDockTitle(int id, int x, int y) = 0;
+    virtual bool Pie_SetLabelFont(int id, int pointSize, const std::string& face) = 0;
+    virtual bool Pie_SetTitleFont(int id, int pointSize, const std::string& face, bool bold) = 0;
+    virtual bool Pie_SetPieChartStyle(int id, int style) = 0;
+    virtual bool Pie_SetPieChartTitle(int id, const std::string& title) = 0;
+    virtual bool Pie_UpdateItemValue(int id, const std::string& name, double value) = 0;
+    virtual bool Pie_UpdateItemLabel(int id, const std::string& name, const std::string& label) = 0;
+    virtual bool Pie_UpdateItemColor(int id, const std::string& name, COLORREF colour) = 0;
+    virtual bool Pie_SetStartAngle(int id, float degrees) = 0;
+    virtual bool Pie_SetInclineAngle(int id, float degrees) = 0;
+    virtual bool Pie_SetDepth(int id, float depth) = 0;
+    virtual bool Pie_SetDistanceIndex(int id, const std::string& name, int distance) = 0;
+    virtual bool Pie_SetDistanceIndexAll(int id, int distance) = 0;
+    virtual bool Pie_SetElementTransparency(int id, const std::string& name, float percent) = 0;
+    virtual bool Pie_SetElementTransparencyAll(int id, float percent) = 0;
+    virtual bool Pie_SetHorizontalOffset(int id, int offset) = 0;
+    virtual bool Pie_SortElements(int id, bool) = 0;
+    virtual bool Pie_SortToOrginalOrder(int id) = 0;
+    virtual bool Pie_SetElementGradientLight(int id, const std::string& name, float) = 0;
+    virtual bool Pie_SetElementGradientDark(int id, const std::string& name, float) = 0;
+    virtual bool Pie_SetElementGradientLightAll(int id, float) = 0;
+    virtual bool Pie_SetElementGradientDarkAll(int id, float) = 0;
+    virtual bool Pie_SetBackGroundGradientLight(int id, float) = 0;
+    virtual bool Pie_SetBackGroundGradientDark(int id, float) = 0;
+    virtual float Pie_GetElementGrLight(int id, const std::string& name) = 0;
+    virtual float Pie_GetElementGrDark(int id, const std::string& name) = 0;
+
+    // --- Web pages ---
+    virtual bool Web_AddWnd(int x, int y, int width, int height, int& id, const std::string& text) = 0;
+    virtual bool Web_Navigate(int id, const std::string& url) = 0;
+    virtual bool Web_EnablePopNoIEWindow(int id, bool enable) = 0;
+    virtual bool Web_GetSilent(int id) = 0;
+    virtual bool Web_SetSilent(int id, bool silent) = 0;
+
+    // --- Editors ---
+    virtual bool Edit_AddWnd(int x, int y, int width, int height, int& id, const std::string& text) = 0;
+    virtual bool Edit_EnableMessageNotify(int id, bool change, bool enter, bool changeTwo) = 0;
+    virtual bool Edit_EnableFocusMessageNotify(int id, bool setFocus, bool killFocus) = 0;
+    virtual bool Edit_ShowBorder(int id, bool show) = 0;
+    virtual bool Edit_SetAutoWrap(int id, bool wrap) = 0;
+    virtual bool Edit_ShowClientEdge(int id, bool show) = 0;
+    virtual bool Edit_SetSingleLine(int id, bool single) = 0;
+    virtual bool Edit_SetLimitText(int id, int limit) = 0;
+    virtual bool Edit_GetWindowText(int id, std::string& text) = 0;
+    virtual bool Edit_AddAsTooltip(int& id) = 0;
+    virtual bool Edit_SetPosTooltip(int id, int x, int y, int width, int height, bool hide) = 0;
+    virtual bool Edit_ShowToolbar(int id, bool show) = 0;
+    virtual bool Edit_ShowRuler(int id, bool show) = 0;
+    virtual bool Edit_SetReadOnly(int id, bool readOnly) = 0;
+    virtual bool Edit_EnableWindow(int id, bool enable) = 0;
+    virtual bool Edit_DoExtraAttribute(int id, int align, bool bullet, bool indent) = 0;
+    virtual bool Edit_AddText(int id, const std::string& text, COLORREF colour, int points, const std::string&
+            faceName, bool bold, bool italic, bool underline) = 0;
+    virtual bool Edit_SetVScollPos(int id, const std::string& text) = 0;
+    virtual bool Edit_AddLink(int id, const std::string& text, const std::string& url, COLORREF colour, int points,
+            const std::string& faceName, bool bold, bool italic, bool underline) = 0;
+    virtual bool Edit_SetWindowText(int id, const std::string& text, COLORREF colour, int points, const std::string&
+            faceName) = 0;
+    virtual bool Edit_ClearText(int id) = 0;
+    virtual bool Edit_SetLineSpacing(int id, unsigned int spacing) = 0;
+    virtual bool Edit_SetBkColor(int id, COLORREF colour) = 0;
+    virtual bool Edit_GetReqSize(int id, int& width, int& height) = 0;
+    virtual bool Edit_SetDigitalOnly(int id, bool digitsOnly) = 0;
+    virtual bool Edit_SetVScrollToTextPos(int id, int pos) = 0;
+
+    // --- Label bars ---
+    virtual bool Switch_AddWnd(int x, int y, int width, int height, int& id, const std::string& text) = 0;
+    virtual bool Switch_SetStyle(int id, int style) = 0;
+    virtual bool Switch_SetFontColorSchema(int id, COLORREF, COLORREF, COLORREF, COLORREF, COLORREF, COLORREF,
+            COLORREF, COLORREF, COLORREF, int fontHeight, const std::string& faceName) = 0;
+    virtual bool Switch_SetSpecialTextColor(int id, int index, COLORREF colour) = 0;
+    virtual bool Switch_InsertLabel(int id, int index, const std::string& caption, const std::string& tip) = 0;
+    virtual bool Switch_ModifyLabel(int id, int index, const std::string& caption, const std::string& tip) = 0;
+    virtual bool Switch_EnableMsg(int id, bool enable) = 0;
+    virtual bool Switch_ClearAllLabel(int id) = 0;
+    virtual int Switch_GetTabNum(int id) = 0;
+    virtual bool Switch_SetCurLabel(int id, int label) = 0;
+    virtual int Switch_GetCurLabel(int id) = 0;
+
+    // --- Combo boxes ---
+    virtual bool Combo_AddWnd(int x, int y, int width, int height, int& id, bool dropList) = 0;
+    virtual int Combo_AddString(int id, const std::string& text) = 0;
+    virtual int Combo_InsertString(int id, int index, const std::string& text) = 0;
+    virtual bool Combo_DeleteString(int id, int index) = 0;
+    virtual bool Combo_ResetContent(int id) = 0;
+    virtual int Combo_FindString(int id, int startAfter, const std::string& text) = 0;
+    virtual bool Combo_SelectString(int id, int startAfter, const std::string& text) = 0;
+    virtual bool Combo_EnableFocusMsg(int id, int enable) = 0;
+    virtual bool Combo_EnableEditChangeMsg(int id, int enable) = 0;
+    virtual int Combo_GetCurSel(int id) = 0;
+    virtual bool Combo_SetCurSel(int id, int index) = 0;
+    virtual int Combo_GetCount(int id) = 0;
+    virtual bool Combo_GetLBText(int id, int index, std::string& text) = 0;
+    virtual bool Combo_GetWindowText(int id, std::string& text) = 0;
+    virtual bool Combo_SetDroppedWidth(int id, int width) = 0;
+    virtual bool Combo_SetItemHeight(int id, int index, int height) = 0;
+    virtual bool Combo_SetFont(int id, int pointSizeTenths, const CString& faceName) = 0;
+
+    // --- Combo boxes with check boxes ---
+    virtual bool CheckCombo_AddWnd(int x, int y, int width, int height, int& id, const std::string& text) = 0;
+    virtual bool CheckCombo_EnableUpDownMsg(int id, int enable) = 0;
+    virtual int CheckCombo_AddString(int id, const std::string& text) = 0;
+    virtual int CheckCombo_GetCurSel(int id) = 0;
+    virtual int CheckCombo_SetCurSel(int id, int index) = 0;
+    virtual bool CheckCombo_ResetContent(int id) = 0;
+    virtual bool CheckCombo_GetLBText(int id, int index, std::string& text) = 0;
+    virtual bool CheckCombo_SetCheck(int id, int index, bool check) = 0;
+    virtual bool CheckCombo_GetCheck(int id, int index) = 0;
+    virtual int CheckCombo_GetCount(int id) = 0;
+    virtual bool CheckCombo_CheckAll(int id, bool check) = 0;
+    virtual bool CheckCombo_SetItemHeight(int id, int index, int height) = 0;
+
+    // --- Check boxes ---
+    virtual bool Check_AddWnd(int x, int y, int width, int height, int& id, const std::string& text) = 0;
+    virtual bool Check_GetCheck(int id) = 0;
+    virtual bool Check_SetCheck(int id, bool check) = 0;
+    virtual bool Check_SetWindowText(int id, const std::string& text) = 0;
+    virtual bool Check_SetTransparent(int id, bool transparent) = 0;
+    virtual bool Check_SetTextColor(int id, COLORREF colour) = 0;
+    virtual bool Check_SetBkColor(int id, COLORREF colour) = 0;
+
+    // --- Radio buttons ---
+    virtual bool Radio_AddWnd(int x, int y, int width, int height, int& id, const std::string& text) = 0;
+    virtual bool Radio_SetGroupID(int id, int group) = 0;
+    virtual int Radio_GetGroupID(int id) = 0;
+    virtual bool Radio_SetCheck(int id, bool check) = 0;
+    virtual bool Radio_GetCheck(int id) = 0;
+    virtual bool Radio_SetWindowText(int id, const std::string& text) = 0;
+    virtual bool Radio_SetTransparent(int id, bool transparent) = 0;
+    virtual bool Radio_SetTextColor(int id, COLORREF colour) = 0;
+    virtual bool Radio_SetBkColor(int id, COLORREF colour) = 0;
+
+    // --- Buttons ---
+    virtual bool Button_AddWnd(int x, int y, int width, int height, int& id, const std::string& text) = 0;
+    virtual bool Button_SetWindowText(int id, const std::string& text) = 0;
+    virtual bool Button_SetTextColor(int id, COLORREF colour) = 0;
+    virtual bool Button_SetBkColor(int id, COLORREF colour) = 0;
+    virtual bool Button_Click(int id) = 0;
+
+    // --- Number fields ---
+    virtual bool Spin_AddWnd(int x, int y, int width, int height, int& id) = 0;
+    virtual int Spin_GetValue(int id) = 0;
+    virtual bool Spin_SetValue(int id, int value, bool notify) = 0;
+    virtual bool Spin_GetRange(int id, int& min, int& max) = 0;
+    virtual bool Spin_SetRange(int id, int min, int max) = 0;
+    virtual bool Spin_GetReadOnly(int id) = 0;
+    virtual bool Spin_SetReadOnly(int id, bool readOnly) = 0;
+    virtual bool Spin_ShowPopUp(int id, bool on) = 0;
+    virtual bool Spin_ShowSpin(int id, bool on) = 0;
+    virtual bool Spin_ShowMeter(int id, bool on) = 0;
+    virtual bool Spin_NotifyLiveupdate(int id, bool on) = 0;
+
+    // --- Date and time fields ---
+    virtual bool DateTime_AddWnd(int x, int y, int width, int height, int& id, int format, bool upDown) = 0;
+    virtual bool DateTime_GetDateTime(int id, std::string& date, std::string& time) = 0;
+    virtual bool DateTime_SetDateTime(int id, const std::string& date, const std::string& time) = 0;
+    virtual bool DateTime_SetRange32(int id, const std::string& fromDate, const std::string& fromTime, const
+            std::string& toDate, const std::string& toTime) = 0;
+    virtual bool DateTime_GetRange32(int id, std::string& fromDate, std::string& fromTime, std::string& toDate,
+            std::string& toTime) = 0;
+
+    // --- Page numbers ---
+    virtual bool Paging_AddWnd(int x, int y, int width, int height, int& id) = 0;
+    virtual bool Paging_SetTotalPageNum(int id, int total) = 0;
+    virtual bool Paging_SetCurPageNo(int id, int page) = 0;
+    virtual int Paging_GetCurPageNo(int id) = 0;
+    virtual bool Paging_SetBkColor(int id, COLORREF colour) = 0;
+    virtual bool Paging_SetTextColor(int id, COLORREF colour) = 0;
+    virtual bool Paging_SetHotTextColor(int id, COLORREF colour) = 0;
+    virtual bool Paging_EnableBoldHotText(int id, bool) = 0;
+    virtual bool Paging_EnableShowHandCursor(int id, bool) = 0;
+    virtual bool Paging_SetMaxPagenumber(int id, int count) = 0;
+
+    // --- Page bars ---
+    virtual bool XPaging_AddWnd(int x, int y, int width, int height, int& id) = 0;
+    virtual bool XPaging_SetTotalPageNum(int id, int total) = 0;
+    virtual bool XPaging_SetCurPageNo(int id, int page) = 0;
+    virtual int XPaging_GetCurPageNo(int id) = 0;
+    virtual bool XPaging_SetTextFont(int id, int size, const std::string& face) = 0;
+    virtual bool XPaging_SetBkColor(int id, COLORREF colour) = 0;
+    virtual bool XPaging_SetTotalPageTextColor(int id, COLORREF colour) = 0;
+    virtual bool XPaging_SetItemBorderColor(int id, COLORREF, COLORREF, COLORREF) = 0;
+    virtual bool XPaging_SetItemBkColor(int id, COLORREF, COLORREF, COLORREF) = 0;
+    virtual bool XPaging_SetItemTextColor(int id, COLORREF, COLORREF, COLORREF) = 0;
+    virtual bool XPaging_GetReqSize(int id, int& width, int& height) = 0;
+    virtual bool XPaging_SetMaxPageCount(int id, int) = 0;
+    virtual bool XPaging_ClearPageInputInfo(int id) = 0;
+    virtual bool XPaging_InvalidateWnd(int id, bool erase) = 0;
+
+    // --- Month calendars ---
+    virtual bool MonthCal_AddWnd(int x, int y, int width, int height, int& id) = 0;
+    virtual bool MonthCal_SetColor32(int id, int index, COLORREF colour) = 0;
+    virtual bool MonthCal_BOLDDAY(int id, int year, int month, int day, bool redraw) = 0;
+    virtual bool MonthCal_SelToday(int id) = 0;
+    virtual bool MonthCal_SetCurSel32(int id, const std::string& date) = 0;
+    virtual bool MonthCal_GetCurSel32(int id, std::string& date) = 0;
+    virtual bool MonthCal_SetRange32(int id, const std::string& from, const std::string& to) = 0;
+    virtual bool MonthCal_GetRange32(int id, std::string& from, std::string& to) = 0;
+    virtual bool MonthCal_GetCurShowRange(int id, int flag, std::string& from, std::string& to) = 0;
+
+    // --- Pictures ---
+    virtual bool PictureEx_AddWnd(int x, int y, int width, int height, int& id) = 0;
+    virtual bool PictureEx_Load(int id, const std::string& path) = 0;
+    virtual bool PictureEx_GetReqSize(int id, int& width, int& height) = 0;
+    virtual bool PictureEx_SetBkColor(int id, COLORREF colour) = 0;
+    virtual bool PictureEx_UnLoad(int id) = 0;
+
+    // --- Quote panels ---
+    virtual bool Trade_Quote_AddWnd(int x, int y, int width, int height, int& id, bool wide) = 0;
+    virtual bool Trade_Quote_GetReqSize(int id, int& width, int& height) = 0;
+
+    // --- Stream bars ---
+    virtual bool UpDownStream_AddWnd(int x, int y, int width, int height, int& id) = 0;
+    virtual bool UpDownStream_GetReqSize(int id, int& width, int& height) = 0;
+    virtual bool UpDownStream_SetStreamItemNum(int id, int up, int down) = 0;
+    virtual bool UpDownStream_SetCurSelItem(int id, const std::string& name) = 0;
+    virtual bool UpDownStream_AddUpStreamItem(int id, const std::string& name, bool redraw) = 0;
+    virtual bool UpDownStream_AddDownStreamItem(int id, const std::string& name, bool redraw) = 0;
+    virtual bool UpDownStream_RemoveAllItemInfo(int id) = 0;
+    virtual bool UpDownStream_Redraw(int id, bool erase) = 0;
+
+    // --- Picture buttons ---
+    virtual bool PictureBtn_AddWnd(int x, int y, int width, int height, int& id, const std::string& text) = 0;
+    virtual bool PictureBtn_SetStyle(int id, int style) = 0;
+    virtual bool PictureBtn_IsTransparent(int id, bool transparent) = 0;
+    virtual bool PictureBtn_SetBkColor(int id, COLORREF normalColour, COLORREF hoverColour) = 0;
+    virtual bool PictureBtn_SetTextColor(int id, COLORREF normalColour, COLORREF hoverColour) = 0;
+    virtual bool PictureBtn_SetUnderline(int id, int) = 0;
+    virtual bool PictureBtn_SetBoldFont(int id, bool) = 0;
+    virtual bool PictureBtn_SetToolTip(int id, const std::string& text, COLORREF backgroundColour, COLORREF
+            textColour) = 0;
+
+    // --- Combo boxes with a tree ---
+    virtual bool ComboTree_AddWnd(int x, int y, int width, int height, int& id, bool checkBoxes) = 0;
+    virtual int ComboTree_AddString(int id, const std::string& text) = 0;
+    virtual bool ComboTree_GetCurrentTreePath(int id, std::string& path) = 0;
+    virtual void ComboTree_ResetContent(int id) = 0;
+    virtual bool ComboTree_SelectString(int id, const std::string& text) = 0;
+    virtual bool ComboTree_DeleteString(int id, const std::string& text) = 0;
+    virtual bool ComboTree_SetCheck(int id, const std::string& text, bool check) = 0;
+    virtual bool ComboTree_IsItemChecked(int id, const std::string& text) = 0;
+    virtual void ComboTree_DroppedSize(int id, int width, int height) = 0;
+
+    // --- List trees ---
+    virtual bool ListTree_AddWnd(int x, int y, int width, int height, int& id, int border) = 0;
+    virtual bool ListTree_SetImageList(int id, const std::string& bitmapPath, int size, int count, COLORREF mask) = 0;
+    virtual void ListTree_SetBkColor(int id, COLORREF, COLORREF, int type) = 0;
+    virtual void ListTree_SetClrAttr(int id, COLORREF colour1, COLORREF colour2, COLORREF colour3, COLORREF colour4) =
+            0;
+    virtual int ListTree_NewRootItem(int id, const std::string& name, int bold) = 0;
+    virtual int ListTree_AddItem(int id, const std::string& name, int bold, int parentItem) = 0;
+    virtual void ListTree_SetItemImage(int id, const int& item, int image1, int image2) = 0;
+    virtual void ListTree_ChangeItemName(int id, const int& item, const std::string& name) = 0;
+    virtual void ListTree_SetSelectItem(int id, const int& item) = 0;
+    virtual int ListTree_GetSelectItem(int id) = 0;
+    virtual void ListTree_DeleteItem(int id, const int& item) = 0;
+    virtual void ListTree_SetbOpenItem(int id, const int& item, int open) = 0;
+
+    // --- Check-box lists ---
+    virtual bool CheckBoxList_AddWnd(int x, int y, int width, int height, int& id, bool single, bool frame) = 0;
+    virtual void CheckBoxList_GetItemText(int id, int index, std::string& text) = 0;
+    virtual bool CheckBoxList_SetBkClr(int id, COLORREF colour) = 0;
+    virtual bool CheckBoxList_SetClickBkClr(int id, COLORREF colour) = 0;
+    virtual bool CheckBoxList_SetBoardClr(int id, COLORREF, COLORREF) = 0;
+    virtual bool CheckBoxList_AddItem(int id, const std::string& text) = 0;
+    virtual bool CheckBoxList_ChangeItem(int id, int index, const std::string& text) = 0;
+    virtual bool CheckBoxList_SelectItem(int id, int index, bool select) = 0;
+    virtual bool CheckBoxList_IsItemSelect(int id, int index) = 0;
+    virtual bool CheckBoxList_DeleteItem(int id, int index) = 0;
+    virtual bool CheckBoxList_CleanItem(int id) = 0;
+    virtual int CheckBoxList_GetItemCount(int id) = 0;
+};
