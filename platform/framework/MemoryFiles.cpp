@@ -1,6 +1,8 @@
+#include "afxadv.h"
 #include "afxwin.h"
 
 IMPLEMENT_DYNAMIC(CMemFile, CFile)
+IMPLEMENT_DYNAMIC(CSharedFile, CMemFile)
 
 BYTE* CMemFile::Alloc(SIZE_T bytes) { return static_cast<BYTE*>(malloc(bytes)); }
 BYTE* CMemFile::Realloc(BYTE* buffer, SIZE_T bytes) { return static_cast<BYTE*>(realloc(buffer, bytes)); }
@@ -85,4 +87,46 @@ LONG CMemFile::Seek(LONG offset, UINT from)
         AfxThrowFileException(CFileException::badSeek);
     m_nPosition = static_cast<DWORD>(base + offset);
     return static_cast<LONG>(m_nPosition);
+}
+
+// --- in global memory, which stays locked while it is a file ---
+
+BYTE* CSharedFile::Alloc(SIZE_T bytes)
+{
+    m_hGlobalMemory = GlobalAlloc(m_nAllocFlags, bytes);
+    return static_cast<BYTE*>(GlobalLock(m_hGlobalMemory));
+}
+
+BYTE* CSharedFile::Realloc(BYTE*, SIZE_T bytes)
+{
+    if (!m_bAllowGrow)
+        return nullptr;
+    GlobalUnlock(m_hGlobalMemory);
+    if (const HGLOBAL larger = GlobalReAlloc(m_hGlobalMemory, bytes, m_nAllocFlags))
+        m_hGlobalMemory = larger;
+    else
+        return GlobalLock(m_hGlobalMemory), nullptr;
+    return static_cast<BYTE*>(GlobalLock(m_hGlobalMemory));
+}
+
+void CSharedFile::Free(BYTE*)
+{
+    GlobalUnlock(m_hGlobalMemory);
+    GlobalFree(std::exchange(m_hGlobalMemory, nullptr));
+}
+
+HGLOBAL CSharedFile::Detach()
+{
+    CMemFile::Detach();
+    GlobalUnlock(m_hGlobalMemory);
+    return std::exchange(m_hGlobalMemory, nullptr);
+}
+
+void CSharedFile::SetHandle(HGLOBAL memory, BOOL allowGrow)
+{
+    Close();
+    m_hGlobalMemory = memory;
+    m_bAllowGrow = allowGrow;
+    m_lpBuffer = static_cast<BYTE*>(GlobalLock(memory));
+    m_nBufferSize = m_nFileSize = static_cast<DWORD>(GlobalSize(memory));
 }

@@ -96,7 +96,7 @@ int GetNumberFormat(LCID, DWORD, LPCSTR number, const NUMBERFMT* format, LPSTR t
     digits.whole.erase(0, std::min(digits.whole.find_first_not_of('0'), digits.whole.size()));
     const bool zero = digits.whole.empty() && digits.decimals.find_first_not_of('0') == std::string::npos;
     if (digits.whole.empty() && (format->LeadingZero || digits.decimals.empty()))
-        digits.whole = "0";
+        digits.whole += '0';
     std::string result = grouped(digits.whole, format->Grouping, format->lpThousandSep);
     if (!digits.decimals.empty())
         result += format->lpDecimalSep + digits.decimals;
