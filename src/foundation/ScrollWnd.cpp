@@ -1,6 +1,8 @@
 // The document in its window: sizes, coordinates, painting, and the window's making and ending.
 #include "foundation/ScrollWnd.h"
 
+#include "foundation/WindowClass.h"
+
 #include "afxext.h"
 
 static const char kClassName[] = "ZAMScroll";
@@ -19,20 +21,7 @@ END_MESSAGE_MAP()
 CScrollWnd::CScrollWnd() { RegisterWindowClass(); }
 CScrollWnd::~CScrollWnd() = default;
 
-bool CScrollWnd::RegisterWindowClass()
-{
-    WNDCLASS known;
-    if (GetClassInfo(AfxGetInstanceHandle(), kClassName, &known))
-        return true;
-    WNDCLASS window = {};
-    window.style = CS_VREDRAW | CS_HREDRAW | CS_DBLCLKS;
-    window.lpfnWndProc = ::DefWindowProc;
-    window.hInstance = AfxGetInstanceHandle();
-    window.hCursor = LoadCursor(nullptr, IDC_ARROW);
-    window.hbrBackground = static_cast<HBRUSH>(GetStockObject(WHITE_BRUSH));
-    window.lpszClassName = kClassName;
-    return RegisterClass(&window) != 0;
-}
+bool CScrollWnd::RegisterWindowClass() { return RegisterControlClass(kClassName); }
 
 BOOL CScrollWnd::Create(CWnd* parent, const RECT& rect, DWORD style, UINT id)
 {
