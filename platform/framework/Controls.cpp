@@ -1,4 +1,4 @@
-// The classes of the basic controls: owner-drawing reaches the control's own members first, texts come as CString.
+// The few members of the basic controls that are more than a message.
 #include "framework.h"
 
 IMPLEMENT_DYNAMIC(CStatic, CWnd)
@@ -16,65 +16,58 @@ BOOL CButton::OnChildNotify(UINT message, WPARAM wParam, LPARAM lParam, LRESULT*
     return TRUE;
 }
 
-int CEdit::GetLine(int line, LPSTR text, int size) const
-{
-    const WORD room = static_cast<WORD>(size);
-    memcpy(text, &room, sizeof room);
-    return static_cast<int>(SendMessage(EM_GETLINE, line, reinterpret_cast<LPARAM>(text)));
-}
-
-// What list and combo boxes alike are asked about their items.
-template <class Box> static bool HandleItem(Box& box, UINT message, LPARAM lParam, LRESULT* result)
+// Owner-drawn lists draw, measure, compare and delete through their own members.
+template <class List> static bool answerAsList(List& list, UINT message, LPARAM lParam, LRESULT* result)
 {
     switch (message) {
-    case WM_DRAWITEM: box.DrawItem(reinterpret_cast<LPDRAWITEMSTRUCT>(lParam)); return true;
-    case WM_MEASUREITEM: box.MeasureItem(reinterpret_cast<LPMEASUREITEMSTRUCT>(lParam)); return true;
-    case WM_DELETEITEM: box.DeleteItem(reinterpret_cast<LPDELETEITEMSTRUCT>(lParam)); return true;
-    case WM_COMPAREITEM: {
-        const int order = box.CompareItem(reinterpret_cast<LPCOMPAREITEMSTRUCT>(lParam));
-        if (result)
-            *result = order;
+    case WM_DRAWITEM:
+        list.DrawItem(reinterpret_cast<LPDRAWITEMSTRUCT>(lParam));
+        return true;
+    case WM_MEASUREITEM:
+        list.MeasureItem(reinterpret_cast<LPMEASUREITEMSTRUCT>(lParam));
+        return true;
+    case WM_COMPAREITEM:
+        *result = list.CompareItem(reinterpret_cast<LPCOMPAREITEMSTRUCT>(lParam));
+        return true;
+    case WM_DELETEITEM:
+        list.DeleteItem(reinterpret_cast<LPDELETEITEMSTRUCT>(lParam));
         return true;
     }
-    default: return false;
-    }
+    return false;
 }
 
 BOOL CListBox::OnChildNotify(UINT message, WPARAM wParam, LPARAM lParam, LRESULT* result)
 {
-    return HandleItem(*this, message, lParam, result) || CWnd::OnChildNotify(message, wParam, lParam, result);
+    return answerAsList(*this, message, lParam, result) || CWnd::OnChildNotify(message, wParam, lParam, result);
 }
 
 BOOL CComboBox::OnChildNotify(UINT message, WPARAM wParam, LPARAM lParam, LRESULT* result)
 {
-    return HandleItem(*this, message, lParam, result) || CWnd::OnChildNotify(message, wParam, lParam, result);
+    return answerAsList(*this, message, lParam, result) || CWnd::OnChildNotify(message, wParam, lParam, result);
 }
 
-void CListBox::GetText(int item, CString& text) const
+int CEdit::GetLine(int line, LPSTR text, int size) const
 {
-    const int length = GetTextLen(item);
+    *reinterpret_cast<WORD*>(text) = static_cast<WORD>(size); // EM_GETLINE reads the room there
+    return static_cast<int>(SendMessage(EM_GETLINE, line, (LPARAM)text));
+}
+
+template <class Control> static void readItem(const Control& control, int length, UINT message, int item, CString& text)
+{
     if (length < 0) {
         text.Empty();
         return;
     }
-    GetText(item, text.GetBuffer(length));
-    text.ReleaseBuffer(length);
+    control.SendMessage(message, item, (LPARAM)text.GetBuffer(length));
+    text.ReleaseBuffer();
 }
 
-void CComboBox::GetLBText(int item, CString& text) const
-{
-    const int length = GetLBTextLen(item);
-    if (length < 0) {
-        text.Empty();
-        return;
-    }
-    GetLBText(item, text.GetBuffer(length));
-    text.ReleaseBuffer(length);
-}
+void CListBox::GetText(int item, CString& text) const { readItem(*this, GetTextLen(item), LB_GETTEXT, item, text); }
+void CComboBox::GetLBText(int item, CString& text) const { readItem(*this, GetLBTextLen(item), CB_GETLBTEXT, item, text); }
 
-UINT CListBox::ItemFromPoint(CPoint point, BOOL& outside) const
+UINT CListBox::ItemFromPoint(CPoint p, BOOL& outside) const
 {
-    const auto found = static_cast<DWORD>(SendMessage(LB_ITEMFROMPOINT, 0, MAKELPARAM(point.x, point.y)));
+    const LRESULT found = SendMessage(LB_ITEMFROMPOINT, 0, MAKELPARAM(p.x, p.y));
     outside = HIWORD(found) != 0;
     return LOWORD(found);
 }
