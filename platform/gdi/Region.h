@@ -6,6 +6,13 @@
 
 #include <vector>
 
+inline bool operator==(const RECT& a, const RECT& b)
+{
+    return a.left == b.left && a.top == b.top && a.right == b.right && a.bottom == b.bottom;
+}
+inline bool operator==(const POINT& a, const POINT& b) { return a.x == b.x && a.y == b.y; }
+inline bool operator==(const SIZE& a, const SIZE& b) { return a.cx == b.cx && a.cy == b.cy; }
+
 namespace gdi {
 
 class Region
@@ -32,14 +39,12 @@ public:
     Region& operator-=(const RECT& r) { return *this -= Region(r); }
 
 private:
+    // Keeps a point when `kept` has the bit of where it lies: 1 outside both, 2 here only, 4 there only, 8 in both.
+    void Combine(const Region&, int kept);
+
     std::vector<RECT> m_rects;
     RECT m_bounds {};
 };
-}
 
-inline bool operator==(const RECT& a, const RECT& b)
-{
-    return a.left == b.left && a.top == b.top && a.right == b.right && a.bottom == b.bottom;
+Region* RegionOf(HRGN); // what a region handle stands for; null for a dead one
 }
-inline bool operator==(const POINT& a, const POINT& b) { return a.x == b.x && a.y == b.y; }
-inline bool operator==(const SIZE& a, const SIZE& b) { return a.cx == b.cx && a.cy == b.cy; }

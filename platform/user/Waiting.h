@@ -1,0 +1,17 @@
+// What happens while a message loop has nothing to do. The real window shows what changed and listens to the
+// machine; a test does the person's next step.
+#pragma once
+
+namespace user {
+
+struct Waiter
+{
+    // Called by GetMessage and WaitMessage, on the thread that owns the desktop, when no message, paint or due
+    // timer is there. milliseconds: until the next timer is due; -1 when none runs. The loop looks again after it.
+    void (*wait)(int milliseconds);
+    // Called by any thread that posts a message or queues input: `wait` must return soon. May be null.
+    void (*wake)();
+};
+
+void SetWaiter(const Waiter*); // null: waits for posts and timers only
+}
