@@ -1,47 +1,21 @@
-#include "afxcmn.h"
+#include "framework/ObjectMap.h"
 
-#include <memory>
-#include <unordered_map>
+#include "afxcmn.h"
 
 IMPLEMENT_DYNCREATE(CImageList, CObject)
 
 namespace {
 
-struct ListObjects
-{
-    std::unordered_map<HIMAGELIST, CImageList*> made;
-    std::unordered_map<HIMAGELIST, std::unique_ptr<CImageList>> passing;
-};
-
 // Outlives every static object that holds a list.
-ListObjects& Objects()
+auto& Lists()
 {
-    static auto& objects = *new ListObjects;
-    return objects;
+    static auto& lists = *new framework::ObjectMap<CImageList, &CImageList::m_hImageList>;
+    return lists;
 }
 }
 
-CImageList* CImageList::FromHandle(HIMAGELIST list)
-{
-    if (!list)
-        return nullptr;
-    ListObjects& objects = Objects();
-    if (const auto made = objects.made.find(list); made != objects.made.end())
-        return made->second;
-    auto& passing = objects.passing[list];
-    if (!passing) {
-        passing = std::make_unique<CImageList>();
-        passing->m_hImageList = list;
-    }
-    return passing.get();
-}
-
-void CImageList::DeleteTempMap()
-{
-    for (auto& [list, object] : Objects().passing)
-        object->m_hImageList = nullptr; // the list is not theirs
-    Objects().passing.clear();
-}
+CImageList* CImageList::FromHandle(HIMAGELIST list) { return Lists().Find(list); }
+void CImageList::DeleteTempMap() { Lists().DropPassing(); }
 
 BOOL CImageList::Attach(HIMAGELIST list)
 {
@@ -49,13 +23,13 @@ BOOL CImageList::Attach(HIMAGELIST list)
         return FALSE;
     DeleteImageList();
     m_hImageList = list;
-    Objects().made[list] = this;
+    Lists().Attach(list, this);
     return TRUE;
 }
 
 HIMAGELIST CImageList::Detach()
 {
-    Objects().made.erase(m_hImageList);
+    Lists().Detach(m_hImageList, this);
     return std::exchange(m_hImageList, nullptr);
 }
 
