@@ -16,4 +16,6 @@ void TurnWheel(int delta); // 120 for a notch away from the person
 void PressKey(int virtualKey); // also makes the characters that the key types
 void ReleaseKey(int virtualKey);
 void Type(const char* text);   // GBK, as an input method delivers it: a double-byte character is two WM_CHAR
+
+void SwitchProgram(bool here); // the person turns to another program, or comes back to this one
 }
