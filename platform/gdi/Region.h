@@ -45,4 +45,6 @@ private:
     std::vector<RECT> m_rects;
     RECT m_bounds {};
 };
+
+Region* RegionOf(HRGN); // what a region handle stands for; null for a dead one
 }

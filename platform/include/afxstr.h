@@ -90,8 +90,14 @@ private:
     };
     static Data* Header(LPSTR text) { return reinterpret_cast<Data*>(text) - 1; }
     static LPSTR Nothing();
+    static LPSTR Allocate(int length);
     static LPSTR Share(LPSTR);
     static void Release(LPSTR);
+    void Own(int capacity);
+    void Assign(LPCSTR, int length);
+    void Append(LPCSTR, int length);
+    int Span(LPCSTR set, bool included) const;
+    int Place(const void* found) const;
 
     LPSTR m_pchData;
 };

@@ -60,7 +60,9 @@ public:
 };
 
 CWinApp* AfxGetApp();
+class CWinThread* AfxGetThread();
 CWnd* AfxGetMainWnd();
+BOOL AfxPumpMessage(); // one message; FALSE for the last
 HINSTANCE AfxGetInstanceHandle();
 HINSTANCE AfxGetResourceHandle();
 void AfxSetResourceHandle(HINSTANCE);
@@ -72,7 +74,7 @@ BOOL AfxRegisterClass(WNDCLASS*);
 int AfxMessageBox(LPCSTR text, UINT type = MB_OK, UINT help = 0);
 int AfxMessageBox(UINT textId, UINT type = MB_OK, UINT help = 0);
 BOOL AfxOleInit(void* = nullptr);
-class CWinThread* AfxBeginThread(UINT (*proc)(void*), void* argument, int priority = THREAD_PRIORITY_NORMAL, UINT stack = 0,
+CWinThread* AfxBeginThread(UINT (*proc)(void*), void* argument, int priority = THREAD_PRIORITY_NORMAL, UINT stack = 0,
                                  DWORD flags = 0, SECURITY_ATTRIBUTES* = nullptr);
 
 // --- command targets ---
@@ -399,6 +401,7 @@ protected:
     virtual BOOL OnCommand(WPARAM wParam, LPARAM lParam);
     virtual BOOL OnNotify(WPARAM wParam, LPARAM lParam, LRESULT* result);
     virtual BOOL OnChildNotify(UINT message, WPARAM wParam, LPARAM lParam, LRESULT* result);
+    enum { MLF_SHOWONIDLE = 4 }; // hidden until the first messages have been handled
     int RunModalLoop(DWORD flags = 0);
     virtual BOOL ContinueModal() { return m_bModalLoop; }
     virtual void EndModalLoop(int result);
@@ -418,7 +421,7 @@ protected:
     void OnPaint() { Default(); }
     void OnClose() { Default(); }
     BOOL OnEraseBkgnd(CDC*) { return static_cast<BOOL>(Default()); }
-    void OnSysColorChange() { Default(); }
+    void OnSysColorChange();
     void OnSettingChange(UINT, LPCSTR) { Default(); }
     void OnShowWindow(BOOL, UINT) { Default(); }
     HBRUSH OnCtlColor(CDC*, CWnd* control, UINT kind);
@@ -446,8 +449,8 @@ protected:
     void OnSysChar(UINT, UINT, UINT) { Default(); }
     void OnSysCommand(UINT, LPARAM) { Default(); }
     void OnTimer(UINT_PTR) { Default(); }
-    void OnHScroll(UINT, UINT, CScrollBar*) { Default(); }
-    void OnVScroll(UINT, UINT, CScrollBar*) { Default(); }
+    void OnHScroll(UINT, UINT, CScrollBar*);
+    void OnVScroll(UINT, UINT, CScrollBar*);
     void OnInitMenuPopup(CMenu*, UINT, BOOL) { Default(); }
     void OnMenuSelect(UINT, UINT, HMENU) { Default(); }
     LRESULT OnMenuChar(UINT, UINT, CMenu*) { return Default(); }
@@ -467,18 +470,22 @@ protected:
     void OnNcRButtonDown(UINT, CPoint) { Default(); }
     BOOL OnMouseWheel(UINT, short, CPoint) { return static_cast<BOOL>(Default()); }
     void OnCaptureChanged(CWnd*) { Default(); }
-    void OnParentNotify(UINT, LPARAM) { Default(); }
+    void OnParentNotify(UINT event, LPARAM);
     BOOL OnQueryNewPalette() { return static_cast<BOOL>(Default()); }
     void OnPaletteChanged(CWnd*) { Default(); }
     DECLARE_MESSAGE_MAP()
+    void ReflectOrDefault(const CWnd* control);
+    LRESULT OnItemQuestion(WPARAM, LPARAM); // comparing, deleting and finding items by key
 
     HWND m_hWndOwner = nullptr;
     WNDPROC m_pfnSuper = nullptr; // the procedure that was there before this object's
     BOOL m_bModalLoop = FALSE;
     int m_nModalResult = 0;
+    BOOL m_bToolTips = FALSE;
 
 private:
-    friend struct WindowObjects; // the framework's map from windows to objects
+    friend struct WindowObjects; // the framework's procedure for all its windows
+    friend class CWinThread;
 };
 
 constexpr UINT CTLCOLOR_MSGBOX = 0, CTLCOLOR_EDIT = 1, CTLCOLOR_LISTBOX = 2, CTLCOLOR_BTN = 3, CTLCOLOR_DLG = 4,
@@ -691,6 +698,7 @@ public:
     virtual BOOL OnInitDialog();
     virtual void OnOK();
     virtual void OnCancel();
+    BOOL OnCmdMsg(UINT id, int code, void* extra, AFX_CMDHANDLERINFO* info) override; // then the owner, then the application
 
 protected:
     LPCSTR m_lpszTemplateName = nullptr;
@@ -741,14 +749,15 @@ public:
     CWnd* GetActiveView() const { return m_pViewActive; }
     void SetActiveView(CWnd* view, BOOL /*notify*/ = TRUE) { m_pViewActive = view; }
     BOOL IsFrameWnd() const override { return TRUE; }
+    BOOL PreCreateWindow(CREATESTRUCT&) override;
     void PostNcDestroy() override { delete this; }
     BOOL OnCmdMsg(UINT id, int code, void* extra, AFX_CMDHANDLERINFO* info) override;
 
 protected:
     void OnSize(UINT, int, int);
     void OnClose();
-    void OnDestroy();
     void OnSetFocus(CWnd*);
+    void OnInitMenuPopup(CMenu*, UINT, BOOL isSystem); // asks for the look of every item
     DECLARE_MESSAGE_MAP()
     CWnd* m_pViewActive = nullptr;
 };
@@ -776,6 +785,8 @@ public:
     virtual CWnd* GetMainWnd() { return m_pMainWnd; }
 
 protected:
+    static DWORD Main(void* thread);
+    void Finish();
     MSG m_msgCur {};
     UINT (*m_pfnThreadProc)(void*) = nullptr;
     void* m_pThreadParams = nullptr;
@@ -810,4 +821,7 @@ public:
     BOOL InitInstance() override { return TRUE; }
     virtual void DoWaitCursor(int) {}
     virtual int DoMessageBox(LPCSTR text, UINT type, UINT help);
+
+private:
+    LPCSTR Profile();
 };

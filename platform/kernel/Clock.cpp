@@ -2,11 +2,13 @@
 
 #include <atomic>
 #include <chrono>
+#include <thread>
 
 namespace kernel {
 namespace {
 
 std::atomic<bool> g_held;
+std::atomic<std::thread::id> g_holder;
 std::atomic<uint64_t> g_ticks;
 std::atomic<int64_t> g_wall;
 
@@ -33,6 +35,7 @@ void HoldClock(int64_t wallClock)
 {
     g_ticks = Ticks();
     g_wall = wallClock;
+    g_holder = std::this_thread::get_id();
     g_held = true;
 }
 
@@ -44,4 +47,5 @@ void AdvanceClock(int milliseconds)
 
 void ReleaseClock() { g_held = false; }
 bool IsClockHeld() { return g_held; }
+bool HoldsClock() { return g_held && g_holder.load() == std::this_thread::get_id(); }
 }

@@ -14,4 +14,5 @@ void HoldClock(int64_t wallClock);    // and the wall shows this
 void AdvanceClock(int milliseconds);  // only while held
 void ReleaseClock();
 bool IsClockHeld();
+bool HoldsClock();                    // this thread does: it is the one that moves it
 }

@@ -39,6 +39,7 @@ unsigned char* _mbsdec(const unsigned char* start, const unsigned char*);
 size_t _mbslen(const unsigned char*);
 int _mbscmp(const unsigned char*, const unsigned char*);
 int _mbsicmp(const unsigned char*, const unsigned char*);
+int _mbsnbicmp(const unsigned char*, const unsigned char*, size_t bytes);
 unsigned char* _mbsupr(unsigned char*);
 unsigned char* _mbslwr(unsigned char*);
 

@@ -9,7 +9,8 @@ constexpr int MAX_PATH = 260;
 constexpr DWORD ERROR_SUCCESS = 0, NO_ERROR = 0, ERROR_FILE_NOT_FOUND = 2, ERROR_PATH_NOT_FOUND = 3,
                 ERROR_ACCESS_DENIED = 5, ERROR_INVALID_HANDLE = 6, ERROR_NOT_ENOUGH_MEMORY = 8,
                 ERROR_INVALID_PARAMETER = 87, ERROR_INSUFFICIENT_BUFFER = 122, ERROR_MOD_NOT_FOUND = 126,
-                ERROR_PROC_NOT_FOUND = 127, ERROR_ALREADY_EXISTS = 183, ERROR_INVALID_WINDOW_HANDLE = 1400,
+                ERROR_PROC_NOT_FOUND = 127, ERROR_ALREADY_EXISTS = 183,
+                ERROR_NO_UNICODE_TRANSLATION = 1113, ERROR_DLL_INIT_FAILED = 1114, ERROR_INVALID_WINDOW_HANDLE = 1400,
                 ERROR_CLASS_ALREADY_EXISTS = 1410, ERROR_CLASS_DOES_NOT_EXIST = 1411,
                 ERROR_RESOURCE_NAME_NOT_FOUND = 1814;
 DWORD GetLastError();
@@ -127,14 +128,22 @@ DWORD GetVersion();
 void OutputDebugString(LPCSTR);
 UINT GetWindowsDirectory(LPSTR, UINT size);
 DWORD GetTempPath(DWORD size, LPSTR);
+DWORD GetCurrentDirectory(DWORD size, LPSTR); // the size needed when it does not fit
+BOOL DeleteFile(LPCSTR);
 int MulDiv(int number, int numerator, int denominator); // rounds to nearest; -1 for a denominator of 0
 
 // --- texts and code pages ---
-constexpr UINT CP_ACP = 0, CP_UTF8 = 65001;
-constexpr DWORD MB_PRECOMPOSED = 1, MB_ERR_INVALID_CHARS = 8;
+constexpr UINT CP_ACP = 0, CP_OEMCP = 1, CP_THREAD_ACP = 3, CP_UTF8 = 65001;
+constexpr DWORD MB_PRECOMPOSED = 1, MB_ERR_INVALID_CHARS = 8, WC_SEPCHARS = 0x20, WC_COMPOSITECHECK = 0x200;
+UINT GetACP();
+// One replacement for each bad character, whatever follows it.
 int MultiByteToWideChar(UINT codePage, DWORD flags, LPCSTR, int bytes, LPWSTR, int size);
 int WideCharToMultiByte(UINT codePage, DWORD flags, LPCWSTR, int length, LPSTR, int size, LPCSTR fallback,
                         BOOL* usedFallback);
+BSTR SysAllocString(LPCWSTR);
+BSTR SysAllocStringLen(LPCWSTR, UINT length); // null gives room for that many
+void SysFreeString(BSTR);
+UINT SysStringLen(BSTR);
 BOOL IsDBCSLeadByte(BYTE);
 LPSTR CharNext(LPCSTR);
 LPSTR CharPrev(LPCSTR start, LPCSTR);

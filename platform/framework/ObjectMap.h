@@ -1,0 +1,54 @@
+// Which object stands for a handle: the one that somebody made, or a passing one made on demand.
+#pragma once
+
+#include <unordered_map>
+
+namespace framework {
+
+template <class Object, auto handleMember> class ObjectMap
+{
+public:
+    using Handle = std::remove_reference_t<decltype(std::declval<Object>().*handleMember)>;
+
+    Object* Permanent(Handle handle) const
+    {
+        const auto found = m_permanent.find(handle);
+        return found == m_permanent.end() ? nullptr : found->second;
+    }
+
+    Object* Find(Handle handle)
+    {
+        if (!handle)
+            return nullptr;
+        if (Object* object = Permanent(handle))
+            return object;
+        Object*& passing = m_passing[handle];
+        if (!passing)
+            passing = new Object;
+        passing->*handleMember = handle;
+        return passing;
+    }
+
+    void Attach(Handle handle, Object* object) { m_permanent[handle] = object; }
+    void Detach(Handle handle, const Object* object)
+    {
+        const auto found = m_permanent.find(handle);
+        if (found != m_permanent.end() && found->second == object)
+            m_permanent.erase(found);
+    }
+
+    // Passing objects end without ending what they stand for.
+    void DropPassing()
+    {
+        const auto passing = std::move(m_passing);
+        m_passing.clear();
+        for (const auto& [handle, object] : passing) {
+            object->*handleMember = nullptr;
+            delete object;
+        }
+    }
+
+private:
+    std::unordered_map<Handle, Object*> m_permanent, m_passing;
+};
+}

@@ -1,0 +1,42 @@
+#include "framework/ThreadState.h"
+
+#include <unistd.h>
+
+namespace framework {
+namespace {
+
+thread_local ThreadState* t_state;
+
+struct Cleaner
+{
+    ~Cleaner()
+    {
+        delete t_state;
+        t_state = nullptr;
+    }
+};
+
+ThreadState* create()
+{
+    // The main thread's state outlives every static object, which may still own windows.
+    static ThreadState* mainState;
+    t_state = new ThreadState;
+    if (gettid() == getpid()) {
+        mainState = t_state;
+    } else {
+        static thread_local Cleaner cleaner;
+        (void)&cleaner;
+    }
+    return t_state;
+}
+
+}
+
+ThreadState::~ThreadState()
+{
+    windows.DropPassing();
+    menus.DropPassing();
+}
+
+ThreadState& Thread() { return t_state ? *t_state : *create(); }
+}

@@ -1,0 +1,17 @@
+// How a window finds its object: the one procedure of all framework windows, and the hook that puts it in place.
+#pragma once
+
+#include "afxwin.h"
+
+struct WindowObjects
+{
+    static LRESULT CALLBACK Procedure(HWND, UINT message, WPARAM, LPARAM);
+    static void TakeProcedure(CWnd*); // puts it in front of the window's own, which the object remembers
+
+    // The next window of this thread belongs to the object.
+    static void ExpectWindow(CWnd*);
+    static bool StopExpecting(); // whether the window came
+
+private:
+    static LRESULT CALLBACK OnCreation(int code, WPARAM, LPARAM);
+};

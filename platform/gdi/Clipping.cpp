@@ -1,0 +1,124 @@
+// A context's clip region: what of its visible part drawing may touch.
+#include "gdi/Context.h"
+
+using namespace gdi;
+
+namespace {
+
+int kindOf(const Region& region)
+{
+    return region.IsEmpty() ? NULLREGION : region.IsRect() ? SIMPLEREGION : COMPLEXREGION;
+}
+
+// A logical rectangle in device points.
+RECT deviceRect(const Context& dc, RECT r)
+{
+    const POINT origin = dc.Origin();
+    r = dc.ToTarget(r);
+    return {r.left - origin.x, r.top - origin.y, r.right - origin.x, r.bottom - origin.y};
+}
+
+// The clip region; without one, the whole device.
+Region currentClip(const Context& dc)
+{
+    const SIZE size = dc.Size();
+    return dc.now.isClipped ? dc.now.clip : Region({0, 0, size.cx, size.cy});
+}
+
+int clipTo(Context& dc, const Region& region)
+{
+    dc.SetClip(&region);
+    return kindOf(dc.Visible());
+}
+
+}
+
+int ExtSelectClipRgn(HDC handle, HRGN region, int how)
+{
+    Context* dc = Context::Find(handle);
+    const RegionObject* chosen = Find<RegionObject>(region);
+    if (!dc || (region && !chosen) || (!region && how != RGN_COPY))
+        return ERROR_REGION;
+    if (!region) {
+        dc->SetClip(nullptr);
+        return kindOf(dc->Visible());
+    }
+    Region clip = how == RGN_COPY ? chosen->region : currentClip(*dc);
+    switch (how) {
+    case RGN_COPY: break;
+    case RGN_AND: clip &= chosen->region; break;
+    case RGN_OR: clip |= chosen->region; break;
+    case RGN_XOR: clip ^= chosen->region; break;
+    case RGN_DIFF: clip -= chosen->region; break;
+    default: return ERROR_REGION;
+    }
+    return clipTo(*dc, clip);
+}
+
+int SelectClipRgn(HDC dc, HRGN region) { return ExtSelectClipRgn(dc, region, RGN_COPY); }
+
+int GetClipRgn(HDC handle, HRGN region)
+{
+    const Context* dc = Context::Find(handle);
+    RegionObject* to = Find<RegionObject>(region);
+    if (!dc || !to)
+        return -1;
+    if (dc->now.isClipped)
+        to->region = dc->now.clip;
+    return dc->now.isClipped;
+}
+
+int GetClipBox(HDC handle, RECT* box)
+{
+    const Context* dc = Context::Find(handle);
+    if (!dc || !box)
+        return ERROR_REGION;
+    const POINT origin = dc->Origin();
+    const RECT bounds = dc->Visible().Bounds();
+    const POINT a = dc->now.mapping.ToLogical({bounds.left - origin.x, bounds.top - origin.y});
+    const POINT b = dc->now.mapping.ToLogical({bounds.right - origin.x, bounds.bottom - origin.y});
+    *box = IsEmpty(bounds) ? RECT {} : RECT {a.x, a.y, b.x, b.y};
+    return kindOf(dc->Visible());
+}
+
+int IntersectClipRect(HDC handle, int left, int top, int right, int bottom)
+{
+    Context* dc = Context::Find(handle);
+    if (!dc)
+        return ERROR_REGION;
+    const RECT rect = deviceRect(*dc, {left, top, right, bottom});
+    return clipTo(*dc, dc->now.isClipped ? Region(dc->now.clip) &= rect : Region(rect));
+}
+
+int ExcludeClipRect(HDC handle, int left, int top, int right, int bottom)
+{
+    Context* dc = Context::Find(handle);
+    if (!dc)
+        return ERROR_REGION;
+    return clipTo(*dc, currentClip(*dc) -= deviceRect(*dc, {left, top, right, bottom}));
+}
+
+int OffsetClipRgn(HDC handle, int x, int y)
+{
+    Context* dc = Context::Find(handle);
+    if (!dc)
+        return ERROR_REGION;
+    if (!dc->now.isClipped)
+        return kindOf(dc->Visible());
+    const Mapping& mapping = dc->now.mapping;
+    const POINT from = mapping.ToDevice({0, 0}), to = mapping.ToDevice({x, y});
+    Region clip = dc->now.clip;
+    return clipTo(*dc, clip.Offset(to.x - from.x, to.y - from.y));
+}
+
+BOOL PtVisible(HDC handle, int x, int y)
+{
+    const Context* dc = Context::Find(handle);
+    return dc && dc->Visible().Contains(dc->ToTarget(POINT {x, y}));
+}
+
+BOOL RectVisible(HDC handle, const RECT* rect)
+{
+    const Context* dc = Context::Find(handle);
+    return dc && rect && dc->Visible().Touches(dc->ToTarget(*rect));
+}

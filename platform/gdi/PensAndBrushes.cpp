@@ -1,0 +1,159 @@
+// Pens, brushes and palettes: making them.
+#include "gdi/Context.h"
+
+#include "kernel/SystemFacts.h"
+#include "win/user.h"
+
+#include <array>
+
+using namespace gdi;
+
+namespace {
+
+HPEN makePen(UINT style, UINT geometry, int width, COLORREF colour)
+{
+    auto pen = std::make_unique<Pen>();
+    pen->style = style;
+    pen->geometry = geometry;
+    pen->width = std::abs(Near(width));
+    pen->colour = colour;
+    return static_cast<HPEN>(Register(std::move(pen)));
+}
+
+HBRUSH makeBrush(UINT style, COLORREF colour, int hatch = 0)
+{
+    auto brush = std::make_unique<Brush>();
+    brush->style = style;
+    brush->colour = colour;
+    brush->hatch = hatch;
+    return static_cast<HBRUSH>(Register(std::move(brush)));
+}
+
+}
+
+HPEN CreatePen(int style, int width, COLORREF colour)
+{
+    const UINT kind = style & PS_STYLE_MASK;
+    return makePen(kind <= UINT(PS_INSIDEFRAME) ? kind : UINT(PS_SOLID), 0, width, colour);
+}
+
+HPEN CreatePenIndirect(const LOGPEN* pen)
+{
+    return pen ? CreatePen(pen->lopnStyle, pen->lopnWidth.x, pen->lopnColor) : nullptr;
+}
+
+HPEN ExtCreatePen(DWORD style, DWORD width, const LOGBRUSH* brush, DWORD dashes, const DWORD* lengths)
+{
+    const UINT kind = style & PS_STYLE_MASK;
+    const bool isGeometric = style & PS_GEOMETRIC;
+    if (!brush || kind > UINT(PS_ALTERNATE) || (!isGeometric && width != 1) || (isGeometric && kind == UINT(PS_ALTERNATE))
+        || (kind == UINT(PS_USERSTYLE) && (!dashes || dashes > 16 || !lengths)))
+        return nullptr;
+    const HPEN handle = makePen(brush->lbStyle == BS_NULL ? UINT(PS_NULL) : kind, style & ~PS_STYLE_MASK, int(width), brush->lbColor);
+    if (Pen* pen = Find<Pen>(handle)) {
+        pen->extended = true;
+        if (kind == UINT(PS_USERSTYLE))
+            pen->dashes.assign(lengths, lengths + dashes);
+    }
+    return handle;
+}
+
+HBRUSH CreateSolidBrush(COLORREF colour) { return makeBrush(BS_SOLID, colour); }
+
+HBRUSH CreateHatchBrush(int hatch, COLORREF colour)
+{
+    return hatch >= HS_HORIZONTAL && hatch <= HS_DIAGCROSS ? makeBrush(BS_HATCHED, colour, hatch) : nullptr;
+}
+
+HBRUSH CreatePatternBrush(HBITMAP handle)
+{
+    Bitmap* bitmap = Find<Bitmap>(handle);
+    if (!bitmap)
+        return nullptr;
+    const SIZE size = bitmap->pixels.size;
+    auto brush = std::make_unique<Brush>(); // copies the bitmap, which the caller may delete
+    brush->style = BS_PATTERN;
+    brush->monochrome = bitmap->monochrome;
+    brush->tileSize = size;
+    brush->tile.reserve(size_t(size.cx) * size.cy);
+    bitmap->Fetch({0, 0, size.cx, size.cy});
+    for (int y = 0; y < size.cy; ++y)
+        for (int x = 0; x < size.cx; ++x)
+            brush->tile.push_back(bitmap->monochrome ? bitmap->pixels.At(x, y) != 0 : bitmap->pixels.At(x, y) & 0xFFFFFF);
+    return static_cast<HBRUSH>(Register(std::move(brush)));
+}
+
+HBRUSH CreateBrushIndirect(const LOGBRUSH* brush)
+{
+    if (!brush)
+        return nullptr;
+    switch (brush->lbStyle) {
+    case BS_SOLID: return CreateSolidBrush(brush->lbColor);
+    case BS_NULL: return makeBrush(BS_NULL, 0);
+    case BS_HATCHED: return CreateHatchBrush(int(brush->lbHatch), brush->lbColor);
+    case BS_PATTERN: return CreatePatternBrush(reinterpret_cast<HBITMAP>(brush->lbHatch));
+    default: return nullptr;
+    }
+}
+
+DWORD GetSysColor(int which)
+{
+    return which >= 0 && which <= COLOR_MENUBAR ? kernel::Facts().colours[which] : 0;
+}
+
+HBRUSH GetSysColorBrush(int which)
+{
+    static const auto brushes = [] {
+        std::array<HBRUSH, COLOR_MENUBAR + 1> made;
+        for (size_t i = 0; i < made.size(); ++i) {
+            made[i] = makeBrush(BS_SOLID, 0);
+            Find<Brush>(made[i])->shared = true;
+            Find<Brush>(made[i])->systemColour = int(i);
+        }
+        return made;
+    }();
+    return which >= 0 && which <= COLOR_MENUBAR ? brushes[which] : nullptr;
+}
+
+HPALETTE CreatePalette(const LOGPALETTE* colours)
+{
+    if (!colours || !colours->palNumEntries)
+        return nullptr;
+    auto palette = std::make_unique<Palette>();
+    palette->entries.assign(colours->palPalEntry, colours->palPalEntry + colours->palNumEntries);
+    return static_cast<HPALETTE>(Register(std::move(palette)));
+}
+
+HPALETTE CreateHalftonePalette(HDC)
+{
+    auto palette = std::make_unique<Palette>();
+    for (int i = 0; i < 216; ++i)
+        palette->entries.push_back({BYTE(i / 36 * 51), BYTE(i / 6 % 6 * 51), BYTE(i % 6 * 51), 0});
+    return static_cast<HPALETTE>(Register(std::move(palette)));
+}
+
+HPALETTE SelectPalette(HDC handle, HPALETTE chosen, BOOL)
+{
+    Context* dc = Context::Find(handle);
+    Palette* palette = Find<Palette>(chosen);
+    if (!dc || !palette)
+        return nullptr;
+    const auto old = static_cast<HPALETTE>(dc->now.palette.Handle());
+    dc->now.palette = Held(palette);
+    return old;
+}
+
+UINT RealizePalette(HDC) { return 0; } // every colour can be shown, so none has to be mapped
+
+UINT GetPaletteEntries(HPALETTE handle, UINT first, UINT count, PALETTEENTRY* entries)
+{
+    const Palette* palette = Find<Palette>(handle);
+    if (!palette)
+        return 0;
+    const UINT size = UINT(palette->entries.size());
+    if (!entries)
+        return size;
+    count = first < size ? std::min(count, size - first) : 0;
+    std::copy_n(palette->entries.begin() + std::min(first, size), count, entries);
+    return count;
+}

@@ -1,0 +1,72 @@
+#include "gdi/PixelMemory.h"
+
+#include <algorithm>
+#include <cstdlib>
+#include <mutex>
+
+namespace gdi {
+namespace {
+
+constexpr size_t kLarge = 256 * 1024, kMost = size_t(1) << 31;
+
+// Blocks that wait for the next picture, the last one freed first.
+struct Spares
+{
+    struct Block
+    {
+        BYTE* bytes = nullptr;
+        size_t size = 0;
+    };
+    std::mutex lock;
+    Block blocks[4];
+
+    BYTE* Take(size_t size)
+    {
+        std::lock_guard guard(lock);
+        for (Block& block : blocks)
+            if (block.size == size)
+                return std::exchange(block, {}).bytes;
+        return nullptr;
+    }
+    void Put(BYTE* bytes, size_t size)
+    {
+        std::lock_guard guard(lock);
+        std::free(blocks[3].bytes);
+        std::move_backward(blocks, blocks + 3, blocks + 4);
+        blocks[0] = {bytes, size};
+    }
+};
+
+Spares& spares()
+{
+    static Spares* const instance = new Spares; // outlives every picture
+    return *instance;
+}
+
+// Large blocks come in steps, so that pictures of nearly one size share them.
+size_t rounded(size_t bytes) { return bytes < kLarge ? bytes : (bytes + kLarge - 1) / kLarge * kLarge; }
+
+}
+
+bool PixelMemory::Allocate(size_t bytes)
+{
+    Free();
+    if (bytes > kMost)
+        return false;
+    m_size = rounded(std::max<size_t>(bytes, 4));
+    if (m_size >= kLarge && (m_bytes = spares().Take(m_size)))
+        memset(m_bytes, 0, bytes);
+    else
+        m_bytes = static_cast<BYTE*>(std::calloc(m_size, 1));
+    return m_bytes != nullptr;
+}
+
+void PixelMemory::Free()
+{
+    if (m_size >= kLarge && m_bytes)
+        spares().Put(m_bytes, m_size);
+    else
+        std::free(m_bytes);
+    m_bytes = nullptr;
+}
+}

@@ -1,0 +1,39 @@
+// Rows of 32-bit pixels, 0x00rrggbb: the one form that all drawing works on. A picture with transparency keeps it
+// in the high byte.
+#pragma once
+
+#include "win/types.h"
+
+#include <algorithm>
+#include <cstdint>
+
+namespace gdi {
+
+struct Pixels
+{
+    uint32_t* first = nullptr; // of the top row
+    ptrdiff_t pitch = 0;       // from row to row, in pixels; negative when stored from the bottom up
+    SIZE size {};
+
+    uint32_t* Row(int y) const { return first + y * pitch; }
+    uint32_t& At(int x, int y) const { return first[y * pitch + x]; }
+};
+
+constexpr uint32_t kWhite = 0xFFFFFF, kBlack = 0;
+
+// A COLORREF has red in its low byte, a pixel has blue there.
+constexpr uint32_t ToPixel(COLORREF c) { return (c & 0xFF) << 16 | (c & 0xFF00) | (c >> 16 & 0xFF); }
+constexpr COLORREF ToColour(uint32_t pixel) { return ToPixel(pixel); }
+
+// Coordinates from callers may be anything; kept below this, sums and differences of them cannot overflow.
+constexpr int kFar = 1 << 27;
+constexpr int Near(int64_t value) { return static_cast<int>(std::clamp<int64_t>(value, -kFar, kFar)); }
+
+inline bool IsEmpty(const RECT& r) { return r.left >= r.right || r.top >= r.bottom; }
+inline RECT Common(const RECT& a, const RECT& b)
+{
+    return {std::max(a.left, b.left), std::max(a.top, b.top), std::min(a.right, b.right), std::min(a.bottom, b.bottom)};
+}
+inline int Width(const RECT& r) { return r.right - r.left; }
+inline int Height(const RECT& r) { return r.bottom - r.top; }
+}
