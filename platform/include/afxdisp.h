@@ -5,6 +5,18 @@
 
 typedef double DATE;
 
+class COleException : public CException
+{
+    DECLARE_DYNAMIC(COleException)
+public:
+    explicit COleException(SCODE code = 0) : m_sc(code) {}
+    BOOL GetErrorMessage(LPSTR text, UINT size, UINT* helpContext = nullptr) override;
+
+    SCODE m_sc;
+};
+[[noreturn]] void AfxThrowOleException(SCODE);
+constexpr SCODE CLIPBRD_E_CANT_OPEN = static_cast<SCODE>(0x800401D0);
+
 class COleDateTimeSpan
 {
 public:
