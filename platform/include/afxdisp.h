@@ -28,7 +28,7 @@ public:
     double GetTotalHours() const { return m_span * 24; }
     double GetTotalMinutes() const { return m_span * 1440; }
     double GetTotalSeconds() const { return m_span * 86400; }
-    LONG GetDays() const { return static_cast<LONG>(m_span); }
+    LONG GetDays() const;
     int GetHours() const;
     int GetMinutes() const;
     int GetSeconds() const;
@@ -40,7 +40,7 @@ public:
     DateTimeSpanStatus m_status = valid;
 };
 
-constexpr DWORD VAR_TIMEVALUEONLY = 1, VAR_DATEVALUEONLY = 2, LOCALE_NOUSEROVERRIDE = 0x80000000;
+constexpr DWORD VAR_TIMEVALUEONLY = 1, VAR_DATEVALUEONLY = 2;
 
 class COleDateTime
 {
