@@ -2,7 +2,7 @@
 
 namespace controls {
 
-static const ATOM g_class = Control::RegisterAs<Edit>("Edit", CS_DBLCLKS | CS_PARENTDC);
+static const ATOM g_class = Control::RegisterAs<Edit>("Edit", CS_DBLCLKS);
 
 constexpr int kNoLimit = 0x7FFFFFFE;
 

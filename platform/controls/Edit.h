@@ -18,7 +18,6 @@ private:
     LRESULT Handle(UINT message, WPARAM, LPARAM) override;
 
     // --- Edit.cpp: messages of the window, and those about text, selection and settings ---
-    using Answer = std::optional<LRESULT>; // nothing: not this one's message
     Answer OnWindow(UINT message, WPARAM, LPARAM);
     Answer OnText(UINT message, WPARAM, LPARAM);
     Answer OnSelection(UINT message, WPARAM, LPARAM);
@@ -68,7 +67,7 @@ private:
     int LineStep(int lines);
     void OnCharacter(WPARAM);
     void OnPress(POINT, bool extend);
-    void OnDrag(POINT);
+    void OnDrag(POINT) override;
 
     // --- EditPainting.cpp ---
     void Paint(HDC) const;
@@ -85,7 +84,6 @@ private:
     std::optional<RECT> m_area;        // set by EM_SETRECT
     char m_mask = 0;
     bool m_modified = false;
-    bool m_dragging = false;
     TypedCharacter m_typed;
 };
 }

@@ -3,9 +3,6 @@
 
 namespace controls {
 
-constexpr UINT_PTR kDragTimer = 0x45444954; // scrolls while the pointer is held outside
-constexpr int kDragInterval = 50;
-
 Edit::Answer Edit::OnInput(UINT message, WPARAM wParam, LPARAM lParam)
 {
     switch (message) {
@@ -46,27 +43,6 @@ Edit::Answer Edit::OnInput(UINT message, WPARAM wParam, LPARAM lParam)
         Select(word.start, word.end);
         return 0;
     }
-    case WM_MOUSEMOVE:
-        if (m_dragging)
-            OnDrag(PointOf(lParam));
-        return 0;
-    case WM_TIMER: {
-        if (wParam != kDragTimer)
-            return {};
-        POINT pointer;
-        GetCursorPos(&pointer);
-        ScreenToClient(m_window, &pointer);
-        OnDrag(pointer);
-        return 0;
-    }
-    case WM_LBUTTONUP:
-        if (m_dragging)
-            ReleaseCapture();
-        return 0;
-    case WM_CAPTURECHANGED:
-        m_dragging = false;
-        KillTimer(m_window, kDragTimer);
-        return 0;
     case WM_MOUSEWHEEL:
         if (!IsMultiline())
             return {};
@@ -169,9 +145,7 @@ void Edit::OnPress(POINT point, bool extend)
         SetFocus(m_window);
     if (!Lives())
         return;
-    SetCapture(m_window);
-    SetTimer(m_window, kDragTimer, kDragInterval, nullptr);
-    m_dragging = true;
+    BeginDrag();
     m_column = -1;
     MoveCaret(PositionAt(point), extend);
 }

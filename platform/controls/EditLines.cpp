@@ -117,27 +117,16 @@ void Edit::PlaceCaret() const
 
 void Edit::OnScroll(int bar, int code)
 {
-    SCROLLINFO info {sizeof info, SIF_ALL};
-    GetScrollInfo(m_window, bar, &info);
-    const bool vertical = bar == SB_VERT;
-    const int line = vertical ? 1 : m_layout.AverageWidth(), page = std::max<int>(line, info.nPage);
-    int to = vertical ? m_topLine : m_scrolled;
-    switch (code) {
-    case SB_LINEUP: to -= line; break;
-    case SB_LINEDOWN: to += line; break;
-    case SB_PAGEUP: to -= page; break;
-    case SB_PAGEDOWN: to += page; break;
-    case SB_TOP: to = 0; break;
-    case SB_BOTTOM: to = info.nMax; break;
-    case SB_THUMBTRACK:
-    case SB_THUMBPOSITION: to = info.nTrackPos; break;
-    default: return;
+    if (code == SB_ENDSCROLL)
+        return;
+    if (bar == SB_VERT) {
+        ScrollTo(ScrolledPosition(bar, code, m_topLine, 1, VisibleLines()), m_scrolled);
+    } else {
+        const int page = Width(Area());
+        const int x = ScrolledPosition(bar, code, m_scrolled, m_layout.AverageWidth(), page);
+        ScrollTo(m_topLine, std::clamp(x, 0, std::max(0, m_layout.WidestLine() - page + 1)));
     }
-    if (vertical)
-        ScrollTo(to, m_scrolled);
-    else
-        ScrollTo(m_topLine, std::clamp(to, 0, std::max(0, info.nMax - page + 1)));
-    Command(vertical ? EN_VSCROLL : EN_HSCROLL);
+    Command(bar == SB_VERT ? EN_VSCROLL : EN_HSCROLL);
 }
 
 Edit::Answer Edit::OnLines(UINT message, WPARAM wParam, LPARAM lParam)

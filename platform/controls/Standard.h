@@ -1,9 +1,10 @@
-// What the six standard controls share: a font, the colours that their parent chooses, and WM_COMMAND as the
-// way to tell it something.
+// What the six standard controls share: a font, the colours that their parent chooses, WM_COMMAND as the way to
+// tell it something, and a press that follows the pointer.
 #pragma once
 
 #include "controls/Control.h"
 
+#include <optional>
 #include <string>
 
 namespace controls {
@@ -12,12 +13,25 @@ class StandardControl : public Control
 {
 protected:
     using Control::Control;
+    using Answer = std::optional<LRESULT>; // to a message; nothing: somebody else's
 
-    // WM_SETFONT, WM_GETFONT and WM_ENABLE, which all of them handle alike; then the system's own handling.
+    // What all of them handle alike: font, enabling, a press under way; then the system's own handling.
     LRESULT Handle(UINT message, WPARAM, LPARAM) override;
 
-    // False when the parent destroyed the control in answer.
+    virtual HWND Owner() const { return GetParent(m_window); } // gets the notifications
+
+    // False when the owner destroyed the control in answer.
     bool Command(UINT code) const;
+
+    // Where WM_HSCROLL or WM_VSCROLL with this code takes a position of the window's own bar.
+    int ScrolledPosition(int bar, int code, int from, int line, int page) const;
+
+    // A press holds the mouse until the button is let go, or somebody else takes it. OnDrag comes with every
+    // move, and again and again while the pointer stays outside.
+    void BeginDrag();
+    bool IsDragging() const { return m_dragging; }
+    virtual void OnDrag(POINT) {}
+    virtual void OnDragEnd(POINT, bool letGo) {}
 
     // Lets the parent set the context's colours; returns the brush for the background.
     HBRUSH Colours(HDC, UINT message) const;
@@ -28,7 +42,10 @@ protected:
     std::string Text() const;
 
 private:
+    void EndDrag(POINT, bool letGo);
+
     HFONT m_font = nullptr;
+    bool m_dragging = false;
 };
 
 // The window's context, for measuring and drawing outside WM_PAINT.

@@ -11,6 +11,7 @@ enum class Button { Left, Right, Middle };
 void MovePointer(POINT screen);
 void Press(Button);
 void Release(Button);
+void ForgetClick(); // the next press begins anew: it is no double click
 void TurnWheel(int delta); // 120 for a notch away from the person
 
 void PressKey(int virtualKey); // also makes the characters that the key types

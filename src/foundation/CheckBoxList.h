@@ -40,7 +40,7 @@ public:
     void SetBKClr(COLORREF colour) { m_backColour = colour; }
     void SetClickBkClr(COLORREF colour) { m_highlight = colour; }
     void SetBoardClr(COLORREF outer, COLORREF inner);
-    void SetShowTitle(bool show) { m_showTitle = show; }
+    void SetShowTitle(bool show);
     void SetTitle(CString title, bool buttonsLeft, COLORREF first, COLORREF second);
 
 protected:
@@ -55,8 +55,14 @@ protected:
     DECLARE_MESSAGE_MAP()
 
 private:
-    CheckBoxItem* Item(int index) const;
+    static constexpr int kRow = 18, kImage = 15; // heights of a row, the title too, and of its pictures
+    CheckBoxItem* Item(int index) const { return index >= 0 && index < GetItemCount() ? m_items[index].get() : nullptr; }
+    int TitleHeight() const { return m_showTitle ? kRow : 0; }
+    int ItemAt(int y) const; // in the document; -1: none
     void UpdateScrollSizes();
+    void CheckAll(bool check);
+    void DrawTitle(CDC*, int width);
+    void DrawItem(CDC*, int index, int width, CBrush* highlight);
 
     HWND m_notifyWindow = nullptr;
     UINT m_notifyMessage = 0;
@@ -69,5 +75,5 @@ private:
     COLORREF m_titleColours[2] = {0xFFCDA5, 0xFFFFFF};
     bool m_showTitle = false, m_titleButtonsLeft = true, m_allChecked = false;
     CString m_title;
-    CRect m_closeRect, m_checkAllRect; // where the title's pictures were last painted, in the document
+    CRect m_closeRect {0, 0, 0, 0}, m_checkAllRect {0, 0, 0, 0}; // in the document, where they were last painted
 };

@@ -28,7 +28,7 @@ protected:
 
 private:
     void ShowTip();
-    void Redraw() { RedrawWindow(nullptr, nullptr, RDW_INVALIDATE | RDW_ERASE | RDW_UPDATENOW); }
+    void Redraw();
 
     static COLORREF s_rememberedText;
 

@@ -19,7 +19,7 @@ protected:
     DECLARE_MESSAGE_MAP()
 
 private:
-    void Redraw() { RedrawWindow(nullptr, nullptr, RDW_INVALIDATE | RDW_ERASE | RDW_UPDATENOW); }
+    void Redraw();
 
     CBrush m_background;
     COLORREF m_backColour = GetSysColor(COLOR_BTNFACE), m_textColour = 0;

@@ -50,8 +50,6 @@ public:
     void ToRGB() const; // makes the first form valid
 
 private:
-    void SetByte(int shift, int value);
-
     mutable COLORREF m_colour;
     mutable float m_hue = 0, m_saturation = 0, m_luminance = 0;
     mutable bool m_rgbValid = true, m_hlsValid = false;

@@ -19,8 +19,8 @@ public:
     operator CMemDC*() { return this; }
 
 private:
-    void OpenBitmap();
-    void BorrowPrinter();
+    bool OpenBitmap();
+    void BorrowTarget(); // a printer, or a screen when there is no memory for a picture
 
     CBitmap m_bitmap;
     CBitmap* m_oldBitmap = nullptr;

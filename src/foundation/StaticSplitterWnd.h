@@ -77,6 +77,7 @@ protected:
 
 private:
     static constexpr int kNotSet = -1, kBothPanes = -1;
+    static bool IsPane(int pane) { return pane == 0 || pane == 1; }
     int Along(POINT p) const { return m_vertical ? p.x - m_rect.left : p.y - m_rect.top; }
     int Extent() const { return m_vertical ? m_rect.right - m_rect.left : m_rect.bottom - m_rect.top; }
     int BarThickness() const { return m_barWidth + m_barEdge; }

@@ -83,11 +83,78 @@ protected:
     DECLARE_MESSAGE_MAP()
 
 private:
+    // Along the bar is from left to right, in the vertical styles from top to bottom.
+    bool IsVertical() const { return m_style >= SWITCH_TAB_V; }
+    bool IsTab() const { return m_style == SWITCH_TAB || m_style == SWITCH_TAB_V; }
+    bool IsSpecial() const { return m_style == SWITCH_SPECIAL || m_style == SWITCH_SPECIAL_V; }
+    bool IsFit() const { return m_style == SWITCH_BUTTON_FIT || m_style == SWITCH_BUTTON_FIT_V; }
+    int Start(const CRect& r) const { return IsVertical() ? r.top : r.left; }
+    int End(const CRect& r) const { return IsVertical() ? r.bottom : r.right; }
+    int Length() const { return End(m_bar) - Start(m_bar); }
+    int Thickness() const { return IsVertical() ? m_bar.Width() : m_bar.Height(); }
+    CRect Slice(int from, int to) const; // of the bar
+    CRect Trimmed(CRect, int fromStart, int fromEnd) const;
+
+    // --- layout ---
+    struct Place
+    {
+        CRect inner, outer;
+    };
+    int PlaceLabels(); // what they need along the bar
+    int CaptionLength(CDC*, const CString&) const;
+    static CString Stacked(const CString&, int* lines = nullptr); // a caption from top to bottom
+    void LayOut();
+    void ApplyScroll();
+
+    // --- arrows ---
+    enum Arrow { Backward, Forward };
+    CRect ArrowRect(Arrow arrow) const;
+    void ArrowTriangle(Arrow, POINT (&corners)[3]) const;
+    bool ClickArrow(CPoint);
+
+    // --- mouse ---
+    int LabelAt(CPoint, bool trimmed) const; // -1: none
+    void Hover(CPoint);
+    void Click(CPoint);
+    void Notify(int label);
+
+    // --- painting ---
+    bool IsLabel(int index) const { return index >= 0 && index < GetTabNum(); }
+    void Redraw();
+    void DrawSwitch(CDC*);
+    void PaintTabs(CDC*);
+    void PaintTab(CDC*, int label, COLORREF fill, COLORREF text, const CRect& caption);
+    void PaintCurrentTab(CDC*);
+    void PaintArrows(CDC*);
+    void PaintRightLine(CDC*);
+    void PaintButtons(CDC*);
+    void PaintCaption(CDC*, int label, const CRect&, COLORREF, UINT format);
+    void PaintButtonCaption(CDC*, int label, COLORREF);
+    void TabShape(const RgnInfoEx&, CRgn&) const;
+    COLORREF TextColour(int label) const;
+
+    // The schema, in the order of its colours.
+    enum { Back, CurrentTab, Label, Text, CurrentText, HotTab, HotText, Edge, Arrows, CurrentButton, ColourCount };
+    struct LabelColour
+    {
+        COLORREF colour;
+        bool special; // a change of the schema leaves it
+    };
+
     HWND m_owner;
     CWnd* m_parent;
     MenuCallBack m_menuCallBack = nullptr;
     SwitchStyle m_style = SWITCH_TAB;
-    int m_current = 0;
     std::vector<RgnInfoEx> m_labels;
-    CRect m_bar;
+    std::vector<LabelColour> m_labelColours; // one a label
+    std::vector<Place> m_places;             // where the last layout put each label before any scrolling
+    CRect m_bar {0, 0, 0, 0};
+    int m_current = 0, m_hovered = -1;
+    int m_firstVisible = 0;
+    bool m_arrowsShown = false; // the labels need more room than the bar has
+    bool m_pointerWatched = false;
+    COLORREF m_colours[ColourCount] = {0x000000, 0x000080, 0x808080, 0x000000, 0xC0C0C0,
+                                       0x808080, 0x000000, 0x000000, 0x000080, 0x303030};
+    CFont m_font;
+    CToolTipCtrl m_tips;
 };

@@ -1,0 +1,224 @@
+#include "gdi/FontFiles.h"
+
+#include "gdi/GlyphShapes.h"
+#include "gdi/Symbols.h"
+
+#include <cmath>
+#include <cstdio>
+#include <mutex>
+#include <strings.h>
+
+#include <ft2build.h>
+#include FT_FREETYPE_H
+#include FT_GLYPH_H
+#include FT_MODULE_H
+#include FT_OUTLINE_H
+#include FT_TRUETYPE_TABLES_H
+
+namespace gdi {
+namespace {
+
+constexpr char kFontFolder[] = "/usr/share/fonts/truetype/";
+
+// One file with what of it is asked all the time.
+struct FontFile
+{
+    FT_Face face = nullptr;
+    int unitsPerEm = 1, ascent = 0, descent = 0; // in those units, both positive
+
+    FontFile(FT_Library library, const char* name)
+    {
+        const std::string path = std::string(kFontFolder) + name;
+        if (FT_New_Face(library, path.c_str(), 0, &face)) {
+            fprintf(stderr, "The font %s is missing. Texts in it stay empty.\n", path.c_str());
+            face = nullptr;
+            return;
+        }
+        unitsPerEm = face->units_per_EM;
+        const auto* table = static_cast<TT_OS2*>(FT_Get_Sfnt_Table(face, FT_SFNT_OS2));
+        ascent = table ? table->usWinAscent : face->ascender;
+        descent = table ? table->usWinDescent : -face->descender;
+    }
+};
+
+struct Library
+{
+    std::mutex lock; // the files are read by one thread at a time
+    FT_Library library = nullptr;
+    std::vector<FontFile> files;
+
+    enum { Song, Sans, Serif = Sans + 4 }; // each of the last two: regular, bold, italic, both
+
+    Library()
+    {
+        FT_Init_FreeType(&library);
+        FT_UInt classic = 35; // hints stems to whole pixels in both directions
+        FT_Property_Set(library, "truetype", "interpreter-version", &classic);
+        files.emplace_back(library, "arphic/uming.ttc");
+        // The terminal's Song face fills its em square exactly, which its sizes count on.
+        files[Song].ascent = files[Song].unitsPerEm * 220 / 256;
+        files[Song].descent = files[Song].unitsPerEm - files[Song].ascent;
+        for (const char* face : {"Sans", "Serif"})
+            for (const char* style : {"Regular", "Bold", "Italic", "BoldItalic"})
+                files.emplace_back(library, ("liberation/Liberation" + std::string(face) + "-" + style + ".ttf").c_str());
+    }
+
+    FontFile& Of(const FontStyle& style)
+    {
+        const int variant = style.isBold + 2 * style.isItalic;
+        switch (style.family) {
+        case Family::Sans: return files[Sans + variant];
+        case Family::Serif: return files[Serif + variant];
+        default: return files[Song];
+        }
+    }
+};
+
+Library& fonts()
+{
+    static Library* const instance = new Library;
+    return *instance;
+}
+
+int scaled(int64_t units, int size, int unitsPerEm) { return int((2 * units * size + unitsPerEm) / (2 * unitsPerEm)); }
+
+// Song has pictures of its own for the sizes at which outlines blur.
+bool hasPictures(const FontFile& file, int height)
+{
+    for (int i = 0; i < file.face->num_fixed_sizes; ++i)
+        if (file.face->available_sizes[i].y_ppem == height * 64)
+            return true;
+    return false;
+}
+
+void takePicture(const FT_Bitmap& from, GlyphPicture& to)
+{
+    to.width = int(from.width);
+    to.height = int(from.rows);
+    to.coverage.resize(size_t(to.width) * to.height);
+    for (int y = 0; y < to.height; ++y) {
+        const BYTE* row = from.buffer + ptrdiff_t(y) * from.pitch;
+        for (int x = 0; x < to.width; ++x)
+            to.coverage[size_t(y) * to.width + x]
+                = from.pixel_mode == FT_PIXEL_MODE_MONO ? (row[x / 8] >> (7 - x % 8) & 1 ? 255 : 0) : row[x];
+    }
+}
+
+// Thin strokes that fall between pixels come out pale; a reader wants them dark.
+void darken(GlyphPicture& picture)
+{
+    for (BYTE& c : picture.coverage)
+        c = BYTE(std::lround(255 * std::pow(c / 255.0, 0.6)));
+}
+
+FT_Matrix turned(int angle)
+{
+    const double radians = angle * M_PI / 1800;
+    const auto fixed = [](double v) { return FT_Fixed(std::lround(v * 65536)); };
+    return {fixed(std::cos(radians)), fixed(-std::sin(radians)), fixed(std::sin(radians)), fixed(std::cos(radians))};
+}
+
+GlyphPicture load(FontFile& file, const FontStyle& style, FT_UInt index)
+{
+    FT_Face face = file.face;
+    GlyphPicture picture;
+    const bool isSong = &file == &fonts().files[Library::Song];
+    const bool isSlanted = style.angle % 900;
+    FT_Set_Pixel_Sizes(face, style.width, style.height);
+    const bool takesPictures = isSong && !isSlanted && style.width == style.height && hasPictures(file, style.height);
+    if (FT_Load_Glyph(face, index, takesPictures ? FT_LOAD_DEFAULT : FT_LOAD_NO_BITMAP))
+        return picture;
+    FT_GlyphSlot slot = face->glyph;
+    picture.advance = int(slot->advance.x + 32) >> 6;
+    if (slot->format == FT_GLYPH_FORMAT_OUTLINE) {
+        if (isSlanted) {
+            FT_Matrix matrix = turned(style.angle);
+            if (isSong && style.isBold)
+                FT_Outline_Embolden(&slot->outline, 64);
+            FT_Outline_Transform(&slot->outline, &matrix);
+        }
+        FT_Render_Glyph(slot, FT_RENDER_MODE_NORMAL);
+    }
+    picture.left = slot->bitmap_left;
+    picture.top = slot->bitmap_top;
+    takePicture(slot->bitmap, picture);
+    if (isSong && !takesPictures)
+        darken(picture);
+    if (isSong && style.isBold)
+        ++picture.advance;
+    if (isSlanted)
+        return picture;
+    if (isSong && style.isBold)
+        Embolden(picture);
+    if (isSong && style.isItalic)
+        Slant(picture);
+    Turn(picture, style.angle / 900);
+    return picture;
+}
+
+bool isSameName(const char* a, const char* b) { return !strcasecmp(a, b); }
+
+}
+
+const std::vector<FamilyName>& FamilyNames()
+{
+    static const std::vector<FamilyName> names = {
+        {"宋体", Family::Song}, {"Arial", Family::Sans}, {"Tahoma", Family::Sans},
+        {"Microsoft Sans Serif", Family::Sans}, {"System", Family::Sans}, {"Times New Roman", Family::Serif},
+        {"Marlett", Family::Symbols}};
+    return names;
+}
+
+Family FamilyOf(const LOGFONT& font)
+{
+    for (const FamilyName& known : FamilyNames())
+        if (isSameName(font.lfFaceName, known.name))
+            return known.family;
+    const int kind = font.lfPitchAndFamily & 0xF0;
+    if (font.lfCharSet == GB2312_CHARSET || font.lfCharSet == CHINESEBIG5_CHARSET || kind == FF_MODERN
+        || font.lfFaceName[0] & 0x80)
+        return Family::Song;
+    return kind == FF_ROMAN ? Family::Serif : Family::Sans;
+}
+
+int EmOfCell(Family family, int cellHeight)
+{
+    if (family == Family::Symbols)
+        return cellHeight;
+    const FontFile& file = fonts().Of({family});
+    const int em = std::max(1, scaled(file.unitsPerEm, cellHeight, file.ascent + file.descent));
+    const FontMetrics metrics = MetricsOf({family, false, false, em, em});
+    return em > 1 && metrics.ascent + metrics.descent > cellHeight ? em - 1 : em;
+}
+
+FontMetrics MetricsOf(const FontStyle& style)
+{
+    const FontFile& file = fonts().Of(style);
+    const int thickness = std::max(1, style.height / 14);
+    if (style.family == Family::Symbols)
+        return {style.height, 0, style.height, 1, -style.height / 3, thickness};
+    const int ascent = scaled(file.ascent, style.height, file.unitsPerEm);
+    const int descent = style.family == Family::Song ? style.height - ascent : scaled(file.descent, style.height, file.unitsPerEm);
+    return {ascent, descent, style.width, std::clamp(descent - thickness, 0, 1 + style.height / 16), -ascent / 3, thickness};
+}
+
+GlyphPicture DrawGlyph(const FontStyle& style, char32_t character)
+{
+    if (style.family == Family::Symbols) {
+        GlyphPicture picture = DrawSymbolGlyph(character, style.height, style.isBold);
+        Turn(picture, style.angle / 900);
+        return picture;
+    }
+    Library& library = fonts();
+    std::lock_guard guard(library.lock);
+    FontFile &chosen = library.Of(style), &song = library.files[Library::Song];
+    for (FontFile* file : {&chosen, &song}) {
+        const FT_UInt index = file->face ? FT_Get_Char_Index(file->face, character) : 0;
+        if (index)
+            return load(*file, style, index);
+    }
+    GlyphPicture blank; // nobody has it
+    blank.advance = std::max(1, style.width / 2);
+    return blank;
+}
+}
