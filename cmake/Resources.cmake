@@ -1,3 +1,42 @@
-# Embeds the resources that a list names (see src/resources/resources.list) into a target.
+# Embeds the resources that a list names into a target. A line of the list is a kind, a number and a file beside the
+# list, or "string", a number and the text; the kinds are bitmap, cursor, icon, dialog, menu, data, or a word of your
+# own. Callers find them with FindResource in the module that the target becomes part of.
 function(embed_resources target list)
+  get_filename_component(folder ${list} DIRECTORY)
+  set_property(DIRECTORY APPEND PROPERTY CMAKE_CONFIGURE_DEPENDS ${list})
+  set(data "embedded_list: .incbin \\\"${list}\\\"\\n embedded_list_end: .byte 0\\n")
+  set(names "extern \"C\" __attribute__((visibility(\"hidden\"))) const char embedded_list[], embedded_list_end[];\n")
+  set(entries "    {\"list\", 0, embedded_list, embedded_list_end},\n")
+  set(files ${list})
+
+  file(STRINGS ${list} lines REGEX "^ *[A-Za-z]+ +[0-9]+ +[^\" ]+ *$")
+  foreach(line ${lines})
+    string(REGEX MATCH "([A-Za-z]+) +([0-9]+) +([^ ]+)" found ${line})
+    set(name embedded_${CMAKE_MATCH_1}_${CMAKE_MATCH_2})
+    set(file ${folder}/${CMAKE_MATCH_3})
+    string(APPEND data "\"\n    \".balign 8\\n ${name}: .incbin \\\"${file}\\\"\\n ${name}_end: .byte 0\\n")
+    string(APPEND names "extern \"C\" __attribute__((visibility(\"hidden\"))) const char ${name}[], ${name}_end[];\n")
+    string(APPEND entries "    {\"${CMAKE_MATCH_1}\", ${CMAKE_MATCH_2}, ${name}, ${name}_end},\n")
+    list(APPEND files ${file})
+  endforeach()
+
+  set(source ${CMAKE_CURRENT_BINARY_DIR}/${target}_resources.cpp)
+  file(CONFIGURE OUTPUT ${source} @ONLY CONTENT "#include \"module.h\"
+
+asm(\".pushsection .rodata\\n\"
+    \"${data}\"
+    \".popsection\\n\");
+
+${names}
+static const EmbeddedResource g_resources[] = {
+${entries}};
+
+// Early, since static objects of the module may load them.
+__attribute__((constructor(101))) static void embed()
+{
+    RegisterResources(g_resources, sizeof g_resources / sizeof *g_resources);
+}
+")
+  set_source_files_properties(${source} PROPERTIES OBJECT_DEPENDS "${files}" SKIP_PRECOMPILE_HEADERS ON)
+  target_sources(${target} PRIVATE ${source})
 endfunction()

@@ -122,7 +122,7 @@ private:
         HWND window;
         std::string name;
     };
-    friend void Observe(const struct Event&);
+    struct Observer;
     std::vector<Watched> m_windows;
     std::vector<UINT> m_messages;
     std::vector<std::string> m_lines;
@@ -141,7 +141,7 @@ protected:
     {
         void PostNcDestroy() override {} // the test owns it
     };
-    HostFrame host; // 800 x 600, white
+    HostFrame host; // 800 x 600, white, the application's main window
 };
 
 void PrintTo(const Colour&, std::ostream*);

@@ -19,7 +19,7 @@ struct Cleaner
 ThreadState* create()
 {
     // The main thread's state outlives every static object, which may still own windows.
-    static ThreadState* mainState;
+    [[maybe_unused]] static ThreadState* mainState;
     t_state = new ThreadState;
     if (gettid() == getpid()) {
         mainState = t_state;

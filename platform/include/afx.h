@@ -35,10 +35,15 @@ struct CRuntimeClass
     CRuntimeClass* m_pNextClass; // all classes of the process
 
     CRuntimeClass(LPCSTR name, int size, UINT schema, CObject* (*create)(), CRuntimeClass* base);
+    ~CRuntimeClass();
+    CRuntimeClass(const CRuntimeClass&) = delete;
+    CRuntimeClass& operator=(const CRuntimeClass&) = delete;
     CObject* CreateObject();
     BOOL IsDerivedFrom(const CRuntimeClass* base) const;
     static CRuntimeClass* FromName(LPCSTR);
 };
+
+constexpr UINT VERSIONABLE_SCHEMA = 0x80000000; // the class reads its older versions too
 
 #define RUNTIME_CLASS(class_name) (&class_name::class##class_name)
 #define DECLARE_DYNAMIC(class_name) \
@@ -159,14 +164,40 @@ public:
 [[noreturn]] void AfxThrowFileException(int cause, LONG osError = -1, LPCSTR file = nullptr);
 [[noreturn]] void AfxThrowArchiveException(int cause);
 
+// Deletes the exception at the end of its block, unless it is thrown on.
+class CCaughtException
+{
+public:
+    explicit CCaughtException(CException* exception) : m_pException(exception) {}
+    ~CCaughtException()
+    {
+        if (m_pException)
+            m_pException->Delete();
+    }
+    void ThrowOn()
+    {
+        m_pException = nullptr;
+        throw;
+    }
+
+private:
+    CException* m_pException;
+};
+
 #define TRY try
-#define CATCH(class_name, e) catch (class_name * e)
-#define CATCH_ALL(e) catch (CException * e)
-#define AND_CATCH(class_name, e) catch (class_name * e)
-#define END_CATCH
-#define END_CATCH_ALL
+#define CATCH(class_name, e) \
+    catch (class_name * e) \
+    { \
+        CCaughtException theCaughtException(e);
+#define AND_CATCH(class_name, e) \
+    } \
+    CATCH(class_name, e)
+#define CATCH_ALL(e) CATCH(CException, e)
+#define AND_CATCH_ALL(e) AND_CATCH(CException, e)
+#define END_CATCH }
+#define END_CATCH_ALL }
 #define THROW(e) throw e
-#define THROW_LAST() throw
+#define THROW_LAST() theCaughtException.ThrowOn()
 
 // --- files: names are GBK texts with backslashes or slashes ---
 struct CFileStatus;
@@ -203,7 +234,10 @@ public:
     static void Rename(LPCSTR from, LPCSTR to);
 
 protected:
+    FILE* Stream(BOOL writing); // throws when no file is open
+
     FILE* m_pStream = nullptr;
+    BOOL m_bWriting = FALSE; // the last access was a write
     CString m_strFileName;
 };
 
@@ -212,7 +246,7 @@ class CStdioFile : public CFile
     DECLARE_DYNAMIC(CStdioFile)
 public:
     CStdioFile() = default;
-    CStdioFile(LPCSTR name, UINT flags) : CFile(name, flags) {}
+    CStdioFile(LPCSTR name, UINT flags);
 
     BOOL Open(LPCSTR name, UINT flags, CFileException* error = nullptr) override; // text unless typeBinary
     UINT Read(void*, UINT bytes) override;
@@ -222,6 +256,8 @@ public:
     virtual void WriteString(LPCSTR);
 
 protected:
+    int Next(FILE*) const; // the next character, EOF at the end
+
     BOOL m_bText = TRUE; // CR LF outside is LF inside
 };
 
@@ -308,6 +344,8 @@ public:
 
 private:
     void ReadWhole(void*, UINT bytes); // throws at the end of the file
+    void WriteNumber(DWORD number, bool isClass);
+    CRuntimeClass* ReadNewClass();
 
     CFile* m_pFile;
     UINT m_nMode;

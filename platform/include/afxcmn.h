@@ -52,7 +52,6 @@ public:
     void DelTool(CWnd*, UINT_PTR id = 0);
     void SetToolRect(CWnd*, UINT_PTR id, LPCRECT);
     void UpdateTipText(LPCSTR text, CWnd*, UINT_PTR id = 0);
-    void GetText(CString& text, CWnd*, UINT_PTR id = 0) const;
     void RelayEvent(MSG* message) { SendMessage(TTM_RELAYEVENT, 0, (LPARAM)message); }
     void Activate(BOOL on) { SendMessage(TTM_ACTIVATE, on); }
     int GetToolCount() const { return static_cast<int>(SendMessage(TTM_GETTOOLCOUNT)); }

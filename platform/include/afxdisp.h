@@ -5,6 +5,18 @@
 
 typedef double DATE;
 
+class COleException : public CException
+{
+    DECLARE_DYNAMIC(COleException)
+public:
+    explicit COleException(SCODE code = 0) : m_sc(code) {}
+    BOOL GetErrorMessage(LPSTR text, UINT size, UINT* helpContext = nullptr) override;
+
+    SCODE m_sc;
+};
+[[noreturn]] void AfxThrowOleException(SCODE);
+constexpr SCODE CLIPBRD_E_CANT_OPEN = static_cast<SCODE>(0x800401D0);
+
 class COleDateTimeSpan
 {
 public:
@@ -16,7 +28,7 @@ public:
     double GetTotalHours() const { return m_span * 24; }
     double GetTotalMinutes() const { return m_span * 1440; }
     double GetTotalSeconds() const { return m_span * 86400; }
-    LONG GetDays() const { return static_cast<LONG>(m_span); }
+    LONG GetDays() const;
     int GetHours() const;
     int GetMinutes() const;
     int GetSeconds() const;
@@ -28,7 +40,7 @@ public:
     DateTimeSpanStatus m_status = valid;
 };
 
-constexpr DWORD VAR_TIMEVALUEONLY = 1, VAR_DATEVALUEONLY = 2, LOCALE_NOUSEROVERRIDE = 0x80000000;
+constexpr DWORD VAR_TIMEVALUEONLY = 1, VAR_DATEVALUEONLY = 2;
 
 class COleDateTime
 {

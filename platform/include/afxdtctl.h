@@ -20,16 +20,23 @@ public:
     BOOL GetToday(CTime&) const;
     void SetToday(const SYSTEMTIME* date) { SendMessage(MCM_SETTODAY, 0, (LPARAM)date); }
     void SetToday(const CTime&);
+    // A null limit is none; an unset one comes back with the status null. The answer has GDTR_ bits for those set.
     BOOL SetRange(const SYSTEMTIME* minimum, const SYSTEMTIME* maximum);
+    BOOL SetRange(const COleDateTime* minimum, const COleDateTime* maximum);
     DWORD GetRange(SYSTEMTIME* minimum, SYSTEMTIME* maximum) const;
-    int GetMonthRange(SYSTEMTIME* first, SYSTEMTIME* last, DWORD kind) const;
+    DWORD GetRange(COleDateTime* minimum, COleDateTime* maximum) const;
+    int GetMonthRange(SYSTEMTIME* first, SYSTEMTIME* last, DWORD kind) const; // how many months
+    int GetMonthRange(COleDateTime& first, COleDateTime& last, DWORD kind) const;
+    int GetMonthDelta() const { return static_cast<int>(SendMessage(MCM_GETMONTHDELTA)); } // how far the arrows scroll
+    int SetMonthDelta(int months) { return static_cast<int>(SendMessage(MCM_SETMONTHDELTA, months)); }
     BOOL SetDayState(int months, LPMONTHDAYSTATE states) { return static_cast<BOOL>(SendMessage(MCM_SETDAYSTATE, months, (LPARAM)states)); }
     BOOL GetMinReqRect(RECT* rect) const { return static_cast<BOOL>(SendMessage(MCM_GETMINREQRECT, 0, (LPARAM)rect)); }
     BOOL SizeMinReq(BOOL repaint = TRUE);
     DWORD HitTest(MCHITTESTINFO* hit) { return static_cast<DWORD>(SendMessage(MCM_HITTEST, 0, (LPARAM)hit)); }
     COLORREF GetColor(int region) const { return static_cast<COLORREF>(SendMessage(MCM_GETCOLOR, region)); }
     COLORREF SetColor(int region, COLORREF colour) { return static_cast<COLORREF>(SendMessage(MCM_SETCOLOR, region, colour)); }
-    BOOL SetFirstDayOfWeek(int day, int* previous = nullptr);
+    BOOL SetFirstDayOfWeek(int day, int* previous = nullptr); // 0 is Monday; TRUE when one had been set before
+    int GetFirstDayOfWeek(BOOL* set = nullptr) const;
 };
 
 class CDateTimeCtrl : public CWnd
@@ -46,5 +53,6 @@ public:
     BOOL SetFormat(LPCSTR format) { return static_cast<BOOL>(SendMessage(DTM_SETFORMAT, 0, (LPARAM)format)); }
     BOOL SetRange(const CTime* minimum, const CTime* maximum);
     BOOL SetRange(const COleDateTime* minimum, const COleDateTime* maximum);
-    CMonthCalCtrl* GetMonthCalCtrl() const { return static_cast<CMonthCalCtrl*>(FromHandle((HWND)SendMessage(DTM_GETMONTHCAL))); }
+    DWORD GetRange(COleDateTime* minimum, COleDateTime* maximum) const; // as the calendar's
+    CMonthCalCtrl* GetMonthCalCtrl() const { return static_cast<CMonthCalCtrl*>(FromHandle((HWND)SendMessage(DTM_GETMONTHCAL))); } // only while it is dropped
 };

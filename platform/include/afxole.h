@@ -21,20 +21,31 @@ struct FORMATETC
 class COleDataSource : public CCmdTarget
 {
 public:
-    COleDataSource();
+    COleDataSource() = default;
     ~COleDataSource() override;
     void Empty();
     void CacheGlobalData(CLIPFORMAT, HGLOBAL, FORMATETC* = nullptr); // takes the memory over
-    void DelayRenderData(CLIPFORMAT, FORMATETC* = nullptr);
-    virtual BOOL OnRenderGlobalData(FORMATETC*, HGLOBAL*);
-    void SetClipboard(); // the clipboard owns this object from now on
-    static void FlushClipboard();
-    static COleDataSource* GetClipboardOwner();
-    // Runs until the button is let go; what the target did with the data.
+    void DelayRenderData(CLIPFORMAT, FORMATETC* = nullptr);          // OnRenderGlobalData makes it when it is wanted
+    virtual BOOL OnRenderGlobalData(FORMATETC*, HGLOBAL*) { return FALSE; }
+
+    // The clipboard owns this object from now on. Throws a COleException when another program holds the
+    // clipboard; the object stays the caller's then.
+    void SetClipboard();
+    static void FlushClipboard();                // what lies there no longer needs its source
+    static COleDataSource* GetClipboardOwner();  // null unless a source of this program lies there
+
+    // Runs until the button is let go, and answers what the target did with the data. With a rectangle the
+    // dragging begins when the pointer leaves it.
     DROPEFFECT DoDragDrop(DWORD effects = DROPEFFECT_COPY | DROPEFFECT_MOVE | DROPEFFECT_LINK, LPCRECT start = nullptr);
 
 private:
     friend class COleDataObject;
+    static LRESULT CALLBACK ClipboardWindowProc(HWND, UINT, WPARAM, LPARAM);
+    static HWND ClipboardWindow();
+    BOOL Offers(CLIPFORMAT) const;
+    HGLOBAL Render(CLIPFORMAT); // a new copy; null when it cannot be made
+    void Put(CLIPFORMAT, HGLOBAL);
+
     struct Entry
     {
         CLIPFORMAT format;
@@ -47,18 +58,20 @@ private:
 class COleDataObject
 {
 public:
-    BOOL AttachClipboard();
+    BOOL AttachClipboard(); // FALSE while another program holds the clipboard
     void Attach(COleDataSource*);
     void Release();
     BOOL IsDataAvailable(CLIPFORMAT, FORMATETC* = nullptr);
     HGLOBAL GetGlobalData(CLIPFORMAT, FORMATETC* = nullptr); // a copy, the caller's
-    CFile* GetFileData(CLIPFORMAT, FORMATETC* = nullptr);
+    CFile* GetFileData(CLIPFORMAT, FORMATETC* = nullptr);    // the same as a file to read, the caller's
 
 private:
     COleDataSource* m_source = nullptr;
     BOOL m_clipboard = FALSE;
 };
 
+// Lets a window take what is dragged over it. The events for its children come here too, unless they have a
+// target of their own.
 class COleDropTarget : public CCmdTarget
 {
 public:

@@ -637,6 +637,7 @@ public:
     BOOL GetDroppedState() const { return static_cast<BOOL>(SendMessage(CB_GETDROPPEDSTATE)); }
     void GetDroppedControlRect(LPRECT rect) const { SendMessage(CB_GETDROPPEDCONTROLRECT, 0, (LPARAM)rect); }
     int GetDroppedWidth() const { return static_cast<int>(SendMessage(CB_GETDROPPEDWIDTH)); }
+    void SetHorizontalExtent(UINT width) { SendMessage(CB_SETHORIZONTALEXTENT, width); }
     int SetDroppedWidth(UINT width) { return static_cast<int>(SendMessage(CB_SETDROPPEDWIDTH, width)); }
     int GetItemHeight(int item) const { return static_cast<int>(SendMessage(CB_GETITEMHEIGHT, item)); }
     int SetItemHeight(int item, UINT height) { return static_cast<int>(SendMessage(CB_SETITEMHEIGHT, item, height)); }

@@ -42,20 +42,22 @@ Block* find(HANDLE handle)
 // New bytes are zero. False leaves the block as it was.
 bool resize(Block& block, SIZE_T size)
 {
+    const bool fixed = block.handle == block.data;
     void* data = nullptr;
-    if (size || block.handle == block.data) {
-        data = kernel::Fails(kernel::Fault::Memory) ? nullptr : calloc(1, std::max<SIZE_T>(size, 1));
+    if (size || fixed) {
+        const void* const old = block.data;
+        data = kernel::Fails(kernel::Fault::Memory) ? nullptr : realloc(block.data, std::max<SIZE_T>(size, 1));
         if (!data)
             return SetLastError(ERROR_NOT_ENOUGH_MEMORY), false;
-        if (block.data)
-            memcpy(data, block.data, std::min(size, block.size));
-    }
-    if (block.data) {
+        if (data != old)
+            heap().byAddress.erase(old);
+        if (size > block.size)
+            memset(static_cast<char*>(data) + block.size, 0, size - block.size);
+        heap().byAddress[data] = &block;
+    } else if (block.data) {
         heap().byAddress.erase(block.data);
         free(block.data);
     }
-    if (data)
-        heap().byAddress[data] = &block;
     block.data = data;
     block.size = size;
     return true;

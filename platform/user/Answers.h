@@ -32,6 +32,7 @@ struct Answer
 };
 
 void LayReady(const Answer&);               // for the next question of any kind
+int Left();                                 // answers that no question took yet
 void Reset();                               // forgets answers and questions
 std::optional<Answer> Ask(const Question&); // notes the question; nothing: show the real dialog
 const std::vector<Question>& Asked();       // every question since the last Reset

@@ -11,9 +11,12 @@ enum class Button { Left, Right, Middle };
 void MovePointer(POINT screen);
 void Press(Button);
 void Release(Button);
+void ForgetClick(); // the next press begins anew: it is no double click
 void TurnWheel(int delta); // 120 for a notch away from the person
 
 void PressKey(int virtualKey); // also makes the characters that the key types
 void ReleaseKey(int virtualKey);
 void Type(const char* text);   // GBK, as an input method delivers it: a double-byte character is two WM_CHAR
+
+void SwitchProgram(bool here); // the person turns to another program, or comes back to this one
 }

@@ -11,6 +11,9 @@ struct Waiter
     void (*wait)(int milliseconds);
     // Called by any thread that posts a message or queues input: `wait` must return soon. May be null.
     void (*wake)();
+    // Called by GetMessage and PeekMessage on that same thread every 10 milliseconds or so while there is enough to
+    // do: input must get in, and changes out. May be null.
+    void (*poll)() = nullptr;
 };
 
 void SetWaiter(const Waiter*); // null: waits for posts and timers only

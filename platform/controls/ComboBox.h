@@ -1,0 +1,68 @@
+// The combo box: a selection field with an arrow, and a list that it opens below (DropList.h).
+//
+// With CBS_DROPDOWN the field is a real edit child, number 1001; with CBS_DROPDOWNLIST the box draws the selected
+// item itself. The window is as high as its field; the height that it is given is room for the open list. What
+// happens in both children comes back as WM_COMMAND and is told to the parent in the combo box's own codes.
+#pragma once
+
+#include "controls/Standard.h"
+
+namespace controls {
+
+class ComboBox : public StandardControl
+{
+public:
+    using StandardControl::StandardControl;
+
+private:
+    LRESULT Handle(UINT message, WPARAM, LPARAM) override;
+    Answer OnWindow(UINT message, WPARAM, LPARAM);
+    Answer OnField(UINT message, WPARAM, LPARAM);
+    Answer OnItems(UINT message, WPARAM, LPARAM);
+    Answer OnInput(UINT message, WPARAM, LPARAM);
+    Answer OnItemDrawing(UINT message, WPARAM, LPARAM); // the children's, passed on as the box's own
+    void OnList(UINT code);
+    void OnEdit(UINT code);
+
+    bool Create(const CREATESTRUCT&);
+    bool CreateList(HINSTANCE);
+    bool CreateEdit(HINSTANCE, LPCSTR text);
+
+    // --- geometry, in client points ---
+    RECT Field() const;
+    RECT Arrow() const;
+    RECT Dropped() const; // the open list, on the screen
+    int ClosedHeight() const;
+    void UpdateFieldHeight();
+    void Resize() const;
+    void LayOut() const;
+
+    // --- the list ---
+    LRESULT ToList(UINT message, WPARAM wParam = 0, LPARAM lParam = 0) const { return SendMessage(m_list, message, wParam, lParam); }
+    int SelectedItem() const { return static_cast<int>(ToList(LB_GETCURSEL)); }
+    std::string ItemText(int item) const;
+    bool IsOpen() const { return m_open; }
+    void Open();
+    void Close(bool accepted);
+    void ShowSelected(); // in the field
+    void FollowTyping();
+    bool PassesToList(int key) const;
+
+    void SetFocused(bool);
+    bool IsOwnerDrawn() const { return Has(CBS_OWNERDRAWFIXED | CBS_OWNERDRAWVARIABLE); }
+    void Paint(HDC) const;
+    void PaintItem(HDC) const;
+    void LetOwnerDraw(HDC) const;
+    int MeasuredHeight() const;
+
+    HWND m_list = nullptr, m_edit = nullptr;
+    DWORD m_bars = 0;                     // the scroll bars that the list gets in the box's place
+    int m_fieldHeight = 0;
+    bool m_fieldHeightSet = false;        // by the owner: fonts no longer change it
+    int m_room = 0;                       // height with the open list
+    int m_leastWidth = 0;                 // of the open list
+    int m_told = -1;                      // the selection that the owner knows of
+    bool m_open = false, m_focused = false, m_arrowDown = false;
+    bool m_quiet = false;                 // the field's text changes by program
+};
+}

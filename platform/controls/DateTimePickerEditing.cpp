@@ -1,0 +1,98 @@
+#include "controls/DateTimePicker.h"
+
+#include <cstring>
+
+namespace controls {
+
+bool DateTimePicker::IsEditable(int piece) const
+{
+    const PicturePiece& field = m_pieces[piece];
+    return field.field && !(field.field == 'd' && field.letters > 2); // the day of the week follows the date
+}
+
+void DateTimePicker::SelectField(int piece)
+{
+    if (!Finish())
+        return;
+    m_field = piece;
+    Repaint();
+}
+
+void DateTimePicker::MoveToField(int direction)
+{
+    const int pieces = static_cast<int>(m_pieces.size());
+    int next = m_field;
+    for (int i = 0; i < pieces; ++i) {
+        next = next < 0 && direction < 0 ? pieces - 1 : (next + direction + pieces) % pieces;
+        if (IsEditable(next))
+            return SelectField(next);
+    }
+}
+
+// Digits gather until the field can take no more; a separator ends it sooner.
+void DateTimePicker::Type(char c)
+{
+    if (m_field < 0)
+        return;
+    const PicturePiece& field = m_pieces[m_field];
+    if (c && strchr("-/:., ", c))
+        return MoveToField(1);
+    if (c < '0' || c > '9' || field.field == 't')
+        return;
+    m_typed += c;
+    Repaint();
+    const bool full = static_cast<int>(m_typed.size()) == MostDigits(field);
+    if (full || (field.field != 'y' && atoi(m_typed.c_str()) * 10 > LimitsOf(field.field, m_time).highest))
+        Finish();
+}
+
+bool DateTimePicker::Finish()
+{
+    if (m_typed.empty())
+        return true;
+    const PicturePiece& field = m_pieces[m_field];
+    const int value = Meant(field, atoi(m_typed.c_str()), m_time);
+    m_typed.clear();
+    const FieldLimits limits = LimitsOf(field.field, m_time);
+    if (value < limits.lowest || value > limits.highest) {
+        MessageBeep(MB_OK);
+        Repaint();
+        return true;
+    }
+    return Change(With(field.field, value, m_time));
+}
+
+// Past its end a field begins anew and leaves the others alone.
+void DateTimePicker::Step(int by)
+{
+    if (m_field < 0 || !Finish())
+        return;
+    const char field = m_pieces[m_field].field;
+    const FieldLimits limits = LimitsOf(field, m_time);
+    int value = ValueOf(field, m_time) + by;
+    if (value > limits.highest)
+        value = limits.lowest;
+    if (value < limits.lowest)
+        value = limits.highest;
+    Change(With(field, value, m_time));
+}
+
+bool DateTimePicker::Key(int key)
+{
+    if (IsDropped()) {
+        if (key == VK_ESCAPE)
+            CloseUp();
+        else
+            SendMessage(m_calendar, WM_KEYDOWN, static_cast<WPARAM>(key), 0);
+        return true;
+    }
+    switch (key) {
+    case VK_LEFT: MoveToField(-1); return true;
+    case VK_RIGHT: MoveToField(1); return true;
+    case VK_UP: Step(1); return true;
+    case VK_DOWN: Step(-1); return true;
+    case VK_RETURN: Finish(); return false;
+    default: return false;
+    }
+}
+}

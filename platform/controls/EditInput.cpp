@@ -1,0 +1,159 @@
+// The edit field under keys and the mouse.
+#include "controls/Edit.h"
+
+namespace controls {
+
+Edit::Answer Edit::OnInput(UINT message, WPARAM wParam, LPARAM lParam)
+{
+    switch (message) {
+    case WM_GETDLGCODE: {
+        const UINT wants = DLGC_WANTCHARS | DLGC_HASSETSEL | DLGC_WANTARROWS;
+        const auto key = reinterpret_cast<const MSG*>(lParam);
+        if (!IsMultiline())
+            return wants;
+        // In a dialog, Return is the default button's unless the style says otherwise, and Tab moves on.
+        const bool isDialogs = key && key->message == WM_KEYDOWN
+            && ((key->wParam == VK_RETURN && !Has(ES_WANTRETURN) && !IsKeyDown(VK_CONTROL))
+                || (key->wParam == VK_TAB && !IsKeyDown(VK_CONTROL)) || key->wParam == VK_ESCAPE);
+        return isDialogs ? wants : wants | DLGC_WANTALLKEYS;
+    }
+    case WM_KEYDOWN:
+        OnKey(static_cast<int>(wParam));
+        return 0;
+    case WM_SYSKEYDOWN:
+        if (wParam != VK_BACK)
+            return {};
+        SendMessage(m_window, EM_UNDO, 0, 0);
+        return 0;
+    case WM_CHAR:
+        OnCharacter(wParam);
+        return 0;
+    case WM_IME_CHAR:
+        // Whoever watches the characters sees this one as if it had been typed.
+        if (HIBYTE(wParam))
+            SendMessage(m_window, WM_CHAR, HIBYTE(wParam), 1);
+        if (Lives())
+            SendMessage(m_window, WM_CHAR, LOBYTE(wParam), 1);
+        return 0;
+    case WM_LBUTTONDOWN:
+        OnPress(PointOf(lParam), wParam & MK_SHIFT);
+        return 0;
+    case WM_LBUTTONDBLCLK: {
+        const TextRange word = m_text.WordAt(PositionAt(PointOf(lParam)));
+        Select(word.start, word.end);
+        return 0;
+    }
+    case WM_MOUSEWHEEL:
+        if (!IsMultiline())
+            return {};
+        ScrollTo(m_topLine - GET_Y_LPARAM(wParam) * 3 / WHEEL_DELTA, m_scrolled);
+        return 0;
+    default:
+        return {};
+    }
+}
+
+int Edit::LineStep(int lines)
+{
+    const int line = m_layout.LineAt(m_caret);
+    const int x = m_column < 0 ? m_layout.X(line, m_caret) : m_column;
+    const int to = m_layout.PositionAt(std::clamp(line + lines, 0, m_layout.Lines() - 1), x);
+    m_column = x;
+    return to;
+}
+
+// Where a key takes the caret; -1 for a key that moves nothing.
+int Edit::CaretAfter(int key, bool byWord)
+{
+    const int line = m_layout.LineAt(m_caret);
+    if (!IsMultiline())
+        key = key == VK_UP ? VK_LEFT : key == VK_DOWN ? VK_RIGHT : key;
+    if (key != VK_UP && key != VK_DOWN && key != VK_PRIOR && key != VK_NEXT)
+        m_column = -1;
+    switch (key) {
+    case VK_LEFT: return byWord ? m_text.PreviousWord(m_caret) : m_text.Previous(m_caret);
+    case VK_RIGHT: return byWord ? m_text.NextWord(m_caret) : m_text.Next(m_caret);
+    case VK_UP: return LineStep(-1);
+    case VK_DOWN: return LineStep(1);
+    case VK_PRIOR: return IsMultiline() ? LineStep(-VisibleLines()) : -1;
+    case VK_NEXT: return IsMultiline() ? LineStep(VisibleLines()) : -1;
+    case VK_HOME: return byWord ? 0 : m_layout.Line(line).start;
+    case VK_END: {
+        if (byWord)
+            return m_text.Length();
+        // Behind its last character, the caret of a wrapped line would stand on the next one.
+        const int end = m_layout.Line(line).end;
+        return m_layout.LineAt(end) == line ? end : m_text.Previous(end);
+    }
+    default: return -1;
+    }
+}
+
+void Edit::OnKey(int key)
+{
+    const bool shift = IsKeyDown(VK_SHIFT), control = IsKeyDown(VK_CONTROL);
+    m_typed.Forget();
+    if (key == VK_INSERT && shift != control) {
+        SendMessage(m_window, shift ? WM_PASTE : WM_COPY, 0, 0);
+        return;
+    }
+    if (key == VK_DELETE) {
+        if (shift && !Selection().IsEmpty())
+            SendMessage(m_window, WM_CUT, 0, 0);
+        else if (!Selection().IsEmpty())
+            SendMessage(m_window, WM_CLEAR, 0, 0);
+        else if (!IsReadOnly() && !shift)
+            Erase({m_caret, control ? m_layout.Line(m_layout.LineAt(m_caret)).end : m_text.Next(m_caret)});
+        return;
+    }
+    const int to = CaretAfter(key, control);
+    if (to >= 0)
+        MoveCaret(to, shift);
+}
+
+void Edit::OnCharacter(WPARAM character)
+{
+    enum { CtrlC = 3, CtrlV = 22, CtrlX = 24, CtrlZ = 26, Delete = 127 };
+    switch (character) {
+    case CtrlC: SendMessage(m_window, WM_COPY, 0, 0); return;
+    case CtrlV: SendMessage(m_window, WM_PASTE, 0, 0); return;
+    case CtrlX: SendMessage(m_window, WM_CUT, 0, 0); return;
+    case CtrlZ: SendMessage(m_window, EM_UNDO, 0, 0); return;
+    default: break;
+    }
+
+    std::string typed = m_typed.Take(character);
+    if (typed.empty())
+        return;
+    const bool isBreak = typed == "\r" || typed == "\n";
+    const bool isText = static_cast<BYTE>(typed[0]) >= ' ' && typed[0] != Delete;
+    if (!isText && typed[0] != VK_BACK && !(IsMultiline() && (isBreak || typed[0] == VK_TAB)))
+        return;
+    if (IsReadOnly() || (Has(ES_NUMBER) && isText && !(typed[0] >= '0' && typed[0] <= '9'))) {
+        MessageBeep(0);
+        return;
+    }
+    if (typed[0] == VK_BACK)
+        Erase(Selection().IsEmpty() ? TextRange {m_text.Previous(m_caret), m_caret} : Selection());
+    else
+        ReplaceSelection(isBreak ? "\r\n" : typed, By::Person);
+}
+
+void Edit::OnPress(POINT point, bool extend)
+{
+    if (!HasFocus())
+        SetFocus(m_window);
+    if (!Lives())
+        return;
+    BeginDrag();
+    m_column = -1;
+    MoveCaret(PositionAt(point), extend);
+}
+
+void Edit::OnDrag(POINT point)
+{
+    const int to = PositionAt(point);
+    if (to != m_caret)
+        MoveCaret(to, true);
+}
+}

@@ -1,0 +1,123 @@
+#include "controls/Standard.h"
+
+namespace controls {
+
+constexpr UINT_PTR kDragTimer = 0x44524147;
+constexpr int kDragInterval = 50;
+
+LRESULT StandardControl::Handle(UINT message, WPARAM wParam, LPARAM lParam)
+{
+    switch (message) {
+    case WM_SETFONT:
+        m_font = reinterpret_cast<HFONT>(wParam);
+        if (lParam)
+            Repaint();
+        return 0;
+    case WM_GETFONT:
+        return reinterpret_cast<LRESULT>(m_font);
+    case WM_ENABLE:
+        Repaint();
+        return 0;
+    case WM_MOUSEMOVE:
+        if (m_dragging)
+            OnDrag(PointOf(lParam));
+        return 0;
+    case WM_LBUTTONUP:
+        if (m_dragging)
+            EndDrag(PointOf(lParam), true);
+        return 0;
+    case WM_CAPTURECHANGED:
+        if (m_dragging)
+            EndDrag({}, false);
+        return 0;
+    case WM_TIMER: {
+        if (wParam != kDragTimer)
+            return Default(message, wParam, lParam);
+        POINT pointer;
+        GetCursorPos(&pointer);
+        ScreenToClient(m_window, &pointer);
+        const RECT client = Client();
+        if (m_dragging && !PtInRect(&client, pointer))
+            OnDrag(pointer);
+        return 0;
+    }
+    default:
+        return Default(message, wParam, lParam);
+    }
+}
+
+void StandardControl::BeginDrag()
+{
+    SetCapture(m_window);
+    SetTimer(m_window, kDragTimer, kDragInterval, nullptr);
+    m_dragging = true;
+}
+
+void StandardControl::EndDrag(POINT point, bool letGo)
+{
+    m_dragging = false;
+    KillTimer(m_window, kDragTimer);
+    if (letGo)
+        ReleaseCapture();
+    if (Lives())
+        OnDragEnd(point, letGo);
+}
+
+bool StandardControl::Command(UINT code) const
+{
+    if (Lives())
+        SendMessage(Owner(), WM_COMMAND, MAKEWPARAM(GetDlgCtrlID(m_window), code),
+                    reinterpret_cast<LPARAM>(m_window));
+    return Lives();
+}
+
+HBRUSH StandardControl::Colours(HDC dc, UINT message) const
+{
+    const HWND parent = Owner();
+    const auto ask = [&](auto procedure) {
+        return reinterpret_cast<HBRUSH>(
+            procedure(parent, message, reinterpret_cast<WPARAM>(dc), reinterpret_cast<LPARAM>(m_window)));
+    };
+    const HBRUSH brush = ask(SendMessage);
+    return brush ? brush : ask(DefWindowProc);
+}
+
+int StandardControl::ScrolledPosition(int bar, int code, int from, int line, int page) const
+{
+    SCROLLINFO info {sizeof info, SIF_RANGE | SIF_TRACKPOS};
+    GetScrollInfo(m_window, bar, &info);
+    switch (code) {
+    case SB_LINEUP: return from - line;
+    case SB_LINEDOWN: return from + line;
+    case SB_PAGEUP: return from - page;
+    case SB_PAGEDOWN: return from + page;
+    case SB_TOP: return info.nMin;
+    case SB_BOTTOM: return info.nMax;
+    case SB_THUMBTRACK:
+    case SB_THUMBPOSITION: return info.nTrackPos;
+    default: return from;
+    }
+}
+
+std::string StandardControl::Text() const
+{
+    std::string text(GetWindowTextLength(m_window) + 1, '\0');
+    text.resize(GetWindowText(m_window, text.data(), static_cast<int>(text.size())));
+    return text;
+}
+
+std::string TypedCharacter::Take(WPARAM character)
+{
+    const char byte = static_cast<char>(character);
+    if (m_lead) {
+        const char lead = std::exchange(m_lead, '\0');
+        if (static_cast<BYTE>(byte) >= 0x40)
+            return {lead, byte};
+    }
+    if (IsDBCSLeadByte(static_cast<BYTE>(byte))) {
+        m_lead = byte;
+        return {};
+    }
+    return {byte};
+}
+}

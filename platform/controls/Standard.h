@@ -1,0 +1,94 @@
+// What the six standard controls share: a font, the colours that their parent chooses, WM_COMMAND as the way to
+// tell it something, and a press that follows the pointer.
+#pragma once
+
+#include "controls/Control.h"
+
+#include <optional>
+#include <string>
+
+namespace controls {
+
+class StandardControl : public Control
+{
+protected:
+    using Control::Control;
+    using Answer = std::optional<LRESULT>; // to a message; nothing: somebody else's
+
+    // What all of them handle alike: font, enabling, a press under way; then the system's own handling.
+    LRESULT Handle(UINT message, WPARAM, LPARAM) override;
+
+    virtual HWND Owner() const { return GetParent(m_window); } // gets the notifications
+
+    // False when the owner destroyed the control in answer.
+    bool Command(UINT code) const;
+
+    // Where WM_HSCROLL or WM_VSCROLL with this code takes a position of the window's own bar.
+    int ScrolledPosition(int bar, int code, int from, int line, int page) const;
+
+    // A press holds the mouse until the button is let go, or somebody else takes it. OnDrag comes with every
+    // move, and again and again while the pointer stays outside.
+    void BeginDrag();
+    bool IsDragging() const { return m_dragging; }
+    virtual void OnDrag(POINT) {}
+    virtual void OnDragEnd(POINT, bool letGo) {}
+
+    // Lets the parent set the context's colours; returns the brush for the background.
+    HBRUSH Colours(HDC, UINT message) const;
+
+    HFONT Font() const { return m_font ? m_font : static_cast<HFONT>(GetStockObject(SYSTEM_FONT)); }
+    bool HasFocus() const { return GetFocus() == m_window; }
+    bool IsEnabled() const { return IsWindowEnabled(m_window); }
+    std::string Text() const;
+
+private:
+    void EndDrag(POINT, bool letGo);
+
+    HFONT m_font = nullptr;
+    bool m_dragging = false;
+};
+
+// The window's context, for measuring and drawing outside WM_PAINT.
+class WindowContext
+{
+public:
+    explicit WindowContext(HWND window) : m_window(window), m_dc(GetDC(window)) {}
+    ~WindowContext() { ReleaseDC(m_window, m_dc); }
+    WindowContext(const WindowContext&) = delete;
+    WindowContext& operator=(const WindowContext&) = delete;
+    operator HDC() const { return m_dc; }
+
+private:
+    HWND m_window;
+    HDC m_dc;
+};
+
+// The context of WM_PAINT.
+class Painting
+{
+public:
+    explicit Painting(HWND window) : m_window(window) { BeginPaint(window, &m_paint); }
+    ~Painting() { EndPaint(m_window, &m_paint); }
+    Painting(const Painting&) = delete;
+    Painting& operator=(const Painting&) = delete;
+    operator HDC() const { return m_paint.hdc; }
+
+private:
+    HWND m_window;
+    PAINTSTRUCT m_paint {};
+};
+
+// What was typed, a character at a time: a double-byte one comes as two WM_CHAR.
+class TypedCharacter
+{
+public:
+    std::string Take(WPARAM character); // empty while its second byte is missing
+    void Forget() { m_lead = 0; }
+
+private:
+    char m_lead = 0;
+};
+
+inline POINT PointOf(LPARAM lParam) { return {GET_X_LPARAM(lParam), GET_Y_LPARAM(lParam)}; }
+inline bool IsKeyDown(int key) { return GetKeyState(key) < 0; }
+}

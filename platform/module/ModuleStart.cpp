@@ -1,0 +1,7 @@
+// Linked last into every program and library that stands on the platform, so that its one static object is the
+// last to be made and the first to go.
+#include "module.h"
+
+#pragma weak DllMain
+
+static const ModuleStart g_start(&DllMain);

@@ -1,0 +1,31 @@
+#include "user/Answers.h"
+
+#include <deque>
+
+namespace user::answers {
+namespace {
+std::deque<Answer> g_ready;
+std::vector<Question> g_asked;
+}
+
+void LayReady(const Answer& answer) { g_ready.push_back(answer); }
+int Left() { return static_cast<int>(g_ready.size()); }
+
+void Reset()
+{
+    g_ready.clear();
+    g_asked.clear();
+}
+
+std::optional<Answer> Ask(const Question& question)
+{
+    g_asked.push_back(question);
+    if (g_ready.empty())
+        return std::nullopt;
+    const Answer answer = g_ready.front();
+    g_ready.pop_front();
+    return answer;
+}
+
+const std::vector<Question>& Asked() { return g_asked; }
+}

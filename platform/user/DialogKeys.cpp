@@ -1,0 +1,136 @@
+// What the keyboard does in a dialog: Tab, arrows, Enter, Escape and underlined letters.
+#include "commctrl.h"
+
+#include <cctype>
+
+namespace {
+
+UINT codeOf(HWND control, MSG* message)
+{
+    return static_cast<UINT>(SendMessage(control, WM_GETDLGCODE, message->wParam, reinterpret_cast<LPARAM>(message)));
+}
+
+void press(HWND dialog, int id)
+{
+    const HWND button = GetDlgItem(dialog, id);
+    if (button && !IsWindowEnabled(button))
+        MessageBeep(0);
+    else
+        SendMessage(dialog, WM_COMMAND, MAKEWPARAM(id, BN_CLICKED), reinterpret_cast<LPARAM>(button));
+}
+
+void pressDefault(HWND dialog, HWND focus, UINT focusCode)
+{
+    if (focusCode & DLGC_DEFPUSHBUTTON) {
+        press(dialog, GetDlgCtrlID(focus));
+        return;
+    }
+    const LRESULT known = SendMessage(dialog, DM_GETDEFID, 0, 0);
+    press(dialog, HIWORD(known) == DC_HASDEFID ? LOWORD(known) : IDOK);
+}
+
+void moveInGroup(HWND dialog, HWND focus, bool previous)
+{
+    const HWND next = GetNextDlgGroupItem(dialog, focus, previous);
+    if (!next || next == focus)
+        return;
+    SendMessage(dialog, WM_NEXTDLGCTL, reinterpret_cast<WPARAM>(next), TRUE);
+    const bool radio = SendMessage(next, WM_GETDLGCODE, 0, 0) & DLGC_RADIOBUTTON;
+    if (radio && !SendMessage(next, BM_GETCHECK, 0, 0))
+        SendMessage(next, BM_CLICK, 0, 0);
+}
+
+bool handleKey(HWND dialog, MSG* message)
+{
+    const HWND focus = message->hwnd;
+    const UINT code = codeOf(focus, message);
+    if (code & DLGC_WANTALLKEYS)
+        return false;
+    switch (message->wParam) {
+    case VK_TAB:
+        if (code & DLGC_WANTTAB)
+            return false;
+        SendMessage(dialog, WM_NEXTDLGCTL, GetKeyState(VK_SHIFT) < 0, 0);
+        return true;
+    case VK_LEFT:
+    case VK_UP:
+    case VK_RIGHT:
+    case VK_DOWN:
+        if (code & DLGC_WANTARROWS)
+            return false;
+        moveInGroup(dialog, focus, message->wParam == VK_LEFT || message->wParam == VK_UP);
+        return true;
+    case VK_ESCAPE:
+    case VK_CANCEL:
+        press(dialog, IDCANCEL);
+        return true;
+    case VK_RETURN:
+        pressDefault(dialog, focus, code);
+        return true;
+    }
+    return false;
+}
+
+// The letter behind the single "&"; 0 without one.
+char underlined(HWND control)
+{
+    char text[256];
+    GetWindowText(control, text, sizeof text);
+    for (const char* c = text; *c; ++c) {
+        if (IsDBCSLeadByte(static_cast<BYTE>(*c)) && c[1]) {
+            ++c;
+        } else if (*c == '&') {
+            if (c[1] != '&')
+                return static_cast<char>(toupper(static_cast<unsigned char>(c[1])));
+            ++c;
+        }
+    }
+    return 0;
+}
+
+// A label's letter leads to the control after it; a button's presses it.
+bool followLetter(HWND dialog, HWND parent, char letter)
+{
+    for (HWND control = GetWindow(parent, GW_CHILD); control; control = GetWindow(control, GW_HWNDNEXT)) {
+        if (!IsWindowVisible(control) || !IsWindowEnabled(control))
+            continue;
+        if (GetWindowLong(control, GWL_EXSTYLE) & WS_EX_CONTROLPARENT && followLetter(dialog, control, letter))
+            return true;
+        const auto code = static_cast<UINT>(SendMessage(control, WM_GETDLGCODE, 0, 0));
+        if (!(code & (DLGC_STATIC | DLGC_BUTTON)) || underlined(control) != letter)
+            continue;
+        const bool button = code & DLGC_BUTTON && !(code & DLGC_STATIC);
+        const HWND target = button ? control : GetNextDlgTabItem(dialog, control, FALSE);
+        SendMessage(dialog, WM_NEXTDLGCTL, reinterpret_cast<WPARAM>(target), TRUE);
+        if (button)
+            SendMessage(control, BM_CLICK, 0, 0);
+        return true;
+    }
+    return false;
+}
+
+bool handleCharacter(HWND dialog, MSG* message)
+{
+    if (message->message == WM_CHAR) {
+        if (codeOf(message->hwnd, message) & (DLGC_WANTCHARS | DLGC_WANTALLKEYS))
+            return false;
+        if (message->wParam == '\t' || message->wParam == '\r' || message->wParam == VK_ESCAPE)
+            return true; // the key itself has been handled
+    }
+    return followLetter(dialog, dialog, static_cast<char>(toupper(static_cast<int>(message->wParam & 0xFF))));
+}
+
+}
+
+BOOL IsDialogMessage(HWND dialog, MSG* message)
+{
+    if (!IsWindow(dialog) || (message->hwnd != dialog && !IsChild(dialog, message->hwnd)))
+        return FALSE;
+    if (message->message == WM_KEYDOWN && handleKey(dialog, message))
+        return TRUE;
+    if ((message->message == WM_CHAR || message->message == WM_SYSCHAR) && handleCharacter(dialog, message))
+        return TRUE;
+    TranslateMessage(message);
+    DispatchMessage(message);
+    return TRUE;
+}

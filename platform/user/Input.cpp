@@ -1,0 +1,354 @@
+#include "user/Input.h"
+
+#include "user/InputState.h"
+
+#include <algorithm>
+
+namespace user {
+
+InputState& TheInput()
+{
+    static auto* const state = new InputState;
+    return *state;
+}
+
+bool HasInput() { return !TheInput().events.empty() && &ThisQueue() == Shared().desktop->queue; }
+
+namespace {
+
+void enter(InputEvent event)
+{
+    InputState& input = TheInput();
+    event.at = input.pointer;
+    event.time = GetTickCount();
+    event.serial = ++input.serial;
+    if (event.what == InputEvent::Move && !input.events.empty() && input.events.back().what == InputEvent::Move)
+        input.events.back() = event;
+    else
+        input.events.push_back(event);
+    WakeUp(*Shared().desktop->queue);
+}
+
+// The left and right keys of a pair also move the common one.
+int commonKey(int key)
+{
+    switch (key) {
+    case VK_LSHIFT:
+    case VK_RSHIFT: return VK_SHIFT;
+    case VK_LCONTROL:
+    case VK_RCONTROL: return VK_CONTROL;
+    case VK_LMENU:
+    case VK_RMENU: return VK_MENU;
+    }
+    return key;
+}
+
+void turn(BYTE* keys, int key, bool down)
+{
+    for (int each : {key, commonKey(key)}) {
+        if (down && !(keys[each] & 0x80))
+            keys[each] ^= 1;
+        keys[each] = static_cast<BYTE>((keys[each] & 1) | (down ? 0x80 : 0));
+    }
+}
+
+constexpr int kButtonKeys[] {VK_LBUTTON, VK_RBUTTON, VK_MBUTTON};
+
+void follow(const InputEvent& event)
+{
+    BYTE* const keys = TheInput().keys;
+    switch (event.what) {
+    case InputEvent::ButtonDown: turn(keys, kButtonKeys[event.code], true); break;
+    case InputEvent::ButtonUp: turn(keys, kButtonKeys[event.code], false); break;
+    case InputEvent::KeyDown: turn(keys, event.code, true); break;
+    case InputEvent::KeyUp: turn(keys, event.code, false); break;
+    default: break;
+    }
+}
+
+// --- keys ---
+
+UINT keyMessage(const InputEvent& event, bool toFocus)
+{
+    const BYTE* keys = TheInput().keys;
+    const int key = commonKey(event.code);
+    const bool down = event.what == InputEvent::KeyDown;
+    const bool alt = keys[VK_MENU] & 0x80, control = keys[VK_CONTROL] & 0x80;
+    const bool system = !toFocus || key == VK_F10 || ((alt || key == VK_MENU) && !control);
+    return (system ? WM_SYSKEYDOWN : WM_KEYDOWN) + !down;
+}
+
+LPARAM keyDetails(const InputEvent& event, bool toFocus)
+{
+    const UINT scan = MapVirtualKey(event.code, 0);
+    const bool up = event.what == InputEvent::KeyUp;
+    const int key = event.code;
+    const bool alt = (TheInput().keys[VK_MENU] & 0x80 || (!up && commonKey(key) == VK_MENU)) && toFocus;
+    const bool extended = (key >= VK_PRIOR && key <= VK_DOWN) || key == VK_INSERT || key == VK_DELETE
+        || key == VK_DIVIDE || key == VK_RCONTROL || key == VK_RMENU || key == VK_LWIN || key == VK_RWIN
+        || key == VK_APPS;
+    return static_cast<LPARAM>(1u | scan << 16 | (extended ? 1u << 24 : 0) | (alt ? 1u << 29 : 0)
+                               | (up || event.wasDown ? 1u << 30 : 0) | (up ? 1u << 31 : 0));
+}
+
+bool aimKey(const InputEvent& event, MSG& message)
+{
+    const State& state = Shared();
+    const HWND target = state.focus ? state.focus : state.active;
+    if (!target)
+        return false;
+    message = {target, WM_CHAR, static_cast<WPARAM>(event.code), 1, event.time, event.at};
+    if (event.what == InputEvent::Character)
+        return true;
+    message.message = keyMessage(event, state.focus);
+    message.wParam = commonKey(event.code);
+    message.lParam = keyDetails(event, state.focus);
+    return true;
+}
+
+// --- the pointer ---
+
+struct LastClick
+{
+    HWND window;
+    int button;
+    DWORD time;
+    POINT at;
+} g_lastClick;
+
+bool isSecondClick(const InputEvent& event, const Aim& aim)
+{
+    const auto& facts = kernel::Facts();
+    const int slack = facts.doubleClickSlack / 2;
+    return g_lastClick.window == aim.window && g_lastClick.button == event.code
+        && event.time - g_lastClick.time <= static_cast<DWORD>(facts.doubleClickTime)
+        && abs(event.at.x - g_lastClick.at.x) <= slack && abs(event.at.y - g_lastClick.at.y) <= slack;
+}
+
+void noteClick(const InputEvent& event, const Aim& aim, bool second)
+{
+    g_lastClick = second ? LastClick {} : LastClick {aim.window, event.code, event.time, event.at};
+}
+
+constexpr UINT kHeldByButton[] {MK_LBUTTON, MK_RBUTTON, MK_MBUTTON};
+
+bool aimWheel(const InputEvent& event, MSG& message)
+{
+    const State& state = Shared();
+    const HWND target = state.focus ? state.focus : state.active;
+    message = {target, WM_MOUSEWHEEL, MAKEWPARAM(HeldKeys(), event.code), MAKELPARAM(event.at.x, event.at.y),
+               event.time, event.at};
+    return target;
+}
+
+bool aimPointer(const InputEvent& event, const Aim& aim, bool second, MSG& message)
+{
+    Window* w = Find(aim.window);
+    if (!w)
+        return false;
+    const bool inside = aim.hit == HTCLIENT;
+    UINT number = inside ? WM_MOUSEMOVE : WM_NCMOUSEMOVE;
+    WPARAM held = HeldKeys();
+    if (event.what == InputEvent::ButtonDown) {
+        number += 1 + 3 * event.code + (second && (!inside || w->type->look.style & CS_DBLCLKS) ? 2 : 0);
+        held |= kHeldByButton[event.code];
+    } else if (event.what == InputEvent::ButtonUp) {
+        number += 2 + 3 * event.code;
+        held &= ~static_cast<WPARAM>(kHeldByButton[event.code]);
+    }
+    POINT at = event.at;
+    if (inside)
+        ScreenToClient(aim.window, &at);
+    message = {aim.window, number, inside ? held : static_cast<WPARAM>(aim.hit), MAKELPARAM(at.x, at.y), event.time,
+               event.at};
+    return true;
+}
+
+void tellParents(const MSG& message)
+{
+    POINT at = message.pt;
+    for (Window* w = Find(message.hwnd); w && w->IsChild() && !(w->exStyle & WS_EX_NOPARENTNOTIFY);) {
+        const HWND parent = w->parent->handle;
+        at = message.pt;
+        ScreenToClient(parent, &at);
+        SendMessage(parent, WM_PARENTNOTIFY, message.message, MAKELPARAM(at.x, at.y));
+        w = Find(parent);
+    }
+}
+
+// Activation comes before the click, and may eat it.
+bool activateByClick(const MSG& message, int hit)
+{
+    if (hit == HTCLIENT)
+        tellParents(message);
+    Window* w = Find(message.hwnd);
+    if (!w)
+        return false;
+    const HWND top = TopLevel(*w).handle;
+    const LRESULT answer = SendMessage(message.hwnd, WM_MOUSEACTIVATE, reinterpret_cast<WPARAM>(top),
+                                       MAKELPARAM(hit, message.message));
+    if (answer != MA_NOACTIVATE && answer != MA_NOACTIVATEANDEAT)
+        if (Window* again = Find(top); again && !(again->exStyle & WS_EX_NOACTIVATE))
+            Activate(*again, true);
+    return answer != MA_ACTIVATEANDEAT && answer != MA_NOACTIVATEANDEAT && IsWindow(message.hwnd);
+}
+
+// What a window hears before the pointer message itself. False: the message is not for it.
+bool introduce(const InputEvent& event, const Aim& aim, const MSG& message)
+{
+    if (aim.hit == HTERROR) { // disabled
+        SendMessage(aim.window, WM_SETCURSOR, reinterpret_cast<WPARAM>(aim.window), MAKELPARAM(aim.hit, message.message));
+        return false;
+    }
+    if (Shared().capture)
+        return true;
+    if (event.what == InputEvent::ButtonDown && !activateByClick(message, aim.hit))
+        return false;
+    SendMessage(aim.window, WM_SETCURSOR, reinterpret_cast<WPARAM>(aim.window), MAKELPARAM(aim.hit, message.message));
+    return IsWindow(aim.window);
+}
+
+// A press in progress takes the pointer's events itself, and Escape.
+bool isForPress(const InputEvent& event)
+{
+    return !event.IsKey() || (event.what == InputEvent::KeyDown && event.code == VK_ESCAPE);
+}
+
+void feedPress(Press& press, const InputEvent& event)
+{
+    if (event.IsKey())
+        EndPress(true);
+    else if (event.what == InputEvent::Move)
+        press.Move(event.at);
+    else if (event.what == InputEvent::ButtonUp && event.code == 0)
+        EndPress(false);
+}
+
+HWND g_under; // the window that the pointer was last over
+
+// Another window may have come to lie under the resting pointer: it learns of the pointer.
+void noticeNewWindowUnder()
+{
+    State& state = Shared();
+    const InputState& input = TheInput();
+    if (!state.pointerStale || !input.moved || state.capture || !input.events.empty())
+        return;
+    state.pointerStale = false;
+    if (WindowAt(input.pointer) != g_under)
+        enter({InputEvent::Move, 0, {}, 0});
+}
+
+}
+
+bool TakeInput(MSG& message, const Filter& filter, bool remove)
+{
+    if (&ThisQueue() != Shared().desktop->queue)
+        return false;
+    noticeNewWindowUnder();
+    auto& events = TheInput().events;
+    for (size_t i = 0; i < events.size();) {
+        const InputEvent event = events[i];
+        const auto drop = [&] {
+            std::erase_if(events, [&](auto& e) { return e.serial == event.serial; });
+            follow(event);
+        };
+        if (const auto press = CurrentPress(); press && isForPress(event)) {
+            drop();
+            feedPress(*press, event);
+            i = 0;
+            continue;
+        }
+        const bool pointer = event.what <= InputEvent::ButtonUp;
+        const Aim aim = pointer ? AimAt(event.at) : Aim {};
+        if (pointer)
+            g_under = WindowAt(event.at);
+        const bool second = event.what == InputEvent::ButtonDown && isSecondClick(event, aim);
+        if (pointer && TellLeaving(aim) && filter.Takes(WM_MOUSELEAVE))
+            return false; // the farewell comes first
+        const bool aimed = pointer ? aimPointer(event, aim, second, message)
+            : event.what == InputEvent::Wheel ? aimWheel(event, message)
+                                              : aimKey(event, message);
+        if (!aimed) {
+            drop();
+            i = 0;
+            continue;
+        }
+        if (!filter.Takes(message)) {
+            ++i;
+            continue;
+        }
+        if (!remove)
+            return true;
+        drop();
+        if (event.what == InputEvent::ButtonDown)
+            noteClick(event, aim, second);
+        if (!pointer || introduce(event, aim, message))
+            return true;
+        i = 0;
+    }
+    return false;
+}
+
+WPARAM HeldKeys()
+{
+    const BYTE* keys = TheInput().keys;
+    const auto held = [&](int key, UINT flag) { return keys[key] & 0x80 ? flag : 0; };
+    return held(VK_LBUTTON, MK_LBUTTON) | held(VK_RBUTTON, MK_RBUTTON) | held(VK_MBUTTON, MK_MBUTTON)
+        | held(VK_SHIFT, MK_SHIFT) | held(VK_CONTROL, MK_CONTROL);
+}
+
+namespace input {
+
+static void press(int key, InputEvent event)
+{
+    BYTE* const now = TheInput().now;
+    event.wasDown = now[key] & 0x80;
+    turn(now, key, event.what == InputEvent::ButtonDown || event.what == InputEvent::KeyDown);
+    enter(event);
+}
+
+void MovePointer(POINT screen)
+{
+    InputState& state = TheInput();
+    RECT cage {0, 0, kernel::Facts().screen.cx, kernel::Facts().screen.cy};
+    if (!IsRectEmpty(&state.cage))
+        IntersectRect(&cage, &cage, &state.cage);
+    state.pointer = {std::clamp(screen.x, cage.left, std::max(cage.left, cage.right - 1)),
+                     std::clamp(screen.y, cage.top, std::max(cage.top, cage.bottom - 1))};
+    state.moved = true;
+    enter({InputEvent::Move, 0, {}, 0});
+}
+
+void ForgetClick() { g_lastClick = {}; }
+void Press(Button button) { press(kButtonKeys[int(button)], {InputEvent::ButtonDown, int(button), {}, 0}); }
+void Release(Button button) { press(kButtonKeys[int(button)], {InputEvent::ButtonUp, int(button), {}, 0}); }
+void TurnWheel(int delta) { enter({InputEvent::Wheel, delta, {}, 0}); }
+void PressKey(int key) { press(key & 0xFF, {InputEvent::KeyDown, key & 0xFF, {}, 0}); }
+void ReleaseKey(int key) { press(key & 0xFF, {InputEvent::KeyUp, key & 0xFF, {}, 0}); }
+
+void Type(const char* text)
+{
+    for (; text && *text; ++text)
+        enter({InputEvent::Character, static_cast<BYTE>(*text), {}, 0});
+}
+}
+}
+
+using namespace user;
+
+static SHORT stateOf(const BYTE* keys, int key)
+{
+    const BYTE state = key >= 0 && key < 256 ? keys[key] : 0;
+    return static_cast<SHORT>((state & 0x80 ? 0xFF80 : 0) | (state & 1));
+}
+
+SHORT GetKeyState(int key) { return stateOf(TheInput().keys, key); }
+SHORT GetAsyncKeyState(int key) { return static_cast<SHORT>(stateOf(TheInput().now, key) & 0x8000); }
+
+BOOL GetKeyboardState(BYTE* keys)
+{
+    if (!keys)
+        return FALSE;
+    memcpy(keys, TheInput().keys, sizeof TheInput().keys);
+    return TRUE;
+}

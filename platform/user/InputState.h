@@ -1,0 +1,56 @@
+// What the person's pointer and keys did and where they stand. Private to user/.
+#pragma once
+
+#include "user/Queue.h"
+
+#include <memory>
+
+namespace user {
+
+struct InputEvent
+{
+    enum What { Move, ButtonDown, ButtonUp, Wheel, KeyDown, KeyUp, Character } what;
+    int code; // button 0 to 2, wheel delta, key or byte
+    POINT at;
+    DWORD time;
+    bool wasDown = false; // a key that repeats
+    unsigned serial = 0;
+    bool IsKey() const { return what >= KeyDown; }
+};
+
+struct InputState
+{
+    std::deque<InputEvent> events;
+    unsigned serial = 0;
+    POINT pointer {};   // now
+    bool moved = false; // a person moved it at all
+    BYTE now[256] {};   // 0x80 down, 1 toggled
+    BYTE keys[256] {};  // as of the message being handled
+    RECT cage {};       // ClipCursor
+};
+InputState& TheInput();
+
+// Where a pointer event goes.
+struct Aim
+{
+    HWND window = nullptr;
+    int hit = HTNOWHERE;
+};
+Aim AimAt(POINT screen);            // asks the windows there with WM_NCHITTEST
+HWND WindowAt(POINT screen);        // asks nobody
+WPARAM HeldKeys();                  // MK_ flags
+bool TellLeaving(const Aim&);       // tracked windows that the pointer is no longer over
+
+// What a press of the left button began and lasts until it is let go: a scroll bar, a caption, a frame.
+// Pointer events feed it in place of the window.
+class Press
+{
+public:
+    virtual ~Press() = default;
+    virtual void Move(POINT screen) = 0;
+    virtual void End(POINT screen, bool cancelled) = 0;
+};
+void BeginPress(HWND, std::shared_ptr<Press>); // captures the pointer
+std::shared_ptr<Press> CurrentPress();
+void EndPress(bool cancelled);
+}

@@ -1,0 +1,300 @@
+#include "user/Order.h"
+#include "user/Queue.h"
+
+#include <algorithm>
+
+namespace user {
+namespace {
+
+// Told in WM_WINDOWPOSCHANGED: the client area kept its size, its place.
+constexpr UINT kSameClientSize = 0x0800, kSameClientPlace = 0x1000;
+constexpr LRESULT kPaintAnew = 0x300; // answered to WM_NCCALCSIZE
+constexpr UINT kSameAll = SWP_NOMOVE | SWP_NOSIZE | SWP_NOZORDER;
+
+// How a window stood on its surface before a change.
+struct Stand
+{
+    bool shown;
+    RECT place, client;
+    POINT corner;
+    gdi::Surface* surface;
+    Region visible;
+};
+
+Stand standOf(Window& w)
+{
+    const bool shown = IsShown(w);
+    return {shown, w.place, w.client, OnSurface(w), TopLevel(w).surface.get(),
+            shown ? VisibleArea(w, kWholeWindow | kClipSiblings) : Region()};
+}
+
+void fillIn(const Window& w, WINDOWPOS& p)
+{
+    if (p.flags & SWP_NOMOVE || (p.x == w.place.left && p.y == w.place.top)) {
+        p.flags |= SWP_NOMOVE;
+        p.x = w.place.left;
+        p.y = w.place.top;
+    }
+    p.cx = std::max(p.cx, 0);
+    p.cy = std::max(p.cy, 0);
+    if (p.flags & SWP_NOSIZE || (p.cx == w.Width() && p.cy == w.Height())) {
+        p.flags |= SWP_NOSIZE;
+        p.cx = w.Width();
+        p.cy = w.Height();
+    }
+    if (w.IsVisible())
+        p.flags &= ~SWP_SHOWWINDOW;
+    else
+        p.flags &= ~SWP_HIDEWINDOW;
+    const bool seen = w.IsVisible() || p.flags & SWP_SHOWWINDOW;
+    if (w.IsChild() || !seen || p.flags & SWP_HIDEWINDOW || Shared().active == w.handle)
+        p.flags |= SWP_NOACTIVATE;
+    if (!(p.flags & SWP_NOZORDER) && IsInOrder(w, p.hwndInsertAfter))
+        p.flags |= SWP_NOZORDER;
+}
+
+// The new client area, as the window wants it; in the parent's points. `redraw`: what must be painted anew.
+RECT askForClient(Window& w, WINDOWPOS& p, LRESULT& redraw)
+{
+    const RECT place {p.x, p.y, p.x + p.cx, p.y + p.cy};
+    RECT client = w.client;
+    OffsetRect(&client, w.place.left, w.place.top);
+    if (p.flags & SWP_NOSIZE && !(p.flags & SWP_FRAMECHANGED)) {
+        OffsetRect(&client, p.x - w.place.left, p.y - w.place.top);
+        return client;
+    }
+    NCCALCSIZE_PARAMS sizes {{place, w.place, client}, &p};
+    redraw = SendMessage(w.handle, WM_NCCALCSIZE, TRUE, reinterpret_cast<LPARAM>(&sizes));
+    RECT& answer = sizes.rgrc[0];
+    answer.right = std::max(answer.left, answer.right);
+    answer.bottom = std::max(answer.top, answer.bottom);
+    return answer;
+}
+
+// Which pixels stay good: the whole window when it only moved, else what both client areas share.
+Region keptPixels(const Window& w, const Stand& before, bool sameSize, POINT& shift)
+{
+    const POINT corner = OnSurface(w);
+    shift = {corner.x - before.corner.x, corner.y - before.corner.y};
+    if (sameSize)
+        return before.visible;
+    const RECT &from = before.client, &to = w.client;
+    shift.x += to.left - from.left;
+    shift.y += to.top - from.top;
+    RECT shared {from.left, from.top, from.left + std::min(from.right - from.left, to.right - to.left),
+                 from.top + std::min(from.bottom - from.top, to.bottom - to.top)};
+    OffsetRect(&shared, before.corner.x, before.corner.y);
+    Region kept = before.visible;
+    return kept &= shared;
+}
+
+// Moves the pixels that stay good and lets the rest be painted.
+void repaint(Window& w, const Stand& before, bool mayCopy)
+{
+    const Region now = IsShown(w) ? VisibleArea(w, kWholeWindow | kClipSiblings) : Region();
+    gdi::Surface* surface = TopLevel(w).surface.get();
+    const bool sameSize = before.client == w.client && before.place.right - before.place.left == w.Width()
+        && before.place.bottom - before.place.top == w.Height();
+    Region kept;
+    if (mayCopy && before.shown && surface && surface == before.surface) {
+        POINT shift;
+        kept = keptPixels(w, before, sameSize, shift);
+        kept.Offset(shift.x, shift.y) &= now;
+        if (shift.x || shift.y)
+            CopyPixels(*surface, Region(kept).Offset(-shift.x, -shift.y), shift.x, shift.y);
+    }
+    const POINT corner = OnSurface(w);
+    Region stale = now;
+    stale -= kept;
+    Invalidate(w, stale.Offset(-corner.x, -corner.y), RDW_ERASE | RDW_FRAME | RDW_ALLCHILDREN);
+    if (!IsTopLevel(w) && before.surface == surface && !before.visible.IsEmpty()) {
+        Region uncovered = before.visible;
+        Uncover(*w.parent, uncovered -= now);
+    }
+}
+
+// A shown top-level window has pixels of its own. Returns those it had, if it needs them no more.
+std::unique_ptr<gdi::Surface> updateSurface(Window& w)
+{
+    if (!IsTopLevel(w))
+        return nullptr;
+    if (!w.IsVisible())
+        return std::move(w.surface);
+    if (!w.surface)
+        w.surface = std::make_unique<gdi::Surface>();
+    if (w.surface->Width() != w.Width() || w.surface->Height() != w.Height())
+        w.surface->Resize({w.Width(), w.Height()});
+    return nullptr;
+}
+
+void staleOnScreen(const Window& w, const Stand& before)
+{
+    if (!IsTopLevel(w))
+        return;
+    if (before.shown)
+        StaleOnScreen(before.place);
+    if (w.IsVisible())
+        StaleOnScreen(w.place);
+}
+
+// False when the window went meanwhile.
+bool apply(Window& w, WINDOWPOS& p)
+{
+    LRESULT redraw = 0;
+    const RECT client = askForClient(w, p, redraw);
+    if (w.gone)
+        return false;
+    const Stand before = standOf(w);
+    if (!(p.flags & SWP_NOZORDER))
+        Reorder(w, p.hwndInsertAfter, !(p.flags & SWP_NOOWNERZORDER));
+    w.place = {p.x, p.y, p.x + p.cx, p.y + p.cy};
+    w.client = client;
+    OffsetRect(&w.client, -p.x, -p.y);
+    if (p.flags & SWP_SHOWWINDOW)
+        w.style |= WS_VISIBLE;
+    if (p.flags & SWP_HIDEWINDOW)
+        w.style &= ~WS_VISIBLE;
+    const auto unused = updateSurface(w);
+    LayoutChanged();
+
+    const RECT &a = before.client, &b = w.client;
+    const bool sameSize = a.right - a.left == b.right - b.left && a.bottom - a.top == b.bottom - b.top;
+    const bool sameCorner = a.left == b.left && a.top == b.top;
+    if (sameSize)
+        p.flags |= kSameClientSize;
+    if (sameCorner && before.place.left == p.x && before.place.top == p.y)
+        p.flags |= kSameClientPlace;
+    if (w.IsVisible())
+        w.update &= w.Area();
+    else
+        w.update = {};
+    staleOnScreen(w, before);
+    if (!(p.flags & SWP_NOREDRAW)) {
+        const UINT style = w.type->look.style;
+        const bool anew = redraw & kPaintAnew || (style & CS_HREDRAW && a.right - a.left != b.right - b.left)
+            || (style & CS_VREDRAW && a.bottom - a.top != b.bottom - b.top);
+        repaint(w, before, sameCorner && !(p.flags & SWP_NOCOPYBITS) && !anew);
+        if (p.flags & SWP_FRAMECHANGED)
+            Invalidate(w, Region(w.Area()) -= w.client, RDW_FRAME | RDW_NOCHILDREN);
+        PaintStaleFrame(w);
+    }
+    return !w.gone;
+}
+
+}
+
+void DefaultPositionChanged(Window& w, const WINDOWPOS& p)
+{
+    Pin pin(w);
+    if (!(p.flags & kSameClientPlace))
+        TellMove(w);
+    if (!(p.flags & kSameClientSize) && !w.gone)
+        TellSize(w);
+}
+
+void TellSize(Window& w)
+{
+    w.sizeToTell = false;
+    const int how = w.state == ShowState::Maximized ? SIZE_MAXIMIZED
+        : w.IsMinimized()                           ? SIZE_MINIMIZED
+                                                    : SIZE_RESTORED;
+    SendMessage(w.handle, WM_SIZE, how, MAKELPARAM(w.client.right - w.client.left, w.client.bottom - w.client.top));
+}
+
+void TellMove(Window& w)
+{
+    SendMessage(w.handle, WM_MOVE, 0, MAKELPARAM(w.place.left + w.client.left, w.place.top + w.client.top));
+}
+}
+
+using namespace user;
+
+BOOL SetWindowPos(HWND window, HWND after, int x, int y, int width, int height, UINT flags)
+{
+    Window* w = FindOrFail(window);
+    if (!w || w == Shared().desktop)
+        return FALSE;
+    Pin pin(*w);
+    WINDOWPOS p {window, after, x, y, width, height, flags};
+    if (!(flags & SWP_NOSENDCHANGING))
+        SendMessage(window, WM_WINDOWPOSCHANGING, 0, reinterpret_cast<LPARAM>(&p));
+    if (w->gone)
+        return FALSE;
+    fillIn(*w, p);
+    const bool changes = (p.flags & kSameAll) != kSameAll || p.flags & (SWP_SHOWWINDOW | SWP_HIDEWINDOW | SWP_FRAMECHANGED);
+    if (changes && !apply(*w, p))
+        return TRUE;
+    if (!(p.flags & SWP_NOACTIVATE))
+        Activate(*w, false);
+    if (changes && !w->gone)
+        SendMessage(window, WM_WINDOWPOSCHANGED, 0, reinterpret_cast<LPARAM>(&p));
+    if (p.flags & SWP_HIDEWINDOW && !w->gone && !w->IsVisible())
+        LoseFocusOf(*w);
+    return TRUE;
+}
+
+BOOL MoveWindow(HWND window, int x, int y, int width, int height, BOOL repaint)
+{
+    return SetWindowPos(window, nullptr, x, y, width, height,
+                        SWP_NOZORDER | SWP_NOACTIVATE | (repaint ? 0 : SWP_NOREDRAW));
+}
+
+BOOL BringWindowToTop(HWND window) { return SetWindowPos(window, HWND_TOP, 0, 0, 0, 0, SWP_NOMOVE | SWP_NOSIZE); }
+
+// --- several at once ---
+
+using Positions = std::vector<WINDOWPOS>;
+
+HDWP BeginDeferWindowPos(int count)
+{
+    auto* positions = new Positions;
+    positions->reserve(static_cast<size_t>(std::clamp(count, 0, 1000)));
+    return static_cast<HDWP>(kernel::Register(kernel::Kind::DeferredPositions, positions));
+}
+
+HDWP DeferWindowPos(HDWP batch, HWND window, HWND after, int x, int y, int width, int height, UINT flags)
+{
+    auto* positions = kernel::Find<Positions>(batch, kernel::Kind::DeferredPositions);
+    if (!positions || !FindOrFail(window))
+        return nullptr;
+    positions->push_back({window, after, x, y, width, height, flags});
+    return batch;
+}
+
+BOOL EndDeferWindowPos(HDWP batch)
+{
+    const std::unique_ptr<Positions> positions(kernel::Find<Positions>(batch, kernel::Kind::DeferredPositions));
+    if (!positions) {
+        SetLastError(ERROR_INVALID_HANDLE);
+        return FALSE;
+    }
+    kernel::Unregister(batch);
+    for (const WINDOWPOS& p : *positions)
+        SetWindowPos(p.hwnd, p.hwndInsertAfter, p.x, p.y, p.cx, p.cy, p.flags);
+    return TRUE;
+}
+
+// --- another parent ---
+
+HWND SetParent(HWND child, HWND parent)
+{
+    Window* w = FindOrFail(child);
+    Window* to = parent ? FindOrFail(parent) : Shared().desktop;
+    if (!w || !to || !w->parent || IsWithin(to, *w)) {
+        SetLastError(ERROR_INVALID_PARAMETER);
+        return nullptr;
+    }
+    const HWND old = w->parent->handle;
+    if (to == w->parent)
+        return old;
+    Pin pin(*w);
+    const bool visible = ShowWindow(child, SW_HIDE);
+    if (w->gone || !IsWindow(to->handle))
+        return old;
+    Unlink(*w);
+    Link(*w, *to, nullptr);
+    LayoutChanged();
+    if (visible)
+        SetWindowPos(child, HWND_TOP, 0, 0, 0, 0, SWP_NOMOVE | SWP_NOSIZE | SWP_NOACTIVATE | SWP_SHOWWINDOW);
+    return old;
+}

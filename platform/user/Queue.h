@@ -1,0 +1,80 @@
+// The messages that wait for a thread. Private to user/.
+#pragma once
+
+#include "user/Window.h"
+
+#include <atomic>
+#include <condition_variable>
+#include <deque>
+#include <mutex>
+
+namespace user {
+
+// A message sent from another thread, whose sender waits for the answer.
+struct Crossing
+{
+    HWND window;
+    UINT message;
+    WPARAM wParam;
+    LPARAM lParam;
+    Queue* sender;
+    LRESULT result = 0;
+    bool done = false;
+};
+
+struct Timer
+{
+    HWND window;
+    UINT_PTR id;
+    UINT period;
+    uint64_t due;
+    TIMERPROC procedure;
+};
+
+struct Queue
+{
+    DWORD thread;
+    std::mutex lock; // of everything up to `wake`
+    std::condition_variable wake;
+    std::deque<MSG> posted;
+    std::deque<Crossing*> sent;
+    std::atomic<int> waiting {0}; // posted and sent ones: lets an idle look cost nothing
+    bool quit = false;
+    int quitCode = 0;
+    MSG last {}; // the message taken last
+    std::vector<Timer> timers; // in the order in which they were set
+};
+
+Queue& ThisQueue(); // made when the thread first asks
+Queue* QueueOf(DWORD thread);
+void WakeUp(Queue&);
+
+// Which messages a caller of GetMessage or PeekMessage wants.
+struct Filter
+{
+    HWND window; // with its children; null: all
+    UINT first, last;
+    bool Takes(UINT message) const { return (!first && !last) || (message >= first && message <= last); }
+    bool Takes(HWND) const;
+    bool Takes(const MSG& m) const { return Takes(m.message) && Takes(m.hwnd); }
+};
+
+bool TakeInput(MSG&, const Filter&, bool remove);
+bool TakeTimer(MSG&, const Filter&, bool remove);
+void RunSystemTimers();
+int UntilNextTimer();   // milliseconds; -1 without timers
+bool HasInput();
+
+// A timer of the window manager's own: calls back from inside the message loop, unseen by the program.
+using Ring = void (*)(HWND);
+void SetSystemTimer(HWND, Ring, int milliseconds);
+void KillSystemTimer(HWND, Ring);
+
+// --- hooks ---
+extern bool g_watched; // somebody looks at messages on their way into window procedures
+void Watch(const Window&, UINT, WPARAM, LPARAM, bool posted);
+bool HooksRefuse(MSG&, bool removed); // the keyboard and mouse hooks may swallow it
+LRESULT CallHooks(int kind, int code, WPARAM, LPARAM);
+bool HasHooks(int kind);
+void UpdateWatched();
+}

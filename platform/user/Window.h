@@ -1,0 +1,213 @@
+// What the window manager knows of a window, and what all its files share. Private to user/.
+//
+// Windows belong to the thread that made them: it alone shows, moves, paints and destroys them. Other threads
+// post and send to them.
+#pragma once
+
+#include "gdi/Region.h"
+#include "gdi/Surface.h"
+#include "kernel/Handles.h"
+#include "kernel/SystemFacts.h"
+#include "win/kernel.h"
+#include "win/user.h"
+
+#include <memory>
+#include <string>
+#include <vector>
+
+namespace user {
+
+using gdi::Region;
+struct Queue;
+
+struct WindowClass
+{
+    WNDCLASS look; // its texts are the two below
+    std::string name, menu;
+    ATOM atom = 0;
+    bool system = false;
+    int windows = 0;
+};
+
+struct ScrollBar
+{
+    int minimum = 0, maximum = 100, position = 0;
+    UINT page = 0;
+    UINT disabled = ESB_ENABLE_BOTH;
+};
+
+struct Layer
+{
+    COLORREF key = 0;
+    BYTE alpha = 255;
+    DWORD flags = 0; // LWA_; 0: not shown yet
+};
+
+enum class ShowState : unsigned char { Normal, Minimized, Maximized };
+
+struct Window
+{
+    HWND handle = nullptr;
+    WNDPROC procedure = nullptr;
+    Queue* queue = nullptr; // of the thread that it belongs to
+    WindowClass* type = nullptr;
+    DWORD style = 0, exStyle = 0;
+    HINSTANCE module = nullptr;
+    LONG_PTR id = 0, userData = 0;
+    std::string text;
+    std::vector<BYTE> extra;
+
+    // The tree. Siblings run from the topmost to the lowest.
+    Window *parent = nullptr, *owner = nullptr, *first = nullptr, *next = nullptr, *previous = nullptr;
+
+    RECT place {};  // in the parent's client points; of a top-level window in screen points
+    RECT client {}; // in window points, whose (0, 0) is the window's own corner
+    RECT normal {}; // the place to come back to from a minimized or maximized state
+    ShowState state = ShowState::Normal;
+
+    // Painting. `update` is what waits to be painted, in window points: frame included if `frameStale`.
+    Region update;
+    bool erase = false, frameStale = false, paintAnyway = false;
+    bool redraw = true; // WM_SETREDRAW
+    bool activeLook = false;
+    std::unique_ptr<gdi::Surface> surface; // a shown top-level window's; its children draw into it
+    std::unique_ptr<Region> shape;         // SetWindowRgn, in window points
+    HRGN shapeHandle = nullptr;
+    Layer layer;
+    struct Seen // the last answer of VisibleArea
+    {
+        unsigned layout = 0;
+        UINT how = 0;
+        Region area;
+    } seen;
+
+    std::unique_ptr<ScrollBar> bars[3]; // SB_HORZ, SB_VERT, SB_CTL
+    HMENU menu = nullptr, systemMenu = nullptr;
+    HICON icons[2] {};
+    struct Property
+    {
+        std::string name;
+        HANDLE value;
+    };
+    std::vector<Property> properties;
+
+    bool sizeToTell = false;  // WM_SIZE and WM_MOVE wait for the first show
+    bool hiddenByOwner = false;
+    bool destroying = false;  // WM_DESTROY is on its way or over
+    bool gone = false;        // the handle names nothing any more
+    int pins = 0;
+
+    int Width() const { return place.right - place.left; }
+    int Height() const { return place.bottom - place.top; }
+    RECT Area() const { return {0, 0, Width(), Height()}; }
+    bool IsVisible() const { return style & WS_VISIBLE; }
+    bool IsChild() const { return (style & (WS_CHILD | WS_POPUP)) == WS_CHILD; }
+    bool IsMinimized() const { return state == ShowState::Minimized; }
+};
+
+// Keeps a window's record while messages are sent that may destroy it. Look at `gone` after each.
+class Pin
+{
+public:
+    explicit Pin(Window& w) : m_window(w) { ++w.pins; }
+    ~Pin()
+    {
+        if (!--m_window.pins && m_window.gone)
+            delete &m_window;
+    }
+    Pin(const Pin&) = delete;
+    Pin& operator=(const Pin&) = delete;
+
+private:
+    Window& m_window;
+};
+
+struct State
+{
+    Window* desktop = nullptr;
+    HWND active = nullptr, focus = nullptr, capture = nullptr;
+    HWND locked = nullptr;  // LockWindowUpdate
+    bool foreground = true; // the person works with this program
+    unsigned layout = 1;    // grows whenever a visible area may have changed
+    int toPaint = 0;        // grows with every invalidation, 0 when nothing waits
+    Region staleScreen;     // to be composed anew
+    bool pointerStale = false; // other windows may lie under the resting pointer
+};
+State& Shared();
+
+inline Window* Find(HWND window) { return kernel::Find<Window>(window, kernel::Kind::Window); }
+Window* FindOrFail(HWND); // sets the last error
+
+// --- Classes ---
+WindowClass* FindClass(HINSTANCE, LPCSTR nameOrAtom);
+
+// --- Tree ---
+Window& TopLevel(Window&); // the window itself or its highest ancestor below the desktop
+inline const Window& TopLevel(const Window& w) { return TopLevel(const_cast<Window&>(w)); }
+bool IsTopLevel(const Window&);
+bool IsWithin(const Window* inner, const Window& outer); // the same one counts
+bool IsShown(const Window&); // with all ancestors
+void Link(Window&, Window& parent, Window* above); // null: topmost
+void Unlink(Window&);
+Window* LowestSibling(const Window& parent);
+std::vector<HWND> Children(const Window&); // topmost first
+POINT OnScreen(const Window&);       // the window's corner
+POINT ClientOnScreen(const Window&); // its client area's
+POINT OnSurface(const Window&);      // the window's corner on the surface that it draws into
+
+// --- Frame ---
+// What the frame takes at each side; caption, menu bar and edges included, scroll bars not.
+RECT FrameOf(DWORD style, DWORD exStyle, bool menu);
+int BorderOf(DWORD style, DWORD exStyle); // the outermost part of it
+int CaptionOf(DWORD style, DWORD exStyle);
+RECT CaptionArea(const Window&); // in window points
+RECT ButtonArea(const Window&, int hit); // HTCLOSE, HTMAXBUTTON, HTMINBUTTON; empty when it has none
+RECT MenuBarArea(const Window&);
+RECT ScrollBarArea(const Window&, int bar); // in window points; empty when the window has none
+RECT SizeBoxArea(const Window&);
+LRESULT DefaultCalcSize(Window&, BOOL both, LPARAM);
+LRESULT DefaultHitTest(const Window&, POINT screen);
+void PaintFrame(Window&, HDC);
+void PaintCaption(Window&, int pushedButton = HTNOWHERE); // at once, when it shows
+LRESULT DefaultFramePress(Window&, int hit, POINT screen, bool twice);
+LRESULT DefaultSystemCommand(Window&, UINT command, POINT screen);
+
+// --- ScrollBars ---
+UINT DisabledArrows(HWND, int bar);
+int DraggedPosition(HWND, int bar, int position); // the thumb's while it is dragged, else the given one
+
+// --- Placement ---
+MINMAXINFO LimitsOf(Window&); // asks the window
+void DefaultPositionChanging(Window&, WINDOWPOS&);
+void DefaultPositionChanged(Window&, const WINDOWPOS&);
+void TellSize(Window&);
+void TellMove(Window&);
+
+// --- Painting ---
+constexpr UINT kWholeWindow = 1, kClipChildren = 2, kClipSiblings = 4;
+const Region& VisibleArea(Window&, UINT how); // in surface points
+UINT ClipStyle(const Window&);                // as the window's own styles ask
+void LayoutChanged();                         // call after each change of place, order, style or visibility
+// Adds to what waits to be painted. `area` in window points; the frame only counts with RDW_FRAME.
+void Invalidate(Window&, const Region& area, UINT redrawFlags);
+void Uncover(Window& parent, const Region& onSurface); // something that lay there is gone
+void PaintStaleFrame(Window&);
+void PaintNow(Window&, bool children);
+Window* NextToPaint(HWND within);
+void CopyPixels(gdi::Surface&, const Region& from, int dx, int dy);
+void EndContexts(Window&); // its open contexts draw nowhere from now on
+void StaleOnScreen(const RECT& screen);
+
+// --- Focus ---
+void LoseFocusOf(Window&); // it was hidden, disabled or is about to go
+void ActivateAnother(Window& instead);
+bool Activate(Window&, bool byMouse);
+
+// --- Input ---
+void EndCaptureOf(Window&);
+void EndTimersOf(Window&);
+void EndCaretOf(Window&);
+
+// --- Menus ---
+void PaintMenuBar(Window&, HDC, const RECT&);
+}

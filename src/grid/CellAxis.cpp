@@ -1,0 +1,70 @@
+#include "grid/CellAxis.h"
+
+#include <algorithm>
+
+int CellAxis::Start(int item) const
+{
+    if (m_starts.size() <= m_lengths.size())
+        m_starts.resize(m_lengths.size() + 1);
+    for (; m_known < item; ++m_known)
+        m_starts[m_known + 1] = m_starts[m_known] + m_lengths[m_known];
+    return m_starts[item];
+}
+
+int CellAxis::At(int distance) const
+{
+    if (distance >= m_total)
+        return Count();
+    while (Start(m_known) <= distance)
+        Start(std::min(Count(), m_known + 64));
+    const auto end = m_starts.begin() + m_known + 1;
+    return static_cast<int>(std::upper_bound(m_starts.begin(), end, distance) - m_starts.begin()) - 1;
+}
+
+int CellAxis::FirstFrom(int distance) const
+{
+    if (distance > m_total)
+        return Count();
+    while (m_known < Count() && Start(m_known) < distance)
+        Start(std::min(Count(), m_known + 64));
+    const auto end = m_starts.begin() + m_known + 1;
+    return static_cast<int>(std::lower_bound(m_starts.begin(), end, distance) - m_starts.begin());
+}
+
+int CellAxis::ShownIn(int first, int end) const
+{
+    return static_cast<int>(std::count_if(m_lengths.begin() + first, m_lengths.begin() + std::max(first, end),
+                                          [](int length) { return length != 0; }));
+}
+
+void CellAxis::SetLength(int item, int length)
+{
+    if (m_lengths[item] == length)
+        return;
+    m_total += length - m_lengths[item];
+    m_lengths[item] = length;
+    Forget(item);
+}
+
+void CellAxis::Resize(int count, int length)
+{
+    for (int item = count; item < Count(); ++item)
+        m_total -= m_lengths[item];
+    m_total += std::max(0, count - Count()) * length;
+    m_lengths.resize(count, length);
+    Forget(count);
+}
+
+void CellAxis::Insert(int item, int length)
+{
+    m_lengths.insert(m_lengths.begin() + item, length);
+    m_total += length;
+    Forget(item);
+}
+
+void CellAxis::Remove(int item)
+{
+    m_total -= m_lengths[item];
+    m_lengths.erase(m_lengths.begin() + item);
+    Forget(item);
+}

@@ -1,0 +1,25 @@
+// Which cells of a grid are drawn as one: ranges of fixed cells, and neighbouring columns of the others.
+#pragma once
+
+#include "grid/GridItem.h"
+
+class CellMerges
+{
+public:
+    // Fixed cells. `areas`: the parts of the grid a range must not leave. FALSE: refused, and nothing changed.
+    BOOL MergeFixed(const CCellRange&, const CCellID& drawer, const CCellRange (&areas)[3]);
+    const GV_MERGE* Fixed(int row, int col) const;
+    const std::vector<GV_MERGE>& AllFixed() const { return m_fixed; }
+    void SplitAllFixed() { m_fixed.clear(); }
+
+    struct Columns
+    {
+        int first, last;
+    };
+    BOOL MergeColumns(Columns); // FALSE: it overlaps another
+    const Columns* Of(int col) const;
+
+private:
+    std::vector<GV_MERGE> m_fixed;
+    std::vector<Columns> m_columns;
+};

@@ -1,0 +1,61 @@
+// The ordinary cell: text, image, data, and looks of its own where it has any.
+#pragma once
+
+#include "grid/GridCellBase.h"
+
+class AFX_EXT_CLASS CGridCell : public CGridCellBase
+{
+    DECLARE_SERIAL(CGridCell)
+public:
+    static constexpr DWORD UseDefault = 0xFFFFFFFF; // for format and margin
+
+    CGridCell();
+    ~CGridCell() override;
+    void operator=(const CGridCell&);
+    using CGridCellBase::operator=;
+
+    void SetText(LPCTSTR) override;
+    void SetImage(int image) override { m_image = image; }
+    void SetData(LPARAM data) override { m_data = data; }
+    void SetFormat(DWORD) override;
+    void SetTextClr(COLORREF colour) override { m_textColour = colour; }
+    void SetBackClr(COLORREF colour) override { m_backColour = colour; }
+    void SetFont(const LOGFONT*) override;
+    void SetMargin(UINT margin) override { m_margin = margin; }
+    void SetGrid(CGridCtrl* grid) override { m_grid = grid; }
+    void SetCoords(int, int) override {} // a cell does not know its place
+
+    LPCTSTR GetText() const override { return m_text; }
+    int GetImage() const override { return m_image; }
+    LPARAM GetData() const override { return m_data; }
+    DWORD GetFormat() const override;
+    COLORREF GetTextClr() const override { return m_textColour; }
+    COLORREF GetBackClr() const override { return m_backColour; }
+    LOGFONT* GetFont() const override;
+    CFont* GetFontObject() const override;
+    CGridCtrl* GetGrid() const override { return m_grid; }
+    CWnd* GetEditWnd() const override { return m_editor; }
+    UINT GetMargin() const override;
+
+    BOOL IsDefaultFont() const override { return !m_font; }
+    BOOL IsEditing() const override { return m_editing; }
+    void Reset() override;
+
+    BOOL Edit(int row, int col, CRect rect, CPoint point, UINT id, UINT start) override;
+    void EndEdit() override;
+
+protected:
+    void OnEndEdit() override;
+    BOOL OnSetCursor() override;
+
+    CString m_text;
+    LPARAM m_data = 0;
+    int m_image = -1;
+    DWORD m_format = UseDefault;
+    COLORREF m_textColour = CLR_DEFAULT, m_backColour = CLR_DEFAULT;
+    UINT m_margin = UseDefault;
+    BOOL m_editing = FALSE; // set and cleared together with the editor
+    std::unique_ptr<LOGFONT> m_font;
+    CGridCtrl* m_grid = nullptr;
+    CWnd* m_editor = nullptr; // ends itself
+};

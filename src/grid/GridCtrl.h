@@ -1,0 +1,573 @@
+// A grid of cells: fixed rows on top, fixed columns on the left, and the others scrolling beneath them. It selects,
+// edits, sorts, sizes, merges, prints, saves, copies and drags its cells.
+//
+// Rows and columns count from 0, fixed ones included. Results are FALSE, -1 or null for what does not exist. A size of
+// 0 hides a row or column. The owner hears WM_NOTIFY (GridItem.h) and, beside it, IGridNotifyMsg.
+//
+// The members stand in sources by concern: GridStructure, GridItems, GridSizes, GridGeometry, GridScrolling,
+// GridPainting, GridSelection, GridKeyboard, GridMouse, GridEditing, GridNotices, and GridClipboard, GridSorting,
+// GridPrinting, GridTextFiles.
+#pragma once
+
+#include "foundation/Gradient.h"
+#include "foundation/SkinScrollBar.h"
+#include "grid/CellAxis.h"
+#include "grid/CellMerges.h"
+#include "grid/CellSet.h"
+#include "grid/GridDefaultCell.h"
+#include "grid/IGridNotifyMsg.h"
+#include "grid/IGridScroll.h"
+
+class CGridDropTarget;
+class CPrintDialog;
+class CTitleTip;
+struct CPrintInfo;
+
+// Fills an item in place of the owner (GRIDN_GETDISPINFO).
+typedef int(CALLBACK* GridDisplayCallback)(tagGV_DISPINFO*, LPARAM data);
+// Both cells as CGridCellBase*; below 0 when the first comes first.
+typedef int(CALLBACK* GridCompare)(LPARAM first, LPARAM second, LPARAM data);
+
+class AFX_EXT_CLASS CGridCtrl : public CWnd
+{
+    DECLARE_DYNCREATE(CGridCtrl)
+public:
+    explicit CGridCtrl(int rows = 0, int cols = 0, int fixedRows = 0, int fixedCols = 0, IGridScroll* = nullptr);
+    ~CGridCtrl() override;
+    using CWnd::Create;
+    BOOL Create(const RECT& rect, CWnd* parent, UINT id, DWORD style = WS_CHILD | WS_BORDER | WS_TABSTOP | WS_VISIBLE);
+    void SetGridScroll(IGridScroll* scroll) { m_scroll = scroll; } // null: the window's own scroll bars
+    void SetCustomScrollBar(HBITMAP skin) { m_customSkin = skin; } // before the window is made; stays the caller's
+
+    // --- structure ---
+    int GetRowCount() const { return m_rowAxis.Count(); }
+    int GetColumnCount() const { return m_colAxis.Count(); }
+    int GetFixedRowCount() const { return m_fixedRows; }
+    int GetFixedColumnCount() const { return m_fixedCols; }
+    BOOL SetRowCount(int);
+    BOOL SetColumnCount(int);
+    BOOL SetFixedRowCount(int = 1);
+    BOOL SetFixedColumnCount(int = 1);
+    int InsertRow(LPCSTR heading, int row = -1);                  // -1: at the end
+    int InsertColumn(LPCSTR heading, UINT format, int col = -1);
+    BOOL DeleteRow(int);
+    BOOL DeleteColumn(int);
+    BOOL DeleteNonFixedRows();
+    BOOL DeleteAllItems(); // merges stay
+
+    CGridCellBase* GetCell(int row, int col) const // in virtual mode one object serves every call
+    {
+        if (!IsValid(row, col))
+            return nullptr;
+        return m_virtual ? RequestCell(row, col) : m_rows[row][col];
+    }
+    CGridCellBase* GetDefaultCell(BOOL fixedRow, BOOL fixedCol) const { return &m_defaults[!!fixedRow][!!fixedCol]; }
+    BOOL SetCellType(int row, int col, CRuntimeClass*); // keeps what the cell held
+    BOOL SetDefaultCellType(CRuntimeClass*);            // of the cells made from now on
+    BOOL IsValid(int row, int col) const { return row >= 0 && row < GetRowCount() && col >= 0 && col < GetColumnCount(); }
+    BOOL IsValid(const CCellID& cell) const { return IsValid(cell.row, cell.col); }
+    BOOL IsValid(const CCellRange&) const;
+    BOOL IsCellFixed(int row, int col) const { return row < m_fixedRows || col < m_fixedCols; }
+    CCellRange GetCellRange() const { return {0, 0, GetRowCount() - 1, GetColumnCount() - 1}; }
+
+    // --- items; setters that change a cell's content mark it modified ---
+    BOOL SetItem(const GV_ITEM*);
+    BOOL GetItem(GV_ITEM*);
+    BOOL SetItemText(int row, int col, LPCSTR);
+    BOOL SetItemTextFmt(int row, int col, LPCSTR format, ...) __attribute__((format(printf, 4, 5)));
+    BOOL SetItemTextFmtID(int row, int col, UINT stringId, ...);
+    BOOL SetItemData(int row, int col, LPARAM);
+    BOOL SetItemImage(int row, int col, int image);
+    BOOL SetItemState(int row, int col, UINT state);
+    BOOL SetItemFormat(int row, int col, UINT format);
+    BOOL SetItemBkColour(int row, int col, COLORREF = CLR_DEFAULT);
+    BOOL SetItemFgColour(int row, int col, COLORREF = CLR_DEFAULT);
+    BOOL SetItemFont(int row, int col, const LOGFONT*);
+    CString GetItemText(int row, int col) const;
+    LPARAM GetItemData(int row, int col) const;
+    int GetItemImage(int row, int col) const;
+    UINT GetItemState(int row, int col) const;
+    UINT GetItemFormat(int row, int col) const;
+    COLORREF GetItemBkColour(int row, int col) const;
+    COLORREF GetItemFgColour(int row, int col) const;
+    const LOGFONT* GetItemFont(int row, int col);
+    BOOL IsItemEditing(int row, int col);
+    BOOL IsCellEditable(int row, int col) const;
+    BOOL IsCellEditable(CCellID& cell) const { return IsCellEditable(cell.row, cell.col); }
+    BOOL IsCellSelected(int row, int col) const;
+    BOOL IsCellSelected(CCellID& cell) const { return IsCellSelected(cell.row, cell.col); }
+    void SetModified(BOOL modified = TRUE, int row = -1, int col = -1); // -1: the grid
+    BOOL GetModified(int row = -1, int col = -1);
+
+    // --- sizes, in pixels ---
+    int GetRowHeight(int) const;
+    int GetColumnWidth(int) const;
+    BOOL SetRowHeight(int row, int height);
+    BOOL SetColumnWidth(int col, int width);
+    int GetFixedRowHeight() const { return m_rowAxis.Start(m_fixedRows); }
+    int GetFixedColumnWidth() const { return m_colAxis.Start(m_fixedCols); }
+    long GetVirtualHeight() const { return m_rowAxis.Total(); }
+    long GetVirtualWidth() const { return m_colAxis.Total(); }
+    // style: 1 measures the fixed rows, 2 the others, 0 what SetAutoSizeStyle says. Hidden ones stay hidden.
+    BOOL AutoSizeColumn(int col, UINT style = 0, BOOL resetScroll = TRUE); // 400 at most
+    BOOL AutoSizeRow(int row, BOOL resetScroll = TRUE);
+    void AutoSizeColumns(UINT style = 0);
+    void AutoSizeRows();
+    void AutoSize(UINT style = 0);
+    void ExpandColumnsToFit(BOOL expandFixed = TRUE);
+    void ExpandRowsToFit(BOOL expandFixed = TRUE);
+    void ExpandToFit(BOOL expandFixed = TRUE);
+    void ExpandLastColumn();
+    CSize GetTextExtent(int row, int col, LPCSTR text);
+    CSize GetCellTextExtent(int row, int col) { return GetTextExtent(row, col, GetItemText(row, col)); }
+
+    // --- merged cells ---
+    BOOL MergeFixedCells(CCellRange range, CCellID drawer); // within the corner, the headings or the row headings
+    BOOL MergeFixedCells(int minRow, int minCol, int maxRow, int maxCol, int row, int col);
+    void UnMergeAllFixedCells() { m_merges.SplitAllFixed(); }
+    std::vector<GV_MERGE> GetMergeInfo() { return m_merges.AllFixed(); }
+    BOOL MergeNonFixedColumn(int first, int last); // in every row, for as long as the grid lives
+
+    // --- virtual mode: no cells are held, the owner is asked for each that is needed ---
+    void SetVirtualMode(BOOL);
+    BOOL GetVirtualMode() const { return m_virtual; }
+    void SetCallbackFunc(GridDisplayCallback callback, LPARAM data) { m_display = callback, m_displayData = data; }
+    GridDisplayCallback GetCallbackFunc() { return m_display; }
+
+    // --- geometry: client points; a cell's rectangle ends on its last pixel ---
+    BOOL GetCellOrigin(int row, int col, LPPOINT); // FALSE: scrolled off to the top or the left
+    BOOL GetCellOrigin(const CCellID& cell, LPPOINT p) { return GetCellOrigin(cell.row, cell.col, p); }
+    BOOL GetCellRect(int row, int col, LPRECT);
+    BOOL GetCellRect(const CCellID& cell, LPRECT rect) { return GetCellRect(cell.row, cell.col, rect); }
+    BOOL GetTextRect(int row, int col, LPRECT);
+    BOOL GetTextRect(const CCellID& cell, LPRECT rect) { return GetTextRect(cell.row, cell.col, rect); }
+    CCellID GetCellFromPt(CPoint point, BOOL allowFixed = TRUE);
+    CCellID GetTopleftNonFixedCell(BOOL forceRecalc = FALSE);
+    CCellRange GetVisibleNonFixedCellRange(LPRECT covered = nullptr, BOOL forceRecalc = FALSE); // cut-off cells too
+    CCellRange GetUnobstructedNonFixedCellRange(BOOL forceRecalc = FALSE);                      // whole cells
+    CCellRange GetSelectedCellRange() const;
+    BOOL IsCellVisible(int row, int col);
+    BOOL IsCellVisible(CCellID cell) { return IsCellVisible(cell.row, cell.col); }
+
+    // --- scrolling; positions are pixels into the cells that scroll ---
+    void EnsureVisible(int row, int col);
+    void EnsureVisible(CCellID& cell) { EnsureVisible(cell.row, cell.col); }
+    int GetScrollPos32(int bar, BOOL trackPos = FALSE);
+    BOOL SetScrollPos32(int bar, int pos, BOOL redraw = TRUE);
+    BOOL IsVisibleHScroll() { return m_shownBars & HorizontalBar; }
+    BOOL IsVisibleVScroll() { return m_shownBars & VerticalBar; }
+
+    // --- painting ---
+    void SetRedraw(BOOL allow, BOOL resetScrollBars = FALSE); // off: nothing is painted or scrolled until it is on again
+    void Refresh();
+    BOOL RedrawCell(int row, int col, CDC* = nullptr); // at once
+    BOOL RedrawCell(const CCellID& cell, CDC* dc = nullptr) { return RedrawCell(cell.row, cell.col, dc); }
+    BOOL RedrawRow(int);
+    BOOL RedrawColumn(int);
+
+    // --- focus and selection ---
+    CCellID GetFocusCell() const { return m_focus; }
+    CCellID SetFocusCell(CCellID); // the one before; never stays on a fixed cell
+    CCellID SetFocusCell(int row, int col) { return SetFocusCell(CCellID(row, col)); }
+    void SetSelectedRange(const CCellRange&, BOOL forceRepaint = FALSE, BOOL selectCells = TRUE);
+    void SetSelectedRange(int minRow, int minCol, int maxRow, int maxCol, BOOL forceRepaint = FALSE, BOOL selectCells = TRUE);
+    void SetCrossSelectedRange(CCellID, BOOL postMessage, BOOL forceRepaint = FALSE, BOOL selectCells = TRUE);
+    void SetCrossSelectChangeMessage(HWND window, UINT message) { m_crossWindow = window, m_crossMessage = message; }
+    void SelectRows(int row);
+    void SelectColumn(int col);
+    int GetSelectedCount() const { return m_selected.Count(); }
+    CCellID GetNextItem(CCellID& start, int flags) const; // GV_NEXT_ flags
+
+    // --- clipboard and dragging ---
+    virtual void CutSelectedText(); // empties the selected cells, without copying
+    virtual COleDataSource* CopyTextFromGrid();
+    virtual BOOL PasteTextToGrid(CCellID, COleDataObject*, BOOL select = TRUE);
+    virtual void OnBeginDrag();
+    virtual DROPEFFECT OnDragEnter(COleDataObject*, DWORD keys, CPoint);
+    virtual DROPEFFECT OnDragOver(COleDataObject*, DWORD keys, CPoint);
+    virtual void OnDragLeave();
+    virtual BOOL OnDrop(COleDataObject*, DROPEFFECT, CPoint);
+    void ClearCells(CCellRange);
+
+    // --- commands ---
+    virtual void OnEditCut();
+    virtual void OnEditCopy();
+    virtual void OnEditPaste();
+    virtual void OnEditSelectAll();
+
+    // --- printing ---
+    virtual void OnBeginPrinting(CDC*, CPrintInfo*);
+    virtual void OnPrint(CDC*, CPrintInfo*);
+    virtual void OnEndPrinting(CDC*, CPrintInfo*);
+    void Print(CPrintDialog* = nullptr);
+    // Heights in lines, widths in characters of the printer's font; -1 keeps a value. The fifth and sixth are only kept.
+    void SetPrintMarginInfo(int header, int footer, int left, int right, int fifth, int sixth, int gap);
+    void GetPrintMarginInfo(int& header, int& footer, int& left, int& right, int& fifth, int& sixth, int& gap);
+
+protected:
+    virtual void PrintFixedRowCells(int startCol, int stopCol, int& row, CRect& rect, CDC*, BOOL& first);
+    virtual void PrintColumnHeadings(CDC*, CPrintInfo*);
+    virtual void PrintHeader(CDC*, CPrintInfo*);
+    virtual void PrintFooter(CDC*, CPrintInfo*);
+    virtual void PrintRowButtons(CDC*, CPrintInfo*);
+
+    virtual CImageList* CreateDragImage(CPoint* hotSpot); // of the focus cell; the caller's
+
+    // --- what a derived grid may decide: clicks on headings, editing, painting, making cells ---
+    virtual void OnFixedColumnClick(CCellID&);
+    virtual void OnFixedRowClick(CCellID&);
+    // start: a character, VK_LBUTTON for a click or F2, or a key with GRID_KEY
+    virtual void OnEditCell(int row, int col, CPoint point, UINT start);
+    virtual void OnEndEditCell(int row, int col, CString text);
+    virtual BOOL ValidateEdit(int row, int col, LPCSTR text);
+    virtual void EndEditing();
+    virtual void OnDraw(CDC*);
+    virtual void OnDrawFixedTopLeft(CDC*);
+    virtual void OnDrawGridFrame(CDC*);
+    virtual CGridCellBase* CreateCell(int row, int col);
+    virtual void DestroyCell(int row, int col);
+
+public:
+    // --- sorting rows by a column ---
+    BOOL SortItems(int col, BOOL ascending, LPARAM data = 0); // as the column, else the grid, compares, else as text
+    BOOL SortItems(GridCompare, int col, BOOL ascending, LPARAM data = 0);
+    BOOL SortTextItems(int col, BOOL ascending, LPARAM data = 0);
+    void SetCompareFunction(GridCompare compare) { m_compare = compare; }
+    void SetColCompareFunction(int col, GridCompare compare) { m_colCompare[col] = compare; }
+    void ResetColCompareFunction(int col) { m_colCompare.erase(col); }
+    static int CALLBACK pfnCellTextCompare(LPARAM first, LPARAM second, LPARAM);
+    static int CALLBACK pfnCellNumericCompare(LPARAM first, LPARAM second, LPARAM);
+    static int CALLBACK pfnCellFloatCompare(LPARAM first, LPARAM second, LPARAM);
+    void SetSortColumn(int); // -1: none
+    int GetSortColumn() const { return m_sortColumn; }
+    void SetSortAscending(BOOL ascending) { m_sortAscending = ascending; }
+    BOOL GetSortAscending() const { return m_sortAscending; }
+    void SetHeaderSort(BOOL on) { m_headerSort = on; } // a click on a heading sorts
+    BOOL GetHeaderSort() const { return m_headerSort; }
+    void SetNonSortColWidth(int columns) { m_unsortedColumns = columns; } // leading columns that stay in place
+    int GetNonSortColWidth() const { return m_unsortedColumns; }
+    void SetSortedGoHead(BOOL on) { m_sortedGoHead = on; } // show the first row afterwards
+    BOOL GetSortedGoHead() const { return m_sortedGoHead; }
+
+    // --- text files and filling ---
+    BOOL Save(LPCSTR fileName, char separator = ',');
+    BOOL Load(LPCSTR fileName, char separator = ',');
+    void AutoFill(); // empty cells that just cover the window
+
+    // --- whom the grid tells ---
+    void SetMsgWnd(CWnd* window) { m_messageWindow = window; } // in place of the owner; null: the owner again
+    void SetGridNotifyMsg(IGridNotifyMsg* notify) { m_notify = notify; }
+    IGridNotifyMsg* GetGridNotifyMsg() const { return m_notify; }
+
+    // --- colours and fonts of the default cells ---
+    void SetTextColor(COLORREF colour) { m_defaults[0][0].SetTextClr(colour); }
+    COLORREF GetTextColor() const { return m_defaults[0][0].GetTextClr(); }
+    void SetTextBkColor(COLORREF colour) { m_defaults[0][0].SetBackClr(colour); }
+    COLORREF GetTextBkColor() const { return m_defaults[0][0].GetBackClr(); }
+    void SetFixedTextColor(COLORREF);
+    COLORREF GetFixedTextColor() const { return m_defaults[1][0].GetTextClr(); }
+    void SetFixedBkColor(COLORREF);
+    COLORREF GetFixedBkColor() const { return m_defaults[1][0].GetBackClr(); }
+    void SetDefCellMargin(int);
+    int GetDefCellMargin() const { return m_defaults[0][0].GetMargin(); }
+    void SetDefCellHeight(int);
+    int GetDefCellHeight() const { return m_defaults[0][0].GetHeight(); }
+    void SetDefCellWidth(int);
+    int GetDefCellWidth() const { return m_defaults[0][0].GetWidth(); }
+
+    // --- other looks ---
+    void SetGridBkColor(COLORREF colour) { m_backColour = colour; } // where no cells are
+    COLORREF GetGridBkColor() const { return m_backColour; }
+    void SetBkColor(COLORREF colour) { SetGridBkColor(colour); }
+    COLORREF GetBkColor() const { return m_backColour; }
+    void SetGridLineColor(COLORREF colour) { m_lineColour = colour; }
+    COLORREF GetGridLineColor() const { return m_lineColour; }
+    void SetGridColor(COLORREF colour) { SetGridLineColor(colour); }
+    COLORREF GetGridColor() const { return m_lineColour; }
+    void SetGridLines(int = 3); // 0 none, 1 horizontal, 2 vertical, 3 both
+    int GetGridLines() const { return m_lines; }
+    void SetTitleTipBackClr(COLORREF colour = CLR_DEFAULT) { m_tipBackColour = colour; }
+    COLORREF GetTitleTipBackClr() const { return m_tipBackColour; }
+    void SetTitleTipTextClr(COLORREF colour = CLR_DEFAULT) { m_tipTextColour = colour; }
+    COLORREF GetTitleTipTextClr() const { return m_tipTextColour; }
+    void SetFixCellBordLightColor(COLORREF colour) { m_borderLight = colour; }
+    COLORREF GetFixCellBordLightColor() const { return m_borderLight; }
+    void SetFixCellBordDarkColor(COLORREF colour) { m_borderDark = colour; }
+    COLORREF GetFixCellBordDarkColor() const { return m_borderDark; }
+    void SetArrowShadowColor(COLORREF colour) { m_arrowShadow = colour; }
+    COLORREF GetArrowShadowColor() const { return m_arrowShadow; }
+    void SetArrowLightColor(COLORREF colour) { m_arrowLight = colour; }
+    COLORREF GetArrowLightColor() const { return m_arrowLight; }
+    void SetArrowDisplayRow(int row) { m_arrowRow = row; } // the heading that shows the sort arrow
+    int GetArrowDisplayRow() const { return m_arrowRow; }
+    void SetArrowDisplayType(int type) { m_arrowType = type; } // 0 a triangle, else a character
+    int GetArrowDisplayType() const { return m_arrowType; }
+    void SetFlateHead(BOOL on) { m_flatHead = on; }
+    BOOL GetFlateHead() const { return m_flatHead; }
+    void SetFixRowGradientBK(BOOL use, COLORREF from, COLORREF to, EGradientType);
+    void SetGridFrameColor(BOOL draw, COLORREF colour) { m_drawFrame = draw, m_frameColour = colour; }
+    void SetFixedTopLeftColor(BOOL use, COLORREF colour) { m_drawTopLeft = use, m_topLeftColour = colour; }
+    void SetAlternationNoFixedCellClr(COLORREF odd, COLORREF even);
+    void ClearAlternationNoFixedCellClr();
+    BOOL IsAlternationNoFixedCellClr() const { return m_alternate; }
+    COLORREF GetAlternationNoFixedCellOddClr() const { return m_oddColour; }
+    COLORREF GetAlternationNoFixedCellEvenClr() const { return m_evenColour; }
+    void SetSelUnderLine(BOOL on) { m_selectedUnderline = on; }
+    BOOL GetSelUnderLine() const { return m_selectedUnderline; }
+    void SetSelectedNoChangeTextClr(BOOL on) { m_selectedKeepsText = on; }
+    BOOL GetSelectedNoChangeTextClr() const { return m_selectedKeepsText; }
+    void SetTrackFocusCell(BOOL on) { m_trackFocus = on; } // the headings of the focus cell look pressed
+    BOOL GetTrackFocusCell() const { return m_trackFocus; }
+    void SetFrameFocusCell(BOOL on) { m_frameFocus = on; }
+    BOOL GetFrameFocusCell() const { return m_frameFocus; }
+    void SetImageList(CImageList* images) { m_images = images; } // stays the caller's
+    CImageList* GetImageList() const { return m_images; }
+    void SetDoubleBuffering(BOOL on) { m_doubleBuffering = on; }
+    BOOL GetDoubleBuffering() const { return m_doubleBuffering; }
+
+    // --- behaviour ---
+    void SetEditable(BOOL on = TRUE) { m_editable = on; }
+    BOOL IsEditable() const { return m_editable; }
+    void SetListMode(BOOL = TRUE); // whole rows are selected
+    BOOL GetListMode() const { return m_listMode; }
+    void SetSingleRowSelection(BOOL on = TRUE) { m_singleRow = on; }
+    BOOL GetSingleRowSelection() const { return m_listMode && m_singleRow; }
+    void SetSingleColSelection(BOOL on = TRUE) { m_singleCol = on; }
+    BOOL GetSingleColSelection() const { return m_singleCol; }
+    void EnableSelection(BOOL = TRUE);
+    BOOL IsSelectable() const { return m_selectable; }
+    void SetFixedRowSelection(BOOL on) { m_rowHeadingSelects = on; } // a press on a row's heading selects the row
+    BOOL GetFixedRowSelection() const { return m_rowHeadingSelects; }
+    void SetFixedColumnSelection(BOOL on) { m_colHeadingSelects = on; }
+    BOOL GetFixedColumnSelection() const { return m_colHeadingSelects; }
+    void EnableSelectFixedColumn() { m_fixedCellsSelect = TRUE; } // fixed cells are selected like the others
+    void DisableSelectFixedColumn() { m_fixedCellsSelect = FALSE; }
+    void SetCrossSelected(BOOL on) { m_crossSelection = on; } // a row selection takes the cell's column along
+    void EnableDragAndDrop(BOOL on = TRUE) { m_dragAndDrop = on; }
+    BOOL GetDragAndDrop() const { return m_dragAndDrop; }
+    void SetHandleTabKey(BOOL on = TRUE) { m_handleTab = on; }
+    BOOL GetHandleTabKey() const { return m_handleTab; }
+    void SetRowResize(BOOL on = TRUE) { m_rowsResize = on; }
+    BOOL GetRowResize() const { return m_rowsResize; }
+    void SetColumnResize(BOOL on = TRUE) { m_colsResize = on; }
+    BOOL GetColumnResize() const { return m_colsResize; }
+    void EnableRowHide(BOOL on = TRUE) { m_rowsHide = on; } // by dragging a divider
+    BOOL GetRowHide() const { return m_rowsHide; }
+    void EnableColumnHide(BOOL on = TRUE) { m_colsHide = on; }
+    BOOL GetColumnHide() const { return m_colsHide; }
+    void EnableHiddenRowUnhide(BOOL on = TRUE) { m_rowsUnhide = on; }
+    BOOL GetHiddenRowUnhide() const { return m_rowsUnhide; }
+    void EnableHiddenColUnhide(BOOL on = TRUE) { m_colsUnhide = on; }
+    BOOL GetHiddenColUnhide() const { return m_colsUnhide; }
+    void SetAutoSizeStyle(UINT style = 3) { m_autoSizeStyle = style; }
+    UINT GetAutoSizeStyle() const { return m_autoSizeStyle; }
+    void EnableTitleTips(BOOL on = TRUE) { m_titleTips = on; } // a cut-off text is shown whole
+    BOOL GetTitleTips() const { return m_titleTips; }
+    void SetIndependentTitleTip(BOOL on) { m_noteTips = on, m_titleTips = !on; } // a note beside the pointer
+    BOOL GetIndependentTitleTip() const { return m_noteTips; }
+    void SetSendTipMouseMessagetoGrid(BOOL on) { m_tipSendsMouse = on; }
+    BOOL GetSendTipMouseMessagetoGrid() const { return m_tipSendsMouse; }
+    void SetSendLBDownMessagetoParent(BOOL on) { m_forwardDown = on; } // the raw messages, in the owner's points
+    BOOL GetSendLBDownMessagetoParent() const { return m_forwardDown; }
+    void SetSendLBUpMessagetoParent(BOOL on) { m_forwardUp = on; }
+    BOOL GetSendLBUpMessagetoParent() const { return m_forwardUp; }
+    void SetSendMouseMoveMessagetoParent(BOOL on) { m_forwardMove = on; }
+    BOOL GetSendMouseMoveMessagetoParent() const { return m_forwardMove; }
+    void EnableWysiwygPrinting(BOOL on = TRUE) { m_wysiwyg = on; } // else the whole width fits the page
+    BOOL GetWysiwygPrinting() const { return m_wysiwyg; }
+    void SetShadedPrintOut(BOOL on = TRUE) { m_shadedPrintOut = on; }
+    BOOL GetShadedPrintOut() const { return m_shadedPrintOut; }
+
+protected:
+    friend class CGridCellBase; // notices on behalf of a cell
+    friend class CGridCell;     // tells that it wraps
+
+    // What the pointer is doing. A keyboard move selects as the mouse does, for the length of that step.
+    enum MouseMode {
+        Idle = 0, SelectingAll = 1, SelectingCols = 2, SelectingRows = 3, SelectingCells = 4, OverRowDivider = 6,
+        SizingRow = 7, OverColDivider = 8, SizingCol = 9, AboutToEdit = 10, AboutToDrag = 11, Dragging = 12
+    };
+    int SetMouseMode(int mode) { return std::exchange(m_mouseMode, mode); }
+    int GetMouseMode() const { return m_mouseMode; }
+
+    // --- for the sources of each concern, and for derived grids ---
+    void PreSubclassWindow() override;
+    CGridCellBase* RequestCell(int row, int col) const; // has the owner fill the shared cell of virtual mode
+    BOOL SetCell(int row, int col, CGridCellBase*); // the grid owns it from now on, and no longer the one before
+    void ResetSelectedRange();                      // nothing selected, no focus
+    void SelectAllCells();
+    void SelectColumns(CCellID, BOOL forceRepaint = FALSE, BOOL selectCells = TRUE); // from the anchor on
+    void SelectRows(CCellID, BOOL forceRepaint = FALSE, BOOL selectCells = TRUE);
+    void SelectCells(CCellID, BOOL forceRepaint = FALSE, BOOL selectCells = TRUE);
+    void OnSelecting(const CCellID&);
+    BOOL SortItems(GridCompare, int col, BOOL ascending, LPARAM data, int low, int high); // high -1: the last row
+
+    BOOL GetCellRangeRect(const CCellRange&, LPRECT);
+    BOOL MouseOverRowResizeArea(CPoint&);
+    BOOL MouseOverColumnResizeArea(CPoint&);
+    BOOL InvalidateCellRect(int row, int col);
+    BOOL InvalidateCellRect(const CCellID& cell) { return InvalidateCellRect(cell.row, cell.col); }
+    BOOL InvalidateCellRect(const CCellRange&);
+    CPoint GetPointClicked(int row, int col, const CPoint&);
+    void EnableScrollBars(int bar, BOOL show);
+    void ResetScrollBars();
+    int GetWheelScrollLines();
+    void EraseBkgnd(CDC*);
+
+    // The height that wrapped texts need; rows without any keep theirs.
+    void AutoLineWrap(CDC*); // of the rows in view
+    void AutoLineWrapByCell(int row, int col, CDC*);
+    void AutoLineWrapByCol(int col, CDC*); // of every row
+
+    void ValidateAndModifyCellContents(int row, int col, LPCSTR text); // as an edit would; the owner may refuse
+
+    LRESULT SendMessageToParent(int row, int col, int code) const;
+    LRESULT SendKeyDownMessageToParent(UINT key) const;
+    LRESULT SendKeyUpMessageToParent(UINT key) const;
+    LRESULT SendDisplayRequestToParent(tagGV_DISPINFO*) const;
+    LRESULT SendCacheHintToParent(const CCellRange&) const;
+
+    // --- messages ---
+    int OnCreate(LPCREATESTRUCT);
+    void OnDestroy();
+    void OnPaint();
+    BOOL OnEraseBkgnd(CDC*) { return TRUE; }
+    void OnSize(UINT, int, int);
+    void OnHScroll(UINT code, UINT pos, CScrollBar*);
+    void OnVScroll(UINT code, UINT pos, CScrollBar*);
+    BOOL OnSetCursor(CWnd*, UINT hitTest, UINT message);
+    void OnSysColorChange();
+    void OnSettingChange(UINT, LPCSTR);
+    LRESULT OnSetFont(WPARAM, LPARAM);
+    LRESULT OnGetFont(WPARAM, LPARAM);
+    UINT OnGetDlgCode();
+    void OnKeyDown(UINT key, UINT repeat, UINT flags);
+    void OnKeyUp(UINT key, UINT repeat, UINT flags);
+    void OnSysKeyDown(UINT key, UINT repeat, UINT flags);
+    void OnChar(UINT character, UINT repeat, UINT flags);
+    LRESULT OnImeChar(WPARAM character, LPARAM);
+    void OnLButtonDown(UINT flags, CPoint);
+    void OnLButtonUp(UINT flags, CPoint);
+    void OnLButtonDblClk(UINT flags, CPoint);
+    void OnRButtonDown(UINT flags, CPoint);
+    void OnRButtonUp(UINT flags, CPoint);
+    void OnMouseMove(UINT flags, CPoint);
+    BOOL OnMouseWheel(UINT flags, short delta, CPoint);
+    void OnTimer(UINT_PTR);
+    void OnCaptureChanged(CWnd*);
+    void OnUpdateEditCut(CCmdUI*);
+    void OnUpdateEditCopy(CCmdUI*);
+    void OnUpdateEditPaste(CCmdUI*);
+    void OnUpdateEditSelectAll(CCmdUI*);
+    void OnEndInPlaceEdit(NMHDR*, LRESULT*);
+    LRESULT OnComboCellSelChange(WPARAM, LPARAM);
+    DECLARE_MESSAGE_MAP()
+
+    // --- cells ---
+    mutable CGridDefaultCell m_defaults[2][2]; // [fixed row][fixed column]
+    CRuntimeClass* m_cellClass = RUNTIME_CLASS(CGridCell);
+    CellAxis m_rowAxis, m_colAxis;                    // how many there are and how long they are
+    std::vector<std::vector<CGridCellBase*>> m_rows; // owned; empty in virtual mode
+    int m_fixedRows = 0, m_fixedCols = 0;
+    CellMerges m_merges;
+    BOOL m_modified = FALSE;
+
+    // --- selection ---
+    CCellID m_focus, m_anchor; // a range is selected from the anchor to the focus
+    CellSet m_selected;        // in step with GV_STATE_SELECTED; in virtual mode all there is
+    CellSet m_selectedBefore;  // what a Ctrl-click adds to
+    HWND m_crossWindow = nullptr;
+    UINT m_crossMessage = 0;
+
+    // --- whom the grid asks and tells; none owned ---
+    IGridScroll* m_scroll;
+    IGridNotifyMsg* m_notify = nullptr;
+    CWnd* m_messageWindow = nullptr;
+    CImageList* m_images = nullptr;
+    GridDisplayCallback m_display = nullptr;
+    LPARAM m_displayData = 0;
+
+    // --- sorting ---
+    int m_sortColumn = -1;
+    BOOL m_sortAscending = TRUE;
+    int m_unsortedColumns = 0;
+    GridCompare m_compare = nullptr;
+    std::map<int, GridCompare> m_colCompare;
+
+    // --- looks ---
+    struct SystemColours // as they were when last read: colours that still equal them follow a change
+    {
+        COLORREF windowText = GetSysColor(COLOR_WINDOWTEXT), window = GetSysColor(COLOR_WINDOW),
+                 face = GetSysColor(COLOR_3DFACE), shadow = GetSysColor(COLOR_3DSHADOW);
+    } m_system;
+    COLORREF m_backColour = m_system.shadow, m_lineColour = RGB(0xC0, 0xC0, 0xC0);
+    COLORREF m_borderLight = GetSysColor(COLOR_3DHIGHLIGHT), m_borderDark = GetSysColor(COLOR_3DDKSHADOW);
+    COLORREF m_arrowLight = GetSysColor(COLOR_3DHIGHLIGHT), m_arrowShadow = GetSysColor(COLOR_3DSHADOW);
+    COLORREF m_tipBackColour = CLR_DEFAULT, m_tipTextColour = CLR_DEFAULT;
+    int m_lines = 3;
+    int m_arrowRow = 0, m_arrowType = 0;
+    BOOL m_flatHead = FALSE;
+    BOOL m_gradient = FALSE;
+    COLORREF m_gradientFrom = 0xF7F7F7, m_gradientTo = 0xAEBABF;
+    EGradientType m_gradientType = GRADIENT_VERTICAL;
+    BOOL m_alternate = FALSE;
+    COLORREF m_oddColour = 0xF7F3F7, m_evenColour = 0xFFFFFF;
+    BOOL m_drawFrame = FALSE, m_drawTopLeft = FALSE;
+    COLORREF m_frameColour = 0xC0C0C0, m_topLeftColour = 0xC0C0C0;
+    BOOL m_selectedUnderline = FALSE, m_selectedKeepsText = FALSE;
+    BOOL m_trackFocus = TRUE, m_frameFocus = TRUE;
+    BOOL m_doubleBuffering = TRUE;
+    BOOL m_redraw = TRUE;
+
+    // --- behaviour ---
+    BOOL m_virtual = FALSE;
+    BOOL m_editable = TRUE, m_selectable = TRUE, m_listMode = FALSE, m_singleRow = FALSE, m_singleCol = FALSE;
+    BOOL m_rowHeadingSelects = TRUE, m_colHeadingSelects = TRUE, m_fixedCellsSelect = FALSE, m_crossSelection = FALSE;
+    BOOL m_headerSort = FALSE, m_sortedGoHead = FALSE, m_dragAndDrop = FALSE, m_handleTab = TRUE;
+    BOOL m_rowsResize = TRUE, m_colsResize = TRUE, m_rowsHide = TRUE, m_colsHide = TRUE, m_rowsUnhide = TRUE,
+         m_colsUnhide = TRUE;
+    UINT m_autoSizeStyle = 3;
+    BOOL m_titleTips = TRUE, m_noteTips = FALSE, m_tipSendsMouse = FALSE;
+    BOOL m_forwardDown = FALSE, m_forwardUp = FALSE, m_forwardMove = FALSE;
+
+    // --- the mouse ---
+    int m_mouseMode = Idle;
+    BOOL m_leftDown = FALSE, m_rightDown = FALSE;
+    CPoint m_leftDownPoint, m_lastPoint;
+    CCellID m_leftDownCell;
+    UINT_PTR m_timer = 0; // while a selection is dragged
+    int m_wheelLines = GetWheelScrollLines();
+    CCellID m_dragOverCell;
+    std::unique_ptr<CGridDropTarget> m_dropTarget;
+    std::unique_ptr<CTitleTip> m_tip; // made when first shown
+
+    // --- printing: what OnBeginPrinting lays out for every page ---
+    struct PrintLayout
+    {
+        CFont font;
+        CSize character;   // of the font, on average
+        CSize page, paper; // logical units, device pixels
+        int bodyWidth = 0, bodyHeight = 0;
+        int pages = 1, bands = 1; // bands: pages side by side
+        int row = 0, col = 0;     // the first of the page being printed
+    } m_print;
+    struct PrintMargins
+    {
+        int header = 2, footer = 2, left = 4, right = 4, fifth = 1, sixth = 1, gap = 1;
+    } m_printMargins;
+    BOOL m_wysiwyg = FALSE, m_shadedPrintOut = TRUE;
+
+private:
+    static constexpr int CaptureRange = 3; // pixels beside a divider that still grasp it
+    static constexpr UINT_PTR SelectingTimer = WM_LBUTTONDOWN;
+    enum { HorizontalBar = 1, VerticalBar = 2 };
+
+    int m_shownBars = 0;
+    int m_maxScroll[2] = {}; // by SB_HORZ and SB_VERT
+    CCellID m_topLeft;       // the first cell that scrolls, as long as it is known
+    CCellID m_editedCell;
+    bool m_wrapping = false; // some cell wraps, or did
+    bool m_initialising = false, m_sizing = false;
+    HBITMAP m_customSkin = nullptr;
+    ScrollBarSkin m_skin;
+};

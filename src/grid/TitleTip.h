@@ -1,0 +1,43 @@
+// The small window over a cell that shows its whole text when it is cut off, or a note beside the pointer. The person
+// works through it as if it were not there.
+#pragma once
+
+#include "foundation/StdAfx.h"
+
+class CGridCtrl;
+
+class AFX_EXT_CLASS CTitleTip : public CWnd
+{
+public:
+    CTitleTip();
+
+    virtual BOOL Create(CGridCtrl* grid);
+    BOOL DestroyWindow() override;
+    void SetParentWnd(CGridCtrl* grid) { m_grid = grid; }
+    CGridCtrl* GetParentWnd() { return m_grid; }
+
+    // Rectangles are in the grid's client area. The tip stays while the pointer is within `hover` (null: the title).
+    // The text of the cell, when it does not fit the title rectangle.
+    void Show(CRect title, LPCTSTR text, int xOffset = 0, LPRECT hover = nullptr, const LOGFONT* = nullptr,
+              COLORREF textColour = CLR_DEFAULT, COLORREF backColour = CLR_DEFAULT);
+    // A note: what stands before "CONTENT:" is its caption.
+    void Show2(CRect title, LPCTSTR text, int xOffset = 0, LPRECT hover = nullptr, const LOGFONT* = nullptr,
+               COLORREF textColour = CLR_DEFAULT, COLORREF backColour = CLR_DEFAULT);
+    void Hide();
+
+    BOOL PreTranslateMessage(MSG*) override;
+
+protected:
+    void OnMouseMove(UINT, CPoint);
+    void OnLButtonDown(UINT, CPoint);
+    void OnLButtonUp(UINT, CPoint);
+    void OnLButtonDblClk(UINT, CPoint);
+    DECLARE_MESSAGE_MAP()
+
+    CGridCtrl* m_grid = nullptr;
+    CRect m_title, m_hover; // in this window's client area
+    DWORD m_lastLButtonDown = 0xFFFFFFFF;
+    DWORD m_doubleClickTime = GetDoubleClickTime();
+    BOOL m_created = FALSE;
+    CFont m_font;
+};
