@@ -87,8 +87,10 @@ void CDC::DrawDragRect(LPCRECT rect, SIZE size, LPCRECT last, SIZE sizeLast, CBr
 {
     const auto invert = [this](CRgn& region, CBrush* with) {
         CRect box;
+        CPoint origin;
+        LPtoDP(&origin);
+        region.OffsetRgn(origin); // clips are in device points
         SaveDC();
-        region.OffsetRgn(CPoint() - GetWindowOrg() + GetViewportOrg()); // clips are in device points
         SelectClipRgn(&region);
         GetClipBox(&box);
         CBrush* const old = SelectObject(with ? with : GetHalftoneBrush());
