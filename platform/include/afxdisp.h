@@ -40,7 +40,7 @@ public:
     DateTimeSpanStatus m_status = valid;
 };
 
-constexpr DWORD VAR_TIMEVALUEONLY = 1, VAR_DATEVALUEONLY = 2, LOCALE_NOUSEROVERRIDE = 0x80000000;
+constexpr DWORD VAR_TIMEVALUEONLY = 1, VAR_DATEVALUEONLY = 2;
 
 class COleDateTime
 {

@@ -179,7 +179,8 @@ UINT GetPrivateProfileInt(LPCSTR section, LPCSTR key, int fallback, LPCSTR file)
 
 BOOL WritePrivateProfileString(LPCSTR section, LPCSTR key, LPCSTR value, LPCSTR file)
 {
-    if (!section || !file) {
+    const auto spansLines = [](LPCSTR text) { return text && strpbrk(text, "\r\n"); }; // would read as other entries
+    if (!section || !file || spansLines(section) || spansLines(key) || spansLines(value)) {
         SetLastError(ERROR_INVALID_PARAMETER);
         return FALSE;
     }

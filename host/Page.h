@@ -1,0 +1,20 @@
+// The pages of the example terminal. Each is one file in pages/, and nothing else needs to know of it:
+//
+//     static CWnd* create(CWnd* parent) { ... }
+//     static const Page page("Grid", "报价表", create);
+#pragma once
+
+#include "framework.h"
+
+struct Page
+{
+    const char* name;  // for the command line
+    const char* title; // in the list at the side
+    // Makes the page's window, a child of `parent`. The terminal gives it its place, shows and hides it; the window's
+    // object ends with the window (PostNcDestroy).
+    CWnd* (*create)(CWnd* parent);
+
+    Page(const char* name, const char* title, CWnd* (*create)(CWnd*));
+    static const std::vector<const Page*>& All(); // by their names
+    static const Page* Find(const std::string& name);
+};

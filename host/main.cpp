@@ -1,0 +1,81 @@
+// terminal [--page NAME] [--picture FILE]: the example terminal in a window, or as a picture.
+#include "Terminal.h"
+
+#include "screen/RealWindow.h"
+#include "screen/Screen.h"
+
+#include <iostream>
+
+namespace {
+
+constexpr const char* kFirstPage = "Desk";
+
+struct Options
+{
+    const Page* page = Page::Find(kFirstPage);
+    std::string picture;
+};
+
+bool read(Options& options, int count, char** words)
+{
+    for (int i = 1; i < count; ++i) {
+        const std::string word = words[i];
+        const std::string value = i + 1 < count ? words[++i] : "";
+        if (word == "--picture" && !value.empty())
+            options.picture = value;
+        else if (word == "--page" && Page::Find(value))
+            options.page = Page::Find(value);
+        else
+            return false;
+    }
+    return true;
+}
+
+int explain()
+{
+    std::cerr << "terminal [--page NAME] [--picture FILE]\nPages:";
+    for (const Page* page : Page::All())
+        std::cerr << ' ' << page->name;
+    std::cerr << '\n';
+    return 2;
+}
+
+int writePicture(const std::string& file)
+{
+    MSG message;
+    while (PeekMessage(&message, nullptr, 0, 0, PM_NOREMOVE) && message.message != WM_TIMER)
+        AfxPumpMessage();
+    if (!screen::SavePng(screen::Read(), file)) {
+        std::cerr << "Cannot write " << file << '\n';
+        return 1;
+    }
+    std::cout << "The terminal's picture is in " << file << '\n';
+    return 0;
+}
+
+}
+
+int main(int count, char** words)
+{
+    Options options;
+    if (!read(options, count, words))
+        return explain();
+    CWinApp app("terminal");
+    auto* terminal = new Terminal;
+    if (!terminal->Create(*options.page))
+        return 1;
+    app.m_pMainWnd = terminal;
+
+    if (options.picture.empty() && !screen::OpenRealWindow(terminal->m_hWnd)) {
+        std::cerr << "There is no display here.\n";
+        options.picture = "terminal.png";
+    }
+    if (!options.picture.empty()) {
+        const int result = writePicture(options.picture);
+        terminal->DestroyWindow();
+        return result;
+    }
+    const int result = app.Run();
+    screen::CloseRealWindow();
+    return result;
+}

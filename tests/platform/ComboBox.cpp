@@ -1,0 +1,237 @@
+#include "ControlTest.h"
+
+namespace {
+
+class ComboBoxTest : public ControlTest
+{
+protected:
+    CComboBox combo;
+
+    void Open(DWORD style, std::initializer_list<const char*> items = {"one", "two", "three", "four"})
+    {
+        Make(combo, style | WS_VSCROLL, {10, 10, 130, 110});
+        for (const char* item : items)
+            combo.AddString(item);
+        Pump();
+        Told();
+    }
+    static HWND List() { return FindWindowEx(nullptr, nullptr, "ComboLBox", nullptr); }
+    void ClickArrow() { Click(combo, 110, 10); }
+};
+
+TEST_F(ComboBoxTest, IsAsHighAsItsFieldAndDropsIntoTheGivenHeight)
+{
+    Open(CBS_DROPDOWNLIST);
+    CRect box, dropped;
+    combo.GetWindowRect(box);
+    EXPECT_EQ(box, CRect(10, 10, 130, 30)); // text, a pixel of air, the sunken edge
+    combo.SetItemHeight(-1, 24);
+    combo.GetWindowRect(box);
+    EXPECT_EQ(box.Height(), 30);
+    combo.SetFont(&font);
+    combo.MoveWindow(20, 10, 100, 60);
+    combo.GetWindowRect(box);
+    EXPECT_EQ(box, CRect(20, 10, 120, 40)) << "a height once set stays";
+
+    combo.SetDroppedWidth(150);
+    combo.ShowDropDown();
+    EXPECT_TRUE(combo.GetDroppedState());
+    GetWindowRect(List(), dropped);
+    EXPECT_EQ(dropped, CRect(20, 40, 170, 40 + 2 * 12 + 2)) << "whole items";
+    combo.GetDroppedControlRect(dropped);
+    EXPECT_EQ(dropped, CRect(20, 10, 170, 66));
+    combo.ShowDropDown(FALSE);
+    EXPECT_FALSE(combo.GetDroppedState());
+}
+
+TEST_F(ComboBoxTest, TellsEachStepOfAChoiceByMouse)
+{
+    Open(CBS_DROPDOWNLIST);
+    ClickArrow();
+    EXPECT_EQ(Told(), "SETFOCUS DROPDOWN");
+    EXPECT_EQ(GetCapture(), List());
+    MoveTo(List(), 20, 30);
+    EXPECT_EQ(Told(), "");
+    Click(List(), 20, 18);
+    EXPECT_EQ(Told(), "SELENDOK CLOSEUP SELCHANGE");
+    EXPECT_EQ(TextOf(combo), "two");
+    EXPECT_FALSE(combo.GetDroppedState());
+    EXPECT_EQ(GetCapture(), nullptr);
+
+    Hold(combo, 110, 10); // pressed on the arrow, let go on an item
+    MoveTo(List(), 20, 30);
+    LetGo();
+    EXPECT_EQ(TextOf(combo), "three");
+    Told();
+
+    ClickArrow();
+    MoveTo(List(), 20, 6);
+    Click(parent, 400, 400);
+    EXPECT_EQ(Told(), "DROPDOWN SELENDCANCEL CLOSEUP");
+    EXPECT_EQ(combo.GetCurSel(), 2) << "items that the pointer passed were not chosen";
+}
+
+TEST_F(ComboBoxTest, TellsEachStepOfAChoiceByKeys)
+{
+    Open(CBS_DROPDOWNLIST);
+    combo.SetFocus();
+    Told();
+    Press(VK_DOWN);
+    EXPECT_EQ(Told(), "SELENDOK SELCHANGE");
+    Type("f");
+    EXPECT_EQ(TextOf(combo), "four");
+    EXPECT_EQ(Told(), "SELENDOK SELCHANGE");
+    Press(VK_F4);
+    Press(VK_UP);
+    EXPECT_EQ(Told(), "DROPDOWN SELCHANGE");
+    Press(VK_RETURN);
+    EXPECT_EQ(Told(), "SELENDOK CLOSEUP");
+    Press(VK_MENU, VK_DOWN);
+    Press(VK_ESCAPE);
+    EXPECT_EQ(Told(), "DROPDOWN SELENDCANCEL CLOSEUP");
+    Press(VK_F4);
+    host.SetFocus();
+    EXPECT_EQ(Told(), "DROPDOWN SELENDCANCEL CLOSEUP KILLFOCUS");
+    combo.SetCurSel(0);
+    EXPECT_EQ(Told(), "") << "the program knows";
+}
+
+TEST_F(ComboBoxTest, HasARealEditChildOnlyWhereTextsCanBeTyped)
+{
+    Open(CBS_DROPDOWNLIST);
+    EXPECT_FALSE(combo.GetWindow(GW_CHILD));
+    combo.DestroyWindow();
+
+    Open(CBS_DROPDOWN | CBS_AUTOHSCROLL);
+    const HWND edit = GetDlgItem(combo, 1001);
+    ASSERT_TRUE(edit);
+    combo.SetFocus();
+    EXPECT_EQ(GetFocus(), edit);
+    EXPECT_EQ(Told(), "SETFOCUS");
+    Type("tw");
+    EXPECT_EQ(Told(), "EDITUPDATE EDITCHANGE EDITUPDATE EDITCHANGE");
+    EXPECT_EQ(combo.GetCurSel(), CB_ERR);
+    combo.SetWindowText("any text");
+    EXPECT_EQ(Told(), "");
+    EXPECT_EQ(combo.SelectString(-1, "TH"), 2);
+    EXPECT_EQ(TextOf(combo), "three");
+    EXPECT_EQ(Told(), "");
+    Press(VK_DOWN);
+    EXPECT_EQ(TextOf(combo), "four");
+    EXPECT_EQ(Told(), "SELENDOK SELCHANGE");
+    combo.SetFocus(); // from the field to the box, which gives it back
+    EXPECT_EQ(Told(), "");
+    host.SetFocus();
+    EXPECT_EQ(Told(), "KILLFOCUS");
+    combo.ResetContent();
+    EXPECT_EQ(TextOf(combo), "");
+}
+
+TEST_F(ComboBoxTest, TypingIntoTheOpenBoxKeepsWhatWasTyped)
+{
+    Open(CBS_DROPDOWN | CBS_AUTOHSCROLL);
+    combo.ShowDropDown();
+    combo.SetFocus();
+    Type("thr");
+    EXPECT_EQ(SendMessage(List(), LB_GETTOPINDEX, 0, 0), 0);
+    Press(VK_RETURN);
+    EXPECT_EQ(TextOf(combo), "thr");
+    EXPECT_FALSE(combo.GetDroppedState());
+}
+
+// Somebody who puts a window procedure of his own before the open list's decides what happens there.
+TEST_F(ComboBoxTest, TheOpenListCanBeIntercepted)
+{
+    static WNDPROC listProcedure;
+    static HWND seenList;
+    static std::string keys;
+    listProcedure = nullptr;
+    seenList = nullptr;
+    keys.clear();
+    struct Catching : CComboBox
+    {
+        LRESULT WindowProc(UINT message, WPARAM wParam, LPARAM lParam) override
+        {
+            const auto list = reinterpret_cast<HWND>(lParam);
+            if (message == WM_CTLCOLORLISTBOX && !seenList && list != m_hWnd) {
+                seenList = list;
+                listProcedure = reinterpret_cast<WNDPROC>(SetWindowLong(list, GWL_WNDPROC, reinterpret_cast<LONG_PTR>(&Keep)));
+            }
+            return CComboBox::WindowProc(message, wParam, lParam);
+        }
+        static LRESULT Keep(HWND list, UINT message, WPARAM wParam, LPARAM lParam)
+        {
+            if (message == WM_CHAR)
+                keys += static_cast<char>(wParam);
+            if (message == WM_LBUTTONUP)
+                return 0;
+            return CallWindowProc(listProcedure, list, message, wParam, lParam);
+        }
+    } catching;
+    Make(catching, CBS_DROPDOWNLIST | WS_VSCROLL, {10, 10, 130, 110});
+    catching.AddString("one");
+    catching.AddString("two");
+    Click(catching, 110, 10);
+    ASSERT_EQ(seenList, List());
+    Click(List(), 20, 18);
+    EXPECT_TRUE(catching.GetDroppedState()) << "a swallowed button-up leaves the list open";
+    EXPECT_EQ(SendMessage(List(), LB_GETCURSEL, 0, 0), 1);
+    Type(" ");
+    EXPECT_EQ(keys, " ");
+    catching.ShowDropDown(FALSE);
+}
+
+TEST_F(ComboBoxTest, OwnerDrawnItemsIncludeTheField)
+{
+    struct Drawing : CComboBox
+    {
+        std::vector<int> measured;
+        int field = 100, fieldState = 0;
+        void MeasureItem(LPMEASUREITEMSTRUCT item) override
+        {
+            measured.push_back(static_cast<int>(item->itemID));
+            item->itemHeight = 17;
+        }
+        void DrawItem(LPDRAWITEMSTRUCT item) override
+        {
+            if (!(item->itemState & ODS_COMBOBOXEDIT))
+                return;
+            EXPECT_EQ(item->CtlType, ODT_COMBOBOX);
+            field = static_cast<int>(item->itemID);
+            fieldState = item->itemState;
+        }
+    } drawing;
+    Make(drawing, CBS_DROPDOWNLIST | CBS_OWNERDRAWVARIABLE | CBS_HASSTRINGS, {10, 10, 130, 110});
+    EXPECT_EQ(drawing.measured.front(), -1);
+    CRect box;
+    drawing.GetWindowRect(box);
+    EXPECT_EQ(box.Height(), 17 + 6);
+    EXPECT_EQ(drawing.field, -1);
+    drawing.AddString("one");
+    EXPECT_EQ(drawing.measured.back(), 0);
+    drawing.SetCurSel(0);
+    drawing.SetFocus();
+    Pump();
+    EXPECT_EQ(drawing.field, 0);
+    EXPECT_TRUE(drawing.fieldState & ODS_SELECTED);
+}
+
+TEST_F(ComboBoxTest, MayEndInsideItsNotifications)
+{
+    for (const char* last : {"DROPDOWN", "SELENDOK", "CLOSEUP", "SELCHANGE", "KILLFOCUS"}) {
+        SCOPED_TRACE(last);
+        Open(CBS_DROPDOWN);
+        parent.onCommand = [&](const std::string& code) {
+            if (code == last)
+                combo.DestroyWindow();
+        };
+        ClickArrow();
+        if (const HWND list = List())
+            Click(list, 20, 18);
+        host.SetFocus();
+        EXPECT_FALSE(combo.m_hWnd);
+        EXPECT_FALSE(List());
+        parent.onCommand = nullptr;
+    }
+}
+}
