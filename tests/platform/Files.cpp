@@ -8,16 +8,16 @@
 
 namespace {
 
-template <class Action> int causeOf(Action action)
+template <class Exception = CFileException, class Action> int causeOf(Action action)
 {
     try {
         action();
-    } catch (CFileException* exception) {
+    } catch (Exception* exception) {
         const int cause = exception->m_cause;
         exception->Delete();
         return cause;
     }
-    return CFileException::none;
+    return Exception::none;
 }
 
 }
@@ -174,20 +174,20 @@ TEST(Archives, ValuesAndObjectsComeBack)
     CStringArray names;
     names.Serialize(ar);
     EXPECT_STREQ(names[0], "a");
-    EXPECT_THROW(ar >> number, CArchiveException*);
+    EXPECT_EQ(causeOf<CArchiveException>([&] { ar >> number; }), CArchiveException::endOfFile);
 }
 
 TEST(Archives, BrokenDataIsRefused)
 {
-    const std::string cases[] = {
-        {"\xFF\xFF\x03\x00\x04\x00None", 10}, // no such class
-        {"\xFF\xFF\x02\x00\x05\x00Quote", 11}, // another version
-        {"\x05\x00", 2},                       // an object that never came
-        {"\xFF\xFF\x03\x00\x05\x00Quote\xFF\xFF\xFF\xFF\xFF\xFF\x7F", 18}, // a text of two gigabytes
+    struct { std::string bytes; int cause; } const cases[] = {
+        {{"\xFF\xFF\x03\x00\x04\x00None", 10}, CArchiveException::badClass},
+        {{"\xFF\xFF\x02\x00\x05\x00Quote", 11}, CArchiveException::badSchema},
+        {{"\x05\x00", 2}, CArchiveException::badIndex}, // an object that never came
+        {{"\xFF\xFF\x03\x00\x05\x00Quote\xFF\xFF\xFF\xFF\xFF\xFF\x7F", 18}, CArchiveException::endOfFile}, // of 2 GB
     };
-    for (const std::string& bytes : cases) {
+    for (const auto& [bytes, cause] : cases) {
         CMemFile file(reinterpret_cast<BYTE*>(const_cast<char*>(bytes.data())), static_cast<UINT>(bytes.size()));
         CArchive ar(&file, CArchive::load);
-        EXPECT_THROW(ar.ReadObject(nullptr), CArchiveException*) << bytes;
+        EXPECT_EQ(causeOf<CArchiveException>([&] { ar.ReadObject(nullptr); }), cause);
     }
 }

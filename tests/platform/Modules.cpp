@@ -72,7 +72,7 @@ TEST_F(Modules, ResourcesAreTextsInGbkAndFiles)
 {
     const HMODULE module = LoadLibrary(sample);
     char text[64];
-    EXPECT_EQ(LoadString(module, 100, text, sizeof text), 25);
+    EXPECT_EQ(LoadString(module, 100, text, sizeof text), 20);
     EXPECT_STREQ(text, "合计 \"%d\"\t# 不是注释");
     EXPECT_EQ(LoadString(module, 101, text, sizeof text), 0);
 
