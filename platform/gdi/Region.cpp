@@ -188,7 +188,28 @@ void Region::Combine(const Region& other, int kept)
         y = next;
     }
 
-    m_rects = std::move(result);
+    Take(std::move(result));
+}
+
+Region Region::OfRows(const std::vector<RECT>& rows)
+{
+    std::vector<RECT> bands;
+    size_t previous = 0;
+    for (size_t i = 0; i < rows.size();) {
+        const size_t current = bands.size();
+        const int top = rows[i].top;
+        for (; i < rows.size() && rows[i].top == top; ++i)
+            bands.push_back(rows[i]);
+        joinBands(bands, previous, current);
+    }
+    Region region;
+    region.Take(std::move(bands));
+    return region;
+}
+
+void Region::Take(std::vector<RECT>&& rects)
+{
+    m_rects = std::move(rects);
     m_bounds = {};
     if (m_rects.empty())
         return;

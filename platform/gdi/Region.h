@@ -20,6 +20,8 @@ class Region
 public:
     Region() = default;
     explicit Region(const RECT&); // empty when the rectangle is
+    // Of single rows: from the top down, each from left to right, none touching another.
+    static Region OfRows(const std::vector<RECT>&);
 
     bool IsEmpty() const { return m_rects.empty(); }
     bool IsRect() const { return m_rects.size() == 1; }
@@ -41,6 +43,7 @@ public:
 private:
     // Keeps a point when `kept` has the bit of where it lies: 1 outside both, 2 here only, 4 there only, 8 in both.
     void Combine(const Region&, int kept);
+    void Take(std::vector<RECT>&&); // finished bands
 
     std::vector<RECT> m_rects;
     RECT m_bounds {};

@@ -30,6 +30,7 @@ public:
         if (box.right > m_touched.right) m_touched.right = box.right;
         if (box.bottom > m_touched.bottom) m_touched.bottom = box.bottom;
     }
+    bool IsTouched() const { return m_touched.left < m_touched.right; }
     RECT TakeTouched()
     {
         const RECT touched = m_touched;

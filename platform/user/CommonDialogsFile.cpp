@@ -67,7 +67,7 @@ public:
 private:
     void Begin() override;
     void Command(int id, int code) override;
-    void List();
+    void ShowFolder();
     void Choose();
     void Accept();
     void Enter(const fs::path& folder);
@@ -86,7 +86,7 @@ bool FileDialog::Ask()
     const LPCSTR caption = m_record.lpstrTitle ? m_record.lpstrTitle : m_save ? "另存为" : "打开";
     return Run(DialogOf(caption, 430, 290,
                         {Label(m_save ? "保存在(&I):" : "查找范围(&I):", 10, 13, 76), Field(kFolder, 90, 9, 250, ES_READONLY),
-                         Button(kUp, "向上(&U)", 348, 8, 72), List(kFiles, 10, 38, 410, 180),
+                         Button(kUp, "向上(&U)", 348, 8, 72), user::List(kFiles, 10, 38, 410, 180),
                          Label("文件名(&N):", 10, 230, 76), Field(kName, 90, 226, 250),
                          Button(IDOK, m_save ? "保存(&S)" : "打开(&O)", 348, 225, 72, BS_DEFPUSHBUTTON),
                          Label("文件类型(&T):", 10, 258, 78), Choice(kType, 90, 254, 250), Button(IDCANCEL, "取消", 348, 253, 72)}),
@@ -105,7 +105,7 @@ void FileDialog::Begin()
     if (!fs::is_directory(m_folder, none))
         m_folder = fs::current_path(none);
     SetText(kName, Own(suggested.filename()));
-    List();
+    ShowFolder();
     SetFocus(Item(kName));
 }
 
@@ -122,7 +122,7 @@ void FileDialog::Command(int id, int code)
     else if (id == kFiles && code == LBN_DBLCLK)
         Accept();
     else if (id == kType && code == CBN_SELCHANGE)
-        List();
+        ShowFolder();
 }
 
 std::string FileDialog::Patterns() const
@@ -132,7 +132,7 @@ std::string FileDialog::Patterns() const
 }
 
 // Folders stand first, in brackets.
-void FileDialog::List()
+void FileDialog::ShowFolder()
 {
     std::vector<std::string> folders, files;
     std::error_code none;
@@ -171,7 +171,7 @@ void FileDialog::Enter(const fs::path& folder)
 {
     m_folder = folder;
     SetText(kName, "");
-    List();
+    ShowFolder();
 }
 
 void FileDialog::Accept()

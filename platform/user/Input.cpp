@@ -197,7 +197,7 @@ bool activateByClick(const MSG& message, int hit)
 bool introduce(const InputEvent& event, const Aim& aim, const MSG& message)
 {
     if (aim.hit == HTERROR) { // disabled
-        SendMessage(aim.window, WM_SETCURSOR, reinterpret_cast<WPARAM>(aim.window), MAKELPARAM(HTERROR, message.message));
+        SendMessage(aim.window, WM_SETCURSOR, reinterpret_cast<WPARAM>(aim.window), MAKELPARAM(aim.hit, message.message));
         return false;
     }
     if (Shared().capture)
@@ -319,6 +319,7 @@ void MovePointer(POINT screen)
     enter({InputEvent::Move, 0, {}, 0});
 }
 
+void ForgetClick() { g_lastClick = {}; }
 void Press(Button button) { press(kButtonKeys[int(button)], {InputEvent::ButtonDown, int(button), {}, 0}); }
 void Release(Button button) { press(kButtonKeys[int(button)], {InputEvent::ButtonUp, int(button), {}, 0}); }
 void TurnWheel(int delta) { enter({InputEvent::Wheel, delta, {}, 0}); }

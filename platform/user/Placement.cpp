@@ -164,7 +164,10 @@ bool apply(Window& w, WINDOWPOS& p)
         p.flags |= kSameClientSize;
     if (sameCorner && before.place.left == p.x && before.place.top == p.y)
         p.flags |= kSameClientPlace;
-    w.update &= w.Area();
+    if (w.IsVisible())
+        w.update &= w.Area();
+    else
+        w.update = {};
     staleOnScreen(w, before);
     if (!(p.flags & SWP_NOREDRAW)) {
         const UINT style = w.type->look.style;

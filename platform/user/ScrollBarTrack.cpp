@@ -108,8 +108,7 @@ public:
         m_grip = along(local(screen)) - (m_vertical ? thumb.top : thumb.left);
     }
 
-    HWND Window() const { return m_window; }
-    int Bar() const { return m_bar; }
+    bool Concerns(HWND window, int bar) const { return !m_over && window == m_window && bar == m_bar; }
     ScrollPart Pushed() const { return m_on ? m_part : ScrollPart::None; }
     int Position() const { return m_position; }
     bool IsDrag() const { return m_part == ScrollPart::Thumb; }
@@ -170,7 +169,7 @@ private:
     int along(POINT p) const { return m_vertical ? p.y : p.x; }
     POINT local(POINT screen) const
     {
-        const user::Window* w = Find(m_window);
+        const Window* w = Find(m_window);
         if (!w)
             return {-1, -1};
         const POINT corner = m_bar == SB_CTL ? ClientOnScreen(*w) : OnScreen(*w);
@@ -178,14 +177,14 @@ private:
     }
     ScrollTrack track() const
     {
-        const user::Window* w = Find(m_window);
+        const Window* w = Find(m_window);
         SCROLLINFO values = valuesOf(m_window, m_bar);
         return ScrollTrack(w ? ScrollBarArea(*w, m_bar) : RECT {}, m_vertical, values, true);
     }
     // A pointer that strays far from the bar lets the thumb jump back.
     bool strayed() const
     {
-        const user::Window* w = Find(m_window);
+        const Window* w = Find(m_window);
         RECT near = w ? ScrollBarArea(*w, m_bar) : RECT {};
         InflateRect(&near, kernel::Facts().scrollBar * 8, kernel::Facts().scrollBar * 8);
         return !PtInRect(&near, local(m_pointer));
@@ -201,7 +200,7 @@ private:
     }
     void repaint() const
     {
-        const user::Window* w = Find(m_window);
+        const Window* w = Find(m_window);
         if (!w || !IsShown(*w))
             return;
         const HDC dc = m_bar == SB_CTL ? GetDC(m_window) : GetWindowDC(m_window);
@@ -210,7 +209,7 @@ private:
     }
     void send(int code, int position = 0) const
     {
-        const user::Window* w = Find(m_window);
+        const Window* w = Find(m_window);
         if (!w)
             return;
         const HWND target = m_bar == SB_CTL ? GetParent(m_window) : m_window;
@@ -239,9 +238,7 @@ void ScrollPress::ring(HWND)
 
 const ScrollPress* pressOn(HWND window, int bar)
 {
-    return g_scrolling && !g_scrolling->IsOver() && g_scrolling->Window() == window && g_scrolling->Bar() == bar
-        ? g_scrolling.get()
-        : nullptr;
+    return g_scrolling && g_scrolling->Concerns(window, bar) ? g_scrolling.get() : nullptr;
 }
 
 HBRUSH trackBrush(const Window& w, HDC dc, int bar)

@@ -71,8 +71,11 @@ int setInfo(HWND window, int bar, const SCROLLINFO* values, BOOL redraw)
         return 0;
     if (!(values->fMask & SIF_RANGE) && !w->bars[bar])
         return 0; // nobody gave it a range yet
+    const bool fresh = !w->bars[bar];
     ScrollBar& b = *makeBar(*w, bar);
-    const bool changed = store(b, *values), shown = bar == SB_CTL || w->style & styleOf(bar);
+    const bool changed = store(b, *values) || fresh, shown = bar == SB_CTL || w->style & styleOf(bar);
+    if (!changed && !(values->fMask & SIF_DISABLENOSCROLL))
+        return b.position;
     const bool needed = isNeeded(b), keep = values->fMask & SIF_DISABLENOSCROLL && shown;
     const int position = b.position;
     const UINT disabled = needed || !keep ? ESB_ENABLE_BOTH : ESB_DISABLE_BOTH;
@@ -181,10 +184,8 @@ BOOL enable(HWND window, UINT bar, UINT arrows)
         changed = true;
         repaintBar(*w, each);
     }
-    if (changed && bar == SB_CTL && arrows != ESB_ENABLE_BOTH && arrows != ESB_DISABLE_BOTH)
-        return TRUE;
     if (changed && bar == SB_CTL)
-        EnableWindow(window, arrows == ESB_ENABLE_BOTH);
+        EnableWindow(window, arrows != ESB_DISABLE_BOTH);
     return changed;
 }
 

@@ -1,0 +1,189 @@
+// Lines from point to point.
+#include "gdi/Lines.h"
+
+#include <cmath>
+
+namespace gdi {
+namespace {
+
+POINT nearest(Spot s) { return {Near(std::llround(s.x)), Near(std::llround(s.y))}; }
+
+RECT boxAround(const std::vector<Spot>& path)
+{
+    RECT box {kFar, kFar, -kFar, -kFar};
+    for (const Spot& spot : path) {
+        const POINT p = nearest(spot);
+        box = {std::min(box.left, p.x), std::min(box.top, p.y), std::max(box.right, p.x + 1), std::max(box.bottom, p.y + 1)};
+    }
+    return box;
+}
+
+std::vector<Spot> targetPath(const Context& dc, const POINT* points, size_t count)
+{
+    std::vector<Spot> path;
+    path.reserve(count + 1);
+    for (size_t i = 0; i < count; ++i) {
+        const POINT p = dc.ToTarget(points[i]);
+        path.push_back({double(p.x), double(p.y)});
+    }
+    return path;
+}
+
+// The points of Bezier curves; each takes three further ones.
+std::vector<Spot> flatten(const std::vector<Spot>& control)
+{
+    std::vector<Spot> path {control[0]};
+    for (size_t i = 0; i + 3 < control.size(); i += 3) {
+        const Spot *p = &control[i];
+        double reach = 0;
+        for (int k = 0; k < 3; ++k)
+            reach += std::hypot(p[k + 1].x - p[k].x, p[k + 1].y - p[k].y);
+        const int steps = std::clamp(int(reach / 3), 4, 1000);
+        for (int k = 1; k <= steps; ++k) {
+            const double t = double(k) / steps, u = 1 - t;
+            const double a = u * u * u, b = 3 * u * u * t, c = 3 * u * t * t, d = t * t * t;
+            path.push_back({a * p[0].x + b * p[1].x + c * p[2].x + d * p[3].x, a * p[0].y + b * p[1].y + c * p[2].y + d * p[3].y});
+        }
+    }
+    return path;
+}
+
+}
+
+bool IsPenThin(const Context& dc) { return PenShape(dc, *dc.now.pen).IsThin(); }
+
+void Stroke(Context& dc, const std::vector<Spot>& path, bool isClosed)
+{
+    const Pen& pen = *dc.now.pen;
+    if (path.empty() || pen.style == UINT(PS_NULL))
+        return;
+    const PenShape shape(dc, pen);
+    if (!shape.IsThin()) {
+        static thread_local Outline outline;
+        outline.Clear();
+        AddStroke(outline, path, isClosed, pen, shape);
+        Fill(dc, outline, WINDING, Paint(dc, pen));
+        return;
+    }
+    const Canvas canvas(dc, boxAround(path));
+    if (!canvas)
+        return;
+    ThinLine line(canvas, dc, pen, shape);
+    for (size_t i = 0; i + 1 < path.size(); ++i)
+        line.Draw(nearest(path[i]), nearest(path[i + 1]));
+    if (isClosed)
+        line.Draw(nearest(path.back()), nearest(path.front()));
+}
+
+void Fill(Context& dc, Outline& outline, int fillMode, const Paint& paint)
+{
+    if (paint.IsNone())
+        return;
+    const Canvas canvas(dc, outline.Bounds());
+    if (!canvas)
+        return;
+    outline.EachSpan(fillMode, canvas.Box().top, canvas.Box().bottom, [&](int y, int left, int right) {
+        canvas.EachPart({left, y, right, y + 1}, [&](const RECT& part) {
+            paint.Span(canvas.Target().Row(y), part.left, y, Width(part));
+        });
+    });
+}
+}
+
+using namespace gdi;
+
+BOOL MoveToEx(HDC handle, int x, int y, POINT* old)
+{
+    Context* dc = Context::Find(handle);
+    if (!dc)
+        return FALSE;
+    if (old)
+        *old = dc->now.position;
+    dc->now.position = {x, y};
+    dc->dashPhase = 0;
+    return TRUE;
+}
+
+BOOL GetCurrentPositionEx(HDC handle, POINT* position)
+{
+    const Context* dc = Context::Find(handle);
+    if (!dc || !position)
+        return FALSE;
+    *position = dc->now.position;
+    return TRUE;
+}
+
+BOOL LineTo(HDC handle, int x, int y)
+{
+    Context* dc = Context::Find(handle);
+    if (!dc)
+        return FALSE;
+    const POINT from = dc->ToTarget(dc->now.position), to = dc->ToTarget(POINT {x, y});
+    dc->now.position = {x, y};
+    const Pen& pen = *dc->now.pen;
+    if (pen.style == UINT(PS_NULL))
+        return TRUE;
+    const PenShape shape(*dc, pen);
+    if (!shape.IsThin()) {
+        Stroke(*dc, {{double(from.x), double(from.y)}, {double(to.x), double(to.y)}}, false);
+        return TRUE;
+    }
+    const Canvas canvas(*dc, {std::min(from.x, to.x), std::min(from.y, to.y), std::max(from.x, to.x) + 1, std::max(from.y, to.y) + 1});
+    if (!canvas)
+        return TRUE;
+    ThinLine line(canvas, *dc, pen, shape);
+    line.phase = dc->dashPhase;
+    line.Draw(from, to);
+    dc->dashPhase = line.phase;
+    return TRUE;
+}
+
+BOOL Polyline(HDC handle, const POINT* points, int count)
+{
+    Context* dc = Context::Find(handle);
+    if (!dc || !points || count < 2)
+        return FALSE;
+    Stroke(*dc, targetPath(*dc, points, count), false);
+    return TRUE;
+}
+
+BOOL PolylineTo(HDC handle, const POINT* points, DWORD count)
+{
+    Context* dc = Context::Find(handle);
+    if (!dc || !points || !count)
+        return FALSE;
+    std::vector<POINT> path {dc->now.position};
+    path.insert(path.end(), points, points + count);
+    dc->now.position = path.back();
+    return Polyline(handle, path.data(), int(path.size()));
+}
+
+BOOL PolyPolyline(HDC dc, const POINT* points, const DWORD* counts, DWORD lines)
+{
+    if (!points || !counts || !lines)
+        return FALSE;
+    BOOL done = TRUE;
+    for (DWORD i = 0; i < lines; points += counts[i++])
+        done &= Polyline(dc, points, int(counts[i]));
+    return done;
+}
+
+BOOL PolyBezier(HDC handle, const POINT* points, DWORD count)
+{
+    Context* dc = Context::Find(handle);
+    if (!dc || !points || count < 4 || count % 3 != 1)
+        return FALSE;
+    Stroke(*dc, flatten(targetPath(*dc, points, count)), false);
+    return TRUE;
+}
+
+BOOL PolyBezierTo(HDC handle, const POINT* points, DWORD count)
+{
+    Context* dc = Context::Find(handle);
+    if (!dc || !points || count < 3 || count % 3)
+        return FALSE;
+    std::vector<POINT> path {dc->now.position};
+    path.insert(path.end(), points, points + count);
+    dc->now.position = path.back();
+    return PolyBezier(handle, path.data(), DWORD(path.size()));
+}

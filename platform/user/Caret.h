@@ -1,0 +1,8 @@
+// Where the screen inverts its pixels for the caret.
+#pragma once
+
+#include "gdi/Region.h"
+
+namespace user {
+gdi::Region CaretOnScreen(); // empty while it is hidden or dark
+}

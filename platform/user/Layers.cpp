@@ -1,0 +1,27 @@
+#include "user/Layers.h"
+
+#include "user/Window.h"
+
+namespace user {
+
+void StaleOnScreen(const RECT& screen) { Shared().staleScreen |= screen; }
+bool IsScreenStale() { return !Shared().staleScreen.IsEmpty(); }
+Region TakeStaleScreen() { return std::exchange(Shared().staleScreen, Region()); }
+
+std::vector<LayerOnScreen> Layers()
+{
+    std::vector<LayerOnScreen> layers;
+    for (const Window* w = Shared().desktop->first; w; w = w->next) {
+        if (!w->IsVisible() || !w->surface)
+            continue;
+        LayerOnScreen layer {w->surface.get(), w->place, w->shape.get()};
+        if (w->exStyle & WS_EX_LAYERED) {
+            layer.alpha = w->layer.flags ? w->layer.alpha : 0;
+            layer.hasKey = w->layer.flags & LWA_COLORKEY;
+            layer.key = w->layer.key;
+        }
+        layers.push_back(layer);
+    }
+    return layers;
+}
+}

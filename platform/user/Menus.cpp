@@ -1,0 +1,398 @@
+// Menus as data: their items, texts and states.
+#include "user/Menus.h"
+
+#include "kernel/ResourceText.h"
+
+#include <algorithm>
+#include <cstdio>
+
+namespace user {
+namespace {
+
+constexpr UINT kStates = MF_GRAYED | MF_DISABLED | MF_CHECKED | MF_HILITE | MF_DEFAULT;
+constexpr UINT kRadioType = MFT_RADIOCHECK; // as a type; among MF_ flags the bit means check pictures
+
+UINT typeFrom(UINT flags, bool hasContent)
+{
+    UINT type = flags & (MF_BITMAP | MF_OWNERDRAW | MF_SEPARATOR | MF_MENUBREAK | MF_MENUBARBREAK | MFT_RIGHTJUSTIFY);
+    if (!hasContent && !(flags & (MF_BITMAP | MF_OWNERDRAW | MF_POPUP)))
+        type |= MF_SEPARATOR;
+    return type;
+}
+
+void setContent(MenuItem& item, LPCSTR content)
+{
+    if (item.type & MF_OWNERDRAW)
+        item.data = reinterpret_cast<ULONG_PTR>(content);
+    else if (item.type & MF_BITMAP)
+        item.picture = reinterpret_cast<HBITMAP>(const_cast<char*>(content));
+    else
+        item.text = content ? content : "";
+}
+
+MenuItem itemFrom(UINT flags, UINT_PTR idOrMenu, LPCSTR content)
+{
+    MenuItem item;
+    item.type = typeFrom(flags, content);
+    item.state = flags & (MF_GRAYED | MF_DISABLED | MF_CHECKED | MF_HILITE);
+    item.id = static_cast<UINT>(idOrMenu);
+    if (flags & MF_POPUP)
+        item.sub = reinterpret_cast<HMENU>(idOrMenu);
+    setContent(item, content);
+    return item;
+}
+
+// An item by its place, or by its command also in the pop-ups below.
+struct Place
+{
+    Menu* menu = nullptr;
+    size_t index = 0;
+    MenuItem* operator->() const { return &menu->items[index]; }
+    explicit operator bool() const { return menu; }
+};
+
+Place find(HMENU handle, UINT item, bool byPosition)
+{
+    Menu* menu = FindMenu(handle);
+    if (!menu)
+        return {};
+    if (byPosition)
+        return item < menu->items.size() ? Place {menu, item} : Place {};
+    for (size_t i = 0; i < menu->items.size(); ++i) {
+        if (menu->items[i].id == item)
+            return {menu, i};
+        if (menu->items[i].sub)
+            if (const Place inner = find(menu->items[i].sub, item, false))
+                return inner;
+    }
+    return {};
+}
+
+HMENU make(bool popup)
+{
+    auto* menu = new Menu {popup, {}};
+    return static_cast<HMENU>(kernel::Register(kernel::Kind::Menu, menu));
+}
+
+BOOL insert(HMENU handle, UINT before, bool byPosition, MenuItem item)
+{
+    Menu* menu = FindMenu(handle);
+    if (!menu || (item.sub && !FindMenu(item.sub)))
+        return FALSE;
+    const Place place = find(handle, before, byPosition);
+    Menu& target = place ? *place.menu : *menu;
+    const size_t index = place ? place.index : menu->items.size();
+    target.items.insert(target.items.begin() + static_cast<ptrdiff_t>(index), std::move(item));
+    return TRUE;
+}
+
+BOOL remove(HMENU handle, UINT item, UINT flags, bool destroy)
+{
+    const Place place = find(handle, item, flags & MF_BYPOSITION);
+    if (!place)
+        return FALSE;
+    const HMENU sub = place->sub;
+    place.menu->items.erase(place.menu->items.begin() + static_cast<ptrdiff_t>(place.index));
+    if (sub && destroy)
+        DestroyMenu(sub);
+    return TRUE;
+}
+
+HMENU build(const std::vector<kernel::MenuTemplateItem>& items, bool popup)
+{
+    const HMENU menu = make(popup);
+    for (const auto& each : items) {
+        const bool nested = each.flags & MF_POPUP;
+        const UINT_PTR id = nested ? reinterpret_cast<UINT_PTR>(build(each.items, true)) : each.id;
+        AppendMenu(menu, each.flags, id, each.text.c_str());
+    }
+    return menu;
+}
+
+void apply(MenuItem& item, const MENUITEMINFO& info)
+{
+    if (info.fMask & MIIM_TYPE) {
+        item.type = info.fType;
+        if (!(info.fType & MFT_OWNERDRAW))
+            setContent(item, info.dwTypeData);
+    }
+    if (info.fMask & MIIM_STATE)
+        item.state = info.fState & kStates;
+    if (info.fMask & MIIM_ID)
+        item.id = info.wID;
+    if (info.fMask & MIIM_SUBMENU)
+        item.sub = info.hSubMenu;
+    if (info.fMask & MIIM_DATA)
+        item.data = info.dwItemData;
+    if (info.fMask & MIIM_CHECKMARKS) {
+        item.checked = info.hbmpChecked;
+        item.unchecked = info.hbmpUnchecked;
+    }
+}
+
+}
+
+Menu* FindMenu(HMENU menu) { return kernel::Find<Menu>(menu, kernel::Kind::Menu); }
+
+void PaintMenuBar(Window& w, HDC dc, const RECT& bar)
+{
+    FillRect(dc, &bar, GetSysColorBrush(COLOR_MENU));
+    const Menu* menu = FindMenu(w.menu);
+    if (!menu)
+        return;
+    const HGDIOBJ font = SelectObject(dc, GetStockObject(DEFAULT_GUI_FONT));
+    SetBkMode(dc, TRANSPARENT);
+    int x = bar.left;
+    for (const MenuItem& item : menu->items) {
+        SIZE size {};
+        GetTextExtentPoint32(dc, item.text.c_str(), static_cast<int>(item.text.size()), &size);
+        RECT r {x, bar.top, x + size.cx + 14, bar.bottom - 1};
+        SetTextColor(dc, GetSysColor(item.state & (MF_GRAYED | MF_DISABLED) ? COLOR_GRAYTEXT : COLOR_MENUTEXT));
+        DrawText(dc, item.text.c_str(), static_cast<int>(item.text.size()), &r, DT_SINGLELINE | DT_VCENTER | DT_CENTER);
+        x = r.right;
+    }
+    SelectObject(dc, font);
+}
+}
+
+using namespace user;
+
+HMENU CreateMenu() { return make(false); }
+HMENU CreatePopupMenu() { return make(true); }
+BOOL IsMenu(HMENU menu) { return FindMenu(menu) != nullptr; }
+
+HMENU LoadMenu(HINSTANCE module, LPCSTR name)
+{
+    const auto items = kernel::LoadMenuTemplate(module, name);
+    return items ? build(*items, false) : nullptr;
+}
+
+BOOL DestroyMenu(HMENU handle)
+{
+    const std::unique_ptr<Menu> menu(FindMenu(handle));
+    if (!menu)
+        return FALSE;
+    kernel::Unregister(handle);
+    for (const MenuItem& item : menu->items)
+        if (item.sub)
+            DestroyMenu(item.sub);
+    return TRUE;
+}
+
+BOOL AppendMenu(HMENU menu, UINT flags, UINT_PTR idOrMenu, LPCSTR content)
+{
+    return insert(menu, UINT_MAX, true, itemFrom(flags, idOrMenu, content));
+}
+
+BOOL InsertMenu(HMENU menu, UINT before, UINT flags, UINT_PTR idOrMenu, LPCSTR content)
+{
+    return insert(menu, before, flags & MF_BYPOSITION, itemFrom(flags, idOrMenu, content));
+}
+
+BOOL ModifyMenu(HMENU menu, UINT item, UINT flags, UINT_PTR idOrMenu, LPCSTR content)
+{
+    const Place place = find(menu, item, flags & MF_BYPOSITION);
+    if (!place)
+        return FALSE;
+    MenuItem changed = itemFrom(flags, idOrMenu, content);
+    if (place->sub && place->sub != changed.sub)
+        DestroyMenu(place->sub);
+    *find(menu, item, flags & MF_BYPOSITION).operator->() = std::move(changed);
+    return TRUE;
+}
+
+BOOL RemoveMenu(HMENU menu, UINT item, UINT flags) { return remove(menu, item, flags, false); }
+BOOL DeleteMenu(HMENU menu, UINT item, UINT flags) { return remove(menu, item, flags, true); }
+
+int GetMenuItemCount(HMENU handle)
+{
+    const Menu* menu = FindMenu(handle);
+    return menu ? static_cast<int>(menu->items.size()) : -1;
+}
+
+UINT GetMenuItemID(HMENU menu, int position)
+{
+    const Place place = find(menu, static_cast<UINT>(position), true);
+    return place && !place->sub ? place->id : UINT_MAX;
+}
+
+UINT GetMenuState(HMENU menu, UINT item, UINT flags)
+{
+    const Place place = find(menu, item, flags & MF_BYPOSITION);
+    if (!place)
+        return UINT_MAX;
+    const UINT state = place->state | (place->type & ~kRadioType);
+    return place->sub ? ((state | MF_POPUP) & 0xFF) | static_cast<UINT>(GetMenuItemCount(place->sub)) << 8 : state;
+}
+
+int GetMenuString(HMENU menu, UINT item, LPSTR text, int size, UINT flags)
+{
+    const Place place = find(menu, item, flags & MF_BYPOSITION);
+    if (!place)
+        return 0;
+    if (!text || size <= 0)
+        return static_cast<int>(place->text.size());
+    lstrcpyn(text, place->text.c_str(), size);
+    return static_cast<int>(strlen(text));
+}
+
+HMENU GetSubMenu(HMENU menu, int position)
+{
+    const Place place = find(menu, static_cast<UINT>(position), true);
+    return place ? place->sub : nullptr;
+}
+
+BOOL GetMenuItemInfo(HMENU menu, UINT item, BOOL byPosition, MENUITEMINFO* info)
+{
+    const Place place = find(menu, item, byPosition);
+    if (!place || !info || info->cbSize != sizeof *info)
+        return FALSE;
+    if (info->fMask & MIIM_TYPE) {
+        info->fType = place->type;
+        if (place->type & MF_BITMAP)
+            info->dwTypeData = reinterpret_cast<LPSTR>(place->picture);
+        else if (info->dwTypeData && info->cch)
+            lstrcpyn(info->dwTypeData, place->text.c_str(), static_cast<int>(info->cch));
+        info->cch = static_cast<UINT>(place->text.size());
+    }
+    if (info->fMask & MIIM_STATE)
+        info->fState = place->state;
+    if (info->fMask & MIIM_ID)
+        info->wID = place->id;
+    if (info->fMask & MIIM_SUBMENU)
+        info->hSubMenu = place->sub;
+    if (info->fMask & MIIM_DATA)
+        info->dwItemData = place->data;
+    if (info->fMask & MIIM_CHECKMARKS) {
+        info->hbmpChecked = place->checked;
+        info->hbmpUnchecked = place->unchecked;
+    }
+    return TRUE;
+}
+
+BOOL SetMenuItemInfo(HMENU menu, UINT item, BOOL byPosition, const MENUITEMINFO* info)
+{
+    const Place place = find(menu, item, byPosition);
+    if (!place || !info || info->cbSize != sizeof *info)
+        return FALSE;
+    apply(*place.operator->(), *info);
+    return TRUE;
+}
+
+BOOL InsertMenuItem(HMENU menu, UINT before, BOOL byPosition, const MENUITEMINFO* info)
+{
+    if (!info || info->cbSize != sizeof *info)
+        return FALSE;
+    MenuItem item;
+    apply(item, *info);
+    return insert(menu, before, byPosition, std::move(item));
+}
+
+// Puts the masked bits in place and returns what they were; all ones without the item.
+static DWORD setState(HMENU menu, UINT item, UINT flags, UINT mask)
+{
+    const Place place = find(menu, item, flags & MF_BYPOSITION);
+    if (!place)
+        return UINT_MAX;
+    const UINT old = place->state & mask;
+    place->state = (place->state & ~mask) | (flags & mask);
+    return old;
+}
+
+DWORD CheckMenuItem(HMENU menu, UINT item, UINT flags) { return setState(menu, item, flags, MF_CHECKED); }
+
+BOOL EnableMenuItem(HMENU menu, UINT item, UINT flags)
+{
+    return static_cast<BOOL>(setState(menu, item, flags, MF_GRAYED | MF_DISABLED));
+}
+
+BOOL CheckMenuRadioItem(HMENU menu, UINT first, UINT last, UINT item, UINT flags)
+{
+    bool found = false;
+    for (UINT each = first; each <= last && each >= first; ++each) {
+        const Place place = find(menu, each, flags & MF_BYPOSITION);
+        if (!place)
+            continue;
+        const bool chosen = each == item;
+        place->state = (place->state & ~MF_CHECKED) | (chosen ? MF_CHECKED : 0);
+        place->type = (place->type & ~kRadioType) | (chosen ? kRadioType : 0);
+        found |= chosen;
+    }
+    return found;
+}
+
+BOOL SetMenuDefaultItem(HMENU handle, UINT item, UINT byPosition)
+{
+    Menu* menu = FindMenu(handle);
+    const Place place = find(handle, item, byPosition);
+    if (!menu || (!place && item != UINT_MAX))
+        return FALSE;
+    for (MenuItem& each : menu->items)
+        each.state &= ~MF_DEFAULT;
+    if (place)
+        place->state |= MF_DEFAULT;
+    return TRUE;
+}
+
+// --- a window's menus ---
+
+HMENU GetMenu(HWND window)
+{
+    const Window* w = FindOrFail(window);
+    return w && !w->IsChild() ? w->menu : nullptr;
+}
+
+BOOL SetMenu(HWND window, HMENU menu)
+{
+    Window* w = FindOrFail(window);
+    if (!w || w->IsChild() || (menu && !FindMenu(menu)))
+        return FALSE;
+    w->menu = menu;
+    return SetWindowPos(window, nullptr, 0, 0, 0, 0,
+                        SWP_NOMOVE | SWP_NOSIZE | SWP_NOZORDER | SWP_NOACTIVATE | SWP_FRAMECHANGED);
+}
+
+BOOL DrawMenuBar(HWND window)
+{
+    Window* w = FindOrFail(window);
+    if (!w)
+        return FALSE;
+    const RECT bar = MenuBarArea(*w);
+    if (IsRectEmpty(&bar) || !IsShown(*w))
+        return TRUE;
+    const HDC dc = GetWindowDC(window);
+    PaintMenuBar(*w, dc, bar);
+    ReleaseDC(window, dc);
+    return TRUE;
+}
+
+HMENU GetSystemMenu(HWND window, BOOL revert)
+{
+    Window* w = FindOrFail(window);
+    if (!w || !(w->style & WS_SYSMENU))
+        return nullptr;
+    if (revert) {
+        DestroyMenu(w->systemMenu);
+        w->systemMenu = nullptr;
+        return nullptr;
+    }
+    if (w->systemMenu)
+        return w->systemMenu;
+    w->systemMenu = make(true);
+    constexpr struct
+    {
+        UINT id;
+        LPCSTR text;
+    } items[] {{SC_RESTORE, "还原(&R)"}, {SC_MOVE, "移动(&M)"}, {SC_SIZE, "大小(&S)"}, {SC_MINIMIZE, "最小化(&N)"},
+               {SC_MAXIMIZE, "最大化(&X)"}, {0, nullptr}, {SC_CLOSE, "关闭(&C)\tAlt+F4"}};
+    for (const auto& each : items)
+        AppendMenu(w->systemMenu, each.text ? MF_STRING : MF_SEPARATOR, each.id, each.text);
+    return w->systemMenu;
+}
+
+// Not built yet.
+BOOL TrackPopupMenu(HMENU, UINT, int, int, int, HWND, const RECT*)
+{
+    SetLastError(120);
+    return FALSE;
+}

@@ -1,0 +1,26 @@
+// A menu's items. Private to user/.
+#pragma once
+
+#include "user/Window.h"
+
+namespace user {
+
+struct MenuItem
+{
+    UINT id = 0;
+    UINT type = 0;  // MF_SEPARATOR, MF_OWNERDRAW, MF_BITMAP, MFT_RADIOCHECK and the breaks
+    UINT state = 0; // MF_GRAYED, MF_DISABLED, MF_CHECKED, MF_HILITE, MF_DEFAULT
+    HMENU sub = nullptr;
+    std::string text;
+    HBITMAP picture = nullptr, checked = nullptr, unchecked = nullptr;
+    ULONG_PTR data = 0;
+};
+
+struct Menu
+{
+    bool popup = false;
+    std::vector<MenuItem> items;
+};
+
+Menu* FindMenu(HMENU);
+}

@@ -1,0 +1,383 @@
+// What waits to be painted, and the messages that paint it.
+#include "user/Contexts.h"
+#include "user/Queue.h"
+
+namespace user {
+namespace {
+
+RECT clientOnWindow(const Window& w, const RECT* client)
+{
+    RECT r = w.client;
+    if (!client)
+        return r;
+    RECT given = *client;
+    OffsetRect(&given, r.left, r.top);
+    if (!IntersectRect(&r, &r, &given))
+        r = {};
+    return r;
+}
+
+Region clientOnWindow(const Window& w, const Region& client)
+{
+    Region area = client;
+    return area.Offset(w.client.left, w.client.top) &= w.client;
+}
+
+void add(Window& w, const Region& area, UINT flags)
+{
+    w.update |= area;
+    w.erase |= (flags & RDW_ERASE) != 0;
+    w.frameStale |= (flags & RDW_FRAME) != 0;
+    ++Shared().toPaint;
+}
+
+void remove(Window& w, const Region& area, UINT flags)
+{
+    w.update -= area;
+    if (flags & RDW_NOFRAME)
+        w.frameStale = false;
+    if (w.update.IsEmpty() || flags & RDW_NOERASE)
+        w.erase = false;
+}
+
+// Calls `act` with each visible child that the area touches, and the area in that child's points.
+template <class Act> void eachTouched(Window& w, const Region& area, Act act)
+{
+    for (Window* child = w.first; child; child = child->next) {
+        RECT place = child->place;
+        OffsetRect(&place, w.client.left, w.client.top);
+        if (!child->IsVisible() || !area.Touches(place))
+            continue;
+        Region part = area;
+        (part &= place).Offset(-place.left, -place.top);
+        if (child->shape)
+            part &= *child->shape;
+        act(*child, part);
+    }
+}
+
+void validate(Window& w, const Region& area, UINT flags)
+{
+    remove(w, area, flags);
+    if (!(flags & RDW_NOCHILDREN) && (flags & RDW_ALLCHILDREN || !(w.style & WS_CLIPCHILDREN)))
+        eachTouched(w, area, [=](Window& child, const Region& part) { validate(child, part, flags); });
+}
+
+bool hasClientUpdate(const Window& w) { return w.paintAnyway || (!w.update.IsEmpty() && w.update.Touches(w.client)); }
+
+// Painted over by their parent, which did not leave them out.
+void repaintCovered(Window& w, const Region& area)
+{
+    if (w.style & WS_CLIPCHILDREN)
+        return;
+    eachTouched(w, area, [](Window& child, const Region& part) {
+        Invalidate(child, part, RDW_ERASE | RDW_FRAME | RDW_ALLCHILDREN);
+    });
+}
+
+bool sendErase(Window& w, HDC dc)
+{
+    w.erase = false;
+    return SendMessage(w.handle, WM_ERASEBKGND, reinterpret_cast<WPARAM>(dc), 0);
+}
+
+void eraseNow(Window& w)
+{
+    if (!w.erase || !IsShown(w))
+        return;
+    const Region area = w.update;
+    const HDC dc = OpenContextOn(w, ClipStyle(w), &area);
+    if (!sendErase(w, dc) && !w.gone)
+        w.erase = true;
+    CloseContext(dc);
+}
+
+// Parents before their children; a transparent window after the siblings below it.
+Window* findToPaint(Window& w)
+{
+    if (!w.IsVisible() || !w.redraw)
+        return nullptr;
+    if (w.queue == &ThisQueue() && (hasClientUpdate(w) || w.frameStale))
+        return &w;
+    if (w.IsMinimized())
+        return nullptr;
+    Window* transparent = nullptr;
+    for (Window* child = w.first; child; child = child->next) {
+        Window* found = findToPaint(*child);
+        if (!found)
+            continue;
+        if (!(child->exStyle & WS_EX_TRANSPARENT))
+            return found;
+        if (!transparent)
+            transparent = found;
+    }
+    return transparent;
+}
+
+}
+
+void Invalidate(Window& w, const Region& given, UINT flags)
+{
+    if (!w.redraw || !IsShown(w))
+        return;
+    Region area = given;
+    area &= flags & RDW_FRAME ? w.Area() : w.client;
+    if (area.IsEmpty())
+        return;
+    const bool leavesOutChildren = w.style & WS_CLIPCHILDREN;
+    Region own = area;
+    if (!(flags & RDW_NOCHILDREN) && (flags & RDW_ALLCHILDREN || !leavesOutChildren)) {
+        const UINT inner = flags | RDW_FRAME | (leavesOutChildren ? 0 : RDW_ERASE);
+        Region client = area;
+        client &= w.client;
+        eachTouched(w, client, [=](Window& child, const Region& part) { Invalidate(child, part, inner); });
+    }
+    if (leavesOutChildren)
+        for (const Window* child = w.first; child; child = child->next)
+            if (child->IsVisible() && !child->shape && !(child->exStyle & WS_EX_TRANSPARENT)) {
+                RECT place = child->place;
+                OffsetRect(&place, w.client.left, w.client.top);
+                if (IntersectRect(&place, &place, &w.client) && own.Touches(place))
+                    own -= place;
+            }
+    if (!own.IsEmpty())
+        add(w, own, flags);
+}
+
+void Uncover(Window& parent, const Region& onSurface)
+{
+    if (onSurface.IsEmpty())
+        return;
+    const POINT corner = OnSurface(parent);
+    Region area = onSurface;
+    Invalidate(parent, area.Offset(-corner.x, -corner.y), RDW_ERASE | RDW_ALLCHILDREN);
+}
+
+void PaintStaleFrame(Window& w)
+{
+    if (!w.frameStale || !IsShown(w))
+        return;
+    w.frameStale = false;
+    Region frame = w.update;
+    frame -= w.client;
+    w.update &= w.client;
+    if (frame.IsEmpty())
+        return;
+    const POINT corner = OnScreen(w);
+    const HRGN region = CreateRectRgn(0, 0, 0, 0);
+    if (Region* r = gdi::RegionOf(region))
+        *r = Region(frame).Offset(corner.x, corner.y);
+    SendMessage(w.handle, WM_NCPAINT, reinterpret_cast<WPARAM>(region), 0);
+    DeleteObject(region);
+}
+
+void PaintNow(Window& w, bool children)
+{
+    if (!w.IsVisible())
+        return;
+    Pin pin(w);
+    PaintStaleFrame(w);
+    if (!w.gone && hasClientUpdate(w) && w.queue == &ThisQueue()) {
+        w.paintAnyway = false;
+        SendMessage(w.handle, WM_PAINT, 0, 0);
+    }
+    if (w.gone || !children || !w.first)
+        return;
+    for (HWND child : Children(w))
+        if (Window* each = Find(child))
+            PaintNow(*each, true);
+}
+
+// Frames are painted on the way; only a client area is a reason for WM_PAINT.
+Window* NextToPaint(HWND within)
+{
+    State& state = Shared();
+    if (within && !IsShown(*Find(within)))
+        return nullptr;
+    for (;;) {
+        const int seen = state.toPaint;
+        Window* w = findToPaint(within ? *Find(within) : *state.desktop);
+        if (!w && !within && seen == state.toPaint)
+            state.toPaint = 0;
+        if (!w)
+            return nullptr;
+        Pin pin(*w);
+        PaintStaleFrame(*w);
+        if (!w->gone && hasClientUpdate(*w)) {
+            w->paintAnyway = false;
+            return w;
+        }
+    }
+}
+}
+
+using namespace user;
+
+HDC BeginPaint(HWND window, PAINTSTRUCT* paint)
+{
+    Window* w = FindOrFail(window);
+    if (!w || !paint)
+        return nullptr;
+    Pin pin(*w);
+    PaintStaleFrame(*w);
+    if (w->gone)
+        return nullptr;
+    *paint = {};
+    w->paintAnyway = false;
+    const Region area = std::exchange(w->update, Region()) &= w->client;
+    const bool erase = std::exchange(w->erase, false);
+    repaintCovered(*w, area);
+    paint->hdc = OpenContextOn(*w, ClipStyle(*w), &area);
+    GetClipBox(paint->hdc, &paint->rcPaint);
+    paint->fErase = erase && !sendErase(*w, paint->hdc);
+    return paint->hdc;
+}
+
+BOOL EndPaint(HWND, const PAINTSTRUCT* paint) { return paint && CloseContext(paint->hdc); }
+
+BOOL RedrawWindow(HWND window, const RECT* rect, HRGN region, UINT flags)
+{
+    Window* w = window ? FindOrFail(window) : Shared().desktop;
+    if (!w)
+        return FALSE;
+    Pin pin(*w);
+    if (flags & (RDW_INVALIDATE | RDW_VALIDATE)) {
+        const Region* given = gdi::RegionOf(region);
+        Region area = given ? clientOnWindow(*w, *given) : Region(clientOnWindow(*w, rect));
+        if (!given && !rect && flags & (RDW_FRAME | RDW_NOFRAME))
+            area = Region(w->Area());
+        if (flags & RDW_INVALIDATE && w == Shared().desktop)
+            for (HWND each : Children(*w))
+                RedrawWindow(each, nullptr, nullptr, flags | RDW_FRAME | RDW_ALLCHILDREN);
+        else if (flags & RDW_INVALIDATE)
+            Invalidate(*w, area, flags);
+        else
+            validate(*w, area, flags);
+    }
+    if (flags & RDW_INTERNALPAINT && IsShown(*w)) {
+        w->paintAnyway = true;
+        ++Shared().toPaint;
+    }
+    if (flags & RDW_NOINTERNALPAINT)
+        w->paintAnyway = false;
+    if (flags & RDW_UPDATENOW) {
+        if (IsShown(*w))
+            PaintNow(*w, !(flags & RDW_NOCHILDREN));
+    } else if (flags & RDW_ERASENOW) {
+        PaintStaleFrame(*w);
+        if (!w->gone)
+            eraseNow(*w);
+    }
+    return TRUE;
+}
+
+BOOL InvalidateRect(HWND window, const RECT* rect, BOOL erase)
+{
+    return RedrawWindow(window, rect, nullptr, RDW_INVALIDATE | (erase ? RDW_ERASE : 0));
+}
+
+BOOL InvalidateRgn(HWND window, HRGN region, BOOL erase)
+{
+    return RedrawWindow(window, nullptr, region, RDW_INVALIDATE | (erase ? RDW_ERASE : 0));
+}
+
+BOOL ValidateRect(HWND window, const RECT* rect)
+{
+    return RedrawWindow(window, rect, nullptr, RDW_VALIDATE | RDW_NOCHILDREN);
+}
+
+BOOL ValidateRgn(HWND window, HRGN region)
+{
+    return RedrawWindow(window, nullptr, region, RDW_VALIDATE | RDW_NOCHILDREN);
+}
+
+BOOL UpdateWindow(HWND window) { return RedrawWindow(window, nullptr, nullptr, RDW_UPDATENOW | RDW_ALLCHILDREN); }
+
+// The part of the client area that waits, in client points.
+static Region pending(Window& w, BOOL erase)
+{
+    if (erase)
+        eraseNow(w);
+    Region area = w.update;
+    return (area &= w.client).Offset(-w.client.left, -w.client.top);
+}
+
+BOOL GetUpdateRect(HWND window, RECT* rect, BOOL erase)
+{
+    Window* w = FindOrFail(window);
+    if (!w)
+        return FALSE;
+    Pin pin(*w);
+    const Region area = pending(*w, erase);
+    if (rect)
+        *rect = area.Bounds();
+    return !area.IsEmpty();
+}
+
+int GetUpdateRgn(HWND window, HRGN region, BOOL erase)
+{
+    Window* w = FindOrFail(window);
+    Region* out = gdi::RegionOf(region);
+    if (!w || !out)
+        return ERROR_REGION;
+    Pin pin(*w);
+    *out = pending(*w, erase);
+    return out->IsEmpty() ? NULLREGION : out->IsRect() ? SIMPLEREGION : COMPLEXREGION;
+}
+
+BOOL LockWindowUpdate(HWND window)
+{
+    State& state = Shared();
+    if (window && (!FindOrFail(window) || state.locked))
+        return FALSE;
+    const HWND old = std::exchange(state.locked, window);
+    LayoutChanged();
+    if (old)
+        RedrawWindow(old, nullptr, nullptr, RDW_INVALIDATE | RDW_ERASE | RDW_FRAME | RDW_ALLCHILDREN);
+    return TRUE;
+}
+
+int SetWindowRgn(HWND window, HRGN region, BOOL redraw)
+{
+    Window* w = FindOrFail(window);
+    const Region* shape = gdi::RegionOf(region);
+    if (!w || (region && !shape))
+        return 0;
+    Region before = IsShown(*w) ? VisibleArea(*w, kWholeWindow | kClipSiblings) : Region();
+    if (w->shapeHandle)
+        DeleteObject(w->shapeHandle);
+    w->shapeHandle = region;
+    w->shape = shape ? std::make_unique<Region>(*shape) : nullptr;
+    LayoutChanged();
+    if (IsTopLevel(*w) && w->IsVisible())
+        StaleOnScreen(w->place);
+    if (!redraw || !IsShown(*w))
+        return 1;
+    if (!IsTopLevel(*w))
+        Uncover(*w->parent, before -= VisibleArea(*w, kWholeWindow | kClipSiblings));
+    Invalidate(*w, Region(w->Area()), RDW_ERASE | RDW_FRAME | RDW_ALLCHILDREN);
+    return 1;
+}
+
+int GetWindowRgn(HWND window, HRGN region)
+{
+    const Window* w = FindOrFail(window);
+    Region* out = gdi::RegionOf(region);
+    if (!w || !w->shape || !out)
+        return ERROR_REGION;
+    *out = *w->shape;
+    return out->IsEmpty() ? NULLREGION : out->IsRect() ? SIMPLEREGION : COMPLEXREGION;
+}
+
+BOOL SetLayeredWindowAttributes(HWND window, COLORREF key, BYTE alpha, DWORD flags)
+{
+    Window* w = FindOrFail(window);
+    if (!w || !(w->exStyle & WS_EX_LAYERED)) {
+        SetLastError(ERROR_INVALID_PARAMETER);
+        return FALSE;
+    }
+    w->layer = {key, static_cast<BYTE>(flags & LWA_ALPHA ? alpha : 255), flags ? flags : LWA_ALPHA};
+    if (w->IsVisible())
+        StaleOnScreen(w->place);
+    return TRUE;
+}
