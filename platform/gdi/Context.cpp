@@ -1,5 +1,6 @@
 #include "gdi/Context.h"
 
+#include "gdi/Page.h"
 #include "gdi/Surface.h"
 
 namespace gdi {
@@ -60,7 +61,11 @@ Context::Context()
     handle = static_cast<HDC>(kernel::Register(kernel::Kind::DeviceContext, this));
 }
 
-Context::~Context() { kernel::Unregister(handle); }
+Context::~Context()
+{
+    job = nullptr; // ends while the rest is still there
+    kernel::Unregister(handle);
+}
 
 void Context::MakeMemory()
 {
@@ -165,19 +170,24 @@ uint32_t Context::PixelOf(COLORREF colour) const
     return brightness >= 128 * 100 ? kWhite : kBlack;
 }
 
-Canvas::Canvas(Context& dc, const RECT& box) : m_visible(dc.Visible()), m_box(Common(box, m_visible.Bounds()))
+Canvas::Canvas(Context& dc, const RECT& box, bool isCovered)
+    : m_visible(dc.Visible()), m_box(Common(box, m_visible.Bounds()))
 {
     if (dc.m_isMemory) {
-        m_pixels = dc.now.bitmap->pixels;
-        if (dc.now.bitmap->isCopied)
-            m_bitmap = dc.now.bitmap.Get();
+        Bitmap& bitmap = *dc.now.bitmap;
+        m_pixels = bitmap.pixels;
+        if (bitmap.isCopied)
+            m_bitmap = &bitmap;
+        if (isCovered && m_visible.IsRect() && m_box == RECT {0, 0, m_pixels.size.cx, m_pixels.size.cy})
+            bitmap.Overwrite();
+        if (bitmap.NeedsFetch() && *this)
+            bitmap.Fetch(m_box);
     } else if (Surface* surface = dc.m_target.surface) {
         m_surface = surface;
+        m_page = dc.page;
         m_pixels = {surface->Row(0), surface->Width(), {surface->Width(), surface->Height()}};
     }
     m_box = Common(m_box, {0, 0, m_pixels.size.cx, m_pixels.size.cy});
-    if (m_bitmap && *this)
-        m_bitmap->Fetch(m_box);
 }
 
 Canvas::~Canvas()
@@ -186,8 +196,21 @@ Canvas::~Canvas()
         return;
     if (m_surface)
         m_surface->Touch(m_box);
+    if (m_page && !m_isTold) {
+        m_page->Clip(m_visible);
+        m_page->Picture(m_pixels, m_box);
+    }
     if (m_bitmap)
         m_bitmap->Store(m_box);
+}
+
+Page* Canvas::Printed() const
+{
+    if (!m_page || !*this)
+        return nullptr;
+    m_isTold = true;
+    m_page->Clip(m_visible);
+    return m_page;
 }
 
 HDC OpenWindowContext(const ContextTarget& target)

@@ -41,7 +41,7 @@ void fillRect(Context& dc, TRIVERTEX from, TRIVERTEX to, bool isVertical)
     if (isVertical) {
         canvas.EachPart([&](const RECT& part) {
             for (int y = part.top; y < part.bottom; ++y)
-                std::fill_n(canvas.Target().Row(y) + part.left, Width(part), ramp.At(y - box.top));
+                FillPixels(canvas.Target().Row(y) + part.left, Width(part), ramp.At(y - box.top));
         });
         return;
     }

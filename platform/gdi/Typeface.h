@@ -7,13 +7,18 @@
 
 namespace gdi {
 
+char32_t UnicodeOf(unsigned character); // of a GBK text: one byte, or its lead byte high
+
 struct Glyph
 {
     short advance = 0;
     short left = 0, top = 0;
     short width = 0, height = 0;
-    bool isSharp = true; // each pixel is covered whole or not at all
-    const BYTE* coverage = nullptr;
+    short pitch = 0; // from row to row, in pixels: a multiple of four, the rest uncovered
+    // How much of a pixel is covered, once for each of its bytes.
+    std::unique_ptr<short[]> coverage;
+    static constexpr int kFull = 128;
+    const short* Row(int y) const { return &coverage[ptrdiff_t(y) * pitch * 4]; }
 };
 
 class Typeface
@@ -26,7 +31,7 @@ public:
     const FontMetrics metrics;
     int Height() const { return metrics.ascent + metrics.descent; }
 
-    // A character of a text: one byte, or its lead byte high.
+    // A character of a GBK text, as above.
     const Glyph& Of(unsigned character)
     {
         const std::atomic<const Glyph*>* slot = character < 0x100 ? &m_single[character] : DoubleSlot(character);
