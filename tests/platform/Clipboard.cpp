@@ -1,0 +1,151 @@
+#include "testing/Testing.h"
+
+#include "ole/HostClipboard.h"
+
+#include "afxdisp.h"
+#include "afxole.h"
+
+namespace {
+
+HGLOBAL TextInMemory(const char* text)
+{
+    const HGLOBAL memory = GlobalAlloc(GMEM_MOVEABLE, strlen(text) + 1);
+    lstrcpy(static_cast<LPSTR>(GlobalLock(memory)), text);
+    GlobalUnlock(memory);
+    return memory;
+}
+
+std::string Taken(HGLOBAL memory)
+{
+    if (!memory)
+        return "nothing";
+    const std::string text = static_cast<const char*>(GlobalLock(memory));
+    GlobalUnlock(memory);
+    GlobalFree(memory);
+    return text;
+}
+
+std::string Pasted()
+{
+    COleDataObject data;
+    return data.AttachClipboard() ? Taken(data.GetGlobalData(CF_TEXT)) : "busy";
+}
+
+// Says when it is asked and when it goes.
+class Source : public COleDataSource
+{
+public:
+    explicit Source(std::string& log, const char* text) : m_log(log), m_text(text) { DelayRenderData(CF_TEXT); }
+    ~Source() override { m_log += "gone "; }
+    BOOL OnRenderGlobalData(FORMATETC*, HGLOBAL* memory) override
+    {
+        m_log += "asked ";
+        *memory = TextInMemory(m_text);
+        return TRUE;
+    }
+
+private:
+    std::string& m_log;
+    const char* m_text;
+};
+
+class ClipboardTest : public DesktopTest
+{
+protected:
+    ~ClipboardTest() override
+    {
+        ole::ConnectHostClipboard(nullptr);
+        OpenClipboard(nullptr);
+        EmptyClipboard();
+        CloseClipboard();
+    }
+    std::string log;
+};
+
+TEST_F(ClipboardTest, HoldsWhatWasCopiedLast)
+{
+    auto* const first = new COleDataSource;
+    first->CacheGlobalData(CF_TEXT, TextInMemory("a\t中\r\nb"));
+    first->SetClipboard();
+    EXPECT_EQ(COleDataSource::GetClipboardOwner(), first);
+    EXPECT_TRUE(IsClipboardFormatAvailable(CF_TEXT));
+    EXPECT_FALSE(IsClipboardFormatAvailable(CF_BITMAP));
+    EXPECT_EQ(Pasted(), "a\t中\r\nb");
+    EXPECT_EQ(Pasted(), "a\t中\r\nb") << "taking it leaves it there";
+
+    ASSERT_TRUE(OpenClipboard(host));
+    EmptyClipboard();
+    SetClipboardData(CF_TEXT, TextInMemory("second"));
+    CloseClipboard();
+    EXPECT_EQ(COleDataSource::GetClipboardOwner(), nullptr);
+    EXPECT_EQ(Pasted(), "second");
+}
+
+TEST_F(ClipboardTest, APromiseIsKeptWhenSomebodyPastes)
+{
+    (new Source(log, "late"))->SetClipboard();
+    EXPECT_EQ(log, "");
+    EXPECT_EQ(Pasted(), "late");
+    Pasted();
+    EXPECT_EQ(log, "asked ");
+    (new Source(log, "later"))->SetClipboard();
+    EXPECT_EQ(log, "asked gone ");
+    COleDataSource::FlushClipboard();
+    EXPECT_EQ(log, "asked gone asked gone ");
+    EXPECT_EQ(Pasted(), "later") << "without its source";
+}
+
+TEST_F(ClipboardTest, WhileItIsHeldNothingIsLost)
+{
+    COleDataSource source;
+    source.CacheGlobalData(CF_TEXT, TextInMemory("mine"));
+    ASSERT_TRUE(OpenClipboard(host));
+    EXPECT_FALSE(OpenClipboard(nullptr));
+    EXPECT_EQ(Pasted(), "busy");
+    EXPECT_THROW(
+        try { source.SetClipboard(); } catch (COleException* e) {
+            EXPECT_EQ(e->m_sc, CLIPBRD_E_CANT_OPEN);
+            e->Delete();
+            throw 1;
+        },
+        int);
+    CloseClipboard();
+    EXPECT_EQ(SetClipboardData(CF_TEXT, nullptr), nullptr) << "nobody has opened it";
+
+    COleDataObject data;
+    data.Attach(&source);
+    EXPECT_EQ(Taken(data.GetGlobalData(CF_TEXT)), "mine") << "it is still the caller's";
+    FailNext(Fault::Clipboard);
+    EXPECT_FALSE(OpenClipboard(host));
+    EXPECT_TRUE(OpenClipboard(host));
+    CloseClipboard();
+}
+
+TEST_F(ClipboardTest, MeetsTheMachinesOwn)
+{
+    static std::string outside;
+    outside.clear();
+    static const ole::HostClipboard machine {[](const std::string& text) { outside = text; }, nullptr};
+    ole::ConnectHostClipboard(&machine);
+    auto* const source = new COleDataSource;
+    source->CacheGlobalData(CF_TEXT, TextInMemory("代码"));
+    source->SetClipboard();
+    EXPECT_EQ(outside, "\xE4\xBB\xA3\xE7\xA0\x81");
+
+    ole::TakeHostText(outside); // the machine reports what came from here
+    EXPECT_NE(COleDataSource::GetClipboardOwner(), nullptr);
+    ASSERT_TRUE(OpenClipboard(host));
+    ole::TakeHostText("\xE4\xB8\xAD"); // waits for whoever holds it
+    EXPECT_EQ(outside, "\xE4\xBB\xA3\xE7\xA0\x81");
+    CloseClipboard();
+    EXPECT_EQ(Pasted(), "中");
+
+    const uint32_t pixels[] = {0x102030, 0x405060};
+    ole::TakeHostPicture(2, 1, pixels);
+    ASSERT_TRUE(OpenClipboard(host));
+    BITMAP facts {};
+    EXPECT_TRUE(GetObject(GetClipboardData(CF_BITMAP), sizeof facts, &facts));
+    EXPECT_EQ(facts.bmWidth, 2);
+    CloseClipboard();
+}
+}
