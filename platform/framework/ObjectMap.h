@@ -18,13 +18,17 @@ public:
 
     Object* Find(Handle handle)
     {
+        return Find(handle, [](Handle) { return new Object; });
+    }
+    template <class Make> Object* Find(Handle handle, Make make) // for kinds of their own
+    {
         if (!handle)
             return nullptr;
         if (Object* object = Permanent(handle))
             return object;
         Object*& passing = m_passing[handle];
         if (!passing)
-            passing = new Object;
+            passing = make(handle);
         passing->*handleMember = handle;
         return passing;
     }

@@ -36,6 +36,8 @@ ThreadState::~ThreadState()
 {
     windows.DropPassing();
     menus.DropPassing();
+    contexts.DropPassing();
+    drawingObjects.DropPassing();
 }
 
 ThreadState& Thread() { return t_state ? *t_state : *create(); }

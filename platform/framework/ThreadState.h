@@ -10,6 +10,8 @@ struct ThreadState
     MSG message {}; // the one being handled; WindowMessages.cpp keeps it
     ObjectMap<CWnd, &CWnd::m_hWnd> windows;
     ObjectMap<CMenu, &CMenu::m_hMenu> menus;
+    ObjectMap<CDC, &CDC::m_hDC> contexts;
+    ObjectMap<CGdiObject, &CGdiObject::m_hObject> drawingObjects;
 
     CWnd* creating = nullptr; // waits for its window, see WindowObjects.cpp
     HHOOK creationHook = nullptr;

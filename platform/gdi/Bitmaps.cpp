@@ -5,11 +5,14 @@
 
 namespace gdi {
 
-bool Bitmap::Create(SIZE size, int depth)
+bool Bitmap::Create(SIZE size, int depth, bool later)
 {
+    bool isClean = true;
+    const size_t bytes = size_t(std::max(size.cx, 0)) * std::max(size.cy, 0) * sizeof(uint32_t);
     if (size.cx < 0 || size.cy < 0 || size.cx > kFar || size.cy > kFar || kernel::Fails(kernel::Fault::Bitmap)
-        || !m_memory.Allocate(size_t(size.cx) * size.cy * sizeof(uint32_t)))
+        || !(later ? m_memory.Allocate(bytes, isClean) : m_memory.Allocate(bytes)))
         return false;
+    m_isDirty = !isClean;
     pixels = {reinterpret_cast<uint32_t*>(m_memory.Bytes()), size.cx, size};
     bits = depth;
     monochrome = depth == 1;
@@ -41,6 +44,9 @@ bool Bitmap::CreateSection(const Dib& dib, const BITMAPINFOHEADER& header)
 
 void Bitmap::Fetch(const RECT& r)
 {
+    if (m_isDirty)
+        memset(m_memory.Bytes(), 0, size_t(pixels.size.cx) * pixels.size.cy * sizeof(uint32_t));
+    m_isDirty = false;
     if (!isCopied)
         return;
     for (int y = r.top; y < r.bottom; ++y)
@@ -68,7 +74,7 @@ Bitmap* EmptyBitmap()
 
 namespace {
 
-HBITMAP create(SIZE size, int bits, const void* data = nullptr)
+HBITMAP create(SIZE size, int bits, const void* data = nullptr, bool later = false)
 {
     if (!size.cx || !size.cy) { // asked for nothing, one gets the smallest there is
         size = {1, 1};
@@ -76,7 +82,7 @@ HBITMAP create(SIZE size, int bits, const void* data = nullptr)
         data = nullptr;
     }
     auto bitmap = std::make_unique<Bitmap>();
-    if (!bitmap->Create(size, bits))
+    if (!bitmap->Create(size, bits, later))
         return nullptr;
     const auto handle = static_cast<HBITMAP>(Register(std::move(bitmap)));
     if (data && handle)
@@ -155,7 +161,7 @@ using namespace gdi;
 HBITMAP CreateCompatibleBitmap(HDC handle, int width, int height)
 {
     const Context* dc = Context::Find(handle);
-    return dc ? create({width, height}, dc->IsMonochrome() ? 1 : 32) : nullptr;
+    return dc ? create({width, height}, dc->IsMonochrome() ? 1 : 32, nullptr, true) : nullptr;
 }
 
 HBITMAP CreateBitmap(int width, int height, UINT planes, UINT bits, const void* data)
@@ -272,6 +278,7 @@ LONG SetBitmapBits(HBITMAP handle, DWORD size, const void* data)
         return 0;
     const Dib dib = looseLayout(*bitmap);
     const int rows = int(std::min<size_t>(size / dib.pitch, dib.size.cy));
+    bitmap->Fetch({0, 0, dib.size.cx, rows});
     for (int y = 0; y < rows; ++y)
         dib.Decode(dib.Row(data, y), 0, dib.size.cx, bitmap->pixels.Row(y));
     bitmap->Store({0, 0, dib.size.cx, rows});

@@ -165,19 +165,23 @@ uint32_t Context::PixelOf(COLORREF colour) const
     return brightness >= 128 * 100 ? kWhite : kBlack;
 }
 
-Canvas::Canvas(Context& dc, const RECT& box) : m_visible(dc.Visible()), m_box(Common(box, m_visible.Bounds()))
+Canvas::Canvas(Context& dc, const RECT& box, bool isCovered)
+    : m_visible(dc.Visible()), m_box(Common(box, m_visible.Bounds()))
 {
     if (dc.m_isMemory) {
-        m_pixels = dc.now.bitmap->pixels;
-        if (dc.now.bitmap->isCopied)
-            m_bitmap = dc.now.bitmap.Get();
+        Bitmap& bitmap = *dc.now.bitmap;
+        m_pixels = bitmap.pixels;
+        if (bitmap.isCopied)
+            m_bitmap = &bitmap;
+        if (isCovered && m_visible.IsRect() && m_box == RECT {0, 0, m_pixels.size.cx, m_pixels.size.cy})
+            bitmap.Overwrite();
+        if (bitmap.NeedsFetch() && *this)
+            bitmap.Fetch(m_box);
     } else if (Surface* surface = dc.m_target.surface) {
         m_surface = surface;
         m_pixels = {surface->Row(0), surface->Width(), {surface->Width(), surface->Height()}};
     }
     m_box = Common(m_box, {0, 0, m_pixels.size.cx, m_pixels.size.cy});
-    if (m_bitmap && *this)
-        m_bitmap->Fetch(m_box);
 }
 
 Canvas::~Canvas()

@@ -104,7 +104,8 @@ private:
 class Canvas
 {
 public:
-    Canvas(Context&, const RECT& box); // in pixels of the target
+    // `box` is in pixels of the target; `isCovered` says that all of it gets painted whatever it held.
+    Canvas(Context&, const RECT& box, bool isCovered = false);
     ~Canvas();
     Canvas(const Canvas&) = delete;
     Canvas& operator=(const Canvas&) = delete;

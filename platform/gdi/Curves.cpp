@@ -86,4 +86,28 @@ std::vector<Spot> ArcPath(const RECT& box, POINT from, POINT to, bool isThin)
     std::erase_if(loop, [&](const Spot& s) { return along(s) > sweep + 1e-9; });
     return loop;
 }
+
+Region RoundedRegion(const RECT& box, SIZE corner)
+{
+    if (IsEmpty(box))
+        return {};
+    const std::vector<Spot> path = RoundedPath(box, corner, true);
+    std::vector<RECT> rows;
+    int top = kFar, bottom = -kFar;
+    for (const Spot& s : path) {
+        top = std::min(top, int(s.y));
+        bottom = std::max(bottom, int(s.y) + 1);
+    }
+    for (int y = top; y < bottom; ++y)
+        rows.push_back({kFar, y, -kFar, y + 1});
+    for (const Spot& s : path) {
+        RECT& row = rows[int(s.y) - top];
+        row.left = std::min(row.left, int(s.x));
+        row.right = std::max(row.right, int(s.x) + 1);
+    }
+    for (size_t i = 1; i < rows.size(); ++i) // straight sides have spots at their ends alone
+        if (IsEmpty(rows[i]))
+            rows[i] = {rows[i - 1].left, rows[i].top, rows[i - 1].right, rows[i].bottom};
+    return Region::OfRows(rows);
+}
 }

@@ -23,9 +23,10 @@ int FillRect(HDC handle, const RECT* rect, HBRUSH brush)
     if (!dc || !rect || !chosen)
         return 0;
     const RECT area = dc->ToTarget(*rect);
-    const Canvas canvas(*dc, area);
+    const Paint paint(*dc, *chosen, kCopyPattern);
+    const Canvas canvas(*dc, area, paint.IsPlain() && !paint.IsNone());
     if (canvas)
-        Paint(*dc, *chosen, kCopyPattern).Rect(canvas, area);
+        paint.Rect(canvas, area);
     return 1;
 }
 

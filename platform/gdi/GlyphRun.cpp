@@ -5,30 +5,58 @@
 namespace gdi {
 namespace {
 
-uint32_t mix(uint32_t below, uint32_t above, uint32_t cover)
+// Four pixels at a time, a byte a lane.
+typedef uint8_t Bytes __attribute__((vector_size(16)));
+typedef int16_t Shorts __attribute__((vector_size(32)));
+
+void mixFour(uint32_t* to, const Bytes& ink, const short* coverage)
 {
-    const uint32_t part = cover + (cover >> 7); // 0 to 256
-    const uint32_t redBlue = (below & 0xFF00FF) + (((above & 0xFF00FF) - (below & 0xFF00FF)) * part >> 8);
-    const uint32_t green = (below & 0xFF00) + (((above & 0xFF00) - (below & 0xFF00)) * part >> 8);
-    return (redBlue & 0xFF00FF) | (green & 0xFF00);
+    Bytes bytes;
+    Shorts cover;
+    memcpy(&bytes, to, sizeof bytes);
+    memcpy(&cover, coverage, sizeof cover);
+    Shorts below = __builtin_convertvector(bytes, Shorts);
+    below += ((__builtin_convertvector(ink, Shorts) - below) * cover) >> 7;
+    bytes = __builtin_convertvector(below, Bytes);
+    memcpy(to, &bytes, sizeof bytes);
 }
 
-void drawGlyph(const Pixels& target, const RECT& part, const Glyph& glyph, POINT pen, uint32_t pixel, bool isSharp)
+void mixOne(uint32_t& to, uint32_t pixel, int cover) // to the bit as four at a time
+{
+    uint32_t mixed = 0;
+    for (int shift = 0; shift < 24; shift += 8) {
+        const int below = to >> shift & 0xFF, ink = pixel >> shift & 0xFF;
+        mixed |= uint32_t(below + ((ink - below) * cover >> 7)) << shift;
+    }
+    to = mixed;
+}
+
+void drawGlyph(const Pixels& target, const RECT& part, const Glyph& glyph, POINT pen, uint32_t pixel, const Bytes& ink)
 {
     const int left = pen.x + glyph.left, top = pen.y - glyph.top;
     const RECT seen = Common(part, {left, top, left + glyph.width, top + glyph.height});
+    const int first = seen.left - left, last = seen.right - left;
+    const int inFours = first ? 0 : std::min<int>(glyph.pitch, (part.right - left) / 4 * 4); // the rest one by one
     for (int y = seen.top; y < seen.bottom; ++y) {
-        const BYTE* cover = glyph.coverage + ptrdiff_t(y - top) * glyph.width - left;
-        uint32_t* row = target.Row(y);
-        if (isSharp) {
-            for (int x = seen.left; x < seen.right; ++x)
-                row[x] = cover[x] >= 128 ? pixel : row[x];
-            continue;
-        }
-        for (int x = seen.left; x < seen.right; ++x)
-            if (cover[x])
-                row[x] = cover[x] == 255 ? pixel : mix(row[x], pixel, cover[x]);
+        const short* coverage = glyph.Row(y - top);
+        uint32_t* row = target.Row(y) + left;
+        for (int x = 0; x < inFours; x += 4)
+            mixFour(row + x, ink, coverage + 4 * x);
+        for (int x = std::max(first, inFours); x < last; ++x)
+            if (coverage[4 * x])
+                mixOne(row[x], pixel, coverage[4 * x]);
     }
+}
+
+// A target of black and white takes a pixel or leaves it.
+void stampGlyph(const Pixels& target, const RECT& part, const Glyph& glyph, POINT pen, uint32_t pixel)
+{
+    const int left = pen.x + glyph.left, top = pen.y - glyph.top;
+    const RECT seen = Common(part, {left, top, left + glyph.width, top + glyph.height});
+    for (int y = seen.top; y < seen.bottom; ++y)
+        for (int x = seen.left; x < seen.right; ++x)
+            if (glyph.Row(y - top)[4 * (x - left)] >= Glyph::kFull / 2)
+                target.At(x, y) = pixel;
 }
 
 }
@@ -43,15 +71,21 @@ POINT Direction::From(POINT start, double along, double down) const
 void DrawGlyphs(const Canvas& canvas, const Context& dc, Typeface& face, POINT start, uint32_t pixel, const char* text,
                 int bytes, const int* widths)
 {
-    const bool needsSharp = dc.IsMonochrome();
+    const bool isMonochrome = dc.IsMonochrome();
+    const uint32_t inks[4] = {pixel, pixel, pixel, pixel};
+    Bytes ink;
+    memcpy(&ink, inks, sizeof ink);
     const int extra = dc.now.characterExtra;
-    const Direction direction(face.style.angle);
+    const Direction direction = face.style.angle ? Direction(face.style.angle) : Direction();
     canvas.EachPart([&](const RECT& part) {
         int along = 0;
         EachCharacter(text, bytes, [&](unsigned character, int index, int length) {
             const Glyph& glyph = face.Of(character);
             const POINT pen = face.style.angle ? direction.From(start, along, 0) : POINT {start.x + along, start.y};
-            drawGlyph(canvas.Target(), part, glyph, pen, pixel, needsSharp || glyph.isSharp);
+            if (isMonochrome)
+                stampGlyph(canvas.Target(), part, glyph, pen, pixel);
+            else
+                drawGlyph(canvas.Target(), part, glyph, pen, pixel, ink);
             if (widths) {
                 const int step = widths[index] + (length == 2 ? widths[index + 1] : 0);
                 along += step < 0 ? -dc.now.mapping.DeviceWidth(step) : dc.now.mapping.DeviceWidth(step);

@@ -9,9 +9,10 @@ namespace gdi {
 // Where things lie along and below a text that runs at an angle, in tenths of a degree against the clock.
 struct Direction
 {
+    Direction() = default; // to the right
     explicit Direction(int angle);
     POINT From(POINT start, double along, double down) const;
-    double x, y; // one pixel along the text
+    double x = 1, y = 0; // one pixel along the text
 };
 
 // `start` is on the base line; `widths` are the caller's own steps, a byte each, in logical units.

@@ -73,14 +73,17 @@ struct Bitmap : Object
     static constexpr auto kKind = kernel::Kind::Bitmap;
     Bitmap() : Object(kKind) {}
 
-    // False when the size makes no sense or there is no memory for it. New pixels are black.
-    bool Create(SIZE, int bits);
+    // False when the size makes no sense or there is no memory for it. New pixels are black; `later` makes them so
+    // only when a call meets them that does not paint over everything.
+    bool Create(SIZE, int bits, bool later = false);
     bool CreateSection(const Dib&, const BITMAPINFOHEADER&);
 
     // A section whose pixels are stored another way than ours is drawn on through a copy: a drawing call fetches
     // what it is about to see and stores what it changed.
     void Fetch(const RECT&);
     void Store(const RECT&);
+    bool NeedsFetch() const { return isCopied || m_isDirty; }
+    void Overwrite() { m_isDirty = false; } // a call is about to paint over everything
 
     Pixels pixels;
     int bits = 32;
@@ -94,6 +97,7 @@ struct Bitmap : Object
 
 private:
     PixelMemory m_memory, m_sectionMemory;
+    bool m_isDirty = false; // still holds what its memory held before
 };
 
 struct RegionObject : Object

@@ -23,7 +23,7 @@ public:
     void Span(uint32_t* row, int x, int y, int count) const
     {
         if (IsPlain())
-            std::fill_n(row + x, count, m_pixel);
+            FillPixels(row + x, count, m_pixel);
         else
             Combine(row, x, y, count);
     }

@@ -4,10 +4,12 @@
 #include <cstdlib>
 #include <mutex>
 
+#include <sys/mman.h>
+
 namespace gdi {
 namespace {
 
-constexpr size_t kLarge = 256 * 1024, kMost = size_t(1) << 31;
+constexpr size_t kLarge = size_t(2) << 20, kMost = size_t(1) << 31;
 
 // Blocks that wait for the next picture, the last one freed first.
 struct Spares
@@ -46,18 +48,39 @@ Spares& spares()
 // Large blocks come in steps, so that pictures of nearly one size share them.
 size_t rounded(size_t bytes) { return bytes < kLarge ? bytes : (bytes + kLarge - 1) / kLarge * kLarge; }
 
+// Large pages: painting walks through all of a block, again and again.
+BYTE* allocateLarge(size_t bytes)
+{
+    void* const block = std::aligned_alloc(kLarge, bytes);
+    if (!block)
+        return nullptr;
+    madvise(block, bytes, MADV_HUGEPAGE);
+    return static_cast<BYTE*>(block);
+}
+
 }
 
 bool PixelMemory::Allocate(size_t bytes)
+{
+    bool isClean;
+    if (!Allocate(bytes, isClean))
+        return false;
+    if (!isClean)
+        memset(m_bytes, 0, bytes);
+    return true;
+}
+
+bool PixelMemory::Allocate(size_t bytes, bool& isClean)
 {
     Free();
     if (bytes > kMost)
         return false;
     m_size = rounded(std::max<size_t>(bytes, 4));
-    if (m_size >= kLarge && (m_bytes = spares().Take(m_size)))
-        memset(m_bytes, 0, bytes);
-    else
+    isClean = m_size < kLarge;
+    if (isClean)
         m_bytes = static_cast<BYTE*>(std::calloc(m_size, 1));
+    else if (!(m_bytes = spares().Take(m_size)))
+        m_bytes = allocateLarge(m_size);
     return m_bytes != nullptr;
 }
 

@@ -17,6 +17,8 @@ public:
     PixelMemory& operator=(const PixelMemory&) = delete;
 
     bool Allocate(size_t bytes); // zero-filled
+    // The same, but what the block held before may still be there: then `isClean` is false.
+    bool Allocate(size_t bytes, bool& isClean);
     void Free();
     BYTE* Bytes() const { return m_bytes; }
 

@@ -6,6 +6,7 @@
 
 #include <algorithm>
 #include <cstdint>
+#include <cwchar>
 
 namespace gdi {
 
@@ -18,6 +19,13 @@ struct Pixels
     uint32_t* Row(int y) const { return first + y * pitch; }
     uint32_t& At(int x, int y) const { return first[y * pitch + x]; }
 };
+
+// The C library's fastest loop for numbers of four bytes.
+inline void FillPixels(uint32_t* to, int count, uint32_t pixel)
+{
+    static_assert(sizeof(wchar_t) == sizeof(uint32_t));
+    wmemset(reinterpret_cast<wchar_t*>(to), static_cast<wchar_t>(pixel), count);
+}
 
 constexpr uint32_t kWhite = 0xFFFFFF, kBlack = 0;
 

@@ -18,28 +18,6 @@ HRGN make(Region region)
     return handle;
 }
 
-// Every pixel that the path passes belongs to the region, and what lies between.
-Region within(const std::vector<Spot>& path)
-{
-    std::vector<RECT> rows;
-    int top = kFar, bottom = -kFar;
-    for (const Spot& s : path) {
-        top = std::min(top, int(s.y));
-        bottom = std::max(bottom, int(s.y) + 1);
-    }
-    for (int y = top; y < bottom; ++y)
-        rows.push_back({kFar, y, -kFar, y + 1});
-    for (const Spot& s : path) {
-        RECT& row = rows[int(s.y) - top];
-        row.left = std::min(row.left, int(s.x));
-        row.right = std::max(row.right, int(s.x) + 1);
-    }
-    for (size_t i = 1; i < rows.size(); ++i) // straight sides have spots at their ends alone
-        if (IsEmpty(rows[i]))
-            rows[i] = {rows[i - 1].left, rows[i].top, rows[i - 1].right, rows[i].bottom};
-    return Region::OfRows(rows);
-}
-
 // A region in logical units, on the target.
 Region onTarget(const Context& dc, const Region& region)
 {
@@ -88,7 +66,7 @@ HRGN CreateRoundRectRgn(int left, int top, int right, int bottom, int width, int
     const auto limited = [](int v) { return std::clamp(v, -kLargest, kLargest); };
     const RECT box {limited(std::min(left, right)), limited(std::min(top, bottom)), limited(std::max(left, right)),
                     limited(std::max(top, bottom))};
-    return make(IsEmpty(box) ? Region() : within(RoundedPath(box, {std::abs(Near(width)), std::abs(Near(height))}, true)));
+    return make(RoundedRegion(box, {std::abs(Near(width)), std::abs(Near(height))}));
 }
 
 HRGN CreateEllipticRgn(int left, int top, int right, int bottom)

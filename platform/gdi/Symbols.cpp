@@ -1,9 +1,10 @@
 #include "gdi/Symbols.h"
 
+#include "gdi/Curves.h"
 #include "gdi/GlyphShapes.h"
 
 #include <algorithm>
-#include <cmath>
+#include <cstdlib>
 
 namespace gdi {
 namespace {
@@ -82,12 +83,9 @@ void drawClose(Cell& cell)
 void drawBullet(Cell& cell)
 {
     const int side = std::max(2, cell.Size() / 2), at = (cell.Size() - side) / 2;
-    const double radius = side / 2.0;
-    for (int i = 0; i < side; ++i) {
-        const double fromMiddle = std::abs(i + 0.5 - radius);
-        const int half = int(std::sqrt(radius * radius - fromMiddle * fromMiddle) + 0.5 * (side % 2));
-        cell.Bar(at + side / 2 - half, at + i, 2 * half + side % 2, 1);
-    }
+    const Region disc = RoundedRegion({at, at, at + side, at + side}, {side, side});
+    for (const RECT& r : disc.Rects())
+        cell.Bar(r.left, r.top, r.right - r.left, r.bottom - r.top);
 }
 
 }

@@ -124,7 +124,7 @@ BOOL ExtTextOut(HDC handle, int x, int y, UINT options, const RECT* rect, LPCSTR
     if (rect)
         area = dc->ToTarget(*rect);
     if (rect && options & ETO_OPAQUE) {
-        const Canvas canvas(*dc, area);
+        const Canvas canvas(*dc, area, true);
         if (canvas)
             Paint(dc->PixelOf(dc->now.backColour)).Rect(canvas, area);
     }

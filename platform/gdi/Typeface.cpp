@@ -65,10 +65,12 @@ const Glyph& Typeface::Load(unsigned character)
     glyph->top = short(picture.top);
     glyph->width = short(picture.width);
     glyph->height = short(picture.height);
-    glyph->isSharp = std::all_of(picture.coverage.begin(), picture.coverage.end(), [](BYTE c) { return !c || c == 255; });
-    BYTE* coverage = new BYTE[picture.coverage.size() + 1];
-    std::copy(picture.coverage.begin(), picture.coverage.end(), coverage);
-    glyph->coverage = coverage;
+    glyph->pitch = short((picture.width + 3) / 4 * 4);
+    glyph->coverage = std::make_unique<short[]>(size_t(glyph->pitch) * picture.height * 4);
+    for (int y = 0; y < picture.height; ++y)
+        for (int x = 0; x < picture.width; ++x)
+            std::fill_n(&glyph->coverage[(size_t(y) * glyph->pitch + x) * 4], 4,
+                        short((picture.coverage[size_t(y) * picture.width + x] * Glyph::kFull + 127) / 255));
 
     std::lock_guard guard(lock());
     std::atomic<const Glyph*>* slot = &m_single[character & 0xFF];
@@ -77,10 +79,8 @@ const Glyph& Typeface::Load(unsigned character)
             m_pages[character >> 8 & 0x7F].store(new Page {}, std::memory_order_release);
         slot = DoubleSlot(character);
     }
-    if (const Glyph* present = slot->load()) { // another thread was faster
-        delete[] coverage;
+    if (const Glyph* present = slot->load()) // another thread was faster
         return *present;
-    }
     slot->store(glyph.get(), std::memory_order_release);
     return *glyph.release();
 }

@@ -12,8 +12,11 @@ struct Glyph
     short advance = 0;
     short left = 0, top = 0;
     short width = 0, height = 0;
-    bool isSharp = true; // each pixel is covered whole or not at all
-    const BYTE* coverage = nullptr;
+    short pitch = 0; // from row to row, in pixels: a multiple of four, the rest uncovered
+    // How much of a pixel is covered, once for each of its bytes.
+    std::unique_ptr<short[]> coverage;
+    static constexpr int kFull = 128;
+    const short* Row(int y) const { return &coverage[ptrdiff_t(y) * pitch * 4]; }
 };
 
 class Typeface

@@ -78,6 +78,7 @@ CWinThread* AfxBeginThread(UINT (*proc)(void*), void* argument, int priority = T
                                  DWORD flags = 0, SECURITY_ATTRIBUTES* = nullptr);
 
 // --- command targets ---
+constexpr UINT ID_EDIT_COPY = 0xE122, ID_EDIT_CUT = 0xE123, ID_EDIT_PASTE = 0xE125, ID_EDIT_SELECT_ALL = 0xE12A;
 struct AFX_CMDHANDLERINFO
 {
     CCmdTarget* pTarget;

@@ -134,9 +134,23 @@ bool findMessage(Queue& queue, MSG& message, const Filter& filter, bool remove)
         || takePaint(message, filter) || TakeTimer(message, filter, remove);
 }
 
+// A loop that never waits still lets the real window take part.
+void pollNowAndThen(const Queue& queue)
+{
+    using Clock = std::chrono::steady_clock;
+    static Clock::time_point next;
+    if (!g_waiter || !g_waiter->poll || &queue != Shared().desktop->queue)
+        return;
+    if (const auto now = Clock::now(); now >= next) {
+        next = now + std::chrono::milliseconds(10);
+        g_waiter->poll();
+    }
+}
+
 bool take(MSG& message, const Filter& filter, bool remove)
 {
     Queue& queue = ThisQueue();
+    pollNowAndThen(queue);
     for (;;) {
         if (queue.waiting)
             answerSent(queue);

@@ -27,6 +27,16 @@ void CellSet::Clear()
     m_rows = m_count = 0;
 }
 
+void CellSet::Trim(int rows, int cols)
+{
+    if (m_rows <= rows && m_words * 64 <= cols)
+        return;
+    ForEach([&](CCellID cell) {
+        if (cell.row >= rows || cell.col >= cols)
+            Remove(cell.row, cell.col);
+    });
+}
+
 CCellRange CellSet::Bounds() const
 {
     CCellRange bounds;

@@ -19,6 +19,7 @@ public:
     void Add(int row, int col); // cells of at least (0, 0)
     void Remove(int row, int col);
     void Clear();
+    void Trim(int rows, int cols); // removes what lies behind
     CCellRange Bounds() const; // not valid when empty
 
     // Row by row. `visit` may remove cells from this very set.

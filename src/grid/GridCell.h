@@ -45,6 +45,7 @@ public:
     void EndEdit() override;
 
 protected:
+    BOOL EditText(int row, int col, CRect rect, DWORD style, UINT id, UINT start); // style: ES_ bits
     void OnEndEdit() override;
     BOOL OnSetCursor() override;
 

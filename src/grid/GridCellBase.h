@@ -93,6 +93,8 @@ public:
     // The text breaks into as many lines as the width needs.
     bool Wraps() const { return (GetFormat() & (DT_WORDBREAK | DT_SINGLELINE)) == DT_WORDBREAK; }
     const std::vector<CSize>& LineExtents() const { return m_lineExtents; }
+    CSize ImageSize() const; // (0, 0) without an image
+    bool IsVertical() const; // the font runs upwards or downwards
 
 protected:
     friend class CGridCtrl;

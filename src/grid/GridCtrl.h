@@ -426,6 +426,26 @@ protected:
     LRESULT SendKeyUpMessageToParent(UINT key) const;
     LRESULT SendDisplayRequestToParent(tagGV_DISPINFO*) const;
     LRESULT SendCacheHintToParent(const CCellRange&) const;
+    // Tells the owner of a virtual grid which cells are about to be asked for, and when that is over.
+    class CacheHint
+    {
+    public:
+        CacheHint(const CGridCtrl& grid, const CCellRange& cells) : m_grid(grid.m_virtual ? &grid : nullptr)
+        {
+            if (m_grid)
+                m_grid->SendCacheHintToParent(cells);
+        }
+        ~CacheHint()
+        {
+            if (m_grid)
+                m_grid->SendCacheHintToParent(CCellRange());
+        }
+        CacheHint(const CacheHint&) = delete;
+        CacheHint& operator=(const CacheHint&) = delete;
+
+    private:
+        const CGridCtrl* m_grid;
+    };
 
     // --- messages ---
     int OnCreate(LPCREATESTRUCT);
@@ -558,6 +578,78 @@ protected:
     BOOL m_wysiwyg = FALSE, m_shadedPrintOut = TRUE;
 
 private:
+    void AddRow(int row, int height);
+    void DropLastRow();
+    void AddCells(int col, int count);
+    void RemoveCells(int col, int count);
+    void MoveOverFixedEdge(int row, int col, UINT side, bool becomesFixed);
+    void StructureChanged();
+    template <class Change> BOOL ChangeCell(int row, int col, Change);
+    template <class Change> void ChangeDefaults(Change);
+    std::pair<int, int> MeasuredRows(UINT style) const;
+    BOOL FitColumn(int col, UINT style);
+    bool WrapRow(int);
+    bool GetShownRect(int row, int col, CRect&);
+    void SizesChanged();
+
+    // One direction of the grid: how its rows or columns lie in the client area. Fixed ones come first; behind them
+    // the others, from the first that the scroll position leaves.
+    struct Lane
+    {
+        const CellAxis& axis;
+        int fixed, first;
+        int room; // of the client area
+
+        int FixedLength() const { return axis.Start(fixed); }
+        int Start(int item) const { return item < fixed ? axis.Start(item) : FixedLength() + axis.Between(first, item); }
+        bool IsScrolledOff(int item) const { return item >= fixed && item < first; }
+        int At(int distance) const; // the one under a point, Count() behind the end
+        int Last() const;           // the last in view, cut off or not; before `first` when none scrolls
+        int End() const { return std::min(room, Start(std::max(first, Last() + 1))); } // of what is in view
+    };
+    void SetScrollBar(int bar, int page, UINT mask);
+    void Scroll(int bar, UINT code);
+    void BringIntoView(int bar, int item);
+    void HideTitleTip();
+    Lane RowLane();
+    Lane ColLane();
+
+    void DrawCells(CDC*, const CCellRange&, const Lane& rows, const Lane& cols);
+    BOOL DrawCell(CDC*, int row, int col, const CRect& rect, BOOL erase);
+    void DrawMergedHeadings(CDC*, const CRect& clip);
+    void DrawMergedColumns(CDC*, int row, const CellMerges::Columns&);
+    void DrawLines(CDC*, const Lane& rows, const Lane& cols, const CCellRange& view);
+    void DrawCellLines(CDC*, const CRect&);
+    void DrawOuterLines(CDC*, const CRect&);
+    BOOL RedrawCellIn(CDC*, int row, int col, const CRect&);
+    void FollowSystemColours();
+
+    class Selector;
+    CCellRange Selectable(const CCellRange&) const;
+    void ShowFocus(const CCellID& cell, const CCellID& other, bool focused);
+    template <class Record> LRESULT Notify(Record&, UINT code) const;
+    void SelectionChanged(CCellID); // tells it on both channels
+
+    void RunShortcut(UINT key);
+    void SelectByKey(UINT key, CCellID next);
+    bool MoveByKey(UINT key, CCellID& next);
+    int ScrollRows(UINT code);
+
+    void Forward(BOOL wanted, UINT message, CPoint) const;
+    bool IsOverText(const CCellID&, const CPoint&);
+    void LookForDivider(CPoint);
+    void StartSelecting(bool adds);
+    void StartSizing(bool column, CPoint);
+    void EndSizing(bool column, CPoint);
+    bool SelectTo(CCellID);
+    void Hover(CPoint);
+    void TellClick(CCellID clicked, CPoint);
+    void StopSelectingTimer();
+    bool FitToDivider(bool column, CCellID, CPoint);
+
+    void ChangeText(int row, int col, LPCSTR text);
+    void EditByTyping(UINT character);
+
     static constexpr int CaptureRange = 3; // pixels beside a divider that still grasp it
     static constexpr UINT_PTR SelectingTimer = WM_LBUTTONDOWN;
     enum { HorizontalBar = 1, VerticalBar = 2 };

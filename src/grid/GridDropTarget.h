@@ -18,6 +18,8 @@ public:
     DROPEFFECT OnDragScroll(CWnd*, DWORD keys, CPoint) override;
 
 private:
+    bool IsGrid(const CWnd*) const;
+
     CGridCtrl* m_grid = nullptr;
     BOOL m_registered = FALSE, m_registering = FALSE;
 };

@@ -8,6 +8,7 @@ class AFX_EXT_CLASS CInPlaceEdit : public CEdit
 {
 public:
     // start: what started the edit, as CGridCellBase::Edit gets it. A character replaces the text.
+    // Without a window it could not open, and stays the caller's.
     CInPlaceEdit(CWnd* grid, CRect& rect, DWORD style, UINT id, int row, int col, CString text, UINT start);
 
     void EndEdit();
@@ -32,5 +33,6 @@ private:
     UINT m_lastKey = 0;    // the key that ended the edit
     bool m_exitOnArrows;   // not after a click: then they move the caret
     CRect m_rect;
+    BOOL m_open = FALSE;
     bool m_ending = false;
 };

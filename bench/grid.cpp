@@ -1,0 +1,200 @@
+// How long a grid takes for what a trader waits for: filling it, painting a page of 50 rows by 15 columns, live values,
+// selecting and sizing.
+#include "grid/GridCtrl.h"
+
+#include <benchmark/benchmark.h>
+
+#include <charconv>
+
+namespace {
+
+constexpr int kRows = 5000, kCols = 30, kRowHeight = 18, kColWidth = 100;
+constexpr int kShownRows = 50, kShownCols = 15;
+
+class BenchGrid : public CGridCtrl
+{
+public:
+    using CGridCtrl::SelectAllCells;
+
+    BenchGrid()
+    {
+        m_host.Create(nullptr, "", WS_POPUP | WS_VISIBLE, CRect(0, 0, 1600, 1000));
+        CGridCtrl::Create(CRect(0, 0, kShownCols * kColWidth + 16, (kShownRows + 1) * kRowHeight + 16), &m_host, 1, WS_CHILD | WS_VISIBLE);
+        LOGFONT font = *GetDefaultCell(FALSE, FALSE)->GetFont();
+        font.lfHeight = -12;
+        strcpy(font.lfFaceName, "Arial");
+        for (const auto& [fixedRow, fixedCol] : {std::pair(0, 0), {0, 1}, {1, 0}, {1, 1}})
+            GetDefaultCell(fixedRow, fixedCol)->SetFont(&font);
+        SetDefCellHeight(kRowHeight);
+        SetDefCellWidth(kColWidth);
+        EnableTitleTips(FALSE);
+    }
+    ~BenchGrid() override
+    {
+        DestroyWindow();
+        m_host.DestroyWindow();
+    }
+
+    void Shape(int rows, int cols)
+    {
+        SetRowCount(rows);
+        SetColumnCount(cols);
+        SetFixedRowCount(1);
+    }
+    void Fill()
+    {
+        GV_ITEM item;
+        item.mask = GV_MASK_TEXT;
+        for (item.row = 0; item.row < GetRowCount(); ++item.row)
+            for (item.col = 0; item.col < GetColumnCount(); ++item.col)
+                Put(item, item.row * 0.37 + item.col);
+    }
+    void Put(GV_ITEM& item, double value)
+    {
+        char text[32];
+        *std::to_chars(text, text + 31, value, std::chars_format::fixed, 2).ptr = 0;
+        item.text = text;
+        SetItem(&item);
+    }
+
+private:
+    class Host : public CFrameWnd
+    {
+        void PostNcDestroy() override {}
+    } m_host;
+};
+
+void Fill5000x30(benchmark::State& state)
+{
+    BenchGrid grid;
+    for (auto _ : state) {
+        grid.DeleteAllItems();
+        grid.Shape(kRows, kCols);
+        grid.Fill();
+    }
+}
+BENCHMARK(Fill5000x30)->Unit(benchmark::kMillisecond);
+
+void Fill5000x30RowByRow(benchmark::State& state)
+{
+    BenchGrid grid;
+    for (auto _ : state) {
+        grid.DeleteAllItems();
+        grid.Shape(1, kCols);
+        GV_ITEM item;
+        item.mask = GV_MASK_TEXT;
+        for (item.row = 1; item.row < kRows; ++item.row) {
+            grid.SetRowCount(item.row + 1);
+            for (item.col = 0; item.col < kCols; ++item.col)
+                grid.Put(item, item.row * 0.37 + item.col);
+        }
+    }
+}
+BENCHMARK(Fill5000x30RowByRow)->Unit(benchmark::kMillisecond);
+
+void Paint50x15(benchmark::State& state)
+{
+    BenchGrid grid;
+    grid.Shape(kRows, kCols);
+    grid.Fill();
+    for (auto _ : state) {
+        grid.Invalidate();
+        grid.UpdateWindow();
+    }
+}
+BENCHMARK(Paint50x15)->Unit(benchmark::kMillisecond);
+
+// Rows: 100 or 100,000, held by the owner alone.
+void ScrollVirtualRows(benchmark::State& state)
+{
+    BenchGrid grid;
+    grid.SetVirtualMode(TRUE);
+    grid.SetCallbackFunc([](tagGV_DISPINFO* request, LPARAM) {
+        request->item.text = "12.34";
+        return 0;
+    }, 0);
+    grid.Shape(static_cast<int>(state.range(0)), kCols);
+    grid.SendMessage(WM_VSCROLL, SB_BOTTOM);
+    bool up = false;
+    for (auto _ : state) {
+        grid.SendMessage(WM_VSCROLL, (up = !up) ? SB_LINEUP : SB_LINEDOWN);
+        grid.UpdateWindow();
+    }
+}
+BENCHMARK(ScrollVirtualRows)->Arg(100)->Arg(100000)->Unit(benchmark::kMillisecond);
+
+void LiveValues1000(benchmark::State& state)
+{
+    BenchGrid grid;
+    grid.Shape(kRows, kCols);
+    grid.Fill();
+    grid.UpdateWindow();
+    GV_ITEM item;
+    item.mask = GV_MASK_TEXT;
+    int round = 0;
+    for (auto _ : state) {
+        ++round;
+        for (int n = 0; n < 1000; ++n) {
+            item.row = 1 + n % kShownRows, item.col = n / kShownRows % kShownCols;
+            grid.Put(item, round + n * 0.01);
+        }
+        grid.UpdateWindow();
+    }
+}
+BENCHMARK(LiveValues1000)->Unit(benchmark::kMillisecond);
+
+void OneLiveValue(benchmark::State& state)
+{
+    BenchGrid grid;
+    grid.Shape(kRows, kCols);
+    grid.Fill();
+    grid.UpdateWindow();
+    GV_ITEM item;
+    item.mask = GV_MASK_TEXT;
+    item.row = item.col = 7;
+    int round = 0;
+    for (auto _ : state) {
+        grid.Put(item, ++round);
+        grid.UpdateWindow();
+    }
+}
+BENCHMARK(OneLiveValue)->Unit(benchmark::kMicrosecond);
+
+void SelectAll150000(benchmark::State& state)
+{
+    BenchGrid grid;
+    grid.Shape(kRows, kCols);
+    for (auto _ : state) {
+        grid.SelectAllCells();
+        grid.SetSelectedRange(-1, -1, -1, -1);
+    }
+}
+BENCHMARK(SelectAll150000)->Unit(benchmark::kMillisecond);
+
+void SetColumnWidthOf100000Rows(benchmark::State& state)
+{
+    BenchGrid grid;
+    grid.Shape(100000, 3);
+    int width = 50;
+    for (auto _ : state)
+        grid.SetColumnWidth(1, width = 130 - width);
+}
+BENCHMARK(SetColumnWidthOf100000Rows)->Unit(benchmark::kMicrosecond);
+
+void AutoSizeColumnOf100000Rows(benchmark::State& state)
+{
+    BenchGrid grid;
+    grid.Shape(100000, 3);
+    grid.Fill();
+    for (auto _ : state)
+        grid.AutoSizeColumn(1);
+}
+BENCHMARK(AutoSizeColumnOf100000Rows)->Unit(benchmark::kMillisecond);
+}
+
+int main(int count, char** words)
+{
+    CWinApp application("bench");
+    benchmark::Initialize(&count, words);
+    benchmark::RunSpecifiedBenchmarks();
+}

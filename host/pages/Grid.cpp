@@ -1,0 +1,212 @@
+// The cell grid as a trader has it open all day: 5,000 securities under two levels of headings, prices that move, and
+// two columns to write in.
+#include "Page.h"
+
+#include "grid/GridCtrl.h"
+
+#include <random>
+
+namespace {
+
+constexpr COLORREF kBack = RGB(13, 15, 19), kBackOdd = RGB(19, 22, 28), kEditable = RGB(27, 31, 42), kLine = RGB(40, 45, 54),
+                   kText = RGB(204, 208, 216), kCode = RGB(122, 180, 232), kName = RGB(240, 205, 110), kUp = RGB(255, 84, 84),
+                   kDown = RGB(44, 200, 110), kSelected = RGB(38, 78, 130), kHead = RGB(48, 54, 64), kHeadEnd = RGB(28, 32, 39),
+                   kFlashUp = RGB(110, 26, 30), kFlashDown = RGB(14, 84, 44);
+
+enum Column { Code, Name, Price, Change, Percent, Bid, Ask, High, Low, Volume, Amount, Turnover, Alarm, Note, Columns };
+constexpr struct
+{
+    const char *group, *title;
+    int width;
+    UINT align;
+} kColumns[Columns] = {
+    {"证券", "代码", 62, DT_CENTER},   {"证券", "名称", 78, DT_LEFT},    {"行情", "现价", 66, DT_RIGHT},  {"行情", "涨跌", 58, DT_RIGHT},
+    {"行情", "涨幅%", 58, DT_RIGHT},   {"盘口", "买一", 62, DT_RIGHT},   {"盘口", "卖一", 62, DT_RIGHT},  {"区间", "最高", 62, DT_RIGHT},
+    {"区间", "最低", 62, DT_RIGHT},    {"成交", "总手", 74, DT_RIGHT},   {"成交", "金额(万)", 82, DT_RIGHT}, {"成交", "换手%", 58, DT_RIGHT},
+    {"我的", "提醒价", 64, DT_RIGHT},  {"我的", "备注", 130, DT_LEFT}};
+constexpr int kSecurities = 5000, kHeadings = 2, kRowHeight = 20;
+
+struct Security
+{
+    double close, price, high, low;
+    int volume;
+};
+
+// Numbers from the row alone, so the first picture is always the same.
+Security SecurityOf(int row)
+{
+    const double close = 4 + row * 37 % 911 * 0.073, price = close * (1 + (row * 53 % 41 - 20) * 0.004);
+    return {close, price, std::max(close, price) * 1.006, std::min(close, price) * 0.993, 1200 + row * 7919 % 90000};
+}
+
+class QuoteTable : public CGridCtrl
+{
+public:
+    BOOL Open(CWnd* parent)
+    {
+        if (!Create(CRect(), parent, 1, WS_CHILD | WS_VISIBLE))
+            return FALSE;
+        Dress();
+        SetRedraw(FALSE);
+        SetRowCount(kHeadings + kSecurities);
+        SetColumnCount(Columns);
+        SetFixedRowCount(kHeadings);
+        SetFixedColumnCount(2);
+        for (int col = 0; col < Columns; ++col)
+            SetColumnWidth(col, kColumns[col].width);
+        Head();
+        for (int row = 0; row < kSecurities; ++row)
+            List(row);
+        SetRedraw(TRUE, TRUE);
+        SetFocusCell(kHeadings + 4, Price);
+        SetSelectedRange(kHeadings + 4, Price, kHeadings + 7, Ask);
+        SetTimer(kTick, 100, nullptr);
+        return TRUE;
+    }
+
+private:
+    static constexpr UINT_PTR kTick = 1;
+
+    void Dress()
+    {
+        SetGridBkColor(kBack);
+        SetGridLineColor(kLine);
+        SetFixCellBordLightColor(kLine);
+        SetFixCellBordDarkColor(kLine);
+        SetTextColor(kText);
+        SetTextBkColor(kBack);
+        SetFixedTextColor(kText);
+        SetFixedBkColor(kHeadEnd);
+        SetFlateHead(TRUE);
+        SetTrackFocusCell(FALSE);
+        LOGFONT font {};
+        font.lfHeight = -12;
+        font.lfCharSet = GB2312_CHARSET;
+        strcpy(font.lfFaceName, "宋体");
+        for (const auto& [row, col] : {std::pair(0, 0), {0, 1}, {1, 0}, {1, 1}}) {
+            CGridCellBase* standard = GetDefaultCell(row, col);
+            standard->SetFont(&font);
+            standard->SetFormat(DT_SINGLELINE | DT_VCENTER | DT_NOPREFIX);
+            standard->SetMargin(3);
+            standard->SetSelBkClr(kSelected);
+        }
+        SetDefCellHeight(kRowHeight);
+    }
+
+    // Neighbouring columns of a group share its title.
+    void Head()
+    {
+        for (int col = 0, first = 0; col < Columns; ++col) {
+            SetItemText(0, col, kColumns[col].group);
+            SetItemText(1, col, kColumns[col].title);
+            if (col + 1 == Columns || strcmp(kColumns[col].group, kColumns[col + 1].group)) {
+                MergeFixedCells(0, first, 0, col, 0, first);
+                first = col + 1;
+            }
+        }
+    }
+
+    void List(int row)
+    {
+        static const char* const names[] = {"浦发银行", "白云机场", "武钢股份", "东风汽车", "中国国贸", "首创股份", "上海机场",
+                                            "包钢股份", "华能国际", "皖通高速", "华夏银行", "民生银行", "日照港务", "上港集团"};
+        m_securities.push_back(SecurityOf(row));
+        Put(row, Code, kCode, "%06d", 600000 + row);
+        Put(row, Name, kName, "%s", names[row * 5 % std::size(names)]);
+        Quote(row);
+        Put(row, Alarm, kText, row % 7 == 3 ? "%.2f" : "", m_securities[row].close * 1.05);
+        Put(row, Note, kText, "%s", row % 11 == 5 ? "等回调再买" : row % 13 == 8 ? "持有 2,000 股" : "");
+    }
+
+    void Quote(int row)
+    {
+        const Security& s = m_securities[row];
+        const double change = s.price - s.close;
+        const auto colour = [&](double value) { return value > s.close + 0.005 ? kUp : value < s.close - 0.005 ? kDown : kText; };
+        Put(row, Price, colour(s.price), "%.2f", s.price);
+        Put(row, Change, colour(s.price), "%+.2f", change);
+        Put(row, Percent, colour(s.price), "%+.2f", change / s.close * 100);
+        Put(row, Bid, colour(s.price - 0.01), "%.2f", s.price - 0.01);
+        Put(row, Ask, colour(s.price + 0.01), "%.2f", s.price + 0.01);
+        Put(row, High, colour(s.high), "%.2f", s.high);
+        Put(row, Low, colour(s.low), "%.2f", s.low);
+        Put(row, Volume, kText, "%d", s.volume);
+        Put(row, Amount, kText, "%.1f", s.volume * s.price / 100);
+        Put(row, Turnover, kText, "%.2f", s.volume / 25000.0);
+    }
+
+    template <class... Values> void Put(int row, Column col, COLORREF colour, const char* format, Values... values)
+    {
+        char text[64];
+        _snprintf(text, sizeof text, format, values...);
+        GV_ITEM item;
+        item.row = kHeadings + row, item.col = col;
+        item.mask = GV_MASK_TEXT | GV_MASK_FGCLR | GV_MASK_BKCLR | GV_MASK_FORMAT | GV_MASK_ALIGN;
+        item.text = text;
+        item.textColour = colour;
+        item.backColour = Back(row, col);
+        item.format = kColumns[col].align | DT_SINGLELINE | DT_VCENTER | DT_NOPREFIX;
+        SetItem(&item);
+    }
+    static COLORREF Back(int row, int col) { return col >= Alarm ? kEditable : row % 2 ? kBackOdd : kBack; }
+
+    void OnEditCell(int row, int col, CPoint point, UINT start) override
+    {
+        if (col >= Alarm)
+            CGridCtrl::OnEditCell(row, col, point, start);
+    }
+
+    // Some of the securities in view are traded; their prices light up until the next tick.
+    void OnTimer(UINT_PTR id)
+    {
+        if (id != kTick) {
+            CGridCtrl::OnTimer(id);
+            return;
+        }
+        for (const int row : std::exchange(m_lit, {}))
+            Light(row, Back(row, Price));
+        const CCellRange view = GetVisibleNonFixedCellRange();
+        for (int trade = 0; trade < 6 && view.IsValid(); ++trade) {
+            const int row = view.GetMinRow() - kHeadings + static_cast<int>(m_random() % view.GetRowSpan());
+            Security& s = m_securities[row];
+            const double step = (static_cast<int>(m_random() % 7) - 3) * 0.01;
+            s.price += step;
+            s.high = std::max(s.high, s.price), s.low = std::min(s.low, s.price);
+            s.volume += static_cast<int>(m_random() % 90);
+            Quote(row);
+            if (step != 0) {
+                Light(row, step > 0 ? kFlashUp : kFlashDown);
+                m_lit.push_back(row);
+            }
+        }
+    }
+    void Light(int row, COLORREF colour)
+    {
+        GV_ITEM item;
+        item.row = kHeadings + row, item.col = Price;
+        item.mask = GV_MASK_BKCLR;
+        item.backColour = colour;
+        SetItem(&item);
+    }
+
+    void PostNcDestroy() override { delete this; }
+    DECLARE_MESSAGE_MAP()
+
+    std::vector<Security> m_securities;
+    std::vector<int> m_lit;
+    std::mt19937 m_random {1};
+};
+
+BEGIN_MESSAGE_MAP(QuoteTable, CGridCtrl)
+    ON_WM_TIMER()
+END_MESSAGE_MAP()
+
+CWnd* create(CWnd* parent)
+{
+    auto* table = new QuoteTable;
+    table->Open(parent);
+    return table;
+}
+const Page page("Grid", "报价表", create);
+
+}

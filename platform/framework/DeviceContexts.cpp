@@ -1,0 +1,140 @@
+// Device contexts and their handles, and what they draw by several calls.
+#include "framework/ThreadState.h"
+
+using framework::Thread;
+
+IMPLEMENT_DYNCREATE(CDC, CObject)
+IMPLEMENT_DYNAMIC(CPaintDC, CDC)
+IMPLEMENT_DYNAMIC(CClientDC, CDC)
+IMPLEMENT_DYNAMIC(CWindowDC, CDC)
+
+CDC* CDC::FromHandle(HDC handle)
+{
+    CDC* dc = Thread().contexts.Find(handle);
+    if (dc && !dc->m_hAttribDC)
+        dc->m_hAttribDC = handle;
+    return dc;
+}
+
+void CDC::DeleteTempMap() { Thread().contexts.DropPassing(); }
+
+BOOL CDC::Attach(HDC handle)
+{
+    if (!handle)
+        return FALSE;
+    Thread().contexts.Attach(m_hDC = handle, this);
+    SetAttribDC(handle);
+    return TRUE;
+}
+
+HDC CDC::Detach()
+{
+    if (m_hDC)
+        Thread().contexts.Detach(m_hDC, this);
+    ReleaseAttribDC();
+    return std::exchange(m_hDC, nullptr);
+}
+
+CDC::~CDC()
+{
+    if (m_hDC)
+        ::DeleteDC(Detach());
+}
+
+BOOL CDC::DeleteDC() { return m_hDC && ::DeleteDC(Detach()); }
+
+CWnd* CDC::GetWindow() const { return CWnd::FromHandle(::WindowFromDC(m_hDC)); }
+
+static void scale(SIZE& size, SIZE by, SIZE per)
+{
+    size = {MulDiv(size.cx, abs(by.cx), abs(per.cx)), MulDiv(size.cy, abs(by.cy), abs(per.cy))};
+}
+
+void CDC::DPtoLP(LPSIZE size) const { scale(*size, GetWindowExt(), GetViewportExt()); }
+void CDC::LPtoDP(LPSIZE size) const { scale(*size, GetViewportExt(), GetWindowExt()); }
+
+void CDC::Draw3dRect(int x, int y, int width, int height, COLORREF topLeft, COLORREF bottomRight)
+{
+    FillSolidRect(x, y, width - 1, 1, topLeft);
+    FillSolidRect(x, y, 1, height - 1, topLeft);
+    FillSolidRect(x + width - 1, y, 1, height, bottomRight);
+    FillSolidRect(x, y + height - 1, width, 1, bottomRight);
+}
+
+CBrush* CDC::GetHalftoneBrush()
+{
+    static CBrush* const brush = [] {
+        const WORD rows[8] = {0x55, 0xAA, 0x55, 0xAA, 0x55, 0xAA, 0x55, 0xAA};
+        CBitmap pattern;
+        pattern.CreateBitmap(8, 8, 1, 1, rows);
+        return new CBrush(&pattern);
+    }();
+    return brush;
+}
+
+// A frame `size` thick, as a region.
+static void setFrame(CRgn& frame, CRect rect, SIZE size)
+{
+    frame.CreateRectRgnIndirect(rect);
+    rect.DeflateRect(size);
+    CRgn inside;
+    inside.CreateRectRgnIndirect(rect & rect);
+    frame.CombineRgn(&frame, &inside, RGN_DIFF);
+}
+
+// Moves a dragged frame: only what the old and the new one do not share is inverted.
+void CDC::DrawDragRect(LPCRECT rect, SIZE size, LPCRECT last, SIZE sizeLast, CBrush* brush, CBrush* lastBrush)
+{
+    const auto invert = [this](CRgn& region, CBrush* with) {
+        CRect box;
+        CPoint origin;
+        LPtoDP(&origin);
+        region.OffsetRgn(origin); // clips are in device points
+        SaveDC();
+        SelectClipRgn(&region);
+        GetClipBox(&box);
+        CBrush* const old = SelectObject(with ? with : GetHalftoneBrush());
+        PatBlt(box.left, box.top, box.Width(), box.Height(), PATINVERT);
+        SelectObject(old);
+        RestoreDC(-1);
+    };
+    CRgn frame;
+    setFrame(frame, *rect, size);
+    if (last) {
+        CRgn before;
+        setFrame(before, *last, sizeLast);
+        if (brush != lastBrush)
+            invert(before, lastBrush);
+        else
+            frame.CombineRgn(&frame, &before, RGN_XOR);
+    }
+    invert(frame, brush);
+}
+
+CPaintDC::CPaintDC(CWnd* window) : m_hWnd(window->m_hWnd)
+{
+    if (!Attach(::BeginPaint(m_hWnd, &m_ps)))
+        AfxThrowResourceException();
+}
+
+CPaintDC::~CPaintDC()
+{
+    Detach();
+    ::EndPaint(m_hWnd, &m_ps);
+}
+
+CClientDC::CClientDC(CWnd* window) : m_hWnd(window ? window->m_hWnd : nullptr)
+{
+    if (!Attach(::GetDC(m_hWnd)))
+        AfxThrowResourceException();
+}
+
+CClientDC::~CClientDC() { ::ReleaseDC(m_hWnd, Detach()); }
+
+CWindowDC::CWindowDC(CWnd* window) : m_hWnd(window ? window->m_hWnd : nullptr)
+{
+    if (!Attach(::GetWindowDC(m_hWnd)))
+        AfxThrowResourceException();
+}
+
+CWindowDC::~CWindowDC() { ::ReleaseDC(m_hWnd, Detach()); }

@@ -1,0 +1,55 @@
+// What the drawing of cells and of the grid around them share. Nothing here makes a pen or a brush: a paint has
+// hundreds of cells.
+#pragma once
+
+#include "foundation/StdAfx.h"
+
+// Gives a context back as it was found, as far as drawing a cell changes it.
+class CellContext
+{
+public:
+    explicit CellContext(CDC* dc)
+        : m_dc(dc->m_hDC), m_font(GetCurrentObject(m_dc, OBJ_FONT)), m_textColour(::GetTextColor(m_dc)),
+          m_backColour(::GetBkColor(m_dc)), m_mode(::SetBkMode(m_dc, TRANSPARENT))
+    {
+    }
+    ~CellContext()
+    {
+        SelectObject(m_dc, m_font);
+        ::SetTextColor(m_dc, m_textColour);
+        ::SetBkColor(m_dc, m_backColour);
+        ::SetBkMode(m_dc, m_mode);
+    }
+    CellContext(const CellContext&) = delete;
+    CellContext& operator=(const CellContext&) = delete;
+
+private:
+    HDC m_dc;
+    HGDIOBJ m_font;
+    COLORREF m_textColour, m_backColour;
+    int m_mode;
+};
+
+// Fills and one-pixel lines; each leaves its colour as the back colour.
+inline void Fill(CDC* dc, const CRect& area, COLORREF colour) { dc->FillSolidRect(&area, colour); }
+inline void HorizontalLine(CDC* dc, int left, int right, int y, COLORREF colour) { Fill(dc, {left, y, right, y + 1}, colour); }
+inline void VerticalLine(CDC* dc, int x, int top, int bottom, COLORREF colour) { Fill(dc, {x, top, x + 1, bottom}, colour); }
+inline void Frame(CDC* dc, const CRect& r, COLORREF colour) // inside the rectangle
+{
+    HorizontalLine(dc, r.left, r.right, r.top, colour);
+    HorizontalLine(dc, r.left, r.right, r.bottom - 1, colour);
+    VerticalLine(dc, r.left, r.top, r.bottom, colour);
+    VerticalLine(dc, r.right - 1, r.top, r.bottom, colour);
+}
+
+// The raised border of a heading, along the rectangle's last pixels.
+inline void RaisedBorder(CDC* dc, const CRect& r, COLORREF light, COLORREF dark)
+{
+    HorizontalLine(dc, r.left, r.right + 1, r.top, light);
+    VerticalLine(dc, r.left, r.top, r.bottom, light);
+    VerticalLine(dc, r.right, r.top, r.bottom, dark);
+    HorizontalLine(dc, r.left + 1, r.right + 1, r.bottom, dark);
+}
+
+// A cell's rectangle ends on its last pixel; the area it covers ends behind it.
+inline CRect Covered(const CRect& rect) { return {rect.left, rect.top, rect.right + 1, rect.bottom + 1}; }

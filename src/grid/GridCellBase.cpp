@@ -1,0 +1,56 @@
+#include "grid/GridCellBase.h"
+
+#include "grid/GridCtrl.h"
+
+IMPLEMENT_DYNAMIC(CGridCellBase, CObject)
+
+CGridCellBase::CGridCellBase() : m_selectedBack(GetSysColor(COLOR_HIGHLIGHT)), m_selectedText(GetSysColor(COLOR_HIGHLIGHTTEXT)) {}
+
+void CGridCellBase::Reset()
+{
+    m_state = 0;
+    m_textAlign = DT_CENTER;
+    m_selectedBack = GetSysColor(COLOR_HIGHLIGHT);
+    m_selectedText = GetSysColor(COLOR_HIGHLIGHTTEXT);
+    m_alpha = 100;
+}
+
+void CGridCellBase::operator=(const CGridCellBase& other)
+{
+    if (this == &other)
+        return;
+    SetGrid(other.GetGrid());
+    SetText(other.GetText());
+    SetImage(other.GetImage());
+    SetData(other.GetData());
+    SetState(other.GetState());
+    SetFormat(other.GetFormat());
+    SetTextClr(other.GetTextClr());
+    SetBackClr(other.GetBackClr());
+    SetFont(other.IsDefaultFont() ? nullptr : other.GetFont());
+    SetMargin(other.GetMargin());
+}
+
+CGridCellBase* CGridCellBase::GetDefaultCell() const
+{
+    const CGridCtrl* grid = GetGrid();
+    return grid ? grid->GetDefaultCell(IsFixedRow(), IsFixedCol()) : nullptr;
+}
+
+// A cell is not editable unless its class says how.
+BOOL CGridCellBase::Edit(int, int, CRect, CPoint, UINT, UINT)
+{
+    return FALSE;
+}
+
+BOOL CGridCellBase::OnSetCursor()
+{
+    SetCursor(LoadCursor(nullptr, IDC_ARROW));
+    return TRUE;
+}
+
+LRESULT CGridCellBase::SendMessageToParent(int row, int col, int code)
+{
+    const CGridCtrl* grid = GetGrid();
+    return grid ? grid->SendMessageToParent(row, col, code) : 0;
+}

@@ -1,0 +1,35 @@
+#include "grid/GridDefaultCell.h"
+
+IMPLEMENT_SERIAL(CGridDefaultCell, CGridCell, 1)
+
+CGridDefaultCell::CGridDefaultCell()
+{
+    m_format = DT_SINGLELINE | DT_NOPREFIX;
+    NONCLIENTMETRICS metrics {sizeof metrics};
+    SystemParametersInfo(SPI_GETNONCLIENTMETRICS, sizeof metrics, &metrics, 0);
+    SetFont(&metrics.lfMessageFont);
+}
+
+void CGridDefaultCell::SetFont(const LOGFONT* font)
+{
+    if (!font)
+        return;
+    m_fontObject.DeleteObject();
+    m_fontObject.CreateFontIndirect(font);
+    CGridCell::SetFont(font);
+
+    const HDC screen = GetDC(nullptr);
+    if (!screen) {
+        m_margin = 3;
+        m_size = CSize(40, 16);
+        return;
+    }
+    const HGDIOBJ old = SelectObject(screen, m_fontObject.m_hObject);
+    CSize space;
+    GetTextExtentPoint32(screen, " ", 1, &space);
+    GetTextExtentPoint32(screen, " XXXXXXXXXXXX ", 14, &m_size);
+    SelectObject(screen, old);
+    ReleaseDC(nullptr, screen);
+    m_margin = space.cx;
+    m_size.cy = m_size.cy * 3 / 2;
+}

@@ -1,0 +1,109 @@
+// Editing cells. A cell opens its editor, which reports back at its end; cutting, clearing and pasting change cells by
+// the same rules. The owner may refuse each change before and after it is made.
+
+#include "grid/GridCtrl.h"
+
+void CGridCtrl::OnEditCell(int row, int col, CPoint point, UINT start)
+{
+    HideTitleTip();
+    if (!IsValid(row, col) || !IsCellEditable(row, col))
+        return;
+    EnsureVisible(row, col);
+    CRect rect;
+    if (!IsCellVisible(row, col) || !GetCellRect(row, col, rect) || SendMessageToParent(row, col, GRIDN_BEGINEDIT) < 0)
+        return;
+    CGridCellBase* cell = GetCell(row, col);
+    if (cell && cell->Edit(row, col, rect, point, GRID_EDITOR_ID, start) && IsItemEditing(row, col))
+        m_editedCell = CCellID(row, col);
+}
+
+// The cell under edit is nearly always the focus cell, but the host may have moved the focus since.
+void CGridCtrl::EndEditing()
+{
+    const CCellID edited = std::exchange(m_editedCell, CCellID());
+    for (const CCellID& id : {edited, m_virtual ? CCellID() : m_focus})
+        if (CGridCellBase* cell = GetCell(id.row, id.col))
+            cell->EndEdit();
+}
+
+// An editor is at its end. After Tab and the navigation keys the next cell is edited.
+void CGridCtrl::OnEndInPlaceEdit(NMHDR* notice, LRESULT* result)
+{
+    if (!IsWindow(m_hWnd))
+        return;
+    const GV_ITEM& item = reinterpret_cast<GV_DISPINFO*>(notice)->item;
+    OnEndEditCell(item.row, item.col, item.text);
+    *result = 0;
+
+    const UINT key = static_cast<UINT>(item.data);
+    const bool navigates = key >= VK_PRIOR && key <= VK_DOWN;
+    if (key != VK_TAB && !navigates)
+        return;
+    OnKeyDown(key, 0, 0);
+    OnEditCell(m_focus.row, m_focus.col, CPoint(-1, -1), navigates ? key | GRID_KEY : key);
+}
+
+void CGridCtrl::OnEndEditCell(int row, int col, CString text)
+{
+    if (GetItemText(row, col) != text)
+        ChangeText(row, col, text);
+    if (m_editedCell == CCellID(row, col))
+        m_editedCell = CCellID();
+    if (CGridCellBase* cell = GetCell(row, col))
+        cell->OnEndEdit();
+}
+
+void CGridCtrl::ValidateAndModifyCellContents(int row, int col, LPCSTR text)
+{
+    if (!IsCellEditable(row, col) || SendMessageToParent(row, col, GRIDN_BEGINEDIT) < 0)
+        return;
+    if (GetItemText(row, col) != text)
+        ChangeText(row, col, text);
+}
+
+// The owner sees the new text in the cell. If it refuses, the cell is as it was: not modified, and its column as sorted
+// as before.
+void CGridCtrl::ChangeText(int row, int col, LPCSTR text)
+{
+    CGridCellBase* cell = GetCell(row, col);
+    if (!cell)
+        return;
+    const CString old = cell->GetText();
+    cell->SetText(text);
+    const bool accepted = ValidateEdit(row, col, text) && SendMessageToParent(row, col, GRIDN_ENDEDIT) >= 0;
+    if (accepted) {
+        SetModified(TRUE, row, col);
+        AutoLineWrapByCell(row, col, nullptr);
+        RedrawCell(row, col);
+    } else if (CGridCellBase* now = GetCell(row, col)) { // the owner may have replaced it
+        now->SetText(old);
+    }
+}
+
+BOOL CGridCtrl::ValidateEdit(int row, int col, LPCSTR text)
+{
+    CGridCellBase* cell = GetCell(row, col);
+    return !cell || cell->ValidateEdit(text);
+}
+
+// --- typing starts an edit ---
+
+void CGridCtrl::OnChar(UINT character, UINT, UINT)
+{
+    const bool movesOn = character == VK_TAB && m_handleTab;
+    if (!movesOn)
+        EditByTyping(character);
+    Default();
+}
+
+LRESULT CGridCtrl::OnImeChar(WPARAM character, LPARAM)
+{
+    EditByTyping(static_cast<UINT>(character));
+    return 0;
+}
+
+void CGridCtrl::EditByTyping(UINT character)
+{
+    if (GetKeyState(VK_CONTROL) >= 0 && m_mouseMode == Idle && character != VK_ESCAPE)
+        OnEditCell(m_focus.row, m_focus.col, CPoint(-1, -1), character);
+}

@@ -1,0 +1,334 @@
+// Reading and changing cells without touching cell objects.
+
+#include "grid/GridCtrl.h"
+
+BOOL CGridCtrl::SetItem(const GV_ITEM* item)
+{
+    CGridCellBase* cell = item && !m_virtual ? GetCell(item->row, item->col) : nullptr;
+    if (!cell)
+        return FALSE;
+    SetModified(TRUE, item->row, item->col);
+    const UINT mask = item->mask;
+    if (mask & GV_MASK_TEXT)
+        cell->SetText(item->text);
+    if (mask & GV_MASK_PARAM)
+        cell->SetData(item->data);
+    if (mask & GV_MASK_IMAGE)
+        cell->SetImage(item->image);
+    if (mask & GV_MASK_STATE)
+        SetItemState(item->row, item->col, item->state);
+    if (mask & GV_MASK_FORMAT)
+        cell->SetFormat(item->format);
+    if (mask & GV_MASK_BKCLR)
+        cell->SetBackClr(item->backColour);
+    if (mask & GV_MASK_FGCLR)
+        cell->SetTextClr(item->textColour);
+    if (mask & GV_MASK_FONT)
+        cell->SetFont(&item->font);
+    if (mask & GV_MASK_MARGIN)
+        cell->SetMargin(item->margin);
+    if (mask & GV_MASK_ALIGN)
+        cell->SetTextAlign(item->textAlign);
+    if (mask & GV_MASK_SELBKCLR)
+        cell->SetSelBkClr(item->selectedBackColour);
+    if (mask & GV_MASK_SELFGCLR)
+        cell->SetSelFgClr(item->selectedTextColour);
+    if (mask & GV_MASK_ALPHA)
+        cell->SetAlpha(item->alpha);
+    if (mask & GV_MASK_TIPTEXT)
+        cell->SetTipText(item->tipText);
+    AutoLineWrapByCell(item->row, item->col, nullptr);
+    InvalidateCellRect(item->row, item->col);
+    return TRUE;
+}
+
+BOOL CGridCtrl::GetItem(GV_ITEM* item)
+{
+    CGridCellBase* cell = item ? GetCell(item->row, item->col) : nullptr;
+    if (!cell)
+        return FALSE;
+    const UINT mask = item->mask;
+    if (mask & GV_MASK_TEXT)
+        item->text = cell->GetText();
+    if (mask & GV_MASK_PARAM)
+        item->data = cell->GetData();
+    if (mask & GV_MASK_IMAGE)
+        item->image = cell->GetImage();
+    if (mask & GV_MASK_STATE)
+        item->state = cell->GetState();
+    if (mask & GV_MASK_FORMAT)
+        item->format = cell->GetFormat();
+    if (mask & GV_MASK_BKCLR)
+        item->backColour = cell->GetBackClr();
+    if (mask & GV_MASK_FGCLR)
+        item->textColour = cell->GetTextClr();
+    if (const LOGFONT* font = mask & GV_MASK_FONT ? cell->GetFont() : nullptr)
+        item->font = *font;
+    if (mask & GV_MASK_MARGIN)
+        item->margin = cell->GetMargin();
+    if (mask & GV_MASK_ALIGN)
+        item->textAlign = cell->GetTextAlign();
+    if (mask & GV_MASK_SELBKCLR)
+        item->selectedBackColour = cell->GetSelBkClr();
+    if (mask & GV_MASK_SELFGCLR)
+        item->selectedTextColour = cell->GetSelFgClr();
+    if (mask & GV_MASK_ALPHA)
+        item->alpha = cell->GetAlpha();
+    if (mask & GV_MASK_TIPTEXT)
+        item->tipText = cell->GetTipText();
+    return TRUE;
+}
+
+// --- one property ---
+
+// Changes a cell that exists; in virtual mode none does.
+template <class Change> BOOL CGridCtrl::ChangeCell(int row, int col, Change change)
+{
+    CGridCellBase* cell = m_virtual ? nullptr : GetCell(row, col);
+    if (!cell)
+        return FALSE;
+    change(cell);
+    return TRUE;
+}
+
+BOOL CGridCtrl::SetItemText(int row, int col, LPCSTR text)
+{
+    return ChangeCell(row, col, [&](CGridCellBase* cell) { cell->SetText(text), SetModified(TRUE, row, col); });
+}
+
+BOOL CGridCtrl::SetItemTextFmt(int row, int col, LPCSTR format, ...)
+{
+    CString text;
+    va_list arguments;
+    va_start(arguments, format);
+    text.FormatV(format, arguments);
+    va_end(arguments);
+    return SetItemText(row, col, text);
+}
+
+BOOL CGridCtrl::SetItemTextFmtID(int row, int col, UINT stringId, ...)
+{
+    CString format, text;
+    if (!format.LoadString(stringId))
+        return FALSE;
+    va_list arguments;
+    va_start(arguments, stringId);
+    text.FormatV(format, arguments);
+    va_end(arguments);
+    return SetItemText(row, col, text);
+}
+
+BOOL CGridCtrl::SetItemData(int row, int col, LPARAM data)
+{
+    return ChangeCell(row, col, [&](CGridCellBase* cell) { cell->SetData(data), SetModified(TRUE, row, col); });
+}
+
+BOOL CGridCtrl::SetItemImage(int row, int col, int image)
+{
+    return ChangeCell(row, col, [&](CGridCellBase* cell) { cell->SetImage(image), SetModified(TRUE, row, col); });
+}
+
+BOOL CGridCtrl::SetItemFormat(int row, int col, UINT format)
+{
+    return ChangeCell(row, col, [&](CGridCellBase* cell) { cell->SetFormat(format); });
+}
+
+BOOL CGridCtrl::SetItemBkColour(int row, int col, COLORREF colour)
+{
+    return ChangeCell(row, col, [&](CGridCellBase* cell) { cell->SetBackClr(colour); });
+}
+
+BOOL CGridCtrl::SetItemFgColour(int row, int col, COLORREF colour)
+{
+    return ChangeCell(row, col, [&](CGridCellBase* cell) { cell->SetTextClr(colour); });
+}
+
+BOOL CGridCtrl::SetItemFont(int row, int col, const LOGFONT* font)
+{
+    return ChangeCell(row, col, [&](CGridCellBase* cell) { cell->SetFont(font); });
+}
+
+// The selection is kept beside the cells, and is all that virtual mode has.
+BOOL CGridCtrl::SetItemState(int row, int col, UINT state)
+{
+    if (!IsValid(row, col))
+        return FALSE;
+    if (state & GV_STATE_SELECTED)
+        m_selected.Add(row, col);
+    else if (!m_selected.IsEmpty())
+        m_selected.Remove(row, col);
+    return ChangeCell(row, col, [&](CGridCellBase* cell) { cell->SetState(state); });
+}
+
+CString CGridCtrl::GetItemText(int row, int col) const
+{
+    const CGridCellBase* cell = GetCell(row, col);
+    return cell ? cell->GetText() : "";
+}
+
+LPARAM CGridCtrl::GetItemData(int row, int col) const
+{
+    const CGridCellBase* cell = GetCell(row, col);
+    return cell ? cell->GetData() : 0;
+}
+
+int CGridCtrl::GetItemImage(int row, int col) const
+{
+    const CGridCellBase* cell = GetCell(row, col);
+    return cell ? cell->GetImage() : -1;
+}
+
+UINT CGridCtrl::GetItemState(int row, int col) const
+{
+    const CGridCellBase* cell = GetCell(row, col);
+    return cell ? cell->GetState() : 0;
+}
+
+UINT CGridCtrl::GetItemFormat(int row, int col) const
+{
+    const CGridCellBase* cell = GetCell(row, col);
+    return cell ? cell->GetFormat() : 0;
+}
+
+COLORREF CGridCtrl::GetItemBkColour(int row, int col) const
+{
+    const CGridCellBase* cell = GetCell(row, col);
+    return cell ? cell->GetBackClr() : 0;
+}
+
+COLORREF CGridCtrl::GetItemFgColour(int row, int col) const
+{
+    const CGridCellBase* cell = GetCell(row, col);
+    return cell ? cell->GetTextClr() : 0;
+}
+
+const LOGFONT* CGridCtrl::GetItemFont(int row, int col)
+{
+    const CGridCellBase* cell = GetCell(row, col);
+    return (cell ? cell : GetDefaultCell(row < m_fixedRows, col < m_fixedCols))->GetFont();
+}
+
+BOOL CGridCtrl::IsItemEditing(int row, int col)
+{
+    const CGridCellBase* cell = GetCell(row, col);
+    return cell && cell->IsEditing();
+}
+
+BOOL CGridCtrl::IsCellEditable(int row, int col) const
+{
+    return m_editable && !(GetItemState(row, col) & GV_STATE_READONLY);
+}
+
+BOOL CGridCtrl::IsCellSelected(int row, int col) const
+{
+    if (!m_selectable)
+        return FALSE;
+    return m_virtual ? m_selected.Has(row, col) : (GetItemState(row, col) & GV_STATE_SELECTED) != 0;
+}
+
+// --- what changed ---
+
+// A change to the sorted column, or to the grid as a whole, ends the order.
+void CGridCtrl::SetModified(BOOL modified, int row, int col)
+{
+    if (col < 0 || col == m_sortColumn)
+        SetSortColumn(-1);
+    if (row < 0 || col < 0) {
+        m_modified = modified;
+    } else {
+        m_modified = m_modified || modified;
+        ChangeCell(row, col, [&](CGridCellBase* cell) {
+            const DWORD state = cell->GetState();
+            cell->SetState(modified ? state | GV_STATE_MODIFIED : state & ~GV_STATE_MODIFIED);
+        });
+    }
+    if (m_modified)
+        return;
+    for (const auto& cells : m_rows)
+        for (CGridCellBase* cell : cells)
+            if (cell)
+                cell->SetState(cell->GetState() & ~GV_STATE_MODIFIED);
+}
+
+BOOL CGridCtrl::GetModified(int row, int col)
+{
+    return row < 0 || col < 0 ? m_modified : (GetItemState(row, col) & GV_STATE_MODIFIED) != 0;
+}
+
+void CGridCtrl::SetSortColumn(int col)
+{
+    if (col == m_sortColumn)
+        return;
+    const int old = std::exchange(m_sortColumn, col);
+    for (const int heading : {old, col})
+        if (heading >= 0)
+            InvalidateCellRect(m_arrowRow, heading);
+}
+
+// --- merges ---
+
+BOOL CGridCtrl::MergeFixedCells(CCellRange range, CCellID drawer)
+{
+    const int lastRow = GetRowCount() - 1, lastCol = GetColumnCount() - 1;
+    return m_merges.MergeFixed(range, drawer, {{0, 0, m_fixedRows - 1, m_fixedCols - 1},
+                                               {m_fixedRows, 0, lastRow, m_fixedCols - 1},
+                                               {0, m_fixedCols, m_fixedRows - 1, lastCol}});
+}
+
+BOOL CGridCtrl::MergeFixedCells(int minRow, int minCol, int maxRow, int maxCol, int row, int col)
+{
+    return MergeFixedCells(CCellRange(minRow, minCol, maxRow, maxCol), CCellID(row, col));
+}
+
+BOOL CGridCtrl::MergeNonFixedColumn(int first, int last)
+{
+    return first >= m_fixedCols && first < last && last < GetColumnCount() && m_merges.MergeColumns({first, last});
+}
+
+// --- the default cells ---
+
+template <class Change> void CGridCtrl::ChangeDefaults(Change change)
+{
+    for (auto& row : m_defaults)
+        for (CGridDefaultCell& cell : row)
+            change(cell);
+}
+
+void CGridCtrl::SetFixedTextColor(COLORREF colour)
+{
+    for (CGridDefaultCell* cell : {&m_defaults[1][0], &m_defaults[0][1], &m_defaults[1][1]})
+        cell->SetTextClr(colour);
+}
+
+void CGridCtrl::SetFixedBkColor(COLORREF colour)
+{
+    for (CGridDefaultCell* cell : {&m_defaults[1][0], &m_defaults[0][1], &m_defaults[1][1]})
+        cell->SetBackClr(colour);
+}
+
+void CGridCtrl::SetDefCellMargin(int margin)
+{
+    ChangeDefaults([&](CGridDefaultCell& cell) { cell.SetMargin(margin); });
+}
+
+void CGridCtrl::SetDefCellHeight(int height)
+{
+    ChangeDefaults([&](CGridDefaultCell& cell) { cell.SetHeight(height); });
+}
+
+void CGridCtrl::SetDefCellWidth(int width)
+{
+    ChangeDefaults([&](CGridDefaultCell& cell) { cell.SetWidth(width); });
+}
+
+void CGridCtrl::SetAlternationNoFixedCellClr(COLORREF odd, COLORREF even)
+{
+    m_alternate = TRUE;
+    m_oddColour = odd, m_evenColour = even;
+}
+
+void CGridCtrl::ClearAlternationNoFixedCellClr()
+{
+    m_alternate = FALSE;
+    m_oddColour = 0xF7F3F7, m_evenColour = 0xFFFFFF;
+}

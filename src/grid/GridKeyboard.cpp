@@ -1,0 +1,193 @@
+// Moving the focus and the selection with keys.
+
+#include "grid/GridCtrl.h"
+
+static bool IsDown(int key)
+{
+    return GetKeyState(key) < 0;
+}
+
+void CGridCtrl::OnKeyDown(UINT key, UINT, UINT)
+{
+    if (!IsValid(m_focus)) {
+        Default();
+        return;
+    }
+    RunShortcut(key);
+    SendKeyDownMessageToParent(key);
+
+    const CCellID top = GetTopleftNonFixedCell();
+    CCellID next = m_focus;
+    if (!MoveByKey(key, next)) {
+        Default();
+        return;
+    }
+    if (next == m_focus || !IsValid(next))
+        return;
+    if (m_mouseMode == Idle) // else the mouse is selecting, and makes the grid scroll with keys
+        SelectByKey(key, next);
+    SetFocusCell(next);
+    EnsureVisible(next);
+    const CCellID now = GetTopleftNonFixedCell();
+    if (now.col != top.col)
+        SendMessage(WM_HSCROLL, SB_ENDSCROLL);
+    if (now.row != top.row)
+        SendMessage(WM_VSCROLL, SB_ENDSCROLL);
+}
+
+void CGridCtrl::RunShortcut(UINT key)
+{
+    if (IsDown(VK_CONTROL)) {
+        switch (key) {
+        case 'C':
+        case VK_INSERT:
+            OnEditCopy();
+            break;
+        case 'X':
+            OnEditCut();
+            break;
+        case 'V':
+            OnEditPaste();
+            break;
+        case 'A':
+            OnEditSelectAll();
+            break;
+        }
+    }
+    if (IsDown(VK_SHIFT) && key == VK_INSERT)
+        OnEditPaste();
+}
+
+// The owner hears of the new cell before the focus is there.
+void CGridCtrl::SelectByKey(UINT key, CCellID next)
+{
+    m_selectedBefore.Clear();
+    SetMouseMode(m_listMode ? SelectingRows : SelectingCells);
+    if (key == VK_TAB || !IsDown(VK_SHIFT))
+        m_anchor = next;
+    SendMessageToParent(next.row, next.col, GRIDN_SELCHANGING);
+    OnSelecting(next);
+    SelectionChanged(next);
+    SetMouseMode(Idle);
+}
+
+// Where a key leads, past what is hidden; also does what the keys that lead nowhere are for. FALSE: not a key of the grid.
+bool CGridCtrl::MoveByKey(UINT key, CCellID& next)
+{
+    const int below = m_rowAxis.ShownAfter(next.row), above = m_rowAxis.ShownBefore(next.row);
+    const int right = m_colAxis.ShownAfter(next.col), left = m_colAxis.ShownBefore(next.col);
+    const int firstRow = m_rowAxis.ShownAfter(m_fixedRows - 1), lastRow = m_rowAxis.ShownBefore(GetRowCount());
+    const int firstCol = m_colAxis.ShownAfter(m_fixedCols - 1), lastCol = m_colAxis.ShownBefore(GetColumnCount());
+    const bool canGoDown = below < GetRowCount(), canGoUp = above >= m_fixedRows;
+    const bool canGoRight = right < GetColumnCount(), canGoLeft = left >= m_fixedCols;
+
+    switch (key) {
+    case VK_DOWN:
+        next.row = canGoDown ? below : next.row;
+        return true;
+    case VK_UP:
+        next.row = canGoUp ? above : next.row;
+        return true;
+    case VK_RIGHT:
+        next.col = canGoRight ? right : next.col;
+        return true;
+    case VK_LEFT:
+        next.col = canGoLeft ? left : next.col;
+        return true;
+
+    case VK_TAB: { // on through the rows
+        const bool back = IsDown(VK_SHIFT);
+        if (back ? !canGoLeft && canGoUp : !canGoRight && canGoDown) {
+            next = back ? CCellID(above, lastCol) : CCellID(below, firstCol);
+            return true;
+        }
+        Default();
+        if (back ? canGoLeft : canGoRight)
+            next.col = back ? left : right;
+        return true;
+    }
+
+    case VK_NEXT: {
+        const int moved = ScrollRows(SB_PAGEDOWN);
+        next.row = moved ? m_rowAxis.ShownBefore(std::min(next.row + moved, lastRow) + 1) : lastRow;
+        return true;
+    }
+    case VK_PRIOR: {
+        const int moved = ScrollRows(SB_PAGEUP);
+        next.row = moved ? m_rowAxis.ShownAfter(std::max(next.row + moved, firstRow) - 1) : firstRow;
+        return true;
+    }
+    case VK_HOME:
+        SendMessage(WM_HSCROLL, SB_LEFT);
+        next.col = firstCol;
+        if (IsDown(VK_CONTROL)) {
+            SendMessage(WM_VSCROLL, SB_TOP);
+            next.row = firstRow;
+        }
+        return true;
+    case VK_END:
+        SendMessage(WM_HSCROLL, SB_RIGHT);
+        next.col = lastCol;
+        if (IsDown(VK_CONTROL)) {
+            SendMessage(WM_VSCROLL, SB_BOTTOM);
+            next.row = lastRow;
+        }
+        return true;
+
+    case VK_DELETE:
+        CutSelectedText();
+        return true;
+    case VK_RETURN:
+        SendMessageToParent(next.row, next.col, NM_RETURN);
+        return true;
+    case VK_F2:
+        OnEditCell(next.row, next.col, CPoint(-1, -1), VK_LBUTTON);
+        return true;
+    }
+    return false;
+}
+
+// By how many rows the view moved.
+int CGridCtrl::ScrollRows(UINT code)
+{
+    const int before = GetTopleftNonFixedCell().row;
+    SendMessage(WM_VSCROLL, code);
+    return GetTopleftNonFixedCell().row - before;
+}
+
+void CGridCtrl::OnKeyUp(UINT key, UINT, UINT)
+{
+    Default();
+    SendKeyUpMessageToParent(key);
+}
+
+void CGridCtrl::OnSysKeyDown(UINT, UINT, UINT)
+{
+    Default();
+}
+
+// While a selection is dragged beyond an edge, the view creeps there cell by cell and the selection follows.
+void CGridCtrl::OnTimer(UINT_PTR id)
+{
+    CPoint pointer;
+    if (id != SelectingTimer || !GetCursorPos(&pointer))
+        return;
+    ScreenToClient(&pointer);
+    CRect cells;
+    GetClientRect(&cells);
+    const CPoint last(cells.right - 1, cells.bottom - 1);
+    const CPoint first(GetFixedColumnWidth(), GetFixedRowHeight());
+    const auto clamp = [](int value, int high) { return std::clamp<int>(value, 0, std::max(0, high)); };
+    const auto creep = [&](UINT key, int x, int y) {
+        SendMessage(WM_KEYDOWN, key);
+        OnSelecting(GetCellFromPt(CPoint(clamp(x, last.x), clamp(y, last.y))));
+    };
+    if (pointer.y > last.y)
+        creep(VK_DOWN, pointer.x, last.y);
+    else if (pointer.y < first.y)
+        creep(VK_UP, pointer.x, first.y + 1);
+    if (pointer.x > last.x)
+        creep(VK_RIGHT, last.x, pointer.y);
+    else if (pointer.x < first.x)
+        creep(VK_LEFT, first.x + 1, pointer.y);
+}

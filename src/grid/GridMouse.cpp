@@ -1,0 +1,429 @@
+// Pressing, moving and letting go: selecting, sizing, starting an edit or a drag, clicks on headings, and tips.
+
+#include "grid/GridCtrl.h"
+#include "grid/TitleTip.h"
+
+namespace {
+
+constexpr int kLine = 2; // the thickness of the line that shows a new size
+
+// A line across the client area that inverts what it covers; drawn again, it is gone.
+void InvertSizingLine(CWnd& window, bool upright, const CPoint& at)
+{
+    CRect line;
+    window.GetClientRect(&line);
+    if (upright)
+        line.left = at.x, line.right = at.x + kLine;
+    else
+        line.top = at.y, line.bottom = at.y + kLine;
+    CClientDC dc(&window);
+    dc.InvertRect(&line);
+}
+}
+
+// Sends a raw message on to the owner, in its own points.
+void CGridCtrl::Forward(BOOL wanted, UINT message, CPoint point) const
+{
+    const CWnd* target = !wanted ? nullptr : m_messageWindow ? m_messageWindow : GetOwner();
+    if (!target || !IsWindow(target->m_hWnd))
+        return;
+    ::MapWindowPoints(m_hWnd, target->m_hWnd, &point, 1);
+    target->SendMessage(message, 0, MAKELPARAM(point.x, point.y));
+}
+
+bool CGridCtrl::IsOverText(const CCellID& at, const CPoint& point)
+{
+    CGridCellBase* cell = GetCell(at.row, at.col);
+    CRect rect;
+    return cell && GetCellRect(at, rect) && cell->GetTextRect(rect) && rect.PtInRect(point);
+}
+
+// The divider that the pointer grasps decides the cursor and what a press does.
+void CGridCtrl::LookForDivider(CPoint point)
+{
+    const int over = m_colsResize && MouseOverColumnResizeArea(point) ? OverColDivider
+        : m_rowsResize && MouseOverRowResizeArea(point)               ? OverRowDivider
+                                                                      : Idle;
+    if (over == m_mouseMode)
+        return;
+    m_mouseMode = over;
+    SetCursor(LoadCursor(nullptr, over == OverColDivider ? IDC_SIZEWE : over == OverRowDivider ? IDC_SIZENS : IDC_ARROW));
+}
+
+// --- pressing ---
+
+void CGridCtrl::OnLButtonDown(UINT flags, CPoint point)
+{
+    Forward(m_forwardDown, WM_LBUTTONDOWN, point);
+    SetFocus();
+    m_leftDown = TRUE;
+    m_leftDownPoint = point;
+    m_leftDownCell = GetCellFromPt(point);
+    if (!IsValid(m_leftDownCell))
+        return;
+    if (!(flags & MK_SHIFT))
+        m_anchor = m_leftDownCell;
+    else if (!IsValid(m_anchor))
+        m_anchor = m_focus;
+    EndEditing();
+
+    const CCellID pressed = m_leftDownCell;
+    const bool control = flags & MK_CONTROL;
+    if (CGridCellBase* cell = GetCell(pressed.row, pressed.col))
+        cell->OnClickDown(GetPointClicked(pressed.row, pressed.col, point));
+    if (pressed == m_focus && !control && IsOverText(pressed, point) && IsCellEditable(pressed.row, pressed.col)) {
+        m_mouseMode = AboutToEdit;
+        return;
+    }
+    if (IsCellSelected(pressed.row, pressed.col)) {
+        SetFocusCell(pressed);
+        if (control) {
+            m_listMode ? SelectRows(pressed, TRUE, FALSE) : SelectCells(pressed, TRUE, FALSE);
+            return;
+        }
+        if (m_dragAndDrop)
+            m_mouseMode = AboutToDrag;
+    } else if (m_mouseMode != OverRowDivider && m_mouseMode != OverColDivider) {
+        SetFocusCell(IsCellFixed(pressed.row, pressed.col) ? CCellID() : pressed);
+    }
+    SetCapture();
+    if (m_mouseMode == Idle)
+        LookForDivider(point);
+    if (m_mouseMode == OverColDivider)
+        StartSizing(true, point);
+    else if (m_mouseMode == OverRowDivider)
+        StartSizing(false, point);
+    else if (m_mouseMode != AboutToDrag)
+        StartSelecting(control);
+    m_lastPoint = point;
+}
+
+void CGridCtrl::StartSelecting(bool adds)
+{
+    CCellID cell = m_leftDownCell;
+    SendMessageToParent(cell.row, cell.col, GRIDN_SELCHANGING);
+    m_selectedBefore.Clear();
+    if (adds)
+        m_selectedBefore = m_selected;
+    if (cell.row < m_fixedRows) {
+        OnFixedRowClick(cell);
+    } else if (cell.col < m_fixedCols && !m_fixedCellsSelect) {
+        OnFixedColumnClick(cell);
+    } else {
+        m_mouseMode = m_listMode ? SelectingRows : SelectingCells;
+        OnSelecting(cell);
+        m_timer = SetTimer(SelectingTimer, 25, nullptr);
+    }
+}
+
+// A press on a column's heading: sorts, and selects the column, or everything from the corner.
+void CGridCtrl::OnFixedRowClick(CCellID& cell)
+{
+    if (!IsValid(cell))
+        return;
+    if (m_headerSort && cell.col >= m_unsortedColumns) {
+        SortItems(cell.col, cell.col == m_sortColumn && !m_sortAscending); // a new column begins with its highest
+        SendMessageToParent(cell.row, cell.col, GRIDN_HEADERSORT);
+        Invalidate();
+    }
+    if (m_colHeadingSelects) {
+        m_mouseMode = cell.col < m_fixedCols ? SelectingAll : SelectingCols;
+        OnSelecting(cell);
+    }
+}
+
+void CGridCtrl::OnFixedColumnClick(CCellID& cell)
+{
+    if (!IsValid(cell) || !m_rowHeadingSelects)
+        return;
+    m_mouseMode = cell.row < m_fixedRows ? SelectingAll : SelectingRows;
+    OnSelecting(cell);
+}
+
+// --- sizing: columns and rows alike. m_leftDownCell becomes the one whose end is dragged. ---
+
+// The hidden ones beside a divider belong to nobody unless they may be dragged open: then the shown one before them is
+// meant. -1: there is none.
+static int OwnerOfDivider(const CellAxis& axis, int item, bool mayUnhide)
+{
+    return item < 0 || mayUnhide ? item : axis.ShownBefore(item + 1);
+}
+
+void CGridCtrl::StartSizing(bool column, CPoint point)
+{
+    m_mouseMode = column ? SizingCol : SizingRow;
+    const Lane lane = column ? ColLane() : RowLane();
+    int& item = column ? m_leftDownCell.col : m_leftDownCell.row;
+    const int distance = column ? point.x : point.y, last = lane.axis.Count() - 1;
+
+    // A hidden last one has no other place to be grasped than the end of all.
+    const bool mayUnhide = column ? m_colsUnhide : m_rowsUnhide;
+    const bool opensLast = mayUnhide && lane.axis.Length(last) < CaptureRange && std::abs(distance - lane.Start(last + 1)) < CaptureRange;
+    if (opensLast)
+        item = last;
+    else if (distance - lane.Start(item) < CaptureRange)
+        item = OwnerOfDivider(lane.axis, item - 1, mayUnhide);
+    if (item < 0 || lane.IsScrolledOff(item)) {
+        m_leftDownCell = CCellID();
+        return;
+    }
+
+    InvertSizingLine(*this, column, point);
+    CRect limits;
+    GetClientRect(&limits);
+    const int from = lane.Start(item) + 1, to = from + lane.room - lane.FixedLength();
+    if (column)
+        limits.left = from, limits.right = to;
+    else
+        limits.top = from, limits.bottom = to;
+    ClientToScreen(&limits);
+    ClipCursor(&limits);
+}
+
+void CGridCtrl::EndSizing(bool column, CPoint point)
+{
+    InvertSizingLine(*this, column, m_lastPoint);
+    CPoint origin;
+    if (point == m_leftDownPoint || point == CPoint() || !GetCellOrigin(m_leftDownCell, &origin))
+        return;
+    if (column) {
+        SetColumnWidth(m_leftDownCell.col, std::max<int>(m_colsHide ? 0 : 1, point.x - origin.x));
+        if (m_notify)
+            m_notify->ManualResizeColNotify(this, m_leftDownCell.col, GetColumnWidth(m_leftDownCell.col));
+    } else {
+        SetRowHeight(m_leftDownCell.row, std::max<int>(m_rowsHide ? 0 : 1, point.y - origin.y));
+    }
+    ResetScrollBars();
+    Invalidate();
+}
+
+// --- moving ---
+
+void CGridCtrl::OnMouseMove(UINT flags, CPoint point)
+{
+    Forward(m_forwardMove, WM_MOUSEMOVE, point);
+    CRect client;
+    GetClientRect(&client);
+    if (m_mouseMode != Dragging && !client.PtInRect(point))
+        return;
+    if (!m_leftDown || m_mouseMode == Idle) {
+        LookForDivider(point);
+        if (m_mouseMode == Idle)
+            Hover(point);
+    } else if (IsValid(m_leftDownCell)) {
+        switch (m_mouseMode) {
+        case SelectingCols:
+        case SelectingRows:
+        case SelectingCells:
+            if (!SelectTo(GetCellFromPt(point)))
+                return;
+            break;
+        case SizingCol:
+        case SizingRow:
+            InvertSizingLine(*this, m_mouseMode == SizingCol, m_lastPoint);
+            InvertSizingLine(*this, m_mouseMode == SizingCol, point);
+            break;
+        case AboutToEdit:
+        case AboutToDrag:
+            m_mouseMode = AboutToDrag;
+            OnBeginDrag();
+            break;
+        }
+    }
+    m_lastPoint = point;
+}
+
+bool CGridCtrl::SelectTo(CCellID cell)
+{
+    if (!IsValid(cell))
+        return false;
+    if (cell != m_focus) {
+        OnSelecting(cell);
+        if (!IsCellFixed(cell.row, cell.col) || m_mouseMode == SelectingCols || m_mouseMode == SelectingRows)
+            SetFocusCell(cell);
+    }
+    return true;
+}
+
+void CGridCtrl::Hover(CPoint point)
+{
+    if (m_virtual && !m_titleTips)
+        return;
+    const CCellID at = GetCellFromPt(point);
+    CGridCellBase* cell = GetCell(at.row, at.col);
+    if (!cell)
+        return;
+    cell->OnMouseOver();
+    CRect text, whole;
+    if ((!m_noteTips && !m_titleTips) || m_rightDown || !*cell->GetTipText() || cell->IsEditing() || !GetCellRect(at, text)
+        || !cell->GetTipTextRect(text) || !GetCellRect(at, whole))
+        return;
+    if (!m_tip) {
+        m_tip = std::make_unique<CTitleTip>();
+        m_tip->SetParentWnd(this);
+    }
+    if (m_noteTips) {
+        const CRect beside(point + CSize(10, 10), text.Size());
+        m_tip->Show2(beside, cell->GetTipText(), 0, whole, cell->GetFont(), m_tipTextColour, m_tipBackColour);
+        cell->OnSetCursor();
+    } else {
+        m_tip->Show(text, cell->GetTipText(), 0, whole, cell->GetFont(), m_tipTextColour, m_tipBackColour);
+    }
+}
+
+void CGridCtrl::HideTitleTip()
+{
+    if (m_tip)
+        m_tip->Hide();
+}
+
+// --- letting go ---
+
+void CGridCtrl::OnLButtonUp(UINT, CPoint point)
+{
+    Default();
+    const CCellID released = GetCellFromPt(point);
+    Forward(m_forwardUp, WM_LBUTTONUP, point);
+    m_leftDown = FALSE;
+    ClipCursor(nullptr);
+    if (::GetCapture() == m_hWnd) {
+        ReleaseCapture();
+        StopSelectingTimer();
+    }
+
+    const CCellID focus = m_focus;
+    switch (m_mouseMode) {
+    case AboutToEdit:
+        OnEditCell(focus.row, focus.col, GetPointClicked(focus.row, focus.col, point), VK_LBUTTON);
+        break;
+    case AboutToDrag: // it never began: a click on the selection ends it
+        TellClick(focus, point);
+        SendMessageToParent(m_leftDownCell.row, m_leftDownCell.col, GRIDN_SELCHANGING);
+        ResetSelectedRange();
+        SelectionChanged(m_focus);
+        break;
+    case SizingCol:
+    case SizingRow:
+        if (IsValid(m_leftDownCell))
+            EndSizing(m_mouseMode == SizingCol, point);
+        break;
+    default:
+        if (IsValid(released))
+            SelectionChanged(focus);
+        TellClick(m_focus, point);
+    }
+    m_mouseMode = Idle;
+    SetCursor(LoadCursor(nullptr, IDC_ARROW));
+    if (!IsValid(m_leftDownCell))
+        return;
+    const CWnd* target = m_messageWindow ? m_messageWindow : GetOwner();
+    if (target && IsWindow(target->m_hWnd))
+        target->PostMessage(WM_COMMAND, MAKEWPARAM(GetDlgCtrlID(), BN_CLICKED), reinterpret_cast<LPARAM>(m_hWnd));
+    if (m_notify)
+        m_notify->LButtonClkNotify(this, m_leftDownCell.row, m_leftDownCell.col);
+}
+
+// The focus cell hears where it was clicked, the owner which cell was pressed.
+void CGridCtrl::TellClick(CCellID clicked, CPoint point)
+{
+    if (CGridCellBase* cell = GetCell(clicked.row, clicked.col))
+        cell->OnClick(GetPointClicked(clicked.row, clicked.col, point));
+    SendMessageToParent(m_leftDownCell.row, m_leftDownCell.col, NM_CLICK);
+}
+
+void CGridCtrl::StopSelectingTimer()
+{
+    if (m_timer)
+        KillTimer(std::exchange(m_timer, 0));
+}
+
+void CGridCtrl::OnCaptureChanged(CWnd* window)
+{
+    if (window == this)
+        return;
+    StopSelectingTimer();
+    if (m_mouseMode == Dragging)
+        m_mouseMode = Idle;
+}
+
+// --- double clicks, the right button, the wheel ---
+
+void CGridCtrl::OnLButtonDblClk(UINT, CPoint point)
+{
+    const CCellID at = GetCellFromPt(point);
+    if (!IsValid(at))
+        return;
+    if (m_mouseMode == Idle)
+        LookForDivider(point);
+    if (m_mouseMode == OverColDivider || m_mouseMode == OverRowDivider) {
+        if (!FitToDivider(m_mouseMode == OverColDivider, at, point))
+            return;
+    } else if (m_mouseMode == Idle) {
+        const CPoint inCell = GetPointClicked(at.row, at.col, point);
+        if (!IsCellFixed(at.row, at.col) && (m_listMode || IsValid(m_leftDownCell)) && IsOverText(at, point))
+            OnEditCell(at.row, at.col, inCell, VK_LBUTTON);
+        CString text;
+        if (CGridCellBase* cell = GetCell(at.row, at.col)) {
+            cell->OnDblClick(inCell);
+            text = GetItemText(at.row, at.col);
+        }
+        SendMessageToParent(at.row, at.col, NM_DBLCLK);
+        if (m_notify)
+            m_notify->LButtonDblClkNotify(this, text, at.row, at.col);
+    }
+    Default();
+}
+
+// Fits the shown row or column in front of a divider to its content.
+bool CGridCtrl::FitToDivider(bool column, CCellID at, CPoint point)
+{
+    const CPoint inCell = GetPointClicked(at.row, at.col, point);
+    const CellAxis& axis = column ? m_colAxis : m_rowAxis;
+    const int behind = (column ? inCell.x : inCell.y) < CaptureRange ? 0 : 1; // the divider is the cell's start or its end
+    const int item = axis.ShownBefore((column ? at.col : at.row) + behind);
+    if (item < 0)
+        return false;
+    if (column) {
+        AutoSizeColumn(item, m_autoSizeStyle);
+        if (m_notify)
+            m_notify->ManualResizeColNotify(this, item, GetColumnWidth(item));
+    } else {
+        AutoSizeRow(item);
+    }
+    Invalidate();
+    return true;
+}
+
+void CGridCtrl::OnRButtonDown(UINT, CPoint)
+{
+    Default();
+    m_rightDown = TRUE;
+}
+
+// Moves the focus and leaves the selection; a heading stands for its first cell.
+void CGridCtrl::OnRButtonUp(UINT, CPoint point)
+{
+    Default();
+    m_rightDown = FALSE;
+    const CCellID at = GetCellFromPt(point);
+    EndEditing();
+    if (!IsValid(at)) {
+        SendMessageToParent(-1, -1, NM_RCLICK);
+        return;
+    }
+    SetFocusCell(-1, -1);
+    SetFocusCell(std::max(at.row, m_fixedRows), std::max(at.col, m_fixedCols));
+    if (CGridCellBase* cell = GetCell(at.row, at.col))
+        cell->OnRClick(GetPointClicked(at.row, at.col, point));
+    SendMessageToParent(at.row, at.col, NM_RCLICK);
+}
+
+BOOL CGridCtrl::OnMouseWheel(UINT, short delta, CPoint)
+{
+    const bool pages = m_wheelLines == static_cast<int>(WHEEL_PAGESCROLL);
+    const int steps = pages ? delta / WHEEL_DELTA : delta * m_wheelLines / WHEEL_DELTA;
+    const UINT code = pages ? (steps > 0 ? SB_PAGEUP : SB_PAGEDOWN) : (steps > 0 ? SB_LINEUP : SB_LINEDOWN);
+    for (int i = 0; i < std::abs(steps); ++i)
+        PostMessage(WM_VSCROLL, code);
+    return static_cast<BOOL>(Default());
+}

@@ -1,0 +1,62 @@
+// What the grid tells its owner and the notify interface.
+
+#include "grid/GridCellCombo.h"
+#include "grid/GridCtrl.h"
+
+// The message window takes the owner's place. Nobody there: 0.
+template <class Record> LRESULT CGridCtrl::Notify(Record& record, UINT code) const
+{
+    const CWnd* target = IsWindow(m_hWnd) ? (m_messageWindow ? m_messageWindow : GetOwner()) : nullptr;
+    if (!target || !IsWindow(target->m_hWnd))
+        return 0;
+    const int id = GetDlgCtrlID();
+    record.hdr = {m_hWnd, static_cast<UINT_PTR>(id), code};
+    return target->SendMessage(WM_NOTIFY, id, reinterpret_cast<LPARAM>(&record));
+}
+
+LRESULT CGridCtrl::SendMessageToParent(int row, int col, int code) const
+{
+    GV_NOTIFY record {{}, row, col};
+    return Notify(record, code);
+}
+
+LRESULT CGridCtrl::SendKeyDownMessageToParent(UINT key) const
+{
+    GV_KEYNOTIFY record {{}, key};
+    return Notify(record, NM_KEYDOWN);
+}
+
+LRESULT CGridCtrl::SendKeyUpMessageToParent(UINT key) const
+{
+    GV_KEYNOTIFY record {{}, key};
+    return Notify(record, GRIDN_KEYUP);
+}
+
+LRESULT CGridCtrl::SendDisplayRequestToParent(tagGV_DISPINFO* request) const
+{
+    return Notify(*request, GRIDN_GETDISPINFO);
+}
+
+LRESULT CGridCtrl::SendCacheHintToParent(const CCellRange& range) const
+{
+    GV_CACHERANGE record {{}, range};
+    return Notify(record, GRIDN_CACHEHINT);
+}
+
+void CGridCtrl::SelectionChanged(CCellID cell)
+{
+    SendMessageToParent(cell.row, cell.col, GRIDN_SELCHANGED);
+    if (m_notify)
+        m_notify->SelectChangedNotify(this, cell.row, cell.col);
+}
+
+LRESULT CGridCtrl::OnComboCellSelChange(WPARAM window, LPARAM)
+{
+    const auto* list = dynamic_cast<CInPlaceList*>(FromHandlePermanent(reinterpret_cast<HWND>(window)));
+    if (list && m_notify) {
+        CString text;
+        list->GetWindowText(text);
+        m_notify->ComboCellSelChange(this, list->GetRow(), list->GetCol(), LPCSTR(text));
+    }
+    return -1;
+}

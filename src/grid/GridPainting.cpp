@@ -1,0 +1,317 @@
+// The whole paint, and single cells at once. Both give the same pixels.
+
+#include "foundation/MemDC.h"
+#include "grid/CellDrawing.h"
+#include "grid/GridCtrl.h"
+
+void CGridCtrl::OnPaint()
+{
+    CPaintDC dc(this);
+    if (!m_doubleBuffering) {
+        OnDraw(&dc);
+        return;
+    }
+    CMemDC picture(&dc);
+    OnDraw(&picture);
+}
+
+void CGridCtrl::OnDraw(CDC* dc)
+{
+    CRect clip;
+    if (!m_redraw || dc->GetClipBox(&clip) <= NULLREGION)
+        return;
+    AutoLineWrap(dc); // before anything is painted: it may move the rows
+    EraseBkgnd(dc);
+    const CCellRange view = GetVisibleNonFixedCellRange();
+    const CacheHint hint(*this, view);
+
+    const Lane rows = RowLane(), cols = ColLane();
+    const CCellRange groups[] = {{0, 0, m_fixedRows - 1, m_fixedCols - 1},
+                                 {view.GetMinRow(), 0, view.GetMaxRow(), m_fixedCols - 1},
+                                 {0, view.GetMinCol(), m_fixedRows - 1, view.GetMaxCol()},
+                                 view};
+    for (const CCellRange& cells : groups)
+        DrawCells(dc, cells.Intersect({rows.At(clip.top), cols.At(clip.left), rows.At(clip.bottom - 1), cols.At(clip.right - 1)}), rows, cols);
+    DrawMergedHeadings(dc, clip);
+    if (m_lines)
+        DrawLines(dc, rows, cols, view);
+    if (m_drawFrame)
+        OnDrawGridFrame(dc);
+    else if (m_drawTopLeft)
+        OnDrawFixedTopLeft(dc);
+}
+
+// --- cells ---
+
+void CGridCtrl::DrawCells(CDC* dc, const CCellRange& cells, const Lane& rows, const Lane& cols)
+{
+    for (int row = cells.GetMinRow(); row <= cells.GetMaxRow(); ++row) {
+        if (m_rowAxis.IsHidden(row))
+            continue;
+        CRect rect;
+        rect.top = rows.Start(row);
+        rect.bottom = rect.top + m_rowAxis.Length(row) - 1;
+        for (int col = cells.GetMinCol(); col <= cells.GetMaxCol(); ++col) {
+            const bool fixed = IsCellFixed(row, col);
+            if (fixed && m_merges.Fixed(row, col))
+                continue;
+            if (const CellMerges::Columns* merged = fixed ? nullptr : m_merges.Of(col)) {
+                DrawMergedColumns(dc, row, *merged);
+                col = merged->last;
+                continue;
+            }
+            if (m_colAxis.IsHidden(col))
+                continue;
+            rect.left = cols.Start(col);
+            rect.right = rect.left + m_colAxis.Length(col) - 1;
+            DrawCell(dc, row, col, rect, FALSE);
+        }
+    }
+}
+
+BOOL CGridCtrl::DrawCell(CDC* dc, int row, int col, const CRect& rect, BOOL erase)
+{
+    CGridCellBase* cell = GetCell(row, col);
+    if (!cell)
+        return FALSE;
+    cell->SetCoords(row, col);
+    return cell->Draw(dc, row, col, rect, erase);
+}
+
+void CGridCtrl::DrawMergedHeadings(CDC* dc, const CRect& clip)
+{
+    for (const GV_MERGE& merge : m_merges.AllFixed()) {
+        CRect rect;
+        if (IsCellFixed(merge.cell.row, merge.cell.col) && GetShownRect(merge.cell.row, merge.cell.col, rect)
+            && !(Covered(rect) & clip).IsRectEmpty())
+            DrawCell(dc, merge.cell.row, merge.cell.col, rect, FALSE);
+    }
+}
+
+// The last of the columns draws them all, with its own lines: those of the grid leave them out.
+void CGridCtrl::DrawMergedColumns(CDC* dc, int row, const CellMerges::Columns& columns)
+{
+    CRect rect;
+    if (!GetShownRect(row, columns.last, rect))
+        return;
+    DrawCell(dc, row, columns.last, rect, TRUE);
+    DrawCellLines(dc, rect);
+}
+
+// --- background, lines and outlines ---
+
+void CGridCtrl::EraseBkgnd(CDC* dc)
+{
+    CRect cells;
+    GetVisibleNonFixedCellRange(&cells);
+    CRect client;
+    GetClientRect(&client);
+    const int width = GetFixedColumnWidth(), height = GetFixedRowHeight();
+    const CellContext keep(dc);
+
+    const auto heading = [&](const CRect& area, const CGridDefaultCell& standard) {
+        if (area.IsRectEmpty() || !dc->RectVisible(&area))
+            return;
+        if (m_gradient)
+            CGradient::DrawGradient(dc, area, m_gradientFrom, m_gradientTo, m_gradientType);
+        else
+            Fill(dc, area, standard.GetBackClr());
+    };
+    heading({0, 0, width, height}, m_defaults[1][1]);
+    heading({0, height, width, cells.bottom}, m_defaults[0][1]);
+    heading({width, 0, cells.right, height}, m_defaults[1][0]);
+
+    const auto plain = [&](const CRect& area, COLORREF colour) {
+        if (!area.IsRectEmpty())
+            Fill(dc, area, colour);
+    };
+    plain({width, height, cells.right, cells.bottom}, m_defaults[0][0].GetBackClr());
+    plain({cells.right, 0, client.right, client.bottom}, m_backColour);
+    plain({0, cells.bottom, cells.right, client.bottom}, m_backColour);
+}
+
+// Between the cells that scroll; headings have borders of their own.
+void CGridCtrl::DrawLines(CDC* dc, const Lane& rows, const Lane& cols, const CCellRange& view)
+{
+    const CellContext keep(dc);
+    const int right = cols.End(), bottom = rows.End();
+    if (view.IsValid()) {
+        VerticalLine(dc, 0, 0, bottom, m_lineColour);
+        HorizontalLine(dc, 0, right, 0, m_lineColour);
+    }
+    if (m_lines & 2)
+        for (int col = view.GetMinCol(); col <= view.GetMaxCol(); ++col)
+            if (!m_colAxis.IsHidden(col) && !m_merges.Of(col))
+                VerticalLine(dc, cols.Start(col + 1) - 1, rows.FixedLength(), bottom, m_lineColour);
+    if (m_lines & 1)
+        for (int row = view.GetMinRow(); row <= view.GetMaxRow(); ++row)
+            if (!m_rowAxis.IsHidden(row))
+                HorizontalLine(dc, cols.FixedLength(), right, rows.Start(row + 1) - 1, m_lineColour);
+}
+
+// The lines of one cell: below it, right of it, and the grid's outer ones where it stands at the edge.
+void CGridCtrl::DrawCellLines(CDC* dc, const CRect& rect)
+{
+    const CellContext keep(dc);
+    if (m_lines & 1)
+        HorizontalLine(dc, rect.left, rect.right + 1, rect.bottom, m_lineColour);
+    if (m_lines & 2)
+        VerticalLine(dc, rect.right, rect.top, rect.bottom + 1, m_lineColour);
+    DrawOuterLines(dc, rect);
+}
+
+void CGridCtrl::DrawOuterLines(CDC* dc, const CRect& rect)
+{
+    if (m_lines && rect.left == 0)
+        VerticalLine(dc, 0, rect.top, rect.bottom + 1, m_lineColour);
+    if (m_lines && rect.top == 0)
+        HorizontalLine(dc, rect.left, rect.right + 1, 0, m_lineColour);
+}
+
+void CGridCtrl::OnDrawGridFrame(CDC* dc)
+{
+    const Lane rows = RowLane(), cols = ColLane();
+    const int bottom = rows.Start(std::max(rows.first, rows.Last() + 1)), right = cols.Start(std::max(cols.first, cols.Last() + 1));
+    const CellContext keep(dc);
+    Frame(dc, {0, 0, right + 1, bottom + 1}, m_frameColour);
+}
+
+// Along the headings: the whole left side when there are fixed columns, the whole top when there are fixed rows.
+void CGridCtrl::OnDrawFixedTopLeft(CDC* dc)
+{
+    const Lane rows = RowLane(), cols = ColLane();
+    const CellContext keep(dc);
+    VerticalLine(dc, 0, 0, m_fixedCols ? rows.End() : rows.FixedLength(), m_topLeftColour);
+    HorizontalLine(dc, 0, m_fixedRows ? cols.End() : cols.FixedLength(), 0, m_topLeftColour);
+}
+
+void CGridCtrl::SetFixRowGradientBK(BOOL use, COLORREF from, COLORREF to, EGradientType type)
+{
+    m_gradient = use;
+    m_gradientFrom = from, m_gradientTo = to;
+    m_gradientType = type;
+}
+
+void CGridCtrl::SetGridLines(int lines)
+{
+    m_lines = lines;
+    Refresh();
+}
+
+// --- at once ---
+
+BOOL CGridCtrl::RedrawCell(int row, int col, CDC* dc)
+{
+    CRect rect;
+    if (!m_redraw || !GetShownRect(row, col, rect))
+        return FALSE;
+    const bool fixed = IsCellFixed(row, col);
+    const GV_MERGE* merge = fixed ? m_merges.Fixed(row, col) : nullptr;
+    const CellMerges::Columns* merged = fixed ? nullptr : m_merges.Of(col);
+    if ((merge && merge->cell != CCellID(row, col)) || (merged && merged->last != col))
+        return TRUE; // another cell of the merge draws
+
+    CDC* own = dc ? nullptr : GetDC();
+    if (!dc && !own) {
+        const CRect area = Covered(rect);
+        InvalidateRect(&area);
+        return TRUE;
+    }
+    const BOOL drawn = RedrawCellIn(dc ? dc : own, row, col, rect);
+    if (own)
+        ReleaseDC(own);
+    return drawn;
+}
+
+BOOL CGridCtrl::RedrawCellIn(CDC* dc, int row, int col, const CRect& rect)
+{
+    if (!IsCellFixed(row, col)) {
+        const CellContext keep(dc);
+        Fill(dc, Covered(rect), m_defaults[0][0].GetBackClr()); // the focus cell does not fill itself
+        const BOOL drawn = DrawCell(dc, row, col, rect, TRUE);
+        DrawCellLines(dc, rect);
+        return drawn;
+    }
+    BOOL drawn;
+    if (m_gradient) { // runs on through all headings
+        const int saved = dc->SaveDC();
+        const CRect area = Covered(rect);
+        dc->IntersectClipRect(&area);
+        EraseBkgnd(dc);
+        drawn = DrawCell(dc, row, col, rect, FALSE);
+        dc->RestoreDC(saved);
+    } else {
+        drawn = DrawCell(dc, row, col, rect, TRUE);
+    }
+    const CellContext keep(dc);
+    DrawOuterLines(dc, rect);
+    return drawn;
+}
+
+BOOL CGridCtrl::RedrawRow(int row)
+{
+    CDC* dc = GetDC();
+    BOOL all = TRUE;
+    for (int col = 0; col < GetColumnCount(); ++col)
+        all &= RedrawCell(row, col, dc);
+    if (dc)
+        ReleaseDC(dc);
+    return all;
+}
+
+BOOL CGridCtrl::RedrawColumn(int col)
+{
+    CDC* dc = GetDC();
+    BOOL all = TRUE;
+    for (int row = 0; row < GetRowCount(); ++row)
+        all &= RedrawCell(row, col, dc);
+    if (dc)
+        ReleaseDC(dc);
+    return all;
+}
+
+void CGridCtrl::Refresh()
+{
+    if (m_redraw && IsWindow(m_hWnd))
+        Invalidate();
+}
+
+void CGridCtrl::SetRedraw(BOOL allow, BOOL resetScrollBars)
+{
+    const bool again = allow && !m_redraw;
+    m_redraw = allow;
+    if (again)
+        Refresh();
+    if (resetScrollBars)
+        ResetScrollBars();
+}
+
+// --- the system's colours: those that the host left alone follow ---
+
+void CGridCtrl::OnSysColorChange()
+{
+    CWnd::OnSysColorChange();
+    FollowSystemColours();
+}
+
+void CGridCtrl::OnSettingChange(UINT flags, LPCSTR section)
+{
+    CWnd::OnSettingChange(flags, section);
+    FollowSystemColours();
+    m_wheelLines = GetWheelScrollLines();
+}
+
+void CGridCtrl::FollowSystemColours()
+{
+    const SystemColours now;
+    for (auto& row : m_defaults)
+        for (CGridDefaultCell& cell : row) {
+            if (cell.GetTextClr() == m_system.windowText)
+                cell.SetTextClr(now.windowText);
+            if (cell.GetBackClr() == m_system.window)
+                cell.SetBackClr(now.window);
+        }
+    if (m_backColour == m_system.shadow)
+        m_backColour = now.shadow;
+    m_system = now;
+}

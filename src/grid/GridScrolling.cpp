@@ -1,0 +1,227 @@
+// Scroll positions, scroll bars, and bringing cells into view.
+
+#include "grid/GridCtrl.h"
+#include "grid/GridDropTarget.h"
+
+// --- positions: in the provider's bars when there is one, else in the window's own ---
+
+int CGridCtrl::GetScrollPos32(int bar, BOOL trackPos)
+{
+    if (m_scroll)
+        return m_scroll->GetScrollPos32(bar, trackPos);
+    SCROLLINFO info {sizeof info};
+    if (!IsWindow(m_hWnd) || !GetScrollInfo(bar, &info, trackPos ? SIF_TRACKPOS : SIF_POS))
+        return 0;
+    return trackPos ? info.nTrackPos : info.nPos;
+}
+
+BOOL CGridCtrl::SetScrollPos32(int bar, int pos, BOOL redraw)
+{
+    m_topLeft.row = -1;
+    if (m_scroll)
+        return m_scroll->SetScrollPos32(bar, pos, redraw);
+    SCROLLINFO info {sizeof info, SIF_POS};
+    info.nPos = pos;
+    return SetScrollInfo(bar, &info, redraw);
+}
+
+// --- which bars there are, and how far they reach ---
+
+void CGridCtrl::EnableScrollBars(int bar, BOOL show)
+{
+    for (const int one : {SB_HORZ, SB_VERT}) {
+        const int bit = one == SB_HORZ ? HorizontalBar : VerticalBar;
+        if ((bar != one && bar != SB_BOTH) || !(m_shownBars & bit) == !show)
+            continue;
+        m_shownBars ^= bit; // before the window hears of it and asks again
+        if (m_scroll)
+            m_scroll->EnableScrollBars(one, show);
+        else
+            ShowScrollBar(one, show);
+    }
+}
+
+// Showing a bar changes the window's size, which leads back here. So what is worked out does not depend on the bars
+// that happen to be there.
+void CGridCtrl::ResetScrollBars()
+{
+    m_topLeft.row = -1;
+    if (!m_redraw || !IsWindow(m_hWnd))
+        return;
+    CRect client;
+    GetClientRect(&client);
+    if (client.IsRectEmpty())
+        return;
+    const CSize bars = m_scroll ? CSize(m_scroll->GetSystemMetrics(SM_CXVSCROLL), m_scroll->GetSystemMetrics(SM_CYHSCROLL))
+                                : CSize(GetSystemMetrics(SM_CXVSCROLL), GetSystemMetrics(SM_CYHSCROLL));
+    CSize room = client.Size() - CSize(GetFixedColumnWidth(), GetFixedRowHeight());
+    if (!m_scroll)
+        room += CSize(IsVisibleVScroll() ? bars.cx : 0, IsVisibleHScroll() ? bars.cy : 0);
+    if (room.cx <= 0 || room.cy <= 0) {
+        EnableScrollBars(SB_BOTH, FALSE);
+        return;
+    }
+
+    const CSize content(m_colAxis.Total() - GetFixedColumnWidth(), m_rowAxis.Total() - GetFixedRowHeight());
+    bool vertical = room.cy < content.cy;
+    const bool horizontal = room.cx - (vertical ? bars.cx : 0) < content.cx;
+    vertical = vertical || room.cy - (horizontal ? bars.cy : 0) < content.cy;
+    room -= CSize(vertical ? bars.cx : 0, horizontal ? bars.cy : 0);
+
+    m_maxScroll[SB_VERT] = vertical ? content.cy - 1 : 0;
+    m_maxScroll[SB_HORZ] = horizontal ? content.cx - 1 : 0;
+    EnableScrollBars(SB_VERT, vertical);
+    EnableScrollBars(SB_HORZ, horizontal);
+    SetScrollBar(SB_HORZ, room.cx, SIF_RANGE | SIF_PAGE);
+    SetScrollBar(SB_VERT, room.cy, SIF_RANGE | SIF_PAGE | SIF_DISABLENOSCROLL);
+    m_topLeft.row = -1;
+}
+
+void CGridCtrl::SetScrollBar(int bar, int page, UINT mask)
+{
+    SCROLLINFO info {sizeof info, mask};
+    info.nMax = m_maxScroll[bar];
+    info.nPage = info.nMax ? std::max(0, page) : 0;
+    if (m_scroll)
+        m_scroll->ResetScrollBars(bar, info);
+    else
+        SetScrollInfo(bar, &info, TRUE);
+}
+
+void CGridCtrl::OnSize(UINT type, int cx, int cy)
+{
+    if (m_sizing || !IsWindow(m_hWnd))
+        return;
+    if (!m_dropTarget)
+        m_dropTarget = std::make_unique<CGridDropTarget>();
+    m_dropTarget->Register(this);
+    m_sizing = true;
+    EndEditing();
+    CWnd::OnSize(type, cx, cy);
+    ResetScrollBars();
+    m_sizing = false;
+}
+
+// --- scrolling ---
+
+void CGridCtrl::OnHScroll(UINT code, UINT, CScrollBar*)
+{
+    Scroll(SB_HORZ, code);
+}
+
+void CGridCtrl::OnVScroll(UINT code, UINT, CScrollBar*)
+{
+    Scroll(SB_VERT, code);
+}
+
+void CGridCtrl::Scroll(int bar, UINT code)
+{
+    EndEditing();
+    HideTitleTip();
+    const CCellID before = GetTopleftNonFixedCell();
+    const Lane lane = bar == SB_VERT ? RowLane() : ColLane();
+    const int position = GetScrollPos32(bar), furthest = m_maxScroll[bar], page = lane.room - lane.FixedLength();
+    const auto startOf = [&](int item) { return lane.axis.Between(lane.fixed, item); };
+
+    int target = position;
+    switch (code) {
+    case SB_LINEUP:
+        if (lane.first > lane.fixed)
+            target = startOf(std::max(lane.fixed, lane.axis.ShownBefore(lane.first)));
+        break;
+    case SB_LINEDOWN: // behind the first that shows
+        if (position < furthest)
+            target = startOf(std::min(lane.axis.ShownAfter(lane.first - 1), lane.axis.Count() - 1) + 1);
+        break;
+    case SB_PAGEUP:
+        target = std::max(0, position - page);
+        break;
+    case SB_PAGEDOWN:
+        target = std::min(std::max(furthest, position), position + page);
+        break;
+    case SB_THUMBPOSITION:
+    case SB_THUMBTRACK:
+        target = GetScrollPos32(bar, TRUE);
+        break;
+    case SB_TOP:
+        target = 0;
+        break;
+    case SB_BOTTOM:
+        target = std::max(furthest, position);
+        break;
+    default:
+        return;
+    }
+    if (target != position)
+        SetScrollPos32(bar, target);
+    if (GetTopleftNonFixedCell() == before)
+        return;
+    CRect scrolled;
+    GetClientRect(&scrolled);
+    (bar == SB_VERT ? scrolled.top : scrolled.left) = lane.FixedLength();
+    InvalidateRect(&scrolled);
+}
+
+void CGridCtrl::EnsureVisible(int row, int col)
+{
+    if (!m_redraw || !IsWindow(m_hWnd) || !IsValid(row, col))
+        return;
+    const HWND focus = ::GetFocus();
+    BringIntoView(SB_HORZ, col);
+    BringIntoView(SB_VERT, row);
+    if (focus != ::GetFocus() && IsWindow(focus))
+        ::SetFocus(focus);
+}
+
+// Scrolls no further than a row or column needs to be seen whole. The way there is one step, and its last line a
+// message, so whoever watches the grid's scrolling hears of it.
+void CGridCtrl::BringIntoView(int bar, int item)
+{
+    const Lane lane = bar == SB_VERT ? RowLane() : ColLane();
+    const int room = lane.room - lane.FixedLength();
+    if (item < lane.fixed || room <= 0)
+        return;
+    const int neededFirst = std::min(item, lane.axis.FirstFrom(lane.axis.Start(item + 1) - room));
+    const int first = item < lane.first ? item : std::max(lane.first, neededFirst);
+    if (first == lane.first)
+        return;
+    const bool onwards = first > lane.first;
+    const int lineBefore = onwards ? std::max(lane.first, lane.axis.ShownBefore(first)) : lane.axis.ShownAfter(first);
+    if (lineBefore != lane.first)
+        SetScrollPos32(bar, lane.axis.Between(lane.fixed, lineBefore));
+    SendMessage(bar == SB_VERT ? WM_VSCROLL : WM_HSCROLL, onwards ? SB_LINEDOWN : SB_LINEUP);
+}
+
+// --- the pointer and the wheel ---
+
+BOOL CGridCtrl::OnSetCursor(CWnd* window, UINT hitTest, UINT message)
+{
+    if (hitTest != HTCLIENT)
+        return CWnd::OnSetCursor(window, hitTest, message);
+    switch (m_mouseMode) {
+    case OverRowDivider:
+        SetCursor(LoadCursor(nullptr, IDC_SIZENS));
+        return TRUE;
+    case OverColDivider:
+        SetCursor(LoadCursor(nullptr, IDC_SIZEWE));
+        return TRUE;
+    case Dragging:
+        return TRUE;
+    }
+    if (!m_virtual) {
+        const DWORD position = GetMessagePos();
+        CPoint point(GET_X_LPARAM(position), GET_Y_LPARAM(position));
+        ScreenToClient(&point);
+        const CCellID at = GetCellFromPt(point);
+        if (CGridCellBase* cell = GetCell(at.row, at.col))
+            return cell->OnSetCursor();
+    }
+    SetCursor(LoadCursor(nullptr, IDC_ARROW));
+    return TRUE;
+}
+
+int CGridCtrl::GetWheelScrollLines()
+{
+    UINT lines;
+    return SystemParametersInfo(SPI_GETWHEELSCROLLLINES, 0, &lines, 0) ? static_cast<int>(lines) : 3;
+}

@@ -1,0 +1,244 @@
+// The focus cell and the selected cells.
+
+#include "grid/GridCtrl.h"
+
+// --- the focus cell ---
+
+CCellID CGridCtrl::SetFocusCell(CCellID cell)
+{
+    if (cell == m_focus)
+        return m_focus;
+    if (cell.row != -1)
+        cell.row = std::max(cell.row, m_fixedRows);
+    if (cell.col != -1)
+        cell.col = std::max(cell.col, m_fixedCols);
+    const CCellID old = std::exchange(m_focus, cell);
+    ShowFocus(old, cell, false);
+    ShowFocus(cell, old, true);
+    return old;
+}
+
+// Repaints a cell that got or lost the focus, and the headings that this changes.
+void CGridCtrl::ShowFocus(const CCellID& cell, const CCellID& other, bool focused)
+{
+    if (!IsValid(cell))
+        return;
+    if (!m_virtual) {
+        const UINT state = GetItemState(cell.row, cell.col);
+        SetItemState(cell.row, cell.col, focused ? state | GV_STATE_FOCUSED : state & ~GV_STATE_FOCUSED);
+    }
+    RedrawCell(cell);
+    if (!m_trackFocus)
+        return;
+    for (int row = 0; cell.col != other.col && row < m_fixedRows; ++row)
+        RedrawCell(row, cell.col);
+    for (int col = 0; cell.row != other.row && col < m_fixedCols; ++col)
+        RedrawCell(cell.row, col);
+}
+
+// --- selected cells ---
+
+// Selects and deselects cells and repaints those that changed: at once when asked to, else with the next paint.
+class CGridCtrl::Selector
+{
+public:
+    Selector(CGridCtrl& grid, BOOL atOnce)
+        : m_grid(grid), m_view(IsWindow(grid.m_hWnd) ? grid.GetVisibleNonFixedCellRange() : CCellRange()),
+          m_dc(atOnce && IsWindow(grid.m_hWnd) ? grid.GetDC() : nullptr)
+    {
+    }
+    ~Selector()
+    {
+        if (m_dc)
+            m_grid.ReleaseDC(m_dc);
+    }
+    Selector(const Selector&) = delete;
+    Selector& operator=(const Selector&) = delete;
+
+    void Set(int row, int col, bool selected)
+    {
+        if (!m_grid.IsValid(row, col) || m_grid.m_selected.Has(row, col) == selected)
+            return;
+        if (m_grid.m_virtual) {
+            m_grid.SetItemState(row, col, selected ? GV_STATE_SELECTED : 0);
+        } else {
+            const UINT state = m_grid.GetItemState(row, col);
+            m_grid.SetItemState(row, col, selected ? state | GV_STATE_SELECTED : state & ~GV_STATE_SELECTED);
+        }
+        if (!m_grid.m_fixedCellsSelect && !m_view.InRange(row, col))
+            return;
+        if (m_dc)
+            m_grid.RedrawCell(row, col, m_dc);
+        else
+            m_grid.InvalidateCellRect(row, col);
+    }
+
+private:
+    CGridCtrl& m_grid;
+    const CCellRange m_view;
+    CDC* m_dc;
+};
+
+// Fixed cells stay out of it unless they are selected like others.
+CCellRange CGridCtrl::Selectable(const CCellRange& range) const
+{
+    if (m_fixedCellsSelect)
+        return range;
+    const auto raise = [](int bound, int fixed) { return bound >= 0 ? std::max(bound, fixed) : bound; };
+    return {raise(range.GetMinRow(), m_fixedRows), raise(range.GetMinCol(), m_fixedCols), raise(range.GetMaxRow(), m_fixedRows),
+            raise(range.GetMaxCol(), m_fixedCols)};
+}
+
+void CGridCtrl::SetSelectedRange(const CCellRange& range, BOOL forceRepaint, BOOL selectCells)
+{
+    SetSelectedRange(range.GetMinRow(), range.GetMinCol(), range.GetMaxRow(), range.GetMaxCol(), forceRepaint, selectCells);
+}
+
+void CGridCtrl::SetSelectedRange(int minRow, int minCol, int maxRow, int maxCol, BOOL forceRepaint, BOOL selectCells)
+{
+    if (!m_selectable)
+        return;
+    const CCellRange range = Selectable({minRow, minCol, maxRow, maxCol});
+    const bool applies = IsValid(range);
+    Selector selector(*this, forceRepaint);
+    if (selectCells) {
+        const bool adds = !GetSingleRowSelection() && minRow >= 0 && minCol >= 0 && maxRow >= 0 && maxCol >= 0;
+        m_selected.ForEach([&](CCellID cell) {
+            if (!(applies && range.InRange(cell)) && !(adds && m_selectedBefore.Has(cell.row, cell.col)))
+                selector.Set(cell.row, cell.col, false);
+        });
+        if (adds)
+            m_selectedBefore.ForEach([&](CCellID cell) { selector.Set(cell.row, cell.col, true); });
+    }
+    if (!applies)
+        return;
+    for (int row = range.GetMinRow(); row <= range.GetMaxRow(); ++row)
+        for (int col = range.GetMinCol(); col <= range.GetMaxCol(); ++col)
+            selector.Set(row, col, selectCells);
+}
+
+// A cell's whole row and whole column.
+void CGridCtrl::SetCrossSelectedRange(CCellID cell, BOOL postMessage, BOOL forceRepaint, BOOL selectCells)
+{
+    if ((!m_selectable && !m_listMode) || !cell.IsValid())
+        return;
+    const CCellRange all = Selectable(GetCellRange());
+    Selector selector(*this, forceRepaint);
+    if (selectCells)
+        m_selected.ForEach([&](CCellID old) {
+            if ((old.row != cell.row && old.col != cell.col) || !all.InRange(old))
+                selector.Set(old.row, old.col, false);
+        });
+    for (int col = all.GetMinCol(); col <= all.GetMaxCol() && all.InRange(cell.row, col); ++col)
+        selector.Set(cell.row, col, selectCells);
+    for (int row = all.GetMinRow(); row <= all.GetMaxRow() && all.InRange(row, cell.col); ++row)
+        selector.Set(row, cell.col, selectCells);
+    m_focus = cell;
+    if (m_crossWindow && postMessage)
+        ::PostMessage(m_crossWindow, m_crossMessage, cell.row, cell.col);
+}
+
+void CGridCtrl::ResetSelectedRange()
+{
+    m_selectedBefore.Clear();
+    SetSelectedRange(-1, -1, -1, -1);
+    SetFocusCell(-1, -1);
+}
+
+void CGridCtrl::EnableSelection(BOOL on)
+{
+    ResetSelectedRange();
+    m_selectable = on;
+    ResetSelectedRange();
+}
+
+void CGridCtrl::SetListMode(BOOL on)
+{
+    ResetSelectedRange();
+    SetSortColumn(-1);
+    m_listMode = on;
+    m_rowHeadingSelects = FALSE;
+    Refresh();
+}
+
+// --- by row, by column, by range ---
+
+void CGridCtrl::SelectRows(int row)
+{
+    SetFocusCell(-1, -1);
+    m_focus = CCellID(row, 0);
+    SetSelectedRange(row, 0, row, GetColumnCount() - 1, TRUE);
+}
+
+void CGridCtrl::SelectColumn(int col)
+{
+    SetFocusCell(-1, -1);
+    m_focus = CCellID(0, col);
+    SetSelectedRange(0, col, GetRowCount() - 1, col, TRUE);
+}
+
+void CGridCtrl::SelectAllCells()
+{
+    SetSelectedRange(m_fixedRows, m_fixedCols, GetRowCount() - 1, GetColumnCount() - 1);
+}
+
+void CGridCtrl::SelectColumns(CCellID cell, BOOL forceRepaint, BOOL selectCells)
+{
+    if (!IsValid(cell) || cell.col < m_fixedCols)
+        return;
+    const int from = m_singleCol ? cell.col : m_anchor.col;
+    SetSelectedRange(m_fixedRows, std::min(from, cell.col), GetRowCount() - 1, std::max(from, cell.col), forceRepaint, selectCells);
+}
+
+void CGridCtrl::SelectRows(CCellID cell, BOOL forceRepaint, BOOL selectCells)
+{
+    if (!IsValid(cell) || cell.row < m_fixedRows)
+        return;
+    const int from = GetSingleRowSelection() ? cell.row : m_anchor.row;
+    SetSelectedRange(std::min(from, cell.row), m_fixedCellsSelect ? 0 : m_fixedCols, std::max(from, cell.row),
+                     GetColumnCount() - 1, forceRepaint, selectCells);
+}
+
+void CGridCtrl::SelectCells(CCellID cell, BOOL forceRepaint, BOOL selectCells)
+{
+    if (!IsValid(cell) || IsCellFixed(cell.row, cell.col))
+        return;
+    SetSelectedRange(std::min(m_anchor.row, cell.row), std::min(m_anchor.col, cell.col), std::max(m_anchor.row, cell.row),
+                     std::max(m_anchor.col, cell.col), forceRepaint, selectCells);
+}
+
+// Selects up to a cell in the way that the mouse, or a key for the time being, has chosen.
+void CGridCtrl::OnSelecting(const CCellID& cell)
+{
+    if (!m_selectable)
+        return;
+    switch (m_mouseMode) {
+    case SelectingAll:
+        SelectAllCells();
+        break;
+    case SelectingCols:
+        SelectColumns(cell);
+        break;
+    case SelectingRows:
+        if (m_crossSelection && m_listMode)
+            SetCrossSelectedRange(cell, TRUE);
+        else
+            SelectRows(cell);
+        break;
+    case SelectingCells:
+        SelectCells(cell);
+        break;
+    }
+}
+
+void CGridCtrl::OnEditSelectAll()
+{
+    SendMessageToParent(m_leftDownCell.row, m_leftDownCell.col, GRIDN_SELCHANGING);
+    SelectAllCells();
+    SelectionChanged(m_focus);
+}
+
+void CGridCtrl::OnUpdateEditSelectAll(CCmdUI* command)
+{
+    command->Enable(m_selectable);
+}

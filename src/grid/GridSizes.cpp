@@ -1,0 +1,279 @@
+// Heights and widths: set, fitted to the content, to the window, and to texts that wrap.
+
+#include "grid/GridCtrl.h"
+
+int CGridCtrl::GetRowHeight(int row) const
+{
+    return row >= 0 && row < GetRowCount() ? m_rowAxis.Length(row) : -1;
+}
+
+int CGridCtrl::GetColumnWidth(int col) const
+{
+    return col >= 0 && col < GetColumnCount() ? m_colAxis.Length(col) : -1;
+}
+
+BOOL CGridCtrl::SetRowHeight(int row, int height)
+{
+    if (row < 0 || row >= GetRowCount() || height < 0)
+        return FALSE;
+    if (height != m_rowAxis.Length(row)) {
+        m_rowAxis.SetLength(row, height);
+        SizesChanged();
+    }
+    return TRUE;
+}
+
+BOOL CGridCtrl::SetColumnWidth(int col, int width)
+{
+    if (col < 0 || col >= GetColumnCount() || width < 0)
+        return FALSE;
+    if (width != m_colAxis.Length(col)) {
+        m_colAxis.SetLength(col, width);
+        AutoLineWrapByCol(col, nullptr);
+        SizesChanged();
+    }
+    return TRUE;
+}
+
+void CGridCtrl::SizesChanged()
+{
+    ResetScrollBars();
+    Refresh();
+}
+
+// --- to the content ---
+
+// The rows that a style of automatic sizing measures, without the last.
+std::pair<int, int> CGridCtrl::MeasuredRows(UINT style) const
+{
+    if (!style)
+        style = m_autoSizeStyle;
+    return {style & 1 ? 0 : m_fixedRows, style & 2 ? GetRowCount() : m_fixedRows};
+}
+
+BOOL CGridCtrl::AutoSizeColumn(int col, UINT style, BOOL resetScroll)
+{
+    if (!FitColumn(col, style))
+        return FALSE;
+    AutoLineWrapByCol(col, nullptr);
+    if (resetScroll)
+        SizesChanged();
+    return TRUE;
+}
+
+void CGridCtrl::AutoSizeColumns(UINT style)
+{
+    for (int col = 0; col < GetColumnCount(); ++col)
+        FitColumn(col, style);
+    AutoLineWrapByCol(0, nullptr);
+    SizesChanged();
+}
+
+BOOL CGridCtrl::FitColumn(int col, UINT style)
+{
+    constexpr int kWidest = 400;
+    if (GetColumnWidth(col) < 1)
+        return FALSE;
+    const auto [first, end] = MeasuredRows(style);
+    const CacheHint hint(*this, {first, col, end - 1, col});
+    int width = 0;
+    for (int row = first; row < end && width < kWidest; ++row) {
+        const GV_MERGE* merge = end - first > 1 && IsCellFixed(row, col) ? m_merges.Fixed(row, col) : nullptr;
+        if (merge && merge->range.GetRowSpan() == 1) // a heading over several columns widens none of them
+            continue;
+        if (CGridCellBase* cell = GetCell(row, col))
+            width = std::max<int>(width, cell->GetCellExtent(nullptr).cx);
+    }
+    m_colAxis.SetLength(col, std::min(width, kWidest));
+    return TRUE;
+}
+
+BOOL CGridCtrl::AutoSizeRow(int row, BOOL resetScroll)
+{
+    if (GetRowHeight(row) < 1)
+        return FALSE;
+    const CacheHint hint(*this, {row, 0, row, GetColumnCount()});
+    int height = 0;
+    for (int col = 0; col < GetColumnCount(); ++col)
+        if (CGridCellBase* cell = GetCell(row, col))
+            height = std::max<int>(height, cell->GetCellExtent(nullptr).cy);
+    m_rowAxis.SetLength(row, height);
+    if (resetScroll)
+        SizesChanged();
+    return TRUE;
+}
+
+void CGridCtrl::AutoSizeRows()
+{
+    for (int row = 0; row < GetRowCount(); ++row)
+        AutoSizeRow(row, FALSE);
+    SizesChanged();
+}
+
+void CGridCtrl::AutoSize(UINT style)
+{
+    const auto [first, end] = MeasuredRows(style);
+    {
+        const CacheHint hint(*this, {first, 0, end - 1, GetColumnCount()});
+        std::vector<int> widths(GetColumnCount());
+        for (int row = first; row < end; ++row) {
+            if (m_rowAxis.IsHidden(row))
+                continue;
+            int height = 1;
+            for (int col = 0; col < GetColumnCount(); ++col) {
+                CGridCellBase* cell = m_colAxis.IsHidden(col) ? nullptr : GetCell(row, col);
+                const CSize size = cell ? cell->GetCellExtent(nullptr) : CSize();
+                widths[col] = std::max<int>(widths[col], size.cx);
+                height = std::max<int>(height, size.cy);
+            }
+            m_rowAxis.SetLength(row, height);
+        }
+        for (int col = 0; col < GetColumnCount(); ++col)
+            if (!m_colAxis.IsHidden(col))
+                m_colAxis.SetLength(col, widths[col]);
+    }
+    SizesChanged();
+}
+
+CSize CGridCtrl::GetTextExtent(int row, int col, LPCSTR text)
+{
+    CGridCellBase* cell = GetCell(row, col);
+    return cell ? cell->GetTextExtent(text) : CSize();
+}
+
+// --- to the window ---
+
+namespace {
+
+// Shares a difference among the shown ones from `first` on, what does not divide by single pixels from the front.
+// Each keeps a pixel at least. Answers what narrow ones could not give.
+int Share(CellAxis& axis, int first, int difference)
+{
+    const auto takesPart = [&](int item) { return axis.Length(item) > (difference < 0 ? 1 : 0); };
+    int sharers = 0;
+    for (int item = first; item < axis.Count(); ++item)
+        sharers += takesPart(item);
+    if (!sharers)
+        return 0;
+
+    const int each = difference / sharers, pixel = difference < 0 ? -1 : 1;
+    int missing = 0, rest = std::abs(difference % sharers);
+    for (int item = first; item < axis.Count(); ++item, --rest) {
+        if (!takesPart(item))
+            continue;
+        const int length = axis.Length(item) + each + (rest > 0 ? pixel : 0);
+        missing += std::min(0, length - 1);
+        axis.SetLength(item, std::max(1, length));
+    }
+    return missing;
+}
+
+void Fit(CellAxis& axis, int first, int room)
+{
+    for (int difference = room - axis.Total(); difference;)
+        difference = Share(axis, first, difference);
+}
+}
+
+void CGridCtrl::ExpandColumnsToFit(BOOL expandFixed)
+{
+    const int first = expandFixed ? 0 : m_fixedCols;
+    if (first >= GetColumnCount())
+        return;
+    EnableScrollBars(SB_HORZ, FALSE);
+    CRect client;
+    GetClientRect(&client);
+    Fit(m_colAxis, first, client.Width());
+    SizesChanged();
+}
+
+void CGridCtrl::ExpandRowsToFit(BOOL expandFixed)
+{
+    const int first = expandFixed ? 0 : m_fixedRows;
+    if (first >= GetRowCount())
+        return;
+    EnableScrollBars(SB_VERT, FALSE);
+    CRect client;
+    GetClientRect(&client);
+    Fit(m_rowAxis, first, client.Height());
+    SizesChanged();
+}
+
+void CGridCtrl::ExpandToFit(BOOL expandFixed)
+{
+    ExpandColumnsToFit(expandFixed); // the rows may free or take the room of a scroll bar
+    ExpandRowsToFit(expandFixed);
+    ExpandColumnsToFit(expandFixed);
+}
+
+void CGridCtrl::ExpandLastColumn()
+{
+    const int last = m_colAxis.ShownBefore(GetColumnCount());
+    if (last <= 0)
+        return;
+    EnableScrollBars(SB_HORZ, FALSE);
+    CRect client;
+    GetClientRect(&client);
+    m_colAxis.SetLength(last, m_colAxis.Length(last) + std::max(0, client.Width() - m_colAxis.Total()));
+    SizesChanged();
+}
+
+// --- to texts that wrap ---
+
+namespace {
+
+// How high a row must be for a text that wraps within a column, from the extents of its lines; 0 for other texts.
+int WrappedHeight(const CGridCellBase& cell, int columnWidth)
+{
+    const int margin = cell.GetMargin(), room = columnWidth - 2 * margin;
+    if (room <= 0 || cell.LineExtents().empty() || !cell.Wraps())
+        return 0;
+    int height = -5;
+    for (const CSize& line : cell.LineExtents())
+        height += (line.cx / room + 1) * (line.cy + 5);
+    return height + 4 + 2 * margin;
+}
+}
+
+// Hidden rows stay hidden, and rows without such texts as they are.
+bool CGridCtrl::WrapRow(int row)
+{
+    if (m_rowAxis.IsHidden(row))
+        return false;
+    int height = 0;
+    for (int col = 0; col < GetColumnCount(); ++col)
+        if (const CGridCellBase* cell = GetCell(row, col))
+            height = std::max(height, WrappedHeight(*cell, m_colAxis.Length(col)));
+    if (!height || height == m_rowAxis.Length(row))
+        return false;
+    m_rowAxis.SetLength(row, height);
+    return true;
+}
+
+void CGridCtrl::AutoLineWrap(CDC*)
+{
+    if (!m_wrapping)
+        return;
+    bool changed = false;
+    const CCellRange view = GetVisibleNonFixedCellRange();
+    for (int row = view.GetMinRow(); row <= view.GetMaxRow(); ++row)
+        changed |= WrapRow(row);
+    if (changed)
+        SizesChanged();
+}
+
+void CGridCtrl::AutoLineWrapByCol(int, CDC*)
+{
+    for (int row = 0; m_wrapping && row < GetRowCount(); ++row)
+        WrapRow(row);
+}
+
+void CGridCtrl::AutoLineWrapByCell(int row, int col, CDC*)
+{
+    const CGridCellBase* cell = m_wrapping && !m_rowAxis.IsHidden(row) ? GetCell(row, col) : nullptr;
+    const int height = cell ? WrappedHeight(*cell, m_colAxis.Length(col)) : 0;
+    if (height > m_rowAxis.Length(row)) {
+        m_rowAxis.SetLength(row, height);
+        SizesChanged();
+    }
+}

@@ -1,0 +1,587 @@
+// A grid's life, its rows and columns, and the making of its cells.
+
+#include "grid/GridCtrl.h"
+#include "grid/GridDropTarget.h"
+#include "grid/TitleTip.h"
+
+IMPLEMENT_DYNCREATE(CGridCtrl, CWnd)
+
+BEGIN_MESSAGE_MAP(CGridCtrl, CWnd)
+    ON_WM_CREATE()
+    ON_WM_DESTROY()
+    ON_WM_PAINT()
+    ON_WM_ERASEBKGND()
+    ON_WM_SIZE()
+    ON_WM_HSCROLL()
+    ON_WM_VSCROLL()
+    ON_WM_SETCURSOR()
+    ON_WM_SYSCOLORCHANGE()
+    ON_WM_SETTINGCHANGE()
+    ON_WM_GETDLGCODE()
+    ON_WM_KEYDOWN()
+    ON_WM_KEYUP()
+    ON_WM_SYSKEYDOWN()
+    ON_WM_CHAR()
+    ON_WM_LBUTTONDOWN()
+    ON_WM_LBUTTONUP()
+    ON_WM_LBUTTONDBLCLK()
+    ON_WM_RBUTTONDOWN()
+    ON_WM_RBUTTONUP()
+    ON_WM_MOUSEMOVE()
+    ON_WM_MOUSEWHEEL()
+    ON_WM_TIMER()
+    ON_WM_CAPTURECHANGED()
+    ON_MESSAGE(WM_SETFONT, OnSetFont)
+    ON_MESSAGE(WM_GETFONT, OnGetFont)
+    ON_MESSAGE(WM_IME_CHAR, OnImeChar)
+    ON_MESSAGE(GRID_COMBO_SELCHANGE, OnComboCellSelChange)
+    ON_COMMAND(ID_EDIT_CUT, OnEditCut)
+    ON_COMMAND(ID_EDIT_COPY, OnEditCopy)
+    ON_COMMAND(ID_EDIT_PASTE, OnEditPaste)
+    ON_COMMAND(ID_EDIT_SELECT_ALL, OnEditSelectAll)
+    ON_UPDATE_COMMAND_UI(ID_EDIT_CUT, OnUpdateEditCut)
+    ON_UPDATE_COMMAND_UI(ID_EDIT_COPY, OnUpdateEditCopy)
+    ON_UPDATE_COMMAND_UI(ID_EDIT_PASTE, OnUpdateEditPaste)
+    ON_UPDATE_COMMAND_UI(ID_EDIT_SELECT_ALL, OnUpdateEditSelectAll)
+    ON_NOTIFY(GRIDN_ENDEDIT, GRID_EDITOR_ID, OnEndInPlaceEdit)
+END_MESSAGE_MAP()
+
+namespace {
+
+constexpr char kClassName[] = "ZAMGrid";
+
+void RegisterGridClass()
+{
+    const HINSTANCE module = AfxGetInstanceHandle();
+    WNDCLASS known;
+    if (GetClassInfo(module, kClassName, &known))
+        return;
+    WNDCLASS grid {};
+    grid.style = CS_DBLCLKS | CS_HREDRAW | CS_VREDRAW;
+    grid.lpfnWndProc = ::DefWindowProc;
+    grid.hInstance = module;
+    grid.hCursor = LoadCursor(nullptr, IDC_ARROW);
+    grid.hbrBackground = reinterpret_cast<HBRUSH>(COLOR_3DFACE + 1);
+    grid.lpszClassName = kClassName;
+    if (!AfxRegisterClass(&grid))
+        AfxThrowResourceException();
+}
+
+// Runs a step that needs memory. Without enough the person is told, and what the step left undone is its affair.
+template <class Step> BOOL WithMemory(Step step)
+{
+    try {
+        step();
+        return TRUE;
+    } catch (CMemoryException* failure) {
+        failure->ReportError();
+        failure->Delete();
+    } catch (const std::bad_alloc&) {
+        CMemoryException(FALSE).ReportError();
+    }
+    return FALSE;
+}
+}
+
+// --- its life ---
+
+CGridCtrl::CGridCtrl(int rows, int cols, int fixedRows, int fixedCols, IGridScroll* scroll) : m_scroll(scroll)
+{
+    RegisterGridClass();
+    if (!AfxOleInit())
+        AfxMessageBox("OLE initialization failed. Make sure that the OLE libraries are the correct version");
+    for (auto& row : m_defaults)
+        for (CGridDefaultCell& cell : row) {
+            cell.SetGrid(this);
+            cell.SetTextClr(m_system.windowText);
+            cell.SetBackClr(m_system.face);
+        }
+    m_defaults[0][0].SetBackClr(m_system.window);
+    SetRowCount(rows);
+    SetColumnCount(cols);
+    SetFixedRowCount(fixedRows);
+    SetFixedColumnCount(fixedCols);
+}
+
+CGridCtrl::~CGridCtrl()
+{
+    CGridCtrl::DeleteAllItems();
+    if (m_tip)
+        m_tip->DestroyWindow();
+    DestroyWindow();
+    if (COleDataSource::GetClipboardOwner()) // what was copied outlives the grid
+        COleDataSource::FlushClipboard();
+}
+
+BOOL CGridCtrl::Create(const RECT& rect, CWnd* parent, UINT id, DWORD style)
+{
+    if (!CWnd::Create(kClassName, nullptr, style, rect, parent, id))
+        return FALSE;
+    const int rows = GetRowCount(), cols = GetColumnCount();
+    const BOOL sized = WithMemory([&] {
+        m_rowAxis.Resize(0, 0);
+        m_rowAxis.Resize(rows, GetDefCellHeight());
+        m_colAxis.Resize(0, 0);
+        m_colAxis.Resize(cols, GetDefCellWidth());
+    });
+    ResetScrollBars();
+    return sized;
+}
+
+void CGridCtrl::PreSubclassWindow()
+{
+    CWnd::PreSubclassWindow();
+    if (GetStyle() & WS_BORDER)
+        ModifyStyleEx(0, WS_EX_CLIENTEDGE, SWP_FRAMECHANGED);
+}
+
+int CGridCtrl::OnCreate(LPCREATESTRUCT create)
+{
+    AFX_MANAGE_STATE(AfxGetAppModuleState());
+    if (CWnd::OnCreate(create) == -1)
+        return -1;
+    if (m_customSkin)
+        m_skin.Attach(m_hWnd, m_customSkin);
+    else
+        m_skin.Attach(m_hWnd);
+    return 0;
+}
+
+void CGridCtrl::OnDestroy()
+{
+    EndEditing();
+    CWnd::OnDestroy();
+    m_skin.Detach();
+}
+
+LRESULT CGridCtrl::OnSetFont(WPARAM font, LPARAM)
+{
+    LOGFONT look;
+    if (GetObject(reinterpret_cast<HGDIOBJ>(font), sizeof look, &look)) {
+        for (auto& row : m_defaults)
+            for (CGridDefaultCell& cell : row)
+                cell.SetFont(&look);
+        Refresh();
+    }
+    return Default();
+}
+
+LRESULT CGridCtrl::OnGetFont(WPARAM, LPARAM)
+{
+    return reinterpret_cast<LRESULT>(m_defaults[0][0].GetFontObject()->m_hObject);
+}
+
+UINT CGridCtrl::OnGetDlgCode()
+{
+    const UINT wanted = DLGC_WANTARROWS | DLGC_WANTCHARS;
+    return m_handleTab && GetKeyState(VK_CONTROL) >= 0 ? wanted | DLGC_WANTTAB : wanted;
+}
+
+// --- how many rows and columns ---
+
+BOOL CGridCtrl::SetRowCount(int count)
+{
+    if (count < 0)
+        return FALSE;
+    if (count == GetRowCount())
+        return TRUE;
+    EndEditing();
+    m_topLeft.row = -1;
+    m_fixedRows = std::min(m_fixedRows, count);
+    if (m_focus.row >= count)
+        SetFocusCell(-1, -1);
+    while (static_cast<int>(m_rows.size()) > count)
+        DropLastRow();
+    m_selected.Trim(count, GetColumnCount());
+    if (count < GetRowCount())
+        m_rowAxis.Resize(count, 0);
+    const BOOL built = WithMemory([&] {
+        if (m_virtual)
+            m_rowAxis.Resize(count, GetDefCellHeight());
+        while (GetRowCount() < count)
+            AddRow(GetRowCount(), GetDefCellHeight());
+    });
+    StructureChanged();
+    return built;
+}
+
+BOOL CGridCtrl::SetColumnCount(int count)
+{
+    if (count < 0)
+        return FALSE;
+    if (count == GetColumnCount())
+        return TRUE;
+    EndEditing();
+    m_topLeft.col = -1;
+    m_fixedCols = std::min(m_fixedCols, count);
+    if (m_focus.col >= count)
+        SetFocusCell(-1, -1);
+    const BOOL built = WithMemory([&] {
+        const int old = GetColumnCount();
+        if (count > old)
+            AddCells(old, count - old);
+        else
+            RemoveCells(count, old - count);
+        m_colAxis.Resize(count, m_defaults[0][1].GetWidth());
+    });
+    m_selected.Trim(GetRowCount(), count);
+    StructureChanged();
+    return built;
+}
+
+BOOL CGridCtrl::SetFixedRowCount(int count)
+{
+    if (count < 0)
+        return FALSE;
+    if (count == m_fixedRows)
+        return TRUE;
+    EndEditing();
+    ResetSelectedRange();
+    if (count > GetRowCount() && !SetRowCount(count))
+        return FALSE;
+    if (!m_virtual)
+        for (int row = std::min(count, m_fixedRows); row < std::max(count, m_fixedRows); ++row)
+            for (int col = 0; col < GetColumnCount(); ++col)
+                MoveOverFixedEdge(row, col, GV_STATE_FIXEDROW, count > m_fixedRows);
+    m_fixedRows = count;
+    ResetScrollBars();
+    Refresh();
+    return TRUE;
+}
+
+BOOL CGridCtrl::SetFixedColumnCount(int count)
+{
+    if (count < 0)
+        return FALSE;
+    if (count == m_fixedCols)
+        return TRUE;
+    EndEditing();
+    if (count > GetColumnCount() && !SetColumnCount(count))
+        return FALSE;
+    ResetSelectedRange();
+    if (!m_virtual)
+        for (int row = 0; row < GetRowCount(); ++row)
+            for (int col = std::min(count, m_fixedCols); col < std::max(count, m_fixedCols); ++col)
+                MoveOverFixedEdge(row, col, GV_STATE_FIXEDCOL, count > m_fixedCols);
+    m_fixedCols = count;
+    ResetScrollBars();
+    Refresh();
+    return TRUE;
+}
+
+// A cell enters or leaves the fixed rows or columns (`side`). Its own colours belonged to where it was.
+void CGridCtrl::MoveOverFixedEdge(int row, int col, UINT side, bool becomesFixed)
+{
+    CGridCellBase* cell = GetCell(row, col);
+    if (!cell)
+        return;
+    constexpr UINT sides = GV_STATE_FIXEDROW | GV_STATE_FIXEDCOL;
+    const UINT state = becomesFixed ? cell->GetState() | side | GV_STATE_FIXED : cell->GetState() & ~side;
+    const bool staysFixed = !becomesFixed && (state & sides);
+    cell->SetState(state & sides ? state : state & ~GV_STATE_FIXED);
+    if (!staysFixed) {
+        cell->SetBackClr(CLR_DEFAULT);
+        cell->SetTextClr(CLR_DEFAULT);
+    }
+}
+
+// --- one more, one less ---
+
+int CGridCtrl::InsertRow(LPCSTR heading, int row)
+{
+    EndEditing();
+    if (row == -1)
+        row = GetRowCount();
+    else if (row < m_fixedRows || row >= GetRowCount())
+        return -1;
+    CCellID focus = m_focus;
+    ResetSelectedRange();
+    if (GetColumnCount() == 0 && !SetColumnCount(1))
+        return -1;
+    if (!WithMemory([&] { AddRow(row, 0); }))
+        return -1;
+    const bool headed = heading && *heading;
+    SetItemText(row, 0, heading);
+    m_rowAxis.SetLength(row, headed ? GetTextExtent(row, 0, heading).cy : m_defaults[1][0].GetHeight());
+    if (focus.row >= row)
+        ++focus.row;
+    SetFocusCell(focus);
+    StructureChanged();
+    return row;
+}
+
+int CGridCtrl::InsertColumn(LPCSTR heading, UINT format, int col)
+{
+    EndEditing();
+    if (col == -1)
+        col = GetColumnCount();
+    else if (col < m_fixedCols || col > GetColumnCount())
+        return -1;
+    CCellID focus = m_focus;
+    ResetSelectedRange();
+    if (GetRowCount() == 0 && !SetRowCount(1))
+        return -1;
+    const BOOL added = WithMemory([&] {
+        AddCells(col, 1);
+        m_colAxis.Insert(col, 0);
+    });
+    if (!added)
+        return -1;
+    SetItemText(0, col, heading);
+    for (int row = 0; row < GetRowCount(); ++row)
+        SetItemFormat(row, col, format);
+    m_colAxis.SetLength(col, GetTextExtent(0, col, heading).cx);
+    if (focus.col >= col)
+        ++focus.col;
+    SetFocusCell(focus);
+    StructureChanged();
+    return col;
+}
+
+BOOL CGridCtrl::DeleteRow(int row)
+{
+    EndEditing();
+    if (row < 0 || row >= GetRowCount())
+        return FALSE;
+    CCellID focus = m_focus;
+    ResetSelectedRange();
+    if (!m_virtual) {
+        for (int col = 0; col < GetColumnCount(); ++col)
+            DestroyCell(row, col);
+        m_rows.erase(m_rows.begin() + row);
+    }
+    m_rowAxis.Remove(row);
+    m_fixedRows -= row < m_fixedRows;
+    if (focus.row != row)
+        SetFocusCell(focus.row - (focus.row > row), focus.col);
+    StructureChanged();
+    return TRUE;
+}
+
+BOOL CGridCtrl::DeleteColumn(int col)
+{
+    EndEditing();
+    if (col < 0 || col >= GetColumnCount())
+        return FALSE;
+    CCellID focus = m_focus;
+    ResetSelectedRange();
+    RemoveCells(col, 1);
+    m_colAxis.Remove(col);
+    m_fixedCols -= col < m_fixedCols;
+    if (focus.col != col)
+        SetFocusCell(focus.row, focus.col - (focus.col > col));
+    StructureChanged();
+    return TRUE;
+}
+
+BOOL CGridCtrl::DeleteNonFixedRows()
+{
+    ResetSelectedRange();
+    SetRowCount(m_fixedRows);
+    return TRUE;
+}
+
+BOOL CGridCtrl::DeleteAllItems()
+{
+    EndEditing();
+    m_colCompare.clear();
+    ResetSelectedRange();
+    while (!m_rows.empty())
+        DropLastRow();
+    m_rowAxis.Resize(0, 0);
+    m_colAxis.Resize(0, 0);
+    m_fixedRows = m_fixedCols = 0;
+    m_wrapping = false;
+    StructureChanged();
+    return TRUE;
+}
+
+void CGridCtrl::StructureChanged()
+{
+    if (!IsValid(m_anchor))
+        m_anchor = CCellID();
+    if (!IsValid(m_leftDownCell))
+        m_leftDownCell = CCellID();
+    SetModified(TRUE, -1, -1);
+    ResetScrollBars();
+    Refresh();
+}
+
+// --- storage: every row holds a cell for every column ---
+
+void CGridCtrl::AddRow(int row, int height)
+{
+    if (m_virtual) {
+        m_rowAxis.Insert(row, height);
+        return;
+    }
+    struct NewRow // its cells go with it unless the grid takes them
+    {
+        ~NewRow()
+        {
+            for (CGridCellBase* cell : cells)
+                delete cell;
+        }
+        std::vector<CGridCellBase*> cells;
+    } made;
+    made.cells.reserve(GetColumnCount());
+    for (int col = 0; col < GetColumnCount(); ++col)
+        made.cells.push_back(CreateCell(row, col));
+    m_rows.emplace(m_rows.begin() + row)->swap(made.cells);
+    m_rowAxis.Insert(row, height);
+}
+
+void CGridCtrl::DropLastRow()
+{
+    const int row = static_cast<int>(m_rows.size()) - 1;
+    for (int col = 0; col < GetColumnCount(); ++col)
+        DestroyCell(row, col);
+    m_rows.pop_back();
+}
+
+// Gives every row new cells in front of a column: all of them, or none when memory fails.
+void CGridCtrl::AddCells(int col, int count)
+{
+    try {
+        for (size_t row = 0; row < m_rows.size(); ++row) {
+            auto& cells = m_rows[row];
+            cells.reserve(cells.size() + count);
+            for (int i = 0; i < count; ++i)
+                cells.insert(cells.begin() + col + i, CreateCell(static_cast<int>(row), col + i));
+        }
+    } catch (...) {
+        for (auto& cells : m_rows) {
+            const auto first = cells.begin() + col, end = first + (cells.size() - GetColumnCount());
+            std::for_each(first, end, [](CGridCellBase* cell) { delete cell; });
+            cells.erase(first, end);
+        }
+        throw;
+    }
+}
+
+void CGridCtrl::RemoveCells(int col, int count)
+{
+    for (size_t row = 0; row < m_rows.size(); ++row) {
+        for (int i = 0; i < count; ++i)
+            DestroyCell(static_cast<int>(row), col + i);
+        m_rows[row].erase(m_rows[row].begin() + col, m_rows[row].begin() + col + count);
+    }
+}
+
+CGridCellBase* CGridCtrl::CreateCell(int row, int col)
+{
+    if (!m_cellClass || !m_cellClass->IsDerivedFrom(RUNTIME_CLASS(CGridCellBase)))
+        return nullptr;
+    auto* cell = static_cast<CGridCellBase*>(m_cellClass->CreateObject());
+    if (!cell)
+        return nullptr;
+    cell->SetGrid(this);
+    cell->SetCoords(row, col);
+    const UINT fixed = (row < m_fixedRows ? GV_STATE_FIXED | GV_STATE_FIXEDROW : 0) | (col < m_fixedCols ? GV_STATE_FIXED | GV_STATE_FIXEDCOL : 0);
+    if (fixed)
+        cell->SetState(cell->GetState() | fixed);
+    if (const CGridCellBase* standard = cell->GetDefaultCell())
+        cell->SetFormat(standard->GetFormat());
+    return cell;
+}
+
+void CGridCtrl::DestroyCell(int row, int col)
+{
+    SetItemState(row, col, 0); // and out of the selection
+    delete std::exchange(m_rows[row][col], nullptr);
+}
+
+BOOL CGridCtrl::SetCell(int row, int col, CGridCellBase* cell)
+{
+    if (m_virtual || !IsValid(row, col))
+        return FALSE;
+    if (cell) {
+        cell->SetCoords(row, col);
+        m_wrapping = m_wrapping || cell->Wraps();
+    }
+    m_rows[row][col] = cell;
+    return TRUE;
+}
+
+BOOL CGridCtrl::SetCellType(int row, int col, CRuntimeClass* type)
+{
+    if (m_virtual || !type || !type->IsDerivedFrom(RUNTIME_CLASS(CGridCellBase)))
+        return FALSE;
+    if (IsItemEditing(row, col))
+        EndEditing();
+    if (!IsValid(row, col))
+        return FALSE;
+    auto* cell = static_cast<CGridCellBase*>(type->CreateObject());
+    if (!cell)
+        return FALSE;
+    CGridCellBase* old = GetCell(row, col);
+    if (old)
+        *cell = *old;
+    else
+        cell->SetGrid(this);
+    SetCell(row, col, cell);
+    delete old;
+    return TRUE;
+}
+
+BOOL CGridCtrl::SetDefaultCellType(CRuntimeClass* type)
+{
+    if (!type || !type->IsDerivedFrom(RUNTIME_CLASS(CGridCellBase)))
+        return FALSE;
+    m_cellClass = type;
+    return TRUE;
+}
+
+BOOL CGridCtrl::IsValid(const CCellRange& range) const
+{
+    return range.IsValid() && range.GetMaxRow() < GetRowCount() && range.GetMaxCol() < GetColumnCount();
+}
+
+// --- virtual mode ---
+
+void CGridCtrl::SetVirtualMode(BOOL on)
+{
+    DeleteAllItems();
+    m_virtual = on;
+    if (on) {
+        m_editable = m_headerSort = m_rowHeadingSelects = m_colHeadingSelects = FALSE;
+        m_autoSizeStyle = 1;
+    }
+}
+
+CGridCellBase* CGridCtrl::RequestCell(int row, int col) const
+{
+    static CGridCell shared;
+
+    const bool fixedRow = row < m_fixedRows, fixedCol = col < m_fixedCols;
+    const CGridDefaultCell& standard = m_defaults[fixedRow][fixedCol];
+    GV_DISPINFO request;
+    GV_ITEM& item = request.item;
+    item.row = row, item.col = col;
+    item.mask = GV_MASK_ALL;
+    item.state = (m_selected.Has(row, col) ? GV_STATE_SELECTED : 0) | (fixedRow ? GV_STATE_FIXED | GV_STATE_FIXEDROW : 0)
+        | (fixedCol ? GV_STATE_FIXED | GV_STATE_FIXEDCOL : 0) | (m_focus == CCellID(row, col) ? GV_STATE_FOCUSED : 0);
+    item.format = standard.GetFormat();
+    item.image = standard.GetImage();
+    item.backColour = standard.GetBackClr();
+    item.textColour = standard.GetTextClr();
+    item.data = standard.GetData();
+    item.font = *standard.GetFont();
+    item.margin = standard.GetMargin();
+    if (m_display)
+        m_display(&request, m_displayData);
+    else
+        SendDisplayRequestToParent(&request);
+
+    shared.SetGrid(const_cast<CGridCtrl*>(this));
+    shared.SetState(item.state);
+    shared.SetFormat(item.format);
+    shared.SetImage(item.image);
+    shared.SetBackClr(item.backColour);
+    shared.SetTextClr(item.textColour);
+    shared.SetData(item.data);
+    shared.SetFont(&item.font);
+    shared.SetMargin(item.margin);
+    shared.SetText(item.text);
+    return &shared;
+}

@@ -1,0 +1,177 @@
+// Editing cells in place.
+#include "GridFixture.h"
+
+class EditTest : public GridTest
+{
+protected:
+    EditTest()
+    {
+        grid.SetFocus();
+        grid.SetFocusCell(3, 3);
+        grid.SetItemText(3, 3, "12.5");
+        grid.SetModified(FALSE);
+    }
+    CWnd* Editor() const { return grid.GetDlgItem(GRID_EDITOR_ID); }
+    std::string Shown() const // in the open editor
+    {
+        CString text;
+        if (!Editor())
+            return "(none)";
+        Editor()->GetWindowText(text);
+        return LPCSTR(text);
+    }
+};
+
+TEST_F(EditTest, WhatStartsAnEditDecidesWhatBecomesOfTheText)
+{
+    struct Case
+    {
+        const char* what;
+        std::function<void()> start;
+        const char* shown;
+    };
+    const Case cases[] = {
+        {"a character", [] { Type("7"); }, "7"},
+        {"characters with the numbers of navigation keys", [] { Type("$5%(#"); }, "$5%(#"},
+        {"Chinese", [] { Type("涨停"); }, "涨停"},
+        {"F2", [] { Press(VK_F2), Type("7"); }, "12.57"},
+        {"Backspace", [] { Press(VK_BACK); }, "12."},
+        {"Space", [] { Press(VK_SPACE); }, "12.5"},
+        {"a click on the text", [&] { ClickCell(3, 3), Type("7"); }, "12.57"},
+        {"Escape", [] { Press(VK_ESCAPE); }, "(none)"},
+        {"a character with Control", [] { Press(VK_CONTROL, 'Q'); }, "(none)"},
+    };
+    for (const Case& c : cases) {
+        c.start();
+        EXPECT_EQ(Shown(), c.shown) << c.what;
+        Press(VK_ESCAPE);
+        EXPECT_EQ(Text(3, 3), "12.5") << c.what;
+        EXPECT_FALSE(Editor()) << c.what;
+        EXPECT_FALSE(grid.GetModified(3, 3)) << c.what;
+        EXPECT_EQ(::GetFocus(), grid.m_hWnd) << c.what;
+    }
+}
+
+TEST_F(EditTest, TheNextCellIsEditedAfterTabAndArrows)
+{
+    owner.Take();
+    Type("8");
+    Press(VK_TAB);
+    EXPECT_EQ(owner.Take(), "BEGINEDIT 3,3\nENDEDIT 3,3\nSELCHANGING 3,4\nSELCHANGED 3,4\nselected 3,4\nBEGINEDIT 3,4\nEDIT ended 3,3 8");
+    EXPECT_EQ(Text(3, 3), "8");
+    EXPECT_EQ(Shown(), "3,4");
+    Type("9"); // the whole text was selected
+    Press(VK_DOWN);
+    EXPECT_EQ(Text(3, 4), "9");
+    EXPECT_EQ(Shown(), "4,4");
+    Press(VK_RETURN);
+    EXPECT_EQ(Shown(), "(none)");
+    EXPECT_EQ(Focus(), "4,4");
+    EXPECT_EQ(grid.GetWindow(GW_CHILD), nullptr);
+
+    Press(VK_F2); // there the arrows move the caret
+    Press(VK_LEFT);
+    Type("x");
+    EXPECT_EQ(Shown(), "4,x4");
+}
+
+TEST_F(EditTest, TheOwnerMayRefuseBeforeAndAfter)
+{
+    grid.SetSortColumn(3);
+    std::string refused = "BEGINEDIT 3,3", seen;
+    owner.react = [&](const std::string& told) {
+        seen = Text(3, 3);
+        return told == refused ? -1 : 0;
+    };
+    Type("8");
+    EXPECT_FALSE(Editor());
+    refused = "ENDEDIT 3,3";
+    Type("8");
+    Press(VK_RETURN);
+    EXPECT_EQ(seen, "8"); // it had seen the new text
+    EXPECT_EQ(Text(3, 3), "12.5");
+    EXPECT_FALSE(grid.GetModified(3, 3));
+    EXPECT_EQ(grid.GetSortColumn(), 3);
+    refused.clear();
+    Type("8");
+    Press(VK_RETURN);
+    EXPECT_TRUE(grid.GetModified(3, 3));
+    EXPECT_EQ(grid.GetSortColumn(), -1);
+
+    grid.SetItemState(3, 3, GV_STATE_READONLY);
+    Type("9");
+    EXPECT_FALSE(Editor());
+}
+
+TEST_F(EditTest, AnEditEndsBeforeTheGridChangesUnderIt)
+{
+    struct Case
+    {
+        const char* what;
+        std::function<void()> change;
+    };
+    const Case cases[] = {
+        {"InsertRow", [&] { grid.InsertRow("", 1); }},
+        {"DeleteRow", [&] { grid.DeleteRow(1); }},
+        {"InsertColumn", [&] { grid.InsertColumn("", 0, 1); }},
+        {"DeleteColumn", [&] { grid.DeleteColumn(1); }},
+        {"SetFixedRowCount", [&] { grid.SetFixedRowCount(2); }},
+        {"SetCellType", [&] { grid.SetCellType(3, 3, RUNTIME_CLASS(CGridCell)); }},
+        {"scrolling", [&] { grid.SendMessage(WM_VSCROLL, SB_LINEDOWN); }},
+        {"SetRowCount", [&] { grid.SetRowCount(2); }},
+        {"DeleteAllItems", [&] { grid.DeleteAllItems(); }},
+    };
+    for (const Case& c : cases) {
+        grid.SetFocusCell(3, 3);
+        Type("8");
+        ASSERT_TRUE(Editor()) << c.what;
+        owner.Take();
+        c.change();
+        const std::string told = owner.Take();
+        EXPECT_NE(told.find("EDIT ended 3,3 8"), std::string::npos) << c.what << ": " << told;
+        EXPECT_FALSE(Editor()) << c.what;
+        Pump();
+    }
+}
+
+TEST_F(EditTest, OneEditorsEndDoesNotKeepAnotherOpen)
+{
+    TestGrid second;
+    Open(second, CRect(400, 0, 700, 200));
+    second.SetFocusCell(2, 2);
+    Type("8");
+    owner.react = [&](const std::string& told) {
+        if (told == "ENDEDIT 3,3") {
+            second.SendMessage(WM_CHAR, 'x');
+            EXPECT_TRUE(second.IsItemEditing(2, 2));
+            second.EndEditing();
+            EXPECT_FALSE(second.IsItemEditing(2, 2));
+        }
+        return 0;
+    };
+    Press(VK_RETURN);
+    EXPECT_EQ(Text(3, 3), "8");
+    EXPECT_FALSE(second.GetDlgItem(GRID_EDITOR_ID));
+}
+
+TEST_F(EditTest, TheEditorGrowsWithItsTextUpToTheWindowsEdge)
+{
+    Type("1234567890123");
+    CRect editor;
+    Editor()->GetWindowRect(&editor);
+    EXPECT_GT(editor.Width(), 60);
+    Type("12345678901234567890123456789012345678901234567890");
+    Editor()->GetWindowRect(&editor);
+    CRect client;
+    grid.GetClientRect(&client);
+    grid.ClientToScreen(&client);
+    EXPECT_EQ(editor.right, client.right);
+}
+
+TEST_F(EditTest, AGridMayGoWhileACellIsEdited)
+{
+    Type("8");
+    grid.DestroyWindow();
+    EXPECT_EQ(Text(3, 3), "8");
+    EXPECT_FALSE(grid.IsItemEditing(3, 3));
+}

@@ -1,0 +1,138 @@
+// Clicks, drags, dividers, headings and the right button.
+#include "GridFixture.h"
+
+TEST_F(GridTest, AClickIsToldInThisOrder)
+{
+    ClickCell(3, 3);
+    EXPECT_EQ(owner.Take(), "SELCHANGING 3,3\nSELCHANGED 3,3\nselected 3,3\nNM_CLICK 3,3\nclicked 3,3\nWM_COMMAND");
+    EXPECT_EQ(Selected(), "3,3 to 3,3");
+    const CPoint at = Middle(4, 4);
+    DoubleClick(grid, at.x, at.y);
+    EXPECT_EQ(owner.Take(),
+              "SELCHANGING 4,4\nSELCHANGED 4,4\nselected 4,4\nNM_CLICK 4,4\nclicked 4,4\nWM_COMMAND\n"
+              "BEGINEDIT 4,4\nNM_DBLCLK 4,4\ndouble-clicked 4,4 4,4\n"
+              "SELCHANGED 4,4\nselected 4,4\nNM_CLICK 4,4\nclicked 4,4\nWM_COMMAND");
+}
+
+TEST_F(GridTest, AMessageWindowHearsInPlaceOfTheOwner)
+{
+    GridOwner other;
+    other.Create(nullptr, nullptr, WS_CHILD, CRect(), &host, 9);
+    grid.SetMsgWnd(&other);
+    grid.SetGridNotifyMsg(nullptr);
+    ClickCell(3, 3);
+    EXPECT_EQ(owner.Take(), "");
+    EXPECT_EQ(other.Take(), "SELCHANGING 3,3\nSELCHANGED 3,3\nNM_CLICK 3,3\nWM_COMMAND");
+}
+
+TEST_F(GridTest, DraggingSelectsAndControlAddsAndTakesAway)
+{
+    Drag(grid, Middle(2, 2), Middle(4, 3));
+    EXPECT_EQ(Selected(), "2,2 to 4,3");
+    HoldKey(VK_CONTROL);
+    ClickCell(6, 5);
+    EXPECT_EQ(grid.GetSelectedCount(), 7);
+    ClickCell(2, 2);
+    EXPECT_EQ(grid.GetSelectedCount(), 6);
+    EXPECT_FALSE(grid.IsCellSelected(2, 2));
+    LetKeyGo(VK_CONTROL);
+    ClickCell(5, 2);
+    HoldKey(VK_SHIFT);
+    ClickCell(7, 4);
+    LetKeyGo(VK_SHIFT);
+    EXPECT_EQ(Selected(), "5,2 to 7,4");
+}
+
+TEST_F(GridTest, ADragBeyondTheEdgeScrollsAndSelectsOn)
+{
+    const CPoint at = Middle(8, 2);
+    Hold(grid, at.x, at.y);
+    MoveTo(grid, at.x, 180);
+    MoveTo(grid, at.x, 400);
+    Advance(200);
+    const int row = grid.GetFocusCell().row;
+    EXPECT_GT(row, 12);
+    EXPECT_GT(grid.GetTopleftNonFixedCell().row, 2);
+    LetGo();
+    Advance(200);
+    EXPECT_EQ(grid.GetFocusCell().row, row);
+    EXPECT_EQ(grid.GetSelectedCellRange().GetMinRow(), 8);
+}
+
+TEST_F(GridTest, HeadingsSelectWhatTheyHead)
+{
+    ClickCell(0, 3);
+    EXPECT_EQ(Selected(), "1,3 to 20,3");
+    ClickCell(4, 0);
+    EXPECT_EQ(Selected(), "4,1 to 4,10");
+    ClickCell(0, 0);
+    EXPECT_EQ(Selected(), "1,1 to 20,10");
+    grid.SetFixedColumnSelection(FALSE);
+    ClickCell(0, 3);
+    EXPECT_EQ(Selected(), "1,1 to 20,10");
+}
+
+TEST_F(GridTest, DividersSizeHideAndOpen)
+{
+    const auto drag = [&](int from, int to) {
+        Drag(grid, CPoint(from, 5), CPoint(to, 5));
+        return owner.Take();
+    };
+    EXPECT_EQ(drag(149, 179), "column 2 is 79\nclicked 0,2\nWM_COMMAND"); // the end of column 2
+    EXPECT_EQ(drag(180, 150), "column 2 is 50\nclicked 0,2\nWM_COMMAND"); // the start of column 3 is the same divider
+    EXPECT_EQ(drag(149, 90), "column 2 is 0\nclicked 0,2\nWM_COMMAND");
+    grid.EnableHiddenColUnhide(FALSE);
+    EXPECT_EQ(drag(101, 110), "column 1 is 60\nclicked 0,1\nWM_COMMAND"); // the hidden one stays
+    grid.EnableHiddenColUnhide(TRUE);
+    EXPECT_EQ(drag(111, 140), "column 2 is 30\nclicked 0,2\nWM_COMMAND"); // and is dragged open
+    grid.EnableColumnHide(FALSE);
+    EXPECT_EQ(drag(139, 80), "column 2 is 1\nclicked 0,2\nWM_COMMAND");
+
+    Drag(grid, CPoint(5, 59), CPoint(5, 79)); // the end of row 2
+    EXPECT_EQ(grid.GetRowHeight(2), 39);
+    EXPECT_EQ(owner.Take(), "clicked 2,0\nWM_COMMAND"); // rows are nobody's business
+}
+
+TEST_F(GridTest, AHiddenLastColumnOpensAtTheEndOfAll)
+{
+    grid.SetColumnCount(4);
+    grid.SetColumnWidth(3, 0);
+    Drag(grid, CPoint(148, 5), CPoint(190, 5));
+    EXPECT_EQ(grid.GetColumnWidth(3), 40);
+    EXPECT_EQ(grid.GetColumnWidth(2), 50);
+}
+
+TEST_F(GridTest, ADoubleClickOnADividerFitsTheContent)
+{
+    grid.SetItemText(5, 2, "a rather long text");
+    DoubleClick(grid, 149, 5);
+    const int width = grid.GetColumnWidth(2);
+    EXPECT_GT(width, 80);
+    EXPECT_NE(owner.Take().find("column 2 is " + std::to_string(width)), std::string::npos);
+    grid.SetRowHeight(2, 60);
+    DoubleClick(grid, 5, 101); // just below the end of row 2
+    EXPECT_LT(grid.GetRowHeight(2), 40);
+}
+
+TEST_F(GridTest, TheRightButtonMovesTheFocusAndLeavesTheSelection)
+{
+    grid.SetSelectedRange(2, 2, 3, 3);
+    const CPoint heading = Middle(0, 4);
+    RightClick(grid, heading.x, heading.y);
+    EXPECT_EQ(owner.Take(), "NM_RCLICK 0,4");
+    EXPECT_EQ(Focus(), "1,4");
+    EXPECT_EQ(Selected(), "2,2 to 3,3");
+    grid.SetColumnCount(3);
+    RightClick(grid, 200, 100);
+    EXPECT_EQ(owner.Take(), "NM_RCLICK -1,-1");
+}
+
+TEST_F(GridTest, RawMouseMessagesReachTheOwnerInItsOwnPoints)
+{
+    grid.MoveWindow(40, 30, 300, 200);
+    grid.SetSendLBDownMessagetoParent(TRUE);
+    grid.SetSendLBUpMessagetoParent(TRUE);
+    MessageLog log(owner, {WM_LBUTTONDOWN, WM_LBUTTONUP});
+    Click(grid, 60, 25);
+    EXPECT_EQ(log.Take(), "sent WM_LBUTTONDOWN 100,55\nsent WM_LBUTTONUP 100,55");
+}

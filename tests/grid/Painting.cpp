@@ -1,0 +1,247 @@
+// What a person sees of a grid.
+#include "GridFixture.h"
+
+#include <random>
+
+static std::vector<uint32_t> Pixels(CWnd& window)
+{
+    Pump();
+    return Picture(window).pixels;
+}
+
+TEST_F(GridTest, ACellRedrawnByItselfLooksAsInTheWholePicture)
+{
+    grid.SetFixedRowCount(2);
+    grid.MergeFixedCells(0, 2, 0, 4, 0, 2);
+    grid.MergeNonFixedColumn(3, 4);
+    grid.SetItemBkColour(5, 2, RGB(255, 230, 200));
+    grid.SetItemFormat(6, 2, DT_RIGHT | DT_SINGLELINE | DT_VCENTER);
+    std::mt19937 random(3);
+    for (int look = 0; look < 6; ++look) {
+        grid.SetGridLines(look % 4);
+        grid.SetFixRowGradientBK(look == 4, RGB(250, 250, 250), RGB(180, 190, 190), GRADIENT_VERTICAL);
+        grid.SetFlateHead(look == 5);
+        look == 3 ? grid.SetAlternationNoFixedCellClr(RGB(240, 240, 255), RGB(255, 255, 255)) : grid.ClearAlternationNoFixedCellClr();
+        grid.Invalidate();
+        Pump();
+        for (int step = 0; step < 30; ++step) {
+            const int row = random() % 12, col = random() % 8;
+            switch (random() % 4) {
+            case 0:
+                grid.SetFocusCell(row, col);
+                break;
+            case 1:
+                grid.SetSelectedRange(row, col, row + 2, col + 1, random() % 2);
+                break;
+            case 2:
+                grid.SetItemTextFmt(row, col, "%d", int(random() % 1000));
+                grid.RedrawCell(row, col);
+                break;
+            case 3: {
+                GV_ITEM item;
+                item.row = row, item.col = col;
+                item.mask = GV_MASK_TEXT;
+                item.text = "1.5";
+                grid.SetItem(&item);
+            }
+            }
+        }
+        const auto piecemeal = Pixels(grid);
+        grid.Invalidate();
+        ASSERT_EQ(piecemeal, Pixels(grid)) << "look " << look;
+    }
+}
+
+TEST_F(GridTest, ALiveValueRepaintsItsCellAlone)
+{
+    class Counting : public CGridCell
+    {
+    public:
+        static int& Drawn()
+        {
+            static int drawn;
+            return drawn;
+        }
+        BOOL Draw(CDC* dc, int row, int col, CRect rect, BOOL erase) override
+        {
+            ++Drawn();
+            return CGridCell::Draw(dc, row, col, rect, erase);
+        }
+    };
+    static CRuntimeClass counting("Counting", sizeof(Counting), 0xFFFF, []() -> CObject* { return new Counting; }, RUNTIME_CLASS(CGridCell));
+    for (int row = 0; row < 21; ++row)
+        for (int col = 0; col < 11; ++col)
+            grid.SetCellType(row, col, &counting);
+    grid.Invalidate();
+    Pump();
+    Counting::Drawn() = 0;
+    GV_ITEM item;
+    item.row = 3, item.col = 3;
+    item.mask = GV_MASK_TEXT;
+    item.text = "12.34";
+    grid.SetItem(&item);
+    item.row = 20; // out of view
+    grid.SetItem(&item);
+    Pump();
+    EXPECT_EQ(Counting::Drawn(), 1);
+}
+
+TEST_F(GridTest, LinesRunBetweenTheCellsThatScroll)
+{
+    const COLORREF line = RGB(0, 0, 200);
+    grid.SetGridLineColor(line);
+    for (int lines = 0; lines < 4; ++lines) {
+        grid.SetGridLines(lines);
+        Pump();
+        EXPECT_EQ(Pixel(grid, 60, 59) == Colour(line), lines == 1 || lines == 3) << lines; // below row 2
+        EXPECT_EQ(Pixel(grid, 99, 45) == Colour(line), lines >= 2) << lines;              // right of column 1
+        EXPECT_EQ(Pixel(grid, 0, 45) == Colour(line), lines > 0) << lines;
+    }
+}
+
+TEST_F(GridTest, SelectionFocusAndAlternationShowInThisOrder)
+{
+    const COLORREF selected = GetSysColor(COLOR_HIGHLIGHT), odd = RGB(230, 240, 250), even = RGB(250, 250, 240), own = RGB(255, 200, 200);
+    const auto back = [&](int row, int col) {
+        Pump();
+        const CPoint at = Middle(row, col);
+        return Pixel(grid, at.x - 20, at.y + 7); // free of text
+    };
+    grid.SetItemBkColour(3, 3, own);
+    grid.Invalidate();
+    EXPECT_EQ(back(3, 3), Colour(own));
+    EXPECT_EQ(back(3, 2), Colour(GetSysColor(COLOR_WINDOW)));
+    grid.SetAlternationNoFixedCellClr(odd, even);
+    grid.Invalidate();
+    EXPECT_EQ(back(3, 3), Colour(odd));
+    EXPECT_EQ(back(4, 3), Colour(even));
+    grid.SetSelectedRange(3, 3, 3, 3);
+    EXPECT_EQ(back(3, 3), Colour(selected));
+    grid.GetCell(3, 3)->SetAlpha(50);
+    grid.Invalidate();
+    EXPECT_EQ(back(3, 3), Colour(zam_mix_color(selected, odd, 50)));
+    grid.GetCell(3, 3)->SetAlpha(100);
+    grid.SetSelUnderLine(TRUE);
+    grid.Invalidate();
+    EXPECT_EQ(back(3, 3), Colour(odd));
+    EXPECT_EQ(Pixel(grid, 160, 78), Colour(selected)); // a line near its bottom
+}
+
+TEST_F(GridTest, MergedColumnsAreDrawnAsLongAsAnyOfThemIsInView)
+{
+    const COLORREF mark = RGB(0, 120, 60);
+    grid.MergeNonFixedColumn(4, 8); // ends out of view
+    for (int row = 1; row < 21; ++row)
+        grid.SetItemBkColour(row, 8, mark);
+    grid.Invalidate();
+    Pump();
+    EXPECT_EQ(Pixel(grid, 210, 45), Colour(mark));
+    EXPECT_EQ(Pixel(grid, 249, 45), Colour(mark)); // no line within
+
+    GV_ITEM item; // and a live value shows in the part that can be seen
+    item.row = 2, item.col = 8;
+    item.mask = GV_MASK_BKCLR;
+    item.backColour = RGB(200, 0, 0);
+    grid.SetItem(&item);
+    Pump();
+    EXPECT_EQ(Pixel(grid, 210, 45), Colour(item.backColour));
+
+    grid.SendMessage(WM_HSCROLL, SB_RIGHT); // begins scrolled off
+    Pump();
+    EXPECT_EQ(Pixel(grid, 60, 45), Colour(item.backColour));
+}
+
+TEST_F(GridTest, MergedHeadingsShowOneTextOverAll)
+{
+    const COLORREF mark = RGB(0, 120, 60);
+    grid.SetItemBkColour(0, 2, mark);
+    grid.MergeFixedCells(0, 2, 0, 4, 0, 2);
+    grid.Invalidate();
+    Pump();
+    EXPECT_EQ(Pixel(grid, 240, 5), Colour(mark));
+    EXPECT_EQ(grid.RedrawCell(0, 3), TRUE); // another draws
+    grid.DeleteAllItems();
+    Pump(); // the merge is kept, its cells are gone
+    EXPECT_EQ(Count(grid, CRect(0, 0, 300, 200), mark), 0);
+    grid.SetRowCount(3);
+    grid.SetColumnCount(3);
+    Pump();
+}
+
+TEST_F(GridTest, TheFirstPictureOfWrappedRowsIsTheLast)
+{
+    for (int row = 2; row < 6; ++row) {
+        grid.SetItemFormat(row, 2, DT_WORDBREAK);
+        grid.SetItemText(row, 2, "a text that takes several lines");
+        grid.SetItemBkColour(row, 3, RGB(200, 220, 255));
+    }
+    grid.Invalidate();
+    const auto first = Pixels(grid);
+    EXPECT_GT(grid.GetRowHeight(2), 20);
+    grid.Invalidate();
+    EXPECT_EQ(first, Pixels(grid));
+}
+
+TEST_F(GridTest, HeadingsSplitAtTheAmpersandAndShowTheOrder)
+{
+    const auto ink = [&](const CRect& area) { // how much differs from an empty heading
+        Pump();
+        return area.Width() * area.Height() - Count(grid, area, grid.GetFixedBkColor());
+    };
+    grid.SetTrackFocusCell(FALSE);
+    grid.SetRowHeight(0, 40);
+    for (int col = 1; col < 6; ++col)
+        grid.SetItemText(0, col, "");
+    grid.SetItemText(0, 2, "WW&");
+    grid.Invalidate();
+    EXPECT_GT(ink({105, 2, 145, 19}), 0);
+    EXPECT_EQ(ink({105, 22, 145, 37}), 0);
+    grid.SetItemText(0, 2, "&WW");
+    grid.Invalidate();
+    EXPECT_EQ(ink({105, 2, 145, 19}), 0);
+    EXPECT_GT(ink({105, 22, 145, 37}), 0);
+
+    grid.SetItemText(0, 2, "");
+    EXPECT_EQ(ink({152, 2, 197, 37}), 0);
+    grid.SetSortColumn(3);
+    EXPECT_GT(ink({152, 2, 197, 37}), 5);
+    grid.SetSortColumn(-1);
+    EXPECT_EQ(ink({152, 2, 197, 37}), 0);
+}
+
+TEST_F(GridTest, AMaskedCellShowsStarsWhateverItHolds)
+{
+    const auto shown = [&](LPCSTR text) {
+        grid.SetItemText(3, 3, text);
+        grid.SetItemState(3, 3, GV_STATE_MASKED);
+        grid.Invalidate();
+        return Pixels(grid);
+    };
+    EXPECT_EQ(shown("secret"), shown("4711"));
+    EXPECT_STREQ(grid.GetCell(3, 3)->GetTipText(), "");
+}
+
+TEST_F(GridTest, ColoursOfTheSystemAreFollowedWhereTheHostChoseNone)
+{
+    grid.GetDefaultCell(FALSE, FALSE)->SetTextClr(RGB(1, 2, 3));
+    const auto old = kernel::Facts();
+    kernel::Facts().colours[COLOR_WINDOW] = RGB(10, 20, 30);
+    kernel::Facts().colours[COLOR_WINDOWTEXT] = RGB(200, 210, 220);
+    grid.SendMessage(WM_SYSCOLORCHANGE);
+    EXPECT_EQ(Colour(grid.GetTextBkColor()), Colour(RGB(10, 20, 30)));
+    EXPECT_EQ(Colour(grid.GetTextColor()), Colour(RGB(1, 2, 3)));
+    EXPECT_EQ(Colour(grid.GetFixedTextColor()), Colour(RGB(200, 210, 220)));
+    kernel::Facts() = old;
+}
+
+TEST_F(GridTest, NothingIsPaintedWhileRedrawIsOff)
+{
+    const auto before = Pixels(grid);
+    grid.SetRedraw(FALSE);
+    grid.SetItemText(2, 2, "new");
+    EXPECT_FALSE(grid.RedrawCell(2, 2));
+    grid.Refresh();
+    EXPECT_EQ(before, Pixels(grid));
+    grid.SetRedraw(TRUE);
+    EXPECT_NE(before, Pixels(grid));
+}

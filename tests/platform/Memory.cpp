@@ -1,0 +1,56 @@
+#include "framework.h"
+
+#include "kernel/Faults.h"
+#include "kernel/Handles.h"
+
+#include <gtest/gtest.h>
+
+TEST(Memory, BlocksKeepTheirBytesWhenResized)
+{
+    for (const UINT flags : {GHND, GPTR}) {
+        HGLOBAL memory = GlobalAlloc(flags, 10);
+        auto* bytes = static_cast<char*>(GlobalLock(memory));
+        EXPECT_EQ(std::string(bytes, 10), std::string(10, 0));
+        strcpy(bytes, "quote");
+        EXPECT_EQ(GlobalHandle(bytes), memory);
+        GlobalUnlock(memory);
+
+        kernel::FailAt(kernel::Fault::Memory);
+        EXPECT_EQ(GlobalReAlloc(memory, 5000, GMEM_MOVEABLE), nullptr);
+        memory = GlobalReAlloc(memory, 5000, GMEM_MOVEABLE);
+        EXPECT_EQ(GlobalSize(memory), 5000u);
+        bytes = static_cast<char*>(GlobalLock(memory));
+        EXPECT_STREQ(bytes, "quote");
+        EXPECT_EQ(bytes[4999], 0);
+        EXPECT_EQ(GlobalFree(memory), nullptr);
+        EXPECT_EQ(GlobalFree(memory), memory); // gone already
+        EXPECT_EQ(GlobalLock(memory), nullptr);
+    }
+    EXPECT_EQ(kernel::Count(kernel::Kind::Memory), 0);
+}
+
+TEST(Memory, AtomsAreCountedNames)
+{
+    const ATOM atom = GlobalAddAtom("ZAMSkin");
+    EXPECT_GE(atom, 0xC000);
+    EXPECT_EQ(GlobalAddAtom("zamskin"), atom);
+    EXPECT_NE(GlobalAddAtom("another"), atom);
+    char name[16];
+    EXPECT_EQ(GlobalGetAtomName(atom, name, sizeof name), 7u);
+    EXPECT_STREQ(name, "ZAMSkin");
+    GlobalDeleteAtom(atom);
+    EXPECT_EQ(GlobalFindAtom("ZAMSKIN"), atom);
+    GlobalDeleteAtom(atom);
+    EXPECT_EQ(GlobalFindAtom("ZAMSKIN"), 0);
+    EXPECT_EQ(GlobalFindAtom(MAKEINTATOM(12)), 12);
+}
+
+TEST(Memory, MulDivRoundsToNearest)
+{
+    EXPECT_EQ(MulDiv(7, 1, 2), 4);
+    EXPECT_EQ(MulDiv(-7, 1, 2), -4);
+    EXPECT_EQ(MulDiv(7, 1, -2), -4);
+    EXPECT_EQ(MulDiv(INT_MAX, 1000, 1000), INT_MAX);
+    EXPECT_EQ(MulDiv(INT_MAX, 2, 1), -1);
+    EXPECT_EQ(MulDiv(1, 1, 0), -1);
+}

@@ -1,0 +1,65 @@
+#include "framework.h"
+
+#include "kernel/Clock.h"
+
+#include <gtest/gtest.h>
+
+#include <atomic>
+
+TEST(Threads, StartSuspendedRunAndGiveTheirCode)
+{
+    static std::atomic<bool> ran;
+    ran = false;
+    const auto body = [](void* ends) -> unsigned {
+        ran = true;
+        if (ends)
+            _endthreadex(8);
+        return 7;
+    };
+    for (const bool ends : {false, true}) {
+        const HANDLE thread = reinterpret_cast<HANDLE>(
+            _beginthreadex(nullptr, 0, body, ends ? &ran : nullptr, CREATE_SUSPENDED, nullptr));
+        DWORD code;
+        EXPECT_TRUE(GetExitCodeThread(thread, &code));
+        EXPECT_EQ(code, STILL_ACTIVE);
+        EXPECT_FALSE(ran);
+        ResumeThread(thread);
+        EXPECT_EQ(WaitForSingleObject(thread, INFINITE), WAIT_OBJECT_0);
+        GetExitCodeThread(thread, &code);
+        EXPECT_EQ(code, ends ? 8u : 7u);
+        EXPECT_TRUE(CloseHandle(thread));
+        EXPECT_FALSE(CloseHandle(thread));
+        ran = false;
+    }
+}
+
+TEST(Threads, EventsResetThemselvesUnlessManual)
+{
+    const HANDLE events[] = {CreateEvent(nullptr, FALSE, FALSE, nullptr), CreateEvent(nullptr, TRUE, TRUE, nullptr)};
+    EXPECT_EQ(WaitForMultipleObjects(2, events, FALSE, 0), WAIT_OBJECT_0 + 1);
+    EXPECT_EQ(WaitForMultipleObjects(2, events, TRUE, 0), WAIT_TIMEOUT);
+    SetEvent(events[0]);
+    EXPECT_EQ(WaitForMultipleObjects(2, events, TRUE, 0), WAIT_OBJECT_0);
+    EXPECT_EQ(WaitForSingleObject(events[0], 0), WAIT_TIMEOUT);
+    EXPECT_EQ(WaitForSingleObject(events[1], 0), WAIT_OBJECT_0);
+    for (const HANDLE event : events)
+        CloseHandle(event);
+    EXPECT_EQ(WaitForSingleObject(events[0], 0), WAIT_FAILED);
+}
+
+// Whoever holds the clock moves it by sleeping; a thread that sleeps waits for that.
+TEST(Threads, AHeldClockDecidesWhenWaitsEnd)
+{
+    kernel::HoldClock();
+    const DWORD start = GetTickCount();
+    const HANDLE thread = CreateThread(nullptr, 0, [](void*) -> DWORD { return Sleep(60'000), GetTickCount(); }, nullptr, 0, nullptr);
+    EXPECT_EQ(WaitForSingleObject(thread, 20), WAIT_TIMEOUT);
+    EXPECT_EQ(GetTickCount(), start + 20);
+    Sleep(60'000);
+    EXPECT_EQ(WaitForSingleObject(thread, INFINITE), WAIT_OBJECT_0);
+    DWORD woken;
+    GetExitCodeThread(thread, &woken);
+    EXPECT_GE(woken, start + 60'000);
+    CloseHandle(thread);
+    kernel::ReleaseClock();
+}
