@@ -7,10 +7,10 @@
 namespace {
 
 // Reads past the separators instead of taking them out of a copy: sorting calls this for every pair.
-long long wholeNumber(LPCTSTR text, LPCTSTR separators)
+template <char... separators> long long wholeNumber(LPCTSTR text)
 {
     const auto skip = [&] {
-        while (*text && strchr(separators, *text))
+        while (((*text == separators) || ...))
             ++text;
     };
     for (skip(); isspace(static_cast<BYTE>(*text)); skip())
@@ -19,7 +19,7 @@ long long wholeNumber(LPCTSTR text, LPCTSTR separators)
     if (negative || *text == '+')
         ++text;
     long long number = 0;
-    for (skip(); isdigit(static_cast<BYTE>(*text)); skip())
+    for (skip(); *text >= '0' && *text <= '9'; skip())
         if (__builtin_mul_overflow(number, 10, &number) || __builtin_add_overflow(number, *text++ - '0', &number))
             return negative ? LLONG_MIN : LLONG_MAX;
     return negative ? -number : number;
@@ -66,14 +66,14 @@ int CALLBACK pfnCellIntCompare(LPARAM first, LPARAM second, LPARAM) { return pfn
 
 int CALLBACK pfnCellInt64Compare(LPARAM first, LPARAM second, LPARAM)
 {
-    return compare(first, second, [](LPCTSTR text) { return wholeNumber(text, ","); });
+    return compare(first, second, wholeNumber<','>);
 }
 
 int CALLBACK pfnCellDoubleCompare(LPARAM first, LPARAM second, LPARAM) { return compare(first, second, decimalNumber); }
 
 int CALLBACK pfnCellDateCompare(LPARAM first, LPARAM second, LPARAM)
 {
-    return compare(first, second, [](LPCTSTR text) { return wholeNumber(text, "-/"); });
+    return compare(first, second, wholeNumber<'-', '/'>);
 }
 
 int CALLBACK pfnCellRatingCompare(LPARAM first, LPARAM second, LPARAM)

@@ -28,10 +28,10 @@ TEST_F(TextFiles, ReadWideTextWholeWhateverItsLength)
     EXPECT_TRUE(expected + "\r\na#\r\n" == LPCSTR(text));
     CStringArray lines;
     EXPECT_TRUE(helper.ReadLines(path, lines)); // these are read as bytes
-    EXPECT_EQ(lines[0].GetLength(), 10003);
+    EXPECT_STREQ(lines[0], "\xFF\xFEx");
 
     CStdioFileEx file(path, CFile::modeRead | CFile::typeText);
-    EXPECT_EQ(file.GetCharCount(), 9007u);
+    EXPECT_EQ(file.GetCharCount(), 9006u);
 }
 
 TEST_F(TextFiles, WriteAndExtendExactlyWhatTheyGet)

@@ -42,7 +42,7 @@ TEST(ChineseText, ChangesCodePageAndFormsInPlace)
 {
     EXPECT_EQ(changed("abc 中國", GBK2BIG5), "abc \xA4\xA4\xB0\xEA");
     EXPECT_EQ(changed("abc \xA4\xA4\xB0\xEA", BIG52GBK), "abc 中國");
-    EXPECT_EQ(changed("价x", GBK2BIG5), "?x"); // not in the other page
+    EXPECT_EQ(changed("东x", GBK2BIG5), "?x"); // not in the other page
     EXPECT_EQ(changed("\x80\x80x", GBK2BIG5), "??x"); // would need two bytes each
     EXPECT_EQ(changed("证券abc", GB2GBK), "證券abc");
     EXPECT_EQ(changed("證券abc", GBK2GB), "证券abc");
@@ -90,15 +90,14 @@ TEST(Blowfish, PassesThePublishedVectors)
 TEST(SecXmlDocument, DeciphersAllButSmallLetterXml)
 {
     const ScratchFolder folder;
-    const std::string plain = "<a>\r\n<b name=\"行情\"/></a>   <!--1-->";
+    const std::string plain = "<a>\r\n<b name=\"行情\"/></a>       "; // four blocks
+    ASSERT_EQ(plain.size() % 8, 0u);
     char key[] = "qwkpm@lanternup@setwin@data@htm@";
-    std::string secret = plain + "<c/>";
-    secret.resize(secret.size() / 8 * 8); // whole blocks
-    const std::string tail = plain.substr(0, 0) + "\n";
+    std::string secret = plain;
     CZamBlowfish(reinterpret_cast<unsigned char*>(key), 32).Encrypt(reinterpret_cast<unsigned char*>(secret.data()), static_cast<unsigned int>(secret.size()));
     folder.Write("a.xml", plain);
     for (const char* name : {"a.XML", "a.dat", "a"})
-        folder.Write(name, secret + tail); // the last bytes stay plain
+        folder.Write(name, secret + "<!-->"); // the last bytes, short of a block, stay plain
 
     for (const char* name : {"a.xml", "a.XML", "a.dat", "a"}) {
         TiSecXmlDocument document;
@@ -173,7 +172,7 @@ TEST(CText, ReplacesRemovesAndFinds)
     EXPECT_EQ(changed("aXbx", [](char* s) { cstr_remove_char_nocase(s, 'X'); }), "ab");
     EXPECT_EQ(changed("aaaab", [](char* s) { cstr_remove(s, "aa"); }), "b");
     EXPECT_EQ(changed("aaa", [](char* s) { cstr_remove(s, "aa"); }), "a");
-    EXPECT_EQ(changed("aAbAaB", [](char* s) { cstr_remove_nocase(s, "AB"); }), "aa");
+    EXPECT_EQ(changed("aAbAaB", [](char* s) { cstr_remove_nocase(s, "AB"); }), "aA");
     EXPECT_EQ(changed("ab", [](char* s) { cstr_remove(s, ""); }), "ab");
     const char* const text = "Hello";
     EXPECT_EQ(cstr_find_nocase(text, "LL"), text + 2);
