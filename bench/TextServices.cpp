@@ -69,7 +69,7 @@ static void splitMegabytes(benchmark::State& state)
         benchmark::DoNotOptimize(zam_string_split(text, "|"));
     state.SetBytesProcessed(static_cast<int64_t>(state.iterations() * text.size()));
 }
-BENCHMARK(splitMegabytes)->Arg(1)->Arg(8)->Unit(benchmark::kMillisecond);
+BENCHMARK(splitMegabytes)->Arg(1)->Arg(4)->Unit(benchmark::kMillisecond);
 
 static void formatFigure(benchmark::State& state)
 {
