@@ -37,10 +37,10 @@ float decimalNumber(LPCTSTR text)
 int rank(LPCTSTR word)
 {
     static const std::unordered_map<std::string_view, int> ranks = {
-        {"--", 0}, {"无", 1}, {"无评级", 2}, {"未评级", 3}, {"回避", 4}, {"推荐", 6}, {"强烈推荐", 7}, {"卖出", 8}, {"减持", 9},
-        {"中性", 10}, {"增持", 11}, {"买入", 12}, {"调低", 13}, {"维持", 14}, {"调高", 15}, {"首次评级", 16}, {"极弱", 17},
-        {"极低", 18}, {"弱势", 19}, {"较低", 20}, {"一般", 21}, {"较强", 22}, {"较高", 23}, {"极强", 24}, {"极高", 25},
-        {"空仓", 26}, {"轻仓", 27}, {"持有", 28}};
+        {"--", 0}, {"无", 1}, {"无评级", 2}, {"未评级", 3}, {"回避", 4}, {"推荐", 6}, {"强烈推荐", 7},
+        {"卖出", 8}, {"减持", 9}, {"中性", 10}, {"增持", 11}, {"买入", 12}, {"调低", 13}, {"维持", 14},
+        {"调高", 15}, {"首次评级", 16}, {"极弱", 17}, {"极低", 18}, {"弱势", 19}, {"较低", 20}, {"一般", 21},
+        {"较强", 22}, {"较高", 23}, {"极强", 24}, {"极高", 25}, {"空仓", 26}, {"轻仓", 27}, {"持有", 28}};
     const auto found = ranks.find(word);
     return found == ranks.end() ? 0 : found->second;
 }
@@ -62,14 +62,20 @@ template <class Value> int compare(LPARAM first, LPARAM second, Value value)
 
 }
 
-int CALLBACK pfnCellIntCompare(LPARAM first, LPARAM second, LPARAM) { return pfnCellInt64Compare(first, second, 0); }
+int CALLBACK pfnCellIntCompare(LPARAM first, LPARAM second, LPARAM)
+{
+    return pfnCellInt64Compare(first, second, 0);
+}
 
 int CALLBACK pfnCellInt64Compare(LPARAM first, LPARAM second, LPARAM)
 {
     return compare(first, second, wholeNumber<','>);
 }
 
-int CALLBACK pfnCellDoubleCompare(LPARAM first, LPARAM second, LPARAM) { return compare(first, second, decimalNumber); }
+int CALLBACK pfnCellDoubleCompare(LPARAM first, LPARAM second, LPARAM)
+{
+    return compare(first, second, decimalNumber);
+}
 
 int CALLBACK pfnCellDateCompare(LPARAM first, LPARAM second, LPARAM)
 {

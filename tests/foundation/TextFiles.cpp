@@ -12,7 +12,10 @@ struct TextFiles : DesktopTest
     CTextFile helper {"rtf", "\r\n"};
     CString path = folder / "a.txt", text;
 
-    void WriteWide(const std::u16string& wide) { folder.Write("a.txt", {reinterpret_cast<const char*>(wide.data()), wide.size() * 2}); }
+    void WriteWide(const std::u16string& wide)
+    {
+        folder.Write("a.txt", {reinterpret_cast<const char*>(wide.data()), wide.size() * 2});
+    }
 };
 
 }

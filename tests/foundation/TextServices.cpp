@@ -54,10 +54,11 @@ TEST(ChineseText, ChangesCodePageAndFormsInPlace)
 
 TEST(Md5, IsTheStandardOneUnlessSeeded)
 {
-    const std::pair<std::string, const char*> cases[] = {
-        {"", "d41d8cd98f00b204e9800998ecf8427e"}, {"abc", "900150983cd24fb0d6963f7d28e17f72"},
-        {std::string(55, 'a'), "ef1772b6dff9a122358552954ad0df65"}, {std::string(56, 'a'), "3b0c8ac703f828b04c6c197006d17218"},
-        {std::string(64, 'a'), "014842d480b571495a4a0363793f7367"}};
+    const std::pair<std::string, const char*> cases[]
+        = {{"", "d41d8cd98f00b204e9800998ecf8427e"}, {"abc", "900150983cd24fb0d6963f7d28e17f72"},
+            {std::string(55, 'a'), "ef1772b6dff9a122358552954ad0df65"},
+            {std::string(56, 'a'), "3b0c8ac703f828b04c6c197006d17218"},
+            {std::string(64, 'a'), "014842d480b571495a4a0363793f7367"}};
     for (const auto& [input, digest] : cases) {
         EXPECT_EQ(md5(input), digest);
         EXPECT_EQ(md5(input, 0, 1), digest);
@@ -94,7 +95,8 @@ TEST(SecXmlDocument, DeciphersAllButSmallLetterXml)
     ASSERT_EQ(plain.size() % 8, 0u);
     char key[] = "qwkpm@lanternup@setwin@data@htm@";
     std::string secret = plain;
-    CZamBlowfish(reinterpret_cast<unsigned char*>(key), 32).Encrypt(reinterpret_cast<unsigned char*>(secret.data()), static_cast<unsigned int>(secret.size()));
+    CZamBlowfish(reinterpret_cast<unsigned char*>(key), 32)
+        .Encrypt(reinterpret_cast<unsigned char*>(secret.data()), static_cast<unsigned int>(secret.size()));
     folder.Write("a.xml", plain);
     for (const char* name : {"a.XML", "a.dat", "a"})
         folder.Write(name, secret + "<!-->"); // the last bytes, short of a block, stay plain
@@ -197,7 +199,8 @@ TEST(CText, TrimsAndCopies)
     EXPECT_STREQ(text, "  ab");
     EXPECT_EQ(*cstr_trim_left(blank), 0);
     EXPECT_STREQ(cstr_trim_right(blank), "");
-    const std::unique_ptr<char[]> longer(cstr_dup_n("abc", 10)), shorter(cstr_dup_n("中文", 3)), whole(cstr_dup("abc"));
+    const std::unique_ptr<char[]> longer(cstr_dup_n("abc", 10)), shorter(cstr_dup_n("中文", 3)),
+        whole(cstr_dup("abc"));
     EXPECT_EQ(std::string(longer.get(), 26), "abc" + std::string(23, 0));
     EXPECT_STREQ(shorter.get(), "中");
     EXPECT_STREQ(whole.get(), "abc");
