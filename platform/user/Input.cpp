@@ -321,8 +321,11 @@ void MovePointer(POINT screen)
     RECT cage {0, 0, kernel::Facts().screen.cx, kernel::Facts().screen.cy};
     if (!IsRectEmpty(&state.cage))
         IntersectRect(&cage, &cage, &state.cage);
-    state.pointer = {std::clamp(screen.x, cage.left, std::max(cage.left, cage.right - 1)),
-                     std::clamp(screen.y, cage.top, std::max(cage.top, cage.bottom - 1))};
+    const POINT at {std::clamp(screen.x, cage.left, std::max(cage.left, cage.right - 1)),
+                    std::clamp(screen.y, cage.top, std::max(cage.top, cage.bottom - 1))};
+    if (state.moved && at == state.pointer)
+        return;
+    state.pointer = at;
     state.moved = true;
     enter({InputEvent::Move, 0, {}, 0});
 }

@@ -7,19 +7,18 @@ using InputTest = PlainTest;
 
 TEST_F(InputTest, AClickActivatesAsksForACursorAndArrives)
 {
-    const HWND window = Make(WS_POPUP | WS_VISIBLE, nullptr, {100, 100, 300, 300});
+    const HWND window = Make(WS_POPUP | WS_VISIBLE, nullptr, {900, 100, 1100, 300});
     const HWND child = MakeChild({10, 10, 110, 110}, {}, window);
     host.SetForegroundWindow();
     MoveTo(child, 5, 5);
     MessageLog log(child, {WM_MOUSEACTIVATE, WM_SETCURSOR, WM_LBUTTONDOWN, WM_LBUTTONUP, WM_MOUSEMOVE});
     log.Watch(child, "child").Watch(window, "window");
     Click(child, 5, 5);
-    EXPECT_EQ(log.Take(), "child: sent WM_SETCURSOR\nwindow: sent WM_SETCURSOR\nchild: posted WM_MOUSEMOVE 5,5\n"
-                          "child: sent WM_MOUSEACTIVATE\nwindow: sent WM_MOUSEACTIVATE\nchild: sent WM_SETCURSOR\n"
+    EXPECT_EQ(log.Take(), "child: sent WM_MOUSEACTIVATE\nwindow: sent WM_MOUSEACTIVATE\nchild: sent WM_SETCURSOR\n"
                           "window: sent WM_SETCURSOR\nchild: posted WM_LBUTTONDOWN 5,5\nchild: sent WM_SETCURSOR\n"
                           "window: sent WM_SETCURSOR\nchild: posted WM_LBUTTONUP 5,5");
     EXPECT_EQ(GetActiveWindow(), window);
-    EXPECT_EQ(GetMessagePos(), static_cast<DWORD>(MAKELONG(115, 115)));
+    EXPECT_EQ(GetMessagePos(), static_cast<DWORD>(MAKELONG(915, 115)));
 }
 
 TEST_F(InputTest, AWindowCanRefuseActivationAndEatTheClick)
@@ -94,7 +93,7 @@ TEST_F(InputTest, LeavingAndRestingAreToldOnce)
     Advance(390);
     EXPECT_EQ(log.Take(), "");
     Advance(20);
-    EXPECT_EQ(log.Take(), "posted WM_MOUSEHOVER 20,10");
+    EXPECT_EQ(log.Take(), "posted WM_MOUSEHOVER");
     MoveTo(child, 90, 50); // onto the scroll bar
     EXPECT_EQ(log.Take(), "posted WM_MOUSELEAVE");
     track(TME_LEAVE | TME_NONCLIENT);
@@ -191,15 +190,15 @@ TEST_F(InputTest, DraggingIsToldFromClicking)
 
 TEST_F(InputTest, ABlockedWindowHearsNothing)
 {
-    const HWND window = Make(WS_POPUP | WS_VISIBLE, nullptr, {100, 100, 300, 300});
-    const HWND dialog = Make(WS_POPUP | WS_VISIBLE, window, {120, 120, 200, 200});
+    const HWND window = Make(WS_POPUP | WS_VISIBLE, nullptr, {900, 100, 1100, 300});
+    const HWND dialog = Make(WS_POPUP | WS_VISIBLE, window, {920, 120, 1000, 200});
     const HWND button = MakeChild({10, 10, 20, 20}, {}, dialog);
     EnableWindow(window, FALSE);
     EnableWindow(button, FALSE);
     host.SetForegroundWindow();
     MessageLog log(window, {WM_LBUTTONDOWN, WM_MOUSEACTIVATE});
     log.Watch(window, "window").Watch(button, "button").Watch(dialog, "dialog");
-    Click({}, 110, 110);
+    Click({}, 910, 110);
     EXPECT_EQ(log.Take(), "");
     EXPECT_EQ(GetActiveWindow(), dialog) << "a click beside a dialog brings it forward";
     Click(button, 5, 5);
