@@ -5,6 +5,8 @@
 #include "afxdtctl.h"
 #include "afxole.h"
 
+#include <memory>
+
 namespace {
 
 constexpr int kLeft = 16, kMiddle = 290, kRight = 560, kTop = 16;

@@ -65,8 +65,9 @@ Window* make(const CREATESTRUCT& create, WindowClass& type, Window* parent, Wind
         if (w->style & flag)
             w->bars[bar] = std::make_unique<ScrollBar>();
     // A child comes below its siblings, so that the first one made is the first in order.
-    Window* above = w->IsChild() ? LowestSibling(*parent) : nullptr;
-    if (!w->IsChild() && !(w->exStyle & WS_EX_TOPMOST))
+    const bool onDesktop = parent == Shared().desktop;
+    Window* above = onDesktop ? nullptr : LowestSibling(*parent);
+    if (onDesktop && !(w->exStyle & WS_EX_TOPMOST))
         for (Window* each = parent->first; each && each->exStyle & WS_EX_TOPMOST; each = each->next)
             above = each;
     Link(*w, *parent, above);

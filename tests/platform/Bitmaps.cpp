@@ -9,7 +9,7 @@ struct Dib : BITMAPINFOHEADER
     RGBQUAD colours[256] {};
     explicit Dib(int width, int height, int bits) : BITMAPINFOHEADER {sizeof(BITMAPINFOHEADER), width, height, 1, WORD(bits)}
     {
-        for (int i = 0; bits <= 8 && i < 1 << bits; ++i) {
+        for (int i = 0; bits && bits <= 8 && i < 1 << bits; ++i) {
             const BYTE grey = BYTE(i * 255 / ((1 << bits) - 1));
             colours[i] = {grey, grey, grey};
         }
