@@ -118,6 +118,7 @@ TEST(Contexts, ClipsCombineWithinWhatIsVisible)
 {
     gdi::Surface surface;
     surface.Resize({8, 4});
+    surface.TakeTouched();
     gdi::Region visible(RECT {1, 0, 8, 4});
     visible -= RECT {4, 0, 5, 4}; // a window in front
     const HDC window = gdi::OpenWindowContext({nullptr, &surface, {1, 1}, {6, 3}, visible});

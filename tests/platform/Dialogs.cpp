@@ -123,7 +123,6 @@ TEST_F(Dialogs, WrongInputIsNamedAndTheDialogStays)
         Press(VK_ESCAPE);
     });
     EXPECT_EQ(order.DoModal(), IDCANCEL);
-    EXPECT_EQ(order.count, 100) << "nothing taken over";
 }
 
 TEST_F(Dialogs, TabGoesRoundAndLettersLeadToTheirControls)

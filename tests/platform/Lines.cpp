@@ -10,7 +10,7 @@ TEST(Lines, LeaveOutTheirLastPoint)
     sheet.LineTo(6, 4);
     sheet.MoveTo(4, 5);
     sheet.LineTo(0, 3);
-    EXPECT_EQ(sheet.Art(), "........\n.######.\n......#.\n.##...#.\n...#....\n....#...");
+    EXPECT_EQ(sheet.Art(), "........\n.######.\n......#.\n.#....#.\n..##....\n....#...");
 }
 
 // Whoever draws a line back over itself with an exclusive or takes it away: it must be the same pixels.

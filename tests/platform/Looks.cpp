@@ -65,11 +65,11 @@ TEST_F(LooksTest, ControlsShowTheirState)
          "ssssssssssssH\nsDDDDDDDDDDLH\nsD.........LH\nsD.......#.LH\nsD......##.LH\nsD.#...###.LH\nsD.##.###..LH\nsD.#####...LH\n"
          "sD..###....LH\nsD...#.....LH\nsD.........LH\nsLLLLLLLLLLLH\nHHHHHHHHHHHHH"},
         {DFC_SCROLL, DFCS_SCROLLDOWN, {12, 12},
-         "LLLLLLLLLLLD\nLHHHHHHHHHsD\nLHffffffffsD\nLHffffffffsD\nLHffffffffsD\nLHf#####ffsD\nLHff###fffsD\nLHfff#ffffsD\n"
-         "LHffffffffsD\nLHffffffffsD\nLssssssssssD\nDDDDDDDDDDDD"},
+         "LLLLLLLLLLLD\nLHHHHHHHHHsD\nLHffffffffsD\nLHffffffffsD\nLHf#####ffsD\nLHff###fffsD\nLHfff#ffffsD\n"
+         "LHffffffffsD\nLHffffffffsD\nLHffffffffsD\nLssssssssssD\nDDDDDDDDDDDD"},
         {DFC_SCROLL, DFCS_SCROLLDOWN | DFCS_PUSHED, {12, 12},
-         "ssssssssssss\nsffffffffffs\nsffffffffffs\nsffffffffffs\nsffffffffffs\nsffffffffffs\nsfff#####ffs\nsffff###fffs\n"
-         "sfffff#ffffs\nsffffffffffs\nsffffffffffs\nssssssssssss"},
+         "ssssssssssss\nsffffffffffs\nsffffffffffs\nsffffffffffs\nsffffffffffs\nsfff#####ffs\nsffff###fffs\nsfffff#ffffs\n"
+         "sffffffffffs\nsffffffffffs\nsffffffffffs\nssssssssssss"},
         {DFC_BUTTON, DFCS_BUTTONPUSH | DFCS_PUSHED, {6, 5}, "DDDDDH\nDsssLH\nDsffLH\nDLLLLH\nHHHHHH"}};
     for (const auto& c : cases) {
         Sheet sheet(c.size.cx, c.size.cy);

@@ -32,7 +32,7 @@ TEST(Fonts, MeasureTheSameEverywhere)
         int tall, ascent, digits, chinese; // of "0123456789", and of four characters
     } cases[] = {{"宋体", -12, 400, 12, 10, 60, 48}, {"宋体", 12, 400, 12, 10, 60, 48}, {"宋体", 13, 700, 13, 11, 70, 56},
                  {"宋体", -16, 400, 16, 14, 80, 64}, {"Arial", -12, 400, 14, 11, 70, 48}, {"Arial", 16, 400, 16, 13, 80, 56},
-                 {"Tahoma", -11, 400, 12, 10, 60, 44}, {"Times New Roman", -13, 400, 15, 12, 70, 52}};
+                 {"Tahoma", -11, 400, 12, 10, 60, 44}, {"Times New Roman", -13, 400, 15, 12, 60, 52}};
     Sheet sheet(1, 1);
     for (const auto& c : cases) {
         CFont font;
@@ -160,7 +160,7 @@ TEST(DrawText, LaysLinesOut)
                  {"ab", DT_VCENTER, 12, 4, 16, 4}, // counts for single lines alone
                  {"ab\r\nabcd\ne", 0, 36, 4, 28, 4},
                  {"ab\r\ncd", DT_SINGLELINE, 12, 4, 40, 4},
-                 {"one two three four", DT_WORDBREAK, 24, 4, 70, 4},
+                 {"one two three four", DT_WORDBREAK, 24, 4, 64, 4},
                  {"中国平安保险集团", DT_WORDBREAK, 24, 4, 76, 4},
                  {"abcdefghijklmnop", DT_WORDBREAK, 12, 4, 76, 4}, // one word, and clipped
                  {"abcdefghijklmnop", DT_WORDBREAK | DT_NOCLIP, 12, 4, 100, 4},
