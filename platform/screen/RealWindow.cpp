@@ -205,6 +205,10 @@ void RealWindow::HandleWindow(const SDL_WindowEvent& event)
     case SDL_WINDOWEVENT_EXPOSED:
         m_whole = true;
         break;
+    case SDL_WINDOWEVENT_LEAVE:
+        if (!GetCapture())
+            user::input::LeaveScreen();
+        break;
     case SDL_WINDOWEVENT_FOCUS_GAINED:
         user::input::SwitchProgram(true);
         break;

@@ -337,6 +337,12 @@ void MovePointer(POINT screen)
 }
 
 void ForgetClick() { g_lastClick = {}; }
+void LeaveScreen()
+{
+    TheInput().pointer = {-1, -1};
+    enter({InputEvent::Move, 0, {}, 0});
+}
+
 void Press(Button button) { press(kButtonKeys[int(button)], {InputEvent::ButtonDown, int(button), {}, 0}); }
 void Release(Button button) { press(kButtonKeys[int(button)], {InputEvent::ButtonUp, int(button), {}, 0}); }
 void TurnWheel(int delta) { enter({InputEvent::Wheel, delta, {}, 0}); }
