@@ -211,7 +211,7 @@ RECT ComboBox::Dropped() const
     RECT box;
     GetWindowRect(m_window, &box);
     const int border = 2 * GetSystemMetrics(SM_CYBORDER), count = static_cast<int>(ToList(LB_GETCOUNT));
-    const int row = std::max<int>(1, static_cast<int>(ToList(LB_GETITEMHEIGHT)));
+    const int first = static_cast<int>(ToList(LB_GETITEMHEIGHT)), row = first > 0 ? first : m_fieldHeight;
     int room = m_room - Height(box) - border;
     if (room < row)
         room = kRowsAtLeast * row;
@@ -361,8 +361,10 @@ ComboBox::Answer ComboBox::OnItems(UINT message, WPARAM wParam, LPARAM lParam)
     case CB_SETCURSEL:
     case CB_SELECTSTRING: {
         const LRESULT result = ToList(message == CB_SETCURSEL ? LB_SETCURSEL : LB_SELECTSTRING, wParam, lParam);
-        if (result != LB_ERR || (message == CB_SETCURSEL && static_cast<int>(wParam) < 0))
+        if (result != LB_ERR || (message == CB_SETCURSEL && static_cast<int>(wParam) < 0)) {
+            m_told = SelectedItem();
             ShowSelected();
+        }
         return result;
     }
     case CB_DELETESTRING: {
@@ -523,8 +525,11 @@ ComboBox::Answer ComboBox::OnInput(UINT message, WPARAM wParam, LPARAM lParam)
             SetFocus(m_window);
         if (!Lives())
             return 0;
-        m_arrowDown = true;
-        Open();
+        m_arrowDown = !IsOpen();
+        if (IsOpen()) // somebody else had taken the mouse from the list
+            Close(false);
+        else
+            Open();
         return 0;
     default:
         return {};
