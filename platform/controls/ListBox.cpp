@@ -8,11 +8,9 @@ constexpr int kTextIndent = 2;
 
 LRESULT ListBox::Handle(UINT message, WPARAM wParam, LPARAM lParam)
 {
-    for (const auto part : {&ListBox::OnItems, &ListBox::OnInput, &ListBox::OnSelection, &ListBox::OnPlaces,
-                            &ListBox::OnWindow})
-        if (const Answer answer = (this->*part)(message, wParam, lParam))
-            return *answer;
-    return StandardControl::Handle(message, wParam, lParam);
+    return AnswerBy<ListBox>({&ListBox::OnItems, &ListBox::OnInput, &ListBox::OnSelection,
+                              &ListBox::OnPlaces, &ListBox::OnWindow},
+                             message, wParam, lParam);
 }
 
 ListBox::Answer ListBox::OnWindow(UINT message, WPARAM wParam, LPARAM lParam)
