@@ -48,7 +48,8 @@ void ComboBox::Paint(HDC dc) const
     FillRect(dc, &box, Colours(dc, colours));
     DrawEdge(dc, &box, EDGE_SUNKEN, BF_RECT);
     DrawFrameControl(dc, &arrow, DFC_SCROLL,
-                     DFCS_SCROLLCOMBOBOX | (m_arrowDown ? DFCS_PUSHED | DFCS_FLAT : 0) | (IsEnabled() ? 0 : DFCS_INACTIVE));
+                     DFCS_SCROLLCOMBOBOX | (m_arrowDown ? DFCS_PUSHED | DFCS_FLAT : 0)
+                         | (IsEnabled() ? 0 : DFCS_INACTIVE));
     if (!m_edit) {
         const Selected font(dc, Font());
         if (IsOwnerDrawn())

@@ -20,7 +20,8 @@ protected:
 
     // Asks these members in turn; what none of them answers is handled as above.
     template <class T>
-    LRESULT AnswerBy(std::initializer_list<Answer (T::*)(UINT, WPARAM, LPARAM)> parts, UINT message, WPARAM wParam, LPARAM lParam)
+    LRESULT AnswerBy(std::initializer_list<Answer (T::*)(UINT, WPARAM, LPARAM)> parts, UINT message, WPARAM wParam,
+                     LPARAM lParam)
     {
         for (const auto part : parts)
             if (const Answer answer = (static_cast<T*>(this)->*part)(message, wParam, lParam))
