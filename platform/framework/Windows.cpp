@@ -6,8 +6,10 @@ using framework::Thread;
 // --- the tree ---
 static HWND parentOrOwner(HWND window)
 {
-    if (const CWnd* object = CWnd::FromHandlePermanent(window))
-        return object->GetOwner()->GetSafeHwnd();
+    if (const CWnd* object = CWnd::FromHandlePermanent(window)) {
+        const CWnd* owner = object->GetOwner();
+        return owner ? owner->m_hWnd : nullptr;
+    }
     return ::GetWindowLong(window, GWL_STYLE) & WS_CHILD ? ::GetParent(window) : ::GetWindow(window, GW_OWNER);
 }
 

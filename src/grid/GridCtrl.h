@@ -614,6 +614,7 @@ private:
     Lane RowLane();
     Lane ColLane();
 
+    void DrawArea(CDC*, const CRect& clip, const CCellRange& view);
     void DrawCells(CDC*, const CCellRange&, const Lane& rows, const Lane& cols);
     BOOL DrawCell(CDC*, int row, int col, const CRect& rect, BOOL erase);
     void DrawMergedHeadings(CDC*, const CRect& clip);

@@ -13,6 +13,7 @@ void CGridCtrl::OnKeyDown(UINT key, UINT, UINT)
         Default();
         return;
     }
+    HideTitleTip();
     RunShortcut(key);
     SendKeyDownMessageToParent(key);
 

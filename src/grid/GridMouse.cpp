@@ -171,7 +171,7 @@ void CGridCtrl::StartSizing(bool column, CPoint point)
     InvertSizingLine(*this, column, point);
     CRect limits;
     GetClientRect(&limits);
-    const int from = lane.Start(item) + 1, to = from + lane.room - lane.FixedLength();
+    const int from = lane.Start(item) + ((column ? m_colsHide : m_rowsHide) ? 0 : 1), to = from + lane.room - lane.FixedLength();
     if (column)
         limits.left = from, limits.right = to;
     else

@@ -21,24 +21,31 @@ void CGridCtrl::OnDraw(CDC* dc)
     if (!m_redraw || dc->GetClipBox(&clip) <= NULLREGION)
         return;
     AutoLineWrap(dc); // before anything is painted: it may move the rows
-    EraseBkgnd(dc);
     const CCellRange view = GetVisibleNonFixedCellRange();
     const CacheHint hint(*this, view);
+    DrawArea(dc, clip, view);
+    if (m_drawFrame)
+        OnDrawGridFrame(dc);
+    else if (m_drawTopLeft)
+        OnDrawFixedTopLeft(dc);
+}
 
+void CGridCtrl::DrawArea(CDC* dc, const CRect& clip, const CCellRange& view)
+{
+    EraseBkgnd(dc);
     const Lane rows = RowLane(), cols = ColLane();
+    // Flat headings reach over the edges that they share with those before them.
+    const int reach = m_flatHead ? 1 : 0;
+    const CCellRange clipped(rows.At(clip.top), cols.At(clip.left), rows.At(clip.bottom - 1 + reach), cols.At(clip.right - 1 + reach));
     const CCellRange groups[] = {{0, 0, m_fixedRows - 1, m_fixedCols - 1},
                                  {view.GetMinRow(), 0, view.GetMaxRow(), m_fixedCols - 1},
                                  {0, view.GetMinCol(), m_fixedRows - 1, view.GetMaxCol()},
                                  view};
     for (const CCellRange& cells : groups)
-        DrawCells(dc, cells.Intersect({rows.At(clip.top), cols.At(clip.left), rows.At(clip.bottom - 1), cols.At(clip.right - 1)}), rows, cols);
+        DrawCells(dc, cells.Intersect(clipped), rows, cols);
     DrawMergedHeadings(dc, clip);
     if (m_lines)
         DrawLines(dc, rows, cols, view);
-    if (m_drawFrame)
-        OnDrawGridFrame(dc);
-    else if (m_drawTopLeft)
-        OnDrawFixedTopLeft(dc);
 }
 
 // --- cells ---
@@ -83,7 +90,7 @@ void CGridCtrl::DrawMergedHeadings(CDC* dc, const CRect& clip)
     for (const GV_MERGE& merge : m_merges.AllFixed()) {
         CRect rect;
         if (IsCellFixed(merge.cell.row, merge.cell.col) && GetShownRect(merge.cell.row, merge.cell.col, rect)
-            && !(Covered(rect) & clip).IsRectEmpty())
+            && !(CRect(rect.left - 1, rect.top - 1, rect.right + 1, rect.bottom + 1) & clip).IsRectEmpty())
             DrawCell(dc, merge.cell.row, merge.cell.col, rect, FALSE);
     }
 }
@@ -95,6 +102,7 @@ void CGridCtrl::DrawMergedColumns(CDC* dc, int row, const CellMerges::Columns& c
     if (!GetShownRect(row, columns.last, rect))
         return;
     DrawCell(dc, row, columns.last, rect, TRUE);
+    const CellContext keep(dc);
     DrawCellLines(dc, rect);
 }
 
@@ -149,17 +157,15 @@ void CGridCtrl::DrawLines(CDC* dc, const Lane& rows, const Lane& cols, const CCe
                 HorizontalLine(dc, cols.FixedLength(), right, rows.Start(row + 1) - 1, m_lineColour);
 }
 
-// The lines of one cell: below it, right of it, and the grid's outer ones where it stands at the edge.
 void CGridCtrl::DrawCellLines(CDC* dc, const CRect& rect)
 {
-    const CellContext keep(dc);
     if (m_lines & 1)
         HorizontalLine(dc, rect.left, rect.right + 1, rect.bottom, m_lineColour);
     if (m_lines & 2)
         VerticalLine(dc, rect.right, rect.top, rect.bottom + 1, m_lineColour);
-    DrawOuterLines(dc, rect);
 }
 
+// What a cell at the grid's edge covers of the lines around all.
 void CGridCtrl::DrawOuterLines(CDC* dc, const CRect& rect)
 {
     if (m_lines && rect.left == 0)
@@ -225,25 +231,22 @@ BOOL CGridCtrl::RedrawCell(int row, int col, CDC* dc)
 
 BOOL CGridCtrl::RedrawCellIn(CDC* dc, int row, int col, const CRect& rect)
 {
-    if (!IsCellFixed(row, col)) {
-        const CellContext keep(dc);
-        Fill(dc, Covered(rect), m_defaults[0][0].GetBackClr()); // the focus cell does not fill itself
-        const BOOL drawn = DrawCell(dc, row, col, rect, TRUE);
-        DrawCellLines(dc, rect);
-        return drawn;
-    }
-    BOOL drawn;
-    if (m_gradient) { // runs on through all headings
+    const bool fixed = IsCellFixed(row, col);
+    const CRect area = Covered(rect);
+    if (fixed && (m_gradient || m_flatHead)) { // it shares its looks with its neighbours
+        const CRect shared(std::max<int>(0, area.left - 1), std::max<int>(0, area.top - 1), area.right, area.bottom);
         const int saved = dc->SaveDC();
-        const CRect area = Covered(rect);
-        dc->IntersectClipRect(&area);
-        EraseBkgnd(dc);
-        drawn = DrawCell(dc, row, col, rect, FALSE);
+        dc->IntersectClipRect(&shared);
+        DrawArea(dc, shared, GetVisibleNonFixedCellRange());
         dc->RestoreDC(saved);
-    } else {
-        drawn = DrawCell(dc, row, col, rect, TRUE);
+        return TRUE;
     }
     const CellContext keep(dc);
+    if (!fixed)
+        Fill(dc, area, m_defaults[0][0].GetBackClr()); // the focus cell does not fill itself
+    const BOOL drawn = DrawCell(dc, row, col, rect, TRUE);
+    if (!fixed)
+        DrawCellLines(dc, rect);
     DrawOuterLines(dc, rect);
     return drawn;
 }

@@ -1,5 +1,6 @@
 // A grid's life, its rows and columns, and the making of its cells.
 
+#include "foundation/WindowClass.h"
 #include "grid/GridCtrl.h"
 #include "grid/GridDropTarget.h"
 #include "grid/TitleTip.h"
@@ -50,23 +51,6 @@ namespace {
 
 constexpr char kClassName[] = "ZAMGrid";
 
-void RegisterGridClass()
-{
-    const HINSTANCE module = AfxGetInstanceHandle();
-    WNDCLASS known;
-    if (GetClassInfo(module, kClassName, &known))
-        return;
-    WNDCLASS grid {};
-    grid.style = CS_DBLCLKS | CS_HREDRAW | CS_VREDRAW;
-    grid.lpfnWndProc = ::DefWindowProc;
-    grid.hInstance = module;
-    grid.hCursor = LoadCursor(nullptr, IDC_ARROW);
-    grid.hbrBackground = reinterpret_cast<HBRUSH>(COLOR_3DFACE + 1);
-    grid.lpszClassName = kClassName;
-    if (!AfxRegisterClass(&grid))
-        AfxThrowResourceException();
-}
-
 // Runs a step that needs memory. Without enough the person is told, and what the step left undone is its affair.
 template <class Step> BOOL WithMemory(Step step)
 {
@@ -87,7 +71,8 @@ template <class Step> BOOL WithMemory(Step step)
 
 CGridCtrl::CGridCtrl(int rows, int cols, int fixedRows, int fixedCols, IGridScroll* scroll) : m_scroll(scroll)
 {
-    RegisterGridClass();
+    if (!RegisterControlClass(kClassName, CS_DBLCLKS | CS_HREDRAW | CS_VREDRAW, IDC_ARROW, reinterpret_cast<HBRUSH>(COLOR_3DFACE + 1)))
+        AfxThrowResourceException();
     if (!AfxOleInit())
         AfxMessageBox("OLE initialization failed. Make sure that the OLE libraries are the correct version");
     for (auto& row : m_defaults)

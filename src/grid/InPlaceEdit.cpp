@@ -88,7 +88,7 @@ void CInPlaceEdit::EndEdit()
 {
     if (std::exchange(m_ending, true))
         return;
-    const HWND editor = m_hWnd, owner = GetOwner()->GetSafeHwnd();
+    const HWND editor = m_hWnd, owner = ::GetParent(m_hWnd);
     GV_DISPINFO end;
     end.hdr = {editor, static_cast<UINT_PTR>(GetDlgCtrlID()), GRIDN_ENDEDIT};
     end.item.mask = GV_MASK_TEXT | GV_MASK_PARAM;

@@ -34,8 +34,13 @@ protected:
     void OnLButtonDblClk(UINT, CPoint);
     DECLARE_MESSAGE_MAP()
 
+private:
+    bool MayShow(const CRect& title);
+    void Appear(const CRect& place, const CRect& hover, CDC&, COLORREF textColour, COLORREF backColour);
+    void HandToGrid(UINT message, CPoint);
+
     CGridCtrl* m_grid = nullptr;
-    CRect m_title, m_hover; // in this window's client area
+    CRect m_hover; // in this window's client area
     DWORD m_lastLButtonDown = 0xFFFFFFFF;
     DWORD m_doubleClickTime = GetDoubleClickTime();
     BOOL m_created = FALSE;

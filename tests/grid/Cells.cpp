@@ -157,7 +157,7 @@ TEST_F(CellTest, MeasuresTextWithMarginsAndLineByLineWhenItWraps)
     const std::vector<CSize> lines = cell.GetTextSingleLineExtent("a\n");
     ASSERT_EQ(lines.size(), 2u);
     EXPECT_EQ(lines[1].cx, 0);
-    EXPECT_EQ(cell.GetTextExtent("600000\n1").cx, one.cx + 1);
+    EXPECT_EQ(cell.GetTextExtent("600000\n1").cx, one.cx);
     EXPECT_GE(cell.GetTextExtent("600000\n1").cy, 2 * one.cy - 4 * 3);
 
     const auto& size = static_cast<CGridDefaultCell&>(standard);

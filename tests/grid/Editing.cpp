@@ -118,7 +118,7 @@ TEST_F(EditTest, AnEditEndsBeforeTheGridChangesUnderIt)
         {"SetFixedRowCount", [&] { grid.SetFixedRowCount(2); }},
         {"SetCellType", [&] { grid.SetCellType(3, 3, RUNTIME_CLASS(CGridCell)); }},
         {"scrolling", [&] { grid.SendMessage(WM_VSCROLL, SB_LINEDOWN); }},
-        {"SetRowCount", [&] { grid.SetRowCount(2); }},
+        {"SetRowCount", [&] { grid.SetRowCount(15); }},
         {"DeleteAllItems", [&] { grid.DeleteAllItems(); }},
     };
     for (const Case& c : cases) {

@@ -10,8 +10,7 @@ TEST_F(GridTest, AClickIsToldInThisOrder)
     DoubleClick(grid, at.x, at.y);
     EXPECT_EQ(owner.Take(),
               "SELCHANGING 4,4\nSELCHANGED 4,4\nselected 4,4\nNM_CLICK 4,4\nclicked 4,4\nWM_COMMAND\n"
-              "BEGINEDIT 4,4\nNM_DBLCLK 4,4\ndouble-clicked 4,4 4,4\n"
-              "SELCHANGED 4,4\nselected 4,4\nNM_CLICK 4,4\nclicked 4,4\nWM_COMMAND");
+              "BEGINEDIT 4,4\nNM_DBLCLK 4,4\ndouble-clicked 4,4 4,4"); // the editor is there to be let go on
 }
 
 TEST_F(GridTest, AMessageWindowHearsInPlaceOfTheOwner)

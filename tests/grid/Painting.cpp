@@ -48,7 +48,10 @@ TEST_F(GridTest, ACellRedrawnByItselfLooksAsInTheWholePicture)
         }
         const auto piecemeal = Pixels(grid);
         grid.Invalidate();
-        ASSERT_EQ(piecemeal, Pixels(grid)) << "look " << look;
+        const auto whole = Pixels(grid);
+        const auto differs = std::mismatch(piecemeal.begin(), piecemeal.end(), whole.begin()).first - piecemeal.begin();
+        const int width = Picture(grid).width;
+        ASSERT_EQ(differs, std::ssize(whole)) << "look " << look << " at " << differs % width << "," << differs / width;
     }
 }
 

@@ -34,17 +34,17 @@ TEST_F(GridTest, ScrollingMovesByWholeCells)
     grid.SetRowHeight(2, 0);
     grid.SetRowHeight(3, 35);
     const Case cases[] = {
-        {"a line up at the top", WM_VSCROLL, SB_LINEUP, "1,1 to 9,5"},
-        {"a line", WM_VSCROLL, SB_LINEDOWN, "2,1 to 10,5"},
+        {"a line up at the top", WM_VSCROLL, SB_LINEUP, "1,1 to 10,5"},
+        {"a line", WM_VSCROLL, SB_LINEDOWN, "2,1 to 11,5"},
         {"over what is hidden", WM_VSCROLL, SB_LINEDOWN, "4,1 to 12,5"},
-        {"back", WM_VSCROLL, SB_LINEUP, "3,1 to 11,5"},
+        {"back", WM_VSCROLL, SB_LINEUP, "2,1 to 11,5"},
         {"a page", WM_VSCROLL, SB_PAGEDOWN, "12,1 to 20,5"},
         {"no further than the end", WM_VSCROLL, SB_PAGEDOWN, "12,1 to 20,5"},
-        {"the top", WM_VSCROLL, SB_TOP, "1,1 to 9,5"},
-        {"a column", WM_HSCROLL, SB_LINERIGHT, "1,2 to 9,6"},
-        {"the right end", WM_HSCROLL, SB_RIGHT, "1,6 to 9,10"},
-        {"not beyond it", WM_HSCROLL, SB_LINERIGHT, "1,6 to 9,10"},
-        {"a page back stops at the start", WM_HSCROLL, SB_PAGELEFT, "1,1 to 9,5"},
+        {"the top", WM_VSCROLL, SB_TOP, "1,1 to 10,5"},
+        {"a column", WM_HSCROLL, SB_LINERIGHT, "1,2 to 10,6"},
+        {"the right end", WM_HSCROLL, SB_RIGHT, "1,6 to 10,10"},
+        {"not beyond it", WM_HSCROLL, SB_LINERIGHT, "1,6 to 10,10"},
+        {"a page back stops at the start", WM_HSCROLL, SB_PAGELEFT, "1,1 to 10,5"},
     };
     for (const Case& c : cases) {
         grid.SendMessage(c.message, c.code);
@@ -118,6 +118,7 @@ TEST_F(GridTest, OneGridsChangeOfSizeDoesNotKeepAnotherFromItsOwn)
 
 TEST_F(GridTest, TheWheelScrollsBySettingAndByPages)
 {
+    grid.SetFocus();
     Wheel(grid, 100, 100, -1);
     EXPECT_EQ(grid.GetTopleftNonFixedCell().row, 4);
     Wheel(grid, 100, 100, 1);

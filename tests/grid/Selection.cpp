@@ -25,6 +25,7 @@ TEST_F(GridTest, KeysMoveTheFocusPastWhatIsHidden)
         int row, col;
         sscanf(c.from, "%d,%d", &row, &col);
         grid.SendMessage(WM_VSCROLL, row > 10 ? SB_BOTTOM : SB_TOP);
+        grid.EnsureVisible(row, col);
         grid.SetFocusCell(row, col);
         c.held ? Press(c.held, c.key) : Press(c.key);
         EXPECT_EQ(Focus(), c.to) << "from " << c.from << " by " << c.key;

@@ -1,0 +1,226 @@
+#include "grid/TitleTip.h"
+
+#include "foundation/Gradient.h"
+#include "foundation/WindowClass.h"
+#include "grid/GridCtrl.h"
+#include "grid/SharedFonts.h"
+
+BEGIN_MESSAGE_MAP(CTitleTip, CWnd)
+    ON_WM_MOUSEMOVE()
+    ON_WM_LBUTTONDOWN()
+    ON_WM_LBUTTONUP()
+    ON_WM_LBUTTONDBLCLK()
+END_MESSAGE_MAP()
+
+namespace {
+
+constexpr char kClassName[] = "ZTitleTip", kContent[] = "CONTENT:";
+constexpr int kMargin = 4, kWidestNote = 400;
+constexpr COLORREF kCaptionTop = RGB(255, 255, 225), kCaptionBottom = RGB(208, 208, 0);
+
+// What a window is told of a point on the screen: what lies there, and the point as the window counts it.
+struct Place
+{
+    CWnd* window;
+    LRESULT hit;
+    CPoint point;
+};
+}
+
+CTitleTip::CTitleTip()
+{
+    if (!RegisterControlClass(kClassName, CS_SAVEBITS, IDC_ARROW, reinterpret_cast<HBRUSH>(COLOR_INFOBK + 1)))
+        AfxThrowResourceException();
+}
+
+BOOL CTitleTip::Create(CGridCtrl* grid)
+{
+    if (m_created)
+        return TRUE;
+    m_grid = grid;
+    m_font.CreateFont(12, 0, 0, 0, FW_NORMAL, 0, 0, 0, DEFAULT_CHARSET, 0, 0, 0, 0, "宋体");
+    m_created = CreateEx(WS_EX_TOOLWINDOW, kClassName, nullptr, WS_POPUP | WS_BORDER, CW_USEDEFAULT, CW_USEDEFAULT, CW_USEDEFAULT,
+                         CW_USEDEFAULT, nullptr, nullptr);
+    return m_created;
+}
+
+BOOL CTitleTip::DestroyWindow()
+{
+    if (!std::exchange(m_created, FALSE))
+        return FALSE;
+    m_font.DeleteObject();
+    return CWnd::DestroyWindow();
+}
+
+// --- showing: there is no paint handler, the text is drawn once ---
+
+// Whether a tip may show now; nothing appears over an application that nobody works in.
+bool CTitleTip::MayShow(const CRect& title)
+{
+    return (m_created || Create(m_grid)) && !title.IsRectEmpty() && !IsWindowVisible() && ::GetFocus();
+}
+
+void CTitleTip::Appear(const CRect& place, const CRect& hover, CDC& dc, COLORREF textColour, COLORREF backColour)
+{
+    SetWindowPos(&wndTop, place.left, place.top, place.Width(), place.Height(), SWP_SHOWWINDOW | SWP_NOACTIVATE);
+    UpdateWindow(); // else its first paint would wipe out what is drawn now
+    m_hover = CRect(hover.left, hover.top, hover.right + 1, hover.bottom + 1);
+    m_grid->MapWindowPoints(this, m_hover);
+    CRect client;
+    GetClientRect(&client);
+    if (backColour != CLR_DEFAULT)
+        dc.FillSolidRect(&client, backColour);
+    if (textColour != CLR_DEFAULT)
+        dc.SetTextColor(textColour);
+    dc.SetBkMode(TRANSPARENT);
+    SetCapture();
+}
+
+void CTitleTip::Show(CRect title, LPCTSTR text, int xOffset, LPRECT hover, const LOGFONT* font, COLORREF textColour, COLORREF backColour)
+{
+    if (!MayShow(title))
+        return;
+    CClientDC dc(this);
+    const HGDIOBJ look = font ? SharedFont(*font)->m_hObject : m_grid->GetFont()->m_hObject;
+    const HGDIOBJ old = ::SelectObject(dc, look);
+    const CString shown = " " + CString(text) + " ";
+    TEXTMETRIC metrics;
+    dc.GetTextMetrics(&metrics);
+    const int width = dc.GetTextExtent(shown).cx + metrics.tmOverhang;
+    if (width + 2 * xOffset > title.Width()) { // the cell cuts it off
+        CRect place(title.left + xOffset, title.top, title.left + 2 * xOffset + width, title.bottom);
+        m_grid->ClientToScreen(&place);
+        Appear(place, hover ? CRect(*hover) : title, dc, textColour, backColour);
+        dc.TextOut(0, 0, shown);
+    }
+    ::SelectObject(dc, old);
+}
+
+void CTitleTip::Show2(CRect title, LPCTSTR text, int xOffset, LPRECT hover, const LOGFONT*, COLORREF textColour, COLORREF backColour)
+{
+    if (!MayShow(title))
+        return;
+    const CString all = text;
+    const int split = all.Find(kContent);
+    const CString caption = split < 0 ? "" : all.Left(split), body = split < 0 ? all : all.Mid(split + static_cast<int>(strlen(kContent)));
+
+    CClientDC dc(this);
+    const HGDIOBJ old = ::SelectObject(dc, m_font.m_hObject);
+    CRect captionArea, bodyArea;
+    dc.DrawText(caption, captionArea, DT_CALCRECT);
+    dc.DrawText(body, bodyArea, DT_CALCRECT);
+    if (bodyArea.Width() > kWidestNote) {
+        bodyArea.SetRect(0, 0, kWidestNote, 0);
+        dc.DrawText(body, bodyArea, DT_CALCRECT | DT_WORDBREAK);
+        bodyArea.right = kWidestNote;
+    }
+    const CSize size(std::max(captionArea.Width(), bodyArea.Width()) + kMargin, captionArea.Height() + bodyArea.Height() + kMargin);
+    bodyArea.OffsetRect(0, captionArea.Height());
+    captionArea.right = size.cx;
+
+    CPoint corner(title.left + xOffset, title.top);
+    m_grid->ClientToScreen(&corner);
+    Appear(CRect(corner, size), hover ? CRect(*hover) : title, dc, textColour, backColour);
+    CGradient::DrawGradient(&dc, captionArea, kCaptionTop, kCaptionBottom, GRADIENT_VERTICAL);
+    dc.DrawText(caption, captionArea, 0);
+    dc.DrawText(body, bodyArea, DT_WORDBREAK);
+    ::SelectObject(dc, old);
+}
+
+void CTitleTip::Hide()
+{
+    if (!IsWindow(m_hWnd))
+        return;
+    if (::GetCapture() == m_hWnd)
+        ReleaseCapture();
+    ShowWindow(SW_HIDE);
+}
+
+// --- handing the mouse on ---
+
+// The window below a point of this one's, and what the point means to it.
+static Place Below(CWnd& tip, CGridCtrl* grid, CPoint point)
+{
+    tip.ClientToScreen(&point);
+    CWnd* window = CWnd::WindowFromPoint(point);
+    if (window && window->m_hWnd == tip.m_hWnd)
+        window = grid;
+    if (!window)
+        return {};
+    const LRESULT hit = window->SendMessage(WM_NCHITTEST, 0, MAKELPARAM(point.x, point.y));
+    if (hit == HTCLIENT)
+        window->ScreenToClient(&point);
+    return {window, hit, point};
+}
+
+void CTitleTip::OnMouseMove(UINT flags, CPoint point)
+{
+    if (m_hover.PtInRect(point))
+        return;
+    Hide();
+    const Place below = Below(*this, m_grid, point);
+    if (!below.window)
+        return;
+    const bool inside = below.hit == HTCLIENT;
+    below.window->PostMessage(inside ? WM_MOUSEMOVE : WM_NCMOUSEMOVE, inside ? flags : below.hit, MAKELPARAM(below.point.x, below.point.y));
+}
+
+// Only for a host that wants the tip's clicks in the grid; without one they are handed on before they arrive here.
+void CTitleTip::HandToGrid(UINT message, CPoint point)
+{
+    if (!m_grid || (!m_grid->GetIndependentTitleTip() && !m_grid->GetSendTipMouseMessagetoGrid()))
+        return;
+    if (message == WM_LBUTTONDOWN)
+        Hide();
+    MapWindowPoints(m_grid, &point, 1);
+    m_grid->SendMessage(message, 0, MAKELPARAM(point.x, point.y));
+}
+
+void CTitleTip::OnLButtonDown(UINT, CPoint point)
+{
+    HandToGrid(WM_LBUTTONDOWN, point);
+}
+
+void CTitleTip::OnLButtonUp(UINT, CPoint point)
+{
+    HandToGrid(WM_LBUTTONUP, point);
+}
+
+void CTitleTip::OnLButtonDblClk(UINT, CPoint point)
+{
+    HandToGrid(WM_LBUTTONDBLCLK, point);
+}
+
+// The tip gets the first press of a double click and the window below the second, so the time between them is taken here.
+BOOL CTitleTip::PreTranslateMessage(MSG* message)
+{
+    switch (message->message) {
+    case WM_LBUTTONDOWN:
+    case WM_RBUTTONDOWN:
+    case WM_MBUTTONDOWN: {
+        bool isDouble = false;
+        if (message->message == WM_LBUTTONDOWN) {
+            const DWORD now = GetTickCount();
+            isDouble = now - std::exchange(m_lastLButtonDown, now) <= m_doubleClickTime;
+        }
+        Hide();
+        const Place below = Below(*this, m_grid, CPoint(GET_X_LPARAM(message->lParam), GET_Y_LPARAM(message->lParam)));
+        if (!below.window)
+            return CWnd::PreTranslateMessage(message);
+        const bool inside = below.hit == HTCLIENT;
+        const UINT press = message->message - (inside ? 0 : WM_LBUTTONDOWN - WM_NCLBUTTONDOWN);
+        below.window->PostMessage(isDouble ? WM_LBUTTONDBLCLK : press, inside ? message->wParam : below.hit,
+                                  MAKELPARAM(below.point.x, below.point.y));
+        return TRUE;
+    }
+    case WM_KEYDOWN:
+    case WM_SYSKEYDOWN:
+        Hide();
+        m_grid->PostMessage(message->message, message->wParam, message->lParam);
+        return TRUE;
+    }
+    if (::GetFocus())
+        return CWnd::PreTranslateMessage(message);
+    Hide();
+    return TRUE;
+}
