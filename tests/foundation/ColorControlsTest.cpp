@@ -62,6 +62,7 @@ TEST_F(ColorEditTest, BecomingEditableTurnsItWhiteForGood)
 
 TEST_F(ColorEditTest, ATransparentOneLetsItsParentPaintAgain)
 {
+    host.ModifyStyle(WS_CLIPCHILDREN, 0);
     edit.SetTransParent(TRUE);
     MessageLog log(host, {WM_PAINT});
     Click(edit);

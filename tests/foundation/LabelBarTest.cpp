@@ -118,10 +118,13 @@ TEST_F(LabelBarTest, ARecycledScrolledBarShowsItsNewLabels)
     bar.InsertSwitchLabel(0, "融资融券余额查询", kPicked, 0, 0, 0, 0);
     bar.InsertSwitchLabel(1, "持仓", kPicked, 1, 0, 0, 0);
     Click(bar, 6, 10); // before any layout
-    EXPECT_GE(PlaceOf(0).right, 26);
+    EXPECT_EQ(PlaceOf(0).left, 26);
+    Click(bar, 19, 10);
+    EXPECT_EQ(PlaceOf(1).left, 26);
+    bar.ClearAllLabel();
+    bar.InsertSwitchLabel(0, "融资融券余额查询", kPicked, 0, 0, 0, 0);
     Resize(119, 20);
-    EXPECT_GT(PlaceOf(1).right, 26);
-    EXPECT_LT(PlaceOf(1).left, 119);
+    EXPECT_EQ(PlaceOf(0).left, 26);
 }
 
 TEST_F(LabelBarTest, ALabelWithATipLightsUpUnderThePointer)
@@ -143,18 +146,18 @@ TEST_F(LabelBarTest, ALabelWithATipLightsUpUnderThePointer)
 // Each double-byte character on its own line, single-byte ones two a line.
 TEST_F(LabelBarTest, VerticalCaptionsBreakByCharacter)
 {
-    Show(SWITCH_BUTTON_FIT_V, {30, 300}, {"股股", "A股", "AB", "ABC"});
-    const int two = PlaceOf(0).Height();
-    EXPECT_EQ(PlaceOf(1).Height(), two);
-    EXPECT_LT(PlaceOf(2).Height(), two);
-    EXPECT_EQ(PlaceOf(3).Height(), two);
+    Show(SWITCH_BUTTON_FIT_V, {30, 300}, {"行情", "股股", "A股", "AB", "ABC"});
+    const int two = PlaceOf(1).Height();
+    EXPECT_EQ(PlaceOf(2).Height(), two);
+    EXPECT_LT(PlaceOf(3).Height(), two);
+    EXPECT_EQ(PlaceOf(4).Height(), two);
     const auto line = [this](int label, int which) {
         const CRect r = bar.aRgnAt(label).m_rcInner;
         const int height = (r.Height() - 8) / 2 + 1;
         return screen::Read({r.left, r.top + which * height, r.right, r.top + (which + 1) * height}).pixels;
     };
     bar.SetCurLabel(CSwitchEx::kNoLabel);
-    EXPECT_EQ(line(0, 1), line(1, 1));
+    EXPECT_EQ(line(1, 1), line(2, 1));
 }
 
 TEST_F(LabelBarTest, TheSchemaLeavesSpecialColours)

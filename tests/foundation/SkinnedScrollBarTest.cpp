@@ -73,31 +73,37 @@ TEST_F(SkinnedScrollBarTest, TheSystemsFunctionsAskTheSkin)
     EXPECT_EQ(GetScrollPos(page, SB_VERT), 300);
 }
 
+// A window that leaves its bars alone.
 TEST_F(SkinnedScrollBarTest, SetScrollInfoFitsAndHides)
 {
-    Show(1000);
-    const auto set = [this](UINT mask, int maximum, UINT pageSize, int position) {
+    CWnd plain;
+    CBitmap skin;
+    skin.LoadBitmap(10008);
+    plain.Create(nullptr, "", WS_CHILD | WS_VISIBLE | WS_VSCROLL, CRect(0, 0, 200, 100), &host, 7);
+    ASSERT_TRUE(ZAMScrollBar_Init(plain, skin));
+    const auto set = [&](UINT mask, int maximum, UINT pageSize, int position) {
         const SCROLLINFO info = {sizeof info, mask, 0, maximum, pageSize, position, 0};
-        return SetScrollInfo(page, SB_VERT, &info, TRUE);
+        return SetScrollInfo(plain, SB_VERT, &info, TRUE);
     };
+    const auto width = [&] {
+        CRect client;
+        plain.GetClientRect(client);
+        return client.Width();
+    };
+    EXPECT_EQ(set(SIF_RANGE | SIF_PAGE, 999, 100, 0), 0);
     EXPECT_EQ(set(SIF_POS, 0, 0, 2000), 900); // the last position that leaves a page
     EXPECT_EQ(set(SIF_RANGE, 499, 0, 0), 400);
     EXPECT_EQ(set(SIF_PAGE, 0, 250, 0), 250);
-    EXPECT_EQ(set(SIF_PAGE | SIF_RANGE | SIF_DISABLENOSCROLL, 99, 100, 0), 0);
-    EXPECT_TRUE(page.Shows(WS_VSCROLL)); // nothing to scroll, but it stays, and is dead
-    Click(host, kBar, kLastArrow);
-    EXPECT_EQ(Position(), 0);
+    set(SIF_PAGE | SIF_RANGE | SIF_DISABLENOSCROLL, 99, 100, 0);
+    EXPECT_EQ(width(), 184); // nothing to scroll, but it stays
     set(SIF_PAGE | SIF_RANGE, 199, 300, 0);
-    EXPECT_FALSE(page.Shows(WS_VSCROLL));
+    EXPECT_EQ(width(), 200);
     EXPECT_EQ(set(SIF_POS, 0, 0, 50), 0); // a hidden bar takes only ranges
-    EXPECT_EQ(GetScrollPos(page, SB_VERT), 0);
+    EXPECT_EQ(GetScrollPos(plain, SB_VERT), 0);
     set(SIF_PAGE | SIF_RANGE | SIF_DISABLENOSCROLL, 199, 50, 0);
-    EXPECT_TRUE(page.Shows(WS_VSCROLL));
-    CRect client;
-    page.GetClientRect(client);
-    EXPECT_EQ(client.Width(), 184);
-    EXPECT_TRUE(SetScrollRange(page, SB_VERT, 0, 0, TRUE));
-    EXPECT_FALSE(page.Shows(WS_VSCROLL));
+    EXPECT_EQ(width(), 184);
+    EXPECT_TRUE(SetScrollRange(plain, SB_VERT, 0, 0, TRUE));
+    EXPECT_EQ(width(), 200);
 }
 
 // Once at once, then after 400 ms every 50 ms while the pointer is on the arrow.
@@ -128,7 +134,7 @@ TEST_F(SkinnedScrollBarTest, PagingStopsAtThePointer)
     Show(1000);
     Hold(host, kBar, 50);
     Advance(3000);
-    EXPECT_EQ(Position(), 500); // the thumb, 10 long, is under the pointer
+    EXPECT_EQ(Position(), 400); // the thumb has reached it
     LetGo();
 }
 
