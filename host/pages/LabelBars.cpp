@@ -2,6 +2,7 @@
 #include "Page.h"
 
 #include "foundation/CheckBoxList.h"
+#include "foundation/StartUp.h"
 #include "foundation/SwitchEx.h"
 
 namespace {
@@ -28,8 +29,10 @@ public:
         m_font.CreateFont(12, 0, 0, 0, FW_NORMAL, 0, 0, 0, DEFAULT_CHARSET, 0, 0, 0, 0, "宋体");
         for (int i = 0; i < 2 * kStyles; ++i)
             MakeBar(i);
+        ZAMSetScrollBarType(2);
         MakeList(m_single, true, CRect(640, 40, 860, 250));
         MakeList(m_many, false, CRect(880, 40, 1100, 250));
+        ZAMSetScrollBarType(0);
         return TRUE;
     }
 

@@ -24,7 +24,7 @@ constexpr Look kLooks[] = {
     {3, "素白", RGB(255, 255, 255), RGB(236, 236, 234), RGB(60, 64, 70), RGB(120, 126, 134), RGB(247, 247, 245), RGB(196, 48, 48),
      RGB(40, 140, 84), RGB(238, 238, 236), RGB(250, 250, 249)}};
 
-constexpr int kLines = 40, kLineHeight = 28, kWidth = 400, kEditLeft = 270, kEditWidth = 110;
+constexpr int kLines = 40, kLineHeight = 28, kWidth = 520, kEditLeft = 272, kEditWidth = 110;
 
 // --- the order list: one line a security ---
 class Orders : public CScrollWnd
@@ -37,9 +37,10 @@ private:
     {
         SetScrollSizes(MM_TEXT, CSize(kWidth, kLines * kLineHeight), CSize(100, 5 * kLineHeight), CSize(20, kLineHeight));
         for (int i = 0; i < kLines; ++i) {
-            const CRect place(CPoint(kEditLeft, i * kLineHeight + 5), CSize(kEditWidth, 18));
+            const CRect place(CPoint(kEditLeft, i * kLineHeight + 5), CSize(kEditWidth, 17));
             m_edits[i].Create(WS_CHILD | WS_VISIBLE | WS_TABSTOP | ES_AUTOHSCROLL, place, this, 1000 + i);
             m_edits[i].SetEditFont(12, "宋体", FALSE);
+            m_edits[i].SetMargins(4, 4);
             m_edits[i].SetBkColor(m_look.edit);
             m_edits[i].SetTipText("委托数量");
             m_edits[i].SetTextColor(m_look.text, TRUE);
@@ -66,6 +67,8 @@ private:
             Write(dc, text, 140, 55, y, change < 0 ? m_look.down : m_look.up, DT_RIGHT);
             text.Format("%+.2f%%", change * 0.24);
             Write(dc, text, 200, 58, y, change < 0 ? m_look.down : m_look.up, DT_RIGHT);
+            text.Format("%d 手", 1200 + i * 7919 % 90000);
+            Write(dc, text, 400, 100, y, m_look.text, DT_RIGHT);
             dc->FillSolidRect(0, y + kLineHeight - 1, std::max<int>(kWidth, dirty.right), 1, m_look.line);
             dc->SetBkMode(TRANSPARENT);
         }
