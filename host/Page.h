@@ -6,6 +6,9 @@
 
 #include "framework.h"
 
+#include <memory>
+#include <vector>
+
 struct Page
 {
     const char* name;  // for the command line

@@ -183,14 +183,16 @@ void Button::Click()
     Command(BN_CLICKED);
 }
 
-// A group reaches from a control with WS_GROUP to the next one.
+// A group reaches from a control with WS_GROUP to the next one; hidden and disabled ones do not count.
 template <class Action> void Button::ForOtherRadios(Action action) const
 {
-    const HWND dialog = Owner();
-    for (HWND other = GetNextDlgGroupItem(dialog, m_window, FALSE); other && other != m_window;
-         other = GetNextDlgGroupItem(dialog, other, FALSE))
-        if (SendMessage(other, WM_GETDLGCODE, 0, 0) & DLGC_RADIOBUTTON)
+    const HWND dialog = Owner(), first = GetNextDlgGroupItem(dialog, m_window, FALSE);
+    HWND other = first;
+    do {
+        if (other != m_window && SendMessage(other, WM_GETDLGCODE, 0, 0) & DLGC_RADIOBUTTON)
             action(other);
+        other = GetNextDlgGroupItem(dialog, other, FALSE);
+    } while (other && other != first);
 }
 
 void Button::ClearGroup() const

@@ -25,6 +25,10 @@ static const ATOM g_class = Control::RegisterAs<Static>("Static", CS_DBLCLKS);
 LRESULT Static::Handle(UINT message, WPARAM wParam, LPARAM lParam)
 {
     switch (message) {
+    case WM_NCCREATE:
+        if (Has(SS_SUNKEN))
+            SetWindowLong(m_window, GWL_EXSTYLE, GetWindowLong(m_window, GWL_EXSTYLE) | WS_EX_STATICEDGE);
+        break;
     case WM_SETTEXT: {
         const LRESULT result = Default(message, wParam, lParam);
         Repaint();

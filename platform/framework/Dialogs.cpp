@@ -38,7 +38,7 @@ static BOOL openDialog(CDialog* dialog, LPCSTR name, HWND parent)
 BOOL CDialog::Create(LPCSTR name, CWnd* parent)
 {
     m_lpszTemplateName = name;
-    return openDialog(this, name, (parent ? parent : AfxGetMainWnd())->GetSafeHwnd());
+    return openDialog(this, name, HandleOf(parent ? parent : AfxGetMainWnd()));
 }
 
 LRESULT CDialog::HandleInitDialog(WPARAM, LPARAM) { return Default(); }
@@ -63,8 +63,9 @@ void CDialog::OnCancel() { EndDialog(IDCANCEL); }
 void CDialog::EndDialog(int result)
 {
     if (m_bModalLoop)
-        EndModalLoop(result);
-    ::EndDialog(m_hWnd, result);
+        EndModalLoop(result); // DoModal goes on from here
+    else
+        ::EndDialog(m_hWnd, result);
 }
 
 // The window that a dialog without a parent stands on: the last pop-up of the main window.
@@ -88,14 +89,14 @@ INT_PTR CDialog::DoModal()
     if (openDialog(this, m_lpszTemplateName, owner)) {
         if (m_bModalLoop)
             RunModalLoop(MLF_SHOWONIDLE);
-        if (m_hWnd) // hidden before its owner comes back, so that no other window is activated in between
-            SetWindowPos(nullptr, 0, 0, 0, 0, SWP_HIDEWINDOW | SWP_NOSIZE | SWP_NOMOVE | SWP_NOACTIVATE | SWP_NOZORDER);
     }
     m_bModalLoop = FALSE;
 
+    // The owner comes back before the dialog goes, so that no other window is activated in between.
     if (disable)
         ::EnableWindow(owner, TRUE);
-    if (owner && ::GetActiveWindow() == m_hWnd)
+    const HWND active = ::GetActiveWindow();
+    if (owner && (!active || active == m_hWnd))
         ::SetActiveWindow(owner);
     DestroyWindow();
     return m_nModalResult;

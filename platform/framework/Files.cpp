@@ -56,6 +56,11 @@ FILE* openStream(const std::string& path, UINT flags)
 
 }
 
+FILE* _fsopen(const char* name, const char* mode, int)
+{
+    return fails() ? nullptr : fopen(kernel::ToMachinePath(name).c_str(), mode);
+}
+
 CFile::CFile(LPCSTR name, UINT flags)
 {
     CFileException error;

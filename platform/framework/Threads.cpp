@@ -1,5 +1,6 @@
 // Threads with a message loop, and those that only work.
 #include "framework/ThreadState.h"
+#include "framework/WindowObjects.h"
 
 using framework::Thread;
 
@@ -120,7 +121,7 @@ BOOL CWinThread::PreTranslateMessage(MSG* message)
         }
     }
     CWnd* main = AfxGetMainWnd();
-    if (CWnd::WalkPreTranslateTree(main->GetSafeHwnd(), message))
+    if (CWnd::WalkPreTranslateTree(HandleOf(main), message))
         return TRUE;
     // The main window's short-cut keys also serve its dialogs.
     if (!main || !::IsWindow(message->hwnd) || CWnd::FromHandle(message->hwnd)->GetTopLevelParent() == main)

@@ -1,6 +1,7 @@
 // One tool tip a thread serves every window that has enabled tips: as the pointer moves, the window says which of
 // its places it is on.
 #include "framework/ThreadState.h"
+#include "framework/WindowObjects.h"
 
 #include "afxcmn.h"
 
@@ -92,7 +93,7 @@ void CWnd::FilterToolTipMessage(MSG* message)
     constexpr UINT kTurnedOnByCaller = 0xC0000000; // "always" and "no button": for the window, not for the tip
     if (!t_tip)
         t_tip = new Tip;
-    if (!t_tip->OpenOn(GetParentOwner()->GetSafeHwnd()))
+    if (!t_tip->OpenOn(HandleOf(GetParentOwner())))
         return;
     CPoint point(message->pt);
     ScreenToClient(&point);

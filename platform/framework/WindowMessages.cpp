@@ -70,8 +70,10 @@ LRESULT CALLBACK WindowObjects::Procedure(HWND window, UINT message, WPARAM wPar
 {
     auto& thread = Thread();
     CWnd* object = thread.windows.Permanent(window);
-    if (!object)
-        return ::DefWindowProc(window, message, wParam, lParam);
+    if (!object) { // it has let go of the window
+        const auto procedure = reinterpret_cast<WNDPROC>(::GetClassLong(window, GCL_WNDPROC));
+        return ::CallWindowProc(procedure, window, message, wParam, lParam);
+    }
 
     struct Restore
     {

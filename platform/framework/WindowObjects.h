@@ -3,6 +3,8 @@
 
 #include "afxwin.h"
 
+inline HWND HandleOf(const CWnd* window) { return window ? window->m_hWnd : nullptr; }
+
 struct WindowObjects
 {
     static LRESULT CALLBACK Procedure(HWND, UINT message, WPARAM, LPARAM);

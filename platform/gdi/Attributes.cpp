@@ -1,6 +1,7 @@
 // What a context remembers between calls: colours, modes, mapping, and what it says of its device.
 #include "gdi/Context.h"
 
+#include "gdi/Printer.h"
 #include "kernel/SystemFacts.h"
 
 using namespace gdi;
@@ -222,6 +223,8 @@ int GetDeviceCaps(HDC handle, int what)
     const Context* dc = Context::Find(handle);
     if (!dc)
         return 0;
+    if (dc->job)
+        return PrinterCaps(*dc->job, what);
     const auto& facts = kernel::Facts();
     switch (what) {
     case TECHNOLOGY: return DT_RASDISPLAY;

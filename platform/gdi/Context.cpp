@@ -1,5 +1,6 @@
 #include "gdi/Context.h"
 
+#include "gdi/Page.h"
 #include "gdi/Surface.h"
 
 namespace gdi {
@@ -60,7 +61,11 @@ Context::Context()
     handle = static_cast<HDC>(kernel::Register(kernel::Kind::DeviceContext, this));
 }
 
-Context::~Context() { kernel::Unregister(handle); }
+Context::~Context()
+{
+    job = nullptr; // ends while the rest is still there
+    kernel::Unregister(handle);
+}
 
 void Context::MakeMemory()
 {
@@ -179,6 +184,7 @@ Canvas::Canvas(Context& dc, const RECT& box, bool isCovered)
             bitmap.Fetch(m_box);
     } else if (Surface* surface = dc.m_target.surface) {
         m_surface = surface;
+        m_page = dc.page;
         m_pixels = {surface->Row(0), surface->Width(), {surface->Width(), surface->Height()}};
     }
     m_box = Common(m_box, {0, 0, m_pixels.size.cx, m_pixels.size.cy});
@@ -190,8 +196,21 @@ Canvas::~Canvas()
         return;
     if (m_surface)
         m_surface->Touch(m_box);
+    if (m_page && !m_isTold) {
+        m_page->Clip(m_visible);
+        m_page->Picture(m_pixels, m_box);
+    }
     if (m_bitmap)
         m_bitmap->Store(m_box);
+}
+
+Page* Canvas::Printed() const
+{
+    if (!m_page || !*this)
+        return nullptr;
+    m_isTold = true;
+    m_page->Clip(m_visible);
+    return m_page;
 }
 
 HDC OpenWindowContext(const ContextTarget& target)

@@ -11,6 +11,7 @@ namespace gdi {
 
 class Surface;
 class Page;
+struct PrintJob;
 
 struct Mapping
 {
@@ -60,7 +61,8 @@ public:
 
     HDC handle = nullptr;
     Attributes now;
-    Page* page = nullptr; // of a printer: drawing is recorded there
+    std::shared_ptr<PrintJob> job; // of a printer
+    Page* page = nullptr;          // drawing is told to it too
     int dashPhase = 0;    // how far along its pattern the next line of a dashed pen begins
 
     bool IsMemory() const { return m_isMemory; }
@@ -112,6 +114,9 @@ public:
 
     explicit operator bool() const { return !IsEmpty(m_box); } // anything to paint at all
     const RECT& Box() const { return m_box; }
+    // A printed page, for a call that can say what it draws. Else the page takes the pixels as a picture.
+    Page* Printed() const;
+    bool IsPrinted() const { return m_page && *this; }
     const Pixels& Target() const { return m_pixels; }
 
     // Calls draw(part) for each visible rectangle within the box.
@@ -132,6 +137,8 @@ private:
     const Region& m_visible;
     Surface* m_surface = nullptr;
     Bitmap* m_bitmap = nullptr;
+    Page* m_page = nullptr;
+    mutable bool m_isTold = false; // to the page
     Pixels m_pixels;
     RECT m_box;
 };

@@ -23,12 +23,12 @@ constexpr char kFontFolder[] = "/usr/share/fonts/truetype/";
 // One file with what of it is asked all the time.
 struct FontFile
 {
+    std::string path;
     FT_Face face = nullptr;
     int unitsPerEm = 1, ascent = 0, descent = 0; // in those units, both positive
 
-    FontFile(FT_Library library, const char* name)
+    FontFile(FT_Library library, const std::string& name) : path(kFontFolder + name)
     {
-        const std::string path = std::string(kFontFolder) + name;
         if (FT_New_Face(library, path.c_str(), 0, &face)) {
             fprintf(stderr, "The font %s is missing. Texts in it stay empty.\n", path.c_str());
             face = nullptr;
@@ -60,7 +60,7 @@ struct Library
         files[Song].descent = files[Song].unitsPerEm - files[Song].ascent;
         for (const char* face : {"Sans", "Serif"})
             for (const char* style : {"Regular", "Bold", "Italic", "BoldItalic"})
-                files.emplace_back(library, ("liberation/Liberation" + std::string(face) + "-" + style + ".ttf").c_str());
+                files.emplace_back(library, "liberation/Liberation" + std::string(face) + "-" + style + ".ttf");
     }
 
     FontFile& Of(const FontStyle& style)
@@ -71,6 +71,15 @@ struct Library
         case Family::Serif: return files[Serif + variant];
         default: return files[Song];
         }
+    }
+
+    // The file that has the character: the style's own, else Song. Index 0: none.
+    std::pair<FontFile*, FT_UInt> Find(const FontStyle& style, char32_t character)
+    {
+        for (FontFile* file : {&Of(style), &files[Song]})
+            if (const FT_UInt index = file->face ? FT_Get_Char_Index(file->face, character) : 0)
+                return {file, index};
+        return {};
     }
 };
 
@@ -211,14 +220,18 @@ GlyphPicture DrawGlyph(const FontStyle& style, char32_t character)
     }
     Library& library = fonts();
     std::lock_guard guard(library.lock);
-    FontFile &chosen = library.Of(style), &song = library.files[Library::Song];
-    for (FontFile* file : {&chosen, &song}) {
-        const FT_UInt index = file->face ? FT_Get_Char_Index(file->face, character) : 0;
-        if (index)
-            return load(*file, style, index);
-    }
+    if (const auto [file, index] = library.Find(style, character); index)
+        return load(*file, style, index);
     GlyphPicture blank; // nobody has it
     blank.advance = std::max(1, style.width / 2);
     return blank;
+}
+
+GlyphSource FindGlyph(const FontStyle& style, char32_t character)
+{
+    Library& library = fonts();
+    std::lock_guard guard(library.lock);
+    const auto [file, index] = library.Find(style, character);
+    return index ? GlyphSource {file->path.c_str(), index, file != &library.files[Library::Song]} : GlyphSource();
 }
 }

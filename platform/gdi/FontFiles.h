@@ -48,4 +48,13 @@ struct GlyphPicture
 int EmOfCell(Family, int cellHeight);
 FontMetrics MetricsOf(const FontStyle&);
 GlyphPicture DrawGlyph(const FontStyle&, char32_t character);
+
+// Where a character's shape comes from.
+struct GlyphSource
+{
+    const char* file = nullptr; // null: nobody has it
+    unsigned index = 0;
+    bool hasStyles = false; // else bold and italic letters are made from its plain ones
+};
+GlyphSource FindGlyph(const FontStyle&, char32_t character);
 }

@@ -1,5 +1,7 @@
 #include "gdi/GlyphRun.h"
 
+#include "gdi/Page.h"
+
 #include <cmath>
 
 namespace gdi {
@@ -68,31 +70,50 @@ POINT Direction::From(POINT start, double along, double down) const
     return {start.x + int(std::lround(along * x - down * y)), start.y + int(std::lround(along * y + down * x))};
 }
 
+// Calls visit(character, glyph, pen) for each character, until it returns false.
+template <class Visit>
+static void eachGlyph(const Context& dc, Typeface& face, POINT start, const char* text, int bytes, const int* widths, Visit visit)
+{
+    const int extra = dc.now.characterExtra;
+    const Direction direction = face.style.angle ? Direction(face.style.angle) : Direction();
+    int along = 0;
+    EachCharacter(text, bytes, [&](unsigned character, int index, int length) {
+        const Glyph& glyph = face.Of(character);
+        const POINT pen = face.style.angle ? direction.From(start, along, 0) : POINT {start.x + along, start.y};
+        if (widths) {
+            const int step = widths[index] + (length == 2 ? widths[index + 1] : 0);
+            along += step < 0 ? -dc.now.mapping.DeviceWidth(step) : dc.now.mapping.DeviceWidth(step);
+        } else {
+            along += glyph.advance + extra;
+        }
+        return visit(character, glyph, pen);
+    });
+}
+
 void DrawGlyphs(const Canvas& canvas, const Context& dc, Typeface& face, POINT start, uint32_t pixel, const char* text,
                 int bytes, const int* widths)
 {
+    if (canvas.IsPrinted() && face.style.family != Family::Symbols) {
+        Page& page = *canvas.Printed();
+        page.Text(text, bytes, start);
+        eachGlyph(dc, face, start, text, bytes, widths, [&](unsigned character, const Glyph&, POINT pen) {
+            page.Letter(face.style, UnicodeOf(character), pen, pixel);
+            return true;
+        });
+    }
+
     const bool isMonochrome = dc.IsMonochrome();
     const uint32_t inks[4] = {pixel, pixel, pixel, pixel};
     Bytes ink;
     memcpy(&ink, inks, sizeof ink);
-    const int extra = dc.now.characterExtra;
-    const Direction direction = face.style.angle ? Direction(face.style.angle) : Direction();
     canvas.EachPart([&](const RECT& part) {
-        int along = 0;
-        EachCharacter(text, bytes, [&](unsigned character, int index, int length) {
-            const Glyph& glyph = face.Of(character);
-            const POINT pen = face.style.angle ? direction.From(start, along, 0) : POINT {start.x + along, start.y};
+        const int end = face.style.angle || widths ? kFar : part.right + face.style.height;
+        eachGlyph(dc, face, start, text, bytes, widths, [&](unsigned, const Glyph& glyph, POINT pen) {
             if (isMonochrome)
                 stampGlyph(canvas.Target(), part, glyph, pen, pixel);
             else
                 drawGlyph(canvas.Target(), part, glyph, pen, pixel, ink);
-            if (widths) {
-                const int step = widths[index] + (length == 2 ? widths[index + 1] : 0);
-                along += step < 0 ? -dc.now.mapping.DeviceWidth(step) : dc.now.mapping.DeviceWidth(step);
-            } else {
-                along += glyph.advance + extra;
-            }
-            return face.style.angle || start.x + along <= part.right + face.style.height;
+            return pen.x < end;
         });
     });
 }

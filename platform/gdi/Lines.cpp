@@ -1,6 +1,8 @@
 // Lines from point to point.
 #include "gdi/Lines.h"
 
+#include "gdi/Page.h"
+
 #include <cmath>
 
 namespace gdi {
@@ -82,6 +84,8 @@ void Fill(Context& dc, Outline& outline, int fillMode, const Paint& paint)
     const Canvas canvas(dc, outline.Bounds());
     if (!canvas)
         return;
+    if (canvas.IsPrinted() && paint.IsPlain())
+        outline.Print(*canvas.Printed(), fillMode, paint.Pixel());
     outline.EachSpan(fillMode, canvas.Box().top, canvas.Box().bottom, [&](int y, int left, int right) {
         canvas.EachPart({left, y, right, y + 1}, [&](const RECT& part) {
             paint.Span(canvas.Target().Row(y), part.left, y, Width(part));

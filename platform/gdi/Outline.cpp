@@ -1,5 +1,6 @@
 #include "gdi/Outline.h"
 
+#include "gdi/Page.h"
 #include "gdi/Pixels.h"
 #include "win/gdi.h"
 
@@ -82,6 +83,8 @@ void Outline::FindSpans(int y)
         edge.x += edge.step;
     }
 }
+
+void Outline::Print(Page& page, int fillMode, uint32_t pixel) const { page.Area(m_spots, m_ends, fillMode, pixel); }
 
 Region Outline::ToRegion(int fillMode)
 {

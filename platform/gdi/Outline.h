@@ -13,6 +13,8 @@ struct Spot
     double x, y;
 };
 
+class Page;
+
 class Outline
 {
 public:
@@ -33,6 +35,7 @@ public:
         }
     }
     Region ToRegion(int fillMode);
+    void Print(Page&, int fillMode, uint32_t pixel) const;
 
 private:
     struct Edge

@@ -1,5 +1,6 @@
 #include "gdi/Paint.h"
 
+#include "gdi/Page.h"
 #include "kernel/SystemFacts.h"
 
 namespace gdi {
@@ -70,6 +71,8 @@ void Paint::Rect(const Canvas& canvas, const RECT& rect) const
 {
     if (m_isNone)
         return;
+    if (canvas.IsPrinted() && IsPlain())
+        canvas.Printed()->Area(rect, m_pixel);
     canvas.EachPart(rect, [&](const RECT& part) {
         for (int y = part.top; y < part.bottom; ++y)
             Span(canvas.Target().Row(y), part.left, y, Width(part));

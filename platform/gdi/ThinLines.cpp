@@ -1,5 +1,7 @@
 #include "gdi/Lines.h"
 
+#include "gdi/Page.h"
+
 namespace gdi {
 namespace {
 
@@ -93,6 +95,11 @@ void ThinLine::DrawSolid(POINT from, POINT to, const Paint& paint) const
 void ThinLine::DrawStretch(POINT from, POINT to, int first, int last, const Paint& paint) const
 {
     const int dx = to.x - from.x, dy = to.y - from.y;
+    if (m_canvas.IsPrinted() && paint.IsPlain()) {
+        const int steps = std::max(std::abs(dx), std::abs(dy));
+        const auto at = [&](int step) { return POINT {from.x + int(int64_t(dx) * step / steps), from.y + int(int64_t(dy) * step / steps)}; };
+        m_canvas.Printed()->Line(at(first), at(last), paint.Pixel());
+    }
     const bool isWide = std::abs(dx) >= std::abs(dy);
     const int64_t length = isWide ? std::abs(dx) : std::abs(dy), rise = isWide ? dy : dx;
     const int step = (isWide ? dx : dy) < 0 ? -1 : 1;

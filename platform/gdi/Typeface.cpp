@@ -31,14 +31,14 @@ FontStyle styleOf(const LOGFONT& font, int height, int width)
     return style;
 }
 
-char32_t unicodeOf(unsigned character)
+}
+
+char32_t UnicodeOf(unsigned character)
 {
     const char bytes[2] = {char(character < 0x100 ? character : character >> 8), char(character)};
     WCHAR wide[2] {};
     MultiByteToWideChar(CP_ACP, 0, bytes, character < 0x100 ? 1 : 2, wide, 2);
     return wide[0];
-}
-
 }
 
 Typeface::Typeface(const FontStyle& style_) : style(style_), metrics(MetricsOf(style_)) {}
@@ -57,7 +57,7 @@ Typeface& Typeface::For(const LOGFONT& font, int height, int width)
 const Glyph& Typeface::Load(unsigned character)
 {
     const bool isControl = character < 0x20 || character == 0x7F; // measured as a blank, never seen
-    GlyphPicture picture = DrawGlyph(style, isControl ? U' ' : unicodeOf(character));
+    GlyphPicture picture = DrawGlyph(style, isControl ? U' ' : UnicodeOf(character));
 
     auto glyph = std::make_unique<Glyph>();
     glyph->advance = short(picture.advance);

@@ -7,6 +7,8 @@
 
 namespace gdi {
 
+char32_t UnicodeOf(unsigned character); // of a GBK text: one byte, or its lead byte high
+
 struct Glyph
 {
     short advance = 0;
@@ -29,7 +31,7 @@ public:
     const FontMetrics metrics;
     int Height() const { return metrics.ascent + metrics.descent; }
 
-    // A character of a text: one byte, or its lead byte high.
+    // A character of a GBK text, as above.
     const Glyph& Of(unsigned character)
     {
         const std::atomic<const Glyph*>* slot = character < 0x100 ? &m_single[character] : DoubleSlot(character);

@@ -2,6 +2,7 @@
 
 #include "kernel/SystemFacts.h"
 #include "kernel/Text.h"
+#include "ole/HostClipboard.h"
 #include "screen/RealKeys.h"
 #include "screen/Screen.h"
 #include "user/Input.h"
@@ -133,6 +134,23 @@ void RealWindow::Wake()
     SDL_PushEvent(&event);
 }
 
+std::string g_copiedHere; // comes back from the machine, and is no news then
+
+void giveMachineText(const std::string& utf8)
+{
+    g_copiedHere = utf8;
+    SDL_SetClipboardText(utf8.c_str());
+}
+
+void takeMachineText()
+{
+    const std::unique_ptr<char, void (*)(void*)> text(SDL_GetClipboardText(), SDL_free);
+    if (text && *text.get() && text.get() != g_copiedHere)
+        ole::TakeHostText(text.get());
+}
+
+const ole::HostClipboard kClipboard {giveMachineText, nullptr};
+
 Button buttonOf(int button)
 {
     return button == SDL_BUTTON_RIGHT ? Button::Right : button == SDL_BUTTON_MIDDLE ? Button::Middle : Button::Left;
@@ -171,6 +189,9 @@ void RealWindow::Handle(const SDL_Event& event)
         break;
     case SDL_TEXTINPUT:
         HandleText(event.text.text);
+        break;
+    case SDL_CLIPBOARDUPDATE:
+        takeMachineText();
         break;
     }
 }
@@ -332,6 +353,8 @@ bool OpenRealWindow(HWND main)
     g_window = std::make_unique<RealWindow>(main);
     if (g_window->Open()) {
         user::SetWaiter(&kWaiter);
+        ole::ConnectHostClipboard(&kClipboard);
+        takeMachineText();
         return true;
     }
     g_window.reset();
@@ -340,6 +363,7 @@ bool OpenRealWindow(HWND main)
 
 void CloseRealWindow()
 {
+    ole::ConnectHostClipboard(nullptr);
     user::SetWaiter(nullptr);
     g_window.reset();
 }

@@ -65,8 +65,9 @@ Window* make(const CREATESTRUCT& create, WindowClass& type, Window* parent, Wind
         if (w->style & flag)
             w->bars[bar] = std::make_unique<ScrollBar>();
     // A child comes below its siblings, so that the first one made is the first in order.
-    Window* above = w->IsChild() ? LowestSibling(*parent) : nullptr;
-    if (!w->IsChild() && !(w->exStyle & WS_EX_TOPMOST))
+    const bool onDesktop = parent == Shared().desktop;
+    Window* above = onDesktop ? nullptr : LowestSibling(*parent);
+    if (onDesktop && !(w->exStyle & WS_EX_TOPMOST))
         for (Window* each = parent->first; each && each->exStyle & WS_EX_TOPMOST; each = each->next)
             above = each;
     Link(*w, *parent, above);
@@ -201,7 +202,7 @@ void free(Window& w)
 // Every window hears of the end before any of them goes.
 void announceEnd(Window& w)
 {
-    w.destroying = true;
+    w.ending = w.destroying = true;
     SendMessage(w.handle, WM_DESTROY, 0, 0);
     if (w.gone)
         return;
@@ -215,13 +216,14 @@ void announceEnd(Window& w)
 void destroyOwned(const Window& owner)
 {
     for (HWND each : Children(*Shared().desktop))
-        if (const Window* w = Find(each); w && w->owner == &owner && !w->destroying)
+        if (const Window* w = Find(each); w && w->owner == &owner && !w->ending)
             DestroyWindow(each);
 }
 
 void destroy(Window& w)
 {
     Pin pin(w);
+    w.ending = true;
     if (w.IsVisible()) {
         if (w.IsChild())
             ShowWindow(w.handle, SW_HIDE);
@@ -283,7 +285,7 @@ HWND CreateWindowEx(DWORD exStyle, LPCSTR className, LPCSTR title, DWORD style, 
     }
     if (bear(*w, create))
         return w->handle;
-    if (!w->gone && !w->destroying)
+    if (!w->gone && !w->ending)
         destroy(*w);
     return nullptr;
 }
@@ -291,13 +293,14 @@ HWND CreateWindowEx(DWORD exStyle, LPCSTR className, LPCSTR title, DWORD style, 
 BOOL DestroyWindow(HWND window)
 {
     Window* w = FindOrFail(window);
-    if (!w || w == Shared().desktop || w->destroying)
+    if (!w || w == Shared().desktop || w->ending)
         return FALSE;
     if (w->queue != &ThisQueue()) {
         SetLastError(ERROR_ACCESS_DENIED);
         return FALSE;
     }
     Pin pin(*w);
+    w->ending = true;
     tellParent(*w, WM_DESTROY);
     if (!w->gone)
         destroy(*w);

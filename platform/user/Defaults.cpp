@@ -227,6 +227,7 @@ LRESULT DefWindowProc(HWND window, UINT message, WPARAM wParam, LPARAM lParam)
     if (!found)
         return 0;
     Window& w = *found;
+    Pin pin(w); // handlers that run in between may end it
     const auto dc = reinterpret_cast<HDC>(wParam);
     switch (message) {
     case WM_NCCREATE: {

@@ -16,6 +16,7 @@ struct Dialog
     HWND focus = nullptr; // comes back to it when the dialog is activated
     UINT defaultId = 0;
     HWND marked = nullptr; // the button that looks like the default one
+    bool running = false; // RunDialog waits for it
     bool ended = false;
     INT_PTR result = -1;
 };
@@ -276,6 +277,8 @@ HWND OpenDialog(const kernel::DialogTemplate& from, SIZE unit, HINSTANCE module,
         return nullptr;
     if (takesFocus && IsWindow(first)) {
         makeRecord(window).focus = first; // for the moment at which the dialog is activated
+        if (codeOf(first) & DLGC_HASSETSEL)
+            SendMessage(first, EM_SETSEL, 0, -1);
         if (from.style & WS_VISIBLE && !(from.style & WS_CHILD))
             focusControl(window, first);
     }
@@ -290,6 +293,7 @@ INT_PTR RunDialog(HWND window)
     const bool disabled = owner && IsWindowEnabled(owner);
     if (disabled)
         EnableWindow(owner, FALSE);
+    makeRecord(window).running = true;
     if (!makeRecord(window).ended)
         ShowWindow(window, SW_SHOWNORMAL);
 
@@ -311,7 +315,8 @@ INT_PTR RunDialog(HWND window)
     // The owner wakes before the dialog goes, so that no other window is activated in between.
     if (disabled)
         EnableWindow(owner, TRUE);
-    if (owner && GetActiveWindow() == window)
+    const HWND active = GetActiveWindow();
+    if (owner && (!active || active == window))
         SetActiveWindow(owner);
     DestroyWindow(window);
     return result;
@@ -360,12 +365,10 @@ BOOL EndDialog(HWND window, INT_PTR result)
         return FALSE;
     dialog->ended = true;
     dialog->result = result;
-    const HWND owner = GetWindow(window, GW_OWNER);
-    if (owner && IsWindowEnabled(owner) && GetActiveWindow() == window)
-        SetActiveWindow(owner);
-    SetWindowPos(window, nullptr, 0, 0, 0, 0,
-                 SWP_HIDEWINDOW | SWP_NOSIZE | SWP_NOMOVE | SWP_NOZORDER | SWP_NOACTIVATE);
-    PostMessage(window, WM_NULL, 0, 0); // its loop looks once more
+    if (dialog->running)
+        PostMessage(window, WM_NULL, 0, 0); // its loop looks once more
+    else
+        ShowWindow(window, SW_HIDE);
     return TRUE;
 }
 

@@ -31,18 +31,28 @@ void moveFocus(HWND to)
 
 void tellProgram(bool active)
 {
+    static bool told;
+    if (std::exchange(told, active) == active)
+        return;
     for (HWND each : Children(*Shared().desktop))
         if (IsWindow(each))
             SendMessage(each, WM_ACTIVATEAPP, active, GetCurrentThreadId());
 }
 
-void deactivate(HWND old, HWND next)
+// Nobody is active while the old window hears that it no longer is: it may well end itself then.
+// False when another window was activated meanwhile.
+bool deactivate(HWND next)
 {
-    if (!IsWindow(old))
-        return;
+    HWND& active = Shared().active;
+    const HWND old = active;
+    if (!old)
+        return true;
     SendMessage(old, WM_NCACTIVATE, FALSE, 0);
-    if (IsWindow(old))
-        SendMessage(old, WM_ACTIVATE, WA_INACTIVE, reinterpret_cast<LPARAM>(next));
+    if (active != old)
+        return !active;
+    active = nullptr;
+    SendMessage(old, WM_ACTIVATE, WA_INACTIVE, reinterpret_cast<LPARAM>(next));
+    return !active;
 }
 
 bool canFollow(const Window& w)
@@ -54,24 +64,20 @@ bool canFollow(const Window& w)
 Window* successor(const Window& gone)
 {
     for (Window* owner = gone.owner; owner; owner = owner->owner)
-        if (!owner->destroying && canFollow(TopLevel(*owner)))
+        if (!owner->ending && canFollow(TopLevel(*owner)))
             return &TopLevel(*owner);
     for (Window* w = Shared().desktop->first; w; w = w->next)
-        if (w != &gone && !w->destroying && canFollow(*w))
+        if (w != &gone && !w->ending && canFollow(*w))
             return w;
     return nullptr;
 }
 
 void activateNone()
 {
-    State& state = Shared();
-    const HWND old = state.active;
-    deactivate(old, nullptr);
-    if (state.active != old)
+    if (!deactivate(nullptr))
         return;
-    state.active = nullptr;
     tellProgram(false);
-    if (!state.active)
+    if (!Shared().active)
         moveFocus(nullptr);
 }
 
@@ -80,20 +86,18 @@ void activateNone()
 bool Activate(Window& top, bool byMouse)
 {
     State& state = Shared();
-    if (top.IsChild() || top.destroying)
+    if (top.IsChild() || top.ending)
         return false;
     if (state.active == top.handle)
         return true;
     Pin pin(top);
     const HWND old = state.active, next = top.handle;
-    deactivate(old, next);
-    if (top.gone || state.active != old)
+    if (!deactivate(next) || top.gone)
         return state.active == next;
     state.active = next;
     state.foreground = true;
     SetWindowPos(next, HWND_TOP, 0, 0, 0, 0, SWP_NOMOVE | SWP_NOSIZE | SWP_NOACTIVATE);
-    if (!old)
-        tellProgram(true);
+    tellProgram(true);
     if (state.active == next)
         SendMessage(next, WM_NCACTIVATE, TRUE, 0);
     if (state.active == next)
@@ -148,7 +152,7 @@ HWND SetFocus(HWND window)
         return old;
     }
     Window* w = FindOrFail(window);
-    if (!w || !focusable(w) || w->destroying)
+    if (!w || !focusable(w) || w->ending)
         return nullptr;
     Window& top = TopLevel(*w);
     if (!top.IsChild() && state.active != top.handle && !Activate(top, false))

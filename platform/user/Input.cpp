@@ -277,14 +277,22 @@ bool TakeInput(MSG& message, const Filter& filter, bool remove)
             ++i;
             continue;
         }
-        if (!remove)
-            return true;
-        drop();
-        if (event.what == InputEvent::ButtonDown)
-            noteClick(event, aim, second);
-        if (!pointer || introduce(event, aim, message))
-            return true;
-        i = 0;
+        // Also when it is only looked at: a message that was seen must be there to be taken.
+        if (pointer && event.introducedTo != aim.window && !introduce(event, aim, message)) {
+            drop();
+            i = 0;
+            continue;
+        }
+        if (remove) {
+            drop();
+            if (event.what == InputEvent::ButtonDown)
+                noteClick(event, aim, second);
+        } else {
+            for (InputEvent& each : events)
+                if (each.serial == event.serial)
+                    each.introducedTo = aim.window;
+        }
+        return true;
     }
     return false;
 }
@@ -313,8 +321,11 @@ void MovePointer(POINT screen)
     RECT cage {0, 0, kernel::Facts().screen.cx, kernel::Facts().screen.cy};
     if (!IsRectEmpty(&state.cage))
         IntersectRect(&cage, &cage, &state.cage);
-    state.pointer = {std::clamp(screen.x, cage.left, std::max(cage.left, cage.right - 1)),
-                     std::clamp(screen.y, cage.top, std::max(cage.top, cage.bottom - 1))};
+    const POINT at {std::clamp(screen.x, cage.left, std::max(cage.left, cage.right - 1)),
+                    std::clamp(screen.y, cage.top, std::max(cage.top, cage.bottom - 1))};
+    if (state.moved && at == state.pointer)
+        return;
+    state.pointer = at;
     state.moved = true;
     enter({InputEvent::Move, 0, {}, 0});
 }

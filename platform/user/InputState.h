@@ -15,6 +15,7 @@ struct InputEvent
     DWORD time;
     bool wasDown = false; // a key that repeats
     unsigned serial = 0;
+    HWND introducedTo = nullptr; // the window that heard of the click before it was taken
     bool IsKey() const { return what >= KeyDown; }
 };
 

@@ -135,6 +135,8 @@ private:
 
 }
 
+BOOL MessageBeep(UINT) { return TRUE; } // the machine has no sounds of its own for this
+
 int MessageBox(HWND owner, LPCSTR text, LPCSTR caption, UINT type)
 {
     text = text ? text : "";

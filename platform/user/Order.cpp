@@ -17,8 +17,9 @@ bool isOwnedBy(const Window& w, const Window& owner)
 Window* lastTopmost()
 {
     Window* last = nullptr;
-    for (Window* w = Shared().desktop->first; w && w->exStyle & WS_EX_TOPMOST; w = w->next)
-        last = w;
+    for (Window* w = Shared().desktop->first; w; w = w->next)
+        if (w->exStyle & WS_EX_TOPMOST)
+            last = w;
     return last;
 }
 

@@ -157,12 +157,14 @@ bool take(MSG& message, const Filter& filter, bool remove)
         RunSystemTimers();
         if (!findMessage(queue, message, filter, remove))
             return false;
-        const bool refused = HooksRefuse(message, remove);
-        if (refused && remove)
+        if (HooksRefuse(message, remove)) { // nobody is to see it, now or later
+            if (!remove)
+                findMessage(queue, message, filter, true);
             continue;
+        }
         if (remove)
             queue.last = message;
-        return !refused;
+        return true;
     }
 }
 

@@ -93,6 +93,7 @@ struct Window
 
     bool sizeToTell = false;  // WM_SIZE and WM_MOVE wait for the first show
     bool hiddenByOwner = false;
+    bool ending = false;      // DestroyWindow works on it
     bool destroying = false;  // WM_DESTROY is on its way or over
     bool gone = false;        // the handle names nothing any more
     int pins = 0;

@@ -78,6 +78,9 @@ TEST_F(ButtonTest, ARadioButtonClearsItsGroupOnly)
     EXPECT_EQ(checks(), "0110");
     EXPECT_TRUE(buttons[1].GetStyle() & WS_TABSTOP) << "the Tab key enters the group where it is checked";
     EXPECT_FALSE(buttons[0].GetStyle() & WS_TABSTOP);
+    buttons[3].EnableWindow(FALSE);
+    buttons[3].SetCheck(BST_CHECKED); // checked by program, a radio button leaves the others alone
+    EXPECT_EQ(checks(), "0111");
 }
 
 TEST_F(ButtonTest, AnOwnerDrawnButtonSaysHowItStands)

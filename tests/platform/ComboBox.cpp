@@ -51,6 +51,7 @@ TEST_F(ComboBoxTest, TellsEachStepOfAChoiceByMouse)
     EXPECT_EQ(Told(), "SETFOCUS DROPDOWN");
     EXPECT_EQ(GetCapture(), List());
     MoveTo(List(), 20, 30);
+    EXPECT_EQ(Pixel(List(), 80, 30), GetSysColor(COLOR_HIGHLIGHT)) << "it is seen, with the item under the pointer lit";
     EXPECT_EQ(Told(), "");
     Click(List(), 20, 18);
     EXPECT_EQ(Told(), "SELENDOK CLOSEUP SELCHANGE");

@@ -132,10 +132,10 @@ TEST_F(ListBoxTest, OwnerDrawnItemsHaveTheHeightsTheirOwnerWants)
     EXPECT_EQ(Pixel(bars, 5, 30), RGB(0, 0, 255));
     Click(bars, 5, 35);
     EXPECT_EQ(bars.GetCurSel(), 2);
-    EXPECT_EQ(bars.GetTopIndex(), 2 - 1 + 0) << "the third item is seen whole";
+    EXPECT_EQ(bars.GetTopIndex(), 2) << "only so the last item is seen whole";
     CRect place;
     bars.GetItemRect(0, place);
-    EXPECT_EQ(place.top, -10);
+    EXPECT_EQ(place.top, -30);
 }
 
 TEST_F(ListBoxTest, ManyItemsAreAddedWithoutANewLayoutForEach)

@@ -19,6 +19,9 @@ int FormatText(char* text, size_t size, const char* format, va_list);
 int _snprintf(char* text, size_t size, const char* format, ...) __attribute__((format(printf, 3, 4)));
 int _vsnprintf(char* text, size_t size, const char* format, va_list);
 
+constexpr int _SH_DENYNO = 0x40;
+FILE* _fsopen(const char* name, const char* mode, int sharing); // the name as everywhere here: GBK, either slash
+
 int _stricmp(const char*, const char*);
 int _strnicmp(const char*, const char*, size_t);
 char* _strupr(char*);

@@ -1,0 +1,48 @@
+// A page of a printed document, drawn as lines, areas, letters and pictures, so that it stays sharp at any size.
+//
+// A printer's context draws on pixels as every other does; beside it, each call tells the page what it drew. What
+// has no form of its own there is taken over from the pixels as a picture.
+#pragma once
+
+#include "gdi/FontFiles.h"
+#include "gdi/Outline.h"
+#include "gdi/Pixels.h"
+#include "gdi/Printer.h"
+
+#include <string>
+
+typedef struct _cairo cairo_t;
+typedef struct _cairo_surface cairo_surface_t;
+
+namespace gdi {
+
+class Page
+{
+public:
+    Page(const std::string& file, SIZE pixels, int dotsPerInch); // no file: nothing is written
+    ~Page();
+    Page(const Page&) = delete;
+    Page& operator=(const Page&) = delete;
+    bool IsWell() const; // the file could be written so far
+    bool Show();         // ends a page and begins the next
+    bool Finish();
+
+    void Clip(const Region&); // for what follows
+    void Area(const RECT&, uint32_t pixel);
+    void Area(const std::vector<Spot>&, const std::vector<size_t>& ends, int fillMode, uint32_t pixel);
+    void Line(POINT from, POINT to, uint32_t pixel); // a pixel wide, without its last point
+    void Picture(const Pixels&, const RECT&);
+
+    // Letters one by one, each where the context has put it; then the text that they are.
+    void Letter(const FontStyle&, char32_t character, POINT pen, uint32_t pixel);
+    void Text(const char* text, int bytes, POINT place) { texts.push_back({std::string(text, bytes), place}); }
+    std::vector<PrintedText> texts; // of this page
+
+private:
+    void Colour(uint32_t pixel);
+
+    cairo_surface_t* m_surface;
+    cairo_t* m_cairo;
+    Region m_clip;
+};
+}

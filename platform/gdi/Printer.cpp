@@ -1,0 +1,229 @@
+#include "gdi/Printer.h"
+
+#include "gdi/Context.h"
+#include "gdi/Page.h"
+#include "gdi/Surface.h"
+#include "kernel/Faults.h"
+#include "kernel/SystemFacts.h"
+#include "kernel/Text.h"
+
+#include <filesystem>
+#include <strings.h>
+
+namespace gdi {
+
+PrinterSetup& Printer()
+{
+    static PrinterSetup* const setup = new PrinterSetup;
+    return *setup;
+}
+
+static PrintedDocument& lastPrinted()
+{
+    static PrintedDocument* const document = new PrintedDocument;
+    return *document;
+}
+const PrintedDocument& LastPrinted() { return lastPrinted(); }
+
+bool PrintedPage::Has(const char* text) const
+{
+    return std::any_of(texts.begin(), texts.end(), [text](const PrintedText& t) { return t.text == text; });
+}
+
+// One printer's context, and the document that it is printing.
+struct PrintJob
+{
+    explicit PrintJob(Context& dc_) : dc(dc_), setup(Printer()) { Aim(nullptr); }
+    ~PrintJob() { Abort(); }
+
+    int Start(const DOCINFO&);
+    int StartPage();
+    int EndPage();
+    int End();
+    int Abort();
+
+    Context& dc;
+    const PrinterSetup setup; // as it was when the context was opened
+    ABORTPROC mayGoOn = nullptr;
+
+private:
+    static constexpr int kDone = 1;
+    // Between pages a context can be asked but draws nowhere.
+    void Aim(Surface* surface)
+    {
+        dc.Retarget({nullptr, surface, {}, setup.pixels, Region({0, 0, setup.pixels.cx, setup.pixels.cy})});
+        dc.page = surface ? m_page.get() : nullptr;
+    }
+
+    std::unique_ptr<Page> m_page;
+    std::unique_ptr<Surface> m_pixels; // of the page being drawn
+    std::string m_file;
+};
+
+namespace {
+
+// A file name out of a document's; a number makes it new.
+std::string fileFor(const std::string& folder, std::string name)
+{
+    if (folder.empty())
+        return {};
+    std::filesystem::path place = folder;
+    if (const char* home = getenv("HOME"); home && folder.starts_with("~/"))
+        place = std::filesystem::path(home) / folder.substr(2);
+    std::error_code error;
+    std::filesystem::create_directories(place, error);
+    for (char& c : name)
+        if (strchr("/\\:*?\"<>|", c) || BYTE(c) < ' ')
+            c = '_';
+    if (name.empty() || name[0] == '.')
+        name = "Document" + name;
+    std::filesystem::path file = place / (name + ".pdf");
+    for (int i = 2; std::filesystem::exists(file, error); ++i)
+        file = place / (name + " " + std::to_string(i) + ".pdf");
+    return file.string();
+}
+
+PrintJob* jobOf(HDC handle)
+{
+    const Context* dc = Context::Find(handle);
+    return dc ? dc->job.get() : nullptr;
+}
+
+}
+
+int PrintJob::Start(const DOCINFO& document)
+{
+    if (m_page)
+        return SP_ERROR;
+    const std::string name = document.lpszDocName ? document.lpszDocName : "";
+    m_file = document.lpszOutput ? kernel::ToMachinePath(document.lpszOutput)
+                                 : fileFor(setup.folder, kernel::Convert(name, kernel::kGbk, CP_UTF8));
+    m_page = std::make_unique<Page>(m_file, setup.pixels, setup.dotsPerInch);
+    if (!m_page->IsWell()) {
+        m_page = nullptr;
+        return SP_ERROR;
+    }
+    lastPrinted() = {name, m_file};
+    return kDone;
+}
+
+int PrintJob::StartPage()
+{
+    if (!m_page || m_pixels)
+        return SP_ERROR;
+    m_pixels = std::make_unique<Surface>();
+    m_pixels->Resize(setup.pixels);
+    FillPixels(m_pixels->Row(0), setup.pixels.cx * setup.pixels.cy, kWhite);
+    Aim(m_pixels.get());
+    return kDone;
+}
+
+int PrintJob::EndPage()
+{
+    if (!m_pixels || kernel::Fails(kernel::Fault::PrinterPage) || (mayGoOn && !mayGoOn(dc.handle, 0)))
+        return SP_ERROR;
+    PrintedPage page {setup.pixels, {}, m_page->texts};
+    if (setup.keepsPictures)
+        page.pixels.assign(m_pixels->Row(0), m_pixels->Row(0) + size_t(setup.pixels.cx) * setup.pixels.cy);
+    lastPrinted().pages.push_back(std::move(page));
+    Aim(nullptr);
+    m_pixels = nullptr;
+    return m_page->Show() ? kDone : SP_ERROR;
+}
+
+int PrintJob::End()
+{
+    if (!m_page)
+        return SP_ERROR;
+    Aim(nullptr);
+    m_pixels = nullptr;
+    const bool isWritten = m_page->Finish();
+    m_page = nullptr;
+    lastPrinted().isEnded = isWritten;
+    return isWritten ? kDone : SP_ERROR;
+}
+
+int PrintJob::Abort()
+{
+    if (!m_page)
+        return SP_ERROR;
+    Aim(nullptr);
+    m_pixels = nullptr;
+    m_page = nullptr;
+    std::error_code error;
+    if (!m_file.empty())
+        std::filesystem::remove(m_file, error);
+    lastPrinted().isAborted = true;
+    return kDone;
+}
+
+int PrinterCaps(const PrintJob& job, int what)
+{
+    const PrinterSetup& setup = job.setup;
+    const auto millimetres = [&](int pixels) { return int(pixels * 25.4 / setup.dotsPerInch + 0.5); };
+    switch (what) {
+    case TECHNOLOGY: return DT_RASPRINTER;
+    case HORZSIZE: return millimetres(setup.pixels.cx);
+    case VERTSIZE: return millimetres(setup.pixels.cy);
+    case HORZRES:
+    case PHYSICALWIDTH: return setup.pixels.cx;
+    case VERTRES:
+    case PHYSICALHEIGHT: return setup.pixels.cy;
+    case LOGPIXELSX:
+    case LOGPIXELSY: return setup.dotsPerInch;
+    case BITSPIXEL: return setup.isColoured ? 32 : 1;
+    case PLANES: return 1;
+    case NUMCOLORS: return setup.isColoured ? -1 : 2;
+    default: return 0;
+    }
+}
+}
+
+using namespace gdi;
+
+HDC CreateDC(LPCSTR driver, LPCSTR, LPCSTR, const void*)
+{
+    const bool isScreen = driver && !strcasecmp(driver, "DISPLAY");
+    if (!isScreen && !Printer().isThere)
+        return nullptr;
+    const SIZE screen = kernel::Facts().screen;
+    const HDC handle = OpenWindowContext({nullptr, nullptr, {}, screen, Region({0, 0, screen.cx, screen.cy})});
+    Context* dc = Context::Find(handle);
+    if (dc && !isScreen)
+        dc->job = std::make_shared<PrintJob>(*dc);
+    return handle;
+}
+
+int StartDoc(HDC dc, const DOCINFO* document)
+{
+    PrintJob* job = jobOf(dc);
+    return job && document ? job->Start(*document) : SP_ERROR;
+}
+int StartPage(HDC dc)
+{
+    PrintJob* job = jobOf(dc);
+    return job ? job->StartPage() : SP_ERROR;
+}
+int EndPage(HDC dc)
+{
+    PrintJob* job = jobOf(dc);
+    return job ? job->EndPage() : SP_ERROR;
+}
+int EndDoc(HDC dc)
+{
+    PrintJob* job = jobOf(dc);
+    return job ? job->End() : SP_ERROR;
+}
+int AbortDoc(HDC dc)
+{
+    PrintJob* job = jobOf(dc);
+    return job ? job->Abort() : SP_ERROR;
+}
+int SetAbortProc(HDC dc, ABORTPROC proc)
+{
+    PrintJob* job = jobOf(dc);
+    if (!job)
+        return SP_ERROR;
+    job->mayGoOn = proc;
+    return 1;
+}

@@ -1,0 +1,224 @@
+#include "Sheet.h"
+
+#include <fstream>
+
+namespace {
+
+struct Dib : BITMAPINFOHEADER
+{
+    RGBQUAD colours[256] {};
+    explicit Dib(int width, int height, int bits) : BITMAPINFOHEADER {sizeof(BITMAPINFOHEADER), width, height, 1, WORD(bits)}
+    {
+        for (int i = 0; bits && bits <= 8 && i < 1 << bits; ++i) {
+            const BYTE grey = BYTE(i * 255 / ((1 << bits) - 1));
+            colours[i] = {grey, grey, grey};
+        }
+    }
+    const BITMAPINFO* Info() const { return reinterpret_cast<const BITMAPINFO*>(this); }
+    BITMAPINFO* Info() { return reinterpret_cast<BITMAPINFO*>(this); }
+};
+
+// What is drawn lies in the section's own bits at once, and what is written there is seen at once.
+TEST(Bitmaps, SectionsShareTheirPixels)
+{
+    struct
+    {
+        int bits;
+        std::vector<BYTE> white; // the lower row of two white pixels and a black one, padded
+    } cases[] = {{1, {0xC0, 0, 0, 0}},
+                 {4, {0xFF, 0, 0, 0}},
+                 {8, {255, 255, 0, 0}},
+                 {16, {0xFF, 0x7F, 0xFF, 0x7F, 0, 0, 0, 0}},
+                 {24, {255, 255, 255, 255, 255, 255, 0, 0, 0, 0, 0, 0}},
+                 {32, {255, 255, 255, 0, 255, 255, 255, 0, 0, 0, 0, 0}}};
+    for (const auto& c : cases) {
+        void* bits = nullptr;
+        const Dib dib(3, 2, c.bits);
+        CBitmap bitmap;
+        bitmap.Attach(CreateDIBSection(nullptr, dib.Info(), DIB_RGB_COLORS, &bits, nullptr, 0));
+        ASSERT_TRUE(bits) << c.bits;
+        CDC dc;
+        dc.CreateCompatibleDC(nullptr);
+        CBitmap* const old = dc.SelectObject(&bitmap);
+        dc.FillSolidRect(0, 1, 2, 1, RGB(255, 255, 255)); // the first rows in memory are the lowest
+        EXPECT_FALSE(memcmp(bits, c.white.data(), c.white.size())) << c.bits;
+        memset(bits, 0, c.white.size());
+        EXPECT_EQ(dc.GetPixel(0, 1), RGB(0, 0, 0)) << c.bits;
+        dc.SelectObject(old);
+    }
+}
+
+TEST(Bitmaps, GiveTheirBitsWhileSelected)
+{
+    Sheet sheet(3, 2);
+    sheet.SetPixel(0, 0, RGB(1, 2, 3));
+    CBitmap* const bitmap = sheet.GetCurrentBitmap();
+    Dib dib(0, 0, 0);
+    EXPECT_TRUE(GetDIBits(sheet, *bitmap, 0, 0, nullptr, dib.Info(), DIB_RGB_COLORS)); // only asks
+    EXPECT_EQ(CSize(dib.biWidth, dib.biHeight), CSize(3, 2));
+    EXPECT_EQ(dib.biBitCount, 32);
+    dib.biBitCount = 24;
+    BYTE rows[24];
+    EXPECT_EQ(GetDIBits(sheet, *bitmap, 0, 2, rows, dib.Info(), DIB_RGB_COLORS), 2);
+    EXPECT_EQ(rows[12], 3);
+    EXPECT_EQ(rows[14], 1);
+    memset(rows, 0x11, sizeof rows);
+    EXPECT_EQ(GetDIBits(sheet, *bitmap, 1, 1, rows, dib.Info(), DIB_RGB_COLORS), 1); // the upper one alone
+    EXPECT_EQ(rows[0], 3);
+    EXPECT_EQ(rows[12], 0x11);
+}
+
+TEST(Bitmaps, OfNoSizeAreTheSmallest)
+{
+    Sheet sheet(1, 1);
+    CBitmap bitmap;
+    EXPECT_TRUE(bitmap.CreateCompatibleBitmap(&sheet, 0, 0));
+    BITMAP record;
+    bitmap.GetBitmap(&record);
+    EXPECT_EQ(CSize(record.bmWidth, record.bmHeight), CSize(1, 1));
+    EXPECT_FALSE(CreateCompatibleBitmap(sheet, -1, 5));
+    EXPECT_FALSE(CreateCompatibleBitmap(sheet, INT32_MAX, INT32_MAX));
+}
+
+TEST(Bitmaps, RefuseHeadersThatMakeNoSense)
+{
+    struct
+    {
+        const char* what;
+        void (*spoil)(Dib&);
+    } cases[] = {{"no width", [](Dib& d) { d.biWidth = 0; }},
+                 {"a negative width", [](Dib& d) { d.biWidth = -4; }},
+                 {"the lowest height", [](Dib& d) { d.biHeight = INT32_MIN; }},
+                 {"too many bytes", [](Dib& d) { d.biWidth = d.biHeight = 65536; }},
+                 {"a size that overflows", [](Dib& d) { d.biWidth = d.biHeight = INT32_MAX; }},
+                 {"an odd depth", [](Dib& d) { d.biBitCount = 7; }},
+                 {"packed rows", [](Dib& d) { d.biCompression = 1; }},
+                 {"too many colours", [](Dib& d) { d.biClrUsed = 300; }},
+                 {"more colours than fit a pixel", [](Dib& d) { d.biBitCount = 1, d.biClrUsed = 3; }},
+                 {"a short header", [](Dib& d) { d.biSize = 20; }}};
+    for (const auto& c : cases) {
+        Dib dib(4, 4, 8);
+        c.spoil(dib);
+        void* bits;
+        EXPECT_FALSE(CreateDIBSection(nullptr, dib.Info(), DIB_RGB_COLORS, &bits, nullptr, 0)) << c.what;
+        Sheet sheet(4, 4);
+        const BYTE rows[64] = {};
+        EXPECT_FALSE(StretchDIBits(sheet, 0, 0, 4, 4, 0, 0, 4, 4, rows, dib.Info(), DIB_RGB_COLORS, SRCCOPY)) << c.what;
+        EXPECT_EQ(sheet.Ink(), CRect()) << c.what;
+    }
+}
+
+class BitmapFiles : public ::testing::Test
+{
+protected:
+    const std::string name = ::testing::TempDir() + "picture.bmp";
+    std::string Make()
+    {
+        const Dib dib(5, 3, 8);
+        const std::string rows(3 * 8, '\x80');
+        const DWORD offset = sizeof(BITMAPFILEHEADER) + sizeof dib;
+        const BITMAPFILEHEADER header {0x4D42, DWORD(offset + rows.size()), 0, 0, offset};
+        return std::string(reinterpret_cast<const char*>(&header), sizeof header)
+            + std::string(reinterpret_cast<const char*>(&dib), sizeof dib) + rows;
+    }
+    CSize Load(const std::string& content, UINT flags = 0)
+    {
+        std::ofstream(name, std::ios::binary) << content;
+        CBitmap bitmap;
+        BITMAP record {};
+        if (bitmap.Attach(LoadImage(nullptr, name.c_str(), IMAGE_BITMAP, 0, 0, LR_LOADFROMFILE | flags)))
+            bitmap.GetBitmap(&record);
+        return {record.bmWidth, record.bmHeight};
+    }
+    ~BitmapFiles() override { remove(name.c_str()); }
+};
+
+TEST_F(BitmapFiles, AreLoadedWhole)
+{
+    EXPECT_EQ(Load(Make()), CSize(5, 3));
+    EXPECT_EQ(Load(Make(), LR_CREATEDIBSECTION), CSize(5, 3));
+    remove(name.c_str());
+    EXPECT_FALSE(LoadImage(nullptr, name.c_str(), IMAGE_BITMAP, 0, 0, LR_LOADFROMFILE));
+}
+
+// Each shorter file is refused, and none makes the reader look beyond its end.
+TEST_F(BitmapFiles, AreRefusedWhenCutOrWrong)
+{
+    const std::string file = Make();
+    for (size_t length = 0; length < file.size(); length += length < 60 ? 1 : 37)
+        ASSERT_EQ(Load(file.substr(0, length)), CSize()) << length;
+    for (size_t at : {0, 10, 14, 18, 22, 26, 28, 30, 46}) {
+        std::string wrong = file;
+        wrong.replace(at, 4, "\xF0\xFF\xFF\x7F");
+        EXPECT_EQ(Load(wrong), CSize()) << at;
+    }
+}
+
+// An icon file of two pictures: 2 x 2 red, and 4 x 4 green with its right half clear.
+std::string iconFile()
+{
+    std::string pictures, list("\0\0\1\0\2\0", 6);
+    for (int side : {2, 4}) {
+        const BITMAPINFOHEADER header {sizeof header, side, 2 * side, 1, 32};
+        std::string picture(reinterpret_cast<const char*>(&header), sizeof header);
+        for (int i = 0; i < side * side; ++i)
+            picture += side == 2 ? std::string("\0\0\xFF\0", 4) : std::string(i % 4 < 2 ? "\0\xFF\0\0" : "\0\0\0\0", 4);
+        for (int y = 0; y < side; ++y)
+            picture += std::string(side == 2 ? "\0\0\0\0" : "\x30\0\0\0", 4);
+        const DWORD place[] = {DWORD(picture.size()), DWORD(6 + 2 * 16 + pictures.size())};
+        list += std::string({char(side), char(side), 0, 0, 1, 0, 32, 0}) + std::string(reinterpret_cast<const char*>(place), 8);
+        pictures += picture;
+    }
+    return list + pictures;
+}
+
+TEST(Icons, ComeFromFilesInTheSizeThatFits)
+{
+    const std::string name = ::testing::TempDir() + "picture.ico", file = iconFile();
+    const auto load = [&](const std::string& content, int side) {
+        std::ofstream(name, std::ios::binary) << content;
+        return static_cast<HICON>(LoadImage(nullptr, name.c_str(), IMAGE_ICON, side, side, LR_LOADFROMFILE));
+    };
+    struct
+    {
+        int side;
+        const char* art;
+    } cases[] = {{2, "rr..\nrr..\n....\n...."}, {4, "gg..\ngg..\ngg..\ngg.."}};
+    for (const auto& c : cases) {
+        const HICON icon = load(file, c.side);
+        Sheet sheet(4, 4);
+        EXPECT_TRUE(DrawIconEx(sheet, 0, 0, icon, 0, 0, 0, nullptr, DI_NORMAL));
+        EXPECT_EQ(sheet.Art({{RGB(255, 0, 0), 'r'}, {RGB(0, 255, 0), 'g'}}), c.art);
+        DestroyIcon(icon);
+    }
+    for (size_t length = 0; length < 6 + 2 * 16 + 40 + 16 + 8; ++length) // the first picture is not whole yet
+        ASSERT_FALSE(load(file.substr(0, length), 4)) << length;
+    remove(name.c_str());
+}
+
+TEST(Icons, KeepWhatTheirMaskKeeps)
+{
+    const BYTE clear[2] = {0x40, 0}; // of three pixels the second
+    const uint32_t colours[] = {0xFF0000, 0, 0x0000FF};
+    CBitmap mask, picture;
+    mask.CreateBitmap(3, 1, 1, 1, clear);
+    picture.CreateBitmap(3, 1, 1, 32, colours);
+    const ICONINFO info {FALSE, 2, 0, mask, picture};
+    const HICON icon = CreateIconIndirect(&info);
+    Sheet sheet(5, 1);
+    EXPECT_TRUE(DrawIconEx(sheet, 1, 0, icon, 0, 0, 0, nullptr, DI_NORMAL));
+    EXPECT_EQ(sheet.Art({{RGB(255, 0, 0), 'r'}, {RGB(0, 0, 255), 'b'}}), ".r.b.");
+    ICONINFO again {};
+    EXPECT_TRUE(GetIconInfo(icon, &again));
+    EXPECT_EQ(again.xHotspot, 2u);
+    DeleteObject(again.hbmColor);
+    DeleteObject(again.hbmMask);
+    EXPECT_TRUE(DestroyIcon(icon));
+    EXPECT_FALSE(DrawIcon(sheet, 0, 0, icon));
+    EXPECT_TRUE(DestroyCursor(LoadCursor(nullptr, IDC_ARROW))); // shared: still there
+    EXPECT_TRUE(GetIconInfo(LoadCursor(nullptr, IDC_ARROW), &again));
+    DeleteObject(again.hbmColor);
+    DeleteObject(again.hbmMask);
+}
+
+}

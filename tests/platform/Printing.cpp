@@ -1,0 +1,74 @@
+#include "Sheet.h"
+
+#include "gdi/Printer.h"
+#include "kernel/Faults.h"
+
+#include <filesystem>
+
+namespace {
+
+class PrintingTest : public ::testing::Test
+{
+protected:
+    PrintingTest()
+    {
+        gdi::Printer() = {true, {400, 300}, 100, true, folder, true};
+        printer.CreateDC("WINSPOOL", "Printer", nullptr, nullptr);
+        printer.SelectStockObject(DEFAULT_GUI_FONT);
+    }
+    ~PrintingTest() override
+    {
+        printer.DeleteDC();
+        gdi::Printer() = {};
+        std::filesystem::remove_all(folder);
+    }
+    const std::string folder = ::testing::TempDir() + "printed";
+    CDC printer;
+};
+
+TEST_F(PrintingTest, PagesCanBeLookedAt)
+{
+    EXPECT_EQ(CSize(printer.GetDeviceCaps(HORZRES), printer.GetDeviceCaps(VERTRES)), CSize(400, 300));
+    EXPECT_EQ(printer.GetDeviceCaps(LOGPIXELSX), 100);
+    EXPECT_EQ(printer.GetTextExtent("中"), CSize(12, 12)); // before there is any page
+    EXPECT_LE(printer.StartPage(), 0);
+    EXPECT_GT(printer.StartDoc("日报"), 0);
+    for (int page = 1; page <= 2; ++page) {
+        EXPECT_GT(printer.StartPage(), 0);
+        printer.FillSolidRect(10 * page, 10, 5, 5, RGB(0, 0, 255));
+        CString text;
+        text.Format("Page %d of 2", page);
+        printer.DrawText(text, CRect(0, 100, 400, 120), DT_CENTER);
+        EXPECT_GT(printer.EndPage(), 0);
+    }
+    EXPECT_GT(printer.EndDoc(), 0);
+
+    const gdi::PrintedDocument& document = gdi::LastPrinted();
+    EXPECT_EQ(document.name, "日报");
+    EXPECT_TRUE(document.isEnded);
+    ASSERT_EQ(document.pages.size(), 2u);
+    EXPECT_TRUE(document.pages[1].Has("Page 2 of 2"));
+    EXPECT_EQ(document.pages[1].At(20, 10), RGB(0, 0, 255));
+    EXPECT_EQ(document.pages[1].At(10, 10), RGB(255, 255, 255)); // each begins empty
+    EXPECT_GT(std::filesystem::file_size(document.file), 500u);
+}
+
+TEST_F(PrintingTest, AFailingPageLetsTheDocumentBeGivenUp)
+{
+    printer.StartDoc("Quotes");
+    printer.StartPage();
+    kernel::FailAt(kernel::Fault::PrinterPage);
+    EXPECT_LE(printer.EndPage(), 0);
+    EXPECT_GT(printer.AbortDoc(), 0);
+    EXPECT_TRUE(gdi::LastPrinted().isAborted);
+    EXPECT_TRUE(std::filesystem::is_empty(folder));
+}
+
+TEST_F(PrintingTest, NoPrinterNoContext)
+{
+    gdi::Printer().isThere = false;
+    CDC none;
+    EXPECT_FALSE(none.CreateDC("WINSPOOL", "Printer", nullptr, nullptr));
+}
+
+}
