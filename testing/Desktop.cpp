@@ -94,6 +94,9 @@ DesktopTest::DesktopTest()
     kernel::HoldClock(kMorning);
     for (int fault = 0; fault < static_cast<int>(Fault::Count); ++fault)
         kernel::FailAt(static_cast<Fault>(fault), 0);
+    gdi::Printer() = {};
+    gdi::Printer().folder.clear();
+    gdi::Printer().keepsPictures = true;
     user::answers::Reset();
     g_steps.clear();
     static const user::Waiter waiter {doNextStep, nullptr};

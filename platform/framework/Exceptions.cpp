@@ -18,11 +18,10 @@ BOOL say(LPCSTR message, LPSTR text, UINT size)
 }
 
 // By cause; %s is the file.
-constexpr LPCSTR kFileMessages[] = {
-    "没有发生错误。",           "读写 %s 时发生未知错误。", "找不到文件 %s。",       "路径 %s 无效。",
-    "打开的文件太多，无法打开 %s。", "没有权限访问 %s。",     "文件 %s 已经关闭或无效。", "不能删除当前目录 %s。",
-    "目录已满，无法创建 %s。",     "在 %s 中定位失败。",    "读写 %s 时发生硬件错误。", "文件 %s 正被其他程序使用。",
-    "文件 %s 已被锁定。",         "磁盘已满，无法写入 %s。", "已到达文件 %s 的末尾。"};
+constexpr LPCSTR kFileMessages[] = {"没有发生错误。", "读写 %s 时发生未知错误。", "找不到文件 %s。",
+    "路径 %s 无效。", "打开的文件太多，无法打开 %s。", "没有权限访问 %s。", "文件 %s 已经关闭或无效。",
+    "不能删除当前目录 %s。", "目录已满，无法创建 %s。", "在 %s 中定位失败。", "读写 %s 时发生硬件错误。",
+    "文件 %s 正被其他程序使用。", "文件 %s 已被锁定。", "磁盘已满，无法写入 %s。", "已到达文件 %s 的末尾。"};
 
 constexpr LPCSTR kArchiveMessages[] = {
     "没有发生错误。", "读写数据时发生未知错误。", "不能向只读的数据写入。", "数据不完整。",
@@ -38,8 +37,14 @@ BOOL CException::GetErrorMessage(LPSTR text, UINT size, UINT*)
 }
 
 BOOL CMemoryException::GetErrorMessage(LPSTR text, UINT size, UINT*) { return say("内存不足。", text, size); }
-BOOL CNotSupportedException::GetErrorMessage(LPSTR text, UINT size, UINT*) { return say("不支持此操作。", text, size); }
-BOOL CResourceException::GetErrorMessage(LPSTR text, UINT size, UINT*) { return say("所需的资源不可用。", text, size); }
+BOOL CNotSupportedException::GetErrorMessage(LPSTR text, UINT size, UINT*)
+{
+    return say("不支持此操作。", text, size);
+}
+BOOL CResourceException::GetErrorMessage(LPSTR text, UINT size, UINT*)
+{
+    return say("所需的资源不可用。", text, size);
+}
 BOOL CInvalidArgException::GetErrorMessage(LPSTR text, UINT size, UINT*) { return say("参数无效。", text, size); }
 BOOL CUserException::GetErrorMessage(LPSTR text, UINT size, UINT*) { return say("操作已取消。", text, size); }
 

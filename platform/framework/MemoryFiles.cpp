@@ -40,7 +40,9 @@ void CMemFile::GrowFile(DWORD size)
         return;
     const uint64_t steps = m_nGrowBytes ? (static_cast<uint64_t>(size) + m_nGrowBytes - 1) / m_nGrowBytes : 0;
     const uint64_t bytes = steps * m_nGrowBytes;
-    BYTE* const buffer = !bytes || bytes > UINT_MAX ? nullptr : m_lpBuffer ? Realloc(m_lpBuffer, bytes) : Alloc(bytes);
+    BYTE* buffer = nullptr;
+    if (bytes && bytes <= UINT_MAX)
+        buffer = m_lpBuffer ? Realloc(m_lpBuffer, bytes) : Alloc(bytes);
     if (!buffer)
         AfxThrowMemoryException();
     m_lpBuffer = buffer;

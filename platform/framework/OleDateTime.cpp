@@ -11,7 +11,8 @@
 namespace {
 
 constexpr int64_t kFirstDay = kernel::DayNumber(1899, 12, 30), kSecondsPerDay = 86400;
-constexpr double kEarliest = kernel::DayNumber(100, 1, 1) - kFirstDay, kLatest = kernel::DayNumber(10000, 1, 1) - kFirstDay;
+constexpr double kEarliest = kernel::DayNumber(100, 1, 1) - kFirstDay,
+                 kLatest = kernel::DayNumber(10000, 1, 1) - kFirstDay;
 
 // Before the first day the fraction still counts forward, so that -1.25 is six in the morning of the day before.
 // Straight days have no such fold and can be added.
@@ -29,7 +30,8 @@ std::optional<SYSTEMTIME> partsOf(DATE date)
     if (!(days >= kEarliest && days < kLatest))
         return std::nullopt;
     const auto seconds = static_cast<int64_t>(std::floor(days * kSecondsPerDay + 0.5));
-    const int64_t day = seconds >= 0 ? seconds / kSecondsPerDay : -((kSecondsPerDay - 1 - seconds) / kSecondsPerDay);
+    const int64_t day
+        = seconds >= 0 ? seconds / kSecondsPerDay : -((kSecondsPerDay - 1 - seconds) / kSecondsPerDay);
     return kernel::TimeOf(kFirstDay + day, (seconds - day * kSecondsPerDay) * 1000);
 }
 
@@ -106,7 +108,9 @@ bool readTime(Reader& in, SYSTEMTIME& time)
     Reader at = in;
     const auto half = [&] {
         at.SkipBlanks();
-        return at.Take("上午") || at.Take("AM") || at.Take("am") ? 1 : at.Take("下午") || at.Take("PM") || at.Take("pm") ? 2 : 0;
+        if (at.Take("上午") || at.Take("AM") || at.Take("am"))
+            return 1;
+        return at.Take("下午") || at.Take("PM") || at.Take("pm") ? 2 : 0;
     };
     int part = half();
     at.SkipBlanks();
@@ -185,7 +189,8 @@ int COleDateTime::SetDateTime(int year, int month, int day, int hour, int minute
 {
     const auto word = [](int number) { return static_cast<WORD>(std::clamp(number, 0, 0xFFFF)); };
     const SYSTEMTIME time {word(year), word(month), 0, word(day), word(hour), word(minute), word(second), 0};
-    const bool exists = year >= 100 && year <= 9999 && hour >= 0 && minute >= 0 && second >= 0 && kernel::IsTime(time);
+    const bool exists
+        = year >= 100 && year <= 9999 && hour >= 0 && minute >= 0 && second >= 0 && kernel::IsTime(time);
     m_status = exists ? valid : invalid;
     m_dt = exists ? folded(static_cast<double>(kernel::DayNumber(year, month, day) - kFirstDay)
                            + (hour * 3600 + minute * 60 + second) / 86400.0)
@@ -220,7 +225,8 @@ CString COleDateTime::Format(DWORD flags, LCID) const
     SYSTEMTIME t;
     if (!GetAsSystemTime(t))
         return m_status == null ? "" : "无效的日期时间";
-    const bool hasClock = t.wHour || t.wMinute || t.wSecond, hasDate = t.wYear != 1899 || t.wMonth != 12 || t.wDay != 30;
+    const bool hasClock = t.wHour || t.wMinute || t.wSecond,
+               hasDate = t.wYear != 1899 || t.wMonth != 12 || t.wDay != 30;
     CString date, clock;
     date.Format("%d-%d-%d", t.wYear, t.wMonth, t.wDay);
     clock.Format("%d:%02d:%02d", t.wHour, t.wMinute, t.wSecond);

@@ -32,7 +32,8 @@ LPSTR CString::Allocate(int length)
 {
     if (!length)
         return Nothing();
-    const int capacity = (length + 1 + static_cast<int>(sizeof(Data)) + 15) / 16 * 16 - static_cast<int>(sizeof(Data)) - 1;
+    const int capacity
+        = (length + 1 + static_cast<int>(sizeof(Data)) + 15) / 16 * 16 - static_cast<int>(sizeof(Data)) - 1;
     auto* const data = static_cast<Data*>(malloc(sizeof(Data) + capacity + 1));
     if (!data)
         AfxThrowMemoryException();
@@ -122,7 +123,11 @@ CString::CString(LPCSTR text, int length) : m_pchData(Nothing())
         Assign(text, length);
 }
 
-CString::CString(char c, int repeat) : m_pchData(Allocate(std::max(0, repeat))) { memset(m_pchData, c, GetLength()); }
+CString::CString(char c, int repeat)
+    : m_pchData(Allocate(std::max(0, repeat)))
+{
+    memset(m_pchData, c, GetLength());
+}
 
 CString::CString(LPCWSTR text) : m_pchData(Nothing())
 {

@@ -50,7 +50,10 @@ public:
     COleDateTime(DATE date) : m_dt(date) {}
     COleDateTime(time_t);
     COleDateTime(const SYSTEMTIME&);
-    COleDateTime(int year, int month, int day, int hour, int minute, int second) { SetDateTime(year, month, day, hour, minute, second); }
+    COleDateTime(int year, int month, int day, int hour, int minute, int second)
+    {
+        SetDateTime(year, month, day, hour, minute, second);
+    }
     static COleDateTime GetCurrentTime();
 
     DateTimeStatus GetStatus() const { return m_status; }

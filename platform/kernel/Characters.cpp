@@ -105,14 +105,16 @@ LPSTR CharPrev(LPCSTR start, LPCSTR p)
 LPSTR CharUpper(LPSTR text)
 {
     if (IS_INTRESOURCE(text))
-        return reinterpret_cast<LPSTR>(static_cast<UINT_PTR>(UpperCase(static_cast<WORD>(reinterpret_cast<UINT_PTR>(text)))));
+        return reinterpret_cast<LPSTR>(
+            static_cast<UINT_PTR>(UpperCase(static_cast<WORD>(reinterpret_cast<UINT_PTR>(text)))));
     return eachCharacter(text, UpperCase);
 }
 
 LPSTR CharLower(LPSTR text)
 {
     if (IS_INTRESOURCE(text))
-        return reinterpret_cast<LPSTR>(static_cast<UINT_PTR>(LowerCase(static_cast<WORD>(reinterpret_cast<UINT_PTR>(text)))));
+        return reinterpret_cast<LPSTR>(
+            static_cast<UINT_PTR>(LowerCase(static_cast<WORD>(reinterpret_cast<UINT_PTR>(text)))));
     return eachCharacter(text, LowerCase);
 }
 

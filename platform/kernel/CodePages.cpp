@@ -77,7 +77,7 @@ struct Utf8
         const BYTE lead = static_cast<BYTE>(*p++);
         if (lead < 0x80)
             return lead;
-        const int more = lead >= 0xC2 && lead < 0xE0 ? 1 : lead >= 0xE0 && lead < 0xF0 ? 2 : lead >= 0xF0 && lead < 0xF5 ? 3 : 0;
+        const int more = lead < 0xC2 || lead > 0xF4 ? 0 : lead < 0xE0 ? 1 : lead < 0xF0 ? 2 : 3;
         char32_t character = lead & (0x3F >> more);
         for (int i = 0; i < more; ++i, ++p) {
             if (p == end || (*p & 0xC0) != 0x80)

@@ -153,7 +153,8 @@ char* writeDigits(unsigned long long value, char* end, unsigned base = 10, const
     return end;
 }
 
-void putInteger(Sink& out, const Directive& directive, unsigned long long magnitude, std::string_view sign, char kind)
+void putInteger(
+    Sink& out, const Directive& directive, unsigned long long magnitude, std::string_view sign, char kind)
 {
     char buffer[70];
     char* const end = buffer + sizeof buffer;
@@ -394,7 +395,8 @@ void putDirective(Sink& out, const Directive& directive, char kind, va_list& arg
     case 'c': {
         const int character = va_arg(arguments, int);
         const char narrow = static_cast<char>(character);
-        return putText(out, directive, wide ? Narrow({reinterpret_cast<const WCHAR*>(&character), 1}) : std::string(1, narrow));
+        return putText(out, directive,
+            wide ? Narrow({reinterpret_cast<const WCHAR*>(&character), 1}) : std::string(1, narrow));
     }
     case 'p': {
         Directive address;
@@ -458,7 +460,10 @@ char* _i64toa(long long value, char* text, int base)
     return text;
 }
 
-char* _itoa(int value, char* text, int base) { return _i64toa(base == 10 ? value : static_cast<unsigned>(value), text, base); }
+char* _itoa(int value, char* text, int base)
+{
+    return _i64toa(base == 10 ? value : static_cast<unsigned>(value), text, base);
+}
 char* _ltoa(long value, char* text, int base) { return _i64toa(value, text, base); }
 long long _atoi64(const char* text) { return strtoll(text, nullptr, 10); }
 

@@ -78,7 +78,8 @@ const std::map<std::string, std::vector<SystemFunction>>& usualModules()
         {"kernel32.dll", {}},
         {"user32.dll", {{"SetLayeredWindowAttributes", &SetLayeredWindowAttributes}}},
         {"gdi32.dll", {{"GetLayout", &GetLayout}}},
-        {"msimg32.dll", {{"GradientFill", &GradientFill}, {"TransparentBlt", &TransparentBlt}, {"AlphaBlend", &AlphaBlend}}},
+        {"msimg32.dll",
+         {{"GradientFill", &GradientFill}, {"TransparentBlt", &TransparentBlt}, {"AlphaBlend", &AlphaBlend}}},
         {"comctl32.dll", {{"DllGetVersion", &commonControlsVersion}}},
         {"riched20.dll", {}},
     };
@@ -190,7 +191,10 @@ Module* load(const std::string& path)
 
 std::unique_lock<std::recursive_mutex> LockModules() { return std::unique_lock(table().lock); }
 
-Module* FindModule(HINSTANCE handle) { return Find<Module>(handle ? handle : GetModuleHandle(nullptr), Kind::Module); }
+Module* FindModule(HINSTANCE handle)
+{
+    return Find<Module>(handle ? handle : GetModuleHandle(nullptr), Kind::Module);
+}
 
 HINSTANCE ModuleAt(const void* address)
 {
@@ -223,7 +227,7 @@ void ResetSystemModules()
             remove(module);
     for (const auto& [file, functions] : usualModules()) {
         const auto known = std::find_if(table().modules.begin(), table().modules.end(),
-                                        [&](const Module* module) { return !module->base && module->path == file; });
+            [&](const Module* module) { return !module->base && module->path == file; });
         (known != table().modules.end() ? *known : add(file))->functions = functions;
     }
 }
@@ -315,8 +319,9 @@ FARPROC GetProcAddress(HMODULE handle, LPCSTR name)
             if (function.name == name)
                 return function.function;
         if (module->base) {
-            void* const library = module->base == programBase() ? dlopen(nullptr, RTLD_LAZY)
-                                                                : dlopen(module->path.c_str(), RTLD_LAZY | RTLD_NOLOAD);
+            void* const library = module->base == programBase()
+                ? dlopen(nullptr, RTLD_LAZY)
+                : dlopen(module->path.c_str(), RTLD_LAZY | RTLD_NOLOAD);
             void* const found = library ? dlsym(library, name) : nullptr;
             if (library)
                 dlclose(library);

@@ -68,7 +68,8 @@ public:
         at = Entry(section, key);
         // Quotes keep what reading would take off.
         const bool quote = value != trimmed(value)
-            || (value.size() > 1 && value.front() == value.back() && (value.front() == '"' || value.front() == '\''));
+            || (value.size() > 1 && value.front() == value.back()
+                && (value.front() == '"' || value.front() == '\''));
         const std::string line = key + "=" + (quote ? '"' + value + '"' : value);
         if (at < m_lines.size() && IsEntry(m_lines[at], key))
             m_lines[at] = line;
@@ -123,8 +124,9 @@ private:
     size_t Section(const std::string& name) const
     {
         const std::string heading = "[" + name + "]";
-        return std::find_if(m_lines.begin(), m_lines.end(), [&](const std::string& line) { return same(trimmed(line), heading); })
-            - m_lines.begin();
+        return std::find_if(m_lines.begin(), m_lines.end(), [&](const std::string& line) {
+            return same(trimmed(line), heading);
+        }) - m_lines.begin();
     }
 
     // The entry's line, or the place behind the section's last entry.
@@ -179,7 +181,8 @@ UINT GetPrivateProfileInt(LPCSTR section, LPCSTR key, int fallback, LPCSTR file)
 
 BOOL WritePrivateProfileString(LPCSTR section, LPCSTR key, LPCSTR value, LPCSTR file)
 {
-    const auto spansLines = [](LPCSTR text) { return text && strpbrk(text, "\r\n"); }; // would read as other entries
+    // Further lines would read as other entries.
+    const auto spansLines = [](LPCSTR text) { return text && strpbrk(text, "\r\n"); };
     if (!section || !file || spansLines(section) || spansLines(key) || spansLines(value)) {
         SetLastError(ERROR_INVALID_PARAMETER);
         return FALSE;

@@ -146,8 +146,8 @@ BOOL GetVersionEx(OSVERSIONINFO* version)
         return FALSE;
     }
     const kernel::SystemFacts& facts = kernel::Facts();
-    *version = {sizeof *version, static_cast<DWORD>(facts.versionMajor), static_cast<DWORD>(facts.versionMinor), 2600,
-                VER_PLATFORM_WIN32_NT, ""};
+    *version = {sizeof *version, static_cast<DWORD>(facts.versionMajor),
+        static_cast<DWORD>(facts.versionMinor), 2600, VER_PLATFORM_WIN32_NT, ""};
     return TRUE;
 }
 

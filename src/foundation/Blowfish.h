@@ -9,7 +9,7 @@ class AFX_EXT_CLASS CZamBlowfish
 public:
     CZamBlowfish(); // without a key
     CZamBlowfish(unsigned char* key, short keyLength);
-    void InitializeBlowfish(unsigned char* key, short keyLength); // on top of earlier keys; an empty one changes nothing
+    void InitializeBlowfish(unsigned char* key, short keyLength); // on top of earlier keys
 
     // In place. False, with nothing changed, unless the length is a multiple of 8.
     bool Encrypt(unsigned char* buffer, unsigned int length);

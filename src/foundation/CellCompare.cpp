@@ -7,10 +7,10 @@
 namespace {
 
 // Reads past the separators instead of taking them out of a copy: sorting calls this for every pair.
-long long wholeNumber(LPCTSTR text, LPCTSTR separators)
+template <char... separators> long long wholeNumber(LPCTSTR text)
 {
     const auto skip = [&] {
-        while (*text && strchr(separators, *text))
+        while (((*text == separators) || ...))
             ++text;
     };
     for (skip(); isspace(static_cast<BYTE>(*text)); skip())
@@ -19,7 +19,7 @@ long long wholeNumber(LPCTSTR text, LPCTSTR separators)
     if (negative || *text == '+')
         ++text;
     long long number = 0;
-    for (skip(); isdigit(static_cast<BYTE>(*text)); skip())
+    for (skip(); *text >= '0' && *text <= '9'; skip())
         if (__builtin_mul_overflow(number, 10, &number) || __builtin_add_overflow(number, *text++ - '0', &number))
             return negative ? LLONG_MIN : LLONG_MAX;
     return negative ? -number : number;
@@ -37,10 +37,10 @@ float decimalNumber(LPCTSTR text)
 int rank(LPCTSTR word)
 {
     static const std::unordered_map<std::string_view, int> ranks = {
-        {"--", 0}, {"无", 1}, {"无评级", 2}, {"未评级", 3}, {"回避", 4}, {"推荐", 6}, {"强烈推荐", 7}, {"卖出", 8}, {"减持", 9},
-        {"中性", 10}, {"增持", 11}, {"买入", 12}, {"调低", 13}, {"维持", 14}, {"调高", 15}, {"首次评级", 16}, {"极弱", 17},
-        {"极低", 18}, {"弱势", 19}, {"较低", 20}, {"一般", 21}, {"较强", 22}, {"较高", 23}, {"极强", 24}, {"极高", 25},
-        {"空仓", 26}, {"轻仓", 27}, {"持有", 28}};
+        {"--", 0}, {"无", 1}, {"无评级", 2}, {"未评级", 3}, {"回避", 4}, {"推荐", 6}, {"强烈推荐", 7},
+        {"卖出", 8}, {"减持", 9}, {"中性", 10}, {"增持", 11}, {"买入", 12}, {"调低", 13}, {"维持", 14},
+        {"调高", 15}, {"首次评级", 16}, {"极弱", 17}, {"极低", 18}, {"弱势", 19}, {"较低", 20}, {"一般", 21},
+        {"较强", 22}, {"较高", 23}, {"极强", 24}, {"极高", 25}, {"空仓", 26}, {"轻仓", 27}, {"持有", 28}};
     const auto found = ranks.find(word);
     return found == ranks.end() ? 0 : found->second;
 }
@@ -62,18 +62,24 @@ template <class Value> int compare(LPARAM first, LPARAM second, Value value)
 
 }
 
-int CALLBACK pfnCellIntCompare(LPARAM first, LPARAM second, LPARAM) { return pfnCellInt64Compare(first, second, 0); }
+int CALLBACK pfnCellIntCompare(LPARAM first, LPARAM second, LPARAM)
+{
+    return pfnCellInt64Compare(first, second, 0);
+}
 
 int CALLBACK pfnCellInt64Compare(LPARAM first, LPARAM second, LPARAM)
 {
-    return compare(first, second, [](LPCTSTR text) { return wholeNumber(text, ","); });
+    return compare(first, second, wholeNumber<','>);
 }
 
-int CALLBACK pfnCellDoubleCompare(LPARAM first, LPARAM second, LPARAM) { return compare(first, second, decimalNumber); }
+int CALLBACK pfnCellDoubleCompare(LPARAM first, LPARAM second, LPARAM)
+{
+    return compare(first, second, decimalNumber);
+}
 
 int CALLBACK pfnCellDateCompare(LPARAM first, LPARAM second, LPARAM)
 {
-    return compare(first, second, [](LPCTSTR text) { return wholeNumber(text, "-/"); });
+    return compare(first, second, wholeNumber<'-', '/'>);
 }
 
 int CALLBACK pfnCellRatingCompare(LPARAM first, LPARAM second, LPARAM)

@@ -1,5 +1,5 @@
-// Functions that sort a grid's column by what its cells hold. They get two cells (CGridCellBase*) and answer below, at
-// or above 0; a missing cell equals every other.
+// Functions that sort a grid's column by what its cells hold. They get two cells (CGridCellBase*) and answer
+// below, at or above 0; a missing cell equals every other.
 #pragma once
 
 #include "foundation/StdAfx.h"
@@ -8,7 +8,7 @@ int CALLBACK pfnCellIntCompare(LPARAM first, LPARAM second, LPARAM);    // whole
 int CALLBACK pfnCellInt64Compare(LPARAM first, LPARAM second, LPARAM);
 int CALLBACK pfnCellDoubleCompare(LPARAM first, LPARAM second, LPARAM); // in single precision; "," is ignored
 int CALLBACK pfnCellDateCompare(LPARAM first, LPARAM second, LPARAM);   // year, month, day; "-" and "/" are ignored
-int CALLBACK pfnCellRatingCompare(LPARAM first, LPARAM second, LPARAM); // analysts' words, by their ranks' difference
+int CALLBACK pfnCellRatingCompare(LPARAM first, LPARAM second, LPARAM); // analysts' words: their ranks' difference
 
 // The same functions under the names that reports know them by.
 inline constexpr auto zam_cell_compare_int = &pfnCellIntCompare;

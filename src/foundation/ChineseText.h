@@ -1,5 +1,5 @@
-// Chinese text from one code page, or one form of characters, to another; and the hooks through which texts and fonts
-// that people see pass, so that a host's build can translate them.
+// Chinese text from one code page, or one form of characters, to another; and the hooks through which texts
+// and fonts that people see pass, so that a host's build can translate them.
 #pragma once
 
 #include "foundation/StdAfx.h"

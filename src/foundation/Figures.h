@@ -9,8 +9,9 @@ char* AddThousandSeparator(char* result, const char* number, int length);
 // Row 5 and column 28 are "AB5". The next call overwrites the text.
 CString& GetExcelCellRef(int row, int col);
 
-AFX_EXT_CLASS CTime DwTime2CTime(DWORD yyyymmdd); // day 31 of a shorter month rolls over; 1971-01-01 marks a bad date
-AFX_EXT_CLASS BOOL IsValidTime(CTime);            // not that mark
-AFX_EXT_CLASS int GetQuarter(CTime);              // 1 to 4
+// Day 31 of a shorter month rolls over. 1971-01-01 marks a bad date, which is not a valid time.
+AFX_EXT_CLASS CTime DwTime2CTime(DWORD yyyymmdd);
+AFX_EXT_CLASS BOOL IsValidTime(CTime);
+AFX_EXT_CLASS int GetQuarter(CTime); // 1 to 4
 AFX_EXT_CLASS BOOL IsLeapYear(int year);
 AFX_EXT_CLASS int GetLastDay(int year, int month); // 0 for no month

@@ -37,7 +37,8 @@ void takeBlock(unsigned int (&state)[4], const unsigned char* block)
     for (int step = 0; step < 64; ++step) {
         const int round = step / 16;
         const unsigned int word = words[(kFirstWord[round] + step * kNextWord[round]) % 16];
-        const unsigned int turned = std::rotl(a + mixed(round, b, c, d) + word + kSines[step], kShifts[round][step % 4]);
+        const unsigned int turned
+            = std::rotl(a + mixed(round, b, c, d) + word + kSines[step], kShifts[round][step % 4]);
         a = std::exchange(d, std::exchange(c, std::exchange(b, b + turned)));
     }
     state[0] += a;

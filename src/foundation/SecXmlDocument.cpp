@@ -66,7 +66,7 @@ bool TiSecXmlDocument::LoadSecFile(FILE* file, TiXmlEncoding encoding)
 
     std::string secret = key();
     CZamBlowfish cipher(reinterpret_cast<unsigned char*>(secret.data()), static_cast<short>(secret.size()));
-    cipher.Decrypt(bytes.data(), static_cast<unsigned int>(length / 8 * 8)); // the last bytes short of a block are plain
+    cipher.Decrypt(bytes.data(), static_cast<unsigned int>(length / 8 * 8)); // what is short of a block is plain
     Parse(plainText(bytes).c_str(), nullptr, encoding);
     return !Error();
 }

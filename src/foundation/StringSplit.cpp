@@ -5,7 +5,8 @@ static std::vector<std::string> split(const std::string& text, const std::string
     std::vector<std::string> parts;
     if (text.empty())
         return parts;
-    for (size_t start = 0, end; start != std::string::npos; start = end == std::string::npos ? end : end + separator.size()) {
+    for (size_t start = 0, end; start != std::string::npos;
+         start = end == std::string::npos ? end : end + separator.size()) {
         end = separator.empty() ? std::string::npos : text.find(separator, start);
         const size_t length = std::min(end, text.size()) - start;
         if (length || keepEmpty)

@@ -3,5 +3,6 @@
 
 #include "foundation/StdAfx.h"
 
-AFX_EXT_CLASS std::vector<std::string> zam_string_split(std::string text, const std::string& separator); // drops empty parts
+// The first leaves out empty parts.
+AFX_EXT_CLASS std::vector<std::string> zam_string_split(std::string text, const std::string& separator);
 AFX_EXT_CLASS std::vector<std::string> zam_string_split_havenull(std::string text, const std::string& separator);

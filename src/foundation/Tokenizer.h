@@ -1,5 +1,5 @@
-// Cuts a text at single delimiter bytes, one token a call. Two delimiters in a row hold an empty token between them;
-// one at the very end has none behind it.
+// Cuts a text at single delimiter bytes, one token a call. Two delimiters in a row hold an empty token
+// between them; one at the very end has none behind it.
 #pragma once
 
 #include "foundation/StdAfx.h"

@@ -12,7 +12,10 @@ struct TextFiles : DesktopTest
     CTextFile helper {"rtf", "\r\n"};
     CString path = folder / "a.txt", text;
 
-    void WriteWide(const std::u16string& wide) { folder.Write("a.txt", {reinterpret_cast<const char*>(wide.data()), wide.size() * 2}); }
+    void WriteWide(const std::u16string& wide)
+    {
+        folder.Write("a.txt", {reinterpret_cast<const char*>(wide.data()), wide.size() * 2});
+    }
 };
 
 }
@@ -28,10 +31,10 @@ TEST_F(TextFiles, ReadWideTextWholeWhateverItsLength)
     EXPECT_TRUE(expected + "\r\na#\r\n" == LPCSTR(text));
     CStringArray lines;
     EXPECT_TRUE(helper.ReadLines(path, lines)); // these are read as bytes
-    EXPECT_EQ(lines[0].GetLength(), 10003);
+    EXPECT_STREQ(lines[0], "\xFF\xFEx");
 
     CStdioFileEx file(path, CFile::modeRead | CFile::typeText);
-    EXPECT_EQ(file.GetCharCount(), 9007u);
+    EXPECT_EQ(file.GetCharCount(), 9006u);
 }
 
 TEST_F(TextFiles, WriteAndExtendExactlyWhatTheyGet)

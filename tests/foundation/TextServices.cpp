@@ -42,7 +42,7 @@ TEST(ChineseText, ChangesCodePageAndFormsInPlace)
 {
     EXPECT_EQ(changed("abc 中國", GBK2BIG5), "abc \xA4\xA4\xB0\xEA");
     EXPECT_EQ(changed("abc \xA4\xA4\xB0\xEA", BIG52GBK), "abc 中國");
-    EXPECT_EQ(changed("价x", GBK2BIG5), "?x"); // not in the other page
+    EXPECT_EQ(changed("东x", GBK2BIG5), "?x"); // not in the other page
     EXPECT_EQ(changed("\x80\x80x", GBK2BIG5), "??x"); // would need two bytes each
     EXPECT_EQ(changed("证券abc", GB2GBK), "證券abc");
     EXPECT_EQ(changed("證券abc", GBK2GB), "证券abc");
@@ -54,10 +54,11 @@ TEST(ChineseText, ChangesCodePageAndFormsInPlace)
 
 TEST(Md5, IsTheStandardOneUnlessSeeded)
 {
-    const std::pair<std::string, const char*> cases[] = {
-        {"", "d41d8cd98f00b204e9800998ecf8427e"}, {"abc", "900150983cd24fb0d6963f7d28e17f72"},
-        {std::string(55, 'a'), "ef1772b6dff9a122358552954ad0df65"}, {std::string(56, 'a'), "3b0c8ac703f828b04c6c197006d17218"},
-        {std::string(64, 'a'), "014842d480b571495a4a0363793f7367"}};
+    const std::pair<std::string, const char*> cases[]
+        = {{"", "d41d8cd98f00b204e9800998ecf8427e"}, {"abc", "900150983cd24fb0d6963f7d28e17f72"},
+            {std::string(55, 'a'), "ef1772b6dff9a122358552954ad0df65"},
+            {std::string(56, 'a'), "3b0c8ac703f828b04c6c197006d17218"},
+            {std::string(64, 'a'), "014842d480b571495a4a0363793f7367"}};
     for (const auto& [input, digest] : cases) {
         EXPECT_EQ(md5(input), digest);
         EXPECT_EQ(md5(input, 0, 1), digest);
@@ -90,15 +91,15 @@ TEST(Blowfish, PassesThePublishedVectors)
 TEST(SecXmlDocument, DeciphersAllButSmallLetterXml)
 {
     const ScratchFolder folder;
-    const std::string plain = "<a>\r\n<b name=\"行情\"/></a>   <!--1-->";
+    const std::string plain = "<a>\r\n<b name=\"行情\"/></a>       "; // four blocks
+    ASSERT_EQ(plain.size() % 8, 0u);
     char key[] = "qwkpm@lanternup@setwin@data@htm@";
-    std::string secret = plain + "<c/>";
-    secret.resize(secret.size() / 8 * 8); // whole blocks
-    const std::string tail = plain.substr(0, 0) + "\n";
-    CZamBlowfish(reinterpret_cast<unsigned char*>(key), 32).Encrypt(reinterpret_cast<unsigned char*>(secret.data()), static_cast<unsigned int>(secret.size()));
+    std::string secret = plain;
+    CZamBlowfish(reinterpret_cast<unsigned char*>(key), 32)
+        .Encrypt(reinterpret_cast<unsigned char*>(secret.data()), static_cast<unsigned int>(secret.size()));
     folder.Write("a.xml", plain);
     for (const char* name : {"a.XML", "a.dat", "a"})
-        folder.Write(name, secret + tail); // the last bytes stay plain
+        folder.Write(name, secret + "<!-->"); // the last bytes, short of a block, stay plain
 
     for (const char* name : {"a.xml", "a.XML", "a.dat", "a"}) {
         TiSecXmlDocument document;
@@ -173,7 +174,7 @@ TEST(CText, ReplacesRemovesAndFinds)
     EXPECT_EQ(changed("aXbx", [](char* s) { cstr_remove_char_nocase(s, 'X'); }), "ab");
     EXPECT_EQ(changed("aaaab", [](char* s) { cstr_remove(s, "aa"); }), "b");
     EXPECT_EQ(changed("aaa", [](char* s) { cstr_remove(s, "aa"); }), "a");
-    EXPECT_EQ(changed("aAbAaB", [](char* s) { cstr_remove_nocase(s, "AB"); }), "aa");
+    EXPECT_EQ(changed("aAbAaB", [](char* s) { cstr_remove_nocase(s, "AB"); }), "aA");
     EXPECT_EQ(changed("ab", [](char* s) { cstr_remove(s, ""); }), "ab");
     const char* const text = "Hello";
     EXPECT_EQ(cstr_find_nocase(text, "LL"), text + 2);
@@ -198,7 +199,8 @@ TEST(CText, TrimsAndCopies)
     EXPECT_STREQ(text, "  ab");
     EXPECT_EQ(*cstr_trim_left(blank), 0);
     EXPECT_STREQ(cstr_trim_right(blank), "");
-    const std::unique_ptr<char[]> longer(cstr_dup_n("abc", 10)), shorter(cstr_dup_n("中文", 3)), whole(cstr_dup("abc"));
+    const std::unique_ptr<char[]> longer(cstr_dup_n("abc", 10)), shorter(cstr_dup_n("中文", 3)),
+        whole(cstr_dup("abc"));
     EXPECT_EQ(std::string(longer.get(), 26), "abc" + std::string(23, 0));
     EXPECT_STREQ(shorter.get(), "中");
     EXPECT_STREQ(whole.get(), "abc");

@@ -22,7 +22,8 @@ TEST(CodePages, EachKnowsItsCharacters)
         EXPECT_EQ(widen(c.page, c.bytes), c.wide);
         char back[64];
         BOOL replaced = TRUE;
-        const int length = WideCharToMultiByte(c.page, 0, c.wide.data(), static_cast<int>(c.wide.size()), back, 64, nullptr, &replaced);
+        const int length = WideCharToMultiByte(
+            c.page, 0, c.wide.data(), static_cast<int>(c.wide.size()), back, 64, nullptr, &replaced);
         EXPECT_EQ(std::string(back, length), c.bytes);
         EXPECT_FALSE(replaced);
     }

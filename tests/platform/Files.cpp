@@ -183,7 +183,8 @@ TEST(Archives, BrokenDataIsRefused)
         {{"\xFF\xFF\x03\x00\x04\x00None", 10}, CArchiveException::badClass},
         {{"\xFF\xFF\x02\x00\x05\x00Quote", 11}, CArchiveException::badSchema},
         {{"\x05\x00", 2}, CArchiveException::badIndex}, // an object that never came
-        {{"\xFF\xFF\x03\x00\x05\x00Quote\xFF\xFF\xFF\xFF\xFF\xFF\x7F", 18}, CArchiveException::endOfFile}, // of 2 GB
+        {{"\xFF\xFF\x03\x00\x05\x00Quote\xFF\xFF\xFF\xFF\xFF\xFF\x7F", 18},
+            CArchiveException::endOfFile}, // of 2 GB
     };
     for (const auto& [bytes, cause] : cases) {
         CMemFile file(reinterpret_cast<BYTE*>(const_cast<char*>(bytes.data())), static_cast<UINT>(bytes.size()));

@@ -22,7 +22,7 @@ TEST(Strings, CopiesShareUntilOneChanges)
     locked.UnlockBuffer();
 }
 
-// The second byte of 伀 is that of "|", of 俓 that of "}"... none of them may be found in the middle of a character.
+// The second byte of a character may look like a bar, a backslash or a letter.
 TEST(Strings, SearchingAndTrimmingGoByCharacter)
 {
     const CString text = "\x81\x7C|\x81\x5C\\x"; // two characters with "|" and "\" as their second bytes
@@ -61,7 +61,8 @@ TEST(Strings, PartsAreClamped)
 {
     const CString text = "600000";
     struct { CString part; const char* expected; } const cases[] = {
-        {text.Left(2), "60"}, {text.Left(-1), ""}, {text.Left(99), "600000"}, {text.Right(3), "000"}, {text.Right(99), "600000"},
+        {text.Left(2), "60"}, {text.Left(-1), ""}, {text.Left(99), "600000"}, {text.Right(3), "000"},
+        {text.Right(99), "600000"},
         {text.Mid(1, 2), "00"}, {text.Mid(9), ""}, {text.Mid(4, 99), "00"}};
     for (const auto& c : cases)
         EXPECT_STREQ(c.part, c.expected);

@@ -35,7 +35,8 @@ TEST(Threads, StartSuspendedRunAndGiveTheirCode)
 
 TEST(Threads, EventsResetThemselvesUnlessManual)
 {
-    const HANDLE events[] = {CreateEvent(nullptr, FALSE, FALSE, nullptr), CreateEvent(nullptr, TRUE, TRUE, nullptr)};
+    const HANDLE events[]
+        = {CreateEvent(nullptr, FALSE, FALSE, nullptr), CreateEvent(nullptr, TRUE, TRUE, nullptr)};
     EXPECT_EQ(WaitForMultipleObjects(2, events, FALSE, 0), WAIT_OBJECT_0 + 1);
     EXPECT_EQ(WaitForMultipleObjects(2, events, TRUE, 0), WAIT_TIMEOUT);
     SetEvent(events[0]);
@@ -52,7 +53,8 @@ TEST(Threads, AHeldClockDecidesWhenWaitsEnd)
 {
     kernel::HoldClock();
     const DWORD start = GetTickCount();
-    const HANDLE thread = CreateThread(nullptr, 0, [](void*) -> DWORD { return Sleep(60'000), GetTickCount(); }, nullptr, 0, nullptr);
+    const HANDLE thread = CreateThread(
+        nullptr, 0, [](void*) -> DWORD { return Sleep(60'000), GetTickCount(); }, nullptr, 0, nullptr);
     EXPECT_EQ(WaitForSingleObject(thread, 20), WAIT_TIMEOUT);
     EXPECT_EQ(GetTickCount(), start + 20);
     Sleep(60'000);
