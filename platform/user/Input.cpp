@@ -336,13 +336,13 @@ void MovePointer(POINT screen)
     enter({InputEvent::Move, 0, {}, 0});
 }
 
-void ForgetClick() { g_lastClick = {}; }
 void LeaveScreen()
 {
     TheInput().pointer = {-1, -1};
     enter({InputEvent::Move, 0, {}, 0});
 }
 
+void ForgetClick() { g_lastClick = {}; }
 void Press(Button button) { press(kButtonKeys[int(button)], {InputEvent::ButtonDown, int(button), {}, 0}); }
 void Release(Button button) { press(kButtonKeys[int(button)], {InputEvent::ButtonUp, int(button), {}, 0}); }
 void TurnWheel(int delta) { enter({InputEvent::Wheel, delta, {}, 0}); }
