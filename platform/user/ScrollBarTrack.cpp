@@ -53,8 +53,9 @@ ScrollTrack::ScrollTrack(const RECT& bar, bool vertical, const SCROLLINFO& value
     m_channel = m_start + arrow;
     m_channelEnd = m_end - arrow;
     const int room = m_channelEnd - m_channel;
-    const long long length = values.nPage ? std::max(kShortestThumb, scaled(values.nPage, room, values.nMax - m_minimum + 1))
-                                          : kernel::Facts().scrollBar;
+    const long long length = values.nPage
+                                 ? std::max(kShortestThumb, scaled(values.nPage, room, values.nMax - m_minimum + 1))
+                                 : kernel::Facts().scrollBar;
     if (!enabled || m_lastPosition <= m_minimum || length >= room)
         return;
     const long long offset = scaled(values.nPos - m_minimum, room - length, m_lastPosition - m_minimum);
@@ -84,8 +85,8 @@ RECT ScrollTrack::Area(ScrollPart part) const
 ScrollPart ScrollTrack::HitTest(POINT p) const
 {
     const bool thumb = m_thumbEnd > m_thumb;
-    for (ScrollPart part : {ScrollPart::LineUp, ScrollPart::PageUp, ScrollPart::Thumb, ScrollPart::PageDown,
-                            ScrollPart::LineDown})
+    for (ScrollPart part :
+         {ScrollPart::LineUp, ScrollPart::PageUp, ScrollPart::Thumb, ScrollPart::PageDown, ScrollPart::LineDown})
         if (const RECT area = Area(part); PtInRect(&area, p))
             return part == ScrollPart::PageUp && !thumb ? ScrollPart::None : part;
     return ScrollPart::None;

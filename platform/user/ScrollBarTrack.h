@@ -33,8 +33,8 @@ private:
     RECT m_bar;
     bool m_vertical;
     long long m_minimum, m_lastPosition;
-    int m_start, m_end;           // of the bar
-    int m_channel, m_channelEnd;  // between the arrows
+    int m_start, m_end;              // of the bar
+    int m_channel, m_channelEnd;     // between the arrows
     int m_thumb = 0, m_thumbEnd = 0; // equal: no thumb
 };
 
