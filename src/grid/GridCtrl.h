@@ -142,7 +142,12 @@ public:
     BOOL GetTextRect(int row, int col, LPRECT);
     BOOL GetTextRect(const CCellID& cell, LPRECT rect) { return GetTextRect(cell.row, cell.col, rect); }
     CCellID GetCellFromPt(CPoint point, BOOL allowFixed = TRUE);
-    CCellID GetTopleftNonFixedCell(BOOL forceRecalc = FALSE);
+    CCellID GetTopleftNonFixedCell(BOOL forceRecalc = FALSE)
+    {
+        if (forceRecalc || !m_topLeft.IsValid())
+            FindTopLeft();
+        return m_topLeft;
+    }
     CCellRange GetVisibleNonFixedCellRange(LPRECT covered = nullptr, BOOL forceRecalc = FALSE); // cut-off cells too
     CCellRange GetUnobstructedNonFixedCellRange(BOOL forceRecalc = FALSE);                      // whole cells
     CCellRange GetSelectedCellRange() const;
@@ -585,6 +590,7 @@ private:
     void MoveOverFixedEdge(int row, int col, UINT side, bool becomesFixed);
     void StructureChanged();
     template <class Change> BOOL ChangeCell(int row, int col, Change);
+    void MarkModified(CGridCellBase&, int col);
     template <class Change> void ChangeDefaults(Change);
     std::pair<int, int> MeasuredRows(UINT style) const;
     BOOL FitColumn(int col, UINT style);
@@ -603,16 +609,18 @@ private:
         int FixedLength() const { return axis.Start(fixed); }
         int Start(int item) const { return item < fixed ? axis.Start(item) : FixedLength() + axis.Between(first, item); }
         bool IsScrolledOff(int item) const { return item >= fixed && item < first; }
+        bool IsInView(int item) const { return !IsScrolledOff(item) && Start(item) < room; }
         int At(int distance) const; // the one under a point, Count() behind the end
         int Last() const;           // the last in view, cut off or not; before `first` when none scrolls
         int End() const { return std::min(room, Start(std::max(first, Last() + 1))); } // of what is in view
     };
+    void FindTopLeft();
     void SetScrollBar(int bar, int page, UINT mask);
     void Scroll(int bar, UINT code);
     void BringIntoView(int bar, int item);
     void HideTitleTip();
-    Lane RowLane();
-    Lane ColLane();
+    Lane RowLane() { return {m_rowAxis, m_fixedRows, GetTopleftNonFixedCell().row, m_client.cy}; }
+    Lane ColLane() { return {m_colAxis, m_fixedCols, GetTopleftNonFixedCell().col, m_client.cx}; }
 
     void DrawArea(CDC*, const CRect& clip, const CCellRange& view);
     void DrawCells(CDC*, const CCellRange&, const Lane& rows, const Lane& cols);
@@ -658,6 +666,7 @@ private:
     int m_shownBars = 0;
     int m_maxScroll[2] = {}; // by SB_HORZ and SB_VERT
     CCellID m_topLeft;       // the first cell that scrolls, as long as it is known
+    CSize m_client;          // as WM_SIZE last told it
     CCellID m_editedCell;
     bool m_wrapping = false; // some cell wraps, or did
     bool m_initialising = false, m_sizing = false;

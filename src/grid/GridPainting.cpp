@@ -112,8 +112,6 @@ void CGridCtrl::EraseBkgnd(CDC* dc)
 {
     CRect cells;
     GetVisibleNonFixedCellRange(&cells);
-    CRect client;
-    GetClientRect(&client);
     const int width = GetFixedColumnWidth(), height = GetFixedRowHeight();
     const CellContext keep(dc);
 
@@ -134,8 +132,8 @@ void CGridCtrl::EraseBkgnd(CDC* dc)
             Fill(dc, area, colour);
     };
     plain({width, height, cells.right, cells.bottom}, m_defaults[0][0].GetBackClr());
-    plain({cells.right, 0, client.right, client.bottom}, m_backColour);
-    plain({0, cells.bottom, cells.right, client.bottom}, m_backColour);
+    plain({cells.right, 0, m_client.cx, m_client.cy}, m_backColour);
+    plain({0, cells.bottom, cells.right, m_client.cy}, m_backColour);
 }
 
 // Between the cells that scroll; headings have borders of their own.

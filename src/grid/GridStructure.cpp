@@ -116,6 +116,9 @@ BOOL CGridCtrl::Create(const RECT& rect, CWnd* parent, UINT id, DWORD style)
 void CGridCtrl::PreSubclassWindow()
 {
     CWnd::PreSubclassWindow();
+    CRect client;
+    GetClientRect(&client);
+    m_client = client.Size();
     if (GetStyle() & WS_BORDER)
         ModifyStyleEx(0, WS_EX_CLIENTEDGE, SWP_FRAMECHANGED);
 }
@@ -455,24 +458,22 @@ void CGridCtrl::RemoveCells(int col, int count)
 
 CGridCellBase* CGridCtrl::CreateCell(int row, int col)
 {
-    if (!m_cellClass || !m_cellClass->IsDerivedFrom(RUNTIME_CLASS(CGridCellBase)))
-        return nullptr;
     auto* cell = static_cast<CGridCellBase*>(m_cellClass->CreateObject());
     if (!cell)
         return nullptr;
     cell->SetGrid(this);
     cell->SetCoords(row, col);
-    const UINT fixed = (row < m_fixedRows ? GV_STATE_FIXED | GV_STATE_FIXEDROW : 0) | (col < m_fixedCols ? GV_STATE_FIXED | GV_STATE_FIXEDCOL : 0);
-    if (fixed)
-        cell->SetState(cell->GetState() | fixed);
-    if (const CGridCellBase* standard = cell->GetDefaultCell())
-        cell->SetFormat(standard->GetFormat());
+    const bool fixedRow = row < m_fixedRows, fixedCol = col < m_fixedCols;
+    if (fixedRow || fixedCol)
+        cell->SetState(cell->GetState() | GV_STATE_FIXED | (fixedRow ? GV_STATE_FIXEDROW : 0) | (fixedCol ? GV_STATE_FIXEDCOL : 0));
+    cell->SetFormat(m_defaults[fixedRow][fixedCol].GetFormat());
     return cell;
 }
 
 void CGridCtrl::DestroyCell(int row, int col)
 {
-    SetItemState(row, col, 0); // and out of the selection
+    if (!m_selected.IsEmpty())
+        m_selected.Remove(row, col);
     delete std::exchange(m_rows[row][col], nullptr);
 }
 
