@@ -126,6 +126,10 @@ DesktopTest::~DesktopTest()
             user::input::ReleaseKey(key);
     ReleaseCapture();
     ClipCursor(nullptr);
+    FailNext(Fault::Clipboard, 0);
+    OpenClipboard(nullptr);
+    EmptyClipboard();
+    CloseClipboard();
     host.DestroyWindow();
     EnumWindows(endWindow, 0);
     Pump();

@@ -10,6 +10,18 @@ UINT codeOf(HWND control, MSG* message)
     return static_cast<UINT>(SendMessage(control, WM_GETDLGCODE, message->wParam, reinterpret_cast<LPARAM>(message)));
 }
 
+// Any window with controls can be used by keyboard like a dialog; only a real one moves the focus itself.
+void goTo(HWND dialog, HWND control)
+{
+    if (GetClassLong(dialog, GCL_WNDPROC) == reinterpret_cast<LONG_PTR>(&DefDlgProc)) {
+        SendMessage(dialog, WM_NEXTDLGCTL, reinterpret_cast<WPARAM>(control), TRUE);
+        return;
+    }
+    if (SendMessage(control, WM_GETDLGCODE, 0, 0) & DLGC_HASSETSEL)
+        SendMessage(control, EM_SETSEL, 0, -1);
+    SetFocus(control);
+}
+
 void press(HWND dialog, int id)
 {
     const HWND button = GetDlgItem(dialog, id);
@@ -34,7 +46,7 @@ void moveInGroup(HWND dialog, HWND focus, bool previous)
     const HWND next = GetNextDlgGroupItem(dialog, focus, previous);
     if (!next || next == focus)
         return;
-    SendMessage(dialog, WM_NEXTDLGCTL, reinterpret_cast<WPARAM>(next), TRUE);
+    goTo(dialog, next);
     const bool radio = SendMessage(next, WM_GETDLGCODE, 0, 0) & DLGC_RADIOBUTTON;
     if (radio && !SendMessage(next, BM_GETCHECK, 0, 0))
         SendMessage(next, BM_CLICK, 0, 0);
@@ -50,7 +62,7 @@ bool handleKey(HWND dialog, MSG* message)
     case VK_TAB:
         if (code & DLGC_WANTTAB)
             return false;
-        SendMessage(dialog, WM_NEXTDLGCTL, GetKeyState(VK_SHIFT) < 0, 0);
+        goTo(dialog, GetNextDlgTabItem(dialog, focus, GetKeyState(VK_SHIFT) < 0));
         return true;
     case VK_LEFT:
     case VK_UP:
@@ -101,7 +113,7 @@ bool followLetter(HWND dialog, HWND parent, char letter)
             continue;
         const bool button = code & DLGC_BUTTON && !(code & DLGC_STATIC);
         const HWND target = button ? control : GetNextDlgTabItem(dialog, control, FALSE);
-        SendMessage(dialog, WM_NEXTDLGCTL, reinterpret_cast<WPARAM>(target), TRUE);
+        goTo(dialog, target);
         if (button)
             SendMessage(control, BM_CLICK, 0, 0);
         return true;

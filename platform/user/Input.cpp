@@ -193,18 +193,24 @@ bool activateByClick(const MSG& message, int hit)
     return answer != MA_ACTIVATEANDEAT && answer != MA_NOACTIVATEANDEAT && IsWindow(message.hwnd);
 }
 
+void askForCursor(const Aim& aim, const MSG& message)
+{
+    SendMessage(aim.window, WM_SETCURSOR, reinterpret_cast<WPARAM>(aim.window),
+                MAKELPARAM(aim.hit, message.message));
+}
+
 // What a window hears before the pointer message itself. False: the message is not for it.
 bool introduce(const InputEvent& event, const Aim& aim, const MSG& message)
 {
     if (aim.hit == HTERROR) { // disabled
-        SendMessage(aim.window, WM_SETCURSOR, reinterpret_cast<WPARAM>(aim.window), MAKELPARAM(aim.hit, message.message));
+        askForCursor(aim, message);
         return false;
     }
     if (Shared().capture)
         return true;
     if (event.what == InputEvent::ButtonDown && !activateByClick(message, aim.hit))
         return false;
-    SendMessage(aim.window, WM_SETCURSOR, reinterpret_cast<WPARAM>(aim.window), MAKELPARAM(aim.hit, message.message));
+    askForCursor(aim, message);
     return IsWindow(aim.window);
 }
 
@@ -331,6 +337,12 @@ void MovePointer(POINT screen)
 }
 
 void ForgetClick() { g_lastClick = {}; }
+void LeaveScreen()
+{
+    TheInput().pointer = {-1, -1};
+    enter({InputEvent::Move, 0, {}, 0});
+}
+
 void Press(Button button) { press(kButtonKeys[int(button)], {InputEvent::ButtonDown, int(button), {}, 0}); }
 void Release(Button button) { press(kButtonKeys[int(button)], {InputEvent::ButtonUp, int(button), {}, 0}); }
 void TurnWheel(int delta) { enter({InputEvent::Wheel, delta, {}, 0}); }

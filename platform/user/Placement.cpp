@@ -221,7 +221,8 @@ BOOL SetWindowPos(HWND window, HWND after, int x, int y, int width, int height, 
     if (w->gone)
         return FALSE;
     fillIn(*w, p);
-    const bool changes = (p.flags & kSameAll) != kSameAll || p.flags & (SWP_SHOWWINDOW | SWP_HIDEWINDOW | SWP_FRAMECHANGED);
+    const bool changes = (p.flags & kSameAll) != kSameAll
+        || p.flags & (SWP_SHOWWINDOW | SWP_HIDEWINDOW | SWP_FRAMECHANGED);
     if (changes && !apply(*w, p))
         return TRUE;
     if (!(p.flags & SWP_NOACTIVATE))

@@ -145,6 +145,19 @@ TEST_F(Dialogs, TabGoesRoundAndLettersLeadToTheirControls)
     EXPECT_EQ(order.GetDefID(), UINT(IDOK));
 }
 
+TEST_F(Dialogs, AnyWindowWithControlsHearsTheKeys)
+{
+    CEdit first, second;
+    first.Create(WS_CHILD | WS_VISIBLE | WS_TABSTOP, CRect(0, 0, 50, 20), &host, 1);
+    second.Create(WS_CHILD | WS_VISIBLE | WS_TABSTOP, CRect(0, 30, 50, 50), &host, 2);
+    second.SetWindowText("600000");
+    first.SetFocus();
+    MSG tab {first, WM_KEYDOWN, VK_TAB};
+    EXPECT_TRUE(IsDialogMessage(host, &tab));
+    EXPECT_EQ(GetFocus(), second.m_hWnd);
+    EXPECT_EQ(second.GetSel(), DWORD(MAKELONG(0, 6)));
+}
+
 TEST_F(Dialogs, APanelOfAnotherWindowKeepsItsTemplatesSize)
 {
     CDialog panel;
