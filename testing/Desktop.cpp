@@ -88,12 +88,15 @@ void FailNext(Fault fault, int call) { kernel::FailAt(fault, call); }
 
 DesktopTest::DesktopTest()
 {
-    setenv("TZ", "Asia/Shanghai", 1);
+    setenv("TZ", "CST-8", 1); // Shanghai, known to machines without a time zone table too
     tzset();
     kernel::Facts() = {};
     kernel::HoldClock(kMorning);
     for (int fault = 0; fault < static_cast<int>(Fault::Count); ++fault)
         kernel::FailAt(static_cast<Fault>(fault), 0);
+    gdi::Printer() = {};
+    gdi::Printer().folder.clear();
+    gdi::Printer().keepsPictures = true;
     user::answers::Reset();
     g_steps.clear();
     static const user::Waiter waiter {doNextStep, nullptr};
@@ -123,6 +126,10 @@ DesktopTest::~DesktopTest()
             user::input::ReleaseKey(key);
     ReleaseCapture();
     ClipCursor(nullptr);
+    FailNext(Fault::Clipboard, 0);
+    OpenClipboard(nullptr);
+    EmptyClipboard();
+    CloseClipboard();
     host.DestroyWindow();
     EnumWindows(endWindow, 0);
     Pump();

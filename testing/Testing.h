@@ -12,6 +12,7 @@
 
 #include "framework.h"
 
+#include "gdi/Printer.h"
 #include "kernel/Faults.h"
 #include "kernel/SystemFacts.h"
 #include "screen/Screen.h"
@@ -92,6 +93,10 @@ Colour Pixel(Target, int x, int y);
 screen::Picture Picture(Target = {});                       // the client area, as covered as it is
 int Count(Target, const RECT& area, COLORREF);              // pixels of a colour: Count(w, r, 0) > 0 when black text is there
 void SavePicture(const std::string& file, Target = {});     // a PNG, to look at
+
+// --- the printer: its page can be changed, and what came out looked at; nothing is written to a file ---
+using gdi::Printer; // Printer().pixels = {600, 800};
+using gdi::LastPrinted; // LastPrinted().pages[0].Has("Page 1 of 2")
 
 // --- the next call of a kind fails ---
 using kernel::Fault;

@@ -349,6 +349,13 @@ private:
     }
 
     void OnSetFocus(CWnd*) { m_typed.SetFocus(); }
+
+    // The wheel's message begins at the focus: what the typed line leaves comes up here.
+    BOOL OnMouseWheel(UINT, short, CPoint)
+    {
+        const MSG* wheel = GetCurrentMessage();
+        return static_cast<BOOL>(m_quotes.SendMessage(wheel->message, wheel->wParam, wheel->lParam));
+    }
     void PostNcDestroy() override { delete this; }
 
     DECLARE_MESSAGE_MAP()
@@ -361,6 +368,7 @@ BEGIN_MESSAGE_MAP(Desk, CWnd)
     ON_WM_SIZE()
     ON_WM_SHOWWINDOW()
     ON_WM_SETFOCUS()
+    ON_WM_MOUSEWHEEL()
 END_MESSAGE_MAP()
 
 CWnd* create(CWnd* parent)

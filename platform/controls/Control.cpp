@@ -18,6 +18,7 @@ LRESULT Control::Dispatch(Maker make, HWND window, UINT message, WPARAM wParam, 
     auto control = reinterpret_cast<Control*>(GetWindowLong(window, 0));
     if (!control && message == WM_NCCREATE) {
         control = make(window);
+        control->m_maker = reinterpret_cast<CREATESTRUCT*>(lParam)->hwndParent;
         SetWindowLong(window, 0, reinterpret_cast<LONG_PTR>(control));
     }
     if (!control)
@@ -39,7 +40,7 @@ LRESULT Control::SendNotification(UINT code, NMHDR& header) const
     header.hwndFrom = m_window;
     header.idFrom = static_cast<UINT_PTR>(GetDlgCtrlID(m_window));
     header.code = code;
-    return SendMessage(GetParent(m_window), WM_NOTIFY, header.idFrom, reinterpret_cast<LPARAM>(&header));
+    return SendMessage(Has(WS_CHILD) ? GetParent(m_window) : m_maker, WM_NOTIFY, header.idFrom, reinterpret_cast<LPARAM>(&header));
 }
 
 RECT Control::Client() const

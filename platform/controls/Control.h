@@ -32,7 +32,8 @@ protected:
     void Repaint() const { InvalidateRect(m_window, nullptr, TRUE); }
     void Repaint(const RECT& part) const { InvalidateRect(m_window, &part, TRUE); }
 
-    // Sends WM_NOTIFY to the parent; T begins with the header, which is filled here.
+    // Sends WM_NOTIFY to the parent, or for a pop-up to the window that made it; T begins with the header, which
+    // is filled here.
     template <class T> LRESULT Notify(UINT code, T& record) const
     {
         return SendNotification(code, reinterpret_cast<NMHDR&>(record));
@@ -51,7 +52,8 @@ private:
     static ATOM Register(LPCSTR name, UINT style, WNDPROC);
     LRESULT SendNotification(UINT code, NMHDR&) const;
 
-    int m_calls = 0; // that are inside the object now
+    HWND m_maker = nullptr; // the window that it was created for
+    int m_calls = 0;        // that are inside the object now
 };
 
 template <class T> ATOM Control::RegisterAs(LPCSTR name, UINT style)

@@ -7,6 +7,7 @@
 #include "gdi/FontFiles.h"
 #include "gdi/Outline.h"
 #include "gdi/Pixels.h"
+#include "gdi/Printer.h"
 
 #include <string>
 
@@ -14,12 +15,6 @@ typedef struct _cairo cairo_t;
 typedef struct _cairo_surface cairo_surface_t;
 
 namespace gdi {
-
-struct PrintedText
-{
-    std::string text; // GBK
-    POINT place;      // where its base line begins, in pixels of the page
-};
 
 class Page
 {

@@ -1,6 +1,7 @@
 #include "gdi/Printer.h"
 
 #include "gdi/Context.h"
+#include "gdi/Page.h"
 #include "gdi/Surface.h"
 #include "kernel/Faults.h"
 #include "kernel/SystemFacts.h"

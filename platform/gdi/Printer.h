@@ -2,8 +2,10 @@
 // what came out.
 #pragma once
 
-#include "gdi/Page.h"
-#include "win/gdi.h"
+#include "gdi/Pixels.h"
+
+#include <string>
+#include <vector>
 
 namespace gdi {
 
@@ -18,6 +20,12 @@ struct PrinterSetup
     bool keepsPictures = false; // pages stay in `pages` with their pixels
 };
 PrinterSetup& Printer();
+
+struct PrintedText
+{
+    std::string text; // GBK
+    POINT place;      // where its base line begins, in pixels of the page
+};
 
 struct PrintedPage
 {

@@ -39,7 +39,9 @@ INT_PTR CommonDialog::Run(const kernel::DialogTemplate& layout, HWND owner)
 HWND CommonDialog::Open(const kernel::DialogTemplate& layout, HWND owner)
 {
     m_open = true;
-    return OpenDialog(layout, kPixels, nullptr, owner, &Procedure, reinterpret_cast<LPARAM>(this));
+    kernel::DialogTemplate shown = layout;
+    shown.style |= WS_VISIBLE;
+    return OpenDialog(shown, kPixels, nullptr, owner, &Procedure, reinterpret_cast<LPARAM>(this));
 }
 
 std::string CommonDialog::TextOf(int id) const

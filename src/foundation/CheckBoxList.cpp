@@ -6,6 +6,7 @@
 static constexpr UINT kImages = 10038; // bitmap: checked box, empty box, close cross
 enum { CheckedBox, EmptyBox, CloseCross };
 static constexpr int kMargin = 20; // client width that the document leaves
+static constexpr int kTitleGap = 4;
 
 BEGIN_MESSAGE_MAP(CZAMCheckBoxList, CScrollWnd)
     ON_WM_CREATE()
@@ -248,8 +249,8 @@ void CZAMCheckBoxList::DrawTitle(CDC* dc, int width)
     CGradient::DrawGradient(dc, CRect(0, 0, width, kRow), m_titleColours[0], m_titleColours[1], GRADIENT_HORIZONTAL);
     m_images.Draw(dc, m_allChecked ? CheckedBox : EmptyBox, m_checkAllRect.TopLeft(), ILD_TRANSPARENT);
     m_images.Draw(dc, CloseCross, m_closeRect.TopLeft(), ILD_TRANSPARENT);
-    const int buttons = 3 * inset + 2 * kImage, text = m_titleButtonsLeft ? buttons : 0;
-    dc->DrawText(m_title, CRect(text, 0, text + width - buttons, kRow), DT_VCENTER | DT_SINGLELINE);
+    const int textLeft = m_titleButtonsLeft ? m_checkAllRect.right : 0, textRight = m_titleButtonsLeft ? width : checkAll;
+    dc->DrawText(m_title, CRect(textLeft + kTitleGap, 0, textRight, kRow), DT_VCENTER | DT_SINGLELINE);
 }
 
 // The frame only: scroll bars stand inside it.

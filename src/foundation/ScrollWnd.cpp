@@ -138,8 +138,7 @@ void CScrollWnd::DocumentToClient(CPoint& p) const
 void CScrollWnd::ScrollToPosition(POINT p)
 {
     OnScreen(m_mapMode, [&](CDC& screen) { screen.LPtoDP(&p); });
-    ScrollToDevicePosition(CPoint(std::clamp(p.x, 0, std::max(0, GetScrollLimit(SB_HORZ))),
-                                  std::clamp(p.y, 0, std::max(0, GetScrollLimit(SB_VERT)))));
+    ScrollToDevicePosition(CPoint(Within(SB_HORZ, p.x), Within(SB_VERT, p.y)));
 }
 
 // --- painting ---

@@ -183,11 +183,14 @@ bool CScrollWnd::CanScroll(int bar) const
     return GetStyle() & (bar == SB_VERT ? WS_VSCROLL : WS_HSCROLL);
 }
 
+int CScrollWnd::Within(int bar, int position)
+{
+    return CanScroll(bar) ? std::clamp(position, 0, std::max(0, GetScrollLimit(bar))) : 0;
+}
+
 BOOL CScrollWnd::OnScrollBy(CSize by, BOOL doScroll)
 {
-    const auto moved = [this](int bar, int from, int distance) {
-        return CanScroll(bar) ? std::clamp(from + distance, 0, std::max(0, GetScrollLimit(bar))) : from;
-    };
+    const auto moved = [this](int bar, int from, int distance) { return CanScroll(bar) ? Within(bar, from + distance) : from; };
     const CPoint from = GetDeviceScrollPosition();
     const CPoint to(moved(SB_HORZ, from.x, by.cx), moved(SB_VERT, from.y, by.cy));
     if (to == from)
@@ -227,12 +230,8 @@ void CScrollWnd::CenterOnPoint(CPoint centre)
 {
     CRect client;
     GetClientRect(client);
-    const auto place = [this](int bar, DWORD style, int wanted) {
-        const int position = GetStyle() & style ? std::clamp(wanted, 0, std::max(0, GetScrollLimit(bar))) : 0;
-        SetScrollPos(bar, position);
-    };
-    place(SB_HORZ, WS_HSCROLL, centre.x - client.Width() / 2);
-    place(SB_VERT, WS_VSCROLL, centre.y - client.Height() / 2);
+    SetScrollPos(SB_HORZ, Within(SB_HORZ, centre.x - client.Width() / 2));
+    SetScrollPos(SB_VERT, Within(SB_VERT, centre.y - client.Height() / 2));
 }
 
 // --- the window around the document ---

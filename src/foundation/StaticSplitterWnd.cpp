@@ -63,8 +63,8 @@ LRESULT CStaticSplitterWnd::OnDisplayChange(WPARAM, LPARAM)
 
 void CStaticSplitterWnd::SetSplitterPanes(CWnd* pane0, CWnd* pane1, BOOL update)
 {
-    m_panes[0] = pane0->GetSafeHwnd();
-    m_panes[1] = pane1->GetSafeHwnd();
+    m_panes[0] = pane0 ? pane0->m_hWnd : nullptr;
+    m_panes[1] = pane1 ? pane1->m_hWnd : nullptr;
     if (update)
         UpdateSplitterLayout();
 }

@@ -45,7 +45,7 @@ TEST_F(ScrollWndTest, ScrollingMovesThePictureAndItsChildren)
     EXPECT_EQ(Pixel(page, 5, 19), Page::ColourAt(49));
     EXPECT_EQ(Pixel(page, 5, 20), Page::ColourAt(50));
     EXPECT_EQ(Pixel(page, 5, 99), Page::ColourAt(129));
-    EXPECT_EQ(Pixel(page, 30, 35), 0u);
+    EXPECT_EQ(Pixel(page, 30, 35), GetSysColor(COLOR_3DDKSHADOW));
     EXPECT_EQ(Pixel(page, 30, 55), Page::ColourAt(85)); // where the child was
 
     CPoint p(30, 35);
@@ -84,6 +84,7 @@ TEST_F(ScrollWndTest, TheWheelScrollsTenLinesAndAtMostAPageDown)
     page.line = CSize(4, 4);
     page.page = CSize(100, 30);
     page.Show(host, {200, 100}, {150, 1000});
+    page.SetFocus();
     Wheel(page, 50, 50, -1);
     EXPECT_EQ(page.GetScrollPosition().y, 30);
     Wheel(page, 50, 50, -4);

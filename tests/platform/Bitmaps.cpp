@@ -7,7 +7,8 @@ namespace {
 struct Dib : BITMAPINFOHEADER
 {
     RGBQUAD colours[256] {};
-    explicit Dib(int width, int height, int bits) : BITMAPINFOHEADER {sizeof(BITMAPINFOHEADER), width, height, 1, WORD(bits)}
+    explicit Dib(int width, int height, int bits)
+        : BITMAPINFOHEADER {sizeof(BITMAPINFOHEADER), width, height, 1, WORD(bits)}
     {
         for (int i = 0; bits && bits <= 8 && i < 1 << bits; ++i) {
             const BYTE grey = BYTE(i * 255 / ((1 << bits) - 1));
@@ -119,7 +120,7 @@ protected:
         const DWORD offset = sizeof(BITMAPFILEHEADER) + sizeof dib;
         const BITMAPFILEHEADER header {0x4D42, DWORD(offset + rows.size()), 0, 0, offset};
         return std::string(reinterpret_cast<const char*>(&header), sizeof header)
-            + std::string(reinterpret_cast<const char*>(&dib), sizeof dib) + rows;
+               + std::string(reinterpret_cast<const char*>(&dib), sizeof dib) + rows;
     }
     CSize Load(const std::string& content, UINT flags = 0)
     {
@@ -152,6 +153,49 @@ TEST_F(BitmapFiles, AreRefusedWhenCutOrWrong)
         wrong.replace(at, 4, "\xF0\xFF\xFF\x7F");
         EXPECT_EQ(Load(wrong), CSize()) << at;
     }
+}
+
+// An icon file of two pictures: 2 x 2 red, and 4 x 4 green with its right half clear.
+std::string iconFile()
+{
+    std::string pictures, list("\0\0\1\0\2\0", 6);
+    for (int side : {2, 4}) {
+        const BITMAPINFOHEADER header {sizeof header, side, 2 * side, 1, 32};
+        std::string picture(reinterpret_cast<const char*>(&header), sizeof header);
+        for (int i = 0; i < side * side; ++i)
+            picture += side == 2 ? std::string("\0\0\xFF\0", 4) : std::string(i % 4 < 2 ? "\0\xFF\0\0" : "\0\0\0\0", 4);
+        for (int y = 0; y < side; ++y)
+            picture += std::string(side == 2 ? "\0\0\0\0" : "\x30\0\0\0", 4);
+        const DWORD place[] = {DWORD(picture.size()), DWORD(6 + 2 * 16 + pictures.size())};
+        list += std::string({char(side), char(side), 0, 0, 1, 0, 32, 0})
+                + std::string(reinterpret_cast<const char*>(place), 8);
+        pictures += picture;
+    }
+    return list + pictures;
+}
+
+TEST(Icons, ComeFromFilesInTheSizeThatFits)
+{
+    const std::string name = ::testing::TempDir() + "picture.ico", file = iconFile();
+    const auto load = [&](const std::string& content, int side) {
+        std::ofstream(name, std::ios::binary) << content;
+        return static_cast<HICON>(LoadImage(nullptr, name.c_str(), IMAGE_ICON, side, side, LR_LOADFROMFILE));
+    };
+    struct
+    {
+        int side;
+        const char* art;
+    } cases[] = {{2, "rr..\nrr..\n....\n...."}, {4, "gg..\ngg..\ngg..\ngg.."}};
+    for (const auto& c : cases) {
+        const HICON icon = load(file, c.side);
+        Sheet sheet(4, 4);
+        EXPECT_TRUE(DrawIconEx(sheet, 0, 0, icon, 0, 0, 0, nullptr, DI_NORMAL));
+        EXPECT_EQ(sheet.Art({{RGB(255, 0, 0), 'r'}, {RGB(0, 255, 0), 'g'}}), c.art);
+        DestroyIcon(icon);
+    }
+    for (size_t length = 0; length < 6 + 2 * 16 + 40 + 16 + 8; ++length) // the first picture is not whole yet
+        ASSERT_FALSE(load(file.substr(0, length), 4)) << length;
+    remove(name.c_str());
 }
 
 TEST(Icons, KeepWhatTheirMaskKeeps)

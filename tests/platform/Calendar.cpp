@@ -360,7 +360,7 @@ TEST_F(PickerTest, MayBeEndedByWhoeverItTells)
     ASSERT_NE(calendar, nullptr);
     ClickOn(*calendar, MCHT_CALENDARDATE, 12);
     EXPECT_EQ(picker.m_hWnd, nullptr);
-    EXPECT_EQ(Told(), "DROPDOWN CHANGE");
+    EXPECT_EQ(Told(), "DROPDOWN CHANGE CLOSEUP");
 }
 
 TEST_F(CalendarTest, TheUpDownControlCountsAndAsks)

@@ -48,6 +48,10 @@ TEST_F(CommonDialogTest, AnswersCanBeLaidReady)
     CPrintDialog print(FALSE);
     EXPECT_EQ(print.DoModal(), IDCANCEL);
     EXPECT_EQ(print.GetPrinterDC(), nullptr);
+    Answer(IDOK);
+    EXPECT_EQ(print.DoModal(), IDOK);
+    EXPECT_EQ(GetDeviceCaps(print.GetPrinterDC(), TECHNOLOGY), DT_RASPRINTER);
+    DeleteDC(print.GetPrinterDC());
 }
 
 TEST_F(CommonDialogTest, APersonFindsTheFile)
@@ -65,8 +69,8 @@ TEST_F(CommonDialogTest, APersonFindsTheFile)
         SetItem(1152, "inner");
         Press(VK_RETURN);
     });
-    Answer(IDOK);
     Meanwhile([&] {
+        Answer(IDOK);
         SetItem(1152, "missing");
         Press(VK_RETURN);
     });
@@ -79,8 +83,10 @@ TEST_F(CommonDialogTest, APersonFindsTheFile)
     EXPECT_EQ(Asked().kind, user::answers::Kind::Message) << "a file that is not there was asked about";
 
     CFileDialog save(FALSE, "rtf", (folder / "a").c_str(), OFN_OVERWRITEPROMPT);
-    Answer(IDNO);
-    Meanwhile([] { Press(VK_RETURN); });
+    Meanwhile([] {
+        Answer(IDNO);
+        Press(VK_RETURN);
+    });
     Meanwhile([] { Press(VK_ESCAPE); });
     EXPECT_EQ(save.DoModal(), IDCANCEL) << "the file there was not to be replaced";
     fs::remove_all(folder);

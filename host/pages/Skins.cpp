@@ -1,0 +1,228 @@
+// The three looks of scroll bars side by side: an order list with an edit in every line above a splitter, and the
+// four gradients below it.
+#include "Page.h"
+
+#include "foundation/ColorEdit.h"
+#include "foundation/Gradient.h"
+#include "foundation/ScrollWnd.h"
+#include "foundation/StartUp.h"
+#include "foundation/StaticSplitterWnd.h"
+
+namespace {
+
+struct Look
+{
+    int skin;
+    const char* title;
+    COLORREF back, line, text, number, edit, up, down, headFrom, headTo;
+};
+constexpr Look kLooks[] = {
+    {1, "石墨", RGB(12, 14, 17), RGB(38, 43, 50), RGB(214, 219, 226), RGB(240, 200, 90), RGB(30, 34, 40), RGB(255, 92, 92),
+     RGB(70, 210, 120), RGB(58, 65, 75), RGB(24, 27, 32)},
+    {2, "晴空", RGB(255, 255, 255), RGB(218, 229, 242), RGB(30, 52, 82), RGB(60, 100, 150), RGB(240, 246, 253), RGB(208, 32, 32),
+     RGB(16, 128, 64), RGB(205, 224, 246), RGB(244, 249, 254)},
+    {3, "素白", RGB(255, 255, 255), RGB(236, 236, 234), RGB(60, 64, 70), RGB(120, 126, 134), RGB(247, 247, 245), RGB(196, 48, 48),
+     RGB(40, 140, 84), RGB(238, 238, 236), RGB(250, 250, 249)}};
+
+constexpr int kLines = 40, kLineHeight = 28, kWidth = 520, kEditLeft = 272, kEditWidth = 110;
+
+// --- the order list: one line a security ---
+class Orders : public CScrollWnd
+{
+public:
+    Orders(const Look& look, CFont& font) : m_look(look), m_font(font) {}
+
+private:
+    void OnInitialUpdate() override
+    {
+        SetScrollSizes(MM_TEXT, CSize(kWidth, kLines * kLineHeight), CSize(100, 5 * kLineHeight), CSize(20, kLineHeight));
+        for (int i = 0; i < kLines; ++i) {
+            const CRect place(CPoint(kEditLeft, i * kLineHeight + 5), CSize(kEditWidth, 17));
+            m_edits[i].Create(WS_CHILD | WS_VISIBLE | WS_TABSTOP | ES_AUTOHSCROLL, place, this, 1000 + i);
+            m_edits[i].SetEditFont(12, "宋体", FALSE);
+            m_edits[i].SetMargins(4, 4);
+            m_edits[i].SetBkColor(m_look.edit);
+            m_edits[i].SetTipText("委托数量");
+            m_edits[i].SetTextColor(m_look.text, TRUE);
+            m_edits[i].SetTextColor(RGB(128, 128, 128), FALSE);
+        }
+    }
+
+    void OnDraw(CDC* dc) override
+    {
+        static const char* const names[] = {"浦发银行", "白云机场", "东风汽车", "中国国贸", "首创股份", "上海机场", "包钢股份", "华能国际"};
+        CRect dirty;
+        dc->GetClipBox(dirty);
+        dc->FillSolidRect(dirty, m_look.back);
+        dc->SetBkMode(TRANSPARENT);
+        CFont* before = dc->SelectObject(&m_font);
+        const int first = std::max(0, int(dirty.top) / kLineHeight);
+        for (int i = first; i < kLines && i * kLineHeight < dirty.bottom; ++i) {
+            const int y = i * kLineHeight, change = i * 37 % 41 - 20;
+            CString text;
+            text.Format("%06d", 600000 + 3 * i);
+            Write(dc, text, 12, 60, y, m_look.number, DT_LEFT);
+            Write(dc, names[i % std::size(names)], 72, 70, y, m_look.text, DT_LEFT);
+            text.Format("%.2f", 5 + i * 37 % 91 * 0.73);
+            Write(dc, text, 140, 55, y, change < 0 ? m_look.down : m_look.up, DT_RIGHT);
+            text.Format("%+.2f%%", change * 0.24);
+            Write(dc, text, 200, 58, y, change < 0 ? m_look.down : m_look.up, DT_RIGHT);
+            text.Format("%d 手", 1200 + i * 7919 % 90000);
+            Write(dc, text, 400, 100, y, m_look.text, DT_RIGHT);
+            dc->FillSolidRect(0, y + kLineHeight - 1, std::max<int>(kWidth, dirty.right), 1, m_look.line);
+            dc->SetBkMode(TRANSPARENT);
+        }
+        dc->SelectObject(before);
+    }
+
+    static void Write(CDC* dc, const CString& text, int x, int width, int y, COLORREF colour, UINT align)
+    {
+        dc->SetTextColor(colour);
+        dc->DrawText(text, CRect(x, y, x + width, y + kLineHeight - 1), align | DT_VCENTER | DT_SINGLELINE);
+    }
+
+    const Look& m_look;
+    CFont& m_font;
+    CColorEdit m_edits[kLines];
+};
+
+// --- the gradients ---
+class Gradients : public CScrollWnd
+{
+public:
+    Gradients(const Look& look, CFont& font) : m_look(look), m_font(font) {}
+
+private:
+    static constexpr int kHeight = 70;
+    void OnInitialUpdate() override { SetScrollSizes(MM_TEXT, CSize(260, 4 * kHeight + 10), CSize(60, kHeight)); }
+
+    void OnDraw(CDC* dc) override
+    {
+        static const char* const names[] = {"从左到右", "从上到下", "两侧到中间", "上下到中间"};
+        CRect client;
+        GetClientRect(client);
+        client += GetScrollPosition();
+        dc->FillSolidRect(client, m_look.back);
+        dc->SetBkMode(TRANSPARENT);
+        dc->SetTextColor(m_look.text);
+        CFont* before = dc->SelectObject(&m_font);
+        const int right = std::max(260, int(client.right));
+        for (int i = 0; i < 4; ++i) {
+            CRect band(10, 10 + i * kHeight, right - 10, (i + 1) * kHeight);
+            CGradient::DrawGradient(dc, band, m_look.headFrom, m_look.headTo, EGradientType(i));
+            dc->DrawText(names[i], band, DT_CENTER | DT_VCENTER | DT_SINGLELINE);
+        }
+        dc->SelectObject(before);
+    }
+
+    const Look& m_look;
+    CFont& m_font;
+};
+
+// --- one look: its title, and both windows around a splitter ---
+class Column : public CWnd
+{
+public:
+    explicit Column(const Look& look) : m_look(look), m_orders(look, m_font), m_gradients(look, m_font) {}
+
+    BOOL Create(CWnd* parent, UINT id)
+    {
+        m_font.CreateFont(12, 0, 0, 0, FW_NORMAL, 0, 0, 0, DEFAULT_CHARSET, 0, 0, 0, 0, "宋体");
+        ZAMSetScrollBarType(m_look.skin);
+        const DWORD pane = WS_CHILD | WS_VISIBLE | WS_CLIPCHILDREN;
+        const BOOL made = CWnd::Create(nullptr, "", WS_CHILD | WS_VISIBLE | WS_CLIPCHILDREN, CRect(), parent, id)
+            && m_splitter.CreateHorizonal(this, pane, 1) && m_orders.Create(&m_splitter, CRect(), pane, 2)
+            && m_gradients.Create(&m_splitter, CRect(), pane, 3);
+        ZAMSetScrollBarType(0);
+        m_splitter.SetSplitterPanes(&m_orders, &m_gradients);
+        return made;
+    }
+
+private:
+    static constexpr int kTitle = 26;
+
+    void OnSize(UINT, int width, int height)
+    {
+        m_splitter.MoveWindow(0, kTitle, width, std::max(0, height - kTitle));
+        if (!m_placed && height > kTitle)
+            m_placed = m_splitter.SetSplitterPos((height - kTitle) * 2 / 3);
+    }
+
+    void OnPaint()
+    {
+        CPaintDC dc(this);
+        CRect title;
+        GetClientRect(title);
+        title.bottom = kTitle;
+        CGradient::DrawGradient(&dc, title, m_look.headFrom, m_look.headTo, GRADIENT_VERTICAL);
+        dc.SetBkMode(TRANSPARENT);
+        dc.SetTextColor(m_look.text);
+        dc.SelectObject(&m_font);
+        title.left = 12;
+        dc.DrawText(m_look.title, title, DT_VCENTER | DT_SINGLELINE);
+    }
+    BOOL OnEraseBkgnd(CDC*) { return TRUE; }
+    DECLARE_MESSAGE_MAP()
+
+    const Look& m_look;
+    CFont m_font;
+    CStaticSplitterWnd m_splitter;
+    Orders m_orders;
+    Gradients m_gradients;
+    BOOL m_placed = FALSE;
+};
+
+BEGIN_MESSAGE_MAP(Column, CWnd)
+    ON_WM_SIZE()
+    ON_WM_PAINT()
+    ON_WM_ERASEBKGND()
+END_MESSAGE_MAP()
+
+class Skins : public CWnd
+{
+public:
+    BOOL Create(CWnd* parent)
+    {
+        if (!CWnd::Create(nullptr, "", WS_CHILD | WS_CLIPCHILDREN, CRect(), parent, 0))
+            return FALSE;
+        for (Column& column : m_columns)
+            if (!column.Create(this, 1))
+                return FALSE;
+        return TRUE;
+    }
+
+private:
+    static constexpr int kGap = 6;
+
+    void OnSize(UINT, int width, int height)
+    {
+        const int count = int(std::size(m_columns)), step = (width + kGap) / count;
+        for (int i = 0; i < count; ++i)
+            m_columns[i].MoveWindow(i * step, 0, i + 1 < count ? step - kGap : width - i * step, height);
+    }
+    void OnPaint()
+    {
+        CPaintDC dc(this);
+        dc.FillSolidRect(&dc.m_ps.rcPaint, RGB(160, 166, 174));
+    }
+    BOOL OnEraseBkgnd(CDC*) { return TRUE; }
+    void PostNcDestroy() override { delete this; }
+    DECLARE_MESSAGE_MAP()
+
+    Column m_columns[3] = {Column(kLooks[0]), Column(kLooks[1]), Column(kLooks[2])};
+};
+
+BEGIN_MESSAGE_MAP(Skins, CWnd)
+    ON_WM_SIZE()
+    ON_WM_PAINT()
+    ON_WM_ERASEBKGND()
+END_MESSAGE_MAP()
+
+CWnd* create(CWnd* parent)
+{
+    auto* skins = new Skins;
+    skins->Create(parent);
+    return skins;
+}
+const Page page("Skins", "滚动条外观", create);
+}

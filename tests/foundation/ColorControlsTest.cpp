@@ -1,0 +1,80 @@
+#include "testing/Testing.h"
+
+#include "foundation/ColorEdit.h"
+#include "foundation/ColorStatic.h"
+
+namespace {
+constexpr COLORREF kGrey = 0x808080;
+
+class ColorEditTest : public DesktopTest
+{
+protected:
+    ColorEditTest()
+    {
+        edit.Create(WS_CHILD | WS_VISIBLE, CRect(0, 0, 150, 20), &host, 1);
+        other.Create(WS_CHILD | WS_VISIBLE, CRect(0, 40, 150, 60), &host, 2);
+    }
+    static CString TextOf(const CWnd& window)
+    {
+        CString text;
+        window.GetWindowText(text);
+        return text;
+    }
+    bool Shows(COLORREF colour) { return Count(edit, {0, 0, 150, 20}, colour) > 0; }
+
+    CColorEdit edit, other;
+};
+}
+
+TEST_F(ColorEditTest, ShowsATipWhileItIsEmptyAndNotInUse)
+{
+    edit.SetTipText("请输入代码");
+    edit.SetTextColor(RGB(200, 0, 0), TRUE);
+    Click(edit);
+    EXPECT_EQ(TextOf(edit), "");
+    Click(other);
+    EXPECT_EQ(TextOf(edit), "请输入代码");
+    EXPECT_TRUE(Shows(kGrey));
+    Click(edit);
+    Type("600000");
+    EXPECT_TRUE(Shows(RGB(200, 0, 0)));
+    Click(other);
+    EXPECT_EQ(TextOf(edit), "600000");
+    EXPECT_FALSE(Shows(kGrey));
+
+    edit.SetWindowText("请输入代码");
+    edit.SetReadOnly(TRUE);
+    Click(edit);
+    EXPECT_EQ(TextOf(edit), "请输入代码");
+}
+
+TEST_F(ColorEditTest, BecomingEditableTurnsItWhiteForGood)
+{
+    edit.SetBkColor(RGB(0, 0, 90));
+    EXPECT_EQ(Pixel(edit, 140, 10), RGB(0, 0, 90));
+    EXPECT_TRUE(edit.SetReadOnly(TRUE));
+    EXPECT_EQ(Pixel(edit, 140, 10), RGB(0, 0, 90));
+    edit.SetReadOnly(FALSE);
+    EXPECT_EQ(Pixel(edit, 140, 10), RGB(255, 255, 255));
+    edit.SetReadOnly(TRUE);
+    EXPECT_EQ(Pixel(edit, 140, 10), RGB(255, 255, 255));
+}
+
+TEST_F(ColorEditTest, ATransparentOneLetsItsParentPaintAgain)
+{
+    host.ModifyStyle(WS_CLIPCHILDREN, 0);
+    edit.SetTransParent(TRUE);
+    MessageLog log(host, {WM_PAINT});
+    Click(edit);
+    EXPECT_TRUE(log.Has("WM_PAINT"));
+}
+
+TEST_F(DesktopTest, AColouredStaticShowsItsColours)
+{
+    CColorStatic label;
+    label.Create("融资融券", WS_CHILD | WS_VISIBLE, CRect(0, 0, 100, 20), &host);
+    label.SetBkColor(RGB(0, 0, 90));
+    label.SetTextColor(RGB(250, 250, 0));
+    EXPECT_EQ(Pixel(label, 95, 18), RGB(0, 0, 90));
+    EXPECT_GT(Count(label, {0, 0, 100, 20}, RGB(250, 250, 0)), 30);
+}
