@@ -21,3 +21,9 @@ struct Page
     static const std::vector<const Page*>& All(); // by their names
     static const Page* Find(const std::string& name);
 };
+
+// Ctrl+PageUp and Ctrl+PageDown turn the terminal's pages; a page that handles the keys of its controls leaves them.
+inline bool TurnsPage(const MSG& message)
+{
+    return message.message == WM_KEYDOWN && GetKeyState(VK_CONTROL) < 0 && (message.wParam == VK_PRIOR || message.wParam == VK_NEXT);
+}

@@ -104,6 +104,16 @@ void Terminal::RecalcLayout(BOOL)
         page->MoveWindow(PageList::kWidth, 0, client.Width() - PageList::kWidth, client.Height());
 }
 
+BOOL Terminal::PreTranslateMessage(MSG* message)
+{
+    if (!TurnsPage(*message))
+        return CFrameWnd::PreTranslateMessage(message);
+    const size_t count = Page::All().size();
+    m_list.Choose((m_list.Chosen() + (message->wParam == VK_NEXT ? 1 : count - 1)) % count);
+    CurrentPage()->SetFocus();
+    return TRUE;
+}
+
 void Terminal::OnSetFocus(CWnd*)
 {
     if (CWnd* page = CurrentPage())

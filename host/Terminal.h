@@ -36,6 +36,7 @@ public:
 
 private:
     void RecalcLayout(BOOL notify = TRUE) override;
+    BOOL PreTranslateMessage(MSG*) override;
     void OnPageChosen();
     void OnSetFocus(CWnd*);
     DECLARE_MESSAGE_MAP()

@@ -273,7 +273,10 @@ private:
         SetDlgItemText(kValue, text);
     }
 
-    BOOL PreTranslateMessage(MSG* message) override { return ::IsDialogMessage(m_hWnd, message) || CWnd::PreTranslateMessage(message); }
+    BOOL PreTranslateMessage(MSG* message) override
+    {
+        return (!TurnsPage(*message) && ::IsDialogMessage(m_hWnd, message)) || CWnd::PreTranslateMessage(message);
+    }
     void PostNcDestroy() override { delete this; }
     DECLARE_MESSAGE_MAP()
 

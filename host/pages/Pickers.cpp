@@ -53,11 +53,15 @@ private:
         }
     };
 
-    void OnLButtonDown(UINT keys, CPoint point)
+    void OnLButtonDown(UINT, CPoint point)
     {
-        CListBox::OnLButtonDown(keys, point);
-        const int line = GetCurSel();
-        if (line < 0 || !::DragDetect(m_hWnd, point))
+        SetFocus();
+        BOOL outside = FALSE;
+        const int line = int(ItemFromPoint(point, outside));
+        if (outside || line >= GetCount())
+            return;
+        SetCurSel(line);
+        if (!::DragDetect(m_hWnd, point))
             return;
         CString text;
         GetText(line, text);
@@ -147,7 +151,7 @@ private:
 
     void MakeBaskets()
     {
-        Label("拖动名称到另一个列表 (按住 Ctrl 复制):", kRight, kTop, 240);
+        Label("把名称拖到另一边 (Ctrl: 复制):", kRight, kTop, 240);
         m_baskets[0].Create(CRect(CPoint(kRight, kTop + 20), CSize(104, 180)), this, kBaskets);
         m_baskets[1].Create(CRect(CPoint(kRight + 112, kTop + 20), CSize(104, 180)), this, kOther);
         for (const char* name : {"浦发银行", "白云机场", "武钢股份", "东风汽车", "中国国贸", "首创股份"})
@@ -168,7 +172,7 @@ private:
     {
         if (m_tip.m_hWnd)
             m_tip.RelayEvent(message);
-        return ::IsDialogMessage(m_hWnd, message) || CWnd::PreTranslateMessage(message);
+        return (!TurnsPage(*message) && ::IsDialogMessage(m_hWnd, message)) || CWnd::PreTranslateMessage(message);
     }
 
     // --- the dialogs ---

@@ -6,10 +6,8 @@ static const ATOM g_class = Control::RegisterAs<Button>("Button", CS_DBLCLKS | C
 
 LRESULT Button::Handle(UINT message, WPARAM wParam, LPARAM lParam)
 {
-    for (const auto part : {&Button::OnInput, &Button::OnState, &Button::OnWindow})
-        if (const Answer answer = (this->*part)(message, wParam, lParam))
-            return *answer;
-    return StandardControl::Handle(message, wParam, lParam);
+    return AnswerBy<Button>({&Button::OnInput, &Button::OnState, &Button::OnWindow},
+                            message, wParam, lParam);
 }
 
 Button::Answer Button::OnWindow(UINT message, WPARAM wParam, LPARAM lParam)

@@ -100,10 +100,16 @@ UINT Button::TextFormat(UINT standard) const
 {
     UINT format = standard | (Has(BS_MULTILINE) ? DT_WORDBREAK : DT_SINGLELINE);
     const DWORD style = static_cast<DWORD>(GetWindowLong(m_window, GWL_STYLE));
-    if (const DWORD across = style & BS_CENTER)
-        format = (format & ~(DT_CENTER | DT_RIGHT)) | (across == BS_LEFT ? DT_LEFT : across == BS_RIGHT ? DT_RIGHT : DT_CENTER);
-    if (const DWORD down = style & BS_VCENTER)
-        format = (format & ~(DT_VCENTER | DT_BOTTOM)) | (down == BS_TOP ? DT_TOP : down == BS_BOTTOM ? DT_BOTTOM : DT_VCENTER);
+    switch (style & BS_CENTER) {
+    case BS_LEFT: format = (format & ~(DT_CENTER | DT_RIGHT)) | DT_LEFT; break;
+    case BS_RIGHT: format = (format & ~DT_CENTER) | DT_RIGHT; break;
+    case BS_CENTER: format = (format & ~DT_RIGHT) | DT_CENTER; break;
+    }
+    switch (style & BS_VCENTER) {
+    case BS_TOP: format = (format & ~(DT_VCENTER | DT_BOTTOM)) | DT_TOP; break;
+    case BS_BOTTOM: format = (format & ~DT_VCENTER) | DT_BOTTOM; break;
+    case BS_VCENTER: format = (format & ~DT_BOTTOM) | DT_VCENTER; break;
+    }
     return format;
 }
 
@@ -114,8 +120,9 @@ RECT Button::TextBox(HDC dc, const RECT& area, UINT format) const
     RECT box = area;
     DrawText(dc, text.data(), static_cast<int>(text.size()), &box, (format & ~(DT_VCENTER | DT_BOTTOM)) | DT_CALCRECT);
     const int width = std::min(Width(box), Width(area)), height = Height(box);
-    const int left = area.left + (format & DT_CENTER ? (Width(area) - width) / 2 : format & DT_RIGHT ? Width(area) - width : 0);
-    const int top = area.top + (format & DT_VCENTER ? (Height(area) - height) / 2 : format & DT_BOTTOM ? Height(area) - height : 0);
+    const int freeAcross = Width(area) - width, freeDown = Height(area) - height;
+    const int left = area.left + (format & DT_CENTER ? freeAcross / 2 : format & DT_RIGHT ? freeAcross : 0);
+    const int top = area.top + (format & DT_VCENTER ? freeDown / 2 : format & DT_BOTTOM ? freeDown : 0);
     return {left, top, left + width, top + height};
 }
 

@@ -32,13 +32,17 @@ private:
     RECT Field() const;
     RECT Arrow() const;
     RECT Dropped() const; // the open list, on the screen
+    int ListHeight(int room) const;
     int ClosedHeight() const;
     void UpdateFieldHeight();
     void Resize() const;
     void LayOut() const;
 
     // --- the list ---
-    LRESULT ToList(UINT message, WPARAM wParam = 0, LPARAM lParam = 0) const { return SendMessage(m_list, message, wParam, lParam); }
+    LRESULT ToList(UINT message, WPARAM wParam = 0, LPARAM lParam = 0) const
+    {
+        return SendMessage(m_list, message, wParam, lParam);
+    }
     int SelectedItem() const { return static_cast<int>(ToList(LB_GETCURSEL)); }
     std::string ItemText(int item) const;
     bool IsOpen() const { return m_open; }

@@ -8,11 +8,9 @@ constexpr int kNoLimit = 0x7FFFFFFE;
 
 LRESULT Edit::Handle(UINT message, WPARAM wParam, LPARAM lParam)
 {
-    for (const auto part : {&Edit::OnText, &Edit::OnInput, &Edit::OnSelection, &Edit::OnLines, &Edit::OnSetting,
-                            &Edit::OnWindow})
-        if (const Answer answer = (this->*part)(message, wParam, lParam))
-            return *answer;
-    return StandardControl::Handle(message, wParam, lParam);
+    return AnswerBy<Edit>({&Edit::OnText, &Edit::OnInput, &Edit::OnSelection,
+                           &Edit::OnLines, &Edit::OnSetting, &Edit::OnWindow},
+                          message, wParam, lParam);
 }
 
 Edit::Answer Edit::OnWindow(UINT message, WPARAM wParam, LPARAM lParam)

@@ -1,16 +1,10 @@
-// Image lists: pictures of one size, kept one below the other in a bitmap, with a mask beside it.
-
-#include "commctrl.h"
-#include "kernel/Handles.h"
+#include "controls/ImageList.h"
 
 #include <algorithm>
-#include <memory>
-#include <vector>
 
 namespace controls {
 namespace {
 
-using Pixel = uint32_t; // 0x00rrggbb, in a composed picture with the opacity in the top byte
 constexpr Pixel kOpaque = 0xFF000000, kColour = 0x00FFFFFF;
 
 Pixel ToPixel(COLORREF c) { return GetRValue(c) << 16 | GetGValue(c) << 8 | GetBValue(c); }
@@ -21,62 +15,6 @@ BITMAPINFO TopDown(SIZE size)
     info.bmiHeader = {sizeof info.bmiHeader, size.cx, -size.cy, 1, 32, BI_RGB};
     return info;
 }
-
-// A bitmap whose pixels lie in memory, selected into a context so that it can be drawn from.
-class Canvas
-{
-public:
-    explicit Canvas(SIZE size) : m_size(size), m_dc(CreateCompatibleDC(nullptr))
-    {
-        const BITMAPINFO info = TopDown(size);
-        void* bits = nullptr;
-        m_bitmap = CreateDIBSection(m_dc, &info, DIB_RGB_COLORS, &bits, nullptr, 0);
-        m_pixels = static_cast<Pixel*>(bits);
-        m_previous = SelectObject(m_dc, m_bitmap);
-    }
-    ~Canvas()
-    {
-        SelectObject(m_dc, m_previous);
-        DeleteObject(m_bitmap);
-        DeleteDC(m_dc);
-    }
-    Canvas(const Canvas&) = delete;
-    Canvas& operator=(const Canvas&) = delete;
-
-    explicit operator bool() const { return m_pixels != nullptr; }
-    SIZE Size() const { return m_size; }
-    HDC Context() const { return m_dc; }
-    Pixel* Row(int y) { return m_pixels + static_cast<size_t>(y) * m_size.cx; }
-
-private:
-    SIZE m_size;
-    HDC m_dc;
-    HBITMAP m_bitmap;
-    HGDIOBJ m_previous;
-    Pixel* m_pixels;
-};
-
-// A bitmap's pixels, copied out.
-struct Pixels
-{
-    SIZE size {};
-    std::vector<Pixel> at;
-
-    explicit Pixels(HBITMAP bitmap)
-    {
-        BITMAP facts {};
-        if (!bitmap || !GetObject(bitmap, sizeof facts, &facts))
-            return;
-        size = {facts.bmWidth, facts.bmHeight};
-        at.resize(static_cast<size_t>(size.cx) * size.cy);
-        BITMAPINFO info = TopDown(size);
-        const HDC dc = CreateCompatibleDC(nullptr);
-        GetDIBits(dc, bitmap, 0, size.cy, at.data(), &info, DIB_RGB_COLORS);
-        DeleteDC(dc);
-    }
-    bool Has(int x, int y) const { return x >= 0 && y >= 0 && x < size.cx && y < size.cy; }
-    Pixel operator()(int x, int y) const { return Has(x, y) ? at[static_cast<size_t>(y) * size.cx + x] & kColour : 0; }
-};
 
 Pixel Mix(Pixel a, Pixel b, int partsOfB) // of 4
 {
@@ -95,65 +33,49 @@ Pixel Faded(Pixel colour, int alpha) // as blending expects it: each part multip
         faded |= (colour >> shift & 0xFF) * alpha / 255 << shift;
     return faded;
 }
+}
 
-class ImageList
+Canvas::Canvas(SIZE size) : m_size(size), m_dc(CreateCompatibleDC(nullptr))
 {
-public:
-    ImageList(SIZE size, UINT flags, int count, int grow) : m_size(size), m_flags(flags), m_grow(std::max(1, grow)) { Reserve(std::max(1, count)); }
-    ImageList(const ImageList& other) : m_size(other.m_size), m_flags(other.m_flags), m_grow(other.m_grow), m_back(other.m_back)
-    {
-        if (Reserve(std::max(1, other.m_count)))
-            for (int i = 0; i < other.m_count; ++i)
-                Place(m_count++, other, i);
-    }
-    ~ImageList() { ForgetMaskBitmap(); }
+    const BITMAPINFO info = TopDown(size);
+    void* bits = nullptr;
+    m_bitmap = CreateDIBSection(m_dc, &info, DIB_RGB_COLORS, &bits, nullptr, 0);
+    m_pixels = static_cast<Pixel*>(bits);
+    m_previous = SelectObject(m_dc, m_bitmap);
+}
 
-    bool IsWhole() const { return m_strip && *m_strip; }
-    bool Has(int image) const { return image >= 0 && image < m_count; }
-    bool HasMask() const { return (m_flags & ILC_MASK) != 0; }
-    SIZE Size() const { return m_size; }
-    int Count() const { return m_count; }
+Canvas::~Canvas()
+{
+    SelectObject(m_dc, m_previous);
+    DeleteObject(m_bitmap);
+    DeleteDC(m_dc);
+}
 
-    bool Resize(int count); // new images are black
-    void Remove(int image);
-    int Add(const Pixels&, const Pixels& mask);
-    int Add(const Pixels&, COLORREF mask);
-    bool Replace(int image, const Pixels&, const Pixels& mask);
-    bool PutIcon(int image, HICON);
-    HICON Icon(int image);
-    void Place(int image, const ImageList& from, int fromImage);
-    void Exchange(int a, int b);
-    void Describe(int image, IMAGEINFO&);
-    void Draw(int image, HDC, POINT at, SIZE part, COLORREF back, COLORREF fore, UINT style);
+Pixels::Pixels(HBITMAP bitmap)
+{
+    BITMAP facts {};
+    if (!bitmap || !GetObject(bitmap, sizeof facts, &facts))
+        return;
+    size = {facts.bmWidth, facts.bmHeight};
+    at.resize(static_cast<size_t>(size.cx) * size.cy);
+    BITMAPINFO info = TopDown(size);
+    const HDC dc = CreateCompatibleDC(nullptr);
+    GetDIBits(dc, bitmap, 0, size.cy, at.data(), &info, DIB_RGB_COLORS);
+    DeleteDC(dc);
+}
 
-    COLORREF Back() const { return m_back; }
-    COLORREF SetBack(COLORREF back) { return std::exchange(m_back, back); }
+ImageList::ImageList(SIZE size, UINT flags, int count, int grow) : m_size(size), m_flags(flags), m_grow(std::max(1, grow))
+{
+    Reserve(std::max(1, count));
+}
 
-private:
-    bool Reserve(int images);
-    int Append(const Pixels&);
-    Pixel& At(int image, int x, int y) const { return m_strip->Row(image * m_size.cy + y)[x]; }
-    BYTE& Clear(int image, int x, int y) { return m_clear[(static_cast<size_t>(image) * m_size.cy + y) * m_size.cx + x]; }
-    BYTE Clear(int image, int x, int y) const { return m_clear[(static_cast<size_t>(image) * m_size.cy + y) * m_size.cx + x]; }
-    HBITMAP MaskBitmap(int firstRow, int rows) const;
-    void ForgetMaskBitmap();
-
-    template <class Each> void ForEachPixel(Each each) const
-    {
-        for (int y = 0; y < m_size.cy; ++y)
-            for (int x = 0; x < m_size.cx; ++x)
-                each(x, y);
-    }
-
-    SIZE m_size;
-    UINT m_flags;
-    int m_grow, m_count = 0;
-    COLORREF m_back = CLR_NONE;
-    std::unique_ptr<Canvas> m_strip;
-    std::vector<BYTE> m_clear;          // a byte for each pixel: 1 where the picture is transparent
-    HBITMAP m_maskBitmap = nullptr;     // made when somebody asks for it
-    std::unique_ptr<Canvas> m_composed; // one picture, as it is drawn
-};
+ImageList::ImageList(const ImageList& other) : m_size(other.m_size), m_flags(other.m_flags), m_grow(other.m_grow), m_back(other.m_back)
+{
+    if (!Reserve(std::max(1, other.m_count)))
+        return;
+    for (int i = 0; i < other.m_count; ++i)
+        Place(m_count++, other, i);
+}
 
 bool ImageList::Reserve(int images)
 {
@@ -359,181 +281,4 @@ void ImageList::Draw(int image, HDC dc, POINT at, SIZE part, COLORREF back, COLO
     else
         AlphaBlend(dc, at.x, at.y, width, height, m_composed->Context(), 0, 0, width, height, {AC_SRC_OVER, 0, 255, AC_SRC_ALPHA});
 }
-
-ImageList* Find(HIMAGELIST list) { return kernel::Find<ImageList>(list, kernel::Kind::ImageList); }
-
-HIMAGELIST Give(std::unique_ptr<ImageList> list)
-{
-    if (!list->IsWhole())
-        return nullptr;
-    const HANDLE handle = kernel::Register(kernel::Kind::ImageList, list.get());
-    if (handle)
-        list.release();
-    return static_cast<HIMAGELIST>(handle);
-}
-}
-}
-
-using controls::Find;
-using controls::Pixels;
-
-HIMAGELIST ImageList_Create(int width, int height, UINT flags, int count, int grow)
-{
-    if (width <= 0 || height <= 0 || count < 0)
-        return nullptr;
-    return controls::Give(std::make_unique<controls::ImageList>(SIZE {width, height}, flags, count, grow));
-}
-
-BOOL ImageList_Destroy(HIMAGELIST handle)
-{
-    const auto list = Find(handle);
-    if (!list)
-        return FALSE;
-    kernel::Unregister(handle);
-    delete list;
-    return TRUE;
-}
-
-int ImageList_GetImageCount(HIMAGELIST handle)
-{
-    const auto list = Find(handle);
-    return list ? list->Count() : 0;
-}
-
-BOOL ImageList_SetImageCount(HIMAGELIST handle, UINT count)
-{
-    const auto list = Find(handle);
-    return list && list->Resize(static_cast<int>(count));
-}
-
-int ImageList_Add(HIMAGELIST handle, HBITMAP bitmap, HBITMAP mask)
-{
-    const auto list = Find(handle);
-    return list ? list->Add(Pixels(bitmap), Pixels(mask)) : -1;
-}
-
-int ImageList_AddMasked(HIMAGELIST handle, HBITMAP bitmap, COLORREF transparent)
-{
-    const auto list = Find(handle);
-    return list ? list->Add(Pixels(bitmap), transparent) : -1;
-}
-
-int ImageList_ReplaceIcon(HIMAGELIST handle, int image, HICON icon)
-{
-    const auto list = Find(handle);
-    if (!list || (image != -1 && !list->Has(image)))
-        return -1;
-    const int at = image == -1 ? list->Count() : image;
-    if (image == -1 && !list->Resize(at + 1))
-        return -1;
-    if (list->PutIcon(at, icon))
-        return at;
-    if (image == -1)
-        list->Resize(at);
-    return -1;
-}
-
-BOOL ImageList_Replace(HIMAGELIST handle, int image, HBITMAP bitmap, HBITMAP mask)
-{
-    const auto list = Find(handle);
-    return list && list->Replace(image, Pixels(bitmap), Pixels(mask));
-}
-
-BOOL ImageList_Remove(HIMAGELIST handle, int image)
-{
-    const auto list = Find(handle);
-    if (!list)
-        return FALSE;
-    if (image == -1)
-        return list->Resize(0);
-    if (!list->Has(image))
-        return FALSE;
-    list->Remove(image);
-    return TRUE;
-}
-
-BOOL ImageList_Draw(HIMAGELIST handle, int image, HDC dc, int x, int y, UINT style)
-{
-    return ImageList_DrawEx(handle, image, dc, x, y, 0, 0, CLR_DEFAULT, CLR_DEFAULT, style);
-}
-
-BOOL ImageList_DrawEx(HIMAGELIST handle, int image, HDC dc, int x, int y, int width, int height, COLORREF back, COLORREF fore, UINT style)
-{
-    const auto list = Find(handle);
-    if (!list || !list->Has(image))
-        return FALSE;
-    list->Draw(image, dc, {x, y}, {width, height}, back == CLR_DEFAULT ? list->Back() : back, fore, style);
-    return TRUE;
-}
-
-COLORREF ImageList_SetBkColor(HIMAGELIST handle, COLORREF colour)
-{
-    const auto list = Find(handle);
-    return list ? list->SetBack(colour) : CLR_NONE;
-}
-
-COLORREF ImageList_GetBkColor(HIMAGELIST handle)
-{
-    const auto list = Find(handle);
-    return list ? list->Back() : CLR_NONE;
-}
-
-HICON ImageList_GetIcon(HIMAGELIST handle, int image, UINT)
-{
-    const auto list = Find(handle);
-    return list && list->Has(image) ? list->Icon(image) : nullptr;
-}
-
-BOOL ImageList_GetIconSize(HIMAGELIST handle, int* width, int* height)
-{
-    const auto list = Find(handle);
-    if (!list || !width || !height)
-        return FALSE;
-    *width = list->Size().cx;
-    *height = list->Size().cy;
-    return TRUE;
-}
-
-BOOL ImageList_GetImageInfo(HIMAGELIST handle, int image, IMAGEINFO* info)
-{
-    const auto list = Find(handle);
-    if (!list || !list->Has(image) || !info)
-        return FALSE;
-    list->Describe(image, *info);
-    return TRUE;
-}
-
-// width: of one image, 0 for square ones; the height is the picture's.
-HIMAGELIST ImageList_LoadImage(HINSTANCE module, LPCSTR name, int width, int grow, COLORREF mask, UINT kind, UINT flags)
-{
-    if (kind != IMAGE_BITMAP)
-        return nullptr;
-    const auto bitmap = static_cast<HBITMAP>(LoadImage(module, name, IMAGE_BITMAP, 0, 0, flags));
-    BITMAP facts {};
-    if (!bitmap || !GetObject(bitmap, sizeof facts, &facts))
-        return nullptr;
-    const int each = width ? width : facts.bmHeight;
-    const HIMAGELIST list = ImageList_Create(each, facts.bmHeight, ILC_COLOR24 | (mask == CLR_NONE ? 0 : ILC_MASK), facts.bmWidth / each, grow);
-    if (list)
-        ImageList_AddMasked(list, bitmap, mask);
-    DeleteObject(bitmap);
-    return list;
-}
-
-HIMAGELIST ImageList_Duplicate(HIMAGELIST handle)
-{
-    const auto list = Find(handle);
-    return list ? controls::Give(std::make_unique<controls::ImageList>(*list)) : nullptr;
-}
-
-BOOL ImageList_Copy(HIMAGELIST toHandle, int toImage, HIMAGELIST fromHandle, int fromImage, UINT flags)
-{
-    const auto to = Find(toHandle), from = Find(fromHandle);
-    if (!to || to != from || !to->Has(toImage) || !from->Has(fromImage))
-        return FALSE;
-    if (flags & ILCF_SWAP)
-        to->Exchange(toImage, fromImage);
-    else
-        to->Place(toImage, *from, fromImage);
-    return TRUE;
 }

@@ -8,11 +8,9 @@ constexpr int kTextIndent = 2;
 
 LRESULT ListBox::Handle(UINT message, WPARAM wParam, LPARAM lParam)
 {
-    for (const auto part : {&ListBox::OnItems, &ListBox::OnInput, &ListBox::OnSelection, &ListBox::OnPlaces,
-                            &ListBox::OnWindow})
-        if (const Answer answer = (this->*part)(message, wParam, lParam))
-            return *answer;
-    return StandardControl::Handle(message, wParam, lParam);
+    return AnswerBy<ListBox>({&ListBox::OnItems, &ListBox::OnInput, &ListBox::OnSelection,
+                              &ListBox::OnPlaces, &ListBox::OnWindow},
+                             message, wParam, lParam);
 }
 
 ListBox::Answer ListBox::OnWindow(UINT message, WPARAM wParam, LPARAM lParam)
@@ -48,6 +46,8 @@ ListBox::Answer ListBox::OnWindow(UINT message, WPARAM wParam, LPARAM lParam)
         return TRUE;
     }
     case WM_PAINT:
+        if (m_barIsStale)
+            UpdateBar();
         Paint(Painting(m_window));
         return 0;
     case WM_PRINTCLIENT:
@@ -151,8 +151,19 @@ void ListBox::ScrollIntoView(int item)
     ScrollTo(top);
 }
 
+void ListBox::UpdateBarLater()
+{
+    if (!Has(WS_VSCROLL)) { // it may have to appear
+        UpdateBar();
+        return;
+    }
+    m_barIsStale = true;
+    Repaint({0, 0, 1, 1});
+}
+
 void ListBox::UpdateBar()
 {
+    m_barIsStale = false;
     const UINT keeps = Has(LBS_DISABLENOSCROLL) ? SIF_DISABLENOSCROLL : 0;
     if (m_hasBar) {
         SCROLLINFO info {sizeof info, SIF_RANGE | SIF_PAGE | SIF_POS | keeps};

@@ -77,6 +77,7 @@ private:
     void UpdateFontHeight();
     void FitWholeItems() const;
     void UpdateBar();
+    void UpdateBarLater(); // when the list is painted: many items may be coming
     void Paint(HDC) const;
     void PaintItem(HDC, int item, const RECT&) const;
     void LetOwnerDraw(HDC, int item, const RECT&) const;
@@ -88,6 +89,7 @@ private:
     int m_itemHeight = 1;
     int m_extent = 0, m_scrolled = 0; // width to be reached by the horizontal bar, and what is left of the edge
     bool m_hasBar = false;            // made with one; it shows while there is something to scroll
+    bool m_barIsStale = false;
     int m_pressed = -1;               // the selection before the press
     TypedCharacter m_typed;
 };

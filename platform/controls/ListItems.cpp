@@ -68,7 +68,7 @@ int ListBox::Insert(int at, LPARAM textOrData)
             return LB_ERR; // the owner emptied the list meanwhile
         m_items[at].height = height;
     }
-    UpdateBar();
+    UpdateBarLater();
     if (at <= m_top + FitsFrom(m_top))
         Repaint();
     return at;

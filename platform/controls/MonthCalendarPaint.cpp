@@ -67,9 +67,9 @@ void MonthCalendar::PaintDays(HDC dc, int place) const
         return;
     const Selected font(dc, m_font);
     for (int week = 0; week < kWeeks; ++week) {
-        const Day first = FirstCell(place) + days(week * 7);
+        const Day last = FirstCell(place) + days(week * 7 + 6);
         if (DayIn({place, week, 0}) || DayIn({place, week, 6}))
-            CentredText(dc, CellRect({place, week, -1}), std::to_string(WeekOfYear(first, weekday(first))), m_colours[MCSC_TITLEBK]);
+            CentredText(dc, CellRect({place, week, -1}), std::to_string(WeekOfYear(last, weekday(last + days(1)))), m_colours[MCSC_TITLEBK]);
     }
     const RECT names = NamesRect(place);
     Line(dc, names.left - 1, names.bottom, names.left, CellRect({place, kWeeks, 0}).top, m_colours[MCSC_TEXT]);

@@ -18,6 +18,17 @@ protected:
     // What all of them handle alike: font, enabling, a press under way; then the system's own handling.
     LRESULT Handle(UINT message, WPARAM, LPARAM) override;
 
+    // Asks these members in turn; what none of them answers is handled as above.
+    template <class T>
+    LRESULT AnswerBy(std::initializer_list<Answer (T::*)(UINT, WPARAM, LPARAM)> parts, UINT message, WPARAM wParam,
+                     LPARAM lParam)
+    {
+        for (const auto part : parts)
+            if (const Answer answer = (static_cast<T*>(this)->*part)(message, wParam, lParam))
+                return *answer;
+        return StandardControl::Handle(message, wParam, lParam);
+    }
+
     virtual HWND Owner() const { return GetParent(m_window); } // gets the notifications
 
     // False when the owner destroyed the control in answer.

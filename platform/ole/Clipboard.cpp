@@ -94,11 +94,12 @@ void PassPictureOn()
     Board().host->putPicture(facts.bmWidth, facts.bmHeight, pixels.data());
 }
 
+// One thing lies on the machine's clipboard: the text, if there is one.
 void PassOn()
 {
     if (Board().Find(CF_TEXT))
         PassTextOn();
-    if (Board().Find(CF_BITMAP))
+    else if (Board().Find(CF_BITMAP))
         PassPictureOn();
 }
 

@@ -3,6 +3,7 @@
 #include "kernel/SystemFacts.h"
 #include "kernel/Text.h"
 #include "ole/HostClipboard.h"
+#include "screen/PictureClipboard.h"
 #include "screen/RealKeys.h"
 #include "screen/Screen.h"
 #include "user/Input.h"
@@ -142,14 +143,26 @@ void giveMachineText(const std::string& utf8)
     SDL_SetClipboardText(utf8.c_str());
 }
 
-void takeMachineText()
+std::unique_ptr<PictureClipboard> g_pictures;
+
+void giveMachinePicture(int width, int height, const uint32_t* pixels)
 {
-    const std::unique_ptr<char, void (*)(void*)> text(SDL_GetClipboardText(), SDL_free);
-    if (text && *text.get() && text.get() != g_copiedHere)
-        ole::TakeHostText(text.get());
+    g_copiedHere.clear();
+    g_pictures->Give({width, height, {pixels, pixels + static_cast<size_t>(width) * height}});
 }
 
-const ole::HostClipboard kClipboard {giveMachineText, nullptr};
+void takeFromMachine()
+{
+    const std::unique_ptr<char, void (*)(void*)> text(SDL_GetClipboardText(), SDL_free);
+    if (text && *text.get()) {
+        if (text.get() != g_copiedHere)
+            ole::TakeHostText(text.get());
+    } else if (const auto picture = g_pictures->Take()) {
+        ole::TakeHostPicture(picture->width, picture->height, picture->pixels.data());
+    }
+}
+
+const ole::HostClipboard kClipboard {giveMachineText, giveMachinePicture};
 
 Button buttonOf(int button)
 {
@@ -191,7 +204,7 @@ void RealWindow::Handle(const SDL_Event& event)
         HandleText(event.text.text);
         break;
     case SDL_CLIPBOARDUPDATE:
-        takeMachineText();
+        takeFromMachine();
         break;
     }
 }
@@ -204,6 +217,10 @@ void RealWindow::HandleWindow(const SDL_WindowEvent& event)
         break;
     case SDL_WINDOWEVENT_EXPOSED:
         m_whole = true;
+        break;
+    case SDL_WINDOWEVENT_LEAVE:
+        if (!GetCapture())
+            user::input::LeaveScreen();
         break;
     case SDL_WINDOWEVENT_FOCUS_GAINED:
         user::input::SwitchProgram(true);
@@ -353,8 +370,9 @@ bool OpenRealWindow(HWND main)
     g_window = std::make_unique<RealWindow>(main);
     if (g_window->Open()) {
         user::SetWaiter(&kWaiter);
+        g_pictures = std::make_unique<PictureClipboard>();
         ole::ConnectHostClipboard(&kClipboard);
-        takeMachineText();
+        takeFromMachine();
         return true;
     }
     g_window.reset();
@@ -364,6 +382,7 @@ bool OpenRealWindow(HWND main)
 void CloseRealWindow()
 {
     ole::ConnectHostClipboard(nullptr);
+    g_pictures.reset();
     user::SetWaiter(nullptr);
     g_window.reset();
 }

@@ -297,7 +297,7 @@ private:
     bool m_showing = false; // what changes now was not typed
 };
 
-constexpr int kNarrow = 226, kWide = 458, kDialogHeight = 326;
+constexpr int kNarrow = 226, kWide = 482, kDialogHeight = 326;
 
 bool ColourDialog::Ask()
 {
@@ -310,12 +310,12 @@ bool ColourDialog::Ask()
                         {Label("基本颜色(&B):", 9, 8, 200), special("ColourSquares", kBasic, 6, 24, 208, 132, WS_TABSTOP),
                          Label("自定义颜色(&C):", 9, 166, 200), special("ColourSquares", kOwn, 6, 182, 208, 44, WS_TABSTOP),
                          Button(kMix, "规定自定义颜色(&D) >>", 9, 264, 206), Button(IDOK, "确定", 9, 294, 75, BS_DEFPUSHBUTTON),
-                         Button(IDCANCEL, "取消", 90, 294, 75), special("ColourMixer", kField, 232, 10, 180, 190, WS_BORDER),
-                         special("ColourMixer", kStrip, 424, 10, 20, 190, WS_BORDER), special("STATIC", kPreview, 232, 208, 54, 50, SS_OWNERDRAW | WS_BORDER),
-                         Label("颜色", 232, 264, 54), Label("色调(&E):", 296, 211, 52), number(kHue, 348, 207), Label("饱和度(&S):", 282 + 14, 236, 56),
-                         number(kSaturation, 348, 232), Label("亮度(&L):", 296, 261, 52), number(kLightness, 348, 257), Label("红(&R):", 386, 211, 34),
-                         number(kRed, 420, 207), Label("绿(&G):", 386, 236, 34), number(kGreen, 420, 232), Label("蓝(&U):", 386, 261, 34),
-                         number(kBlue, 420, 257), Button(kAdd, "添加到自定义颜色(&A)", 232, 294, 220)}),
+                         Button(IDCANCEL, "取消", 90, 294, 75), special("ColourMixer", kField, 232, 10, 204, 190, WS_BORDER),
+                         special("ColourMixer", kStrip, 448, 10, 24, 190, WS_BORDER), special("STATIC", kPreview, 232, 208, 54, 50, SS_OWNERDRAW | WS_BORDER),
+                         Label("颜色", 232, 264, 54), Label("色调(&E):", 296, 211, 62), number(kHue, 360, 207), Label("饱和度(&S):", 296, 236, 62),
+                         number(kSaturation, 360, 232), Label("亮度(&L):", 296, 261, 62), number(kLightness, 360, 257), Label("红(&R):", 400, 211, 38),
+                         number(kRed, 440, 207), Label("绿(&G):", 400, 236, 38), number(kGreen, 440, 232), Label("蓝(&U):", 400, 261, 38),
+                         number(kBlue, 440, 257), Button(kAdd, "添加到自定义颜色(&A)", 232, 294, 240)}),
                m_record.hwndOwner) == IDOK;
 }
 

@@ -1,5 +1,6 @@
 // What the keyboard does in a dialog: Tab, arrows, Enter, Escape and underlined letters.
 #include "commctrl.h"
+#include "user/Dialogs.h"
 
 #include <cctype>
 
@@ -8,6 +9,18 @@ namespace {
 UINT codeOf(HWND control, MSG* message)
 {
     return static_cast<UINT>(SendMessage(control, WM_GETDLGCODE, message->wParam, reinterpret_cast<LPARAM>(message)));
+}
+
+// Any window with controls can be used by keyboard like a dialog; only a real one moves the focus itself.
+void goTo(HWND dialog, HWND control)
+{
+    if (GetClassLong(dialog, GCL_WNDPROC) == reinterpret_cast<LONG_PTR>(&DefDlgProc)) {
+        SendMessage(dialog, WM_NEXTDLGCTL, reinterpret_cast<WPARAM>(control), TRUE);
+        return;
+    }
+    if (SendMessage(control, WM_GETDLGCODE, 0, 0) & DLGC_HASSETSEL)
+        SendMessage(control, EM_SETSEL, 0, -1);
+    SetFocus(control);
 }
 
 void press(HWND dialog, int id)
@@ -34,7 +47,7 @@ void moveInGroup(HWND dialog, HWND focus, bool previous)
     const HWND next = GetNextDlgGroupItem(dialog, focus, previous);
     if (!next || next == focus)
         return;
-    SendMessage(dialog, WM_NEXTDLGCTL, reinterpret_cast<WPARAM>(next), TRUE);
+    goTo(dialog, next);
     const bool radio = SendMessage(next, WM_GETDLGCODE, 0, 0) & DLGC_RADIOBUTTON;
     if (radio && !SendMessage(next, BM_GETCHECK, 0, 0))
         SendMessage(next, BM_CLICK, 0, 0);
@@ -50,7 +63,7 @@ bool handleKey(HWND dialog, MSG* message)
     case VK_TAB:
         if (code & DLGC_WANTTAB)
             return false;
-        SendMessage(dialog, WM_NEXTDLGCTL, GetKeyState(VK_SHIFT) < 0, 0);
+        goTo(dialog, GetNextDlgTabItem(dialog, focus, GetKeyState(VK_SHIFT) < 0));
         return true;
     case VK_LEFT:
     case VK_UP:
@@ -101,7 +114,7 @@ bool followLetter(HWND dialog, HWND parent, char letter)
             continue;
         const bool button = code & DLGC_BUTTON && !(code & DLGC_STATIC);
         const HWND target = button ? control : GetNextDlgTabItem(dialog, control, FALSE);
-        SendMessage(dialog, WM_NEXTDLGCTL, reinterpret_cast<WPARAM>(target), TRUE);
+        goTo(dialog, target);
         if (button)
             SendMessage(control, BM_CLICK, 0, 0);
         return true;
@@ -130,7 +143,10 @@ BOOL IsDialogMessage(HWND dialog, MSG* message)
         return TRUE;
     if ((message->message == WM_CHAR || message->message == WM_SYSCHAR) && handleCharacter(dialog, message))
         return TRUE;
+    const HWND focus = GetFocus();
     TranslateMessage(message);
     DispatchMessage(message);
+    if (GetFocus() != focus)
+        user::FollowFocus(dialog);
     return TRUE;
 }

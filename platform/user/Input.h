@@ -9,6 +9,7 @@ namespace user::input {
 enum class Button { Left, Right, Middle };
 
 void MovePointer(POINT screen);
+void LeaveScreen(); // the pointer went to another program's window
 void Press(Button);
 void Release(Button);
 void ForgetClick(); // the next press begins anew: it is no double click

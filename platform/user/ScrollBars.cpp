@@ -64,6 +64,14 @@ void repaintBar(Window& w, int bar)
     ReleaseDC(w.handle, dc);
 }
 
+// What a person sees of a window's own bar.
+RECT thumbOf(const Window& w, int bar, const ScrollBar& b)
+{
+    const SCROLLINFO values {sizeof values, SIF_ALL, b.minimum, b.maximum, b.page, b.position, b.position};
+    return ScrollTrack(ScrollBarArea(w, bar), bar == SB_VERT, values, b.disabled != ESB_DISABLE_BOTH)
+        .Area(ScrollPart::Thumb);
+}
+
 int setInfo(HWND window, int bar, const SCROLLINFO* values, BOOL redraw)
 {
     Window* w = FindOrFail(window);
@@ -73,6 +81,7 @@ int setInfo(HWND window, int bar, const SCROLLINFO* values, BOOL redraw)
         return 0; // nobody gave it a range yet
     const bool fresh = !w->bars[bar];
     ScrollBar& b = *makeBar(*w, bar);
+    const RECT oldThumb = bar == SB_CTL ? RECT {} : thumbOf(*w, bar, b);
     const bool changed = store(b, *values) || fresh, shown = bar == SB_CTL || w->style & styleOf(bar);
     if (!changed && !(values->fMask & SIF_DISABLENOSCROLL))
         return b.position;
@@ -87,7 +96,8 @@ int setInfo(HWND window, int bar, const SCROLLINFO* values, BOOL redraw)
         ShowScrollBar(window, bar, needed);
         return position;
     }
-    if (redraw && shown && (changed || arrowsChange))
+    const bool looksOther = bar == SB_CTL || fresh || arrowsChange || !(thumbOf(*w, bar, b) == oldThumb);
+    if (redraw && shown && (changed || arrowsChange) && looksOther)
         repaintBar(*w, bar);
     return position;
 }

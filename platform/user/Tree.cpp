@@ -16,7 +16,6 @@ Window* makeDesktop()
     w->procedure = &DefWindowProc;
     w->queue = &ThisQueue();
     w->style = WS_VISIBLE | WS_CLIPCHILDREN | WS_POPUP;
-    w->place = w->client = {0, 0, kernel::Facts().screen.cx, kernel::Facts().screen.cy};
     w->handle = static_cast<HWND>(kernel::Register(kernel::Kind::Window, w));
     return w;
 }
@@ -39,6 +38,8 @@ Window* FindOrFail(HWND window)
     Window* w = Find(window);
     if (!w)
         SetLastError(ERROR_INVALID_WINDOW_HANDLE);
+    else if (!w->parent && w == Shared().desktop) // the screen may have got another size
+        w->place = w->client = {0, 0, kernel::Facts().screen.cx, kernel::Facts().screen.cy};
     return w;
 }
 
@@ -242,8 +243,8 @@ HWND FindWindowEx(HWND parent, HWND after, LPCSTR className, LPCSTR title)
         return nullptr;
     for (const Window* w = previous ? previous->next : outer->first; w; w = w->next) {
         const bool fits = !className
-            || (IS_INTRESOURCE(className) ? w->type->atom == LOWORD(className)
-                                          : !lstrcmpi(w->type->name.c_str(), className));
+                          || (IS_INTRESOURCE(className) ? w->type->atom == LOWORD(className)
+                                                        : !lstrcmpi(w->type->name.c_str(), className));
         if (fits && (!title || w->text == title))
             return w->handle;
     }

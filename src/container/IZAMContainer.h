@@ -13,23 +13,24 @@ public:
     virtual ~IZAMContainer() = default;
 
     // --- The pop-up menu ---
-    virtual bool InitContainerMenu(const std::string& title, int width) = 0;
-    virtual bool AppendMenuA(int, int, const std::string&, bool, bool, bool, int) = 0;
-    virtual bool AppendSeparator(int) = 0;
-    virtual bool TrackPopupMenu(int, int, int) = 0;
-    virtual int AppendChildMenu(int, const std::string&) = 0;
-    virtual void SetDisplayMode(int) = 0;
-    virtual void RadioMenuItem(int, bool) = 0;
-    virtual int CheckMenuItem(int, bool) = 0;
-    virtual bool CheckMenuRadioItem(int, int, int) = 0;
-    virtual int EnableMenuItem(int, bool) = 0;
-    virtual int SetAlpha(int) = 0;
-    virtual bool SetSelectDisableMode(bool) = 0;
-    virtual bool SetMenuTitle(const std::string&, bool) = 0;
+    virtual bool InitContainerMenu(const std::string& imagePath, int imageCount) = 0;
+    virtual bool AppendMenuA(int parentMenu, int item, const std::string& text, bool enabled, bool checked, bool
+            newColumn, int image) = 0;
+    virtual bool AppendSeparator(int parentMenu) = 0;
+    virtual bool TrackPopupMenu(int id, int x, int y) = 0;
+    virtual int AppendChildMenu(int parentMenu, const std::string& text) = 0;
+    virtual void SetDisplayMode(int mode) = 0;
+    virtual void RadioMenuItem(int item, bool on) = 0;
+    virtual int CheckMenuItem(int item, bool checked) = 0;
+    virtual bool CheckMenuRadioItem(int first, int last, int item) = 0;
+    virtual int EnableMenuItem(int item, bool enabled) = 0;
+    virtual int SetAlpha(int alpha) = 0;
+    virtual bool SetSelectDisableMode(bool on) = 0;
+    virtual bool SetMenuTitle(const std::string& title, bool flag) = 0;
     virtual bool SetMenuTitleColor(COLORREF, COLORREF, COLORREF) = 0;
     virtual bool RemoveMenuTitle() = 0;
-    virtual bool SetMenuText(int, const std::string&) = 0;
-    virtual bool SetMenuImg(int, int) = 0;
+    virtual bool SetMenuText(int item, const std::string& text) = 0;
+    virtual bool SetMenuImg(int item, int image) = 0;
 
     // --- Lines, coloured regions and texts behind the windows ---
     virtual int AddLine(const POINT& from, const POINT& to, COLORREF colour, int width, int style) = 0;
@@ -39,8 +40,8 @@ public:
     virtual bool ReSetBKRegion(int region, CRect& rect, COLORREF from, COLORREF to, VSL_Gradient gradient) = 0;
     virtual bool DeleteBkRegion(int region) = 0;
     virtual void ClearAllBkRegion() = 0;
-    virtual int AddBkText(const std::string&, const CRect&, const std::string&, int, COLORREF, bool, bool, bool, int)
-            = 0;
+    virtual int AddBkText(const std::string& text, const CRect& rect, const std::string& face, int height, COLORREF
+            colour, bool bold, bool underline, bool italic, int format) = 0;
     virtual bool DeleteBkText(int text) = 0;
     virtual void ClearAllBkText() = 0;
 
@@ -64,9 +65,9 @@ public:
     virtual void GetWndRect(int id, int& x, int& y, int& width, int& height, bool document) = 0;
     virtual void InvalidateRect32(int x, int y, int width, int height, bool document, bool erase) = 0;
     virtual void SetContainerSplitterPos(int position) = 0;
-    virtual void AddContainerSplitterWndDrag(int, int) = 0;
-    virtual std::string ContainerSaveExcel(const std::string&, const std::string&) = 0;
-    virtual void ContainerClipboard(int) = 0;
+    virtual void AddContainerSplitterWndDrag(int id, int mode) = 0;
+    virtual std::string ContainerSaveExcel(const std::string& ids, const std::string& title) = 0;
+    virtual void ContainerClipboard(int id) = 0;
     virtual void GetContainerSize(int& width, int& height) = 0;
     virtual bool MoveWndRect(int id, int x, int y, int width, int height, bool repaint) = 0;
     virtual void GetScrollPos32(int& x, int& y) = 0;
@@ -77,7 +78,7 @@ public:
     virtual bool InvalidateContainerWnd(int id, bool erase) = 0;
 
     // --- Windows of a plug-in library ---
-    virtual bool AddPluginWnd(int x, int y, int width, int height, int pluginType, int parameter, int& id) = 0;
+    virtual bool AddPluginWnd(int pluginType, int x, int y, int width, int height, int parameter, int& id) = 0;
     virtual bool Plugin_SetAttrribute(int id, const std::string& name, const std::string& value) = 0;
     virtual bool Plugin_GetAttrribute(int id, const std::string& name, std::string& value) = 0;
     virtual long Plugin_GetPyObject(int id) = 0;
@@ -809,14 +810,14 @@ public:
     // --- Check-box lists ---
     virtual bool CheckBoxList_AddWnd(int x, int y, int width, int height, int& id, bool single, bool frame) = 0;
     virtual void CheckBoxList_GetItemText(int id, int index, std::string& text) = 0;
-    virtual bool CheckBoxList_SetBkClr(int id, COLORREF colour) = 0;
-    virtual bool CheckBoxList_SetClickBkClr(int id, COLORREF colour) = 0;
-    virtual bool CheckBoxList_SetBoardClr(int id, COLORREF, COLORREF) = 0;
-    virtual bool CheckBoxList_AddItem(int id, const std::string& text) = 0;
-    virtual bool CheckBoxList_ChangeItem(int id, int index, const std::string& text) = 0;
-    virtual bool CheckBoxList_SelectItem(int id, int index, bool select) = 0;
+    virtual void CheckBoxList_SetBkClr(int id, COLORREF colour) = 0;
+    virtual void CheckBoxList_SetClickBkClr(int id, COLORREF colour) = 0;
+    virtual void CheckBoxList_SetBoardClr(int id, COLORREF, COLORREF) = 0;
+    virtual void CheckBoxList_AddItem(int id, const std::string& text) = 0;
+    virtual void CheckBoxList_ChangeItem(int id, int index, const std::string& text) = 0;
+    virtual void CheckBoxList_SelectItem(int id, int index, bool select) = 0;
     virtual bool CheckBoxList_IsItemSelect(int id, int index) = 0;
-    virtual bool CheckBoxList_DeleteItem(int id, int index) = 0;
-    virtual bool CheckBoxList_CleanItem(int id) = 0;
+    virtual void CheckBoxList_DeleteItem(int id, int index) = 0;
+    virtual void CheckBoxList_CleanItem(int id) = 0;
     virtual int CheckBoxList_GetItemCount(int id) = 0;
 };

@@ -2,7 +2,8 @@
 
 #include <algorithm>
 
-int CellAxis::Start(int item) const
+// Adds the sums up to an item.
+int CellAxis::Reach(int item) const
 {
     if (m_starts.size() <= m_lengths.size())
         m_starts.resize(m_lengths.size() + 1);

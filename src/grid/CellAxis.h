@@ -13,7 +13,7 @@ public:
     bool IsHidden(int item) const { return m_lengths[item] == 0; }
     int Total() const { return m_total; }
 
-    int Start(int item) const; // distance from the first one; of Count(): the end
+    int Start(int item) const { return item <= m_known ? m_starts[item] : Reach(item); } // of Count(): the end
     int Between(int first, int end) const { return Start(end) - Start(first); } // without `end`
 
     int At(int distance) const;        // the one that covers it; Count() behind the end
@@ -28,6 +28,7 @@ public:
     void Remove(int item);
 
 private:
+    int Reach(int item) const;
     void Forget(int item) // the starts behind a change
     {
         if (m_known > item)

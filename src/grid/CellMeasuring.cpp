@@ -116,7 +116,7 @@ std::vector<CSize> CGridCellBase::GetTextSingleLineExtent(LPCTSTR text, CDC* dc)
 
 void CGridCellBase::MeasureLines()
 {
-    m_lineExtents = GetTextSingleLineExtent(GetText());
+    m_lineExtents = std::make_unique<std::vector<CSize>>(GetTextSingleLineExtent(GetText()));
     if (CGridCtrl* grid = GetGrid())
         grid->m_wrapping = true;
 }

@@ -31,9 +31,11 @@ void CGridCell::Reset()
 
 void CGridCell::SetText(LPCTSTR text)
 {
+    const bool tipFollows = m_grid && !m_grid->GetIndependentTitleTip();
+    if (m_tipIsText && !tipFollows)
+        SetTipText(m_text); // it stays as it was
     m_text = text;
-    if (m_grid && !m_grid->GetIndependentTitleTip())
-        m_tipText = m_text;
+    m_tipIsText = tipFollows;
     if (Wraps())
         MeasureLines();
 }

@@ -4,15 +4,25 @@
 
 IMPLEMENT_DYNAMIC(CGridCellBase, CObject)
 
-CGridCellBase::CGridCellBase() : m_selectedBack(GetSysColor(COLOR_HIGHLIGHT)), m_selectedText(GetSysColor(COLOR_HIGHLIGHTTEXT)) {}
-
 void CGridCellBase::Reset()
 {
     m_state = 0;
     m_textAlign = DT_CENTER;
-    m_selectedBack = GetSysColor(COLOR_HIGHLIGHT);
-    m_selectedText = GetSysColor(COLOR_HIGHLIGHTTEXT);
+    m_selectedBack = m_selectedText = CLR_DEFAULT;
     m_alpha = 100;
+}
+
+void CGridCellBase::SetTipText(LPCTSTR text)
+{
+    m_tipText = text && *text ? std::make_unique<CString>(text) : nullptr;
+    m_tipIsText = false;
+}
+
+LPCTSTR CGridCellBase::GetTipText() const
+{
+    if (m_state & GV_STATE_MASKED)
+        return "";
+    return m_tipIsText ? GetText() : m_tipText ? LPCTSTR(*m_tipText) : "";
 }
 
 void CGridCellBase::operator=(const CGridCellBase& other)

@@ -5,6 +5,7 @@
 // and margin, no font. Colours are resolved when the cell is drawn, the others when it is asked.
 #pragma once
 
+#include "grid/CellMemory.h"
 #include "grid/GridItem.h"
 
 class CGridCtrl;
@@ -16,8 +17,10 @@ class AFX_EXT_CLASS CGridCellBase : public CObject
 {
     DECLARE_DYNAMIC(CGridCellBase)
 public:
-    CGridCellBase();
+    CGridCellBase() = default;
     CGridCellBase(const CGridCellBase&) = delete;
+    static void* operator new(size_t bytes) { return cellmemory::Take(bytes); }
+    static void operator delete(void* cell, size_t bytes) { cellmemory::Give(cell, bytes); }
 
     // --- properties ---
     virtual void SetText(LPCTSTR) = 0;
@@ -35,10 +38,10 @@ public:
     virtual void SetSelBkClr(COLORREF colour) { m_selectedBack = colour; }
     virtual void SetSelFgClr(COLORREF colour) { m_selectedText = colour; }
     virtual void SetAlpha(int percent) { m_alpha = percent; } // how strong the cell's own colours are
-    virtual void SetTipText(LPCTSTR text) { m_tipText = text; }
+    virtual void SetTipText(LPCTSTR);
 
     virtual LPCTSTR GetText() const = 0;
-    virtual LPCTSTR GetTipText() const { return m_state & GV_STATE_MASKED ? "" : LPCTSTR(m_tipText); }
+    virtual LPCTSTR GetTipText() const;
     virtual int GetImage() const = 0;
     virtual LPARAM GetData() const = 0;
     virtual DWORD GetState() const { return m_state; }
@@ -51,10 +54,10 @@ public:
     virtual CWnd* GetEditWnd() const = 0; // the open editor
     virtual UINT GetMargin() const = 0;   // pixels between the cell's edge and its text
     virtual DWORD GetTextAlign() { return m_textAlign; }
-    virtual COLORREF GetSelBkClr() const { return m_selectedBack; }
-    virtual COLORREF GetSelFgClr() const { return m_selectedText; }
+    virtual COLORREF GetSelBkClr() const { return m_selectedBack == CLR_DEFAULT ? GetSysColor(COLOR_HIGHLIGHT) : m_selectedBack; }
+    virtual COLORREF GetSelFgClr() const { return m_selectedText == CLR_DEFAULT ? GetSysColor(COLOR_HIGHLIGHTTEXT) : m_selectedText; }
     virtual int GetAlpha() const { return m_alpha; }
-    virtual std::vector<CSize> GetTextExtentCache() const { return m_lineExtents; }
+    virtual std::vector<CSize> GetTextExtentCache() const { return m_lineExtents ? *m_lineExtents : std::vector<CSize>(); }
 
     virtual CGridCellBase* GetDefaultCell() const; // the grid's, for this kind of cell; null without a grid
     virtual BOOL IsDefaultFont() const = 0;
@@ -92,7 +95,7 @@ public:
 
     // The text breaks into as many lines as the width needs.
     bool Wraps() const { return (GetFormat() & (DT_WORDBREAK | DT_SINGLELINE)) == DT_WORDBREAK; }
-    const std::vector<CSize>& LineExtents() const { return m_lineExtents; }
+    const std::vector<CSize>* LineExtents() const { return m_lineExtents.get(); } // null until it has wrapped
     CSize ImageSize() const; // (0, 0) without an image
     bool IsVertical() const; // the font runs upwards or downwards
 
@@ -114,8 +117,9 @@ protected:
 
     DWORD m_state = 0;
     DWORD m_textAlign = DT_CENTER;
-    COLORREF m_selectedBack, m_selectedText;
+    COLORREF m_selectedBack = CLR_DEFAULT, m_selectedText = CLR_DEFAULT;
     int m_alpha = 100;
-    CString m_tipText;
-    std::vector<CSize> m_lineExtents; // without margins
+    bool m_tipIsText = false; // the tip shows the cell's text, whatever that is
+    std::unique_ptr<CString> m_tipText; // else; none: empty
+    std::unique_ptr<std::vector<CSize>> m_lineExtents; // without margins
 };

@@ -48,6 +48,8 @@ protected:
     void OnSize(UINT, int, int);
     DECLARE_MESSAGE_MAP()
 
+    CXScrollBar* Bar(int bar); // null for another number
+
     CXScrollBar m_horizontal, m_vertical;
     CGridCtrl* m_grid = nullptr;
     CColorStatic m_corner;

@@ -2,38 +2,13 @@
 
 #include "grid/GridCtrl.h"
 
-int CGridCtrl::Lane::At(int distance) const
-{
-    const int fixedLength = FixedLength();
-    return axis.At(distance < fixedLength ? distance : distance - fixedLength + axis.Start(first));
-}
-
-int CGridCtrl::Lane::Last() const
-{
-    return std::min(std::max(first, At(std::max(room, FixedLength() + 1) - 1)), axis.Count() - 1);
-}
-
-CGridCtrl::Lane CGridCtrl::RowLane()
-{
-    CRect client;
-    GetClientRect(&client);
-    return {m_rowAxis, m_fixedRows, GetTopleftNonFixedCell().row, client.bottom};
-}
-
-CGridCtrl::Lane CGridCtrl::ColLane()
-{
-    CRect client;
-    GetClientRect(&client);
-    return {m_colAxis, m_fixedCols, GetTopleftNonFixedCell().col, client.right};
-}
-
 // --- a cell's place ---
 
 BOOL CGridCtrl::GetCellOrigin(int row, int col, LPPOINT origin)
 {
     if (!IsValid(row, col))
         return FALSE;
-    const Lane rows = RowLane(), cols = ColLane();
+    const CellLane rows = RowLane(), cols = ColLane();
     if (rows.IsScrolledOff(row) || cols.IsScrolledOff(col))
         return FALSE;
     *origin = {cols.Start(col), rows.Start(row)};
@@ -70,7 +45,7 @@ CPoint CGridCtrl::GetPointClicked(int row, int col, const CPoint& point)
 
 CCellID CGridCtrl::GetCellFromPt(CPoint point, BOOL allowFixed)
 {
-    const auto at = [&](const Lane& lane, int distance) {
+    const auto at = [&](const CellLane& lane, int distance) {
         if (distance < 0 || (!allowFixed && distance < lane.FixedLength()))
             return -1;
         const int item = lane.At(distance);
@@ -104,21 +79,18 @@ BOOL CGridCtrl::MouseOverRowResizeArea(CPoint& point)
 // --- what is in view ---
 
 // The first row and column that start where the scroll position is, or behind it: scrolled cells begin with a whole one.
-CCellID CGridCtrl::GetTopleftNonFixedCell(BOOL forceRecalc)
+void CGridCtrl::FindTopLeft()
 {
-    if (m_topLeft.IsValid() && !forceRecalc)
-        return m_topLeft;
-    const auto first = [&](const CellAxis& axis, int fixed, int position) {
+    const auto first = [](const CellAxis& axis, int fixed, int position) {
         return std::max(fixed, std::min(axis.FirstFrom(axis.Start(fixed) + position), axis.Count() - 1));
     };
     m_topLeft = CCellID(first(m_rowAxis, m_fixedRows, GetScrollPos32(SB_VERT)), first(m_colAxis, m_fixedCols, GetScrollPos32(SB_HORZ)));
-    return m_topLeft;
 }
 
 CCellRange CGridCtrl::GetVisibleNonFixedCellRange(LPRECT covered, BOOL forceRecalc)
 {
     const CCellID topLeft = GetTopleftNonFixedCell(forceRecalc);
-    const Lane rows = RowLane(), cols = ColLane();
+    const CellLane rows = RowLane(), cols = ColLane();
     if (covered)
         *covered = {0, 0, cols.End(), rows.End()};
     return {topLeft.row, topLeft.col, rows.Last(), cols.Last()};
@@ -127,7 +99,7 @@ CCellRange CGridCtrl::GetVisibleNonFixedCellRange(LPRECT covered, BOOL forceReca
 CCellRange CGridCtrl::GetUnobstructedNonFixedCellRange(BOOL forceRecalc)
 {
     const CCellID topLeft = GetTopleftNonFixedCell(forceRecalc);
-    const auto lastWhole = [](const Lane& lane) {
+    const auto lastWhole = [](const CellLane& lane) {
         const int last = lane.Last();
         return last > 0 && lane.Start(last + 1) > lane.room ? last - 1 : last;
     };
@@ -141,10 +113,7 @@ CCellRange CGridCtrl::GetSelectedCellRange() const
 
 BOOL CGridCtrl::IsCellVisible(int row, int col)
 {
-    if (!IsWindow(m_hWnd) || !IsValid(row, col))
-        return FALSE;
-    const Lane rows = RowLane(), cols = ColLane();
-    return !rows.IsScrolledOff(row) && !cols.IsScrolledOff(col) && cols.Start(col) < cols.room && rows.Start(row) < rows.room;
+    return IsWindow(m_hWnd) && IsValid(row, col) && RowLane().IsInView(row) && ColLane().IsInView(col);
 }
 
 // --- repainting it later ---
@@ -152,7 +121,7 @@ BOOL CGridCtrl::IsCellVisible(int row, int col)
 // Where a cell shows: its own place, or that of the merged cells it belongs to, as far as they are not scrolled off.
 bool CGridCtrl::GetShownRect(int row, int col, CRect& rect)
 {
-    if (!IsWindow(m_hWnd) || !IsValid(row, col))
+    if (!m_hWnd || !IsValid(row, col))
         return false;
     CCellRange cells(row, col, row, col);
     if (IsCellFixed(row, col)) {
@@ -165,7 +134,7 @@ bool CGridCtrl::GetShownRect(int row, int col, CRect& rect)
         cells.Set(row, merged->first, row, std::min(merged->last, GetColumnCount() - 1));
     }
 
-    const auto place = [](const Lane& lane, int first, int last, LONG& start, LONG& end) {
+    const auto place = [](const CellLane& lane, int first, int last, LONG& start, LONG& end) {
         if (lane.IsScrolledOff(last))
             return false;
         start = lane.Start(lane.IsScrolledOff(first) ? lane.first : first);
@@ -179,7 +148,8 @@ bool CGridCtrl::GetShownRect(int row, int col, CRect& rect)
 BOOL CGridCtrl::InvalidateCellRect(int row, int col)
 {
     CRect rect;
-    if (!m_redraw || !GetShownRect(row, col, rect))
+    const bool scrolls = row >= m_fixedRows && col >= m_fixedCols;
+    if (!m_redraw || !IsValid(row, col) || (scrolls && !RowLane().IsInView(row)) || !GetShownRect(row, col, rect)) // most live values are out of view
         return FALSE;
     rect.right++, rect.bottom++;
     InvalidateRect(rect);

@@ -7,7 +7,7 @@ BOOL CGridCtrl::SetItem(const GV_ITEM* item)
     CGridCellBase* cell = item && !m_virtual ? GetCell(item->row, item->col) : nullptr;
     if (!cell)
         return FALSE;
-    SetModified(TRUE, item->row, item->col);
+    MarkModified(*cell, item->col);
     const UINT mask = item->mask;
     if (mask & GV_MASK_TEXT)
         cell->SetText(item->text);
@@ -37,7 +37,8 @@ BOOL CGridCtrl::SetItem(const GV_ITEM* item)
         cell->SetAlpha(item->alpha);
     if (mask & GV_MASK_TIPTEXT)
         cell->SetTipText(item->tipText);
-    AutoLineWrapByCell(item->row, item->col, nullptr);
+    if (m_wrapping)
+        AutoLineWrapByCell(item->row, item->col, nullptr);
     InvalidateCellRect(item->row, item->col);
     return TRUE;
 }
@@ -233,21 +234,26 @@ void CGridCtrl::SetModified(BOOL modified, int row, int col)
 {
     if (col < 0 || col == m_sortColumn)
         SetSortColumn(-1);
-    if (row < 0 || col < 0) {
+    if (row < 0 || col < 0)
         m_modified = modified;
-    } else {
-        m_modified = m_modified || modified;
-        ChangeCell(row, col, [&](CGridCellBase* cell) {
-            const DWORD state = cell->GetState();
-            cell->SetState(modified ? state | GV_STATE_MODIFIED : state & ~GV_STATE_MODIFIED);
-        });
-    }
+    else if (modified)
+        ChangeCell(row, col, [&](CGridCellBase* cell) { MarkModified(*cell, col); });
+    else
+        ChangeCell(row, col, [](CGridCellBase* cell) { cell->SetState(cell->GetState() & ~GV_STATE_MODIFIED); });
     if (m_modified)
         return;
     for (const auto& cells : m_rows)
         for (CGridCellBase* cell : cells)
             if (cell)
                 cell->SetState(cell->GetState() & ~GV_STATE_MODIFIED);
+}
+
+void CGridCtrl::MarkModified(CGridCellBase& cell, int col)
+{
+    if (col == m_sortColumn)
+        SetSortColumn(-1);
+    m_modified = TRUE;
+    cell.SetState(cell.GetState() | GV_STATE_MODIFIED);
 }
 
 BOOL CGridCtrl::GetModified(int row, int col)
@@ -319,16 +325,4 @@ void CGridCtrl::SetDefCellHeight(int height)
 void CGridCtrl::SetDefCellWidth(int width)
 {
     ChangeDefaults([&](CGridDefaultCell& cell) { cell.SetWidth(width); });
-}
-
-void CGridCtrl::SetAlternationNoFixedCellClr(COLORREF odd, COLORREF even)
-{
-    m_alternate = TRUE;
-    m_oddColour = odd, m_evenColour = even;
-}
-
-void CGridCtrl::ClearAlternationNoFixedCellClr()
-{
-    m_alternate = FALSE;
-    m_oddColour = 0xF7F3F7, m_evenColour = 0xFFFFFF;
 }

@@ -174,9 +174,7 @@ void CGridCtrl::OnTimer(UINT_PTR id)
     if (id != SelectingTimer || !GetCursorPos(&pointer))
         return;
     ScreenToClient(&pointer);
-    CRect cells;
-    GetClientRect(&cells);
-    const CPoint last(cells.right - 1, cells.bottom - 1);
+    const CPoint last(m_client.cx - 1, m_client.cy - 1);
     const CPoint first(GetFixedColumnWidth(), GetFixedRowHeight());
     const auto clamp = [](int value, int high) { return std::clamp<int>(value, 0, std::max(0, high)); };
     const auto creep = [&](UINT key, int x, int y) {

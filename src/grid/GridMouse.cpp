@@ -152,7 +152,7 @@ static int OwnerOfDivider(const CellAxis& axis, int item, bool mayUnhide)
 void CGridCtrl::StartSizing(bool column, CPoint point)
 {
     m_mouseMode = column ? SizingCol : SizingRow;
-    const Lane lane = column ? ColLane() : RowLane();
+    const CellLane lane = column ? ColLane() : RowLane();
     int& item = column ? m_leftDownCell.col : m_leftDownCell.row;
     const int distance = column ? point.x : point.y, last = lane.axis.Count() - 1;
 
@@ -169,8 +169,7 @@ void CGridCtrl::StartSizing(bool column, CPoint point)
     }
 
     InvertSizingLine(*this, column, point);
-    CRect limits;
-    GetClientRect(&limits);
+    CRect limits(CPoint(), m_client);
     const int from = lane.Start(item) + ((column ? m_colsHide : m_rowsHide) ? 0 : 1), to = from + lane.room - lane.FixedLength();
     if (column)
         limits.left = from, limits.right = to;
@@ -202,9 +201,7 @@ void CGridCtrl::EndSizing(bool column, CPoint point)
 void CGridCtrl::OnMouseMove(UINT flags, CPoint point)
 {
     Forward(m_forwardMove, WM_MOUSEMOVE, point);
-    CRect client;
-    GetClientRect(&client);
-    if (m_mouseMode != Dragging && !client.PtInRect(point))
+    if (m_mouseMode != Dragging && !CRect(CPoint(), m_client).PtInRect(point))
         return;
     if (!m_leftDown || m_mouseMode == Idle) {
         LookForDivider(point);

@@ -52,8 +52,11 @@ void CGridCtrl::SelectionChanged(CCellID cell)
 
 LRESULT CGridCtrl::OnComboCellSelChange(WPARAM window, LPARAM)
 {
-    const auto* list = dynamic_cast<CInPlaceList*>(FromHandlePermanent(reinterpret_cast<HWND>(window)));
-    if (list && m_notify) {
+    const CWnd* sender = FromHandlePermanent(reinterpret_cast<HWND>(window));
+    const bool isEditor = sender && sender->GetDlgCtrlID() == GRID_EDITOR_ID && ::GetParent(sender->m_hWnd) == m_hWnd
+        && sender->IsKindOf(RUNTIME_CLASS(CComboBox));
+    if (isEditor && m_notify) {
+        const auto* list = static_cast<const CInPlaceList*>(sender);
         CString text;
         list->GetWindowText(text);
         m_notify->ComboCellSelChange(this, list->GetRow(), list->GetCol(), LPCSTR(text));

@@ -48,13 +48,11 @@ void CGridCtrl::ResetScrollBars()
     m_topLeft.row = -1;
     if (!m_redraw || !IsWindow(m_hWnd))
         return;
-    CRect client;
-    GetClientRect(&client);
-    if (client.IsRectEmpty())
+    if (m_client.cx <= 0 || m_client.cy <= 0)
         return;
     const CSize bars = m_scroll ? CSize(m_scroll->GetSystemMetrics(SM_CXVSCROLL), m_scroll->GetSystemMetrics(SM_CYHSCROLL))
                                 : CSize(GetSystemMetrics(SM_CXVSCROLL), GetSystemMetrics(SM_CYHSCROLL));
-    CSize room = client.Size() - CSize(GetFixedColumnWidth(), GetFixedRowHeight());
+    CSize room = m_client - CSize(GetFixedColumnWidth(), GetFixedRowHeight());
     if (!m_scroll)
         room += CSize(IsVisibleVScroll() ? bars.cx : 0, IsVisibleHScroll() ? bars.cy : 0);
     if (room.cx <= 0 || room.cy <= 0) {
@@ -90,6 +88,7 @@ void CGridCtrl::SetScrollBar(int bar, int page, UINT mask)
 
 void CGridCtrl::OnSize(UINT type, int cx, int cy)
 {
+    m_client = CSize(cx, cy);
     if (m_sizing || !IsWindow(m_hWnd))
         return;
     if (!m_dropTarget)
@@ -119,7 +118,7 @@ void CGridCtrl::Scroll(int bar, UINT code)
     EndEditing();
     HideTitleTip();
     const CCellID before = GetTopleftNonFixedCell();
-    const Lane lane = bar == SB_VERT ? RowLane() : ColLane();
+    const CellLane lane = bar == SB_VERT ? RowLane() : ColLane();
     const int position = GetScrollPos32(bar), furthest = m_maxScroll[bar], page = lane.room - lane.FixedLength();
     const auto startOf = [&](int item) { return lane.axis.Between(lane.fixed, item); };
 
@@ -156,8 +155,7 @@ void CGridCtrl::Scroll(int bar, UINT code)
         SetScrollPos32(bar, target);
     if (GetTopleftNonFixedCell() == before)
         return;
-    CRect scrolled;
-    GetClientRect(&scrolled);
+    CRect scrolled(CPoint(), m_client);
     (bar == SB_VERT ? scrolled.top : scrolled.left) = lane.FixedLength();
     InvalidateRect(&scrolled);
 }
@@ -177,7 +175,7 @@ void CGridCtrl::EnsureVisible(int row, int col)
 // message, so whoever watches the grid's scrolling hears of it.
 void CGridCtrl::BringIntoView(int bar, int item)
 {
-    const Lane lane = bar == SB_VERT ? RowLane() : ColLane();
+    const CellLane lane = bar == SB_VERT ? RowLane() : ColLane();
     const int room = lane.room - lane.FixedLength();
     if (item < lane.fixed || room <= 0)
         return;

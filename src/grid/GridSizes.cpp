@@ -181,9 +181,7 @@ void CGridCtrl::ExpandColumnsToFit(BOOL expandFixed)
     if (first >= GetColumnCount())
         return;
     EnableScrollBars(SB_HORZ, FALSE);
-    CRect client;
-    GetClientRect(&client);
-    Fit(m_colAxis, first, client.Width());
+    Fit(m_colAxis, first, m_client.cx);
     SizesChanged();
 }
 
@@ -193,9 +191,7 @@ void CGridCtrl::ExpandRowsToFit(BOOL expandFixed)
     if (first >= GetRowCount())
         return;
     EnableScrollBars(SB_VERT, FALSE);
-    CRect client;
-    GetClientRect(&client);
-    Fit(m_rowAxis, first, client.Height());
+    Fit(m_rowAxis, first, m_client.cy);
     SizesChanged();
 }
 
@@ -212,9 +208,7 @@ void CGridCtrl::ExpandLastColumn()
     if (last <= 0)
         return;
     EnableScrollBars(SB_HORZ, FALSE);
-    CRect client;
-    GetClientRect(&client);
-    m_colAxis.SetLength(last, m_colAxis.Length(last) + std::max(0, client.Width() - m_colAxis.Total()));
+    m_colAxis.SetLength(last, m_colAxis.Length(last) + std::max(0, m_client.cx - m_colAxis.Total()));
     SizesChanged();
 }
 
@@ -226,10 +220,11 @@ namespace {
 int WrappedHeight(const CGridCellBase& cell, int columnWidth)
 {
     const int margin = cell.GetMargin(), room = columnWidth - 2 * margin;
-    if (room <= 0 || cell.LineExtents().empty() || !cell.Wraps())
+    const std::vector<CSize>* lines = cell.LineExtents();
+    if (room <= 0 || !lines || lines->empty() || !cell.Wraps())
         return 0;
     int height = -5;
-    for (const CSize& line : cell.LineExtents())
+    for (const CSize& line : *lines)
         height += (line.cx / room + 1) * (line.cy + 5);
     return height + 4 + 2 * margin;
 }

@@ -52,13 +52,7 @@ private:
 class ClipboardTest : public DesktopTest
 {
 protected:
-    ~ClipboardTest() override
-    {
-        ole::ConnectHostClipboard(nullptr);
-        OpenClipboard(nullptr);
-        EmptyClipboard();
-        CloseClipboard();
-    }
+    ~ClipboardTest() override { ole::ConnectHostClipboard(nullptr); }
     std::string log;
 };
 

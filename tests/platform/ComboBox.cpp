@@ -72,6 +72,22 @@ TEST_F(ComboBoxTest, TellsEachStepOfAChoiceByMouse)
     EXPECT_EQ(combo.GetCurSel(), 2) << "items that the pointer passed were not chosen";
 }
 
+TEST_F(ComboBoxTest, TheOpenListScrollsWhileItHoldsTheMouse)
+{
+    Open(CBS_DROPDOWNLIST, {"1", "2", "3", "4", "5", "6", "7", "8", "9", "10", "11", "12"});
+    ClickArrow();
+    const HWND list = List();
+    CRect client;
+    GetClientRect(list, client);
+    Click(list, client.right + 8, client.bottom - 5); // its lower arrow
+    EXPECT_EQ(SendMessage(list, LB_GETTOPINDEX, 0, 0), 1);
+    EXPECT_TRUE(combo.GetDroppedState());
+    Wheel(combo, 20, 10, -1);
+    EXPECT_EQ(SendMessage(list, LB_GETTOPINDEX, 0, 0), 4);
+    Click(list, 20, 6);
+    EXPECT_EQ(TextOf(combo), "5");
+}
+
 TEST_F(ComboBoxTest, TellsEachStepOfAChoiceByKeys)
 {
     Open(CBS_DROPDOWNLIST);

@@ -48,6 +48,10 @@ TEST_F(CommonDialogTest, AnswersCanBeLaidReady)
     CPrintDialog print(FALSE);
     EXPECT_EQ(print.DoModal(), IDCANCEL);
     EXPECT_EQ(print.GetPrinterDC(), nullptr);
+    Answer(IDOK);
+    EXPECT_EQ(print.DoModal(), IDOK);
+    EXPECT_EQ(GetDeviceCaps(print.GetPrinterDC(), TECHNOLOGY), DT_RASPRINTER);
+    DeleteDC(print.GetPrinterDC());
 }
 
 TEST_F(CommonDialogTest, APersonFindsTheFile)

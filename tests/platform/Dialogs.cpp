@@ -143,6 +143,28 @@ TEST_F(Dialogs, TabGoesRoundAndLettersLeadToTheirControls)
     Press(VK_MENU, 'A');
     EXPECT_EQ(order.IsDlgButtonChecked(kAgree), BST_CHECKED);
     EXPECT_EQ(order.GetDefID(), UINT(IDOK));
+
+    const auto isMarked = [&](int id) { return (::GetWindowLong(order.Item(id), GWL_STYLE) & BS_TYPEMASK) == BS_DEFPUSHBUTTON; };
+    EXPECT_TRUE(isMarked(IDOK));
+    Hold(order.Item(IDCANCEL), 5, 5);
+    EXPECT_TRUE(isMarked(IDCANCEL) && !isMarked(IDOK)) << "Enter would press what has the focus";
+    MoveTo(order.Item(kName), 5, 5);
+    LetGo();
+    Click(order.Item(kName), 5, 5);
+    EXPECT_TRUE(isMarked(IDOK) && !isMarked(IDCANCEL));
+}
+
+TEST_F(Dialogs, AnyWindowWithControlsHearsTheKeys)
+{
+    CEdit first, second;
+    first.Create(WS_CHILD | WS_VISIBLE | WS_TABSTOP, CRect(0, 0, 50, 20), &host, 1);
+    second.Create(WS_CHILD | WS_VISIBLE | WS_TABSTOP, CRect(0, 30, 50, 50), &host, 2);
+    second.SetWindowText("600000");
+    first.SetFocus();
+    MSG tab {first, WM_KEYDOWN, VK_TAB};
+    EXPECT_TRUE(IsDialogMessage(host, &tab));
+    EXPECT_EQ(GetFocus(), second.m_hWnd);
+    EXPECT_EQ(second.GetSel(), DWORD(MAKELONG(0, 6)));
 }
 
 TEST_F(Dialogs, APanelOfAnotherWindowKeepsItsTemplatesSize)

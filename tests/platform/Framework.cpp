@@ -363,6 +363,52 @@ TEST_F(Framework, AFailedHandlerIsReportedAndTheProgramGoesOn)
     EXPECT_EQ(Questions(), 1);
 }
 
+// --- tips ---
+TEST_F(Framework, AWindowNamesThePlacesThatHaveTips)
+{
+    class Places : public CWnd
+    {
+        INT_PTR OnToolHitTest(CPoint point, TOOLINFO* tool) const override
+        {
+            if (point.x >= 100)
+                return -1;
+            tool->hwnd = m_hWnd;
+            tool->uId = point.x / 50 + 1;
+            tool->rect = CRect(0, 0, 100, 100);
+            tool->lpszText = LPSTR_TEXTCALLBACK;
+            return static_cast<INT_PTR>(tool->uId);
+        }
+        BOOL OnNotify(WPARAM, LPARAM lParam, LRESULT*) override
+        {
+            auto* question = reinterpret_cast<TOOLTIPTEXT*>(lParam);
+            if (question->hdr.code == TTN_NEEDTEXT)
+                lstrcpy(question->szText, question->hdr.idFrom == 1 ? "first" : "second");
+            return TRUE;
+        }
+    } places;
+    places.Create(nullptr, "", WS_CHILD | WS_VISIBLE, CRect(0, 0, 200, 100), &host, 1);
+    const auto tip = [] {
+        CString text;
+        const HWND window = ::FindWindow(TOOLTIPS_CLASS, nullptr);
+        if (window && ::IsWindowVisible(window))
+            CWnd::FromHandle(window)->GetWindowText(text);
+        return text;
+    };
+    MoveTo(places, 10, 10);
+    Advance(2000);
+    EXPECT_EQ(tip(), "") << "not asked for";
+
+    places.EnableToolTips();
+    MoveTo(places, 11, 10);
+    Advance(1000);
+    EXPECT_EQ(tip(), "first");
+    MoveTo(places, 60, 10);
+    Advance(1000);
+    EXPECT_EQ(tip(), "second");
+    MoveTo(places, 150, 10);
+    EXPECT_EQ(tip(), "");
+}
+
 // --- the application ---
 TEST_F(Framework, TheProfileKeepsTextsNumbersAndBytes)
 {

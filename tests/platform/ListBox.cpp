@@ -152,6 +152,8 @@ TEST_F(ListBoxTest, ManyItemsAreAddedWithoutANewLayoutForEach)
     CString text;
     list.GetText(4321, text);
     EXPECT_EQ(text, "4321");
+    Pump();
+    EXPECT_EQ(list.GetScrollLimit(SB_VERT), 4996);
 }
 
 TEST_F(ListBoxTest, MayEndInsideItsNotifications)

@@ -214,3 +214,13 @@ TEST_F(PlacementTest, MinimizingHidesWhatAWindowOwns)
     EXPECT_EQ(PlaceOf(window), CRect(100, 100, 400, 300));
     EXPECT_TRUE(IsWindowVisible(owned));
 }
+
+TEST_F(PlacementTest, TheDesktopIsAsLargeAsTheScreen)
+{
+    kernel::Facts().screen = {1000, 700};
+    EXPECT_EQ(PlaceOf(GetDesktopWindow()), CRect(0, 0, 1000, 700));
+    EXPECT_EQ(Picture().width, 1000);
+    const HWND window = Make(WS_OVERLAPPEDWINDOW | WS_MAXIMIZE | WS_VISIBLE, nullptr, {0, 0, 100, 100});
+    EXPECT_EQ(ClientOf(window), CSize(1000, 700 - 19));
+    EXPECT_EQ(GetSystemMetrics(SM_CXSCREEN), 1000);
+}

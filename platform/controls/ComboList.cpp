@@ -1,0 +1,234 @@
+// The combo box and its open list: opening, closing, and what is told when.
+#include "controls/ComboBox.h"
+#include "controls/DropList.h"
+
+namespace controls {
+
+constexpr int kRowsAtLeast = 8; // of a list that was given no room
+
+// Messages that are the list's under another name.
+constexpr struct
+{
+    UINT combo, list;
+} kListMessages[] = {
+    {CB_ADDSTRING, LB_ADDSTRING},       {CB_INSERTSTRING, LB_INSERTSTRING}, {CB_GETCOUNT, LB_GETCOUNT},
+    {CB_GETCURSEL, LB_GETCURSEL},       {CB_GETLBTEXT, LB_GETTEXT},         {CB_GETLBTEXTLEN, LB_GETTEXTLEN},
+    {CB_FINDSTRING, LB_FINDSTRING},     {CB_FINDSTRINGEXACT, LB_FINDSTRINGEXACT},
+    {CB_GETITEMDATA, LB_GETITEMDATA},   {CB_SETITEMDATA, LB_SETITEMDATA},   {CB_GETTOPINDEX, LB_GETTOPINDEX},
+    {CB_SETTOPINDEX, LB_SETTOPINDEX},   {CB_SETHORIZONTALEXTENT, LB_SETHORIZONTALEXTENT},
+};
+
+// As high as its whole items need and the room allows.
+int ComboBox::ListHeight(int room) const
+{
+    const int count = static_cast<int>(ToList(LB_GETCOUNT)), first = static_cast<int>(ToList(LB_GETITEMHEIGHT));
+    const int row = first > 0 ? first : m_fieldHeight;
+    if (room < row)
+        room = kRowsAtLeast * row;
+    if (!Has(CBS_OWNERDRAWVARIABLE))
+        return std::clamp(count, 1, room / row) * row;
+    int height = row;
+    for (int item = 1; item < count; ++item) {
+        const int next = height + static_cast<int>(ToList(LB_GETITEMHEIGHT, item));
+        if (next > room)
+            break;
+        height = next;
+    }
+    return height;
+}
+
+// Below the box, or above it where the screen ends.
+RECT ComboBox::Dropped() const
+{
+    RECT box;
+    GetWindowRect(m_window, &box);
+    const int border = 2 * GetSystemMetrics(SM_CYBORDER);
+    const int height = border + ListHeight(m_room - Height(box) - border);
+    const int width = std::max(Width(box), m_leastWidth);
+    const bool below = box.bottom + height <= GetSystemMetrics(SM_CYSCREEN) || box.top < height;
+    const int top = below ? box.bottom : box.top - height;
+    return {box.left, top, box.left + width, top + height};
+}
+
+std::string ComboBox::ItemText(int item) const
+{
+    const LRESULT length = ToList(LB_GETTEXTLEN, item);
+    if (item < 0 || length < 0 || (IsOwnerDrawn() && !Has(CBS_HASSTRINGS)))
+        return {};
+    std::string text(length, '\0');
+    ToList(LB_GETTEXT, item, reinterpret_cast<LPARAM>(text.data()));
+    return text;
+}
+
+void ComboBox::Open()
+{
+    if (m_open)
+        return;
+    m_open = true;
+    if (!Command(CBN_DROPDOWN) || !m_open)
+        return;
+    if (m_edit && SelectedItem() < 0)
+        FollowTyping();
+    m_told = SelectedItem();
+    ToList(LB_SETTOPINDEX, std::max(0, m_told));
+    const RECT list = Dropped();
+    SetWindowPos(m_list, HWND_TOPMOST, list.left, list.top, Width(list), Height(list), SWP_NOACTIVATE);
+    ShowWindow(m_list, SW_SHOWNA);
+    SetCapture(m_list);
+    Repaint();
+}
+
+void ComboBox::Close(bool accepted)
+{
+    if (!std::exchange(m_open, false))
+        return;
+    m_arrowDown = false;
+    if (!Command(accepted ? CBN_SELENDOK : CBN_SELENDCANCEL))
+        return;
+    if (GetCapture() == m_list)
+        ReleaseCapture();
+    ShowWindow(m_list, SW_HIDE);
+    Repaint();
+    Command(CBN_CLOSEUP);
+}
+
+void ComboBox::ShowSelected()
+{
+    if (!m_edit) {
+        Repaint();
+        return;
+    }
+    m_quiet = true;
+    SetWindowText(m_edit, ItemText(SelectedItem()).c_str());
+    m_quiet = false;
+    if (m_focused)
+        SendMessage(m_edit, EM_SETSEL, 0, -1);
+}
+
+// Selects the item that has the field's text, and at least shows one that begins with it.
+void ComboBox::FollowTyping()
+{
+    const std::string typed = Text();
+    const auto text = reinterpret_cast<LPARAM>(typed.c_str());
+    ToList(LB_SETCURSEL, typed.empty() ? -1 : ToList(LB_FINDSTRINGEXACT, -1, text));
+    if (SelectedItem() < 0 && !typed.empty())
+        ToList(LB_SETTOPINDEX, ToList(LB_FINDSTRING, -1, text));
+}
+
+void ComboBox::OnList(UINT code)
+{
+    switch (code) {
+    case LBN_SELCHANGE:
+        m_told = SelectedItem();
+        ShowSelected();
+        if (IsOpen() || Command(CBN_SELENDOK))
+            Command(CBN_SELCHANGE);
+        break;
+    case DropList::Clicked:
+    case DropList::Accepted: {
+        const bool isNews = code == DropList::Clicked || SelectedItem() != m_told;
+        m_told = SelectedItem();
+        if (isNews)
+            ShowSelected();
+        Close(true);
+        if (isNews)
+            Command(CBN_SELCHANGE);
+        break;
+    }
+    case DropList::Dismissed:
+        Close(false);
+        break;
+    case DropList::LetGo:
+        m_arrowDown = false;
+        Repaint(Arrow());
+        break;
+    }
+}
+
+void ComboBox::OnEdit(UINT code)
+{
+    switch (code) {
+    case EN_SETFOCUS:
+        SetFocused(true);
+        break;
+    case EN_KILLFOCUS:
+        if (GetFocus() != m_window)
+            SetFocused(false);
+        break;
+    case EN_UPDATE:
+        if (!m_quiet)
+            Command(CBN_EDITUPDATE);
+        break;
+    case EN_CHANGE:
+        if (m_quiet)
+            break;
+        if (IsOpen())
+            FollowTyping();
+        else
+            ToList(LB_SETCURSEL, -1);
+        Command(CBN_EDITCHANGE);
+        break;
+    }
+}
+
+ComboBox::Answer ComboBox::OnItems(UINT message, WPARAM wParam, LPARAM lParam)
+{
+    for (const auto& each : kListMessages)
+        if (each.combo == message)
+            return ToList(each.list, wParam, lParam);
+    switch (message) {
+    case CB_SETCURSEL:
+    case CB_SELECTSTRING: {
+        const LRESULT result = ToList(message == CB_SETCURSEL ? LB_SETCURSEL : LB_SELECTSTRING, wParam, lParam);
+        if (result != LB_ERR || (message == CB_SETCURSEL && static_cast<int>(wParam) < 0)) {
+            m_told = SelectedItem();
+            ShowSelected();
+        }
+        return result;
+    }
+    case CB_DELETESTRING: {
+        const LRESULT result = ToList(LB_DELETESTRING, wParam, lParam);
+        if (!m_edit)
+            Repaint();
+        return result;
+    }
+    case CB_RESETCONTENT:
+        ToList(LB_RESETCONTENT);
+        ShowSelected();
+        return CB_OKAY;
+    case CB_SHOWDROPDOWN:
+        if (wParam)
+            Open();
+        else
+            Close(false);
+        return TRUE;
+    case CB_GETDROPPEDSTATE:
+        return IsWindowVisible(m_list);
+    case CB_GETDROPPEDCONTROLRECT: {
+        RECT box;
+        GetWindowRect(m_window, &box);
+        const RECT list = Dropped();
+        UnionRect(reinterpret_cast<RECT*>(lParam), &box, &list);
+        return TRUE;
+    }
+    case CB_SETDROPPEDWIDTH:
+        m_leastWidth = static_cast<int>(wParam);
+        [[fallthrough]];
+    case CB_GETDROPPEDWIDTH:
+        return std::max(Width(Client()), m_leastWidth);
+    case CB_GETITEMHEIGHT:
+        return static_cast<int>(wParam) < 0 ? m_fieldHeight : ToList(LB_GETITEMHEIGHT, wParam);
+    case CB_SETITEMHEIGHT:
+        if (static_cast<int>(wParam) >= 0)
+            return ToList(LB_SETITEMHEIGHT, wParam, lParam);
+        if (lParam <= 0)
+            return CB_ERR;
+        m_fieldHeight = static_cast<int>(lParam);
+        m_fieldHeightSet = true;
+        Resize();
+        return CB_OKAY;
+    default:
+        return {};
+    }
+}
+}

@@ -1,0 +1,120 @@
+// Keys, the wheel and the pointer on a page. PreTranslateMessage sees every message of the container's windows.
+#include "container/Container.h"
+
+#include "container/ContainerSplitter.h"
+#include "grid/GridCustomScrollFrame.h"
+
+BOOL CZAMContainer::PreTranslateMessage(MSG* message)
+{
+    switch (message->message) {
+    case WM_MOUSEMOVE:
+        if (!m_mapTooltip.empty())
+            OnPointerMoved(*message);
+        break;
+    case WM_KEYDOWN:
+        if (message->wParam == VK_TAB)
+            MoveTabFocus();
+        break;
+    case WM_KEYUP:
+        if (message->wParam == VK_TAB && m_pTabFocusWnd && IsWindow(m_pTabFocusWnd->m_hWnd))
+            m_pTabFocusWnd->SetFocus();
+        break;
+    case WM_RBUTTONUP:
+        if (!m_pSplitter || !m_pSplitter->IsDragging())
+            Tell(&CContainerListener::OnRButtonUp, GetWndIDByHwnd(message->hwnd), int(message->pt.x), int(message->pt.y));
+        break;
+    case WM_MOUSEWHEEL:
+        HideTooltip();
+        m_wheelPassedOn = ForwardWheel(*message);
+        break;
+    }
+    return CScrollWnd::PreTranslateMessage(message);
+}
+
+void CZAMContainer::OnPointerMoved(const MSG& message)
+{
+    if (!IsTooltipUsing())
+        return;
+    HideTooltip();
+    CWnd* window = GetWnd(GetWndIDByHwnd(message.hwnd));
+    (window && IsWindow(window->m_hWnd) ? window : this)->SetFocus();
+}
+
+// Tab goes from the window that has the focus, or holds what has it, to the next one in the host's order that can take it.
+void CZAMContainer::MoveTabFocus()
+{
+    HWND child = ::GetFocus();
+    while (child && ::GetParent(child) != m_hWnd)
+        child = ::GetParent(child);
+    if (!child && m_pTabFocusWnd)
+        child = m_pTabFocusWnd->m_hWnd;
+
+    const auto stands = [&](int id) { // the container's child above a grid is the grid's frame
+        const CWnd *window = GetWnd(id), *frame = Grid_GetFrame(id);
+        return child && ((window && window->m_hWnd == child) || (frame && frame->m_hWnd == child));
+    };
+    const auto current = std::find_if(m_vecTabList.begin(), m_vecTabList.end(), stands);
+    if (current == m_vecTabList.end())
+        return;
+    const size_t from = current - m_vecTabList.begin(), count = m_vecTabList.size();
+    for (size_t step = 1; step < count; ++step) {
+        const int id = m_vecTabList[(from + step) % count];
+        CWnd* next = id != *current && Cell(id) && Cell(id)->m_bUsing ? GetWnd(id) : nullptr; // some are listed twice
+        if (next && IsWindow(next->m_hWnd) && next->IsWindowEnabled()) {
+            next->SetFocus();
+            m_pTabFocusWnd = next;
+            return;
+        }
+    }
+}
+
+// The page scrolls wherever the pointer is, but for combo boxes, which turn their own list. Whether it did.
+bool CZAMContainer::ForwardWheel(const MSG& message)
+{
+    const ZAM_WndType focused = GetWndType(GetWndIDByHwnd(::GetFocus()));
+    if (focused == WT_Combo || focused == WT_CheckCombo || message.hwnd == m_hWnd)
+        return false;
+    m_passingWheelOn = true;
+    SendMessage(WM_MOUSEWHEEL, message.wParam, message.lParam);
+    m_passingWheelOn = false;
+    return true;
+}
+
+BOOL CZAMContainer::OnMouseWheel(UINT keys, short delta, CPoint point)
+{
+    if (m_wheelPassedOn && !m_passingWheelOn) // the same notch again, handed up by the window it went to
+        return TRUE;
+    return CScrollWnd::OnMouseWheel(keys, delta, point);
+}
+
+void CZAMContainer::OnLButtonDown(UINT keys, CPoint point)
+{
+    SetFocus();
+    CScrollWnd::OnLButtonDown(keys, point);
+}
+
+UINT CZAMContainer::OnGetDlgCode()
+{
+    return DLGC_WANTARROWS | DLGC_WANTCHARS | (GetKeyState(VK_CONTROL) < 0 ? 0 : DLGC_WANTTAB);
+}
+
+void CZAMContainer::OnKeyDown(UINT key, UINT repeat, UINT flags)
+{
+    static constexpr struct
+    {
+        int key;
+        UINT message;
+        int code;
+    } kScrolls[] = {
+        {VK_PRIOR, WM_VSCROLL, SB_PAGEUP}, {VK_NEXT, WM_VSCROLL, SB_PAGEDOWN},   {VK_UP, WM_VSCROLL, SB_LINEUP},
+        {VK_DOWN, WM_VSCROLL, SB_LINEDOWN}, {VK_LEFT, WM_HSCROLL, SB_LINELEFT}, {VK_RIGHT, WM_HSCROLL, SB_LINERIGHT},
+    };
+    for (const auto& scroll : kScrolls)
+        if (scroll.key == static_cast<int>(key))
+            SendMessage(scroll.message, scroll.code);
+    if (key == VK_HOME)
+        GoHome();
+    if (key == VK_END)
+        GoEnd();
+    CScrollWnd::OnKeyDown(key, repeat, flags);
+}

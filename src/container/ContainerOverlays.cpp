@@ -1,0 +1,124 @@
+// The page's own picture: its colour, then lines, regions and texts, each later one over the earlier. They cost no
+// windows and scroll with the page.
+#include "container/Container.h"
+
+#include "foundation/Gradient.h"
+
+static int g_nextLine = 1, g_nextRegion = 1, g_nextText = 1;
+
+void CZAMContainer::SetBkClr(COLORREF colour) { m_crBkColor = colour; }
+
+int CZAMContainer::AddLine(const POINT& from, const POINT& to, COLORREF colour, int width, int style)
+{
+    m_mapLine[g_nextLine] = {style, width, colour, from, to};
+    return g_nextLine++;
+}
+
+bool CZAMContainer::DeleteLine(int line) { return m_mapLine.erase(line); }
+void CZAMContainer::ClearAllLine() { m_mapLine.clear(); }
+
+int CZAMContainer::AddBkRegion(const CRect& rect, COLORREF from, COLORREF to, VSL_Gradient gradient)
+{
+    m_mapBkRegion[g_nextRegion] = {rect, from, to, gradient};
+    return g_nextRegion++;
+}
+
+bool CZAMContainer::ReSetBKRegion(int region, CRect& rect, COLORREF from, COLORREF to, VSL_Gradient gradient)
+{
+    const auto found = m_mapBkRegion.find(region);
+    if (found == m_mapBkRegion.end())
+        return false;
+    InvalidateRect(found->second.rect, FALSE);
+    found->second = {rect, from, to, gradient};
+    InvalidateRect(rect, FALSE);
+    return true;
+}
+
+bool CZAMContainer::DeleteBkRegion(int region) { return m_mapBkRegion.erase(region); }
+void CZAMContainer::ClearAllBkRegion() { m_mapBkRegion.clear(); }
+
+int CZAMContainer::AddBkText(const std::string& text, const CRect& rect, const std::string& face, int height, COLORREF colour,
+                             bool bold, bool underline, bool italic, int format)
+{
+    LOGFONT font {};
+    font.lfHeight = height;
+    font.lfWeight = bold ? FW_BOLD : FW_NORMAL;
+    font.lfItalic = italic;
+    font.lfUnderline = underline;
+    font.lfCharSet = face == "System" ? ANSI_CHARSET : DEFAULT_CHARSET;
+    font.lfQuality = ANTIALIASED_QUALITY;
+    lstrcpyn(font.lfFaceName, face.c_str(), LF_FACESIZE);
+    m_mapBkText[g_nextText] = {text, rect, font, colour, format};
+    return g_nextText++;
+}
+
+bool CZAMContainer::DeleteBkText(int text) { return m_mapBkText.erase(text); }
+void CZAMContainer::ClearAllBkText() { m_mapBkText.clear(); }
+
+// Regions and texts below a division that moves go with it.
+void CZAMContainer::ShiftOverlaysBelow(int y, int by)
+{
+    const auto shift = [=](auto& overlays) {
+        for (auto& [id, overlay] : overlays)
+            if (overlay.rect.bottom > y)
+                overlay.rect.OffsetRect(0, by);
+    };
+    shift(m_mapBkRegion);
+    shift(m_mapBkText);
+}
+
+void CZAMContainer::OnDraw(CDC* dc)
+{
+    if (!dc)
+        return;
+    CRect page;
+    GetClientRect(page);
+    ClientToDocument(page.TopLeft());
+    ClientToDocument(page.BottomRight());
+    dc->FillSolidRect(page, m_crBkColor);
+    DrawLines(dc);
+    DrawRegions(dc);
+    DrawTexts(dc);
+}
+
+void CZAMContainer::DrawLines(CDC* dc)
+{
+    for (const auto& [id, line] : m_mapLine) {
+        CPen pen(line.style | PS_ENDCAP_SQUARE, line.width, line.colour);
+        CPen* old = dc->SelectObject(&pen);
+        dc->MoveTo(line.from);
+        dc->LineTo(line.to);
+        dc->SelectObject(old);
+    }
+}
+
+void CZAMContainer::DrawRegions(CDC* dc)
+{
+    for (const auto& [id, region] : m_mapBkRegion) {
+        if (!dc->RectVisible(region.rect))
+            continue;
+        if (region.from == region.to)
+            dc->FillSolidRect(region.rect, region.from);
+        else
+            CGradient::DrawGradient(dc, region.rect, region.from, region.to, static_cast<EGradientType>(region.gradient));
+    }
+}
+
+void CZAMContainer::DrawTexts(CDC* dc)
+{
+    const int saved = dc->SaveDC();
+    dc->SetBkMode(TRANSPARENT);
+    for (auto& [id, text] : m_mapBkText) {
+        if (!dc->RectVisible(text.rect))
+            continue;
+        CFont font;
+        font.CreateFontIndirect(&text.font);
+        CFont* old = dc->SelectObject(&font);
+        dc->SetTextColor(text.colour);
+        CRect rect = text.rect;
+        dc->DrawText(text.text.c_str(), static_cast<int>(text.text.size()), rect,
+                     DT_SINGLELINE | DT_VCENTER | DT_NOPREFIX | DT_END_ELLIPSIS);
+        dc->SelectObject(old);
+    }
+    dc->RestoreDC(saved);
+}

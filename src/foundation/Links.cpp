@@ -1,0 +1,49 @@
+#include "foundation/Links.h"
+
+#include "shellapi.h"
+
+static constexpr const char* kPrefixes[] = {"www.",  "http:",   "mailto:", "ftp:", "https:", "news:",
+                                            "gopher:", "telnet:", "url:",    "file:", "ftp."};
+static constexpr const char* kPrograms[] = {".exe", ".com", ".bat", ".cmd", ".pif", ".scr", ".lnk", ".msi", ".cpl", ".hta",
+                                            ".vbs", ".vbe", ".js",  ".jse", ".wsf", ".wsh", ".ps1", ".reg", ".jar", ".sh",
+                                            ".desktop"};
+
+bool HasLinkPrefix(const CString& text)
+{
+    return std::any_of(std::begin(kPrefixes), std::end(kPrefixes), [&](auto prefix) { return text.Find(prefix) >= 0; });
+}
+
+static bool BeginsWith(const CString& text, const char* prefix) { return !strncmp(text, prefix, strlen(prefix)); }
+
+// An address may spell any character as "%" and two hexadecimal digits.
+static CString Unescaped(const CString& link)
+{
+    CString plain;
+    for (int i = 0; i < link.GetLength(); ++i) {
+        const char digits[] = {i + 2 < link.GetLength() ? link[i + 1] : '\0', i + 2 < link.GetLength() ? link[i + 2] : '\0', '\0'};
+        const bool escaped = link[i] == '%' && isxdigit(BYTE(digits[0])) && isxdigit(BYTE(digits[1]));
+        plain += escaped ? static_cast<char>(strtol(digits, nullptr, 16)) : link[i];
+        i += escaped ? 2 : 0;
+    }
+    return plain;
+}
+
+static bool IsProgram(const CString& link)
+{
+    CString file = Unescaped(link);
+    file.TrimRight(". \""); // a file's name ends before them
+    return std::any_of(std::begin(kPrograms), std::end(kPrograms), [&](const CString& ending) {
+        return !file.Right(ending.GetLength()).CompareNoCase(ending);
+    });
+}
+
+bool OpenLink(const CString& text, int show)
+{
+    CString link = text;
+    link.TrimLeft();
+    link.TrimRight();
+    const bool isLink = std::any_of(std::begin(kPrefixes), std::end(kPrefixes), [&](auto prefix) { return BeginsWith(link, prefix); });
+    if (!isLink || ((BeginsWith(link, "file:") || BeginsWith(link, "url:")) && IsProgram(link)))
+        return false;
+    return reinterpret_cast<INT_PTR>(ShellExecute(nullptr, "open", link, nullptr, nullptr, show)) > 32;
+}

@@ -1,0 +1,177 @@
+#include "grid/GridCustomScrollFrame.h"
+
+#include "foundation/ColorValue.h"
+#include "foundation/WindowClass.h"
+#include "grid/GridCtrl.h"
+
+static constexpr int kThickness = 17;
+static constexpr UINT kHorizontalId = 5034, kVerticalId = 5035, kCornerId = 65535;
+
+IMPLEMENT_DYNAMIC(GridCustomScrollFrame, CWnd)
+
+BEGIN_MESSAGE_MAP(GridCustomScrollFrame, CWnd)
+    ON_WM_CREATE()
+    ON_WM_DESTROY()
+    ON_WM_SIZE()
+END_MESSAGE_MAP()
+
+GridCustomScrollFrame::GridCustomScrollFrame()
+{
+    RegisterControlClass("ZAMGridCustomScrollFrame", CS_GLOBALCLASS, IDC_ARROW, static_cast<HBRUSH>(GetStockObject(NULL_BRUSH)));
+}
+
+GridCustomScrollFrame::~GridCustomScrollFrame() = default;
+
+BOOL GridCustomScrollFrame::Create(CWnd* parent, const RECT& rect, DWORD style, UINT id)
+{
+    return CWnd::Create("ZAMGridCustomScrollFrame", "", style, rect, parent, id);
+}
+
+int GridCustomScrollFrame::OnCreate(LPCREATESTRUCT create)
+{
+    if (CWnd::OnCreate(create) == -1)
+        return -1;
+    const CRect nowhere(0, 0, 0, 0);
+    m_horizontal.SetScrollStyle(CXScrollBar::DarkGrey16);
+    m_vertical.SetScrollStyle(CXScrollBar::DarkGrey16);
+    const bool made = m_horizontal.Create(nowhere, this, kHorizontalId, WS_CHILD | WS_VISIBLE | SS_NOTIFY)
+        && m_vertical.Create(nowhere, this, kVerticalId, WS_CHILD | WS_VISIBLE | SS_NOTIFY | 1)
+        && m_corner.Create("", WS_CHILD | WS_VISIBLE, nowhere, this, kCornerId);
+    return made ? 0 : -1;
+}
+
+void GridCustomScrollFrame::OnDestroy()
+{
+    CWnd::OnDestroy();
+    m_horizontal.DestroyWindow();
+    m_vertical.DestroyWindow();
+    m_corner.DestroyWindow();
+}
+
+void GridCustomScrollFrame::OnSize(UINT type, int cx, int cy)
+{
+    CWnd::OnSize(type, cx, cy);
+    const bool hasGrid = m_grid && IsWindow(m_grid->m_hWnd);
+    if (m_useGridScroll) {
+        if (hasGrid)
+            m_grid->MoveWindow(0, 0, cx, cy);
+        return;
+    }
+    const int width = m_verticalHidden ? cx : cx - kThickness, height = m_horizontalHidden ? cy : cy - kThickness;
+    if (hasGrid)
+        m_grid->MoveWindow(CRect(0, 0, width, height));
+    if (!m_corner.m_hWnd)
+        return;
+    m_horizontal.MoveWindow(CRect(0, height, width, cy));
+    m_vertical.MoveWindow(CRect(width, 0, cx, height));
+    m_corner.MoveWindow(CRect(width, height, cx, cy));
+}
+
+// --- the grid and the looks ---
+
+bool GridCustomScrollFrame::SetChildGridCtrl(CGridCtrl* grid)
+{
+    m_grid = grid;
+    if (grid) {
+        grid->SetGridScroll(this);
+        m_horizontal.SetSendMsgWnd(grid);
+        m_vertical.SetSendMsgWnd(grid);
+        m_corner.SetBkColor(grid->GetBkColor());
+    }
+    return true;
+}
+
+void GridCustomScrollFrame::SetUseGridScroll(bool use)
+{
+    m_useGridScroll = use;
+    if (m_grid)
+        m_grid->SetGridScroll(use ? nullptr : this);
+}
+
+void GridCustomScrollFrame::SetStaticColor(COLORREF colour) { m_corner.SetBkColor(colour); }
+
+void GridCustomScrollFrame::SetScrollColor(COLORREF colour)
+{
+    CColor value(colour);
+    value.ToHLS();
+    const auto style = value.GetLuminance() <= 0.3f ? CXScrollBar::DarkGrey16 : CXScrollBar::Light16;
+    m_horizontal.SetScrollStyle(style);
+    m_vertical.SetScrollStyle(style);
+}
+
+void GridCustomScrollFrame::ReSize(const RECT& rect) { MoveWindow(&rect); }
+
+void GridCustomScrollFrame::HideScrollBar(int bar, bool hide)
+{
+    if (bar == SB_VERT || bar == SB_BOTH)
+        m_verticalHidden = hide;
+    if (bar == SB_HORZ || bar == SB_BOTH)
+        m_horizontalHidden = hide;
+}
+
+// --- what the grid scrolls with ---
+
+CXScrollBar* GridCustomScrollFrame::Bar(int bar) { return bar == SB_HORZ ? &m_horizontal : bar == SB_VERT ? &m_vertical : nullptr; }
+
+void GridCustomScrollFrame::ResetScrollBars(int bar, SCROLLINFO& info)
+{
+    if (info.nMax - info.nMin == static_cast<int>(info.nPage)) // everything is in view
+        EnableScrollBars(bar, FALSE);
+    else if (CXScrollBar* scrollBar = Bar(bar))
+        scrollBar->SetScrollRange(info.nMin, info.nMax, info.nPage);
+}
+
+void GridCustomScrollFrame::EnableScrollBars(int bar, int enable)
+{
+    CXScrollBar* scrollBar = Bar(bar);
+    if (scrollBar && !enable)
+        scrollBar->SetScrollRange(0, 0, 1);
+}
+
+int GridCustomScrollFrame::GetScrollPos32(int bar, int)
+{
+    const CXScrollBar* scrollBar = Bar(bar);
+    return scrollBar ? scrollBar->GetScrollPos() : 0;
+}
+
+int GridCustomScrollFrame::SetScrollPos32(int bar, int pos, int redraw)
+{
+    CXScrollBar* scrollBar = Bar(bar);
+    return scrollBar ? scrollBar->SetScrollPos(pos, redraw) : 0;
+}
+
+int GridCustomScrollFrame::GetSystemMetrics(int index)
+{
+    return index == SM_CXVSCROLL || index == SM_CYHSCROLL ? kThickness : 0;
+}
+
+// --- for hosts without the framework's classes ---
+
+IGridCustomScrollFrame* CreateGridCustomScrollFrame(CWnd* parent, const RECT& rect, DWORD style, UINT id)
+{
+    AFX_MANAGE_STATE(AfxGetAppModuleState());
+    auto frame = new GridCustomScrollFrame;
+    frame->Create(parent, rect, style, id);
+    return frame;
+}
+
+void DeleteGridCustomScrollFrame(IGridCustomScrollFrame* instance)
+{
+    AFX_MANAGE_STATE(AfxGetAppModuleState());
+    if (auto frame = dynamic_cast<GridCustomScrollFrame*>(instance)) {
+        frame->DestroyWindow();
+        delete frame;
+    }
+}
+
+// Null until there are report lists.
+CGridCtrl* CreateGridInFrame(CWnd*, IGridCustomScrollFrame*, int, const RECT&, DWORD, UINT) { return nullptr; }
+
+void DeleteGrid(CGridCtrl* grid)
+{
+    AFX_MANAGE_STATE(AfxGetAppModuleState());
+    if (!grid)
+        return;
+    grid->DestroyWindow();
+    delete grid;
+}

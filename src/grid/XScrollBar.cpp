@@ -1,0 +1,325 @@
+#include "grid/XScrollBar.h"
+
+#include "foundation/MemDC.h"
+#include "foundation/WindowClass.h"
+
+static constexpr UINT kRepeat = 1, kFirstDelay = 2, kHoverWatch = 3; // timers
+static constexpr int kRepeatTime = 50, kFirstDelayTime = 150;
+static constexpr int kCap = 3, kShortestThumb = 5, kShortestTrack = 6;
+
+BEGIN_MESSAGE_MAP(CXScrollBar, CStatic)
+    ON_WM_PAINT()
+    ON_WM_SIZE()
+    ON_WM_ERASEBKGND()
+    ON_WM_LBUTTONDOWN()
+    ON_WM_LBUTTONUP()
+    ON_WM_MOUSEMOVE()
+    ON_WM_CAPTURECHANGED()
+    ON_WM_TIMER()
+    ON_WM_SETCURSOR()
+END_MESSAGE_MAP()
+
+CXScrollBar::CXScrollBar() = default;
+CXScrollBar::~CXScrollBar() = default;
+
+BOOL CXScrollBar::Create(const RECT& rect, CWnd* parent, UINT id, DWORD style)
+{
+    m_horizontal = !(style & 1);
+    return CStatic::Create("ScrollBar", style, rect, parent, id);
+}
+
+void CXScrollBar::SetScrollStyle(ScrollStyle style)
+{
+    if (m_style != style)
+        m_sheet.DeleteObject();
+    m_style = style;
+    if (m_hWnd)
+        Invalidate();
+}
+
+// --- range and position ---
+
+void CXScrollBar::SetScrollRange(int min, int max, int page, BOOL redraw)
+{
+    const int range = abs(max - min) + 1;
+    const bool changed = range != m_range || std::min(page, range) != m_page;
+    m_range = range;
+    m_page = std::min(page, range);
+    if (redraw && changed && m_hWnd)
+        Invalidate();
+}
+
+int CXScrollBar::GetScrollPos() const { return static_cast<int>(std::clamp(m_position, 0.0, Limit()) + 0.5); }
+
+int CXScrollBar::SetScrollPos(int pos, BOOL)
+{
+    if (pos != GetScrollPos() || pos != static_cast<int>(m_position + 0.5)) // else a dragged thumb stays where it is
+        MoveTo(pos);
+    return GetScrollPos();
+}
+
+void CXScrollBar::MoveTo(double position)
+{
+    position = std::clamp(position, 0.0, Limit());
+    if (position == m_position)
+        return;
+    m_position = position;
+    if (m_hWnd)
+        Invalidate();
+}
+
+// --- geometry ---
+
+CRect CXScrollBar::BarRect() const
+{
+    CRect bar;
+    GetClientRect(bar);
+    const int excess = (m_horizontal ? bar.Height() : bar.Width()) - PartSize();
+    if (excess <= 0)
+        return bar;
+    const int half = (excess + 1) / 2; // in from every edge but the far one across the bar
+    bar.DeflateRect(half, half, m_horizontal ? half : excess / 2, m_horizontal ? excess / 2 : half);
+    return bar;
+}
+
+CXScrollBar::Span CXScrollBar::BarSpan() const
+{
+    const CRect bar = BarRect();
+    return m_horizontal ? Span {bar.left, bar.right} : Span {bar.top, bar.bottom};
+}
+
+CXScrollBar::Span CXScrollBar::Track() const
+{
+    const Span bar = BarSpan();
+    return {bar.start + PartSize(), bar.end - PartSize()};
+}
+
+CXScrollBar::Span CXScrollBar::ThumbSpan() const
+{
+    const Span track = Track();
+    if (!m_range || track.Length() < kShortestTrack)
+        return {track.start, track.start};
+    const double scale = static_cast<double>(track.Length()) / m_range;
+    const int length = std::max(kShortestThumb, static_cast<int>(scale * m_page + 0.5));
+    const int start = track.start + static_cast<int>(std::clamp(m_position, 0.0, Limit()) * scale + 0.5);
+    return {std::max(track.start, std::min(start, track.end - length)),
+            std::max(track.start, std::min(start, track.end - length)) + length};
+}
+
+CRect CXScrollBar::Slice(const Span& span) const
+{
+    CRect bar = BarRect();
+    (m_horizontal ? bar.left : bar.top) = span.start;
+    (m_horizontal ? bar.right : bar.bottom) = span.end;
+    return bar;
+}
+
+CXScrollBar::Part CXScrollBar::PartAt(CPoint point) const
+{
+    if (!BarRect().PtInRect(point))
+        return None;
+    const Span track = Track(), thumb = ThumbSpan();
+    const int at = Along(point);
+    if (at < track.start)
+        return LineBack;
+    if (at >= track.end)
+        return LineOn;
+    if (!thumb.Length())
+        return None;
+    return at < thumb.start ? PageBack : at >= thumb.end ? PageOn : Thumb;
+}
+
+// --- what the mouse does ---
+
+void CXScrollBar::Send(int code, int position)
+{
+    if (m_target && IsWindow(m_target->m_hWnd))
+        m_target->SendMessage(m_horizontal ? WM_HSCROLL : WM_VSCROLL, MAKEWPARAM(code, position), reinterpret_cast<LPARAM>(m_hWnd));
+}
+
+void CXScrollBar::TurnPage(Part part)
+{
+    MoveTo(GetScrollPos() + (part == PageBack ? -m_page : m_page));
+    Send(part == PageBack ? SB_PAGELEFT : SB_PAGERIGHT, GetScrollPos());
+}
+
+bool CXScrollBar::PageReaches(Part part, CPoint point) const
+{
+    const Span track = Track();
+    const double pointed = static_cast<double>(m_range) / std::max(1, track.Length()) * (Along(point) - track.start);
+    return part == PageBack ? m_position - m_page <= pointed : m_position + m_page >= pointed - m_page;
+}
+
+void CXScrollBar::Act(Part part)
+{
+    if (part == LineBack || part == LineOn)
+        Send(part == LineBack ? SB_LINELEFT : SB_LINERIGHT);
+    else if (part == PageBack || part == PageOn)
+        TurnPage(part);
+}
+
+void CXScrollBar::OnLButtonDown(UINT keys, CPoint point)
+{
+    SetCapture();
+    m_lastPoint = point;
+    m_pressed = PartAt(point);
+    if (m_pressed != None && m_pressed != Thumb)
+        SetTimer(kFirstDelay, kFirstDelayTime, nullptr);
+    Invalidate();
+    CStatic::OnLButtonDown(keys, point);
+}
+
+// Arrows and the channel act when the button is let go over them, and before that when it is held long.
+void CXScrollBar::OnLButtonUp(UINT keys, CPoint point)
+{
+    const Part pressed = m_pressed;
+    ReleaseCapture(); // ends the press
+    const Part released = PartAt(point);
+    if (released == pressed)
+        Act(pressed);
+    CStatic::OnLButtonUp(keys, point);
+}
+
+void CXScrollBar::OnCaptureChanged(CWnd* window)
+{
+    m_pressed = None;
+    KillTimer(kRepeat);
+    KillTimer(kFirstDelay);
+    Invalidate();
+    CStatic::OnCaptureChanged(window);
+}
+
+void CXScrollBar::OnMouseMove(UINT keys, CPoint point)
+{
+    if (m_pressed == Thumb) {
+        const int moved = Along(point) - Along(m_lastPoint);
+        m_lastPoint = point;
+        MoveTo(m_position + moved * static_cast<double>(m_range) / std::max(1, Track().Length()));
+        if (moved)
+            Send(SB_THUMBTRACK, GetScrollPos());
+    }
+    const bool hovered = PartAt(point) == Thumb;
+    if (hovered != m_hovered) {
+        m_hovered = hovered;
+        Invalidate();
+        SetTimer(kHoverWatch, kRepeatTime, nullptr);
+    }
+    CStatic::OnMouseMove(keys, point);
+}
+
+void CXScrollBar::OnTimer(UINT_PTR timer)
+{
+    if (timer == kFirstDelay) {
+        KillTimer(kFirstDelay);
+        SetTimer(kRepeat, kRepeatTime, nullptr);
+    } else if (timer == kRepeat) {
+        const bool isPage = m_pressed == PageBack || m_pressed == PageOn;
+        if (isPage && PageReaches(m_pressed, m_lastPoint))
+            KillTimer(kRepeat);
+        Act(m_pressed);
+    } else if (timer == kHoverWatch) {
+        CPoint pointer;
+        GetCursorPos(&pointer);
+        ScreenToClient(&pointer);
+        if (PartAt(pointer) != Thumb && m_pressed != Thumb) {
+            KillTimer(kHoverWatch);
+            if (m_hovered)
+                Invalidate();
+            m_hovered = false;
+        }
+    }
+    CStatic::OnTimer(timer);
+}
+
+BOOL CXScrollBar::OnSetCursor(CWnd*, UINT, UINT)
+{
+    ::SetCursor(LoadCursor(nullptr, m_hovered ? IDC_HAND : IDC_ARROW));
+    return TRUE;
+}
+
+// --- drawing ---
+
+COLORREF CXScrollBar::LightenScaleColor(long scale, COLORREF colour)
+{
+    const auto lighter = [scale](int c) { return c + MulDiv(255 - c, static_cast<int>(scale), 255); };
+    return RGB(lighter(GetRValue(colour)), lighter(GetGValue(colour)), lighter(GetBValue(colour)));
+}
+
+COLORREF CXScrollBar::DarkenScaleColor(long scale, COLORREF colour)
+{
+    const auto darker = [scale](int c) { return MulDiv(c, 255 - static_cast<int>(scale), 255); };
+    return RGB(darker(GetRValue(colour)), darker(GetGValue(colour)), darker(GetBValue(colour)));
+}
+
+void CXScrollBar::OnSize(UINT type, int width, int height)
+{
+    CStatic::OnSize(type, width, height);
+    Invalidate();
+}
+
+void CXScrollBar::OnPaint()
+{
+    CPaintDC paint(this);
+    CRect client;
+    GetClientRect(client);
+    if (client.IsRectEmpty())
+        return;
+    CMemDC dc(&paint, &client);
+    const bool dark = m_style == Dark15 || m_style == DarkGrey16;
+    dc->FillSolidRect(client, dark ? LightenScaleColor(60, RGB(0, 0, 0)) : DarkenScaleColor(60, RGB(255, 255, 255)));
+    DrawBar(&dc);
+}
+
+// One piece of the sheet, or a part of it along the bar, stretched over a part of the bar.
+void CXScrollBar::DrawPiece(CDC* dc, CDC& sheet, const Span& to, int column, int look, int from, int length)
+{
+    if (to.Length() <= 0)
+        return;
+    const int part = PartSize(), cell = part + 3;
+    const CRect rect = Slice(to);
+    const int x = column * cell + (m_horizontal ? from : 0), y = ((m_horizontal ? 3 : 0) + look) * cell + (m_horizontal ? 0 : from);
+    dc->StretchBlt(rect.left, rect.top, rect.Width(), rect.Height(), &sheet, x, y, m_horizontal ? length : part,
+                   m_horizontal ? part : length, SRCCOPY);
+}
+
+void CXScrollBar::DrawBar(CDC* dc)
+{
+    AFX_MANAGE_STATE(AfxGetAppModuleState());
+    if (!m_sheet.m_hObject && !m_sheet.LoadBitmap(m_style))
+        return;
+    CDC sheet;
+    sheet.CreateCompatibleDC(dc);
+    CBitmap* old = sheet.SelectObject(&m_sheet);
+
+    enum { Back, On, After = 4, Before = 5 };
+    const int part = PartSize();
+    const Span bar = BarSpan(), thumb = ThumbSpan();
+    const int centre = thumb.start + thumb.Length() / 2;
+    DrawPiece(dc, sheet, {centre, bar.end}, After, 0, 0, part);
+    DrawPiece(dc, sheet, {bar.start, centre}, Before, 0, 0, part);
+    for (const auto& [arrow, column, at] : {std::tuple(LineBack, Back, bar.start), std::tuple(LineOn, On, bar.end - part)}) {
+        const int pressed = m_pressed == arrow;
+        const CPoint oldOrigin = dc->GetViewportOrg();
+        dc->SetViewportOrg(oldOrigin + CSize(pressed, pressed));
+        DrawPiece(dc, sheet, {at, at + part}, column, pressed, 0, part);
+        dc->SetViewportOrg(oldOrigin);
+    }
+    if (thumb.Length())
+        DrawThumb(dc, sheet);
+    sheet.SelectObject(old);
+}
+
+void CXScrollBar::DrawThumb(CDC* dc, CDC& sheet)
+{
+    enum { Body = 2, Grip = 3, Normal = 0, Pressed = 1, Hovered = 2 };
+    const int part = PartSize();
+    const int look = !m_hovered && m_pressed != Thumb ? Normal : m_pressed == Thumb && part == 16 ? Pressed : Hovered;
+    const Span thumb = ThumbSpan(), middle = {thumb.start + kCap, thumb.end - kCap};
+    DrawPiece(dc, sheet, {thumb.start, std::min(middle.start, thumb.end)}, Body, look, 0, kCap);
+    DrawPiece(dc, sheet, middle, Body, look, kCap, part - 2 * kCap);
+    DrawPiece(dc, sheet, {middle.end, thumb.end}, Body, look, part - kCap, kCap);
+    if (middle.Length() >= part) {
+        const int grip = middle.start + (middle.Length() - part) / 2;
+        DrawPiece(dc, sheet, {grip, grip + part}, Grip, look, 0, part);
+    }
+}

@@ -1,0 +1,122 @@
+#include "ContainerFixture.h"
+
+#include "grid/GridCtrl.h"
+#include "outside/Opener.h"
+
+TEST_F(ContainerTest, GridEventsNameTheGridByItsId)
+{
+    const int id = AddGrid(0, 0);
+    Click(Child(id), 30, 40);
+    const std::string grid = std::to_string(id);
+    EXPECT_EQ(listener.Take(), "SelectChangedNotify " + grid + " 1 0\nLButtonClkNotify " + grid + " 1 0\n");
+    page->RecycleWnd(id);
+    EXPECT_EQ(page->Grid_GetRowCount(12345), -1);
+    EXPECT_EQ(page->Grid_GetColumnWidth(12345, 0), 0);
+}
+
+TEST_F(ContainerTest, LinksStayWithTheirCellsWhenAnotherGridGoes)
+{
+    const int first = AddGrid(0, 0), second = AddGrid(0, 110);
+    page->Grid_SetItemUrl(first, 1, 0, "http://first.example/");
+    page->Grid_SetItemUrl(second, 1, 0, "http://second.example/");
+    page->Grid_SetItemUrl(second, 2, 0, "notepad http://hidden.example/");
+    page->DeleteWnd(first);
+    std::string opened;
+    outside::SetOpener([&](const std::string& target) { return opened += target, true; });
+    Click(Child(second), 30, 40);
+    EXPECT_EQ(opened, "http://second.example/");
+    Click(Child(second), 30, 60); // a prefix in the middle makes no link
+    EXPECT_EQ(opened, "http://second.example/");
+    outside::SetOpener(nullptr);
+}
+
+TEST_F(ContainerTest, ItemsLookAsAligned)
+{
+    const int id = AddGrid(0, 0);
+    struct
+    {
+        int align;
+        UINT format, margin;
+    } cases[] = {{0, 0x8824, 3}, {1, 0x8825, 1}, {2, 0x8826, 1}, {5, 0x8824, 1}};
+    for (const auto& c : cases) {
+        ASSERT_TRUE(page->Grid_SetItem(id, 1, 1, 0, RGB(255, 255, 255), "12.50", c.align));
+        auto grid = static_cast<CGridCtrl*>(Child(id));
+        EXPECT_EQ(grid->GetCell(1, 1)->GetFormat(), c.format);
+        EXPECT_EQ(grid->GetCell(1, 1)->GetMargin(), c.margin);
+    }
+    EXPECT_TRUE(page->Grid_SetHideStr(id, 1, 1, "机密"));
+    EXPECT_EQ(page->Grid_GetHideStr(id, 1, 1), "机密");
+    EXPECT_TRUE(page->Grid_SetColumnType(id, 1, static_cast<VSL_GridColType>(7)));
+    EXPECT_FALSE(page->Grid_SetColumnType(id, 3, VSL_GRIDCOL_INT));
+}
+
+TEST_F(ContainerTest, AGridTellsWhichCellsAreInView)
+{
+    const int id = AddGrid(0, 0, 200, 100);
+    page->Grid_SetRowCount(id, 5000);
+    int firstRow, firstCol, lastRow, lastCol;
+    ASSERT_TRUE(page->Grid_GetVisibleNonFixed(id, firstRow, firstCol, lastRow, lastCol));
+    const int height = page->Grid_GetRowHeight(id, 1), width = page->Grid_GetColumnWidth(id, 0);
+    EXPECT_EQ(firstRow, 1);
+    EXPECT_EQ(firstCol, 0);
+    EXPECT_EQ(lastRow, (100 - 1) / height);
+    EXPECT_EQ(lastCol, std::min(2, (200 - 1) / width));
+}
+
+TEST_F(ContainerTest, LabelBarsAndCheckBoxListsReport)
+{
+    const int bar = AddSwitch(0, 0);
+    Click(Child(bar), 70, 10);
+    EXPECT_EQ(listener.Take(), "OnSwitchChanged " + std::to_string(bar) + " 1\n");
+    page->Switch_EnableMsg(bar, false);
+    Click(Child(bar), 20, 10);
+    EXPECT_EQ(listener.Take(), "");
+
+    int list = -1;
+    ASSERT_TRUE(page->CheckBoxList_AddWnd(0, 50, 200, 100, list, false, false));
+    page->CheckBoxList_AddItem(list, "成交量");
+    page->CheckBoxList_AddItem(list, "均线");
+    Pump();
+    Click(Child(list), 10, 27);
+    EXPECT_EQ(listener.Take(), "OnCheckBoxListClk " + std::to_string(list) + " 1 1\n");
+    EXPECT_TRUE(page->CheckBoxList_IsItemSelect(list, 1));
+
+    container->PostMessage(WM_USER + 25, 0, 0x1234560); // from a list that is gone
+    Pump();
+    EXPECT_EQ(listener.Take(), "");
+}
+
+// Kinds that are still to come fail as an unknown id does.
+TEST_F(ContainerTest, KindsThatDoNotExistFailHonestly)
+{
+    int id = -7;
+    EXPECT_FALSE(page->Chart_AddWnd(0, 0, 10, 10, id, ""));
+    EXPECT_FALSE(page->AddWnd(WT_UGrid, 0, 0, 10, 10, id, ""));
+    EXPECT_EQ(id, -7);
+    EXPECT_EQ(page->Combo_GetCurSel(1), -1);
+    EXPECT_EQ(page->UGrid_GetCellType(1, 3), 3);
+}
+
+// A host that was built earlier reaches each operation through its place in the table.
+TEST_F(ContainerTest, OperationsKeepTheirPlaces)
+{
+    constexpr int kDestructors = 2;
+    const auto place = [](auto member) {
+        INT_PTR offset;
+        memcpy(&offset, &member, sizeof offset);
+        return static_cast<int>((offset - 1) / sizeof(void*)) - kDestructors;
+    };
+    EXPECT_EQ(place(&IZAMContainer::InitContainerMenu), 0);
+    EXPECT_EQ(place(&IZAMContainer::AddLine), 17);
+    EXPECT_EQ(place(&IZAMContainer::ScreenToClient32), 27);
+    EXPECT_EQ(place(&IZAMContainer::AddWnd), 61);
+    EXPECT_EQ(place(&IZAMContainer::Title_AddWnd), 66);
+    EXPECT_EQ(place(&IZAMContainer::Grid_AddWnd), 75);
+    EXPECT_EQ(place(static_cast<bool (IZAMContainer::*)(int)>(&IZAMContainer::Grid_EnableSelectFixedColumn)) + 1,
+              place(static_cast<bool (IZAMContainer::*)(int, bool)>(&IZAMContainer::Grid_EnableSelectFixedColumn)));
+    EXPECT_EQ(place(&IZAMContainer::UGrid_AddWnd), 173);
+    EXPECT_EQ(place(&IZAMContainer::Chart_AddWnd), 318);
+    EXPECT_EQ(place(&IZAMContainer::Pie_AddWnd), 474);
+    EXPECT_EQ(place(&IZAMContainer::Switch_AddWnd), 551);
+    EXPECT_EQ(place(&IZAMContainer::CheckBoxList_GetItemCount), 716);
+}

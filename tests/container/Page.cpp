@@ -1,0 +1,111 @@
+#include "ContainerFixture.h"
+
+TEST_F(ContainerTest, ATitlesLabelScrollsToIt)
+{
+    page->InitWndPool(0);
+    int first = -1, second = -1, low = -1;
+    page->Title_AddWnd(0, 100, 400, 20, first, "第一部分");
+    page->Title_AddWnd(0, 900, 400, 20, second, "第二部分");
+    page->Grid_AddWnd(0, 930, 400, 900, low, "");
+    page->RefreshScrollWnd();
+    page->Navigate_ShowWnd(0, 0, 400, 20);
+    Pump();
+    Click(*container, 300, 10); // the second half of the bar
+    int x, y;
+    page->GetScrollPos32(x, y);
+    EXPECT_EQ(y, 892);
+
+    int top = 0;
+    page->GetWndRect(second, x, top, first, low, false);
+    EXPECT_EQ(top, 8);
+}
+
+// After a title has gone, the next one must not answer to another's label.
+TEST_F(ContainerTest, LabelsStayWithTheirTitles)
+{
+    page->InitWndPool(0);
+    int ids[3], low = -1;
+    for (int n = 0; n < 3; ++n)
+        page->Title_AddWnd(0, 300 * (n + 1), 400, 20, ids[n] = -1, n == 0 ? "甲" : n == 1 ? "乙" : "丙");
+    page->DeleteWnd(ids[0]);
+    int fresh = -1;
+    page->Title_AddWnd(0, 1500, 400, 20, fresh, "丁");
+    page->Grid_AddWnd(0, 1600, 400, 900, low, "");
+    page->RefreshScrollWnd();
+    page->Navigate_ShowWnd(0, 0, 600, 20);
+    Pump();
+    Click(*container, 500, 10); // the third of three
+    int x, y;
+    page->GetScrollPos32(x, y);
+    EXPECT_EQ(y, 1492);
+}
+
+TEST_F(ContainerTest, OverlaysScrollWithThePageAndLaterOnesCoverEarlier)
+{
+    page->SetBkClr(RGB(1, 2, 3));
+    page->AddLine(CPoint(0, 100), CPoint(100, 100), RGB(255, 0, 0), 1, PS_SOLID);
+    page->AddBkRegion(CRect(50, 90, 200, 200), RGB(0, 0, 255), RGB(0, 0, 255), 0);
+    int low = -1;
+    page->Grid_AddWnd(0, 1500, 100, 100, low, "");
+    page->RefreshScrollWnd();
+    page->InvalidateWnd(false);
+    Pump();
+    EXPECT_EQ(Pixel(*container, 400, 400), RGB(1, 2, 3));
+    EXPECT_EQ(Pixel(*container, 20, 100), RGB(255, 0, 0));
+    EXPECT_EQ(Pixel(*container, 70, 100), RGB(0, 0, 255));
+    page->SetScrollPos32(0, 60);
+    Pump();
+    EXPECT_EQ(Pixel(*container, 20, 40), RGB(255, 0, 0));
+    EXPECT_FALSE(page->DeleteLine(0));
+}
+
+TEST_F(ContainerTest, TheSplitterMovesWhatHangsOnIt)
+{
+    const int above = AddGrid(0, 0, 300, 200), below = AddGrid(0, 210, 300, 100);
+    page->AddContainerSplitterWndDrag(above, 1);
+    page->AddContainerSplitterWndDrag(below, 0);
+    page->SetContainerSplitterPos(205);
+    Pump();
+    EXPECT_EQ(listener.Take(), "OnSplitterPos 205\n");
+
+    Drag(*container, CPoint(350, 205), CPoint(350, 245));
+    int x, y, width, height;
+    page->GetWndRect(above, x, y, width, height, true);
+    EXPECT_EQ(height, 242); // the bar's own points begin two pixels above the division
+    page->GetWndRect(below, x, y, width, height, true);
+    EXPECT_EQ(y, 252);
+    EXPECT_EQ(listener.Take(), "OnSplitterPos 247\n");
+
+    const screen::Picture before = Picture(*container);
+    Drag(*container, CPoint(350, 247), CPoint(350, 2)); // the upper grid has no room for that
+    EXPECT_EQ(listener.Take(), "");
+    EXPECT_EQ(Picture(*container).pixels, before.pixels); // nor does the line leave a trace
+}
+
+TEST_F(ContainerTest, TabGoesThroughTheWindowsInTheirOrder)
+{
+    const int first = AddGrid(0, 0), second = AddGrid(0, 110), third = AddGrid(0, 220);
+    page->EnableContainerWindow(second, false);
+    page->SetFocusWnd(first);
+    Press(VK_TAB);
+    EXPECT_EQ(GetFocus(), Child(third)->m_hWnd);
+    Press(VK_TAB);
+    EXPECT_EQ(GetFocus(), Child(first)->m_hWnd);
+}
+
+TEST_F(ContainerTest, ThePageScrollsOnceForANotchWhereverThePointerIs)
+{
+    const int grid = AddGrid(0, 0, 300, 100);
+    AddGrid(0, 3000, 300, 100);
+    page->RefreshScrollWnd();
+    int x, overPage, overGrid;
+    container->SetFocus();
+    Wheel(*container, 500, 300, -1);
+    page->GetScrollPos32(x, overPage);
+    page->SetFocusWnd(grid);
+    page->SetScrollPos32(0, 0);
+    Wheel(Child(grid), 30, 30, -1);
+    page->GetScrollPos32(x, overGrid);
+    EXPECT_GT(overPage, 0);
+    EXPECT_EQ(overGrid, overPage);
+}

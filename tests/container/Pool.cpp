@@ -1,0 +1,89 @@
+#include "ContainerFixture.h"
+
+TEST_F(ContainerTest, AWindowThatIsLetGoComesBackEmptyUnderItsId)
+{
+    const int id = AddGrid(10, 20);
+    page->Grid_SetItemText(id, 1, 1, "600000");
+    page->Grid_SetEditable(id, true);
+    const int windows = page->GetWndCount();
+    page->RecycleWnd(id);
+    EXPECT_EQ(page->GetWndCount(), windows);
+
+    int again = -1;
+    ASSERT_TRUE(page->Grid_AddWnd(50, 60, 200, 100, again, ""));
+    while (again != id) // the pool may hold lower ones
+        ASSERT_TRUE(page->Grid_AddWnd(50, 60, 200, 100, again, ""));
+    EXPECT_EQ(page->Grid_GetItemText(again, 1, 1), "");
+    int x, y, width, height;
+    page->GetWndRect(again, x, y, width, height, true);
+    EXPECT_EQ(CRect(CPoint(x, y), CSize(width, height)), CRect(50, 60, 250, 160));
+}
+
+TEST_F(ContainerTest, IdsRiseAndAreNeverGivenTwice)
+{
+    const int first = AddGrid(0, 0);
+    page->DeleteWnd(first);
+    EXPECT_EQ(page->GetWndType(first), WT_None);
+    int list = -1;
+    ASSERT_TRUE(page->CheckBoxList_AddWnd(0, 0, 100, 100, list, false, false));
+    EXPECT_GT(list, first);
+    EXPECT_EQ(page->GetWndType(-1), -1);
+}
+
+TEST_F(ContainerTest, ANewPageTrimsToTheCapAndKeepsTitles)
+{
+    int title = -1;
+    page->Title_AddWnd(0, 0, 300, 20, title, "行情");
+    for (int n = 0; n < 6; ++n)
+        AddGrid(0, 30 * n);
+    page->SetWndPoolSize(4);
+    page->RecycleWndPool(true);
+    EXPECT_EQ(page->GetWndCount(), 4);
+    EXPECT_EQ(page->GetWndType(title), WT_Title);
+}
+
+TEST_F(ContainerTest, FillingAgainDestroysTheSurplus)
+{
+    page->InitWndPool(3);
+    const int three = page->GetWndCount();
+    page->InitWndPool(9); // five at most
+    EXPECT_EQ(page->GetWndCount(), three / 3 * 5);
+    page->InitWndPool(1);
+    EXPECT_EQ(page->GetWndCount(), three / 3);
+}
+
+// A page that is rebuilt on a click deletes the window whose code is running.
+TEST_F(ContainerTest, AHostMayDeleteTheSenderInsideItsEvent)
+{
+    const int grid = AddGrid(0, 0), bar = AddSwitch(0, 200);
+    CWnd* window = Child(grid);
+    listener.meanwhile = [&] { page->DeleteWnd(grid); };
+    Click(window, 30, 40);
+    EXPECT_EQ(page->GetWndType(grid), WT_None);
+    Advance(20);
+    EXPECT_EQ(Child(grid), nullptr);
+
+    listener.meanwhile = [&] { page->DeleteWndPool(); };
+    Click(Child(bar), 20, 10);
+    EXPECT_EQ(page->GetWndCount(), 0);
+
+    const int last = AddGrid(0, 0);
+    listener.meanwhile = [&] { DeleteZAMContainerInstance(std::exchange(page, nullptr)); };
+    Click(Child(last), 30, 40);
+    Advance(20);
+    EXPECT_EQ(host.GetWindow(GW_CHILD), nullptr);
+}
+
+TEST_F(ContainerTest, AWindowThatCannotBeMadeLeavesNothing)
+{
+    const int windows = page->GetWndCount();
+    int id = -1;
+    for (int call = 1; call <= 5; ++call) { // the frame with its bars and corner, the grid
+        while (page->Grid_AddWnd(0, 0, 10, 10, id, "") && page->GetWndCount() == windows) {
+        }
+        const int before = page->GetWndCount();
+        FailNext(Fault::CreateWindow, call);
+        EXPECT_FALSE(page->Grid_AddWnd(0, 0, 10, 10, id, ""));
+        EXPECT_EQ(page->GetWndCount(), before);
+    }
+}
