@@ -31,13 +31,14 @@ bool read(Options& options, int count, char** words)
     return true;
 }
 
-int explain()
+int explain(bool asked)
 {
-    std::cerr << "terminal [--page NAME] [--picture FILE]\nPages:";
+    std::ostream& out = asked ? std::cout : std::cerr;
+    out << "terminal [--page NAME] [--picture FILE]\nPages:";
     for (const Page* page : Page::All())
-        std::cerr << ' ' << page->name;
-    std::cerr << '\n';
-    return 2;
+        out << ' ' << page->name;
+    out << '\n';
+    return asked ? 0 : 2;
 }
 
 int writePicture(const std::string& file)
@@ -59,7 +60,7 @@ int main(int count, char** words)
 {
     Options options;
     if (!read(options, count, words))
-        return explain();
+        return explain(count == 2 && !strcmp(words[1], "--help"));
     CWinApp app("terminal");
     auto* terminal = new Terminal;
     if (!terminal->Create(*options.page))

@@ -88,7 +88,7 @@ void FailNext(Fault fault, int call) { kernel::FailAt(fault, call); }
 
 DesktopTest::DesktopTest()
 {
-    setenv("TZ", "Asia/Shanghai", 1);
+    setenv("TZ", "CST-8", 1); // Shanghai, known to machines without a time zone table too
     tzset();
     kernel::Facts() = {};
     kernel::HoldClock(kMorning);

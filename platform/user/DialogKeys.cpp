@@ -1,5 +1,6 @@
 // What the keyboard does in a dialog: Tab, arrows, Enter, Escape and underlined letters.
 #include "commctrl.h"
+#include "user/Dialogs.h"
 
 #include <cctype>
 
@@ -142,7 +143,10 @@ BOOL IsDialogMessage(HWND dialog, MSG* message)
         return TRUE;
     if ((message->message == WM_CHAR || message->message == WM_SYSCHAR) && handleCharacter(dialog, message))
         return TRUE;
+    const HWND focus = GetFocus();
     TranslateMessage(message);
     DispatchMessage(message);
+    if (GetFocus() != focus)
+        user::FollowFocus(dialog);
     return TRUE;
 }

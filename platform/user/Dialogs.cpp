@@ -287,6 +287,12 @@ HWND OpenDialog(const kernel::DialogTemplate& from, SIZE unit, HINSTANCE module,
     return window;
 }
 
+void FollowFocus(HWND window)
+{
+    if (recordOf(window) && hasFocusInside(window))
+        markDefaultButton(window, GetFocus());
+}
+
 INT_PTR RunDialog(HWND window)
 {
     const HWND owner = GetWindow(window, GW_OWNER);

@@ -13,6 +13,9 @@ constexpr SIZE kPixels = {4, 8}; // for templates whose places are pixels
 // Makes the window and its controls, lets `procedure` see WM_INITDIALOG, and shows it if it is to be visible.
 HWND OpenDialog(const kernel::DialogTemplate&, SIZE unit, HINSTANCE, HWND parent, DLGPROC, LPARAM parameter);
 
+// The focus went to another control: the default button's look follows it.
+void FollowFocus(HWND dialog);
+
 // Shows a dialog and runs messages until EndDialog; its owner sleeps meanwhile. Answers what EndDialog was given,
 // or -1 when the window went without.
 INT_PTR RunDialog(HWND dialog);
