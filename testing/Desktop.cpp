@@ -2,6 +2,7 @@
 #include "testing/Testing.h"
 
 #include "kernel/Clock.h"
+#include "outside/Opener.h"
 #include "user/Waiting.h"
 
 #include <deque>
@@ -98,6 +99,7 @@ DesktopTest::DesktopTest()
     gdi::Printer().folder.clear();
     gdi::Printer().keepsPictures = true;
     user::answers::Reset();
+    outside::SetOpener([](const std::string&) { return false; }); // a test never starts a browser
     g_steps.clear();
     static const user::Waiter waiter {doNextStep, nullptr};
     user::SetWaiter(&waiter);
