@@ -13,14 +13,12 @@ namespace {
 class Page : public CScrollWnd
 {
 public:
-    static constexpr int kChildren = 50;
-
-    explicit Page(int skin)
+    explicit Page(int skin, int children = 0) : m_children(children)
     {
         ZAMSetScrollBarType(skin);
         m_frame.Create(nullptr, "", WS_POPUP | WS_VISIBLE, CRect(0, 0, 1440, 900));
         Create(&m_frame, CRect(0, 0, 1440, 900), WS_CHILD | WS_VISIBLE | WS_CLIPCHILDREN, 1);
-        for (int i = 0; i < kChildren; ++i)
+        for (int i = 0; i < children; ++i)
             m_children[i].Create("浦发银行 600000", WS_CHILD | WS_VISIBLE, CRect(CPoint(20 + i % 5 * 280, 10 + i / 5 * 90), CSize(260, 80)), this);
         Settle();
     }
@@ -51,7 +49,7 @@ private:
     }
 
     Frame m_frame;
-    CColorStatic m_children[kChildren];
+    std::vector<CColorStatic> m_children;
 };
 
 void scrollCall(benchmark::State& state)
@@ -64,7 +62,7 @@ BENCHMARK(scrollCall)->ArgName("skin")->Arg(0)->Arg(1);
 
 void scrollStep(benchmark::State& state)
 {
-    Page page(1);
+    Page page(1, 50);
     int code = SB_LINEDOWN;
     for (auto _ : state) {
         page.SendMessage(WM_VSCROLL, code);

@@ -58,16 +58,17 @@ void SendToProcedure(benchmark::State& state)
 }
 BENCHMARK(SendToProcedure);
 
-void SendThroughMessageMap(benchmark::State& state)
+void SendThroughMessageMap(benchmark::State& state, UINT message)
 {
     Mapped window;
     window.CreateEx(0, AfxRegisterWndClass(0), "", WS_POPUP, CRect(0, 0, 100, 100), nullptr, 0);
     WPARAM n = 0;
     for (auto _ : state)
-        benchmark::DoNotOptimize(window.SendMessage(kMessage, ++n));
+        benchmark::DoNotOptimize(window.SendMessage(message, ++n));
     window.DestroyWindow();
 }
-BENCHMARK(SendThroughMessageMap);
+BENCHMARK_CAPTURE(SendThroughMessageMap, handled, kMessage);
+BENCHMARK_CAPTURE(SendThroughMessageMap, unhandled, kMessage + 1);
 
 void PostAndDispatch(benchmark::State& state)
 {

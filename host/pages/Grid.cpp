@@ -10,7 +10,7 @@ namespace {
 
 constexpr COLORREF kBack = RGB(13, 15, 19), kBackOdd = RGB(19, 22, 28), kEditable = RGB(27, 31, 42), kLine = RGB(40, 45, 54),
                    kText = RGB(204, 208, 216), kCode = RGB(122, 180, 232), kName = RGB(240, 205, 110), kUp = RGB(255, 84, 84),
-                   kDown = RGB(44, 200, 110), kSelected = RGB(38, 78, 130), kHead = RGB(48, 54, 64), kHeadEnd = RGB(28, 32, 39),
+                   kDown = RGB(44, 200, 110), kSelected = RGB(32, 56, 92), kHead = RGB(48, 54, 64), kHeadEnd = RGB(28, 32, 39),
                    kFlashUp = RGB(110, 26, 30), kFlashDown = RGB(14, 84, 44);
 
 enum Column { Code, Name, Price, Change, Percent, Bid, Ask, High, Low, Volume, Amount, Turnover, Alarm, Note, Columns };
@@ -20,10 +20,10 @@ constexpr struct
     int width;
     UINT align;
 } kColumns[Columns] = {
-    {"证券", "代码", 62, DT_CENTER},   {"证券", "名称", 78, DT_LEFT},    {"行情", "现价", 66, DT_RIGHT},  {"行情", "涨跌", 58, DT_RIGHT},
-    {"行情", "涨幅%", 58, DT_RIGHT},   {"盘口", "买一", 62, DT_RIGHT},   {"盘口", "卖一", 62, DT_RIGHT},  {"区间", "最高", 62, DT_RIGHT},
-    {"区间", "最低", 62, DT_RIGHT},    {"成交", "总手", 74, DT_RIGHT},   {"成交", "金额(万)", 82, DT_RIGHT}, {"成交", "换手%", 58, DT_RIGHT},
-    {"我的", "提醒价", 64, DT_RIGHT},  {"我的", "备注", 130, DT_LEFT}};
+    {"证券", "代码", 66, DT_CENTER},   {"证券", "名称", 84, DT_LEFT},    {"行情", "现价", 76, DT_RIGHT},  {"行情", "涨跌", 70, DT_RIGHT},
+    {"行情", "涨幅%", 70, DT_RIGHT},   {"盘口", "买一", 74, DT_RIGHT},   {"盘口", "卖一", 74, DT_RIGHT},  {"区间", "最高", 74, DT_RIGHT},
+    {"区间", "最低", 74, DT_RIGHT},    {"成交", "总手", 84, DT_RIGHT},   {"成交", "金额(万)", 96, DT_RIGHT}, {"成交", "换手%", 70, DT_RIGHT},
+    {"我的", "提醒价", 80, DT_RIGHT},  {"我的", "备注", 180, DT_LEFT}};
 constexpr int kSecurities = 5000, kHeadings = 2, kRowHeight = 20;
 
 struct Security
@@ -44,6 +44,9 @@ class QuoteTable : public CGridCtrl
 public:
     BOOL Open(CWnd* parent)
     {
+        constexpr UINT kGraphite = 10008; // the library's dark scroll bars
+        m_scrollBars.LoadBitmap(kGraphite);
+        SetCustomScrollBar(m_scrollBars);
         if (!Create(CRect(), parent, 1, WS_CHILD | WS_VISIBLE))
             return FALSE;
         Dress();
@@ -79,6 +82,7 @@ private:
         SetFixedBkColor(kHeadEnd);
         SetFlateHead(TRUE);
         SetTrackFocusCell(FALSE);
+        SetSelectedNoChangeTextClr(TRUE);
         LOGFONT font {};
         font.lfHeight = -12;
         font.lfCharSet = GB2312_CHARSET;
@@ -156,6 +160,15 @@ private:
             CGridCtrl::OnEditCell(row, col, point, start);
     }
 
+    void OnSize(UINT type, int width, int height)
+    {
+        CGridCtrl::OnSize(type, width, height);
+        if (GetColumnCount() == Columns) {
+            SetColumnWidth(Note, kColumns[Note].width);
+            ExpandLastColumn();
+        }
+    }
+
     // Some of the securities in view are traded; their prices light up until the next tick.
     void OnTimer(UINT_PTR id)
     {
@@ -192,12 +205,14 @@ private:
     void PostNcDestroy() override { delete this; }
     DECLARE_MESSAGE_MAP()
 
+    CBitmap m_scrollBars;
     std::vector<Security> m_securities;
     std::vector<int> m_lit;
     std::mt19937 m_random {1};
 };
 
 BEGIN_MESSAGE_MAP(QuoteTable, CGridCtrl)
+    ON_WM_SIZE()
     ON_WM_TIMER()
 END_MESSAGE_MAP()
 

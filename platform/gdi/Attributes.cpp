@@ -115,7 +115,10 @@ int GetROP2(HDC dc) { return get(dc, &Attributes::penMode, 0); }
 int GetStretchBltMode(HDC dc) { return get(dc, &Attributes::stretchMode, 0); }
 UINT SetTextAlign(HDC dc, UINT how) { return exchange(dc, &Attributes::textAlign, how, ~0u); }
 UINT GetTextAlign(HDC dc) { return get(dc, &Attributes::textAlign, ~0u); }
-int SetTextCharacterExtra(HDC dc, int extra) { return exchange(dc, &Attributes::characterExtra, Near(extra), INT32_MIN); }
+int SetTextCharacterExtra(HDC dc, int extra)
+{
+    return exchange(dc, &Attributes::characterExtra, Near(extra), INT32_MIN);
+}
 
 int SetBkMode(HDC dc, int mode)
 {
@@ -181,8 +184,14 @@ int GetMapMode(HDC handle)
 
 BOOL SetWindowOrgEx(HDC dc, int x, int y, POINT* old) { return replace(dc, &Mapping::windowOrigin, {x, y}, old); }
 BOOL SetViewportOrgEx(HDC dc, int x, int y, POINT* old) { return replace(dc, &Mapping::viewportOrigin, {x, y}, old); }
-BOOL OffsetWindowOrgEx(HDC dc, int x, int y, POINT* old) { return replace(dc, &Mapping::windowOrigin, {x, y}, old, true); }
-BOOL OffsetViewportOrgEx(HDC dc, int x, int y, POINT* old) { return replace(dc, &Mapping::viewportOrigin, {x, y}, old, true); }
+BOOL OffsetWindowOrgEx(HDC dc, int x, int y, POINT* old)
+{
+    return replace(dc, &Mapping::windowOrigin, {x, y}, old, true);
+}
+BOOL OffsetViewportOrgEx(HDC dc, int x, int y, POINT* old)
+{
+    return replace(dc, &Mapping::viewportOrigin, {x, y}, old, true);
+}
 BOOL SetWindowExtEx(HDC dc, int x, int y, SIZE* old) { return setExtent(dc, &Mapping::windowExtent, {x, y}, old); }
 BOOL SetViewportExtEx(HDC dc, int x, int y, SIZE* old) { return setExtent(dc, &Mapping::viewportExtent, {x, y}, old); }
 BOOL GetWindowOrgEx(HDC dc, POINT* p) { return give(dc, &Mapping::windowOrigin, p); }

@@ -115,8 +115,10 @@ RECT wholeOf(const Bitmap& bitmap) { return {0, 0, bitmap.pixels.size.cx, bitmap
 // The rows that `lines` picture rows from the `start`th on stand for, counted as stored.
 RECT storedLines(const Dib& dib, UINT start, UINT lines)
 {
-    const int first = int(std::min<int64_t>(start, dib.size.cy)), last = int(std::min<int64_t>(int64_t(start) + lines, dib.size.cy));
-    return dib.topDown ? RECT {0, first, dib.size.cx, last} : RECT {0, dib.size.cy - last, dib.size.cx, dib.size.cy - first};
+    const int first = int(std::min<int64_t>(start, dib.size.cy)),
+              last = int(std::min<int64_t>(int64_t(start) + lines, dib.size.cy));
+    return dib.topDown ? RECT {0, first, dib.size.cx, last}
+                       : RECT {0, dib.size.cy - last, dib.size.cx, dib.size.cy - first};
 }
 
 void describeHeader(const Bitmap& bitmap, BITMAPINFOHEADER& header)
@@ -145,10 +147,12 @@ void fillTable(const Bitmap& bitmap, int bits, RGBQUAD* table)
             pixel = i ? kWhite : kBlack;
         else if (bits == 4) { // the sixteen of old
             const uint32_t strong = i < 8 ? 0x80 : 0xFF;
-            pixel = i == 7 ? 0xC0C0C0 : i == 8 ? 0x808080
-                : (i & 1 ? strong << 16 : 0) | (i & 2 ? strong << 8 : 0) | (i & 4 ? strong : 0);
+            pixel = i == 7   ? 0xC0C0C0
+                    : i == 8 ? 0x808080
+                             : (i & 1 ? strong << 16 : 0) | (i & 2 ? strong << 8 : 0) | (i & 4 ? strong : 0);
         } else // six steps a channel, then greys
-            pixel = i < 216 ? uint32_t(i / 36 * 51) << 16 | i / 6 % 6 * 51 << 8 | i % 6 * 51 : uint32_t(i - 216) * 6 * 0x10101;
+            pixel = i < 216 ? uint32_t(i / 36 * 51) << 16 | i / 6 % 6 * 51 << 8 | i % 6 * 51
+                            : uint32_t(i - 216) * 6 * 0x10101;
         table[i] = {BYTE(pixel), BYTE(pixel >> 8), BYTE(pixel >> 16), 0};
     }
 }

@@ -36,8 +36,8 @@ RECT rectAt(int x, int y, int width, int height)
 }
 
 // A source with transparency has its colours multiplied by it already.
-BOOL AlphaBlend(HDC dc, int x, int y, int width, int height, HDC from, int fromX, int fromY, int fromWidth, int fromHeight,
-                BLENDFUNCTION how)
+BOOL AlphaBlend(HDC dc, int x, int y, int width, int height, HDC from, int fromX, int fromY, int fromWidth,
+                int fromHeight, BLENDFUNCTION how)
 {
     if (how.BlendOp != AC_SRC_OVER || how.BlendFlags || width < 0 || height < 0 || fromWidth < 0 || fromHeight < 0)
         return FALSE;

@@ -115,7 +115,7 @@ BOOL StretchBlt(HDC handle, int x, int y, int width, int height, HDC from, int f
         return PatBlt(handle, x, y, width, height, rop);
     Context *dc = Context::Find(handle), *source = Context::Find(from);
     return dc && source
-        && copy(*dc, rectAt(x, y, width, height), *source, rectAt(fromX, fromY, fromWidth, fromHeight), op);
+           && copy(*dc, rectAt(x, y, width, height), *source, rectAt(fromX, fromY, fromWidth, fromHeight), op);
 }
 
 BOOL BitBlt(HDC dc, int x, int y, int width, int height, HDC from, int fromX, int fromY, DWORD rop)

@@ -42,7 +42,8 @@ public:
         const int corners = std::clamp(int(m_radius * 4), 16, 120);
         for (int i = 0; i < corners; ++i) {
             const double angle = 2 * M_PI * (i + 0.5) / corners;
-            m_outline.Add({middle.x + m_shift + m_radius * std::cos(angle), middle.y + m_shift + m_radius * std::sin(angle)});
+            m_outline.Add(
+                {middle.x + m_shift + m_radius * std::cos(angle), middle.y + m_shift + m_radius * std::sin(angle)});
         }
         m_outline.Close();
     }
@@ -67,7 +68,8 @@ public:
         }
         const Spot in = corner - before, out = after - corner;
         const double side = cross(in, out) > 0 ? -1 : 1; // the outer one
-        const Spot a = Spot {-in.y, in.x} * (side * m_radius / length(in)), b = Spot {-out.y, out.x} * (side * m_radius / length(out));
+        const Spot a = Spot {-in.y, in.x} * (side * m_radius / length(in)),
+                   b = Spot {-out.y, out.x} * (side * m_radius / length(out));
         const Spot middle = a + b;
         const double reach = 2 * m_radius * m_radius / std::max(middle.x * middle.x + middle.y * middle.y, 1e-9);
         if (m_joins == PS_JOIN_MITER && reach * length(middle) <= kMiterLimit * m_radius)

@@ -98,8 +98,8 @@ bool Context::Restore(int saved)
     const int64_t level = saved < 0 ? int64_t(m_levels) + saved : int64_t(saved) - 1;
     if (!saved || level < 0 || level >= int64_t(m_levels))
         return false;
-    const bool sameArea = !now.isClipped && !m_saved[level].isClipped
-        && now.bitmap.Get() == m_saved[level].bitmap.Get();
+    const bool sameArea =
+        !now.isClipped && !m_saved[level].isClipped && now.bitmap.Get() == m_saved[level].bitmap.Get();
     std::swap(now, m_saved[level]);
     for (size_t i = level; i < m_levels; ++i) { // holds no object any longer
         Attributes& past = m_saved[i];

@@ -63,7 +63,7 @@ public:
     Attributes now;
     std::shared_ptr<PrintJob> job; // of a printer
     Page* page = nullptr;          // drawing is told to it too
-    int dashPhase = 0;    // how far along its pattern the next line of a dashed pen begins
+    int dashPhase = 0;             // how far along its pattern the next line of a dashed pen begins
 
     bool IsMemory() const { return m_isMemory; }
     HWND Window() const { return m_target.window; }
@@ -74,15 +74,15 @@ public:
     void Retarget(const ContextTarget&);
     void SelectBitmap(Bitmap*);
 
-    int Save();                // the level to restore
-    bool Restore(int saved);   // negative: that many levels back
+    int Save();              // the level to restore
+    bool Restore(int saved); // negative: that many levels back
 
     // Logical units to pixels of the target; corners come out in order.
     POINT ToTarget(POINT) const;
     RECT ToTarget(RECT) const;
     POINT Origin() const { return m_isMemory ? POINT {} : m_target.origin; }
 
-    void SetClip(const Region*); // device points; null: none
+    void SetClip(const Region*);   // device points; null: none
     const Region& Visible() const; // what can be painted, in pixels of the target
 
     // The target's pixels for reading, whatever is visible of them; `box` is what will be read.

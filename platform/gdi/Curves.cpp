@@ -82,7 +82,10 @@ std::vector<Spot> ArcPath(const RECT& box, POINT from, POINT to, bool isThin)
     if (sweep < 1e-9)
         sweep = 2 * M_PI;
     const auto along = [&](const Spot& s) { return wrapped(angleOf(s.x, s.y) - start); };
-    std::rotate(loop.begin(), std::min_element(loop.begin(), loop.end(), [&](const Spot& a, const Spot& b) { return along(a) < along(b); }), loop.end());
+    std::rotate(
+        loop.begin(),
+        std::min_element(loop.begin(), loop.end(), [&](const Spot& a, const Spot& b) { return along(a) < along(b); }),
+        loop.end());
     std::erase_if(loop, [&](const Spot& s) { return along(s) > sweep + 1e-9; });
     return loop;
 }

@@ -129,16 +129,13 @@ std::optional<Dib> Dib::Read(const void* header, size_t available, UINT usage)
     return dib;
 }
 
-bool Dib::IsPlain() const
-{
-    return bits == 32 && masks[0] == 0xFF0000 && masks[1] == 0xFF00 && masks[2] == 0xFF;
-}
+bool Dib::IsPlain() const { return bits == 32 && masks[0] == 0xFF0000 && masks[1] == 0xFF00 && masks[2] == 0xFF; }
 
 int Dib::Nearest(uint32_t pixel) const
 {
     const auto distance = [pixel](uint32_t other) {
-        const int r = int(pixel >> 16 & 0xFF) - int(other >> 16 & 0xFF), g = int(pixel >> 8 & 0xFF) - int(other >> 8 & 0xFF),
-                  b = int(pixel & 0xFF) - int(other & 0xFF);
+        const int r = int(pixel >> 16 & 0xFF) - int(other >> 16 & 0xFF),
+                  g = int(pixel >> 8 & 0xFF) - int(other >> 8 & 0xFF), b = int(pixel & 0xFF) - int(other & 0xFF);
         return r * r + g * g + b * b;
     };
     int best = 0;

@@ -54,7 +54,11 @@ int SetDIBitsToDevice(HDC dc, int x, int y, DWORD width, DWORD height, int fromX
 {
     const LoosePicture picture(bits, info, usage, start, lines);
     const int across = Near(width), down = Near(height);
-    return picture && BitBlt(dc, x, y, across, down, picture.Dc(), fromX, Near(int64_t(picture.Size().cy) - fromY - down), SRCCOPY) ? int(lines) : 0;
+    return picture
+                   && BitBlt(dc, x, y, across, down, picture.Dc(), fromX,
+                             Near(int64_t(picture.Size().cy) - fromY - down), SRCCOPY)
+               ? int(lines)
+               : 0;
 }
 
 int StretchDIBits(HDC dc, int x, int y, int width, int height, int fromX, int fromY, int fromWidth, int fromHeight,
@@ -63,6 +67,6 @@ int StretchDIBits(HDC dc, int x, int y, int width, int height, int fromX, int fr
     const LoosePicture picture(bits, info, usage, 0, UINT_MAX);
     const int top = Near(int64_t(picture.Size().cy) - fromY - fromHeight);
     return picture && StretchBlt(dc, x, y, width, height, picture.Dc(), fromX, top, fromWidth, fromHeight, rop)
-        ? int(picture.Size().cy)
-        : 0;
+               ? int(picture.Size().cy)
+               : 0;
 }

@@ -158,7 +158,8 @@ BOOL GrayString(HDC dc, HBRUSH brush, void* output, LPARAM text, int bytes, int 
             const auto* wanted = reinterpret_cast<const Call*>(data);
             return wanted->draw(to, wanted->text, wanted->bytes);
         };
-        return DrawState(dc, brush, draw, reinterpret_cast<LPARAM>(&call), 0, x, y, width, height, DST_COMPLEX | DSS_UNION);
+        return DrawState(dc, brush, draw, reinterpret_cast<LPARAM>(&call), 0, x, y, width, height,
+                         DST_COMPLEX | DSS_UNION);
     }
     return DrawState(dc, brush ? brush : GetSysColorBrush(COLOR_GRAYTEXT), nullptr, text, bytes, x, y, width, height,
                      DST_TEXT | DSS_MONO);

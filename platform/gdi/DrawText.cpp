@@ -93,7 +93,8 @@ int TextBlock::WrappedLength(const char* text, int bytes, int& skipped) const
     unsigned previous = 0;
     int cut = -1;
     EachCharacter(text, bytes, [&](unsigned character, int index, int) {
-        if (index && (previous == ' ' || previous == '\t' || character >= 0x100 || previous >= 0x100) && character != ' ')
+        if (index && (previous == ' ' || previous == '\t' || character >= 0x100 || previous >= 0x100)
+            && character != ' ')
             lastBreak = index;
         const bool isMark = HasMarks() && character == '&' && previous != '&';
         previous = isMark || character != '&' ? character : 0;
@@ -187,9 +188,9 @@ void TextBlock::ShortenPath(ShownLine& line) const
 void TextBlock::Draw(const ShownLine& line, int y) const
 {
     const int width = m_format & (DT_CENTER | DT_RIGHT) ? Width(line) : 0;
-    const int x = m_format & DT_CENTER ? m_rect.left + (Room() - width) / 2
-        : m_format & DT_RIGHT          ? m_rect.right - width
-                                       : m_rect.left;
+    const int x = m_format & DT_CENTER  ? m_rect.left + (Room() - width) / 2
+                  : m_format & DT_RIGHT ? m_rect.right - width
+                                        : m_rect.left;
     const RECT* clip = m_format & DT_NOCLIP ? nullptr : &m_rect;
     const UINT options = clip ? ETO_CLIPPED : 0;
     if (m_tabs.width) {
@@ -248,7 +249,8 @@ int DrawTextEx(HDC handle, LPSTR text, int bytes, RECT* rect, UINT format, DRAWT
         int skipped;
         const int length = block.TakeLine(text + at, bytes - at, skipped);
         const bool isLast = at + length + skipped >= bytes;
-        if (!calculates && format & DT_EDITCONTROL && !block.IsSingle() && y + block.LineHeight() > rect->bottom && y > top)
+        if (!calculates && format & DT_EDITCONTROL && !block.IsSingle() && y + block.LineHeight() > rect->bottom
+            && y > top)
             break; // such a control shows no half lines
         block.Show(text + at, length, isLast, line);
         if (calculates)

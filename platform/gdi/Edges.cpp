@@ -48,7 +48,8 @@ void drawRing(const Context& dc, const Canvas& canvas, RECT& r, Tones tones, UIN
         dark.Rect(canvas, {r.left, r.bottom - 1, r.right, r.bottom});
     if (sides & BF_RIGHT)
         dark.Rect(canvas, {r.right - 1, r.top, r.right, r.bottom});
-    r = {r.left + !!(sides & BF_LEFT), r.top + !!(sides & BF_TOP), r.right - !!(sides & BF_RIGHT), r.bottom - !!(sides & BF_BOTTOM)};
+    r = {r.left + !!(sides & BF_LEFT), r.top + !!(sides & BF_TOP), r.right - !!(sides & BF_RIGHT),
+         r.bottom - !!(sides & BF_BOTTOM)};
 }
 
 }

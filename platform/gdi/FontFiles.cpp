@@ -108,8 +108,8 @@ void takePicture(const FT_Bitmap& from, GlyphPicture& to)
     for (int y = 0; y < to.height; ++y) {
         const BYTE* row = from.buffer + ptrdiff_t(y) * from.pitch;
         for (int x = 0; x < to.width; ++x)
-            to.coverage[size_t(y) * to.width + x]
-                = from.pixel_mode == FT_PIXEL_MODE_MONO ? (row[x / 8] >> (7 - x % 8) & 1 ? 255 : 0) : row[x];
+            to.coverage[size_t(y) * to.width + x] =
+                from.pixel_mode == FT_PIXEL_MODE_MONO ? (row[x / 8] >> (7 - x % 8) & 1 ? 255 : 0) : row[x];
     }
 }
 
@@ -171,10 +171,10 @@ bool isSameName(const char* a, const char* b) { return !strcasecmp(a, b); }
 
 const std::vector<FamilyName>& FamilyNames()
 {
-    static const std::vector<FamilyName> names = {
-        {"宋体", Family::Song}, {"Arial", Family::Sans}, {"Tahoma", Family::Sans},
-        {"Microsoft Sans Serif", Family::Sans}, {"System", Family::Sans}, {"Times New Roman", Family::Serif},
-        {"Marlett", Family::Symbols}};
+    static const std::vector<FamilyName> names = {{"宋体", Family::Song},      {"Arial", Family::Sans},
+                                                  {"Tahoma", Family::Sans},    {"Microsoft Sans Serif", Family::Sans},
+                                                  {"System", Family::Sans},    {"Times New Roman", Family::Serif},
+                                                  {"Marlett", Family::Symbols}};
     return names;
 }
 
@@ -207,8 +207,10 @@ FontMetrics MetricsOf(const FontStyle& style)
     if (style.family == Family::Symbols)
         return {style.height, 0, style.height, 1, -style.height / 3, thickness};
     const int ascent = scaled(file.ascent, style.height, file.unitsPerEm);
-    const int descent = style.family == Family::Song ? style.height - ascent : scaled(file.descent, style.height, file.unitsPerEm);
-    return {ascent, descent, style.width, std::clamp(descent - thickness, 0, 1 + style.height / 16), -ascent / 3, thickness};
+    const int descent =
+        style.family == Family::Song ? style.height - ascent : scaled(file.descent, style.height, file.unitsPerEm);
+    return {ascent,      descent,  style.width, std::clamp(descent - thickness, 0, 1 + style.height / 16),
+            -ascent / 3, thickness};
 }
 
 GlyphPicture DrawGlyph(const FontStyle& style, char32_t character)

@@ -67,8 +67,15 @@ HFONT CreateFont(int height, int width, int escapement, int orientation, int wei
                  DWORD strikeOut, DWORD charSet, DWORD outPrecision, DWORD clipPrecision, DWORD quality,
                  DWORD pitchAndFamily, LPCSTR face)
 {
-    LOGFONT font {height, width, escapement, orientation, weight, BYTE(italic), BYTE(underline), BYTE(strikeOut),
-                  BYTE(charSet), BYTE(outPrecision), BYTE(clipPrecision), BYTE(quality), BYTE(pitchAndFamily), ""};
+    LOGFONT font {height, width, escapement, orientation, weight};
+    font.lfItalic = BYTE(italic);
+    font.lfUnderline = BYTE(underline);
+    font.lfStrikeOut = BYTE(strikeOut);
+    font.lfCharSet = BYTE(charSet);
+    font.lfOutPrecision = BYTE(outPrecision);
+    font.lfClipPrecision = BYTE(clipPrecision);
+    font.lfQuality = BYTE(quality);
+    font.lfPitchAndFamily = BYTE(pitchAndFamily);
     snprintf(font.lfFaceName, LF_FACESIZE, "%s", face ? face : "");
     return CreateFontIndirect(&font);
 }
@@ -107,7 +114,8 @@ int GetTextFace(HDC handle, int size, LPSTR name)
     for (const FamilyName& known : FamilyNames())
         if (!strcasecmp(known.name, font.lfFaceName) || (!drawn && known.family == FamilyOf(font)))
             drawn = known.name;
-    return name ? std::min(snprintf(name, std::max(size, 0), "%s", drawn), std::max(size - 1, 0)) : int(strlen(drawn)) + 1;
+    return name ? std::min(snprintf(name, std::max(size, 0), "%s", drawn), std::max(size - 1, 0))
+                : int(strlen(drawn)) + 1;
 }
 
 BOOL GetCharWidth32(HDC handle, UINT first, UINT last, int* widths)

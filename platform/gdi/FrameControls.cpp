@@ -57,7 +57,8 @@ void fillDithered(HDC dc, const RECT& rect)
         Find<Brush>(made)->shared = true;
         return made;
     }();
-    const COLORREF text = SetTextColor(dc, GetSysColor(COLOR_3DFACE)), back = SetBkColor(dc, GetSysColor(COLOR_3DHIGHLIGHT));
+    const COLORREF text = SetTextColor(dc, GetSysColor(COLOR_3DFACE)),
+                   back = SetBkColor(dc, GetSysColor(COLOR_3DHIGHLIGHT));
     FillRect(dc, &rect, brush);
     SetTextColor(dc, text);
     SetBkColor(dc, back);
@@ -101,7 +102,8 @@ void drawRadio(HDC handle, RECT& rect, UINT state)
         return;
     const int side = Width(box);
     const auto disc = [&](int inset) {
-        return RoundedRegion({box.left + inset, box.top + inset, box.right - inset, box.bottom - inset}, {side - 2 * inset, side - 2 * inset});
+        return RoundedRegion({box.left + inset, box.top + inset, box.right - inset, box.bottom - inset},
+                             {side - 2 * inset, side - 2 * inset});
     };
     const auto paint = [&](const Region& region, int above, int below) {
         const Paint dark(dc.PixelOf(GetSysColor(above))), light(dc.PixelOf(GetSysColor(below)));
@@ -147,7 +149,8 @@ void drawSizeGrip(HDC dc, const RECT& r)
 
 void drawScroll(HDC dc, RECT& r, UINT state)
 {
-    static constexpr Symbol kArrows[] = {Symbol::Up, Symbol::Down, Symbol::Left, Symbol::Right, Symbol::Up, Symbol::Down};
+    static constexpr Symbol kArrows[] = {Symbol::Up,    Symbol::Down, Symbol::Left,
+                                         Symbol::Right, Symbol::Up,   Symbol::Down};
     const UINT kind = state & 0xF;
     if (kind == DFCS_SCROLLSIZEGRIP) {
         drawSizeGrip(dc, r);
@@ -155,7 +158,8 @@ void drawScroll(HDC dc, RECT& r, UINT state)
     }
     const RECT cell {r.left + 2, r.top + 2, r.right - 2, r.bottom - 2};
     // Pressed, it lies flat; else it is raised.
-    DrawEdge(dc, &r, state & DFCS_PUSHED ? BDR_SUNKENOUTER : EDGE_RAISED, edgeStyle(state) | (state & DFCS_PUSHED ? BF_FLAT : 0));
+    DrawEdge(dc, &r, state & DFCS_PUSHED ? BDR_SUNKENOUTER : EDGE_RAISED,
+             edgeStyle(state) | (state & DFCS_PUSHED ? BF_FLAT : 0));
     fill(dc, r, COLOR_3DFACE);
     drawSign(dc, kArrows[std::min<UINT>(kind, 5)], cell, state);
 }

@@ -72,7 +72,8 @@ POINT Direction::From(POINT start, double along, double down) const
 
 // Calls visit(character, glyph, pen) for each character, until it returns false.
 template <class Visit>
-static void eachGlyph(const Context& dc, Typeface& face, POINT start, const char* text, int bytes, const int* widths, Visit visit)
+static void eachGlyph(const Context& dc, Typeface& face, POINT start, const char* text, int bytes, const int* widths,
+                      Visit visit)
 {
     const int extra = dc.now.characterExtra;
     const Direction direction = face.style.angle ? Direction(face.style.angle) : Direction();

@@ -5,7 +5,7 @@
 
 namespace gdi {
 
-void Embolden(GlyphPicture&);             // every stroke a pixel wider
-void Slant(GlyphPicture&);                // leans to the right
-void Turn(GlyphPicture&, int quarters);   // against the clock, around the pen
+void Embolden(GlyphPicture&);           // every stroke a pixel wider
+void Slant(GlyphPicture&);              // leans to the right
+void Turn(GlyphPicture&, int quarters); // against the clock, around the pen
 }

@@ -12,7 +12,8 @@ class Ramp
 {
 public:
     Ramp(const TRIVERTEX& from, const TRIVERTEX& to, int length)
-        : m_from {from.Red, from.Green, from.Blue}, m_change {to.Red - from.Red, to.Green - from.Green, to.Blue - from.Blue},
+        : m_from {from.Red, from.Green, from.Blue}, m_change {to.Red - from.Red, to.Green - from.Green,
+                                                              to.Blue - from.Blue},
           m_length(length)
     {
     }
@@ -61,7 +62,9 @@ void fillTriangle(Context& dc, const TRIVERTEX& a, const TRIVERTEX& b, const TRI
     const POINT p[3] = {dc.ToTarget(POINT {a.x, a.y}), dc.ToTarget(POINT {b.x, b.y}), dc.ToTarget(POINT {c.x, c.y})};
     const RECT box {std::min({p[0].x, p[1].x, p[2].x}), std::min({p[0].y, p[1].y, p[2].y}),
                     std::max({p[0].x, p[1].x, p[2].x}), std::max({p[0].y, p[1].y, p[2].y})};
-    const auto cross = [](POINT u, POINT v, double x, double y) { return (v.x - u.x) * (y - u.y) - (v.y - u.y) * (x - u.x); };
+    const auto cross = [](POINT u, POINT v, double x, double y) {
+        return (v.x - u.x) * (y - u.y) - (v.y - u.y) * (x - u.x);
+    };
     const double area = cross(p[0], p[1], p[2].x, p[2].y);
     const Canvas canvas(dc, box);
     if (!area || !canvas)
@@ -70,12 +73,16 @@ void fillTriangle(Context& dc, const TRIVERTEX& a, const TRIVERTEX& b, const TRI
         for (int y = part.top; y < part.bottom; ++y) {
             for (int x = part.left; x < part.right; ++x) {
                 // How much each corner weighs here; the middle of a pixel decides.
-                const double u = cross(p[1], p[2], x + 0.5, y + 0.5) / area, v = cross(p[2], p[0], x + 0.5, y + 0.5) / area;
+                const double u = cross(p[1], p[2], x + 0.5, y + 0.5) / area,
+                             v = cross(p[2], p[0], x + 0.5, y + 0.5) / area;
                 const double w = 1 - u - v;
                 if (u < 0 || v < 0 || w < 0)
                     continue;
-                const auto mix = [&](WORD i, WORD j, WORD k) { return WORD(std::clamp(i * u + j * v + k * w, 0.0, 65535.0)); };
-                canvas.Target().At(x, y) = pixelOf({0, 0, mix(a.Red, b.Red, c.Red), mix(a.Green, b.Green, c.Green), mix(a.Blue, b.Blue, c.Blue), 0});
+                const auto mix = [&](WORD i, WORD j, WORD k) {
+                    return WORD(std::clamp(i * u + j * v + k * w, 0.0, 65535.0));
+                };
+                canvas.Target().At(x, y) = pixelOf(
+                    {0, 0, mix(a.Red, b.Red, c.Red), mix(a.Green, b.Green, c.Green), mix(a.Blue, b.Blue, c.Blue), 0});
             }
         }
     });

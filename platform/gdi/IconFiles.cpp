@@ -44,7 +44,7 @@ std::unique_ptr<Icon> readPicture(const BYTE* data, size_t bytes)
             icon->clear.push_back(mask.Row(maskRows, y)[x / 8] >> (7 - x % 8) & 1);
     }
     icon->hasAlpha = picture.bits == 32
-        && std::any_of(icon->colours.begin(), icon->colours.end(), [](uint32_t c) { return c >> 24; });
+                     && std::any_of(icon->colours.begin(), icon->colours.end(), [](uint32_t c) { return c >> 24; });
     return icon;
 }
 
@@ -57,7 +57,8 @@ std::unique_ptr<Icon> ReadIcon(const void* file, size_t bytes, SIZE wanted, bool
     if (!data || bytes < sizeof header)
         return nullptr;
     memcpy(&header, data, sizeof header);
-    if (header.reserved || (header.type != 1 && header.type != 2) || (bytes - sizeof header) / sizeof(Entry) < header.count)
+    if (header.reserved || (header.type != 1 && header.type != 2)
+        || (bytes - sizeof header) / sizeof(Entry) < header.count)
         return nullptr;
 
     std::unique_ptr<Icon> best;
@@ -72,7 +73,8 @@ std::unique_ptr<Icon> ReadIcon(const void* file, size_t bytes, SIZE wanted, bool
         if (!icon)
             continue;
         icon->isCursor = isCursor;
-        icon->hotSpot = header.type == 2 ? POINT {entry.hotSpotX, entry.hotSpotY} : POINT {icon->size.cx / 2, icon->size.cy / 2};
+        icon->hotSpot =
+            header.type == 2 ? POINT {entry.hotSpotX, entry.hotSpotY} : POINT {icon->size.cx / 2, icon->size.cy / 2};
         best = std::move(icon);
         bestMiss = miss;
     }

@@ -82,7 +82,8 @@ HICON CreateIconIndirect(const ICONINFO* info)
     // Without colours, the mask holds both halves, one above the other.
     icon->size = colours ? colours->pixels.size : SIZE {mask->pixels.size.cx, mask->pixels.size.cy / 2};
     icon->isCursor = !info->fIcon;
-    icon->hotSpot = info->fIcon ? POINT {icon->size.cx / 2, icon->size.cy / 2} : POINT {LONG(info->xHotspot), LONG(info->yHotspot)};
+    icon->hotSpot =
+        info->fIcon ? POINT {icon->size.cx / 2, icon->size.cy / 2} : POINT {LONG(info->xHotspot), LONG(info->yHotspot)};
     mask->Fetch({0, 0, mask->pixels.size.cx, mask->pixels.size.cy});
     if (colours)
         colours->Fetch({0, 0, icon->size.cx, icon->size.cy});

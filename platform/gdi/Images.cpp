@@ -35,7 +35,10 @@ void follow3dColours(Dib& dib)
 {
     for (int i = 0; i < dib.colours; ++i) {
         uint32_t& colour = dib.table[i];
-        const int system = colour == 0x808080 ? COLOR_3DSHADOW : colour == 0xC0C0C0 ? COLOR_3DFACE : colour == 0xDFDFDF ? COLOR_3DLIGHT : -1;
+        const int system = colour == 0x808080   ? COLOR_3DSHADOW
+                           : colour == 0xC0C0C0 ? COLOR_3DFACE
+                           : colour == 0xDFDFDF ? COLOR_3DLIGHT
+                                                : -1;
         if (system >= 0)
             colour = ToPixel(GetSysColor(system));
     }
@@ -57,7 +60,8 @@ HBITMAP makeBitmap(const BYTE* header, size_t bytes, size_t rowsAt, UINT flags)
     auto bitmap = std::make_unique<Bitmap>();
     const RECT all {0, 0, dib->size.cx, dib->size.cy};
     if (flags & LR_CREATEDIBSECTION) {
-        BITMAPINFOHEADER info {sizeof info, dib->size.cx, dib->topDown ? -dib->size.cy : dib->size.cy, 1, WORD(dib->bits)};
+        BITMAPINFOHEADER info {sizeof info, dib->size.cx, dib->topDown ? -dib->size.cy : dib->size.cy, 1,
+                               WORD(dib->bits)};
         if (!bitmap->CreateSection(*dib, info))
             return nullptr;
         memcpy(bitmap->SectionBits(), header + rowsAt, dib->imageBytes);
@@ -111,14 +115,16 @@ HICON sharedIcon(HINSTANCE module, LPCSTR name, bool isCursor, SIZE size)
     static std::mutex lock;
     static auto* const shared = new std::map<std::pair<const void*, int>, HICON>;
     const auto [data, bytes] = resource(module, name, isCursor ? RT_CURSOR : RT_ICON);
-    const std::pair<const void*, int> key {data ? data : reinterpret_cast<const BYTE*>(name), data ? size.cx : -1 - isCursor};
+    const std::pair<const void*, int> key {data ? data : reinterpret_cast<const BYTE*>(name),
+                                           data ? size.cx : -1 - isCursor};
     std::lock_guard guard(lock);
     const auto found = shared->find(key);
     if (found != shared->end())
         return found->second;
-    std::unique_ptr<Icon> icon = data ? ReadIcon(data, bytes, size, isCursor)
-        : module || !IS_INTRESOURCE(name) ? nullptr
-        : isCursor ? SystemCursor(LOWORD(name)) : SystemIcon(LOWORD(name));
+    std::unique_ptr<Icon> icon = data                              ? ReadIcon(data, bytes, size, isCursor)
+                                 : module || !IS_INTRESOURCE(name) ? nullptr
+                                 : isCursor                        ? SystemCursor(LOWORD(name))
+                                                                   : SystemIcon(LOWORD(name));
     if (!icon)
         return nullptr;
     icon->isShared = true;
@@ -151,7 +157,8 @@ HICON copyIcon(HICON handle, int width, int height)
     copy->clear.clear();
     for (int y = 0; y < copy->size.cy; ++y) {
         for (int x = 0; x < copy->size.cx; ++x) {
-            const size_t i = size_t(y * icon->size.cy / copy->size.cy) * icon->size.cx + x * icon->size.cx / copy->size.cx;
+            const size_t i =
+                size_t(y * icon->size.cy / copy->size.cy) * icon->size.cx + x * icon->size.cx / copy->size.cx;
             copy->colours.push_back(icon->colours[i]);
             copy->clear.push_back(icon->clear[i]);
         }
@@ -192,11 +199,15 @@ HANDLE LoadImage(HINSTANCE module, LPCSTR name, UINT kind, int width, int height
         return loadIcon(module, name, kind == IMAGE_CURSOR, width, height, flags);
     if (kind != IMAGE_BITMAP)
         return nullptr;
-    const HBITMAP bitmap = flags & LR_LOADFROMFILE ? bitmapFromFile(name, flags) : bitmapFromResource(module, name, flags);
+    const HBITMAP bitmap =
+        flags & LR_LOADFROMFILE ? bitmapFromFile(name, flags) : bitmapFromResource(module, name, flags);
     return bitmap ? resized(bitmap, width, height) : nullptr;
 }
 
-HBITMAP LoadBitmap(HINSTANCE module, LPCSTR name) { return static_cast<HBITMAP>(LoadImage(module, name, IMAGE_BITMAP, 0, 0, 0)); }
+HBITMAP LoadBitmap(HINSTANCE module, LPCSTR name)
+{
+    return static_cast<HBITMAP>(LoadImage(module, name, IMAGE_BITMAP, 0, 0, 0));
+}
 HICON LoadIcon(HINSTANCE module, LPCSTR name) { return loadIcon(module, name, false, 0, 0, LR_SHARED); }
 HCURSOR LoadCursor(HINSTANCE module, LPCSTR name) { return loadIcon(module, name, true, 0, 0, LR_SHARED); }
 

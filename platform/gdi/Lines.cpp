@@ -15,7 +15,8 @@ RECT boxAround(const std::vector<Spot>& path)
     RECT box {kFar, kFar, -kFar, -kFar};
     for (const Spot& spot : path) {
         const POINT p = nearest(spot);
-        box = {std::min(box.left, p.x), std::min(box.top, p.y), std::max(box.right, p.x + 1), std::max(box.bottom, p.y + 1)};
+        box = {std::min(box.left, p.x), std::min(box.top, p.y), std::max(box.right, p.x + 1),
+               std::max(box.bottom, p.y + 1)};
     }
     return box;
 }
@@ -36,7 +37,7 @@ std::vector<Spot> flatten(const std::vector<Spot>& control)
 {
     std::vector<Spot> path {control[0]};
     for (size_t i = 0; i + 3 < control.size(); i += 3) {
-        const Spot *p = &control[i];
+        const Spot* p = &control[i];
         double reach = 0;
         for (int k = 0; k < 3; ++k)
             reach += std::hypot(p[k + 1].x - p[k].x, p[k + 1].y - p[k].y);
@@ -44,7 +45,8 @@ std::vector<Spot> flatten(const std::vector<Spot>& control)
         for (int k = 1; k <= steps; ++k) {
             const double t = double(k) / steps, u = 1 - t;
             const double a = u * u * u, b = 3 * u * u * t, c = 3 * u * t * t, d = t * t * t;
-            path.push_back({a * p[0].x + b * p[1].x + c * p[2].x + d * p[3].x, a * p[0].y + b * p[1].y + c * p[2].y + d * p[3].y});
+            path.push_back(
+                {a * p[0].x + b * p[1].x + c * p[2].x + d * p[3].x, a * p[0].y + b * p[1].y + c * p[2].y + d * p[3].y});
         }
     }
     return path;
@@ -87,9 +89,8 @@ void Fill(Context& dc, Outline& outline, int fillMode, const Paint& paint)
     if (canvas.IsPrinted() && paint.IsPlain())
         outline.Print(*canvas.Printed(), fillMode, paint.Pixel());
     outline.EachSpan(fillMode, canvas.Box().top, canvas.Box().bottom, [&](int y, int left, int right) {
-        canvas.EachPart({left, y, right, y + 1}, [&](const RECT& part) {
-            paint.Span(canvas.Target().Row(y), part.left, y, Width(part));
-        });
+        canvas.EachPart({left, y, right, y + 1},
+                        [&](const RECT& part) { paint.Span(canvas.Target().Row(y), part.left, y, Width(part)); });
     });
 }
 }
@@ -132,7 +133,8 @@ BOOL LineTo(HDC handle, int x, int y)
         Stroke(*dc, {{double(from.x), double(from.y)}, {double(to.x), double(to.y)}}, false);
         return TRUE;
     }
-    const Canvas canvas(*dc, {std::min(from.x, to.x), std::min(from.y, to.y), std::max(from.x, to.x) + 1, std::max(from.y, to.y) + 1});
+    const Canvas canvas(
+        *dc, {std::min(from.x, to.x), std::min(from.y, to.y), std::max(from.x, to.x) + 1, std::max(from.y, to.y) + 1});
     if (!canvas)
         return TRUE;
     ThinLine line(canvas, *dc, pen, shape);

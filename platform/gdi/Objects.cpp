@@ -16,10 +16,8 @@ Object* FindObject(HANDLE handle)
     case kernel::Kind::Font:
     case kernel::Kind::Bitmap:
     case kernel::Kind::Region:
-    case kernel::Kind::Palette:
-        return static_cast<Object*>(kernel::Find(handle, kind));
-    default:
-        return nullptr;
+    case kernel::Kind::Palette: return static_cast<Object*>(kernel::Find(handle, kind));
+    default: return nullptr;
     }
 }
 
@@ -82,8 +80,8 @@ HGDIOBJ stockPalette()
     for (int i = 0; i < 20; ++i) { // the twenty colours that every screen shows
         const BYTE strong = i < 8 ? 128 : 255;
         const int bits = i < 8 ? i : i - 12;
-        palette->entries.push_back({BYTE(bits & 1 ? strong : 0), BYTE(bits & 2 ? strong : 0),
-                                    BYTE(bits & 4 ? strong : 0), 0});
+        palette->entries.push_back(
+            {BYTE(bits & 1 ? strong : 0), BYTE(bits & 2 ? strong : 0), BYTE(bits & 4 ? strong : 0), 0});
     }
     palette->entries[7] = {192, 192, 192, 0};
     palette->entries[8] = {192, 220, 192, 0};
@@ -245,8 +243,7 @@ int GetObject(HGDIOBJ handle, int size, void* record)
     }
     case kernel::Kind::Font: return give(static_cast<const Font&>(*object).record, size, record);
     case kernel::Kind::Bitmap: return giveBitmap(static_cast<const Bitmap&>(*object), size, record);
-    case kernel::Kind::Palette:
-        return give(WORD(static_cast<const Palette&>(*object).entries.size()), size, record);
+    case kernel::Kind::Palette: return give(WORD(static_cast<const Palette&>(*object).entries.size()), size, record);
     default: return 0;
     }
 }

@@ -53,9 +53,9 @@ struct Brush : Object
     UINT style = BS_SOLID;
     COLORREF colour = 0;
     int hatch = 0;
-    int systemColour = -1; // follows this system colour
-    bool monochrome = false;     // the tile takes the context's text and back colour
-    std::vector<uint32_t> tile;  // of a pattern
+    int systemColour = -1;      // follows this system colour
+    bool monochrome = false;    // the tile takes the context's text and back colour
+    std::vector<uint32_t> tile; // of a pattern
     SIZE tileSize {};
 };
 
@@ -64,7 +64,7 @@ struct Font : Object
     static constexpr auto kKind = kernel::Kind::Font;
     Font() : Object(kKind) {}
 
-    LOGFONT record {}; // exactly as given
+    LOGFONT record {};         // exactly as given
     Typeface* plain = nullptr; // at the size that one unit a pixel gives; found on first use
 };
 

@@ -40,7 +40,7 @@ public:
 private:
     struct Edge
     {
-        double x, step; // on the current row, and from row to row
+        double x, step;  // on the current row, and from row to row
         int first, last; // rows, last excluded
         int direction;
     };

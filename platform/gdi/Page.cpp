@@ -44,7 +44,10 @@ Page::~Page()
     cairo_surface_destroy(m_surface);
 }
 
-bool Page::IsWell() const { return cairo_surface_status(m_surface) == CAIRO_STATUS_SUCCESS && cairo_status(m_cairo) == CAIRO_STATUS_SUCCESS; }
+bool Page::IsWell() const
+{
+    return cairo_surface_status(m_surface) == CAIRO_STATUS_SUCCESS && cairo_status(m_cairo) == CAIRO_STATUS_SUCCESS;
+}
 
 bool Page::Show()
 {
@@ -116,7 +119,8 @@ void Page::Picture(const Pixels& pixels, const RECT& r)
         cairo_surface_flush(picture);
         BYTE* rows = cairo_image_surface_get_data(picture);
         for (int y = r.top; y < r.bottom; ++y)
-            memcpy(rows + ptrdiff_t(y - r.top) * cairo_image_surface_get_stride(picture), pixels.Row(y) + r.left, size_t(Width(r)) * 4);
+            memcpy(rows + ptrdiff_t(y - r.top) * cairo_image_surface_get_stride(picture), pixels.Row(y) + r.left,
+                   size_t(Width(r)) * 4);
         cairo_surface_mark_dirty(picture);
         cairo_set_source_surface(m_cairo, picture, r.left, r.top);
         cairo_rectangle(m_cairo, r.left, r.top, Width(r), Height(r));
@@ -143,7 +147,8 @@ void Page::Letter(const FontStyle& style, char32_t character, POINT pen, uint32_
     const std::string text = kernel::Narrow(std::u16string(1, char16_t(character)), CP_UTF8);
     const cairo_text_cluster_t cluster {int(text.size()), 1};
     cairo_glyph_t glyph {source.index, double(pen.x), double(pen.y)};
-    cairo_show_text_glyphs(m_cairo, text.data(), cluster.num_bytes, &glyph, 1, &cluster, 1, cairo_text_cluster_flags_t(0));
+    cairo_show_text_glyphs(m_cairo, text.data(), cluster.num_bytes, &glyph, 1, &cluster, 1,
+                           cairo_text_cluster_flags_t(0));
     if (style.isBold && !source.hasStyles) { // printed twice, side by side
         glyph.x += style.height / 30.0;
         cairo_show_glyphs(m_cairo, &glyph, 1);

@@ -46,10 +46,12 @@ HPEN ExtCreatePen(DWORD style, DWORD width, const LOGBRUSH* brush, DWORD dashes,
 {
     const UINT kind = style & PS_STYLE_MASK;
     const bool isGeometric = style & PS_GEOMETRIC;
-    if (!brush || kind > UINT(PS_ALTERNATE) || (!isGeometric && width != 1) || (isGeometric && kind == UINT(PS_ALTERNATE))
+    if (!brush || kind > UINT(PS_ALTERNATE) || (!isGeometric && width != 1)
+        || (isGeometric && kind == UINT(PS_ALTERNATE))
         || (kind == UINT(PS_USERSTYLE) && (!dashes || dashes > 16 || !lengths)))
         return nullptr;
-    const HPEN handle = makePen(brush->lbStyle == BS_NULL ? UINT(PS_NULL) : kind, style & ~PS_STYLE_MASK, int(width), brush->lbColor);
+    const HPEN handle =
+        makePen(brush->lbStyle == BS_NULL ? UINT(PS_NULL) : kind, style & ~PS_STYLE_MASK, int(width), brush->lbColor);
     if (Pen* pen = Find<Pen>(handle)) {
         pen->extended = true;
         if (kind == UINT(PS_USERSTYLE))
@@ -79,7 +81,8 @@ HBRUSH CreatePatternBrush(HBITMAP handle)
     bitmap->Fetch({0, 0, size.cx, size.cy});
     for (int y = 0; y < size.cy; ++y)
         for (int x = 0; x < size.cx; ++x)
-            brush->tile.push_back(bitmap->monochrome ? bitmap->pixels.At(x, y) != 0 : bitmap->pixels.At(x, y) & 0xFFFFFF);
+            brush->tile.push_back(bitmap->monochrome ? bitmap->pixels.At(x, y) != 0
+                                                     : bitmap->pixels.At(x, y) & 0xFFFFFF);
     return static_cast<HBRUSH>(Register(std::move(brush)));
 }
 
@@ -96,10 +99,7 @@ HBRUSH CreateBrushIndirect(const LOGBRUSH* brush)
     }
 }
 
-DWORD GetSysColor(int which)
-{
-    return which >= 0 && which <= COLOR_MENUBAR ? kernel::Facts().colours[which] : 0;
-}
+DWORD GetSysColor(int which) { return which >= 0 && which <= COLOR_MENUBAR ? kernel::Facts().colours[which] : 0; }
 
 HBRUSH GetSysColorBrush(int which)
 {

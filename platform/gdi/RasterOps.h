@@ -31,9 +31,13 @@ public:
         uint32_t outcome[8];
         uint32_t operator()(uint32_t pattern, uint32_t source, uint32_t target) const
         {
-            const auto choose = [](uint32_t bits, uint32_t set, uint32_t clear) { return (bits & set) | (~bits & clear); };
-            const uint32_t low = choose(source, choose(target, outcome[3], outcome[2]), choose(target, outcome[1], outcome[0]));
-            const uint32_t high = choose(source, choose(target, outcome[7], outcome[6]), choose(target, outcome[5], outcome[4]));
+            const auto choose = [](uint32_t bits, uint32_t set, uint32_t clear) {
+                return (bits & set) | (~bits & clear);
+            };
+            const uint32_t low =
+                choose(source, choose(target, outcome[3], outcome[2]), choose(target, outcome[1], outcome[0]));
+            const uint32_t high =
+                choose(source, choose(target, outcome[7], outcome[6]), choose(target, outcome[5], outcome[4]));
             return choose(pattern, high, low) & 0xFFFFFF;
         }
     };

@@ -11,7 +11,7 @@ bool isEmpty(const RECT& r) { return r.left >= r.right || r.top >= r.bottom; }
 bool contains(const RECT& outer, const RECT& inner)
 {
     return outer.left <= inner.left && outer.top <= inner.top && outer.right >= inner.right
-        && outer.bottom >= inner.bottom;
+           && outer.bottom >= inner.bottom;
 }
 
 bool meet(const RECT& a, const RECT& b)
@@ -87,7 +87,8 @@ void joinBands(std::vector<RECT>& rects, size_t& previous, size_t current)
     const size_t count = rects.size() - current;
     if (!count)
         return;
-    const bool same = current - previous == count && rects[previous].bottom == rects[current].top
+    const bool same =
+        current - previous == count && rects[previous].bottom == rects[current].top
         && std::equal(rects.begin() + previous, rects.begin() + current, rects.begin() + current,
                       [](const RECT& a, const RECT& b) { return a.left == b.left && a.right == b.right; });
     if (!same) {

@@ -74,7 +74,10 @@ HRGN CreateEllipticRgn(int left, int top, int right, int bottom)
     return CreateRoundRectRgn(left, top, right, bottom, Near(int64_t(right) - left), Near(int64_t(bottom) - top));
 }
 
-HRGN CreatePolygonRgn(const POINT* points, int count, int mode) { return CreatePolyPolygonRgn(points, &count, 1, mode); }
+HRGN CreatePolygonRgn(const POINT* points, int count, int mode)
+{
+    return CreatePolyPolygonRgn(points, &count, 1, mode);
+}
 
 HRGN CreatePolyPolygonRgn(const POINT* points, const int* counts, int polygons, int mode)
 {
@@ -108,7 +111,8 @@ BOOL FrameRgn(HDC handle, HRGN region, HBRUSH brush, int width, int height)
     if (!dc || !shape || !chosen || !width || !height)
         return FALSE;
     Region border = onTarget(*dc, *shape);
-    border -= inner(border, std::max(dc->now.mapping.DeviceWidth(width), 1), std::max(dc->now.mapping.DeviceHeight(height), 1));
+    border -= inner(border, std::max(dc->now.mapping.DeviceWidth(width), 1),
+                    std::max(dc->now.mapping.DeviceHeight(height), 1));
     paint(*dc, border, Paint(*dc, *chosen));
     return TRUE;
 }

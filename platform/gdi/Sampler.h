@@ -14,7 +14,10 @@ struct Stretch
     RECT from; // in order
     bool isMirrored = false, isUpsideDown = false;
 
-    bool IsScaled() const { return Width(to) != Width(from) || Height(to) != Height(from) || isMirrored || isUpsideDown; }
+    bool IsScaled() const
+    {
+        return Width(to) != Width(from) || Height(to) != Height(from) || isMirrored || isUpsideDown;
+    }
     // Logical rectangles on both contexts.
     static Stretch Of(const Context& dc, const RECT& to, const Context& source, const RECT& from);
 };

@@ -116,7 +116,8 @@ BOOL Polygon(HDC dc, const POINT* points, int count) { return PolyPolygon(dc, po
 BOOL PolyPolygon(HDC handle, const POINT* points, const int* counts, int polygons)
 {
     Context* dc = Context::Find(handle);
-    if (!dc || !points || !counts || polygons < 1 || std::any_of(counts, counts + polygons, [](int n) { return n < 2; }))
+    if (!dc || !points || !counts || polygons < 1
+        || std::any_of(counts, counts + polygons, [](int n) { return n < 2; }))
         return FALSE;
     std::vector<std::vector<Spot>> paths(polygons);
     static thread_local Outline outline;

@@ -25,10 +25,14 @@ public:
             m_touched = box;
             return;
         }
-        if (box.left < m_touched.left) m_touched.left = box.left;
-        if (box.top < m_touched.top) m_touched.top = box.top;
-        if (box.right > m_touched.right) m_touched.right = box.right;
-        if (box.bottom > m_touched.bottom) m_touched.bottom = box.bottom;
+        if (box.left < m_touched.left)
+            m_touched.left = box.left;
+        if (box.top < m_touched.top)
+            m_touched.top = box.top;
+        if (box.right > m_touched.right)
+            m_touched.right = box.right;
+        if (box.bottom > m_touched.bottom)
+            m_touched.bottom = box.bottom;
     }
     bool IsTouched() const { return m_touched.left < m_touched.right; }
     RECT TakeTouched()

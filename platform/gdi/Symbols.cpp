@@ -49,7 +49,8 @@ void drawArrow(Cell& cell, int quarters)
 {
     const int half = std::max(1, cell.Size() / 4), length = half + 1;
     const bool isFlat = quarters % 2 == 0;
-    const int x = (cell.Size() - (isFlat ? 2 * half + 1 : length)) / 2, y = (cell.Size() - (isFlat ? length : 2 * half + 1)) / 2;
+    const int x = (cell.Size() - (isFlat ? 2 * half + 1 : length)) / 2,
+              y = (cell.Size() - (isFlat ? length : 2 * half + 1)) / 2;
     for (int i = 0; i < length; ++i) { // the i-th line from the tip
         const int side = 2 * i + 1, start = half - i;
         switch (quarters) {
@@ -63,7 +64,8 @@ void drawArrow(Cell& cell, int quarters)
 
 void drawCheck(Cell& cell)
 {
-    const int width = (cell.Size() * 3 + 2) / 4 | 1, elbow = width * 2 / 7, thickness = std::max(1, (width * 3 + 3) / 7);
+    const int width = (cell.Size() * 3 + 2) / 4 | 1, elbow = width * 2 / 7,
+              thickness = std::max(1, (width * 3 + 3) / 7);
     const int depth = width - 1 - elbow, height = depth + thickness;
     const int x = (cell.Size() - width) / 2, y = (cell.Size() - height) / 2;
     for (int i = 0; i < width; ++i)

@@ -8,9 +8,17 @@ namespace gdi {
 
 // Its letters, as far as anybody uses them.
 enum class Symbol : char {
-    Minimize = '0', Maximize = '1', Restore = '2', Close = 'r',
-    Left = '3', Right = '4', Up = '5', Down = '6', Submenu = '8',
-    Check = 'b', Bullet = 'i'
+    Minimize = '0',
+    Maximize = '1',
+    Restore = '2',
+    Close = 'r',
+    Left = '3',
+    Right = '4',
+    Up = '5',
+    Down = '6',
+    Submenu = '8',
+    Check = 'b',
+    Bullet = 'i'
 };
 
 // In a square cell of `size` pixels.

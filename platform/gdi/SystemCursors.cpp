@@ -17,7 +17,7 @@ struct CursorPicture
 const std::vector<CursorPicture>& pictures()
 {
     static const std::vector<CursorPicture> all = {
-    // clang-format off
+        // clang-format off
     {IDC_ARROW, {0, 0}, {
          "X",
          "XX",
@@ -277,7 +277,7 @@ const std::vector<CursorPicture>& pictures()
          "      X..X",
          "      X..X",
          "       XX"}},
-    // clang-format on
+        // clang-format on
     };
     return all;
 }

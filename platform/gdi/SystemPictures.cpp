@@ -13,7 +13,8 @@ constexpr COLORREF kOutside = RGB(255, 0, 255); // stands for clear while an ico
 class Drawing
 {
 public:
-    Drawing(int width, int height) : dc(CreateCompatibleDC(nullptr)), m_bitmap(CreateBitmap(width, height, 1, 32, nullptr))
+    Drawing(int width, int height)
+        : dc(CreateCompatibleDC(nullptr)), m_bitmap(CreateBitmap(width, height, 1, 32, nullptr))
     {
         m_old = SelectObject(dc, m_bitmap);
     }
@@ -84,13 +85,16 @@ void drawApplication(HDC dc)
 
 std::unique_ptr<Icon> SystemIcon(WORD number)
 {
-    static const Sign kSigns[] = {{IDI_HAND, kRed, RGB(255, 255, 255), "×"}, {IDI_QUESTION, kBlue, RGB(255, 255, 255), "?"},
-                                      {IDI_EXCLAMATION, kYellow, RGB(0, 0, 0), "!"}, {IDI_ASTERISK, kBlue, RGB(255, 255, 255), "i"}};
+    static const Sign kSigns[] = {{IDI_HAND, kRed, RGB(255, 255, 255), "×"},
+                                  {IDI_QUESTION, kBlue, RGB(255, 255, 255), "?"},
+                                  {IDI_EXCLAMATION, kYellow, RGB(0, 0, 0), "!"},
+                                  {IDI_ASTERISK, kBlue, RGB(255, 255, 255), "i"}};
     Drawing drawing(kSide, kSide);
     RECT all {0, 0, kSide, kSide};
     SetBkColor(drawing.dc, kOutside);
     ExtTextOut(drawing.dc, 0, 0, ETO_OPAQUE, &all, nullptr, 0, nullptr);
-    const auto* sign = std::find_if(std::begin(kSigns), std::end(kSigns), [&](const Sign& s) { return s.name == MAKEINTRESOURCE(number); });
+    const auto* sign = std::find_if(std::begin(kSigns), std::end(kSigns),
+                                    [&](const Sign& s) { return s.name == MAKEINTRESOURCE(number); });
     if (sign != std::end(kSigns))
         drawSign(drawing.dc, *sign);
     else if (MAKEINTRESOURCE(number) == IDI_APPLICATION)
@@ -114,13 +118,15 @@ std::unique_ptr<Icon> SystemIcon(WORD number)
 
 HBITMAP SystemBitmap(WORD number)
 {
-    if (number == OBM_CHECKBOXES) { // boxes, radio buttons and boxes between yes and no; each off, on, pressed off and on
+    if (number
+        == OBM_CHECKBOXES) { // boxes, radio buttons and boxes between yes and no; each off, on, pressed off and on
         Drawing sheet(4 * kBox, 3 * kBox);
         for (int i = 0; i < 12; ++i) {
             static constexpr UINT kKinds[] = {DFCS_BUTTONCHECK, DFCS_BUTTONRADIO, DFCS_BUTTON3STATE};
             RECT cell {i % 4 * kBox, i / 4 * kBox, (i % 4 + 1) * kBox, (i / 4 + 1) * kBox};
             FillRect(sheet.dc, &cell, GetSysColorBrush(COLOR_3DFACE));
-            DrawFrameControl(sheet.dc, &cell, DFC_BUTTON, kKinds[i / 4] | (i % 2 ? DFCS_CHECKED : 0) | (i % 4 > 1 ? DFCS_PUSHED : 0));
+            DrawFrameControl(sheet.dc, &cell, DFC_BUTTON,
+                             kKinds[i / 4] | (i % 2 ? DFCS_CHECKED : 0) | (i % 4 > 1 ? DFCS_PUSHED : 0));
         }
         return sheet.Take();
     }

@@ -24,8 +24,8 @@ int TabStops::After(int x) const
     return origin + (steps + (x >= origin)) * width;
 }
 
-int RunTabbed(HDC handle, const Context& dc, int x, int y, const char* text, int bytes, const TabStops& stops, bool draws,
-              UINT options, const RECT* clip)
+int RunTabbed(HDC handle, const Context& dc, int x, int y, const char* text, int bytes, const TabStops& stops,
+              bool draws, UINT options, const RECT* clip)
 {
     Typeface& face = TypefaceOf(dc);
     while (bytes > 0) {
@@ -42,7 +42,8 @@ int RunTabbed(HDC handle, const Context& dc, int x, int y, const char* text, int
     return x;
 }
 
-static DWORD run(HDC handle, int x, int y, const char* text, int bytes, int tabs, const int* stops, int origin, bool draws)
+static DWORD run(HDC handle, int x, int y, const char* text, int bytes, int tabs, const int* stops, int origin,
+                 bool draws)
 {
     const Context* dc = Context::Find(handle);
     if (!dc || !text || bytes < 0)

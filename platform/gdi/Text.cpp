@@ -16,7 +16,8 @@ Typeface& TypefaceOf(const Context& dc)
         return *font.plain;
     }
     const int height = std::max(mapping.DeviceHeight(font.record.lfHeight), 1);
-    return Typeface::For(font.record, font.record.lfHeight < 0 ? -height : height, mapping.DeviceWidth(font.record.lfWidth));
+    return Typeface::For(font.record, font.record.lfHeight < 0 ? -height : height,
+                         mapping.DeviceWidth(font.record.lfWidth));
 }
 
 int TextWidth(const Context& dc, Typeface& face, const char* text, int bytes)
@@ -66,7 +67,8 @@ Placement place(const Context& dc, const Typeface& face, POINT at, int width)
 }
 
 // Under and through the text.
-void drawRules(const Canvas& canvas, const Font& font, const FontMetrics& metrics, POINT start, int width, uint32_t pixel)
+void drawRules(const Canvas& canvas, const Font& font, const FontMetrics& metrics, POINT start, int width,
+               uint32_t pixel)
 {
     const auto rule = [&](int offset) {
         Paint(pixel).Rect(canvas, {start.x, start.y + offset, start.x + width, start.y + offset + metrics.thickness});
@@ -144,7 +146,8 @@ BOOL GetTextExtentPoint32(HDC handle, LPCSTR text, int bytes, SIZE* size)
     if (!dc || !size || bytes < 0 || (!text && bytes))
         return FALSE;
     Typeface& face = TypefaceOf(*dc);
-    *size = {dc->now.mapping.LogicalWidth(TextWidth(*dc, face, text, bytes)), dc->now.mapping.LogicalHeight(face.Height())};
+    *size = {dc->now.mapping.LogicalWidth(TextWidth(*dc, face, text, bytes)),
+             dc->now.mapping.LogicalHeight(face.Height())};
     return TRUE;
 }
 

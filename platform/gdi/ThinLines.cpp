@@ -11,12 +11,11 @@ struct Pattern
     int count;
     int thin[6], broad[6];
 };
-constexpr Pattern kPatterns[] = {
-    {0, {}, {}},
-    {2, {18, 6}, {3, 1}},                         // PS_DASH
-    {2, {3, 3}, {1, 1}},                          // PS_DOT
-    {4, {9, 6, 3, 6}, {3, 1, 1, 1}},              // PS_DASHDOT
-    {6, {9, 3, 3, 3, 3, 3}, {3, 1, 1, 1, 1, 1}}}; // PS_DASHDOTDOT
+constexpr Pattern kPatterns[] = {{0, {}, {}},
+                                 {2, {18, 6}, {3, 1}},                         // PS_DASH
+                                 {2, {3, 3}, {1, 1}},                          // PS_DOT
+                                 {4, {9, 6, 3, 6}, {3, 1, 1, 1}},              // PS_DASHDOT
+                                 {6, {9, 3, 3, 3, 3, 3}, {3, 1, 1, 1, 1, 1}}}; // PS_DASHDOTDOT
 
 }
 
@@ -83,9 +82,11 @@ std::pair<int, int> ThinLine::VisibleSteps(POINT from, POINT to) const
 void ThinLine::DrawSolid(POINT from, POINT to, const Paint& paint) const
 {
     if (from.y == to.y)
-        paint.Rect(m_canvas, from.x < to.x ? RECT {from.x, from.y, to.x, from.y + 1} : RECT {to.x + 1, from.y, from.x + 1, from.y + 1});
+        paint.Rect(m_canvas, from.x < to.x ? RECT {from.x, from.y, to.x, from.y + 1}
+                                           : RECT {to.x + 1, from.y, from.x + 1, from.y + 1});
     else if (from.x == to.x)
-        paint.Rect(m_canvas, from.y < to.y ? RECT {from.x, from.y, from.x + 1, to.y} : RECT {from.x, to.y + 1, from.x + 1, from.y + 1});
+        paint.Rect(m_canvas, from.y < to.y ? RECT {from.x, from.y, from.x + 1, to.y}
+                                           : RECT {from.x, to.y + 1, from.x + 1, from.y + 1});
     else
         DrawStretch(from, to, 0, std::max(std::abs(to.x - from.x), std::abs(to.y - from.y)), paint);
 }
@@ -97,7 +98,9 @@ void ThinLine::DrawStretch(POINT from, POINT to, int first, int last, const Pain
     const int dx = to.x - from.x, dy = to.y - from.y;
     if (m_canvas.IsPrinted() && paint.IsPlain()) {
         const int steps = std::max(std::abs(dx), std::abs(dy));
-        const auto at = [&](int step) { return POINT {from.x + int(int64_t(dx) * step / steps), from.y + int(int64_t(dy) * step / steps)}; };
+        const auto at = [&](int step) {
+            return POINT {from.x + int(int64_t(dx) * step / steps), from.y + int(int64_t(dy) * step / steps)};
+        };
         m_canvas.Printed()->Line(at(first), at(last), paint.Pixel());
     }
     const bool isWide = std::abs(dx) >= std::abs(dy);

@@ -187,7 +187,8 @@ bool SavePng(const Picture& picture, const std::string& file)
     std::vector<png_byte> bytes;
     bytes.reserve(picture.pixels.size() * 3);
     for (uint32_t p : picture.pixels)
-        bytes.insert(bytes.end(), {static_cast<png_byte>(p >> 16), static_cast<png_byte>(p >> 8), static_cast<png_byte>(p)});
+        bytes.insert(bytes.end(),
+                     {static_cast<png_byte>(p >> 16), static_cast<png_byte>(p >> 8), static_cast<png_byte>(p)});
     png_image image {};
     image.version = PNG_IMAGE_VERSION;
     image.width = static_cast<png_uint_32>(picture.width);

@@ -42,7 +42,7 @@ static bool fits(const ACCEL& key, const MSG& message)
         return false;
     const auto held = [](int k) { return GetKeyState(k) < 0; };
     return held(VK_SHIFT) == !!(key.fVirt & FSHIFT) && held(VK_CONTROL) == !!(key.fVirt & FCONTROL)
-        && held(VK_MENU) == !!(key.fVirt & FALT);
+           && held(VK_MENU) == !!(key.fVirt & FALT);
 }
 
 int TranslateAccelerator(HWND window, HACCEL handle, MSG* message)

@@ -174,7 +174,7 @@ using namespace user;
 static UINT howFrom(const Window& w, DWORD flags)
 {
     return (flags & DCX_WINDOW ? kWholeWindow : 0) | (flags & DCX_CLIPCHILDREN ? kClipChildren : 0)
-        | (flags & DCX_CLIPSIBLINGS ? kClipSiblings : ClipStyle(w) & kClipSiblings);
+           | (flags & DCX_CLIPSIBLINGS ? kClipSiblings : ClipStyle(w) & kClipSiblings);
 }
 
 HDC GetDC(HWND window)

@@ -86,8 +86,8 @@ bool askForCreateHook(Window& w, CREATESTRUCT& create)
     if (!HasHooks(WH_CBT))
         return true;
     CBT_CREATEWND hook {&create, HWND_TOP};
-    const LRESULT refused = CallHooks(WH_CBT, HCBT_CREATEWND, reinterpret_cast<WPARAM>(w.handle),
-                                      reinterpret_cast<LPARAM>(&hook));
+    const LRESULT refused =
+        CallHooks(WH_CBT, HCBT_CREATEWND, reinterpret_cast<WPARAM>(w.handle), reinterpret_cast<LPARAM>(&hook));
     return !refused && !w.gone;
 }
 
@@ -125,10 +125,10 @@ void showFirst(Window& w, DWORD style)
 {
     if (!(style & (WS_VISIBLE | WS_MINIMIZE | WS_MAXIMIZE)))
         return;
-    const int how = style & WS_MINIMIZE ? SW_SHOWMINIMIZED
-        : style & WS_MAXIMIZE           ? SW_SHOWMAXIMIZED
-        : w.exStyle & WS_EX_NOACTIVATE  ? SW_SHOWNA
-                                        : SW_SHOW;
+    const int how = style & WS_MINIMIZE            ? SW_SHOWMINIMIZED
+                    : style & WS_MAXIMIZE          ? SW_SHOWMAXIMIZED
+                    : w.exStyle & WS_EX_NOACTIVATE ? SW_SHOWNA
+                                                   : SW_SHOW;
     if (style & WS_VISIBLE)
         ShowWindow(w.handle, how);
 }
@@ -268,8 +268,18 @@ HWND CreateWindowEx(DWORD exStyle, LPCSTR className, LPCSTR title, DWORD style, 
         SetLastError(ERROR_INVALID_WINDOW_HANDLE);
         return nullptr;
     }
-    CREATESTRUCT create {parameter, module, menuOrId, parentOrOwner, height, width, y, x,
-                         static_cast<LONG>(completeStyle(style)), title, className, completeExStyle(style, exStyle)};
+    CREATESTRUCT create {parameter,
+                         module,
+                         menuOrId,
+                         parentOrOwner,
+                         height,
+                         width,
+                         y,
+                         x,
+                         static_cast<LONG>(completeStyle(style)),
+                         title,
+                         className,
+                         completeExStyle(style, exStyle)};
     choosePlace(create);
     Window* owner = !child && related && related != state.desktop ? &TopLevel(*related) : nullptr;
     Window* w = make(create, *type, child ? related : state.desktop, owner);

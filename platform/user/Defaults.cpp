@@ -238,7 +238,8 @@ LRESULT DefWindowProc(HWND window, UINT message, WPARAM wParam, LPARAM lParam)
     case WM_SETTEXT: return setText(w, reinterpret_cast<LPCSTR>(lParam));
     case WM_GETTEXT: return getText(w, static_cast<int>(wParam), reinterpret_cast<LPSTR>(lParam));
     case WM_GETTEXTLENGTH: return static_cast<LRESULT>(w.text.size());
-    case WM_SETICON: return reinterpret_cast<LRESULT>(std::exchange(w.icons[wParam != 0], reinterpret_cast<HICON>(lParam)));
+    case WM_SETICON:
+        return reinterpret_cast<LRESULT>(std::exchange(w.icons[wParam != 0], reinterpret_cast<HICON>(lParam)));
     case WM_GETICON: return reinterpret_cast<LRESULT>(w.icons[wParam != 0]);
 
     case WM_NCCALCSIZE: return lParam ? DefaultCalcSize(w, wParam != 0, lParam) : 0;
@@ -273,8 +274,7 @@ LRESULT DefWindowProc(HWND window, UINT message, WPARAM wParam, LPARAM lParam)
     case WM_NCLBUTTONDBLCLK: return DefaultFramePress(w, static_cast<int>(wParam), pointOf(lParam), true);
     case WM_SYSCOMMAND: return DefaultSystemCommand(w, static_cast<UINT>(wParam), pointOf(lParam));
     case WM_RBUTTONUP: return menuPoint(w, wParam, lParam);
-    case WM_NCRBUTTONUP:
-        return SendMessage(window, WM_CONTEXTMENU, reinterpret_cast<WPARAM>(window), lParam);
+    case WM_NCRBUTTONUP: return SendMessage(window, WM_CONTEXTMENU, reinterpret_cast<WPARAM>(window), lParam);
     case WM_CONTEXTMENU:
     case WM_MOUSEWHEEL:
     case WM_HELP: return toParent(w, message, wParam, lParam);

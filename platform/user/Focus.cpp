@@ -58,7 +58,7 @@ bool deactivate(HWND next)
 bool canFollow(const Window& w)
 {
     return w.IsVisible() && !(w.style & WS_DISABLED) && !w.IsChild() && !w.IsMinimized()
-        && !(w.exStyle & (WS_EX_NOACTIVATE | WS_EX_TOOLWINDOW));
+           && !(w.exStyle & (WS_EX_NOACTIVATE | WS_EX_TOOLWINDOW));
 }
 
 Window* successor(const Window& gone)

@@ -131,7 +131,8 @@ RECT ScrollBarArea(const Window& w, int bar)
     const bool left = w.exStyle & WS_EX_LEFTSCROLLBAR;
     const int thickness = facts().scrollBar, other = both ? thickness : 0;
     if (bar == SB_HORZ)
-        return {inner.left + (left ? other : 0), inner.bottom - thickness, inner.right - (left ? 0 : other), inner.bottom};
+        return {inner.left + (left ? other : 0), inner.bottom - thickness, inner.right - (left ? 0 : other),
+                inner.bottom};
     const int x = left ? inner.left : inner.right - thickness;
     return {x, inner.top, x + thickness, inner.bottom - other};
 }
@@ -155,8 +156,10 @@ LRESULT DefaultCalcSize(Window& w, BOOL, LPARAM lParam)
         return 0;
     }
     const RECT inner = r;
-    if (hasBar(w, SB_VERT, inner))
-        (w.exStyle & WS_EX_LEFTSCROLLBAR ? r.left += facts().scrollBar : r.right -= facts().scrollBar);
+    if (hasBar(w, SB_VERT, inner) && w.exStyle & WS_EX_LEFTSCROLLBAR)
+        r.left += facts().scrollBar;
+    else if (hasBar(w, SB_VERT, inner))
+        r.right -= facts().scrollBar;
     if (hasBar(w, SB_HORZ, inner))
         r.bottom -= facts().scrollBar;
     r.right = std::max(r.left, r.right);

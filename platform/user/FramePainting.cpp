@@ -41,8 +41,12 @@ void paintBorder(const Window& w, HDC dc, RECT& r)
 void fillGradient(HDC dc, const RECT& r, int from, int to)
 {
     const auto corner = [](LONG x, LONG y, COLORREF c) {
-        return TRIVERTEX {x, y, static_cast<WORD>(GetRValue(c) << 8), static_cast<WORD>(GetGValue(c) << 8),
-                          static_cast<WORD>(GetBValue(c) << 8), 0};
+        return TRIVERTEX {x,
+                          y,
+                          static_cast<WORD>(GetRValue(c) << 8),
+                          static_cast<WORD>(GetGValue(c) << 8),
+                          static_cast<WORD>(GetBValue(c) << 8),
+                          0};
     };
     TRIVERTEX corners[] {corner(r.left, r.top, GetSysColor(from)), corner(r.right, r.bottom, GetSysColor(to))};
     GRADIENT_RECT whole {0, 1};

@@ -64,8 +64,8 @@ Sides sidesOf(int hit)
     if (hit == HTCAPTION)
         return {true, true, true, true};
     const auto is = [=](int a, int b, int c) { return hit == a || hit == b || hit == c; };
-    return {is(HTLEFT, HTTOPLEFT, HTBOTTOMLEFT), is(HTTOP, HTTOPLEFT, HTTOPRIGHT), is(HTRIGHT, HTTOPRIGHT, HTBOTTOMRIGHT),
-            is(HTBOTTOM, HTBOTTOMLEFT, HTBOTTOMRIGHT)};
+    return {is(HTLEFT, HTTOPLEFT, HTBOTTOMLEFT), is(HTTOP, HTTOPLEFT, HTTOPRIGHT),
+            is(HTRIGHT, HTTOPRIGHT, HTBOTTOMRIGHT), is(HTBOTTOM, HTBOTTOMLEFT, HTBOTTOMRIGHT)};
 }
 
 class DragPress : public Press
@@ -122,7 +122,8 @@ private:
         if (!w)
             return;
         MapWindowPoints(nullptr, w->parent->handle, reinterpret_cast<POINT*>(&r), 2);
-        SetWindowPos(m_window, nullptr, r.left, r.top, r.right - r.left, r.bottom - r.top, SWP_NOZORDER | SWP_NOACTIVATE);
+        SetWindowPos(m_window, nullptr, r.left, r.top, r.right - r.left, r.bottom - r.top,
+                     SWP_NOZORDER | SWP_NOACTIVATE);
     }
     // Where full windows are not dragged, an inverted frame is; drawn twice it is gone.
     void drawGhost() const

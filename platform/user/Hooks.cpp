@@ -77,12 +77,12 @@ bool HooksRefuse(MSG& m, bool removed)
     if (hooks().empty())
         return false;
     const int code = removed ? HC_ACTION : HC_NOREMOVE;
-    const bool key = m.message == WM_KEYDOWN || m.message == WM_KEYUP || m.message == WM_SYSKEYDOWN
-        || m.message == WM_SYSKEYUP;
+    const bool key =
+        m.message == WM_KEYDOWN || m.message == WM_KEYUP || m.message == WM_SYSKEYDOWN || m.message == WM_SYSKEYUP;
     if (key && CallHooks(WH_KEYBOARD, code, m.wParam, m.lParam))
         return true;
     const bool pointer = (m.message >= WM_MOUSEFIRST && m.message <= WM_MOUSELAST)
-        || (m.message >= WM_NCMOUSEMOVE && m.message <= WM_NCMBUTTONDBLCLK);
+                         || (m.message >= WM_NCMOUSEMOVE && m.message <= WM_NCMBUTTONDBLCLK);
     if (pointer && HasHooks(WH_MOUSE)) {
         struct // what a mouse hook gets
         {

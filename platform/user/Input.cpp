@@ -85,8 +85,8 @@ LPARAM keyDetails(const InputEvent& event, bool toFocus)
     const int key = event.code;
     const bool alt = (TheInput().keys[VK_MENU] & 0x80 || (!up && commonKey(key) == VK_MENU)) && toFocus;
     const bool extended = (key >= VK_PRIOR && key <= VK_DOWN) || key == VK_INSERT || key == VK_DELETE
-        || key == VK_DIVIDE || key == VK_RCONTROL || key == VK_RMENU || key == VK_LWIN || key == VK_RWIN
-        || key == VK_APPS;
+                          || key == VK_DIVIDE || key == VK_RCONTROL || key == VK_RMENU || key == VK_LWIN
+                          || key == VK_RWIN || key == VK_APPS;
     return static_cast<LPARAM>(1u | scan << 16 | (extended ? 1u << 24 : 0) | (alt ? 1u << 29 : 0)
                                | (up || event.wasDown ? 1u << 30 : 0) | (up ? 1u << 31 : 0));
 }
@@ -121,8 +121,8 @@ bool isSecondClick(const InputEvent& event, const Aim& aim)
     const auto& facts = kernel::Facts();
     const int slack = facts.doubleClickSlack / 2;
     return g_lastClick.window == aim.window && g_lastClick.button == event.code
-        && event.time - g_lastClick.time <= static_cast<DWORD>(facts.doubleClickTime)
-        && abs(event.at.x - g_lastClick.at.x) <= slack && abs(event.at.y - g_lastClick.at.y) <= slack;
+           && event.time - g_lastClick.time <= static_cast<DWORD>(facts.doubleClickTime)
+           && abs(event.at.x - g_lastClick.at.x) <= slack && abs(event.at.y - g_lastClick.at.y) <= slack;
 }
 
 void noteClick(const InputEvent& event, const Aim& aim, bool second)
@@ -136,7 +136,7 @@ bool aimWheel(const InputEvent& event, MSG& message)
 {
     const State& state = Shared();
     const HWND target = state.focus ? state.focus : state.active;
-    message = {target, WM_MOUSEWHEEL, MAKEWPARAM(HeldKeys(), event.code), MAKELPARAM(event.at.x, event.at.y),
+    message = {target,     WM_MOUSEWHEEL, MAKEWPARAM(HeldKeys(), event.code), MAKELPARAM(event.at.x, event.at.y),
                event.time, event.at};
     return target;
 }
@@ -159,8 +159,8 @@ bool aimPointer(const InputEvent& event, const Aim& aim, bool second, MSG& messa
     POINT at = event.at;
     if (inside)
         ScreenToClient(aim.window, &at);
-    message = {aim.window, number, inside ? held : static_cast<WPARAM>(aim.hit), MAKELPARAM(at.x, at.y), event.time,
-               event.at};
+    message = {aim.window, number,  inside ? held : static_cast<WPARAM>(aim.hit), MAKELPARAM(at.x, at.y),
+               event.time, event.at};
     return true;
 }
 
@@ -185,8 +185,8 @@ bool activateByClick(const MSG& message, int hit)
     if (!w)
         return false;
     const HWND top = TopLevel(*w).handle;
-    const LRESULT answer = SendMessage(message.hwnd, WM_MOUSEACTIVATE, reinterpret_cast<WPARAM>(top),
-                                       MAKELPARAM(hit, message.message));
+    const LRESULT answer =
+        SendMessage(message.hwnd, WM_MOUSEACTIVATE, reinterpret_cast<WPARAM>(top), MAKELPARAM(hit, message.message));
     if (answer != MA_NOACTIVATE && answer != MA_NOACTIVATEANDEAT)
         if (Window* again = Find(top); again && !(again->exStyle & WS_EX_NOACTIVATE))
             Activate(*again, true);
@@ -195,8 +195,7 @@ bool activateByClick(const MSG& message, int hit)
 
 void askForCursor(const Aim& aim, const MSG& message)
 {
-    SendMessage(aim.window, WM_SETCURSOR, reinterpret_cast<WPARAM>(aim.window),
-                MAKELPARAM(aim.hit, message.message));
+    SendMessage(aim.window, WM_SETCURSOR, reinterpret_cast<WPARAM>(aim.window), MAKELPARAM(aim.hit, message.message));
 }
 
 // What a window hears before the pointer message itself. False: the message is not for it.
@@ -271,9 +270,9 @@ bool TakeInput(MSG& message, const Filter& filter, bool remove)
         const bool second = event.what == InputEvent::ButtonDown && isSecondClick(event, aim);
         if (pointer && TellLeaving(aim) && filter.Takes(WM_MOUSELEAVE))
             return false; // the farewell comes first
-        const bool aimed = pointer ? aimPointer(event, aim, second, message)
-            : event.what == InputEvent::Wheel ? aimWheel(event, message)
-                                              : aimKey(event, message);
+        const bool aimed = pointer                           ? aimPointer(event, aim, second, message)
+                           : event.what == InputEvent::Wheel ? aimWheel(event, message)
+                                                             : aimKey(event, message);
         if (!aimed) {
             drop();
             i = 0;
@@ -308,7 +307,7 @@ WPARAM HeldKeys()
     const BYTE* keys = TheInput().keys;
     const auto held = [&](int key, UINT flag) { return keys[key] & 0x80 ? flag : 0; };
     return held(VK_LBUTTON, MK_LBUTTON) | held(VK_RBUTTON, MK_RBUTTON) | held(VK_MBUTTON, MK_MBUTTON)
-        | held(VK_SHIFT, MK_SHIFT) | held(VK_CONTROL, MK_CONTROL);
+           | held(VK_SHIFT, MK_SHIFT) | held(VK_CONTROL, MK_CONTROL);
 }
 
 namespace input {
@@ -336,13 +335,13 @@ void MovePointer(POINT screen)
     enter({InputEvent::Move, 0, {}, 0});
 }
 
-void ForgetClick() { g_lastClick = {}; }
 void LeaveScreen()
 {
     TheInput().pointer = {-1, -1};
     enter({InputEvent::Move, 0, {}, 0});
 }
 
+void ForgetClick() { g_lastClick = {}; }
 void Press(Button button) { press(kButtonKeys[int(button)], {InputEvent::ButtonDown, int(button), {}, 0}); }
 void Release(Button button) { press(kButtonKeys[int(button)], {InputEvent::ButtonUp, int(button), {}, 0}); }
 void TurnWheel(int delta) { enter({InputEvent::Wheel, delta, {}, 0}); }

@@ -41,10 +41,10 @@ struct Aim
     HWND window = nullptr;
     int hit = HTNOWHERE;
 };
-Aim AimAt(POINT screen);            // asks the windows there with WM_NCHITTEST
-HWND WindowAt(POINT screen);        // asks nobody
-WPARAM HeldKeys();                  // MK_ flags
-bool TellLeaving(const Aim&);       // tracked windows that the pointer is no longer over
+Aim AimAt(POINT screen);      // asks the windows there with WM_NCHITTEST
+HWND WindowAt(POINT screen);  // asks nobody
+WPARAM HeldKeys();            // MK_ flags
+bool TellLeaving(const Aim&); // tracked windows that the pointer is no longer over
 
 // What a press of the left button began and lasts until it is let go: a scroll bar, a caption, a frame.
 // Pointer events feed it in place of the window.

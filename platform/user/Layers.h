@@ -9,11 +9,11 @@ namespace user {
 struct LayerOnScreen
 {
     gdi::Surface* surface;
-    RECT place;                // on the screen
-    const gdi::Region* shape;  // in window points; null: all of it
+    RECT place;               // on the screen
+    const gdi::Region* shape; // in window points; null: all of it
     BYTE alpha = 255;
     bool hasKey = false;
-    COLORREF key = 0;          // pixels of this colour are not there
+    COLORREF key = 0; // pixels of this colour are not there
     bool IsOpaque() const { return alpha == 255 && !hasKey; }
 };
 

@@ -383,8 +383,9 @@ HMENU GetSystemMenu(HWND window, BOOL revert)
     {
         UINT id;
         LPCSTR text;
-    } items[] {{SC_RESTORE, "还原(&R)"}, {SC_MOVE, "移动(&M)"}, {SC_SIZE, "大小(&S)"}, {SC_MINIMIZE, "最小化(&N)"},
-               {SC_MAXIMIZE, "最大化(&X)"}, {0, nullptr}, {SC_CLOSE, "关闭(&C)\tAlt+F4"}};
+    } items[] {{SC_RESTORE, "还原(&R)"},      {SC_MOVE, "移动(&M)"},       {SC_SIZE, "大小(&S)"},
+               {SC_MINIMIZE, "最小化(&N)"},   {SC_MAXIMIZE, "最大化(&X)"}, {0, nullptr},
+               {SC_CLOSE, "关闭(&C)\tAlt+F4"}};
     for (const auto& each : items)
         AppendMenu(w->systemMenu, each.text ? MF_STRING : MF_SEPARATOR, each.id, each.text);
     return w->systemMenu;

@@ -24,7 +24,11 @@ struct Stand
 Stand standOf(Window& w)
 {
     const bool shown = IsShown(w);
-    return {shown, w.place, w.client, OnSurface(w), TopLevel(w).surface.get(),
+    return {shown,
+            w.place,
+            w.client,
+            OnSurface(w),
+            TopLevel(w).surface.get(),
             shown ? VisibleArea(w, kWholeWindow | kClipSiblings) : Region()};
 }
 
@@ -94,7 +98,7 @@ void repaint(Window& w, const Stand& before, bool mayCopy)
     const Region now = IsShown(w) ? VisibleArea(w, kWholeWindow | kClipSiblings) : Region();
     gdi::Surface* surface = TopLevel(w).surface.get();
     const bool sameSize = before.client == w.client && before.place.right - before.place.left == w.Width()
-        && before.place.bottom - before.place.top == w.Height();
+                          && before.place.bottom - before.place.top == w.Height();
     Region kept;
     if (mayCopy && before.shown && surface && surface == before.surface) {
         POINT shift;
@@ -172,7 +176,7 @@ bool apply(Window& w, WINDOWPOS& p)
     if (!(p.flags & SWP_NOREDRAW)) {
         const UINT style = w.type->look.style;
         const bool anew = redraw & kPaintAnew || (style & CS_HREDRAW && a.right - a.left != b.right - b.left)
-            || (style & CS_VREDRAW && a.bottom - a.top != b.bottom - b.top);
+                          || (style & CS_VREDRAW && a.bottom - a.top != b.bottom - b.top);
         repaint(w, before, sameCorner && !(p.flags & SWP_NOCOPYBITS) && !anew);
         if (p.flags & SWP_FRAMECHANGED)
             Invalidate(w, Region(w.Area()) -= w.client, RDW_FRAME | RDW_NOCHILDREN);
@@ -195,9 +199,7 @@ void DefaultPositionChanged(Window& w, const WINDOWPOS& p)
 void TellSize(Window& w)
 {
     w.sizeToTell = false;
-    const int how = w.state == ShowState::Maximized ? SIZE_MAXIMIZED
-        : w.IsMinimized()                           ? SIZE_MINIMIZED
-                                                    : SIZE_RESTORED;
+    const int how = w.state == ShowState::Maximized ? SIZE_MAXIMIZED : w.IsMinimized() ? SIZE_MINIMIZED : SIZE_RESTORED;
     SendMessage(w.handle, WM_SIZE, how, MAKELPARAM(w.client.right - w.client.left, w.client.bottom - w.client.top));
 }
 
@@ -221,8 +223,8 @@ BOOL SetWindowPos(HWND window, HWND after, int x, int y, int width, int height, 
     if (w->gone)
         return FALSE;
     fillIn(*w, p);
-    const bool changes = (p.flags & kSameAll) != kSameAll
-        || p.flags & (SWP_SHOWWINDOW | SWP_HIDEWINDOW | SWP_FRAMECHANGED);
+    const bool changes =
+        (p.flags & kSameAll) != kSameAll || p.flags & (SWP_SHOWWINDOW | SWP_HIDEWINDOW | SWP_FRAMECHANGED);
     if (changes && !apply(*w, p))
         return TRUE;
     if (!(p.flags & SWP_NOACTIVATE))

@@ -41,7 +41,7 @@ struct Queue
     std::atomic<int> waiting {0}; // posted and sent ones: lets an idle look cost nothing
     bool quit = false;
     int quitCode = 0;
-    MSG last {}; // the message taken last
+    MSG last {};               // the message taken last
     std::vector<Timer> timers; // in the order in which they were set
 };
 
@@ -62,7 +62,7 @@ struct Filter
 bool TakeInput(MSG&, const Filter&, bool remove);
 bool TakeTimer(MSG&, const Filter&, bool remove);
 void RunSystemTimers();
-int UntilNextTimer();   // milliseconds; -1 without timers
+int UntilNextTimer(); // milliseconds; -1 without timers
 bool HasInput();
 
 // A timer of the window manager's own: calls back from inside the message loop, unseen by the program.

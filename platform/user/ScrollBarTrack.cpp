@@ -7,11 +7,17 @@
 namespace user {
 namespace {
 
-constexpr int kShortestThumb = 8;
+constexpr long long kShortestThumb = 8;
 constexpr int kFirstRepeat = 400, kRepeat = 50;
 constexpr UINT kVerticalControl = 1; // a scroll-bar control's style
 
 bool isVertical(const Window& w, int bar) { return bar == SB_CTL ? w.style & kVerticalControl : bar == SB_VERT; }
+
+// value * to / from, rounded; ranges may span all integers.
+long long scaled(long long value, long long to, long long from)
+{
+    return from > 0 ? (value * to + from / 2) / from : 0;
+}
 
 SCROLLINFO valuesOf(HWND window, int bar)
 {
@@ -40,21 +46,21 @@ int codeOf(ScrollPart part)
 
 ScrollTrack::ScrollTrack(const RECT& bar, bool vertical, const SCROLLINFO& values, bool enabled)
     : m_bar(bar), m_vertical(vertical), m_minimum(values.nMin),
-      m_lastPosition(values.nMax - std::max(static_cast<int>(values.nPage) - 1, 0)),
+      m_lastPosition(values.nMax - std::max(static_cast<long long>(values.nPage) - 1, 0LL)),
       m_start(vertical ? bar.top : bar.left), m_end(vertical ? bar.bottom : bar.right)
 {
     const int arrow = std::min(kernel::Facts().scrollBar, (m_end - m_start) / 2);
     m_channel = m_start + arrow;
     m_channelEnd = m_end - arrow;
     const int room = m_channelEnd - m_channel;
-    const int range = values.nMax - values.nMin + 1;
-    const int length = values.nPage ? std::max(kShortestThumb, MulDiv(static_cast<int>(values.nPage), room, range))
-                                    : kernel::Facts().scrollBar;
+    const long long length = values.nPage
+                                 ? std::max(kShortestThumb, scaled(values.nPage, room, values.nMax - m_minimum + 1))
+                                 : kernel::Facts().scrollBar;
     if (!enabled || m_lastPosition <= m_minimum || length >= room)
         return;
-    const int offset = MulDiv(values.nPos - m_minimum, room - length, m_lastPosition - m_minimum);
-    m_thumb = m_channel + std::clamp(offset, 0, room - length);
-    m_thumbEnd = m_thumb + length;
+    const long long offset = scaled(values.nPos - m_minimum, room - length, m_lastPosition - m_minimum);
+    m_thumb = m_channel + static_cast<int>(std::clamp(offset, 0LL, room - length));
+    m_thumbEnd = m_thumb + static_cast<int>(length);
 }
 
 RECT ScrollTrack::Stretch(int from, int to) const
@@ -79,8 +85,8 @@ RECT ScrollTrack::Area(ScrollPart part) const
 ScrollPart ScrollTrack::HitTest(POINT p) const
 {
     const bool thumb = m_thumbEnd > m_thumb;
-    for (ScrollPart part : {ScrollPart::LineUp, ScrollPart::PageUp, ScrollPart::Thumb, ScrollPart::PageDown,
-                            ScrollPart::LineDown})
+    for (ScrollPart part :
+         {ScrollPart::LineUp, ScrollPart::PageUp, ScrollPart::Thumb, ScrollPart::PageDown, ScrollPart::LineDown})
         if (const RECT area = Area(part); PtInRect(&area, p))
             return part == ScrollPart::PageUp && !thumb ? ScrollPart::None : part;
     return ScrollPart::None;
@@ -90,7 +96,7 @@ int ScrollTrack::PositionAt(int thumbStart) const
 {
     const int way = m_channelEnd - m_channel - (m_thumbEnd - m_thumb);
     const int offset = std::clamp(thumbStart - m_channel, 0, std::max(way, 0));
-    return way > 0 ? m_minimum + MulDiv(offset, m_lastPosition - m_minimum, way) : m_minimum;
+    return static_cast<int>(m_minimum + scaled(offset, m_lastPosition - m_minimum, way));
 }
 
 // --- a press ---

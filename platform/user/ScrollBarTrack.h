@@ -32,9 +32,9 @@ private:
 
     RECT m_bar;
     bool m_vertical;
-    int m_minimum, m_lastPosition;
-    int m_start, m_end;           // of the bar
-    int m_channel, m_channelEnd;  // between the arrows
+    long long m_minimum, m_lastPosition;
+    int m_start, m_end;              // of the bar
+    int m_channel, m_channelEnd;     // between the arrows
     int m_thumb = 0, m_thumbEnd = 0; // equal: no thumb
 };
 

@@ -68,7 +68,8 @@ void repaintBar(Window& w, int bar)
 RECT thumbOf(const Window& w, int bar, const ScrollBar& b)
 {
     const SCROLLINFO values {sizeof values, SIF_ALL, b.minimum, b.maximum, b.page, b.position, b.position};
-    return ScrollTrack(ScrollBarArea(w, bar), bar == SB_VERT, values, b.disabled != ESB_DISABLE_BOTH).Area(ScrollPart::Thumb);
+    return ScrollTrack(ScrollBarArea(w, bar), bar == SB_VERT, values, b.disabled != ESB_DISABLE_BOTH)
+        .Area(ScrollPart::Thumb);
 }
 
 int setInfo(HWND window, int bar, const SCROLLINFO* values, BOOL redraw)

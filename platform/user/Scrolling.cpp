@@ -142,7 +142,7 @@ BOOL ScrollWindow(HWND window, int dx, int dy, const RECT* area, const RECT* cli
 {
     const UINT children = area ? 0 : SW_SCROLLCHILDREN;
     return ScrollWindowEx(window, dx, dy, area, clip, nullptr, nullptr, SW_INVALIDATE | SW_ERASE | children)
-        != ERROR_REGION;
+           != ERROR_REGION;
 }
 
 BOOL ScrollDC(HDC dc, int dx, int dy, const RECT* scroll, const RECT* clip, HRGN region, RECT* box)
@@ -158,8 +158,9 @@ BOOL ScrollDC(HDC dc, int dx, int dy, const RECT* scroll, const RECT* clip, HRGN
     target = area;
     OffsetRect(&target, dx, dy);
     const bool stays = IntersectRect(&target, &target, clip ? clip : &visible);
-    if (stays && !BitBlt(dc, target.left, target.top, target.right - target.left, target.bottom - target.top, dc,
-                         target.left - dx, target.top - dy, SRCCOPY))
+    if (stays
+        && !BitBlt(dc, target.left, target.top, target.right - target.left, target.bottom - target.top, dc,
+                   target.left - dx, target.top - dy, SRCCOPY))
         return FALSE;
     Region uncovered(area);
     if (stays)

@@ -131,7 +131,7 @@ bool findMessage(Queue& queue, MSG& message, const Filter& filter, bool remove)
         return true;
     }
     return TakeInput(message, filter, remove) || takePosted(queue, message, filter, remove) // input may post
-        || takePaint(message, filter) || TakeTimer(message, filter, remove);
+           || takePaint(message, filter) || TakeTimer(message, filter, remove);
 }
 
 // A loop that never waits still lets the real window take part.

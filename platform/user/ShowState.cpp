@@ -21,7 +21,8 @@ RECT iconicPlace(const Window& w)
     const int height = kernel::Facts().caption + 2 * kernel::Facts().sizingFrame;
     int column = 0, row = 1;
     for (const Window* each = w.parent->first; each; each = each->next)
-        if (each != &w && each->IsMinimized() && each->IsVisible() && ++column * kIconicWidth + kIconicWidth > room.cx) {
+        if (each != &w && each->IsMinimized() && each->IsVisible()
+            && ++column * kIconicWidth + kIconicWidth > room.cx) {
             column = 0;
             ++row;
         }
@@ -48,7 +49,8 @@ void showOwned(const Window& owner, bool show)
         w->hiddenByOwner = !show;
         SendMessage(each, WM_SHOWWINDOW, show, show ? kParentOpening : kParentClosing);
         SetWindowPos(each, nullptr, 0, 0, 0, 0,
-                     (show ? SWP_SHOWWINDOW : SWP_HIDEWINDOW) | SWP_NOMOVE | SWP_NOSIZE | SWP_NOZORDER | SWP_NOACTIVATE);
+                     (show ? SWP_SHOWWINDOW : SWP_HIDEWINDOW) | SWP_NOMOVE | SWP_NOSIZE | SWP_NOZORDER
+                         | SWP_NOACTIVATE);
     }
 }
 
@@ -105,7 +107,7 @@ ShowState stateFor(const Window& w, int how)
 bool activates(const Window& w, int how)
 {
     return !w.IsChild() && how != SW_SHOWNOACTIVATE && how != SW_SHOWNA && how != SW_SHOWMINNOACTIVE
-        && how != SW_MINIMIZE;
+           && how != SW_MINIMIZE;
 }
 
 }
@@ -191,8 +193,9 @@ BOOL GetWindowPlacement(HWND window, WINDOWPLACEMENT* placement)
     if (!w || !placement)
         return FALSE;
     const int edge = w->style & WS_THICKFRAME ? kernel::Facts().sizingFrame : 0;
-    *placement = {sizeof *placement, 0, SW_SHOWNORMAL, {-1, -1}, {-edge, -edge},
-                  w->state == ShowState::Normal ? w->place : w->normal};
+    *placement = {sizeof *placement, 0,
+                  SW_SHOWNORMAL,     {-1, -1},
+                  {-edge, -edge},    w->state == ShowState::Normal ? w->place : w->normal};
     if (w->IsMinimized())
         placement->showCmd = SW_SHOWMINIMIZED;
     else if (w->state == ShowState::Maximized)

@@ -39,8 +39,7 @@ Timer* dueTimer(const Filter& filter)
     Timer* first = nullptr;
     const uint64_t now = kernel::Ticks();
     for (Timer& each : timers())
-        if (each.due <= now && filter.Takes(each.window)
-            && (!first || each.due < first->due))
+        if (each.due <= now && filter.Takes(each.window) && (!first || each.due < first->due))
             first = &each;
     return first;
 }

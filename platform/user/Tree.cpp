@@ -243,8 +243,8 @@ HWND FindWindowEx(HWND parent, HWND after, LPCSTR className, LPCSTR title)
         return nullptr;
     for (const Window* w = previous ? previous->next : outer->first; w; w = w->next) {
         const bool fits = !className
-            || (IS_INTRESOURCE(className) ? w->type->atom == LOWORD(className)
-                                          : !lstrcmpi(w->type->name.c_str(), className));
+                          || (IS_INTRESOURCE(className) ? w->type->atom == LOWORD(className)
+                                                        : !lstrcmpi(w->type->name.c_str(), className));
         if (fits && (!title || w->text == title))
             return w->handle;
     }

@@ -91,11 +91,11 @@ struct Window
     };
     std::vector<Property> properties;
 
-    bool sizeToTell = false;  // WM_SIZE and WM_MOVE wait for the first show
+    bool sizeToTell = false; // WM_SIZE and WM_MOVE wait for the first show
     bool hiddenByOwner = false;
-    bool ending = false;      // DestroyWindow works on it
-    bool destroying = false;  // WM_DESTROY is on its way or over
-    bool gone = false;        // the handle names nothing any more
+    bool ending = false;     // DestroyWindow works on it
+    bool destroying = false; // WM_DESTROY is on its way or over
+    bool gone = false;       // the handle names nothing any more
     int pins = 0;
 
     int Width() const { return place.right - place.left; }
@@ -127,11 +127,11 @@ struct State
 {
     Window* desktop = nullptr;
     HWND active = nullptr, focus = nullptr, capture = nullptr;
-    HWND locked = nullptr;  // LockWindowUpdate
-    bool foreground = true; // the person works with this program
-    unsigned layout = 1;    // grows whenever a visible area may have changed
-    int toPaint = 0;        // grows with every invalidation, 0 when nothing waits
-    Region staleScreen;     // to be composed anew
+    HWND locked = nullptr;     // LockWindowUpdate
+    bool foreground = true;    // the person works with this program
+    unsigned layout = 1;       // grows whenever a visible area may have changed
+    int toPaint = 0;           // grows with every invalidation, 0 when nothing waits
+    Region staleScreen;        // to be composed anew
     bool pointerStale = false; // other windows may lie under the resting pointer
 };
 State& Shared();
@@ -147,21 +147,21 @@ Window& TopLevel(Window&); // the window itself or its highest ancestor below th
 inline const Window& TopLevel(const Window& w) { return TopLevel(const_cast<Window&>(w)); }
 bool IsTopLevel(const Window&);
 bool IsWithin(const Window* inner, const Window& outer); // the same one counts
-bool IsShown(const Window&); // with all ancestors
-void Link(Window&, Window& parent, Window* above); // null: topmost
+bool IsShown(const Window&);                             // with all ancestors
+void Link(Window&, Window& parent, Window* above);       // null: topmost
 void Unlink(Window&);
 Window* LowestSibling(const Window& parent);
 std::vector<HWND> Children(const Window&); // topmost first
-POINT OnScreen(const Window&);       // the window's corner
-POINT ClientOnScreen(const Window&); // its client area's
-POINT OnSurface(const Window&);      // the window's corner on the surface that it draws into
+POINT OnScreen(const Window&);             // the window's corner
+POINT ClientOnScreen(const Window&);       // its client area's
+POINT OnSurface(const Window&);            // the window's corner on the surface that it draws into
 
 // --- Frame ---
 // What the frame takes at each side; caption, menu bar and edges included, scroll bars not.
 RECT FrameOf(DWORD style, DWORD exStyle, bool menu);
 int BorderOf(DWORD style, DWORD exStyle); // the outermost part of it
 int CaptionOf(DWORD style, DWORD exStyle);
-RECT CaptionArea(const Window&); // in window points
+RECT CaptionArea(const Window&);         // in window points
 RECT ButtonArea(const Window&, int hit); // HTCLOSE, HTMAXBUTTON, HTMINBUTTON; empty when it has none
 RECT MenuBarArea(const Window&);
 RECT ScrollBarArea(const Window&, int bar); // in window points; empty when the window has none

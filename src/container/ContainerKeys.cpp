@@ -59,7 +59,7 @@ void CZAMContainer::MoveTabFocus()
     const size_t from = current - m_vecTabList.begin(), count = m_vecTabList.size();
     for (size_t step = 1; step < count; ++step) {
         const int id = m_vecTabList[(from + step) % count];
-        CWnd* next = id == *current ? nullptr : GetWnd(id); // a window placed twice is listed twice
+        CWnd* next = id != *current && Cell(id) && Cell(id)->m_bUsing ? GetWnd(id) : nullptr; // some are listed twice
         if (next && IsWindow(next->m_hWnd) && next->IsWindowEnabled()) {
             next->SetFocus();
             m_pTabFocusWnd = next;

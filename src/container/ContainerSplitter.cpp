@@ -223,3 +223,17 @@ void CContainerSplitter::OnPaint()
     dc.StretchBlt(0, 0, kWidth, kHeight, &bar, 0, 0, size.bmWidth, size.bmHeight, SRCCOPY);
     bar.SelectObject(old);
 }
+
+// --- for hosts ---
+
+void CZAMContainer::SetContainerSplitterPos(int position)
+{
+    if (m_pSplitter)
+        m_pSplitter->SetSplitterPos(position, false);
+}
+
+void CZAMContainer::AddContainerSplitterWndDrag(int id, int mode)
+{
+    if (m_pSplitter && Cell(id))
+        m_pSplitter->AddDragWnd(id, mode >= 0 && mode <= 3 ? mode : 0);
+}

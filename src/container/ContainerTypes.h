@@ -4,7 +4,7 @@
 #include "foundation/StdAfx.h"
 
 // The kinds of windows that a container creates.
-enum ZAM_WndType {
+enum ZAM_WndType : int {
     WT_Title = 0, WT_Grid = 1, WT_UGrid = 2, WT_Chart = 3, WT_VChart = 4, WT_Pie = 5, WT_Switch = 6, WT_Edit = 7,
     WT_Web = 8, WT_Combo = 9, WT_CheckCombo = 10, WT_Check = 11, WT_Radio = 12, WT_Button = 13, WT_Spin = 14,
     WT_Reserved = 15, WT_DateTime = 16, WT_MonthCal = 17, WT_Paging = 18, WT_XPaging = 19, WT_UpDownStream = 20,

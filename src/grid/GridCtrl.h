@@ -9,12 +9,12 @@
 // GridPrinting, GridTextFiles.
 #pragma once
 
-#include "foundation/Gradient.h"
 #include "foundation/SkinScrollBar.h"
-#include "grid/CellAxis.h"
+#include "grid/CellLane.h"
 #include "grid/CellMerges.h"
 #include "grid/CellSet.h"
 #include "grid/GridDefaultCell.h"
+#include "grid/GridOptions.h"
 #include "grid/IGridNotifyMsg.h"
 #include "grid/IGridScroll.h"
 
@@ -28,7 +28,7 @@ typedef int(CALLBACK* GridDisplayCallback)(tagGV_DISPINFO*, LPARAM data);
 // Both cells as CGridCellBase*; below 0 when the first comes first.
 typedef int(CALLBACK* GridCompare)(LPARAM first, LPARAM second, LPARAM data);
 
-class AFX_EXT_CLASS CGridCtrl : public CWnd
+class AFX_EXT_CLASS CGridCtrl : public CWnd, public GridOptions
 {
     DECLARE_DYNCREATE(CGridCtrl)
 public:
@@ -280,108 +280,10 @@ public:
     void SetDefCellWidth(int);
     int GetDefCellWidth() const { return m_defaults[0][0].GetWidth(); }
 
-    // --- other looks ---
-    void SetGridBkColor(COLORREF colour) { m_backColour = colour; } // where no cells are
-    COLORREF GetGridBkColor() const { return m_backColour; }
-    void SetBkColor(COLORREF colour) { SetGridBkColor(colour); }
-    COLORREF GetBkColor() const { return m_backColour; }
-    void SetGridLineColor(COLORREF colour) { m_lineColour = colour; }
-    COLORREF GetGridLineColor() const { return m_lineColour; }
-    void SetGridColor(COLORREF colour) { SetGridLineColor(colour); }
-    COLORREF GetGridColor() const { return m_lineColour; }
-    void SetGridLines(int = 3); // 0 none, 1 horizontal, 2 vertical, 3 both
-    int GetGridLines() const { return m_lines; }
-    void SetTitleTipBackClr(COLORREF colour = CLR_DEFAULT) { m_tipBackColour = colour; }
-    COLORREF GetTitleTipBackClr() const { return m_tipBackColour; }
-    void SetTitleTipTextClr(COLORREF colour = CLR_DEFAULT) { m_tipTextColour = colour; }
-    COLORREF GetTitleTipTextClr() const { return m_tipTextColour; }
-    void SetFixCellBordLightColor(COLORREF colour) { m_borderLight = colour; }
-    COLORREF GetFixCellBordLightColor() const { return m_borderLight; }
-    void SetFixCellBordDarkColor(COLORREF colour) { m_borderDark = colour; }
-    COLORREF GetFixCellBordDarkColor() const { return m_borderDark; }
-    void SetArrowShadowColor(COLORREF colour) { m_arrowShadow = colour; }
-    COLORREF GetArrowShadowColor() const { return m_arrowShadow; }
-    void SetArrowLightColor(COLORREF colour) { m_arrowLight = colour; }
-    COLORREF GetArrowLightColor() const { return m_arrowLight; }
-    void SetArrowDisplayRow(int row) { m_arrowRow = row; } // the heading that shows the sort arrow
-    int GetArrowDisplayRow() const { return m_arrowRow; }
-    void SetArrowDisplayType(int type) { m_arrowType = type; } // 0 a triangle, else a character
-    int GetArrowDisplayType() const { return m_arrowType; }
-    void SetFlateHead(BOOL on) { m_flatHead = on; }
-    BOOL GetFlateHead() const { return m_flatHead; }
-    void SetFixRowGradientBK(BOOL use, COLORREF from, COLORREF to, EGradientType);
-    void SetGridFrameColor(BOOL draw, COLORREF colour) { m_drawFrame = draw, m_frameColour = colour; }
-    void SetFixedTopLeftColor(BOOL use, COLORREF colour) { m_drawTopLeft = use, m_topLeftColour = colour; }
-    void SetAlternationNoFixedCellClr(COLORREF odd, COLORREF even);
-    void ClearAlternationNoFixedCellClr();
-    BOOL IsAlternationNoFixedCellClr() const { return m_alternate; }
-    COLORREF GetAlternationNoFixedCellOddClr() const { return m_oddColour; }
-    COLORREF GetAlternationNoFixedCellEvenClr() const { return m_evenColour; }
-    void SetSelUnderLine(BOOL on) { m_selectedUnderline = on; }
-    BOOL GetSelUnderLine() const { return m_selectedUnderline; }
-    void SetSelectedNoChangeTextClr(BOOL on) { m_selectedKeepsText = on; }
-    BOOL GetSelectedNoChangeTextClr() const { return m_selectedKeepsText; }
-    void SetTrackFocusCell(BOOL on) { m_trackFocus = on; } // the headings of the focus cell look pressed
-    BOOL GetTrackFocusCell() const { return m_trackFocus; }
-    void SetFrameFocusCell(BOOL on) { m_frameFocus = on; }
-    BOOL GetFrameFocusCell() const { return m_frameFocus; }
-    void SetImageList(CImageList* images) { m_images = images; } // stays the caller's
-    CImageList* GetImageList() const { return m_images; }
-    void SetDoubleBuffering(BOOL on) { m_doubleBuffering = on; }
-    BOOL GetDoubleBuffering() const { return m_doubleBuffering; }
-
-    // --- behaviour ---
-    void SetEditable(BOOL on = TRUE) { m_editable = on; }
-    BOOL IsEditable() const { return m_editable; }
+    // --- what takes effect at once; the plain settings are in GridOptions ---
+    void SetGridLines(int = 3);    // 0 none, 1 horizontal, 2 vertical, 3 both
     void SetListMode(BOOL = TRUE); // whole rows are selected
-    BOOL GetListMode() const { return m_listMode; }
-    void SetSingleRowSelection(BOOL on = TRUE) { m_singleRow = on; }
-    BOOL GetSingleRowSelection() const { return m_listMode && m_singleRow; }
-    void SetSingleColSelection(BOOL on = TRUE) { m_singleCol = on; }
-    BOOL GetSingleColSelection() const { return m_singleCol; }
     void EnableSelection(BOOL = TRUE);
-    BOOL IsSelectable() const { return m_selectable; }
-    void SetFixedRowSelection(BOOL on) { m_rowHeadingSelects = on; } // a press on a row's heading selects the row
-    BOOL GetFixedRowSelection() const { return m_rowHeadingSelects; }
-    void SetFixedColumnSelection(BOOL on) { m_colHeadingSelects = on; }
-    BOOL GetFixedColumnSelection() const { return m_colHeadingSelects; }
-    void EnableSelectFixedColumn() { m_fixedCellsSelect = TRUE; } // fixed cells are selected like the others
-    void DisableSelectFixedColumn() { m_fixedCellsSelect = FALSE; }
-    void SetCrossSelected(BOOL on) { m_crossSelection = on; } // a row selection takes the cell's column along
-    void EnableDragAndDrop(BOOL on = TRUE) { m_dragAndDrop = on; }
-    BOOL GetDragAndDrop() const { return m_dragAndDrop; }
-    void SetHandleTabKey(BOOL on = TRUE) { m_handleTab = on; }
-    BOOL GetHandleTabKey() const { return m_handleTab; }
-    void SetRowResize(BOOL on = TRUE) { m_rowsResize = on; }
-    BOOL GetRowResize() const { return m_rowsResize; }
-    void SetColumnResize(BOOL on = TRUE) { m_colsResize = on; }
-    BOOL GetColumnResize() const { return m_colsResize; }
-    void EnableRowHide(BOOL on = TRUE) { m_rowsHide = on; } // by dragging a divider
-    BOOL GetRowHide() const { return m_rowsHide; }
-    void EnableColumnHide(BOOL on = TRUE) { m_colsHide = on; }
-    BOOL GetColumnHide() const { return m_colsHide; }
-    void EnableHiddenRowUnhide(BOOL on = TRUE) { m_rowsUnhide = on; }
-    BOOL GetHiddenRowUnhide() const { return m_rowsUnhide; }
-    void EnableHiddenColUnhide(BOOL on = TRUE) { m_colsUnhide = on; }
-    BOOL GetHiddenColUnhide() const { return m_colsUnhide; }
-    void SetAutoSizeStyle(UINT style = 3) { m_autoSizeStyle = style; }
-    UINT GetAutoSizeStyle() const { return m_autoSizeStyle; }
-    void EnableTitleTips(BOOL on = TRUE) { m_titleTips = on; } // a cut-off text is shown whole
-    BOOL GetTitleTips() const { return m_titleTips; }
-    void SetIndependentTitleTip(BOOL on) { m_noteTips = on, m_titleTips = !on; } // a note beside the pointer
-    BOOL GetIndependentTitleTip() const { return m_noteTips; }
-    void SetSendTipMouseMessagetoGrid(BOOL on) { m_tipSendsMouse = on; }
-    BOOL GetSendTipMouseMessagetoGrid() const { return m_tipSendsMouse; }
-    void SetSendLBDownMessagetoParent(BOOL on) { m_forwardDown = on; } // the raw messages, in the owner's points
-    BOOL GetSendLBDownMessagetoParent() const { return m_forwardDown; }
-    void SetSendLBUpMessagetoParent(BOOL on) { m_forwardUp = on; }
-    BOOL GetSendLBUpMessagetoParent() const { return m_forwardUp; }
-    void SetSendMouseMoveMessagetoParent(BOOL on) { m_forwardMove = on; }
-    BOOL GetSendMouseMoveMessagetoParent() const { return m_forwardMove; }
-    void EnableWysiwygPrinting(BOOL on = TRUE) { m_wysiwyg = on; } // else the whole width fits the page
-    BOOL GetWysiwygPrinting() const { return m_wysiwyg; }
-    void SetShadedPrintOut(BOOL on = TRUE) { m_shadedPrintOut = on; }
-    BOOL GetShadedPrintOut() const { return m_shadedPrintOut; }
 
 protected:
     friend class CGridCellBase; // notices on behalf of a cell
@@ -496,6 +398,8 @@ protected:
     int m_fixedRows = 0, m_fixedCols = 0;
     CellMerges m_merges;
     BOOL m_modified = FALSE;
+    BOOL m_virtual = FALSE;
+    BOOL m_redraw = TRUE;
 
     // --- selection ---
     CCellID m_focus, m_anchor; // a range is selected from the anchor to the focus
@@ -508,7 +412,6 @@ protected:
     IGridScroll* m_scroll;
     IGridNotifyMsg* m_notify = nullptr;
     CWnd* m_messageWindow = nullptr;
-    CImageList* m_images = nullptr;
     GridDisplayCallback m_display = nullptr;
     LPARAM m_displayData = 0;
 
@@ -519,41 +422,11 @@ protected:
     GridCompare m_compare = nullptr;
     std::map<int, GridCompare> m_colCompare;
 
-    // --- looks ---
     struct SystemColours // as they were when last read: colours that still equal them follow a change
     {
         COLORREF windowText = GetSysColor(COLOR_WINDOWTEXT), window = GetSysColor(COLOR_WINDOW),
                  face = GetSysColor(COLOR_3DFACE), shadow = GetSysColor(COLOR_3DSHADOW);
     } m_system;
-    COLORREF m_backColour = m_system.shadow, m_lineColour = RGB(0xC0, 0xC0, 0xC0);
-    COLORREF m_borderLight = GetSysColor(COLOR_3DHIGHLIGHT), m_borderDark = GetSysColor(COLOR_3DDKSHADOW);
-    COLORREF m_arrowLight = GetSysColor(COLOR_3DHIGHLIGHT), m_arrowShadow = GetSysColor(COLOR_3DSHADOW);
-    COLORREF m_tipBackColour = CLR_DEFAULT, m_tipTextColour = CLR_DEFAULT;
-    int m_lines = 3;
-    int m_arrowRow = 0, m_arrowType = 0;
-    BOOL m_flatHead = FALSE;
-    BOOL m_gradient = FALSE;
-    COLORREF m_gradientFrom = 0xF7F7F7, m_gradientTo = 0xAEBABF;
-    EGradientType m_gradientType = GRADIENT_VERTICAL;
-    BOOL m_alternate = FALSE;
-    COLORREF m_oddColour = 0xF7F3F7, m_evenColour = 0xFFFFFF;
-    BOOL m_drawFrame = FALSE, m_drawTopLeft = FALSE;
-    COLORREF m_frameColour = 0xC0C0C0, m_topLeftColour = 0xC0C0C0;
-    BOOL m_selectedUnderline = FALSE, m_selectedKeepsText = FALSE;
-    BOOL m_trackFocus = TRUE, m_frameFocus = TRUE;
-    BOOL m_doubleBuffering = TRUE;
-    BOOL m_redraw = TRUE;
-
-    // --- behaviour ---
-    BOOL m_virtual = FALSE;
-    BOOL m_editable = TRUE, m_selectable = TRUE, m_listMode = FALSE, m_singleRow = FALSE, m_singleCol = FALSE;
-    BOOL m_rowHeadingSelects = TRUE, m_colHeadingSelects = TRUE, m_fixedCellsSelect = FALSE, m_crossSelection = FALSE;
-    BOOL m_headerSort = FALSE, m_sortedGoHead = FALSE, m_dragAndDrop = FALSE, m_handleTab = TRUE;
-    BOOL m_rowsResize = TRUE, m_colsResize = TRUE, m_rowsHide = TRUE, m_colsHide = TRUE, m_rowsUnhide = TRUE,
-         m_colsUnhide = TRUE;
-    UINT m_autoSizeStyle = 3;
-    BOOL m_titleTips = TRUE, m_noteTips = FALSE, m_tipSendsMouse = FALSE;
-    BOOL m_forwardDown = FALSE, m_forwardUp = FALSE, m_forwardMove = FALSE;
 
     // --- the mouse ---
     int m_mouseMode = Idle;
@@ -580,11 +453,10 @@ protected:
     {
         int header = 2, footer = 2, left = 4, right = 4, fifth = 1, sixth = 1, gap = 1;
     } m_printMargins;
-    BOOL m_wysiwyg = FALSE, m_shadedPrintOut = TRUE;
 
 private:
     void AddRow(int row, int height);
-    void DropLastRow();
+    void DropRowsFrom(int row);
     void AddCells(int col, int count);
     void RemoveCells(int col, int count);
     void MoveOverFixedEdge(int row, int col, UINT side, bool becomesFixed);
@@ -598,36 +470,20 @@ private:
     bool GetShownRect(int row, int col, CRect&);
     void SizesChanged();
 
-    // One direction of the grid: how its rows or columns lie in the client area. Fixed ones come first; behind them
-    // the others, from the first that the scroll position leaves.
-    struct Lane
-    {
-        const CellAxis& axis;
-        int fixed, first;
-        int room; // of the client area
-
-        int FixedLength() const { return axis.Start(fixed); }
-        int Start(int item) const { return item < fixed ? axis.Start(item) : FixedLength() + axis.Between(first, item); }
-        bool IsScrolledOff(int item) const { return item >= fixed && item < first; }
-        bool IsInView(int item) const { return !IsScrolledOff(item) && Start(item) < room; }
-        int At(int distance) const; // the one under a point, Count() behind the end
-        int Last() const;           // the last in view, cut off or not; before `first` when none scrolls
-        int End() const { return std::min(room, Start(std::max(first, Last() + 1))); } // of what is in view
-    };
     void FindTopLeft();
     void SetScrollBar(int bar, int page, UINT mask);
     void Scroll(int bar, UINT code);
     void BringIntoView(int bar, int item);
     void HideTitleTip();
-    Lane RowLane() { return {m_rowAxis, m_fixedRows, GetTopleftNonFixedCell().row, m_client.cy}; }
-    Lane ColLane() { return {m_colAxis, m_fixedCols, GetTopleftNonFixedCell().col, m_client.cx}; }
+    CellLane RowLane() { return {m_rowAxis, m_fixedRows, GetTopleftNonFixedCell().row, m_client.cy}; }
+    CellLane ColLane() { return {m_colAxis, m_fixedCols, GetTopleftNonFixedCell().col, m_client.cx}; }
 
     void DrawArea(CDC*, const CRect& clip, const CCellRange& view);
-    void DrawCells(CDC*, const CCellRange&, const Lane& rows, const Lane& cols);
+    void DrawCells(CDC*, const CCellRange&, const CellLane& rows, const CellLane& cols);
     BOOL DrawCell(CDC*, int row, int col, const CRect& rect, BOOL erase);
     void DrawMergedHeadings(CDC*, const CRect& clip);
     void DrawMergedColumns(CDC*, int row, const CellMerges::Columns&);
-    void DrawLines(CDC*, const Lane& rows, const Lane& cols, const CCellRange& view);
+    void DrawLines(CDC*, const CellLane& rows, const CellLane& cols, const CCellRange& view);
     void DrawCellLines(CDC*, const CRect&);
     void DrawOuterLines(CDC*, const CRect&);
     BOOL RedrawCellIn(CDC*, int row, int col, const CRect&);

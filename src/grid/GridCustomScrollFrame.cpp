@@ -32,12 +32,12 @@ int GridCustomScrollFrame::OnCreate(LPCREATESTRUCT create)
     if (CWnd::OnCreate(create) == -1)
         return -1;
     const CRect nowhere(0, 0, 0, 0);
-    m_horizontal.Create(nowhere, this, kHorizontalId, WS_CHILD | WS_VISIBLE | SS_NOTIFY);
-    m_vertical.Create(nowhere, this, kVerticalId, WS_CHILD | WS_VISIBLE | SS_NOTIFY | 1);
     m_horizontal.SetScrollStyle(CXScrollBar::DarkGrey16);
     m_vertical.SetScrollStyle(CXScrollBar::DarkGrey16);
-    m_corner.Create("", WS_CHILD | WS_VISIBLE, nowhere, this, kCornerId);
-    return 0;
+    const bool made = m_horizontal.Create(nowhere, this, kHorizontalId, WS_CHILD | WS_VISIBLE | SS_NOTIFY)
+        && m_vertical.Create(nowhere, this, kVerticalId, WS_CHILD | WS_VISIBLE | SS_NOTIFY | 1)
+        && m_corner.Create("", WS_CHILD | WS_VISIBLE, nowhere, this, kCornerId);
+    return made ? 0 : -1;
 }
 
 void GridCustomScrollFrame::OnDestroy()

@@ -2,24 +2,13 @@
 
 #include "grid/GridCtrl.h"
 
-int CGridCtrl::Lane::At(int distance) const
-{
-    const int fixedLength = FixedLength();
-    return axis.At(distance < fixedLength ? distance : distance - fixedLength + axis.Start(first));
-}
-
-int CGridCtrl::Lane::Last() const
-{
-    return std::min(std::max(first, At(std::max(room, FixedLength() + 1) - 1)), axis.Count() - 1);
-}
-
 // --- a cell's place ---
 
 BOOL CGridCtrl::GetCellOrigin(int row, int col, LPPOINT origin)
 {
     if (!IsValid(row, col))
         return FALSE;
-    const Lane rows = RowLane(), cols = ColLane();
+    const CellLane rows = RowLane(), cols = ColLane();
     if (rows.IsScrolledOff(row) || cols.IsScrolledOff(col))
         return FALSE;
     *origin = {cols.Start(col), rows.Start(row)};
@@ -56,7 +45,7 @@ CPoint CGridCtrl::GetPointClicked(int row, int col, const CPoint& point)
 
 CCellID CGridCtrl::GetCellFromPt(CPoint point, BOOL allowFixed)
 {
-    const auto at = [&](const Lane& lane, int distance) {
+    const auto at = [&](const CellLane& lane, int distance) {
         if (distance < 0 || (!allowFixed && distance < lane.FixedLength()))
             return -1;
         const int item = lane.At(distance);
@@ -101,7 +90,7 @@ void CGridCtrl::FindTopLeft()
 CCellRange CGridCtrl::GetVisibleNonFixedCellRange(LPRECT covered, BOOL forceRecalc)
 {
     const CCellID topLeft = GetTopleftNonFixedCell(forceRecalc);
-    const Lane rows = RowLane(), cols = ColLane();
+    const CellLane rows = RowLane(), cols = ColLane();
     if (covered)
         *covered = {0, 0, cols.End(), rows.End()};
     return {topLeft.row, topLeft.col, rows.Last(), cols.Last()};
@@ -110,7 +99,7 @@ CCellRange CGridCtrl::GetVisibleNonFixedCellRange(LPRECT covered, BOOL forceReca
 CCellRange CGridCtrl::GetUnobstructedNonFixedCellRange(BOOL forceRecalc)
 {
     const CCellID topLeft = GetTopleftNonFixedCell(forceRecalc);
-    const auto lastWhole = [](const Lane& lane) {
+    const auto lastWhole = [](const CellLane& lane) {
         const int last = lane.Last();
         return last > 0 && lane.Start(last + 1) > lane.room ? last - 1 : last;
     };
@@ -145,7 +134,7 @@ bool CGridCtrl::GetShownRect(int row, int col, CRect& rect)
         cells.Set(row, merged->first, row, std::min(merged->last, GetColumnCount() - 1));
     }
 
-    const auto place = [](const Lane& lane, int first, int last, LONG& start, LONG& end) {
+    const auto place = [](const CellLane& lane, int first, int last, LONG& start, LONG& end) {
         if (lane.IsScrolledOff(last))
             return false;
         start = lane.Start(lane.IsScrolledOff(first) ? lane.first : first);

@@ -326,15 +326,3 @@ void CGridCtrl::SetDefCellWidth(int width)
 {
     ChangeDefaults([&](CGridDefaultCell& cell) { cell.SetWidth(width); });
 }
-
-void CGridCtrl::SetAlternationNoFixedCellClr(COLORREF odd, COLORREF even)
-{
-    m_alternate = TRUE;
-    m_oddColour = odd, m_evenColour = even;
-}
-
-void CGridCtrl::ClearAlternationNoFixedCellClr()
-{
-    m_alternate = FALSE;
-    m_oddColour = 0xF7F3F7, m_evenColour = 0xFFFFFF;
-}

@@ -152,7 +152,7 @@ static int OwnerOfDivider(const CellAxis& axis, int item, bool mayUnhide)
 void CGridCtrl::StartSizing(bool column, CPoint point)
 {
     m_mouseMode = column ? SizingCol : SizingRow;
-    const Lane lane = column ? ColLane() : RowLane();
+    const CellLane lane = column ? ColLane() : RowLane();
     int& item = column ? m_leftDownCell.col : m_leftDownCell.row;
     const int distance = column ? point.x : point.y, last = lane.axis.Count() - 1;
 

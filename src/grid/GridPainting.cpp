@@ -33,7 +33,7 @@ void CGridCtrl::OnDraw(CDC* dc)
 void CGridCtrl::DrawArea(CDC* dc, const CRect& clip, const CCellRange& view)
 {
     EraseBkgnd(dc);
-    const Lane rows = RowLane(), cols = ColLane();
+    const CellLane rows = RowLane(), cols = ColLane();
     // Flat headings reach over the edges that they share with those before them.
     const int reach = m_flatHead ? 1 : 0;
     const CCellRange clipped(rows.At(clip.top), cols.At(clip.left), rows.At(clip.bottom - 1 + reach), cols.At(clip.right - 1 + reach));
@@ -50,7 +50,7 @@ void CGridCtrl::DrawArea(CDC* dc, const CRect& clip, const CCellRange& view)
 
 // --- cells ---
 
-void CGridCtrl::DrawCells(CDC* dc, const CCellRange& cells, const Lane& rows, const Lane& cols)
+void CGridCtrl::DrawCells(CDC* dc, const CCellRange& cells, const CellLane& rows, const CellLane& cols)
 {
     for (int row = cells.GetMinRow(); row <= cells.GetMaxRow(); ++row) {
         if (m_rowAxis.IsHidden(row))
@@ -137,7 +137,7 @@ void CGridCtrl::EraseBkgnd(CDC* dc)
 }
 
 // Between the cells that scroll; headings have borders of their own.
-void CGridCtrl::DrawLines(CDC* dc, const Lane& rows, const Lane& cols, const CCellRange& view)
+void CGridCtrl::DrawLines(CDC* dc, const CellLane& rows, const CellLane& cols, const CCellRange& view)
 {
     const CellContext keep(dc);
     const int right = cols.End(), bottom = rows.End();
@@ -174,7 +174,7 @@ void CGridCtrl::DrawOuterLines(CDC* dc, const CRect& rect)
 
 void CGridCtrl::OnDrawGridFrame(CDC* dc)
 {
-    const Lane rows = RowLane(), cols = ColLane();
+    const CellLane rows = RowLane(), cols = ColLane();
     const int bottom = rows.Start(std::max(rows.first, rows.Last() + 1)), right = cols.Start(std::max(cols.first, cols.Last() + 1));
     const CellContext keep(dc);
     Frame(dc, {0, 0, right + 1, bottom + 1}, m_frameColour);
@@ -183,17 +183,10 @@ void CGridCtrl::OnDrawGridFrame(CDC* dc)
 // Along the headings: the whole left side when there are fixed columns, the whole top when there are fixed rows.
 void CGridCtrl::OnDrawFixedTopLeft(CDC* dc)
 {
-    const Lane rows = RowLane(), cols = ColLane();
+    const CellLane rows = RowLane(), cols = ColLane();
     const CellContext keep(dc);
     VerticalLine(dc, 0, 0, m_fixedCols ? rows.End() : rows.FixedLength(), m_topLeftColour);
     HorizontalLine(dc, 0, m_fixedRows ? cols.End() : cols.FixedLength(), 0, m_topLeftColour);
-}
-
-void CGridCtrl::SetFixRowGradientBK(BOOL use, COLORREF from, COLORREF to, EGradientType type)
-{
-    m_gradient = use;
-    m_gradientFrom = from, m_gradientTo = to;
-    m_gradientType = type;
 }
 
 void CGridCtrl::SetGridLines(int lines)

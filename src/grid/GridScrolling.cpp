@@ -118,7 +118,7 @@ void CGridCtrl::Scroll(int bar, UINT code)
     EndEditing();
     HideTitleTip();
     const CCellID before = GetTopleftNonFixedCell();
-    const Lane lane = bar == SB_VERT ? RowLane() : ColLane();
+    const CellLane lane = bar == SB_VERT ? RowLane() : ColLane();
     const int position = GetScrollPos32(bar), furthest = m_maxScroll[bar], page = lane.room - lane.FixedLength();
     const auto startOf = [&](int item) { return lane.axis.Between(lane.fixed, item); };
 
@@ -175,7 +175,7 @@ void CGridCtrl::EnsureVisible(int row, int col)
 // message, so whoever watches the grid's scrolling hears of it.
 void CGridCtrl::BringIntoView(int bar, int item)
 {
-    const Lane lane = bar == SB_VERT ? RowLane() : ColLane();
+    const CellLane lane = bar == SB_VERT ? RowLane() : ColLane();
     const int room = lane.room - lane.FixedLength();
     if (item < lane.fixed || room <= 0)
         return;

@@ -66,7 +66,7 @@ TEST_F(ContainerTest, AGridTellsWhichCellsAreInView)
 TEST_F(ContainerTest, LabelBarsAndCheckBoxListsReport)
 {
     const int bar = AddSwitch(0, 0);
-    Click(Child(bar), 150, 10);
+    Click(Child(bar), 70, 10);
     EXPECT_EQ(listener.Take(), "OnSwitchChanged " + std::to_string(bar) + " 1\n");
     page->Switch_EnableMsg(bar, false);
     Click(Child(bar), 20, 10);

@@ -77,7 +77,7 @@ TEST_F(ContainerTest, TheSplitterMovesWhatHangsOnIt)
     EXPECT_EQ(listener.Take(), "OnSplitterPos 247\n");
 
     const screen::Picture before = Picture(*container);
-    Drag(*container, CPoint(350, 247), CPoint(350, 10)); // the upper grid has no room for that
+    Drag(*container, CPoint(350, 247), CPoint(350, 2)); // the upper grid has no room for that
     EXPECT_EQ(listener.Take(), "");
     EXPECT_EQ(Picture(*container).pixels, before.pixels); // nor does the line leave a trace
 }

@@ -60,6 +60,7 @@ TEST_F(ContainerTest, AHostMayDeleteTheSenderInsideItsEvent)
     listener.meanwhile = [&] { page->DeleteWnd(grid); };
     Click(window, 30, 40);
     EXPECT_EQ(page->GetWndType(grid), WT_None);
+    Advance(20);
     EXPECT_EQ(Child(grid), nullptr);
 
     listener.meanwhile = [&] { page->DeleteWndPool(); };
@@ -69,6 +70,7 @@ TEST_F(ContainerTest, AHostMayDeleteTheSenderInsideItsEvent)
     const int last = AddGrid(0, 0);
     listener.meanwhile = [&] { DeleteZAMContainerInstance(std::exchange(page, nullptr)); };
     Click(Child(last), 30, 40);
+    Advance(20);
     EXPECT_EQ(host.GetWindow(GW_CHILD), nullptr);
 }
 
@@ -76,7 +78,7 @@ TEST_F(ContainerTest, AWindowThatCannotBeMadeLeavesNothing)
 {
     const int windows = page->GetWndCount();
     int id = -1;
-    for (int call = 1; call <= 2; ++call) { // the frame, then the grid in it
+    for (int call = 1; call <= 5; ++call) { // the frame with its bars and corner, the grid
         while (page->Grid_AddWnd(0, 0, 10, 10, id, "") && page->GetWndCount() == windows) {
         }
         const int before = page->GetWndCount();

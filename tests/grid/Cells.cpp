@@ -160,6 +160,12 @@ TEST_F(CellTest, MeasuresTextWithMarginsAndLineByLineWhenItWraps)
     EXPECT_EQ(cell.GetTextExtent("600000\n1").cx, one.cx);
     EXPECT_GE(cell.GetTextExtent("600000\n1").cy, 2 * one.cy - 4 * 3);
 
+    LOGFONT upwards = *cell.GetFont();
+    upwards.lfEscapement = 900;
+    cell.SetFormat(DT_SINGLELINE);
+    cell.SetFont(&upwards);
+    EXPECT_EQ(cell.GetTextExtent("600000"), CSize(one.cy + 10, one.cx - 10 + 4 * 3));
+
     const auto& size = static_cast<CGridDefaultCell&>(standard);
     EXPECT_EQ(cell.GetTextExtent(nullptr), CSize(size.GetWidth(), size.GetHeight()));
 }

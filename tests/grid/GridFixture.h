@@ -9,6 +9,7 @@ class GridOwner : public CWnd, public IGridNotifyMsg
 public:
     std::string Take() { return std::exchange(m_log, {}); }
     void Note(const std::string& line) { m_log += (m_log.empty() ? "" : "\n") + line; }
+    bool hearsAll = false; // also keys, hints and requests for cells
     // What the owner does and answers when it is told something: `told` is the line that is written down.
     std::function<LRESULT(const std::string& told)> react = [](const std::string&) { return 0; };
 
@@ -34,12 +35,31 @@ protected:
             {GRIDN_ENDEDIT, "ENDEDIT"}, {GRIDN_BEGINDRAG, "BEGINDRAG"}, {GRIDN_HEADERSORT, "HEADERSORT"}};
         const auto* notice = reinterpret_cast<GV_NOTIFY*>(record);
         const auto name = names.find(notice->hdr.code);
-        if (name != names.end()) { // keys, hints and requests are a test's own affair
-            const std::string told = name->second + At(notice->row, notice->col);
+        const std::string told = name != names.end() ? name->second + At(notice->row, notice->col) : hearsAll ? Other(record) : "";
+        if (!told.empty()) {
             Note(told);
             *result = react(told);
         }
         return TRUE;
+    }
+    static std::string Other(LPARAM record)
+    {
+        switch (reinterpret_cast<NMHDR*>(record)->code) {
+        case GRIDN_CACHEHINT: {
+            const CCellRange& range = reinterpret_cast<GV_CACHERANGE*>(record)->range;
+            return "CACHEHINT" + At(range.GetMinRow(), range.GetMinCol()) + " to" + At(range.GetMaxRow(), range.GetMaxCol());
+        }
+        case GRIDN_GETDISPINFO: {
+            GV_ITEM& item = reinterpret_cast<GV_DISPINFO*>(record)->item;
+            item.text = "x";
+            return "GETDISPINFO" + At(item.row, item.col);
+        }
+        case NM_KEYDOWN:
+            return "KEYDOWN " + std::to_string(reinterpret_cast<GV_KEYNOTIFY*>(record)->key);
+        case GRIDN_KEYUP:
+            return "KEYUP " + std::to_string(reinterpret_cast<GV_KEYNOTIFY*>(record)->key);
+        }
+        return "";
     }
 
 private:

@@ -173,6 +173,9 @@ TEST_F(GridTest, MergedHeadingsShowOneTextOverAll)
 
 TEST_F(GridTest, TheFirstPictureOfWrappedRowsIsTheLast)
 {
+    grid.SetRowCount(8); // the growing rows need a scroll bar, which appears while they are painted
+    grid.SetColumnCount(5);
+    EXPECT_FALSE(grid.IsVisibleVScroll());
     for (int row = 2; row < 6; ++row) {
         grid.SetItemFormat(row, 2, DT_WORDBREAK);
         grid.SetItemText(row, 2, "a text that takes several lines");
@@ -181,6 +184,7 @@ TEST_F(GridTest, TheFirstPictureOfWrappedRowsIsTheLast)
     grid.Invalidate();
     const auto first = Pixels(grid);
     EXPECT_GT(grid.GetRowHeight(2), 20);
+    EXPECT_TRUE(grid.IsVisibleVScroll());
     grid.Invalidate();
     EXPECT_EQ(first, Pixels(grid));
 }

@@ -52,6 +52,37 @@ TEST_F(GridTest, TheOwnerHearsOfAKeyMoveBeforeTheFocusIsThere)
     EXPECT_EQ(owner.Take(), "");
 }
 
+TEST_F(GridTest, KeysAreToldOnlyWhileThereIsAFocusCell)
+{
+    grid.SetFocus();
+    owner.hearsAll = true;
+    Press(VK_F7);
+    EXPECT_EQ(owner.Take(), "KEYUP 118");
+    grid.SetFocusCell(3, 2);
+    Press(VK_F7);
+    EXPECT_EQ(owner.Take(), "KEYDOWN 118\nKEYUP 118");
+}
+
+TEST_F(GridTest, ControlShiftInsertCopiesAndThenPastes)
+{
+    class Commands : public TestGrid
+    {
+    public:
+        std::string done;
+        void OnEditCopy() override { done += "copy "; }
+        void OnEditPaste() override { done += "paste "; }
+        void OnEditCut() override { done += "cut "; }
+    } second;
+    Open(second, CRect(400, 0, 700, 200));
+    second.SetFocus();
+    Press(VK_CONTROL, 'C');
+    EXPECT_EQ(second.done, "");
+    second.SetFocusCell(2, 2);
+    Press(VK_CONTROL, VK_SHIFT, VK_INSERT);
+    Press(VK_CONTROL, 'X');
+    EXPECT_EQ(second.done, "copy paste cut ");
+}
+
 TEST_F(GridTest, ShiftStretchesTheSelectionAndOtherMovesCollapseIt)
 {
     grid.SetFocusCell(3, 2);

@@ -138,6 +138,24 @@ TEST_F(GridTest, VirtualModeAsksForEveryCellItNeeds)
     EXPECT_EQ(grid.GetItemState(70000, 2), GV_STATE_SELECTED);
 }
 
+TEST_F(GridTest, AVirtualGridSaysWhichCellsItIsAboutToAskFor)
+{
+    grid.SetVirtualMode(TRUE);
+    grid.SetRowCount(100000);
+    grid.SetColumnCount(2);
+    grid.EnsureVisible(60000, 0);
+    Pump();
+    owner.Take();
+    owner.hearsAll = true;
+    grid.SetRowHeight(60000, 2000);
+    grid.EnsureVisible(60000, 0);
+    owner.Take();
+    Pump();
+    EXPECT_EQ(owner.Take(), "CACHEHINT 60000,0 to 60000,1\nGETDISPINFO 60000,0\nGETDISPINFO 60000,1\nCACHEHINT -1,-1 to -1,-1");
+    grid.AutoSizeColumn(1, 1);
+    EXPECT_EQ(owner.Take().substr(0, 9), "CACHEHINT");
+}
+
 TEST_F(GridTest, ColumnsFitTheirContentAndTheWindow)
 {
     const auto widths = [&] {

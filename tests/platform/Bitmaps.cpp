@@ -7,7 +7,8 @@ namespace {
 struct Dib : BITMAPINFOHEADER
 {
     RGBQUAD colours[256] {};
-    explicit Dib(int width, int height, int bits) : BITMAPINFOHEADER {sizeof(BITMAPINFOHEADER), width, height, 1, WORD(bits)}
+    explicit Dib(int width, int height, int bits)
+        : BITMAPINFOHEADER {sizeof(BITMAPINFOHEADER), width, height, 1, WORD(bits)}
     {
         for (int i = 0; bits && bits <= 8 && i < 1 << bits; ++i) {
             const BYTE grey = BYTE(i * 255 / ((1 << bits) - 1));
@@ -119,7 +120,7 @@ protected:
         const DWORD offset = sizeof(BITMAPFILEHEADER) + sizeof dib;
         const BITMAPFILEHEADER header {0x4D42, DWORD(offset + rows.size()), 0, 0, offset};
         return std::string(reinterpret_cast<const char*>(&header), sizeof header)
-            + std::string(reinterpret_cast<const char*>(&dib), sizeof dib) + rows;
+               + std::string(reinterpret_cast<const char*>(&dib), sizeof dib) + rows;
     }
     CSize Load(const std::string& content, UINT flags = 0)
     {
@@ -166,7 +167,8 @@ std::string iconFile()
         for (int y = 0; y < side; ++y)
             picture += std::string(side == 2 ? "\0\0\0\0" : "\x30\0\0\0", 4);
         const DWORD place[] = {DWORD(picture.size()), DWORD(6 + 2 * 16 + pictures.size())};
-        list += std::string({char(side), char(side), 0, 0, 1, 0, 32, 0}) + std::string(reinterpret_cast<const char*>(place), 8);
+        list += std::string({char(side), char(side), 0, 0, 1, 0, 32, 0})
+                + std::string(reinterpret_cast<const char*>(place), 8);
         pictures += picture;
     }
     return list + pictures;

@@ -16,10 +16,10 @@ TEST(Contexts, RestoringBringsBackEverything)
         sheet.GetClipBox(clip);
         CString text;
         text.Format("%p %p %p %x %x %d %d %d %d %d,%d %d,%d %d,%d %d,%d", sheet.GetCurrentPen(), sheet.GetCurrentFont(),
-                    sheet.GetCurrentBrush(), sheet.GetTextColor(), sheet.GetBkColor(), sheet.GetBkMode(), sheet.GetROP2(),
-                    sheet.GetMapMode(), sheet.GetTextAlign(), sheet.GetCurrentPosition().x, sheet.GetCurrentPosition().y,
-                    sheet.GetViewportOrg().x, sheet.GetWindowOrg().y, clip.left, clip.right, sheet.GetBrushOrg().x,
-                    sheet.GetWindowExt().cx);
+                    sheet.GetCurrentBrush(), sheet.GetTextColor(), sheet.GetBkColor(), sheet.GetBkMode(),
+                    sheet.GetROP2(), sheet.GetMapMode(), sheet.GetTextAlign(), sheet.GetCurrentPosition().x,
+                    sheet.GetCurrentPosition().y, sheet.GetViewportOrg().x, sheet.GetWindowOrg().y, clip.left,
+                    clip.right, sheet.GetBrushOrg().x, sheet.GetWindowExt().cx);
         return std::string(text);
     };
     const std::string before = state();
@@ -74,8 +74,9 @@ TEST(Contexts, MapLogicalUnits)
     {
         int mode;
         POINT logical, device;
-    } cases[] = {{MM_TEXT, {10, 20}, {10, 20}},       {MM_LOMETRIC, {254, -254}, {96, 96}}, {MM_HIMETRIC, {2540, 2540}, {96, -96}},
-                 {MM_LOENGLISH, {100, -50}, {96, 48}}, {MM_HIENGLISH, {500, -1000}, {48, 96}}, {MM_TWIPS, {1440, -720}, {96, 48}}};
+    } cases[] = {{MM_TEXT, {10, 20}, {10, 20}},          {MM_LOMETRIC, {254, -254}, {96, 96}},
+                 {MM_HIMETRIC, {2540, 2540}, {96, -96}}, {MM_LOENGLISH, {100, -50}, {96, 48}},
+                 {MM_HIENGLISH, {500, -1000}, {48, 96}}, {MM_TWIPS, {1440, -720}, {96, 48}}};
     Sheet sheet(1, 1);
     for (const auto& c : cases) {
         sheet.SetMapMode(c.mode);

@@ -13,11 +13,12 @@ TEST_F(FocusTest, TheLastOneToAskGetsTheFocus)
     });
     std::string loser;
     second = MakeChild({0, 0, 9, 9});
-    const HWND third = MakeChild({0, 0, 9, 9}, [&](HWND, UINT message, WPARAM wParam, LPARAM) -> std::optional<LRESULT> {
-        if (message == WM_KILLFOCUS)
-            loser = reinterpret_cast<HWND>(wParam) == first && GetFocus() == first ? "knows" : "lost";
-        return {};
-    });
+    const HWND third =
+        MakeChild({0, 0, 9, 9}, [&](HWND, UINT message, WPARAM wParam, LPARAM) -> std::optional<LRESULT> {
+            if (message == WM_KILLFOCUS)
+                loser = reinterpret_cast<HWND>(wParam) == first && GetFocus() == first ? "knows" : "lost";
+            return {};
+        });
     SetFocus(third);
     MessageLog log(first, {WM_SETFOCUS, WM_KILLFOCUS});
     log.Watch(first, "1").Watch(second, "2").Watch(third, "3");

@@ -41,7 +41,8 @@ TEST_F(InputTest, AWindowCanRefuseActivationAndEatTheClick)
 
 TEST_F(InputTest, DoubleClicksNeedTimePlaceAndAClassThatWantsThem)
 {
-    const HWND plain = MakeChild({0, 0, 100, 100}), single = Make(WS_CHILD | WS_VISIBLE, host, {100, 0, 200, 100}, {}, 0, "redrawn");
+    const HWND plain = MakeChild({0, 0, 100, 100}),
+               single = Make(WS_CHILD | WS_VISIBLE, host, {100, 0, 200, 100}, {}, 0, "redrawn");
     MessageLog log(plain, {WM_LBUTTONDOWN, WM_LBUTTONDBLCLK});
     log.Watch(single, "single");
     const auto press = [&](HWND window, int x, int after) {
@@ -127,14 +128,15 @@ TEST_F(InputTest, TheWheelGoesToTheFocusAndUpFromThere)
 TEST_F(InputTest, KeysCarryTheirStateAndTypeCharacters)
 {
     std::string typed;
-    const HWND child = MakeChild({0, 0, 9, 9}, [&](HWND, UINT message, WPARAM wParam, LPARAM lParam) -> std::optional<LRESULT> {
-        if (message == WM_CHAR)
-            typed += static_cast<char>(wParam);
-        if (message == WM_KEYDOWN && wParam == VK_LEFT)
-            typed += std::string("<") + (GetKeyState(VK_SHIFT) < 0 ? "S" : "") + (lParam & 1 << 30 ? "R" : "")
-                + (lParam & 1 << 24 ? "E" : "") + ">";
-        return {};
-    });
+    const HWND child =
+        MakeChild({0, 0, 9, 9}, [&](HWND, UINT message, WPARAM wParam, LPARAM lParam) -> std::optional<LRESULT> {
+            if (message == WM_CHAR)
+                typed += static_cast<char>(wParam);
+            if (message == WM_KEYDOWN && wParam == VK_LEFT)
+                typed += std::string("<") + (GetKeyState(VK_SHIFT) < 0 ? "S" : "") + (lParam & 1 << 30 ? "R" : "")
+                         + (lParam & 1 << 24 ? "E" : "") + ">";
+            return {};
+        });
     SetFocus(child);
     ::Press('A');
     ::Press(VK_SHIFT, 'A');

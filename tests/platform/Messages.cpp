@@ -34,8 +34,9 @@ TEST_F(MessagesTest, AChildIsBornShownMovedAndDestroyedInOrder)
     log.Take();
 
     MoveWindow(child, 30, 20, 50, 80, TRUE);
-    EXPECT_EQ(log.Take(), "sent WM_WINDOWPOSCHANGING\nsent WM_NCCALCSIZE\nsent WM_WINDOWPOSCHANGED\nsent WM_MOVE 30,20\n"
-                          "sent WM_SIZE 50x80");
+    EXPECT_EQ(log.Take(),
+              "sent WM_WINDOWPOSCHANGING\nsent WM_NCCALCSIZE\nsent WM_WINDOWPOSCHANGED\nsent WM_MOVE 30,20\n"
+              "sent WM_SIZE 50x80");
     DestroyWindow(child);
     EXPECT_EQ(log.Take(), "sent WM_PARENTNOTIFY\nsent WM_SHOWWINDOW 0\nsent WM_WINDOWPOSCHANGING\n"
                           "sent WM_WINDOWPOSCHANGED\nsent WM_DESTROY\nsent WM_NCDESTROY");
@@ -185,13 +186,14 @@ TEST_F(MessagesTest, OtherThreadsSendAndPost)
 {
     std::string seen;
     const auto own = std::this_thread::get_id();
-    const HWND child = MakeChild({0, 0, 9, 9}, [&](HWND, UINT message, WPARAM wParam, LPARAM) -> std::optional<LRESULT> {
-        if (message < WM_APP)
-            return {};
-        EXPECT_EQ(std::this_thread::get_id(), own);
-        seen += std::to_string(wParam) + " ";
-        return static_cast<LRESULT>(wParam * 2);
-    });
+    const HWND child =
+        MakeChild({0, 0, 9, 9}, [&](HWND, UINT message, WPARAM wParam, LPARAM) -> std::optional<LRESULT> {
+            if (message < WM_APP)
+                return {};
+            EXPECT_EQ(std::this_thread::get_id(), own);
+            seen += std::to_string(wParam) + " ";
+            return static_cast<LRESULT>(wParam * 2);
+        });
     user::SetWaiter(nullptr); // nobody but the other thread does anything
     LRESULT answer = 0;
     std::thread other([&] {

@@ -74,7 +74,8 @@ TEST(Regions, PolygonsFillByTheirMode)
 
 TEST(Regions, RoundShapesAreSymmetric)
 {
-    EXPECT_EQ(art(CreateEllipticRgn(0, 0, 7, 7), 7, 7), "..###..\n.#####.\n#######\n#######\n#######\n.#####.\n..###..");
+    EXPECT_EQ(art(CreateEllipticRgn(0, 0, 7, 7), 7, 7),
+              "..###..\n.#####.\n#######\n#######\n#######\n.#####.\n..###..");
     EXPECT_EQ(art(CreateRoundRectRgn(0, 0, 9, 6, 4, 4), 9, 6),
               ".#######.\n#########\n#########\n#########\n#########\n.#######.");
 }

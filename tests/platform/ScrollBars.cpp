@@ -52,9 +52,15 @@ TEST_F(ScrollBarsTest, ValuesStayInTheirRange)
         UINT page;
         int position, expected;
     } steps[] = {
-        {SIF_POS, 0, 0, 0, 50, 50},    {SIF_POS, 0, 0, 0, 1000, 75},      {SIF_POS, 0, 0, 0, -3, 0},
-        {SIF_PAGE, 0, 0, 0, 0, 0},     {SIF_POS, 0, 0, 0, 1000, 99},      {SIF_PAGE, 0, 0, 60, 0, 40},
-        {SIF_RANGE, 10, 70, 0, 0, 11}, {SIF_ALL, 0, 3000000, 10, 2999000, 2999000},
+        {SIF_POS, 0, 0, 0, 50, 50},
+        {SIF_POS, 0, 0, 0, 1000, 75},
+        {SIF_POS, 0, 0, 0, -3, 0},
+        {SIF_PAGE, 0, 0, 0, 0, 0},
+        {SIF_POS, 0, 0, 0, 1000, 99},
+        {SIF_PAGE, 0, 0, 60, 0, 40},
+        {SIF_RANGE, 10, 70, 0, 0, 11},
+        {SIF_ALL, 0, INT_MAX, 10, INT_MAX, INT_MAX - 9},
+        {SIF_ALL, 0, 3000000, 10, 2999000, 2999000},
     };
     for (const auto& s : steps) {
         Set(s.mask, s.low, s.high, s.page, s.position);

@@ -30,8 +30,9 @@ TEST(Fonts, MeasureTheSameEverywhere)
         const char* face;
         int height, weight;
         int tall, ascent, digits, chinese; // of "0123456789", and of four characters
-    } cases[] = {{"宋体", -12, 400, 12, 10, 60, 48}, {"宋体", 12, 400, 12, 10, 60, 48}, {"宋体", 13, 700, 13, 11, 70, 56},
-                 {"宋体", -16, 400, 16, 14, 80, 64}, {"Arial", -12, 400, 14, 11, 70, 48}, {"Arial", 16, 400, 16, 13, 80, 56},
+    } cases[] = {{"宋体", -12, 400, 12, 10, 60, 48},   {"宋体", 12, 400, 12, 10, 60, 48},
+                 {"宋体", 13, 700, 13, 11, 70, 56},    {"宋体", -16, 400, 16, 14, 80, 64},
+                 {"Arial", -12, 400, 14, 11, 70, 48},  {"Arial", 16, 400, 16, 13, 80, 56},
                  {"Tahoma", -11, 400, 12, 10, 60, 44}, {"Times New Roman", -13, 400, 15, 12, 60, 52}};
     Sheet sheet(1, 1);
     for (const auto& c : cases) {
@@ -73,7 +74,11 @@ TEST(Texts, StandWhereTheirAlignmentSays)
     {
         UINT align;
         int left, top; // of the text cell, drawn at (50, 50)
-    } cases[] = {{TA_LEFT, 50, 50}, {TA_CENTER, 38, 50}, {TA_RIGHT, 26, 50}, {TA_BOTTOM, 50, 38}, {TA_BASELINE | TA_RIGHT, 26, 40}};
+    } cases[] = {{TA_LEFT, 50, 50},
+                 {TA_CENTER, 38, 50},
+                 {TA_RIGHT, 26, 50},
+                 {TA_BOTTOM, 50, 38},
+                 {TA_BASELINE | TA_RIGHT, 26, 40}};
     for (const auto& c : cases) {
         Sheet sheet(100, 100);
         sheet.SetBkColor(RGB(0, 0, 0)); // the whole cell is seen
@@ -151,7 +156,7 @@ TEST(DrawText, LaysLinesOut)
     {
         const char* text;
         UINT format;
-        int height;          // the result
+        int height;           // the result
         int left, right, top; // of the drawn cells
     } cases[] = {{"ab", 0, 12, 4, 16, 4},
                  {"ab", DT_CENTER, 12, 34, 46, 4},

@@ -1,0 +1,269 @@
+// A page as hosts build them: everything through the container, by ids. Titles with navigation, label bars that switch
+// what a grid shows, live values, links, a check-box list, a plug-in window, and a splitter between two sections.
+#include "Page.h"
+#include "QuietListener.h"
+
+#include "container/Container.h"
+
+namespace {
+
+constexpr COLORREF kPaper = RGB(243, 245, 249), kWhite = RGB(255, 255, 255), kInk = RGB(38, 44, 56), kQuiet = RGB(116, 124, 140),
+                   kHead = RGB(226, 231, 240), kLine = RGB(221, 226, 235), kBlue = RGB(31, 86, 160), kRise = RGB(208, 36, 36),
+                   kFall = RGB(20, 140, 70), kTitleEnd = RGB(222, 231, 245);
+
+struct Security
+{
+    const char *code, *name;
+    double close, price;
+};
+const Security kLists[3][12] = {
+    {{"600519", "贵州茅台", 1685.00, 1702.40}, {"601318", "中国平安", 42.16, 41.73}, {"600036", "招商银行", 33.28, 33.91},
+     {"000858", "五粮液", 141.60, 140.02}, {"300750", "宁德时代", 182.45, 186.30}, {"002594", "比亚迪", 241.50, 239.88},
+     {"600276", "恒瑞医药", 45.30, 45.30}, {"601012", "隆基绿能", 22.16, 21.58}, {"000333", "美的集团", 57.82, 58.44},
+     {"600900", "长江电力", 23.47, 23.60}, {"601888", "中国中免", 83.90, 82.65}, {"002415", "海康威视", 34.12, 34.55}},
+    {{"000001", "上证指数", 3038.55, 3064.07}, {"399001", "深证成指", 9586.40, 9712.35}, {"399006", "创业板指", 1892.10, 1925.77},
+     {"000300", "沪深300", 3431.20, 3460.88}, {"000905", "中证500", 5408.31, 5391.62}, {"000688", "科创50", 852.40, 861.15},
+     {"000016", "上证50", 2326.90, 2341.20}, {"399005", "中小100", 6012.55, 6080.10}, {"000852", "中证1000", 5900.12, 5874.90},
+     {"880003", "平均股价", 19.82, 19.95}, {"000010", "上证180", 7301.66, 7342.50}, {"399330", "深证100", 4120.80, 4168.32}},
+    {{"00700", "腾讯控股", 292.40, 298.60}, {"09988", "阿里巴巴", 75.55, 74.20}, {"03690", "美团", 81.30, 83.05},
+     {"01810", "小米集团", 15.24, 15.60}, {"00939", "建设银行", 4.62, 4.62}, {"01299", "友邦保险", 66.85, 65.90},
+     {"00388", "香港交易所", 268.20, 271.80}, {"02318", "中国平安", 35.20, 34.95}, {"00941", "中国移动", 64.75, 65.30},
+     {"01024", "快手", 51.90, 52.85}, {"09618", "京东集团", 110.60, 108.40}, {"00005", "汇丰控股", 62.15, 62.40}}};
+constexpr const char* kColumns[] = {"代码", "名称", "现价", "涨跌", "涨幅%", "总手", "公告"};
+constexpr int kWidths[] = {74, 104, 86, 78, 78, 96, 200};
+enum { Code, Name, Price, Change, Percent, Volume, News, Columns };
+enum { Left, Centre, Right };
+
+class Market : private QuietListener
+{
+public:
+    bool Open(CWnd* parent)
+    {
+        const CRect all(0, 0, 1280, 900);
+        m_page = CreateZAMContainerInstance(parent, &all, 2);
+        if (!m_page)
+            return false;
+        dynamic_cast<CZAMContainer*>(m_page)->RegisterContainerListener(this);
+        Build();
+        return true;
+    }
+    void Close() { DeleteZAMContainerInstance(std::exchange(m_page, nullptr)); }
+
+    void MovePrices()
+    {
+        ++m_tick;
+        for (int row = 1 + m_tick % 3; row <= 12; row += 3) {
+            m_prices[row] *= 1 + ((m_tick * 37 + row * 11) % 9 - 4) * 0.0004;
+            ShowPrice(row);
+        }
+    }
+
+private:
+    void Build()
+    {
+        m_page->SetBkClr(kPaper);
+        Title(m_quotesTitle, 44, "行情一览");
+        m_page->Switch_AddWnd(12, 72, 816, 22, m_lists, "");
+        m_page->Switch_SetStyle(m_lists, 2);
+        m_page->Switch_SetFontColorSchema(m_lists, kPaper, kBlue, kHead, kTitleEnd, kLine, kInk, kWhite, kBlue, kBlue, 12, "宋体");
+        for (const char* caption : {"自选股", "指数", "港股通"})
+            m_page->Switch_InsertLabel(m_lists, m_page->Switch_GetTabNum(m_lists), caption, "");
+        Grid(m_quotes, 94, 306, 13);
+        ShowList(0);
+        SidePanel();
+
+        Title(m_ticksTitle, 420, "成交明细");
+        Grid(m_ticks, 448, 300, 200);
+        for (int row = 1; row < 200; ++row)
+            ShowTick(row);
+        m_page->AddContainerSplitterWndDrag(m_quotes, 1);
+        for (const int id : {m_ticksTitle, m_ticks})
+            m_page->AddContainerSplitterWndDrag(id, 0);
+        m_page->SetContainerSplitterPos(410);
+
+        Title(m_aboutTitle, 980, "说明");
+        m_page->AddBkText("本页全部由容器按编号创建与更新。", CRect(16, 1010, 800, 1034), "宋体", -12, kQuiet, false, false, false, 0);
+        m_page->SetBottomInterval(60);
+        m_page->RefreshScrollWnd();
+        m_page->Navigate_SetStyle(2);
+        m_page->Navigate_SetFontColorSchema(kPaper, kPaper, kPaper, kTitleEnd, kLine, kBlue, kBlue, kRise, kBlue, 12, "宋体");
+        m_page->Navigate_ShowWnd(12, 10, 816, 22);
+    }
+
+    void Title(int& id, int y, const char* text)
+    {
+        m_page->Title_AddWnd(12, y, 816, 24, id, text);
+        m_page->Title_SetBkColor(id, kWhite);
+        m_page->Title_SetGradient(id, true, kTitleEnd, 0);
+        m_page->Title_SetFont(id, -13, "宋体", true);
+        m_page->Title_SetTextColor(id, kBlue, false);
+    }
+
+    void Grid(int& id, int y, int height, int rows)
+    {
+        m_page->Grid_AddWnd(12, y, 816, height, id, "");
+        m_page->Grid_IsAppendFrame(id, true);
+        m_page->Grid_Frame_SetScrollColor(id, kWhite);
+        m_page->Grid_SetGridBkColor(id, kWhite);
+        m_page->Grid_SetGridLineColor(id, kLine);
+        m_page->Grid_SetFixedBkColor(id, kHead);
+        m_page->Grid_SetFixedTextColor(id, kQuiet);
+        m_page->Grid_SetSelColor(id, RGB(209, 225, 247));
+        m_page->Grid_SetListMode(id, true);
+        m_page->Grid_SetFixedRowFont(id, 90, "宋体");
+        m_page->Grid_SetNonFixedRowFont(id, 90, "宋体");
+        m_page->Grid_SetRowCount(id, rows);
+        m_page->Grid_SetColumnCount(id, Columns);
+        m_page->Grid_SetFixedRowCount(id, 1);
+        for (int col = 0; col < Columns; ++col) {
+            m_page->Grid_SetColumnWidth(id, col, kWidths[col]);
+            m_page->Grid_SetItem(id, 0, col, kHead, kQuiet, kColumns[col], Centre);
+        }
+        m_page->Grid_SetColumnType(id, Price, VSL_GRIDCOL_FLOAT);
+        m_page->Grid_SetColumnType(id, Percent, VSL_GRIDCOL_FLOAT);
+    }
+
+    void SidePanel()
+    {
+        m_page->AddBkRegion(CRect(842, 44, 1250, 400), kWhite, kWhite, 0);
+        m_page->AddLine(CPoint(842, 44), CPoint(1250, 44), kBlue, 2, PS_SOLID);
+        m_page->AddBkText("走势", CRect(856, 54, 1000, 74), "宋体", -12, kBlue, true, false, false, 0);
+        m_page->AddBkText("显示", CRect(856, 232, 1000, 252), "宋体", -12, kBlue, true, false, false, 0);
+
+        char program[MAX_PATH];
+        GetModuleFileName(nullptr, program, sizeof program);
+        const std::string path = program;
+        LoadPluginDll((path.substr(0, path.find_last_of("\\/") + 1) + "trend.so").c_str());
+        m_page->AddPluginWnd(1, 856, 78, 380, 140, 0, m_trend);
+        ShowTrend(1);
+
+        m_page->CheckBoxList_AddWnd(856, 256, 380, 130, m_columns, false, true);
+        for (int col = Price; col < Columns; ++col) {
+            m_page->CheckBoxList_AddItem(m_columns, kColumns[col]);
+            m_page->CheckBoxList_SelectItem(m_columns, col - Price, true);
+        }
+    }
+
+    void ShowList(int list)
+    {
+        m_list = list;
+        for (int row = 1; row <= 12; ++row) {
+            m_prices[row] = kLists[list][row - 1].price;
+            Cell(m_quotes, row, Code, kInk, kLists[list][row - 1].code, Centre);
+            Cell(m_quotes, row, Name, kInk, kLists[list][row - 1].name, Left);
+            Cell(m_quotes, row, News, kBlue, "www.example.com/" + std::string(kLists[list][row - 1].code), Left);
+            m_page->Grid_SetItemUrl(m_quotes, row, News, "http://www.example.com/" + std::string(kLists[list][row - 1].code));
+            ShowPrice(row);
+        }
+    }
+
+    void ShowPrice(int row)
+    {
+        const double close = kLists[m_list][row - 1].close, change = m_prices[row] - close;
+        const COLORREF colour = change > 0 ? kRise : change < 0 ? kFall : kInk;
+        m_page->Grid_SetImage(m_quotes, row, Code, change > 0 ? 0 : change < 0 ? 1 : 2);
+        Cell(m_quotes, row, Price, colour, Figure("%.2f", m_prices[row]), Right);
+        Cell(m_quotes, row, Change, colour, Figure("%+.2f", change), Right);
+        Cell(m_quotes, row, Percent, colour, Figure("%+.2f", change / close * 100), Right);
+        Cell(m_quotes, row, Volume, kInk, Figure("%.0f", 1200 + row * 7919 % 90000 + m_tick * row), Right);
+    }
+
+    void ShowTick(int row)
+    {
+        const Security& security = kLists[0][row * 7 % 12];
+        const double price = security.price * (1 + (row * 53 % 21 - 10) * 0.0002);
+        const COLORREF colour = price > security.close ? kRise : kFall;
+        Cell(m_ticks, row, Code, kInk, security.code, Centre);
+        Cell(m_ticks, row, Name, kInk, security.name, Left);
+        Cell(m_ticks, row, Price, colour, Figure("%.2f", price), Right);
+        Cell(m_ticks, row, Change, colour, Figure("%+.2f", price - security.close), Right);
+        Cell(m_ticks, row, Percent, colour, Figure("%+.2f", (price / security.close - 1) * 100), Right);
+        Cell(m_ticks, row, Volume, kInk, Figure("%.0f", 1 + row * 131 % 900), Right);
+        Cell(m_ticks, row, News, kQuiet, row % 2 ? "主动买入" : "主动卖出", Centre);
+    }
+
+    void ShowTrend(int row)
+    {
+        std::string values;
+        for (int i = 0; i < 120; ++i)
+            values += Figure("%.3f,", kLists[m_list][row - 1].close * (1 + 0.004 * sin(i * 0.11 + row) + i * 0.00006 * (row % 5 - 2)));
+        m_page->Plugin_SetAttrribute(m_trend, "values", values + Figure("%.3f", m_prices[row]));
+    }
+
+    void Cell(int grid, int row, int col, COLORREF colour, const std::string& text, int align)
+    {
+        m_page->Grid_SetItem(grid, row, col, row % 2 ? kWhite : RGB(249, 250, 253), colour, text, align);
+    }
+
+    static std::string Figure(const char* format, double value)
+    {
+        char text[32];
+        _snprintf(text, sizeof text, format, value);
+        return text;
+    }
+
+    // --- what the container tells ---
+    void OnSwitchChanged(int id, int label) override
+    {
+        if (id == m_lists)
+            ShowList(label);
+    }
+    void LButtonClkNotify(int id, int row, int) override
+    {
+        if (id == m_quotes && row >= 1 && row <= 12)
+            ShowTrend(row);
+    }
+    void OnCheckBoxListClk(int, int item, bool selected) override
+    {
+        m_page->Grid_SetColumnWidth(m_quotes, Price + item, selected ? kWidths[Price + item] : 0);
+    }
+
+    IZAMContainer* m_page = nullptr;
+    int m_quotesTitle = -1, m_ticksTitle = -1, m_aboutTitle = -1, m_lists = -1, m_quotes = -1, m_ticks = -1, m_columns = -1, m_trend = -1;
+    int m_list = 0, m_tick = 0;
+    double m_prices[13] {};
+};
+
+class MarketPage : public CWnd
+{
+public:
+    BOOL Open(CWnd* parent)
+    {
+        return CWnd::Create(nullptr, "", WS_CHILD | WS_VISIBLE | WS_CLIPCHILDREN, CRect(0, 0, 1280, 900), parent, 1)
+            && m_market.Open(this) && SetTimer(1, 250, nullptr);
+    }
+
+protected:
+    void OnTimer(UINT_PTR) { m_market.MovePrices(); }
+    void OnSize(UINT, int width, int height)
+    {
+        if (CWnd* container = GetWindow(GW_CHILD))
+            container->MoveWindow(0, 0, width, height);
+    }
+    void OnDestroy()
+    {
+        m_market.Close();
+        CWnd::OnDestroy();
+    }
+    void PostNcDestroy() override { delete this; }
+    DECLARE_MESSAGE_MAP()
+
+private:
+    Market m_market;
+};
+
+BEGIN_MESSAGE_MAP(MarketPage, CWnd)
+    ON_WM_TIMER()
+    ON_WM_SIZE()
+    ON_WM_DESTROY()
+END_MESSAGE_MAP()
+
+CWnd* create(CWnd* parent)
+{
+    auto* page = new MarketPage;
+    page->Open(parent);
+    return page;
+}
+const Page page("Market", "行情容器", create);
+
+}

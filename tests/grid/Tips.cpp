@@ -1,0 +1,74 @@
+// What appears while the pointer rests on a cell.
+#include "GridFixture.h"
+
+class TipTest : public GridTest
+{
+protected:
+    TipTest()
+    {
+        grid.SetFocus();
+        grid.EnableTitleTips(TRUE);
+        grid.SetItemText(3, 3, "a text too long for its cell");
+    }
+    void PointAt(int row, int col)
+    {
+        const CPoint at = Middle(row, col);
+        MoveTo(grid, at.x, at.y);
+    }
+    CRect Tip() const // on the screen; empty while there is none
+    {
+        CRect rect;
+        const HWND tip = ::FindWindow("ZTitleTip", nullptr);
+        if (IsWindowVisible(tip))
+            GetWindowRect(tip, &rect);
+        return rect;
+    }
+};
+
+TEST_F(TipTest, ACutOffTextIsShownWholeOverItsCell)
+{
+    PointAt(2, 2);
+    EXPECT_TRUE(Tip().IsRectEmpty()); // its text fits
+    PointAt(3, 3);
+    CRect cell;
+    grid.GetCellRect(3, 3, cell);
+    grid.ClientToScreen(&cell);
+    EXPECT_EQ(Tip().TopLeft(), cell.TopLeft());
+    EXPECT_GT(Tip().Width(), cell.Width() + 50);
+    EXPECT_GT(Count(::FindWindow("ZTitleTip", nullptr), CRect(50, 0, 120, 15), GetSysColor(COLOR_INFOTEXT)), 10);
+
+    MoveTo(grid, 155, 70); // still within the cell
+    EXPECT_FALSE(Tip().IsRectEmpty());
+    PointAt(5, 3);
+    EXPECT_TRUE(Tip().IsRectEmpty());
+}
+
+TEST_F(TipTest, OneWorksThroughTheTip)
+{
+    PointAt(3, 3);
+    ASSERT_FALSE(Tip().IsRectEmpty());
+    ClickCell(3, 3);
+    EXPECT_TRUE(Tip().IsRectEmpty());
+    EXPECT_EQ(Focus(), "3,3");
+    PointAt(5, 5);
+    PointAt(3, 3);
+    ASSERT_FALSE(Tip().IsRectEmpty());
+    Press(VK_DOWN);
+    EXPECT_TRUE(Tip().IsRectEmpty());
+    EXPECT_EQ(Focus(), "4,3");
+}
+
+TEST_F(TipTest, ANoteStandsBesideThePointer)
+{
+    grid.SetIndependentTitleTip(TRUE);
+    grid.GetCell(4, 4)->SetTipText("浦发银行CONTENT:配股缴款起始日");
+    const CPoint at = Middle(4, 4);
+    MoveTo(grid, at.x, at.y);
+    CPoint pointer = at;
+    grid.ClientToScreen(&pointer);
+    EXPECT_EQ(Tip().TopLeft(), pointer + CSize(10, 10));
+    const HWND tip = ::FindWindow("ZTitleTip", nullptr);
+    EXPECT_EQ(Pixel(tip, 2, 0), Colour(RGB(255, 255, 225)));
+    grid.SetItemText(4, 4, "new"); // leaves the note as it is
+    EXPECT_STREQ(grid.GetCell(4, 4)->GetTipText(), "浦发银行CONTENT:配股缴款起始日");
+}
