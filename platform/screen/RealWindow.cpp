@@ -38,7 +38,6 @@ private:
     void Handle(const SDL_Event&);
     void HandleWindow(const SDL_WindowEvent&);
     void HandleKey(const SDL_KeyboardEvent&);
-    void HandleText(const char* utf8);
     void Resize(int width, int height);
     void Present();
     void ShowCursor();
@@ -53,8 +52,6 @@ private:
     std::string m_title;
     HCURSOR m_cursor = nullptr;
     std::map<HCURSOR, SDL_Cursor*> m_cursors;
-    // A key that types makes its own character; the machine's text for it is the same one once more.
-    int m_typedByKey = 0;
     const std::thread::id m_thread = std::this_thread::get_id();
     std::atomic<bool> m_woken = false;
 };
@@ -202,7 +199,7 @@ void RealWindow::Handle(const SDL_Event& event)
         HandleKey(event.key);
         break;
     case SDL_TEXTINPUT:
-        HandleText(event.text.text);
+        user::input::Type(kernel::Convert(event.text.text, CP_UTF8, kernel::kGbk).c_str());
         break;
     case SDL_CLIPBOARDUPDATE:
         takeFromMachine();
@@ -244,17 +241,11 @@ void RealWindow::HandleKey(const SDL_KeyboardEvent& event)
         user::input::ReleaseKey(key);
         return;
     }
-    user::input::PressKey(key);
-    const bool types = event.keysym.sym >= ' ' && event.keysym.sym < 0x7F;
-    const bool command = event.keysym.mod & (KMOD_CTRL | KMOD_ALT | KMOD_GUI);
-    m_typedByKey = types && !command;
-}
-
-void RealWindow::HandleText(const char* utf8)
-{
-    const bool oneSign = utf8[0] > 0 && !utf8[1];
-    if (!(oneSign && std::exchange(m_typedByKey, 0)))
-        user::input::Type(kernel::Convert(utf8, CP_UTF8, kernel::kGbk).c_str());
+    // The machine knows best what its keyboard types: its text stands right behind the key.
+    SDL_Event next;
+    const bool textFollows = SDL_PeepEvents(&next, 1, SDL_PEEKEVENT, SDL_FIRSTEVENT, SDL_LASTEVENT) > 0
+        && next.type == SDL_TEXTINPUT;
+    user::input::PressKey(key, textFollows);
 }
 
 // --- what the person sees ---

@@ -102,7 +102,7 @@ bool aimKey(const InputEvent& event, MSG& message)
         return true;
     message.message = keyMessage(event, state.focus);
     message.wParam = commonKey(event.code);
-    message.lParam = keyDetails(event, state.focus);
+    message.lParam = keyDetails(event, state.focus) | (event.mute ? kMuteKey : 0);
     return true;
 }
 
@@ -345,7 +345,12 @@ void ForgetClick() { g_lastClick = {}; }
 void Press(Button button) { press(kButtonKeys[int(button)], {InputEvent::ButtonDown, int(button), {}, 0}); }
 void Release(Button button) { press(kButtonKeys[int(button)], {InputEvent::ButtonUp, int(button), {}, 0}); }
 void TurnWheel(int delta) { enter({InputEvent::Wheel, delta, {}, 0}); }
-void PressKey(int key) { press(key & 0xFF, {InputEvent::KeyDown, key & 0xFF, {}, 0}); }
+void PressKey(int key, bool textFollows)
+{
+    InputEvent event {InputEvent::KeyDown, key & 0xFF, {}, 0};
+    event.mute = textFollows;
+    press(key & 0xFF, event);
+}
 void ReleaseKey(int key) { press(key & 0xFF, {InputEvent::KeyUp, key & 0xFF, {}, 0}); }
 
 void Type(const char* text)

@@ -15,7 +15,8 @@ void Release(Button);
 void ForgetClick(); // the next press begins anew: it is no double click
 void TurnWheel(int delta); // 120 for a notch away from the person
 
-void PressKey(int virtualKey); // also makes the characters that the key types
+// Also makes the character that the key types, unless the machine's text for it follows.
+void PressKey(int virtualKey, bool textFollows = false);
 void ReleaseKey(int virtualKey);
 void Type(const char* text);   // GBK, as an input method delivers it: a double-byte character is two WM_CHAR
 

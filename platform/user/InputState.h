@@ -14,10 +14,14 @@ struct InputEvent
     POINT at;
     DWORD time;
     bool wasDown = false; // a key that repeats
+    bool mute = false;    // a key whose character comes as text of its own
     unsigned serial = 0;
     HWND introducedTo = nullptr; // the window that heard of the click before it was taken
     bool IsKey() const { return what >= KeyDown; }
 };
+
+// In a key message's lParam, among the bits that mean nothing to others: the key makes no character.
+constexpr LPARAM kMuteKey = 1 << 25;
 
 struct InputState
 {

@@ -1,7 +1,7 @@
 // What those who derive from the window classes count on.
 #include "testing/Testing.h"
 
-#include "framework/WindowObjects.h"
+#include <unistd.h>
 
 namespace {
 
@@ -407,6 +407,30 @@ TEST_F(Framework, AWindowNamesThePlacesThatHaveTips)
     EXPECT_EQ(tip(), "second");
     MoveTo(places, 150, 10);
     EXPECT_EQ(tip(), "");
+}
+
+// --- extension modules ---
+TEST_F(Framework, ResourcesAreFoundInTheExtensionsThatAreThere)
+{
+    char program[MAX_PATH] {};
+    ASSERT_GT(readlink("/proc/self/exe", program, sizeof program - 1), 0);
+    const CString folder = CString(program).Left(CString(program).ReverseFind('/'));
+    const HMODULE file = AfxLoadLibrary(folder + "/../lib/libsample_module.so");
+    ASSERT_TRUE(file);
+    CMenu menu;
+    EXPECT_FALSE(menu.LoadMenu(300));
+
+    AFX_EXTENSION_MODULE extension;
+    ASSERT_TRUE(AfxInitExtensionModule(extension, file));
+    new CDynLinkLibrary(extension);
+    EXPECT_TRUE(menu.LoadMenu(300));
+    EXPECT_EQ(menu.GetMenuItemCount(), 2u);
+    EXPECT_EQ(AfxFindResourceHandle(MAKEINTRESOURCE(300), RT_MENU), file);
+
+    AfxTermExtensionModule(extension);
+    CMenu gone;
+    EXPECT_FALSE(gone.LoadMenu(300));
+    AfxFreeLibrary(file);
 }
 
 // --- the application ---

@@ -34,13 +34,13 @@ protected:
         SDL_Event event {};
         event.type = SDL_KEYDOWN;
         event.key.keysym.sym = key;
-        Happen(event);
         if (*text) {
+            SDL_PushEvent(&event);
             event = {};
             event.type = SDL_TEXTINPUT;
             strcpy(event.text.text, text);
-            Happen(event);
         }
+        Happen(event);
         event = {};
         event.type = SDL_KEYUP;
         event.key.keysym.sym = key;
@@ -66,9 +66,9 @@ TEST_F(RealWindowTest, TheMachinesEventsBecomeMessages)
     Happen(event);
     EXPECT_EQ(log.Take(), "posted WM_LBUTTONDOWN 30,40\nposted WM_LBUTTONUP 30,40\nposted WM_MOUSEWHEEL -120");
 
-    Key(SDLK_a, "a"); // types once, though the machine tells it twice
-    Key(SDLK_DOWN);
-    EXPECT_EQ(log.Take(), "posted WM_KEYDOWN A\nposted WM_CHAR 97\nposted WM_KEYDOWN VK_DOWN");
+    Key(SDLK_y, "z"); // another country's keyboard
+    Key(SDLK_BACKSPACE);
+    EXPECT_EQ(log.Take(), "posted WM_KEYDOWN Y\nposted WM_CHAR 122\nposted WM_KEYDOWN VK_BACK\nposted WM_CHAR 8");
     event = {};
     event.type = SDL_TEXTINPUT;
     strcpy(event.text.text, "\xE4\xB8\xAD"); // an input method's character
