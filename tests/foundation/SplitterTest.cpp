@@ -103,6 +103,7 @@ TEST_F(SplitterTest, AGhostOfTheBarMovesWhereWindowsAreNotDraggedWhole)
     LetGo();
     EXPECT_EQ(Picture(host).pixels, before);
 
+    Advance(1000); // no double click
     Hold(splitter, 202, 50);
     MoveTo(splitter, 102, 50);
     left.SetCapture(); // somebody takes the mouse away
