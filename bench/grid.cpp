@@ -4,8 +4,6 @@
 
 #include <benchmark/benchmark.h>
 
-#include <charconv>
-
 namespace {
 
 constexpr int kRows = 5000, kCols = 30, kRowHeight = 18, kColWidth = 100;
@@ -51,9 +49,7 @@ public:
     }
     void Put(GV_ITEM& item, double value)
     {
-        char text[32];
-        *std::to_chars(text, text + 31, value, std::chars_format::fixed, 2).ptr = 0;
-        item.text = text;
+        item.text.Format("%.2f", value);
         SetItem(&item);
     }
 

@@ -88,6 +88,7 @@ bool RealWindow::Open()
 {
     SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");
     SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
+    SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0"); // else each small change sends the whole window
     if (SDL_Init(SDL_INIT_VIDEO))
         return false;
     const SIZE wished = kernel::Facts().screen;

@@ -456,7 +456,7 @@ protected:
 
 private:
     void AddRow(int row, int height);
-    void DropLastRow();
+    void DropRowsFrom(int row);
     void AddCells(int col, int count);
     void RemoveCells(int col, int count);
     void MoveOverFixedEdge(int row, int col, UINT side, bool becomesFixed);

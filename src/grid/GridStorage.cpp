@@ -24,12 +24,12 @@ void CGridCtrl::AddRow(int row, int height)
     m_rowAxis.Insert(row, height);
 }
 
-void CGridCtrl::DropLastRow()
+void CGridCtrl::DropRowsFrom(int first)
 {
-    const int row = static_cast<int>(m_rows.size()) - 1;
-    for (int col = 0; col < GetColumnCount(); ++col)
-        DestroyCell(row, col);
-    m_rows.pop_back();
+    for (int row = first; row < static_cast<int>(m_rows.size()); ++row)
+        for (int col = 0; col < GetColumnCount(); ++col)
+            DestroyCell(row, col);
+    m_rows.resize(std::min<size_t>(m_rows.size(), first));
 }
 
 // Gives every row new cells in front of a column: all of them, or none when memory fails.

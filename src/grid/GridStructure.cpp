@@ -178,8 +178,7 @@ BOOL CGridCtrl::SetRowCount(int count)
     m_fixedRows = std::min(m_fixedRows, count);
     if (m_focus.row >= count)
         SetFocusCell(-1, -1);
-    while (static_cast<int>(m_rows.size()) > count)
-        DropLastRow();
+    DropRowsFrom(count);
     m_selected.Trim(count, GetColumnCount());
     if (count < GetRowCount())
         m_rowAxis.Resize(count, 0);
@@ -374,8 +373,7 @@ BOOL CGridCtrl::DeleteAllItems()
     EndEditing();
     m_colCompare.clear();
     ResetSelectedRange();
-    while (!m_rows.empty())
-        DropLastRow();
+    DropRowsFrom(0);
     m_rowAxis.Resize(0, 0);
     m_colAxis.Resize(0, 0);
     m_fixedRows = m_fixedCols = 0;

@@ -7,6 +7,7 @@
 
 TEST(Memory, BlocksKeepTheirBytesWhenResized)
 {
+    const int before = kernel::Count(kernel::Kind::Memory);
     for (const UINT flags : {GHND, GPTR}) {
         HGLOBAL memory = GlobalAlloc(flags, 10);
         auto* bytes = static_cast<char*>(GlobalLock(memory));
@@ -26,7 +27,7 @@ TEST(Memory, BlocksKeepTheirBytesWhenResized)
         EXPECT_EQ(GlobalFree(memory), memory); // gone already
         EXPECT_EQ(GlobalLock(memory), nullptr);
     }
-    EXPECT_EQ(kernel::Count(kernel::Kind::Memory), 0);
+    EXPECT_EQ(kernel::Count(kernel::Kind::Memory), before);
 }
 
 TEST(Memory, AtomsAreCountedNames)
