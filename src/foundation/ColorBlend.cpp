@@ -2,7 +2,7 @@
 
 template <class Change> static Gdiplus::Color EachChannel(Gdiplus::Color colour, Change change)
 {
-    const auto channel = [&](BYTE value) { return static_cast<BYTE>(std::clamp(change(static_cast<float>(value)), 0.0f, 255.0f)); };
+    const auto channel = [&](float value) { return static_cast<BYTE>(std::clamp(change(value), 0.0f, 255.0f)); };
     return {channel(colour.GetRed()), channel(colour.GetGreen()), channel(colour.GetBlue())};
 }
 

@@ -9,6 +9,8 @@ BEGIN_MESSAGE_MAP(CColorEdit, CEdit)
     ON_WM_SETFOCUS()
     ON_WM_KILLFOCUS()
     ON_WM_LBUTTONDOWN()
+    ON_MESSAGE(WM_SETTEXT, OnSetText)
+    ON_CONTROL_REFLECT_EX(EN_CHANGE, OnChange)
 END_MESSAGE_MAP()
 
 CColorEdit::CColorEdit()
@@ -119,11 +121,27 @@ void CColorEdit::OnLButtonDown(UINT keys, CPoint p)
     CEdit::OnLButtonDown(keys, p);
 }
 
+LRESULT CColorEdit::OnSetText(WPARAM, LPARAM)
+{
+    const LRESULT result = Default();
+    OnChange();
+    return result;
+}
+
+BOOL CColorEdit::OnChange()
+{
+    if (m_transparent)
+        UpdateCtrl(); // else the old text would stay below the new one
+    return FALSE;     // the parent hears of it too
+}
+
 void CColorEdit::UpdateCtrl()
 {
+    CWnd* parent = GetParent();
+    if (!parent)
+        return;
     CRect window;
     GetWindowRect(window);
-    CWnd* parent = GetParent();
     parent->ScreenToClient(window);
     parent->InvalidateRect(window, FALSE);
 }

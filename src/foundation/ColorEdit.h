@@ -24,6 +24,8 @@ protected:
     void OnSetFocus(CWnd*);
     void OnKillFocus(CWnd*);
     void OnLButtonDown(UINT keys, CPoint);
+    LRESULT OnSetText(WPARAM, LPARAM);
+    BOOL OnChange();
     DECLARE_MESSAGE_MAP()
 
 private:

@@ -190,7 +190,9 @@ int CScrollWnd::Within(int bar, int position)
 
 BOOL CScrollWnd::OnScrollBy(CSize by, BOOL doScroll)
 {
-    const auto moved = [this](int bar, int from, int distance) { return CanScroll(bar) ? Within(bar, from + distance) : from; };
+    const auto moved = [this](int bar, int from, int distance) {
+        return CanScroll(bar) ? Within(bar, from + distance) : from;
+    };
     const CPoint from = GetDeviceScrollPosition();
     const CPoint to(moved(SB_HORZ, from.x, by.cx), moved(SB_VERT, from.y, by.cy));
     if (to == from)

@@ -54,8 +54,11 @@ BOOL SkinnedBars::TakeOff(HWND window)
     RemoveProp(window, kProperty);
     LocalFree(bars);
     for (const int bar : {SB_VERT, SB_HORZ}) {
+        const bool shown = last.Shows(bar);
         ::SetScrollInfo(window, bar, &last.m_info[bar], TRUE);
         ::EnableScrollBar(window, bar, last.m_disabledArrows[bar]);
+        if (!shown)
+            ::ShowScrollBar(window, bar, FALSE); // an old range alone does not bring it back
     }
     if (held)
         ReleaseCapture();

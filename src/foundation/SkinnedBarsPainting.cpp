@@ -111,7 +111,10 @@ public:
     SkinPainter(const SkinPainter&) = delete;
     SkinPainter& operator=(const SkinPainter&) = delete;
 
-    void Cell(int column, int row, POINT to) { BitBlt(m_dc, to.x, to.y, kCell, kCell, m_cells, column * kCell, row * kCell, SRCCOPY); }
+    void Cell(int column, int row, POINT to)
+    {
+        BitBlt(m_dc, to.x, to.y, kCell, kCell, m_cells, column * kCell, row * kCell, SRCCOPY);
+    }
 
     // A stretch of a cell, measured along the bar.
     void Piece(int column, int from, int length, int to)
@@ -139,7 +142,8 @@ public:
 
     void Thumb(int state)
     {
-        const int start = m_layout.thumb, length = m_layout.thumbLength, end = m_layout.ThumbEnd(), body = kThumbBody + state;
+        const int start = m_layout.thumb, length = m_layout.thumbLength, end = m_layout.ThumbEnd();
+        const int body = kThumbBody + state;
         Piece(body, 0, kCap, start);
         for (int at = start + kCap; at < end - kCap; at += kMiddle)
             Piece(body, kCap, std::min(kMiddle, end - kCap - at), at);

@@ -7,6 +7,7 @@ void CStaticSplitterWnd::OnLButtonDown(UINT keys, CPoint p)
 {
     if (IsOverSplitterBar(p.x, p.y)) {
         SetCapture();
+        m_dragging = TRUE;
         SetCursor(m_cursor);
         if (!m_fullDrag)
             DrawGhostBar();
@@ -17,7 +18,7 @@ void CStaticSplitterWnd::OnLButtonDown(UINT keys, CPoint p)
 
 void CStaticSplitterWnd::OnMouseMove(UINT keys, CPoint p)
 {
-    if (keys & MK_LBUTTON && ::GetCapture() == m_hWnd) {
+    if (keys & MK_LBUTTON && m_dragging) {
         int position = Along(p) - m_dragOffset;
         if (position == kNotSet)
             position = kNotSet - 1; // not the middle
@@ -39,15 +40,20 @@ void CStaticSplitterWnd::OnMouseMove(UINT keys, CPoint p)
 
 void CStaticSplitterWnd::OnLButtonUp(UINT keys, CPoint p)
 {
-    if (::GetCapture() == m_hWnd) {
-        if (!m_fullDrag) {
-            DrawGhostBar();
-            UpdateSplitterLayout();
-            UpdateWindow();
-        }
+    if (m_dragging)
         ReleaseCapture();
-    }
     CWnd::OnLButtonUp(keys, p);
+}
+
+// The drag ends, by the button or because somebody else needs the mouse.
+void CStaticSplitterWnd::OnCaptureChanged(CWnd* to)
+{
+    if (std::exchange(m_dragging, FALSE) && !m_fullDrag) {
+        DrawGhostBar();
+        UpdateSplitterLayout();
+        UpdateWindow();
+    }
+    CWnd::OnCaptureChanged(to);
 }
 
 void CStaticSplitterWnd::OnLButtonDblClk(UINT, CPoint) { SetSplitterPos(); }

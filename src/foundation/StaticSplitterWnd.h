@@ -12,8 +12,9 @@ class AFX_EXT_CLASS CStaticSplitterWnd : public CWnd
 public:
     ~CStaticSplitterWnd() override;
 
-    BOOL CreateVertical(CWnd* parent, DWORD style, UINT id) { return Create(parent, TRUE, style, id); }   // side by side
-    BOOL CreateHorizonal(CWnd* parent, DWORD style, UINT id) { return Create(parent, FALSE, style, id); } // one above the other
+    // With a vertical bar the panes are side by side, with a horizontal one above each other.
+    BOOL CreateVertical(CWnd* parent, DWORD style, UINT id) { return Create(parent, TRUE, style, id); }
+    BOOL CreateHorizonal(CWnd* parent, DWORD style, UINT id) { return Create(parent, FALSE, style, id); }
 
     // --- panes: 0 is the left or upper one ---
     void SetSplitterPanes(CWnd* pane0, CWnd* pane1, BOOL update = TRUE);
@@ -69,6 +70,7 @@ protected:
     void OnLButtonDown(UINT keys, CPoint);
     void OnLButtonUp(UINT keys, CPoint);
     void OnLButtonDblClk(UINT keys, CPoint);
+    void OnCaptureChanged(CWnd*);
     void OnSetFocus(CWnd*);
     int OnMouseActivate(CWnd* desktop, UINT hitTest, UINT message);
     void OnSize(UINT type, int width, int height);
@@ -92,6 +94,7 @@ private:
     int m_defaultPane = -1;
     int m_barWidth = 0, m_barEdge = 0, m_minimumPane = 0;
     BOOL m_fullDrag = TRUE; // the panes follow the bar; else a ghost of the bar moves
+    BOOL m_dragging = FALSE;
     int m_dragOffset = 0;
     int m_keptPosition = 5000; // ten-thousandths, or the distance from the far edge
     BOOL m_keepPosition = TRUE; // FALSE: the next SetSplitterPos leaves it

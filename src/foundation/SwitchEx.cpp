@@ -67,7 +67,8 @@ BOOL CSwitchEx::ProcessMsg(UINT message, WPARAM, LPARAM lParam)
 
 // --- labels ---
 
-void CSwitchEx::InsertSwitchLabel(int index, const char* caption, UINT message, UINT wParam, LPARAM lParam, int menu, long renotify)
+void CSwitchEx::InsertSwitchLabel(int index, const char* caption, UINT message, UINT wParam, LPARAM lParam, int menu,
+                                  long renotify)
 {
     InsertSwitchLabel(index, caption, "", message, wParam, lParam, menu, renotify);
 }
@@ -386,8 +387,8 @@ void CSwitchEx::Notify(int index)
     }
     const HWND window = m_hWnd;
     const CRect& r = label.m_rcOuter;
-    m_menuCallBack(this, m_parent ? m_parent : AfxGetMainWnd(), r.left, r.top, r.right, r.bottom, label.m_nMsg, label.m_wParam,
-                   label.m_lParam);
+    m_menuCallBack(this, m_parent ? m_parent : AfxGetMainWnd(), r.left, r.top, r.right, r.bottom, label.m_nMsg,
+                   label.m_wParam, label.m_lParam);
     if (!IsWindow(window))
         return;
     m_current = index;

@@ -42,7 +42,8 @@ public:
     ~CSwitchEx() override;
 
     // --- labels: changes show after the next layout (a resize) or repaint ---
-    void InsertSwitchLabel(int index, const char* caption, UINT message, UINT wParam, LPARAM lParam, int menu, long renotify);
+    void InsertSwitchLabel(int index, const char* caption, UINT message, UINT wParam, LPARAM lParam, int menu,
+                           long renotify);
     void InsertSwitchLabel(int index, const char* caption, const char* tip, UINT message, UINT wParam, LPARAM lParam,
                            int menu, long renotify);
     void ModifySwitchLabel(int index, const char* caption, const char* tip);

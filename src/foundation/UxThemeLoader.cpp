@@ -20,7 +20,8 @@ static bool HasThemedControls()
     const HMODULE controls = LoadLibrary("comctl32.dll");
     if (!controls)
         return false;
-    const auto ask = reinterpret_cast<HRESULT (*)(void*)>(reinterpret_cast<void*>(GetProcAddress(controls, "DllGetVersion")));
+    void* const function = reinterpret_cast<void*>(GetProcAddress(controls, "DllGetVersion"));
+    const auto ask = reinterpret_cast<HRESULT (*)(void*)>(function);
     const bool known = ask && ask(&version) >= 0;
     FreeLibrary(controls);
     return known && version.major == 6 && version.minor == 0;

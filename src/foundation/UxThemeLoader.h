@@ -16,10 +16,8 @@ public:
 
     Result operator()(Arguments... arguments)
     {
-        if (!m_resolved) {
-            m_function = m_library ? reinterpret_cast<Result (*)(Arguments...)>(reinterpret_cast<void*>(GetProcAddress(m_library, m_name))) : nullptr;
-            m_resolved = true;
-        }
+        if (!std::exchange(m_resolved, true) && m_library)
+            m_function = reinterpret_cast<Result (*)(Arguments...)>(reinterpret_cast<void*>(GetProcAddress(m_library, m_name)));
         if (m_function)
             return m_function(arguments...);
         if constexpr (!std::is_void_v<Result>)
@@ -51,33 +49,47 @@ public:
 #define THEME_FUNCTION(name, ...) ThemeFunction<__VA_ARGS__> name {m_library, #name}
     THEME_FUNCTION(OpenThemeData, HTHEME(HWND, LPCWSTR classes), nullptr);
     THEME_FUNCTION(CloseThemeData, HRESULT(HTHEME), kThemeFailed);
-    THEME_FUNCTION(DrawThemeBackground, HRESULT(HTHEME, HDC, int part, int state, const RECT*, const RECT* clip), kThemeFailed);
-    THEME_FUNCTION(DrawThemeText, HRESULT(HTHEME, HDC, int part, int state, LPCWSTR, int length, DWORD flags, DWORD flags2, const RECT*), kThemeFailed);
-    THEME_FUNCTION(GetThemeBackgroundContentRect, HRESULT(HTHEME, HDC, int part, int state, const RECT* bounds, RECT* content), kThemeFailed);
-    THEME_FUNCTION(GetThemeBackgroundExtent, HRESULT(HTHEME, HDC, int part, int state, const RECT* content, RECT* extent), kThemeFailed);
-    THEME_FUNCTION(GetThemePartSize, HRESULT(HTHEME, HDC, int part, int state, const RECT*, THEMESIZE, SIZE*), kThemeFailed);
-    THEME_FUNCTION(GetThemeTextExtent, HRESULT(HTHEME, HDC, int part, int state, LPCWSTR, int length, DWORD flags, const RECT* bounds, RECT* extent), kThemeFailed);
+    THEME_FUNCTION(DrawThemeBackground, HRESULT(HTHEME, HDC, int part, int state, const RECT*, const RECT* clip),
+                   kThemeFailed);
+    THEME_FUNCTION(DrawThemeText, HRESULT(HTHEME, HDC, int part, int state, LPCWSTR, int length, DWORD flags,
+                   DWORD flags2, const RECT*), kThemeFailed);
+    THEME_FUNCTION(GetThemeBackgroundContentRect, HRESULT(HTHEME, HDC, int part, int state, const RECT* bounds,
+                   RECT* content), kThemeFailed);
+    THEME_FUNCTION(GetThemeBackgroundExtent, HRESULT(HTHEME, HDC, int part, int state, const RECT* content,
+                   RECT* extent), kThemeFailed);
+    THEME_FUNCTION(GetThemePartSize, HRESULT(HTHEME, HDC, int part, int state, const RECT*, THEMESIZE, SIZE*),
+                   kThemeFailed);
+    THEME_FUNCTION(GetThemeTextExtent, HRESULT(HTHEME, HDC, int part, int state, LPCWSTR, int length, DWORD flags,
+                   const RECT* bounds, RECT* extent), kThemeFailed);
     THEME_FUNCTION(GetThemeTextMetrics, HRESULT(HTHEME, HDC, int part, int state, TEXTMETRIC*), kThemeFailed);
-    THEME_FUNCTION(GetThemeBackgroundRegion, HRESULT(HTHEME, HDC, int part, int state, const RECT*, HRGN*), kThemeFailed);
-    THEME_FUNCTION(HitTestThemeBackground, HRESULT(HTHEME, HDC, int part, int state, DWORD options, const RECT*, HRGN, POINT, WORD* code), kThemeFailed);
-    THEME_FUNCTION(DrawThemeEdge, HRESULT(HTHEME, HDC, int part, int state, const RECT*, UINT edge, UINT flags, RECT* content), kThemeFailed);
-    THEME_FUNCTION(DrawThemeIcon, HRESULT(HTHEME, HDC, int part, int state, const RECT*, HIMAGELIST, int image), kThemeFailed);
+    THEME_FUNCTION(GetThemeBackgroundRegion, HRESULT(HTHEME, HDC, int part, int state, const RECT*, HRGN*),
+                   kThemeFailed);
+    THEME_FUNCTION(HitTestThemeBackground, HRESULT(HTHEME, HDC, int part, int state, DWORD options, const RECT*,
+                   HRGN, POINT, WORD* code), kThemeFailed);
+    THEME_FUNCTION(DrawThemeEdge, HRESULT(HTHEME, HDC, int part, int state, const RECT*, UINT edge, UINT flags,
+                   RECT* content), kThemeFailed);
+    THEME_FUNCTION(DrawThemeIcon, HRESULT(HTHEME, HDC, int part, int state, const RECT*, HIMAGELIST, int image),
+                   kThemeFailed);
     THEME_FUNCTION(IsThemePartDefined, BOOL(HTHEME, int part, int state), FALSE);
     THEME_FUNCTION(IsThemeBackgroundPartiallyTransparent, BOOL(HTHEME, int part, int state), FALSE);
     THEME_FUNCTION(GetThemeColor, HRESULT(HTHEME, int part, int state, int property, COLORREF*), kThemeFailed);
     THEME_FUNCTION(GetThemeMetric, HRESULT(HTHEME, HDC, int part, int state, int property, int*), kThemeFailed);
-    THEME_FUNCTION(GetThemeString, HRESULT(HTHEME, int part, int state, int property, LPWSTR, int size), kThemeFailed);
+    THEME_FUNCTION(GetThemeString, HRESULT(HTHEME, int part, int state, int property, LPWSTR, int size),
+                   kThemeFailed);
     THEME_FUNCTION(GetThemeBool, HRESULT(HTHEME, int part, int state, int property, BOOL*), kThemeFailed);
     THEME_FUNCTION(GetThemeInt, HRESULT(HTHEME, int part, int state, int property, int*), kThemeFailed);
     THEME_FUNCTION(GetThemeEnumValue, HRESULT(HTHEME, int part, int state, int property, int*), kThemeFailed);
     THEME_FUNCTION(GetThemePosition, HRESULT(HTHEME, int part, int state, int property, POINT*), kThemeFailed);
     THEME_FUNCTION(GetThemeFont, HRESULT(HTHEME, HDC, int part, int state, int property, LOGFONT*), kThemeFailed);
     THEME_FUNCTION(GetThemeRect, HRESULT(HTHEME, int part, int state, int property, RECT*), kThemeFailed);
-    THEME_FUNCTION(GetThemeMargins, HRESULT(HTHEME, HDC, int part, int state, int property, RECT*, MARGINS*), kThemeFailed);
+    THEME_FUNCTION(GetThemeMargins, HRESULT(HTHEME, HDC, int part, int state, int property, RECT*, MARGINS*),
+                   kThemeFailed);
     THEME_FUNCTION(GetThemeIntList, HRESULT(HTHEME, int part, int state, int property, INTLIST*), kThemeFailed);
-    THEME_FUNCTION(GetThemePropertyOrigin, HRESULT(HTHEME, int part, int state, int property, PROPERTYORIGIN*), kThemeFailed);
+    THEME_FUNCTION(GetThemePropertyOrigin, HRESULT(HTHEME, int part, int state, int property, PROPERTYORIGIN*),
+                   kThemeFailed);
     THEME_FUNCTION(SetWindowTheme, HRESULT(HWND, LPCWSTR application, LPCWSTR classes), kThemeFailed);
-    THEME_FUNCTION(GetThemeFilename, HRESULT(HTHEME, int part, int state, int property, LPWSTR, int size), kThemeFailed);
+    THEME_FUNCTION(GetThemeFilename, HRESULT(HTHEME, int part, int state, int property, LPWSTR, int size),
+                   kThemeFailed);
     THEME_FUNCTION(GetThemeSysColor, COLORREF(HTHEME, int colour), 0xFFFFFFu);
     THEME_FUNCTION(GetThemeSysColorBrush, HBRUSH(HTHEME, int colour), nullptr);
     THEME_FUNCTION(GetThemeSysBool, BOOL(HTHEME, int which), FALSE);
@@ -92,8 +104,10 @@ public:
     THEME_FUNCTION(IsThemeDialogTextureEnabled, BOOL(HWND), FALSE);
     THEME_FUNCTION(GetThemeAppProperties, DWORD(), 0u);
     THEME_FUNCTION(SetThemeAppProperties, void(DWORD flags));
-    THEME_FUNCTION(GetCurrentThemeName, HRESULT(LPWSTR file, int fileSize, LPWSTR colour, int colourSize, LPWSTR size, int sizeSize), kThemeFailed);
-    THEME_FUNCTION(GetThemeDocumentationProperty, HRESULT(LPCWSTR theme, LPCWSTR property, LPWSTR, int size), kThemeFailed);
+    THEME_FUNCTION(GetCurrentThemeName, HRESULT(LPWSTR file, int fileSize, LPWSTR colour, int colourSize,
+                   LPWSTR size, int sizeSize), kThemeFailed);
+    THEME_FUNCTION(GetThemeDocumentationProperty, HRESULT(LPCWSTR theme, LPCWSTR property, LPWSTR, int size),
+                   kThemeFailed);
     THEME_FUNCTION(DrawThemeParentBackground, HRESULT(HWND, HDC, RECT*), kThemeFailed);
     THEME_FUNCTION(EnableTheming, HRESULT(BOOL on), kThemeFailed);
 #undef THEME_FUNCTION

@@ -60,13 +60,44 @@ TEST_F(ColorEditTest, BecomingEditableTurnsItWhiteForGood)
     EXPECT_EQ(Pixel(edit, 140, 10), RGB(255, 255, 255));
 }
 
-TEST_F(ColorEditTest, ATransparentOneLetsItsParentPaintAgain)
+namespace {
+constexpr COLORREF kPanel = RGB(200, 220, 250);
+
+// Paints its own background, as a title bar does.
+class Panel : public CWnd
 {
-    host.ModifyStyle(WS_CLIPCHILDREN, 0);
+    void OnPaint()
+    {
+        CPaintDC dc(this);
+        dc.FillSolidRect(&dc.m_ps.rcPaint, kPanel);
+    }
+    DECLARE_MESSAGE_MAP()
+};
+BEGIN_MESSAGE_MAP(Panel, CWnd)
+    ON_WM_PAINT()
+END_MESSAGE_MAP()
+}
+
+TEST_F(ColorEditTest, ATransparentOneShowsItsParentAndNoOldText)
+{
+    Panel panel;
+    panel.Create(nullptr, "", WS_CHILD | WS_VISIBLE, CRect(200, 0, 400, 100), &host, 9);
+    edit.SetParent(&panel);
     edit.SetTransParent(TRUE);
-    MessageLog log(host, {WM_PAINT});
+    edit.SetWindowText("融资融券");
+    Pump();
+    EXPECT_EQ(Pixel(edit, 140, 10), kPanel);
+    EXPECT_TRUE(Shows(0));
+    edit.SetWindowText("");
+    Pump();
+    EXPECT_EQ(Count(edit, {0, 0, 150, 20}, kPanel), 150 * 20);
     Click(edit);
-    EXPECT_TRUE(log.Has("WM_PAINT"));
+    Type("600000");
+    EXPECT_TRUE(Shows(0));
+    for (int i = 0; i < 6; ++i)
+        Press(VK_BACK);
+    Click(other);
+    EXPECT_EQ(Count(edit, {0, 0, 150, 20}, kPanel), 150 * 20);
 }
 
 TEST_F(DesktopTest, AColouredStaticShowsItsColours)

@@ -33,6 +33,8 @@ TEST_F(SkinnedScrollBarTest, TheProcessChoosesTheLook)
         EXPECT_EQ(SkinSB_IsValid(other), type >= 1 && type <= 4);
         ZAMSetScrollBarType(0); // what was put on is taken off all the same
         const auto look = screen::Read({184, 0, 200, 100}).pixels;
+        other.SendMessage(WM_DESTROY);
+        EXPECT_FALSE(SkinSB_IsValid(other));
         other.DestroyWindow();
         return look;
     };
@@ -104,6 +106,11 @@ TEST_F(SkinnedScrollBarTest, SetScrollInfoFitsAndHides)
     EXPECT_EQ(width(), 184);
     EXPECT_TRUE(SetScrollRange(plain, SB_VERT, 0, 0, TRUE));
     EXPECT_EQ(width(), 200);
+
+    set(SIF_PAGE | SIF_RANGE, 199, 50, 0);
+    ShowScrollBar(plain, SB_VERT, FALSE);
+    ZAMScrollBar_Uninit(plain); // a hidden bar stays hidden
+    EXPECT_EQ(width(), 200);
 }
 
 // Once at once, then after 400 ms every 50 ms while the pointer is on the arrow.
@@ -149,7 +156,9 @@ TEST_F(SkinnedScrollBarTest, TheThumbFollowsThePointer)
     MoveTo(host, kBar, 400);
     EXPECT_EQ(Position(), 580);
     LetGo();
-    EXPECT_EQ(log.Take(), "sent WM_VSCROLL SB_THUMBTRACK 580\nsent WM_VSCROLL SB_THUMBPOSITION 580\nsent WM_VSCROLL SB_ENDSCROLL");
+    EXPECT_EQ(log.Take(), "sent WM_VSCROLL SB_THUMBTRACK 580\n"
+                          "sent WM_VSCROLL SB_THUMBPOSITION 580\n"
+                          "sent WM_VSCROLL SB_ENDSCROLL");
 }
 
 namespace {

@@ -102,6 +102,17 @@ TEST_F(SplitterTest, AGhostOfTheBarMovesWhereWindowsAreNotDraggedWhole)
     MoveTo(splitter, 202, 50);
     LetGo();
     EXPECT_EQ(Picture(host).pixels, before);
+
+    Advance(1000); // no double click
+    Hold(splitter, 202, 50);
+    MoveTo(splitter, 102, 50);
+    left.SetCapture(); // somebody takes the mouse away
+    EXPECT_EQ(PlaceOf(left), CRect(0, 0, 100, 100));
+    ReleaseCapture();
+    LetGo();
+    splitter.SetSplitterPos();
+    Pump();
+    EXPECT_EQ(Picture(host).pixels, before); // no ghost is left
     kernel::Facts().dragFullWindows = true;
 }
 
