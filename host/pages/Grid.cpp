@@ -160,6 +160,13 @@ private:
             CGridCtrl::OnEditCell(row, col, point, start);
     }
 
+    HBRUSH OnCtlColor(CDC* dc, CWnd*, UINT) // of the open editor
+    {
+        dc->SetTextColor(RGB(255, 255, 255));
+        dc->SetBkColor(kSelected);
+        return m_editorBack;
+    }
+
     void OnSize(UINT type, int width, int height)
     {
         CGridCtrl::OnSize(type, width, height);
@@ -177,7 +184,7 @@ private:
             return;
         }
         for (const int row : std::exchange(m_lit, {}))
-            Light(row, Back(row, Price));
+            Quote(row);
         const CCellRange view = GetVisibleNonFixedCellRange();
         for (int trade = 0; trade < 6 && view.IsValid(); ++trade) {
             const int row = view.GetMinRow() - kHeadings + static_cast<int>(m_random() % view.GetRowSpan());
@@ -197,8 +204,9 @@ private:
     {
         GV_ITEM item;
         item.row = kHeadings + row, item.col = Price;
-        item.mask = GV_MASK_BKCLR;
+        item.mask = GV_MASK_BKCLR | GV_MASK_FGCLR;
         item.backColour = colour;
+        item.textColour = RGB(255, 255, 255);
         SetItem(&item);
     }
 
@@ -206,12 +214,14 @@ private:
     DECLARE_MESSAGE_MAP()
 
     CBitmap m_scrollBars;
+    CBrush m_editorBack {kSelected};
     std::vector<Security> m_securities;
     std::vector<int> m_lit;
     std::mt19937 m_random {1};
 };
 
 BEGIN_MESSAGE_MAP(QuoteTable, CGridCtrl)
+    ON_WM_CTLCOLOR()
     ON_WM_SIZE()
     ON_WM_TIMER()
 END_MESSAGE_MAP()

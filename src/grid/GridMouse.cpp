@@ -56,6 +56,7 @@ void CGridCtrl::OnLButtonDown(UINT flags, CPoint point)
 {
     Forward(m_forwardDown, WM_LBUTTONDOWN, point);
     SetFocus();
+    EndEditing();
     m_leftDown = TRUE;
     m_leftDownPoint = point;
     m_leftDownCell = GetCellFromPt(point);
@@ -65,7 +66,6 @@ void CGridCtrl::OnLButtonDown(UINT flags, CPoint point)
         m_anchor = m_leftDownCell;
     else if (!IsValid(m_anchor))
         m_anchor = m_focus;
-    EndEditing();
 
     const CCellID pressed = m_leftDownCell;
     const bool control = flags & MK_CONTROL;

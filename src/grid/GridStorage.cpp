@@ -20,8 +20,14 @@ void CGridCtrl::AddRow(int row, int height)
     made.cells.reserve(GetColumnCount());
     for (int col = 0; col < GetColumnCount(); ++col)
         made.cells.push_back(CreateCell(row, col));
-    m_rows.emplace(m_rows.begin() + row)->swap(made.cells);
-    m_rowAxis.Insert(row, height);
+    const auto place = m_rows.emplace(m_rows.begin() + row);
+    try {
+        m_rowAxis.Insert(row, height);
+    } catch (...) {
+        m_rows.erase(place);
+        throw;
+    }
+    place->swap(made.cells);
 }
 
 void CGridCtrl::DropRowsFrom(int first)
