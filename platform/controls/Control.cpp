@@ -16,13 +16,14 @@ ATOM Control::Register(LPCSTR name, UINT style, WNDPROC procedure)
 LRESULT Control::Dispatch(Maker make, HWND window, UINT message, WPARAM wParam, LPARAM lParam)
 {
     auto control = reinterpret_cast<Control*>(GetWindowLong(window, 0));
-    if (!control && message == WM_NCCREATE) {
-        control = make(window);
-        control->m_maker = reinterpret_cast<CREATESTRUCT*>(lParam)->hwndParent;
+    if (!control) {
+        if (message == WM_NCDESTROY)
+            return DefWindowProc(window, message, wParam, lParam);
+        control = make(window); // with its first message: a subclass may set a font before WM_NCCREATE
         SetWindowLong(window, 0, reinterpret_cast<LONG_PTR>(control));
     }
-    if (!control)
-        return DefWindowProc(window, message, wParam, lParam);
+    if (message == WM_NCCREATE)
+        control->m_maker = reinterpret_cast<CREATESTRUCT*>(lParam)->hwndParent;
 
     ++control->m_calls;
     const LRESULT result = control->Handle(message, wParam, lParam);

@@ -1,0 +1,127 @@
+#include "testing/Testing.h"
+
+#include "controls/ColorTitle.h"
+
+class TitleBarTest : public DesktopTest
+{
+protected:
+    TitleBarTest() { title.Create(&host, CRect(0, 0, 400, 24), 1); }
+    ~TitleBarTest() override { title.DestroyWindow(); }
+    CRect Place(CWnd* child)
+    {
+        CRect rect;
+        child->GetWindowRect(rect);
+        return rect;
+    }
+    CColorTitle title;
+};
+
+TEST_F(TitleBarTest, ALinkStandsAtTheRightUntilItIsHidden)
+{
+    EXPECT_EQ(Place(title.GetGoBack()), CRect(335, 0, 400, 23));
+    EXPECT_EQ(Place(title.GetEdit()).Width(), 200);
+    title.HideGoBack(TRUE);
+    EXPECT_EQ(Place(title.GetEdit()).Width(), 400);
+    EXPECT_FALSE(title.GetGoBack()->IsWindowVisible());
+}
+
+TEST_F(TitleBarTest, TheGroundIsOneColourOrTwo)
+{
+    title.SetBkClr(RGB(10, 20, 200));
+    Pump();
+    EXPECT_EQ(Pixel(title, 250, 12), RGB(10, 20, 200));
+    EXPECT_EQ(Pixel(title, 398, 12), RGB(10, 20, 200)); // it shows through the link
+    title.EnableBackGradient(FALSE);
+    title.SetBackGradient(RGB(250, 20, 200), GRADIENT_HORIZONTAL); // switches it on
+    Pump();
+    EXPECT_GT(GetRValue(Pixel(title, 300, 12).value), 150);
+    EXPECT_GT(GetRValue(Pixel(title, 398, 12).value), 230);
+    title.EnableBackGradient(FALSE);
+    Pump();
+    EXPECT_EQ(Pixel(title, 300, 12), RGB(10, 20, 200));
+}
+
+TEST_F(TitleBarTest, APressOnTheLinkIsTold)
+{
+    MessageLog log(host, {WM_USER + 3});
+    Click(title.GetGoBack());
+    EXPECT_EQ(log.Take(), "");
+    title.RegisterGoBackMsg(host, WM_USER + 3, 7, 0);
+    Click(title.GetGoBack());
+    EXPECT_EQ(log.Count("posted"), 1);
+}
+
+class LinkButtonTest : public DesktopTest
+{
+protected:
+    LinkButtonTest()
+    {
+        button.Create("", WS_CHILD | WS_VISIBLE, CRect(20, 20, 120, 44), &host, 5);
+        button.SetButtonText("公告");
+        button.SetNormalText(RGB(0, 0, 255));
+        button.SetHoverText(RGB(255, 0, 0));
+        button.IsFlat(TRUE, 0, 0);
+    }
+    ~LinkButtonTest() override { button.DestroyWindow(); }
+    int Inked(COLORREF colour) { return Count(button, CRect(0, 0, 100, 24), colour); }
+    CHyperButtonEx button;
+};
+
+TEST_F(LinkButtonTest, ItChangesUnderThePointer)
+{
+    button.SetCustomFont("宋体", 9, FW_NORMAL, FALSE); // its bitmaps have no soft edges
+    button.SetUnderline(1);
+    Pump();
+    const int plain = Inked(RGB(0, 0, 255));
+    EXPECT_GT(plain, 0);
+    MoveTo(button, 50, 12);
+    EXPECT_EQ(Inked(RGB(0, 0, 255)), 0);
+    EXPECT_GT(Inked(RGB(255, 0, 0)), plain); // by the underline
+    MoveTo(host, 300, 300);
+    Advance(200);
+    EXPECT_EQ(Inked(RGB(0, 0, 255)), plain);
+}
+
+TEST_F(LinkButtonTest, ItTellsOfAPressBeforeItsClick)
+{
+    button.RegisterLBDownMsg(host, WM_USER + 13, 7, 0);
+    MessageLog log(host, {WM_USER + 13, WM_COMMAND});
+    Hold(button, 50, 12);
+    EXPECT_EQ(log.Count("posted"), 1);
+    EXPECT_FALSE(log.Has("WM_COMMAND"));
+    LetGo();
+    EXPECT_TRUE(log.Has("WM_COMMAND"));
+}
+
+// Bold and underline are the button's, not the font's that a caller gave.
+TEST_F(LinkButtonTest, TheCallersFontStaysAsItIs)
+{
+    LOGFONT font {};
+    font.lfHeight = -12;
+    font.lfWeight = FW_NORMAL;
+    strcpy(font.lfFaceName, "宋体");
+    button.SetCustomFont(font);
+    Pump();
+    const int normal = Inked(RGB(0, 0, 255));
+    button.SetBoldFont(TRUE);
+    button.Invalidate();
+    Pump();
+    EXPECT_GT(Inked(RGB(0, 0, 255)), normal);
+    button.SetBoldFont(FALSE);
+    button.Invalidate();
+    Pump();
+    EXPECT_EQ(Inked(RGB(0, 0, 255)), normal);
+}
+
+TEST_F(LinkButtonTest, ADisabledImageIsEmbossed)
+{
+    button.SetButtonText("");
+    button.SetBitmap(4014, 0, TRUE, RGB(192, 192, 192), 0);
+    button.Invalidate();
+    Pump();
+    EXPECT_GT(Inked(RGB(44, 108, 190)), 0);
+    button.EnableWindow(FALSE);
+    Pump();
+    EXPECT_EQ(Inked(RGB(44, 108, 190)), 0);
+    EXPECT_GT(Inked(GetSysColor(COLOR_BTNSHADOW)), 0);
+}
