@@ -3,6 +3,7 @@
 
 #include "framework/TimeText.h"
 #include "kernel/Clock.h"
+#include "kernel/Dates.h"
 
 #include <ctime>
 #include <locale.h>
@@ -71,10 +72,7 @@ tm* CTime::GetLocalTm(tm* time) const
 
 BOOL CTime::GetAsSystemTime(SYSTEMTIME& time) const
 {
-    const tm local = Local();
-    time = {static_cast<WORD>(local.tm_year + 1900), static_cast<WORD>(local.tm_mon + 1),
-        static_cast<WORD>(local.tm_wday), static_cast<WORD>(local.tm_mday), static_cast<WORD>(local.tm_hour),
-        static_cast<WORD>(local.tm_min), static_cast<WORD>(local.tm_sec), 0};
+    time = kernel::TimeOf(Local());
     return TRUE;
 }
 

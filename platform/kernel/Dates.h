@@ -3,6 +3,8 @@
 
 #include "win/kernel.h"
 
+#include <ctime>
+
 namespace kernel {
 
 constexpr int64_t DayNumber(int year, int month, int day)
@@ -36,6 +38,13 @@ constexpr SYSTEMTIME TimeOf(int64_t dayNumber, int64_t millisecondOfDay)
         static_cast<WORD>(dayOfYear - (153 * shifted + 2) / 5 + 1), static_cast<WORD>(seconds / 3600),
         static_cast<WORD>(seconds / 60 % 60), static_cast<WORD>(seconds % 60),
         static_cast<WORD>(millisecondOfDay % 1000)};
+}
+
+constexpr SYSTEMTIME TimeOf(const tm& t, int64_t milliseconds = 0)
+{
+    return {static_cast<WORD>(t.tm_year + 1900), static_cast<WORD>(t.tm_mon + 1), static_cast<WORD>(t.tm_wday),
+        static_cast<WORD>(t.tm_mday), static_cast<WORD>(t.tm_hour), static_cast<WORD>(t.tm_min),
+        static_cast<WORD>(t.tm_sec), static_cast<WORD>(milliseconds)};
 }
 
 // Whether such a date and time exists.

@@ -9,13 +9,6 @@ namespace {
 constexpr int64_t kTicksPerMillisecond = 10'000, kTicksPerDay = 86'400'000 * kTicksPerMillisecond;
 constexpr int64_t kFirstDay = kernel::DayNumber(1601, 1, 1);
 
-SYSTEMTIME fromTm(const tm& t, int64_t milliseconds)
-{
-    return {static_cast<WORD>(t.tm_year + 1900), static_cast<WORD>(t.tm_mon + 1), static_cast<WORD>(t.tm_wday),
-            static_cast<WORD>(t.tm_mday), static_cast<WORD>(t.tm_hour), static_cast<WORD>(t.tm_min),
-            static_cast<WORD>(t.tm_sec), static_cast<WORD>(milliseconds % 1000)};
-}
-
 }
 
 DWORD GetTickCount() { return static_cast<DWORD>(kernel::Ticks()); }
@@ -25,7 +18,7 @@ void GetLocalTime(SYSTEMTIME* time)
     const int64_t now = kernel::WallClock();
     const time_t seconds = now / 1000;
     tm local;
-    *time = fromTm(*localtime_r(&seconds, &local), now);
+    *time = kernel::TimeOf(*localtime_r(&seconds, &local), now % 1000);
 }
 
 void GetSystemTime(SYSTEMTIME* time)
@@ -33,7 +26,7 @@ void GetSystemTime(SYSTEMTIME* time)
     const int64_t now = kernel::WallClock();
     const time_t seconds = now / 1000;
     tm utc;
-    *time = fromTm(*gmtime_r(&seconds, &utc), now);
+    *time = kernel::TimeOf(*gmtime_r(&seconds, &utc), now % 1000);
 }
 
 BOOL SystemTimeToFileTime(const SYSTEMTIME* time, FILETIME* file)
