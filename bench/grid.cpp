@@ -17,7 +17,8 @@ public:
     BenchGrid()
     {
         m_host.Create(nullptr, "", WS_POPUP | WS_VISIBLE, CRect(0, 0, 1600, 1000));
-        CGridCtrl::Create(CRect(0, 0, kShownCols * kColWidth + 16, (kShownRows + 1) * kRowHeight + 16), &m_host, 1, WS_CHILD | WS_VISIBLE);
+        CGridCtrl::Create(CRect(0, 0, kShownCols * kColWidth + 16, (kShownRows + 1) * kRowHeight + 16), &m_host, 1,
+                          WS_CHILD | WS_VISIBLE);
         LOGFONT font = *GetDefaultCell(FALSE, FALSE)->GetFont();
         font.lfHeight = -12;
         strcpy(font.lfFaceName, "Arial");
@@ -56,7 +57,7 @@ public:
 private:
     class Host : public CFrameWnd
     {
-        void PostNcDestroy() override {}
+        void PostNcDestroy() override { }
     } m_host;
 };
 
@@ -105,10 +106,12 @@ void ScrollVirtualRows(benchmark::State& state)
 {
     BenchGrid grid;
     grid.SetVirtualMode(TRUE);
-    grid.SetCallbackFunc([](tagGV_DISPINFO* request, LPARAM) {
-        request->item.text = "12.34";
-        return 0;
-    }, 0);
+    grid.SetCallbackFunc(
+        [](tagGV_DISPINFO* request, LPARAM) {
+            request->item.text = "12.34";
+            return 0;
+        },
+        0);
     grid.Shape(static_cast<int>(state.range(0)), kCols);
     grid.SendMessage(WM_VSCROLL, SB_BOTTOM);
     bool up = false;

@@ -8,9 +8,10 @@
 
 namespace {
 
-constexpr COLORREF kBack = RGB(13, 15, 19), kBackOdd = RGB(19, 22, 28), kEditable = RGB(27, 31, 42), kLine = RGB(40, 45, 54),
-                   kText = RGB(204, 208, 216), kCode = RGB(122, 180, 232), kName = RGB(240, 205, 110), kUp = RGB(255, 84, 84),
-                   kDown = RGB(44, 200, 110), kSelected = RGB(32, 56, 92), kHead = RGB(48, 54, 64), kHeadEnd = RGB(28, 32, 39),
+constexpr COLORREF kBack = RGB(13, 15, 19), kBackOdd = RGB(19, 22, 28), kEditable = RGB(27, 31, 42),
+                   kLine = RGB(40, 45, 54), kText = RGB(204, 208, 216), kCode = RGB(122, 180, 232),
+                   kName = RGB(240, 205, 110), kUp = RGB(255, 84, 84), kDown = RGB(44, 200, 110),
+                   kSelected = RGB(32, 56, 92), kHead = RGB(28, 32, 39),
                    kFlashUp = RGB(110, 26, 30), kFlashDown = RGB(14, 84, 44);
 
 enum Column { Code, Name, Price, Change, Percent, Bid, Ask, High, Low, Volume, Amount, Turnover, Alarm, Note, Columns };
@@ -20,10 +21,11 @@ constexpr struct
     int width;
     UINT align;
 } kColumns[Columns] = {
-    {"证券", "代码", 66, DT_CENTER},   {"证券", "名称", 84, DT_LEFT},    {"行情", "现价", 76, DT_RIGHT},  {"行情", "涨跌", 70, DT_RIGHT},
-    {"行情", "涨幅%", 70, DT_RIGHT},   {"盘口", "买一", 74, DT_RIGHT},   {"盘口", "卖一", 74, DT_RIGHT},  {"区间", "最高", 74, DT_RIGHT},
-    {"区间", "最低", 74, DT_RIGHT},    {"成交", "总手", 84, DT_RIGHT},   {"成交", "金额(万)", 96, DT_RIGHT}, {"成交", "换手%", 70, DT_RIGHT},
-    {"我的", "提醒价", 80, DT_RIGHT},  {"我的", "备注", 180, DT_LEFT}};
+    {"证券", "代码", 66, DT_CENTER},  {"证券", "名称", 84, DT_LEFT},      {"行情", "现价", 76, DT_RIGHT},
+    {"行情", "涨跌", 70, DT_RIGHT},   {"行情", "涨幅%", 70, DT_RIGHT},    {"盘口", "买一", 74, DT_RIGHT},
+    {"盘口", "卖一", 74, DT_RIGHT},   {"区间", "最高", 74, DT_RIGHT},     {"区间", "最低", 74, DT_RIGHT},
+    {"成交", "总手", 84, DT_RIGHT},   {"成交", "金额(万)", 96, DT_RIGHT}, {"成交", "换手%", 70, DT_RIGHT},
+    {"我的", "提醒价", 80, DT_RIGHT}, {"我的", "备注", 180, DT_LEFT}};
 constexpr int kSecurities = 5000, kHeadings = 2, kRowHeight = 20;
 
 struct Security
@@ -79,7 +81,7 @@ private:
         SetTextColor(kText);
         SetTextBkColor(kBack);
         SetFixedTextColor(kText);
-        SetFixedBkColor(kHeadEnd);
+        SetFixedBkColor(kHead);
         SetFlateHead(TRUE);
         SetTrackFocusCell(FALSE);
         SetSelectedNoChangeTextClr(TRUE);
@@ -112,8 +114,9 @@ private:
 
     void List(int row)
     {
-        static const char* const names[] = {"浦发银行", "白云机场", "武钢股份", "东风汽车", "中国国贸", "首创股份", "上海机场",
-                                            "包钢股份", "华能国际", "皖通高速", "华夏银行", "民生银行", "日照港务", "上港集团"};
+        static const char* const names[] = {"浦发银行", "白云机场", "武钢股份", "东风汽车", "中国国贸",
+                                            "首创股份", "上海机场", "包钢股份", "华能国际", "皖通高速",
+                                            "华夏银行", "民生银行", "日照港务", "上港集团"};
         m_securities.push_back(SecurityOf(row));
         Put(row, Code, kCode, "%06d", 600000 + row);
         Put(row, Name, kName, "%s", names[row * 5 % std::size(names)]);
@@ -126,7 +129,9 @@ private:
     {
         const Security& s = m_securities[row];
         const double change = s.price - s.close;
-        const auto colour = [&](double value) { return value > s.close + 0.005 ? kUp : value < s.close - 0.005 ? kDown : kText; };
+        const auto colour = [&](double value) {
+            return value > s.close + 0.005 ? kUp : value < s.close - 0.005 ? kDown : kText;
+        };
         Put(row, Price, colour(s.price), "%.2f", s.price);
         Put(row, Change, colour(s.price), "%+.2f", change);
         Put(row, Percent, colour(s.price), "%+.2f", change / s.close * 100);

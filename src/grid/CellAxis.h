@@ -14,7 +14,7 @@ public:
     int Total() const { return m_total; }
 
     int Start(int item) const { return item <= m_known ? m_starts[item] : Reach(item); } // of Count(): the end
-    int Between(int first, int end) const { return Start(end) - Start(first); } // without `end`
+    int Between(int first, int end) const { return Start(end) - Start(first); }          // without `end`
 
     int At(int distance) const;        // the one that covers it; Count() behind the end
     int FirstFrom(int distance) const; // the first that starts there or later; Count() when none does

@@ -32,8 +32,14 @@ private:
 
 // Fills and one-pixel lines; each leaves its colour as the back colour.
 inline void Fill(CDC* dc, const CRect& area, COLORREF colour) { dc->FillSolidRect(&area, colour); }
-inline void HorizontalLine(CDC* dc, int left, int right, int y, COLORREF colour) { Fill(dc, {left, y, right, y + 1}, colour); }
-inline void VerticalLine(CDC* dc, int x, int top, int bottom, COLORREF colour) { Fill(dc, {x, top, x + 1, bottom}, colour); }
+inline void HorizontalLine(CDC* dc, int left, int right, int y, COLORREF colour)
+{
+    Fill(dc, {left, y, right, y + 1}, colour);
+}
+inline void VerticalLine(CDC* dc, int x, int top, int bottom, COLORREF colour)
+{
+    Fill(dc, {x, top, x + 1, bottom}, colour);
+}
 inline void Frame(CDC* dc, const CRect& r, COLORREF colour) // inside the rectangle
 {
     HorizontalLine(dc, r.left, r.right, r.top, colour);

@@ -19,7 +19,10 @@ struct CellLane
     bool IsInView(int item) const { return !IsScrolledOff(item) && Start(item) < room; }
 
     // The one under a point; Count() behind the end.
-    int At(int distance) const { return axis.At(distance < FixedLength() ? distance : distance - FixedLength() + axis.Start(first)); }
+    int At(int distance) const
+    {
+        return axis.At(distance < FixedLength() ? distance : distance - FixedLength() + axis.Start(first));
+    }
     // The last in view, cut off or not; before `first` when none scrolls.
     int Last() const { return std::min(std::max(first, At(std::max(room, FixedLength() + 1) - 1)), axis.Count() - 1); }
     // Of what is in view, at most the client area's.

@@ -23,7 +23,7 @@ struct FreeCell
 
 struct Size // cells of one size
 {
-    FreeCell* free = nullptr; // ended ones
+    FreeCell* free = nullptr;             // ended ones
     char *next = nullptr, *end = nullptr; // what is left of the newest block
 };
 

@@ -26,9 +26,11 @@ COLORREF Or(COLORREF own, COLORREF standard) { return own == CLR_DEFAULT ? stand
 class CellPainter
 {
 public:
-    CellPainter(CGridCellBase& cell, const CGridCellBase& standard, const CGridCtrl& grid, CDC* dc, int row, int col, const CRect& rect)
-        : m_cell(cell), m_grid(grid), m_dc(dc), m_row(row), m_col(col), m_whole(rect), m_rest(rect), m_margin(cell.GetMargin()),
-          m_ownText(Or(cell.GetTextClr(), standard.GetTextClr())), m_back(Or(cell.GetBackClr(), standard.GetBackClr()))
+    CellPainter(CGridCellBase& cell, const CGridCellBase& standard, const CGridCtrl& grid, CDC* dc, int row, int col,
+                const CRect& rect)
+        : m_cell(cell), m_grid(grid), m_dc(dc), m_row(row), m_col(col), m_whole(rect), m_rest(rect),
+          m_margin(cell.GetMargin()), m_ownText(Or(cell.GetTextClr(), standard.GetTextClr())),
+          m_back(Or(cell.GetBackClr(), standard.GetBackClr()))
     {
     }
 
@@ -102,15 +104,17 @@ private:
         const CSize size = m_cell.ImageSize();
         if (size.cx <= 0 || size.cx > m_rest.Width() || size.cy > m_rest.Height())
             return;
-        const CPoint at = *m_cell.GetText()
-            ? m_rest.TopLeft() + CSize(m_margin, m_margin)
-            : m_rest.TopLeft() + CSize((m_rest.Width() - size.cx) / 2, (m_rest.Height() - size.cy) / 2);
+        const CPoint at =
+            *m_cell.GetText()
+                ? m_rest.TopLeft() + CSize(m_margin, m_margin)
+                : m_rest.TopLeft() + CSize((m_rest.Width() - size.cx) / 2, (m_rest.Height() - size.cy) / 2);
         m_grid.GetImageList()->Draw(m_dc, m_cell.GetImage(), at, ILD_NORMAL);
     }
 
     bool IsSortHeading() const
     {
-        return m_col == m_grid.GetSortColumn() && m_row == m_grid.GetArrowDisplayRow() && m_col >= m_grid.GetNonSortColWidth();
+        return m_col == m_grid.GetSortColumn() && m_row == m_grid.GetArrowDisplayRow()
+               && m_col >= m_grid.GetNonSortColWidth();
     }
     void SortArrow()
     {
@@ -119,7 +123,8 @@ private:
             return;
         const LOGFONT* font = m_cell.GetFont();
         const bool centred = font && font->lfEscapement == 900;
-        const CPoint at(centred ? (m_rest.left + m_rest.right - size) / 2 : m_rest.right - size, m_rest.bottom - 2 - size);
+        const CPoint at(centred ? (m_rest.left + m_rest.right - size) / 2 : m_rest.right - size,
+                        m_rest.bottom - 2 - size);
         if (m_grid.GetArrowDisplayType() == 0) {
             Triangle(at + CSize(1, 1), size, m_grid.GetArrowLightColor());
             Triangle(at, size, m_grid.GetArrowShadowColor());
@@ -135,7 +140,8 @@ private:
     {
         const bool up = m_grid.GetSortAscending();
         const int base = up ? size : 0, tip = size - base;
-        const POINT outline[] = {{at.x, at.y + base}, {at.x + size / 2, at.y + tip}, {at.x + size, at.y + base}, {at.x, at.y + base}};
+        const POINT outline[] = {
+            {at.x, at.y + base}, {at.x + size / 2, at.y + tip}, {at.x + size, at.y + base}, {at.x, at.y + base}};
         CPen pen(PS_SOLID, 0, colour);
         const HGDIOBJ old = SelectObject(m_dc->m_hDC, pen.m_hObject);
         m_dc->Polyline(outline, 4);
@@ -220,7 +226,8 @@ BOOL CGridCellBase::PrintCell(CDC* dc, int, int, CRect rect)
             back = own;
         textColour = own == CLR_DEFAULT ? standard->GetTextClr() : Or(GetTextClr(), standard->GetTextClr());
         if (back == CLR_DEFAULT && dc->GetDeviceCaps(NUMCOLORS) == 2)
-            textColour = RGB(int(GetRValue(textColour) * 0.30), int(GetGValue(textColour) * 0.59), int(GetBValue(textColour) * 0.11));
+            textColour = RGB(int(GetRValue(textColour) * 0.30), int(GetGValue(textColour) * 0.59),
+                             int(GetBValue(textColour) * 0.11));
     }
 
     const CellContext keep(dc);

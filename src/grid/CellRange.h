@@ -9,7 +9,7 @@ class AFX_EXT_CLASS CCellID
 public:
     int row, col;
 
-    CCellID(int row_ = -1, int col_ = -1) : row(row_), col(col_) {}
+    CCellID(int row_ = -1, int col_ = -1) : row(row_), col(col_) { }
     BOOL IsValid() const { return row >= 0 && col >= 0; } // no matter how large a grid is
     BOOL operator==(const CCellID& other) const { return row == other.row && col == other.col; }
     BOOL operator!=(const CCellID& other) const { return !(*this == other); }
@@ -19,7 +19,10 @@ public:
 class AFX_EXT_CLASS CCellRange
 {
 public:
-    CCellRange(int minRow = -1, int minCol = -1, int maxRow = -1, int maxCol = -1) { Set(minRow, minCol, maxRow, maxCol); }
+    CCellRange(int minRow = -1, int minCol = -1, int maxRow = -1, int maxCol = -1)
+    {
+        Set(minRow, minCol, maxRow, maxCol);
+    }
     void Set(int minRow, int minCol, int maxRow, int maxCol)
     {
         m_minRow = minRow, m_minCol = minCol;
@@ -41,7 +44,10 @@ public:
     CCellID GetTopLeft() const { return CCellID(m_minRow, m_minCol); }
 
     BOOL IsValid() const { return m_minRow >= 0 && m_minCol >= 0 && m_minRow <= m_maxRow && m_minCol <= m_maxCol; }
-    BOOL InRange(int row, int col) const { return row >= m_minRow && row <= m_maxRow && col >= m_minCol && col <= m_maxCol; }
+    BOOL InRange(int row, int col) const
+    {
+        return row >= m_minRow && row <= m_maxRow && col >= m_minCol && col <= m_maxCol;
+    }
     BOOL InRange(const CCellID& cell) const { return InRange(cell.row, cell.col); }
     // What both cover; not valid when they do not overlap.
     CCellRange Intersect(const CCellRange& other) const
@@ -52,7 +58,7 @@ public:
     BOOL operator==(const CCellRange& other) const
     {
         return m_minRow == other.m_minRow && m_minCol == other.m_minCol && m_maxRow == other.m_maxRow
-            && m_maxCol == other.m_maxCol;
+               && m_maxCol == other.m_maxCol;
     }
     BOOL operator!=(const CCellRange& other) const { return !(*this == other); }
 

@@ -20,7 +20,7 @@ public:
     void Remove(int row, int col);
     void Clear();
     void Trim(int rows, int cols); // removes what lies behind
-    CCellRange Bounds() const; // not valid when empty
+    CCellRange Bounds() const;     // not valid when empty
 
     // Row by row. `visit` may remove cells from this very set.
     template <class Visit> void ForEach(Visit visit) const

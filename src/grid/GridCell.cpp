@@ -10,10 +10,7 @@ IMPLEMENT_SERIAL(CGridCell, CGridCellBase, 1)
 CGridCell::CGridCell() = default;
 CGridCell::~CGridCell() = default;
 
-void CGridCell::operator=(const CGridCell& other)
-{
-    CGridCellBase::operator=(other);
-}
+void CGridCell::operator=(const CGridCell& other) { CGridCellBase::operator=(other); }
 
 void CGridCell::Reset()
 {

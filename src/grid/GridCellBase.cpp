@@ -25,6 +25,21 @@ LPCTSTR CGridCellBase::GetTipText() const
     return m_tipIsText ? GetText() : m_tipText ? LPCTSTR(*m_tipText) : "";
 }
 
+COLORREF CGridCellBase::GetSelBkClr() const
+{
+    return m_selectedBack == CLR_DEFAULT ? GetSysColor(COLOR_HIGHLIGHT) : m_selectedBack;
+}
+
+COLORREF CGridCellBase::GetSelFgClr() const
+{
+    return m_selectedText == CLR_DEFAULT ? GetSysColor(COLOR_HIGHLIGHTTEXT) : m_selectedText;
+}
+
+std::vector<CSize> CGridCellBase::GetTextExtentCache() const
+{
+    return m_lineExtents ? *m_lineExtents : std::vector<CSize>();
+}
+
 void CGridCellBase::operator=(const CGridCellBase& other)
 {
     if (this == &other)
@@ -48,10 +63,7 @@ CGridCellBase* CGridCellBase::GetDefaultCell() const
 }
 
 // A cell is not editable unless its class says how.
-BOOL CGridCellBase::Edit(int, int, CRect, CPoint, UINT, UINT)
-{
-    return FALSE;
-}
+BOOL CGridCellBase::Edit(int, int, CRect, CPoint, UINT, UINT) { return FALSE; }
 
 BOOL CGridCellBase::OnSetCursor()
 {

@@ -54,10 +54,10 @@ public:
     virtual CWnd* GetEditWnd() const = 0; // the open editor
     virtual UINT GetMargin() const = 0;   // pixels between the cell's edge and its text
     virtual DWORD GetTextAlign() { return m_textAlign; }
-    virtual COLORREF GetSelBkClr() const { return m_selectedBack == CLR_DEFAULT ? GetSysColor(COLOR_HIGHLIGHT) : m_selectedBack; }
-    virtual COLORREF GetSelFgClr() const { return m_selectedText == CLR_DEFAULT ? GetSysColor(COLOR_HIGHLIGHTTEXT) : m_selectedText; }
+    virtual COLORREF GetSelBkClr() const; // the system's unless set
+    virtual COLORREF GetSelFgClr() const;
     virtual int GetAlpha() const { return m_alpha; }
-    virtual std::vector<CSize> GetTextExtentCache() const { return m_lineExtents ? *m_lineExtents : std::vector<CSize>(); }
+    virtual std::vector<CSize> GetTextExtentCache() const;
 
     virtual CGridCellBase* GetDefaultCell() const; // the grid's, for this kind of cell; null without a grid
     virtual BOOL IsDefaultFont() const = 0;

@@ -64,7 +64,10 @@ public:
     CGridCellBase* GetDefaultCell(BOOL fixedRow, BOOL fixedCol) const { return &m_defaults[!!fixedRow][!!fixedCol]; }
     BOOL SetCellType(int row, int col, CRuntimeClass*); // keeps what the cell held
     BOOL SetDefaultCellType(CRuntimeClass*);            // of the cells made from now on
-    BOOL IsValid(int row, int col) const { return row >= 0 && row < GetRowCount() && col >= 0 && col < GetColumnCount(); }
+    BOOL IsValid(int row, int col) const
+    {
+        return row >= 0 && row < GetRowCount() && col >= 0 && col < GetColumnCount();
+    }
     BOOL IsValid(const CCellID& cell) const { return IsValid(cell.row, cell.col); }
     BOOL IsValid(const CCellRange&) const;
     BOOL IsCellFixed(int row, int col) const { return row < m_fixedRows || col < m_fixedCols; }
@@ -163,7 +166,7 @@ public:
     BOOL IsVisibleVScroll() { return m_shownBars & VerticalBar; }
 
     // --- painting ---
-    void SetRedraw(BOOL allow, BOOL resetScrollBars = FALSE); // off: nothing is painted or scrolled until it is on again
+    void SetRedraw(BOOL allow, BOOL resetScrollBars = FALSE); // off: nothing is painted or scrolled
     void Refresh();
     BOOL RedrawCell(int row, int col, CDC* = nullptr); // at once
     BOOL RedrawCell(const CCellID& cell, CDC* dc = nullptr) { return RedrawCell(cell.row, cell.col, dc); }
@@ -175,7 +178,8 @@ public:
     CCellID SetFocusCell(CCellID); // the one before; never stays on a fixed cell
     CCellID SetFocusCell(int row, int col) { return SetFocusCell(CCellID(row, col)); }
     void SetSelectedRange(const CCellRange&, BOOL forceRepaint = FALSE, BOOL selectCells = TRUE);
-    void SetSelectedRange(int minRow, int minCol, int maxRow, int maxCol, BOOL forceRepaint = FALSE, BOOL selectCells = TRUE);
+    void SetSelectedRange(int minRow, int minCol, int maxRow, int maxCol, BOOL forceRepaint = FALSE,
+                          BOOL selectCells = TRUE);
     void SetCrossSelectedRange(CCellID, BOOL postMessage, BOOL forceRepaint = FALSE, BOOL selectCells = TRUE);
     void SetCrossSelectChangeMessage(HWND window, UINT message) { m_crossWindow = window, m_crossMessage = message; }
     void SelectRows(int row);
@@ -205,7 +209,7 @@ public:
     virtual void OnPrint(CDC*, CPrintInfo*);
     virtual void OnEndPrinting(CDC*, CPrintInfo*);
     void Print(CPrintDialog* = nullptr);
-    // Heights in lines, widths in characters of the printer's font; -1 keeps a value. The fifth and sixth are only kept.
+    // Heights in lines, widths in characters of the printer's font; -1 keeps a value. Fifth and sixth are only kept.
     void SetPrintMarginInfo(int header, int footer, int left, int right, int fifth, int sixth, int gap);
     void GetPrintMarginInfo(int& header, int& footer, int& left, int& right, int& fifth, int& sixth, int& gap);
 

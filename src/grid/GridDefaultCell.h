@@ -10,9 +10,9 @@ class AFX_EXT_CLASS CGridDefaultCell : public CGridCell
 public:
     CGridDefaultCell();
 
-    void SetData(LPARAM) override {}
-    void SetState(DWORD) override {}
-    void SetCoords(int, int) override {}
+    void SetData(LPARAM) override { }
+    void SetState(DWORD) override { }
+    void SetCoords(int, int) override { }
     void SetFont(const LOGFONT*) override; // also sets margin, width and height to fit it
     DWORD GetState() const override { return CGridCell::GetState() | GV_STATE_READONLY; }
     LOGFONT* GetFont() const override { return m_font.get(); }
@@ -20,7 +20,7 @@ public:
 
     virtual DWORD GetStyle() const { return m_style; }
     virtual void SetStyle(DWORD style) { m_style = style; }
-    virtual int GetWidth() const { return m_size.cx; } // of new columns
+    virtual int GetWidth() const { return m_size.cx; }  // of new columns
     virtual int GetHeight() const { return m_size.cy; } // of new rows
     virtual void SetWidth(int width) { m_size.cx = width; }
     virtual void SetHeight(int height) { m_size.cy = height; }

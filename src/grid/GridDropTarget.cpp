@@ -47,7 +47,4 @@ DROPEFFECT CGridDropTarget::OnDragScroll(CWnd* window, DWORD keys, CPoint)
     return keys & MK_CONTROL ? DROPEFFECT_COPY : DROPEFFECT_MOVE;
 }
 
-bool CGridDropTarget::IsGrid(const CWnd* window) const
-{
-    return window && m_grid && window->m_hWnd == m_grid->m_hWnd;
-}
+bool CGridDropTarget::IsGrid(const CWnd* window) const { return window && m_grid && window->m_hWnd == m_grid->m_hWnd; }

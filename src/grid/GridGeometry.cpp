@@ -15,17 +15,16 @@ BOOL CGridCtrl::GetCellOrigin(int row, int col, LPPOINT origin)
     return TRUE;
 }
 
-BOOL CGridCtrl::GetCellRect(int row, int col, LPRECT rect)
-{
-    return GetCellRangeRect({row, col, row, col}, rect);
-}
+BOOL CGridCtrl::GetCellRect(int row, int col, LPRECT rect) { return GetCellRangeRect({row, col, row, col}, rect); }
 
 BOOL CGridCtrl::GetCellRangeRect(const CCellRange& range, LPRECT rect)
 {
     CPoint first, last;
-    if (!GetCellOrigin(range.GetMinRow(), range.GetMinCol(), &first) || !GetCellOrigin(range.GetMaxRow(), range.GetMaxCol(), &last))
+    if (!GetCellOrigin(range.GetMinRow(), range.GetMinCol(), &first)
+        || !GetCellOrigin(range.GetMaxRow(), range.GetMaxCol(), &last))
         return FALSE;
-    *rect = {first.x, first.y, last.x + m_colAxis.Length(range.GetMaxCol()) - 1, last.y + m_rowAxis.Length(range.GetMaxRow()) - 1};
+    *rect = {first.x, first.y, last.x + m_colAxis.Length(range.GetMaxCol()) - 1,
+             last.y + m_rowAxis.Length(range.GetMaxRow()) - 1};
     return TRUE;
 }
 
@@ -65,7 +64,7 @@ BOOL CGridCtrl::MouseOverColumnResizeArea(CPoint& point)
     const CCellID cell = GetCellFromPt(point);
     CPoint origin;
     return point.y < GetFixedRowHeight() && GetCellOrigin(cell, &origin)
-        && IsNearDivider(point.x - origin.x, m_colAxis.Length(cell.col), cell.col == 0, CaptureRange);
+           && IsNearDivider(point.x - origin.x, m_colAxis.Length(cell.col), cell.col == 0, CaptureRange);
 }
 
 BOOL CGridCtrl::MouseOverRowResizeArea(CPoint& point)
@@ -73,18 +72,19 @@ BOOL CGridCtrl::MouseOverRowResizeArea(CPoint& point)
     const CCellID cell = GetCellFromPt(point);
     CPoint origin;
     return point.x < GetFixedColumnWidth() && GetCellOrigin(cell, &origin)
-        && IsNearDivider(point.y - origin.y, m_rowAxis.Length(cell.row), cell.row == 0, CaptureRange);
+           && IsNearDivider(point.y - origin.y, m_rowAxis.Length(cell.row), cell.row == 0, CaptureRange);
 }
 
 // --- what is in view ---
 
-// The first row and column that start where the scroll position is, or behind it: scrolled cells begin with a whole one.
+// The first row and column that start at the scroll position or behind it: what scrolls begins with a whole cell.
 void CGridCtrl::FindTopLeft()
 {
     const auto first = [](const CellAxis& axis, int fixed, int position) {
         return std::max(fixed, std::min(axis.FirstFrom(axis.Start(fixed) + position), axis.Count() - 1));
     };
-    m_topLeft = CCellID(first(m_rowAxis, m_fixedRows, GetScrollPos32(SB_VERT)), first(m_colAxis, m_fixedCols, GetScrollPos32(SB_HORZ)));
+    m_topLeft = CCellID(first(m_rowAxis, m_fixedRows, GetScrollPos32(SB_VERT)),
+                        first(m_colAxis, m_fixedCols, GetScrollPos32(SB_HORZ)));
 }
 
 CCellRange CGridCtrl::GetVisibleNonFixedCellRange(LPRECT covered, BOOL forceRecalc)
@@ -127,8 +127,9 @@ bool CGridCtrl::GetShownRect(int row, int col, CRect& rect)
     if (IsCellFixed(row, col)) {
         if (const GV_MERGE* merge = m_merges.Fixed(row, col)) {
             cells = merge->range.Intersect(GetCellRange());
-            const bool isHeading = cells.GetMaxCol() >= m_fixedCols; // else beside the rows, and no longer than their view
-            cells.SetMaxRow(std::min(cells.GetMaxRow(), isHeading ? m_fixedRows - 1 : std::max(m_fixedRows - 1, RowLane().Last())));
+            const bool isHeading = cells.GetMaxCol() >= m_fixedCols; // else beside the rows, as far as they show
+            const int last = isHeading ? m_fixedRows - 1 : std::max(m_fixedRows - 1, RowLane().Last());
+            cells.SetMaxRow(std::min(cells.GetMaxRow(), last));
         }
     } else if (const CellMerges::Columns* merged = m_merges.Of(col)) {
         cells.Set(row, merged->first, row, std::min(merged->last, GetColumnCount() - 1));
@@ -142,14 +143,16 @@ bool CGridCtrl::GetShownRect(int row, int col, CRect& rect)
         return start < lane.room;
     };
     return place(RowLane(), cells.GetMinRow(), cells.GetMaxRow(), rect.top, rect.bottom)
-        && place(ColLane(), cells.GetMinCol(), cells.GetMaxCol(), rect.left, rect.right);
+           && place(ColLane(), cells.GetMinCol(), cells.GetMaxCol(), rect.left, rect.right);
 }
 
 BOOL CGridCtrl::InvalidateCellRect(int row, int col)
 {
     CRect rect;
     const bool scrolls = row >= m_fixedRows && col >= m_fixedCols;
-    if (!m_redraw || !IsValid(row, col) || (scrolls && !RowLane().IsInView(row)) || !GetShownRect(row, col, rect)) // most live values are out of view
+    if (!m_redraw || !IsValid(row, col) || (scrolls && !RowLane().IsInView(row))) // most live values are out of view
+        return FALSE;
+    if (!GetShownRect(row, col, rect))
         return FALSE;
     rect.right++, rect.bottom++;
     InvalidateRect(rect);

@@ -276,9 +276,10 @@ void CGridCtrl::SetSortColumn(int col)
 BOOL CGridCtrl::MergeFixedCells(CCellRange range, CCellID drawer)
 {
     const int lastRow = GetRowCount() - 1, lastCol = GetColumnCount() - 1;
-    return m_merges.MergeFixed(range, drawer, {{0, 0, m_fixedRows - 1, m_fixedCols - 1},
-                                               {m_fixedRows, 0, lastRow, m_fixedCols - 1},
-                                               {0, m_fixedCols, m_fixedRows - 1, lastCol}});
+    return m_merges.MergeFixed(range, drawer,
+                               {{0, 0, m_fixedRows - 1, m_fixedCols - 1},
+                                {m_fixedRows, 0, lastRow, m_fixedCols - 1},
+                                {0, m_fixedCols, m_fixedRows - 1, lastCol}});
 }
 
 BOOL CGridCtrl::MergeFixedCells(int minRow, int minCol, int maxRow, int maxCol, int row, int col)

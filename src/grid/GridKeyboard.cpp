@@ -2,10 +2,7 @@
 
 #include "grid/GridCtrl.h"
 
-static bool IsDown(int key)
-{
-    return GetKeyState(key) < 0;
-}
+static bool IsDown(int key) { return GetKeyState(key) < 0; }
 
 void CGridCtrl::OnKeyDown(UINT key, UINT, UINT)
 {
@@ -41,18 +38,10 @@ void CGridCtrl::RunShortcut(UINT key)
     if (IsDown(VK_CONTROL)) {
         switch (key) {
         case 'C':
-        case VK_INSERT:
-            OnEditCopy();
-            break;
-        case 'X':
-            OnEditCut();
-            break;
-        case 'V':
-            OnEditPaste();
-            break;
-        case 'A':
-            OnEditSelectAll();
-            break;
+        case VK_INSERT: OnEditCopy(); break;
+        case 'X': OnEditCut(); break;
+        case 'V': OnEditPaste(); break;
+        case 'A': OnEditSelectAll(); break;
         }
     }
     if (IsDown(VK_SHIFT) && key == VK_INSERT)
@@ -72,7 +61,7 @@ void CGridCtrl::SelectByKey(UINT key, CCellID next)
     SetMouseMode(Idle);
 }
 
-// Where a key leads, past what is hidden; also does what the keys that lead nowhere are for. FALSE: not a key of the grid.
+// Where a key leads, past what is hidden; also does what keys that lead nowhere are for. False: no key of the grid.
 bool CGridCtrl::MoveByKey(UINT key, CCellID& next)
 {
     const int below = m_rowAxis.ShownAfter(next.row), above = m_rowAxis.ShownBefore(next.row);
@@ -83,18 +72,10 @@ bool CGridCtrl::MoveByKey(UINT key, CCellID& next)
     const bool canGoRight = right < GetColumnCount(), canGoLeft = left >= m_fixedCols;
 
     switch (key) {
-    case VK_DOWN:
-        next.row = canGoDown ? below : next.row;
-        return true;
-    case VK_UP:
-        next.row = canGoUp ? above : next.row;
-        return true;
-    case VK_RIGHT:
-        next.col = canGoRight ? right : next.col;
-        return true;
-    case VK_LEFT:
-        next.col = canGoLeft ? left : next.col;
-        return true;
+    case VK_DOWN: next.row = canGoDown ? below : next.row; return true;
+    case VK_UP: next.row = canGoUp ? above : next.row; return true;
+    case VK_RIGHT: next.col = canGoRight ? right : next.col; return true;
+    case VK_LEFT: next.col = canGoLeft ? left : next.col; return true;
 
     case VK_TAB: { // on through the rows
         const bool back = IsDown(VK_SHIFT);
@@ -135,15 +116,9 @@ bool CGridCtrl::MoveByKey(UINT key, CCellID& next)
         }
         return true;
 
-    case VK_DELETE:
-        CutSelectedText();
-        return true;
-    case VK_RETURN:
-        SendMessageToParent(next.row, next.col, NM_RETURN);
-        return true;
-    case VK_F2:
-        OnEditCell(next.row, next.col, CPoint(-1, -1), VK_LBUTTON);
-        return true;
+    case VK_DELETE: CutSelectedText(); return true;
+    case VK_RETURN: SendMessageToParent(next.row, next.col, NM_RETURN); return true;
+    case VK_F2: OnEditCell(next.row, next.col, CPoint(-1, -1), VK_LBUTTON); return true;
     }
     return false;
 }
@@ -162,10 +137,7 @@ void CGridCtrl::OnKeyUp(UINT key, UINT, UINT)
     SendKeyUpMessageToParent(key);
 }
 
-void CGridCtrl::OnSysKeyDown(UINT, UINT, UINT)
-{
-    Default();
-}
+void CGridCtrl::OnSysKeyDown(UINT, UINT, UINT) { Default(); }
 
 // While a selection is dragged beyond an edge, the view creeps there cell by cell and the selection follows.
 void CGridCtrl::OnTimer(UINT_PTR id)

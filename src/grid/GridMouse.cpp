@@ -41,13 +41,16 @@ bool CGridCtrl::IsOverText(const CCellID& at, const CPoint& point)
 // The divider that the pointer grasps decides the cursor and what a press does.
 void CGridCtrl::LookForDivider(CPoint point)
 {
-    const int over = m_colsResize && MouseOverColumnResizeArea(point) ? OverColDivider
-        : m_rowsResize && MouseOverRowResizeArea(point)               ? OverRowDivider
-                                                                      : Idle;
+    int over = Idle;
+    LPCSTR cursor = IDC_ARROW;
+    if (m_colsResize && MouseOverColumnResizeArea(point))
+        over = OverColDivider, cursor = IDC_SIZEWE;
+    else if (m_rowsResize && MouseOverRowResizeArea(point))
+        over = OverRowDivider, cursor = IDC_SIZENS;
     if (over == m_mouseMode)
         return;
     m_mouseMode = over;
-    SetCursor(LoadCursor(nullptr, over == OverColDivider ? IDC_SIZEWE : over == OverRowDivider ? IDC_SIZENS : IDC_ARROW));
+    SetCursor(LoadCursor(nullptr, cursor));
 }
 
 // --- pressing ---
@@ -158,7 +161,8 @@ void CGridCtrl::StartSizing(bool column, CPoint point)
 
     // A hidden last one has no other place to be grasped than the end of all.
     const bool mayUnhide = column ? m_colsUnhide : m_rowsUnhide;
-    const bool opensLast = mayUnhide && lane.axis.Length(last) < CaptureRange && std::abs(distance - lane.Start(last + 1)) < CaptureRange;
+    const bool opensLast =
+        mayUnhide && lane.axis.Length(last) < CaptureRange && std::abs(distance - lane.Start(last + 1)) < CaptureRange;
     if (opensLast)
         item = last;
     else if (distance - lane.Start(item) < CaptureRange)
@@ -170,7 +174,8 @@ void CGridCtrl::StartSizing(bool column, CPoint point)
 
     InvertSizingLine(*this, column, point);
     CRect limits(CPoint(), m_client);
-    const int from = lane.Start(item) + ((column ? m_colsHide : m_rowsHide) ? 0 : 1), to = from + lane.room - lane.FixedLength();
+    const int from = lane.Start(item) + ((column ? m_colsHide : m_rowsHide) ? 0 : 1);
+    const int to = from + lane.room - lane.FixedLength();
     if (column)
         limits.left = from, limits.right = to;
     else
@@ -252,8 +257,8 @@ void CGridCtrl::Hover(CPoint point)
         return;
     cell->OnMouseOver();
     CRect text, whole;
-    if ((!m_noteTips && !m_titleTips) || m_rightDown || !*cell->GetTipText() || cell->IsEditing() || !GetCellRect(at, text)
-        || !cell->GetTipTextRect(text) || !GetCellRect(at, whole))
+    if ((!m_noteTips && !m_titleTips) || m_rightDown || !*cell->GetTipText() || cell->IsEditing()
+        || !GetCellRect(at, text) || !cell->GetTipTextRect(text) || !GetCellRect(at, whole))
         return;
     if (!m_tip) {
         m_tip = std::make_unique<CTitleTip>();
@@ -290,9 +295,7 @@ void CGridCtrl::OnLButtonUp(UINT, CPoint point)
 
     const CCellID focus = m_focus;
     switch (m_mouseMode) {
-    case AboutToEdit:
-        OnEditCell(focus.row, focus.col, GetPointClicked(focus.row, focus.col, point), VK_LBUTTON);
-        break;
+    case AboutToEdit: OnEditCell(focus.row, focus.col, GetPointClicked(focus.row, focus.col, point), VK_LBUTTON); break;
     case AboutToDrag: // it never began: a click on the selection ends it
         TellClick(focus, point);
         SendMessageToParent(m_leftDownCell.row, m_leftDownCell.col, GRIDN_SELCHANGING);
@@ -376,8 +379,8 @@ bool CGridCtrl::FitToDivider(bool column, CCellID at, CPoint point)
 {
     const CPoint inCell = GetPointClicked(at.row, at.col, point);
     const CellAxis& axis = column ? m_colAxis : m_rowAxis;
-    const int behind = (column ? inCell.x : inCell.y) < CaptureRange ? 0 : 1; // the divider is the cell's start or its end
-    const int item = axis.ShownBefore((column ? at.col : at.row) + behind);
+    const bool atStart = (column ? inCell.x : inCell.y) < CaptureRange; // of the cell, else at its end
+    const int item = axis.ShownBefore((column ? at.col : at.row) + (atStart ? 0 : 1));
     if (item < 0)
         return false;
     if (column) {

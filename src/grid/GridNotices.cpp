@@ -54,7 +54,7 @@ LRESULT CGridCtrl::OnComboCellSelChange(WPARAM window, LPARAM)
 {
     const CWnd* sender = FromHandlePermanent(reinterpret_cast<HWND>(window));
     const bool isEditor = sender && sender->GetDlgCtrlID() == GRID_EDITOR_ID && ::GetParent(sender->m_hWnd) == m_hWnd
-        && sender->IsKindOf(RUNTIME_CLASS(CComboBox));
+                          && sender->IsKindOf(RUNTIME_CLASS(CComboBox));
     if (isEditor && m_notify) {
         const auto* list = static_cast<const CInPlaceList*>(sender);
         CString text;

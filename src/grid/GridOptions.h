@@ -43,7 +43,11 @@ public:
     }
     void SetGridFrameColor(BOOL draw, COLORREF colour) { m_drawFrame = draw, m_frameColour = colour; }
     void SetFixedTopLeftColor(BOOL use, COLORREF colour) { m_drawTopLeft = use, m_topLeftColour = colour; }
-    void SetAlternationNoFixedCellClr(COLORREF odd, COLORREF even) { m_alternate = TRUE, m_oddColour = odd, m_evenColour = even; }
+    void SetAlternationNoFixedCellClr(COLORREF odd, COLORREF even) // of the rows that scroll
+    {
+        m_alternate = TRUE;
+        m_oddColour = odd, m_evenColour = even;
+    }
     void ClearAlternationNoFixedCellClr()
     {
         SetAlternationNoFixedCellClr(kOdd, kEven);

@@ -36,7 +36,8 @@ void CGridCtrl::DrawArea(CDC* dc, const CRect& clip, const CCellRange& view)
     const CellLane rows = RowLane(), cols = ColLane();
     // Flat headings reach over the edges that they share with those before them.
     const int reach = m_flatHead ? 1 : 0;
-    const CCellRange clipped(rows.At(clip.top), cols.At(clip.left), rows.At(clip.bottom - 1 + reach), cols.At(clip.right - 1 + reach));
+    const CCellRange clipped(rows.At(clip.top), cols.At(clip.left), rows.At(clip.bottom - 1 + reach),
+                             cols.At(clip.right - 1 + reach));
     const CCellRange groups[] = {{0, 0, m_fixedRows - 1, m_fixedCols - 1},
                                  {view.GetMinRow(), 0, view.GetMaxRow(), m_fixedCols - 1},
                                  {0, view.GetMinCol(), m_fixedRows - 1, view.GetMaxCol()},
@@ -175,7 +176,8 @@ void CGridCtrl::DrawOuterLines(CDC* dc, const CRect& rect)
 void CGridCtrl::OnDrawGridFrame(CDC* dc)
 {
     const CellLane rows = RowLane(), cols = ColLane();
-    const int bottom = rows.Start(std::max(rows.first, rows.Last() + 1)), right = cols.Start(std::max(cols.first, cols.Last() + 1));
+    const int bottom = rows.Start(std::max(rows.first, rows.Last() + 1)),
+              right = cols.Start(std::max(cols.first, cols.Last() + 1));
     const CellContext keep(dc);
     Frame(dc, {0, 0, right + 1, bottom + 1}, m_frameColour);
 }

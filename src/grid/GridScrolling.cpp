@@ -50,8 +50,9 @@ void CGridCtrl::ResetScrollBars()
         return;
     if (m_client.cx <= 0 || m_client.cy <= 0)
         return;
-    const CSize bars = m_scroll ? CSize(m_scroll->GetSystemMetrics(SM_CXVSCROLL), m_scroll->GetSystemMetrics(SM_CYHSCROLL))
-                                : CSize(GetSystemMetrics(SM_CXVSCROLL), GetSystemMetrics(SM_CYHSCROLL));
+    const CSize bars = m_scroll
+                           ? CSize(m_scroll->GetSystemMetrics(SM_CXVSCROLL), m_scroll->GetSystemMetrics(SM_CYHSCROLL))
+                           : CSize(GetSystemMetrics(SM_CXVSCROLL), GetSystemMetrics(SM_CYHSCROLL));
     CSize room = m_client - CSize(GetFixedColumnWidth(), GetFixedRowHeight());
     if (!m_scroll)
         room += CSize(IsVisibleVScroll() ? bars.cx : 0, IsVisibleHScroll() ? bars.cy : 0);
@@ -103,15 +104,9 @@ void CGridCtrl::OnSize(UINT type, int cx, int cy)
 
 // --- scrolling ---
 
-void CGridCtrl::OnHScroll(UINT code, UINT, CScrollBar*)
-{
-    Scroll(SB_HORZ, code);
-}
+void CGridCtrl::OnHScroll(UINT code, UINT, CScrollBar*) { Scroll(SB_HORZ, code); }
 
-void CGridCtrl::OnVScroll(UINT code, UINT, CScrollBar*)
-{
-    Scroll(SB_VERT, code);
-}
+void CGridCtrl::OnVScroll(UINT code, UINT, CScrollBar*) { Scroll(SB_VERT, code); }
 
 void CGridCtrl::Scroll(int bar, UINT code)
 {
@@ -132,24 +127,13 @@ void CGridCtrl::Scroll(int bar, UINT code)
         if (position < furthest)
             target = startOf(std::min(lane.axis.ShownAfter(lane.first - 1), lane.axis.Count() - 1) + 1);
         break;
-    case SB_PAGEUP:
-        target = std::max(0, position - page);
-        break;
-    case SB_PAGEDOWN:
-        target = std::min(std::max(furthest, position), position + page);
-        break;
+    case SB_PAGEUP: target = std::max(0, position - page); break;
+    case SB_PAGEDOWN: target = std::min(std::max(furthest, position), position + page); break;
     case SB_THUMBPOSITION:
-    case SB_THUMBTRACK:
-        target = GetScrollPos32(bar, TRUE);
-        break;
-    case SB_TOP:
-        target = 0;
-        break;
-    case SB_BOTTOM:
-        target = std::max(furthest, position);
-        break;
-    default:
-        return;
+    case SB_THUMBTRACK: target = GetScrollPos32(bar, TRUE); break;
+    case SB_TOP: target = 0; break;
+    case SB_BOTTOM: target = std::max(furthest, position); break;
+    default: return;
     }
     if (target != position)
         SetScrollPos32(bar, target);
@@ -197,14 +181,9 @@ BOOL CGridCtrl::OnSetCursor(CWnd* window, UINT hitTest, UINT message)
     if (hitTest != HTCLIENT)
         return CWnd::OnSetCursor(window, hitTest, message);
     switch (m_mouseMode) {
-    case OverRowDivider:
-        SetCursor(LoadCursor(nullptr, IDC_SIZENS));
-        return TRUE;
-    case OverColDivider:
-        SetCursor(LoadCursor(nullptr, IDC_SIZEWE));
-        return TRUE;
-    case Dragging:
-        return TRUE;
+    case OverRowDivider: SetCursor(LoadCursor(nullptr, IDC_SIZENS)); return TRUE;
+    case OverColDivider: SetCursor(LoadCursor(nullptr, IDC_SIZEWE)); return TRUE;
+    case Dragging: return TRUE;
     }
     if (!m_virtual) {
         const DWORD position = GetMessagePos();

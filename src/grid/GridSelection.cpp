@@ -85,13 +85,14 @@ CCellRange CGridCtrl::Selectable(const CCellRange& range) const
     if (m_fixedCellsSelect)
         return range;
     const auto raise = [](int bound, int fixed) { return bound >= 0 ? std::max(bound, fixed) : bound; };
-    return {raise(range.GetMinRow(), m_fixedRows), raise(range.GetMinCol(), m_fixedCols), raise(range.GetMaxRow(), m_fixedRows),
-            raise(range.GetMaxCol(), m_fixedCols)};
+    return {raise(range.GetMinRow(), m_fixedRows), raise(range.GetMinCol(), m_fixedCols),
+            raise(range.GetMaxRow(), m_fixedRows), raise(range.GetMaxCol(), m_fixedCols)};
 }
 
 void CGridCtrl::SetSelectedRange(const CCellRange& range, BOOL forceRepaint, BOOL selectCells)
 {
-    SetSelectedRange(range.GetMinRow(), range.GetMinCol(), range.GetMaxRow(), range.GetMaxCol(), forceRepaint, selectCells);
+    SetSelectedRange(range.GetMinRow(), range.GetMinCol(), range.GetMaxRow(), range.GetMaxCol(), forceRepaint,
+                     selectCells);
 }
 
 void CGridCtrl::SetSelectedRange(int minRow, int minCol, int maxRow, int maxCol, BOOL forceRepaint, BOOL selectCells)
@@ -187,7 +188,8 @@ void CGridCtrl::SelectColumns(CCellID cell, BOOL forceRepaint, BOOL selectCells)
     if (!IsValid(cell) || cell.col < m_fixedCols)
         return;
     const int from = m_singleCol ? cell.col : m_anchor.col;
-    SetSelectedRange(m_fixedRows, std::min(from, cell.col), GetRowCount() - 1, std::max(from, cell.col), forceRepaint, selectCells);
+    SetSelectedRange(m_fixedRows, std::min(from, cell.col), GetRowCount() - 1, std::max(from, cell.col), forceRepaint,
+                     selectCells);
 }
 
 void CGridCtrl::SelectRows(CCellID cell, BOOL forceRepaint, BOOL selectCells)
@@ -203,8 +205,8 @@ void CGridCtrl::SelectCells(CCellID cell, BOOL forceRepaint, BOOL selectCells)
 {
     if (!IsValid(cell) || IsCellFixed(cell.row, cell.col))
         return;
-    SetSelectedRange(std::min(m_anchor.row, cell.row), std::min(m_anchor.col, cell.col), std::max(m_anchor.row, cell.row),
-                     std::max(m_anchor.col, cell.col), forceRepaint, selectCells);
+    SetSelectedRange(std::min(m_anchor.row, cell.row), std::min(m_anchor.col, cell.col),
+                     std::max(m_anchor.row, cell.row), std::max(m_anchor.col, cell.col), forceRepaint, selectCells);
 }
 
 // Selects up to a cell in the way that the mouse, or a key for the time being, has chosen.
@@ -213,21 +215,15 @@ void CGridCtrl::OnSelecting(const CCellID& cell)
     if (!m_selectable)
         return;
     switch (m_mouseMode) {
-    case SelectingAll:
-        SelectAllCells();
-        break;
-    case SelectingCols:
-        SelectColumns(cell);
-        break;
+    case SelectingAll: SelectAllCells(); break;
+    case SelectingCols: SelectColumns(cell); break;
     case SelectingRows:
         if (m_crossSelection && m_listMode)
             SetCrossSelectedRange(cell, TRUE);
         else
             SelectRows(cell);
         break;
-    case SelectingCells:
-        SelectCells(cell);
-        break;
+    case SelectingCells: SelectCells(cell); break;
     }
 }
 
@@ -238,7 +234,4 @@ void CGridCtrl::OnEditSelectAll()
     SelectionChanged(m_focus);
 }
 
-void CGridCtrl::OnUpdateEditSelectAll(CCmdUI* command)
-{
-    command->Enable(m_selectable);
-}
+void CGridCtrl::OnUpdateEditSelectAll(CCmdUI* command) { command->Enable(m_selectable); }

@@ -2,15 +2,9 @@
 
 #include "grid/GridCtrl.h"
 
-int CGridCtrl::GetRowHeight(int row) const
-{
-    return row >= 0 && row < GetRowCount() ? m_rowAxis.Length(row) : -1;
-}
+int CGridCtrl::GetRowHeight(int row) const { return row >= 0 && row < GetRowCount() ? m_rowAxis.Length(row) : -1; }
 
-int CGridCtrl::GetColumnWidth(int col) const
-{
-    return col >= 0 && col < GetColumnCount() ? m_colAxis.Length(col) : -1;
-}
+int CGridCtrl::GetColumnWidth(int col) const { return col >= 0 && col < GetColumnCount() ? m_colAxis.Length(col) : -1; }
 
 BOOL CGridCtrl::SetRowHeight(int row, int height)
 {

@@ -76,7 +76,8 @@ CGridCellBase* CGridCtrl::CreateCell(int row, int col)
     cell->SetCoords(row, col);
     const bool fixedRow = row < m_fixedRows, fixedCol = col < m_fixedCols;
     if (fixedRow || fixedCol)
-        cell->SetState(cell->GetState() | GV_STATE_FIXED | (fixedRow ? GV_STATE_FIXEDROW : 0) | (fixedCol ? GV_STATE_FIXEDCOL : 0));
+        cell->SetState(cell->GetState() | GV_STATE_FIXED | (fixedRow ? GV_STATE_FIXEDROW : 0)
+                       | (fixedCol ? GV_STATE_FIXEDCOL : 0));
     cell->SetFormat(m_defaults[fixedRow][fixedCol].GetFormat());
     return cell;
 }
@@ -156,7 +157,8 @@ CGridCellBase* CGridCtrl::RequestCell(int row, int col) const
     GV_ITEM& item = request.item;
     item.row = row, item.col = col;
     item.mask = GV_MASK_ALL;
-    item.state = (m_selected.Has(row, col) ? GV_STATE_SELECTED : 0) | (fixedRow ? GV_STATE_FIXED | GV_STATE_FIXEDROW : 0)
+    item.state =
+        (m_selected.Has(row, col) ? GV_STATE_SELECTED : 0) | (fixedRow ? GV_STATE_FIXED | GV_STATE_FIXEDROW : 0)
         | (fixedCol ? GV_STATE_FIXED | GV_STATE_FIXEDCOL : 0) | (m_focus == CCellID(row, col) ? GV_STATE_FOCUSED : 0);
     item.format = standard.GetFormat();
     item.image = standard.GetImage();

@@ -28,7 +28,8 @@ void CInPlaceEdit::PlaceCaret(UINT start)
 {
     const bool keepsText = start == VK_LBUTTON || start == VK_RETURN || start == VK_BACK;
     SetSel(keepsText ? m_initialText.GetLength() : 0, -1);
-    const bool isCharacter = !(start & GRID_KEY) && start != VK_LBUTTON && start != VK_RETURN && start != VK_TAB && start != VK_SPACE;
+    const bool isCharacter =
+        !(start & GRID_KEY) && start != VK_LBUTTON && start != VK_RETURN && start != VK_TAB && start != VK_SPACE;
     if (isCharacter)
         PostMessage(start < 128 ? WM_CHAR : WM_IME_CHAR, start);
 }

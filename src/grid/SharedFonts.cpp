@@ -20,7 +20,8 @@ CFont* SharedFont(const LOGFONT& look)
     constexpr size_t kMost = 48;
     static std::vector<std::unique_ptr<Entry>> fonts; // the latest asked for comes first
 
-    auto found = std::find_if(fonts.begin(), fonts.end(), [&](const auto& entry) { return SameLook(entry->look, look); });
+    auto found =
+        std::find_if(fonts.begin(), fonts.end(), [&](const auto& entry) { return SameLook(entry->look, look); });
     if (found == fonts.end()) {
         if (fonts.size() == kMost)
             fonts.pop_back();

@@ -39,8 +39,8 @@ BOOL CTitleTip::Create(CGridCtrl* grid)
         return TRUE;
     m_grid = grid;
     m_font.CreateFont(12, 0, 0, 0, FW_NORMAL, 0, 0, 0, DEFAULT_CHARSET, 0, 0, 0, 0, "宋体");
-    m_created = CreateEx(WS_EX_TOOLWINDOW, kClassName, nullptr, WS_POPUP | WS_BORDER, CW_USEDEFAULT, CW_USEDEFAULT, CW_USEDEFAULT,
-                         CW_USEDEFAULT, nullptr, nullptr);
+    m_created = CreateEx(WS_EX_TOOLWINDOW, kClassName, nullptr, WS_POPUP | WS_BORDER, CW_USEDEFAULT, CW_USEDEFAULT,
+                         CW_USEDEFAULT, CW_USEDEFAULT, nullptr, nullptr);
     return m_created;
 }
 
@@ -76,7 +76,8 @@ void CTitleTip::Appear(const CRect& place, const CRect& hover, CDC& dc, COLORREF
     SetCapture();
 }
 
-void CTitleTip::Show(CRect title, LPCTSTR text, int xOffset, LPRECT hover, const LOGFONT* font, COLORREF textColour, COLORREF backColour)
+void CTitleTip::Show(CRect title, LPCTSTR text, int xOffset, LPRECT hover, const LOGFONT* font, COLORREF textColour,
+                     COLORREF backColour)
 {
     if (!MayShow(title))
         return;
@@ -96,13 +97,15 @@ void CTitleTip::Show(CRect title, LPCTSTR text, int xOffset, LPRECT hover, const
     ::SelectObject(dc, old);
 }
 
-void CTitleTip::Show2(CRect title, LPCTSTR text, int xOffset, LPRECT hover, const LOGFONT*, COLORREF textColour, COLORREF backColour)
+void CTitleTip::Show2(CRect title, LPCTSTR text, int xOffset, LPRECT hover, const LOGFONT*, COLORREF textColour,
+                      COLORREF backColour)
 {
     if (!MayShow(title))
         return;
     const CString all = text;
     const int split = all.Find(kContent);
-    const CString caption = split < 0 ? "" : all.Left(split), body = split < 0 ? all : all.Mid(split + static_cast<int>(strlen(kContent)));
+    const CString caption = split < 0 ? "" : all.Left(split),
+                  body = split < 0 ? all : all.Mid(split + static_cast<int>(strlen(kContent)));
 
     CClientDC dc(this);
     const HGDIOBJ old = ::SelectObject(dc, m_font.m_hObject);
@@ -114,7 +117,8 @@ void CTitleTip::Show2(CRect title, LPCTSTR text, int xOffset, LPRECT hover, cons
         dc.DrawText(body, bodyArea, DT_CALCRECT | DT_WORDBREAK);
         bodyArea.right = kWidestNote;
     }
-    const CSize size(std::max(captionArea.Width(), bodyArea.Width()) + kMargin, captionArea.Height() + bodyArea.Height() + kMargin);
+    const CSize size(std::max(captionArea.Width(), bodyArea.Width()) + kMargin,
+                     captionArea.Height() + bodyArea.Height() + kMargin);
     bodyArea.OffsetRect(0, captionArea.Height());
     captionArea.right = size.cx;
 
@@ -162,7 +166,8 @@ void CTitleTip::OnMouseMove(UINT flags, CPoint point)
     if (!below.window)
         return;
     const bool inside = below.hit == HTCLIENT;
-    below.window->PostMessage(inside ? WM_MOUSEMOVE : WM_NCMOUSEMOVE, inside ? flags : below.hit, MAKELPARAM(below.point.x, below.point.y));
+    below.window->PostMessage(inside ? WM_MOUSEMOVE : WM_NCMOUSEMOVE, inside ? flags : below.hit,
+                              MAKELPARAM(below.point.x, below.point.y));
 }
 
 // Only for a host that wants the tip's clicks in the grid; without one they are handed on before they arrive here.
@@ -176,22 +181,13 @@ void CTitleTip::HandToGrid(UINT message, CPoint point)
     m_grid->SendMessage(message, 0, MAKELPARAM(point.x, point.y));
 }
 
-void CTitleTip::OnLButtonDown(UINT, CPoint point)
-{
-    HandToGrid(WM_LBUTTONDOWN, point);
-}
+void CTitleTip::OnLButtonDown(UINT, CPoint point) { HandToGrid(WM_LBUTTONDOWN, point); }
 
-void CTitleTip::OnLButtonUp(UINT, CPoint point)
-{
-    HandToGrid(WM_LBUTTONUP, point);
-}
+void CTitleTip::OnLButtonUp(UINT, CPoint point) { HandToGrid(WM_LBUTTONUP, point); }
 
-void CTitleTip::OnLButtonDblClk(UINT, CPoint point)
-{
-    HandToGrid(WM_LBUTTONDBLCLK, point);
-}
+void CTitleTip::OnLButtonDblClk(UINT, CPoint point) { HandToGrid(WM_LBUTTONDBLCLK, point); }
 
-// The tip gets the first press of a double click and the window below the second, so the time between them is taken here.
+// The tip gets the first press of a double click and the window below the second, so this is where they are told.
 BOOL CTitleTip::PreTranslateMessage(MSG* message)
 {
     switch (message->message) {

@@ -57,7 +57,9 @@ TEST_F(EditTest, TheNextCellIsEditedAfterTabAndArrows)
     owner.Take();
     Type("8");
     Press(VK_TAB);
-    EXPECT_EQ(owner.Take(), "BEGINEDIT 3,3\nENDEDIT 3,3\nSELCHANGING 3,4\nSELCHANGED 3,4\nselected 3,4\nBEGINEDIT 3,4\nEDIT ended 3,3 8");
+    EXPECT_EQ(
+        owner.Take(),
+        "BEGINEDIT 3,3\nENDEDIT 3,3\nSELCHANGING 3,4\nSELCHANGED 3,4\nselected 3,4\nBEGINEDIT 3,4\nEDIT ended 3,3 8");
     EXPECT_EQ(Text(3, 3), "8");
     EXPECT_EQ(Shown(), "3,4");
     Type("9"); // the whole text was selected

@@ -14,11 +14,20 @@ public:
     std::function<LRESULT(const std::string& told)> react = [](const std::string&) { return 0; };
 
     void LButtonClkNotify(CGridCtrl*, int row, int col) override { Note("clicked" + At(row, col)); }
-    void LButtonDblClkNotify(CGridCtrl*, const CString& text, int row, int col) override { Note("double-clicked" + At(row, col) + " " + LPCSTR(text)); }
-    void ManualResizeColNotify(CGridCtrl*, int col, int width) override { Note("column " + std::to_string(col) + " is " + std::to_string(width)); }
+    void LButtonDblClkNotify(CGridCtrl*, const CString& text, int row, int col) override
+    {
+        Note("double-clicked" + At(row, col) + " " + LPCSTR(text));
+    }
+    void ManualResizeColNotify(CGridCtrl*, int col, int width) override
+    {
+        Note("column " + std::to_string(col) + " is " + std::to_string(width));
+    }
     void SelectChangedNotify(CGridCtrl*, int row, int col) override { Note("selected" + At(row, col)); }
     void CheckCellClicked(CGridCtrl*) override { Note("checked"); }
-    void ComboCellSelChange(CGridCtrl*, int row, int col, const std::string& text) override { Note("chose" + At(row, col) + " " + text); }
+    void ComboCellSelChange(CGridCtrl*, int row, int col, const std::string& text) override
+    {
+        Note("chose" + At(row, col) + " " + text);
+    }
     void CellEndEdit(CGridCtrl*, const std::string& editor, int row, int col, const std::string& text) override
     {
         Note(editor + " ended" + At(row, col) + " " + text);
@@ -30,12 +39,15 @@ protected:
     BOOL OnNotify(WPARAM, LPARAM record, LRESULT* result) override
     {
         static const std::map<UINT, const char*> names = {
-            {NM_CLICK, "NM_CLICK"}, {NM_DBLCLK, "NM_DBLCLK"}, {NM_RETURN, "NM_RETURN"}, {NM_RCLICK, "NM_RCLICK"},
-            {GRIDN_SELCHANGING, "SELCHANGING"}, {GRIDN_SELCHANGED, "SELCHANGED"}, {GRIDN_BEGINEDIT, "BEGINEDIT"},
-            {GRIDN_ENDEDIT, "ENDEDIT"}, {GRIDN_BEGINDRAG, "BEGINDRAG"}, {GRIDN_HEADERSORT, "HEADERSORT"}};
+            {NM_CLICK, "NM_CLICK"},          {NM_DBLCLK, "NM_DBLCLK"},           {NM_RETURN, "NM_RETURN"},
+            {NM_RCLICK, "NM_RCLICK"},        {GRIDN_SELCHANGING, "SELCHANGING"}, {GRIDN_SELCHANGED, "SELCHANGED"},
+            {GRIDN_BEGINEDIT, "BEGINEDIT"},  {GRIDN_ENDEDIT, "ENDEDIT"},         {GRIDN_BEGINDRAG, "BEGINDRAG"},
+            {GRIDN_HEADERSORT, "HEADERSORT"}};
         const auto* notice = reinterpret_cast<GV_NOTIFY*>(record);
         const auto name = names.find(notice->hdr.code);
-        const std::string told = name != names.end() ? name->second + At(notice->row, notice->col) : hearsAll ? Other(record) : "";
+        const std::string told = name != names.end() ? name->second + At(notice->row, notice->col)
+                                 : hearsAll          ? Other(record)
+                                                     : "";
         if (!told.empty()) {
             Note(told);
             *result = react(told);
@@ -47,17 +59,16 @@ protected:
         switch (reinterpret_cast<NMHDR*>(record)->code) {
         case GRIDN_CACHEHINT: {
             const CCellRange& range = reinterpret_cast<GV_CACHERANGE*>(record)->range;
-            return "CACHEHINT" + At(range.GetMinRow(), range.GetMinCol()) + " to" + At(range.GetMaxRow(), range.GetMaxCol());
+            return "CACHEHINT" + At(range.GetMinRow(), range.GetMinCol()) + " to"
+                   + At(range.GetMaxRow(), range.GetMaxCol());
         }
         case GRIDN_GETDISPINFO: {
             GV_ITEM& item = reinterpret_cast<GV_DISPINFO*>(record)->item;
             item.text = "x";
             return "GETDISPINFO" + At(item.row, item.col);
         }
-        case NM_KEYDOWN:
-            return "KEYDOWN " + std::to_string(reinterpret_cast<GV_KEYNOTIFY*>(record)->key);
-        case GRIDN_KEYUP:
-            return "KEYUP " + std::to_string(reinterpret_cast<GV_KEYNOTIFY*>(record)->key);
+        case NM_KEYDOWN: return "KEYDOWN " + std::to_string(reinterpret_cast<GV_KEYNOTIFY*>(record)->key);
+        case GRIDN_KEYUP: return "KEYUP " + std::to_string(reinterpret_cast<GV_KEYNOTIFY*>(record)->key);
         }
         return "";
     }
@@ -71,7 +82,8 @@ class TestGrid : public CGridCtrl
 {
 public:
     using CGridCtrl::CGridCtrl;
-    using CGridCtrl::EndEditing, CGridCtrl::MouseOverColumnResizeArea, CGridCtrl::m_anchor, CGridCtrl::m_selected, CGridCtrl::m_rows;
+    using CGridCtrl::EndEditing, CGridCtrl::MouseOverColumnResizeArea, CGridCtrl::m_anchor, CGridCtrl::m_selected,
+        CGridCtrl::m_rows;
 };
 
 // 21 rows of 20 pixels and 11 columns of 50, one of each fixed, in a window that shows 10 rows and 6 columns. Each cell
@@ -120,12 +132,17 @@ protected:
         const CPoint at = Middle(row, col);
         Click(grid, at.x, at.y);
     }
-    std::string Focus() const { return std::to_string(grid.GetFocusCell().row) + "," + std::to_string(grid.GetFocusCell().col); }
+    std::string Focus() const
+    {
+        return std::to_string(grid.GetFocusCell().row) + "," + std::to_string(grid.GetFocusCell().col);
+    }
     std::string Selected() const // its bounds: "2,3 to 4,5"
     {
         const CCellRange range = grid.GetSelectedCellRange();
         const auto at = [](int row, int col) { return std::to_string(row) + "," + std::to_string(col); };
-        return grid.GetSelectedCount() ? at(range.GetMinRow(), range.GetMinCol()) + " to " + at(range.GetMaxRow(), range.GetMaxCol()) : "nothing";
+        return grid.GetSelectedCount()
+                   ? at(range.GetMinRow(), range.GetMinCol()) + " to " + at(range.GetMaxRow(), range.GetMaxCol())
+                   : "nothing";
     }
     std::string Text(int row, int col) const { return LPCSTR(grid.GetItemText(row, col)); }
 };

@@ -21,18 +21,15 @@ TEST_F(GridTest, ACellRedrawnByItselfLooksAsInTheWholePicture)
         grid.SetGridLines(look % 4);
         grid.SetFixRowGradientBK(look == 4, RGB(250, 250, 250), RGB(180, 190, 190), GRADIENT_VERTICAL);
         grid.SetFlateHead(look == 5);
-        look == 3 ? grid.SetAlternationNoFixedCellClr(RGB(240, 240, 255), RGB(255, 255, 255)) : grid.ClearAlternationNoFixedCellClr();
+        look == 3 ? grid.SetAlternationNoFixedCellClr(RGB(240, 240, 255), RGB(255, 255, 255))
+                  : grid.ClearAlternationNoFixedCellClr();
         grid.Invalidate();
         Pump();
         for (int step = 0; step < 30; ++step) {
             const int row = random() % 12, col = random() % 8;
             switch (random() % 4) {
-            case 0:
-                grid.SetFocusCell(row, col);
-                break;
-            case 1:
-                grid.SetSelectedRange(row, col, row + 2, col + 1, random() % 2);
-                break;
+            case 0: grid.SetFocusCell(row, col); break;
+            case 1: grid.SetSelectedRange(row, col, row + 2, col + 1, random() % 2); break;
             case 2:
                 grid.SetItemTextFmt(row, col, "%d", int(random() % 1000));
                 grid.RedrawCell(row, col);
@@ -71,7 +68,8 @@ TEST_F(GridTest, ALiveValueRepaintsItsCellAlone)
             return CGridCell::Draw(dc, row, col, rect, erase);
         }
     };
-    static CRuntimeClass counting("Counting", sizeof(Counting), 0xFFFF, []() -> CObject* { return new Counting; }, RUNTIME_CLASS(CGridCell));
+    static CRuntimeClass counting(
+        "Counting", sizeof(Counting), 0xFFFF, []() -> CObject* { return new Counting; }, RUNTIME_CLASS(CGridCell));
     for (int row = 0; row < 21; ++row)
         for (int col = 0; col < 11; ++col)
             grid.SetCellType(row, col, &counting);
@@ -97,14 +95,15 @@ TEST_F(GridTest, LinesRunBetweenTheCellsThatScroll)
         grid.SetGridLines(lines);
         Pump();
         EXPECT_EQ(Pixel(grid, 60, 59) == Colour(line), lines == 1 || lines == 3) << lines; // below row 2
-        EXPECT_EQ(Pixel(grid, 99, 45) == Colour(line), lines >= 2) << lines;              // right of column 1
+        EXPECT_EQ(Pixel(grid, 99, 45) == Colour(line), lines >= 2) << lines;               // right of column 1
         EXPECT_EQ(Pixel(grid, 0, 45) == Colour(line), lines > 0) << lines;
     }
 }
 
 TEST_F(GridTest, SelectionFocusAndAlternationShowInThisOrder)
 {
-    const COLORREF selected = GetSysColor(COLOR_HIGHLIGHT), odd = RGB(230, 240, 250), even = RGB(250, 250, 240), own = RGB(255, 200, 200);
+    const COLORREF selected = GetSysColor(COLOR_HIGHLIGHT), odd = RGB(230, 240, 250), even = RGB(250, 250, 240),
+                   own = RGB(255, 200, 200);
     const auto back = [&](int row, int col) {
         Pump();
         const CPoint at = Middle(row, col);

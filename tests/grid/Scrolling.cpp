@@ -3,7 +3,8 @@
 
 static std::string Describe(const CCellRange& r)
 {
-    return std::to_string(r.GetMinRow()) + "," + std::to_string(r.GetMinCol()) + " to " + std::to_string(r.GetMaxRow()) + "," + std::to_string(r.GetMaxCol());
+    return std::to_string(r.GetMinRow()) + "," + std::to_string(r.GetMinCol()) + " to " + std::to_string(r.GetMaxRow())
+           + "," + std::to_string(r.GetMaxCol());
 }
 
 TEST_F(GridTest, EveryPointBelongsToTheCellWhoseRectangleHoldsIt)
@@ -17,7 +18,7 @@ TEST_F(GridTest, EveryPointBelongsToTheCellWhoseRectangleHoldsIt)
     EXPECT_TRUE(grid.GetCellFromPt(CPoint(-1, 5)) == CCellID(0, -1));
 
     grid.SendMessage(WM_VSCROLL, SB_LINEDOWN);
-    EXPECT_FALSE(grid.GetCellRect(1, 1, rect)); // scrolled off
+    EXPECT_FALSE(grid.GetCellRect(1, 1, rect));  // scrolled off
     EXPECT_TRUE(grid.GetCellRect(20, 10, rect)); // beyond the edges it has a place
     EXPECT_TRUE(grid.GetCellFromPt(CPoint(50, 20)) == CCellID(2, 1));
 }
@@ -86,8 +87,8 @@ TEST_F(GridTest, BarsThatDoNotMoveStopNobody)
 {
     struct StuckBars : IGridScroll
     {
-        void ResetScrollBars(int, SCROLLINFO&) override {}
-        void EnableScrollBars(int, int) override {}
+        void ResetScrollBars(int, SCROLLINFO&) override { }
+        void EnableScrollBars(int, int) override { }
         int GetScrollPos32(int, int) override { return 0; }
         int SetScrollPos32(int, int, int) override { return 0; }
         int GetSystemMetrics(int) override { return 17; }

@@ -10,11 +10,26 @@ TEST_F(GridTest, KeysMoveTheFocusPastWhatIsHidden)
         const char* to;
     };
     const Case cases[] = {
-        {"3,3", 0, VK_DOWN, "5,3"},   {"5,3", 0, VK_UP, "3,3"},          {"1,3", 0, VK_UP, "1,3"},          {"20,3", 0, VK_DOWN, "20,3"},
-        {"3,3", 0, VK_RIGHT, "3,5"},  {"3,5", 0, VK_LEFT, "3,3"},        {"3,1", 0, VK_LEFT, "3,1"},        {"3,9", 0, VK_RIGHT, "3,9"},
-        {"3,3", 0, VK_TAB, "3,5"},    {"3,9", 0, VK_TAB, "5,1"},         {"20,9", 0, VK_TAB, "20,9"},       {"5,1", VK_SHIFT, VK_TAB, "3,9"},
-        {"1,1", VK_SHIFT, VK_TAB, "1,1"}, {"3,5", 0, VK_HOME, "3,1"},    {"3,5", 0, VK_END, "3,9"},         {"3,5", VK_CONTROL, VK_HOME, "1,1"},
-        {"3,5", VK_CONTROL, VK_END, "20,9"}, {"3,3", 0, VK_NEXT, "13,3"}, {"19,3", 0, VK_NEXT, "20,3"},     {"15,3", 0, VK_PRIOR, "5,3"},
+        {"3,3", 0, VK_DOWN, "5,3"},
+        {"5,3", 0, VK_UP, "3,3"},
+        {"1,3", 0, VK_UP, "1,3"},
+        {"20,3", 0, VK_DOWN, "20,3"},
+        {"3,3", 0, VK_RIGHT, "3,5"},
+        {"3,5", 0, VK_LEFT, "3,3"},
+        {"3,1", 0, VK_LEFT, "3,1"},
+        {"3,9", 0, VK_RIGHT, "3,9"},
+        {"3,3", 0, VK_TAB, "3,5"},
+        {"3,9", 0, VK_TAB, "5,1"},
+        {"20,9", 0, VK_TAB, "20,9"},
+        {"5,1", VK_SHIFT, VK_TAB, "3,9"},
+        {"1,1", VK_SHIFT, VK_TAB, "1,1"},
+        {"3,5", 0, VK_HOME, "3,1"},
+        {"3,5", 0, VK_END, "3,9"},
+        {"3,5", VK_CONTROL, VK_HOME, "1,1"},
+        {"3,5", VK_CONTROL, VK_END, "20,9"},
+        {"3,3", 0, VK_NEXT, "13,3"},
+        {"19,3", 0, VK_NEXT, "20,3"},
+        {"15,3", 0, VK_PRIOR, "5,3"},
         {"2,3", 0, VK_PRIOR, "1,3"},
     };
     grid.SetRowHeight(4, 0);

@@ -16,7 +16,9 @@ TEST_F(GridTest, RowsComeAndGoWithTheirCells)
         {"a column at the end", [&] { return grid.InsertColumn("new", DT_CENTER, 11) == 11; }, 22, 12, 1},
         {"one less", [&] { return grid.DeleteRow(21) && grid.DeleteColumn(11); }, 21, 11, 1},
         {"not there", [&] { return !grid.DeleteRow(21) && !grid.DeleteColumn(-1); }, 21, 11, 1},
-        {"less than none", [&] { return !grid.SetRowCount(-1) && !grid.SetFixedRowCount(-1) && !grid.SetFixedColumnCount(-2); }, 21, 11, 1},
+        {"less than none",
+         [&] { return !grid.SetRowCount(-1) && !grid.SetFixedRowCount(-1) && !grid.SetFixedColumnCount(-2); }, 21, 11,
+         1},
         {"more fixed than there are", [&] { return grid.SetFixedRowCount(23); }, 23, 11, 23},
         {"fewer than fixed", [&] { return grid.SetRowCount(2); }, 2, 11, 2},
         {"none", [&] { return grid.DeleteAllItems(); }, 0, 0, 0},
@@ -83,9 +85,12 @@ TEST_F(GridTest, CountsStayTrueWhenMemoryRunsOut)
         }
         bool IsWhole() const
         {
-            return std::all_of(m_rows.begin(), m_rows.end(), [&](const auto& row) {
-                return static_cast<int>(row.size()) == GetColumnCount() && !std::count(row.begin(), row.end(), nullptr);
-            }) && static_cast<int>(m_rows.size()) == GetRowCount();
+            return std::all_of(m_rows.begin(), m_rows.end(),
+                               [&](const auto& row) {
+                                   return static_cast<int>(row.size()) == GetColumnCount()
+                                          && !std::count(row.begin(), row.end(), nullptr);
+                               })
+                   && static_cast<int>(m_rows.size()) == GetRowCount();
         }
     } poor;
     poor.cells = 1000;
@@ -126,10 +131,12 @@ TEST_F(GridTest, VirtualModeAsksForEveryCellItNeeds)
     EXPECT_EQ(grid.GetRowCount(), 0);
     grid.SetRowCount(100000);
     grid.SetColumnCount(3);
-    grid.SetCallbackFunc([](tagGV_DISPINFO* request, LPARAM offset) {
-        request->item.text.Format("%d", request->item.row + int(offset));
-        return 0;
-    }, 5);
+    grid.SetCallbackFunc(
+        [](tagGV_DISPINFO* request, LPARAM offset) {
+            request->item.text.Format("%d", request->item.row + int(offset));
+            return 0;
+        },
+        5);
     EXPECT_EQ(Text(99999, 1), "100004");
     EXPECT_FALSE(grid.SetItemText(1, 1, "x"));
     EXPECT_FALSE(grid.SetItemState(70000, 2, GV_STATE_SELECTED));
@@ -151,7 +158,8 @@ TEST_F(GridTest, AVirtualGridSaysWhichCellsItIsAboutToAskFor)
     grid.EnsureVisible(60000, 0);
     owner.Take();
     Pump();
-    EXPECT_EQ(owner.Take(), "CACHEHINT 60000,0 to 60000,1\nGETDISPINFO 60000,0\nGETDISPINFO 60000,1\nCACHEHINT -1,-1 to -1,-1");
+    EXPECT_EQ(owner.Take(),
+              "CACHEHINT 60000,0 to 60000,1\nGETDISPINFO 60000,0\nGETDISPINFO 60000,1\nCACHEHINT -1,-1 to -1,-1");
     grid.AutoSizeColumn(1, 1);
     EXPECT_EQ(owner.Take().substr(0, 9), "CACHEHINT");
 }
@@ -229,13 +237,17 @@ TEST_F(GridTest, MergesKeepWithinOneAreaAndApart)
         const char* why;
         int minRow, minCol, maxRow, maxCol, row, col;
     };
-    for (const Refused& r : {Refused {"one cell", 1, 1, 1, 1, 1, 1}, {"into the free cells", 1, 1, 2, 1, 1, 1}, {"out of the corner", 0, 0, 0, 1, 0, 0},
-                             {"drawn from outside", 1, 1, 1, 2, 0, 1}, {"over another", 0, 3, 1, 3, 0, 3}})
+    for (const Refused& r : {Refused {"one cell", 1, 1, 1, 1, 1, 1},
+                             {"into the free cells", 1, 1, 2, 1, 1, 1},
+                             {"out of the corner", 0, 0, 0, 1, 0, 0},
+                             {"drawn from outside", 1, 1, 1, 2, 0, 1},
+                             {"over another", 0, 3, 1, 3, 0, 3}})
         EXPECT_FALSE(grid.MergeFixedCells(r.minRow, r.minCol, r.maxRow, r.maxCol, r.row, r.col)) << r.why;
     EXPECT_EQ(grid.GetMergeInfo().size(), 2u);
 
     EXPECT_TRUE(grid.MergeNonFixedColumn(4, 6));
-    for (const auto& [first, last] : {std::pair(3, 3), {0, 2}, {8, 11}, {6, 8}, {2, 4}, {3, 7}}) // the last encloses the held one
+    for (const auto& [first, last] :
+         {std::pair(3, 3), {0, 2}, {8, 11}, {6, 8}, {2, 4}, {3, 7}}) // the last encloses the held one
         EXPECT_FALSE(grid.MergeNonFixedColumn(first, last)) << first << " to " << last;
     EXPECT_TRUE(grid.MergeNonFixedColumn(7, 8));
 }
