@@ -17,7 +17,6 @@ COLORREF zam_mix_color(COLORREF first, COLORREF second, int percent)
 
 namespace {
 
-constexpr char kMasked[] = "******";
 constexpr int kArrow = 6; // the sort arrow's width and height, unless the heading is lower
 
 COLORREF Or(COLORREF own, COLORREF standard) { return own == CLR_DEFAULT ? standard : own; }
@@ -165,7 +164,7 @@ private:
     void Text()
     {
         const bool masked = m_cell.GetState() & GV_STATE_MASKED;
-        const char* text = masked ? kMasked : m_cell.GetText();
+        const char* text = masked ? GRID_MASKED_TEXT : m_cell.GetText();
         if (!*text)
             return;
         const bool heading = m_row < m_grid.GetFixedRowCount();
@@ -246,6 +245,6 @@ BOOL CGridCellBase::PrintCell(CDC* dc, int, int, CRect rect)
         grid->GetImageList()->Draw(dc, GetImage(), rect.TopLeft(), ILD_NORMAL);
         rect.left += image.cx + margin;
     }
-    dc->DrawText(GetState() & GV_STATE_MASKED ? kMasked : GetText(), -1, &rect, GetFormat() | DT_NOPREFIX);
+    dc->DrawText(GetState() & GV_STATE_MASKED ? GRID_MASKED_TEXT : GetText(), -1, &rect, GetFormat() | DT_NOPREFIX);
     return TRUE;
 }

@@ -229,7 +229,7 @@ void CGridCtrl::OnMouseMove(UINT flags, CPoint point)
         case AboutToDrag:
             m_mouseMode = AboutToDrag;
             OnBeginDrag();
-            break;
+            return; // the grid may have ended while its cells were carried
         }
     }
     m_lastPoint = point;
