@@ -208,7 +208,7 @@ public:
     virtual void OnBeginPrinting(CDC*, CPrintInfo*);
     virtual void OnPrint(CDC*, CPrintInfo*);
     virtual void OnEndPrinting(CDC*, CPrintInfo*);
-    void Print(CPrintDialog* = nullptr);
+    void Print(CPrintDialog* = nullptr); // uses up the dialog's printer context; null: asks the person
     // Heights in lines, widths in characters of the printer's font; -1 keeps a value. Fifth and sixth are only kept.
     void SetPrintMarginInfo(int header, int footer, int left, int right, int fifth, int sixth, int gap);
     void GetPrintMarginInfo(int& header, int& footer, int& left, int& right, int& fifth, int& sixth, int& gap);

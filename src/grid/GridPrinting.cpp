@@ -138,8 +138,8 @@ void CGridCtrl::OnPrint(CDC* printer, CPrintInfo* info)
     const size_t down = page / across, side = page % across;
     if (down + 1 >= m_print.rows.size())
         return;
-    m_print.cells = CCellRange(m_print.rows[down], m_print.cols[side], m_print.rows[down + 1] - 1,
-                               m_print.cols[side + 1] - 1);
+    m_print.cells =
+        CCellRange(m_print.rows[down], m_print.cols[side], m_print.rows[down + 1] - 1, m_print.cols[side + 1] - 1);
     const CacheHint hint(*this, m_print.cells);
 
     const HGDIOBJ old = SelectObject(printer->m_hDC, m_print.font.m_hObject);

@@ -1,5 +1,6 @@
 // Sorting rows, and looking for the next cell in some state.
 
+#include "foundation/CellCompare.h"
 #include "grid/GridCtrl.h"
 
 #include <numeric>
@@ -81,32 +82,19 @@ void CGridCtrl::MoveRows(int first, const std::vector<int>& from)
 
 // --- comparing ---
 
-namespace {
-
-LPCTSTR TextOf(LPARAM cell) { return reinterpret_cast<const CGridCellBase*>(cell)->GetText(); }
-
-template <class Value> int Compare(LPARAM first, LPARAM second, Value value)
-{
-    if (!first || !second)
-        return 0;
-    const auto a = value(TextOf(first)), b = value(TextOf(second));
-    return (a > b) - (a < b);
-}
-}
-
 int CALLBACK CGridCtrl::pfnCellTextCompare(LPARAM first, LPARAM second, LPARAM)
 {
-    return first && second ? strcmp(TextOf(first), TextOf(second)) : 0;
+    return first && second ? strcmp(TextOfCell(first), TextOfCell(second)) : 0;
 }
 
 int CALLBACK CGridCtrl::pfnCellNumericCompare(LPARAM first, LPARAM second, LPARAM)
 {
-    return Compare(first, second, atol);
+    return CompareCells(first, second, atol);
 }
 
 int CALLBACK CGridCtrl::pfnCellFloatCompare(LPARAM first, LPARAM second, LPARAM)
 {
-    return Compare(first, second, [](LPCTSTR text) { return static_cast<float>(ReadNumber(text)); });
+    return CompareCells(first, second, [](LPCTSTR text) { return static_cast<float>(ReadNumber(text)); });
 }
 
 // --- searching ---

@@ -1,5 +1,7 @@
 #include "GridFixture.h"
 
+#include "grid/GridDropTarget.h"
+
 namespace {
 
 // Rows 2 to 4 and columns 2 to 4 hold a to i.
@@ -91,22 +93,35 @@ TEST_F(GridClipboardTest, NothingIsCutWhileAnotherProgramHoldsTheClipboard)
     EXPECT_EQ(Block(), "a|b|c/d|e|f/g|h|i");
 }
 
+TEST_F(GridClipboardTest, WhatWasCopiedOutlivesTheGrid)
+{
+    for (const bool busy : {false, true}) {
+        {
+            TestGrid brief;
+            Open(brief, CRect(400, 0, 700, 200));
+            brief.SetItemText(1, 1, busy ? "x" : "y");
+            brief.SetSelectedRange(1, 1, 1, 1);
+            brief.OnEditCopy();
+            FailNext(Fault::Clipboard, busy);
+        }
+        EXPECT_EQ(Offered(), busy ? "x" : "y");
+    }
+}
+
 TEST_F(GridClipboardTest, PastesFromTheFirstSelectedCellOn)
 {
     const struct
     {
         const char *offered, *block, *selected;
     } cases[] = {
-        {"1\t2\r\n3\t4", "1|2|c/3|4|f/g|h|i", "2,2 to 3,3"},
-        {" 1 ,\t2 ", "1||2/d|e|f/g|h|i", "2,2 to 2,4"},
-        {"1,234", "1|234|c/d|e|f/g|h|i", "2,2 to 2,3"},
-        {"1\n\n2\n", "1|b|c/d|e|f/2|h|i", "2,2 to 4,2"},
+        {"1\t2\r\n3\t4", "1|2|c/3|4|f/g|h|i", "2,2 to 3,3"},  {" 1 ,\t2 ", "1||2/d|e|f/g|h|i", "2,2 to 2,4"},
+        {"1,234", "1|234|c/d|e|f/g|h|i", "2,2 to 2,3"},       {"1\n\n2\n", "1|b|c/d|e|f/2|h|i", "2,2 to 4,2"},
         {"1\r\n\r\n2\r\n", "1|b|c/|e|f/2|h|i", "2,2 to 4,2"},
     };
     for (const auto& [offered, block, selected] : cases) {
         for (int i = 0; i < 9; ++i)
             grid.SetItemTextFmt(2 + i / 3, 2 + i % 3, "%c", 'a' + i);
-        Offer(offered); // without a zero at its end
+        Offer(offered);  // without a zero at its end
         ClickCell(6, 5); // a second click on the same cell would edit it
         ClickCell(2, 2);
         Press(VK_CONTROL, 'V');
@@ -183,7 +198,8 @@ protected:
         Select(2, 2, 3, 3);
     }
     // Carries the selected cells to a point; `meanwhile` comes before they are let go.
-    void Carry(const CWnd& to, CPoint point, std::function<void()> meanwhile = [] {})
+    void Carry(
+        const CWnd& to, CPoint point, std::function<void()> meanwhile = [] {})
     {
         const CPoint from = Middle(2, 3);
         user::input::ForgetClick();
@@ -228,6 +244,33 @@ TEST_F(GridDragTest, LandsOnEditableCellsOnly)
     EXPECT_EQ(Block(), "a|b|c/d|e|f/g|h|i");
     CCellID all;
     EXPECT_FALSE(other.GetNextItem(all, GV_NEXT_ALL | GV_NEXT_DROPHILITED).IsValid());
+}
+
+TEST_F(GridDragTest, AGridHasOneTargetAndScrollsForNobody)
+{
+    CGridDropTarget second;
+    EXPECT_FALSE(second.Register(nullptr));
+    EXPECT_FALSE(second.Register(&other));
+    Carry(other, kTarget);
+    EXPECT_EQ(Landed(), "a|e");
+}
+
+TEST_F(GridDragTest, ThePictureToDragIsTheFocusCellWithoutItsBackground)
+{
+    CPoint hotSpot;
+    EXPECT_EQ(other.CreateDragImage(&hotSpot), nullptr);
+    grid.SetItemText(3, 3, "###");
+    grid.SetItemState(3, 3, 0); // not selected
+    const std::unique_ptr<CImageList> picture(grid.CreateDragImage(&hotSpot));
+    ASSERT_TRUE(picture);
+    EXPECT_EQ(hotSpot, CPoint(49, 19));
+
+    const CRect below(0, 520, 49, 539); // the grid
+    CClientDC dc(&host);
+    dc.FillSolidRect(below, RGB(0, 255, 0));
+    picture->Draw(&dc, 0, below.TopLeft(), ILD_NORMAL);
+    EXPECT_GT(Count(host, below, RGB(0, 255, 0)), 700);
+    EXPECT_GT(Count(host, below, RGB(0, 0, 0)), 20);
 }
 
 TEST_F(GridDragTest, TheGridMayEndWhileItsCellsAreCarried)

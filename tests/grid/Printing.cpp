@@ -54,9 +54,9 @@ TEST_F(GridPrintTest, WhatIsLargerThanAPageIsCutAtItsEdge)
     grid.SetColumnWidth(3, 3000);
     Print();
     EXPECT_EQ(LastPrinted().pages.size(), 9u);
-    const std::pair<const char*, const char*> places[] = {{"1,1", "1 "}, {"1,3", "2 "}, {"1,4", "3 "}, {"2,1", "4 "},
-                                                          {"2,3", "5 "}, {"5,4", "9 "}, {"0,3", "2 5 8 "},
-                                                          {"2,0", "4 5 6 "}};
+    const std::pair<const char*, const char*> places[] = {{"1,1", "1 "},     {"1,3", "2 "},    {"1,4", "3 "},
+                                                          {"2,1", "4 "},     {"2,3", "5 "},    {"5,4", "9 "},
+                                                          {"0,3", "2 5 8 "}, {"2,0", "4 5 6 "}};
     for (const auto& [text, pages] : places)
         EXPECT_EQ(PagesWith(text), pages) << text;
 }
