@@ -63,7 +63,7 @@ void CGridCtrl::Print(CPrintDialog* dialog)
     if (!dialog && own.DoModal() != IDOK)
         return;
     CDC printer;
-    if (!printer.Attach((dialog ? dialog : &own)->GetPrinterDC()))
+    if (!printer.Attach((dialog ? dialog : &own)->GetPrinterDC()) || !m_hWnd) // no window: no pages laid out
         return;
     printer.m_bPrinting = TRUE;
     const CString title = ApplicationTitle();

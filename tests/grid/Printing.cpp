@@ -75,6 +75,8 @@ TEST_F(GridPrintTest, PrintsNothingUnlessThePersonAndThePrinterAgree)
     const size_t pages = LastPrinted().pages.size();
     Answer(IDCANCEL);
     grid.Print();
+    Answer(IDOK);
+    TestGrid(5, 5).Print(); // it has no window
     EXPECT_EQ(LastPrinted().pages.size(), pages);
     EXPECT_TRUE(LastPrinted().isEnded);
 
