@@ -3,8 +3,6 @@
 #include "foundation/CellCompare.h"
 #include "grid/GridCtrl.h"
 
-#include <numeric>
-
 // --- sorting ---
 
 BOOL CGridCtrl::SortItems(int col, BOOL ascending, LPARAM data)
@@ -43,14 +41,19 @@ BOOL CGridCtrl::SortItems(GridCompare compare, int col, BOOL ascending, LPARAM d
         high = GetRowCount() - 1;
     if (m_virtual || !compare || low < 0 || high <= low || !IsValid(high, col))
         return FALSE;
-    std::vector<int> order(high - low + 1);
-    std::iota(order.begin(), order.end(), low);
-    std::stable_sort(order.begin(), order.end(), [&](int first, int second) {
-        const int difference =
-            compare(reinterpret_cast<LPARAM>(m_rows[first][col]), reinterpret_cast<LPARAM>(m_rows[second][col]), data);
+    std::vector<std::pair<LPARAM, int>> order; // cells at hand, and their rows
+    order.reserve(high - low + 1);
+    for (int row = low; row <= high; ++row)
+        order.emplace_back(reinterpret_cast<LPARAM>(m_rows[row][col]), row);
+    std::stable_sort(order.begin(), order.end(), [&](const auto& first, const auto& second) {
+        const int difference = compare(first.first, second.first, data);
         return ascending ? difference < 0 : difference > 0;
     });
-    MoveRows(low, order);
+    std::vector<int> rows;
+    rows.reserve(order.size());
+    for (const auto& [cell, row] : order)
+        rows.push_back(row);
+    MoveRows(low, rows);
     return TRUE;
 }
 
