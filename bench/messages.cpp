@@ -106,6 +106,42 @@ void InvalidateAndPaintACell(benchmark::State& state)
 }
 BENCHMARK(InvalidateAndPaintACell);
 
+void RepaintThousandChildren(benchmark::State& state, DWORD style)
+{
+    const HWND window = makePlain();
+    ShowWindow(window, SW_SHOWNA);
+    SetWindowPos(window, nullptr, 0, 0, 1000, 800, SWP_NOMOVE | SWP_NOZORDER | SWP_NOACTIVATE);
+    for (int i = 0; i < 1000; ++i)
+        CreateWindowEx(0, "plain", "", WS_CHILD | WS_VISIBLE | style, i % 40 * 24, i / 40 * 24, 20, 20, window, nullptr,
+                       nullptr, nullptr);
+    MSG message;
+    for (auto _ : state) {
+        RedrawWindow(window, nullptr, nullptr, RDW_INVALIDATE | RDW_ERASE | RDW_ALLCHILDREN);
+        while (PeekMessage(&message, nullptr, 0, 0, PM_REMOVE))
+            DispatchMessage(&message);
+    }
+    DestroyWindow(window);
+}
+BENCHMARK_CAPTURE(RepaintThousandChildren, plain, 0)->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(RepaintThousandChildren, clipped, WS_CLIPSIBLINGS)->Unit(benchmark::kMillisecond);
+
+void ScrollThousandChildren(benchmark::State& state)
+{
+    const HWND window = makePlain();
+    ShowWindow(window, SW_SHOWNA);
+    SetWindowPos(window, nullptr, 0, 0, 1000, 800, SWP_NOMOVE | SWP_NOZORDER | SWP_NOACTIVATE);
+    for (int i = 0; i < 1000; ++i)
+        CreateWindowEx(0, "plain", "", WS_CHILD | WS_VISIBLE | WS_CLIPSIBLINGS, i % 40 * 24, i / 40 * 24, 20, 20, window,
+                       nullptr, nullptr, nullptr);
+    int by = 1;
+    for (auto _ : state) {
+        ScrollWindow(window, 0, by = -by, nullptr, nullptr);
+        UpdateWindow(window);
+    }
+    DestroyWindow(window);
+}
+BENCHMARK(ScrollThousandChildren)->Unit(benchmark::kMillisecond);
+
 }
 
 BENCHMARK_MAIN();

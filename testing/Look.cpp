@@ -65,3 +65,6 @@ void PrintTo(const RECT& r, std::ostream* out)
 }
 void PrintTo(const POINT& p, std::ostream* out) { *out << "(" << p.x << "," << p.y << ")"; }
 void PrintTo(const SIZE& s, std::ostream* out) { *out << s.cx << "x" << s.cy; }
+
+#define PRINTED_HERE(type) template std::string testing::PrintToString(type const&);
+EACH_PRINTED_TYPE(PRINTED_HERE)

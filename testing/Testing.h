@@ -159,3 +159,11 @@ void PrintTo(const CString&, std::ostream*);
 void PrintTo(const RECT&, std::ostream*);
 void PrintTo(const POINT&, std::ostream*);
 void PrintTo(const SIZE&, std::ostream*);
+
+// The printing of these is compiled once, in Look.cpp: in each test file it would take a sixth of its compile time.
+#define EACH_PRINTED_TYPE(use) \
+    use(bool) use(char) use(unsigned char) use(unsigned short) use(int) use(unsigned) use(long) use(unsigned long) \
+    use(std::nullptr_t) use(const char*) use(void*) use(const void*) use(std::string) use(HWND) use(CWnd*) \
+    use(CString) use(CRect) use(CPoint) use(CSize) use(Colour)
+#define PRINTED_ELSEWHERE(type) extern template std::string testing::PrintToString(type const&);
+EACH_PRINTED_TYPE(PRINTED_ELSEWHERE)

@@ -24,14 +24,6 @@ Button::Answer Button::OnWindow(UINT message, WPARAM wParam, LPARAM lParam)
         return {};
     case WM_GETDLGCODE:
         return DialogCode();
-    case WM_ERASEBKGND:
-        return TRUE; // Paint covers what it must
-    case WM_PAINT:
-        Paint(Painting(m_window));
-        return 0;
-    case WM_PRINTCLIENT:
-        Paint(reinterpret_cast<HDC>(wParam));
-        return 0;
     default:
         return {};
     }

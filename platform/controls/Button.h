@@ -32,7 +32,7 @@ private:
     void TakeTabStop() const;
 
     // --- ButtonPainting.cpp ---
-    void Paint(HDC) const;
+    void Paint(HDC) const override;
     void PaintPush(HDC) const;
     void PaintMarked(HDC) const;
     void PaintGroup(HDC) const;

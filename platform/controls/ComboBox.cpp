@@ -72,6 +72,8 @@ bool ComboBox::CreateList(HINSTANCE instance)
             style |= each.list;
     m_list = CreateWindowEx(WS_EX_TOOLWINDOW | WS_EX_TOPMOST, "ComboLBox", nullptr, style, 0, 0, 0, 0, GetDesktopWindow(),
                             reinterpret_cast<HMENU>(kListId), instance, m_window);
+    if (!Lives()) // the box went while its list came
+        DestroyWindow(std::exchange(m_list, nullptr));
     return m_list != nullptr;
 }
 
@@ -130,14 +132,6 @@ ComboBox::Answer ComboBox::OnWindow(UINT message, WPARAM wParam, LPARAM lParam)
         if (m_edit)
             EnableWindow(m_edit, static_cast<BOOL>(wParam));
         return {};
-    case WM_ERASEBKGND:
-        return TRUE;
-    case WM_PAINT:
-        Paint(Painting(m_window));
-        return 0;
-    case WM_PRINTCLIENT:
-        Paint(reinterpret_cast<HDC>(wParam));
-        return 0;
     default:
         return {};
     }

@@ -54,7 +54,7 @@ private:
 
     void SetFocused(bool);
     bool IsOwnerDrawn() const { return Has(CBS_OWNERDRAWFIXED | CBS_OWNERDRAWVARIABLE); }
-    void Paint(HDC) const;
+    void Paint(HDC) const override;
     void PaintItem(HDC) const;
     void LetOwnerDraw(HDC) const;
     int MeasuredHeight() const;

@@ -1,6 +1,24 @@
 #include "controls/Control.h"
 
 namespace controls {
+namespace {
+
+// The context of WM_PAINT.
+class Painting
+{
+public:
+    explicit Painting(HWND window) : m_window(window) { BeginPaint(window, &m_paint); }
+    ~Painting() { EndPaint(m_window, &m_paint); }
+    Painting(const Painting&) = delete;
+    Painting& operator=(const Painting&) = delete;
+    operator HDC() const { return m_paint.hdc; }
+
+private:
+    HWND m_window;
+    PAINTSTRUCT m_paint {};
+};
+
+}
 
 ATOM Control::Register(LPCSTR name, UINT style, WNDPROC procedure)
 {
@@ -17,7 +35,7 @@ LRESULT Control::Dispatch(Maker make, HWND window, UINT message, WPARAM wParam, 
 {
     auto control = reinterpret_cast<Control*>(GetWindowLong(window, 0));
     if (!control) {
-        if (message == WM_NCDESTROY)
+        if (message == WM_NCDESTROY || !IsWindow(window)) // a subclass may pass on what came too late
             return DefWindowProc(window, message, wParam, lParam);
         control = make(window); // with its first message: a subclass may set a font before WM_NCCREATE
         SetWindowLong(window, 0, reinterpret_cast<LONG_PTR>(control));
@@ -34,6 +52,25 @@ LRESULT Control::Dispatch(Maker make, HWND window, UINT message, WPARAM wParam, 
     if (--control->m_calls == 0 && !control->Lives())
         delete control;
     return result;
+}
+
+LRESULT Control::Handle(UINT message, WPARAM wParam, LPARAM lParam)
+{
+    switch (message) {
+    case WM_PAINT:
+        Paint(Painting(m_window));
+        return 0;
+    case WM_PRINTCLIENT:
+        Paint(reinterpret_cast<HDC>(wParam));
+        return 0;
+    case WM_ERASEBKGND:
+        return TRUE;
+    case WM_ENABLE:
+        Repaint();
+        return 0;
+    default:
+        return Default(message, wParam, lParam);
+    }
 }
 
 LRESULT Control::SendNotification(UINT code, NMHDR& header) const

@@ -23,7 +23,10 @@ protected:
     explicit Control(HWND window) : m_window(window) {}
     virtual ~Control() = default;
 
-    virtual LRESULT Handle(UINT message, WPARAM, LPARAM) = 0;
+    // What all controls do alike: they paint all of their client area, whoever gives the context, and paint it anew
+    // when they are enabled or disabled.
+    virtual LRESULT Handle(UINT message, WPARAM, LPARAM);
+    virtual void Paint(HDC) const = 0;
     LRESULT Default(UINT message, WPARAM wParam, LPARAM lParam) const { return DefWindowProc(m_window, message, wParam, lParam); }
 
     bool Lives() const { return m_window != nullptr; }

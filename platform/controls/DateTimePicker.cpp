@@ -34,7 +34,7 @@ LRESULT DateTimePicker::Handle(UINT message, WPARAM wParam, LPARAM lParam)
     case WM_NCCREATE:
         if (!Has(WS_BORDER))
             SetWindowLong(m_window, GWL_EXSTYLE, GetWindowLong(m_window, GWL_EXSTYLE) | WS_EX_CLIENTEDGE);
-        return Default(message, wParam, lParam);
+        return Control::Handle(message, wParam, lParam);
     case WM_CREATE:
         Create();
         return 0;
@@ -48,17 +48,6 @@ LRESULT DateTimePicker::Handle(UINT message, WPARAM wParam, LPARAM lParam)
             MoveWindow(m_arrows, place.left, place.top, Width(place), Height(place), TRUE);
         }
         return 0;
-    case WM_PAINT: {
-        PAINTSTRUCT paint;
-        Paint(BeginPaint(m_window, &paint));
-        EndPaint(m_window, &paint);
-        return 0;
-    }
-    case WM_PRINTCLIENT:
-        Paint(reinterpret_cast<HDC>(wParam));
-        return 0;
-    case WM_ERASEBKGND:
-        return TRUE;
     case WM_ENABLE:
         EnableWindow(m_arrows, wParam != 0);
         Repaint();
@@ -97,7 +86,7 @@ LRESULT DateTimePicker::Handle(UINT message, WPARAM wParam, LPARAM lParam)
             IsDropped() ? CloseUp() : Drop();
             return 0;
         }
-        return message == WM_KEYDOWN && Key(static_cast<int>(wParam)) ? 0 : Default(message, wParam, lParam);
+        return message == WM_KEYDOWN && Key(static_cast<int>(wParam)) ? 0 : Control::Handle(message, wParam, lParam);
     case WM_CHAR:
         if (!IsDropped())
             Type(static_cast<char>(wParam));
@@ -133,7 +122,7 @@ LRESULT DateTimePicker::Handle(UINT message, WPARAM wParam, LPARAM lParam)
     }
     default:
         return message >= DTM_GETSYSTEMTIME && message <= DTM_GETMONTHCAL ? HandlePickerMessage(message, wParam, lParam)
-                                                                          : Default(message, wParam, lParam);
+                                                                          : Control::Handle(message, wParam, lParam);
     }
 }
 

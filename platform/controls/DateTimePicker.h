@@ -50,7 +50,7 @@ private:
     int FieldAt(POINT) const;
     std::string Shown(int piece) const;
     void Press(POINT);
-    void Paint(HDC) const;
+    void Paint(HDC) const override;
 
     SYSTEMTIME m_time;
     SYSTEMTIME m_minimum = TimeOf(kFirstDay), m_maximum;

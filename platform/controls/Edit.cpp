@@ -45,12 +45,6 @@ Edit::Answer Edit::OnWindow(UINT message, WPARAM wParam, LPARAM lParam)
         FillRect(dc, &client, EditColours(dc));
         return TRUE;
     }
-    case WM_PAINT:
-        Paint(Painting(m_window));
-        return 0;
-    case WM_PRINTCLIENT:
-        Paint(reinterpret_cast<HDC>(wParam));
-        return 0;
     case WM_SETCURSOR:
         if (LOWORD(lParam) != HTCLIENT)
             return {};

@@ -70,7 +70,7 @@ private:
     void OnDrag(POINT) override;
 
     // --- EditPainting.cpp ---
-    void Paint(HDC) const;
+    void Paint(HDC) const override;
     void PaintLine(HDC, int line, int y) const;
     HBRUSH EditColours(HDC) const;
 

@@ -48,11 +48,7 @@ ListBox::Answer ListBox::OnWindow(UINT message, WPARAM wParam, LPARAM lParam)
     case WM_PAINT:
         if (m_barIsStale)
             UpdateBar();
-        Paint(Painting(m_window));
-        return 0;
-    case WM_PRINTCLIENT:
-        Paint(reinterpret_cast<HDC>(wParam));
-        return 0;
+        return {};
     default:
         return {};
     }

@@ -78,7 +78,7 @@ private:
     void FitWholeItems() const;
     void UpdateBar();
     void UpdateBarLater(); // when the list is painted: many items may be coming
-    void Paint(HDC) const;
+    void Paint(HDC) const override;
     void PaintItem(HDC, int item, const RECT&) const;
     void LetOwnerDraw(HDC, int item, const RECT&) const;
 

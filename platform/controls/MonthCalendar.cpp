@@ -35,17 +35,6 @@ LRESULT MonthCalendar::Handle(UINT message, WPARAM wParam, LPARAM lParam)
         if (Lives())
             Repaint();
         return 0;
-    case WM_PAINT: {
-        PAINTSTRUCT paint;
-        Paint(BeginPaint(m_window, &paint));
-        EndPaint(m_window, &paint);
-        return 0;
-    }
-    case WM_PRINTCLIENT:
-        Paint(reinterpret_cast<HDC>(wParam));
-        return 0;
-    case WM_ERASEBKGND:
-        return TRUE;
     case WM_GETDLGCODE:
         return DLGC_WANTARROWS | DLGC_WANTCHARS;
     case WM_SETFONT:
@@ -58,7 +47,6 @@ LRESULT MonthCalendar::Handle(UINT message, WPARAM wParam, LPARAM lParam)
     case WM_GETFONT:
         return reinterpret_cast<LRESULT>(m_font);
     case WM_STYLECHANGED:
-    case WM_ENABLE:
         Repaint();
         return 0;
     case WM_LBUTTONDOWN:
@@ -81,10 +69,10 @@ LRESULT MonthCalendar::Handle(UINT message, WPARAM wParam, LPARAM lParam)
         Scroll(m_scrolling);
         return 0;
     case WM_KEYDOWN:
-        return Key(static_cast<int>(wParam)) ? 0 : Default(message, wParam, lParam);
+        return Key(static_cast<int>(wParam)) ? 0 : Control::Handle(message, wParam, lParam);
     default:
         return message >= MCM_GETCURSEL && message <= MCM_SETMONTHDELTA ? HandleCalendarMessage(message, wParam, lParam)
-                                                                        : Default(message, wParam, lParam);
+                                                                        : Control::Handle(message, wParam, lParam);
     }
 }
 

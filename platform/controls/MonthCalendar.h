@@ -68,7 +68,7 @@ private:
     void HitDays(int place, MCHITTESTINFO&) const;
 
     // --- painting (MonthCalendarPaint.cpp) ---
-    void Paint(HDC) const;
+    void Paint(HDC) const override;
     void PaintTitle(HDC, int place) const;
     void PaintNames(HDC, int place) const;
     void PaintDays(HDC, int place) const;

@@ -12,6 +12,7 @@ public:
 
 private:
     LRESULT Handle(UINT message, WPARAM, LPARAM) override;
+    void Paint(HDC dc) const override { user::PaintScrollBar(dc, m_window, SB_CTL); }
     bool IsVertical() const { return Has(SBS_VERT); }
     void Align(const CREATESTRUCT&) const;
     void OnKey(int key) const;
@@ -24,14 +25,6 @@ LRESULT ScrollBar::Handle(UINT message, WPARAM wParam, LPARAM lParam)
     switch (message) {
     case WM_CREATE:
         Align(*reinterpret_cast<const CREATESTRUCT*>(lParam));
-        return 0;
-    case WM_ERASEBKGND:
-        return TRUE;
-    case WM_PAINT:
-        user::PaintScrollBar(Painting(m_window), m_window, SB_CTL);
-        return 0;
-    case WM_PRINTCLIENT:
-        user::PaintScrollBar(reinterpret_cast<HDC>(wParam), m_window, SB_CTL);
         return 0;
     case WM_LBUTTONDOWN:
     case WM_LBUTTONDBLCLK: {

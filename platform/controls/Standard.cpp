@@ -15,9 +15,6 @@ LRESULT StandardControl::Handle(UINT message, WPARAM wParam, LPARAM lParam)
         return 0;
     case WM_GETFONT:
         return reinterpret_cast<LRESULT>(m_font);
-    case WM_ENABLE:
-        Repaint();
-        return 0;
     case WM_MOUSEMOVE:
         if (m_dragging)
             OnDrag(PointOf(lParam));
@@ -32,7 +29,7 @@ LRESULT StandardControl::Handle(UINT message, WPARAM wParam, LPARAM lParam)
         return 0;
     case WM_TIMER: {
         if (wParam != kDragTimer)
-            return Default(message, wParam, lParam);
+            return Control::Handle(message, wParam, lParam);
         POINT pointer;
         GetCursorPos(&pointer);
         ScreenToClient(m_window, &pointer);
@@ -42,7 +39,7 @@ LRESULT StandardControl::Handle(UINT message, WPARAM wParam, LPARAM lParam)
         return 0;
     }
     default:
-        return Default(message, wParam, lParam);
+        return Control::Handle(message, wParam, lParam);
     }
 }
 

@@ -15,7 +15,7 @@ protected:
     using Control::Control;
     using Answer = std::optional<LRESULT>; // to a message; nothing: somebody else's
 
-    // What all of them handle alike: font, enabling, a press under way; then the system's own handling.
+    // What all of them handle alike: font and a press under way; then what all controls do.
     LRESULT Handle(UINT message, WPARAM, LPARAM) override;
 
     // Asks these members in turn; what none of them answers is handled as above.
@@ -57,36 +57,6 @@ private:
 
     HFONT m_font = nullptr;
     bool m_dragging = false;
-};
-
-// The window's context, for measuring and drawing outside WM_PAINT.
-class WindowContext
-{
-public:
-    explicit WindowContext(HWND window) : m_window(window), m_dc(GetDC(window)) {}
-    ~WindowContext() { ReleaseDC(m_window, m_dc); }
-    WindowContext(const WindowContext&) = delete;
-    WindowContext& operator=(const WindowContext&) = delete;
-    operator HDC() const { return m_dc; }
-
-private:
-    HWND m_window;
-    HDC m_dc;
-};
-
-// The context of WM_PAINT.
-class Painting
-{
-public:
-    explicit Painting(HWND window) : m_window(window) { BeginPaint(window, &m_paint); }
-    ~Painting() { EndPaint(m_window, &m_paint); }
-    Painting(const Painting&) = delete;
-    Painting& operator=(const Painting&) = delete;
-    operator HDC() const { return m_paint.hdc; }
-
-private:
-    HWND m_window;
-    PAINTSTRUCT m_paint {};
 };
 
 // What was typed, a character at a time: a double-byte one comes as two WM_CHAR.

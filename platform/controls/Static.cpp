@@ -12,7 +12,7 @@ private:
     LRESULT Handle(UINT message, WPARAM, LPARAM) override;
     DWORD Kind() const { return GetWindowLong(m_window, GWL_STYLE) & SS_TYPEMASK; }
     LRESULT SetImage(HANDLE);
-    void Paint(HDC) const;
+    void Paint(HDC) const override;
     void PaintText(HDC, RECT) const;
     void PaintImage(HDC, const RECT&) const;
     void LetOwnerDraw(HDC, const RECT&) const;
@@ -52,14 +52,6 @@ LRESULT Static::Handle(UINT message, WPARAM wParam, LPARAM lParam)
     case STM_GETICON:
     case STM_GETIMAGE:
         return reinterpret_cast<LRESULT>(m_image);
-    case WM_ERASEBKGND:
-        return TRUE; // Paint covers everything
-    case WM_PAINT:
-        Paint(Painting(m_window));
-        return 0;
-    case WM_PRINTCLIENT:
-        Paint(reinterpret_cast<HDC>(wParam));
-        return 0;
     }
     return StandardControl::Handle(message, wParam, lParam);
 }

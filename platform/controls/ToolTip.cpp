@@ -102,7 +102,7 @@ private:
     SIZE Measure(const std::string& text) const;
     UINT Format() const { return DT_NOPREFIX | DT_EXPANDTABS | (m_maxWidth < 0 ? DT_SINGLELINE : DT_WORDBREAK); }
     RECT TextArea() const;
-    void Paint(HDC) const;
+    void Paint(HDC) const override;
     LRESULT NotifyOwner(UINT code, NMHDR&) const;
     void SetAutomaticDelay(int milliseconds) { m_initial = milliseconds, m_reshow = milliseconds / 5, m_autopop = milliseconds * 10; }
 
@@ -124,21 +124,10 @@ LRESULT ToolTip::Handle(UINT message, WPARAM wParam, LPARAM lParam)
     case WM_NCCREATE:
         SetWindowLong(m_window, GWL_EXSTYLE, GetWindowLong(m_window, GWL_EXSTYLE) | WS_EX_TOOLWINDOW | WS_EX_TOPMOST);
         SetWindowLong(m_window, GWL_STYLE, (GetWindowLong(m_window, GWL_STYLE) | WS_POPUP | WS_BORDER) & ~WS_CHILD);
-        return Default(message, wParam, lParam);
+        return Control::Handle(message, wParam, lParam);
     case WM_TIMER:
         Timer(wParam);
         return 0;
-    case WM_PAINT: {
-        PAINTSTRUCT paint;
-        Paint(BeginPaint(m_window, &paint));
-        EndPaint(m_window, &paint);
-        return 0;
-    }
-    case WM_PRINTCLIENT:
-        Paint(reinterpret_cast<HDC>(wParam));
-        return 0;
-    case WM_ERASEBKGND:
-        return TRUE;
     case WM_NCHITTEST:
         return HTTRANSPARENT;
     case WM_MOUSEACTIVATE:
@@ -170,7 +159,7 @@ LRESULT ToolTip::Handle(UINT message, WPARAM wParam, LPARAM lParam)
             return HandleTools(message, wParam, lParam);
         if (message >= WM_USER && message <= TTM_UPDATE)
             return HandleLook(message, wParam, lParam);
-        return Default(message, wParam, lParam);
+        return Control::Handle(message, wParam, lParam);
     }
 }
 

@@ -28,7 +28,7 @@ private:
     void Press(POINT);
     void Release();
     void Step(Arrow);
-    void Paint(HDC) const;
+    void Paint(HDC) const override;
 
     int Clamped(int position) const { return std::clamp(position, std::min(m_low, m_high), std::max(m_low, m_high)); }
     int SetPosition(int position);
@@ -61,18 +61,6 @@ LRESULT UpDown::Handle(UINT message, WPARAM wParam, LPARAM lParam)
     case WM_DESTROY:
         LeaveBuddy();
         return 0;
-    case WM_PAINT: {
-        PAINTSTRUCT paint;
-        Paint(BeginPaint(m_window, &paint));
-        EndPaint(m_window, &paint);
-        return 0;
-    }
-    case WM_PRINTCLIENT:
-        Paint(reinterpret_cast<HDC>(wParam));
-        return 0;
-    case WM_ERASEBKGND:
-        return TRUE;
-    case WM_ENABLE:
     case WM_STYLECHANGED:
         Repaint();
         return 0;
@@ -102,10 +90,10 @@ LRESULT UpDown::Handle(UINT message, WPARAM wParam, LPARAM lParam)
             Step(wParam == VK_UP ? Arrow::First : Arrow::Second);
             return 0;
         }
-        return Default(message, wParam, lParam);
+        return Control::Handle(message, wParam, lParam);
     default:
         return message >= UDM_SETRANGE && message <= UDM_GETPOS32 ? HandleUpDownMessage(message, wParam, lParam)
-                                                                  : Default(message, wParam, lParam);
+                                                                  : Control::Handle(message, wParam, lParam);
     }
 }
 
@@ -309,7 +297,7 @@ void UpDown::WriteBuddy() const
     std::string shown = text;
     if (m_base == 10 && !Has(UDS_NOTHOUSANDS))
         for (int at = static_cast<int>(shown.size()) - 3; at > (m_position < 0); at -= 3)
-            shown.insert(at, ",");
+            shown.insert(at, 1, ',');
     char current[24] = "";
     GetWindowText(m_buddy, current, sizeof current);
     if (shown != current)

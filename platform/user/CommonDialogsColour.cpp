@@ -70,7 +70,7 @@ public:
 
 private:
     LRESULT Handle(UINT message, WPARAM wParam, LPARAM lParam) override;
-    void Paint(HDC) const;
+    void Paint(HDC) const override;
     void Choose(int);
     RECT Square(int) const;
 
@@ -91,14 +91,6 @@ LRESULT ColourSquares::Handle(UINT message, WPARAM wParam, LPARAM lParam)
         return 0;
     case PM_GETCHOSEN:
         return m_chosen;
-    case WM_PAINT: {
-        PAINTSTRUCT paint;
-        Paint(BeginPaint(m_window, &paint));
-        EndPaint(m_window, &paint);
-        return 0;
-    }
-    case WM_ERASEBKGND:
-        return TRUE;
     case WM_GETDLGCODE:
         return DLGC_WANTARROWS;
     case WM_SETFOCUS:
@@ -120,7 +112,7 @@ LRESULT ColourSquares::Handle(UINT message, WPARAM wParam, LPARAM lParam)
         return 0;
     }
     default:
-        return Default(message, wParam, lParam);
+        return Control::Handle(message, wParam, lParam);
     }
 }
 
@@ -169,7 +161,7 @@ private:
     bool IsStrip() const { return GetDlgCtrlID(m_window) == kStrip; }
     Mixture At(POINT) const;
     void Drag(POINT);
-    void Paint(HDC) const;
+    void Paint(HDC) const override;
     void PaintMark(HDC) const;
 
     Mixture m_mixture {};
@@ -186,14 +178,6 @@ LRESULT ColourMixer::Handle(UINT message, WPARAM wParam, LPARAM lParam)
     case XM_GETMIXTURE:
         *reinterpret_cast<Mixture*>(lParam) = m_mixture;
         return 0;
-    case WM_PAINT: {
-        PAINTSTRUCT paint;
-        Paint(BeginPaint(m_window, &paint));
-        EndPaint(m_window, &paint);
-        return 0;
-    }
-    case WM_ERASEBKGND:
-        return TRUE;
     case WM_LBUTTONDOWN:
         SetCapture(m_window);
         Drag(at);
@@ -207,7 +191,7 @@ LRESULT ColourMixer::Handle(UINT message, WPARAM wParam, LPARAM lParam)
             ReleaseCapture();
         return 0;
     default:
-        return Default(message, wParam, lParam);
+        return Control::Handle(message, wParam, lParam);
     }
 }
 

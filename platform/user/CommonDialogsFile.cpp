@@ -184,7 +184,7 @@ void FileDialog::Accept()
     if (fs::is_directory(path, none))
         return Enter(path.lexically_normal());
     if (!path.has_extension() && m_record.lpstrDefExt && !(fs::exists(path, none) && !m_save))
-        path += "." + Machine(m_record.lpstrDefExt).string();
+        path += '.' + Machine(m_record.lpstrDefExt).string();
     if (!MayTake(path))
         return;
     const std::string name = Own(path.lexically_normal());

@@ -41,7 +41,7 @@ Window::Property* findProperty(Window& w, LPCSTR name)
 }
 
 // Properties may be named by an atom in place of a text.
-std::string nameOf(LPCSTR name) { return IS_INTRESOURCE(name) ? "#" + std::to_string(LOWORD(name)) : name; }
+std::string nameOf(LPCSTR name) { return IS_INTRESOURCE(name) ? '#' + std::to_string(LOWORD(name)) : name; }
 
 }
 

@@ -184,6 +184,8 @@ LRESULT setRedraw(Window& w, bool on)
     if (w.redraw != on) {
         w.redraw = on;
         LayoutChanged();
+        if (on)
+            WaitToPaint(w);
     }
     return 0;
 }

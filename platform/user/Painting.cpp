@@ -28,7 +28,7 @@ void add(Window& w, const Region& area, UINT flags)
     w.update |= area;
     w.erase |= (flags & RDW_ERASE) != 0;
     w.frameStale |= (flags & RDW_FRAME) != 0;
-    ++Shared().toPaint;
+    WaitToPaint(w);
 }
 
 void remove(Window& w, const Region& area, UINT flags)
@@ -92,6 +92,8 @@ void eraseNow(Window& w)
     CloseContext(dc);
 }
 
+bool mayWait(const Window& w) { return w.waitsFrom || w.paintAnyway || w.frameStale || !w.update.IsEmpty(); }
+
 // Parents before their children; a transparent window after the siblings below it.
 Window* findToPaint(Window& w)
 {
@@ -102,8 +104,10 @@ Window* findToPaint(Window& w)
     if (w.IsMinimized())
         return nullptr;
     Window* transparent = nullptr;
-    for (Window* child = w.first; child; child = child->next) {
+    for (Window* child = w.waitsFrom; child; child = child->next) {
         Window* found = findToPaint(*child);
+        if (child == w.waitsFrom && !mayWait(*child))
+            w.waitsFrom = child->next; // the next search begins behind it
         if (!found)
             continue;
         if (!(child->exStyle & WS_EX_TRANSPARENT))
@@ -114,6 +118,15 @@ Window* findToPaint(Window& w)
     return transparent;
 }
 
+}
+
+void WaitToPaint(Window& w)
+{
+    ++w.queue->toPaint;
+    for (Window* each = &w; each->parent; each = each->parent) {
+        Window*& from = each->parent->waitsFrom;
+        from = !from || from == each ? each : each->parent->first;
+    }
 }
 
 void Invalidate(Window& w, const Region& given, UINT flags)
@@ -181,7 +194,7 @@ void PaintNow(Window& w, bool children)
         w.paintAnyway = false;
         SendMessage(w.handle, WM_PAINT, 0, 0);
     }
-    if (w.gone || !children || !w.first)
+    if (w.gone || !children || !w.waitsFrom)
         return;
     for (HWND child : Children(w))
         if (Window* each = Find(child))
@@ -191,14 +204,12 @@ void PaintNow(Window& w, bool children)
 // Frames are painted on the way; only a client area is a reason for WM_PAINT.
 Window* NextToPaint(HWND within)
 {
-    State& state = Shared();
     if (within && !IsShown(*Find(within)))
         return nullptr;
     for (;;) {
-        const int seen = state.toPaint;
-        Window* w = findToPaint(within ? *Find(within) : *state.desktop);
-        if (!w && !within && seen == state.toPaint)
-            state.toPaint = 0;
+        Window* w = findToPaint(within ? *Find(within) : *Shared().desktop);
+        if (!w && !within)
+            ThisQueue().toPaint = 0;
         if (!w)
             return nullptr;
         Pin pin(*w);
@@ -256,7 +267,7 @@ BOOL RedrawWindow(HWND window, const RECT* rect, HRGN region, UINT flags)
     }
     if (flags & RDW_INTERNALPAINT && IsShown(*w)) {
         w->paintAnyway = true;
-        ++Shared().toPaint;
+        WaitToPaint(*w);
     }
     if (flags & RDW_NOINTERNALPAINT)
         w->paintAnyway = false;

@@ -18,10 +18,10 @@ struct Stand
     RECT place, client;
     POINT corner;
     gdi::Surface* surface;
-    Region visible;
+    Region visible; // left out when nothing is to be repainted: it costs a look at every sibling
 };
 
-Stand standOf(Window& w)
+Stand standOf(Window& w, bool repaints)
 {
     const bool shown = IsShown(w);
     return {shown,
@@ -29,7 +29,7 @@ Stand standOf(Window& w)
             w.client,
             OnSurface(w),
             TopLevel(w).surface.get(),
-            shown ? VisibleArea(w, kWholeWindow | kClipSiblings) : Region()};
+            shown && repaints ? VisibleArea(w, kWholeWindow | kClipSiblings) : Region()};
 }
 
 void fillIn(const Window& w, WINDOWPOS& p)
@@ -148,7 +148,8 @@ bool apply(Window& w, WINDOWPOS& p)
     const RECT client = askForClient(w, p, redraw);
     if (w.gone)
         return false;
-    const Stand before = standOf(w);
+    const bool repaints = !(p.flags & SWP_NOREDRAW);
+    const Stand before = standOf(w, repaints);
     if (!(p.flags & SWP_NOZORDER))
         Reorder(w, p.hwndInsertAfter, !(p.flags & SWP_NOOWNERZORDER));
     w.place = {p.x, p.y, p.x + p.cx, p.y + p.cy};
@@ -173,7 +174,7 @@ bool apply(Window& w, WINDOWPOS& p)
     else
         w.update = {};
     staleOnScreen(w, before);
-    if (!(p.flags & SWP_NOREDRAW)) {
+    if (repaints) {
         const UINT style = w.type->look.style;
         const bool anew = redraw & kPaintAnew || (style & CS_HREDRAW && a.right - a.left != b.right - b.left)
                           || (style & CS_VREDRAW && a.bottom - a.top != b.bottom - b.top);

@@ -41,6 +41,7 @@ struct Queue
     std::atomic<int> waiting {0}; // posted and sent ones: lets an idle look cost nothing
     bool quit = false;
     int quitCode = 0;
+    int toPaint = 0;           // grows with every invalidation of its windows, 0 when nothing waits
     MSG last {};               // the message taken last
     std::vector<Timer> timers; // in the order in which they were set
 };

@@ -122,7 +122,7 @@ public:
     void Begin()
     {
         repaint();
-        if (IsDrag())
+        if (IsDrag() || m_over) // painting asked the owner, who may have taken the pointer away
             return;
         SetSystemTimer(m_window, &ring, kFirstRepeat);
         send(codeOf(m_part));

@@ -108,9 +108,9 @@ bool takePosted(Queue& queue, MSG& message, const Filter& filter, bool remove)
     return false;
 }
 
-bool takePaint(MSG& message, const Filter& filter)
+bool takePaint(const Queue& queue, MSG& message, const Filter& filter)
 {
-    if (!Shared().toPaint || !filter.Takes(WM_PAINT))
+    if (!queue.toPaint || !filter.Takes(WM_PAINT))
         return false;
     const Window* w = NextToPaint(filter.window);
     if (!w)
@@ -131,7 +131,7 @@ bool findMessage(Queue& queue, MSG& message, const Filter& filter, bool remove)
         return true;
     }
     return TakeInput(message, filter, remove) || takePosted(queue, message, filter, remove) // input may post
-           || takePaint(message, filter) || TakeTimer(message, filter, remove);
+           || takePaint(queue, message, filter) || TakeTimer(message, filter, remove);
 }
 
 // A loop that never waits still lets the real window take part.
@@ -330,7 +330,7 @@ DWORD GetQueueStatus(UINT kinds)
         there |= QS_INPUT;
     if (queue.waiting)
         there |= 0x08;
-    if (Shared().toPaint && NextToPaint(nullptr))
+    if (queue.toPaint && NextToPaint(nullptr))
         there |= 0x20;
     if (!UntilNextTimer())
         there |= 0x10;

@@ -34,6 +34,7 @@ void enter(Window& w, ShowState state)
 {
     if (w.state == ShowState::Normal)
         w.normal = w.place;
+    w.wasMaximized = state == ShowState::Minimized && w.state == ShowState::Maximized;
     w.state = state;
     w.style &= ~(WS_MINIMIZE | WS_MAXIMIZE);
     w.style |= state == ShowState::Minimized ? WS_MINIMIZE : state == ShowState::Maximized ? WS_MAXIMIZE : 0;
@@ -97,6 +98,9 @@ ShowState stateFor(const Window& w, int how)
     case SW_SHOWMINNOACTIVE: return ShowState::Minimized;
     case SW_SHOWMAXIMIZED: return ShowState::Maximized;
     case SW_RESTORE:
+        if (w.wasMaximized)
+            return ShowState::Maximized;
+        [[fallthrough]];
     case SW_SHOWNORMAL:
     case SW_SHOWDEFAULT:
     case SW_SHOWNOACTIVATE: return ShowState::Normal;

@@ -65,9 +65,12 @@ void RunSystemTimers()
     if (systemTimers().empty() || &ThisQueue() != Shared().desktop->queue)
         return;
     const uint64_t now = kernel::Ticks();
-    const auto due = systemTimers(); // a ring may set and kill some
-    for (const SystemTimer& each : due) {
-        if (each.due > now)
+    const auto isDue = [now](const SystemTimer& each) { return each.due <= now; };
+    if (std::none_of(systemTimers().begin(), systemTimers().end(), isDue))
+        return;
+    const auto all = systemTimers(); // a ring may set and kill some
+    for (const SystemTimer& each : all) {
+        if (!isDue(each))
             continue;
         auto live = std::find_if(systemTimers().begin(), systemTimers().end(),
                                  [&](auto& t) { return t.window == each.window && t.ring == each.ring; });
@@ -95,7 +98,8 @@ int UntilNextTimer()
 void SetSystemTimer(HWND window, Ring ring, int milliseconds)
 {
     KillSystemTimer(window, ring);
-    systemTimers().push_back({window, ring, milliseconds, kernel::Ticks() + milliseconds});
+    if (Find(window)) // nobody would ever end that of a window that has just gone
+        systemTimers().push_back({window, ring, milliseconds, kernel::Ticks() + milliseconds});
 }
 
 void KillSystemTimer(HWND window, Ring ring)

@@ -33,6 +33,12 @@ State& Shared()
     return *state;
 }
 
+Pin::~Pin()
+{
+    if (!--m_window.pins && m_window.gone)
+        delete &m_window;
+}
+
 Window* FindOrFail(HWND window)
 {
     Window* w = Find(window);
@@ -76,6 +82,7 @@ void Link(Window& w, Window& parent, Window* above)
     (above ? above->next : parent.first) = &w;
     if (w.next)
         w.next->previous = &w;
+    parent.waitsFrom = parent.first;
 }
 
 void Unlink(Window& w)
@@ -83,6 +90,8 @@ void Unlink(Window& w)
     if (!w.parent)
         return;
     (w.previous ? w.previous->next : w.parent->first) = w.next;
+    if (w.parent->waitsFrom == &w)
+        w.parent->waitsFrom = w.next;
     if (w.next)
         w.next->previous = w.previous;
     w.next = w.previous = nullptr;

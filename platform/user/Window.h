@@ -64,10 +64,12 @@ struct Window
     RECT client {}; // in window points, whose (0, 0) is the window's own corner
     RECT normal {}; // the place to come back to from a minimized or maximized state
     ShowState state = ShowState::Normal;
+    bool wasMaximized = false; // before it was minimized
 
     // Painting. `update` is what waits to be painted, in window points: frame included if `frameStale`.
     Region update;
     bool erase = false, frameStale = false, paintAnyway = false;
+    Window* waitsFrom = nullptr; // the first child that may have something to paint, itself or below; null: none
     bool redraw = true; // WM_SETREDRAW
     bool activeLook = false;
     std::unique_ptr<gdi::Surface> surface; // a shown top-level window's; its children draw into it
@@ -111,11 +113,7 @@ class Pin
 {
 public:
     explicit Pin(Window& w) : m_window(w) { ++w.pins; }
-    ~Pin()
-    {
-        if (!--m_window.pins && m_window.gone)
-            delete &m_window;
-    }
+    ~Pin();
     Pin(const Pin&) = delete;
     Pin& operator=(const Pin&) = delete;
 
@@ -130,7 +128,6 @@ struct State
     HWND locked = nullptr;     // LockWindowUpdate
     bool foreground = true;    // the person works with this program
     unsigned layout = 1;       // grows whenever a visible area may have changed
-    int toPaint = 0;           // grows with every invalidation, 0 when nothing waits
     Region staleScreen;        // to be composed anew
     bool pointerStale = false; // other windows may lie under the resting pointer
 };
@@ -194,7 +191,8 @@ void Invalidate(Window&, const Region& area, UINT redrawFlags);
 void Uncover(Window& parent, const Region& onSurface); // something that lay there is gone
 void PaintStaleFrame(Window&);
 void PaintNow(Window&, bool children);
-Window* NextToPaint(HWND within);
+void WaitToPaint(Window&);       // call when something has come to wait there, or can be painted again
+Window* NextToPaint(HWND within); // among the windows of this thread
 void CopyPixels(gdi::Surface&, const Region& from, int dx, int dy);
 void EndContexts(Window&); // its open contexts draw nowhere from now on
 void StaleOnScreen(const RECT& screen);

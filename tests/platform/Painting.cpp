@@ -1,6 +1,8 @@
 // What is painted, and what is not painted again.
 #include "tests/platform/PlainWindow.h"
 
+#include <thread>
+
 namespace {
 
 constexpr COLORREF kRed = RGB(255, 0, 0), kGreen = RGB(0, 255, 0), kBlue = RGB(0, 0, 255), kWhite = RGB(255, 255, 255);
@@ -256,4 +258,29 @@ TEST_F(PaintingTest, TheCaretBlinksOverWhateverIsPainted)
     EXPECT_EQ(Pixel(child, 20, 5), 0) << "a caret that moves is seen at once";
     DestroyCaret();
     EXPECT_EQ(Pixel(child, 20, 5), kWhite);
+}
+
+TEST_F(PaintingTest, WhatWaitsIsPaintedOnceDrawingIsAllowedAgain)
+{
+    std::string boxes;
+    const HWND child = MakeChild({0, 0, 100, 100}, Noted(boxes));
+    Pump();
+    boxes.clear();
+    const CRect part(10, 10, 20, 20);
+    InvalidateRect(child, part, FALSE);
+    SendMessage(child, WM_SETREDRAW, FALSE, 0);
+    Pump();
+    EXPECT_EQ(boxes, "");
+    SendMessage(child, WM_SETREDRAW, TRUE, 0);
+    Pump();
+    EXPECT_EQ(std::exchange(boxes, ""), "10,10-20,20 ");
+
+    // Another thread that looks for messages finds none of these windows, and leaves them waiting.
+    InvalidateRect(child, part, FALSE);
+    std::thread([] {
+        MSG message;
+        EXPECT_FALSE(PeekMessage(&message, nullptr, 0, 0, PM_REMOVE));
+    }).join();
+    Pump();
+    EXPECT_EQ(boxes, "10,10-20,20 ");
 }

@@ -88,8 +88,9 @@ TEST_F(PlacementTest, FramesTakeTheirRoom)
         EXPECT_EQ(ClientOf(window), CSize(300 - f.left - f.right, 200 - f.top - f.bottom)) << f.style;
         CRect around(0, 0, 100, 100);
         AdjustWindowRectEx(&around, f.style, FALSE, f.exStyle);
-        if (!(f.style & (WS_VSCROLL | WS_HSCROLL)))
+        if (!(f.style & (WS_VSCROLL | WS_HSCROLL))) {
             EXPECT_EQ(around, CRect(-f.left, -f.top, 100 + f.right, 100 + f.bottom));
+        }
     }
 }
 
@@ -213,6 +214,13 @@ TEST_F(PlacementTest, MinimizingHidesWhatAWindowOwns)
     ShowWindow(window, SW_RESTORE);
     EXPECT_EQ(PlaceOf(window), CRect(100, 100, 400, 300));
     EXPECT_TRUE(IsWindowVisible(owned));
+
+    ShowWindow(window, SW_MAXIMIZE);
+    ShowWindow(window, SW_MINIMIZE);
+    ShowWindow(window, SW_RESTORE);
+    EXPECT_TRUE(IsZoomed(window)) << "as it was before it was minimized";
+    ShowWindow(window, SW_RESTORE);
+    EXPECT_EQ(PlaceOf(window), CRect(100, 100, 400, 300));
 }
 
 TEST_F(PlacementTest, TheDesktopIsAsLargeAsTheScreen)

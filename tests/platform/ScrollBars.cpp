@@ -185,3 +185,21 @@ TEST_F(ScrollBarsTest, AReplacedFunctionAnswersEverybody)
     EXPECT_TRUE(RestoreFunction<GetPos>("GetScrollPos", replacement));
     EXPECT_EQ(Position(), 0);
 }
+
+TEST_F(ScrollBarsTest, ABarThatGoesWhileItIsPressedLeavesNoRepeatBehind)
+{
+    const HWND other = Make(WS_CHILD | WS_VISIBLE | WS_VSCROLL, host, {300, 0, 400, 100},
+                            [](HWND w, UINT message, WPARAM, LPARAM) -> std::optional<LRESULT> {
+                                if (message == WM_CTLCOLORSCROLLBAR && GetCapture() == w)
+                                    DestroyWindow(w);
+                                return {};
+                            });
+    Hold({}, 392, 92);
+    EXPECT_FALSE(IsWindow(other));
+    LetGo();
+    Advance(200);
+    Hold({}, 190, 110);
+    Advance(390);
+    EXPECT_EQ(Position(), 1);
+    LetGo();
+}
