@@ -2,7 +2,6 @@
 // as soon as that is there; this file goes with the last.
 
 #include "grid/GridCtrl.h"
-#include "grid/GridURLCell.h"
 
 #define AWAITED __attribute__((weak))
 
@@ -33,4 +32,3 @@ AWAITED void CGridCtrl::PrintHeader(CDC*, CPrintInfo*) {}
 AWAITED void CGridCtrl::PrintFooter(CDC*, CPrintInfo*) {}
 AWAITED void CGridCtrl::PrintRowButtons(CDC*, CPrintInfo*) {}
 
-AWAITED HCURSOR CGridURLCell::GetHandCursor() { return LoadCursor(nullptr, IDC_HAND); }
