@@ -73,7 +73,7 @@ bool GridCustomScrollFrame::SetChildGridCtrl(CGridCtrl* grid)
 {
     m_grid = grid;
     if (grid) {
-        grid->SetGridScroll(this);
+        ScrollGrid();
         m_horizontal.SetSendMsgWnd(grid);
         m_vertical.SetSendMsgWnd(grid);
         m_corner.SetBkColor(grid->GetBkColor());
@@ -81,11 +81,22 @@ bool GridCustomScrollFrame::SetChildGridCtrl(CGridCtrl* grid)
     return true;
 }
 
+void GridCustomScrollFrame::ScrollGrid()
+{
+    m_grid->SetGridScroll(this);
+    if (IsWindow(m_grid->m_hWnd))
+        m_grid->ShowScrollBar(SB_BOTH, FALSE); // its own
+}
+
 void GridCustomScrollFrame::SetUseGridScroll(bool use)
 {
     m_useGridScroll = use;
-    if (m_grid)
-        m_grid->SetGridScroll(use ? nullptr : this);
+    if (!m_grid)
+        return;
+    if (use)
+        m_grid->SetGridScroll(nullptr);
+    else
+        ScrollGrid();
 }
 
 void GridCustomScrollFrame::SetStaticColor(COLORREF colour) { m_corner.SetBkColor(colour); }

@@ -12,6 +12,7 @@ BEGIN_MESSAGE_MAP(CXScrollBar, CStatic)
     ON_WM_SIZE()
     ON_WM_ERASEBKGND()
     ON_WM_LBUTTONDOWN()
+    ON_WM_LBUTTONDBLCLK()
     ON_WM_LBUTTONUP()
     ON_WM_MOUSEMOVE()
     ON_WM_CAPTURECHANGED()
@@ -129,6 +130,14 @@ CXScrollBar::Part CXScrollBar::PartAt(CPoint point) const
     return at < thumb.start ? PageBack : at >= thumb.end ? PageOn : Thumb;
 }
 
+CXScrollBar::Part CXScrollBar::PartUnderPointer() const
+{
+    CPoint pointer;
+    GetCursorPos(&pointer);
+    ScreenToClient(&pointer);
+    return PartAt(pointer);
+}
+
 // --- what the mouse does ---
 
 void CXScrollBar::Send(int code, int position)
@@ -218,10 +227,7 @@ void CXScrollBar::OnTimer(UINT_PTR timer)
             KillTimer(kRepeat);
         Act(m_pressed);
     } else if (timer == kHoverWatch) {
-        CPoint pointer;
-        GetCursorPos(&pointer);
-        ScreenToClient(&pointer);
-        if (PartAt(pointer) != Thumb && m_pressed != Thumb) {
+        if (PartUnderPointer() != Thumb && m_pressed != Thumb) {
             KillTimer(kHoverWatch);
             if (m_hovered)
                 Invalidate();
@@ -233,7 +239,7 @@ void CXScrollBar::OnTimer(UINT_PTR timer)
 
 BOOL CXScrollBar::OnSetCursor(CWnd*, UINT, UINT)
 {
-    ::SetCursor(LoadCursor(nullptr, m_hovered ? IDC_HAND : IDC_ARROW));
+    ::SetCursor(LoadCursor(nullptr, PartUnderPointer() == Thumb ? IDC_HAND : IDC_ARROW));
     return TRUE;
 }
 

@@ -36,6 +36,7 @@ protected:
     void OnPaint();
     void OnSize(UINT, int, int);
     void OnLButtonDown(UINT, CPoint);
+    void OnLButtonDblClk(UINT keys, CPoint point) { OnLButtonDown(keys, point); } // quick clicks are as many steps
     void OnLButtonUp(UINT, CPoint);
     void OnMouseMove(UINT, CPoint);
     void OnCaptureChanged(CWnd*);
@@ -61,6 +62,7 @@ private:
     Span ThumbSpan() const;            // empty without a range or room
     CRect Slice(const Span&) const;    // of the bar
     Part PartAt(CPoint) const;
+    Part PartUnderPointer() const;
 
     double Limit() const { return std::max(0, m_range - m_page); }
     void MoveTo(double position);
