@@ -21,9 +21,10 @@ constexpr struct
     const char* title;
     int width;
     UINT align;
-} kColumns[Columns] = {{"发送", 60, DT_LEFT},    {"证券", 130, DT_LEFT},   {"方向", 80, DT_CENTER}, {"类型", 110, DT_CENTER},
-                       {"价格", 80, DT_RIGHT},   {"数量", 90, DT_RIGHT},   {"有效至", 110, DT_CENTER},
-                       {"触发时间", 96, DT_CENTER}, {"公告", 190, DT_LEFT}, {"说明", 520, DT_LEFT}};
+} kColumns[Columns] = {{"发送", 60, DT_LEFT},      {"证券", 130, DT_LEFT},      {"方向", 80, DT_CENTER},
+                       {"类型", 110, DT_CENTER},   {"价格", 80, DT_RIGHT},      {"数量", 90, DT_RIGHT},
+                       {"有效至", 110, DT_CENTER}, {"触发时间", 96, DT_CENTER}, {"公告", 190, DT_LEFT},
+                       {"说明", 520, DT_LEFT}};
 constexpr int kOrders = 60, kRowHeight = 22;
 
 class OrderBook : public GridCustomScrollFrame
@@ -91,7 +92,8 @@ private:
         cell.SetText(text);
         return cell;
     }
-    void PutList(int row, int col, std::initializer_list<const char*> options, int chosen, COLORREF colour = CLR_DEFAULT)
+    void PutList(int row, int col, std::initializer_list<const char*> options, int chosen,
+                 COLORREF colour = CLR_DEFAULT)
     {
         CStringArray list;
         for (const char* option : options)
@@ -119,7 +121,11 @@ private:
         Put<CGridCellDateTime>(row, At, "").Init(DTS_TIMEFORMAT);
         text.Format("公告 www.sse.com.cn/%d", 600000 + row * 3);
         Put<CGridURLCell>(row, Notice, text);
-        Put<CGridCell>(row, Remark, row % 3 == 1 ? "开盘后十分钟内未成交则撤单并改为市价委托，收盘前五分钟仍未成交则全部撤销，次日不再继续，并通知客户经理确认是否重新委托" : "");
+        Put<CGridCell>(
+            row, Remark,
+            row % 3 == 1
+                ? "开盘后十分钟内未成交则撤单并改为市价委托，收盘前五分钟仍未成交则全部撤销，次日不再继续，并通知客户经理确认是否重新委托"
+                : "");
     }
 
     void PostNcDestroy() override { delete this; }

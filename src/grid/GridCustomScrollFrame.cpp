@@ -17,7 +17,8 @@ END_MESSAGE_MAP()
 
 GridCustomScrollFrame::GridCustomScrollFrame()
 {
-    RegisterControlClass("ZAMGridCustomScrollFrame", CS_GLOBALCLASS, IDC_ARROW, static_cast<HBRUSH>(GetStockObject(NULL_BRUSH)));
+    RegisterControlClass("ZAMGridCustomScrollFrame", CS_GLOBALCLASS, IDC_ARROW,
+                         static_cast<HBRUSH>(GetStockObject(NULL_BRUSH)));
 }
 
 GridCustomScrollFrame::~GridCustomScrollFrame() = default;
@@ -35,8 +36,8 @@ int GridCustomScrollFrame::OnCreate(LPCREATESTRUCT create)
     m_horizontal.SetScrollStyle(CXScrollBar::DarkGrey16);
     m_vertical.SetScrollStyle(CXScrollBar::DarkGrey16);
     const bool made = m_horizontal.Create(nowhere, this, kHorizontalId, WS_CHILD | WS_VISIBLE | SS_NOTIFY)
-        && m_vertical.Create(nowhere, this, kVerticalId, WS_CHILD | WS_VISIBLE | SS_NOTIFY | 1)
-        && m_corner.Create("", WS_CHILD | WS_VISIBLE, nowhere, this, kCornerId);
+                      && m_vertical.Create(nowhere, this, kVerticalId, WS_CHILD | WS_VISIBLE | SS_NOTIFY | 1)
+                      && m_corner.Create("", WS_CHILD | WS_VISIBLE, nowhere, this, kCornerId);
     return made ? 0 : -1;
 }
 
@@ -122,7 +123,10 @@ void GridCustomScrollFrame::HideScrollBar(int bar, bool hide)
 
 // --- what the grid scrolls with ---
 
-CXScrollBar* GridCustomScrollFrame::Bar(int bar) { return bar == SB_HORZ ? &m_horizontal : bar == SB_VERT ? &m_vertical : nullptr; }
+CXScrollBar* GridCustomScrollFrame::Bar(int bar)
+{
+    return bar == SB_HORZ ? &m_horizontal : bar == SB_VERT ? &m_vertical : nullptr;
+}
 
 void GridCustomScrollFrame::ResetScrollBars(int bar, SCROLLINFO& info)
 {

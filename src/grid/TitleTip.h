@@ -45,8 +45,8 @@ private:
     CGridCtrl* m_grid = nullptr;
     CRect m_hover; // in this window's client area
     DWORD m_lastLButtonDown = 0xFFFFFFFF;
-    CPoint m_handedOn;               // in the grid: the press that was last handed to it
-    bool m_pressOnItsWay = false;    // and has not arrived
+    CPoint m_handedOn;            // in the grid: the press that was last handed to it
+    bool m_pressOnItsWay = false; // and has not arrived
     DWORD m_doubleClickTime = GetDoubleClickTime();
     BOOL m_created = FALSE;
     CFont m_font;

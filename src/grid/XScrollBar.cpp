@@ -143,7 +143,8 @@ CXScrollBar::Part CXScrollBar::PartUnderPointer() const
 void CXScrollBar::Send(int code, int position)
 {
     if (m_target && IsWindow(m_target->m_hWnd))
-        m_target->SendMessage(m_horizontal ? WM_HSCROLL : WM_VSCROLL, MAKEWPARAM(code, position), reinterpret_cast<LPARAM>(m_hWnd));
+        m_target->SendMessage(m_horizontal ? WM_HSCROLL : WM_VSCROLL, MAKEWPARAM(code, position),
+                              reinterpret_cast<LPARAM>(m_hWnd));
 }
 
 void CXScrollBar::TurnPage(Part part)
@@ -283,7 +284,8 @@ void CXScrollBar::DrawPiece(CDC* dc, CDC& sheet, const Span& to, int column, int
         return;
     const int part = PartSize(), cell = part + 3;
     const CRect rect = Slice(to);
-    const int x = column * cell + (m_horizontal ? from : 0), y = ((m_horizontal ? 3 : 0) + look) * cell + (m_horizontal ? 0 : from);
+    const int x = column * cell + (m_horizontal ? from : 0),
+              y = ((m_horizontal ? 3 : 0) + look) * cell + (m_horizontal ? 0 : from);
     dc->StretchBlt(rect.left, rect.top, rect.Width(), rect.Height(), &sheet, x, y, m_horizontal ? length : part,
                    m_horizontal ? part : length, SRCCOPY);
 }
@@ -303,7 +305,8 @@ void CXScrollBar::DrawBar(CDC* dc)
     const int centre = thumb.start + thumb.Length() / 2;
     DrawPiece(dc, sheet, {centre, bar.end}, After, 0, 0, part);
     DrawPiece(dc, sheet, {bar.start, centre}, Before, 0, 0, part);
-    for (const auto& [arrow, column, at] : {std::tuple(LineBack, Back, bar.start), std::tuple(LineOn, On, bar.end - part)}) {
+    for (const auto& [arrow, column, at] :
+         {std::tuple(LineBack, Back, bar.start), std::tuple(LineOn, On, bar.end - part)}) {
         const int pressed = m_pressed == arrow;
         const CPoint oldOrigin = dc->GetViewportOrg();
         dc->SetViewportOrg(oldOrigin + CSize(pressed, pressed));
