@@ -11,7 +11,9 @@ inline bool IsEndKey(UINT key) { return key == VK_TAB || key == VK_RETURN || key
 class ReleasedKeys
 {
 public:
-    explicit ReleasedKeys(UINT start) : m_held(IsEndKey(start) && GetKeyState(static_cast<int>(start)) < 0 ? start : 0) {}
+    explicit ReleasedKeys(UINT start) : m_held(IsEndKey(start) && GetKeyState(static_cast<int>(start)) < 0 ? start : 0)
+    {
+    }
     bool Ends(UINT released)
     {
         if (released != m_held)

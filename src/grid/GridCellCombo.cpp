@@ -17,9 +17,8 @@ std::vector<CString> CGridCellCombo::GetOptions()
 
 BOOL CGridCellCombo::Edit(int row, int col, CRect rect, CPoint, UINT id, UINT start)
 {
-    return OpenEditor(start, [&] {
-        return new CInPlaceList(GetGrid(), rect, m_style, id, row, col, m_options, GetText(), start);
-    });
+    return OpenEditor(
+        start, [&] { return new CInPlaceList(GetGrid(), rect, m_style, id, row, col, m_options, GetText(), start); });
 }
 
 void CGridCellCombo::EndEdit()

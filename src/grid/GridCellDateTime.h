@@ -10,8 +10,8 @@ class AFX_EXT_CLASS CGridCellDateTime : public CGridCell
 {
     DECLARE_DYNCREATE(CGridCellDateTime)
 public:
-    CGridCellDateTime();                      // now, as a date
-    explicit CGridCellDateTime(DWORD style);  // see Init
+    CGridCellDateTime();                     // now, as a date
+    explicit CGridCellDateTime(DWORD style); // see Init
     void operator=(const CGridCellDateTime&);
     using CGridCell::operator=;
 

@@ -17,7 +17,8 @@ END_MESSAGE_MAP()
 
 GridCustomScrollFrame::GridCustomScrollFrame()
 {
-    RegisterControlClass("ZAMGridCustomScrollFrame", CS_GLOBALCLASS, IDC_ARROW, static_cast<HBRUSH>(GetStockObject(NULL_BRUSH)));
+    RegisterControlClass("ZAMGridCustomScrollFrame", CS_GLOBALCLASS, IDC_ARROW,
+                         static_cast<HBRUSH>(GetStockObject(NULL_BRUSH)));
 }
 
 GridCustomScrollFrame::~GridCustomScrollFrame() = default;
@@ -35,8 +36,8 @@ int GridCustomScrollFrame::OnCreate(LPCREATESTRUCT create)
     m_horizontal.SetScrollStyle(CXScrollBar::DarkGrey16);
     m_vertical.SetScrollStyle(CXScrollBar::DarkGrey16);
     const bool made = m_horizontal.Create(nowhere, this, kHorizontalId, WS_CHILD | WS_VISIBLE | SS_NOTIFY)
-        && m_vertical.Create(nowhere, this, kVerticalId, WS_CHILD | WS_VISIBLE | SS_NOTIFY | 1)
-        && m_corner.Create("", WS_CHILD | WS_VISIBLE, nowhere, this, kCornerId);
+                      && m_vertical.Create(nowhere, this, kVerticalId, WS_CHILD | WS_VISIBLE | SS_NOTIFY | 1)
+                      && m_corner.Create("", WS_CHILD | WS_VISIBLE, nowhere, this, kCornerId);
     return made ? 0 : -1;
 }
 
@@ -73,7 +74,7 @@ bool GridCustomScrollFrame::SetChildGridCtrl(CGridCtrl* grid)
 {
     m_grid = grid;
     if (grid) {
-        grid->SetGridScroll(this);
+        ScrollGrid();
         m_horizontal.SetSendMsgWnd(grid);
         m_vertical.SetSendMsgWnd(grid);
         m_corner.SetBkColor(grid->GetBkColor());
@@ -81,11 +82,22 @@ bool GridCustomScrollFrame::SetChildGridCtrl(CGridCtrl* grid)
     return true;
 }
 
+void GridCustomScrollFrame::ScrollGrid()
+{
+    m_grid->SetGridScroll(this);
+    if (IsWindow(m_grid->m_hWnd))
+        m_grid->ShowScrollBar(SB_BOTH, FALSE); // its own
+}
+
 void GridCustomScrollFrame::SetUseGridScroll(bool use)
 {
     m_useGridScroll = use;
-    if (m_grid)
-        m_grid->SetGridScroll(use ? nullptr : this);
+    if (!m_grid)
+        return;
+    if (use)
+        m_grid->SetGridScroll(nullptr);
+    else
+        ScrollGrid();
 }
 
 void GridCustomScrollFrame::SetStaticColor(COLORREF colour) { m_corner.SetBkColor(colour); }
@@ -111,7 +123,10 @@ void GridCustomScrollFrame::HideScrollBar(int bar, bool hide)
 
 // --- what the grid scrolls with ---
 
-CXScrollBar* GridCustomScrollFrame::Bar(int bar) { return bar == SB_HORZ ? &m_horizontal : bar == SB_VERT ? &m_vertical : nullptr; }
+CXScrollBar* GridCustomScrollFrame::Bar(int bar)
+{
+    return bar == SB_HORZ ? &m_horizontal : bar == SB_VERT ? &m_vertical : nullptr;
+}
 
 void GridCustomScrollFrame::ResetScrollBars(int bar, SCROLLINFO& info)
 {

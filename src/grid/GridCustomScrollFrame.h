@@ -48,6 +48,7 @@ protected:
     void OnSize(UINT, int, int);
     DECLARE_MESSAGE_MAP()
 
+    void ScrollGrid();         // in place of its own scroll bars
     CXScrollBar* Bar(int bar); // null for another number
 
     CXScrollBar m_horizontal, m_vertical;

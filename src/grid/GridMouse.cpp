@@ -57,6 +57,10 @@ void CGridCtrl::LookForDivider(CPoint point)
 
 void CGridCtrl::OnLButtonDown(UINT flags, CPoint point)
 {
+    if (m_tip && m_tip->EndsDoubleClick(point)) {
+        SendMessage(WM_LBUTTONDBLCLK, flags, MAKELPARAM(point.x, point.y));
+        return;
+    }
     Forward(m_forwardDown, WM_LBUTTONDOWN, point);
     SetFocus();
     EndEditing();

@@ -104,9 +104,15 @@ void CGridCtrl::OnSize(UINT type, int cx, int cy)
 
 // --- scrolling ---
 
-void CGridCtrl::OnHScroll(UINT code, UINT, CScrollBar*) { Scroll(SB_HORZ, code); }
+// A provider's bar turns the page itself before it tells: the grid follows, as it does a dragged thumb.
+static UINT CodeOf(UINT code, bool isProvidersBar)
+{
+    return isProvidersBar && (code == SB_PAGEUP || code == SB_PAGEDOWN) ? SB_THUMBTRACK : code;
+}
 
-void CGridCtrl::OnVScroll(UINT code, UINT, CScrollBar*) { Scroll(SB_VERT, code); }
+void CGridCtrl::OnHScroll(UINT code, UINT, CScrollBar* sender) { Scroll(SB_HORZ, CodeOf(code, m_scroll && sender)); }
+
+void CGridCtrl::OnVScroll(UINT code, UINT, CScrollBar* sender) { Scroll(SB_VERT, CodeOf(code, m_scroll && sender)); }
 
 void CGridCtrl::Scroll(int bar, UINT code)
 {
@@ -135,7 +141,7 @@ void CGridCtrl::Scroll(int bar, UINT code)
     case SB_BOTTOM: target = std::max(furthest, position); break;
     default: return;
     }
-    if (target != position)
+    if (target != position || m_scroll) // whose bar may have moved already
         SetScrollPos32(bar, target);
     if (GetTopleftNonFixedCell() == before)
         return;

@@ -105,7 +105,9 @@ BOOL CGridURLCell::OverURL(CPoint& point, CString& url)
     const size_t line = Wraps() ? std::max<LONG>(0, at.y - area.top) / height : 0;
     if (line < lines.size()) {
         const int first = lines[line].front().start;
-        const auto extent = [&](int end) { return static_cast<int>(dc.GetTextExtent(text.Mid(first, end - first)).cx); };
+        const auto extent = [&](int end) {
+            return static_cast<int>(dc.GetTextExtent(text.Mid(first, end - first)).cx);
+        };
         const int free = area.Width() - extent(lines[line].back().end);
         const int x = at.x - area.left - (format & DT_CENTER ? free / 2 : format & DT_RIGHT ? free : 0);
         for (const Word& word : lines[line])

@@ -187,7 +187,17 @@ void CTitleTip::OnLButtonUp(UINT, CPoint point) { HandToGrid(WM_LBUTTONUP, point
 
 void CTitleTip::OnLButtonDblClk(UINT, CPoint point) { HandToGrid(WM_LBUTTONDBLCLK, point); }
 
-// The tip gets the first press of a double click and the window below the second, so this is where they are told.
+bool CTitleTip::EndsDoubleClick(CPoint inGrid)
+{
+    if (std::exchange(m_pressOnItsWay, false))
+        return false;
+    const CSize moved = inGrid - m_handedOn;
+    const DWORD now = GetTickCount(), last = std::exchange(m_lastLButtonDown, now - m_doubleClickTime - 1);
+    return now - last <= m_doubleClickTime && 2 * abs(moved.cx) <= GetSystemMetrics(SM_CXDOUBLECLK)
+           && 2 * abs(moved.cy) <= GetSystemMetrics(SM_CYDOUBLECLK);
+}
+
+// To the system, presses on the tip and on the window below never make a double click: the tip times them itself.
 BOOL CTitleTip::PreTranslateMessage(MSG* message)
 {
     switch (message->message) {
@@ -205,6 +215,8 @@ BOOL CTitleTip::PreTranslateMessage(MSG* message)
             return CWnd::PreTranslateMessage(message);
         const bool inside = below.hit == HTCLIENT;
         const UINT press = isDouble ? WM_LBUTTONDBLCLK : message->message;
+        m_pressOnItsWay = press == WM_LBUTTONDOWN && inside && below.window == m_grid;
+        m_handedOn = below.point;
         below.window->PostMessage(inside ? press : press - WM_LBUTTONDOWN + WM_NCLBUTTONDOWN,
                                   inside ? message->wParam : below.hit, MAKELPARAM(below.point.x, below.point.y));
         return TRUE;

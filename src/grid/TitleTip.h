@@ -25,6 +25,9 @@ public:
                COLORREF textColour = CLR_DEFAULT, COLORREF backColour = CLR_DEFAULT);
     void Hide();
 
+    // For the grid's presses: the second of a double click whose first one fell on the tip, which is gone since.
+    bool EndsDoubleClick(CPoint inGrid);
+
     BOOL PreTranslateMessage(MSG*) override;
 
 protected:
@@ -42,6 +45,8 @@ private:
     CGridCtrl* m_grid = nullptr;
     CRect m_hover; // in this window's client area
     DWORD m_lastLButtonDown = 0xFFFFFFFF;
+    CPoint m_handedOn;            // in the grid: the press that was last handed to it
+    bool m_pressOnItsWay = false; // and has not arrived
     DWORD m_doubleClickTime = GetDoubleClickTime();
     BOOL m_created = FALSE;
     CFont m_font;

@@ -12,6 +12,7 @@ BEGIN_MESSAGE_MAP(CXScrollBar, CStatic)
     ON_WM_SIZE()
     ON_WM_ERASEBKGND()
     ON_WM_LBUTTONDOWN()
+    ON_WM_LBUTTONDBLCLK()
     ON_WM_LBUTTONUP()
     ON_WM_MOUSEMOVE()
     ON_WM_CAPTURECHANGED()
@@ -129,12 +130,21 @@ CXScrollBar::Part CXScrollBar::PartAt(CPoint point) const
     return at < thumb.start ? PageBack : at >= thumb.end ? PageOn : Thumb;
 }
 
+CXScrollBar::Part CXScrollBar::PartUnderPointer() const
+{
+    CPoint pointer;
+    GetCursorPos(&pointer);
+    ScreenToClient(&pointer);
+    return PartAt(pointer);
+}
+
 // --- what the mouse does ---
 
 void CXScrollBar::Send(int code, int position)
 {
     if (m_target && IsWindow(m_target->m_hWnd))
-        m_target->SendMessage(m_horizontal ? WM_HSCROLL : WM_VSCROLL, MAKEWPARAM(code, position), reinterpret_cast<LPARAM>(m_hWnd));
+        m_target->SendMessage(m_horizontal ? WM_HSCROLL : WM_VSCROLL, MAKEWPARAM(code, position),
+                              reinterpret_cast<LPARAM>(m_hWnd));
 }
 
 void CXScrollBar::TurnPage(Part part)
@@ -218,10 +228,7 @@ void CXScrollBar::OnTimer(UINT_PTR timer)
             KillTimer(kRepeat);
         Act(m_pressed);
     } else if (timer == kHoverWatch) {
-        CPoint pointer;
-        GetCursorPos(&pointer);
-        ScreenToClient(&pointer);
-        if (PartAt(pointer) != Thumb && m_pressed != Thumb) {
+        if (PartUnderPointer() != Thumb && m_pressed != Thumb) {
             KillTimer(kHoverWatch);
             if (m_hovered)
                 Invalidate();
@@ -233,7 +240,7 @@ void CXScrollBar::OnTimer(UINT_PTR timer)
 
 BOOL CXScrollBar::OnSetCursor(CWnd*, UINT, UINT)
 {
-    ::SetCursor(LoadCursor(nullptr, m_hovered ? IDC_HAND : IDC_ARROW));
+    ::SetCursor(LoadCursor(nullptr, PartUnderPointer() == Thumb ? IDC_HAND : IDC_ARROW));
     return TRUE;
 }
 
@@ -277,7 +284,8 @@ void CXScrollBar::DrawPiece(CDC* dc, CDC& sheet, const Span& to, int column, int
         return;
     const int part = PartSize(), cell = part + 3;
     const CRect rect = Slice(to);
-    const int x = column * cell + (m_horizontal ? from : 0), y = ((m_horizontal ? 3 : 0) + look) * cell + (m_horizontal ? 0 : from);
+    const int x = column * cell + (m_horizontal ? from : 0),
+              y = ((m_horizontal ? 3 : 0) + look) * cell + (m_horizontal ? 0 : from);
     dc->StretchBlt(rect.left, rect.top, rect.Width(), rect.Height(), &sheet, x, y, m_horizontal ? length : part,
                    m_horizontal ? part : length, SRCCOPY);
 }
@@ -297,7 +305,8 @@ void CXScrollBar::DrawBar(CDC* dc)
     const int centre = thumb.start + thumb.Length() / 2;
     DrawPiece(dc, sheet, {centre, bar.end}, After, 0, 0, part);
     DrawPiece(dc, sheet, {bar.start, centre}, Before, 0, 0, part);
-    for (const auto& [arrow, column, at] : {std::tuple(LineBack, Back, bar.start), std::tuple(LineOn, On, bar.end - part)}) {
+    for (const auto& [arrow, column, at] :
+         {std::tuple(LineBack, Back, bar.start), std::tuple(LineOn, On, bar.end - part)}) {
         const int pressed = m_pressed == arrow;
         const CPoint oldOrigin = dc->GetViewportOrg();
         dc->SetViewportOrg(oldOrigin + CSize(pressed, pressed));

@@ -10,7 +10,12 @@ public:
     // The bitmap: 6 x 6 pieces of 15 or 16 pixels. Rows: the vertical bar's normal, pressed and hovered look, then the
     // horizontal one's. Columns: both arrows, the thumb's body and grip, the channel after and before the thumb.
     enum ScrollStyle {
-        Dark15 = 6190, LightGrey15 = 6191, DarkGrey16 = 6192, Light16 = 6193, BlueGrey15 = 6194, Blue16 = 6195
+        Dark15 = 6190,
+        LightGrey15 = 6191,
+        DarkGrey16 = 6192,
+        Light16 = 6193,
+        BlueGrey15 = 6194,
+        Blue16 = 6195
     };
 
     CXScrollBar();
@@ -36,6 +41,7 @@ protected:
     void OnPaint();
     void OnSize(UINT, int, int);
     void OnLButtonDown(UINT, CPoint);
+    void OnLButtonDblClk(UINT keys, CPoint point) { OnLButtonDown(keys, point); } // quick clicks are as many steps
     void OnLButtonUp(UINT, CPoint);
     void OnMouseMove(UINT, CPoint);
     void OnCaptureChanged(CWnd*);
@@ -55,12 +61,13 @@ private:
     };
     int PartSize() const { return m_style == Dark15 || m_style == LightGrey15 || m_style == BlueGrey15 ? 15 : 16; }
     int Along(CPoint p) const { return m_horizontal ? p.x : p.y; }
-    CRect BarRect() const;             // as thick as a part, in the middle of the window
+    CRect BarRect() const; // as thick as a part, in the middle of the window
     Span BarSpan() const;
-    Span Track() const;                // between the arrows
-    Span ThumbSpan() const;            // empty without a range or room
-    CRect Slice(const Span&) const;    // of the bar
+    Span Track() const;             // between the arrows
+    Span ThumbSpan() const;         // empty without a range or room
+    CRect Slice(const Span&) const; // of the bar
     Part PartAt(CPoint) const;
+    Part PartUnderPointer() const;
 
     double Limit() const { return std::max(0, m_range - m_page); }
     void MoveTo(double position);

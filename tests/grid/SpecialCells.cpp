@@ -49,7 +49,8 @@ TEST_F(SpecialCellTest, AClickOnTheBoxTogglesIt)
     Click(grid, box.x, box.y);
     EXPECT_TRUE(cell.GetCheck());
     EXPECT_GT(Count(grid, inside, 0), 5);
-    EXPECT_EQ(owner.Take(), "SELCHANGING 3,3\nSELCHANGED 3,3\nselected 3,3\nchecked\nNM_CLICK 3,3\nclicked 3,3\nWM_COMMAND");
+    EXPECT_EQ(owner.Take(),
+              "SELCHANGING 3,3\nSELCHANGED 3,3\nselected 3,3\nchecked\nNM_CLICK 3,3\nclicked 3,3\nWM_COMMAND");
 
     EXPECT_TRUE(cell.SetCheck(FALSE));
     Pump();
@@ -95,7 +96,8 @@ TEST_F(ListCellTest, AnOptionIsChosenWithTheMouse)
         Click({}, dropped.left + 10, closed.bottom + 5); // the first
         EXPECT_EQ(Shown(), "限价");
         Press(VK_RETURN);
-        EXPECT_EQ(owner.Take(), "BEGINEDIT 3,3\nclicked 3,3\nWM_COMMAND\nchose 3,3 限价\nENDEDIT 3,3\nCOMBO ended 3,3 限价");
+        EXPECT_EQ(owner.Take(),
+                  "BEGINEDIT 3,3\nclicked 3,3\nWM_COMMAND\nchose 3,3 限价\nENDEDIT 3,3\nCOMBO ended 3,3 限价");
         EXPECT_EQ(Text(3, 3), "限价");
         EXPECT_EQ(Shown(), "(none)");
         EXPECT_EQ(::GetFocus(), grid.m_hWnd);
@@ -111,9 +113,9 @@ TEST_F(ListCellTest, LeavingItAloneChangesNothing)
         int leaveBy;
     };
     const Case cases[] = {
-        {CBS_DROPDOWN, "限", "限", VK_RETURN},         {CBS_DROPDOWN, "", "", VK_RETURN},
+        {CBS_DROPDOWN, "限", "限", VK_RETURN},          {CBS_DROPDOWN, "", "", VK_RETURN},
         {CBS_DROPDOWN, "限价止损", "限价止损", VK_TAB}, {CBS_DROPDOWNLIST, "", "", VK_RETURN},
-        {CBS_DROPDOWNLIST, "限", "限价", VK_TAB},      {CBS_DROPDOWNLIST, "其他", "", VK_ESCAPE},
+        {CBS_DROPDOWNLIST, "限", "限价", VK_TAB},       {CBS_DROPDOWNLIST, "其他", "", VK_ESCAPE},
     };
     for (const Case& c : cases) {
         cell.SetStyle(c.style);
@@ -280,8 +282,7 @@ TEST_F(LinkCellTest, TheWordUnderThePointerOpensWhereverItIsDrawn)
             Click(grid, at.x, at.y);
             EXPECT_EQ(isHand, opened.size() > before) << c.what;
         }
-        EXPECT_EQ(std::exchange(opened, {}), (std::vector<std::string> {"www.a.cn", "http://b.cn/?c&d=2"}))
-            << c.what;
+        EXPECT_EQ(std::exchange(opened, {}), (std::vector<std::string> {"www.a.cn", "http://b.cn/?c&d=2"})) << c.what;
     }
 }
 

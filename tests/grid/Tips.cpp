@@ -58,6 +58,31 @@ TEST_F(TipTest, OneWorksThroughTheTip)
     EXPECT_EQ(Focus(), "4,3");
 }
 
+TEST_F(TipTest, ADoubleClickOnTheTipIsOneInTheGrid)
+{
+    PointAt(3, 3);
+    ASSERT_FALSE(Tip().IsRectEmpty());
+    const CPoint at = Middle(3, 3);
+    DoubleClick(grid, at.x, at.y);
+    EXPECT_NE(owner.Take().find("double-clicked 3,3"), std::string::npos);
+    EXPECT_TRUE(grid.IsItemEditing(3, 3));
+    EXPECT_TRUE(Tip().IsRectEmpty());
+    grid.EndEditing();
+    Advance(1000);
+    PointAt(2, 2);
+    PointAt(3, 3);
+    ClickCell(3, 3);
+    ClickCell(5, 3); // quick, but elsewhere
+    EXPECT_EQ(owner.Take().find("double-clicked"), std::string::npos);
+}
+
+TEST_F(TipTest, NothingAppearsWhileNobodyWorksHere)
+{
+    ::SetFocus(nullptr);
+    PointAt(3, 3);
+    EXPECT_TRUE(Tip().IsRectEmpty());
+}
+
 TEST_F(TipTest, ANoteStandsBesideThePointer)
 {
     grid.SetIndependentTitleTip(TRUE);
