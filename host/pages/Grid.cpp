@@ -1,5 +1,5 @@
 // The cell grid as a trader has it open all day: 5,000 securities under two levels of headings, prices that move, and
-// two columns to write in.
+// two columns to write in. A click on a heading sorts; cells can be copied, and dragged to where they may be written.
 #include "Page.h"
 
 #include "grid/GridCtrl.h"
@@ -57,8 +57,11 @@ public:
         SetColumnCount(Columns);
         SetFixedRowCount(kHeadings);
         SetFixedColumnCount(2);
-        for (int col = 0; col < Columns; ++col)
+        for (int col = 0; col < Columns; ++col) {
             SetColumnWidth(col, kColumns[col].width);
+            if (col > Name && col < Note)
+                SetColCompareFunction(col, pfnCellFloatCompare);
+        }
         Head();
         for (int row = 0; row < kSecurities; ++row)
             List(row);
@@ -84,6 +87,11 @@ private:
         SetFixedBkColor(kHead);
         SetFlateHead(TRUE);
         SetTrackFocusCell(FALSE);
+        SetFixedColumnSelection(FALSE);
+        SetArrowDisplayRow(kHeadings - 1);
+        SetArrowLightColor(kHead);
+        SetArrowShadowColor(kText);
+        EnableDragAndDrop();
         SetSelectedNoChangeTextClr(TRUE);
         LOGFONT font {};
         font.lfHeight = -12;
@@ -118,6 +126,9 @@ private:
                                             "首创股份", "上海机场", "包钢股份", "华能国际", "皖通高速",
                                             "华夏银行", "民生银行", "日照港务", "上港集团"};
         m_securities.push_back(SecurityOf(row));
+        SetItemData(kHeadings + row, Code, row);
+        for (int col = 0; col < Alarm; ++col)
+            SetItemState(kHeadings + row, col, GetItemState(kHeadings + row, col) | GV_STATE_READONLY);
         Put(row, Code, kCode, "%06d", 600000 + row);
         Put(row, Name, kName, "%s", names[row * 5 % std::size(names)]);
         Quote(row);
@@ -125,9 +136,11 @@ private:
         Put(row, Note, kText, "%s", row % 11 == 5 ? "等回调再买" : row % 13 == 8 ? "持有 2,000 股" : "");
     }
 
+    Security& SecurityIn(int row) { return m_securities[GetItemData(kHeadings + row, Code)]; } // rows are sorted
+
     void Quote(int row)
     {
-        const Security& s = m_securities[row];
+        const Security& s = SecurityIn(row);
         const double change = s.price - s.close;
         const auto colour = [&](double value) {
             return value > s.close + 0.005 ? kUp : value < s.close - 0.005 ? kDown : kText;
@@ -159,10 +172,17 @@ private:
     }
     static COLORREF Back(int row, int col) { return col >= Alarm ? kEditable : row % 2 ? kBackOdd : kBack; }
 
-    void OnEditCell(int row, int col, CPoint point, UINT start) override
+    // Live values end the grid's own order at once, so the table remembers what the trader asked for.
+    void OnFixedRowClick(CCellID& heading) override
     {
-        if (col >= Alarm)
-            CGridCtrl::OnEditCell(row, col, point, start);
+        for (const int row : std::exchange(m_lit, {}))
+            Quote(row);
+        m_ascending = heading.col == m_sorted && !m_ascending;
+        m_sorted = heading.col;
+        SortItems(m_sorted, m_ascending);
+        for (int row = 0; row < kSecurities; ++row)
+            for (int col = 0; col < Columns; ++col)
+                SetItemBkColour(kHeadings + row, col, Back(row, col));
     }
 
     HBRUSH OnCtlColor(CDC* dc, CWnd*, UINT) // of the open editor
@@ -193,7 +213,7 @@ private:
         const CCellRange view = GetVisibleNonFixedCellRange();
         for (int trade = 0; trade < 6 && view.IsValid(); ++trade) {
             const int row = view.GetMinRow() - kHeadings + static_cast<int>(m_random() % view.GetRowSpan());
-            Security& s = m_securities[row];
+            Security& s = SecurityIn(row);
             const double step = (static_cast<int>(m_random() % 7) - 3) * 0.01;
             s.price += step;
             s.high = std::max(s.high, s.price), s.low = std::min(s.low, s.price);
@@ -204,6 +224,7 @@ private:
                 m_lit.push_back(row);
             }
         }
+        SetSortColumn(m_sorted);
     }
     void Light(int row, COLORREF colour)
     {
@@ -222,6 +243,8 @@ private:
     CBrush m_editorBack {kSelected};
     std::vector<Security> m_securities;
     std::vector<int> m_lit;
+    int m_sorted = -1;
+    bool m_ascending = false;
     std::mt19937 m_random {1};
 };
 

@@ -5,6 +5,8 @@
 
 class CPrintDialog;
 
+constexpr UINT AFX_IDS_APP_TITLE = 0xE000; // the string that names an application
+
 struct CPrintInfo
 {
     CPrintInfo();

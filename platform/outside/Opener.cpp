@@ -30,6 +30,12 @@ bool isAddress(const std::string& target)
             [](char c) { return isalnum(static_cast<BYTE>(c)) || strchr("+-.", c); });
 }
 
+// The system knows these two by their beginning alone.
+std::string withScheme(const std::string& target)
+{
+    return target.starts_with("www.") ? "http://" + target : target.starts_with("ftp.") ? "ftp://" + target : target;
+}
+
 // The target is one argument of the machine's opener and never passes through a command line.
 bool openOutside(const std::string& target)
 {
@@ -53,7 +59,7 @@ int open(LPCSTR verb, LPCSTR file)
         return kNoProgram;
     if (opener())
         return opener()(file) ? kDone : kNoProgram;
-    const std::string address = kernel::Convert(file, kernel::kGbk, CP_UTF8);
+    const std::string address = withScheme(kernel::Convert(file, kernel::kGbk, CP_UTF8));
     if (isAddress(address))
         return openOutside(address) ? kDone : kNoProgram;
     const std::string path = kernel::ToMachinePath(file);

@@ -152,7 +152,8 @@ Picture Read(const RECT& area)
     Picture picture {r.right - r.left, r.bottom - r.top, {}};
     picture.pixels.reserve(static_cast<size_t>(picture.width) * picture.height);
     for (int y = r.top; y < r.bottom; ++y)
-        picture.pixels.insert(picture.pixels.end(), canvas.Row(y) + r.left, canvas.Row(y) + r.right);
+        std::transform(canvas.Row(y) + r.left, canvas.Row(y) + r.right, std::back_inserter(picture.pixels),
+                       [](uint32_t pixel) { return pixel & 0xFFFFFF; }); // what was blended leaves its opacity there
     return picture;
 }
 

@@ -201,6 +201,7 @@ void askForCursor(const Aim& aim, const MSG& message)
 // What a window hears before the pointer message itself. False: the message is not for it.
 bool introduce(const InputEvent& event, const Aim& aim, const MSG& message)
 {
+    ThisQueue().last = message; // whoever is asked now may look where the pointer is
     if (aim.hit == HTERROR) { // disabled
         askForCursor(aim, message);
         return false;

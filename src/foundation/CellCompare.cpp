@@ -45,21 +45,12 @@ int rank(LPCTSTR word)
     return found == ranks.end() ? 0 : found->second;
 }
 
-LPCTSTR textOf(LPARAM cell)
+}
+
+LPCTSTR TextOfCell(LPARAM cell)
 {
     const LPCTSTR text = reinterpret_cast<const CGridCellBase*>(cell)->GetText();
     return text ? text : "";
-}
-
-// Compares what the function makes of both texts.
-template <class Value> int compare(LPARAM first, LPARAM second, Value value)
-{
-    if (!first || !second)
-        return 0;
-    const auto a = value(textOf(first)), b = value(textOf(second));
-    return (a > b) - (a < b);
-}
-
 }
 
 int CALLBACK pfnCellIntCompare(LPARAM first, LPARAM second, LPARAM)
@@ -69,20 +60,20 @@ int CALLBACK pfnCellIntCompare(LPARAM first, LPARAM second, LPARAM)
 
 int CALLBACK pfnCellInt64Compare(LPARAM first, LPARAM second, LPARAM)
 {
-    return compare(first, second, wholeNumber<','>);
+    return CompareCells(first, second, wholeNumber<','>);
 }
 
 int CALLBACK pfnCellDoubleCompare(LPARAM first, LPARAM second, LPARAM)
 {
-    return compare(first, second, decimalNumber);
+    return CompareCells(first, second, decimalNumber);
 }
 
 int CALLBACK pfnCellDateCompare(LPARAM first, LPARAM second, LPARAM)
 {
-    return compare(first, second, wholeNumber<'-', '/'>);
+    return CompareCells(first, second, wholeNumber<'-', '/'>);
 }
 
 int CALLBACK pfnCellRatingCompare(LPARAM first, LPARAM second, LPARAM)
 {
-    return first && second ? rank(textOf(first)) - rank(textOf(second)) : 0;
+    return first && second ? rank(TextOfCell(first)) - rank(TextOfCell(second)) : 0;
 }

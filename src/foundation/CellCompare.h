@@ -15,3 +15,13 @@ inline constexpr auto zam_cell_compare_int = &pfnCellIntCompare;
 inline constexpr auto zam_cell_compare_int64 = &pfnCellInt64Compare;
 inline constexpr auto zam_cell_compare_double = &pfnCellDoubleCompare;
 inline constexpr auto zam_cell_compare_date = &pfnCellDateCompare;
+
+// To write more of them: compares what `value` makes of both texts.
+LPCTSTR TextOfCell(LPARAM cell);
+template <class Value> int CompareCells(LPARAM first, LPARAM second, Value value)
+{
+    if (!first || !second)
+        return 0;
+    const auto a = value(TextOfCell(first)), b = value(TextOfCell(second));
+    return (a > b) - (a < b);
+}

@@ -15,6 +15,11 @@ bool HasLinkPrefix(const CString& text)
 
 static bool BeginsWith(const CString& text, const char* prefix) { return !strncmp(text, prefix, strlen(prefix)); }
 
+bool IsLink(const CString& text)
+{
+    return std::any_of(std::begin(kPrefixes), std::end(kPrefixes), [&](auto prefix) { return BeginsWith(text, prefix); });
+}
+
 // An address may spell any character as "%" and two hexadecimal digits.
 static CString Unescaped(const CString& link)
 {
@@ -28,13 +33,19 @@ static CString Unescaped(const CString& link)
     return plain;
 }
 
-static bool IsProgram(const CString& link)
+static bool IsProgramName(CString file)
 {
-    CString file = Unescaped(link);
-    file.TrimRight(". \""); // a file's name ends before them
+    file.TrimRight(". \"/\\"); // a file's name ends before them
     return std::any_of(std::begin(kPrograms), std::end(kPrograms), [&](const CString& ending) {
         return !file.Right(ending.GetLength()).CompareNoCase(ending);
     });
+}
+
+// Behind "?" and "#" an address may say more, but a file's name may hold them too.
+static bool IsProgram(const CString& link)
+{
+    const CString file = Unescaped(link);
+    return IsProgramName(file) || IsProgramName(file.SpanExcluding("?#"));
 }
 
 bool OpenLink(const CString& text, int show)
@@ -42,8 +53,7 @@ bool OpenLink(const CString& text, int show)
     CString link = text;
     link.TrimLeft();
     link.TrimRight();
-    const bool isLink = std::any_of(std::begin(kPrefixes), std::end(kPrefixes), [&](auto prefix) { return BeginsWith(link, prefix); });
-    if (!isLink || ((BeginsWith(link, "file:") || BeginsWith(link, "url:")) && IsProgram(link)))
+    if (!IsLink(link) || ((BeginsWith(link, "file:") || BeginsWith(link, "url:")) && IsProgram(link)))
         return false;
     return reinterpret_cast<INT_PTR>(ShellExecute(nullptr, "open", link, nullptr, nullptr, show)) > 32;
 }

@@ -3,8 +3,9 @@
 
 #include "foundation/StdAfx.h"
 
-// A known prefix ("www.", "http:" ...) stands somewhere in the text; capitals do not count.
+// A known prefix ("www.", "http:" ...), in small letters, stands somewhere in the text, or begins it.
 bool HasLinkPrefix(const CString& text);
+bool IsLink(const CString& text);
 
 // Hands the link to the program that opens it. Refused: a text that does not begin with a prefix (blanks aside), and a
 // file that is a program.

@@ -17,7 +17,6 @@ COLORREF zam_mix_color(COLORREF first, COLORREF second, int percent)
 
 namespace {
 
-constexpr char kMasked[] = "******";
 constexpr int kArrow = 6; // the sort arrow's width and height, unless the heading is lower
 
 COLORREF Or(COLORREF own, COLORREF standard) { return own == CLR_DEFAULT ? standard : own; }
@@ -42,8 +41,7 @@ public:
         if (!m_dc->IsPrinting())
             if (const CFont* font = m_cell.GetFontObject())
                 SelectObject(m_dc->m_hDC, font->m_hObject);
-        m_rest.DeflateRect(m_margin, m_margin);
-        m_rest.right++, m_rest.bottom++;
+        LeaveMargins();
         Image();
         if (IsSortHeading())
             SortArrow();
@@ -52,7 +50,19 @@ public:
         Text();
     }
 
+    CRect PlainTextArea()
+    {
+        LeaveMargins();
+        return LineArea();
+    }
+
 private:
+    void LeaveMargins()
+    {
+        m_rest.DeflateRect(m_margin, m_margin);
+        m_rest.right++, m_rest.bottom++;
+    }
+
     void Background(bool erase)
     {
         if (m_grid.IsAlternationNoFixedCellClr() && m_row >= m_grid.GetFixedRowCount()) {
@@ -162,27 +172,29 @@ private:
         m_cell.GetTextRect(&whole);
         return IsSortHeading() ? whole : m_rest;
     }
+    const char* Shown() const { return m_cell.GetState() & GV_STATE_MASKED ? GRID_MASKED_TEXT : m_cell.GetText(); }
+    CRect LineArea() // of a text that is not split
+    {
+        CRect area = TextArea();
+        area.right -= (strchr(Shown(), '&') ? 10 : 0) + (IsSortHeading() ? 6 : 4 * m_margin);
+        return area;
+    }
     void Text()
     {
-        const bool masked = m_cell.GetState() & GV_STATE_MASKED;
-        const char* text = masked ? kMasked : m_cell.GetText();
+        const char* text = Shown();
         if (!*text)
             return;
         const bool heading = m_row < m_grid.GetFixedRowCount();
-        const UINT format = m_cell.GetFormat() | DT_NOPREFIX | m_cell.GetTextAlign() | (heading ? DT_VCENTER : 0);
-        const char* split = masked ? nullptr : strchr(text, '&');
-        CRect area = TextArea();
-        if (split)
-            area.right -= 10;
-        if (split && m_grid.IsCellFixed(m_row, m_col)) {
-            const int middle = area.top + area.Height() / 2;
-            CRect upper(area.left, area.top, area.right, middle), lower(area.left, middle, area.right, area.bottom);
-            m_dc->DrawText(text, static_cast<int>(split - text), &upper, format);
-            m_dc->DrawText(split + 1, -1, &lower, (format & ~DT_VCENTER) | DT_BOTTOM);
+        const UINT format = m_cell.DrawingFormat() | (heading ? DT_VCENTER : 0);
+        const char* split = m_grid.IsCellFixed(m_row, m_col) ? strchr(text, '&') : nullptr;
+        if (!split) {
+            m_dc->DrawText(text, -1, LineArea(), format);
             return;
         }
-        area.right -= IsSortHeading() ? 6 : 4 * m_margin;
-        m_dc->DrawText(text, -1, &area, format);
+        const CRect area = TextArea();
+        const int middle = area.top + area.Height() / 2, right = area.right - 10;
+        m_dc->DrawText(text, static_cast<int>(split - text), CRect(area.left, area.top, right, middle), format);
+        m_dc->DrawText(split + 1, -1, CRect(area.left, middle, right, area.bottom), (format & ~DT_VCENTER) | DT_BOTTOM);
     }
 
     CGridCellBase& m_cell;
@@ -207,6 +219,12 @@ BOOL CGridCellBase::Draw(CDC* dc, int row, int col, CRect rect, BOOL eraseBackgr
     const CellContext keep(dc);
     CellPainter(*this, *standard, *grid, dc, row, col, rect).Paint(eraseBackground || GetBackClr() != CLR_DEFAULT);
     return TRUE;
+}
+
+CRect CGridCellBase::TextArea(const CRect& rect)
+{
+    const CGridCellBase* standard = GetDefaultCell();
+    return standard ? CellPainter(*this, *standard, *GetGrid(), nullptr, -1, -1, rect).PlainTextArea() : CRect();
 }
 
 BOOL CGridCellBase::PrintCell(CDC* dc, int, int, CRect rect)
@@ -246,6 +264,6 @@ BOOL CGridCellBase::PrintCell(CDC* dc, int, int, CRect rect)
         grid->GetImageList()->Draw(dc, GetImage(), rect.TopLeft(), ILD_NORMAL);
         rect.left += image.cx + margin;
     }
-    dc->DrawText(GetState() & GV_STATE_MASKED ? kMasked : GetText(), -1, &rect, GetFormat() | DT_NOPREFIX);
+    dc->DrawText(GetState() & GV_STATE_MASKED ? GRID_MASKED_TEXT : GetText(), -1, &rect, GetFormat() | DT_NOPREFIX);
     return TRUE;
 }

@@ -99,13 +99,19 @@ BOOL CGridCell::Edit(int row, int col, CRect rect, CPoint, UINT id, UINT start)
 
 BOOL CGridCell::EditText(int row, int col, CRect rect, DWORD style, UINT id, UINT start)
 {
+    return OpenEditor(
+        start, [&] { return new CInPlaceEdit(GetGrid(), rect, style, id, row, col, GetText(), start); });
+}
+
+BOOL CGridCell::OpenEditor(UINT start, const std::function<CWnd*()>& make)
+{
     if (m_editing) {
         if (m_editor && !(start & GRID_KEY))
             m_editor->SendMessage(WM_CHAR, start);
         return TRUE;
     }
     m_editing = TRUE;
-    auto* editor = new CInPlaceEdit(GetGrid(), rect, style, id, row, col, GetText(), start);
+    CWnd* editor = make();
     if (!m_editing) // it lost the focus at once and is gone
         return TRUE;
     if (!editor->m_hWnd) {

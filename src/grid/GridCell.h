@@ -45,6 +45,9 @@ public:
     void EndEdit() override;
 
 protected:
+    // An open editor gets the character that asks for one. `make` returns a new editor, which may have ended already;
+    // without a window it could not open.
+    BOOL OpenEditor(UINT start, const std::function<CWnd*()>& make);
     BOOL EditText(int row, int col, CRect rect, DWORD style, UINT id, UINT start); // style: ES_ bits
     void OnEndEdit() override;
     BOOL OnSetCursor() override;

@@ -1,6 +1,7 @@
 // A cell that is edited by a drop-down list, and that list.
 #pragma once
 
+#include "grid/EditorEnd.h"
 #include "grid/GridCell.h"
 
 class AFX_EXT_CLASS CGridCellCombo : public CGridCell
@@ -40,6 +41,8 @@ protected:
 class AFX_EXT_CLASS CInPlaceList : public CComboBox
 {
 public:
+    static constexpr int EditId = 1001; // of the text box
+
     // start: what started the edit, as CGridCellBase::Edit gets it
     CInPlaceList(CWnd* grid, CRect& rect, DWORD style, UINT id, int row, int col, CStringArray& options, CString text,
                  UINT start);
@@ -60,10 +63,18 @@ protected:
     UINT OnGetDlgCode() { return DLGC_WANTALLKEYS; }
     DECLARE_MESSAGE_MAP()
 
+private:
+    void ShowInitialText();
+    void PlaceCaret(UINT start);
+    void LeaveBy(UINT key);
+
     CComboEdit m_edit;
-    int m_lines = 4;
-    CString m_initialText;
+    bool m_choosesOnly; // no text box
+    bool m_chosen = false;
+    CString m_initialText; // comes back after Escape, and when nothing was chosen
     int m_row, m_col;
-    UINT m_lastKey = 0;
+    ReleasedKeys m_keys;
+    UINT m_lastKey = 0; // the key that ended the edit
+    BOOL m_open = FALSE;
     bool m_ending = false;
 };

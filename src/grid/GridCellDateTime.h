@@ -1,6 +1,7 @@
 // A cell that holds a date or a time, and its editor.
 #pragma once
 
+#include "grid/EditorEnd.h"
 #include "grid/GridCell.h"
 
 #include "afxdtctl.h"
@@ -24,6 +25,8 @@ public:
     CSize GetCellExtent(CDC*) override;
 
 protected:
+    void FollowText();
+
     CTime m_time;
     DWORD m_style = DTS_SHORTDATEFORMAT;
 };
@@ -45,8 +48,14 @@ protected:
     UINT OnGetDlgCode() { return DLGC_WANTALLKEYS; }
     DECLARE_MESSAGE_MAP()
 
+private:
+    void LeaveBy(UINT key);
+
     CTime* m_time; // the cell's
+    DWORD m_style;
     int m_row, m_col;
-    UINT m_lastKey = 0;
+    ReleasedKeys m_keys;
+    UINT m_lastKey = 0; // the key that ended the edit
+    BOOL m_open = FALSE;
     bool m_ending = false;
 };

@@ -8,5 +8,4 @@ class AFX_EXT_CLASS CGridCellNumeric : public CGridCell
     DECLARE_DYNCREATE(CGridCellNumeric)
 public:
     BOOL Edit(int row, int col, CRect rect, CPoint point, UINT id, UINT start) override;
-    void EndEdit() override;
 };

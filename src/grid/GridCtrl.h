@@ -5,8 +5,8 @@
 // 0 hides a row or column. The owner hears WM_NOTIFY (GridItem.h) and, beside it, IGridNotifyMsg.
 //
 // The members stand in sources by concern: GridStructure, GridItems, GridSizes, GridGeometry, GridScrolling,
-// GridPainting, GridSelection, GridKeyboard, GridMouse, GridEditing, GridNotices, and GridClipboard, GridSorting,
-// GridPrinting, GridTextFiles.
+// GridPainting, GridSelection, GridKeyboard, GridMouse, GridEditing, GridNotices, GridClipboard, GridDragging,
+// GridSorting, GridPrinting, GridTextFiles.
 #pragma once
 
 #include "foundation/SkinScrollBar.h"
@@ -208,7 +208,7 @@ public:
     virtual void OnBeginPrinting(CDC*, CPrintInfo*);
     virtual void OnPrint(CDC*, CPrintInfo*);
     virtual void OnEndPrinting(CDC*, CPrintInfo*);
-    void Print(CPrintDialog* = nullptr);
+    void Print(CPrintDialog* = nullptr); // uses up the dialog's printer context; null: asks the person
     // Heights in lines, widths in characters of the printer's font; -1 keeps a value. Fifth and sixth are only kept.
     void SetPrintMarginInfo(int header, int footer, int left, int right, int fifth, int sixth, int gap);
     void GetPrintMarginInfo(int& header, int& footer, int& left, int& right, int& fifth, int& sixth, int& gap);
@@ -447,11 +447,11 @@ protected:
     struct PrintLayout
     {
         CFont font;
-        CSize character;   // of the font, on average
-        CSize page, paper; // logical units, device pixels
-        int bodyWidth = 0, bodyHeight = 0;
-        int pages = 1, bands = 1; // bands: pages side by side
-        int row = 0, col = 0;     // the first of the page being printed
+        CSize character;             // of the font, on average
+        CSize page, paper;           // logical units, device pixels
+        CSize body;                  // the room for the cells that scroll, in logical units
+        std::vector<int> rows, cols; // the first of each page down and across, and behind the last
+        CCellRange cells;            // that scroll, on the page being printed
     } m_print;
     struct PrintMargins
     {
@@ -517,6 +517,14 @@ private:
     bool FitToDivider(bool column, CCellID, CPoint);
 
     void ChangeText(int row, int col, LPCSTR text);
+    void CutCopiedText();
+    void ShowDropCell(bool shown);
+    void MoveRows(int first, const std::vector<int>& from);
+
+    CSize PrintedSize(int row, int col) const;
+    void PrintCells(CDC*, const CCellRange&);
+    void PrintCellWithLines(CDC*, int row, int col, const CRect&, bool isTop, bool isLeft);
+    void PrintTitle(CDC*, const CString& text, CRect, UINT side);
     void EditByTyping(UINT character);
 
     static constexpr int CaptureRange = 3; // pixels beside a divider that still grasp it
@@ -530,6 +538,7 @@ private:
     CCellID m_editedCell;
     bool m_wrapping = false; // some cell wraps, or did
     bool m_initialising = false, m_sizing = false;
+    bool m_cutsCopied = false; // CutSelectedText leaves alone what a copy did not take along
     HBITMAP m_customSkin = nullptr;
     ScrollBarSkin m_skin;
 };

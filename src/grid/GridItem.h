@@ -10,7 +10,8 @@ constexpr UINT GV_STATE_FOCUSED = 0x0001, GV_STATE_SELECTED = 0x0002,
                GV_STATE_READONLY = 0x0008,    // not editable even when the grid is
                GV_STATE_FIXED = 0x0010, GV_STATE_FIXEDROW = 0x0020, GV_STATE_FIXEDCOL = 0x0040,
                GV_STATE_MODIFIED = 0x0080, // changed since the flags were last cleared
-               GV_STATE_MASKED = 0x0100;   // shown and copied as "******"
+               GV_STATE_MASKED = 0x0100;   // shown and copied as GRID_MASKED_TEXT
+constexpr char GRID_MASKED_TEXT[] = "******";
 
 // --- which fields of an item count ---
 constexpr UINT GV_MASK_TEXT = 0x0001, GV_MASK_IMAGE = 0x0002, GV_MASK_PARAM = 0x0004, GV_MASK_STATE = 0x0008,

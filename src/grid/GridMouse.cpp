@@ -229,7 +229,7 @@ void CGridCtrl::OnMouseMove(UINT flags, CPoint point)
         case AboutToDrag:
             m_mouseMode = AboutToDrag;
             OnBeginDrag();
-            break;
+            return; // the grid may have ended while its cells were carried
         }
     }
     m_lastPoint = point;
@@ -295,7 +295,14 @@ void CGridCtrl::OnLButtonUp(UINT, CPoint point)
 
     const CCellID focus = m_focus;
     switch (m_mouseMode) {
-    case AboutToEdit: OnEditCell(focus.row, focus.col, GetPointClicked(focus.row, focus.col, point), VK_LBUTTON); break;
+    case AboutToEdit: {
+        const CPoint inCell = GetPointClicked(focus.row, focus.col, point);
+        OnEditCell(focus.row, focus.col, inCell, VK_LBUTTON);
+        CGridCellBase* cell = GetCell(focus.row, focus.col);
+        if (cell && !cell->IsEditing()) // such as a link
+            cell->OnClick(inCell);
+        break;
+    }
     case AboutToDrag: // it never began: a click on the selection ends it
         TellClick(focus, point);
         SendMessageToParent(m_leftDownCell.row, m_leftDownCell.col, GRIDN_SELCHANGING);

@@ -198,11 +198,11 @@ void CGridCtrl::ExpandToFit(BOOL expandFixed)
 
 void CGridCtrl::ExpandLastColumn()
 {
-    const int last = m_colAxis.ShownBefore(GetColumnCount());
-    if (last <= 0)
+    const int last = m_colAxis.ShownBefore(GetColumnCount()), room = m_client.cx - m_colAxis.Total();
+    if (last <= 0 || room <= 0) // hiding a bar that is needed would not end when a host expands with every WM_SIZE
         return;
     EnableScrollBars(SB_HORZ, FALSE);
-    m_colAxis.SetLength(last, m_colAxis.Length(last) + std::max(0, m_client.cx - m_colAxis.Total()));
+    m_colAxis.SetLength(last, m_colAxis.Length(last) + room);
     SizesChanged();
 }
 

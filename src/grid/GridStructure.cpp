@@ -95,8 +95,12 @@ CGridCtrl::~CGridCtrl()
     if (m_tip)
         m_tip->DestroyWindow();
     DestroyWindow();
-    if (COleDataSource::GetClipboardOwner()) // what was copied outlives the grid
-        COleDataSource::FlushClipboard();
+    try {
+        if (COleDataSource::GetClipboardOwner()) // what was copied outlives the grid
+            COleDataSource::FlushClipboard();
+    } catch (CException* busy) { // it stays with its source
+        busy->Delete();
+    }
 }
 
 BOOL CGridCtrl::Create(const RECT& rect, CWnd* parent, UINT id, DWORD style)

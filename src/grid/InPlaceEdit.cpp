@@ -1,6 +1,7 @@
 #include "grid/InPlaceEdit.h"
 
-#include "grid/GridCtrl.h"
+#include "grid/EditorEnd.h"
+#include "grid/GridItem.h"
 
 BEGIN_MESSAGE_MAP(CInPlaceEdit, CEdit)
     ON_WM_KILLFOCUS()
@@ -38,7 +39,7 @@ void CInPlaceEdit::OnChar(UINT character, UINT, UINT)
 {
     if (character == VK_ESCAPE)
         SetWindowText(m_initialText);
-    if (character == VK_TAB || character == VK_RETURN || character == VK_ESCAPE) {
+    if (IsEndKey(character)) {
         LeaveBy(character);
         return;
     }
@@ -48,8 +49,7 @@ void CInPlaceEdit::OnChar(UINT character, UINT, UINT)
 
 void CInPlaceEdit::OnKeyDown(UINT key, UINT, UINT)
 {
-    const bool moves = (key >= VK_LEFT && key <= VK_DOWN) || key == VK_PRIOR || key == VK_NEXT;
-    if (moves && (m_exitOnArrows || GetKeyState(VK_CONTROL) < 0))
+    if (IsMoveKey(key) && (m_exitOnArrows || GetKeyState(VK_CONTROL) < 0))
         LeaveBy(key);
     else
         Default();
@@ -89,20 +89,10 @@ void CInPlaceEdit::EndEdit()
 {
     if (std::exchange(m_ending, true))
         return;
-    const HWND editor = m_hWnd, owner = ::GetParent(m_hWnd);
-    GV_DISPINFO end;
-    end.hdr = {editor, static_cast<UINT_PTR>(GetDlgCtrlID()), GRIDN_ENDEDIT};
-    end.item.mask = GV_MASK_TEXT | GV_MASK_PARAM;
-    end.item.row = m_row, end.item.col = m_col;
-    GetWindowText(end.item.text);
-    end.item.data = m_lastKey;
-
-    // The grid may open the next editor before this returns, and its owner may end any window: from here on only
-    // what is held outside this object counts.
-    ::SendMessage(owner, WM_NOTIFY, end.hdr.idFrom, reinterpret_cast<LPARAM>(&end));
-    auto* grid = DYNAMIC_DOWNCAST(CGridCtrl, FromHandlePermanent(owner));
-    if (grid && grid->GetGridNotifyMsg())
-        grid->GetGridNotifyMsg()->CellEndEdit(grid, "EDIT", end.item.row, end.item.col, LPCSTR(end.item.text));
+    const HWND editor = m_hWnd;
+    CString text;
+    GetWindowText(text);
+    ReportEndOfEdit(*this, "EDIT", m_row, m_col, text, m_lastKey); // this object may be gone afterwards
     if (IsWindow(editor))
         ::SendMessage(editor, WM_CLOSE, 0, 0);
 }

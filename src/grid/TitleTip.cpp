@@ -88,7 +88,7 @@ void CTitleTip::Show(CRect title, LPCTSTR text, int xOffset, LPRECT hover, const
     TEXTMETRIC metrics;
     dc.GetTextMetrics(&metrics);
     const int width = dc.GetTextExtent(shown).cx + metrics.tmOverhang;
-    if (width + 2 * xOffset > title.Width()) { // the cell cuts it off
+    if (width + 3 * xOffset > title.Width()) { // the cell cuts it off
         CRect place(title.left + xOffset, title.top, title.left + 2 * xOffset + width, title.bottom);
         m_grid->ClientToScreen(&place);
         Appear(place, hover ? CRect(*hover) : title, dc, textColour, backColour);
@@ -204,9 +204,9 @@ BOOL CTitleTip::PreTranslateMessage(MSG* message)
         if (!below.window)
             return CWnd::PreTranslateMessage(message);
         const bool inside = below.hit == HTCLIENT;
-        const UINT press = message->message - (inside ? 0 : WM_LBUTTONDOWN - WM_NCLBUTTONDOWN);
-        below.window->PostMessage(isDouble ? WM_LBUTTONDBLCLK : press, inside ? message->wParam : below.hit,
-                                  MAKELPARAM(below.point.x, below.point.y));
+        const UINT press = isDouble ? WM_LBUTTONDBLCLK : message->message;
+        below.window->PostMessage(inside ? press : press - WM_LBUTTONDOWN + WM_NCLBUTTONDOWN,
+                                  inside ? message->wParam : below.hit, MAKELPARAM(below.point.x, below.point.y));
         return TRUE;
     }
     case WM_KEYDOWN:

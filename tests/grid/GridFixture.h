@@ -82,7 +82,7 @@ class TestGrid : public CGridCtrl
 {
 public:
     using CGridCtrl::CGridCtrl;
-    using CGridCtrl::EndEditing, CGridCtrl::MouseOverColumnResizeArea, CGridCtrl::m_anchor, CGridCtrl::m_selected,
+    using CGridCtrl::CreateDragImage, CGridCtrl::EndEditing, CGridCtrl::MouseOverColumnResizeArea, CGridCtrl::m_anchor, CGridCtrl::m_selected,
         CGridCtrl::m_rows;
 };
 

@@ -71,6 +71,16 @@ TEST_F(GridTest, EachBarAppearsWhenCellsNoLongerFit)
     EXPECT_EQ(bars(550, 420), "");
 }
 
+TEST_F(GridTest, ExpandingTheLastColumnLeavesABarThatIsNeeded)
+{
+    MessageLog log(grid, {WM_SIZE}); // a host that expands with each would never get out
+    grid.ExpandLastColumn();
+    EXPECT_EQ(log.Take(), "");
+    grid.SetColumnCount(3);
+    grid.ExpandLastColumn();
+    EXPECT_EQ(grid.GetVirtualWidth(), 300);
+}
+
 TEST_F(GridTest, EnsureVisibleScrollsNoFurtherThanNeeded)
 {
     grid.SetFocus();

@@ -1,0 +1,56 @@
+#include "grid/GridCellCombo.h"
+
+#include "grid/CellDrawing.h"
+#include "grid/GridCtrl.h"
+
+IMPLEMENT_DYNCREATE(CGridCellCombo, CGridCell)
+
+void CGridCellCombo::SetOptions(const CStringArray& options) { m_options.Copy(options); }
+
+std::vector<CString> CGridCellCombo::GetOptions()
+{
+    std::vector<CString> options;
+    for (int i = 0; i < m_options.GetSize(); ++i)
+        options.push_back(m_options[i]);
+    return options;
+}
+
+BOOL CGridCellCombo::Edit(int row, int col, CRect rect, CPoint, UINT id, UINT start)
+{
+    return OpenEditor(start, [&] {
+        return new CInPlaceList(GetGrid(), rect, m_style, id, row, col, m_options, GetText(), start);
+    });
+}
+
+void CGridCellCombo::EndEdit()
+{
+    if (m_editor)
+        static_cast<CInPlaceList*>(m_editor)->EndEdit();
+}
+
+CWnd* CGridCellCombo::GetEditWnd() const { return m_editor ? m_editor->GetDlgItem(CInPlaceList::EditId) : nullptr; }
+
+CSize CGridCellCombo::GetCellExtent(CDC* dc)
+{
+    const CSize size = CGridCell::GetCellExtent(dc);
+    return {size.cx + GetSystemMetrics(SM_CXVSCROLL), std::max<int>(size.cy, GetSystemMetrics(SM_CYHSCROLL))};
+}
+
+// An arrow shows where a list would open. Under an open one there is no text.
+BOOL CGridCellCombo::Draw(CDC* dc, int row, int col, CRect rect, BOOL eraseBackground)
+{
+    const int arrowHeight = GetSystemMetrics(SM_CYHSCROLL);
+    const bool fits = arrowHeight < rect.Width() && arrowHeight < rect.Height();
+    if (dc && m_grid && fits && !m_editing && m_grid->IsCellEditable(row, col)) {
+        CRect arrow = Covered(rect);
+        arrow.left = rect.right - GetSystemMetrics(SM_CXVSCROLL) - 2;
+        dc->DrawFrameControl(arrow, DFC_SCROLL, DFCS_SCROLLDOWN);
+        rect.right = arrow.left - 1;
+    }
+    const CString text = m_text;
+    if (m_editing)
+        m_text.Empty();
+    const BOOL drawn = CGridCell::Draw(dc, row, col, rect, eraseBackground);
+    m_text = text;
+    return drawn;
+}

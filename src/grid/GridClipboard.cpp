@@ -1,0 +1,190 @@
+// Cells as text: a line for a row, a tab between cells, hidden ones left out. The clipboard and dragging share it.
+
+#include "grid/GridCtrl.h"
+
+#include <string_view>
+
+namespace {
+
+// Cuts the text up to the next of these characters off the front, and that character with it.
+std::string_view CutUntil(const char* ends, std::string_view& rest)
+{
+    const size_t end = rest.find_first_of(ends);
+    const std::string_view part = rest.substr(0, end);
+    rest.remove_prefix(std::min(rest.size(), part.size() + 1));
+    return part;
+}
+
+CString Trimmed(std::string_view text)
+{
+    CString trimmed(text.data(), static_cast<int>(text.size()));
+    trimmed.TrimLeft();
+    trimmed.TrimRight();
+    return trimmed;
+}
+
+// Another program's text may lack the zero at its end.
+BOOL ReadText(COleDataObject& data, std::string& text)
+{
+    const HGLOBAL memory = data.GetGlobalData(CF_TEXT);
+    const auto* bytes = static_cast<const char*>(GlobalLock(memory));
+    if (bytes)
+        text.assign(bytes, strnlen(bytes, GlobalSize(memory)));
+    GlobalUnlock(memory);
+    GlobalFree(memory);
+    return bytes != nullptr;
+}
+
+int ShownFrom(const CellAxis& axis, int item) { return item < axis.Count() ? axis.ShownAfter(item - 1) : item; }
+}
+
+// --- copying ---
+
+COleDataSource* CGridCtrl::CopyTextFromGrid()
+{
+    const CCellRange range = GetSelectedCellRange();
+    if (!IsValid(range))
+        return nullptr;
+    std::string text;
+    {
+        const CacheHint hint(*this, range);
+        for (int row = range.GetMinRow(); row <= range.GetMaxRow(); ++row) {
+            if (m_rowAxis.IsHidden(row))
+                continue;
+            for (int col = range.GetMinCol(); col <= range.GetMaxCol(); ++col) {
+                if (m_colAxis.IsHidden(col))
+                    continue;
+                const CGridCellBase* cell = GetCell(row, col);
+                if (cell && cell->IsSelected())
+                    text += cell->GetState() & GV_STATE_MASKED ? GRID_MASKED_TEXT : cell->GetText();
+                if (col != range.GetMaxCol())
+                    text += '\t';
+            }
+            if (row != range.GetMaxRow())
+                text += "\r\n";
+        }
+    }
+
+    const HGLOBAL memory = GlobalAlloc(GMEM_MOVEABLE | GMEM_DDESHARE, text.size() + 1);
+    if (!memory)
+        return nullptr;
+    memcpy(GlobalLock(memory), text.c_str(), text.size() + 1);
+    GlobalUnlock(memory);
+    auto* source = new COleDataSource;
+    source->CacheGlobalData(CF_TEXT, memory);
+    return source;
+}
+
+void CGridCtrl::OnEditCopy()
+{
+    std::unique_ptr<COleDataSource> source(CopyTextFromGrid());
+    if (!source)
+        return;
+    source->SetClipboard(); // throws while another program holds the clipboard
+    source.release();
+}
+
+// --- emptying ---
+
+void CGridCtrl::OnEditCut()
+{
+    std::unique_ptr<COleDataSource> source(m_editable ? CopyTextFromGrid() : nullptr);
+    if (!source)
+        return;
+    source->SetClipboard();
+    source.release();
+    CutCopiedText();
+}
+
+void CGridCtrl::CutSelectedText()
+{
+    if (!m_editable)
+        return;
+    m_selected.ForEach([this](CCellID cell) {
+        const bool wasCopied = !m_rowAxis.IsHidden(cell.row) && !m_colAxis.IsHidden(cell.col)
+                               && !(GetItemState(cell.row, cell.col) & GV_STATE_MASKED);
+        if (wasCopied || !m_cutsCopied)
+            ValidateAndModifyCellContents(cell.row, cell.col, "");
+    });
+}
+
+// After a copy: what it left out, or took along as stars, would be lost.
+void CGridCtrl::CutCopiedText()
+{
+    m_cutsCopied = true;
+    CutSelectedText();
+    m_cutsCopied = false;
+}
+
+void CGridCtrl::ClearCells(CCellRange range)
+{
+    range = range.Intersect(GetCellRange());
+    for (int row = range.GetMinRow(); row <= range.GetMaxRow(); ++row)
+        for (int col = range.GetMinCol(); col <= range.GetMaxCol(); ++col)
+            if (GetRowHeight(row) > 0 && GetColumnWidth(col) > 0)
+                ValidateAndModifyCellContents(row, col, "");
+    Refresh();
+}
+
+// --- pasting ---
+
+void CGridCtrl::OnEditPaste()
+{
+    if (!m_editable)
+        return;
+    CCellID start = GetSelectedCellRange().GetTopLeft();
+    if (!IsValid(GetSelectedCellRange()))
+        start = IsValid(m_focus) ? m_focus : GetTopleftNonFixedCell();
+    if (!IsValid(start))
+        return;
+    if (IsItemEditing(start.row, start.col)) {
+        CWnd* editor = GetCell(start.row, start.col)->GetEditWnd();
+        if (editor && editor->IsKindOf(RUNTIME_CLASS(CEdit))) {
+            editor->SendMessage(WM_PASTE);
+            return;
+        }
+    }
+    EndEditing(); // else the old text comes back over the new one
+    COleDataObject data;
+    if (data.AttachClipboard())
+        PasteTextToGrid(start, &data, TRUE);
+}
+
+// A field ends at a tab or a comma. Hidden rows and columns are stepped over; what reaches beyond the last is dropped.
+BOOL CGridCtrl::PasteTextToGrid(CCellID cell, COleDataObject* data, BOOL select)
+{
+    std::string text;
+    if (!IsValid(cell) || !IsCellEditable(cell) || !data || !data->IsDataAvailable(CF_TEXT) || !ReadText(*data, text))
+        return FALSE;
+    CCellRange pasted(cell.row, cell.col, -1, -1);
+    std::string_view rest = text;
+    for (int row = ShownFrom(m_rowAxis, cell.row); !rest.empty() && row < GetRowCount();
+         row = ShownFrom(m_rowAxis, row + 1)) {
+        std::string_view line = CutUntil("\n", rest);
+        for (int col = ShownFrom(m_colAxis, cell.col); !line.empty() && IsValid(row, col);
+             col = ShownFrom(m_colAxis, col + 1)) {
+            ValidateAndModifyCellContents(row, col, Trimmed(CutUntil("\t,", line)));
+            SetItemState(row, col, GetItemState(row, col) & ~GV_STATE_SELECTED);
+            pasted.SetMaxRow(row);
+            pasted.SetMaxCol(std::max(pasted.GetMaxCol(), col));
+        }
+    }
+    if (select) {
+        SetSelectedRange(pasted, TRUE, TRUE);
+    } else {
+        ResetSelectedRange();
+        Refresh();
+    }
+    return TRUE;
+}
+
+// --- the commands in menus ---
+
+void CGridCtrl::OnUpdateEditCopy(CCmdUI* command) { command->Enable(GetSelectedCount() > 0); }
+
+void CGridCtrl::OnUpdateEditCut(CCmdUI* command) { command->Enable(m_editable && GetSelectedCount() > 0); }
+
+void CGridCtrl::OnUpdateEditPaste(CCmdUI* command)
+{
+    command->Enable(IsValid(m_focus) && IsCellEditable(m_focus) && IsClipboardFormatAvailable(CF_TEXT));
+}

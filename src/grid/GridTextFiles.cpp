@@ -1,0 +1,94 @@
+// Text files, a line for a row, and a grid that just fills its window.
+
+#include "grid/GridCtrl.h"
+
+namespace {
+
+// The next field and what ends it, as far as there are any; a separator is never half a character.
+bool NextField(const char*& rest, char separator, CString& field)
+{
+    if (!rest)
+        return false;
+    const auto* text = reinterpret_cast<const unsigned char*>(rest);
+    const auto* end = reinterpret_cast<const char*>(_mbschr(text, static_cast<BYTE>(separator)));
+    field = end ? CString(rest, static_cast<int>(end - rest)) : CString(rest);
+    rest = end ? end + 1 : nullptr;
+    return true;
+}
+
+BOOL OpenFile(CStdioFile& file, LPCSTR name, UINT flags)
+{
+    CFileException failure;
+    const BOOL opened = file.Open(name, flags | CFile::typeText, &failure);
+    if (!opened)
+        failure.ReportError();
+    return opened;
+}
+}
+
+BOOL CGridCtrl::Save(LPCSTR fileName, char separator)
+{
+    CStdioFile file;
+    if (!OpenFile(file, fileName, CFile::modeCreate | CFile::modeWrite))
+        return FALSE;
+    try {
+        const int cols = GetColumnCount();
+        for (int row = 0; row < GetRowCount(); ++row)
+            for (int col = 0; col < cols; ++col) {
+                const char end[] = {col == cols - 1 ? '\n' : separator, 0};
+                file.WriteString(GetItemText(row, col));
+                file.WriteString(end);
+            }
+        file.Close();
+        return TRUE;
+    } catch (CFileException* failure) {
+        failure->Delete();
+    }
+    AfxMessageBox("Unable to save grid list");
+    return FALSE;
+}
+
+// The first line makes the columns and their headings, every other a row.
+BOOL CGridCtrl::Load(LPCSTR fileName, char separator)
+{
+    CStdioFile file;
+    if (m_virtual || !OpenFile(file, fileName, CFile::modeRead))
+        return FALSE;
+    DeleteAllItems();
+    try {
+        CString line, field;
+        if (file.ReadString(line))
+            for (const char* rest = line; NextField(rest, separator, field);)
+                if (InsertColumn(field, DT_CENTER | DT_VCENTER | DT_SINGLELINE) < 0)
+                    return FALSE;
+        while (file.ReadString(line)) {
+            const char* rest = line;
+            NextField(rest, separator, field);
+            const int row = InsertRow(field);
+            if (row < 0)
+                return FALSE;
+            for (int col = 1; NextField(rest, separator, field); ++col)
+                SetItemText(row, col, field);
+        }
+        AutoSizeColumns(m_autoSizeStyle);
+        file.Close();
+        return TRUE;
+    } catch (CFileException* failure) {
+        failure->Delete();
+    }
+    AfxMessageBox("Unable to load grid data");
+    return FALSE;
+}
+
+void CGridCtrl::AutoFill()
+{
+    if (!m_hWnd)
+        return;
+    CRect client;
+    GetClientRect(&client);
+    SetColumnCount(client.Width() / std::max(1, GetDefCellWidth()) + 1);
+    SetRowCount(client.Height() / std::max(1, GetDefCellHeight()) + 1);
+    SetFixedRowCount(1);
+    SetFixedColumnCount(1);
+    ExpandToFit(TRUE);
+}

@@ -1,0 +1,94 @@
+#include "GridFixture.h"
+
+namespace {
+
+class GridPrintTest : public GridTest
+{
+protected:
+    GridPrintTest()
+    {
+        Printer() = {true, {600, 800}, 100, true, "", true};
+        host.SetWindowText("报价");
+    }
+    ~GridPrintTest() override { Printer() = {}; }
+
+    const gdi::PrintedDocument& Print()
+    {
+        Answer(IDOK);
+        grid.Print();
+        return LastPrinted();
+    }
+    // On which pages a text stands: "1 3 "
+    static std::string PagesWith(const char* text)
+    {
+        std::string pages;
+        for (size_t page = 0; page < LastPrinted().pages.size(); ++page)
+            if (LastPrinted().pages[page].Has(text))
+                pages += std::to_string(page + 1) + " ";
+        return pages;
+    }
+};
+
+TEST_F(GridPrintTest, EveryRowIsPrintedOnceUnderTheHeadings)
+{
+    grid.SetRowCount(60);
+    for (int row = 21; row < 60; ++row)
+        grid.SetItemTextFmt(row, 1, "%d,1", row);
+    const gdi::PrintedDocument& document = Print();
+    ASSERT_EQ(document.pages.size(), 2u);
+    EXPECT_TRUE(document.isEnded);
+    EXPECT_EQ(document.name, "报价");
+    for (int row = 1; row < 60; ++row)
+        EXPECT_EQ(PagesWith((std::to_string(row) + ",1").c_str()).size(), 2u) << row;
+    for (const char* repeated : {"报价", "0,0", "0,10"})
+        EXPECT_EQ(PagesWith(repeated), "1 2 ") << repeated;
+    EXPECT_EQ(PagesWith("Page 2 of 2"), "2 ");
+}
+
+TEST_F(GridPrintTest, WhatIsLargerThanAPageIsCutAtItsEdge)
+{
+    grid.EnableWysiwygPrinting(); // a page is 432 x 576 pixels of the screen
+    grid.SetRowCount(6);
+    grid.SetColumnCount(5);
+    grid.SetRowHeight(2, 3000);
+    grid.SetColumnWidth(3, 3000);
+    Print();
+    EXPECT_EQ(LastPrinted().pages.size(), 9u);
+    const std::pair<const char*, const char*> places[] = {{"1,1", "1 "},     {"1,3", "2 "},    {"1,4", "3 "},
+                                                          {"2,1", "4 "},     {"2,3", "5 "},    {"5,4", "9 "},
+                                                          {"0,3", "2 5 8 "}, {"2,0", "4 5 6 "}};
+    for (const auto& [text, pages] : places)
+        EXPECT_EQ(PagesWith(text), pages) << text;
+}
+
+TEST_F(GridPrintTest, HeadingsAloneAreAPageWithoutAFooter)
+{
+    grid.SetRowCount(1);
+    Print();
+    EXPECT_EQ(PagesWith("0,1"), "1 ");
+    EXPECT_EQ(PagesWith("Page 1 of 1"), "");
+}
+
+TEST_F(GridPrintTest, PrintsNothingUnlessThePersonAndThePrinterAgree)
+{
+    Print();
+    const size_t pages = LastPrinted().pages.size();
+    Answer(IDCANCEL);
+    grid.Print();
+    Answer(IDOK);
+    TestGrid(5, 5).Print(); // it has no window
+    EXPECT_EQ(LastPrinted().pages.size(), pages);
+    EXPECT_TRUE(LastPrinted().isEnded);
+
+    FailNext(Fault::PrinterPage);
+    EXPECT_TRUE(Print().isAborted);
+}
+
+TEST_F(GridPrintTest, MarginsBelowZeroKeepTheirValue)
+{
+    grid.SetPrintMarginInfo(0, -1, 7, -1, -1, 5, -1);
+    int m[7];
+    grid.GetPrintMarginInfo(m[0], m[1], m[2], m[3], m[4], m[5], m[6]);
+    EXPECT_EQ(std::vector<int>(m, m + 7), (std::vector<int> {0, 2, 7, 4, 1, 5, 1}));
+}
+}

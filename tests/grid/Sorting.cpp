@@ -1,0 +1,98 @@
+#include "GridFixture.h"
+
+namespace {
+
+class GridSortTest : public GridTest
+{
+protected:
+    GridSortTest() { grid.SetRowCount(5); }
+    void Fill(int col, std::vector<const char*> texts)
+    {
+        for (size_t i = 0; i < texts.size(); ++i)
+            grid.SetItemText(static_cast<int>(i) + 1, col, texts[i]);
+    }
+    std::string Column(int col) const
+    {
+        std::string texts;
+        for (int row = 0; row < grid.GetRowCount(); ++row)
+            texts += Text(row, col) + " ";
+        return texts;
+    }
+};
+
+TEST_F(GridSortTest, AClickOnAHeadingMovesWholeRows)
+{
+    grid.SetHeaderSort(TRUE);
+    grid.SetNonSortColWidth(1);
+    Fill(2, {"b", "d", "a", "b"});
+    grid.SetRowHeight(2, 33);
+    ClickCell(0, 2);
+    EXPECT_EQ(Column(2), "0,2 d b b a ");
+    EXPECT_EQ(Column(3), "0,3 2,3 1,3 4,3 3,3 ") << "equal ones stay in their order";
+    EXPECT_EQ(Column(0), "0,0 1,0 2,0 3,0 4,0 ") << "the leading column stays";
+    EXPECT_EQ(grid.GetRowHeight(1) * 100 + grid.GetRowHeight(2), 3320);
+    ClickCell(0, 2);
+    EXPECT_EQ(Column(2), "0,2 a b b d ");
+    EXPECT_EQ(owner.Take().find("HEADERSORT 0,2") == std::string::npos, false);
+
+    grid.SetItemText(1, 3, "z");
+    EXPECT_FALSE(grid.SortItems(0, TRUE)) << "a column that stays in place cannot lead the others";
+    EXPECT_EQ(Column(3), "0,3 z 1,3 4,3 2,3 ");
+    EXPECT_EQ(grid.GetSortColumn(), 2);
+}
+
+TEST_F(GridSortTest, AnOpenEditEndsInItsOwnRow)
+{
+    Fill(2, {"b", "d", "a", "c"});
+    ClickCell(3, 5);
+    Press(VK_F2);
+    Type("!");
+    grid.SortItems(2, TRUE);
+    EXPECT_EQ(Column(5), "0,5 3,5! 1,5 4,5 2,5 ");
+}
+
+TEST_F(GridSortTest, ComparesAsTheColumnOrTheGridSays)
+{
+    const auto sorted = [&](GridCompare column, GridCompare whole) {
+        Fill(2, {"10", "9.5", "9.25", "-1"});
+        grid.SetColCompareFunction(2, column);
+        if (!column)
+            grid.ResetColCompareFunction(2);
+        grid.SetCompareFunction(whole);
+        EXPECT_TRUE(grid.SortItems(2, TRUE));
+        return Column(2).substr(4);
+    };
+    EXPECT_EQ(sorted(nullptr, nullptr), "-1 10 9.25 9.5 ");
+    EXPECT_EQ(sorted(nullptr, CGridCtrl::pfnCellNumericCompare), "-1 9.5 9.25 10 ");
+    EXPECT_EQ(sorted(CGridCtrl::pfnCellFloatCompare, CGridCtrl::pfnCellNumericCompare), "-1 9.25 9.5 10 ");
+    EXPECT_EQ(CGridCtrl::pfnCellTextCompare(0, reinterpret_cast<LPARAM>(grid.GetCell(1, 2)), 0), 0);
+    EXPECT_FALSE(grid.SortItems(11, TRUE));
+}
+
+TEST_F(GridSortTest, FindsTheNextCellInAState)
+{
+    for (const CCellID cell : {CCellID(2, 2), {2, 4}, {3, 3}, {4, 2}})
+        grid.SetItemState(cell.row, cell.col, GV_STATE_SELECTED);
+    grid.SetItemState(3, 4, GV_STATE_MODIFIED);
+    const struct
+    {
+        CCellID start;
+        int flags;
+        CCellID found;
+    } cases[] = {
+        {{2, 2}, GV_NEXT_SELECTED | GV_NEXT_BELOW, {4, 2}},
+        {{4, 2}, GV_NEXT_SELECTED | GV_NEXT_ABOVE, {2, 2}},
+        {{2, 2}, GV_NEXT_SELECTED | GV_NEXT_TORIGHT, {2, 4}},
+        {{2, 4}, GV_NEXT_SELECTED | GV_NEXT_TOLEFT, {2, 2}},
+        {{2, 4}, GV_NEXT_SELECTED | GV_NEXT_ALL, {3, 3}},
+        {{-1, -1}, GV_NEXT_SELECTED | GV_NEXT_ALL, {2, 2}},
+        {{3, 2}, GV_NEXT_SELECTED | GV_NEXT_BELOW | GV_NEXT_TORIGHT, {3, 3}},
+        {{-1, -1}, GV_NEXT_MODIFIED | GV_NEXT_ALL, {3, 4}},
+        {{2, 2}, GV_NEXT_ALL, {}},
+    };
+    for (auto [start, flags, found] : cases) {
+        const CCellID next = grid.GetNextItem(start, flags);
+        EXPECT_EQ(CPoint(next.col, next.row), CPoint(found.col, found.row)) << start.row << "," << start.col;
+    }
+}
+}
