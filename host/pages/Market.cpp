@@ -4,6 +4,7 @@
 #include "QuietListener.h"
 
 #include "container/Container.h"
+#include "foundation/StartUp.h"
 
 namespace {
 
@@ -30,7 +31,7 @@ const Security kLists[3][12] = {
      {"00388", "香港交易所", 268.20, 271.80}, {"02318", "中国平安", 35.20, 34.95}, {"00941", "中国移动", 64.75, 65.30},
      {"01024", "快手", 51.90, 52.85}, {"09618", "京东集团", 110.60, 108.40}, {"00005", "汇丰控股", 62.15, 62.40}}};
 constexpr const char* kColumns[] = {"代码", "名称", "现价", "涨跌", "涨幅%", "总手", "公告"};
-constexpr int kWidths[] = {74, 104, 86, 78, 78, 96, 200};
+constexpr int kWidths[] = {92, 104, 92, 86, 86, 104, 235}, kRowHeight = 22;
 enum { Code, Name, Price, Change, Percent, Volume, News, Columns };
 enum { Left, Centre, Right };
 
@@ -40,7 +41,10 @@ public:
     bool Open(CWnd* parent)
     {
         const CRect all(0, 0, 1280, 900);
+        const int looks = ZAMGetScrollBarType();
+        ZAMSetScrollBarType(2);
         m_page = CreateZAMContainerInstance(parent, &all, 2);
+        ZAMSetScrollBarType(looks);
         if (!m_page)
             return false;
         dynamic_cast<CZAMContainer*>(m_page)->RegisterContainerListener(this);
@@ -103,6 +107,7 @@ private:
     {
         m_page->Grid_AddWnd(12, y, 816, height, id, "");
         m_page->Grid_IsAppendFrame(id, true);
+        m_page->Grid_Frame_HideScrollBar(id, SB_HORZ, true);
         m_page->Grid_Frame_SetScrollColor(id, kWhite);
         m_page->Grid_SetGridBkColor(id, kWhite);
         m_page->Grid_SetGridLineColor(id, kLine);
@@ -119,6 +124,8 @@ private:
             m_page->Grid_SetColumnWidth(id, col, kWidths[col]);
             m_page->Grid_SetItem(id, 0, col, kHead, kQuiet, kColumns[col], Centre);
         }
+        for (int row = 0; row < rows; ++row)
+            m_page->Grid_SetRowHeight(id, row, kRowHeight);
         m_page->Grid_SetColumnType(id, Price, VSL_GRIDCOL_FLOAT);
         m_page->Grid_SetColumnType(id, Percent, VSL_GRIDCOL_FLOAT);
     }
@@ -184,9 +191,11 @@ private:
 
     void ShowTrend(int row)
     {
+        constexpr int kMinutes = 120;
+        const double open = kLists[m_list][row - 1].close, rise = m_prices[row] - open;
         std::string values;
-        for (int i = 0; i < 120; ++i)
-            values += Figure("%.3f,", kLists[m_list][row - 1].close * (1 + 0.004 * sin(i * 0.11 + row) + i * 0.00006 * (row % 5 - 2)));
+        for (int i = 0; i < kMinutes; ++i)
+            values += Figure("%.3f,", open + rise * i / kMinutes + open * 0.004 * sin(i * 0.11 * (1 + row % 3)) * (kMinutes - i) / kMinutes);
         m_page->Plugin_SetAttrribute(m_trend, "values", values + Figure("%.3f", m_prices[row]));
     }
 

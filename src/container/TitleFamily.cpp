@@ -14,7 +14,7 @@ bool CZAMContainer::Title_AddWnd(int x, int y, int width, int height, int& id, c
         Title_GetWnd(id)->MoveWindow(client);
         for (NavInfo& entry : m_vecNavInfo)
             if (entry.id == id)
-                entry.shown = true, entry.x = x, entry.y = y;
+                entry.shown = true, entry.x = x, entry.y = y, entry.text = FormatStr(text, kNavigationText);
     } else {
         const int newID = ReserveWndID();
         auto title = std::make_unique<CColorTitle>();

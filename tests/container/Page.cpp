@@ -1,5 +1,7 @@
 #include "ContainerFixture.h"
 
+#include "foundation/SwitchEx.h"
+
 TEST_F(ContainerTest, ATitlesLabelScrollsToIt)
 {
     page->InitWndPool(0);
@@ -10,6 +12,8 @@ TEST_F(ContainerTest, ATitlesLabelScrollsToIt)
     page->RefreshScrollWnd();
     page->Navigate_ShowWnd(0, 0, 400, 20);
     Pump();
+    auto bar = static_cast<CSwitchEx*>(container->GetDlgItem(13000));
+    EXPECT_EQ(bar->GetCaption(0), "第一部分"); // of a title that was used before
     Click(*container, 300, 10); // the second half of the bar
     int x, y;
     page->GetScrollPos32(x, y);
