@@ -77,16 +77,17 @@ private:
         SidePanel();
 
         Title(m_ticksTitle, 420, "成交明细");
-        Grid(m_ticks, 448, 300, 200);
+        Grid(m_ticks, 448, 518, 200);
         for (int row = 1; row < 200; ++row)
             ShowTick(row);
+        Title(m_aboutTitle, 980, "说明");
+        m_page->AddBkText("本页全部由容器按编号创建与更新。", CRect(16, 1010, 800, 1034), "宋体", -12, kQuiet, false, false, false, 0);
+
         m_page->AddContainerSplitterWndDrag(m_quotes, 1);
-        for (const int id : {m_ticksTitle, m_ticks})
+        for (const int id : {m_ticksTitle, m_ticks, m_aboutTitle})
             m_page->AddContainerSplitterWndDrag(id, 0);
         m_page->SetContainerSplitterPos(410);
 
-        Title(m_aboutTitle, 980, "说明");
-        m_page->AddBkText("本页全部由容器按编号创建与更新。", CRect(16, 1010, 800, 1034), "宋体", -12, kQuiet, false, false, false, 0);
         m_page->SetBottomInterval(60);
         m_page->RefreshScrollWnd();
         m_page->Navigate_SetStyle(2);
@@ -212,6 +213,7 @@ private:
     }
 
     // --- what the container tells ---
+    void OnSplitterPos(int) override { m_page->RefreshScrollWnd(); }
     void OnSwitchChanged(int id, int label) override
     {
         if (id == m_lists)

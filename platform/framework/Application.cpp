@@ -39,6 +39,12 @@ int AfxMessageBox(LPCSTR text, UINT type, UINT help)
     return ::MessageBox(nullptr, text, nullptr, type);
 }
 
+int CWnd::MessageBox(LPCSTR text, LPCSTR caption, UINT type)
+{
+    const CWinApp* app = AfxGetApp();
+    return ::MessageBox(m_hWnd, text, caption || !app ? caption : app->m_pszAppName, type);
+}
+
 int AfxMessageBox(UINT textId, UINT type, UINT help)
 {
     CString text;

@@ -378,7 +378,7 @@ public:
     static void CancelToolTips(BOOL keys = FALSE);
     virtual INT_PTR OnToolHitTest(CPoint, TOOLINFO*) const;
     void FilterToolTipMessage(MSG*);
-    int MessageBox(LPCSTR text, LPCSTR caption = nullptr, UINT type = MB_OK) { return ::MessageBox(m_hWnd, text, caption, type); }
+    int MessageBox(LPCSTR text, LPCSTR caption = nullptr, UINT type = MB_OK); // without caption: the application's name
     virtual void WinHelp(DWORD_PTR data, UINT command = 1);
     void DragAcceptFiles(BOOL = TRUE) {}
     COleDropTarget* m_pDropTarget = nullptr;
