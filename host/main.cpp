@@ -8,7 +8,7 @@
 
 namespace {
 
-constexpr const char* kFirstPage = "Desk";
+constexpr const char* kFirstPage = "Market";
 
 struct Options
 {
