@@ -508,6 +508,9 @@ private:
     bool IsOverText(const CCellID&, const CPoint&);
     void LookForDivider(CPoint);
     void StartSelecting(bool adds);
+    CRect SizingLine() const;
+    void InvertSizingLine(CDC*, const CRect& within) const;
+    void MoveSizingLine(CPoint to);
     void StartSizing(bool column, CPoint);
     void EndSizing(bool column, CPoint);
     bool SelectTo(CCellID);

@@ -3,24 +3,6 @@
 #include "grid/GridCtrl.h"
 #include "grid/TitleTip.h"
 
-namespace {
-
-constexpr int kLine = 2; // the thickness of the line that shows a new size
-
-// A line across the client area that inverts what it covers; drawn again, it is gone.
-void InvertSizingLine(CWnd& window, bool upright, const CPoint& at)
-{
-    CRect line;
-    window.GetClientRect(&line);
-    if (upright)
-        line.left = at.x, line.right = at.x + kLine;
-    else
-        line.top = at.y, line.bottom = at.y + kLine;
-    CClientDC dc(&window);
-    dc.InvertRect(&line);
-}
-}
-
 // Sends a raw message on to the owner, in its own points.
 void CGridCtrl::Forward(BOOL wanted, UINT message, CPoint point) const
 {
@@ -156,6 +138,36 @@ static int OwnerOfDivider(const CellAxis& axis, int item, bool mayUnhide)
     return item < 0 || mayUnhide ? item : axis.ShownBefore(item + 1);
 }
 
+// Where the line across the grid shows the size that is being drawn; empty at other times.
+CRect CGridCtrl::SizingLine() const
+{
+    constexpr int thickness = 2;
+    if (!IsValid(m_leftDownCell))
+        return {};
+    switch (m_mouseMode) {
+    case SizingCol: return {m_lastPoint.x, 0, m_lastPoint.x + thickness, m_client.cy};
+    case SizingRow: return {0, m_lastPoint.y, m_client.cx, m_lastPoint.y + thickness};
+    default: return {};
+    }
+}
+
+// The line inverts what it covers; drawn again, it is gone. Whatever paints beneath it meanwhile draws it too.
+void CGridCtrl::InvertSizingLine(CDC* dc, const CRect& within) const
+{
+    CRect line;
+    if (line.IntersectRect(SizingLine(), within))
+        dc->InvertRect(&line);
+}
+
+void CGridCtrl::MoveSizingLine(CPoint to)
+{
+    CClientDC dc(this);
+    const CRect all(CPoint(), m_client);
+    InvertSizingLine(&dc, all);
+    m_lastPoint = to;
+    InvertSizingLine(&dc, all);
+}
+
 void CGridCtrl::StartSizing(bool column, CPoint point)
 {
     m_mouseMode = column ? SizingCol : SizingRow;
@@ -176,7 +188,9 @@ void CGridCtrl::StartSizing(bool column, CPoint point)
         return;
     }
 
-    InvertSizingLine(*this, column, point);
+    m_lastPoint = point;
+    CClientDC dc(this);
+    InvertSizingLine(&dc, CRect(CPoint(), m_client));
     CRect limits(CPoint(), m_client);
     const int from = lane.Start(item) + ((column ? m_colsHide : m_rowsHide) ? 0 : 1);
     const int to = from + lane.room - lane.FixedLength();
@@ -190,7 +204,9 @@ void CGridCtrl::StartSizing(bool column, CPoint point)
 
 void CGridCtrl::EndSizing(bool column, CPoint point)
 {
-    InvertSizingLine(*this, column, m_lastPoint);
+    CClientDC dc(this);
+    InvertSizingLine(&dc, CRect(CPoint(), m_client));
+    m_mouseMode = Idle;
     CPoint origin;
     if (point == m_leftDownPoint || point == CPoint() || !GetCellOrigin(m_leftDownCell, &origin))
         return;
@@ -226,8 +242,7 @@ void CGridCtrl::OnMouseMove(UINT flags, CPoint point)
             break;
         case SizingCol:
         case SizingRow:
-            InvertSizingLine(*this, m_mouseMode == SizingCol, m_lastPoint);
-            InvertSizingLine(*this, m_mouseMode == SizingCol, point);
+            MoveSizingLine(point);
             break;
         case AboutToEdit:
         case AboutToDrag:

@@ -9,10 +9,12 @@ void CGridCtrl::OnPaint()
     CPaintDC dc(this);
     if (!m_doubleBuffering) {
         OnDraw(&dc);
+        InvertSizingLine(&dc, CRect(CPoint(), m_client));
         return;
     }
     CMemDC picture(&dc);
     OnDraw(&picture);
+    InvertSizingLine(&picture, CRect(CPoint(), m_client));
 }
 
 void CGridCtrl::OnDraw(CDC* dc)
@@ -232,6 +234,7 @@ BOOL CGridCtrl::RedrawCellIn(CDC* dc, int row, int col, const CRect& rect)
         dc->IntersectClipRect(&shared);
         DrawArea(dc, shared, GetVisibleNonFixedCellRange());
         dc->RestoreDC(saved);
+        InvertSizingLine(dc, shared);
         return TRUE;
     }
     const CellContext keep(dc);
@@ -241,6 +244,7 @@ BOOL CGridCtrl::RedrawCellIn(CDC* dc, int row, int col, const CRect& rect)
     if (!fixed)
         DrawCellLines(dc, rect);
     DrawOuterLines(dc, rect);
+    InvertSizingLine(dc, area);
     return drawn;
 }
 
