@@ -78,7 +78,8 @@ BOOL CGridCtrl::FitColumn(int col, UINT style)
         if (CGridCellBase* cell = GetCell(row, col))
             width = std::max<int>(width, cell->GetCellExtent(nullptr).cx);
     }
-    m_colAxis.SetLength(col, std::min(width, kWidest));
+    if (width) // else there was nothing to measure
+        m_colAxis.SetLength(col, std::min(width, kWidest));
     return TRUE;
 }
 
@@ -123,7 +124,7 @@ void CGridCtrl::AutoSize(UINT style)
             m_rowAxis.SetLength(row, height);
         }
         for (int col = 0; col < GetColumnCount(); ++col)
-            if (!m_colAxis.IsHidden(col))
+            if (!m_colAxis.IsHidden(col) && widths[col])
                 m_colAxis.SetLength(col, widths[col]);
     }
     SizesChanged();
