@@ -495,6 +495,7 @@ private:
 
     class Selector;
     CCellRange Selectable(const CCellRange&) const;
+    CCellID MoveFocus(CCellID); // to any cell
     void ShowFocus(const CCellID& cell, const CCellID& other, bool focused);
     template <class Record> LRESULT Notify(Record&, UINT code) const;
     void SelectionChanged(CCellID); // tells it on both channels

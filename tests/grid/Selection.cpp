@@ -144,10 +144,13 @@ TEST_F(GridTest, ACrossIsTheWholeRowAndTheWholeColumn)
     MessageLog log(owner, {message});
     grid.SetSelectedRange(8, 8, 9, 9);
     grid.SetCrossSelectChangeMessage(owner, message);
+    grid.SetFocusCell(8, 8);
     grid.SetCrossSelectedRange(CCellID(5, 3), TRUE);
     EXPECT_EQ(grid.GetSelectedCount(), 20 + 10 - 1);
     EXPECT_TRUE(grid.IsCellSelected(5, 10) && grid.IsCellSelected(20, 3) && !grid.IsCellSelected(8, 8));
     EXPECT_EQ(Focus(), "5,3");
+    EXPECT_TRUE(grid.GetItemState(5, 3) & GV_STATE_FOCUSED);
+    EXPECT_FALSE(grid.GetItemState(8, 8) & GV_STATE_FOCUSED);
     Pump();
     EXPECT_EQ(log.Take(), "posted WM_USER+7 5 3");
 }
