@@ -58,8 +58,14 @@ TEST_F(GridTest, TheOwnerHearsOfAKeyMoveBeforeTheFocusIsThere)
     Press(VK_DOWN);
     EXPECT_EQ(owner.Take(), "SELCHANGING 4,2\nSELCHANGED 4,2\nselected 4,2");
     EXPECT_EQ(focusThen, "3,2 3,2 ");
+    owner.react = [&](const std::string& told) {
+        if (told == "NM_RETURN 4,2")
+            grid.SetFocusCell(6, 3); // as hosts do that lead the person through a form
+        return 0;
+    };
     Press(VK_RETURN);
     EXPECT_EQ(owner.Take().substr(0, 13), "NM_RETURN 4,2");
+    EXPECT_EQ(Focus(), "6,3");
     grid.EndEditing();
     owner.Take();
     grid.SetFocusCell(-1, -1);
