@@ -7,6 +7,8 @@
 void CGridCtrl::OnPaint()
 {
     CPaintDC dc(this);
+    if (!m_redraw)
+        return;
     if (!m_doubleBuffering) {
         OnDraw(&dc);
         InvertSizingLine(&dc, CRect(CPoint(), m_client));

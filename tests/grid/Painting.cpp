@@ -243,6 +243,7 @@ TEST_F(GridTest, ColoursOfTheSystemAreFollowedWhereTheHostChoseNone)
 TEST_F(GridTest, NothingIsPaintedWhileRedrawIsOff)
 {
     const auto before = Pixels(grid);
+    grid.Invalidate(); // the paint is still to come
     grid.SetRedraw(FALSE);
     grid.SetItemText(2, 2, "new");
     EXPECT_FALSE(grid.RedrawCell(2, 2));
