@@ -490,6 +490,7 @@ private:
     void DrawLines(CDC*, const CellLane& rows, const CellLane& cols, const CCellRange& view);
     void DrawCellLines(CDC*, const CRect&);
     void DrawOuterLines(CDC*, const CRect&);
+    void DrawOutline(CDC*);
     BOOL RedrawCellIn(CDC*, int row, int col, const CRect&);
     void FollowSystemColours();
 

@@ -140,7 +140,7 @@ bool CGridCtrl::GetShownRect(int row, int col, CRect& rect)
             return false;
         start = lane.Start(lane.IsScrolledOff(first) ? lane.first : first);
         end = lane.Start(last + 1) - 1;
-        return start < lane.room;
+        return start <= end && start < lane.room; // hidden ones show nowhere
     };
     return place(RowLane(), cells.GetMinRow(), cells.GetMaxRow(), rect.top, rect.bottom)
            && place(ColLane(), cells.GetMinCol(), cells.GetMaxCol(), rect.left, rect.right);

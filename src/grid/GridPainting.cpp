@@ -28,10 +28,7 @@ void CGridCtrl::OnDraw(CDC* dc)
     const CCellRange view = GetVisibleNonFixedCellRange();
     const CacheHint hint(*this, view);
     DrawArea(dc, clip, view);
-    if (m_drawFrame)
-        OnDrawGridFrame(dc);
-    else if (m_drawTopLeft)
-        OnDrawFixedTopLeft(dc);
+    DrawOutline(dc);
 }
 
 void CGridCtrl::DrawArea(CDC* dc, const CRect& clip, const CCellRange& view)
@@ -175,6 +172,16 @@ void CGridCtrl::DrawOuterLines(CDC* dc, const CRect& rect)
         VerticalLine(dc, 0, rect.top, rect.bottom + 1, m_lineColour);
     if (m_lines && rect.top == 0)
         HorizontalLine(dc, rect.left, rect.right + 1, 0, m_lineColour);
+    if (rect.left == 0 || rect.top == 0)
+        DrawOutline(dc);
+}
+
+void CGridCtrl::DrawOutline(CDC* dc)
+{
+    if (m_drawFrame)
+        OnDrawGridFrame(dc);
+    else if (m_drawTopLeft)
+        OnDrawFixedTopLeft(dc);
 }
 
 void CGridCtrl::OnDrawGridFrame(CDC* dc)
@@ -235,6 +242,7 @@ BOOL CGridCtrl::RedrawCellIn(CDC* dc, int row, int col, const CRect& rect)
         const int saved = dc->SaveDC();
         dc->IntersectClipRect(&shared);
         DrawArea(dc, shared, GetVisibleNonFixedCellRange());
+        DrawOutline(dc);
         dc->RestoreDC(saved);
         InvertSizingLine(dc, shared);
         return TRUE;

@@ -14,13 +14,16 @@ TEST_F(GridTest, ACellRedrawnByItselfLooksAsInTheWholePicture)
     grid.SetFixedRowCount(2);
     grid.MergeFixedCells(0, 2, 0, 4, 0, 2);
     grid.MergeNonFixedColumn(3, 4);
+    grid.SetColumnWidth(1, 0);
     grid.SetItemBkColour(5, 2, RGB(255, 230, 200));
     grid.SetItemFormat(6, 2, DT_RIGHT | DT_SINGLELINE | DT_VCENTER);
     std::mt19937 random(3);
-    for (int look = 0; look < 6; ++look) {
+    for (int look = 0; look < 8; ++look) {
         grid.SetGridLines(look % 4);
         grid.SetFixRowGradientBK(look == 4, RGB(250, 250, 250), RGB(180, 190, 190), GRADIENT_VERTICAL);
         grid.SetFlateHead(look == 5);
+        grid.SetGridFrameColor(look == 6, RGB(200, 0, 0));
+        grid.SetFixedTopLeftColor(look == 7, RGB(0, 0, 200));
         look == 3 ? grid.SetAlternationNoFixedCellClr(RGB(240, 240, 255), RGB(255, 255, 255))
                   : grid.ClearAlternationNoFixedCellClr();
         grid.Invalidate();
