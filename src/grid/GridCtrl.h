@@ -486,6 +486,8 @@ private:
     void DrawCells(CDC*, const CCellRange&, const CellLane& rows, const CellLane& cols);
     BOOL DrawCell(CDC*, int row, int col, const CRect& rect, BOOL erase);
     void DrawMergedHeadings(CDC*, const CRect& clip);
+    const GV_MERGE* MergeAt(int row, int col) const;                    // of fixed cells; null: none
+    const CellMerges::Columns* MergedColumnsAt(int row, int col) const; // of the others
     void DrawMergedColumns(CDC*, int row, const CellMerges::Columns&);
     void DrawLines(CDC*, const CellLane& rows, const CellLane& cols, const CCellRange& view);
     void DrawCellLines(CDC*, const CRect&);

@@ -154,6 +154,14 @@ TEST_F(GridTest, MergedColumnsAreDrawnAsLongAsAnyOfThemIsInView)
     grid.SendMessage(WM_HSCROLL, SB_RIGHT); // begins scrolled off
     Pump();
     EXPECT_EQ(Pixel(grid, 60, 45), Colour(item.backColour));
+
+    grid.SetColumnCount(8); // the cell that draws is gone: the others show themselves
+    grid.SetItemBkColour(2, 7, mark);
+    grid.EnsureVisible(2, 7);
+    grid.Invalidate();
+    Pump();
+    const CPoint at = Middle(2, 7);
+    EXPECT_EQ(Pixel(grid, at.x - 20, at.y + 7), Colour(mark));
 }
 
 TEST_F(GridTest, MergedHeadingsShowOneTextOverAll)
