@@ -524,6 +524,7 @@ private:
     bool FitToDivider(bool column, CCellID, CPoint);
 
     void ChangeText(int row, int col, LPCSTR text);
+    bool StillHolds(const CGridCellBase*, int& row, int& col) const;
     void CutCopiedText();
     void ShowDropCell(bool shown);
     void MoveRows(int first, const std::vector<int>& from);

@@ -45,12 +45,30 @@ void CGridCtrl::OnEndInPlaceEdit(NMHDR* notice, LRESULT* result)
 
 void CGridCtrl::OnEndEditCell(int row, int col, CString text)
 {
-    if (GetItemText(row, col) != text)
-        ChangeText(row, col, text);
+    CGridCellBase* cell = GetCell(row, col);
+    if (!cell)
+        return;
     if (m_editedCell == CCellID(row, col))
         m_editedCell = CCellID();
-    if (CGridCellBase* cell = GetCell(row, col))
+    if (cell->GetText() != text)
+        ChangeText(row, col, text);
+    if (StillHolds(cell, row, col))
         cell->OnEndEdit();
+}
+
+// Whether the grid has a cell after its owner was told something, and where: rows may have come, gone or been sorted.
+bool CGridCtrl::StillHolds(const CGridCellBase* cell, int& row, int& col) const
+{
+    if (GetCell(row, col) == cell)
+        return true;
+    for (size_t at = 0; at < m_rows.size(); ++at) {
+        const auto found = std::find(m_rows[at].begin(), m_rows[at].end(), cell);
+        if (found != m_rows[at].end()) {
+            row = static_cast<int>(at), col = static_cast<int>(found - m_rows[at].begin());
+            return true;
+        }
+    }
+    return false;
 }
 
 void CGridCtrl::ValidateAndModifyCellContents(int row, int col, LPCSTR text)
@@ -71,12 +89,14 @@ void CGridCtrl::ChangeText(int row, int col, LPCSTR text)
     const CString old = cell->GetText();
     cell->SetText(text);
     const bool accepted = ValidateEdit(row, col, text) && SendMessageToParent(row, col, GRIDN_ENDEDIT) >= 0;
+    if (!StillHolds(cell, row, col))
+        return;
     if (accepted) {
         SetModified(TRUE, row, col);
         AutoLineWrapByCell(row, col, nullptr);
         RedrawCell(row, col);
-    } else if (CGridCellBase* now = GetCell(row, col)) { // the owner may have replaced it
-        now->SetText(old);
+    } else {
+        cell->SetText(old);
     }
 }
 

@@ -177,3 +177,25 @@ TEST_F(EditTest, AGridMayGoWhileACellIsEdited)
     EXPECT_EQ(Text(3, 3), "8");
     EXPECT_FALSE(grid.IsItemEditing(3, 3));
 }
+
+TEST_F(EditTest, ANewTextStaysWithItsCellWhenTheOwnerMovesTheRowMeanwhile)
+{
+    LRESULT answer = 0;
+    owner.react = [&](const std::string& told) {
+        if (told.find("ENDEDIT") == std::string::npos)
+            return LRESULT(0);
+        grid.InsertRow("", 1);
+        return answer;
+    };
+    Type("8");
+    Press(VK_RETURN);
+    EXPECT_EQ(Text(4, 3), "8");
+    EXPECT_TRUE(grid.GetModified(4, 3));
+    EXPECT_FALSE(grid.GetModified(3, 3));
+    EXPECT_FALSE(grid.IsItemEditing(4, 3));
+    answer = -1;
+    Type("9");
+    Press(VK_RETURN);
+    EXPECT_EQ(Text(5, 3), "8");
+    EXPECT_EQ(Text(4, 3), "2,3"); // the neighbour's
+}
