@@ -26,6 +26,7 @@ TEST_F(GridTest, ACellRedrawnByItselfLooksAsInTheWholePicture)
         grid.SetFixedTopLeftColor(look == 7, RGB(0, 0, 200));
         look == 3 ? grid.SetAlternationNoFixedCellClr(RGB(240, 240, 255), RGB(255, 255, 255))
                   : grid.ClearAlternationNoFixedCellClr();
+        grid.EnsureVisible(random() % 21, random() % 11);
         grid.Invalidate();
         Pump();
         for (int step = 0; step < 30; ++step) {
