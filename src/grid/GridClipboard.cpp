@@ -100,7 +100,8 @@ void CGridCtrl::CutSelectedText()
 {
     if (!m_editable)
         return;
-    m_selected.ForEach([this](CCellID cell) {
+    const CellSet cells = m_selected; // the owner hears of each, and may select others meanwhile
+    cells.ForEach([this](CCellID cell) {
         const bool wasCopied = !m_rowAxis.IsHidden(cell.row) && !m_colAxis.IsHidden(cell.col)
                                && !(GetItemState(cell.row, cell.col) & GV_STATE_MASKED);
         if (wasCopied || !m_cutsCopied)

@@ -83,6 +83,14 @@ TEST_F(GridClipboardTest, CuttingEmptiesOnlyWhatWasCopied)
     EXPECT_EQ(Block(), "||/||/g|h|i");
 }
 
+TEST_F(GridClipboardTest, CuttingEmptiesWhatWasSelectedThoughTheOwnerSelectsAnew)
+{
+    Select(2, 2, 3, 4);
+    owner.react = [&](const std::string& told) { return told == "ENDEDIT 2,3" ? grid.SelectRows(9), 0 : 0; };
+    Press(VK_CONTROL, 'X');
+    EXPECT_EQ(Block(), "||/||/g|h|i");
+}
+
 TEST_F(GridClipboardTest, NothingIsCutWhileAnotherProgramHoldsTheClipboard)
 {
     Select(2, 2, 3, 4);
