@@ -70,7 +70,7 @@ protected:
     ListCellTest()
     {
         CStringArray options;
-        for (const char* option : {"限价", "市价", "限价止损", "a very long option that does not fit into any list"})
+        for (const char* option : {"限价", "市价", "限价止损", "a very long option that does not fit into any list", "IOC"})
             options.Add(option);
         cell.SetOptions(options);
         grid.SetItemText(3, 3, "市价");
@@ -114,6 +114,7 @@ TEST_F(ListCellTest, LeavingItAloneChangesNothing)
     };
     const Case cases[] = {
         {CBS_DROPDOWN, "限", "限", VK_RETURN},          {CBS_DROPDOWN, "", "", VK_RETURN},
+        {CBS_DROPDOWN, "ioc", "ioc", VK_RETURN},        {CBS_DROPDOWNLIST, "ioc", "IOC", VK_RETURN},
         {CBS_DROPDOWN, "限价止损", "限价止损", VK_TAB}, {CBS_DROPDOWNLIST, "", "", VK_RETURN},
         {CBS_DROPDOWNLIST, "限", "限价", VK_TAB},       {CBS_DROPDOWNLIST, "其他", "", VK_ESCAPE},
     };
