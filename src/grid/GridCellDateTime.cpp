@@ -127,12 +127,12 @@ void CInPlaceDateTime::OnKillFocus(CWnd* next)
 
 void CInPlaceDateTime::EndEdit()
 {
-    if (::GetFocus() == m_hWnd) // it takes over half-typed digits when it loses the focus, which leads back here
+    const HWND window = m_hWnd;
+    if (::GetFocus() == window) // it takes over half-typed digits when it loses the focus, which leads back here
         GetParent()->SetFocus();
-    if (std::exchange(m_ending, true))
+    if (!IsWindow(window) || std::exchange(m_ending, true)) // the owner may have ended the whole grid
         return;
     GetTime(*m_time);
-    const HWND window = m_hWnd;
     ReportEndOfEdit(*this, "DATETIME", m_row, m_col, TextOf(*m_time, m_style), m_lastKey);
     ::PostMessage(window, WM_CLOSE, 0, 0); // a notice of its own may have led here
 }

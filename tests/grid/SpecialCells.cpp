@@ -209,6 +209,15 @@ TEST_F(SpecialCellTest, ADateAndATimeKeepTheirForms)
     EXPECT_EQ(Text(3, 3), "2001-12-31");
 }
 
+TEST_F(SpecialCellTest, TheGridMayEndWithTheEditOfADate)
+{
+    Make<CGridCellDateTime>(3, 3);
+    Type("2001");
+    owner.react = [&](const std::string&) { return grid.DestroyWindow(), 0; };
+    grid.EndEditing();
+    EXPECT_FALSE(grid.m_hWnd);
+}
+
 // --- digits ---
 
 TEST_F(SpecialCellTest, ANumericCellTakesDigitsOnly)
