@@ -259,6 +259,8 @@ TEST_F(GridDragTest, AGridHasOneTargetAndScrollsForNobody)
     CGridDropTarget second;
     EXPECT_FALSE(second.Register(nullptr));
     EXPECT_FALSE(second.Register(&other));
+    other.DestroyWindow();
+    Open(other, CRect(400, 0, 700, 200)); // the new window takes drops too
     Carry(other, kTarget);
     EXPECT_EQ(Landed(), "a|e");
 }
