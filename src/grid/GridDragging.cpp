@@ -66,7 +66,7 @@ BOOL CGridCtrl::OnDrop(COleDataObject* data, DROPEFFECT, CPoint)
     if (!m_dragAndDrop || !IsCellEditable(m_dragOverCell))
         return FALSE;
     OnDragLeave();
-    return PasteTextToGrid(m_dragOverCell, data, FALSE);
+    return PasteTextToGrid(m_dragOverCell, data, FALSE) && m_pastedAll; // else its source would empty what is lost
 }
 
 void CGridCtrl::ShowDropCell(bool shown)

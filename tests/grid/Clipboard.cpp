@@ -243,6 +243,18 @@ TEST_F(GridDragTest, CopiesWithCtrlAndInsideOneGrid)
     EXPECT_EQ(Selected(), "nothing");
 }
 
+TEST_F(GridDragTest, NothingIsLostThatFoundNoPlace)
+{
+    other.SetItemState(2, 2, GV_STATE_READONLY);
+    Carry(other, kTarget);
+    EXPECT_EQ(Landed(), "a|2,2");
+    EXPECT_EQ(Block(), "a|b|c/d|e|f/g|h|i");
+    other.SetItemState(2, 2, 0);
+    other.SetColumnCount(2);
+    Carry(other, kTarget);
+    EXPECT_EQ(Block(), "a|b|c/d|e|f/g|h|i");
+}
+
 TEST_F(GridDragTest, LandsOnEditableCellsOnly)
 {
     other.SetItemState(1, 1, GV_STATE_READONLY);
