@@ -542,6 +542,7 @@ private:
     bool m_wrapping = false; // some cell wraps, or did
     bool m_initialising = false, m_sizing = false;
     bool m_cutsCopied = false; // CutSelectedText leaves alone what a copy did not take along
+    bool m_pastedAll = false;  // the last paste found a place for every text
     HBITMAP m_customSkin = nullptr;
     ScrollBarSkin m_skin;
 };
