@@ -209,9 +209,8 @@ BOOL CScrollWnd::OnScrollBy(CSize by, BOOL doScroll)
 
 BOOL CScrollWnd::OnMouseWheel(UINT keys, short delta, CPoint p)
 {
-    if (keys & (MK_SHIFT | MK_CONTROL))
-        return FALSE;
-    return DoMouseWheel(keys, delta, p);
+    const bool scrolls = !(keys & (MK_SHIFT | MK_CONTROL)) && DoMouseWheel(keys, delta, p);
+    return scrolls || CWnd::OnMouseWheel(keys, delta, p); // what does not scroll here may scroll the parent
 }
 
 BOOL CScrollWnd::DoMouseWheel(UINT, short delta, CPoint)

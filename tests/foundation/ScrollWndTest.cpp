@@ -100,6 +100,17 @@ TEST_F(ScrollWndTest, TheWheelScrollsTenLinesAndAtMostAPageDown)
     EXPECT_EQ(page.GetScrollPosition().y, 70);
 }
 
+TEST_F(ScrollWndTest, AWheelThatFindsNothingToScrollGoesToTheParent)
+{
+    page.Show(host, {200, 100}, {150, 1000});
+    Page inner;
+    inner.total = CSize(50, 50);
+    ASSERT_TRUE(inner.Create(&page, CRect(0, 0, 100, 60), WS_CHILD | WS_VISIBLE, 1));
+    inner.SetFocus();
+    Wheel(inner, 20, 20, -1);
+    EXPECT_EQ(page.GetScrollPosition().y, 100);
+}
+
 // The message carries 16 bits of the thumb's position.
 TEST_F(ScrollWndTest, DragsFarIntoALongDocument)
 {
