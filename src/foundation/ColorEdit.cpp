@@ -50,8 +50,11 @@ void CColorEdit::SetEditFont(int height, const CString& face, BOOL bold)
 {
     m_font.DeleteObject();
     m_font.CreateFont(height, 0, 0, 0, bold ? FW_BOLD : FW_NORMAL, FALSE, FALSE, FALSE, DEFAULT_CHARSET, 0, 0, 0, 0, face);
-    if (m_hWnd)
-        SetFont(&m_font);
+    if (!m_hWnd)
+        return;
+    SetFont(&m_font);
+    if (m_transparent)
+        UpdateCtrl();
 }
 
 BOOL CColorEdit::SetReadOnly(BOOL readOnly)
@@ -62,8 +65,11 @@ BOOL CColorEdit::SetReadOnly(BOOL readOnly)
 
 void CColorEdit::Redraw()
 {
-    if (m_hWnd)
-        RedrawWindow(nullptr, nullptr, RDW_INVALIDATE | RDW_ERASE | RDW_UPDATENOW);
+    if (!m_hWnd)
+        return;
+    if (m_transparent)
+        UpdateCtrl();
+    RedrawWindow(nullptr, nullptr, RDW_INVALIDATE | RDW_ERASE | RDW_UPDATENOW);
 }
 
 HBRUSH CColorEdit::CtlColor(CDC* dc, UINT)

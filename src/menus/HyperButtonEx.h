@@ -59,6 +59,7 @@ private:
     };
     Look CurrentLook(UINT itemState) const;
     bool IsFramed(const Look&) const; // a transparent button that is disabled and stands out
+    bool IsRounded() const { return m_bFlat && (m_round.cx || m_round.cy); }
     bool HasBackground() const { return m_bTransparent && m_background.m_hObject; }
     void CreateToolTip();
     void CopyBackground(CDC*, const CRect&);

@@ -19,9 +19,9 @@ protected:
 TEST_F(TitleBarTest, ALinkStandsAtTheRightUntilItIsHidden)
 {
     EXPECT_EQ(Place(title.GetGoBack()), CRect(335, 0, 400, 23));
-    EXPECT_EQ(Place(title.GetEdit()).Width(), 200);
+    EXPECT_EQ(Place(title.GetEdit()), CRect(5, 4, 200, 24));
     title.HideGoBack(TRUE);
-    EXPECT_EQ(Place(title.GetEdit()).Width(), 400);
+    EXPECT_EQ(Place(title.GetEdit()), CRect(5, 4, 400, 24));
     EXPECT_FALSE(title.GetGoBack()->IsWindowVisible());
 }
 
@@ -39,6 +39,39 @@ TEST_F(TitleBarTest, TheGroundIsOneColourOrTwo)
     title.EnableBackGradient(FALSE);
     Pump();
     EXPECT_EQ(Pixel(title, 300, 12), RGB(10, 20, 200));
+}
+
+// The caption lets the bar paint itself anew where it stands, while the link is lit.
+TEST_F(TitleBarTest, ANewCaptionLeavesTheLinkAsItIs)
+{
+    title.SetBackGradient(RGB(200, 220, 250), GRADIENT_HORIZONTAL);
+    title.SetGoBackUnderLine(1);
+    Pump();
+    const auto before = Picture(title.GetGoBack()).pixels;
+    MoveTo(title.GetGoBack(), 30, 10);
+    title.SetEditText("沪深行情");
+    Pump();
+    EXPECT_NE(Picture(title.GetGoBack()).pixels, before);
+    MoveTo(host, 300, 300);
+    Advance(200);
+    EXPECT_EQ(Picture(title.GetGoBack()).pixels, before);
+}
+
+TEST_F(TitleBarTest, ANewFontReplacesTheOldTexts)
+{
+    title.SetBackGradient(RGB(250, 250, 250), GRADIENT_HORIZONTAL);
+    title.SetBkClr(RGB(250, 250, 250));
+    title.SetEditTextColor(RGB(0, 0, 200), TRUE);
+    title.SetTitleFont(12, "宋体", FALSE);
+    title.SetEditText("沪深行情");
+    Pump();
+    const auto small = Picture(title).pixels;
+    title.SetTitleFont(20, "宋体", TRUE);
+    Pump();
+    EXPECT_NE(Picture(title).pixels, small);
+    title.SetTitleFont(12, "宋体", FALSE);
+    Pump();
+    EXPECT_EQ(Picture(title).pixels, small);
 }
 
 TEST_F(TitleBarTest, APressOnTheLinkIsTold)
