@@ -67,9 +67,9 @@ void CColorEdit::Redraw()
 {
     if (!m_hWnd)
         return;
+    RedrawWindow(nullptr, nullptr, RDW_INVALIDATE | RDW_ERASE | RDW_UPDATENOW);
     if (m_transparent)
         UpdateCtrl();
-    RedrawWindow(nullptr, nullptr, RDW_INVALIDATE | RDW_ERASE | RDW_UPDATENOW);
 }
 
 HBRUSH CColorEdit::CtlColor(CDC* dc, UINT)
@@ -100,8 +100,9 @@ void CColorEdit::ShowTip()
 
 void CColorEdit::OnSetFocus(CWnd* from)
 {
+    const HWND window = m_hWnd;
     CEdit::OnSetFocus(from);
-    if (GetStyle() & ES_READONLY || m_tip.IsEmpty())
+    if (!IsWindow(window) || GetStyle() & ES_READONLY || m_tip.IsEmpty()) // the owner may end it on hearing of the focus
         return;
     CString text;
     GetWindowText(text);
@@ -113,8 +114,9 @@ void CColorEdit::OnSetFocus(CWnd* from)
 
 void CColorEdit::OnKillFocus(CWnd* to)
 {
+    const HWND window = m_hWnd;
     CEdit::OnKillFocus(to);
-    if (!(GetStyle() & ES_READONLY) && !m_tip.IsEmpty() && !GetWindowTextLength())
+    if (IsWindow(window) && !(GetStyle() & ES_READONLY) && !m_tip.IsEmpty() && !GetWindowTextLength())
         ShowTip();
 }
 
@@ -129,8 +131,10 @@ void CColorEdit::OnLButtonDown(UINT keys, CPoint p)
 
 LRESULT CColorEdit::OnSetText(WPARAM, LPARAM)
 {
+    const HWND window = m_hWnd;
     const LRESULT result = Default();
-    OnChange();
+    if (IsWindow(window))
+        OnChange();
     return result;
 }
 
