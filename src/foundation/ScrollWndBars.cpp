@@ -157,7 +157,7 @@ static int Distance(int code, const SCROLLINFO& bar, int line, int page)
     case SB_TOP:
         return -bar.nPos;
     case SB_BOTTOM:
-        return INT32_MAX - std::max(0, bar.nPos);
+        return INT32_MAX;
     default:
         return 0;
     }
@@ -183,15 +183,15 @@ bool CScrollWnd::CanScroll(int bar) const
     return GetStyle() & (bar == SB_VERT ? WS_VSCROLL : WS_HSCROLL);
 }
 
-int CScrollWnd::Within(int bar, int position)
+int CScrollWnd::Within(int bar, LONGLONG position)
 {
-    return CanScroll(bar) ? std::clamp(position, 0, std::max(0, GetScrollLimit(bar))) : 0;
+    return CanScroll(bar) ? std::clamp<LONGLONG>(position, 0, std::max(0, GetScrollLimit(bar))) : 0;
 }
 
 BOOL CScrollWnd::OnScrollBy(CSize by, BOOL doScroll)
 {
     const auto moved = [this](int bar, int from, int distance) {
-        return CanScroll(bar) ? Within(bar, from + distance) : from;
+        return CanScroll(bar) ? Within(bar, LONGLONG(from) + distance) : from;
     };
     const CPoint from = GetDeviceScrollPosition();
     const CPoint to(moved(SB_HORZ, from.x, by.cx), moved(SB_VERT, from.y, by.cy));

@@ -120,6 +120,8 @@ TEST_F(ScrollWndTest, DragsFarIntoALongDocument)
     EXPECT_GT(page.GetScrollPosition().y, 100000);
     LetGo();
     EXPECT_GT(page.GetScrollPosition().y, 100000);
+    EXPECT_TRUE(page.OnScrollBy(CSize(0, INT32_MAX))); // to the end, wherever it stands
+    EXPECT_EQ(page.GetScrollPosition().y, 300000 - 100);
 }
 
 TEST_F(ScrollWndTest, CanKeepItsVerticalBar)
