@@ -180,32 +180,38 @@ void CHyperButtonEx::OnSize(UINT type, int width, int height)
 {
     CButton::OnSize(type, width, height);
     m_background.DeleteObject();
+    m_copied.SetRectEmpty();
 }
 
 // --- the background ---
 
-// A parent that paints only a part of itself leaves, or has on its context, something else in the rest: the button's own
-// picture for one.
+// A parent often paints only a part of itself. What lies outside is not its ground: the button's own picture, or nothing.
 void CHyperButtonEx::ResetBackgroundDC(CDC* parent, BOOL force, BOOL redraw)
 {
-    if (!parent || !m_bTransparent || (!force && m_background.m_hObject))
-        return;
     CRect rect, painted;
     GetWindowRect(rect);
     GetParent()->ScreenToClient(rect);
-    parent->GetClipBox(painted);
-    if (!painted.IntersectRect(painted, rect))
+    const CRect whole(CPoint(0, 0), rect.Size());
+    if (!parent || !m_bTransparent || (!force && m_copied == whole))
         return;
-    if (!m_background.m_hObject) {
-        m_background.CreateCompatibleBitmap(parent, rect.Width(), rect.Height());
-        painted = rect;
-    }
+    rect -= parent->GetViewportOrg(); // a scrolled page draws in its document's coordinates
+    parent->GetClipBox(painted);
+    painted &= rect;
+    if (painted.IsRectEmpty())
+        return;
+
+    const bool isNew = !m_background.m_hObject;
+    if (isNew)
+        m_background.CreateCompatibleBitmap(parent, whole.right, whole.bottom);
     CDC copy;
     copy.CreateCompatibleDC(parent);
     CBitmap* old = copy.SelectObject(&m_background);
-    copy.BitBlt(painted.left - rect.left, painted.top - rect.top, painted.Width(), painted.Height(), parent, painted.left,
-                painted.top, SRCCOPY);
+    if (isNew)
+        copy.FillSolidRect(whole, m_clrSampledBack);
+    const CRect part = painted - rect.TopLeft();
+    copy.BitBlt(part.left, part.top, part.Width(), part.Height(), parent, painted.left, painted.top, SRCCOPY);
     copy.SelectObject(old);
+    m_copied |= part;
     if (redraw)
         Invalidate(FALSE);
 }

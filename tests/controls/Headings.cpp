@@ -1,4 +1,4 @@
-#include "testing/Testing.h"
+#include "tests/foundation/Page.h"
 
 #include "controls/ColorTitle.h"
 
@@ -144,6 +144,42 @@ TEST_F(LinkButtonTest, TheCallersFontStaysAsItIs)
     button.Invalidate();
     Pump();
     EXPECT_EQ(Inked(RGB(0, 0, 255)), normal);
+}
+
+namespace {
+// Lets a button show what the page has painted beneath it.
+class PageWithLink : public Page
+{
+public:
+    CHyperButtonEx link;
+
+protected:
+    void OnDraw(CDC* dc) override
+    {
+        Page::OnDraw(dc);
+        if (link.m_hWnd)
+            link.ResetBackgroundDC(dc, FALSE, TRUE);
+    }
+};
+}
+
+// The page is painted piece by piece as it scrolls.
+TEST_F(DesktopTest, AScrolledPageShinesThroughALink)
+{
+    PageWithLink page;
+    page.line = CSize(10, 10);
+    page.Show(host, {200, 100}, {150, 1000});
+    page.ScrollToPosition(CPoint(0, 30));
+    page.link.Create("", WS_CHILD | WS_VISIBLE, CRect(10, 85, 90, 165), &page, 6); // 115 to 195 in the document
+    page.link.IsTransparent(TRUE);
+    page.InvalidateRect(CRect(0, 0, 50, 100));
+    Pump();
+    page.Invalidate();
+    for (int i = 0; i < 8; ++i)
+        Click(host, 192, 92);
+    ASSERT_EQ(page.GetScrollPosition().y, 110);
+    for (const int y : {116, 149, 150, 194})
+        EXPECT_EQ(Pixel(page, 60, y - 110), Page::ColourAt(y)) << y;
 }
 
 TEST_F(LinkButtonTest, ADisabledImageIsEmbossed)
