@@ -17,13 +17,8 @@ void CScrollWnd::OnSize(UINT type, int width, int height)
 
 CSize CScrollWnd::GetScrollBarSizes() const
 {
-    const bool border = GetStyle() & WS_BORDER;
-    CSize bars(0, 0);
-    if (!GetScrollBarCtrl(SB_VERT))
-        bars.cx = GetSystemMetrics(SM_CXVSCROLL) - (border ? GetSystemMetrics(SM_CXBORDER) : 0);
-    if (!GetScrollBarCtrl(SB_HORZ))
-        bars.cy = GetSystemMetrics(SM_CYHSCROLL) - (border ? GetSystemMetrics(SM_CYBORDER) : 0);
-    return bars;
+    return {GetScrollBarCtrl(SB_VERT) ? 0 : GetSystemMetrics(SM_CXVSCROLL),
+            GetScrollBarCtrl(SB_HORZ) ? 0 : GetSystemMetrics(SM_CYHSCROLL)};
 }
 
 // The client size as if no bar were shown; FALSE when there is no room for bars.

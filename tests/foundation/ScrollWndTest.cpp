@@ -31,6 +31,15 @@ TEST_F(ScrollWndTest, ShowsTheBarsThatTheDocumentNeeds)
     }
 }
 
+TEST_F(ScrollWndTest, BarsStandInsideABorder)
+{
+    page.Show(host, {200, 100}, {500, 500}, WS_BORDER);
+    page.ScrollToPosition(CPoint(9999, 9999));
+    EXPECT_EQ(page.GetScrollPosition(), CPoint(500 - 182, 500 - 82)); // the last pixel is in view
+    page.SetScrollSizes(MM_TEXT, CSize(198, 98));
+    EXPECT_FALSE(page.Shows(WS_HSCROLL) || page.Shows(WS_VSCROLL));
+}
+
 TEST_F(ScrollWndTest, ScrollingMovesThePictureAndItsChildren)
 {
     page.line = CSize(10, 10);
