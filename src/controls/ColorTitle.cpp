@@ -169,10 +169,9 @@ void CColorTitle::OnPaint()
     CPaintDC dc(this);
     CRect client;
     GetClientRect(client);
-    if (m_gradient)
+    dc.FillSolidRect(client, m_backColour);
+    if (m_gradient) // a mirrored one leaves the last line of an odd height
         CGradient::DrawGradient(&dc, client, m_backColour, m_gradientColour, m_gradientType);
-    else
-        dc.FillSolidRect(client, m_backColour);
     if (m_goBack.m_hWnd)
         m_goBack.ResetBackgroundDC(&dc, TRUE, TRUE);
 }

@@ -9,7 +9,6 @@ BEGIN_MESSAGE_MAP(CColorEdit, CEdit)
     ON_WM_SETFOCUS()
     ON_WM_KILLFOCUS()
     ON_WM_LBUTTONDOWN()
-    ON_MESSAGE(WM_SETTEXT, OnSetText)
     ON_CONTROL_REFLECT_EX(EN_CHANGE, OnChange)
 END_MESSAGE_MAP()
 
@@ -50,11 +49,8 @@ void CColorEdit::SetEditFont(int height, const CString& face, BOOL bold)
 {
     m_font.DeleteObject();
     m_font.CreateFont(height, 0, 0, 0, bold ? FW_BOLD : FW_NORMAL, FALSE, FALSE, FALSE, DEFAULT_CHARSET, 0, 0, 0, 0, face);
-    if (!m_hWnd)
-        return;
-    SetFont(&m_font);
-    if (m_transparent)
-        UpdateCtrl();
+    if (m_hWnd)
+        SetFont(&m_font);
 }
 
 BOOL CColorEdit::SetReadOnly(BOOL readOnly)
@@ -129,19 +125,22 @@ void CColorEdit::OnLButtonDown(UINT keys, CPoint p)
     CEdit::OnLButtonDown(keys, p);
 }
 
-LRESULT CColorEdit::OnSetText(WPARAM, LPARAM)
+// An edit that is going to look different needs what is behind it anew: else the old text would stay below the new one.
+LRESULT CColorEdit::WindowProc(UINT message, WPARAM wParam, LPARAM lParam)
 {
+    if (!m_transparent || GetUpdateRect(nullptr))
+        return CEdit::WindowProc(message, wParam, lParam);
     const HWND window = m_hWnd;
-    const LRESULT result = Default();
-    if (IsWindow(window))
-        OnChange();
+    const LRESULT result = CEdit::WindowProc(message, wParam, lParam);
+    if (FromHandlePermanent(window) == this && GetUpdateRect(nullptr)) // it may have ended
+        UpdateCtrl();
     return result;
 }
 
 BOOL CColorEdit::OnChange()
 {
     if (m_transparent)
-        UpdateCtrl(); // else the old text would stay below the new one
+        UpdateCtrl(); // what is typed has been painted already
     return FALSE;     // the parent hears of it too
 }
 

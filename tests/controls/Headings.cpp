@@ -36,9 +36,27 @@ TEST_F(TitleBarTest, TheGroundIsOneColourOrTwo)
     Pump();
     EXPECT_GT(GetRValue(Pixel(title, 300, 12).value), 150);
     EXPECT_GT(GetRValue(Pixel(title, 398, 12).value), 230);
+    title.SetBackGradient(RGB(250, 20, 200), GRADIENT_MIRROR_VERTICAL);
+    title.MoveWindow(0, 0, 400, 23); // two halves and one line more
+    Pump();
+    EXPECT_EQ(Pixel(title, 300, 22), RGB(10, 20, 200));
     title.EnableBackGradient(FALSE);
     Pump();
     EXPECT_EQ(Pixel(title, 300, 12), RGB(10, 20, 200));
+}
+
+TEST_F(TitleBarTest, SelectingInTheCaptionLeavesNoTraces)
+{
+    title.SetBackGradient(RGB(200, 220, 250), GRADIENT_HORIZONTAL);
+    title.SetEditText("沪深行情ABC");
+    Pump();
+    const auto before = Picture(title).pixels;
+    Drag(title, {60, 12}, {10, 12});
+    EXPECT_NE(Picture(title).pixels, before);
+    Press(VK_HOME);
+    host.SetFocus();
+    Pump();
+    EXPECT_EQ(Picture(title).pixels, before);
 }
 
 // The caption lets the bar paint itself anew where it stands, while the link is lit.

@@ -133,6 +133,24 @@ TEST_F(ColorEditTest, ItsOwnerMayEndItWhenTheFocusLeaves)
     EXPECT_EQ(GetFocus(), other.m_hWnd);
 }
 
+namespace {
+struct SelfDeletingEdit : CColorEdit
+{
+    void PostNcDestroy() override { delete this; }
+};
+}
+
+TEST_F(ColorEditTest, ATransparentOneMayDeleteItself)
+{
+    auto* own = new SelfDeletingEdit;
+    own->SetTransParent(TRUE);
+    own->Create(WS_CHILD | WS_VISIBLE, CRect(200, 0, 350, 20), &host, 3);
+    const HWND window = *own;
+    Click(window);
+    DestroyWindow(window);
+    EXPECT_EQ(GetFocus(), host.m_hWnd);
+}
+
 TEST_F(DesktopTest, AColouredStaticShowsItsColours)
 {
     CColorStatic label;
