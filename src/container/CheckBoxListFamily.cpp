@@ -27,67 +27,67 @@ bool CZAMContainer::CheckBoxList_AddWnd(int x, int y, int width, int height, int
     return true;
 }
 
-void CZAMContainer::CheckBoxList_GetItemText(int id, int index, std::string& text)
+void CZAMContainer::CheckBoxList_GetItemText(const int& id, int index, std::string& text)
 {
     if (const CZAMCheckBoxList* list = CheckBoxList_GetWnd(id))
         text = list->GetItemText(index);
 }
 
-void CZAMContainer::CheckBoxList_SetBkClr(int id, COLORREF colour)
+void CZAMContainer::CheckBoxList_SetBkClr(const int& id, COLORREF colour)
 {
     if (CZAMCheckBoxList* list = CheckBoxList_GetWnd(id))
         list->SetBKClr(colour);
 }
 
-void CZAMContainer::CheckBoxList_SetClickBkClr(int id, COLORREF colour)
+void CZAMContainer::CheckBoxList_SetClickBkClr(const int& id, COLORREF colour)
 {
     if (CZAMCheckBoxList* list = CheckBoxList_GetWnd(id))
         list->SetClickBkClr(colour);
 }
 
-void CZAMContainer::CheckBoxList_SetBoardClr(int id, COLORREF outer, COLORREF inner)
+void CZAMContainer::CheckBoxList_SetBoardClr(const int& id, COLORREF outer, COLORREF inner)
 {
     if (CZAMCheckBoxList* list = CheckBoxList_GetWnd(id))
         list->SetBoardClr(outer, inner);
 }
 
-void CZAMContainer::CheckBoxList_AddItem(int id, const std::string& text)
+void CZAMContainer::CheckBoxList_AddItem(const int& id, const std::string& text)
 {
     if (CZAMCheckBoxList* list = CheckBoxList_GetWnd(id))
         list->AddItem(text.c_str());
 }
 
-void CZAMContainer::CheckBoxList_ChangeItem(int id, int index, const std::string& text)
+void CZAMContainer::CheckBoxList_ChangeItem(const int& id, int index, const std::string& text)
 {
     if (CZAMCheckBoxList* list = CheckBoxList_GetWnd(id))
         list->ChangeItem(index, text.c_str());
 }
 
-void CZAMContainer::CheckBoxList_SelectItem(int id, int index, bool select)
+void CZAMContainer::CheckBoxList_SelectItem(const int& id, int index, bool select)
 {
     if (CZAMCheckBoxList* list = CheckBoxList_GetWnd(id))
         list->SelectItem(index, select);
 }
 
-bool CZAMContainer::CheckBoxList_IsItemSelect(int id, int index)
+bool CZAMContainer::CheckBoxList_IsItemSelect(const int& id, int index)
 {
     const CZAMCheckBoxList* list = CheckBoxList_GetWnd(id);
     return list && list->IsItemSelect(index);
 }
 
-void CZAMContainer::CheckBoxList_DeleteItem(int id, int index)
+void CZAMContainer::CheckBoxList_DeleteItem(const int& id, int index)
 {
     if (CZAMCheckBoxList* list = CheckBoxList_GetWnd(id))
         list->DeleteItem(index);
 }
 
-void CZAMContainer::CheckBoxList_CleanItem(int id)
+void CZAMContainer::CheckBoxList_CleanItem(const int& id)
 {
     if (CZAMCheckBoxList* list = CheckBoxList_GetWnd(id))
         list->CleanItem();
 }
 
-int CZAMContainer::CheckBoxList_GetItemCount(int id)
+int CZAMContainer::CheckBoxList_GetItemCount(const int& id)
 {
     const CZAMCheckBoxList* list = CheckBoxList_GetWnd(id);
     return list ? list->GetItemCount() : 0;

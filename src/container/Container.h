@@ -220,17 +220,17 @@ public:
 
     // --- Check-box lists ---
     bool CheckBoxList_AddWnd(int x, int y, int width, int height, int& id, bool single, bool frame) override;
-    void CheckBoxList_GetItemText(int id, int index, std::string& text) override;
-    void CheckBoxList_SetBkClr(int id, COLORREF colour) override;
-    void CheckBoxList_SetClickBkClr(int id, COLORREF colour) override;
-    void CheckBoxList_SetBoardClr(int id, COLORREF, COLORREF) override;
-    void CheckBoxList_AddItem(int id, const std::string& text) override;
-    void CheckBoxList_ChangeItem(int id, int index, const std::string& text) override;
-    void CheckBoxList_SelectItem(int id, int index, bool select) override;
-    bool CheckBoxList_IsItemSelect(int id, int index) override;
-    void CheckBoxList_DeleteItem(int id, int index) override;
-    void CheckBoxList_CleanItem(int id) override;
-    int CheckBoxList_GetItemCount(int id) override;
+    void CheckBoxList_GetItemText(const int& id, int index, std::string& text) override;
+    void CheckBoxList_SetBkClr(const int& id, COLORREF colour) override;
+    void CheckBoxList_SetClickBkClr(const int& id, COLORREF colour) override;
+    void CheckBoxList_SetBoardClr(const int& id, COLORREF, COLORREF) override;
+    void CheckBoxList_AddItem(const int& id, const std::string& text) override;
+    void CheckBoxList_ChangeItem(const int& id, int index, const std::string& text) override;
+    void CheckBoxList_SelectItem(const int& id, int index, bool select) override;
+    bool CheckBoxList_IsItemSelect(const int& id, int index) override;
+    void CheckBoxList_DeleteItem(const int& id, int index) override;
+    void CheckBoxList_CleanItem(const int& id) override;
+    int CheckBoxList_GetItemCount(const int& id) override;
 
     BOOL PreTranslateMessage(MSG*) override;
 
