@@ -13,15 +13,16 @@ CZAMCheckBoxList* CZAMContainer::CheckBoxList_GetWnd(const int& id) const
 bool CZAMContainer::CheckBoxList_AddWnd(int x, int y, int width, int height, int& id, bool single, bool frame)
 {
     id = -1;
+    const CRect place(CPoint(x, y), CSize(width, height));
     const int newID = ReserveWndID();
     auto list = std::make_unique<CZAMCheckBoxList>();
     list->SetSingleMode(single);
-    if (!list->Create(this, ClientRect(x, y, width, height), 15000 + newID, WS_CHILD | WS_VISIBLE | (frame ? WS_DLGFRAME : 0))) {
+    if (!list->Create(this, ClientRect(place), 15000 + newID, WS_CHILD | WS_VISIBLE | (frame ? WS_DLGFRAME : 0))) {
         ReturnWndID(newID);
         return false;
     }
     list->SetMessageHandle(m_hWnd, kItemClicked);
-    Enter(list.release(), WT_CheckBoxList, CRect(CPoint(x, y), CSize(width, height)), newID).m_bPlugin = true;
+    Enter(list.release(), WT_CheckBoxList, place, newID).m_bPlugin = true;
     id = newID;
     SaveWndIDAsQueue(id);
     return true;

@@ -278,7 +278,7 @@ protected:
     int GetWndIDByHwnd(HWND) const;                       // -1: none of the container's
     int GetWndIDByWndPtr(const CWnd*) const;
     CRect GetCtrlRect(int id) const; // in the document
-    CRect ClientRect(int x, int y, int width, int height) const; // of a place in the document
+    CRect ClientRect(const CRect& place) const; // of a place in the document
     void SaveWndAsMap(std::unique_ptr<ZAM_WNDCELL>, int id);
     bool DeleteWndFromMap(const int& id);
     void SaveWndIDAsQueue(const int& id); // the last placed comes first; also the next in Tab order

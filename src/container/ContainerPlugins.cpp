@@ -27,7 +27,7 @@ void UnLoadPluginDll()
 
 bool CZAMContainer::AddPluginWnd(int pluginType, int x, int y, int width, int height, int parameter, int& id)
 {
-    const CRect place(CPoint(x, y), CSize(width, height)), client = ClientRect(x, y, width, height);
+    const CRect place(CPoint(x, y), CSize(width, height)), client = ClientRect(place);
     if (ZAM_WNDCELL* cell = TakeFree(WT_Plugin, place, id, pluginType)) {
         cell->m_pPlugin->Move(client, TRUE);
         SaveWndIDAsQueue(id);
