@@ -48,7 +48,7 @@ TEST_F(ContainerTest, OverlaysScrollWithThePageAndLaterOnesCoverEarlier)
 {
     page->SetBkClr(RGB(1, 2, 3));
     page->AddLine(CPoint(0, 100), CPoint(100, 100), RGB(255, 0, 0), 1, PS_SOLID);
-    page->AddBkRegion(CRect(50, 90, 200, 200), RGB(0, 0, 255), RGB(0, 0, 255), 0);
+    const int region = page->AddBkRegion(CRect(50, 90, 200, 200), RGB(0, 0, 255), RGB(0, 0, 255), 0);
     int low = -1;
     page->Grid_AddWnd(0, 1500, 100, 100, low, "");
     page->RefreshScrollWnd();
@@ -60,6 +60,11 @@ TEST_F(ContainerTest, OverlaysScrollWithThePageAndLaterOnesCoverEarlier)
     page->SetScrollPos32(0, 60);
     Pump();
     EXPECT_EQ(Pixel(*container, 20, 40), RGB(255, 0, 0));
+    CRect lower(50, 190, 200, 200);
+    page->ReSetBKRegion(region, lower, RGB(0, 255, 0), RGB(0, 255, 0), 0);
+    Pump();
+    EXPECT_EQ(Pixel(*container, 70, 35), RGB(1, 2, 3));
+    EXPECT_EQ(Pixel(*container, 70, 135), RGB(0, 255, 0));
     EXPECT_FALSE(page->DeleteLine(0));
 }
 
