@@ -20,8 +20,9 @@ void LoadPluginDll(const char* path)
 
 void UnLoadPluginDll()
 {
-    if (g_library.module)
-        DiscardLater([module = g_library.module] { AfxFreeLibrary(module); }); // after its last window
+    if (!g_library.module)
+        return;
+    DiscardLater([module = g_library.module] { AfxFreeLibrary(module); }); // after its last window
     g_library = {};
 }
 
