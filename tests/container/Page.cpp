@@ -91,6 +91,23 @@ TEST_F(ContainerTest, TheSplitterMovesWhatHangsOnIt)
     EXPECT_EQ(Picture(*container).pixels, before.pixels); // nor does the line leave a trace
 }
 
+// Values that change under the line while the splitter is dragged leave nothing of it behind.
+TEST_F(ContainerTest, TheDragLineLeavesLiveValuesClean)
+{
+    const int grid = AddGrid(0, 210);
+    page->SetContainerSplitterPos(205);
+    Pump();
+    Hold(*container, 350, 205);
+    MoveTo(*container, 350, 237);
+    page->Grid_SetItem(grid, 1, 1, RGB(255, 255, 255), 0, "12.50", 0);
+    Pump();
+    MoveTo(*container, 350, 400);
+    const screen::Picture cell = Picture(Child(grid));
+    Child(grid)->RedrawWindow();
+    EXPECT_EQ(cell.pixels, Picture(Child(grid)).pixels);
+    LetGo();
+}
+
 TEST_F(ContainerTest, TabGoesThroughTheWindowsInTheirOrder)
 {
     const int first = AddGrid(0, 0), second = AddGrid(0, 110), third = AddGrid(0, 220);
