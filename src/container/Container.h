@@ -353,7 +353,8 @@ protected:
     void Grid_DeleteLink(const int& id);
     void Grid_Forget(const int& id);
     VSL_GridColType Grid_GetColumnType(int id, int col) const;
-    int FindGridLink(int id, int row, int col) const; // -1: none
+    int GridLinkOf(const CGridCtrl&, int id, int row, int col) const;   // the one that the cell holds; -1: none
+    int FindGridLink(const CGridCtrl&, int id, int row, int col) const; // the one to change
     bool Grid_GetItemUrl(int id, int row, int col, std::string& url) const;
     void OpenGridLink(CGridCtrl*, int row, int col);
     static void SetReadOnly(CGridCtrl&, const CCellRange&, bool readOnly);

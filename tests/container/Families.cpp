@@ -30,6 +30,22 @@ TEST_F(ContainerTest, LinksStayWithTheirCellsWhenAnotherGridGoes)
     outside::SetOpener(nullptr);
 }
 
+TEST_F(ContainerTest, LinksGoWithTheirCellsWhenRowsAreSorted)
+{
+    const int id = AddGrid(0, 0);
+    page->Grid_SetRowCount(id, 3);
+    page->Grid_SetItemText(id, 1, 0, "B");
+    page->Grid_SetItemText(id, 2, 0, "A");
+    page->Grid_SetItemUrl(id, 1, 0, "http://b.example/");
+    page->Grid_SortItems(id, 0, true);
+    page->Grid_SetItemUrl(id, 1, 0, "http://a.example/"); // where the other one was
+    std::string opened;
+    outside::SetOpener([&](const std::string& target) { return opened += target, true; });
+    Click(Child(id), 30, 60);
+    EXPECT_EQ(opened, "http://b.example/");
+    outside::SetOpener(nullptr);
+}
+
 TEST_F(ContainerTest, ItemsLookAsAligned)
 {
     const int id = AddGrid(0, 0);
