@@ -51,7 +51,11 @@ public:
         Build();
         return true;
     }
-    void Close() { DeleteZAMContainerInstance(std::exchange(m_page, nullptr)); }
+    void Close()
+    {
+        DeleteZAMContainerInstance(std::exchange(m_page, nullptr));
+        UnLoadPluginDll();
+    }
 
     void MovePrices()
     {
