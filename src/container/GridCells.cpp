@@ -12,9 +12,10 @@ static constexpr int kHiddenStrings = 100000;
 static constexpr UINT kLineFormat = DT_VCENTER | DT_SINGLELINE | DT_NOPREFIX | DT_END_ELLIPSIS,
                       kParagraphFormat = DT_WORDBREAK | DT_EDITCONTROL, kAlignment = GV_MASK_FORMAT | GV_MASK_ALIGN;
 
-static UINT Aligned(UINT format, int align) // 1 centred, 2 right
+static UINT Aligned(UINT format, int align) // 1 centred, 2 right, others as it was
 {
-    return format | (align == 1 ? DT_CENTER : align == 2 ? DT_RIGHT : 0);
+    const UINT side = align == 1 ? DT_CENTER : align == 2 ? DT_RIGHT : 0;
+    return side ? (format & ~(DT_CENTER | DT_RIGHT)) | side : format;
 }
 
 static GV_ITEM ItemOf(int row, int col, UINT mask)

@@ -60,6 +60,9 @@ TEST_F(ContainerTest, ItemsLookAsAligned)
         EXPECT_EQ(grid->GetCell(1, 1)->GetFormat(), c.format);
         EXPECT_EQ(grid->GetCell(1, 1)->GetMargin(), c.margin);
     }
+    page->Grid_SetItemText2(id, 1, 1, "12.60", 1);
+    page->Grid_SetItemText2(id, 1, 1, "12.60", 2);
+    EXPECT_EQ(static_cast<CGridCtrl*>(Child(id))->GetCell(1, 1)->GetFormat(), 0x8826u);
     EXPECT_TRUE(page->Grid_SetHideStr(id, 1, 1, "机密"));
     EXPECT_EQ(page->Grid_GetHideStr(id, 1, 1), "机密");
     EXPECT_TRUE(page->Grid_SetColumnType(id, 1, static_cast<VSL_GridColType>(7)));
