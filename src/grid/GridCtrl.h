@@ -486,15 +486,19 @@ private:
     void DrawCells(CDC*, const CCellRange&, const CellLane& rows, const CellLane& cols);
     BOOL DrawCell(CDC*, int row, int col, const CRect& rect, BOOL erase);
     void DrawMergedHeadings(CDC*, const CRect& clip);
+    const GV_MERGE* MergeAt(int row, int col) const;                    // of fixed cells; null: none
+    const CellMerges::Columns* MergedColumnsAt(int row, int col) const; // of the others
     void DrawMergedColumns(CDC*, int row, const CellMerges::Columns&);
     void DrawLines(CDC*, const CellLane& rows, const CellLane& cols, const CCellRange& view);
     void DrawCellLines(CDC*, const CRect&);
     void DrawOuterLines(CDC*, const CRect&);
+    void DrawOutline(CDC*);
     BOOL RedrawCellIn(CDC*, int row, int col, const CRect&);
     void FollowSystemColours();
 
     class Selector;
     CCellRange Selectable(const CCellRange&) const;
+    CCellID MoveFocus(CCellID); // to any cell
     void ShowFocus(const CCellID& cell, const CCellID& other, bool focused);
     template <class Record> LRESULT Notify(Record&, UINT code) const;
     void SelectionChanged(CCellID); // tells it on both channels

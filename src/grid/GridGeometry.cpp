@@ -124,15 +124,13 @@ bool CGridCtrl::GetShownRect(int row, int col, CRect& rect)
     if (!m_hWnd || !IsValid(row, col))
         return false;
     CCellRange cells(row, col, row, col);
-    if (IsCellFixed(row, col)) {
-        if (const GV_MERGE* merge = m_merges.Fixed(row, col)) {
-            cells = merge->range.Intersect(GetCellRange());
-            const bool isHeading = cells.GetMaxCol() >= m_fixedCols; // else beside the rows, as far as they show
-            const int last = isHeading ? m_fixedRows - 1 : std::max(m_fixedRows - 1, RowLane().Last());
-            cells.SetMaxRow(std::min(cells.GetMaxRow(), last));
-        }
-    } else if (const CellMerges::Columns* merged = m_merges.Of(col)) {
-        cells.Set(row, merged->first, row, std::min(merged->last, GetColumnCount() - 1));
+    if (const GV_MERGE* merge = MergeAt(row, col)) {
+        cells = merge->range.Intersect(GetCellRange());
+        const bool isHeading = cells.GetMaxCol() >= m_fixedCols; // else beside the rows, as far as they show
+        const int last = isHeading ? m_fixedRows - 1 : std::max(m_fixedRows - 1, RowLane().Last());
+        cells.SetMaxRow(std::min(cells.GetMaxRow(), last));
+    } else if (const CellMerges::Columns* merged = MergedColumnsAt(row, col)) {
+        cells.Set(row, merged->first, row, merged->last);
     }
 
     const auto place = [](const CellLane& lane, int first, int last, LONG& start, LONG& end) {
@@ -140,7 +138,7 @@ bool CGridCtrl::GetShownRect(int row, int col, CRect& rect)
             return false;
         start = lane.Start(lane.IsScrolledOff(first) ? lane.first : first);
         end = lane.Start(last + 1) - 1;
-        return start < lane.room;
+        return start <= end && start < lane.room; // hidden ones show nowhere
     };
     return place(RowLane(), cells.GetMinRow(), cells.GetMaxRow(), rect.top, rect.bottom)
            && place(ColLane(), cells.GetMinCol(), cells.GetMaxCol(), rect.left, rect.right);

@@ -292,6 +292,19 @@ BOOL CGridCtrl::MergeNonFixedColumn(int first, int last)
     return first >= m_fixedCols && first < last && last < GetColumnCount() && m_merges.MergeColumns({first, last});
 }
 
+// Merges outlast the cells that they were made for. One whose drawing cell is gone leaves the others to themselves.
+const GV_MERGE* CGridCtrl::MergeAt(int row, int col) const
+{
+    const GV_MERGE* merge = IsCellFixed(row, col) ? m_merges.Fixed(row, col) : nullptr;
+    return merge && IsValid(merge->cell) && IsCellFixed(merge->cell.row, merge->cell.col) ? merge : nullptr;
+}
+
+const CellMerges::Columns* CGridCtrl::MergedColumnsAt(int row, int col) const
+{
+    const CellMerges::Columns* merged = IsCellFixed(row, col) ? nullptr : m_merges.Of(col);
+    return merged && merged->first >= m_fixedCols && merged->last < GetColumnCount() ? merged : nullptr;
+}
+
 // --- the default cells ---
 
 template <class Change> void CGridCtrl::ChangeDefaults(Change change)
