@@ -139,8 +139,8 @@ bool CGridCtrl::GetShownRect(int row, int col, CRect& rect)
         if (lane.IsScrolledOff(last))
             return false;
         start = lane.Start(lane.IsScrolledOff(first) ? lane.first : first);
-        end = lane.Start(last + 1) - 1;
-        return start < lane.room;
+        end = lane.Start(last) + lane.axis.Length(last) - 1;
+        return start < lane.room && end >= start;
     };
     return place(RowLane(), cells.GetMinRow(), cells.GetMaxRow(), rect.top, rect.bottom)
            && place(ColLane(), cells.GetMinCol(), cells.GetMaxCol(), rect.left, rect.right);

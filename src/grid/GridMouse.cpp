@@ -3,23 +3,7 @@
 #include "grid/GridCtrl.h"
 #include "grid/TitleTip.h"
 
-namespace {
-
-constexpr int kLine = 2; // the thickness of the line that shows a new size
-
-// A line across the client area that inverts what it covers; drawn again, it is gone.
-void InvertSizingLine(CWnd& window, bool upright, const CPoint& at)
-{
-    CRect line;
-    window.GetClientRect(&line);
-    if (upright)
-        line.left = at.x, line.right = at.x + kLine;
-    else
-        line.top = at.y, line.bottom = at.y + kLine;
-    CClientDC dc(&window);
-    dc.InvertRect(&line);
-}
-}
+static constexpr int kLine = 2; // the thickness of the line that shows a new size
 
 // Sends a raw message on to the owner, in its own points.
 void CGridCtrl::Forward(BOOL wanted, UINT message, CPoint point) const
@@ -102,7 +86,6 @@ void CGridCtrl::OnLButtonDown(UINT flags, CPoint point)
         StartSizing(false, point);
     else if (m_mouseMode != AboutToDrag)
         StartSelecting(control);
-    m_lastPoint = point;
 }
 
 void CGridCtrl::StartSelecting(bool adds)
@@ -176,7 +159,7 @@ void CGridCtrl::StartSizing(bool column, CPoint point)
         return;
     }
 
-    InvertSizingLine(*this, column, point);
+    MoveSizingLine(column, point);
     CRect limits(CPoint(), m_client);
     const int from = lane.Start(item) + ((column ? m_colsHide : m_rowsHide) ? 0 : 1);
     const int to = from + lane.room - lane.FixedLength();
@@ -188,9 +171,37 @@ void CGridCtrl::StartSizing(bool column, CPoint point)
     ClipCursor(&limits);
 }
 
+// A line across the client area inverts what it covers. Whatever is painted meanwhile has to carry it too, or it would
+// leave traces.
+void CGridCtrl::MoveSizingLine(bool column, const CPoint& at)
+{
+    CRect line(CPoint(), m_client);
+    if (column)
+        line.left = at.x, line.right = at.x + kLine;
+    else
+        line.top = at.y, line.bottom = at.y + kLine;
+    ShowSizingLine(line);
+}
+
+void CGridCtrl::ShowSizingLine(const CRect& line)
+{
+    if (line == m_sizingLine)
+        return;
+    CClientDC dc(this);
+    DrawSizingLine(&dc, m_sizingLine);
+    m_sizingLine = line;
+    DrawSizingLine(&dc, m_sizingLine);
+}
+
+void CGridCtrl::DrawSizingLine(CDC* dc, const CRect& painted) const
+{
+    const CRect line = m_sizingLine & painted;
+    if (!line.IsRectEmpty())
+        dc->InvertRect(&line);
+}
+
 void CGridCtrl::EndSizing(bool column, CPoint point)
 {
-    InvertSizingLine(*this, column, m_lastPoint);
     CPoint origin;
     if (point == m_leftDownPoint || point == CPoint() || !GetCellOrigin(m_leftDownCell, &origin))
         return;
@@ -221,14 +232,10 @@ void CGridCtrl::OnMouseMove(UINT flags, CPoint point)
         case SelectingCols:
         case SelectingRows:
         case SelectingCells:
-            if (!SelectTo(GetCellFromPt(point)))
-                return;
+            SelectTo(GetCellFromPt(point));
             break;
         case SizingCol:
-        case SizingRow:
-            InvertSizingLine(*this, m_mouseMode == SizingCol, m_lastPoint);
-            InvertSizingLine(*this, m_mouseMode == SizingCol, point);
-            break;
+        case SizingRow: MoveSizingLine(m_mouseMode == SizingCol, point); break;
         case AboutToEdit:
         case AboutToDrag:
             m_mouseMode = AboutToDrag;
@@ -236,19 +243,15 @@ void CGridCtrl::OnMouseMove(UINT flags, CPoint point)
             return; // the grid may have ended while its cells were carried
         }
     }
-    m_lastPoint = point;
 }
 
-bool CGridCtrl::SelectTo(CCellID cell)
+void CGridCtrl::SelectTo(CCellID cell)
 {
-    if (!IsValid(cell))
-        return false;
-    if (cell != m_focus) {
-        OnSelecting(cell);
-        if (!IsCellFixed(cell.row, cell.col) || m_mouseMode == SelectingCols || m_mouseMode == SelectingRows)
-            SetFocusCell(cell);
-    }
-    return true;
+    if (!IsValid(cell) || cell == m_focus)
+        return;
+    OnSelecting(cell);
+    if (!IsCellFixed(cell.row, cell.col) || m_mouseMode == SelectingCols || m_mouseMode == SelectingRows)
+        SetFocusCell(cell);
 }
 
 void CGridCtrl::Hover(CPoint point)
@@ -292,6 +295,7 @@ void CGridCtrl::OnLButtonUp(UINT, CPoint point)
     Forward(m_forwardUp, WM_LBUTTONUP, point);
     m_leftDown = FALSE;
     ClipCursor(nullptr);
+    ShowSizingLine(CRect());
     if (::GetCapture() == m_hWnd) {
         ReleaseCapture();
         StopSelectingTimer();

@@ -28,6 +28,7 @@ void CGridCtrl::OnDraw(CDC* dc)
         OnDrawGridFrame(dc);
     else if (m_drawTopLeft)
         OnDrawFixedTopLeft(dc);
+    DrawSizingLine(dc, clip);
 }
 
 void CGridCtrl::DrawArea(CDC* dc, const CRect& clip, const CCellRange& view)
@@ -231,6 +232,7 @@ BOOL CGridCtrl::RedrawCellIn(CDC* dc, int row, int col, const CRect& rect)
         const int saved = dc->SaveDC();
         dc->IntersectClipRect(&shared);
         DrawArea(dc, shared, GetVisibleNonFixedCellRange());
+        DrawSizingLine(dc, shared);
         dc->RestoreDC(saved);
         return TRUE;
     }
@@ -241,6 +243,7 @@ BOOL CGridCtrl::RedrawCellIn(CDC* dc, int row, int col, const CRect& rect)
     if (!fixed)
         DrawCellLines(dc, rect);
     DrawOuterLines(dc, rect);
+    DrawSizingLine(dc, area);
     return drawn;
 }
 

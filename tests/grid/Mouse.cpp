@@ -92,6 +92,20 @@ TEST_F(GridTest, DividersSizeHideAndOpen)
     EXPECT_EQ(owner.Take(), "clicked 2,0\nWM_COMMAND"); // rows are nobody's business
 }
 
+TEST_F(GridTest, ALiveValueUnderTheSizingLineLeavesNoTrace)
+{
+    const auto before = Picture(grid);
+    Hold(grid, 149, 5);
+    MoveTo(grid, 170, 5);
+    const auto line = Picture(grid);
+    EXPECT_NE(line.pixels, before.pixels);
+    grid.RedrawCell(4, 3);
+    EXPECT_EQ(Picture(grid).pixels, line.pixels);
+    MoveTo(grid, 149, 5);
+    LetGo();
+    EXPECT_EQ(Picture(grid).pixels, before.pixels);
+}
+
 TEST_F(GridTest, AHiddenLastColumnOpensAtTheEndOfAll)
 {
     grid.SetColumnCount(4);
