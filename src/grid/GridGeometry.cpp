@@ -137,7 +137,7 @@ bool CGridCtrl::GetShownRect(int row, int col, CRect& rect)
         if (lane.IsScrolledOff(last))
             return false;
         start = lane.Start(lane.IsScrolledOff(first) ? lane.first : first);
-        end = lane.Start(last + 1) - 1;
+        end = lane.Start(last) + lane.axis.Length(last) - 1;
         return start <= end && start < lane.room; // hidden ones show nowhere
     };
     return place(RowLane(), cells.GetMinRow(), cells.GetMaxRow(), rect.top, rect.bottom)
