@@ -188,13 +188,18 @@ private:
         const UINT format = m_cell.DrawingFormat() | (heading ? DT_VCENTER : 0);
         const char* split = m_grid.IsCellFixed(m_row, m_col) ? strchr(text, '&') : nullptr;
         if (!split) {
-            m_dc->DrawText(text, -1, LineArea(), format);
+            Write(text, -1, LineArea(), format);
             return;
         }
         const CRect area = TextArea();
         const int middle = area.top + area.Height() / 2, right = area.right - 10;
-        m_dc->DrawText(text, static_cast<int>(split - text), CRect(area.left, area.top, right, middle), format);
-        m_dc->DrawText(split + 1, -1, CRect(area.left, middle, right, area.bottom), (format & ~DT_VCENTER) | DT_BOTTOM);
+        Write(text, static_cast<int>(split - text), CRect(area.left, area.top, right, middle), format);
+        Write(split + 1, -1, CRect(area.left, middle, right, area.bottom), (format & ~DT_VCENTER) | DT_BOTTOM);
+    }
+    void Write(const char* text, int length, CRect area, UINT format)
+    {
+        if (!area.IsRectEmpty()) // a cell narrower than its margins has no room for text
+            m_dc->DrawText(text, length, &area, format);
     }
 
     CGridCellBase& m_cell;

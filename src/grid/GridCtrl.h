@@ -435,7 +435,8 @@ protected:
     // --- the mouse ---
     int m_mouseMode = Idle;
     BOOL m_leftDown = FALSE, m_rightDown = FALSE;
-    CPoint m_leftDownPoint, m_lastPoint;
+    CPoint m_leftDownPoint;
+    CRect m_sizingLine; // where a row or column that is being sized would end
     CCellID m_leftDownCell;
     UINT_PTR m_timer = 0; // while a selection is dragged
     int m_wheelLines = GetWheelScrollLines();
@@ -477,6 +478,7 @@ private:
     void FindTopLeft();
     void SetScrollBar(int bar, int page, UINT mask);
     void Scroll(int bar, UINT code);
+    void MoveTo(int bar, int position);
     void BringIntoView(int bar, int item);
     void HideTitleTip();
     CellLane RowLane() { return {m_rowAxis, m_fixedRows, GetTopleftNonFixedCell().row, m_client.cy}; }
@@ -512,12 +514,12 @@ private:
     bool IsOverText(const CCellID&, const CPoint&);
     void LookForDivider(CPoint);
     void StartSelecting(bool adds);
-    CRect SizingLine() const;
-    void InvertSizingLine(CDC*, const CRect& within) const;
-    void MoveSizingLine(CPoint to);
     void StartSizing(bool column, CPoint);
     void EndSizing(bool column, CPoint);
-    bool SelectTo(CCellID);
+    void MoveSizingLine(bool column, const CPoint&);
+    void ShowSizingLine(const CRect&);
+    void DrawSizingLine(CDC*, const CRect& painted) const;
+    void SelectTo(CCellID);
     void Hover(CPoint);
     void TellClick(CCellID clicked, CPoint);
     void StopSelectingTimer();
@@ -547,6 +549,7 @@ private:
     bool m_wrapping = false; // some cell wraps, or did
     bool m_initialising = false, m_sizing = false;
     bool m_cutsCopied = false; // CutSelectedText leaves alone what a copy did not take along
+    bool m_pastedAll = false;  // the last paste found a place for every text
     HBITMAP m_customSkin = nullptr;
     ScrollBarSkin m_skin;
 };

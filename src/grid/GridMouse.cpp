@@ -3,6 +3,8 @@
 #include "grid/GridCtrl.h"
 #include "grid/TitleTip.h"
 
+static constexpr int kLine = 2; // the thickness of the line that shows a new size
+
 // Sends a raw message on to the owner, in its own points.
 void CGridCtrl::Forward(BOOL wanted, UINT message, CPoint point) const
 {
@@ -84,7 +86,6 @@ void CGridCtrl::OnLButtonDown(UINT flags, CPoint point)
         StartSizing(false, point);
     else if (m_mouseMode != AboutToDrag)
         StartSelecting(control);
-    m_lastPoint = point;
 }
 
 void CGridCtrl::StartSelecting(bool adds)
@@ -138,36 +139,6 @@ static int OwnerOfDivider(const CellAxis& axis, int item, bool mayUnhide)
     return item < 0 || mayUnhide ? item : axis.ShownBefore(item + 1);
 }
 
-// Where the line across the grid shows the size that is being drawn; empty at other times.
-CRect CGridCtrl::SizingLine() const
-{
-    constexpr int thickness = 2;
-    if (!IsValid(m_leftDownCell))
-        return {};
-    switch (m_mouseMode) {
-    case SizingCol: return {m_lastPoint.x, 0, m_lastPoint.x + thickness, m_client.cy};
-    case SizingRow: return {0, m_lastPoint.y, m_client.cx, m_lastPoint.y + thickness};
-    default: return {};
-    }
-}
-
-// The line inverts what it covers; drawn again, it is gone. Whatever paints beneath it meanwhile draws it too.
-void CGridCtrl::InvertSizingLine(CDC* dc, const CRect& within) const
-{
-    CRect line;
-    if (line.IntersectRect(SizingLine(), within))
-        dc->InvertRect(&line);
-}
-
-void CGridCtrl::MoveSizingLine(CPoint to)
-{
-    CClientDC dc(this);
-    const CRect all(CPoint(), m_client);
-    InvertSizingLine(&dc, all);
-    m_lastPoint = to;
-    InvertSizingLine(&dc, all);
-}
-
 void CGridCtrl::StartSizing(bool column, CPoint point)
 {
     m_mouseMode = column ? SizingCol : SizingRow;
@@ -188,9 +159,7 @@ void CGridCtrl::StartSizing(bool column, CPoint point)
         return;
     }
 
-    m_lastPoint = point;
-    CClientDC dc(this);
-    InvertSizingLine(&dc, CRect(CPoint(), m_client));
+    MoveSizingLine(column, point);
     CRect limits(CPoint(), m_client);
     const int from = lane.Start(item) + ((column ? m_colsHide : m_rowsHide) ? 0 : 1);
     const int to = from + lane.room - lane.FixedLength();
@@ -202,11 +171,37 @@ void CGridCtrl::StartSizing(bool column, CPoint point)
     ClipCursor(&limits);
 }
 
+// A line across the client area inverts what it covers. Whatever is painted meanwhile has to carry it too, or it would
+// leave traces.
+void CGridCtrl::MoveSizingLine(bool column, const CPoint& at)
+{
+    CRect line(CPoint(), m_client);
+    if (column)
+        line.left = at.x, line.right = at.x + kLine;
+    else
+        line.top = at.y, line.bottom = at.y + kLine;
+    ShowSizingLine(line);
+}
+
+void CGridCtrl::ShowSizingLine(const CRect& line)
+{
+    if (line == m_sizingLine)
+        return;
+    CClientDC dc(this);
+    DrawSizingLine(&dc, m_sizingLine);
+    m_sizingLine = line;
+    DrawSizingLine(&dc, m_sizingLine);
+}
+
+void CGridCtrl::DrawSizingLine(CDC* dc, const CRect& painted) const
+{
+    const CRect line = m_sizingLine & painted;
+    if (!line.IsRectEmpty())
+        dc->InvertRect(&line);
+}
+
 void CGridCtrl::EndSizing(bool column, CPoint point)
 {
-    CClientDC dc(this);
-    InvertSizingLine(&dc, CRect(CPoint(), m_client));
-    m_mouseMode = Idle;
     CPoint origin;
     if (point == m_leftDownPoint || point == CPoint() || !GetCellOrigin(m_leftDownCell, &origin))
         return;
@@ -237,13 +232,10 @@ void CGridCtrl::OnMouseMove(UINT flags, CPoint point)
         case SelectingCols:
         case SelectingRows:
         case SelectingCells:
-            if (!SelectTo(GetCellFromPt(point)))
-                return;
+            SelectTo(GetCellFromPt(point));
             break;
         case SizingCol:
-        case SizingRow:
-            MoveSizingLine(point);
-            break;
+        case SizingRow: MoveSizingLine(m_mouseMode == SizingCol, point); break;
         case AboutToEdit:
         case AboutToDrag:
             m_mouseMode = AboutToDrag;
@@ -251,19 +243,15 @@ void CGridCtrl::OnMouseMove(UINT flags, CPoint point)
             return; // the grid may have ended while its cells were carried
         }
     }
-    m_lastPoint = point;
 }
 
-bool CGridCtrl::SelectTo(CCellID cell)
+void CGridCtrl::SelectTo(CCellID cell)
 {
-    if (!IsValid(cell))
-        return false;
-    if (cell != m_focus) {
-        OnSelecting(cell);
-        if (!IsCellFixed(cell.row, cell.col) || m_mouseMode == SelectingCols || m_mouseMode == SelectingRows)
-            SetFocusCell(cell);
-    }
-    return true;
+    if (!IsValid(cell) || cell == m_focus)
+        return;
+    OnSelecting(cell);
+    if (!IsCellFixed(cell.row, cell.col) || m_mouseMode == SelectingCols || m_mouseMode == SelectingRows)
+        SetFocusCell(cell);
 }
 
 void CGridCtrl::Hover(CPoint point)
@@ -307,6 +295,7 @@ void CGridCtrl::OnLButtonUp(UINT, CPoint point)
     Forward(m_forwardUp, WM_LBUTTONUP, point);
     m_leftDown = FALSE;
     ClipCursor(nullptr);
+    ShowSizingLine(CRect());
     if (::GetCapture() == m_hWnd) {
         ReleaseCapture();
         StopSelectingTimer();

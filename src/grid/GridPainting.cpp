@@ -11,12 +11,10 @@ void CGridCtrl::OnPaint()
         return;
     if (!m_doubleBuffering) {
         OnDraw(&dc);
-        InvertSizingLine(&dc, CRect(CPoint(), m_client));
         return;
     }
     CMemDC picture(&dc);
     OnDraw(&picture);
-    InvertSizingLine(&picture, CRect(CPoint(), m_client));
 }
 
 void CGridCtrl::OnDraw(CDC* dc)
@@ -29,6 +27,7 @@ void CGridCtrl::OnDraw(CDC* dc)
     const CacheHint hint(*this, view);
     DrawArea(dc, clip, view);
     DrawOutline(dc);
+    DrawSizingLine(dc, clip);
 }
 
 void CGridCtrl::DrawArea(CDC* dc, const CRect& clip, const CCellRange& view)
@@ -241,8 +240,8 @@ BOOL CGridCtrl::RedrawCellIn(CDC* dc, int row, int col, const CRect& rect)
         dc->IntersectClipRect(&shared);
         DrawArea(dc, shared, GetVisibleNonFixedCellRange());
         DrawOutline(dc);
+        DrawSizingLine(dc, shared);
         dc->RestoreDC(saved);
-        InvertSizingLine(dc, shared);
         return TRUE;
     }
     const CellContext keep(dc);
@@ -252,7 +251,7 @@ BOOL CGridCtrl::RedrawCellIn(CDC* dc, int row, int col, const CRect& rect)
     if (!fixed)
         DrawCellLines(dc, rect);
     DrawOuterLines(dc, rect);
-    InvertSizingLine(dc, area);
+    DrawSizingLine(dc, area);
     return drawn;
 }
 

@@ -118,7 +118,6 @@ void CGridCtrl::Scroll(int bar, UINT code)
 {
     EndEditing();
     HideTitleTip();
-    const CCellID before = GetTopleftNonFixedCell();
     const CellLane lane = bar == SB_VERT ? RowLane() : ColLane();
     const int position = GetScrollPos32(bar), furthest = m_maxScroll[bar], page = lane.room - lane.FixedLength();
     const auto startOf = [&](int item) { return lane.axis.Between(lane.fixed, item); };
@@ -141,12 +140,19 @@ void CGridCtrl::Scroll(int bar, UINT code)
     case SB_BOTTOM: target = std::max(furthest, position); break;
     default: return;
     }
-    if (target != position || m_scroll) // whose bar may have moved already
-        SetScrollPos32(bar, target);
+    MoveTo(bar, target);
+}
+
+// What changes nothing in view repaints nothing.
+void CGridCtrl::MoveTo(int bar, int position)
+{
+    const CCellID before = GetTopleftNonFixedCell();
+    if (position != GetScrollPos32(bar) || m_scroll) // whose bar may have moved already
+        SetScrollPos32(bar, position);
     if (GetTopleftNonFixedCell() == before)
         return;
     CRect scrolled(CPoint(), m_client);
-    (bar == SB_VERT ? scrolled.top : scrolled.left) = lane.FixedLength();
+    (bar == SB_VERT ? scrolled.top : scrolled.left) = bar == SB_VERT ? GetFixedRowHeight() : GetFixedColumnWidth();
     InvalidateRect(&scrolled);
 }
 
@@ -176,7 +182,7 @@ void CGridCtrl::BringIntoView(int bar, int item)
     const bool onwards = first > lane.first;
     const int lineBefore = onwards ? std::max(lane.first, lane.axis.ShownBefore(first)) : lane.axis.ShownAfter(first);
     if (lineBefore != lane.first)
-        SetScrollPos32(bar, lane.axis.Between(lane.fixed, lineBefore));
+        MoveTo(bar, lane.axis.Between(lane.fixed, lineBefore));
     SendMessage(bar == SB_VERT ? WM_VSCROLL : WM_HSCROLL, onwards ? SB_LINEDOWN : SB_LINEUP);
 }
 

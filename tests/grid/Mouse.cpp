@@ -92,25 +92,18 @@ TEST_F(GridTest, DividersSizeHideAndOpen)
     EXPECT_EQ(owner.Take(), "clicked 2,0\nWM_COMMAND"); // rows are nobody's business
 }
 
-TEST_F(GridTest, TheSizingLineOutlastsNewFigures)
+TEST_F(GridTest, ALiveValueUnderTheSizingLineLeavesNoTrace)
 {
-    const auto lit = [&](int x) { // white cells turn black beneath it
-        return Count(grid, CRect(x, 20, x + 1, 200), RGB(0, 0, 0)) > 140;
-    };
+    const auto before = Picture(grid);
     Hold(grid, 149, 5);
-    MoveTo(grid, 172, 5);
-    EXPECT_TRUE(lit(172));
-    for (int row = 1; row < 10; ++row)
-        grid.RedrawCell(row, 3); // at once
-    grid.Invalidate();           // and in the next paint
-    Pump();
-    EXPECT_TRUE(lit(172));
-    MoveTo(grid, 180, 5);
-    EXPECT_FALSE(lit(172));
-    EXPECT_TRUE(lit(180));
+    MoveTo(grid, 170, 5);
+    const auto line = Picture(grid);
+    EXPECT_NE(line.pixels, before.pixels);
+    grid.RedrawCell(4, 3);
+    EXPECT_EQ(Picture(grid).pixels, line.pixels);
+    MoveTo(grid, 149, 5);
     LetGo();
-    EXPECT_FALSE(lit(180));
-    EXPECT_EQ(grid.GetColumnWidth(2), 80);
+    EXPECT_EQ(Picture(grid).pixels, before.pixels);
 }
 
 TEST_F(GridTest, AHiddenLastColumnOpensAtTheEndOfAll)
