@@ -286,3 +286,15 @@ TEST_F(GridTest, TheOwnerMayEmptyOrEndAGridInWhateverItIsTold)
             use(second);
         }
 }
+
+TEST_F(GridTest, AGridMayTakeOverAWindowThatIsThere)
+{
+    const HWND window = CreateWindowEx(0, "ZAMGrid", "", WS_CHILD | WS_VISIBLE | WS_BORDER, 320, 0, 300, 200,
+                                       owner.m_hWnd, nullptr, nullptr, nullptr);
+    TestGrid second(3, 3, 1, 1);
+    ASSERT_TRUE(second.SubclassWindow(window)); // as dialogs do with their controls
+    second.ExpandToFit();
+    CRect client;
+    second.GetClientRect(&client);
+    EXPECT_EQ(CSize(second.GetVirtualWidth(), second.GetVirtualHeight()), client.Size());
+}
