@@ -71,7 +71,7 @@ private:
         }
         const bool selected = m_cell.IsSelected();
         const bool framed = m_cell.IsFocused() || m_cell.IsDropHighlighted();
-        const COLORREF textColour = selected ? m_cell.GetSelFgClr() : m_ownText;
+        const COLORREF textColour = selected ? SelectedText() : m_ownText;
         if (selected)
             Selection();
         else if (erase && !framed)
@@ -81,6 +81,12 @@ private:
         m_dc->SetTextColor(textColour);
     }
 
+    // The system's colour for selected texts is made for the selection's own background.
+    COLORREF SelectedText() const
+    {
+        const COLORREF colour = m_cell.GetSelFgClr();
+        return m_grid.GetSelUnderLine() && colour == GetSysColor(COLOR_HIGHLIGHTTEXT) ? m_ownText : colour;
+    }
     COLORREF PlainBack() const { return zam_mix_color(m_back, RGB(255, 255, 255), m_cell.GetAlpha()); }
     void Selection()
     {

@@ -131,6 +131,9 @@ TEST_F(GridTest, SelectionFocusAndAlternationShowInThisOrder)
     grid.Invalidate();
     EXPECT_EQ(back(3, 3), Colour(odd));
     EXPECT_EQ(Pixel(grid, 160, 78), Colour(selected)); // a line near its bottom
+    CRect rect;
+    grid.GetCellRect(3, 3, rect);
+    EXPECT_GT(Count(grid, rect, grid.GetTextColor()), 5); // and the text can still be read
 }
 
 TEST_F(GridTest, MergedColumnsAreDrawnAsLongAsAnyOfThemIsInView)
