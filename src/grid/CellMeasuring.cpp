@@ -75,6 +75,11 @@ bool CGridCellBase::IsVertical() const
     return font && abs(font->lfEscapement) == 900;
 }
 
+int CGridCellBase::TextWidth(LPCTSTR text, CDC* dc) const
+{
+    return Ruler(dc, dc ? nullptr : GetFontObject()).Extent(text, static_cast<int>(strlen(text))).cx;
+}
+
 BOOL CGridCellBase::GetTextRect(LPRECT rect)
 {
     if (const CSize image = ImageSize(); image.cx > 0)

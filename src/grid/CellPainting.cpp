@@ -179,10 +179,17 @@ private:
         return IsSortHeading() ? whole : m_rest;
     }
     const char* Shown() const { return m_cell.GetState() & GV_STATE_MASKED ? GRID_MASKED_TEXT : m_cell.GetText(); }
-    CRect LineArea() // of a text that is not split
+    // Of a text that is not split. The gap behind it gives way before the text is cut.
+    CRect LineArea()
     {
         CRect area = TextArea();
-        area.right -= (strchr(Shown(), '&') ? 10 : 0) + (IsSortHeading() ? 6 : 4 * m_margin);
+        if (m_cell.Wraps()) {
+            area.right -= m_margin; // the width that the row's height was worked out for
+            return area;
+        }
+        const int gap = (strchr(Shown(), '&') ? 10 : 0) + (IsSortHeading() ? 6 : 4 * m_margin);
+        const int needed = m_cell.IsVertical() ? 0 : m_cell.TextWidth(Shown(), m_dc);
+        area.right = std::max(area.right - gap, std::min<int>(area.right, area.left + needed));
         return area;
     }
     void Text()

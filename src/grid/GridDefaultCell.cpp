@@ -30,6 +30,6 @@ void CGridDefaultCell::SetFont(const LOGFONT* font)
     GetTextExtentPoint32(screen, " XXXXXXXXXXXX ", 14, &m_size);
     SelectObject(screen, old);
     ReleaseDC(nullptr, screen);
-    m_margin = space.cx;
+    m_margin = std::min(space.cx, m_size.cy / 4); // wider ones would cut the text in a row of this height
     m_size.cy = m_size.cy * 3 / 2;
 }

@@ -91,6 +91,28 @@ TEST_F(GridTest, ALiveValueRepaintsItsCellAlone)
     EXPECT_EQ(Counting::Drawn(), 1);
 }
 
+TEST_F(GridTest, AFittedCellShowsItsTextWhole)
+{
+    const auto ink = [&](int width, int height) {
+        grid.SetColumnWidth(3, width);
+        grid.SetRowHeight(3, height);
+        Pump();
+        CRect rect;
+        grid.GetCellRect(3, 3, rect);
+        return Count(grid, rect, grid.GetTextColor());
+    };
+    grid.SetItemText(3, 3, "123456.78");
+    grid.AutoSizeColumn(3);
+    const int width = grid.GetColumnWidth(3), whole = ink(150, 60);
+    EXPECT_GT(whole, 50);
+    for (const DWORD side : {DT_LEFT, DT_CENTER, DT_RIGHT}) {
+        grid.SetItemFormat(3, 3, DT_SINGLELINE | side);
+        grid.GetCell(3, 3)->SetTextAlign(0);
+        EXPECT_EQ(ink(width, grid.GetDefCellHeight()), whole) << side;
+        EXPECT_EQ(ink(9 * 6 + 2 * grid.GetDefCellMargin() + 1, grid.GetDefCellHeight()), whole) << side; // just enough
+    }
+}
+
 TEST_F(GridTest, LinesRunBetweenTheCellsThatScroll)
 {
     const COLORREF line = RGB(0, 0, 200);
