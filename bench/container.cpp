@@ -53,8 +53,10 @@ void ScrollAPageOf50WindowsAnd200Overlays(benchmark::State& state)
     Page page;
     page.Fill(50);
     for (int n = 0; n < 200; ++n) {
-        page.container->AddBkRegion(CRect(n % 10 * 110, n / 10 * 80, n % 10 * 110 + 100, n / 10 * 80 + 60), n * 1000, n * 2000, n % 4);
-        page.container->AddBkText("沪深300", CRect(n % 10 * 110, n / 10 * 80, n % 10 * 110 + 100, n / 10 * 80 + 20), "宋体", -12, 0, false, false, false, 0);
+        page.container->AddBkRegion(CRect(n % 10 * 110, n / 10 * 80, n % 10 * 110 + 100, n / 10 * 80 + 60), n * 1000,
+                                    n * 2000, n % 4);
+        page.container->AddBkText("沪深300", CRect(n % 10 * 110, n / 10 * 80, n % 10 * 110 + 100, n / 10 * 80 + 20),
+                                  "宋体", -12, 0, false, false, false, 0);
     }
     page.Paint();
     int step = 0;
@@ -101,7 +103,8 @@ void Fill5000x30OfTheGridItself(benchmark::State& state)
                 _snprintf(text, sizeof text, "%.2f", row * 0.37 + col);
                 GV_ITEM item;
                 item.row = row, item.col = col;
-                item.mask = GV_MASK_TEXT | GV_MASK_BKCLR | GV_MASK_FGCLR | GV_MASK_FORMAT | GV_MASK_MARGIN | GV_MASK_ALIGN;
+                item.mask =
+                    GV_MASK_TEXT | GV_MASK_BKCLR | GV_MASK_FGCLR | GV_MASK_FORMAT | GV_MASK_MARGIN | GV_MASK_ALIGN;
                 item.text = text;
                 item.backColour = RGB(255, 255, 255);
                 item.format = DT_VCENTER | DT_SINGLELINE | DT_NOPREFIX | DT_END_ELLIPSIS | DT_RIGHT;

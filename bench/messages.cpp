@@ -131,8 +131,8 @@ void ScrollThousandChildren(benchmark::State& state)
     ShowWindow(window, SW_SHOWNA);
     SetWindowPos(window, nullptr, 0, 0, 1000, 800, SWP_NOMOVE | SWP_NOZORDER | SWP_NOACTIVATE);
     for (int i = 0; i < 1000; ++i)
-        CreateWindowEx(0, "plain", "", WS_CHILD | WS_VISIBLE | WS_CLIPSIBLINGS, i % 40 * 24, i / 40 * 24, 20, 20, window,
-                       nullptr, nullptr, nullptr);
+        CreateWindowEx(0, "plain", "", WS_CHILD | WS_VISIBLE | WS_CLIPSIBLINGS, i % 40 * 24, i / 40 * 24, 20, 20,
+                       window, nullptr, nullptr, nullptr);
     int by = 1;
     for (auto _ : state) {
         ScrollWindow(window, 0, by = -by, nullptr, nullptr);

@@ -25,5 +25,6 @@ struct Page
 // Ctrl+PageUp and Ctrl+PageDown turn the terminal's pages; a page that handles the keys of its controls leaves them.
 inline bool TurnsPage(const MSG& message)
 {
-    return message.message == WM_KEYDOWN && GetKeyState(VK_CONTROL) < 0 && (message.wParam == VK_PRIOR || message.wParam == VK_NEXT);
+    return message.message == WM_KEYDOWN && GetKeyState(VK_CONTROL) < 0
+           && (message.wParam == VK_PRIOR || message.wParam == VK_NEXT);
 }

@@ -45,7 +45,8 @@ void SavePicture(const std::string& file, Target target)
 void PrintTo(const Colour& colour, std::ostream* out)
 {
     char text[8];
-    snprintf(text, sizeof text, "#%02x%02x%02x", GetRValue(colour.value), GetGValue(colour.value), GetBValue(colour.value));
+    snprintf(text, sizeof text, "#%02x%02x%02x", GetRValue(colour.value), GetGValue(colour.value),
+             GetBValue(colour.value));
     *out << text;
 }
 }

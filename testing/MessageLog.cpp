@@ -116,7 +116,8 @@ std::string parameters(const user::TracedMessage& m)
     case WM_SETTEXT:
         return m.lParam ? "\"" + std::string(reinterpret_cast<const char*>(m.lParam)) + "\"" : "";
     }
-    if ((message >= WM_MOUSEFIRST && message <= WM_MOUSELAST) || (message >= WM_NCMOUSEMOVE && message <= WM_NCMBUTTONDBLCLK))
+    if ((message >= WM_MOUSEFIRST && message <= WM_MOUSELAST)
+        || (message >= WM_NCMOUSEMOVE && message <= WM_NCMBUTTONDBLCLK))
         return point(m.lParam);
     if (message >= WM_USER)
         return number(static_cast<long>(m.wParam)) + " " + number(m.lParam);

@@ -91,7 +91,7 @@ struct Colour // prints as #rrggbb
 };
 Colour Pixel(Target, int x, int y);
 screen::Picture Picture(Target = {});                       // the client area, as covered as it is
-int Count(Target, const RECT& area, COLORREF);              // pixels of a colour: Count(w, r, 0) > 0 when black text is there
+int Count(Target, const RECT& area, COLORREF); // pixels of a colour: Count(w, r, 0) > 0 when black text is there
 void SavePicture(const std::string& file, Target = {});     // a PNG, to look at
 
 // --- the printer: its page can be changed, and what came out looked at; nothing is written to a file ---

@@ -147,7 +147,8 @@ private:
             const Quote quote {line - 1};
             dc.SetBkMode(TRANSPARENT);
             dc.SetTextColor(line ? quote.Colour(column) : kPlain);
-            dc.DrawText(line ? quote.Text(column) : CString(layout.title), cell, layout.align | DT_SINGLELINE | DT_VCENTER);
+            dc.DrawText(line ? quote.Text(column) : CString(layout.title), cell,
+                        layout.align | DT_SINGLELINE | DT_VCENTER);
             x += layout.width;
         }
         CRect client;
@@ -188,7 +189,8 @@ private:
     {
         if (character == VK_BACK) {
             const int end = m_text.GetLength();
-            m_text = m_text.Left(end - (end && CharPrev(m_text, (LPCSTR)m_text + end) < (LPCSTR)m_text + end - 1 ? 2 : 1));
+            m_text =
+                m_text.Left(end - (end && CharPrev(m_text, (LPCSTR)m_text + end) < (LPCSTR)m_text + end - 1 ? 2 : 1));
         } else if (character >= ' ') {
             m_text += static_cast<char>(character);
         }
@@ -247,7 +249,8 @@ public:
 
     BOOL Create(CWnd* owner)
     {
-        if (!CreateEx(WS_EX_LAYERED | WS_EX_TOOLWINDOW, nullptr, "", WS_POPUP, 0, 0, kWidth, kHeight, owner->m_hWnd, nullptr))
+        if (!CreateEx(WS_EX_LAYERED | WS_EX_TOOLWINDOW, nullptr, "", WS_POPUP, 0, 0, kWidth, kHeight, owner->m_hWnd,
+                      nullptr))
             return FALSE;
         SetLayeredWindowAttributes(m_hWnd, 0, 128, LWA_ALPHA);
         return TRUE;

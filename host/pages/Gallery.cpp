@@ -17,7 +17,8 @@ struct Item
 
 enum : UINT {
     kPlain = 101, kNumber, kPassword, kUpper, kReadOnly, kDisabledEdit, kLines,
-    kButton = 121, kDefault, kDisabledButton, kCheck, kThird, kDisabledCheck, kLikePush, kDay, kWeek, kMonth, kBuy, kSell, kColourButton,
+    kButton = 121, kDefault, kDisabledButton, kCheck, kThird, kDisabledCheck, kLikePush, kDay, kWeek, kMonth, kBuy,
+    kSell, kColourButton,
     kStocks = 141, kSeveral, kTyped, kChosen, kColours, kDisabledCombo,
     kAcross = 161, kDown, kValue, kPicture, kSaid
 };
@@ -29,20 +30,25 @@ constexpr Item kEdits[] = {
     {"STATIC", "普通(&P):", kChild, kLeft + 16, 42, 76, 16},
     {"EDIT", "600000 浦发银行", kInput | ES_AUTOHSCROLL, kLeft + 96, 38, 288, 21, kPlain, WS_EX_CLIENTEDGE},
     {"STATIC", "数字, 靠右:", kChild, kLeft + 16, 68, 76, 16},
-    {"EDIT", "10000", kInput | ES_AUTOHSCROLL | ES_NUMBER | ES_RIGHT, kLeft + 96, 64, 288, 21, kNumber, WS_EX_CLIENTEDGE},
+    {"EDIT", "10000", kInput | ES_AUTOHSCROLL | ES_NUMBER | ES_RIGHT, kLeft + 96, 64, 288, 21, kNumber,
+     WS_EX_CLIENTEDGE},
     {"STATIC", "密码:", kChild, kLeft + 16, 94, 76, 16},
     {"EDIT", "12345678", kInput | ES_AUTOHSCROLL | ES_PASSWORD, kLeft + 96, 90, 288, 21, kPassword, WS_EX_CLIENTEDGE},
     {"STATIC", "大写, 居中:", kChild, kLeft + 16, 120, 76, 16},
-    {"EDIT", "PFYH", kInput | ES_AUTOHSCROLL | ES_UPPERCASE | ES_CENTER, kLeft + 96, 116, 288, 21, kUpper, WS_EX_CLIENTEDGE},
+    {"EDIT", "PFYH", kInput | ES_AUTOHSCROLL | ES_UPPERCASE | ES_CENTER, kLeft + 96, 116, 288, 21, kUpper,
+     WS_EX_CLIENTEDGE},
     {"STATIC", "只读:", kChild, kLeft + 16, 146, 76, 16},
-    {"EDIT", "可以选择和复制", kInput | ES_AUTOHSCROLL | ES_READONLY, kLeft + 96, 142, 288, 21, kReadOnly, WS_EX_CLIENTEDGE},
+    {"EDIT", "可以选择和复制", kInput | ES_AUTOHSCROLL | ES_READONLY, kLeft + 96, 142, 288, 21, kReadOnly,
+     WS_EX_CLIENTEDGE},
     {"STATIC", "禁用:", kChild, kLeft + 16, 172, 76, 16},
-    {"EDIT", "不可输入", kInput | WS_DISABLED | ES_AUTOHSCROLL, kLeft + 96, 168, 288, 21, kDisabledEdit, WS_EX_CLIENTEDGE},
+    {"EDIT", "不可输入", kInput | WS_DISABLED | ES_AUTOHSCROLL, kLeft + 96, 168, 288, 21, kDisabledEdit,
+     WS_EX_CLIENTEDGE},
     {"STATIC", "多行:", kChild, kLeft + 16, 198, 76, 16},
     {"EDIT",
      "双字节字符按整字输入、选择和删除。\r\nText wraps between words, and 中文 anywhere.\r\n\r\n成交量放大, 指数震荡上行。\r\n"
      "两市成交额突破万亿元, 银行与券商板块领涨。\r\n北向资金净流入。\r\n\r\n收盘",
-     kInput | WS_VSCROLL | ES_MULTILINE | ES_AUTOVSCROLL | ES_WANTRETURN, kLeft + 96, 194, 288, 122, kLines, WS_EX_CLIENTEDGE},
+     kInput | WS_VSCROLL | ES_MULTILINE | ES_AUTOVSCROLL | ES_WANTRETURN, kLeft + 96, 194, 288, 122, kLines,
+     WS_EX_CLIENTEDGE},
 };
 
 constexpr Item kButtons[] = {
@@ -70,7 +76,8 @@ constexpr Item kLists[] = {
     {"STATIC", "单选(&L):", kChild, kRight + 16, 36, 100, 16},
     {"LISTBOX", "", kInput | WS_VSCROLL | LBS_NOTIFY, kRight + 16, 54, 130, 268, kStocks, WS_EX_CLIENTEDGE},
     {"STATIC", "多选 (Shift, Ctrl):", kChild, kRight + 158, 36, 120, 16},
-    {"LISTBOX", "", kInput | WS_VSCROLL | LBS_NOTIFY | LBS_EXTENDEDSEL | LBS_SORT, kRight + 158, 54, 130, 268, kSeveral, WS_EX_CLIENTEDGE},
+    {"LISTBOX", "", kInput | WS_VSCROLL | LBS_NOTIFY | LBS_EXTENDEDSEL | LBS_SORT, kRight + 158, 54, 130, 268, kSeveral,
+     WS_EX_CLIENTEDGE},
     {"STATIC", "可输入:", kChild, kRight + 304, 36, 130, 16},
     {"COMBOBOX", "", kInput | WS_VSCROLL | CBS_DROPDOWN | CBS_AUTOHSCROLL, kRight + 304, 54, 136, 160, kTyped},
     {"STATIC", "只能选择:", kChild, kRight + 304, 90, 130, 16},
@@ -101,14 +108,16 @@ constexpr Item kRest[] = {
     {"STATIC", "", kChild | SS_RIGHT, kLeft + 436, kLower + 200, 40, 16, kValue},
     {"SCROLLBAR", "", kInput | SBS_VERT, kLeft + 484, kLower + 26, 16, 188, kDown},
     {"BUTTON", "控件发出的通知", kChild | WS_GROUP | BS_GROUPBOX, kLeft + 536, kLower, 752, 250},
-    {"LISTBOX", "", kInput | WS_VSCROLL | LBS_NOINTEGRALHEIGHT, kLeft + 552, kLower + 26, 720, 208, kSaid, WS_EX_CLIENTEDGE},
+    {"LISTBOX", "", kInput | WS_VSCROLL | LBS_NOINTEGRALHEIGHT, kLeft + 552, kLower + 26, 720, 208, kSaid,
+     WS_EX_CLIENTEDGE},
 };
 
 constexpr const char* kNames[] = {"浦发银行", "白云机场", "武钢股份", "东风汽车", "中国国贸", "首创股份", "上海机场", "包钢股份", "华能国际", "皖通高速",
                                   "华夏银行", "民生银行", "日照港",   "上港集团", "宝钢股份", "中原高速", "上海电力", "山东钢铁", "浙能电力", "中海发展",
                                   "中国石化", "南方航空", "中信证券", "三一重工", "福建高速", "楚天高速", "招商银行", "歌华有线", "中直股份", "四川路桥"};
 
-constexpr COLORREF kColourValues[] = {RGB(255, 0, 0), RGB(0, 128, 0), RGB(0, 0, 255), RGB(255, 165, 0), RGB(128, 0, 128)};
+constexpr COLORREF kColourValues[] = {RGB(255, 0, 0), RGB(0, 128, 0), RGB(0, 0, 255), RGB(255, 165, 0),
+                                      RGB(128, 0, 128)};
 constexpr const char* kColourNames[] = {"红色", "绿色", "蓝色", "橙色", "紫色"};
 
 // A colour beside its name, in the open list and in the field.
@@ -185,7 +194,8 @@ private:
             return -1;
         Make(kEdits);
         Make(kButtons);
-        m_colourButton.Create("", kInput | BS_OWNERDRAW, CRect(CPoint(kMiddle + 16, 272), CSize(178, 40)), this, kColourButton);
+        m_colourButton.Create("", kInput | BS_OWNERDRAW, CRect(CPoint(kMiddle + 16, 272), CSize(178, 40)), this,
+                              kColourButton);
         Make(kLists);
         m_colours.Create(kInput | WS_VSCROLL | CBS_DROPDOWNLIST | CBS_OWNERDRAWFIXED | CBS_HASSTRINGS,
                          CRect(CPoint(kRight + 304, 162), CSize(136, 160)), this, kColours);
@@ -197,8 +207,9 @@ private:
     template <size_t count> void Make(const Item (&items)[count])
     {
         for (const Item& item : items) {
-            const HWND control = ::CreateWindowEx(item.exStyle, item.type, item.text, item.style, item.x, item.y, item.width, item.height, m_hWnd,
-                                                  reinterpret_cast<HMENU>(static_cast<UINT_PTR>(item.id)), nullptr, nullptr);
+            const HWND control = ::CreateWindowEx(
+                item.exStyle, item.type, item.text, item.style, item.x, item.y, item.width, item.height, m_hWnd,
+                reinterpret_cast<HMENU>(static_cast<UINT_PTR>(item.id)), nullptr, nullptr);
             ::SendMessage(control, WM_SETFONT, reinterpret_cast<WPARAM>(m_font.m_hObject), FALSE);
         }
     }
@@ -221,7 +232,8 @@ private:
         SendDlgItemMessage(kStocks, LB_SETCURSEL, 2, 0);
         SendDlgItemMessage(kSeveral, LB_SETSEL, TRUE, 1);
         SendDlgItemMessage(kSeveral, LB_SETSEL, TRUE, 3);
-        for (const auto& [button, check] : {std::pair {kCheck, 1u}, {kThird, 2u}, {kDisabledCheck, 1u}, {kDay, 1u}, {kBuy, 1u}})
+        for (const auto& [button, check] :
+             {std::pair {kCheck, 1u}, {kThird, 2u}, {kDisabledCheck, 1u}, {kDay, 1u}, {kBuy, 1u}})
             CheckDlgButton(button, check);
         SendDlgItemMessage(kPicture, STM_SETICON, reinterpret_cast<WPARAM>(::LoadIcon(nullptr, IDI_ASTERISK)));
         for (const UINT bar : {kAcross, kDown}) {

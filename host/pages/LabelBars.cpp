@@ -14,8 +14,9 @@ struct Scheme
 {
     COLORREF back, currentTab, label, hot, frame, text, currentText, hotText, arrow;
 };
-constexpr Scheme kLight = {RGB(255, 255, 255), RGB(196, 218, 245), RGB(238, 243, 250), RGB(216, 231, 250), RGB(142, 168, 202),
-                           RGB(50, 70, 100), RGB(16, 60, 130), RGB(200, 80, 0), RGB(70, 110, 165)};
+constexpr Scheme kLight = {RGB(255, 255, 255), RGB(196, 218, 245), RGB(238, 243, 250),
+                           RGB(216, 231, 250), RGB(142, 168, 202), RGB(50, 70, 100),
+                           RGB(16, 60, 130),   RGB(200, 80, 0),    RGB(70, 110, 165)};
 constexpr Scheme kDark = {RGB(12, 14, 17), RGB(128, 88, 20), RGB(44, 50, 58), RGB(70, 78, 90), RGB(90, 98, 110),
                           RGB(190, 198, 208), RGB(255, 236, 190), RGB(255, 255, 255), RGB(200, 150, 60)};
 
@@ -54,7 +55,8 @@ private:
         m_bars[index] = std::make_unique<CSwitchEx>(m_hWnd, this);
         CSwitchEx& bar = *m_bars[index];
         bar.SetStyle(SwitchStyle(style));
-        bar.SetFontColorSchema(s.back, s.currentTab, s.label, s.hot, s.frame, s.text, s.currentText, s.hotText, s.arrow, 12, "宋体");
+        bar.SetFontColorSchema(s.back, s.currentTab, s.label, s.hot, s.frame, s.text, s.currentText, s.hotText, s.arrow,
+                               12, "宋体");
         for (const char* caption : captions)
             bar.InsertSwitchLabel(bar.GetTabNum(), caption, caption, kPicked, index, 0, caption == captions[5], 1);
         bar.Create("SwitchEx", "", WS_CHILD | WS_VISIBLE, PlaceOf(style, dark), this, 200 + index);
@@ -104,7 +106,8 @@ private:
             CString name;
             name.Format("样式 %d", i % kStyles);
             dc.SetTextColor(dark ? kDark.text : kLight.text);
-            dc.TextOut(IsVertical(i % kStyles) ? bar.left - 6 : 30, IsVertical(i % kStyles) ? bar.top - 14 : bar.top + 5, name);
+            dc.TextOut(IsVertical(i % kStyles) ? bar.left - 6 : 30,
+                       IsVertical(i % kStyles) ? bar.top - 14 : bar.top + 5, name);
         }
         dc.SetTextColor(kLight.text);
         dc.TextOut(640, 270, m_said);

@@ -8,9 +8,10 @@
 
 namespace {
 
-constexpr COLORREF kPaper = RGB(243, 245, 249), kWhite = RGB(255, 255, 255), kInk = RGB(38, 44, 56), kQuiet = RGB(116, 124, 140),
-                   kHead = RGB(226, 231, 240), kLine = RGB(221, 226, 235), kBlue = RGB(31, 86, 160), kRise = RGB(208, 36, 36),
-                   kFall = RGB(20, 140, 70), kTitleEnd = RGB(222, 231, 245);
+constexpr COLORREF kPaper = RGB(243, 245, 249), kWhite = RGB(255, 255, 255), kInk = RGB(38, 44, 56),
+                   kQuiet = RGB(116, 124, 140), kHead = RGB(226, 231, 240), kLine = RGB(221, 226, 235),
+                   kBlue = RGB(31, 86, 160), kRise = RGB(208, 36, 36), kFall = RGB(20, 140, 70),
+                   kTitleEnd = RGB(222, 231, 245);
 
 struct Security
 {
@@ -24,7 +25,8 @@ const Security kLists[3][12] = {
      {"600900", "长江电力", 23.47, 23.60}, {"601888", "中国中免", 83.90, 82.65}, {"002415", "海康威视", 34.12, 34.55}},
     {{"000001", "上证指数", 3038.55, 3064.07}, {"399001", "深证成指", 9586.40, 9712.35}, {"399006", "创业板指", 1892.10, 1925.77},
      {"000300", "沪深300", 3431.20, 3460.88}, {"000905", "中证500", 5408.31, 5391.62}, {"000688", "科创50", 852.40, 861.15},
-     {"000016", "上证50", 2326.90, 2341.20}, {"399005", "中小100", 6012.55, 6080.10}, {"000852", "中证1000", 5900.12, 5874.90},
+     {"000016", "上证50", 2326.90, 2341.20}, {"399005", "中小100", 6012.55, 6080.10},
+     {"000852", "中证1000", 5900.12, 5874.90},
      {"880003", "平均股价", 19.82, 19.95}, {"000010", "上证180", 7301.66, 7342.50}, {"399330", "深证100", 4120.80, 4168.32}},
     {{"00700", "腾讯控股", 292.40, 298.60}, {"09988", "阿里巴巴", 75.55, 74.20}, {"03690", "美团", 81.30, 83.05},
      {"01810", "小米集团", 15.24, 15.60}, {"00939", "建设银行", 4.62, 4.62}, {"01299", "友邦保险", 66.85, 65.90},
@@ -76,7 +78,8 @@ private:
         Title(m_quotesTitle, 44, "行情一览");
         m_page->Switch_AddWnd(12, 72, 816, 22, m_lists, "");
         m_page->Switch_SetStyle(m_lists, 2);
-        m_page->Switch_SetFontColorSchema(m_lists, kPaper, kBlue, kHead, kTitleEnd, kLine, kInk, kWhite, kBlue, kBlue, 12, "宋体");
+        m_page->Switch_SetFontColorSchema(m_lists, kPaper, kBlue, kHead, kTitleEnd, kLine, kInk, kWhite, kBlue, kBlue,
+                                          12, "宋体");
         for (const char* caption : {"自选股", "指数", "港股通"})
             m_page->Switch_InsertLabel(m_lists, m_page->Switch_GetTabNum(m_lists), caption, "");
         Grid(m_quotes, 94, 306, 13);
@@ -98,7 +101,8 @@ private:
         m_page->SetBottomInterval(60);
         m_page->RefreshScrollWnd();
         m_page->Navigate_SetStyle(2);
-        m_page->Navigate_SetFontColorSchema(kPaper, kPaper, kPaper, kTitleEnd, kLine, kBlue, kBlue, kRise, kBlue, 12, "宋体");
+        m_page->Navigate_SetFontColorSchema(kPaper, kPaper, kPaper, kTitleEnd, kLine, kBlue, kBlue, kRise, kBlue, 12,
+                                            "宋体");
         m_page->Navigate_ShowWnd(12, 10, 816, 22);
     }
 
@@ -167,7 +171,8 @@ private:
             m_page->Grid_SetHideStr(m_quotes, row, Code, std::to_string(row));
             Cell(m_quotes, row, Name, kInk, kLists[list][row - 1].name, Left);
             Cell(m_quotes, row, News, kBlue, "www.example.com/" + std::string(kLists[list][row - 1].code), Left);
-            m_page->Grid_SetItemUrl(m_quotes, row, News, "http://www.example.com/" + std::string(kLists[list][row - 1].code));
+            m_page->Grid_SetItemUrl(m_quotes, row, News,
+                                    "http://www.example.com/" + std::string(kLists[list][row - 1].code));
             ShowPrice(row);
         }
     }
@@ -208,7 +213,9 @@ private:
         const double open = kLists[m_list][security - 1].close, rise = m_prices[security] - open;
         std::string values;
         for (int i = 0; i < kMinutes; ++i)
-            values += Figure("%.3f,", open + rise * i / kMinutes + open * 0.004 * sin(i * 0.11 * (1 + security % 3)) * (kMinutes - i) / kMinutes);
+            values +=
+                Figure("%.3f,", open + rise * i / kMinutes
+                                    + open * 0.004 * sin(i * 0.11 * (1 + security % 3)) * (kMinutes - i) / kMinutes);
         m_page->Plugin_SetAttrribute(m_trend, "values", values + Figure("%.3f", m_prices[security]));
     }
 
@@ -242,7 +249,8 @@ private:
     }
 
     IZAMContainer* m_page = nullptr;
-    int m_quotesTitle = -1, m_ticksTitle = -1, m_aboutTitle = -1, m_lists = -1, m_quotes = -1, m_ticks = -1, m_columns = -1, m_trend = -1;
+    int m_quotesTitle = -1, m_ticksTitle = -1, m_aboutTitle = -1, m_lists = -1, m_quotes = -1, m_ticks = -1,
+        m_columns = -1, m_trend = -1;
     int m_list = 0, m_tick = 0;
     double m_prices[13] {};
 };

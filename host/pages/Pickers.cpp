@@ -34,17 +34,24 @@ class Basket : public CListBox
 public:
     BOOL Create(const CRect& place, CWnd* parent, UINT id)
     {
-        return CListBox::Create(WS_CHILD | WS_VISIBLE | WS_BORDER | WS_VSCROLL | WS_TABSTOP | LBS_NOTIFY | LBS_NOINTEGRALHEIGHT, place, parent, id)
-            && m_target.Register(this);
+        return CListBox::Create(WS_CHILD | WS_VISIBLE | WS_BORDER | WS_VSCROLL | WS_TABSTOP | LBS_NOTIFY
+                                    | LBS_NOINTEGRALHEIGHT,
+                                place, parent, id)
+               && m_target.Register(this);
     }
 
 private:
     class Target : public COleDropTarget
     {
-        DROPEFFECT OnDragEnter(CWnd* window, COleDataObject* data, DWORD keys, CPoint point) override { return OnDragOver(window, data, keys, point); }
+        DROPEFFECT OnDragEnter(CWnd* window, COleDataObject* data, DWORD keys, CPoint point) override
+        {
+            return OnDragOver(window, data, keys, point);
+        }
         DROPEFFECT OnDragOver(CWnd*, COleDataObject* data, DWORD keys, CPoint) override
         {
-            return !data->IsDataAvailable(CF_TEXT) ? DROPEFFECT_NONE : keys & MK_CONTROL ? DROPEFFECT_COPY : DROPEFFECT_MOVE;
+            return !data->IsDataAvailable(CF_TEXT) ? DROPEFFECT_NONE
+                   : keys & MK_CONTROL             ? DROPEFFECT_COPY
+                                                   : DROPEFFECT_MOVE;
         }
         BOOL OnDrop(CWnd* window, COleDataObject* data, DROPEFFECT, CPoint) override
         {
@@ -86,12 +93,13 @@ public:
     BOOL Create(CWnd* parent)
     {
         m_font.CreatePointFont(90, "宋体");
-        return CWnd::Create(AfxRegisterWndClass(0, ::LoadCursor(nullptr, IDC_ARROW), GetSysColorBrush(COLOR_BTNFACE)), "",
-                            WS_CHILD | WS_CLIPCHILDREN, CRect(), parent, 0);
+        return CWnd::Create(AfxRegisterWndClass(0, ::LoadCursor(nullptr, IDC_ARROW), GetSysColorBrush(COLOR_BTNFACE)),
+                            "", WS_CHILD | WS_CLIPCHILDREN, CRect(), parent, 0);
     }
 
 private:
-    enum : UINT { kDate = 1, kLongDate, kTime, kCount, kArrows, kMonth, kYear, kBaskets, kOther, kSaid, kOpen, kSave, kFont, kColour, kPrint, kFind, kReplace,
+    enum : UINT { kDate = 1, kLongDate, kTime, kCount, kArrows, kMonth, kYear, kBaskets, kOther, kSaid, kOpen, kSave,
+    kFont, kColour, kPrint, kFind, kReplace,
                   kCopy, kPaste };
 
     int OnCreate(LPCREATESTRUCT create)
@@ -124,7 +132,8 @@ private:
         m_longDate.Create(style | DTS_LONGDATEFORMAT, row(1), this, kLongDate);
         m_time.Create(style | DTS_TIMEFORMAT, row(2), this, kTime);
         m_count.CreateEx(WS_EX_CLIENTEDGE, "EDIT", "", style | ES_NUMBER | ES_RIGHT, row(3), this, kCount);
-        m_arrows.Create(WS_CHILD | WS_VISIBLE | UDS_ALIGNRIGHT | UDS_SETBUDDYINT | UDS_ARROWKEYS, CRect(), this, kArrows);
+        m_arrows.Create(WS_CHILD | WS_VISIBLE | UDS_ALIGNRIGHT | UDS_SETBUDDYINT | UDS_ARROWKEYS, CRect(), this,
+                        kArrows);
         m_arrows.SetBuddy(&m_count);
         m_arrows.SetRange32(0, 1000000);
         m_arrows.SendMessage(UDM_SETPOS32, 0, 10000);
@@ -136,7 +145,8 @@ private:
         Label("单月:", kLeft, 146);
         m_month.Create(style | WS_BORDER | MCS_WEEKNUMBERS, CPoint(kLeft, 164), this, kMonth);
         Label("多月, 周末加粗:", kLeft, 346, 200);
-        m_months.Create(style | WS_BORDER | MCS_DAYSTATE | MCS_NOTODAY, CRect(CPoint(kLeft, 364), CSize(760, 170)), this, kYear);
+        m_months.Create(style | WS_BORDER | MCS_DAYSTATE | MCS_NOTODAY, CRect(CPoint(kLeft, 364), CSize(760, 170)),
+                        this, kYear);
     }
 
     void MakeDialogButtons()
@@ -144,9 +154,11 @@ private:
         const char* const names[] = {"打开文件...", "保存文件...", "字体...", "颜色...", "打印...", "查找...", "替换...", "复制日期", "粘贴"};
         for (UINT i = 0; i < std::size(names); ++i) {
             const int x = kMiddle + int(i % 2) * 118, y = kTop + int(i / 2) * 30;
-            ::CreateWindowEx(0, "BUTTON", names[i], WS_CHILD | WS_VISIBLE | WS_TABSTOP, x, y, 110, 24, m_hWnd, (HMENU)(UINT_PTR)(kOpen + i), nullptr, nullptr);
+            ::CreateWindowEx(0, "BUTTON", names[i], WS_CHILD | WS_VISIBLE | WS_TABSTOP, x, y, 110, 24, m_hWnd,
+                             (HMENU)(UINT_PTR)(kOpen + i), nullptr, nullptr);
         }
-        m_said.Create("选择的结果在此显示", WS_CHILD | WS_VISIBLE | SS_SUNKEN | SS_CENTERIMAGE | SS_NOPREFIX, CRect(CPoint(kMiddle, 170), CSize(228, 24)), this, kSaid);
+        m_said.Create("选择的结果在此显示", WS_CHILD | WS_VISIBLE | SS_SUNKEN | SS_CENTERIMAGE | SS_NOPREFIX,
+                      CRect(CPoint(kMiddle, 170), CSize(228, 24)), this, kSaid);
     }
 
     void MakeBaskets()
@@ -181,7 +193,8 @@ private:
 
     void OnFile(UINT id)
     {
-        CFileDialog dialog(id == kOpen, "txt", nullptr, OFN_HIDEREADONLY | OFN_OVERWRITEPROMPT, "文本文件 (*.txt)|*.txt|所有文件 (*.*)|*.*||", this);
+        CFileDialog dialog(id == kOpen, "txt", nullptr, OFN_HIDEREADONLY | OFN_OVERWRITEPROMPT,
+                           "文本文件 (*.txt)|*.txt|所有文件 (*.*)|*.*||", this);
         if (dialog.DoModal() == IDOK)
             Say(dialog.GetPathName());
     }
@@ -202,7 +215,8 @@ private:
         if (dialog.DoModal() != IDOK)
             return;
         CString text;
-        text.Format("#%02X%02X%02X", GetRValue(dialog.GetColor()), GetGValue(dialog.GetColor()), GetBValue(dialog.GetColor()));
+        text.Format("#%02X%02X%02X", GetRValue(dialog.GetColor()), GetGValue(dialog.GetColor()),
+                    GetBValue(dialog.GetColor()));
         Say(text);
     }
     void OnPrint()

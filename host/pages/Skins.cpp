@@ -17,12 +17,12 @@ struct Look
     COLORREF back, line, text, number, edit, up, down, headFrom, headTo;
 };
 constexpr Look kLooks[] = {
-    {1, "石墨", RGB(12, 14, 17), RGB(38, 43, 50), RGB(214, 219, 226), RGB(240, 200, 90), RGB(30, 34, 40), RGB(255, 92, 92),
-     RGB(70, 210, 120), RGB(58, 65, 75), RGB(24, 27, 32)},
-    {2, "晴空", RGB(255, 255, 255), RGB(218, 229, 242), RGB(30, 52, 82), RGB(60, 100, 150), RGB(240, 246, 253), RGB(208, 32, 32),
-     RGB(16, 128, 64), RGB(205, 224, 246), RGB(244, 249, 254)},
-    {3, "素白", RGB(255, 255, 255), RGB(236, 236, 234), RGB(60, 64, 70), RGB(120, 126, 134), RGB(247, 247, 245), RGB(196, 48, 48),
-     RGB(40, 140, 84), RGB(238, 238, 236), RGB(250, 250, 249)}};
+    {1, "石墨", RGB(12, 14, 17), RGB(38, 43, 50), RGB(214, 219, 226), RGB(240, 200, 90), RGB(30, 34, 40),
+     RGB(255, 92, 92), RGB(70, 210, 120), RGB(58, 65, 75), RGB(24, 27, 32)},
+    {2, "晴空", RGB(255, 255, 255), RGB(218, 229, 242), RGB(30, 52, 82), RGB(60, 100, 150), RGB(240, 246, 253),
+     RGB(208, 32, 32), RGB(16, 128, 64), RGB(205, 224, 246), RGB(244, 249, 254)},
+    {3, "素白", RGB(255, 255, 255), RGB(236, 236, 234), RGB(60, 64, 70), RGB(120, 126, 134), RGB(247, 247, 245),
+     RGB(196, 48, 48), RGB(40, 140, 84), RGB(238, 238, 236), RGB(250, 250, 249)}};
 
 constexpr int kLines = 40, kLineHeight = 28, kWidth = 520, kEditLeft = 272, kEditWidth = 110;
 
@@ -35,7 +35,8 @@ public:
 private:
     void OnInitialUpdate() override
     {
-        SetScrollSizes(MM_TEXT, CSize(kWidth, kLines * kLineHeight), CSize(100, 5 * kLineHeight), CSize(20, kLineHeight));
+        SetScrollSizes(MM_TEXT, CSize(kWidth, kLines * kLineHeight), CSize(100, 5 * kLineHeight),
+                       CSize(20, kLineHeight));
         for (int i = 0; i < kLines; ++i) {
             const CRect place(CPoint(kEditLeft, i * kLineHeight + 5), CSize(kEditWidth, 17));
             m_edits[i].Create(WS_CHILD | WS_VISIBLE | WS_TABSTOP | ES_AUTOHSCROLL, place, this, 1000 + i);

@@ -70,8 +70,8 @@ bool ComboBox::CreateList(HINSTANCE instance)
     for (const auto& each : kStyles)
         if (Has(each.combo))
             style |= each.list;
-    m_list = CreateWindowEx(WS_EX_TOOLWINDOW | WS_EX_TOPMOST, "ComboLBox", nullptr, style, 0, 0, 0, 0, GetDesktopWindow(),
-                            reinterpret_cast<HMENU>(kListId), instance, m_window);
+    m_list = CreateWindowEx(WS_EX_TOOLWINDOW | WS_EX_TOPMOST, "ComboLBox", nullptr, style, 0, 0, 0, 0,
+                            GetDesktopWindow(), reinterpret_cast<HMENU>(kListId), instance, m_window);
     if (!Lives()) // the box went while its list came
         DestroyWindow(std::exchange(m_list, nullptr));
     return m_list != nullptr;

@@ -78,7 +78,8 @@ LRESULT Control::SendNotification(UINT code, NMHDR& header) const
     header.hwndFrom = m_window;
     header.idFrom = static_cast<UINT_PTR>(GetDlgCtrlID(m_window));
     header.code = code;
-    return SendMessage(Has(WS_CHILD) ? GetParent(m_window) : m_maker, WM_NOTIFY, header.idFrom, reinterpret_cast<LPARAM>(&header));
+    return SendMessage(Has(WS_CHILD) ? GetParent(m_window) : m_maker, WM_NOTIFY, header.idFrom,
+                       reinterpret_cast<LPARAM>(&header));
 }
 
 RECT Control::Client() const

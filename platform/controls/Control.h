@@ -27,7 +27,10 @@ protected:
     // when they are enabled or disabled.
     virtual LRESULT Handle(UINT message, WPARAM, LPARAM);
     virtual void Paint(HDC) const = 0;
-    LRESULT Default(UINT message, WPARAM wParam, LPARAM lParam) const { return DefWindowProc(m_window, message, wParam, lParam); }
+    LRESULT Default(UINT message, WPARAM wParam, LPARAM lParam) const
+    {
+        return DefWindowProc(m_window, message, wParam, lParam);
+    }
 
     bool Lives() const { return m_window != nullptr; }
     bool Has(DWORD style) const { return (GetWindowLong(m_window, GWL_STYLE) & style) != 0; }

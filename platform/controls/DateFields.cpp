@@ -61,7 +61,8 @@ int Meant(const PicturePiece& piece, int typed, const SYSTEMTIME& time)
 
 int64_t Seconds(const SYSTEMTIME& time)
 {
-    return DayOf(time).time_since_epoch().count() * int64_t {86400} + time.wHour * 3600 + time.wMinute * 60 + time.wSecond;
+    return DayOf(time).time_since_epoch().count() * int64_t {86400} + time.wHour * 3600 + time.wMinute * 60
+           + time.wSecond;
 }
 
 bool IsTime(const SYSTEMTIME& time)

@@ -23,7 +23,8 @@ SYSTEMTIME EndOf(Day day)
 }
 
 DateTimePicker::DateTimePicker(HWND window)
-    : Control(window), m_time(Now()), m_maximum(EndOf(kLastDay)), m_font(static_cast<HFONT>(GetStockObject(DEFAULT_GUI_FONT)))
+    : Control(window), m_time(Now()), m_maximum(EndOf(kLastDay)),
+      m_font(static_cast<HFONT>(GetStockObject(DEFAULT_GUI_FONT)))
 {
 }
 
@@ -61,7 +62,8 @@ LRESULT DateTimePicker::Handle(UINT message, WPARAM wParam, LPARAM lParam)
     case WM_SETTEXT: // it shows its time and nothing else
         return FALSE;
     case WM_GETTEXT:
-        return wParam ? lstrlen(lstrcpyn(reinterpret_cast<LPSTR>(lParam), Text().c_str(), static_cast<int>(wParam))) : 0;
+        return wParam ? lstrlen(lstrcpyn(reinterpret_cast<LPSTR>(lParam), Text().c_str(), static_cast<int>(wParam)))
+                      : 0;
     case WM_GETTEXTLENGTH:
         return static_cast<LRESULT>(Text().size());
 
@@ -157,8 +159,8 @@ void DateTimePicker::Create()
     if (!Has(DTS_UPDOWN))
         return;
     const RECT place = ButtonRect();
-    m_arrows = CreateWindowEx(0, UPDOWN_CLASS, "", WS_CHILD | WS_VISIBLE, place.left, place.top, Width(place), Height(place), m_window,
-                              nullptr, nullptr, nullptr);
+    m_arrows = CreateWindowEx(0, UPDOWN_CLASS, "", WS_CHILD | WS_VISIBLE, place.left, place.top, Width(place),
+                              Height(place), m_window, nullptr, nullptr, nullptr);
     // A range that both arrows can step in; the picker takes every step itself.
     SendMessage(m_arrows, UDM_SETRANGE32, 0, 2);
     SendMessage(m_arrows, UDM_SETPOS32, 0, 1);
@@ -307,7 +309,9 @@ void DateTimePicker::Paint(HDC dc) const
             const bool selected = focused && piece == m_field;
             if (selected)
                 Fill(dc, field, GetSysColor(COLOR_HIGHLIGHT));
-            SetTextColor(dc, GetSysColor(!enabled ? COLOR_GRAYTEXT : selected ? COLOR_HIGHLIGHTTEXT : COLOR_WINDOWTEXT));
+            SetTextColor(dc, GetSysColor(!enabled   ? COLOR_GRAYTEXT
+                                         : selected ? COLOR_HIGHLIGHTTEXT
+                                                    : COLOR_WINDOWTEXT));
             const std::string text = Shown(piece);
             TextOut(dc, field.left, field.top, text.c_str(), static_cast<int>(text.size()));
         }
@@ -320,6 +324,7 @@ void DateTimePicker::Paint(HDC dc) const
 }
 
 namespace {
-[[maybe_unused]] const ATOM g_class = Control::RegisterAs<DateTimePicker>(DATETIMEPICK_CLASS, CS_HREDRAW | CS_VREDRAW | CS_DBLCLKS);
+[[maybe_unused]] const ATOM g_class =
+    Control::RegisterAs<DateTimePicker>(DATETIMEPICK_CLASS, CS_HREDRAW | CS_VREDRAW | CS_DBLCLKS);
 }
 }

@@ -18,7 +18,10 @@ private:
     void Create();
 
     // --- the value ---
-    bool IsAllowed(const SYSTEMTIME& time) const { return Seconds(time) >= Seconds(m_minimum) && Seconds(time) <= Seconds(m_maximum); }
+    bool IsAllowed(const SYSTEMTIME& time) const
+    {
+        return Seconds(time) >= Seconds(m_minimum) && Seconds(time) <= Seconds(m_maximum);
+    }
     BOOL SetTime(WPARAM kind, const SYSTEMTIME*);
     BOOL SetRange(UINT which, const SYSTEMTIME* limits);
     void SetPicture(LPCSTR); // null: the style's own

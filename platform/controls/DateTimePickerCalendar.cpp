@@ -11,7 +11,8 @@ void DateTimePicker::Drop()
 {
     if (Has(DTS_UPDOWN) || IsDropped() || !Finish())
         return;
-    m_calendar = CreateWindowEx(WS_EX_TOOLWINDOW, MONTHCAL_CLASS, "", WS_POPUP | WS_BORDER, 0, 0, 0, 0, m_window, nullptr, nullptr, nullptr);
+    m_calendar = CreateWindowEx(WS_EX_TOOLWINDOW, MONTHCAL_CLASS, "", WS_POPUP | WS_BORDER, 0, 0, 0, 0, m_window,
+                                nullptr, nullptr, nullptr);
     if (!Lives()) // it went while its calendar came
         DestroyWindow(std::exchange(m_calendar, nullptr));
     if (!m_calendar)

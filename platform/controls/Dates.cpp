@@ -95,7 +95,8 @@ std::string Written(const PicturePiece& piece, const SYSTEMTIME& time)
     };
     switch (piece.field) {
     case 'd':
-        return piece.letters < 3 ? number(time.wDay) : (piece.letters > 3 ? "星期" : "") + std::string(ShortName(weekday(DayOf(time))));
+        return piece.letters < 3 ? number(time.wDay)
+                                 : (piece.letters > 3 ? "星期" : "") + std::string(ShortName(weekday(DayOf(time))));
     case 'M':
         return piece.letters < 3 ? number(time.wMonth) : monthNames[time.wMonth - 1];
     case 'y':

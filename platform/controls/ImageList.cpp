@@ -64,12 +64,14 @@ Pixels::Pixels(HBITMAP bitmap)
     DeleteDC(dc);
 }
 
-ImageList::ImageList(SIZE size, UINT flags, int count, int grow) : m_size(size), m_flags(flags), m_grow(std::max(1, grow))
+ImageList::ImageList(SIZE size, UINT flags, int count, int grow)
+    : m_size(size), m_flags(flags), m_grow(std::max(1, grow))
 {
     Reserve(std::max(1, count));
 }
 
-ImageList::ImageList(const ImageList& other) : m_size(other.m_size), m_flags(other.m_flags), m_grow(other.m_grow), m_back(other.m_back)
+ImageList::ImageList(const ImageList& other)
+    : m_size(other.m_size), m_flags(other.m_flags), m_grow(other.m_grow), m_back(other.m_back)
 {
     if (!Reserve(std::max(1, other.m_count)))
         return;
@@ -279,6 +281,7 @@ void ImageList::Draw(int image, HDC dc, POINT at, SIZE part, COLORREF back, COLO
     if (opaque)
         BitBlt(dc, at.x, at.y, width, height, m_composed->Context(), 0, 0, SRCCOPY);
     else
-        AlphaBlend(dc, at.x, at.y, width, height, m_composed->Context(), 0, 0, width, height, {AC_SRC_OVER, 0, 255, AC_SRC_ALPHA});
+        AlphaBlend(dc, at.x, at.y, width, height, m_composed->Context(), 0, 0, width, height,
+                   {AC_SRC_OVER, 0, 255, AC_SRC_ALPHA});
 }
 }

@@ -75,8 +75,14 @@ private:
     bool Reserve(int images);
     int Append(const Pixels&);
     Pixel& At(int image, int x, int y) const { return m_strip->Row(image * m_size.cy + y)[x]; }
-    BYTE& Clear(int image, int x, int y) { return m_clear[(static_cast<size_t>(image) * m_size.cy + y) * m_size.cx + x]; }
-    BYTE Clear(int image, int x, int y) const { return m_clear[(static_cast<size_t>(image) * m_size.cy + y) * m_size.cx + x]; }
+    BYTE& Clear(int image, int x, int y)
+    {
+        return m_clear[(static_cast<size_t>(image) * m_size.cy + y) * m_size.cx + x];
+    }
+    BYTE Clear(int image, int x, int y) const
+    {
+        return m_clear[(static_cast<size_t>(image) * m_size.cy + y) * m_size.cx + x];
+    }
     HBITMAP MaskBitmap(int firstRow, int rows) const;
     void ForgetMaskBitmap();
 

@@ -101,7 +101,8 @@ BOOL ImageList_Draw(HIMAGELIST handle, int image, HDC dc, int x, int y, UINT sty
     return ImageList_DrawEx(handle, image, dc, x, y, 0, 0, CLR_DEFAULT, CLR_DEFAULT, style);
 }
 
-BOOL ImageList_DrawEx(HIMAGELIST handle, int image, HDC dc, int x, int y, int width, int height, COLORREF back, COLORREF fore, UINT style)
+BOOL ImageList_DrawEx(HIMAGELIST handle, int image, HDC dc, int x, int y, int width, int height, COLORREF back,
+                      COLORREF fore, UINT style)
 {
     const auto list = Find(handle);
     if (!list || !list->Has(image))
@@ -157,7 +158,8 @@ HIMAGELIST ImageList_LoadImage(HINSTANCE module, LPCSTR name, int width, int gro
     if (!bitmap || !GetObject(bitmap, sizeof facts, &facts))
         return nullptr;
     const int each = width ? width : facts.bmHeight;
-    const HIMAGELIST list = ImageList_Create(each, facts.bmHeight, ILC_COLOR24 | (mask == CLR_NONE ? 0 : ILC_MASK), facts.bmWidth / each, grow);
+    const HIMAGELIST list = ImageList_Create(each, facts.bmHeight, ILC_COLOR24 | (mask == CLR_NONE ? 0 : ILC_MASK),
+                                             facts.bmWidth / each, grow);
     if (list)
         ImageList_AddMasked(list, bitmap, mask);
     DeleteObject(bitmap);

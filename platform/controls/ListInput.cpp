@@ -17,7 +17,8 @@ ListBox::Answer ListBox::OnSelection(UINT message, WPARAM wParam, LPARAM lParam)
 {
     const int item = static_cast<int>(wParam);
     const auto selected = [this] {
-        return static_cast<int>(std::count_if(m_items.begin(), m_items.end(), [](const Item& i) { return i.selected; }));
+        return static_cast<int>(
+            std::count_if(m_items.begin(), m_items.end(), [](const Item& i) { return i.selected; }));
     };
     switch (message) {
     case LB_GETCURSEL:

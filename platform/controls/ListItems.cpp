@@ -97,7 +97,8 @@ bool ListBox::IsBefore(const Item& a, const Item& b) const
     compare.itemID1 = compare.itemID2 = static_cast<UINT>(-1);
     compare.itemData1 = a.data;
     compare.itemData2 = b.data;
-    return static_cast<int>(SendMessage(Owner(), WM_COMPAREITEM, compare.CtlID, reinterpret_cast<LPARAM>(&compare))) < 0;
+    return static_cast<int>(SendMessage(Owner(), WM_COMPAREITEM, compare.CtlID, reinterpret_cast<LPARAM>(&compare)))
+           < 0;
 }
 
 // Behind its equals.

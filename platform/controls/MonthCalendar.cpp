@@ -346,6 +346,7 @@ bool MonthCalendar::Key(int key)
 }
 
 namespace {
-[[maybe_unused]] const ATOM g_class = Control::RegisterAs<MonthCalendar>(MONTHCAL_CLASS, CS_HREDRAW | CS_VREDRAW | CS_DBLCLKS);
+[[maybe_unused]] const ATOM g_class =
+    Control::RegisterAs<MonthCalendar>(MONTHCAL_CLASS, CS_HREDRAW | CS_VREDRAW | CS_DBLCLKS);
 }
 }

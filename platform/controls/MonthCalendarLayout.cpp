@@ -153,7 +153,9 @@ void MonthCalendar::HitTitle(int place, MCHITTESTINFO& hit) const
     else if (!PtInRect(&text, hit.pt))
         hit.uHit = MCHT_TITLEBK;
     else
-        hit.uHit = hit.pt.x < text.left + Measuring(m_bold).Extent(YearText(MonthAt(place)).c_str()).cx ? MCHT_TITLEYEAR : MCHT_TITLEMONTH;
+        hit.uHit = hit.pt.x < text.left + Measuring(m_bold).Extent(YearText(MonthAt(place)).c_str()).cx
+                       ? MCHT_TITLEYEAR
+                       : MCHT_TITLEMONTH;
 }
 
 void MonthCalendar::HitDays(int place, MCHITTESTINFO& hit) const

@@ -10,7 +10,8 @@ constexpr COLORREF kTodayCircle = RGB(255, 0, 0);
 void CentredText(HDC dc, RECT area, const std::string& text, COLORREF colour)
 {
     SetTextColor(dc, colour);
-    DrawText(dc, text.c_str(), static_cast<int>(text.size()), &area, DT_CENTER | DT_VCENTER | DT_SINGLELINE | DT_NOPREFIX);
+    DrawText(dc, text.c_str(), static_cast<int>(text.size()), &area,
+             DT_CENTER | DT_VCENTER | DT_SINGLELINE | DT_NOPREFIX);
 }
 
 void Line(HDC dc, int x1, int y1, int x2, int y2, COLORREF colour)
@@ -32,7 +33,8 @@ void MonthCalendar::Paint(HDC dc) const
     for (const int direction : {-1, 1}) {
         RECT button = ButtonRect(direction);
         const bool pressed = m_pressed == Pressed::Button && m_scrolling == direction;
-        DrawFrameControl(dc, &button, DFC_SCROLL, (direction < 0 ? DFCS_SCROLLLEFT : DFCS_SCROLLRIGHT) | (pressed ? DFCS_PUSHED : 0));
+        DrawFrameControl(dc, &button, DFC_SCROLL,
+                         (direction < 0 ? DFCS_SCROLLLEFT : DFCS_SCROLLRIGHT) | (pressed ? DFCS_PUSHED : 0));
     }
     if (!Has(MCS_NOTODAY))
         PaintToday(dc);
@@ -42,7 +44,8 @@ void MonthCalendar::PaintTitle(HDC dc, int place) const
 {
     Fill(dc, TitleRect(place), m_colours[MCSC_TITLEBK]);
     const Selected font(dc, m_bold);
-    CentredText(dc, TitleRect(place), Written("yyyy'年'M'月'", TimeOf(FirstOf(MonthAt(place)))), m_colours[MCSC_TITLETEXT]);
+    CentredText(dc, TitleRect(place), Written("yyyy'年'M'月'", TimeOf(FirstOf(MonthAt(place)))),
+                m_colours[MCSC_TITLETEXT]);
 }
 
 void MonthCalendar::PaintNames(HDC dc, int place) const
@@ -51,8 +54,8 @@ void MonthCalendar::PaintNames(HDC dc, int place) const
     const RECT names = NamesRect(place);
     for (int column = 0; column < 7; ++column) {
         const int x = names.left + column * m_columnWidth;
-        CentredText(dc, {x, names.top, x + m_columnWidth, names.bottom}, ShortName(weekday(FirstCell(place) + days(column))),
-                    m_colours[MCSC_TITLEBK]);
+        CentredText(dc, {x, names.top, x + m_columnWidth, names.bottom},
+                    ShortName(weekday(FirstCell(place) + days(column))), m_colours[MCSC_TITLEBK]);
     }
     Line(dc, names.left, names.bottom, names.right, names.bottom, m_colours[MCSC_TEXT]);
 }
@@ -69,7 +72,8 @@ void MonthCalendar::PaintDays(HDC dc, int place) const
     for (int week = 0; week < kWeeks; ++week) {
         const Day last = FirstCell(place) + days(week * 7 + 6);
         if (DayIn({place, week, 0}) || DayIn({place, week, 6}))
-            CentredText(dc, CellRect({place, week, -1}), std::to_string(WeekOfYear(last, weekday(last + days(1)))), m_colours[MCSC_TITLEBK]);
+            CentredText(dc, CellRect({place, week, -1}), std::to_string(WeekOfYear(last, weekday(last + days(1)))),
+                        m_colours[MCSC_TITLEBK]);
     }
     const RECT names = NamesRect(place);
     Line(dc, names.left - 1, names.bottom, names.left, CellRect({place, kWeeks, 0}).top, m_colours[MCSC_TEXT]);
@@ -88,7 +92,10 @@ void MonthCalendar::PaintDay(HDC dc, const Cell& cell, Day day) const
         DeleteObject(brush);
     }
     const Selected font(dc, IsBold(day) ? m_bold : m_font);
-    CentredText(dc, area, std::to_string(TimeOf(day).wDay), m_colours[selected ? MCSC_TITLETEXT : trailing ? MCSC_TRAILINGTEXT : MCSC_TEXT]);
+    CentredText(dc, area, std::to_string(TimeOf(day).wDay),
+                m_colours[selected   ? MCSC_TITLETEXT
+                          : trailing ? MCSC_TRAILINGTEXT
+                                     : MCSC_TEXT]);
     if (day == TodayShown() && !Has(MCS_NOTODAYCIRCLE))
         CircleToday(dc, area);
 }

@@ -31,7 +31,10 @@ struct Tool
     bool Is(const TOOLINFO& info) const { return owner == info.hwnd && id == info.uId; }
     bool IsWindow() const { return (flags & TTF_IDISHWND) != 0; }
     HWND Window() const { return IsWindow() ? reinterpret_cast<HWND>(id) : owner; }
-    bool Covers(HWND window, POINT client) const { return window == Window() && (IsWindow() || PtInRect(&rect, client)); }
+    bool Covers(HWND window, POINT client) const
+    {
+        return window == Window() && (IsWindow() || PtInRect(&rect, client));
+    }
 };
 
 std::string TextOf(LPCSTR text, HINSTANCE module)
@@ -104,7 +107,10 @@ private:
     RECT TextArea() const;
     void Paint(HDC) const override;
     LRESULT NotifyOwner(UINT code, NMHDR&) const;
-    void SetAutomaticDelay(int milliseconds) { m_initial = milliseconds, m_reshow = milliseconds / 5, m_autopop = milliseconds * 10; }
+    void SetAutomaticDelay(int milliseconds)
+    {
+        m_initial = milliseconds, m_reshow = milliseconds / 5, m_autopop = milliseconds * 10;
+    }
 
     std::vector<Tool> m_tools;
     int m_current = -1; // the tool under the pointer
@@ -133,7 +139,9 @@ LRESULT ToolTip::Handle(UINT message, WPARAM wParam, LPARAM lParam)
     case WM_MOUSEACTIVATE:
         return MA_NOACTIVATE;
     case WM_GETTEXT:
-        return lParam && wParam ? lstrlen(lstrcpyn(reinterpret_cast<LPSTR>(lParam), m_text.c_str(), static_cast<int>(wParam))) : 0;
+        return lParam && wParam
+                   ? lstrlen(lstrcpyn(reinterpret_cast<LPSTR>(lParam), m_text.c_str(), static_cast<int>(wParam)))
+                   : 0;
     case WM_GETTEXTLENGTH:
         return static_cast<LRESULT>(m_text.size());
     case WM_SETFONT:
@@ -304,7 +312,8 @@ void ToolTip::PointerAt(HWND window, POINT client, POINT screen)
 {
     const bool moved = screen.x != m_pointer.x || screen.y != m_pointer.y;
     m_pointer = screen;
-    const auto found = std::find_if(m_tools.begin(), m_tools.end(), [&](const Tool& tool) { return tool.Covers(window, client); });
+    const auto found =
+        std::find_if(m_tools.begin(), m_tools.end(), [&](const Tool& tool) { return tool.Covers(window, client); });
     const int tool = found == m_tools.end() ? -1 : static_cast<int>(found - m_tools.begin());
     if (tool != m_current) {
         const bool wasShown = m_shown;
@@ -358,7 +367,8 @@ void ToolTip::Show()
 {
     if (!PointerIsOnTool())
         return Forget();
-    if (!Has(TTS_ALWAYSTIP) && GetAncestor(GetActiveWindow(), GA_ROOTOWNER) != GetAncestor(m_tools[m_current].Window(), GA_ROOTOWNER))
+    if (!Has(TTS_ALWAYSTIP)
+        && GetAncestor(GetActiveWindow(), GA_ROOTOWNER) != GetAncestor(m_tools[m_current].Window(), GA_ROOTOWNER))
         return;
     const std::string text = AskText();
     if (!Lives() || text.empty() || m_current < 0)

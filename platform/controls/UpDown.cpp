@@ -209,8 +209,8 @@ void UpDown::Step(Arrow arrow)
         next = wanted > highest ? lowest : highest;
     SetPosition(next);
     if (Lives())
-        SendMessage(GetParent(m_window), Has(UDS_HORZ) ? WM_HSCROLL : WM_VSCROLL, MAKEWPARAM(SB_THUMBPOSITION, m_position),
-                    reinterpret_cast<LPARAM>(m_window));
+        SendMessage(GetParent(m_window), Has(UDS_HORZ) ? WM_HSCROLL : WM_VSCROLL,
+                    MAKEWPARAM(SB_THUMBPOSITION, m_position), reinterpret_cast<LPARAM>(m_window));
 }
 
 int UpDown::Acceleration() const
@@ -226,9 +226,11 @@ void UpDown::Paint(HDC dc) const
     const bool across = Has(UDS_HORZ);
     for (const Arrow arrow : {Arrow::First, Arrow::Second}) {
         RECT area = ArrowRect(arrow);
-        const UINT shape = arrow == Arrow::First ? (across ? DFCS_SCROLLLEFT : DFCS_SCROLLUP) : (across ? DFCS_SCROLLRIGHT : DFCS_SCROLLDOWN);
+        const UINT shape = arrow == Arrow::First ? (across ? DFCS_SCROLLLEFT : DFCS_SCROLLUP)
+                                                 : (across ? DFCS_SCROLLRIGHT : DFCS_SCROLLDOWN);
         DrawFrameControl(dc, &area, DFC_SCROLL,
-                         shape | (m_pressed == arrow ? DFCS_PUSHED : 0) | (IsWindowEnabled(m_window) ? 0 : DFCS_INACTIVE));
+                         shape | (m_pressed == arrow ? DFCS_PUSHED : 0)
+                             | (IsWindowEnabled(m_window) ? 0 : DFCS_INACTIVE));
     }
 }
 
@@ -258,7 +260,9 @@ HWND UpDown::SetBuddy(HWND buddy)
     m_buddy = buddy;
     if (Has(UDS_ARROWKEYS)) {
         SetProp(buddy, kBuddyOwner, m_window);
-        SetProp(buddy, kBuddyProcedure, reinterpret_cast<HANDLE>(SetWindowLong(buddy, GWL_WNDPROC, reinterpret_cast<LONG_PTR>(&BuddyProcedure))));
+        SetProp(
+            buddy, kBuddyProcedure,
+            reinterpret_cast<HANDLE>(SetWindowLong(buddy, GWL_WNDPROC, reinterpret_cast<LONG_PTR>(&BuddyProcedure))));
     }
     if (Has(UDS_ALIGNLEFT | UDS_ALIGNRIGHT))
         PlaceBeside();

@@ -63,7 +63,10 @@ template <class Control> static void readItem(const Control& control, int length
 }
 
 void CListBox::GetText(int item, CString& text) const { readItem(*this, GetTextLen(item), LB_GETTEXT, item, text); }
-void CComboBox::GetLBText(int item, CString& text) const { readItem(*this, GetLBTextLen(item), CB_GETLBTEXT, item, text); }
+void CComboBox::GetLBText(int item, CString& text) const
+{
+    readItem(*this, GetLBTextLen(item), CB_GETLBTEXT, item, text);
+}
 
 UINT CListBox::ItemFromPoint(CPoint p, BOOL& outside) const
 {

@@ -109,9 +109,18 @@ static void exchangeChoice(CDataExchange* exchange, int id, int& value, UINT rea
         ::SendMessage(control, set, value, 0);
 }
 
-void DDX_Check(CDataExchange* exchange, int id, int& value) { exchangeChoice(exchange, id, value, BM_GETCHECK, BM_SETCHECK); }
-void DDX_CBIndex(CDataExchange* exchange, int id, int& value) { exchangeChoice(exchange, id, value, CB_GETCURSEL, CB_SETCURSEL); }
-void DDX_LBIndex(CDataExchange* exchange, int id, int& value) { exchangeChoice(exchange, id, value, LB_GETCURSEL, LB_SETCURSEL); }
+void DDX_Check(CDataExchange* exchange, int id, int& value)
+{
+    exchangeChoice(exchange, id, value, BM_GETCHECK, BM_SETCHECK);
+}
+void DDX_CBIndex(CDataExchange* exchange, int id, int& value)
+{
+    exchangeChoice(exchange, id, value, CB_GETCURSEL, CB_SETCURSEL);
+}
+void DDX_LBIndex(CDataExchange* exchange, int id, int& value)
+{
+    exchangeChoice(exchange, id, value, LB_GETCURSEL, LB_SETCURSEL);
+}
 
 // The group begins with control `id` and ends before the next one with WS_GROUP; the value counts its radio buttons.
 void DDX_Radio(CDataExchange* exchange, int id, int& value)

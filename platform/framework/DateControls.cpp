@@ -22,7 +22,8 @@ COleDateTime FromSystem(const SYSTEMTIME& system, bool set = true)
 }
 
 // Sends the limits that are given, as both controls take them.
-template <class Time, class Convert> BOOL SendRange(const CWnd& control, UINT message, const Time* minimum, const Time* maximum, Convert convert)
+template <class Time, class Convert>
+BOOL SendRange(const CWnd& control, UINT message, const Time* minimum, const Time* maximum, Convert convert)
 {
     SYSTEMTIME limits[2] {};
     if ((minimum && !convert(*minimum, limits[0])) || (maximum && !convert(*maximum, limits[1])))
@@ -57,8 +58,9 @@ BOOL CMonthCalCtrl::Create(DWORD style, const POINT& at, CWnd* parent, UINT id)
 BOOL CMonthCalCtrl::SizeMinReq(BOOL repaint)
 {
     RECT size;
-    return GetMinReqRect(&size) &&
-           ::SetWindowPos(m_hWnd, nullptr, 0, 0, size.right, size.bottom, SWP_NOMOVE | SWP_NOZORDER | SWP_NOACTIVATE | (repaint ? 0 : SWP_NOREDRAW));
+    return GetMinReqRect(&size)
+           && ::SetWindowPos(m_hWnd, nullptr, 0, 0, size.right, size.bottom,
+                             SWP_NOMOVE | SWP_NOZORDER | SWP_NOACTIVATE | (repaint ? 0 : SWP_NOREDRAW));
 }
 
 BOOL CMonthCalCtrl::GetCurSel(CTime& date) const
@@ -106,8 +108,14 @@ void CMonthCalCtrl::SetToday(const CTime& date)
     SetToday(&system);
 }
 
-BOOL CMonthCalCtrl::SetRange(const SYSTEMTIME* minimum, const SYSTEMTIME* maximum) { return SendRange(*this, MCM_SETRANGE, minimum, maximum, FromItself); }
-BOOL CMonthCalCtrl::SetRange(const COleDateTime* minimum, const COleDateTime* maximum) { return SendRange(*this, MCM_SETRANGE, minimum, maximum, FromOle); }
+BOOL CMonthCalCtrl::SetRange(const SYSTEMTIME* minimum, const SYSTEMTIME* maximum)
+{
+    return SendRange(*this, MCM_SETRANGE, minimum, maximum, FromItself);
+}
+BOOL CMonthCalCtrl::SetRange(const COleDateTime* minimum, const COleDateTime* maximum)
+{
+    return SendRange(*this, MCM_SETRANGE, minimum, maximum, FromOle);
+}
 
 DWORD CMonthCalCtrl::GetRange(SYSTEMTIME* minimum, SYSTEMTIME* maximum) const
 {
@@ -120,7 +128,10 @@ DWORD CMonthCalCtrl::GetRange(SYSTEMTIME* minimum, SYSTEMTIME* maximum) const
     return which;
 }
 
-DWORD CMonthCalCtrl::GetRange(COleDateTime* minimum, COleDateTime* maximum) const { return ReadRange(*this, MCM_GETRANGE, minimum, maximum); }
+DWORD CMonthCalCtrl::GetRange(COleDateTime* minimum, COleDateTime* maximum) const
+{
+    return ReadRange(*this, MCM_GETRANGE, minimum, maximum);
+}
 
 int CMonthCalCtrl::GetMonthRange(SYSTEMTIME* first, SYSTEMTIME* last, DWORD kind) const
 {
@@ -191,6 +202,15 @@ BOOL CDateTimeCtrl::SetTime(const COleDateTime& time)
     return time.GetAsSystemTime(system) && SetTime(&system);
 }
 
-BOOL CDateTimeCtrl::SetRange(const CTime* minimum, const CTime* maximum) { return SendRange(*this, DTM_SETRANGE, minimum, maximum, FromTime); }
-BOOL CDateTimeCtrl::SetRange(const COleDateTime* minimum, const COleDateTime* maximum) { return SendRange(*this, DTM_SETRANGE, minimum, maximum, FromOle); }
-DWORD CDateTimeCtrl::GetRange(COleDateTime* minimum, COleDateTime* maximum) const { return ReadRange(*this, DTM_GETRANGE, minimum, maximum); }
+BOOL CDateTimeCtrl::SetRange(const CTime* minimum, const CTime* maximum)
+{
+    return SendRange(*this, DTM_SETRANGE, minimum, maximum, FromTime);
+}
+BOOL CDateTimeCtrl::SetRange(const COleDateTime* minimum, const COleDateTime* maximum)
+{
+    return SendRange(*this, DTM_SETRANGE, minimum, maximum, FromOle);
+}
+DWORD CDateTimeCtrl::GetRange(COleDateTime* minimum, COleDateTime* maximum) const
+{
+    return ReadRange(*this, DTM_GETRANGE, minimum, maximum);
+}

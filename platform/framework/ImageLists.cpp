@@ -41,5 +41,6 @@ BOOL CImageList::DeleteImageList()
 BOOL CImageList::Create(UINT bitmapId, int width, int grow, COLORREF mask)
 {
     const LPCSTR name = MAKEINTRESOURCE(bitmapId);
-    return Attach(ImageList_LoadImage(AfxFindResourceHandle(name, RT_BITMAP), name, width, grow, mask, IMAGE_BITMAP, LR_DEFAULTCOLOR));
+    return Attach(ImageList_LoadImage(AfxFindResourceHandle(name, RT_BITMAP), name, width, grow, mask, IMAGE_BITMAP,
+                                      LR_DEFAULTCOLOR));
 }

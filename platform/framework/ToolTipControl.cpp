@@ -5,8 +5,8 @@ IMPLEMENT_DYNAMIC(CSpinButtonCtrl, CWnd)
 
 BOOL CToolTipCtrl::Create(CWnd* parent, DWORD style)
 {
-    if (!CreateEx(WS_EX_TOOLWINDOW | WS_EX_TOPMOST, TOOLTIPS_CLASS, nullptr, WS_POPUP | style, CW_USEDEFAULT, CW_USEDEFAULT, CW_USEDEFAULT,
-                  CW_USEDEFAULT, parent->GetSafeHwnd(), nullptr))
+    if (!CreateEx(WS_EX_TOOLWINDOW | WS_EX_TOPMOST, TOOLTIPS_CLASS, nullptr, WS_POPUP | style, CW_USEDEFAULT,
+                  CW_USEDEFAULT, CW_USEDEFAULT, CW_USEDEFAULT, parent->GetSafeHwnd(), nullptr))
         return FALSE;
     SetOwner(parent);
     return TRUE;

@@ -97,8 +97,14 @@ static BOOL modifyStyle(HWND window, int which, DWORD remove, DWORD add, UINT po
     return TRUE;
 }
 
-BOOL CWnd::ModifyStyle(DWORD remove, DWORD add, UINT flags) { return modifyStyle(m_hWnd, GWL_STYLE, remove, add, flags); }
-BOOL CWnd::ModifyStyleEx(DWORD remove, DWORD add, UINT flags) { return modifyStyle(m_hWnd, GWL_EXSTYLE, remove, add, flags); }
+BOOL CWnd::ModifyStyle(DWORD remove, DWORD add, UINT flags)
+{
+    return modifyStyle(m_hWnd, GWL_STYLE, remove, add, flags);
+}
+BOOL CWnd::ModifyStyleEx(DWORD remove, DWORD add, UINT flags)
+{
+    return modifyStyle(m_hWnd, GWL_EXSTYLE, remove, add, flags);
+}
 
 void CWnd::CalcWindowRect(LPRECT rect, UINT adjustType)
 {

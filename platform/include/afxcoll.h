@@ -11,7 +11,10 @@ typedef struct __POSITION* POSITION;
 
 template <class T> void ConstructElements(T*, int) {}
 template <class T> void DestructElements(T*, int) {}
-template <class K> UINT HashKey(K key) { return static_cast<UINT>(reinterpret_cast<UINT_PTR>((void*)(UINT_PTR)key) >> 4); }
+template <class K> UINT HashKey(K key)
+{
+    return static_cast<UINT>(reinterpret_cast<UINT_PTR>((void*)(UINT_PTR)key) >> 4);
+}
 template <> inline UINT HashKey<LPCSTR>(LPCSTR key)
 {
     UINT hash = 0;

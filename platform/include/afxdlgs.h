@@ -21,8 +21,9 @@ class CFileDialog : public CCommonDialog
     DECLARE_DYNAMIC(CFileDialog)
 public:
     // filter: "Texts (*.txt)|*.txt|All (*.*)|*.*||"
-    explicit CFileDialog(BOOL open, LPCSTR extension = nullptr, LPCSTR name = nullptr, DWORD flags = OFN_HIDEREADONLY | OFN_OVERWRITEPROMPT,
-                         LPCSTR filter = nullptr, CWnd* parent = nullptr);
+    explicit CFileDialog(BOOL open, LPCSTR extension = nullptr, LPCSTR name = nullptr,
+                         DWORD flags = OFN_HIDEREADONLY | OFN_OVERWRITEPROMPT, LPCSTR filter = nullptr,
+                         CWnd* parent = nullptr);
     INT_PTR DoModal() override;
     CString GetPathName() const { return m_szFileName; }
     CString GetFileName() const;  // without the folder
@@ -54,7 +55,8 @@ class CFontDialog : public CCommonDialog
 {
     DECLARE_DYNAMIC(CFontDialog)
 public:
-    explicit CFontDialog(LPLOGFONT initial = nullptr, DWORD flags = CF_EFFECTS | CF_SCREENFONTS, CDC* printer = nullptr, CWnd* parent = nullptr);
+    explicit CFontDialog(LPLOGFONT initial = nullptr, DWORD flags = CF_EFFECTS | CF_SCREENFONTS, CDC* printer = nullptr,
+                         CWnd* parent = nullptr);
     INT_PTR DoModal() override;
     void GetCurrentFont(LPLOGFONT font) const { *font = m_lf; }
     CString GetFaceName() const { return m_lf.lfFaceName; }
@@ -75,7 +77,8 @@ class CPrintDialog : public CCommonDialog
     DECLARE_DYNAMIC(CPrintDialog)
 public:
     explicit CPrintDialog(BOOL setupOnly, // the printer has nothing to set up, so it makes no difference
-                          DWORD flags = PD_ALLPAGES | PD_USEDEVMODECOPIES | PD_NOPAGENUMS | PD_HIDEPRINTTOFILE | PD_NOSELECTION,
+                          DWORD flags = PD_ALLPAGES | PD_USEDEVMODECOPIES | PD_NOPAGENUMS | PD_HIDEPRINTTOFILE
+                                        | PD_NOSELECTION,
                           CWnd* parent = nullptr);
     INT_PTR DoModal() override;
     HDC GetPrinterDC() const { return m_pd.hDC; } // the caller's to delete

@@ -189,13 +189,31 @@ public:
     int GetDeviceCaps(int what) const { return ::GetDeviceCaps(m_hAttribDC, what); }
 
     // objects: each answers the one selected before
-    CPen* SelectObject(CPen* pen) { return CPen::FromHandle((HPEN)::SelectObject(m_hDC, pen ? pen->m_hObject : nullptr)); }
-    CBrush* SelectObject(CBrush* brush) { return CBrush::FromHandle((HBRUSH)::SelectObject(m_hDC, brush ? brush->m_hObject : nullptr)); }
-    virtual CFont* SelectObject(CFont* font) { return CFont::FromHandle((HFONT)::SelectObject(m_hDC, font ? font->m_hObject : nullptr)); }
-    CBitmap* SelectObject(CBitmap* bitmap) { return CBitmap::FromHandle((HBITMAP)::SelectObject(m_hDC, bitmap ? bitmap->m_hObject : nullptr)); }
+    CPen* SelectObject(CPen* pen)
+    {
+        return CPen::FromHandle((HPEN)::SelectObject(m_hDC, pen ? pen->m_hObject : nullptr));
+    }
+    CBrush* SelectObject(CBrush* brush)
+    {
+        return CBrush::FromHandle((HBRUSH)::SelectObject(m_hDC, brush ? brush->m_hObject : nullptr));
+    }
+    virtual CFont* SelectObject(CFont* font)
+    {
+        return CFont::FromHandle((HFONT)::SelectObject(m_hDC, font ? font->m_hObject : nullptr));
+    }
+    CBitmap* SelectObject(CBitmap* bitmap)
+    {
+        return CBitmap::FromHandle((HBITMAP)::SelectObject(m_hDC, bitmap ? bitmap->m_hObject : nullptr));
+    }
     int SelectObject(CRgn* region) { return SelectClipRgn(region); }
-    CGdiObject* SelectObject(CGdiObject* object) { return CGdiObject::FromHandle(::SelectObject(m_hDC, object ? object->m_hObject : nullptr)); }
-    virtual CGdiObject* SelectStockObject(int which) { return CGdiObject::FromHandle(::SelectObject(m_hDC, GetStockObject(which))); }
+    CGdiObject* SelectObject(CGdiObject* object)
+    {
+        return CGdiObject::FromHandle(::SelectObject(m_hDC, object ? object->m_hObject : nullptr));
+    }
+    virtual CGdiObject* SelectStockObject(int which)
+    {
+        return CGdiObject::FromHandle(::SelectObject(m_hDC, GetStockObject(which)));
+    }
     CPalette* SelectPalette(CPalette* palette, BOOL background)
     {
         return CPalette::FromHandle(::SelectPalette(m_hDC, palette ? HPALETTE(*palette) : nullptr, background));
@@ -204,7 +222,10 @@ public:
     CPen* GetCurrentPen() const { return CPen::FromHandle((HPEN)::GetCurrentObject(m_hAttribDC, OBJ_PEN)); }
     CBrush* GetCurrentBrush() const { return CBrush::FromHandle((HBRUSH)::GetCurrentObject(m_hAttribDC, OBJ_BRUSH)); }
     CFont* GetCurrentFont() const { return CFont::FromHandle((HFONT)::GetCurrentObject(m_hAttribDC, OBJ_FONT)); }
-    CBitmap* GetCurrentBitmap() const { return CBitmap::FromHandle((HBITMAP)::GetCurrentObject(m_hAttribDC, OBJ_BITMAP)); }
+    CBitmap* GetCurrentBitmap() const
+    {
+        return CBitmap::FromHandle((HBITMAP)::GetCurrentObject(m_hAttribDC, OBJ_BITMAP));
+    }
 
     // attributes: each answers the one before
     virtual COLORREF SetBkColor(COLORREF colour) { return ::SetBkColor(m_hDC, colour); }
@@ -311,7 +332,10 @@ public:
     // clipping
     virtual int GetClipBox(LPRECT box) const { return ::GetClipBox(m_hAttribDC, box); }
     virtual int SelectClipRgn(CRgn* region) { return ::SelectClipRgn(m_hDC, region ? HRGN(*region) : nullptr); }
-    int SelectClipRgn(CRgn* region, int how) { return ::ExtSelectClipRgn(m_hDC, region ? HRGN(*region) : nullptr, how); }
+    int SelectClipRgn(CRgn* region, int how)
+    {
+        return ::ExtSelectClipRgn(m_hDC, region ? HRGN(*region) : nullptr, how);
+    }
     int IntersectClipRect(int l, int t, int r, int b) { return ::IntersectClipRect(m_hDC, l, t, r, b); }
     int IntersectClipRect(LPCRECT r) { return IntersectClipRect(r->left, r->top, r->right, r->bottom); }
     int ExcludeClipRect(int l, int t, int r, int b) { return ::ExcludeClipRect(m_hDC, l, t, r, b); }
@@ -337,18 +361,39 @@ public:
     }
     BOOL Polyline(const POINT* points, int count) { return ::Polyline(m_hDC, points, count); }
     BOOL Polygon(const POINT* points, int count) { return ::Polygon(m_hDC, points, count); }
-    BOOL PolyPolygon(const POINT* points, const int* counts, int polygons) { return ::PolyPolygon(m_hDC, points, counts, polygons); }
+    BOOL PolyPolygon(const POINT* points, const int* counts, int polygons)
+    {
+        return ::PolyPolygon(m_hDC, points, counts, polygons);
+    }
     BOOL PolyBezier(const POINT* points, int count) { return ::PolyBezier(m_hDC, points, count); }
     BOOL Rectangle(int l, int t, int r, int b) { return ::Rectangle(m_hDC, l, t, r, b); }
     BOOL Rectangle(LPCRECT r) { return Rectangle(r->left, r->top, r->right, r->bottom); }
-    BOOL RoundRect(int l, int t, int r, int b, int width, int height) { return ::RoundRect(m_hDC, l, t, r, b, width, height); }
-    BOOL RoundRect(LPCRECT r, POINT corner) { return RoundRect(r->left, r->top, r->right, r->bottom, corner.x, corner.y); }
+    BOOL RoundRect(int l, int t, int r, int b, int width, int height)
+    {
+        return ::RoundRect(m_hDC, l, t, r, b, width, height);
+    }
+    BOOL RoundRect(LPCRECT r, POINT corner)
+    {
+        return RoundRect(r->left, r->top, r->right, r->bottom, corner.x, corner.y);
+    }
     BOOL Ellipse(int l, int t, int r, int b) { return ::Ellipse(m_hDC, l, t, r, b); }
     BOOL Ellipse(LPCRECT r) { return Ellipse(r->left, r->top, r->right, r->bottom); }
-    BOOL Arc(int l, int t, int r, int b, int x1, int y1, int x2, int y2) { return ::Arc(m_hDC, l, t, r, b, x1, y1, x2, y2); }
-    BOOL Arc(LPCRECT r, POINT from, POINT to) { return Arc(r->left, r->top, r->right, r->bottom, from.x, from.y, to.x, to.y); }
-    BOOL Pie(int l, int t, int r, int b, int x1, int y1, int x2, int y2) { return ::Pie(m_hDC, l, t, r, b, x1, y1, x2, y2); }
-    BOOL Pie(LPCRECT r, POINT from, POINT to) { return Pie(r->left, r->top, r->right, r->bottom, from.x, from.y, to.x, to.y); }
+    BOOL Arc(int l, int t, int r, int b, int x1, int y1, int x2, int y2)
+    {
+        return ::Arc(m_hDC, l, t, r, b, x1, y1, x2, y2);
+    }
+    BOOL Arc(LPCRECT r, POINT from, POINT to)
+    {
+        return Arc(r->left, r->top, r->right, r->bottom, from.x, from.y, to.x, to.y);
+    }
+    BOOL Pie(int l, int t, int r, int b, int x1, int y1, int x2, int y2)
+    {
+        return ::Pie(m_hDC, l, t, r, b, x1, y1, x2, y2);
+    }
+    BOOL Pie(LPCRECT r, POINT from, POINT to)
+    {
+        return Pie(r->left, r->top, r->right, r->bottom, from.x, from.y, to.x, to.y);
+    }
 
     // fills and frames
     void FillRect(LPCRECT rect, CBrush* brush) { ::FillRect(m_hDC, rect, *brush); }
@@ -359,11 +404,20 @@ public:
         ::SetBkColor(m_hDC, colour);
         ::ExtTextOut(m_hDC, 0, 0, ETO_OPAQUE, rect, nullptr, 0, nullptr);
     }
-    void FillSolidRect(int x, int y, int width, int height, COLORREF colour) { FillSolidRect(CRect(x, y, x + width, y + height), colour); }
-    void Draw3dRect(LPCRECT r, COLORREF topLeft, COLORREF bottomRight) { Draw3dRect(r->left, r->top, r->right - r->left, r->bottom - r->top, topLeft, bottomRight); }
+    void FillSolidRect(int x, int y, int width, int height, COLORREF colour)
+    {
+        FillSolidRect(CRect(x, y, x + width, y + height), colour);
+    }
+    void Draw3dRect(LPCRECT r, COLORREF topLeft, COLORREF bottomRight)
+    {
+        Draw3dRect(r->left, r->top, r->right - r->left, r->bottom - r->top, topLeft, bottomRight);
+    }
     void Draw3dRect(int x, int y, int width, int height, COLORREF topLeft, COLORREF bottomRight);
     BOOL FillRgn(CRgn* region, CBrush* brush) { return ::FillRgn(m_hDC, *region, *brush); }
-    BOOL FrameRgn(CRgn* region, CBrush* brush, int width, int height) { return ::FrameRgn(m_hDC, *region, *brush, width, height); }
+    BOOL FrameRgn(CRgn* region, CBrush* brush, int width, int height)
+    {
+        return ::FrameRgn(m_hDC, *region, *brush, width, height);
+    }
     BOOL InvertRgn(CRgn* region) { return ::InvertRgn(m_hDC, *region); }
     BOOL DrawEdge(LPRECT rect, UINT edge, UINT flags) { return ::DrawEdge(m_hDC, rect, edge, flags); }
     BOOL DrawFrameControl(LPRECT rect, UINT kind, UINT state) { return ::DrawFrameControl(m_hDC, rect, kind, state); }
@@ -396,9 +450,11 @@ public:
     {
         return ::BitBlt(m_hDC, x, y, width, height, from ? from->m_hDC : nullptr, fromX, fromY, rop);
     }
-    BOOL StretchBlt(int x, int y, int width, int height, CDC* from, int fromX, int fromY, int fromWidth, int fromHeight, DWORD rop)
+    BOOL StretchBlt(int x, int y, int width, int height, CDC* from, int fromX, int fromY, int fromWidth, int fromHeight,
+                    DWORD rop)
     {
-        return ::StretchBlt(m_hDC, x, y, width, height, from ? from->m_hDC : nullptr, fromX, fromY, fromWidth, fromHeight, rop);
+        return ::StretchBlt(m_hDC, x, y, width, height, from ? from->m_hDC : nullptr, fromX, fromY, fromWidth,
+                            fromHeight, rop);
     }
     COLORREF GetPixel(int x, int y) const { return ::GetPixel(m_hDC, x, y); }
     COLORREF GetPixel(POINT p) const { return GetPixel(p.x, p.y); }
@@ -422,8 +478,14 @@ public:
     {
         return ExtTextOut(x, y, options, rect, text, text.GetLength(), widths);
     }
-    virtual int DrawText(LPCSTR text, int bytes, LPRECT rect, UINT format) { return ::DrawText(m_hDC, text, bytes, rect, format); }
-    int DrawText(const CString& text, LPRECT rect, UINT format) { return DrawText(text, text.GetLength(), rect, format); }
+    virtual int DrawText(LPCSTR text, int bytes, LPRECT rect, UINT format)
+    {
+        return ::DrawText(m_hDC, text, bytes, rect, format);
+    }
+    int DrawText(const CString& text, LPRECT rect, UINT format)
+    {
+        return DrawText(text, text.GetLength(), rect, format);
+    }
     CSize GetTextExtent(LPCSTR text, int bytes) const
     {
         CSize size;
@@ -432,11 +494,20 @@ public:
     }
     CSize GetTextExtent(const CString& text) const { return GetTextExtent(text, text.GetLength()); }
     CSize GetOutputTextExtent(const CString& text) const { return GetTextExtent(text); }
-    CSize GetTabbedTextExtent(LPCSTR text, int bytes, int tabs, LPINT stops) const { return CSize(::GetTabbedTextExtent(m_hAttribDC, text, bytes, tabs, stops)); }
-    CSize TabbedTextOut(int x, int y, LPCSTR text, int bytes, int tabs, LPINT stops, int origin) { return CSize(DWORD(::TabbedTextOut(m_hDC, x, y, text, bytes, tabs, stops, origin))); }
+    CSize GetTabbedTextExtent(LPCSTR text, int bytes, int tabs, LPINT stops) const
+    {
+        return CSize(::GetTabbedTextExtent(m_hAttribDC, text, bytes, tabs, stops));
+    }
+    CSize TabbedTextOut(int x, int y, LPCSTR text, int bytes, int tabs, LPINT stops, int origin)
+    {
+        return CSize(DWORD(::TabbedTextOut(m_hDC, x, y, text, bytes, tabs, stops, origin)));
+    }
     BOOL GetTextMetrics(TEXTMETRIC* metrics) const { return ::GetTextMetrics(m_hAttribDC, metrics); }
     BOOL GetOutputTextMetrics(TEXTMETRIC* metrics) const { return GetTextMetrics(metrics); }
-    BOOL GetCharWidth(UINT first, UINT last, LPINT widths) const { return ::GetCharWidth(m_hAttribDC, first, last, widths); }
+    BOOL GetCharWidth(UINT first, UINT last, LPINT widths) const
+    {
+        return ::GetCharWidth(m_hAttribDC, first, last, widths);
+    }
     BOOL GrayString(CBrush* brush, void* output, LPARAM text, int bytes, int x, int y, int width, int height)
     {
         return ::GrayString(m_hDC, brush ? HBRUSH(*brush) : nullptr, output, text, bytes, x, y, width, height);

@@ -69,7 +69,8 @@ protected: \
 #define ON_WM_SIZE() AFX_WM_VOID(WM_SIZE, self->OnSize(static_cast<UINT>(wp), LOWORD(lp), HIWORD(lp)))
 #define ON_WM_ACTIVATE() \
     AFX_WM_VOID(WM_ACTIVATE, self->OnActivate(LOWORD(wp), AFX_WND(lp), static_cast<BOOL>(HIWORD(wp))))
-#define ON_WM_ACTIVATEAPP() AFX_WM_VOID(WM_ACTIVATEAPP, self->OnActivateApp(static_cast<BOOL>(wp), static_cast<DWORD>(lp)))
+#define ON_WM_ACTIVATEAPP()                                                                                            \
+    AFX_WM_VOID(WM_ACTIVATEAPP, self->OnActivateApp(static_cast<BOOL>(wp), static_cast<DWORD>(lp)))
 #define ON_WM_SETFOCUS() AFX_WM_VOID(WM_SETFOCUS, self->OnSetFocus(AFX_WND(wp)))
 #define ON_WM_KILLFOCUS() AFX_WM_VOID(WM_KILLFOCUS, self->OnKillFocus(AFX_WND(wp)))
 #define ON_WM_ENABLE() AFX_WM_VOID(WM_ENABLE, self->OnEnable(static_cast<BOOL>(wp)))
@@ -91,10 +92,13 @@ protected: \
 #define ON_WM_GETMINMAXINFO() AFX_WM_VOID(WM_GETMINMAXINFO, self->OnGetMinMaxInfo(reinterpret_cast<MINMAXINFO*>(lp)))
 #define ON_WM_DRAWITEM() \
     AFX_WM(WM_DRAWITEM, self->OnDrawItem(static_cast<int>(wp), reinterpret_cast<LPDRAWITEMSTRUCT>(lp)); return TRUE)
-#define ON_WM_MEASUREITEM() \
-    AFX_WM(WM_MEASUREITEM, self->OnMeasureItem(static_cast<int>(wp), reinterpret_cast<LPMEASUREITEMSTRUCT>(lp)); return TRUE)
-#define ON_WM_WINDOWPOSCHANGING() AFX_WM_VOID(WM_WINDOWPOSCHANGING, self->OnWindowPosChanging(reinterpret_cast<WINDOWPOS*>(lp)))
-#define ON_WM_WINDOWPOSCHANGED() AFX_WM_VOID(WM_WINDOWPOSCHANGED, self->OnWindowPosChanged(reinterpret_cast<WINDOWPOS*>(lp)))
+#define ON_WM_MEASUREITEM()                                                                                            \
+    AFX_WM(WM_MEASUREITEM, self->OnMeasureItem(static_cast<int>(wp), reinterpret_cast<LPMEASUREITEMSTRUCT>(lp));       \
+           return TRUE)
+#define ON_WM_WINDOWPOSCHANGING()                                                                                      \
+    AFX_WM_VOID(WM_WINDOWPOSCHANGING, self->OnWindowPosChanging(reinterpret_cast<WINDOWPOS*>(lp)))
+#define ON_WM_WINDOWPOSCHANGED()                                                                                       \
+    AFX_WM_VOID(WM_WINDOWPOSCHANGED, self->OnWindowPosChanged(reinterpret_cast<WINDOWPOS*>(lp)))
 #define ON_WM_STYLECHANGED() \
     AFX_WM_VOID(WM_STYLECHANGED, self->OnStyleChanged(static_cast<int>(wp), reinterpret_cast<STYLESTRUCT*>(lp)))
 #define ON_WM_HELPINFO() AFX_WM(WM_HELP, return self->OnHelpInfo(reinterpret_cast<HELPINFO*>(lp)))
@@ -117,9 +121,11 @@ protected: \
     AFX_WM_VOID(WM_HSCROLL, self->OnHScroll(LOWORD(wp), HIWORD(wp), static_cast<CScrollBar*>(AFX_WND(lp))))
 #define ON_WM_VSCROLL() \
     AFX_WM_VOID(WM_VSCROLL, self->OnVScroll(LOWORD(wp), HIWORD(wp), static_cast<CScrollBar*>(AFX_WND(lp))))
-#define ON_WM_INITMENUPOPUP() \
-    AFX_WM_VOID(WM_INITMENUPOPUP, self->OnInitMenuPopup(CMenu::FromHandle(reinterpret_cast<HMENU>(wp)), LOWORD(lp), HIWORD(lp)))
-#define ON_WM_MENUSELECT() AFX_WM_VOID(WM_MENUSELECT, self->OnMenuSelect(LOWORD(wp), HIWORD(wp), reinterpret_cast<HMENU>(lp)))
+#define ON_WM_INITMENUPOPUP()                                                                                          \
+    AFX_WM_VOID(WM_INITMENUPOPUP,                                                                                      \
+                self->OnInitMenuPopup(CMenu::FromHandle(reinterpret_cast<HMENU>(wp)), LOWORD(lp), HIWORD(lp)))
+#define ON_WM_MENUSELECT()                                                                                             \
+    AFX_WM_VOID(WM_MENUSELECT, self->OnMenuSelect(LOWORD(wp), HIWORD(wp), reinterpret_cast<HMENU>(lp)))
 #define ON_WM_MENUCHAR() \
     AFX_WM(WM_MENUCHAR, return self->OnMenuChar(LOWORD(wp), HIWORD(wp), CMenu::FromHandle(reinterpret_cast<HMENU>(lp))))
 #define AFX_MOUSE(message, Handler) AFX_WM_VOID(message, self->Handler(static_cast<UINT>(wp), AFX_POINT_LP))
@@ -159,20 +165,26 @@ template <class Call> LRESULT AfxAnswer(Call call)
         return call();
     }
 }
-#define ON_CONTROL(code, id, member) AFX_ENTRY(WM_COMMAND, code, id, id, nullptr, AFX_CALL((self->*(&ThisClass::member))()))
+#define ON_CONTROL(code, id, member)                                                                                   \
+    AFX_ENTRY(WM_COMMAND, code, id, id, nullptr, AFX_CALL((self->*(&ThisClass::member))()))
 #define ON_CONTROL_RANGE(code, first, last, member) \
     AFX_ENTRY(WM_COMMAND, code, first, last, nullptr, AFX_CALL((self->*(&ThisClass::member))(static_cast<UINT>(wp))))
 #define ON_COMMAND(id, member) ON_CONTROL(0, id, member)
 #define ON_COMMAND_EX(id, member) ON_COMMAND_RANGE(id, id, member)
 #define ON_COMMAND_RANGE(first, last, member) ON_CONTROL_RANGE(0, first, last, member)
 #define ON_UPDATE_COMMAND_UI(id, member) ON_UPDATE_COMMAND_UI_RANGE(id, id, member)
-#define ON_UPDATE_COMMAND_UI_RANGE(first, last, member) \
-    AFX_ENTRY(WM_COMMAND, WM_COMMAND_UPDATE, first, last, nullptr, AFX_CALL((self->*(&ThisClass::member))(static_cast<CCmdUI*>(extra))))
-#define ON_NOTIFY(code, id, member) ON_NOTIFY_RANGE_(code, id, id, (self->*(&ThisClass::member))(reinterpret_cast<NMHDR*>(lp), static_cast<LRESULT*>(extra)))
+#define ON_UPDATE_COMMAND_UI_RANGE(first, last, member)                                                                \
+    AFX_ENTRY(WM_COMMAND, WM_COMMAND_UPDATE, first, last, nullptr,                                                     \
+              AFX_CALL((self->*(&ThisClass::member))(static_cast<CCmdUI*>(extra))))
+#define ON_NOTIFY(code, id, member)                                                                                    \
+    ON_NOTIFY_RANGE_(code, id, id,                                                                                     \
+                     (self->*(&ThisClass::member))(reinterpret_cast<NMHDR*>(lp), static_cast<LRESULT*>(extra)))
 #define ON_NOTIFY_EX(code, id, member) ON_NOTIFY_EX_RANGE(code, id, id, member)
 #define ON_NOTIFY_RANGE(code, first, last, member) ON_NOTIFY_EX_RANGE(code, first, last, member)
-#define ON_NOTIFY_EX_RANGE(code, first, last, member) \
-    ON_NOTIFY_RANGE_(code, first, last, (self->*(&ThisClass::member))(static_cast<UINT>(wp), reinterpret_cast<NMHDR*>(lp), static_cast<LRESULT*>(extra)))
+#define ON_NOTIFY_EX_RANGE(code, first, last, member)                                                                  \
+    ON_NOTIFY_RANGE_(code, first, last,                                                                                \
+                     (self->*(&ThisClass::member))(static_cast<UINT>(wp), reinterpret_cast<NMHDR*>(lp),                \
+                                                   static_cast<LRESULT*>(extra)))
 #define ON_NOTIFY_RANGE_(code, first, last, ...) AFX_ENTRY(WM_NOTIFY, code, first, last, nullptr, AFX_CALL(__VA_ARGS__))
 
 // --- what a control hears of itself before its parent does ---
@@ -190,7 +202,8 @@ template <class Call> LRESULT AfxAnswer(Call call)
                                               static_cast<UINT>(reinterpret_cast<UINT_PTR>(extra)))))
 #define ON_WM_HSCROLL_REFLECT() AFX_WM_VOID(WM_REFLECT_BASE + WM_HSCROLL, self->HScroll(LOWORD(wp), HIWORD(wp)))
 #define ON_WM_VSCROLL_REFLECT() AFX_WM_VOID(WM_REFLECT_BASE + WM_VSCROLL, self->VScroll(LOWORD(wp), HIWORD(wp)))
-#define ON_WM_PARENTNOTIFY_REFLECT() AFX_WM_VOID(WM_REFLECT_BASE + WM_PARENTNOTIFY, self->ParentNotify(static_cast<UINT>(wp), lp))
+#define ON_WM_PARENTNOTIFY_REFLECT()                                                                                   \
+    AFX_WM_VOID(WM_REFLECT_BASE + WM_PARENTNOTIFY, self->ParentNotify(static_cast<UINT>(wp), lp))
 
 // --- control codes by name ---
 #define ON_BN_CLICKED(id, member) ON_CONTROL(BN_CLICKED, id, member)

@@ -97,7 +97,10 @@ public:
     BOOL UnionRect(LPCRECT a, LPCRECT b) { return ::UnionRect(this, a, b); }
     BOOL SubtractRect(LPCRECT a, LPCRECT b) { return ::SubtractRect(this, a, b); }
 
-    bool operator==(const RECT& r) const { return left == r.left && top == r.top && right == r.right && bottom == r.bottom; }
+    bool operator==(const RECT& r) const
+    {
+        return left == r.left && top == r.top && right == r.right && bottom == r.bottom;
+    }
     bool operator!=(const RECT& r) const { return !(*this == r); }
     void operator+=(POINT by) { OffsetRect(by); }
     void operator+=(SIZE by) { OffsetRect(by); }

@@ -161,7 +161,10 @@ public:
     BOOL LoadMenu(LPCSTR name);
     BOOL LoadMenu(UINT id) { return LoadMenu(MAKEINTRESOURCE(id)); }
     BOOL DestroyMenu();
-    BOOL AppendMenu(UINT flags, UINT_PTR idOrMenu = 0, LPCSTR text = nullptr) { return ::AppendMenu(m_hMenu, flags, idOrMenu, text); }
+    BOOL AppendMenu(UINT flags, UINT_PTR idOrMenu = 0, LPCSTR text = nullptr)
+    {
+        return ::AppendMenu(m_hMenu, flags, idOrMenu, text);
+    }
     BOOL InsertMenu(UINT before, UINT flags, UINT_PTR idOrMenu = 0, LPCSTR text = nullptr)
     {
         return ::InsertMenu(m_hMenu, before, flags, idOrMenu, text);
@@ -173,15 +176,24 @@ public:
     BOOL RemoveMenu(UINT item, UINT flags) { return ::RemoveMenu(m_hMenu, item, flags); }
     BOOL DeleteMenu(UINT item, UINT flags) { return ::DeleteMenu(m_hMenu, item, flags); }
     UINT CheckMenuItem(UINT item, UINT flags) { return ::CheckMenuItem(m_hMenu, item, flags); }
-    BOOL CheckMenuRadioItem(UINT first, UINT last, UINT item, UINT flags) { return ::CheckMenuRadioItem(m_hMenu, first, last, item, flags); }
+    BOOL CheckMenuRadioItem(UINT first, UINT last, UINT item, UINT flags)
+    {
+        return ::CheckMenuRadioItem(m_hMenu, first, last, item, flags);
+    }
     UINT EnableMenuItem(UINT item, UINT flags) { return ::EnableMenuItem(m_hMenu, item, flags); }
     BOOL SetDefaultItem(UINT item, BOOL byPosition = FALSE) { return ::SetMenuDefaultItem(m_hMenu, item, byPosition); }
     UINT GetMenuItemCount() const { return ::GetMenuItemCount(m_hMenu); }
     UINT GetMenuItemID(int position) const { return ::GetMenuItemID(m_hMenu, position); }
     UINT GetMenuState(UINT item, UINT flags) const { return ::GetMenuState(m_hMenu, item, flags); }
-    int GetMenuString(UINT item, LPSTR text, int size, UINT flags) const { return ::GetMenuString(m_hMenu, item, text, size, flags); }
+    int GetMenuString(UINT item, LPSTR text, int size, UINT flags) const
+    {
+        return ::GetMenuString(m_hMenu, item, text, size, flags);
+    }
     int GetMenuString(UINT item, CString& text, UINT flags) const;
-    BOOL GetMenuItemInfo(UINT item, MENUITEMINFO* info, BOOL byPosition = FALSE) { return ::GetMenuItemInfo(m_hMenu, item, byPosition, info); }
+    BOOL GetMenuItemInfo(UINT item, MENUITEMINFO* info, BOOL byPosition = FALSE)
+    {
+        return ::GetMenuItemInfo(m_hMenu, item, byPosition, info);
+    }
     CMenu* GetSubMenu(int position) const { return FromHandle(::GetSubMenu(m_hMenu, position)); }
     BOOL TrackPopupMenu(UINT flags, int x, int y, CWnd*, LPCRECT = nullptr);
     virtual void DrawItem(LPDRAWITEMSTRUCT) {}
@@ -234,16 +246,28 @@ public:
     virtual void PostNcDestroy() {}
 
     // messages
-    LRESULT SendMessage(UINT message, WPARAM wParam = 0, LPARAM lParam = 0) const { return ::SendMessage(m_hWnd, message, wParam, lParam); }
-    BOOL PostMessage(UINT message, WPARAM wParam = 0, LPARAM lParam = 0) const { return ::PostMessage(m_hWnd, message, wParam, lParam); }
-    BOOL SendNotifyMessage(UINT message, WPARAM wParam, LPARAM lParam) { return ::SendMessage(m_hWnd, message, wParam, lParam), TRUE; }
+    LRESULT SendMessage(UINT message, WPARAM wParam = 0, LPARAM lParam = 0) const
+    {
+        return ::SendMessage(m_hWnd, message, wParam, lParam);
+    }
+    BOOL PostMessage(UINT message, WPARAM wParam = 0, LPARAM lParam = 0) const
+    {
+        return ::PostMessage(m_hWnd, message, wParam, lParam);
+    }
+    BOOL SendNotifyMessage(UINT message, WPARAM wParam, LPARAM lParam)
+    {
+        return ::SendMessage(m_hWnd, message, wParam, lParam), TRUE;
+    }
     void SendMessageToDescendants(UINT message, WPARAM = 0, LPARAM = 0, BOOL deep = TRUE, BOOL onlyPermanent = FALSE);
     virtual BOOL PreTranslateMessage(MSG*) { return FALSE; }
     static BOOL WalkPreTranslateTree(HWND stop, MSG*); // from the target up its parents
     static const MSG* GetCurrentMessage();
     BOOL SendChildNotifyLastMsg(LRESULT* = nullptr); // offers the message being handled to the control it is about
     BOOL ReflectLastMsg(HWND child, LRESULT* = nullptr);
-    UINT_PTR SetTimer(UINT_PTR id, UINT milliseconds, TIMERPROC proc) { return ::SetTimer(m_hWnd, id, milliseconds, proc); }
+    UINT_PTR SetTimer(UINT_PTR id, UINT milliseconds, TIMERPROC proc)
+    {
+        return ::SetTimer(m_hWnd, id, milliseconds, proc);
+    }
     BOOL KillTimer(UINT_PTR id) { return ::KillTimer(m_hWnd, id); }
 
     // texts and styles
@@ -251,7 +275,10 @@ public:
     int GetWindowText(LPSTR text, int size) const { return ::GetWindowText(m_hWnd, text, size); }
     void GetWindowText(CString&) const;
     int GetWindowTextLength() const { return ::GetWindowTextLength(m_hWnd); }
-    void SetFont(CFont* font, BOOL redraw = TRUE) { SendMessage(WM_SETFONT, font ? (WPARAM)font->m_hObject : 0, redraw); }
+    void SetFont(CFont* font, BOOL redraw = TRUE)
+    {
+        SendMessage(WM_SETFONT, font ? (WPARAM)font->m_hObject : 0, redraw);
+    }
     CFont* GetFont() const { return CFont::FromHandle((HFONT)SendMessage(WM_GETFONT)); }
     DWORD GetStyle() const { return static_cast<DWORD>(::GetWindowLong(m_hWnd, GWL_STYLE)); }
     DWORD GetExStyle() const { return static_cast<DWORD>(::GetWindowLong(m_hWnd, GWL_EXSTYLE)); }
@@ -263,8 +290,14 @@ public:
     // place and size
     void GetWindowRect(LPRECT rect) const { ::GetWindowRect(m_hWnd, rect); }
     void GetClientRect(LPRECT rect) const { ::GetClientRect(m_hWnd, rect); }
-    void MoveWindow(int x, int y, int width, int height, BOOL repaint = TRUE) { ::MoveWindow(m_hWnd, x, y, width, height, repaint); }
-    void MoveWindow(LPCRECT r, BOOL repaint = TRUE) { MoveWindow(r->left, r->top, r->right - r->left, r->bottom - r->top, repaint); }
+    void MoveWindow(int x, int y, int width, int height, BOOL repaint = TRUE)
+    {
+        ::MoveWindow(m_hWnd, x, y, width, height, repaint);
+    }
+    void MoveWindow(LPCRECT r, BOOL repaint = TRUE)
+    {
+        MoveWindow(r->left, r->top, r->right - r->left, r->bottom - r->top, repaint);
+    }
     BOOL SetWindowPos(const CWnd* after, int x, int y, int width, int height, UINT flags)
     {
         return ::SetWindowPos(m_hWnd, after ? after->m_hWnd : nullptr, x, y, width, height, flags);
@@ -274,7 +307,10 @@ public:
     void ClientToScreen(LPRECT r) const { ::MapWindowPoints(m_hWnd, nullptr, reinterpret_cast<POINT*>(r), 2); }
     void ScreenToClient(LPPOINT p) const { ::ScreenToClient(m_hWnd, p); }
     void ScreenToClient(LPRECT r) const { ::MapWindowPoints(nullptr, m_hWnd, reinterpret_cast<POINT*>(r), 2); }
-    void MapWindowPoints(CWnd* to, LPPOINT points, UINT count) const { ::MapWindowPoints(m_hWnd, to ? to->m_hWnd : nullptr, points, count); }
+    void MapWindowPoints(CWnd* to, LPPOINT points, UINT count) const
+    {
+        ::MapWindowPoints(m_hWnd, to ? to->m_hWnd : nullptr, points, count);
+    }
     void MapWindowPoints(CWnd* to, LPRECT rect) const { MapWindowPoints(to, reinterpret_cast<POINT*>(rect), 2); }
     enum AdjustType { adjustBorder = 0, adjustOutside = 1 };
     virtual void CalcWindowRect(LPRECT, UINT adjustType = adjustBorder);
@@ -301,7 +337,10 @@ public:
     BOOL IsTopParentActive() const;
     virtual BOOL IsFrameWnd() const { return FALSE; }
     CWnd* ChildWindowFromPoint(POINT p) const { return FromHandle(::ChildWindowFromPoint(m_hWnd, p)); }
-    CWnd* ChildWindowFromPoint(POINT p, UINT skip) const { return FromHandle(::ChildWindowFromPointEx(m_hWnd, p, skip)); }
+    CWnd* ChildWindowFromPoint(POINT p, UINT skip) const
+    {
+        return FromHandle(::ChildWindowFromPointEx(m_hWnd, p, skip));
+    }
     static CWnd* WindowFromPoint(POINT p) { return FromHandle(::WindowFromPoint(p)); }
     static CWnd* FindWindow(LPCSTR className, LPCSTR title) { return FromHandle(::FindWindow(className, title)); }
     static CWnd* GetDesktopWindow() { return FromHandle(::GetDesktopWindow()); }
@@ -317,19 +356,26 @@ public:
     // painting
     CDC* GetDC() { return CDC::FromHandle(::GetDC(m_hWnd)); }
     CDC* GetWindowDC() { return CDC::FromHandle(::GetWindowDC(m_hWnd)); }
-    CDC* GetDCEx(CRgn* clip, DWORD flags) { return CDC::FromHandle(::GetDCEx(m_hWnd, clip ? HRGN(*clip) : nullptr, flags)); }
+    CDC* GetDCEx(CRgn* clip, DWORD flags)
+    {
+        return CDC::FromHandle(::GetDCEx(m_hWnd, clip ? HRGN(*clip) : nullptr, flags));
+    }
     int ReleaseDC(CDC* dc) { return ::ReleaseDC(m_hWnd, dc->m_hDC); }
     CDC* BeginPaint(LPPAINTSTRUCT paint) { return CDC::FromHandle(::BeginPaint(m_hWnd, paint)); }
     void EndPaint(LPPAINTSTRUCT paint) { ::EndPaint(m_hWnd, paint); }
     void Invalidate(BOOL erase = TRUE) { ::InvalidateRect(m_hWnd, nullptr, erase); }
     void InvalidateRect(LPCRECT rect, BOOL erase = TRUE) { ::InvalidateRect(m_hWnd, rect, erase); }
-    void InvalidateRgn(CRgn* region, BOOL erase = TRUE) { ::InvalidateRgn(m_hWnd, region ? HRGN(*region) : nullptr, erase); }
+    void InvalidateRgn(CRgn* region, BOOL erase = TRUE)
+    {
+        ::InvalidateRgn(m_hWnd, region ? HRGN(*region) : nullptr, erase);
+    }
     void ValidateRect(LPCRECT rect) { ::ValidateRect(m_hWnd, rect); }
     void ValidateRgn(CRgn* region) { ::ValidateRgn(m_hWnd, region ? HRGN(*region) : nullptr); }
     BOOL GetUpdateRect(LPRECT rect, BOOL erase = FALSE) { return ::GetUpdateRect(m_hWnd, rect, erase); }
     int GetUpdateRgn(CRgn* region, BOOL erase = FALSE) { return ::GetUpdateRgn(m_hWnd, *region, erase); }
     void UpdateWindow() { ::UpdateWindow(m_hWnd); }
-    BOOL RedrawWindow(LPCRECT rect = nullptr, CRgn* region = nullptr, UINT flags = RDW_INVALIDATE | RDW_UPDATENOW | RDW_ERASE)
+    BOOL RedrawWindow(LPCRECT rect = nullptr, CRgn* region = nullptr,
+                      UINT flags = RDW_INVALIDATE | RDW_UPDATENOW | RDW_ERASE)
     {
         return ::RedrawWindow(m_hWnd, rect, region ? HRGN(*region) : nullptr, flags);
     }
@@ -340,14 +386,26 @@ public:
     BOOL IsWindowVisible() const { return ::IsWindowVisible(m_hWnd); }
     BOOL EnableWindow(BOOL on = TRUE) { return ::EnableWindow(m_hWnd, on); }
     BOOL IsWindowEnabled() const { return ::IsWindowEnabled(m_hWnd); }
-    void ScrollWindow(int dx, int dy, LPCRECT rect = nullptr, LPCRECT clip = nullptr) { ::ScrollWindow(m_hWnd, dx, dy, rect, clip); }
+    void ScrollWindow(int dx, int dy, LPCRECT rect = nullptr, LPCRECT clip = nullptr)
+    {
+        ::ScrollWindow(m_hWnd, dx, dy, rect, clip);
+    }
     void Print(CDC* dc, DWORD flags) const { SendMessage(WM_PRINT, (WPARAM)dc->m_hDC, flags); }
 
     // scroll bars
     int GetScrollPos(int bar) const { return ::GetScrollPos(m_hWnd, bar); }
-    int SetScrollPos(int bar, int position, BOOL redraw = TRUE) { return ::SetScrollPos(m_hWnd, bar, position, redraw); }
-    void GetScrollRange(int bar, LPINT minimum, LPINT maximum) const { ::GetScrollRange(m_hWnd, bar, minimum, maximum); }
-    void SetScrollRange(int bar, int minimum, int maximum, BOOL redraw = TRUE) { ::SetScrollRange(m_hWnd, bar, minimum, maximum, redraw); }
+    int SetScrollPos(int bar, int position, BOOL redraw = TRUE)
+    {
+        return ::SetScrollPos(m_hWnd, bar, position, redraw);
+    }
+    void GetScrollRange(int bar, LPINT minimum, LPINT maximum) const
+    {
+        ::GetScrollRange(m_hWnd, bar, minimum, maximum);
+    }
+    void SetScrollRange(int bar, int minimum, int maximum, BOOL redraw = TRUE)
+    {
+        ::SetScrollRange(m_hWnd, bar, minimum, maximum, redraw);
+    }
     BOOL SetScrollInfo(int bar, SCROLLINFO*, BOOL redraw = TRUE); // both also reach a bar control of the window
     BOOL GetScrollInfo(int bar, SCROLLINFO*, UINT mask = SIF_ALL);
     int GetScrollLimit(int bar); // the greatest position
@@ -361,11 +419,20 @@ public:
     void SetDlgItemText(int id, LPCSTR text) { ::SetDlgItemText(m_hWnd, id, text); }
     int GetDlgItemText(int id, CString&) const;
     void SetDlgItemInt(int id, UINT value, BOOL isSigned = TRUE) { ::SetDlgItemInt(m_hWnd, id, value, isSigned); }
-    UINT GetDlgItemInt(int id, BOOL* translated = nullptr, BOOL isSigned = TRUE) const { return ::GetDlgItemInt(m_hWnd, id, translated, isSigned); }
+    UINT GetDlgItemInt(int id, BOOL* translated = nullptr, BOOL isSigned = TRUE) const
+    {
+        return ::GetDlgItemInt(m_hWnd, id, translated, isSigned);
+    }
     void CheckDlgButton(int id, UINT check) { ::CheckDlgButton(m_hWnd, id, check); }
     UINT IsDlgButtonChecked(int id) const { return ::IsDlgButtonChecked(m_hWnd, id); }
-    LRESULT SendDlgItemMessage(int id, UINT message, WPARAM w = 0, LPARAM l = 0) { return ::SendDlgItemMessage(m_hWnd, id, message, w, l); }
-    CWnd* GetNextDlgTabItem(CWnd* control, BOOL previous = FALSE) const { return FromHandle(::GetNextDlgTabItem(m_hWnd, control ? control->m_hWnd : nullptr, previous)); }
+    LRESULT SendDlgItemMessage(int id, UINT message, WPARAM w = 0, LPARAM l = 0)
+    {
+        return ::SendDlgItemMessage(m_hWnd, id, message, w, l);
+    }
+    CWnd* GetNextDlgTabItem(CWnd* control, BOOL previous = FALSE) const
+    {
+        return FromHandle(::GetNextDlgTabItem(m_hWnd, control ? control->m_hWnd : nullptr, previous));
+    }
     BOOL UpdateData(BOOL saveAndValidate = TRUE);
     virtual void DoDataExchange(CDataExchange*) {}
 
@@ -531,7 +598,10 @@ class CEdit : public CWnd
 {
     DECLARE_DYNAMIC(CEdit)
 public:
-    virtual BOOL Create(DWORD style, const RECT& rect, CWnd* parent, UINT id) { return CWnd::Create("EDIT", nullptr, style, rect, parent, id); }
+    virtual BOOL Create(DWORD style, const RECT& rect, CWnd* parent, UINT id)
+    {
+        return CWnd::Create("EDIT", nullptr, style, rect, parent, id);
+    }
     BOOL CanUndo() const { return static_cast<BOOL>(SendMessage(EM_CANUNDO)); }
     BOOL Undo() { return static_cast<BOOL>(SendMessage(EM_UNDO)); }
     void EmptyUndoBuffer() { SendMessage(EM_EMPTYUNDOBUFFER); }
@@ -559,7 +629,10 @@ public:
     int GetFirstVisibleLine() const { return static_cast<int>(SendMessage(EM_GETFIRSTVISIBLELINE)); }
     void GetRect(LPRECT rect) const { SendMessage(EM_GETRECT, 0, (LPARAM)rect); }
     void SetRect(LPCRECT rect) { SendMessage(EM_SETRECT, 0, (LPARAM)rect); }
-    void SetMargins(UINT left, UINT right) { SendMessage(EM_SETMARGINS, EC_LEFTMARGIN | EC_RIGHTMARGIN, MAKELONG(left, right)); }
+    void SetMargins(UINT left, UINT right)
+    {
+        SendMessage(EM_SETMARGINS, EC_LEFTMARGIN | EC_RIGHTMARGIN, MAKELONG(left, right));
+    }
     DWORD GetMargins() const { return static_cast<DWORD>(SendMessage(EM_GETMARGINS)); }
     BOOL SetReadOnly(BOOL on = TRUE) { return static_cast<BOOL>(SendMessage(EM_SETREADONLY, on)); }
     void SetPasswordChar(char c) { SendMessage(EM_SETPASSWORDCHAR, (BYTE)c); }
@@ -576,7 +649,10 @@ class CListBox : public CWnd
 {
     DECLARE_DYNAMIC(CListBox)
 public:
-    virtual BOOL Create(DWORD style, const RECT& rect, CWnd* parent, UINT id) { return CWnd::Create("LISTBOX", nullptr, style, rect, parent, id); }
+    virtual BOOL Create(DWORD style, const RECT& rect, CWnd* parent, UINT id)
+    {
+        return CWnd::Create("LISTBOX", nullptr, style, rect, parent, id);
+    }
     int GetCount() const { return static_cast<int>(SendMessage(LB_GETCOUNT)); }
     int AddString(LPCSTR text) { return static_cast<int>(SendMessage(LB_ADDSTRING, 0, (LPARAM)text)); }
     int InsertString(int at, LPCSTR text) { return static_cast<int>(SendMessage(LB_INSERTSTRING, at, (LPARAM)text)); }
@@ -596,12 +672,24 @@ public:
     int SetItemDataPtr(int item, void* data) { return SetItemData(item, (DWORD_PTR)data); }
     int GetTopIndex() const { return static_cast<int>(SendMessage(LB_GETTOPINDEX)); }
     int SetTopIndex(int item) { return static_cast<int>(SendMessage(LB_SETTOPINDEX, item)); }
-    int GetItemRect(int item, LPRECT rect) const { return static_cast<int>(SendMessage(LB_GETITEMRECT, item, (LPARAM)rect)); }
+    int GetItemRect(int item, LPRECT rect) const
+    {
+        return static_cast<int>(SendMessage(LB_GETITEMRECT, item, (LPARAM)rect));
+    }
     int GetItemHeight(int item) const { return static_cast<int>(SendMessage(LB_GETITEMHEIGHT, item)); }
     int SetItemHeight(int item, UINT height) { return static_cast<int>(SendMessage(LB_SETITEMHEIGHT, item, height)); }
-    int FindString(int after, LPCSTR prefix) const { return static_cast<int>(SendMessage(LB_FINDSTRING, after, (LPARAM)prefix)); }
-    int FindStringExact(int after, LPCSTR text) const { return static_cast<int>(SendMessage(LB_FINDSTRINGEXACT, after, (LPARAM)text)); }
-    int SelectString(int after, LPCSTR prefix) { return static_cast<int>(SendMessage(LB_SELECTSTRING, after, (LPARAM)prefix)); }
+    int FindString(int after, LPCSTR prefix) const
+    {
+        return static_cast<int>(SendMessage(LB_FINDSTRING, after, (LPARAM)prefix));
+    }
+    int FindStringExact(int after, LPCSTR text) const
+    {
+        return static_cast<int>(SendMessage(LB_FINDSTRINGEXACT, after, (LPARAM)text));
+    }
+    int SelectString(int after, LPCSTR prefix)
+    {
+        return static_cast<int>(SendMessage(LB_SELECTSTRING, after, (LPARAM)prefix));
+    }
     UINT ItemFromPoint(CPoint p, BOOL& outside) const;
     virtual void DrawItem(LPDRAWITEMSTRUCT) {}
     virtual void MeasureItem(LPMEASUREITEMSTRUCT) {}
@@ -616,7 +704,10 @@ class CComboBox : public CWnd
 {
     DECLARE_DYNAMIC(CComboBox)
 public:
-    virtual BOOL Create(DWORD style, const RECT& rect, CWnd* parent, UINT id) { return CWnd::Create("COMBOBOX", nullptr, style, rect, parent, id); }
+    virtual BOOL Create(DWORD style, const RECT& rect, CWnd* parent, UINT id)
+    {
+        return CWnd::Create("COMBOBOX", nullptr, style, rect, parent, id);
+    }
     int GetCount() const { return static_cast<int>(SendMessage(CB_GETCOUNT)); }
     int AddString(LPCSTR text) { return static_cast<int>(SendMessage(CB_ADDSTRING, 0, (LPARAM)text)); }
     int InsertString(int at, LPCSTR text) { return static_cast<int>(SendMessage(CB_INSERTSTRING, at, (LPARAM)text)); }
@@ -624,7 +715,10 @@ public:
     void ResetContent() { SendMessage(CB_RESETCONTENT); }
     int GetCurSel() const { return static_cast<int>(SendMessage(CB_GETCURSEL)); }
     int SetCurSel(int item) { return static_cast<int>(SendMessage(CB_SETCURSEL, item)); }
-    int GetLBText(int item, LPSTR text) const { return static_cast<int>(SendMessage(CB_GETLBTEXT, item, (LPARAM)text)); }
+    int GetLBText(int item, LPSTR text) const
+    {
+        return static_cast<int>(SendMessage(CB_GETLBTEXT, item, (LPARAM)text));
+    }
     void GetLBText(int item, CString&) const;
     int GetLBTextLen(int item) const { return static_cast<int>(SendMessage(CB_GETLBTEXTLEN, item)); }
     DWORD_PTR GetItemData(int item) const { return SendMessage(CB_GETITEMDATA, item); }
@@ -632,7 +726,10 @@ public:
     void* GetItemDataPtr(int item) const { return (void*)GetItemData(item); }
     int SetItemDataPtr(int item, void* data) { return SetItemData(item, (DWORD_PTR)data); }
     DWORD GetEditSel() const { return static_cast<DWORD>(SendMessage(CB_GETEDITSEL)); }
-    BOOL SetEditSel(int start, int end) { return static_cast<BOOL>(SendMessage(CB_SETEDITSEL, 0, MAKELONG(start, end))); }
+    BOOL SetEditSel(int start, int end)
+    {
+        return static_cast<BOOL>(SendMessage(CB_SETEDITSEL, 0, MAKELONG(start, end)));
+    }
     BOOL LimitText(int bytes) { return static_cast<BOOL>(SendMessage(CB_LIMITTEXT, bytes)); }
     void ShowDropDown(BOOL show = TRUE) { SendMessage(CB_SHOWDROPDOWN, show); }
     BOOL GetDroppedState() const { return static_cast<BOOL>(SendMessage(CB_GETDROPPEDSTATE)); }
@@ -644,9 +741,18 @@ public:
     int SetItemHeight(int item, UINT height) { return static_cast<int>(SendMessage(CB_SETITEMHEIGHT, item, height)); }
     int GetTopIndex() const { return static_cast<int>(SendMessage(CB_GETTOPINDEX)); }
     int SetTopIndex(int item) { return static_cast<int>(SendMessage(CB_SETTOPINDEX, item)); }
-    int FindString(int after, LPCSTR prefix) const { return static_cast<int>(SendMessage(CB_FINDSTRING, after, (LPARAM)prefix)); }
-    int FindStringExact(int after, LPCSTR text) const { return static_cast<int>(SendMessage(CB_FINDSTRINGEXACT, after, (LPARAM)text)); }
-    int SelectString(int after, LPCSTR prefix) { return static_cast<int>(SendMessage(CB_SELECTSTRING, after, (LPARAM)prefix)); }
+    int FindString(int after, LPCSTR prefix) const
+    {
+        return static_cast<int>(SendMessage(CB_FINDSTRING, after, (LPARAM)prefix));
+    }
+    int FindStringExact(int after, LPCSTR text) const
+    {
+        return static_cast<int>(SendMessage(CB_FINDSTRINGEXACT, after, (LPARAM)text));
+    }
+    int SelectString(int after, LPCSTR prefix)
+    {
+        return static_cast<int>(SendMessage(CB_SELECTSTRING, after, (LPARAM)prefix));
+    }
     void Clear() { SendMessage(WM_CLEAR); }
     void Copy() { SendMessage(WM_COPY); }
     void Cut() { SendMessage(WM_CUT); }
@@ -664,11 +770,17 @@ class CScrollBar : public CWnd
 {
     DECLARE_DYNAMIC(CScrollBar)
 public:
-    virtual BOOL Create(DWORD style, const RECT& rect, CWnd* parent, UINT id) { return CWnd::Create("SCROLLBAR", nullptr, style, rect, parent, id); }
+    virtual BOOL Create(DWORD style, const RECT& rect, CWnd* parent, UINT id)
+    {
+        return CWnd::Create("SCROLLBAR", nullptr, style, rect, parent, id);
+    }
     int GetScrollPos() const { return ::GetScrollPos(m_hWnd, SB_CTL); }
     int SetScrollPos(int position, BOOL redraw = TRUE) { return ::SetScrollPos(m_hWnd, SB_CTL, position, redraw); }
     void GetScrollRange(LPINT minimum, LPINT maximum) const { ::GetScrollRange(m_hWnd, SB_CTL, minimum, maximum); }
-    void SetScrollRange(int minimum, int maximum, BOOL redraw = TRUE) { ::SetScrollRange(m_hWnd, SB_CTL, minimum, maximum, redraw); }
+    void SetScrollRange(int minimum, int maximum, BOOL redraw = TRUE)
+    {
+        ::SetScrollRange(m_hWnd, SB_CTL, minimum, maximum, redraw);
+    }
     BOOL SetScrollInfo(SCROLLINFO* info, BOOL redraw = TRUE) { return CWnd::SetScrollInfo(SB_CTL, info, redraw); }
     BOOL GetScrollInfo(SCROLLINFO* info, UINT mask = SIF_ALL) { return CWnd::GetScrollInfo(SB_CTL, info, mask); }
     int GetScrollLimit() { return CWnd::GetScrollLimit(SB_CTL); }
@@ -700,7 +812,8 @@ public:
     virtual BOOL OnInitDialog();
     virtual void OnOK();
     virtual void OnCancel();
-    BOOL OnCmdMsg(UINT id, int code, void* extra, AFX_CMDHANDLERINFO* info) override; // then the owner, then the application
+    BOOL OnCmdMsg(UINT id, int code, void* extra,
+                  AFX_CMDHANDLERINFO* info) override; // then the owner, then the application
 
 protected:
     LPCSTR m_lpszTemplateName = nullptr;

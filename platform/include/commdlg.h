@@ -47,8 +47,9 @@ struct CHOOSEFONT
 BOOL ChooseFont(CHOOSEFONT*);
 
 // --- the printer ---
-constexpr DWORD PD_ALLPAGES = 0, PD_SELECTION = 1, PD_PAGENUMS = 2, PD_NOSELECTION = 4, PD_NOPAGENUMS = 8, PD_RETURNDC = 0x100,
-                PD_RETURNDEFAULT = 0x400, PD_USEDEVMODECOPIES = 0x40000, PD_HIDEPRINTTOFILE = 0x100000;
+constexpr DWORD PD_ALLPAGES = 0, PD_SELECTION = 1, PD_PAGENUMS = 2, PD_NOSELECTION = 4, PD_NOPAGENUMS = 8,
+                PD_RETURNDC = 0x100, PD_RETURNDEFAULT = 0x400, PD_USEDEVMODECOPIES = 0x40000,
+                PD_HIDEPRINTTOFILE = 0x100000;
 struct PRINTDLG
 {
     DWORD lStructSize;
@@ -61,8 +62,8 @@ BOOL PrintDlg(PRINTDLG*);
 
 // --- finding and replacing: these stay open and send the owner the registered message, with the record ---
 #define FINDMSGSTRING "commdlg_FindReplace"
-constexpr DWORD FR_DOWN = 1, FR_WHOLEWORD = 2, FR_MATCHCASE = 4, FR_FINDNEXT = 8, FR_REPLACE = 0x10, FR_REPLACEALL = 0x20,
-                FR_DIALOGTERM = 0x40;
+constexpr DWORD FR_DOWN = 1, FR_WHOLEWORD = 2, FR_MATCHCASE = 4, FR_FINDNEXT = 8, FR_REPLACE = 0x10,
+                FR_REPLACEALL = 0x20, FR_DIALOGTERM = 0x40;
 struct FINDREPLACE
 {
     DWORD lStructSize;

@@ -5,7 +5,8 @@
 
 namespace Gdiplus {
 
-enum Status { Ok = 0, GenericError = 1, InvalidParameter = 2, OutOfMemory = 3, NotImplemented = 6, GdiplusNotInitialized = 18 };
+enum Status { Ok = 0, GenericError = 1, InvalidParameter = 2, OutOfMemory = 3, NotImplemented = 6,
+    GdiplusNotInitialized = 18 };
 
 typedef DWORD ARGB;
 class Color

@@ -32,7 +32,8 @@ struct Clipboard
 
     Item* Find(UINT format)
     {
-        const auto found = std::find_if(items.begin(), items.end(), [&](const Item& item) { return item.format == format; });
+        const auto found =
+            std::find_if(items.begin(), items.end(), [&](const Item& item) { return item.format == format; });
         return found == items.end() || (!found->data && !IsWindow(owner)) ? nullptr : &*found;
     }
 };
@@ -56,9 +57,11 @@ void Free(const Item& item)
 std::string Recoded(const std::string& text, UINT from, UINT to)
 {
     std::u16string wide(text.size(), 0);
-    wide.resize(std::max(0, MultiByteToWideChar(from, 0, text.data(), static_cast<int>(text.size()), wide.data(), static_cast<int>(wide.size()))));
+    wide.resize(std::max(0, MultiByteToWideChar(from, 0, text.data(), static_cast<int>(text.size()), wide.data(),
+                                                static_cast<int>(wide.size()))));
     std::string narrow(wide.size() * 3, 0);
-    narrow.resize(std::max(0, WideCharToMultiByte(to, 0, wide.data(), static_cast<int>(wide.size()), narrow.data(), static_cast<int>(narrow.size()), nullptr, nullptr)));
+    narrow.resize(std::max(0, WideCharToMultiByte(to, 0, wide.data(), static_cast<int>(wide.size()), narrow.data(),
+                                                  static_cast<int>(narrow.size()), nullptr, nullptr)));
     return narrow;
 }
 
@@ -193,7 +196,8 @@ HANDLE SetClipboardData(UINT format, HANDLE data)
     ole::Clipboard& board = Board();
     if (!board.isOpen || !format || (!data && !board.owner))
         return nullptr;
-    const auto found = std::find_if(board.items.begin(), board.items.end(), [&](const ole::Item& item) { return item.format == format; });
+    const auto found = std::find_if(board.items.begin(), board.items.end(),
+                                    [&](const ole::Item& item) { return item.format == format; });
     if (found == board.items.end()) {
         board.items.push_back({format, data});
     } else {
@@ -226,7 +230,8 @@ BOOL IsClipboardFormatAvailable(UINT format) { return Board().Find(format) != nu
 UINT EnumClipboardFormats(UINT format)
 {
     const auto& items = Board().items;
-    const auto found = std::find_if(items.begin(), items.end(), [&](const ole::Item& item) { return item.format == format; });
+    const auto found =
+        std::find_if(items.begin(), items.end(), [&](const ole::Item& item) { return item.format == format; });
     const auto next = format ? (found == items.end() ? found : found + 1) : items.begin();
     return next == items.end() ? 0 : next->format;
 }

@@ -12,7 +12,8 @@ constexpr int kInterval = 100; // a resting pointer keeps asking its target, so 
 DWORD KeysDown()
 {
     const auto down = [](int key, DWORD flag) { return GetKeyState(key) < 0 ? flag : 0; };
-    return down(VK_LBUTTON, MK_LBUTTON) | down(VK_RBUTTON, MK_RBUTTON) | down(VK_SHIFT, MK_SHIFT) | down(VK_CONTROL, MK_CONTROL);
+    return down(VK_LBUTTON, MK_LBUTTON) | down(VK_RBUTTON, MK_RBUTTON) | down(VK_SHIFT, MK_SHIFT)
+           | down(VK_CONTROL, MK_CONTROL);
 }
 
 class DragLoop
@@ -175,5 +176,8 @@ DROPEFFECT DragLoop::Permitted(DROPEFFECT wanted) const
 }
 }
 
-DROPEFFECT Drag(COleDataObject& data, DROPEFFECT allowed, const RECT* start) { return DragLoop(data, allowed).Run(start); }
+DROPEFFECT Drag(COleDataObject& data, DROPEFFECT allowed, const RECT* start)
+{
+    return DragLoop(data, allowed).Run(start);
+}
 }

@@ -19,7 +19,8 @@ HWND FindTargetWindow(POINT screen)
 
 BOOL COleDropTarget::Register(CWnd* window)
 {
-    if (m_hWnd || !window || !::IsWindow(window->m_hWnd) || ole::TargetOf(window->m_hWnd) || !::SetProp(window->m_hWnd, ole::kProperty, this))
+    if (m_hWnd || !window || !::IsWindow(window->m_hWnd) || ole::TargetOf(window->m_hWnd)
+        || !::SetProp(window->m_hWnd, ole::kProperty, this))
         return FALSE;
     m_hWnd = window->m_hWnd;
     window->m_pDropTarget = this;
@@ -40,6 +41,9 @@ void COleDropTarget::Revoke()
 DROPEFFECT COleDropTarget::OnDragEnter(CWnd*, COleDataObject*, DWORD, CPoint) { return DROPEFFECT_NONE; }
 DROPEFFECT COleDropTarget::OnDragOver(CWnd*, COleDataObject*, DWORD, CPoint) { return DROPEFFECT_NONE; }
 BOOL COleDropTarget::OnDrop(CWnd*, COleDataObject*, DROPEFFECT, CPoint) { return FALSE; }
-DROPEFFECT COleDropTarget::OnDropEx(CWnd*, COleDataObject*, DROPEFFECT, DROPEFFECT, CPoint) { return static_cast<DROPEFFECT>(-1); }
+DROPEFFECT COleDropTarget::OnDropEx(CWnd*, COleDataObject*, DROPEFFECT, DROPEFFECT, CPoint)
+{
+    return static_cast<DROPEFFECT>(-1);
+}
 void COleDropTarget::OnDragLeave(CWnd*) {}
 DROPEFFECT COleDropTarget::OnDragScroll(CWnd*, DWORD, CPoint) { return DROPEFFECT_NONE; }

@@ -55,7 +55,8 @@ std::optional<Picture> FromPng(const std::string& png)
         return {};
     Picture picture {static_cast<int>(image.width), static_cast<int>(image.height)};
     for (size_t i = 0; i + 2 < bytes.size(); i += 3)
-        picture.pixels.push_back(static_cast<uint8_t>(bytes[i]) | static_cast<uint8_t>(bytes[i + 1]) << 8 | static_cast<uint8_t>(bytes[i + 2]) << 16);
+        picture.pixels.push_back(static_cast<uint8_t>(bytes[i]) | static_cast<uint8_t>(bytes[i + 1]) << 8
+                                 | static_cast<uint8_t>(bytes[i + 2]) << 16);
     return picture;
 }
 
@@ -70,9 +71,10 @@ public:
         const xcb_screen_t& root = *xcb_setup_roots_iterator(xcb_get_setup(line)).data;
         window = xcb_generate_id(line);
         const uint32_t events = XCB_EVENT_MASK_PROPERTY_CHANGE;
-        xcb_create_window(line, XCB_COPY_FROM_PARENT, window, root.root, 0, 0, 1, 1, 0, XCB_WINDOW_CLASS_INPUT_ONLY, root.root_visual,
-                          XCB_CW_EVENT_MASK, &events);
-        clipboard = Named("CLIPBOARD"), targets = Named("TARGETS"), png = Named("image/png"), pieces = Named("INCR"), room = Named("PICTURE");
+        xcb_create_window(line, XCB_COPY_FROM_PARENT, window, root.root, 0, 0, 1, 1, 0, XCB_WINDOW_CLASS_INPUT_ONLY,
+                          root.root_visual, XCB_CW_EVENT_MASK, &events);
+        clipboard = Named("CLIPBOARD"), targets = Named("TARGETS"), png = Named("image/png"), pieces = Named("INCR"),
+        room = Named("PICTURE");
     }
     ~Server() { xcb_disconnect(line); }
     Server(const Server&) = delete;
@@ -92,7 +94,8 @@ public:
 private:
     xcb_atom_t Named(const std::string& name) const
     {
-        const auto atom = Own(xcb_intern_atom_reply(line, xcb_intern_atom(line, 0, static_cast<uint16_t>(name.size()), name.data()), nullptr));
+        const auto atom = Own(xcb_intern_atom_reply(
+            line, xcb_intern_atom(line, 0, static_cast<uint16_t>(name.size()), name.data()), nullptr));
         return atom ? atom->atom : 0;
     }
 };
@@ -104,7 +107,8 @@ class Request
 public:
     std::string Run()
     {
-        xcb_convert_selection(m_server.line, m_server.window, m_server.clipboard, m_server.png, m_server.room, XCB_CURRENT_TIME);
+        xcb_convert_selection(m_server.line, m_server.window, m_server.clipboard, m_server.png, m_server.room,
+                              XCB_CURRENT_TIME);
         xcb_flush(m_server.line);
         const auto answer = Next(XCB_SELECTION_NOTIFY);
         if (!answer || !reinterpret_cast<xcb_selection_notify_event_t*>(answer.get())->property)
@@ -144,12 +148,15 @@ private:
 
     std::string Read(bool& inPieces)
     {
-        const auto value = Own(xcb_get_property_reply(
-            m_server.line, xcb_get_property(m_server.line, 1, m_server.window, m_server.room, XCB_GET_PROPERTY_TYPE_ANY, 0, kLargest / 4), nullptr));
+        const auto value = Own(xcb_get_property_reply(m_server.line,
+                                                      xcb_get_property(m_server.line, 1, m_server.window, m_server.room,
+                                                                       XCB_GET_PROPERTY_TYPE_ANY, 0, kLargest / 4),
+                                                      nullptr));
         if (!value)
             return {};
         inPieces = inPieces || value->type == m_server.pieces;
-        return {static_cast<const char*>(xcb_get_property_value(value.get())), static_cast<size_t>(xcb_get_property_value_length(value.get()))};
+        return {static_cast<const char*>(xcb_get_property_value(value.get())),
+                static_cast<size_t>(xcb_get_property_value_length(value.get()))};
     }
 
     Server m_server;
@@ -216,9 +223,11 @@ private:
         bool given = true;
         if (request.target == m_server.targets) {
             const xcb_atom_t kinds[] = {m_server.targets, m_server.png};
-            xcb_change_property(m_server.line, XCB_PROP_MODE_REPLACE, request.requestor, room, XCB_ATOM_ATOM, 32, std::size(kinds), kinds);
+            xcb_change_property(m_server.line, XCB_PROP_MODE_REPLACE, request.requestor, room, XCB_ATOM_ATOM, 32,
+                                std::size(kinds), kinds);
         } else if (request.target == m_server.png && !m_png.empty() && m_png.size() <= most) {
-            xcb_change_property(m_server.line, XCB_PROP_MODE_REPLACE, request.requestor, room, m_server.png, 8, static_cast<uint32_t>(m_png.size()), m_png.data());
+            xcb_change_property(m_server.line, XCB_PROP_MODE_REPLACE, request.requestor, room, m_server.png, 8,
+                                static_cast<uint32_t>(m_png.size()), m_png.data());
         } else {
             given = false;
         }
@@ -242,5 +251,8 @@ private:
 PictureClipboard::PictureClipboard() : m_offer(std::make_unique<Offer>()) {}
 PictureClipboard::~PictureClipboard() = default;
 void PictureClipboard::Give(const Picture& picture) { m_offer->Give(ToPng(picture)); }
-std::optional<Picture> PictureClipboard::Take() const { return m_offer->SomebodyElseOffers() ? FromPng(Request().Run()) : std::nullopt; }
+std::optional<Picture> PictureClipboard::Take() const
+{
+    return m_offer->SomebodyElseOffers() ? FromPng(Request().Run()) : std::nullopt;
+}
 }

@@ -275,7 +275,8 @@ void RealWindow::Present()
     const SDL_Rect box {changed.left, changed.top, changed.right - changed.left, changed.bottom - changed.top};
     SDL_ConvertPixels(box.w, box.h, SDL_PIXELFORMAT_RGB888, &m_pixels[static_cast<size_t>(box.y) * width + box.x],
                       width * 4, surface->format->format,
-                      static_cast<Uint8*>(surface->pixels) + box.y * surface->pitch + box.x * surface->format->BytesPerPixel,
+                      static_cast<Uint8*>(surface->pixels) + box.y * surface->pitch
+                          + box.x * surface->format->BytesPerPixel,
                       surface->pitch);
     SDL_UpdateWindowSurfaceRects(m_window, &box, 1);
 }
@@ -326,7 +327,8 @@ SDL_Cursor* RealWindow::CursorFor(HCURSOR handle)
     const int height = info.hbmColor ? mask.bmHeight : mask.bmHeight / 2;
     const auto covered = pixelsOf(info.hbmMask, {mask.bmWidth, mask.bmHeight});
     auto pixels = info.hbmColor ? pixelsOf(info.hbmColor, {mask.bmWidth, height})
-                                : std::vector<uint32_t>(covered.begin() + static_cast<ptrdiff_t>(mask.bmWidth) * height, covered.end());
+                                : std::vector<uint32_t>(covered.begin() + static_cast<ptrdiff_t>(mask.bmWidth) * height,
+                                                        covered.end());
     for (size_t i = 0; i < pixels.size(); ++i)
         pixels[i] = (pixels[i] & 0xFFFFFF) | (covered[i] & 0xFFFFFF ? 0 : 0xFF000000);
     SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormatFrom(pixels.data(), mask.bmWidth, height, 32,

@@ -73,12 +73,15 @@ kernel::DialogItem Field(UINT id, int x, int y, int width, DWORD style)
 
 kernel::DialogItem List(UINT id, int x, int y, int width, int height, DWORD style)
 {
-    return {"LISTBOX", "", id, x, y, width, height, style | WS_VISIBLE | WS_TABSTOP | WS_VSCROLL | LBS_NOTIFY | LBS_HASSTRINGS, WS_EX_CLIENTEDGE};
+    return {"LISTBOX", "", id, x, y, width, height,
+    style | WS_VISIBLE | WS_TABSTOP | WS_VSCROLL | LBS_NOTIFY | LBS_HASSTRINGS, WS_EX_CLIENTEDGE};
 }
 
 kernel::DialogItem Choice(UINT id, int x, int y, int width)
 {
-    return {"COMBOBOX", "", id, x, y, width, 140, WS_VISIBLE | WS_TABSTOP | WS_VSCROLL | CBS_DROPDOWNLIST | CBS_HASSTRINGS, 0};
+    return {"COMBOBOX", "",    id,  x,
+            y,          width, 140, WS_VISIBLE | WS_TABSTOP | WS_VSCROLL | CBS_DROPDOWNLIST | CBS_HASSTRINGS,
+            0};
 }
 
 kernel::DialogItem Button(UINT id, LPCSTR text, int x, int y, int width, DWORD style)

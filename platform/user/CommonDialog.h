@@ -29,7 +29,10 @@ protected:
     HWND Item(int id) const { return GetDlgItem(m_window, id); }
     std::string TextOf(int id) const;
     void SetText(int id, const std::string& text) const { SetWindowText(Item(id), text.c_str()); }
-    LRESULT Tell(int id, UINT message, WPARAM wParam = 0, LPARAM lParam = 0) const { return SendMessage(Item(id), message, wParam, lParam); }
+    LRESULT Tell(int id, UINT message, WPARAM wParam = 0, LPARAM lParam = 0) const
+    {
+        return SendMessage(Item(id), message, wParam, lParam);
+    }
     LRESULT Tell(int id, UINT message, WPARAM wParam, const std::string& text) const
     {
         return Tell(id, message, wParam, reinterpret_cast<LPARAM>(text.c_str()));

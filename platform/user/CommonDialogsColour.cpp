@@ -13,18 +13,19 @@ namespace {
 using controls::Control;
 using controls::Fill;
 
-constexpr int kBasic = 720, kOwn = 721, kMix = 719, kAdd = 712, kField = 710, kStrip = 702, kPreview = 709, kHue = 703, kSaturation = 704,
-              kLightness = 705, kRed = 706, kGreen = 707, kBlue = 708;
+constexpr int kBasic = 720, kOwn = 721, kMix = 719, kAdd = 712, kField = 710, kStrip = 702, kPreview = 709, kHue = 703,
+              kSaturation = 704, kLightness = 705, kRed = 706, kGreen = 707, kBlue = 708;
 constexpr int kMost = 240; // of hue, saturation and lightness
 
 constexpr COLORREF Hex(uint32_t rgb) { return RGB(rgb >> 16, rgb >> 8, rgb); }
-COLORREF g_basic[48] = {
-    Hex(0xFF8080), Hex(0xFFFF80), Hex(0x80FF80), Hex(0x00FF80), Hex(0x80FFFF), Hex(0x0080FF), Hex(0xFF80C0), Hex(0xFF80FF),
-    Hex(0xFF0000), Hex(0xFFFF00), Hex(0x80FF00), Hex(0x00FF40), Hex(0x00FFFF), Hex(0x0080C0), Hex(0x8080C0), Hex(0xFF00FF),
-    Hex(0x804040), Hex(0xFF8040), Hex(0x00FF00), Hex(0x008080), Hex(0x004080), Hex(0x8080FF), Hex(0x800040), Hex(0xFF0080),
-    Hex(0x800000), Hex(0xFF8000), Hex(0x008000), Hex(0x008040), Hex(0x0000FF), Hex(0x0000A0), Hex(0x800080), Hex(0x8000FF),
-    Hex(0x400000), Hex(0x804000), Hex(0x004000), Hex(0x004040), Hex(0x000080), Hex(0x000040), Hex(0x400040), Hex(0x400080),
-    Hex(0x000000), Hex(0x808000), Hex(0x808040), Hex(0x808080), Hex(0x408080), Hex(0xC0C0C0), Hex(0x404040), Hex(0xFFFFFF)};
+COLORREF g_basic[48] = {Hex(0xFF8080), Hex(0xFFFF80), Hex(0x80FF80), Hex(0x00FF80), Hex(0x80FFFF), Hex(0x0080FF),
+                        Hex(0xFF80C0), Hex(0xFF80FF), Hex(0xFF0000), Hex(0xFFFF00), Hex(0x80FF00), Hex(0x00FF40),
+                        Hex(0x00FFFF), Hex(0x0080C0), Hex(0x8080C0), Hex(0xFF00FF), Hex(0x804040), Hex(0xFF8040),
+                        Hex(0x00FF00), Hex(0x008080), Hex(0x004080), Hex(0x8080FF), Hex(0x800040), Hex(0xFF0080),
+                        Hex(0x800000), Hex(0xFF8000), Hex(0x008000), Hex(0x008040), Hex(0x0000FF), Hex(0x0000A0),
+                        Hex(0x800080), Hex(0x8000FF), Hex(0x400000), Hex(0x804000), Hex(0x004000), Hex(0x004040),
+                        Hex(0x000080), Hex(0x000040), Hex(0x400040), Hex(0x400080), Hex(0x000000), Hex(0x808000),
+                        Hex(0x808040), Hex(0x808080), Hex(0x408080), Hex(0xC0C0C0), Hex(0x404040), Hex(0xFFFFFF)};
 
 struct Mixture
 {
@@ -33,7 +34,8 @@ struct Mixture
 
 COLORREF ColourOf(const Mixture& mixture)
 {
-    const double l = static_cast<double>(mixture.lightness) / kMost, s = static_cast<double>(mixture.saturation) / kMost;
+    const double l = static_cast<double>(mixture.lightness) / kMost,
+                 s = static_cast<double>(mixture.saturation) / kMost;
     const double chroma = (1 - std::abs(2 * l - 1)) * s, sixth = mixture.hue * 6.0 / kMost;
     const auto part = [&](double shift) { // 1 within a third of the circle around the part's own hue, 0 opposite
         const double away = std::abs(std::fmod(sixth + shift, 6.0) - 3);
@@ -48,8 +50,11 @@ Mixture MixtureOf(COLORREF colour)
     const double high = std::max({r, g, b}), low = std::min({r, g, b}), chroma = high - low, l = (high + low) / 2;
     if (chroma == 0)
         return {kMost * 2 / 3, 0, static_cast<int>(std::lround(l * kMost))};
-    const double sixth = high == r ? std::fmod((g - b) / chroma + 6, 6.0) : high == g ? (b - r) / chroma + 2 : (r - g) / chroma + 4;
-    return {static_cast<int>(std::lround(sixth * kMost / 6)) % kMost, static_cast<int>(std::lround(chroma / (1 - std::abs(2 * l - 1)) * kMost)),
+    const double sixth = high == r   ? std::fmod((g - b) / chroma + 6, 6.0)
+                         : high == g ? (b - r) / chroma + 2
+                                     : (r - g) / chroma + 4;
+    return {static_cast<int>(std::lround(sixth * kMost / 6)) % kMost,
+            static_cast<int>(std::lround(chroma / (1 - std::abs(2 * l - 1)) * kMost)),
             static_cast<int>(std::lround(l * kMost))};
 }
 
@@ -106,7 +111,11 @@ LRESULT ColourSquares::Handle(UINT message, WPARAM wParam, LPARAM lParam)
         }
         return 0;
     case WM_KEYDOWN: {
-        const int by = wParam == VK_LEFT ? -1 : wParam == VK_RIGHT ? 1 : wParam == VK_UP ? -kColumns : wParam == VK_DOWN ? kColumns : 0;
+        const int by = wParam == VK_LEFT    ? -1
+                       : wParam == VK_RIGHT ? 1
+                       : wParam == VK_UP    ? -kColumns
+                       : wParam == VK_DOWN  ? kColumns
+                                            : 0;
         if (by)
             Choose(std::clamp(m_chosen + by, 0, m_palette.count - 1));
         return 0;
@@ -120,12 +129,14 @@ void ColourSquares::Choose(int square)
 {
     m_chosen = square;
     Repaint();
-    SendMessage(GetParent(m_window), WM_COMMAND, MAKEWPARAM(GetDlgCtrlID(m_window), BN_CLICKED), reinterpret_cast<LPARAM>(m_window));
+    SendMessage(GetParent(m_window), WM_COMMAND, MAKEWPARAM(GetDlgCtrlID(m_window), BN_CLICKED),
+                reinterpret_cast<LPARAM>(m_window));
 }
 
 RECT ColourSquares::Square(int i) const
 {
-    const int width = controls::Width(Client()) / kColumns, height = controls::Height(Client()) / (m_palette.count / kColumns);
+    const int width = controls::Width(Client()) / kColumns,
+              height = controls::Height(Client()) / (m_palette.count / kColumns);
     const int x = i % kColumns * width, y = i / kColumns * height;
     return {x + 3, y + 3, x + width - 3, y + height - 3};
 }
@@ -208,7 +219,8 @@ void ColourMixer::Drag(POINT at)
 {
     m_mixture = At(at);
     Repaint();
-    SendMessage(GetParent(m_window), WM_COMMAND, MAKEWPARAM(GetDlgCtrlID(m_window), BN_CLICKED), reinterpret_cast<LPARAM>(m_window));
+    SendMessage(GetParent(m_window), WM_COMMAND, MAKEWPARAM(GetDlgCtrlID(m_window), BN_CLICKED),
+                reinterpret_cast<LPARAM>(m_window));
 }
 
 void ColourMixer::Paint(HDC dc) const
@@ -254,7 +266,8 @@ void ColourMixer::PaintMark(HDC dc) const
 class ColourDialog : user::CommonDialog
 {
 public:
-    explicit ColourDialog(CHOOSECOLOR& record) : m_record(record), m_colour(record.Flags & CC_RGBINIT ? record.rgbResult : 0)
+    explicit ColourDialog(CHOOSECOLOR& record)
+        : m_record(record), m_colour(record.Flags & CC_RGBINIT ? record.rgbResult : 0)
     {
         std::fill(std::begin(m_own), std::end(m_own), RGB(255, 255, 255));
         if (record.lpCustColors)
@@ -286,7 +299,8 @@ constexpr int kNarrow = 226, kWide = 482, kDialogHeight = 326;
 bool ColourDialog::Ask()
 {
     using namespace user;
-    const auto special = [](LPCSTR name, int id, int x, int y, int width, int height, DWORD style = 0, DWORD exStyle = 0) {
+    const auto special = [](LPCSTR name, int id, int x, int y, int width, int height, DWORD style = 0,
+                            DWORD exStyle = 0) {
         return kernel::DialogItem {name, "", static_cast<UINT>(id), x, y, width, height, style | WS_VISIBLE, exStyle};
     };
     const auto number = [](int id, int x, int y) { return Field(id, x, y, 32, ES_NUMBER); };
@@ -294,11 +308,16 @@ bool ColourDialog::Ask()
                         {Label("基本颜色(&B):", 9, 8, 200), special("ColourSquares", kBasic, 6, 24, 208, 132, WS_TABSTOP),
                          Label("自定义颜色(&C):", 9, 166, 200), special("ColourSquares", kOwn, 6, 182, 208, 44, WS_TABSTOP),
                          Button(kMix, "规定自定义颜色(&D) >>", 9, 264, 206), Button(IDOK, "确定", 9, 294, 75, BS_DEFPUSHBUTTON),
-                         Button(IDCANCEL, "取消", 90, 294, 75), special("ColourMixer", kField, 232, 10, 204, 190, WS_BORDER),
-                         special("ColourMixer", kStrip, 448, 10, 24, 190, WS_BORDER), special("STATIC", kPreview, 232, 208, 54, 50, SS_OWNERDRAW | WS_BORDER),
-                         Label("颜色", 232, 264, 54), Label("色调(&E):", 296, 211, 62), number(kHue, 360, 207), Label("饱和度(&S):", 296, 236, 62),
-                         number(kSaturation, 360, 232), Label("亮度(&L):", 296, 261, 62), number(kLightness, 360, 257), Label("红(&R):", 400, 211, 38),
-                         number(kRed, 440, 207), Label("绿(&G):", 400, 236, 38), number(kGreen, 440, 232), Label("蓝(&U):", 400, 261, 38),
+                         Button(IDCANCEL, "取消", 90, 294, 75),
+                         special("ColourMixer", kField, 232, 10, 204, 190, WS_BORDER),
+                         special("ColourMixer", kStrip, 448, 10, 24, 190, WS_BORDER),
+                         special("STATIC", kPreview, 232, 208, 54, 50, SS_OWNERDRAW | WS_BORDER),
+                         Label("颜色", 232, 264, 54), Label("色调(&E):", 296, 211, 62), number(kHue, 360, 207),
+                         Label("饱和度(&S):", 296, 236, 62),
+                         number(kSaturation, 360, 232), Label("亮度(&L):", 296, 261, 62), number(kLightness, 360, 257),
+                         Label("红(&R):", 400, 211, 38),
+                         number(kRed, 440, 207), Label("绿(&G):", 400, 236, 38), number(kGreen, 440, 232),
+                         Label("蓝(&U):", 400, 261, 38),
                          number(kBlue, 440, 257), Button(kAdd, "添加到自定义颜色(&A)", 232, 294, 240)}),
                m_record.hwndOwner) == IDOK;
 }
@@ -322,8 +341,8 @@ void ColourDialog::ShowMixing()
     RECT window;
     GetWindowRect(m_window, &window);
     const int wider = kWide - kNarrow;
-    SetWindowPos(m_window, nullptr, std::max(0, static_cast<int>(window.left) - wider / 2), window.top, controls::Width(window) + wider,
-                 controls::Height(window), SWP_NOZORDER | SWP_NOACTIVATE);
+    SetWindowPos(m_window, nullptr, std::max(0, static_cast<int>(window.left) - wider / 2), window.top,
+                 controls::Width(window) + wider, controls::Height(window), SWP_NOZORDER | SWP_NOACTIVATE);
     EnableWindow(Item(kMix), FALSE);
 }
 
@@ -384,7 +403,9 @@ void ColourDialog::Take(const Mixture& mixture)
 
 void ColourDialog::ReadNumbers(bool parts)
 {
-    const auto number = [&](int id, int most) { return std::min<int>(most, static_cast<int>(GetDlgItemInt(m_window, id, nullptr, FALSE))); };
+    const auto number = [&](int id, int most) {
+        return std::min<int>(most, static_cast<int>(GetDlgItemInt(m_window, id, nullptr, FALSE)));
+    };
     if (parts) {
         m_colour = RGB(number(kRed, 255), number(kGreen, 255), number(kBlue, 255));
         m_mixture = MixtureOf(m_colour);
@@ -397,8 +418,9 @@ void ColourDialog::ReadNumbers(bool parts)
 void ColourDialog::Show(int typing)
 {
     m_showing = true;
-    const std::pair<int, int> numbers[] = {{kHue, m_mixture.hue},          {kSaturation, m_mixture.saturation}, {kLightness, m_mixture.lightness},
-                                           {kRed, GetRValue(m_colour)},    {kGreen, GetGValue(m_colour)},       {kBlue, GetBValue(m_colour)}};
+    const std::pair<int, int> numbers[] = {
+        {kHue, m_mixture.hue},       {kSaturation, m_mixture.saturation}, {kLightness, m_mixture.lightness},
+        {kRed, GetRValue(m_colour)}, {kGreen, GetGValue(m_colour)},       {kBlue, GetBValue(m_colour)}};
     for (const auto& [id, value] : numbers)
         if (id != typing)
             SetDlgItemInt(m_window, id, static_cast<UINT>(value), FALSE);

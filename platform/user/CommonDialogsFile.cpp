@@ -40,7 +40,8 @@ bool Matches(LPCSTR pattern, LPCSTR end, LPCSTR name)
         return Matches(pattern + 1, end, name) || (*name && Matches(pattern, end, CharNext(name)));
     if (*pattern == '?')
         return *name && Matches(pattern + 1, end, CharNext(name));
-    return tolower(static_cast<BYTE>(*pattern)) == tolower(static_cast<BYTE>(*name)) && *name && Matches(pattern + 1, end, name + 1);
+    return tolower(static_cast<BYTE>(*pattern)) == tolower(static_cast<BYTE>(*name)) && *name
+           && Matches(pattern + 1, end, name + 1);
 }
 
 bool MatchesAny(const std::string& patterns, const std::string& name)
@@ -61,7 +62,10 @@ fs::path Machine(const std::string& name) { return kernel::ToMachinePath(name.c_
 class FileDialog : user::CommonDialog
 {
 public:
-    FileDialog(OPENFILENAME& record, bool save) : m_record(record), m_save(save), m_filters(FiltersOf(record.lpstrFilter)) {}
+    FileDialog(OPENFILENAME& record, bool save)
+        : m_record(record), m_save(save), m_filters(FiltersOf(record.lpstrFilter))
+    {
+    }
     bool Ask();
 
 private:
@@ -85,12 +89,15 @@ bool FileDialog::Ask()
     using namespace user;
     const LPCSTR caption = m_record.lpstrTitle ? m_record.lpstrTitle : m_save ? "另存为" : "打开";
     return Run(DialogOf(caption, 430, 290,
-                        {Label(m_save ? "保存在(&I):" : "查找范围(&I):", 10, 13, 76), Field(kFolder, 90, 9, 250, ES_READONLY),
-                         Button(kUp, "向上(&U)", 348, 8, 72), user::List(kFiles, 10, 38, 410, 180),
-                         Label("文件名(&N):", 10, 230, 76), Field(kName, 90, 226, 250),
+                        {Label(m_save ? "保存在(&I):" : "查找范围(&I):", 10, 13, 76),
+                         Field(kFolder, 90, 9, 250, ES_READONLY), Button(kUp, "向上(&U)", 348, 8, 72),
+                         user::List(kFiles, 10, 38, 410, 180), Label("文件名(&N):", 10, 230, 76),
+                         Field(kName, 90, 226, 250),
                          Button(IDOK, m_save ? "保存(&S)" : "打开(&O)", 348, 225, 72, BS_DEFPUSHBUTTON),
-                         Label("文件类型(&T):", 10, 258, 78), Choice(kType, 90, 254, 250), Button(IDCANCEL, "取消", 348, 253, 72)}),
-               m_record.hwndOwner) == IDOK;
+                         Label("文件类型(&T):", 10, 258, 78), Choice(kType, 90, 254, 250),
+                         Button(IDCANCEL, "取消", 348, 253, 72)}),
+               m_record.hwndOwner)
+           == IDOK;
 }
 
 void FileDialog::Begin()
@@ -101,7 +108,9 @@ void FileDialog::Begin()
 
     std::error_code none;
     const fs::path suggested = Machine(m_record.lpstrFile);
-    m_folder = suggested.has_parent_path() ? suggested.parent_path() : m_record.lpstrInitialDir ? Machine(m_record.lpstrInitialDir) : "";
+    m_folder = suggested.has_parent_path() ? suggested.parent_path()
+               : m_record.lpstrInitialDir  ? Machine(m_record.lpstrInitialDir)
+                                           : "";
     if (!fs::is_directory(m_folder, none))
         m_folder = fs::current_path(none);
     SetText(kName, Own(suggested.filename()));
@@ -137,7 +146,8 @@ void FileDialog::ShowFolder()
     std::vector<std::string> folders, files;
     std::error_code none;
     const std::string patterns = Patterns();
-    for (const fs::directory_entry& entry : fs::directory_iterator(m_folder, fs::directory_options::skip_permission_denied, none)) {
+    for (const fs::directory_entry& entry :
+         fs::directory_iterator(m_folder, fs::directory_options::skip_permission_denied, none)) {
         const std::string name = Own(entry.path().filename());
         if (name.empty() || name[0] == '.')
             continue;
@@ -208,8 +218,10 @@ bool FileDialog::MayTake(const fs::path& path)
         MessageBox(m_window, (name + "\n找不到文件。\n请检查文件名是否正确。").c_str(), caption, MB_OK | MB_ICONWARNING);
         return false;
     }
-    return !exists || !m_save || !(m_record.Flags & OFN_OVERWRITEPROMPT) ||
-           MessageBox(m_window, (name + " 已存在。\n要替换它吗?").c_str(), caption, MB_YESNO | MB_ICONWARNING | MB_DEFBUTTON2) == IDYES;
+    return !exists || !m_save || !(m_record.Flags & OFN_OVERWRITEPROMPT)
+           || MessageBox(m_window, (name + " 已存在。\n要替换它吗?").c_str(), caption,
+                         MB_YESNO | MB_ICONWARNING | MB_DEFBUTTON2)
+                  == IDYES;
 }
 
 std::string Joined(const std::vector<Filter>& filters)
@@ -225,8 +237,9 @@ BOOL AskForFile(OPENFILENAME* record, bool save)
     using namespace user::answers;
     if (!record || !record->lpstrFile || !record->nMaxFile)
         return FALSE;
-    const Question question {save ? Kind::SaveFile : Kind::OpenFile, record->hwndOwner, record->lpstrTitle ? record->lpstrTitle : "",
-                             record->lpstrFile, Joined(FiltersOf(record->lpstrFilter)), record->Flags};
+    const Question question {save ? Kind::SaveFile : Kind::OpenFile,       record->hwndOwner,
+                             record->lpstrTitle ? record->lpstrTitle : "", record->lpstrFile,
+                             Joined(FiltersOf(record->lpstrFilter)),       record->Flags};
     const auto answer = Ask(question);
     if (!answer)
         return FileDialog(*record, save).Ask();

@@ -5,8 +5,8 @@
 
 namespace {
 
-constexpr int kFindWhat = 0x480, kReplaceWith = 0x481, kWholeWord = 0x410, kMatchCase = 0x411, kUp = 0x420, kDown = 0x421,
-              kReplace = 0x400, kReplaceAll = 0x401;
+constexpr int kFindWhat = 0x480, kReplaceWith = 0x481, kWholeWord = 0x410, kMatchCase = 0x411, kUp = 0x420,
+              kDown = 0x421, kReplace = 0x400, kReplaceAll = 0x401;
 
 class FindDialog : user::CommonDialog
 {
@@ -27,23 +27,30 @@ private:
 HWND FindDialog::OpenToFind()
 {
     using namespace user;
-    return Open(DialogOf("Find", 358, 96,
-                         {Label("Fi&nd what:", 10, 13, 64), Field(kFindWhat, 76, 9, 190), Button(kWholeWord, "Match &whole word only", 10, 46, 150, BS_AUTOCHECKBOX),
-                          Button(kMatchCase, "Match &case", 10, 68, 150, BS_AUTOCHECKBOX), Group("Direction", 166, 38, 100, 48),
-                          Button(kUp, "&Up", 174, 60, 38, BS_AUTORADIOBUTTON | WS_GROUP), Button(kDown, "&Down", 214, 60, 48, BS_AUTORADIOBUTTON),
-                          Button(IDOK, "&Find Next", 274, 8, 75, BS_DEFPUSHBUTTON | WS_GROUP), Button(IDCANCEL, "Cancel", 274, 37, 75)}),
-                m_record.hwndOwner);
+    return Open(
+        DialogOf("Find", 358, 96,
+                 {Label("Fi&nd what:", 10, 13, 64), Field(kFindWhat, 76, 9, 190),
+                  Button(kWholeWord, "Match &whole word only", 10, 46, 150, BS_AUTOCHECKBOX),
+                  Button(kMatchCase, "Match &case", 10, 68, 150, BS_AUTOCHECKBOX), Group("Direction", 166, 38, 100, 48),
+                  Button(kUp, "&Up", 174, 60, 38, BS_AUTORADIOBUTTON | WS_GROUP),
+                  Button(kDown, "&Down", 214, 60, 48, BS_AUTORADIOBUTTON),
+                  Button(IDOK, "&Find Next", 274, 8, 75, BS_DEFPUSHBUTTON | WS_GROUP),
+                  Button(IDCANCEL, "Cancel", 274, 37, 75)}),
+        m_record.hwndOwner);
 }
 
 HWND FindDialog::OpenToReplace()
 {
     using namespace user;
-    return Open(DialogOf("Replace", 368, 128,
-                         {Label("Fi&nd what:", 10, 13, 80), Field(kFindWhat, 92, 9, 180), Label("Re&place with:", 10, 41, 80), Field(kReplaceWith, 92, 37, 180),
-                          Button(kWholeWord, "Match &whole word only", 10, 76, 160, BS_AUTOCHECKBOX), Button(kMatchCase, "Match &case", 10, 98, 160, BS_AUTOCHECKBOX),
-                          Button(IDOK, "&Find Next", 282, 8, 77, BS_DEFPUSHBUTTON), Button(kReplace, "&Replace", 282, 36, 77),
-                          Button(kReplaceAll, "Replace &All", 282, 64, 77), Button(IDCANCEL, "Cancel", 282, 92, 77)}),
-                m_record.hwndOwner);
+    return Open(
+        DialogOf("Replace", 368, 128,
+                 {Label("Fi&nd what:", 10, 13, 80), Field(kFindWhat, 92, 9, 180), Label("Re&place with:", 10, 41, 80),
+                  Field(kReplaceWith, 92, 37, 180),
+                  Button(kWholeWord, "Match &whole word only", 10, 76, 160, BS_AUTOCHECKBOX),
+                  Button(kMatchCase, "Match &case", 10, 98, 160, BS_AUTOCHECKBOX),
+                  Button(IDOK, "&Find Next", 282, 8, 77, BS_DEFPUSHBUTTON), Button(kReplace, "&Replace", 282, 36, 77),
+                  Button(kReplaceAll, "Replace &All", 282, 64, 77), Button(IDCANCEL, "Cancel", 282, 92, 77)}),
+        m_record.hwndOwner);
 }
 
 void FindDialog::Begin()
@@ -102,5 +109,11 @@ bool IsUsable(const FINDREPLACE* record, bool replace)
 }
 }
 
-HWND FindText(FINDREPLACE* record) { return IsUsable(record, false) ? (new FindDialog(*record))->OpenToFind() : nullptr; }
-HWND ReplaceText(FINDREPLACE* record) { return IsUsable(record, true) ? (new FindDialog(*record))->OpenToReplace() : nullptr; }
+HWND FindText(FINDREPLACE* record)
+{
+    return IsUsable(record, false) ? (new FindDialog(*record))->OpenToFind() : nullptr;
+}
+HWND ReplaceText(FINDREPLACE* record)
+{
+    return IsUsable(record, true) ? (new FindDialog(*record))->OpenToReplace() : nullptr;
+}

@@ -8,7 +8,8 @@
 
 namespace {
 
-constexpr int kFaces = 1000, kStyles = 1001, kSizes = 1002, kSize = 1003, kStrikeOut = 1040, kUnderline = 1041, kColour = 1139, kSample = 1092;
+constexpr int kFaces = 1000, kStyles = 1001, kSizes = 1002, kSize = 1003, kStrikeOut = 1040, kUnderline = 1041,
+              kColour = 1139, kSample = 1092;
 constexpr LPCSTR kStyleNames[] = {"常规", "倾斜", "粗体", "粗体 倾斜"};
 constexpr int kPointSizes[] = {8, 9, 10, 11, 12, 14, 16, 18, 20, 22, 24, 26, 28, 36, 48, 72};
 
@@ -58,11 +59,18 @@ bool FontDialog::Ask()
 {
     using namespace user;
     const bool effects = (m_record.Flags & CF_EFFECTS) != 0;
-    std::vector<kernel::DialogItem> items = {
-        Label("字体(&F):", 10, 10, 120), List(kFaces, 10, 26, 150, 116, LBS_SORT), Label("字形(&Y):", 170, 10, 80), List(kStyles, 170, 26, 90, 116),
-        Label("大小(&S):", 270, 10, 60), Field(kSize, 270, 26, 60, ES_NUMBER), List(kSizes, 270, 50, 60, 92),
-        Group("示例", 170, 150, 160, 84), Button(IDOK, "确定", 342, 26, 75, BS_DEFPUSHBUTTON), Button(IDCANCEL, "取消", 342, 55, 75)};
-    items.push_back({"STATIC", "中文 AaBbYyZz", kSample, 178, 168, 144, 58, WS_VISIBLE | SS_CENTER | SS_CENTERIMAGE | SS_NOPREFIX, 0});
+    std::vector<kernel::DialogItem> items = {Label("字体(&F):", 10, 10, 120),
+                                             List(kFaces, 10, 26, 150, 116, LBS_SORT),
+                                             Label("字形(&Y):", 170, 10, 80),
+                                             List(kStyles, 170, 26, 90, 116),
+                                             Label("大小(&S):", 270, 10, 60),
+                                             Field(kSize, 270, 26, 60, ES_NUMBER),
+                                             List(kSizes, 270, 50, 60, 92),
+                                             Group("示例", 170, 150, 160, 84),
+                                             Button(IDOK, "确定", 342, 26, 75, BS_DEFPUSHBUTTON),
+                                             Button(IDCANCEL, "取消", 342, 55, 75)};
+    items.push_back({"STATIC", "中文 AaBbYyZz", kSample, 178, 168, 144, 58,
+                     WS_VISIBLE | SS_CENTER | SS_CENTERIMAGE | SS_NOPREFIX, 0});
     if (effects) {
         items.push_back(Group("效果", 10, 150, 150, 84));
         items.push_back(Button(kStrikeOut, "删除线(&K)", 20, 168, 90, BS_AUTOCHECKBOX));
@@ -78,7 +86,8 @@ void FontDialog::Begin()
     const HDC screen = GetDC(nullptr);
     EnumFontFamilies(screen, nullptr, [](const LOGFONT* font, const TEXTMETRIC*, DWORD, LPARAM list) -> int {
         const auto box = reinterpret_cast<HWND>(list);
-        if (font->lfFaceName[0] != '@' && SendMessage(box, LB_FINDSTRINGEXACT, -1, reinterpret_cast<LPARAM>(font->lfFaceName)) < 0)
+        if (font->lfFaceName[0] != '@'
+            && SendMessage(box, LB_FINDSTRINGEXACT, -1, reinterpret_cast<LPARAM>(font->lfFaceName)) < 0)
             SendMessage(box, LB_ADDSTRING, 0, reinterpret_cast<LPARAM>(font->lfFaceName));
         return 1;
     }, reinterpret_cast<LPARAM>(Item(kFaces)));
@@ -95,7 +104,8 @@ void FontDialog::Begin()
     Tell(kFaces, LB_SELECTSTRING, -1, std::string(m_font.lfFaceName[0] ? m_font.lfFaceName : "宋体"));
     Tell(kStyles, LB_SETCURSEL, (m_font.lfWeight >= FW_BOLD ? 2 : 0) + (m_font.lfItalic ? 1 : 0));
     SetDlgItemInt(m_window, kSize, (m_tenths + 5) / 10, FALSE);
-    const auto colour = std::find_if(std::begin(kColours), std::end(kColours), [&](const NamedColour& c) { return c.colour == m_record.rgbColors; });
+    const auto colour = std::find_if(std::begin(kColours), std::end(kColours),
+                                     [&](const NamedColour& c) { return c.colour == m_record.rgbColors; });
     Tell(kColour, CB_SETCURSEL, colour == std::end(kColours) ? -1 : colour - kColours);
     CheckDlgButton(m_window, kStrikeOut, m_font.lfStrikeOut != 0);
     CheckDlgButton(m_window, kUnderline, m_font.lfUnderline != 0);

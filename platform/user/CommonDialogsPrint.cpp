@@ -29,16 +29,23 @@ bool PrintDialog::Ask()
     using namespace user;
     return Run(DialogOf("打印", 330, 186,
                         {Group("打印机", 10, 6, 310, 42), Label("名称:", 20, 25, 40), Label("PDF 文件", 66, 25, 240),
-                         Group("打印范围", 10, 54, 310, 92), Button(kAll, "全部(&A)", 22, 74, 90, BS_AUTORADIOBUTTON | WS_GROUP),
-                         Button(kPages, "页码范围(&G)", 22, 97, 96, BS_AUTORADIOBUTTON), Button(kSelection, "选定范围(&S)", 22, 120, 96, BS_AUTORADIOBUTTON),
-                         Label("从(&F):", 128, 99, 44), Field(kFrom, 174, 95, 44, ES_NUMBER | WS_GROUP), Label("到(&T):", 228, 99, 38),
-                         Field(kTo, 268, 95, 42, ES_NUMBER), Button(IDOK, "确定", 164, 154, 75, BS_DEFPUSHBUTTON), Button(IDCANCEL, "取消", 245, 154, 75)}),
-               m_record.hwndOwner) == IDOK;
+                         Group("打印范围", 10, 54, 310, 92),
+                         Button(kAll, "全部(&A)", 22, 74, 90, BS_AUTORADIOBUTTON | WS_GROUP),
+                         Button(kPages, "页码范围(&G)", 22, 97, 96, BS_AUTORADIOBUTTON),
+                         Button(kSelection, "选定范围(&S)", 22, 120, 96, BS_AUTORADIOBUTTON),
+                         Label("从(&F):", 128, 99, 44), Field(kFrom, 174, 95, 44, ES_NUMBER | WS_GROUP),
+                         Label("到(&T):", 228, 99, 38), Field(kTo, 268, 95, 42, ES_NUMBER),
+                         Button(IDOK, "确定", 164, 154, 75, BS_DEFPUSHBUTTON), Button(IDCANCEL, "取消", 245, 154, 75)}),
+               m_record.hwndOwner)
+           == IDOK;
 }
 
 void PrintDialog::Begin()
 {
-    CheckRadioButton(m_window, kAll, kPages, m_record.Flags & PD_PAGENUMS ? kPages : m_record.Flags & PD_SELECTION ? kSelection : kAll);
+    CheckRadioButton(m_window, kAll, kPages,
+                     m_record.Flags & PD_PAGENUMS    ? kPages
+                     : m_record.Flags & PD_SELECTION ? kSelection
+                                                     : kAll);
     EnableWindow(Item(kSelection), !(m_record.Flags & PD_NOSELECTION));
     for (const int id : {kPages, kFrom, kTo})
         EnableWindow(Item(id), !(m_record.Flags & PD_NOPAGENUMS));

@@ -58,7 +58,8 @@ HWND GetNextDlgTabItem(HWND dialog, HWND control, BOOL previous)
     collect(dialog, items);
     if (items.empty())
         return nullptr;
-    return nextAround(items, find(items, dialog, control), previous, [](const Item& i) { return i.style & WS_TABSTOP; });
+    return nextAround(items, find(items, dialog, control), previous,
+                      [](const Item& i) { return i.style & WS_TABSTOP; });
 }
 
 // A group begins with the control that has WS_GROUP and ends before the next such one.
@@ -137,7 +138,10 @@ BOOL CheckDlgButton(HWND dialog, int id, UINT check)
     return item && (SendMessage(item, BM_SETCHECK, check, 0), TRUE);
 }
 
-UINT IsDlgButtonChecked(HWND dialog, int id) { return static_cast<UINT>(SendDlgItemMessage(dialog, id, BM_GETCHECK, 0, 0)); }
+UINT IsDlgButtonChecked(HWND dialog, int id)
+{
+    return static_cast<UINT>(SendDlgItemMessage(dialog, id, BM_GETCHECK, 0, 0));
+}
 
 BOOL CheckRadioButton(HWND dialog, int first, int last, int id)
 {

@@ -210,9 +210,9 @@ bool makeControls(HWND window, const kernel::DialogTemplate& from, const Dialog&
 {
     for (const auto& item : from.items) {
         const RECT place = toPixels(dialog.unit, item.x, item.y, item.width, item.height);
-        const HWND control = CreateWindowEx(item.exStyle | WS_EX_NOPARENTNOTIFY, item.className.c_str(), item.text.c_str(),
-                                            item.style | WS_CHILD, place.left, place.top, place.right - place.left,
-                                            place.bottom - place.top, window,
+        const HWND control = CreateWindowEx(item.exStyle | WS_EX_NOPARENTNOTIFY, item.className.c_str(),
+                                            item.text.c_str(), item.style | WS_CHILD, place.left, place.top,
+                                            place.right - place.left, place.bottom - place.top, window,
                                             reinterpret_cast<HMENU>(static_cast<UINT_PTR>(item.id)), module, nullptr);
         if (!control)
             return false;

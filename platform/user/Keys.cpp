@@ -15,7 +15,8 @@ struct Key
 
 // The keys of a PC's board; those with two meanings are told apart by the extended bit, here 0x100.
 constexpr Key kKeys[] {
-    {VK_ESCAPE, 0x01, "Esc", 27, 27}, {'1', 0x02, "1", '1', '!'}, {'2', 0x03, "2", '2', '@'}, {'3', 0x04, "3", '3', '#'},
+    {VK_ESCAPE, 0x01, "Esc", 27, 27}, {'1', 0x02, "1", '1', '!'}, {'2', 0x03, "2", '2', '@'},
+    {'3', 0x04, "3", '3', '#'},
     {'4', 0x05, "4", '4', '$'}, {'5', 0x06, "5", '5', '%'}, {'6', 0x07, "6", '6', '^'}, {'7', 0x08, "7", '7', '&'},
     {'8', 0x09, "8", '8', '*'}, {'9', 0x0A, "9", '9', '('}, {'0', 0x0B, "0", '0', ')'}, {0xBD, 0x0C, "-", '-', '_'},
     {0xBB, 0x0D, "=", '=', '+'}, {VK_BACK, 0x0E, "Backspace", 8, 8}, {VK_TAB, 0x0F, "Tab", 9, 9},
@@ -35,7 +36,8 @@ constexpr Key kKeys[] {
     {VK_F5, 0x3F, "F5"}, {VK_F6, 0x40, "F6"}, {VK_F7, 0x41, "F7"}, {VK_F8, 0x42, "F8"}, {VK_F9, 0x43, "F9"},
     {VK_F10, 0x44, "F10"}, {VK_PAUSE, 0x45, "Pause"}, {VK_NUMLOCK, 0x145, "Num Lock"}, {VK_SCROLL, 0x46, "Scroll Lock"},
     {VK_NUMPAD7, 0x47, "Num 7", '7', '7'}, {VK_NUMPAD8, 0x48, "Num 8", '8', '8'}, {VK_NUMPAD9, 0x49, "Num 9", '9', '9'},
-    {VK_SUBTRACT, 0x4A, "Num -", '-', '-'}, {VK_NUMPAD4, 0x4B, "Num 4", '4', '4'}, {VK_NUMPAD5, 0x4C, "Num 5", '5', '5'},
+    {VK_SUBTRACT, 0x4A, "Num -", '-', '-'}, {VK_NUMPAD4, 0x4B, "Num 4", '4', '4'},
+    {VK_NUMPAD5, 0x4C, "Num 5", '5', '5'},
     {VK_NUMPAD6, 0x4D, "Num 6", '6', '6'}, {VK_ADD, 0x4E, "Num +", '+', '+'}, {VK_NUMPAD1, 0x4F, "Num 1", '1', '1'},
     {VK_NUMPAD2, 0x50, "Num 2", '2', '2'}, {VK_NUMPAD3, 0x51, "Num 3", '3', '3'}, {VK_NUMPAD0, 0x52, "Num 0", '0', '0'},
     {VK_DECIMAL, 0x53, "Num Del", '.', '.'}, {VK_F11, 0x57, "F11"}, {VK_F12, 0x58, "F12"},

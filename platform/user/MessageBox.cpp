@@ -40,7 +40,8 @@ SIZE measure(const char* text)
 {
     RECT box {0, 0, GetSystemMetrics(SM_CXSCREEN) * 5 / 8, 0};
     const HDC dc = GetDC(nullptr);
-    const HFONT font = CreateFont(-MulDiv(kFontPoints, 96, 72), 0, 0, 0, 400, 0, 0, 0, DEFAULT_CHARSET, 0, 0, 0, 0, kFont);
+    const HFONT font =
+        CreateFont(-MulDiv(kFontPoints, 96, 72), 0, 0, 0, 400, 0, 0, 0, DEFAULT_CHARSET, 0, 0, 0, 0, kFont);
     const HGDIOBJ before = SelectObject(dc, font);
     DrawText(dc, text, -1, &box, DT_CALCRECT | DT_WORDBREAK | DT_EXPANDTABS | DT_NOPREFIX);
     SelectObject(dc, before);
@@ -147,7 +148,8 @@ int MessageBox(HWND owner, LPCSTR text, LPCSTR caption, UINT type)
     const UINT kind = type & 0xF;
     const auto& choices = kChoices[kind < std::size(kChoices) ? kind : MB_OK];
     const Others others(!owner && type & MB_TASKMODAL);
-    const HWND window = user::OpenDialog(layOut(text, caption, type, choices), user::kPixels, nullptr, owner, procedure, type);
+    const HWND window =
+        user::OpenDialog(layOut(text, caption, type, choices), user::kPixels, nullptr, owner, procedure, type);
     if (!window)
         return 0;
     if (type & (MB_TOPMOST | MB_SYSTEMMODAL))

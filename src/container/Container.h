@@ -23,7 +23,10 @@ class GridCustomScrollFrame;
 class CDateTimeCtrl;
 class COleDateTime;
 
-class AFX_EXT_CLASS CZAMContainer : public CScrollWnd, public AwaitedFamilies, public IGridNotifyMsg, public IPluginNotify
+class AFX_EXT_CLASS CZAMContainer : public CScrollWnd,
+                                    public AwaitedFamilies,
+                                    public IGridNotifyMsg,
+                                    public IPluginNotify
 {
 public:
     explicit CZAMContainer(int poolSize = 4); // free windows of each basic kind made with the window

@@ -46,7 +46,8 @@ LRESULT CZAMContainer::OnCheckBoxListClk(WPARAM item, LPARAM address)
 {
     const int id = GetWndIDByWndPtr(reinterpret_cast<const CWnd*>(address));
     if (const CZAMCheckBoxList* list = CheckBoxList_GetWnd(id))
-        TellOf(id, &CContainerListener::OnCheckBoxListClk, static_cast<int>(item), list->IsItemSelect(static_cast<int>(item)));
+        TellOf(id, &CContainerListener::OnCheckBoxListClk, static_cast<int>(item),
+               list->IsItemSelect(static_cast<int>(item)));
     return 0;
 }
 

@@ -22,7 +22,8 @@ BOOL CZAMContainer::PreTranslateMessage(MSG* message)
         break;
     case WM_RBUTTONUP:
         if (!m_pSplitter || !m_pSplitter->IsDragging())
-            Tell(&CContainerListener::OnRButtonUp, GetWndIDByHwnd(message->hwnd), int(message->pt.x), int(message->pt.y));
+            Tell(&CContainerListener::OnRButtonUp, GetWndIDByHwnd(message->hwnd), int(message->pt.x),
+                 int(message->pt.y));
         break;
     case WM_MOUSEWHEEL:
         HideTooltip();
@@ -41,7 +42,8 @@ void CZAMContainer::OnPointerMoved(const MSG& message)
     (window && IsWindow(window->m_hWnd) ? window : this)->SetFocus();
 }
 
-// Tab goes from the window that has the focus, or holds what has it, to the next one in the host's order that can take it.
+// Tab goes from the window that has the focus, or holds what has it, to the next one in the host's order that can take
+// it.
 void CZAMContainer::MoveTabFocus()
 {
     HWND child = ::GetFocus();

@@ -10,7 +10,8 @@ bool CZAMContainer::CreateNavigate()
     auto bar = std::make_unique<CSwitchEx>(m_hWnd, nullptr);
     if (!static_cast<CWnd&>(*bar).Create("SwitchEx", "", WS_CHILD | WS_VISIBLE, CRect(0, 0, 0, 0), this, 13000))
         return false;
-    bar->SetFontColorSchema(0x000000, 0x000080, 0x000000, 0x2D2D2D, 0x808080, 0x969696, 0xFFFF00, 0x00FFFF, 110, 14, "宋体");
+    bar->SetFontColorSchema(0x000000, 0x000080, 0x000000, 0x2D2D2D, 0x808080, 0x969696, 0xFFFF00, 0x00FFFF, 110, 14,
+                            "宋体");
     bar->SetStyle(SWITCH_BUTTON);
     m_pNavigate = bar.release();
     return true;
@@ -24,8 +25,9 @@ void CZAMContainer::EnableNavigate(bool enable)
         m_pNavigate->ShowWindow(enable ? SW_SHOW : SW_HIDE);
 }
 
-void CZAMContainer::Navigate_SetFontColorSchema(COLORREF c1, COLORREF c2, COLORREF c3, COLORREF c4, COLORREF c5, COLORREF c6,
-                                                COLORREF c7, COLORREF c8, COLORREF c9, int fontHeight, const std::string& face)
+void CZAMContainer::Navigate_SetFontColorSchema(COLORREF c1, COLORREF c2, COLORREF c3, COLORREF c4, COLORREF c5,
+                                                COLORREF c6, COLORREF c7, COLORREF c8, COLORREF c9, int fontHeight,
+                                                const std::string& face)
 {
     if (m_pNavigate)
         m_pNavigate->SetFontColorSchema(c1, c2, c3, c4, c5, c6, c7, c8, c9, fontHeight, face.c_str());
@@ -98,13 +100,15 @@ void CZAMContainer::AddNavInfo(int id, const CRect& place, const std::string& te
         message = std::max(message, entry.message + 1);
     const int label = m_pNavigate->GetTabNum();
     m_pNavigate->InsertSwitchLabel(label, text.c_str(), kNavigate, message, 0, TRUE, 0);
-    m_vecNavInfo.push_back({label, id, message, place.left, place.top, !s_fillingPool, FormatStr(text, kNavigationText)});
+    m_vecNavInfo.push_back(
+        {label, id, message, place.left, place.top, !s_fillingPool, FormatStr(text, kNavigationText)});
     Navigate_Resize();
 }
 
 void CZAMContainer::DeleteNavInfo(const int& id)
 {
-    const auto found = std::find_if(m_vecNavInfo.begin(), m_vecNavInfo.end(), [id](const NavInfo& entry) { return entry.id == id; });
+    const auto found =
+        std::find_if(m_vecNavInfo.begin(), m_vecNavInfo.end(), [id](const NavInfo& entry) { return entry.id == id; });
     if (found != m_vecNavInfo.end())
         m_vecNavInfo.erase(found);
 }

@@ -37,8 +37,8 @@ bool CZAMContainer::ReSetBKRegion(int region, CRect& rect, COLORREF from, COLORR
 bool CZAMContainer::DeleteBkRegion(int region) { return m_mapBkRegion.erase(region); }
 void CZAMContainer::ClearAllBkRegion() { m_mapBkRegion.clear(); }
 
-int CZAMContainer::AddBkText(const std::string& text, const CRect& rect, const std::string& face, int height, COLORREF colour,
-                             bool bold, bool underline, bool italic, int format)
+int CZAMContainer::AddBkText(const std::string& text, const CRect& rect, const std::string& face, int height,
+                             COLORREF colour, bool bold, bool underline, bool italic, int format)
 {
     LOGFONT font {};
     font.lfHeight = height;
@@ -100,7 +100,8 @@ void CZAMContainer::DrawRegions(CDC* dc)
         if (region.from == region.to)
             dc->FillSolidRect(region.rect, region.from);
         else
-            CGradient::DrawGradient(dc, region.rect, region.from, region.to, static_cast<EGradientType>(region.gradient));
+            CGradient::DrawGradient(dc, region.rect, region.from, region.to,
+                                    static_cast<EGradientType>(region.gradient));
     }
 }
 

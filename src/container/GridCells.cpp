@@ -26,7 +26,8 @@ static GV_ITEM ItemOf(int row, int col, UINT mask)
     return item;
 }
 
-static GV_ITEM TextItem(int row, int col, COLORREF back, COLORREF colour, const std::string& text, int align, UINT format)
+static GV_ITEM TextItem(int row, int col, COLORREF back, COLORREF colour, const std::string& text, int align,
+                        UINT format)
 {
     GV_ITEM item = ItemOf(row, col, GV_MASK_TEXT | GV_MASK_BKCLR | GV_MASK_FGCLR | GV_MASK_MARGIN | kAlignment);
     item.backColour = back, item.textColour = colour;
@@ -48,7 +49,8 @@ static LOGFONT PointFont(int tenthsOfPoint, const std::string& face)
 
 // --- texts ---
 
-bool CZAMContainer::Grid_SetItem(int id, int row, int col, COLORREF back, COLORREF colour, const std::string& text, int align)
+bool CZAMContainer::Grid_SetItem(int id, int row, int col, COLORREF back, COLORREF colour, const std::string& text,
+                                 int align)
 {
     return WithGrid(id, [&](CGridCtrl& grid) {
         const GV_ITEM item = TextItem(row, col, back, colour, text, align, kLineFormat);
@@ -56,7 +58,8 @@ bool CZAMContainer::Grid_SetItem(int id, int row, int col, COLORREF back, COLORR
     });
 }
 
-bool CZAMContainer::Grid_SetMultiLineItem(int id, int row, int col, COLORREF back, COLORREF colour, const std::string& text, int align)
+bool CZAMContainer::Grid_SetMultiLineItem(int id, int row, int col, COLORREF back, COLORREF colour,
+                                          const std::string& text, int align)
 {
     return WithGrid(id, [&](CGridCtrl& grid) {
         GV_ITEM item = TextItem(row, col, back, colour, text, align, kParagraphFormat);
@@ -135,7 +138,8 @@ bool CZAMContainer::Grid_SetNonFixedRowFont(int id, int size, const std::string&
     });
 }
 
-bool CZAMContainer::Grid_SetCellFont(int id, int row, int col, int size, const std::string& face, bool bold, bool italic, bool underline)
+bool CZAMContainer::Grid_SetCellFont(int id, int row, int col, int size, const std::string& face, bool bold,
+                                     bool italic, bool underline)
 {
     return WithGrid(id, [&](CGridCtrl& grid) {
         LOGFONT font = PointFont(size, face);
@@ -160,10 +164,10 @@ static void Underline(CGridCtrl& grid, int row, int col)
 bool CZAMContainer::Grid_SetCellType(int id, int row, int col, int type)
 {
     enum { Link, Percent = 5, Plain };
-    static CRuntimeClass* const kClasses[] = {RUNTIME_CLASS(CGridURLCell),      RUNTIME_CLASS(CGridCellCheck),
-                                              RUNTIME_CLASS(CGridCellCombo),    RUNTIME_CLASS(CGridCellDateTime),
-                                              RUNTIME_CLASS(CGridCellNumeric),  nullptr, // percent bars are still to come
-                                              RUNTIME_CLASS(CGridCell)};
+    static CRuntimeClass* const kClasses[] = {
+        RUNTIME_CLASS(CGridURLCell),      RUNTIME_CLASS(CGridCellCheck),   RUNTIME_CLASS(CGridCellCombo),
+        RUNTIME_CLASS(CGridCellDateTime), RUNTIME_CLASS(CGridCellNumeric), nullptr, // percent bars are still to come
+        RUNTIME_CLASS(CGridCell)};
     type = std::clamp<int>(type, Link, Plain);
     return WithGrid(id, [&](CGridCtrl& grid) {
         if (type == Percent)
@@ -190,7 +194,10 @@ bool CZAMContainer::Grid_CellCheck_GetCheck(int id, int row, int col, bool& chec
 }
 
 bool CZAMContainer::Grid_CellPercent_SetVal(int, int, int, std::string, double, double) { return false; }
-bool CZAMContainer::Grid_CellPercent_SetAttr(int, int, int, COLORREF, COLORREF, COLORREF, COLORREF, int) { return false; }
+bool CZAMContainer::Grid_CellPercent_SetAttr(int, int, int, COLORREF, COLORREF, COLORREF, COLORREF, int)
+{
+    return false;
+}
 
 bool CZAMContainer::Grid_CellCombo_SetStyle(int id, int row, int col, int style)
 {
@@ -236,7 +243,10 @@ void CZAMContainer::SetReadOnly(CGridCtrl& grid, const CCellRange& cells, bool r
 bool CZAMContainer::Grid_SetAllCellReadOnly(int id, bool readOnly)
 {
     return WithGrid(id, [&](CGridCtrl& grid) {
-        SetReadOnly(grid, {grid.GetFixedRowCount(), grid.GetFixedColumnCount(), grid.GetRowCount() - 1, grid.GetColumnCount() - 1}, readOnly);
+        SetReadOnly(
+            grid,
+            {grid.GetFixedRowCount(), grid.GetFixedColumnCount(), grid.GetRowCount() - 1, grid.GetColumnCount() - 1},
+            readOnly);
     });
 }
 
@@ -345,7 +355,8 @@ std::string CZAMContainer::Grid_GetHideStr(int id, int row, int col)
 {
     const CGridCtrl* grid = Grid_GetWnd(id);
     const LPARAM number = grid ? grid->GetItemData(row, col) - kHiddenStrings : 0;
-    return number > 0 && number < static_cast<LPARAM>(m_vecGridHideStr.size()) ? m_vecGridHideStr[number] : std::string();
+    return number > 0 && number < static_cast<LPARAM>(m_vecGridHideStr.size()) ? m_vecGridHideStr[number]
+                                                                               : std::string();
 }
 
 // --- focus, selection and places ---

@@ -14,7 +14,8 @@ CGridCtrl* CZAMContainer::Grid_GetWnd(const int& id) const
     if (Cell(id))
         return Window<CGridCtrl>(id, WT_Grid);
     const auto tip = m_mapTooltip.find(id);
-    return tip != m_mapTooltip.end() && tip->second.m_eType == WT_Grid ? dynamic_cast<CGridCtrl*>(tip->second.m_pWnd) : nullptr;
+    return tip != m_mapTooltip.end() && tip->second.m_eType == WT_Grid ? dynamic_cast<CGridCtrl*>(tip->second.m_pWnd)
+                                                                       : nullptr;
 }
 
 GridCustomScrollFrame* CZAMContainer::Grid_GetFrame(const int& id) const
@@ -312,7 +313,8 @@ bool CZAMContainer::Grid_SetSelColor(int id, COLORREF colour)
 
 bool CZAMContainer::Grid_SetFixRowGradientBK(int id, bool use, COLORREF from, COLORREF to, int gradient)
 {
-    return WithGrid(id, [&](CGridCtrl& grid) { grid.SetFixRowGradientBK(use, from, to, static_cast<EGradientType>(gradient)); });
+    return WithGrid(
+        id, [&](CGridCtrl& grid) { grid.SetFixRowGradientBK(use, from, to, static_cast<EGradientType>(gradient)); });
 }
 
 bool CZAMContainer::Grid_SetAlternationNoFixedCellClr(int id, COLORREF odd, COLORREF even)
@@ -324,7 +326,8 @@ bool CZAMContainer::Grid_EnableSelectFixedColumn(int id) { return Grid_EnableSel
 
 bool CZAMContainer::Grid_EnableSelectFixedColumn(int id, bool enable)
 {
-    return WithGrid(id, [&](CGridCtrl& grid) { enable ? grid.EnableSelectFixedColumn() : grid.DisableSelectFixedColumn(); });
+    return WithGrid(
+        id, [&](CGridCtrl& grid) { enable ? grid.EnableSelectFixedColumn() : grid.DisableSelectFixedColumn(); });
 }
 
 bool CZAMContainer::Grid_SetCrossSelectedRange(int id, int row, int col, bool post, bool repaint, bool select)
@@ -450,7 +453,8 @@ bool CZAMContainer::Grid_CleanNonFixedCell(int id)
 
 bool CZAMContainer::Grid_MergeFixedCells(int id, int minRow, int minCol, int maxRow, int maxCol, int row, int col)
 {
-    return WithGrid(id, [&](CGridCtrl& grid) { return grid.MergeFixedCells(minRow, minCol, maxRow, maxCol, row, col); });
+    return WithGrid(id,
+                    [&](CGridCtrl& grid) { return grid.MergeFixedCells(minRow, minCol, maxRow, maxCol, row, col); });
 }
 
 bool CZAMContainer::Grid_UnMergeAllFixedCells(int id)

@@ -43,8 +43,9 @@ bool CZAMContainer::SetDateTime_DateTime(CDateTimeCtrl* control, const std::stri
     return control && GetDateTimeByFormatStr(value, date, time) && control->SetTime(value);
 }
 
-bool CZAMContainer::SetRange32_DateTime(CDateTimeCtrl* control, const std::string& fromDate, const std::string& fromTime,
-                                        const std::string& toDate, const std::string& toTime)
+bool CZAMContainer::SetRange32_DateTime(CDateTimeCtrl* control, const std::string& fromDate,
+                                        const std::string& fromTime, const std::string& toDate,
+                                        const std::string& toTime)
 {
     COleDateTime from, to;
     return control && GetDateTimeByFormatStr(from, fromDate, fromTime) && GetDateTimeByFormatStr(to, toDate, toTime)

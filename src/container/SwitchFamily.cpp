@@ -56,8 +56,9 @@ bool CZAMContainer::Switch_SetStyle(int id, int style)
     return Switch_Resize(id);
 }
 
-bool CZAMContainer::Switch_SetFontColorSchema(int id, COLORREF c1, COLORREF c2, COLORREF c3, COLORREF c4, COLORREF c5, COLORREF c6,
-                                              COLORREF c7, COLORREF c8, COLORREF c9, int fontHeight, const std::string& face)
+bool CZAMContainer::Switch_SetFontColorSchema(int id, COLORREF c1, COLORREF c2, COLORREF c3, COLORREF c4, COLORREF c5,
+                                              COLORREF c6, COLORREF c7, COLORREF c8, COLORREF c9, int fontHeight,
+                                              const std::string& face)
 {
     CSwitchEx* bar = Switch_GetWnd(id);
     if (bar)

@@ -37,7 +37,8 @@ int CColorTitle::OnCreate(LPCREATESTRUCT create)
         CreateTitleFont(15, "Arial", TRUE);
 
     const CRect nowhere(0, 0, 0, 0);
-    if (!m_edit.Create(WS_CHILD | WS_VISIBLE | ES_NOHIDESEL | ES_AUTOHSCROLL | ES_AUTOVSCROLL, nowhere, this, kCaptionId))
+    if (!m_edit.Create(WS_CHILD | WS_VISIBLE | ES_NOHIDESEL | ES_AUTOHSCROLL | ES_AUTOVSCROLL, nowhere, this,
+                       kCaptionId))
         return -1;
     m_edit.SetReadOnly(TRUE);
     m_edit.SetTextColor(RGB(255, 0, 0), TRUE);
@@ -88,8 +89,8 @@ void CColorTitle::SetGoBackTextColor(COLORREF normal, COLORREF hover)
 void CColorTitle::CreateTitleFont(int height, const CString& face, BOOL bold)
 {
     m_font.DeleteObject();
-    m_font.CreateFont(height, 0, 0, 0, bold ? FW_BOLD : FW_NORMAL, FALSE, FALSE, FALSE, DEFAULT_CHARSET, OUT_DEFAULT_PRECIS,
-                      CLIP_DEFAULT_PRECIS, DEFAULT_QUALITY, DEFAULT_PITCH, face);
+    m_font.CreateFont(height, 0, 0, 0, bold ? FW_BOLD : FW_NORMAL, FALSE, FALSE, FALSE, DEFAULT_CHARSET,
+                      OUT_DEFAULT_PRECIS, CLIP_DEFAULT_PRECIS, DEFAULT_QUALITY, DEFAULT_PITCH, face);
     m_fontHeight = abs(height);
 }
 

@@ -70,7 +70,8 @@ void CZAMCheckBoxList::UpdateScrollSizes()
     CRect client;
     GetClientRect(client);
     if (client.Width() > kMargin)
-        SetScrollSizes(MM_TEXT, CSize(client.Width() - kMargin, TitleHeight() + GetItemCount() * kRow), CSize(100, 100));
+        SetScrollSizes(MM_TEXT, CSize(client.Width() - kMargin, TitleHeight() + GetItemCount() * kRow),
+                       CSize(100, 100));
 }
 
 // --- items ---

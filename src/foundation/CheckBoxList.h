@@ -56,7 +56,10 @@ protected:
 
 private:
     static constexpr int kRow = 18, kImage = 15; // heights of a row, the title too, and of its pictures
-    CheckBoxItem* Item(int index) const { return index >= 0 && index < GetItemCount() ? m_items[index].get() : nullptr; }
+    CheckBoxItem* Item(int index) const
+    {
+        return index >= 0 && index < GetItemCount() ? m_items[index].get() : nullptr;
+    }
     int TitleHeight() const { return m_showTitle ? kRow : 0; }
     int ItemAt(int y) const; // in the document; -1: none
     void UpdateScrollSizes();

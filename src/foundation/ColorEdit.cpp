@@ -48,7 +48,8 @@ void CColorEdit::SetBkColor(COLORREF colour)
 void CColorEdit::SetEditFont(int height, const CString& face, BOOL bold)
 {
     m_font.DeleteObject();
-    m_font.CreateFont(height, 0, 0, 0, bold ? FW_BOLD : FW_NORMAL, FALSE, FALSE, FALSE, DEFAULT_CHARSET, 0, 0, 0, 0, face);
+    m_font.CreateFont(height, 0, 0, 0, bold ? FW_BOLD : FW_NORMAL, FALSE, FALSE, FALSE, DEFAULT_CHARSET, 0, 0, 0, 0,
+                      face);
     if (m_hWnd)
         SetFont(&m_font);
 }
@@ -98,7 +99,8 @@ void CColorEdit::OnSetFocus(CWnd* from)
 {
     const HWND window = m_hWnd;
     CEdit::OnSetFocus(from);
-    if (!IsWindow(window) || GetStyle() & ES_READONLY || m_tip.IsEmpty()) // the owner may end it on hearing of the focus
+    if (!IsWindow(window) || GetStyle() & ES_READONLY
+        || m_tip.IsEmpty()) // the owner may end it on hearing of the focus
         return;
     CString text;
     GetWindowText(text);

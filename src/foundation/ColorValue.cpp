@@ -150,8 +150,14 @@ static const std::array<std::string, kNames>& Names()
     return names;
 }
 
-const char* CColor::GetNameFromIndex(int index) { return index >= 0 && index < kNames ? Names()[index].c_str() : nullptr; }
-CColor CColor::GetColorFromIndex(int index) { return index >= 0 && index < kNames ? CXNamedColors::GetColor(index) : 0; }
+const char* CColor::GetNameFromIndex(int index)
+{
+    return index >= 0 && index < kNames ? Names()[index].c_str() : nullptr;
+}
+CColor CColor::GetColorFromIndex(int index)
+{
+    return index >= 0 && index < kNames ? CXNamedColors::GetColor(index) : 0;
+}
 
 CString CColor::GetName() const
 {

@@ -4,9 +4,9 @@
 
 static constexpr const char* kPrefixes[] = {"www.",  "http:",   "mailto:", "ftp:", "https:", "news:",
                                             "gopher:", "telnet:", "url:",    "file:", "ftp."};
-static constexpr const char* kPrograms[] = {".exe", ".com", ".bat", ".cmd", ".pif", ".scr", ".lnk", ".msi", ".cpl", ".hta",
-                                            ".vbs", ".vbe", ".js",  ".jse", ".wsf", ".wsh", ".ps1", ".reg", ".jar", ".sh",
-                                            ".desktop"};
+static constexpr const char* kPrograms[] = {".exe", ".com", ".bat", ".cmd", ".pif", ".scr", ".lnk",
+                                            ".msi", ".cpl", ".hta", ".vbs", ".vbe", ".js",  ".jse",
+                                            ".wsf", ".wsh", ".ps1", ".reg", ".jar", ".sh",  ".desktop"};
 
 bool HasLinkPrefix(const CString& text)
 {
@@ -17,7 +17,8 @@ static bool BeginsWith(const CString& text, const char* prefix) { return !strncm
 
 bool IsLink(const CString& text)
 {
-    return std::any_of(std::begin(kPrefixes), std::end(kPrefixes), [&](auto prefix) { return BeginsWith(text, prefix); });
+    return std::any_of(std::begin(kPrefixes), std::end(kPrefixes),
+                       [&](auto prefix) { return BeginsWith(text, prefix); });
 }
 
 // An address may spell any character as "%" and two hexadecimal digits.
@@ -25,7 +26,8 @@ static CString Unescaped(const CString& link)
 {
     CString plain;
     for (int i = 0; i < link.GetLength(); ++i) {
-        const char digits[] = {i + 2 < link.GetLength() ? link[i + 1] : '\0', i + 2 < link.GetLength() ? link[i + 2] : '\0', '\0'};
+        const char digits[] = {i + 2 < link.GetLength() ? link[i + 1] : '\0',
+                               i + 2 < link.GetLength() ? link[i + 2] : '\0', '\0'};
         const bool escaped = link[i] == '%' && isxdigit(BYTE(digits[0])) && isxdigit(BYTE(digits[1]));
         plain += escaped ? static_cast<char>(strtol(digits, nullptr, 16)) : link[i];
         i += escaped ? 2 : 0;

@@ -35,7 +35,10 @@ BOOL SkinSB_SetScrollRange(HWND window, int bar, int minimum, int maximum, BOOL 
 {
     return Ask(window, &SkinnedBars::SetScrollRange, bar, minimum, maximum, redraw);
 }
-BOOL SkinSB_ShowScrollBar(HWND window, int bar, BOOL show) { return Ask(window, &SkinnedBars::ShowScrollBar, bar, show); }
+BOOL SkinSB_ShowScrollBar(HWND window, int bar, BOOL show)
+{
+    return Ask(window, &SkinnedBars::ShowScrollBar, bar, show);
+}
 BOOL SkinSB_EnableScrollBar(HWND window, UINT bar, UINT arrows)
 {
     return Ask(window, &SkinnedBars::EnableScrollBar, bar, arrows);

@@ -19,7 +19,8 @@ END_MESSAGE_MAP()
 CSwitchEx::CSwitchEx(HWND owner, CWnd* parent) : m_owner(owner), m_parent(parent)
 {
     RegisterControlClass("SwitchEx", CS_DBLCLKS | CS_PARENTDC, IDC_HAND, nullptr);
-    m_font.CreateFont(15, 0, 0, 0, FW_BOLD, FALSE, FALSE, FALSE, DEFAULT_CHARSET, 0, 0, ANTIALIASED_QUALITY, 0, "Arial");
+    m_font.CreateFont(15, 0, 0, 0, FW_BOLD, FALSE, FALSE, FALSE, DEFAULT_CHARSET, 0, 0, ANTIALIASED_QUALITY, 0,
+                      "Arial");
 }
 CSwitchEx::~CSwitchEx() = default;
 
@@ -73,8 +74,8 @@ void CSwitchEx::InsertSwitchLabel(int index, const char* caption, UINT message, 
     InsertSwitchLabel(index, caption, "", message, wParam, lParam, menu, renotify);
 }
 
-void CSwitchEx::InsertSwitchLabel(int index, const char* caption, const char* tip, UINT message, UINT wParam, LPARAM lParam,
-                                  int menu, long renotify)
+void CSwitchEx::InsertSwitchLabel(int index, const char* caption, const char* tip, UINT message, UINT wParam,
+                                  LPARAM lParam, int menu, long renotify)
 {
     RgnInfoEx label;
     label.m_rcInner = label.m_rcOuter = CRect(0, 0, 0, 0);
@@ -130,8 +131,8 @@ int CSwitchEx::IsBlackColorScheme(int colour) const
 }
 
 void CSwitchEx::SetFontColorSchema(COLORREF back, COLORREF currentTab, COLORREF label, COLORREF hot, COLORREF frame,
-                                   COLORREF text, COLORREF currentText, COLORREF hotText, COLORREF arrow, int fontHeight,
-                                   const char* face)
+                                   COLORREF text, COLORREF currentText, COLORREF hotText, COLORREF arrow,
+                                   int fontHeight, const char* face)
 {
     const bool black = IsBlackColorScheme(back);
     const bool brightCurrent = m_style == SWITCH_BUTTON_EQUAL || m_style == SWITCH_BUTTON_V || IsFit();
@@ -142,7 +143,8 @@ void CSwitchEx::SetFontColorSchema(COLORREF back, COLORREF currentTab, COLORREF 
 
     const int weight = m_style == SWITCH_TAB && black ? FW_BOLD : FW_NORMAL;
     m_font.DeleteObject();
-    m_font.CreateFont(fontHeight, 0, 0, 0, weight, FALSE, FALSE, FALSE, DEFAULT_CHARSET, 0, 0, ANTIALIASED_QUALITY, 0, face);
+    m_font.CreateFont(fontHeight, 0, 0, 0, weight, FALSE, FALSE, FALSE, DEFAULT_CHARSET, 0, 0, ANTIALIASED_QUALITY, 0,
+                      face);
     for (LabelColour& own : m_labelColours)
         if (!own.special)
             own.colour = text;

@@ -58,8 +58,9 @@ public:
 
     // --- looks and wiring ---
     void SetStyle(SwitchStyle style) { m_style = style; } // before the schema: it chooses colours by the style
-    void SetFontColorSchema(COLORREF back, COLORREF currentTab, COLORREF label, COLORREF hot, COLORREF frame, COLORREF text,
-                            COLORREF currentText, COLORREF hotText, COLORREF arrow, int fontHeight, const char* face);
+    void SetFontColorSchema(COLORREF back, COLORREF currentTab, COLORREF label, COLORREF hot, COLORREF frame,
+                            COLORREF text, COLORREF currentText, COLORREF hotText, COLORREF arrow, int fontHeight,
+                            const char* face);
     int IsBlackColorScheme(int colour) const;
     void SetMenuCallBack(MenuCallBack callBack) { m_menuCallBack = callBack; }
     void SetWindowHandle(HWND owner) { m_owner = owner; }

@@ -29,7 +29,8 @@ public:
 private:
     template <class Function> Function* Find(const char* name) const
     {
-        return m_library ? reinterpret_cast<Function*>(reinterpret_cast<void*>(GetProcAddress(m_library, name))) : nullptr;
+        return m_library ? reinterpret_cast<Function*>(reinterpret_cast<void*>(GetProcAddress(m_library, name)))
+                         : nullptr;
     }
 
     HMODULE m_library;

@@ -40,7 +40,8 @@ BOOL CUxThemeLoader::IsStandardThemeActive()
         return m_standardTheme == Answer::Yes;
     WCHAR file[260] = {}, scheme[260] = {};
     m_standardTheme = Answer::No;
-    if (!HasThemedControls() || GetCurrentThemeName(file, 259, scheme, 259, nullptr, 0) < 0 || !IsStandardScheme(scheme))
+    if (!HasThemedControls() || GetCurrentThemeName(file, 259, scheme, 259, nullptr, 0) < 0
+        || !IsStandardScheme(scheme))
         return FALSE;
     m_standardTheme = Answer::Yes;
     return IsAppThemed() && m_library;

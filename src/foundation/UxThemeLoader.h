@@ -17,7 +17,8 @@ public:
     Result operator()(Arguments... arguments)
     {
         if (!std::exchange(m_resolved, true) && m_library)
-            m_function = reinterpret_cast<Result (*)(Arguments...)>(reinterpret_cast<void*>(GetProcAddress(m_library, m_name)));
+            m_function =
+                reinterpret_cast<Result (*)(Arguments...)>(reinterpret_cast<void*>(GetProcAddress(m_library, m_name)));
         if (m_function)
             return m_function(arguments...);
         if constexpr (!std::is_void_v<Result>)

@@ -53,7 +53,8 @@ void CHyperButtonEx::SetCustomFont(LPCSTR face, int size, int weight, BYTE itali
     SetCustomFont(font);
 }
 
-void CHyperButtonEx::SetBitmap(UINT bitmap, UINT hoverBitmap, BOOL transparent, COLORREF transparentColour, UINT disabledBitmap)
+void CHyperButtonEx::SetBitmap(UINT bitmap, UINT hoverBitmap, BOOL transparent, COLORREF transparentColour,
+                               UINT disabledBitmap)
 {
     m_nBitmapId = bitmap;
     m_nDisabledBitmapId = disabledBitmap;
@@ -185,7 +186,8 @@ void CHyperButtonEx::OnSize(UINT type, int width, int height)
 
 // --- the background ---
 
-// A parent often paints only a part of itself. What lies outside is not its ground: the button's own picture, or nothing.
+// A parent often paints only a part of itself. What lies outside is not its ground: the button's own picture, or
+// nothing.
 void CHyperButtonEx::ResetBackgroundDC(CDC* parent, BOOL force, BOOL redraw)
 {
     CRect rect, painted;
@@ -360,13 +362,16 @@ int CHyperButtonEx::DrawBitmap(CDC* dc, const CRect& item, int textWidth, const 
 {
     const bool ownDisabled = !look.enabled && m_nDisabledBitmapId;
     CBitmap image;
-    image.LoadBitmap(ownDisabled ? m_nDisabledBitmapId : look.enabled && m_bHover && m_nHoverImageId ? m_nHoverImageId : m_nBitmapId);
+    image.LoadBitmap(ownDisabled                                   ? m_nDisabledBitmapId
+                     : look.enabled && m_bHover && m_nHoverImageId ? m_nHoverImageId
+                                                                   : m_nBitmapId);
     BITMAP size {};
     if (!image.m_hObject || !image.GetBitmap(&size))
         return 0;
 
     const int taken = size.bmWidth + (textWidth >= 1 ? 2 : 0);
-    const CRect place(CPoint(std::max(0, item.CenterPoint().x - std::max(0, (textWidth + taken) / 2)), (item.Height() - size.bmHeight) / 2),
+    const CRect place(CPoint(std::max(0, item.CenterPoint().x - std::max(0, (textWidth + taken) / 2)),
+                             (item.Height() - size.bmHeight) / 2),
                       CSize(size.bmWidth, size.bmHeight));
     if (!look.enabled && !ownDisabled) {
         MakeDisabled(image);

@@ -17,8 +17,14 @@ public:
     void SelectChangedNotify(int id, int row, int col) override { Tell("SelectChangedNotify", id, row, col); }
     void LButtonClkNotify(int id, int row, int col) override { Tell("LButtonClkNotify", id, row, col); }
     void CheckCellClicked(int id, int row, int col) override { Tell("CheckCellClicked", id, row, col); }
-    void ComboCellSelChange(int id, int row, int col, const std::string& t) override { Tell("ComboCellSelChange", id, row, col, t); }
-    void CellEndEdit(int id, const std::string& e, int row, int col, const std::string& t) override { Tell("CellEndEdit", id, e, row, col, t); }
+    void ComboCellSelChange(int id, int row, int col, const std::string& t) override
+    {
+        Tell("ComboCellSelChange", id, row, col, t);
+    }
+    void CellEndEdit(int id, const std::string& e, int row, int col, const std::string& t) override
+    {
+        Tell("CellEndEdit", id, e, row, col, t);
+    }
     void LButtonDblClkNotify(int id, int row, int col) override { Tell("LButtonDblClkNotify", id, row, col); }
     void PluginMessage(int id, const std::string& a, const std::string& b) override { Tell("PluginMessage", id, a, b); }
     void OnRButtonUp(int id, int x, int y) override { Tell("OnRButtonUp", id, x, y); }

@@ -12,8 +12,8 @@ protected:
     void Show(SwitchStyle style, CSize size, std::vector<const char*> captions)
     {
         bar.SetStyle(style);
-        bar.SetFontColorSchema(0xFFFFFF, 0xFFE0C0, 0xF0F0F0, 0xFFF0E0, 0x808080, 0x202020, 0x0000FF, 0xFF0000, 0x804000, 12,
-                               "宋体");
+        bar.SetFontColorSchema(0xFFFFFF, 0xFFE0C0, 0xF0F0F0, 0xFFF0E0, 0x808080, 0x202020, 0x0000FF, 0xFF0000, 0x804000,
+                               12, "宋体");
         for (const char* caption : captions)
             bar.InsertSwitchLabel(bar.GetTabNum(), caption, caption, kPicked, bar.GetTabNum(), 0, 0, 0);
         ASSERT_TRUE(bar.Create("SwitchEx", "", WS_CHILD | WS_VISIBLE, CRect(CPoint(0, 0), size), &host, 5));

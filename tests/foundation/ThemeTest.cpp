@@ -11,7 +11,10 @@ static std::string g_calls;
 static BOOL Yes() { return TRUE; }
 static HTHEME Open(HWND, LPCWSTR) { return kTheme; }
 static HRESULT DrawParent(HWND, HDC, RECT*) { return g_calls += "parent ", 0; }
-static HRESULT Draw(HTHEME, HDC, int part, int, const RECT*, const RECT*) { return g_calls += std::to_string(part) + " ", 0; }
+static HRESULT Draw(HTHEME, HDC, int part, int, const RECT*, const RECT*)
+{
+    return g_calls += std::to_string(part) + " ", 0;
+}
 static HRESULT Scheme(LPWSTR, int, LPWSTR scheme, int, LPWSTR, int)
 {
     const char16_t name[] = u"HomeStead";

@@ -15,7 +15,10 @@ protected:
         terminal->Create(*Page::Find("Desk"));
         Pump();
     }
-    int BlackAt(int left, int right) const { return Count(*terminal, {kPageLeft + left, 0, kPageLeft + right, 34}, RGB(0, 0, 0)); }
+    int BlackAt(int left, int right) const
+    {
+        return Count(*terminal, {kPageLeft + left, 0, kPageLeft + right, 34}, RGB(0, 0, 0));
+    }
 
     Terminal* terminal = new Terminal; // ends with its window
 };

@@ -46,7 +46,11 @@ TEST_F(ButtonTest, ChecksGoByKind)
     {
         DWORD style;
         const char* checks; // after each of three clicks
-    } kinds[] = {{BS_CHECKBOX, "000"}, {BS_AUTOCHECKBOX, "101"}, {BS_AUTO3STATE, "120"}, {BS_AUTORADIOBUTTON, "111"}, {BS_PUSHBUTTON, "000"}};
+    } kinds[] = {{BS_CHECKBOX, "000"},
+                 {BS_AUTOCHECKBOX, "101"},
+                 {BS_AUTO3STATE, "120"},
+                 {BS_AUTORADIOBUTTON, "111"},
+                 {BS_PUSHBUTTON, "000"}};
     for (const auto& kind : kinds) {
         SCOPED_TRACE(kind.style);
         CButton button;

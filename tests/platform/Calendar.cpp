@@ -19,8 +19,9 @@ protected:
         BOOL OnNotify(WPARAM, LPARAM lParam, LRESULT*) override
         {
             static const std::map<UINT, const char*> names = {
-                {MCN_SELCHANGE, "SELCHANGE"}, {MCN_SELECT, "SELECT"}, {MCN_GETDAYSTATE, "GETDAYSTATE"}, {DTN_DATETIMECHANGE, "CHANGE"},
-                {DTN_DROPDOWN, "DROPDOWN"}, {DTN_CLOSEUP, "CLOSEUP"}, {UDN_DELTAPOS, "DELTAPOS"}};
+                {MCN_SELCHANGE, "SELCHANGE"},   {MCN_SELECT, "SELECT"},     {MCN_GETDAYSTATE, "GETDAYSTATE"},
+                {DTN_DATETIMECHANGE, "CHANGE"}, {DTN_DROPDOWN, "DROPDOWN"}, {DTN_CLOSEUP, "CLOSEUP"},
+                {UDN_DELTAPOS, "DELTAPOS"}};
             auto* const header = reinterpret_cast<NMHDR*>(lParam);
             if (const auto name = names.find(header->code); name != names.end())
                 told += (told.empty() ? "" : " ") + std::string(name->second);
@@ -31,7 +32,10 @@ protected:
     };
     Owner owner;
 
-    CalendarTest() { owner.Create(nullptr, "", WS_CHILD | WS_VISIBLE | WS_CLIPCHILDREN, CRect(0, 0, 800, 600), &host, 1); }
+    CalendarTest()
+    {
+        owner.Create(nullptr, "", WS_CHILD | WS_VISIBLE | WS_CLIPCHILDREN, CRect(0, 0, 800, 600), &host, 1);
+    }
     ~CalendarTest() override { owner.DestroyWindow(); }
     std::string Told() { return std::exchange(owner.told, {}); }
 
@@ -127,8 +131,8 @@ TEST_F(MonthTest, TheArrowsScrollAndTheKeysChoose)
     {
         int key;
         const char* date;
-    } keys[] = {{VK_RIGHT, "2024-01-03"}, {VK_DOWN, "2024-01-10"}, {VK_END, "2024-01-31"}, {VK_NEXT, "2024-02-29"}, {VK_PRIOR, "2024-01-29"},
-                {VK_HOME, "2024-01-01"}, {VK_LEFT, "2023-12-31"}, {VK_UP, "2023-12-24"}};
+    } keys[] = {{VK_RIGHT, "2024-01-03"}, {VK_DOWN, "2024-01-10"}, {VK_END, "2024-01-31"},  {VK_NEXT, "2024-02-29"},
+                {VK_PRIOR, "2024-01-29"}, {VK_HOME, "2024-01-01"}, {VK_LEFT, "2023-12-31"}, {VK_UP, "2023-12-24"}};
     calendar.SetFocus();
     for (const auto& step : keys) {
         Press(step.key);
@@ -382,7 +386,8 @@ TEST_F(CalendarTest, TheUpDownControlCountsAndAsks)
 
     MessageLog scrolling(owner, {WM_VSCROLL, WM_NOTIFY});
     Click(spin, 3, 2);
-    EXPECT_EQ(scrolling.Take(), "sent WM_NOTIFY 5 code -722\nsent WM_VSCROLL SB_THUMBPOSITION 4465\nsent WM_VSCROLL SB_ENDSCROLL");
+    EXPECT_EQ(scrolling.Take(),
+              "sent WM_NOTIFY 5 code -722\nsent WM_VSCROLL SB_THUMBPOSITION 4465\nsent WM_VSCROLL SB_ENDSCROLL");
     EXPECT_EQ(text(), "70,001");
     buddy.SetWindowText("12");
     Press(VK_DOWN);

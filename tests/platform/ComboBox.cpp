@@ -172,7 +172,8 @@ TEST_F(ComboBoxTest, TheOpenListCanBeIntercepted)
             const auto list = reinterpret_cast<HWND>(lParam);
             if (message == WM_CTLCOLORLISTBOX && !seenList && list != m_hWnd) {
                 seenList = list;
-                listProcedure = reinterpret_cast<WNDPROC>(SetWindowLong(list, GWL_WNDPROC, reinterpret_cast<LONG_PTR>(&Keep)));
+                listProcedure =
+                    reinterpret_cast<WNDPROC>(SetWindowLong(list, GWL_WNDPROC, reinterpret_cast<LONG_PTR>(&Keep)));
             }
             return CComboBox::WindowProc(message, wParam, lParam);
         }

@@ -18,7 +18,8 @@ protected:
 TEST_F(CommonDialogTest, AnswersCanBeLaidReady)
 {
     AnswerFile("C:\\图表\\day.rtf");
-    CFileDialog save(FALSE, "rtf", "new", OFN_HIDEREADONLY | OFN_OVERWRITEPROMPT, "rtf-files (*.rtf)|*.rtf|All Files (*.*)|*.*||");
+    CFileDialog save(FALSE, "rtf", "new", OFN_HIDEREADONLY | OFN_OVERWRITEPROMPT,
+                     "rtf-files (*.rtf)|*.rtf|All Files (*.*)|*.*||");
     EXPECT_EQ(save.DoModal(), IDOK);
     EXPECT_EQ(save.GetPathName(), "C:\\图表\\day.rtf");
     EXPECT_EQ(save.GetFileTitle(), "day");
@@ -145,9 +146,13 @@ protected:
         if (message != finding)
             return CWnd::WindowProc(message, wParam, lParam);
         const CFindReplaceDialog& dialog = *CFindReplaceDialog::GetNotifier(lParam);
-        told += dialog.IsTerminating() ? "end" : dialog.ReplaceAll() ? "all" : dialog.ReplaceCurrent() ? "replace" : "find";
+        told += dialog.IsTerminating()    ? "end"
+                : dialog.ReplaceAll()     ? "all"
+                : dialog.ReplaceCurrent() ? "replace"
+                                          : "find";
         told += " " + std::string(dialog.GetFindString()) + ">" + std::string(dialog.GetReplaceString());
-        told += std::string(dialog.SearchDown() ? " down" : " up") + (dialog.MatchCase() ? " case" : "") + (dialog.MatchWholeWord() ? " whole" : "") + "\n";
+        told += std::string(dialog.SearchDown() ? " down" : " up") + (dialog.MatchCase() ? " case" : "")
+                + (dialog.MatchWholeWord() ? " whole" : "") + "\n";
         return 0;
     }
 };

@@ -28,13 +28,16 @@ protected:
         static std::string NameOf(int code, HWND control)
         {
             static const std::map<std::string, std::map<int, const char*>> names = {
-                {"Edit", {{EN_SETFOCUS, "SETFOCUS"}, {EN_KILLFOCUS, "KILLFOCUS"}, {EN_CHANGE, "CHANGE"}, {EN_UPDATE, "UPDATE"},
+                {"Edit", {{EN_SETFOCUS, "SETFOCUS"}, {EN_KILLFOCUS, "KILLFOCUS"}, {EN_CHANGE, "CHANGE"},
+                {EN_UPDATE, "UPDATE"},
                           {EN_MAXTEXT, "MAXTEXT"}, {EN_VSCROLL, "VSCROLL"}}},
                 {"ListBox", {{LBN_SELCHANGE, "SELCHANGE"}, {LBN_DBLCLK, "DBLCLK"}, {LBN_SETFOCUS, "SETFOCUS"},
                              {LBN_KILLFOCUS, "KILLFOCUS"}}},
                 {"ComboBox", {{CBN_SELCHANGE, "SELCHANGE"}, {CBN_SETFOCUS, "SETFOCUS"}, {CBN_KILLFOCUS, "KILLFOCUS"},
-                              {CBN_EDITCHANGE, "EDITCHANGE"}, {CBN_EDITUPDATE, "EDITUPDATE"}, {CBN_DROPDOWN, "DROPDOWN"},
-                              {CBN_CLOSEUP, "CLOSEUP"}, {CBN_SELENDOK, "SELENDOK"}, {CBN_SELENDCANCEL, "SELENDCANCEL"}}},
+                              {CBN_EDITCHANGE, "EDITCHANGE"}, {CBN_EDITUPDATE, "EDITUPDATE"},
+                              {CBN_DROPDOWN, "DROPDOWN"},
+                              {CBN_CLOSEUP, "CLOSEUP"}, {CBN_SELENDOK, "SELENDOK"},
+                              {CBN_SELENDCANCEL, "SELENDCANCEL"}}},
                 {"Button", {{BN_CLICKED, "CLICKED"}, {BN_DOUBLECLICKED, "DOUBLECLICKED"}, {BN_SETFOCUS, "SETFOCUS"},
                             {BN_KILLFOCUS, "KILLFOCUS"}}},
                 {"Static", {{STN_CLICKED, "CLICKED"}, {STN_DBLCLK, "DBLCLK"}}},

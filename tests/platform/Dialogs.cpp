@@ -144,7 +144,9 @@ TEST_F(Dialogs, TabGoesRoundAndLettersLeadToTheirControls)
     EXPECT_EQ(order.IsDlgButtonChecked(kAgree), BST_CHECKED);
     EXPECT_EQ(order.GetDefID(), UINT(IDOK));
 
-    const auto isMarked = [&](int id) { return (::GetWindowLong(order.Item(id), GWL_STYLE) & BS_TYPEMASK) == BS_DEFPUSHBUTTON; };
+    const auto isMarked = [&](int id) {
+        return (::GetWindowLong(order.Item(id), GWL_STYLE) & BS_TYPEMASK) == BS_DEFPUSHBUTTON;
+    };
     EXPECT_TRUE(isMarked(IDOK));
     Hold(order.Item(IDCANCEL), 5, 5);
     EXPECT_TRUE(isMarked(IDCANCEL) && !isMarked(IDOK)) << "Enter would press what has the focus";

@@ -88,9 +88,11 @@ TEST_F(DragTest, DropsOnTheWindowUnderThePointer)
     EXPECT_EQ(Carry({overTarget, [] { HoldKey(VK_CONTROL); }, [] { LetGo(); }}), DROPEFFECT_COPY);
     LetKeyGo(VK_CONTROL);
     Told();
-    EXPECT_EQ(Carry({[&] { MoveTo(child, 10, 10); }, [] { LetGo(); }}), DROPEFFECT_MOVE) << "a child without a target of its own";
+    EXPECT_EQ(Carry({[&] { MoveTo(child, 10, 10); }, [] { LetGo(); }}), DROPEFFECT_MOVE)
+        << "a child without a target of its own";
     EXPECT_EQ(Told(), "enter over 160 drop ");
-    EXPECT_EQ(Carry({overTarget, [] { LetGo(); }}, DROPEFFECT_COPY), DROPEFFECT_COPY) << "what may not be moved is copied";
+    EXPECT_EQ(Carry({overTarget, [] { LetGo(); }}, DROPEFFECT_COPY), DROPEFFECT_COPY)
+        << "what may not be moved is copied";
 }
 
 TEST_F(DragTest, WhatNobodyTakesIsNeverMoved)
@@ -113,7 +115,8 @@ TEST_F(DragTest, WhatNobodyTakesIsNeverMoved)
 TEST_F(DragTest, ARestingPointerKeepsScrolling)
 {
     const auto wait = [] { Advance(100); };
-    EXPECT_EQ(Carry({[&] { MoveTo(right, 5, 20); }, wait, wait, [&] { MoveTo(right, 50, 20); }, [] { LetGo(); }}), DROPEFFECT_MOVE);
+    EXPECT_EQ(Carry({[&] { MoveTo(right, 5, 20); }, wait, wait, [&] { MoveTo(right, 50, 20); }, [] { LetGo(); }}),
+              DROPEFFECT_MOVE);
     EXPECT_EQ(Told(), "scroll scroll scroll over 50 over 50 drop ");
 }
 
@@ -124,7 +127,8 @@ TEST_F(DragTest, AWindowHasOneTarget)
     EXPECT_FALSE(target.Register(&left)) << "and a target one window";
     target.Revoke();
     EXPECT_TRUE(second.Register(&right));
-    EXPECT_EQ(Carry({[&] { MoveTo(right, 50, 20); }, [&] { right.DestroyWindow(); }, [] { LetGo(); }}), DROPEFFECT_NONE);
+    EXPECT_EQ(Carry({[&] { MoveTo(right, 50, 20); }, [&] { right.DestroyWindow(); }, [] { LetGo(); }}),
+              DROPEFFECT_NONE);
     EXPECT_EQ(second.told, "enter ");
 }
 }

@@ -41,7 +41,8 @@ TEST_F(EditTest, KeysMoveAndDeleteByWholeCharacters)
         {"Left and Right step over one", "中国", 0, 0, {{VK_RIGHT}, {VK_RIGHT}, {VK_LEFT}}, "中国", "2-2"},
         {"Shift selects", "中国人", 0, 0, {{VK_SHIFT, VK_RIGHT}, {VK_SHIFT, VK_RIGHT}}, "中国人", "0-4"},
         {"Backspace takes the selection", "中国人", 2, 6, {{VK_BACK}}, "中", "2-2"},
-        {"Control goes by words", "one two 三四 five", 0, 0, {{VK_CONTROL, VK_RIGHT}, {VK_CONTROL, VK_RIGHT}}, "one two 三四 five", "8-8"},
+        {"Control goes by words", "one two 三四 five", 0, 0, {{VK_CONTROL, VK_RIGHT},
+        {VK_CONTROL, VK_RIGHT}}, "one two 三四 five", "8-8"},
         {"and back", "one two", 7, 7, {{VK_CONTROL, VK_LEFT}}, "one two", "4-4"},
         {"Home and End select to the ends", "abc", 1, 1, {{VK_HOME}, {VK_SHIFT, VK_END}}, "abc", "0-3"},
         {"Delete at the end does nothing", "abc", 3, 3, {{VK_DELETE}}, "abc", "3-3"},
@@ -79,10 +80,12 @@ TEST_F(EditTest, TellsBeforeAndAfterShowingAChange)
         log.Take();
         change();
         std::string seen;
-        for (const char* part : {"parent: sent WM_COMMAND 7 code 1024", "edit: sent WM_PAINT", "parent: sent WM_COMMAND 7 code 768"})
+        for (const char* part :
+             {"parent: sent WM_COMMAND 7 code 1024", "edit: sent WM_PAINT", "parent: sent WM_COMMAND 7 code 768"})
             seen += std::to_string(log.Count(part));
         const std::string all = log.Take();
-        const size_t update = all.find("code 1024"), paint = all.find("edit: sent WM_PAINT"), changed = all.find("code 768");
+        const size_t update = all.find("code 1024"), paint = all.find("edit: sent WM_PAINT"),
+                     changed = all.find("code 768");
         EXPECT_LT(update, paint);
         EXPECT_LT(paint, changed);
         return seen;

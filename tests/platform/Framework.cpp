@@ -24,10 +24,16 @@ class Born : public CWnd
 {
 public:
     int answer = 0;
-    BOOL Create(CWnd* parent) { return CWnd::Create(nullptr, "", WS_CHILD | WS_VISIBLE, CRect(0, 0, 50, 40), parent, 7); }
+    BOOL Create(CWnd* parent)
+    {
+        return CWnd::Create(nullptr, "", WS_CHILD | WS_VISIBLE, CRect(0, 0, 50, 40), parent, 7);
+    }
 
 private:
-    void PreSubclassWindow() override { g_heard.push_back(::IsWindow(m_hWnd) ? "PreSubclass" : "PreSubclass too early"); }
+    void PreSubclassWindow() override
+    {
+        g_heard.push_back(::IsWindow(m_hWnd) ? "PreSubclass" : "PreSubclass too early");
+    }
     int OnCreate(LPCREATESTRUCT cs)
     {
         g_heard.push_back("Create");
@@ -225,7 +231,9 @@ TEST_F(Framework, AControlHearsOfItselfBeforeItsParent)
     Control control;
     parent.Create(nullptr, "", WS_CHILD, CRect(0, 0, 50, 50), &host, 1);
     control.Create(nullptr, "", WS_CHILD, CRect(0, 0, 9, 9), &parent, 12);
-    const auto click = [&] { return parent.SendMessage(WM_COMMAND, MAKEWPARAM(12, BN_CLICKED), (LPARAM)control.m_hWnd); };
+    const auto click = [&] {
+        return parent.SendMessage(WM_COMMAND, MAKEWPARAM(12, BN_CLICKED), (LPARAM)control.m_hWnd);
+    };
     NMHDR header {control.m_hWnd, 12, NM_CLICK};
     const auto note = [&] { return parent.SendMessage(WM_NOTIFY, 12, (LPARAM)&header); };
     const auto colour = [&] { return parent.SendMessage(WM_CTLCOLORSTATIC, 0, (LPARAM)control.m_hWnd); };

@@ -6,7 +6,8 @@
 
 namespace {
 
-constexpr COLORREF kWhite = RGB(255, 255, 255), kMagenta = RGB(255, 0, 255), kRed = RGB(200, 10, 20), kBlue = RGB(10, 20, 200);
+constexpr COLORREF kWhite = RGB(255, 255, 255), kMagenta = RGB(255, 0, 255), kRed = RGB(200, 10, 20),
+                   kBlue = RGB(10, 20, 200);
 
 class ImageListTest : public DesktopTest
 {

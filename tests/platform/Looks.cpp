@@ -97,7 +97,9 @@ TEST_F(LooksTest, DisabledTextsAreEngraved)
     for (int y = 0; y < 13; ++y) {
         for (int x = 0; x < 19; ++x) {
             const bool isInk = plain.At(x, y) == 0, isBelow = x && y && plain.At(x - 1, y - 1) == 0;
-            const COLORREF expected = isInk ? GetSysColor(COLOR_3DSHADOW) : isBelow ? GetSysColor(COLOR_3DHIGHLIGHT) : RGB(255, 255, 255);
+            const COLORREF expected = isInk     ? GetSysColor(COLOR_3DSHADOW)
+                                      : isBelow ? GetSysColor(COLOR_3DHIGHLIGHT)
+                                                : RGB(255, 255, 255);
             ASSERT_EQ(disabled.At(x, y), expected) << x << "," << y;
         }
     }

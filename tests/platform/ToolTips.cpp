@@ -87,7 +87,8 @@ TEST_F(ToolTipTest, SpeaksOfWhatThePointerRestsOn)
     MoveTo(owner, 150, 20);
     Advance(110);
     EXPECT_EQ(Shown(), "说明 R");
-    EXPECT_EQ(std::exchange(owner.told, {}), "text? show pop text? show pop show ") << "the last tool's parent hears of it as well";
+    EXPECT_EQ(std::exchange(owner.told, {}), "text? show pop text? show pop show ")
+        << "the last tool's parent hears of it as well";
 }
 
 TEST_F(ToolTipTest, GoesWithTimeAPressOrOnRequest)
