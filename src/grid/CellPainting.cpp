@@ -188,7 +188,7 @@ private:
             return area;
         }
         const int gap = (strchr(Shown(), '&') ? 10 : 0) + (IsSortHeading() ? 6 : 4 * m_margin);
-        const int needed = m_cell.IsVertical() ? 0 : m_cell.TextWidth(Shown(), m_dc);
+        const int needed = m_cell.IsVertical() || IsSortHeading() ? 0 : m_cell.TextWidth(Shown(), m_dc);
         area.right = std::max(area.right - gap, std::min<int>(area.right, area.left + needed));
         return area;
     }
