@@ -130,6 +130,9 @@ CSize CGridCellBase::GetCellExtent(CDC* dc)
 {
     CSize size = GetTextExtent(GetText(), dc);
     const int margin = GetMargin();
+    const bool splits = IsFixed() && !(GetState() & GV_STATE_MASKED) && strchr(GetText(), '&');
+    if (splits && !Wraps() && !IsVertical()) // it stands on two lines
+        size.cy += size.cy - 2 * margin;
     CSize image = ImageSize();
     if (image.cx > 0)
         image += CSize(size.cx > 2 * margin ? margin : 0, 2 * margin);

@@ -244,6 +244,14 @@ TEST_F(GridTest, HeadingsSplitAtTheAmpersandAndShowTheOrder)
     EXPECT_EQ(ink({105, 2, 145, 19}), 0);
     EXPECT_GT(ink({105, 22, 145, 37}), 0);
 
+    grid.SetItemText(0, 2, "WW&WW");
+    grid.SetRowHeight(0, 60);
+    const int whole = ink({102, 2, 145, 57});
+    grid.AutoSizeRow(0);
+    EXPECT_LT(grid.GetRowHeight(0), 45);
+    EXPECT_EQ(ink({102, 2, 145, grid.GetRowHeight(0) - 3}), whole);
+    grid.SetRowHeight(0, 40);
+
     grid.SetItemText(0, 2, "");
     EXPECT_EQ(ink({152, 2, 197, 37}), 0);
     grid.SetSortColumn(3);
