@@ -196,10 +196,10 @@ private:
         Write(text, static_cast<int>(split - text), CRect(area.left, area.top, right, middle), format);
         Write(split + 1, -1, CRect(area.left, middle, right, area.bottom), (format & ~DT_VCENTER) | DT_BOTTOM);
     }
-    void Write(const char* text, int length, const CRect& area, UINT format)
+    void Write(const char* text, int length, CRect area, UINT format)
     {
         if (!area.IsRectEmpty()) // a cell narrower than its margins has no room for text
-            m_dc->DrawText(text, length, area, format);
+            m_dc->DrawText(text, length, &area, format);
     }
 
     CGridCellBase& m_cell;

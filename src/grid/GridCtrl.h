@@ -127,7 +127,7 @@ public:
     // --- merged cells ---
     BOOL MergeFixedCells(CCellRange range, CCellID drawer); // within the corner, the headings or the row headings
     BOOL MergeFixedCells(int minRow, int minCol, int maxRow, int maxCol, int row, int col);
-    void UnMergeAllFixedCells() { m_merges.SplitAllFixed(); }
+    void UnMergeAllFixedCells();
     std::vector<GV_MERGE> GetMergeInfo() { return m_merges.AllFixed(); }
     BOOL MergeNonFixedColumn(int first, int last); // in every row, for as long as the grid lives
 
@@ -487,6 +487,10 @@ private:
     void DrawArea(CDC*, const CRect& clip, const CCellRange& view);
     void DrawCells(CDC*, const CCellRange&, const CellLane& rows, const CellLane& cols);
     BOOL DrawCell(CDC*, int row, int col, const CRect& rect, BOOL erase);
+    const GV_MERGE* MergedHeading(int row, int col) const;
+    bool IsInForce(const GV_MERGE&) const;
+    bool IsInOneFixedArea(const CCellRange&) const;
+    const CellMerges::Columns* MergedColumns(int row, int col) const;
     void DrawMergedHeadings(CDC*, const CRect& clip);
     void DrawMergedColumns(CDC*, int row, const CellMerges::Columns&);
     void DrawLines(CDC*, const CellLane& rows, const CellLane& cols, const CCellRange& view);

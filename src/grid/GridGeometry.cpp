@@ -116,6 +116,26 @@ BOOL CGridCtrl::IsCellVisible(int row, int col)
     return IsWindow(m_hWnd) && IsValid(row, col) && RowLane().IsInView(row) && ColLane().IsInView(col);
 }
 
+// --- merged cells, as long as the grid still has them ---
+
+const GV_MERGE* CGridCtrl::MergedHeading(int row, int col) const
+{
+    const GV_MERGE* merge = IsCellFixed(row, col) ? m_merges.Fixed(row, col) : nullptr;
+    return merge && IsInForce(*merge) ? merge : nullptr;
+}
+
+bool CGridCtrl::IsInForce(const GV_MERGE& merge) const
+{
+    const CCellRange held = merge.range.Intersect(GetCellRange());
+    return held.InRange(merge.cell) && IsInOneFixedArea(held);
+}
+
+const CellMerges::Columns* CGridCtrl::MergedColumns(int row, int col) const
+{
+    const CellMerges::Columns* merged = IsCellFixed(row, col) ? nullptr : m_merges.Of(col);
+    return merged && merged->first >= m_fixedCols && merged->last < GetColumnCount() ? merged : nullptr;
+}
+
 // --- repainting it later ---
 
 // Where a cell shows: its own place, or that of the merged cells it belongs to, as far as they are not scrolled off.
@@ -124,15 +144,11 @@ bool CGridCtrl::GetShownRect(int row, int col, CRect& rect)
     if (!m_hWnd || !IsValid(row, col))
         return false;
     CCellRange cells(row, col, row, col);
-    if (IsCellFixed(row, col)) {
-        if (const GV_MERGE* merge = m_merges.Fixed(row, col)) {
-            cells = merge->range.Intersect(GetCellRange());
-            const bool isHeading = cells.GetMaxCol() >= m_fixedCols; // else beside the rows, as far as they show
-            const int last = isHeading ? m_fixedRows - 1 : std::max(m_fixedRows - 1, RowLane().Last());
-            cells.SetMaxRow(std::min(cells.GetMaxRow(), last));
-        }
-    } else if (const CellMerges::Columns* merged = m_merges.Of(col)) {
-        cells.Set(row, merged->first, row, std::min(merged->last, GetColumnCount() - 1));
+    if (const GV_MERGE* merge = MergedHeading(row, col)) {
+        cells = merge->range.Intersect(GetCellRange());
+        cells.SetMaxRow(std::min(cells.GetMaxRow(), std::max(m_fixedRows - 1, RowLane().Last()))); // as far as they show
+    } else if (const CellMerges::Columns* merged = MergedColumns(row, col)) {
+        cells.Set(row, merged->first, row, merged->last);
     }
 
     const auto place = [](const CellLane& lane, int first, int last, LONG& start, LONG& end) {

@@ -61,10 +61,9 @@ void CGridCtrl::DrawCells(CDC* dc, const CCellRange& cells, const CellLane& rows
         rect.top = rows.Start(row);
         rect.bottom = rect.top + m_rowAxis.Length(row) - 1;
         for (int col = cells.GetMinCol(); col <= cells.GetMaxCol(); ++col) {
-            const bool fixed = IsCellFixed(row, col);
-            if (fixed && m_merges.Fixed(row, col))
+            if (MergedHeading(row, col))
                 continue;
-            if (const CellMerges::Columns* merged = fixed ? nullptr : m_merges.Of(col)) {
+            if (const CellMerges::Columns* merged = MergedColumns(row, col)) {
                 DrawMergedColumns(dc, row, *merged);
                 col = merged->last;
                 continue;
@@ -91,7 +90,7 @@ void CGridCtrl::DrawMergedHeadings(CDC* dc, const CRect& clip)
 {
     for (const GV_MERGE& merge : m_merges.AllFixed()) {
         CRect rect;
-        if (IsCellFixed(merge.cell.row, merge.cell.col) && GetShownRect(merge.cell.row, merge.cell.col, rect)
+        if (IsInForce(merge) && GetShownRect(merge.cell.row, merge.cell.col, rect)
             && !(CRect(rect.left - 1, rect.top - 1, rect.right + 1, rect.bottom + 1) & clip).IsRectEmpty())
             DrawCell(dc, merge.cell.row, merge.cell.col, rect, FALSE);
     }
@@ -149,7 +148,7 @@ void CGridCtrl::DrawLines(CDC* dc, const CellLane& rows, const CellLane& cols, c
     }
     if (m_lines & 2)
         for (int col = view.GetMinCol(); col <= view.GetMaxCol(); ++col)
-            if (!m_colAxis.IsHidden(col) && !m_merges.Of(col))
+            if (!m_colAxis.IsHidden(col) && !MergedColumns(m_fixedRows, col))
                 VerticalLine(dc, cols.Start(col + 1) - 1, rows.FixedLength(), bottom, m_lineColour);
     if (m_lines & 1)
         for (int row = view.GetMinRow(); row <= view.GetMaxRow(); ++row)
@@ -205,9 +204,8 @@ BOOL CGridCtrl::RedrawCell(int row, int col, CDC* dc)
     CRect rect;
     if (!m_redraw || !GetShownRect(row, col, rect))
         return FALSE;
-    const bool fixed = IsCellFixed(row, col);
-    const GV_MERGE* merge = fixed ? m_merges.Fixed(row, col) : nullptr;
-    const CellMerges::Columns* merged = fixed ? nullptr : m_merges.Of(col);
+    const GV_MERGE* merge = MergedHeading(row, col);
+    const CellMerges::Columns* merged = MergedColumns(row, col);
     if ((merge && merge->cell != CCellID(row, col)) || (merged && merged->last != col))
         return TRUE; // another cell of the merge draws
 

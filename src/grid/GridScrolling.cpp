@@ -152,7 +152,11 @@ void CGridCtrl::MoveTo(int bar, int position)
     if (GetTopleftNonFixedCell() == before)
         return;
     CRect scrolled(CPoint(), m_client);
-    (bar == SB_VERT ? scrolled.top : scrolled.left) = bar == SB_VERT ? GetFixedRowHeight() : GetFixedColumnWidth();
+    const int sharedEdge = m_flatHead ? 1 : 0;
+    if (bar == SB_VERT)
+        scrolled.top = GetFixedRowHeight() - sharedEdge;
+    else
+        scrolled.left = GetFixedColumnWidth() - sharedEdge;
     InvalidateRect(&scrolled);
 }
 

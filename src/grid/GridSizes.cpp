@@ -72,7 +72,7 @@ BOOL CGridCtrl::FitColumn(int col, UINT style)
     const CacheHint hint(*this, {first, col, end - 1, col});
     int width = 0;
     for (int row = first; row < end && width < kWidest; ++row) {
-        const GV_MERGE* merge = end - first > 1 && IsCellFixed(row, col) ? m_merges.Fixed(row, col) : nullptr;
+        const GV_MERGE* merge = end - first > 1 ? MergedHeading(row, col) : nullptr;
         if (merge && merge->range.GetRowSpan() == 1) // a heading over several columns widens none of them
             continue;
         if (CGridCellBase* cell = GetCell(row, col))
