@@ -19,7 +19,8 @@ public:
         m_frame.Create(nullptr, "", WS_POPUP | WS_VISIBLE, CRect(0, 0, 1440, 900));
         Create(&m_frame, CRect(0, 0, 1440, 900), WS_CHILD | WS_VISIBLE | WS_CLIPCHILDREN, 1);
         for (int i = 0; i < children; ++i)
-            m_children[i].Create("浦发银行 600000", WS_CHILD | WS_VISIBLE, CRect(CPoint(20 + i % 5 * 280, 10 + i / 5 * 90), CSize(260, 80)), this);
+            m_children[i].Create("浦发银行 600000", WS_CHILD | WS_VISIBLE,
+                                 CRect(CPoint(20 + i % 5 * 280, 10 + i / 5 * 90), CSize(260, 80)), this);
         Settle();
     }
     ~Page() override
@@ -78,7 +79,8 @@ void gradient(benchmark::State& state)
     Page page(0);
     CClientDC dc(&page);
     for (auto _ : state)
-        CGradient::DrawGradient(&dc, CRect(0, 0, 1424, 900), RGB(20, 60, 120), RGB(240, 250, 255), EGradientType(state.range(0)));
+        CGradient::DrawGradient(&dc, CRect(0, 0, 1424, 900), RGB(20, 60, 120), RGB(240, 250, 255),
+                                EGradientType(state.range(0)));
 }
 BENCHMARK(gradient)->ArgName("type")->DenseRange(0, 3)->Unit(benchmark::kMillisecond);
 
@@ -92,5 +94,7 @@ void offScreenCell(benchmark::State& state)
         CMemDC(&dc, &whole);
 }
 BENCHMARK(offScreenCell);
+
 }
+
 BENCHMARK_MAIN();

@@ -51,13 +51,20 @@ public:
         Build();
         return true;
     }
-    void Close() { DeleteZAMContainerInstance(std::exchange(m_page, nullptr)); }
+    void Close()
+    {
+        DeleteZAMContainerInstance(std::exchange(m_page, nullptr));
+        UnLoadPluginDll();
+    }
 
     void MovePrices()
     {
         ++m_tick;
-        for (int row = 1 + m_tick % 3; row <= 12; row += 3) {
-            m_prices[row] *= 1 + ((m_tick * 37 + row * 11) % 9 - 4) * 0.0004;
+        for (int row = 1; row <= 12; ++row) {
+            const int security = SecurityAt(row);
+            if (security % 3 != m_tick % 3)
+                continue;
+            m_prices[security] *= 1 + ((m_tick * 37 + security * 11) % 9 - 4) * 0.0004;
             ShowPrice(row);
         }
     }
@@ -127,8 +134,8 @@ private:
         }
         for (int row = 0; row < rows; ++row)
             m_page->Grid_SetRowHeight(id, row, kRowHeight);
-        m_page->Grid_SetColumnType(id, Price, VSL_GRIDCOL_FLOAT);
-        m_page->Grid_SetColumnType(id, Percent, VSL_GRIDCOL_FLOAT);
+        for (const int col : {Price, Change, Percent, Volume})
+            m_page->Grid_SetColumnType(id, col, VSL_GRIDCOL_FLOAT);
     }
 
     void SidePanel()
@@ -157,7 +164,7 @@ private:
         m_list = list;
         for (int row = 1; row <= 12; ++row) {
             m_prices[row] = kLists[list][row - 1].price;
-            Cell(m_quotes, row, Code, kInk, kLists[list][row - 1].code, Centre);
+            m_page->Grid_SetHideStr(m_quotes, row, Code, std::to_string(row));
             Cell(m_quotes, row, Name, kInk, kLists[list][row - 1].name, Left);
             Cell(m_quotes, row, News, kBlue, "www.example.com/" + std::string(kLists[list][row - 1].code), Left);
             m_page->Grid_SetItemUrl(m_quotes, row, News, "http://www.example.com/" + std::string(kLists[list][row - 1].code));
@@ -165,15 +172,20 @@ private:
         }
     }
 
+    // Sorting moves the securities, and what their cells hide with them.
+    int SecurityAt(int row) const { return atoi(m_page->Grid_GetHideStr(m_quotes, row, Code).c_str()); }
+
     void ShowPrice(int row)
     {
-        const double close = kLists[m_list][row - 1].close, change = m_prices[row] - close;
+        const int security = SecurityAt(row);
+        const double close = kLists[m_list][security - 1].close, change = m_prices[security] - close;
         const COLORREF colour = change > 0 ? kRise : change < 0 ? kFall : kInk;
-        m_page->Grid_SetImage(m_quotes, row, Code, change > 0 ? 0 : change < 0 ? 1 : 2);
-        Cell(m_quotes, row, Price, colour, Figure("%.2f", m_prices[row]), Right);
+        m_page->Grid_SetImage(m_quotes, row, Code, change > 0 ? 0 : change < 0 ? 1 : 2); // shows with the cell's text
+        Cell(m_quotes, row, Code, kInk, kLists[m_list][security - 1].code, Centre);
+        Cell(m_quotes, row, Price, colour, Figure("%.2f", m_prices[security]), Right);
         Cell(m_quotes, row, Change, colour, Figure("%+.2f", change), Right);
         Cell(m_quotes, row, Percent, colour, Figure("%+.2f", change / close * 100), Right);
-        Cell(m_quotes, row, Volume, kInk, Figure("%.0f", 1200 + row * 7919 % 90000 + m_tick * row), Right);
+        Cell(m_quotes, row, Volume, kInk, Figure("%.0f", 1200 + security * 7919 % 90000 + m_tick * security), Right);
     }
 
     void ShowTick(int row)
@@ -190,14 +202,14 @@ private:
         Cell(m_ticks, row, News, kQuiet, row % 2 ? "主动买入" : "主动卖出", Centre);
     }
 
-    void ShowTrend(int row)
+    void ShowTrend(int security)
     {
         constexpr int kMinutes = 120;
-        const double open = kLists[m_list][row - 1].close, rise = m_prices[row] - open;
+        const double open = kLists[m_list][security - 1].close, rise = m_prices[security] - open;
         std::string values;
         for (int i = 0; i < kMinutes; ++i)
-            values += Figure("%.3f,", open + rise * i / kMinutes + open * 0.004 * sin(i * 0.11 * (1 + row % 3)) * (kMinutes - i) / kMinutes);
-        m_page->Plugin_SetAttrribute(m_trend, "values", values + Figure("%.3f", m_prices[row]));
+            values += Figure("%.3f,", open + rise * i / kMinutes + open * 0.004 * sin(i * 0.11 * (1 + security % 3)) * (kMinutes - i) / kMinutes);
+        m_page->Plugin_SetAttrribute(m_trend, "values", values + Figure("%.3f", m_prices[security]));
     }
 
     void Cell(int grid, int row, int col, COLORREF colour, const std::string& text, int align)
@@ -222,7 +234,7 @@ private:
     void LButtonClkNotify(int id, int row, int) override
     {
         if (id == m_quotes && row >= 1 && row <= 12)
-            ShowTrend(row);
+            ShowTrend(SecurityAt(row));
     }
     void OnCheckBoxListClk(int, int item, bool selected) override
     {

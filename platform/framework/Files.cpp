@@ -58,7 +58,9 @@ FILE* openStream(const std::string& path, UINT flags)
 
 FILE* _fsopen(const char* name, const char* mode, int)
 {
-    return fails() ? nullptr : fopen(kernel::ToMachinePath(name).c_str(), mode);
+    std::error_code noPlace;
+    const std::string path = kernel::ToMachinePath(name);
+    return fails() || std::filesystem::is_directory(path, noPlace) ? nullptr : fopen(path.c_str(), mode);
 }
 
 CFile::CFile(LPCSTR name, UINT flags)

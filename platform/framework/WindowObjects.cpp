@@ -156,6 +156,9 @@ void CWnd::OnNcDestroy()
     if (m_bModalLoop)
         EndModalLoop(m_nModalResult);
 
+    if (m_pDropTarget) // free for the next window of this object
+        m_pDropTarget->Revoke();
+
     const LONG_PTR procedure = ::GetWindowLong(m_hWnd, GWL_WNDPROC);
     Default();
     // Somebody who subclassed later may still stand in front; then the chain stays as it is.

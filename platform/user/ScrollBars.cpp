@@ -83,7 +83,7 @@ int setInfo(HWND window, int bar, const SCROLLINFO* values, BOOL redraw)
     ScrollBar& b = *makeBar(*w, bar);
     const RECT oldThumb = bar == SB_CTL ? RECT {} : thumbOf(*w, bar, b);
     const bool changed = store(b, *values) || fresh, shown = bar == SB_CTL || w->style & styleOf(bar);
-    if (!changed && !(values->fMask & SIF_DISABLENOSCROLL))
+    if (!changed && !(values->fMask & SIF_DISABLENOSCROLL) && !(b.isStale && redraw))
         return b.position;
     const bool needed = isNeeded(b), keep = values->fMask & SIF_DISABLENOSCROLL && shown;
     const int position = b.position;
@@ -97,7 +97,8 @@ int setInfo(HWND window, int bar, const SCROLLINFO* values, BOOL redraw)
         return position;
     }
     const bool looksOther = bar == SB_CTL || fresh || arrowsChange || !(thumbOf(*w, bar, b) == oldThumb);
-    if (redraw && shown && (changed || arrowsChange) && looksOther)
+    b.isStale |= (changed || arrowsChange) && looksOther;
+    if (redraw && shown && std::exchange(b.isStale, false))
         repaintBar(*w, bar);
     return position;
 }

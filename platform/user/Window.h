@@ -34,6 +34,7 @@ struct ScrollBar
     int minimum = 0, maximum = 100, position = 0;
     UINT page = 0;
     UINT disabled = ESB_ENABLE_BOTH;
+    bool isStale = false; // changed without a repaint
 };
 
 struct Layer

@@ -593,15 +593,15 @@ public:
 
     // --- List trees ---
     bool ListTree_AddWnd(int, int, int, int, int&, int) override { return false; }
-    bool ListTree_SetImageList(int, const std::string&, int, int, COLORREF) override { return false; }
-    void ListTree_SetBkColor(int, COLORREF, COLORREF, int) override {}
-    void ListTree_SetClrAttr(int, COLORREF, COLORREF, COLORREF, COLORREF) override {}
-    int ListTree_NewRootItem(int, const std::string&, int) override { return -1; }
-    int ListTree_AddItem(int, const std::string&, int, int) override { return -1; }
-    void ListTree_SetItemImage(int, const int&, int, int) override {}
-    void ListTree_ChangeItemName(int, const int&, const std::string&) override {}
-    void ListTree_SetSelectItem(int, const int&) override {}
-    int ListTree_GetSelectItem(int) override { return -1; }
-    void ListTree_DeleteItem(int, const int&) override {}
-    void ListTree_SetbOpenItem(int, const int&, int) override {}
+    bool ListTree_SetImageList(const int&, const std::string&, int, int, COLORREF) override { return false; }
+    void ListTree_SetBkColor(const int&, COLORREF, COLORREF, int) override {}
+    void ListTree_SetClrAttr(const int&, COLORREF, COLORREF, COLORREF, COLORREF) override {}
+    int ListTree_NewRootItem(const int&, const std::string&, int) override { return -1; }
+    int ListTree_AddItem(const int&, const std::string&, int, int) override { return -1; }
+    void ListTree_SetItemImage(const int&, const int&, int, int) override {}
+    void ListTree_ChangeItemName(const int&, const int&, const std::string&) override {}
+    void ListTree_SetSelectItem(const int&, const int&) override {}
+    int ListTree_GetSelectItem(const int&) override { return -1; }
+    void ListTree_DeleteItem(const int&, const int&) override {}
+    void ListTree_SetbOpenItem(const int&, const int&, int) override {}
 };

@@ -13,81 +13,82 @@ CZAMCheckBoxList* CZAMContainer::CheckBoxList_GetWnd(const int& id) const
 bool CZAMContainer::CheckBoxList_AddWnd(int x, int y, int width, int height, int& id, bool single, bool frame)
 {
     id = -1;
+    const CRect place(CPoint(x, y), CSize(width, height));
     const int newID = ReserveWndID();
     auto list = std::make_unique<CZAMCheckBoxList>();
     list->SetSingleMode(single);
-    if (!list->Create(this, ClientRect(x, y, width, height), 15000 + newID, WS_CHILD | WS_VISIBLE | (frame ? WS_DLGFRAME : 0))) {
+    if (!list->Create(this, ClientRect(place), 15000 + newID, WS_CHILD | WS_VISIBLE | (frame ? WS_DLGFRAME : 0))) {
         ReturnWndID(newID);
         return false;
     }
     list->SetMessageHandle(m_hWnd, kItemClicked);
-    Enter(list.release(), WT_CheckBoxList, CRect(CPoint(x, y), CSize(width, height)), newID).m_bPlugin = true;
+    Enter(list.release(), WT_CheckBoxList, place, newID).m_bPlugin = true;
     id = newID;
     SaveWndIDAsQueue(id);
     return true;
 }
 
-void CZAMContainer::CheckBoxList_GetItemText(int id, int index, std::string& text)
+void CZAMContainer::CheckBoxList_GetItemText(const int& id, int index, std::string& text)
 {
     if (const CZAMCheckBoxList* list = CheckBoxList_GetWnd(id))
         text = list->GetItemText(index);
 }
 
-void CZAMContainer::CheckBoxList_SetBkClr(int id, COLORREF colour)
+void CZAMContainer::CheckBoxList_SetBkClr(const int& id, COLORREF colour)
 {
     if (CZAMCheckBoxList* list = CheckBoxList_GetWnd(id))
         list->SetBKClr(colour);
 }
 
-void CZAMContainer::CheckBoxList_SetClickBkClr(int id, COLORREF colour)
+void CZAMContainer::CheckBoxList_SetClickBkClr(const int& id, COLORREF colour)
 {
     if (CZAMCheckBoxList* list = CheckBoxList_GetWnd(id))
         list->SetClickBkClr(colour);
 }
 
-void CZAMContainer::CheckBoxList_SetBoardClr(int id, COLORREF outer, COLORREF inner)
+void CZAMContainer::CheckBoxList_SetBoardClr(const int& id, COLORREF outer, COLORREF inner)
 {
     if (CZAMCheckBoxList* list = CheckBoxList_GetWnd(id))
         list->SetBoardClr(outer, inner);
 }
 
-void CZAMContainer::CheckBoxList_AddItem(int id, const std::string& text)
+void CZAMContainer::CheckBoxList_AddItem(const int& id, const std::string& text)
 {
     if (CZAMCheckBoxList* list = CheckBoxList_GetWnd(id))
         list->AddItem(text.c_str());
 }
 
-void CZAMContainer::CheckBoxList_ChangeItem(int id, int index, const std::string& text)
+void CZAMContainer::CheckBoxList_ChangeItem(const int& id, int index, const std::string& text)
 {
     if (CZAMCheckBoxList* list = CheckBoxList_GetWnd(id))
         list->ChangeItem(index, text.c_str());
 }
 
-void CZAMContainer::CheckBoxList_SelectItem(int id, int index, bool select)
+void CZAMContainer::CheckBoxList_SelectItem(const int& id, int index, bool select)
 {
     if (CZAMCheckBoxList* list = CheckBoxList_GetWnd(id))
         list->SelectItem(index, select);
 }
 
-bool CZAMContainer::CheckBoxList_IsItemSelect(int id, int index)
+bool CZAMContainer::CheckBoxList_IsItemSelect(const int& id, int index)
 {
     const CZAMCheckBoxList* list = CheckBoxList_GetWnd(id);
     return list && list->IsItemSelect(index);
 }
 
-void CZAMContainer::CheckBoxList_DeleteItem(int id, int index)
+void CZAMContainer::CheckBoxList_DeleteItem(const int& id, int index)
 {
     if (CZAMCheckBoxList* list = CheckBoxList_GetWnd(id))
         list->DeleteItem(index);
 }
 
-void CZAMContainer::CheckBoxList_CleanItem(int id)
+void CZAMContainer::CheckBoxList_CleanItem(const int& id)
 {
     if (CZAMCheckBoxList* list = CheckBoxList_GetWnd(id))
         list->CleanItem();
 }
 
-int CZAMContainer::CheckBoxList_GetItemCount(int id)
+int CZAMContainer::CheckBoxList_GetItemCount(const int& id)
 {
     const CZAMCheckBoxList* list = CheckBoxList_GetWnd(id);
     return list ? list->GetItemCount() : 0;

@@ -164,11 +164,11 @@ CRect CZAMContainer::GetCtrlRect(int id) const
     return cell ? CRect(CPoint(cell->m_nX, cell->m_nY), CSize(cell->m_nWidth, cell->m_nHeight)) : CRect(0, 0, 0, 0);
 }
 
-CRect CZAMContainer::ClientRect(int x, int y, int width, int height) const
+CRect CZAMContainer::ClientRect(const CRect& place) const
 {
-    CPoint corner(x, y);
+    CPoint corner = place.TopLeft();
     DocumentToClient(corner);
-    return {corner, CSize(width, height)};
+    return {corner, place.Size()};
 }
 
 void CZAMContainer::SaveWndAsMap(std::unique_ptr<ZAM_WNDCELL> cell, int id)

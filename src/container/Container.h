@@ -220,17 +220,17 @@ public:
 
     // --- Check-box lists ---
     bool CheckBoxList_AddWnd(int x, int y, int width, int height, int& id, bool single, bool frame) override;
-    void CheckBoxList_GetItemText(int id, int index, std::string& text) override;
-    void CheckBoxList_SetBkClr(int id, COLORREF colour) override;
-    void CheckBoxList_SetClickBkClr(int id, COLORREF colour) override;
-    void CheckBoxList_SetBoardClr(int id, COLORREF, COLORREF) override;
-    void CheckBoxList_AddItem(int id, const std::string& text) override;
-    void CheckBoxList_ChangeItem(int id, int index, const std::string& text) override;
-    void CheckBoxList_SelectItem(int id, int index, bool select) override;
-    bool CheckBoxList_IsItemSelect(int id, int index) override;
-    void CheckBoxList_DeleteItem(int id, int index) override;
-    void CheckBoxList_CleanItem(int id) override;
-    int CheckBoxList_GetItemCount(int id) override;
+    void CheckBoxList_GetItemText(const int& id, int index, std::string& text) override;
+    void CheckBoxList_SetBkClr(const int& id, COLORREF colour) override;
+    void CheckBoxList_SetClickBkClr(const int& id, COLORREF colour) override;
+    void CheckBoxList_SetBoardClr(const int& id, COLORREF, COLORREF) override;
+    void CheckBoxList_AddItem(const int& id, const std::string& text) override;
+    void CheckBoxList_ChangeItem(const int& id, int index, const std::string& text) override;
+    void CheckBoxList_SelectItem(const int& id, int index, bool select) override;
+    bool CheckBoxList_IsItemSelect(const int& id, int index) override;
+    void CheckBoxList_DeleteItem(const int& id, int index) override;
+    void CheckBoxList_CleanItem(const int& id) override;
+    int CheckBoxList_GetItemCount(const int& id) override;
 
     BOOL PreTranslateMessage(MSG*) override;
 
@@ -278,7 +278,7 @@ protected:
     int GetWndIDByHwnd(HWND) const;                       // -1: none of the container's
     int GetWndIDByWndPtr(const CWnd*) const;
     CRect GetCtrlRect(int id) const; // in the document
-    CRect ClientRect(int x, int y, int width, int height) const; // of a place in the document
+    CRect ClientRect(const CRect& place) const; // of a place in the document
     void SaveWndAsMap(std::unique_ptr<ZAM_WNDCELL>, int id);
     bool DeleteWndFromMap(const int& id);
     void SaveWndIDAsQueue(const int& id); // the last placed comes first; also the next in Tab order
@@ -353,7 +353,8 @@ protected:
     void Grid_DeleteLink(const int& id);
     void Grid_Forget(const int& id);
     VSL_GridColType Grid_GetColumnType(int id, int col) const;
-    int FindGridLink(int id, int row, int col) const; // -1: none
+    int GridLinkOf(const CGridCtrl&, int id, int row, int col) const;   // the one that the cell holds; -1: none
+    int FindGridLink(const CGridCtrl&, int id, int row, int col) const; // the one to change
     bool Grid_GetItemUrl(int id, int row, int col, std::string& url) const;
     void OpenGridLink(CGridCtrl*, int row, int col);
     static void SetReadOnly(CGridCtrl&, const CCellRange&, bool readOnly);

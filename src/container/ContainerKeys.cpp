@@ -6,6 +6,7 @@
 
 BOOL CZAMContainer::PreTranslateMessage(MSG* message)
 {
+    m_wheelPassedOn = false;
     switch (message->message) {
     case WM_MOUSEMOVE:
         if (!m_mapTooltip.empty())

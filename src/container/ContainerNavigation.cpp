@@ -65,7 +65,7 @@ void CZAMContainer::Navigate_Refresh(bool resize)
 
 void CZAMContainer::Navigate_Resize()
 {
-    LayOutAnew(m_pNavigate, ClientRect(m_rcNavigate.left, m_rcNavigate.top, m_rcNavigate.Width(), m_rcNavigate.Height()));
+    LayOutAnew(m_pNavigate, ClientRect(m_rcNavigate));
 }
 
 bool CZAMContainer::Navigate_Flush()

@@ -28,9 +28,9 @@ bool CZAMContainer::ReSetBKRegion(int region, CRect& rect, COLORREF from, COLORR
     const auto found = m_mapBkRegion.find(region);
     if (found == m_mapBkRegion.end())
         return false;
-    InvalidateRect(found->second.rect, FALSE);
+    InvalidateRect(ClientRect(found->second.rect), FALSE);
     found->second = {rect, from, to, gradient};
-    InvalidateRect(rect, FALSE);
+    InvalidateRect(ClientRect(rect), FALSE);
     return true;
 }
 

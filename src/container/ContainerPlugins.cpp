@@ -20,14 +20,15 @@ void LoadPluginDll(const char* path)
 
 void UnLoadPluginDll()
 {
-    if (g_library.module)
-        DiscardLater([module = g_library.module] { AfxFreeLibrary(module); }); // after its last window
+    if (!g_library.module)
+        return;
+    DiscardLater([module = g_library.module] { AfxFreeLibrary(module); }); // after its last window
     g_library = {};
 }
 
 bool CZAMContainer::AddPluginWnd(int pluginType, int x, int y, int width, int height, int parameter, int& id)
 {
-    const CRect place(CPoint(x, y), CSize(width, height)), client = ClientRect(x, y, width, height);
+    const CRect place(CPoint(x, y), CSize(width, height)), client = ClientRect(place);
     if (ZAM_WNDCELL* cell = TakeFree(WT_Plugin, place, id, pluginType)) {
         cell->m_pPlugin->Move(client, TRUE);
         SaveWndIDAsQueue(id);

@@ -141,27 +141,37 @@ void CContainerSplitter::RepaintContainer() // but not under its windows
 
 // --- dragging ---
 
+CRect CContainerSplitter::DragLineRect() const { return {0, m_nDragLineY - 1, ContainerWidth(), m_nDragLineY + 2}; }
+
 void CContainerSplitter::InvertDragLine()
 {
+    const CRect line = DragLineRect();
     CWindowDC dc(&m_container);
     CBrush* old = dc.SelectObject(CDC::GetHalftoneBrush());
-    dc.PatBlt(0, m_nDragLineY - 1, ContainerWidth(), 3, PATINVERT);
+    dc.PatBlt(line.left, line.top, line.Width(), line.Height(), PATINVERT);
     dc.SelectObject(old);
     m_lineShown = !m_lineShown;
 }
 
+// Live values may have been painted over the line: what it covered is painted anew.
+void CContainerSplitter::HideDragLine()
+{
+    if (!m_lineShown)
+        return;
+    InvertDragLine();
+    m_container.RedrawWindow(DragLineRect(), nullptr, RDW_INVALIDATE | RDW_UPDATENOW | RDW_ALLCHILDREN);
+}
+
 void CContainerSplitter::MoveDragLine(int mouseY)
 {
-    if (m_lineShown)
-        InvertDragLine();
+    HideDragLine();
     m_nDragLineY = ClientY() + mouseY;
     InvertDragLine();
 }
 
 void CContainerSplitter::EndDrag()
 {
-    if (m_lineShown)
-        InvertDragLine();
+    HideDragLine();
     m_bDragging = false;
 }
 

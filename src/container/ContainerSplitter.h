@@ -38,7 +38,9 @@ private:
     bool HasRoom(int by) const;
     void MoveWindows(int by, std::vector<CRect>& painted);
     void RepaintContainer();
+    CRect DragLineRect() const;
     void InvertDragLine();         // drawn twice, it is gone
+    void HideDragLine();
     void MoveDragLine(int mouseY);
     void EndDrag();
 

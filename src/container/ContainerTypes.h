@@ -13,7 +13,7 @@ enum ZAM_WndType : int {
 };
 
 // What a grid column holds: it decides how the column sorts and how a workbook shows it.
-enum VSL_GridColType {
+enum VSL_GridColType : int {
     VSL_GRIDCOL_INT = 0, VSL_GRIDCOL_FLOAT = 1, VSL_GRIDCOL_TEXT = 2, VSL_GRIDCOL_DATE = 3, VSL_GRIDCOL_RATING = 4
 };
 

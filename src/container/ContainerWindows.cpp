@@ -12,7 +12,7 @@ bool CZAMContainer::MoveWndRect(int id, int x, int y, int width, int height, boo
     cell->m_nX = x, cell->m_nY = y;
     cell->m_nWidth = width, cell->m_nHeight = height;
 
-    const CRect rect = ClientRect(x, y, width, height);
+    const CRect rect = ClientRect(GetCtrlRect(id));
     if (cell->m_eType == WT_Plugin) {
         if (cell->m_pPlugin)
             cell->m_pPlugin->Move(rect, repaint);
@@ -58,7 +58,8 @@ void CZAMContainer::GetContainerSize(int& width, int& height)
 
 void CZAMContainer::InvalidateRect32(int x, int y, int width, int height, bool document, bool erase)
 {
-    InvalidateRect(document ? ClientRect(x, y, width, height) : CRect(CPoint(x, y), CSize(width, height)), erase);
+    const CRect rect(CPoint(x, y), CSize(width, height));
+    InvalidateRect(document ? ClientRect(rect) : rect, erase);
 }
 
 void CZAMContainer::InvalidateWnd(bool erase) { Invalidate(erase); }

@@ -12,9 +12,10 @@ static constexpr int kHiddenStrings = 100000;
 static constexpr UINT kLineFormat = DT_VCENTER | DT_SINGLELINE | DT_NOPREFIX | DT_END_ELLIPSIS,
                       kParagraphFormat = DT_WORDBREAK | DT_EDITCONTROL, kAlignment = GV_MASK_FORMAT | GV_MASK_ALIGN;
 
-static UINT Aligned(UINT format, int align) // 1 centred, 2 right
+static UINT Aligned(UINT format, int align) // 1 centred, 2 right, others as it was
 {
-    return format | (align == 1 ? DT_CENTER : align == 2 ? DT_RIGHT : 0);
+    const UINT side = align == 1 ? DT_CENTER : align == 2 ? DT_RIGHT : 0;
+    return side ? (format & ~(DT_CENTER | DT_RIGHT)) | side : format;
 }
 
 static GV_ITEM ItemOf(int row, int col, UINT mask)
@@ -263,18 +264,36 @@ bool CZAMContainer::Grid_SetCellReadOnly(int id, int row, int col, bool readOnly
 
 // --- links: cells hold their numbers, so a link that goes leaves its place empty ---
 
-int CZAMContainer::FindGridLink(int id, int row, int col) const
+int CZAMContainer::GridLinkOf(const CGridCtrl& grid, int id, int row, int col) const
 {
+    const LPARAM number = grid.GetItemData(row, col);
+    if (number < 1 || number > static_cast<LPARAM>(m_vecGridLink.size()))
+        return -1;
+    const tagGridLink& link = m_vecGridLink[number - 1]; // by its column: sorting moves a link to another row
+    return link.id == id && link.col == col ? static_cast<int>(number - 1) : -1;
+}
+
+// A cell that was emptied takes up the link that its place had, unless sorting has moved that one away with its cell.
+int CZAMContainer::FindGridLink(const CGridCtrl& grid, int id, int row, int col) const
+{
+    if (const int own = GridLinkOf(grid, id, row, col); own >= 0)
+        return own;
     const auto found = std::find_if(m_vecGridLink.begin(), m_vecGridLink.end(), [&](const tagGridLink& link) {
         return link.id == id && link.row == row && link.col == col;
     });
-    return found != m_vecGridLink.end() ? static_cast<int>(found - m_vecGridLink.begin()) : -1;
+    if (found == m_vecGridLink.end())
+        return -1;
+    const int link = static_cast<int>(found - m_vecGridLink.begin());
+    for (int other = 0; other < grid.GetRowCount(); ++other)
+        if (GridLinkOf(grid, id, other, col) == link)
+            return -1;
+    return link;
 }
 
 bool CZAMContainer::Grid_SetItemUrl(int id, int row, int col, const std::string& url)
 {
     return WithGrid(id, [&](CGridCtrl& grid) {
-        int link = FindGridLink(id, row, col);
+        int link = FindGridLink(grid, id, row, col);
         if (link < 0 && (url.empty() || !grid.IsValid(row, col)))
             return false;
         if (link < 0) {
@@ -290,7 +309,8 @@ bool CZAMContainer::Grid_SetItemUrl(int id, int row, int col, const std::string&
 
 bool CZAMContainer::Grid_GetItemUrl(int id, int row, int col, std::string& url) const
 {
-    const int link = FindGridLink(id, row, col);
+    const CGridCtrl* grid = Grid_GetWnd(id);
+    const int link = grid ? FindGridLink(*grid, id, row, col) : -1;
     url = link < 0 ? std::string() : m_vecGridLink[link].url;
     return link >= 0;
 }
@@ -304,12 +324,9 @@ void CZAMContainer::Grid_DeleteLink(const int& id)
 
 void CZAMContainer::OpenGridLink(CGridCtrl* grid, int row, int col)
 {
-    const LPARAM number = grid->GetItemData(row, col);
-    if (number < 1 || number > static_cast<LPARAM>(m_vecGridLink.size()))
-        return;
-    const tagGridLink& link = m_vecGridLink[number - 1]; // by its column: sorting moves a link to another row
-    if (link.col == col && link.id == GetWndIDByHwnd(grid->m_hWnd))
-        OpenUrl(link.url.c_str());
+    const int link = GridLinkOf(*grid, GetWndIDByHwnd(grid->m_hWnd), row, col);
+    if (link >= 0)
+        OpenUrl(m_vecGridLink[link].url.c_str());
 }
 
 // --- hidden strings ---

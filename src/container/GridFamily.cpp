@@ -27,7 +27,7 @@ GridCustomScrollFrame* CZAMContainer::Grid_GetFrame(const int& id) const
 
 bool CZAMContainer::Grid_AddWnd(int x, int y, int width, int height, int& id, const std::string&)
 {
-    const CRect place(CPoint(x, y), CSize(width, height)), client = ClientRect(x, y, width, height);
+    const CRect place(CPoint(x, y), CSize(width, height)), client = ClientRect(place);
     if (TakeFree(WT_Grid, place, id)) {
         if (GridCustomScrollFrame* frame = Grid_GetFrame(id)) {
             frame->HideScrollBar(SB_BOTH, true);
@@ -135,8 +135,7 @@ void CZAMContainer::Grid_Forget(const int& id) { Grid_DeleteLink(id); }
 
 bool CZAMContainer::Grid_Frame_Resize(const int& id)
 {
-    const CRect place = GetCtrlRect(id);
-    LayOutAnew(Grid_GetFrame(id), ClientRect(place.left, place.top, place.Width(), place.Height()));
+    LayOutAnew(Grid_GetFrame(id), ClientRect(GetCtrlRect(id)));
     return IsGridWithFrame(id);
 }
 

@@ -794,30 +794,31 @@ public:
 
     // --- List trees ---
     virtual bool ListTree_AddWnd(int x, int y, int width, int height, int& id, int border) = 0;
-    virtual bool ListTree_SetImageList(int id, const std::string& bitmapPath, int size, int count, COLORREF mask) = 0;
-    virtual void ListTree_SetBkColor(int id, COLORREF, COLORREF, int type) = 0;
-    virtual void ListTree_SetClrAttr(int id, COLORREF colour1, COLORREF colour2, COLORREF colour3, COLORREF colour4) =
-            0;
-    virtual int ListTree_NewRootItem(int id, const std::string& name, int bold) = 0;
-    virtual int ListTree_AddItem(int id, const std::string& name, int bold, int parentItem) = 0;
-    virtual void ListTree_SetItemImage(int id, const int& item, int image1, int image2) = 0;
-    virtual void ListTree_ChangeItemName(int id, const int& item, const std::string& name) = 0;
-    virtual void ListTree_SetSelectItem(int id, const int& item) = 0;
-    virtual int ListTree_GetSelectItem(int id) = 0;
-    virtual void ListTree_DeleteItem(int id, const int& item) = 0;
-    virtual void ListTree_SetbOpenItem(int id, const int& item, int open) = 0;
+    virtual bool ListTree_SetImageList(const int& id, const std::string& bitmapPath, int size, int count,
+            COLORREF mask) = 0;
+    virtual void ListTree_SetBkColor(const int& id, COLORREF, COLORREF, int type) = 0;
+    virtual void ListTree_SetClrAttr(const int& id, COLORREF colour1, COLORREF colour2, COLORREF colour3, COLORREF
+            colour4) = 0;
+    virtual int ListTree_NewRootItem(const int& id, const std::string& name, int bold) = 0;
+    virtual int ListTree_AddItem(const int& id, const std::string& name, int bold, int parentItem) = 0;
+    virtual void ListTree_SetItemImage(const int& id, const int& item, int image1, int image2) = 0;
+    virtual void ListTree_ChangeItemName(const int& id, const int& item, const std::string& name) = 0;
+    virtual void ListTree_SetSelectItem(const int& id, const int& item) = 0;
+    virtual int ListTree_GetSelectItem(const int& id) = 0;
+    virtual void ListTree_DeleteItem(const int& id, const int& item) = 0;
+    virtual void ListTree_SetbOpenItem(const int& id, const int& item, int open) = 0;
 
     // --- Check-box lists ---
     virtual bool CheckBoxList_AddWnd(int x, int y, int width, int height, int& id, bool single, bool frame) = 0;
-    virtual void CheckBoxList_GetItemText(int id, int index, std::string& text) = 0;
-    virtual void CheckBoxList_SetBkClr(int id, COLORREF colour) = 0;
-    virtual void CheckBoxList_SetClickBkClr(int id, COLORREF colour) = 0;
-    virtual void CheckBoxList_SetBoardClr(int id, COLORREF, COLORREF) = 0;
-    virtual void CheckBoxList_AddItem(int id, const std::string& text) = 0;
-    virtual void CheckBoxList_ChangeItem(int id, int index, const std::string& text) = 0;
-    virtual void CheckBoxList_SelectItem(int id, int index, bool select) = 0;
-    virtual bool CheckBoxList_IsItemSelect(int id, int index) = 0;
-    virtual void CheckBoxList_DeleteItem(int id, int index) = 0;
-    virtual void CheckBoxList_CleanItem(int id) = 0;
-    virtual int CheckBoxList_GetItemCount(int id) = 0;
+    virtual void CheckBoxList_GetItemText(const int& id, int index, std::string& text) = 0;
+    virtual void CheckBoxList_SetBkClr(const int& id, COLORREF colour) = 0;
+    virtual void CheckBoxList_SetClickBkClr(const int& id, COLORREF colour) = 0;
+    virtual void CheckBoxList_SetBoardClr(const int& id, COLORREF, COLORREF) = 0;
+    virtual void CheckBoxList_AddItem(const int& id, const std::string& text) = 0;
+    virtual void CheckBoxList_ChangeItem(const int& id, int index, const std::string& text) = 0;
+    virtual void CheckBoxList_SelectItem(const int& id, int index, bool select) = 0;
+    virtual bool CheckBoxList_IsItemSelect(const int& id, int index) = 0;
+    virtual void CheckBoxList_DeleteItem(const int& id, int index) = 0;
+    virtual void CheckBoxList_CleanItem(const int& id) = 0;
+    virtual int CheckBoxList_GetItemCount(const int& id) = 0;
 };

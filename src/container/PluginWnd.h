@@ -35,6 +35,6 @@ typedef void (*DeletePluginFunction)(IPluginWnd*);
 
 // One library serves the whole process at a time.
 extern "C" {
-AFX_EXT_CLASS void LoadPluginDll(const char* path); // after a failure there is none to make windows with
+AFX_EXT_CLASS void LoadPluginDll(const char* path); // after a failure the one before still makes them
 AFX_EXT_CLASS void UnLoadPluginDll();               // once every plug-in window is gone
 }

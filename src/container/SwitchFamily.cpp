@@ -8,7 +8,7 @@ CSwitchEx* CZAMContainer::Switch_GetWnd(const int& id) const { return Window<CSw
 
 bool CZAMContainer::Switch_AddWnd(int x, int y, int width, int height, int& id, const std::string&)
 {
-    const CRect place(CPoint(x, y), CSize(width, height)), client = ClientRect(x, y, width, height);
+    const CRect place(CPoint(x, y), CSize(width, height)), client = ClientRect(place);
     if (TakeFree(WT_Switch, place, id)) {
         Switch_GetWnd(id)->MoveWindow(client);
     } else {
@@ -45,8 +45,7 @@ void CZAMContainer::DeleteSwitchMsg(const int& id) { m_mapSwitchMsg.erase(id); }
 bool CZAMContainer::Switch_Resize(const int& id)
 {
     CSwitchEx* bar = Switch_GetWnd(id);
-    const CRect place = GetCtrlRect(id);
-    LayOutAnew(bar, ClientRect(place.left, place.top, place.Width(), place.Height()));
+    LayOutAnew(bar, ClientRect(GetCtrlRect(id)));
     return bar != nullptr;
 }
 

@@ -9,7 +9,7 @@ CColorTitle* CZAMContainer::Title_GetWnd(const int& id) const { return Window<CC
 
 bool CZAMContainer::Title_AddWnd(int x, int y, int width, int height, int& id, const std::string& text)
 {
-    const CRect place(CPoint(x, y), CSize(width, height)), client = ClientRect(x, y, width, height);
+    const CRect place(CPoint(x, y), CSize(width, height)), client = ClientRect(place);
     if (TakeFree(WT_Title, place, id)) {
         Title_GetWnd(id)->MoveWindow(client);
         for (NavInfo& entry : m_vecNavInfo)
@@ -56,8 +56,7 @@ bool CZAMContainer::Title_Flush(const int& id)
 bool CZAMContainer::Title_Resize(const int& id)
 {
     CColorTitle* title = Title_GetWnd(id);
-    const CRect place = GetCtrlRect(id);
-    LayOutAnew(title, ClientRect(place.left, place.top, place.Width(), place.Height()));
+    LayOutAnew(title, ClientRect(GetCtrlRect(id)));
     return title != nullptr;
 }
 

@@ -157,10 +157,11 @@ void CColorTitle::LayOut()
     CRect client;
     GetClientRect(client);
     const int top = (client.Height() - m_fontHeight) / 2; // a bar lower than its font cuts it above and below
-    m_edit.MoveWindow(kIndent, top, m_goBackHidden ? client.Width() : client.Width() / 2, client.Height());
+    m_edit.MoveWindow(CRect(kIndent, top, m_goBackHidden ? client.right : client.right / 2, client.bottom));
     m_goBack.ShowWindow(m_goBackHidden ? SW_HIDE : SW_SHOW);
     if (!m_goBackHidden)
-        m_goBack.MoveWindow(client.Width() - kLinkWidth, 0, kLinkWidth, kLinkHeight);
+        m_goBack.MoveWindow(client.right - kLinkWidth, 0, kLinkWidth, kLinkHeight);
+    Invalidate();
 }
 
 void CColorTitle::OnPaint()
@@ -168,10 +169,9 @@ void CColorTitle::OnPaint()
     CPaintDC dc(this);
     CRect client;
     GetClientRect(client);
-    if (m_gradient)
+    dc.FillSolidRect(client, m_backColour);
+    if (m_gradient) // a mirrored one leaves the last line of an odd height
         CGradient::DrawGradient(&dc, client, m_backColour, m_gradientColour, m_gradientType);
-    else
-        dc.FillSolidRect(client, m_backColour);
     if (m_goBack.m_hWnd)
         m_goBack.ResetBackgroundDC(&dc, TRUE, TRUE);
 }

@@ -11,7 +11,7 @@ char* cstr_remove_char_nocase(char* text, char);
 int cstr_count_char(const char* text, char);
 
 char* cstr_find_nocase(const char* text, const char* part); // its place in the text, null without one
-char* cstr_remove(char* text, const char* part);            // every occurrence
+char* cstr_remove(char* text, const char* part); // every occurrence; none begins inside a double-byte character
 char* cstr_remove_nocase(char* text, const char* part);
 
 // Writes the text with every occurrence replaced to out, which may be null, and returns its length. 0 and nothing

@@ -6,7 +6,6 @@
 static constexpr UINT kImages = 10038; // bitmap: checked box, empty box, close cross
 enum { CheckedBox, EmptyBox, CloseCross };
 static constexpr int kMargin = 20; // client width that the document leaves
-static constexpr int kTitleGap = 4;
 
 BEGIN_MESSAGE_MAP(CZAMCheckBoxList, CScrollWnd)
     ON_WM_CREATE()
@@ -58,6 +57,12 @@ void CZAMCheckBoxList::OnSize(UINT type, int width, int height)
     UpdateScrollSizes();
 }
 
+void CZAMCheckBoxList::Repaint()
+{
+    if (m_hWnd)
+        Invalidate(FALSE);
+}
+
 void CZAMCheckBoxList::UpdateScrollSizes()
 {
     if (!m_hWnd)
@@ -77,13 +82,17 @@ bool CZAMCheckBoxList::AddItem(CString text)
     m_items.push_back(std::move(item));
     m_allChecked = false;
     UpdateScrollSizes();
+    Repaint();
     return true;
 }
 
 void CZAMCheckBoxList::ChangeItem(int index, CString text)
 {
-    if (CheckBoxItem* item = Item(index))
-        item->m_strText = text;
+    CheckBoxItem* item = Item(index);
+    if (!item)
+        return;
+    item->m_strText = text;
+    Repaint();
 }
 
 bool CZAMCheckBoxList::DeleteItem(int index)
@@ -95,6 +104,7 @@ bool CZAMCheckBoxList::DeleteItem(int index)
         m_current = nullptr;
     m_items.erase(m_items.begin() + index);
     UpdateScrollSizes();
+    Repaint();
     return true;
 }
 
@@ -136,6 +146,7 @@ bool CZAMCheckBoxList::SelectItem(int index, bool check)
     item->m_bChecked = check;
     if (!std::ranges::all_of(m_items, [](const auto& i) { return i->m_bChecked; }))
         m_allChecked = false;
+    Repaint();
     return true;
 }
 
@@ -249,8 +260,8 @@ void CZAMCheckBoxList::DrawTitle(CDC* dc, int width)
     CGradient::DrawGradient(dc, CRect(0, 0, width, kRow), m_titleColours[0], m_titleColours[1], GRADIENT_HORIZONTAL);
     m_images.Draw(dc, m_allChecked ? CheckedBox : EmptyBox, m_checkAllRect.TopLeft(), ILD_TRANSPARENT);
     m_images.Draw(dc, CloseCross, m_closeRect.TopLeft(), ILD_TRANSPARENT);
-    const int textLeft = m_titleButtonsLeft ? m_checkAllRect.right : 0, textRight = m_titleButtonsLeft ? width : checkAll;
-    dc->DrawText(m_title, CRect(textLeft + kTitleGap, 0, textRight, kRow), DT_VCENTER | DT_SINGLELINE);
+    const int buttons = 3 * inset + 2 * kImage, left = m_titleButtonsLeft ? buttons : 0;
+    dc->DrawText(m_title, CRect(left, 0, left + width - buttons, kRow), DT_VCENTER | DT_SINGLELINE);
 }
 
 // The frame only: scroll bars stand inside it.

@@ -60,6 +60,7 @@ private:
     int TitleHeight() const { return m_showTitle ? kRow : 0; }
     int ItemAt(int y) const; // in the document; -1: none
     void UpdateScrollSizes();
+    void Repaint();
     void CheckAll(bool check);
     void DrawTitle(CDC*, int width);
     void DrawItem(CDC*, int index, int width, CBrush* highlight);

@@ -9,7 +9,6 @@ BEGIN_MESSAGE_MAP(CColorEdit, CEdit)
     ON_WM_SETFOCUS()
     ON_WM_KILLFOCUS()
     ON_WM_LBUTTONDOWN()
-    ON_MESSAGE(WM_SETTEXT, OnSetText)
     ON_CONTROL_REFLECT_EX(EN_CHANGE, OnChange)
 END_MESSAGE_MAP()
 
@@ -62,8 +61,11 @@ BOOL CColorEdit::SetReadOnly(BOOL readOnly)
 
 void CColorEdit::Redraw()
 {
-    if (m_hWnd)
-        RedrawWindow(nullptr, nullptr, RDW_INVALIDATE | RDW_ERASE | RDW_UPDATENOW);
+    if (!m_hWnd)
+        return;
+    RedrawWindow(nullptr, nullptr, RDW_INVALIDATE | RDW_ERASE | RDW_UPDATENOW);
+    if (m_transparent)
+        UpdateCtrl();
 }
 
 HBRUSH CColorEdit::CtlColor(CDC* dc, UINT)
@@ -94,8 +96,9 @@ void CColorEdit::ShowTip()
 
 void CColorEdit::OnSetFocus(CWnd* from)
 {
+    const HWND window = m_hWnd;
     CEdit::OnSetFocus(from);
-    if (GetStyle() & ES_READONLY || m_tip.IsEmpty())
+    if (!IsWindow(window) || GetStyle() & ES_READONLY || m_tip.IsEmpty()) // the owner may end it on hearing of the focus
         return;
     CString text;
     GetWindowText(text);
@@ -107,8 +110,9 @@ void CColorEdit::OnSetFocus(CWnd* from)
 
 void CColorEdit::OnKillFocus(CWnd* to)
 {
+    const HWND window = m_hWnd;
     CEdit::OnKillFocus(to);
-    if (!(GetStyle() & ES_READONLY) && !m_tip.IsEmpty() && !GetWindowTextLength())
+    if (IsWindow(window) && !(GetStyle() & ES_READONLY) && !m_tip.IsEmpty() && !GetWindowTextLength())
         ShowTip();
 }
 
@@ -121,17 +125,22 @@ void CColorEdit::OnLButtonDown(UINT keys, CPoint p)
     CEdit::OnLButtonDown(keys, p);
 }
 
-LRESULT CColorEdit::OnSetText(WPARAM, LPARAM)
+// An edit that is going to look different needs what is behind it anew: else the old text would stay below the new one.
+LRESULT CColorEdit::WindowProc(UINT message, WPARAM wParam, LPARAM lParam)
 {
-    const LRESULT result = Default();
-    OnChange();
+    if (!m_transparent || GetUpdateRect(nullptr))
+        return CEdit::WindowProc(message, wParam, lParam);
+    const HWND window = m_hWnd;
+    const LRESULT result = CEdit::WindowProc(message, wParam, lParam);
+    if (FromHandlePermanent(window) == this && GetUpdateRect(nullptr)) // it may have ended
+        UpdateCtrl();
     return result;
 }
 
 BOOL CColorEdit::OnChange()
 {
     if (m_transparent)
-        UpdateCtrl(); // else the old text would stay below the new one
+        UpdateCtrl(); // what is typed has been painted already
     return FALSE;     // the parent hears of it too
 }
 

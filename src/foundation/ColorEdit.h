@@ -19,12 +19,12 @@ public:
 protected:
     void UpdateCtrl(); // lets the parent paint again what shows through
 
+    LRESULT WindowProc(UINT message, WPARAM wParam, LPARAM lParam) override;
     int OnCreate(LPCREATESTRUCT);
     HBRUSH CtlColor(CDC*, UINT kind);
     void OnSetFocus(CWnd*);
     void OnKillFocus(CWnd*);
     void OnLButtonDown(UINT keys, CPoint);
-    LRESULT OnSetText(WPARAM, LPARAM);
     BOOL OnChange();
     DECLARE_MESSAGE_MAP()
 

@@ -2,7 +2,7 @@
 
 char* AddThousandSeparator(char* result, const char* number, int length)
 {
-    const int sign = length > 0 && *number == '-';
+    const int sign = length > 0 && (*number == '-' || *number == '+');
     int whole = sign; // the end of the whole digits
     while (whole < length && isdigit(static_cast<BYTE>(number[whole])))
         ++whole;

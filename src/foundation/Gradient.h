@@ -3,7 +3,7 @@
 
 #include "foundation/StdAfx.h"
 
-enum EGradientType {
+enum EGradientType : int {
     GRADIENT_HORIZONTAL = 0,        // first colour at the left
     GRADIENT_VERTICAL = 1,          // first colour at the top
     GRADIENT_MIRROR_HORIZONTAL = 2, // first colour at both sides, second in the middle

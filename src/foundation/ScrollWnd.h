@@ -73,7 +73,7 @@ private:
     CSize GetScrollBarSizes() const;
     BarState GetScrollBarState(CSize client, bool barsInside) const;
     bool CanScroll(int bar) const;
-    int Within(int bar, int position); // the nearest position that the bar, if it is there, allows
+    int Within(int bar, LONGLONG position); // the nearest position that the bar, if it is there, allows
 
     int m_mapMode = kNoMapMode;
     CSize m_totalLogical {0, 0}, m_totalDevice {0, 0}, m_pageDevice {0, 0}, m_lineDevice {0, 0};

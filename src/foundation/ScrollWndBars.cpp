@@ -17,13 +17,8 @@ void CScrollWnd::OnSize(UINT type, int width, int height)
 
 CSize CScrollWnd::GetScrollBarSizes() const
 {
-    const bool border = GetStyle() & WS_BORDER;
-    CSize bars(0, 0);
-    if (!GetScrollBarCtrl(SB_VERT))
-        bars.cx = GetSystemMetrics(SM_CXVSCROLL) - (border ? GetSystemMetrics(SM_CXBORDER) : 0);
-    if (!GetScrollBarCtrl(SB_HORZ))
-        bars.cy = GetSystemMetrics(SM_CYHSCROLL) - (border ? GetSystemMetrics(SM_CYBORDER) : 0);
-    return bars;
+    return {GetScrollBarCtrl(SB_VERT) ? 0 : GetSystemMetrics(SM_CXVSCROLL),
+            GetScrollBarCtrl(SB_HORZ) ? 0 : GetSystemMetrics(SM_CYHSCROLL)};
 }
 
 // The client size as if no bar were shown; FALSE when there is no room for bars.
@@ -157,7 +152,7 @@ static int Distance(int code, const SCROLLINFO& bar, int line, int page)
     case SB_TOP:
         return -bar.nPos;
     case SB_BOTTOM:
-        return INT32_MAX - std::max(0, bar.nPos);
+        return INT32_MAX;
     default:
         return 0;
     }
@@ -183,15 +178,15 @@ bool CScrollWnd::CanScroll(int bar) const
     return GetStyle() & (bar == SB_VERT ? WS_VSCROLL : WS_HSCROLL);
 }
 
-int CScrollWnd::Within(int bar, int position)
+int CScrollWnd::Within(int bar, LONGLONG position)
 {
-    return CanScroll(bar) ? std::clamp(position, 0, std::max(0, GetScrollLimit(bar))) : 0;
+    return CanScroll(bar) ? std::clamp<LONGLONG>(position, 0, std::max(0, GetScrollLimit(bar))) : 0;
 }
 
 BOOL CScrollWnd::OnScrollBy(CSize by, BOOL doScroll)
 {
     const auto moved = [this](int bar, int from, int distance) {
-        return CanScroll(bar) ? Within(bar, from + distance) : from;
+        return CanScroll(bar) ? Within(bar, LONGLONG(from) + distance) : from;
     };
     const CPoint from = GetDeviceScrollPosition();
     const CPoint to(moved(SB_HORZ, from.x, by.cx), moved(SB_VERT, from.y, by.cy));
@@ -209,9 +204,8 @@ BOOL CScrollWnd::OnScrollBy(CSize by, BOOL doScroll)
 
 BOOL CScrollWnd::OnMouseWheel(UINT keys, short delta, CPoint p)
 {
-    if (keys & (MK_SHIFT | MK_CONTROL))
-        return FALSE;
-    return DoMouseWheel(keys, delta, p);
+    const bool scrolls = !(keys & (MK_SHIFT | MK_CONTROL)) && DoMouseWheel(keys, delta, p);
+    return scrolls || CWnd::OnMouseWheel(keys, delta, p); // what does not scroll here may scroll the parent
 }
 
 BOOL CScrollWnd::DoMouseWheel(UINT, short delta, CPoint)

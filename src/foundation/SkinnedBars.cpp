@@ -141,8 +141,7 @@ int SkinnedBars::SetScrollInfo(int which, const SCROLLINFO* info, BOOL redraw)
         ShowBars(m_window, bar, change.show); // may end this object
         return mayStay ? position : change.position;
     }
-    if (change.any && redraw)
-        PaintThumb(bar);
+    Refresh(bar, change.any, redraw);
     return position;
 }
 
@@ -153,8 +152,7 @@ int SkinnedBars::SetScrollPos(int bar, int position, BOOL redraw)
     if (!IsWindowBar(bar))
         return 0;
     const int before = std::exchange(m_info[bar].nPos, position);
-    if (redraw && position != before)
-        PaintBar(bar);
+    Refresh(bar, position != before, redraw);
     return before;
 }
 
@@ -175,8 +173,8 @@ BOOL SkinnedBars::SetScrollRange(int bar, int minimum, int maximum, BOOL redraw)
     m_info[bar].nMax = maximum;
     if (!minimum && !maximum)
         ShowBars(m_window, bar, FALSE); // may end this object
-    else if (redraw)
-        PaintBar(bar);
+    else
+        Refresh(bar, true, redraw);
     return TRUE;
 }
 

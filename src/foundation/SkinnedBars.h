@@ -82,6 +82,7 @@ private:
     void PaintBar(int bar) const;
     void PaintThumb(int bar) const;
     void PaintPart(BarPart) const;
+    void Refresh(int bar, bool changed, BOOL redraw);
     void PaintSizeBox() const;
     void SetHot(BarPart);
 
@@ -115,6 +116,7 @@ private:
     WNDPROC m_previous = nullptr;
     SCROLLINFO m_info[2] = {};     // SB_HORZ, SB_VERT
     UINT m_disabledArrows[2] = {}; // ESB_DISABLE_ flags
+    bool m_stale[2] = {};          // changed by a call that did not want it repainted
     bool m_leftBar = false;        // the vertical bar stands on the window's left
     bool m_styleInChange = false;  // the scroll styles are away for a moment
     bool m_leaveWatched = false;

@@ -184,6 +184,14 @@ void SkinnedBars::PaintThumb(int bar) const
     PaintChannelAndThumb(painter, layout, state, state == Disabled);
 }
 
+// Hosts change several values silently and ask for the repaint with the last one, which may change nothing itself.
+void SkinnedBars::Refresh(int bar, bool changed, BOOL redraw)
+{
+    m_stale[bar] |= changed;
+    if (redraw && std::exchange(m_stale[bar], false))
+        PaintThumb(bar);
+}
+
 void SkinnedBars::PaintBar(int bar) const
 {
     const BarLayout layout = Layout(bar);

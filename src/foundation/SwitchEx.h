@@ -6,7 +6,7 @@
 
 #include "foundation/StdAfx.h"
 
-enum SwitchStyle {
+enum SwitchStyle : int {
     SWITCH_TAB = 0,          // trapezoids
     SWITCH_BUTTON_EQUAL = 1, // buttons that share the width
     SWITCH_BUTTON_FIT = 2,   // buttons as wide as their captions

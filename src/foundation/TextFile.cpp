@@ -72,11 +72,20 @@ BOOL CTextFile::ReadLines(CString& path, CStringArray& lines)
     });
 }
 
+// The text's bytes as they are, whatever they hold.
+BOOL CTextFile::Store(CString& path, const CString& text, UINT flags)
+{
+    CFile file;
+    return WithFile(file, path, flags, [&] {
+        file.SeekToEnd();
+        file.Write(text, text.GetLength());
+    });
+}
+
 BOOL CTextFile::WriteText(CString& path, const CString& text)
 {
     ClearError();
-    CStdioFileEx file;
-    return WithFile(file, path, kReplace, [&] { file.WriteString(text); });
+    return Store(path, text, kReplace);
 }
 
 CString CTextFile::Joined(const CStringArray& lines) const
@@ -91,14 +100,7 @@ CString CTextFile::Joined(const CStringArray& lines) const
 
 BOOL CTextFile::WriteLines(CString& path, CStringArray& lines) { return WriteText(path, Joined(lines)); }
 
-BOOL CTextFile::AppendText(CString& path, const CString& text)
-{
-    CFile file;
-    return WithFile(file, path, kExtend, [&] {
-        file.SeekToEnd();
-        file.Write(text, text.GetLength());
-    });
-}
+BOOL CTextFile::AppendText(CString& path, const CString& text) { return Store(path, text, kExtend); }
 
 BOOL CTextFile::AppendLines(CString& path, CStringArray& lines) { return AppendText(path, Joined(lines)); }
 

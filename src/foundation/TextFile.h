@@ -29,6 +29,7 @@ public:
 
 private:
     template <class Action> BOOL WithFile(CFile& file, CString& path, UINT flags, Action);
+    BOOL Store(CString& path, const CString& text, UINT flags);
     CString Joined(const CStringArray& lines) const;
     BOOL Fail(CFileException&);
 

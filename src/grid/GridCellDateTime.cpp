@@ -40,13 +40,15 @@ void CGridCellDateTime::SetTime(CTime time)
 // A text that the cell got as any other cell would is its value too: the editor must not begin elsewhere.
 void CGridCellDateTime::FollowText()
 {
+    const bool isTime = IsTimeOfDay(m_style);
     int first, second, third;
-    if (sscanf(GetText(), IsTimeOfDay(m_style) ? "%d:%d:%d" : "%d-%d-%d", &first, &second, &third) != 3)
+    if (sscanf(GetText(), isTime ? "%d:%d:%d" : "%d-%d-%d", &first, &second, &third) != 3)
         return;
-    const CTime said = IsTimeOfDay(m_style)
-                           ? CTime(m_time.GetYear(), m_time.GetMonth(), m_time.GetDay(), first, second, third)
-                           : CTime(first, second, third, m_time.GetHour(), m_time.GetMinute(), m_time.GetSecond());
-    if (TextOf(said, m_style) == GetText()) // no 31 February
+    const CTime said = isTime ? CTime(m_time.GetYear(), m_time.GetMonth(), m_time.GetDay(), first, second, third)
+                              : CTime(first, second, third, m_time.GetHour(), m_time.GetMinute(), m_time.GetSecond());
+    CString written;
+    written.Format(isTime ? "%02d:%02d:%02d" : "%04d-%02d-%02d", first, second, third);
+    if (TextOf(said, m_style) == written) // no 31 February
         m_time = said;
 }
 
@@ -127,12 +129,12 @@ void CInPlaceDateTime::OnKillFocus(CWnd* next)
 
 void CInPlaceDateTime::EndEdit()
 {
-    if (::GetFocus() == m_hWnd) // it takes over half-typed digits when it loses the focus, which leads back here
+    const HWND window = m_hWnd;
+    if (::GetFocus() == window) // it takes over half-typed digits when it loses the focus, which leads back here
         GetParent()->SetFocus();
-    if (std::exchange(m_ending, true))
+    if (!IsWindow(window) || std::exchange(m_ending, true)) // the owner may have ended the whole grid
         return;
     GetTime(*m_time);
-    const HWND window = m_hWnd;
     ReportEndOfEdit(*this, "DATETIME", m_row, m_col, TextOf(*m_time, m_style), m_lastKey);
     ::PostMessage(window, WM_CLOSE, 0, 0); // a notice of its own may have led here
 }

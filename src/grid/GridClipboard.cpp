@@ -100,7 +100,8 @@ void CGridCtrl::CutSelectedText()
 {
     if (!m_editable)
         return;
-    m_selected.ForEach([this](CCellID cell) {
+    const CellSet cells = m_selected; // the owner hears of each, and may select others meanwhile
+    cells.ForEach([this](CCellID cell) {
         const bool wasCopied = !m_rowAxis.IsHidden(cell.row) && !m_colAxis.IsHidden(cell.col)
                                && !(GetItemState(cell.row, cell.col) & GV_STATE_MASKED);
         if (wasCopied || !m_cutsCopied)
@@ -158,17 +159,22 @@ BOOL CGridCtrl::PasteTextToGrid(CCellID cell, COleDataObject* data, BOOL select)
         return FALSE;
     CCellRange pasted(cell.row, cell.col, -1, -1);
     std::string_view rest = text;
+    m_pastedAll = true;
     for (int row = ShownFrom(m_rowAxis, cell.row); !rest.empty() && row < GetRowCount();
          row = ShownFrom(m_rowAxis, row + 1)) {
         std::string_view line = CutUntil("\n", rest);
         for (int col = ShownFrom(m_colAxis, cell.col); !line.empty() && IsValid(row, col);
              col = ShownFrom(m_colAxis, col + 1)) {
-            ValidateAndModifyCellContents(row, col, Trimmed(CutUntil("\t,", line)));
+            const CString field = Trimmed(CutUntil("\t,", line));
+            ValidateAndModifyCellContents(row, col, field);
+            m_pastedAll &= field.IsEmpty() || GetItemText(row, col) == field;
             SetItemState(row, col, GetItemState(row, col) & ~GV_STATE_SELECTED);
             pasted.SetMaxRow(row);
             pasted.SetMaxCol(std::max(pasted.GetMaxCol(), col));
         }
+        m_pastedAll &= line.empty();
     }
+    m_pastedAll &= rest.empty();
     if (select) {
         SetSelectedRange(pasted, TRUE, TRUE);
     } else {

@@ -487,20 +487,21 @@ private:
     void DrawArea(CDC*, const CRect& clip, const CCellRange& view);
     void DrawCells(CDC*, const CCellRange&, const CellLane& rows, const CellLane& cols);
     BOOL DrawCell(CDC*, int row, int col, const CRect& rect, BOOL erase);
-    const GV_MERGE* MergedHeading(int row, int col) const;
-    bool IsInForce(const GV_MERGE&) const;
-    bool IsInOneFixedArea(const CCellRange&) const;
-    const CellMerges::Columns* MergedColumns(int row, int col) const;
     void DrawMergedHeadings(CDC*, const CRect& clip);
+    bool IsInOneFixedArea(const CCellRange&) const;
+    const GV_MERGE* MergeAt(int row, int col) const;                    // of fixed cells; null: none
+    const CellMerges::Columns* MergedColumnsAt(int row, int col) const; // of the others
     void DrawMergedColumns(CDC*, int row, const CellMerges::Columns&);
     void DrawLines(CDC*, const CellLane& rows, const CellLane& cols, const CCellRange& view);
     void DrawCellLines(CDC*, const CRect&);
     void DrawOuterLines(CDC*, const CRect&);
+    void DrawOutline(CDC*);
     BOOL RedrawCellIn(CDC*, int row, int col, const CRect&);
     void FollowSystemColours();
 
     class Selector;
     CCellRange Selectable(const CCellRange&) const;
+    CCellID MoveFocus(CCellID); // to any cell
     void ShowFocus(const CCellID& cell, const CCellID& other, bool focused);
     template <class Record> LRESULT Notify(Record&, UINT code) const;
     void SelectionChanged(CCellID); // tells it on both channels
@@ -548,6 +549,7 @@ private:
     bool m_wrapping = false; // some cell wraps, or did
     bool m_initialising = false, m_sizing = false;
     bool m_cutsCopied = false; // CutSelectedText leaves alone what a copy did not take along
+    bool m_pastedAll = false;  // the last paste found a place for every text
     HBITMAP m_customSkin = nullptr;
     ScrollBarSkin m_skin;
 };

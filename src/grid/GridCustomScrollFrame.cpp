@@ -52,14 +52,9 @@ void GridCustomScrollFrame::OnDestroy()
 void GridCustomScrollFrame::OnSize(UINT type, int cx, int cy)
 {
     CWnd::OnSize(type, cx, cy);
-    const bool hasGrid = m_grid && IsWindow(m_grid->m_hWnd);
-    if (m_useGridScroll) {
-        if (hasGrid)
-            m_grid->MoveWindow(0, 0, cx, cy);
-        return;
-    }
-    const int width = m_verticalHidden ? cx : cx - kThickness, height = m_horizontalHidden ? cy : cy - kThickness;
-    if (hasGrid)
+    const int width = m_useGridScroll || m_verticalHidden ? cx : cx - kThickness,
+              height = m_useGridScroll || m_horizontalHidden ? cy : cy - kThickness;
+    if (m_grid && IsWindow(m_grid->m_hWnd))
         m_grid->MoveWindow(CRect(0, 0, width, height));
     if (!m_corner.m_hWnd)
         return;
@@ -73,10 +68,10 @@ void GridCustomScrollFrame::OnSize(UINT type, int cx, int cy)
 bool GridCustomScrollFrame::SetChildGridCtrl(CGridCtrl* grid)
 {
     m_grid = grid;
+    m_horizontal.SetSendMsgWnd(grid);
+    m_vertical.SetSendMsgWnd(grid);
     if (grid) {
         ScrollGrid();
-        m_horizontal.SetSendMsgWnd(grid);
-        m_vertical.SetSendMsgWnd(grid);
         m_corner.SetBkColor(grid->GetBkColor());
     }
     return true;
@@ -187,6 +182,8 @@ void DeleteGrid(CGridCtrl* grid)
     AFX_MANAGE_STATE(AfxGetAppModuleState());
     if (!grid)
         return;
+    if (auto* frame = DYNAMIC_DOWNCAST(GridCustomScrollFrame, grid->GetParent()))
+        frame->SetChildGridCtrl(nullptr);
     grid->DestroyWindow();
     delete grid;
 }

@@ -66,7 +66,7 @@ BOOL CGridCtrl::OnDrop(COleDataObject* data, DROPEFFECT, CPoint)
     if (!m_dragAndDrop || !IsCellEditable(m_dragOverCell))
         return FALSE;
     OnDragLeave();
-    return PasteTextToGrid(m_dragOverCell, data, FALSE);
+    return PasteTextToGrid(m_dragOverCell, data, FALSE) && m_pastedAll; // else its source would empty what is lost
 }
 
 void CGridCtrl::ShowDropCell(bool shown)
@@ -87,8 +87,7 @@ CImageList* CGridCtrl::CreateDragImage(CPoint* hotSpot)
     CGridCellBase* cell = GetCell(m_focus.row, m_focus.col);
     if (!m_hWnd || !cell || !GetCellRect(m_focus, rect))
         return nullptr;
-    rect.OffsetRect(-rect.TopLeft());
-    *hotSpot = rect.BottomRight();
+    *hotSpot = CPoint(rect.Width(), rect.Height());
     auto images = std::make_unique<CImageList>();
     if (!images->Create(rect.Width(), rect.Height(), ILC_MASK, 1, 1))
         return nullptr;
@@ -100,7 +99,8 @@ CImageList* CGridCtrl::CreateDragImage(CPoint* hotSpot)
     if (!memory.CreateCompatibleDC(&screen) || !picture.CreateCompatibleBitmap(&screen, rect.Width(), rect.Height()))
         return nullptr;
     const HGDIOBJ old = SelectObject(memory, picture.m_hObject);
-    memory.FillSolidRect(&rect, transparent); // the focus cell does not fill itself
+    memory.SetViewportOrg(-rect.left, -rect.top); // the cell remembers where it was last drawn
+    memory.FillSolidRect(&rect, transparent);     // the focus cell does not fill itself
     cell->Draw(&memory, m_focus.row, m_focus.col, rect, FALSE);
     SelectObject(memory, old);
     images->Add(&picture, transparent);

@@ -116,26 +116,6 @@ BOOL CGridCtrl::IsCellVisible(int row, int col)
     return IsWindow(m_hWnd) && IsValid(row, col) && RowLane().IsInView(row) && ColLane().IsInView(col);
 }
 
-// --- merged cells, as long as the grid still has them ---
-
-const GV_MERGE* CGridCtrl::MergedHeading(int row, int col) const
-{
-    const GV_MERGE* merge = IsCellFixed(row, col) ? m_merges.Fixed(row, col) : nullptr;
-    return merge && IsInForce(*merge) ? merge : nullptr;
-}
-
-bool CGridCtrl::IsInForce(const GV_MERGE& merge) const
-{
-    const CCellRange held = merge.range.Intersect(GetCellRange());
-    return held.InRange(merge.cell) && IsInOneFixedArea(held);
-}
-
-const CellMerges::Columns* CGridCtrl::MergedColumns(int row, int col) const
-{
-    const CellMerges::Columns* merged = IsCellFixed(row, col) ? nullptr : m_merges.Of(col);
-    return merged && merged->first >= m_fixedCols && merged->last < GetColumnCount() ? merged : nullptr;
-}
-
 // --- repainting it later ---
 
 // Where a cell shows: its own place, or that of the merged cells it belongs to, as far as they are not scrolled off.
@@ -144,10 +124,10 @@ bool CGridCtrl::GetShownRect(int row, int col, CRect& rect)
     if (!m_hWnd || !IsValid(row, col))
         return false;
     CCellRange cells(row, col, row, col);
-    if (const GV_MERGE* merge = MergedHeading(row, col)) {
+    if (const GV_MERGE* merge = MergeAt(row, col)) {
         cells = merge->range.Intersect(GetCellRange());
         cells.SetMaxRow(std::min(cells.GetMaxRow(), std::max(m_fixedRows - 1, RowLane().Last()))); // as far as they show
-    } else if (const CellMerges::Columns* merged = MergedColumns(row, col)) {
+    } else if (const CellMerges::Columns* merged = MergedColumnsAt(row, col)) {
         cells.Set(row, merged->first, row, merged->last);
     }
 
@@ -156,7 +136,7 @@ bool CGridCtrl::GetShownRect(int row, int col, CRect& rect)
             return false;
         start = lane.Start(lane.IsScrolledOff(first) ? lane.first : first);
         end = lane.Start(last) + lane.axis.Length(last) - 1;
-        return start < lane.room && end >= start;
+        return start <= end && start < lane.room; // hidden ones show nowhere
     };
     return place(RowLane(), cells.GetMinRow(), cells.GetMaxRow(), rect.top, rect.bottom)
            && place(ColLane(), cells.GetMinCol(), cells.GetMaxCol(), rect.left, rect.right);

@@ -310,6 +310,20 @@ void CGridCtrl::UnMergeAllFixedCells()
     Refresh();
 }
 
+// Merges outlast the cells that they were made for. One that lost its drawing cell, or reaches where it could not have
+// been made, leaves its cells to themselves.
+const GV_MERGE* CGridCtrl::MergeAt(int row, int col) const
+{
+    const GV_MERGE* merge = IsCellFixed(row, col) ? m_merges.Fixed(row, col) : nullptr;
+    return merge && IsValid(merge->cell) && IsInOneFixedArea(merge->range.Intersect(GetCellRange())) ? merge : nullptr;
+}
+
+const CellMerges::Columns* CGridCtrl::MergedColumnsAt(int row, int col) const
+{
+    const CellMerges::Columns* merged = IsCellFixed(row, col) ? nullptr : m_merges.Of(col);
+    return merged && merged->first >= m_fixedCols && merged->last < GetColumnCount() ? merged : nullptr;
+}
+
 // --- the default cells ---
 
 template <class Change> void CGridCtrl::ChangeDefaults(Change change)

@@ -13,6 +13,8 @@ void CGridCtrl::OnKeyDown(UINT key, UINT, UINT)
     HideTitleTip();
     RunShortcut(key);
     SendKeyDownMessageToParent(key);
+    if (!IsValid(m_focus)) // the owner may have emptied the grid
+        return;
 
     const CCellID top = GetTopleftNonFixedCell();
     CCellID next = m_focus;
@@ -24,6 +26,8 @@ void CGridCtrl::OnKeyDown(UINT key, UINT, UINT)
         return;
     if (m_mouseMode == Idle) // else the mouse is selecting, and makes the grid scroll with keys
         SelectByKey(key, next);
+    if (!IsValid(next))
+        return;
     SetFocusCell(next);
     EnsureVisible(next);
     const CCellID now = GetTopleftNonFixedCell();
@@ -91,7 +95,7 @@ bool CGridCtrl::MoveByKey(UINT key, CCellID& next)
 
     case VK_NEXT: {
         const int moved = ScrollRows(SB_PAGEDOWN);
-        next.row = moved ? m_rowAxis.ShownBefore(std::min(next.row + moved, lastRow) + 1) : lastRow;
+        next.row = moved ? m_rowAxis.ShownBefore(std::min(next.row + moved + 1, GetRowCount())) : lastRow;
         return true;
     }
     case VK_PRIOR: {
@@ -116,11 +120,13 @@ bool CGridCtrl::MoveByKey(UINT key, CCellID& next)
         }
         return true;
 
-    case VK_DELETE: CutSelectedText(); return true;
-    case VK_RETURN: SendMessageToParent(next.row, next.col, NM_RETURN); return true;
-    case VK_F2: OnEditCell(next.row, next.col, CPoint(-1, -1), VK_LBUTTON); return true;
+    case VK_DELETE: CutSelectedText(); break;
+    case VK_RETURN: SendMessageToParent(next.row, next.col, NM_RETURN); break;
+    case VK_F2: OnEditCell(next.row, next.col, CPoint(-1, -1), VK_LBUTTON); break;
+    default: return false;
     }
-    return false;
+    next = m_focus; // it stays where the owner may have moved it meanwhile
+    return true;
 }
 
 // By how many rows the view moved.

@@ -7,6 +7,8 @@
 void CGridCtrl::OnPaint()
 {
     CPaintDC dc(this);
+    if (!m_redraw)
+        return;
     if (!m_doubleBuffering) {
         OnDraw(&dc);
         return;
@@ -24,10 +26,7 @@ void CGridCtrl::OnDraw(CDC* dc)
     const CCellRange view = GetVisibleNonFixedCellRange();
     const CacheHint hint(*this, view);
     DrawArea(dc, clip, view);
-    if (m_drawFrame)
-        OnDrawGridFrame(dc);
-    else if (m_drawTopLeft)
-        OnDrawFixedTopLeft(dc);
+    DrawOutline(dc);
     DrawSizingLine(dc, clip);
 }
 
@@ -61,9 +60,9 @@ void CGridCtrl::DrawCells(CDC* dc, const CCellRange& cells, const CellLane& rows
         rect.top = rows.Start(row);
         rect.bottom = rect.top + m_rowAxis.Length(row) - 1;
         for (int col = cells.GetMinCol(); col <= cells.GetMaxCol(); ++col) {
-            if (MergedHeading(row, col))
+            if (MergeAt(row, col))
                 continue;
-            if (const CellMerges::Columns* merged = MergedColumns(row, col)) {
+            if (const CellMerges::Columns* merged = MergedColumnsAt(row, col)) {
                 DrawMergedColumns(dc, row, *merged);
                 col = merged->last;
                 continue;
@@ -90,7 +89,7 @@ void CGridCtrl::DrawMergedHeadings(CDC* dc, const CRect& clip)
 {
     for (const GV_MERGE& merge : m_merges.AllFixed()) {
         CRect rect;
-        if (IsInForce(merge) && GetShownRect(merge.cell.row, merge.cell.col, rect)
+        if (MergeAt(merge.cell.row, merge.cell.col) && GetShownRect(merge.cell.row, merge.cell.col, rect)
             && !(CRect(rect.left - 1, rect.top - 1, rect.right + 1, rect.bottom + 1) & clip).IsRectEmpty())
             DrawCell(dc, merge.cell.row, merge.cell.col, rect, FALSE);
     }
@@ -148,7 +147,7 @@ void CGridCtrl::DrawLines(CDC* dc, const CellLane& rows, const CellLane& cols, c
     }
     if (m_lines & 2)
         for (int col = view.GetMinCol(); col <= view.GetMaxCol(); ++col)
-            if (!m_colAxis.IsHidden(col) && !MergedColumns(m_fixedRows, col))
+            if (!m_colAxis.IsHidden(col) && !MergedColumnsAt(m_fixedRows, col))
                 VerticalLine(dc, cols.Start(col + 1) - 1, rows.FixedLength(), bottom, m_lineColour);
     if (m_lines & 1)
         for (int row = view.GetMinRow(); row <= view.GetMaxRow(); ++row)
@@ -171,6 +170,16 @@ void CGridCtrl::DrawOuterLines(CDC* dc, const CRect& rect)
         VerticalLine(dc, 0, rect.top, rect.bottom + 1, m_lineColour);
     if (m_lines && rect.top == 0)
         HorizontalLine(dc, rect.left, rect.right + 1, 0, m_lineColour);
+    if (rect.left == 0 || rect.top == 0)
+        DrawOutline(dc);
+}
+
+void CGridCtrl::DrawOutline(CDC* dc)
+{
+    if (m_drawFrame)
+        OnDrawGridFrame(dc);
+    else if (m_drawTopLeft)
+        OnDrawFixedTopLeft(dc);
 }
 
 void CGridCtrl::OnDrawGridFrame(CDC* dc)
@@ -204,8 +213,8 @@ BOOL CGridCtrl::RedrawCell(int row, int col, CDC* dc)
     CRect rect;
     if (!m_redraw || !GetShownRect(row, col, rect))
         return FALSE;
-    const GV_MERGE* merge = MergedHeading(row, col);
-    const CellMerges::Columns* merged = MergedColumns(row, col);
+    const GV_MERGE* merge = MergeAt(row, col);
+    const CellMerges::Columns* merged = MergedColumnsAt(row, col);
     if ((merge && merge->cell != CCellID(row, col)) || (merged && merged->last != col))
         return TRUE; // another cell of the merge draws
 
@@ -230,6 +239,7 @@ BOOL CGridCtrl::RedrawCellIn(CDC* dc, int row, int col, const CRect& rect)
         const int saved = dc->SaveDC();
         dc->IntersectClipRect(&shared);
         DrawArea(dc, shared, GetVisibleNonFixedCellRange());
+        DrawOutline(dc);
         DrawSizingLine(dc, shared);
         dc->RestoreDC(saved);
         return TRUE;

@@ -12,9 +12,16 @@ CCellID CGridCtrl::SetFocusCell(CCellID cell)
         cell.row = std::max(cell.row, m_fixedRows);
     if (cell.col != -1)
         cell.col = std::max(cell.col, m_fixedCols);
+    return MoveFocus(cell);
+}
+
+CCellID CGridCtrl::MoveFocus(CCellID cell)
+{
     const CCellID old = std::exchange(m_focus, cell);
-    ShowFocus(old, cell, false);
-    ShowFocus(cell, old, true);
+    if (old != cell) {
+        ShowFocus(old, cell, false);
+        ShowFocus(cell, old, true);
+    }
     return old;
 }
 
@@ -65,7 +72,7 @@ public:
             const UINT state = m_grid.GetItemState(row, col);
             m_grid.SetItemState(row, col, selected ? state | GV_STATE_SELECTED : state & ~GV_STATE_SELECTED);
         }
-        if (!m_grid.m_fixedCellsSelect && !m_view.InRange(row, col) && !m_grid.MergedColumns(row, col))
+        if (!m_grid.m_fixedCellsSelect && !m_view.InRange(row, col) && !m_grid.MergedColumnsAt(row, col))
             return;
         if (m_dc)
             m_grid.RedrawCell(row, col, m_dc);
@@ -134,7 +141,7 @@ void CGridCtrl::SetCrossSelectedRange(CCellID cell, BOOL postMessage, BOOL force
         selector.Set(cell.row, col, selectCells);
     for (int row = all.GetMinRow(); row <= all.GetMaxRow() && all.InRange(row, cell.col); ++row)
         selector.Set(row, cell.col, selectCells);
-    m_focus = cell;
+    MoveFocus(cell);
     if (m_crossWindow && postMessage)
         ::PostMessage(m_crossWindow, m_crossMessage, cell.row, cell.col);
 }

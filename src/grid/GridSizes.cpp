@@ -72,13 +72,14 @@ BOOL CGridCtrl::FitColumn(int col, UINT style)
     const CacheHint hint(*this, {first, col, end - 1, col});
     int width = 0;
     for (int row = first; row < end && width < kWidest; ++row) {
-        const GV_MERGE* merge = end - first > 1 ? MergedHeading(row, col) : nullptr;
+        const GV_MERGE* merge = end - first > 1 ? MergeAt(row, col) : nullptr;
         if (merge && merge->range.GetRowSpan() == 1) // a heading over several columns widens none of them
             continue;
         if (CGridCellBase* cell = GetCell(row, col))
             width = std::max<int>(width, cell->GetCellExtent(nullptr).cx);
     }
-    m_colAxis.SetLength(col, std::min(width, kWidest));
+    if (width) // else there was nothing to measure
+        m_colAxis.SetLength(col, std::min(width, kWidest));
     return TRUE;
 }
 
@@ -123,7 +124,7 @@ void CGridCtrl::AutoSize(UINT style)
             m_rowAxis.SetLength(row, height);
         }
         for (int col = 0; col < GetColumnCount(); ++col)
-            if (!m_colAxis.IsHidden(col))
+            if (!m_colAxis.IsHidden(col) && widths[col])
                 m_colAxis.SetLength(col, widths[col]);
     }
     SizesChanged();

@@ -121,11 +121,11 @@ BOOL CGridCtrl::Create(const RECT& rect, CWnd* parent, UINT id, DWORD style)
 void CGridCtrl::PreSubclassWindow()
 {
     CWnd::PreSubclassWindow();
+    if (GetStyle() & WS_BORDER)
+        ModifyStyleEx(0, WS_EX_CLIENTEDGE, SWP_FRAMECHANGED);
     CRect client;
     GetClientRect(&client);
     m_client = client.Size();
-    if (GetStyle() & WS_BORDER)
-        ModifyStyleEx(0, WS_EX_CLIENTEDGE, SWP_FRAMECHANGED);
 }
 
 int CGridCtrl::OnCreate(LPCREATESTRUCT create)

@@ -56,7 +56,7 @@ void CInPlaceList::ShowInitialText()
         option = FindString(-1, m_initialText);
     if (option >= 0)
         SetCurSel(option);
-    else
+    if (!m_choosesOnly) // an option may differ from it in case
         SetWindowText(m_initialText);
 }
 

@@ -1,7 +1,6 @@
 #include "grid/XScrollBar.h"
 
 #include "foundation/MemDC.h"
-#include "foundation/WindowClass.h"
 
 static constexpr UINT kRepeat = 1, kFirstDelay = 2, kHoverWatch = 3; // timers
 static constexpr int kRepeatTime = 50, kFirstDelayTime = 150;
@@ -102,9 +101,9 @@ CXScrollBar::Span CXScrollBar::ThumbSpan() const
         return {track.start, track.start};
     const double scale = static_cast<double>(track.Length()) / m_range;
     const int length = std::max(kShortestThumb, static_cast<int>(scale * m_page + 0.5));
-    const int start = track.start + static_cast<int>(std::clamp(m_position, 0.0, Limit()) * scale + 0.5);
-    return {std::max(track.start, std::min(start, track.end - length)),
-            std::max(track.start, std::min(start, track.end - length)) + length};
+    const int wanted = track.start + static_cast<int>(std::clamp(m_position, 0.0, Limit()) * scale + 0.5);
+    const int start = std::max(track.start, std::min(wanted, track.end - length));
+    return {start, start + length};
 }
 
 CRect CXScrollBar::Slice(const Span& span) const

@@ -72,8 +72,10 @@ void CHyperButtonEx::SetBGStyle(int style, UINT param)
 void CHyperButtonEx::SetBgImage(BOOL use, UINT id)
 {
     m_bUseBgImage = use && id;
-    if (m_bUseBgImage)
-        m_nBgImageId = id;
+    if (!m_bUseBgImage)
+        return;
+    m_nBgImageId = id;
+    m_bmpBackground.DeleteObject();
 }
 
 void CHyperButtonEx::IsFlat(BOOL flat, int round, COLORREF border)
@@ -178,24 +180,38 @@ void CHyperButtonEx::OnSize(UINT type, int width, int height)
 {
     CButton::OnSize(type, width, height);
     m_background.DeleteObject();
+    m_copied.SetRectEmpty();
 }
 
 // --- the background ---
 
+// A parent often paints only a part of itself. What lies outside is not its ground: the button's own picture, or nothing.
 void CHyperButtonEx::ResetBackgroundDC(CDC* parent, BOOL force, BOOL redraw)
 {
-    if (!parent || !m_bTransparent || (!force && m_background.m_hObject))
-        return;
-    CRect rect;
+    CRect rect, painted;
     GetWindowRect(rect);
     GetParent()->ScreenToClient(rect);
-    m_background.DeleteObject();
+    const CRect whole(CPoint(0, 0), rect.Size());
+    if (!parent || !m_bTransparent || (!force && m_copied == whole))
+        return;
+    rect -= parent->GetViewportOrg(); // a scrolled page draws in its document's coordinates
+    parent->GetClipBox(painted);
+    painted &= rect;
+    if (painted.IsRectEmpty())
+        return;
+
+    const bool isNew = !m_background.m_hObject;
+    if (isNew)
+        m_background.CreateCompatibleBitmap(parent, whole.right, whole.bottom);
     CDC copy;
     copy.CreateCompatibleDC(parent);
-    m_background.CreateCompatibleBitmap(parent, rect.Width(), rect.Height());
     CBitmap* old = copy.SelectObject(&m_background);
-    copy.BitBlt(0, 0, rect.Width(), rect.Height(), parent, rect.left, rect.top, SRCCOPY);
+    if (isNew)
+        copy.FillSolidRect(whole, m_clrSampledBack);
+    const CRect part = painted - rect.TopLeft();
+    copy.BitBlt(part.left, part.top, part.Width(), part.Height(), parent, painted.left, painted.top, SRCCOPY);
     copy.SelectObject(old);
+    m_copied |= part;
     if (redraw)
         Invalidate(FALSE);
 }
@@ -249,7 +265,7 @@ void CHyperButtonEx::PaintBackground(CDC* dc, const CRect& rect, const Look& loo
     else
         brush.CreateSolidBrush(m_bTransparent || !look.enabled ? m_clrSampledBack : look.back);
 
-    if (!m_bFlat || !m_round.cx || !m_round.cy) {
+    if (!IsRounded()) {
         dc->FillRect(rect, &brush);
         return;
     }
@@ -307,8 +323,7 @@ void CHyperButtonEx::DrawItem(LPDRAWITEMSTRUCT item)
 
 void CHyperButtonEx::DrawFrame(CDC* dc, CRect& rect, const Look& look)
 {
-    const bool rounded = m_bFlat && m_round.cx && m_round.cy;
-    if (m_bTransparent ? IsFramed(look) : !rounded)
+    if (m_bTransparent ? IsFramed(look) : !IsRounded())
         dc->DrawFrameControl(rect, DFC_BUTTON,
                              DFCS_BUTTONPUSH | (!look.enabled ? DFCS_INACTIVE | DFCS_MONO : m_bFlat ? DFCS_FLAT : 0));
     if (!m_bTransparent || IsFramed(look))
@@ -387,7 +402,7 @@ void CHyperButtonEx::MakeDisabled(CBitmap& bitmap)
     mask.CreateBitmap(size.bmWidth, size.bmHeight, 1, 1, nullptr);
     CBitmap *oldImage = image.SelectObject(&bitmap), *oldShape = shape.SelectObject(&mask);
 
-    image.SetBkColor(m_clrMapFrom);
+    image.SetBkColor(m_bTransparentBitmap ? m_clrMapFrom : RGB(255, 255, 255));
     shape.BitBlt(0, 0, size.bmWidth, size.bmHeight, &image, 0, 0, SRCCOPY);
     image.FillSolidRect(0, 0, size.bmWidth, size.bmHeight, GetSysColor(COLOR_BTNFACE));
     image.SetBkColor(RGB(255, 255, 255));

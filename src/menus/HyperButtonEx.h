@@ -32,7 +32,7 @@ public:
     void IsFlat(BOOL flat, int round, COLORREF border); // a flat button is not transparent, and the other way round
     void IsTransparent(BOOL);
     void RoundedRect(int x, int y) { m_round = CSize(x, y); }
-    // For a transparent button: copies what the parent has painted beneath it. Without force only once a size.
+    // For a transparent button: copies what the parent has painted beneath it. Without force only until all is known.
     void ResetBackgroundDC(CDC* parent, BOOL force, BOOL redraw);
 
     void RegisterLBDownMsg(HWND, UINT message, WPARAM, LPARAM); // posted when the left button goes down
@@ -59,6 +59,7 @@ private:
     };
     Look CurrentLook(UINT itemState) const;
     bool IsFramed(const Look&) const; // a transparent button that is disabled and stands out
+    bool IsRounded() const { return m_bFlat && (m_round.cx || m_round.cy); }
     bool HasBackground() const { return m_bTransparent && m_background.m_hObject; }
     void CreateToolTip();
     void CopyBackground(CDC*, const CRect&);
@@ -91,6 +92,7 @@ private:
     UINT m_nBgImageId = 0;
     CBitmap m_bmpBackground; // the shared picture
     CBitmap m_background;    // what the parent painted beneath the button
+    CRect m_copied {0, 0, 0, 0}; // the part of it that is known
 
     bool m_bHover = false, m_bMouseDown = false;
     CToolTipCtrl m_ToolTip;

@@ -30,6 +30,22 @@ TEST_F(ContainerTest, LinksStayWithTheirCellsWhenAnotherGridGoes)
     outside::SetOpener(nullptr);
 }
 
+TEST_F(ContainerTest, LinksGoWithTheirCellsWhenRowsAreSorted)
+{
+    const int id = AddGrid(0, 0);
+    page->Grid_SetRowCount(id, 3);
+    page->Grid_SetItemText(id, 1, 0, "B");
+    page->Grid_SetItemText(id, 2, 0, "A");
+    page->Grid_SetItemUrl(id, 1, 0, "http://b.example/");
+    page->Grid_SortItems(id, 0, true);
+    page->Grid_SetItemUrl(id, 1, 0, "http://a.example/"); // where the other one was
+    std::string opened;
+    outside::SetOpener([&](const std::string& target) { return opened += target, true; });
+    Click(Child(id), 30, 60);
+    EXPECT_EQ(opened, "http://b.example/");
+    outside::SetOpener(nullptr);
+}
+
 TEST_F(ContainerTest, ItemsLookAsAligned)
 {
     const int id = AddGrid(0, 0);
@@ -44,6 +60,9 @@ TEST_F(ContainerTest, ItemsLookAsAligned)
         EXPECT_EQ(grid->GetCell(1, 1)->GetFormat(), c.format);
         EXPECT_EQ(grid->GetCell(1, 1)->GetMargin(), c.margin);
     }
+    page->Grid_SetItemText2(id, 1, 1, "12.60", 1);
+    page->Grid_SetItemText2(id, 1, 1, "12.60", 2);
+    EXPECT_EQ(static_cast<CGridCtrl*>(Child(id))->GetCell(1, 1)->GetFormat(), 0x8826u);
     EXPECT_TRUE(page->Grid_SetHideStr(id, 1, 1, "机密"));
     EXPECT_EQ(page->Grid_GetHideStr(id, 1, 1), "机密");
     EXPECT_TRUE(page->Grid_SetColumnType(id, 1, static_cast<VSL_GridColType>(7)));

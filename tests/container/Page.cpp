@@ -48,7 +48,7 @@ TEST_F(ContainerTest, OverlaysScrollWithThePageAndLaterOnesCoverEarlier)
 {
     page->SetBkClr(RGB(1, 2, 3));
     page->AddLine(CPoint(0, 100), CPoint(100, 100), RGB(255, 0, 0), 1, PS_SOLID);
-    page->AddBkRegion(CRect(50, 90, 200, 200), RGB(0, 0, 255), RGB(0, 0, 255), 0);
+    const int region = page->AddBkRegion(CRect(50, 90, 200, 200), RGB(0, 0, 255), RGB(0, 0, 255), 0);
     int low = -1;
     page->Grid_AddWnd(0, 1500, 100, 100, low, "");
     page->RefreshScrollWnd();
@@ -60,6 +60,11 @@ TEST_F(ContainerTest, OverlaysScrollWithThePageAndLaterOnesCoverEarlier)
     page->SetScrollPos32(0, 60);
     Pump();
     EXPECT_EQ(Pixel(*container, 20, 40), RGB(255, 0, 0));
+    CRect lower(50, 190, 200, 200);
+    page->ReSetBKRegion(region, lower, RGB(0, 255, 0), RGB(0, 255, 0), 0);
+    Pump();
+    EXPECT_EQ(Pixel(*container, 70, 35), RGB(1, 2, 3));
+    EXPECT_EQ(Pixel(*container, 70, 135), RGB(0, 255, 0));
     EXPECT_FALSE(page->DeleteLine(0));
 }
 
@@ -84,6 +89,23 @@ TEST_F(ContainerTest, TheSplitterMovesWhatHangsOnIt)
     Drag(*container, CPoint(350, 247), CPoint(350, 2)); // the upper grid has no room for that
     EXPECT_EQ(listener.Take(), "");
     EXPECT_EQ(Picture(*container).pixels, before.pixels); // nor does the line leave a trace
+}
+
+// Values that change under the line while the splitter is dragged leave nothing of it behind.
+TEST_F(ContainerTest, TheDragLineLeavesLiveValuesClean)
+{
+    const int grid = AddGrid(0, 210);
+    page->SetContainerSplitterPos(205);
+    Pump();
+    Hold(*container, 350, 205);
+    MoveTo(*container, 350, 237);
+    page->Grid_SetItem(grid, 1, 1, RGB(255, 255, 255), 0, "12.50", 0);
+    Pump();
+    MoveTo(*container, 350, 400);
+    const screen::Picture cell = Picture(Child(grid));
+    Child(grid)->RedrawWindow();
+    EXPECT_EQ(cell.pixels, Picture(Child(grid)).pixels);
+    LetGo();
 }
 
 TEST_F(ContainerTest, TabGoesThroughTheWindowsInTheirOrder)

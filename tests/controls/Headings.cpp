@@ -1,4 +1,4 @@
-#include "testing/Testing.h"
+#include "tests/foundation/Page.h"
 
 #include "controls/ColorTitle.h"
 
@@ -19,9 +19,9 @@ protected:
 TEST_F(TitleBarTest, ALinkStandsAtTheRightUntilItIsHidden)
 {
     EXPECT_EQ(Place(title.GetGoBack()), CRect(335, 0, 400, 23));
-    EXPECT_EQ(Place(title.GetEdit()).Width(), 200);
+    EXPECT_EQ(Place(title.GetEdit()), CRect(5, 4, 200, 24));
     title.HideGoBack(TRUE);
-    EXPECT_EQ(Place(title.GetEdit()).Width(), 400);
+    EXPECT_EQ(Place(title.GetEdit()), CRect(5, 4, 400, 24));
     EXPECT_FALSE(title.GetGoBack()->IsWindowVisible());
 }
 
@@ -36,9 +36,60 @@ TEST_F(TitleBarTest, TheGroundIsOneColourOrTwo)
     Pump();
     EXPECT_GT(GetRValue(Pixel(title, 300, 12).value), 150);
     EXPECT_GT(GetRValue(Pixel(title, 398, 12).value), 230);
+    title.SetBackGradient(RGB(250, 20, 200), GRADIENT_MIRROR_VERTICAL);
+    title.MoveWindow(0, 0, 400, 23); // two halves and one line more
+    Pump();
+    EXPECT_EQ(Pixel(title, 300, 22), RGB(10, 20, 200));
     title.EnableBackGradient(FALSE);
     Pump();
     EXPECT_EQ(Pixel(title, 300, 12), RGB(10, 20, 200));
+}
+
+TEST_F(TitleBarTest, SelectingInTheCaptionLeavesNoTraces)
+{
+    title.SetBackGradient(RGB(200, 220, 250), GRADIENT_HORIZONTAL);
+    title.SetEditText("沪深行情ABC");
+    Pump();
+    const auto before = Picture(title).pixels;
+    Drag(title, {60, 12}, {10, 12});
+    EXPECT_NE(Picture(title).pixels, before);
+    Press(VK_HOME);
+    host.SetFocus();
+    Pump();
+    EXPECT_EQ(Picture(title).pixels, before);
+}
+
+// The caption lets the bar paint itself anew where it stands, while the link is lit.
+TEST_F(TitleBarTest, ANewCaptionLeavesTheLinkAsItIs)
+{
+    title.SetBackGradient(RGB(200, 220, 250), GRADIENT_HORIZONTAL);
+    title.SetGoBackUnderLine(1);
+    Pump();
+    const auto before = Picture(title.GetGoBack()).pixels;
+    MoveTo(title.GetGoBack(), 30, 10);
+    title.SetEditText("沪深行情");
+    Pump();
+    EXPECT_NE(Picture(title.GetGoBack()).pixels, before);
+    MoveTo(host, 300, 300);
+    Advance(200);
+    EXPECT_EQ(Picture(title.GetGoBack()).pixels, before);
+}
+
+TEST_F(TitleBarTest, ANewFontReplacesTheOldTexts)
+{
+    title.SetBackGradient(RGB(250, 250, 250), GRADIENT_HORIZONTAL);
+    title.SetBkClr(RGB(250, 250, 250));
+    title.SetEditTextColor(RGB(0, 0, 200), TRUE);
+    title.SetTitleFont(12, "宋体", FALSE);
+    title.SetEditText("沪深行情");
+    Pump();
+    const auto small = Picture(title).pixels;
+    title.SetTitleFont(20, "宋体", TRUE);
+    Pump();
+    EXPECT_NE(Picture(title).pixels, small);
+    title.SetTitleFont(12, "宋体", FALSE);
+    Pump();
+    EXPECT_EQ(Picture(title).pixels, small);
 }
 
 TEST_F(TitleBarTest, APressOnTheLinkIsTold)
@@ -111,6 +162,42 @@ TEST_F(LinkButtonTest, TheCallersFontStaysAsItIs)
     button.Invalidate();
     Pump();
     EXPECT_EQ(Inked(RGB(0, 0, 255)), normal);
+}
+
+namespace {
+// Lets a button show what the page has painted beneath it.
+class PageWithLink : public Page
+{
+public:
+    CHyperButtonEx link;
+
+protected:
+    void OnDraw(CDC* dc) override
+    {
+        Page::OnDraw(dc);
+        if (link.m_hWnd)
+            link.ResetBackgroundDC(dc, FALSE, TRUE);
+    }
+};
+}
+
+// The page is painted piece by piece as it scrolls.
+TEST_F(DesktopTest, AScrolledPageShinesThroughALink)
+{
+    PageWithLink page;
+    page.line = CSize(10, 10);
+    page.Show(host, {200, 100}, {150, 1000});
+    page.ScrollToPosition(CPoint(0, 30));
+    page.link.Create("", WS_CHILD | WS_VISIBLE, CRect(10, 85, 90, 165), &page, 6); // 115 to 195 in the document
+    page.link.IsTransparent(TRUE);
+    page.InvalidateRect(CRect(0, 0, 50, 100));
+    Pump();
+    page.Invalidate();
+    for (int i = 0; i < 8; ++i)
+        Click(host, 192, 92);
+    ASSERT_EQ(page.GetScrollPosition().y, 110);
+    for (const int y : {116, 149, 150, 194})
+        EXPECT_EQ(Pixel(page, 60, y - 110), Page::ColourAt(y)) << y;
 }
 
 TEST_F(LinkButtonTest, ADisabledImageIsEmbossed)

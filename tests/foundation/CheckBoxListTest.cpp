@@ -108,6 +108,25 @@ TEST_F(CheckBoxListTest, TheShadedFrameLeavesTheScrollBarAlone)
     EXPECT_EQ(Count(host, {1, 1, 239, 99}, RGB(200, 0, 0)), 0);
 }
 
+TEST_F(CheckBoxListTest, WhatTheOwnerChangesShowsAtOnce)
+{
+    Show(false, 2);
+    auto shown = Picture(list).pixels;
+    const auto looksNew = [&] {
+        Pump();
+        const auto before = std::exchange(shown, Picture(list).pixels);
+        return before != shown;
+    };
+    list.AddItem("万科A");
+    EXPECT_TRUE(looksNew());
+    list.ChangeItem(2, "浦发银行");
+    EXPECT_TRUE(looksNew());
+    list.SelectItem(2, true);
+    EXPECT_TRUE(looksNew());
+    list.DeleteItem(2);
+    EXPECT_TRUE(looksNew());
+}
+
 TEST_F(CheckBoxListTest, ItemsCarryTheOwnersValues)
 {
     Show(false, 2);

@@ -88,6 +88,10 @@ TEST_F(ColorEditTest, ATransparentOneShowsItsParentAndNoOldText)
     Pump();
     EXPECT_EQ(Pixel(edit, 140, 10), kPanel);
     EXPECT_TRUE(Shows(0));
+    edit.SetTextColor(RGB(200, 0, 0), FALSE);
+    Pump();
+    EXPECT_TRUE(Shows(RGB(200, 0, 0)));
+    edit.SetTextColor(0, FALSE);
     edit.SetWindowText("");
     Pump();
     EXPECT_EQ(Count(edit, {0, 0, 150, 20}, kPanel), 150 * 20);
@@ -98,6 +102,53 @@ TEST_F(ColorEditTest, ATransparentOneShowsItsParentAndNoOldText)
         Press(VK_BACK);
     Click(other);
     EXPECT_EQ(Count(edit, {0, 0, 150, 20}, kPanel), 150 * 20);
+}
+
+namespace {
+// Ends its field when the person leaves it, as lists with an editor in place do.
+class FieldOwner : public CWnd
+{
+public:
+    std::unique_ptr<CColorEdit> field = std::make_unique<CColorEdit>();
+
+protected:
+    BOOL OnCommand(WPARAM wParam, LPARAM) override
+    {
+        if (HIWORD(wParam) == EN_KILLFOCUS)
+            field.reset();
+        return TRUE;
+    }
+};
+}
+
+TEST_F(ColorEditTest, ItsOwnerMayEndItWhenTheFocusLeaves)
+{
+    FieldOwner owner;
+    owner.Create(nullptr, "", WS_CHILD | WS_VISIBLE, CRect(200, 0, 400, 100), &host, 9);
+    owner.field->SetTipText("请输入代码");
+    owner.field->Create(WS_CHILD | WS_VISIBLE, CRect(0, 0, 150, 20), &owner, 1);
+    Click(*owner.field);
+    Click(other);
+    EXPECT_FALSE(owner.field);
+    EXPECT_EQ(GetFocus(), other.m_hWnd);
+}
+
+namespace {
+struct SelfDeletingEdit : CColorEdit
+{
+    void PostNcDestroy() override { delete this; }
+};
+}
+
+TEST_F(ColorEditTest, ATransparentOneMayDeleteItself)
+{
+    auto* own = new SelfDeletingEdit;
+    own->SetTransParent(TRUE);
+    own->Create(WS_CHILD | WS_VISIBLE, CRect(200, 0, 350, 20), &host, 3);
+    const HWND window = *own;
+    Click(window);
+    DestroyWindow(window);
+    EXPECT_EQ(GetFocus(), host.m_hWnd);
 }
 
 TEST_F(DesktopTest, AColouredStaticShowsItsColours)

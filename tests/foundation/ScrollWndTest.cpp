@@ -31,6 +31,15 @@ TEST_F(ScrollWndTest, ShowsTheBarsThatTheDocumentNeeds)
     }
 }
 
+TEST_F(ScrollWndTest, BarsStandInsideABorder)
+{
+    page.Show(host, {200, 100}, {500, 500}, WS_BORDER);
+    page.ScrollToPosition(CPoint(9999, 9999));
+    EXPECT_EQ(page.GetScrollPosition(), CPoint(500 - 182, 500 - 82)); // the last pixel is in view
+    page.SetScrollSizes(MM_TEXT, CSize(198, 98));
+    EXPECT_FALSE(page.Shows(WS_HSCROLL) || page.Shows(WS_VSCROLL));
+}
+
 TEST_F(ScrollWndTest, ScrollingMovesThePictureAndItsChildren)
 {
     page.line = CSize(10, 10);
@@ -100,6 +109,17 @@ TEST_F(ScrollWndTest, TheWheelScrollsTenLinesAndAtMostAPageDown)
     EXPECT_EQ(page.GetScrollPosition().y, 70);
 }
 
+TEST_F(ScrollWndTest, AWheelThatFindsNothingToScrollGoesToTheParent)
+{
+    page.Show(host, {200, 100}, {150, 1000});
+    Page inner;
+    inner.total = CSize(50, 50);
+    ASSERT_TRUE(inner.Create(&page, CRect(0, 0, 100, 60), WS_CHILD | WS_VISIBLE, 1));
+    inner.SetFocus();
+    Wheel(inner, 20, 20, -1);
+    EXPECT_EQ(page.GetScrollPosition().y, 100);
+}
+
 // The message carries 16 bits of the thumb's position.
 TEST_F(ScrollWndTest, DragsFarIntoALongDocument)
 {
@@ -109,6 +129,8 @@ TEST_F(ScrollWndTest, DragsFarIntoALongDocument)
     EXPECT_GT(page.GetScrollPosition().y, 100000);
     LetGo();
     EXPECT_GT(page.GetScrollPosition().y, 100000);
+    EXPECT_TRUE(page.OnScrollBy(CSize(0, INT32_MAX))); // to the end, wherever it stands
+    EXPECT_EQ(page.GetScrollPosition().y, 300000 - 100);
 }
 
 TEST_F(ScrollWndTest, CanKeepItsVerticalBar)

@@ -113,6 +113,19 @@ TEST_F(SkinnedScrollBarTest, SetScrollInfoFitsAndHides)
     EXPECT_EQ(width(), 200);
 }
 
+TEST_F(SkinnedScrollBarTest, ASilentChangeShowsWithTheNextRepaint)
+{
+    Show(1000);
+    const auto bar = [this] { return screen::Read({184, 0, 200, 100}).pixels; };
+    SetScrollPos(page, SB_VERT, 500, TRUE);
+    const auto half = bar();
+    SetScrollPos(page, SB_VERT, 0, TRUE);
+    SetScrollPos(page, SB_VERT, 500, FALSE);
+    EXPECT_NE(bar(), half);
+    SetScrollPos(page, SB_VERT, 500, TRUE);
+    EXPECT_EQ(bar(), half);
+}
+
 // Once at once, then after 400 ms every 50 ms while the pointer is on the arrow.
 TEST_F(SkinnedScrollBarTest, AHeldArrowRepeats)
 {

@@ -49,6 +49,14 @@ TEST_F(TextFiles, WriteAndExtendExactlyWhatTheyGet)
     EXPECT_EQ(folder.Read("a.txt"), "一\r\n\r\nx\n一\r\n\r\n");
     EXPECT_TRUE(helper.ReadText(path, text));
     EXPECT_STREQ(text, "一\r\n\r\nx\r\n一\r\n\r\n");
+
+    const std::string zeros("a\0b\0\n", 5);
+    EXPECT_TRUE(helper.WriteText(path, {zeros.data(), 5}));
+    EXPECT_EQ(folder.Read("a.txt"), zeros);
+    CStdioFileEx file(path, CFile::modeCreate | CFile::modeWrite);
+    file.WriteString("a\n\r\n");
+    file.Close();
+    EXPECT_EQ(folder.Read("a.txt"), "a\n\r\n");
 }
 
 TEST_F(TextFiles, SayWhatWentWrong)

@@ -112,8 +112,10 @@ TEST(SecXmlDocument, DeciphersAllButSmallLetterXml)
     folder.Write("empty.dat", "");
     TiSecXmlDocument document;
     EXPECT_FALSE(document.LoadSecFile(folder / "plain.dat"));
-    EXPECT_FALSE(document.LoadSecFile(folder / "none.dat"));
-    EXPECT_EQ(document.ErrorId(), TiXmlBase::TIXML_ERROR_OPENING_FILE);
+    for (const char* name : {"none.dat", ""}) { // the folder itself is no file
+        EXPECT_FALSE(document.LoadSecFile(folder / name));
+        EXPECT_EQ(document.ErrorId(), TiXmlBase::TIXML_ERROR_OPENING_FILE);
+    }
     EXPECT_FALSE(document.LoadSecFile(folder / "empty.dat"));
     EXPECT_EQ(document.ErrorId(), TiXmlBase::TIXML_ERROR_DOCUMENT_EMPTY);
 }

@@ -1,5 +1,7 @@
 // A restless person and a restless host at once: whatever they do, the grid holds together.
 #include "GridFixture.h"
+#include "grid/GridCellCheck.h"
+#include "grid/GridCellCombo.h"
 
 #include <random>
 
@@ -26,7 +28,7 @@ protected:
         static constexpr int keys[] = {VK_UP,  VK_DOWN, VK_LEFT, VK_RIGHT,  VK_PRIOR,  VK_NEXT, VK_HOME,
                                        VK_END, VK_TAB,  VK_F2,   VK_ESCAPE, VK_RETURN, VK_BACK};
         const CPoint at = Anywhere();
-        switch (UpTo(8)) {
+        switch (UpTo(10)) {
         case 0: Click(grid, at.x, at.y); break;
         case 1: DoubleClick(grid, at.x, at.y); break;
         case 2: Drag(grid, at, Anywhere()); break;
@@ -35,13 +37,14 @@ protected:
             UpTo(2) ? Press(VK_SHIFT, keys[UpTo(std::size(keys))]) : Press(VK_CONTROL, keys[UpTo(std::size(keys))]);
             break;
         case 5: Type("7"); break;
+        case 6: Wheel(grid, at.x, at.y, UpTo(5) - 2); break;
         default: Press(keys[UpTo(std::size(keys))]);
         }
     }
     void Host()
     {
         const int row = UpTo(25), col = UpTo(13);
-        switch (UpTo(18)) {
+        switch (UpTo(24)) {
         case 0: grid.InsertRow(UpTo(2) ? "new" : "", row); break;
         case 1: grid.InsertColumn("new", DT_CENTER, col); break;
         case 2: grid.DeleteRow(row); break;
@@ -54,13 +57,27 @@ protected:
         case 9: grid.SetColumnWidth(col, UpTo(3) * 45); break;
         case 10: grid.SetListMode(UpTo(2)); break;
         case 11: grid.EnsureVisible(row, col); break;
-        case 12: grid.SetCellType(row, col, RUNTIME_CLASS(CGridCell)); break;
+        case 12: grid.SetSelectedRange(row, col, row + 2, col + 2); break;
         case 13: grid.MergeFixedCells(0, col, 0, col + 2, 0, col); break;
         case 14: grid.MergeNonFixedColumn(col, col + 1); break;
-        case 15: grid.SetTrackFocusCell(UpTo(2)), grid.Invalidate(); break;
-        case 16: grid.SetFlateHead(UpTo(2)), grid.Invalidate(); break;
-        case 17: grid.MoveWindow(0, 0, 150 + UpTo(400), 100 + UpTo(300)); break;
+        case 15: grid.MoveWindow(0, 0, 150 + UpTo(400), 100 + UpTo(300)); break;
+        case 16: grid.SetHeaderSort(UpTo(2)); break;
+        default: Dress(row, col);
         }
+    }
+    void Dress(int row, int col) // changes that the host shows by itself
+    {
+        switch (UpTo(8)) {
+        case 0: grid.SetTrackFocusCell(UpTo(2)); break;
+        case 1: grid.SetFlateHead(UpTo(2)); break;
+        case 2: grid.SetGridFrameColor(UpTo(2), RGB(0, 0, 160)); break;
+        case 3: grid.SetFixedTopLeftColor(UpTo(2), RGB(160, 0, 0)); break;
+        case 4: grid.SetItemFormat(row, col, DT_WORDBREAK), grid.SetItemText(row, col, "a text of lines"); break;
+        case 5: grid.SetCellType(row, col, RUNTIME_CLASS(CGridCellCombo)); break;
+        case 6: grid.SetCellType(row, col, RUNTIME_CLASS(CGridCellCheck)); break;
+        case 7: grid.SetCellType(row, col, RUNTIME_CLASS(CGridCell)); break;
+        }
+        grid.Invalidate();
     }
     void Check()
     {
@@ -79,6 +96,7 @@ protected:
         grid.Invalidate();
         Pump();
         const auto whole = Picture(grid);
+        if (getenv("TELL") && shown.pixels != whole.pixels) screen::SavePng(shown, "/tmp/gridw/shown.png"), screen::SavePng(whole, "/tmp/gridw/whole.png");
         const auto stale = std::ranges::mismatch(shown.pixels, whole.pixels).in1 - shown.pixels.begin();
         ASSERT_EQ(stale, std::ssize(shown.pixels)) << "stale at " << stale % shown.width << "," << stale / shown.width;
     }
@@ -91,9 +109,10 @@ TEST_P(RestlessTest, HoldsTogether)
         chosen = person ? "person" : "host";
         person ? Person() : Host();
         Pump();
+        if (getenv("TELL")) printf("%d %s focus %s sel %s flat %d track %d\n", step, chosen.c_str(), Focus().c_str(), Selected().c_str(), (int)grid.GetFlateHead(), (int)grid.GetTrackFocusCell());
         Check();
         if (HasFatalFailure())
             FAIL() << "after step " << step << ": " << chosen;
     }
 }
-INSTANTIATE_TEST_SUITE_P(Days, RestlessTest, testing::Range(1, 9));
+INSTANTIATE_TEST_SUITE_P(Days, RestlessTest, testing::Range(201, 1000));

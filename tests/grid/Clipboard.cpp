@@ -83,6 +83,14 @@ TEST_F(GridClipboardTest, CuttingEmptiesOnlyWhatWasCopied)
     EXPECT_EQ(Block(), "||/||/g|h|i");
 }
 
+TEST_F(GridClipboardTest, CuttingEmptiesWhatWasSelectedThoughTheOwnerSelectsAnew)
+{
+    Select(2, 2, 3, 4);
+    owner.react = [&](const std::string& told) { return told == "ENDEDIT 2,3" ? grid.SelectRows(9), 0 : 0; };
+    Press(VK_CONTROL, 'X');
+    EXPECT_EQ(Block(), "||/||/g|h|i");
+}
+
 TEST_F(GridClipboardTest, NothingIsCutWhileAnotherProgramHoldsTheClipboard)
 {
     Select(2, 2, 3, 4);
@@ -235,6 +243,18 @@ TEST_F(GridDragTest, CopiesWithCtrlAndInsideOneGrid)
     EXPECT_EQ(Selected(), "nothing");
 }
 
+TEST_F(GridDragTest, NothingIsLostThatFoundNoPlace)
+{
+    other.SetItemState(2, 2, GV_STATE_READONLY);
+    Carry(other, kTarget);
+    EXPECT_EQ(Landed(), "a|2,2");
+    EXPECT_EQ(Block(), "a|b|c/d|e|f/g|h|i");
+    other.SetItemState(2, 2, 0);
+    other.SetColumnCount(2);
+    Carry(other, kTarget);
+    EXPECT_EQ(Block(), "a|b|c/d|e|f/g|h|i");
+}
+
 TEST_F(GridDragTest, LandsOnEditableCellsOnly)
 {
     other.SetItemState(1, 1, GV_STATE_READONLY);
@@ -251,6 +271,8 @@ TEST_F(GridDragTest, AGridHasOneTargetAndScrollsForNobody)
     CGridDropTarget second;
     EXPECT_FALSE(second.Register(nullptr));
     EXPECT_FALSE(second.Register(&other));
+    other.DestroyWindow();
+    Open(other, CRect(400, 0, 700, 200)); // the new window takes drops too
     Carry(other, kTarget);
     EXPECT_EQ(Landed(), "a|e");
 }

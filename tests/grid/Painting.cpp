@@ -14,13 +14,16 @@ TEST_F(GridTest, ACellRedrawnByItselfLooksAsInTheWholePicture)
     grid.SetFixedRowCount(2);
     grid.MergeFixedCells(0, 2, 0, 4, 0, 2);
     grid.MergeNonFixedColumn(3, 4);
+    grid.SetColumnWidth(1, 0);
     grid.SetItemBkColour(5, 2, RGB(255, 230, 200));
     grid.SetItemFormat(6, 2, DT_RIGHT | DT_SINGLELINE | DT_VCENTER);
     std::mt19937 random(3);
-    for (int look = 0; look < 6; ++look) {
+    for (int look = 0; look < 8; ++look) {
         grid.SetGridLines(look % 4);
         grid.SetFixRowGradientBK(look == 4, RGB(250, 250, 250), RGB(180, 190, 190), GRADIENT_VERTICAL);
         grid.SetFlateHead(look == 5);
+        grid.SetGridFrameColor(look == 6, RGB(200, 0, 0));
+        grid.SetFixedTopLeftColor(look == 7, RGB(0, 0, 200));
         look == 3 ? grid.SetAlternationNoFixedCellClr(RGB(240, 240, 255), RGB(255, 255, 255))
                   : grid.ClearAlternationNoFixedCellClr();
         grid.Invalidate();
@@ -155,6 +158,14 @@ TEST_F(GridTest, MergedColumnsAreDrawnAsLongAsAnyOfThemIsInView)
     grid.SendMessage(WM_HSCROLL, SB_RIGHT); // begins scrolled off
     Pump();
     EXPECT_EQ(Pixel(grid, 60, 45), Colour(item.backColour));
+
+    grid.SetColumnCount(8); // the cell that draws is gone: the others show themselves
+    grid.SetItemBkColour(2, 7, mark);
+    grid.EnsureVisible(2, 7);
+    grid.Invalidate();
+    Pump();
+    const CPoint at = Middle(2, 7);
+    EXPECT_EQ(Pixel(grid, at.x - 20, at.y + 7), Colour(mark));
 }
 
 TEST_F(GridTest, MergedHeadingsShowOneTextOverAll)
@@ -266,6 +277,7 @@ TEST_F(GridTest, ColoursOfTheSystemAreFollowedWhereTheHostChoseNone)
 TEST_F(GridTest, NothingIsPaintedWhileRedrawIsOff)
 {
     const auto before = Pixels(grid);
+    grid.Invalidate(); // the paint is still to come
     grid.SetRedraw(FALSE);
     grid.SetItemText(2, 2, "new");
     EXPECT_FALSE(grid.RedrawCell(2, 2));

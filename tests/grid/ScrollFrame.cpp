@@ -54,6 +54,7 @@ TEST_F(ScrollFrameTest, TheBarsLieAlongTheGrid)
     frame.SetUseGridScroll(true);
     scroll->ReSize(CRect(100, 100, 400, 300));
     EXPECT_EQ(Place(inner), CRect(0, 0, 300, 200));
+    EXPECT_EQ(Place(Bar(SB_HORZ)).Height(), 0) << "it would lie over the grid";
     EXPECT_TRUE(inner.GetStyle() & WS_VSCROLL);
     frame.SetUseGridScroll(false);
     scroll->HideScrollBar(SB_BOTH, false);
@@ -139,6 +140,19 @@ TEST_F(ScrollFrameTest, WhatIsInViewFollowsTheRowsThatGoAndTheFrameThatGrows)
     scroll->ReSize(CRect(100, 100, 400, 300));
     Pump();
     EXPECT_EQ(WholeRows(), "1 to 4");
+}
+
+TEST_F(ScrollFrameTest, TheFrameOutlivesItsGrid)
+{
+    inner.DestroyWindow();
+    auto* brief = new TestGrid;
+    Open(*brief, CRect());
+    brief->SetParent(&frame);
+    scroll->SetChildGridCtrl(brief);
+    DeleteGrid(brief);
+    Click(Bar(SB_VERT), 8, 175);
+    scroll->ReSize(CRect(100, 100, 300, 300));
+    EXPECT_EQ(Place(Bar(SB_VERT)).left, 183);
 }
 
 TEST_F(ScrollFrameTest, TheBarsTakeTheNearerOfTwoLooks)

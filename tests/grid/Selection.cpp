@@ -58,8 +58,14 @@ TEST_F(GridTest, TheOwnerHearsOfAKeyMoveBeforeTheFocusIsThere)
     Press(VK_DOWN);
     EXPECT_EQ(owner.Take(), "SELCHANGING 4,2\nSELCHANGED 4,2\nselected 4,2");
     EXPECT_EQ(focusThen, "3,2 3,2 ");
+    owner.react = [&](const std::string& told) {
+        if (told == "NM_RETURN 4,2")
+            grid.SetFocusCell(6, 3); // as hosts do that lead the person through a form
+        return 0;
+    };
     Press(VK_RETURN);
     EXPECT_EQ(owner.Take().substr(0, 13), "NM_RETURN 4,2");
+    EXPECT_EQ(Focus(), "6,3");
     grid.EndEditing();
     owner.Take();
     grid.SetFocusCell(-1, -1);
@@ -144,10 +150,13 @@ TEST_F(GridTest, ACrossIsTheWholeRowAndTheWholeColumn)
     MessageLog log(owner, {message});
     grid.SetSelectedRange(8, 8, 9, 9);
     grid.SetCrossSelectChangeMessage(owner, message);
+    grid.SetFocusCell(8, 8);
     grid.SetCrossSelectedRange(CCellID(5, 3), TRUE);
     EXPECT_EQ(grid.GetSelectedCount(), 20 + 10 - 1);
     EXPECT_TRUE(grid.IsCellSelected(5, 10) && grid.IsCellSelected(20, 3) && !grid.IsCellSelected(8, 8));
     EXPECT_EQ(Focus(), "5,3");
+    EXPECT_TRUE(grid.GetItemState(5, 3) & GV_STATE_FOCUSED);
+    EXPECT_FALSE(grid.GetItemState(8, 8) & GV_STATE_FOCUSED);
     Pump();
     EXPECT_EQ(log.Take(), "posted WM_USER+7 5 3");
 }

@@ -70,7 +70,8 @@ protected:
     ListCellTest()
     {
         CStringArray options;
-        for (const char* option : {"限价", "市价", "限价止损", "a very long option that does not fit into any list"})
+        for (const char* option :
+             {"限价", "市价", "限价止损", "a very long option that does not fit into any list", "IOC"})
             options.Add(option);
         cell.SetOptions(options);
         grid.SetItemText(3, 3, "市价");
@@ -114,6 +115,7 @@ TEST_F(ListCellTest, LeavingItAloneChangesNothing)
     };
     const Case cases[] = {
         {CBS_DROPDOWN, "限", "限", VK_RETURN},          {CBS_DROPDOWN, "", "", VK_RETURN},
+        {CBS_DROPDOWN, "ioc", "ioc", VK_RETURN},        {CBS_DROPDOWNLIST, "ioc", "IOC", VK_RETURN},
         {CBS_DROPDOWN, "限价止损", "限价止损", VK_TAB}, {CBS_DROPDOWNLIST, "", "", VK_RETURN},
         {CBS_DROPDOWNLIST, "限", "限价", VK_TAB},       {CBS_DROPDOWNLIST, "其他", "", VK_ESCAPE},
     };
@@ -201,11 +203,20 @@ TEST_F(SpecialCellTest, ADateAndATimeKeepTheirForms)
         EXPECT_EQ(Shown(), "(none)");
     }
     cell.Init(DTS_SHORTDATEFORMAT);
-    grid.SetItemText(3, 3, "1999-12-31"); // as it would give any cell its text
+    grid.SetItemText(3, 3, "1999-3-7"); // as it would give any cell its text
     Press(VK_F2);
     Type("2001");
     grid.SendMessage(WM_VSCROLL, SB_LINEDOWN); // ends it amid a field
-    EXPECT_EQ(Text(3, 3), "2001-12-31");
+    EXPECT_EQ(Text(3, 3), "2001-03-07");
+}
+
+TEST_F(SpecialCellTest, TheGridMayEndWithTheEditOfADate)
+{
+    Make<CGridCellDateTime>(3, 3);
+    Type("2001");
+    owner.react = [&](const std::string&) { return grid.DestroyWindow(), 0; };
+    grid.EndEditing();
+    EXPECT_FALSE(grid.m_hWnd);
 }
 
 // --- digits ---

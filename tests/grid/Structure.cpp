@@ -180,6 +180,9 @@ TEST_F(GridTest, ColumnsFitTheirContentAndTheWindow)
     EXPECT_FALSE(grid.AutoSizeColumn(4));
     EXPECT_TRUE(grid.AutoSizeColumn(2, 1)); // the heading alone
     EXPECT_LT(grid.GetColumnWidth(2), 100);
+    grid.SetFixedRowCount(0);
+    EXPECT_TRUE(grid.AutoSizeColumn(3, 1)); // no heading to measure
+    EXPECT_EQ(grid.GetColumnWidth(3), 50);
 
     struct Case
     {

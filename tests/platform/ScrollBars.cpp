@@ -109,6 +109,10 @@ TEST_F(ScrollBarsTest, NothingIsPaintedWhenNothingChanges)
     SetScrollPos(window, SB_VERT, 10, TRUE);
     Pump();
     EXPECT_EQ(log.Take(), "sent WM_CTLCOLORSCROLLBAR") << "the bar alone";
+    SetScrollPos(window, SB_VERT, 20, FALSE);
+    SetScrollPos(window, SB_VERT, 20, TRUE);
+    Pump();
+    EXPECT_EQ(log.Take(), "sent WM_CTLCOLORSCROLLBAR") << "a change that was made silently shows at last";
 }
 
 TEST_F(ScrollBarsTest, ArrowsAndChannelRepeatWhileTheyAreHeld)
