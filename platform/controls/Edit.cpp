@@ -27,6 +27,7 @@ Edit::Answer Edit::OnWindow(UINT message, WPARAM wParam, LPARAM lParam)
     case WM_STYLECHANGED:
         Arrange();
         PlaceCaret();
+        Repaint(); // text that is not at the left has moved
         return 0;
     case WM_SETFONT:
         StandardControl::Handle(message, wParam, lParam);

@@ -1,12 +1,9 @@
 #include "grid/CellMerges.h"
 
-BOOL CellMerges::MergeFixed(const CCellRange& range, const CCellID& drawer, const CCellRange (&areas)[3])
+BOOL CellMerges::MergeFixed(const CCellRange& range, const CCellID& drawer)
 {
     if (!range.IsValid() || range.GetTopLeft() == CCellID(range.GetMaxRow(), range.GetMaxCol())
         || !range.InRange(drawer))
-        return FALSE;
-    if (std::none_of(std::begin(areas), std::end(areas),
-                     [&](const CCellRange& area) { return area.Intersect(range) == range; }))
         return FALSE;
     if (std::any_of(m_fixed.begin(), m_fixed.end(),
                     [&](const GV_MERGE& held) { return held.range.Intersect(range).IsValid(); }))

@@ -6,8 +6,7 @@
 class CellMerges
 {
 public:
-    // Fixed cells. `areas`: the parts of the grid a range must not leave. FALSE: refused, and nothing changed.
-    BOOL MergeFixed(const CCellRange&, const CCellID& drawer, const CCellRange (&areas)[3]);
+    BOOL MergeFixed(const CCellRange&, const CCellID& drawer); // FALSE: refused, and nothing changed
     const GV_MERGE* Fixed(int row, int col) const;
     const std::vector<GV_MERGE>& AllFixed() const { return m_fixed; }
     void SplitAllFixed() { m_fixed.clear(); }

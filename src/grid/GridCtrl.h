@@ -127,7 +127,7 @@ public:
     // --- merged cells ---
     BOOL MergeFixedCells(CCellRange range, CCellID drawer); // within the corner, the headings or the row headings
     BOOL MergeFixedCells(int minRow, int minCol, int maxRow, int maxCol, int row, int col);
-    void UnMergeAllFixedCells() { m_merges.SplitAllFixed(); }
+    void UnMergeAllFixedCells();
     std::vector<GV_MERGE> GetMergeInfo() { return m_merges.AllFixed(); }
     BOOL MergeNonFixedColumn(int first, int last); // in every row, for as long as the grid lives
 
@@ -488,6 +488,7 @@ private:
     void DrawCells(CDC*, const CCellRange&, const CellLane& rows, const CellLane& cols);
     BOOL DrawCell(CDC*, int row, int col, const CRect& rect, BOOL erase);
     void DrawMergedHeadings(CDC*, const CRect& clip);
+    bool IsInOneFixedArea(const CCellRange&) const;
     const GV_MERGE* MergeAt(int row, int col) const;                    // of fixed cells; null: none
     const CellMerges::Columns* MergedColumnsAt(int row, int col) const; // of the others
     void DrawMergedColumns(CDC*, int row, const CellMerges::Columns&);

@@ -10,7 +10,7 @@ void CGridCtrl::OnEditCell(int row, int col, CPoint point, UINT start)
         return;
     EnsureVisible(row, col);
     CRect rect;
-    if (!IsCellVisible(row, col) || !GetCellRect(row, col, rect) || SendMessageToParent(row, col, GRIDN_BEGINEDIT) < 0)
+    if (!IsCellVisible(row, col) || !GetShownRect(row, col, rect) || SendMessageToParent(row, col, GRIDN_BEGINEDIT) < 0)
         return;
     CGridCellBase* cell = GetCell(row, col);
     if (cell && cell->Edit(row, col, rect, point, GRID_EDITOR_ID, start) && IsItemEditing(row, col))

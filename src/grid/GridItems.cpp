@@ -273,13 +273,22 @@ void CGridCtrl::SetSortColumn(int col)
 
 // --- merges ---
 
-BOOL CGridCtrl::MergeFixedCells(CCellRange range, CCellID drawer)
+// Merged fixed cells keep within the corner, beside the rows or above the columns.
+bool CGridCtrl::IsInOneFixedArea(const CCellRange& cells) const
 {
     const int lastRow = GetRowCount() - 1, lastCol = GetColumnCount() - 1;
-    return m_merges.MergeFixed(range, drawer,
-                               {{0, 0, m_fixedRows - 1, m_fixedCols - 1},
+    const CCellRange areas[] = {{0, 0, m_fixedRows - 1, m_fixedCols - 1},
                                 {m_fixedRows, 0, lastRow, m_fixedCols - 1},
-                                {0, m_fixedCols, m_fixedRows - 1, lastCol}});
+                                {0, m_fixedCols, m_fixedRows - 1, lastCol}};
+    return std::ranges::any_of(areas, [&](const CCellRange& area) { return area.Intersect(cells) == cells; });
+}
+
+BOOL CGridCtrl::MergeFixedCells(CCellRange range, CCellID drawer)
+{
+    if (!IsInOneFixedArea(range) || !m_merges.MergeFixed(range, drawer))
+        return FALSE;
+    Refresh();
+    return TRUE;
 }
 
 BOOL CGridCtrl::MergeFixedCells(int minRow, int minCol, int maxRow, int maxCol, int row, int col)
@@ -289,14 +298,24 @@ BOOL CGridCtrl::MergeFixedCells(int minRow, int minCol, int maxRow, int maxCol, 
 
 BOOL CGridCtrl::MergeNonFixedColumn(int first, int last)
 {
-    return first >= m_fixedCols && first < last && last < GetColumnCount() && m_merges.MergeColumns({first, last});
+    if (first < m_fixedCols || first >= last || last >= GetColumnCount() || !m_merges.MergeColumns({first, last}))
+        return FALSE;
+    Refresh();
+    return TRUE;
 }
 
-// Merges outlast the cells that they were made for. One whose drawing cell is gone leaves the others to themselves.
+void CGridCtrl::UnMergeAllFixedCells()
+{
+    m_merges.SplitAllFixed();
+    Refresh();
+}
+
+// Merges outlast the cells that they were made for. One that lost its drawing cell, or reaches where it could not have
+// been made, leaves its cells to themselves.
 const GV_MERGE* CGridCtrl::MergeAt(int row, int col) const
 {
     const GV_MERGE* merge = IsCellFixed(row, col) ? m_merges.Fixed(row, col) : nullptr;
-    return merge && IsValid(merge->cell) && IsCellFixed(merge->cell.row, merge->cell.col) ? merge : nullptr;
+    return merge && IsValid(merge->cell) && IsInOneFixedArea(merge->range.Intersect(GetCellRange())) ? merge : nullptr;
 }
 
 const CellMerges::Columns* CGridCtrl::MergedColumnsAt(int row, int col) const

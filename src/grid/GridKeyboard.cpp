@@ -95,7 +95,7 @@ bool CGridCtrl::MoveByKey(UINT key, CCellID& next)
 
     case VK_NEXT: {
         const int moved = ScrollRows(SB_PAGEDOWN);
-        next.row = moved ? m_rowAxis.ShownBefore(std::min(next.row + moved, lastRow) + 1) : lastRow;
+        next.row = moved ? m_rowAxis.ShownBefore(std::min(next.row + moved + 1, GetRowCount())) : lastRow;
         return true;
     }
     case VK_PRIOR: {

@@ -119,7 +119,8 @@ void CGridCtrl::Scroll(int bar, UINT code)
     EndEditing();
     HideTitleTip();
     const CellLane lane = bar == SB_VERT ? RowLane() : ColLane();
-    const int position = GetScrollPos32(bar), furthest = m_maxScroll[bar], page = lane.room - lane.FixedLength();
+    const int position = GetScrollPos32(bar), furthest = m_maxScroll[bar];
+    const int page = std::max(0, lane.room - lane.FixedLength()); // the fixed ones may fill the window
     const auto startOf = [&](int item) { return lane.axis.Between(lane.fixed, item); };
 
     int target = position;
@@ -152,7 +153,11 @@ void CGridCtrl::MoveTo(int bar, int position)
     if (GetTopleftNonFixedCell() == before)
         return;
     CRect scrolled(CPoint(), m_client);
-    (bar == SB_VERT ? scrolled.top : scrolled.left) = bar == SB_VERT ? GetFixedRowHeight() : GetFixedColumnWidth();
+    const int sharedEdge = m_flatHead ? 1 : 0;
+    if (bar == SB_VERT)
+        scrolled.top = GetFixedRowHeight() - sharedEdge;
+    else
+        scrolled.left = GetFixedColumnWidth() - sharedEdge;
     InvalidateRect(&scrolled);
 }
 

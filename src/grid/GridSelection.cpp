@@ -72,7 +72,7 @@ public:
             const UINT state = m_grid.GetItemState(row, col);
             m_grid.SetItemState(row, col, selected ? state | GV_STATE_SELECTED : state & ~GV_STATE_SELECTED);
         }
-        if (!m_grid.m_fixedCellsSelect && !m_view.InRange(row, col))
+        if (!m_grid.m_fixedCellsSelect && !m_view.InRange(row, col) && !m_grid.MergedColumnsAt(row, col))
             return;
         if (m_dc)
             m_grid.RedrawCell(row, col, m_dc);

@@ -170,6 +170,15 @@ TEST_F(EditTest, TheEditorGrowsWithItsTextUpToTheWindowsEdge)
     EXPECT_EQ(editor.right, client.right);
 }
 
+TEST_F(EditTest, TheEditorCoversMergedColumns)
+{
+    grid.MergeNonFixedColumn(2, 3);
+    Press(VK_F2);
+    CRect rect;
+    Editor()->GetWindowRect(&rect);
+    EXPECT_EQ(rect.Width(), 99);
+}
+
 TEST_F(EditTest, AGridMayGoWhileACellIsEdited)
 {
     Type("8");

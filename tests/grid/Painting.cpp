@@ -177,6 +177,10 @@ TEST_F(GridTest, MergedColumnsAreDrawnAsLongAsAnyOfThemIsInView)
     Pump();
     EXPECT_EQ(Pixel(grid, 210, 45), Colour(item.backColour));
 
+    grid.SetSelectedRange(3, 4, 3, 8);
+    Pump();
+    EXPECT_EQ(Pixel(grid, 210, 65), Colour(grid.GetCell(3, 8)->GetSelBkClr()));
+
     grid.SendMessage(WM_HSCROLL, SB_RIGHT); // begins scrolled off
     Pump();
     EXPECT_EQ(Pixel(grid, 60, 45), Colour(item.backColour));
@@ -205,6 +209,25 @@ TEST_F(GridTest, MergedHeadingsShowOneTextOverAll)
     grid.SetRowCount(3);
     grid.SetColumnCount(3);
     Pump();
+}
+
+TEST_F(GridTest, MergesThatTheGridOutgrewLeaveItsCellsPlain)
+{
+    const std::function<void()> changes[] = {[&] { grid.SetFixedColumnCount(3); }, [&] { grid.SetFixedRowCount(0); },
+                                             [&] { grid.SetColumnCount(5); }};
+    for (const auto& change : changes) {
+        change();
+        Pump();
+        const auto plain = Picture(grid);
+        grid.SetFixedRowCount(1), grid.SetFixedColumnCount(1);
+        grid.SetColumnCount(11);
+        grid.MergeFixedCells(0, 2, 0, 6, 0, 6);
+        grid.MergeNonFixedColumn(2, 6);
+        change();
+        Pump();
+        EXPECT_TRUE(Picture(grid).pixels == plain.pixels) << &change - changes;
+        grid.SetFixedRowCount(1), grid.SetFixedColumnCount(1);
+    }
 }
 
 TEST_F(GridTest, TheFirstPictureOfWrappedRowsIsTheLast)

@@ -208,6 +208,17 @@ TEST_F(EditTest, KeepsTheCaretInSight)
     EXPECT_EQ(caret(), 57 - 12);
 }
 
+TEST_F(EditTest, CentredTextMovesWithTheWidth)
+{
+    Open(ES_CENTER, "ab");
+    edit.MoveWindow(10, 10, 300, 20);
+    Pump();
+    const auto shown = Picture(edit);
+    edit.Invalidate();
+    Pump();
+    EXPECT_EQ(shown.pixels, Picture(edit).pixels);
+}
+
 TEST_F(EditTest, TheMouseSelects)
 {
     Open(ES_AUTOHSCROLL, "one 中文 two");
