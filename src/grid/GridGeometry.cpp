@@ -126,7 +126,8 @@ bool CGridCtrl::GetShownRect(int row, int col, CRect& rect)
     CCellRange cells(row, col, row, col);
     if (const GV_MERGE* merge = MergeAt(row, col)) {
         cells = merge->range.Intersect(GetCellRange());
-        cells.SetMaxRow(std::min(cells.GetMaxRow(), std::max(m_fixedRows - 1, RowLane().Last()))); // as far as they show
+        cells.SetMaxRow(
+            std::min(cells.GetMaxRow(), std::max(m_fixedRows - 1, RowLane().Last()))); // as far as they show
     } else if (const CellMerges::Columns* merged = MergedColumnsAt(row, col)) {
         cells.Set(row, merged->first, row, merged->last);
     }

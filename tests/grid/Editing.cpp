@@ -11,15 +11,6 @@ protected:
         grid.SetItemText(3, 3, "12.5");
         grid.SetModified(FALSE);
     }
-    CWnd* Editor() const { return grid.GetDlgItem(GRID_EDITOR_ID); }
-    std::string Shown() const // in the open editor
-    {
-        CString text;
-        if (!Editor())
-            return "(none)";
-        Editor()->GetWindowText(text);
-        return LPCSTR(text);
-    }
 };
 
 TEST_F(EditTest, WhatStartsAnEditDecidesWhatBecomesOfTheText)

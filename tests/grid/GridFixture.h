@@ -82,8 +82,8 @@ class TestGrid : public CGridCtrl
 {
 public:
     using CGridCtrl::CGridCtrl;
-    using CGridCtrl::CreateDragImage, CGridCtrl::EndEditing, CGridCtrl::MouseOverColumnResizeArea, CGridCtrl::m_anchor, CGridCtrl::m_selected,
-        CGridCtrl::m_rows;
+    using CGridCtrl::CreateDragImage, CGridCtrl::EndEditing, CGridCtrl::MouseOverColumnResizeArea, CGridCtrl::m_anchor,
+        CGridCtrl::m_selected, CGridCtrl::m_rows;
 };
 
 // 21 rows of 20 pixels and 11 columns of 50, one of each fixed, in a window that shows 10 rows and 6 columns. Each cell
@@ -131,6 +131,15 @@ protected:
     {
         const CPoint at = Middle(row, col);
         Click(grid, at.x, at.y);
+    }
+    CWnd* Editor() const { return grid.GetDlgItem(GRID_EDITOR_ID); }
+    std::string Shown() const // in the open editor
+    {
+        CString text;
+        if (!Editor())
+            return "(none)";
+        Editor()->GetWindowText(text);
+        return LPCSTR(text);
     }
     std::string Focus() const
     {

@@ -22,15 +22,6 @@ protected:
         owner.Take();
         return static_cast<Cell&>(*grid.GetCell(row, col));
     }
-    CWnd* Editor() const { return grid.GetDlgItem(GRID_EDITOR_ID); }
-    std::string Shown() const // in the open editor
-    {
-        CString text;
-        if (!Editor())
-            return "(none)";
-        Editor()->GetWindowText(text);
-        return LPCSTR(text);
-    }
 };
 
 // --- check boxes ---

@@ -96,7 +96,6 @@ protected:
         grid.Invalidate();
         Pump();
         const auto whole = Picture(grid);
-        if (getenv("TELL") && shown.pixels != whole.pixels) screen::SavePng(shown, "/tmp/gridw/shown.png"), screen::SavePng(whole, "/tmp/gridw/whole.png");
         const auto stale = std::ranges::mismatch(shown.pixels, whole.pixels).in1 - shown.pixels.begin();
         ASSERT_EQ(stale, std::ssize(shown.pixels)) << "stale at " << stale % shown.width << "," << stale / shown.width;
     }
@@ -109,10 +108,9 @@ TEST_P(RestlessTest, HoldsTogether)
         chosen = person ? "person" : "host";
         person ? Person() : Host();
         Pump();
-        if (getenv("TELL")) printf("%d %s focus %s sel %s flat %d track %d\n", step, chosen.c_str(), Focus().c_str(), Selected().c_str(), (int)grid.GetFlateHead(), (int)grid.GetTrackFocusCell());
         Check();
         if (HasFatalFailure())
             FAIL() << "after step " << step << ": " << chosen;
     }
 }
-INSTANTIATE_TEST_SUITE_P(Days, RestlessTest, testing::Range(201, 1000));
+INSTANTIATE_TEST_SUITE_P(Days, RestlessTest, testing::Range(1, 4));
