@@ -23,7 +23,6 @@ public:
     bool operator==(const RasterOp&) const = default;
     constexpr bool UsesPattern() const { return (m_outcomes >> 4 ^ m_outcomes) & 0x0F; }
     constexpr bool UsesSource() const { return (m_outcomes >> 2 ^ m_outcomes) & 0x33; }
-    constexpr bool UsesTarget() const { return (m_outcomes >> 1 ^ m_outcomes) & 0x55; }
 
     // The masks of all eight outcomes, spread out for a loop over pixels.
     struct Masks

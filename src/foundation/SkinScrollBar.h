@@ -38,7 +38,6 @@ public:
     bool Attach(HWND, UINT bitmap);      // a bitmap resource
     bool Attach(HWND, HBITMAP borrowed); // a bitmap of the caller's
     void Detach();
-    bool IsAttached() const { return m_window != nullptr; }
 
 private:
     HWND m_window = nullptr;

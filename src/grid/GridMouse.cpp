@@ -357,8 +357,16 @@ void CGridCtrl::OnCaptureChanged(CWnd* window)
     if (window == this)
         return;
     StopSelectingTimer();
-    if (m_mouseMode == Dragging)
+    const bool selects = m_mouseMode == SelectingCells || m_mouseMode == SelectingRows || m_mouseMode == SelectingCols;
+    const bool sizes = m_mouseMode == SizingCol || m_mouseMode == SizingRow;
+    if (m_leftDown && (selects || sizes)) { // taken away, as by a message box: the button's release goes elsewhere
+        m_leftDown = FALSE;
+        ClipCursor(nullptr);
+        ShowSizingLine(CRect());
         m_mouseMode = Idle;
+    } else if (m_mouseMode == Dragging) {
+        m_mouseMode = Idle;
+    }
 }
 
 // --- double clicks, the right button, the wheel ---

@@ -62,7 +62,6 @@ private:
     bool IsRounded() const { return m_bFlat && (m_round.cx || m_round.cy); }
     bool HasBackground() const { return m_bTransparent && m_background.m_hObject; }
     void CreateToolTip();
-    void CopyBackground(CDC*, const CRect&);
     void DrawFrame(CDC*, CRect&, const Look&);
     void PaintBackground(CDC*, const CRect&, const Look&);
     void DrawCaption(CDC*, CRect, const CString&, const Look&, const CRect& item);

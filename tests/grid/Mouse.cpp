@@ -106,6 +106,27 @@ TEST_F(GridTest, ALiveValueUnderTheSizingLineLeavesNoTrace)
     EXPECT_EQ(Picture(grid).pixels, before.pixels);
 }
 
+TEST_F(GridTest, APressEndsWithoutTheMouse)
+{
+    const auto before = Picture(grid);
+    Hold(grid, 149, 5); // a divider
+    MoveTo(grid, 170, 5);
+    owner.SetCapture(); // as a message box does
+    ReleaseCapture();
+    MoveTo(grid, 190, 5);
+    EXPECT_EQ(Picture(grid).pixels, before.pixels);
+    LetGo();
+    EXPECT_EQ(grid.GetColumnWidth(2), 50);
+
+    const CPoint from = Middle(3, 3), to = Middle(6, 5);
+    Hold(grid, from.x, from.y);
+    owner.SetCapture();
+    ReleaseCapture();
+    MoveTo(grid, to.x, to.y);
+    EXPECT_EQ(Selected(), "3,3 to 3,3");
+    LetGo();
+}
+
 TEST_F(GridTest, AHiddenLastColumnOpensAtTheEndOfAll)
 {
     grid.SetColumnCount(4);
