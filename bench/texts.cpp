@@ -1,7 +1,7 @@
 // What every sorted column and every figure runs through.
-#include "foundation/CellCompare.h"
-#include "foundation/Figures.h"
-#include "foundation/StringSplit.h"
+#include "grid/CellCompare.h"
+#include "text/Figures.h"
+#include "text/StringSplit.h"
 #include "grid/GridCell.h"
 
 #include <benchmark/benchmark.h>

@@ -1,9 +1,9 @@
 // The label bar in its nine styles on light and dark pages, and the check-box list with one and with many checks.
 #include "Page.h"
 
-#include "foundation/CheckBoxList.h"
-#include "foundation/StartUp.h"
-#include "foundation/SwitchEx.h"
+#include "controls/CheckBoxList.h"
+#include "StartUp.h"
+#include "controls/SwitchEx.h"
 
 namespace {
 

@@ -4,7 +4,7 @@
 #include "QuietListener.h"
 
 #include "container/Container.h"
-#include "foundation/StartUp.h"
+#include "StartUp.h"
 
 namespace {
 

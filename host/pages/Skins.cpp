@@ -2,11 +2,11 @@
 // four gradients below it.
 #include "Page.h"
 
-#include "foundation/ColorEdit.h"
-#include "foundation/Gradient.h"
-#include "foundation/ScrollWnd.h"
-#include "foundation/StartUp.h"
-#include "foundation/StaticSplitterWnd.h"
+#include "controls/ColorEdit.h"
+#include "drawing/Gradient.h"
+#include "scrolling/ScrollWnd.h"
+#include "StartUp.h"
+#include "scrolling/StaticSplitterWnd.h"
 
 namespace {
 

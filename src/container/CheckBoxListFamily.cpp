@@ -1,6 +1,6 @@
 #include "container/Container.h"
 
-#include "foundation/CheckBoxList.h"
+#include "controls/CheckBoxList.h"
 
 static constexpr UINT kItemClicked = WM_USER + 25;
 

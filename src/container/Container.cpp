@@ -2,8 +2,8 @@
 
 #include "container/ContainerSplitter.h"
 #include "controls/ColorTitle.h"
-#include "foundation/SwitchEx.h"
-#include "foundation/WindowClass.h"
+#include "controls/SwitchEx.h"
+#include "WindowClass.h"
 #include "grid/GridCtrl.h"
 #include "grid/GridCustomScrollFrame.h"
 

@@ -10,7 +10,7 @@
 #include "container/ContainerListener.h"
 #include "container/DeferredDeletion.h"
 #include "container/PluginWnd.h"
-#include "foundation/ScrollWnd.h"
+#include "scrolling/ScrollWnd.h"
 #include "grid/CellRange.h"
 #include "grid/IGridNotifyMsg.h"
 

@@ -1,7 +1,7 @@
 // What the windows tell becomes a call on the host's listener, always with the window's id.
 #include "container/Container.h"
 
-#include "foundation/CheckBoxList.h"
+#include "controls/CheckBoxList.h"
 #include "grid/GridCtrl.h"
 
 BEGIN_MESSAGE_MAP(CZAMContainer, CScrollWnd)

@@ -3,7 +3,7 @@
 #pragma once
 
 #include "chart/ChartEvents.h"
-#include "foundation/StdAfx.h"
+#include "StdAfx.h"
 
 class CContainerListener
 {

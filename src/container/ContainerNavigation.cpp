@@ -1,7 +1,7 @@
 // A page of several sections: each title can have a label on the navigation bar, which scrolls to it.
 #include "container/Container.h"
 
-#include "foundation/SwitchEx.h"
+#include "controls/SwitchEx.h"
 
 static constexpr UINT kNavigate = WM_USER + 1;
 

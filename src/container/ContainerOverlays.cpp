@@ -2,7 +2,7 @@
 // windows and scroll with the page.
 #include "container/Container.h"
 
-#include "foundation/Gradient.h"
+#include "drawing/Gradient.h"
 
 static int g_nextLine = 1, g_nextRegion = 1, g_nextText = 1;
 

@@ -3,7 +3,7 @@
 #include "container/Container.h"
 
 #include "container/ContainerSplitter.h"
-#include "foundation/SwitchEx.h"
+#include "controls/SwitchEx.h"
 
 #include <array>
 

@@ -1,7 +1,7 @@
 #include "container/ContainerSplitter.h"
 
 #include "container/Container.h"
-#include "foundation/WindowClass.h"
+#include "WindowClass.h"
 
 BEGIN_MESSAGE_MAP(CContainerSplitter, CWnd)
     ON_WM_CREATE()

@@ -2,7 +2,7 @@
 // host named, and takes the page's own regions and texts below it along.
 #pragma once
 
-#include "foundation/StdAfx.h"
+#include "StdAfx.h"
 
 class CZAMContainer;
 

@@ -1,7 +1,7 @@
 // The words that host and container share.
 #pragma once
 
-#include "foundation/StdAfx.h"
+#include "StdAfx.h"
 
 // The kinds of windows that a container creates.
 enum ZAM_WndType : int {

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "container/Container.h"
-#include "foundation/CellCompare.h"
+#include "grid/CellCompare.h"
 #include "grid/GridCtrl.h"
 
 // The call's own answer, or true when it has none; false for an id that is no grid.

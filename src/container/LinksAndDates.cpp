@@ -2,7 +2,7 @@
 #include "container/Container.h"
 
 #include "afxdtctl.h"
-#include "foundation/Links.h"
+#include "text/Links.h"
 
 bool CZAMContainer::IsLegalUrl(const CString& text) const { return HasLinkPrefix(text); }
 int CZAMContainer::OpenUrl(const char* url) const { return OpenLink(url, SW_SHOWDEFAULT); }

@@ -3,7 +3,7 @@
 //     extern "C" void DeletePluginInstance(IPluginWnd*);
 #pragma once
 
-#include "foundation/StdAfx.h"
+#include "StdAfx.h"
 
 class IPluginWnd;
 

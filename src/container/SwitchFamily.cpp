@@ -1,6 +1,6 @@
 #include "container/Container.h"
 
-#include "foundation/SwitchEx.h"
+#include "controls/SwitchEx.h"
 
 static constexpr UINT kLabelClicked = WM_USER + 2;
 

@@ -1,7 +1,7 @@
 #include "container/Container.h"
 
 #include "controls/ColorTitle.h"
-#include "foundation/SwitchEx.h"
+#include "controls/SwitchEx.h"
 
 static constexpr UINT kGoBack = WM_USER + 3;
 

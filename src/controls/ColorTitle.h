@@ -1,9 +1,9 @@
 // A one-line heading: a coloured or shaded ground, a caption, and a link back to the top at its right end.
 #pragma once
 
-#include "foundation/ColorEdit.h"
-#include "foundation/Gradient.h"
-#include "menus/HyperButtonEx.h"
+#include "controls/ColorEdit.h"
+#include "drawing/Gradient.h"
+#include "buttons/HyperButtonEx.h"
 
 class AFX_EXT_CLASS CColorTitle : public CWnd
 {

@@ -2,7 +2,7 @@
 // hundreds of cells.
 #pragma once
 
-#include "foundation/StdAfx.h"
+#include "StdAfx.h"
 
 // Gives a context back as it was found, as far as drawing a cell changes it.
 class CellContext

@@ -1,7 +1,7 @@
 // How the editors over a cell end, whatever they look like.
 #pragma once
 
-#include "foundation/StdAfx.h"
+#include "StdAfx.h"
 
 // The keys that lead to another cell. An editor that needs them itself is left with Control held.
 inline bool IsMoveKey(UINT key) { return (key >= VK_LEFT && key <= VK_DOWN) || key == VK_PRIOR || key == VK_NEXT; }

@@ -9,7 +9,7 @@
 // GridSorting, GridPrinting, GridTextFiles.
 #pragma once
 
-#include "foundation/SkinScrollBar.h"
+#include "scrolling/SkinScrollBar.h"
 #include "grid/CellLane.h"
 #include "grid/CellMerges.h"
 #include "grid/CellSet.h"

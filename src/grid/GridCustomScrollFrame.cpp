@@ -1,7 +1,7 @@
 #include "grid/GridCustomScrollFrame.h"
 
-#include "foundation/ColorValue.h"
-#include "foundation/WindowClass.h"
+#include "drawing/ColorValue.h"
+#include "WindowClass.h"
 #include "grid/GridCtrl.h"
 
 static constexpr int kThickness = 17;

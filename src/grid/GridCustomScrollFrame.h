@@ -2,7 +2,7 @@
 // provider; the grid stays its owner's.
 #pragma once
 
-#include "foundation/ColorStatic.h"
+#include "controls/ColorStatic.h"
 #include "grid/IGridScroll.h"
 #include "grid/XScrollBar.h"
 

@@ -1,7 +1,7 @@
 // Hands what is dragged over a grid to the grid.
 #pragma once
 
-#include "foundation/StdAfx.h"
+#include "StdAfx.h"
 
 class CGridCtrl;
 

@@ -2,7 +2,7 @@
 // cells read them with the next paint, press or key.
 #pragma once
 
-#include "foundation/Gradient.h"
+#include "drawing/Gradient.h"
 
 class AFX_EXT_CLASS GridOptions
 {

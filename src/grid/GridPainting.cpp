@@ -1,6 +1,6 @@
 // The whole paint, and single cells at once. Both give the same pixels.
 
-#include "foundation/MemDC.h"
+#include "drawing/MemDC.h"
 #include "grid/CellDrawing.h"
 #include "grid/GridCtrl.h"
 

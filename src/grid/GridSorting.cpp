@@ -1,6 +1,6 @@
 // Sorting rows, and looking for the next cell in some state.
 
-#include "foundation/CellCompare.h"
+#include "grid/CellCompare.h"
 #include "grid/GridCtrl.h"
 
 // --- sorting ---

@@ -1,6 +1,6 @@
 #include "grid/GridURLCell.h"
 
-#include "foundation/Links.h"
+#include "text/Links.h"
 #include "grid/GridCtrl.h"
 
 IMPLEMENT_DYNCREATE(CGridURLCell, CGridCell)

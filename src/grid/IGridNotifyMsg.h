@@ -1,7 +1,7 @@
 // What happens to a grid, told as calls. Set with CGridCtrl::SetGridNotifyMsg.
 #pragma once
 
-#include "foundation/StdAfx.h"
+#include "StdAfx.h"
 
 class CGridCtrl;
 

@@ -1,6 +1,6 @@
 // Font objects for the fonts that cells have of their own: one for each look, however many cells share it.
 #pragma once
 
-#include "foundation/StdAfx.h"
+#include "StdAfx.h"
 
 CFont* SharedFont(const LOGFONT&); // good until a few dozen other looks have been asked for

@@ -1,7 +1,7 @@
 #include "grid/TitleTip.h"
 
-#include "foundation/Gradient.h"
-#include "foundation/WindowClass.h"
+#include "drawing/Gradient.h"
+#include "WindowClass.h"
 #include "grid/GridCtrl.h"
 #include "grid/SharedFonts.h"
 

@@ -2,7 +2,7 @@
 // works through it as if it were not there.
 #pragma once
 
-#include "foundation/StdAfx.h"
+#include "StdAfx.h"
 
 class CGridCtrl;
 

@@ -1,6 +1,6 @@
 #include "grid/XScrollBar.h"
 
-#include "foundation/MemDC.h"
+#include "drawing/MemDC.h"
 
 static constexpr UINT kRepeat = 1, kFirstDelay = 2, kHoverWatch = 3; // timers
 static constexpr int kRepeatTime = 50, kFirstDelayTime = 150;

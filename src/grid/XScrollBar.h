@@ -2,7 +2,7 @@
 // or WM_VSCROLL with its own window as the sender.
 #pragma once
 
-#include "foundation/StdAfx.h"
+#include "StdAfx.h"
 
 class AFX_EXT_CLASS CXScrollBar : public CStatic
 {

@@ -1,6 +1,6 @@
 #include "ContainerFixture.h"
 
-#include "foundation/SwitchEx.h"
+#include "controls/SwitchEx.h"
 
 TEST_F(ContainerTest, ATitlesLabelScrollsToIt)
 {

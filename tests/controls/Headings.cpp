@@ -1,4 +1,4 @@
-#include "tests/foundation/Page.h"
+#include "tests/scrolling/Page.h"
 
 #include "controls/ColorTitle.h"
 

@@ -1,7 +1,7 @@
 // Cells with a check box, a list, a date, digits or a link.
 #include "GridFixture.h"
 
-#include "foundation/Links.h"
+#include "text/Links.h"
 #include "grid/GridCellCheck.h"
 #include "grid/GridCellCombo.h"
 #include "grid/GridCellDateTime.h"

@@ -1,0 +1,423 @@
+#include "buttons/HyperButtonEx.h"
+
+#include "WindowClass.h"
+
+static constexpr UINT kHoverTimer = 1, kHoverInterval = 100;
+
+BEGIN_MESSAGE_MAP(CHyperButtonEx, CButton)
+    ON_WM_ERASEBKGND()
+    ON_WM_MOUSEMOVE()
+    ON_WM_TIMER()
+    ON_WM_LBUTTONDOWN()
+    ON_WM_LBUTTONUP()
+    ON_WM_KILLFOCUS()
+    ON_WM_SIZE()
+END_MESSAGE_MAP()
+
+CHyperButtonEx::CHyperButtonEx()
+{
+    if (!RegisterControlClass("XHyperBtn"))
+        AfxThrowResourceException();
+}
+
+CHyperButtonEx::~CHyperButtonEx() = default;
+
+void CHyperButtonEx::PreSubclassWindow()
+{
+    CButton::PreSubclassWindow();
+    ModifyStyle(BS_TYPEMASK, BS_OWNERDRAW);
+    if (!GetFont())
+        SendMessage(WM_SETFONT, reinterpret_cast<WPARAM>(GetStockObject(DEFAULT_GUI_FONT)), TRUE);
+}
+
+// --- settings ---
+
+void CHyperButtonEx::SetCustomFont(LOGFONT& font)
+{
+    m_lfFont = font;
+    m_bCustomFont = TRUE;
+}
+
+void CHyperButtonEx::SetCustomFont(LPCSTR face, int size, int weight, BYTE italic)
+{
+    m_bCustomFont = FALSE;
+    if (!_stricmp(face, "Default"))
+        return;
+    LOGFONT font {};
+    font.lfHeight = static_cast<int>(std::max(size, 6) * -1.38) + (size == 16 ? 1 : 0);
+    font.lfWeight = weight < 100 ? 100 : weight >= 1000 ? 900 : weight;
+    font.lfItalic = italic;
+    font.lfOutPrecision = 3;
+    font.lfQuality = PROOF_QUALITY;
+    lstrcpyn(font.lfFaceName, face, LF_FACESIZE);
+    SetCustomFont(font);
+}
+
+void CHyperButtonEx::SetBitmap(UINT bitmap, UINT hoverBitmap, BOOL transparent, COLORREF transparentColour,
+                               UINT disabledBitmap)
+{
+    m_nBitmapId = bitmap;
+    m_nDisabledBitmapId = disabledBitmap;
+    m_bTransparentBitmap = transparent;
+    if (transparent)
+        m_clrMapFrom = m_clrMapTo = transparentColour;
+    MouseOverImage(hoverBitmap);
+}
+
+void CHyperButtonEx::SetBGStyle(int style, UINT param)
+{
+    m_nBgStyle = style < 3 ? style : 0;
+    m_nBgStyleParam = style < 3 ? param : 0;
+}
+
+void CHyperButtonEx::SetBgImage(BOOL use, UINT id)
+{
+    m_bUseBgImage = use && id;
+    if (!m_bUseBgImage)
+        return;
+    m_nBgImageId = id;
+    m_bmpBackground.DeleteObject();
+}
+
+void CHyperButtonEx::IsFlat(BOOL flat, int round, COLORREF border)
+{
+    m_bFlat = flat;
+    m_clrBorder = border;
+    if (flat)
+        m_bTransparent = FALSE;
+    RoundedRect(round, round);
+}
+
+void CHyperButtonEx::IsTransparent(BOOL transparent)
+{
+    m_bTransparent = transparent;
+    if (transparent)
+        m_bFlat = FALSE;
+}
+
+void CHyperButtonEx::RegisterLBDownMsg(HWND window, UINT message, WPARAM wParam, LPARAM lParam)
+{
+    m_hNotifyWnd = window;
+    m_nNotifyMsg = message;
+    m_wNotifyParam = wParam;
+    m_lNotifyParam = lParam;
+}
+
+// --- the tip ---
+
+void CHyperButtonEx::CreateToolTip()
+{
+    if (m_ToolTip.m_hWnd || !m_ToolTip.Create(this))
+        return;
+    m_ToolTip.AddTool(this, "");
+    m_ToolTip.SetMaxTipWidth(300);
+    m_ToolTip.SetMargin(CRect(2, 1, 2, 1));
+}
+
+void CHyperButtonEx::SetToolTip(LPCSTR text, COLORREF back, COLORREF textColour)
+{
+    CreateToolTip();
+    if (*text) {
+        m_ToolTip.UpdateTipText(text, this);
+        m_ToolTip.SetTipBkColor(back);
+        m_ToolTip.SetTipTextColor(textColour);
+    }
+    m_ToolTip.Activate(*text != '\0');
+}
+
+BOOL CHyperButtonEx::PreTranslateMessage(MSG* message)
+{
+    CreateToolTip();
+    m_ToolTip.RelayEvent(message);
+    return CButton::PreTranslateMessage(message);
+}
+
+// --- the pointer ---
+
+void CHyperButtonEx::OnMouseMove(UINT keys, CPoint point)
+{
+    if (!(keys & MK_LBUTTON)) {
+        if (IsWindowEnabled())
+            ::SetCursor(LoadCursor(nullptr, IDC_HAND));
+        if (!m_bHover) {
+            m_bHover = true;
+            Invalidate();
+            SetTimer(kHoverTimer, kHoverInterval, nullptr);
+        }
+    }
+    CButton::OnMouseMove(keys, point);
+}
+
+void CHyperButtonEx::OnTimer(UINT_PTR timer)
+{
+    const DWORD position = GetMessagePos();
+    CPoint pointer(GET_X_LPARAM(position), GET_Y_LPARAM(position));
+    ScreenToClient(&pointer);
+    CRect client;
+    GetClientRect(client);
+    if (!m_bMouseDown && !client.PtInRect(pointer)) {
+        m_bHover = false;
+        KillTimer(kHoverTimer);
+        Invalidate();
+    }
+    CButton::OnTimer(timer);
+}
+
+void CHyperButtonEx::OnLButtonDown(UINT keys, CPoint point)
+{
+    m_bMouseDown = true;
+    if (m_hNotifyWnd)
+        ::PostMessage(m_hNotifyWnd, m_nNotifyMsg, m_wNotifyParam, m_lNotifyParam);
+    CButton::OnLButtonDown(keys, point);
+}
+
+void CHyperButtonEx::OnLButtonUp(UINT keys, CPoint point)
+{
+    m_bMouseDown = false;
+    CButton::OnLButtonUp(keys, point);
+}
+
+void CHyperButtonEx::OnSize(UINT type, int width, int height)
+{
+    CButton::OnSize(type, width, height);
+    m_background.DeleteObject();
+    m_copied.SetRectEmpty();
+}
+
+// --- the background ---
+
+// A parent often paints only a part of itself. What lies outside is not its ground: the button's own picture, or
+// nothing.
+void CHyperButtonEx::ResetBackgroundDC(CDC* parent, BOOL force, BOOL redraw)
+{
+    CRect rect, painted;
+    GetWindowRect(rect);
+    GetParent()->ScreenToClient(rect);
+    const CRect whole(CPoint(0, 0), rect.Size());
+    if (!parent || !m_bTransparent || (!force && m_copied == whole))
+        return;
+    rect -= parent->GetViewportOrg(); // a scrolled page draws in its document's coordinates
+    parent->GetClipBox(painted);
+    painted &= rect;
+    if (painted.IsRectEmpty())
+        return;
+
+    const bool isNew = !m_background.m_hObject;
+    if (isNew)
+        m_background.CreateCompatibleBitmap(parent, whole.right, whole.bottom);
+    CDC copy;
+    copy.CreateCompatibleDC(parent);
+    CBitmap* old = copy.SelectObject(&m_background);
+    if (isNew)
+        copy.FillSolidRect(whole, m_clrSampledBack);
+    const CRect part = painted - rect.TopLeft();
+    copy.BitBlt(part.left, part.top, part.Width(), part.Height(), parent, painted.left, painted.top, SRCCOPY);
+    copy.SelectObject(old);
+    m_copied |= part;
+    if (redraw)
+        Invalidate(FALSE);
+}
+
+static void Copy(CDC* dc, const CRect& to, CBitmap& bitmap, CPoint from)
+{
+    CDC source;
+    source.CreateCompatibleDC(dc);
+    CBitmap* old = source.SelectObject(&bitmap);
+    dc->BitBlt(to.left, to.top, to.Width(), to.Height(), &source, from.x, from.y, SRCCOPY);
+    source.SelectObject(old);
+}
+
+BOOL CHyperButtonEx::OnEraseBkgnd(CDC* dc)
+{
+    CRect client;
+    GetClientRect(client);
+    if (HasBackground()) {
+        Copy(dc, client, m_background, CPoint(0, 0));
+        return TRUE;
+    }
+    if (m_bUseBgImage) {
+        if (!m_bmpBackground.m_hObject)
+            m_bmpBackground.LoadBitmap(m_nBgImageId);
+        CRect own, parent;
+        GetWindowRect(own);
+        GetParent()->GetWindowRect(parent);
+        Copy(dc, client, m_bmpBackground, own.TopLeft() - parent.TopLeft());
+        return TRUE;
+    }
+    if (!m_bBackSampled)
+        m_clrSampledBack = dc->GetPixel(client.CenterPoint());
+    m_bBackSampled = true;
+    if (!m_bTransparentBitmap)
+        dc->FillSolidRect(client, m_clrSampledBack);
+    return TRUE;
+}
+
+void CHyperButtonEx::PaintBackground(CDC* dc, const CRect& rect, const Look& look)
+{
+    if (HasBackground()) {
+        Copy(dc, CRect(CPoint(0, 0), rect.Size()), m_background, CPoint(0, 0));
+        return;
+    }
+    CBrush brush;
+    CBitmap pattern;
+    if (look.enabled && m_nBgStyle == 1 && pattern.LoadBitmap(m_nBgStyleParam))
+        brush.CreatePatternBrush(&pattern);
+    else if (look.enabled && m_nBgStyle == 2)
+        brush.CreateHatchBrush(m_nBgStyleParam, look.back);
+    else
+        brush.CreateSolidBrush(m_bTransparent || !look.enabled ? m_clrSampledBack : look.back);
+
+    if (!IsRounded()) {
+        dc->FillRect(rect, &brush);
+        return;
+    }
+    CPen border(PS_SOLID, 1, m_clrBorder);
+    CPen* oldPen = dc->SelectObject(&border);
+    CBrush* oldBrush = dc->SelectObject(&brush);
+    dc->RoundRect(rect, CPoint(m_round.cx, m_round.cy));
+    dc->SelectObject(oldBrush);
+    dc->SelectObject(oldPen);
+}
+
+// --- drawing ---
+
+CHyperButtonEx::Look CHyperButtonEx::CurrentLook(UINT itemState) const
+{
+    return {!(itemState & ODS_DISABLED), m_bHover ? m_nUnderline != 0 : m_nUnderline == 2,
+            m_bHover ? m_clrHoverText : m_clrNormalText, m_bHover ? m_clrHoverBack : m_clrNormalBack};
+}
+
+bool CHyperButtonEx::IsFramed(const Look& look) const
+{
+    return m_bTransparent && !look.enabled && (m_clrNormalBack != m_clrSampledBack || m_nBgStyle);
+}
+
+void CHyperButtonEx::DrawItem(LPDRAWITEMSTRUCT item)
+{
+    CDC* dc = CDC::FromHandle(item->hDC);
+    const Look look = CurrentLook(item->itemState);
+    if (!m_bCustomFont) {
+        CFont* font = GetFont();
+        if (!font)
+            return;
+        font->GetLogFont(&m_lfFont);
+    }
+    CString text = m_strCaption;
+    if (text.IsEmpty())
+        GetWindowText(text);
+
+    CRect rect = item->rcItem;
+    DrawFrame(dc, rect, look);
+    if (m_bUseBgImage && m_bTransparent)
+        OnEraseBkgnd(dc);
+    else
+        PaintBackground(dc, rect, look);
+    if ((m_bTransparent && !m_bTransparentBitmap) || !look.enabled)
+        m_clrMapTo = m_clrSampledBack;
+    else if (!m_bTransparentBitmap)
+        m_clrMapTo = look.back;
+
+    if (!text.IsEmpty())
+        DrawCaption(dc, rect, text, look, item->rcItem);
+    else if (m_nBitmapId)
+        DrawBitmap(dc, item->rcItem, 0, look);
+}
+
+void CHyperButtonEx::DrawFrame(CDC* dc, CRect& rect, const Look& look)
+{
+    if (m_bTransparent ? IsFramed(look) : !IsRounded())
+        dc->DrawFrameControl(rect, DFC_BUTTON,
+                             DFCS_BUTTONPUSH | (!look.enabled ? DFCS_INACTIVE | DFCS_MONO : m_bFlat ? DFCS_FLAT : 0));
+    if (!m_bTransparent || IsFramed(look))
+        rect.DeflateRect(GetSystemMetrics(SM_CXEDGE), GetSystemMetrics(SM_CYEDGE));
+}
+
+void CHyperButtonEx::DrawCaption(CDC* dc, CRect rect, const CString& text, const Look& look, const CRect& item)
+{
+    LOGFONT record = m_lfFont; // the caller's stays as it is
+    record.lfUnderline = look.underline || record.lfUnderline;
+    if (m_bBold)
+        record.lfWeight = FW_BOLD;
+    CFont font;
+    font.CreateFontIndirect(&record);
+    CFont* oldFont = dc->SelectObject(&font);
+    const int oldMode = dc->SetBkMode(TRANSPARENT);
+    const CSize extent = dc->GetTextExtent(text);
+
+    if (m_nBitmapId)
+        rect.left += DrawBitmap(dc, item, extent.cx, look);
+    dc->SetTextColor(look.enabled ? look.text : m_clrSampledBack);
+    dc->DrawText(text, rect, DT_CENTER | DT_VCENTER | DT_SINGLELINE);
+    if (!look.enabled) {
+        CPoint corner = rect.CenterPoint() - CSize(extent.cx / 2, extent.cy / 2);
+        if (m_bTransparent)
+            corner -= CSize(1, 1);
+        dc->DrawState(corner, extent, text, DSS_DISABLED, TRUE, text.GetLength());
+    }
+    dc->SetBkMode(oldMode);
+    dc->SelectObject(oldFont);
+}
+
+int CHyperButtonEx::DrawBitmap(CDC* dc, const CRect& item, int textWidth, const Look& look)
+{
+    const bool ownDisabled = !look.enabled && m_nDisabledBitmapId;
+    CBitmap image;
+    image.LoadBitmap(ownDisabled                                   ? m_nDisabledBitmapId
+                     : look.enabled && m_bHover && m_nHoverImageId ? m_nHoverImageId
+                                                                   : m_nBitmapId);
+    BITMAP size {};
+    if (!image.m_hObject || !image.GetBitmap(&size))
+        return 0;
+
+    const int taken = size.bmWidth + (textWidth >= 1 ? 2 : 0);
+    const CRect place(CPoint(std::max(0, item.CenterPoint().x - std::max(0, (textWidth + taken) / 2)),
+                             (item.Height() - size.bmHeight) / 2),
+                      CSize(size.bmWidth, size.bmHeight));
+    if (!look.enabled && !ownDisabled) {
+        MakeDisabled(image);
+        DrawTBitmap(dc, image, place, GetSysColor(COLOR_BTNFACE));
+    } else if (look.enabled && !m_bTransparentBitmap) {
+        dc->DrawState(place.TopLeft(), place.Size(), &image, DSS_NORMAL);
+    } else {
+        DrawTBitmap(dc, image, place, ownDisabled ? m_clrMapFrom : m_clrMapTo);
+    }
+    return taken;
+}
+
+void CHyperButtonEx::DrawTBitmap(CDC* dc, CBitmap& bitmap, const CRect& place, COLORREF transparent)
+{
+    CDC image;
+    image.CreateCompatibleDC(dc);
+    CBitmap* old = image.SelectObject(&bitmap);
+    TransparentBlt(dc->m_hDC, place.left, place.top, place.Width(), place.Height(), image.m_hDC, 0, 0, place.Width(),
+                   place.Height(), transparent);
+    image.SelectObject(old);
+}
+
+// An embossed grey form: the dark parts in highlight one pixel down and right, then in shadow.
+void CHyperButtonEx::MakeDisabled(CBitmap& bitmap)
+{
+    constexpr DWORD kBrushWhereBlack = 0xB8074A;
+    BITMAP size {};
+    bitmap.GetBitmap(&size);
+    CDC image, shape;
+    image.CreateCompatibleDC(nullptr);
+    shape.CreateCompatibleDC(nullptr);
+    CBitmap mask;
+    mask.CreateBitmap(size.bmWidth, size.bmHeight, 1, 1, nullptr);
+    CBitmap *oldImage = image.SelectObject(&bitmap), *oldShape = shape.SelectObject(&mask);
+
+    image.SetBkColor(m_bTransparentBitmap ? m_clrMapFrom : RGB(255, 255, 255));
+    shape.BitBlt(0, 0, size.bmWidth, size.bmHeight, &image, 0, 0, SRCCOPY);
+    image.FillSolidRect(0, 0, size.bmWidth, size.bmHeight, GetSysColor(COLOR_BTNFACE));
+    image.SetBkColor(RGB(255, 255, 255));
+    image.SetTextColor(RGB(0, 0, 0));
+    for (const auto& [colour, offset] : {std::pair(COLOR_BTNHIGHLIGHT, 1), std::pair(COLOR_BTNSHADOW, 0)}) {
+        CBrush brush(GetSysColor(colour));
+        CBrush* oldBrush = image.SelectObject(&brush);
+        image.BitBlt(offset, offset, size.bmWidth, size.bmHeight, &shape, 0, 0, kBrushWhereBlack);
+        image.SelectObject(oldBrush);
+    }
+    image.SelectObject(oldImage);
+    shape.SelectObject(oldShape);
+}

@@ -1,0 +1,102 @@
+// A small button that looks like a link or a picture: coloured text, underlined on demand, an image before it, a hand
+// over it, and what is behind it shining through.
+#pragma once
+
+#include "StdAfx.h"
+
+class AFX_EXT_CLASS CHyperButtonEx : public CButton
+{
+public:
+    CHyperButtonEx();
+    ~CHyperButtonEx() override;
+
+    // --- text ---
+    void SetButtonText(LPCSTR text) { m_strCaption = text; } // empty: the window's text
+    void SetUnderline(BOOL when) { m_nUnderline = when; }    // 0 never, 1 under the pointer, 2 always
+    void SetNormalText(COLORREF colour) { m_clrNormalText = colour; }
+    void SetHoverText(COLORREF colour) { m_clrHoverText = colour; }
+    void SetBoldFont(BOOL bold) { m_bBold = bold; }
+    void SetCustomFont(LOGFONT&);
+    void SetCustomFont(LPCSTR face, int size, int weight, BYTE italic); // "Default": the window's font again
+    void SetToolTip(LPCSTR text, COLORREF back, COLORREF textColour);   // empty: none
+
+    // --- images, by resource number; 0 is none ---
+    void SetBitmap(UINT bitmap, UINT hoverBitmap, BOOL transparent, COLORREF transparentColour, UINT disabledBitmap);
+    void MouseOverImage(UINT bitmap) { m_nHoverImageId = bitmap; }
+
+    // --- background ---
+    void SetNormalBackground(COLORREF colour) { m_clrNormalBack = colour; }
+    void SetHoverBackground(COLORREF colour) { m_clrHoverBack = colour; }
+    void SetBGStyle(int style, UINT param); // 0 colour, 1 pattern of a bitmap resource, 2 hatch
+    void SetBgImage(BOOL use, UINT id);     // one picture that the parent and its buttons share
+    void IsFlat(BOOL flat, int round, COLORREF border); // a flat button is not transparent, and the other way round
+    void IsTransparent(BOOL);
+    void RoundedRect(int x, int y) { m_round = CSize(x, y); }
+    // For a transparent button: copies what the parent has painted beneath it. Without force only until all is known.
+    void ResetBackgroundDC(CDC* parent, BOOL force, BOOL redraw);
+
+    void RegisterLBDownMsg(HWND, UINT message, WPARAM, LPARAM); // posted when the left button goes down
+
+    BOOL PreTranslateMessage(MSG*) override;
+    void DrawItem(LPDRAWITEMSTRUCT) override;
+
+protected:
+    void PreSubclassWindow() override;
+    BOOL OnEraseBkgnd(CDC*);
+    void OnMouseMove(UINT, CPoint);
+    void OnTimer(UINT_PTR);
+    void OnLButtonDown(UINT, CPoint);
+    void OnLButtonUp(UINT, CPoint);
+    void OnKillFocus(CWnd*) { m_bMouseDown = false; }
+    void OnSize(UINT, int, int);
+    DECLARE_MESSAGE_MAP()
+
+private:
+    struct Look // of the state in which it is drawn
+    {
+        bool enabled, underline;
+        COLORREF text, back;
+    };
+    Look CurrentLook(UINT itemState) const;
+    bool IsFramed(const Look&) const; // a transparent button that is disabled and stands out
+    bool IsRounded() const { return m_bFlat && (m_round.cx || m_round.cy); }
+    bool HasBackground() const { return m_bTransparent && m_background.m_hObject; }
+    void CreateToolTip();
+    void DrawFrame(CDC*, CRect&, const Look&);
+    void PaintBackground(CDC*, const CRect&, const Look&);
+    void DrawCaption(CDC*, CRect, const CString&, const Look&, const CRect& item);
+    int DrawBitmap(CDC*, const CRect& item, int textWidth, const Look&); // the width it takes before the text
+    void DrawTBitmap(CDC*, CBitmap&, const CRect&, COLORREF transparent);
+    void MakeDisabled(CBitmap&);
+
+    CString m_strCaption;
+    COLORREF m_clrNormalText = 0x8C0000, m_clrHoverText = 0x7F0000;
+    COLORREF m_clrNormalBack = 0xFFFFFF, m_clrHoverBack = 0xFFFFFF;
+    COLORREF m_clrBorder = GetSysColor(COLOR_BTNSHADOW);
+    COLORREF m_clrSampledBack = GetSysColor(COLOR_ACTIVEBORDER); // from the screen, at the first erase
+    bool m_bBackSampled = false;
+    int m_nUnderline = 0;
+    BOOL m_bBold = FALSE, m_bCustomFont = FALSE;
+    LOGFONT m_lfFont {};
+
+    UINT m_nBitmapId = 0, m_nHoverImageId = 0, m_nDisabledBitmapId = 0;
+    BOOL m_bTransparentBitmap = FALSE;
+    COLORREF m_clrMapFrom = 0xC0C0C0, m_clrMapTo = 0; // what is transparent in the image, and what becomes of it
+
+    BOOL m_bTransparent = FALSE, m_bFlat = TRUE;
+    CSize m_round {13, 13};
+    int m_nBgStyle = 0;
+    UINT m_nBgStyleParam = 0;
+    BOOL m_bUseBgImage = FALSE;
+    UINT m_nBgImageId = 0;
+    CBitmap m_bmpBackground; // the shared picture
+    CBitmap m_background;    // what the parent painted beneath the button
+    CRect m_copied {0, 0, 0, 0}; // the part of it that is known
+
+    bool m_bHover = false, m_bMouseDown = false;
+    CToolTipCtrl m_ToolTip;
+    HWND m_hNotifyWnd = nullptr;
+    UINT m_nNotifyMsg = 0;
+    WPARAM m_wNotifyParam = 0;
+    LPARAM m_lNotifyParam = 0;
+};

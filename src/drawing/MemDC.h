@@ -1,0 +1,30 @@
+// Paints off screen and copies the picture to its target when it goes out of scope:
+//
+//     CPaintDC paint(this);
+//     CMemDC dc(&paint);
+//     dc->TextOut(...);
+//
+// Drawing uses the target's own coordinates and starts on its background colour. A printer is drawn on directly.
+#pragma once
+
+#include "StdAfx.h"
+
+class AFX_EXT_CLASS CMemDC : public CDC
+{
+public:
+    explicit CMemDC(CDC* target, const CRect* area = nullptr); // without an area: what the target's clip leaves
+    ~CMemDC() override;
+
+    CMemDC* operator->() { return this; }
+    operator CMemDC*() { return this; }
+
+private:
+    bool OpenBitmap();
+    void BorrowTarget(); // a printer, or a screen when there is no memory for a picture
+
+    CBitmap m_bitmap;
+    CBitmap* m_oldBitmap = nullptr;
+    CDC* m_target;
+    CRect m_area; // in the target's logical coordinates
+    BOOL m_offScreen;
+};

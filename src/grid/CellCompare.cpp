@@ -1,0 +1,79 @@
+#include "grid/CellCompare.h"
+
+#include "grid/GridCellBase.h"
+
+#include <string_view>
+
+namespace {
+
+// Reads past the separators instead of taking them out of a copy: sorting calls this for every pair.
+template <char... separators> long long wholeNumber(LPCTSTR text)
+{
+    const auto skip = [&] {
+        while (((*text == separators) || ...))
+            ++text;
+    };
+    for (skip(); isspace(static_cast<BYTE>(*text)); skip())
+        ++text;
+    const bool negative = *text == '-';
+    if (negative || *text == '+')
+        ++text;
+    long long number = 0;
+    for (skip(); *text >= '0' && *text <= '9'; skip())
+        if (__builtin_mul_overflow(number, 10, &number) || __builtin_add_overflow(number, *text++ - '0', &number))
+            return negative ? LLONG_MIN : LLONG_MAX;
+    return negative ? -number : number;
+}
+
+float decimalNumber(LPCTSTR text)
+{
+    if (!strchr(text, ','))
+        return static_cast<float>(ReadNumber(text));
+    std::string plain = text;
+    std::erase(plain, ',');
+    return static_cast<float>(ReadNumber(plain.c_str()));
+}
+
+int rank(LPCTSTR word)
+{
+    static const std::unordered_map<std::string_view, int> ranks = {
+        {"--", 0}, {"无", 1}, {"无评级", 2}, {"未评级", 3}, {"回避", 4}, {"推荐", 6}, {"强烈推荐", 7},
+        {"卖出", 8}, {"减持", 9}, {"中性", 10}, {"增持", 11}, {"买入", 12}, {"调低", 13}, {"维持", 14},
+        {"调高", 15}, {"首次评级", 16}, {"极弱", 17}, {"极低", 18}, {"弱势", 19}, {"较低", 20}, {"一般", 21},
+        {"较强", 22}, {"较高", 23}, {"极强", 24}, {"极高", 25}, {"空仓", 26}, {"轻仓", 27}, {"持有", 28}};
+    const auto found = ranks.find(word);
+    return found == ranks.end() ? 0 : found->second;
+}
+
+}
+
+LPCTSTR TextOfCell(LPARAM cell)
+{
+    const LPCTSTR text = reinterpret_cast<const CGridCellBase*>(cell)->GetText();
+    return text ? text : "";
+}
+
+int CALLBACK pfnCellIntCompare(LPARAM first, LPARAM second, LPARAM)
+{
+    return pfnCellInt64Compare(first, second, 0);
+}
+
+int CALLBACK pfnCellInt64Compare(LPARAM first, LPARAM second, LPARAM)
+{
+    return CompareCells(first, second, wholeNumber<','>);
+}
+
+int CALLBACK pfnCellDoubleCompare(LPARAM first, LPARAM second, LPARAM)
+{
+    return CompareCells(first, second, decimalNumber);
+}
+
+int CALLBACK pfnCellDateCompare(LPARAM first, LPARAM second, LPARAM)
+{
+    return CompareCells(first, second, wholeNumber<'-', '/'>);
+}
+
+int CALLBACK pfnCellRatingCompare(LPARAM first, LPARAM second, LPARAM)
+{
+    return first && second ? rank(TextOfCell(first)) - rank(TextOfCell(second)) : 0;
+}

@@ -1,0 +1,27 @@
+// Functions that sort a grid's column by what its cells hold. They get two cells (CGridCellBase*) and answer
+// below, at or above 0; a missing cell equals every other.
+#pragma once
+
+#include "StdAfx.h"
+
+int CALLBACK pfnCellIntCompare(LPARAM first, LPARAM second, LPARAM);    // whole numbers; "," is ignored
+int CALLBACK pfnCellInt64Compare(LPARAM first, LPARAM second, LPARAM);
+int CALLBACK pfnCellDoubleCompare(LPARAM first, LPARAM second, LPARAM); // in single precision; "," is ignored
+int CALLBACK pfnCellDateCompare(LPARAM first, LPARAM second, LPARAM);   // year, month, day; "-" and "/" are ignored
+int CALLBACK pfnCellRatingCompare(LPARAM first, LPARAM second, LPARAM); // analysts' words: their ranks' difference
+
+// The same functions under the names that reports know them by.
+inline constexpr auto zam_cell_compare_int = &pfnCellIntCompare;
+inline constexpr auto zam_cell_compare_int64 = &pfnCellInt64Compare;
+inline constexpr auto zam_cell_compare_double = &pfnCellDoubleCompare;
+inline constexpr auto zam_cell_compare_date = &pfnCellDateCompare;
+
+// To write more of them: compares what `value` makes of both texts.
+LPCTSTR TextOfCell(LPARAM cell);
+template <class Value> int CompareCells(LPARAM first, LPARAM second, Value value)
+{
+    if (!first || !second)
+        return 0;
+    const auto a = value(TextOfCell(first)), b = value(TextOfCell(second));
+    return (a > b) - (a < b);
+}

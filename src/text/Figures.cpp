@@ -1,0 +1,45 @@
+#include "text/Figures.h"
+
+char* AddThousandSeparator(char* result, const char* number, int length)
+{
+    const int sign = length > 0 && (*number == '-' || *number == '+');
+    int whole = sign; // the end of the whole digits
+    while (whole < length && isdigit(static_cast<BYTE>(number[whole])))
+        ++whole;
+    char* to = result + length + std::max(0, whole - sign - 1) / 3;
+    *to = 0;
+    for (int i = length - 1; i >= 0; --i) { // from the end, so that nothing is overwritten before it is read
+        *--to = number[i];
+        if (i > sign && i < whole && (whole - i) % 3 == 0)
+            *--to = ',';
+    }
+    return result;
+}
+
+CString& GetExcelCellRef(int row, int col)
+{
+    static CString name;
+    name.Format("%d", row);
+    for (; col > 0; col = (col - 1) / 26)
+        name.Insert(0, static_cast<char>('A' + (col - 1) % 26));
+    return name;
+}
+
+CTime DwTime2CTime(DWORD yyyymmdd)
+{
+    const int year = static_cast<int>(yyyymmdd / 10000), month = yyyymmdd / 100 % 100, day = yyyymmdd % 100;
+    const bool good = day >= 1 && day <= 31 && month >= 1 && month <= 12 && year >= 1971 && year <= 2037;
+    return good ? CTime(year, month, day, 0, 0, 0) : CTime(1971, 1, 1, 0, 0, 0);
+}
+
+BOOL IsValidTime(CTime time) { return time.GetYear() != 1971 || time.GetMonth() != 1 || time.GetDay() != 1; }
+
+int GetQuarter(CTime time) { return (time.GetMonth() + 2) / 3; }
+
+BOOL IsLeapYear(int year) { return (year % 4 == 0 && year % 100 != 0) || year % 400 == 0; }
+
+int GetLastDay(int year, int month)
+{
+    constexpr int kDays[] = {0, 31, 28, 31, 30, 31, 30, 31, 31, 30, 31, 30, 31};
+    return month < 1 || month > 12 ? 0 : kDays[month] + (month == 2 && IsLeapYear(year));
+}

@@ -1,0 +1,17 @@
+// Figures, cell names and dates as grids and reports write them.
+#pragma once
+
+#include "StdAfx.h"
+
+// 1234567.891 becomes 1,234,567.891. Writes the result and its zero; both texts may be the same.
+char* AddThousandSeparator(char* result, const char* number, int length);
+
+// Row 5 and column 28 are "AB5". The next call overwrites the text.
+CString& GetExcelCellRef(int row, int col);
+
+// Day 31 of a shorter month rolls over. 1971-01-01 marks a bad date, which is not a valid time.
+AFX_EXT_CLASS CTime DwTime2CTime(DWORD yyyymmdd);
+AFX_EXT_CLASS BOOL IsValidTime(CTime);
+AFX_EXT_CLASS int GetQuarter(CTime); // 1 to 4
+AFX_EXT_CLASS BOOL IsLeapYear(int year);
+AFX_EXT_CLASS int GetLastDay(int year, int month); // 0 for no month
