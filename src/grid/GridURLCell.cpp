@@ -40,7 +40,7 @@ BOOL CGridURLCell::OnSetCursor()
 {
     const DWORD position = GetMessagePos();
     CPoint point(GET_X_LPARAM(position), GET_Y_LPARAM(position));
-    m_grid->ScreenToClient(&point);
+    GetGrid()->ScreenToClient(&point);
     point -= m_rect.TopLeft();
     CString url;
     if (!OverURL(point, url))
@@ -91,13 +91,13 @@ std::vector<std::vector<Word>> LinesOf(CDC& dc, const CString& text, const CRect
 BOOL CGridURLCell::OverURL(CPoint& point, CString& url)
 {
     const CString text = GetText();
-    if (!HasUrl(text) || !m_grid)
+    if (!HasUrl(text) || !GetGrid())
         return FALSE;
     const CRect area = TextArea(m_rect);
     const UINT format = DrawingFormat();
     const CPoint at = point + m_rect.TopLeft();
 
-    CClientDC dc(m_grid);
+    CClientDC dc(GetGrid());
     const CFont* font = GetFontObject();
     const HGDIOBJ old = font ? ::SelectObject(dc, font->m_hObject) : nullptr;
     const auto lines = LinesOf(dc, text, area, format, Wraps());
