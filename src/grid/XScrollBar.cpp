@@ -299,8 +299,8 @@ void CXScrollBar::DrawBar(CDC* dc)
     const int centre = thumb.start + thumb.Length() / 2;
     DrawPiece(dc, sheet, {centre, bar.end}, After, 0, 0, part);
     DrawPiece(dc, sheet, {bar.start, centre}, Before, 0, 0, part);
-    for (const auto& [arrow, column, at] :
-         {std::tuple(LineUp, Back, bar.start), std::tuple(LineDown, On, bar.end - part)}) {
+    for (const auto& [arrow, column, at] : // on a bar without room for both, a press finds the first
+         {std::tuple(LineDown, On, bar.end - part), std::tuple(LineUp, Back, bar.start)}) {
         const int pressed = m_pressed == arrow;
         const CPoint oldOrigin = dc->GetViewportOrg();
         dc->SetViewportOrg(oldOrigin + CSize(pressed, pressed));
