@@ -36,7 +36,7 @@ public:
     ~CGridCtrl() override;
     using CWnd::Create;
     BOOL Create(const RECT& rect, CWnd* parent, UINT id, DWORD style = WS_CHILD | WS_BORDER | WS_TABSTOP | WS_VISIBLE);
-    void SetGridScroll(IGridScroll* scroll) { m_scroll = scroll; } // null: the window's own scroll bars
+    void SetGridScroll(IGridScroll*); // null: the window's own scroll bars
     void SetCustomScrollBar(HBITMAP skin) { m_customSkin = skin; } // before the window is made; stays the caller's
 
     // --- structure ---
@@ -144,7 +144,7 @@ public:
     BOOL GetCellRect(const CCellID& cell, LPRECT rect) { return GetCellRect(cell.row, cell.col, rect); }
     BOOL GetTextRect(int row, int col, LPRECT);
     BOOL GetTextRect(const CCellID& cell, LPRECT rect) { return GetTextRect(cell.row, cell.col, rect); }
-    CCellID GetCellFromPt(CPoint point, BOOL allowFixed = TRUE);
+    CCellID GetCellFromPt(CPoint point, BOOL allowFixed = TRUE); // of merged columns the cell that draws them
     CCellID GetTopleftNonFixedCell(BOOL forceRecalc = FALSE)
     {
         if (forceRecalc || !m_topLeft.IsValid())
@@ -175,7 +175,7 @@ public:
 
     // --- focus and selection ---
     CCellID GetFocusCell() const { return m_focus; }
-    CCellID SetFocusCell(CCellID); // the one before; never stays on a fixed cell
+    CCellID SetFocusCell(CCellID); // the one before; never stays on a fixed cell, nor on one that another covers
     CCellID SetFocusCell(int row, int col) { return SetFocusCell(CCellID(row, col)); }
     void SetSelectedRange(const CCellRange&, BOOL forceRepaint = FALSE, BOOL selectCells = TRUE);
     void SetSelectedRange(int minRow, int minCol, int maxRow, int maxCol, BOOL forceRepaint = FALSE,
@@ -491,6 +491,7 @@ private:
     bool IsInOneFixedArea(const CCellRange&) const;
     const GV_MERGE* MergeAt(int row, int col) const;                    // of fixed cells; null: none
     const CellMerges::Columns* MergedColumnsAt(int row, int col) const; // of the others
+    CCellID DrawingCell(CCellID) const; // itself, or of merged columns the last: to the person they are one cell
     void DrawMergedColumns(CDC*, int row, const CellMerges::Columns&);
     void DrawLines(CDC*, const CellLane& rows, const CellLane& cols, const CCellRange& view);
     void DrawCellLines(CDC*, const CRect&);
@@ -537,6 +538,7 @@ private:
     void PrintCellWithLines(CDC*, int row, int col, const CRect&, bool isTop, bool isLeft);
     void PrintTitle(CDC*, const CString& text, CRect, UINT side);
     void EditByTyping(UINT character);
+    void EditFocusCell(CPoint, UINT start); // never a heading, though a selected row may have its focus there
 
     static constexpr int CaptureRange = 3; // pixels beside a divider that still grasp it
     static constexpr UINT_PTR SelectingTimer = WM_LBUTTONDOWN;

@@ -40,7 +40,7 @@ void CGridCtrl::OnEndInPlaceEdit(NMHDR* notice, LRESULT* result)
     if (key != VK_TAB && !navigates)
         return;
     OnKeyDown(key, 0, 0);
-    OnEditCell(m_focus.row, m_focus.col, CPoint(-1, -1), navigates ? key | GRID_KEY : key);
+    EditFocusCell(CPoint(-1, -1), navigates ? key | GRID_KEY : key);
 }
 
 void CGridCtrl::OnEndEditCell(int row, int col, CString text)
@@ -125,5 +125,12 @@ LRESULT CGridCtrl::OnImeChar(WPARAM character, LPARAM)
 void CGridCtrl::EditByTyping(UINT character)
 {
     if (GetKeyState(VK_CONTROL) >= 0 && m_mouseMode == Idle && character != VK_ESCAPE)
-        OnEditCell(m_focus.row, m_focus.col, CPoint(-1, -1), character);
+        EditFocusCell(CPoint(-1, -1), character);
+}
+
+void CGridCtrl::EditFocusCell(CPoint point, UINT start)
+{
+    const CCellID cell = DrawingCell(m_focus);
+    if (!IsCellFixed(cell.row, cell.col))
+        OnEditCell(cell.row, cell.col, point, start);
 }

@@ -22,6 +22,7 @@ void CGridCtrl::OnKeyDown(UINT key, UINT, UINT)
         Default();
         return;
     }
+    next = DrawingCell(next);
     if (next == m_focus || !IsValid(next))
         return;
     if (m_mouseMode == Idle) // else the mouse is selecting, and makes the grid scroll with keys
@@ -69,7 +70,9 @@ void CGridCtrl::SelectByKey(UINT key, CCellID next)
 bool CGridCtrl::MoveByKey(UINT key, CCellID& next)
 {
     const int below = m_rowAxis.ShownAfter(next.row), above = m_rowAxis.ShownBefore(next.row);
-    const int right = m_colAxis.ShownAfter(next.col), left = m_colAxis.ShownBefore(next.col);
+    const CellMerges::Columns* merged = MergedColumnsAt(next.row, next.col);
+    const int right = m_colAxis.ShownAfter(merged ? merged->last : next.col),
+              left = m_colAxis.ShownBefore(merged ? merged->first : next.col);
     const int firstRow = m_rowAxis.ShownAfter(m_fixedRows - 1), lastRow = m_rowAxis.ShownBefore(GetRowCount());
     const int firstCol = m_colAxis.ShownAfter(m_fixedCols - 1), lastCol = m_colAxis.ShownBefore(GetColumnCount());
     const bool canGoDown = below < GetRowCount(), canGoUp = above >= m_fixedRows;
@@ -122,7 +125,7 @@ bool CGridCtrl::MoveByKey(UINT key, CCellID& next)
 
     case VK_DELETE: CutSelectedText(); break;
     case VK_RETURN: SendMessageToParent(next.row, next.col, NM_RETURN); break;
-    case VK_F2: OnEditCell(next.row, next.col, CPoint(-1, -1), VK_LBUTTON); break;
+    case VK_F2: EditFocusCell(CPoint(-1, -1), VK_LBUTTON); break;
     default: return false;
     }
     next = m_focus; // it stays where the owner may have moved it meanwhile

@@ -19,7 +19,7 @@ bool CGridCtrl::IsOverText(const CCellID& at, const CPoint& point)
 {
     CGridCellBase* cell = GetCell(at.row, at.col);
     CRect rect;
-    return cell && GetCellRect(at, rect) && cell->GetTextRect(rect) && rect.PtInRect(point);
+    return cell && GetShownRect(at.row, at.col, rect) && cell->GetTextRect(rect) && rect.PtInRect(point);
 }
 
 // The divider that the pointer grasps decides the cursor and what a press does.
@@ -305,7 +305,7 @@ void CGridCtrl::OnLButtonUp(UINT, CPoint point)
     switch (m_mouseMode) {
     case AboutToEdit: {
         const CPoint inCell = GetPointClicked(focus.row, focus.col, point);
-        OnEditCell(focus.row, focus.col, inCell, VK_LBUTTON);
+        EditFocusCell(inCell, VK_LBUTTON);
         CGridCellBase* cell = GetCell(focus.row, focus.col);
         if (cell && !cell->IsEditing()) // such as a link
             cell->OnClick(inCell);

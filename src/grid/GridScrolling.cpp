@@ -27,6 +27,24 @@ BOOL CGridCtrl::SetScrollPos32(int bar, int pos, BOOL redraw)
 
 // --- which bars there are, and how far they reach ---
 
+// The view stays where it is.
+void CGridCtrl::SetGridScroll(IGridScroll* scroll)
+{
+    if (scroll == m_scroll)
+        return;
+    const int positions[] = {GetScrollPos32(SB_HORZ), GetScrollPos32(SB_VERT)};
+    m_scroll = scroll;
+    m_shownBars = 0;
+    for (const int bar : {SB_HORZ, SB_VERT})
+        if (!scroll && IsWindow(m_hWnd) && GetStyle() & (bar == SB_HORZ ? WS_HSCROLL : WS_VSCROLL))
+            m_shownBars |= bar == SB_HORZ ? HorizontalBar : VerticalBar;
+    ResetScrollBars();
+    for (const int bar : {SB_HORZ, SB_VERT})
+        if (IsWindow(m_hWnd))
+            SetScrollPos32(bar, positions[bar]);
+    Refresh();
+}
+
 void CGridCtrl::EnableScrollBars(int bar, BOOL show)
 {
     for (const int one : {SB_HORZ, SB_VERT}) {
@@ -62,9 +80,10 @@ void CGridCtrl::ResetScrollBars()
     }
 
     const CSize content(m_colAxis.Total() - GetFixedColumnWidth(), m_rowAxis.Total() - GetFixedRowHeight());
+    const CSize taken = m_scroll ? CSize() : bars; // a provider's bars lie beside the grid
     bool vertical = room.cy < content.cy;
-    const bool horizontal = room.cx - (vertical ? bars.cx : 0) < content.cx;
-    vertical = vertical || room.cy - (horizontal ? bars.cy : 0) < content.cy;
+    const bool horizontal = room.cx - (vertical ? taken.cx : 0) < content.cx;
+    vertical = vertical || room.cy - (horizontal ? taken.cy : 0) < content.cy;
     room -= CSize(vertical ? bars.cx : 0, horizontal ? bars.cy : 0);
 
     m_maxScroll[SB_VERT] = vertical ? content.cy - 1 : 0;

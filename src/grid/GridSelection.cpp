@@ -12,7 +12,7 @@ CCellID CGridCtrl::SetFocusCell(CCellID cell)
         cell.row = std::max(cell.row, m_fixedRows);
     if (cell.col != -1)
         cell.col = std::max(cell.col, m_fixedCols);
-    return MoveFocus(cell);
+    return MoveFocus(DrawingCell(cell));
 }
 
 CCellID CGridCtrl::MoveFocus(CCellID cell)

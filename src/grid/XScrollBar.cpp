@@ -46,15 +46,16 @@ void CXScrollBar::SetScrollRange(int min, int max, int page, BOOL redraw)
     const bool changed = range != m_range || std::min(page, range) != m_page;
     m_range = range;
     m_page = std::min(page, range);
+    m_position = std::min(m_position, Limit()); // else a range that grows again would bring an old position back
     if (redraw && changed && m_hWnd)
         Invalidate();
 }
 
-int CXScrollBar::GetScrollPos() const { return static_cast<int>(std::clamp(m_position, 0.0, Limit()) + 0.5); }
+int CXScrollBar::GetScrollPos() const { return static_cast<int>(m_position + 0.5); }
 
 int CXScrollBar::SetScrollPos(int pos, BOOL)
 {
-    if (pos != GetScrollPos() || pos != static_cast<int>(m_position + 0.5)) // else a dragged thumb stays where it is
+    if (pos != GetScrollPos()) // else a dragged thumb stays where it is
         MoveTo(pos);
     return GetScrollPos();
 }
@@ -102,7 +103,7 @@ CXScrollBar::Span CXScrollBar::ThumbSpan() const
         return {track.start, track.start};
     const double scale = static_cast<double>(track.Length()) / m_range;
     const int length = std::max(kShortestThumb, static_cast<int>(scale * m_page + 0.5));
-    const int wanted = track.start + static_cast<int>(std::clamp(m_position, 0.0, Limit()) * scale + 0.5);
+    const int wanted = track.start + static_cast<int>(m_position * scale + 0.5);
     const int start = std::max(track.start, std::min(wanted, track.end - length));
     return {start, start + length};
 }

@@ -161,13 +161,46 @@ TEST_F(EditTest, TheEditorGrowsWithItsTextUpToTheWindowsEdge)
     EXPECT_EQ(editor.right, client.right);
 }
 
-TEST_F(EditTest, TheEditorCoversMergedColumns)
+// Which of them holds the text is nobody's business.
+TEST_F(EditTest, MergedColumnsAreOneCellToThePerson)
 {
-    grid.MergeNonFixedColumn(2, 3);
+    grid.MergeNonFixedColumn(2, 4);
+    const int inFirst = Middle(5, 2).x, y = Middle(5, 2).y;
+    Click(grid, inFirst, y);
+    EXPECT_EQ(Focus(), "5,4");
     Press(VK_F2);
     CRect rect;
     Editor()->GetWindowRect(&rect);
-    EXPECT_EQ(rect.Width(), 99);
+    EXPECT_EQ(rect.Width(), 149);
+    Press(VK_ESCAPE);
+    Type("x");
+    Press(VK_RETURN);
+    EXPECT_EQ(Text(5, 4), "x");
+    EXPECT_EQ(Text(5, 2), "5,2");
+
+    Press(VK_LEFT);
+    EXPECT_EQ(Focus(), "5,1");
+    Press(VK_RIGHT);
+    EXPECT_EQ(Focus(), "5,4");
+    Press(VK_RIGHT);
+    EXPECT_EQ(Focus(), "5,5");
+    Press(VK_SHIFT, VK_TAB);
+    EXPECT_EQ(Focus(), "5,4");
+    grid.SetFocusCell(7, 3);
+    EXPECT_EQ(Focus(), "7,4");
+}
+
+TEST_F(EditTest, TypingNeverChangesAHeading)
+{
+    for (const bool row : {true, false}) {
+        row ? grid.SelectRows(4) : grid.SelectColumn(4);
+        Type("x");
+        EXPECT_FALSE(Editor()) << Focus();
+        Press(VK_F2);
+        EXPECT_FALSE(Editor()) << Focus();
+        row ? ClickCell(4, 0) : ClickCell(0, 4);
+        EXPECT_FALSE(Editor()) << Focus();
+    }
 }
 
 TEST_F(EditTest, AGridMayGoWhileACellIsEdited)
