@@ -291,7 +291,7 @@ public:
 
 protected:
     friend class CGridCellBase; // notices on behalf of a cell
-    friend class CGridCell;     // tells that it wraps
+    friend class CGridDefaultCell; // tells that the font changed
 
     // What the pointer is doing. A keyboard move selects as the mouse does, for the length of that step.
     enum MouseMode {
@@ -471,6 +471,7 @@ private:
     template <class Change> void ChangeDefaults(Change);
     std::pair<int, int> MeasuredRows(UINT style) const;
     BOOL FitColumn(int col, UINT style);
+    void MeasureWrappedTexts();
     bool WrapRow(int);
     bool GetShownRect(int row, int col, CRect&);
     void SizesChanged();
@@ -504,6 +505,7 @@ private:
     CCellRange Selectable(const CCellRange&) const;
     CCellID MoveFocus(CCellID); // to any cell
     void ShowFocus(const CCellID& cell, const CCellID& other, bool focused);
+    void ShowInHeadings(const CCellID& cell, const CCellID& other); // but for those that both have
     template <class Record> LRESULT Notify(Record&, UINT code) const;
     void SelectionChanged(CCellID); // tells it on both channels
 

@@ -258,14 +258,19 @@ void CGridCtrl::Hover(CPoint point)
 {
     if (m_virtual && !m_titleTips)
         return;
-    const CCellID at = GetCellFromPt(point);
+    CCellID at = GetCellFromPt(point);
+    if (const GV_MERGE* merge = MergeAt(at.row, at.col))
+        at = merge->cell;
     CGridCellBase* cell = GetCell(at.row, at.col);
     if (!cell)
         return;
     cell->OnMouseOver();
-    CRect text, whole;
+    CRect whole;
     if ((!m_noteTips && !m_titleTips) || m_rightDown || !*cell->GetTipText() || cell->IsEditing()
-        || !GetCellRect(at, text) || !cell->GetTipTextRect(text) || !GetCellRect(at, whole))
+        || !GetShownRect(at.row, at.col, whole))
+        return;
+    CRect text = whole;
+    if (!cell->GetTipTextRect(text))
         return;
     if (!m_tip) {
         m_tip = std::make_unique<CTitleTip>();

@@ -35,6 +35,11 @@ void CGridCtrl::ShowFocus(const CCellID& cell, const CCellID& other, bool focuse
         SetItemState(cell.row, cell.col, focused ? state | GV_STATE_FOCUSED : state & ~GV_STATE_FOCUSED);
     }
     RedrawCell(cell);
+    ShowInHeadings(cell, other);
+}
+
+void CGridCtrl::ShowInHeadings(const CCellID& cell, const CCellID& other)
+{
     if (!m_trackFocus)
         return;
     for (int row = 0; cell.col != other.col && row < m_fixedRows; ++row)
@@ -175,6 +180,7 @@ void CGridCtrl::SelectRows(int row)
 {
     SetFocusCell(-1, -1);
     m_focus = CCellID(row, 0);
+    ShowInHeadings(m_focus, CCellID());
     SetSelectedRange(row, 0, row, GetColumnCount() - 1, TRUE);
 }
 
@@ -182,6 +188,7 @@ void CGridCtrl::SelectColumn(int col)
 {
     SetFocusCell(-1, -1);
     m_focus = CCellID(0, col);
+    ShowInHeadings(m_focus, CCellID());
     SetSelectedRange(0, col, GetRowCount() - 1, col, TRUE);
 }
 

@@ -225,6 +225,14 @@ int WrappedHeight(const CGridCellBase& cell, int columnWidth)
 }
 }
 
+void CGridCtrl::MeasureWrappedTexts()
+{
+    for (auto row = m_rows.begin(); m_wrapping && row != m_rows.end(); ++row)
+        for (CGridCellBase* cell : *row)
+            if (cell && cell->Wraps())
+                cell->MeasureLines();
+}
+
 // Hidden rows stay hidden, and rows without such texts as they are.
 bool CGridCtrl::WrapRow(int row)
 {

@@ -81,6 +81,9 @@ void CGridCtrl::MoveRows(int first, const std::vector<int>& from)
     }
     if (resized)
         SizesChanged();
+    const auto anchor = std::find(from.begin(), from.end(), m_anchor.row);
+    if (anchor != from.end())
+        m_anchor.row = first + static_cast<int>(anchor - from.begin());
 }
 
 // --- comparing ---

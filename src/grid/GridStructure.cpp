@@ -297,6 +297,8 @@ int CGridCtrl::InsertRow(LPCSTR heading, int row)
     m_rowAxis.SetLength(row, headed ? GetTextExtent(row, 0, heading).cy : m_defaults[1][0].GetHeight());
     if (focus.row >= row)
         ++focus.row;
+    if (m_anchor.row >= row)
+        ++m_anchor.row;
     SetFocusCell(focus);
     StructureChanged();
     return row;
@@ -325,6 +327,8 @@ int CGridCtrl::InsertColumn(LPCSTR heading, UINT format, int col)
     m_colAxis.SetLength(col, GetTextExtent(0, col, heading).cx);
     if (focus.col >= col)
         ++focus.col;
+    if (m_anchor.col >= col)
+        ++m_anchor.col;
     SetFocusCell(focus);
     StructureChanged();
     return col;
@@ -343,6 +347,7 @@ BOOL CGridCtrl::DeleteRow(int row)
         m_rows.erase(m_rows.begin() + row);
     }
     m_rowAxis.Remove(row);
+    m_anchor = m_anchor.row == row ? CCellID() : CCellID(m_anchor.row - (m_anchor.row > row), m_anchor.col);
     m_fixedRows -= row < m_fixedRows;
     if (focus.row != row)
         SetFocusCell(focus.row - (focus.row > row), focus.col);
@@ -359,6 +364,7 @@ BOOL CGridCtrl::DeleteColumn(int col)
     ResetSelectedRange();
     RemoveCells(col, 1);
     m_colAxis.Remove(col);
+    m_anchor = m_anchor.col == col ? CCellID() : CCellID(m_anchor.row, m_anchor.col - (m_anchor.col > col));
     m_fixedCols -= col < m_fixedCols;
     if (focus.col != col)
         SetFocusCell(focus.row, focus.col - (focus.col > col));

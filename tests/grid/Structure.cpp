@@ -208,6 +208,44 @@ TEST_F(GridTest, ColumnsFitTheirContentAndTheWindow)
     }
 }
 
+TEST_F(GridTest, WrappedTextFitsItsRowInItsOwnFont)
+{
+    LOGFONT large = *grid.GetItemFont(3, 2);
+    large.lfHeight = -24;
+    const auto needed = [&](int row) {
+        CClientDC dc(&grid);
+        CFont* font = grid.GetCell(row, 2)->GetFontObject();
+        CFont* old = dc.SelectObject(font);
+        CRect rect(0, 0, 50 - 2 * static_cast<int>(grid.GetCell(row, 2)->GetMargin()), 0);
+        dc.DrawText(grid.GetItemText(row, 2), &rect, DT_WORDBREAK | DT_CALCRECT);
+        dc.SelectObject(old);
+        return rect.Height();
+    };
+    GV_ITEM item;
+    item.row = 3, item.col = 2;
+    item.mask = GV_MASK_TEXT | GV_MASK_FORMAT | GV_MASK_FONT;
+    item.text = "涨停\n跌停";
+    item.format = DT_WORDBREAK;
+    item.font = large;
+    grid.SetItem(&item);
+    item.row = 4, item.mask &= ~GV_MASK_FONT;
+    grid.SetItem(&item);
+    Pump();
+    EXPECT_GE(grid.GetRowHeight(3), needed(3));
+    grid.SetItemFont(4, 2, &large);
+    grid.Refresh();
+    Pump();
+    EXPECT_EQ(grid.GetRowHeight(4), grid.GetRowHeight(3));
+
+    grid.SetItemFont(4, 2, nullptr);
+    CFont larger;
+    large.lfHeight = -30;
+    larger.CreateFontIndirect(&large);
+    grid.SetFont(&larger);
+    Pump();
+    EXPECT_GE(grid.GetRowHeight(4), needed(4));
+}
+
 TEST_F(GridTest, WrappedTextsMakeRowsHigherAndLeaveHiddenOnesHidden)
 {
     grid.SetRowHeight(4, 0);
