@@ -293,6 +293,18 @@ protected:
     friend class CGridCellBase; // notices on behalf of a cell
     friend class CGridDefaultCell; // tells that the font changed
 
+    // The host may end the grid whenever it is told something: afterwards `if (!here) return;`.
+    class Here
+    {
+    public:
+        explicit Here(const CGridCtrl& grid) : m_window(grid.m_hWnd) {}
+        explicit operator bool() const { return !m_window || CWnd::FromHandlePermanent(m_window); }
+
+    private:
+        HWND m_window;
+    };
+    bool FinishEdit(); // EndEditing; false: the grid is gone
+
     // What the pointer is doing. A keyboard move selects as the mouse does, for the length of that step.
     enum MouseMode {
         Idle = 0, SelectingAll = 1, SelectingCols = 2, SelectingRows = 3, SelectingCells = 4, OverRowDivider = 6,
@@ -526,6 +538,7 @@ private:
     void SelectTo(CCellID);
     void Hover(CPoint);
     void TellClick(CCellID clicked, CPoint);
+    void TellDoubleClick(CCellID clicked, CPoint inCell);
     void StopSelectingTimer();
     bool FitToDivider(bool column, CCellID, CPoint);
 

@@ -115,7 +115,8 @@ void CGridCtrl::OnSize(UINT type, int cx, int cy)
         m_dropTarget = std::make_unique<CGridDropTarget>();
     m_dropTarget->Register(this);
     m_sizing = true;
-    EndEditing();
+    if (!FinishEdit())
+        return;
     CWnd::OnSize(type, cx, cy);
     ResetScrollBars();
     m_sizing = false;
@@ -135,7 +136,8 @@ void CGridCtrl::OnVScroll(UINT code, UINT, CScrollBar* sender) { Scroll(SB_VERT,
 
 void CGridCtrl::Scroll(int bar, UINT code)
 {
-    EndEditing();
+    if (!FinishEdit())
+        return;
     HideTitleTip();
     const CellLane lane = bar == SB_VERT ? RowLane() : ColLane();
     const int position = GetScrollPos32(bar), furthest = m_maxScroll[bar];
@@ -184,9 +186,11 @@ void CGridCtrl::EnsureVisible(int row, int col)
 {
     if (!m_redraw || !IsWindow(m_hWnd) || !IsValid(row, col))
         return;
+    const Here here(*this);
     const HWND focus = ::GetFocus();
     BringIntoView(SB_HORZ, col);
-    BringIntoView(SB_VERT, row);
+    if (here)
+        BringIntoView(SB_VERT, row);
     if (focus != ::GetFocus() && IsWindow(focus))
         ::SetFocus(focus);
 }

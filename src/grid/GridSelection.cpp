@@ -243,7 +243,10 @@ void CGridCtrl::OnSelecting(const CCellID& cell)
 
 void CGridCtrl::OnEditSelectAll()
 {
+    const Here here(*this);
     SendMessageToParent(m_leftDownCell.row, m_leftDownCell.col, GRIDN_SELCHANGING);
+    if (!here)
+        return;
     SelectAllCells();
     SelectionChanged(m_focus);
 }

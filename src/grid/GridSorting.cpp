@@ -25,7 +25,8 @@ BOOL CGridCtrl::SortItems(GridCompare compare, int col, BOOL ascending, LPARAM d
 {
     if (col < m_unsortedColumns) // its own cells would stay where they are
         return FALSE;
-    EndEditing(); // it would end in another record
+    if (!FinishEdit()) // it would end in another record
+        return FALSE;
     SetSortColumn(col);
     SetSortAscending(ascending);
     ResetSelectedRange();

@@ -142,9 +142,14 @@ int CGridCtrl::OnCreate(LPCREATESTRUCT create)
 
 void CGridCtrl::OnDestroy()
 {
-    EndEditing();
+    if (!FinishEdit())
+        return;
     CWnd::OnDestroy();
     m_skin.Detach();
+    m_mouseMode = Idle; // a notice may have led here, and who sent it leaves all as it is
+    m_leftDown = m_rightDown = FALSE;
+    m_sizing = m_cutsCopied = false;
+    m_timer = 0;
 }
 
 LRESULT CGridCtrl::OnSetFont(WPARAM font, LPARAM)
@@ -178,7 +183,8 @@ BOOL CGridCtrl::SetRowCount(int count)
         return FALSE;
     if (count == GetRowCount())
         return TRUE;
-    EndEditing();
+    if (!FinishEdit())
+        return FALSE;
     m_topLeft.row = -1;
     m_fixedRows = std::min(m_fixedRows, count);
     if (m_focus.row >= count)
@@ -203,7 +209,8 @@ BOOL CGridCtrl::SetColumnCount(int count)
         return FALSE;
     if (count == GetColumnCount())
         return TRUE;
-    EndEditing();
+    if (!FinishEdit())
+        return FALSE;
     m_topLeft.col = -1;
     m_fixedCols = std::min(m_fixedCols, count);
     if (m_focus.col >= count)
@@ -227,7 +234,8 @@ BOOL CGridCtrl::SetFixedRowCount(int count)
         return FALSE;
     if (count == m_fixedRows)
         return TRUE;
-    EndEditing();
+    if (!FinishEdit())
+        return FALSE;
     ResetSelectedRange();
     if (count > GetRowCount() && !SetRowCount(count))
         return FALSE;
@@ -247,7 +255,8 @@ BOOL CGridCtrl::SetFixedColumnCount(int count)
         return FALSE;
     if (count == m_fixedCols)
         return TRUE;
-    EndEditing();
+    if (!FinishEdit())
+        return FALSE;
     if (count > GetColumnCount() && !SetColumnCount(count))
         return FALSE;
     ResetSelectedRange();
@@ -281,7 +290,8 @@ void CGridCtrl::MoveOverFixedEdge(int row, int col, UINT side, bool becomesFixed
 
 int CGridCtrl::InsertRow(LPCSTR heading, int row)
 {
-    EndEditing();
+    if (!FinishEdit())
+        return -1;
     if (row == -1)
         row = GetRowCount();
     else if (row < m_fixedRows || row >= GetRowCount())
@@ -306,7 +316,8 @@ int CGridCtrl::InsertRow(LPCSTR heading, int row)
 
 int CGridCtrl::InsertColumn(LPCSTR heading, UINT format, int col)
 {
-    EndEditing();
+    if (!FinishEdit())
+        return -1;
     if (col == -1)
         col = GetColumnCount();
     else if (col < m_fixedCols || col > GetColumnCount())
@@ -336,8 +347,7 @@ int CGridCtrl::InsertColumn(LPCSTR heading, UINT format, int col)
 
 BOOL CGridCtrl::DeleteRow(int row)
 {
-    EndEditing();
-    if (row < 0 || row >= GetRowCount())
+    if (!FinishEdit() || row < 0 || row >= GetRowCount())
         return FALSE;
     CCellID focus = m_focus;
     ResetSelectedRange();
@@ -357,8 +367,7 @@ BOOL CGridCtrl::DeleteRow(int row)
 
 BOOL CGridCtrl::DeleteColumn(int col)
 {
-    EndEditing();
-    if (col < 0 || col >= GetColumnCount())
+    if (!FinishEdit() || col < 0 || col >= GetColumnCount())
         return FALSE;
     CCellID focus = m_focus;
     ResetSelectedRange();
@@ -375,13 +384,13 @@ BOOL CGridCtrl::DeleteColumn(int col)
 BOOL CGridCtrl::DeleteNonFixedRows()
 {
     ResetSelectedRange();
-    SetRowCount(m_fixedRows);
-    return TRUE;
+    return SetRowCount(m_fixedRows);
 }
 
 BOOL CGridCtrl::DeleteAllItems()
 {
-    EndEditing();
+    if (!FinishEdit())
+        return FALSE;
     m_colCompare.clear();
     ResetSelectedRange();
     DropRowsFrom(0);

@@ -139,7 +139,7 @@ ScrollPart CXScrollBar::PartUnderPointer() const
     return PartAt(pointer);
 }
 
-// --- what the mouse does ---
+// --- what the mouse does; whoever hears of it may end the bar, so telling comes last ---
 
 void CXScrollBar::Send(int code, int position)
 {
@@ -185,10 +185,9 @@ void CXScrollBar::OnLButtonUp(UINT keys, CPoint point)
 {
     const ScrollPart pressed = m_pressed;
     ReleaseCapture(); // ends the press
-    const ScrollPart released = PartAt(point);
-    if (released == pressed)
-        Act(pressed);
     CStatic::OnLButtonUp(keys, point);
+    if (PartAt(point) == pressed)
+        Act(pressed);
 }
 
 void CXScrollBar::OnCaptureChanged(CWnd* window)
@@ -201,12 +200,10 @@ void CXScrollBar::OnCaptureChanged(CWnd* window)
 
 void CXScrollBar::OnMouseMove(UINT keys, CPoint point)
 {
-    if (m_pressed == Thumb) {
-        const int moved = Along(point) - Along(m_lastPoint);
+    const int moved = m_pressed == Thumb ? Along(point) - Along(m_lastPoint) : 0;
+    if (moved) {
         m_lastPoint = point;
         MoveTo(m_position + moved * static_cast<double>(m_range) / std::max(1, Track().Length()));
-        if (moved)
-            Send(SB_THUMBTRACK, GetScrollPos());
     }
     const bool hovered = PartAt(point) == Thumb;
     if (hovered != m_hovered) {
@@ -215,24 +212,24 @@ void CXScrollBar::OnMouseMove(UINT keys, CPoint point)
         SetTimer(kHoverWatch, kHoverWatchPeriod, nullptr);
     }
     CStatic::OnMouseMove(keys, point);
+    if (moved)
+        Send(SB_THUMBTRACK, GetScrollPos());
 }
 
 void CXScrollBar::OnTimer(UINT_PTR timer)
 {
-    if (m_repeat.IsDue(timer)) {
-        const bool isPage = m_pressed == PageUp || m_pressed == PageDown;
-        if (isPage && PageReaches(m_pressed, m_lastPoint))
-            m_repeat.Stop();
-        Act(m_pressed);
-    } else if (timer == kHoverWatch) {
-        if (PartUnderPointer() != Thumb && m_pressed != Thumb) {
-            KillTimer(kHoverWatch);
-            if (m_hovered)
-                Invalidate();
-            m_hovered = false;
-        }
-    }
     CStatic::OnTimer(timer);
+    if (timer == kHoverWatch && PartUnderPointer() != Thumb && m_pressed != Thumb) {
+        KillTimer(kHoverWatch);
+        if (std::exchange(m_hovered, false))
+            Invalidate();
+    }
+    if (!m_repeat.IsDue(timer))
+        return;
+    const bool isPage = m_pressed == PageUp || m_pressed == PageDown;
+    if (isPage && PageReaches(m_pressed, m_lastPoint))
+        m_repeat.Stop();
+    Act(m_pressed);
 }
 
 BOOL CXScrollBar::OnSetCursor(CWnd*, UINT, UINT)

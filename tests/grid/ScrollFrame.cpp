@@ -179,6 +179,37 @@ TEST_F(ScrollFrameTest, TheGridsOwnBarsReachTheLastRow)
     EXPECT_NE(WholeRows().find(" to 20"), std::string::npos) << WholeRows();
 }
 
+TEST_F(ScrollFrameTest, AScrollMayEndTheFrame)
+{
+    struct Closer : CWnd
+    {
+        IGridCustomScrollFrame* scroll = nullptr;
+        LRESULT WindowProc(UINT message, WPARAM wParam, LPARAM lParam) override
+        {
+            if (message == WM_VSCROLL)
+                DeleteGridCustomScrollFrame(std::exchange(scroll, nullptr));
+            return CWnd::WindowProc(message, wParam, lParam);
+        }
+    } closer;
+    closer.Create(nullptr, nullptr, WS_CHILD, CRect(), &host, 77);
+    const std::function<void()> scrolls[] = {
+        [] { Click({}, 391, 275); },
+        [] { Click({}, 391, 260); },
+        [] { Drag({}, {391, 125}, {391, 180}); },
+        [] { Hold({}, 391, 275), Advance(300), LetGo(); },
+    };
+    for (const auto& does : scrolls) {
+        closer.scroll = CreateGridCustomScrollFrame(&host, CRect(100, 100, 400, 300), WS_CHILD | WS_VISIBLE, 10);
+        auto& other = *dynamic_cast<GridCustomScrollFrame*>(closer.scroll);
+        other.SetWindowPos(&CWnd::wndTop, 0, 0, 0, 0, SWP_NOMOVE | SWP_NOSIZE);
+        auto& bar = *static_cast<CXScrollBar*>(other.GetDlgItem(5035));
+        bar.SetSendMsgWnd(&closer);
+        bar.SetScrollRange(0, 399, 166);
+        does();
+        EXPECT_FALSE(closer.scroll) << &does - scrolls;
+    }
+}
+
 TEST_F(ScrollFrameTest, TheFrameOutlivesItsGrid)
 {
     inner.DestroyWindow();

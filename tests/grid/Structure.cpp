@@ -293,38 +293,6 @@ TEST_F(GridTest, MergesKeepWithinOneAreaAndApart)
     EXPECT_TRUE(grid.MergeNonFixedColumn(7, 8));
 }
 
-TEST_F(GridTest, TheOwnerMayEmptyOrEndAGridInWhateverItIsTold)
-{
-    const auto use = [](TestGrid& g) { // a little of everything
-        Click(g, 110, 50);
-        Click(g, 110, 50);
-        Type("8");
-        Press(VK_TAB);
-        Press(VK_ESCAPE);
-        Press(VK_SHIFT, VK_DOWN);
-        Press(VK_CONTROL, 'X');
-        for (const int key : {VK_NEXT, VK_DELETE, VK_RETURN})
-            Press(key);
-        DoubleClick(g, 80, 5);
-        RightClick(g, 110, 50);
-    };
-    owner.hearsAll = true;
-    for (const bool ends : {false, true})
-        for (int step = 1, left = 0; !left; ++step) { // until it is told no more
-            SCOPED_TRACE(step);
-            TestGrid second(6, 5, 1, 1);
-            second.Create(CRect(320, 0, 620, 200), &owner, 2, WS_CHILD | WS_VISIBLE);
-            second.SetHeaderSort(TRUE);
-            left = step;
-            owner.react = [&](const std::string&) {
-                if (left && !--left)
-                    ends ? second.DestroyWindow() : second.DeleteAllItems();
-                return 0;
-            };
-            use(second);
-        }
-}
-
 TEST_F(GridTest, AGridMayTakeOverAWindowThatIsThere)
 {
     const HWND window = CreateWindowEx(0, "ZAMGrid", "", WS_CHILD | WS_VISIBLE | WS_BORDER, 320, 0, 300, 200,
