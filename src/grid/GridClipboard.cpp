@@ -48,10 +48,11 @@ COleDataSource* CGridCtrl::CopyTextFromGrid()
     std::string text;
     {
         const CacheHint hint(*this, range);
-        for (int row = range.GetMinRow(); row <= range.GetMaxRow(); ++row) {
+        const Steady steady(*this);
+        for (int row = range.GetMinRow(); steady && row <= range.GetMaxRow(); ++row) {
             if (m_rowAxis.IsHidden(row))
                 continue;
-            for (int col = range.GetMinCol(); col <= range.GetMaxCol(); ++col) {
+            for (int col = range.GetMinCol(); steady && col <= range.GetMaxCol(); ++col) {
                 if (m_colAxis.IsHidden(col))
                     continue;
                 const CGridCellBase* cell = GetCell(row, col);

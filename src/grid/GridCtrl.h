@@ -303,7 +303,20 @@ protected:
     private:
         HWND m_window;
     };
-    bool FinishEdit(); // EndEditing; false: the grid is gone
+    // In virtual mode the owner is asked for each cell, and may change rows, columns and merges before it answers: then
+    // `if (!steady) return;`, and the next paint shows what there is.
+    class Steady
+    {
+    public:
+        explicit Steady(const CGridCtrl& grid) : m_grid(grid), m_structure(grid.m_structure) {}
+        explicit operator bool() const { return m_grid.m_structure == m_structure; }
+
+    private:
+        const CGridCtrl& m_grid;
+        const unsigned m_structure;
+    };
+    // Before cells change their places: no other edit begins meanwhile. False: the grid is gone.
+    bool FinishEdit();
 
     // What the pointer is doing. A keyboard move selects as the mouse does, for the length of that step.
     enum MouseMode {
@@ -505,7 +518,7 @@ private:
     const GV_MERGE* MergeAt(int row, int col) const;                    // of fixed cells; null: none
     const CellMerges::Columns* MergedColumnsAt(int row, int col) const; // of the others
     CCellID DrawingCell(CCellID) const; // itself, or of merged columns the last: to the person they are one cell
-    void DrawMergedColumns(CDC*, int row, const CellMerges::Columns&);
+    void DrawMergedColumns(CDC*, int row, int last);
     void DrawLines(CDC*, const CellLane& rows, const CellLane& cols, const CCellRange& view);
     void DrawCellLines(CDC*, const CRect&);
     void DrawOuterLines(CDC*, const CRect&);
@@ -559,6 +572,7 @@ private:
     static constexpr UINT_PTR SelectingTimer = WM_LBUTTONDOWN;
     enum { HorizontalBar = 1, VerticalBar = 2 };
 
+    unsigned m_structure = 0; // goes on with every change of rows, columns and merges
     int m_shownBars = 0;
     int m_maxScroll[2] = {}; // by SB_HORZ and SB_VERT
     CCellID m_topLeft;       // the first cell that scrolls, as long as it is known
@@ -566,6 +580,7 @@ private:
     CCellID m_editedCell;
     bool m_wrapping = false; // some cell wraps, or did
     bool m_sizing = false;
+    bool m_finishing = false; // an edit that has to end before something else is done
     bool m_cutsCopied = false; // CutSelectedText leaves alone what a copy did not take along
     bool m_pastedAll = false;  // the last paste found a place for every text
     HBITMAP m_customSkin = nullptr;

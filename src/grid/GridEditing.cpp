@@ -6,7 +6,7 @@
 void CGridCtrl::OnEditCell(int row, int col, CPoint point, UINT start)
 {
     HideTitleTip();
-    if (!IsValid(row, col) || !IsCellEditable(row, col))
+    if (m_finishing || !IsValid(row, col) || !IsCellEditable(row, col))
         return;
     const Here here(*this);
     EnsureVisible(row, col);
@@ -33,8 +33,12 @@ void CGridCtrl::EndEditing()
 bool CGridCtrl::FinishEdit()
 {
     const Here here(*this);
+    const bool outer = std::exchange(m_finishing, true);
     EndEditing();
-    return bool(here);
+    if (!here)
+        return false;
+    m_finishing = outer;
+    return true;
 }
 
 // An editor is at its end. After Tab and the navigation keys the next cell is edited.

@@ -123,6 +123,7 @@ void CGridCtrl::PreSubclassWindow()
     CWnd::PreSubclassWindow();
     if (GetStyle() & WS_BORDER)
         ModifyStyleEx(0, WS_EX_CLIENTEDGE, SWP_FRAMECHANGED);
+    ModifyStyle(0, WS_CLIPCHILDREN); // cells are painted at once, also while an editor is open
     CRect client;
     GetClientRect(&client);
     m_client = client.Size();
@@ -148,7 +149,7 @@ void CGridCtrl::OnDestroy()
     m_skin.Detach();
     m_mouseMode = Idle; // a notice may have led here, and who sent it leaves all as it is
     m_leftDown = m_rightDown = FALSE;
-    m_sizing = m_cutsCopied = false;
+    m_sizing = m_finishing = m_cutsCopied = false;
     m_timer = 0;
 }
 
@@ -244,6 +245,7 @@ BOOL CGridCtrl::SetFixedRowCount(int count)
             for (int col = 0; col < GetColumnCount(); ++col)
                 MoveOverFixedEdge(row, col, GV_STATE_FIXEDROW, count > m_fixedRows);
     m_fixedRows = count;
+    ++m_structure;
     ResetScrollBars();
     Refresh();
     return TRUE;
@@ -265,6 +267,7 @@ BOOL CGridCtrl::SetFixedColumnCount(int count)
             for (int col = std::min(count, m_fixedCols); col < std::max(count, m_fixedCols); ++col)
                 MoveOverFixedEdge(row, col, GV_STATE_FIXEDCOL, count > m_fixedCols);
     m_fixedCols = count;
+    ++m_structure;
     ResetScrollBars();
     Refresh();
     return TRUE;
@@ -404,6 +407,7 @@ BOOL CGridCtrl::DeleteAllItems()
 
 void CGridCtrl::StructureChanged()
 {
+    ++m_structure;
     if (!IsValid(m_anchor))
         m_anchor = CCellID();
     if (!IsValid(m_leftDownCell))

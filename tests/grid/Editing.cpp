@@ -283,3 +283,49 @@ TEST_F(EditTest, TheCellMayGoWhileItsEditorTakesTheFocus)
         EXPECT_FALSE(grid.IsItemEditing(3, 3));
     }
 }
+
+TEST_F(EditTest, NothingIsPaintedOverAnOpenEditor)
+{
+    const std::function<void()> paints[] = {
+        [&] { grid.RedrawCell(3, 3); },
+        [&] { grid.RedrawRow(3); },
+        [&] { grid.RedrawColumn(3); },
+        [&] { grid.SetFocusCell(5, 5), grid.SetFocusCell(3, 3); },
+        [&] { grid.SetSelectedRange(2, 2, 4, 4, TRUE), grid.SetSelectedRange(-1, -1, -1, -1, TRUE); },
+        [&] { grid.SetItemText(3, 3, "12.6"), grid.Refresh(), Pump(); },
+    };
+    Press(VK_F2);
+    const auto editor = Picture(*Editor()).pixels;
+    for (const auto& paint : paints) {
+        paint();
+        EXPECT_TRUE(Picture(*Editor()).pixels == editor) << &paint - paints;
+    }
+}
+
+// A host that edits on with each end, while rows go.
+TEST_F(EditTest, NoEditorOpensWhileTheGridChangesUnderIt)
+{
+    class Eager : public GridOwner
+    {
+    public:
+        TestGrid* grid = nullptr;
+        void CellEndEdit(CGridCtrl*, const std::string&, int row, int, const std::string&) override
+        {
+            grid->SetFocusCell(row + 1, 4);
+            grid->SendMessage(WM_CHAR, 'x');
+        }
+    } eager;
+    eager.grid = &grid;
+    grid.SetGridNotifyMsg(&eager);
+    const std::function<void()> changes[] = {
+        [&] { grid.DeleteRow(4); },          [&] { grid.DeleteRow(3); },   [&] { grid.InsertRow("", 2); },
+        [&] { grid.SortTextItems(1, TRUE); }, [&] { grid.SetRowCount(12); }, [&] { grid.DeleteAllItems(); },
+    };
+    for (const auto& change : changes) {
+        grid.SetFocusCell(3, 3);
+        Type("8");
+        change();
+        EXPECT_FALSE(Editor()) << &change - changes;
+        Pump();
+    }
+}

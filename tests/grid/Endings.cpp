@@ -158,3 +158,57 @@ TEST_F(EndingTest, APageMayCloseWithAnyNotice)
         EXPECT_GE(AtEachNotice(c.does), c.notices) << c.what;
     }
 }
+
+// A virtual grid asks for each cell while it paints, measures, copies or looks what lies under the pointer.
+TEST_F(EndingTest, AVirtualGridSurvivesWhatItsOwnerDoesWhenAskedForACell)
+{
+    static TestGrid* asking;
+    static int requestsLeft;
+    static std::function<void()> change;
+    const std::function<void()> changes[] = {
+        [] { asking->SetRowCount(2); },
+        [] { asking->SetColumnCount(2); },
+        [] { asking->SetRowCount(40), asking->SetColumnCount(40); },
+        [] { asking->UnMergeAllFixedCells(); },
+        [] { asking->MergeFixedCells(0, 4, 0, 5, 0, 4), asking->MergeNonFixedColumn(4, 5); },
+        [] { asking->SetFixedRowCount(0), asking->SetFixedColumnCount(0); },
+        [] { asking->DeleteAllItems(); },
+    };
+    const std::function<void()> uses[] = {
+        [] { asking->Invalidate(), Pump(); },
+        [] { asking->AutoSize(3); },
+        [] { asking->AutoSizeColumns(3); },
+        [] { asking->AutoSizeRows(); },
+        [] { asking->SetSelectedRange(1, 1, 5, 5), delete asking->CopyTextFromGrid(); },
+        [] { asking->RedrawRow(2), asking->RedrawColumn(2); },
+        [] { ClickCell(3, 3), DoubleClickCell(5, 4); },
+    };
+    for (const auto& use : uses)
+        for (const auto& one : changes)
+            for (const int request : {1, 2, 13, 30}) {
+                TestGrid grid;
+                asking = &grid;
+                grid.Create(CRect(0, 0, 316, 216), &host, 2, WS_CHILD | WS_VISIBLE);
+                grid.SetVirtualMode(TRUE);
+                grid.SetRowCount(12);
+                grid.SetColumnCount(7);
+                grid.SetFixedRowCount(1);
+                grid.SetFixedColumnCount(1);
+                grid.MergeFixedCells(0, 1, 0, 3, 0, 1);
+                grid.MergeNonFixedColumn(2, 3);
+                requestsLeft = 0;
+                grid.SetCallbackFunc(
+                    [](tagGV_DISPINFO* request, LPARAM) {
+                        request->item.text = "x";
+                        if (requestsLeft && !--requestsLeft)
+                            change();
+                        return 0;
+                    },
+                    0);
+                Pump();
+                change = one;
+                requestsLeft = request;
+                use();
+                Pump();
+            }
+}
