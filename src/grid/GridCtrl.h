@@ -36,7 +36,7 @@ public:
     ~CGridCtrl() override;
     using CWnd::Create;
     BOOL Create(const RECT& rect, CWnd* parent, UINT id, DWORD style = WS_CHILD | WS_BORDER | WS_TABSTOP | WS_VISIBLE);
-    void SetGridScroll(IGridScroll*); // null: the window's own scroll bars
+    void SetGridScroll(IGridScroll*);                              // null: the window's own scroll bars
     void SetCustomScrollBar(HBITMAP skin) { m_customSkin = skin; } // before the window is made; stays the caller's
 
     // --- structure ---
@@ -580,7 +580,7 @@ private:
     CCellID m_editedCell;
     bool m_wrapping = false; // some cell wraps, or did
     bool m_sizing = false;
-    bool m_finishing = false; // an edit that has to end before something else is done
+    bool m_finishing = false;  // an edit that has to end before something else is done
     bool m_cutsCopied = false; // CutSelectedText leaves alone what a copy did not take along
     bool m_pastedAll = false;  // the last paste found a place for every text
     HBITMAP m_customSkin = nullptr;

@@ -143,8 +143,9 @@ TEST_F(ListCellTest, LeavingItAloneChangesNothing)
         grid.SetFocusCell(3, 3);
         Press(VK_F2);
         EXPECT_EQ(Shown(), c.shown);
+        cell.SetText("a live value"); // arrives meanwhile
         Press(c.leaveBy);
-        EXPECT_EQ(Text(3, 3), c.text);
+        EXPECT_EQ(Text(3, 3), "a live value");
         EXPECT_FALSE(grid.GetModified(3, 3));
         grid.EndEditing(); // of the next cell, after Tab
         Pump();
