@@ -1,5 +1,6 @@
 // How a cell looks, on the screen and on paper.
 
+#include "drawing/Selected.h"
 #include "grid/CellPainter.h"
 #include "grid/GridCtrl.h"
 
@@ -141,9 +142,8 @@ void CellPainter::Triangle(CPoint at, int size, COLORREF colour)
     const POINT outline[] = {
         {at.x, at.y + base}, {at.x + size / 2, at.y + tip}, {at.x + size, at.y + base}, {at.x, at.y + base}};
     CPen pen(PS_SOLID, 0, colour);
-    const HGDIOBJ old = SelectObject(m_dc->m_hDC, pen.m_hObject);
+    const Selected selected(m_dc, &pen);
     m_dc->Polyline(outline, 4);
-    SelectObject(m_dc->m_hDC, old);
 }
 
 // --- image and text ---

@@ -1,5 +1,6 @@
 #include "grid/GridURLCell.h"
 
+#include "drawing/Selected.h"
 #include "text/Links.h"
 #include "grid/GridCtrl.h"
 
@@ -98,8 +99,7 @@ BOOL CGridURLCell::OverURL(CPoint& point, CString& url)
     const CPoint at = point + m_rect.TopLeft();
 
     CClientDC dc(GetGrid());
-    const CFont* font = GetFontObject();
-    const HGDIOBJ old = font ? ::SelectObject(dc, font->m_hObject) : nullptr;
+    const Selected font(&dc, GetFontObject());
     const auto lines = LinesOf(dc, text, area, format, Wraps());
     const int height = dc.GetTextExtent("0").cy;
     const size_t line = Wraps() ? std::max<LONG>(0, at.y - area.top) / height : 0;
@@ -114,7 +114,5 @@ BOOL CGridURLCell::OverURL(CPoint& point, CString& url)
             if (x >= extent(word.start) && x < extent(word.end))
                 url = text.Mid(word.start, word.end - word.start);
     }
-    if (old)
-        ::SelectObject(dc, old);
     return IsLink(url);
 }

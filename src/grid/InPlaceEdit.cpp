@@ -1,5 +1,6 @@
 #include "grid/InPlaceEdit.h"
 
+#include "drawing/Selected.h"
 #include "grid/GridItem.h"
 
 BEGIN_MESSAGE_MAP(CInPlaceEdit, InPlace<CEdit>)
@@ -54,9 +55,8 @@ void CInPlaceEdit::OnKeyDown(UINT key, UINT, UINT)
 void CInPlaceEdit::WidenToText()
 {
     CClientDC dc(this);
-    const CGdiObject* old = dc.SelectObject(GetFont());
+    const Selected font(&dc, GetFont());
     const int width = dc.GetTextExtent(Result() + "  ").cx;
-    ::SelectObject(dc, old->m_hObject);
     if (width <= m_rect.Width())
         return;
     CRect client;

@@ -1,5 +1,6 @@
 // The drop-down list over a cell, and the text box in it.
 
+#include "drawing/Selected.h"
 #include "grid/GridCellCombo.h"
 #include "grid/GridCtrl.h"
 
@@ -66,16 +67,14 @@ void CInPlaceList::PlaceCaret(UINT start)
 int CInPlaceList::GetDropWidth()
 {
     CClientDC dc(this);
-    const HGDIOBJ old = ::SelectObject(dc, GetFont()->m_hObject);
+    const Selected font(&dc, GetFont());
     int widest = 0;
     for (int i = 0; i < GetCount(); ++i) {
         CString option;
         GetLBText(i, option);
         widest = std::max<int>(widest, dc.GetTextExtent(option).cx);
     }
-    const int width = widest + GetSystemMetrics(SM_CXVSCROLL) + dc.GetTextExtent("0").cx;
-    ::SelectObject(dc, old);
-    return std::min(width, kWidestList);
+    return std::min<int>(widest + GetSystemMetrics(SM_CXVSCROLL) + dc.GetTextExtent("0").cx, kWidestList);
 }
 
 void CInPlaceList::OnDropDown() { SetDroppedWidth(GetDropWidth()); }
