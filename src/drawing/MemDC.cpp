@@ -1,6 +1,6 @@
 #include "drawing/MemDC.h"
 
-CMemDC::CMemDC(CDC* target, const CRect* area) : m_target(target), m_offScreen(!target->IsPrinting())
+CMemDC::CMemDC(CDC* target, const CRect* area, BOOL filled) : m_target(target), m_offScreen(!target->IsPrinting())
 {
     CRect painted;
     if (area)
@@ -11,7 +11,8 @@ CMemDC::CMemDC(CDC* target, const CRect* area) : m_target(target), m_offScreen(!
         m_offScreen = OpenBitmap(painted);
     if (!m_offScreen)
         BorrowTarget();
-    FillSolidRect(painted, target->GetBkColor());
+    if (filled)
+        FillSolidRect(painted, target->GetBkColor());
 }
 
 // Only what the target's clip lets through needs a picture. It counts as the target does, moved by whole pixels: so

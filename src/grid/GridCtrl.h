@@ -366,15 +366,18 @@ protected:
     class CacheHint
     {
     public:
-        CacheHint(const CGridCtrl& grid, const CCellRange& cells) : m_grid(grid.m_virtual ? &grid : nullptr)
+        CacheHint(const CGridCtrl& grid, const CCellRange& cells)
+            : m_grid(grid.m_virtual && !std::exchange(grid.m_hinted, true) ? &grid : nullptr)
         {
             if (m_grid)
                 m_grid->SendCacheHintToParent(cells);
         }
         ~CacheHint()
         {
-            if (m_grid)
-                m_grid->SendCacheHintToParent(CCellRange());
+            if (!m_grid)
+                return;
+            m_grid->m_hinted = false;
+            m_grid->SendCacheHintToParent(CCellRange());
         }
         CacheHint(const CacheHint&) = delete;
         CacheHint& operator=(const CacheHint&) = delete;
@@ -519,7 +522,7 @@ private:
     const CellMerges::Columns* MergedColumnsAt(int row, int col) const; // of the others
     CCellID DrawingCell(CCellID) const; // itself, or of merged columns the last: to the person they are one cell
     void DrawMergedColumns(CDC*, int row, int last);
-    void DrawLines(CDC*, const CellLane& rows, const CellLane& cols, const CCellRange& view);
+    void DrawLines(CDC*, const CellLane& rows, const CellLane& cols, const CCellRange&);
     void DrawCellLines(CDC*, const CRect&);
     void DrawOuterLines(CDC*, const CRect&);
     void DrawOutline(CDC*);
@@ -572,6 +575,7 @@ private:
     static constexpr UINT_PTR SelectingTimer = WM_LBUTTONDOWN;
     enum { HorizontalBar = 1, VerticalBar = 2 };
 
+    mutable bool m_hinted = false; // the cells that are asked for have been announced
     unsigned m_structure = 0; // goes on with every change of rows, columns and merges
     int m_shownBars = 0;
     int m_maxScroll[2] = {}; // by SB_HORZ and SB_VERT

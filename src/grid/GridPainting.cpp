@@ -1,11 +1,13 @@
 // The whole paint, and single cells at once. Both give the same pixels.
 
 #include "drawing/MemDC.h"
+#include "drawing/StaleParts.h"
 #include "grid/CellDrawing.h"
 #include "grid/GridCtrl.h"
 
 void CGridCtrl::OnPaint()
 {
+    const std::vector<CRect> parts = StaleParts(*this);
     CPaintDC dc(this);
     if (!m_redraw)
         return;
@@ -13,8 +15,11 @@ void CGridCtrl::OnPaint()
         OnDraw(&dc);
         return;
     }
-    CMemDC picture(&dc);
-    OnDraw(&picture);
+    const CacheHint hint(*this, GetVisibleNonFixedCellRange()); // one for all parts
+    for (const CRect& part : parts) {
+        CMemDC picture(&dc, &part, FALSE);
+        OnDraw(&picture);
+    }
 }
 
 void CGridCtrl::OnDraw(CDC* dc)
@@ -48,8 +53,8 @@ void CGridCtrl::DrawArea(CDC* dc, const CRect& clip, const CCellRange& view)
             DrawCells(dc, cells.Intersect(clipped), rows, cols);
     if (steady)
         DrawMergedHeadings(dc, clip);
-    if (steady && m_lines)
-        DrawLines(dc, rows, cols, view);
+    if (steady && m_lines && view.IsValid())
+        DrawLines(dc, rows, cols, view.Intersect(clipped));
 }
 
 // --- cells ---
@@ -114,13 +119,14 @@ void CGridCtrl::DrawMergedColumns(CDC* dc, int row, int last)
 
 void CGridCtrl::EraseBkgnd(CDC* dc)
 {
-    CRect cells;
+    CRect cells, clip;
+    dc->GetClipBox(&clip);
     GetVisibleNonFixedCellRange(&cells);
     const int width = GetFixedColumnWidth(), height = GetFixedRowHeight();
     const CellContext keep(dc);
 
     const auto heading = [&](const CRect& area, const CGridDefaultCell& standard) {
-        if (area.IsRectEmpty() || !dc->RectVisible(&area))
+        if ((area & clip).IsRectEmpty())
             return;
         if (m_gradient)
             CGradient::DrawGradient(dc, area, m_gradientFrom, m_gradientTo, m_gradientType);
@@ -132,29 +138,27 @@ void CGridCtrl::EraseBkgnd(CDC* dc)
     heading({width, 0, cells.right, height}, m_defaults[1][0]);
 
     const auto plain = [&](const CRect& area, COLORREF colour) {
-        if (!area.IsRectEmpty())
-            Fill(dc, area, colour);
+        if (!(area & clip).IsRectEmpty())
+            Fill(dc, area & clip, colour);
     };
     plain({width, height, cells.right, cells.bottom}, m_defaults[0][0].GetBackClr());
     plain({cells.right, 0, m_client.cx, m_client.cy}, m_backColour);
     plain({0, cells.bottom, cells.right, m_client.cy}, m_backColour);
 }
 
-// Between the cells that scroll; headings have borders of their own.
-void CGridCtrl::DrawLines(CDC* dc, const CellLane& rows, const CellLane& cols, const CCellRange& view)
+// Around all, and between those cells that scroll; headings have borders of their own.
+void CGridCtrl::DrawLines(CDC* dc, const CellLane& rows, const CellLane& cols, const CCellRange& cells)
 {
     const CellContext keep(dc);
     const int right = cols.End(), bottom = rows.End();
-    if (view.IsValid()) {
-        VerticalLine(dc, 0, 0, bottom, m_lineColour);
-        HorizontalLine(dc, 0, right, 0, m_lineColour);
-    }
+    VerticalLine(dc, 0, 0, bottom, m_lineColour);
+    HorizontalLine(dc, 0, right, 0, m_lineColour);
     if (m_lines & 2)
-        for (int col = view.GetMinCol(); col <= view.GetMaxCol(); ++col)
+        for (int col = cells.GetMinCol(); col <= cells.GetMaxCol(); ++col)
             if (!m_colAxis.IsHidden(col) && !MergedColumnsAt(m_fixedRows, col))
                 VerticalLine(dc, cols.Start(col + 1) - 1, rows.FixedLength(), bottom, m_lineColour);
     if (m_lines & 1)
-        for (int row = view.GetMinRow(); row <= view.GetMaxRow(); ++row)
+        for (int row = cells.GetMinRow(); row <= cells.GetMaxRow(); ++row)
             if (!m_rowAxis.IsHidden(row))
                 HorizontalLine(dc, cols.FixedLength(), right, rows.Start(row + 1) - 1, m_lineColour);
 }
