@@ -1,10 +1,13 @@
 // What a host does with the cells of its grids: texts, looks, kinds, links and hidden strings.
-#include "container/GridBridge.h"
+#include "container/families/GridFamily.h"
+
+#include "grid/GridCtrl.h"
 #include "grid/GridCellCheck.h"
 #include "grid/GridCellCombo.h"
 #include "grid/GridCellDateTime.h"
 #include "grid/GridCellNumeric.h"
 #include "grid/GridURLCell.h"
+#include "text/Links.h"
 
 // A cell's data holds the number of its link, from 1, or of its hidden string, from this.
 static constexpr int kHiddenStrings = 100000;
@@ -49,8 +52,8 @@ static LOGFONT PointFont(int tenthsOfPoint, const std::string& face)
 
 // --- texts ---
 
-bool CZAMContainer::Grid_SetItem(int id, int row, int col, COLORREF back, COLORREF colour, const std::string& text,
-                                 int align)
+bool GridFamily::Grid_SetItem(int id, int row, int col, COLORREF back, COLORREF colour, const std::string& text,
+                              int align)
 {
     return WithGrid(id, [&](CGridCtrl& grid) {
         const GV_ITEM item = TextItem(row, col, back, colour, text, align, kLineFormat);
@@ -58,8 +61,8 @@ bool CZAMContainer::Grid_SetItem(int id, int row, int col, COLORREF back, COLORR
     });
 }
 
-bool CZAMContainer::Grid_SetMultiLineItem(int id, int row, int col, COLORREF back, COLORREF colour,
-                                          const std::string& text, int align)
+bool GridFamily::Grid_SetMultiLineItem(int id, int row, int col, COLORREF back, COLORREF colour,
+                                       const std::string& text, int align)
 {
     return WithGrid(id, [&](CGridCtrl& grid) {
         GV_ITEM item = TextItem(row, col, back, colour, text, align, kParagraphFormat);
@@ -68,12 +71,12 @@ bool CZAMContainer::Grid_SetMultiLineItem(int id, int row, int col, COLORREF bac
     });
 }
 
-bool CZAMContainer::Grid_SetItemText(int id, int row, int col, const std::string& text)
+bool GridFamily::Grid_SetItemText(int id, int row, int col, const std::string& text)
 {
     return WithGrid(id, [&](CGridCtrl& grid) { return grid.SetItemText(row, col, text.c_str()); });
 }
 
-bool CZAMContainer::Grid_SetItemText2(int id, int row, int col, const std::string& text, int align)
+bool GridFamily::Grid_SetItemText2(int id, int row, int col, const std::string& text, int align)
 {
     return WithGrid(id, [&](CGridCtrl& grid) {
         if (!grid.SetItemText(row, col, text.c_str()))
@@ -85,7 +88,7 @@ bool CZAMContainer::Grid_SetItemText2(int id, int row, int col, const std::strin
     });
 }
 
-bool CZAMContainer::Grid_SetMultiLineItemText2(int id, int row, int col, const std::string& text, int align)
+bool GridFamily::Grid_SetMultiLineItemText2(int id, int row, int col, const std::string& text, int align)
 {
     return WithGrid(id, [&](CGridCtrl& grid) {
         if (!grid.SetItemText(row, col, text.c_str()))
@@ -97,13 +100,13 @@ bool CZAMContainer::Grid_SetMultiLineItemText2(int id, int row, int col, const s
     });
 }
 
-std::string CZAMContainer::Grid_GetItemText(int id, int row, int col)
+std::string GridFamily::Grid_GetItemText(int id, int row, int col)
 {
-    const CGridCtrl* grid = Grid_GetWnd(id);
-    return grid ? std::string(grid->GetItemText(row, col)) : std::string();
+    return WithGrid(
+        id, [&](CGridCtrl& grid) { return std::string(grid.GetItemText(row, col)); }, std::string());
 }
 
-bool CZAMContainer::Grid_SetItemTitleTip(int id, int row, int col, const std::string& title, const std::string& content)
+bool GridFamily::Grid_SetItemTitleTip(int id, int row, int col, const std::string& title, const std::string& content)
 {
     return WithGrid(id, [&](CGridCtrl& grid) {
         GV_ITEM item = ItemOf(row, col, GV_MASK_TIPTEXT);
@@ -113,14 +116,14 @@ bool CZAMContainer::Grid_SetItemTitleTip(int id, int row, int col, const std::st
     });
 }
 
-bool CZAMContainer::Grid_SetImage(int id, int row, int col, int image)
+bool GridFamily::Grid_SetImage(int id, int row, int col, int image)
 {
     return WithGrid(id, [&](CGridCtrl& grid) { return grid.SetItemImage(row, col, image); });
 }
 
 // --- fonts ---
 
-bool CZAMContainer::Grid_SetFixedRowFont(int id, int size, const std::string& face)
+bool GridFamily::Grid_SetFixedRowFont(int id, int size, const std::string& face)
 {
     return WithGrid(id, [&](CGridCtrl& grid) {
         const LOGFONT font = PointFont(size, face);
@@ -128,7 +131,7 @@ bool CZAMContainer::Grid_SetFixedRowFont(int id, int size, const std::string& fa
     });
 }
 
-bool CZAMContainer::Grid_SetNonFixedRowFont(int id, int size, const std::string& face)
+bool GridFamily::Grid_SetNonFixedRowFont(int id, int size, const std::string& face)
 {
     return WithGrid(id, [&](CGridCtrl& grid) {
         const LOGFONT font = PointFont(size, face);
@@ -138,8 +141,8 @@ bool CZAMContainer::Grid_SetNonFixedRowFont(int id, int size, const std::string&
     });
 }
 
-bool CZAMContainer::Grid_SetCellFont(int id, int row, int col, int size, const std::string& face, bool bold,
-                                     bool italic, bool underline)
+bool GridFamily::Grid_SetCellFont(int id, int row, int col, int size, const std::string& face, bool bold, bool italic,
+                                  bool underline)
 {
     return WithGrid(id, [&](CGridCtrl& grid) {
         LOGFONT font = PointFont(size, face);
@@ -161,7 +164,7 @@ static void Underline(CGridCtrl& grid, int row, int col)
 
 // --- kinds of cells ---
 
-bool CZAMContainer::Grid_SetCellType(int id, int row, int col, int type)
+bool GridFamily::Grid_SetCellType(int id, int row, int col, int type)
 {
     enum { Link, Percent = 5, Plain };
     static CRuntimeClass* const kClasses[] = {
@@ -179,58 +182,62 @@ bool CZAMContainer::Grid_SetCellType(int id, int row, int col, int type)
     });
 }
 
-bool CZAMContainer::Grid_CellCheck_SetCheck(int id, int row, int col, bool check)
+// The call's answer, for a cell of that class.
+template <class T, class Call> bool GridFamily::WithCell(int id, int row, int col, Call call) const
 {
-    auto cell = GridCell<CGridCellCheck>(id, row, col);
-    return cell && cell->SetCheck(check);
+    return WithGrid(id, [&](CGridCtrl& grid) {
+        auto cell = dynamic_cast<T*>(grid.GetCell(row, col));
+        return cell && call(*cell);
+    });
 }
 
-bool CZAMContainer::Grid_CellCheck_GetCheck(int id, int row, int col, bool& checked)
+bool GridFamily::Grid_CellCheck_SetCheck(int id, int row, int col, bool check)
 {
-    auto cell = GridCell<CGridCellCheck>(id, row, col);
-    if (cell)
-        checked = cell->GetCheck();
-    return cell != nullptr;
+    return WithCell<CGridCellCheck>(id, row, col, [&](CGridCellCheck& cell) { return cell.SetCheck(check); });
 }
 
-bool CZAMContainer::Grid_CellPercent_SetVal(int, int, int, std::string, double, double) { return false; }
-bool CZAMContainer::Grid_CellPercent_SetAttr(int, int, int, COLORREF, COLORREF, COLORREF, COLORREF, int)
+bool GridFamily::Grid_CellCheck_GetCheck(int id, int row, int col, bool& checked)
 {
-    return false;
+    return WithCell<CGridCellCheck>(id, row, col, [&](CGridCellCheck& cell) {
+        checked = cell.GetCheck();
+        return true;
+    });
 }
 
-bool CZAMContainer::Grid_CellCombo_SetStyle(int id, int row, int col, int style)
+bool GridFamily::Grid_CellPercent_SetVal(int, int, int, std::string, double, double) { return false; }
+bool GridFamily::Grid_CellPercent_SetAttr(int, int, int, COLORREF, COLORREF, COLORREF, COLORREF, int) { return false; }
+
+bool GridFamily::Grid_CellCombo_SetStyle(int id, int row, int col, int style)
 {
-    auto cell = GridCell<CGridCellCombo>(id, row, col);
-    if (cell)
-        cell->SetStyle(style);
-    return cell != nullptr;
+    return WithCell<CGridCellCombo>(id, row, col, [&](CGridCellCombo& cell) {
+        cell.SetStyle(style);
+        return true;
+    });
 }
 
-bool CZAMContainer::Grid_CellCombo_AddItem(int id, int row, int col, const std::string& text)
+bool GridFamily::Grid_CellCombo_AddItem(int id, int row, int col, const std::string& text)
 {
-    auto cell = GridCell<CGridCellCombo>(id, row, col);
-    if (!cell)
-        return false;
-    CStringArray options;
-    for (const CString& option : cell->GetOptions())
-        options.Add(option);
-    options.Add(text.c_str());
-    cell->SetOptions(options);
-    return true;
+    return WithCell<CGridCellCombo>(id, row, col, [&](CGridCellCombo& cell) {
+        CStringArray options;
+        for (const CString& option : cell.GetOptions())
+            options.Add(option);
+        options.Add(text.c_str());
+        cell.SetOptions(options);
+        return true;
+    });
 }
 
-bool CZAMContainer::Grid_CellCombo_ResetContent(int id, int row, int col)
+bool GridFamily::Grid_CellCombo_ResetContent(int id, int row, int col)
 {
-    auto cell = GridCell<CGridCellCombo>(id, row, col);
-    if (cell)
-        cell->SetOptions(CStringArray());
-    return cell != nullptr;
+    return WithCell<CGridCellCombo>(id, row, col, [](CGridCellCombo& cell) {
+        cell.SetOptions(CStringArray());
+        return true;
+    });
 }
 
 // --- read-only cells ---
 
-void CZAMContainer::SetReadOnly(CGridCtrl& grid, const CCellRange& cells, bool readOnly)
+void GridFamily::SetReadOnly(CGridCtrl& grid, const CCellRange& cells, bool readOnly)
 {
     for (int row = cells.GetMinRow(); row <= cells.GetMaxRow(); ++row) {
         for (int col = cells.GetMinCol(); col <= cells.GetMaxCol(); ++col) {
@@ -240,7 +247,7 @@ void CZAMContainer::SetReadOnly(CGridCtrl& grid, const CCellRange& cells, bool r
     }
 }
 
-bool CZAMContainer::Grid_SetAllCellReadOnly(int id, bool readOnly)
+bool GridFamily::Grid_SetAllCellReadOnly(int id, bool readOnly)
 {
     return WithGrid(id, [&](CGridCtrl& grid) {
         SetReadOnly(
@@ -250,21 +257,21 @@ bool CZAMContainer::Grid_SetAllCellReadOnly(int id, bool readOnly)
     });
 }
 
-bool CZAMContainer::Grid_SetRowReadOnly(int id, int row, bool readOnly)
+bool GridFamily::Grid_SetRowReadOnly(int id, int row, bool readOnly)
 {
     return WithGrid(id, [&](CGridCtrl& grid) {
         SetReadOnly(grid, {row, grid.GetFixedColumnCount(), row, grid.GetColumnCount() - 1}, readOnly);
     });
 }
 
-bool CZAMContainer::Grid_SetColReadOnly(int id, int col, bool readOnly)
+bool GridFamily::Grid_SetColReadOnly(int id, int col, bool readOnly)
 {
     return WithGrid(id, [&](CGridCtrl& grid) {
         SetReadOnly(grid, {grid.GetFixedRowCount(), col, grid.GetRowCount() - 1, col}, readOnly);
     });
 }
 
-bool CZAMContainer::Grid_SetCellReadOnly(int id, int row, int col, bool readOnly)
+bool GridFamily::Grid_SetCellReadOnly(int id, int row, int col, bool readOnly)
 {
     return WithGrid(id, [&](CGridCtrl& grid) {
         SetReadOnly(grid, {row, col, row, col}, readOnly);
@@ -274,7 +281,7 @@ bool CZAMContainer::Grid_SetCellReadOnly(int id, int row, int col, bool readOnly
 
 // --- links: cells hold their numbers, so a link that goes leaves its place empty ---
 
-int CZAMContainer::GridLinkOf(const CGridCtrl& grid, int id, int row, int col) const
+int GridFamily::GridLinkOf(const CGridCtrl& grid, int id, int row, int col) const
 {
     const LPARAM number = grid.GetItemData(row, col);
     if (number < 1 || number > static_cast<LPARAM>(m_vecGridLink.size()))
@@ -284,7 +291,7 @@ int CZAMContainer::GridLinkOf(const CGridCtrl& grid, int id, int row, int col) c
 }
 
 // A cell that was emptied takes up the link that its place had, unless sorting has moved that one away with its cell.
-int CZAMContainer::FindGridLink(const CGridCtrl& grid, int id, int row, int col) const
+int GridFamily::FindGridLink(const CGridCtrl& grid, int id, int row, int col) const
 {
     if (const int own = GridLinkOf(grid, id, row, col); own >= 0)
         return own;
@@ -300,7 +307,7 @@ int CZAMContainer::FindGridLink(const CGridCtrl& grid, int id, int row, int col)
     return link;
 }
 
-bool CZAMContainer::Grid_SetItemUrl(int id, int row, int col, const std::string& url)
+bool GridFamily::Grid_SetItemUrl(int id, int row, int col, const std::string& url)
 {
     return WithGrid(id, [&](CGridCtrl& grid) {
         int link = FindGridLink(grid, id, row, col);
@@ -317,7 +324,7 @@ bool CZAMContainer::Grid_SetItemUrl(int id, int row, int col, const std::string&
     });
 }
 
-bool CZAMContainer::Grid_GetItemUrl(int id, int row, int col, std::string& url) const
+bool GridFamily::Grid_GetItemUrl(int id, int row, int col, std::string& url) const
 {
     const CGridCtrl* grid = Grid_GetWnd(id);
     const int link = grid ? FindGridLink(*grid, id, row, col) : -1;
@@ -325,23 +332,23 @@ bool CZAMContainer::Grid_GetItemUrl(int id, int row, int col, std::string& url) 
     return link >= 0;
 }
 
-void CZAMContainer::Grid_DeleteLink(const int& id)
+void GridFamily::Grid_DeleteLink(int id)
 {
     for (tagGridLink& link : m_vecGridLink)
         if (link.id == id)
             link = {-1, -1, -1, {}};
 }
 
-void CZAMContainer::OpenGridLink(CGridCtrl* grid, int row, int col)
+void GridFamily::OpenGridLink(const CGridCtrl& grid, int id, int row, int col)
 {
-    const int link = GridLinkOf(*grid, GetWndIDByHwnd(grid->m_hWnd), row, col);
+    const int link = GridLinkOf(grid, id, row, col);
     if (link >= 0)
-        OpenUrl(m_vecGridLink[link].url.c_str());
+        OpenLink(m_vecGridLink[link].url.c_str(), SW_SHOWDEFAULT);
 }
 
 // --- hidden strings ---
 
-bool CZAMContainer::Grid_SetHideStr(int id, int row, int col, const std::string& text)
+bool GridFamily::Grid_SetHideStr(int id, int row, int col, const std::string& text)
 {
     return WithGrid(id, [&](CGridCtrl& grid) {
         if (!grid.SetItemData(row, col, kHiddenStrings + static_cast<LPARAM>(m_vecGridHideStr.size())))
@@ -351,7 +358,7 @@ bool CZAMContainer::Grid_SetHideStr(int id, int row, int col, const std::string&
     });
 }
 
-std::string CZAMContainer::Grid_GetHideStr(int id, int row, int col)
+std::string GridFamily::Grid_GetHideStr(int id, int row, int col)
 {
     const CGridCtrl* grid = Grid_GetWnd(id);
     const LPARAM number = grid ? grid->GetItemData(row, col) - kHiddenStrings : 0;
@@ -361,17 +368,17 @@ std::string CZAMContainer::Grid_GetHideStr(int id, int row, int col)
 
 // --- focus, selection and places ---
 
-bool CZAMContainer::Grid_IsCellSelected(int id, int row, int col)
+bool GridFamily::Grid_IsCellSelected(int id, int row, int col)
 {
     return WithGrid(id, [&](CGridCtrl& grid) { return grid.IsCellSelected(row, col); });
 }
 
-bool CZAMContainer::Grid_SetFocusCell(int id, int row, int col)
+bool GridFamily::Grid_SetFocusCell(int id, int row, int col)
 {
     return WithGrid(id, [&](CGridCtrl& grid) { grid.SetFocusCell(row, col); });
 }
 
-bool CZAMContainer::Grid_GetFocusCell(int id, int& row, int& col)
+bool GridFamily::Grid_GetFocusCell(int id, int& row, int& col)
 {
     row = col = -1;
     return WithGrid(id, [&](CGridCtrl& grid) {
@@ -380,7 +387,7 @@ bool CZAMContainer::Grid_GetFocusCell(int id, int& row, int& col)
     });
 }
 
-bool CZAMContainer::Grid_GetCellFromPt(int id, int x, int y, int& row, int& col)
+bool GridFamily::Grid_GetCellFromPt(int id, int x, int y, int& row, int& col)
 {
     row = col = -1;
     return WithGrid(id, [&](CGridCtrl& grid) {
@@ -390,7 +397,7 @@ bool CZAMContainer::Grid_GetCellFromPt(int id, int x, int y, int& row, int& col)
 }
 
 // From the first to the last cell of which anything is in view.
-bool CZAMContainer::Grid_GetVisibleNonFixed(int id, int& firstRow, int& firstCol, int& lastRow, int& lastCol)
+bool GridFamily::Grid_GetVisibleNonFixed(int id, int& firstRow, int& firstCol, int& lastRow, int& lastCol)
 {
     return WithGrid(id, [&](CGridCtrl& grid) {
         firstRow = firstCol = lastRow = lastCol = -1;
