@@ -135,8 +135,8 @@ TEST_F(SmoothDrawing, APathJoinsItsLinesAndCutsOutWhatLiesWithin)
     {
         int x, y;
         bool isInside;
-    } points[] = {{2, 20, true}, {10, 10, false}, {17, 2, true}, {25, 10, false},
-                  {25, 25, true}, {38, 10, true}, {45, 20, false}, {2, 45, false}};
+    } points[] = {{2, 20, true},  {10, 10, false}, {17, 2, true},   {25, 10, false},
+                  {25, 25, true}, {38, 10, true},  {45, 20, false}, {2, 45, false}};
     for (const auto& p : points) {
         EXPECT_EQ(path.IsVisible(p.x + 0.5f, p.y + 0.5f), p.isInside) << p.x << ' ' << p.y;
         EXPECT_EQ(canvas.Opacity(p.x, p.y), p.isInside ? 255 : 0) << p.x << ' ' << p.y;
@@ -146,7 +146,8 @@ TEST_F(SmoothDrawing, APathJoinsItsLinesAndCutsOutWhatLiesWithin)
 TEST_F(SmoothDrawing, GradientsRunAlongTheirLineAndBeginAnewBeyondIt)
 {
     Canvas canvas(10, 30);
-    const LinearGradientBrush down(RectF(0, 0, 10, 10), Color(0, 0, 0), Color(200, 100, 40), LinearGradientModeVertical);
+    const LinearGradientBrush down(RectF(0, 0, 10, 10), Color(0, 0, 0), Color(200, 100, 40),
+                                   LinearGradientModeVertical);
     canvas.graphics.FillRectangle(&down, 0, 0, 10, 30);
     EXPECT_EQ(canvas.Of(9, 0).GetValue(), Color(10, 5, 2).GetValue());
     EXPECT_EQ(canvas.Of(0, 9).GetValue(), Color(190, 95, 38).GetValue());
