@@ -266,6 +266,7 @@ private:
     void Repaint();
     bool CreateToolTip();
     void PlaceToolTip() const;
+    void RestartToolTip();
     CString TipText() const;
 
     // --- mouse ---

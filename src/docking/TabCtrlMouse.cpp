@@ -32,8 +32,7 @@ void TabCtrl::AssignHoverArea(CPoint point)
     _HTAB* const item = ItemAt(point);
     if (std::exchange(m_hover, item) != item) {
         RedrawWindow(nullptr, nullptr, RDW_INVALIDATE | RDW_UPDATENOW | RDW_NOERASE);
-        if (m_toolTip && m_toolTip->m_hWnd)
-            m_toolTip->Pop(); // the next tip is about the new item
+        RestartToolTip();
     }
     TRACKMOUSEEVENT leaving {sizeof leaving, TME_LEAVE, m_hWnd, 0};
     _TrackMouseEvent(&leaving);

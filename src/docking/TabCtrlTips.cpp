@@ -41,6 +41,17 @@ BOOL TabCtrl::PreTranslateMessage(MSG* message)
     return CWnd::PreTranslateMessage(message);
 }
 
+// The pointer came to another item: the next tip is about that one, and it waits from this move on.
+void TabCtrl::RestartToolTip()
+{
+    if (!m_toolTip || !m_toolTip->m_hWnd)
+        return;
+    MSG move = *GetCurrentMessage();
+    m_toolTip->Pop();
+    if (m_toolTips)
+        m_toolTip->RelayEvent(&move);
+}
+
 // The host hears what the pages say, their own tips' questions too.
 BOOL TabCtrl::OnNotify(WPARAM wParam, LPARAM lParam, LRESULT* result)
 {
