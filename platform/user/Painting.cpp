@@ -214,10 +214,8 @@ Window* NextToPaint(HWND within)
             return nullptr;
         Pin pin(*w);
         PaintStaleFrame(*w);
-        if (!w->gone && hasClientUpdate(*w)) {
-            w->paintAnyway = false;
+        if (!w->gone && hasClientUpdate(*w))
             return w;
-        }
     }
 }
 }

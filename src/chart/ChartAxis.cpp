@@ -60,7 +60,8 @@ bool CChartAxis::RefreshScreenAutoAxis()
 }
 
 // The first series sets the range, and all widen it: when it is hidden or empty, the range keeps 0 at one end.
-template <class Bounds> static void Unite(const std::vector<CChartSerie*>& series, Bounds boundsOf, double& min, double& max)
+template <class Bounds>
+static void Unite(const std::vector<CChartSerie*>& series, Bounds boundsOf, double& min, double& max)
 {
     min = max = 0;
     if (series.empty())

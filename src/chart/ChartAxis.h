@@ -96,8 +96,9 @@ protected:
     virtual void SetZoomMinMax(double min, double max); // keeps the range that UndoZoom returns to; draws nothing
     virtual void Draw(CDC*);
 
+    void Refresh();                                       // draws the chart anew
     void GetSeriesMinMax(double& min, double& max) const; // of all points of its series; 0 to 0 without any
-    static int Near(double number); // whole, and small enough to be reckoned with
+    static int Near(double number);                       // whole, and small enough to be reckoned with
     long GetAxisLenght() const { return std::abs(m_end - m_start); }
     long PixelAt(double offset) const; // so many pixels along the axis
     double OffsetOf(long pixel) const;
@@ -148,7 +149,6 @@ private:
     COLORREF TickColour(double value) const;
     bool IsLabelOnAxis(double value) const;
     void GetSeriesScreenMinMax(double& min, double& max) const;
-    void Refresh();
 
     bool m_horizontal = true, m_secondary = false, m_inverted = false, m_visible = true;
     EAxisAutoModes m_autoMode = AutoOff;
@@ -159,6 +159,7 @@ private:
     CRect m_rect; // the band beside the plot
     bool m_automaticMargin = true;
     int m_margin = 0;
+    int m_textHeight = 0, m_textTop = 0; // of a horizontal axis, as last laid out
 
     CChartFont m_font {"Microsoft Sans Serif", 80}, m_slantedFont = m_font; // the second turned by the slope
     COLORREF m_textColour = 0, m_axisColour = 0;

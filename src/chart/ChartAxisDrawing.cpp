@@ -32,13 +32,11 @@ int CChartAxis::ClipMargin(CRect layout, CRect& plot, CDC* dc)
         return 0;
     const CSize largest = GetLargestTick(dc), title = m_label.GetSize(dc);
     if (m_horizontal) {
-        if (m_automaticMargin) {
-            const double angle = Slope(std::abs(m_slope));
-            const int texts = m_slanted ? static_cast<int>(std::abs(std::sin(angle) * largest.cx))
-                                              + static_cast<int>(std::abs(std::cos(angle) * largest.cy))
-                                        : largest.cy;
-            m_margin = 6 + title.cy + texts;
-        }
+        const double angle = m_slanted ? Slope(std::abs(m_slope)) : 0;
+        m_textHeight = static_cast<int>(std::abs(std::sin(angle) * largest.cx))
+                       + static_cast<int>(std::abs(std::cos(angle) * largest.cy));
+        if (m_automaticMargin)
+            m_margin = 6 + title.cy + m_textHeight;
         if (m_secondary)
             plot.top = std::max(plot.top, layout.top + m_margin);
         else
@@ -153,14 +151,16 @@ void CChartAxis::DrawLine(CDC* dc) const
     }
 }
 
+// Beyond the texts, seen from the plot.
 void CChartAxis::DrawLabel(CDC* dc)
 {
     const CSize title = m_label.GetSize(dc);
+    m_textTop = m_rect.top + 5 + (m_secondary ? title.cy : 0);
     if (!title.cx)
         return;
     const int middle = std::abs(m_start + m_end) / 2;
     if (m_horizontal)
-        m_label.SetPosition(middle - title.cx / 2, m_secondary ? m_rect.top : m_rect.top + GetLargestTick(dc).cy + 2, dc);
+        m_label.SetPosition(middle - title.cx / 2, m_secondary ? m_rect.top : m_rect.top + m_textHeight + 2, dc);
     else
         m_label.SetPosition(m_secondary ? m_rect.right - title.cx - 2 : m_rect.left, middle + title.cy / 2, dc);
     m_label.Draw(dc);
@@ -218,17 +218,16 @@ void CChartAxis::DrawTickText(CDC* dc, const std::string& text, int at) const
 CPoint CChartAxis::HorizontalTextAt(int at, const CSize& size) const
 {
     constexpr int kUpright = 15;
-    const int top = m_rect.top + 5;
     if (!m_slanted || std::abs(m_slope) < kUpright)
-        return {at - size.cx / 2, top};
+        return {at - size.cx / 2, m_textTop};
     const double angle = Slope(std::abs(m_slope));
     const double sine = std::abs(std::sin(angle)), cosine = std::abs(std::cos(angle));
     const int across = static_cast<int>(cosine * size.cx);
     if (m_slope > 0)
         return {m_secondary ? at - static_cast<int>(sine * size.cy / 2) : at - across - 1,
-                top + static_cast<int>(sine * size.cx)};
+                m_textTop + static_cast<int>(sine * size.cx)};
     return {m_secondary ? static_cast<int>(at - across + sine * size.cy) : at + static_cast<int>(sine * size.cy) / 2,
-            top};
+            m_textTop};
 }
 
 // A text may take two thirds of the room beside the axis; one that rises needs room at the left.
@@ -236,7 +235,7 @@ bool CChartAxis::HasRoomFor(const CPoint& text, const CSize& size, int surfaceRi
 {
     const int width = static_cast<int>(std::abs(std::cos(Slope(std::abs(m_slope)))) * size.cx + 0.5);
     return (m_slope <= 0 && text.x + width < m_end + (surfaceRight - m_end) * 2 / 3)
-        || (m_slope >= 0 && text.x > (m_secondary ? 5 : 8));
+           || (m_slope >= 0 && text.x > (m_secondary ? 5 : 8));
 }
 
 // --- looks ---

@@ -12,8 +12,6 @@ public:
 
     // Each setter draws the chart once.
     void SetLineColor(COLORREF); // of axes and grids, and of the border
-    void SetBackColor(COLORREF);
-    void SetBackGradient(COLORREF first, COLORREF second, EGradientType);
     void SetBottomMinMax(double min, double max);
     void SetLeftMinMax(double min, double max);
     void SetBottomTickIncrement(bool automatic, double increment);
@@ -35,9 +33,10 @@ protected:
     DECLARE_MESSAGE_MAP()
 
 private:
+    void SetIncrement(CChartAxis*, bool automatic, double increment);
+
     static unsigned m_nextGroup; // each bar is a group of its own, in all charts
 
     double m_xMin = 0, m_xMax = 10, m_yMax = 10;
     bool m_isEmpty = true;
-    CChartStandardAxis *m_bottom = nullptr, *m_left = nullptr;
 };

@@ -158,7 +158,8 @@ CRect CChartBarSerie::GetBarRectangle(unsigned index) const
 void CChartBarSerie::DrawBar(CDC* dc, CRect bar, unsigned index) const
 {
     const bool isNegative = m_negativeColours && index != kNoPoint && m_points[index].y < 0;
-    const COLORREF first = isNegative ? m_negative[0] : m_colour, second = isNegative ? m_negative[1] : m_gradientColour;
+    const COLORREF first = isNegative ? m_negative[0] : m_colour,
+                   second = isNegative ? m_negative[1] : m_gradientColour;
     if (m_shadow)
         dc->FillSolidRect(bar + CPoint(m_shadowDepth, m_shadowDepth), m_shadowColour);
     dc->FillSolidRect(bar, m_borderColour);

@@ -22,7 +22,7 @@ public:
     unsigned GetGroupId() const { return m_group; }
     void SetStacked(bool);
     bool IsStacked() const { return m_stacked; }
-    void SetBaseLine(bool automatic, double value); // automatic: the edge of the plot; does not draw
+    void SetBaseLine(bool automatic, double value);                  // automatic: the edge of the plot; does not draw
     static void SetInterSpace(int pixels) { m_interSpace = pixels; } // between bars, in all charts; does not draw
     static int GetInterSpace() { return m_interSpace; }
 
@@ -73,9 +73,9 @@ private:
 
     bool m_3D = false, m_custom3DColours = false;
     BYTE m_3DAlpha = 128;
-    COLORREF m_3DColours[12]
-        = {RGB(0, 138, 255),   RGB(41, 192, 255), RGB(0, 138, 255), RGB(85, 197, 255),  RGB(48, 155, 242),  RGB(26, 163, 236),
-           RGB(109, 176, 226), RGB(5, 102, 206),  RGB(141, 206, 255), RGB(141, 206, 255), RGB(85, 197, 255), RGB(85, 197, 255)};
+    COLORREF m_3DColours[12] = {RGB(0, 138, 255),   RGB(41, 192, 255),  RGB(0, 138, 255),   RGB(85, 197, 255),
+                                RGB(48, 155, 242),  RGB(26, 163, 236),  RGB(109, 176, 226), RGB(5, 102, 206),
+                                RGB(141, 206, 255), RGB(141, 206, 255), RGB(85, 197, 255),  RGB(85, 197, 255)};
 
     // Known since the last Arrange.
     int m_offset = -10;                      // of its bars, from the value to their left or upper edge

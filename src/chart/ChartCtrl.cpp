@@ -9,14 +9,14 @@
 IMPLEMENT_DYNCREATE(CChartCtrl, CWnd)
 
 BEGIN_MESSAGE_MAP(CChartCtrl, CWnd)
-    ON_WM_PAINT()
-    ON_WM_ERASEBKGND()
-    ON_WM_SIZE()
-    ON_WM_HSCROLL()
-    ON_WM_VSCROLL()
-    ON_WM_SETFOCUS()
-    ON_WM_KILLFOCUS()
-    ON_WM_GETDLGCODE()
+ON_WM_PAINT()
+ON_WM_ERASEBKGND()
+ON_WM_SIZE()
+ON_WM_HSCROLL()
+ON_WM_VSCROLL()
+ON_WM_SETFOCUS()
+ON_WM_KILLFOCUS()
+ON_WM_GETDLGCODE()
 END_MESSAGE_MAP()
 
 CChartCtrl::CChartCtrl() { RegisterWindowClass(); }
@@ -30,7 +30,10 @@ CChartCtrl::~CChartCtrl()
     ClosePicture();
 }
 
-bool CChartCtrl::RegisterWindowClass() { return RegisterControlClass("ZAMChart", CS_VREDRAW | CS_HREDRAW | CS_DBLCLKS, nullptr); }
+bool CChartCtrl::RegisterWindowClass()
+{
+    return RegisterControlClass("ZAMChart", CS_VREDRAW | CS_HREDRAW | CS_DBLCLKS, nullptr);
+}
 
 int CChartCtrl::Create(CWnd* parent, const RECT& rect, UINT id, DWORD style)
 {
@@ -184,7 +187,10 @@ const CChartAxis* CChartCtrl::ValueAxis() const
 }
 
 double CChartCtrl::GetLeftValFromPoint(long y) const { return ValueAxis() ? ValueAxis()->ScreenToValue(y) : 0; }
-double CChartCtrl::GetBottomValFromPoint(long x) const { return GetBottomAxis() ? GetBottomAxis()->ScreenToValue(x) : 0; }
+double CChartCtrl::GetBottomValFromPoint(long x) const
+{
+    return GetBottomAxis() ? GetBottomAxis()->ScreenToValue(x) : 0;
+}
 long CChartCtrl::GetYPointFromVal(double value) const { return ValueAxis() ? ValueAxis()->ValueToScreen(value) : 0; }
 long CChartCtrl::GetXPointFromVal(double value) const
 {

@@ -49,7 +49,7 @@ public:
     CChartPercentAxis* CreatePercentAxis(EAxisPos);
     CChartLogarithmicAxis* CreateLogarithmicAxis(EAxisPos);
     CChartDateTimeAxis* CreateDateTimeAxis(EAxisPos);
-    void AttachCustomAxis(CChartAxis*, EAxisPos); // owned from now on
+    void AttachCustomAxis(CChartAxis*, EAxisPos);                                       // owned from now on
     CChartAxis* GetAxis(EAxisPos position) const { return m_axes[position & 3].get(); } // null: none there
     CChartAxis* GetLeftAxis() const { return GetAxis(LeftAxis); }
     CChartAxis* GetBottomAxis() const { return GetAxis(BottomAxis); }
@@ -85,11 +85,11 @@ public:
     void RemoveAllCursor();
 
     // --- drawing ---
-    void RefreshCtrl();           // draws the chart anew, or as soon as refreshing is on again
-    void EnableRefresh(bool);     // off and on again as often; begins on
+    void RefreshCtrl();                               // draws the chart anew, or as soon as refreshing is on again
+    void EnableRefresh(bool);                         // off and on again as often; begins on
     void ResetRefreshInfo() { m_refreshCounter = 1; } // on, whatever calls went before; what waits goes on waiting
-    void RefreshScreenAutoAxes(); // fits the axes that follow what the others show; they draw
-    CDC* GetDC();                 // of the picture, to measure text with; null before there is one
+    void RefreshScreenAutoAxes();                     // fits the axes that follow what the others show; they draw
+    CDC* GetDC();                                     // of the picture, to measure text with; null before there is one
 
     // --- looks; each setter draws the chart anew ---
     void SetBackColor(COLORREF); // ends the gradient
@@ -156,11 +156,12 @@ protected:
 private:
     friend class CChartSerie;
     friend class CChartBarSerie;
+    friend class CChartLegend;
     template <class T> friend class CChartSerieBase;
 
     // --- drawing ---
     CRect ClientRect() const;
-    bool OpenPicture();  // of the client area's size; false when that is empty
+    bool OpenPicture(); // of the client area's size; false when that is empty
     void ClosePicture();
     void DrawAxes(CDC*, const CRect& layout); // finds the plot, and draws the axes around it
     void DrawPlot(CDC*);                      // border, series, labels, legend
@@ -200,10 +201,23 @@ private:
     CChartTitle m_title {this};
 
     // --- mouse and keys ---
-    bool m_zooming = false;              // the left button holds a corner of the zoom rectangle
-    CRect m_zoomRect;                    // from where it began to where the mouse is
+    bool m_zooming = false; // the left button holds a corner of the zoom rectangle
+    CRect m_zoomRect;       // from where it began to where the mouse is
     COLORREF m_zoomRectColour = 0xFFFFFF;
     bool m_mouseCursorVisible = true;
     CChartMouseListener* m_mouseListener = nullptr;
     CChartKeyListener* m_keyListener = nullptr;
+};
+
+// Several changes, one drawing: refreshing is off until the end of the block.
+class ChartBatch
+{
+public:
+    explicit ChartBatch(CChartCtrl& chart) : m_chart(chart) { m_chart.EnableRefresh(false); }
+    ~ChartBatch() { m_chart.EnableRefresh(true); }
+    ChartBatch(const ChartBatch&) = delete;
+    ChartBatch& operator=(const ChartBatch&) = delete;
+
+private:
+    CChartCtrl& m_chart;
 };

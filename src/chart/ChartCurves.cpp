@@ -111,7 +111,8 @@ CChartXYSerie::Paths CChartXYSerie::SmoothPaths() const
             continue;
         const bool isStraight = x.size() == 2;
         const std::vector<double> x1 = isStraight ? x : FirstControls(x), y1 = isStraight ? y : FirstControls(y),
-                                  x2 = isStraight ? x : SecondControls(x, x1), y2 = isStraight ? y : SecondControls(y, y1);
+                                  x2 = isStraight ? x : SecondControls(x, x1),
+                                  y2 = isStraight ? y : SecondControls(y, y1);
         std::vector<POINT>& path = paths.emplace_back();
         const auto add = [&](double atX, double atY) {
             CPoint place;

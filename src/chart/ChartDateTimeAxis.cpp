@@ -2,8 +2,8 @@
 
 constexpr double kSecond = 1 / 86400.0;
 constexpr double kUnits[] = {kSecond, 60 * kSecond, 3600 * kSecond, 1}; // days, by interval; months differ
-constexpr int kMonths[] = {1, 12};                                     // by interval from months on
-constexpr double kRounding = 1e-10;                                    // days; values may lie just before their date
+constexpr int kMonths[] = {1, 12};                                      // by interval from months on
+constexpr double kRounding = 1e-10;                                     // days; values may lie just before their date
 
 void CChartDateTimeAxis::SetTickIncrement(bool automatic, TimeInterval interval, int multiplier)
 {
@@ -85,13 +85,13 @@ void CChartDateTimeAxis::RefreshTickIncrement()
         TimeInterval interval;
         int multiplier;
     } kSteps[] = {
-        {Seconds, 30, IntervalMinute, 1},  {Seconds, 10, IntervalSecond, 30}, {Seconds, 5, IntervalSecond, 10},
-        {Seconds, 2, IntervalSecond, 5},   {Seconds, kAny, IntervalSecond, 1}, {Minutes, 30, IntervalHour, 1},
-        {Minutes, 10, IntervalMinute, 30}, {Minutes, 5, IntervalMinute, 10},  {Minutes, 2, IntervalMinute, 5},
-        {Minutes, kAny, IntervalMinute, 2}, {Hours, 12, IntervalDay, 1},      {Hours, 6, IntervalHour, 12},
-        {Hours, 2, IntervalHour, 6},       {Hours, kAny, IntervalHour, 2},    {Days, 7, IntervalMonth, 1},
-        {Days, 2, IntervalDay, 7},         {Days, kAny, IntervalDay, 2},      {LongDays, 186, IntervalYear, 1},
-        {LongDays, 124, IntervalMonth, 6}, {LongDays, 62, IntervalMonth, 4},  {LongDays, kAny, IntervalMonth, 2}};
+        {Seconds, 30, IntervalMinute, 1},   {Seconds, 10, IntervalSecond, 30},  {Seconds, 5, IntervalSecond, 10},
+        {Seconds, 2, IntervalSecond, 5},    {Seconds, kAny, IntervalSecond, 1}, {Minutes, 30, IntervalHour, 1},
+        {Minutes, 10, IntervalMinute, 30},  {Minutes, 5, IntervalMinute, 10},   {Minutes, 2, IntervalMinute, 5},
+        {Minutes, kAny, IntervalMinute, 2}, {Hours, 12, IntervalDay, 1},        {Hours, 6, IntervalHour, 12},
+        {Hours, 2, IntervalHour, 6},        {Hours, kAny, IntervalHour, 2},     {Days, 7, IntervalMonth, 1},
+        {Days, 2, IntervalDay, 7},          {Days, kAny, IntervalDay, 2},       {LongDays, 186, IntervalYear, 1},
+        {LongDays, 124, IntervalMonth, 6},  {LongDays, 62, IntervalMonth, 4},   {LongDays, kAny, IntervalMonth, 2}};
     for (const auto& step : kSteps) {
         if (room[step.unit] >= kFull[step.unit] || room[step.unit] <= step.above)
             continue;
@@ -138,5 +138,5 @@ long CChartDateTimeAxis::ValueToScreenDiscrete(double value) const
 
 std::string CChartDateTimeAxis::GetTickLabel(double value) const
 {
-    return COleDateTime(value).Format(m_format.c_str()).GetString();
+    return std::string(COleDateTime(value).Format(m_format.c_str()));
 }

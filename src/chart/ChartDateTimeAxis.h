@@ -9,8 +9,14 @@
 class AFX_EXT_CLASS CChartDateTimeAxis : public CChartAxis
 {
 public:
-    enum TimeInterval { IntervalSecond = 0, IntervalMinute = 1, IntervalHour = 2, IntervalDay = 3, IntervalMonth = 4,
-                        IntervalYear = 5 };
+    enum TimeInterval {
+        IntervalSecond = 0,
+        IntervalMinute = 1,
+        IntervalHour = 2,
+        IntervalDay = 3,
+        IntervalMonth = 4,
+        IntervalYear = 5
+    };
 
     void SetTickIncrement(bool automatic, TimeInterval, int multiplier); // does not draw
     // As COleDateTime::Format takes it; an automatic one follows the distance of the ticks. Both draw the chart anew.

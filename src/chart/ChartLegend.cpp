@@ -4,7 +4,7 @@
 #include "chart/ChartSerie.h"
 #include "chart/ContextScope.h"
 
-constexpr CSize kSymbol(16, 16);
+static const CSize kSymbol(16, 16);
 
 static CSize Extent(CDC* dc, const std::string& text)
 {

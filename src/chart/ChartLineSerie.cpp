@@ -83,7 +83,7 @@ bool CChartLineSerie::IsNearLine(const CPoint& from, const CPoint& to, const CPo
         return std::abs(mouse.x - from.x) <= kNear && std::abs(mouse.y - from.y) <= kNear;
     const double along = ((mouse.x - from.x) * dx + (mouse.y - from.y) * dy) / square;
     return along >= 0 && along <= 1 && std::abs(mouse.x - (from.x + along * dx)) < kNear + 1
-        && std::abs(mouse.y - (from.y + along * dy)) < kNear + 1;
+           && std::abs(mouse.y - (from.y + along * dy)) < kNear + 1;
 }
 
 bool CChartLineSerie::IsPointOnSerie(const CPoint& mouse, unsigned& index) const

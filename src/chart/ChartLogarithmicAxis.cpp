@@ -54,7 +54,7 @@ std::string CChartLogarithmicAxis::GetTickLabel(double value) const
     const double power = std::log10(Positive(value));
     CString text;
     text.Format("%.*f", power < 0 ? static_cast<int>(-power + 0.1) : 0, Positive(value));
-    return text.GetString();
+    return std::string(text);
 }
 
 // --- panning and scrolling: by factors ---

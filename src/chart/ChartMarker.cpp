@@ -20,8 +20,8 @@ void ChartMarker::Draw(CDC* dc, const CRect& rect) const
     else if (shape == Rectangle)
         dc->Rectangle(rect);
     else if (shape == Triangle) {
-        const POINT corners[] = {{rect.left, rect.bottom}, {rect.right, rect.bottom},
-                                 {rect.left + std::abs(rect.Width()) / 2, rect.top}};
+        const POINT corners[] = {
+            {rect.left, rect.bottom}, {rect.right, rect.bottom}, {rect.left + std::abs(rect.Width()) / 2, rect.top}};
         dc->Polygon(corners, 3);
     }
 }

@@ -57,11 +57,10 @@ void CChartCtrl::RemoveAllAxes()
 
 void CChartCtrl::UndoPanZoom()
 {
-    EnableRefresh(false);
+    const ChartBatch batch(*this);
     for (const EAxisPos position : {BottomAxis, LeftAxis, TopAxis, RightAxis})
         if (m_axes[position])
             m_axes[position]->UndoZoom();
-    EnableRefresh(true);
 }
 
 // --- series ---
@@ -77,10 +76,16 @@ template <class Serie> Serie* CChartCtrl::AttachNewSerie(bool secondaryHorizonta
 
 CChartPointsSerie* CChartCtrl::CreatePointsSerie(bool h, bool v) { return AttachNewSerie<CChartPointsSerie>(h, v); }
 CChartLineSerie* CChartCtrl::CreateLineSerie(bool h, bool v) { return AttachNewSerie<CChartLineSerie>(h, v); }
-CChartFixedLineSerie* CChartCtrl::CreateFixedLineSerie(bool h, bool v) { return AttachNewSerie<CChartFixedLineSerie>(h, v); }
+CChartFixedLineSerie* CChartCtrl::CreateFixedLineSerie(bool h, bool v)
+{
+    return AttachNewSerie<CChartFixedLineSerie>(h, v);
+}
 CChartSurfaceSerie* CChartCtrl::CreateSurfaceSerie(bool h, bool v) { return AttachNewSerie<CChartSurfaceSerie>(h, v); }
 CChartBarSerie* CChartCtrl::CreateBarSerie(bool h, bool v) { return AttachNewSerie<CChartBarSerie>(h, v); }
-CChartCandlestickSerie* CChartCtrl::CreateCandlestickSerie(bool h, bool v) { return AttachNewSerie<CChartCandlestickSerie>(h, v); }
+CChartCandlestickSerie* CChartCtrl::CreateCandlestickSerie(bool h, bool v)
+{
+    return AttachNewSerie<CChartCandlestickSerie>(h, v);
+}
 CChartGanttSerie* CChartCtrl::CreateGanttSerie(bool h, bool v) { return AttachNewSerie<CChartGanttSerie>(h, v); }
 CChartStrapSerie* CChartCtrl::CreateStrapSerie(bool h, bool v) { return AttachNewSerie<CChartStrapSerie>(h, v); }
 
@@ -88,10 +93,11 @@ bool CChartCtrl::AttachCustomSerie(CChartSerie* serie, bool secondaryHorizontal,
 {
     constexpr COLORREF kColours[] = {0xAD8564, 0x373A9C, 0x489E82, 0x84556A, 0xB7A45F,
                                      0x2B7ADA, 0x44A4D6, 0xA6758A, 0x7D7D9D, 0x9E897C};
-    CChartAxis *const horizontal = HorizontalAxis(secondaryHorizontal), *const vertical = VerticalAxis(secondaryVertical);
+    CChartAxis *const horizontal = HorizontalAxis(secondaryHorizontal), *const vertical =
+                                                                            VerticalAxis(secondaryVertical);
     if (!serie || !horizontal || !vertical)
         return false;
-    EnableRefresh(false);
+    const ChartBatch batch(*this);
     serie->SetPlottingRect(m_plot);
     serie->SetColor(kColours[m_series.size() % std::size(kColours)]);
     serie->m_verticalAxis = vertical;
@@ -102,7 +108,6 @@ bool CChartCtrl::AttachCustomSerie(CChartSerie* serie, bool secondaryHorizontal,
         axis->RefreshAutoAxis();
     }
     RefreshCtrl();
-    EnableRefresh(true);
     return true;
 }
 
@@ -121,7 +126,7 @@ void CChartCtrl::RemoveSerie(unsigned id)
         ++m_nextSerie;
     std::unique_ptr<CChartSerie> serie = std::move(found->second);
     m_series.erase(found);
-    EnableRefresh(false);
+    const ChartBatch batch(*this);
     CChartAxis* const axes[] = {serie->m_verticalAxis, serie->m_horizontalAxis};
     for (const auto& axis : m_axes)
         if (axis && axis->GetActiveSeries() == serie.get())
@@ -131,7 +136,6 @@ void CChartCtrl::RemoveSerie(unsigned id)
         if (axis)
             axis->RefreshAutoAxis();
     RefreshCtrl();
-    EnableRefresh(true);
 }
 
 void CChartCtrl::RemoveAllSeries()
@@ -144,7 +148,10 @@ void CChartCtrl::RemoveAllSeries()
     RefreshCtrl();
 }
 
-CChartSerie* CChartCtrl::GetNextSerie() { return m_nextSerie == m_series.end() ? nullptr : (m_nextSerie++)->second.get(); }
+CChartSerie* CChartCtrl::GetNextSerie()
+{
+    return m_nextSerie == m_series.end() ? nullptr : (m_nextSerie++)->second.get();
+}
 
 CChartSerie* CChartCtrl::GetLastSerie()
 {

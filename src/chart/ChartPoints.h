@@ -64,10 +64,10 @@ constexpr unsigned kNoPoint = 0xFFFFFFFF;
 template <class T> bool IsDrawable(const T& point)
 {
     return std::isfinite(point.XMin()) && std::isfinite(point.XMax()) && std::isfinite(point.YMin())
-        && std::isfinite(point.YMax());
+           && std::isfinite(point.YMax());
 }
 inline bool IsDrawable(const SChartCandlestickPoint& p)
 {
     return std::isfinite(p.x) && std::isfinite(p.low) && std::isfinite(p.high) && std::isfinite(p.open)
-        && std::isfinite(p.close);
+           && std::isfinite(p.close);
 }

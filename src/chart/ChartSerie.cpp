@@ -1,6 +1,7 @@
 #include "chart/ChartSerie.h"
 
 #include "chart/ChartCtrl.h"
+#include "chart/ContextScope.h"
 
 unsigned CChartSerie::m_uNextFreeId = 0;
 
@@ -17,13 +18,12 @@ void CChartSerie::Refresh() { m_parent->RefreshCtrl(); }
 
 void CChartSerie::RefreshAutoAxes(bool refresh)
 {
-    m_parent->EnableRefresh(false);
+    const ChartBatch batch(*m_parent);
     for (CChartAxis* axis : {m_horizontalAxis, m_verticalAxis})
         if (axis)
             axis->RefreshAutoAxis();
     if (refresh)
         m_parent->RefreshCtrl();
-    m_parent->EnableRefresh(true);
 }
 
 bool CChartSerie::CanDraw(const CDC* dc) const

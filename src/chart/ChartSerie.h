@@ -37,8 +37,8 @@ public:
     virtual void DrawAll(CDC*) = 0;
     virtual void DrawLabels(CDC*) = 0;
     virtual bool OnMouseEvent(CChartMouseListener::MouseEvent, const CPoint&) = 0; // true: told a listener
-    virtual void DrawPart(CDC*) = 0;                     // all that its clip lets through
-    virtual bool DrawsNewPointsAlone() const = 0;        // false: new points change more than their own place
+    virtual void DrawPart(CDC*) = 0;                                               // all that its clip lets through
+    virtual bool DrawsNewPointsAlone() const = 0; // false: new points change more than their own place
     virtual bool HasLabels() const = 0;
     virtual double SmallestPositive(bool alongX) const = 0; // value of its points; 0: there is none
     virtual unsigned PointAtX(double x) const = 0;          // the first one there, or within a millionth of it

@@ -61,7 +61,8 @@ template <class T> void CChartSerieBase<T>::RemovePointsFromEnd(unsigned count)
     const unsigned before = m_points.Count();
     m_points.RemoveLast(count);
     const unsigned after = m_points.Count();
-    std::erase_if(m_labels, [=](const auto& label) { return label.first >= after && (label.first < before || !after); });
+    std::erase_if(m_labels,
+                  [=](const auto& label) { return label.first >= after && (label.first < before || !after); });
     RefreshAutoAxes(true);
 }
 
@@ -86,8 +87,8 @@ template <class T> void CChartSerieBase<T>::FollowPoints(const typename CChartPo
 }
 
 template <class T>
-CChartBalloonLabel<T>* CChartSerieBase<T>::CreateBalloonLabel(unsigned index, const std::string& text)
-    requires std::same_as<T, SChartXYPoint>
+CChartBalloonLabel<T>*
+CChartSerieBase<T>::CreateBalloonLabel(unsigned index, const std::string& text) requires std::same_as<T, SChartXYPoint>
 {
     const auto label = new CChartBalloonLabel<T>(m_parent, this);
     m_labels[index].reset(label);
@@ -164,8 +165,8 @@ template <class T> unsigned CChartSerieBase<T>::PointAtX(double x) const
 {
     constexpr double kNear = 1e-6;
     unsigned i = m_points.Ordering() == XOrdering
-        ? FirstRefused(m_points.Count(), [&](unsigned index) { return GetXValue(index) < x - kNear; })
-        : 0;
+                     ? FirstRefused(m_points.Count(), [&](unsigned index) { return GetXValue(index) < x - kNear; })
+                     : 0;
     for (; i < m_points.Count(); ++i) {
         if (std::abs(GetXValue(i) - x) <= kNear)
             return i;
@@ -282,8 +283,7 @@ template <class T> void CChartSerieBase<T>::DrawPart(CDC* dc)
     m_next = next;
 }
 
-template <class T>
-bool CChartSerieBase<T>::OnMouseEvent(CChartMouseListener::MouseEvent event, const CPoint& point)
+template <class T> bool CChartSerieBase<T>::OnMouseEvent(CChartMouseListener::MouseEvent event, const CPoint& point)
 {
     const bool wanted = event == CChartMouseListener::MouseMove ? NotifyMouseMoveEnabled() : NotifyMouseClickEnabled();
     unsigned index;

@@ -53,8 +53,8 @@ public:
     void UnregisterMouseListener() { m_listener = nullptr; }
 
     // A point has at most one label; the series owns it. Labels go with their points.
-    CChartBalloonLabel<T>* CreateBalloonLabel(unsigned index, const std::string& text)
-        requires std::same_as<T, SChartXYPoint>;
+    CChartBalloonLabel<T>* CreateBalloonLabel(unsigned index,
+                                              const std::string& text) requires std::same_as<T, SChartXYPoint>;
     CChartLabel<T>* GetPointLabel(unsigned index) const; // null: none
 
 protected:

@@ -4,7 +4,7 @@ static std::string Figure(double value, int decimals)
 {
     CString text;
     text.Format("%.*f", decimals, value);
-    return text.GetString();
+    return std::string(text);
 }
 
 // --- ticks ---

@@ -7,8 +7,8 @@
 class AFX_EXT_CLASS CChartStandardAxis : public CChartAxis
 {
 public:
-    void SetTickIncrement(bool automatic, double increment); // refuses a negative one; does not draw
-    double GetTickIncrement() const { return m_increment; }  // as it is stored
+    void SetTickIncrement(bool automatic, double increment);              // refuses a negative one; does not draw
+    double GetTickIncrement() const { return m_increment; }               // as it is stored
     void SetNonAutoDecimals(int decimals) { m_fixedDecimals = decimals; } // negative: as the increment needs
 
 protected:

@@ -85,8 +85,8 @@ bool CChartStrapSerie::IsPointOnSerie(const CPoint& mouse, unsigned& index) cons
             || !IsDrawable(m_points[i + 1]))
             continue;
         const double along = double(mouse.x - upper.x) / (nextUpper.x - upper.x);
-        const auto [top, bottom] = std::minmax(
-            {upper.y + along * (nextUpper.y - upper.y), lower.y + along * (nextLower.y - lower.y)});
+        const auto [top, bottom] =
+            std::minmax({upper.y + along * (nextUpper.y - upper.y), lower.y + along * (nextLower.y - lower.y)});
         if (mouse.y < top || mouse.y > bottom)
             continue;
         if (std::abs(mouse.x - upper.x) <= kAtPoint)

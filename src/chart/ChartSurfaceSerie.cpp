@@ -79,8 +79,8 @@ bool CChartSurfaceSerie::IsPointOnSerie(const CPoint& mouse, unsigned& index) co
         if (low == high || along(mouse) < low || along(mouse) > high || !IsDrawable(m_points[i])
             || !IsDrawable(m_points[i + 1]))
             continue;
-        const double edge = across(from)
-            + double(across(to) - across(from)) * (along(mouse) - along(from)) / (along(to) - along(from));
+        const double edge =
+            across(from) + double(across(to) - across(from)) * (along(mouse) - along(from)) / (along(to) - along(from));
         if (axis.GetPosition() ? across(mouse) <= edge : across(mouse) >= edge)
             continue;
         index = EndNear(i, mouse);

@@ -6,8 +6,15 @@
 class AFX_EXT_CLASS CChartSurfaceSerie : public CChartXYSerie
 {
 public:
-    enum FillStyle { Solid = 0, ForwardDiagonal = 1, BackwardDiagonal = 2, Cross = 3, DiagonalCross = 4,
-                     Horizontal = 5, Vertical = 6 }; // any other hatches horizontally
+    enum FillStyle {
+        Solid = 0,
+        ForwardDiagonal = 1,
+        BackwardDiagonal = 2,
+        Cross = 3,
+        DiagonalCross = 4,
+        Horizontal = 5,
+        Vertical = 6
+    }; // any other hatches horizontally
     using CChartXYSerie::CChartXYSerie;
 
     void SetFillStyle(FillStyle);

@@ -66,6 +66,12 @@ TEST_F(PaintingTest, UpdateRegionsGrowShrinkAndEnd)
     EXPECT_EQ(boxes, "");
     RedrawWindow(child, nullptr, nullptr, RDW_INTERNALPAINT | RDW_UPDATENOW);
     EXPECT_EQ(boxes, "0,0-0,0 ") << "a message without anything to paint";
+
+    RedrawWindow(child, nullptr, nullptr, RDW_INTERNALPAINT); // without an area: asked once all the same
+    Pump();
+    EXPECT_EQ(std::exchange(boxes, ""), "0,0-0,0 ");
+    Pump();
+    EXPECT_EQ(boxes, "");
 }
 
 TEST_F(PaintingTest, ChildrenAndParentsPaintWhatTheyOwn)
