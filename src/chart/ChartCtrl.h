@@ -73,7 +73,7 @@ public:
     void RemoveSerie(unsigned id);
     void RemoveAllSeries();
     unsigned GetSeriesCount() const { return static_cast<unsigned>(m_series.size()); }
-    // A walk over all series, in the order of their ids. There is one at a time; drawing the legend is one.
+    // A walk over all series, in the order of their ids; there is one at a time.
     void GoToFirstSerie() { m_nextSerie = m_series.begin(); }
     CChartSerie* GetNextSerie(); // null: the end
     CChartSerie* GetFirstSerie() const { return m_series.empty() ? nullptr : m_series.begin()->second.get(); }
@@ -89,7 +89,7 @@ public:
     void EnableRefresh(bool);                         // off and on again as often; begins on
     void ResetRefreshInfo() { m_refreshCounter = 1; } // on, whatever calls went before; what waits goes on waiting
     void RefreshScreenAutoAxes();                     // fits the axes that follow what the others show; they draw
-    CDC* GetDC();                                     // of the picture, to measure text with; null before there is one
+    CDC* GetDC();                                     // of the picture, to measure text with; empty before there is one
 
     // --- looks; each setter draws the chart anew ---
     void SetBackColor(COLORREF); // ends the gradient
