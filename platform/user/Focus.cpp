@@ -1,4 +1,5 @@
 #include "user/Input.h"
+#include "user/Menus.h"
 #include "user/Queue.h"
 
 namespace user {
@@ -43,6 +44,7 @@ void tellProgram(bool active)
 // False when another window was activated meanwhile.
 bool deactivate(HWND next)
 {
+    EndMenus();
     HWND& active = Shared().active;
     const HWND old = active;
     if (!old)
