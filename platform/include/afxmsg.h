@@ -34,9 +34,12 @@ protected: \
     static const AFX_MSGMAP* GetThisMessageMap(); \
     const AFX_MSGMAP* GetMessageMap() const override;
 
-#define BEGIN_MESSAGE_MAP(theClass, baseClass) \
-    const AFX_MSGMAP* theClass::GetMessageMap() const { return GetThisMessageMap(); } \
-    const AFX_MSGMAP* theClass::GetThisMessageMap() \
+#define BEGIN_MESSAGE_MAP(theClass, baseClass) AFX_BEGIN_MAP(, theClass, baseClass)
+#define BEGIN_TEMPLATE_MESSAGE_MAP(theClass, parameter, baseClass) \
+    AFX_BEGIN_MAP(template <typename parameter>, theClass<parameter>, baseClass)
+#define AFX_BEGIN_MAP(prefix, theClass, baseClass) \
+    prefix const AFX_MSGMAP* theClass::GetMessageMap() const { return GetThisMessageMap(); } \
+    prefix const AFX_MSGMAP* theClass::GetThisMessageMap() \
     { \
         typedef theClass ThisClass; \
         typedef baseClass TheBaseClass; \

@@ -1,6 +1,7 @@
 #include "controls/CheckBoxList.h"
 
 #include "drawing/Gradient.h"
+#include "drawing/Selected.h"
 #include "WindowClass.h"
 
 static constexpr UINT kImages = 10038; // bitmap: checked box, empty box, close cross
@@ -228,7 +229,7 @@ void CZAMCheckBoxList::OnDraw(CDC* dc)
     CBrush highlight(m_highlight);
     CFont font;
     font.CreateFont(12, 0, 0, 0, FW_NORMAL, FALSE, FALSE, FALSE, ANSI_CHARSET, 0, 0, 0, FF_SWISS, "宋体");
-    CFont* oldFont = dc->SelectObject(&font);
+    const Selected selected(dc, &font);
     dc->SetTextColor(m_textColour);
     dc->SetBkMode(TRANSPARENT);
     if (m_showTitle)
@@ -236,7 +237,6 @@ void CZAMCheckBoxList::OnDraw(CDC* dc)
     const int first = std::max(0, (dirty.top - TitleHeight()) / kRow);
     for (int i = first; i < GetItemCount() && TitleHeight() + i * kRow < dirty.bottom; ++i)
         DrawItem(dc, i, client.right, &highlight);
-    dc->SelectObject(oldFont);
 }
 
 void CZAMCheckBoxList::DrawItem(CDC* dc, int index, int width, CBrush* highlight)

@@ -2,6 +2,7 @@
 #include "controls/SwitchEx.h"
 
 #include "drawing/MemDC.h"
+#include "drawing/Selected.h"
 
 static constexpr UINT kOneLine = DT_CENTER | DT_VCENTER | DT_SINGLELINE;
 
@@ -22,22 +23,20 @@ void CSwitchEx::OnPaint()
 
 void CSwitchEx::DrawSwitch(CDC* dc)
 {
-    CFont* oldFont = dc->SelectObject(&m_font);
+    const Selected font(dc, &m_font);
     dc->SetBkMode(TRANSPARENT);
     if (IsTab() || IsSpecial())
         PaintTabs(dc);
     else
         PaintButtons(dc);
-    dc->SelectObject(oldFont);
 }
 
 static void DrawLine(CDC* dc, int x1, int y1, int x2, int y2, COLORREF colour)
 {
     CPen pen(PS_SOLID, 1, colour);
-    CPen* before = dc->SelectObject(&pen);
+    const Selected selected(dc, &pen);
     dc->MoveTo(x1, y1);
     dc->LineTo(x2, y2);
-    dc->SelectObject(before);
 }
 
 static void Fill(CDC* dc, const CRect& rect, COLORREF colour)

@@ -1,5 +1,6 @@
 // How much room a cell's text and image take.
 
+#include "drawing/Selected.h"
 #include "grid/GridCtrl.h"
 
 namespace {
@@ -8,18 +9,10 @@ namespace {
 class Ruler
 {
 public:
-    Ruler(CDC* given, CFont* font) : m_dc(given ? given->m_hDC : Screen())
+    Ruler(CDC* given, const CFont* font)
+        : m_dc(given ? given->m_hDC : Screen()), m_font(m_dc, font ? font->m_hObject : nullptr)
     {
-        if (font)
-            m_oldFont = SelectObject(m_dc, font->m_hObject);
     }
-    ~Ruler()
-    {
-        if (m_oldFont)
-            SelectObject(m_dc, m_oldFont);
-    }
-    Ruler(const Ruler&) = delete;
-    Ruler& operator=(const Ruler&) = delete;
 
     CSize Extent(LPCTSTR text, int bytes) const
     {
@@ -41,7 +34,7 @@ private:
         return dc;
     }
     HDC m_dc;
-    HGDIOBJ m_oldFont = nullptr;
+    Selected m_font;
 };
 
 template <class Visit> void ForEachLine(LPCTSTR text, Visit visit)

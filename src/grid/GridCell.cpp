@@ -1,5 +1,6 @@
 #include "grid/GridCell.h"
 
+#include "grid/CellEditor.h"
 #include "grid/GridCtrl.h"
 #include "grid/GridURLCell.h"
 #include "grid/InPlaceEdit.h"
@@ -8,7 +9,12 @@
 IMPLEMENT_SERIAL(CGridCell, CGridCellBase, 1)
 
 CGridCell::CGridCell() = default;
-CGridCell::~CGridCell() = default;
+
+CGridCell::~CGridCell()
+{
+    if (CellEditor* editor = Editor())
+        editor->Abandon();
+}
 
 void CGridCell::operator=(const CGridCell& other) { CGridCellBase::operator=(other); }
 
@@ -22,8 +28,7 @@ void CGridCell::Reset()
     m_textColour = m_backColour = CLR_DEFAULT;
     m_font.reset();
     m_grid = nullptr;
-    m_editing = FALSE;
-    m_editor = nullptr;
+    m_editor.reset();
 }
 
 void CGridCell::SetText(LPCTSTR text)
@@ -99,41 +104,43 @@ BOOL CGridCell::Edit(int row, int col, CRect rect, CPoint, UINT id, UINT start)
 
 BOOL CGridCell::EditText(int row, int col, CRect rect, DWORD style, UINT id, UINT start)
 {
-    return OpenEditor(
-        start, [&] { return new CInPlaceEdit(GetGrid(), rect, style, id, row, col, GetText(), start); });
+    return OpenEditor(start, [&] { return new CInPlaceEdit(GetGrid(), rect, style, id, row, col, GetText(), start); });
 }
 
-BOOL CGridCell::OpenEditor(UINT start, const std::function<CWnd*()>& make)
+// Whoever loses the focus to an editor may end the edit, the cell and the whole grid before the editor is there.
+BOOL CGridCell::OpenEditor(UINT start, const std::function<CellEditor*()>& make)
 {
-    if (m_editing) {
-        if (m_editor && !(start & GRID_KEY))
-            m_editor->SendMessage(WM_CHAR, start);
+    if (m_editor) {
+        if (!(start & GRID_KEY))
+            ::SendMessage(*m_editor, WM_CHAR, start, 0);
         return TRUE;
     }
-    m_editing = TRUE;
-    CWnd* editor = make();
-    if (!m_editing) // it lost the focus at once and is gone
-        return TRUE;
-    if (!editor->m_hWnd) {
-        delete editor;
-        m_editing = FALSE;
-        return FALSE;
-    }
-    m_editor = editor;
-    return TRUE;
+    const auto window = m_editor = std::make_shared<HWND>();
+    std::unique_ptr<CellEditor> editor(make());
+    const bool isOpen = editor->Window()->m_hWnd;
+    const bool isWanted = window.use_count() > 1; // else the cell has let go of it, or is gone
+    if (isOpen && isWanted)
+        *window = editor.release()->Window()->m_hWnd;
+    else if (isOpen)
+        editor.release()->Abandon();
+    else if (isWanted)
+        m_editor.reset();
+    return isOpen || !isWanted;
 }
+
+CellEditor* CGridCell::Editor() const { return dynamic_cast<CellEditor*>(CGridCell::GetEditWnd()); }
+
+CWnd* CGridCell::GetEditWnd() const { return m_editor ? CWnd::FromHandlePermanent(*m_editor) : nullptr; }
 
 void CGridCell::EndEdit()
 {
-    if (m_editor)
-        static_cast<CInPlaceEdit*>(m_editor)->EndEdit();
+    if (CellEditor* editor = Editor())
+        editor->EndEdit();
+    else
+        m_editor.reset();
 }
 
-void CGridCell::OnEndEdit()
-{
-    m_editing = FALSE;
-    m_editor = nullptr;
-}
+void CGridCell::OnEndEdit() { m_editor.reset(); }
 
 BOOL CGridCell::OnSetCursor()
 {

@@ -3,6 +3,8 @@
 
 #include "grid/GridCellBase.h"
 
+class CellEditor;
+
 class AFX_EXT_CLASS CGridCell : public CGridCellBase
 {
     DECLARE_SERIAL(CGridCell)
@@ -34,23 +36,26 @@ public:
     LOGFONT* GetFont() const override;
     CFont* GetFontObject() const override;
     CGridCtrl* GetGrid() const override { return m_grid; }
-    CWnd* GetEditWnd() const override { return m_editor; }
+    CWnd* GetEditWnd() const override;
     UINT GetMargin() const override;
 
     BOOL IsDefaultFont() const override { return !m_font; }
-    BOOL IsEditing() const override { return m_editing; }
+    BOOL IsEditing() const override { return m_editor != nullptr; }
     void Reset() override;
 
     BOOL Edit(int row, int col, CRect rect, CPoint point, UINT id, UINT start) override;
     void EndEdit() override;
 
 protected:
-    // An open editor gets the character that asks for one. `make` returns a new editor, which may have ended already;
-    // without a window it could not open.
-    BOOL OpenEditor(UINT start, const std::function<CWnd*()>& make);
+    // Opens what `make` returns (see CellEditor.h). An editor that is open already gets the character instead.
+    BOOL OpenEditor(UINT start, const std::function<CellEditor*()>& make);
     BOOL EditText(int row, int col, CRect rect, DWORD style, UINT id, UINT start); // style: ES_ bits
     void OnEndEdit() override;
     BOOL OnSetCursor() override;
+    LOGFONT* OwnFont() const { return m_font.get(); } // null: the default cell's
+
+private:
+    CellEditor* Editor() const; // null while it opens
 
     CString m_text;
     LPARAM m_data = 0;
@@ -58,8 +63,7 @@ protected:
     DWORD m_format = UseDefault;
     COLORREF m_textColour = CLR_DEFAULT, m_backColour = CLR_DEFAULT;
     UINT m_margin = UseDefault;
-    BOOL m_editing = FALSE; // set and cleared together with the editor
     std::unique_ptr<LOGFONT> m_font;
     CGridCtrl* m_grid = nullptr;
-    CWnd* m_editor = nullptr; // ends itself
+    std::shared_ptr<HWND> m_editor; // as long as the cell is edited: the editor's window, once it is open
 };

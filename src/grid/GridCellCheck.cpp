@@ -19,8 +19,9 @@ void CGridCellCheck::operator=(const CGridCellCheck& other)
 BOOL CGridCellCheck::SetCheck(BOOL checked)
 {
     const BOOL before = std::exchange(m_checked, checked);
-    if (m_grid && IsWindow(m_grid->m_hWnd) && !m_rect.IsRectEmpty())
-        m_grid->InvalidateRect(Covered(m_rect));
+    CGridCtrl* grid = GetGrid();
+    if (grid && IsWindow(grid->m_hWnd) && !m_rect.IsRectEmpty())
+        grid->InvalidateRect(Covered(m_rect));
     return before;
 }
 
@@ -29,8 +30,9 @@ void CGridCellCheck::OnClick(CPoint point)
     if (!GetCheckPlacement().PtInRect(point + m_rect.TopLeft()))
         return;
     SetCheck(!m_checked);
-    if (m_grid && m_grid->GetGridNotifyMsg())
-        m_grid->GetGridNotifyMsg()->CheckCellClicked(m_grid);
+    CGridCtrl* grid = GetGrid();
+    if (grid && grid->GetGridNotifyMsg())
+        grid->GetGridNotifyMsg()->CheckCellClicked(grid);
 }
 
 CRect CGridCellCheck::GetCheckPlacement()

@@ -1,6 +1,6 @@
 #include "grid/GridCellCombo.h"
 
-#include "grid/CellDrawing.h"
+#include "grid/CellPainter.h"
 #include "grid/GridCtrl.h"
 
 IMPLEMENT_DYNCREATE(CGridCellCombo, CGridCell)
@@ -21,13 +21,11 @@ BOOL CGridCellCombo::Edit(int row, int col, CRect rect, CPoint, UINT id, UINT st
         start, [&] { return new CInPlaceList(GetGrid(), rect, m_style, id, row, col, m_options, GetText(), start); });
 }
 
-void CGridCellCombo::EndEdit()
+CWnd* CGridCellCombo::GetEditWnd() const
 {
-    if (m_editor)
-        static_cast<CInPlaceList*>(m_editor)->EndEdit();
+    const CWnd* list = CGridCell::GetEditWnd();
+    return list ? list->GetDlgItem(CInPlaceList::EditId) : nullptr;
 }
-
-CWnd* CGridCellCombo::GetEditWnd() const { return m_editor ? m_editor->GetDlgItem(CInPlaceList::EditId) : nullptr; }
 
 CSize CGridCellCombo::GetCellExtent(CDC* dc)
 {
@@ -40,16 +38,14 @@ BOOL CGridCellCombo::Draw(CDC* dc, int row, int col, CRect rect, BOOL eraseBackg
 {
     const int arrowHeight = GetSystemMetrics(SM_CYHSCROLL);
     const bool fits = arrowHeight < rect.Width() && arrowHeight < rect.Height();
-    if (dc && m_grid && fits && !m_editing && m_grid->IsCellEditable(row, col)) {
+    if (dc && fits && !IsEditing() && GetGrid() && GetGrid()->IsCellEditable(row, col)) {
         CRect arrow = Covered(rect);
         arrow.left = rect.right - GetSystemMetrics(SM_CXVSCROLL) - 2;
         dc->DrawFrameControl(arrow, DFC_SCROLL, DFCS_SCROLLDOWN);
         rect.right = arrow.left - 1;
     }
-    const CString text = m_text;
-    if (m_editing)
-        m_text.Empty();
-    const BOOL drawn = CGridCell::Draw(dc, row, col, rect, eraseBackground);
-    m_text = text;
-    return drawn;
+    CellPainter painter(*this, dc, row, col, rect);
+    if (IsEditing())
+        painter.ShowText("");
+    return painter.Paint(eraseBackground);
 }

@@ -1,7 +1,7 @@
 // A cell that is edited by a drop-down list, and that list.
 #pragma once
 
-#include "grid/EditorEnd.h"
+#include "grid/CellEditor.h"
 #include "grid/GridCell.h"
 
 class AFX_EXT_CLASS CGridCellCombo : public CGridCell
@@ -14,7 +14,6 @@ public:
     DWORD GetStyle() { return m_style; }
 
     BOOL Edit(int row, int col, CRect rect, CPoint point, UINT id, UINT start) override;
-    void EndEdit() override;
     CWnd* GetEditWnd() const override; // the list's text box, where it has one
     CSize GetCellExtent(CDC*) override;
     BOOL Draw(CDC*, int row, int col, CRect rect, BOOL eraseBackground = TRUE) override;
@@ -37,8 +36,7 @@ protected:
     DECLARE_MESSAGE_MAP()
 };
 
-// Reports once to its grid when it ends, then closes and deletes itself.
-class AFX_EXT_CLASS CInPlaceList : public CComboBox
+class AFX_EXT_CLASS CInPlaceList : public InPlace<CComboBox>
 {
 public:
     static constexpr int EditId = 1001; // of the text box
@@ -47,34 +45,20 @@ public:
     CInPlaceList(CWnd* grid, CRect& rect, DWORD style, UINT id, int row, int col, CStringArray& options, CString text,
                  UINT start);
 
-    void EndEdit();
-    int GetRow() const { return m_row; }
-    int GetCol() const { return m_col; }
-
 protected:
-    void PostNcDestroy() override;
+    CString Result() override;
     int GetDropWidth();
     void OnKillFocus(CWnd*);
-    void OnKeyDown(UINT, UINT, UINT);
-    void OnKeyUp(UINT, UINT, UINT);
     void OnDropDown();
     void OnSelChange();
     HBRUSH CtlColor(CDC*, UINT) { return nullptr; }
-    UINT OnGetDlgCode() { return DLGC_WANTALLKEYS; }
     DECLARE_MESSAGE_MAP()
 
 private:
     void ShowInitialText();
     void PlaceCaret(UINT start);
-    void LeaveBy(UINT key);
 
     CComboEdit m_edit;
     bool m_choosesOnly; // no text box
     bool m_chosen = false;
-    CString m_initialText; // comes back after Escape, and when nothing was chosen
-    int m_row, m_col;
-    ReleasedKeys m_keys;
-    UINT m_lastKey = 0; // the key that ended the edit
-    BOOL m_open = FALSE;
-    bool m_ending = false;
 };

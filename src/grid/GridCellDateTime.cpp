@@ -60,12 +60,6 @@ BOOL CGridCellDateTime::Edit(int row, int col, CRect rect, CPoint, UINT id, UINT
     });
 }
 
-void CGridCellDateTime::EndEdit()
-{
-    if (m_editor)
-        static_cast<CInPlaceDateTime*>(m_editor)->EndEdit();
-}
-
 CSize CGridCellDateTime::GetCellExtent(CDC* dc)
 {
     const CSize size = CGridCell::GetCellExtent(dc);
@@ -74,74 +68,57 @@ CSize CGridCellDateTime::GetCellExtent(CDC* dc)
 
 // --- the editor ---
 
-BEGIN_MESSAGE_MAP(CInPlaceDateTime, CDateTimeCtrl)
-    ON_WM_KILLFOCUS()
-    ON_WM_KEYDOWN()
-    ON_WM_KEYUP()
-    ON_WM_GETDLGCODE()
+BEGIN_MESSAGE_MAP(CInPlaceDateTime, InPlace<CDateTimeCtrl>)
+    ON_WM_CHAR()
+    ON_NOTIFY_REFLECT(DTN_DATETIMECHANGE, OnChanged)
 END_MESSAGE_MAP()
+
+static CString TextInGrid(CWnd* window, int row, int col)
+{
+    const auto* grid = DYNAMIC_DOWNCAST(CGridCtrl, window);
+    return grid ? grid->GetItemText(row, col) : CString();
+}
 
 CInPlaceDateTime::CInPlaceDateTime(CWnd* grid, CRect& rect, DWORD style, UINT id, int row, int col, CTime* time,
                                    UINT start)
-    : m_time(time), m_style(style), m_row(row), m_col(col), m_keys(start)
+    : InPlace("DATETIME", row, col, TextInGrid(grid, row, col), start), m_time(time), m_style(style)
 {
-    m_open = Create(style | WS_CHILD | WS_VISIBLE | WS_BORDER, rect, grid, id);
-    if (!m_open)
+    if (!Create(style | WS_CHILD | WS_VISIBLE | WS_BORDER, rect, grid, id))
         return;
     SetTime(time);
     SetFont(grid->GetFont());
-    const HWND window = m_hWnd;
-    SetFocus();
     const bool isCharacter = !(start & GRID_KEY) && start != VK_LBUTTON && start != VK_RETURN;
-    if (isCharacter)
-        ::SendMessage(window, WM_CHAR, start, 0);
+    if (TakeFocus() && isCharacter)
+        SendMessage(WM_CHAR, start);
 }
 
-void CInPlaceDateTime::OnKeyDown(UINT key, UINT, UINT)
+void CInPlaceDateTime::OnChar(UINT character, UINT, UINT)
 {
-    if (IsMoveKey(key) && GetKeyState(VK_CONTROL) < 0)
-        LeaveBy(key);
-    else
-        Default();
-}
-
-void CInPlaceDateTime::OnKeyUp(UINT key, UINT, UINT)
-{
-    if (m_keys.Ends(key))
-        LeaveBy(key);
-    else
-        Default();
-}
-
-// The grid takes the focus, which ends the edit.
-void CInPlaceDateTime::LeaveBy(UINT key)
-{
-    m_lastKey = key;
-    GetParent()->SetFocus();
-}
-
-void CInPlaceDateTime::OnKillFocus(CWnd* next)
-{
+    m_touched |= character >= '0' && character <= '9'; // also when they say what stood there
     Default();
-    if (next != this)
-        EndEdit();
 }
 
+// It takes over half-typed digits when it loses the focus, which leads back here.
 void CInPlaceDateTime::EndEdit()
 {
     const HWND window = m_hWnd;
-    if (::GetFocus() == window) // it takes over half-typed digits when it loses the focus, which leads back here
+    if (::GetFocus() == window)
         GetParent()->SetFocus();
-    if (!IsWindow(window) || std::exchange(m_ending, true)) // the owner may have ended the whole grid
-        return;
-    GetTime(*m_time);
-    ReportEndOfEdit(*this, "DATETIME", m_row, m_col, TextOf(*m_time, m_style), m_lastKey);
-    ::PostMessage(window, WM_CLOSE, 0, 0); // a notice of its own may have led here
+    if (IsWindow(window)) // the owner may have ended the whole grid
+        InPlace::EndEdit();
 }
 
-void CInPlaceDateTime::PostNcDestroy()
+bool CInPlaceDateTime::IsChanged(const CString&)
 {
-    CDateTimeCtrl::PostNcDestroy();
-    if (m_open) // else whoever made it still holds it
-        delete this;
+    return m_touched || (m_lastKey == VK_RETURN && m_initialText.IsEmpty());
+}
+
+CString CInPlaceDateTime::Result()
+{
+    CTime time;
+    GetTime(time);
+    const CString text = TextOf(time, m_style);
+    if (IsChanged(text))
+        *m_time = time;
+    return text;
 }

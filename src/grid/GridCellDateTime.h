@@ -1,7 +1,7 @@
 // A cell that holds a date or a time, and its editor.
 #pragma once
 
-#include "grid/EditorEnd.h"
+#include "grid/CellEditor.h"
 #include "grid/GridCell.h"
 
 #include "afxdtctl.h"
@@ -20,8 +20,6 @@ public:
     CTime* GetTime() { return &m_time; }
 
     BOOL Edit(int row, int col, CRect rect, CPoint point, UINT id, UINT start) override;
-    void EndEdit() override;
-    CWnd* GetEditWnd() const override { return m_editor; }
     CSize GetCellExtent(CDC*) override;
 
 protected:
@@ -31,31 +29,25 @@ protected:
     DWORD m_style = DTS_SHORTDATEFORMAT;
 };
 
-// Reports once to its grid when it ends, then closes and deletes itself.
-class AFX_EXT_CLASS CInPlaceDateTime : public CDateTimeCtrl
+// A date left as it stands changes nothing; so an empty cell shows today's date in its editor, and stays empty unless
+// the person takes it with Enter.
+class AFX_EXT_CLASS CInPlaceDateTime : public InPlace<CDateTimeCtrl>
 {
 public:
     // start: what started the edit, as CGridCellBase::Edit gets it
     CInPlaceDateTime(CWnd* grid, CRect& rect, DWORD style, UINT id, int row, int col, CTime* time, UINT start);
 
-    void EndEdit();
+    void EndEdit() override;
 
 protected:
-    void PostNcDestroy() override;
-    void OnKillFocus(CWnd*);
-    void OnKeyDown(UINT, UINT, UINT);
-    void OnKeyUp(UINT, UINT, UINT);
-    UINT OnGetDlgCode() { return DLGC_WANTALLKEYS; }
+    CString Result() override;
+    bool IsChanged(const CString&) override;
+    void OnChar(UINT, UINT, UINT);
+    void OnChanged(NMHDR*, LRESULT*) { m_touched = true; }
     DECLARE_MESSAGE_MAP()
 
 private:
-    void LeaveBy(UINT key);
-
     CTime* m_time; // the cell's
     DWORD m_style;
-    int m_row, m_col;
-    ReleasedKeys m_keys;
-    UINT m_lastKey = 0; // the key that ended the edit
-    BOOL m_open = FALSE;
-    bool m_ending = false;
+    bool m_touched = false;
 };

@@ -548,7 +548,7 @@ private:
     CSize m_client;          // as WM_SIZE last told it
     CCellID m_editedCell;
     bool m_wrapping = false; // some cell wraps, or did
-    bool m_initialising = false, m_sizing = false;
+    bool m_sizing = false;
     bool m_cutsCopied = false; // CutSelectedText leaves alone what a copy did not take along
     bool m_pastedAll = false;  // the last paste found a place for every text
     HBITMAP m_customSkin = nullptr;

@@ -4,7 +4,7 @@ IMPLEMENT_SERIAL(CGridDefaultCell, CGridCell, 1)
 
 CGridDefaultCell::CGridDefaultCell()
 {
-    m_format = DT_SINGLELINE | DT_NOPREFIX;
+    SetFormat(DT_SINGLELINE | DT_NOPREFIX);
     NONCLIENTMETRICS metrics {sizeof metrics};
     SystemParametersInfo(SPI_GETNONCLIENTMETRICS, sizeof metrics, &metrics, 0);
     SetFont(&metrics.lfMessageFont);
@@ -20,7 +20,7 @@ void CGridDefaultCell::SetFont(const LOGFONT* font)
 
     const HDC screen = GetDC(nullptr);
     if (!screen) {
-        m_margin = 3;
+        SetMargin(3);
         m_size = CSize(40, 16);
         return;
     }
@@ -30,6 +30,6 @@ void CGridDefaultCell::SetFont(const LOGFONT* font)
     GetTextExtentPoint32(screen, " XXXXXXXXXXXX ", 14, &m_size);
     SelectObject(screen, old);
     ReleaseDC(nullptr, screen);
-    m_margin = std::min(space.cx, m_size.cy / 4); // wider ones would cut the text in a row of this height
+    SetMargin(std::min(space.cx, m_size.cy / 4)); // wider ones would cut the text in a row of this height
     m_size.cy = m_size.cy * 3 / 2;
 }

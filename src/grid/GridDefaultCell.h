@@ -15,7 +15,7 @@ public:
     void SetCoords(int, int) override { }
     void SetFont(const LOGFONT*) override; // also sets margin, width and height to fit it
     DWORD GetState() const override { return CGridCell::GetState() | GV_STATE_READONLY; }
-    LOGFONT* GetFont() const override { return m_font.get(); }
+    LOGFONT* GetFont() const override { return OwnFont(); }
     CFont* GetFontObject() const override { return const_cast<CFont*>(&m_fontObject); }
 
     virtual DWORD GetStyle() const { return m_style; }

@@ -1,5 +1,6 @@
 // Carrying the selected cells as text to wherever they are dropped, and taking texts that are dropped on a cell.
 
+#include "drawing/Selected.h"
 #include "grid/GridCtrl.h"
 
 static DROPEFFECT EffectOf(DWORD keys) { return keys & MK_CONTROL ? DROPEFFECT_COPY : DROPEFFECT_MOVE; }
@@ -94,15 +95,15 @@ CImageList* CGridCtrl::CreateDragImage(CPoint* hotSpot)
 
     const COLORREF transparent = m_defaults[0][0].GetBackClr();
     CClientDC screen(this);
-    CDC memory;
     CBitmap picture;
-    if (!memory.CreateCompatibleDC(&screen) || !picture.CreateCompatibleBitmap(&screen, rect.Width(), rect.Height()))
+    if (!picture.CreateCompatibleBitmap(&screen, rect.Width(), rect.Height()))
         return nullptr;
-    const HGDIOBJ old = SelectObject(memory, picture.m_hObject);
-    memory.SetViewportOrg(-rect.left, -rect.top); // the cell remembers where it was last drawn
-    memory.FillSolidRect(&rect, transparent);     // the focus cell does not fill itself
-    cell->Draw(&memory, m_focus.row, m_focus.col, rect, FALSE);
-    SelectObject(memory, old);
+    {
+        PictureDC dc(&screen, picture);
+        dc.SetViewportOrg(-rect.left, -rect.top); // the cell remembers where it was last drawn
+        dc.FillSolidRect(&rect, transparent);     // the focus cell does not fill itself
+        cell->Draw(&dc, m_focus.row, m_focus.col, rect, FALSE);
+    }
     images->Add(&picture, transparent);
     return images.release();
 }

@@ -12,9 +12,9 @@ void CGridCtrl::OnEditCell(int row, int col, CPoint point, UINT start)
     CRect rect;
     if (!IsCellVisible(row, col) || !GetShownRect(row, col, rect) || SendMessageToParent(row, col, GRIDN_BEGINEDIT) < 0)
         return;
-    CGridCellBase* cell = GetCell(row, col);
-    if (cell && cell->Edit(row, col, rect, point, GRID_EDITOR_ID, start) && IsItemEditing(row, col))
-        m_editedCell = CCellID(row, col);
+    m_editedCell = CCellID(row, col); // whoever loses the focus may end the edit while it begins
+    if (CGridCellBase* cell = GetCell(row, col))
+        cell->Edit(row, col, rect, point, GRID_EDITOR_ID, start);
 }
 
 // The cell under edit is nearly always the focus cell, but the host may have moved the focus since.
@@ -32,7 +32,7 @@ void CGridCtrl::OnEndInPlaceEdit(NMHDR* notice, LRESULT* result)
     if (!IsWindow(m_hWnd))
         return;
     const GV_ITEM& item = reinterpret_cast<GV_DISPINFO*>(notice)->item;
-    OnEndEditCell(item.row, item.col, item.text);
+    OnEndEditCell(item.row, item.col, item.mask & GV_MASK_TEXT ? item.text : GetItemText(item.row, item.col));
     *result = 0;
 
     const UINT key = static_cast<UINT>(item.data);

@@ -1,6 +1,6 @@
 // What the grid tells its owner and the notify interface.
 
-#include "grid/GridCellCombo.h"
+#include "grid/CellEditor.h"
 #include "grid/GridCtrl.h"
 
 // The message window takes the owner's place. Nobody there: 0.
@@ -52,14 +52,11 @@ void CGridCtrl::SelectionChanged(CCellID cell)
 
 LRESULT CGridCtrl::OnComboCellSelChange(WPARAM window, LPARAM)
 {
-    const CWnd* sender = FromHandlePermanent(reinterpret_cast<HWND>(window));
-    const bool isEditor = sender && sender->GetDlgCtrlID() == GRID_EDITOR_ID && ::GetParent(sender->m_hWnd) == m_hWnd
-                          && sender->IsKindOf(RUNTIME_CLASS(CComboBox));
-    if (isEditor && m_notify) {
-        const auto* list = static_cast<const CInPlaceList*>(sender);
+    auto* editor = dynamic_cast<CellEditor*>(FromHandlePermanent(reinterpret_cast<HWND>(window)));
+    if (editor && m_notify && ::GetParent(editor->Window()->m_hWnd) == m_hWnd) {
         CString text;
-        list->GetWindowText(text);
-        m_notify->ComboCellSelChange(this, list->GetRow(), list->GetCol(), LPCSTR(text));
+        editor->Window()->GetWindowText(text);
+        m_notify->ComboCellSelChange(this, editor->GetRow(), editor->GetCol(), LPCSTR(text));
     }
     return -1;
 }

@@ -3,6 +3,7 @@
 //
 // Cells keep their size in pixels; the printer's mapping fits a page of such pixels onto the paper.
 
+#include "drawing/Selected.h"
 #include "grid/CellDrawing.h"
 #include "grid/GridCtrl.h"
 
@@ -49,9 +50,8 @@ void Line(CDC* dc, int x1, int y1, int x2, int y2)
 
 void Rule(CDC* dc, const CRect& rect, int y)
 {
-    const HGDIOBJ old = SelectObject(dc->m_hDC, GetStockObject(BLACK_PEN));
+    const Selected pen(dc->m_hDC, GetStockObject(BLACK_PEN));
     Line(dc, rect.left, y, rect.right, y);
-    SelectObject(dc->m_hDC, old);
 }
 }
 
@@ -96,10 +96,9 @@ void CGridCtrl::OnBeginPrinting(CDC* printer, CPrintInfo* info)
                             CLIP_DEFAULT_PRECIS, DEFAULT_QUALITY, DEFAULT_PITCH | FF_DONTCARE, "Arial");
     constexpr char kSample[] = "abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSATUVWXY";
     constexpr int kLetters = sizeof kSample - 1;
-    const HGDIOBJ old = SelectObject(printer->m_hDC, m_print.font.m_hObject);
+    const Selected font(printer, &m_print.font);
     m_print.character = printer->GetTextExtent(kSample, kLetters);
     m_print.character.cx /= kLetters;
-    SelectObject(printer->m_hDC, old);
 
     const PrintMargins& margins = m_printMargins;
     const CSize letter = m_print.character, paper(printer->GetDeviceCaps(HORZRES), printer->GetDeviceCaps(VERTRES));
@@ -142,7 +141,7 @@ void CGridCtrl::OnPrint(CDC* printer, CPrintInfo* info)
         CCellRange(m_print.rows[down], m_print.cols[side], m_print.rows[down + 1] - 1, m_print.cols[side + 1] - 1);
     const CacheHint hint(*this, m_print.cells);
 
-    const HGDIOBJ old = SelectObject(printer->m_hDC, m_print.font.m_hObject);
+    const Selected font(printer, &m_print.font);
     printer->SetMapMode(MM_ANISOTROPIC);
     printer->SetWindowExt(m_print.page);
     printer->SetViewportExt(m_print.paper);
@@ -168,7 +167,6 @@ void CGridCtrl::OnPrint(CDC* printer, CPrintInfo* info)
         PrintFooter(printer, info);
     }
     printer->SetWindowOrg(0, 0);
-    SelectObject(printer->m_hDC, old);
 }
 
 void CGridCtrl::PrintHeader(CDC* dc, CPrintInfo* info)

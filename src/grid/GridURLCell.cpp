@@ -1,5 +1,6 @@
 #include "grid/GridURLCell.h"
 
+#include "drawing/Selected.h"
 #include "text/Links.h"
 #include "grid/GridCtrl.h"
 
@@ -40,7 +41,7 @@ BOOL CGridURLCell::OnSetCursor()
 {
     const DWORD position = GetMessagePos();
     CPoint point(GET_X_LPARAM(position), GET_Y_LPARAM(position));
-    m_grid->ScreenToClient(&point);
+    GetGrid()->ScreenToClient(&point);
     point -= m_rect.TopLeft();
     CString url;
     if (!OverURL(point, url))
@@ -91,15 +92,14 @@ std::vector<std::vector<Word>> LinesOf(CDC& dc, const CString& text, const CRect
 BOOL CGridURLCell::OverURL(CPoint& point, CString& url)
 {
     const CString text = GetText();
-    if (!HasUrl(text) || !m_grid)
+    if (!HasUrl(text) || !GetGrid())
         return FALSE;
     const CRect area = TextArea(m_rect);
     const UINT format = DrawingFormat();
     const CPoint at = point + m_rect.TopLeft();
 
-    CClientDC dc(m_grid);
-    const CFont* font = GetFontObject();
-    const HGDIOBJ old = font ? ::SelectObject(dc, font->m_hObject) : nullptr;
+    CClientDC dc(GetGrid());
+    const Selected font(&dc, GetFontObject());
     const auto lines = LinesOf(dc, text, area, format, Wraps());
     const int height = dc.GetTextExtent("0").cy;
     const size_t line = Wraps() ? std::max<LONG>(0, at.y - area.top) / height : 0;
@@ -114,7 +114,5 @@ BOOL CGridURLCell::OverURL(CPoint& point, CString& url)
             if (x >= extent(word.start) && x < extent(word.end))
                 url = text.Mid(word.start, word.end - word.start);
     }
-    if (old)
-        ::SelectObject(dc, old);
     return IsLink(url);
 }

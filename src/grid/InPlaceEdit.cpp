@@ -1,26 +1,23 @@
 #include "grid/InPlaceEdit.h"
 
-#include "grid/EditorEnd.h"
+#include "drawing/Selected.h"
 #include "grid/GridItem.h"
 
-BEGIN_MESSAGE_MAP(CInPlaceEdit, CEdit)
-    ON_WM_KILLFOCUS()
+BEGIN_MESSAGE_MAP(CInPlaceEdit, InPlace<CEdit>)
     ON_WM_CHAR()
     ON_WM_KEYDOWN()
-    ON_WM_GETDLGCODE()
+    ON_WM_KEYUP()
 END_MESSAGE_MAP()
 
 CInPlaceEdit::CInPlaceEdit(CWnd* grid, CRect& rect, DWORD style, UINT id, int row, int col, CString text, UINT start)
-    : m_row(row), m_col(col), m_initialText(text), m_exitOnArrows(start != VK_LBUTTON), m_rect(rect)
+    : InPlace("EDIT", row, col, text, start), m_exitOnArrows(start != VK_LBUTTON), m_rect(rect)
 {
-    m_open = CEdit::Create(style | WS_CHILD | WS_VISIBLE | WS_BORDER | ES_AUTOHSCROLL, rect, grid, id);
-    if (!m_open)
+    m_closesAtOnce = true;
+    if (!Create(style | WS_CHILD | WS_VISIBLE | WS_BORDER | ES_AUTOHSCROLL, rect, grid, id))
         return;
     SetFont(grid->GetFont());
     SetWindowText(m_initialText);
-    const HWND window = m_hWnd;
-    SetFocus();
-    if (IsWindow(window)) // whoever lost the focus may have taken it back, and this editor ended
+    if (TakeFocus())
         PlaceCaret(start);
 }
 
@@ -55,28 +52,11 @@ void CInPlaceEdit::OnKeyDown(UINT key, UINT, UINT)
         Default();
 }
 
-// The grid takes the focus, which ends the edit: nothing of this object may be used after it.
-void CInPlaceEdit::LeaveBy(UINT key)
-{
-    m_lastKey = key;
-    GetParent()->SetFocus();
-}
-
-void CInPlaceEdit::OnKillFocus(CWnd*)
-{
-    Default();
-    EndEdit();
-}
-
 void CInPlaceEdit::WidenToText()
 {
-    CString text;
-    GetWindowText(text);
-    text += "  ";
     CClientDC dc(this);
-    const CGdiObject* old = dc.SelectObject(GetFont());
-    const int width = dc.GetTextExtent(text).cx;
-    ::SelectObject(dc, old->m_hObject);
+    const Selected font(&dc, GetFont());
+    const int width = dc.GetTextExtent(Result() + "  ").cx;
     if (width <= m_rect.Width())
         return;
     CRect client;
@@ -85,26 +65,14 @@ void CInPlaceEdit::WidenToText()
     MoveWindow(&m_rect);
 }
 
-void CInPlaceEdit::EndEdit()
+CString CInPlaceEdit::Result()
 {
-    if (std::exchange(m_ending, true))
-        return;
-    const HWND editor = m_hWnd;
     CString text;
     GetWindowText(text);
-    ReportEndOfEdit(*this, "EDIT", m_row, m_col, text, m_lastKey); // this object may be gone afterwards
-    if (IsWindow(editor))
-        ::SendMessage(editor, WM_CLOSE, 0, 0);
+    return text;
 }
 
 BOOL CInPlaceEdit::PreTranslateMessage(MSG* message)
 {
     return message->message == WM_SYSCHAR || CEdit::PreTranslateMessage(message);
-}
-
-void CInPlaceEdit::PostNcDestroy()
-{
-    CEdit::PostNcDestroy();
-    if (m_open) // else whoever made it still holds it
-        delete this;
 }

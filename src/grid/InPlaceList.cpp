@@ -1,15 +1,13 @@
 // The drop-down list over a cell, and the text box in it.
 
+#include "drawing/Selected.h"
 #include "grid/GridCellCombo.h"
 #include "grid/GridCtrl.h"
 
 static constexpr int kWidestList = 200;
 
-BEGIN_MESSAGE_MAP(CInPlaceList, CComboBox)
+BEGIN_MESSAGE_MAP(CInPlaceList, InPlace<CComboBox>)
     ON_WM_KILLFOCUS()
-    ON_WM_KEYDOWN()
-    ON_WM_KEYUP()
-    ON_WM_GETDLGCODE()
     ON_WM_CTLCOLOR_REFLECT()
     ON_CONTROL_REFLECT(CBN_DROPDOWN, OnDropDown)
     ON_CONTROL_REFLECT(CBN_SELCHANGE, OnSelChange)
@@ -23,14 +21,12 @@ END_MESSAGE_MAP()
 
 CInPlaceList::CInPlaceList(CWnd* grid, CRect& rect, DWORD style, UINT id, int row, int col, CStringArray& options,
                            CString text, UINT start)
-    : m_choosesOnly((style & CBS_DROPDOWNLIST) == CBS_DROPDOWNLIST), m_initialText(text), m_row(row), m_col(col),
-      m_keys(start)
+    : InPlace("COMBO", row, col, text, start), m_choosesOnly((style & CBS_DROPDOWNLIST) == CBS_DROPDOWNLIST)
 {
     constexpr int kLines = 4;
     CRect room = rect; // with the open list
     room.bottom += kLines * rect.Height() + GetSystemMetrics(SM_CYHSCROLL);
-    m_open = Create(style | WS_CHILD | WS_VISIBLE | WS_VSCROLL | WS_BORDER | CBS_AUTOHSCROLL, room, grid, id);
-    if (!m_open)
+    if (!Create(style | WS_CHILD | WS_VISIBLE | WS_VSCROLL | WS_BORDER | CBS_AUTOHSCROLL, room, grid, id))
         return;
     for (int i = 0; i < options.GetSize(); ++i)
         AddString(options[i]);
@@ -42,10 +38,7 @@ CInPlaceList::CInPlaceList(CWnd* grid, CRect& rect, DWORD style, UINT id, int ro
     ShowDropDown();
     if (!m_choosesOnly)
         m_edit.SubclassDlgItem(EditId, this);
-
-    const HWND window = m_hWnd;
-    SetFocus();
-    if (IsWindow(window) && !m_choosesOnly) // whoever lost the focus may have ended this editor
+    if (TakeFocus() && !m_choosesOnly)
         PlaceCaret(start);
 }
 
@@ -74,16 +67,14 @@ void CInPlaceList::PlaceCaret(UINT start)
 int CInPlaceList::GetDropWidth()
 {
     CClientDC dc(this);
-    const HGDIOBJ old = ::SelectObject(dc, GetFont()->m_hObject);
+    const Selected font(&dc, GetFont());
     int widest = 0;
     for (int i = 0; i < GetCount(); ++i) {
         CString option;
         GetLBText(i, option);
         widest = std::max<int>(widest, dc.GetTextExtent(option).cx);
     }
-    const int width = widest + GetSystemMetrics(SM_CXVSCROLL) + dc.GetTextExtent("0").cx;
-    ::SelectObject(dc, old);
-    return std::min(width, kWidestList);
+    return std::min<int>(widest + GetSystemMetrics(SM_CXVSCROLL) + dc.GetTextExtent("0").cx, kWidestList);
 }
 
 void CInPlaceList::OnDropDown() { SetDroppedWidth(GetDropWidth()); }
@@ -97,29 +88,6 @@ void CInPlaceList::OnSelChange()
 
 // --- its end ---
 
-void CInPlaceList::OnKeyDown(UINT key, UINT, UINT)
-{
-    if (IsMoveKey(key) && GetKeyState(VK_CONTROL) < 0)
-        LeaveBy(key);
-    else
-        Default();
-}
-
-void CInPlaceList::OnKeyUp(UINT key, UINT, UINT)
-{
-    if (m_keys.Ends(key))
-        LeaveBy(key);
-    else
-        Default();
-}
-
-// The grid takes the focus, which ends the edit.
-void CInPlaceList::LeaveBy(UINT key)
-{
-    m_lastKey = key;
-    GetParent()->SetFocus();
-}
-
 void CInPlaceList::OnKillFocus(CWnd* next)
 {
     Default();
@@ -127,23 +95,14 @@ void CInPlaceList::OnKillFocus(CWnd* next)
         EndEdit();
 }
 
-void CInPlaceList::EndEdit()
+// What was there comes back after Escape, and when nothing was chosen.
+CString CInPlaceList::Result()
 {
-    if (std::exchange(m_ending, true))
-        return;
+    if (m_lastKey == VK_ESCAPE || (m_choosesOnly && !m_chosen))
+        return m_initialText;
     CString text;
     GetWindowText(text);
-    const bool keepsOld = m_lastKey == VK_ESCAPE || (m_choosesOnly && !m_chosen);
-    const HWND window = m_hWnd;
-    ReportEndOfEdit(*this, "COMBO", m_row, m_col, keepsOld ? m_initialText : text, m_lastKey);
-    ::PostMessage(window, WM_CLOSE, 0, 0); // a notice of its own may have led here
-}
-
-void CInPlaceList::PostNcDestroy()
-{
-    CComboBox::PostNcDestroy();
-    if (m_open) // else whoever made it still holds it
-        delete this;
+    return text;
 }
 
 // --- the text box ---

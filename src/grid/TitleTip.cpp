@@ -1,6 +1,7 @@
 #include "grid/TitleTip.h"
 
 #include "drawing/Gradient.h"
+#include "drawing/Selected.h"
 #include "WindowClass.h"
 #include "grid/GridCtrl.h"
 #include "grid/SharedFonts.h"
@@ -82,8 +83,7 @@ void CTitleTip::Show(CRect title, LPCTSTR text, int xOffset, LPRECT hover, const
     if (!MayShow(title))
         return;
     CClientDC dc(this);
-    const HGDIOBJ look = font ? SharedFont(*font)->m_hObject : m_grid->GetFont()->m_hObject;
-    const HGDIOBJ old = ::SelectObject(dc, look);
+    const Selected look(&dc, font ? SharedFont(*font) : m_grid->GetFont());
     const CString shown = " " + CString(text) + " ";
     TEXTMETRIC metrics;
     dc.GetTextMetrics(&metrics);
@@ -94,7 +94,6 @@ void CTitleTip::Show(CRect title, LPCTSTR text, int xOffset, LPRECT hover, const
         Appear(place, hover ? CRect(*hover) : title, dc, textColour, backColour);
         dc.TextOut(0, 0, shown);
     }
-    ::SelectObject(dc, old);
 }
 
 void CTitleTip::Show2(CRect title, LPCTSTR text, int xOffset, LPRECT hover, const LOGFONT*, COLORREF textColour,
@@ -108,7 +107,7 @@ void CTitleTip::Show2(CRect title, LPCTSTR text, int xOffset, LPRECT hover, cons
                   body = split < 0 ? all : all.Mid(split + static_cast<int>(strlen(kContent)));
 
     CClientDC dc(this);
-    const HGDIOBJ old = ::SelectObject(dc, m_font.m_hObject);
+    const Selected look(&dc, &m_font);
     CRect captionArea, bodyArea;
     dc.DrawText(caption, captionArea, DT_CALCRECT);
     dc.DrawText(body, bodyArea, DT_CALCRECT);
@@ -128,7 +127,6 @@ void CTitleTip::Show2(CRect title, LPCTSTR text, int xOffset, LPRECT hover, cons
     CGradient::DrawGradient(&dc, captionArea, kCaptionTop, kCaptionBottom, GRADIENT_VERTICAL);
     dc.DrawText(caption, captionArea, 0);
     dc.DrawText(body, bodyArea, DT_WORDBREAK);
-    ::SelectObject(dc, old);
 }
 
 void CTitleTip::Hide()

@@ -1,9 +1,10 @@
 #include "grid/XScrollBar.h"
 
 #include "drawing/MemDC.h"
+#include "drawing/Selected.h"
 
-static constexpr UINT kRepeat = 1, kFirstDelay = 2, kHoverWatch = 3; // timers
-static constexpr int kRepeatTime = 50, kFirstDelayTime = 150;
+static constexpr UINT_PTR kHoverWatch = 3;
+static constexpr int kHoverWatchPeriod = 50; // milliseconds
 static constexpr int kCap = 3, kShortestThumb = 5, kShortestTrack = 6;
 
 BEGIN_MESSAGE_MAP(CXScrollBar, CStatic)
@@ -114,22 +115,22 @@ CRect CXScrollBar::Slice(const Span& span) const
     return bar;
 }
 
-CXScrollBar::Part CXScrollBar::PartAt(CPoint point) const
+ScrollPart CXScrollBar::PartAt(CPoint point) const
 {
     if (!BarRect().PtInRect(point))
         return None;
     const Span track = Track(), thumb = ThumbSpan();
     const int at = Along(point);
     if (at < track.start)
-        return LineBack;
+        return LineUp;
     if (at >= track.end)
-        return LineOn;
+        return LineDown;
     if (!thumb.Length())
         return None;
-    return at < thumb.start ? PageBack : at >= thumb.end ? PageOn : Thumb;
+    return at < thumb.start ? PageUp : at >= thumb.end ? PageDown : Thumb;
 }
 
-CXScrollBar::Part CXScrollBar::PartUnderPointer() const
+ScrollPart CXScrollBar::PartUnderPointer() const
 {
     CPoint pointer;
     GetCursorPos(&pointer);
@@ -146,24 +147,24 @@ void CXScrollBar::Send(int code, int position)
                               reinterpret_cast<LPARAM>(m_hWnd));
 }
 
-void CXScrollBar::TurnPage(Part part)
+void CXScrollBar::TurnPage(ScrollPart part)
 {
-    MoveTo(GetScrollPos() + (part == PageBack ? -m_page : m_page));
-    Send(part == PageBack ? SB_PAGELEFT : SB_PAGERIGHT, GetScrollPos());
+    MoveTo(GetScrollPos() + (part == PageUp ? -m_page : m_page));
+    Send(part == PageUp ? SB_PAGELEFT : SB_PAGERIGHT, GetScrollPos());
 }
 
-bool CXScrollBar::PageReaches(Part part, CPoint point) const
+bool CXScrollBar::PageReaches(ScrollPart part, CPoint point) const
 {
     const Span track = Track();
     const double pointed = static_cast<double>(m_range) / std::max(1, track.Length()) * (Along(point) - track.start);
-    return part == PageBack ? m_position - m_page <= pointed : m_position + m_page >= pointed - m_page;
+    return part == PageUp ? m_position - m_page <= pointed : m_position + m_page >= pointed - m_page;
 }
 
-void CXScrollBar::Act(Part part)
+void CXScrollBar::Act(ScrollPart part)
 {
-    if (part == LineBack || part == LineOn)
-        Send(part == LineBack ? SB_LINELEFT : SB_LINERIGHT);
-    else if (part == PageBack || part == PageOn)
+    if (part == LineUp || part == LineDown)
+        Send(part == LineUp ? SB_LINELEFT : SB_LINERIGHT);
+    else if (part == PageUp || part == PageDown)
         TurnPage(part);
 }
 
@@ -173,7 +174,7 @@ void CXScrollBar::OnLButtonDown(UINT keys, CPoint point)
     m_lastPoint = point;
     m_pressed = PartAt(point);
     if (m_pressed != None && m_pressed != Thumb)
-        SetTimer(kFirstDelay, kFirstDelayTime, nullptr);
+        m_repeat.Start(m_hWnd);
     Invalidate();
     CStatic::OnLButtonDown(keys, point);
 }
@@ -181,9 +182,9 @@ void CXScrollBar::OnLButtonDown(UINT keys, CPoint point)
 // Arrows and the channel act when the button is let go over them, and before that when it is held long.
 void CXScrollBar::OnLButtonUp(UINT keys, CPoint point)
 {
-    const Part pressed = m_pressed;
+    const ScrollPart pressed = m_pressed;
     ReleaseCapture(); // ends the press
-    const Part released = PartAt(point);
+    const ScrollPart released = PartAt(point);
     if (released == pressed)
         Act(pressed);
     CStatic::OnLButtonUp(keys, point);
@@ -192,8 +193,7 @@ void CXScrollBar::OnLButtonUp(UINT keys, CPoint point)
 void CXScrollBar::OnCaptureChanged(CWnd* window)
 {
     m_pressed = None;
-    KillTimer(kRepeat);
-    KillTimer(kFirstDelay);
+    m_repeat.Stop();
     Invalidate();
     CStatic::OnCaptureChanged(window);
 }
@@ -211,20 +211,17 @@ void CXScrollBar::OnMouseMove(UINT keys, CPoint point)
     if (hovered != m_hovered) {
         m_hovered = hovered;
         Invalidate();
-        SetTimer(kHoverWatch, kRepeatTime, nullptr);
+        SetTimer(kHoverWatch, kHoverWatchPeriod, nullptr);
     }
     CStatic::OnMouseMove(keys, point);
 }
 
 void CXScrollBar::OnTimer(UINT_PTR timer)
 {
-    if (timer == kFirstDelay) {
-        KillTimer(kFirstDelay);
-        SetTimer(kRepeat, kRepeatTime, nullptr);
-    } else if (timer == kRepeat) {
-        const bool isPage = m_pressed == PageBack || m_pressed == PageOn;
+    if (m_repeat.IsDue(timer)) {
+        const bool isPage = m_pressed == PageUp || m_pressed == PageDown;
         if (isPage && PageReaches(m_pressed, m_lastPoint))
-            KillTimer(kRepeat);
+            m_repeat.Stop();
         Act(m_pressed);
     } else if (timer == kHoverWatch) {
         if (PartUnderPointer() != Thumb && m_pressed != Thumb) {
@@ -294,9 +291,7 @@ void CXScrollBar::DrawBar(CDC* dc)
     AFX_MANAGE_STATE(AfxGetAppModuleState());
     if (!m_sheet.m_hObject && !m_sheet.LoadBitmap(m_style))
         return;
-    CDC sheet;
-    sheet.CreateCompatibleDC(dc);
-    CBitmap* old = sheet.SelectObject(&m_sheet);
+    PictureDC sheet(dc, m_sheet);
 
     enum { Back, On, After = 4, Before = 5 };
     const int part = PartSize();
@@ -305,7 +300,7 @@ void CXScrollBar::DrawBar(CDC* dc)
     DrawPiece(dc, sheet, {centre, bar.end}, After, 0, 0, part);
     DrawPiece(dc, sheet, {bar.start, centre}, Before, 0, 0, part);
     for (const auto& [arrow, column, at] :
-         {std::tuple(LineBack, Back, bar.start), std::tuple(LineOn, On, bar.end - part)}) {
+         {std::tuple(LineUp, Back, bar.start), std::tuple(LineDown, On, bar.end - part)}) {
         const int pressed = m_pressed == arrow;
         const CPoint oldOrigin = dc->GetViewportOrg();
         dc->SetViewportOrg(oldOrigin + CSize(pressed, pressed));
@@ -314,7 +309,6 @@ void CXScrollBar::DrawBar(CDC* dc)
     }
     if (thumb.Length())
         DrawThumb(dc, sheet);
-    sheet.SelectObject(old);
 }
 
 void CXScrollBar::DrawThumb(CDC* dc, CDC& sheet)

@@ -2,7 +2,8 @@
 // or WM_VSCROLL with its own window as the sender.
 #pragma once
 
-#include "StdAfx.h"
+#include "scrolling/HeldPress.h"
+#include "scrolling/ScrollPart.h"
 
 class AFX_EXT_CLASS CXScrollBar : public CStatic
 {
@@ -51,7 +52,7 @@ protected:
     DECLARE_MESSAGE_MAP()
 
 private:
-    enum Part { None, LineBack, LineOn, PageBack, PageOn, Thumb };
+    using enum ScrollPart;
 
     // A stretch along the bar. Everything is measured along it, whichever way it lies.
     struct Span
@@ -66,14 +67,14 @@ private:
     Span Track() const;             // between the arrows
     Span ThumbSpan() const;         // empty without a range or room
     CRect Slice(const Span&) const; // of the bar
-    Part PartAt(CPoint) const;
-    Part PartUnderPointer() const;
+    ScrollPart PartAt(CPoint) const;
+    ScrollPart PartUnderPointer() const;
 
     double Limit() const { return std::max(0, m_range - m_page); }
     void MoveTo(double position);
-    void TurnPage(Part);
-    bool PageReaches(Part, CPoint) const; // the step after which the thumb is under the pointer
-    void Act(Part);                       // an arrow or the channel
+    void TurnPage(ScrollPart);
+    bool PageReaches(ScrollPart, CPoint) const; // the step after which the thumb is under the pointer
+    void Act(ScrollPart);                       // an arrow or the channel
     void Send(int code, int position = 0);
 
     void DrawBar(CDC*);
@@ -87,7 +88,8 @@ private:
     int m_range = 0, m_page = 0; // 0: no thumb
     double m_position = 0;       // a dragged thumb stands between positions
 
-    Part m_pressed = None;
+    ScrollPart m_pressed = None;
+    HeldPress m_repeat {{2, 1, 150, 50}};
     bool m_hovered = false; // the thumb
     CPoint m_lastPoint;
 };

@@ -2,6 +2,7 @@
 #include "scrolling/ScrollWnd.h"
 
 #include "WindowClass.h"
+#include "drawing/Selected.h"
 
 #include "afxext.h"
 
@@ -165,11 +166,9 @@ void CScrollWnd::OnPaint()
         return;
     CRect client;
     GetClientRect(client);
-    CDC memory;
     CBitmap picture;
-    memory.CreateCompatibleDC(&paint);
     picture.CreateCompatibleBitmap(&paint, client.Width(), client.Height());
-    CBitmap* old = memory.SelectObject(&picture);
+    PictureDC memory(&paint, picture);
     memory.IntersectClipRect(dirty);
     memory.PatBlt(0, 0, client.Width(), client.Height(), WHITENESS);
 
@@ -179,7 +178,6 @@ void CScrollWnd::OnPaint()
     memory.RestoreDC(saved);
 
     paint.BitBlt(dirty.left, dirty.top, dirty.Width(), dirty.Height(), &memory, dirty.left, dirty.top, SRCCOPY);
-    memory.SelectObject(old);
 }
 
 void CScrollWnd::FillOutsideRect(CDC* dc, CBrush* brush)

@@ -4,20 +4,18 @@
 // window, and ask for its state anew afterwards; the members only compute and paint.
 #pragma once
 
-#include "StdAfx.h"
-
-// The pieces of a bar, from its start to its end.
-enum class BarPiece { None, FirstArrow, LastArrow, Thumb, Before, After };
+#include "scrolling/HeldPress.h"
+#include "scrolling/ScrollPart.h"
 
 struct BarPart
 {
     int bar = SB_HORZ; // or SB_VERT
-    BarPiece piece = BarPiece::None;
-    explicit operator bool() const { return piece != BarPiece::None; }
+    ScrollPart part = ScrollPart::None;
+    explicit operator bool() const { return part != ScrollPart::None; }
     bool operator==(const BarPart&) const = default;
 };
 
-// Where the pieces of one bar stand, in screen coordinates.
+// Where the parts of one bar stand, in screen coordinates.
 struct BarLayout
 {
     static constexpr int kThickness = 16, kArrow = 16, kMinThumb = 10;
@@ -35,7 +33,7 @@ struct BarLayout
     int ChannelLength() const { return ChannelEnd() - ChannelStart(); }
     int ThumbEnd() const { return thumb + thumbLength; }
     int Travel() const { return thumbLength ? std::max(0, ChannelLength() - thumbLength) : 0; } // the thumb's way
-    BarPiece PieceAt(int along) const;
+    ScrollPart PartAt(int along) const;
 };
 
 class SkinnedBars
@@ -60,8 +58,6 @@ public:
 
 private:
     static constexpr const char* kProperty = "PROP_SkinSB";
-    static constexpr UINT_PTR kFirstRepeat = 60000, kRepeat = 60001;
-    static constexpr int kFirstRepeatDelay = 400, kRepeatDelay = 50; // milliseconds
 
     // --- geometry ---
     static DWORD StyleOf(int bar) { return bar == SB_VERT ? WS_VSCROLL : WS_HSCROLL; }
@@ -122,8 +118,9 @@ private:
     bool m_leaveWatched = false;
     bool m_richEdit = false;       // hears of a drag as of a finished one
 
-    BarPart m_hot;           // under the pointer
-    BarPart m_pressed;       // held, with the mouse captured
+    BarPart m_hot;     // under the pointer
+    BarPart m_pressed; // held, with the mouse captured
+    HeldPress m_repeat {{60000, 60001, 400, 50}};
     int m_trackPosition = 0; // where the dragged thumb stands
     int m_gripOffset = 0;    // from the thumb's start to the pointer
 };

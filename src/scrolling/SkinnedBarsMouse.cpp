@@ -1,24 +1,10 @@
 // What a skinned window's procedure does before the window's own.
 #include "scrolling/SkinnedBars.h"
 
+using enum ScrollPart;
+
 static POINT Pointer(LPARAM position) { return {GET_X_LPARAM(position), GET_Y_LPARAM(position)}; }
 static bool IsOnBar(WPARAM hitCode) { return hitCode == HTHSCROLL || hitCode == HTVSCROLL; }
-
-static int CodeOf(BarPiece piece)
-{
-    switch (piece) {
-    case BarPiece::FirstArrow:
-        return SB_LINEUP;
-    case BarPiece::LastArrow:
-        return SB_LINEDOWN;
-    case BarPiece::Before:
-        return SB_PAGEUP;
-    case BarPiece::After:
-        return SB_PAGEDOWN;
-    default:
-        return SB_THUMBPOSITION;
-    }
-}
 
 static void SendScroll(HWND window, int bar, int code, int position = 0)
 {
@@ -187,27 +173,22 @@ void SkinnedBars::Press(HWND window, BarPart part, POINT p)
     bars->m_gripOffset = layout.Along(p) - layout.thumb;
     bars->PaintPart(part);
     SetCapture(window);
-    if (part.piece == BarPiece::Thumb)
+    if (part.part == Thumb)
         return;
-    SetTimer(window, kFirstRepeat, kFirstRepeatDelay, nullptr);
-    SendScroll(window, part.bar, CodeOf(part.piece));
+    bars->m_repeat.Start(window);
+    SendScroll(window, part.bar, ScrollCode(part.part));
 }
 
-bool SkinnedBars::OnTimer(HWND window, UINT_PTR id)
+bool SkinnedBars::OnTimer(HWND window, UINT_PTR timer)
 {
-    if (id == kFirstRepeat) {
-        KillTimer(window, kFirstRepeat);
-        SetTimer(window, kRepeat, kRepeatDelay, nullptr);
-        return true;
-    }
-    if (id != kRepeat)
-        return false;
-    const SkinnedBars* bars = Of(window);
+    SkinnedBars* bars = Of(window);
+    if (!bars->m_repeat.IsDue(timer))
+        return bars->m_repeat.Owns(timer);
     const BarPart pressed = bars->m_pressed;
     if (!pressed || bars->HasReached(Pointer(GetMessagePos())))
-        KillTimer(window, kRepeat);
+        bars->m_repeat.Stop();
     else if (bars->m_hot == pressed) // else the pointer is off it for a while
-        SendScroll(window, pressed.bar, CodeOf(pressed.piece));
+        SendScroll(window, pressed.bar, ScrollCode(pressed.part));
     return true;
 }
 
@@ -217,15 +198,15 @@ bool SkinnedBars::HasReached(POINT p) const
     const BarLayout layout = Layout(m_pressed.bar);
     if (m_hot != m_pressed)
         return false;
-    if (m_pressed.piece == BarPiece::Before)
+    if (m_pressed.part == PageUp)
         return layout.thumb <= layout.Along(p);
-    return m_pressed.piece == BarPiece::After && layout.ThumbEnd() >= layout.Along(p);
+    return m_pressed.part == PageDown && layout.ThumbEnd() >= layout.Along(p);
 }
 
 void SkinnedBars::Drag(HWND window, POINT p)
 {
     SkinnedBars* bars = Of(window);
-    if (bars->m_pressed.piece == BarPiece::Thumb)
+    if (bars->m_pressed.part == Thumb)
         return DragThumb(window, p);
     bars->SetHot(bars->PartAt(p) == bars->m_pressed ? bars->m_pressed : BarPart {});
 }
@@ -254,7 +235,7 @@ void SkinnedBars::Release(HWND window)
     const int position = bars->m_trackPosition;
     bars->StopTracking();
     ReleaseCapture();
-    if (released.piece == BarPiece::Thumb)
+    if (released.part == Thumb)
         SendScroll(window, released.bar, SB_THUMBPOSITION, position);
     SendScroll(window, released.bar, SB_ENDSCROLL);
     bars = Of(window);
@@ -269,8 +250,7 @@ void SkinnedBars::StopTracking()
 {
     if (!m_pressed)
         return;
-    KillTimer(m_window, kFirstRepeat);
-    KillTimer(m_window, kRepeat);
+    m_repeat.Stop();
     const int bar = m_pressed.bar;
     m_pressed = m_hot = {};
     m_trackPosition = m_gripOffset = 0;

@@ -1,6 +1,7 @@
 // Where the pieces of skinned scroll bars stand, and how they are painted.
 #include "scrolling/SkinnedBars.h"
 
+using enum ScrollPart;
 static constexpr int kCell = 16, kCap = 4, kMiddle = 8; // of the skin; a thumb's ends and what repeats between them
 static constexpr int kSecondArrow = 4, kThumbBody = 8, kGripper = 11, kChannel = 14; // columns of the skin
 
@@ -49,17 +50,17 @@ CRect SkinnedBars::SizeBox() const
     return CRect(corner, CSize(kCell, kCell));
 }
 
-BarPiece BarLayout::PieceAt(int along) const
+ScrollPart BarLayout::PartAt(int along) const
 {
     if (along < ChannelStart())
-        return BarPiece::FirstArrow;
+        return LineUp;
     if (along >= ChannelEnd())
-        return BarPiece::LastArrow;
+        return LineDown;
     if (thumbLength && along >= thumb && along <= ThumbEnd())
-        return BarPiece::Thumb;
+        return Thumb;
     if (along == ChannelStart())
-        return BarPiece::None;
-    return along < thumb ? BarPiece::Before : BarPiece::After;
+        return None;
+    return along < thumb ? PageUp : PageDown;
 }
 
 // The right and bottom edges of a bar still belong to it. One with a disabled arrow answers only on its thumb.
@@ -70,10 +71,10 @@ BarPart SkinnedBars::PartAt(POINT p) const
         const CRect& r = layout.rect;
         if (r.IsRectEmpty() || p.x < r.left || p.x > r.right || p.y < r.top || p.y > r.bottom)
             continue;
-        const BarPiece piece = layout.PieceAt(layout.Along(p));
-        if (!HasRange(bar) || (m_disabledArrows[bar] && piece != BarPiece::Thumb))
+        const ScrollPart part = layout.PartAt(layout.Along(p));
+        if (!HasRange(bar) || (m_disabledArrows[bar] && part != Thumb))
             return {};
-        return {bar, piece};
+        return {bar, part};
     }
     return {};
 }
@@ -180,7 +181,7 @@ void SkinnedBars::PaintThumb(int bar) const
     if (layout.rect.IsRectEmpty() || !IsWindowVisible(m_window))
         return;
     SkinPainter painter(m_window, m_skin, layout);
-    const State state = StateOf({bar, BarPiece::Thumb});
+    const State state = StateOf({bar, Thumb});
     PaintChannelAndThumb(painter, layout, state, state == Disabled);
 }
 
@@ -198,18 +199,18 @@ void SkinnedBars::PaintBar(int bar) const
     if (layout.rect.IsRectEmpty() || !IsWindowVisible(m_window))
         return;
     SkinPainter painter(m_window, m_skin, layout);
-    const State state = StateOf({bar, BarPiece::Thumb});
+    const State state = StateOf({bar, Thumb});
     PaintChannelAndThumb(painter, layout, state, state == Disabled);
-    PaintArrow(painter, layout, true, StateOf({bar, BarPiece::FirstArrow}));
-    PaintArrow(painter, layout, false, StateOf({bar, BarPiece::LastArrow}));
+    PaintArrow(painter, layout, true, StateOf({bar, LineUp}));
+    PaintArrow(painter, layout, false, StateOf({bar, LineDown}));
 }
 
 void SkinnedBars::PaintPart(BarPart part) const
 {
-    const bool first = part.piece == BarPiece::FirstArrow;
-    if (part.piece == BarPiece::Thumb)
+    const bool first = part.part == LineUp;
+    if (part.part == Thumb)
         return PaintThumb(part.bar);
-    if (!first && part.piece != BarPiece::LastArrow)
+    if (!first && part.part != LineDown)
         return; // the channel looks always the same
     const BarLayout layout = Layout(part.bar);
     if (layout.rect.IsRectEmpty())

@@ -199,3 +199,54 @@ TEST_F(EditTest, ANewTextStaysWithItsCellWhenTheOwnerMovesTheRowMeanwhile)
     EXPECT_EQ(Text(5, 3), "8");
     EXPECT_EQ(Text(4, 3), "2,3"); // the neighbour's
 }
+
+TEST_F(EditTest, AnEditLeftAsItWasKeepsTheValueThatArrivedMeanwhile)
+{
+    grid.SetSortColumn(3);
+    for (const int leaveBy : {VK_RETURN, VK_ESCAPE, VK_TAB}) {
+        grid.SetFocusCell(3, 3);
+        Press(VK_F2);
+        owner.Take();
+        grid.GetCell(3, 3)->SetText("12.6"); // as live values come
+        Press(leaveBy);
+        EXPECT_EQ(Text(3, 3), "12.6");
+        EXPECT_FALSE(grid.GetModified(3, 3));
+        EXPECT_EQ(grid.GetSortColumn(), 3);
+        const std::string told = owner.Take();
+        EXPECT_NE(told.find("EDIT ended 3,3 12.6"), std::string::npos) << told;
+        EXPECT_EQ(told.find("ENDEDIT 3,3"), std::string::npos) << told;
+        grid.EndEditing(); // of the next cell, after Tab
+    }
+}
+
+// Whoever loses the focus to an editor may do anything.
+TEST_F(EditTest, TheCellMayGoWhileItsEditorTakesTheFocus)
+{
+    struct Loser : CEdit
+    {
+        std::function<void()> loses = [] {};
+        LRESULT WindowProc(UINT message, WPARAM wParam, LPARAM lParam) override
+        {
+            const LRESULT answer = CEdit::WindowProc(message, wParam, lParam);
+            if (message == WM_KILLFOCUS)
+                std::exchange(loses, [] {})();
+            return answer;
+        }
+    } loser;
+    loser.Create(WS_CHILD | WS_VISIBLE, CRect(0, 300, 50, 320), &host, 3);
+    const std::function<void()> ends[] = {
+        [&] { grid.SetRowCount(1), grid.SetRowCount(21); },
+        [&] { grid.EndEditing(); },
+        [&] { loser.SetFocus(); },
+        [&] { grid.DestroyWindow(); },
+    };
+    for (const auto& end : ends) {
+        grid.SetFocusCell(3, 3);
+        loser.SetFocus();
+        loser.loses = end;
+        grid.SendMessage(WM_CHAR, 'x');
+        Pump();
+        EXPECT_FALSE(Editor());
+        EXPECT_FALSE(grid.IsItemEditing(3, 3));
+    }
+}

@@ -201,6 +201,30 @@ TEST_F(SpecialCellTest, ADateAndATimeKeepTheirForms)
     EXPECT_EQ(Text(3, 3), "2001-03-07");
 }
 
+TEST_F(SpecialCellTest, AnEmptyDateStaysEmptyUntilSomebodyTakesOne)
+{
+    Make<CGridCellDateTime>(3, 3);
+    struct Case
+    {
+        const char* typed;
+        int leaveBy;
+        const char* left;
+    };
+    const Case cases[] = {
+        {"", VK_TAB, ""}, {"", VK_ESCAPE, ""}, {"2024", VK_TAB, "2024-01-02"}, {"", VK_RETURN, "2024-01-02"}};
+    for (const Case& c : cases) {
+        grid.SetItemText(3, 3, "");
+        grid.SetFocusCell(3, 3);
+        Press(VK_F2);
+        EXPECT_EQ(Shown(), "2024-1-2"); // today
+        Type(c.typed);
+        Press(c.leaveBy);
+        EXPECT_EQ(Text(3, 3), c.left) << c.typed << " " << c.leaveBy;
+        grid.EndEditing(); // of the next cell, after Tab
+        Pump();
+    }
+}
+
 TEST_F(SpecialCellTest, TheGridMayEndWithTheEditOfADate)
 {
     Make<CGridCellDateTime>(3, 3);
