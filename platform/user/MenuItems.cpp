@@ -112,7 +112,7 @@ PlainSize MeasurePlain(const MenuItem& item)
     const SIZE text = extentOf(dc, textOf(item)), shortcut = extentOf(dc, shortcutOf(item));
     SelectObject(dc, font);
     DeleteDC(dc);
-    return {text.cx, shortcut.cx, std::max(text.cy + 5, kCheckSide + 4)};
+    return {text.cx, shortcut.cx, std::max(text.cy + 7, kCheckSide + 4)};
 }
 
 int PlainWidth(int text, int shortcut) { return kMarks + text + (shortcut ? kGap + shortcut : 0) + kArrow; }

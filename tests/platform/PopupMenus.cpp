@@ -188,7 +188,7 @@ TEST_F(PopupMenusTest, OneTallerThanTheScreenScrolls)
     EXPECT_EQ(Track(100, 100), 199);
 
     Meanwhile([] { Wheel({}, 120, 400, -1); });
-    Meanwhile([] { Click({}, 120, 20); });
+    Meanwhile([] { Click({}, 120, 40); });
     EXPECT_EQ(Track(100, 100), 12) << "three lines further";
 }
 
