@@ -1,7 +1,7 @@
 // A pop-up menu from its opening to the choice: a message loop that takes the pointer and the keys for itself, while
 // windows go on painting and timers ringing.
-#include "user/InputState.h"
 #include "user/MenuWindow.h"
+#include "user/Queue.h"
 
 #include <algorithm>
 #include <functional>

@@ -1,5 +1,6 @@
 #include "user/MenuWindow.h"
 
+#include "user/Layers.h"
 #include "user/MenuItems.h"
 #include "user/SystemClasses.h"
 
