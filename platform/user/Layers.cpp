@@ -4,15 +4,18 @@
 
 namespace user {
 
+static ComposedScreen g_composed;
+void SetComposedScreen(ComposedScreen composed) { g_composed = composed; }
+gdi::Surface* TheScreen() { return g_composed ? &g_composed() : nullptr; }
+
 void StaleOnScreen(const RECT& screen) { Shared().staleScreen |= screen; }
-bool IsScreenStale() { return !Shared().staleScreen.IsEmpty(); }
 Region TakeStaleScreen() { return std::exchange(Shared().staleScreen, Region()); }
 
 std::vector<LayerOnScreen> Layers()
 {
     std::vector<LayerOnScreen> layers;
     for (const Window* w = Shared().desktop->first; w; w = w->next) {
-        if (!w->IsVisible() || !w->surface)
+        if (!w->IsVisible() || !w->surface || w->isUnpainted)
             continue;
         LayerOnScreen layer {w->surface.get(), w->place, w->shape.get()};
         if (w->exStyle & WS_EX_LAYERED) {
