@@ -522,7 +522,8 @@ private:
     const CellMerges::Columns* MergedColumnsAt(int row, int col) const; // of the others
     CCellID DrawingCell(CCellID) const; // itself, or of merged columns the last: to the person they are one cell
     void DrawMergedColumns(CDC*, int row, int last);
-    void DrawLines(CDC*, const CellLane& rows, const CellLane& cols, const CCellRange&);
+    void DrawBackground(CDC*, const CRect& clip, const CellLane& rows, const CellLane& cols);
+    void DrawLines(CDC*, const CRect& clip, const CellLane& rows, const CellLane& cols, const CCellRange&);
     void DrawCellLines(CDC*, const CRect&);
     void DrawOuterLines(CDC*, const CRect&);
     void DrawOutline(CDC*);

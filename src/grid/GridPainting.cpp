@@ -15,7 +15,7 @@ void CGridCtrl::OnPaint()
         OnDraw(&dc);
         return;
     }
-    const CacheHint hint(*this, GetVisibleNonFixedCellRange()); // one for all parts
+    const CacheHint hint(*this, m_virtual ? GetVisibleNonFixedCellRange() : CCellRange()); // one for all parts
     for (const CRect& part : parts) {
         CMemDC picture(&dc, &part, FALSE);
         OnDraw(&picture);
@@ -37,8 +37,8 @@ void CGridCtrl::OnDraw(CDC* dc)
 
 void CGridCtrl::DrawArea(CDC* dc, const CRect& clip, const CCellRange& view)
 {
-    EraseBkgnd(dc);
     const CellLane rows = RowLane(), cols = ColLane();
+    DrawBackground(dc, clip, rows, cols);
     // Flat headings reach over the edges that they share with those before them.
     const int reach = m_flatHead ? 1 : 0;
     const CCellRange clipped(rows.At(clip.top), cols.At(clip.left), rows.At(clip.bottom - 1 + reach),
@@ -54,7 +54,7 @@ void CGridCtrl::DrawArea(CDC* dc, const CRect& clip, const CCellRange& view)
     if (steady)
         DrawMergedHeadings(dc, clip);
     if (steady && m_lines && view.IsValid())
-        DrawLines(dc, rows, cols, view.Intersect(clipped));
+        DrawLines(dc, clip, rows, cols, view.Intersect(clipped));
 }
 
 // --- cells ---
@@ -119,12 +119,15 @@ void CGridCtrl::DrawMergedColumns(CDC* dc, int row, int last)
 
 void CGridCtrl::EraseBkgnd(CDC* dc)
 {
-    CRect cells, clip;
-    dc->GetClipBox(&clip);
-    GetVisibleNonFixedCellRange(&cells);
-    const int width = GetFixedColumnWidth(), height = GetFixedRowHeight();
-    const CellContext keep(dc);
+    CRect clip;
+    if (dc->GetClipBox(&clip) > NULLREGION)
+        DrawBackground(dc, clip, RowLane(), ColLane());
+}
 
+void CGridCtrl::DrawBackground(CDC* dc, const CRect& clip, const CellLane& rows, const CellLane& cols)
+{
+    const int width = cols.FixedLength(), height = rows.FixedLength(), right = cols.End(), bottom = rows.End();
+    const CellContext keep(dc);
     const auto heading = [&](const CRect& area, const CGridDefaultCell& standard) {
         if ((area & clip).IsRectEmpty())
             return;
@@ -134,25 +137,28 @@ void CGridCtrl::EraseBkgnd(CDC* dc)
             Fill(dc, area, standard.GetBackClr());
     };
     heading({0, 0, width, height}, m_defaults[1][1]);
-    heading({0, height, width, cells.bottom}, m_defaults[0][1]);
-    heading({width, 0, cells.right, height}, m_defaults[1][0]);
+    heading({0, height, width, bottom}, m_defaults[0][1]);
+    heading({width, 0, right, height}, m_defaults[1][0]);
 
     const auto plain = [&](const CRect& area, COLORREF colour) {
         if (!(area & clip).IsRectEmpty())
             Fill(dc, area & clip, colour);
     };
-    plain({width, height, cells.right, cells.bottom}, m_defaults[0][0].GetBackClr());
-    plain({cells.right, 0, m_client.cx, m_client.cy}, m_backColour);
-    plain({0, cells.bottom, cells.right, m_client.cy}, m_backColour);
+    plain({width, height, right, bottom}, m_defaults[0][0].GetBackClr());
+    plain({right, 0, m_client.cx, m_client.cy}, m_backColour);
+    plain({0, bottom, right, m_client.cy}, m_backColour);
 }
 
 // Around all, and between those cells that scroll; headings have borders of their own.
-void CGridCtrl::DrawLines(CDC* dc, const CellLane& rows, const CellLane& cols, const CCellRange& cells)
+void CGridCtrl::DrawLines(CDC* dc, const CRect& clip, const CellLane& rows, const CellLane& cols,
+                          const CCellRange& cells)
 {
     const CellContext keep(dc);
     const int right = cols.End(), bottom = rows.End();
-    VerticalLine(dc, 0, 0, bottom, m_lineColour);
-    HorizontalLine(dc, 0, right, 0, m_lineColour);
+    if (clip.left <= 0)
+        VerticalLine(dc, 0, 0, bottom, m_lineColour);
+    if (clip.top <= 0)
+        HorizontalLine(dc, 0, right, 0, m_lineColour);
     if (m_lines & 2)
         for (int col = cells.GetMinCol(); col <= cells.GetMaxCol(); ++col)
             if (!m_colAxis.IsHidden(col) && !MergedColumnsAt(m_fixedRows, col))
