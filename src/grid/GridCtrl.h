@@ -513,6 +513,7 @@ private:
     CellLane RowLane() { return {m_rowAxis, m_fixedRows, GetTopleftNonFixedCell().row, m_client.cy}; }
     CellLane ColLane() { return {m_colAxis, m_fixedCols, GetTopleftNonFixedCell().col, m_client.cx}; }
 
+    void PaintPart(CDC&, const CRect&);
     void DrawArea(CDC*, const CRect& clip, const CCellRange& view);
     void DrawCells(CDC*, const CCellRange&, const CellLane& rows, const CellLane& cols);
     BOOL DrawCell(CDC*, int row, int col, const CRect& rect, BOOL erase);

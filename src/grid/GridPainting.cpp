@@ -11,15 +11,24 @@ void CGridCtrl::OnPaint()
     CPaintDC dc(this);
     if (!m_redraw)
         return;
-    if (!m_doubleBuffering) {
-        OnDraw(&dc);
-        return;
-    }
     const CacheHint hint(*this, m_virtual ? GetVisibleNonFixedCellRange() : CCellRange()); // one for all parts
-    for (const CRect& part : parts) {
+    for (const CRect& part : parts)
+        PaintPart(dc, part);
+}
+
+// Live values are painted at once, as RedrawCell does; only what spans rows could be seen to grow.
+void CGridCtrl::PaintPart(CDC& dc, const CRect& part)
+{
+    const CellLane rows = RowLane();
+    if (m_doubleBuffering && rows.At(part.top) != rows.At(part.bottom - 1)) {
         CMemDC picture(&dc, &part, FALSE);
         OnDraw(&picture);
+        return;
     }
+    const int saved = dc.SaveDC();
+    dc.IntersectClipRect(&part);
+    OnDraw(&dc);
+    dc.RestoreDC(saved);
 }
 
 void CGridCtrl::OnDraw(CDC* dc)
@@ -38,6 +47,7 @@ void CGridCtrl::OnDraw(CDC* dc)
 void CGridCtrl::DrawArea(CDC* dc, const CRect& clip, const CCellRange& view)
 {
     const CellLane rows = RowLane(), cols = ColLane();
+    const CellContext keep(dc);
     DrawBackground(dc, clip, rows, cols);
     // Flat headings reach over the edges that they share with those before them.
     const int reach = m_flatHead ? 1 : 0;
@@ -111,7 +121,6 @@ void CGridCtrl::DrawMergedColumns(CDC* dc, int row, int last)
     if (!GetShownRect(row, last, rect))
         return;
     DrawCell(dc, row, last, rect, TRUE);
-    const CellContext keep(dc);
     DrawCellLines(dc, rect);
 }
 
@@ -120,6 +129,7 @@ void CGridCtrl::DrawMergedColumns(CDC* dc, int row, int last)
 void CGridCtrl::EraseBkgnd(CDC* dc)
 {
     CRect clip;
+    const CellContext keep(dc);
     if (dc->GetClipBox(&clip) > NULLREGION)
         DrawBackground(dc, clip, RowLane(), ColLane());
 }
@@ -127,7 +137,6 @@ void CGridCtrl::EraseBkgnd(CDC* dc)
 void CGridCtrl::DrawBackground(CDC* dc, const CRect& clip, const CellLane& rows, const CellLane& cols)
 {
     const int width = cols.FixedLength(), height = rows.FixedLength(), right = cols.End(), bottom = rows.End();
-    const CellContext keep(dc);
     const auto heading = [&](const CRect& area, const CGridDefaultCell& standard) {
         if ((area & clip).IsRectEmpty())
             return;
@@ -153,7 +162,6 @@ void CGridCtrl::DrawBackground(CDC* dc, const CRect& clip, const CellLane& rows,
 void CGridCtrl::DrawLines(CDC* dc, const CRect& clip, const CellLane& rows, const CellLane& cols,
                           const CCellRange& cells)
 {
-    const CellContext keep(dc);
     const int right = cols.End(), bottom = rows.End();
     if (clip.left <= 0)
         VerticalLine(dc, 0, 0, bottom, m_lineColour);
