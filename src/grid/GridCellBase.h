@@ -115,6 +115,7 @@ protected:
     virtual void OnRClick(CPoint) {}
     virtual void OnDblClick(CPoint) {}
     virtual BOOL OnSetCursor();
+    virtual void OnScrolled(CSize) {} // how far its picture moved without being painted
 
     void MeasureLines(); // refills the line extents of a cell that wraps
 

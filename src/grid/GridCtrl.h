@@ -508,6 +508,8 @@ private:
     void SetScrollBar(int bar, int page, UINT mask);
     void Scroll(int bar, UINT code);
     void MoveTo(int bar, int position);
+    void MovePixels(bool vertical, const CCellID& before);
+    bool LooksAlikeAnywhere(bool vertical) const;
     void BringIntoView(int bar, int item);
     void HideTitleTip();
     CellLane RowLane() { return {m_rowAxis, m_fixedRows, GetTopleftNonFixedCell().row, m_client.cy}; }
