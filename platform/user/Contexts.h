@@ -5,7 +5,9 @@
 
 namespace user {
 
-// how: kWholeWindow, kClipChildren, kClipSiblings. A limit, in window points, narrows what can be painted.
+constexpr UINT kDespiteLock = 8; // also while LockWindowUpdate keeps the window as it is
+
+// how: kWholeWindow, kClipChildren, kClipSiblings, kDespiteLock. A limit, in window points, narrows what can be painted.
 HDC OpenContextOn(const Window&, UINT how, const Region* limit);
 bool CloseContext(HDC);
 }
