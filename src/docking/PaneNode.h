@@ -5,6 +5,9 @@
 
 namespace docking {
 
+// Pages that were moved unseen are painted with their background and frame.
+constexpr UINT kWholePages = RDW_INVALIDATE | RDW_ERASE | RDW_FRAME | RDW_ALLCHILDREN | RDW_UPDATENOW;
+
 struct PaneState
 {
     CRect rect;     // where it was last laid out

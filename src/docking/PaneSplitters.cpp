@@ -91,8 +91,7 @@ void MultiPaneCtrl::UpdateAdjacentPanes(Node& a, Node& b)
         LayOut(a, a.now.rect, moves, false);
         LayOut(b, b.now.rect, moves, false);
     }
-    RedrawWindow(CRect(a.now.rect.TopLeft(), b.now.rect.BottomRight()), nullptr,
-                 RDW_INVALIDATE | RDW_UPDATENOW | RDW_ALLCHILDREN);
+    RedrawWindow(CRect(a.now.rect.TopLeft(), b.now.rect.BottomRight()), nullptr, kWholePages);
 }
 
 void MultiPaneCtrl::OnLButtonDblClk(UINT keys, CPoint point)

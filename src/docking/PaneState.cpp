@@ -187,7 +187,7 @@ bool MultiPaneCtrl::LoadAndUpdate(const std::function<bool()>& load)
     const bool loaded = load();
     Update();
     SetRedraw(TRUE);
-    RedrawWindow(nullptr, nullptr, RDW_INVALIDATE | RDW_UPDATENOW | RDW_ALLCHILDREN);
+    RedrawWindow(nullptr, nullptr, kWholePages);
     return loaded;
 }
 

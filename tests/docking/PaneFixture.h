@@ -70,9 +70,13 @@ protected:
     {
         auto& page = pages[letter];
         if (!page) {
-            const LPCSTR grey = AfxRegisterWndClass(0, nullptr, GetSysColorBrush(COLOR_3DLIGHT));
+            static std::map<char, CBrush> colours;
+            CBrush& colour = colours[letter];
+            if (!colour.m_hObject)
+                colour.CreateSolidBrush(RGB(255 - letter % 8 * 20, 200, 100 + letter % 8 * 20));
             page = std::make_unique<CWnd>();
-            page->Create(grey, std::string(1, letter).c_str(), WS_CHILD, CRect(), panes.get(), letter);
+            page->Create(AfxRegisterWndClass(0, nullptr, colour), std::string(1, letter).c_str(), WS_CHILD | WS_BORDER,
+                         CRect(), panes.get(), letter);
         }
         return *page;
     }
