@@ -284,3 +284,12 @@ TEST_F(PaintingTest, WhatWaitsIsPaintedOnceDrawingIsAllowedAgain)
     Pump();
     EXPECT_EQ(boxes, "10,10-20,20 ");
 }
+
+TEST_F(PaintingTest, AWindowThatLosesItsVisibleStyleLeavesTheScreen)
+{
+    const HWND popup = Make(WS_POPUP | WS_VISIBLE, host, {10, 10, 50, 50}, Filled(kRed));
+    Pump();
+    EXPECT_EQ(Pixel({}, 20, 20), kRed);
+    SetWindowLong(popup, GWL_STYLE, GetWindowLong(popup, GWL_STYLE) & ~WS_VISIBLE);
+    EXPECT_EQ(Pixel({}, 20, 20), kWhite);
+}
