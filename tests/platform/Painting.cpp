@@ -316,3 +316,12 @@ TEST_F(PaintingTest, ALockedWindowShowsOnlyWhatIsDrawnDespiteTheLock)
     EXPECT_EQ(Pixel(parent, 10, 10), Colour(kGreen));
     EXPECT_EQ(Pixel(parent, 70, 70), Colour(kRed));
 }
+
+TEST_F(PaintingTest, AWindowThatLosesItsVisibleStyleLeavesTheScreen)
+{
+    const HWND popup = Make(WS_POPUP | WS_VISIBLE, host, {10, 10, 50, 50}, Filled(kRed));
+    Pump();
+    EXPECT_EQ(Pixel({}, 20, 20), kRed);
+    SetWindowLong(popup, GWL_STYLE, GetWindowLong(popup, GWL_STYLE) & ~WS_VISIBLE);
+    EXPECT_EQ(Pixel({}, 20, 20), kWhite);
+}
