@@ -94,6 +94,9 @@ screen::Picture Picture(Target = {});                       // the client area, 
 int Count(Target, const RECT& area, COLORREF); // pixels of a colour: Count(w, r, 0) > 0 when black text is there
 void SavePicture(const std::string& file, Target = {});     // a PNG, to look at
 
+// --- what was heard: the files and resources ("#7") played since the last call ---
+std::vector<std::string> SoundsPlayed();
+
 // --- the printer: its page can be changed, and what came out looked at; nothing is written to a file ---
 using gdi::Printer; // Printer().pixels = {600, 800};
 using gdi::LastPrinted; // LastPrinted().pages[0].Has("Page 1 of 2")
@@ -159,6 +162,9 @@ void PrintTo(const CString&, std::ostream*);
 void PrintTo(const RECT&, std::ostream*);
 void PrintTo(const POINT&, std::ostream*);
 void PrintTo(const SIZE&, std::ostream*);
+inline void PrintTo(const CRect& r, std::ostream* out) { PrintTo(static_cast<const RECT&>(r), out); }
+inline void PrintTo(const CPoint& p, std::ostream* out) { PrintTo(static_cast<const POINT&>(p), out); }
+inline void PrintTo(const CSize& s, std::ostream* out) { PrintTo(static_cast<const SIZE&>(s), out); }
 
 // The printing of these is compiled once, in Look.cpp: in each test file it would take a sixth of its compile time.
 #define EACH_PRINTED_TYPE(use) \

@@ -340,6 +340,8 @@ public:
     int IntersectClipRect(LPCRECT r) { return IntersectClipRect(r->left, r->top, r->right, r->bottom); }
     int ExcludeClipRect(int l, int t, int r, int b) { return ::ExcludeClipRect(m_hDC, l, t, r, b); }
     int ExcludeClipRect(LPCRECT r) { return ExcludeClipRect(r->left, r->top, r->right, r->bottom); }
+    UINT SetBoundsRect(LPCRECT null, UINT flags) { return ::SetBoundsRect(m_hDC, null, flags); }
+    UINT GetBoundsRect(LPRECT bounds, UINT flags) { return ::GetBoundsRect(m_hAttribDC, bounds, flags); }
     BOOL PtVisible(POINT p) const { return ::PtVisible(m_hDC, p.x, p.y); }
     BOOL RectVisible(LPCRECT r) const { return ::RectVisible(m_hDC, r); }
 
@@ -366,6 +368,9 @@ public:
         return ::PolyPolygon(m_hDC, points, counts, polygons);
     }
     BOOL PolyBezier(const POINT* points, int count) { return ::PolyBezier(m_hDC, points, count); }
+    BOOL BeginPath() { return ::BeginPath(m_hDC); }
+    BOOL EndPath() { return ::EndPath(m_hDC); }
+    BOOL FillPath() { return ::FillPath(m_hDC); }
     BOOL Rectangle(int l, int t, int r, int b) { return ::Rectangle(m_hDC, l, t, r, b); }
     BOOL Rectangle(LPCRECT r) { return Rectangle(r->left, r->top, r->right, r->bottom); }
     BOOL RoundRect(int l, int t, int r, int b, int width, int height)
