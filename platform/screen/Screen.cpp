@@ -130,7 +130,7 @@ void noticeChanges()
     const RECT whole {0, 0, size.cx, size.cy};
     if (!(now.size == size)) {
         now.size = size;
-        stale = Region(whole);
+        now.staleWindow = now.staleCanvas = Region(whole);
     }
     stale &= whole;
     now.staleWindow |= stale;
