@@ -5,6 +5,7 @@ namespace pictures {
 
 PicturePtr ReadBmp(Bytes file)
 {
+    constexpr int kDensest = 8; // a bit each
     BITMAPFILEHEADER header;
     if (file.size() < sizeof header)
         return nullptr;
@@ -13,7 +14,7 @@ PicturePtr ReadBmp(Bytes file)
     if (!dib || header.bfOffBits < sizeof header || header.bfOffBits > file.size()
         || file.size() - header.bfOffBits < dib->imageBytes)
         return nullptr;
-    const PicturePtr picture = Begin(dib->size.cx, dib->size.cy, file);
+    const PicturePtr picture = Begin(dib->size.cx, dib->size.cy, file, kDensest);
     for (int y = 0; picture && y < dib->size.cy; ++y)
         dib->Decode(dib->Row(file.data() + header.bfOffBits, y), 0, dib->size.cx, picture->pixels.Row(y));
     if (picture)

@@ -2,12 +2,11 @@
 
 namespace pictures {
 
-PicturePtr Begin(int64_t width, int64_t height, Bytes file)
+PicturePtr Begin(int64_t width, int64_t height, Bytes file, int densest)
 {
     constexpr int64_t kLongest = 65500, kMost = int64_t(1) << 27; // pixels
-    constexpr int64_t kDensest = 8 * 1032; // pixels that a byte of the best compressed file can stand for
     if (width <= 0 || height <= 0 || width > kLongest || height > kLongest || width * height > kMost
-        || width * height / kDensest > int64_t(file.size()))
+        || width * height / densest > int64_t(file.size()))
         return nullptr;
     return gdi::Picture::Make({int(width), int(height)});
 }

@@ -29,7 +29,7 @@ PicturePtr ReadGif(Bytes);
 PicturePtr ReadJpeg(Bytes);
 PicturePtr ReadPng(Bytes);
 
-// The picture to fill, once its file has said how large it is. Null when the size makes no sense, or when the file is
-// too short to hold so much.
-PicturePtr Begin(int64_t width, int64_t height, Bytes file);
+// The picture to fill, once its file has said how large it is. Null when the size makes no sense, or when so many
+// pixels cannot come out of the file, of which a byte stands for `densest` at the most.
+PicturePtr Begin(int64_t width, int64_t height, Bytes file, int densest);
 }

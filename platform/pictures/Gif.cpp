@@ -37,10 +37,11 @@ std::vector<uint32_t> coloursOf(const GifFileType& gif, int clear)
 
 PicturePtr readImage(GifFileType& gif, int clear, Bytes file)
 {
+    constexpr int kDensest = 4096; // a code of more than a byte is a string of so many at the most
     if (DGifGetImageDesc(&gif) != GIF_OK)
         return nullptr;
     const GifImageDesc& image = gif.Image;
-    const PicturePtr picture = Begin(image.Width, image.Height, file);
+    const PicturePtr picture = Begin(image.Width, image.Height, file, kDensest);
     if (!picture || !(image.ColorMap || gif.SColorMap))
         return nullptr;
     const std::vector<uint32_t> colours = coloursOf(gif, clear);

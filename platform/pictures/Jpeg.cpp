@@ -28,12 +28,13 @@ struct Errors : jpeg_error_mgr
 
 bool readRows(jpeg_decompress_struct& jpeg, Errors& errors, Bytes file, PicturePtr& picture)
 {
+    constexpr int kDensest = 8 * 64; // a bit for each square of 8 x 8
     if (setjmp(errors.out))
         return false;
     jpeg_create_decompress(&jpeg);
     jpeg_mem_src(&jpeg, file.data(), file.size());
     jpeg_read_header(&jpeg, TRUE);
-    picture = Begin(jpeg.image_width, jpeg.image_height, file);
+    picture = Begin(jpeg.image_width, jpeg.image_height, file, kDensest);
     if (!picture)
         return false;
     jpeg.out_color_space = JCS_EXT_BGRA;

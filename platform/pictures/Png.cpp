@@ -6,12 +6,13 @@ namespace pictures {
 
 PicturePtr ReadPng(Bytes file)
 {
+    constexpr int kDensest = 8 * 1032; // a bit each, and the best that the compression can do
     png_image image {};
     image.version = PNG_IMAGE_VERSION;
     if (!png_image_begin_read_from_memory(&image, file.data(), file.size()))
         return nullptr;
     image.format = PNG_FORMAT_BGRA;
-    const PicturePtr picture = Begin(image.width, image.height, file);
+    const PicturePtr picture = Begin(image.width, image.height, file, kDensest);
     if (!picture || !png_image_finish_read(&image, nullptr, picture->begin(), 0, nullptr)) {
         png_image_free(&image);
         return nullptr;
