@@ -24,6 +24,8 @@ void CChartAxis::Refresh()
 
 void CChartAxis::SetMinMax(double min, double max)
 {
+    if (!std::isfinite(max - min))
+        return;
     m_min = m_unzoomedMin = min;
     m_max = m_unzoomedMax = max;
     RefreshScrollBar();

@@ -16,7 +16,9 @@ CChartBarSerie::CChartBarSerie(CChartCtrl* parent) : CChartXYSerie(parent)
 CChartBarSerie::~CChartBarSerie()
 {
     std::erase(m_parent->m_barSeries, this);
-    Arrange(m_parent->m_barSeries); // the others may have stood on this one
+    for (CChartBarSerie* bars : m_parent->m_barSeries)
+        if (bars->m_below == this)
+            bars->m_below = m_below;
 }
 
 // --- settings ---

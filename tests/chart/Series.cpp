@@ -8,6 +8,7 @@
 #include "chart/ChartPointsSerie.h"
 #include "chart/ChartStrapSerie.h"
 #include "chart/ChartSurfaceSerie.h"
+#include "StartUp.h"
 
 namespace {
 
@@ -20,7 +21,8 @@ protected:
     {
         std::string all;
         for (unsigned i = 0; i < serie.GetPointsCount(); ++i)
-            all += std::to_string(int(serie.GetXPointValue(i))) + ":" + std::to_string(int(serie.GetYPointValue(i))) + " ";
+            all +=
+                std::to_string(int(serie.GetXPointValue(i))) + ":" + std::to_string(int(serie.GetYPointValue(i))) + " ";
         return all;
     }
     // The point that the mouse finds there; -1 between points, -2 where there is nothing.
@@ -244,6 +246,27 @@ TEST_F(Series, BarsStandOnTheirBaseLine)
     bars.SetHorizontal(true);
     EXPECT_EQ(Values(bars), "60:-50 20:50 ");
     EXPECT_EQ(Hit(bars, At(10, 50)), 1);
+}
+
+TEST_F(Series, BarsCanBeBoxes)
+{
+    InitGDIPlus();
+    CChartBarSerie& bars = *chart.CreateBarSerie();
+    bars.SetBarWidth(30);
+    bars.SetShow3DBar(true, 128);
+    bars.AddPoint(50, 60);
+    Pump();
+    const CPoint top = At(50, 60) + CPoint(-15, 0);
+    const auto lightness = [&](int x, int y) {
+        const COLORREF colour = ColourAt(top + CPoint(x, y));
+        return GetRValue(colour) + GetGValue(colour) + GetBValue(colour);
+    };
+    constexpr int kWhite = 3 * 255;
+    EXPECT_EQ(lightness(2, 2), kWhite); // above the front, left of the back
+    EXPECT_LT(lightness(2, 12), kWhite);
+    EXPECT_LT(lightness(23, 40), lightness(10, 40)); // its right side is darker than its front
+    EXPECT_EQ(lightness(28, 40), kWhite);
+    UninitGDIPlus();
 }
 
 TEST_F(Series, TheMouseFindsLinesPointsAndAreas)
