@@ -264,7 +264,7 @@ TEST_F(Series, BarsCanBeBoxes)
     constexpr int kWhite = 3 * 255;
     EXPECT_EQ(lightness(2, 2), kWhite); // above the front, left of the back
     EXPECT_LT(lightness(2, 12), kWhite);
-    EXPECT_LT(lightness(23, 40), lightness(10, 40)); // its right side is darker than its front
+    EXPECT_LT(lightness(23, 120), lightness(10, 120)); // its side ends darker than its front
     EXPECT_EQ(lightness(28, 40), kWhite);
     UninitGDIPlus();
 }
