@@ -49,13 +49,14 @@ void drawSign(HDC dc, Symbol symbol, RECT cell, UINT state)
 // Every other pixel in the lighter colour: a button that is down, or a box between yes and no.
 void fillDithered(HDC dc, const RECT& rect)
 {
-    static const HBRUSH brush = [] {
-        const WORD rows[8] = {0x55, 0xAA, 0x55, 0xAA, 0x55, 0xAA, 0x55, 0xAA};
-        const HBITMAP pattern = CreateBitmap(8, 8, 1, 1, rows);
-        const HBRUSH made = CreatePatternBrush(pattern);
-        DeleteObject(pattern);
-        Find<Brush>(made)->shared = true;
-        return made;
+    static const auto brush = [] {
+        auto made = std::make_unique<Brush>();
+        made->style = BS_PATTERN;
+        made->shared = made->monochrome = true;
+        made->tileSize = {8, 8};
+        for (int i = 0; i < 64; ++i)
+            made->tile.push_back((i % 8 + i / 8) % 2);
+        return static_cast<HBRUSH>(Register(std::move(made)));
     }();
     const COLORREF text = SetTextColor(dc, GetSysColor(COLOR_3DFACE)),
                    back = SetBkColor(dc, GetSysColor(COLOR_3DHIGHLIGHT));
