@@ -1,7 +1,7 @@
 // A page as hosts build them: everything through the container, by ids. Titles with navigation, label bars that switch
 // what a grid shows, live values, links, a check-box list, a plug-in window, and a splitter between two sections.
 #include "Page.h"
-#include "QuietListener.h"
+#include "container/QuietListener.h"
 
 #include "container/Container.h"
 #include "StartUp.h"

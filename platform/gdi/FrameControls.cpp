@@ -49,18 +49,9 @@ void drawSign(HDC dc, Symbol symbol, RECT cell, UINT state)
 // Every other pixel in the lighter colour: a button that is down, or a box between yes and no.
 void fillDithered(HDC dc, const RECT& rect)
 {
-    static const auto brush = [] {
-        auto made = std::make_unique<Brush>();
-        made->style = BS_PATTERN;
-        made->shared = made->monochrome = true;
-        made->tileSize = {8, 8};
-        for (int i = 0; i < 64; ++i)
-            made->tile.push_back((i % 8 + i / 8) % 2);
-        return static_cast<HBRUSH>(Register(std::move(made)));
-    }();
     const COLORREF text = SetTextColor(dc, GetSysColor(COLOR_3DFACE)),
                    back = SetBkColor(dc, GetSysColor(COLOR_3DHIGHLIGHT));
-    FillRect(dc, &rect, brush);
+    FillRect(dc, &rect, CheckeredBrush());
     SetTextColor(dc, text);
     SetBkColor(dc, back);
 }

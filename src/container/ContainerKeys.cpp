@@ -1,10 +1,9 @@
 // Keys, the wheel and the pointer on a page. PreTranslateMessage sees every message of the container's windows.
-#include "container/Container.h"
+#include "container/ContainerCore.h"
 
 #include "container/ContainerSplitter.h"
-#include "grid/GridCustomScrollFrame.h"
 
-BOOL CZAMContainer::PreTranslateMessage(MSG* message)
+BOOL ContainerCore::PreTranslateMessage(MSG* message)
 {
     m_wheelPassedOn = false;
     switch (message->message) {
@@ -33,7 +32,7 @@ BOOL CZAMContainer::PreTranslateMessage(MSG* message)
     return CScrollWnd::PreTranslateMessage(message);
 }
 
-void CZAMContainer::OnPointerMoved(const MSG& message)
+void ContainerCore::OnPointerMoved(const MSG& message)
 {
     if (!IsTooltipUsing())
         return;
@@ -44,7 +43,7 @@ void CZAMContainer::OnPointerMoved(const MSG& message)
 
 // Tab goes from the window that has the focus, or holds what has it, to the next one in the host's order that can take
 // it.
-void CZAMContainer::MoveTabFocus()
+void ContainerCore::MoveTabFocus()
 {
     HWND child = ::GetFocus();
     while (child && ::GetParent(child) != m_hWnd)
@@ -52,9 +51,9 @@ void CZAMContainer::MoveTabFocus()
     if (!child && m_pTabFocusWnd)
         child = m_pTabFocusWnd->m_hWnd;
 
-    const auto stands = [&](int id) { // the container's child above a grid is the grid's frame
-        const CWnd *window = GetWnd(id), *frame = Grid_GetFrame(id);
-        return child && ((window && window->m_hWnd == child) || (frame && frame->m_hWnd == child));
+    const auto stands = [&](int id) {
+        const CWnd* window = OnPage(id);
+        return child && window && window->m_hWnd == child;
     };
     const auto current = std::find_if(m_vecTabList.begin(), m_vecTabList.end(), stands);
     if (current == m_vecTabList.end())
@@ -71,11 +70,11 @@ void CZAMContainer::MoveTabFocus()
     }
 }
 
-// The page scrolls wherever the pointer is, but for combo boxes, which turn their own list. Whether it did.
-bool CZAMContainer::ForwardWheel(const MSG& message)
+// The page scrolls wherever the pointer is, unless what has the focus keeps the wheel. Whether it did.
+bool ContainerCore::ForwardWheel(const MSG& message)
 {
-    const ZAM_WndType focused = GetWndType(GetWndIDByHwnd(::GetFocus()));
-    if (focused == WT_Combo || focused == WT_CheckCombo || message.hwnd == m_hWnd)
+    const ZAM_WNDCELL* focused = Cell(GetWndIDByHwnd(::GetFocus()));
+    if ((focused && m_kinds[focused->m_eType].keepsWheel) || message.hwnd == m_hWnd)
         return false;
     m_passingWheelOn = true;
     SendMessage(WM_MOUSEWHEEL, message.wParam, message.lParam);
@@ -83,25 +82,25 @@ bool CZAMContainer::ForwardWheel(const MSG& message)
     return true;
 }
 
-BOOL CZAMContainer::OnMouseWheel(UINT keys, short delta, CPoint point)
+BOOL ContainerCore::OnMouseWheel(UINT keys, short delta, CPoint point)
 {
     if (m_wheelPassedOn && !m_passingWheelOn) // the same notch again, handed up by the window it went to
         return TRUE;
     return CScrollWnd::OnMouseWheel(keys, delta, point);
 }
 
-void CZAMContainer::OnLButtonDown(UINT keys, CPoint point)
+void ContainerCore::OnLButtonDown(UINT keys, CPoint point)
 {
     SetFocus();
     CScrollWnd::OnLButtonDown(keys, point);
 }
 
-UINT CZAMContainer::OnGetDlgCode()
+UINT ContainerCore::OnGetDlgCode()
 {
     return DLGC_WANTARROWS | DLGC_WANTCHARS | (GetKeyState(VK_CONTROL) < 0 ? 0 : DLGC_WANTTAB);
 }
 
-void CZAMContainer::OnKeyDown(UINT key, UINT repeat, UINT flags)
+void ContainerCore::OnKeyDown(UINT key, UINT repeat, UINT flags)
 {
     static constexpr struct
     {
@@ -109,7 +108,7 @@ void CZAMContainer::OnKeyDown(UINT key, UINT repeat, UINT flags)
         UINT message;
         int code;
     } kScrolls[] = {
-        {VK_PRIOR, WM_VSCROLL, SB_PAGEUP}, {VK_NEXT, WM_VSCROLL, SB_PAGEDOWN},   {VK_UP, WM_VSCROLL, SB_LINEUP},
+        {VK_PRIOR, WM_VSCROLL, SB_PAGEUP},  {VK_NEXT, WM_VSCROLL, SB_PAGEDOWN}, {VK_UP, WM_VSCROLL, SB_LINEUP},
         {VK_DOWN, WM_VSCROLL, SB_LINEDOWN}, {VK_LEFT, WM_HSCROLL, SB_LINELEFT}, {VK_RIGHT, WM_HSCROLL, SB_LINERIGHT},
     };
     for (const auto& scroll : kScrolls)

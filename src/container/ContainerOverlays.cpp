@@ -1,29 +1,29 @@
 // The page's own picture: its colour, then lines, regions and texts, each later one over the earlier. They cost no
 // windows and scroll with the page.
-#include "container/Container.h"
+#include "container/ContainerCore.h"
 
 #include "drawing/Gradient.h"
 
 static int g_nextLine = 1, g_nextRegion = 1, g_nextText = 1;
 
-void CZAMContainer::SetBkClr(COLORREF colour) { m_crBkColor = colour; }
+void ContainerCore::SetBkClr(COLORREF colour) { m_crBkColor = colour; }
 
-int CZAMContainer::AddLine(const POINT& from, const POINT& to, COLORREF colour, int width, int style)
+int ContainerCore::AddLine(const POINT& from, const POINT& to, COLORREF colour, int width, int style)
 {
     m_mapLine[g_nextLine] = {style, width, colour, from, to};
     return g_nextLine++;
 }
 
-bool CZAMContainer::DeleteLine(int line) { return m_mapLine.erase(line); }
-void CZAMContainer::ClearAllLine() { m_mapLine.clear(); }
+bool ContainerCore::DeleteLine(int line) { return m_mapLine.erase(line); }
+void ContainerCore::ClearAllLine() { m_mapLine.clear(); }
 
-int CZAMContainer::AddBkRegion(const CRect& rect, COLORREF from, COLORREF to, VSL_Gradient gradient)
+int ContainerCore::AddBkRegion(const CRect& rect, COLORREF from, COLORREF to, VSL_Gradient gradient)
 {
     m_mapBkRegion[g_nextRegion] = {rect, from, to, gradient};
     return g_nextRegion++;
 }
 
-bool CZAMContainer::ReSetBKRegion(int region, CRect& rect, COLORREF from, COLORREF to, VSL_Gradient gradient)
+bool ContainerCore::ReSetBKRegion(int region, CRect& rect, COLORREF from, COLORREF to, VSL_Gradient gradient)
 {
     const auto found = m_mapBkRegion.find(region);
     if (found == m_mapBkRegion.end())
@@ -34,10 +34,10 @@ bool CZAMContainer::ReSetBKRegion(int region, CRect& rect, COLORREF from, COLORR
     return true;
 }
 
-bool CZAMContainer::DeleteBkRegion(int region) { return m_mapBkRegion.erase(region); }
-void CZAMContainer::ClearAllBkRegion() { m_mapBkRegion.clear(); }
+bool ContainerCore::DeleteBkRegion(int region) { return m_mapBkRegion.erase(region); }
+void ContainerCore::ClearAllBkRegion() { m_mapBkRegion.clear(); }
 
-int CZAMContainer::AddBkText(const std::string& text, const CRect& rect, const std::string& face, int height,
+int ContainerCore::AddBkText(const std::string& text, const CRect& rect, const std::string& face, int height,
                              COLORREF colour, bool bold, bool underline, bool italic, int format)
 {
     LOGFONT font {};
@@ -52,11 +52,11 @@ int CZAMContainer::AddBkText(const std::string& text, const CRect& rect, const s
     return g_nextText++;
 }
 
-bool CZAMContainer::DeleteBkText(int text) { return m_mapBkText.erase(text); }
-void CZAMContainer::ClearAllBkText() { m_mapBkText.clear(); }
+bool ContainerCore::DeleteBkText(int text) { return m_mapBkText.erase(text); }
+void ContainerCore::ClearAllBkText() { m_mapBkText.clear(); }
 
 // Regions and texts below a division that moves go with it.
-void CZAMContainer::ShiftOverlaysBelow(int y, int by)
+void ContainerCore::ShiftOverlaysBelow(int y, int by)
 {
     const auto shift = [=](auto& overlays) {
         for (auto& [id, overlay] : overlays)
@@ -67,7 +67,7 @@ void CZAMContainer::ShiftOverlaysBelow(int y, int by)
     shift(m_mapBkText);
 }
 
-void CZAMContainer::OnDraw(CDC* dc)
+void ContainerCore::OnDraw(CDC* dc)
 {
     if (!dc)
         return;
@@ -79,9 +79,10 @@ void CZAMContainer::OnDraw(CDC* dc)
     DrawLines(dc);
     DrawRegions(dc);
     DrawTexts(dc);
+    DrawOnPage(dc);
 }
 
-void CZAMContainer::DrawLines(CDC* dc)
+void ContainerCore::DrawLines(CDC* dc)
 {
     for (const auto& [id, line] : m_mapLine) {
         CPen pen(line.style | PS_ENDCAP_SQUARE, line.width, line.colour);
@@ -92,7 +93,7 @@ void CZAMContainer::DrawLines(CDC* dc)
     }
 }
 
-void CZAMContainer::DrawRegions(CDC* dc)
+void ContainerCore::DrawRegions(CDC* dc)
 {
     for (const auto& [id, region] : m_mapBkRegion) {
         if (!dc->RectVisible(region.rect))
@@ -105,7 +106,7 @@ void CZAMContainer::DrawRegions(CDC* dc)
     }
 }
 
-void CZAMContainer::DrawTexts(CDC* dc)
+void ContainerCore::DrawTexts(CDC* dc)
 {
     const int saved = dc->SaveDC();
     dc->SetBkMode(TRANSPARENT);

@@ -1,180 +1,157 @@
 // Making a window is slow, and hosts rebuild their pages all the time: windows that are let go wait here, emptied and
 // hidden, for the next of their kind.
-#include "container/Container.h"
+#include "container/ContainerCore.h"
 
 #include "container/ContainerSplitter.h"
-#include "controls/SwitchEx.h"
-
-#include <array>
 
 static constexpr int kBasicKinds = 8, kMostFree = 5, kDefaultCap = 80;
 
-const CZAMContainer::Kind& CZAMContainer::KindOf(int kind)
-{
-    static const auto kinds = [] {
-        std::array<Kind, WT_None + 1> all {};
-        all[WT_Title] = {&IZAMContainer::Title_AddWnd, &CZAMContainer::Title_Flush, &CZAMContainer::DeleteNavInfo};
-        all[WT_Grid] = {&IZAMContainer::Grid_AddWnd, &CZAMContainer::Grid_Flush, &CZAMContainer::Grid_Forget};
-        all[WT_Switch] = {&IZAMContainer::Switch_AddWnd, &CZAMContainer::Switch_Flush, &CZAMContainer::DeleteSwitchMsg};
-        all[WT_Plugin] = {nullptr, &CZAMContainer::Plugin_Flush, nullptr};
-        return all;
-    }();
-    return kinds[std::clamp<int>(kind, 0, WT_None)];
-}
-
 // --- adding ---
 
-bool CZAMContainer::AddWnd(int kind, int x, int y, int width, int height, int& id, const std::string& text)
+bool ContainerCore::AddWnd(int kind, int x, int y, int width, int height, int& id, const std::string& text)
 {
-    const auto add = KindOf(kind).add;
-    return add && (static_cast<IZAMContainer*>(this)->*add)(x, y, width, height, id, text);
+    const auto& add = m_kinds[std::clamp<int>(kind, 0, WT_None)].add;
+    return add && add(this, x, y, width, height, id, text);
 }
 
-bool CZAMContainer::IsUsableWndExist(ZAM_WndType kind, int& id, int pluginType) const
+int ContainerCore::FindFree(ZAM_WndType kind, const Fits& fits) const
 {
-    id = -1;
-    for (const auto& [candidate, cell] : m_mapWnd) {
-        if (!cell->m_bUsing && cell->m_eType == kind && (kind != WT_Plugin || cell->m_nPluginType == pluginType)) {
-            id = candidate;
-            return true;
-        }
-    }
-    return false;
+    for (const auto& [id, cell] : m_mapWnd)
+        if (!cell->m_bUsing && cell->m_eType == kind && (!fits || fits(*cell)))
+            return id;
+    return -1;
 }
 
-CZAMContainer::ZAM_WNDCELL* CZAMContainer::TakeFree(ZAM_WndType kind, const CRect& place, int& id, int pluginType)
+ContainerCore::ZAM_WNDCELL* ContainerCore::TakeFree(ZAM_WndType kind, const CRect& place, int& id, const Fits& fits)
 {
-    int free;
-    if (s_fillingPool || !IsUsableWndExist(kind, free, pluginType))
+    const int free = s_fillingPool ? -1 : FindFree(kind, fits);
+    if (free == -1)
         return nullptr;
     id = free;
     ZAM_WNDCELL* cell = Cell(id);
     cell->m_bUsing = true;
     cell->m_nX = place.left, cell->m_nY = place.top;
     cell->m_nWidth = place.Width(), cell->m_nHeight = place.Height();
+    PlaceWnd(id, ClientRect(place), true);
+    SaveWndIDAsQueue(id);
     return cell;
 }
 
-int CZAMContainer::ReserveWndID() { return s_nextWndID++; }
+int ContainerCore::ReserveWndID() { return s_nextWndID++; }
 
-void CZAMContainer::ReturnWndID(int id)
+void ContainerCore::ReturnWndID(int id)
 {
     if (id == s_nextWndID - 1) // else a host took another one meanwhile
         s_nextWndID = id;
 }
 
-CZAMContainer::ZAM_WNDCELL& CZAMContainer::Enter(CWnd* window, ZAM_WndType kind, const CRect& place, int id)
+ContainerCore::ZAM_WNDCELL& ContainerCore::Enter(CWnd* window, ZAM_WndType kind, const CRect& place, int id)
 {
     auto cell = std::make_unique<ZAM_WNDCELL>();
     cell->m_pWnd = window;
+    if (CWnd* parent = window ? window->GetParent() : this; parent != this)
+        cell->m_pFrame = parent;
     cell->m_eType = kind;
     cell->m_nX = place.left, cell->m_nY = place.top;
     cell->m_nWidth = place.Width(), cell->m_nHeight = place.Height();
     cell->m_bUsing = !s_fillingPool;
-    ZAM_WNDCELL& entered = *cell;
-    SaveWndAsMap(std::move(cell), id);
+    ZAM_WNDCELL& entered = *(m_mapWnd[id] = std::move(cell));
+    SaveWndIDAsQueue(id);
     return entered;
 }
 
-void CZAMContainer::Release(const int& id)
+void ContainerCore::SaveWndIDAsQueue(int id)
 {
-    if (ZAM_WNDCELL* cell = Cell(id)) {
-        cell->m_bUsing = false;
-        cell->m_nX = cell->m_nY = cell->m_nWidth = cell->m_nHeight = 0;
-    }
+    DeleteWndIDFromQueue(id);
+    m_listWndID.push_back(id);
+    if (m_kinds[Cell(id)->m_eType].isTabStop)
+        m_vecTabList.push_back(id);
 }
 
-void CZAMContainer::Hide(CWnd* window)
+void ContainerCore::DeleteWndIDFromQueue(int id)
 {
-    if (window && IsWindow(window->m_hWnd))
-        window->MoveWindow(0, 0, 0, 0);
-}
-
-void CZAMContainer::LayOutAnew(CWnd* window, const CRect& rect)
-{
-    if (!window || !IsWindow(window->m_hWnd))
-        return;
-    window->MoveWindow(0, 0, 0, 0);
-    window->MoveWindow(rect);
+    const auto found = std::find(m_listWndID.begin(), m_listWndID.end(), id);
+    if (found != m_listWndID.end())
+        m_listWndID.erase(found);
 }
 
 // --- filling and emptying ---
 
-int CZAMContainer::GetUsableWndCount(ZAM_WndType kind) const
+int ContainerCore::GetUsableWndCount(ZAM_WndType kind) const
 {
     return static_cast<int>(std::count_if(m_mapWnd.begin(), m_mapWnd.end(), [kind](const auto& entry) {
         return !entry.second->m_bUsing && entry.second->m_eType == kind;
     }));
 }
 
-void CZAMContainer::InitWndPool(int count)
+void ContainerCore::InitWndPool(int count)
 {
-    if (!m_pNavigate && !CreateNavigate())
-        return;
     RecycleWndPool(true);
     if (count <= 0)
         return;
-
     count = std::min(count, kMostFree);
     s_fillingPool = true;
     for (int kind = WT_Title; kind < kBasicKinds; ++kind) {
         const int free = GetUsableWndCount(static_cast<ZAM_WndType>(kind));
         if (free > count)
             FreeRedundWnd(static_cast<ZAM_WndType>(kind), free - count);
-        for (int missing = count - free; missing > 0; --missing) {
-            int id = -1;
-            if (static_cast<IZAMContainer*>(this)->AddWnd(kind, 0, 0, 0, 0, id, "") && kind == WT_Title)
-                static_cast<IZAMContainer*>(this)->Title_IsAppendNavigate(id, false, false);
-        }
+        for (int missing = count - free, id; missing > 0; --missing)
+            AddWnd(kind, 0, 0, 0, 0, id, "");
     }
-    RenumberNavigate();
-    for (NavInfo& entry : m_vecNavInfo)
-        entry.shown = false;
     s_fillingPool = false;
 }
 
-void CZAMContainer::SetWndPoolSize(int cap) { m_nWndPoolSize = cap; }
+void ContainerCore::SetWndPoolSize(int cap) { m_nWndPoolSize = cap; }
 
-void CZAMContainer::ForgetWnd(const int& id)
-{
-    if (const auto forget = KindOf(GetWndType(id)).forget)
-        (this->*forget)(id);
-    DeleteWndIDFromQueue(id);
-    m_pTabFocusWnd = nullptr;
-}
-
-void CZAMContainer::FreeRedundWnd(ZAM_WndType kind, int count)
-{
-    int id;
-    while (count-- > 0 && IsUsableWndExist(kind, id, -1)) {
-        ForgetWnd(id);
-        DeleteWndFromMap(id);
-    }
-}
-
-void CZAMContainer::DeleteWnd(int id)
+bool ContainerCore::DeleteWndFromMap(int id)
 {
     if (!Cell(id))
+        return false;
+    if (const auto& forget = m_kinds[Cell(id)->m_eType].forget)
+        forget(id);
+    DeleteWndIDFromQueue(id);
+    m_pTabFocusWnd = nullptr;
+    const std::unique_ptr<ZAM_WNDCELL> cell = std::move(m_mapWnd.extract(id).mapped());
+    DiscardWindow(cell->m_pWnd);
+    DiscardWindow(cell->m_pFrame);
+    return true;
+}
+
+void ContainerCore::FreeRedundWnd(ZAM_WndType kind, int count)
+{
+    while (count-- > 0)
+        DeleteWndFromMap(FindFree(kind, {}));
+}
+
+void ContainerCore::DeleteWnd(int id)
+{
+    if (!DeleteWndFromMap(id))
         return;
-    ForgetWnd(id);
-    DeleteWndFromMap(id);
     const auto tab = std::find(m_vecTabList.begin(), m_vecTabList.end(), id);
     if (tab != m_vecTabList.end())
         m_vecTabList.erase(tab);
 }
 
-void CZAMContainer::RecycleWnd(int id)
+void ContainerCore::RecycleWnd(int id)
 {
-    const ZAM_WNDCELL* cell = Cell(id);
+    ZAM_WNDCELL* cell = Cell(id);
     if (!cell)
         return;
     if (cell->m_pWnd && IsWindow(cell->m_pWnd->m_hWnd))
         cell->m_pWnd->EnableWindow();
-    if (const auto flush = KindOf(cell->m_eType).flush)
-        (this->*flush)(id);
+    const auto& flush = m_kinds[cell->m_eType].flush;
+    if (!flush)
+        return;
+    flush(id);
+    cell = Cell(id);
+    if (!cell) // an editor that ends tells the host, who may do anything
+        return;
+    cell->m_bUsing = false;
+    cell->m_nX = cell->m_nY = cell->m_nWidth = cell->m_nHeight = 0;
+    PlaceWnd(id, CRect(0, 0, 0, 0), true);
 }
 
-void CZAMContainer::RecycleWndPool(bool refresh)
+void ContainerCore::RecycleWndPool(bool refresh)
 {
     ClearAllLine();
     ClearAllBkRegion();
@@ -184,30 +161,26 @@ void CZAMContainer::RecycleWndPool(bool refresh)
         m_pSplitter->Reset();
     TrimPool();
     for (const int id : GetAllWndID())
-        static_cast<IZAMContainer*>(this)->RecycleWnd(id);
-    RenumberNavigate();
-    m_rcNavigate.SetRectEmpty();
-    if (m_pNavigate && IsWindow(m_pNavigate->m_hWnd)) {
-        m_pNavigate->SetCurLabel(0);
-        Hide(m_pNavigate);
-    }
+        RecycleWnd(id);
     GoHome();
     if (refresh)
         RefreshScrollWnd();
     ForgetPage();
+    m_vecTabList.clear();
+    m_pTabFocusWnd = nullptr;
     m_nBottomInterval = 0;
 }
 
 // Windows that are not kept for the next page.
-void CZAMContainer::CtrlDestroy()
+void ContainerCore::CtrlDestroy()
 {
     for (const int id : GetAllWndID())
-        if (const ZAM_WNDCELL* cell = Cell(id); cell && cell->m_bPlugin)
+        if (const ZAM_WNDCELL* cell = Cell(id); cell && m_kinds[cell->m_eType].goesWithPage)
             DeleteWnd(id);
 }
 
-// Down to the cap, those placed longest ago first. Titles stay: the navigation bar counts on them.
-void CZAMContainer::TrimPool()
+// Down to the cap, those placed longest ago first.
+void ContainerCore::TrimPool()
 {
     if (m_nWndPoolSize < 0)
         m_nWndPoolSize = kDefaultCap;
@@ -215,31 +188,14 @@ void CZAMContainer::TrimPool()
     for (const int id : oldestFirst) {
         if (GetWndCount() <= m_nWndPoolSize)
             return;
-        if (GetWndType(id) != WT_Title) {
-            ForgetWnd(id);
+        if (!m_kinds[Cell(id)->m_eType].outlivesCap)
             DeleteWndFromMap(id);
-        }
     }
 }
 
-void CZAMContainer::ForgetPage()
-{
-    m_vecGridLink.clear();
-    m_vecGridHideStr.assign(1, std::string());
-    m_mapGridColType.clear();
-    m_vecTabList.clear();
-    m_pTabFocusWnd = nullptr;
-}
-
-void CZAMContainer::DeleteWndPool()
+void ContainerCore::DeleteWndPool() // the host's Tab order survives
 {
     for (const int id : GetAllWndID())
         DeleteWndFromMap(id);
-    m_listWndID.clear();
-    m_vecNavInfo.clear();
-    m_rcNavigate.SetRectEmpty();
-    m_mapSwitchMsg.clear();
-    const std::vector<int> tabs = m_vecTabList; // the host's order survives
     ForgetPage();
-    m_vecTabList = tabs;
 }

@@ -1,6 +1,6 @@
 #include "container/ContainerSplitter.h"
 
-#include "container/Container.h"
+#include "container/ContainerCore.h"
 #include "WindowClass.h"
 
 BEGIN_MESSAGE_MAP(CContainerSplitter, CWnd)
@@ -14,7 +14,7 @@ BEGIN_MESSAGE_MAP(CContainerSplitter, CWnd)
     ON_WM_CAPTURECHANGED()
 END_MESSAGE_MAP()
 
-CContainerSplitter::CContainerSplitter(CZAMContainer& container) : m_container(container)
+CContainerSplitter::CContainerSplitter(ContainerCore& container) : m_container(container)
 {
     if (!RegisterControlClass("CContainerSplitter"))
         AfxThrowResourceException();
@@ -236,13 +236,13 @@ void CContainerSplitter::OnPaint()
 
 // --- for hosts ---
 
-void CZAMContainer::SetContainerSplitterPos(int position)
+void ContainerCore::SetContainerSplitterPos(int position)
 {
     if (m_pSplitter)
         m_pSplitter->SetSplitterPos(position, false);
 }
 
-void CZAMContainer::AddContainerSplitterWndDrag(int id, int mode)
+void ContainerCore::AddContainerSplitterWndDrag(int id, int mode)
 {
     if (m_pSplitter && Cell(id))
         m_pSplitter->AddDragWnd(id, mode >= 0 && mode <= 3 ? mode : 0);

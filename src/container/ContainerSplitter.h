@@ -4,12 +4,12 @@
 
 #include "StdAfx.h"
 
-class CZAMContainer;
+class ContainerCore;
 
 class CContainerSplitter : public CWnd
 {
 public:
-    explicit CContainerSplitter(CZAMContainer&);
+    explicit CContainerSplitter(ContainerCore&);
     BOOL Create(CWnd* parent, const RECT& rect, UINT id, DWORD style);
     void SetNotifyMsg(UINT message) { m_nNotifyMsg = message; } // sent to the container after each move
     // What a window does when the division moves: 0 and 2 it moves along, 1 its bottom edge follows, 3 its top edge.
@@ -44,7 +44,7 @@ private:
     void MoveDragLine(int mouseY);
     void EndDrag();
 
-    CZAMContainer& m_container;
+    ContainerCore& m_container;
     UINT m_nNotifyMsg = 0;
     std::map<int, int> m_mapDragWnd;
     bool m_bDragging = false, m_bMoved = false;

@@ -1,42 +1,49 @@
 // Pop-up windows of the kinds grid, chart and editor that a host shows beside the pointer. They hide by themselves and
 // are used again.
-#include "container/Container.h"
+#include "container/ContainerCore.h"
 
-bool CZAMContainer::IsUsableTooltipExist(ZAM_WndType kind, int& id) const
+CWnd* ContainerCore::TakeFreeTooltip(ZAM_WndType kind, int& id)
 {
     id = -1;
-    for (const auto& [candidate, tip] : m_mapTooltip) {
-        if (!tip.m_bUsing && tip.m_eType == kind) {
-            id = candidate;
-            return true;
+    for (auto tip = m_mapTooltip.begin(); tip != m_mapTooltip.end();) {
+        auto& [number, record] = *tip;
+        const bool free = !record.m_bUsing && record.m_eType == kind;
+        if (free && IsWindow(record.m_pWnd->m_hWnd)) {
+            record.m_bUsing = true;
+            id = number;
+            return record.m_pWnd;
         }
+        if (free)
+            DiscardWindow(record.m_pWnd);
+        tip = free ? m_mapTooltip.erase(tip) : std::next(tip);
     }
-    return false;
+    return nullptr;
 }
 
-void CZAMContainer::SaveTooltipAsMap(CWnd* window, ZAM_WndType kind, int id)
-{
-    DeleteTooltipFromMap(id);
-    m_mapTooltip[id] = {window, kind, true};
-}
-
-bool CZAMContainer::DeleteTooltipFromMap(const int& id)
+bool ContainerCore::PlaceTooltip(ZAM_WndType kind, int id, int x, int y, int width, int height, bool hide)
 {
     const auto found = m_mapTooltip.find(id);
     if (found == m_mapTooltip.end())
         return false;
-    DiscardWindow(found->second.m_pWnd);
-    m_mapTooltip.erase(found);
+    CWnd* window = found->second.m_pWnd;
+    if (found->second.m_eType != kind || !IsWindow(window->m_hWnd))
+        return true;
+    CPoint corner(x, y);
+    ClientToScreen(&corner);
+    if (hide)
+        window->ShowWindow(SW_HIDE);
+    else
+        window->SetWindowPos(&wndTop, corner.x, corner.y, width, height, SWP_NOACTIVATE | SWP_SHOWWINDOW);
     return true;
 }
 
-void CZAMContainer::ClearTooltipMap()
+void ContainerCore::ClearTooltipMap()
 {
-    while (!m_mapTooltip.empty())
-        DeleteTooltipFromMap(m_mapTooltip.begin()->first);
+    for (const auto& [id, tip] : std::exchange(m_mapTooltip, {}))
+        DiscardWindow(tip.m_pWnd);
 }
 
-void CZAMContainer::HideTooltip()
+void ContainerCore::HideTooltip()
 {
     for (auto& [id, tip] : m_mapTooltip) {
         if (!tip.m_bUsing)
@@ -44,20 +51,13 @@ void CZAMContainer::HideTooltip()
         tip.m_bUsing = false;
         if (IsWindow(tip.m_pWnd->m_hWnd))
             tip.m_pWnd->SetWindowPos(&wndTop, 0, 0, 0, 0, SWP_HIDEWINDOW | SWP_NOACTIVATE);
-        if (const auto flush = KindOf(tip.m_eType).flush)
-            (this->*flush)(id);
+        m_kinds[tip.m_eType].flush(id);
     }
 }
 
-bool CZAMContainer::IsTooltipUsing() const
+bool ContainerCore::IsTooltipUsing() const
 {
     return std::any_of(m_mapTooltip.begin(), m_mapTooltip.end(), [](const auto& entry) {
         return entry.second.m_bUsing && IsWindow(entry.second.m_pWnd->m_hWnd);
     });
-}
-
-bool CZAMContainer::IsToolTipHwnd(HWND window) const
-{
-    return std::any_of(m_mapTooltip.begin(), m_mapTooltip.end(),
-                       [window](const auto& entry) { return entry.second.m_pWnd->GetSafeHwnd() == window; });
 }

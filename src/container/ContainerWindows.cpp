@@ -1,33 +1,18 @@
 // What a host can do with a window of any kind, and with the page as a whole.
-#include "container/Container.h"
+#include "container/ContainerCore.h"
 
-#include "controls/ColorTitle.h"
-#include "grid/GridCustomScrollFrame.h"
-
-bool CZAMContainer::MoveWndRect(int id, int x, int y, int width, int height, bool repaint)
+bool ContainerCore::MoveWndRect(int id, int x, int y, int width, int height, bool repaint)
 {
     ZAM_WNDCELL* cell = Cell(id);
     if (!cell)
         return false;
     cell->m_nX = x, cell->m_nY = y;
     cell->m_nWidth = width, cell->m_nHeight = height;
-
-    const CRect rect = ClientRect(GetCtrlRect(id));
-    if (cell->m_eType == WT_Plugin) {
-        if (cell->m_pPlugin)
-            cell->m_pPlugin->Move(rect, repaint);
-        return cell->m_pPlugin != nullptr;
-    }
-    for (NavInfo& entry : m_vecNavInfo)
-        if (entry.id == id)
-            entry.x = x, entry.y = y;
-    CWnd* window = IsGridWithFrame(id) ? static_cast<CWnd*>(Grid_GetFrame(id)) : cell->m_pWnd;
-    if (window && IsWindow(window->m_hWnd))
-        window->MoveWindow(rect, repaint);
+    PlaceWnd(id, ClientRect(GetCtrlRect(id)), repaint);
     return true;
 }
 
-void CZAMContainer::GetWndRect(int id, int& x, int& y, int& width, int& height, bool document)
+void ContainerCore::GetWndRect(int id, int& x, int& y, int& width, int& height, bool document)
 {
     const CRect rect = GetCtrlRect(id);
     CPoint corner = rect.TopLeft();
@@ -37,7 +22,7 @@ void CZAMContainer::GetWndRect(int id, int& x, int& y, int& width, int& height, 
     width = rect.Width(), height = rect.Height();
 }
 
-void CZAMContainer::RefreshScrollWnd()
+void ContainerCore::RefreshScrollWnd()
 {
     CSize total(0, 0);
     for (const auto& [id, cell] : m_mapWnd) {
@@ -47,24 +32,24 @@ void CZAMContainer::RefreshScrollWnd()
     SetScrollSizes(MM_TEXT, total, CSize(100, 100), CSize(0, 0));
 }
 
-void CZAMContainer::SetBottomInterval(int height) { m_nBottomInterval = height; }
+void ContainerCore::SetBottomInterval(int height) { m_nBottomInterval = height; }
 
-void CZAMContainer::GetContainerSize(int& width, int& height)
+void ContainerCore::GetContainerSize(int& width, int& height)
 {
     CRect client;
     GetClientRect(client);
     width = client.Width(), height = client.Height();
 }
 
-void CZAMContainer::InvalidateRect32(int x, int y, int width, int height, bool document, bool erase)
+void ContainerCore::InvalidateRect32(int x, int y, int width, int height, bool document, bool erase)
 {
     const CRect rect(CPoint(x, y), CSize(width, height));
     InvalidateRect(document ? ClientRect(rect) : rect, erase);
 }
 
-void CZAMContainer::InvalidateWnd(bool erase) { Invalidate(erase); }
+void ContainerCore::InvalidateWnd(bool erase) { Invalidate(erase); }
 
-bool CZAMContainer::InvalidateContainerWnd(int id, bool erase)
+bool ContainerCore::InvalidateContainerWnd(int id, bool erase)
 {
     const ZAM_WNDCELL* cell = Cell(id);
     if (!cell || !cell->m_pWnd)
@@ -74,7 +59,7 @@ bool CZAMContainer::InvalidateContainerWnd(int id, bool erase)
     return true;
 }
 
-void CZAMContainer::ScreenToClient32(int id, int& x, int& y)
+void ContainerCore::ScreenToClient32(int id, int& x, int& y)
 {
     const CWnd* window = GetWnd(id);
     CPoint point(x, y);
@@ -82,7 +67,7 @@ void CZAMContainer::ScreenToClient32(int id, int& x, int& y)
     x = point.x, y = point.y;
 }
 
-void CZAMContainer::ClientToScreen32(int id, int& x, int& y)
+void ContainerCore::ClientToScreen32(int id, int& x, int& y)
 {
     const CWnd* window = GetWnd(id);
     CPoint point(x, y);
@@ -90,7 +75,7 @@ void CZAMContainer::ClientToScreen32(int id, int& x, int& y)
     x = point.x, y = point.y;
 }
 
-void CZAMContainer::GetMousePoint(int& x, int& y)
+void ContainerCore::GetMousePoint(int& x, int& y)
 {
     CPoint point;
     GetCursorPos(&point);
@@ -98,15 +83,15 @@ void CZAMContainer::GetMousePoint(int& x, int& y)
     x = point.x, y = point.y;
 }
 
-void CZAMContainer::GetScrollPos32(int& x, int& y)
+void ContainerCore::GetScrollPos32(int& x, int& y)
 {
     const CPoint position = GetScrollPosition();
     x = position.x, y = position.y;
 }
 
-void CZAMContainer::SetScrollPos32(int x, int y) { ScrollToPosition(CPoint(x, y)); }
+void ContainerCore::SetScrollPos32(int x, int y) { ScrollToPosition(CPoint(x, y)); }
 
-void CZAMContainer::SetFocusWnd(int id)
+void ContainerCore::SetFocusWnd(int id)
 {
     CWnd* window = id == -1 ? this : GetWnd(id);
     if (!window)
@@ -116,13 +101,13 @@ void CZAMContainer::SetFocusWnd(int id)
         window->SetFocus();
 }
 
-void CZAMContainer::EnableContainerWindow(int id, bool enable)
+void ContainerCore::EnableContainerWindow(int id, bool enable)
 {
     if (CWnd* window = GetWnd(id))
         window->EnableWindow(enable);
 }
 
-bool CZAMContainer::SetWndTabList(std::vector<int>& ids)
+bool ContainerCore::SetWndTabList(std::vector<int>& ids)
 {
     if (ids.empty() || m_vecTabList.empty())
         return false;

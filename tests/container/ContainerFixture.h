@@ -3,7 +3,7 @@
 #include "testing/Testing.h"
 
 #include "container/Container.h"
-#include "host/QuietListener.h"
+#include "container/QuietListener.h"
 
 // Notes what a host is told, a line a call.
 class Listener : public QuietListener

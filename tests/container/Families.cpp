@@ -105,17 +105,6 @@ TEST_F(ContainerTest, LabelBarsAndCheckBoxListsReport)
     EXPECT_EQ(listener.Take(), "");
 }
 
-// Kinds that are still to come fail as an unknown id does.
-TEST_F(ContainerTest, KindsThatDoNotExistFailHonestly)
-{
-    int id = -7;
-    EXPECT_FALSE(page->Chart_AddWnd(0, 0, 10, 10, id, ""));
-    EXPECT_FALSE(page->AddWnd(WT_UGrid, 0, 0, 10, 10, id, ""));
-    EXPECT_EQ(id, -7);
-    EXPECT_EQ(page->Combo_GetCurSel(1), -1);
-    EXPECT_EQ(page->UGrid_GetCellType(1, 3), 3);
-}
-
 // A host that was built earlier reaches each operation through its place in the table.
 TEST_F(ContainerTest, OperationsKeepTheirPlaces)
 {

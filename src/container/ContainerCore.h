@@ -1,0 +1,337 @@
+// What all windows of a container have in common, whatever their kind: a record by id, a place in the pool, in the Tab
+// order and on the page, and a listener that hears of them. And the page itself, behind the windows.
+//
+// Each kind of window stands in a family: a class on top of the one before it, with two files in families/, that has
+// the kind's operations, its state and its messages. Container.h derives the container from the last one.
+//
+// How a family is built (SwitchFamily is the shortest one):
+// - Its operations are declared from the start, and answer as for an unknown id. Take `{ return false; }` off the ones
+//   that you build, and write them in the source.
+// - Its constructor enters what the kind is: Of(WT_Pie).flush = ..., see Kind.
+// - To add a window, hand Add what makes one; all the rest (the pool, ids, records, places, Tab order) is done there. A
+//   pop-up is made by AddTooltip and placed by PlaceTooltip.
+// - Operations reach their window through With, which fails for an id of another kind.
+// - What a window sends arrives in the family's message map (numbers: ContainerMessages.h, RegisteredMessages.h), and
+//   TellOf hands it on to the listener. The host may delete anything in there, also the window and the container.
+// - What concerns the page as a whole overrides ForgetPage, DrawOnPage or EndPage, and calls the one before.
+// - Another family is asked through its operations in IZAMContainer.
+//
+// A kind that is all new also needs its operations at the end of IZAMContainer, a number in ContainerTypes.h, and a
+// place in the chain: Container.h derives from the new family, and that from the last one.
+#pragma once
+
+#include "container/ContainerListener.h"
+#include "container/ContainerMessages.h"
+#include "container/DeferredDeletion.h"
+#include "container/IZAMContainer.h"
+#include "scrolling/ScrollWnd.h"
+
+#include <array>
+
+class CContainerSplitter;
+class IPluginWnd;
+
+class ContainerCore : public CScrollWnd, public IZAMContainer
+{
+public:
+    void RegisterContainerListener(CContainerListener*); // null keeps the one before
+
+    // --- Lines, coloured regions and texts behind the windows ---
+    int AddLine(const POINT& from, const POINT& to, COLORREF colour, int width, int style) override;
+    bool DeleteLine(int line) override;
+    void ClearAllLine() override;
+    int AddBkRegion(const CRect& rect, COLORREF from, COLORREF to, VSL_Gradient gradient) override;
+    bool ReSetBKRegion(int region, CRect& rect, COLORREF from, COLORREF to, VSL_Gradient gradient) override;
+    bool DeleteBkRegion(int region) override;
+    void ClearAllBkRegion() override;
+    int AddBkText(const std::string& text, const CRect& rect, const std::string& face, int height, COLORREF colour,
+                  bool bold, bool underline, bool italic, int format) override;
+    bool DeleteBkText(int text) override;
+    void ClearAllBkText() override;
+
+    // --- The container and its windows ---
+    void ScreenToClient32(int id, int& x, int& y) override;
+    void ClientToScreen32(int id, int& x, int& y) override;
+    void SetBkClr(COLORREF colour) override;
+    void InitWndPool(int count) override;
+    void DeleteWndPool() override;
+    void RecycleWndPool(bool refresh) override;
+    void SetWndPoolSize(int cap) override;
+    void SetBottomInterval(int height) override;
+    void SetFocusWnd(int id) override;
+    void EnableContainerWindow(int id, bool enable) override;
+    bool SetWndTabList(std::vector<int>& ids) override;
+    int GetWndCount() override;
+    void RecycleWnd(int id) override;
+    std::vector<int> GetAllWndID() override;
+    void DeleteWnd(int id) override;
+    ZAM_WndType GetWndType(int id) override;
+    void GetWndRect(int id, int& x, int& y, int& width, int& height, bool document) override;
+    void InvalidateRect32(int x, int y, int width, int height, bool document, bool erase) override;
+    void SetContainerSplitterPos(int position) override;
+    void AddContainerSplitterWndDrag(int id, int mode) override;
+    void GetContainerSize(int& width, int& height) override;
+    bool MoveWndRect(int id, int x, int y, int width, int height, bool repaint) override;
+    void GetScrollPos32(int& x, int& y) override;
+    void SetScrollPos32(int x, int y) override;
+    void RefreshScrollWnd() override;
+    void GetMousePoint(int& x, int& y) override;
+    void InvalidateWnd(bool erase) override;
+    bool InvalidateContainerWnd(int id, bool erase) override;
+    bool AddWnd(int kind, int x, int y, int width, int height, int& id, const std::string& text) override;
+
+    BOOL PreTranslateMessage(MSG*) override;
+
+protected:
+    friend class CContainerSplitter;
+    ContainerCore();
+    ~ContainerCore() override;
+
+    // What a kind is. Each family says what is not as for most kinds.
+    struct Kind
+    {
+        // AddWnd's way to it; none: only an operation of the family's own adds it.
+        std::function<bool(IZAMContainer*, int x, int y, int width, int height, int& id, const std::string& text)> add;
+        // Makes a window as new, for whoever gets it next; it is then hidden and freed. None: it is not let go alone.
+        std::function<void(int id)> flush;
+        std::function<void(int id)> forget; // drops what is kept about a window that goes for good
+        std::function<void(int id, const CRect& client, bool repaint)> move; // puts it there; empty: hides it
+        std::function<CWnd*(int id)> window;                                 // for a record without one
+        bool goesWithPage = false;                                           // not kept for the next page
+        bool outlivesCap = false;                                            // stays when the pool is too full
+        bool isTabStop = true;
+        bool keepsWheel = false;  // it turns its own list, and the page stays
+        bool hearsInside = false; // the mouse and the keys go to a window inside it
+    };
+    Kind& Of(ZAM_WndType kind) { return m_kinds[kind]; }
+
+    // --- for the page as a whole; each override calls the one before ---
+    virtual void ForgetPage() {}     // the host starts the next one: what cells and windows of the page carried
+    virtual void DrawOnPage(CDC*) {} // after all overlays, in the document
+    virtual void EndPage() {}        // the container's window goes; its windows are still there
+
+    // --- adding ---
+    // A free window of the kind that fits comes back under its old id, else `make` creates one or answers null. Null,
+    // and an id of -1: it failed.
+    template <class T, class Make>
+    T* Add(ZAM_WndType, int x, int y, int width, int height, int& id, Make make, std::function<bool(T&)> fits = {});
+    template <class T, class Make> T* AddTooltip(ZAM_WndType, int& id, Make make); // `make` creates a pop-up window
+    bool PlaceTooltip(ZAM_WndType, int id, int x, int y, int width, int height, bool hide); // in the client area
+
+    // --- reaching a window ---
+    template <class T> T* Window(int id, ZAM_WndType) const; // null for an id of another kind; tooltips too
+    // The call's own answer, or true when it has none; `otherwise` for an id of another kind.
+    template <class T, class Call, class Answer = bool>
+    Answer With(int id, ZAM_WndType, Call call, Answer otherwise = false) const;
+    CWnd* GetWnd(int id) const;     // of any kind; null for an unknown id
+    int GetWndIDByHwnd(HWND) const; // -1: none of the container's
+    int GetWndIDByHwnd(LPARAM window) const { return GetWndIDByHwnd(reinterpret_cast<HWND>(window)); }
+    int GetWndIDByWndPtr(const CWnd*) const;
+    CRect GetCtrlRect(int id) const;            // in the document
+    CRect ClientRect(const CRect& place) const; // of a place in the document
+    bool LayOutAnew(int id);                    // by way of the empty rectangle, which always changes its size
+    static void LayOutAnew(CWnd*, const CRect&);
+    static void Hide(CWnd*); // to the empty rectangle
+
+    // --- telling the host ---
+    bool HasListener() const { return m_pListener; }
+    // False without a listener.
+    template <class... Arguments, class... Values>
+    bool Tell(void (CContainerListener::*event)(Arguments...), Values&&... values);
+    // 0, or -1 when nobody hears it or the id is unknown: what message handlers answer.
+    template <class... Arguments, class... Values>
+    LRESULT TellOf(int id, void (CContainerListener::*event)(int, Arguments...), Values&&... values);
+
+    // --- the records ---
+    struct ZAM_WNDCELL // one window, handed out to the host or waiting free for the next
+    {
+        CWnd* m_pWnd = nullptr;
+        CWnd* m_pFrame = nullptr; // what stands on the page when the window is inside a frame of its own
+        IPluginWnd* m_pPlugin = nullptr;
+        void (*m_deletePlugin)(IPluginWnd*) = nullptr; // of the library that made it
+        int m_nPluginType = -1;
+        int m_nX = 0, m_nY = 0; // in the document
+        int m_nHeight = -1, m_nWidth = -1;
+        ZAM_WndType m_eType = WT_None;
+        bool m_bUsing = true;
+    };
+    struct ZAM_TOOLTIP // a pop-up window
+    {
+        CWnd* m_pWnd = nullptr;
+        ZAM_WndType m_eType = WT_None;
+        bool m_bUsing = true;
+    };
+    typedef std::function<bool(const ZAM_WNDCELL&)> Fits;
+    ZAM_WNDCELL* Cell(int id) const; // null for an unknown id
+    ZAM_WNDCELL* TakeFree(ZAM_WndType, const CRect& place, int& id, const Fits&);
+    static int ReserveWndID();
+    static void ReturnWndID(int id); // nothing came of it
+    ZAM_WNDCELL& Enter(CWnd*, ZAM_WndType, const CRect& place, int id);
+    static bool IsFillingPool() { return s_fillingPool; } // windows made now wait free
+    static constexpr int kControls = 15000;               // a window's control id is its id above this
+
+    void GoHome() { ScrollToPosition(CPoint(0, 0)); }
+    void GoEnd() { ScrollToPosition(CPoint(0, GetTotalSize().cy)); }
+
+    int m_nInitPoolSize = 0;       // free windows of each basic kind made with the container
+    std::vector<int> m_vecTabList; // ids in Tab order
+    CFont m_font;                  // of fields and buttons
+
+    void OnDraw(CDC*) override;
+    void OnInitialUpdate() override;
+    DECLARE_MESSAGE_MAP()
+
+private:
+    int OnCreate(LPCREATESTRUCT);
+    void OnDestroy();
+    void OnSize(UINT type, int width, int height);
+    BOOL OnEraseBkgnd(CDC*) { return TRUE; } // OnDraw covers it
+    void OnLButtonDown(UINT keys, CPoint);
+    UINT OnGetDlgCode();
+    void OnKeyDown(UINT key, UINT repeat, UINT flags);
+    BOOL OnMouseWheel(UINT keys, short delta, CPoint);
+    LRESULT OnSplitterPos(WPARAM position, LPARAM);
+    void OnPointerMoved(const MSG&);
+    void MoveTabFocus();
+    bool ForwardWheel(const MSG&);
+
+    CWnd* OnPage(int id) const; // the window, or the frame it stands in
+    void PlaceWnd(int id, const CRect& client, bool repaint);
+    bool IsOrHolds(const CWnd*, ZAM_WndType, HWND wanted) const;
+    void SaveWndIDAsQueue(int id); // the last placed comes first; also the next in Tab order
+    void DeleteWndIDFromQueue(int id);
+    bool DeleteWndFromMap(int id); // for good
+
+    int FindFree(ZAM_WndType, const Fits&) const; // -1: none
+    int GetUsableWndCount(ZAM_WndType) const;
+    void FreeRedundWnd(ZAM_WndType, int count);
+    void CtrlDestroy();
+    void TrimPool();
+
+    CWnd* TakeFreeTooltip(ZAM_WndType, int& id);
+    void HideTooltip();
+    void ClearTooltipMap();
+    bool IsTooltipUsing() const;
+
+    struct Line
+    {
+        int style, width;
+        COLORREF colour;
+        CPoint from, to;
+    };
+    struct Region
+    {
+        CRect rect;
+        COLORREF from, to;
+        VSL_Gradient gradient;
+    };
+    struct Text
+    {
+        std::string text;
+        CRect rect;
+        LOGFONT font;
+        COLORREF colour;
+        int format; // kept for the host
+    };
+    void DrawLines(CDC*);
+    void DrawRegions(CDC*);
+    void DrawTexts(CDC*);
+    void ShiftOverlaysBelow(int y, int by);
+
+    static int s_nextWndID;
+    static bool s_fillingPool;
+
+    CContainerListener* m_pListener = nullptr;
+    std::array<Kind, WT_None + 1> m_kinds;
+    std::map<int, std::unique_ptr<ZAM_WNDCELL>> m_mapWnd;
+    std::vector<int> m_listWndID; // the last placed at the end
+    std::map<int, ZAM_TOOLTIP> m_mapTooltip;
+    int m_nWndPoolSize = 50;
+    int m_nBottomInterval = 0; // room below the lowest window
+
+    COLORREF m_crBkColor = RGB(255, 255, 255);
+    std::map<int, Line> m_mapLine;
+    std::map<int, Region> m_mapBkRegion;
+    std::map<int, Text> m_mapBkText;
+    CContainerSplitter* m_pSplitter = nullptr;
+
+    CWnd* m_pTabFocusWnd = nullptr; // what Tab reached last
+    bool m_wheelPassedOn = false;   // the page has scrolled for the notch that its window is about to get
+    bool m_passingWheelOn = false;
+};
+
+template <class T, class Make>
+T* ContainerCore::Add(ZAM_WndType kind, int x, int y, int width, int height, int& id, Make make,
+                      std::function<bool(T&)> fits)
+{
+    id = -1;
+    const CRect place(CPoint(x, y), CSize(width, height));
+    const auto suits = [&](const ZAM_WNDCELL& cell) {
+        auto window = dynamic_cast<T*>(cell.m_pWnd);
+        return window && (!fits || fits(*window));
+    };
+    if (const ZAM_WNDCELL* free = TakeFree(kind, place, id, suits))
+        return static_cast<T*>(free->m_pWnd);
+
+    const int newID = ReserveWndID();
+    std::unique_ptr<T> made = make(ClientRect(place), kControls + newID);
+    if (!made) {
+        ReturnWndID(newID);
+        return nullptr;
+    }
+    T* window = made.release();
+    Enter(window, kind, place, id = newID);
+    return window;
+}
+
+template <class T, class Make> T* ContainerCore::AddTooltip(ZAM_WndType kind, int& id, Make make)
+{
+    if (auto free = dynamic_cast<T*>(TakeFreeTooltip(kind, id)))
+        return free;
+    std::unique_ptr<T> made = make();
+    if (!made)
+        return nullptr;
+    T* window = made.release();
+    m_mapTooltip[id = ReserveWndID()] = {window, kind, true};
+    return window;
+}
+
+template <class T> T* ContainerCore::Window(int id, ZAM_WndType kind) const
+{
+    const ZAM_WNDCELL* cell = Cell(id);
+    if (cell)
+        return cell->m_eType == kind ? dynamic_cast<T*>(cell->m_pWnd) : nullptr;
+    const auto tip = m_mapTooltip.find(id);
+    return tip != m_mapTooltip.end() && tip->second.m_eType == kind ? dynamic_cast<T*>(tip->second.m_pWnd) : nullptr;
+}
+
+template <class T, class Call, class Answer>
+Answer ContainerCore::With(int id, ZAM_WndType kind, Call call, Answer otherwise) const
+{
+    T* window = Window<T>(id, kind);
+    if (!window)
+        return otherwise;
+    if constexpr (std::is_void_v<decltype(call(*window))>) {
+        call(*window);
+        return true;
+    } else {
+        return call(*window);
+    }
+}
+
+template <class... Arguments, class... Values>
+bool ContainerCore::Tell(void (CContainerListener::*event)(Arguments...), Values&&... values)
+{
+    if (!m_pListener)
+        return false;
+    const EventReport report;
+    (m_pListener->*event)(std::forward<Values>(values)...);
+    return true;
+}
+
+template <class... Arguments, class... Values>
+LRESULT ContainerCore::TellOf(int id, void (CContainerListener::*event)(int, Arguments...), Values&&... values)
+{
+    const bool known = Cell(id) || m_mapTooltip.count(id);
+    return known && Tell(event, id, std::forward<Values>(values)...) ? 0 : -1;
+}

@@ -1,0 +1,478 @@
+#include "container/families/GridFamily.h"
+
+#include "grid/CellCompare.h"
+#include "grid/GridCtrl.h"
+#include "grid/GridCustomScrollFrame.h"
+
+static const COLORREF g_highlight = GetSysColor(COLOR_HIGHLIGHT), g_highlightText = GetSysColor(COLOR_HIGHLIGHTTEXT);
+static constexpr COLORREF kFrameColour = RGB(192, 192, 192);
+
+int GridFamily::s_nextFrameID = 1;
+
+GridFamily::GridFamily()
+{
+    Kind& grid = Of(WT_Grid);
+    grid.add = &IZAMContainer::Grid_AddWnd;
+    grid.flush = [this](int id) { Grid_Flush(id); };
+    grid.forget = [this](int id) { Grid_Forget(id); };
+}
+
+CGridCtrl* GridFamily::Grid_GetWnd(int id) const { return Window<CGridCtrl>(id, WT_Grid); }
+
+// --- making, keeping and ending them ---
+
+bool GridFamily::Grid_AddWnd(int x, int y, int width, int height, int& id, const std::string&)
+{
+    const auto make = [this](const CRect& rect, UINT control) -> std::unique_ptr<CGridCtrl> {
+        auto frame = std::make_unique<GridCustomScrollFrame>();
+        auto grid = std::make_unique<CGridCtrl>();
+        if (!frame->Create(this, CRect(0, 0, 0, 0), WS_CHILD | WS_VISIBLE, 14000 + s_nextFrameID)
+            || !grid->Create(rect, frame.get(), control, WS_CHILD | WS_VISIBLE | WS_TABSTOP)) {
+            DiscardWindow(grid.release());
+            DiscardWindow(frame.release());
+            return nullptr;
+        }
+        ++s_nextFrameID;
+        Grid_Init(*grid);
+        frame->SetChildGridCtrl(grid.get());
+        frame->HideScrollBar(SB_BOTH, true);
+        frame.release()->MoveWindow(rect);
+        return grid;
+    };
+    if (!Add<CGridCtrl>(WT_Grid, x, y, width, height, id, make))
+        return false;
+    Grid_ResetFonts(id);
+    return true;
+}
+
+void GridFamily::Grid_Init(CGridCtrl& grid)
+{
+    grid.SetGridNotifyMsg(this);
+    grid.SetHeaderSort(TRUE);
+    grid.SetTrackFocusCell(FALSE);
+    grid.SetFrameFocusCell(FALSE);
+    grid.SetEditable(FALSE);
+    grid.SetFlateHead(TRUE);
+    grid.SetFixedColumnSelection(FALSE);
+    grid.SetSelectedNoChangeTextClr(TRUE);
+    grid.SetIndependentTitleTip(TRUE);
+    grid.SetRowResize(FALSE);
+    grid.DisableSelectFixedColumn();
+    grid.EnableDragAndDrop(FALSE);
+    grid.SetImageList(CellImages());
+    grid.SetGridFrameColor(FALSE, kFrameColour);
+    grid.SetFixedTopLeftColor(FALSE, kFrameColour);
+}
+
+CImageList* GridFamily::CellImages()
+{
+    if (m_imgList.m_hImageList)
+        return &m_imgList;
+    AFX_MANAGE_STATE(AfxGetAppModuleState());
+    CBitmap pictures;
+    if (pictures.LoadBitmap(4009) && m_imgList.Create(19, 19, ILC_COLOR24 | ILC_MASK, 0, 8))
+        m_imgList.Add(&pictures, RGB(0, 0, 0));
+    return &m_imgList;
+}
+
+void GridFamily::Grid_ResetFonts(int id)
+{
+    Grid_SetFixedRowFont(id, 90, "Arial");
+    Grid_SetNonFixedRowFont(id, 90, "Arial");
+}
+
+// Colours, lines, selection modes and column types stay until the next user sets them.
+void GridFamily::Grid_Flush(int id)
+{
+    CGridCtrl* grid = Grid_GetWnd(id);
+    if (!grid)
+        return;
+    grid->DeleteAllItems();
+    Grid_DeleteLink(id);
+    Hide(grid);
+
+    grid->SetArrowDisplayRow(0);
+    grid->UnMergeAllFixedCells();
+    grid->DisableSelectFixedColumn();
+    grid->SetHeaderSort(TRUE);
+    grid->SetCrossSelected(FALSE);
+    grid->SetNonSortColWidth(0);
+    grid->SetEditable(FALSE);
+    grid->SetSortedGoHead(FALSE);
+    grid->SetFixRowGradientBK(FALSE, 0xF7F7F7, 0xAEBABF, GRADIENT_VERTICAL);
+    for (const BOOL fixedCol : {FALSE, TRUE}) {
+        grid->GetDefaultCell(FALSE, fixedCol)->SetSelBkClr(g_highlight);
+        grid->GetDefaultCell(FALSE, fixedCol)->SetSelFgClr(g_highlightText);
+    }
+    grid->ClearAlternationNoFixedCellClr();
+    grid->SetArrowLightColor(GetSysColor(COLOR_BTNHIGHLIGHT));
+    grid->SetArrowShadowColor(GetSysColor(COLOR_BTNSHADOW));
+    grid->SetGridFrameColor(FALSE, kFrameColour);
+    grid->SetFixedTopLeftColor(FALSE, kFrameColour);
+
+    Grid_Frame_ScrollHome(id);
+    WithFrame(id, [](GridCustomScrollFrame& frame) {
+        frame.SetUseGridScroll(false);
+        frame.HideScrollBar(SB_BOTH, true);
+    });
+}
+
+void GridFamily::Grid_Forget(int id)
+{
+    Grid_DeleteLink(id);
+    m_mapGridColType.erase(id);
+    if (CGridCtrl* grid = Grid_GetWnd(id))
+        grid->SetGridNotifyMsg(nullptr); // it may outlive its report
+}
+
+void GridFamily::ForgetPage()
+{
+    TitleFamily::ForgetPage();
+    m_vecGridLink.clear();
+    m_vecGridHideStr.assign(1, std::string());
+    m_mapGridColType.clear();
+}
+
+// --- what they tell ---
+
+void GridFamily::LButtonClkNotify(CGridCtrl* grid, int row, int col)
+{
+    const int id = GetWndIDByWndPtr(grid);
+    if (id != -1 && HasListener())
+        OpenGridLink(*grid, id, row, col);
+    TellOf(id, &CContainerListener::LButtonClkNotify, row, col);
+}
+
+void GridFamily::LButtonDblClkNotify(CGridCtrl* grid, const CString&, int row, int col)
+{
+    TellOf(GetWndIDByWndPtr(grid), &CContainerListener::LButtonDblClkNotify, row, col);
+}
+
+void GridFamily::SelectChangedNotify(CGridCtrl* grid, int, int col)
+{
+    if (grid)
+        TellOf(GetWndIDByWndPtr(grid), &CContainerListener::SelectChangedNotify,
+               grid->GetSelectedCellRange().GetMaxRow(), col);
+}
+
+void GridFamily::CheckCellClicked(CGridCtrl* grid)
+{
+    const CCellID cell = grid ? grid->GetFocusCell() : CCellID();
+    TellOf(GetWndIDByWndPtr(grid), &CContainerListener::CheckCellClicked, cell.row, cell.col);
+}
+
+void GridFamily::ComboCellSelChange(CGridCtrl* grid, int row, int col, const std::string& text)
+{
+    TellOf(GetWndIDByWndPtr(grid), &CContainerListener::ComboCellSelChange, row, col, text);
+}
+
+void GridFamily::CellEndEdit(CGridCtrl* grid, const std::string& editor, int row, int col, const std::string& text)
+{
+    TellOf(GetWndIDByWndPtr(grid), &CContainerListener::CellEndEdit, editor, row, col, text);
+}
+
+// --- the frame ---
+
+GridCustomScrollFrame* GridFamily::Grid_GetFrame(int id) const
+{
+    const ZAM_WNDCELL* cell = Cell(id);
+    return cell ? dynamic_cast<GridCustomScrollFrame*>(cell->m_pFrame) : nullptr;
+}
+
+template <class Call> bool GridFamily::WithFrame(int id, Call call) const
+{
+    GridCustomScrollFrame* frame = Grid_GetFrame(id);
+    if (frame)
+        call(*frame);
+    return frame;
+}
+
+void GridFamily::Grid_Frame_ScrollHome(int id)
+{
+    WithFrame(id, [](GridCustomScrollFrame& frame) {
+        frame.SetScrollPos32(SB_HORZ, 0, TRUE);
+        frame.SetScrollPos32(SB_VERT, 0, TRUE);
+    });
+}
+
+bool GridFamily::Grid_IsAppendFrame(int id, bool append)
+{
+    return WithFrame(id, [&](GridCustomScrollFrame& frame) { frame.HideScrollBar(SB_BOTH, !append); })
+           && LayOutAnew(id);
+}
+
+bool GridFamily::Grid_Frame_UseGridScroll(int id, bool use)
+{
+    return WithFrame(id, [&](GridCustomScrollFrame& frame) { frame.SetUseGridScroll(use); });
+}
+
+bool GridFamily::Grid_Frame_SetStaticColor(int id, COLORREF colour)
+{
+    return WithFrame(id, [&](GridCustomScrollFrame& frame) { frame.SetStaticColor(colour); });
+}
+
+bool GridFamily::Grid_Frame_SetScrollColor(int id, COLORREF colour)
+{
+    return WithFrame(id, [&](GridCustomScrollFrame& frame) { frame.SetScrollColor(colour); });
+}
+
+bool GridFamily::Grid_Frame_HideScrollBar(int id, int bar, bool hide)
+{
+    const auto show = [&](GridCustomScrollFrame& frame) {
+        frame.HideScrollBar(bar, hide);
+        Hide(&frame);
+        frame.SetScrollPos32(bar, 0, TRUE);
+    };
+    return WithFrame(id, show) && LayOutAnew(id);
+}
+
+// --- pop-up grids ---
+
+bool GridFamily::Grid_AddAsTooltip(int& id)
+{
+    const auto make = [this] {
+        auto grid = std::make_unique<CGridCtrl>();
+        const BOOL made = grid->CreateEx(WS_EX_TOPMOST | WS_EX_TOOLWINDOW, "ZAMGrid", nullptr, WS_POPUP, CW_USEDEFAULT,
+                                         CW_USEDEFAULT, CW_USEDEFAULT, CW_USEDEFAULT, nullptr, nullptr);
+        if (made)
+            Grid_Init(*grid);
+        return made ? std::move(grid) : nullptr;
+    };
+    if (!AddTooltip<CGridCtrl>(WT_Grid, id, make))
+        return false;
+    Grid_ResetFonts(id);
+    return true;
+}
+
+bool GridFamily::Grid_SetPosTooltip(int id, int x, int y, int width, int height, bool hide)
+{
+    return PlaceTooltip(WT_Grid, id, x, y, width, height, hide);
+}
+
+// --- settings: each is the grid's of the same name ---
+
+#define GRID_SETTING(member, type, call)                                                                               \
+    bool GridFamily::member(int id, type value)                                                                        \
+    {                                                                                                                  \
+        return WithGrid(id, [&](CGridCtrl& grid) { call; });                                                           \
+    }
+GRID_SETTING(Grid_SetGridBkColor, COLORREF, grid.SetGridBkColor(value))
+GRID_SETTING(Grid_SetGridLines, int, grid.SetGridLines(value))
+GRID_SETTING(Grid_SetTextColor, COLORREF, grid.SetTextColor(value))
+GRID_SETTING(Grid_SetTextBkColor, COLORREF, grid.SetTextBkColor(value))
+GRID_SETTING(Grid_SetFixedTextColor, COLORREF, grid.SetFixedTextColor(value))
+GRID_SETTING(Grid_SetFixedBkColor, COLORREF, grid.SetFixedBkColor(value))
+GRID_SETTING(Grid_SetEditable, bool, grid.SetEditable(value))
+GRID_SETTING(Grid_SetSortedGoHead, bool, grid.SetSortedGoHead(value))
+GRID_SETTING(Grid_SetArrowDisplayType, int, grid.SetArrowDisplayType(value))
+GRID_SETTING(Grid_SetArrowDisplayRow, int, grid.SetArrowDisplayRow(value))
+GRID_SETTING(Grid_SetHeaderSort, bool, grid.SetHeaderSort(value))
+GRID_SETTING(Grid_SetNonSortColWidth, int, grid.SetNonSortColWidth(value))
+GRID_SETTING(Grid_SetListMode, bool, grid.SetListMode(value))
+GRID_SETTING(Grid_SetSingleRowSelection, bool, grid.SetSingleRowSelection(value))
+GRID_SETTING(Grid_SetSingleColSelection, bool, grid.SetSingleColSelection(value))
+GRID_SETTING(Grid_EnableSelection, bool, grid.EnableSelection(value))
+GRID_SETTING(Grid_SetRowResize, bool, grid.SetRowResize(value))
+GRID_SETTING(Grid_SetColumnResize, bool, grid.SetColumnResize(value))
+GRID_SETTING(Grid_SetAutoSizeStyle, int, grid.SetAutoSizeStyle(value))
+GRID_SETTING(Grid_SetCrossSelected, bool, grid.SetCrossSelected(value))
+GRID_SETTING(Grid_SelectColumn, int, grid.SelectColumn(value))
+GRID_SETTING(Grid_SelectRows, int, grid.SelectRows(value); grid.EnsureVisible(value, 0))
+GRID_SETTING(Grid_SetGridLineColor, COLORREF, grid.SetGridLineColor(value); grid.SetFixCellBordLightColor(value);
+             grid.SetFixCellBordDarkColor(value))
+GRID_SETTING(Grid_SetArrowColor, COLORREF, grid.SetArrowLightColor(value); grid.SetArrowShadowColor(value))
+GRID_SETTING(Grid_SetRowCount, int, return grid.SetRowCount(value))
+GRID_SETTING(Grid_SetColumnCount, int, return grid.SetColumnCount(value))
+GRID_SETTING(Grid_SetFixedRowCount, int, return grid.SetFixedRowCount(value))
+GRID_SETTING(Grid_SetFixedColumnCount, int, return grid.SetFixedColumnCount(value))
+GRID_SETTING(Grid_AutoSize, int, grid.AutoSize(value))
+GRID_SETTING(Grid_AutoSizeColumns, int, grid.AutoSizeColumns(value))
+#undef GRID_SETTING
+
+void GridFamily::Grid_InvalidateWnd(int id, bool erase)
+{
+    WithGrid(id, [&](CGridCtrl& grid) { grid.Invalidate(erase); });
+}
+
+void GridFamily::Grid_SetFlateHead(int id, int flat)
+{
+    WithGrid(id, [&](CGridCtrl& grid) { grid.SetFlateHead(flat); });
+}
+
+void GridFamily::Grid_SetFixCellBordLineColor(int id, COLORREF light, COLORREF dark)
+{
+    WithGrid(id, [&](CGridCtrl& grid) {
+        grid.SetFixCellBordLightColor(light);
+        grid.SetFixCellBordDarkColor(dark);
+    });
+}
+
+void GridFamily::Grid_SetGridFrameColor(int id, BOOL draw, COLORREF colour)
+{
+    WithGrid(id, [&](CGridCtrl& grid) { grid.SetGridFrameColor(draw, colour); });
+}
+
+void GridFamily::Grid_SetFixedTopLeftColor(int id, BOOL draw, COLORREF colour)
+{
+    WithGrid(id, [&](CGridCtrl& grid) { grid.SetFixedTopLeftColor(draw, colour); });
+}
+
+bool GridFamily::Grid_SetSelColor(int id, COLORREF colour)
+{
+    return WithGrid(id, [&](CGridCtrl& grid) {
+        for (const BOOL fixedRow : {FALSE, TRUE})
+            for (const BOOL fixedCol : {FALSE, TRUE})
+                grid.GetDefaultCell(fixedRow, fixedCol)->SetSelBkClr(colour);
+    });
+}
+
+bool GridFamily::Grid_SetFixRowGradientBK(int id, bool use, COLORREF from, COLORREF to, int gradient)
+{
+    return WithGrid(
+        id, [&](CGridCtrl& grid) { grid.SetFixRowGradientBK(use, from, to, static_cast<EGradientType>(gradient)); });
+}
+
+bool GridFamily::Grid_SetAlternationNoFixedCellClr(int id, COLORREF odd, COLORREF even)
+{
+    return WithGrid(id, [&](CGridCtrl& grid) { grid.SetAlternationNoFixedCellClr(odd, even); });
+}
+
+bool GridFamily::Grid_EnableSelectFixedColumn(int id) { return Grid_EnableSelectFixedColumn(id, true); }
+
+bool GridFamily::Grid_EnableSelectFixedColumn(int id, bool enable)
+{
+    return WithGrid(
+        id, [&](CGridCtrl& grid) { enable ? grid.EnableSelectFixedColumn() : grid.DisableSelectFixedColumn(); });
+}
+
+bool GridFamily::Grid_SetCrossSelectedRange(int id, int row, int col, bool post, bool repaint, bool select)
+{
+    return WithGrid(id, [&](CGridCtrl& grid) { grid.SetCrossSelectedRange(CCellID(row, col), post, repaint, select); });
+}
+
+bool GridFamily::Grid_SortItems(int id, int col, int ascending)
+{
+    return WithGrid(id, [&](CGridCtrl& grid) { return grid.SortItems(col, ascending, 0); });
+}
+
+bool GridFamily::Grid_SetColumnType(int id, int col, VSL_GridColType type)
+{
+    static constexpr GridCompare kCompare[] = {pfnCellIntCompare, pfnCellDoubleCompare, &CGridCtrl::pfnCellTextCompare,
+                                               pfnCellDateCompare, pfnCellRatingCompare};
+    return WithGrid(id, [&](CGridCtrl& grid) {
+        if (col < 0 || col >= grid.GetColumnCount())
+            return FALSE;
+        if (type >= VSL_GRIDCOL_INT && type <= VSL_GRIDCOL_RATING) {
+            grid.SetColCompareFunction(col, kCompare[type]);
+            m_mapGridColType[id][col] = type;
+        }
+        return TRUE;
+    });
+}
+
+VSL_GridColType GridFamily::Grid_GetColumnType(int id, int col) const
+{
+    const auto types = m_mapGridColType.find(id);
+    if (types == m_mapGridColType.end())
+        return VSL_GRIDCOL_TEXT;
+    const auto type = types->second.find(col);
+    return type != types->second.end() ? type->second : VSL_GRIDCOL_TEXT;
+}
+
+// --- counts and sizes ---
+
+int GridFamily::Grid_GetRowCount(int id)
+{
+    return WithGrid(
+        id, [&](CGridCtrl& grid) { return grid.GetRowCount(); }, -1);
+}
+
+int GridFamily::Grid_GetColumnCount(int id)
+{
+    return WithGrid(
+        id, [&](CGridCtrl& grid) { return grid.GetColumnCount(); }, -1);
+}
+
+int GridFamily::Grid_GetFixedRowCount(int id)
+{
+    return WithGrid(
+        id, [&](CGridCtrl& grid) { return grid.GetFixedRowCount(); }, -1);
+}
+
+int GridFamily::Grid_GetFixedColumnCount(int id)
+{
+    return WithGrid(
+        id, [&](CGridCtrl& grid) { return grid.GetFixedColumnCount(); }, -1);
+}
+
+int GridFamily::Grid_GetRowHeight(int id, int row)
+{
+    return WithGrid(
+        id, [&](CGridCtrl& grid) { return grid.GetRowHeight(row); }, -1);
+}
+
+int GridFamily::Grid_GetColumnWidth(int id, int col)
+{
+    return WithGrid(
+        id, [&](CGridCtrl& grid) { return grid.GetColumnWidth(col); }, 0);
+}
+
+bool GridFamily::Grid_SetRowHeight(int id, int row, int height)
+{
+    return WithGrid(id, [&](CGridCtrl& grid) { return grid.SetRowHeight(row, height); });
+}
+
+bool GridFamily::Grid_SetColumnWidth(int id, int col, int width)
+{
+    return WithGrid(id, [&](CGridCtrl& grid) { return grid.SetColumnWidth(col, width); });
+}
+
+bool GridFamily::Grid_GetTotalSize(int id, int& width, int& height)
+{
+    width = height = 0;
+    return WithGrid(id, [&](CGridCtrl& grid) {
+        width = static_cast<int>(grid.GetVirtualWidth());
+        height = static_cast<int>(grid.GetVirtualHeight());
+    });
+}
+
+bool GridFamily::Grid_AutoSizeColumn(int id, int col, int flags, bool resetScroll)
+{
+    return WithGrid(id, [&](CGridCtrl& grid) { return grid.AutoSizeColumn(col, flags, resetScroll); });
+}
+
+bool GridFamily::Grid_AutoSizeRow(int id, int row, bool resetScroll)
+{
+    return WithGrid(id, [&](CGridCtrl& grid) { return grid.AutoSizeRow(row, resetScroll); });
+}
+
+bool GridFamily::Grid_Clean(int id)
+{
+    CGridCtrl* grid = Grid_GetWnd(id);
+    if (!grid || !grid->DeleteAllItems())
+        return false;
+    grid->SetArrowDisplayRow(0);
+    Grid_Frame_ScrollHome(id);
+    const BOOL rows = grid->SetRowCount(1), cols = grid->SetColumnCount(1);
+    return rows && cols;
+}
+
+bool GridFamily::Grid_CleanNonFixedCell(int id)
+{
+    CGridCtrl* grid = Grid_GetWnd(id);
+    if (!grid || !grid->DeleteNonFixedRows())
+        return false;
+    Grid_Frame_ScrollHome(id);
+    return true;
+}
+
+bool GridFamily::Grid_MergeFixedCells(int id, int minRow, int minCol, int maxRow, int maxCol, int row, int col)
+{
+    return WithGrid(id,
+                    [&](CGridCtrl& grid) { return grid.MergeFixedCells(minRow, minCol, maxRow, maxCol, row, col); });
+}
+
+bool GridFamily::Grid_UnMergeAllFixedCells(int id)
+{
+    return WithGrid(id, [](CGridCtrl& grid) { grid.UnMergeAllFixedCells(); });
+}

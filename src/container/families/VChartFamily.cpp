@@ -1,0 +1,3 @@
+#include "container/families/VChartFamily.h"
+
+VChartFamily::VChartFamily() { Of(WT_VChart).add = &IZAMContainer::VChart_AddWnd; }
