@@ -1,6 +1,8 @@
 // The application object: its name, resources, questions and profile.
 #include "framework/ThreadState.h"
 
+#include "outside/Help.h"
+
 #include <filesystem>
 
 IMPLEMENT_DYNAMIC(CWinApp, CWinThread)
@@ -31,6 +33,8 @@ int CWinApp::DoMessageBox(LPCSTR text, UINT type, UINT)
     const CWnd* main = m_pMainWnd ? m_pMainWnd->GetTopLevelParent() : nullptr;
     return ::MessageBox(main ? ::GetLastActivePopup(main->m_hWnd) : nullptr, text, m_pszAppName, type);
 }
+
+void CWinApp::WinHelp(DWORD_PTR topic, UINT command) { outside::ShowHelp(command, topic); }
 
 int AfxMessageBox(LPCSTR text, UINT type, UINT help)
 {
