@@ -73,6 +73,26 @@ TEST_F(DrawingTest, AnOffScreenPictureLandsOnItsLogicalRectangle)
     EXPECT_EQ(At(80, 230), RGB(255, 255, 255));
 }
 
+// A unit is no whole number of pixels there.
+TEST_F(DrawingTest, AnOffScreenPictureInMetricUnitsIsTheOneDrawnAtOnce)
+{
+    const auto draw = [](CDC& target) {
+        for (int i = 0; i < 60; ++i)
+            target.FillSolidRect(CRect(203 + 7 * i, -301 - 5 * i, 208 + 7 * i, -309 - 5 * i), RGB(4 * i, 0, 200));
+    };
+    dc.SetMapMode(MM_LOMETRIC);
+    draw(dc);
+    const auto direct = Picture(host).pixels;
+    host.RedrawWindow();
+    dc.SetBkColor(RGB(255, 255, 255));
+    const CRect area(187, -277, 700, -651);
+    {
+        CMemDC memory(&dc, &area);
+        draw(memory);
+    }
+    EXPECT_TRUE(Picture(host).pixels == direct);
+}
+
 // And on a screen that has no memory for a picture.
 TEST_F(DrawingTest, WithoutAPictureTheTargetItselfIsDrawnOn)
 {
