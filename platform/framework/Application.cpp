@@ -1,8 +1,6 @@
 // The application object: its name, resources, questions and profile.
 #include "framework/ThreadState.h"
 
-#include "outside/Help.h"
-
 #include <filesystem>
 
 IMPLEMENT_DYNAMIC(CWinApp, CWinThread)
@@ -34,7 +32,10 @@ int CWinApp::DoMessageBox(LPCSTR text, UINT type, UINT)
     return ::MessageBox(main ? ::GetLastActivePopup(main->m_hWnd) : nullptr, text, m_pszAppName, type);
 }
 
-void CWinApp::WinHelp(DWORD_PTR topic, UINT command) { outside::ShowHelp(command, topic); }
+void CWinApp::WinHelp(DWORD_PTR topic, UINT command)
+{
+    ::WinHelp(m_pMainWnd ? m_pMainWnd->m_hWnd : nullptr, nullptr, command, topic);
+}
 
 int AfxMessageBox(LPCSTR text, UINT type, UINT help)
 {

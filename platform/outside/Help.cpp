@@ -1,5 +1,7 @@
 #include "outside/Help.h"
 
+#include "win/user.h"
+
 namespace outside {
 
 static HelpViewer& viewer()
@@ -10,9 +12,12 @@ static HelpViewer& viewer()
 
 void SetHelpViewer(HelpViewer function) { viewer() = std::move(function); }
 
-void ShowHelp(UINT command, DWORD_PTR topic)
-{
-    if (viewer())
-        viewer()(command, topic);
 }
+
+BOOL WinHelp(HWND, LPCSTR, UINT command, ULONG_PTR topic)
+{
+    if (!outside::viewer())
+        return FALSE;
+    outside::viewer()(command, topic);
+    return TRUE;
 }

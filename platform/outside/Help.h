@@ -9,5 +9,4 @@ namespace outside {
 
 typedef std::function<void(UINT command, DWORD_PTR topic)> HelpViewer;
 void SetHelpViewer(HelpViewer);
-void ShowHelp(UINT command, DWORD_PTR topic);
 }

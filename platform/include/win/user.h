@@ -519,6 +519,7 @@ struct HELPINFO
     DWORD_PTR dwContextId;
     POINT MousePos;
 };
+BOOL WinHelp(HWND, LPCSTR file, UINT command, ULONG_PTR topic);
 struct NMHDR
 {
     HWND hwndFrom;
