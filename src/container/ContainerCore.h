@@ -35,6 +35,7 @@ class ContainerCore : public CScrollWnd, public IZAMContainer
 {
 public:
     void RegisterContainerListener(CContainerListener*); // null keeps the one before
+    void ForgetListener() { m_pListener = nullptr; }
 
     // --- Lines, coloured regions and texts behind the windows ---
     int AddLine(const POINT& from, const POINT& to, COLORREF colour, int width, int style) override;
