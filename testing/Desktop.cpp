@@ -2,7 +2,9 @@
 #include "testing/Testing.h"
 
 #include "kernel/Clock.h"
+#include "kernel/MediaTimers.h"
 #include "outside/Opener.h"
+#include "outside/Sound.h"
 #include "user/Waiting.h"
 
 #include <deque>
@@ -17,6 +19,7 @@ constexpr int kTick = 10;
 constexpr int kMessagesWithoutRest = 200000;
 
 std::deque<std::function<void()>> g_steps;
+std::vector<std::string> g_sounds;
 bool g_inStep;
 
 // The person's next step, when the code under test waits in a loop of its own.
@@ -75,13 +78,29 @@ void Pump()
     }
 }
 
+// The timers of another thread may wait for an answer of this one.
+static void waitForMediaTimers()
+{
+    for (int tries = 0; !g_inStep && !kernel::MediaTimersRest(); ++tries) {
+        if (tries == 5000) {
+            ADD_FAILURE() << "A call of a multimedia timer does not end.";
+            return;
+        }
+        usleep(1000);
+        Pump();
+    }
+}
+
 void Advance(int milliseconds)
 {
     for (; milliseconds > 0; milliseconds -= kTick) {
         kernel::AdvanceClock(std::min(milliseconds, kTick));
         Pump();
+        waitForMediaTimers();
     }
 }
+
+std::vector<std::string> SoundsPlayed() { return std::exchange(g_sounds, {}); }
 
 void Meanwhile(std::function<void()> step) { g_steps.push_back(std::move(step)); }
 
@@ -100,6 +119,8 @@ DesktopTest::DesktopTest()
     gdi::Printer().keepsPictures = true;
     user::answers::Reset();
     outside::SetOpener([](const std::string&) { return false; }); // a test never starts a browser
+    outside::SetPlayer([](const outside::Sound& sound) { return g_sounds.push_back(sound.name), true; });
+    g_sounds.clear();
     g_steps.clear();
     static const user::Waiter waiter {doNextStep, nullptr};
     user::SetWaiter(&waiter);

@@ -94,6 +94,9 @@ screen::Picture Picture(Target = {});                       // the client area, 
 int Count(Target, const RECT& area, COLORREF); // pixels of a colour: Count(w, r, 0) > 0 when black text is there
 void SavePicture(const std::string& file, Target = {});     // a PNG, to look at
 
+// --- what was heard: the files and resources ("#7") played since the last call ---
+std::vector<std::string> SoundsPlayed();
+
 // --- the printer: its page can be changed, and what came out looked at; nothing is written to a file ---
 using gdi::Printer; // Printer().pixels = {600, 800};
 using gdi::LastPrinted; // LastPrinted().pages[0].Has("Page 1 of 2")

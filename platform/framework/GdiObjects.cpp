@@ -1,6 +1,8 @@
 // Drawing objects and their handles.
 #include "framework/ThreadState.h"
 
+#include "gdi/Icons.h"
+
 using framework::Thread;
 
 IMPLEMENT_DYNCREATE(CGdiObject, CObject)
@@ -101,6 +103,11 @@ BOOL CFont::CreatePointFontIndirect(const LOGFONT* wanted, CDC* dc)
 }
 
 BOOL CBitmap::LoadBitmap(LPCSTR name) { return Attach(::LoadBitmap(AfxFindResourceHandle(name, RT_BITMAP), name)); }
+
+HBITMAP AfxLoadSysColorBitmap(HINSTANCE module, HRSRC bitmap)
+{
+    return gdi::BitmapInButtonColours(LockResource(LoadResource(module, bitmap)), SizeofResource(module, bitmap));
+}
 
 BOOL CBitmap::CreateCompatibleBitmap(CDC* dc, int width, int height)
 {

@@ -1,6 +1,7 @@
 #include "gdi/Context.h"
 
 #include "gdi/Page.h"
+#include "gdi/Path.h"
 #include "gdi/Surface.h"
 
 namespace gdi {

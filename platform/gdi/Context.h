@@ -11,6 +11,7 @@ namespace gdi {
 
 class Surface;
 class Page;
+struct Path;
 struct PrintJob;
 
 struct Mapping
@@ -64,6 +65,7 @@ public:
     std::shared_ptr<PrintJob> job; // of a printer
     Page* page = nullptr;          // drawing is told to it too
     int dashPhase = 0;             // how far along its pattern the next line of a dashed pen begins
+    std::unique_ptr<Path> path;    // lines go there while it is open
 
     bool IsMemory() const { return m_isMemory; }
     HWND Window() const { return m_target.window; }

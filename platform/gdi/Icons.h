@@ -30,4 +30,7 @@ std::unique_ptr<Icon> ReadIcon(const void* file, size_t bytes, SIZE wanted, bool
 std::unique_ptr<Icon> SystemIcon(WORD number);
 std::unique_ptr<Icon> SystemCursor(WORD number);
 HBITMAP SystemBitmap(WORD number); // OBM_ numbers
+
+// A packed picture whose black, greys and white are the parts of a button: in the buttons' colours of today.
+HBITMAP BitmapInButtonColours(const void* packed, size_t bytes);
 }

@@ -2,14 +2,14 @@
 #include "gdi/Icons.h"
 
 #include "gdi/Context.h"
+#include "kernel/FileBytes.h"
 #include "kernel/SystemFacts.h"
-#include "kernel/Text.h"
 #include "win/kernel.h"
 
-#include <fstream>
-#include <iterator>
+#include <algorithm>
 #include <map>
 #include <mutex>
+#include <span>
 
 using namespace gdi;
 
@@ -24,23 +24,22 @@ Bytes resource(HINSTANCE module, LPCSTR name, LPCSTR type)
     return loaded ? Bytes {static_cast<const BYTE*>(LockResource(loaded)), SizeofResource(module, found)} : Bytes {};
 }
 
-std::string readFile(LPCSTR name)
-{
-    std::ifstream file(kernel::ToMachinePath(name), std::ios::binary);
-    return {std::istreambuf_iterator<char>(file), {}};
-}
-
 // Greys of a picture drawn for grey controls become the controls' colours of today.
-void follow3dColours(Dib& dib)
+struct Grey
 {
-    for (int i = 0; i < dib.colours; ++i) {
-        uint32_t& colour = dib.table[i];
-        const int system = colour == 0x808080   ? COLOR_3DSHADOW
-                           : colour == 0xC0C0C0 ? COLOR_3DFACE
-                           : colour == 0xDFDFDF ? COLOR_3DLIGHT
-                                                : -1;
-        if (system >= 0)
-            colour = ToPixel(GetSysColor(system));
+    uint32_t drawn;
+    int today; // COLOR_
+};
+constexpr Grey kSurfaces[] = {{0x808080, COLOR_3DSHADOW}, {0xC0C0C0, COLOR_3DFACE}, {0xDFDFDF, COLOR_3DLIGHT}};
+constexpr Grey kButtons[] = {
+    {0x000000, COLOR_BTNTEXT}, {0x808080, COLOR_BTNSHADOW}, {0xC0C0C0, COLOR_BTNFACE}, {0xFFFFFF, COLOR_BTNHIGHLIGHT}};
+
+void followColours(Dib& dib, std::span<const Grey> greys)
+{
+    for (uint32_t& colour : std::span(dib.table).first(dib.colours)) {
+        const auto grey = std::ranges::find(greys, colour, &Grey::drawn);
+        if (grey != greys.end())
+            colour = ToPixel(GetSysColor(grey->today));
     }
 }
 
@@ -50,13 +49,12 @@ bool isBlackAndWhite(const Dib& dib)
 }
 
 // `rows` may lie apart from the header, as in files.
-HBITMAP makeBitmap(const BYTE* header, size_t bytes, size_t rowsAt, UINT flags)
+HBITMAP makeBitmap(const BYTE* header, size_t bytes, size_t rowsAt, UINT flags, std::span<const Grey> greys = {})
 {
     auto dib = Dib::Read(header, bytes);
     if (!dib || rowsAt > bytes || bytes - rowsAt < dib->imageBytes)
         return nullptr;
-    if (flags & LR_LOADMAP3DCOLORS)
-        follow3dColours(*dib);
+    followColours(*dib, flags & LR_LOADMAP3DCOLORS ? kSurfaces : greys);
     auto bitmap = std::make_unique<Bitmap>();
     const RECT all {0, 0, dib->size.cx, dib->size.cy};
     if (flags & LR_CREATEDIBSECTION) {
@@ -77,7 +75,7 @@ HBITMAP makeBitmap(const BYTE* header, size_t bytes, size_t rowsAt, UINT flags)
 
 HBITMAP bitmapFromFile(LPCSTR name, UINT flags)
 {
-    const std::string file = readFile(name);
+    const std::string file = kernel::ReadWholeFile(name);
     BITMAPFILEHEADER header;
     if (file.size() < sizeof header)
         return nullptr;
@@ -136,7 +134,7 @@ HICON loadIcon(HINSTANCE module, LPCSTR name, bool isCursor, int width, int heig
     const auto& facts = kernel::Facts();
     const SIZE size {width ? width : facts.icon, height ? height : facts.icon};
     if (flags & LR_LOADFROMFILE) {
-        const std::string file = readFile(name);
+        const std::string file = kernel::ReadWholeFile(name);
         return Register(ReadIcon(file.data(), file.size(), size, isCursor));
     }
     const HICON shared = sharedIcon(module, name, isCursor, size);
@@ -189,6 +187,12 @@ HBITMAP copyBitmap(HBITMAP handle, int width, int height, UINT flags)
     return copy;
 }
 
+}
+
+HBITMAP gdi::BitmapInButtonColours(const void* packed, size_t bytes)
+{
+    const auto dib = Dib::Read(packed, bytes);
+    return dib ? makeBitmap(static_cast<const BYTE*>(packed), bytes, dib->headerBytes, 0, kButtons) : nullptr;
 }
 
 HANDLE LoadImage(HINSTANCE module, LPCSTR name, UINT kind, int width, int height, UINT flags)

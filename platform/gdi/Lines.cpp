@@ -2,6 +2,7 @@
 #include "gdi/Lines.h"
 
 #include "gdi/Page.h"
+#include "gdi/Path.h"
 
 #include <cmath>
 
@@ -58,8 +59,12 @@ bool IsPenThin(const Context& dc) { return PenShape(dc, *dc.now.pen).IsThin(); }
 
 void Stroke(Context& dc, const std::vector<Spot>& path, bool isClosed)
 {
+    if (path.empty())
+        return;
+    if (dc.path && dc.path->isOpen)
+        return dc.path->Add(path);
     const Pen& pen = *dc.now.pen;
-    if (path.empty() || pen.style == UINT(PS_NULL))
+    if (pen.style == UINT(PS_NULL))
         return;
     const PenShape shape(dc, pen);
     if (!shape.IsThin()) {
@@ -126,10 +131,11 @@ BOOL LineTo(HDC handle, int x, int y)
     const POINT from = dc->ToTarget(dc->now.position), to = dc->ToTarget(POINT {x, y});
     dc->now.position = {x, y};
     const Pen& pen = *dc->now.pen;
-    if (pen.style == UINT(PS_NULL))
+    const bool isPathOpen = dc->path && dc->path->isOpen;
+    if (pen.style == UINT(PS_NULL) && !isPathOpen)
         return TRUE;
     const PenShape shape(*dc, pen);
-    if (!shape.IsThin()) {
+    if (isPathOpen || !shape.IsThin()) {
         Stroke(*dc, {{double(from.x), double(from.y)}, {double(to.x), double(to.y)}}, false);
         return TRUE;
     }

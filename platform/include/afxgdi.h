@@ -366,6 +366,9 @@ public:
         return ::PolyPolygon(m_hDC, points, counts, polygons);
     }
     BOOL PolyBezier(const POINT* points, int count) { return ::PolyBezier(m_hDC, points, count); }
+    BOOL BeginPath() { return ::BeginPath(m_hDC); }
+    BOOL EndPath() { return ::EndPath(m_hDC); }
+    BOOL FillPath() { return ::FillPath(m_hDC); }
     BOOL Rectangle(int l, int t, int r, int b) { return ::Rectangle(m_hDC, l, t, r, b); }
     BOOL Rectangle(LPCRECT r) { return Rectangle(r->left, r->top, r->right, r->bottom); }
     BOOL RoundRect(int l, int t, int r, int b, int width, int height)

@@ -71,6 +71,8 @@ HINSTANCE AfxLoadLibrary(LPCSTR);
 BOOL AfxFreeLibrary(HINSTANCE);
 LPCSTR AfxRegisterWndClass(UINT style, HCURSOR = nullptr, HBRUSH = nullptr, HICON = nullptr);
 BOOL AfxRegisterClass(WNDCLASS*);
+// A bitmap drawn in black, two greys and white: its buttons have the system's colours of today.
+HBITMAP AfxLoadSysColorBitmap(HINSTANCE, HRSRC);
 int AfxMessageBox(LPCSTR text, UINT type = MB_OK, UINT help = 0);
 int AfxMessageBox(UINT textId, UINT type = MB_OK, UINT help = 0);
 BOOL AfxOleInit(void* = nullptr);

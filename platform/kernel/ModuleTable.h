@@ -22,7 +22,7 @@ struct Module
     HINSTANCE handle = nullptr;
     std::string path; // as the machine names it; of a system module its name
     std::map<std::pair<std::string, WORD>, Resource> resources; // by kind, in small letters, and number
-    std::vector<SystemFunction> functions; // of a system module
+    SystemModule system;                                        // empty of a real one
 
     const void* base = nullptr;
     void* library = nullptr; // what the machine's loader gave

@@ -72,15 +72,15 @@ HRESULT commonControlsVersion(CommonControlsVersion* version)
     return 0;
 }
 
-const std::map<std::string, std::vector<SystemFunction>>& usualModules()
+std::map<std::string, SystemModule>& usualModules()
 {
-    static const auto* const modules = new std::map<std::string, std::vector<SystemFunction>> {
+    static auto* const modules = new std::map<std::string, SystemModule> {
         {"kernel32.dll", {}},
-        {"user32.dll", {{"SetLayeredWindowAttributes", &SetLayeredWindowAttributes}}},
-        {"gdi32.dll", {{"GetLayout", &GetLayout}}},
+        {"user32.dll", {{{"SetLayeredWindowAttributes", &SetLayeredWindowAttributes}}}},
+        {"gdi32.dll", {{{"GetLayout", &GetLayout}}}},
         {"msimg32.dll",
-         {{"GradientFill", &GradientFill}, {"TransparentBlt", &TransparentBlt}, {"AlphaBlend", &AlphaBlend}}},
-        {"comctl32.dll", {{"DllGetVersion", &commonControlsVersion}}},
+         {{{"GradientFill", &GradientFill}, {"TransparentBlt", &TransparentBlt}, {"AlphaBlend", &AlphaBlend}}}},
+        {"comctl32.dll", {{{"DllGetVersion", &commonControlsVersion}}}},
         {"riched20.dll", {}},
     };
     return *modules;
@@ -156,14 +156,13 @@ void stop(Module& module)
         module.entry(module.handle, DLL_PROCESS_DETACH, nullptr);
 }
 
-// A plain file name means a file beside the program, else in the current directory: no other place is searched.
+// A plain file name means a file beside the program. The current folder may be anybody's.
 std::string placeOf(const std::string& path)
 {
     std::error_code error;
     if (path.find('/') != std::string::npos)
         return path;
-    const auto program = std::filesystem::read_symlink("/proc/self/exe", error).parent_path() / path;
-    return std::filesystem::exists(program, error) ? program.string() : "./" + path;
+    return std::filesystem::read_symlink("/proc/self/exe", error).parent_path() / path;
 }
 
 Module* load(const std::string& path)
@@ -203,13 +202,19 @@ HINSTANCE ModuleAt(const void* address)
     return module ? module->handle : nullptr;
 }
 
+void ProvideSystemModule(const std::string& file, SystemModule module)
+{
+    const auto guard = LockModules();
+    usualModules()[file] = std::move(module);
+}
+
 void SetSystemModule(const std::string& file, std::vector<SystemFunction> functions)
 {
     const auto guard = LockModules();
     Module* module = findSystemModule(file);
     if (!module)
         module = add(file);
-    module->functions = std::move(functions);
+    module->system = {std::move(functions)};
 }
 
 void RemoveSystemModule(const std::string& file)
@@ -225,10 +230,10 @@ void ResetSystemModules()
     for (Module* module : std::vector(table().modules))
         if (!module->base && !usualModules().contains(module->path))
             remove(module);
-    for (const auto& [file, functions] : usualModules()) {
+    for (const auto& [file, usual] : usualModules()) {
         const auto known = std::find_if(table().modules.begin(), table().modules.end(),
             [&](const Module* module) { return !module->base && module->path == file; });
-        (known != table().modules.end() ? *known : add(file))->functions = functions;
+        (known != table().modules.end() ? *known : add(file))->system = usual;
     }
 }
 }
@@ -266,6 +271,8 @@ HMODULE LoadLibrary(LPCSTR file)
     Module* module = path.find('/') == std::string::npos ? findSystemModule(path) : nullptr;
     if (!module)
         module = load(placeOf(path));
+    else if (!std::exchange(module->started, true) && module->system.start)
+        module->system.start();
     if (!module)
         return nullptr;
     ++module->loads;
@@ -315,7 +322,7 @@ FARPROC GetProcAddress(HMODULE handle, LPCSTR name)
     const auto guard = LockModules();
     const Module* const module = FindModule(handle);
     if (module && !IS_INTRESOURCE(name)) {
-        for (const SystemFunction& function : module->functions)
+        for (const SystemFunction& function : module->system.functions)
             if (function.name == name)
                 return function.function;
         if (module->base) {

@@ -1,4 +1,7 @@
+#include "SamplePath.h"
 #include "Sheet.h"
+
+#include "kernel/SystemFacts.h"
 
 #include <fstream>
 
@@ -47,6 +50,29 @@ TEST(Bitmaps, SectionsShareTheirPixels)
         EXPECT_EQ(dc.GetPixel(0, 1), RGB(0, 0, 0)) << c.bits;
         dc.SelectObject(old);
     }
+}
+
+TEST(Bitmaps, DrawnForGreyButtonsFollowTheSystemsColours)
+{
+    const HMODULE module = LoadLibrary(SamplePath());
+    ASSERT_TRUE(module);
+    kernel::Facts().colours[COLOR_BTNFACE] = RGB(1, 2, 3);
+    CBitmap bitmap;
+    bitmap.Attach(AfxLoadSysColorBitmap(module, FindResource(module, MAKEINTRESOURCE(600), RT_BITMAP)));
+    CDC dc;
+    dc.CreateCompatibleDC(nullptr);
+    CBitmap* const old = dc.SelectObject(&bitmap);
+    const std::pair<CPoint, COLORREF> expected[] = {{{0, 0}, RGB(1, 2, 3)},
+                                                    {{3, 3}, GetSysColor(COLOR_BTNTEXT)},
+                                                    {{7, 7}, GetSysColor(COLOR_BTNHIGHLIGHT)},
+                                                    {{12, 12}, GetSysColor(COLOR_BTNSHADOW)},
+                                                    {{19, 3}, RGB(255, 0, 0)}};
+    for (const auto& [at, colour] : expected)
+        EXPECT_EQ(dc.GetPixel(at), colour) << at.x << "," << at.y;
+    dc.SelectObject(old);
+    kernel::Facts() = {};
+    FreeLibrary(module);
+    EXPECT_EQ(AfxLoadSysColorBitmap(nullptr, nullptr), nullptr);
 }
 
 TEST(Bitmaps, GiveTheirBitsWhileSelected)

@@ -1,7 +1,6 @@
 // What those who derive from the window classes count on.
+#include "SamplePath.h"
 #include "testing/Testing.h"
-
-#include <unistd.h>
 
 namespace {
 
@@ -420,10 +419,7 @@ TEST_F(Framework, AWindowNamesThePlacesThatHaveTips)
 // --- extension modules ---
 TEST_F(Framework, ResourcesAreFoundInTheExtensionsThatAreThere)
 {
-    char program[MAX_PATH] {};
-    ASSERT_GT(readlink("/proc/self/exe", program, sizeof program - 1), 0);
-    const CString folder = CString(program).Left(CString(program).ReverseFind('/'));
-    const HMODULE file = AfxLoadLibrary(folder + "/../lib/libsample_module.so");
+    const HMODULE file = AfxLoadLibrary(SamplePath());
     ASSERT_TRUE(file);
     CMenu menu;
     EXPECT_FALSE(menu.LoadMenu(300));

@@ -1,9 +1,13 @@
-#include "framework.h"
+#include "SamplePath.h"
 
 #include "kernel/Modules.h"
 #include "kernel/ResourceText.h"
+#include "kernel/Text.h"
+#include "mmsystem.h"
 #include "outside/Opener.h"
+#include "outside/Sound.h"
 #include "shellapi.h"
+#include "testing/ScratchFolder.h"
 
 #include <gtest/gtest.h>
 
@@ -14,13 +18,7 @@ void hear(const char* what) { g_heard += std::string(what) + " "; }
 
 struct Modules : testing::Test
 {
-    CString sample;
-    Modules()
-    {
-        char program[MAX_PATH];
-        GetModuleFileName(nullptr, program, sizeof program);
-        sample = CString(program).Left(CString(program).ReverseFind('/')) + "\\..\\lib\\libsample_module.so";
-    }
+    const CString sample = SamplePath();
     ~Modules() override { kernel::ResetSystemModules(); }
 };
 
@@ -50,6 +48,32 @@ TEST_F(Modules, TheEntryFunctionRunsWhileStaticObjectsStand)
     EXPECT_EQ(GetLastError(), ERROR_DLL_INIT_FAILED);
     GlobalDeleteAtom(refuse);
     EXPECT_EQ(LoadLibrary("nothing.so"), nullptr);
+}
+
+// Else whoever can put a file into the folder that a program is started in has it run.
+TEST_F(Modules, APlainNameIsNoFileOfTheCurrentFolder)
+{
+    const ScratchFolder folder;
+    const auto before = std::filesystem::current_path();
+    std::filesystem::copy_file(kernel::ToMachinePath(sample), std::string(folder / "planted.so"));
+    std::filesystem::current_path(std::string(folder / ""));
+    EXPECT_EQ(LoadLibrary("planted.so"), nullptr);
+    const HMODULE named = LoadLibrary("./planted.so");
+    EXPECT_NE(named, nullptr);
+    FreeLibrary(named);
+    std::filesystem::current_path(before);
+}
+
+TEST_F(Modules, ASystemModuleStartsWhenItIsFirstLoaded)
+{
+    kernel::ProvideSystemModule("started.dll", {{}, [] { hear("started"); }});
+    kernel::ResetSystemModules();
+    g_heard.clear();
+    EXPECT_NE(GetModuleHandle("started.dll"), nullptr);
+    EXPECT_EQ(g_heard, "");
+    EXPECT_NE(LoadLibrary("Started.dll"), nullptr);
+    EXPECT_NE(LoadLibrary("started"), nullptr);
+    EXPECT_EQ(g_heard, "started ");
 }
 
 TEST_F(Modules, TheSystemsOwnAreFoundByNameAndCanBeReplaced)
@@ -112,4 +136,25 @@ TEST(Opening, HandsTheWholeAddressToTheOpener)
     EXPECT_FALSE(ShellExecuteEx(&info));
     EXPECT_EQ(opened, (std::vector<std::string> {address, "!none"}));
     outside::SetOpener(nullptr);
+}
+
+TEST_F(Modules, SoundsComeFromFilesAndResources)
+{
+    std::string heard;
+    outside::SetPlayer([&](const outside::Sound& sound) {
+        heard += sound.name + ":" + std::string(sound.wave) + (sound.waits ? "! " : " ");
+        return true;
+    });
+    const ScratchFolder folder;
+    folder.Write("tick.wav", "tick");
+    const HMODULE module = LoadLibrary(sample);
+    EXPECT_TRUE(PlaySound(folder / "tick.wav", nullptr, SND_FILENAME | SND_NODEFAULT));
+    EXPECT_TRUE(PlaySound(MAKEINTRESOURCE(501), module, SND_RESOURCE | SND_ASYNC));
+    EXPECT_FALSE(PlaySound(MAKEINTRESOURCE(500), module, SND_RESOURCE));
+    EXPECT_FALSE(PlaySound(folder / "none.wav", nullptr, SND_FILENAME));
+    EXPECT_FALSE(PlaySound(folder / "", nullptr, SND_FILENAME));
+    EXPECT_TRUE(PlaySound(nullptr, nullptr, 0));
+    EXPECT_EQ(heard, std::string(folder / "tick.wav") + ":tick! #501:plain text :! ");
+    FreeLibrary(module);
+    outside::SetPlayer(nullptr);
 }

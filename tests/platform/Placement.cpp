@@ -231,4 +231,10 @@ TEST_F(PlacementTest, TheDesktopIsAsLargeAsTheScreen)
     const HWND window = Make(WS_OVERLAPPEDWINDOW | WS_MAXIMIZE | WS_VISIBLE, nullptr, {0, 0, 100, 100});
     EXPECT_EQ(ClientOf(window), CSize(1000, 700 - 19));
     EXPECT_EQ(GetSystemMetrics(SM_CXSCREEN), 1000);
+
+    MONITORINFO monitor {sizeof monitor};
+    EXPECT_TRUE(GetMonitorInfo(MonitorFromPoint({5000, 5}, MONITOR_DEFAULTTONEAREST), &monitor));
+    EXPECT_EQ(CRect(monitor.rcMonitor), CRect(0, 0, 1000, 700));
+    EXPECT_EQ(CRect(monitor.rcWork), CRect(0, 0, 1000, 700));
+    EXPECT_EQ(MonitorFromPoint({5000, 5}, MONITOR_DEFAULTTONULL), nullptr);
 }

@@ -1,8 +1,7 @@
-#include "framework.h"
+#include "PlainWindow.h"
 
 #include "kernel/Clock.h"
-
-#include <gtest/gtest.h>
+#include "mmsystem.h"
 
 #include <atomic>
 
@@ -64,4 +63,44 @@ TEST(Threads, AHeldClockDecidesWhenWaitsEnd)
     EXPECT_GE(woken, start + 60'000);
     CloseHandle(thread);
     kernel::ReleaseClock();
+}
+
+class MediaTimers : public PlainTest
+{
+protected:
+    int rung = 0;
+    UINT timer = 0;
+    MMRESULT killed = TIMERR_NOCANDO;
+    const HWND window = MakeChild(CRect(0, 0, 10, 10), [this](HWND, UINT message, WPARAM, LPARAM) {
+        if (message == WM_USER && ++rung == 5) // its call waits for this answer meanwhile
+            killed = timeKillEvent(timer);
+        return std::optional<LRESULT>();
+    });
+
+    void Start(UINT flags)
+    {
+        timer = timeSetEvent(
+            40, 0,
+            [](UINT, UINT, DWORD_PTR user, DWORD_PTR, DWORD_PTR) {
+                SendMessage(reinterpret_cast<HWND>(user), WM_USER, 0, 0);
+            },
+            reinterpret_cast<DWORD_PTR>(window), flags);
+    }
+};
+
+TEST_F(MediaTimers, RingUntilTheyAreKilledAmidACall)
+{
+    Start(TIME_PERIODIC);
+    Advance(30);
+    EXPECT_EQ(rung, 0);
+    Advance(90);
+    EXPECT_EQ(rung, 3);
+    Advance(1000);
+    EXPECT_EQ(rung, 5);
+    EXPECT_EQ(killed, TIMERR_NOERROR);
+    EXPECT_EQ(timeKillEvent(timer), TIMERR_NOCANDO);
+
+    Start(TIME_ONESHOT);
+    Advance(1000);
+    EXPECT_EQ(rung, 6);
 }

@@ -223,6 +223,9 @@ BOOL Polygon(HDC, const POINT*, int count);
 BOOL PolyPolygon(HDC, const POINT*, const int* counts, int polygons);
 BOOL PolyBezier(HDC, const POINT*, DWORD count);
 BOOL PolyBezierTo(HDC, const POINT*, DWORD count);
+BOOL BeginPath(HDC); // the lines up to EndPath are the edges of what FillPath fills
+BOOL EndPath(HDC);
+BOOL FillPath(HDC);
 BOOL Rectangle(HDC, int left, int top, int right, int bottom);
 BOOL RoundRect(HDC, int left, int top, int right, int bottom, int width, int height);
 BOOL Ellipse(HDC, int left, int top, int right, int bottom);
@@ -275,9 +278,11 @@ typedef LOGFONT LOGFONTA;
 constexpr int FW_DONTCARE = 0, FW_THIN = 100, FW_LIGHT = 300, FW_NORMAL = 400, FW_MEDIUM = 500, FW_SEMIBOLD = 600,
               FW_BOLD = 700, FW_HEAVY = 900;
 constexpr BYTE ANSI_CHARSET = 0, DEFAULT_CHARSET = 1, SYMBOL_CHARSET = 2, GB2312_CHARSET = 134,
-               CHINESEBIG5_CHARSET = 136, OUT_DEFAULT_PRECIS = 0, OUT_TT_PRECIS = 4, CLIP_DEFAULT_PRECIS = 0,
-               DEFAULT_QUALITY = 0, PROOF_QUALITY = 2, ANTIALIASED_QUALITY = 4, DEFAULT_PITCH = 0, FIXED_PITCH = 1,
-               VARIABLE_PITCH = 2, FF_DONTCARE = 0, FF_ROMAN = 0x10, FF_SWISS = 0x20, FF_MODERN = 0x30;
+               CHINESEBIG5_CHARSET = 136, OUT_DEFAULT_PRECIS = 0, OUT_STRING_PRECIS = 1, OUT_CHARACTER_PRECIS = 2,
+               OUT_STROKE_PRECIS = 3, OUT_TT_PRECIS = 4, CLIP_DEFAULT_PRECIS = 0, CLIP_CHARACTER_PRECIS = 1,
+               CLIP_STROKE_PRECIS = 2, DEFAULT_QUALITY = 0, PROOF_QUALITY = 2, ANTIALIASED_QUALITY = 4,
+               DEFAULT_PITCH = 0, FIXED_PITCH = 1, VARIABLE_PITCH = 2, FF_DONTCARE = 0, FF_ROMAN = 0x10,
+               FF_SWISS = 0x20, FF_MODERN = 0x30;
 struct TEXTMETRIC
 {
     LONG tmHeight, tmAscent, tmDescent, tmInternalLeading, tmExternalLeading, tmAveCharWidth, tmMaxCharWidth,
@@ -298,6 +303,10 @@ struct NEWTEXTMETRIC : TEXTMETRIC
 typedef int(CALLBACK* FONTENUMPROC)(const LOGFONT*, const TEXTMETRIC*, DWORD kind, LPARAM);
 constexpr int RASTER_FONTTYPE = 1, DEVICE_FONTTYPE = 2, TRUETYPE_FONTTYPE = 4;
 int EnumFontFamilies(HDC, LPCSTR family, FONTENUMPROC, LPARAM);
+inline int EnumFonts(HDC dc, LPCSTR face, FONTENUMPROC call, LPARAM parameter)
+{
+    return EnumFontFamilies(dc, face, call, parameter);
+}
 int EnumFontFamiliesEx(HDC, LOGFONT*, FONTENUMPROC, LPARAM, DWORD);
 
 constexpr UINT TA_NOUPDATECP = 0, TA_UPDATECP = 1, TA_LEFT = 0, TA_RIGHT = 2, TA_CENTER = 6, TA_TOP = 0, TA_BOTTOM = 8,
@@ -309,6 +318,10 @@ constexpr UINT ETO_OPAQUE = 2, ETO_CLIPPED = 4;
 BOOL TextOut(HDC, int x, int y, LPCSTR, int bytes);
 BOOL ExtTextOut(HDC, int x, int y, UINT options, const RECT*, LPCSTR, UINT bytes, const int* widths);
 BOOL GetTextExtentPoint32(HDC, LPCSTR, int bytes, SIZE*);
+inline BOOL GetTextExtentPoint(HDC dc, LPCSTR text, int bytes, SIZE* size)
+{
+    return GetTextExtentPoint32(dc, text, bytes, size);
+}
 BOOL GetTextExtentExPoint(HDC, LPCSTR, int bytes, int maximum, int* fit, int* extents, SIZE*);
 BOOL GetTextMetrics(HDC, TEXTMETRIC*);
 int GetTextFace(HDC, int size, LPSTR);

@@ -604,6 +604,17 @@ struct HIGHCONTRAST
 };
 BOOL SystemParametersInfo(UINT what, UINT size, void*, UINT flags);
 
+constexpr DWORD MONITOR_DEFAULTTONULL = 0, MONITOR_DEFAULTTOPRIMARY = 1, MONITOR_DEFAULTTONEAREST = 2,
+                MONITORINFOF_PRIMARY = 1;
+struct MONITORINFO
+{
+    DWORD cbSize;
+    RECT rcMonitor, rcWork;
+    DWORD dwFlags;
+};
+HMONITOR MonitorFromPoint(POINT, DWORD otherwise); // there is one
+BOOL GetMonitorInfo(HMONITOR, MONITORINFO*);
+
 // --- rectangles ---
 BOOL SetRect(RECT*, int left, int top, int right, int bottom);
 BOOL SetRectEmpty(RECT*);

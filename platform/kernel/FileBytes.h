@@ -1,0 +1,10 @@
+#pragma once
+
+#include "win/types.h"
+
+#include <string>
+
+namespace kernel {
+
+std::string ReadWholeFile(LPCSTR name); // empty when it cannot be read
+}
