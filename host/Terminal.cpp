@@ -1,5 +1,7 @@
 #include "Terminal.h"
 
+#include "StartUp.h"
+
 constexpr COLORREF kListColour = RGB(40, 44, 52), kChosenColour = RGB(10, 36, 106), kTextColour = RGB(224, 224, 224);
 
 BEGIN_MESSAGE_MAP(PageList, CWnd)
@@ -66,6 +68,7 @@ END_MESSAGE_MAP()
 // Without a caption of its own: the machine's window, which it fills, has one.
 BOOL Terminal::Create(const Page& first)
 {
+    InitGDIPlus(); // pies and charts draw smoothly
     m_pages.resize(Page::All().size());
     const CRect screen(0, 0, GetSystemMetrics(SM_CXSCREEN), GetSystemMetrics(SM_CYSCREEN));
     if (!CFrameWnd::Create(nullptr, "行情终端", WS_POPUP | WS_CLIPCHILDREN, screen) || !m_list.Create(this))

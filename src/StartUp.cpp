@@ -4,6 +4,8 @@
 
 static AFX_EXTENSION_MODULE g_module;
 
+HINSTANCE LibraryModule() { return g_module.hModule; }
+
 // The framework must know the module before anything else, and until all else is undone.
 BOOL DllMain(HINSTANCE instance, DWORD reason, void*)
 {

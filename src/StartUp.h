@@ -17,6 +17,9 @@ AFX_EXT_CLASS void InitGDIPlus(); // once, before anything draws smoothly
 AFX_EXT_CLASS void UninitGDIPlus();
 }
 
+// Where the library's own pictures and cursors lie; the host may have others under their numbers.
+HINSTANCE LibraryModule();
+
 // The eight scroll-bar functions of the system answer for skinned windows from their skin while these are in force.
 void InstallScrollBarFunctions();
 void RemoveScrollBarFunctions();

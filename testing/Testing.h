@@ -162,6 +162,9 @@ void PrintTo(const CString&, std::ostream*);
 void PrintTo(const RECT&, std::ostream*);
 void PrintTo(const POINT&, std::ostream*);
 void PrintTo(const SIZE&, std::ostream*);
+inline void PrintTo(const CRect& r, std::ostream* out) { PrintTo(static_cast<const RECT&>(r), out); }
+inline void PrintTo(const CPoint& p, std::ostream* out) { PrintTo(static_cast<const POINT&>(p), out); }
+inline void PrintTo(const CSize& s, std::ostream* out) { PrintTo(static_cast<const SIZE&>(s), out); }
 
 // The printing of these is compiled once, in Look.cpp: in each test file it would take a sixth of its compile time.
 #define EACH_PRINTED_TYPE(use) \

@@ -23,19 +23,19 @@ SYSTEMTIME EndOf(Day day)
 }
 
 DateTimePicker::DateTimePicker(HWND window)
-    : Control(window), m_time(Now()), m_maximum(EndOf(kLastDay)),
-      m_font(static_cast<HFONT>(GetStockObject(DEFAULT_GUI_FONT)))
+    : StandardControl(window, static_cast<HFONT>(GetStockObject(DEFAULT_GUI_FONT))), m_time(Now()),
+      m_maximum(EndOf(kLastDay))
 {
 }
 
 LRESULT DateTimePicker::Handle(UINT message, WPARAM wParam, LPARAM lParam)
 {
-    const POINT at = {GET_X_LPARAM(lParam), GET_Y_LPARAM(lParam)};
+    const POINT at = PointOf(lParam);
     switch (message) {
     case WM_NCCREATE:
         if (!Has(WS_BORDER))
             SetWindowLong(m_window, GWL_EXSTYLE, GetWindowLong(m_window, GWL_EXSTYLE) | WS_EX_CLIENTEDGE);
-        return Control::Handle(message, wParam, lParam);
+        return StandardControl::Handle(message, wParam, lParam);
     case WM_CREATE:
         Create();
         return 0;
@@ -54,18 +54,16 @@ LRESULT DateTimePicker::Handle(UINT message, WPARAM wParam, LPARAM lParam)
         Repaint();
         return 0;
     case WM_SETFONT:
-        m_font = static_cast<HFONT>(wParam ? reinterpret_cast<HFONT>(wParam) : GetStockObject(DEFAULT_GUI_FONT));
+        StandardControl::Handle(message, wParam, lParam);
         Repaint();
         return 0;
-    case WM_GETFONT:
-        return reinterpret_cast<LRESULT>(m_font);
     case WM_SETTEXT: // it shows its time and nothing else
         return FALSE;
     case WM_GETTEXT:
-        return wParam ? lstrlen(lstrcpyn(reinterpret_cast<LPSTR>(lParam), Text().c_str(), static_cast<int>(wParam)))
-                      : 0;
-    case WM_GETTEXTLENGTH:
-        return static_cast<LRESULT>(Text().size());
+        return wParam
+                   ? lstrlen(lstrcpyn(reinterpret_cast<LPSTR>(lParam), WholeText().c_str(), static_cast<int>(wParam)))
+                   : 0;
+    case WM_GETTEXTLENGTH: return static_cast<LRESULT>(WholeText().size());
 
     case WM_GETDLGCODE:
         return DLGC_WANTARROWS | DLGC_WANTCHARS | (IsDropped() ? DLGC_WANTALLKEYS : 0);
@@ -88,7 +86,9 @@ LRESULT DateTimePicker::Handle(UINT message, WPARAM wParam, LPARAM lParam)
             IsDropped() ? CloseUp() : Drop();
             return 0;
         }
-        return message == WM_KEYDOWN && Key(static_cast<int>(wParam)) ? 0 : Control::Handle(message, wParam, lParam);
+        return message == WM_KEYDOWN && Key(static_cast<int>(wParam))
+                   ? 0
+                   : StandardControl::Handle(message, wParam, lParam);
     case WM_CHAR:
         if (!IsDropped())
             Type(static_cast<char>(wParam));
@@ -114,7 +114,7 @@ LRESULT DateTimePicker::Handle(UINT message, WPARAM wParam, LPARAM lParam)
             CalendarNotice(header.code);
         } else if (m_arrows && header.hwndFrom == m_arrows && header.code == UDN_DELTAPOS) {
             const int by = reinterpret_cast<NMUPDOWN*>(lParam)->iDelta;
-            if (GetFocus() != m_window)
+            if (!HasFocus())
                 SetFocus(m_window);
             if (Lives())
                 Step(by);
@@ -123,8 +123,9 @@ LRESULT DateTimePicker::Handle(UINT message, WPARAM wParam, LPARAM lParam)
         return 0;
     }
     default:
-        return message >= DTM_GETSYSTEMTIME && message <= DTM_GETMONTHCAL ? HandlePickerMessage(message, wParam, lParam)
-                                                                          : Control::Handle(message, wParam, lParam);
+        return message >= DTM_GETSYSTEMTIME && message <= DTM_GETMONTHCAL
+                   ? HandlePickerMessage(message, wParam, lParam)
+                   : StandardControl::Handle(message, wParam, lParam);
     }
 }
 
@@ -203,7 +204,7 @@ void DateTimePicker::SetPicture(LPCSTR picture)
                                                                             : ShortDatePicture());
     m_field = -1;
     m_typed.clear();
-    if (GetFocus() == m_window)
+    if (HasFocus())
         MoveToField(1);
     Repaint();
 }
@@ -230,7 +231,7 @@ bool DateTimePicker::Report()
     return Lives();
 }
 
-std::string DateTimePicker::Text() const
+std::string DateTimePicker::WholeText() const
 {
     std::string text;
     for (const PicturePiece& piece : m_pieces)
@@ -255,7 +256,7 @@ std::string DateTimePicker::Shown(int piece) const
 RECT DateTimePicker::FieldRect(int piece) const
 {
     const RECT client = Client();
-    const Measuring measure(m_font);
+    const Measuring measure(Font());
     int x = client.left + kTextMargin;
     for (int before = 0; before < piece; ++before)
         x += measure.Extent(Shown(before).c_str()).cx;
@@ -286,7 +287,7 @@ void DateTimePicker::Press(POINT at)
     const RECT client = Client();
     if (!PtInRect(&client, at))
         return;
-    if (GetFocus() != m_window)
+    if (!HasFocus())
         SetFocus(m_window);
     if (!Lives())
         return;
@@ -298,11 +299,11 @@ void DateTimePicker::Press(POINT at)
 
 void DateTimePicker::Paint(HDC dc) const
 {
-    const bool enabled = IsWindowEnabled(m_window), focused = GetFocus() == m_window;
+    const bool enabled = IsEnabled(), focused = HasFocus();
     const RECT client = Client();
     Fill(dc, client, GetSysColor(enabled ? COLOR_WINDOW : COLOR_BTNFACE));
     {
-        const Selected font(dc, m_font);
+        const Selected font(dc, Font());
         SetBkMode(dc, TRANSPARENT);
         for (int piece = 0; piece < static_cast<int>(m_pieces.size()); ++piece) {
             const RECT field = FieldRect(piece);

@@ -2,12 +2,12 @@
 // month calendar that drops down.
 #pragma once
 
-#include "controls/Control.h"
 #include "controls/DateFields.h"
+#include "controls/Standard.h"
 
 namespace controls {
 
-class DateTimePicker : public Control
+class DateTimePicker : public StandardControl
 {
 public:
     explicit DateTimePicker(HWND);
@@ -27,7 +27,7 @@ private:
     void SetPicture(LPCSTR); // null: the style's own
     bool Change(const SYSTEMTIME&); // by the person; false when the window is gone
     bool Report();                  // that it changed
-    std::string Text() const;
+    std::string WholeText() const;
 
     // --- editing by fields (DateTimePickerEditing.cpp) ---
     bool IsEditable(int piece) const;
@@ -61,7 +61,6 @@ private:
     std::vector<PicturePiece> m_pieces;
     int m_field = -1;    // the piece being edited
     std::string m_typed; // digits that may still become more
-    HFONT m_font;
     HWND m_arrows = nullptr, m_calendar = nullptr;
 };
 }

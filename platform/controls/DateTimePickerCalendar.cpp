@@ -17,7 +17,7 @@ void DateTimePicker::Drop()
         DestroyWindow(std::exchange(m_calendar, nullptr));
     if (!m_calendar)
         return;
-    SendMessage(m_calendar, WM_SETFONT, reinterpret_cast<WPARAM>(m_font), FALSE);
+    SendMessage(m_calendar, WM_SETFONT, reinterpret_cast<WPARAM>(Font()), FALSE);
     SYSTEMTIME limits[2] = {m_minimum, m_maximum};
     SendMessage(m_calendar, MCM_SETRANGE, m_limits, reinterpret_cast<LPARAM>(limits));
     SendMessage(m_calendar, MCM_SETCURSEL, 0, reinterpret_cast<LPARAM>(&m_time));

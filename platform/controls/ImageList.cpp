@@ -35,7 +35,7 @@ Pixel Faded(Pixel colour, int alpha) // as blending expects it: each part multip
 }
 }
 
-Canvas::Canvas(SIZE size) : m_size(size), m_dc(CreateCompatibleDC(nullptr))
+MemoryPicture::MemoryPicture(SIZE size) : m_size(size), m_dc(CreateCompatibleDC(nullptr))
 {
     const BITMAPINFO info = TopDown(size);
     void* bits = nullptr;
@@ -44,7 +44,7 @@ Canvas::Canvas(SIZE size) : m_size(size), m_dc(CreateCompatibleDC(nullptr))
     m_previous = SelectObject(m_dc, m_bitmap);
 }
 
-Canvas::~Canvas()
+MemoryPicture::~MemoryPicture()
 {
     SelectObject(m_dc, m_previous);
     DeleteObject(m_bitmap);
@@ -84,7 +84,7 @@ bool ImageList::Reserve(int images)
     const int have = m_strip ? m_strip->Size().cy / m_size.cy : 0;
     if (images <= have)
         return true;
-    auto strip = std::make_unique<Canvas>(SIZE {m_size.cx, m_size.cy * images});
+    auto strip = std::make_unique<MemoryPicture>(SIZE {m_size.cx, m_size.cy * images});
     if (!*strip)
         return false;
     for (int y = 0; y < m_count * m_size.cy; ++y)
@@ -251,7 +251,7 @@ void ImageList::ForgetMaskBitmap()
 void ImageList::Draw(int image, HDC dc, POINT at, SIZE part, COLORREF back, COLORREF fore, UINT style)
 {
     if (!m_composed)
-        m_composed = std::make_unique<Canvas>(m_size);
+        m_composed = std::make_unique<MemoryPicture>(m_size);
     if (!*m_composed)
         return;
 

@@ -11,13 +11,13 @@ namespace controls {
 using Pixel = uint32_t; // 0x00rrggbb; in a composed picture with the opacity in the top byte
 
 // A bitmap whose pixels lie in memory, selected into a context so that it can be drawn from.
-class Canvas
+class MemoryPicture
 {
 public:
-    explicit Canvas(SIZE);
-    ~Canvas();
-    Canvas(const Canvas&) = delete;
-    Canvas& operator=(const Canvas&) = delete;
+    explicit MemoryPicture(SIZE);
+    ~MemoryPicture();
+    MemoryPicture(const MemoryPicture&) = delete;
+    MemoryPicture& operator=(const MemoryPicture&) = delete;
 
     explicit operator bool() const { return m_pixels != nullptr; }
     SIZE Size() const { return m_size; }
@@ -97,9 +97,9 @@ private:
     UINT m_flags;
     int m_grow, m_count = 0;
     COLORREF m_back = CLR_NONE;
-    std::unique_ptr<Canvas> m_strip;
+    std::unique_ptr<MemoryPicture> m_strip;
     std::vector<BYTE> m_clear;          // a byte for each pixel: 1 where the picture is transparent
     HBITMAP m_maskBitmap = nullptr;     // made when somebody asks for it
-    std::unique_ptr<Canvas> m_composed; // one picture, as it is drawn
+    std::unique_ptr<MemoryPicture> m_composed; // one picture, as it is drawn
 };
 }

@@ -7,8 +7,7 @@ namespace controls {
 using namespace std::chrono;
 
 namespace {
-constexpr UINT_PTR kScrollTimer = 1;
-constexpr int kFirstRepeat = 500, kNextRepeat = 150;
+constexpr int kFirstDelay = 500, kInterval = 150; // while a button is held
 
 int MonthsFrom(Month a, Month b) { return static_cast<int>((b - a).count()); }
 
@@ -16,10 +15,10 @@ SYSTEMTIME* Times(LPARAM lParam) { return reinterpret_cast<SYSTEMTIME*>(lParam);
 }
 
 MonthCalendar::MonthCalendar(HWND window)
-    : Control(window), m_first(MonthOf(Today())), m_selected(Today()),
-      m_colours {GetSysColor(COLOR_WINDOW), GetSysColor(COLOR_WINDOWTEXT), GetSysColor(COLOR_ACTIVECAPTION),
-                 GetSysColor(COLOR_CAPTIONTEXT), GetSysColor(COLOR_WINDOW), GetSysColor(COLOR_GRAYTEXT)},
-      m_font(static_cast<HFONT>(GetStockObject(DEFAULT_GUI_FONT)))
+    : StandardControl(window, static_cast<HFONT>(GetStockObject(DEFAULT_GUI_FONT))), m_first(MonthOf(Today())),
+      m_selected(Today()), m_colours {GetSysColor(COLOR_WINDOW),        GetSysColor(COLOR_WINDOWTEXT),
+                                      GetSysColor(COLOR_ACTIVECAPTION), GetSysColor(COLOR_CAPTIONTEXT),
+                                      GetSysColor(COLOR_WINDOW),        GetSysColor(COLOR_GRAYTEXT)}
 {
     MeasureFont();
 }
@@ -28,7 +27,6 @@ MonthCalendar::~MonthCalendar() { DeleteObject(m_bold); }
 
 LRESULT MonthCalendar::Handle(UINT message, WPARAM wParam, LPARAM lParam)
 {
-    const POINT at = {GET_X_LPARAM(lParam), GET_Y_LPARAM(lParam)};
     switch (message) {
     case WM_SIZE:
         ShowFrom(m_first);
@@ -38,41 +36,22 @@ LRESULT MonthCalendar::Handle(UINT message, WPARAM wParam, LPARAM lParam)
     case WM_GETDLGCODE:
         return DLGC_WANTARROWS | DLGC_WANTCHARS;
     case WM_SETFONT:
-        m_font = static_cast<HFONT>(wParam ? reinterpret_cast<HFONT>(wParam) : GetStockObject(DEFAULT_GUI_FONT));
+        StandardControl::Handle(message, wParam, lParam);
         MeasureFont();
         ShowFrom(m_first);
         if (Lives())
             Repaint();
         return 0;
-    case WM_GETFONT:
-        return reinterpret_cast<LRESULT>(m_font);
     case WM_STYLECHANGED:
         Repaint();
         return 0;
     case WM_LBUTTONDOWN:
-    case WM_LBUTTONDBLCLK:
-        Press(at);
-        return 0;
-    case WM_MOUSEMOVE:
-        Drag(at);
-        return 0;
-    case WM_LBUTTONUP:
-        Release(at);
-        return 0;
-    case WM_CAPTURECHANGED:
-        m_pressed = Pressed::Nothing;
-        KillTimer(m_window, kScrollTimer);
-        Repaint();
-        return 0;
-    case WM_TIMER:
-        SetTimer(m_window, kScrollTimer, kNextRepeat, nullptr);
-        Scroll(m_scrolling);
-        return 0;
-    case WM_KEYDOWN:
-        return Key(static_cast<int>(wParam)) ? 0 : Control::Handle(message, wParam, lParam);
+    case WM_LBUTTONDBLCLK: Press(PointOf(lParam)); return 0;
+    case WM_KEYDOWN: return Key(static_cast<int>(wParam)) ? 0 : StandardControl::Handle(message, wParam, lParam);
     default:
-        return message >= MCM_GETCURSEL && message <= MCM_SETMONTHDELTA ? HandleCalendarMessage(message, wParam, lParam)
-                                                                        : Control::Handle(message, wParam, lParam);
+        return message >= MCM_GETCURSEL && message <= MCM_SETMONTHDELTA
+                   ? HandleCalendarMessage(message, wParam, lParam)
+                   : StandardControl::Handle(message, wParam, lParam);
     }
 }
 
@@ -278,11 +257,10 @@ void MonthCalendar::Press(POINT at)
         return;
     MCHITTESTINFO hit {sizeof hit, at};
     HitTest(hit);
-    SetCapture(m_window);
+    BeginDrag(kInterval, kFirstDelay);
     if (hit.uHit == MCHT_TITLEBTNPREV || hit.uHit == MCHT_TITLEBTNNEXT) {
         m_pressed = Pressed::Button;
         m_scrolling = hit.uHit == MCHT_TITLEBTNNEXT ? 1 : -1;
-        SetTimer(m_window, kScrollTimer, kFirstRepeat, nullptr);
         Scroll(m_scrolling);
     } else if (hit.uHit == MCHT_TODAYLINK) {
         m_pressed = Pressed::Today;
@@ -293,7 +271,7 @@ void MonthCalendar::Press(POINT at)
 }
 
 // The shown months stay as they are until the button is let go, so that the day under the pointer does too.
-void MonthCalendar::Drag(POINT at)
+void MonthCalendar::OnDrag(POINT at)
 {
     if (m_pressed != Pressed::Day)
         return;
@@ -303,14 +281,19 @@ void MonthCalendar::Drag(POINT at)
         Select(DayOf(hit.st));
 }
 
-void MonthCalendar::Release(POINT at)
+void MonthCalendar::OnHeld(POINT)
 {
-    const Pressed pressed = m_pressed;
-    if (GetCapture() != m_window)
+    if (m_pressed == Pressed::Button)
+        Scroll(m_scrolling);
+}
+
+void MonthCalendar::OnDragEnd(POINT at, bool letGo)
+{
+    const Pressed pressed = std::exchange(m_pressed, Pressed::Nothing);
+    Repaint();
+    if (!letGo)
         return;
-    ReleaseCapture(); // which also forgets what was pressed
-    if (Lives())
-        Notify(NM_RELEASEDCAPTURE);
+    Notify(NM_RELEASEDCAPTURE);
     if (!Lives())
         return;
     MCHITTESTINFO hit {sizeof hit, at};

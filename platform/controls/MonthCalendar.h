@@ -1,14 +1,14 @@
 // The month calendar: as many months as its window has room for, one chosen day, and bold days.
 #pragma once
 
-#include "controls/Control.h"
 #include "controls/Dates.h"
+#include "controls/Standard.h"
 
 #include <optional>
 
 namespace controls {
 
-class MonthCalendar : public Control
+class MonthCalendar : public StandardControl
 {
 public:
     explicit MonthCalendar(HWND);
@@ -39,8 +39,9 @@ private:
     BOOL SetSelection(const SYSTEMTIME&);
     BOOL SetRange(UINT which, const SYSTEMTIME* limits);
     void Press(POINT);
-    void Drag(POINT);
-    void Release(POINT);
+    void OnDrag(POINT) override;
+    void OnHeld(POINT) override;
+    void OnDragEnd(POINT, bool letGo) override;
     bool Key(int key); // false for a key that means nothing here
 
     // --- where everything stands (MonthCalendarLayout.cpp) ---
@@ -86,7 +87,7 @@ private:
     std::vector<MONTHDAYSTATE> m_dayStates; // from the month before the first on
     COLORREF m_colours[6];
 
-    HFONT m_font, m_bold = nullptr;
+    HFONT m_bold = nullptr;
     int m_rowHeight = 0, m_columnWidth = 0;
 
     enum class Pressed { Nothing, Day, Today, Button };

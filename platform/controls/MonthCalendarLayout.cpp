@@ -18,7 +18,7 @@ std::string MonthText(Month month) { return std::to_string(static_cast<unsigned>
 void MonthCalendar::MeasureFont()
 {
     LOGFONT look {};
-    GetObject(m_font, sizeof look, &look);
+    GetObject(Font(), sizeof look, &look);
     look.lfWeight = FW_BOLD;
     DeleteObject(m_bold);
     m_bold = CreateFontIndirect(&look);

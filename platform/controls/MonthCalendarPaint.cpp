@@ -50,7 +50,7 @@ void MonthCalendar::PaintTitle(HDC dc, int place) const
 
 void MonthCalendar::PaintNames(HDC dc, int place) const
 {
-    const Selected font(dc, m_font);
+    const Selected font(dc, Font());
     const RECT names = NamesRect(place);
     for (int column = 0; column < 7; ++column) {
         const int x = names.left + column * m_columnWidth;
@@ -68,7 +68,7 @@ void MonthCalendar::PaintDays(HDC dc, int place) const
                 PaintDay(dc, {place, week, column}, *day);
     if (!Has(MCS_WEEKNUMBERS))
         return;
-    const Selected font(dc, m_font);
+    const Selected font(dc, Font());
     for (int week = 0; week < kWeeks; ++week) {
         const Day last = FirstCell(place) + days(week * 7 + 6);
         if (DayIn({place, week, 0}) || DayIn({place, week, 6}))
@@ -91,7 +91,7 @@ void MonthCalendar::PaintDay(HDC dc, const Cell& cell, Day day) const
         }
         DeleteObject(brush);
     }
-    const Selected font(dc, IsBold(day) ? m_bold : m_font);
+    const Selected font(dc, IsBold(day) ? m_bold : Font());
     CentredText(dc, area, std::to_string(TimeOf(day).wDay),
                 m_colours[selected   ? MCSC_TITLETEXT
                           : trailing ? MCSC_TRAILINGTEXT

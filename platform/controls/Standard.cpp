@@ -1,15 +1,18 @@
 #include "controls/Standard.h"
 
+#include "user/SystemTimers.h"
+
 namespace controls {
 
-constexpr UINT_PTR kDragTimer = 0x44524147;
-constexpr int kDragInterval = 50;
+// Comes to the control as a message, so that the control may end in it.
+constexpr UINT_PTR kHeldTimer = 0x48454C44;
+static void ring(HWND window) { SendMessage(window, WM_TIMER, kHeldTimer, 0); }
 
 LRESULT StandardControl::Handle(UINT message, WPARAM wParam, LPARAM lParam)
 {
     switch (message) {
     case WM_SETFONT:
-        m_font = reinterpret_cast<HFONT>(wParam);
+        m_font = wParam ? reinterpret_cast<HFONT>(wParam) : m_ownFont;
         if (lParam)
             Repaint();
         return 0;
@@ -28,14 +31,13 @@ LRESULT StandardControl::Handle(UINT message, WPARAM wParam, LPARAM lParam)
             EndDrag({}, false);
         return 0;
     case WM_TIMER: {
-        if (wParam != kDragTimer)
+        if (wParam != kHeldTimer)
             return Control::Handle(message, wParam, lParam);
         POINT pointer;
         GetCursorPos(&pointer);
         ScreenToClient(m_window, &pointer);
-        const RECT client = Client();
-        if (m_dragging && !PtInRect(&client, pointer))
-            OnDrag(pointer);
+        if (m_dragging)
+            OnHeld(pointer);
         return 0;
     }
     default:
@@ -43,17 +45,24 @@ LRESULT StandardControl::Handle(UINT message, WPARAM wParam, LPARAM lParam)
     }
 }
 
-void StandardControl::BeginDrag()
+void StandardControl::BeginDrag(int interval, int firstDelay)
 {
     SetCapture(m_window);
-    SetTimer(m_window, kDragTimer, kDragInterval, nullptr);
+    user::SetSystemTimer(m_window, &ring, interval, firstDelay);
     m_dragging = true;
+}
+
+void StandardControl::OnHeld(POINT pointer)
+{
+    const RECT client = Client();
+    if (!PtInRect(&client, pointer))
+        OnDrag(pointer);
 }
 
 void StandardControl::EndDrag(POINT point, bool letGo)
 {
     m_dragging = false;
-    KillTimer(m_window, kDragTimer);
+    user::KillSystemTimer(m_window, &ring);
     if (letGo)
         ReleaseCapture();
     if (Lives())

@@ -1,5 +1,5 @@
-// What the six standard controls share: a font, the colours that their parent chooses, WM_COMMAND as the way to
-// tell it something, and a press that follows the pointer.
+// What most controls share: a font, the colours that their parent chooses, WM_COMMAND as the way to tell it something,
+// and a press that follows the pointer and acts again while it is held.
 #pragma once
 
 #include "controls/Control.h"
@@ -11,8 +11,11 @@ namespace controls {
 
 class StandardControl : public Control
 {
+public:
+    // The font is the one that it has while nobody gives it another; null: the system's.
+    explicit StandardControl(HWND window, HFONT font = nullptr) : Control(window), m_ownFont(font), m_font(font) {}
+
 protected:
-    using Control::Control;
     using Answer = std::optional<LRESULT>; // to a message; nothing: somebody else's
 
     // What all of them handle alike: font and a press under way; then what all controls do.
@@ -37,11 +40,12 @@ protected:
     // Where WM_HSCROLL or WM_VSCROLL with this code takes a position of the window's own bar.
     int ScrolledPosition(int bar, int code, int from, int line, int page) const;
 
-    // A press holds the mouse until the button is let go, or somebody else takes it. OnDrag comes with every
-    // move, and again and again while the pointer stays outside.
-    void BeginDrag();
+    // A press holds the mouse until the button is let go, or somebody else takes it. OnDrag comes with every move,
+    // OnHeld again and again: unless a control has better to do, it drags on while the pointer stays outside.
+    void BeginDrag(int interval = 50, int firstDelay = 0); // milliseconds
     bool IsDragging() const { return m_dragging; }
     virtual void OnDrag(POINT) {}
+    virtual void OnHeld(POINT);
     virtual void OnDragEnd(POINT, bool letGo) {}
 
     // Lets the parent set the context's colours; returns the brush for the background.
@@ -55,7 +59,8 @@ protected:
 private:
     void EndDrag(POINT, bool letGo);
 
-    HFONT m_font = nullptr;
+    const HFONT m_ownFont;
+    HFONT m_font;
     bool m_dragging = false;
 };
 

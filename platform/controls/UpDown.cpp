@@ -1,6 +1,6 @@
 // The up-down control: a pair of arrows that moves a position, and shows it in a neighbour, its buddy.
 
-#include "controls/Control.h"
+#include "controls/Standard.h"
 
 #include <algorithm>
 #include <string>
@@ -8,14 +8,13 @@
 namespace controls {
 namespace {
 
-constexpr UINT_PTR kRepeatTimer = 1;
-constexpr int kFirstRepeat = 500, kNextRepeat = 50;
+constexpr int kFirstDelay = 500, kInterval = 50; // while an arrow is held
 constexpr LPCSTR kBuddyProcedure = "UpDownBuddyProcedure", kBuddyOwner = "UpDownBuddyOwner";
 
-class UpDown : public Control
+class UpDown : public StandardControl
 {
 public:
-    explicit UpDown(HWND window) : Control(window) {}
+    using StandardControl::StandardControl;
 
 private:
     LRESULT Handle(UINT message, WPARAM, LPARAM) override;
@@ -26,7 +25,8 @@ private:
     RECT ArrowRect(Arrow) const;
     Arrow ArrowAt(POINT) const;
     void Press(POINT);
-    void Release();
+    void OnHeld(POINT) override;
+    void OnDragEnd(POINT, bool letGo) override;
     void Step(Arrow);
     void Paint(HDC) const override;
 
@@ -52,7 +52,6 @@ private:
 
 LRESULT UpDown::Handle(UINT message, WPARAM wParam, LPARAM lParam)
 {
-    const POINT at = {GET_X_LPARAM(lParam), GET_Y_LPARAM(lParam)};
     switch (message) {
     case WM_CREATE:
         if (Has(UDS_AUTOBUDDY))
@@ -65,35 +64,16 @@ LRESULT UpDown::Handle(UINT message, WPARAM wParam, LPARAM lParam)
         Repaint();
         return 0;
     case WM_LBUTTONDOWN:
-    case WM_LBUTTONDBLCLK:
-        Press(at);
-        return 0;
-    case WM_LBUTTONUP:
-        Release();
-        return 0;
-    case WM_CAPTURECHANGED:
-        m_pressed = Arrow::None;
-        KillTimer(m_window, kRepeatTimer);
-        Repaint();
-        return 0;
-    case WM_TIMER: {
-        SetTimer(m_window, kRepeatTimer, kNextRepeat, nullptr);
-        POINT pointer;
-        GetCursorPos(&pointer);
-        ScreenToClient(m_window, &pointer);
-        if (ArrowAt(pointer) == m_pressed)
-            Step(m_pressed);
-        return 0;
-    }
+    case WM_LBUTTONDBLCLK: Press(PointOf(lParam)); return 0;
     case WM_KEYDOWN:
         if (Has(UDS_ARROWKEYS) && (wParam == VK_UP || wParam == VK_DOWN)) {
             Step(wParam == VK_UP ? Arrow::First : Arrow::Second);
             return 0;
         }
-        return Control::Handle(message, wParam, lParam);
+        return StandardControl::Handle(message, wParam, lParam);
     default:
         return message >= UDM_SETRANGE && message <= UDM_GETPOS32 ? HandleUpDownMessage(message, wParam, lParam)
-                                                                  : Control::Handle(message, wParam, lParam);
+                                                                  : StandardControl::Handle(message, wParam, lParam);
     }
 }
 
@@ -172,20 +152,24 @@ void UpDown::Press(POINT at)
         SetFocus(m_buddy);
     if (!Lives())
         return;
-    SetCapture(m_window);
+    BeginDrag(kInterval, kFirstDelay);
     m_pressed = arrow;
     m_pressedSince = GetTickCount();
-    SetTimer(m_window, kRepeatTimer, kFirstRepeat, nullptr);
     Repaint();
     Step(arrow);
 }
 
-void UpDown::Release()
+void UpDown::OnHeld(POINT pointer)
 {
-    if (m_pressed == Arrow::None)
-        return;
-    ReleaseCapture();
-    if (Lives())
+    if (ArrowAt(pointer) == m_pressed)
+        Step(m_pressed);
+}
+
+void UpDown::OnDragEnd(POINT, bool letGo)
+{
+    m_pressed = Arrow::None;
+    Repaint();
+    if (letGo)
         SendMessage(GetParent(m_window), Has(UDS_HORZ) ? WM_HSCROLL : WM_VSCROLL, MAKEWPARAM(SB_ENDSCROLL, m_position),
                     reinterpret_cast<LPARAM>(m_window));
 }

@@ -1,5 +1,6 @@
 // Device contexts and their handles, and what they draw by several calls.
 #include "framework/ThreadState.h"
+#include "gdi/Objects.h"
 
 using framework::Thread;
 
@@ -64,10 +65,9 @@ void CDC::Draw3dRect(int x, int y, int width, int height, COLORREF topLeft, COLO
 CBrush* CDC::GetHalftoneBrush()
 {
     static CBrush* const brush = [] {
-        const WORD rows[8] = {0x55, 0xAA, 0x55, 0xAA, 0x55, 0xAA, 0x55, 0xAA};
-        CBitmap pattern;
-        pattern.CreateBitmap(8, 8, 1, 1, rows);
-        return new CBrush(&pattern);
+        auto* checkered = new CBrush;
+        checkered->Attach(gdi::CheckeredBrush());
+        return checkered;
     }();
     return brush;
 }

@@ -22,6 +22,10 @@ public:
           m_joins(pen.geometry & 0xF000)
     {
     }
+    Pieces(Outline& outline, double width)
+        : m_outline(outline), m_radius(width / 2), m_shift(0), m_ends(PS_ENDCAP_FLAT), m_joins(PS_JOIN_MITER)
+    {
+    }
 
     void Add(std::initializer_list<Spot> corners)
     {
@@ -161,5 +165,11 @@ void AddStroke(Outline& outline, const std::vector<Spot>& path, bool isClosed, c
         addDashed(pieces, path, isClosed, shape);
     else
         addSolid(pieces, path, isClosed);
+}
+
+void AddStroke(Outline& outline, const std::vector<Spot>& path, bool isClosed, double width)
+{
+    Pieces pieces(outline, width);
+    addSolid(pieces, path, isClosed);
 }
 }

@@ -5,11 +5,6 @@ using namespace gdi;
 
 namespace {
 
-int kindOf(const Region& region)
-{
-    return region.IsEmpty() ? NULLREGION : region.IsRect() ? SIMPLEREGION : COMPLEXREGION;
-}
-
 // A logical rectangle in device points.
 RECT deviceRect(const Context& dc, RECT r)
 {
@@ -28,7 +23,7 @@ Region currentClip(const Context& dc)
 int clipTo(Context& dc, const Region& region)
 {
     dc.SetClip(&region);
-    return kindOf(dc.Visible());
+    return dc.Visible().Kind();
 }
 
 }
@@ -41,7 +36,7 @@ int ExtSelectClipRgn(HDC handle, HRGN region, int how)
         return ERROR_REGION;
     if (!region) {
         dc->SetClip(nullptr);
-        return kindOf(dc->Visible());
+        return dc->Visible().Kind();
     }
     Region clip = how == RGN_COPY ? chosen->region : currentClip(*dc);
     switch (how) {
@@ -78,7 +73,7 @@ int GetClipBox(HDC handle, RECT* box)
     const POINT a = dc->now.mapping.ToLogical({bounds.left - origin.x, bounds.top - origin.y});
     const POINT b = dc->now.mapping.ToLogical({bounds.right - origin.x, bounds.bottom - origin.y});
     *box = IsEmpty(bounds) ? RECT {} : RECT {a.x, a.y, b.x, b.y};
-    return kindOf(dc->Visible());
+    return dc->Visible().Kind();
 }
 
 int IntersectClipRect(HDC handle, int left, int top, int right, int bottom)
@@ -104,7 +99,7 @@ int OffsetClipRgn(HDC handle, int x, int y)
     if (!dc)
         return ERROR_REGION;
     if (!dc->now.isClipped)
-        return kindOf(dc->Visible());
+        return dc->Visible().Kind();
     const Mapping& mapping = dc->now.mapping;
     const POINT from = mapping.ToDevice({0, 0}), to = mapping.ToDevice({x, y});
     Region clip = dc->now.clip;

@@ -49,17 +49,9 @@ void drawSign(HDC dc, Symbol symbol, RECT cell, UINT state)
 // Every other pixel in the lighter colour: a button that is down, or a box between yes and no.
 void fillDithered(HDC dc, const RECT& rect)
 {
-    static const HBRUSH brush = [] {
-        const WORD rows[8] = {0x55, 0xAA, 0x55, 0xAA, 0x55, 0xAA, 0x55, 0xAA};
-        const HBITMAP pattern = CreateBitmap(8, 8, 1, 1, rows);
-        const HBRUSH made = CreatePatternBrush(pattern);
-        DeleteObject(pattern);
-        Find<Brush>(made)->shared = true;
-        return made;
-    }();
     const COLORREF text = SetTextColor(dc, GetSysColor(COLOR_3DFACE)),
                    back = SetBkColor(dc, GetSysColor(COLOR_3DHIGHLIGHT));
-    FillRect(dc, &rect, brush);
+    FillRect(dc, &rect, CheckeredBrush());
     SetTextColor(dc, text);
     SetBkColor(dc, back);
 }

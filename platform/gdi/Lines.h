@@ -37,6 +37,8 @@ private:
 
 // The area that a broad pen covers along a path, joined at its corners.
 void AddStroke(Outline&, const std::vector<Spot>& path, bool isClosed, const Pen&, const PenShape&);
+// Of any width, with flat ends and mitred joins; its middle is exactly the path.
+void AddStroke(Outline&, const std::vector<Spot>& path, bool isClosed, double width);
 
 // A path in pixels of the target, drawn with the selected pen whatever its kind.
 void Stroke(Context&, const std::vector<Spot>& path, bool isClosed);

@@ -158,5 +158,6 @@ private:
     T* m_object = nullptr;
 };
 
-Bitmap* EmptyBitmap(); // what a new memory context holds: one black pixel
+Bitmap* EmptyBitmap();   // what a new memory context holds: one black pixel
+HBRUSH CheckeredBrush(); // every other pixel in the context's back colour, the rest in its text colour
 }

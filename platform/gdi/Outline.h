@@ -22,6 +22,8 @@ public:
     void Add(Spot spot) { m_spots.push_back(spot); }
     void Close() { m_ends.push_back(m_spots.size()); } // the next spot begins another
     bool IsEmpty() const { return m_spots.empty(); }
+    const std::vector<Spot>& Spots() const { return m_spots; }
+    const std::vector<size_t>& Ends() const { return m_ends; } // one past the last spot of each
     RECT Bounds() const; // of the pixels that may lie inside
 
     // Calls put(y, left, right) for each stretch of pixels between two heights, right excluded.

@@ -99,6 +99,20 @@ HBRUSH CreateBrushIndirect(const LOGBRUSH* brush)
     }
 }
 
+HBRUSH gdi::CheckeredBrush()
+{
+    static const HBRUSH handle = [] {
+        auto brush = std::make_unique<Brush>();
+        brush->shared = true;
+        brush->style = BS_PATTERN;
+        brush->monochrome = true;
+        brush->tileSize = {2, 2};
+        brush->tile = {0, 1, 1, 0};
+        return static_cast<HBRUSH>(Register(std::move(brush)));
+    }();
+    return handle;
+}
+
 DWORD GetSysColor(int which) { return which >= 0 && which <= COLOR_MENUBAR ? kernel::Facts().colours[which] : 0; }
 
 HBRUSH GetSysColorBrush(int which)

@@ -33,6 +33,16 @@ constexpr uint32_t kWhite = 0xFFFFFF, kBlack = 0;
 constexpr uint32_t ToPixel(COLORREF c) { return (c & 0xFF) << 16 | (c & 0xFF00) | (c >> 16 & 0xFF); }
 constexpr COLORREF ToColour(uint32_t pixel) { return ToPixel(pixel); }
 
+// A pixel whose colours are multiplied by its opacity, laid over another.
+constexpr uint32_t LayOver(uint32_t above, uint32_t below)
+{
+    const uint32_t rest = 255 - (above >> 24);
+    uint32_t even = (below & 0xFF00FF) * rest + 0x800080, odd = (below >> 8 & 0xFF00FF) * rest + 0x800080;
+    even = (even + (even >> 8 & 0xFF00FF)) >> 8 & 0xFF00FF;
+    odd = (odd + (odd >> 8 & 0xFF00FF)) & 0xFF00FF00;
+    return above + (even | odd);
+}
+
 // Coordinates from callers may be anything; kept below this, sums and differences of them cannot overflow.
 constexpr int kFar = 1 << 27;
 constexpr int Near(int64_t value) { return static_cast<int>(std::clamp<int64_t>(value, -kFar, kFar)); }

@@ -1,5 +1,7 @@
 #include "gdi/Region.h"
 
+#include "win/gdi.h"
+
 #include <algorithm>
 #include <climits>
 
@@ -111,6 +113,7 @@ Region::Region(const RECT& rect)
     m_bounds = rect;
 }
 
+int Region::Kind() const { return IsEmpty() ? NULLREGION : IsRect() ? SIMPLEREGION : COMPLEXREGION; }
 bool Region::Contains(POINT p) const { return Touches({p.x, p.y, p.x + 1, p.y + 1}); }
 
 bool Region::Touches(const RECT& rect) const

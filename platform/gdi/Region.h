@@ -25,6 +25,7 @@ public:
 
     bool IsEmpty() const { return m_rects.empty(); }
     bool IsRect() const { return m_rects.size() == 1; }
+    int Kind() const; // NULLREGION, SIMPLEREGION or COMPLEXREGION
     RECT Bounds() const { return m_bounds; }
     const std::vector<RECT>& Rects() const { return m_rects; }
     bool Contains(POINT) const;

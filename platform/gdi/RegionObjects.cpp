@@ -20,11 +20,6 @@ HRGN make(Region region)
     return static_cast<HRGN>(Register(std::move(object)));
 }
 
-int kindOf(const Region& region)
-{
-    return region.IsEmpty() ? NULLREGION : region.IsRect() ? SIMPLEREGION : COMPLEXREGION;
-}
-
 RECT inOrder(int left, int top, int right, int bottom)
 {
     return {std::min(left, right), std::min(top, bottom), std::max(left, right), std::max(top, bottom)};
@@ -50,7 +45,7 @@ int CombineRgn(HRGN to, HRGN first, HRGN second, int how)
     default: return ERROR_REGION;
     }
     result->region = std::move(region);
-    return kindOf(result->region);
+    return result->region.Kind();
 }
 
 BOOL SetRectRgn(HRGN handle, int left, int top, int right, int bottom)
@@ -65,7 +60,7 @@ BOOL SetRectRgn(HRGN handle, int left, int top, int right, int bottom)
 int OffsetRgn(HRGN handle, int x, int y)
 {
     RegionObject* object = Find<RegionObject>(handle);
-    return object ? kindOf(object->region.Offset(x, y)) : ERROR_REGION;
+    return object ? object->region.Offset(x, y).Kind() : ERROR_REGION;
 }
 
 BOOL PtInRegion(HRGN handle, int x, int y)
@@ -92,5 +87,5 @@ int GetRgnBox(HRGN handle, RECT* box)
     if (!object || !box)
         return ERROR_REGION;
     *box = object->region.Bounds();
-    return kindOf(object->region);
+    return object->region.Kind();
 }

@@ -17,6 +17,7 @@ public:
     const uint32_t* Row(int y) const { return m_pixels.data() + static_cast<size_t>(y) * m_size.cx; }
 
     void Resize(SIZE); // keeps what both sizes share
+    void Move(const Region& from, int dx, int dy);
 
     // Drawing notes the box that it touched; the screen takes the sum of it.
     void Touch(const RECT& box)
@@ -34,7 +35,6 @@ public:
         if (box.bottom > m_touched.bottom)
             m_touched.bottom = box.bottom;
     }
-    bool IsTouched() const { return m_touched.left < m_touched.right; }
     RECT TakeTouched()
     {
         const RECT touched = m_touched;

@@ -1,10 +1,25 @@
-#include "gdiplus.h"
+#include "gdiplus/Surface.h"
 
-// Smooth surfaces are not there yet, and say so at the start.
-Gdiplus::Status Gdiplus::GdiplusStartup(ULONG_PTR* token, const GdiplusStartupInput*, void*)
+#include <atomic>
+
+namespace Gdiplus {
+
+static std::atomic<int> g_starts;
+
+bool IsStarted() { return g_starts > 0; }
+
+Status GdiplusStartup(ULONG_PTR* token, const GdiplusStartupInput* input, void*)
 {
-    *token = 0;
-    return NotImplemented;
+    if (!token || !input || input->GdiplusVersion != 1)
+        return InvalidParameter;
+    ++g_starts;
+    *token = 1;
+    return Ok;
 }
 
-void Gdiplus::GdiplusShutdown(ULONG_PTR) {}
+void GdiplusShutdown(ULONG_PTR token)
+{
+    int starts = g_starts;
+    while (token && starts > 0 && !g_starts.compare_exchange_weak(starts, starts - 1)) {}
+}
+}

@@ -176,6 +176,17 @@ DWORD GetCurrentDirectory(DWORD size, LPSTR name)
     return giveText(kernel::FromMachinePath(std::filesystem::current_path(error).string()), name, size);
 }
 
+// A program is what the machine would run.
+BOOL GetBinaryTypeW(LPCWSTR file, LPDWORD type)
+{
+    const std::string path = kernel::Narrow(reinterpret_cast<const char16_t*>(file), CP_UTF8);
+    std::error_code error;
+    if (!std::filesystem::is_regular_file(path, error) || access(path.c_str(), X_OK))
+        return FALSE;
+    *type = 0;
+    return TRUE;
+}
+
 BOOL DeleteFile(LPCSTR name)
 {
     if (!unlink(kernel::ToMachinePath(name).c_str()))

@@ -1,7 +1,6 @@
 #include "screen/Screen.h"
 
 #include "kernel/SystemFacts.h"
-#include "screen/Canvas.h"
 #include "user/Caret.h"
 #include "user/Layers.h"
 
@@ -132,19 +131,21 @@ void update()
     canvas.Touch(stale.Bounds());
 }
 
-}
-
-gdi::Surface& Canvas()
+gdi::Surface& upToDate()
 {
     update();
     return composed().canvas;
+}
+
+[[maybe_unused]] const bool g_connected = (user::SetComposedScreen(&upToDate), true);
+
 }
 
 Picture Read() { return Read({0, 0, kernel::Facts().screen.cx, kernel::Facts().screen.cy}); }
 
 Picture Read(const RECT& area)
 {
-    const gdi::Surface& canvas = Canvas();
+    const gdi::Surface& canvas = upToDate();
     const RECT whole {0, 0, canvas.Width(), canvas.Height()};
     RECT r;
     if (!IntersectRect(&r, &area, &whole))
@@ -157,20 +158,9 @@ Picture Read(const RECT& area)
     return picture;
 }
 
-bool HasChanged()
-{
-    const Composed& now = composed();
-    if (user::IsScreenStale() || now.canvas.IsTouched() || user::CaretOnScreen() != now.caret)
-        return true;
-    for (const LayerOnScreen& layer : user::Layers())
-        if (layer.surface->IsTouched())
-            return true;
-    return false;
-}
-
 RECT Refresh(uint32_t* pixels)
 {
-    gdi::Surface& canvas = Canvas();
+    gdi::Surface& canvas = upToDate();
     const RECT whole {0, 0, canvas.Width(), canvas.Height()}, touched = canvas.TakeTouched();
     RECT box;
     if (!IntersectRect(&box, &touched, &whole))

@@ -24,9 +24,6 @@ Picture Read();                                  // the whole screen as it stand
 Picture Read(const RECT& area);                  // clipped to the screen
 bool SavePng(const Picture&, const std::string& file);
 
-// Whether Refresh has something to do. Cheap: the real window asks whenever the program waits.
-bool HasChanged();
-
 // Composes what changed since the last call into `pixels` (rows of the screen's width) and returns its box.
 RECT Refresh(uint32_t* pixels);
 }

@@ -10,7 +10,7 @@
 
 namespace user::answers {
 
-enum class Kind { Message, OpenFile, SaveFile, Font, Colour, Print, PageSetup };
+enum class Kind { Message, OpenFile, SaveFile, Font, Colour, Print };
 
 struct Question
 {

@@ -1,7 +1,9 @@
 // The blinking mark where text goes in. The screen draws it over the window, so no painting ever meets it.
 #include "user/Caret.h"
 
+#include "user/Contexts.h"
 #include "user/Queue.h"
+#include "user/Tree.h"
 
 #include <algorithm>
 

@@ -4,5 +4,8 @@
 #include "gdi/Region.h"
 
 namespace user {
+struct Window;
+
 gdi::Region CaretOnScreen(); // empty while it is hidden or dark
+void EndCaretOf(Window&);
 }

@@ -1,7 +1,9 @@
 // Device contexts onto windows, and what of a window can be seen.
-#include "gdi/WindowContext.h"
-#include "screen/Canvas.h"
 #include "user/Contexts.h"
+
+#include "gdi/WindowContext.h"
+#include "user/Layers.h"
+#include "user/Tree.h"
 
 namespace user {
 namespace {
@@ -90,10 +92,9 @@ gdi::ContextTarget targetOf(const OpenContext& context)
     gdi::ContextTarget target;
     target.window = context.window;
     if (!context.window) { // the whole screen
-        gdi::Surface& canvas = screen::Canvas();
-        target.surface = &canvas;
-        target.size = {canvas.Width(), canvas.Height()};
-        target.visible = Region(RECT {0, 0, canvas.Width(), canvas.Height()});
+        target.surface = TheScreen();
+        target.size = kernel::Facts().screen;
+        target.visible = Region(RECT {0, 0, target.size.cx, target.size.cy});
         return target;
     }
     Window* w = Find(context.window);

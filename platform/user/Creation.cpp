@@ -1,6 +1,10 @@
-#include "user/Queue.h"
-
 #include "kernel/Faults.h"
+#include "user/Caret.h"
+#include "user/Contexts.h"
+#include "user/Focus.h"
+#include "user/InputState.h"
+#include "user/Placement.h"
+#include "user/Tree.h"
 
 #include <algorithm>
 
@@ -88,7 +92,7 @@ bool askForCreateHook(Window& w, CREATESTRUCT& create)
     CBT_CREATEWND hook {&create, HWND_TOP};
     const LRESULT refused =
         CallHooks(WH_CBT, HCBT_CREATEWND, reinterpret_cast<WPARAM>(w.handle), reinterpret_cast<LPARAM>(&hook));
-    return !refused && !w.gone;
+    return !refused && !w.IsGone();
 }
 
 void limitSize(Window& w)
@@ -140,7 +144,7 @@ bool prepare(Window& w, CREATESTRUCT& create)
         return false;
     place(w, create);
     limitSize(w);
-    return !w.gone && SendMessage(w.handle, WM_NCCREATE, 0, reinterpret_cast<LPARAM>(&create)) && !w.gone;
+    return !w.IsGone() && SendMessage(w.handle, WM_NCCREATE, 0, reinterpret_cast<LPARAM>(&create)) && !w.IsGone();
 }
 
 bool bear(Window& w, CREATESTRUCT& create)
@@ -148,19 +152,19 @@ bool bear(Window& w, CREATESTRUCT& create)
     const auto style = static_cast<DWORD>(create.style);
     calculateClient(w);
     LayoutChanged();
-    if (w.gone || SendMessage(w.handle, WM_CREATE, 0, reinterpret_cast<LPARAM>(&create)) == -1 || w.gone)
+    if (w.IsGone() || SendMessage(w.handle, WM_CREATE, 0, reinterpret_cast<LPARAM>(&create)) == -1 || w.IsGone())
         return false;
     w.sizeToTell = !(w.style & (WS_CHILD | WS_POPUP));
     if (!w.sizeToTell) {
         TellSize(w);
-        if (!w.gone)
+        if (!w.IsGone())
             TellMove(w);
     }
-    if (!w.gone)
+    if (!w.IsGone())
         tellParent(w, WM_CREATE);
-    if (!w.gone)
+    if (!w.IsGone())
         showFirst(w, style);
-    return !w.gone;
+    return !w.IsGone();
 }
 
 // --- the end ---
@@ -175,7 +179,7 @@ void free(Window& w)
     EndCaptureOf(w);
     EndCaretOf(w);
     SendMessage(w.handle, WM_NCDESTROY, 0, 0);
-    if (w.gone)
+    if (w.IsGone())
         return;
     EndTimersOf(w);
     State& state = Shared();
@@ -195,19 +199,19 @@ void free(Window& w)
     Unlink(w);
     kernel::Unregister(w.handle);
     --w.type->windows;
-    w.gone = true;
+    w.life = Life::Gone;
     state.pointerStale = true;
 }
 
 // Every window hears of the end before any of them goes.
 void announceEnd(Window& w)
 {
-    w.ending = w.destroying = true;
+    w.life = Life::Announced;
     SendMessage(w.handle, WM_DESTROY, 0, 0);
-    if (w.gone)
+    if (w.IsGone())
         return;
     for (HWND child : Children(w))
-        if (Window* each = Find(child); each && !each->destroying) {
+        if (Window* each = Find(child); each && each->life < Life::Announced) {
             Pin pin(*each);
             announceEnd(*each);
         }
@@ -216,14 +220,14 @@ void announceEnd(Window& w)
 void destroyOwned(const Window& owner)
 {
     for (HWND each : Children(*Shared().desktop))
-        if (const Window* w = Find(each); w && w->owner == &owner && !w->ending)
+        if (const Window* w = Find(each); w && w->owner == &owner && !w->IsEnding())
             DestroyWindow(each);
 }
 
 void destroy(Window& w)
 {
     Pin pin(w);
-    w.ending = true;
+    w.life = Life::Ending;
     if (w.IsVisible()) {
         if (w.IsChild())
             ShowWindow(w.handle, SW_HIDE);
@@ -231,14 +235,14 @@ void destroy(Window& w)
             SetWindowPos(w.handle, nullptr, 0, 0, 0, 0,
                          SWP_HIDEWINDOW | SWP_NOMOVE | SWP_NOSIZE | SWP_NOZORDER | SWP_NOACTIVATE);
     }
-    if (w.gone)
+    if (w.IsGone())
         return;
     LoseFocusOf(w);
-    if (!w.gone)
+    if (!w.IsGone())
         destroyOwned(w);
-    if (!w.gone)
+    if (!w.IsGone())
         announceEnd(w);
-    if (!w.gone)
+    if (!w.IsGone())
         free(w);
 }
 
@@ -289,13 +293,13 @@ HWND CreateWindowEx(DWORD exStyle, LPCSTR className, LPCSTR title, DWORD style, 
     }
     Pin pin(*w);
     if (!prepare(*w, create)) {
-        if (!w->gone)
+        if (!w->IsGone())
             free(*w);
         return nullptr;
     }
     if (bear(*w, create))
         return w->handle;
-    if (!w->gone && !w->ending)
+    if (!w->IsGone() && !w->IsEnding())
         destroy(*w);
     return nullptr;
 }
@@ -303,16 +307,16 @@ HWND CreateWindowEx(DWORD exStyle, LPCSTR className, LPCSTR title, DWORD style, 
 BOOL DestroyWindow(HWND window)
 {
     Window* w = FindOrFail(window);
-    if (!w || w == Shared().desktop || w->ending)
+    if (!w || w == Shared().desktop || w->IsEnding())
         return FALSE;
     if (w->queue != &ThisQueue()) {
         SetLastError(ERROR_ACCESS_DENIED);
         return FALSE;
     }
     Pin pin(*w);
-    w->ending = true;
+    w->life = Life::Ending;
     tellParent(*w, WM_DESTROY);
-    if (!w->gone)
+    if (!w->IsGone())
         destroy(*w);
     return TRUE;
 }

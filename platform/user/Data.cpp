@@ -1,5 +1,7 @@
 // What a window carries for its callers: styles, numbers, its text, named properties.
-#include "user/Window.h"
+#include "user/Contexts.h"
+#include "user/Layers.h"
+#include "user/Tree.h"
 
 #include <algorithm>
 
@@ -19,7 +21,7 @@ void changeStyle(Window& w, int index, DWORD value)
     STYLESTRUCT change {style, value};
     Pin pin(w);
     SendMessage(w.handle, WM_STYLECHANGING, static_cast<WPARAM>(index), reinterpret_cast<LPARAM>(&change));
-    if (w.gone)
+    if (w.IsGone())
         return;
     const DWORD kept = index == GWL_EXSTYLE ? WS_EX_TOPMOST : 0; // only SetWindowPos changes that one
     const DWORD old = style;

@@ -1,5 +1,12 @@
 // What a window does with messages that it leaves to the system.
-#include "user/Window.h"
+#include "gdi/Objects.h"
+#include "user/Contexts.h"
+#include "user/Focus.h"
+#include "user/Frame.h"
+#include "user/InputState.h"
+#include "user/Painting.h"
+#include "user/Placement.h"
+#include "user/Tree.h"
 
 #include <algorithm>
 
@@ -65,24 +72,12 @@ LRESULT paintFrame(Window& w, WPARAM region)
     return 0;
 }
 
-HBRUSH checkeredBrush()
-{
-    static const HBRUSH brush = [] {
-        const WORD rows[8] {0x55, 0xAA, 0x55, 0xAA, 0x55, 0xAA, 0x55, 0xAA};
-        const HBITMAP pattern = CreateBitmap(8, 8, 1, 1, rows);
-        const HBRUSH made = CreatePatternBrush(pattern);
-        DeleteObject(pattern);
-        return made;
-    }();
-    return brush;
-}
-
 LRESULT colours(UINT message, HDC dc)
 {
     if (message == WM_CTLCOLORSCROLLBAR) {
         SetTextColor(dc, GetSysColor(COLOR_3DFACE));
         SetBkColor(dc, GetSysColor(COLOR_3DHILIGHT));
-        return reinterpret_cast<LRESULT>(checkeredBrush());
+        return reinterpret_cast<LRESULT>(gdi::CheckeredBrush());
     }
     const bool input = message == WM_CTLCOLOREDIT || message == WM_CTLCOLORLISTBOX;
     const int back = input ? COLOR_WINDOW : COLOR_3DFACE;

@@ -1,5 +1,8 @@
+#include "user/Focus.h"
+
 #include "user/Input.h"
-#include "user/Queue.h"
+#include "user/InputState.h"
+#include "user/Tree.h"
 
 namespace user {
 namespace {
@@ -64,10 +67,10 @@ bool canFollow(const Window& w)
 Window* successor(const Window& gone)
 {
     for (Window* owner = gone.owner; owner; owner = owner->owner)
-        if (!owner->ending && canFollow(TopLevel(*owner)))
+        if (!owner->IsEnding() && canFollow(TopLevel(*owner)))
             return &TopLevel(*owner);
     for (Window* w = Shared().desktop->first; w; w = w->next)
-        if (w != &gone && !w->ending && canFollow(*w))
+        if (w != &gone && !w->IsEnding() && canFollow(*w))
             return w;
     return nullptr;
 }
@@ -86,13 +89,13 @@ void activateNone()
 bool Activate(Window& top, bool byMouse)
 {
     State& state = Shared();
-    if (top.IsChild() || top.ending)
+    if (top.IsChild() || top.IsEnding())
         return false;
     if (state.active == top.handle)
         return true;
     Pin pin(top);
     const HWND old = state.active, next = top.handle;
-    if (!deactivate(next) || top.gone)
+    if (!deactivate(next) || top.IsGone())
         return state.active == next;
     state.active = next;
     state.foreground = true;
@@ -102,24 +105,19 @@ bool Activate(Window& top, bool byMouse)
         SendMessage(next, WM_NCACTIVATE, TRUE, 0);
     if (state.active == next)
         SendMessage(next, WM_ACTIVATE, byMouse ? WA_CLICKACTIVE : WA_ACTIVE, reinterpret_cast<LPARAM>(old));
-    if (state.active == next && !top.gone && !IsWithin(Find(state.focus), top))
+    if (state.active == next && !top.IsGone() && !IsWithin(Find(state.focus), top))
         moveFocus(focusable(&top));
     return state.active == next;
 }
 
-void ActivateAnother(Window& instead)
-{
-    if (Shared().active != instead.handle)
-        return;
-    if (Window* next = successor(instead))
-        Activate(*next, false);
-    else
-        activateNone();
-}
-
 void LoseFocusOf(Window& w)
 {
-    ActivateAnother(w);
+    if (Shared().active == w.handle) {
+        if (Window* next = successor(w))
+            Activate(*next, false);
+        else
+            activateNone();
+    }
     if (!IsWithin(Find(Shared().focus), w))
         return;
     moveFocus(w.IsChild() && w.parent != Shared().desktop && !(w.style & WS_DISABLED) ? focusable(w.parent) : nullptr);
@@ -152,7 +150,7 @@ HWND SetFocus(HWND window)
         return old;
     }
     Window* w = FindOrFail(window);
-    if (!w || !focusable(w) || w->ending)
+    if (!w || !focusable(w) || w->IsEnding())
         return nullptr;
     Window& top = TopLevel(*w);
     if (!top.IsChild() && state.active != top.handle && !Activate(top, false))
@@ -191,7 +189,7 @@ BOOL EnableWindow(HWND window, BOOL enable)
     Pin pin(*w);
     if (!enable) {
         SendMessage(window, WM_CANCELMODE, 0, 0);
-        if (w->gone)
+        if (w->IsGone())
             return FALSE;
         w->style |= WS_DISABLED;
         if (Find(Shared().focus) == w)
@@ -200,7 +198,7 @@ BOOL EnableWindow(HWND window, BOOL enable)
     } else {
         w->style &= ~WS_DISABLED;
     }
-    if (!w->gone)
+    if (!w->IsGone())
         SendMessage(window, WM_ENABLE, !!enable, 0);
     return !was;
 }

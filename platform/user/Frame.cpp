@@ -1,5 +1,7 @@
 // Where the parts of a window's frame lie. Painting, hit testing and the client area all ask here.
-#include "user/Window.h"
+#include "user/Frame.h"
+
+#include "user/Tree.h"
 
 #include <algorithm>
 

@@ -1,5 +1,7 @@
+#include "user/Frame.h"
+#include "user/Menus.h"
 #include "user/ScrollBarTrack.h"
-#include "user/Window.h"
+#include "user/Tree.h"
 
 namespace user {
 namespace {

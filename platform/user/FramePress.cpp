@@ -1,6 +1,10 @@
 // Pressing captions, their buttons and sizing frames.
+#include "user/Focus.h"
+#include "user/Frame.h"
 #include "user/InputState.h"
+#include "user/Placement.h"
 #include "user/ScrollBarTrack.h"
+#include "user/Tree.h"
 
 #include <algorithm>
 

@@ -1,5 +1,4 @@
 #include "user/Queue.h"
-
 #include "user/Trace.h"
 
 namespace user {

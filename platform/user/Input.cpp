@@ -1,6 +1,8 @@
 #include "user/Input.h"
 
+#include "user/Focus.h"
 #include "user/InputState.h"
+#include "user/Tree.h"
 
 #include <algorithm>
 
@@ -52,16 +54,29 @@ void turn(BYTE* keys, int key, bool down)
     }
 }
 
-constexpr int kButtonKeys[] {VK_LBUTTON, VK_RBUTTON, VK_MBUTTON};
+// Its virtual key, the bit that tells of it in mouse messages, and how far its messages lie behind those of a move.
+struct ButtonFacts
+{
+    int key;
+    UINT held;
+    UINT down, up, twice;
+};
+
+const ButtonFacts& factsOf(input::Button button)
+{
+    static constexpr ButtonFacts kButtons[] {
+        {VK_LBUTTON, MK_LBUTTON, 1, 2, 3}, {VK_RBUTTON, MK_RBUTTON, 4, 5, 6}, {VK_MBUTTON, MK_MBUTTON, 7, 8, 9}};
+    return kButtons[static_cast<int>(button)];
+}
 
 void follow(const InputEvent& event)
 {
     BYTE* const keys = TheInput().keys;
     switch (event.what) {
-    case InputEvent::ButtonDown: turn(keys, kButtonKeys[event.code], true); break;
-    case InputEvent::ButtonUp: turn(keys, kButtonKeys[event.code], false); break;
-    case InputEvent::KeyDown: turn(keys, event.code, true); break;
-    case InputEvent::KeyUp: turn(keys, event.code, false); break;
+    case InputEvent::ButtonDown: turn(keys, factsOf(event.button).key, true); break;
+    case InputEvent::ButtonUp: turn(keys, factsOf(event.button).key, false); break;
+    case InputEvent::KeyDown: turn(keys, event.key, true); break;
+    case InputEvent::KeyUp: turn(keys, event.key, false); break;
     default: break;
     }
 }
@@ -71,7 +86,7 @@ void follow(const InputEvent& event)
 UINT keyMessage(const InputEvent& event, bool toFocus)
 {
     const BYTE* keys = TheInput().keys;
-    const int key = commonKey(event.code);
+    const int key = commonKey(event.key);
     const bool down = event.what == InputEvent::KeyDown;
     const bool alt = keys[VK_MENU] & 0x80, control = keys[VK_CONTROL] & 0x80;
     const bool system = !toFocus || key == VK_F10 || ((alt || key == VK_MENU) && !control);
@@ -80,9 +95,9 @@ UINT keyMessage(const InputEvent& event, bool toFocus)
 
 LPARAM keyDetails(const InputEvent& event, bool toFocus)
 {
-    const UINT scan = MapVirtualKey(event.code, 0);
+    const int key = event.key;
+    const UINT scan = MapVirtualKey(static_cast<UINT>(key), 0);
     const bool up = event.what == InputEvent::KeyUp;
-    const int key = event.code;
     const bool alt = (TheInput().keys[VK_MENU] & 0x80 || (!up && commonKey(key) == VK_MENU)) && toFocus;
     const bool extended = (key >= VK_PRIOR && key <= VK_DOWN) || key == VK_INSERT || key == VK_DELETE
                           || key == VK_DIVIDE || key == VK_RCONTROL || key == VK_RMENU || key == VK_LWIN
@@ -97,11 +112,11 @@ bool aimKey(const InputEvent& event, MSG& message)
     const HWND target = state.focus ? state.focus : state.active;
     if (!target)
         return false;
-    message = {target, WM_CHAR, static_cast<WPARAM>(event.code), 1, event.time, event.at};
+    message = {target, WM_CHAR, event.character, 1, event.time, event.at};
     if (event.what == InputEvent::Character)
         return true;
     message.message = keyMessage(event, state.focus);
-    message.wParam = commonKey(event.code);
+    message.wParam = commonKey(event.key);
     message.lParam = keyDetails(event, state.focus) | (event.mute ? kMuteKey : 0);
     return true;
 }
@@ -111,50 +126,50 @@ bool aimKey(const InputEvent& event, MSG& message)
 struct LastClick
 {
     HWND window;
-    int button;
+    input::Button button;
     DWORD time;
     POINT at;
 } g_lastClick;
 
-bool isSecondClick(const InputEvent& event, const Aim& aim)
+bool isSecondClick(const InputEvent& event, HWND window)
 {
     const auto& facts = kernel::Facts();
     const int slack = facts.doubleClickSlack / 2;
-    return g_lastClick.window == aim.window && g_lastClick.button == event.code
+    return g_lastClick.window == window && g_lastClick.button == event.button
            && event.time - g_lastClick.time <= static_cast<DWORD>(facts.doubleClickTime)
            && abs(event.at.x - g_lastClick.at.x) <= slack && abs(event.at.y - g_lastClick.at.y) <= slack;
 }
 
-void noteClick(const InputEvent& event, const Aim& aim, bool second)
+void noteClick(const InputEvent& event, HWND window)
 {
-    g_lastClick = second ? LastClick {} : LastClick {aim.window, event.code, event.time, event.at};
+    g_lastClick = isSecondClick(event, window) ? LastClick {} : LastClick {window, event.button, event.time, event.at};
 }
-
-constexpr UINT kHeldByButton[] {MK_LBUTTON, MK_RBUTTON, MK_MBUTTON};
 
 bool aimWheel(const InputEvent& event, MSG& message)
 {
     const State& state = Shared();
     const HWND target = state.focus ? state.focus : state.active;
-    message = {target,     WM_MOUSEWHEEL, MAKEWPARAM(HeldKeys(), event.code), MAKELPARAM(event.at.x, event.at.y),
+    message = {target,     WM_MOUSEWHEEL, MAKEWPARAM(HeldKeys(), event.wheelDelta), MAKELPARAM(event.at.x, event.at.y),
                event.time, event.at};
     return target;
 }
 
-bool aimPointer(const InputEvent& event, const Aim& aim, bool second, MSG& message)
+bool aimPointer(const InputEvent& event, const Aim& aim, MSG& message)
 {
-    Window* w = Find(aim.window);
+    const Window* w = Find(aim.window);
     if (!w)
         return false;
     const bool inside = aim.hit == HTCLIENT;
+    const ButtonFacts& button = factsOf(event.button);
     UINT number = inside ? WM_MOUSEMOVE : WM_NCMOUSEMOVE;
     WPARAM held = HeldKeys();
     if (event.what == InputEvent::ButtonDown) {
-        number += 1 + 3 * event.code + (second && (!inside || w->type->look.style & CS_DBLCLKS) ? 2 : 0);
-        held |= kHeldByButton[event.code];
+        const bool knowsTwice = !inside || w->type->look.style & CS_DBLCLKS;
+        number += knowsTwice && isSecondClick(event, aim.window) ? button.twice : button.down;
+        held |= button.held;
     } else if (event.what == InputEvent::ButtonUp) {
-        number += 2 + 3 * event.code;
-        held &= ~static_cast<WPARAM>(kHeldByButton[event.code]);
+        number += button.up;
+        held &= ~WPARAM {button.held};
     }
     POINT at = event.at;
     if (inside)
@@ -217,16 +232,16 @@ bool introduce(const InputEvent& event, const Aim& aim, const MSG& message)
 // A press in progress takes the pointer's events itself, and Escape.
 bool isForPress(const InputEvent& event)
 {
-    return !event.IsKey() || (event.what == InputEvent::KeyDown && event.code == VK_ESCAPE);
+    return !event.IsKey() || (event.what == InputEvent::KeyDown && event.key == VK_ESCAPE);
 }
 
-void feedPress(Press& press, const InputEvent& event)
+void feedPress(const InputEvent& event)
 {
     if (event.IsKey())
         EndPress(true);
     else if (event.what == InputEvent::Move)
-        press.Move(event.at);
-    else if (event.what == InputEvent::ButtonUp && event.code == 0)
+        CurrentPress()->Move(event.at);
+    else if (event.what == InputEvent::ButtonUp && event.button == input::Button::Left)
         EndPress(false);
 }
 
@@ -241,9 +256,56 @@ void noticeNewWindowUnder()
         return;
     state.pointerStale = false;
     if (WindowAt(input.pointer) != g_under)
-        enter({InputEvent::Move, 0, {}, 0});
+        enter({InputEvent::Move});
 }
 
+// What is to be done with an event.
+enum class Verdict {
+    Deliver,   // as the message made of it
+    Leave,     // it is there for a caller who asks for such messages
+    Drop,      // nobody is to have it
+    FeedPress, // the press under way has it
+    Wait       // a window hears first that the pointer left it
+};
+
+Verdict judgePointer(const InputEvent& event, const Filter& filter, MSG& message)
+{
+    const Aim aim = AimAt(event.at);
+    g_under = WindowAt(event.at);
+    if (TellLeaving(aim) && filter.Takes(WM_MOUSELEAVE))
+        return Verdict::Wait;
+    if (!aimPointer(event, aim, message))
+        return Verdict::Drop;
+    if (!filter.Takes(message))
+        return Verdict::Leave;
+    // Also when it is only looked at: a message that was seen must be there to be taken.
+    return event.introducedTo == aim.window || introduce(event, aim, message) ? Verdict::Deliver : Verdict::Drop;
+}
+
+// Windows are asked, so the queue may be another one afterwards.
+Verdict judge(const InputEvent& event, const Filter& filter, MSG& message)
+{
+    if (CurrentPress() && isForPress(event))
+        return Verdict::FeedPress;
+    if (event.IsPointer())
+        return judgePointer(event, filter, message);
+    if (!(event.what == InputEvent::Wheel ? aimWheel(event, message) : aimKey(event, message)))
+        return Verdict::Drop;
+    return filter.Takes(message) ? Verdict::Deliver : Verdict::Leave;
+}
+
+void takeOut(const InputEvent& event)
+{
+    std::erase_if(TheInput().events, [&](auto& each) { return each.serial == event.serial; });
+    follow(event);
+}
+
+void noteIntroduction(const InputEvent& event, HWND window)
+{
+    for (InputEvent& each : TheInput().events)
+        if (each.serial == event.serial)
+            each.introducedTo = window;
+}
 }
 
 bool TakeInput(MSG& message, const Filter& filter, bool remove)
@@ -251,54 +313,29 @@ bool TakeInput(MSG& message, const Filter& filter, bool remove)
     if (&ThisQueue() != Shared().desktop->queue)
         return false;
     noticeNewWindowUnder();
-    auto& events = TheInput().events;
+    const auto& events = TheInput().events;
     for (size_t i = 0; i < events.size();) {
         const InputEvent event = events[i];
-        const auto drop = [&] {
-            std::erase_if(events, [&](auto& e) { return e.serial == event.serial; });
-            follow(event);
-        };
-        if (const auto press = CurrentPress(); press && isForPress(event)) {
-            drop();
-            feedPress(*press, event);
-            i = 0;
-            continue;
-        }
-        const bool pointer = event.what <= InputEvent::ButtonUp;
-        const Aim aim = pointer ? AimAt(event.at) : Aim {};
-        if (pointer)
-            g_under = WindowAt(event.at);
-        const bool second = event.what == InputEvent::ButtonDown && isSecondClick(event, aim);
-        if (pointer && TellLeaving(aim) && filter.Takes(WM_MOUSELEAVE))
-            return false; // the farewell comes first
-        const bool aimed = pointer                           ? aimPointer(event, aim, second, message)
-                           : event.what == InputEvent::Wheel ? aimWheel(event, message)
-                                                             : aimKey(event, message);
-        if (!aimed) {
-            drop();
-            i = 0;
-            continue;
-        }
-        if (!filter.Takes(message)) {
+        const Verdict verdict = judge(event, filter, message);
+        if (verdict == Verdict::Wait)
+            return false;
+        if (verdict == Verdict::Leave) {
             ++i;
             continue;
         }
-        // Also when it is only looked at: a message that was seen must be there to be taken.
-        if (pointer && event.introducedTo != aim.window && !introduce(event, aim, message)) {
-            drop();
-            i = 0;
-            continue;
+        if (verdict == Verdict::Deliver && !remove) {
+            noteIntroduction(event, message.hwnd);
+            return true;
         }
-        if (remove) {
-            drop();
+        takeOut(event);
+        if (verdict == Verdict::Deliver) {
             if (event.what == InputEvent::ButtonDown)
-                noteClick(event, aim, second);
-        } else {
-            for (InputEvent& each : events)
-                if (each.serial == event.serial)
-                    each.introducedTo = aim.window;
+                noteClick(event, message.hwnd);
+            return true;
         }
-        return true;
+        if (verdict == Verdict::FeedPress)
+            feedPress(event);
+        i = 0;
     }
     return false;
 }
@@ -313,7 +350,7 @@ WPARAM HeldKeys()
 
 namespace input {
 
-static void press(int key, InputEvent event)
+static void turnAndEnter(int key, InputEvent event)
 {
     BYTE* const now = TheInput().now;
     event.wasDown = now[key] & 0x80;
@@ -333,31 +370,34 @@ void MovePointer(POINT screen)
         return;
     state.pointer = at;
     state.moved = true;
-    enter({InputEvent::Move, 0, {}, 0});
+    enter({InputEvent::Move});
 }
 
 void LeaveScreen()
 {
     TheInput().pointer = {-1, -1};
-    enter({InputEvent::Move, 0, {}, 0});
+    enter({InputEvent::Move});
 }
 
 void ForgetClick() { g_lastClick = {}; }
-void Press(Button button) { press(kButtonKeys[int(button)], {InputEvent::ButtonDown, int(button), {}, 0}); }
-void Release(Button button) { press(kButtonKeys[int(button)], {InputEvent::ButtonUp, int(button), {}, 0}); }
-void TurnWheel(int delta) { enter({InputEvent::Wheel, delta, {}, 0}); }
+void Press(Button button) { turnAndEnter(factsOf(button).key, {.what = InputEvent::ButtonDown, .button = button}); }
+void Release(Button button) { turnAndEnter(factsOf(button).key, {.what = InputEvent::ButtonUp, .button = button}); }
+void TurnWheel(int delta) { enter({.what = InputEvent::Wheel, .wheelDelta = delta}); }
 void PressKey(int key, bool textFollows)
 {
-    InputEvent event {InputEvent::KeyDown, key & 0xFF, {}, 0};
-    event.mute = textFollows;
-    press(key & 0xFF, event);
+    key &= 0xFF;
+    turnAndEnter(key, {.what = InputEvent::KeyDown, .key = key, .mute = textFollows});
 }
-void ReleaseKey(int key) { press(key & 0xFF, {InputEvent::KeyUp, key & 0xFF, {}, 0}); }
+void ReleaseKey(int key)
+{
+    key &= 0xFF;
+    turnAndEnter(key, {.what = InputEvent::KeyUp, .key = key});
+}
 
 void Type(const char* text)
 {
     for (; text && *text; ++text)
-        enter({InputEvent::Character, static_cast<BYTE>(*text), {}, 0});
+        enter({.what = InputEvent::Character, .character = static_cast<BYTE>(*text)});
 }
 }
 }

@@ -1,6 +1,7 @@
 // What the person's pointer and keys did and where they stand. Private to user/.
 #pragma once
 
+#include "user/Input.h"
 #include "user/Queue.h"
 
 #include <memory>
@@ -10,13 +11,19 @@ namespace user {
 struct InputEvent
 {
     enum What { Move, ButtonDown, ButtonUp, Wheel, KeyDown, KeyUp, Character } what;
-    int code; // button 0 to 2, wheel delta, key or byte
-    POINT at;
-    DWORD time;
+    input::Button button {};
+    int wheelDelta = 0; // 120 for a notch away from the person
+    int key = 0;
     bool wasDown = false; // a key that repeats
     bool mute = false;    // a key whose character comes as text of its own
+    BYTE character = 0;
+
+    POINT at {};
+    DWORD time = 0;
     unsigned serial = 0;
     HWND introducedTo = nullptr; // the window that heard of the click before it was taken
+
+    bool IsPointer() const { return what <= ButtonUp; }
     bool IsKey() const { return what >= KeyDown; }
 };
 
@@ -58,4 +65,5 @@ public:
 void BeginPress(HWND, std::shared_ptr<Press>); // captures the pointer
 std::shared_ptr<Press> CurrentPress();
 void EndPress(bool cancelled);
+void EndCaptureOf(Window&);
 }

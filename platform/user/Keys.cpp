@@ -1,5 +1,4 @@
 #include "user/InputState.h"
-#include "user/Window.h"
 
 #include <cstdio>
 

@@ -4,8 +4,11 @@
 
 namespace user {
 
+static ComposedScreen g_composed;
+void SetComposedScreen(ComposedScreen composed) { g_composed = composed; }
+gdi::Surface* TheScreen() { return g_composed ? &g_composed() : nullptr; }
+
 void StaleOnScreen(const RECT& screen) { Shared().staleScreen |= screen; }
-bool IsScreenStale() { return !Shared().staleScreen.IsEmpty(); }
 Region TakeStaleScreen() { return std::exchange(Shared().staleScreen, Region()); }
 
 std::vector<LayerOnScreen> Layers()

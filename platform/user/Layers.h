@@ -18,6 +18,12 @@ struct LayerOnScreen
 };
 
 std::vector<LayerOnScreen> Layers(); // topmost first
-bool IsScreenStale();
+void StaleOnScreen(const RECT& screen);
 gdi::Region TakeStaleScreen(); // where windows came, went or moved since the last call
+
+// Whoever composes them says here how to get the outcome, up to date. A device context for the whole screen draws on
+// it, and such drawing stays until the windows below it change.
+using ComposedScreen = gdi::Surface& (*)();
+void SetComposedScreen(ComposedScreen);
+gdi::Surface* TheScreen(); // null: nobody composes one
 }

@@ -2,6 +2,8 @@
 #include "user/Menus.h"
 
 #include "kernel/ResourceText.h"
+#include "user/Frame.h"
+#include "user/Tree.h"
 
 #include <algorithm>
 #include <cstdio>

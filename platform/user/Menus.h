@@ -23,4 +23,5 @@ struct Menu
 };
 
 Menu* FindMenu(HMENU);
+void PaintMenuBar(Window&, HDC, const RECT&);
 }

@@ -1,5 +1,5 @@
 // Who stands above whom: topmost windows above all others, owned ones above their owners.
-#include "user/Order.h"
+#include "user/Tree.h"
 
 #include <algorithm>
 

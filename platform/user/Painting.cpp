@@ -1,6 +1,10 @@
 // What waits to be painted, and the messages that paint it.
+#include "user/Painting.h"
+
 #include "user/Contexts.h"
+#include "user/Layers.h"
 #include "user/Queue.h"
+#include "user/Tree.h"
 
 namespace user {
 namespace {
@@ -87,7 +91,7 @@ void eraseNow(Window& w)
         return;
     const Region area = w.update;
     const HDC dc = OpenContextOn(w, ClipStyle(w), &area);
-    if (!sendErase(w, dc) && !w.gone)
+    if (!sendErase(w, dc) && !w.IsGone())
         w.erase = true;
     CloseContext(dc);
 }
@@ -184,21 +188,21 @@ void PaintStaleFrame(Window& w)
     DeleteObject(region);
 }
 
-void PaintNow(Window& w, bool children)
+static void paintNow(Window& w, bool children)
 {
     if (!w.IsVisible())
         return;
     Pin pin(w);
     PaintStaleFrame(w);
-    if (!w.gone && hasClientUpdate(w) && w.queue == &ThisQueue()) {
+    if (!w.IsGone() && hasClientUpdate(w) && w.queue == &ThisQueue()) {
         w.paintAnyway = false;
         SendMessage(w.handle, WM_PAINT, 0, 0);
     }
-    if (w.gone || !children || !w.waitsFrom)
+    if (w.IsGone() || !children || !w.waitsFrom)
         return;
     for (HWND child : Children(w))
         if (Window* each = Find(child))
-            PaintNow(*each, true);
+            paintNow(*each, true);
 }
 
 // Frames are painted on the way; only a client area is a reason for WM_PAINT.
@@ -214,7 +218,7 @@ Window* NextToPaint(HWND within)
             return nullptr;
         Pin pin(*w);
         PaintStaleFrame(*w);
-        if (!w->gone && hasClientUpdate(*w)) {
+        if (!w->IsGone() && hasClientUpdate(*w)) {
             w->paintAnyway = false;
             return w;
         }
@@ -231,7 +235,7 @@ HDC BeginPaint(HWND window, PAINTSTRUCT* paint)
         return nullptr;
     Pin pin(*w);
     PaintStaleFrame(*w);
-    if (w->gone)
+    if (w->IsGone())
         return nullptr;
     *paint = {};
     w->paintAnyway = false;
@@ -273,10 +277,10 @@ BOOL RedrawWindow(HWND window, const RECT* rect, HRGN region, UINT flags)
         w->paintAnyway = false;
     if (flags & RDW_UPDATENOW) {
         if (IsShown(*w))
-            PaintNow(*w, !(flags & RDW_NOCHILDREN));
+            paintNow(*w, !(flags & RDW_NOCHILDREN));
     } else if (flags & RDW_ERASENOW) {
         PaintStaleFrame(*w);
-        if (!w->gone)
+        if (!w->IsGone())
             eraseNow(*w);
     }
     return TRUE;
@@ -333,7 +337,7 @@ int GetUpdateRgn(HWND window, HRGN region, BOOL erase)
         return ERROR_REGION;
     Pin pin(*w);
     *out = pending(*w, erase);
-    return out->IsEmpty() ? NULLREGION : out->IsRect() ? SIMPLEREGION : COMPLEXREGION;
+    return out->Kind();
 }
 
 BOOL LockWindowUpdate(HWND window)
@@ -377,7 +381,7 @@ int GetWindowRgn(HWND window, HRGN region)
     if (!w || !w->shape || !out)
         return ERROR_REGION;
     *out = *w->shape;
-    return out->IsEmpty() ? NULLREGION : out->IsRect() ? SIMPLEREGION : COMPLEXREGION;
+    return out->Kind();
 }
 
 BOOL SetLayeredWindowAttributes(HWND window, COLORREF key, BYTE alpha, DWORD flags)

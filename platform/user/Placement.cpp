@@ -1,5 +1,11 @@
-#include "user/Order.h"
+#include "user/Placement.h"
+
+#include "user/Contexts.h"
+#include "user/Focus.h"
+#include "user/Layers.h"
+#include "user/Painting.h"
 #include "user/Queue.h"
+#include "user/Tree.h"
 
 #include <algorithm>
 
@@ -105,7 +111,7 @@ void repaint(Window& w, const Stand& before, bool mayCopy)
         kept = keptPixels(w, before, sameSize, shift);
         kept.Offset(shift.x, shift.y) &= now;
         if (shift.x || shift.y)
-            CopyPixels(*surface, Region(kept).Offset(-shift.x, -shift.y), shift.x, shift.y);
+            surface->Move(Region(kept).Offset(-shift.x, -shift.y), shift.x, shift.y);
     }
     const POINT corner = OnSurface(w);
     Region stale = now;
@@ -146,7 +152,7 @@ bool apply(Window& w, WINDOWPOS& p)
 {
     LRESULT redraw = 0;
     const RECT client = askForClient(w, p, redraw);
-    if (w.gone)
+    if (w.IsGone())
         return false;
     const bool repaints = !(p.flags & SWP_NOREDRAW);
     const Stand before = standOf(w, repaints);
@@ -183,7 +189,7 @@ bool apply(Window& w, WINDOWPOS& p)
             Invalidate(w, Region(w.Area()) -= w.client, RDW_FRAME | RDW_NOCHILDREN);
         PaintStaleFrame(w);
     }
-    return !w.gone;
+    return !w.IsGone();
 }
 
 }
@@ -193,7 +199,7 @@ void DefaultPositionChanged(Window& w, const WINDOWPOS& p)
     Pin pin(w);
     if (!(p.flags & kSameClientPlace))
         TellMove(w);
-    if (!(p.flags & kSameClientSize) && !w.gone)
+    if (!(p.flags & kSameClientSize) && !w.IsGone())
         TellSize(w);
 }
 
@@ -221,7 +227,7 @@ BOOL SetWindowPos(HWND window, HWND after, int x, int y, int width, int height, 
     WINDOWPOS p {window, after, x, y, width, height, flags};
     if (!(flags & SWP_NOSENDCHANGING))
         SendMessage(window, WM_WINDOWPOSCHANGING, 0, reinterpret_cast<LPARAM>(&p));
-    if (w->gone)
+    if (w->IsGone())
         return FALSE;
     fillIn(*w, p);
     const bool changes =
@@ -230,9 +236,9 @@ BOOL SetWindowPos(HWND window, HWND after, int x, int y, int width, int height, 
         return TRUE;
     if (!(p.flags & SWP_NOACTIVATE))
         Activate(*w, false);
-    if (changes && !w->gone)
+    if (changes && !w->IsGone())
         SendMessage(window, WM_WINDOWPOSCHANGED, 0, reinterpret_cast<LPARAM>(&p));
-    if (p.flags & SWP_HIDEWINDOW && !w->gone && !w->IsVisible())
+    if (p.flags & SWP_HIDEWINDOW && !w->IsGone() && !w->IsVisible())
         LoseFocusOf(*w);
     return TRUE;
 }
@@ -293,7 +299,7 @@ HWND SetParent(HWND child, HWND parent)
         return old;
     Pin pin(*w);
     const bool visible = ShowWindow(child, SW_HIDE);
-    if (w->gone || !IsWindow(to->handle))
+    if (w->IsGone() || !IsWindow(to->handle))
         return old;
     Unlink(*w);
     Link(*w, *to, nullptr);

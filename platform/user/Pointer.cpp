@@ -1,6 +1,5 @@
-#include "user/InputState.h"
-
 #include "user/Input.h"
+#include "user/InputState.h"
 
 namespace user {
 namespace {
@@ -44,12 +43,12 @@ Aim findUnder(Window& parent, POINT p, POINT screen, bool asked)
         const POINT inside {p.x - w->place.left - w->client.left, p.y - w->place.top - w->client.top};
         const RECT client {0, 0, w->client.right - w->client.left, w->client.bottom - w->client.top};
         if (!w->IsMinimized() && PtInRect(&client, inside))
-            if (const Aim inner = findUnder(*w, inside, screen, asked); inner.window || w->gone)
+            if (const Aim inner = findUnder(*w, inside, screen, asked); inner.window || w->IsGone())
                 return inner;
         if (!asked)
             return {w->handle, HTCLIENT};
         const auto hit = static_cast<int>(SendMessage(w->handle, WM_NCHITTEST, 0, MAKELPARAM(screen.x, screen.y)));
-        if (w->gone)
+        if (w->IsGone())
             return {};
         if (hit != HTTRANSPARENT)
             return {w->handle, hit};

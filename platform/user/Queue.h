@@ -1,6 +1,7 @@
 // The messages that wait for a thread. Private to user/.
 #pragma once
 
+#include "user/SystemTimers.h"
 #include "user/Window.h"
 
 #include <atomic>
@@ -64,12 +65,8 @@ bool TakeInput(MSG&, const Filter&, bool remove);
 bool TakeTimer(MSG&, const Filter&, bool remove);
 void RunSystemTimers();
 int UntilNextTimer(); // milliseconds; -1 without timers
+void EndTimersOf(Window&);
 bool HasInput();
-
-// A timer of the window manager's own: calls back from inside the message loop, unseen by the program.
-using Ring = void (*)(HWND);
-void SetSystemTimer(HWND, Ring, int milliseconds);
-void KillSystemTimer(HWND, Ring);
 
 // --- hooks ---
 extern bool g_watched; // somebody looks at messages on their way into window procedures

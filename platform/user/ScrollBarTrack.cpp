@@ -1,6 +1,8 @@
 #include "user/ScrollBarTrack.h"
 
+#include "user/Frame.h"
 #include "user/InputState.h"
+#include "user/Tree.h"
 
 #include <algorithm>
 
@@ -8,7 +10,7 @@ namespace user {
 namespace {
 
 constexpr long long kShortestThumb = 8;
-constexpr int kFirstRepeat = 400, kRepeat = 50;
+constexpr int kFirstDelay = 400, kInterval = 50; // while a button is held
 constexpr UINT kVerticalControl = 1; // a scroll-bar control's style
 
 bool isVertical(const Window& w, int bar) { return bar == SB_CTL ? w.style & kVerticalControl : bar == SB_VERT; }
@@ -124,7 +126,7 @@ public:
         repaint();
         if (IsDrag() || m_over) // painting asked the owner, who may have taken the pointer away
             return;
-        SetSystemTimer(m_window, &ring, kFirstRepeat);
+        SetSystemTimer(m_window, &ring, kInterval, kFirstDelay);
         send(codeOf(m_part));
     }
 
@@ -146,7 +148,6 @@ public:
 
     void Repeat()
     {
-        SetSystemTimer(m_window, &ring, kRepeat);
         m_on = track().HitTest(local(m_pointer)) == m_part; // paging ends when the thumb reaches the pointer
         if (m_on)
             send(codeOf(m_part));

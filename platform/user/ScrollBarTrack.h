@@ -44,4 +44,7 @@ void PaintScrollBar(HDC, HWND, int bar);
 
 // The left button went down on the bar. Scrolls until it is let go.
 void PressScrollBar(HWND, int bar, POINT screen);
+
+UINT DisabledArrows(HWND, int bar);               // ESB_ bits
+int DraggedPosition(HWND, int bar, int position); // the thumb's while it is dragged, else the given one
 }

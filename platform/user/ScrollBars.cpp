@@ -1,9 +1,9 @@
 // The values behind scroll bars. Everybody, the window manager included, reads and sets them through the eight
 // public functions, which can be replaced.
-#include "user/ScrollBarTrack.h"
-#include "user/Window.h"
-
 #include "kernel/EntryPoint.h"
+#include "user/Frame.h"
+#include "user/ScrollBarTrack.h"
+#include "user/Tree.h"
 
 #include <algorithm>
 

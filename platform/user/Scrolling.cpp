@@ -1,27 +1,12 @@
 // Moving what is painted instead of painting it again.
-#include "user/Window.h"
+#include "user/Contexts.h"
+#include "user/Painting.h"
+#include "user/Tree.h"
 
 #include <algorithm>
 
 namespace user {
 namespace {
-
-void moveRow(gdi::Surface& surface, const RECT& r, int y, int dx, int dy)
-{
-    const uint32_t* from = surface.Row(y) + r.left;
-    memmove(surface.Row(y + dy) + r.left + dx, from, static_cast<size_t>(r.right - r.left) * sizeof *from);
-}
-
-void moveRect(gdi::Surface& surface, const RECT& r, int dx, int dy)
-{
-    if (dy > 0)
-        for (int y = r.bottom; y-- > r.top;)
-            moveRow(surface, r, y, dx, dy);
-    else
-        for (int y = r.top; y < r.bottom; ++y)
-            moveRow(surface, r, y, dx, dy);
-    surface.Touch({r.left + dx, r.top + dy, r.right + dx, r.bottom + dy});
-}
 
 void moveChildren(Window& w, int dx, int dy, const RECT* within)
 {
@@ -34,8 +19,6 @@ void moveChildren(Window& w, int dx, int dy, const RECT* within)
     }
 }
 
-int kindOf(const Region& r) { return r.IsEmpty() ? NULLREGION : r.IsRect() ? SIMPLEREGION : COMPLEXREGION; }
-
 void report(const Region& client, HRGN region, RECT* box)
 {
     if (Region* out = gdi::RegionOf(region))
@@ -43,28 +26,6 @@ void report(const Region& client, HRGN region, RECT* box)
     if (box)
         *box = client.Bounds();
 }
-
-}
-
-// No rectangle may overwrite one that is still to be moved: against the direction, from the far end.
-void CopyPixels(gdi::Surface& surface, const Region& from, int dx, int dy)
-{
-    Region inside = from;
-    const RECT whole {0, 0, surface.Width(), surface.Height()};
-    inside &= whole;
-    inside.Offset(dx, dy) &= whole;
-    inside.Offset(-dx, -dy);
-    std::vector<RECT> rects = inside.Rects();
-    std::stable_sort(rects.begin(), rects.end(), [=](const RECT& a, const RECT& b) {
-        if (a.top != b.top)
-            return dy > 0 ? a.top > b.top : a.top < b.top;
-        return dx > 0 ? a.left > b.left : a.left < b.left;
-    });
-    for (const RECT& r : rects)
-        moveRect(surface, r, dx, dy);
-}
-
-namespace {
 
 struct Scroll
 {
@@ -86,7 +47,7 @@ Region scroll(Window& w, const Scroll& s)
     (target &= s.area).Offset(s.dx, s.dy) &= seen;
     target &= s.clip;
     if (gdi::Surface* surface = TopLevel(w).surface.get(); surface && !target.IsEmpty())
-        CopyPixels(*surface, Region(target).Offset(corner.x - s.dx, corner.y - s.dy), s.dx, s.dy);
+        surface->Move(Region(target).Offset(corner.x - s.dx, corner.y - s.dy), s.dx, s.dy);
 
     Region stale(s.area); // where pixels left or should have come, and none did
     stale |= landing;
@@ -129,13 +90,13 @@ int ScrollWindowEx(HWND window, int dx, int dy, const RECT* area, const RECT* cl
     }
     if (flags & SW_SCROLLCHILDREN && (dx || dy))
         moveChildren(*w, dx, dy, area);
-    if (w->gone)
+    if (w->IsGone())
         return ERROR_REGION;
     if (flags & SW_INVALIDATE)
         Invalidate(*w, stale, RDW_ALLCHILDREN | (flags & SW_ERASE ? RDW_ERASE : 0));
     stale.Offset(-client.left, -client.top);
     report(stale, region, box);
-    return kindOf(stale);
+    return stale.Kind();
 }
 
 BOOL ScrollWindow(HWND window, int dx, int dy, const RECT* area, const RECT* clip)

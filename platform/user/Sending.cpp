@@ -1,7 +1,8 @@
-#include "user/Queue.h"
-
 #include "kernel/Clock.h"
+#include "user/Painting.h"
+#include "user/Queue.h"
 #include "user/Trace.h"
+#include "user/Tree.h"
 #include "user/Waiting.h"
 
 #include <chrono>

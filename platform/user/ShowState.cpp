@@ -1,5 +1,8 @@
 // Showing, hiding, minimizing and maximizing.
-#include "user/Window.h"
+#include "user/Focus.h"
+#include "user/Frame.h"
+#include "user/Placement.h"
+#include "user/Tree.h"
 
 #include <algorithm>
 
@@ -75,14 +78,14 @@ void change(Window& w, ShowState state, UINT flags)
     Pin pin(w);
     const ShowState old = w.state;
     const RECT place = placeFor(w, state);
-    if (w.gone)
+    if (w.IsGone())
         return;
     enter(w, state);
     if (state == ShowState::Minimized)
         showOwned(w, false);
     SetWindowPos(w.handle, HWND_TOP, place.left, place.top, place.right - place.left, place.bottom - place.top,
                  flags | SWP_FRAMECHANGED);
-    if (w.gone)
+    if (w.IsGone())
         return;
     if (old == ShowState::Minimized)
         showOwned(w, true);
@@ -156,15 +159,15 @@ BOOL ShowWindow(HWND window, int how)
     Pin pin(*w);
     if (was != show)
         SendMessage(window, WM_SHOWWINDOW, show, 0);
-    if (w->gone)
+    if (w->IsGone())
         return was;
     const bool activate = show && activates(*w, how);
     change(*w, show ? state : w->state,
            (show ? SWP_SHOWWINDOW : SWP_HIDEWINDOW) | (activate ? 0 : SWP_NOACTIVATE)
                | (w->IsChild() || !activate ? SWP_NOZORDER : 0));
-    if (!w->gone && show && w->sizeToTell) {
+    if (!w->IsGone() && show && w->sizeToTell) {
         TellSize(*w);
-        if (!w->gone)
+        if (!w->IsGone())
             TellMove(*w);
     }
     return was;

@@ -62,8 +62,8 @@ bool TakeTimer(MSG& message, const Filter& filter, bool remove)
 
 void RunSystemTimers()
 {
-    if (systemTimers().empty() || &ThisQueue() != Shared().desktop->queue)
-        return;
+    if (systemTimers().empty() || &ThisQueue() != Shared().desktop->queue || HasInput())
+        return; // a button that was let go must not act again
     const uint64_t now = kernel::Ticks();
     const auto isDue = [now](const SystemTimer& each) { return each.due <= now; };
     if (std::none_of(systemTimers().begin(), systemTimers().end(), isDue))
@@ -95,11 +95,11 @@ int UntilNextTimer()
     return next > now ? static_cast<int>(std::min<uint64_t>(next - now, INT_MAX)) : 0;
 }
 
-void SetSystemTimer(HWND window, Ring ring, int milliseconds)
+void SetSystemTimer(HWND window, Ring ring, int interval, int firstDelay)
 {
     KillSystemTimer(window, ring);
     if (Find(window)) // nobody would ever end that of a window that has just gone
-        systemTimers().push_back({window, ring, milliseconds, kernel::Ticks() + milliseconds});
+        systemTimers().push_back({window, ring, interval, kernel::Ticks() + (firstDelay ? firstDelay : interval)});
 }
 
 void KillSystemTimer(HWND window, Ring ring)

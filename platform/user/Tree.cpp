@@ -1,5 +1,6 @@
+#include "user/Tree.h"
+
 #include "user/Queue.h"
-#include "user/Window.h"
 
 namespace user {
 namespace {
@@ -35,7 +36,7 @@ State& Shared()
 
 Pin::~Pin()
 {
-    if (!--m_window.pins && m_window.gone)
+    if (!--m_window.pins && m_window.IsGone())
         delete &m_window;
 }
 

@@ -2,6 +2,8 @@
 //
 // Windows belong to the thread that made them: it alone shows, moves, paints and destroys them. Other threads
 // post and send to them.
+//
+// What is done with windows stands in headers by concern: Tree.h, Placement.h, Painting.h, Frame.h, Focus.h.
 #pragma once
 
 #include "gdi/Region.h"
@@ -45,6 +47,9 @@ struct Layer
 };
 
 enum class ShowState : unsigned char { Normal, Minimized, Maximized };
+
+// DestroyWindow works on it; WM_DESTROY is on its way or over; the handle names nothing any more.
+enum class Life : unsigned char { Whole, Ending, Announced, Gone };
 
 struct Window
 {
@@ -96,9 +101,7 @@ struct Window
 
     bool sizeToTell = false; // WM_SIZE and WM_MOVE wait for the first show
     bool hiddenByOwner = false;
-    bool ending = false;     // DestroyWindow works on it
-    bool destroying = false; // WM_DESTROY is on its way or over
-    bool gone = false;       // the handle names nothing any more
+    Life life = Life::Whole;
     int pins = 0;
 
     int Width() const { return place.right - place.left; }
@@ -107,9 +110,11 @@ struct Window
     bool IsVisible() const { return style & WS_VISIBLE; }
     bool IsChild() const { return (style & (WS_CHILD | WS_POPUP)) == WS_CHILD; }
     bool IsMinimized() const { return state == ShowState::Minimized; }
+    bool IsEnding() const { return life != Life::Whole; }
+    bool IsGone() const { return life == Life::Gone; }
 };
 
-// Keeps a window's record while messages are sent that may destroy it. Look at `gone` after each.
+// Keeps a window's record while messages are sent that may destroy it. Look at IsGone() after each.
 class Pin
 {
 public:
@@ -136,78 +141,5 @@ State& Shared();
 
 inline Window* Find(HWND window) { return kernel::Find<Window>(window, kernel::Kind::Window); }
 Window* FindOrFail(HWND); // sets the last error
-
-// --- Classes ---
 WindowClass* FindClass(HINSTANCE, LPCSTR nameOrAtom);
-
-// --- Tree ---
-Window& TopLevel(Window&); // the window itself or its highest ancestor below the desktop
-inline const Window& TopLevel(const Window& w) { return TopLevel(const_cast<Window&>(w)); }
-bool IsTopLevel(const Window&);
-bool IsWithin(const Window* inner, const Window& outer); // the same one counts
-bool IsShown(const Window&);                             // with all ancestors
-void Link(Window&, Window& parent, Window* above);       // null: topmost
-void Unlink(Window&);
-Window* LowestSibling(const Window& parent);
-std::vector<HWND> Children(const Window&); // topmost first
-POINT OnScreen(const Window&);             // the window's corner
-POINT ClientOnScreen(const Window&);       // its client area's
-POINT OnSurface(const Window&);            // the window's corner on the surface that it draws into
-
-// --- Frame ---
-// What the frame takes at each side; caption, menu bar and edges included, scroll bars not.
-RECT FrameOf(DWORD style, DWORD exStyle, bool menu);
-int BorderOf(DWORD style, DWORD exStyle); // the outermost part of it
-int CaptionOf(DWORD style, DWORD exStyle);
-RECT CaptionArea(const Window&);         // in window points
-RECT ButtonArea(const Window&, int hit); // HTCLOSE, HTMAXBUTTON, HTMINBUTTON; empty when it has none
-RECT MenuBarArea(const Window&);
-RECT ScrollBarArea(const Window&, int bar); // in window points; empty when the window has none
-RECT SizeBoxArea(const Window&);
-LRESULT DefaultCalcSize(Window&, BOOL both, LPARAM);
-LRESULT DefaultHitTest(const Window&, POINT screen);
-void PaintFrame(Window&, HDC);
-void PaintCaption(Window&, int pushedButton = HTNOWHERE); // at once, when it shows
-LRESULT DefaultFramePress(Window&, int hit, POINT screen, bool twice);
-LRESULT DefaultSystemCommand(Window&, UINT command, POINT screen);
-
-// --- ScrollBars ---
-UINT DisabledArrows(HWND, int bar);
-int DraggedPosition(HWND, int bar, int position); // the thumb's while it is dragged, else the given one
-
-// --- Placement ---
-MINMAXINFO LimitsOf(Window&); // asks the window
-void DefaultPositionChanging(Window&, WINDOWPOS&);
-void DefaultPositionChanged(Window&, const WINDOWPOS&);
-void TellSize(Window&);
-void TellMove(Window&);
-
-// --- Painting ---
-constexpr UINT kWholeWindow = 1, kClipChildren = 2, kClipSiblings = 4;
-const Region& VisibleArea(Window&, UINT how); // in surface points
-UINT ClipStyle(const Window&);                // as the window's own styles ask
-void LayoutChanged();                         // call after each change of place, order, style or visibility
-// Adds to what waits to be painted. `area` in window points; the frame only counts with RDW_FRAME.
-void Invalidate(Window&, const Region& area, UINT redrawFlags);
-void Uncover(Window& parent, const Region& onSurface); // something that lay there is gone
-void PaintStaleFrame(Window&);
-void PaintNow(Window&, bool children);
-void WaitToPaint(Window&);       // call when something has come to wait there, or can be painted again
-Window* NextToPaint(HWND within); // among the windows of this thread
-void CopyPixels(gdi::Surface&, const Region& from, int dx, int dy);
-void EndContexts(Window&); // its open contexts draw nowhere from now on
-void StaleOnScreen(const RECT& screen);
-
-// --- Focus ---
-void LoseFocusOf(Window&); // it was hidden, disabled or is about to go
-void ActivateAnother(Window& instead);
-bool Activate(Window&, bool byMouse);
-
-// --- Input ---
-void EndCaptureOf(Window&);
-void EndTimersOf(Window&);
-void EndCaretOf(Window&);
-
-// --- Menus ---
-void PaintMenuBar(Window&, HDC, const RECT&);
 }

@@ -10,6 +10,7 @@ static const char kMenuMark[] = "▲";
 
 BEGIN_MESSAGE_MAP(CSwitchEx, CWnd)
     ON_WM_CREATE()
+    ON_WM_DESTROY()
     ON_WM_ERASEBKGND()
     ON_WM_PAINT()
     ON_WM_TIMER()
@@ -36,6 +37,12 @@ int CSwitchEx::OnCreate(LPCREATESTRUCT create)
     return result;
 }
 
+void CSwitchEx::OnDestroy()
+{
+    m_tips.DestroyWindow(); // it belongs to the frame, and would outlive the bar
+    CWnd::OnDestroy();
+}
+
 BOOL CSwitchEx::PreTranslateMessage(MSG* message)
 {
     if (m_tips.m_hWnd)
@@ -54,6 +61,7 @@ BOOL CSwitchEx::ProcessMsg(UINT message, WPARAM, LPARAM lParam)
     switch (message) {
     case WM_SIZE:
         SetRect(0, 0, p.x, p.y);
+        Invalidate(FALSE);
         return TRUE;
     case WM_MOUSEMOVE:
         Hover(p);
@@ -61,6 +69,8 @@ BOOL CSwitchEx::ProcessMsg(UINT message, WPARAM, LPARAM lParam)
     case WM_LBUTTONDOWN:
         Click(p);
         return TRUE;
+    case WM_LBUTTONDBLCLK: // quick clicks are as many steps
+        return ClickArrow(p);
     default:
         return FALSE;
     }

@@ -78,6 +78,7 @@ public:
 protected:
     LRESULT WindowProc(UINT message, WPARAM wParam, LPARAM lParam) override;
     int OnCreate(LPCREATESTRUCT);
+    void OnDestroy();
     BOOL OnEraseBkgnd(CDC*) { return TRUE; }
     void OnPaint();
     void OnTimer(UINT_PTR id);

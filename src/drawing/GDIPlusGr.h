@@ -1,4 +1,4 @@
-// Smooth drawing off screen: an ARGB surface that is drawn onto its target when it goes out of scope.
+// Smooth drawing off screen: a surface with transparency that is drawn onto its target when it goes out of scope.
 #pragma once
 
 #include "StdAfx.h"
@@ -13,11 +13,12 @@ public:
     CGDIPlusGr(const CGDIPlusGr&) = delete;
     CGDIPlusGr& operator=(const CGDIPlusGr&) = delete;
 
-    Gdiplus::Graphics* GetGraphics() const { return m_graphics; } // null when there is no surface to draw on
+    // Draws in the target's coordinates too. Null when there is no surface to draw on.
+    Gdiplus::Graphics* GetGraphics() const { return m_graphics.get(); }
 
 private:
-    Gdiplus::Bitmap* m_bitmap = nullptr;
-    Gdiplus::Graphics* m_graphics = nullptr;
-    RECT m_area;
-    CDC* m_target;
+    std::unique_ptr<Gdiplus::Bitmap> m_bitmap; // of the area alone
+    std::unique_ptr<Gdiplus::Graphics> m_graphics;
+    const CRect m_area;
+    CDC* const m_target;
 };

@@ -2,28 +2,30 @@
 
 CMemDC::CMemDC(CDC* target, const CRect* area) : m_target(target), m_offScreen(!target->IsPrinting())
 {
+    CRect painted;
     if (area)
-        m_area = *area;
+        painted = *area;
     else
-        target->GetClipBox(m_area);
+        target->GetClipBox(painted);
     if (m_offScreen)
-        m_offScreen = OpenBitmap();
+        m_offScreen = OpenBitmap(painted);
     if (!m_offScreen)
         BorrowTarget();
-    FillSolidRect(m_area, target->GetBkColor());
+    FillSolidRect(painted, target->GetBkColor());
 }
 
-// Only what the target's clip lets through needs a picture.
-bool CMemDC::OpenBitmap()
+// Only what the target's clip lets through needs a picture. It counts as the target does, moved by whole pixels: so
+// every unit falls on the same pixel in both.
+bool CMemDC::OpenBitmap(CRect area)
 {
-    CRect device = m_area, clip;
-    m_target->LPtoDP(device);
+    CRect clip;
     m_target->GetClipBox(clip);
-    m_target->LPtoDP(clip);
-    device.NormalizeRect();
-    clip.NormalizeRect();
-    device.IntersectRect(device, clip);
-    if (!m_bitmap.CreateCompatibleBitmap(m_target, std::max(1, device.Width()), std::max(1, device.Height())))
+    for (CRect* rect : {&area, &clip}) {
+        m_target->LPtoDP(*rect);
+        rect->NormalizeRect();
+    }
+    m_pixels = area & clip;
+    if (!m_bitmap.CreateCompatibleBitmap(m_target, std::max(1, m_pixels.Width()), std::max(1, m_pixels.Height())))
         return false;
 
     CreateCompatibleDC(m_target);
@@ -31,11 +33,9 @@ bool CMemDC::OpenBitmap()
     SetMapMode(m_target->GetMapMode());
     SetWindowExt(m_target->GetWindowExt());
     SetViewportExt(m_target->GetViewportExt());
-    m_area = device;
-    m_target->DPtoLP(m_area);
-    SetWindowOrg(m_area.TopLeft());
-    const CPoint brush = m_target->GetBrushOrg();
-    SetBrushOrg(brush.x - device.left, brush.y - device.top); // patterns go on where the last paint left them
+    SetWindowOrg(m_target->GetWindowOrg());
+    SetViewportOrg(m_target->GetViewportOrg() - CSize(m_pixels.TopLeft()));
+    SetBrushOrg(m_target->GetBrushOrg() - CSize(m_pixels.TopLeft())); // patterns go on where the last paint left them
     return true;
 }
 
@@ -52,6 +52,13 @@ CMemDC::~CMemDC()
         m_hDC = m_hAttribDC = nullptr; // the target keeps them
         return;
     }
-    m_target->BitBlt(m_area.left, m_area.top, m_area.Width(), m_area.Height(), this, m_area.left, m_area.top, SRCCOPY);
+    const int saved = m_target->SaveDC();
+    for (CDC* dc : {m_target, static_cast<CDC*>(this)}) {
+        dc->SetMapMode(MM_TEXT);
+        dc->SetWindowOrg(0, 0);
+        dc->SetViewportOrg(0, 0);
+    }
+    m_target->BitBlt(m_pixels.left, m_pixels.top, m_pixels.Width(), m_pixels.Height(), this, 0, 0, SRCCOPY);
+    m_target->RestoreDC(saved);
     SelectObject(m_oldBitmap);
 }

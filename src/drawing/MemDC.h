@@ -19,12 +19,12 @@ public:
     operator CMemDC*() { return this; }
 
 private:
-    bool OpenBitmap();
+    bool OpenBitmap(CRect area);
     void BorrowTarget(); // a printer, or a screen when there is no memory for a picture
 
     CBitmap m_bitmap;
     CBitmap* m_oldBitmap = nullptr;
     CDC* m_target;
-    CRect m_area; // in the target's logical coordinates
+    CRect m_pixels; // of the target, that the picture stands for
     BOOL m_offScreen;
 };

@@ -53,6 +53,7 @@ private:
     COLORREF SelectedText() const;
     COLORREF PlainBack() const;
     void Selection();
+    bool IsHeadingOf(const CCellID&) const;
     bool IsSortHeading() const;
     void Triangle(CPoint, int size, COLORREF);
 

@@ -93,8 +93,7 @@ void CellPainter::Border()
 {
     if (!m_cell.IsFixed() || !m_grid->GetGridLines())
         return;
-    const CCellID focus = m_grid->GetFocusCell();
-    if (m_grid->GetTrackFocusCell() && focus.IsValid() && (focus.row == m_row || focus.col == m_col)) {
+    if (m_grid->GetTrackFocusCell() && IsHeadingOf(m_grid->GetFocusCell())) {
         CRect area = Covered(m_whole);
         m_dc->DrawEdge(&area, BDR_SUNKENINNER, BF_RECT);
         m_rest.left++, m_rest.top++;
@@ -107,6 +106,14 @@ void CellPainter::Border()
     }
     RaisedBorder(m_dc, edge, m_grid->GetFixCellBordLightColor(), m_grid->GetFixCellBordDarkColor());
     m_rest.DeflateRect(1, 1);
+}
+
+// A selected row has its focus in its own heading, and means no column.
+bool CellPainter::IsHeadingOf(const CCellID& cell) const
+{
+    const int fixedRows = m_grid->GetFixedRowCount(), fixedCols = m_grid->GetFixedColumnCount();
+    return (m_row < fixedRows && cell.col == m_col && m_col >= fixedCols)
+           || (m_col < fixedCols && cell.row == m_row && m_row >= fixedRows);
 }
 
 bool CellPainter::IsSortHeading() const

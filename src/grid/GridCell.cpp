@@ -57,6 +57,8 @@ void CGridCell::SetFont(const LOGFONT* font)
         *m_font = *font;
     else
         m_font = std::make_unique<LOGFONT>(*font);
+    if (Wraps())
+        MeasureLines();
 }
 
 // --- what the default cell decides ---

@@ -37,7 +37,7 @@ void CGridCellCheck::OnClick(CPoint point)
 
 CRect CGridCellCheck::GetCheckPlacement()
 {
-    const int size = BoxSize(), margin = GetMargin();
+    const int size = std::min<int>(BoxSize(), m_rect.Height()), margin = GetMargin();
     const bool isLow = m_rect.Height() < size + 2 * margin;
     const CPoint corner(m_rect.left + margin, m_rect.top + (m_rect.Height() - size) / 2 + (isLow ? 0 : margin));
     return CRect(corner, CSize(size, size));

@@ -48,10 +48,11 @@ COleDataSource* CGridCtrl::CopyTextFromGrid()
     std::string text;
     {
         const CacheHint hint(*this, range);
-        for (int row = range.GetMinRow(); row <= range.GetMaxRow(); ++row) {
+        const Steady steady(*this);
+        for (int row = range.GetMinRow(); steady && row <= range.GetMaxRow(); ++row) {
             if (m_rowAxis.IsHidden(row))
                 continue;
-            for (int col = range.GetMinCol(); col <= range.GetMaxCol(); ++col) {
+            for (int col = range.GetMinCol(); steady && col <= range.GetMaxCol(); ++col) {
                 if (m_colAxis.IsHidden(col))
                     continue;
                 const CGridCellBase* cell = GetCell(row, col);
@@ -100,8 +101,11 @@ void CGridCtrl::CutSelectedText()
 {
     if (!m_editable)
         return;
+    const Here here(*this);
     const CellSet cells = m_selected; // the owner hears of each, and may select others meanwhile
-    cells.ForEach([this](CCellID cell) {
+    cells.ForEach([&](CCellID cell) {
+        if (!here)
+            return;
         const bool wasCopied = !m_rowAxis.IsHidden(cell.row) && !m_colAxis.IsHidden(cell.col)
                                && !(GetItemState(cell.row, cell.col) & GV_STATE_MASKED);
         if (wasCopied || !m_cutsCopied)
@@ -112,19 +116,23 @@ void CGridCtrl::CutSelectedText()
 // After a copy: what it left out, or took along as stars, would be lost.
 void CGridCtrl::CutCopiedText()
 {
+    const Here here(*this);
     m_cutsCopied = true;
     CutSelectedText();
-    m_cutsCopied = false;
+    if (here)
+        m_cutsCopied = false;
 }
 
 void CGridCtrl::ClearCells(CCellRange range)
 {
+    const Here here(*this);
     range = range.Intersect(GetCellRange());
     for (int row = range.GetMinRow(); row <= range.GetMaxRow(); ++row)
         for (int col = range.GetMinCol(); col <= range.GetMaxCol(); ++col)
-            if (GetRowHeight(row) > 0 && GetColumnWidth(col) > 0)
+            if (here && GetRowHeight(row) > 0 && GetColumnWidth(col) > 0)
                 ValidateAndModifyCellContents(row, col, "");
-    Refresh();
+    if (here)
+        Refresh();
 }
 
 // --- pasting ---
@@ -145,9 +153,8 @@ void CGridCtrl::OnEditPaste()
             return;
         }
     }
-    EndEditing(); // else the old text comes back over the new one
     COleDataObject data;
-    if (data.AttachClipboard())
+    if (FinishEdit() && data.AttachClipboard()) // else the old text comes back over the new one
         PasteTextToGrid(start, &data, TRUE);
 }
 
@@ -157,6 +164,7 @@ BOOL CGridCtrl::PasteTextToGrid(CCellID cell, COleDataObject* data, BOOL select)
     std::string text;
     if (!IsValid(cell) || !IsCellEditable(cell) || !data || !data->IsDataAvailable(CF_TEXT) || !ReadText(*data, text))
         return FALSE;
+    const Here here(*this);
     CCellRange pasted(cell.row, cell.col, -1, -1);
     std::string_view rest = text;
     m_pastedAll = true;
@@ -167,6 +175,8 @@ BOOL CGridCtrl::PasteTextToGrid(CCellID cell, COleDataObject* data, BOOL select)
              col = ShownFrom(m_colAxis, col + 1)) {
             const CString field = Trimmed(CutUntil("\t,", line));
             ValidateAndModifyCellContents(row, col, field);
+            if (!here)
+                return FALSE;
             m_pastedAll &= field.IsEmpty() || GetItemText(row, col) == field;
             SetItemState(row, col, GetItemState(row, col) & ~GV_STATE_SELECTED);
             pasted.SetMaxRow(row);

@@ -36,7 +36,7 @@ public:
     ~CGridCtrl() override;
     using CWnd::Create;
     BOOL Create(const RECT& rect, CWnd* parent, UINT id, DWORD style = WS_CHILD | WS_BORDER | WS_TABSTOP | WS_VISIBLE);
-    void SetGridScroll(IGridScroll* scroll) { m_scroll = scroll; } // null: the window's own scroll bars
+    void SetGridScroll(IGridScroll*);                              // null: the window's own scroll bars
     void SetCustomScrollBar(HBITMAP skin) { m_customSkin = skin; } // before the window is made; stays the caller's
 
     // --- structure ---
@@ -144,7 +144,7 @@ public:
     BOOL GetCellRect(const CCellID& cell, LPRECT rect) { return GetCellRect(cell.row, cell.col, rect); }
     BOOL GetTextRect(int row, int col, LPRECT);
     BOOL GetTextRect(const CCellID& cell, LPRECT rect) { return GetTextRect(cell.row, cell.col, rect); }
-    CCellID GetCellFromPt(CPoint point, BOOL allowFixed = TRUE);
+    CCellID GetCellFromPt(CPoint point, BOOL allowFixed = TRUE); // of merged columns the cell that draws them
     CCellID GetTopleftNonFixedCell(BOOL forceRecalc = FALSE)
     {
         if (forceRecalc || !m_topLeft.IsValid())
@@ -175,7 +175,7 @@ public:
 
     // --- focus and selection ---
     CCellID GetFocusCell() const { return m_focus; }
-    CCellID SetFocusCell(CCellID); // the one before; never stays on a fixed cell
+    CCellID SetFocusCell(CCellID); // the one before; never stays on a fixed cell, nor on one that another covers
     CCellID SetFocusCell(int row, int col) { return SetFocusCell(CCellID(row, col)); }
     void SetSelectedRange(const CCellRange&, BOOL forceRepaint = FALSE, BOOL selectCells = TRUE);
     void SetSelectedRange(int minRow, int minCol, int maxRow, int maxCol, BOOL forceRepaint = FALSE,
@@ -291,7 +291,32 @@ public:
 
 protected:
     friend class CGridCellBase; // notices on behalf of a cell
-    friend class CGridCell;     // tells that it wraps
+    friend class CGridDefaultCell; // tells that the font changed
+
+    // The host may end the grid whenever it is told something: afterwards `if (!here) return;`.
+    class Here
+    {
+    public:
+        explicit Here(const CGridCtrl& grid) : m_window(grid.m_hWnd) {}
+        explicit operator bool() const { return !m_window || CWnd::FromHandlePermanent(m_window); }
+
+    private:
+        HWND m_window;
+    };
+    // In virtual mode the owner is asked for each cell, and may change rows, columns and merges before it answers: then
+    // `if (!steady) return;`, and the next paint shows what there is.
+    class Steady
+    {
+    public:
+        explicit Steady(const CGridCtrl& grid) : m_grid(grid), m_structure(grid.m_structure) {}
+        explicit operator bool() const { return m_grid.m_structure == m_structure; }
+
+    private:
+        const CGridCtrl& m_grid;
+        const unsigned m_structure;
+    };
+    // Before cells change their places: no other edit begins meanwhile. False: the grid is gone.
+    bool FinishEdit();
 
     // What the pointer is doing. A keyboard move selects as the mouse does, for the length of that step.
     enum MouseMode {
@@ -471,6 +496,7 @@ private:
     template <class Change> void ChangeDefaults(Change);
     std::pair<int, int> MeasuredRows(UINT style) const;
     BOOL FitColumn(int col, UINT style);
+    void MeasureWrappedTexts();
     bool WrapRow(int);
     bool GetShownRect(int row, int col, CRect&);
     void SizesChanged();
@@ -491,7 +517,8 @@ private:
     bool IsInOneFixedArea(const CCellRange&) const;
     const GV_MERGE* MergeAt(int row, int col) const;                    // of fixed cells; null: none
     const CellMerges::Columns* MergedColumnsAt(int row, int col) const; // of the others
-    void DrawMergedColumns(CDC*, int row, const CellMerges::Columns&);
+    CCellID DrawingCell(CCellID) const; // itself, or of merged columns the last: to the person they are one cell
+    void DrawMergedColumns(CDC*, int row, int last);
     void DrawLines(CDC*, const CellLane& rows, const CellLane& cols, const CCellRange& view);
     void DrawCellLines(CDC*, const CRect&);
     void DrawOuterLines(CDC*, const CRect&);
@@ -503,6 +530,7 @@ private:
     CCellRange Selectable(const CCellRange&) const;
     CCellID MoveFocus(CCellID); // to any cell
     void ShowFocus(const CCellID& cell, const CCellID& other, bool focused);
+    void ShowInHeadings(const CCellID& cell, const CCellID& other); // but for those that both have
     template <class Record> LRESULT Notify(Record&, UINT code) const;
     void SelectionChanged(CCellID); // tells it on both channels
 
@@ -523,6 +551,7 @@ private:
     void SelectTo(CCellID);
     void Hover(CPoint);
     void TellClick(CCellID clicked, CPoint);
+    void TellDoubleClick(CCellID clicked, CPoint inCell);
     void StopSelectingTimer();
     bool FitToDivider(bool column, CCellID, CPoint);
 
@@ -537,11 +566,13 @@ private:
     void PrintCellWithLines(CDC*, int row, int col, const CRect&, bool isTop, bool isLeft);
     void PrintTitle(CDC*, const CString& text, CRect, UINT side);
     void EditByTyping(UINT character);
+    void EditFocusCell(CPoint, UINT start); // never a heading, though a selected row may have its focus there
 
     static constexpr int CaptureRange = 3; // pixels beside a divider that still grasp it
     static constexpr UINT_PTR SelectingTimer = WM_LBUTTONDOWN;
     enum { HorizontalBar = 1, VerticalBar = 2 };
 
+    unsigned m_structure = 0; // goes on with every change of rows, columns and merges
     int m_shownBars = 0;
     int m_maxScroll[2] = {}; // by SB_HORZ and SB_VERT
     CCellID m_topLeft;       // the first cell that scrolls, as long as it is known
@@ -549,6 +580,7 @@ private:
     CCellID m_editedCell;
     bool m_wrapping = false; // some cell wraps, or did
     bool m_sizing = false;
+    bool m_finishing = false;  // an edit that has to end before something else is done
     bool m_cutsCopied = false; // CutSelectedText leaves alone what a copy did not take along
     bool m_pastedAll = false;  // the last paste found a place for every text
     HBITMAP m_customSkin = nullptr;

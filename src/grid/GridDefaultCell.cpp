@@ -1,5 +1,7 @@
 #include "grid/GridDefaultCell.h"
 
+#include "grid/GridCtrl.h"
+
 IMPLEMENT_SERIAL(CGridDefaultCell, CGridCell, 1)
 
 CGridDefaultCell::CGridDefaultCell()
@@ -32,4 +34,6 @@ void CGridDefaultCell::SetFont(const LOGFONT* font)
     ReleaseDC(nullptr, screen);
     SetMargin(std::min(space.cx, m_size.cy / 4)); // wider ones would cut the text in a row of this height
     m_size.cy = m_size.cy * 3 / 2;
+    if (CGridCtrl* grid = GetGrid())
+        grid->MeasureWrappedTexts();
 }

@@ -13,13 +13,14 @@ void CGridCtrl::OnBeginDrag()
     if (!data)
         return;
     const CCellID first = GetSelectedCellRange().GetTopLeft();
+    const Here here(*this);
     SendMessageToParent(first.row, first.col, GRIDN_BEGINDRAG);
+    if (!here)
+        return;
     m_mouseMode = Dragging;
     m_leftDown = FALSE;
-
-    const HWND window = m_hWnd;
     const DROPEFFECT effect = data->DoDragDrop(DROPEFFECT_COPY | DROPEFFECT_MOVE);
-    if (!IsWindow(window))
+    if (!here)
         return;
     m_mouseMode = Idle;
     if (effect & DROPEFFECT_MOVE)

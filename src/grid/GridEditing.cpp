@@ -6,11 +6,13 @@
 void CGridCtrl::OnEditCell(int row, int col, CPoint point, UINT start)
 {
     HideTitleTip();
-    if (!IsValid(row, col) || !IsCellEditable(row, col))
+    if (m_finishing || !IsValid(row, col) || !IsCellEditable(row, col))
         return;
+    const Here here(*this);
     EnsureVisible(row, col);
     CRect rect;
-    if (!IsCellVisible(row, col) || !GetShownRect(row, col, rect) || SendMessageToParent(row, col, GRIDN_BEGINEDIT) < 0)
+    if (!here || !IsCellVisible(row, col) || !GetShownRect(row, col, rect)
+        || SendMessageToParent(row, col, GRIDN_BEGINEDIT) < 0 || !here)
         return;
     m_editedCell = CCellID(row, col); // whoever loses the focus may end the edit while it begins
     if (CGridCellBase* cell = GetCell(row, col))
@@ -20,10 +22,23 @@ void CGridCtrl::OnEditCell(int row, int col, CPoint point, UINT start)
 // The cell under edit is nearly always the focus cell, but the host may have moved the focus since.
 void CGridCtrl::EndEditing()
 {
+    const Here here(*this);
     const CCellID edited = std::exchange(m_editedCell, CCellID());
-    for (const CCellID& id : {edited, m_virtual ? CCellID() : m_focus})
-        if (CGridCellBase* cell = GetCell(id.row, id.col))
-            cell->EndEdit();
+    if (CGridCellBase* cell = GetCell(edited.row, edited.col))
+        cell->EndEdit();
+    if (CGridCellBase* cell = here && !m_virtual ? GetCell(m_focus.row, m_focus.col) : nullptr)
+        cell->EndEdit();
+}
+
+bool CGridCtrl::FinishEdit()
+{
+    const Here here(*this);
+    const bool outer = std::exchange(m_finishing, true);
+    EndEditing();
+    if (!here)
+        return false;
+    m_finishing = outer;
+    return true;
 }
 
 // An editor is at its end. After Tab and the navigation keys the next cell is edited.
@@ -32,15 +47,17 @@ void CGridCtrl::OnEndInPlaceEdit(NMHDR* notice, LRESULT* result)
     if (!IsWindow(m_hWnd))
         return;
     const GV_ITEM& item = reinterpret_cast<GV_DISPINFO*>(notice)->item;
+    const Here here(*this);
     OnEndEditCell(item.row, item.col, item.mask & GV_MASK_TEXT ? item.text : GetItemText(item.row, item.col));
     *result = 0;
 
     const UINT key = static_cast<UINT>(item.data);
     const bool navigates = key >= VK_PRIOR && key <= VK_DOWN;
-    if (key != VK_TAB && !navigates)
+    if (!here || (key != VK_TAB && !navigates))
         return;
     OnKeyDown(key, 0, 0);
-    OnEditCell(m_focus.row, m_focus.col, CPoint(-1, -1), navigates ? key | GRID_KEY : key);
+    if (here)
+        EditFocusCell(CPoint(-1, -1), navigates ? key | GRID_KEY : key);
 }
 
 void CGridCtrl::OnEndEditCell(int row, int col, CString text)
@@ -50,9 +67,10 @@ void CGridCtrl::OnEndEditCell(int row, int col, CString text)
         return;
     if (m_editedCell == CCellID(row, col))
         m_editedCell = CCellID();
+    const Here here(*this);
     if (cell->GetText() != text)
         ChangeText(row, col, text);
-    if (StillHolds(cell, row, col))
+    if (here && StillHolds(cell, row, col))
         cell->OnEndEdit();
 }
 
@@ -73,7 +91,8 @@ bool CGridCtrl::StillHolds(const CGridCellBase* cell, int& row, int& col) const
 
 void CGridCtrl::ValidateAndModifyCellContents(int row, int col, LPCSTR text)
 {
-    if (!IsCellEditable(row, col) || SendMessageToParent(row, col, GRIDN_BEGINEDIT) < 0)
+    const Here here(*this);
+    if (!IsCellEditable(row, col) || SendMessageToParent(row, col, GRIDN_BEGINEDIT) < 0 || !here)
         return;
     if (GetItemText(row, col) != text)
         ChangeText(row, col, text);
@@ -86,10 +105,11 @@ void CGridCtrl::ChangeText(int row, int col, LPCSTR text)
     CGridCellBase* cell = GetCell(row, col);
     if (!cell)
         return;
+    const Here here(*this);
     const CString old = cell->GetText();
     cell->SetText(text);
     const bool accepted = ValidateEdit(row, col, text) && SendMessageToParent(row, col, GRIDN_ENDEDIT) >= 0;
-    if (!StillHolds(cell, row, col))
+    if (!here || !StillHolds(cell, row, col))
         return;
     if (accepted) {
         SetModified(TRUE, row, col);
@@ -110,10 +130,12 @@ BOOL CGridCtrl::ValidateEdit(int row, int col, LPCSTR text)
 
 void CGridCtrl::OnChar(UINT character, UINT, UINT)
 {
+    const Here here(*this);
     const bool movesOn = character == VK_TAB && m_handleTab;
     if (!movesOn)
         EditByTyping(character);
-    Default();
+    if (here)
+        Default();
 }
 
 LRESULT CGridCtrl::OnImeChar(WPARAM character, LPARAM)
@@ -125,5 +147,12 @@ LRESULT CGridCtrl::OnImeChar(WPARAM character, LPARAM)
 void CGridCtrl::EditByTyping(UINT character)
 {
     if (GetKeyState(VK_CONTROL) >= 0 && m_mouseMode == Idle && character != VK_ESCAPE)
-        OnEditCell(m_focus.row, m_focus.col, CPoint(-1, -1), character);
+        EditFocusCell(CPoint(-1, -1), character);
+}
+
+void CGridCtrl::EditFocusCell(CPoint point, UINT start)
+{
+    const CCellID cell = DrawingCell(m_focus);
+    if (!IsCellFixed(cell.row, cell.col))
+        OnEditCell(cell.row, cell.col, point, start);
 }

@@ -37,7 +37,12 @@ BOOL CGridCtrl::GetTextRect(int row, int col, LPRECT rect)
 CPoint CGridCtrl::GetPointClicked(int row, int col, const CPoint& point)
 {
     CPoint origin;
-    return GetCellOrigin(row, col, &origin) ? CPoint(point - origin) : CPoint();
+    CRect merged;
+    if (MergedColumnsAt(row, col) && GetShownRect(row, col, merged))
+        origin = merged.TopLeft();
+    else if (!GetCellOrigin(row, col, &origin))
+        return {};
+    return point - origin;
 }
 
 // --- the cell at a place ---
@@ -50,7 +55,13 @@ CCellID CGridCtrl::GetCellFromPt(CPoint point, BOOL allowFixed)
         const int item = lane.At(distance);
         return item < lane.axis.Count() ? item : -1;
     };
-    return {at(RowLane(), point.y), at(ColLane(), point.x)};
+    return DrawingCell({at(RowLane(), point.y), at(ColLane(), point.x)});
+}
+
+CCellID CGridCtrl::DrawingCell(CCellID cell) const
+{
+    const CellMerges::Columns* merged = MergedColumnsAt(cell.row, cell.col);
+    return merged ? CCellID(cell.row, merged->last) : cell;
 }
 
 // The pointer grasps a divider from a little before its end to a little behind, but nothing before the first.

@@ -287,6 +287,7 @@ BOOL CGridCtrl::MergeFixedCells(CCellRange range, CCellID drawer)
 {
     if (!IsInOneFixedArea(range) || !m_merges.MergeFixed(range, drawer))
         return FALSE;
+    ++m_structure;
     Refresh();
     return TRUE;
 }
@@ -300,6 +301,7 @@ BOOL CGridCtrl::MergeNonFixedColumn(int first, int last)
 {
     if (first < m_fixedCols || first >= last || last >= GetColumnCount() || !m_merges.MergeColumns({first, last}))
         return FALSE;
+    ++m_structure;
     Refresh();
     return TRUE;
 }
@@ -307,6 +309,7 @@ BOOL CGridCtrl::MergeNonFixedColumn(int first, int last)
 void CGridCtrl::UnMergeAllFixedCells()
 {
     m_merges.SplitAllFixed();
+    ++m_structure;
     Refresh();
 }
 

@@ -10,35 +10,42 @@ void CGridCtrl::OnKeyDown(UINT key, UINT, UINT)
         Default();
         return;
     }
+    const Here here(*this);
     HideTitleTip();
     RunShortcut(key);
-    SendKeyDownMessageToParent(key);
-    if (!IsValid(m_focus)) // the owner may have emptied the grid
+    if (here)
+        SendKeyDownMessageToParent(key);
+    if (!here || !IsValid(m_focus)) // the owner may have emptied the grid
         return;
 
     const CCellID top = GetTopleftNonFixedCell();
     CCellID next = m_focus;
-    if (!MoveByKey(key, next)) {
+    const bool isKeyOfGrid = MoveByKey(key, next);
+    if (!here)
+        return;
+    if (!isKeyOfGrid) {
         Default();
         return;
     }
+    next = DrawingCell(next);
     if (next == m_focus || !IsValid(next))
         return;
     if (m_mouseMode == Idle) // else the mouse is selecting, and makes the grid scroll with keys
         SelectByKey(key, next);
-    if (!IsValid(next))
+    if (!here || !IsValid(next))
         return;
     SetFocusCell(next);
     EnsureVisible(next);
-    const CCellID now = GetTopleftNonFixedCell();
+    const CCellID now = here ? GetTopleftNonFixedCell() : top;
     if (now.col != top.col)
         SendMessage(WM_HSCROLL, SB_ENDSCROLL);
-    if (now.row != top.row)
+    if (here && now.row != top.row)
         SendMessage(WM_VSCROLL, SB_ENDSCROLL);
 }
 
 void CGridCtrl::RunShortcut(UINT key)
 {
+    const Here here(*this);
     if (IsDown(VK_CONTROL)) {
         switch (key) {
         case 'C':
@@ -48,28 +55,36 @@ void CGridCtrl::RunShortcut(UINT key)
         case 'A': OnEditSelectAll(); break;
         }
     }
-    if (IsDown(VK_SHIFT) && key == VK_INSERT)
+    if (here && IsDown(VK_SHIFT) && key == VK_INSERT)
         OnEditPaste();
 }
 
 // The owner hears of the new cell before the focus is there.
 void CGridCtrl::SelectByKey(UINT key, CCellID next)
 {
+    const Here here(*this);
     m_selectedBefore.Clear();
     SetMouseMode(m_listMode ? SelectingRows : SelectingCells);
     if (key == VK_TAB || !IsDown(VK_SHIFT))
         m_anchor = next;
     SendMessageToParent(next.row, next.col, GRIDN_SELCHANGING);
+    if (!here)
+        return;
     OnSelecting(next);
     SelectionChanged(next);
-    SetMouseMode(Idle);
+    if (here)
+        SetMouseMode(Idle);
 }
 
-// Where a key leads, past what is hidden; also does what keys that lead nowhere are for. False: no key of the grid.
+// Where a key leads, past what is hidden; also does what keys that lead nowhere are for. False: no key of the grid, or
+// no grid any more.
 bool CGridCtrl::MoveByKey(UINT key, CCellID& next)
 {
+    const Here here(*this);
     const int below = m_rowAxis.ShownAfter(next.row), above = m_rowAxis.ShownBefore(next.row);
-    const int right = m_colAxis.ShownAfter(next.col), left = m_colAxis.ShownBefore(next.col);
+    const CellMerges::Columns* merged = MergedColumnsAt(next.row, next.col);
+    const int right = m_colAxis.ShownAfter(merged ? merged->last : next.col),
+              left = m_colAxis.ShownBefore(merged ? merged->first : next.col);
     const int firstRow = m_rowAxis.ShownAfter(m_fixedRows - 1), lastRow = m_rowAxis.ShownBefore(GetRowCount());
     const int firstCol = m_colAxis.ShownAfter(m_fixedCols - 1), lastCol = m_colAxis.ShownBefore(GetColumnCount());
     const bool canGoDown = below < GetRowCount(), canGoUp = above >= m_fixedRows;
@@ -95,18 +110,22 @@ bool CGridCtrl::MoveByKey(UINT key, CCellID& next)
 
     case VK_NEXT: {
         const int moved = ScrollRows(SB_PAGEDOWN);
+        if (!here)
+            return false;
         next.row = moved ? m_rowAxis.ShownBefore(std::min(next.row + moved + 1, GetRowCount())) : lastRow;
         return true;
     }
     case VK_PRIOR: {
         const int moved = ScrollRows(SB_PAGEUP);
+        if (!here)
+            return false;
         next.row = moved ? m_rowAxis.ShownAfter(std::max(next.row + moved, firstRow) - 1) : firstRow;
         return true;
     }
     case VK_HOME:
         SendMessage(WM_HSCROLL, SB_LEFT);
         next.col = firstCol;
-        if (IsDown(VK_CONTROL)) {
+        if (here && IsDown(VK_CONTROL)) {
             SendMessage(WM_VSCROLL, SB_TOP);
             next.row = firstRow;
         }
@@ -114,7 +133,7 @@ bool CGridCtrl::MoveByKey(UINT key, CCellID& next)
     case VK_END:
         SendMessage(WM_HSCROLL, SB_RIGHT);
         next.col = lastCol;
-        if (IsDown(VK_CONTROL)) {
+        if (here && IsDown(VK_CONTROL)) {
             SendMessage(WM_VSCROLL, SB_BOTTOM);
             next.row = lastRow;
         }
@@ -122,19 +141,21 @@ bool CGridCtrl::MoveByKey(UINT key, CCellID& next)
 
     case VK_DELETE: CutSelectedText(); break;
     case VK_RETURN: SendMessageToParent(next.row, next.col, NM_RETURN); break;
-    case VK_F2: OnEditCell(next.row, next.col, CPoint(-1, -1), VK_LBUTTON); break;
+    case VK_F2: EditFocusCell(CPoint(-1, -1), VK_LBUTTON); break;
     default: return false;
     }
-    next = m_focus; // it stays where the owner may have moved it meanwhile
+    if (here)
+        next = m_focus; // it stays where the owner may have moved it meanwhile
     return true;
 }
 
 // By how many rows the view moved.
 int CGridCtrl::ScrollRows(UINT code)
 {
+    const Here here(*this);
     const int before = GetTopleftNonFixedCell().row;
     SendMessage(WM_VSCROLL, code);
-    return GetTopleftNonFixedCell().row - before;
+    return here ? GetTopleftNonFixedCell().row - before : 0;
 }
 
 void CGridCtrl::OnKeyUp(UINT key, UINT, UINT)
@@ -155,14 +176,18 @@ void CGridCtrl::OnTimer(UINT_PTR id)
     const CPoint last(m_client.cx - 1, m_client.cy - 1);
     const CPoint first(GetFixedColumnWidth(), GetFixedRowHeight());
     const auto clamp = [](int value, int high) { return std::clamp<int>(value, 0, std::max(0, high)); };
+    const Here here(*this);
     const auto creep = [&](UINT key, int x, int y) {
         SendMessage(WM_KEYDOWN, key);
-        OnSelecting(GetCellFromPt(CPoint(clamp(x, last.x), clamp(y, last.y))));
+        if (here)
+            OnSelecting(GetCellFromPt(CPoint(clamp(x, last.x), clamp(y, last.y))));
     };
     if (pointer.y > last.y)
         creep(VK_DOWN, pointer.x, last.y);
     else if (pointer.y < first.y)
         creep(VK_UP, pointer.x, first.y + 1);
+    if (!here)
+        return;
     if (pointer.x > last.x)
         creep(VK_RIGHT, last.x, pointer.y);
     else if (pointer.x < first.x)

@@ -19,7 +19,7 @@ bool CGridCtrl::IsOverText(const CCellID& at, const CPoint& point)
 {
     CGridCellBase* cell = GetCell(at.row, at.col);
     CRect rect;
-    return cell && GetCellRect(at, rect) && cell->GetTextRect(rect) && rect.PtInRect(point);
+    return cell && GetShownRect(at.row, at.col, rect) && cell->GetTextRect(rect) && rect.PtInRect(point);
 }
 
 // The divider that the pointer grasps decides the cursor and what a press does.
@@ -45,9 +45,12 @@ void CGridCtrl::OnLButtonDown(UINT flags, CPoint point)
         SendMessage(WM_LBUTTONDBLCLK, flags, MAKELPARAM(point.x, point.y));
         return;
     }
+    const Here here(*this);
     Forward(m_forwardDown, WM_LBUTTONDOWN, point);
-    SetFocus();
-    EndEditing();
+    if (here)
+        SetFocus();
+    if (!here || !FinishEdit())
+        return;
     m_leftDown = TRUE;
     m_leftDownPoint = point;
     m_leftDownCell = GetCellFromPt(point);
@@ -90,8 +93,11 @@ void CGridCtrl::OnLButtonDown(UINT flags, CPoint point)
 
 void CGridCtrl::StartSelecting(bool adds)
 {
+    const Here here(*this);
     CCellID cell = m_leftDownCell;
     SendMessageToParent(cell.row, cell.col, GRIDN_SELCHANGING);
+    if (!here)
+        return;
     m_selectedBefore.Clear();
     if (adds)
         m_selectedBefore = m_selected;
@@ -111,9 +117,13 @@ void CGridCtrl::OnFixedRowClick(CCellID& cell)
 {
     if (!IsValid(cell))
         return;
+    const Here here(*this);
     if (m_headerSort && cell.col >= m_unsortedColumns) {
         SortItems(cell.col, cell.col == m_sortColumn && !m_sortAscending); // a new column begins with its highest
-        SendMessageToParent(cell.row, cell.col, GRIDN_HEADERSORT);
+        if (here)
+            SendMessageToParent(cell.row, cell.col, GRIDN_HEADERSORT);
+        if (!here)
+            return;
         Invalidate();
     }
     if (m_colHeadingSelects) {
@@ -205,22 +215,23 @@ void CGridCtrl::EndSizing(bool column, CPoint point)
     CPoint origin;
     if (point == m_leftDownPoint || point == CPoint() || !GetCellOrigin(m_leftDownCell, &origin))
         return;
-    if (column) {
-        SetColumnWidth(m_leftDownCell.col, std::max<int>(m_colsHide ? 0 : 1, point.x - origin.x));
-        if (m_notify)
-            m_notify->ManualResizeColNotify(this, m_leftDownCell.col, GetColumnWidth(m_leftDownCell.col));
-    } else {
+    if (!column) {
         SetRowHeight(m_leftDownCell.row, std::max<int>(m_rowsHide ? 0 : 1, point.y - origin.y));
+        return;
     }
-    ResetScrollBars();
-    Invalidate();
+    SetColumnWidth(m_leftDownCell.col, std::max<int>(m_colsHide ? 0 : 1, point.x - origin.x));
+    if (m_notify)
+        m_notify->ManualResizeColNotify(this, m_leftDownCell.col, GetColumnWidth(m_leftDownCell.col));
 }
 
 // --- moving ---
 
 void CGridCtrl::OnMouseMove(UINT flags, CPoint point)
 {
+    const Here here(*this);
     Forward(m_forwardMove, WM_MOUSEMOVE, point);
+    if (!here)
+        return;
     if (m_mouseMode != Dragging && !CRect(CPoint(), m_client).PtInRect(point))
         return;
     if (!m_leftDown || m_mouseMode == Idle) {
@@ -258,14 +269,19 @@ void CGridCtrl::Hover(CPoint point)
 {
     if (m_virtual && !m_titleTips)
         return;
-    const CCellID at = GetCellFromPt(point);
+    CCellID at = GetCellFromPt(point);
+    if (const GV_MERGE* merge = MergeAt(at.row, at.col))
+        at = merge->cell;
     CGridCellBase* cell = GetCell(at.row, at.col);
     if (!cell)
         return;
     cell->OnMouseOver();
-    CRect text, whole;
+    CRect whole;
     if ((!m_noteTips && !m_titleTips) || m_rightDown || !*cell->GetTipText() || cell->IsEditing()
-        || !GetCellRect(at, text) || !cell->GetTipTextRect(text) || !GetCellRect(at, whole))
+        || !GetShownRect(at.row, at.col, whole))
+        return;
+    CRect text = whole;
+    if (!cell->GetTipTextRect(text))
         return;
     if (!m_tip) {
         m_tip = std::make_unique<CTitleTip>();
@@ -291,8 +307,11 @@ void CGridCtrl::HideTitleTip()
 void CGridCtrl::OnLButtonUp(UINT, CPoint point)
 {
     Default();
+    const Here here(*this);
     const CCellID released = GetCellFromPt(point);
     Forward(m_forwardUp, WM_LBUTTONUP, point);
+    if (!here)
+        return;
     m_leftDown = FALSE;
     ClipCursor(nullptr);
     ShowSizingLine(CRect());
@@ -305,15 +324,18 @@ void CGridCtrl::OnLButtonUp(UINT, CPoint point)
     switch (m_mouseMode) {
     case AboutToEdit: {
         const CPoint inCell = GetPointClicked(focus.row, focus.col, point);
-        OnEditCell(focus.row, focus.col, inCell, VK_LBUTTON);
-        CGridCellBase* cell = GetCell(focus.row, focus.col);
+        EditFocusCell(inCell, VK_LBUTTON);
+        CGridCellBase* cell = here ? GetCell(focus.row, focus.col) : nullptr;
         if (cell && !cell->IsEditing()) // such as a link
             cell->OnClick(inCell);
         break;
     }
     case AboutToDrag: // it never began: a click on the selection ends it
         TellClick(focus, point);
-        SendMessageToParent(m_leftDownCell.row, m_leftDownCell.col, GRIDN_SELCHANGING);
+        if (here)
+            SendMessageToParent(m_leftDownCell.row, m_leftDownCell.col, GRIDN_SELCHANGING);
+        if (!here)
+            return;
         ResetSelectedRange();
         SelectionChanged(m_focus);
         break;
@@ -325,8 +347,11 @@ void CGridCtrl::OnLButtonUp(UINT, CPoint point)
     default:
         if (IsValid(released))
             SelectionChanged(focus);
-        TellClick(m_focus, point);
+        if (here)
+            TellClick(m_focus, point);
     }
+    if (!here)
+        return;
     m_mouseMode = Idle;
     SetCursor(LoadCursor(nullptr, IDC_ARROW));
     if (!IsValid(m_leftDownCell))
@@ -341,9 +366,11 @@ void CGridCtrl::OnLButtonUp(UINT, CPoint point)
 // The focus cell hears where it was clicked, the owner which cell was pressed.
 void CGridCtrl::TellClick(CCellID clicked, CPoint point)
 {
+    const Here here(*this);
     if (CGridCellBase* cell = GetCell(clicked.row, clicked.col))
         cell->OnClick(GetPointClicked(clicked.row, clicked.col, point));
-    SendMessageToParent(m_leftDownCell.row, m_leftDownCell.col, NM_CLICK);
+    if (here)
+        SendMessageToParent(m_leftDownCell.row, m_leftDownCell.col, NM_CLICK);
 }
 
 void CGridCtrl::StopSelectingTimer()
@@ -376,6 +403,7 @@ void CGridCtrl::OnLButtonDblClk(UINT, CPoint point)
     const CCellID at = GetCellFromPt(point);
     if (!IsValid(at))
         return;
+    const Here here(*this);
     if (m_mouseMode == Idle)
         LookForDivider(point);
     if (m_mouseMode == OverColDivider || m_mouseMode == OverRowDivider) {
@@ -385,16 +413,24 @@ void CGridCtrl::OnLButtonDblClk(UINT, CPoint point)
         const CPoint inCell = GetPointClicked(at.row, at.col, point);
         if (!IsCellFixed(at.row, at.col) && (m_listMode || IsValid(m_leftDownCell)) && IsOverText(at, point))
             OnEditCell(at.row, at.col, inCell, VK_LBUTTON);
-        CString text;
-        if (CGridCellBase* cell = GetCell(at.row, at.col)) {
-            cell->OnDblClick(inCell);
-            text = GetItemText(at.row, at.col);
-        }
-        SendMessageToParent(at.row, at.col, NM_DBLCLK);
-        if (m_notify)
-            m_notify->LButtonDblClkNotify(this, text, at.row, at.col);
+        if (here)
+            TellDoubleClick(at, inCell);
     }
-    Default();
+    if (here)
+        Default();
+}
+
+void CGridCtrl::TellDoubleClick(CCellID clicked, CPoint inCell)
+{
+    const Here here(*this);
+    if (CGridCellBase* cell = GetCell(clicked.row, clicked.col))
+        cell->OnDblClick(inCell);
+    if (!here)
+        return;
+    const CString text = GetItemText(clicked.row, clicked.col);
+    SendMessageToParent(clicked.row, clicked.col, NM_DBLCLK);
+    if (here && m_notify)
+        m_notify->LButtonDblClkNotify(this, text, clicked.row, clicked.col);
 }
 
 // Fits the shown row or column in front of a divider to its content.
@@ -413,7 +449,6 @@ bool CGridCtrl::FitToDivider(bool column, CCellID at, CPoint point)
     } else {
         AutoSizeRow(item);
     }
-    Invalidate();
     return true;
 }
 
@@ -429,16 +464,19 @@ void CGridCtrl::OnRButtonUp(UINT, CPoint point)
     Default();
     m_rightDown = FALSE;
     const CCellID at = GetCellFromPt(point);
-    EndEditing();
+    if (!FinishEdit())
+        return;
     if (!IsValid(at)) {
         SendMessageToParent(-1, -1, NM_RCLICK);
         return;
     }
     SetFocusCell(-1, -1);
     SetFocusCell(std::max(at.row, m_fixedRows), std::max(at.col, m_fixedCols));
+    const Here here(*this);
     if (CGridCellBase* cell = GetCell(at.row, at.col))
         cell->OnRClick(GetPointClicked(at.row, at.col, point));
-    SendMessageToParent(at.row, at.col, NM_RCLICK);
+    if (here)
+        SendMessageToParent(at.row, at.col, NM_RCLICK);
 }
 
 BOOL CGridCtrl::OnMouseWheel(UINT, short delta, CPoint)

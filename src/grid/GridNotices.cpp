@@ -45,8 +45,9 @@ LRESULT CGridCtrl::SendCacheHintToParent(const CCellRange& range) const
 
 void CGridCtrl::SelectionChanged(CCellID cell)
 {
+    const Here here(*this);
     SendMessageToParent(cell.row, cell.col, GRIDN_SELCHANGED);
-    if (m_notify)
+    if (here && m_notify)
         m_notify->SelectChangedNotify(this, cell.row, cell.col);
 }
 

@@ -38,14 +38,17 @@ void CGridCtrl::DrawArea(CDC* dc, const CRect& clip, const CCellRange& view)
     const int reach = m_flatHead ? 1 : 0;
     const CCellRange clipped(rows.At(clip.top), cols.At(clip.left), rows.At(clip.bottom - 1 + reach),
                              cols.At(clip.right - 1 + reach));
+    const Steady steady(*this);
     const CCellRange groups[] = {{0, 0, m_fixedRows - 1, m_fixedCols - 1},
                                  {view.GetMinRow(), 0, view.GetMaxRow(), m_fixedCols - 1},
                                  {0, view.GetMinCol(), m_fixedRows - 1, view.GetMaxCol()},
                                  view};
     for (const CCellRange& cells : groups)
-        DrawCells(dc, cells.Intersect(clipped), rows, cols);
-    DrawMergedHeadings(dc, clip);
-    if (m_lines)
+        if (steady)
+            DrawCells(dc, cells.Intersect(clipped), rows, cols);
+    if (steady)
+        DrawMergedHeadings(dc, clip);
+    if (steady && m_lines)
         DrawLines(dc, rows, cols, view);
 }
 
@@ -53,18 +56,19 @@ void CGridCtrl::DrawArea(CDC* dc, const CRect& clip, const CCellRange& view)
 
 void CGridCtrl::DrawCells(CDC* dc, const CCellRange& cells, const CellLane& rows, const CellLane& cols)
 {
-    for (int row = cells.GetMinRow(); row <= cells.GetMaxRow(); ++row) {
+    const Steady steady(*this);
+    for (int row = cells.GetMinRow(); steady && row <= cells.GetMaxRow(); ++row) {
         if (m_rowAxis.IsHidden(row))
             continue;
         CRect rect;
         rect.top = rows.Start(row);
         rect.bottom = rect.top + m_rowAxis.Length(row) - 1;
-        for (int col = cells.GetMinCol(); col <= cells.GetMaxCol(); ++col) {
+        for (int col = cells.GetMinCol(); steady && col <= cells.GetMaxCol(); ++col) {
             if (MergeAt(row, col))
                 continue;
             if (const CellMerges::Columns* merged = MergedColumnsAt(row, col)) {
-                DrawMergedColumns(dc, row, *merged);
                 col = merged->last;
+                DrawMergedColumns(dc, row, col);
                 continue;
             }
             if (m_colAxis.IsHidden(col))
@@ -87,7 +91,7 @@ BOOL CGridCtrl::DrawCell(CDC* dc, int row, int col, const CRect& rect, BOOL eras
 
 void CGridCtrl::DrawMergedHeadings(CDC* dc, const CRect& clip)
 {
-    for (const GV_MERGE& merge : m_merges.AllFixed()) {
+    for (const GV_MERGE& merge : std::vector(m_merges.AllFixed())) { // a virtual grid's owner may change them
         CRect rect;
         if (MergeAt(merge.cell.row, merge.cell.col) && GetShownRect(merge.cell.row, merge.cell.col, rect)
             && !(CRect(rect.left - 1, rect.top - 1, rect.right + 1, rect.bottom + 1) & clip).IsRectEmpty())
@@ -96,12 +100,12 @@ void CGridCtrl::DrawMergedHeadings(CDC* dc, const CRect& clip)
 }
 
 // The last of the columns draws them all, with its own lines: those of the grid leave them out.
-void CGridCtrl::DrawMergedColumns(CDC* dc, int row, const CellMerges::Columns& columns)
+void CGridCtrl::DrawMergedColumns(CDC* dc, int row, int last)
 {
     CRect rect;
-    if (!GetShownRect(row, columns.last, rect))
+    if (!GetShownRect(row, last, rect))
         return;
-    DrawCell(dc, row, columns.last, rect, TRUE);
+    DrawCell(dc, row, last, rect, TRUE);
     const CellContext keep(dc);
     DrawCellLines(dc, rect);
 }

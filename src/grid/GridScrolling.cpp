@@ -27,6 +27,24 @@ BOOL CGridCtrl::SetScrollPos32(int bar, int pos, BOOL redraw)
 
 // --- which bars there are, and how far they reach ---
 
+// The view stays where it is.
+void CGridCtrl::SetGridScroll(IGridScroll* scroll)
+{
+    if (scroll == m_scroll)
+        return;
+    const int positions[] = {GetScrollPos32(SB_HORZ), GetScrollPos32(SB_VERT)};
+    m_scroll = scroll;
+    m_shownBars = 0;
+    for (const int bar : {SB_HORZ, SB_VERT})
+        if (!scroll && IsWindow(m_hWnd) && GetStyle() & (bar == SB_HORZ ? WS_HSCROLL : WS_VSCROLL))
+            m_shownBars |= bar == SB_HORZ ? HorizontalBar : VerticalBar;
+    ResetScrollBars();
+    for (const int bar : {SB_HORZ, SB_VERT})
+        if (IsWindow(m_hWnd))
+            SetScrollPos32(bar, positions[bar]);
+    Refresh();
+}
+
 void CGridCtrl::EnableScrollBars(int bar, BOOL show)
 {
     for (const int one : {SB_HORZ, SB_VERT}) {
@@ -62,9 +80,10 @@ void CGridCtrl::ResetScrollBars()
     }
 
     const CSize content(m_colAxis.Total() - GetFixedColumnWidth(), m_rowAxis.Total() - GetFixedRowHeight());
+    const CSize taken = m_scroll ? CSize() : bars; // a provider's bars lie beside the grid
     bool vertical = room.cy < content.cy;
-    const bool horizontal = room.cx - (vertical ? bars.cx : 0) < content.cx;
-    vertical = vertical || room.cy - (horizontal ? bars.cy : 0) < content.cy;
+    const bool horizontal = room.cx - (vertical ? taken.cx : 0) < content.cx;
+    vertical = vertical || room.cy - (horizontal ? taken.cy : 0) < content.cy;
     room -= CSize(vertical ? bars.cx : 0, horizontal ? bars.cy : 0);
 
     m_maxScroll[SB_VERT] = vertical ? content.cy - 1 : 0;
@@ -96,7 +115,8 @@ void CGridCtrl::OnSize(UINT type, int cx, int cy)
         m_dropTarget = std::make_unique<CGridDropTarget>();
     m_dropTarget->Register(this);
     m_sizing = true;
-    EndEditing();
+    if (!FinishEdit())
+        return;
     CWnd::OnSize(type, cx, cy);
     ResetScrollBars();
     m_sizing = false;
@@ -116,7 +136,8 @@ void CGridCtrl::OnVScroll(UINT code, UINT, CScrollBar* sender) { Scroll(SB_VERT,
 
 void CGridCtrl::Scroll(int bar, UINT code)
 {
-    EndEditing();
+    if (!FinishEdit())
+        return;
     HideTitleTip();
     const CellLane lane = bar == SB_VERT ? RowLane() : ColLane();
     const int position = GetScrollPos32(bar), furthest = m_maxScroll[bar];
@@ -165,9 +186,11 @@ void CGridCtrl::EnsureVisible(int row, int col)
 {
     if (!m_redraw || !IsWindow(m_hWnd) || !IsValid(row, col))
         return;
+    const Here here(*this);
     const HWND focus = ::GetFocus();
     BringIntoView(SB_HORZ, col);
-    BringIntoView(SB_VERT, row);
+    if (here)
+        BringIntoView(SB_VERT, row);
     if (focus != ::GetFocus() && IsWindow(focus))
         ::SetFocus(focus);
 }

@@ -12,7 +12,7 @@ CCellID CGridCtrl::SetFocusCell(CCellID cell)
         cell.row = std::max(cell.row, m_fixedRows);
     if (cell.col != -1)
         cell.col = std::max(cell.col, m_fixedCols);
-    return MoveFocus(cell);
+    return MoveFocus(DrawingCell(cell));
 }
 
 CCellID CGridCtrl::MoveFocus(CCellID cell)
@@ -35,6 +35,11 @@ void CGridCtrl::ShowFocus(const CCellID& cell, const CCellID& other, bool focuse
         SetItemState(cell.row, cell.col, focused ? state | GV_STATE_FOCUSED : state & ~GV_STATE_FOCUSED);
     }
     RedrawCell(cell);
+    ShowInHeadings(cell, other);
+}
+
+void CGridCtrl::ShowInHeadings(const CCellID& cell, const CCellID& other)
+{
     if (!m_trackFocus)
         return;
     for (int row = 0; cell.col != other.col && row < m_fixedRows; ++row)
@@ -175,6 +180,7 @@ void CGridCtrl::SelectRows(int row)
 {
     SetFocusCell(-1, -1);
     m_focus = CCellID(row, 0);
+    ShowInHeadings(m_focus, CCellID());
     SetSelectedRange(row, 0, row, GetColumnCount() - 1, TRUE);
 }
 
@@ -182,6 +188,7 @@ void CGridCtrl::SelectColumn(int col)
 {
     SetFocusCell(-1, -1);
     m_focus = CCellID(0, col);
+    ShowInHeadings(m_focus, CCellID());
     SetSelectedRange(0, col, GetRowCount() - 1, col, TRUE);
 }
 
@@ -236,7 +243,10 @@ void CGridCtrl::OnSelecting(const CCellID& cell)
 
 void CGridCtrl::OnEditSelectAll()
 {
+    const Here here(*this);
     SendMessageToParent(m_leftDownCell.row, m_leftDownCell.col, GRIDN_SELCHANGING);
+    if (!here)
+        return;
     SelectAllCells();
     SelectionChanged(m_focus);
 }

@@ -70,15 +70,16 @@ BOOL CGridCtrl::FitColumn(int col, UINT style)
         return FALSE;
     const auto [first, end] = MeasuredRows(style);
     const CacheHint hint(*this, {first, col, end - 1, col});
+    const Steady steady(*this);
     int width = 0;
-    for (int row = first; row < end && width < kWidest; ++row) {
+    for (int row = first; row < end && width < kWidest && steady; ++row) {
         const GV_MERGE* merge = end - first > 1 ? MergeAt(row, col) : nullptr;
         if (merge && merge->range.GetRowSpan() == 1) // a heading over several columns widens none of them
             continue;
         if (CGridCellBase* cell = GetCell(row, col))
             width = std::max<int>(width, cell->GetCellExtent(nullptr).cx);
     }
-    if (width) // else there was nothing to measure
+    if (width && steady) // else there was nothing to measure
         m_colAxis.SetLength(col, std::min(width, kWidest));
     return TRUE;
 }
@@ -88,10 +89,13 @@ BOOL CGridCtrl::AutoSizeRow(int row, BOOL resetScroll)
     if (GetRowHeight(row) < 1)
         return FALSE;
     const CacheHint hint(*this, {row, 0, row, GetColumnCount()});
+    const Steady steady(*this);
     int height = 0;
     for (int col = 0; col < GetColumnCount(); ++col)
         if (CGridCellBase* cell = GetCell(row, col))
             height = std::max<int>(height, cell->GetCellExtent(nullptr).cy);
+    if (!steady)
+        return FALSE;
     m_rowAxis.SetLength(row, height);
     if (resetScroll)
         SizesChanged();
@@ -110,19 +114,23 @@ void CGridCtrl::AutoSize(UINT style)
     const auto [first, end] = MeasuredRows(style);
     {
         const CacheHint hint(*this, {first, 0, end - 1, GetColumnCount()});
+        const Steady steady(*this);
         std::vector<int> widths(GetColumnCount());
-        for (int row = first; row < end; ++row) {
+        for (int row = first; steady && row < end; ++row) {
             if (m_rowAxis.IsHidden(row))
                 continue;
             int height = 1;
-            for (int col = 0; col < GetColumnCount(); ++col) {
+            for (int col = 0; steady && col < GetColumnCount(); ++col) {
                 CGridCellBase* cell = m_colAxis.IsHidden(col) ? nullptr : GetCell(row, col);
                 const CSize size = cell ? cell->GetCellExtent(nullptr) : CSize();
                 widths[col] = std::max<int>(widths[col], size.cx);
                 height = std::max<int>(height, size.cy);
             }
-            m_rowAxis.SetLength(row, height);
+            if (steady)
+                m_rowAxis.SetLength(row, height);
         }
+        if (!steady)
+            return;
         for (int col = 0; col < GetColumnCount(); ++col)
             if (!m_colAxis.IsHidden(col) && widths[col])
                 m_colAxis.SetLength(col, widths[col]);
@@ -223,6 +231,14 @@ int WrappedHeight(const CGridCellBase& cell, int columnWidth)
         height += (line.cx / room + 1) * (line.cy + 5);
     return height + 4 + 2 * margin;
 }
+}
+
+void CGridCtrl::MeasureWrappedTexts()
+{
+    for (auto row = m_rows.begin(); m_wrapping && row != m_rows.end(); ++row)
+        for (CGridCellBase* cell : *row)
+            if (cell && cell->Wraps())
+                cell->MeasureLines();
 }
 
 // Hidden rows stay hidden, and rows without such texts as they are.

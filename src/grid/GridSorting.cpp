@@ -25,7 +25,8 @@ BOOL CGridCtrl::SortItems(GridCompare compare, int col, BOOL ascending, LPARAM d
 {
     if (col < m_unsortedColumns) // its own cells would stay where they are
         return FALSE;
-    EndEditing(); // it would end in another record
+    if (!FinishEdit()) // it would end in another record
+        return FALSE;
     SetSortColumn(col);
     SetSortAscending(ascending);
     ResetSelectedRange();
@@ -81,6 +82,9 @@ void CGridCtrl::MoveRows(int first, const std::vector<int>& from)
     }
     if (resized)
         SizesChanged();
+    const auto anchor = std::find(from.begin(), from.end(), m_anchor.row);
+    if (anchor != from.end())
+        m_anchor.row = first + static_cast<int>(anchor - from.begin());
 }
 
 // --- comparing ---

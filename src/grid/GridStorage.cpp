@@ -105,9 +105,7 @@ BOOL CGridCtrl::SetCellType(int row, int col, CRuntimeClass* type)
 {
     if (m_virtual || !type || !type->IsDerivedFrom(RUNTIME_CLASS(CGridCellBase)))
         return FALSE;
-    if (IsItemEditing(row, col))
-        EndEditing();
-    if (!IsValid(row, col))
+    if ((IsItemEditing(row, col) && !FinishEdit()) || !IsValid(row, col))
         return FALSE;
     auto* cell = static_cast<CGridCellBase*>(type->CreateObject());
     if (!cell)

@@ -123,6 +123,7 @@ void CGridCtrl::PreSubclassWindow()
     CWnd::PreSubclassWindow();
     if (GetStyle() & WS_BORDER)
         ModifyStyleEx(0, WS_EX_CLIENTEDGE, SWP_FRAMECHANGED);
+    ModifyStyle(0, WS_CLIPCHILDREN); // cells are painted at once, also while an editor is open
     CRect client;
     GetClientRect(&client);
     m_client = client.Size();
@@ -142,9 +143,14 @@ int CGridCtrl::OnCreate(LPCREATESTRUCT create)
 
 void CGridCtrl::OnDestroy()
 {
-    EndEditing();
+    if (!FinishEdit())
+        return;
     CWnd::OnDestroy();
     m_skin.Detach();
+    m_mouseMode = Idle; // a notice may have led here, and who sent it leaves all as it is
+    m_leftDown = m_rightDown = FALSE;
+    m_sizing = m_finishing = m_cutsCopied = false;
+    m_timer = 0;
 }
 
 LRESULT CGridCtrl::OnSetFont(WPARAM font, LPARAM)
@@ -178,7 +184,8 @@ BOOL CGridCtrl::SetRowCount(int count)
         return FALSE;
     if (count == GetRowCount())
         return TRUE;
-    EndEditing();
+    if (!FinishEdit())
+        return FALSE;
     m_topLeft.row = -1;
     m_fixedRows = std::min(m_fixedRows, count);
     if (m_focus.row >= count)
@@ -203,7 +210,8 @@ BOOL CGridCtrl::SetColumnCount(int count)
         return FALSE;
     if (count == GetColumnCount())
         return TRUE;
-    EndEditing();
+    if (!FinishEdit())
+        return FALSE;
     m_topLeft.col = -1;
     m_fixedCols = std::min(m_fixedCols, count);
     if (m_focus.col >= count)
@@ -227,7 +235,8 @@ BOOL CGridCtrl::SetFixedRowCount(int count)
         return FALSE;
     if (count == m_fixedRows)
         return TRUE;
-    EndEditing();
+    if (!FinishEdit())
+        return FALSE;
     ResetSelectedRange();
     if (count > GetRowCount() && !SetRowCount(count))
         return FALSE;
@@ -236,6 +245,7 @@ BOOL CGridCtrl::SetFixedRowCount(int count)
             for (int col = 0; col < GetColumnCount(); ++col)
                 MoveOverFixedEdge(row, col, GV_STATE_FIXEDROW, count > m_fixedRows);
     m_fixedRows = count;
+    ++m_structure;
     ResetScrollBars();
     Refresh();
     return TRUE;
@@ -247,7 +257,8 @@ BOOL CGridCtrl::SetFixedColumnCount(int count)
         return FALSE;
     if (count == m_fixedCols)
         return TRUE;
-    EndEditing();
+    if (!FinishEdit())
+        return FALSE;
     if (count > GetColumnCount() && !SetColumnCount(count))
         return FALSE;
     ResetSelectedRange();
@@ -256,6 +267,7 @@ BOOL CGridCtrl::SetFixedColumnCount(int count)
             for (int col = std::min(count, m_fixedCols); col < std::max(count, m_fixedCols); ++col)
                 MoveOverFixedEdge(row, col, GV_STATE_FIXEDCOL, count > m_fixedCols);
     m_fixedCols = count;
+    ++m_structure;
     ResetScrollBars();
     Refresh();
     return TRUE;
@@ -281,7 +293,8 @@ void CGridCtrl::MoveOverFixedEdge(int row, int col, UINT side, bool becomesFixed
 
 int CGridCtrl::InsertRow(LPCSTR heading, int row)
 {
-    EndEditing();
+    if (!FinishEdit())
+        return -1;
     if (row == -1)
         row = GetRowCount();
     else if (row < m_fixedRows || row >= GetRowCount())
@@ -297,6 +310,8 @@ int CGridCtrl::InsertRow(LPCSTR heading, int row)
     m_rowAxis.SetLength(row, headed ? GetTextExtent(row, 0, heading).cy : m_defaults[1][0].GetHeight());
     if (focus.row >= row)
         ++focus.row;
+    if (m_anchor.row >= row)
+        ++m_anchor.row;
     SetFocusCell(focus);
     StructureChanged();
     return row;
@@ -304,7 +319,8 @@ int CGridCtrl::InsertRow(LPCSTR heading, int row)
 
 int CGridCtrl::InsertColumn(LPCSTR heading, UINT format, int col)
 {
-    EndEditing();
+    if (!FinishEdit())
+        return -1;
     if (col == -1)
         col = GetColumnCount();
     else if (col < m_fixedCols || col > GetColumnCount())
@@ -325,6 +341,8 @@ int CGridCtrl::InsertColumn(LPCSTR heading, UINT format, int col)
     m_colAxis.SetLength(col, GetTextExtent(0, col, heading).cx);
     if (focus.col >= col)
         ++focus.col;
+    if (m_anchor.col >= col)
+        ++m_anchor.col;
     SetFocusCell(focus);
     StructureChanged();
     return col;
@@ -332,8 +350,7 @@ int CGridCtrl::InsertColumn(LPCSTR heading, UINT format, int col)
 
 BOOL CGridCtrl::DeleteRow(int row)
 {
-    EndEditing();
-    if (row < 0 || row >= GetRowCount())
+    if (!FinishEdit() || row < 0 || row >= GetRowCount())
         return FALSE;
     CCellID focus = m_focus;
     ResetSelectedRange();
@@ -343,6 +360,7 @@ BOOL CGridCtrl::DeleteRow(int row)
         m_rows.erase(m_rows.begin() + row);
     }
     m_rowAxis.Remove(row);
+    m_anchor = m_anchor.row == row ? CCellID() : CCellID(m_anchor.row - (m_anchor.row > row), m_anchor.col);
     m_fixedRows -= row < m_fixedRows;
     if (focus.row != row)
         SetFocusCell(focus.row - (focus.row > row), focus.col);
@@ -352,13 +370,13 @@ BOOL CGridCtrl::DeleteRow(int row)
 
 BOOL CGridCtrl::DeleteColumn(int col)
 {
-    EndEditing();
-    if (col < 0 || col >= GetColumnCount())
+    if (!FinishEdit() || col < 0 || col >= GetColumnCount())
         return FALSE;
     CCellID focus = m_focus;
     ResetSelectedRange();
     RemoveCells(col, 1);
     m_colAxis.Remove(col);
+    m_anchor = m_anchor.col == col ? CCellID() : CCellID(m_anchor.row, m_anchor.col - (m_anchor.col > col));
     m_fixedCols -= col < m_fixedCols;
     if (focus.col != col)
         SetFocusCell(focus.row, focus.col - (focus.col > col));
@@ -369,13 +387,13 @@ BOOL CGridCtrl::DeleteColumn(int col)
 BOOL CGridCtrl::DeleteNonFixedRows()
 {
     ResetSelectedRange();
-    SetRowCount(m_fixedRows);
-    return TRUE;
+    return SetRowCount(m_fixedRows);
 }
 
 BOOL CGridCtrl::DeleteAllItems()
 {
-    EndEditing();
+    if (!FinishEdit())
+        return FALSE;
     m_colCompare.clear();
     ResetSelectedRange();
     DropRowsFrom(0);
@@ -389,6 +407,7 @@ BOOL CGridCtrl::DeleteAllItems()
 
 void CGridCtrl::StructureChanged()
 {
+    ++m_structure;
     if (!IsValid(m_anchor))
         m_anchor = CCellID();
     if (!IsValid(m_leftDownCell))

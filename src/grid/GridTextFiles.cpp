@@ -36,7 +36,7 @@ BOOL CGridCtrl::Save(LPCSTR fileName, char separator)
         for (int row = 0; row < GetRowCount(); ++row)
             for (int col = 0; col < cols; ++col) {
                 const char end[] = {col == cols - 1 ? '\n' : separator, 0};
-                file.WriteString(GetItemText(row, col));
+                file.WriteString(GetItemState(row, col) & GV_STATE_MASKED ? GRID_MASKED_TEXT : GetItemText(row, col));
                 file.WriteString(end);
             }
         file.Close();

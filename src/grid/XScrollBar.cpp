@@ -46,15 +46,16 @@ void CXScrollBar::SetScrollRange(int min, int max, int page, BOOL redraw)
     const bool changed = range != m_range || std::min(page, range) != m_page;
     m_range = range;
     m_page = std::min(page, range);
+    m_position = std::min(m_position, Limit()); // else a range that grows again would bring an old position back
     if (redraw && changed && m_hWnd)
         Invalidate();
 }
 
-int CXScrollBar::GetScrollPos() const { return static_cast<int>(std::clamp(m_position, 0.0, Limit()) + 0.5); }
+int CXScrollBar::GetScrollPos() const { return static_cast<int>(m_position + 0.5); }
 
 int CXScrollBar::SetScrollPos(int pos, BOOL)
 {
-    if (pos != GetScrollPos() || pos != static_cast<int>(m_position + 0.5)) // else a dragged thumb stays where it is
+    if (pos != GetScrollPos()) // else a dragged thumb stays where it is
         MoveTo(pos);
     return GetScrollPos();
 }
@@ -102,7 +103,7 @@ CXScrollBar::Span CXScrollBar::ThumbSpan() const
         return {track.start, track.start};
     const double scale = static_cast<double>(track.Length()) / m_range;
     const int length = std::max(kShortestThumb, static_cast<int>(scale * m_page + 0.5));
-    const int wanted = track.start + static_cast<int>(std::clamp(m_position, 0.0, Limit()) * scale + 0.5);
+    const int wanted = track.start + static_cast<int>(m_position * scale + 0.5);
     const int start = std::max(track.start, std::min(wanted, track.end - length));
     return {start, start + length};
 }
@@ -138,7 +139,7 @@ ScrollPart CXScrollBar::PartUnderPointer() const
     return PartAt(pointer);
 }
 
-// --- what the mouse does ---
+// --- what the mouse does; whoever hears of it may end the bar, so telling comes last ---
 
 void CXScrollBar::Send(int code, int position)
 {
@@ -184,10 +185,9 @@ void CXScrollBar::OnLButtonUp(UINT keys, CPoint point)
 {
     const ScrollPart pressed = m_pressed;
     ReleaseCapture(); // ends the press
-    const ScrollPart released = PartAt(point);
-    if (released == pressed)
-        Act(pressed);
     CStatic::OnLButtonUp(keys, point);
+    if (PartAt(point) == pressed)
+        Act(pressed);
 }
 
 void CXScrollBar::OnCaptureChanged(CWnd* window)
@@ -200,12 +200,10 @@ void CXScrollBar::OnCaptureChanged(CWnd* window)
 
 void CXScrollBar::OnMouseMove(UINT keys, CPoint point)
 {
-    if (m_pressed == Thumb) {
-        const int moved = Along(point) - Along(m_lastPoint);
+    const int moved = m_pressed == Thumb ? Along(point) - Along(m_lastPoint) : 0;
+    if (moved) {
         m_lastPoint = point;
         MoveTo(m_position + moved * static_cast<double>(m_range) / std::max(1, Track().Length()));
-        if (moved)
-            Send(SB_THUMBTRACK, GetScrollPos());
     }
     const bool hovered = PartAt(point) == Thumb;
     if (hovered != m_hovered) {
@@ -214,24 +212,24 @@ void CXScrollBar::OnMouseMove(UINT keys, CPoint point)
         SetTimer(kHoverWatch, kHoverWatchPeriod, nullptr);
     }
     CStatic::OnMouseMove(keys, point);
+    if (moved)
+        Send(SB_THUMBTRACK, GetScrollPos());
 }
 
 void CXScrollBar::OnTimer(UINT_PTR timer)
 {
-    if (m_repeat.IsDue(timer)) {
-        const bool isPage = m_pressed == PageUp || m_pressed == PageDown;
-        if (isPage && PageReaches(m_pressed, m_lastPoint))
-            m_repeat.Stop();
-        Act(m_pressed);
-    } else if (timer == kHoverWatch) {
-        if (PartUnderPointer() != Thumb && m_pressed != Thumb) {
-            KillTimer(kHoverWatch);
-            if (m_hovered)
-                Invalidate();
-            m_hovered = false;
-        }
-    }
     CStatic::OnTimer(timer);
+    if (timer == kHoverWatch && PartUnderPointer() != Thumb && m_pressed != Thumb) {
+        KillTimer(kHoverWatch);
+        if (std::exchange(m_hovered, false))
+            Invalidate();
+    }
+    if (!m_repeat.IsDue(timer))
+        return;
+    const bool isPage = m_pressed == PageUp || m_pressed == PageDown;
+    if (isPage && PageReaches(m_pressed, m_lastPoint))
+        m_repeat.Stop();
+    Act(m_pressed);
 }
 
 BOOL CXScrollBar::OnSetCursor(CWnd*, UINT, UINT)
@@ -299,8 +297,8 @@ void CXScrollBar::DrawBar(CDC* dc)
     const int centre = thumb.start + thumb.Length() / 2;
     DrawPiece(dc, sheet, {centre, bar.end}, After, 0, 0, part);
     DrawPiece(dc, sheet, {bar.start, centre}, Before, 0, 0, part);
-    for (const auto& [arrow, column, at] :
-         {std::tuple(LineUp, Back, bar.start), std::tuple(LineDown, On, bar.end - part)}) {
+    for (const auto& [arrow, column, at] : // on a bar without room for both, a press finds the first
+         {std::tuple(LineDown, On, bar.end - part), std::tuple(LineUp, Back, bar.start)}) {
         const int pressed = m_pressed == arrow;
         const CPoint oldOrigin = dc->GetViewportOrg();
         dc->SetViewportOrg(oldOrigin + CSize(pressed, pressed));

@@ -26,7 +26,7 @@ public:
 
     void SetScrollRange(int min, int max, int page, BOOL redraw = TRUE);
     int SetScrollPos(int pos, BOOL redraw = TRUE); // what the range made of it
-    int GetScrollPos() const;                      // within the range of this moment
+    int GetScrollPos() const;
     int GetScrollPageSize() const { return m_page; }
     void SetScrollStyle(ScrollStyle);
     ScrollStyle GetScrollStyle() const { return m_style; }

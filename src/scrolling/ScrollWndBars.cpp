@@ -35,16 +35,18 @@ BOOL CScrollWnd::GetTrueClientSize(CSize& size, CSize& bars) const
     return size.cx > bars.cx && size.cy > bars.cy;
 }
 
-// A bar takes room from the client area, which can make the other one necessary.
+// A bar takes room from the client area, which can make the other one necessary. One that always shows takes it too.
 CScrollWnd::BarState CScrollWnd::GetScrollBarState(CSize client, bool barsInside) const
 {
     const CSize bars = barsInside ? GetScrollBarSizes() : CSize(0, 0);
     BarState state = {CSize(0, 0), m_totalDevice - client, GetDeviceScrollPosition()};
+    if (m_alwaysShowVScroll)
+        state.range.cx += bars.cx;
     state.need.cx = state.range.cx > 0;
     if (state.need.cx)
         state.range.cy += bars.cy;
     state.need.cy = state.range.cy > 0;
-    if (state.need.cy)
+    if (state.need.cy && !m_alwaysShowVScroll)
         state.range.cx += bars.cx;
     if (state.need.cy && !state.need.cx && state.range.cx > 0) {
         state.need.cx = 1;
@@ -74,7 +76,7 @@ void CScrollWnd::UpdateBars()
     const BarState state = GetScrollBarState(client, barsInside);
     if (state.need.cx)
         client.cy -= bars.cy;
-    if (state.need.cy)
+    if (state.need.cy || m_alwaysShowVScroll)
         client.cx -= bars.cx;
     ScrollToDevicePosition(state.moveTo);
     UpdateHorizontalBar(state.need.cx, client.cx, state.range.cx);

@@ -62,6 +62,8 @@ BOOL SkinnedBars::TakeOff(HWND window)
     }
     if (held)
         ReleaseCapture();
+    if (IsWindowVisible(window)) // else it is at its end
+        RecalculateFrame(window);
     return TRUE;
 }
 

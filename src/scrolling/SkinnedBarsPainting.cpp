@@ -169,9 +169,12 @@ void PaintChannelAndThumb(SkinPainter& painter, const BarLayout& layout, int sta
     painter.Thumb(state);
 }
 
+// On a bar without room for both, the second shows as much as a press finds of it.
 void PaintArrow(SkinPainter& painter, const BarLayout& layout, bool first, int state)
 {
-    painter.Piece((first ? 0 : kSecondArrow) + state, 0, kCell, first ? layout.Start() : layout.ChannelEnd());
+    const int hidden = first ? 0 : std::max(0, layout.ChannelStart() - layout.ChannelEnd());
+    painter.Piece((first ? 0 : kSecondArrow) + state, hidden, kCell - hidden,
+                  first ? layout.Start() : layout.ChannelEnd() + hidden);
 }
 }
 

@@ -21,34 +21,69 @@ bool IsLink(const CString& text)
                        [&](auto prefix) { return BeginsWith(text, prefix); });
 }
 
-// An address may spell any character as "%" and two hexadecimal digits.
-static CString Unescaped(const CString& link)
+// --- files: their addresses are UTF-8, whatever else stands in a text ---
+
+using WideString = std::basic_string<WCHAR>;
+
+static WideString Widened(std::string_view text, UINT codePage)
 {
-    CString plain;
-    for (int i = 0; i < link.GetLength(); ++i) {
-        const char digits[] = {i + 2 < link.GetLength() ? link[i + 1] : '\0',
-                               i + 2 < link.GetLength() ? link[i + 2] : '\0', '\0'};
-        const bool escaped = link[i] == '%' && isxdigit(BYTE(digits[0])) && isxdigit(BYTE(digits[1]));
-        plain += escaped ? static_cast<char>(strtol(digits, nullptr, 16)) : link[i];
+    const int bytes = static_cast<int>(text.size());
+    WideString wide(MultiByteToWideChar(codePage, 0, text.data(), bytes, nullptr, 0), 0);
+    MultiByteToWideChar(codePage, 0, text.data(), bytes, wide.data(), static_cast<int>(wide.size()));
+    return wide;
+}
+
+static std::string Utf8(const CString& text)
+{
+    const WideString wide = Widened(LPCSTR(text), CP_ACP);
+    const int units = static_cast<int>(wide.size());
+    std::string utf8(WideCharToMultiByte(CP_UTF8, 0, wide.data(), units, nullptr, 0, nullptr, nullptr), 0);
+    WideCharToMultiByte(CP_UTF8, 0, wide.data(), units, utf8.data(), static_cast<int>(utf8.size()), nullptr, nullptr);
+    return utf8;
+}
+
+// An address may spell any byte as "%" and two hexadecimal digits.
+static std::string Unescaped(const std::string& address)
+{
+    std::string plain;
+    for (size_t i = 0; i < address.size(); ++i) {
+        const std::string digits = address[i] == '%' ? address.substr(i + 1, 2) : "";
+        const bool escaped = digits.size() == 2 && isxdigit(BYTE(digits[0])) && isxdigit(BYTE(digits[1]));
+        plain += escaped ? static_cast<char>(std::stoi(digits, nullptr, 16)) : address[i];
         i += escaped ? 2 : 0;
     }
     return plain;
 }
 
-static bool IsProgramName(CString file)
+static bool HasProgramName(std::string file)
 {
-    file.TrimRight(". \"/\\"); // a file's name ends before them
-    return std::any_of(std::begin(kPrograms), std::end(kPrograms), [&](const CString& ending) {
-        return !file.Right(ending.GetLength()).CompareNoCase(ending);
+    file.erase(file.find_last_not_of(". \"/\\") + 1); // a file's name ends before them
+    return std::any_of(std::begin(kPrograms), std::end(kPrograms), [&](std::string_view ending) {
+        return file.size() >= ending.size() && !_stricmp(file.c_str() + file.size() - ending.size(), ending.data());
     });
+}
+
+// Whether the machine would run it. The path of "url:file://localhost/home/a" begins behind the host.
+static bool IsExecutable(const std::string& address)
+{
+    const size_t scheme = address.find("file:");
+    if (scheme == std::string::npos)
+        return false;
+    std::string path = address.substr(scheme + 5);
+    if (path.starts_with("//"))
+        path.erase(0, path.find('/', 2));
+    DWORD type;
+    return GetBinaryTypeW(Widened(path, CP_UTF8).c_str(), &type);
 }
 
 // Behind "?" and "#" an address may say more, but a file's name may hold them too.
 static bool IsProgram(const CString& link)
 {
-    const CString file = Unescaped(link);
-    return IsProgramName(file) || IsProgramName(file.SpanExcluding("?#"));
+    const std::string whole = Unescaped(Utf8(link)), file = whole.substr(0, whole.find_first_of("?#"));
+    return HasProgramName(whole) || HasProgramName(file) || IsExecutable(whole) || IsExecutable(file);
 }
+
+// --- opening ---
 
 bool OpenLink(const CString& text, int show)
 {

@@ -101,6 +101,30 @@ TEST_F(LabelBarTest, LabelsWithoutRoomScrollWithArrows)
     EXPECT_EQ(PlaceOf(0).left, 0);
 }
 
+TEST_F(LabelBarTest, QuickClicksOnAnArrowAreAsManyLabels)
+{
+    Show(SWITCH_TAB, {120, 20}, {"沪深行情", "板块行情", "自选股", "期货行情"});
+    DoubleClick(bar, 19, 10);
+    EXPECT_EQ(PlaceOf(2).left, 26);
+    DoubleClick(bar, 6, 10);
+    EXPECT_EQ(PlaceOf(0).left, 26);
+}
+
+TEST_F(LabelBarTest, AResizedBarLeavesNothingOfItsOldLabels)
+{
+    for (const SwitchStyle style : {SWITCH_TAB, SWITCH_BUTTON_EQUAL, SWITCH_BUTTON_V}) {
+        Show(style, {200, 200}, {"行情", "资讯", "交易"});
+        for (const CSize size : {CSize(300, 250), CSize(150, 180)}) {
+            Resize(size.cx, size.cy);
+            const auto shown = Picture(bar).pixels;
+            bar.Invalidate();
+            Pump();
+            EXPECT_TRUE(Picture(bar).pixels == shown) << style << ", " << size.cx;
+        }
+        bar.DestroyWindow();
+    }
+}
+
 // Also where slanted tabs overlap more than others.
 TEST_F(LabelBarTest, TheFirstVisibleTabStandsAtTheArrows)
 {

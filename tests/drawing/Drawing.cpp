@@ -1,9 +1,11 @@
 #include "testing/Testing.h"
 
 #include "drawing/ColorBlend.h"
+#include "drawing/GDIPlusGr.h"
 #include "drawing/Gradient.h"
 #include "drawing/MemDC.h"
 #include "drawing/SystemFrames.h"
+#include "StartUp.h"
 
 #include "kernel/Modules.h"
 
@@ -71,6 +73,26 @@ TEST_F(DrawingTest, AnOffScreenPictureLandsOnItsLogicalRectangle)
     EXPECT_EQ(At(80, 230), RGB(255, 255, 255));
 }
 
+// A unit is no whole number of pixels there.
+TEST_F(DrawingTest, AnOffScreenPictureInMetricUnitsIsTheOneDrawnAtOnce)
+{
+    const auto draw = [](CDC& target) {
+        for (int i = 0; i < 60; ++i)
+            target.FillSolidRect(CRect(203 + 7 * i, -301 - 5 * i, 208 + 7 * i, -309 - 5 * i), RGB(4 * i, 0, 200));
+    };
+    dc.SetMapMode(MM_LOMETRIC);
+    draw(dc);
+    const auto direct = Picture(host).pixels;
+    host.RedrawWindow();
+    dc.SetBkColor(RGB(255, 255, 255));
+    const CRect area(187, -277, 700, -651);
+    {
+        CMemDC memory(&dc, &area);
+        draw(memory);
+    }
+    EXPECT_TRUE(Picture(host).pixels == direct);
+}
+
 // And on a screen that has no memory for a picture.
 TEST_F(DrawingTest, WithoutAPictureTheTargetItselfIsDrawnOn)
 {
@@ -87,6 +109,27 @@ TEST_F(DrawingTest, WithoutAPictureTheTargetItselfIsDrawnOn)
         }
         EXPECT_TRUE(target.Rectangle(0, 0, 5, 5)); // it is still whole
     }
+}
+
+TEST_F(DrawingTest, ASmoothSurfaceLandsOnItsAreaAlone)
+{
+    const CRect area(10, 10, 30, 30);
+    const Gdiplus::SolidBrush half(Gdiplus::Color(128, 255, 0, 0));
+    EXPECT_EQ(CGDIPlusGr(&dc, area).GetGraphics(), nullptr) << "before the library's start";
+    InitGDIPlus();
+    {
+        const CGDIPlusGr surface(&dc, area);
+        surface.GetGraphics()->FillRectangle(&half, 0, 0, 20, 100);
+        EXPECT_EQ(At(15, 15), RGB(255, 255, 255));
+    }
+    EXPECT_EQ(At(9, 15), RGB(255, 255, 255));
+    EXPECT_EQ(At(10, 10), RGB(255, 127, 127));
+    EXPECT_EQ(At(19, 29), RGB(255, 127, 127));
+    EXPECT_EQ(At(20, 15), RGB(255, 255, 255));
+    EXPECT_EQ(At(15, 30), RGB(255, 255, 255));
+    EXPECT_EQ(CGDIPlusGr(nullptr, area).GetGraphics(), nullptr);
+    EXPECT_EQ(CGDIPlusGr(&dc, CRect()).GetGraphics(), nullptr);
+    UninitGDIPlus();
 }
 
 // --- gradients ---

@@ -161,13 +161,46 @@ TEST_F(EditTest, TheEditorGrowsWithItsTextUpToTheWindowsEdge)
     EXPECT_EQ(editor.right, client.right);
 }
 
-TEST_F(EditTest, TheEditorCoversMergedColumns)
+// Which of them holds the text is nobody's business.
+TEST_F(EditTest, MergedColumnsAreOneCellToThePerson)
 {
-    grid.MergeNonFixedColumn(2, 3);
+    grid.MergeNonFixedColumn(2, 4);
+    const int inFirst = Middle(5, 2).x, y = Middle(5, 2).y;
+    Click(grid, inFirst, y);
+    EXPECT_EQ(Focus(), "5,4");
     Press(VK_F2);
     CRect rect;
     Editor()->GetWindowRect(&rect);
-    EXPECT_EQ(rect.Width(), 99);
+    EXPECT_EQ(rect.Width(), 149);
+    Press(VK_ESCAPE);
+    Type("x");
+    Press(VK_RETURN);
+    EXPECT_EQ(Text(5, 4), "x");
+    EXPECT_EQ(Text(5, 2), "5,2");
+
+    Press(VK_LEFT);
+    EXPECT_EQ(Focus(), "5,1");
+    Press(VK_RIGHT);
+    EXPECT_EQ(Focus(), "5,4");
+    Press(VK_RIGHT);
+    EXPECT_EQ(Focus(), "5,5");
+    Press(VK_SHIFT, VK_TAB);
+    EXPECT_EQ(Focus(), "5,4");
+    grid.SetFocusCell(7, 3);
+    EXPECT_EQ(Focus(), "7,4");
+}
+
+TEST_F(EditTest, TypingNeverChangesAHeading)
+{
+    for (const bool row : {true, false}) {
+        row ? grid.SelectRows(4) : grid.SelectColumn(4);
+        Type("x");
+        EXPECT_FALSE(Editor()) << Focus();
+        Press(VK_F2);
+        EXPECT_FALSE(Editor()) << Focus();
+        row ? ClickCell(4, 0) : ClickCell(0, 4);
+        EXPECT_FALSE(Editor()) << Focus();
+    }
 }
 
 TEST_F(EditTest, AGridMayGoWhileACellIsEdited)
@@ -248,5 +281,51 @@ TEST_F(EditTest, TheCellMayGoWhileItsEditorTakesTheFocus)
         Pump();
         EXPECT_FALSE(Editor());
         EXPECT_FALSE(grid.IsItemEditing(3, 3));
+    }
+}
+
+TEST_F(EditTest, NothingIsPaintedOverAnOpenEditor)
+{
+    const std::function<void()> paints[] = {
+        [&] { grid.RedrawCell(3, 3); },
+        [&] { grid.RedrawRow(3); },
+        [&] { grid.RedrawColumn(3); },
+        [&] { grid.SetFocusCell(5, 5), grid.SetFocusCell(3, 3); },
+        [&] { grid.SetSelectedRange(2, 2, 4, 4, TRUE), grid.SetSelectedRange(-1, -1, -1, -1, TRUE); },
+        [&] { grid.SetItemText(3, 3, "12.6"), grid.Refresh(), Pump(); },
+    };
+    Press(VK_F2);
+    const auto editor = Picture(*Editor()).pixels;
+    for (const auto& paint : paints) {
+        paint();
+        EXPECT_TRUE(Picture(*Editor()).pixels == editor) << &paint - paints;
+    }
+}
+
+// A host that edits on with each end, while rows go.
+TEST_F(EditTest, NoEditorOpensWhileTheGridChangesUnderIt)
+{
+    class Eager : public GridOwner
+    {
+    public:
+        TestGrid* grid = nullptr;
+        void CellEndEdit(CGridCtrl*, const std::string&, int row, int, const std::string&) override
+        {
+            grid->SetFocusCell(row + 1, 4);
+            grid->SendMessage(WM_CHAR, 'x');
+        }
+    } eager;
+    eager.grid = &grid;
+    grid.SetGridNotifyMsg(&eager);
+    const std::function<void()> changes[] = {
+        [&] { grid.DeleteRow(4); },          [&] { grid.DeleteRow(3); },   [&] { grid.InsertRow("", 2); },
+        [&] { grid.SortTextItems(1, TRUE); }, [&] { grid.SetRowCount(12); }, [&] { grid.DeleteAllItems(); },
+    };
+    for (const auto& change : changes) {
+        grid.SetFocusCell(3, 3);
+        Type("8");
+        change();
+        EXPECT_FALSE(Editor()) << &change - changes;
+        Pump();
     }
 }

@@ -142,6 +142,74 @@ TEST_F(ScrollFrameTest, WhatIsInViewFollowsTheRowsThatGoAndTheFrameThatGrows)
     EXPECT_EQ(WholeRows(), "1 to 4");
 }
 
+TEST_F(ScrollFrameTest, RowsThatArriveLaterLeaveTheViewAlone)
+{
+    inner.EnsureVisible(20, 1);
+    inner.SetRowCount(12); // the view follows the rows that go
+    const CCellID first = inner.GetTopleftNonFixedCell();
+    EXPECT_LT(first.row, 6);
+    inner.SetRowCount(40);
+    EXPECT_EQ(inner.GetTopleftNonFixedCell(), first);
+}
+
+TEST_F(ScrollFrameTest, ColumnsThatFitBesideTheBarDoNotScroll)
+{
+    inner.SetColumnCount(6);
+    inner.SetColumnWidth(5, 33); // 283 in all, as wide as the grid
+    CXScrollBar& bar = Bar(SB_HORZ);
+    Drag(bar, {100, 8}, {200, 8});
+    EXPECT_EQ(inner.GetScrollPos32(SB_HORZ), 0);
+    inner.SetColumnWidth(5, 34);
+    Drag(bar, {100, 8}, {200, 8});
+    EXPECT_GT(inner.GetScrollPos32(SB_HORZ), 0);
+}
+
+TEST_F(ScrollFrameTest, TheGridsOwnBarsReachTheLastRow)
+{
+    inner.EnsureVisible(10, 1);
+    const CCellID first = inner.GetTopleftNonFixedCell();
+    frame.SetUseGridScroll(true);
+    EXPECT_EQ(inner.GetTopleftNonFixedCell(), first);
+    EXPECT_TRUE(inner.GetStyle() & WS_VSCROLL);
+    scroll->ReSize(CRect(100, 100, 400, 301));
+    inner.SendMessage(WM_VSCROLL, SB_BOTTOM);
+    EXPECT_NE(WholeRows().find(" to 20"), std::string::npos) << WholeRows();
+    frame.SetUseGridScroll(false);
+    scroll->ReSize(CRect(100, 100, 400, 300));
+    EXPECT_NE(WholeRows().find(" to 20"), std::string::npos) << WholeRows();
+}
+
+TEST_F(ScrollFrameTest, AScrollMayEndTheFrame)
+{
+    struct Closer : CWnd
+    {
+        IGridCustomScrollFrame* scroll = nullptr;
+        LRESULT WindowProc(UINT message, WPARAM wParam, LPARAM lParam) override
+        {
+            if (message == WM_VSCROLL)
+                DeleteGridCustomScrollFrame(std::exchange(scroll, nullptr));
+            return CWnd::WindowProc(message, wParam, lParam);
+        }
+    } closer;
+    closer.Create(nullptr, nullptr, WS_CHILD, CRect(), &host, 77);
+    const std::function<void()> scrolls[] = {
+        [] { Click({}, 391, 275); },
+        [] { Click({}, 391, 260); },
+        [] { Drag({}, {391, 125}, {391, 180}); },
+        [] { Hold({}, 391, 275), Advance(300), LetGo(); },
+    };
+    for (const auto& does : scrolls) {
+        closer.scroll = CreateGridCustomScrollFrame(&host, CRect(100, 100, 400, 300), WS_CHILD | WS_VISIBLE, 10);
+        auto& other = *dynamic_cast<GridCustomScrollFrame*>(closer.scroll);
+        other.SetWindowPos(&CWnd::wndTop, 0, 0, 0, 0, SWP_NOMOVE | SWP_NOSIZE);
+        auto& bar = *static_cast<CXScrollBar*>(other.GetDlgItem(5035));
+        bar.SetSendMsgWnd(&closer);
+        bar.SetScrollRange(0, 399, 166);
+        does();
+        EXPECT_FALSE(closer.scroll) << &does - scrolls;
+    }
+}
+
 TEST_F(ScrollFrameTest, TheFrameOutlivesItsGrid)
 {
     inner.DestroyWindow();

@@ -160,3 +160,48 @@ TEST_F(GridTest, ACrossIsTheWholeRowAndTheWholeColumn)
     Pump();
     EXPECT_EQ(log.Take(), "posted WM_USER+7 5 3");
 }
+
+TEST_F(GridTest, HeadingsFollowTheFocusHoweverItMoves)
+{
+    const std::function<void()> moves[] = {
+        [&] { grid.SelectRows(4); },
+        [&] { grid.SelectColumn(3); },
+        [&] { grid.SetCrossSelectedRange({6, 2}, FALSE, TRUE); },
+        [&] { grid.SelectRows(7); },
+        [&] { grid.SetCrossSelectedRange({2, 4}, FALSE); },
+        [&] { grid.SelectColumn(1); },
+    };
+    for (const auto& move : moves) {
+        move();
+        Pump();
+        const auto shown = Picture(grid);
+        grid.Invalidate();
+        Pump();
+        EXPECT_TRUE(Picture(grid).pixels == shown.pixels) << &move - moves;
+    }
+}
+
+// Where a selection with Shift begins.
+TEST_F(GridTest, TheAnchorMovesWithItsCell)
+{
+    const auto selectTo = [&](int row, int col) {
+        HoldKey(VK_SHIFT);
+        ClickCell(row, col);
+        LetKeyGo(VK_SHIFT);
+        return Selected();
+    };
+    ClickCell(4, 3);
+    grid.InsertRow("", 2);
+    grid.InsertColumn("", DT_LEFT, 1);
+    grid.SetColumnWidth(1, 50);
+    EXPECT_EQ(selectTo(7, 5), "5,4 to 7,5");
+    grid.DeleteRow(1);
+    grid.DeleteColumn(1);
+    EXPECT_EQ(selectTo(8, 5), "4,3 to 8,5");
+    grid.SortTextItems(1, FALSE); // "4,1" comes before "3,1"
+    int row = 1;
+    while (Text(row, 3) != "4,3") // where it was clicked
+        ++row;
+    grid.EnsureVisible(row, 3);
+    EXPECT_EQ(selectTo(row, 4), std::to_string(row) + ",3 to " + std::to_string(row) + ",4");
+}

@@ -8,6 +8,7 @@
 #include "grid/GridCellNumeric.h"
 #include "grid/GridURLCell.h"
 #include "outside/Opener.h"
+#include "testing/ScratchFolder.h"
 
 class SpecialCellTest : public GridTest
 {
@@ -49,6 +50,31 @@ TEST_F(SpecialCellTest, AClickOnTheBoxTogglesIt)
     ClickCell(5, 5);
     Click(grid, rect.right - 8, box.y); // beside it
     EXPECT_FALSE(cell.GetCheck());
+}
+
+TEST_F(SpecialCellTest, TheBoxStaysInsideALowRow)
+{
+    for (const int height : {20, 14, 9}) {
+        grid.SetRowHeight(3, height);
+        auto& cell = Make<CGridCellCheck>(3, 3);
+        cell.SetTextAlign(DT_LEFT);
+        grid.SetItemText(3, 3, "");
+        grid.SetFocusCell(9, 9);
+        grid.Invalidate();
+        Pump();
+        CRect rect;
+        grid.GetCellRect(3, 3, rect);
+        const auto whole = Picture(grid);
+        grid.SetItemText(2, 3, ""), grid.SetItemText(4, 3, "");
+        grid.Invalidate();
+        Pump();
+        const CRect above(rect.left, rect.top - 19, rect.right, rect.top - 1),
+            below(rect.left, rect.bottom + 1, rect.right, rect.bottom + 15);
+        EXPECT_EQ(Count(grid, above, GetSysColor(COLOR_WINDOW)), above.Width() * above.Height()) << height;
+        EXPECT_EQ(Count(grid, below, GetSysColor(COLOR_WINDOW)), below.Width() * below.Height()) << height;
+        Click(grid, rect.left + static_cast<int>(cell.GetMargin()) + height / 3, rect.CenterPoint().y);
+        EXPECT_TRUE(cell.GetCheck()) << height;
+    }
 }
 
 // --- lists ---
@@ -117,8 +143,9 @@ TEST_F(ListCellTest, LeavingItAloneChangesNothing)
         grid.SetFocusCell(3, 3);
         Press(VK_F2);
         EXPECT_EQ(Shown(), c.shown);
+        cell.SetText("a live value"); // arrives meanwhile
         Press(c.leaveBy);
-        EXPECT_EQ(Text(3, 3), c.text);
+        EXPECT_EQ(Text(3, 3), "a live value");
         EXPECT_FALSE(grid.GetModified(3, 3));
         grid.EndEditing(); // of the next cell, after Tab
         Pump();
@@ -339,4 +366,20 @@ TEST_F(LinkCellTest, OnlyLinksOpenAndNoPrograms)
     for (const char* link : {"mailto:a@b.cn", "file:c:/notice.pdf", "http://a.cn/setup.exe"})
         EXPECT_TRUE(OpenLink(link)) << link;
     EXPECT_EQ(opened.size(), 3u);
+}
+
+TEST_F(LinkCellTest, FilesThatTheDesktopWouldRunDoNotOpen)
+{
+    const ScratchFolder folder;
+    const std::string place = LPCSTR(folder / "");
+    const char tool[] = "\xE5\xB7\xA5"; // 工 as the machine writes it
+    folder.Write(tool, "#!/bin/sh\n");
+    std::filesystem::permissions(place + tool, std::filesystem::perms::owner_all);
+    folder.Write("notes", "");
+    for (const std::string& refused : {"file:" + place + "工", "file://" + place + "%E5%B7%A5",
+                                       "url:file://localhost" + place + "工#x", "file:" + place + "a.desktop"})
+        EXPECT_FALSE(OpenLink(refused.c_str())) << refused;
+    EXPECT_TRUE(opened.empty());
+    for (const std::string& link : {"file:" + place + "notes", "file://" + place})
+        EXPECT_TRUE(OpenLink(link.c_str())) << link;
 }

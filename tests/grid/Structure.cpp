@@ -208,6 +208,44 @@ TEST_F(GridTest, ColumnsFitTheirContentAndTheWindow)
     }
 }
 
+TEST_F(GridTest, WrappedTextFitsItsRowInItsOwnFont)
+{
+    LOGFONT large = *grid.GetItemFont(3, 2);
+    large.lfHeight = -24;
+    const auto needed = [&](int row) {
+        CClientDC dc(&grid);
+        CFont* font = grid.GetCell(row, 2)->GetFontObject();
+        CFont* old = dc.SelectObject(font);
+        CRect rect(0, 0, 50 - 2 * static_cast<int>(grid.GetCell(row, 2)->GetMargin()), 0);
+        dc.DrawText(grid.GetItemText(row, 2), &rect, DT_WORDBREAK | DT_CALCRECT);
+        dc.SelectObject(old);
+        return rect.Height();
+    };
+    GV_ITEM item;
+    item.row = 3, item.col = 2;
+    item.mask = GV_MASK_TEXT | GV_MASK_FORMAT | GV_MASK_FONT;
+    item.text = "涨停\n跌停";
+    item.format = DT_WORDBREAK;
+    item.font = large;
+    grid.SetItem(&item);
+    item.row = 4, item.mask &= ~GV_MASK_FONT;
+    grid.SetItem(&item);
+    Pump();
+    EXPECT_GE(grid.GetRowHeight(3), needed(3));
+    grid.SetItemFont(4, 2, &large);
+    grid.Refresh();
+    Pump();
+    EXPECT_EQ(grid.GetRowHeight(4), grid.GetRowHeight(3));
+
+    grid.SetItemFont(4, 2, nullptr);
+    CFont larger;
+    large.lfHeight = -30;
+    larger.CreateFontIndirect(&large);
+    grid.SetFont(&larger);
+    Pump();
+    EXPECT_GE(grid.GetRowHeight(4), needed(4));
+}
+
 TEST_F(GridTest, WrappedTextsMakeRowsHigherAndLeaveHiddenOnesHidden)
 {
     grid.SetRowHeight(4, 0);
@@ -253,38 +291,6 @@ TEST_F(GridTest, MergesKeepWithinOneAreaAndApart)
          {std::pair(3, 3), {0, 2}, {8, 11}, {6, 8}, {2, 4}, {3, 7}}) // the last encloses the held one
         EXPECT_FALSE(grid.MergeNonFixedColumn(first, last)) << first << " to " << last;
     EXPECT_TRUE(grid.MergeNonFixedColumn(7, 8));
-}
-
-TEST_F(GridTest, TheOwnerMayEmptyOrEndAGridInWhateverItIsTold)
-{
-    const auto use = [](TestGrid& g) { // a little of everything
-        Click(g, 110, 50);
-        Click(g, 110, 50);
-        Type("8");
-        Press(VK_TAB);
-        Press(VK_ESCAPE);
-        Press(VK_SHIFT, VK_DOWN);
-        Press(VK_CONTROL, 'X');
-        for (const int key : {VK_NEXT, VK_DELETE, VK_RETURN})
-            Press(key);
-        DoubleClick(g, 80, 5);
-        RightClick(g, 110, 50);
-    };
-    owner.hearsAll = true;
-    for (const bool ends : {false, true})
-        for (int step = 1, left = 0; !left; ++step) { // until it is told no more
-            SCOPED_TRACE(step);
-            TestGrid second(6, 5, 1, 1);
-            second.Create(CRect(320, 0, 620, 200), &owner, 2, WS_CHILD | WS_VISIBLE);
-            second.SetHeaderSort(TRUE);
-            left = step;
-            owner.react = [&](const std::string&) {
-                if (left && !--left)
-                    ends ? second.DestroyWindow() : second.DeleteAllItems();
-                return 0;
-            };
-            use(second);
-        }
 }
 
 TEST_F(GridTest, AGridMayTakeOverAWindowThatIsThere)

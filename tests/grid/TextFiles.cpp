@@ -28,6 +28,9 @@ TEST_F(GridFileTest, SavesALineForARow)
     grid.SetColumnCount(2);
     EXPECT_TRUE(grid.Save(path, ';'));
     EXPECT_EQ(folder.Read("grid.txt"), "0,0;0,1\r\n1,0;1,1\r\n");
+    grid.SetItemState(1, 1, GV_STATE_MASKED);
+    EXPECT_TRUE(grid.Save(path, ';'));
+    EXPECT_EQ(folder.Read("grid.txt"), "0,0;0,1\r\n1,0;******\r\n");
 }
 
 TEST_F(GridFileTest, LoadsInPlaceOfWhatThereWas)

@@ -76,6 +76,41 @@ TEST_F(TipTest, ADoubleClickOnTheTipIsOneInTheGrid)
     EXPECT_EQ(owner.Take().find("double-clicked"), std::string::npos);
 }
 
+TEST_F(TipTest, MergedCellsAreMeasuredAsOne)
+{
+    grid.MergeNonFixedColumn(3, 6);
+    grid.SetItemText(3, 6, "longer than a column");
+    PointAt(3, 3);
+    EXPECT_TRUE(Tip().IsRectEmpty());
+    grid.SetItemText(4, 6, "much longer than all of the four columns together are");
+    PointAt(4, 4);
+    CRect cell;
+    grid.GetCellRect(4, 3, cell);
+    grid.ClientToScreen(&cell);
+    EXPECT_EQ(Tip().TopLeft(), cell.TopLeft());
+    EXPECT_GT(Tip().Width(), 200);
+
+    grid.MergeFixedCells(0, 2, 0, 4, 0, 2);
+    grid.SetItemText(0, 2, "longer than a column");
+    grid.SetItemText(0, 3, "longer than a column too, but hidden by the merge");
+    PointAt(0, 3);
+    EXPECT_TRUE(Tip().IsRectEmpty());
+}
+
+TEST_F(TipTest, ItsEndCanBeReadAtTheScreensEdge)
+{
+    const int right = GetSystemMetrics(SM_CXSCREEN);
+    host.MoveWindow(right - 220, 0, 800, 600);
+    PointAt(3, 3);
+    ASSERT_FALSE(Tip().IsRectEmpty());
+    EXPECT_EQ(Tip().right, right);
+    MoveTo(grid, 155, 70); // still within the cell
+    EXPECT_FALSE(Tip().IsRectEmpty());
+    PointAt(5, 3);
+    EXPECT_TRUE(Tip().IsRectEmpty());
+    host.MoveWindow(0, 0, 800, 600);
+}
+
 TEST_F(TipTest, NothingAppearsWhileNobodyWorksHere)
 {
     ::SetFocus(nullptr);

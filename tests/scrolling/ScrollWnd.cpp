@@ -143,6 +143,12 @@ TEST_F(ScrollWndTest, CanKeepItsVerticalBar)
     EXPECT_EQ(client, CRect(0, 0, 184, 100));
     Click(host, 192, 92);
     EXPECT_EQ(page.GetScrollPosition(), CPoint(0, 0));
+    page.SetScrollSizes(MM_TEXT, CSize(190, 50)); // the bar hides a little of it
+    page.ScrollToPosition(CPoint(INT32_MAX, 0));
+    EXPECT_EQ(page.GetScrollPosition(), CPoint(6, 0));
+    page.SetScrollSizes(MM_TEXT, CSize(400, 50));
+    page.ScrollToPosition(CPoint(INT32_MAX, 0));
+    EXPECT_EQ(page.GetScrollPosition(), CPoint(400 - 184, 0));
     page.SetAlwaysShowVScroll(FALSE);
     page.SetScrollSizes(MM_TEXT, CSize(50, 50));
     EXPECT_FALSE(page.Shows(WS_VSCROLL));

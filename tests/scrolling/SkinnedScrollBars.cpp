@@ -287,6 +287,34 @@ TEST_F(SkinnedScrollBarTest, TheVerticalBarCanStandOnTheLeft)
     EXPECT_EQ(Position(), 10);
 }
 
+TEST_F(SkinnedScrollBarTest, TheSystemsBarsShowAtOnceWithoutTheSkin)
+{
+    Show(1000);
+    ZAMScrollBar_Uninit(page);
+    Pump();
+    const auto left = screen::Read({184, 0, 200, 100}).pixels;
+    page.RedrawWindow(nullptr, nullptr, RDW_INVALIDATE | RDW_FRAME | RDW_UPDATENOW);
+    EXPECT_TRUE(screen::Read({184, 0, 200, 100}).pixels == left);
+}
+
+// The arrow that one sees is the one that scrolls.
+TEST_F(SkinnedScrollBarTest, ABarShorterThanItsArrowsShowsWhatAPressDoes)
+{
+    Show(1000);
+    const auto first = screen::Read({184, 0, 200, 16}).pixels, last = screen::Read({184, 94, 200, 100}).pixels;
+    page.MoveWindow(0, 0, 200, 22);
+    Pump();
+    EXPECT_TRUE(screen::Read({184, 0, 200, 16}).pixels == first);
+    EXPECT_TRUE(screen::Read({184, 16, 200, 22}).pixels == last);
+    MoveTo(host, 192, 20); // lights it up
+    MoveTo(host, 400, 400);
+    EXPECT_TRUE(screen::Read({184, 0, 200, 16}).pixels == first);
+    Click(host, 192, 20);
+    EXPECT_EQ(Position(), 10);
+    Click(host, 192, 14);
+    EXPECT_EQ(Position(), 0);
+}
+
 TEST_F(SkinnedScrollBarTest, ADoubleClickScrollsOnceAndStillZoomsFromTheCaption)
 {
     Show(1000);

@@ -130,6 +130,7 @@ UINT GetWindowsDirectory(LPSTR, UINT size);
 DWORD GetTempPath(DWORD size, LPSTR);
 DWORD GetCurrentDirectory(DWORD size, LPSTR); // the size needed when it does not fit
 BOOL DeleteFile(LPCSTR);
+BOOL GetBinaryTypeW(LPCWSTR file, LPDWORD type); // FALSE: it is no program; the type is always 0
 int MulDiv(int number, int numerator, int denominator); // rounds to nearest; -1 for a denominator of 0
 
 // --- texts and code pages ---

@@ -1,8 +1,8 @@
 // Choosing what to print, and getting the printer.
 
 #include "commdlg.h"
+#include "controls/dialogs/CommonDialog.h"
 #include "user/Answers.h"
-#include "user/CommonDialog.h"
 
 #include <algorithm>
 
@@ -10,7 +10,7 @@ namespace {
 
 constexpr int kAll = 0x420, kSelection = 0x421, kPages = 0x422, kFrom = 0x480, kTo = 0x481;
 
-class PrintDialog : user::CommonDialog
+class PrintDialog : dialogs::CommonDialog
 {
 public:
     explicit PrintDialog(PRINTDLG& record) : m_record(record) {}
@@ -26,7 +26,7 @@ private:
 
 bool PrintDialog::Ask()
 {
-    using namespace user;
+    using namespace dialogs;
     return Run(DialogOf("打印", 330, 186,
                         {Group("打印机", 10, 6, 310, 42), Label("名称:", 20, 25, 40), Label("PDF 文件", 66, 25, 240),
                          Group("打印范围", 10, 54, 310, 92),

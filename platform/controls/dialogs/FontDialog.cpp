@@ -1,8 +1,8 @@
 // Choosing a font.
 
 #include "commdlg.h"
+#include "controls/dialogs/CommonDialog.h"
 #include "user/Answers.h"
-#include "user/CommonDialog.h"
 
 #include <algorithm>
 
@@ -36,7 +36,7 @@ int DotsPerInch()
 int HeightOf(int tenths) { return -MulDiv(tenths, DotsPerInch(), 720); }
 int TenthsOf(int height) { return MulDiv(abs(height), 720, DotsPerInch()); }
 
-class FontDialog : user::CommonDialog
+class FontDialog : dialogs::CommonDialog
 {
 public:
     explicit FontDialog(CHOOSEFONT& record) : m_record(record), m_font(*record.lpLogFont) {}
@@ -57,7 +57,7 @@ private:
 
 bool FontDialog::Ask()
 {
-    using namespace user;
+    using namespace dialogs;
     const bool effects = (m_record.Flags & CF_EFFECTS) != 0;
     std::vector<kernel::DialogItem> items = {Label("字体(&F):", 10, 10, 120),
                                              List(kFaces, 10, 26, 150, 116, LBS_SORT),

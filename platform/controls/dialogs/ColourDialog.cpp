@@ -2,8 +2,8 @@
 
 #include "commdlg.h"
 #include "controls/Control.h"
+#include "controls/dialogs/CommonDialog.h"
 #include "user/Answers.h"
-#include "user/CommonDialog.h"
 
 #include <algorithm>
 #include <cmath>
@@ -263,7 +263,7 @@ void ColourMixer::PaintMark(HDC dc) const
 
 // --- the dialog ---
 
-class ColourDialog : user::CommonDialog
+class ColourDialog : dialogs::CommonDialog
 {
 public:
     explicit ColourDialog(CHOOSECOLOR& record)
@@ -298,7 +298,7 @@ constexpr int kNarrow = 226, kWide = 482, kDialogHeight = 326;
 
 bool ColourDialog::Ask()
 {
-    using namespace user;
+    using namespace dialogs;
     const auto special = [](LPCSTR name, int id, int x, int y, int width, int height, DWORD style = 0,
                             DWORD exStyle = 0) {
         return kernel::DialogItem {name, "", static_cast<UINT>(id), x, y, width, height, style | WS_VISIBLE, exStyle};

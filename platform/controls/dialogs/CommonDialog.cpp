@@ -1,6 +1,6 @@
-#include "user/CommonDialog.h"
+#include "controls/dialogs/CommonDialog.h"
 
-namespace user {
+namespace dialogs {
 
 INT_PTR CALLBACK CommonDialog::Procedure(HWND window, UINT message, WPARAM wParam, LPARAM lParam)
 {
@@ -32,8 +32,8 @@ INT_PTR CALLBACK CommonDialog::Procedure(HWND window, UINT message, WPARAM wPara
 
 INT_PTR CommonDialog::Run(const kernel::DialogTemplate& layout, HWND owner)
 {
-    const HWND window = OpenDialog(layout, kPixels, nullptr, owner, &Procedure, reinterpret_cast<LPARAM>(this));
-    return window ? RunDialog(window) : -1;
+    const HWND window = user::OpenDialog(layout, user::kPixels, nullptr, owner, &Procedure, reinterpret_cast<LPARAM>(this));
+    return window ? user::RunDialog(window) : -1;
 }
 
 HWND CommonDialog::Open(const kernel::DialogTemplate& layout, HWND owner)
@@ -41,7 +41,7 @@ HWND CommonDialog::Open(const kernel::DialogTemplate& layout, HWND owner)
     m_open = true;
     kernel::DialogTemplate shown = layout;
     shown.style |= WS_VISIBLE;
-    return OpenDialog(shown, kPixels, nullptr, owner, &Procedure, reinterpret_cast<LPARAM>(this));
+    return user::OpenDialog(shown, user::kPixels, nullptr, owner, &Procedure, reinterpret_cast<LPARAM>(this));
 }
 
 std::string CommonDialog::TextOf(int id) const

@@ -1,14 +1,14 @@
 // Finding and replacing: the dialog stays open, and its owner does the work.
 
 #include "commdlg.h"
-#include "user/CommonDialog.h"
+#include "controls/dialogs/CommonDialog.h"
 
 namespace {
 
 constexpr int kFindWhat = 0x480, kReplaceWith = 0x481, kWholeWord = 0x410, kMatchCase = 0x411, kUp = 0x420,
               kDown = 0x421, kReplace = 0x400, kReplaceAll = 0x401;
 
-class FindDialog : user::CommonDialog
+class FindDialog : dialogs::CommonDialog
 {
 public:
     explicit FindDialog(FINDREPLACE& record) : m_record(record) {}
@@ -26,7 +26,7 @@ private:
 
 HWND FindDialog::OpenToFind()
 {
-    using namespace user;
+    using namespace dialogs;
     return Open(
         DialogOf("Find", 358, 96,
                  {Label("Fi&nd what:", 10, 13, 64), Field(kFindWhat, 76, 9, 190),
@@ -41,7 +41,7 @@ HWND FindDialog::OpenToFind()
 
 HWND FindDialog::OpenToReplace()
 {
-    using namespace user;
+    using namespace dialogs;
     return Open(
         DialogOf("Replace", 368, 128,
                  {Label("Fi&nd what:", 10, 13, 80), Field(kFindWhat, 92, 9, 180), Label("Re&place with:", 10, 41, 80),

@@ -5,7 +5,7 @@
 #include "commctrl.h"
 #include "user/Dialogs.h"
 
-namespace user {
+namespace dialogs {
 
 class CommonDialog
 {

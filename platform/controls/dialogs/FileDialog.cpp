@@ -1,9 +1,9 @@
 // Choosing a file to open or to save.
 
 #include "commdlg.h"
+#include "controls/dialogs/CommonDialog.h"
 #include "kernel/Text.h"
 #include "user/Answers.h"
-#include "user/CommonDialog.h"
 
 #include <algorithm>
 #include <filesystem>
@@ -59,7 +59,7 @@ bool MatchesAny(const std::string& patterns, const std::string& name)
 std::string Own(const fs::path& path) { return kernel::FromMachinePath(path.string()); }
 fs::path Machine(const std::string& name) { return kernel::ToMachinePath(name.c_str()); }
 
-class FileDialog : user::CommonDialog
+class FileDialog : dialogs::CommonDialog
 {
 public:
     FileDialog(OPENFILENAME& record, bool save)
@@ -86,12 +86,12 @@ private:
 
 bool FileDialog::Ask()
 {
-    using namespace user;
+    using namespace dialogs;
     const LPCSTR caption = m_record.lpstrTitle ? m_record.lpstrTitle : m_save ? "另存为" : "打开";
     return Run(DialogOf(caption, 430, 290,
                         {Label(m_save ? "保存在(&I):" : "查找范围(&I):", 10, 13, 76),
                          Field(kFolder, 90, 9, 250, ES_READONLY), Button(kUp, "向上(&U)", 348, 8, 72),
-                         user::List(kFiles, 10, 38, 410, 180), Label("文件名(&N):", 10, 230, 76),
+                         dialogs::List(kFiles, 10, 38, 410, 180), Label("文件名(&N):", 10, 230, 76),
                          Field(kName, 90, 226, 250),
                          Button(IDOK, m_save ? "保存(&S)" : "打开(&O)", 348, 225, 72, BS_DEFPUSHBUTTON),
                          Label("文件类型(&T):", 10, 258, 78), Choice(kType, 90, 254, 250),

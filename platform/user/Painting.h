@@ -1,0 +1,15 @@
+// What waits to be painted, and the messages that paint it. Private to user/.
+#pragma once
+
+#include "user/Window.h"
+
+namespace user {
+
+// Adds to what waits to be painted. `area` in window points; the frame only counts with RDW_FRAME.
+void Invalidate(Window&, const Region& area, UINT redrawFlags);
+void Uncover(Window& parent, const Region& onSurface); // something that lay there is gone
+
+void WaitToPaint(Window&);        // call when something has come to wait there, or can be painted again
+Window* NextToPaint(HWND within); // among the windows of this thread
+void PaintStaleFrame(Window&);
+}

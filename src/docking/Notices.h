@@ -1,0 +1,70 @@
+// What an object tells its host, which may do anything meanwhile: delete the object, or parts of it.
+//
+//     if (!m_notices.Give([&] { m_notify->OnTabSelected(this, tab); }))
+//         return; // this object is gone
+#pragma once
+
+#include "StdAfx.h"
+
+namespace docking {
+
+template <class Part> class Notices
+{
+    struct State
+    {
+        bool gone = false;
+        int underWay = 0;
+        std::vector<std::unique_ptr<Part>> parts; // given up meanwhile
+    };
+
+public:
+    Notices() = default;
+    ~Notices() { m_state->gone = true; }
+    Notices(const Notices&) = delete;
+    Notices& operator=(const Notices&) = delete;
+
+    // Whether the object is still there afterwards.
+    template <class Call> bool Give(Call call)
+    {
+        const Watch watch(*this);
+        const UnderWay underWay {m_state};
+        call();
+        return watch.IsThere();
+    }
+
+    // A part that the object has done with lives on until the host has been told all: it may be looking at it.
+    void GiveUp(std::unique_ptr<Part> part)
+    {
+        if (m_state->underWay)
+            m_state->parts.push_back(std::move(part));
+    }
+    const std::vector<std::unique_ptr<Part>>& GivenUp() const { return m_state->parts; }
+
+    // For a call that gives notices further down.
+    class Watch
+    {
+    public:
+        explicit Watch(const Notices& notices) : m_state(notices.m_state) {}
+        bool IsThere() const { return !m_state->gone; }
+
+    private:
+        std::shared_ptr<const State> m_state;
+    };
+
+private:
+    struct UnderWay
+    {
+        std::shared_ptr<State> state;
+        explicit UnderWay(std::shared_ptr<State> s) : state(std::move(s)) { ++state->underWay; }
+        ~UnderWay()
+        {
+            if (!--state->underWay)
+                std::exchange(state->parts, {}).clear();
+        }
+        UnderWay(const UnderWay&) = delete;
+        UnderWay& operator=(const UnderWay&) = delete;
+    };
+
+    std::shared_ptr<State> m_state = std::make_shared<State>();
+};
+}

@@ -1,0 +1,61 @@
+// Image lists, fonts and cursors that a control either copies or borrows from its host, which then keeps them alive.
+#pragma once
+
+#include "StdAfx.h"
+
+namespace docking {
+
+class SharedImageList
+{
+public:
+    bool Copy(CImageList*); // null: none
+    void Borrow(CImageList*);
+    CImageList* Get() const { return m_used; }
+    CSize ImageSize() const { return m_size; }
+    bool HasImages() const { return m_used && m_used->m_hImageList; }
+
+private:
+    bool Use(CImageList*);
+    CImageList m_own;
+    CImageList* m_used = nullptr;
+    CSize m_size;
+};
+
+// The glyphs of the tab buttons as the library brings them; null when they cannot be made.
+std::unique_ptr<CImageList> MakeButtonGlyphs();
+
+class SharedFont
+{
+public:
+    bool Copy(CFont*);
+    bool Copy(const LOGFONT*);
+    void Borrow(CFont*); // null: the system's font
+    CFont* Get() const { return m_used; }
+    void SelectInto(CDC*) const;
+
+private:
+    CFont m_own;
+    CFont* m_used = nullptr;
+};
+
+class SharedCursor
+{
+public:
+    SharedCursor() = default;
+    ~SharedCursor() { Destroy(); }
+    SharedCursor(const SharedCursor&) = delete;
+    SharedCursor& operator=(const SharedCursor&) = delete;
+
+    bool Load(HINSTANCE module, UINT id); // 0: none
+    bool Copy(HCURSOR);
+    void Borrow(HCURSOR*);
+    void Destroy();
+    HCURSOR Get() const { return m_used ? *m_used : nullptr; }
+    HCURSOR* Used() const { return m_used; }
+
+private:
+    bool Own(HCURSOR);
+    HCURSOR m_own = nullptr;
+    HCURSOR* m_used = nullptr;
+};
+}

@@ -1,0 +1,338 @@
+// The control's life, its list of tabs, and which is selected.
+#include "docking/TabCtrl.h"
+
+#include "docking/BadAllocation.h"
+#include "docking/TabCtrlService.h"
+#include "docking/WindowHelpers.h"
+
+using namespace docking;
+
+IMPLEMENT_DYNCREATE(TabCtrl, CWnd)
+
+BEGIN_MESSAGE_MAP(TabCtrl, CWnd)
+ON_WM_DESTROY()
+ON_WM_SIZE()
+ON_WM_PAINT()
+ON_WM_SETFOCUS()
+ON_WM_MOUSEMOVE()
+ON_MESSAGE(WM_MOUSELEAVE, OnMouseLeave)
+ON_WM_LBUTTONDOWN()
+ON_WM_LBUTTONDBLCLK()
+ON_WM_LBUTTONUP()
+ON_WM_RBUTTONDOWN()
+ON_WM_RBUTTONUP()
+ON_WM_MBUTTONDOWN()
+ON_WM_CAPTURECHANGED()
+ON_WM_TIMER()
+ON_WM_SETCURSOR()
+END_MESSAGE_MAP()
+
+TabCtrl::TabCtrl()
+    : m_service(std::make_unique<Service>()), m_recalc(m_service.get()), m_behaviorManager(m_service.get()),
+      m_toolTipManager(m_service.get())
+{
+}
+
+TabCtrl::~TabCtrl() { DestroyWindow(); }
+
+BOOL TabCtrl::Create(LPCSTR, LPCSTR, DWORD style, const RECT& rect, CWnd* parent, UINT id, CCreateContext*)
+{
+    return Create(parent, style, rect, id);
+}
+
+bool TabCtrl::Create(CWnd* parent, DWORD style, const RECT& rect, UINT id)
+{
+    CFont* const usual = CFont::FromHandle(static_cast<HFONT>(GetStockObject(DEFAULT_GUI_FONT)));
+    if (!GetFont())
+        SetFont(usual);
+    if (!GetFontSelect())
+        SetFontSelect(usual);
+    if (!CWnd::Create(RegisterWndClass("TabCtrl"), "", style | WS_CLIPCHILDREN | WS_CLIPSIBLINGS, rect, parent, id))
+        return false;
+    if (!CreateToolTip())
+        return false;
+    if (m_watchActivity)
+        ActivityHook::Add(this, m_hWnd);
+    return true;
+}
+
+void TabCtrl::OnDestroy()
+{
+    const Notices<Tab>::Watch watch(m_notices);
+    DeleteAll();
+    if (!watch.IsThere())
+        return;
+    m_toolTip = nullptr;
+    m_cursor.Destroy();
+    ActivityHook::Delete(this);
+    CWnd::OnDestroy();
+}
+
+// --- the list ---
+
+_HTAB* TabCtrl::GetTab(int index) const { return index >= 0 && index < GetCount() ? m_tabs[index].get() : nullptr; }
+
+int TabCtrl::GetIndex(const _HTAB* tab) const
+{
+    const auto found = std::find_if(m_tabs.begin(), m_tabs.end(), [=](const auto& each) { return each.get() == tab; });
+    return found == m_tabs.end() ? -1 : static_cast<int>(found - m_tabs.begin());
+}
+
+TabCtrl::Tab* TabCtrl::Own(_HTAB* tab) const { return IsExist(tab) ? static_cast<Tab*>(tab) : nullptr; }
+
+const TabCtrl::Tab& TabCtrl::Look(const _HTAB* tab) const
+{
+    static const Tab stranger;
+    for (const Tabs* tabs : {&m_tabs, &m_notices.GivenUp()})
+        for (const auto& each : *tabs)
+            if (each.get() == tab)
+                return *each;
+    return stranger;
+}
+
+_HTAB* TabCtrl::Add(HWND page, const char* text, int image) { return InsertBefore(nullptr, page, text, image); }
+
+_HTAB* TabCtrl::Insert(_HTAB* before, HWND page, const char* text, int image)
+{
+    return IsExist(before) ? InsertBefore(before, page, text, image) : nullptr;
+}
+
+_HTAB* TabCtrl::InsertBefore(const _HTAB* before, HWND page, const char* text, int image)
+{
+    if (!Tell(&TabCtrlNotify::OnTabPreCreate, page, text, image))
+        return nullptr;
+    _HTAB* const tab = Allocating([&] {
+        auto made = std::make_unique<Tab>();
+        made->page = page;
+        made->image = image;
+        made->text = text;
+        const auto place = IsExist(before) ? m_tabs.begin() + GetIndex(before) : m_tabs.end();
+        return m_tabs.insert(place, std::move(made))->get();
+    });
+    if (m_selected)
+        HidePage(tab);
+    else
+        m_selected = GetFirstEnableTab();
+    return Tell(&TabCtrlNotify::OnTabPostCreate, tab) && IsExist(tab) ? tab : nullptr;
+}
+
+void TabCtrl::Move(int from, int to)
+{
+    const auto tabs = m_tabs.begin();
+    if (from < to)
+        std::rotate(tabs + from, tabs + from + 1, tabs + to + 1);
+    else
+        std::rotate(tabs + to, tabs + from, tabs + from + 1);
+}
+
+void TabCtrl::RemoveBefore(_HTAB* before, _HTAB* moved)
+{
+    const int to = GetIndex(before), from = GetIndex(moved);
+    if (to >= 0 && from >= 0 && from != to)
+        Move(from, from < to ? to - 1 : to);
+}
+
+void TabCtrl::RemoveAfter(_HTAB* after, _HTAB* moved)
+{
+    const int to = GetIndex(after), from = GetIndex(moved);
+    if (to >= 0 && from >= 0 && from != to)
+        Move(from, from < to ? to : to + 1);
+}
+
+void TabCtrl::Delete(_HTAB* tab)
+{
+    if (tab == m_pushed && !StopDragging(true))
+        return;
+    if (!IsExist(tab))
+        return;
+    if (tab == m_hover)
+        m_hover = nullptr;
+    if (tab == m_selected) { // first the next one: the focus looks for it as soon as the page is hidden
+        _HTAB* const next = GetNextEnableTab(tab);
+        m_selected = next ? next : GetPrevEnableTab(tab);
+        ShowPage(m_selected, false);
+    }
+    HideOwnPage(tab);
+    Remove(tab);
+}
+
+void TabCtrl::DeleteAll()
+{
+    StopScrolling();
+    if (!StopDragging(true))
+        return;
+    m_selected = m_hover = m_pushed = nullptr;
+    std::vector<_HTAB*> all;
+    for (const auto& each : m_tabs)
+        all.push_back(each.get());
+    for (_HTAB* tab : all)
+        if (IsExist(tab) && !Remove(tab))
+            return;
+}
+
+bool TabCtrl::Remove(_HTAB* tab)
+{
+    if (!Tell(&TabCtrlNotify::OnTabPreDestroy, tab))
+        return false;
+    const int index = GetIndex(tab);
+    if (index < 0)
+        return true;
+    HideOwnPage(tab);
+    std::erase(m_savedOrder, tab);
+    if (tab == m_wished)
+        m_wished = nullptr;
+    m_notices.GiveUp(std::move(m_tabs[index]));
+    m_tabs.erase(m_tabs.begin() + index);
+    if (m_tabs.empty()) {
+        m_scrollOffset = m_maxScrollOffset = 0;
+        m_partialView = false;
+    }
+    return true;
+}
+
+void TabCtrl::CopyTab(_HTAB* to, const TabCtrl* control, _HTAB* from)
+{
+    Tab* const tab = Own(to);
+    if (!tab || !control)
+        return;
+    const Tab& source = control->Look(from);
+    tab->text = source.text;
+    tab->toolTip = source.toolTip;
+    tab->image = source.image;
+    tab->data = source.data;
+    tab->disabled = source.disabled;
+}
+
+_HTAB* TabCtrl::NextEnabled(int from, int step) const
+{
+    for (int i = from + step; i >= 0 && i < GetCount(); i += step)
+        if (!m_tabs[i]->disabled)
+            return m_tabs[i].get();
+    return nullptr;
+}
+
+int TabCtrl::CmpTabs(_HTAB* a, _HTAB* b) const
+{
+    if (a == b)
+        return 0;
+    for (const auto& each : m_tabs)
+        if (each.get() == a || each.get() == b)
+            return each.get() == a ? -1 : 1;
+    return -1;
+}
+
+_HTAB* TabCtrl::GetTabWithWindowID(int id) const
+{
+    for (const auto& each : m_tabs)
+        if (IsWindow(each->page) && ::GetDlgCtrlID(each->page) == id)
+            return each.get();
+    return nullptr;
+}
+
+// --- what a tab holds ---
+
+void TabCtrl::SetTabText(_HTAB* handle, const char* text)
+{
+    if (Tab* tab = Own(handle))
+        Allocating([=] { tab->text = text; });
+}
+
+void TabCtrl::SetTabTooltipText(_HTAB* handle, const char* text)
+{
+    if (Tab* tab = Own(handle))
+        Allocating([=] { tab->toolTip = text; });
+}
+
+void TabCtrl::SetTabImage(_HTAB* handle, int image)
+{
+    if (Tab* tab = Own(handle))
+        tab->image = image;
+}
+
+void TabCtrl::SetTabWnd(_HTAB* handle, HWND page)
+{
+    if (Tab* tab = Own(handle))
+        tab->page = page;
+}
+
+void TabCtrl::SetTabData(_HTAB* handle, __int64 data)
+{
+    if (Tab* tab = Own(handle))
+        tab->data = data;
+}
+
+void TabCtrl::Disable(_HTAB* handle, bool disable) const
+{
+    if (Tab* tab = Own(handle))
+        tab->disabled = disable;
+}
+
+// --- selection and pages ---
+
+void TabCtrl::SetSel(_HTAB* tab)
+{
+    if (tab == m_selected || !IsExist(tab) || IsDisable(tab))
+        return;
+    ShowPage(tab, false);
+    HidePage(std::exchange(m_selected, tab)); // which gives the focus to the new one
+}
+
+void TabCtrl::ShowPage(const _HTAB* tab, bool redraw) const
+{
+    const HWND page = Look(tab).page;
+    if (!IsWindow(page))
+        return;
+    CRect place = m_windowsArea;
+    place.DeflateRect(GetWndsAreaPadding());
+    if (PlaceInParent(page) != place)
+        ::MoveWindow(page, place.left, place.top, place.Width(), place.Height(), redraw);
+    if (!::IsWindowVisible(page))
+        ::ShowWindow(page, SW_SHOWNA);
+}
+
+void TabCtrl::HidePage(const _HTAB* tab) const
+{
+    const HWND page = Look(tab).page;
+    if (IsWindow(page))
+        ::ShowWindow(page, SW_HIDE);
+}
+
+void TabCtrl::HideOwnPage(const _HTAB* tab) const
+{
+    const HWND page = Look(tab).page;
+    if (IsWindow(page) && ::GetParent(page) == m_hWnd)
+        ::ShowWindow(page, SW_HIDE);
+}
+
+void TabCtrl::OnSetFocus(CWnd* from)
+{
+    CWnd::OnSetFocus(from);
+    SetFocusInChildWnd();
+}
+
+void TabCtrl::SetFocusInChildWnd() const
+{
+    const HWND page = Look(m_selected).page;
+    if (IsShownWithin(m_hWnd, page) && ::GetFocus() != page)
+        ::SetFocus(page);
+}
+
+// --- activity ---
+
+void TabCtrl::WatchActivityCtrl(bool watch)
+{
+    if (watch == m_watchActivity)
+        return;
+    m_watchActivity = watch;
+    m_active = false;
+    if (watch && m_hWnd)
+        ActivityHook::Add(this, m_hWnd);
+    else
+        ActivityHook::Delete(this);
+}
+
+void TabCtrl::OnActive(bool active, HWND)
+{
+    if (std::exchange(m_active, active) != active)
+        Invalidate(FALSE);
+}
