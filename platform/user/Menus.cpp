@@ -36,7 +36,7 @@ MenuItem itemFrom(UINT flags, UINT_PTR idOrMenu, LPCSTR content)
 {
     MenuItem item;
     item.type = typeFrom(flags, content);
-    item.state = flags & (MF_GRAYED | MF_DISABLED | MF_CHECKED | MF_HILITE);
+    item.state = flags & kStates;
     item.id = static_cast<UINT>(idOrMenu);
     if (flags & MF_POPUP)
         item.sub = reinterpret_cast<HMENU>(idOrMenu);
@@ -199,7 +199,12 @@ BOOL ModifyMenu(HMENU menu, UINT item, UINT flags, UINT_PTR idOrMenu, LPCSTR con
     MenuItem changed = itemFrom(flags, idOrMenu, content);
     if (place->sub && place->sub != changed.sub)
         DestroyMenu(place->sub);
-    *find(menu, item, flags & MF_BYPOSITION).operator->() = std::move(changed);
+    MenuItem& old = *find(menu, item, flags & MF_BYPOSITION).operator->();
+    changed.checked = old.checked;
+    changed.unchecked = old.unchecked;
+    if (changed.type & MF_OWNERDRAW)
+        changed.text = std::move(old.text);
+    old = std::move(changed);
     return TRUE;
 }
 
@@ -336,6 +341,53 @@ BOOL SetMenuDefaultItem(HMENU handle, UINT item, UINT byPosition)
     return TRUE;
 }
 
+UINT GetMenuDefaultItem(HMENU handle, UINT byPosition, UINT)
+{
+    const Menu* menu = FindMenu(handle);
+    for (size_t i = 0; menu && i < menu->items.size(); ++i)
+        if (menu->items[i].state & MF_DEFAULT)
+            return byPosition ? static_cast<UINT>(i) : menu->items[i].id;
+    return UINT_MAX;
+}
+
+BOOL SetMenuItemBitmaps(HMENU menu, UINT item, UINT flags, HBITMAP unchecked, HBITMAP checked)
+{
+    const Place place = find(menu, item, flags & MF_BYPOSITION);
+    if (!place)
+        return FALSE;
+    place->unchecked = unchecked;
+    place->checked = checked;
+    return TRUE;
+}
+
+LONG GetMenuCheckMarkDimensions()
+{
+    return MAKELONG(GetSystemMetrics(SM_CXMENUCHECK), GetSystemMetrics(SM_CYMENUCHECK));
+}
+
+BOOL GetMenuInfo(HMENU handle, MENUINFO* info)
+{
+    const Menu* menu = FindMenu(handle);
+    if (!menu || !info || info->cbSize != sizeof *info)
+        return FALSE;
+    if (info->fMask & MIM_BACKGROUND)
+        info->hbrBack = menu->background;
+    return TRUE;
+}
+
+BOOL SetMenuInfo(HMENU handle, const MENUINFO* info)
+{
+    Menu* menu = FindMenu(handle);
+    if (!menu || !info || info->cbSize != sizeof *info)
+        return FALSE;
+    if (info->fMask & MIM_BACKGROUND)
+        menu->background = info->hbrBack;
+    for (const MenuItem& item : menu->items)
+        if (item.sub && info->fMask & MIM_APPLYTOSUBMENUS)
+            SetMenuInfo(item.sub, info);
+    return TRUE;
+}
+
 // --- a window's menus ---
 
 HMENU GetMenu(HWND window)
@@ -391,11 +443,4 @@ HMENU GetSystemMenu(HWND window, BOOL revert)
     for (const auto& each : items)
         AppendMenu(w->systemMenu, each.text ? MF_STRING : MF_SEPARATOR, each.id, each.text);
     return w->systemMenu;
-}
-
-// Not built yet.
-BOOL TrackPopupMenu(HMENU, UINT, int, int, int, HWND, const RECT*)
-{
-    SetLastError(120);
-    return FALSE;
 }

@@ -109,13 +109,15 @@ bool takePosted(Queue& queue, MSG& message, const Filter& filter, bool remove)
     return false;
 }
 
-bool takePaint(const Queue& queue, MSG& message, const Filter& filter)
+bool takePaint(const Queue& queue, MSG& message, const Filter& filter, bool remove)
 {
     if (!queue.toPaint || !filter.Takes(WM_PAINT))
         return false;
-    const Window* w = NextToPaint(filter.window);
+    Window* w = NextToPaint(filter.window);
     if (!w)
         return false;
+    if (remove)
+        w->paintAnyway = false; // asked for without an area to paint, which would keep it waiting
     message = {w->handle, WM_PAINT, 0, 0, GetTickCount(), {}};
     GetCursorPos(&message.pt);
     return true;
@@ -132,7 +134,7 @@ bool findMessage(Queue& queue, MSG& message, const Filter& filter, bool remove)
         return true;
     }
     return TakeInput(message, filter, remove) || takePosted(queue, message, filter, remove) // input may post
-           || takePaint(queue, message, filter) || TakeTimer(message, filter, remove);
+           || takePaint(queue, message, filter, remove) || TakeTimer(message, filter, remove);
 }
 
 // A loop that never waits still lets the real window take part.

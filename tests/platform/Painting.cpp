@@ -65,7 +65,13 @@ TEST_F(PaintingTest, UpdateRegionsGrowShrinkAndEnd)
     Pump();
     EXPECT_EQ(boxes, "");
     RedrawWindow(child, nullptr, nullptr, RDW_INTERNALPAINT | RDW_UPDATENOW);
-    EXPECT_EQ(boxes, "0,0-0,0 ") << "a message without anything to paint";
+    EXPECT_EQ(std::exchange(boxes, ""), "0,0-0,0 ") << "a message without anything to paint";
+
+    RedrawWindow(child, nullptr, nullptr, RDW_INTERNALPAINT); // once, also when the loop looks ahead
+    Pump();
+    EXPECT_EQ(std::exchange(boxes, ""), "0,0-0,0 ");
+    Pump();
+    EXPECT_EQ(boxes, "");
 }
 
 TEST_F(PaintingTest, ChildrenAndParentsPaintWhatTheyOwn)

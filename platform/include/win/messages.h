@@ -41,6 +41,9 @@ constexpr UINT WM_NULL = 0x0000, WM_CREATE = 0x0001, WM_DESTROY = 0x0002, WM_MOV
                WM_PRINTCLIENT = 0x0318, WM_THEMECHANGED = 0x031A, WM_USER = 0x0400,
                DM_GETDEFID = 0x0400, DM_SETDEFID = 0x0401, DC_HASDEFID = 0x534B, WM_APP = 0x8000;
 
+constexpr UINT MN_GETHMENU = 0x01E1,   // asks a pop-up's window for its menu
+               MN_SIZEWINDOW = 0x01E2; // tells it that it has one and is about to be measured
+
 constexpr int SIZE_RESTORED = 0, SIZE_MINIMIZED = 1, SIZE_MAXIMIZED = 2;
 constexpr int WA_INACTIVE = 0, WA_ACTIVE = 1, WA_CLICKACTIVE = 2;
 constexpr int MA_ACTIVATE = 1, MA_ACTIVATEANDEAT = 2, MA_NOACTIVATE = 3, MA_NOACTIVATEANDEAT = 4;
