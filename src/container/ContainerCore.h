@@ -155,6 +155,12 @@ protected:
         int m_nHeight = -1, m_nWidth = -1;
         ZAM_WndType m_eType = WT_None;
         bool m_bUsing = true;
+
+        void SetPlace(const CRect& place)
+        {
+            m_nX = place.left, m_nY = place.top;
+            m_nWidth = place.Width(), m_nHeight = place.Height();
+        }
     };
     struct ZAM_TOOLTIP // a pop-up window
     {

@@ -116,6 +116,10 @@ public:
 protected:
     GridFamily();
     void ForgetPage() override;
+    template <class Call, class Answer = bool> Answer WithGrid(int id, Call call, Answer otherwise = false) const
+    {
+        return With<CGridCtrl>(id, WT_Grid, call, otherwise);
+    }
     VSL_GridColType Grid_GetColumnType(int id, int col) const;
     bool Grid_GetItemUrl(int id, int row, int col, std::string& url) const;
 
@@ -128,10 +132,6 @@ protected:
     void CellEndEdit(CGridCtrl*, const std::string& editor, int row, int col, const std::string& text) override;
 
 private:
-    template <class Call, class Answer = bool> Answer WithGrid(int id, Call call, Answer otherwise = false) const
-    {
-        return With<CGridCtrl>(id, WT_Grid, call, otherwise);
-    }
     template <class T, class Call> bool WithCell(int id, int row, int col, Call) const; // false for another class
     CGridCtrl* Grid_GetWnd(int id) const;
 
