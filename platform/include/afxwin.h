@@ -79,6 +79,14 @@ BOOL AfxOleInit(void* = nullptr);
 CWinThread* AfxBeginThread(UINT (*proc)(void*), void* argument, int priority = THREAD_PRIORITY_NORMAL, UINT stack = 0,
                                  DWORD flags = 0, SECURITY_ATTRIBUTES* = nullptr);
 
+// What the calling thread's menu loop works on.
+struct _AFX_THREAD_STATE
+{
+    HWND m_hTrackingWindow = nullptr;
+    HMENU m_hTrackingMenu = nullptr;
+};
+_AFX_THREAD_STATE* AfxGetThreadState();
+
 // --- command targets ---
 constexpr UINT ID_EDIT_COPY = 0xE122, ID_EDIT_CUT = 0xE123, ID_EDIT_PASTE = 0xE125, ID_EDIT_SELECT_ALL = 0xE12A;
 struct AFX_CMDHANDLERINFO
@@ -184,6 +192,11 @@ public:
     }
     UINT EnableMenuItem(UINT item, UINT flags) { return ::EnableMenuItem(m_hMenu, item, flags); }
     BOOL SetDefaultItem(UINT item, BOOL byPosition = FALSE) { return ::SetMenuDefaultItem(m_hMenu, item, byPosition); }
+    UINT GetDefaultItem(UINT flags, BOOL byPosition = FALSE)
+    {
+        return ::GetMenuDefaultItem(m_hMenu, byPosition, flags);
+    }
+    BOOL SetMenuItemBitmaps(UINT item, UINT flags, const CBitmap* unchecked, const CBitmap* checked);
     UINT GetMenuItemCount() const { return ::GetMenuItemCount(m_hMenu); }
     UINT GetMenuItemID(int position) const { return ::GetMenuItemID(m_hMenu, position); }
     UINT GetMenuState(UINT item, UINT flags) const { return ::GetMenuState(m_hMenu, item, flags); }
@@ -867,10 +880,14 @@ public:
     virtual void RecalcLayout(BOOL notify = TRUE); // the first pane fills the client area
     virtual CFrameWnd* GetActiveFrame() { return this; }
     virtual void ActivateFrame(int how = -1);
+    BOOL LoadAccelTable(LPCSTR name);
+    virtual HACCEL GetDefaultAccelerator() { return m_hAccelTable; }
+    HACCEL m_hAccelTable = nullptr; // short-cut keys of the frame's commands
     CWnd* GetActiveView() const { return m_pViewActive; }
     void SetActiveView(CWnd* view, BOOL /*notify*/ = TRUE) { m_pViewActive = view; }
     BOOL IsFrameWnd() const override { return TRUE; }
     BOOL PreCreateWindow(CREATESTRUCT&) override;
+    BOOL PreTranslateMessage(MSG*) override;
     void PostNcDestroy() override { delete this; }
     BOOL OnCmdMsg(UINT id, int code, void* extra, AFX_CMDHANDLERINFO* info) override;
 
