@@ -1,19 +1,13 @@
 #include "chart/ChartCandlestickSerie.h"
 
 #include "chart/ChartAxis.h"
-#include "chart/ContextScope.h"
+#include "chart/PaintTools.h"
 
 CChartCandlestickSerie::CChartCandlestickSerie(CChartCtrl* parent) : CChartSerieBase(parent) { m_shadow = true; }
 
 void CChartCandlestickSerie::AddPoint(double x, double low, double high, double open, double close, void* userData)
 {
     Add({x, low, high, open, close, userData});
-}
-
-void CChartCandlestickSerie::SetWidth(int pixels)
-{
-    m_width = pixels;
-    Refresh();
 }
 
 void* CChartCandlestickSerie::GetUserData(unsigned index) const

@@ -1,7 +1,7 @@
 // From the chart to the screen: the picture that is drawn when something changes, and the paints that copy it.
 #include "chart/ChartBarSerie.h"
 #include "chart/ChartCtrl.h"
-#include "chart/ContextScope.h"
+#include "chart/PaintTools.h"
 #include "drawing/MemDC.h"
 
 // --- the picture ---
@@ -56,6 +56,8 @@ void CChartCtrl::RefreshCtrl()
     if (!OpenPicture())
         return;
     m_hasNewPoints = false;
+    for (const auto& [id, serie] : m_series)
+        serie->m_hasNewPoints = false;
     CRect client = ClientRect();
     DrawBackground(&m_picture, client);
     client.DeflateRect(3, 3);
@@ -85,7 +87,7 @@ void CChartCtrl::DrawChart(CDC* dc, CRect rect)
     m_title.Draw(dc);
     m_legend.ClipArea(rect, dc);
     DrawAxes(dc, rect);
-    DrawPlot(dc);
+    DrawPlot(dc, &CChartSerie::DrawAll);
 }
 
 // Each axis takes its margin off the plot; then all draw around what is left.
@@ -104,7 +106,7 @@ void CChartCtrl::DrawAxes(CDC* dc, const CRect& layout)
     each([&](CChartAxis& axis) { axis.Draw(dc); });
 }
 
-void CChartCtrl::DrawPlot(CDC* dc)
+void CChartCtrl::DrawPlot(CDC* dc, void (CChartSerie::*drawSerie)(CDC*))
 {
     if (m_showBorder) {
         CPen pen(PS_SOLID, 0, m_borderColour);
@@ -117,8 +119,7 @@ void CChartCtrl::DrawPlot(CDC* dc)
     area.InflateRect(0, 0, 1, 1);
     for (const auto& [id, serie] : m_series) {
         serie->SetPlottingRect(area);
-        serie->DrawAll(dc);
-        serie->m_hasNewPoints = false;
+        (serie.get()->*drawSerie)(dc);
     }
     {
         const ContextScope scope(dc, m_plot);
@@ -132,7 +133,7 @@ void CChartCtrl::DrawPlot(CDC* dc)
 
 void CChartCtrl::AwaitNewPoints(CChartSerie& serie)
 {
-    if (!m_picture.m_hDC || m_refreshPending)
+    if (!m_picture.m_hDC || m_refreshPending || !serie.IsVisible())
         return;
     if (m_refreshCounter < 1 && !serie.DrawsNewPointsAlone()) {
         m_refreshPending = true;
@@ -188,7 +189,7 @@ void CChartCtrl::RedrawPart(const CRect& part)
     for (const auto& axis : m_axes)
         if (axis && axis->IsVisible())
             axis->GetGrid()->Draw(&m_picture);
-    DrawPlot(&m_picture);
+    DrawPlot(&m_picture, &CChartSerie::DrawPart);
 }
 
 // --- painting ---

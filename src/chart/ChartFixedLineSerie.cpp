@@ -1,18 +1,6 @@
 #include "chart/ChartFixedLineSerie.h"
 
-#include "chart/ContextScope.h"
-
-void CChartFixedLineSerie::EnableFixedPoint(bool enable)
-{
-    m_fixedPoints = enable;
-    Refresh();
-}
-
-void CChartFixedLineSerie::SetSmooth(bool smooth)
-{
-    m_smooth = smooth;
-    Refresh();
-}
+#include "chart/PaintTools.h"
 
 void CChartFixedLineSerie::SetPointSize(int width, int height)
 {
@@ -21,22 +9,10 @@ void CChartFixedLineSerie::SetPointSize(int width, int height)
     Refresh();
 }
 
-void CChartFixedLineSerie::SetPointType(PointType type)
-{
-    m_marker.shape = type;
-    Refresh();
-}
-
 void CChartFixedLineSerie::SetPointColor(COLORREF colour)
 {
     m_pointColour = colour;
     m_pointColourSet = true;
-    Refresh();
-}
-
-void CChartFixedLineSerie::SetBorderColor(COLORREF colour)
-{
-    m_borderColour = colour;
     Refresh();
 }
 

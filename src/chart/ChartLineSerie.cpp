@@ -1,24 +1,6 @@
 #include "chart/ChartLineSerie.h"
 
-#include "chart/ContextScope.h"
-
-void CChartLineSerie::SetPenStyle(int style)
-{
-    m_penStyle = style;
-    Refresh();
-}
-
-void CChartLineSerie::SetWidth(int pixels)
-{
-    m_width = pixels;
-    Refresh();
-}
-
-void CChartLineSerie::SetSmooth(bool smooth)
-{
-    m_smooth = smooth;
-    Refresh();
-}
+#include "chart/PaintTools.h"
 
 int CChartLineSerie::Reach() const { return std::max(m_width, 5) + (m_shadow ? std::abs(m_shadowDepth) : 0); }
 

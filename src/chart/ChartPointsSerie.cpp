@@ -1,6 +1,6 @@
 #include "chart/ChartPointsSerie.h"
 
-#include "chart/ContextScope.h"
+#include "chart/PaintTools.h"
 
 constexpr int kHitReach = 5; // pixels, whatever the marker's size
 
@@ -8,18 +8,6 @@ void CChartPointsSerie::SetPointSize(int width, int height)
 {
     m_marker.width = width;
     m_marker.height = height;
-    Refresh();
-}
-
-void CChartPointsSerie::SetPointType(PointType type)
-{
-    m_marker.shape = type;
-    Refresh();
-}
-
-void CChartPointsSerie::SetBorderColor(COLORREF colour)
-{
-    m_borderColour = colour;
     Refresh();
 }
 

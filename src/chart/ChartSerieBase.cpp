@@ -258,11 +258,12 @@ template <class T> void CChartSerieBase<T>::DrawAll(CDC* dc)
 {
     if (!CanDraw(dc))
         return;
-    CRect clip;
-    dc->GetClipBox(clip);
-    clip.InflateRect(Reach(), Reach());
+    CRect area;
+    dc->GetClipBox(area);
+    area.InflateRect(Reach(), Reach());
+    area &= m_plottingRect;
     unsigned first, last;
-    if (!PointsWithin(clip & m_plottingRect, first, last))
+    if (area.IsRectEmpty() || !PointsWithin(area, first, last))
         return;
     DrawPoints(dc, first, last + 1);
     m_next = last + 1;
