@@ -103,10 +103,7 @@ void CChartBarSerie::Arrange(const std::vector<CChartBarSerie*>& series)
     }
 }
 
-int CChartBarSerie::Reach() const
-{
-    return std::max(std::abs(m_offset), std::abs(m_offset + m_barWidth)) + (m_shadow ? std::abs(m_shadowDepth) : 0);
-}
+int CChartBarSerie::Reach() const { return std::max(std::abs(m_offset), std::abs(m_offset + m_barWidth)); }
 
 CRect CChartBarSerie::GetBarRectangle(unsigned index) const
 {

@@ -44,7 +44,7 @@ public:
     bool DrawsNewPointsAlone() const override
     {
         return !m_stacked && !m_3D;
-    } // others may stand on them, or shine through
+    } // nothing stands on them or shines through
 
     // Gives each bar series of a chart its place beside the others of its group.
     static void Arrange(const std::vector<CChartBarSerie*>&);

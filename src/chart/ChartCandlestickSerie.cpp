@@ -24,7 +24,7 @@ void CChartCandlestickSerie::SetUserData(unsigned index, void* userData)
         m_points[index].userData = userData;
 }
 
-int CChartCandlestickSerie::Reach() const { return m_width / 2 + 1 + (m_shadow ? std::abs(m_shadowDepth) : 0); }
+int CChartCandlestickSerie::Reach() const { return m_width / 2 + 1; }
 
 // --- drawing ---
 

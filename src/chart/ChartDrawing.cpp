@@ -34,6 +34,7 @@ void CChartCtrl::ClosePicture()
 {
     if (!m_picture.m_hDC)
         return;
+    m_hasNewPoints = false; // the next one has them all
     m_picture.SelectObject(m_emptyBitmap);
     m_bitmap.DeleteObject();
     m_picture.DeleteDC();

@@ -16,7 +16,7 @@ void CChartFixedLineSerie::SetPointColor(COLORREF colour)
     Refresh();
 }
 
-int CChartFixedLineSerie::Reach() const { return std::max(CChartLineSerie::Reach(), m_marker.Reach() + m_shadowDepth); }
+int CChartFixedLineSerie::Reach() const { return std::max(CChartLineSerie::Reach(), m_marker.Reach()); }
 
 void CChartFixedLineSerie::DrawPoints(CDC* dc, unsigned first, unsigned end) const
 {

@@ -17,7 +17,7 @@ void CChartGanttSerie::SetGradient(COLORREF second, EGradientType type)
     Refresh();
 }
 
-int CChartGanttSerie::Reach() const { return std::abs(m_barWidth) + (m_shadow ? std::abs(m_shadowDepth) : 0); }
+int CChartGanttSerie::Reach() const { return std::abs(m_barWidth); }
 
 CRect CChartGanttSerie::GetBarRectangle(unsigned index) const
 {

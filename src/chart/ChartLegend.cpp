@@ -114,21 +114,6 @@ void CChartLegend::DrawEntry(CDC* dc, const CChartSerie& serie, CRect symbol, co
     serie.DrawLegend(dc, symbol);
 }
 
-// --- settings ---
-
-void CChartLegend::SetFont(int size, const std::string& face)
-{
-    m_font = CChartFont(face, size);
-    Refresh();
-}
-
-void CChartLegend::DockLegend(DockSide side)
-{
-    m_docked = true;
-    m_side = side;
-    Refresh();
-}
-
 void CChartLegend::UndockLegend(int left, int top)
 {
     m_docked = false;

@@ -23,10 +23,17 @@ public:
     COLORREF GetShadowColor() const { return m_shadowColour; }
     void EnableShadow(bool enable) { Set(m_shadow, enable); }
     void SetShadowDepth(int pixels) { Set(m_shadowDepth, pixels); }
-    void SetFont(int size, const std::string& face); // size in tenths of a point
+    void SetFont(int size, const std::string& face)
+    {
+        Set(m_font, CChartFont(face, size));
+    } // size in tenths of a point
     void SetTransparent(bool transparent) { Set(m_transparent, transparent); }
     void SetHorizontalMode(bool horizontal) { Set(m_horizontal, horizontal); } // names side by side
-    void DockLegend(DockSide);
+    void DockLegend(DockSide side)
+    {
+        m_docked = true;
+        Set(m_side, side);
+    }
     void UndockLegend(int left, int top); // over the plot, in the window's pixels
 
     BOOL IsPointInside(const CPoint& point) const { return m_rect.PtInRect(point); }

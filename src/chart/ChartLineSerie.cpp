@@ -2,7 +2,7 @@
 
 #include "chart/PaintTools.h"
 
-int CChartLineSerie::Reach() const { return std::max(m_width, 5) + (m_shadow ? std::abs(m_shadowDepth) : 0); }
+int CChartLineSerie::Reach() const { return std::max(m_width, 5); }
 
 // Dashes go on from the first point of the line.
 bool CChartLineSerie::DrawsNewPointsAlone() const { return !m_shadow && !m_smooth && m_penStyle == PS_SOLID; }

@@ -11,10 +11,7 @@ void CChartPointsSerie::SetPointSize(int width, int height)
     Refresh();
 }
 
-int CChartPointsSerie::Reach() const
-{
-    return std::max(m_marker.Reach(), kHitReach) + (m_shadow ? std::abs(m_shadowDepth) : 0);
-}
+int CChartPointsSerie::Reach() const { return std::max(m_marker.Reach(), kHitReach); }
 
 void CChartPointsSerie::DrawPoints(CDC* dc, unsigned first, unsigned end) const
 {

@@ -239,7 +239,7 @@ template <class T> bool CChartSerieBase<T>::PointsWithin(const CRect& area, unsi
 template <class T> bool CChartSerieBase<T>::PointsNear(const CPoint& place, unsigned& first, unsigned& last) const
 {
     CRect area(place, place);
-    area.InflateRect(Reach(), Reach());
+    area.InflateRect(FullReach(), FullReach());
     return m_visible && m_horizontalAxis && m_verticalAxis && PointsWithin(area, first, last);
 }
 
@@ -260,7 +260,7 @@ template <class T> void CChartSerieBase<T>::DrawAll(CDC* dc)
         return;
     CRect area;
     dc->GetClipBox(area);
-    area.InflateRect(Reach(), Reach());
+    area.InflateRect(FullReach(), FullReach());
     area &= m_plottingRect;
     unsigned first, last;
     if (area.IsRectEmpty() || !PointsWithin(area, first, last))
