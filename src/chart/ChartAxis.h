@@ -97,6 +97,7 @@ protected:
     virtual void PanAxis(long fromPixel, long toPixel);
     virtual void SetZoomMinMax(double min, double max); // keeps the range that UndoZoom returns to; draws nothing
     virtual void Draw(CDC*);
+    virtual bool FollowsEachPoint() const { return false; } // any new point may change what it shows
 
     void GetSeriesMinMax(double& min, double& max) const; // of all points of its series; 0 to 0 without any
     static int Near(double number);                       // whole, and small enough to be reckoned with

@@ -68,7 +68,6 @@ template <class Visit> void CChartAxis::EachTick(Visit visit) const
         visit(tick = next);
 }
 
-// Never where the margins left no plot.
 bool CChartAxis::IsOnAxis(long pixel) const
 {
     return m_horizontal ? pixel >= m_start && pixel <= m_end : pixel <= m_start && pixel >= m_end;

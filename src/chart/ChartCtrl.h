@@ -169,6 +169,7 @@ private:
     bool HasOverlays() const;
 
     // --- points that come one by one are added to the picture when it is painted ---
+    bool FitsIntoPicture(const CChartSerie&) const; // its new points change nothing else
     void AwaitNewPoints(CChartSerie&);
     void DrawNewPoints();
     CRect AddToPicture(CChartSerie&); // what changed

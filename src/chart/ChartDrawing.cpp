@@ -104,6 +104,8 @@ void CChartCtrl::DrawAxes(CDC* dc, const CRect& layout)
         }
     };
     each([&](CChartAxis& axis) { axis.ClipMargin(layout, m_plot, dc); });
+    m_plot.right = std::max(m_plot.left, m_plot.right); // they may have taken more than there was
+    m_plot.bottom = std::max(m_plot.top, m_plot.bottom);
     each([&](CChartAxis& axis) { axis.Draw(dc); });
 }
 
@@ -116,8 +118,9 @@ void CChartCtrl::DrawPlot(CDC* dc, void (CChartSerie::*drawSerie)(CDC*))
         DrawOutline(dc, m_plot);
     }
     CChartBarSerie::Arrange(m_barSeries);
-    CRect area = m_plot;
-    area.InflateRect(0, 0, 1, 1);
+    CRect area; // none where the axes left no room
+    if (!m_plot.IsRectEmpty())
+        area = CRect(m_plot.left, m_plot.top, m_plot.right + 1, m_plot.bottom + 1);
     for (const auto& [id, serie] : m_series) {
         serie->SetPlottingRect(area);
         (serie.get()->*drawSerie)(dc);
@@ -132,11 +135,17 @@ void CChartCtrl::DrawPlot(CDC* dc, void (CChartSerie::*drawSerie)(CDC*))
 
 // --- points that came one by one ---
 
+bool CChartCtrl::FitsIntoPicture(const CChartSerie& serie) const
+{
+    const auto isFixed = [](const CChartAxis* axis) { return !axis || !axis->FollowsEachPoint(); };
+    return serie.DrawsNewPointsAlone() && isFixed(serie.m_horizontalAxis) && isFixed(serie.m_verticalAxis);
+}
+
 void CChartCtrl::AwaitNewPoints(CChartSerie& serie)
 {
     if (!m_picture.m_hDC || m_refreshPending || !serie.IsVisible())
         return;
-    if (m_refreshCounter < 1 && !serie.DrawsNewPointsAlone()) {
+    if (m_refreshCounter < 1 && !FitsIntoPicture(serie)) {
         m_refreshPending = true;
         return;
     }
@@ -151,7 +160,7 @@ void CChartCtrl::DrawNewPoints()
         return;
     m_hasNewPoints = false;
     for (const auto& [id, serie] : m_series)
-        if (serie->m_hasNewPoints && !serie->DrawsNewPointsAlone())
+        if (serie->m_hasNewPoints && !FitsIntoPicture(*serie))
             return RefreshCtrl();
     for (const auto& [id, serie] : m_series) {
         if (!std::exchange(serie->m_hasNewPoints, false))

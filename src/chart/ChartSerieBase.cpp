@@ -256,6 +256,7 @@ template <class T> CPoint CChartSerieBase<T>::GetPointScreenCoord(unsigned index
 // As much as the clip lets through.
 template <class T> void CChartSerieBase<T>::DrawAll(CDC* dc)
 {
+    m_next = 0;
     if (!CanDraw(dc))
         return;
     CRect area;
