@@ -14,12 +14,6 @@ CChartAxis::~CChartAxis()
     }
 }
 
-void CChartAxis::Refresh()
-{
-    if (m_parent)
-        m_parent->RefreshCtrl();
-}
-
 // --- range ---
 
 void CChartAxis::SetMinMax(double min, double max)
@@ -34,10 +28,13 @@ void CChartAxis::SetMinMax(double min, double max)
 
 void CChartAxis::SetAutomaticMode(EAxisAutoModes mode)
 {
+    const bool hadRange = m_min || m_max;
     m_autoMode = mode;
     if (mode != AutoOff)
         m_min = m_max = 0;
     RefreshAutoAxis();
+    if (hadRange && !m_min && !m_max) // no series gave another one
+        Refresh();
 }
 
 bool CChartAxis::RefreshAutoAxis()
@@ -93,12 +90,6 @@ void CChartAxis::SetInverted(bool inverted)
 {
     m_inverted = inverted;
     RefreshScrollBar();
-    Refresh();
-}
-
-void CChartAxis::SetDiscrete(bool discrete)
-{
-    m_discrete = discrete;
     Refresh();
 }
 

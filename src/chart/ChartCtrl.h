@@ -163,12 +163,13 @@ private:
     CRect ClientRect() const;
     bool OpenPicture(); // of the client area's size; false when that is empty
     void ClosePicture();
-    void DrawAxes(CDC*, const CRect& layout); // finds the plot, and draws the axes around it
-    void DrawPlot(CDC*);                      // border, series, labels, legend
-    void DrawOverlays(CDC*);                  // what changes with every move of the mouse
+    void DrawAxes(CDC*, const CRect& layout);                  // finds the plot, and draws the axes around it
+    void DrawPlot(CDC*, void (CChartSerie::*drawSerie)(CDC*)); // border, series, labels, legend
+    void DrawOverlays(CDC*);                                   // what changes with every move of the mouse
     bool HasOverlays() const;
 
     // --- points that come one by one are added to the picture when it is painted ---
+    bool FitsIntoPicture(const CChartSerie&) const; // its new points change nothing else
     void AwaitNewPoints(CChartSerie&);
     void DrawNewPoints();
     CRect AddToPicture(CChartSerie&); // what changed
