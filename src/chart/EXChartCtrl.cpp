@@ -224,7 +224,7 @@ void CEXChartCtrl::SetSeriesName(int serieId, CString name)
         return;
     m_list->ChangeItem(item, name);
     if (CChartXYSerie* substitute = m_style != Own ? Shown(m_entries[item]) : nullptr)
-        substitute->SetName(name.GetString());
+        substitute->SetName(static_cast<LPCSTR>(name));
 }
 
 void CEXChartCtrl::SetCheckBoxSelect(int serieId, bool check)
@@ -485,7 +485,7 @@ void CEXChartCtrl::ShowLabels(bool extremesOnly, bool show)
             if (!label && wanted) {
                 CString text;
                 text.Format("%.2lf", value);
-                auto balloon = serie->CreateBalloonLabel(index, text.GetString());
+                auto balloon = serie->CreateBalloonLabel(index, static_cast<LPCSTR>(text));
                 balloon->SetBackgroundColor(serie->GetColor());
                 balloon->SetLineColor(serie->GetColor());
                 balloon->SetBorderColor(serie->GetColor());

@@ -169,7 +169,7 @@ private:
     template <class Call> bool WithChart(int id, Call) const;
     template <class T = CChartAxis, class Call> bool WithAxis(int id, int pos, Call) const;
     template <class T = CChartSerie, class Call> bool WithSerie(int id, int serieId, Call) const;
-    template <class Create> bool AddSerie(int id, int& serieId, Create);
+    template <class Make> bool AddSerie(int id, int& serieId, Make);
     void TellOfSerie(CChartCtrl*, CChartMouseListener::MouseEvent, CPoint, const CChartSerie*, unsigned point);
     template <class Call> bool ChangePoints(int id, int serieId, Call);
     char* KeepText(int id, const std::string&);

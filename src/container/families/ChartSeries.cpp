@@ -15,10 +15,10 @@ static ChartMarker::Shape Shape(int type) { return static_cast<ChartMarker::Shap
 
 // --- making and removing them ---
 
-template <class Create> bool ChartFamily::AddSerie(int id, int& serieId, Create create)
+template <class Make> bool ChartFamily::AddSerie(int id, int& serieId, Make make)
 {
     return WithChart(id, [&](CChartCtrl& chart) {
-        const CChartSerie* serie = create(chart);
+        const CChartSerie* serie = make(chart);
         if (serie)
             serieId = static_cast<int>(serie->GetSerieId());
         return serie != nullptr;
