@@ -43,7 +43,7 @@ struct Quotes
     {
         hq_cell cell;
         if (column > 1)
-            cell.value.real = 10 + (row * 7 + column * 3 + time) % 100 * 0.01;
+            cell.value.fraction = 10 + (row * 7 + column * 3 + time) % 100 * 0.01;
         else
             cell.text = std::to_string(600000 + row).c_str();
         return cell;

@@ -156,7 +156,7 @@ protected:
         else if (kColumns[column].type == Int)
             cell.value.whole = static_cast<int>(kColumns[column].value(security));
         else
-            cell.value.real = kColumns[column].value(security);
+            cell.value.fraction = kColumns[column].value(security);
         return cell;
     }
     void ShowAll()

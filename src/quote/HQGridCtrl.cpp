@@ -2,7 +2,7 @@
 
 static constexpr UINT_PTR kFlickerTimer = 10000;
 static constexpr int kImages = 4006, kLongText = 50;
-static constexpr int kLink = 21, kLinkWithAddress = 22, kHiddenContent = 27, kTextLink = 28; // formats
+static constexpr int kPlainLink = 21; // a format that only looks like a link
 static const char kLongTip[] = "  CONTENT:";
 
 UINT HeadAlignment(int align); // HQGridHeads.cpp
@@ -11,11 +11,11 @@ static const bool g_bIsWinNT = GetVersion() < 0x80000000;
 
 static bool HidesText(int format)
 {
-    return format == kLinkWithAddress || format == kHiddenContent || format == kTextLink;
+    return format == SHOW_LINK || format == SHOW_HIDDEN || format == SHOW_TEXT_LINK;
 }
 static bool LooksLikeLink(int format)
 {
-    return format == kLink || format == kLinkWithAddress || format == kTextLink;
+    return format == kPlainLink || format == SHOW_LINK || format == SHOW_TEXT_LINK;
 }
 
 IMPLEMENT_DYNAMIC(HQGridCtrl, CGridCtrl)
@@ -140,7 +140,7 @@ int HQGridCtrl::SetCellData(const hq_cell& value, int position, int row, double 
         item.mask |= GV_MASK_FONT;
         item.font = MakeFont(m_font.szFaceName, m_font.nSize, FW_NORMAL, true);
     }
-    if (record.format == kHiddenContent && m_images.m_hImageList && m_images.GetImageCount() > 1) {
+    if (record.format == SHOW_HIDDEN && m_images.m_hImageList && m_images.GetImageCount() > 1) {
         item.mask |= GV_MASK_IMAGE;
         item.image = 0;
     }
@@ -262,17 +262,22 @@ void HQGridCtrl::ForgetHidden(int gridRow)
                 m_freeHidden.push_back(static_cast<int>(cell->GetData()));
 }
 
+CString HQGridCtrl::GetCellStr(const hq_head& head, const hq_cell& cell) const
+{
+    return ValueText({head.value_type, head.format, head.decimals, head.zero_show, head.invalid_show}, cell.value,
+                     cell.text);
+}
+
 COLORREF HQGridCtrl::GetCellClr(const hq_head& head, const hq_cell& cell, double reference) const
 {
     enum { Fixed = 1, Volume, Reference, HeadReference };
     typedef tag_OP_Scheme_Color Colour;
     if (head.color_mode == Fixed)
         return head.fixed_color;
-    if (head.color_mode < Fixed || head.color_mode > HeadReference || head.value_type < 1 || head.value_type > 3)
+    if (head.color_mode < Fixed || head.color_mode > HeadReference || head.value_type <= VALUE_TEXT
+        || head.value_type > VALUE_INT64)
         return cell.color;
-    const double value = head.value_type == 1   ? cell.value.real
-                         : head.value_type == 2 ? cell.value.whole
-                                                : static_cast<double>(cell.value.large);
+    const double value = ValueAsDouble(head.value_type, cell.value);
     if (head.color_mode == Volume)
         return SchemeColour(value >= m_bigVolume ? Colour::Level : reference > 0 ? Colour::Up : Colour::Down);
     const double against = head.color_mode == Reference ? reference : head.ref_value;
@@ -564,12 +569,4 @@ void HQGridCtrl::SetNonHeadTextFont(CString face, UINT height)
 {
     const LOGFONT font = MakeFont(face, height, FW_NORMAL);
     SetNonHeadTextFont(&font);
-}
-
-CString HQGridCtrl::GetCellStr(const hq_head& head, const hq_cell& cell) const
-{
-    CString s = cell.text;
-    if (head.value_type == 1) s.Format("%.2f", cell.value.real);
-    if (head.format == 22) s = s.Left(s.Find("URL:"));
-    return s;
 }

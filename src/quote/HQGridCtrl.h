@@ -83,6 +83,7 @@ protected:
     COLORREF GetCellClr(const hq_head&, const hq_cell&, double reference) const;
     void ShowHead();
     void MergeFixedCellsBytitle();
+    void OnSortedCellChanged() override {} // values come all day; the arrow tells how the person sorted
 
     int OnCreate(LPCREATESTRUCT);
     void OnDestroy();

@@ -160,8 +160,10 @@ void HQGridFrame::Grid_SetSelectRow(int row)
     if (!m_quotes || row < m_quotes->GetFixedRowCount() || row >= m_quotes->GetRowCount())
         return;
     m_quotes->SetFocus();
-    if (m_quotes) // a host may end it as it gets the focus
-        m_quotes->SelectRows(row);
+    if (!m_quotes) // a host may end it as it gets the focus
+        return;
+    m_quotes->SelectRows(row);
+    m_quotes->EnsureVisible(row, 0);
 }
 
 void HQGridFrame::Grid_SetFocus()

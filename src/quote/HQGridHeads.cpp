@@ -100,7 +100,7 @@ void HQGridCtrl::ShowHead()
         static constexpr GridCompare kCompare[] = {&CGridCtrl::pfnCellTextCompare, pfnCellDoubleCompare,
                                                    pfnCellIntCompare, pfnCellInt64Compare};
         const int type = head.record.value_type, format = head.record.format;
-        const bool isDate = format >= 11 && format <= 17;
+        const bool isDate = format >= SHOW_DATE && format < SHOW_LAST_DATE;
         SetColCompareFunction(position, isDate                    ? pfnCellDateCompare
                                         : type >= 0 && type <= 3 ? kCompare[type]
                                                                   : pfnCellDoubleCompare);

@@ -1,7 +1,7 @@
 // The records in which a host describes the columns and values of a quote grid. Their fields and order are fixed.
 #pragma once
 
-#include "StdAfx.h"
+#include "text/ValueText.h"
 
 struct hq_head // a column
 {
@@ -10,8 +10,8 @@ struct hq_head // a column
     int decimals;    // 0 to 9
     int align;       // of the values: 0 left, 1 right, 2 centre
     int head_align;  // of the heading
-    int value_type;  // which field of a value counts: 0 text, 1 double, 2 int, 3 __int64
-    int format;      // see QuoteText.h
+    int value_type;  // which field of a value counts: a ValueKind
+    int format;      // a ValueCode
     int zero_show;   // a zero shows 1: a blank, 2: "--", else its figure
     int reserved1;
     int invalid_show; // no value shows 1: "--", else a blank
@@ -25,12 +25,7 @@ static_assert(sizeof(hq_head) == 160);
 
 struct hq_cell // a value
 {
-    union {
-        BYTE bytes[8]; // all 0xF8: no value
-        double real;
-        int whole; // 87654321: no value
-        __int64 large;
-    } value {};
+    ValueNumber value;
     CString text;
     COLORREF color = 0;
 };

@@ -5,9 +5,7 @@
 
 namespace {
 
-enum { kText, kDouble, kInt, kInt64 };
-
-hq_head Head(const char* title, int type = kText, int format = 0, int mode = 0)
+hq_head Head(const char* title, int type = VALUE_TEXT, int format = 0, int mode = 0)
 {
     hq_head head {};
     strcpy(head.title, title);
@@ -29,7 +27,7 @@ hq_cell Text(const char* text)
 hq_cell Price(double value)
 {
     hq_cell cell;
-    cell.value.real = value;
+    cell.value.fraction = value;
     return cell;
 }
 }
@@ -102,8 +100,8 @@ TEST_F(QuoteGrid, TheFirstColumnShowsAnIconInPlaceOfItsTitle)
 TEST_F(QuoteGrid, ValuesAreColouredAgainstTheirReference)
 {
     Insert(Head("代码"));
-    Insert(Head("现价", kDouble, 0, 3));
-    Insert(Head("量", kInt, 0, 2));
+    Insert(Head("现价", VALUE_DOUBLE, 0, 3));
+    Insert(Head("量", VALUE_INT, 0, 2));
     ASSERT_EQ(Set(Price(10.5), "现价", 0, 10), 1);
     const auto colour = [&](int col) { return Colour(Grid().GetItemFgColour(1, col)); };
     EXPECT_EQ(colour(1), 0x3232FF);
@@ -125,7 +123,7 @@ TEST_F(QuoteGrid, ValuesAreColouredAgainstTheirReference)
 TEST_F(QuoteGrid, LongTextsAndLinksKeepWhatTheyHide)
 {
     Insert(Head("代码"));
-    Insert(Head("公告", kText, 22));
+    Insert(Head("公告", VALUE_TEXT, 22));
     Insert(Head("说明"));
     Set(Text("年报URL:http://a"), "公告", 0);
     Set(Text("季报URL:http://b"), "公告", 1);
@@ -151,7 +149,7 @@ TEST_F(QuoteGrid, LongTextsAndLinksKeepWhatTheyHide)
 TEST_F(QuoteGrid, AChangedValueLightsUpForAWhile)
 {
     Insert(Head("代码"));
-    hq_head head = Head("现价", kDouble);
+    hq_head head = Head("现价", VALUE_DOUBLE);
     head.mine_cell = 1;
     Insert(head);
     for (int row = 0; row < 3; ++row)
@@ -175,7 +173,7 @@ TEST_F(QuoteGrid, TheHostIsToldAndSortsItself)
 {
     quotes->Frame_SetMsgHandle(&host, kLeft, kRight, kTwice, kUnused, kSort, kPage);
     Insert(Head("代码"));
-    Insert(Head("现价", 1));
+    Insert(Head("现价", VALUE_DOUBLE));
     for (int row = 0; row < 30; ++row)
         Set(Text(std::to_string(600000 + row).c_str()), "代码", row), Set(Price(row), "现价", row);
     quotes->Grid_SetHeaderSort(false);
@@ -188,7 +186,8 @@ TEST_F(QuoteGrid, TheHostIsToldAndSortsItself)
     told.Take();
     ClickCell(0, 1);
     EXPECT_EQ(told.Count("sent"), 1);
-    EXPECT_EQ(Grid().GetSortColumn(), 1);
+    quotes->Grid_UpdateCellData(Price(99), "现价", 3, 0);
+    EXPECT_EQ(Grid().GetSortColumn(), 1) << "a live value leaves the arrow alone";
 
     Press(VK_DOWN); // goes on from the row, also after a press on a heading
     const int row = quotes->Grid_GetSelectRow();
