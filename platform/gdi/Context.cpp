@@ -201,7 +201,7 @@ Canvas::~Canvas()
     if (!*this)
         return;
     if (m_surface)
-        m_surface->Touch(m_box);
+        EachPart([this](const RECT& part) { m_surface->Touch(part); });
     if (m_page && !m_isTold) {
         m_page->Clip(m_visible);
         m_page->Picture(m_pixels, m_box);
