@@ -3,13 +3,10 @@
 // Values keep six decimal places, so that the steps between short numbers are short numbers.
 static float rounded(double value) { return float(std::round(value * 1e6) / 1e6); }
 
-// How many steps a side needs that is shorter than the other; a rest below 1 does not count.
 static int stepsFor(double length, float step)
 {
-    if (step <= 0)
-        return 0;
-    const bool hasRest = step >= 1 && std::fmod(std::trunc(length), std::trunc(step)) > 0;
-    return int(length / step + hasRest);
+    constexpr double kNothing = 1e-5; // a hair beyond a tick
+    return step > 0 ? int(std::ceil(length / step - kNothing)) : 0;
 }
 
 ValueScale ValueScale::Of(double lowest, double highest, int steps)

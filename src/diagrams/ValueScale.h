@@ -16,6 +16,6 @@ struct ValueScale
     static ValueScale Of(double minimum, double maximum, int steps);
     static ValueScale Around(double lowest, double highest); // values, with room for their labels above
 
-    double At(int tick) const { return double(tick) * step + origin; }
+    double At(int tick) const { return double(tick - stepsBelow) * step; }
     double Clip(double value) const { return std::max<double>(std::min<double>(value, maximum), origin); }
 };

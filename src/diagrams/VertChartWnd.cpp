@@ -238,7 +238,7 @@ void CVertChartWnd::Draw(CDC* dc, const CRect& client)
                                                              : GetChartItemCount();
         for (int row = 0; row < rows; ++row) {
             DrawName(dc, row);
-            DrawBar(dc, row);
+            DrawBar(dc, row, client);
         }
         if (m_set.gridLines != 2)
             DrawGridLines(dc, client);
@@ -321,7 +321,7 @@ void CVertChartWnd::DrawGridLines(CDC* dc, const CRect& client) const
     }
 }
 
-void CVertChartWnd::DrawBar(CDC* dc, int row) const
+void CVertChartWnd::DrawBar(CDC* dc, int row, const CRect& client) const
 {
     constexpr int kLabelGap = 5;
     const CVertChartItemInfo& item = m_items[row];
@@ -332,8 +332,9 @@ void CVertChartWnd::DrawBar(CDC* dc, int row) const
     CString text;
     text.Format("%0.2f", item.value);
     const CSize size = dc->GetTextExtent(text);
-    const CPoint at(item.value >= 0 ? bar.right + kLabelGap : bar.left - kLabelGap - size.cx,
-                    (bar.top + bar.bottom - size.cy) / 2);
+    int x = item.value >= 0 ? bar.right + kLabelGap : bar.left - kLabelGap - size.cx;
+    x = std::max(std::min<int>(x, client.right - size.cx), Left() + kLabelGap); // on the bar rather than on a name
+    const CPoint at(x, (bar.top + bar.bottom - size.cy) / 2);
     dc->SetTextColor(m_set.valueColour);
     dc->DrawText(text, CRect(at, size), DT_SINGLELINE | DT_NOCLIP);
 }

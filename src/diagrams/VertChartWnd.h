@@ -116,7 +116,7 @@ private:
     void DrawName(CDC*, int row) const;
     void DrawRuler(CDC*, const CRect& client) const;
     void DrawGridLines(CDC*, const CRect& client) const;
-    void DrawBar(CDC*, int row) const;
+    void DrawBar(CDC*, int row, const CRect& client) const;
 
     std::vector<CVertChartItemInfo> m_items;
     Settings m_set;

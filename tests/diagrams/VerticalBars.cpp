@@ -9,8 +9,13 @@ TEST(ValueScaleTest, StepsFitTheValues)
         double lowest, highest;
         int steps, below;
         float step, origin, maximum, span;
-    } cases[] = {{3, 8, 4, 0, 2.25, 0, 9, 9},    {-30, 99, 7, 2, 20, -40, 100, 140}, {-50, 7, 6, 5, 10, -50, 10, 60},
-                 {10, 10, 5, 0, 2.2, 0, 11, 11}, {-5, -1, 4, 4, 1.25, -5, 0, 5},     {0, 0, 4, 0, 0.25, 0, 1, 1}};
+    } cases[] = {{3, 8, 4, 0, 2.25, 0, 9, 9},
+                 {-30, 99, 7, 2, 20, -40, 100, 140},
+                 {-50, 7, 6, 5, 10, -50, 10, 60},
+                 {10, 10, 5, 0, 2.2, 0, 11, 11},
+                 {-5, -1, 5, 4, 1.25, -5, 1.25, 6.25},
+                 {0, 0, 4, 0, 0.25, 0, 1, 1},
+                 {-6.9, 9.2, 7, 3, 2.55, -7.65, 10.2, 17.85}};
     for (const auto& c : cases) {
         SCOPED_TRACE(c.lowest);
         const ValueScale scale = ValueScale::Around(c.lowest, c.highest);
