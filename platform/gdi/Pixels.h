@@ -20,10 +20,16 @@ struct Pixels
     uint32_t& At(int x, int y) const { return first[y * pitch + x]; }
 };
 
-// The C library's fastest loop for numbers of four bytes.
+// The C library's fastest loop for numbers of four bytes; a few are there before it would begin.
 inline void FillPixels(uint32_t* to, int count, uint32_t pixel)
 {
     static_assert(sizeof(wchar_t) == sizeof(uint32_t));
+    constexpr int kFew = 8;
+    if (count <= kFew) {
+        for (int i = 0; i < count; ++i)
+            to[i] = pixel;
+        return;
+    }
     wmemset(reinterpret_cast<wchar_t*>(to), static_cast<wchar_t>(pixel), count);
 }
 
