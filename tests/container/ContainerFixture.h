@@ -30,6 +30,14 @@ public:
     void OnRButtonUp(int id, int x, int y) override { Tell("OnRButtonUp", id, x, y); }
     void OnCheckBoxListClk(int id, int item, bool selected) override { Tell("OnCheckBoxListClk", id, item, selected); }
     void OnSplitterPos(int position) override { Tell("OnSplitterPos", position); }
+    void OnPieSelChanged(int id, int element, const std::string& name) override
+    {
+        Tell("OnPieSelChanged", id, element, name);
+    }
+    void OnUpDownStreamSelChanged(int id, const std::string& name) override
+    {
+        Tell("OnUpDownStreamSelChanged", id, name);
+    }
 
 private:
     static std::string Word(const std::string& text) { return text; }
