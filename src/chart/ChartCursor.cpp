@@ -46,23 +46,25 @@ void CChartCrossHairCursor::Repaint()
 
 void CChartCrossHairCursor::Draw(CDC* dc)
 {
+    if (!m_at)
+        return;
     const CRect plot = m_parent->GetPlottingRect();
     CPen pen(PS_SOLID, 1, m_colour);
     const ContextScope scope(dc);
     dc->SelectObject(&pen);
-    dc->MoveTo(m_at.x, plot.top);
-    dc->LineTo(m_at.x, plot.bottom);
-    dc->MoveTo(plot.left, m_at.y);
-    dc->LineTo(plot.right, m_at.y);
+    dc->MoveTo(m_at->x, plot.top);
+    dc->LineTo(m_at->x, plot.bottom);
+    dc->MoveTo(plot.left, m_at->y);
+    dc->LineTo(plot.right, m_at->y);
     if (m_tip && m_vertical)
         DrawTip(dc, plot);
 }
 
 void CChartCrossHairCursor::DrawTip(CDC* dc, const CRect& plot) const
 {
-    const std::string text = m_vertical->WrapGetTickLabel(m_vertical->ScreenToValue(m_at.y));
+    const std::string text = m_vertical->WrapGetTickLabel(m_vertical->ScreenToValue(m_at->y));
     const CSize size = TextSize(dc, text);
-    const int top = m_at.y - size.cy / 2 - 1, bottom = m_at.y + size.cy - size.cy / 2 + 1;
+    const int top = m_at->y - size.cy / 2 - 1, bottom = m_at->y + size.cy - size.cy / 2 + 1;
     const bool right = m_vertical->GetPosition() == 100;
     const CRect box(right ? plot.right + 1 : plot.left - size.cx - 7, top, right ? plot.right + size.cx + 7 : plot.left - 1,
                     bottom);

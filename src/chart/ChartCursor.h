@@ -3,6 +3,8 @@
 
 #include "StdAfx.h"
 
+#include <optional>
+
 class CChartAxis;
 class CChartCtrl;
 class CChartCursor;
@@ -78,7 +80,7 @@ private:
     void DrawTip(CDC*, const CRect& plot) const;
 
     CChartAxis *m_horizontal, *m_vertical; // null: gone
-    CPoint m_at {0, 0};
+    std::optional<CPoint> m_at; // none until the mouse came
     bool m_tip = true;
     std::string m_tipFace = "Times New Roman";
     int m_tipSize = 100;
