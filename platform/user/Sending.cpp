@@ -181,12 +181,7 @@ void waitForWork()
         notePoll(); // it has just taken part
         return;
     }
-    std::unique_lock guard(queue.lock);
-    const auto ready = [&] { return queue.waiting || queue.quit || HasInput(); };
-    if (limit < 0 && !kernel::IsClockHeld())
-        queue.wake.wait(guard, ready);
-    else // a held clock may be moved by another thread
-        queue.wake.wait_for(guard, std::chrono::milliseconds(kernel::IsClockHeld() ? 1 : limit), ready);
+    WaitForPosts(limit);
 }
 
 }
@@ -215,6 +210,17 @@ void WakeUp(Queue& queue)
 }
 
 void SetWaiter(const Waiter* waiter) { g_waiter = waiter; }
+
+void WaitForPosts(int milliseconds)
+{
+    Queue& queue = ThisQueue();
+    std::unique_lock guard(queue.lock);
+    const auto ready = [&] { return queue.waiting || queue.quit || HasInput(); };
+    if (milliseconds < 0 && !kernel::IsClockHeld())
+        queue.wake.wait(guard, ready);
+    else // a held clock may be moved by another thread
+        queue.wake.wait_for(guard, std::chrono::milliseconds(kernel::IsClockHeld() ? 1 : milliseconds), ready);
+}
 
 bool Filter::Takes(HWND target) const { return !window || target == window || IsChild(window, target); }
 }

@@ -1,5 +1,6 @@
 #include "user/Tree.h"
 
+#include "user/MainWindow.h"
 #include "user/Queue.h"
 
 namespace user {
@@ -138,6 +139,10 @@ POINT OnSurface(const Window& w)
 }
 
 using namespace user;
+
+static MainWindowFinder g_findMain;
+void user::SetMainWindowFinder(MainWindowFinder finder) { g_findMain = finder; }
+HWND user::MainWindow() { return g_findMain ? g_findMain() : nullptr; }
 
 static HWND handleOf(const Window* w) { return w ? w->handle : nullptr; }
 
