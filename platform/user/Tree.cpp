@@ -18,7 +18,7 @@ Window* makeDesktop()
     w->procedure = &DefWindowProc;
     w->queue = &ThisQueue();
     w->style = WS_VISIBLE | WS_CLIPCHILDREN | WS_POPUP;
-    w->handle = static_cast<HWND>(kernel::Register(kernel::Kind::Window, w));
+    w->handle = static_cast<HWND>(kernel::Register(kernel::Kind::Window, w, ThisQueue().thread));
     return w;
 }
 
