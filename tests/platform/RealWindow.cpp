@@ -18,6 +18,7 @@ protected:
     RealWindowTest()
     {
         setenv("SDL_VIDEODRIVER", "dummy", 1); // a machine without a screen
+        unsetenv("DISPLAY");                   // whose clipboard is somebody's
         kernel::Facts().screen = {640, 400};
         opened = screen::OpenRealWindow(host);
         Pump();
