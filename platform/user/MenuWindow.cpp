@@ -46,10 +46,7 @@ int MenuWindow::Count() const
     return menu ? static_cast<int>(std::min(menu->items.size(), m_cells.size())) : 0;
 }
 
-const MenuItem* MenuWindow::Item(int item) const
-{
-    return item >= 0 && item < Count() ? &FindMenu(m_menu)->items[static_cast<size_t>(item)] : nullptr;
-}
+const MenuItem* MenuWindow::Item(int item) const { return item < Count() ? FindMenuItem(m_menu, item) : nullptr; }
 
 bool MenuWindow::CanBeSelected(int item) const
 {
