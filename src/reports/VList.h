@@ -166,7 +166,7 @@ private:
     int RowNow(int row);
 
     Column ColumnOf(const sg_head&) const;
-    int ShowCell(Column&, const sg_cell&, const CCellID& place);
+    int ShowCell(Column&, const sg_cell&, const CCellID& place, int rowNow);
 
     void ShowDragImage(CGridCellBase& head, const CRect&);
     void EndDrag();

@@ -26,7 +26,8 @@ int VList::SetCellDataNotAddMap(sg_cell cell, int col, int row)
     if (FixedLines() + row >= LineCount())
         SetLineCount(FixedLines() + row + 1);
     Column column = ColumnOf(head->second);
-    return ShowCell(column, cell, PlaceOf(col, row));
+    const CCellID place = PlaceOf(col, row);
+    return ShowCell(column, cell, place, RowNow(place.row));
 }
 
 // --- lines ---
@@ -119,7 +120,7 @@ VList::Column VList::ColumnOf(const sg_head& head) const
     return column;
 }
 
-int VList::ShowCell(Column& column, const sg_cell& cell, const CCellID& place)
+int VList::ShowCell(Column& column, const sg_cell& cell, const CCellID& place, int rowNow)
 {
     const ValueFormat& format = column.format;
     const bool isText = format.kind == VALUE_TEXT, isNumber = !isText && format.kind > 0 && format.kind <= VALUE_INT64;
@@ -130,7 +131,7 @@ int VList::ShowCell(Column& column, const sg_cell& cell, const CCellID& place)
     item.textColour = column.link.value_or(cell.color);
     if (isNumber && column.colorMode)
         item.textColour = column.colorMode == 4 && ValueAsDouble(format.kind, cell.value) < 0 ? kBelow : kOther;
-    item.row = RowNow(place.row);
+    item.row = rowNow;
     item.col = place.col;
     item.data = place.row;
     return SetItem(&item);

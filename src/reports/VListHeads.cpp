@@ -274,8 +274,10 @@ void VList::FlushList(bool autoSize)
     SetLineCount(FixedLines() + GetDataRowCount());
     for (const auto& [col, cells] : m_cells) {
         Column column = ColumnOf(m_heads[col]);
-        for (const auto& [row, cell] : cells)
-            ShowCell(column, cell, PlaceOf(col, row));
+        for (const auto& [row, cell] : cells) {
+            const CCellID place = PlaceOf(col, row);
+            ShowCell(column, cell, place, place.row);
+        }
     }
     if (autoSize)
         AutoSizeColumns(0);

@@ -92,7 +92,8 @@ void VList::AddSumaryRow(const std::vector<CString>& titles, SG_SUMARY kind)
         Column column = ColumnOf(head);
         if (head.value_type == VALUE_INT)
             column.format.kind = VALUE_INT64;
-        ShowCell(column, {summary.Of(kind)}, PlaceOf(col, line));
+        const CCellID place = PlaceOf(col, line);
+        ShowCell(column, {summary.Of(kind)}, place, RowNow(place.row));
     }
 
     const CCellID place = PlaceOf(std::max(0, labelled), line);
