@@ -3,6 +3,7 @@
 
 #include "user/Contexts.h"
 #include "user/Layers.h"
+#include "user/PrintClient.h"
 #include "user/Queue.h"
 #include "user/Tree.h"
 
@@ -229,6 +230,11 @@ HDC BeginPaint(HWND window, PAINTSTRUCT* paint)
     Window* w = FindOrFail(window);
     if (!w || !paint)
         return nullptr;
+    if (const HDC dc = PaintsInto(window)) {
+        *paint = {dc};
+        GetClipBox(dc, &paint->rcPaint);
+        return dc;
+    }
     Pin pin(*w);
     PaintStaleFrame(*w);
     if (w->IsGone())
@@ -244,7 +250,10 @@ HDC BeginPaint(HWND window, PAINTSTRUCT* paint)
     return paint->hdc;
 }
 
-BOOL EndPaint(HWND, const PAINTSTRUCT* paint) { return paint && CloseContext(paint->hdc); }
+BOOL EndPaint(HWND window, const PAINTSTRUCT* paint)
+{
+    return paint && (PaintsInto(window) || CloseContext(paint->hdc));
+}
 
 // An area in client points, or neither: all of the window.
 static void redraw(Window& w, const RECT* rect, const Region* region, UINT flags)

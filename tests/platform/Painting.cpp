@@ -393,3 +393,21 @@ TEST_F(PaintingTest, AWindowThatLosesItsVisibleStyleLeavesTheScreen)
     SetWindowLong(popup, GWL_STYLE, GetWindowLong(popup, GWL_STYLE) & ~WS_VISIBLE);
     EXPECT_EQ(Pixel({}, 20, 20), kWhite);
 }
+
+// Whoever wants a window's look elsewhere need not wait for it on the screen.
+TEST_F(PaintingTest, AWindowPaintsIntoTheContextThatItIsPrintedInto)
+{
+    const HWND window = MakeChild({10, 10, 60, 40}, Filled(kRed));
+    Pump();
+    InvalidateRect(window, nullptr, FALSE);
+    CDC sheet;
+    CBitmap bitmap;
+    CClientDC screen(&host);
+    bitmap.CreateCompatibleBitmap(&screen, 50, 30);
+    sheet.CreateCompatibleDC(&screen);
+    CBitmap* const old = sheet.SelectObject(&bitmap);
+    SendMessage(window, WM_PRINT, reinterpret_cast<WPARAM>(sheet.m_hDC), PRF_CLIENT);
+    EXPECT_EQ(Colour(sheet.GetPixel(20, 20)), Colour(kRed));
+    EXPECT_TRUE(GetUpdateRect(window, nullptr, FALSE)) << "on the screen it is still to come";
+    sheet.SelectObject(old);
+}
