@@ -249,6 +249,16 @@ TEST_F(Refreshing, AnInsertedPointDrawsAll)
     EXPECT_TRUE(Shown() == DrawnAnew());
 }
 
+TEST_F(Refreshing, AnEmptiedSeriesBeginsAnew)
+{
+    CChartBarSerie* bars = chart.CreateBarSerie();
+    for (int x = 10; x < 90; x += 10)
+        bars->AddPoint(x, x);
+    bars->RemovePointsFromBegin(100);
+    bars->AddPoint(50, 50);
+    EXPECT_TRUE(Shown() == DrawnAnew());
+}
+
 // The way of the running minute: taken out and put in again with every tick.
 TEST_F(Refreshing, AReplacedCandleIsOneDrawing)
 {
