@@ -1,5 +1,6 @@
 // The application object: its name, resources, questions and profile.
 #include "framework/ThreadState.h"
+#include "user/MainWindow.h"
 
 #include <filesystem>
 
@@ -20,6 +21,15 @@ CWinApp::~CWinApp()
         state->m_pCurrentWinApp = nullptr;
 }
 
+[[maybe_unused]] static const bool g_namesMainWindow = [] {
+    user::SetMainWindowFinder([]() -> HWND {
+        CWinApp* app = AfxGetApp();
+        CWnd* main = app ? app->GetMainWnd() : nullptr;
+        return main ? main->GetSafeHwnd() : nullptr;
+    });
+    return true;
+}();
+
 HCURSOR CWinApp::LoadCursor(LPCSTR name) const { return ::LoadCursor(AfxFindResourceHandle(name, RT_CURSOR), name); }
 HICON CWinApp::LoadIcon(LPCSTR name) const { return ::LoadIcon(AfxFindResourceHandle(name, RT_ICON), name); }
 
@@ -30,6 +40,11 @@ int CWinApp::DoMessageBox(LPCSTR text, UINT type, UINT)
         type |= MB_ICONEXCLAMATION;
     const CWnd* main = m_pMainWnd ? m_pMainWnd->GetTopLevelParent() : nullptr;
     return ::MessageBox(main ? ::GetLastActivePopup(main->m_hWnd) : nullptr, text, m_pszAppName, type);
+}
+
+void CWinApp::WinHelp(DWORD_PTR topic, UINT command)
+{
+    ::WinHelp(m_pMainWnd ? m_pMainWnd->m_hWnd : nullptr, nullptr, command, topic);
 }
 
 int AfxMessageBox(LPCSTR text, UINT type, UINT help)

@@ -3,6 +3,7 @@
 #include "gdi/Page.h"
 #include "gdi/Path.h"
 #include "gdi/Surface.h"
+#include "kernel/Faults.h"
 
 namespace gdi {
 namespace {
@@ -201,7 +202,7 @@ Canvas::~Canvas()
     if (!*this)
         return;
     if (m_surface)
-        m_surface->Touch(m_box);
+        EachPart([this](const RECT& part) { m_surface->Touch(part); });
     if (m_page && !m_isTold) {
         m_page->Clip(m_visible);
         m_page->Picture(m_pixels, m_box);
@@ -249,7 +250,7 @@ using gdi::Context;
 
 HDC CreateCompatibleDC(HDC like)
 {
-    if (like && !Context::Find(like))
+    if ((like && !Context::Find(like)) || kernel::Fails(kernel::Fault::MemoryContext))
         return nullptr;
     auto* dc = new Context;
     if (!dc->handle) {

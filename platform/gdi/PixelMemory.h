@@ -19,6 +19,11 @@ public:
     bool Allocate(size_t bytes);        // zero-filled
     bool AllocateAnyhow(size_t bytes); // it may hold what was there before
     void Free();
+    void Swap(PixelMemory& other)
+    {
+        std::swap(m_bytes, other.m_bytes);
+        std::swap(m_size, other.m_size);
+    }
     BYTE* Bytes() const { return m_bytes; }
 
 private:

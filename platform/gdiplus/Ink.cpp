@@ -9,21 +9,12 @@ namespace {
 
 constexpr double kShortest = 0.001; // gradient, in pixels
 
-uint32_t thinned(uint32_t pixel, int coverage)
-{
-    const uint32_t c = coverage;
-    uint32_t even = (pixel & 0xFF00FF) * c + 0x800080, odd = (pixel >> 8 & 0xFF00FF) * c + 0x800080;
-    even = (even + (even >> 8 & 0xFF00FF)) >> 8 & 0xFF00FF;
-    odd = (odd + (odd >> 8 & 0xFF00FF)) & 0xFF00FF00;
-    return even | odd;
-}
-
 }
 
 Ink::Ink(const Brush::Colours& colours, gdi::Spot from, gdi::Spot to)
     : m_first(colours.first), m_last(colours.isPlain ? colours.first : colours.last), m_from(from)
 {
-    if (colours.isPlain) {
+    if (colours.isPlain || colours.first == colours.last) {
         m_pixel = Mix(0);
         return;
     }
@@ -34,6 +25,7 @@ Ink::Ink(const Brush::Colours& colours, gdi::Spot from, gdi::Spot to)
     }
     m_step = {dx / square, dy / square};
     m_kind = dx ? Slanting : Downwards;
+    m_isOpaque = colours.first.GetAlpha() == 255 && colours.last.GetAlpha() == 255;
     for (size_t i = 0; dx && i < m_ramp.size(); ++i)
         m_ramp[i] = Mix(uint32_t(i << 24 | 1 << 23));
 }
@@ -51,7 +43,7 @@ uint32_t Ink::Mix(uint32_t along) const
     const uint32_t alpha = uint32_t(odd >> 48);
     const uint32_t pixel =
         0xFF000000 | uint32_t(even >> 48) << 16 | uint32_t(odd >> 16 & 0xFF) << 8 | (even >> 16 & 0xFF);
-    return alpha == 255 ? pixel : thinned(pixel, int(alpha));
+    return alpha == 255 ? pixel : gdi::Thinned(pixel, alpha);
 }
 
 void Ink::LayEven(uint32_t* row, int y, int x, int count, int coverage)
@@ -60,7 +52,7 @@ void Ink::LayEven(uint32_t* row, int y, int x, int count, int coverage)
         m_pixel = Mix(Along(x, y));
         m_row = y;
     }
-    const uint32_t pixel = coverage == 255 ? m_pixel : thinned(m_pixel, coverage);
+    const uint32_t pixel = coverage == 255 ? m_pixel : gdi::Thinned(m_pixel, coverage);
     if (pixel >> 24 == 255) {
         gdi::FillPixels(row + x, count, pixel);
         return;
@@ -73,9 +65,13 @@ void Ink::LaySlanting(uint32_t* row, int y, int x, int count, int coverage)
 {
     uint32_t along = Along(x, y);
     const uint32_t step = Fraction(m_step.x);
-    for (uint32_t* to = row + x; count > 0; ++to, --count, along += step) {
-        const uint32_t pixel = m_ramp[along >> 24];
-        *to = gdi::LayOver(coverage == 255 ? pixel : thinned(pixel, coverage), *to);
+    uint32_t* to = row + x;
+    if (m_isOpaque && coverage == 255) {
+        for (; count > 0; --count, along += step)
+            *to++ = m_ramp[along >> 24];
+        return;
     }
+    for (; count > 0; ++to, --count, along += step)
+        *to = gdi::LayOver(gdi::Thinned(m_ramp[along >> 24], coverage), *to);
 }
 }

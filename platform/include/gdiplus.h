@@ -19,13 +19,14 @@
 
 namespace gdi {
 class Outline;
+struct Picture;
 struct Pixels;
 }
 
 namespace Gdiplus {
 
 enum Status { Ok = 0, GenericError = 1, InvalidParameter = 2, OutOfMemory = 3, NotImplemented = 6,
-    GdiplusNotInitialized = 18 };
+    Win32Error = 7, GdiplusNotInitialized = 18 };
 
 struct GdiplusStartupInput
 {
@@ -42,6 +43,7 @@ struct PointF
 {
     PointF() = default;
     PointF(REAL x, REAL y) : X(x), Y(y) {}
+    bool operator==(const PointF&) const = default;
     REAL X = 0, Y = 0;
 };
 
@@ -68,6 +70,7 @@ public:
     void SetValue(ARGB value) { m_argb = value; }
     constexpr COLORREF ToCOLORREF() const { return RGB(GetRed(), GetGreen(), GetBlue()); }
     void SetFromCOLORREF(COLORREF c) { *this = Color(GetRValue(c), GetGValue(c), GetBValue(c)); }
+    bool operator==(const Color&) const = default;
 
 private:
     ARGB m_argb;
@@ -77,8 +80,6 @@ private:
 
 typedef INT PixelFormat;
 constexpr PixelFormat PixelFormat32bppARGB = 0x26200A; // the only one that surfaces have
-
-struct Surface;
 
 class Bitmap
 {
@@ -93,13 +94,23 @@ public:
     Status GetPixel(INT x, INT y, Color*) const;
     Bitmap* Clone(INT x, INT y, INT width, INT height, PixelFormat) const; // a part; null when it leaves the picture
     Status GetHBITMAP(const Color& background, HBITMAP*) const;            // a DIB section, the caller's
+    Status Save(const WCHAR* file, const CLSID* encoder) const;
 
 private:
     friend class Graphics;
     friend class CachedBitmap;
-    std::shared_ptr<Surface> m_surface; // null when it could not be made
+    std::shared_ptr<gdi::Picture> m_surface; // null when it could not be made
     Status m_status = Ok;
 };
+
+// A kind of picture file that Save can write.
+struct ImageCodecInfo
+{
+    CLSID Clsid;
+    const WCHAR* MimeType;
+};
+Status GetImageEncodersSize(UINT* count, UINT* bytes);
+Status GetImageEncoders(UINT count, UINT bytes, ImageCodecInfo*);
 
 // A picture as it is now, made ready to be shown again and again.
 class CachedBitmap
@@ -112,7 +123,7 @@ public:
 
 private:
     friend class Graphics;
-    std::shared_ptr<Surface> m_surface;
+    std::shared_ptr<gdi::Picture> m_surface;
 };
 
 // --- brushes and pens ---
@@ -190,6 +201,7 @@ public:
     Status AddLine(REAL x1, REAL y1, REAL x2, REAL y2);
     Status AddLine(const PointF& a, const PointF& b) { return AddLine(a.X, a.Y, b.X, b.Y); }
     Status AddArc(const RectF& ellipse, REAL start, REAL sweep);
+    Status CloseFigure(); // what is added next begins another one
     // These are closed.
     Status AddPie(const RectF& ellipse, REAL start, REAL sweep);
     Status AddPolygon(const PointF*, INT count);
@@ -288,11 +300,11 @@ private:
     Placing Place() const;
     int DotsPerInch() const;
     Status Fill(const gdi::Outline&, const Brush::Colours&, int fillMode, const Placing&);
-    Status Lay(const Surface&, const RECT& to);
+    Status Lay(const gdi::Picture&, const RECT& to);
     // Calls draw(pixels, part) for each part of a box that can be painted.
     void EachPart(const RECT& box, const std::function<void(const gdi::Pixels&, const RECT&)>& draw);
 
-    std::shared_ptr<Surface> m_surface; // null: the context's
+    std::shared_ptr<gdi::Picture> m_surface; // null: the context's
     HDC m_dc = nullptr;
     bool m_isSmooth = false;
     REAL m_dx = 0, m_dy = 0;

@@ -1,11 +1,8 @@
-// A pop-up menu from its opening to the choice: a message loop that takes the pointer and the keys for itself, while
-// windows go on painting and timers ringing.
-#include "user/MenuWindow.h"
+#include "user/MenuTracking.h"
+
 #include "user/Queue.h"
 
 #include <algorithm>
-#include <functional>
-#include <optional>
 
 namespace user {
 namespace {
@@ -15,8 +12,7 @@ constexpr UINT kScrollPeriod = 50;
 constexpr int kScrollStep = 19;
 constexpr int kAnswerClose = 1, kAnswerExecute = 2, kAnswerSelect = 3; // to WM_MENUCHAR, in the high word
 
-// Along one axis of the screen: where the menu wants to be; where the screen ends first, on the other side of
-// what it belongs to.
+// Along one axis: where it wants to be, or on the other side of [low, high].
 LONG fit(LONG at, LONG length, LONG low, LONG high, LONG room)
 {
     if (at + length > room)
@@ -26,7 +22,27 @@ LONG fit(LONG at, LONG length, LONG low, LONG high, LONG room)
     return std::clamp(at, 0, std::max(0, room - length));
 }
 
-POINT placeAt(SIZE size, POINT at, const RECT& beside, UINT align)
+// Its first item stands beside the one that opens it; the frames overlap.
+POINT placeBeside(SIZE size, const RECT& menu, const RECT& item)
+{
+    const SIZE screen = kernel::Facts().screen;
+    const int frame = kernel::Facts().dialogFrame;
+    return {fit(menu.right - frame, size.cx, menu.left + frame, menu.right - frame, screen.cx),
+            std::clamp(item.top - frame, 0, std::max(0, screen.cy - size.cy))};
+}
+
+// "&x" somewhere, while "&&" is one ampersand.
+bool hasMnemonic(const std::string& text, char lower)
+{
+    for (size_t i = text.find('&'); i != text.npos && i + 1 < text.size(); i = text.find('&', i + 2))
+        if (tolower(static_cast<BYTE>(text[i + 1])) == lower)
+            return true;
+    return false;
+}
+
+}
+
+POINT PlaceMenu(SIZE size, POINT at, const RECT& beside, UINT align)
 {
     const SIZE screen = kernel::Facts().screen;
     if (align & TPM_CENTERALIGN)
@@ -41,86 +57,11 @@ POINT placeAt(SIZE size, POINT at, const RECT& beside, UINT align)
             fit(at.y, size.cy, beside.top, beside.bottom, screen.cy)};
 }
 
-// Its first item stands beside the one that opens it; the frames overlap.
-POINT placeBeside(SIZE size, const RECT& menu, const RECT& item)
-{
-    const SIZE screen = kernel::Facts().screen;
-    const int frame = kernel::Facts().dialogFrame;
-    return {fit(menu.right - frame, size.cx, menu.left + frame, menu.right - frame, screen.cx),
-            std::clamp(item.top - frame, 0, std::max(0, screen.cy - size.cy))};
-}
-
-// Whether the text has this mnemonic: "&x", while "&&" is one ampersand.
-bool hasMnemonic(const std::string& text, char lower)
-{
-    for (size_t i = text.find('&'); i != text.npos && i + 1 < text.size(); i = text.find('&', i + 2))
-        if (tolower(static_cast<BYTE>(text[i + 1])) == lower)
-            return true;
-    return false;
-}
-
-class MenuTracker
-{
-public:
-    MenuTracker(HWND owner, UINT flags);
-    ~MenuTracker();
-    MenuTracker(const MenuTracker&) = delete;
-    MenuTracker& operator=(const MenuTracker&) = delete;
-    static MenuTracker* Current() { return s_current && !s_current->m_over ? s_current : nullptr; }
-
-    using Placing = std::function<POINT(SIZE)>;
-    bool Run(HMENU, const Placing&); // false: nothing could be shown
-    std::optional<UINT> Chosen() const { return m_chosen; }
-    void GiveUp(); // at once: the person is needed elsewhere
-
-private:
-    LRESULT Tell(UINT message, WPARAM, LPARAM) const;
-    void TellSelected(const MenuWindow&) const;
-    bool Goes();
-    void TakeNext();
-    bool Handle(const MSG&); // false: not the menu's business
-
-    int LevelAt(POINT screen) const; // -1: beside all of them
-    bool Open(HMENU, int opener, const Placing&);
-    bool OpenSub(size_t level, int item); // closes any other one; true when it is open
-    void CloseFrom(size_t level);
-    void Select(size_t level, int item);
-    void Choose(size_t level, int item);
-
-    void OnPointer(const MSG&);
-    void OnMove(POINT);
-    void OnPress(size_t level, int item);
-    void OnTimer(size_t level, UINT_PTR);
-
-    void OnKey(const MSG&);
-    void OnCharacter(char);
-    void GoTo(int item);
-    void Step(int from, int direction);
-    bool Enter(int item); // a sub-menu
-    void Execute(int item);
-    void GoLeft();
-    void GoRight();
-
-    static MenuTracker* s_current;
-    MenuTracker* m_outer; // one whose notice runs a loop in which this one was opened
-    HWND m_owner;
-    UINT m_flags;
-    HCURSOR m_cursor;
-    std::vector<std::unique_ptr<MenuWindow>> m_open; // each opened by an item of the one before
-    size_t m_keyed = 0;                              // in whose items the keys move
-    POINT m_pointer;
-    bool m_pressed = false; // within a menu; the press that opened it is none
-    bool m_byKey = false;   // what was selected last
-    bool m_hidesKeys = !kernel::Facts().keyboardCues;
-    bool m_over = false;
-    std::optional<UINT> m_chosen; // a command
-};
-
 MenuTracker* MenuTracker::s_current;
 
-MenuTracker::MenuTracker(HWND owner, UINT flags)
-    : m_outer(std::exchange(s_current, this)), m_owner(owner), m_flags(flags),
-      m_cursor(SetCursor(LoadCursor(nullptr, IDC_ARROW)))
+MenuTracker::MenuTracker(HWND owner, UINT flags, bool isSystem)
+    : m_owner(owner), m_outer(std::exchange(s_current, this)), m_flags(flags), m_isSystem(isSystem),
+      m_cursor(SetCursor(LoadCursor(nullptr, IDC_ARROW))), m_hidesKeys(!kernel::Facts().keyboardCues)
 {
     GetCursorPos(&m_pointer);
 }
@@ -131,18 +72,40 @@ MenuTracker::~MenuTracker()
     SetCursor(m_cursor);
 }
 
+MenuTracker* MenuTracker::Current() { return s_current && !s_current->m_over ? s_current : nullptr; }
+
 bool MenuTracker::Run(HMENU menu, const Placing& place)
 {
     Tell(WM_ENTERMENULOOP, TRUE, 0);
     Tell(WM_INITMENU, reinterpret_cast<WPARAM>(menu), 0);
     const bool opened = Open(menu, kNoItem, place);
+    Loop();
+    Tell(WM_EXITMENULOOP, TRUE, 0);
+    return opened;
+}
+
+void MenuTracker::Loop()
+{
     while (Goes())
         TakeNext();
     m_over = true;
     CloseFrom(0);
+    LetGo();
     Tell(WM_MENUSELECT, MAKEWPARAM(0, 0xFFFF), 0);
-    Tell(WM_EXITMENULOOP, TRUE, 0);
-    return opened;
+}
+
+// Whoever had the pointer may let go of it in answer to losing it: then it is taken once more.
+void MenuTracker::Hold(HWND captor)
+{
+    m_captor = captor;
+    SetCapture(captor);
+    SetCapture(captor);
+}
+
+void MenuTracker::LetGo()
+{
+    if (m_captor && GetCapture() == m_captor)
+        ReleaseCapture();
 }
 
 void MenuTracker::GiveUp()
@@ -150,16 +113,14 @@ void MenuTracker::GiveUp()
     m_over = true;
     for (const auto& each : m_open)
         each->Hide();
-    if (!m_open.empty() && GetCapture() == m_open.front()->Handle())
-        ReleaseCapture();
+    LetGo();
 }
 
-// Whatever was called meanwhile may have ended the owner, its menus or the loop.
 bool MenuTracker::Goes()
 {
     const auto dead = std::find_if(m_open.begin(), m_open.end(), [](const auto& each) { return !each->Lives(); });
     CloseFrom(static_cast<size_t>(dead - m_open.begin()));
-    return !m_over && !m_open.empty() && IsWindow(m_owner) && GetCapture() == m_open.front()->Handle();
+    return !m_over && (IsOpen() || HasMore()) && IsWindow(m_owner) && GetCapture() == m_captor;
 }
 
 void MenuTracker::TakeNext()
@@ -172,7 +133,7 @@ void MenuTracker::TakeNext()
     const bool press =
         message.message == WM_LBUTTONDOWN || message.message == WM_RBUTTONDOWN || message.message == WM_MBUTTONDOWN;
     // Both stay for whoever comes next: the loop outside, and the window that is pressed.
-    if (message.message == WM_QUIT || (press && LevelAt(message.pt) < 0)) {
+    if (message.message == WM_QUIT || (press && LevelAt(message.pt) < 0 && !IsMine(message.pt))) {
         m_over = true;
         return;
     }
@@ -209,15 +170,15 @@ LRESULT MenuTracker::Tell(UINT message, WPARAM wParam, LPARAM lParam) const
     return m_flags & TPM_NONOTIFY ? 0 : SendMessage(m_owner, message, wParam, lParam);
 }
 
-void MenuTracker::TellSelected(const MenuWindow& menu) const
+void MenuTracker::TellSelected(HMENU menu, int index) const
 {
     UINT what = 0, flags = 0;
-    if (const MenuItem* item = menu.Item(menu.Selected())) {
-        what = item->sub ? static_cast<UINT>(menu.Selected()) : item->id;
+    if (const MenuItem* item = FindMenuItem(menu, index)) {
+        what = item->sub ? static_cast<UINT>(index) : item->id;
         flags = (item->type & (MF_BITMAP | MF_OWNERDRAW)) | item->state | MF_HILITE | (item->sub ? MF_POPUP : 0)
-                | (m_byKey ? 0 : MF_MOUSESELECT);
+                | (m_byKey ? 0 : MF_MOUSESELECT) | (m_isSystem ? MF_SYSMENU : 0);
     }
-    Tell(WM_MENUSELECT, MAKEWPARAM(what, flags), reinterpret_cast<LPARAM>(menu.Menu()));
+    Tell(WM_MENUSELECT, MAKEWPARAM(what, flags), reinterpret_cast<LPARAM>(menu));
 }
 
 // --- opening, selecting, choosing ---
@@ -226,11 +187,9 @@ bool MenuTracker::Open(HMENU menu, int opener, const Placing& place)
 {
     m_open.push_back(std::make_unique<MenuWindow>(m_owner, opener, m_hidesKeys));
     MenuWindow& window = *m_open.back();
-    if (m_open.size() == 1) {
-        SetCapture(window.Handle());
-        SetCapture(window.Handle()); // whoever lost it may have let go of it in answer
-    }
-    Tell(WM_INITMENUPOPUP, reinterpret_cast<WPARAM>(menu), std::max(opener, 0));
+    if (!m_captor)
+        Hold(window.Handle());
+    Tell(WM_INITMENUPOPUP, reinterpret_cast<WPARAM>(menu), MAKELPARAM(std::max(opener, 0), m_isSystem));
     if (!m_over)
         window.Fill(menu);
     const bool shows = !m_over && window.Lives() && window.Count();
@@ -259,11 +218,8 @@ bool MenuTracker::OpenSub(size_t level, int index)
 
 void MenuTracker::CloseFrom(size_t level)
 {
-    while (m_open.size() > level) {
-        if (m_open.size() == 1 && GetCapture() == m_open.front()->Handle())
-            ReleaseCapture();
+    while (m_open.size() > level)
         m_open.pop_back();
-    }
     m_keyed = std::min(m_keyed, std::max<size_t>(m_open.size(), 1) - 1);
 }
 
@@ -273,12 +229,11 @@ void MenuTracker::Select(size_t level, int item)
     if (menu.Selected() == item)
         return;
     menu.Select(item);
-    TellSelected(menu);
+    TellSelected(menu.Menu(), item);
 }
 
-void MenuTracker::Choose(size_t level, int index)
+void MenuTracker::Choose(const MenuItem* item)
 {
-    const MenuItem* item = m_open[level]->Item(index);
     if (!item || !item->IsEnabled() || item->sub || item->type & MF_SEPARATOR)
         return;
     m_chosen = item->id;
@@ -299,8 +254,10 @@ void MenuTracker::OnPointer(const MSG& m)
 {
     OnMove(m.pt);
     const int at = LevelAt(m.pt);
-    if (m_over || at < 0)
+    if (at < 0) {
+        PointerBeside(m);
         return;
+    }
     const auto level = static_cast<size_t>(at);
     const int item = m_open[level]->ItemAt(m.pt);
     const bool right = m.message == WM_RBUTTONDOWN || m.message == WM_RBUTTONUP;
@@ -313,7 +270,7 @@ void MenuTracker::OnPointer(const MSG& m)
         Select(level, item);
         OpenSub(level, item);
     } else if ((m.message == WM_LBUTTONUP || m.message == WM_RBUTTONUP) && std::exchange(m_pressed, false)) {
-        Choose(level, item);
+        Choose(m_open[level]->Item(item));
     }
 }
 
@@ -325,7 +282,8 @@ void MenuTracker::OnMove(POINT screen)
     m_byKey = false;
     const int at = LevelAt(screen);
     if (at < 0) {
-        Select(m_open.size() - 1, kNoItem);
+        if (IsOpen())
+            Select(m_open.size() - 1, kNoItem);
         return;
     }
     m_keyed = static_cast<size_t>(at);
@@ -357,8 +315,12 @@ void MenuTracker::OnTimer(size_t level, UINT_PTR timer)
 
 void MenuTracker::OnKey(const MSG& m)
 {
-    SendMessage(m_open[m_keyed]->Handle(), WM_KEYDOWN, m.wParam, m.lParam);
     m_byKey = true;
+    if (!IsOpen()) {
+        KeyBeside(m);
+        return;
+    }
+    SendMessage(m_open[m_keyed]->Handle(), WM_KEYDOWN, m.wParam, m.lParam);
     if (std::exchange(m_hidesKeys, false))
         for (const auto& each : m_open)
             each->ShowKeys();
@@ -372,7 +334,7 @@ void MenuTracker::OnKey(const MSG& m)
     case VK_LEFT: GoLeft(); break;
     case VK_RIGHT: GoRight(); break;
     case VK_RETURN: selected == kNoItem ? void(m_over = true) : Execute(selected); break;
-    case VK_ESCAPE: CloseFrom(m_open.size() - 1); break;
+    case VK_ESCAPE: m_open.size() > 1 ? CloseFrom(m_open.size() - 1) : EscapeFirst(); break;
     case VK_MENU:
     case VK_F10: m_over = true; break;
     default: TranslateMessage(&m);
@@ -413,7 +375,7 @@ void MenuTracker::Execute(int item)
 {
     GoTo(item);
     if (!Enter(item))
-        Choose(m_keyed, item);
+        Choose(m_open[m_keyed]->Item(item));
 }
 
 void MenuTracker::GoRight()
@@ -423,6 +385,8 @@ void MenuTracker::GoRight()
         return;
     if (const int item = menu.Beside(menu.Selected(), 1); item != kNoItem)
         GoTo(item);
+    else
+        GoBeside(1);
 }
 
 void MenuTracker::GoLeft()
@@ -432,33 +396,48 @@ void MenuTracker::GoLeft()
         GoTo(item);
     else if (m_keyed > 0)
         CloseFrom(m_keyed);
+    else
+        GoBeside(-1);
+}
+
+void MenuTracker::OnCharacter(char typed)
+{
+    if (!IsOpen()) {
+        CharacterBeside(typed);
+        return;
+    }
+    const MenuWindow& menu = *m_open[m_keyed];
+    const Letter letter = MeaningOf(typed, menu.Menu(), menu.Selected(), MF_POPUP);
+    if (letter.closes)
+        m_over = true;
+    else if (letter.runs)
+        Execute(letter.item);
+    else if (letter.item != kNoItem)
+        GoTo(letter.item);
 }
 
 // The letters of items that the owner draws are known to it alone.
-void MenuTracker::OnCharacter(char typed)
+MenuTracker::Letter MenuTracker::MeaningOf(char typed, HMENU handle, int selected, UINT kind) const
 {
-    const MenuWindow& menu = *m_open[m_keyed];
     const auto lower = static_cast<char>(tolower(static_cast<BYTE>(typed)));
     std::vector<int> fitting;
-    for (int i = 0; i < menu.Count(); ++i)
-        if (const MenuItem* item = menu.Item(i); !(item->type & MF_OWNERDRAW) && hasMnemonic(item->text, lower))
+    for (int i = 0; const MenuItem* item = FindMenuItem(handle, i); ++i)
+        if (!(item->type & MF_OWNERDRAW) && hasMnemonic(item->text, lower))
             fitting.push_back(i);
-    if (fitting.size() == 1) {
-        Execute(fitting[0]);
-    } else if (!fitting.empty()) {
-        const auto next = std::upper_bound(fitting.begin(), fitting.end(), menu.Selected());
-        GoTo(next == fitting.end() ? fitting[0] : *next);
-    } else if (static_cast<BYTE>(typed) >= ' ') {
-        const LRESULT answer =
-            Tell(WM_MENUCHAR, MAKEWPARAM(static_cast<BYTE>(typed), MF_POPUP), reinterpret_cast<LPARAM>(menu.Menu()));
-        switch (HIWORD(answer)) {
-        case kAnswerClose: m_over = true; break;
-        case kAnswerExecute: Execute(LOWORD(answer)); break;
-        case kAnswerSelect: GoTo(LOWORD(answer)); break;
-        }
+    if (!fitting.empty()) {
+        const auto next = std::upper_bound(fitting.begin(), fitting.end(), selected);
+        return {next == fitting.end() ? fitting[0] : *next, fitting.size() == 1};
     }
-}
-
+    if (static_cast<BYTE>(typed) < ' ')
+        return {};
+    const LRESULT answer =
+        Tell(WM_MENUCHAR, MAKEWPARAM(static_cast<BYTE>(typed), kind), reinterpret_cast<LPARAM>(handle));
+    switch (HIWORD(answer)) {
+    case kAnswerClose: return {kNoItem, false, true};
+    case kAnswerExecute: return {LOWORD(answer), true};
+    case kAnswerSelect: return {LOWORD(answer)};
+    }
+    return {};
 }
 
 void EndMenus()
@@ -480,7 +459,7 @@ static BOOL track(HMENU menu, UINT flags, POINT at, const RECT& beside, HWND own
         return FALSE;
     }
     MenuTracker tracker(owner, flags);
-    const bool shown = tracker.Run(menu, [&](SIZE size) { return placeAt(size, at, beside, flags); });
+    const bool shown = tracker.Run(menu, [&](SIZE size) { return PlaceMenu(size, at, beside, flags); });
     const auto chosen = tracker.Chosen();
     if (flags & TPM_RETURNCMD)
         return static_cast<BOOL>(chosen.value_or(0));

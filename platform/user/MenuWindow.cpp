@@ -1,6 +1,5 @@
 #include "user/MenuWindow.h"
 
-#include "user/Layers.h"
 #include "user/MenuItems.h"
 #include "user/SystemClasses.h"
 
@@ -47,10 +46,7 @@ int MenuWindow::Count() const
     return menu ? static_cast<int>(std::min(menu->items.size(), m_cells.size())) : 0;
 }
 
-const MenuItem* MenuWindow::Item(int item) const
-{
-    return item >= 0 && item < Count() ? &FindMenu(m_menu)->items[static_cast<size_t>(item)] : nullptr;
-}
+const MenuItem* MenuWindow::Item(int item) const { return item < Count() ? FindMenuItem(m_menu, item) : nullptr; }
 
 bool MenuWindow::CanBeSelected(int item) const
 {
@@ -203,16 +199,8 @@ void MenuWindow::ShowAt(POINT at)
 {
     const SIZE size = Size();
     SetWindowPos(m_window, nullptr, at.x, at.y, size.cx, size.cy, SWP_NOZORDER | SWP_NOACTIVATE);
-    Window* w = Find(m_window);
-    if (!w)
-        return;
-    // Until it has painted itself the screen shows what lies under it.
-    Pin pin(*w);
-    w->isUnpainted = true;
     ShowWindow(m_window, SW_SHOWNA);
     UpdateWindow(m_window);
-    w->isUnpainted = false;
-    StaleOnScreen(w->place);
 }
 
 void MenuWindow::Select(int item)

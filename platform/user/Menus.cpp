@@ -136,24 +136,12 @@ void apply(MenuItem& item, const MENUITEMINFO& info)
 
 Menu* FindMenu(HMENU menu) { return kernel::Find<Menu>(menu, kernel::Kind::Menu); }
 
-void PaintMenuBar(Window& w, HDC dc, const RECT& bar)
+const MenuItem* FindMenuItem(HMENU handle, int index)
 {
-    FillRect(dc, &bar, GetSysColorBrush(COLOR_MENU));
-    const Menu* menu = FindMenu(w.menu);
-    if (!menu)
-        return;
-    const HGDIOBJ font = SelectObject(dc, GetStockObject(DEFAULT_GUI_FONT));
-    SetBkMode(dc, TRANSPARENT);
-    int x = bar.left;
-    for (const MenuItem& item : menu->items) {
-        SIZE size {};
-        GetTextExtentPoint32(dc, item.text.c_str(), static_cast<int>(item.text.size()), &size);
-        RECT r {x, bar.top, x + size.cx + 14, bar.bottom - 1};
-        SetTextColor(dc, GetSysColor(item.state & (MF_GRAYED | MF_DISABLED) ? COLOR_GRAYTEXT : COLOR_MENUTEXT));
-        DrawText(dc, item.text.c_str(), static_cast<int>(item.text.size()), &r, DT_SINGLELINE | DT_VCENTER | DT_CENTER);
-        x = r.right;
-    }
-    SelectObject(dc, font);
+    const Menu* menu = FindMenu(handle);
+    return menu && index >= 0 && static_cast<size_t>(index) < menu->items.size()
+               ? &menu->items[static_cast<size_t>(index)]
+               : nullptr;
 }
 }
 
@@ -386,61 +374,4 @@ BOOL SetMenuInfo(HMENU handle, const MENUINFO* info)
         if (item.sub && info->fMask & MIM_APPLYTOSUBMENUS)
             SetMenuInfo(item.sub, info);
     return TRUE;
-}
-
-// --- a window's menus ---
-
-HMENU GetMenu(HWND window)
-{
-    const Window* w = FindOrFail(window);
-    return w && !w->IsChild() ? w->menu : nullptr;
-}
-
-BOOL SetMenu(HWND window, HMENU menu)
-{
-    Window* w = FindOrFail(window);
-    if (!w || w->IsChild() || (menu && !FindMenu(menu)))
-        return FALSE;
-    w->menu = menu;
-    return SetWindowPos(window, nullptr, 0, 0, 0, 0,
-                        SWP_NOMOVE | SWP_NOSIZE | SWP_NOZORDER | SWP_NOACTIVATE | SWP_FRAMECHANGED);
-}
-
-BOOL DrawMenuBar(HWND window)
-{
-    Window* w = FindOrFail(window);
-    if (!w)
-        return FALSE;
-    const RECT bar = MenuBarArea(*w);
-    if (IsRectEmpty(&bar) || !IsShown(*w))
-        return TRUE;
-    const HDC dc = GetWindowDC(window);
-    PaintMenuBar(*w, dc, bar);
-    ReleaseDC(window, dc);
-    return TRUE;
-}
-
-HMENU GetSystemMenu(HWND window, BOOL revert)
-{
-    Window* w = FindOrFail(window);
-    if (!w || !(w->style & WS_SYSMENU))
-        return nullptr;
-    if (revert) {
-        DestroyMenu(w->systemMenu);
-        w->systemMenu = nullptr;
-        return nullptr;
-    }
-    if (w->systemMenu)
-        return w->systemMenu;
-    w->systemMenu = make(true);
-    constexpr struct
-    {
-        UINT id;
-        LPCSTR text;
-    } items[] {{SC_RESTORE, "还原(&R)"},      {SC_MOVE, "移动(&M)"},       {SC_SIZE, "大小(&S)"},
-               {SC_MINIMIZE, "最小化(&N)"},   {SC_MAXIMIZE, "最大化(&X)"}, {0, nullptr},
-               {SC_CLOSE, "关闭(&C)\tAlt+F4"}};
-    for (const auto& each : items)
-        AppendMenu(w->systemMenu, each.text ? MF_STRING : MF_SEPARATOR, each.id, each.text);
-    return w->systemMenu;
 }

@@ -25,6 +25,6 @@ struct Menu
 };
 
 Menu* FindMenu(HMENU);
-void PaintMenuBar(Window&, HDC, const RECT&);
-void EndMenus(); // hides open pop-ups at once: the person is needed elsewhere
+const MenuItem* FindMenuItem(HMENU, int index); // null: no such item
+void EndMenus();                                // hides open pop-ups at once: the person is needed elsewhere
 }

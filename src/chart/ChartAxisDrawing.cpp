@@ -1,7 +1,7 @@
 // How an axis claims room beside the plot, and what it draws there.
 #include "chart/ChartCtrl.h"
 #include "chart/ChartSerie.h"
-#include "chart/ContextScope.h"
+#include "chart/PaintTools.h"
 
 // --- layout ---
 
@@ -23,7 +23,7 @@ void CChartAxis::Recalculate()
     RefreshFirstTick();
 }
 
-// Sine and cosine of a slope, the circle being a little short.
+// The angle that sine and cosine take, half a circle being 3 long.
 static double Slope(int degrees) { return degrees * 3.0 / 180; }
 
 int CChartAxis::ClipMargin(CRect layout, CRect& plot, CDC* dc)
@@ -68,15 +68,9 @@ template <class Visit> void CChartAxis::EachTick(Visit visit) const
         visit(tick = next);
 }
 
-bool CChartAxis::IsLabelOnAxis(double value) const
+bool CChartAxis::IsOnAxis(long pixel) const
 {
-    const long at = ValueToScreen(value);
-    return at >= std::min(m_start, m_end) && at <= std::max(m_start, m_end);
-}
-
-static CSize Extent(CDC* dc, const std::string& text)
-{
-    return dc->GetTextExtent(text.c_str(), static_cast<int>(text.size()));
+    return m_horizontal ? pixel >= m_start && pixel <= m_end : pixel <= m_start && pixel >= m_end;
 }
 
 CSize CChartAxis::GetLargestTick() const
@@ -90,11 +84,11 @@ CSize CChartAxis::GetLargestTick(CDC* dc) const
     m_font.SelectFont(dc);
     CSize largest;
     const auto measure = [&](const std::string& text) {
-        const CSize size = Extent(dc, text);
+        const CSize size = TextSize(dc, text);
         largest = CSize(std::max(largest.cx, size.cx), std::max(largest.cy, size.cy));
     };
     EachTick([&](double tick) {
-        if (m_max == m_min || IsLabelOnAxis(tick))
+        if (m_max == m_min || IsOnAxis(ValueToScreen(tick)))
             measure(GetTickLabel(tick));
     });
     if (m_customTicks && m_activeSeries)
@@ -116,7 +110,10 @@ COLORREF CChartAxis::TickColour(double value) const
 {
     if (!m_arrests)
         return m_textColour;
-    return value == m_arrestsValue ? m_equal : value > m_arrestsValue ? m_above : m_below;
+    const double difference = value - m_arrestsValue;
+    if (std::abs(difference) <= 1e-9 * std::max(1.0, std::abs(value))) // ticks are calculated
+        return m_equal;
+    return difference > 0 ? m_above : m_below;
 }
 
 // --- drawing ---
@@ -171,13 +168,14 @@ void CChartAxis::DrawTick(CDC* dc, double value)
 {
     const int tick = static_cast<int>(GetTickPos(value));
     m_grid.AddTick(tick);
-    if (tick >= std::min(m_start, m_end) && tick <= std::max(m_start, m_end))
+    if (IsOnAxis(tick))
         DrawMark(dc, tick);
-    if (!IsLabelOnAxis(value))
+    const int at = static_cast<int>(ValueToScreen(value));
+    if (!IsOnAxis(at))
         return;
     const std::string text = m_customTicks ? CustomText(value) : GetTickLabel(value);
     dc->SetTextColor(TickColour(value));
-    DrawTickText(dc, text, static_cast<int>(ValueToScreen(value)));
+    DrawTickText(dc, text, at);
 }
 
 void CChartAxis::DrawMark(CDC* dc, int tick) const
@@ -196,19 +194,22 @@ void CChartAxis::DrawMark(CDC* dc, int tick) const
 
 void CChartAxis::DrawTickText(CDC* dc, const std::string& text, int at) const
 {
-    const CSize size = Extent(dc, text);
-    CPoint place(m_secondary ? m_rect.left + 6 : m_rect.right - 4, at - size.cy / 2);
+    const CSize size = TextSize(dc, text);
+    CRect surface; // the first text of an axis would often leave it
+    dc->GetClipBox(surface);
+    CPoint place(m_secondary ? m_rect.left + 6 : m_rect.right - 4,
+                 std::min(at - size.cy / 2, surface.bottom - size.cy));
     if (m_horizontal) {
         place = HorizontalTextAt(at, size);
-        CRect surface;
-        dc->GetClipBox(surface);
         if (!HasRoomFor(place, size, surface.right))
             return;
         if (m_slanted)
             m_slantedFont.SelectFont(dc);
+        else
+            place.x = std::max(place.x, surface.left);
     }
     dc->SetTextAlign(m_horizontal || m_secondary ? TA_LEFT : TA_RIGHT);
-    dc->TextOut(place.x, place.y, text.c_str(), static_cast<int>(text.size()));
+    WriteText(dc, place, text);
     if (m_horizontal && m_slanted)
         m_slantedFont.UnselectFont(dc);
 }
@@ -240,24 +241,6 @@ bool CChartAxis::HasRoomFor(const CPoint& text, const CSize& size, int surfaceRi
 
 // --- looks ---
 
-void CChartAxis::SetVisible(bool visible)
-{
-    m_visible = visible;
-    Refresh();
-}
-
-void CChartAxis::SetTextColor(COLORREF colour)
-{
-    m_textColour = colour;
-    Refresh();
-}
-
-void CChartAxis::SetAxisColor(COLORREF colour)
-{
-    m_axisColour = colour;
-    Refresh();
-}
-
 void CChartAxis::SetFont(int size, const std::string& face)
 {
     m_font = m_slantedFont = CChartFont(face, size);
@@ -279,28 +262,10 @@ void CChartAxis::SetAppendUnit(bool append, const std::string& unit)
     Refresh();
 }
 
-void CChartAxis::EnableSlopeFont(bool enable)
-{
-    m_slanted = enable;
-    Refresh();
-}
-
 void CChartAxis::SetSlopeDegree(short degrees)
 {
     m_slope = std::clamp<short>(degrees, -90, 90);
     m_slantedFont.SetEscapement(m_slope * 10);
-    Refresh();
-}
-
-void CChartAxis::EnableArrestsTick(bool enable)
-{
-    m_arrests = enable;
-    Refresh();
-}
-
-void CChartAxis::SetArrestsTickValue(double value)
-{
-    m_arrestsValue = value;
     Refresh();
 }
 

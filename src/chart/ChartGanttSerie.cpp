@@ -1,6 +1,6 @@
 #include "chart/ChartGanttSerie.h"
 
-#include "chart/ContextScope.h"
+#include "chart/PaintTools.h"
 
 CChartGanttSerie::CChartGanttSerie(CChartCtrl* parent) : CChartSerieBase(parent)
 {
@@ -10,38 +10,14 @@ CChartGanttSerie::CChartGanttSerie(CChartCtrl* parent) : CChartSerieBase(parent)
 
 void CChartGanttSerie::AddPoint(double start, double end, double y) { Add({start, end, y}); }
 
-void CChartGanttSerie::SetBorderColor(COLORREF colour)
-{
-    m_borderColour = colour;
-    Refresh();
-}
-
-void CChartGanttSerie::SetBorderWidth(int pixels)
-{
-    m_borderWidth = pixels;
-    Refresh();
-}
-
-void CChartGanttSerie::SetBarWidth(int pixels)
-{
-    m_barWidth = pixels;
-    Refresh();
-}
-
-void CChartGanttSerie::ShowGradient(bool show)
-{
-    m_gradient = show;
-    Refresh();
-}
-
 void CChartGanttSerie::SetGradient(COLORREF second, EGradientType type)
 {
-    m_gradientColour = second;
-    m_gradientType = type;
+    m_face.gradientColour = second;
+    m_face.gradientType = type;
     Refresh();
 }
 
-int CChartGanttSerie::Reach() const { return std::abs(m_barWidth) + (m_shadow ? std::abs(m_shadowDepth) : 0); }
+int CChartGanttSerie::Reach() const { return std::abs(m_barWidth); }
 
 CRect CChartGanttSerie::GetBarRectangle(unsigned index) const
 {
@@ -51,18 +27,6 @@ CRect CChartGanttSerie::GetBarRectangle(unsigned index) const
     CRect bar(start.x, start.y - m_barWidth, end.x, end.y + m_barWidth);
     bar.NormalizeRect();
     return bar;
-}
-
-void CChartGanttSerie::DrawFace(CDC* dc, CRect bar) const
-{
-    dc->FillSolidRect(bar, m_borderColour);
-    bar.DeflateRect(m_borderWidth, m_borderWidth);
-    if (bar.IsRectEmpty())
-        return;
-    if (m_gradient)
-        CGradient::DrawGradient(dc, bar, m_colour, m_gradientColour, m_gradientType);
-    else
-        dc->FillSolidRect(bar, m_colour);
 }
 
 void CChartGanttSerie::DrawPoints(CDC* dc, unsigned first, unsigned end) const
@@ -76,7 +40,7 @@ void CChartGanttSerie::DrawPoints(CDC* dc, unsigned first, unsigned end) const
         const CRect bar = GetBarRectangle(i);
         if (m_shadow)
             dc->FillSolidRect(bar + CPoint(m_shadowDepth, m_shadowDepth), m_shadowColour);
-        DrawFace(dc, bar);
+        m_face.Draw(dc, bar, m_colour);
     }
 }
 
@@ -85,7 +49,7 @@ void CChartGanttSerie::DrawLegend(CDC* dc, const CRect& rect) const
     if (GetName().empty() || !CanDrawOn(dc))
         return;
     const ContextScope scope(dc);
-    DrawFace(dc, rect);
+    m_face.Draw(dc, rect, m_colour);
 }
 
 bool CChartGanttSerie::IsPointOnSerie(const CPoint& mouse, unsigned& index) const

@@ -1,8 +1,8 @@
 // Horizontal bars, each from a start to an end at its height.
 #pragma once
 
+#include "chart/ChartBarFace.h"
 #include "chart/ChartSerieBase.h"
-#include "drawing/Gradient.h"
 
 class AFX_EXT_CLASS CChartGanttSerie : public CChartSerieBase<SChartGanttPoint>
 {
@@ -11,13 +11,13 @@ public:
     void AddPoint(double start, double end, double y);
 
     // Each setter draws the chart anew.
-    void SetBorderColor(COLORREF);
-    COLORREF GetBorderColor() const { return m_borderColour; }
-    void SetBorderWidth(int pixels);
-    int GetBorderWidth() const { return m_borderWidth; }
-    void SetBarWidth(int pixels); // half the height of a bar
+    void SetBorderColor(COLORREF colour) { Set(m_face.borderColour, colour); }
+    COLORREF GetBorderColor() const { return m_face.borderColour; }
+    void SetBorderWidth(int pixels) { Set(m_face.borderWidth, pixels); }
+    int GetBorderWidth() const { return m_face.borderWidth; }
+    void SetBarWidth(int pixels) { Set(m_barWidth, pixels); } // half the height of a bar
     int GetBarWidth() const { return m_barWidth; }
-    void ShowGradient(bool);
+    void ShowGradient(bool show) { Set(m_face.hasGradient, show); }
     void SetGradient(COLORREF second, EGradientType);
 
     bool IsPointOnSerie(const CPoint&, unsigned& index) const override;
@@ -29,11 +29,7 @@ protected:
 
 private:
     CRect GetBarRectangle(unsigned index) const;
-    void DrawFace(CDC*, CRect) const;
 
-    int m_barWidth = 10, m_borderWidth = 1;
-    COLORREF m_borderColour = 0;
-    bool m_gradient = true;
-    COLORREF m_gradientColour = 0xFFFFFF;
-    EGradientType m_gradientType = GRADIENT_MIRROR_HORIZONTAL;
+    int m_barWidth = 10;
+    ChartBarFace m_face;
 };

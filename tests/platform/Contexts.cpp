@@ -163,7 +163,7 @@ TEST(Contexts, ClipsCombineWithinWhatIsVisible)
     EXPECT_EQ(painted(), "........\n..#..#..\n..##.#..\n.###.##.\n");
     SelectClipRgn(window, nullptr);
     EXPECT_EQ(painted(), ".###.###\n.###.###\n.###.###\n.###.###\n");
-    EXPECT_EQ(surface.TakeTouched(), CRect(1, 0, 8, 4));
+    EXPECT_TRUE(surface.TakeTouched() == visible); // and nothing between its parts
 
     gdi::RetargetWindowContext(window, {nullptr, nullptr, {}, {6, 3}, visible}); // hidden: nowhere to draw
     EXPECT_TRUE(PatBlt(window, 0, 0, 100, 100, BLACKNESS));

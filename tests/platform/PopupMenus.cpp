@@ -404,3 +404,95 @@ TEST_F(PopupMenusTest, ThePageLivesOnBelow)
     });
     Track(100, 100);
 }
+
+class MenuBarTest : public PopupMenusTest
+{
+protected:
+    HMENU bar = CreateMenu();
+    HWND frame;
+    MenuBarTest()
+    {
+        const HMENU file = CreatePopupMenu();
+        AppendMenu(file, MF_STRING, 30, "退出(&X)");
+        AppendMenu(bar, MF_POPUP, reinterpret_cast<UINT_PTR>(file), "文件(&F)");
+        AppendMenu(bar, MF_POPUP, reinterpret_cast<UINT_PTR>(menu), "交易(&T)");
+        AppendMenu(bar, MF_STRING, 40, "帮助(&H)");
+        menu = nullptr; // the bar's now
+        frame = Make(WS_OVERLAPPEDWINDOW | WS_VISIBLE, nullptr, {100, 100, 500, 400});
+        SetMenu(frame, bar);
+        SetActiveWindow(frame);
+        Pump();
+    }
+};
+
+TEST_F(MenuBarTest, PressesAndKeysOpenIt)
+{
+    constexpr int y = 133;
+    const struct
+    {
+        const char* what;
+        std::function<void()> begin;
+        std::vector<std::function<void()>> steps;
+        const char* told;
+    } cases[] {
+        {"dragged down to an item",
+         [] { Hold({}, 120, y); },
+         {[] { MoveTo({}, 190, y); }, [] { MoveTo({}, 190, y + 20); }, [] { LetGo(); }},
+         "posted WM_COMMAND 10 code 0"},
+        {"clicked, and clicked again",
+         [] { Hold({}, 120, y); },
+         {[] { LetGo(); }, [] { EXPECT_TRUE(Popup()); }, [] { Click({}, 120, y); }},
+         ""},
+        {"an item without a menu", [] { Hold({}, 240, y); }, {[] { LetGo(); }}, "posted WM_COMMAND 40 code 0"},
+        {"Alt, then along the bar",
+         [] { Press(VK_MENU); },
+         {[] { Press(VK_RIGHT); }, [] { Press(VK_DOWN); }, [] { Press(VK_DOWN); }, [] { Press(VK_RETURN); }},
+         "posted WM_COMMAND 11 code 0"},
+        {"Escape closes the menu first",
+         [] { Press(VK_F10); },
+         {[] { Press(VK_DOWN); }, [] { Press(VK_ESCAPE); },
+          [] {
+              EXPECT_FALSE(Popup());
+              Press(VK_RIGHT, VK_ESCAPE);
+          }},
+         ""},
+        {"Alt and a letter, then to the neighbour",
+         [] { Press(VK_MENU, 'F'); },
+         {[] { Press(VK_RIGHT); }, [] { Press(VK_RETURN); }},
+         "posted WM_COMMAND 10 code 0"},
+        {"Alt with another key is that key's", [] { Press(VK_MENU, VK_SHIFT); }, {}, ""},
+    };
+    MessageLog log(frame, {WM_COMMAND});
+    for (const auto& each : cases) {
+        for (const auto& step : each.steps)
+            Meanwhile(step);
+        each.begin();
+        LetGo();
+        EXPECT_EQ(log.Take(), each.told) << each.what;
+        EXPECT_FALSE(Popup() || GetCapture()) << each.what;
+    }
+}
+
+TEST_F(MenuBarTest, ItShowsWhatIsUnderThePointerAndWhetherTheWindowIsActive)
+{
+    const RECT first {104, 123, 150, 142};
+    const COLORREF light = GetSysColor(COLOR_3DHILIGHT), grey = GetSysColor(COLOR_GRAYTEXT);
+    EXPECT_EQ(Count({}, first, light), 0);
+    MoveTo({}, 120, 133);
+    EXPECT_GT(Count({}, first, light), 40) << "raised";
+    MoveTo({}, 300, 300);
+    EXPECT_EQ(Count({}, first, light), 0);
+    EXPECT_EQ(Count({}, first, grey), 0);
+    SetActiveWindow(Make(WS_POPUP | WS_VISIBLE, nullptr, {900, 0, 910, 10}));
+    EXPECT_GT(Count({}, first, grey), 20);
+}
+
+TEST_F(MenuBarTest, TheSystemMenuActsOnTheWindow)
+{
+    Meanwhile([] { Press('X'); });
+    Press(VK_MENU, VK_SPACE);
+    EXPECT_TRUE(IsZoomed(frame));
+    Meanwhile([] { Press('R'); });
+    RightClick({}, 300, 8);
+    EXPECT_FALSE(IsZoomed(frame));
+}

@@ -422,7 +422,7 @@ constexpr UINT MF_BYCOMMAND = 0, MF_BYPOSITION = 0x400, MF_ENABLED = 0, MF_GRAYE
                MFT_RIGHTJUSTIFY = 0x4000, MFT_OWNERDRAW = 0x100, MFT_STRING = 0, MFT_SEPARATOR = 0x800,
                MIIM_STATE = 1, MIIM_ID = 2, MIIM_SUBMENU = 4, MIIM_CHECKMARKS = 8, MIIM_TYPE = 0x10, MIIM_DATA = 0x20,
                TPM_LEFTALIGN = 0, TPM_RIGHTBUTTON = 2, TPM_CENTERALIGN = 4, TPM_RIGHTALIGN = 8, TPM_VCENTERALIGN = 0x10,
-               TPM_BOTTOMALIGN = 0x20, TPM_NONOTIFY = 0x80, TPM_RETURNCMD = 0x100, MF_MOUSESELECT = 0x8000,
+               TPM_BOTTOMALIGN = 0x20, TPM_NONOTIFY = 0x80, TPM_RETURNCMD = 0x100, MF_MOUSESELECT = 0x8000, MF_SYSMENU = 0x2000,
                MIM_BACKGROUND = 2, MIM_APPLYTOSUBMENUS = 0x80000000;
 struct MENUITEMINFO
 {
@@ -531,6 +531,8 @@ struct COMPAREITEMSTRUCT
     DWORD dwLocaleId;
 };
 typedef COMPAREITEMSTRUCT* LPCOMPAREITEMSTRUCT;
+constexpr int HELPINFO_WINDOW = 1, HELPINFO_MENUITEM = 2;
+constexpr UINT HELP_CONTEXT = 1;
 struct HELPINFO
 {
     UINT cbSize;
@@ -539,6 +541,7 @@ struct HELPINFO
     DWORD_PTR dwContextId;
     POINT MousePos;
 };
+BOOL WinHelp(HWND, LPCSTR file, UINT command, ULONG_PTR topic);
 struct NMHDR
 {
     HWND hwndFrom;
@@ -559,6 +562,10 @@ constexpr UINT MB_OK = 0, MB_OKCANCEL = 1, MB_ABORTRETRYIGNORE = 2, MB_YESNOCANC
                MB_DEFBUTTON1 = 0, MB_DEFBUTTON2 = 0x100, MB_APPLMODAL = 0, MB_SYSTEMMODAL = 0x1000,
                MB_TASKMODAL = 0x2000, MB_SETFOREGROUND = 0x10000, MB_TOPMOST = 0x40000;
 int MessageBox(HWND owner, LPCSTR text, LPCSTR caption, UINT type);
+inline int MessageBoxEx(HWND owner, LPCSTR text, LPCSTR caption, UINT type, WORD) // the buttons speak Chinese
+{
+    return MessageBox(owner, text, caption, type);
+}
 BOOL MessageBeep(UINT);
 HWND CreateDialogParam(HINSTANCE, LPCSTR name, HWND parent, DLGPROC, LPARAM);
 INT_PTR DialogBoxParam(HINSTANCE, LPCSTR name, HWND parent, DLGPROC, LPARAM);
