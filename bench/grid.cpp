@@ -193,15 +193,22 @@ void ScrollOneRow(benchmark::State& state)
 }
 BENCHMARK(ScrollOneRow)->Unit(benchmark::kMicrosecond)->Iterations(4000);
 
+// By one column and by another, whose orders have nothing in common.
 void Sort100000Rows(benchmark::State& state)
 {
     BenchGrid grid;
     grid.Shape(100000, 5);
     grid.Fill();
-    grid.SetColCompareFunction(1, CGridCtrl::pfnCellFloatCompare);
-    bool ascending = false;
+    GV_ITEM item;
+    item.mask = GV_MASK_TEXT;
+    for (item.col = 1; item.col <= 2; ++item.col) {
+        grid.SetColCompareFunction(item.col, CGridCtrl::pfnCellFloatCompare);
+        for (item.row = 1; item.row < grid.GetRowCount(); ++item.row)
+            grid.Put(item, item.row * (item.col * 6007 + 1912) % 99991 * 0.01);
+    }
+    int col = 1;
     for (auto _ : state)
-        grid.SortItems(1, ascending = !ascending);
+        grid.SortItems(col = 3 - col, TRUE);
 }
 BENCHMARK(Sort100000Rows)->Unit(benchmark::kMillisecond);
 

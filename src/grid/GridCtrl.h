@@ -59,7 +59,7 @@ public:
     {
         if (!IsValid(row, col))
             return nullptr;
-        return m_virtual ? RequestCell(row, col) : m_rows[row][col];
+        return m_virtual ? RequestCell(row, col) : HeldCell(row, col);
     }
     CGridCellBase* GetDefaultCell(BOOL fixedRow, BOOL fixedCol) const { return &m_defaults[!!fixedRow][!!fixedCol]; }
     BOOL SetCellType(int row, int col, CRuntimeClass*); // keeps what the cell held
@@ -437,7 +437,7 @@ protected:
 
     // --- selection ---
     CCellID m_focus, m_anchor; // a range is selected from the anchor to the focus
-    CellSet m_selected;        // in step with GV_STATE_SELECTED; in virtual mode all there is
+    CellSet m_selected;        // cells get their GV_STATE_SELECTED from it whenever one is asked for
     CellSet m_selectedBefore;  // what a Ctrl-click adds to
     HWND m_crossWindow = nullptr;
     UINT m_crossMessage = 0;
@@ -490,6 +490,13 @@ protected:
     } m_printMargins;
 
 private:
+    CGridCellBase* HeldCell(int row, int col) const
+    {
+        CGridCellBase* cell = m_rows[row][col];
+        if (cell && ((cell->GetState() & GV_STATE_SELECTED) != 0) != m_selected.Has(row, col))
+            cell->SetState(cell->GetState() ^ GV_STATE_SELECTED);
+        return cell;
+    }
     void AddRow(int row, int height);
     void DropRowsFrom(int row);
     void AddCells(int col, int count);
@@ -519,6 +526,7 @@ private:
 
     void PaintPart(CDC&, const CRect&);
     void DrawArea(CDC*, const CRect& clip, const CCellRange& view);
+    std::array<CCellRange, 4> CellsInView();
     void DrawCells(CDC*, const CCellRange&, const CellLane& rows, const CellLane& cols);
     BOOL DrawCell(CDC*, int row, int col, const CRect& rect, BOOL erase);
     void DrawMergedHeadings(CDC*, const CRect& clip);
@@ -535,8 +543,8 @@ private:
     BOOL RedrawCellIn(CDC*, int row, int col, const CRect&);
     void FollowSystemColours();
 
-    class Selector;
     CCellRange Selectable(const CCellRange&) const;
+    void Select(CellSet, BOOL atOnce);
     CCellID MoveFocus(CCellID); // to any cell
     void ShowFocus(const CCellID& cell, const CCellID& other, bool focused);
     void ShowInHeadings(const CCellID& cell, const CCellID& other); // but for those that both have

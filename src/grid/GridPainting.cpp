@@ -54,11 +54,7 @@ void CGridCtrl::DrawArea(CDC* dc, const CRect& clip, const CCellRange& view)
     const CCellRange clipped(rows.At(clip.top), cols.At(clip.left), rows.At(clip.bottom - 1 + reach),
                              cols.At(clip.right - 1 + reach));
     const Steady steady(*this);
-    const CCellRange groups[] = {{0, 0, m_fixedRows - 1, m_fixedCols - 1},
-                                 {view.GetMinRow(), 0, view.GetMaxRow(), m_fixedCols - 1},
-                                 {0, view.GetMinCol(), m_fixedRows - 1, view.GetMaxCol()},
-                                 view};
-    for (const CCellRange& cells : groups)
+    for (const CCellRange& cells : CellsInView())
         if (steady)
             DrawCells(dc, cells.Intersect(clipped), rows, cols);
     if (steady)
@@ -68,6 +64,16 @@ void CGridCtrl::DrawArea(CDC* dc, const CRect& clip, const CCellRange& view)
 }
 
 // --- cells ---
+
+// The corner, the row headings, the column headings, and those that scroll.
+std::array<CCellRange, 4> CGridCtrl::CellsInView()
+{
+    const CCellRange view = GetVisibleNonFixedCellRange();
+    return {{{0, 0, m_fixedRows - 1, m_fixedCols - 1},
+             {view.GetMinRow(), 0, view.GetMaxRow(), m_fixedCols - 1},
+             {0, view.GetMinCol(), m_fixedRows - 1, view.GetMaxCol()},
+             view}};
+}
 
 void CGridCtrl::DrawCells(CDC* dc, const CCellRange& cells, const CellLane& rows, const CellLane& cols)
 {
