@@ -9,21 +9,13 @@ int CellSet::Count() const
     return count;
 }
 
-bool CellSet::Has(int row, int col) const
+bool CellSet::Holds(int row, int col) const
 {
-    if (m_runs.empty() || col < 0)
-        return false;
     const auto next = m_runs.upper_bound(row);
-    if (next == m_runs.begin())
+    if (next == m_runs.begin() || col < 0)
         return false;
     const Columns& cols = std::prev(next)->second;
     return static_cast<size_t>(col) < cols.size() && cols[col];
-}
-
-void CellSet::Set(int row, int col, bool in)
-{
-    if (Has(row, col) != in)
-        Set({row, col, row, col}, in);
 }
 
 void CellSet::Set(const CCellRange& range, bool in)

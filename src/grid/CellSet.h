@@ -9,9 +9,13 @@ class CellSet
 public:
     bool IsEmpty() const { return m_runs.empty(); }
     int Count() const;
-    bool Has(int row, int col) const;
+    bool Has(int row, int col) const { return !m_runs.empty() && Holds(row, col); }
     void Set(const CCellRange&, bool in); // a valid range: adds it, or takes it out
-    void Set(int row, int col, bool in);
+    void Set(int row, int col, bool in)
+    {
+        if (Has(row, col) != in)
+            Set({row, col, row, col}, in);
+    }
     void Trim(int rows, int cols); // takes out what lies behind
     CCellRange Bounds() const;     // not valid when empty
 
@@ -29,6 +33,7 @@ private:
     using Columns = std::vector<bool>; // up to the last that is in
     using Runs = std::map<int, Columns>;
 
+    bool Holds(int row, int col) const;
     Runs::iterator StartAt(int row);
     void Join(Runs::iterator first, Runs::iterator last);
 
