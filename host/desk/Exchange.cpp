@@ -32,7 +32,8 @@ Exchange::Exchange()
             if (minute % 48 == 0)
                 drift = (static_cast<int>(m_random() % 9) - 4) * 0.00006;
             stock.price *= 1 + drift + (static_cast<int>(m_random() % 21) - 10) * 0.00009;
-            const int volume = 600 + static_cast<int>(m_random() % 2700) * (minute < 20 || m_random() % 12 == 0 ? 3 : 1);
+            const int volume =
+                600 + static_cast<int>(m_random() % 2700) * (minute < 20 || m_random() % 12 == 0 ? 3 : 1);
             stock.minutes.push_back(stock.price);
             stock.volumes.push_back(volume);
             stock.volume += volume;

@@ -102,7 +102,7 @@ private:
 };
 
 BEGIN_MESSAGE_MAP(Table, CGridCtrl)
-ON_WM_SIZE()
+    ON_WM_SIZE()
 END_MESSAGE_MAP()
 
 class Quotes : public Table
@@ -173,7 +173,7 @@ public:
 class Trades : public Table
 {
 public:
-    Trades() : Table({{"时间", 70, DT_CENTER}, {"价格", 72, DT_RIGHT}, {"手数", 56, DT_RIGHT}, {"", 24, DT_CENTER}}) {}
+    Trades() : Table({{"时间", 70, DT_CENTER}, {"价格", 72, DT_RIGHT}, {"手数", 56, DT_RIGHT}, {"", 24, DT_LEFT}}) {}
     void Show(const Exchange&, const Stock& chosen) override
     {
         Rows(chosen.trades.size());

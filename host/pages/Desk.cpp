@@ -24,25 +24,27 @@ constexpr const char *kSection = "Desk", *kPanes = "Panes", *kLook = "Look", *kB
 class Desk : public CWnd, private MultiPaneCtrlNotify
 {
 public:
-    BOOL Open(CWnd* parent)
-    {
-        if (!Create(nullptr, "", WS_CHILD | WS_CLIPCHILDREN, CRect(), parent, 0) || !OpenBar() || !OpenPanes())
-            return FALSE;
-        for (const DeskPage& page : kPages) {
-            m_windows.push_back(page.make());
-            if (!m_windows.back()->Open(&m_panes, page.id))
-                return FALSE;
-        }
-        ShowValues();
-        RestoreLayout();
-        SetTimer(kTick, 250, nullptr);
-        return TRUE;
-    }
+    BOOL Open(CWnd* parent) { return Create(nullptr, "", WS_CHILD | WS_CLIPCHILDREN, CRect(), parent, 0); }
 
 private:
     static constexpr UINT_PTR kTick = 1;
     static constexpr int kBar = 32;
     enum Control : UINT { LookList = 300, BelowBox, OpenButton, ResetButton };
+
+    int OnCreate(LPCREATESTRUCT create)
+    {
+        if (CWnd::OnCreate(create) == -1 || !OpenBar() || !OpenPanes())
+            return -1;
+        for (const DeskPage& page : kPages) {
+            m_windows.push_back(page.make());
+            if (!m_windows.back()->Open(&m_panes, page.id))
+                return -1;
+        }
+        ShowValues();
+        RestoreLayout();
+        SetTimer(kTick, 250, nullptr);
+        return 0;
+    }
 
     // --- the panes ---
 
@@ -54,7 +56,7 @@ private:
         m_panes.SetMinSize(CSize(90, 60));
         m_panes.RemoveTabEnable(true); // pages can be dragged by their tabs,
         m_panes.DragTabEnable(true);   // to other panes, too
-        m_panes.SetDockMarkers(MarkersLayoutC(), DockingMarkers::Params(15, true, 17), 45);
+        m_panes.SetDockMarkers(MarkersLayoutC(), DockingMarkers::Params(0, true, 20), 45);
         m_panes.WatchActivityCtrl(true);
         m_panes.SetNotifyManager(this);
         m_panes.SetTabCloseButToolTipText("关闭页面");
@@ -236,7 +238,8 @@ private:
     void OnSetFocus(CWnd*) { m_panes.SetFocus(); }
     void OnDestroy()
     {
-        SaveLayout();
+        if (KillTimer(kTick)) // the desk was complete
+            SaveLayout();
         m_panes.SetNotifyManager(nullptr);
         CWnd::OnDestroy();
     }
@@ -273,23 +276,23 @@ private:
 };
 
 BEGIN_MESSAGE_MAP(Desk, CWnd)
-ON_WM_SIZE()
-ON_WM_PAINT()
-ON_WM_CTLCOLOR()
-ON_WM_SETFOCUS()
-ON_WM_TIMER()
-ON_WM_DESTROY()
-ON_CONTROL(CBN_SELCHANGE, LookList, ChooseLook)
-ON_CONTROL(BN_CLICKED, BelowBox, ChooseLook)
-ON_CONTROL(BN_CLICKED, OpenButton, OnOpen)
-ON_CONTROL(BN_CLICKED, ResetButton, UsualLayout)
+    ON_WM_CREATE()
+    ON_WM_SIZE()
+    ON_WM_PAINT()
+    ON_WM_CTLCOLOR()
+    ON_WM_SETFOCUS()
+    ON_WM_TIMER()
+    ON_WM_DESTROY()
+    ON_CONTROL(CBN_SELCHANGE, LookList, ChooseLook)
+    ON_CONTROL(BN_CLICKED, BelowBox, ChooseLook)
+    ON_CONTROL(BN_CLICKED, OpenButton, OnOpen)
+    ON_CONTROL(BN_CLICKED, ResetButton, UsualLayout)
 END_MESSAGE_MAP()
 
 CWnd* create(CWnd* parent)
 {
     auto* desk = new Desk;
-    desk->Open(parent);
-    return desk;
+    return desk->Open(parent) ? desk : nullptr;
 }
 const Page page("Desk", "桌面", create);
 

@@ -37,7 +37,17 @@ int CMenu::GetMenuString(UINT item, CString& text, UINT flags) const
     return text.GetLength();
 }
 
+BOOL CMenu::SetMenuItemBitmaps(UINT item, UINT flags, const CBitmap* unchecked, const CBitmap* checked)
+{
+    const auto handle = [](const CBitmap* bitmap) { return bitmap ? HBITMAP(*bitmap) : nullptr; };
+    return ::SetMenuItemBitmaps(m_hMenu, item, flags, handle(unchecked), handle(checked));
+}
+
 BOOL CMenu::TrackPopupMenu(UINT flags, int x, int y, CWnd* owner, LPCRECT rect)
 {
-    return ::TrackPopupMenu(m_hMenu, flags, x, y, 0, owner ? owner->m_hWnd : nullptr, rect);
+    _AFX_THREAD_STATE& thread = framework::Thread();
+    const _AFX_THREAD_STATE before = std::exchange(thread, {owner ? owner->m_hWnd : nullptr, m_hMenu});
+    const BOOL result = ::TrackPopupMenu(m_hMenu, flags, x, y, 0, thread.m_hTrackingWindow, rect);
+    thread = before; // this object may be gone
+    return result;
 }

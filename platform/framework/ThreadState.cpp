@@ -42,3 +42,5 @@ ThreadState::~ThreadState()
 
 ThreadState& Thread() { return t_state ? *t_state : *create(); }
 }
+
+_AFX_THREAD_STATE* AfxGetThreadState() { return &framework::Thread(); }

@@ -5,7 +5,7 @@
 
 namespace framework {
 
-struct ThreadState
+struct ThreadState : _AFX_THREAD_STATE
 {
     MSG message {}; // the one being handled; WindowMessages.cpp keeps it
     ObjectMap<CWnd, &CWnd::m_hWnd> windows;

@@ -253,16 +253,15 @@ void CWnd::OnDrawItem(int, LPDRAWITEMSTRUCT item)
         Default();
 }
 
-// The menu whose own object is to measure the item: the one that holds it, else the one above.
-static CMenu* menuOfItem(HMENU menu, UINT id)
+// The menu that holds an item, in its pop-ups too. A pop-up's own item goes by the pop-up's handle.
+static HMENU holderOf(HMENU menu, UINT id)
 {
     for (int i = 0; i < GetMenuItemCount(menu); ++i) {
-        if (HMENU sub = ::GetSubMenu(menu, i)) {
-            if (CMenu* found = menuOfItem(sub, id))
-                return found;
-        } else if (GetMenuItemID(menu, i) == id) {
-            return CMenu::FromHandlePermanent(menu);
-        }
+        const HMENU sub = ::GetSubMenu(menu, i);
+        if (id == (sub ? static_cast<UINT>(reinterpret_cast<UINT_PTR>(sub)) : GetMenuItemID(menu, i)))
+            return menu;
+        if (const HMENU found = sub ? holderOf(sub, id) : nullptr)
+            return found;
     }
     return nullptr;
 }
@@ -270,7 +269,8 @@ static CMenu* menuOfItem(HMENU menu, UINT id)
 void CWnd::OnMeasureItem(int, LPMEASUREITEMSTRUCT item)
 {
     if (item->CtlType == ODT_MENU) {
-        if (CMenu* menu = menuOfItem(::GetMenu(m_hWnd), item->itemID))
+        const HMENU root = Thread().m_hTrackingWindow == m_hWnd ? Thread().m_hTrackingMenu : ::GetMenu(m_hWnd);
+        if (CMenu* menu = CMenu::FromHandlePermanent(holderOf(root, item->itemID)))
             menu->MeasureItem(item);
         return;
     }

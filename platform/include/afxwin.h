@@ -79,6 +79,14 @@ BOOL AfxOleInit(void* = nullptr);
 CWinThread* AfxBeginThread(UINT (*proc)(void*), void* argument, int priority = THREAD_PRIORITY_NORMAL, UINT stack = 0,
                                  DWORD flags = 0, SECURITY_ATTRIBUTES* = nullptr);
 
+// What the calling thread's menu loop works on.
+struct _AFX_THREAD_STATE
+{
+    HWND m_hTrackingWindow = nullptr;
+    HMENU m_hTrackingMenu = nullptr;
+};
+_AFX_THREAD_STATE* AfxGetThreadState();
+
 // --- command targets ---
 constexpr UINT ID_EDIT_COPY = 0xE122, ID_EDIT_CUT = 0xE123, ID_EDIT_PASTE = 0xE125, ID_EDIT_SELECT_ALL = 0xE12A;
 struct AFX_CMDHANDLERINFO
@@ -184,6 +192,11 @@ public:
     }
     UINT EnableMenuItem(UINT item, UINT flags) { return ::EnableMenuItem(m_hMenu, item, flags); }
     BOOL SetDefaultItem(UINT item, BOOL byPosition = FALSE) { return ::SetMenuDefaultItem(m_hMenu, item, byPosition); }
+    UINT GetDefaultItem(UINT flags, BOOL byPosition = FALSE)
+    {
+        return ::GetMenuDefaultItem(m_hMenu, byPosition, flags);
+    }
+    BOOL SetMenuItemBitmaps(UINT item, UINT flags, const CBitmap* unchecked, const CBitmap* checked);
     UINT GetMenuItemCount() const { return ::GetMenuItemCount(m_hMenu); }
     UINT GetMenuItemID(int position) const { return ::GetMenuItemID(m_hMenu, position); }
     UINT GetMenuState(UINT item, UINT flags) const { return ::GetMenuState(m_hMenu, item, flags); }
@@ -291,7 +304,11 @@ public:
 
     // place and size
     void GetWindowRect(LPRECT rect) const { ::GetWindowRect(m_hWnd, rect); }
-    void GetClientRect(LPRECT rect) const { ::GetClientRect(m_hWnd, rect); }
+    void GetClientRect(LPRECT rect) const // empty without a window
+    {
+        if (!::GetClientRect(m_hWnd, rect))
+            ::SetRectEmpty(rect);
+    }
     void MoveWindow(int x, int y, int width, int height, BOOL repaint = TRUE)
     {
         ::MoveWindow(m_hWnd, x, y, width, height, repaint);
@@ -448,7 +465,7 @@ public:
     virtual INT_PTR OnToolHitTest(CPoint, TOOLINFO*) const;
     void FilterToolTipMessage(MSG*);
     int MessageBox(LPCSTR text, LPCSTR caption = nullptr, UINT type = MB_OK); // without caption: the application's name
-    virtual void WinHelp(DWORD_PTR data, UINT command = 1);
+    virtual void WinHelp(DWORD_PTR topic, UINT command = HELP_CONTEXT);       // the application's
     void DragAcceptFiles(BOOL = TRUE) {}
     COleDropTarget* m_pDropTarget = nullptr;
     BOOL OpenClipboard() { return ::OpenClipboard(m_hWnd); }
@@ -863,10 +880,14 @@ public:
     virtual void RecalcLayout(BOOL notify = TRUE); // the first pane fills the client area
     virtual CFrameWnd* GetActiveFrame() { return this; }
     virtual void ActivateFrame(int how = -1);
+    BOOL LoadAccelTable(LPCSTR name);
+    virtual HACCEL GetDefaultAccelerator() { return m_hAccelTable; }
+    HACCEL m_hAccelTable = nullptr; // short-cut keys of the frame's commands
     CWnd* GetActiveView() const { return m_pViewActive; }
     void SetActiveView(CWnd* view, BOOL /*notify*/ = TRUE) { m_pViewActive = view; }
     BOOL IsFrameWnd() const override { return TRUE; }
     BOOL PreCreateWindow(CREATESTRUCT&) override;
+    BOOL PreTranslateMessage(MSG*) override;
     void PostNcDestroy() override { delete this; }
     BOOL OnCmdMsg(UINT id, int code, void* extra, AFX_CMDHANDLERINFO* info) override;
 
@@ -938,6 +959,7 @@ public:
     BOOL InitInstance() override { return TRUE; }
     virtual void DoWaitCursor(int) {}
     virtual int DoMessageBox(LPCSTR text, UINT type, UINT help);
+    virtual void WinHelp(DWORD_PTR topic, UINT command = HELP_CONTEXT);
 
 private:
     LPCSTR Profile();

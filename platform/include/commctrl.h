@@ -99,14 +99,15 @@ struct NMUPDOWN
 };
 typedef NMUPDOWN NM_UPDOWN;
 
-constexpr DWORD TTS_ALWAYSTIP = 1, TTS_NOPREFIX = 2;
+constexpr DWORD TTS_ALWAYSTIP = 1, TTS_NOPREFIX = 2, TTS_BALLOON = 0x40;
 constexpr UINT TTF_IDISHWND = 1, TTDT_AUTOMATIC = 0, TTDT_RESHOW = 1, TTDT_AUTOPOP = 2, TTDT_INITIAL = 3,
                TTM_ACTIVATE = 0x401, TTM_SETDELAYTIME = 0x403, TTM_ADDTOOL = 0x404, TTM_DELTOOL = 0x405,
                TTM_NEWTOOLRECT = 0x406, TTM_RELAYEVENT = 0x407, TTM_SETTOOLINFO = 0x409, TTM_UPDATETIPTEXT = 0x40C,
                TTM_GETTOOLCOUNT = 0x40D, TTM_WINDOWFROMPOINT = 0x410, TTM_SETTIPBKCOLOR = 0x413,
                TTM_SETTIPTEXTCOLOR = 0x414, TTM_GETDELAYTIME = 0x415, TTM_SETMAXTIPWIDTH = 0x418,
                TTM_GETMAXTIPWIDTH = 0x419, TTM_SETMARGIN = 0x41A, TTM_GETMARGIN = 0x41B, TTM_POP = 0x41C,
-               TTM_UPDATE = 0x41D, TTN_NEEDTEXT = 0U - 520, TTN_SHOW = 0U - 521, TTN_POP = 0U - 522;
+               TTM_UPDATE = 0x41D, TTN_NEEDTEXT = 0U - 520, TTN_NEEDTEXTA = 0U - 520,
+               TTN_NEEDTEXTW = 0U - 530, TTN_SHOW = 0U - 521, TTN_POP = 0U - 522;
 #define LPSTR_TEXTCALLBACK ((LPSTR)-1L)
 struct TOOLINFO
 {
@@ -127,7 +128,16 @@ struct NMTTDISPINFO
     UINT uFlags;
     LPARAM lParam;
 };
-typedef NMTTDISPINFO TOOLTIPTEXT;
+typedef NMTTDISPINFO TOOLTIPTEXT, TOOLTIPTEXTA;
+struct TOOLTIPTEXTW // as programs with wide texts ask; here nobody does
+{
+    NMHDR hdr;
+    LPWSTR lpszText;
+    WCHAR szText[80];
+    HINSTANCE hinst;
+    UINT uFlags;
+    LPARAM lParam;
+};
 
 constexpr DWORD DTS_UPDOWN = 1, DTS_SHORTDATEFORMAT = 0, DTS_LONGDATEFORMAT = 4, DTS_TIMEFORMAT = 9,
                 DTS_RIGHTALIGN = 0x20;
@@ -213,3 +223,45 @@ HIMAGELIST ImageList_LoadImage(HINSTANCE, LPCSTR name, int width, int grow, COLO
                                UINT flags); // bitmaps only
 HIMAGELIST ImageList_Duplicate(HIMAGELIST);
 BOOL ImageList_Copy(HIMAGELIST to, int toImage, HIMAGELIST from, int fromImage, UINT flags); // within one list
+
+// --- tool bar: it stays where its owner puts it; a click sends the button's command to the parent ---
+#define TOOLBARCLASSNAME "ToolbarWindow32"
+constexpr BYTE TBSTATE_CHECKED = 1, TBSTATE_PRESSED = 2, TBSTATE_ENABLED = 4, TBSTATE_HIDDEN = 8, TBSTYLE_BUTTON = 0,
+               TBSTYLE_SEP = 1, TBSTYLE_CHECK = 2, TBSTYLE_GROUP = 4, TBSTYLE_CHECKGROUP = 6;
+constexpr DWORD TBSTYLE_FLAT = 0x800, CCS_NODIVIDER = 0x40; // of the window
+struct TBBUTTON
+{
+    int iBitmap; // of a separator its width; 0: the usual one
+    int idCommand;
+    BYTE fsState, fsStyle;
+    DWORD_PTR dwData;
+    INT_PTR iString; // not shown
+};
+typedef TBBUTTON* LPTBBUTTON;
+struct TBADDBITMAP
+{
+    HINSTANCE hInst; // null: nID is the bitmap itself
+    UINT_PTR nID;
+};
+constexpr DWORD TBIF_IMAGE = 1, TBIF_STATE = 4, TBIF_STYLE = 8, TBIF_LPARAM = 0x10, TBIF_COMMAND = 0x20,
+                TBIF_SIZE = 0x40, TBIF_BYINDEX = 0x80000000;
+struct TBBUTTONINFO
+{
+    UINT cbSize;
+    DWORD dwMask;
+    int idCommand, iImage;
+    BYTE fsState, fsStyle;
+    WORD cx;
+    DWORD_PTR lParam;
+    LPSTR pszText;
+    int cchText;
+};
+// By command: ENABLEBUTTON to ISBUTTONCHECKED, the states and COMMANDTOINDEX. By index: DELETEBUTTON, GETBUTTON and
+// GETITEMRECT; the button info as its mask says.
+constexpr UINT TB_ENABLEBUTTON = 0x401, TB_CHECKBUTTON = 0x402, TB_ISBUTTONENABLED = 0x409, TB_ISBUTTONCHECKED = 0x40A,
+               TB_SETSTATE = 0x411, TB_GETSTATE = 0x412, TB_ADDBITMAP = 0x413, TB_ADDBUTTONS = 0x414,
+               TB_DELETEBUTTON = 0x416, TB_GETBUTTON = 0x417, TB_BUTTONCOUNT = 0x418, TB_COMMANDTOINDEX = 0x419,
+               TB_GETITEMRECT = 0x41D, TB_BUTTONSTRUCTSIZE = 0x41E, TB_SETBUTTONSIZE = 0x41F, TB_SETBITMAPSIZE = 0x420,
+               TB_SETIMAGELIST = 0x430, TB_GETIMAGELIST = 0x431, TB_SETHOTIMAGELIST = 0x434, TB_GETHOTIMAGELIST = 0x435,
+               TB_SETDISABLEDIMAGELIST = 0x436, TB_GETDISABLEDIMAGELIST = 0x437, TB_GETBUTTONINFO = 0x441,
+               TB_SETBUTTONINFO = 0x442, TB_GETMAXSIZE = 0x453;

@@ -1,5 +1,7 @@
 #include "user/Window.h"
 
+#include <algorithm>
+
 using Table = std::vector<ACCEL>;
 
 static Table* find(HACCEL table) { return kernel::Find<Table>(table, kernel::Kind::Accelerators); }
@@ -22,6 +24,19 @@ HACCEL LoadAccelerators(HINSTANCE module, LPCSTR name)
     for (DWORD left = SizeofResource(module, resource) / 8; left; --left, record += 4)
         keys.push_back({static_cast<BYTE>(record[0] & 0x1F), record[1], record[2]});
     return CreateAcceleratorTable(keys.data(), static_cast<int>(keys.size()));
+}
+
+int CopyAcceleratorTable(HACCEL handle, ACCEL* keys, int count)
+{
+    const Table* table = find(handle);
+    if (!table)
+        return 0;
+    const int all = static_cast<int>(table->size());
+    if (!keys)
+        return all;
+    const int copied = std::clamp(count, 0, all);
+    std::copy_n(table->begin(), copied, keys);
+    return copied;
 }
 
 BOOL DestroyAcceleratorTable(HACCEL handle)

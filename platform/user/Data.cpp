@@ -25,10 +25,11 @@ void changeStyle(Window& w, int index, DWORD value)
         return;
     const DWORD kept = index == GWL_EXSTYLE ? WS_EX_TOPMOST : 0; // only SetWindowPos changes that one
     const DWORD old = style;
+    const bool wasVisible = w.IsVisible();
     style = (change.styleNew & ~kept) | (style & kept);
     if (old != style) {
         LayoutChanged();
-        if (IsTopLevel(w) && w.IsVisible())
+        if (IsTopLevel(w) && (wasVisible || w.IsVisible()))
             StaleOnScreen(w.place);
     }
     SendMessage(w.handle, WM_STYLECHANGED, static_cast<WPARAM>(index), reinterpret_cast<LPARAM>(&change));

@@ -3,6 +3,7 @@
 #include "user/Contexts.h"
 #include "user/Focus.h"
 #include "user/Frame.h"
+#include "user/MenuBar.h"
 #include "user/InputState.h"
 #include "user/Painting.h"
 #include "user/Placement.h"
@@ -129,8 +130,16 @@ LRESULT setCursor(Window& w, LPARAM lParam)
     return FALSE;
 }
 
-LRESULT systemKey(Window& w, WPARAM key)
+LRESULT systemKeyUp(Window& w, UINT message, WPARAM key, LPARAM details)
 {
+    if (EndsMenuKey(message, key, details))
+        SendMessage(TopLevel(w).handle, WM_SYSCOMMAND, SC_KEYMENU, 0);
+    return 0;
+}
+
+LRESULT systemKey(Window& w, WPARAM key, LPARAM details)
+{
+    EndsMenuKey(WM_SYSKEYDOWN, key, details);
     if (key == VK_F4 && GetKeyState(VK_MENU) < 0) {
         Window& top = TopLevel(w);
         if (!(top.type->look.style & CS_NOCLOSE))
@@ -141,7 +150,7 @@ LRESULT systemKey(Window& w, WPARAM key)
 
 LRESULT help(const Window& w)
 {
-    HELPINFO info {sizeof info, 1, static_cast<int>(w.id), w.handle, 0, {}};
+    HELPINFO info {sizeof info, HELPINFO_WINDOW, static_cast<int>(w.id), w.handle, 0, {}};
     GetCursorPos(&info.MousePos);
     return SendMessage(w.handle, WM_HELP, 0, reinterpret_cast<LPARAM>(&info));
 }
@@ -190,6 +199,7 @@ LRESULT activateLook(Window& w, bool active)
     if (w.activeLook != active) {
         w.activeLook = active;
         PaintCaption(w);
+        DrawMenuBar(w.handle);
     }
     return TRUE;
 }
@@ -271,12 +281,21 @@ LRESULT DefWindowProc(HWND window, UINT message, WPARAM wParam, LPARAM lParam)
     case WM_NCLBUTTONDBLCLK: return DefaultFramePress(w, static_cast<int>(wParam), pointOf(lParam), true);
     case WM_SYSCOMMAND: return DefaultSystemCommand(w, static_cast<UINT>(wParam), pointOf(lParam));
     case WM_RBUTTONUP: return menuPoint(w, wParam, lParam);
-    case WM_NCRBUTTONUP: return SendMessage(window, WM_CONTEXTMENU, reinterpret_cast<WPARAM>(window), lParam);
+    case WM_NCMOUSEMOVE:
+    case WM_NCMOUSELEAVE:
+        HoverMenuBar(w, message == WM_NCMOUSEMOVE ? static_cast<int>(wParam) : HTNOWHERE, pointOf(lParam));
+        return 0;
+    case WM_NCRBUTTONUP:
+        if (wParam == HTCAPTION || wParam == HTSYSMENU)
+            return SendMessage(window, WM_SYSCOMMAND, SC_MOUSEMENU | static_cast<UINT>(wParam), lParam);
+        return SendMessage(window, WM_CONTEXTMENU, reinterpret_cast<WPARAM>(window), lParam);
     case WM_CONTEXTMENU:
     case WM_MOUSEWHEEL:
     case WM_HELP: return toParent(w, message, wParam, lParam);
 
-    case WM_SYSKEYDOWN: return systemKey(w, wParam);
+    case WM_SYSKEYDOWN: return systemKey(w, wParam, lParam);
+    case WM_SYSKEYUP: return systemKeyUp(w, message, wParam, lParam);
+    case WM_SYSCHAR: return SendMessage(TopLevel(w).handle, WM_SYSCOMMAND, SC_KEYMENU, static_cast<LPARAM>(wParam));
     case WM_KEYDOWN: return wParam == VK_F1 ? help(w) : 0;
     case WM_KEYUP:
         return wParam == VK_APPS ? SendMessage(window, WM_CONTEXTMENU, reinterpret_cast<WPARAM>(window), -1) : 0;

@@ -2,6 +2,7 @@
 
 #include "user/Input.h"
 #include "user/InputState.h"
+#include "user/Menus.h"
 #include "user/Tree.h"
 
 namespace user {
@@ -46,6 +47,7 @@ void tellProgram(bool active)
 // False when another window was activated meanwhile.
 bool deactivate(HWND next)
 {
+    EndMenus();
     HWND& active = Shared().active;
     const HWND old = active;
     if (!old)

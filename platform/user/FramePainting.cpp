@@ -1,5 +1,5 @@
 #include "user/Frame.h"
-#include "user/Menus.h"
+#include "user/MenuBar.h"
 #include "user/ScrollBarTrack.h"
 #include "user/Tree.h"
 

@@ -2,6 +2,7 @@
 #include "user/Focus.h"
 #include "user/Frame.h"
 #include "user/InputState.h"
+#include "user/MenuBar.h"
 #include "user/Placement.h"
 #include "user/ScrollBarTrack.h"
 #include "user/Tree.h"
@@ -178,6 +179,18 @@ bool isEnabled(const Window& w, int button)
     return w.style & (button == HTMINBUTTON ? WS_MINIMIZEBOX : WS_MAXIMIZEBOX);
 }
 
+// The system menu hangs below its icon, or opens where the caption was pressed.
+void openMenu(Window& w, int hit, POINT screen)
+{
+    if (hit == HTMENU) {
+        OpenMenuBar(w, screen);
+        return;
+    }
+    const RECT caption = CaptionArea(w);
+    const POINT corner = OnScreen(w);
+    OpenSystemMenu(w, hit == HTSYSMENU ? POINT {corner.x + caption.left, corner.y + caption.bottom} : screen);
+}
+
 }
 
 LRESULT DefaultFramePress(Window& w, int hit, POINT screen, bool twice)
@@ -195,6 +208,8 @@ LRESULT DefaultFramePress(Window& w, int hit, POINT screen, bool twice)
         if (isEnabled(w, hit))
             BeginPress(w.handle, std::make_shared<ButtonPress>(w.handle, hit));
         return 0;
+    case HTMENU:
+    case HTSYSMENU: return SendMessage(w.handle, WM_SYSCOMMAND, SC_MOUSEMENU | static_cast<UINT>(hit), at);
     case HTSIZE: hit = HTBOTTOMRIGHT; break;
     }
     if (hit >= HTLEFT && hit <= HTBOTTOMRIGHT && w.style & WS_THICKFRAME)
@@ -212,6 +227,13 @@ LRESULT DefaultSystemCommand(Window& w, UINT command, POINT screen)
     case SC_MAXIMIZE: ShowWindow(w.handle, SW_SHOWMAXIMIZED); break;
     case SC_RESTORE: ShowWindow(w.handle, SW_RESTORE); break;
     case SC_CLOSE: SendMessage(w.handle, WM_CLOSE, 0, 0); break;
+    case SC_MOUSEMENU: openMenu(w, static_cast<int>(detail), screen); break;
+    case SC_KEYMENU: // a letter comes in place of a point
+        if (screen.x == ' ')
+            openMenu(w, HTSYSMENU, screen);
+        else
+            OpenMenuBar(w, static_cast<char>(screen.x));
+        break;
     }
     return 0;
 }

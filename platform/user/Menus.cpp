@@ -36,7 +36,7 @@ MenuItem itemFrom(UINT flags, UINT_PTR idOrMenu, LPCSTR content)
 {
     MenuItem item;
     item.type = typeFrom(flags, content);
-    item.state = flags & (MF_GRAYED | MF_DISABLED | MF_CHECKED | MF_HILITE);
+    item.state = flags & kStates;
     item.id = static_cast<UINT>(idOrMenu);
     if (flags & MF_POPUP)
         item.sub = reinterpret_cast<HMENU>(idOrMenu);
@@ -136,24 +136,12 @@ void apply(MenuItem& item, const MENUITEMINFO& info)
 
 Menu* FindMenu(HMENU menu) { return kernel::Find<Menu>(menu, kernel::Kind::Menu); }
 
-void PaintMenuBar(Window& w, HDC dc, const RECT& bar)
+const MenuItem* FindMenuItem(HMENU handle, int index)
 {
-    FillRect(dc, &bar, GetSysColorBrush(COLOR_MENU));
-    const Menu* menu = FindMenu(w.menu);
-    if (!menu)
-        return;
-    const HGDIOBJ font = SelectObject(dc, GetStockObject(DEFAULT_GUI_FONT));
-    SetBkMode(dc, TRANSPARENT);
-    int x = bar.left;
-    for (const MenuItem& item : menu->items) {
-        SIZE size {};
-        GetTextExtentPoint32(dc, item.text.c_str(), static_cast<int>(item.text.size()), &size);
-        RECT r {x, bar.top, x + size.cx + 14, bar.bottom - 1};
-        SetTextColor(dc, GetSysColor(item.state & (MF_GRAYED | MF_DISABLED) ? COLOR_GRAYTEXT : COLOR_MENUTEXT));
-        DrawText(dc, item.text.c_str(), static_cast<int>(item.text.size()), &r, DT_SINGLELINE | DT_VCENTER | DT_CENTER);
-        x = r.right;
-    }
-    SelectObject(dc, font);
+    const Menu* menu = FindMenu(handle);
+    return menu && index >= 0 && static_cast<size_t>(index) < menu->items.size()
+               ? &menu->items[static_cast<size_t>(index)]
+               : nullptr;
 }
 }
 
@@ -199,7 +187,12 @@ BOOL ModifyMenu(HMENU menu, UINT item, UINT flags, UINT_PTR idOrMenu, LPCSTR con
     MenuItem changed = itemFrom(flags, idOrMenu, content);
     if (place->sub && place->sub != changed.sub)
         DestroyMenu(place->sub);
-    *find(menu, item, flags & MF_BYPOSITION).operator->() = std::move(changed);
+    MenuItem& old = *find(menu, item, flags & MF_BYPOSITION).operator->();
+    changed.checked = old.checked;
+    changed.unchecked = old.unchecked;
+    if (changed.type & MF_OWNERDRAW)
+        changed.text = std::move(old.text);
+    old = std::move(changed);
     return TRUE;
 }
 
@@ -336,66 +329,49 @@ BOOL SetMenuDefaultItem(HMENU handle, UINT item, UINT byPosition)
     return TRUE;
 }
 
-// --- a window's menus ---
-
-HMENU GetMenu(HWND window)
+UINT GetMenuDefaultItem(HMENU handle, UINT byPosition, UINT)
 {
-    const Window* w = FindOrFail(window);
-    return w && !w->IsChild() ? w->menu : nullptr;
+    const Menu* menu = FindMenu(handle);
+    for (size_t i = 0; menu && i < menu->items.size(); ++i)
+        if (menu->items[i].state & MF_DEFAULT)
+            return byPosition ? static_cast<UINT>(i) : menu->items[i].id;
+    return UINT_MAX;
 }
 
-BOOL SetMenu(HWND window, HMENU menu)
+BOOL SetMenuItemBitmaps(HMENU menu, UINT item, UINT flags, HBITMAP unchecked, HBITMAP checked)
 {
-    Window* w = FindOrFail(window);
-    if (!w || w->IsChild() || (menu && !FindMenu(menu)))
+    const Place place = find(menu, item, flags & MF_BYPOSITION);
+    if (!place)
         return FALSE;
-    w->menu = menu;
-    return SetWindowPos(window, nullptr, 0, 0, 0, 0,
-                        SWP_NOMOVE | SWP_NOSIZE | SWP_NOZORDER | SWP_NOACTIVATE | SWP_FRAMECHANGED);
-}
-
-BOOL DrawMenuBar(HWND window)
-{
-    Window* w = FindOrFail(window);
-    if (!w)
-        return FALSE;
-    const RECT bar = MenuBarArea(*w);
-    if (IsRectEmpty(&bar) || !IsShown(*w))
-        return TRUE;
-    const HDC dc = GetWindowDC(window);
-    PaintMenuBar(*w, dc, bar);
-    ReleaseDC(window, dc);
+    place->unchecked = unchecked;
+    place->checked = checked;
     return TRUE;
 }
 
-HMENU GetSystemMenu(HWND window, BOOL revert)
+LONG GetMenuCheckMarkDimensions()
 {
-    Window* w = FindOrFail(window);
-    if (!w || !(w->style & WS_SYSMENU))
-        return nullptr;
-    if (revert) {
-        DestroyMenu(w->systemMenu);
-        w->systemMenu = nullptr;
-        return nullptr;
-    }
-    if (w->systemMenu)
-        return w->systemMenu;
-    w->systemMenu = make(true);
-    constexpr struct
-    {
-        UINT id;
-        LPCSTR text;
-    } items[] {{SC_RESTORE, "还原(&R)"},      {SC_MOVE, "移动(&M)"},       {SC_SIZE, "大小(&S)"},
-               {SC_MINIMIZE, "最小化(&N)"},   {SC_MAXIMIZE, "最大化(&X)"}, {0, nullptr},
-               {SC_CLOSE, "关闭(&C)\tAlt+F4"}};
-    for (const auto& each : items)
-        AppendMenu(w->systemMenu, each.text ? MF_STRING : MF_SEPARATOR, each.id, each.text);
-    return w->systemMenu;
+    return MAKELONG(GetSystemMetrics(SM_CXMENUCHECK), GetSystemMetrics(SM_CYMENUCHECK));
 }
 
-// Not built yet.
-BOOL TrackPopupMenu(HMENU, UINT, int, int, int, HWND, const RECT*)
+BOOL GetMenuInfo(HMENU handle, MENUINFO* info)
 {
-    SetLastError(120);
-    return FALSE;
+    const Menu* menu = FindMenu(handle);
+    if (!menu || !info || info->cbSize != sizeof *info)
+        return FALSE;
+    if (info->fMask & MIM_BACKGROUND)
+        info->hbrBack = menu->background;
+    return TRUE;
+}
+
+BOOL SetMenuInfo(HMENU handle, const MENUINFO* info)
+{
+    Menu* menu = FindMenu(handle);
+    if (!menu || !info || info->cbSize != sizeof *info)
+        return FALSE;
+    if (info->fMask & MIM_BACKGROUND)
+        menu->background = info->hbrBack;
+    for (const MenuItem& item : menu->items)
+        if (item.sub && info->fMask & MIM_APPLYTOSUBMENUS)
+            SetMenuInfo(item.sub, info);
+    return TRUE;
 }

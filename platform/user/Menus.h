@@ -14,14 +14,17 @@ struct MenuItem
     std::string text;
     HBITMAP picture = nullptr, checked = nullptr, unchecked = nullptr;
     ULONG_PTR data = 0;
+    bool IsEnabled() const { return !(state & (MF_GRAYED | MF_DISABLED)); }
 };
 
 struct Menu
 {
     bool popup = false;
     std::vector<MenuItem> items;
+    HBRUSH background = nullptr; // null: the system's
 };
 
 Menu* FindMenu(HMENU);
-void PaintMenuBar(Window&, HDC, const RECT&);
+const MenuItem* FindMenuItem(HMENU, int index); // null: no such item
+void EndMenus();                                // hides open pop-ups at once: the person is needed elsewhere
 }

@@ -38,6 +38,75 @@ TEST_F(MenusTest, ItemsAreFoundByCommandAndPlace)
     EXPECT_FALSE(IsMenu(sub));
 }
 
+TEST_F(MenusTest, ModifiedItemsKeepWhatTheOwnerDrawsThemWith)
+{
+    CMenu menu;
+    menu.CreatePopupMenu();
+    menu.AppendMenu(MF_STRING, 10, "买入(&B)");
+    CBitmap dot;
+    dot.CreateBitmap(13, 13, 1, 1, nullptr);
+    menu.SetMenuItemBitmaps(10, MF_BYCOMMAND, nullptr, &dot);
+    menu.SetDefaultItem(10);
+    EXPECT_EQ(menu.GetDefaultItem(0), 10u);
+
+    menu.ModifyMenu(0, MF_BYPOSITION | MF_OWNERDRAW | menu.GetMenuState(0, MF_BYPOSITION), 10, "data");
+    CString text;
+    menu.GetMenuString(0, text, MF_BYPOSITION);
+    EXPECT_EQ(text, "买入(&B)");
+    MENUITEMINFO info {sizeof info, MIIM_CHECKMARKS};
+    menu.GetMenuItemInfo(10, &info);
+    EXPECT_EQ(info.hbmpChecked, HBITMAP(dot));
+    EXPECT_EQ(menu.GetDefaultItem(0, TRUE), 0u);
+}
+
+TEST_F(MenusTest, ABackgroundReachesSubMenusToo)
+{
+    const HMENU menu = CreatePopupMenu(), sub = CreatePopupMenu();
+    AppendMenu(menu, MF_POPUP, reinterpret_cast<UINT_PTR>(sub), "委托");
+    MENUINFO info {sizeof info, MIM_BACKGROUND | MIM_APPLYTOSUBMENUS};
+    info.hbrBack = GetSysColorBrush(COLOR_INFOBK);
+    EXPECT_TRUE(SetMenuInfo(menu, &info));
+    info.hbrBack = nullptr;
+    EXPECT_TRUE(GetMenuInfo(sub, &info));
+    EXPECT_EQ(info.hbrBack, GetSysColorBrush(COLOR_INFOBK));
+    DestroyMenu(menu);
+}
+
+// Notes which menu is asked.
+class MeasuredMenu : public CMenu
+{
+public:
+    explicit MeasuredMenu(std::vector<const CMenu*>& asked) : m_asked(asked) { CreatePopupMenu(); }
+    void MeasureItem(LPMEASUREITEMSTRUCT) override
+    {
+        m_asked.push_back(this);
+        EXPECT_TRUE(AfxGetThreadState()->m_hTrackingMenu);
+    }
+
+private:
+    std::vector<const CMenu*>& m_asked;
+};
+
+TEST_F(MenusTest, TheMenuThatHoldsAnItemMeasuresIt)
+{
+    std::vector<const CMenu*> asked;
+    MeasuredMenu outer(asked), inner(asked);
+    outer.AppendMenu(MF_OWNERDRAW, 10);
+    outer.AppendMenu(MF_OWNERDRAW | MF_POPUP, reinterpret_cast<UINT_PTR>(inner.m_hMenu));
+    inner.AppendMenu(MF_OWNERDRAW, 20);
+    Meanwhile([] {
+        Press(VK_UP);
+        Press(VK_RIGHT);
+    });
+    Meanwhile([] {
+        Press(VK_ESCAPE);
+        Press(VK_ESCAPE);
+    });
+    outer.TrackPopupMenu(0, 10, 10, &host);
+    EXPECT_EQ(asked, (std::vector<const CMenu*> {&outer, &outer, &inner}));
+    EXPECT_FALSE(AfxGetThreadState()->m_hTrackingMenu);
+}
+
 TEST_F(MenusTest, AcceleratorsTurnKeysIntoCommands)
 {
     const ACCEL keys[] {{FVIRTKEY | FCONTROL, 'S', 100}, {FVIRTKEY, VK_F5, 101}, {0, 'q', 102}};
@@ -55,5 +124,17 @@ TEST_F(MenusTest, AcceleratorsTurnKeysIntoCommands)
     EXPECT_TRUE(press(WM_KEYDOWN, VK_F5));
     EXPECT_TRUE(press(WM_CHAR, 'q'));
     EXPECT_EQ(log.Take(), "sent WM_COMMAND 100 code 1\nsent WM_COMMAND 101 code 1\nsent WM_COMMAND 102 code 1");
+    ACCEL copied[2];
+    EXPECT_EQ(CopyAcceleratorTable(table, nullptr, 0), 3);
+    EXPECT_EQ(CopyAcceleratorTable(table, copied, 2), 2);
+    EXPECT_EQ(copied[1].cmd, 101);
+
+    // A frame's own keys work wherever the focus is in it.
+    MessageLog frameLog(host, {WM_COMMAND});
+    host.m_hAccelTable = table;
+    SetFocus(child);
+    Press(VK_F5);
+    EXPECT_EQ(frameLog.Take(), "sent WM_COMMAND 101 code 1");
+    host.m_hAccelTable = nullptr;
     EXPECT_TRUE(DestroyAcceleratorTable(table));
 }

@@ -65,7 +65,13 @@ TEST_F(PaintingTest, UpdateRegionsGrowShrinkAndEnd)
     Pump();
     EXPECT_EQ(boxes, "");
     RedrawWindow(child, nullptr, nullptr, RDW_INTERNALPAINT | RDW_UPDATENOW);
-    EXPECT_EQ(boxes, "0,0-0,0 ") << "a message without anything to paint";
+    EXPECT_EQ(std::exchange(boxes, ""), "0,0-0,0 ") << "a message without anything to paint";
+
+    RedrawWindow(child, nullptr, nullptr, RDW_INTERNALPAINT); // once, also when the loop looks ahead
+    Pump();
+    EXPECT_EQ(std::exchange(boxes, ""), "0,0-0,0 ");
+    Pump();
+    EXPECT_EQ(boxes, "");
 }
 
 TEST_F(PaintingTest, ChildrenAndParentsPaintWhatTheyOwn)
@@ -309,4 +315,13 @@ TEST_F(PaintingTest, ALockedWindowShowsOnlyWhatIsDrawnDespiteTheLock)
     Pump();
     EXPECT_EQ(Pixel(parent, 10, 10), Colour(kGreen));
     EXPECT_EQ(Pixel(parent, 70, 70), Colour(kRed));
+}
+
+TEST_F(PaintingTest, AWindowThatLosesItsVisibleStyleLeavesTheScreen)
+{
+    const HWND popup = Make(WS_POPUP | WS_VISIBLE, host, {10, 10, 50, 50}, Filled(kRed));
+    Pump();
+    EXPECT_EQ(Pixel({}, 20, 20), kRed);
+    SetWindowLong(popup, GWL_STYLE, GetWindowLong(popup, GWL_STYLE) & ~WS_VISIBLE);
+    EXPECT_EQ(Pixel({}, 20, 20), kWhite);
 }

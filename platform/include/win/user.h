@@ -422,7 +422,8 @@ constexpr UINT MF_BYCOMMAND = 0, MF_BYPOSITION = 0x400, MF_ENABLED = 0, MF_GRAYE
                MFT_RIGHTJUSTIFY = 0x4000, MFT_OWNERDRAW = 0x100, MFT_STRING = 0, MFT_SEPARATOR = 0x800,
                MIIM_STATE = 1, MIIM_ID = 2, MIIM_SUBMENU = 4, MIIM_CHECKMARKS = 8, MIIM_TYPE = 0x10, MIIM_DATA = 0x20,
                TPM_LEFTALIGN = 0, TPM_RIGHTBUTTON = 2, TPM_CENTERALIGN = 4, TPM_RIGHTALIGN = 8, TPM_VCENTERALIGN = 0x10,
-               TPM_BOTTOMALIGN = 0x20, TPM_NONOTIFY = 0x80, TPM_RETURNCMD = 0x100;
+               TPM_BOTTOMALIGN = 0x20, TPM_NONOTIFY = 0x80, TPM_RETURNCMD = 0x100, MF_MOUSESELECT = 0x8000, MF_SYSMENU = 0x2000,
+               MIM_BACKGROUND = 2, MIM_APPLYTOSUBMENUS = 0x80000000;
 struct MENUITEMINFO
 {
     UINT cbSize, fMask, fType, fState, wID;
@@ -431,6 +432,19 @@ struct MENUITEMINFO
     ULONG_PTR dwItemData;
     LPSTR dwTypeData;
     UINT cch;
+};
+struct MENUINFO
+{
+    DWORD cbSize, fMask, dwStyle;
+    UINT cyMax;
+    HBRUSH hbrBack; // stays the caller's
+    DWORD dwContextHelpID;
+    ULONG_PTR dwMenuData;
+};
+struct TPMPARAMS
+{
+    UINT cbSize;
+    RECT rcExclude; // in screen points: the menu opens above or below it
 };
 HMENU CreateMenu();
 HMENU CreatePopupMenu();
@@ -454,11 +468,18 @@ DWORD CheckMenuItem(HMENU, UINT item, UINT flags);
 BOOL CheckMenuRadioItem(HMENU, UINT first, UINT last, UINT item, UINT flags);
 BOOL EnableMenuItem(HMENU, UINT item, UINT flags);
 BOOL SetMenuDefaultItem(HMENU, UINT item, UINT byPosition);
+UINT GetMenuDefaultItem(HMENU, UINT byPosition, UINT flags); // all ones without one
+BOOL SetMenuItemBitmaps(HMENU, UINT item, UINT flags, HBITMAP unchecked, HBITMAP checked);
+LONG GetMenuCheckMarkDimensions(); // width in the low word, height in the high one
+BOOL GetMenuInfo(HMENU, MENUINFO*);
+BOOL SetMenuInfo(HMENU, const MENUINFO*);
 HMENU GetMenu(HWND);
 BOOL SetMenu(HWND, HMENU);
 HMENU GetSystemMenu(HWND, BOOL revert);
 BOOL DrawMenuBar(HWND);
+// Returns once the menu is closed: the command with TPM_RETURNCMD, else whether it could be shown.
 BOOL TrackPopupMenu(HMENU, UINT flags, int x, int y, int reserved, HWND, const RECT*);
+BOOL TrackPopupMenuEx(HMENU, UINT flags, int x, int y, HWND, const TPMPARAMS*);
 
 struct ACCEL
 {
@@ -468,6 +489,7 @@ struct ACCEL
 constexpr BYTE FVIRTKEY = 1, FSHIFT = 4, FCONTROL = 8, FALT = 0x10;
 HACCEL LoadAccelerators(HINSTANCE, LPCSTR name);
 HACCEL CreateAcceleratorTable(const ACCEL*, int count);
+int CopyAcceleratorTable(HACCEL, ACCEL*, int count); // without a place for them: how many there are
 BOOL DestroyAcceleratorTable(HACCEL);
 int TranslateAccelerator(HWND, HACCEL, MSG*);
 
@@ -509,6 +531,8 @@ struct COMPAREITEMSTRUCT
     DWORD dwLocaleId;
 };
 typedef COMPAREITEMSTRUCT* LPCOMPAREITEMSTRUCT;
+constexpr int HELPINFO_WINDOW = 1, HELPINFO_MENUITEM = 2;
+constexpr UINT HELP_CONTEXT = 1;
 struct HELPINFO
 {
     UINT cbSize;
@@ -517,6 +541,7 @@ struct HELPINFO
     DWORD_PTR dwContextId;
     POINT MousePos;
 };
+BOOL WinHelp(HWND, LPCSTR file, UINT command, ULONG_PTR topic);
 struct NMHDR
 {
     HWND hwndFrom;
@@ -537,6 +562,10 @@ constexpr UINT MB_OK = 0, MB_OKCANCEL = 1, MB_ABORTRETRYIGNORE = 2, MB_YESNOCANC
                MB_DEFBUTTON1 = 0, MB_DEFBUTTON2 = 0x100, MB_APPLMODAL = 0, MB_SYSTEMMODAL = 0x1000,
                MB_TASKMODAL = 0x2000, MB_SETFOREGROUND = 0x10000, MB_TOPMOST = 0x40000;
 int MessageBox(HWND owner, LPCSTR text, LPCSTR caption, UINT type);
+inline int MessageBoxEx(HWND owner, LPCSTR text, LPCSTR caption, UINT type, WORD) // the buttons speak Chinese
+{
+    return MessageBox(owner, text, caption, type);
+}
 BOOL MessageBeep(UINT);
 HWND CreateDialogParam(HINSTANCE, LPCSTR name, HWND parent, DLGPROC, LPARAM);
 INT_PTR DialogBoxParam(HINSTANCE, LPCSTR name, HWND parent, DLGPROC, LPARAM);

@@ -1,0 +1,338 @@
+// Pop-up menus on a watch list: a right click on a security, or the menu key, opens what can be done with it. The mark
+// at the left has a menu of its own, whose colours the page draws.
+#include "Page.h"
+
+#include "grid/GridCtrl.h"
+
+namespace {
+
+constexpr COLORREF kPaper = RGB(243, 245, 249), kWhite = RGB(255, 255, 255), kOdd = RGB(249, 250, 253),
+                   kInk = RGB(38, 44, 56), kQuiet = RGB(116, 124, 140), kHead = RGB(226, 231, 240),
+                   kLine = RGB(221, 226, 235), kBlue = RGB(31, 86, 160), kRise = RGB(208, 36, 36),
+                   kFall = RGB(20, 140, 70), kSelected = RGB(216, 231, 250);
+
+struct Mark
+{
+    const char* name;
+    COLORREF colour;
+};
+constexpr Mark kMarks[] = {{"重点关注", RGB(222, 60, 52)}, {"准备买入", RGB(240, 150, 30)},
+                           {"准备卖出", RGB(46, 158, 88)}, {"长期持有", RGB(38, 110, 210)},
+                           {"观望", RGB(130, 84, 190)},    {"黑名单", RGB(70, 76, 88)}};
+
+enum Command : UINT {
+    kBuy = 101,
+    kSell,
+    kCancel,
+    kDetails,
+    kPin,
+    kAlarm = 120,
+    kGroup = 130,
+    kMark = 150,
+    kUnmark = 159
+};
+constexpr const char* kAlarms[] = {"涨停", "跌停", "涨幅超过 5%", "跌破五日均线", "出现大单"};
+constexpr const char* kGroups[] = {"自选一", "自选二", "银行", "消费", "新能源"};
+
+// Colours to choose from. The system asks for the size of each item and has it drawn.
+class MarkMenu : public CMenu
+{
+public:
+    explicit MarkMenu(int current)
+    {
+        CreatePopupMenu();
+        for (int i = 0; i < int(std::size(kMarks)); ++i)
+            AppendMenu(MF_OWNERDRAW | (i == current ? MF_CHECKED : 0) | (i == 3 ? MF_MENUBREAK : 0), kMark + i,
+                       reinterpret_cast<LPCSTR>(&kMarks[i]));
+    }
+
+private:
+    void MeasureItem(LPMEASUREITEMSTRUCT item) override
+    {
+        item->itemWidth = 96;
+        item->itemHeight = 26;
+    }
+    void DrawItem(LPDRAWITEMSTRUCT item) override
+    {
+        const auto& mark = *reinterpret_cast<const Mark*>(item->itemData);
+        CDC& dc = *CDC::FromHandle(item->hDC);
+        CRect place = item->rcItem;
+        dc.FillSolidRect(place, item->itemState & ODS_SELECTED ? kSelected : kWhite);
+        const CRect swatch(CPoint(place.left + 8, place.top + 6), CSize(14, 14));
+        dc.FillSolidRect(swatch, mark.colour);
+        if (item->itemState & ODS_CHECKED) {
+            CRect frame = swatch;
+            frame.InflateRect(3, 3);
+            dc.Draw3dRect(frame, mark.colour, mark.colour);
+        }
+        place.left = swatch.right + 10;
+        dc.SetBkMode(TRANSPARENT);
+        dc.SetTextColor(kInk);
+        dc.DrawText(mark.name, -1, place, DT_SINGLELINE | DT_VCENTER);
+    }
+};
+
+enum Column { Marked, Code, Name, Price, Percent, Alarms, Group, Columns };
+constexpr struct
+{
+    const char* title;
+    int width;
+    UINT align;
+} kColumns[Columns] = {{"标记", 92, DT_LEFT},   {"代码", 80, DT_CENTER}, {"名称", 110, DT_LEFT}, {"现价", 90, DT_RIGHT},
+                       {"涨幅%", 80, DT_RIGHT}, {"提醒", 320, DT_LEFT},  {"分组", 110, DT_LEFT}};
+
+struct Security
+{
+    const char *code, *name;
+    double close, price;
+    int mark = -1, group = 0;
+    unsigned alarms = 0;
+    bool pinned = false;
+};
+
+const Security kSecurities[] = {{"600519", "贵州茅台", 1685.00, 1702.40, 3, 3},
+                                {"601318", "中国平安", 42.16, 41.73},
+                                {"600036", "招商银行", 33.28, 33.91, 0, 2, 5},
+                                {"000858", "五粮液", 141.60, 140.02, -1, 3},
+                                {"300750", "宁德时代", 182.45, 186.30, 1, 4, 4},
+                                {"002594", "比亚迪", 241.50, 239.88, -1, 4},
+                                {"600276", "恒瑞医药", 45.10, 45.30},
+                                {"601012", "隆基绿能", 22.16, 21.58, 2, 4, 8},
+                                {"000333", "美的集团", 57.82, 58.44, -1, 3},
+                                {"600900", "长江电力", 23.47, 23.60, 3},
+                                {"601888", "中国中免", 83.90, 82.65, 5, 3},
+                                {"002415", "海康威视", 34.12, 34.55},
+                                {"601398", "工商银行", 4.81, 4.83, -1, 2},
+                                {"601288", "农业银行", 3.66, 3.68, -1, 2},
+                                {"601988", "中国银行", 3.99, 3.97, -1, 2},
+                                {"600030", "中信证券", 20.35, 20.71, -1, 0, 16},
+                                {"600887", "伊利股份", 26.90, 27.12, -1, 3},
+                                {"000651", "格力电器", 32.45, 32.18, -1, 3},
+                                {"002475", "立讯精密", 33.20, 33.95},
+                                {"300059", "东方财富", 14.02, 14.38, 4},
+                                {"603288", "海天味业", 37.55, 37.20, -1, 3},
+                                {"600309", "万华化学", 76.80, 77.45},
+                                {"601899", "紫金矿业", 12.46, 12.71, 1, 1},
+                                {"600585", "海螺水泥", 22.75, 22.52},
+                                {"002714", "牧原股份", 41.18, 40.60, -1, 1},
+                                {"300760", "迈瑞医疗", 290.60, 294.10, 3, 1},
+                                {"688981", "中芯国际", 52.35, 53.08, -1, 1, 1},
+                                {"601668", "中国建筑", 4.81, 4.80, -1, 1},
+                                {"600028", "中国石化", 5.58, 5.61, -1, 1},
+                                {"601857", "中国石油", 7.06, 7.11, -1, 1},
+                                {"600050", "中国联通", 4.38, 4.36},
+                                {"000002", "万科A", 10.46, 10.21, 5},
+                                {"601127", "赛力斯", 76.20, 78.94, -1, 4, 17}};
+
+class WatchList : public CWnd
+{
+public:
+    BOOL Open(CWnd* parent)
+    {
+        if (!CWnd::Create(nullptr, "", WS_CHILD | WS_CLIPCHILDREN, CRect(), parent, 0))
+            return FALSE;
+        m_font.CreatePointFont(90, "宋体");
+        if (!m_list.Create(CRect(), this, kList, WS_CHILD | WS_VISIBLE))
+            return FALSE;
+        Dress();
+        m_list.SetRowCount(1 + int(m_securities.size()));
+        m_list.SetColumnCount(Columns);
+        m_list.SetFixedRowCount(1);
+        for (int col = 0; col < Columns; ++col) {
+            m_list.SetColumnWidth(col, kColumns[col].width);
+            Put(0, col, kQuiet, kHead, kColumns[col].title, DT_CENTER);
+        }
+        for (int row = 1; row < m_list.GetRowCount(); ++row)
+            Show(row);
+        m_list.SetSelectedRange(1, Marked, 1, Group);
+        return TRUE;
+    }
+
+private:
+    static constexpr UINT kList = 1;
+    static constexpr int kTop = 44;
+
+    void Dress()
+    {
+        m_list.SetGridBkColor(kWhite);
+        m_list.SetGridLineColor(kLine);
+        m_list.SetFixCellBordLightColor(kLine);
+        m_list.SetFixCellBordDarkColor(kLine);
+        m_list.SetFlateHead(TRUE);
+        m_list.SetTrackFocusCell(FALSE);
+        m_list.SetFrameFocusCell(FALSE);
+        m_list.SetEditable(FALSE);
+        m_list.SetListMode(TRUE);
+        m_list.SetSingleRowSelection(TRUE);
+        m_list.SetSelectedNoChangeTextClr(TRUE);
+        m_list.SetDefCellHeight(24);
+        for (const auto& [row, col] : {std::pair(0, 0), {0, 1}, {1, 0}, {1, 1}}) {
+            CGridCellBase* standard = m_list.GetDefaultCell(row, col);
+            standard->SetMargin(6);
+            standard->SetSelBkClr(kSelected);
+        }
+    }
+
+    void Put(int row, int col, COLORREF text, COLORREF back, const char* words, UINT align)
+    {
+        GV_ITEM item;
+        item.row = row, item.col = col;
+        item.mask = GV_MASK_TEXT | GV_MASK_FGCLR | GV_MASK_BKCLR | GV_MASK_FORMAT | GV_MASK_ALIGN;
+        item.text = words;
+        item.textColour = text;
+        item.backColour = back;
+        item.format = align | DT_SINGLELINE | DT_VCENTER | DT_NOPREFIX;
+        m_list.SetItem(&item);
+    }
+
+    Security& SecurityIn(int row) { return m_securities[size_t(row - 1)]; }
+
+    void Show(int row)
+    {
+        const Security& s = SecurityIn(row);
+        const COLORREF back = row % 2 ? kWhite : kOdd, trend = s.price > s.close ? kRise : kFall;
+        CString price, percent, alarms;
+        price.Format("%.2f", s.price);
+        percent.Format("%+.2f", (s.price / s.close - 1) * 100);
+        for (size_t i = 0; i < std::size(kAlarms); ++i)
+            if (s.alarms & 1u << i)
+                alarms += CString(alarms.IsEmpty() ? "" : "、") + kAlarms[i];
+        const auto put = [&](Column col, COLORREF colour, const char* text) {
+            Put(row, col, colour, back, text, kColumns[col].align);
+        };
+        put(Marked, s.mark < 0 ? kLine : kMarks[s.mark].colour, s.mark < 0 ? "●" : CString("● ") + kMarks[s.mark].name);
+        put(Code, kQuiet, s.code);
+        put(Name, kInk, s.name);
+        put(Price, trend, price);
+        put(Percent, trend, percent);
+        put(Alarms, kInk, alarms);
+        put(Group, kQuiet, kGroups[s.group]);
+    }
+
+    // --- the menus ---
+    void BuildSecurityMenu(CMenu& menu, const Security& s)
+    {
+        const HMENU alarms = ::CreatePopupMenu(), groups = ::CreatePopupMenu();
+        for (UINT i = 0; i < std::size(kAlarms); ++i)
+            ::AppendMenu(alarms, MF_STRING | (s.alarms & 1u << i ? MF_CHECKED : 0), kAlarm + i, kAlarms[i]);
+        for (UINT i = 0; i < std::size(kGroups); ++i)
+            ::AppendMenu(groups, MF_STRING, kGroup + i, kGroups[i]);
+        ::CheckMenuRadioItem(groups, kGroup, kGroup + std::size(kGroups) - 1, kGroup + s.group, MF_BYCOMMAND);
+
+        menu.CreatePopupMenu();
+        menu.AppendMenu(MF_STRING, kDetails, "详细资料(&D)\tF10");
+        menu.AppendMenu(MF_SEPARATOR);
+        menu.AppendMenu(MF_STRING, kBuy, "买入(&B)\tF1");
+        menu.AppendMenu(MF_STRING, kSell, "卖出(&S)\tF2");
+        menu.AppendMenu(MF_STRING | MF_GRAYED, kCancel, "撤单(&C)\tF3");
+        menu.AppendMenu(MF_SEPARATOR);
+        menu.AppendMenu(MF_POPUP, reinterpret_cast<UINT_PTR>(alarms), "提醒(&A)");
+        menu.AppendMenu(MF_POPUP, reinterpret_cast<UINT_PTR>(groups), "移到分组(&G)");
+        menu.AppendMenu(MF_STRING | (s.pinned ? MF_CHECKED : 0), kPin, "固定在最上(&P)");
+        menu.SetDefaultItem(kDetails);
+    }
+
+    void OpenMenu(int row, int col, CPoint at)
+    {
+        m_row = row;
+        m_list.SetSelectedRange(row, Marked, row, Group);
+        if (col == Marked) {
+            MarkMenu(SecurityIn(row).mark).TrackPopupMenu(TPM_RIGHTBUTTON, at.x, at.y, this);
+            return;
+        }
+        CMenu menu;
+        BuildSecurityMenu(menu, SecurityIn(row));
+        menu.TrackPopupMenu(TPM_RIGHTBUTTON, at.x, at.y, this);
+    }
+
+    void OnListClick(NMHDR* header, LRESULT*)
+    {
+        const auto& click = *reinterpret_cast<const GV_NOTIFY*>(header);
+        CPoint at;
+        GetCursorPos(&at);
+        if (click.row > 0)
+            OpenMenu(click.row, click.col, at);
+    }
+
+    // The menu key opens it below the selected security.
+    void OnContextMenu(CWnd*, CPoint at)
+    {
+        const CCellID cell = m_list.GetFocusCell();
+        CRect place;
+        if (at != CPoint(-1, -1) || cell.row < 1 || !m_list.GetCellRect(cell.row, cell.col, place))
+            return;
+        m_list.ClientToScreen(place);
+        OpenMenu(cell.row, cell.col, CPoint(place.left, place.bottom));
+    }
+
+    void OnChosen(UINT command)
+    {
+        Security& s = SecurityIn(m_row);
+        const char* const done = command == kBuy       ? "买入"
+                                 : command == kSell    ? "卖出"
+                                 : command == kDetails ? "详细资料"
+                                                       : "";
+        if (command >= kMark)
+            s.mark = s.mark == int(command - kMark) ? -1 : int(command - kMark);
+        else if (command >= kGroup)
+            s.group = int(command - kGroup);
+        else if (command >= kAlarm)
+            s.alarms ^= 1u << (command - kAlarm);
+        else if (command == kPin)
+            s.pinned = !s.pinned;
+        m_said = *done ? CString(done) + "：" + s.name + " " + s.code : CString(s.name) + " 已更新";
+        Show(m_row);
+        m_list.RedrawRow(m_row);
+        InvalidateRect(CRect(0, 0, 2000, kTop));
+    }
+
+    void OnPaint()
+    {
+        CPaintDC dc(this);
+        CRect client;
+        GetClientRect(client);
+        dc.FillSolidRect(client, kPaper);
+        dc.SetBkMode(TRANSPARENT);
+        dc.SelectObject(&m_font);
+        dc.SetTextColor(kBlue);
+        dc.DrawText(m_said, -1, CRect(16, 0, client.right, kTop), DT_SINGLELINE | DT_VCENTER);
+    }
+    BOOL OnEraseBkgnd(CDC*) { return TRUE; }
+    void OnSize(UINT, int width, int height)
+    {
+        if (!m_list.m_hWnd)
+            return;
+        m_list.MoveWindow(12, kTop, width - 24, height - kTop - 12);
+        m_list.SetColumnWidth(Group, kColumns[Group].width);
+        m_list.ExpandLastColumn();
+    }
+    void OnSetFocus(CWnd*) { m_list.SetFocus(); }
+    void PostNcDestroy() override { delete this; }
+    DECLARE_MESSAGE_MAP()
+
+    std::vector<Security> m_securities {std::begin(kSecurities), std::end(kSecurities)};
+    CGridCtrl m_list;
+    CFont m_font;
+    CString m_said = "右键点击一只证券, 或按菜单键; 左侧的标记另有菜单";
+    int m_row = 1; // whose menu was opened last
+};
+
+BEGIN_MESSAGE_MAP(WatchList, CWnd)
+ON_WM_PAINT()
+ON_WM_ERASEBKGND()
+ON_WM_SIZE()
+ON_WM_SETFOCUS()
+ON_WM_CONTEXTMENU()
+ON_NOTIFY(NM_RCLICK, kList, OnListClick)
+ON_COMMAND_RANGE(kBuy, kUnmark, OnChosen)
+END_MESSAGE_MAP()
+
+CWnd* create(CWnd* parent)
+{
+    auto* list = new WatchList;
+    list->Open(parent);
+    return list;
+}
+const Page page("Menus", "右键菜单", create);
+
+}

@@ -1,0 +1,480 @@
+#include "user/MenuTracking.h"
+
+#include "user/Queue.h"
+
+#include <algorithm>
+
+namespace user {
+namespace {
+
+constexpr UINT_PTR kRest = 1, kScroll = 2; // timers of a menu's window
+constexpr UINT kScrollPeriod = 50;
+constexpr int kScrollStep = 19;
+constexpr int kAnswerClose = 1, kAnswerExecute = 2, kAnswerSelect = 3; // to WM_MENUCHAR, in the high word
+
+// Along one axis: where it wants to be, or on the other side of [low, high].
+LONG fit(LONG at, LONG length, LONG low, LONG high, LONG room)
+{
+    if (at + length > room)
+        at = low - length;
+    else if (at < 0)
+        at = high;
+    return std::clamp(at, 0, std::max(0, room - length));
+}
+
+// Its first item stands beside the one that opens it; the frames overlap.
+POINT placeBeside(SIZE size, const RECT& menu, const RECT& item)
+{
+    const SIZE screen = kernel::Facts().screen;
+    const int frame = kernel::Facts().dialogFrame;
+    return {fit(menu.right - frame, size.cx, menu.left + frame, menu.right - frame, screen.cx),
+            std::clamp(item.top - frame, 0, std::max(0, screen.cy - size.cy))};
+}
+
+// "&x" somewhere, while "&&" is one ampersand.
+bool hasMnemonic(const std::string& text, char lower)
+{
+    for (size_t i = text.find('&'); i != text.npos && i + 1 < text.size(); i = text.find('&', i + 2))
+        if (tolower(static_cast<BYTE>(text[i + 1])) == lower)
+            return true;
+    return false;
+}
+
+}
+
+POINT PlaceMenu(SIZE size, POINT at, const RECT& beside, UINT align)
+{
+    const SIZE screen = kernel::Facts().screen;
+    if (align & TPM_CENTERALIGN)
+        at.x -= size.cx / 2;
+    else if (align & TPM_RIGHTALIGN)
+        at.x -= size.cx;
+    if (align & TPM_VCENTERALIGN)
+        at.y -= size.cy / 2;
+    else if (align & TPM_BOTTOMALIGN)
+        at.y -= size.cy;
+    return {fit(at.x, size.cx, beside.left, beside.right, screen.cx),
+            fit(at.y, size.cy, beside.top, beside.bottom, screen.cy)};
+}
+
+MenuTracker* MenuTracker::s_current;
+
+MenuTracker::MenuTracker(HWND owner, UINT flags, bool isSystem)
+    : m_owner(owner), m_outer(std::exchange(s_current, this)), m_flags(flags), m_isSystem(isSystem),
+      m_cursor(SetCursor(LoadCursor(nullptr, IDC_ARROW))), m_hidesKeys(!kernel::Facts().keyboardCues)
+{
+    GetCursorPos(&m_pointer);
+}
+
+MenuTracker::~MenuTracker()
+{
+    s_current = m_outer;
+    SetCursor(m_cursor);
+}
+
+MenuTracker* MenuTracker::Current() { return s_current && !s_current->m_over ? s_current : nullptr; }
+
+bool MenuTracker::Run(HMENU menu, const Placing& place)
+{
+    Tell(WM_ENTERMENULOOP, TRUE, 0);
+    Tell(WM_INITMENU, reinterpret_cast<WPARAM>(menu), 0);
+    const bool opened = Open(menu, kNoItem, place);
+    Loop();
+    Tell(WM_EXITMENULOOP, TRUE, 0);
+    return opened;
+}
+
+void MenuTracker::Loop()
+{
+    while (Goes())
+        TakeNext();
+    m_over = true;
+    CloseFrom(0);
+    LetGo();
+    Tell(WM_MENUSELECT, MAKEWPARAM(0, 0xFFFF), 0);
+}
+
+// Whoever had the pointer may let go of it in answer to losing it: then it is taken once more.
+void MenuTracker::Hold(HWND captor)
+{
+    m_captor = captor;
+    SetCapture(captor);
+    SetCapture(captor);
+}
+
+void MenuTracker::LetGo()
+{
+    if (m_captor && GetCapture() == m_captor)
+        ReleaseCapture();
+}
+
+void MenuTracker::GiveUp()
+{
+    m_over = true;
+    for (const auto& each : m_open)
+        each->Hide();
+    LetGo();
+}
+
+bool MenuTracker::Goes()
+{
+    const auto dead = std::find_if(m_open.begin(), m_open.end(), [](const auto& each) { return !each->Lives(); });
+    CloseFrom(static_cast<size_t>(dead - m_open.begin()));
+    return !m_over && (IsOpen() || HasMore()) && IsWindow(m_owner) && GetCapture() == m_captor;
+}
+
+void MenuTracker::TakeNext()
+{
+    MSG message;
+    if (!PeekMessage(&message, nullptr, 0, 0, PM_NOREMOVE)) {
+        WaitMessage();
+        return;
+    }
+    const bool press =
+        message.message == WM_LBUTTONDOWN || message.message == WM_RBUTTONDOWN || message.message == WM_MBUTTONDOWN;
+    // Both stay for whoever comes next: the loop outside, and the window that is pressed.
+    if (message.message == WM_QUIT || (press && LevelAt(message.pt) < 0 && !IsMine(message.pt))) {
+        m_over = true;
+        return;
+    }
+    if (PeekMessage(&message, nullptr, message.message, message.message, PM_REMOVE) && !Handle(message))
+        DispatchMessage(&message);
+}
+
+bool MenuTracker::Handle(const MSG& m)
+{
+    if (m.message >= WM_MOUSEFIRST && m.message <= WM_MOUSELAST) {
+        OnPointer(m);
+        return true;
+    }
+    if (m.message >= WM_KEYFIRST && m.message <= WM_KEYLAST) {
+        if (m.message == WM_KEYDOWN || m.message == WM_SYSKEYDOWN)
+            OnKey(m);
+        else if (m.message == WM_CHAR || m.message == WM_SYSCHAR)
+            OnCharacter(static_cast<char>(m.wParam));
+        return true;
+    }
+    if (m.message == WM_TIMER && (m.wParam == kRest || m.wParam == kScroll))
+        for (size_t level = 0; level < m_open.size(); ++level)
+            if (m_open[level]->Handle() == m.hwnd) {
+                OnTimer(level, m.wParam);
+                return true;
+            }
+    return false;
+}
+
+// --- what the owner hears ---
+
+LRESULT MenuTracker::Tell(UINT message, WPARAM wParam, LPARAM lParam) const
+{
+    return m_flags & TPM_NONOTIFY ? 0 : SendMessage(m_owner, message, wParam, lParam);
+}
+
+void MenuTracker::TellSelected(HMENU menu, int index) const
+{
+    UINT what = 0, flags = 0;
+    if (const MenuItem* item = FindMenuItem(menu, index)) {
+        what = item->sub ? static_cast<UINT>(index) : item->id;
+        flags = (item->type & (MF_BITMAP | MF_OWNERDRAW)) | item->state | MF_HILITE | (item->sub ? MF_POPUP : 0)
+                | (m_byKey ? 0 : MF_MOUSESELECT) | (m_isSystem ? MF_SYSMENU : 0);
+    }
+    Tell(WM_MENUSELECT, MAKEWPARAM(what, flags), reinterpret_cast<LPARAM>(menu));
+}
+
+// --- opening, selecting, choosing ---
+
+bool MenuTracker::Open(HMENU menu, int opener, const Placing& place)
+{
+    m_open.push_back(std::make_unique<MenuWindow>(m_owner, opener, m_hidesKeys));
+    MenuWindow& window = *m_open.back();
+    if (!m_captor)
+        Hold(window.Handle());
+    Tell(WM_INITMENUPOPUP, reinterpret_cast<WPARAM>(menu), MAKELPARAM(std::max(opener, 0), m_isSystem));
+    if (!m_over)
+        window.Fill(menu);
+    const bool shows = !m_over && window.Lives() && window.Count();
+    if (shows)
+        window.ShowAt(place(window.Size()));
+    else
+        CloseFrom(m_open.size() - 1);
+    return shows;
+}
+
+bool MenuTracker::OpenSub(size_t level, int index)
+{
+    const MenuWindow& menu = *m_open[level];
+    if (level + 1 < m_open.size() && m_open[level + 1]->Opener() == index)
+        return true;
+    CloseFrom(level + 1);
+    const MenuItem* item = menu.Item(index);
+    if (!item || !item->sub || !item->IsEnabled())
+        return false;
+    return Open(item->sub, index, [&](SIZE size) {
+        RECT window {};
+        GetWindowRect(menu.Handle(), &window);
+        return placeBeside(size, window, menu.OnScreen(index));
+    });
+}
+
+void MenuTracker::CloseFrom(size_t level)
+{
+    while (m_open.size() > level)
+        m_open.pop_back();
+    m_keyed = std::min(m_keyed, std::max<size_t>(m_open.size(), 1) - 1);
+}
+
+void MenuTracker::Select(size_t level, int item)
+{
+    MenuWindow& menu = *m_open[level];
+    if (menu.Selected() == item)
+        return;
+    menu.Select(item);
+    TellSelected(menu.Menu(), item);
+}
+
+void MenuTracker::Choose(const MenuItem* item)
+{
+    if (!item || !item->IsEnabled() || item->sub || item->type & MF_SEPARATOR)
+        return;
+    m_chosen = item->id;
+    m_over = true;
+}
+
+// --- the pointer ---
+
+int MenuTracker::LevelAt(POINT screen) const
+{
+    int level = static_cast<int>(m_open.size()) - 1;
+    while (level >= 0 && !m_open[static_cast<size_t>(level)]->Covers(screen))
+        --level;
+    return level;
+}
+
+void MenuTracker::OnPointer(const MSG& m)
+{
+    OnMove(m.pt);
+    const int at = LevelAt(m.pt);
+    if (at < 0) {
+        PointerBeside(m);
+        return;
+    }
+    const auto level = static_cast<size_t>(at);
+    const int item = m_open[level]->ItemAt(m.pt);
+    const bool right = m.message == WM_RBUTTONDOWN || m.message == WM_RBUTTONUP;
+    if (m.message == WM_MOUSEWHEEL) {
+        m_open[level]->Scroll(-static_cast<short>(HIWORD(m.wParam)) * 3 * kScrollStep / WHEEL_DELTA);
+    } else if (right && !(m_flags & TPM_RIGHTBUTTON)) {
+        return;
+    } else if (m.message == WM_LBUTTONDOWN || m.message == WM_RBUTTONDOWN) {
+        m_pressed = true;
+        Select(level, item);
+        OpenSub(level, item);
+    } else if ((m.message == WM_LBUTTONUP || m.message == WM_RBUTTONUP) && std::exchange(m_pressed, false)) {
+        Choose(m_open[level]->Item(item));
+    }
+}
+
+void MenuTracker::OnMove(POINT screen)
+{
+    if (m_pointer == screen) // else a resting pointer would take back what the keys selected
+        return;
+    m_pointer = screen;
+    m_byKey = false;
+    const int at = LevelAt(screen);
+    if (at < 0) {
+        if (IsOpen())
+            Select(m_open.size() - 1, kNoItem);
+        return;
+    }
+    m_keyed = static_cast<size_t>(at);
+    for (size_t level = m_keyed; level > 0; --level) // the way here stays lit
+        Select(level - 1, m_open[level]->Opener());
+    const MenuWindow& menu = *m_open[m_keyed];
+    if (menu.ArrowAt(screen))
+        SetTimer(menu.Handle(), kScroll, kScrollPeriod, nullptr);
+    const int item = menu.ItemAt(screen);
+    if (item != menu.Selected())
+        SetTimer(menu.Handle(), kRest, static_cast<UINT>(kernel::Facts().hoverTime), nullptr);
+    Select(m_keyed, item);
+}
+
+void MenuTracker::OnTimer(size_t level, UINT_PTR timer)
+{
+    MenuWindow& menu = *m_open[level];
+    const int direction = menu.ArrowAt(m_pointer);
+    if (timer == kScroll && direction) {
+        menu.Scroll(direction * kScrollStep);
+        return;
+    }
+    KillTimer(menu.Handle(), timer);
+    if (timer == kRest)
+        OpenSub(level, menu.Selected());
+}
+
+// --- the keys ---
+
+void MenuTracker::OnKey(const MSG& m)
+{
+    m_byKey = true;
+    if (!IsOpen()) {
+        KeyBeside(m);
+        return;
+    }
+    SendMessage(m_open[m_keyed]->Handle(), WM_KEYDOWN, m.wParam, m.lParam);
+    if (std::exchange(m_hidesKeys, false))
+        for (const auto& each : m_open)
+            each->ShowKeys();
+    const MenuWindow& menu = *m_open[m_keyed];
+    const int selected = menu.Selected();
+    switch (m.wParam) {
+    case VK_UP: Step(selected == kNoItem ? menu.Count() : selected, -1); break;
+    case VK_DOWN: Step(selected, 1); break;
+    case VK_HOME: Step(kNoItem, 1); break;
+    case VK_END: Step(menu.Count(), -1); break;
+    case VK_LEFT: GoLeft(); break;
+    case VK_RIGHT: GoRight(); break;
+    case VK_RETURN: selected == kNoItem ? void(m_over = true) : Execute(selected); break;
+    case VK_ESCAPE: m_open.size() > 1 ? CloseFrom(m_open.size() - 1) : EscapeFirst(); break;
+    case VK_MENU:
+    case VK_F10: m_over = true; break;
+    default: TranslateMessage(&m);
+    }
+}
+
+void MenuTracker::GoTo(int item)
+{
+    MenuWindow& menu = *m_open[m_keyed];
+    CloseFrom(m_keyed + 1);
+    KillTimer(menu.Handle(), kRest);
+    menu.Reveal(item);
+    Select(m_keyed, item);
+}
+
+// To the next item that can be selected, round the ends.
+void MenuTracker::Step(int from, int direction)
+{
+    const MenuWindow& menu = *m_open[m_keyed];
+    const int count = menu.Count();
+    for (int steps = 1; steps <= count; ++steps)
+        if (const int item = (from + steps * direction + 2 * count) % count; menu.CanBeSelected(item)) {
+            GoTo(item);
+            return;
+        }
+}
+
+bool MenuTracker::Enter(int item)
+{
+    if (!OpenSub(m_keyed, item))
+        return false;
+    ++m_keyed;
+    Step(kNoItem, 1);
+    return true;
+}
+
+void MenuTracker::Execute(int item)
+{
+    GoTo(item);
+    if (!Enter(item))
+        Choose(m_open[m_keyed]->Item(item));
+}
+
+void MenuTracker::GoRight()
+{
+    const MenuWindow& menu = *m_open[m_keyed];
+    if (Enter(menu.Selected()))
+        return;
+    if (const int item = menu.Beside(menu.Selected(), 1); item != kNoItem)
+        GoTo(item);
+    else
+        GoBeside(1);
+}
+
+void MenuTracker::GoLeft()
+{
+    const MenuWindow& menu = *m_open[m_keyed];
+    if (const int item = menu.Beside(menu.Selected(), -1); item != kNoItem)
+        GoTo(item);
+    else if (m_keyed > 0)
+        CloseFrom(m_keyed);
+    else
+        GoBeside(-1);
+}
+
+void MenuTracker::OnCharacter(char typed)
+{
+    if (!IsOpen()) {
+        CharacterBeside(typed);
+        return;
+    }
+    const MenuWindow& menu = *m_open[m_keyed];
+    const Letter letter = MeaningOf(typed, menu.Menu(), menu.Selected(), MF_POPUP);
+    if (letter.closes)
+        m_over = true;
+    else if (letter.runs)
+        Execute(letter.item);
+    else if (letter.item != kNoItem)
+        GoTo(letter.item);
+}
+
+// The letters of items that the owner draws are known to it alone.
+MenuTracker::Letter MenuTracker::MeaningOf(char typed, HMENU handle, int selected, UINT kind) const
+{
+    const auto lower = static_cast<char>(tolower(static_cast<BYTE>(typed)));
+    std::vector<int> fitting;
+    for (int i = 0; const MenuItem* item = FindMenuItem(handle, i); ++i)
+        if (!(item->type & MF_OWNERDRAW) && hasMnemonic(item->text, lower))
+            fitting.push_back(i);
+    if (!fitting.empty()) {
+        const auto next = std::upper_bound(fitting.begin(), fitting.end(), selected);
+        return {next == fitting.end() ? fitting[0] : *next, fitting.size() == 1};
+    }
+    if (static_cast<BYTE>(typed) < ' ')
+        return {};
+    const LRESULT answer =
+        Tell(WM_MENUCHAR, MAKEWPARAM(static_cast<BYTE>(typed), kind), reinterpret_cast<LPARAM>(handle));
+    switch (HIWORD(answer)) {
+    case kAnswerClose: return {kNoItem, false, true};
+    case kAnswerExecute: return {LOWORD(answer), true};
+    case kAnswerSelect: return {LOWORD(answer)};
+    }
+    return {};
+}
+
+void EndMenus()
+{
+    if (MenuTracker* tracker = MenuTracker::Current())
+        tracker->GiveUp();
+}
+}
+
+using namespace user;
+
+static BOOL track(HMENU menu, UINT flags, POINT at, const RECT& beside, HWND owner)
+{
+    const Window* w = FindOrFail(owner);
+    if (!w || w->queue != &ThisQueue())
+        return FALSE;
+    if (!FindMenu(menu) || MenuTracker::Current()) {
+        SetLastError(FindMenu(menu) ? 1446 : 1401);
+        return FALSE;
+    }
+    MenuTracker tracker(owner, flags);
+    const bool shown = tracker.Run(menu, [&](SIZE size) { return PlaceMenu(size, at, beside, flags); });
+    const auto chosen = tracker.Chosen();
+    if (flags & TPM_RETURNCMD)
+        return static_cast<BOOL>(chosen.value_or(0));
+    if (chosen && !(flags & TPM_NONOTIFY))
+        PostMessage(owner, WM_COMMAND, *chosen, 0);
+    return shown;
+}
+
+BOOL TrackPopupMenu(HMENU menu, UINT flags, int x, int y, int, HWND owner, const RECT*)
+{
+    return track(menu, flags, {x, y}, {x, y, x, y}, owner);
+}
+
+BOOL TrackPopupMenuEx(HMENU menu, UINT flags, int x, int y, HWND owner, const TPMPARAMS* more)
+{
+    const RECT line = more ? more->rcExclude : RECT {x, y, x, y};
+    return track(menu, flags, {x, y}, {x, line.top, x, line.bottom}, owner);
+}

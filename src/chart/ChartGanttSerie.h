@@ -1,0 +1,35 @@
+// Horizontal bars, each from a start to an end at its height.
+#pragma once
+
+#include "chart/ChartBarFace.h"
+#include "chart/ChartSerieBase.h"
+
+class AFX_EXT_CLASS CChartGanttSerie : public CChartSerieBase<SChartGanttPoint>
+{
+public:
+    explicit CChartGanttSerie(CChartCtrl* parent);
+    void AddPoint(double start, double end, double y);
+
+    // Each setter draws the chart anew.
+    void SetBorderColor(COLORREF);
+    COLORREF GetBorderColor() const { return m_face.borderColour; }
+    void SetBorderWidth(int pixels);
+    int GetBorderWidth() const { return m_face.borderWidth; }
+    void SetBarWidth(int pixels); // half the height of a bar
+    int GetBarWidth() const { return m_barWidth; }
+    void ShowGradient(bool);
+    void SetGradient(COLORREF second, EGradientType);
+
+    bool IsPointOnSerie(const CPoint&, unsigned& index) const override;
+    void DrawLegend(CDC*, const CRect&) const override;
+
+protected:
+    void DrawPoints(CDC*, unsigned first, unsigned end) const override;
+    int Reach() const override;
+
+private:
+    CRect GetBarRectangle(unsigned index) const;
+
+    int m_barWidth = 10;
+    ChartBarFace m_face;
+};
