@@ -29,6 +29,8 @@ public:
     void PluginMessage(int id, const std::string& a, const std::string& b) override { Tell("PluginMessage", id, a, b); }
     void OnRButtonUp(int id, int x, int y) override { Tell("OnRButtonUp", id, x, y); }
     void OnCheckBoxListClk(int id, int item, bool selected) override { Tell("OnCheckBoxListClk", id, item, selected); }
+    void OnListTreeButtonClk(int id, int n, const std::string& t) override { Tell("OnListTreeButtonClk", id, n, t); }
+    void OnListTreeButtonDbl(int id, int n, const std::string& t) override { Tell("OnListTreeButtonDbl", id, n, t); }
     void OnSplitterPos(int position) override { Tell("OnSplitterPos", position); }
 
 private:
