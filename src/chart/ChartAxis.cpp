@@ -58,17 +58,18 @@ bool CChartAxis::RefreshScreenAutoAxis()
     return m_autoMode == AutoScreen && RefreshAutoAxis();
 }
 
-// The first series sets the range, and all widen it: when it is hidden or empty, the range keeps 0 at one end.
+// The first series that shows sets the range, and all widen it: when it is empty, the range keeps 0 at one end.
 template <class Bounds>
 static void Unite(const std::vector<CChartSerie*>& series, Bounds boundsOf, double& min, double& max)
 {
     min = max = 0;
-    if (series.empty())
+    const auto first = std::find_if(series.begin(), series.end(), std::mem_fn(&CChartSerie::IsVisible));
+    if (first == series.end())
         return;
-    boundsOf(series.front(), min, max);
-    double low = 0, high = 0;
-    for (const CChartSerie* serie : series) {
-        boundsOf(serie, low, high);
+    boundsOf(*first, min, max);
+    double low = min, high = max;
+    for (auto serie = first; serie != series.end(); ++serie) {
+        boundsOf(*serie, low, high);
         min = std::min(min, low);
         max = std::max(max, high);
     }

@@ -223,7 +223,7 @@ void CChartCtrl::OnPaint()
     }
 }
 
-bool CChartCtrl::HasOverlays() const { return m_zooming || !m_cursors.empty(); }
+bool CChartCtrl::HasOverlays() const { return m_zooming || !m_cursors.empty() || HasDoPaint(); }
 
 void CChartCtrl::DrawOverlays(CDC* dc)
 {
@@ -235,4 +235,5 @@ void CChartCtrl::DrawOverlays(CDC* dc)
     }
     for (const auto& [id, cursor] : m_cursors)
         cursor->Draw(dc);
+    DrawAllDoPaint(dc);
 }

@@ -163,8 +163,6 @@ CChartSerie* CChartCtrl::GetLastSerie()
 
 // --- cursors ---
 
-unsigned CChartCursor::m_uNextFreeId = 0;
-
 void CChartCtrl::AttachCustomCursor(CChartCursor* cursor) { m_cursors[cursor->GetCursorId()].reset(cursor); }
 void CChartCtrl::RemoveCursor(unsigned id) { m_cursors.erase(id); }
 
