@@ -106,7 +106,20 @@ protected:
     enum PageId { Quotes = 201, Positions, Chart, OrderBook, Trades, News, Notes };
 
     DeskTest() : TerminalTest("Desk") {}
-    CWnd& At(PageId id) const { return *terminal->CurrentPage()->GetDescendantWindow(id); }
+    CWnd& At(PageId id) const // somewhere in the panes
+    {
+        std::pair<int, HWND> wanted(id, nullptr);
+        EnumChildWindows(
+            *terminal->CurrentPage(),
+            [](HWND window, LPARAM data) {
+                auto& [id, found] = *reinterpret_cast<decltype(wanted)*>(data);
+                if (GetDlgCtrlID(window) == id)
+                    found = window;
+                return BOOL(!found);
+            },
+            reinterpret_cast<LPARAM>(&wanted));
+        return *CWnd::FromHandle(wanted.second);
+    }
     CRect Place(PageId id) const
     {
         CRect place;
