@@ -106,6 +106,33 @@ int OffsetClipRgn(HDC handle, int x, int y)
     return clipTo(*dc, clip.Offset(to.x - from.x, to.y - from.y));
 }
 
+UINT SetBoundsRect(HDC handle, const RECT*, UINT flags)
+{
+    Context* dc = Context::Find(handle);
+    if (!dc)
+        return 0;
+    const UINT before = dc->notesBounds ? DCB_ENABLE : DCB_DISABLE;
+    if (flags & DCB_RESET)
+        dc->bounds = {};
+    if (flags & (DCB_ENABLE | DCB_DISABLE))
+        dc->notesBounds = flags & DCB_ENABLE;
+    return before;
+}
+
+UINT GetBoundsRect(HDC handle, RECT* bounds, UINT flags)
+{
+    Context* dc = Context::Find(handle);
+    if (!dc || !bounds)
+        return 0;
+    const RECT& r = dc->bounds;
+    const POINT a = dc->now.mapping.ToLogical({r.left, r.top}), b = dc->now.mapping.ToLogical({r.right, r.bottom});
+    *bounds = {a.x, a.y, b.x, b.y};
+    const UINT state = IsEmpty(r) ? DCB_RESET : DCB_SET;
+    if (flags & DCB_RESET)
+        dc->bounds = {};
+    return state;
+}
+
 BOOL PtVisible(HDC handle, int x, int y)
 {
     const Context* dc = Context::Find(handle);

@@ -189,6 +189,11 @@ Canvas::Canvas(Context& dc, const RECT& box, bool isCovered)
         m_pixels = {surface->Row(0), surface->Width(), {surface->Width(), surface->Height()}};
     }
     m_box = Common(m_box, {0, 0, m_pixels.size.cx, m_pixels.size.cy});
+    if (dc.notesBounds && *this) {
+        const POINT origin = dc.Origin();
+        dc.bounds = Around(dc.bounds, {m_box.left - origin.x, m_box.top - origin.y, m_box.right - origin.x,
+                                       m_box.bottom - origin.y});
+    }
 }
 
 Canvas::~Canvas()
@@ -196,7 +201,7 @@ Canvas::~Canvas()
     if (!*this)
         return;
     if (m_surface)
-        m_surface->Touch(m_box);
+        EachPart([this](const RECT& part) { m_surface->Touch(part); });
     if (m_page && !m_isTold) {
         m_page->Clip(m_visible);
         m_page->Picture(m_pixels, m_box);

@@ -20,6 +20,11 @@ public:
     // The same, but what the block held before may still be there: then `isClean` is false.
     bool Allocate(size_t bytes, bool& isClean);
     void Free();
+    void Swap(PixelMemory& other)
+    {
+        std::swap(m_bytes, other.m_bytes);
+        std::swap(m_size, other.m_size);
+    }
     BYTE* Bytes() const { return m_bytes; }
 
 private:

@@ -52,6 +52,12 @@ inline RECT Common(const RECT& a, const RECT& b)
 {
     return {std::max(a.left, b.left), std::max(a.top, b.top), std::min(a.right, b.right), std::min(a.bottom, b.bottom)};
 }
+inline RECT Around(const RECT& a, const RECT& b) // both; one may be empty
+{
+    if (IsEmpty(a) || IsEmpty(b))
+        return IsEmpty(a) ? b : a;
+    return {std::min(a.left, b.left), std::min(a.top, b.top), std::max(a.right, b.right), std::max(a.bottom, b.bottom)};
+}
 inline int Width(const RECT& r) { return r.right - r.left; }
 inline int Height(const RECT& r) { return r.bottom - r.top; }
 }

@@ -20,7 +20,7 @@ class Region
 public:
     Region() = default;
     explicit Region(const RECT&); // empty when the rectangle is
-    // Of single rows: from the top down, each from left to right, none touching another.
+    // Of rows of any height: from the top down, each from left to right, none touching another.
     static Region OfRows(const std::vector<RECT>&);
 
     bool IsEmpty() const { return m_rects.empty(); }

@@ -1,6 +1,7 @@
 #include "gdi/Surface.h"
 
 #include <algorithm>
+#include <bit>
 
 namespace gdi {
 
@@ -9,13 +10,44 @@ void Surface::Resize(SIZE size)
     size = {std::max(size.cx, 0), std::max(size.cy, 0)};
     if (size == m_size)
         return;
-    std::vector<uint32_t> pixels(static_cast<size_t>(size.cx) * size.cy);
+    PixelMemory memory;
+    if (!memory.Allocate(static_cast<size_t>(size.cx) * size.cy * sizeof(uint32_t)))
+        throw std::bad_alloc();
     const int width = std::min(size.cx, m_size.cx), height = std::min(size.cy, m_size.cy);
     for (int y = 0; y < height; ++y)
-        std::copy_n(Row(y), width, pixels.data() + static_cast<size_t>(y) * size.cx);
-    m_pixels = std::move(pixels);
+        std::copy_n(Row(y), width, reinterpret_cast<uint32_t*>(memory.Bytes()) + static_cast<size_t>(y) * size.cx);
+    m_memory.Swap(memory);
     m_size = size;
+    m_touched.assign(static_cast<size_t>(size.cy), 0);
+    for (m_tileShift = 0; size.cx > 64 << m_tileShift;)
+        ++m_tileShift;
     Touch({0, 0, size.cx, size.cy});
+}
+
+void Surface::Touch(const RECT& box)
+{
+    if (box.left >= box.right)
+        return;
+    const int first = box.left >> m_tileShift, last = (box.right - 1) >> m_tileShift;
+    const uint64_t tiles = (~uint64_t {0} << first) & (~uint64_t {0} >> (63 - last));
+    for (int y = box.top; y < box.bottom; ++y)
+        m_touched[y] |= tiles;
+}
+
+Region Surface::TakeTouched()
+{
+    std::vector<RECT> bands;
+    for (int top = 0, bottom; top < Height(); top = bottom) {
+        uint64_t tiles = m_touched[top];
+        for (bottom = top; bottom < Height() && m_touched[bottom] == tiles;)
+            m_touched[bottom++] = 0;
+        while (tiles) {
+            const int first = std::countr_zero(tiles), end = first + std::countr_one(tiles >> first);
+            bands.push_back({first << m_tileShift, top, std::min(end << m_tileShift, Width()), bottom});
+            tiles = end < 64 ? tiles >> end << end : 0;
+        }
+    }
+    return Region::OfRows(bands);
 }
 
 // No rectangle may overwrite one that is still to be moved: against the direction, from the far end.

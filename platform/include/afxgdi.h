@@ -340,6 +340,8 @@ public:
     int IntersectClipRect(LPCRECT r) { return IntersectClipRect(r->left, r->top, r->right, r->bottom); }
     int ExcludeClipRect(int l, int t, int r, int b) { return ::ExcludeClipRect(m_hDC, l, t, r, b); }
     int ExcludeClipRect(LPCRECT r) { return ExcludeClipRect(r->left, r->top, r->right, r->bottom); }
+    UINT SetBoundsRect(LPCRECT null, UINT flags) { return ::SetBoundsRect(m_hDC, null, flags); }
+    UINT GetBoundsRect(LPRECT bounds, UINT flags) { return ::GetBoundsRect(m_hAttribDC, bounds, flags); }
     BOOL PtVisible(POINT p) const { return ::PtVisible(m_hDC, p.x, p.y); }
     BOOL RectVisible(LPCRECT r) const { return ::RectVisible(m_hDC, r); }
 

@@ -7,6 +7,7 @@
 #include "screen/RealKeys.h"
 #include "screen/Screen.h"
 #include "user/Input.h"
+#include "user/Layers.h"
 #include "user/Waiting.h"
 #include "win/user.h"
 
@@ -40,6 +41,7 @@ private:
     void HandleKey(const SDL_KeyboardEvent&);
     void Resize(int width, int height);
     void Present();
+    SDL_Surface* PictureFor(SDL_Surface* shown);
     void ShowCursor();
     void ShowTitle();
     void PlaceInputMethod();
@@ -47,8 +49,7 @@ private:
 
     HWND m_main;
     SDL_Window* m_window = nullptr;
-    std::vector<uint32_t> m_pixels;
-    bool m_whole = true; // the window is to be filled anew
+    std::unique_ptr<SDL_Surface, void (*)(SDL_Surface*)> m_ownPicture {nullptr, SDL_FreeSurface};
     std::string m_title;
     HCURSOR m_cursor = nullptr;
     std::map<HCURSOR, SDL_Cursor*> m_cursors;
@@ -110,10 +111,7 @@ void RealWindow::Wait(int milliseconds)
 {
     Present();
     SDL_Event event;
-    const bool came = milliseconds < 0 ? SDL_WaitEvent(&event) : SDL_WaitEventTimeout(&event, milliseconds);
-    if (came)
-        Handle(event);
-    while (SDL_PollEvent(&event))
+    for (bool more = SDL_WaitEventTimeout(&event, milliseconds); more; more = SDL_PollEvent(&event)) // -1: no limit
         Handle(event);
 }
 
@@ -213,9 +211,7 @@ void RealWindow::HandleWindow(const SDL_WindowEvent& event)
     case SDL_WINDOWEVENT_SIZE_CHANGED:
         Resize(event.data1, event.data2);
         break;
-    case SDL_WINDOWEVENT_EXPOSED:
-        m_whole = true;
-        break;
+    case SDL_WINDOWEVENT_EXPOSED: SDL_UpdateWindowSurface(m_window); break;
     case SDL_WINDOWEVENT_LEAVE:
         if (!GetCapture())
             user::input::LeaveScreen();
@@ -252,9 +248,19 @@ void RealWindow::HandleKey(const SDL_KeyboardEvent& event)
 void RealWindow::Resize(int width, int height)
 {
     kernel::Facts().screen = {width, height};
-    m_pixels.assign(static_cast<size_t>(width) * height, 0);
-    m_whole = true;
+    m_ownPicture.reset();
+    user::StaleOnScreen({0, 0, width, height}); // the window's picture begins anew
     SetWindowPos(m_main, nullptr, 0, 0, width, height, SWP_NOZORDER | SWP_NOACTIVATE);
+}
+
+// The screen is composed in the window's own picture where that has pixels like ours.
+SDL_Surface* RealWindow::PictureFor(SDL_Surface* shown)
+{
+    if (shown->format->format == SDL_PIXELFORMAT_RGB888)
+        return shown;
+    if (!m_ownPicture)
+        m_ownPicture.reset(SDL_CreateRGBSurfaceWithFormat(0, shown->w, shown->h, 32, SDL_PIXELFORMAT_RGB888));
+    return m_ownPicture.get();
 }
 
 void RealWindow::Present()
@@ -262,23 +268,21 @@ void RealWindow::Present()
     ShowCursor();
     ShowTitle();
     PlaceInputMethod();
-    const int width = kernel::Facts().screen.cx, height = kernel::Facts().screen.cy;
-    RECT changed = Refresh(m_pixels.data());
-    if (m_whole) {
-        m_pixels = Read().pixels;
-        changed = {0, 0, width, height};
-    }
-    SDL_Surface* surface = SDL_GetWindowSurface(m_window);
-    if (IsRectEmpty(&changed) || !surface || surface->w < width || surface->h < height)
+    const SIZE size = kernel::Facts().screen;
+    SDL_Surface* shown = SDL_GetWindowSurface(m_window);
+    SDL_Surface* composed = shown ? PictureFor(shown) : nullptr;
+    if (!composed || composed->w < size.cx || composed->h < size.cy)
         return;
-    m_whole = false;
-    const SDL_Rect box {changed.left, changed.top, changed.right - changed.left, changed.bottom - changed.top};
-    SDL_ConvertPixels(box.w, box.h, SDL_PIXELFORMAT_RGB888, &m_pixels[static_cast<size_t>(box.y) * width + box.x],
-                      width * 4, surface->format->format,
-                      static_cast<Uint8*>(surface->pixels) + box.y * surface->pitch
-                          + box.x * surface->format->BytesPerPixel,
-                      surface->pitch);
-    SDL_UpdateWindowSurfaceRects(m_window, &box, 1);
+    const gdi::Region changed = Refresh(static_cast<uint32_t*>(composed->pixels), composed->pitch / 4);
+    if (changed.IsEmpty())
+        return;
+    std::vector<SDL_Rect> boxes;
+    for (const RECT& r : changed.Rects()) {
+        SDL_Rect& box = boxes.emplace_back(SDL_Rect {r.left, r.top, r.right - r.left, r.bottom - r.top});
+        if (composed != shown)
+            SDL_BlitSurface(composed, &box, shown, &box);
+    }
+    SDL_UpdateWindowSurfaceRects(m_window, boxes.data(), static_cast<int>(boxes.size()));
 }
 
 void RealWindow::ShowTitle()

@@ -14,17 +14,28 @@ namespace {
 using gdi::Region;
 using user::LayerOnScreen;
 
-struct Composed
+// Two pictures of the same screen: the real window's, which only shows it, and one for those who read the screen or
+// draw on it. Each is composed when somebody looks.
+struct Composition
 {
-    gdi::Surface canvas;
+    SIZE size {};
     Region caret; // where it is inverted now
+    Region staleWindow, staleCanvas;
+    gdi::Surface canvas; // notes what was drawn on it
 };
 
-Composed& composed()
+Composition& composition()
 {
-    static auto* const instance = new Composed;
+    static auto* const instance = new Composition;
     return *instance;
 }
+
+struct Target
+{
+    uint32_t* pixels;
+    int pitch;
+    uint32_t* At(int x, int y) const { return pixels + static_cast<ptrdiff_t>(y) * pitch + x; }
+};
 
 uint32_t pixelOf(COLORREF c) { return static_cast<uint32_t>(GetRValue(c) << 16 | GetGValue(c) << 8 | GetBValue(c)); }
 
@@ -35,16 +46,16 @@ template <class Paint> void eachRow(const Region& area, Paint paint)
             paint(r.left, y, r.right - r.left);
 }
 
-void fill(gdi::Surface& canvas, const Region& area)
+void fill(Target target, const Region& area)
 {
     const uint32_t pixel = pixelOf(kernel::Facts().colours[COLOR_BACKGROUND]);
-    eachRow(area, [&](int x, int y, int width) { std::fill_n(canvas.Row(y) + x, width, pixel); });
+    eachRow(area, [&](int x, int y, int width) { std::fill_n(target.At(x, y), width, pixel); });
 }
 
-void copy(gdi::Surface& canvas, const LayerOnScreen& layer, const Region& area)
+void copy(Target target, const gdi::Surface& from, POINT corner, const Region& area)
 {
     eachRow(area, [&](int x, int y, int width) {
-        std::copy_n(layer.surface->Row(y - layer.place.top) + x - layer.place.left, width, canvas.Row(y) + x);
+        std::copy_n(from.Row(y - corner.y) + x - corner.x, width, target.At(x, y));
     });
 }
 
@@ -57,12 +68,12 @@ uint32_t mix(uint32_t over, uint32_t under, uint32_t alpha)
     return channel(16) | channel(8) | channel(0);
 }
 
-void blend(gdi::Surface& canvas, const LayerOnScreen& layer, const Region& area)
+void blend(Target target, const LayerOnScreen& layer, const Region& area)
 {
     const uint32_t key = pixelOf(layer.key);
     eachRow(area, [&](int x, int y, int width) {
         const uint32_t* from = layer.surface->Row(y - layer.place.top) + x - layer.place.left;
-        uint32_t* to = canvas.Row(y) + x;
+        uint32_t* to = target.At(x, y);
         for (int i = 0; i < width; ++i)
             if (!layer.hasKey || (from[i] & 0xFFFFFF) != key)
                 to[i] = mix(from[i], to[i], layer.alpha);
@@ -70,12 +81,12 @@ void blend(gdi::Surface& canvas, const LayerOnScreen& layer, const Region& area)
 }
 
 // From the top down, so that what an opaque window covers is never composed.
-void compose(gdi::Surface& canvas, const std::vector<LayerOnScreen>& layers, size_t index, const Region& area)
+void composeFrom(size_t index, const std::vector<LayerOnScreen>& layers, Target target, const Region& area)
 {
     if (area.IsEmpty())
         return;
     if (index == layers.size()) {
-        fill(canvas, area);
+        fill(target, area);
         return;
     }
     const LayerOnScreen& layer = layers[index];
@@ -84,91 +95,92 @@ void compose(gdi::Surface& canvas, const std::vector<LayerOnScreen>& layers, siz
     if (layer.shape)
         own &= Region(*layer.shape).Offset(layer.place.left, layer.place.top);
     if (layer.IsOpaque()) {
-        copy(canvas, layer, own);
+        copy(target, *layer.surface, {layer.place.left, layer.place.top}, own);
         Region rest = area;
-        compose(canvas, layers, index + 1, rest -= own);
+        composeFrom(index + 1, layers, target, rest -= own);
     } else {
-        compose(canvas, layers, index + 1, area);
-        blend(canvas, layer, own);
+        composeFrom(index + 1, layers, target, area);
+        blend(target, layer, own);
     }
 }
 
-Region takeStale(const std::vector<LayerOnScreen>& layers)
+void compose(Target target, const Region& area)
 {
-    Region stale = user::TakeStaleScreen();
-    for (const LayerOnScreen& layer : layers) {
-        RECT touched = layer.surface->TakeTouched();
-        OffsetRect(&touched, layer.place.left, layer.place.top);
-        stale |= touched;
-    }
-    return stale;
-}
-
-void update()
-{
-    auto& [canvas, caret] = composed();
-    const SIZE size = kernel::Facts().screen;
-    const auto layers = user::Layers();
-    Region stale = takeStale(layers);
-    const RECT whole {0, 0, size.cx, size.cy};
-    if (canvas.Width() != size.cx || canvas.Height() != size.cy) {
-        canvas.Resize(size);
-        stale = Region(whole);
-    }
-    const Region lit = user::CaretOnScreen();
-    if (lit != caret)
-        (stale |= caret) |= lit;
-    caret = lit;
-    stale &= whole;
-    if (stale.IsEmpty())
-        return;
-    compose(canvas, layers, 0, stale);
-    Region inverted = lit;
-    eachRow(inverted &= stale, [&](int x, int y, int width) {
-        for (uint32_t* pixel = canvas.Row(y) + x; width--; ++pixel)
+    composeFrom(0, user::Layers(), target, area);
+    Region inverted = composition().caret;
+    eachRow(inverted &= area, [&](int x, int y, int width) {
+        for (uint32_t* pixel = target.At(x, y); width--; ++pixel)
             *pixel ^= 0xFFFFFF;
     });
-    canvas.Touch(stale.Bounds());
 }
 
-gdi::Surface& upToDate()
+void noticeChanges()
 {
-    update();
-    return composed().canvas;
+    Composition& now = composition();
+    Region stale = user::TakeStaleScreen();
+    for (const LayerOnScreen& layer : user::Layers()) {
+        Region touched = layer.surface->TakeTouched();
+        stale |= touched.Offset(layer.place.left, layer.place.top);
+    }
+    if (const Region lit = user::CaretOnScreen(); lit != now.caret) {
+        (stale |= now.caret) |= lit;
+        now.caret = lit;
+    }
+    const SIZE size = kernel::Facts().screen;
+    const RECT whole {0, 0, size.cx, size.cy};
+    if (!(now.size == size)) {
+        now.size = size;
+        now.staleWindow = now.staleCanvas = Region(whole);
+    }
+    stale &= whole;
+    now.staleWindow |= stale;
+    now.staleCanvas |= stale;
 }
 
-[[maybe_unused]] const bool g_connected = (user::SetComposedScreen(&upToDate), true);
+gdi::Surface& canvas()
+{
+    noticeChanges();
+    Composition& now = composition();
+    if (now.canvas.Width() != now.size.cx || now.canvas.Height() != now.size.cy) {
+        now.canvas.Resize(now.size);
+        now.canvas.TakeTouched(); // nobody drew
+    }
+    const Region stale = std::exchange(now.staleCanvas, {});
+    compose({now.canvas.Row(0), now.canvas.Width()}, stale);
+    return now.canvas;
+}
 
+[[maybe_unused]] const bool g_connected = (user::SetComposedScreen(&canvas), true);
 }
 
 Picture Read() { return Read({0, 0, kernel::Facts().screen.cx, kernel::Facts().screen.cy}); }
 
 Picture Read(const RECT& area)
 {
-    const gdi::Surface& canvas = upToDate();
-    const RECT whole {0, 0, canvas.Width(), canvas.Height()};
+    const gdi::Surface& screen = canvas();
+    const RECT whole {0, 0, screen.Width(), screen.Height()};
     RECT r;
     if (!IntersectRect(&r, &area, &whole))
         return {};
     Picture picture {r.right - r.left, r.bottom - r.top, {}};
     picture.pixels.reserve(static_cast<size_t>(picture.width) * picture.height);
     for (int y = r.top; y < r.bottom; ++y)
-        std::transform(canvas.Row(y) + r.left, canvas.Row(y) + r.right, std::back_inserter(picture.pixels),
+        std::transform(screen.Row(y) + r.left, screen.Row(y) + r.right, std::back_inserter(picture.pixels),
                        [](uint32_t pixel) { return pixel & 0xFFFFFF; }); // what was blended leaves its opacity there
     return picture;
 }
 
-RECT Refresh(uint32_t* pixels)
+Region Refresh(uint32_t* pixels, int pitch)
 {
-    gdi::Surface& canvas = upToDate();
-    const RECT whole {0, 0, canvas.Width(), canvas.Height()}, touched = canvas.TakeTouched();
-    RECT box;
-    if (!IntersectRect(&box, &touched, &whole))
-        return {};
-    for (int y = box.top; y < box.bottom; ++y)
-        std::copy(canvas.Row(y) + box.left, canvas.Row(y) + box.right,
-                  pixels + static_cast<size_t>(y) * canvas.Width() + box.left);
-    return box;
+    noticeChanges();
+    Composition& now = composition();
+    Region drawn = now.canvas.TakeTouched();
+    drawn &= RECT {0, 0, now.size.cx, now.size.cy}; // it may have had another size
+    Region changed = std::exchange(now.staleWindow, {});
+    compose({pixels, pitch}, changed -= drawn);
+    if (!drawn.IsEmpty())
+        copy({pixels, pitch}, canvas(), {}, drawn);
+    return changed |= drawn;
 }
 
 bool SavePng(const Picture& picture, const std::string& file)

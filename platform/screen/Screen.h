@@ -24,6 +24,7 @@ Picture Read();                                  // the whole screen as it stand
 Picture Read(const RECT& area);                  // clipped to the screen
 bool SavePng(const Picture&, const std::string& file);
 
-// Composes what changed since the last call into `pixels` (rows of the screen's width) and returns its box.
-RECT Refresh(uint32_t* pixels);
+// Brings the real window's picture up to date, which holds the whole screen from earlier calls, and returns what
+// changed in it. Its rows lie `pitch` pixels apart.
+gdi::Region Refresh(uint32_t* pixels, int pitch);
 }

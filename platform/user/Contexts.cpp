@@ -47,18 +47,18 @@ bool isLocked(const Window& w)
     return locked && IsWithin(&w, *locked);
 }
 
-bool isDrawable(const Window& window)
+bool isDrawable(const Window& window, UINT how)
 {
     for (const Window* w = &window; w; w = w->parent)
         if (!w->redraw)
             return false;
-    return IsShown(window) && !isLocked(window);
+    return IsShown(window) && (how & kDespiteLock || !isLocked(window));
 }
 
 Region calculate(const Window& window, UINT how)
 {
     const Window& top = TopLevel(window);
-    if (!isDrawable(window) || (!top.surface && &window != Shared().desktop))
+    if (!isDrawable(window, how) || (!top.surface && &window != Shared().desktop))
         return {};
     POINT at = OnSurface(window);
     RECT area = how & kWholeWindow ? window.Area() : window.client;
@@ -102,7 +102,7 @@ gdi::ContextTarget targetOf(const OpenContext& context)
         return target;
     const bool whole = context.how & kWholeWindow;
     const POINT corner = OnSurface(*w);
-    target.surface = isDrawable(*w) ? TopLevel(*w).surface.get() : nullptr;
+    target.surface = isDrawable(*w, context.how) ? TopLevel(*w).surface.get() : nullptr;
     target.origin = whole ? corner : POINT {corner.x + w->client.left, corner.y + w->client.top};
     target.size = whole ? SIZE {w->Width(), w->Height()}
                         : SIZE {w->client.right - w->client.left, w->client.bottom - w->client.top};
@@ -175,7 +175,8 @@ using namespace user;
 static UINT howFrom(const Window& w, DWORD flags)
 {
     return (flags & DCX_WINDOW ? kWholeWindow : 0) | (flags & DCX_CLIPCHILDREN ? kClipChildren : 0)
-           | (flags & DCX_CLIPSIBLINGS ? kClipSiblings : ClipStyle(w) & kClipSiblings);
+           | (flags & DCX_CLIPSIBLINGS ? kClipSiblings : ClipStyle(w) & kClipSiblings)
+           | (flags & DCX_LOCKWINDOWUPDATE ? kDespiteLock : 0);
 }
 
 HDC GetDC(HWND window)

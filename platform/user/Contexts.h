@@ -5,7 +5,8 @@
 
 namespace user {
 
-constexpr UINT kWholeWindow = 1, kClipChildren = 2, kClipSiblings = 4;
+constexpr UINT kWholeWindow = 1, kClipChildren = 2, kClipSiblings = 4,
+               kDespiteLock = 8;              // also while LockWindowUpdate keeps the window as it is
 const Region& VisibleArea(Window&, UINT how); // in surface points
 UINT ClipStyle(const Window&);                // as the window's own styles ask
 void LayoutChanged();                         // call after each change of place, order, style or visibility

@@ -218,10 +218,8 @@ Window* NextToPaint(HWND within)
             return nullptr;
         Pin pin(*w);
         PaintStaleFrame(*w);
-        if (!w->IsGone() && hasClientUpdate(*w)) {
-            w->paintAnyway = false;
+        if (!w->IsGone() && hasClientUpdate(*w))
             return w;
-        }
     }
 }
 }

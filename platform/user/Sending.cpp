@@ -109,13 +109,15 @@ bool takePosted(Queue& queue, MSG& message, const Filter& filter, bool remove)
     return false;
 }
 
-bool takePaint(const Queue& queue, MSG& message, const Filter& filter)
+bool takePaint(const Queue& queue, MSG& message, const Filter& filter, bool remove)
 {
     if (!queue.toPaint || !filter.Takes(WM_PAINT))
         return false;
-    const Window* w = NextToPaint(filter.window);
+    Window* w = NextToPaint(filter.window);
     if (!w)
         return false;
+    if (remove)
+        w->paintAnyway = false; // asked for without an area to paint, which would keep it waiting
     message = {w->handle, WM_PAINT, 0, 0, GetTickCount(), {}};
     GetCursorPos(&message.pt);
     return true;
@@ -132,20 +134,21 @@ bool findMessage(Queue& queue, MSG& message, const Filter& filter, bool remove)
         return true;
     }
     return TakeInput(message, filter, remove) || takePosted(queue, message, filter, remove) // input may post
-           || takePaint(queue, message, filter) || TakeTimer(message, filter, remove);
+           || takePaint(queue, message, filter, remove) || TakeTimer(message, filter, remove);
 }
+
+using SteadyClock = std::chrono::steady_clock;
+SteadyClock::time_point g_nextPoll;
+
+void notePoll() { g_nextPoll = SteadyClock::now() + std::chrono::milliseconds(10); }
 
 // A loop that never waits still lets the real window take part.
 void pollNowAndThen(const Queue& queue)
 {
-    using Clock = std::chrono::steady_clock;
-    static Clock::time_point next;
-    if (!g_waiter || !g_waiter->poll || &queue != Shared().desktop->queue)
+    if (!g_waiter || !g_waiter->poll || &queue != Shared().desktop->queue || SteadyClock::now() < g_nextPoll)
         return;
-    if (const auto now = Clock::now(); now >= next) {
-        next = now + std::chrono::milliseconds(10);
-        g_waiter->poll();
-    }
+    notePoll();
+    g_waiter->poll();
 }
 
 bool take(MSG& message, const Filter& filter, bool remove)
@@ -175,6 +178,7 @@ void waitForWork()
     const int limit = UntilNextTimer();
     if (g_waiter && &queue == Shared().desktop->queue) {
         g_waiter->wait(limit);
+        notePoll(); // it has just taken part
         return;
     }
     std::unique_lock guard(queue.lock);

@@ -9,8 +9,15 @@ class CChartCtrl;
 class AFX_EXT_CLASS CChartMouseListener
 {
 public:
-    enum MouseEvent { MouseMove = 0, LButtonUp = 1, LButtonDown = 2, LButtonDoubleClick = 3, RButtonUp = 4,
-                      RButtonDown = 5, RButtonDoubleClick = 6 };
+    enum MouseEvent {
+        MouseMove = 0,
+        LButtonUp = 1,
+        LButtonDown = 2,
+        LButtonDoubleClick = 3,
+        RButtonUp = 4,
+        RButtonDown = 5,
+        RButtonDoubleClick = 6
+    };
     virtual ~CChartMouseListener() = default;
     virtual void OnMouseEventTitle(MouseEvent, CPoint) {}
     virtual void OnMouseEventAxis(MouseEvent, CPoint, CChartAxis*) {}

@@ -66,6 +66,12 @@ void DrawRect(CDC* dc, const RECT* r, COLORREF colour)
              colour);
 }
 
+void InvertWith(CDC* dc, const CRect& rect, CBrush* pattern)
+{
+    const Selected selected(dc, pattern);
+    dc->PatBlt(rect.left, rect.top, rect.Width(), rect.Height(), PATINVERT);
+}
+
 void DrawGradient(CDC* dc, const CRect* rect, bool horizontal, COLORREF from, COLORREF to)
 {
     CGradient::DrawGradient(dc, *rect, from, to, horizontal ? GRADIENT_HORIZONTAL : GRADIENT_VERTICAL);

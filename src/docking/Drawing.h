@@ -30,7 +30,8 @@ public:
 };
 
 void FillSolidRect(CDC*, const RECT*, COLORREF);
-void DrawRect(CDC*, const RECT*, COLORREF); // the outermost pixels inside
+void DrawRect(CDC*, const RECT*, COLORREF);           // the outermost pixels inside
+void InvertWith(CDC*, const CRect&, CBrush* pattern); // twice: as before
 void DrawGradient(CDC*, const CRect*, bool horizontal, COLORREF from, COLORREF to);
 void DrawLine(CDC*, int x1, int y1, int x2, int y2, COLORREF);
 void DrawPath(CDC*, std::initializer_list<POINT>, COLORREF);

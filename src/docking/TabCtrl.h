@@ -288,6 +288,7 @@ private:
     CPoint OnScreen(CPoint) const;
 
     void SetButtonTip(Button, const char*);
+    friend class MultiPaneCtrl; // whose record holds this one
     void SaveStateInner(CArchive&) const;
     bool LoadStateInner(CArchive&);
 

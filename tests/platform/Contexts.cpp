@@ -115,6 +115,22 @@ TEST(Contexts, CopyBetweenMappedOnes)
     EXPECT_EQ(screen.Ink(), CRect(4, 2, 14, 8));
 }
 
+TEST(Contexts, NoteWhatDrawingTouched)
+{
+    Sheet sheet(20, 20);
+    CRect touched;
+    sheet.FillSolidRect(0, 0, 3, 3, 0);
+    sheet.SetBoundsRect(nullptr, DCB_RESET | DCB_ENABLE);
+    EXPECT_EQ(sheet.GetBoundsRect(touched, 0), DCB_RESET);
+    sheet.IntersectClipRect(0, 0, 12, 20);
+    sheet.FillSolidRect(5, 6, 2, 2, 0);
+    sheet.MoveTo(10, 10);
+    sheet.LineTo(18, 10);
+    EXPECT_EQ(sheet.GetBoundsRect(touched, DCB_RESET), DCB_SET);
+    EXPECT_EQ(touched, CRect(5, 6, 12, 11));
+    EXPECT_EQ(sheet.GetBoundsRect(touched, 0), DCB_RESET);
+}
+
 TEST(Contexts, ClipsCombineWithinWhatIsVisible)
 {
     gdi::Surface surface;
@@ -147,7 +163,7 @@ TEST(Contexts, ClipsCombineWithinWhatIsVisible)
     EXPECT_EQ(painted(), "........\n..#..#..\n..##.#..\n.###.##.\n");
     SelectClipRgn(window, nullptr);
     EXPECT_EQ(painted(), ".###.###\n.###.###\n.###.###\n.###.###\n");
-    EXPECT_EQ(surface.TakeTouched(), CRect(1, 0, 8, 4));
+    EXPECT_TRUE(surface.TakeTouched() == visible); // and nothing between its parts
 
     gdi::RetargetWindowContext(window, {nullptr, nullptr, {}, {6, 3}, visible}); // hidden: nowhere to draw
     EXPECT_TRUE(PatBlt(window, 0, 0, 100, 100, BLACKNESS));

@@ -65,7 +65,13 @@ TEST_F(PaintingTest, UpdateRegionsGrowShrinkAndEnd)
     Pump();
     EXPECT_EQ(boxes, "");
     RedrawWindow(child, nullptr, nullptr, RDW_INTERNALPAINT | RDW_UPDATENOW);
-    EXPECT_EQ(boxes, "0,0-0,0 ") << "a message without anything to paint";
+    EXPECT_EQ(std::exchange(boxes, ""), "0,0-0,0 ") << "a message without anything to paint";
+
+    RedrawWindow(child, nullptr, nullptr, RDW_INTERNALPAINT); // once, also when the loop looks ahead
+    Pump();
+    EXPECT_EQ(std::exchange(boxes, ""), "0,0-0,0 ");
+    Pump();
+    EXPECT_EQ(boxes, "");
 }
 
 TEST_F(PaintingTest, ChildrenAndParentsPaintWhatTheyOwn)
@@ -283,6 +289,32 @@ TEST_F(PaintingTest, WhatWaitsIsPaintedOnceDrawingIsAllowedAgain)
     }).join();
     Pump();
     EXPECT_EQ(boxes, "10,10-20,20 ");
+}
+
+// A drag draws a shape on a window that would otherwise paint over it.
+TEST_F(PaintingTest, ALockedWindowShowsOnlyWhatIsDrawnDespiteTheLock)
+{
+    const HWND parent = MakeChild({0, 0, 100, 100}, Filled(kRed)),
+               child = MakeChild({0, 0, 50, 50}, Filled(kGreen), parent);
+    Pump();
+    const auto fill = [](HWND window, HDC dc) {
+        const RECT all {0, 0, 100, 100};
+        FillRect(dc, &all, static_cast<HBRUSH>(GetStockObject(BLACK_BRUSH)));
+        ReleaseDC(window, dc);
+    };
+    ASSERT_TRUE(LockWindowUpdate(parent));
+    EXPECT_FALSE(LockWindowUpdate(child)) << "there is one lock";
+    fill(child, GetDC(child));
+    InvalidateRect(child, nullptr, TRUE);
+    Pump();
+    EXPECT_EQ(Pixel(parent, 10, 10), Colour(kGreen));
+    fill(parent, GetDCEx(parent, nullptr, DCX_CACHE | DCX_LOCKWINDOWUPDATE));
+    EXPECT_EQ(Pixel(parent, 10, 10), Colour(0)) << "over its children, too";
+    EXPECT_EQ(Pixel(parent, 70, 70), Colour(0));
+    LockWindowUpdate(nullptr);
+    Pump();
+    EXPECT_EQ(Pixel(parent, 10, 10), Colour(kGreen));
+    EXPECT_EQ(Pixel(parent, 70, 70), Colour(kRed));
 }
 
 TEST_F(PaintingTest, AWindowThatLosesItsVisibleStyleLeavesTheScreen)

@@ -4,6 +4,7 @@
 #include "screen/RealWindow.h"
 
 #include <chrono>
+#include <random>
 #include <thread>
 
 #define SDL_MAIN_HANDLED
@@ -26,7 +27,11 @@ protected:
     static void Happen(SDL_Event event)
     {
         SDL_PushEvent(&event);
-        std::this_thread::sleep_for(std::chrono::milliseconds(12)); // a busy loop looks outside every 10
+        LookOutside();
+    }
+    static void LookOutside()
+    {
+        std::this_thread::sleep_for(std::chrono::milliseconds(12)); // a busy loop does so every 10
         Pump();
     }
     static void Key(SDL_Keycode key, const char* text = "")
@@ -98,4 +103,44 @@ TEST_F(RealWindowTest, TheMainFrameFollowsTheWindowAndClosesWithIt)
     EXPECT_FALSE(host.m_hWnd);
 }
 
+// Only what changed is brought into the machine's window, wherever it changed.
+TEST_F(RealWindowTest, ShowsEveryPixelOfTheScreen)
+{
+    ASSERT_TRUE(opened);
+    SDL_Window* window = nullptr;
+    for (Uint32 id = 1; !window; ++id)
+        window = SDL_GetWindowFromID(id);
+    const auto shown = [&] {
+        const SDL_Surface& surface = *SDL_GetWindowSurface(window);
+        const auto* first = static_cast<const uint32_t*>(surface.pixels);
+        std::vector<uint32_t> pixels(first, first + surface.w * surface.h);
+        for (uint32_t& pixel : pixels)
+            pixel &= 0xFFFFFF;
+        return pixels;
+    };
+    std::mt19937 random;
+    const auto below = [&](int end) { return static_cast<int>(random() % end); };
+    const auto scatter = [&](CDC& dc) {
+        for (int i = 0; i < 5; ++i)
+            dc.FillSolidRect(below(600), below(380), 1 + below(40), 1 + below(20), below(0x1000000));
+    };
+    CWnd above;
+    above.CreateEx(WS_EX_LAYERED | WS_EX_TOPMOST, AfxRegisterWndClass(0), "", WS_POPUP, CRect(50, 50, 250, 200),
+                   nullptr, 0);
+    ::SetLayeredWindowAttributes(above, 0, 120, LWA_ALPHA);
+    for (int round = 0; round < 30; ++round) {
+        CClientDC inside(&host);
+        scatter(inside);
+        if (round % 5 == 1)
+            above.ShowWindow(round % 2 ? SW_SHOWNA : SW_HIDE);
+        if (round % 5 == 2)
+            above.SetWindowPos(nullptr, below(500), below(300), 0, 0, SWP_NOSIZE | SWP_NOZORDER | SWP_NOACTIVATE);
+        if (round % 5 == 3) {
+            CWindowDC onScreen(nullptr);
+            scatter(onScreen);
+        }
+        LookOutside();
+        ASSERT_EQ(shown(), screen::Read().pixels) << "round " << round;
+    }
+}
 }

@@ -262,6 +262,10 @@ int GetClipBox(HDC, RECT*);
 int IntersectClipRect(HDC, int left, int top, int right, int bottom);
 int ExcludeClipRect(HDC, int left, int top, int right, int bottom);
 int OffsetClipRgn(HDC, int x, int y);
+// What drawing has touched since the last reset, while that is noted.
+constexpr UINT DCB_RESET = 1, DCB_SET = 3, DCB_ENABLE = 4, DCB_DISABLE = 8;
+UINT SetBoundsRect(HDC, const RECT* null, UINT flags); // DCB_ENABLE or DCB_DISABLE, as it was; 0: failed
+UINT GetBoundsRect(HDC, RECT*, UINT flags);           // DCB_SET, or DCB_RESET when nothing was touched
 BOOL PtVisible(HDC, int x, int y);
 BOOL RectVisible(HDC, const RECT*);
 

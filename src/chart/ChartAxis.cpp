@@ -1,0 +1,272 @@
+// Which values an axis shows, and where.
+#include "chart/ChartCtrl.h"
+#include "chart/ChartSerie.h"
+
+CChartAxis::CChartAxis() { m_slantedFont.SetEscapement(m_slope * 10); }
+
+CChartAxis::~CChartAxis()
+{
+    for (CChartSerie* serie : m_series) {
+        if (serie->m_horizontalAxis == this)
+            serie->m_horizontalAxis = nullptr;
+        if (serie->m_verticalAxis == this)
+            serie->m_verticalAxis = nullptr;
+    }
+}
+
+void CChartAxis::Refresh()
+{
+    if (m_parent)
+        m_parent->RefreshCtrl();
+}
+
+// --- range ---
+
+void CChartAxis::SetMinMax(double min, double max)
+{
+    m_min = m_unzoomedMin = min;
+    m_max = m_unzoomedMax = max;
+    RefreshScrollBar();
+    Refresh();
+}
+
+void CChartAxis::SetAutomaticMode(EAxisAutoModes mode)
+{
+    m_autoMode = mode;
+    if (mode != AutoOff)
+        m_min = m_max = 0;
+    RefreshAutoAxis();
+}
+
+bool CChartAxis::RefreshAutoAxis()
+{
+    RefreshScrollBar();
+    if (m_autoMode == AutoOff)
+        return false;
+    double min = 0, max = 0;
+    if (m_autoMode == AutoFull)
+        GetSeriesMinMax(min, max);
+    else
+        GetSeriesScreenMinMax(min, max);
+    if (min != m_min || max != m_max)
+        SetMinMax(min, max);
+    return false;
+}
+
+bool CChartAxis::RefreshScreenAutoAxis()
+{
+    RefreshScrollBar();
+    return m_autoMode == AutoScreen && RefreshAutoAxis();
+}
+
+// The first series sets the range, and all widen it: when it is hidden or empty, the range keeps 0 at one end.
+template <class Bounds>
+static void Unite(const std::vector<CChartSerie*>& series, Bounds boundsOf, double& min, double& max)
+{
+    min = max = 0;
+    if (series.empty())
+        return;
+    boundsOf(series.front(), min, max);
+    double low = 0, high = 0;
+    for (const CChartSerie* serie : series) {
+        boundsOf(serie, low, high);
+        min = std::min(min, low);
+        max = std::max(max, high);
+    }
+}
+
+void CChartAxis::GetSeriesMinMax(double& min, double& max) const
+{
+    const auto bounds = m_horizontal ? &CChartSerie::GetSerieXMinMax : &CChartSerie::GetSerieYMinMax;
+    Unite(m_series, std::mem_fn(bounds), min, max);
+}
+
+void CChartAxis::GetSeriesScreenMinMax(double& min, double& max) const
+{
+    const auto bounds = m_horizontal ? &CChartSerie::GetSerieXScreenMinMax : &CChartSerie::GetSerieYScreenMinMax;
+    Unite(m_series, std::mem_fn(bounds), min, max);
+}
+
+void CChartAxis::SetInverted(bool inverted)
+{
+    m_inverted = inverted;
+    RefreshScrollBar();
+    Refresh();
+}
+
+void CChartAxis::SetDiscrete(bool discrete)
+{
+    m_discrete = discrete;
+    Refresh();
+}
+
+// --- values and pixels ---
+
+int CChartAxis::Near(double number)
+{
+    constexpr double kFar = 1 << 26;
+    return std::isnan(number) ? 0 : static_cast<int>(std::clamp(number, -kFar, kFar));
+}
+
+constexpr double kRounding = 1e-6; // calculation may end just below a whole pixel or step
+
+long CChartAxis::PixelAt(double offset) const
+{
+    const long pixels = Near(std::floor(offset + kRounding));
+    if (m_horizontal)
+        return m_inverted ? m_end - pixels : m_start + pixels;
+    return m_inverted ? m_end + pixels : m_start - pixels;
+}
+
+double CChartAxis::OffsetOf(long pixel) const
+{
+    if (m_horizontal)
+        return static_cast<double>(m_inverted ? m_end - pixel : pixel - m_start);
+    return static_cast<double>(m_inverted ? pixel - m_end : m_start - pixel);
+}
+
+long CChartAxis::ValueToScreen(double value) const
+{
+    if (m_max == m_min) // in the middle
+        return m_horizontal ? m_start + GetAxisLenght() / 2 : m_start - GetAxisLenght() / 2;
+    return m_discrete ? ValueToScreenDiscrete(value) : ValueToScreenStandard(value);
+}
+
+long CChartAxis::ValueToScreenStandard(double value) const
+{
+    return PixelAt(GetAxisLenght() * (value - m_min) / (m_max - m_min));
+}
+
+double CChartAxis::ScreenToValue(long pixel) const
+{
+    if (m_max == m_min || !GetAxisLenght())
+        return m_min;
+    return m_min + OffsetOf(pixel) / GetAxisLenght() * (m_max - m_min);
+}
+
+double CChartAxis::GetTickIncrement()
+{
+    if (m_parent)
+        m_parent->EnableRefresh(true);
+    const double first = GetFirstTickValue();
+    double next = first;
+    GetNextTickValue(first, next);
+    if (m_parent)
+        m_parent->EnableRefresh(false);
+    return next - first;
+}
+
+// --- zooming, panning and scrolling ---
+
+void CChartAxis::SetZoomMinMax(double min, double max)
+{
+    if (!m_panZoomEnabled || m_max == m_min)
+        return;
+    m_min = min;
+    m_max = max - min < m_zoomLimit ? min + m_zoomLimit : max;
+    RefreshScrollBar();
+}
+
+void CChartAxis::PanAxis(long fromPixel, long toPixel)
+{
+    const double shift = ScreenToValue(fromPixel) - ScreenToValue(toPixel);
+    SetZoomMinMax(m_min + shift, m_max + shift);
+}
+
+constexpr int kStepsShown = 10; // the visible range, in steps of the scroll bar
+
+void CChartAxis::GetScrollbarSteps(int& steps, int& current) const
+{
+    double min, max;
+    GetSeriesMinMax(min, max);
+    steps = current = 1;
+    if (m_max == m_min || max == min)
+        return;
+    const double step = (m_max - m_min) / kStepsShown;
+    steps = Near(std::ceil((max - min) / step));
+    current = Near(std::trunc(steps * (m_min - min) / (max - min) + kRounding));
+}
+
+void CChartAxis::SetAxisToScrollStep(int previous, int current, bool inverted)
+{
+    const double by = (inverted ? previous - current : current - previous) * (m_max - m_min) / kStepsShown;
+    SetZoomMinMax(m_min + by, m_max + by);
+    m_parent->RefreshScreenAutoAxes();
+}
+
+// --- scroll bar ---
+
+void CChartAxis::CreateScrollBar()
+{
+    m_scrollBar.reset(new CChartScrollBar(this));
+    m_scrollBar->CreateScrollBar(m_parent->GetPlottingRect());
+}
+
+void CChartAxis::EnableScrollBar(bool enable)
+{
+    if (!m_scrollBar)
+        return;
+    m_scrollBar->SetEnabled(enable);
+    UpdateScrollBarPos();
+    m_scrollBar->ShowWindow(enable ? SW_SHOW : SW_HIDE);
+}
+
+void CChartAxis::SetAutoHideScrollBar(bool hide)
+{
+    if (m_scrollBar)
+        m_scrollBar->SetAutoHide(hide);
+}
+
+void CChartAxis::RefreshScrollBar()
+{
+    if (m_scrollBar)
+        m_scrollBar->Refresh();
+}
+
+// Inside the plot, at the axis's side, as thick as it is.
+void CChartAxis::UpdateScrollBarPos()
+{
+    if (!ScrollBarEnabled() || !m_scrollBar->m_hWnd)
+        return;
+    CRect bar;
+    m_scrollBar->GetWindowRect(bar);
+    CRect place = m_parent->GetPlottingRect();
+    place.DeflateRect(1, 1, 0, 0);
+    const bool atStart = GetPosition() == 0;
+    if (m_horizontal)
+        (atStart ? place.bottom : place.top) = atStart ? place.top + bar.Height() : place.bottom - bar.Height();
+    else
+        (atStart ? place.right : place.left) = atStart ? place.left + bar.Width() : place.right - bar.Width();
+    m_scrollBar->MoveWindow(place);
+}
+
+// --- parent and series ---
+
+void CChartAxis::SetParent(CChartCtrl* parent) { m_parent = m_label.m_parent = m_grid.m_parent = parent; }
+
+void CChartAxis::SetHorizontal(bool horizontal)
+{
+    m_horizontal = m_grid.m_horizontal = horizontal;
+    m_label.SetHorizontal(horizontal);
+}
+
+void CChartAxis::RegisterSeries(CChartSerie* serie)
+{
+    if (std::find(m_series.begin(), m_series.end(), serie) == m_series.end())
+        m_series.push_back(serie);
+}
+
+void CChartAxis::UnregisterSeries(CChartSerie* serie) { std::erase(m_series, serie); }
+
+bool CChartAxis::SetActiveSeries(CChartSerie* serie)
+{
+    const bool fits = serie && serie->GetSencondHorizontalAxis() == m_secondary;
+    m_activeSeries = fits ? serie : nullptr;
+    return fits;
+}
+
+void CChartAxis::SetActiveSeriesNull()
+{
+    m_activeSeries = nullptr;
+    m_customTicks = false;
+}

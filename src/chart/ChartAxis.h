@@ -1,0 +1,178 @@
+// One axis of a chart: the values it shows, where they lie on the screen, and the band beside the plot that holds its
+// line, ticks, texts and title. What its ticks are is up to the kind of axis.
+#pragma once
+
+#include "chart/ChartAxisLabel.h"
+#include "chart/ChartGrid.h"
+#include "chart/ChartScrollBar.h"
+
+class CChartCtrl;
+class CChartSerie;
+
+class AFX_EXT_CLASS CChartAxis
+{
+public:
+    enum EAxisAutoModes {
+        AutoOff = 0,
+        AutoFull = 1,  // the range of all points of its series
+        AutoScreen = 2 // of those that the other axis shows
+    };
+
+    CChartAxis();
+    virtual ~CChartAxis();
+    CChartAxis(const CChartAxis&) = delete;
+    CChartAxis& operator=(const CChartAxis&) = delete;
+
+    // --- range; the setters draw the chart anew where something changed ---
+    void SetMinMax(double min, double max);
+    void GetMinMax(double& min, double& max) const { min = m_min, max = m_max; } // as zoomed
+    void SetAutomatic(bool automatic) { SetAutomaticMode(automatic ? AutoFull : AutoOff); }
+    bool IsAutomatic() const { return m_autoMode != AutoOff; }
+    void SetAutomaticMode(EAxisAutoModes);
+    EAxisAutoModes GetAutomaticMode() const { return m_autoMode; }
+    void SetInverted(bool);
+    bool IsInverted() const { return m_inverted; }
+    void SetPanZoomEnabled(bool enabled) { m_panZoomEnabled = enabled; }
+    void SetZoomLimit(double smallestRange) { m_zoomLimit = smallestRange; }
+    virtual void SetDiscrete(bool); // values stand in the middle of the cell between two ticks
+    virtual double ScreenToValue(long pixel) const;
+    long ValueToScreen(double) const;
+    double GetTickIncrement(); // from the first tick to the next; lets a drawing that waits run first
+
+    // --- place ---
+    bool IsHorizontal() const { return m_horizontal; }
+    int GetPosition() const { return m_horizontal == m_secondary ? 0 : 100; } // percent of the plot, from top or left
+    BOOL IsPointInside(const CPoint& point) const { return m_rect.PtInRect(point); }
+
+    // --- looks; each setter draws the chart anew ---
+    void SetVisible(bool);
+    bool IsVisible() const { return m_visible; }
+    void SetTextColor(COLORREF);
+    COLORREF GetTextColor() const { return m_textColour; }
+    void SetAxisColor(COLORREF);
+    void SetFont(int size, const std::string& face); // size in tenths of a point
+    void SetMarginSize(bool automatic, int pixels);
+    void SetAppendUnit(bool append, const std::string& unit);
+    void EnableSlopeFont(bool);
+    void SetSlopeDegree(short degrees); // kept within -90 and 90
+    short GetSlopeDegree() const { return m_slope; }
+    // Texts take one of three colours: for ticks above, at and below a value.
+    void EnableArrestsTick(bool);
+    void SetArrestsTickValue(double);
+    double GetArrestsTickValue() const { return m_arrestsValue; }
+    void SetArrestsTickColor(COLORREF above, COLORREF equal, COLORREF below);
+
+    // --- texts from the user data of a series' points, which are zero-terminated; neither draws ---
+    void EnableCustomTick(bool custom) { m_customTicks = custom; }
+    bool SetActiveSeries(CChartSerie*); // false, and none: for a series along the other horizontal axis
+    CChartSerie* GetActiveSeries() const { return m_activeSeries; }
+    void SetActiveSeriesNull(); // ends custom texts too
+
+    // --- companions ---
+    CChartAxisLabel* GetLabel() { return &m_label; }
+    CChartGrid* GetGrid() { return &m_grid; }
+    void EnableScrollBar(bool);
+    bool ScrollBarEnabled() const { return m_scrollBar && m_scrollBar->GetEnabled(); }
+    void SetAutoHideScrollBar(bool);
+    bool GetAutoHideScrollBar() const { return m_scrollBar && m_scrollBar->GetAutoHide(); }
+
+    // --- for cursors and others that write beside the axis ---
+    std::string WrapGetTickLabel(double value) const { return GetTickLabel(value); }
+    CSize GetLargestTick() const; // widest and highest text, on the chart's own picture
+
+protected:
+    // --- what each kind of axis makes its own ---
+    virtual double GetFirstTickValue() const = 0;
+    virtual bool GetNextTickValue(double current, double& next) const = 0; // false: there is none
+    virtual long GetTickPos(double value) const = 0;
+    virtual long ValueToScreenDiscrete(double value) const = 0;
+    virtual long ValueToScreenStandard(double value) const;
+    virtual std::string GetTickLabel(double value) const = 0;
+    virtual void RefreshTickIncrement() = 0; // chooses the distance of ticks for range and length
+    virtual void RefreshFirstTick() = 0;
+    virtual void GetScrollbarSteps(int& steps, int& current) const;
+    virtual void SetAxisToScrollStep(int previous, int current, bool inverted);
+    virtual void PanAxis(long fromPixel, long toPixel);
+    virtual void SetZoomMinMax(double min, double max); // keeps the range that UndoZoom returns to; draws nothing
+    virtual void Draw(CDC*);
+
+    void Refresh();                                       // draws the chart anew
+    void GetSeriesMinMax(double& min, double& max) const; // of all points of its series; 0 to 0 without any
+    static int Near(double number);                       // whole, and small enough to be reckoned with
+    long GetAxisLenght() const { return std::abs(m_end - m_start); }
+    long PixelAt(double offset) const; // so many pixels along the axis
+    double OffsetOf(long pixel) const;
+
+    CChartCtrl* m_parent = nullptr;
+    double m_min = 0, m_max = 0;
+    bool m_automaticTicks = true, m_discrete = false;
+    bool m_appendUnit = false;
+    std::string m_unit;
+    std::vector<CChartSerie*> m_series; // plotted against this axis, in the order they came
+    int m_start = 0, m_end = 0;         // pixels: a plot's left and right, or bottom and top
+
+private:
+    friend class CChartCtrl;
+    friend class CChartScrollBar;
+    friend class CChartSerie;
+
+    // --- for the chart ---
+    void SetParent(CChartCtrl*);
+    void SetHorizontal(bool);
+    void SetSecondary(bool secondary) { m_secondary = secondary; }
+    bool IsSecondary() const { return m_secondary; }
+    void RegisterSeries(CChartSerie*);
+    void UnregisterSeries(CChartSerie*);
+    bool RefreshAutoAxis();       // fits an automatic range to its series
+    bool RefreshScreenAutoAxis(); // only in the mode that follows the other axis
+    void UndoZoom() { SetMinMax(m_unzoomedMin, m_unzoomedMax); }
+    void CreateScrollBar();
+    void UpdateScrollBarPos();
+    void RefreshScrollBar();
+
+    // --- layout, twice in each drawing: to claim room beside the plot, then to draw in what all axes left ---
+    void SetAxisSize(const CRect& layout, const CRect& plot);
+    void Recalculate();
+    int ClipMargin(CRect layout, CRect& plot, CDC*); // takes its margin off the plot
+
+    // --- drawing ---
+    template <class Visit> void EachTick(Visit) const;
+    CSize GetLargestTick(CDC*) const;
+    void DrawLine(CDC*) const;
+    void DrawLabel(CDC*);
+    void DrawTick(CDC*, double value);
+    void DrawMark(CDC*, int tick) const;
+    void DrawTickText(CDC*, const std::string& text, int at) const;
+    CPoint HorizontalTextAt(int at, const CSize&) const;
+    bool HasRoomFor(const CPoint& text, const CSize&, int surfaceRight) const;
+    std::string CustomText(double tick) const;
+    COLORREF TickColour(double value) const;
+    bool IsLabelOnAxis(double value) const;
+    void GetSeriesScreenMinMax(double& min, double& max) const;
+
+    bool m_horizontal = true, m_secondary = false, m_inverted = false, m_visible = true;
+    EAxisAutoModes m_autoMode = AutoOff;
+    double m_unzoomedMin = 0, m_unzoomedMax = 0;
+    bool m_panZoomEnabled = true;
+    double m_zoomLimit = 0.001;
+
+    CRect m_rect; // the band beside the plot
+    bool m_automaticMargin = true;
+    int m_margin = 0;
+    int m_textHeight = 0, m_textTop = 0; // of a horizontal axis, as last laid out
+
+    CChartFont m_font {"Microsoft Sans Serif", 80}, m_slantedFont = m_font; // the second turned by the slope
+    COLORREF m_textColour = 0, m_axisColour = 0;
+    bool m_slanted = false;
+    short m_slope = -20;
+    bool m_arrests = false;
+    double m_arrestsValue = 0;
+    COLORREF m_above = RGB(255, 0, 0), m_equal = RGB(255, 255, 255), m_below = RGB(0, 255, 0);
+
+    CChartSerie* m_activeSeries = nullptr;
+    bool m_customTicks = false;
+
+    CChartAxisLabel m_label;
+    CChartGrid m_grid;
+    std::unique_ptr<CChartScrollBar> m_scrollBar;
+};

@@ -1,0 +1,313 @@
+// How an axis claims room beside the plot, and what it draws there.
+#include "chart/ChartCtrl.h"
+#include "chart/ChartSerie.h"
+#include "chart/ContextScope.h"
+
+// --- layout ---
+
+void CChartAxis::SetAxisSize(const CRect& layout, const CRect& plot)
+{
+    m_start = m_horizontal ? plot.left : plot.bottom;
+    m_end = m_horizontal ? plot.right : plot.top;
+    m_rect = layout;
+    if (m_horizontal)
+        (m_secondary ? m_rect.bottom : m_rect.top) = m_secondary ? plot.top : plot.bottom;
+    else
+        (m_secondary ? m_rect.left : m_rect.right) = m_secondary ? plot.right : plot.left;
+}
+
+void CChartAxis::Recalculate()
+{
+    if (m_automaticTicks)
+        RefreshTickIncrement();
+    RefreshFirstTick();
+}
+
+// Sine and cosine of a slope, the circle being a little short.
+static double Slope(int degrees) { return degrees * 3.0 / 180; }
+
+int CChartAxis::ClipMargin(CRect layout, CRect& plot, CDC* dc)
+{
+    if (!m_visible)
+        return 0;
+    const CSize largest = GetLargestTick(dc), title = m_label.GetSize(dc);
+    if (m_horizontal) {
+        const double angle = m_slanted ? Slope(std::abs(m_slope)) : 0;
+        m_textHeight = static_cast<int>(std::abs(std::sin(angle) * largest.cx))
+                       + static_cast<int>(std::abs(std::cos(angle) * largest.cy));
+        if (m_automaticMargin)
+            m_margin = 6 + title.cy + m_textHeight;
+        if (m_secondary)
+            plot.top = std::max(plot.top, layout.top + m_margin);
+        else
+            plot.bottom = std::min(plot.bottom, layout.bottom - m_margin);
+        plot.right = std::min(plot.right, layout.right - (largest.cx / 2 + 3)); // room for half of the last text
+    } else {
+        if (m_automaticMargin)
+            m_margin = 8 + largest.cx + title.cx + 2;
+        if (m_secondary)
+            plot.right = std::min(plot.right, layout.right - m_margin);
+        else
+            plot.left = std::max(plot.left, layout.left + m_margin);
+        plot.top = std::max(plot.top, layout.top + largest.cy / 2 + 3);
+    }
+    return m_margin;
+}
+
+// --- ticks ---
+
+template <class Visit> void CChartAxis::EachTick(Visit visit) const
+{
+    if (m_max == m_min) {
+        visit(m_min);
+        return;
+    }
+    double tick = GetFirstTickValue(), next;
+    visit(tick);
+    for (long room = GetAxisLenght(); room > 0 && GetNextTickValue(tick, next) && next > tick; --room)
+        visit(tick = next);
+}
+
+bool CChartAxis::IsLabelOnAxis(double value) const
+{
+    const long at = ValueToScreen(value);
+    return at >= std::min(m_start, m_end) && at <= std::max(m_start, m_end);
+}
+
+static CSize Extent(CDC* dc, const std::string& text)
+{
+    return dc->GetTextExtent(text.c_str(), static_cast<int>(text.size()));
+}
+
+CSize CChartAxis::GetLargestTick() const
+{
+    return m_parent && CanDrawOn(m_parent->GetDC()) ? GetLargestTick(m_parent->GetDC()) : CSize();
+}
+
+CSize CChartAxis::GetLargestTick(CDC* dc) const
+{
+    const ContextScope scope(dc);
+    m_font.SelectFont(dc);
+    CSize largest;
+    const auto measure = [&](const std::string& text) {
+        const CSize size = Extent(dc, text);
+        largest = CSize(std::max(largest.cx, size.cx), std::max(largest.cy, size.cy));
+    };
+    EachTick([&](double tick) {
+        if (m_max == m_min || IsLabelOnAxis(tick))
+            measure(GetTickLabel(tick));
+    });
+    if (m_customTicks && m_activeSeries)
+        for (unsigned i = 0; i < m_activeSeries->GetPointsCount(); ++i)
+            if (const void* text = m_activeSeries->GetUserData(i))
+                measure(static_cast<const char*>(text));
+    return largest;
+}
+
+std::string CChartAxis::CustomText(double tick) const
+{
+    const bool isShown = m_activeSeries && tick >= m_min && tick <= m_max;
+    const unsigned point = !isShown ? kNoPoint : m_max == m_min ? 0 : m_activeSeries->PointAtX(tick);
+    const auto text = isShown ? static_cast<const char*>(m_activeSeries->GetUserData(point)) : nullptr;
+    return text && *text ? text : " ";
+}
+
+COLORREF CChartAxis::TickColour(double value) const
+{
+    if (!m_arrests)
+        return m_textColour;
+    return value == m_arrestsValue ? m_equal : value > m_arrestsValue ? m_above : m_below;
+}
+
+// --- drawing ---
+
+void CChartAxis::Draw(CDC* dc)
+{
+    if (!m_visible || !CanDrawOn(dc))
+        return;
+    {
+        const ContextScope scope(dc);
+        CPen pen(PS_SOLID, 0, m_axisColour);
+        dc->SelectObject(&pen);
+        DrawLine(dc);
+        DrawLabel(dc);
+        m_font.SelectFont(dc);
+        m_grid.ClearTicks();
+        EachTick([&](double tick) { DrawTick(dc, tick); });
+    }
+    m_grid.Draw(dc);
+}
+
+void CChartAxis::DrawLine(CDC* dc) const
+{
+    if (m_horizontal) {
+        const int y = m_secondary ? m_rect.bottom - 1 : m_rect.top + 1;
+        dc->MoveTo(m_start, y);
+        dc->LineTo(m_end, y);
+    } else {
+        const int x = m_secondary ? m_rect.left + 1 : m_rect.right - 1;
+        dc->MoveTo(x, m_start);
+        dc->LineTo(x, m_end);
+    }
+}
+
+// Beyond the texts, seen from the plot.
+void CChartAxis::DrawLabel(CDC* dc)
+{
+    const CSize title = m_label.GetSize(dc);
+    m_textTop = m_rect.top + 5 + (m_secondary ? title.cy : 0);
+    if (!title.cx)
+        return;
+    const int middle = std::abs(m_start + m_end) / 2;
+    if (m_horizontal)
+        m_label.SetPosition(middle - title.cx / 2, m_secondary ? m_rect.top : m_rect.top + m_textHeight + 2, dc);
+    else
+        m_label.SetPosition(m_secondary ? m_rect.right - title.cx - 2 : m_rect.left, middle + title.cy / 2, dc);
+    m_label.Draw(dc);
+}
+
+// In discrete mode the mark sits between two cells, the text in the middle of one.
+void CChartAxis::DrawTick(CDC* dc, double value)
+{
+    const int tick = static_cast<int>(GetTickPos(value));
+    m_grid.AddTick(tick);
+    if (tick >= std::min(m_start, m_end) && tick <= std::max(m_start, m_end))
+        DrawMark(dc, tick);
+    if (!IsLabelOnAxis(value))
+        return;
+    const std::string text = m_customTicks ? CustomText(value) : GetTickLabel(value);
+    dc->SetTextColor(TickColour(value));
+    DrawTickText(dc, text, static_cast<int>(ValueToScreen(value)));
+}
+
+void CChartAxis::DrawMark(CDC* dc, int tick) const
+{
+    constexpr int kLength = 3;
+    if (m_horizontal) {
+        const int y = m_secondary ? m_rect.bottom - 1 : m_rect.top + 1;
+        dc->MoveTo(tick, y);
+        dc->LineTo(tick, m_secondary ? y - kLength : y + kLength);
+    } else {
+        const int x = m_secondary ? m_rect.left + 1 : m_rect.right - 1;
+        dc->MoveTo(x, tick);
+        dc->LineTo(m_secondary ? x + kLength : x - kLength, tick);
+    }
+}
+
+void CChartAxis::DrawTickText(CDC* dc, const std::string& text, int at) const
+{
+    const CSize size = Extent(dc, text);
+    CPoint place(m_secondary ? m_rect.left + 6 : m_rect.right - 4, at - size.cy / 2);
+    if (m_horizontal) {
+        place = HorizontalTextAt(at, size);
+        CRect surface;
+        dc->GetClipBox(surface);
+        if (!HasRoomFor(place, size, surface.right))
+            return;
+        if (m_slanted)
+            m_slantedFont.SelectFont(dc);
+    }
+    dc->SetTextAlign(m_horizontal || m_secondary ? TA_LEFT : TA_RIGHT);
+    dc->TextOut(place.x, place.y, text.c_str(), static_cast<int>(text.size()));
+    if (m_horizontal && m_slanted)
+        m_slantedFont.UnselectFont(dc);
+}
+
+// Upright texts stand centred below the tick. Slanted ones end at it when they rise, and begin there when they fall;
+// above the plot it is the other way round.
+CPoint CChartAxis::HorizontalTextAt(int at, const CSize& size) const
+{
+    constexpr int kUpright = 15;
+    if (!m_slanted || std::abs(m_slope) < kUpright)
+        return {at - size.cx / 2, m_textTop};
+    const double angle = Slope(std::abs(m_slope));
+    const double sine = std::abs(std::sin(angle)), cosine = std::abs(std::cos(angle));
+    const int across = static_cast<int>(cosine * size.cx);
+    if (m_slope > 0)
+        return {m_secondary ? at - static_cast<int>(sine * size.cy / 2) : at - across - 1,
+                m_textTop + static_cast<int>(sine * size.cx)};
+    return {m_secondary ? static_cast<int>(at - across + sine * size.cy) : at + static_cast<int>(sine * size.cy) / 2,
+            m_textTop};
+}
+
+// A text may take two thirds of the room beside the axis; one that rises needs room at the left.
+bool CChartAxis::HasRoomFor(const CPoint& text, const CSize& size, int surfaceRight) const
+{
+    const int width = static_cast<int>(std::abs(std::cos(Slope(std::abs(m_slope)))) * size.cx + 0.5);
+    return (m_slope <= 0 && text.x + width < m_end + (surfaceRight - m_end) * 2 / 3)
+           || (m_slope >= 0 && text.x > (m_secondary ? 5 : 8));
+}
+
+// --- looks ---
+
+void CChartAxis::SetVisible(bool visible)
+{
+    m_visible = visible;
+    Refresh();
+}
+
+void CChartAxis::SetTextColor(COLORREF colour)
+{
+    m_textColour = colour;
+    Refresh();
+}
+
+void CChartAxis::SetAxisColor(COLORREF colour)
+{
+    m_axisColour = colour;
+    Refresh();
+}
+
+void CChartAxis::SetFont(int size, const std::string& face)
+{
+    m_font = m_slantedFont = CChartFont(face, size);
+    m_slantedFont.SetEscapement(m_slope * 10);
+    Refresh();
+}
+
+void CChartAxis::SetMarginSize(bool automatic, int pixels)
+{
+    m_automaticMargin = automatic;
+    m_margin = pixels;
+    Refresh();
+}
+
+void CChartAxis::SetAppendUnit(bool append, const std::string& unit)
+{
+    m_appendUnit = append;
+    m_unit = unit;
+    Refresh();
+}
+
+void CChartAxis::EnableSlopeFont(bool enable)
+{
+    m_slanted = enable;
+    Refresh();
+}
+
+void CChartAxis::SetSlopeDegree(short degrees)
+{
+    m_slope = std::clamp<short>(degrees, -90, 90);
+    m_slantedFont.SetEscapement(m_slope * 10);
+    Refresh();
+}
+
+void CChartAxis::EnableArrestsTick(bool enable)
+{
+    m_arrests = enable;
+    Refresh();
+}
+
+void CChartAxis::SetArrestsTickValue(double value)
+{
+    m_arrestsValue = value;
+    Refresh();
+}
+
+void CChartAxis::SetArrestsTickColor(COLORREF above, COLORREF equal, COLORREF below)
+{
+    m_above = above;
+    m_equal = equal;
+    m_below = below;
+    Refresh();
+}

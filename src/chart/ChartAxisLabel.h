@@ -1,0 +1,39 @@
+// The title of an axis: upright beside a horizontal axis, turned upwards beside a vertical one.
+#pragma once
+
+#include "chart/ChartFont.h"
+
+class CChartCtrl;
+
+class AFX_EXT_CLASS CChartAxisLabel
+{
+public:
+    virtual ~CChartAxisLabel() = default;
+
+    // Each setter draws the chart anew.
+    void SetVisible(bool);
+    bool IsVisible() const { return m_visible; }
+    void SetColor(COLORREF);
+    COLORREF GetColor() const { return m_colour; }
+    void SetText(const std::string&);
+    std::string GetText() const { return m_text; }
+    void SetFont(int size, const std::string& face); // size in tenths of a point
+    void SetFont(const CChartFont&);
+    void SetTileDisplay(bool); // kept; nothing looks different
+
+private:
+    friend class CChartAxis;
+    CChartAxisLabel() = default;
+    void SetHorizontal(bool);
+    CSize GetSize(CDC*) const; // nothing for a hidden or empty title
+    void SetPosition(int x, int y, CDC*);
+    void Draw(CDC*) const;
+    void Refresh();
+
+    CChartCtrl* m_parent = nullptr;
+    bool m_visible = true, m_horizontal = true, m_tiled = false;
+    CRect m_rect;
+    COLORREF m_colour = 0;
+    CChartFont m_font;
+    std::string m_text;
+};

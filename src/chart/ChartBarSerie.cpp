@@ -1,0 +1,211 @@
+#include "chart/ChartBarSerie.h"
+
+#include "chart/ChartCtrl.h"
+#include "chart/ContextScope.h"
+
+int CChartBarSerie::m_interSpace = 0;
+
+CChartBarSerie::CChartBarSerie(CChartCtrl* parent) : CChartXYSerie(parent)
+{
+    m_shadowDepth = 3;
+    m_parent->m_barSeries.push_back(this);
+}
+
+CChartBarSerie::~CChartBarSerie()
+{
+    std::erase(m_parent->m_barSeries, this);
+    Arrange(m_parent->m_barSeries); // the others may have stood on this one
+}
+
+// --- settings ---
+
+void CChartBarSerie::SetHorizontal(bool horizontal)
+{
+    m_horizontal = horizontal;
+    SetSeriesOrdering(horizontal ? YOrdering : XOrdering);
+    Refresh();
+}
+
+void CChartBarSerie::SetBarWidth(int pixels)
+{
+    m_barWidth = pixels;
+    Refresh();
+}
+
+void CChartBarSerie::SetGroupId(unsigned group)
+{
+    m_group = group;
+    Refresh();
+}
+
+void CChartBarSerie::SetStacked(bool stacked)
+{
+    m_stacked = stacked;
+    Refresh();
+}
+
+void CChartBarSerie::SetBaseLine(bool automatic, double value)
+{
+    m_automaticBaseLine = automatic;
+    m_baseLine = value;
+}
+
+void CChartBarSerie::SetBorderWidth(int pixels)
+{
+    m_borderWidth = pixels;
+    Refresh();
+}
+
+void CChartBarSerie::SetBorderColor(COLORREF colour)
+{
+    m_borderColour = colour;
+    Refresh();
+}
+
+void CChartBarSerie::ShowGradient(bool show)
+{
+    m_gradient = show;
+    Refresh();
+}
+
+void CChartBarSerie::SetGradient(COLORREF second, EGradientType type)
+{
+    m_gradientColour = second;
+    m_gradientType = type;
+    Refresh();
+}
+
+void CChartBarSerie::SetNegativeColor(COLORREF first, COLORREF second)
+{
+    m_negativeColours = true;
+    m_negative[0] = first;
+    m_negative[1] = second;
+    Refresh();
+}
+
+void CChartBarSerie::SetBaseLineBarColor(COLORREF first, COLORREF second)
+{
+    m_baseLineBar[0] = first;
+    m_baseLineBar[1] = second;
+    Refresh();
+}
+
+void CChartBarSerie::SetShow3DBar(bool show, unsigned char alpha)
+{
+    m_3D = show;
+    m_3DAlpha = alpha;
+}
+
+void CChartBarSerie::Set3DBarColor(bool custom, COLORREF c0, COLORREF c1, COLORREF c2, COLORREF c3, COLORREF c4,
+                                   COLORREF c5, COLORREF c6, COLORREF c7, COLORREF c8, COLORREF c9, COLORREF c10,
+                                   COLORREF c11)
+{
+    m_custom3DColours = custom;
+    const COLORREF colours[] = {c0, c1, c2, c3, c4, c5, c6, c7, c8, c9, c10, c11};
+    std::copy(std::begin(colours), std::end(colours), m_3DColours);
+}
+
+// --- places ---
+
+// The stacked series of a group share the first place, as wide as the widest of them; the others follow in the order
+// they were made, and all together are centred on the value. Hidden ones take no place, but lift what is above them.
+void CChartBarSerie::Arrange(const std::vector<CChartBarSerie*>& series)
+{
+    struct Group
+    {
+        int stack = 0, others = 0; // widths, the gaps behind them included
+        const CChartBarSerie* top = nullptr;
+    };
+    std::unordered_map<unsigned, Group> groups;
+    for (CChartBarSerie* bars : series) {
+        Group& group = groups[bars->m_group];
+        const int width = bars->m_visible ? bars->m_barWidth + m_interSpace : 0;
+        if (bars->m_stacked) {
+            bars->m_below = std::exchange(group.top, bars);
+            group.stack = std::max(group.stack, width);
+        } else {
+            bars->m_offset = group.others;
+            group.others += width;
+        }
+    }
+    for (CChartBarSerie* bars : series) {
+        const Group& group = groups[bars->m_group];
+        const int middle = (group.stack + group.others - m_interSpace) / 2;
+        bars->m_offset = (bars->m_stacked ? 0 : group.stack + bars->m_offset) - middle;
+    }
+}
+
+int CChartBarSerie::Reach() const
+{
+    return std::max(std::abs(m_offset), std::abs(m_offset + m_barWidth)) + (m_shadow ? std::abs(m_shadowDepth) : 0);
+}
+
+CRect CChartBarSerie::GetBarRectangle(unsigned index) const
+{
+    const SChartXYPoint& point = m_points[index];
+    double x = 0, y = 0; // what it stands on
+    for (const CChartBarSerie* below = m_stacked ? m_below : nullptr; below; below = below->m_below)
+        if (index < below->m_points.Count() && IsDrawable(below->m_points[index])) {
+            x += below->m_points[index].x;
+            y += below->m_points[index].y;
+        }
+    const bool isOnOthers = m_stacked && m_below;
+    CPoint place, end, base;
+    ValueToScreen(point.x, point.y, place);
+    ValueToScreen(x + point.x, y + point.y, end);
+    if (isOnOthers)
+        ValueToScreen(x, y, base);
+    else if (m_automaticBaseLine)
+        base = {m_plottingRect.left + m_plottingRect.Width() * m_verticalAxis->GetPosition() / 100,
+                m_plottingRect.top + m_plottingRect.Height() * m_horizontalAxis->GetPosition() / 100};
+    else
+        ValueToScreen(m_baseLine, m_baseLine, base);
+
+    CRect bar(place.x + m_offset, base.y, place.x + m_offset + m_barWidth, end.y);
+    if (m_horizontal)
+        bar = CRect(base.x, place.y + m_offset, end.x, place.y + m_offset + m_barWidth);
+    bar.NormalizeRect();
+    return bar;
+}
+
+// --- drawing ---
+
+void CChartBarSerie::DrawBar(CDC* dc, CRect bar, unsigned index) const
+{
+    const bool isNegative = m_negativeColours && index != kNoPoint && m_points[index].y < 0;
+    const COLORREF first = isNegative ? m_negative[0] : m_colour,
+                   second = isNegative ? m_negative[1] : m_gradientColour;
+    if (m_shadow)
+        dc->FillSolidRect(bar + CPoint(m_shadowDepth, m_shadowDepth), m_shadowColour);
+    dc->FillSolidRect(bar, m_borderColour);
+    bar.DeflateRect(m_borderWidth, m_borderWidth);
+    if (bar.IsRectEmpty())
+        return;
+    if (m_gradient)
+        CGradient::DrawGradient(dc, bar, first, second, m_gradientType);
+    else
+        dc->FillSolidRect(bar, first);
+}
+
+void CChartBarSerie::DrawPoints(CDC* dc, unsigned first, unsigned end) const
+{
+    CRect clip = m_plottingRect;
+    clip.DeflateRect(1, 1);
+    const ContextScope scope(dc, clip);
+    for (unsigned i = first; i < end; ++i)
+        if (IsDrawable(m_points[i]))
+            DrawBar(dc, GetBarRectangle(i), i);
+}
+
+void CChartBarSerie::DrawLegend(CDC* dc, const CRect& rect) const
+{
+    if (GetName().empty() || !CanDrawOn(dc))
+        return;
+    const ContextScope scope(dc);
+    DrawBar(dc, rect, kNoPoint);
+}
+
+bool CChartBarSerie::IsPointOnSerie(const CPoint& mouse, unsigned& index) const
+{
+    return FindPoint(mouse, index, [&](unsigned i) { return GetBarRectangle(i).PtInRect(mouse); });
+}

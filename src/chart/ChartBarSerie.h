@@ -1,0 +1,83 @@
+// Bars from a base line to the points' values. The bar series of one group share the space around each x; stacked ones
+// pile their values up in one place there.
+#pragma once
+
+#include "chart/ChartXYSerie.h"
+#include "drawing/Gradient.h"
+
+class CGDIPlusGr;
+
+class AFX_EXT_CLASS CChartBarSerie : public CChartXYSerie
+{
+public:
+    explicit CChartBarSerie(CChartCtrl* parent);
+    ~CChartBarSerie() override;
+
+    // --- layout; the setters draw the chart anew unless noted ---
+    void SetHorizontal(bool); // sorts the points by y
+    bool GetHorizontal() const { return m_horizontal; }
+    void SetBarWidth(int pixels);
+    int GetBarWidth() const { return m_barWidth; }
+    void SetGroupId(unsigned);
+    unsigned GetGroupId() const { return m_group; }
+    void SetStacked(bool);
+    bool IsStacked() const { return m_stacked; }
+    void SetBaseLine(bool automatic, double value);                  // automatic: the edge of the plot; does not draw
+    static void SetInterSpace(int pixels) { m_interSpace = pixels; } // between bars, in all charts; does not draw
+    static int GetInterSpace() { return m_interSpace; }
+
+    // --- looks; the setters draw the chart anew unless noted ---
+    void SetBorderWidth(int pixels);
+    int GetBorderWidth() const { return m_borderWidth; }
+    void SetBorderColor(COLORREF);
+    COLORREF GetBorderColor() const { return m_borderColour; }
+    void ShowGradient(bool);
+    void SetGradient(COLORREF second, EGradientType);
+    void SetNegativeColor(COLORREF first, COLORREF second); // for good: bars of negative y take these
+    void SetBaseLineBarColor(COLORREF, COLORREF);           // kept; nothing looks different
+
+    // Boxes, drawn smoothly. Neither draws the chart.
+    void SetShow3DBar(bool show, unsigned char alpha);
+    void Set3DBarColor(bool custom, COLORREF, COLORREF, COLORREF, COLORREF, COLORREF, COLORREF, COLORREF, COLORREF,
+                       COLORREF, COLORREF, COLORREF, COLORREF);
+
+    bool IsPointOnSerie(const CPoint&, unsigned& index) const override;
+    void DrawLegend(CDC*, const CRect&) const override;
+    bool DrawsNewPointsAlone() const override { return !m_stacked; } // others may stand on them
+
+    // Gives each bar series of a chart its place beside the others of its group.
+    static void Arrange(const std::vector<CChartBarSerie*>&);
+
+protected:
+    void DrawPoints(CDC*, unsigned first, unsigned end) const override;
+    int Reach() const override;
+
+private:
+    CRect GetBarRectangle(unsigned index) const;
+    void DrawBar(CDC*, CRect bar, unsigned index) const;
+
+    static int m_interSpace;
+
+    bool m_horizontal = false, m_stacked = false;
+    bool m_automaticBaseLine = true;
+    double m_baseLine = 0;
+    unsigned m_group = 0;
+    int m_barWidth = 20, m_borderWidth = 1;
+    COLORREF m_borderColour = 0;
+    bool m_gradient = true;
+    COLORREF m_gradientColour = 0xFFFFFF;
+    EGradientType m_gradientType = GRADIENT_MIRROR_HORIZONTAL;
+    bool m_negativeColours = false;
+    COLORREF m_negative[2] = {RGB(0, 255, 0), RGB(0, 255, 0)};
+    COLORREF m_baseLineBar[2] = {};
+
+    bool m_3D = false, m_custom3DColours = false;
+    BYTE m_3DAlpha = 128;
+    COLORREF m_3DColours[12] = {RGB(0, 138, 255),   RGB(41, 192, 255),  RGB(0, 138, 255),   RGB(85, 197, 255),
+                                RGB(48, 155, 242),  RGB(26, 163, 236),  RGB(109, 176, 226), RGB(5, 102, 206),
+                                RGB(141, 206, 255), RGB(141, 206, 255), RGB(85, 197, 255),  RGB(85, 197, 255)};
+
+    // Known since the last Arrange.
+    int m_offset = -10;                      // of its bars, from the value to their left or upper edge
+    const CChartBarSerie* m_below = nullptr; // the next one down in its stack
+};

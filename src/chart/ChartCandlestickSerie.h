@@ -1,0 +1,31 @@
+// Candles: a wick from the low to the high price, and a body between open and close.
+#pragma once
+
+#include "chart/ChartSerieBase.h"
+
+class AFX_EXT_CLASS CChartCandlestickSerie : public CChartSerieBase<SChartCandlestickPoint>
+{
+public:
+    explicit CChartCandlestickSerie(CChartCtrl* parent);
+
+    void AddPoint(double x, double low, double high, double open, double close, void* userData = nullptr);
+    void SetWidth(int pixels); // of the body; draws the chart anew
+    int GetWidth() const { return m_width; }
+    void SetEmptyColor(COLORREF colour) { m_emptyColour = colour; } // of candles that did not fall; does not draw
+
+    void* GetUserData(unsigned index) const override;
+    double GetXValue(unsigned index) const override;
+    bool IsPointOnSerie(const CPoint&, unsigned& index) const override;
+    void DrawLegend(CDC*, const CRect&) const override;
+
+protected:
+    void SetUserData(unsigned index, void*);
+    void DrawPoints(CDC*, unsigned first, unsigned end) const override;
+    int Reach() const override;
+
+private:
+    void DrawCandleStick(CDC*, const SChartCandlestickPoint&) const;
+
+    int m_width = 7;
+    COLORREF m_emptyColour = 0xFFFFFF;
+};

@@ -1,0 +1,223 @@
+// A chart: up to four axes, series drawn against them, a legend, a title, and cursors that follow the mouse.
+//
+// It is drawn into a picture when something changes; painting copies that picture. Whoever changes several things
+// brackets them, so that the chart is drawn once:
+//
+//     chart.EnableRefresh(false);
+//     line->SetName("收盘价");
+//     line->SetWidth(2);
+//     chart.EnableRefresh(true);
+//
+// Axes come first: a series is plotted against two of them.
+#pragma once
+
+#include "chart/ChartAxis.h"
+#include "chart/ChartCursor.h"
+#include "chart/ChartDoPaint.h"
+#include "chart/ChartEvents.h"
+#include "chart/ChartLegend.h"
+#include "chart/ChartTitle.h"
+#include "drawing/Gradient.h"
+
+class CChartStandardAxis;
+class CChartPercentAxis;
+class CChartLogarithmicAxis;
+class CChartDateTimeAxis;
+class CChartPointsSerie;
+class CChartLineSerie;
+class CChartFixedLineSerie;
+class CChartSurfaceSerie;
+class CChartBarSerie;
+class CChartCandlestickSerie;
+class CChartGanttSerie;
+class CChartStrapSerie;
+class COleDateTime;
+
+class AFX_EXT_CLASS CChartCtrl : public CWnd, public ChartDoPaintManage
+{
+    DECLARE_DYNCREATE(CChartCtrl)
+public:
+    enum EAxisPos { LeftAxis = 0, BottomAxis = 1, RightAxis = 2, TopAxis = 3 };
+
+    CChartCtrl();
+    ~CChartCtrl() override;
+    static bool RegisterWindowClass();
+    int Create(CWnd* parent, const RECT& rect, UINT id, DWORD style);
+
+    // --- axes; a new one takes the place, the series and the cursors of the one that was there ---
+    CChartStandardAxis* CreateStandardAxis(EAxisPos);
+    CChartPercentAxis* CreatePercentAxis(EAxisPos);
+    CChartLogarithmicAxis* CreateLogarithmicAxis(EAxisPos);
+    CChartDateTimeAxis* CreateDateTimeAxis(EAxisPos);
+    void AttachCustomAxis(CChartAxis*, EAxisPos);                                       // owned from now on
+    CChartAxis* GetAxis(EAxisPos position) const { return m_axes[position & 3].get(); } // null: none there
+    CChartAxis* GetLeftAxis() const { return GetAxis(LeftAxis); }
+    CChartAxis* GetBottomAxis() const { return GetAxis(BottomAxis); }
+    CChartAxis* GetRightAxis() const { return GetAxis(RightAxis); }
+    CChartAxis* GetTopAxis() const { return GetAxis(TopAxis); }
+    void RemoveAllAxes();
+    void UndoPanZoom();
+
+    // --- series: along the bottom or the top axis, up the left or the right one; null without both ---
+    CChartPointsSerie* CreatePointsSerie(bool secondaryHorizontal = false, bool secondaryVertical = false);
+    CChartLineSerie* CreateLineSerie(bool secondaryHorizontal = false, bool secondaryVertical = false);
+    CChartFixedLineSerie* CreateFixedLineSerie(bool secondaryHorizontal = false, bool secondaryVertical = false);
+    CChartSurfaceSerie* CreateSurfaceSerie(bool secondaryHorizontal = false, bool secondaryVertical = false);
+    CChartBarSerie* CreateBarSerie(bool secondaryHorizontal = false, bool secondaryVertical = false);
+    CChartCandlestickSerie* CreateCandlestickSerie(bool secondaryHorizontal = false, bool secondaryVertical = false);
+    CChartGanttSerie* CreateGanttSerie(bool secondaryHorizontal = false, bool secondaryVertical = false);
+    CChartStrapSerie* CreateStrapSerie(bool secondaryHorizontal = false, bool secondaryVertical = false);
+    // Owned from now on, and in one of ten colours. False, and left to the caller, without both axes.
+    bool AttachCustomSerie(CChartSerie*, bool secondaryHorizontal, bool secondaryVertical);
+    CChartSerie* GetSerie(unsigned id) const; // null: none
+    void RemoveSerie(unsigned id);
+    void RemoveAllSeries();
+    unsigned GetSeriesCount() const { return static_cast<unsigned>(m_series.size()); }
+    // A walk over all series, in the order of their ids; there is one at a time.
+    void GoToFirstSerie() { m_nextSerie = m_series.begin(); }
+    CChartSerie* GetNextSerie(); // null: the end
+    CChartSerie* GetFirstSerie() const { return m_series.empty() ? nullptr : m_series.begin()->second.get(); }
+    CChartSerie* GetLastSerie(); // walks to the end
+
+    // --- cursors; only RemoveAllCursor draws ---
+    void AttachCustomCursor(CChartCursor*); // owned from now on
+    void RemoveCursor(unsigned id);
+    void RemoveAllCursor();
+
+    // --- drawing ---
+    void RefreshCtrl();                               // draws the chart anew, or as soon as refreshing is on again
+    void EnableRefresh(bool);                         // off and on again as often; begins on
+    void ResetRefreshInfo() { m_refreshCounter = 1; } // on, whatever calls went before; what waits goes on waiting
+    void RefreshScreenAutoAxes();                     // fits the axes that follow what the others show; they draw
+    CDC* GetDC();                                     // of the picture, to measure text with; empty before there is one
+
+    // --- looks; each setter draws the chart anew ---
+    void SetBackColor(COLORREF); // ends the gradient
+    COLORREF GetBackColor() const { return m_backColour; }
+    void SetBackGradient(COLORREF first, COLORREF second, EGradientType);
+    void SetBorderColor(COLORREF);
+    COLORREF GetBorderColor() const { return m_borderColour; }
+    void EnableShowBorder(bool); // around the plot
+    void SetEdgeType(UINT);      // of a window with a border: EDGE_RAISED ...
+    UINT GetEdgeType() const { return m_edgeType; }
+    CChartLegend* GetLegend() { return &m_legend; }
+    CChartTitle* GetTitle() { return &m_title; }
+    CRect GetPlottingRect() const { return m_plot; } // inside the axes, in the window's pixels
+
+    // --- pan, zoom, and who hears of mouse and keys; listeners are not owned ---
+    void SetPanEnabled(bool enabled) { m_panEnabled = enabled; }
+    bool GetPanEnabled() const { return m_panEnabled; }
+    void SetZoomEnabled(bool enabled) { m_zoomEnabled = enabled; }
+    bool GetZoomEnabled() const { return m_zoomEnabled; }
+    void SetZoomRectColor(COLORREF);
+    COLORREF GetZoomRectColor() const { return m_zoomRectColour; }
+    void ShowMouseCursor(bool); // over the plot
+    void RegisterMouseListener(CChartMouseListener* listener) { m_mouseListener = listener; }
+    void RegisterKeyListener(CChartKeyListener* listener) { m_keyListener = listener; }
+    // Tells the listener what the point lies on, then the series until one has a listener there. Any of them may
+    // destroy the chart: callers look whether its window lives.
+    void SendMouseEvent(CChartMouseListener::MouseEvent, const CPoint&);
+
+    // --- dates as axes take them: days since 1899-12-30 ---
+    static double DateToValue(const COleDateTime&);
+    static COleDateTime ValueToDate(double);
+
+    // --- for what people draw over the chart ---
+    const CRect& GetPlottingRectDoPaint() const override { return m_plot; }
+    CWnd* GetWndDoPaint() override { return this; }
+    bool IsableDoPaintZoom() const override { return m_zoomEnabled; }
+    double GetLeftValFromPoint(long y) const override;
+    double GetBottomValFromPoint(long x) const override;
+    long GetYPointFromVal(double) const override;
+    long GetXPointFromVal(double) const override;
+
+protected:
+    // Both draw on any context: the picture, an exported one, a printer's page.
+    virtual void DrawChart(CDC*, CRect); // lays the chart out in the rectangle
+    virtual void DrawBackground(CDC*, CRect);
+
+    void OnPaint();
+    BOOL OnEraseBkgnd(CDC*) { return FALSE; } // OnPaint covers all
+    void OnSize(UINT, int, int);
+    void OnHScroll(UINT code, UINT position, CScrollBar*);
+    void OnVScroll(UINT code, UINT position, CScrollBar*);
+    void OnSetFocus(CWnd*);
+    void OnKillFocus(CWnd*);
+    UINT OnGetDlgCode();
+    DECLARE_MESSAGE_MAP()
+
+    COLORREF m_borderColour = 0, m_backColour = GetSysColor(COLOR_BTNFACE);
+    bool m_hasGradient = false;
+    COLORREF m_gradientColours[2] = {m_backColour, m_backColour};
+    EGradientType m_gradientType = GRADIENT_VERTICAL;
+    UINT m_edgeType = EDGE_RAISED;
+    bool m_panEnabled = true, m_zoomEnabled = true;
+
+private:
+    friend class CChartSerie;
+    friend class CChartBarSerie;
+    friend class CChartLegend;
+    template <class T> friend class CChartSerieBase;
+
+    // --- drawing ---
+    CRect ClientRect() const;
+    bool OpenPicture(); // of the client area's size; false when that is empty
+    void ClosePicture();
+    void DrawAxes(CDC*, const CRect& layout); // finds the plot, and draws the axes around it
+    void DrawPlot(CDC*);                      // border, series, labels, legend
+    void DrawOverlays(CDC*);                  // what changes with every move of the mouse
+    bool HasOverlays() const;
+
+    // --- points that come one by one are added to the picture when it is painted ---
+    void AwaitNewPoints(CChartSerie&);
+    void DrawNewPoints();
+    CRect AddToPicture(CChartSerie&); // what changed
+    bool IsCovered(const CChartSerie&, const CRect&) const;
+    void RedrawPart(const CRect&);
+
+    // --- parts ---
+    template <class Axis> Axis* AttachNewAxis(EAxisPos);
+    template <class Serie> Serie* AttachNewSerie(bool secondaryHorizontal, bool secondaryVertical);
+    CChartAxis* HorizontalAxis(bool secondary) const { return GetAxis(secondary ? TopAxis : BottomAxis); }
+    CChartAxis* VerticalAxis(bool secondary) const { return GetAxis(secondary ? RightAxis : LeftAxis); }
+    void ReplaceAxis(CChartAxis* before, CChartAxis* now);
+    const CChartAxis* ValueAxis() const; // the left one, or the right when the left shows no range
+
+    int m_refreshCounter = 1; // on from 1 up
+    bool m_refreshPending = false, m_hasNewPoints = false, m_firstPaintDone = false;
+    CDC m_picture;
+    CBitmap m_bitmap;
+    CBitmap* m_emptyBitmap = nullptr; // that the context came with
+    CRect m_plot;
+    bool m_showBorder = false;
+
+    std::unique_ptr<CChartAxis> m_axes[4];
+    using Series = std::map<unsigned, std::unique_ptr<CChartSerie>>;
+    Series m_series;
+    Series::iterator m_nextSerie = m_series.end();
+    std::vector<CChartBarSerie*> m_barSeries; // in the order they were made
+    std::map<unsigned, std::unique_ptr<CChartCursor>> m_cursors;
+    CChartLegend m_legend {this};
+    CChartTitle m_title {this};
+
+    // --- mouse and keys ---
+    bool m_zooming = false; // the left button holds a corner of the zoom rectangle
+    CRect m_zoomRect;       // from where it began to where the mouse is
+    COLORREF m_zoomRectColour = 0xFFFFFF;
+    bool m_mouseCursorVisible = true;
+    CChartMouseListener* m_mouseListener = nullptr;
+    CChartKeyListener* m_keyListener = nullptr;
+};
+
+// Several changes, one drawing: refreshing is off until the end of the block.
+class ChartBatch
+{
+public:
+    explicit ChartBatch(CChartCtrl& chart) : m_chart(chart) { m_chart.EnableRefresh(false); }
+    ~ChartBatch() { m_chart.EnableRefresh(true); }
+    ChartBatch(const ChartBatch&) = delete;
+    ChartBatch& operator=(const ChartBatch&) = delete;
+
+private:
+    CChartCtrl& m_chart;
+};

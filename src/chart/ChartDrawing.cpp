@@ -1,0 +1,227 @@
+// From the chart to the screen: the picture that is drawn when something changes, and the paints that copy it.
+#include "chart/ChartBarSerie.h"
+#include "chart/ChartCtrl.h"
+#include "chart/ContextScope.h"
+#include "drawing/MemDC.h"
+
+// --- the picture ---
+
+CRect CChartCtrl::ClientRect() const
+{
+    CRect client;
+    if (m_hWnd)
+        GetClientRect(client);
+    return client;
+}
+
+bool CChartCtrl::OpenPicture()
+{
+    const CRect client = ClientRect();
+    if (m_picture.m_hDC || client.IsRectEmpty())
+        return m_picture.m_hDC;
+    CClientDC window(this);
+    if (!m_picture.CreateCompatibleDC(&window))
+        return false;
+    if (!m_bitmap.CreateCompatibleBitmap(&window, client.Width(), client.Height())) {
+        m_picture.DeleteDC();
+        return false;
+    }
+    m_emptyBitmap = m_picture.SelectObject(&m_bitmap);
+    return true;
+}
+
+void CChartCtrl::ClosePicture()
+{
+    if (!m_picture.m_hDC)
+        return;
+    m_picture.SelectObject(m_emptyBitmap);
+    m_bitmap.DeleteObject();
+    m_picture.DeleteDC();
+}
+
+CDC* CChartCtrl::GetDC()
+{
+    DrawNewPoints();
+    return &m_picture;
+}
+
+void CChartCtrl::RefreshCtrl()
+{
+    if (!m_hWnd) // the first paint will
+        return;
+    if (m_refreshCounter < 1) {
+        m_refreshPending = true;
+        return;
+    }
+    if (!OpenPicture())
+        return;
+    m_hasNewPoints = false;
+    CRect client = ClientRect();
+    DrawBackground(&m_picture, client);
+    client.DeflateRect(3, 3);
+    DrawChart(&m_picture, client);
+    for (const auto& axis : m_axes)
+        if (axis)
+            axis->UpdateScrollBarPos();
+    Invalidate();
+}
+
+void CChartCtrl::DrawBackground(CDC* dc, CRect rect)
+{
+    if (m_hasGradient)
+        CGradient::DrawGradient(dc, rect, m_gradientColours[0], m_gradientColours[1], m_gradientType);
+    else
+        dc->FillSolidRect(rect, m_backColour);
+    if (GetStyle() & WS_BORDER)
+        dc->DrawEdge(rect, m_edgeType, BF_RECT);
+}
+
+void CChartCtrl::DrawChart(CDC* dc, CRect rect)
+{
+    m_plot = rect;
+    const int titleHeight = m_title.GetSize(dc).cy;
+    m_title.SetTitleRect(CRect(rect.left, rect.top, rect.right, titleHeight));
+    rect.top += titleHeight;
+    m_title.Draw(dc);
+    m_legend.ClipArea(rect, dc);
+    DrawAxes(dc, rect);
+    DrawPlot(dc);
+}
+
+// Each axis takes its margin off the plot; then all draw around what is left.
+void CChartCtrl::DrawAxes(CDC* dc, const CRect& layout)
+{
+    const auto each = [&](auto act) {
+        for (const auto& axis : m_axes) {
+            if (!axis)
+                continue;
+            axis->SetAxisSize(layout, m_plot);
+            axis->Recalculate();
+            act(*axis);
+        }
+    };
+    each([&](CChartAxis& axis) { axis.ClipMargin(layout, m_plot, dc); });
+    each([&](CChartAxis& axis) { axis.Draw(dc); });
+}
+
+void CChartCtrl::DrawPlot(CDC* dc)
+{
+    if (m_showBorder) {
+        CPen pen(PS_SOLID, 0, m_borderColour);
+        const ContextScope scope(dc);
+        dc->SelectObject(&pen);
+        DrawOutline(dc, m_plot);
+    }
+    CChartBarSerie::Arrange(m_barSeries);
+    CRect area = m_plot;
+    area.InflateRect(0, 0, 1, 1);
+    for (const auto& [id, serie] : m_series) {
+        serie->SetPlottingRect(area);
+        serie->DrawAll(dc);
+        serie->m_hasNewPoints = false;
+    }
+    {
+        const ContextScope scope(dc, m_plot);
+        for (const auto& [id, serie] : m_series)
+            serie->DrawLabels(dc);
+    }
+    m_legend.Draw(dc);
+}
+
+// --- points that came one by one ---
+
+void CChartCtrl::AwaitNewPoints(CChartSerie& serie)
+{
+    if (!m_picture.m_hDC || m_refreshPending)
+        return;
+    if (m_refreshCounter < 1 && !serie.DrawsNewPointsAlone()) {
+        m_refreshPending = true;
+        return;
+    }
+    serie.m_hasNewPoints = true;
+    if (!std::exchange(m_hasNewPoints, true))
+        RedrawWindow(nullptr, nullptr, RDW_INTERNALPAINT);
+}
+
+void CChartCtrl::DrawNewPoints()
+{
+    if (!m_hasNewPoints || m_refreshPending)
+        return;
+    m_hasNewPoints = false;
+    for (const auto& [id, serie] : m_series)
+        if (serie->m_hasNewPoints && !serie->DrawsNewPointsAlone())
+            return RefreshCtrl();
+    for (const auto& [id, serie] : m_series) {
+        if (!std::exchange(serie->m_hasNewPoints, false))
+            continue;
+        const CRect changed = AddToPicture(*serie);
+        if (IsCovered(*serie, changed))
+            RedrawPart(changed);
+        InvalidateRect(changed, FALSE);
+    }
+}
+
+CRect CChartCtrl::AddToPicture(CChartSerie& serie)
+{
+    CRect changed;
+    m_picture.SetBoundsRect(nullptr, DCB_RESET | DCB_ENABLE);
+    serie.Draw(&m_picture);
+    m_picture.GetBoundsRect(changed, DCB_RESET);
+    m_picture.SetBoundsRect(nullptr, DCB_DISABLE);
+    return changed;
+}
+
+// Whether anything is drawn after this series that may lie there.
+bool CChartCtrl::IsCovered(const CChartSerie& serie, const CRect& area) const
+{
+    const auto covers = [&](const auto& each) {
+        return each.second->IsVisible() && (each.first > serie.GetSerieId() || each.second->HasLabels());
+    };
+    return std::any_of(m_series.begin(), m_series.end(), covers) || !(m_legend.DrawnRect() & area).IsRectEmpty();
+}
+
+// The same drawing under a clip gives the same pixels.
+void CChartCtrl::RedrawPart(const CRect& part)
+{
+    const ContextScope scope(&m_picture, part);
+    DrawBackground(&m_picture, ClientRect());
+    for (const auto& axis : m_axes)
+        if (axis && axis->IsVisible())
+            axis->GetGrid()->Draw(&m_picture);
+    DrawPlot(&m_picture);
+}
+
+// --- painting ---
+
+void CChartCtrl::OnPaint()
+{
+    if (!std::exchange(m_firstPaintDone, true))
+        RefreshCtrl();
+    DrawNewPoints();
+    CPaintDC paint(this);
+    if (!m_picture.m_hDC) {
+        DrawBackground(&paint, ClientRect());
+    } else if (!HasOverlays()) {
+        const CRect area = paint.m_ps.rcPaint;
+        paint.BitBlt(area.left, area.top, area.Width(), area.Height(), &m_picture, area.left, area.top, SRCCOPY);
+    } else {
+        CMemDC dc(&paint);
+        const CRect area = paint.m_ps.rcPaint;
+        dc.BitBlt(area.left, area.top, area.Width(), area.Height(), &m_picture, area.left, area.top, SRCCOPY);
+        DrawOverlays(&dc);
+    }
+}
+
+bool CChartCtrl::HasOverlays() const { return m_zooming || !m_cursors.empty(); }
+
+void CChartCtrl::DrawOverlays(CDC* dc)
+{
+    if (m_zoomEnabled && m_zooming) {
+        CPen pen(PS_SOLID, 1, m_zoomRectColour);
+        const ContextScope scope(dc);
+        dc->SelectObject(&pen);
+        DrawOutline(dc, m_zoomRect);
+    }
+    for (const auto& [id, cursor] : m_cursors)
+        cursor->Draw(dc);
+}

@@ -1,0 +1,94 @@
+#include "chart/ChartGanttSerie.h"
+
+#include "chart/ContextScope.h"
+
+CChartGanttSerie::CChartGanttSerie(CChartCtrl* parent) : CChartSerieBase(parent)
+{
+    m_shadow = true;
+    m_points.SetOrdering(YOrdering);
+}
+
+void CChartGanttSerie::AddPoint(double start, double end, double y) { Add({start, end, y}); }
+
+void CChartGanttSerie::SetBorderColor(COLORREF colour)
+{
+    m_borderColour = colour;
+    Refresh();
+}
+
+void CChartGanttSerie::SetBorderWidth(int pixels)
+{
+    m_borderWidth = pixels;
+    Refresh();
+}
+
+void CChartGanttSerie::SetBarWidth(int pixels)
+{
+    m_barWidth = pixels;
+    Refresh();
+}
+
+void CChartGanttSerie::ShowGradient(bool show)
+{
+    m_gradient = show;
+    Refresh();
+}
+
+void CChartGanttSerie::SetGradient(COLORREF second, EGradientType type)
+{
+    m_gradientColour = second;
+    m_gradientType = type;
+    Refresh();
+}
+
+int CChartGanttSerie::Reach() const { return std::abs(m_barWidth) + (m_shadow ? std::abs(m_shadowDepth) : 0); }
+
+CRect CChartGanttSerie::GetBarRectangle(unsigned index) const
+{
+    CPoint start, end;
+    ValueToScreen(m_points[index].start, m_points[index].y, start);
+    ValueToScreen(m_points[index].end, m_points[index].y, end);
+    CRect bar(start.x, start.y - m_barWidth, end.x, end.y + m_barWidth);
+    bar.NormalizeRect();
+    return bar;
+}
+
+void CChartGanttSerie::DrawFace(CDC* dc, CRect bar) const
+{
+    dc->FillSolidRect(bar, m_borderColour);
+    bar.DeflateRect(m_borderWidth, m_borderWidth);
+    if (bar.IsRectEmpty())
+        return;
+    if (m_gradient)
+        CGradient::DrawGradient(dc, bar, m_colour, m_gradientColour, m_gradientType);
+    else
+        dc->FillSolidRect(bar, m_colour);
+}
+
+void CChartGanttSerie::DrawPoints(CDC* dc, unsigned first, unsigned end) const
+{
+    CRect clip = m_plottingRect;
+    clip.DeflateRect(1, 1);
+    const ContextScope scope(dc, clip);
+    for (unsigned i = first; i < end; ++i) {
+        if (!IsDrawable(m_points[i]))
+            continue;
+        const CRect bar = GetBarRectangle(i);
+        if (m_shadow)
+            dc->FillSolidRect(bar + CPoint(m_shadowDepth, m_shadowDepth), m_shadowColour);
+        DrawFace(dc, bar);
+    }
+}
+
+void CChartGanttSerie::DrawLegend(CDC* dc, const CRect& rect) const
+{
+    if (GetName().empty() || !CanDrawOn(dc))
+        return;
+    const ContextScope scope(dc);
+    DrawFace(dc, rect);
+}
+
+bool CChartGanttSerie::IsPointOnSerie(const CPoint& mouse, unsigned& index) const
+{
+    return FindPoint(mouse, index, [&](unsigned i) { return GetBarRectangle(i).PtInRect(mouse); });
+}

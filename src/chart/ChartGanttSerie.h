@@ -1,0 +1,39 @@
+// Horizontal bars, each from a start to an end at its height.
+#pragma once
+
+#include "chart/ChartSerieBase.h"
+#include "drawing/Gradient.h"
+
+class AFX_EXT_CLASS CChartGanttSerie : public CChartSerieBase<SChartGanttPoint>
+{
+public:
+    explicit CChartGanttSerie(CChartCtrl* parent);
+    void AddPoint(double start, double end, double y);
+
+    // Each setter draws the chart anew.
+    void SetBorderColor(COLORREF);
+    COLORREF GetBorderColor() const { return m_borderColour; }
+    void SetBorderWidth(int pixels);
+    int GetBorderWidth() const { return m_borderWidth; }
+    void SetBarWidth(int pixels); // half the height of a bar
+    int GetBarWidth() const { return m_barWidth; }
+    void ShowGradient(bool);
+    void SetGradient(COLORREF second, EGradientType);
+
+    bool IsPointOnSerie(const CPoint&, unsigned& index) const override;
+    void DrawLegend(CDC*, const CRect&) const override;
+
+protected:
+    void DrawPoints(CDC*, unsigned first, unsigned end) const override;
+    int Reach() const override;
+
+private:
+    CRect GetBarRectangle(unsigned index) const;
+    void DrawFace(CDC*, CRect) const;
+
+    int m_barWidth = 10, m_borderWidth = 1;
+    COLORREF m_borderColour = 0;
+    bool m_gradient = true;
+    COLORREF m_gradientColour = 0xFFFFFF;
+    EGradientType m_gradientType = GRADIENT_MIRROR_HORIZONTAL;
+};

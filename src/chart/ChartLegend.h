@@ -1,0 +1,58 @@
+// The box that lists the visible series with a name, each with a sample of its looks.
+#pragma once
+
+#include "chart/ChartFont.h"
+
+class CChartCtrl;
+class CChartSerie;
+
+class AFX_EXT_CLASS CChartLegend
+{
+public:
+    enum DockSide { DockRight = 0, DockLeft = 1, DockTop = 2, DockBottom = 3 };
+    virtual ~CChartLegend() = default;
+
+    // Each setter draws the chart anew.
+    void SetVisible(bool);
+    bool IsVisible() const { return m_visible; }
+    void SetBackColor(COLORREF);
+    COLORREF GetBackColor() const { return m_backColour; }
+    void SetTextColor(COLORREF);
+    COLORREF GetTextColor() const { return m_textColour; }
+    void SetShadowColor(COLORREF);
+    COLORREF GetShadowColor() const { return m_shadowColour; }
+    void EnableShadow(bool);
+    void SetShadowDepth(int pixels);
+    void SetFont(int size, const std::string& face); // size in tenths of a point
+    void SetTransparent(bool);
+    void SetHorizontalMode(bool); // names side by side
+    void DockLegend(DockSide);
+    void UndockLegend(int left, int top); // over the plot, in the window's pixels
+
+    BOOL IsPointInside(const CPoint& point) const { return m_rect.PtInRect(point); }
+
+private:
+    friend class CChartCtrl;
+    explicit CChartLegend(CChartCtrl* parent) : m_parent(parent) {}
+
+    // For the chart: finds its place, and takes the side that it is docked to off the area.
+    void ClipArea(CRect& area, CDC*);
+    void Draw(CDC*) const;
+    CRect DrawnRect() const; // with its shadow; empty when it shows nothing
+
+    template <class Visit> void EachEntry(Visit) const;
+    CSize Measure(CDC*) const; // nothing without an entry
+    CPoint Place(const CRect& area, const CSize&) const;
+    void DrawEntry(CDC*, const CChartSerie&, CRect symbol, const CSize& text) const;
+    void Refresh();
+
+    CChartCtrl* m_parent;
+    CRect m_rect; // empty: nothing to show
+    CChartFont m_font {"Times New Roman", 100};
+    bool m_docked = true;
+    DockSide m_side = DockRight;
+    int m_left = 0, m_top = 0;
+    bool m_visible = false, m_transparent = false, m_horizontal = false, m_shadow = true;
+    int m_shadowDepth = 3;
+    COLORREF m_backColour = 0xFFFFFF, m_shadowColour = 0x969696, m_textColour = 0;
+};

@@ -1,0 +1,86 @@
+#include "chart/ChartLogarithmicAxis.h"
+
+#include "chart/ChartSerie.h"
+
+// --- values and pixels ---
+
+long CChartLogarithmicAxis::ValueToScreenStandard(double value) const
+{
+    const double low = std::log10(Low()), range = std::log10(High()) - low;
+    if (!range)
+        return PixelAt(GetAxisLenght() / 2);
+    return PixelAt(value > 0 ? GetAxisLenght() * (std::log10(value) - low) / range : 0);
+}
+
+long CChartLogarithmicAxis::ValueToScreenDiscrete(double value) const
+{
+    const double decade = std::pow(10, std::floor(std::log10(Positive(value))));
+    const long from = ValueToScreenStandard(decade), to = ValueToScreenStandard(decade * 10);
+    return from + (to - from) / 2;
+}
+
+double CChartLogarithmicAxis::ScreenToValue(long pixel) const
+{
+    if (m_max == m_min || !GetAxisLenght())
+        return Low();
+    return Low() * std::pow(High() / Low(), OffsetOf(pixel) / GetAxisLenght());
+}
+
+// --- ticks ---
+
+void CChartLogarithmicAxis::RefreshFirstTick()
+{
+    if (m_min <= 0 || m_max <= 0) {
+        m_smallest = INFINITY;
+        for (const CChartSerie* serie : m_series)
+            if (const double value = serie->SmallestPositive(IsHorizontal()))
+                m_smallest = std::min(m_smallest, value);
+        if (!std::isfinite(m_smallest))
+            m_smallest = 1;
+        if (m_max > 0 && m_smallest >= m_max) // all points lie beyond
+            m_smallest = m_max / 10;
+    }
+    m_firstTick = std::pow(10, std::trunc(std::log10(Low())));
+}
+
+bool CChartLogarithmicAxis::GetNextTickValue(double current, double& next) const
+{
+    next = current * 10;
+    return next <= m_max;
+}
+
+std::string CChartLogarithmicAxis::GetTickLabel(double value) const
+{
+    const double power = std::log10(Positive(value));
+    CString text;
+    text.Format("%.*f", power < 0 ? static_cast<int>(-power + 0.1) : 0, Positive(value));
+    return std::string(text);
+}
+
+// --- panning and scrolling: by factors ---
+
+void CChartLogarithmicAxis::PanAxis(long fromPixel, long toPixel)
+{
+    const double by = ScreenToValue(fromPixel) / ScreenToValue(toPixel);
+    SetZoomMinMax(Low() * by, High() * by);
+}
+
+double CChartLogarithmicAxis::StepFactor() const { return std::pow(High() / Low(), 0.1); }
+
+void CChartLogarithmicAxis::GetScrollbarSteps(int& steps, int& current) const
+{
+    double min, max;
+    GetSeriesMinMax(min, max);
+    steps = current = 1;
+    const double step = std::log(StepFactor());
+    if (!step || max == min || min <= 0)
+        return;
+    steps = Near(std::ceil(std::log(max / min) / step));
+    current = Near(std::trunc(std::log(Low() / min) / step));
+}
+
+void CChartLogarithmicAxis::SetAxisToScrollStep(int previous, int current, bool inverted)
+{
+    const double by = std::pow(StepFactor(), inverted ? previous - current : current - previous);
+    SetZoomMinMax(Low() * by, High() * by);
+}

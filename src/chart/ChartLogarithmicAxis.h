@@ -1,0 +1,33 @@
+// An axis on which every tenfold takes the same room, with a tick at each power of ten.
+#pragma once
+
+#include "chart/ChartAxis.h"
+
+class AFX_EXT_CLASS CChartLogarithmicAxis : public CChartAxis
+{
+public:
+    double ScreenToValue(long pixel) const override;
+
+protected:
+    double GetFirstTickValue() const override { return m_discrete ? m_firstTick / 10 : m_firstTick; }
+    bool GetNextTickValue(double current, double& next) const override;
+    long GetTickPos(double value) const override { return ValueToScreenStandard(value); }
+    long ValueToScreenDiscrete(double value) const override;
+    long ValueToScreenStandard(double value) const override;
+    std::string GetTickLabel(double value) const override;
+    void RefreshTickIncrement() override {}
+    void RefreshFirstTick() override;
+    void GetScrollbarSteps(int& steps, int& current) const override;
+    void SetAxisToScrollStep(int previous, int current, bool inverted) override;
+    void PanAxis(long fromPixel, long toPixel) override;
+
+private:
+    // Values of 0 and less have no place here: an end there becomes the smallest positive value of the points.
+    double Positive(double end) const { return end > 0 ? end : m_smallest; }
+    double Low() const { return Positive(m_min); }
+    double High() const { return Positive(m_max); }
+    double StepFactor() const; // of the scroll bar
+
+    double m_firstTick = 1;
+    double m_smallest = 1;
+};

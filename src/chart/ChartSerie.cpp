@@ -1,0 +1,91 @@
+#include "chart/ChartSerie.h"
+
+#include "chart/ChartCtrl.h"
+#include "chart/ContextScope.h"
+
+unsigned CChartSerie::m_uNextFreeId = 0;
+
+CChartSerie::CChartSerie(CChartCtrl* parent) : m_parent(parent) {}
+
+CChartSerie::~CChartSerie()
+{
+    for (CChartAxis* axis : {m_horizontalAxis, m_verticalAxis})
+        if (axis)
+            axis->UnregisterSeries(this);
+}
+
+void CChartSerie::Refresh() { m_parent->RefreshCtrl(); }
+
+void CChartSerie::RefreshAutoAxes(bool refresh)
+{
+    const ChartBatch batch(*m_parent);
+    for (CChartAxis* axis : {m_horizontalAxis, m_verticalAxis})
+        if (axis)
+            axis->RefreshAutoAxis();
+    if (refresh)
+        m_parent->RefreshCtrl();
+}
+
+bool CChartSerie::CanDraw(const CDC* dc) const
+{
+    return m_visible && m_horizontalAxis && m_verticalAxis && CanDrawOn(dc);
+}
+
+// --- through its axes ---
+
+bool CChartSerie::GetSencondVerticalAxis() const { return m_verticalAxis && m_verticalAxis->IsSecondary(); }
+bool CChartSerie::GetSencondHorizontalAxis() const { return m_horizontalAxis && m_horizontalAxis->IsSecondary(); }
+
+double CChartSerie::XScreenToValue(long pixel) const
+{
+    return m_horizontalAxis ? m_horizontalAxis->ScreenToValue(pixel) : 0;
+}
+
+double CChartSerie::YScreenToValue(long pixel) const
+{
+    return m_verticalAxis ? m_verticalAxis->ScreenToValue(pixel) : 0;
+}
+
+void CChartSerie::ValueToScreen(double x, double y, CPoint& point) const
+{
+    point.x = m_horizontalAxis ? static_cast<int>(m_horizontalAxis->ValueToScreen(x)) : 0;
+    point.y = m_verticalAxis ? static_cast<int>(m_verticalAxis->ValueToScreen(y)) : 0;
+}
+
+// --- looks ---
+
+void CChartSerie::SetName(const std::string& name)
+{
+    m_name = name;
+    Refresh();
+}
+
+void CChartSerie::SetVisible(bool visible)
+{
+    m_visible = visible;
+    Refresh();
+}
+
+void CChartSerie::SetColor(COLORREF colour)
+{
+    m_colour = colour;
+    Refresh();
+}
+
+void CChartSerie::SetShadowColor(COLORREF colour)
+{
+    m_shadowColour = colour;
+    Refresh();
+}
+
+void CChartSerie::EnableShadow(bool enable)
+{
+    m_shadow = enable;
+    Refresh();
+}
+
+void CChartSerie::SetShadowDepth(int pixels)
+{
+    m_shadowDepth = pixels;
+    Refresh();
+}

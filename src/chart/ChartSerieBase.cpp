@@ -1,0 +1,299 @@
+#include "chart/ChartSerieBase.h"
+
+#include "chart/ChartCtrl.h"
+
+// --- points come, change and go ---
+
+template <class T> void CChartSerieBase<T>::Add(const T& point)
+{
+    const unsigned index = m_points.Add(point);
+    const bool isLast = index + 1 == m_points.Count();
+    if (!isLast)
+        MoveLabels([=](unsigned old) { return old < index ? old : old + 1; });
+    if (m_visible)
+        ShowNewPoints(isLast);
+}
+
+template <class T> void CChartSerieBase<T>::Add(std::vector<T>&& points)
+{
+    const auto moves = m_points.Add(std::move(points));
+    FollowPoints(moves);
+    ShowNewPoints(moves.empty());
+}
+
+template <class T> void CChartSerieBase<T>::Assign(std::vector<T>&& points)
+{
+    m_points.Assign(std::move(points));
+    RefreshAutoAxes(true);
+}
+
+template <class T> void CChartSerieBase<T>::Change(unsigned index, const std::function<void(T&)>& change)
+{
+    if (index >= m_points.Count())
+        return;
+    change(m_points[index]);
+    FollowPoints(m_points.Settle());
+    RefreshAutoAxes(true);
+}
+
+template <class T> void CChartSerieBase<T>::ShowNewPoints(bool areLast)
+{
+    RefreshAutoAxes(!areLast);
+    if (areLast)
+        m_parent->AwaitNewPoints(*this);
+}
+
+template <class T> void CChartSerieBase<T>::SetSeriesOrdering(PointsOrdering ordering)
+{
+    FollowPoints(m_points.SetOrdering(ordering));
+}
+
+template <class T> void CChartSerieBase<T>::RemovePointsFromBegin(unsigned count)
+{
+    m_points.RemoveFirst(count);
+    std::erase_if(m_labels, [=, this](const auto& label) { return label.first < count || !m_points.Count(); });
+    MoveLabels([=](unsigned old) { return old - count; });
+    RefreshAutoAxes(true);
+}
+
+template <class T> void CChartSerieBase<T>::RemovePointsFromEnd(unsigned count)
+{
+    const unsigned before = m_points.Count();
+    m_points.RemoveLast(count);
+    const unsigned after = m_points.Count();
+    std::erase_if(m_labels,
+                  [=](const auto& label) { return label.first >= after && (label.first < before || !after); });
+    RefreshAutoAxes(true);
+}
+
+// --- labels ---
+
+template <class T> template <class Place> void CChartSerieBase<T>::MoveLabels(Place newIndexOf)
+{
+    decltype(m_labels) moved;
+    for (auto& [index, label] : m_labels)
+        moved[newIndexOf(index)] = std::move(label);
+    m_labels = std::move(moved);
+}
+
+template <class T> void CChartSerieBase<T>::FollowPoints(const typename CChartPointStore<T>::Moves& from)
+{
+    if (from.empty() || m_labels.empty())
+        return;
+    std::vector<unsigned> to(from.size());
+    for (unsigned i = 0; i < from.size(); ++i)
+        to[from[i]] = i;
+    MoveLabels([&](unsigned old) { return old < to.size() ? to[old] : old; });
+}
+
+template <class T>
+CChartBalloonLabel<T>*
+CChartSerieBase<T>::CreateBalloonLabel(unsigned index, const std::string& text) requires std::same_as<T, SChartXYPoint>
+{
+    const auto label = new CChartBalloonLabel<T>(m_parent, this);
+    m_labels[index].reset(label);
+    label->SetText(text);
+    return label;
+}
+
+template <class T> CChartLabel<T>* CChartSerieBase<T>::GetPointLabel(unsigned index) const
+{
+    const auto label = m_labels.find(index);
+    return label == m_labels.end() ? nullptr : label->second.get();
+}
+
+template <class T> void CChartSerieBase<T>::DrawLabels(CDC* dc)
+{
+    if (!CanDraw(dc))
+        return;
+    for (const auto& [index, label] : m_labels)
+        if (index < m_points.Count() && IsDrawable(m_points[index]))
+            label->Draw(dc, index);
+}
+
+// --- bounds ---
+
+template <class T> bool CChartSerieBase<T>::GetSerieYMinMax(double& min, double& max) const
+{
+    return m_visible && m_points.YBounds().Get(min, max);
+}
+
+template <class T> bool CChartSerieBase<T>::GetSerieXMinMax(double& min, double& max) const
+{
+    return m_visible && m_points.XBounds().Get(min, max);
+}
+
+// The record at the end of the visible ones does not count.
+template <class T>
+bool CChartSerieBase<T>::ScreenBounds(PointsOrdering ordering, double (T::*low)() const, double (T::*high)() const,
+                                      double& min, double& max) const
+{
+    unsigned first, last;
+    if (!m_visible || m_points.Ordering() != ordering || !GetVisiblePoints(first, last))
+        return false;
+    ChartBounds bounds;
+    for (unsigned i = first; i < std::max(last, first + 1); ++i)
+        if (IsDrawable(m_points[i]))
+            bounds.Widen((m_points[i].*low)(), (m_points[i].*high)());
+    return bounds.Get(min, max);
+}
+
+template <class T> bool CChartSerieBase<T>::GetSerieXScreenMinMax(double& min, double& max) const
+{
+    return ScreenBounds(YOrdering, &T::XMin, &T::XMax, min, max);
+}
+
+template <class T> bool CChartSerieBase<T>::GetSerieYScreenMinMax(double& min, double& max) const
+{
+    return ScreenBounds(XOrdering, &T::YMin, &T::YMax, min, max);
+}
+
+template <class T> double CChartSerieBase<T>::SmallestPositive(bool alongX) const
+{
+    double smallest = INFINITY;
+    for (unsigned i = 0; m_visible && i < m_points.Count(); ++i) {
+        const double value = alongX ? m_points[i].XMin() : m_points[i].YMin();
+        if (value > 0 && IsDrawable(m_points[i]))
+            smallest = std::min(smallest, value);
+    }
+    return std::isfinite(smallest) ? smallest : 0;
+}
+
+// --- finding points ---
+
+template <class T> unsigned CChartSerieBase<T>::PointAtX(double x) const
+{
+    constexpr double kNear = 1e-6;
+    unsigned i = m_points.Ordering() == XOrdering
+                     ? FirstRefused(m_points.Count(), [&](unsigned index) { return GetXValue(index) < x - kNear; })
+                     : 0;
+    for (; i < m_points.Count(); ++i) {
+        if (std::abs(GetXValue(i) - x) <= kNear)
+            return i;
+        if (m_points.Ordering() == XOrdering)
+            break;
+    }
+    return kNoPoint;
+}
+
+// By halving. At a point that lies exactly on the target it answers the next one.
+template <class T> static unsigned Search(const CChartPointStore<T>& points, unsigned low, unsigned high, double target)
+{
+    for (;;) {
+        const unsigned middle = low + (high - low) / 2;
+        if (points.Key(middle) <= target) {
+            if (middle >= high)
+                return high;
+            low = middle + 1;
+        } else {
+            if (low >= middle)
+                return low;
+            high = middle - 1;
+        }
+    }
+}
+
+template <class T> bool CChartSerieBase<T>::GetVisiblePoints(unsigned& first, unsigned& last) const
+{
+    const CChartAxis* axis = m_points.Ordering() == YOrdering ? m_verticalAxis : m_horizontalAxis;
+    if (!m_points.Count() || !axis)
+        return false;
+    first = 0;
+    last = m_points.Count() - 1;
+    if (m_points.Ordering() == NoOrdering)
+        return true;
+    double min, max;
+    axis->GetMinMax(min, max);
+    const unsigned end = last;
+    first = Search(m_points, first, end, min);
+    last = Search(m_points, first, end, max);
+    return true;
+}
+
+template <class T> bool CChartSerieBase<T>::PointsWithin(const CRect& area, unsigned& first, unsigned& last) const
+{
+    const unsigned count = m_points.Count();
+    if (!count)
+        return false;
+    first = 0;
+    last = count - 1;
+    if (m_points.Ordering() == NoOrdering)
+        return true;
+    const bool byX = m_points.Ordering() == XOrdering;
+    const CChartAxis& axis = byX ? *m_horizontalAxis : *m_verticalAxis;
+    double min, max;
+    axis.GetMinMax(min, max);
+    // Pixels of ascending keys, counted in the direction in which they ascend too.
+    const int sign = (byX == axis.IsInverted()) == (min <= max) ? -1 : 1;
+    const int low = byX ? area.left : area.top, high = byX ? area.right : area.bottom;
+    const int from = sign > 0 ? low : -high, to = sign > 0 ? high : -low;
+    const auto pixel = [&](unsigned i) { return sign * axis.ValueToScreen(m_points.Key(i)); };
+    const auto isNumber = [&](unsigned i) { return !std::isnan(m_points.Key(i)); };
+    first = FirstRefused(count, [&](unsigned i) { return isNumber(i) && pixel(i) < from; });
+    last = FirstRefused(count, [&](unsigned i) { return isNumber(i) && pixel(i) <= to; });
+    first -= first > 0;
+    last -= last == count;
+    return true;
+}
+
+template <class T> bool CChartSerieBase<T>::PointsNear(const CPoint& place, unsigned& first, unsigned& last) const
+{
+    CRect area(place, place);
+    area.InflateRect(Reach(), Reach());
+    return m_visible && m_horizontalAxis && m_verticalAxis && PointsWithin(area, first, last);
+}
+
+template <class T> CPoint CChartSerieBase<T>::GetPointScreenCoord(unsigned index) const
+{
+    CPoint place;
+    if (index < m_points.Count())
+        ValueToScreen(m_points[index].XKey(), m_points[index].YKey(), place);
+    return place;
+}
+
+// --- drawing and mouse ---
+
+// As much as the clip lets through.
+template <class T> void CChartSerieBase<T>::DrawAll(CDC* dc)
+{
+    if (!CanDraw(dc))
+        return;
+    CRect clip;
+    dc->GetClipBox(clip);
+    clip.InflateRect(Reach(), Reach());
+    unsigned first, last;
+    if (!PointsWithin(clip & m_plottingRect, first, last))
+        return;
+    DrawPoints(dc, first, last + 1);
+    m_next = last + 1;
+}
+
+template <class T> void CChartSerieBase<T>::Draw(CDC* dc)
+{
+    if (!CanDraw(dc) || m_next >= m_points.Count())
+        return;
+    DrawPoints(dc, m_next - (JoinsPoints() && m_next), m_points.Count());
+    m_next = m_points.Count();
+}
+
+template <class T> void CChartSerieBase<T>::DrawPart(CDC* dc)
+{
+    const unsigned next = m_next;
+    DrawAll(dc);
+    m_next = next;
+}
+
+template <class T> bool CChartSerieBase<T>::OnMouseEvent(CChartMouseListener::MouseEvent event, const CPoint& point)
+{
+    const bool wanted = event == CChartMouseListener::MouseMove ? NotifyMouseMoveEnabled() : NotifyMouseClickEnabled();
+    unsigned index;
+    if (!m_listener || !wanted || !IsPointOnSerie(point, index))
+        return false;
+    m_listener->OnMouseEventSeries(m_parent, event, point, this, index); // may destroy this series, or the chart
+    return true;
+}
+
+template class CChartSerieBase<SChartXYPoint>;
+template class CChartSerieBase<SChartCandlestickPoint>;
+template class CChartSerieBase<SChartGanttPoint>;
+template class CChartSerieBase<SChartStrapPoint>;

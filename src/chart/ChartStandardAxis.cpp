@@ -1,0 +1,87 @@
+#include "chart/ChartStandardAxis.h"
+
+static std::string Figure(double value, int decimals)
+{
+    CString text;
+    text.Format("%.*f", decimals, value);
+    return std::string(text);
+}
+
+// --- ticks ---
+
+void CChartStandardAxis::SetIncrement(double increment, int decimals)
+{
+    m_increment = increment;
+    if (m_fixedDecimals < 0)
+        m_decimals = decimals;
+}
+
+static int PowerOfTen(double value) { return static_cast<int>(std::floor(std::log10(value))); }
+
+void CChartStandardAxis::SetTickIncrement(bool automatic, double increment)
+{
+    if (!automatic && !(increment >= 0 && std::isfinite(increment)))
+        return;
+    m_automaticTicks = automatic;
+    if (!automatic)
+        SetIncrement(increment, increment > 0 ? std::max(0, -PowerOfTen(increment)) : 0);
+}
+
+void CChartStandardAxis::RefreshTickIncrement()
+{
+    if (m_max == m_min) {
+        m_increment = 0;
+        return;
+    }
+    if (m_max < m_min)
+        return SetIncrement(1, 0);
+    const long count = GetAxisLenght() / (IsHorizontal() ? 30 : 20);
+    if (!count)
+        return;
+    const double least = (m_max - m_min) / count;
+    const int power = PowerOfTen(least), decimals = std::max(0, -power);
+    const double base = std::pow(10, power);
+    for (const int times : {1, 2, 5})
+        if (times * base >= least)
+            return SetIncrement(times * base, decimals);
+    SetIncrement(10 * base, std::max(0, decimals - 1));
+}
+
+// Fractions like 0.1 are not exact: a tick is counted from 0 in whole parts of one, or sums would miss the last tick.
+double CChartStandardAxis::TickAt(double number) const
+{
+    const double parts = std::round(1 / m_increment);
+    return 0.0 + (parts > 1 && std::abs(parts * m_increment - 1) < 1e-9 ? number / parts : number * m_increment);
+}
+
+void CChartStandardAxis::RefreshFirstTick()
+{
+    m_firstTick = m_increment && m_min ? TickAt(std::ceil(m_min / m_increment - 1e-9)) : m_min;
+}
+
+double CChartStandardAxis::GetFirstTickValue() const { return m_discrete ? m_firstTick - m_increment : m_firstTick; }
+
+bool CChartStandardAxis::GetNextTickValue(double current, double& next) const
+{
+    if (!m_increment)
+        return false;
+    const double number = current / m_increment, whole = std::round(number);
+    next = std::abs(number - whole) < 1e-6 ? TickAt(whole + 1) : current + m_increment;
+    return next <= m_max;
+}
+
+long CChartStandardAxis::ValueToScreenDiscrete(double value) const
+{
+    const double cell = std::trunc((value + (value >= 0 ? 1e-10 : -1e-10)) / m_increment);
+    return ValueToScreenStandard(cell * m_increment + m_increment / 2);
+}
+
+// --- texts ---
+
+std::string CChartStandardAxis::GetTickLabel(double value) const
+{
+    const std::string figure = Figure(value, m_fixedDecimals >= 0 ? m_fixedDecimals : m_decimals);
+    return m_appendUnit && !m_unit.empty() ? figure + " " + m_unit : figure;
+}
+
+std::string CChartPercentAxis::GetTickLabel(double value) const { return Figure(value * 100, 0) + "%"; }

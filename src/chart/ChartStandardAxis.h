@@ -1,0 +1,35 @@
+// Linear axes: of plain figures, and of shares written as percentages.
+#pragma once
+
+#include "chart/ChartAxis.h"
+
+// Ticks stand 1, 2 or 5 times a power of ten apart, or as far as the host says.
+class AFX_EXT_CLASS CChartStandardAxis : public CChartAxis
+{
+public:
+    void SetTickIncrement(bool automatic, double increment);              // refuses a negative one; does not draw
+    double GetTickIncrement() const { return m_increment; }               // as it is stored
+    void SetNonAutoDecimals(int decimals) { m_fixedDecimals = decimals; } // negative: as the increment needs
+
+protected:
+    double GetFirstTickValue() const override;
+    bool GetNextTickValue(double current, double& next) const override;
+    long GetTickPos(double value) const override { return ValueToScreenStandard(value); }
+    long ValueToScreenDiscrete(double value) const override;
+    std::string GetTickLabel(double value) const override;
+    void RefreshTickIncrement() override;
+    void RefreshFirstTick() override;
+
+private:
+    void SetIncrement(double increment, int decimals);
+    double TickAt(double number) const; // so many increments from 0
+
+    double m_firstTick = 0, m_increment = 1;
+    int m_decimals = 0, m_fixedDecimals = -1;
+};
+
+class AFX_EXT_CLASS CChartPercentAxis : public CChartStandardAxis
+{
+protected:
+    std::string GetTickLabel(double value) const override; // 0.25 is 25%
+};

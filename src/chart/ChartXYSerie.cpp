@@ -1,0 +1,72 @@
+#include "chart/ChartXYSerie.h"
+
+#include "chart/ContextScope.h"
+
+static std::vector<SChartXYPoint> Points(const double* x, const double* y, unsigned count)
+{
+    std::vector<SChartXYPoint> points(count);
+    for (unsigned i = 0; i < count; ++i)
+        points[i] = {x[i], y[i], nullptr};
+    return points;
+}
+
+void CChartXYSerie::AddPoint(double x, double y, void* userData) { Add({x, y, userData}); }
+void CChartXYSerie::AddPoints(const double* x, const double* y, unsigned count) { Add(Points(x, y, count)); }
+void CChartXYSerie::SetPoints(const double* x, const double* y, unsigned count) { Assign(Points(x, y, count)); }
+
+void* CChartXYSerie::GetUserData(unsigned index) const
+{
+    return index < m_points.Count() ? m_points[index].userData : nullptr;
+}
+double CChartXYSerie::GetXValue(unsigned index) const { return index < m_points.Count() ? m_points[index].x : 0; }
+double CChartXYSerie::GetYPointValue(unsigned index) const { return index < m_points.Count() ? m_points[index].y : 0; }
+
+void CChartXYSerie::SetXPointValue(unsigned index, double x)
+{
+    Change(index, [=](SChartXYPoint& point) { point.x = x; });
+}
+void CChartXYSerie::SetYPointValue(unsigned index, double y)
+{
+    Change(index, [=](SChartXYPoint& point) { point.y = y; });
+}
+void CChartXYSerie::SetUserData(unsigned index, void* userData)
+{
+    if (index < m_points.Count())
+        m_points[index].userData = userData;
+}
+
+void CChartXYSerie::DrawMarkers(CDC* dc, const ChartMarker& marker, unsigned first, unsigned end, COLORREF fill,
+                                COLORREF border) const
+{
+    if (marker.At(CPoint()).IsRectNull())
+        return;
+    CPen pen(PS_SOLID, 1, border), shadowPen(PS_SOLID, 1, m_shadowColour);
+    CBrush brush(fill), shadowBrush(m_shadowColour);
+    const ContextScope scope(dc);
+    const auto draw = [&](CPen& outline, CBrush& inside, const CRect& rect) {
+        dc->SelectObject(&outline);
+        dc->SelectObject(&inside);
+        marker.Draw(dc, rect);
+    };
+    CPoint last(INT_MIN, INT_MIN);
+    for (unsigned i = first; i < end; ++i) {
+        const CPoint place = GetPointScreenCoord(i);
+        if (!IsDrawable(m_points[i]) || place == last)
+            continue;
+        last = place;
+        if (m_shadow)
+            draw(shadowPen, shadowBrush, marker.At(place + CPoint(m_shadowDepth, m_shadowDepth)));
+        draw(pen, brush, marker.At(place));
+    }
+}
+
+unsigned CChartXYSerie::EndNear(unsigned index, const CPoint& mouse) const
+{
+    constexpr int kNear = 5;
+    for (const unsigned end : {index + 1, index}) {
+        const CPoint place = GetPointScreenCoord(end);
+        if (std::abs(place.x - mouse.x) <= kNear && std::abs(place.y - mouse.y) <= kNear)
+            return end;
+    }
+    return kNoPoint;
+}

@@ -1,0 +1,27 @@
+// What is changed of a device context lasts until the end of the block: objects, colours, modes and clip.
+#pragma once
+
+#include "StdAfx.h"
+
+inline bool CanDrawOn(const CDC* dc) { return dc && dc->m_hDC; }
+
+class ContextScope
+{
+public:
+    explicit ContextScope(CDC* dc) : m_dc(dc), m_saved(dc->SaveDC()) { dc->SetBkMode(TRANSPARENT); }
+    ContextScope(CDC* dc, const CRect& clip) : ContextScope(dc) { dc->IntersectClipRect(clip); }
+    ~ContextScope() { m_dc->RestoreDC(m_saved); }
+    ContextScope(const ContextScope&) = delete;
+    ContextScope& operator=(const ContextScope&) = delete;
+
+private:
+    CDC* m_dc;
+    int m_saved;
+};
+
+// Four lines with the selected pen, along all four edges and their far corner too.
+inline void DrawOutline(CDC* dc, const CRect& r)
+{
+    const POINT corners[] = {r.TopLeft(), {r.right, r.top}, r.BottomRight(), {r.left, r.bottom}, r.TopLeft()};
+    dc->Polyline(corners, 5);
+}

@@ -1,0 +1,232 @@
+// Tabs dragged from pane to pane: where they can go, and what a drop makes of the tree.
+#include "docking/Drawing.h"
+#include "docking/PaneNode.h"
+
+using namespace docking;
+
+bool MultiPaneCtrl::SetDockMarkers(const DockingMarkers::LayoutPane& layout, const DockingMarkers::Params& params,
+                                   int selectTransparence)
+{
+    return m_markers.Create(layout, params, selectTransparence);
+}
+
+static DOCKSIDE SideOf(DOCKMARKER marker)
+{
+    return DockingMarkers::IsPaneMarker(marker) ? static_cast<DOCKSIDE>(marker) : static_cast<DOCKSIDE>(0);
+}
+
+static bool IsBefore(DOCKMARKER marker) { return marker == DOCKMARKER_PANE_LEFT || marker == DOCKMARKER_PANE_TOP; }
+
+static CRect OnScreen(const TabCtrl& tabs, CRect client)
+{
+    tabs.ClientToScreen(&client);
+    return client;
+}
+
+static CRect ClientOnScreen(const TabCtrl& tabs)
+{
+    CRect client;
+    tabs.GetClientRect(client);
+    return OnScreen(tabs, client);
+}
+
+// --- where it can go ---
+
+// Over its own strip a tab only changes places with the others.
+_HNODE* MultiPaneCtrl::GetDragDstPane(_HTAB* tab, CPoint screen) const
+{
+    Node* const pane = static_cast<Node*>(HitTest(screen));
+    if (!pane)
+        return nullptr;
+    const TabCtrl& tabs = *pane->tabs;
+    if (tabs.IsExist(tab) && (tabs.GetCount() == 1 || !OnScreen(tabs, tabs.GetWindowsArea()).PtInRect(screen)))
+        return nullptr;
+    const CRect client = ClientOnScreen(tabs);
+    return client.Width() < m_minDropSize.cx || client.Height() < m_minDropSize.cy ? nullptr : pane;
+}
+
+bool MultiPaneCtrl::IsMarkerEnable(DockingMarkers*, DOCKMARKER marker)
+{
+    const Node* const pane = m_destination ? FindPane(m_destination) : nullptr;
+    if (!pane || (marker == DOCKMARKER_PANE_CENTER && pane->tabs->IsExist(m_draggedTab)))
+        return false;
+    return m_ability->CanDrop(this, m_draggedTab, SideOf(marker), m_destination);
+}
+
+// Without marker windows the middle of the page stands for its tabs, and the triangles around it for its sides.
+DOCKMARKER MultiPaneCtrl::MarkerAt(TabCtrl& tabs, CPoint screen)
+{
+    if (m_markers.WasCreated()) {
+        if (const DOCKMARKER marker = m_markers.RelayMouseMove(screen, true, false))
+            return marker;
+    } else if (const CRect page = OnScreen(tabs, tabs.GetWindowsArea()); page.PtInRect(screen)) {
+        CRect middle = page;
+        middle.DeflateRect(page.Width() / 3, page.Height() / 3);
+        const POINT corners[] = {{page.left, page.bottom},
+                                 page.TopLeft(),
+                                 {page.right, page.top},
+                                 page.BottomRight(),
+                                 {page.left, page.bottom}};
+        if (middle.PtInRect(screen) && IsMarkerEnable(nullptr, DOCKMARKER_PANE_CENTER))
+            return DOCKMARKER_PANE_CENTER;
+        for (int side = DOCKMARKER_PANE_LEFT; side <= DOCKMARKER_PANE_BOTTOM; ++side)
+            if (IsPointInTriangle(screen, corners[side - 1], corners[side], page.CenterPoint())
+                && IsMarkerEnable(nullptr, static_cast<DOCKMARKER>(side)))
+                return static_cast<DOCKMARKER>(side);
+    }
+    const bool overTabs = OnScreen(tabs, tabs.GetCtrlArea()).PtInRect(screen);
+    return overTabs && IsMarkerEnable(nullptr, DOCKMARKER_PANE_CENTER) ? DOCKMARKER_PANE_CENTER : DOCKMARKER_NONE;
+}
+
+// --- while it is dragged ---
+
+void MultiPaneCtrl::OnDrag(TabCtrl* tabs, _HTAB* tab, CPoint point, bool outside)
+{
+    if (m_dragTabs)
+        TrackDrag(tab, point);
+    Tell(&MultiPaneCtrlNotify::OnTabDrag, tabs, tab, point, outside);
+}
+
+void MultiPaneCtrl::TrackDrag(_HTAB* tab, CPoint point)
+{
+    CRect window;
+    GetWindowRect(window);
+    if (const HCURSOR cursor = m_cursors[window.PtInRect(point) ? DragOver : DragOutside].Get())
+        ::SetCursor(cursor);
+
+    Node* const pane = static_cast<Node*>(GetDragDstPane(tab, point));
+    if (!pane)
+        return ForgetDestination();
+    m_draggedTab = tab;
+    if (pane != m_destination) {
+        m_destination = pane; // the markers ask at once where it may go
+        m_marker = DOCKMARKER_NONE;
+        const CRect area = ClientOnScreen(*pane->tabs);
+        m_markers.ShowPaneMarkers(&area);
+        m_markers.HideSelectBar(this);
+    }
+    const DOCKMARKER marker = MarkerAt(*pane->tabs, point);
+    if (std::exchange(m_marker, marker) != marker)
+        ShowDropArea(*pane->tabs);
+}
+
+// The half of the pane that the tab would take, or all of it with a tab.
+void MultiPaneCtrl::ShowDropArea(const TabCtrl& tabs)
+{
+    CRect area = ClientOnScreen(tabs);
+    const CPoint middle = area.CenterPoint();
+    if (!m_marker || !m_markers.WasCreated())
+        m_markers.HideSelectBar(this);
+    switch (m_marker) {
+    case DOCKMARKER_PANE_LEFT: area.right = middle.x; break;
+    case DOCKMARKER_PANE_TOP: area.bottom = middle.y; break;
+    case DOCKMARKER_PANE_RIGHT: area.left = middle.x; break;
+    case DOCKMARKER_PANE_BOTTOM: area.top = middle.y; break;
+    case DOCKMARKER_PANE_CENTER:
+        return m_markers.ShowSelectBar(this, &area, true, tabs.GetLayout() == TAB_LAYOUT_TOP,
+                                       tabs.CalcCtrlAreaHeight());
+    default: return;
+    }
+    m_markers.ShowSelectBar(this, &area, false, false, 0);
+}
+
+void MultiPaneCtrl::ForgetDestination()
+{
+    if (!std::exchange(m_destination, nullptr))
+        return;
+    m_marker = DOCKMARKER_NONE;
+    m_markers.HidePaneMarkers();
+    m_markers.HideSelectBar(this);
+}
+
+// --- the drop ---
+
+void MultiPaneCtrl::OnFinishDrag(TabCtrl* tabs, _HTAB* tab, bool cancelled)
+{
+    m_notices.Give([=, this] { // keeps the tab control for the host, even when the drop has emptied it
+        const Notices<TabCtrl>::Watch watch(m_notices);
+        const DOCKMARKER marker = m_marker;
+        Node* const destination = m_destination;
+        ForgetDestination();
+        if (m_dragTabs && !cancelled && marker && destination && FindPane(destination))
+            Drop(*tabs, tab, *destination, marker);
+        if (watch.IsThere())
+            Tell(&MultiPaneCtrlNotify::OnTabFinishDrag, tabs, tab, cancelled);
+    });
+}
+
+// Everything that can fail comes first.
+void MultiPaneCtrl::Drop(TabCtrl& from, _HTAB* tab, Node& destination, DOCKMARKER marker)
+{
+    const Notices<TabCtrl>::Watch watch(m_notices);
+    const HWND page = from.GetTabWnd(tab);
+    Node* pane = nullptr;
+    _HTAB* dropped = nullptr;
+    try {
+        pane = marker == DOCKMARKER_PANE_CENTER ? &destination : InsertBeside(destination, marker);
+        if (!pane)
+            return;
+        _HTAB* const first = pane->tabs->GetTab(0);
+        dropped = first ? InsertTab(pane, first, page, "", -1) : AddTab(pane, page, "", -1);
+        if (!dropped || !watch.IsThere() || !IsExist(pane))
+            return;
+        pane->tabs->CopyTab(dropped, &from, tab);
+    } catch (const std::bad_alloc&) {
+        if (dropped) {
+            ::SetParent(page, from);
+            pane->tabs->Delete(dropped);
+        }
+        if (pane && pane != &destination)
+            DeleteOptimizDown(pane, true, IsBefore(marker) ? SPACE_NEXT : SPACE_PREVIOUS);
+        return Update();
+    }
+    TabCtrl* const tabs = pane->tabs.get();
+    tabs->SetSel(dropped);
+    tabs->EnsureVisible(dropped);
+    DeleteSource(from, tab, destination, marker);
+    if (!watch.IsThere())
+        return;
+    if (GetPane(tabs))
+        tabs->SetFocus();
+    Update();
+}
+
+// A new pane that takes half of the destination's room; null when the host has removed it at once.
+PaneNode* MultiPaneCtrl::InsertBeside(Node& destination, DOCKMARKER marker)
+{
+    const bool horizontal = marker == DOCKMARKER_PANE_LEFT || marker == DOCKMARKER_PANE_RIGHT;
+    const bool needsLine = !destination.parent || destination.parent->horizontal != horizontal;
+    Node* const neighbour = needsLine ? static_cast<Node*>(ConvertToLine(&destination, horizontal)) : &destination;
+    if (!neighbour)
+        return nullptr;
+    try {
+        _HNODE* const next = neighbour->Next();
+        return static_cast<Node*>(IsBefore(marker) ? Insert(neighbour, SPACE_NEXT)
+                                  : next           ? Insert(next, SPACE_PREVIOUS)
+                                                   : Add(neighbour->parent));
+    } catch (const std::bad_alloc&) {
+        if (needsLine)
+            Delete(neighbour, SPACE_BOTH); // its tabs go back to the destination
+        throw;
+    }
+}
+
+// An emptied pane goes too. What stood beside the destination gives its room away from it, so that the destination and
+// the new pane keep their sizes.
+void MultiPaneCtrl::DeleteSource(TabCtrl& from, _HTAB* tab, const Node& destination, DOCKMARKER marker)
+{
+    const Notices<TabCtrl>::Watch watch(m_notices);
+    from.Delete(tab);
+    Node* const source = watch.IsThere() && !from.GetCount() ? static_cast<Node*>(GetPane(&from)) : nullptr;
+    if (!source)
+        return;
+    SPACE space = SPACE_BOTH;
+    if (source->parent && source->parent == destination.parent) {
+        const Node *const previous = destination.Previous(), *const next = destination.Next();
+        if (previous == source || (marker == DOCKMARKER_PANE_LEFT && previous && previous->Previous() == source))
+            space = SPACE_PREVIOUS;
+        else if (next == source || (marker == DOCKMARKER_PANE_RIGHT && next && next->Next() == source))
+            space = SPACE_NEXT;
+    }
+    DeleteOptimizDown(source, m_dropOptimization, space);
+}

@@ -1,0 +1,179 @@
+// What is written beside an axis, and where values lie on it.
+#include "ChartFixture.h"
+
+#include "chart/ChartDateTimeAxis.h"
+#include "chart/ChartLineSerie.h"
+#include "chart/ChartLogarithmicAxis.h"
+
+namespace {
+
+// Notes the texts that it draws.
+template <class Axis> struct Noted : Axis
+{
+    mutable std::vector<std::string> texts;
+    std::string GetTickLabel(double value) const override
+    {
+        const std::string text = Axis::GetTickLabel(value);
+        if (std::find(texts.begin(), texts.end(), text) == texts.end())
+            texts.push_back(text);
+        return text;
+    }
+    std::string Texts()
+    {
+        std::string all;
+        for (const std::string& text : std::exchange(texts, {}))
+            all += (all.empty() ? "" : " ") + text;
+        return all;
+    }
+};
+
+class AxisTicks : public ChartTest
+{
+protected:
+    AxisTicks() { chart.GetLeftAxis()->SetVisible(false); }
+
+    // Below a plot about so many pixels wide, which is a little more than a whole number of texts.
+    template <class Axis> Noted<Axis>* Below(int width = 300)
+    {
+        chart.MoveWindow(0, 0, width + 34, 200);
+        const auto axis = new Noted<Axis>;
+        chart.AttachCustomAxis(axis, CChartCtrl::BottomAxis);
+        return axis;
+    }
+    template <class Axis> static std::string TextsFrom(Noted<Axis>& axis, double min, double max)
+    {
+        axis.texts.clear();
+        axis.SetMinMax(min, max);
+        return axis.Texts();
+    }
+};
+
+double Day(int year, int month, int day, int hour = 0, int minute = 0)
+{
+    return CChartCtrl::DateToValue(COleDateTime(year, month, day, hour, minute, 0));
+}
+
+}
+
+TEST_F(AxisTicks, FiguresStandOnRoundValues)
+{
+    const struct
+    {
+        double min, max;
+        const char* texts;
+    } cases[] = {{0, 100, "0 10 20 30 40 50 60 70 80 90 100"},
+                 {0, 0.7, "0.0 0.1 0.2 0.3 0.4 0.5 0.6 0.7"}, // neither the last one nor a zero is lost to rounding
+                 {-0.3, 0.3, "-0.3 -0.2 -0.1 0.0 0.1 0.2 0.3"},
+                 {-7, 33, "-5 0 5 10 15 20 25 30"},
+                 {5, 5, "5"},
+                 {9, 3, "9"}};
+    auto& axis = *Below<CChartStandardAxis>();
+    for (const auto& [min, max, texts] : cases)
+        EXPECT_EQ(TextsFrom(axis, min, max), texts);
+}
+
+TEST_F(AxisTicks, TheHostChoosesDistanceDecimalsAndUnit)
+{
+    auto& axis = *Below<CChartStandardAxis>();
+    axis.SetTickIncrement(false, 0.25);
+    EXPECT_EQ(TextsFrom(axis, 0, 1), "0.0 0.3 0.5 0.8 1.0"); // decimals follow the power of ten
+    axis.SetNonAutoDecimals(2);
+    axis.SetAppendUnit(true, "kg");
+    EXPECT_EQ(TextsFrom(axis, 0, 0.5), "0.00 kg 0.25 kg 0.50 kg");
+    for (const double refused : {-1.0, double(INFINITY), double(NAN)})
+        axis.SetTickIncrement(false, refused);
+    EXPECT_EQ(axis.GetTickIncrement(), 0.25);
+    EXPECT_NEAR(static_cast<CChartAxis&>(axis).GetTickIncrement(), 0.25, 1e-12);
+    axis.SetTickIncrement(false, 1e-300); // more ticks than pixels: the walk ends
+    axis.SetMinMax(0, 1);
+}
+
+TEST_F(AxisTicks, PercentAndPowersOfTen)
+{
+    EXPECT_EQ(TextsFrom(*Below<CChartPercentAxis>(), 0, 0.4), "0% 5% 10% 15% 20% 25% 30% 35% 40%");
+    auto& axis = *Below<CChartLogarithmicAxis>();
+    EXPECT_EQ(TextsFrom(axis, 1, 1000), "1 10 100 1000");
+    EXPECT_EQ(TextsFrom(axis, 0.01, 1), "0.01 0.1 1");
+    const CRect plot = chart.GetPlottingRect();
+    axis.SetMinMax(1, 1000);
+    EXPECT_NEAR(axis.ValueToScreen(10), plot.left + plot.Width() / 3, 1);
+    EXPECT_NEAR(axis.ScreenToValue(axis.ValueToScreen(100)), 100, 3);
+}
+
+// Such a range has no place for its lower end: the smallest positive value among the points takes it.
+TEST_F(AxisTicks, PowersOfTenFromZero)
+{
+    auto& axis = *Below<CChartLogarithmicAxis>();
+    EXPECT_EQ(TextsFrom(axis, 0, 0), "1");
+    EXPECT_EQ(TextsFrom(axis, 0, 100), "1 10 100");
+    CChartLineSerie* line = chart.CreateLineSerie();
+    for (const double x : {-3.0, 0.0, 0.1, 50.0})
+        line->AddPoint(x, 1);
+    EXPECT_EQ(TextsFrom(axis, 0, 100), "0.1 1 10 100");
+    EXPECT_EQ(axis.ValueToScreen(-3), chart.GetPlottingRect().left);
+}
+
+TEST_F(AxisTicks, DatesStandOnWholeTimes)
+{
+    const struct
+    {
+        double min, max;
+        const char* texts;
+    } cases[] = {
+        {Day(2024, 3, 1), Day(2024, 3, 2), "00:00 02:00 04:00 06:00 08:00 10:00 12:00 14:00 16:00 18:00 20:00 22:00"},
+        {Day(2024, 3, 1, 9, 30), Day(2024, 3, 1, 9, 40), "09:30 09:32 09:34 09:36 09:38 09:40"},
+        {Day(2010, 1, 1), Day(2030, 1, 1), "2012 2015 2018 2021 2024 2027 2030"},
+    };
+    auto& axis = *Below<CChartDateTimeAxis>(600);
+    for (const auto& [min, max, texts] : cases)
+        EXPECT_EQ(TextsFrom(axis, min, max), texts);
+}
+
+TEST_F(AxisTicks, MonthsEndWithTheirLastDay)
+{
+    auto& axis = *Below<CChartDateTimeAxis>(600);
+    axis.SetTickLabelFormat(false, "%m/%d");
+    axis.SetReferenceTick(COleDateTime(2000, 1, 31, 0, 0, 0));
+    axis.SetTickIncrement(false, CChartDateTimeAxis::IntervalMonth, 0); // no step: taken as one
+    EXPECT_EQ(TextsFrom(axis, Day(2024, 1, 31), Day(2024, 5, 31)), "01/31 02/29 03/31 04/30 05/31");
+    // Counted from the 15th, the month of the 10th has begun with the tick before.
+    axis.SetReferenceTick(COleDateTime(2000, 1, 15, 0, 0, 0));
+    EXPECT_EQ(TextsFrom(axis, Day(2024, 2, 10), Day(2024, 4, 20)), "02/15 03/15 04/15");
+    axis.SetTickIncrement(false, CChartDateTimeAxis::IntervalDay, 7);
+    axis.SetReferenceTick(COleDateTime(2000, 1, 1, 0, 0, 0));
+    EXPECT_EQ(TextsFrom(axis, Day(1999, 12, 25), Day(2000, 1, 10)), "12/25 01/01 01/08");
+}
+
+TEST_F(AxisTicks, DiscreteValuesStandInTheMiddleOfTheirCell)
+{
+    auto& axis = *Below<CChartStandardAxis>();
+    axis.SetTickIncrement(false, 1);
+    axis.SetMinMax(0, 10);
+    axis.SetDiscrete(true);
+    const CRect plot = chart.GetPlottingRect();
+    EXPECT_NEAR(axis.ValueToScreen(2), plot.left + plot.Width() * 0.25, 1);
+}
+
+TEST_F(AxisTicks, TextsOfAnActiveSeries)
+{
+    auto& axis = *Below<CChartStandardAxis>();
+    axis.SetTickIncrement(false, 60);
+    CChartLineSerie* day = chart.CreateLineSerie();
+    char open[] = "09:30", noon[] = "11:30/13:00";
+    day->AddPoint(0, 1, open);
+    day->AddPoint(120, 2, noon);
+    EXPECT_TRUE(axis.SetActiveSeries(day));
+    axis.EnableCustomTick(true);
+    axis.SetMinMax(0, 240);
+    EXPECT_EQ(axis.Texts(), "0 60 120 180 240"); // measured all the same
+    const auto hasText = [&](double x) {
+        const int at = int(axis.ValueToScreen(x)), top = chart.GetPlottingRect().bottom + 5;
+        Pump();
+        return Count(chart, CRect(at - 12, top, at + 12, top + 14), 0) > 0;
+    };
+    EXPECT_TRUE(hasText(0) && hasText(120));
+    EXPECT_FALSE(hasText(60) || hasText(180));
+
+    chart.RemoveSerie(day->GetSerieId());
+    EXPECT_EQ(axis.GetActiveSeries(), nullptr);
+}

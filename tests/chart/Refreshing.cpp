@@ -1,0 +1,199 @@
+// When a chart is drawn: once for several changes, and not at all for a point that fits into the picture.
+#include "ChartFixture.h"
+
+#include "chart/ChartBarSerie.h"
+#include "chart/ChartCandlestickSerie.h"
+#include "chart/ChartDateTimeAxis.h"
+#include "chart/ChartLineSerie.h"
+#include "chart/ChartGanttSerie.h"
+#include "chart/ChartLogarithmicAxis.h"
+#include "chart/ChartPointsSerie.h"
+#include "chart/ChartStrapSerie.h"
+#include "chart/ChartSurfaceSerie.h"
+
+using Refreshing = ChartTest;
+
+TEST_F(Refreshing, ChangesWaitWhileItIsOff)
+{
+    chart.SetBorderColor(1);
+    EXPECT_EQ(chart.Drawings(), 1);
+    chart.EnableRefresh(false);
+    chart.EnableRefresh(false);
+    chart.SetBorderColor(2);
+    chart.EnableRefresh(true);
+    EXPECT_EQ(chart.Drawings(), 0);
+    chart.EnableRefresh(true);
+    EXPECT_EQ(chart.Drawings(), 1);
+
+    chart.EnableRefresh(false);
+    chart.SetBorderColor(3);
+    chart.ResetRefreshInfo(); // does not draw; what waits goes on waiting
+    EXPECT_EQ(chart.Drawings(), 0);
+    chart.EnableRefresh(true);
+    EXPECT_EQ(chart.Drawings(), 1);
+    chart.ResetRefreshInfo();
+
+    chart.SetPanEnabled(false);
+    chart.SetZoomEnabled(false);
+    EXPECT_EQ(chart.Drawings(), 0);
+}
+
+TEST_F(Refreshing, WithoutRoomThereIsNothingToDraw)
+{
+    Chart other;
+    other.SetBackColor(0); // no window yet
+    other.Create(&host, CRect(), 2, WS_CHILD | WS_VISIBLE);
+    other.CreateLogarithmicAxis(CChartCtrl::LeftAxis);
+    other.CreateDateTimeAxis(CChartCtrl::BottomAxis)->SetAutomatic(true);
+    CChartLineSerie* line = other.CreateLineSerie();
+    for (int i = 0; i < 10; ++i)
+        line->AddPoint(i * 1e6, i);
+    Pump();
+    EXPECT_EQ(other.Drawings(), 0);
+    other.MoveWindow(0, 0, 10, 10); // room, but none for a plot
+    other.MoveWindow(0, 0, 200, 100);
+    Pump();
+    EXPECT_GT(Count(other, CRect(0, 0, 200, 100), line->GetColor()), 50);
+}
+
+TEST_F(Refreshing, AnAutomaticAxisDrawsOnlyWhenItsRangeChanges)
+{
+    CChartLineSerie* line = chart.CreateLineSerie();
+    line->AddPoint(2, 20);
+    line->AddPoint(8, 80);
+    chart.Drawings();
+    CChartAxis* bottom = chart.GetBottomAxis();
+    bottom->SetAutomatic(true);
+    double min, max;
+    bottom->GetMinMax(min, max);
+    EXPECT_EQ(std::pair(min, max), std::pair(2.0, 8.0));
+    EXPECT_EQ(chart.Drawings(), 1);
+    line->AddPoint(8, 30);
+    bottom->SetAutomatic(false);
+    EXPECT_EQ(chart.Drawings(), 0);
+}
+
+// A series grows point by point, beneath a line that crosses it and beneath a legend. The picture is always the one
+// that a full drawing gives, and plain series get there without one.
+TEST_F(Refreshing, NewPointsLookAsIfAllWereDrawnAnew)
+{
+    const auto grow = [this](const char* kind, auto add, bool isDrawnAnew) {
+        SCOPED_TRACE(kind);
+        for (const bool isCovered : {false, true}) {
+            add(0);
+            if (isCovered) {
+                CChartLineSerie* above = chart.CreateLineSerie();
+                above->SetWidth(3);
+                above->AddPoint(0, 100);
+                above->AddPoint(100, 0);
+                above->CreateBalloonLabel(1, "12.34");
+                above->SetName("above");
+                chart.GetLegend()->SetVisible(true);
+                chart.GetLegend()->UndockLegend(200, 100);
+            }
+            DrawnAnew();
+            chart.Drawings();
+            for (int i = 1; i < 40; ++i) {
+                add(i);
+                if (i % 3 == 0)
+                    Pump();
+            }
+            const auto shown = Shown();
+            EXPECT_EQ(chart.Drawings() > 0, isDrawnAnew);
+            EXPECT_TRUE(shown == DrawnAnew());
+            chart.GetLegend()->SetVisible(false);
+            chart.RemoveAllSeries();
+        }
+    };
+    const auto y = [](int i) { return i % 10 == 0 ? 0 : 50 + 40 * sin(i * 0.7); }; // now and then on the lowest row
+    const auto into = [y](auto make) {
+        return [=, serie = decltype(make())()](int i) mutable {
+            if (i == 0)
+                serie = make();
+            serie->AddPoint(i * 2.5, y(i));
+        };
+    };
+    grow("line", into([this] { return chart.CreateLineSerie(); }), false);
+    grow("broad line", into([this] {
+             const auto line = chart.CreateLineSerie();
+             line->SetWidth(4);
+             return line;
+         }),
+         false);
+    grow("dashes", into([this] {
+             const auto line = chart.CreateLineSerie();
+             line->SetPenStyle(PS_DASH);
+             return line;
+         }),
+         true);
+    grow("smooth line", into([this] {
+             const auto line = chart.CreateLineSerie();
+             line->SetSmooth(true);
+             return line;
+         }),
+         true);
+    grow("shadowed line", into([this] {
+             const auto line = chart.CreateLineSerie();
+             line->EnableShadow(true);
+             return line;
+         }),
+         true);
+    grow("surface", into([this] { return chart.CreateSurfaceSerie(); }), true);
+    grow("points", into([this] { return chart.CreatePointsSerie(); }), false);
+    grow("bars", into([this] { return chart.CreateBarSerie(); }), false);
+    CChartCandlestickSerie* candles = nullptr;
+    grow(
+        "candles",
+        [&](int i) {
+            if (i == 0)
+                candles = chart.CreateCandlestickSerie();
+            candles->AddPoint(i * 2.5, y(i) - 5, y(i) + 5, y(i) - 2, y(i) + 3 - i % 4 * 2);
+        },
+        false);
+    CChartGanttSerie* gantt = nullptr;
+    grow(
+        "gantt",
+        [&](int i) {
+            if (i == 0)
+                gantt = chart.CreateGanttSerie();
+            gantt->AddPoint(i, i + 20, i * 2);
+        },
+        false);
+    CChartStrapSerie* strap = nullptr;
+    grow(
+        "strap",
+        [&](int i) {
+            if (i == 0)
+                strap = chart.CreateStrapSerie();
+            strap->AddPoint(i * 2.5, y(i), y(i) - 10);
+        },
+        false);
+}
+
+TEST_F(Refreshing, AnInsertedPointDrawsAll)
+{
+    CChartLineSerie* line = chart.CreateLineSerie();
+    line->AddPoint(10, 10);
+    line->AddPoint(90, 10);
+    chart.Drawings();
+    line->AddPoint(50, 90);
+    EXPECT_EQ(chart.Drawings(), 1);
+    EXPECT_TRUE(Shown() == DrawnAnew());
+}
+
+// The way of the running minute: taken out and put in again with every tick.
+TEST_F(Refreshing, AReplacedCandleIsOneDrawing)
+{
+    CChartCandlestickSerie* candles = chart.CreateCandlestickSerie();
+    for (int i = 0; i < 20; ++i)
+        candles->AddPoint(i, 40, 60, 45, 55);
+    Pump();
+    chart.Drawings();
+    {
+        const ChartBatch batch(chart);
+        candles->RemovePointsFromEnd(1);
+        candles->AddPoint(19, 30, 70, 45, 65);
+    }
+    EXPECT_EQ(chart.Drawings(), 1);
+    EXPECT_TRUE(Shown() == DrawnAnew());
+}
