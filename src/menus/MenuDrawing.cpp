@@ -212,11 +212,9 @@ BOOL Draw3DCheckmark(CDC* dc, CRect r, HBITMAP checked, HBITMAP unchecked, DWORD
     r.DeflateRect(1, 1);
     if (IsNewShell())
         dc->DrawEdge(r, BDR_SUNKENOUTER, BF_RECT);
-    r.InflateRect(2, 2);
     if (!(state & ODS_CHECKED)) {
         DrawCentred(dc, r, unchecked);
     } else if (!checked) {
-        r.OffsetRect(1, 2);
         DrawSpecialCharStyle(dc, r, GLYPH_CHECK, state);
     } else if (!unchecked) {
         DrawSpecialCharStyle(dc, r, GLYPH_DOT, state);

@@ -98,10 +98,7 @@ void RaisedItem::PaintSeparator()
     }
     m_dc.FillSolidRect(m_rect, m_isIcy ? m_bright : m_back);
     CRect line = m_rect;
-    if (m_isIcy)
-        line.DeflateRect(1, 0);
-    else
-        line.OffsetRect(1, 1);
+    line.DeflateRect(1, m_isIcy ? 0 : 1, m_isIcy ? 1 : 0, 0);
     m_dc.DrawEdge(line, EDGE_ETCHED, BF_TOP);
 }
 
@@ -168,13 +165,13 @@ void RaisedItem::PaintIcon()
     }
     if (!IsSystemCommand()) {
         const CheckBitmaps bitmaps = ReadCheckBitmaps();
-        Draw3DCheckmark(&m_dc, place, bitmaps.checked, bitmaps.unchecked, m_state);
+        Draw3DCheckmark(&m_dc, IconColumn(), bitmaps.checked, bitmaps.unchecked, m_state);
     } else if (const char glyph = GlyphOfCommand(m_record.m_nID)) {
         const int colour = Is(ODS_GRAYED | ODS_INACTIVE) ? COLOR_GRAYTEXT
                            : Is(ODS_SELECTED)            ? COLOR_HIGHLIGHTTEXT
                                                          : COLOR_MENUTEXT;
         m_dc.SetTextColor(GetSysColor(colour));
-        DrawSpecialChar(&m_dc, place, glyph, Is(ODS_DEFAULT));
+        DrawSpecialChar(&m_dc, IconColumn(), glyph, Is(ODS_DEFAULT));
     }
 }
 
