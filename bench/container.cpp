@@ -117,6 +117,37 @@ void Fill5000x30OfTheGridItself(benchmark::State& state)
     grid.DestroyWindow();
 }
 
+// A list of links that is filled again and again costs what it did at first: compare 10 fillings with 2,000.
+void FillAListOf1000Links(benchmark::State& state)
+{
+    Page page;
+    int id;
+    page.container->Grid_AddWnd(0, 0, 1000, 700, id, "");
+    page.container->Grid_SetColumnCount(id, 10);
+    page.container->Grid_SetFixedRowCount(id, 1);
+    for (auto _ : state) {
+        page.container->Grid_CleanNonFixedCell(id);
+        page.container->Grid_SetRowCount(id, 1001);
+        for (int row = 1; row <= 1000; ++row)
+            page.container->Grid_SetItemUrl(id, row, 0, "http://news.example/600000");
+    }
+}
+
+void Set1000HiddenStringsAgain(benchmark::State& state)
+{
+    Page page;
+    int id;
+    page.container->Grid_AddWnd(0, 0, 1000, 700, id, "");
+    page.container->Grid_SetRowCount(id, 1000);
+    page.container->Grid_SetColumnCount(id, 10);
+    for (auto _ : state)
+        for (int row = 0; row < 1000; ++row)
+            page.container->Grid_SetHideStr(id, row, 0, "600000.SH");
+}
+
+BENCHMARK(FillAListOf1000Links)->Iterations(10)->Unit(benchmark::kMillisecond);
+BENCHMARK(FillAListOf1000Links)->Iterations(2000)->Unit(benchmark::kMillisecond);
+BENCHMARK(Set1000HiddenStringsAgain)->Unit(benchmark::kMillisecond);
 BENCHMARK(TurnAPageOf50Windows)->Unit(benchmark::kMillisecond);
 BENCHMARK(ScrollAPageOf50WindowsAnd200Overlays)->Unit(benchmark::kMillisecond);
 BENCHMARK(Fill5000x30ThroughTheContainer)->Unit(benchmark::kMillisecond);

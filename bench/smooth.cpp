@@ -2,6 +2,8 @@
 #include "drawing/GDIPlusGr.h"
 #include "StartUp.h"
 
+#include "pictures/Formats.h"
+
 #include <benchmark/benchmark.h>
 
 using namespace Gdiplus;
@@ -72,6 +74,19 @@ void DrawBars(benchmark::State& state)
     UninitGDIPlus();
 }
 BENCHMARK(DrawBars)->Unit(benchmark::kMillisecond);
+
+// One frame of an animated picture, in as many colours as it can have.
+void DecodeGif(benchmark::State& state)
+{
+    const auto picture = gdi::Picture::Make({kWidth, kHeight});
+    for (int y = 0; y < kHeight; ++y)
+        for (int x = 0; x < kWidth; ++x)
+            picture->pixels.At(x, y) = 0xFF000000 | x * 255 / kWidth << 16 | y * 255 / kHeight << 8 | (x ^ y) / 16;
+    const std::string file = pictures::ToGif(*picture);
+    for (auto _ : state)
+        benchmark::DoNotOptimize(pictures::Read({reinterpret_cast<const BYTE*>(file.data()), file.size()}));
+}
+BENCHMARK(DecodeGif)->Unit(benchmark::kMillisecond);
 }
 
 BENCHMARK_MAIN();

@@ -14,7 +14,7 @@ struct Page
     const char* name;  // for the command line
     const char* title; // in the list at the side
     // Makes the page's window, a child of `parent`. The terminal gives it its place, shows and hides it; the window's
-    // object ends with the window (PostNcDestroy).
+    // object ends with the window (PostNcDestroy). Null when it cannot be made: then the page before stays.
     CWnd* (*create)(CWnd* parent);
 
     Page(const char* name, const char* title, CWnd* (*create)(CWnd*));

@@ -90,6 +90,12 @@ void Terminal::OnPageChosen()
     const size_t chosen = m_list.Chosen();
     if (!m_pages[chosen])
         m_pages[chosen] = Page::All()[chosen]->create(this);
+    if (!m_pages[chosen]) {
+        if (chosen != m_shown)
+            m_list.Choose(m_shown);
+        return;
+    }
+    m_shown = chosen;
     RecalcLayout();
     for (size_t i = 0; i < m_pages.size(); ++i)
         if (m_pages[i])
@@ -109,11 +115,16 @@ void Terminal::RecalcLayout(BOOL)
 
 BOOL Terminal::PreTranslateMessage(MSG* message)
 {
+    if (message->message == WM_MOUSEWHEEL && message->hwnd == m_list.m_hWnd && CurrentPage()) {
+        CurrentPage()->SetFocus(); // the list has nothing to turn
+        message->hwnd = ::GetFocus();
+    }
     if (!TurnsPage(*message))
         return CFrameWnd::PreTranslateMessage(message);
     const size_t count = Page::All().size();
     m_list.Choose((m_list.Chosen() + (message->wParam == VK_NEXT ? 1 : count - 1)) % count);
-    CurrentPage()->SetFocus();
+    if (CWnd* page = CurrentPage())
+        page->SetFocus();
     return TRUE;
 }
 

@@ -43,4 +43,5 @@ private:
 
     PageList m_list;
     std::vector<CWnd*> m_pages; // made when first shown
+    size_t m_shown = 0;
 };

@@ -3,6 +3,7 @@
 
 #include "kernel/Clock.h"
 #include "kernel/MediaTimers.h"
+#include "outside/Help.h"
 #include "outside/Opener.h"
 #include "outside/Sound.h"
 #include "user/Waiting.h"
@@ -20,6 +21,7 @@ constexpr int kMessagesWithoutRest = 200000;
 
 std::deque<std::function<void()>> g_steps;
 std::vector<std::string> g_sounds;
+std::vector<DWORD_PTR> g_topics;
 bool g_inStep;
 
 // The person's next step, when the code under test waits in a loop of its own.
@@ -101,6 +103,7 @@ void Advance(int milliseconds)
 }
 
 std::vector<std::string> SoundsPlayed() { return std::exchange(g_sounds, {}); }
+std::vector<DWORD_PTR> HelpShown() { return std::exchange(g_topics, {}); }
 
 void Meanwhile(std::function<void()> step) { g_steps.push_back(std::move(step)); }
 
@@ -120,7 +123,9 @@ DesktopTest::DesktopTest()
     user::answers::Reset();
     outside::SetOpener([](const std::string&) { return false; }); // a test never starts a browser
     outside::SetPlayer([](const outside::Sound& sound) { return g_sounds.push_back(sound.name), true; });
+    outside::SetHelpViewer([](UINT, DWORD_PTR topic) { g_topics.push_back(topic); });
     g_sounds.clear();
+    g_topics.clear();
     g_steps.clear();
     static const user::Waiter waiter {doNextStep, nullptr};
     user::SetWaiter(&waiter);

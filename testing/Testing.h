@@ -97,6 +97,9 @@ void SavePicture(const std::string& file, Target = {});     // a PNG, to look at
 // --- what was heard: the files and resources ("#7") played since the last call ---
 std::vector<std::string> SoundsPlayed();
 
+// --- the help topics that were asked for since the last call ---
+std::vector<DWORD_PTR> HelpShown();
+
 // --- the printer: its page can be changed, and what came out looked at; nothing is written to a file ---
 using gdi::Printer; // Printer().pixels = {600, 800};
 using gdi::LastPrinted; // LastPrinted().pages[0].Has("Page 1 of 2")

@@ -136,8 +136,7 @@ private:
 CWnd* create(CWnd* parent)
 {
     auto* book = new OrderBook;
-    book->Open(parent);
-    return book;
+    return book->Open(parent) ? book : nullptr;
 }
 const Page page("Cells", "委托单", create);
 

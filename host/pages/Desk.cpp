@@ -377,8 +377,7 @@ END_MESSAGE_MAP()
 CWnd* create(CWnd* parent)
 {
     auto* desk = new Desk;
-    desk->Create(parent);
-    return desk;
+    return desk->Create(parent) ? desk : nullptr;
 }
 const Page page("Desk", "桌面", create);
 

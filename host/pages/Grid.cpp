@@ -1,7 +1,9 @@
 // The cell grid as a trader has it open all day: 5,000 securities under two levels of headings, prices that move, and
-// two columns to write in. A click on a heading sorts; cells can be copied, and dragged to where they may be written.
+// two columns to write in. A click on a heading sorts; cells can be copied, and dragged to where they may be written; the
+// list can be printed.
 #include "Page.h"
 
+#include "controls/SwitchEx.h"
 #include "grid/GridCtrl.h"
 
 #include <random>
@@ -72,6 +74,29 @@ public:
         return TRUE;
     }
 
+    // Figures mean little without their security: copying takes its code and name along. Dragging moves the cells alone.
+    void OnEditCopy() override
+    {
+        const CCellRange cells = GetSelectedCellRange();
+        if (!IsValid(cells) || !OpenClipboard())
+            return;
+        CString text;
+        for (int row = cells.GetMinRow(); row <= cells.GetMaxRow(); ++row) {
+            text += GetItemText(row, Code) + "\t" + GetItemText(row, Name);
+            for (int col = cells.GetMinCol(); col <= cells.GetMaxCol(); ++col)
+                text += "\t" + (IsCellSelected(row, col) ? GetItemText(row, col) : CString());
+            text += "\r\n";
+        }
+        const HGLOBAL memory = GlobalAlloc(GMEM_MOVEABLE, text.GetLength() + 1);
+        if (memory) {
+            strcpy(static_cast<char*>(GlobalLock(memory)), text);
+            GlobalUnlock(memory);
+            EmptyClipboard();
+            SetClipboardData(CF_TEXT, memory);
+        }
+        CloseClipboard();
+    }
+
 private:
     static constexpr UINT_PTR kTick = 1;
 
@@ -91,6 +116,7 @@ private:
         SetArrowDisplayRow(kHeadings - 1);
         SetArrowLightColor(kHead);
         SetArrowShadowColor(kText);
+        SetShadedPrintOut(FALSE); // black on white
         EnableDragAndDrop();
         SetSelectedNoChangeTextClr(TRUE);
         LOGFONT font {};
@@ -141,7 +167,7 @@ private:
     void Quote(int row)
     {
         const Security& s = SecurityIn(row);
-        const double change = s.price - s.close;
+        const double change = std::round((s.price - s.close) * 100) / 100 + 0.0; // never "-0.00"
         const auto colour = [&](double value) {
             return value > s.close + 0.005 ? kUp : value < s.close - 0.005 ? kDown : kText;
         };
@@ -236,7 +262,13 @@ private:
         SetItem(&item);
     }
 
-    void PostNcDestroy() override { delete this; }
+    void OnKeyDown(UINT key, UINT repeat, UINT flags)
+    {
+        if (key == 'P' && GetKeyState(VK_CONTROL) < 0)
+            Print();
+        else
+            CGridCtrl::OnKeyDown(key, repeat, flags);
+    }
     DECLARE_MESSAGE_MAP()
 
     CBitmap m_scrollBars;
@@ -250,15 +282,71 @@ private:
 
 BEGIN_MESSAGE_MAP(QuoteTable, CGridCtrl)
     ON_WM_CTLCOLOR()
+    ON_WM_KEYDOWN()
     ON_WM_SIZE()
     ON_WM_TIMER()
 END_MESSAGE_MAP()
 
+// --- the table, and above it what can be done with it ---
+class QuotePage : public CWnd
+{
+public:
+    BOOL Open(CWnd* parent)
+    {
+        if (!CWnd::Create(nullptr, "", WS_CHILD | WS_CLIPCHILDREN, CRect(), parent, 1))
+            return FALSE;
+        m_tools = std::make_unique<CSwitchEx>(m_hWnd, this);
+        m_tools->SetStyle(SWITCH_BUTTON_FIT);
+        m_tools->SetFontColorSchema(kHead, kHead, kHead, kHead, kHead, kText, kText, kName, kText, 12, "宋体");
+        m_tools->InsertSwitchLabel(0, "复制", "所选各行，带代码与名称  Ctrl+C", kCopy, 0, 0, TRUE, 1);
+        m_tools->InsertSwitchLabel(1, "打印", "整张报价表  Ctrl+P", kPrint, 0, 0, TRUE, 1);
+        m_tools->SetCurLabel(CSwitchEx::kNoLabel);
+        CWnd& tools = *m_tools;
+        return tools.Create("SwitchEx", "", WS_CHILD | WS_VISIBLE, CRect(), this, 2) && m_table.Open(this);
+    }
+
+private:
+    static constexpr int kToolHeight = 24;
+    static constexpr UINT kCopy = WM_USER + 1, kPrint = WM_USER + 2;
+
+    void OnSize(UINT, int width, int height)
+    {
+        if (!m_table.m_hWnd)
+            return;
+        m_tools->MoveWindow(0, 0, width, kToolHeight);
+        m_table.MoveWindow(0, kToolHeight, width, height - kToolHeight);
+    }
+    void OnSetFocus(CWnd*) { m_table.SetFocus(); }
+    LRESULT OnCopy(WPARAM, LPARAM)
+    {
+        m_tools->SetCurLabel(CSwitchEx::kNoLabel);
+        m_table.OnEditCopy();
+        return 0;
+    }
+    LRESULT OnPrint(WPARAM, LPARAM)
+    {
+        m_tools->SetCurLabel(CSwitchEx::kNoLabel);
+        m_table.Print();
+        return 0;
+    }
+    void PostNcDestroy() override { delete this; }
+    DECLARE_MESSAGE_MAP()
+
+    std::unique_ptr<CSwitchEx> m_tools;
+    QuoteTable m_table;
+};
+
+BEGIN_MESSAGE_MAP(QuotePage, CWnd)
+    ON_WM_SIZE()
+    ON_WM_SETFOCUS()
+    ON_MESSAGE(kCopy, OnCopy)
+    ON_MESSAGE(kPrint, OnPrint)
+END_MESSAGE_MAP()
+
 CWnd* create(CWnd* parent)
 {
-    auto* table = new QuoteTable;
-    table->Open(parent);
-    return table;
+    auto* page = new QuotePage;
+    return page->Open(parent) ? page : nullptr;
 }
 const Page page("Grid", "报价表", create);
 

@@ -132,8 +132,7 @@ END_MESSAGE_MAP()
 CWnd* create(CWnd* parent)
 {
     auto* bars = new LabelBars;
-    bars->Create(parent);
-    return bars;
+    return bars->Create(parent) ? bars : nullptr;
 }
 const Page page("LabelBars", "标签栏与复选列表", create);
 }

@@ -1,10 +1,13 @@
 // A page as hosts build them: everything through the container, by ids. Titles with navigation, label bars that switch
-// what a grid shows, live values, links, a check-box list, a plug-in window, and a splitter between two sections.
+// what a grid shows, live values that stay sorted, links, a check-box list, a plug-in window, and a splitter between two
+// sections.
 #include "Page.h"
+
+#include "StartUp.h"
+#include "container/Container.h"
 #include "container/QuietListener.h"
 
-#include "container/Container.h"
-#include "StartUp.h"
+#include <random>
 
 namespace {
 
@@ -33,9 +36,42 @@ const Security kLists[3][12] = {
      {"00388", "香港交易所", 268.20, 271.80}, {"02318", "中国平安", 35.20, 34.95}, {"00941", "中国移动", 64.75, 65.30},
      {"01024", "快手", 51.90, 52.85}, {"09618", "京东集团", 110.60, 108.40}, {"00005", "汇丰控股", 62.15, 62.40}}};
 constexpr const char* kColumns[] = {"代码", "名称", "现价", "涨跌", "涨幅%", "总手", "公告"};
-constexpr int kWidths[] = {92, 104, 92, 86, 86, 104, 235}, kRowHeight = 22;
+constexpr int kWidths[] = {92, 104, 92, 86, 86, 104, 235}, kRowHeight = 22, kRows = 12;
 enum { Code, Name, Price, Change, Percent, Volume, News, Columns };
 enum { Left, Centre, Right };
+
+// A security's day, minute by minute: the price wanders about the one that it is thought to be worth.
+class Course
+{
+public:
+    Course() = default;
+    Course(const Security& security, std::mt19937& random)
+        : m_close(security.close), m_worth(security.price), m_pace(20 + random() % 900)
+    {
+        while (m_prices.size() < kMinutes)
+            Trade(random);
+    }
+    void Trade(std::mt19937& random)
+    {
+        const double last = m_prices.empty() ? m_close : m_prices.back();
+        const double step = (static_cast<int>(random() % 201) - 100) * 0.00001 * m_close;
+        m_prices.push_back(last + step + (m_worth - last) * 0.03);
+        m_lots += 1 + random() % m_pace;
+        if (m_prices.size() > kMinutes)
+            m_prices.erase(m_prices.begin());
+    }
+    double Price() const { return m_prices.back(); }
+    double Change() const { return std::round((Price() - m_close) * 100) / 100 + 0.0; } // never "-0.00"
+    double Percent() const { return Change() / m_close * 100; }
+    int Lots() const { return m_lots; }
+    const std::vector<double>& Prices() const { return m_prices; }
+
+private:
+    static constexpr size_t kMinutes = 120;
+    double m_close = 0, m_worth = 0;
+    std::vector<double> m_prices;
+    int m_pace = 1, m_lots = 0;
+};
 
 class Market : private QuietListener
 {
@@ -55,20 +91,23 @@ public:
     }
     void Close()
     {
+        if (!m_page)
+            return;
         DeleteZAMContainerInstance(std::exchange(m_page, nullptr));
         UnLoadPluginDll();
     }
 
     void MovePrices()
     {
-        ++m_tick;
-        for (int row = 1; row <= 12; ++row) {
-            const int security = SecurityAt(row);
-            if (security % 3 != m_tick % 3)
+        for (int row = 1; row <= kRows; ++row) {
+            if (m_random() % 3)
                 continue;
-            m_prices[security] *= 1 + ((m_tick * 37 + security * 11) % 9 - 4) * 0.0004;
+            m_courses[SecurityAt(row)].Trade(m_random);
             ShowPrice(row);
         }
+        if (GetKeyState(VK_LBUTTON) >= 0) // else a row would leave from under the person's finger
+            Sort();
+        ShowCourse();
     }
 
 private:
@@ -82,17 +121,21 @@ private:
                                           12, "宋体");
         for (const char* caption : {"自选股", "指数", "港股通"})
             m_page->Switch_InsertLabel(m_lists, m_page->Switch_GetTabNum(m_lists), caption, "");
-        Grid(m_quotes, 94, 306, 13);
-        ShowList(0);
+        Grid(m_quotes, 94, 306, 1 + kRows);
+        m_page->Grid_SetHeaderSort(m_quotes, false); // see SortBy
         SidePanel();
+        ShowList(0);
 
         Title(m_ticksTitle, 420, "成交明细");
         Grid(m_ticks, 448, 518, 200);
+        m_page->Grid_SetItemText(m_ticks, 0, News, "方向");
+        m_page->Grid_SetSortedGoHead(m_ticks, true);
         for (int row = 1; row < 200; ++row)
             ShowTick(row);
         Title(m_aboutTitle, 980, "说明");
         m_page->AddBkText("本页全部由容器按编号创建与更新。", CRect(16, 1010, 800, 1034), "宋体", -12, kQuiet, false, false, false, 0);
 
+        m_widths = Widths();
         m_page->AddContainerSplitterWndDrag(m_quotes, 1);
         for (const int id : {m_ticksTitle, m_ticks, m_aboutTitle})
             m_page->AddContainerSplitterWndDrag(id, 0);
@@ -126,7 +169,9 @@ private:
         m_page->Grid_SetFixedBkColor(id, kHead);
         m_page->Grid_SetFixedTextColor(id, kQuiet);
         m_page->Grid_SetSelColor(id, RGB(209, 225, 247));
+        m_page->Grid_SetAlternationNoFixedCellClr(id, kWhite, RGB(249, 250, 253));
         m_page->Grid_SetListMode(id, true);
+        m_page->Grid_SetSingleRowSelection(id, true);
         m_page->Grid_SetFixedRowFont(id, 90, "宋体");
         m_page->Grid_SetNonFixedRowFont(id, 90, "宋体");
         m_page->Grid_SetRowCount(id, rows);
@@ -146,15 +191,13 @@ private:
     {
         m_page->AddBkRegion(CRect(842, 44, 1250, 400), kWhite, kWhite, 0);
         m_page->AddLine(CPoint(842, 44), CPoint(1250, 44), kBlue, 2, PS_SOLID);
-        m_page->AddBkText("走势", CRect(856, 54, 1000, 74), "宋体", -12, kBlue, true, false, false, 0);
         m_page->AddBkText("显示", CRect(856, 232, 1000, 252), "宋体", -12, kBlue, true, false, false, 0);
 
         char program[MAX_PATH];
         GetModuleFileName(nullptr, program, sizeof program);
         const std::string path = program;
         LoadPluginDll((path.substr(0, path.find_last_of("\\/") + 1) + "trend.so").c_str());
-        m_page->AddPluginWnd(1, 856, 78, 380, 140, 0, m_trend);
-        ShowTrend(1);
+        m_page->AddPluginWnd(1, 856, 78, 380, 140, 0, m_course);
 
         m_page->CheckBoxList_AddWnd(856, 256, 380, 130, m_columns, false, true);
         for (int col = Price; col < Columns; ++col) {
@@ -166,15 +209,20 @@ private:
     void ShowList(int list)
     {
         m_list = list;
-        for (int row = 1; row <= 12; ++row) {
-            m_prices[row] = kLists[list][row - 1].price;
+        for (int row = 1; row <= kRows; ++row) {
+            const Security& security = kLists[list][row - 1];
+            const std::string news = "www.example.com/" + std::string(security.code);
+            m_courses[row] = Course(security, m_random);
             m_page->Grid_SetHideStr(m_quotes, row, Code, std::to_string(row));
-            Cell(m_quotes, row, Name, kInk, kLists[list][row - 1].name, Left);
-            Cell(m_quotes, row, News, kBlue, "www.example.com/" + std::string(kLists[list][row - 1].code), Left);
-            m_page->Grid_SetItemUrl(m_quotes, row, News,
-                                    "http://www.example.com/" + std::string(kLists[list][row - 1].code));
+            Cell(m_quotes, row, Code, kInk, security.code, Centre);
+            Cell(m_quotes, row, Name, kInk, security.name, Left);
+            Cell(m_quotes, row, News, kBlue, news, Left);
+            m_page->Grid_SetItemUrl(m_quotes, row, News, "http://" + news);
             ShowPrice(row);
         }
+        Sort();
+        Choose(SecurityAt(1));
+        m_page->Grid_SelectRows(m_quotes, 1);
     }
 
     // Sorting moves the securities, and what their cells hide with them.
@@ -182,15 +230,35 @@ private:
 
     void ShowPrice(int row)
     {
-        const int security = SecurityAt(row);
-        const double close = kLists[m_list][security - 1].close, change = m_prices[security] - close;
+        const Course& course = m_courses[SecurityAt(row)];
+        const double change = course.Change();
         const COLORREF colour = change > 0 ? kRise : change < 0 ? kFall : kInk;
-        m_page->Grid_SetImage(m_quotes, row, Code, change > 0 ? 0 : change < 0 ? 1 : 2); // shows with the cell's text
-        Cell(m_quotes, row, Code, kInk, kLists[m_list][security - 1].code, Centre);
-        Cell(m_quotes, row, Price, colour, Figure("%.2f", m_prices[security]), Right);
+        m_page->Grid_SetImage(m_quotes, row, Code, change > 0 ? 0 : change < 0 ? 1 : 2);
+        Cell(m_quotes, row, Price, colour, Figure("%.2f", course.Price()), Right);
         Cell(m_quotes, row, Change, colour, Figure("%+.2f", change), Right);
-        Cell(m_quotes, row, Percent, colour, Figure("%+.2f", change / close * 100), Right);
-        Cell(m_quotes, row, Volume, kInk, Figure("%.0f", 1200 + security * 7919 % 90000 + m_tick * security), Right);
+        Cell(m_quotes, row, Percent, colour, Figure("%+.2f", course.Percent()), Right);
+        Cell(m_quotes, row, Volume, kInk, Figure("%.0f", course.Lots()), Right);
+    }
+
+    // --- the order of the list: live values end the grid's own, so the page keeps it ---
+    void SortBy(int col)
+    {
+        m_ascending = col == m_sorted && !m_ascending; // a new column begins with its highest
+        m_sorted = col;
+        m_page->Grid_SetSortedGoHead(m_quotes, true);
+        Sort();
+        m_page->Grid_SetSortedGoHead(m_quotes, false);
+    }
+    void Sort()
+    {
+        if (m_sorted < 0)
+            return;
+        m_page->Grid_SortItems(m_quotes, m_sorted, m_ascending);
+        int top, left, bottom, right;
+        m_page->Grid_GetVisibleNonFixed(m_quotes, top, left, bottom, right);
+        for (int row = top; row <= bottom; ++row)
+            if (SecurityAt(row) == m_chosen)
+                m_page->Grid_SelectRows(m_quotes, row);
     }
 
     void ShowTick(int row)
@@ -207,21 +275,27 @@ private:
         Cell(m_ticks, row, News, kQuiet, row % 2 ? "主动买入" : "主动卖出", Centre);
     }
 
-    void ShowTrend(int security)
+    void Choose(int security)
     {
-        constexpr int kMinutes = 120;
-        const double open = kLists[m_list][security - 1].close, rise = m_prices[security] - open;
+        m_chosen = security;
+        const CRect place(856, 54, 1236, 74);
+        m_page->DeleteBkText(m_courseTitle);
+        m_courseTitle = m_page->AddBkText("走势  " + std::string(kLists[m_list][security - 1].name), place, "宋体",
+                                          -12, kBlue, true, false, false, 0);
+        m_page->InvalidateRect32(place.left, place.top, place.Width(), place.Height(), true, false);
+        ShowCourse();
+    }
+    void ShowCourse()
+    {
         std::string values;
-        for (int i = 0; i < kMinutes; ++i)
-            values +=
-                Figure("%.3f,", open + rise * i / kMinutes
-                                    + open * 0.004 * sin(i * 0.11 * (1 + security % 3)) * (kMinutes - i) / kMinutes);
-        m_page->Plugin_SetAttrribute(m_trend, "values", values + Figure("%.3f", m_prices[security]));
+        for (const double price : m_courses[m_chosen].Prices())
+            values += Figure("%.3f,", price);
+        m_page->Plugin_SetAttrribute(m_course, "values", values);
     }
 
     void Cell(int grid, int row, int col, COLORREF colour, const std::string& text, int align)
     {
-        m_page->Grid_SetItem(grid, row, col, row % 2 ? kWhite : RGB(249, 250, 253), colour, text, align);
+        m_page->Grid_SetItem(grid, row, col, CLR_DEFAULT, colour, text, align);
     }
 
     static std::string Figure(const char* format, double value)
@@ -238,21 +312,42 @@ private:
         if (id == m_lists)
             ShowList(label);
     }
-    void LButtonClkNotify(int id, int row, int) override
+    void SelectChangedNotify(int id, int row, int) override // by a click or by a key
     {
-        if (id == m_quotes && row >= 1 && row <= 12)
-            ShowTrend(SecurityAt(row));
+        if (id == m_quotes && row >= 1)
+            Choose(SecurityAt(row));
+    }
+    void LButtonClkNotify(int id, int row, int col) override
+    {
+        if (row != 0)
+            return;
+        const std::vector<int> before = std::exchange(m_widths, Widths());
+        if (id == m_ticks) // the grid has sorted them; the keys go on from the top
+            m_page->Grid_SetFocusCell(id, 1, 0);
+        else if (m_widths == before) // else a heading was sized, not clicked
+            SortBy(col);
     }
     void OnCheckBoxListClk(int, int item, bool selected) override
     {
         m_page->Grid_SetColumnWidth(m_quotes, Price + item, selected ? kWidths[Price + item] : 0);
+        m_widths = Widths();
+    }
+    std::vector<int> Widths() const
+    {
+        std::vector<int> widths;
+        for (int col = 0; col < Columns; ++col)
+            widths.push_back(m_page->Grid_GetColumnWidth(m_quotes, col));
+        return widths;
     }
 
     IZAMContainer* m_page = nullptr;
     int m_quotesTitle = -1, m_ticksTitle = -1, m_aboutTitle = -1, m_lists = -1, m_quotes = -1, m_ticks = -1,
-        m_columns = -1, m_trend = -1;
-    int m_list = 0, m_tick = 0;
-    double m_prices[13] {};
+        m_columns = -1, m_course = -1, m_courseTitle = -1;
+    int m_list = 0, m_chosen = 1, m_sorted = -1;
+    bool m_ascending = false;
+    std::vector<int> m_widths;
+    Course m_courses[1 + kRows]; // by security
+    std::mt19937 m_random {1};
 };
 
 class MarketPage : public CWnd
@@ -260,16 +355,25 @@ class MarketPage : public CWnd
 public:
     BOOL Open(CWnd* parent)
     {
-        return CWnd::Create(nullptr, "", WS_CHILD | WS_VISIBLE | WS_CLIPCHILDREN, CRect(0, 0, 1280, 900), parent, 1)
+        return CWnd::Create(nullptr, "", WS_CHILD | WS_CLIPCHILDREN, CRect(0, 0, 1280, 900), parent, 1)
             && m_market.Open(this) && SetTimer(1, 250, nullptr);
     }
 
 protected:
-    void OnTimer(UINT_PTR) { m_market.MovePrices(); }
+    void OnTimer(UINT_PTR)
+    {
+        if (IsWindowVisible())
+            m_market.MovePrices();
+    }
     void OnSize(UINT, int width, int height)
     {
         if (CWnd* container = GetWindow(GW_CHILD))
             container->MoveWindow(0, 0, width, height);
+    }
+    void OnSetFocus(CWnd*)
+    {
+        if (CWnd* container = GetWindow(GW_CHILD))
+            container->SetFocus();
     }
     void OnDestroy()
     {
@@ -286,14 +390,14 @@ private:
 BEGIN_MESSAGE_MAP(MarketPage, CWnd)
     ON_WM_TIMER()
     ON_WM_SIZE()
+    ON_WM_SETFOCUS()
     ON_WM_DESTROY()
 END_MESSAGE_MAP()
 
 CWnd* create(CWnd* parent)
 {
     auto* page = new MarketPage;
-    page->Open(parent);
-    return page;
+    return page->Open(parent) ? page : nullptr;
 }
 const Page page("Market", "行情容器", create);
 

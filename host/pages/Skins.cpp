@@ -25,6 +25,7 @@ constexpr Look kLooks[] = {
      RGB(196, 48, 48), RGB(40, 140, 84), RGB(238, 238, 236), RGB(250, 250, 249)}};
 
 constexpr int kLines = 40, kLineHeight = 28, kWidth = 520, kEditLeft = 272, kEditWidth = 110;
+constexpr UINT kFirstEdit = 1000;
 
 // --- the order list: one line a security ---
 class Orders : public CScrollWnd
@@ -39,15 +40,17 @@ private:
                        CSize(20, kLineHeight));
         for (int i = 0; i < kLines; ++i) {
             const CRect place(CPoint(kEditLeft, i * kLineHeight + 5), CSize(kEditWidth, 17));
-            m_edits[i].Create(WS_CHILD | WS_VISIBLE | WS_TABSTOP | ES_AUTOHSCROLL, place, this, 1000 + i);
+            m_edits[i].Create(WS_CHILD | WS_VISIBLE | WS_TABSTOP | ES_AUTOHSCROLL, place, this, kFirstEdit + i);
             m_edits[i].SetEditFont(12, "宋体", FALSE);
             m_edits[i].SetMargins(4, 4);
             m_edits[i].SetBkColor(m_look.edit);
             m_edits[i].SetTipText("委托数量");
-            m_edits[i].SetTextColor(m_look.text, TRUE);
             m_edits[i].SetTextColor(RGB(128, 128, 128), FALSE);
         }
     }
+
+    // Coloured edits share the colour to which they return when their tip goes: each look brings its own.
+    void OnEditFocused(UINT id) { m_edits[id - kFirstEdit].SetTextColor(m_look.text, TRUE); }
 
     void OnDraw(CDC* dc) override
     {
@@ -82,10 +85,15 @@ private:
         dc->DrawText(text, CRect(x, y, x + width, y + kLineHeight - 1), align | DT_VCENTER | DT_SINGLELINE);
     }
 
+    DECLARE_MESSAGE_MAP()
     const Look& m_look;
     CFont& m_font;
     CColorEdit m_edits[kLines];
 };
+
+BEGIN_MESSAGE_MAP(Orders, CScrollWnd)
+    ON_CONTROL_RANGE(EN_SETFOCUS, kFirstEdit, kFirstEdit + kLines - 1, OnEditFocused)
+END_MESSAGE_MAP()
 
 // --- the gradients ---
 class Gradients : public CScrollWnd
@@ -222,8 +230,7 @@ END_MESSAGE_MAP()
 CWnd* create(CWnd* parent)
 {
     auto* skins = new Skins;
-    skins->Create(parent);
-    return skins;
+    return skins->Create(parent) ? skins : nullptr;
 }
 const Page page("Skins", "滚动条外观", create);
 }

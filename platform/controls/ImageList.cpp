@@ -250,7 +250,7 @@ void ImageList::ForgetMaskBitmap()
 
 void ImageList::Draw(int image, HDC dc, POINT at, SIZE part, COLORREF back, COLORREF fore, UINT style)
 {
-    if (!m_composed)
+    if (!m_composed || !*m_composed)
         m_composed = std::make_unique<MemoryPicture>(m_size);
     if (!*m_composed)
         return;

@@ -4,6 +4,7 @@
 // pointer is. It shows once the pointer has rested on a tool, and goes when the pointer leaves it, a button or
 // a key is pressed, or its time is over.
 
+#include "controls/Balloon.h"
 #include "controls/Control.h"
 
 #include <algorithm>
@@ -117,6 +118,7 @@ private:
     POINT m_pointer {}; // on the screen, when it last moved
     bool m_active = true, m_shown = false;
     std::string m_text;
+    std::optional<Balloon> m_balloon; // around the text, in that style
 
     int m_initial = 0, m_reshow = 0, m_autopop = 0, m_maxWidth = -1;
     RECT m_margin {};
@@ -129,7 +131,8 @@ LRESULT ToolTip::Handle(UINT message, WPARAM wParam, LPARAM lParam)
     switch (message) {
     case WM_NCCREATE:
         SetWindowLong(m_window, GWL_EXSTYLE, GetWindowLong(m_window, GWL_EXSTYLE) | WS_EX_TOOLWINDOW | WS_EX_TOPMOST);
-        SetWindowLong(m_window, GWL_STYLE, (GetWindowLong(m_window, GWL_STYLE) | WS_POPUP | WS_BORDER) & ~WS_CHILD);
+        SetWindowLong(m_window, GWL_STYLE,
+                      (GetWindowLong(m_window, GWL_STYLE) | WS_POPUP | (Has(TTS_BALLOON) ? 0 : WS_BORDER)) & ~WS_CHILD);
         return Control::Handle(message, wParam, lParam);
     case WM_TIMER:
         Timer(wParam);
@@ -431,6 +434,14 @@ void ToolTip::Place(const std::string& text)
 {
     m_text = text;
     const SIZE size = Measure(text);
+    if (Has(TTS_BALLOON)) {
+        m_balloon.emplace(m_pointer, SIZE {size.cx + m_margin.left + m_margin.right, size.cy + m_margin.top + m_margin.bottom});
+        const RECT& place = m_balloon->Place();
+        SetWindowPos(m_window, nullptr, place.left, place.top, Width(place), Height(place), SWP_NOZORDER | SWP_NOACTIVATE);
+        SetWindowRgn(m_window, m_balloon->Shape(), FALSE);
+        Repaint();
+        return;
+    }
     const int border = GetSystemMetrics(SM_CXBORDER);
     const int width = size.cx + m_margin.left + m_margin.right + 2 * (kPaddingX + border);
     const int height = size.cy + m_margin.top + m_margin.bottom + 2 * (kPaddingY + border);
@@ -445,14 +456,23 @@ void ToolTip::Place(const std::string& text)
 
 RECT ToolTip::TextArea() const
 {
-    const RECT client = Client();
-    return {client.left + m_margin.left + kPaddingX, client.top + m_margin.top + kPaddingY,
-            client.right - m_margin.right - kPaddingX, client.bottom - m_margin.bottom - kPaddingY};
+    RECT area = Client();
+    if (m_balloon)
+        area = m_balloon->Content();
+    else
+        InflateRect(&area, -kPaddingX, -kPaddingY);
+    return {area.left + m_margin.left, area.top + m_margin.top, area.right - m_margin.right,
+            area.bottom - m_margin.bottom};
 }
 
 void ToolTip::Paint(HDC dc) const
 {
     Fill(dc, Client(), m_back);
+    if (m_balloon) {
+        const HRGN shape = m_balloon->Shape();
+        FrameRgn(dc, shape, GetSysColorBrush(COLOR_INFOTEXT), 1, 1);
+        DeleteObject(shape);
+    }
     const Selected font(dc, m_font);
     SetTextColor(dc, m_fore);
     SetBkMode(dc, TRANSPARENT);

@@ -32,6 +32,11 @@ int CWinApp::DoMessageBox(LPCSTR text, UINT type, UINT)
     return ::MessageBox(main ? ::GetLastActivePopup(main->m_hWnd) : nullptr, text, m_pszAppName, type);
 }
 
+void CWinApp::WinHelp(DWORD_PTR topic, UINT command)
+{
+    ::WinHelp(m_pMainWnd ? m_pMainWnd->m_hWnd : nullptr, nullptr, command, topic);
+}
+
 int AfxMessageBox(LPCSTR text, UINT type, UINT help)
 {
     if (CWinApp* app = AfxGetApp())

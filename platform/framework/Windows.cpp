@@ -112,7 +112,11 @@ void CWnd::CalcWindowRect(LPRECT rect, UINT adjustType)
     ::AdjustWindowRectEx(rect, GetStyle(), FALSE, exStyle);
 }
 
-void CWnd::WinHelp(DWORD_PTR, UINT) {} // this system has no help viewer
+void CWnd::WinHelp(DWORD_PTR topic, UINT command)
+{
+    if (CWinApp* app = AfxGetApp())
+        app->WinHelp(topic, command);
+}
 
 // --- scroll bars: the window's own, or a control that stands for one ---
 void CWnd::OnHScroll(UINT, UINT, CScrollBar* bar) { ReflectOrDefault(bar); }

@@ -3,6 +3,7 @@
 #include "gdi/Page.h"
 #include "gdi/Path.h"
 #include "gdi/Surface.h"
+#include "kernel/Faults.h"
 
 namespace gdi {
 namespace {
@@ -249,7 +250,7 @@ using gdi::Context;
 
 HDC CreateCompatibleDC(HDC like)
 {
-    if (like && !Context::Find(like))
+    if ((like && !Context::Find(like)) || kernel::Fails(kernel::Fault::MemoryContext))
         return nullptr;
     auto* dc = new Context;
     if (!dc->handle) {

@@ -6,6 +6,7 @@
 #include <cmath>
 #include <cstdio>
 #include <mutex>
+#include <optional>
 #include <strings.h>
 
 #include <ft2build.h>
@@ -89,6 +90,41 @@ Library& fonts()
     return *instance;
 }
 
+// Where the ink of a mark begins, in ems right of the pen and up from the base line.
+struct Corner
+{
+    double left, bottom;
+};
+
+// Song's own marks stand in the middle of their square, as in Taiwan. Mainland texts have them at its lower left.
+std::optional<Corner> cornerOf(char32_t character)
+{
+    switch (character) {
+    case U'，':
+    case U'；': return Corner {0.125, -0.1};
+    case U'。':
+    case U'、':
+    case U'：': return Corner {0.125, 0};
+    default: return {};
+    }
+}
+
+void moveTo(const Corner& corner, FT_Outline& outline, const FontStyle& style)
+{
+    FT_BBox box;
+    FT_Outline_Get_CBox(&outline, &box);
+    const auto wholePixels = [](double v) { return FT_Pos(std::lround(v / 64) * 64); }; // else hinted edges blur
+    FT_Outline_Translate(&outline, wholePixels(corner.left * style.width * 64 - box.xMin),
+                         wholePixels(corner.bottom * style.height * 64 - box.yMin));
+}
+
+void moveTo(const Corner& corner, GlyphPicture& picture, const FontStyle& style)
+{
+    Crop(picture);
+    picture.left = int(corner.left * style.width);
+    picture.top = int(std::lround(corner.bottom * style.height)) + picture.height;
+}
+
 int scaled(int64_t units, int size, int unitsPerEm) { return int((2 * units * size + unitsPerEm) / (2 * unitsPerEm)); }
 
 // Song has pictures of its own for the sizes at which outlines blur.
@@ -127,7 +163,7 @@ FT_Matrix turned(int angle)
     return {fixed(std::cos(radians)), fixed(-std::sin(radians)), fixed(std::sin(radians)), fixed(std::cos(radians))};
 }
 
-GlyphPicture load(FontFile& file, const FontStyle& style, FT_UInt index)
+GlyphPicture load(FontFile& file, const FontStyle& style, FT_UInt index, char32_t character)
 {
     FT_Face face = file.face;
     GlyphPicture picture;
@@ -139,7 +175,11 @@ GlyphPicture load(FontFile& file, const FontStyle& style, FT_UInt index)
         return picture;
     FT_GlyphSlot slot = face->glyph;
     picture.advance = int(slot->advance.x + 32) >> 6;
-    if (slot->format == FT_GLYPH_FORMAT_OUTLINE) {
+    const std::optional<Corner> corner = isSong ? cornerOf(character) : std::nullopt;
+    const bool isOutline = slot->format == FT_GLYPH_FORMAT_OUTLINE;
+    if (isOutline) {
+        if (corner)
+            moveTo(*corner, slot->outline, style);
         if (isSlanted) {
             FT_Matrix matrix = turned(style.angle);
             if (isSong && style.isBold)
@@ -151,6 +191,8 @@ GlyphPicture load(FontFile& file, const FontStyle& style, FT_UInt index)
     picture.left = slot->bitmap_left;
     picture.top = slot->bitmap_top;
     takePicture(slot->bitmap, picture);
+    if (corner && !isOutline)
+        moveTo(*corner, picture, style);
     if (isSong && !takesPictures)
         darken(picture);
     if (isSong && style.isBold)
@@ -223,7 +265,7 @@ GlyphPicture DrawGlyph(const FontStyle& style, char32_t character)
     Library& library = fonts();
     std::lock_guard guard(library.lock);
     if (const auto [file, index] = library.Find(style, character); index)
-        return load(*file, style, index);
+        return load(*file, style, index, character);
     GlyphPicture blank; // nobody has it
     blank.advance = std::max(1, style.width / 2);
     return blank;
@@ -234,6 +276,17 @@ GlyphSource FindGlyph(const FontStyle& style, char32_t character)
     Library& library = fonts();
     std::lock_guard guard(library.lock);
     const auto [file, index] = library.Find(style, character);
-    return index ? GlyphSource {file->path.c_str(), index, file != &library.files[Library::Song]} : GlyphSource();
+    if (!index)
+        return {};
+    const bool isSong = file == &library.files[Library::Song];
+    GlyphSource source {file->path.c_str(), index, !isSong};
+    const std::optional<Corner> corner = isSong ? cornerOf(character) : std::nullopt;
+    if (corner && !FT_Load_Glyph(file->face, index, FT_LOAD_NO_SCALE)) {
+        FT_BBox box;
+        FT_Outline_Get_CBox(&file->face->glyph->outline, &box);
+        source.right = corner->left - double(box.xMin) / file->unitsPerEm;
+        source.up = corner->bottom - double(box.yMin) / file->unitsPerEm;
+    }
+    return source;
 }
 }

@@ -54,7 +54,8 @@ struct GlyphSource
 {
     const char* file = nullptr; // null: nobody has it
     unsigned index = 0;
-    bool hasStyles = false; // else bold and italic letters are made from its plain ones
+    bool hasStyles = false;   // else bold and italic letters are made from its plain ones
+    double right = 0, up = 0; // how far the shape is to be moved, in ems
 };
 GlyphSource FindGlyph(const FontStyle&, char32_t character);
 }

@@ -4,6 +4,31 @@
 
 namespace gdi {
 
+void Crop(GlyphPicture& picture)
+{
+    int left = picture.width, right = 0, top = picture.height, bottom = 0;
+    for (int y = 0; y < picture.height; ++y) {
+        for (int x = 0; x < picture.width; ++x) {
+            if (!picture.coverage[size_t(y) * picture.width + x])
+                continue;
+            left = std::min(left, x);
+            right = std::max(right, x + 1);
+            top = std::min(top, y);
+            bottom = y + 1;
+        }
+    }
+    std::vector<BYTE> covered;
+    for (int y = top; y < bottom; ++y) {
+        const auto row = picture.coverage.begin() + ptrdiff_t(y) * picture.width;
+        covered.insert(covered.end(), row + left, row + right);
+    }
+    picture.coverage = std::move(covered);
+    picture.left += left;
+    picture.top -= top;
+    picture.width = std::max(0, right - left);
+    picture.height = std::max(0, bottom - top);
+}
+
 void Embolden(GlyphPicture& picture)
 {
     if (picture.coverage.empty())

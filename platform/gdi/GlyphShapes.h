@@ -5,6 +5,8 @@
 
 namespace gdi {
 
+void Crop(GlyphPicture&);               // to what is covered
+void Crop(GlyphPicture&);               // to what is covered
 void Embolden(GlyphPicture&);           // every stroke a pixel wider
 void Slant(GlyphPicture&);              // leans to the right
 void Turn(GlyphPicture&, int quarters); // against the clock, around the pen

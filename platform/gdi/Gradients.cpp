@@ -52,8 +52,12 @@ void fillRect(Context& dc, TRIVERTEX from, TRIVERTEX to, bool isVertical)
     for (int x = seen.left; x < seen.right; ++x)
         row[x - seen.left] = ramp.At(x - box.left);
     canvas.EachPart([&](const RECT& part) {
-        for (int y = part.top; y < part.bottom; ++y)
-            std::copy_n(&row[part.left - seen.left], Width(part), canvas.Target().Row(y) + part.left);
+        const uint32_t* const from = &row[part.left - seen.left];
+        for (int y = part.top; y < part.bottom; ++y) {
+            uint32_t* const to = canvas.Target().Row(y) + part.left;
+            for (int x = 0; x < Width(part); ++x) // mostly few: a call would cost more
+                to[x] = from[x];
+        }
     });
 }
 

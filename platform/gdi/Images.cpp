@@ -2,7 +2,7 @@
 #include "gdi/Icons.h"
 
 #include "gdi/Context.h"
-#include "kernel/FileBytes.h"
+#include "kernel/WholeFiles.h"
 #include "kernel/SystemFacts.h"
 #include "win/kernel.h"
 

@@ -11,15 +11,25 @@ namespace {
 
 POINT nearest(Spot s) { return {Near(std::llround(s.x)), Near(std::llround(s.y))}; }
 
-RECT boxAround(const std::vector<Spot>& path)
+// Through the points that at(0) to at(count - 1) answer.
+template <class PointAt> void strokeThin(Context& dc, const PenShape& shape, size_t count, bool isClosed, PointAt at)
 {
     RECT box {kFar, kFar, -kFar, -kFar};
-    for (const Spot& spot : path) {
-        const POINT p = nearest(spot);
+    for (size_t i = 0; i < count; ++i) {
+        const POINT p = at(i);
         box = {std::min(box.left, p.x), std::min(box.top, p.y), std::max(box.right, p.x + 1),
                std::max(box.bottom, p.y + 1)};
     }
-    return box;
+    const Canvas canvas(dc, box);
+    if (!canvas)
+        return;
+    ThinLine line(canvas, dc, *dc.now.pen, shape);
+    POINT from = at(0);
+    for (size_t i = 1; i < count + isClosed; ++i) {
+        const POINT to = at(i < count ? i : 0);
+        line.Draw(from, to);
+        from = to;
+    }
 }
 
 std::vector<Spot> targetPath(const Context& dc, const POINT* points, size_t count)
@@ -74,14 +84,7 @@ void Stroke(Context& dc, const std::vector<Spot>& path, bool isClosed)
         Fill(dc, outline, WINDING, Paint(dc, pen));
         return;
     }
-    const Canvas canvas(dc, boxAround(path));
-    if (!canvas)
-        return;
-    ThinLine line(canvas, dc, pen, shape);
-    for (size_t i = 0; i + 1 < path.size(); ++i)
-        line.Draw(nearest(path[i]), nearest(path[i + 1]));
-    if (isClosed)
-        line.Draw(nearest(path.back()), nearest(path.front()));
+    strokeThin(dc, shape, path.size(), isClosed, [&](size_t i) { return nearest(path[i]); });
 }
 
 void Fill(Context& dc, Outline& outline, int fillMode, const Paint& paint)
@@ -155,7 +158,11 @@ BOOL Polyline(HDC handle, const POINT* points, int count)
     Context* dc = Context::Find(handle);
     if (!dc || !points || count < 2)
         return FALSE;
-    Stroke(*dc, targetPath(*dc, points, count), false);
+    const PenShape shape(*dc, *dc->now.pen);
+    if (!shape.IsThin() || dc->now.pen->style == UINT(PS_NULL) || (dc->path && dc->path->isOpen))
+        Stroke(*dc, targetPath(*dc, points, count), false);
+    else
+        strokeThin(*dc, shape, count, false, [&](size_t i) { return dc->ToTarget(points[i]); });
     return TRUE;
 }
 

@@ -28,6 +28,9 @@ private:
     std::pair<int, int> VisibleSteps(POINT from, POINT to) const;
     void DrawSolid(POINT from, POINT to, const Paint&) const;
     void DrawStretch(POINT from, POINT to, int first, int last, const Paint&) const;
+    void DrawStraightDashes(POINT from, POINT to, int first, int last) const;
+    template <class Visit> void EachDash(int first, int last, Visit) const;
+    int PatternLength() const;
 
     const Canvas& m_canvas;
     const PenShape& m_shape;

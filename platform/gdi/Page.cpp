@@ -146,7 +146,9 @@ void Page::Letter(const FontStyle& style, char32_t character, POINT pen, uint32_
 
     const std::string text = kernel::Narrow(std::u16string(1, char16_t(character)), CP_UTF8);
     const cairo_text_cluster_t cluster {int(text.size()), 1};
-    cairo_glyph_t glyph {source.index, double(pen.x), double(pen.y)};
+    double right = source.right, down = -source.up;
+    cairo_matrix_transform_distance(&matrix, &right, &down);
+    cairo_glyph_t glyph {source.index, pen.x + right, pen.y + down};
     cairo_show_text_glyphs(m_cairo, text.data(), cluster.num_bytes, &glyph, 1, &cluster, 1,
                            cairo_text_cluster_flags_t(0));
     if (style.isBold && !source.hasStyles) { // printed twice, side by side

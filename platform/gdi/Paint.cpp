@@ -74,8 +74,15 @@ void Paint::Rect(const Canvas& canvas, const RECT& rect) const
     if (canvas.IsPrinted() && IsPlain())
         canvas.Printed()->Area(rect, m_pixel);
     canvas.EachPart(rect, [&](const RECT& part) {
+        const Pixels& target = canvas.Target();
+        if (Width(part) == 1 && IsPlain()) { // an upright line
+            uint32_t* pixel = &target.At(part.left, part.top);
+            for (int rows = Height(part); rows > 0; --rows, pixel += target.pitch)
+                *pixel = m_pixel;
+            return;
+        }
         for (int y = part.top; y < part.bottom; ++y)
-            Span(canvas.Target().Row(y), part.left, y, Width(part));
+            Span(target.Row(y), part.left, y, Width(part));
     });
 }
 

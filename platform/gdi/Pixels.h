@@ -20,10 +20,16 @@ struct Pixels
     uint32_t& At(int x, int y) const { return first[y * pitch + x]; }
 };
 
-// The C library's fastest loop for numbers of four bytes.
+// The C library's fastest loop for numbers of four bytes; a few are there before it would begin.
 inline void FillPixels(uint32_t* to, int count, uint32_t pixel)
 {
     static_assert(sizeof(wchar_t) == sizeof(uint32_t));
+    constexpr int kFew = 8;
+    if (count <= kFew) {
+        for (int i = 0; i < count; ++i)
+            to[i] = pixel;
+        return;
+    }
     wmemset(reinterpret_cast<wchar_t*>(to), static_cast<wchar_t>(pixel), count);
 }
 
@@ -33,14 +39,27 @@ constexpr uint32_t kWhite = 0xFFFFFF, kBlack = 0;
 constexpr uint32_t ToPixel(COLORREF c) { return (c & 0xFF) << 16 | (c & 0xFF00) | (c >> 16 & 0xFF); }
 constexpr COLORREF ToColour(uint32_t pixel) { return ToPixel(pixel); }
 
-// A pixel whose colours are multiplied by its opacity, laid over another.
-constexpr uint32_t LayOver(uint32_t above, uint32_t below)
+// --- pixels whose colours are multiplied by their opacity ---
+
+// All four bytes of a pixel, taken by a part of 255.
+constexpr uint32_t Thinned(uint32_t pixel, uint32_t part)
 {
-    const uint32_t rest = 255 - (above >> 24);
-    uint32_t even = (below & 0xFF00FF) * rest + 0x800080, odd = (below >> 8 & 0xFF00FF) * rest + 0x800080;
+    uint32_t even = (pixel & 0xFF00FF) * part + 0x800080, odd = (pixel >> 8 & 0xFF00FF) * part + 0x800080;
     even = (even + (even >> 8 & 0xFF00FF)) >> 8 & 0xFF00FF;
     odd = (odd + (odd >> 8 & 0xFF00FF)) & 0xFF00FF00;
-    return above + (even | odd);
+    return even | odd;
+}
+constexpr uint32_t LayOver(uint32_t above, uint32_t below) { return above + Thinned(below, 255 - (above >> 24)); }
+
+// From a pixel whose colours stand for themselves, and back.
+constexpr uint32_t Multiplied(uint32_t pixel) { return Thinned(pixel | 0xFF000000, pixel >> 24); }
+constexpr uint32_t Divided(uint32_t pixel)
+{
+    const uint32_t alpha = pixel >> 24;
+    if (alpha == 0 || alpha == 255)
+        return pixel;
+    const auto channel = [=](int shift) { return ((pixel >> shift & 0xFF) * 255 + alpha / 2) / alpha << shift; };
+    return alpha << 24 | channel(16) | channel(8) | channel(0);
 }
 
 // Coordinates from callers may be anything; kept below this, sums and differences of them cannot overflow.

@@ -62,16 +62,27 @@ private:
 
 namespace {
 
+std::string expanded(const std::string& folder)
+{
+    const char* const home = getenv("HOME");
+    return home && folder.starts_with("~/") ? home + folder.substr(1) : folder;
+}
+
 // A file name out of a document's; a number makes it new.
 std::string fileFor(const std::string& folder, std::string name)
 {
+    constexpr size_t kLongest = 200; // of the 255 bytes that a file's name may have
     if (folder.empty())
         return {};
-    std::filesystem::path place = folder;
-    if (const char* home = getenv("HOME"); home && folder.starts_with("~/"))
-        place = std::filesystem::path(home) / folder.substr(2);
+    const std::filesystem::path place = expanded(folder);
     std::error_code error;
     std::filesystem::create_directories(place, error);
+    if (name.size() > kLongest) {
+        size_t end = kLongest;
+        while ((name[end] & 0xC0) == 0x80) // amid a character
+            --end;
+        name.resize(end);
+    }
     for (char& c : name)
         if (strchr("/\\:*?\"<>|", c) || BYTE(c) < ' ')
             c = '_';
@@ -90,6 +101,8 @@ PrintJob* jobOf(HDC handle)
 }
 
 }
+
+std::string PrinterFolder() { return expanded(Printer().folder); }
 
 int PrintJob::Start(const DOCINFO& document)
 {

@@ -20,6 +20,7 @@ struct PrinterSetup
     bool keepsPictures = false; // pages stay in `pages` with their pixels
 };
 PrinterSetup& Printer();
+std::string PrinterFolder(); // with the home folder's name, as the machine writes it; empty: none
 
 struct PrintedText
 {

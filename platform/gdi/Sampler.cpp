@@ -73,6 +73,19 @@ const uint32_t* Sampler::Line(int x, int y, int count)
     return m_line.data();
 }
 
+void Sampler::LayOver(const Pixels& target, const RECT& part, bool isOpaque)
+{
+    const int width = Width(part);
+    for (int y = part.top; y < part.bottom; ++y) {
+        const uint32_t* line = Line(part.left, y, width);
+        uint32_t* to = target.Row(y) + part.left;
+        if (isOpaque)
+            std::copy_n(line, width, to);
+        else
+            std::transform(line, line + width, to, to, gdi::LayOver);
+    }
+}
+
 void Sampler::SampleNearest(int x, int y, int count)
 {
     const RECT &to = m_stretch.to, &from = m_stretch.from;

@@ -36,6 +36,8 @@ public:
     const RECT& Covered() const { return m_covered; }
     // `count` pixels for the target's row y from column x on. Valid until the next call.
     const uint32_t* Line(int x, int y, int count);
+    // Pixels whose colours are multiplied by their opacity, laid over part of the target.
+    void LayOver(const Pixels& target, const RECT& part, bool isOpaque);
 
 private:
     void SampleNearest(int x, int y, int count);

@@ -27,6 +27,8 @@ public:
     Drawing(const Drawing&) = delete;
     Drawing& operator=(const Drawing&) = delete;
 
+    // False when no bitmap could be had.
+    explicit operator bool() const { return m_old; }
     HBITMAP Take()
     {
         SelectObject(dc, m_old);
@@ -89,7 +91,9 @@ std::unique_ptr<Icon> SystemIcon(WORD number)
                                   {IDI_QUESTION, kBlue, RGB(255, 255, 255), "?"},
                                   {IDI_EXCLAMATION, kYellow, RGB(0, 0, 0), "!"},
                                   {IDI_ASTERISK, kBlue, RGB(255, 255, 255), "i"}};
-    Drawing drawing(kSide, kSide);
+    const Drawing drawing(kSide, kSide);
+    if (!drawing)
+        return nullptr;
     RECT all {0, 0, kSide, kSide};
     SetBkColor(drawing.dc, kOutside);
     ExtTextOut(drawing.dc, 0, 0, ETO_OPAQUE, &all, nullptr, 0, nullptr);

@@ -2,6 +2,8 @@
 
 #include "gdi/Page.h"
 
+#include <numeric>
+
 namespace gdi {
 namespace {
 
@@ -50,21 +52,57 @@ void ThinLine::Draw(POINT from, POINT to)
         DrawSolid(from, to, m_paint);
         return;
     }
-    int total = 0;
-    for (int i = 0; i < m_shape.dashCount; ++i)
-        total += m_shape.dashes[i];
     const int length = std::max(std::abs(to.x - from.x), std::abs(to.y - from.y));
     const auto [first, last] = VisibleSteps(from, to);
-    int dash = 0, rest = int((int64_t(phase) + first) % total);
+    if ((from.x == to.x || from.y == to.y) && m_paint.IsPlain() && !m_paintsGaps && !m_canvas.IsPrinted())
+        DrawStraightDashes(from, to, first, last);
+    else
+        EachDash(first, last, [&](int at, int end, bool isGap) {
+            if (!isGap || m_paintsGaps)
+                DrawStretch(from, to, at, end, isGap ? m_gap : m_paint);
+        });
+    phase = int((int64_t(phase) + length) % PatternLength());
+}
+
+int ThinLine::PatternLength() const { return std::accumulate(m_shape.dashes, m_shape.dashes + m_shape.dashCount, 0); }
+
+// Calls visit(first, last, whether it is a gap) for the dashes and gaps of some steps.
+template <class Visit> void ThinLine::EachDash(int first, int last, Visit visit) const
+{
+    int dash = 0, rest = int((int64_t(phase) + first) % PatternLength());
     while (rest >= m_shape.dashes[dash])
         rest -= m_shape.dashes[dash++];
-    for (int at = first; at < last; rest = 0, dash = (dash + 1) % m_shape.dashCount) {
+    for (int at = first; at < last; rest = 0) {
         const int end = std::min(at + m_shape.dashes[dash] - rest, last);
-        if (dash % 2 == 0 || m_paintsGaps)
-            DrawStretch(from, to, at, end, dash % 2 ? m_gap : m_paint);
+        visit(at, end, dash % 2 != 0);
         at = end;
+        if (++dash == m_shape.dashCount)
+            dash = 0;
     }
-    phase = int((int64_t(phase) + length) % total);
+}
+
+// Level and upright lines: grids are made of them.
+void ThinLine::DrawStraightDashes(POINT from, POINT to, int first, int last) const
+{
+    const bool isLevel = from.y == to.y;
+    const int step = (isLevel ? to.x < from.x : to.y < from.y) ? -1 : 1;
+    const int start = isLevel ? from.x : from.y, side = isLevel ? from.y : from.x;
+    const ptrdiff_t stride = step * (isLevel ? 1 : m_canvas.Target().pitch);
+    m_canvas.EachPart([&](const RECT& part) {
+        if (side < (isLevel ? part.top : part.left) || side >= (isLevel ? part.bottom : part.right))
+            return;
+        const int low = isLevel ? part.left : part.top, high = isLevel ? part.right : part.bottom;
+        const int begin = std::max(first, step > 0 ? low - start : start - high + 1);
+        const int end = std::min(last, step > 0 ? high - start : start - low + 1);
+        if (begin >= end)
+            return;
+        const int along = start + step * begin;
+        uint32_t* const pixels = &m_canvas.Target().At(isLevel ? along : side, isLevel ? side : along);
+        EachDash(begin, end, [&](int at, int stop, bool isGap) {
+            for (; !isGap && at < stop; ++at)
+                pixels[(at - begin) * stride] = m_paint.Pixel();
+        });
+    });
 }
 
 // Along the line's longer side, as far as that meets the canvas.

@@ -1,9 +1,10 @@
 #include "gdi/Lines.h"
+#include "gdi/Picture.h"
 #include "gdi/Sampler.h"
 #include "gdiplus/Coverage.h"
 #include "gdiplus/Ink.h"
 #include "gdiplus/Placing.h"
-#include "gdiplus/Surface.h"
+#include "gdiplus/Startup.h"
 
 namespace Gdiplus {
 
@@ -154,21 +155,13 @@ Status Graphics::DrawPie(const Pen* pen, const RectF& ellipse, REAL start, REAL 
 
 // --- pictures ---
 
-Status Graphics::Lay(const Surface& surface, const RECT& to)
+Status Graphics::Lay(const gdi::Picture& picture, const RECT& to)
 {
     if (gdi::IsEmpty(to))
         return Ok;
-    gdi::Sampler sampler(surface.pixels, {to, surface.Bounds()}, true);
-    EachPart(sampler.Covered(), [&](const gdi::Pixels& target, const RECT& part) {
-        for (int y = part.top; y < part.bottom; ++y) {
-            const uint32_t* line = sampler.Line(part.left, y, gdi::Width(part));
-            uint32_t* row = target.Row(y) + part.left;
-            if (surface.isOpaque)
-                std::copy_n(line, gdi::Width(part), row);
-            else
-                std::transform(line, line + gdi::Width(part), row, row, gdi::LayOver);
-        }
-    });
+    gdi::Sampler sampler(picture.pixels, {to, picture.Bounds()}, true);
+    EachPart(sampler.Covered(),
+             [&](const gdi::Pixels& target, const RECT& part) { sampler.LayOver(target, part, picture.isOpaque); });
     return Ok;
 }
 

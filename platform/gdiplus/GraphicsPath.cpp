@@ -1,4 +1,4 @@
-#include "gdiplus/Surface.h"
+#include "gdiplus/Startup.h"
 
 #include <cmath>
 

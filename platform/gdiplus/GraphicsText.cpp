@@ -2,7 +2,7 @@
 #include "gdi/Context.h"
 #include "gdiplus/Ink.h"
 #include "gdiplus/Placing.h"
-#include "gdiplus/Surface.h"
+#include "gdiplus/Startup.h"
 #include "kernel/SystemFacts.h"
 #include "kernel/Text.h"
 

@@ -9,15 +9,6 @@ namespace {
 
 constexpr double kShortest = 0.001; // gradient, in pixels
 
-uint32_t thinned(uint32_t pixel, int coverage)
-{
-    const uint32_t c = coverage;
-    uint32_t even = (pixel & 0xFF00FF) * c + 0x800080, odd = (pixel >> 8 & 0xFF00FF) * c + 0x800080;
-    even = (even + (even >> 8 & 0xFF00FF)) >> 8 & 0xFF00FF;
-    odd = (odd + (odd >> 8 & 0xFF00FF)) & 0xFF00FF00;
-    return even | odd;
-}
-
 }
 
 Ink::Ink(const Brush::Colours& colours, gdi::Spot from, gdi::Spot to)
@@ -51,7 +42,7 @@ uint32_t Ink::Mix(uint32_t along) const
     const uint32_t alpha = uint32_t(odd >> 48);
     const uint32_t pixel =
         0xFF000000 | uint32_t(even >> 48) << 16 | uint32_t(odd >> 16 & 0xFF) << 8 | (even >> 16 & 0xFF);
-    return alpha == 255 ? pixel : thinned(pixel, int(alpha));
+    return alpha == 255 ? pixel : gdi::Thinned(pixel, alpha);
 }
 
 void Ink::LayEven(uint32_t* row, int y, int x, int count, int coverage)
@@ -60,7 +51,7 @@ void Ink::LayEven(uint32_t* row, int y, int x, int count, int coverage)
         m_pixel = Mix(Along(x, y));
         m_row = y;
     }
-    const uint32_t pixel = coverage == 255 ? m_pixel : thinned(m_pixel, coverage);
+    const uint32_t pixel = coverage == 255 ? m_pixel : gdi::Thinned(m_pixel, coverage);
     if (pixel >> 24 == 255) {
         gdi::FillPixels(row + x, count, pixel);
         return;
@@ -75,7 +66,7 @@ void Ink::LaySlanting(uint32_t* row, int y, int x, int count, int coverage)
     const uint32_t step = Fraction(m_step.x);
     for (uint32_t* to = row + x; count > 0; ++to, --count, along += step) {
         const uint32_t pixel = m_ramp[along >> 24];
-        *to = gdi::LayOver(coverage == 255 ? pixel : thinned(pixel, coverage), *to);
+        *to = gdi::LayOver(coverage == 255 ? pixel : gdi::Thinned(pixel, coverage), *to);
     }
 }
 }

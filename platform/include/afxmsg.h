@@ -104,6 +104,7 @@ protected: \
     AFX_WM_VOID(WM_WINDOWPOSCHANGED, self->OnWindowPosChanged(reinterpret_cast<WINDOWPOS*>(lp)))
 #define ON_WM_STYLECHANGED() \
     AFX_WM_VOID(WM_STYLECHANGED, self->OnStyleChanged(static_cast<int>(wp), reinterpret_cast<STYLESTRUCT*>(lp)))
+constexpr UINT WM_HELPHITTEST = 0x0366; // the topic of what lies at a client point
 #define ON_WM_HELPINFO() AFX_WM(WM_HELP, return self->OnHelpInfo(reinterpret_cast<HELPINFO*>(lp)))
 #define ON_WM_CONTEXTMENU() AFX_WM_VOID(WM_CONTEXTMENU, self->OnContextMenu(AFX_WND(wp), AFX_POINT_LP))
 #define ON_WM_NCCALCSIZE() \

@@ -304,7 +304,11 @@ public:
 
     // place and size
     void GetWindowRect(LPRECT rect) const { ::GetWindowRect(m_hWnd, rect); }
-    void GetClientRect(LPRECT rect) const { ::GetClientRect(m_hWnd, rect); }
+    void GetClientRect(LPRECT rect) const // empty without a window
+    {
+        if (!::GetClientRect(m_hWnd, rect))
+            ::SetRectEmpty(rect);
+    }
     void MoveWindow(int x, int y, int width, int height, BOOL repaint = TRUE)
     {
         ::MoveWindow(m_hWnd, x, y, width, height, repaint);
@@ -461,7 +465,7 @@ public:
     virtual INT_PTR OnToolHitTest(CPoint, TOOLINFO*) const;
     void FilterToolTipMessage(MSG*);
     int MessageBox(LPCSTR text, LPCSTR caption = nullptr, UINT type = MB_OK); // without caption: the application's name
-    virtual void WinHelp(DWORD_PTR data, UINT command = 1);
+    virtual void WinHelp(DWORD_PTR topic, UINT command = HELP_CONTEXT);       // the application's
     void DragAcceptFiles(BOOL = TRUE) {}
     COleDropTarget* m_pDropTarget = nullptr;
     BOOL OpenClipboard() { return ::OpenClipboard(m_hWnd); }
@@ -955,6 +959,7 @@ public:
     BOOL InitInstance() override { return TRUE; }
     virtual void DoWaitCursor(int) {}
     virtual int DoMessageBox(LPCSTR text, UINT type, UINT help);
+    virtual void WinHelp(DWORD_PTR topic, UINT command = HELP_CONTEXT);
 
 private:
     LPCSTR Profile();

@@ -19,13 +19,14 @@
 
 namespace gdi {
 class Outline;
+struct Picture;
 struct Pixels;
 }
 
 namespace Gdiplus {
 
 enum Status { Ok = 0, GenericError = 1, InvalidParameter = 2, OutOfMemory = 3, NotImplemented = 6,
-    GdiplusNotInitialized = 18 };
+    Win32Error = 7, GdiplusNotInitialized = 18 };
 
 struct GdiplusStartupInput
 {
@@ -78,8 +79,6 @@ private:
 typedef INT PixelFormat;
 constexpr PixelFormat PixelFormat32bppARGB = 0x26200A; // the only one that surfaces have
 
-struct Surface;
-
 class Bitmap
 {
 public:
@@ -93,13 +92,23 @@ public:
     Status GetPixel(INT x, INT y, Color*) const;
     Bitmap* Clone(INT x, INT y, INT width, INT height, PixelFormat) const; // a part; null when it leaves the picture
     Status GetHBITMAP(const Color& background, HBITMAP*) const;            // a DIB section, the caller's
+    Status Save(const WCHAR* file, const CLSID* encoder) const;
 
 private:
     friend class Graphics;
     friend class CachedBitmap;
-    std::shared_ptr<Surface> m_surface; // null when it could not be made
+    std::shared_ptr<gdi::Picture> m_surface; // null when it could not be made
     Status m_status = Ok;
 };
+
+// A kind of picture file that Save can write.
+struct ImageCodecInfo
+{
+    CLSID Clsid;
+    const WCHAR* MimeType;
+};
+Status GetImageEncodersSize(UINT* count, UINT* bytes);
+Status GetImageEncoders(UINT count, UINT bytes, ImageCodecInfo*);
 
 // A picture as it is now, made ready to be shown again and again.
 class CachedBitmap
@@ -112,7 +121,7 @@ public:
 
 private:
     friend class Graphics;
-    std::shared_ptr<Surface> m_surface;
+    std::shared_ptr<gdi::Picture> m_surface;
 };
 
 // --- brushes and pens ---
@@ -288,11 +297,11 @@ private:
     Placing Place() const;
     int DotsPerInch() const;
     Status Fill(const gdi::Outline&, const Brush::Colours&, int fillMode, const Placing&);
-    Status Lay(const Surface&, const RECT& to);
+    Status Lay(const gdi::Picture&, const RECT& to);
     // Calls draw(pixels, part) for each part of a box that can be painted.
     void EachPart(const RECT& box, const std::function<void(const gdi::Pixels&, const RECT&)>& draw);
 
-    std::shared_ptr<Surface> m_surface; // null: the context's
+    std::shared_ptr<gdi::Picture> m_surface; // null: the context's
     HDC m_dc = nullptr;
     bool m_isSmooth = false;
     REAL m_dx = 0, m_dy = 0;

@@ -207,5 +207,32 @@ int _mbsnbicmp(const unsigned char* a, const unsigned char* b, size_t bytes)
 {
     return CompareNoCase(narrow(a), narrow(b), bytes);
 }
+unsigned char* _mbsnbcat(unsigned char* to, const unsigned char* text, size_t bytes)
+{
+    const size_t length = CutLength(narrow(text), bytes);
+    char* const end = reinterpret_cast<char*>(to) + strlen(narrow(to));
+    memcpy(end, text, length);
+    end[length] = 0;
+    return to;
+}
+
+unsigned char* _mbstok(unsigned char* text, const unsigned char* delimiters)
+{
+    static thread_local unsigned char* rest;
+    const auto isDelimiter = [&](const unsigned char* p) { return _mbschr(delimiters, CharacterAt(narrow(p))); };
+    unsigned char* start = text ? text : rest;
+    while (start && *start && isDelimiter(start))
+        start = _mbsinc(start);
+    if (!start || !*start)
+        return rest = nullptr;
+    for (rest = start; *rest && !isDelimiter(rest);)
+        rest = _mbsinc(rest);
+    if (unsigned char* const end = rest; *end) {
+        rest = _mbsinc(end);
+        *end = 0;
+    }
+    return start;
+}
+
 unsigned char* _mbsupr(unsigned char* text) { return wide(_strupr(reinterpret_cast<char*>(text))); }
 unsigned char* _mbslwr(unsigned char* text) { return wide(_strlwr(reinterpret_cast<char*>(text))); }

@@ -3,7 +3,7 @@
 
 namespace kernel {
 
-enum class Fault { CreateWindow, Memory, Clipboard, Bitmap, PrinterPage, File, Count };
+enum class Fault { CreateWindow, Memory, MemoryContext, Clipboard, Bitmap, PrinterPage, File, Count };
 
 void FailAt(Fault, int call = 1); // 1: the next call; 0: none
 bool Fails(Fault);                // asked once by each call that can fail so

@@ -467,6 +467,21 @@ char* _itoa(int value, char* text, int base)
 char* _ltoa(long value, char* text, int base) { return _i64toa(value, text, base); }
 long long _atoi64(const char* text) { return strtoll(text, nullptr, 10); }
 
+char* _fcvt(double value, int decimals, int* point, int* isNegative)
+{
+    static thread_local std::string digits;
+    digits.resize(400 + std::max(decimals, 0));
+    digits.resize(_snprintf(digits.data(), digits.size(), "%.*f", std::max(decimals, 0), std::fabs(value)));
+    const size_t whole = std::min(digits.find('.'), digits.size());
+    if (whole < digits.size())
+        digits.erase(whole, 1);
+    const size_t zeros = std::min(digits.find_first_not_of('0'), whole + std::max(decimals, 0));
+    digits.erase(0, value ? zeros : 1);
+    *point = static_cast<int>(whole) - static_cast<int>(value ? zeros : 1);
+    *isNegative = std::signbit(value);
+    return digits.data();
+}
+
 double ReadNumber(const char* text, char** end)
 {
     const char* p = text;

@@ -5,6 +5,7 @@
 // it moves it by sleeping or by waiting in vain, and other threads wait for it to move.
 #include "kernel/Clock.h"
 #include "kernel/Handles.h"
+#include "kernel/WholeFiles.h"
 #include "win/crt.h"
 #include "win/kernel.h"
 
@@ -280,6 +281,8 @@ BOOL CloseHandle(HANDLE handle)
             return TRUE;
         }
     }
+    if (kernel::CloseFile(handle))
+        return TRUE;
     SetLastError(ERROR_INVALID_HANDLE);
     return FALSE;
 }

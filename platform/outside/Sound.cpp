@@ -1,6 +1,6 @@
 #include "outside/Sound.h"
 
-#include "kernel/FileBytes.h"
+#include "kernel/WholeFiles.h"
 #include "mmsystem.h"
 
 #include <SDL2/SDL.h>

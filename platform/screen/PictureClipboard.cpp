@@ -1,12 +1,13 @@
 #include "screen/PictureClipboard.h"
 
+#include "pictures/Formats.h"
+
 #include <algorithm>
 #include <cstdlib>
 #include <mutex>
 #include <string>
 #include <thread>
 
-#include <png.h>
 #include <poll.h>
 #include <xcb/xcb.h>
 
@@ -19,44 +20,14 @@ constexpr uint32_t kLargest = 256u << 20;    // bytes of a picture that are stil
 template <class T> using Owned = std::unique_ptr<T, decltype(&free)>;
 template <class T> Owned<T> Own(T* answer) { return {answer, &free}; }
 
-std::string ToPng(const Picture& picture)
-{
-    png_image image {};
-    image.version = PNG_IMAGE_VERSION;
-    image.width = static_cast<png_uint_32>(picture.width);
-    image.height = static_cast<png_uint_32>(picture.height);
-    image.format = PNG_FORMAT_BGR;
-    std::string bytes;
-    for (const uint32_t pixel : picture.pixels)
-        bytes.append({static_cast<char>(pixel), static_cast<char>(pixel >> 8), static_cast<char>(pixel >> 16)});
-    png_alloc_size_t size = 0;
-    std::string png;
-    if (png_image_write_to_memory(&image, nullptr, &size, 0, bytes.data(), 0, nullptr)) {
-        png.resize(size);
-        png_image_write_to_memory(&image, png.data(), &size, 0, bytes.data(), 0, nullptr);
-    }
-    return png;
-}
-
 std::optional<Picture> FromPng(const std::string& png)
 {
-    png_image image {};
-    image.version = PNG_IMAGE_VERSION;
-    if (!png_image_begin_read_from_memory(&image, png.data(), png.size()))
+    const auto read = pictures::ReadPng({reinterpret_cast<const BYTE*>(png.data()), png.size()});
+    if (!read)
         return {};
-    image.format = PNG_FORMAT_BGR;
-    if (uint64_t {image.width} * image.height * 3 > kLargest) {
-        png_image_free(&image);
-        return {};
-    }
-    std::string bytes(PNG_IMAGE_SIZE(image), 0);
-    const png_color white {255, 255, 255};
-    if (!png_image_finish_read(&image, &white, bytes.data(), 0, nullptr))
-        return {};
-    Picture picture {static_cast<int>(image.width), static_cast<int>(image.height)};
-    for (size_t i = 0; i + 2 < bytes.size(); i += 3)
-        picture.pixels.push_back(static_cast<uint8_t>(bytes[i]) | static_cast<uint8_t>(bytes[i + 1]) << 8
-                                 | static_cast<uint8_t>(bytes[i + 2]) << 16);
+    Picture picture {read->pixels.size.cx, read->pixels.size.cy, {read->begin(), read->end()}};
+    for (uint32_t& pixel : picture.pixels)
+        pixel = pictures::OnWhite(pixel) & 0xFFFFFF;
     return picture;
 }
 

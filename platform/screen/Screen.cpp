@@ -1,12 +1,12 @@
 #include "screen/Screen.h"
 
 #include "kernel/SystemFacts.h"
+#include "pictures/Formats.h"
 #include "user/Caret.h"
 #include "user/Layers.h"
 
-#include <png.h>
-
 #include <algorithm>
+#include <fstream>
 
 namespace screen {
 namespace {
@@ -183,20 +183,20 @@ Region Refresh(uint32_t* pixels, int pitch)
     return changed |= drawn;
 }
 
+std::string ToPng(const Picture& picture)
+{
+    const auto opaque = gdi::Picture::Make({picture.width, picture.height});
+    if (!opaque || picture.pixels.empty())
+        return {};
+    std::transform(picture.pixels.begin(), picture.pixels.end(), opaque->begin(),
+                   [](uint32_t pixel) { return pixel | 0xFF000000; });
+    return pictures::ToPng(*opaque);
+}
+
 bool SavePng(const Picture& picture, const std::string& file)
 {
-    if (picture.pixels.empty())
-        return false;
-    std::vector<png_byte> bytes;
-    bytes.reserve(picture.pixels.size() * 3);
-    for (uint32_t p : picture.pixels)
-        bytes.insert(bytes.end(),
-                     {static_cast<png_byte>(p >> 16), static_cast<png_byte>(p >> 8), static_cast<png_byte>(p)});
-    png_image image {};
-    image.version = PNG_IMAGE_VERSION;
-    image.width = static_cast<png_uint_32>(picture.width);
-    image.height = static_cast<png_uint_32>(picture.height);
-    image.format = PNG_FORMAT_RGB;
-    return png_image_write_to_file(&image, file.c_str(), 0, bytes.data(), 0, nullptr);
+    const std::string png = ToPng(picture);
+    std::ofstream out(file, std::ios::binary);
+    return !png.empty() && out.write(png.data(), std::streamsize(png.size())).flush();
 }
 }

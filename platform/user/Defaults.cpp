@@ -150,7 +150,7 @@ LRESULT systemKey(Window& w, WPARAM key, LPARAM details)
 
 LRESULT help(const Window& w)
 {
-    HELPINFO info {sizeof info, 1, static_cast<int>(w.id), w.handle, 0, {}};
+    HELPINFO info {sizeof info, HELPINFO_WINDOW, static_cast<int>(w.id), w.handle, 0, {}};
     GetCursorPos(&info.MousePos);
     return SendMessage(w.handle, WM_HELP, 0, reinterpret_cast<LPARAM>(&info));
 }

@@ -1,6 +1,7 @@
 #include "buttons/HyperButtonEx.h"
 
 #include "WindowClass.h"
+#include "drawing/Selected.h"
 
 static constexpr UINT kHoverTimer = 1, kHoverInterval = 100;
 
@@ -205,26 +206,20 @@ void CHyperButtonEx::ResetBackgroundDC(CDC* parent, BOOL force, BOOL redraw)
     const bool isNew = !m_background.m_hObject;
     if (isNew)
         m_background.CreateCompatibleBitmap(parent, whole.right, whole.bottom);
-    CDC copy;
-    copy.CreateCompatibleDC(parent);
-    CBitmap* old = copy.SelectObject(&m_background);
+    PictureDC copy(parent, m_background);
     if (isNew)
         copy.FillSolidRect(whole, m_clrSampledBack);
     const CRect part = painted - rect.TopLeft();
     copy.BitBlt(part.left, part.top, part.Width(), part.Height(), parent, painted.left, painted.top, SRCCOPY);
-    copy.SelectObject(old);
     m_copied |= part;
     if (redraw)
         Invalidate(FALSE);
 }
 
-static void Copy(CDC* dc, const CRect& to, CBitmap& bitmap, CPoint from)
+static void Copy(CDC* dc, const CRect& to, const CBitmap& bitmap, CPoint from)
 {
-    CDC source;
-    source.CreateCompatibleDC(dc);
-    CBitmap* old = source.SelectObject(&bitmap);
+    PictureDC source(dc, bitmap);
     dc->BitBlt(to.left, to.top, to.Width(), to.Height(), &source, from.x, from.y, SRCCOPY);
-    source.SelectObject(old);
 }
 
 BOOL CHyperButtonEx::OnEraseBkgnd(CDC* dc)
@@ -272,11 +267,8 @@ void CHyperButtonEx::PaintBackground(CDC* dc, const CRect& rect, const Look& loo
         return;
     }
     CPen border(PS_SOLID, 1, m_clrBorder);
-    CPen* oldPen = dc->SelectObject(&border);
-    CBrush* oldBrush = dc->SelectObject(&brush);
+    const Selected outline(dc, &border), inside(dc, &brush);
     dc->RoundRect(rect, CPoint(m_round.cx, m_round.cy));
-    dc->SelectObject(oldBrush);
-    dc->SelectObject(oldPen);
 }
 
 // --- drawing ---
@@ -340,7 +332,7 @@ void CHyperButtonEx::DrawCaption(CDC* dc, CRect rect, const CString& text, const
         record.lfWeight = FW_BOLD;
     CFont font;
     font.CreateFontIndirect(&record);
-    CFont* oldFont = dc->SelectObject(&font);
+    const Selected written(dc, &font);
     const int oldMode = dc->SetBkMode(TRANSPARENT);
     const CSize extent = dc->GetTextExtent(text);
 
@@ -355,7 +347,6 @@ void CHyperButtonEx::DrawCaption(CDC* dc, CRect rect, const CString& text, const
         dc->DrawState(corner, extent, text, DSS_DISABLED, TRUE, text.GetLength());
     }
     dc->SetBkMode(oldMode);
-    dc->SelectObject(oldFont);
 }
 
 int CHyperButtonEx::DrawBitmap(CDC* dc, const CRect& item, int textWidth, const Look& look)
@@ -386,12 +377,9 @@ int CHyperButtonEx::DrawBitmap(CDC* dc, const CRect& item, int textWidth, const 
 
 void CHyperButtonEx::DrawTBitmap(CDC* dc, CBitmap& bitmap, const CRect& place, COLORREF transparent)
 {
-    CDC image;
-    image.CreateCompatibleDC(dc);
-    CBitmap* old = image.SelectObject(&bitmap);
+    const PictureDC image(dc, bitmap);
     TransparentBlt(dc->m_hDC, place.left, place.top, place.Width(), place.Height(), image.m_hDC, 0, 0, place.Width(),
                    place.Height(), transparent);
-    image.SelectObject(old);
 }
 
 // An embossed grey form: the dark parts in highlight one pixel down and right, then in shadow.
@@ -400,12 +388,9 @@ void CHyperButtonEx::MakeDisabled(CBitmap& bitmap)
     constexpr DWORD kBrushWhereBlack = 0xB8074A;
     BITMAP size {};
     bitmap.GetBitmap(&size);
-    CDC image, shape;
-    image.CreateCompatibleDC(nullptr);
-    shape.CreateCompatibleDC(nullptr);
     CBitmap mask;
     mask.CreateBitmap(size.bmWidth, size.bmHeight, 1, 1, nullptr);
-    CBitmap *oldImage = image.SelectObject(&bitmap), *oldShape = shape.SelectObject(&mask);
+    PictureDC image(nullptr, bitmap), shape(nullptr, mask);
 
     image.SetBkColor(m_bTransparentBitmap ? m_clrMapFrom : RGB(255, 255, 255));
     shape.BitBlt(0, 0, size.bmWidth, size.bmHeight, &image, 0, 0, SRCCOPY);
@@ -414,10 +399,7 @@ void CHyperButtonEx::MakeDisabled(CBitmap& bitmap)
     image.SetTextColor(RGB(0, 0, 0));
     for (const auto& [colour, offset] : {std::pair(COLOR_BTNHIGHLIGHT, 1), std::pair(COLOR_BTNSHADOW, 0)}) {
         CBrush brush(GetSysColor(colour));
-        CBrush* oldBrush = image.SelectObject(&brush);
+        const Selected colouring(&image, &brush);
         image.BitBlt(offset, offset, size.bmWidth, size.bmHeight, &shape, 0, 0, kBrushWhereBlack);
-        image.SelectObject(oldBrush);
     }
-    image.SelectObject(oldImage);
-    shape.SelectObject(oldShape);
 }

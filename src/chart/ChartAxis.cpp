@@ -24,6 +24,8 @@ void CChartAxis::Refresh()
 
 void CChartAxis::SetMinMax(double min, double max)
 {
+    if (!std::isfinite(max - min))
+        return;
     m_min = m_unzoomedMin = min;
     m_max = m_unzoomedMax = max;
     RefreshScrollBar();
@@ -112,7 +114,9 @@ constexpr double kRounding = 1e-6; // calculation may end just below a whole pix
 
 long CChartAxis::PixelAt(double offset) const
 {
-    const long pixels = Near(std::floor(offset + kRounding));
+    const double exact = offset + kRounding;
+    int pixels = Near(exact);
+    pixels -= pixels > exact; // downwards, also below 0
     if (m_horizontal)
         return m_inverted ? m_end - pixels : m_start + pixels;
     return m_inverted ? m_end + pixels : m_start - pixels;

@@ -24,7 +24,7 @@ public:
     CChartAxis& operator=(const CChartAxis&) = delete;
 
     // --- range; the setters draw the chart anew where something changed ---
-    void SetMinMax(double min, double max);
+    void SetMinMax(double min, double max);                                      // refuses what is no number
     void GetMinMax(double& min, double& max) const { min = m_min, max = m_max; } // as zoomed
     void SetAutomatic(bool automatic) { SetAutomaticMode(automatic ? AutoFull : AutoOff); }
     bool IsAutomatic() const { return m_autoMode != AutoOff; }
@@ -147,7 +147,7 @@ private:
     bool HasRoomFor(const CPoint& text, const CSize&, int surfaceRight) const;
     std::string CustomText(double tick) const;
     COLORREF TickColour(double value) const;
-    bool IsLabelOnAxis(double value) const;
+    bool IsOnAxis(long pixel) const;
     void GetSeriesScreenMinMax(double& min, double& max) const;
 
     bool m_horizontal = true, m_secondary = false, m_inverted = false, m_visible = true;

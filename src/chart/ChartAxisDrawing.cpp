@@ -68,10 +68,10 @@ template <class Visit> void CChartAxis::EachTick(Visit visit) const
         visit(tick = next);
 }
 
-bool CChartAxis::IsLabelOnAxis(double value) const
+// Never where the margins left no plot.
+bool CChartAxis::IsOnAxis(long pixel) const
 {
-    const long at = ValueToScreen(value);
-    return at >= std::min(m_start, m_end) && at <= std::max(m_start, m_end);
+    return m_horizontal ? pixel >= m_start && pixel <= m_end : pixel <= m_start && pixel >= m_end;
 }
 
 static CSize Extent(CDC* dc, const std::string& text)
@@ -94,7 +94,7 @@ CSize CChartAxis::GetLargestTick(CDC* dc) const
         largest = CSize(std::max(largest.cx, size.cx), std::max(largest.cy, size.cy));
     };
     EachTick([&](double tick) {
-        if (m_max == m_min || IsLabelOnAxis(tick))
+        if (m_max == m_min || IsOnAxis(ValueToScreen(tick)))
             measure(GetTickLabel(tick));
     });
     if (m_customTicks && m_activeSeries)
@@ -116,7 +116,10 @@ COLORREF CChartAxis::TickColour(double value) const
 {
     if (!m_arrests)
         return m_textColour;
-    return value == m_arrestsValue ? m_equal : value > m_arrestsValue ? m_above : m_below;
+    const double difference = value - m_arrestsValue;
+    if (std::abs(difference) <= 1e-9 * std::max(1.0, std::abs(value))) // ticks are calculated
+        return m_equal;
+    return difference > 0 ? m_above : m_below;
 }
 
 // --- drawing ---
@@ -171,13 +174,14 @@ void CChartAxis::DrawTick(CDC* dc, double value)
 {
     const int tick = static_cast<int>(GetTickPos(value));
     m_grid.AddTick(tick);
-    if (tick >= std::min(m_start, m_end) && tick <= std::max(m_start, m_end))
+    if (IsOnAxis(tick))
         DrawMark(dc, tick);
-    if (!IsLabelOnAxis(value))
+    const int at = static_cast<int>(ValueToScreen(value));
+    if (!IsOnAxis(at))
         return;
     const std::string text = m_customTicks ? CustomText(value) : GetTickLabel(value);
     dc->SetTextColor(TickColour(value));
-    DrawTickText(dc, text, static_cast<int>(ValueToScreen(value)));
+    DrawTickText(dc, text, at);
 }
 
 void CChartAxis::DrawMark(CDC* dc, int tick) const
@@ -197,15 +201,18 @@ void CChartAxis::DrawMark(CDC* dc, int tick) const
 void CChartAxis::DrawTickText(CDC* dc, const std::string& text, int at) const
 {
     const CSize size = Extent(dc, text);
-    CPoint place(m_secondary ? m_rect.left + 6 : m_rect.right - 4, at - size.cy / 2);
+    CRect surface; // the first text of an axis would often leave it
+    dc->GetClipBox(surface);
+    CPoint place(m_secondary ? m_rect.left + 6 : m_rect.right - 4,
+                 std::min(at - size.cy / 2, surface.bottom - size.cy));
     if (m_horizontal) {
         place = HorizontalTextAt(at, size);
-        CRect surface;
-        dc->GetClipBox(surface);
         if (!HasRoomFor(place, size, surface.right))
             return;
         if (m_slanted)
             m_slantedFont.SelectFont(dc);
+        else
+            place.x = std::max(place.x, surface.left);
     }
     dc->SetTextAlign(m_horizontal || m_secondary ? TA_LEFT : TA_RIGHT);
     dc->TextOut(place.x, place.y, text.c_str(), static_cast<int>(text.size()));

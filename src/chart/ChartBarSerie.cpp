@@ -1,7 +1,9 @@
 #include "chart/ChartBarSerie.h"
 
+#include "chart/ChartBarBox.h"
 #include "chart/ChartCtrl.h"
 #include "chart/ContextScope.h"
+#include "drawing/GDIPlusGr.h"
 
 int CChartBarSerie::m_interSpace = 0;
 
@@ -14,7 +16,9 @@ CChartBarSerie::CChartBarSerie(CChartCtrl* parent) : CChartXYSerie(parent)
 CChartBarSerie::~CChartBarSerie()
 {
     std::erase(m_parent->m_barSeries, this);
-    Arrange(m_parent->m_barSeries); // the others may have stood on this one
+    for (CChartBarSerie* bars : m_parent->m_barSeries)
+        if (bars->m_below == this)
+            bars->m_below = m_below;
 }
 
 // --- settings ---
@@ -52,26 +56,26 @@ void CChartBarSerie::SetBaseLine(bool automatic, double value)
 
 void CChartBarSerie::SetBorderWidth(int pixels)
 {
-    m_borderWidth = pixels;
+    m_face.borderWidth = pixels;
     Refresh();
 }
 
 void CChartBarSerie::SetBorderColor(COLORREF colour)
 {
-    m_borderColour = colour;
+    m_face.borderColour = colour;
     Refresh();
 }
 
 void CChartBarSerie::ShowGradient(bool show)
 {
-    m_gradient = show;
+    m_face.hasGradient = show;
     Refresh();
 }
 
 void CChartBarSerie::SetGradient(COLORREF second, EGradientType type)
 {
-    m_gradientColour = second;
-    m_gradientType = type;
+    m_face.gradientColour = second;
+    m_face.gradientType = type;
     Refresh();
 }
 
@@ -165,26 +169,38 @@ CRect CChartBarSerie::GetBarRectangle(unsigned index) const
     if (m_horizontal)
         bar = CRect(base.x, place.y + m_offset, end.x, place.y + m_offset + m_barWidth);
     bar.NormalizeRect();
+    if (m_3D && point.y < 0)
+        bar.OffsetRect(0, -BarBoxDepth(bar)); // the front hangs from the base line
     return bar;
 }
 
 // --- drawing ---
 
-void CChartBarSerie::DrawBar(CDC* dc, CRect bar, unsigned index) const
+void CChartBarSerie::DrawBar(CDC* dc, const CRect& bar, unsigned index) const
 {
-    const bool isNegative = m_negativeColours && index != kNoPoint && m_points[index].y < 0;
-    const COLORREF first = isNegative ? m_negative[0] : m_colour,
-                   second = isNegative ? m_negative[1] : m_gradientColour;
     if (m_shadow)
         dc->FillSolidRect(bar + CPoint(m_shadowDepth, m_shadowDepth), m_shadowColour);
-    dc->FillSolidRect(bar, m_borderColour);
-    bar.DeflateRect(m_borderWidth, m_borderWidth);
-    if (bar.IsRectEmpty())
-        return;
-    if (m_gradient)
-        CGradient::DrawGradient(dc, bar, first, second, m_gradientType);
+    if (m_negativeColours && index != kNoPoint && m_points[index].y < 0)
+        m_face.Draw(dc, bar, m_negative[0], m_negative[1]);
     else
-        dc->FillSolidRect(bar, first);
+        m_face.Draw(dc, bar, m_colour);
+}
+
+// On one smooth surface, no larger than they are.
+void CChartBarSerie::DrawBoxes(CDC* dc, const std::vector<CRect>& bars) const
+{
+    CRect area, clip;
+    for (const CRect& bar : bars)
+        area |= bar;
+    area.InflateRect(1, 1); // the edges are lines
+    dc->GetClipBox(clip);
+    area &= clip;
+    if (area.IsRectEmpty())
+        return;
+    const CGDIPlusGr surface(dc, area);
+    if (surface.GetGraphics())
+        for (const CRect& bar : bars)
+            DrawBarBox(*surface.GetGraphics(), bar, m_3DColours, m_3DAlpha, m_colour);
 }
 
 void CChartBarSerie::DrawPoints(CDC* dc, unsigned first, unsigned end) const
@@ -192,9 +208,17 @@ void CChartBarSerie::DrawPoints(CDC* dc, unsigned first, unsigned end) const
     CRect clip = m_plottingRect;
     clip.DeflateRect(1, 1);
     const ContextScope scope(dc, clip);
-    for (unsigned i = first; i < end; ++i)
-        if (IsDrawable(m_points[i]))
-            DrawBar(dc, GetBarRectangle(i), i);
+    std::vector<CRect> boxes;
+    for (unsigned i = first; i < end; ++i) {
+        if (!IsDrawable(m_points[i]))
+            continue;
+        const CRect bar = GetBarRectangle(i);
+        if (m_3D)
+            boxes.push_back(bar);
+        else
+            DrawBar(dc, bar, i);
+    }
+    DrawBoxes(dc, boxes);
 }
 
 void CChartBarSerie::DrawLegend(CDC* dc, const CRect& rect) const
@@ -202,7 +226,10 @@ void CChartBarSerie::DrawLegend(CDC* dc, const CRect& rect) const
     if (GetName().empty() || !CanDrawOn(dc))
         return;
     const ContextScope scope(dc);
-    DrawBar(dc, rect, kNoPoint);
+    if (m_3D)
+        DrawBoxes(dc, {rect});
+    else
+        DrawBar(dc, rect, kNoPoint);
 }
 
 bool CChartBarSerie::IsPointOnSerie(const CPoint& mouse, unsigned& index) const

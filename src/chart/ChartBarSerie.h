@@ -2,10 +2,8 @@
 // pile their values up in one place there.
 #pragma once
 
+#include "chart/ChartBarFace.h"
 #include "chart/ChartXYSerie.h"
-#include "drawing/Gradient.h"
-
-class CGDIPlusGr;
 
 class AFX_EXT_CLASS CChartBarSerie : public CChartXYSerie
 {
@@ -28,9 +26,9 @@ public:
 
     // --- looks; the setters draw the chart anew unless noted ---
     void SetBorderWidth(int pixels);
-    int GetBorderWidth() const { return m_borderWidth; }
+    int GetBorderWidth() const { return m_face.borderWidth; }
     void SetBorderColor(COLORREF);
-    COLORREF GetBorderColor() const { return m_borderColour; }
+    COLORREF GetBorderColor() const { return m_face.borderColour; }
     void ShowGradient(bool);
     void SetGradient(COLORREF second, EGradientType);
     void SetNegativeColor(COLORREF first, COLORREF second); // for good: bars of negative y take these
@@ -43,7 +41,10 @@ public:
 
     bool IsPointOnSerie(const CPoint&, unsigned& index) const override;
     void DrawLegend(CDC*, const CRect&) const override;
-    bool DrawsNewPointsAlone() const override { return !m_stacked; } // others may stand on them
+    bool DrawsNewPointsAlone() const override
+    {
+        return !m_stacked && !m_3D;
+    } // others may stand on them, or shine through
 
     // Gives each bar series of a chart its place beside the others of its group.
     static void Arrange(const std::vector<CChartBarSerie*>&);
@@ -54,7 +55,8 @@ protected:
 
 private:
     CRect GetBarRectangle(unsigned index) const;
-    void DrawBar(CDC*, CRect bar, unsigned index) const;
+    void DrawBar(CDC*, const CRect& bar, unsigned index) const;
+    void DrawBoxes(CDC*, const std::vector<CRect>& bars) const;
 
     static int m_interSpace;
 
@@ -62,11 +64,8 @@ private:
     bool m_automaticBaseLine = true;
     double m_baseLine = 0;
     unsigned m_group = 0;
-    int m_barWidth = 20, m_borderWidth = 1;
-    COLORREF m_borderColour = 0;
-    bool m_gradient = true;
-    COLORREF m_gradientColour = 0xFFFFFF;
-    EGradientType m_gradientType = GRADIENT_MIRROR_HORIZONTAL;
+    int m_barWidth = 20;
+    ChartBarFace m_face;
     bool m_negativeColours = false;
     COLORREF m_negative[2] = {RGB(0, 255, 0), RGB(0, 255, 0)};
     COLORREF m_baseLineBar[2] = {};

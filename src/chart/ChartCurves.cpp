@@ -4,8 +4,8 @@
 
 // --- straight ---
 
-// The next point that lies in another column of pixels.
-unsigned CChartXYSerie::ColumnEnd(unsigned index, unsigned end) const
+// The next point that lies in another column of pixels. Sorted points are mostly as many as in the column before.
+unsigned CChartXYSerie::ColumnEnd(unsigned index, unsigned end, unsigned before) const
 {
     const long column = m_horizontalAxis->ValueToScreen(m_points[index].x);
     const auto isThere = [&](unsigned i) { return m_horizontalAxis->ValueToScreen(m_points[i].x) == column; };
@@ -15,6 +15,8 @@ unsigned CChartXYSerie::ColumnEnd(unsigned index, unsigned end) const
             ++next;
         return next;
     }
+    if (before > 1 && before < end - index && isThere(index + before - 1))
+        next = index + before;
     unsigned stride = 1;
     for (; next + stride <= end && isThere(next + stride - 1); stride *= 2)
         next += stride;
@@ -22,8 +24,9 @@ unsigned CChartXYSerie::ColumnEnd(unsigned index, unsigned end) const
 }
 
 // One stroke up and down covers the same pixels as a line through all points of a column: from the first over the
-// lowest and the highest to the last, which a line leaves out when it ends there.
-void CChartXYSerie::AddColumn(std::vector<POINT>& path, unsigned first, unsigned end) const
+// lowest and the highest to the last, which a line leaves out when it ends there. Answers where the column ends: at the
+// latest before a point that cannot be drawn.
+unsigned CChartXYSerie::AddColumn(std::vector<POINT>& path, unsigned first, unsigned end) const
 {
     CPoint place;
     const auto add = [&](double y) {
@@ -32,21 +35,26 @@ void CChartXYSerie::AddColumn(std::vector<POINT>& path, unsigned first, unsigned
             path.push_back(place);
     };
     place.x = static_cast<int>(m_horizontalAxis->ValueToScreen(m_points[first].x));
-    add(m_points[first].y);
-    if (end - first > 2) {
-        ChartBounds bounds;
-        for (unsigned i = first; i < end - 1; ++i)
-            bounds.Widen(m_points[i].y, m_points[i].y);
-        add(bounds.min);
-        add(bounds.max);
+    double low = m_points[first].y, high = low, last = low;
+    unsigned next = first + 1;
+    const bool isSafe = m_points.AreAllDrawable();
+    for (; next < end && (isSafe || IsDrawable(m_points[next])); ++next) {
+        low = std::min(low, last);
+        high = std::max(high, last);
+        last = m_points[next].y;
     }
-    if (end - first > 1)
-        add(m_points[end - 1].y);
+    const bool rises = last > m_points[first].y; // the shorter way round
+    add(m_points[first].y);
+    add(rises ? low : high);
+    add(rises ? high : low);
+    add(last);
+    return next;
 }
 
 CChartXYSerie::Paths CChartXYSerie::StraightPaths(unsigned first, unsigned end, bool isSolid) const
 {
     Paths paths(1);
+    unsigned column = 1; // points in the last one
     while (first < end) {
         if (!IsDrawable(m_points[first])) {
             if (!paths.back().empty())
@@ -54,11 +62,8 @@ CChartXYSerie::Paths CChartXYSerie::StraightPaths(unsigned first, unsigned end, 
             ++first;
             continue;
         }
-        const unsigned columnEnd = isSolid ? ColumnEnd(first, end) : first + 1;
-        unsigned next = first + 1;
-        while (next < columnEnd && IsDrawable(m_points[next]))
-            ++next;
-        AddColumn(paths.back(), first, next);
+        const unsigned next = AddColumn(paths.back(), first, isSolid ? ColumnEnd(first, end, column) : first + 1);
+        column = next - first;
         first = next;
     }
     return paths;

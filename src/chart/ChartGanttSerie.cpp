@@ -12,13 +12,13 @@ void CChartGanttSerie::AddPoint(double start, double end, double y) { Add({start
 
 void CChartGanttSerie::SetBorderColor(COLORREF colour)
 {
-    m_borderColour = colour;
+    m_face.borderColour = colour;
     Refresh();
 }
 
 void CChartGanttSerie::SetBorderWidth(int pixels)
 {
-    m_borderWidth = pixels;
+    m_face.borderWidth = pixels;
     Refresh();
 }
 
@@ -30,14 +30,14 @@ void CChartGanttSerie::SetBarWidth(int pixels)
 
 void CChartGanttSerie::ShowGradient(bool show)
 {
-    m_gradient = show;
+    m_face.hasGradient = show;
     Refresh();
 }
 
 void CChartGanttSerie::SetGradient(COLORREF second, EGradientType type)
 {
-    m_gradientColour = second;
-    m_gradientType = type;
+    m_face.gradientColour = second;
+    m_face.gradientType = type;
     Refresh();
 }
 
@@ -53,18 +53,6 @@ CRect CChartGanttSerie::GetBarRectangle(unsigned index) const
     return bar;
 }
 
-void CChartGanttSerie::DrawFace(CDC* dc, CRect bar) const
-{
-    dc->FillSolidRect(bar, m_borderColour);
-    bar.DeflateRect(m_borderWidth, m_borderWidth);
-    if (bar.IsRectEmpty())
-        return;
-    if (m_gradient)
-        CGradient::DrawGradient(dc, bar, m_colour, m_gradientColour, m_gradientType);
-    else
-        dc->FillSolidRect(bar, m_colour);
-}
-
 void CChartGanttSerie::DrawPoints(CDC* dc, unsigned first, unsigned end) const
 {
     CRect clip = m_plottingRect;
@@ -76,7 +64,7 @@ void CChartGanttSerie::DrawPoints(CDC* dc, unsigned first, unsigned end) const
         const CRect bar = GetBarRectangle(i);
         if (m_shadow)
             dc->FillSolidRect(bar + CPoint(m_shadowDepth, m_shadowDepth), m_shadowColour);
-        DrawFace(dc, bar);
+        m_face.Draw(dc, bar, m_colour);
     }
 }
 
@@ -85,7 +73,7 @@ void CChartGanttSerie::DrawLegend(CDC* dc, const CRect& rect) const
     if (GetName().empty() || !CanDrawOn(dc))
         return;
     const ContextScope scope(dc);
-    DrawFace(dc, rect);
+    m_face.Draw(dc, rect, m_colour);
 }
 
 bool CChartGanttSerie::IsPointOnSerie(const CPoint& mouse, unsigned& index) const

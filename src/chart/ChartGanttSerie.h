@@ -1,8 +1,8 @@
 // Horizontal bars, each from a start to an end at its height.
 #pragma once
 
+#include "chart/ChartBarFace.h"
 #include "chart/ChartSerieBase.h"
-#include "drawing/Gradient.h"
 
 class AFX_EXT_CLASS CChartGanttSerie : public CChartSerieBase<SChartGanttPoint>
 {
@@ -12,9 +12,9 @@ public:
 
     // Each setter draws the chart anew.
     void SetBorderColor(COLORREF);
-    COLORREF GetBorderColor() const { return m_borderColour; }
+    COLORREF GetBorderColor() const { return m_face.borderColour; }
     void SetBorderWidth(int pixels);
-    int GetBorderWidth() const { return m_borderWidth; }
+    int GetBorderWidth() const { return m_face.borderWidth; }
     void SetBarWidth(int pixels); // half the height of a bar
     int GetBarWidth() const { return m_barWidth; }
     void ShowGradient(bool);
@@ -29,11 +29,7 @@ protected:
 
 private:
     CRect GetBarRectangle(unsigned index) const;
-    void DrawFace(CDC*, CRect) const;
 
-    int m_barWidth = 10, m_borderWidth = 1;
-    COLORREF m_borderColour = 0;
-    bool m_gradient = true;
-    COLORREF m_gradientColour = 0xFFFFFF;
-    EGradientType m_gradientType = GRADIENT_MIRROR_HORIZONTAL;
+    int m_barWidth = 10;
+    ChartBarFace m_face;
 };

@@ -90,6 +90,7 @@ public:
         return Sort();
     }
 
+    bool AreAllDrawable() const { return m_allDrawable; }
     const ChartBounds& XBounds() const { return m_x; }
     const ChartBounds& YBounds() const { return m_y; }
 
@@ -107,14 +108,17 @@ private:
 
     void Widen(const T& point)
     {
-        if (!IsDrawable(point))
+        if (!IsDrawable(point)) {
+            m_allDrawable = false;
             return;
+        }
         m_x.Widen(point.XMin(), point.XMax());
         m_y.Widen(point.YMin(), point.YMax());
     }
     void Measure()
     {
         m_x = m_y = ChartBounds();
+        m_allDrawable = true;
         for (const T& point : m_points)
             Widen(point);
     }
@@ -137,4 +141,5 @@ private:
     std::vector<T> m_points;
     PointsOrdering m_ordering = XOrdering;
     ChartBounds m_x, m_y;
+    bool m_allDrawable = true;
 };

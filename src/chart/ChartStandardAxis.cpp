@@ -72,6 +72,8 @@ bool CChartStandardAxis::GetNextTickValue(double current, double& next) const
 
 long CChartStandardAxis::ValueToScreenDiscrete(double value) const
 {
+    if (!m_increment)
+        return ValueToScreenStandard(value);
     const double cell = std::trunc((value + (value >= 0 ? 1e-10 : -1e-10)) / m_increment);
     return ValueToScreenStandard(cell * m_increment + m_increment / 2);
 }

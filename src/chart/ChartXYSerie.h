@@ -36,6 +36,6 @@ protected:
     unsigned EndNear(unsigned index, const CPoint& mouse) const;
 
 private:
-    unsigned ColumnEnd(unsigned index, unsigned end) const;
-    void AddColumn(std::vector<POINT>& path, unsigned first, unsigned end) const;
+    unsigned ColumnEnd(unsigned index, unsigned end, unsigned before) const;
+    unsigned AddColumn(std::vector<POINT>& path, unsigned first, unsigned end) const;
 };

@@ -10,7 +10,14 @@ IZAMContainer* CreateZAMContainerInstance(CWnd* parent, const RECT* rect, int po
     return container.release();
 }
 
-void DeleteZAMContainerInstance(IZAMContainer* instance) { DiscardWindow(dynamic_cast<CZAMContainer*>(instance)); }
+void DeleteZAMContainerInstance(IZAMContainer* instance)
+{
+    auto container = dynamic_cast<CZAMContainer*>(instance);
+    if (!container)
+        return;
+    container->ForgetListener(); // the host may free it now, also within a report
+    DiscardWindow(container);
+}
 
 CZAMContainer::CZAMContainer(int poolSize)
 {

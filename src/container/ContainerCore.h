@@ -35,6 +35,7 @@ class ContainerCore : public CScrollWnd, public IZAMContainer
 {
 public:
     void RegisterContainerListener(CContainerListener*); // null keeps the one before
+    void ForgetListener() { m_pListener = nullptr; }
 
     // --- Lines, coloured regions and texts behind the windows ---
     int AddLine(const POINT& from, const POINT& to, COLORREF colour, int width, int style) override;
@@ -154,6 +155,12 @@ protected:
         int m_nHeight = -1, m_nWidth = -1;
         ZAM_WndType m_eType = WT_None;
         bool m_bUsing = true;
+
+        void SetPlace(const CRect& place)
+        {
+            m_nX = place.left, m_nY = place.top;
+            m_nWidth = place.Width(), m_nHeight = place.Height();
+        }
     };
     struct ZAM_TOOLTIP // a pop-up window
     {

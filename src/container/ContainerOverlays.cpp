@@ -3,6 +3,7 @@
 #include "container/ContainerCore.h"
 
 #include "drawing/Gradient.h"
+#include "drawing/Selected.h"
 
 static int g_nextLine = 1, g_nextRegion = 1, g_nextText = 1;
 
@@ -86,10 +87,9 @@ void ContainerCore::DrawLines(CDC* dc)
 {
     for (const auto& [id, line] : m_mapLine) {
         CPen pen(line.style | PS_ENDCAP_SQUARE, line.width, line.colour);
-        CPen* old = dc->SelectObject(&pen);
+        const Selected drawn(dc, &pen);
         dc->MoveTo(line.from);
         dc->LineTo(line.to);
-        dc->SelectObject(old);
     }
 }
 
@@ -115,12 +115,11 @@ void ContainerCore::DrawTexts(CDC* dc)
             continue;
         CFont font;
         font.CreateFontIndirect(&text.font);
-        CFont* old = dc->SelectObject(&font);
+        const Selected written(dc, &font);
         dc->SetTextColor(text.colour);
         CRect rect = text.rect;
         dc->DrawText(text.text.c_str(), static_cast<int>(text.text.size()), rect,
                      DT_SINGLELINE | DT_VCENTER | DT_NOPREFIX | DT_END_ELLIPSIS);
-        dc->SelectObject(old);
     }
     dc->RestoreDC(saved);
 }

@@ -30,8 +30,7 @@ ContainerCore::ZAM_WNDCELL* ContainerCore::TakeFree(ZAM_WndType kind, const CRec
     id = free;
     ZAM_WNDCELL* cell = Cell(id);
     cell->m_bUsing = true;
-    cell->m_nX = place.left, cell->m_nY = place.top;
-    cell->m_nWidth = place.Width(), cell->m_nHeight = place.Height();
+    cell->SetPlace(place);
     PlaceWnd(id, ClientRect(place), true);
     SaveWndIDAsQueue(id);
     return cell;
@@ -52,8 +51,7 @@ ContainerCore::ZAM_WNDCELL& ContainerCore::Enter(CWnd* window, ZAM_WndType kind,
     if (CWnd* parent = window ? window->GetParent() : this; parent != this)
         cell->m_pFrame = parent;
     cell->m_eType = kind;
-    cell->m_nX = place.left, cell->m_nY = place.top;
-    cell->m_nWidth = place.Width(), cell->m_nHeight = place.Height();
+    cell->SetPlace(place);
     cell->m_bUsing = !s_fillingPool;
     ZAM_WNDCELL& entered = *(m_mapWnd[id] = std::move(cell));
     SaveWndIDAsQueue(id);
@@ -147,7 +145,7 @@ void ContainerCore::RecycleWnd(int id)
     if (!cell) // an editor that ends tells the host, who may do anything
         return;
     cell->m_bUsing = false;
-    cell->m_nX = cell->m_nY = cell->m_nWidth = cell->m_nHeight = 0;
+    cell->SetPlace(CRect(0, 0, 0, 0));
     PlaceWnd(id, CRect(0, 0, 0, 0), true);
 }
 

@@ -2,6 +2,7 @@
 
 #include "container/ContainerCore.h"
 #include "WindowClass.h"
+#include "drawing/Selected.h"
 
 BEGIN_MESSAGE_MAP(CContainerSplitter, CWnd)
     ON_WM_CREATE()
@@ -147,9 +148,8 @@ void CContainerSplitter::InvertDragLine()
 {
     const CRect line = DragLineRect();
     CWindowDC dc(&m_container);
-    CBrush* old = dc.SelectObject(CDC::GetHalftoneBrush());
+    const Selected brush(&dc, CDC::GetHalftoneBrush());
     dc.PatBlt(line.left, line.top, line.Width(), line.Height(), PATINVERT);
-    dc.SelectObject(old);
     m_lineShown = !m_lineShown;
 }
 
@@ -225,13 +225,10 @@ BOOL CContainerSplitter::OnSetCursor(CWnd*, UINT, UINT)
 void CContainerSplitter::OnPaint()
 {
     CPaintDC dc(this);
-    CDC bar;
-    bar.CreateCompatibleDC(&dc);
-    CBitmap* old = bar.SelectObject(&m_bmpBar);
+    PictureDC bar(&dc, m_bmpBar);
     BITMAP size {};
     m_bmpBar.GetBitmap(&size);
     dc.StretchBlt(0, 0, kWidth, kHeight, &bar, 0, 0, size.bmWidth, size.bmHeight, SRCCOPY);
-    bar.SelectObject(old);
 }
 
 // --- for hosts ---

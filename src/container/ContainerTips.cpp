@@ -51,7 +51,8 @@ void ContainerCore::HideTooltip()
         tip.m_bUsing = false;
         if (IsWindow(tip.m_pWnd->m_hWnd))
             tip.m_pWnd->SetWindowPos(&wndTop, 0, 0, 0, 0, SWP_HIDEWINDOW | SWP_NOACTIVATE);
-        m_kinds[tip.m_eType].flush(id);
+        if (const auto& flush = m_kinds[tip.m_eType].flush)
+            flush(id);
     }
 }
 

@@ -6,8 +6,7 @@ bool ContainerCore::MoveWndRect(int id, int x, int y, int width, int height, boo
     ZAM_WNDCELL* cell = Cell(id);
     if (!cell)
         return false;
-    cell->m_nX = x, cell->m_nY = y;
-    cell->m_nWidth = width, cell->m_nHeight = height;
+    cell->SetPlace(CRect(CPoint(x, y), CSize(width, height)));
     PlaceWnd(id, ClientRect(GetCtrlRect(id)), repaint);
     return true;
 }

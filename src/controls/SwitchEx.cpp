@@ -2,6 +2,7 @@
 #include "controls/SwitchEx.h"
 
 #include "WindowClass.h"
+#include "drawing/Selected.h"
 
 static constexpr int kArrowLength = 13;
 static constexpr UINT_PTR kPointerWatch = 1;
@@ -237,8 +238,8 @@ int CSwitchEx::PlaceLabels()
     m_places.resize(m_labels.size());
     if (m_labels.empty())
         return 0;
-    CDC* dc = GetDC();
-    CFont* oldFont = dc->SelectObject(&m_font);
+    CClientDC dc(this);
+    const Selected font(&dc, &m_font);
     const int half = Thickness() / 2, share = Length() / GetTabNum(), farEnd = End(m_bar);
     const bool tabs = IsTab() || IsSpecial();
     int from = Start(m_bar) + (tabs ? 0 : 1), to = Start(m_bar) + (tabs ? half : 0);
@@ -248,22 +249,20 @@ int CSwitchEx::PlaceLabels()
             caption += kMenuMark;
         Place& place = m_places[i];
         if (tabs) { // they overlap by half the thickness
-            to += CaptionLength(dc, caption) + 2 * half - (IsTab() ? 4 : 0);
+            to += CaptionLength(&dc, caption) + 2 * half - (IsTab() ? 4 : 0);
             place.outer = Slice(from, to);
             place.inner = Trimmed(place.outer, half, IsTab() ? half : 2 * half);
             from = to - half;
             continue;
         }
         if (IsFit())
-            to = std::min(to + CaptionLength(dc, caption) + 8, farEnd);
+            to = std::min(to + CaptionLength(&dc, caption) + 8, farEnd);
         else
             to = i == GetTabNum() - 1 ? farEnd : to + share;
         place.outer = place.inner = Slice(from, to);
         place.inner.DeflateRect(IsVertical() ? 1 : 0, IsVertical() ? 0 : 1, 1, 1);
         from = to;
     }
-    dc->SelectObject(oldFont);
-    ReleaseDC(dc);
     return to - Start(m_bar);
 }
 

@@ -1,6 +1,8 @@
 // The splitter's panes, the place of its bar, and its painting.
 #include "scrolling/StaticSplitterWnd.h"
 
+#include "drawing/Selected.h"
+
 static constexpr int kWhole = 10000; // of a proportional position
 
 BEGIN_MESSAGE_MAP(CStaticSplitterWnd, CWnd)
@@ -287,8 +289,9 @@ void CStaticSplitterWnd::DrawGhostBar()
     ClientToScreen(bar);
     GetWindowRect(window);
     CDC* dc = GetDCEx(nullptr, DCX_WINDOW | DCX_CACHE | DCX_CLIPSIBLINGS); // over the panes too
-    CBrush* before = dc->SelectObject(CDC::GetHalftoneBrush());
-    dc->PatBlt(bar.left - window.left, bar.top - window.top, bar.Width(), bar.Height(), PATINVERT);
-    dc->SelectObject(before);
+    {
+        const Selected brush(dc, CDC::GetHalftoneBrush());
+        dc->PatBlt(bar.left - window.left, bar.top - window.top, bar.Width(), bar.Height(), PATINVERT);
+    }
     ReleaseDC(dc);
 }

@@ -29,6 +29,51 @@ static std::string plainText(const std::vector<unsigned char>& bytes)
     return text;
 }
 
+static bool beginsWith(const char* text, const char* start) { return !strncmp(text, start, strlen(start)); }
+
+static const char* endOfTag(const char* at) // its ">", which may also stand in a value
+{
+    while (*at && *at != '>') {
+        const char* const close = *at == '"' || *at == '\'' ? strchr(at + 1, *at) : at;
+        at = close ? close + 1 : at + strlen(at);
+    }
+    return at;
+}
+
+// Judges as the parser does, which is lenient; what would mislead the count is refused.
+static bool isTooDeep(const char* at)
+{
+    constexpr int kMostLevels = 500;
+    int level = 0;
+    while (at && (at = strchr(at, '<')) && level <= kMostLevels) {
+        if (beginsWith(at, "<!--")) {
+            at = strstr(at + 4, "-->");
+        } else if (beginsWith(at, "<![CDATA[")) {
+            at = strstr(at, "]]>");
+        } else if (at[1] == '/') {
+            level = std::max(0, level - 1);
+            ++at;
+        } else if (isalpha(static_cast<unsigned char>(at[1])) || at[1] == '_' || at[1] < 0) {
+            at = endOfTag(at);
+            level += at[-1] != '/';
+        } else if (level && !_strnicmp(at, "<?xml", 5)) {
+            return true; // a declaration belongs before the first element
+        } else {
+            at = strchr(at, '>');
+        }
+    }
+    return level > kMostLevels;
+}
+
+const char* TiSecXmlDocument::Parse(const char* text, TiXmlParsingData* data, TiXmlEncoding encoding)
+{
+    if (!text || !isTooDeep(text))
+        return TiXmlDocument::Parse(text, data, encoding);
+    Clear();
+    Fail(TIXML_ERROR_PARSING_ELEMENT);
+    return nullptr;
+}
+
 void TiSecXmlDocument::SetKey(const std::string& setting) { key() = setting; }
 
 bool TiSecXmlDocument::Fail(int error)

@@ -12,6 +12,10 @@ public:
     bool LoadSecFile(const char* fileName, TiXmlEncoding encoding = TIXML_DEFAULT_ENCODING);
     bool LoadSecFile(FILE* file, TiXmlEncoding encoding = TIXML_DEFAULT_ENCODING); // always enciphered
 
+    // Refuses a text whose elements are nested deeper than any configuration: the parser calls itself for each level.
+    const char* Parse(const char* text, TiXmlParsingData* = nullptr,
+                      TiXmlEncoding encoding = TIXML_DEFAULT_ENCODING) override;
+
     // The key of the stored files, for a host that enciphers its own with another one.
     static void SetKey(const std::string&);
 

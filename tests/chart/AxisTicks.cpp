@@ -86,6 +86,10 @@ TEST_F(AxisTicks, TheHostChoosesDistanceDecimalsAndUnit)
     EXPECT_NEAR(static_cast<CChartAxis&>(axis).GetTickIncrement(), 0.25, 1e-12);
     axis.SetTickIncrement(false, 1e-300); // more ticks than pixels: the walk ends
     axis.SetMinMax(0, 1);
+    axis.SetMinMax(0, INFINITY);
+    double min, max;
+    axis.GetMinMax(min, max);
+    EXPECT_EQ(max, 1);
 }
 
 TEST_F(AxisTicks, PercentAndPowersOfTen)

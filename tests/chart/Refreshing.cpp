@@ -36,6 +36,12 @@ TEST_F(Refreshing, ChangesWaitWhileItIsOff)
     chart.SetPanEnabled(false);
     chart.SetZoomEnabled(false);
     EXPECT_EQ(chart.Drawings(), 0);
+
+    const ChartBatch batch(chart);
+    CChartAxis& axis = *chart.GetLeftAxis();
+    axis.SetMinMax(0, 1);
+    EXPECT_NEAR(axis.GetTickIncrement(), 0.1, 1e-12); // which needs the drawing that waits
+    EXPECT_EQ(chart.Drawings(), 1);
 }
 
 TEST_F(Refreshing, WithoutRoomThereIsNothingToDraw)
@@ -71,6 +77,50 @@ TEST_F(Refreshing, AnAutomaticAxisDrawsOnlyWhenItsRangeChanges)
     line->AddPoint(8, 30);
     bottom->SetAutomatic(false);
     EXPECT_EQ(chart.Drawings(), 0);
+}
+
+// It shows the values of the points that the other axis shows.
+TEST_F(Refreshing, AnAxisMayFollowTheOther)
+{
+    CChartLineSerie* line = chart.CreateLineSerie();
+    for (int x = 0; x < 5; ++x)
+        line->AddPoint(x, 10 * x);
+    CChartAxis &left = *chart.GetLeftAxis(), &bottom = *chart.GetBottomAxis();
+    bottom.SetMinMax(1.5, 3.5);
+    unsigned first, last;
+    EXPECT_TRUE(line->GetVisiblePoints(first, last));
+    EXPECT_EQ(std::pair(first, last), std::pair(1u, 4u));
+    left.SetAutomaticMode(CChartAxis::AutoScreen);
+    double min, max;
+    left.GetMinMax(min, max);
+    EXPECT_EQ(std::pair(min, max), std::pair(10.0, 30.0));
+    bottom.SetMinMax(0, 1.5);
+    chart.RefreshScreenAutoAxes();
+    left.GetMinMax(min, max);
+    EXPECT_EQ(max, 10);
+}
+
+// So close that neighbours lie further away than any picture is wide.
+TEST_F(Refreshing, DeepZoomsDrawWhatIsThere)
+{
+    CChartLineSerie* line = chart.CreateLineSerie();
+    line->SetColor(RGB(255, 0, 0));
+    CChartCandlestickSerie* candles = chart.CreateCandlestickSerie();
+    CChartBarSerie* bars = chart.CreateBarSerie();
+    CChartSurfaceSerie* surface = chart.CreateSurfaceSerie();
+    for (const double x : {-1e6, 50.0, 1e6}) {
+        line->AddPoint(x, 50);
+        candles->AddPoint(x, -1e9, 1e9, -1e8, 1e8);
+        bars->AddPoint(x, 1e12);
+        surface->AddPoint(x, x);
+    }
+    chart.GetBottomAxis()->EnableScrollBar(true);
+    for (const double range : {1.0, 1e-6, 1e-12}) {
+        chart.GetBottomAxis()->SetMinMax(50 - range, 50 + range);
+        chart.GetLeftAxis()->SetMinMax(50 - range, 50 + range);
+        Pump();
+    }
+    EXPECT_EQ(line->GetPointScreenCoord(1), At(50, 50));
 }
 
 // A series grows point by point, beneath a line that crosses it and beneath a legend. The picture is always the one

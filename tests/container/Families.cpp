@@ -46,6 +46,26 @@ TEST_F(ContainerTest, LinksGoWithTheirCellsWhenRowsAreSorted)
     outside::SetOpener(nullptr);
 }
 
+// Rows come and go: what new cells carry takes the places of what went, never of what is still there.
+TEST_F(ContainerTest, HiddenStringsStayWithTheirCells)
+{
+    const int id = AddGrid(0, 0);
+    const auto fill = [&](int from, const char* prefix) {
+        page->Grid_SetRowCount(id, 400);
+        for (int row = from; row < 400; ++row)
+            page->Grid_SetHideStr(id, row, 0, prefix + std::to_string(row));
+    };
+    fill(1, "a");
+    for (int round = 0; round < 3; ++round) {
+        page->Grid_SetRowCount(id, 200);
+        fill(200, "b");
+    }
+    page->Grid_SetHideStr(id, 300, 0, "c");
+    for (int row = 1; row < 400; ++row)
+        EXPECT_EQ(page->Grid_GetHideStr(id, row, 0),
+                  row == 300 ? "c" : (row < 200 ? "a" : "b") + std::to_string(row));
+}
+
 TEST_F(ContainerTest, ItemsLookAsAligned)
 {
     const int id = AddGrid(0, 0);

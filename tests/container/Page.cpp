@@ -27,21 +27,26 @@ TEST_F(ContainerTest, ATitlesLabelScrollsToIt)
 // After a title has gone, the next one must not answer to another's label.
 TEST_F(ContainerTest, LabelsStayWithTheirTitles)
 {
-    page->InitWndPool(0);
-    int ids[3], low = -1;
-    for (int n = 0; n < 3; ++n)
-        page->Title_AddWnd(0, 300 * (n + 1), 400, 20, ids[n] = -1, n == 0 ? "甲" : n == 1 ? "乙" : "丙");
-    page->DeleteWnd(ids[0]);
-    int fresh = -1;
-    page->Title_AddWnd(0, 1500, 400, 20, fresh, "丁");
-    page->Grid_AddWnd(0, 1600, 400, 900, low, "");
-    page->RefreshScrollWnd();
-    page->Navigate_ShowWnd(0, 0, 600, 20);
-    Pump();
-    Click(*container, 500, 10); // the third of three
-    int x, y;
-    page->GetScrollPos32(x, y);
-    EXPECT_EQ(y, 1492);
+    for (const int gone : {0, 2}) {
+        page->InitWndPool(0);
+        int ids[3], low = -1, fresh = -1, x, y;
+        for (int n = 0; n < 3; ++n)
+            page->Title_AddWnd(0, 300 * (n + 1), 400, 20, ids[n], n == 0 ? "甲" : n == 1 ? "乙" : "丙");
+        page->Grid_AddWnd(0, 1600, 400, 900, low, "");
+        page->RefreshScrollWnd();
+        page->Navigate_ShowWnd(0, 0, 600, 20);
+        page->DeleteWnd(ids[gone]);
+        page->Title_AddWnd(0, 1500, 400, 20, fresh, "丁");
+        Pump();
+        Click(*container, 75 + 150 * gone, 10); // its label is still there
+        page->GetScrollPos32(x, y);
+        EXPECT_EQ(y, 0);
+        page->Navigate_ShowWnd(0, 0, 600, 20);
+        Pump();
+        Click(*container, 500, 10); // the third of three
+        page->GetScrollPos32(x, y);
+        EXPECT_EQ(y, 1492);
+    }
 }
 
 TEST_F(ContainerTest, OverlaysScrollWithThePageAndLaterOnesCoverEarlier)

@@ -66,10 +66,20 @@ TEST_F(ContainerTest, AHostMayDeleteTheSenderInsideItsEvent)
     listener.meanwhile = [&] { page->DeleteWndPool(); };
     Click(Child(bar), 20, 10);
     EXPECT_EQ(page->GetWndCount(), 0);
+}
 
-    const int last = AddGrid(0, 0);
-    listener.meanwhile = [&] { DeleteZAMContainerInstance(std::exchange(page, nullptr)); };
-    Click(Child(last), 30, 40);
+// One click has two reports: the second finds nobody.
+TEST_F(ContainerTest, AHostMayCloseThePageAndFreeItsListenerInsideAReport)
+{
+    const int grid = AddGrid(0, 0);
+    auto own = std::make_unique<Listener>();
+    container->RegisterContainerListener(own.get());
+    own->meanwhile = [&] {
+        DeleteZAMContainerInstance(std::exchange(page, nullptr));
+        own.reset();
+    };
+    Click(Child(grid), 30, 40);
+    EXPECT_EQ(own, nullptr);
     Advance(20);
     EXPECT_EQ(host.GetWindow(GW_CHILD), nullptr);
 }

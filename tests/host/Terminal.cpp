@@ -74,6 +74,54 @@ TEST_F(TerminalTest, TheNoteWandersAndLetsTheQuotesShineThrough)
     EXPECT_GT(place(), before + 50);
 }
 
+TEST_F(TerminalTest, APageThatCannotBeMadeLeavesTheOneBefore)
+{
+    CWnd* const before = terminal->CurrentPage();
+    for (const int window : {1, 2}) { // the page's own, and the container in it
+        FailNext(Fault::CreateWindow, window);
+        terminal->Show(*Page::Find("Market"));
+        EXPECT_EQ(terminal->CurrentPage(), before);
+        EXPECT_TRUE(before->IsWindowVisible());
+    }
+}
+
+TEST_F(TerminalTest, TheWheelTurnsAPageThatWasJustChosen)
+{
+    const auto place = [](const char* name) {
+        const auto& all = Page::All();
+        return int(std::find(all.begin(), all.end(), Page::Find(name)) - all.begin()) * PageList::kItemHeight + 5;
+    };
+    Click(*terminal, 20, place("Market"));
+    const auto before = Picture(*terminal->CurrentPage());
+    Wheel(*terminal, kPageLeft + 1000, 600, -1);
+    EXPECT_NE(Picture(*terminal->CurrentPage()).pixels, before.pixels);
+}
+
+TEST_F(TerminalTest, TheMarketStaysSortedWhilePricesMove)
+{
+    terminal->Show(*Page::Find("Market"));
+    Pump();
+    const CRect heading(kPageLeft + 13, 95, kPageLeft + 400, 115);
+    const auto unsorted = screen::Read(heading).pixels;
+    Click(*terminal, kPageLeft + 240, 105);
+    const auto sorted = screen::Read(heading).pixels;
+    EXPECT_NE(sorted, unsorted);
+    Advance(3000);
+    EXPECT_EQ(screen::Read(heading).pixels, sorted);
+    Click(*terminal, kPageLeft + 240, 105);
+    EXPECT_NE(screen::Read(heading).pixels, sorted) << "the other way";
+}
+
+// Coloured edits share one colour for what is typed, and these stand on a dark ground.
+TEST_F(TerminalTest, ATypedQuantityCanBeReadInEveryLook)
+{
+    terminal->Show(*Page::Find("Skins"));
+    Pump();
+    Click(*terminal, kPageLeft + 290, 38);
+    Type("1200");
+    EXPECT_GT(Count(*terminal, {kPageLeft + 272, 26, kPageLeft + 382, 54}, RGB(214, 219, 226)), 20);
+}
+
 TEST_F(TerminalTest, EveryPageOpens)
 {
     for (const Page* page : Page::All()) {

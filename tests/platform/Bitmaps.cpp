@@ -1,6 +1,7 @@
 #include "SamplePath.h"
 #include "Sheet.h"
 
+#include "kernel/Faults.h"
 #include "kernel/SystemFacts.h"
 
 #include <fstream>
@@ -247,6 +248,47 @@ TEST(Icons, KeepWhatTheirMaskKeeps)
     EXPECT_TRUE(GetIconInfo(LoadCursor(nullptr, IDC_ARROW), &again));
     DeleteObject(again.hbmColor);
     DeleteObject(again.hbmMask);
+}
+
+// On a machine that runs out of them a picture may be missing, but everything goes on.
+TEST(Bitmaps, AndTheirContextsMayFailToBeMadeAtAnyCall)
+{
+    Sheet sheet(40, 40);
+    const auto drawAll = [&] {
+        for (const LPCSTR name : {IDI_HAND, IDI_QUESTION, IDI_APPLICATION, IDC_ARROW, IDC_WAIT}) {
+            const HICON icon = CopyIcon(LoadIcon(nullptr, name));
+            sheet.DrawState(CPoint(0, 0), CSize(0, 0), icon, DSS_DISABLED);
+            ICONINFO info {};
+            GetIconInfo(icon, &info);
+            sheet.DrawState(CPoint(0, 0), CSize(0, 0), info.hbmColor, DSS_MONO);
+            DeleteObject(CopyImage(info.hbmColor, IMAGE_BITMAP, 9, 9, 0));
+            DeleteObject(info.hbmColor);
+            DeleteObject(info.hbmMask);
+            DestroyIcon(icon);
+        }
+        for (const int number : {OBM_CHECK, OBM_CHECKBOXES})
+            DeleteObject(LoadBitmap(nullptr, MAKEINTRESOURCE(number)));
+        for (const UINT kind : {DFC_CAPTION, DFC_MENU, DFC_SCROLL, DFC_BUTTON})
+            for (UINT state = 0; state < 0x800; state += state & 0xF ? 1 : 0x100 - 15)
+                sheet.DrawFrameControl(CRect(0, 0, 20, 20), kind, state);
+        sheet.DrawState(CPoint(0, 0), CSize(0, 0), "text", DSS_DISABLED);
+        CImageList images;
+        CBitmap strip;
+        if (images.Create(8, 8, ILC_COLOR32 | ILC_MASK, 1, 1) && strip.CreateBitmap(16, 8, 1, 32, nullptr)) {
+            images.Add(&strip, RGB(1, 1, 1));
+            images.Draw(&sheet, 0, CPoint(0, 0), ILD_NORMAL);
+            images.Draw(&sheet, 1, CPoint(0, 0), ILD_TRANSPARENT);
+            DestroyIcon(images.ExtractIcon(1));
+        }
+    };
+    for (const auto fault : {kernel::Fault::Bitmap, kernel::Fault::MemoryContext}) {
+        for (int call = 1; call < 80; ++call) {
+            kernel::FailAt(fault, call);
+            drawAll();
+        }
+        kernel::FailAt(fault, 0);
+    }
+    EXPECT_NE(LoadIcon(nullptr, IDI_HAND), nullptr);
 }
 
 }

@@ -192,3 +192,19 @@ TEST(Archives, BrokenDataIsRefused)
         EXPECT_EQ(causeOf<CArchiveException>([&] { ar.ReadObject(nullptr); }), cause);
     }
 }
+
+TEST(Files, AreWrittenAnewByHandle)
+{
+    const ScratchFolder folder;
+    folder.Write("chart.bmp", "an older and longer one");
+    const HANDLE file =
+        CreateFile(folder / "chart.bmp", GENERIC_WRITE, 0, nullptr, CREATE_ALWAYS, FILE_ATTRIBUTE_NORMAL, nullptr);
+    DWORD written;
+    EXPECT_TRUE(WriteFile(file, "BM", 2, &written, nullptr));
+    EXPECT_EQ(written, 2u);
+    EXPECT_TRUE(CloseHandle(file));
+    EXPECT_FALSE(WriteFile(file, "BM", 2, &written, nullptr));
+    EXPECT_EQ(folder.Read("chart.bmp"), "BM");
+    EXPECT_EQ(CreateFile(folder / "none/chart.bmp", GENERIC_WRITE, 0, nullptr, CREATE_ALWAYS, 0, nullptr),
+              INVALID_HANDLE_VALUE);
+}

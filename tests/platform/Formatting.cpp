@@ -84,3 +84,21 @@ TEST(Formatting, NumbersFollowTheChineseLocale)
     EXPECT_EQ(locale("12a", 1, 1), "refused");
     EXPECT_EQ(GetNumberFormat(0, 0, "1234", nullptr, text, 5), 0); // "1,234.00" does not fit
 }
+
+TEST(Formatting, GivesDigitsWithoutTheirPoint)
+{
+    struct
+    {
+        double value;
+        int decimals;
+        const char* digits;
+        int point;
+    } const cases[] = {{3.14159, 2, "314", 1}, {-1234.5, 0, "1235", 4}, {0.00125, 4, "13", -2}, {0.5, 3, "500", 0},
+                       {0, 2, "00", 0},        {0.001, 2, "", -2},      {99.999, 1, "1000", 3}};
+    for (const auto& c : cases) {
+        int point, isNegative;
+        EXPECT_STREQ(_fcvt(c.value, c.decimals, &point, &isNegative), c.digits) << c.value;
+        EXPECT_EQ(point, c.point) << c.value;
+        EXPECT_EQ(isNegative, c.value < 0) << c.value;
+    }
+}

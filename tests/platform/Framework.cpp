@@ -474,6 +474,27 @@ TEST_F(Framework, AQuestionOfTheApplicationStandsOnItsMainWindow)
     EXPECT_EQ(Asked().flags, UINT(MB_YESNO | MB_ICONEXCLAMATION));
 }
 
+class Explained : public CWnd
+{
+    BOOL OnHelpInfo(HELPINFO* info) { return AfxGetApp()->WinHelp(100 + info->iCtrlId, HELP_CONTEXT), TRUE; }
+    DECLARE_MESSAGE_MAP()
+};
+BEGIN_MESSAGE_MAP(Explained, CWnd)
+ON_WM_HELPINFO()
+END_MESSAGE_MAP()
+
+TEST_F(Framework, F1AsksForTheTopicOfTheWindowWithTheKeys)
+{
+    Explained window;
+    CRect area(1, 2, 3, 4);
+    window.GetClientRect(&area);
+    EXPECT_EQ(area, CRect()) << "there is no window yet";
+    window.Create(nullptr, "", WS_CHILD | WS_VISIBLE, CRect(0, 0, 50, 50), &host, 7);
+    window.SetFocus();
+    Press(VK_F1);
+    EXPECT_EQ(HelpShown(), std::vector<DWORD_PTR> {107});
+}
+
 TEST_F(Framework, AThreadRunsItsFunctionAndEndsItself)
 {
     static std::atomic<int> sum;

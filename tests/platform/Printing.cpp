@@ -53,6 +53,23 @@ TEST_F(PrintingTest, PagesCanBeLookedAt)
     EXPECT_GT(std::filesystem::file_size(document.file), 500u);
 }
 
+// The file system knows no names of more than 255 bytes.
+TEST_F(PrintingTest, ADocumentMayHaveALongName)
+{
+    const std::string name = [] {
+        std::string all;
+        for (int i = 0; i < 130; ++i)
+            all += "报";
+        return all;
+    }();
+    EXPECT_GT(printer.StartDoc(name.c_str()), 0);
+    printer.StartPage();
+    printer.EndPage();
+    EXPECT_GT(printer.EndDoc(), 0);
+    EXPECT_EQ(gdi::LastPrinted().name, name);
+    EXPECT_TRUE(std::filesystem::exists(gdi::LastPrinted().file));
+}
+
 TEST_F(PrintingTest, AFailingPageLetsTheDocumentBeGivenUp)
 {
     printer.StartDoc("Quotes");

@@ -95,3 +95,15 @@ TEST(Strings, SteppingOverCharacters)
     char small[4];
     EXPECT_STREQ(lstrcpyn(small, "a国b", 3), "a"); // 国 does not fit whole
 }
+
+TEST(Strings, TokensAndJoinsKeepCharactersWhole)
+{
+    const auto bytes = [](const char* text) { return reinterpret_cast<const unsigned char*>(text); };
+    unsigned char text[40] = "";
+    _mbsnbcat(text, bytes("\\誠,"), 9); // whose second byte is a backslash
+    _mbsnbcat(text, bytes("信中"), 3);
+    std::string tokens;
+    for (const unsigned char* token = _mbstok(text, bytes(",\\")); token; token = _mbstok(nullptr, bytes(",")))
+        tokens += std::string(reinterpret_cast<const char*>(token)) + "|";
+    EXPECT_EQ(tokens, "誠|信|");
+}

@@ -49,6 +49,26 @@ TEST(Fonts, MeasureTheSameEverywhere)
     }
 }
 
+// As mainland readers know them: the face itself has them in the middle.
+TEST(Texts, HaveTheirMarksAtTheLowerLeftOfTheSquare)
+{
+    for (const int height : {12, 14, 16, 20, 40}) {
+        Sheet sheet(height, height);
+        CFont font;
+        font.CreateFont(-height, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, "宋体");
+        sheet.SelectObject(&font);
+        for (const char* mark : {"，", "。", "、", "；", "："}) {
+            sheet.Wipe();
+            sheet.TextOut(0, 0, mark);
+            const CRect ink = sheet.Ink();
+            EXPECT_GT(ink.left, 0) << mark << height;
+            EXPECT_LE(ink.right, height / 2 + 1) << mark << height;
+            EXPECT_NEAR(ink.bottom, height * 0.9, 1 + height / 16) << mark << height;
+        }
+        sheet.SelectStockObject(SYSTEM_FONT);
+    }
+}
+
 TEST(Texts, AreMeasuredByCharacter)
 {
     Sheet sheet(1, 1);

@@ -149,6 +149,29 @@ TEST_F(ToolTipTest, LooksAsItWasTold)
     EXPECT_GE(wrapped.Height(), 2 * roomy.Height() - 10);
 }
 
+// Its tail ends at the pointer, and where the screen has no room above, it hangs below.
+TEST_F(ToolTipTest, ABalloonSpeaksOutOfThePointer)
+{
+    CToolTipCtrl balloon;
+    balloon.Create(&host, TTS_BALLOON);
+    balloon.AddTool(&host, "上边", CRect(0, 0, 800, 20), 1);
+    balloon.AddTool(&host, "五档行情", CRect(0, 20, 800, 600), 2);
+    const auto relay = [&](int x, int y) {
+        MoveTo(host, x, y);
+        MSG move {host, WM_MOUSEMOVE, 0, MAKELPARAM(x, y)};
+        balloon.RelayEvent(&move);
+        Advance(510);
+        CRect place;
+        balloon.GetWindowRect(&place);
+        return place;
+    };
+    const CRect above = relay(400, 300), below = relay(400, 3);
+    EXPECT_EQ(above.bottom, 300);
+    EXPECT_EQ(below.top, 3);
+    EXPECT_EQ(Pixel(host, below.left, below.top), RGB(255, 255, 255)) << "no box, but a shape";
+    EXPECT_GT(Count(balloon, CRect(0, 0, 200, 100), GetSysColor(COLOR_INFOBK)), 500);
+}
+
 TEST_F(ToolTipTest, MayBeEndedByItsOwner)
 {
     owner.onShow = [this] { owner.tip.DestroyWindow(); };

@@ -120,6 +120,25 @@ TEST(SecXmlDocument, DeciphersAllButSmallLetterXml)
     EXPECT_EQ(document.ErrorId(), TiXmlBase::TIXML_ERROR_DOCUMENT_EMPTY);
 }
 
+// The parser calls itself for each level: without a limit the stack ends before the file.
+TEST(SecXmlDocument, RefusesNestingWithoutEnd)
+{
+    const ScratchFolder folder;
+    const auto load = [&](int levels, const char* element) {
+        std::string text;
+        for (int level = 0; level < levels; ++level)
+            text += element;
+        folder.Write("a.xml", text);
+        TiSecXmlDocument document;
+        document.LoadSecFile(folder / "a.xml");
+        return document.ErrorId();
+    };
+    for (const char* element : {"<a>", "<a b='/>'>", "<a><!-- </a> -->", "<a><!x </a>", "<a><![CDATA[</a>]]>",
+                                "<a><?xml version='></a>'?>", "<a><b/>"})
+        EXPECT_EQ(load(100000, element), TiXmlBase::TIXML_ERROR_PARSING_ELEMENT) << element;
+    EXPECT_EQ(load(2000, "<a b='>'><b/></a>"), TiXmlBase::TIXML_NO_ERROR);
+}
+
 // --- cutting ---
 
 TEST(StringSplit, CutsAtEverySeparator)

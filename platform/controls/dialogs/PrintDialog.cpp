@@ -2,6 +2,8 @@
 
 #include "commdlg.h"
 #include "controls/dialogs/CommonDialog.h"
+#include "gdi/Printer.h"
+#include "kernel/Text.h"
 #include "user/Answers.h"
 
 #include <algorithm>
@@ -27,15 +29,17 @@ private:
 bool PrintDialog::Ask()
 {
     using namespace dialogs;
-    return Run(DialogOf("打印", 330, 186,
-                        {Group("打印机", 10, 6, 310, 42), Label("名称:", 20, 25, 40), Label("PDF 文件", 66, 25, 240),
-                         Group("打印范围", 10, 54, 310, 92),
-                         Button(kAll, "全部(&A)", 22, 74, 90, BS_AUTORADIOBUTTON | WS_GROUP),
-                         Button(kPages, "页码范围(&G)", 22, 97, 96, BS_AUTORADIOBUTTON),
-                         Button(kSelection, "选定范围(&S)", 22, 120, 96, BS_AUTORADIOBUTTON),
-                         Label("从(&F):", 128, 99, 44), Field(kFrom, 174, 95, 44, ES_NUMBER | WS_GROUP),
-                         Label("到(&T):", 228, 99, 38), Field(kTo, 268, 95, 42, ES_NUMBER),
-                         Button(IDOK, "确定", 164, 154, 75, BS_DEFPUSHBUTTON), Button(IDCANCEL, "取消", 245, 154, 75)}),
+    const std::string folder = kernel::FromMachinePath(gdi::PrinterFolder());
+    return Run(DialogOf("打印", 330, 206,
+                        {Group("打印机", 10, 6, 310, 62), Label("名称:", 20, 25, 40), Label("PDF 文件", 66, 25, 240),
+                         Label("位置:", 20, 45, 40), Label(folder.c_str(), 66, 45, 240),
+                         Group("打印范围", 10, 74, 310, 92),
+                         Button(kAll, "全部(&A)", 22, 94, 90, BS_AUTORADIOBUTTON | WS_GROUP),
+                         Button(kPages, "页码范围(&G)", 22, 117, 96, BS_AUTORADIOBUTTON),
+                         Button(kSelection, "选定范围(&S)", 22, 140, 96, BS_AUTORADIOBUTTON),
+                         Label("从(&F):", 128, 119, 44), Field(kFrom, 174, 115, 44, ES_NUMBER | WS_GROUP),
+                         Label("到(&T):", 228, 119, 38), Field(kTo, 268, 115, 42, ES_NUMBER),
+                         Button(IDOK, "确定", 164, 174, 75, BS_DEFPUSHBUTTON), Button(IDCANCEL, "取消", 245, 174, 75)}),
                m_record.hwndOwner)
            == IDOK;
 }

@@ -31,6 +31,8 @@ char* _itoa(int, char*, int base);
 char* _ltoa(long, char*, int base);
 char* _i64toa(long long, char*, int base);
 long long _atoi64(const char*);
+// The digits of a number with so many decimals, without its point, and where that stands. Good until the next call.
+char* _fcvt(double, int decimals, int* point, int* isNegative);
 double ReadNumber(const char* text, char** end = nullptr); // as strtod
 
 // By character, a double-byte one counting once or never being cut.
@@ -43,6 +45,8 @@ size_t _mbslen(const unsigned char*);
 int _mbscmp(const unsigned char*, const unsigned char*);
 int _mbsicmp(const unsigned char*, const unsigned char*);
 int _mbsnbicmp(const unsigned char*, const unsigned char*, size_t bytes);
+unsigned char* _mbsnbcat(unsigned char* to, const unsigned char*, size_t bytes); // at most so many
+unsigned char* _mbstok(unsigned char*, const unsigned char* delimiters);         // null goes on with the last text
 unsigned char* _mbsupr(unsigned char*);
 unsigned char* _mbslwr(unsigned char*);
 

@@ -131,6 +131,11 @@ DWORD GetTempPath(DWORD size, LPSTR);
 DWORD GetCurrentDirectory(DWORD size, LPSTR); // the size needed when it does not fit
 BOOL DeleteFile(LPCSTR);
 BOOL GetBinaryTypeW(LPCWSTR file, LPDWORD type); // FALSE: it is no program; the type is always 0
+#define INVALID_HANDLE_VALUE ((HANDLE)-1L)
+constexpr DWORD GENERIC_READ = 0x80000000, GENERIC_WRITE = 0x40000000, CREATE_ALWAYS = 2, FILE_ATTRIBUTE_NORMAL = 0x80;
+// A new file in place of any that is there: `how` is CREATE_ALWAYS. Others are opened as CFile.
+HANDLE CreateFile(LPCSTR, DWORD access, DWORD share, SECURITY_ATTRIBUTES*, DWORD how, DWORD attributes, HANDLE);
+BOOL WriteFile(HANDLE, const void*, DWORD bytes, DWORD* written, void*);
 int MulDiv(int number, int numerator, int denominator); // rounds to nearest; -1 for a denominator of 0
 
 // --- texts and code pages ---

@@ -531,6 +531,8 @@ struct COMPAREITEMSTRUCT
     DWORD dwLocaleId;
 };
 typedef COMPAREITEMSTRUCT* LPCOMPAREITEMSTRUCT;
+constexpr int HELPINFO_WINDOW = 1, HELPINFO_MENUITEM = 2;
+constexpr UINT HELP_CONTEXT = 1;
 struct HELPINFO
 {
     UINT cbSize;
@@ -539,6 +541,7 @@ struct HELPINFO
     DWORD_PTR dwContextId;
     POINT MousePos;
 };
+BOOL WinHelp(HWND, LPCSTR file, UINT command, ULONG_PTR topic);
 struct NMHDR
 {
     HWND hwndFrom;
@@ -559,6 +562,10 @@ constexpr UINT MB_OK = 0, MB_OKCANCEL = 1, MB_ABORTRETRYIGNORE = 2, MB_YESNOCANC
                MB_DEFBUTTON1 = 0, MB_DEFBUTTON2 = 0x100, MB_APPLMODAL = 0, MB_SYSTEMMODAL = 0x1000,
                MB_TASKMODAL = 0x2000, MB_SETFOREGROUND = 0x10000, MB_TOPMOST = 0x40000;
 int MessageBox(HWND owner, LPCSTR text, LPCSTR caption, UINT type);
+inline int MessageBoxEx(HWND owner, LPCSTR text, LPCSTR caption, UINT type, WORD) // the buttons speak Chinese
+{
+    return MessageBox(owner, text, caption, type);
+}
 BOOL MessageBeep(UINT);
 HWND CreateDialogParam(HINSTANCE, LPCSTR name, HWND parent, DLGPROC, LPARAM);
 INT_PTR DialogBoxParam(HINSTANCE, LPCSTR name, HWND parent, DLGPROC, LPARAM);

@@ -7,10 +7,6 @@
 #include "grid/GridCellDateTime.h"
 #include "grid/GridCellNumeric.h"
 #include "grid/GridURLCell.h"
-#include "text/Links.h"
-
-// A cell's data holds the number of its link, from 1, or of its hidden string, from this.
-static constexpr int kHiddenStrings = 100000;
 
 static constexpr UINT kLineFormat = DT_VCENTER | DT_SINGLELINE | DT_NOPREFIX | DT_END_ELLIPSIS,
                       kParagraphFormat = DT_WORDBREAK | DT_EDITCONTROL, kAlignment = GV_MASK_FORMAT | GV_MASK_ALIGN;
@@ -155,7 +151,7 @@ bool GridFamily::Grid_SetCellFont(int id, int row, int col, int size, const std:
 
 static void Underline(CGridCtrl& grid, int row, int col)
 {
-    if (const LOGFONT* own = grid.GetItemFont(row, col)) {
+    if (const LOGFONT* own = grid.GetItemFont(row, col); own && !own->lfUnderline) {
         LOGFONT font = *own;
         font.lfUnderline = TRUE;
         grid.SetItemFont(row, col, &font);
@@ -279,46 +275,16 @@ bool GridFamily::Grid_SetCellReadOnly(int id, int row, int col, bool readOnly)
     });
 }
 
-// --- links: cells hold their numbers, so a link that goes leaves its place empty ---
-
-int GridFamily::GridLinkOf(const CGridCtrl& grid, int id, int row, int col) const
-{
-    const LPARAM number = grid.GetItemData(row, col);
-    if (number < 1 || number > static_cast<LPARAM>(m_vecGridLink.size()))
-        return -1;
-    const tagGridLink& link = m_vecGridLink[number - 1]; // by its column: sorting moves a link to another row
-    return link.id == id && link.col == col ? static_cast<int>(number - 1) : -1;
-}
-
-// A cell that was emptied takes up the link that its place had, unless sorting has moved that one away with its cell.
-int GridFamily::FindGridLink(const CGridCtrl& grid, int id, int row, int col) const
-{
-    if (const int own = GridLinkOf(grid, id, row, col); own >= 0)
-        return own;
-    const auto found = std::find_if(m_vecGridLink.begin(), m_vecGridLink.end(), [&](const tagGridLink& link) {
-        return link.id == id && link.row == row && link.col == col;
-    });
-    if (found == m_vecGridLink.end())
-        return -1;
-    const int link = static_cast<int>(found - m_vecGridLink.begin());
-    for (int other = 0; other < grid.GetRowCount(); ++other)
-        if (GridLinkOf(grid, id, other, col) == link)
-            return -1;
-    return link;
-}
+// --- links and hidden strings: a cell carries one of them ---
 
 bool GridFamily::Grid_SetItemUrl(int id, int row, int col, const std::string& url)
 {
     return WithGrid(id, [&](CGridCtrl& grid) {
-        int link = FindGridLink(grid, id, row, col);
-        if (link < 0 && (url.empty() || !grid.IsValid(row, col)))
+        CellNotes& notes = m_notes[id];
+        if (url.empty() && !notes.Find(grid, row, col, CellNotes::Link))
             return false;
-        if (link < 0) {
-            link = static_cast<int>(m_vecGridLink.size());
-            m_vecGridLink.push_back({id, row, col, url});
-        }
-        m_vecGridLink[link].url = url;
-        grid.SetItemData(row, col, link + 1);
+        if (!notes.Set(grid, row, col, CellNotes::Link, url))
+            return false;
         Underline(grid, row, col);
         return true;
     });
@@ -326,44 +292,28 @@ bool GridFamily::Grid_SetItemUrl(int id, int row, int col, const std::string& ur
 
 bool GridFamily::Grid_GetItemUrl(int id, int row, int col, std::string& url) const
 {
-    const CGridCtrl* grid = Grid_GetWnd(id);
-    const int link = grid ? FindGridLink(*grid, id, row, col) : -1;
-    url = link < 0 ? std::string() : m_vecGridLink[link].url;
-    return link >= 0;
+    const std::string* link = FindNote(id, row, col, CellNotes::Link);
+    url = link ? *link : std::string();
+    return link;
 }
-
-void GridFamily::Grid_DeleteLink(int id)
-{
-    for (tagGridLink& link : m_vecGridLink)
-        if (link.id == id)
-            link = {-1, -1, -1, {}};
-}
-
-void GridFamily::OpenGridLink(const CGridCtrl& grid, int id, int row, int col)
-{
-    const int link = GridLinkOf(grid, id, row, col);
-    if (link >= 0)
-        OpenLink(m_vecGridLink[link].url.c_str(), SW_SHOWDEFAULT);
-}
-
-// --- hidden strings ---
 
 bool GridFamily::Grid_SetHideStr(int id, int row, int col, const std::string& text)
 {
-    return WithGrid(id, [&](CGridCtrl& grid) {
-        if (!grid.SetItemData(row, col, kHiddenStrings + static_cast<LPARAM>(m_vecGridHideStr.size())))
-            return false;
-        m_vecGridHideStr.push_back(text);
-        return true;
-    });
+    return WithGrid(id,
+                    [&](CGridCtrl& grid) { return m_notes[id].Set(grid, row, col, CellNotes::HiddenString, text); });
 }
 
 std::string GridFamily::Grid_GetHideStr(int id, int row, int col)
 {
+    const std::string* text = FindNote(id, row, col, CellNotes::HiddenString);
+    return text ? *text : std::string();
+}
+
+const std::string* GridFamily::FindNote(int id, int row, int col, CellNotes::Kind kind) const
+{
     const CGridCtrl* grid = Grid_GetWnd(id);
-    const LPARAM number = grid ? grid->GetItemData(row, col) - kHiddenStrings : 0;
-    return number > 0 && number < static_cast<LPARAM>(m_vecGridHideStr.size()) ? m_vecGridHideStr[number]
-                                                                               : std::string();
+    const auto notes = m_notes.find(id);
+    return grid && notes != m_notes.end() ? notes->second.Find(*grid, row, col, kind) : nullptr;
 }
 
 // --- focus, selection and places ---

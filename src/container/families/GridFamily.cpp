@@ -3,6 +3,7 @@
 #include "grid/CellCompare.h"
 #include "grid/GridCtrl.h"
 #include "grid/GridCustomScrollFrame.h"
+#include "text/Links.h"
 
 static const COLORREF g_highlight = GetSysColor(COLOR_HIGHLIGHT), g_highlightText = GetSysColor(COLOR_HIGHLIGHTTEXT);
 static constexpr COLORREF kFrameColour = RGB(192, 192, 192);
@@ -88,7 +89,7 @@ void GridFamily::Grid_Flush(int id)
     if (!grid)
         return;
     grid->DeleteAllItems();
-    Grid_DeleteLink(id);
+    m_notes.erase(id);
     Hide(grid);
 
     grid->SetArrowDisplayRow(0);
@@ -119,7 +120,7 @@ void GridFamily::Grid_Flush(int id)
 
 void GridFamily::Grid_Forget(int id)
 {
-    Grid_DeleteLink(id);
+    m_notes.erase(id);
     m_mapGridColType.erase(id);
     if (CGridCtrl* grid = Grid_GetWnd(id))
         grid->SetGridNotifyMsg(nullptr); // it may outlive its report
@@ -128,8 +129,6 @@ void GridFamily::Grid_Forget(int id)
 void GridFamily::ForgetPage()
 {
     TitleFamily::ForgetPage();
-    m_vecGridLink.clear();
-    m_vecGridHideStr.assign(1, std::string());
     m_mapGridColType.clear();
 }
 
@@ -138,8 +137,8 @@ void GridFamily::ForgetPage()
 void GridFamily::LButtonClkNotify(CGridCtrl* grid, int row, int col)
 {
     const int id = GetWndIDByWndPtr(grid);
-    if (id != -1 && HasListener())
-        OpenGridLink(*grid, id, row, col);
+    if (std::string url; HasListener() && Grid_GetItemUrl(id, row, col, url))
+        OpenLink(url.c_str(), SW_SHOWDEFAULT);
     TellOf(id, &CContainerListener::LButtonClkNotify, row, col);
 }
 
@@ -451,6 +450,7 @@ bool GridFamily::Grid_Clean(int id)
     CGridCtrl* grid = Grid_GetWnd(id);
     if (!grid || !grid->DeleteAllItems())
         return false;
+    m_notes.erase(id);
     grid->SetArrowDisplayRow(0);
     Grid_Frame_ScrollHome(id);
     const BOOL rows = grid->SetRowCount(1), cols = grid->SetColumnCount(1);

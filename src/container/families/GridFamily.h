@@ -1,6 +1,7 @@
 // Grids, each in its scroll frame, and pop-up grids without one. What concerns single cells is in GridCells.cpp.
 #pragma once
 
+#include "container/families/CellNotes.h"
 #include "container/families/TitleFamily.h"
 #include "grid/CellRange.h"
 #include "grid/IGridNotifyMsg.h"
@@ -115,6 +116,10 @@ public:
 protected:
     GridFamily();
     void ForgetPage() override;
+    template <class Call, class Answer = bool> Answer WithGrid(int id, Call call, Answer otherwise = false) const
+    {
+        return With<CGridCtrl>(id, WT_Grid, call, otherwise);
+    }
     VSL_GridColType Grid_GetColumnType(int id, int col) const;
     bool Grid_GetItemUrl(int id, int row, int col, std::string& url) const;
 
@@ -127,15 +132,6 @@ protected:
     void CellEndEdit(CGridCtrl*, const std::string& editor, int row, int col, const std::string& text) override;
 
 private:
-    struct tagGridLink
-    {
-        int id, row, col; // id -1: gone; the links behind it keep their numbers, which cells hold
-        std::string url;
-    };
-    template <class Call, class Answer = bool> Answer WithGrid(int id, Call call, Answer otherwise = false) const
-    {
-        return With<CGridCtrl>(id, WT_Grid, call, otherwise);
-    }
     template <class T, class Call> bool WithCell(int id, int row, int col, Call) const; // false for another class
     CGridCtrl* Grid_GetWnd(int id) const;
 
@@ -148,15 +144,11 @@ private:
     template <class Call> bool WithFrame(int id, Call) const;
     void Grid_Frame_ScrollHome(int id);
 
-    void Grid_DeleteLink(int id);
-    int GridLinkOf(const CGridCtrl&, int id, int row, int col) const;   // the one that the cell holds; -1: none
-    int FindGridLink(const CGridCtrl&, int id, int row, int col) const; // the one to change
-    void OpenGridLink(const CGridCtrl&, int id, int row, int col);
+    const std::string* FindNote(int id, int row, int col, CellNotes::Kind) const; // null: the cell carries none
     static void SetReadOnly(CGridCtrl&, const CCellRange&, bool readOnly);
 
     static int s_nextFrameID;
     CImageList m_imgList; // of all cells
-    std::vector<tagGridLink> m_vecGridLink;
-    std::vector<std::string> m_vecGridHideStr {std::string()}; // real ones begin at 1
+    std::map<int, CellNotes> m_notes; // by grid
     std::map<int, std::map<int, VSL_GridColType>> m_mapGridColType;
 };

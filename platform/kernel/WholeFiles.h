@@ -1,3 +1,4 @@
+// Files read in one go, and new ones written in a few.
 #pragma once
 
 #include "win/types.h"
@@ -7,4 +8,5 @@
 namespace kernel {
 
 std::string ReadWholeFile(LPCSTR name); // empty when it cannot be read
+bool CloseFile(HANDLE);                 // one of CreateFile; false for any other handle
 }

@@ -1,0 +1,159 @@
+// How long a chart takes for what a trader waits for: long curves, candles, and both growing with the market.
+#include "chart/ChartBarCtrl.h"
+#include "chart/ChartCandlestickSerie.h"
+#include "chart/ChartLineSerie.h"
+#include "chart/ChartStandardAxis.h"
+
+#include <benchmark/benchmark.h>
+
+namespace {
+
+constexpr int kPoints = 100000;
+
+template <class Chart> class Bench : public Chart
+{
+public:
+    explicit Bench(double xMax = 0)
+    {
+        m_host.Create(nullptr, "", WS_POPUP | WS_VISIBLE, CRect(0, 0, 1600, 900));
+        this->Create(&m_host, CRect(0, 0, 1600, 900), 1, WS_CHILD | WS_VISIBLE);
+        if (xMax) {
+            this->SetBackColor(RGB(255, 255, 255));
+            this->CreateStandardAxis(CChartCtrl::LeftAxis)->SetMinMax(0, 100);
+            this->CreateStandardAxis(CChartCtrl::BottomAxis)->SetMinMax(0, xMax);
+        }
+        this->UpdateWindow();
+    }
+    ~Bench() override
+    {
+        this->DestroyWindow();
+        m_host.DestroyWindow();
+    }
+    void DrawAndShow()
+    {
+        this->RefreshCtrl();
+        this->UpdateWindow();
+    }
+
+private:
+    class Host : public CFrameWnd
+    {
+        void PostNcDestroy() override {}
+    } m_host;
+};
+
+// The same curve and candles that are drawn with other plotting libraries for comparison.
+double Price(int i) { return 50 + 30 * std::sin(i * 0.001) + i * 7919 % 1000 * 0.01; }
+
+void AddCandle(CChartCandlestickSerie& candles, int day)
+{
+    const double open = 50 + std::sin(day * 0.01) * 20, close = open + day % 7 - 3;
+    candles.AddPoint(day, std::min(open, close) - 2, std::max(open, close) + 2, open, close);
+}
+
+void SetPoints(CChartLineSerie& line)
+{
+    std::vector<double> x(kPoints), y(kPoints);
+    for (int i = 0; i < kPoints; ++i)
+        x[i] = i, y[i] = Price(i);
+    line.SetPoints(x.data(), y.data(), kPoints);
+}
+
+void Line100000(benchmark::State& state)
+{
+    Bench<CChartCtrl> chart(kPoints);
+    SetPoints(*chart.CreateLineSerie());
+    for (auto _ : state)
+        chart.DrawAndShow();
+}
+BENCHMARK(Line100000)->Unit(benchmark::kMillisecond);
+
+void AppendPointTo100000(benchmark::State& state)
+{
+    Bench<CChartCtrl> chart(2 * kPoints);
+    CChartLineSerie& line = *chart.CreateLineSerie();
+    SetPoints(line);
+    chart.UpdateWindow();
+    int i = kPoints;
+    for (auto _ : state) {
+        line.AddPoint(i, Price(i));
+        ++i;
+        chart.UpdateWindow();
+    }
+}
+BENCHMARK(AppendPointTo100000)->Unit(benchmark::kMicrosecond);
+
+// One by one, and shown once.
+void Append100000Points(benchmark::State& state)
+{
+    Bench<CChartCtrl> chart(kPoints);
+    for (auto _ : state) {
+        chart.RemoveAllSeries();
+        CChartLineSerie& line = *chart.CreateLineSerie();
+        for (int i = 0; i < kPoints; ++i)
+            line.AddPoint(i, Price(i));
+        chart.UpdateWindow();
+    }
+}
+BENCHMARK(Append100000Points)->Unit(benchmark::kMillisecond);
+
+void Candles5000(benchmark::State& state)
+{
+    Bench<CChartCtrl> chart(5000);
+    CChartCandlestickSerie& candles = *chart.CreateCandlestickSerie();
+    for (int day = 0; day < 5000; ++day)
+        AddCandle(candles, day);
+    for (auto _ : state)
+        chart.DrawAndShow();
+}
+BENCHMARK(Candles5000)->Unit(benchmark::kMillisecond);
+
+void AppendCandle(benchmark::State& state)
+{
+    Bench<CChartCtrl> chart(1000000);
+    CChartCandlestickSerie& candles = *chart.CreateCandlestickSerie();
+    int day = 0;
+    for (auto _ : state) {
+        AddCandle(candles, ++day);
+        chart.UpdateWindow();
+    }
+}
+BENCHMARK(AppendCandle)->Unit(benchmark::kMicrosecond);
+
+// The minute that runs is taken out and put in again with every tick.
+void LiveCandleOf240(benchmark::State& state)
+{
+    Bench<CChartCtrl> chart(240);
+    CChartCandlestickSerie& candles = *chart.CreateCandlestickSerie();
+    for (int minute = 0; minute < 240; ++minute)
+        AddCandle(candles, minute);
+    for (auto _ : state) {
+        {
+            const ChartBatch batch(chart);
+            candles.RemovePointsFromEnd(1);
+            AddCandle(candles, 239);
+        }
+        chart.UpdateWindow();
+    }
+}
+BENCHMARK(LiveCandleOf240)->Unit(benchmark::kMillisecond);
+
+void Add500Bars(benchmark::State& state)
+{
+    for (auto _ : state) {
+        Bench<CChartBarCtrl> chart;
+        for (int i = 0; i < 500; ++i)
+            chart.AddBar(i, i % 20, "", CChartBarCtrl::kDefaultColour, false);
+        chart.UpdateWindow();
+    }
+}
+BENCHMARK(Add500Bars)->Unit(benchmark::kMillisecond)->Iterations(1);
+
+}
+
+int main(int count, char** words)
+{
+    CWinApp application("bench");
+    benchmark::Initialize(&count, words);
+    benchmark::RunSpecifiedBenchmarks();
+}

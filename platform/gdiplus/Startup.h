@@ -1,0 +1,8 @@
+// Whether smooth drawing was started.
+#pragma once
+
+#include "gdiplus.h"
+
+namespace Gdiplus {
+bool IsStarted();
+}
