@@ -257,8 +257,11 @@ BOOL RedrawWindow(HWND window, const RECT* rect, HRGN region, UINT flags)
     if (flags & (RDW_INVALIDATE | RDW_VALIDATE)) {
         const Region* given = gdi::RegionOf(region);
         Region area = given ? clientOnWindow(*w, *given) : Region(clientOnWindow(*w, rect));
-        if (!given && !rect && flags & (RDW_FRAME | RDW_NOFRAME))
+        if (!given && flags & (RDW_FRAME | RDW_NOFRAME)) {
             area = Region(w->Area());
+            if (rect) // from the client area's corner, also into the frame
+                area &= Region(*rect).Offset(w->client.left, w->client.top);
+        }
         if (flags & RDW_INVALIDATE && w == Shared().desktop)
             for (HWND each : Children(*w))
                 RedrawWindow(each, nullptr, nullptr, flags | RDW_FRAME | RDW_ALLCHILDREN);

@@ -108,6 +108,7 @@ public:
     }
     operator CNewMenuIcons*() const { return m_icons; }
     CNewMenuIcons* operator->() const { return m_icons; }
+    CNewMenuIcons& operator*() const { return *m_icons; }
 
 private:
     CNewMenuIcons* m_icons;
