@@ -71,7 +71,7 @@ private:
 
 // As they stand in the picture.
 enum Icon { BuyIcon, SellIcon, CancelIcon, DetailsIcon, AlarmIcon, GroupIcon, PinIcon, ChartIcon };
-constexpr UINT kIcons = 100;
+constexpr UINT kIcons = 130;
 
 constexpr UINT kSystemLook = UINT_MAX;
 constexpr struct

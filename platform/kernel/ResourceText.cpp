@@ -208,6 +208,23 @@ std::optional<std::vector<MenuTemplateItem>> LoadMenuTemplate(HINSTANCE module, 
     });
 }
 
+std::string PackToolBar(std::string_view text)
+{
+    std::vector<WORD> words {1, 16, 15, 0};
+    for (const TextLine& line : ReadLines(text)) {
+        if (line.empty())
+            continue;
+        if (line[0].text == "size" && line.size() == 3) {
+            words[1] = static_cast<WORD>(line[1].Number());
+            words[2] = static_cast<WORD>(line[2].Number());
+        } else {
+            words.push_back(static_cast<WORD>(line[0].Number())); // "separator" is none
+        }
+    }
+    words[3] = static_cast<WORD>(words.size() - 4);
+    return {reinterpret_cast<const char*>(words.data()), words.size() * sizeof(WORD)};
+}
+
 std::vector<TextLine> ReadLines(std::string_view text)
 {
     const std::string whole(text);

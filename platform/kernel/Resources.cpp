@@ -51,6 +51,8 @@ void addFile(Module& module, const EmbeddedResource& file)
     resource.embedded = {file.data, file.end};
     if (type == "dialog" || type == "menu")
         resource.converted = Convert(resource.embedded, CP_UTF8, kGbk);
+    else if (type == "toolbar")
+        resource.converted = PackToolBar(resource.embedded);
     else if (type == "bitmap" && resource.embedded.starts_with("BM") && resource.embedded.size() > kFileHeader)
         resource.embedded.remove_prefix(kFileHeader);
 }

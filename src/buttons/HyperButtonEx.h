@@ -2,7 +2,7 @@
 // over it, and what is behind it shining through.
 #pragma once
 
-#include "StdAfx.h"
+#include "buttons/ParentBackground.h"
 
 class AFX_EXT_CLASS CHyperButtonEx : public CButton
 {
@@ -60,7 +60,7 @@ private:
     Look CurrentLook(UINT itemState) const;
     bool IsFramed(const Look&) const; // a transparent button that is disabled and stands out
     bool IsRounded() const { return m_bFlat && (m_round.cx || m_round.cy); }
-    bool HasBackground() const { return m_bTransparent && m_background.m_hObject; }
+    bool HasBackground() const { return m_bTransparent && m_background; }
     void CreateToolTip();
     void DrawFrame(CDC*, CRect&, const Look&);
     void PaintBackground(CDC*, const CRect&, const Look&);
@@ -73,7 +73,7 @@ private:
     COLORREF m_clrNormalText = 0x8C0000, m_clrHoverText = 0x7F0000;
     COLORREF m_clrNormalBack = 0xFFFFFF, m_clrHoverBack = 0xFFFFFF;
     COLORREF m_clrBorder = GetSysColor(COLOR_BTNSHADOW);
-    COLORREF m_clrSampledBack = GetSysColor(COLOR_ACTIVEBORDER); // from the screen, at the first erase
+    COLORREF m_clrSampledBack = GetSysColor(COLOR_ACTIVEBORDER); // from the parent, at the first erase
     bool m_bBackSampled = false;
     int m_nUnderline = 0;
     BOOL m_bBold = FALSE, m_bCustomFont = FALSE;
@@ -90,8 +90,7 @@ private:
     BOOL m_bUseBgImage = FALSE;
     UINT m_nBgImageId = 0;
     CBitmap m_bmpBackground; // the shared picture
-    CBitmap m_background;    // what the parent painted beneath the button
-    CRect m_copied {0, 0, 0, 0}; // the part of it that is known
+    ParentBackground m_background;
 
     bool m_bHover = false, m_bMouseDown = false;
     CToolTipCtrl m_ToolTip;

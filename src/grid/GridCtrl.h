@@ -235,6 +235,7 @@ protected:
     virtual void OnDrawGridFrame(CDC*);
     virtual CGridCellBase* CreateCell(int row, int col);
     virtual void DestroyCell(int row, int col);
+    virtual void OnSortedCellChanged() { SetSortColumn(-1); } // the column may be in order no longer
 
 public:
     // --- sorting rows by a column ---
@@ -255,6 +256,7 @@ public:
     BOOL GetHeaderSort() const { return m_headerSort; }
     void SetNonSortColWidth(int columns) { m_unsortedColumns = columns; } // leading columns that stay in place
     int GetNonSortColWidth() const { return m_unsortedColumns; }
+    void SetNonSortRowCount(int rows) { m_unsortedRows = rows; } // last rows that stay below the others, as totals do
     void SetSortedGoHead(BOOL on) { m_sortedGoHead = on; } // show the first row afterwards
     BOOL GetSortedGoHead() const { return m_sortedGoHead; }
 
@@ -336,7 +338,7 @@ protected:
     void SelectRows(CCellID, BOOL forceRepaint = FALSE, BOOL selectCells = TRUE);
     void SelectCells(CCellID, BOOL forceRepaint = FALSE, BOOL selectCells = TRUE);
     void OnSelecting(const CCellID&);
-    BOOL SortItems(GridCompare, int col, BOOL ascending, LPARAM data, int low, int high); // high -1: the last row
+    BOOL SortItems(GridCompare, int col, BOOL ascending, LPARAM data, int low, int high); // high -1: the last that sorts
 
     BOOL GetCellRangeRect(const CCellRange&, LPRECT);
     BOOL MouseOverRowResizeArea(CPoint&);
@@ -447,7 +449,7 @@ protected:
     // --- sorting ---
     int m_sortColumn = -1;
     BOOL m_sortAscending = TRUE;
-    int m_unsortedColumns = 0;
+    int m_unsortedColumns = 0, m_unsortedRows = 0;
     GridCompare m_compare = nullptr;
     std::map<int, GridCompare> m_colCompare;
 

@@ -174,9 +174,6 @@ void DeleteGridCustomScrollFrame(IGridCustomScrollFrame* instance)
     }
 }
 
-// Null until there are report lists.
-CGridCtrl* CreateGridInFrame(CWnd*, IGridCustomScrollFrame*, int, const RECT&, DWORD, UINT) { return nullptr; }
-
 void DeleteGrid(CGridCtrl* grid)
 {
     AFX_MANAGE_STATE(AfxGetAppModuleState());

@@ -61,7 +61,7 @@ protected:
 extern "C" {
 AFX_EXT_CLASS IGridCustomScrollFrame* CreateGridCustomScrollFrame(CWnd* parent, const RECT& rect, DWORD style, UINT id);
 AFX_EXT_CLASS void DeleteGridCustomScrollFrame(IGridCustomScrollFrame*);
-// A report list in such a frame; its notifications go to the message window.
+// A report list (VList) in such a frame; its notifications go to the message window. listSetting: its wrap length.
 AFX_EXT_CLASS CGridCtrl* CreateGridInFrame(CWnd* messageWindow, IGridCustomScrollFrame*, int listSetting,
                                            const RECT& rect, DWORD style, UINT id);
 AFX_EXT_CLASS void DeleteGrid(CGridCtrl*);

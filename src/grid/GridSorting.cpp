@@ -39,7 +39,7 @@ BOOL CGridCtrl::SortItems(GridCompare compare, int col, BOOL ascending, LPARAM d
 BOOL CGridCtrl::SortItems(GridCompare compare, int col, BOOL ascending, LPARAM data, int low, int high)
 {
     if (high == -1)
-        high = GetRowCount() - 1;
+        high = GetRowCount() - 1 - m_unsortedRows;
     if (m_virtual || !compare || low < 0 || high <= low || !IsValid(high, col))
         return FALSE;
     std::vector<std::pair<LPARAM, int>> order; // cells at hand, and their rows
@@ -71,6 +71,7 @@ void CGridCtrl::MoveRows(int first, const std::vector<int>& from)
         heights.push_back(m_rowAxis.Length(row));
     }
 
+    ++m_structure;
     auto cell = cells.begin();
     int row = first;
     bool resized = false;

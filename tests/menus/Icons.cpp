@@ -7,7 +7,7 @@ namespace {
 
 // A tool bar of the test program: 买入, a gap, 卖出, 撤单; and its pictures, 16 x 15 and of one colour each.
 constexpr UINT kToolBar = 700;
-constexpr WORD kBar[] {1, 16, 15, 4, 101, 0, 102, 103};
+constexpr std::string_view kBar = "size 16 15\n101\nseparator\n102\n103\n";
 struct
 {
     char mark[2] {'B', 'M'};
@@ -22,9 +22,8 @@ void RegisterToolBar()
         for (auto& row : g_pictures.pixels)
             for (int x = 0; x < 48; ++x)
                 row[x][x / 16] = 200; // blue, green, red
-        const auto* bar = reinterpret_cast<const char*>(kBar);
         const auto* pictures = reinterpret_cast<const char*>(&g_pictures);
-        static const EmbeddedResource table[] {{"toolbar", kToolBar, bar, bar + sizeof kBar},
+        static const EmbeddedResource table[] {{"toolbar", kToolBar, kBar.data(), kBar.data() + kBar.size()},
                                                {"bitmap", kToolBar, pictures, pictures + sizeof g_pictures}};
         RegisterResources(table, 2);
         return true;

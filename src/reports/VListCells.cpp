@@ -1,0 +1,165 @@
+// From a record's value to the cell that shows it.
+
+#include "drawing/ColorValue.h"
+#include "reports/VListParts.h"
+
+static constexpr COLORREF kBelow = 0x0000FF, kOther = 0x960000; // red, dark blue
+
+int VList::SetCellData(sg_cell cell, int col, int row)
+{
+    if (row > m_lastRecord && m_summaryLines) {
+        RemoveSummaries();
+        m_renewSummaries = PostMessage(kRenewSummaries);
+    }
+    if (!SetCellDataNotAddMap(cell, col, row))
+        return 0;
+    m_lastRecord = std::max(m_lastRecord, row);
+    m_cells[col][row] = std::move(cell);
+    return 1;
+}
+
+int VList::SetCellDataNotAddMap(sg_cell cell, int col, int row)
+{
+    const auto head = m_heads.find(col);
+    if (row < 0 || head == m_heads.end() || col >= (m_horizontal ? GetColumnCount() : GetRowCount()))
+        return 0;
+    if (FixedLines() + row >= LineCount())
+        SetLineCount(FixedLines() + row + 1);
+    Column column = ColumnOf(head->second);
+    const CCellID place = PlaceOf(col, row);
+    return ShowCell(column, cell, place, RowNow(place.row));
+}
+
+// --- lines ---
+
+void VList::SetLineCount(int count)
+{
+    const int old = LineCount();
+    if (!m_horizontal) {
+        SetColumnCount(count);
+        return;
+    }
+    const Still still(*this);
+    SetRowCount(count);
+    for (int row = old; row < count; ++row) {
+        SetRowHeight(row, kRowHeight);
+        SetItemData(row, 0, row);
+    }
+}
+
+CCellID VList::PlaceOf(int col, int row) const
+{
+    return m_horizontal ? CCellID(GetFixedRowCount() + row, col) : CCellID(col, GetFixedColumnCount() + row);
+}
+
+// A click on a head moves rows about. Each is known by its first number, which its first cell keeps.
+int VList::RowNow(int row)
+{
+    const auto is = [&](int now) { return GetItemData(now, 0) == row; };
+    if (is(row))
+        return row;
+    if (row >= static_cast<int>(m_rowsNow.size()) || !is(m_rowsNow[row])) {
+        m_rowsNow.resize(GetRowCount());
+        for (int now = 0; now < GetRowCount(); ++now)
+            m_rowsNow[now] = now;
+        for (int now = GetFixedRowCount(); now < GetRowCount(); ++now)
+            if (const LPARAM first = GetItemData(now, 0); first >= 0 && first < GetRowCount())
+                m_rowsNow[first] = now;
+    }
+    return m_rowsNow[row];
+}
+
+// --- cells ---
+
+DWORD AlignmentOf(int align)
+{
+    constexpr DWORD kAlignments[] = {DT_LEFT, DT_RIGHT, DT_CENTER};
+    return align >= 0 && align <= 2 ? kAlignments[align] : DT_LEFT;
+}
+
+// What the cells of a head have in common.
+VList::Column VList::ColumnOf(const sg_head& head) const
+{
+    constexpr int kUnits[] = {1, 1000, 10000, 100000, 1000000, 10000000, 100000000};
+    const bool hasUnit = head.money_unit >= SG_MONEY_YUAN && head.money_unit <= SG_MONEY_HUNDRED_MILLION;
+    Column column {{.kind = head.value_type,
+                    .code = head.format,
+                    .decimals = head.decimals,
+                    .zero = head.zero_show,
+                    .invalid = head.invalid_show,
+                    .namesUnits = false,
+                    .moneyUnit = kUnits[hasUnit ? head.money_unit : SG_MONEY_YUAN]},
+                   head.color_mode};
+
+    GV_ITEM& item = column.item;
+    item.mask = GV_MASK_TEXT | GV_MASK_FGCLR | GV_MASK_FORMAT | GV_MASK_MARGIN | GV_MASK_ALIGN | GV_MASK_SELBKCLR
+                | GV_MASK_PARAM;
+    item.margin = 1;
+    item.textAlign = AlignmentOf(head.align);
+    item.selectedBackColour = m_selectedBack;
+
+    enum { Link = 21, LinkToo = 23, Emphasised = 24 };
+    switch (head.format) {
+    case Link:
+    case LinkToo:
+    case SHOW_LINK:
+    case SHOW_TEXT_LINK:
+        column.link = CColor(GetBkColor()).GetLuminance() > 0.3f ? 0xFF0000 : 0xCCFFFF;
+        item.mask |= GV_MASK_FONT;
+        item.font = ListFont(FW_NORMAL, true);
+        break;
+    case Emphasised:
+        column.link = 0x3232FF;
+        item.mask |= GV_MASK_FONT;
+        item.font = ListFont(FW_BOLD, true);
+        break;
+    case SHOW_HIDDEN:
+        if (m_images.m_hImageList)
+            item.mask |= GV_MASK_IMAGE; // the first
+    }
+    return column;
+}
+
+int VList::ShowCell(Column& column, const sg_cell& cell, const CCellID& place, int rowNow)
+{
+    const ValueFormat& format = column.format;
+    const bool isText = format.kind == VALUE_TEXT, isNumber = !isText && format.kind > 0 && format.kind <= VALUE_INT64;
+    GV_ITEM& item = column.item;
+    item.text = ValueText(format, cell.value, cell.text);
+    item.format = isText && cell.text.GetLength() > m_wrapLength ? DT_WORDBREAK | DT_EDITCONTROL
+                                                                 : DT_VCENTER | DT_SINGLELINE | DT_NOPREFIX;
+    item.textColour = column.link.value_or(cell.color);
+    if (isNumber && column.colorMode)
+        item.textColour = column.colorMode == 4 && ValueAsDouble(format.kind, cell.value) < 0 ? kBelow : kOther;
+    item.row = rowNow;
+    item.col = place.col;
+    item.data = place.row;
+    return SetItem(&item);
+}
+
+// --- comparing columns ---
+
+static double NumberOf(const sg_head& head, const sg_cell& cell)
+{
+    return head.value_type == VALUE_TEXT ? ReadNumber(cell.text) : ValueAsDouble(head.value_type, cell.value);
+}
+
+void VList::ChangeColorByCompareCol()
+{
+    for (const auto& [col, head] : m_heads) {
+        const CString title = FieldText(head.compare_title);
+        const int other = title.IsEmpty() ? -1 : GetHeadPosByTitle(title);
+        const auto own = m_cells.find(col), compared = m_cells.find(other);
+        if (own == m_cells.end() || compared == m_cells.end())
+            continue;
+        for (const auto& [row, cell] : own->second) {
+            const auto reference = compared->second.find(row);
+            if (reference == compared->second.end())
+                continue;
+            const CCellID place = PlaceOf(col, row);
+            const bool isBelow = NumberOf(head, cell) < NumberOf(m_heads[other], reference->second);
+            SetItemFgColour(RowNow(place.row), place.col, isBelow ? kBelow : kOther);
+        }
+    }
+    Refresh();
+}

@@ -1,0 +1,88 @@
+// Moving a column: its head is dragged with the right button.
+
+#include "grid/SharedFonts.h"
+#include "reports/VListParts.h"
+
+void VList::OnRButtonDown(UINT flags, CPoint point)
+{
+    const CCellID at = m_dragEnabled && m_horizontal ? GetCellFromPt(point) : CCellID();
+    CGridCellBase* cell = at.row == 0 && !MouseOverColumnResizeArea(point) ? GetCell(at.row, at.col) : nullptr;
+    if (!cell || GetFixedRowCount() == 0) {
+        CGridCtrl::OnRButtonDown(flags, point);
+        return;
+    }
+
+    CCellRange head(at.row, at.col, at.row, at.col);
+    for (const GV_MERGE& merge : GetMergeInfo())
+        if (merge.range.InRange(at)) {
+            head = merge.range;
+            break;
+        }
+    CRect rect;
+    if (!GetCellRangeRect(head, rect))
+        return;
+    rect.right++, rect.bottom++;
+    m_dragStart = at;
+    m_dragOffset = point - rect.TopLeft();
+    ShowDragImage(*cell, rect);
+    m_dragging = true;
+    SetCapture();
+}
+
+void VList::ShowDragImage(CGridCellBase& cell, const CRect& rect)
+{
+    CString title = cell.GetText();
+    title.Remove('&');
+    const COLORREF colour = cell.GetTextClr();
+    m_dragImage.SetBkColor(GetFixedBkColor());
+    m_dragImage.SetTextColor(colour == CLR_DEFAULT ? GetFixedTextColor() : colour);
+    if (const LOGFONT* font = cell.GetFont()) {
+        m_dragFont.DeleteObject();
+        m_dragFont.CreateFontIndirect(font);
+        m_dragImage.SetFont(&m_dragFont);
+    }
+    m_dragImage.SetWindowText(title);
+    m_dragImage.MoveWindow(rect);
+    m_dragImage.ShowWindow(SW_SHOW);
+}
+
+void VList::OnMouseMove(UINT flags, CPoint point)
+{
+    if (!m_dragging) {
+        CGridCtrl::OnMouseMove(flags, point);
+        return;
+    }
+    CRect rect;
+    m_dragImage.GetClientRect(rect);
+    m_dragImage.MoveWindow(CRect(point - m_dragOffset, rect.Size()));
+}
+
+void VList::EndDrag()
+{
+    m_dragging = false;
+    m_dragImage.ShowWindow(SW_HIDE);
+}
+
+void VList::OnRButtonUp(UINT flags, CPoint point)
+{
+    if (!m_dragging) {
+        CGridCtrl::OnRButtonUp(flags, point);
+        return;
+    }
+    EndDrag();
+    ReleaseCapture();
+    const CCellID at = GetCellFromPt(point);
+    if (!IsValid(at) || at.col < GetFixedColumnCount())
+        return;
+    if (Replace(m_dragStart.col, at.col))
+        FinishLayout();
+    if (IGridNotifyMsg* owner = GetGridNotifyMsg())
+        owner->ManualResizeColNotify(this, m_dragStart.col, GetColumnWidth(m_dragStart.col));
+}
+
+void VList::OnCaptureChanged(CWnd* window)
+{
+    if (m_dragging)
+        EndDrag();
+    CGridCtrl::OnCaptureChanged(window);
+}

@@ -1,0 +1,331 @@
+// Heads: where a new one goes, how they are laid out in both directions, and drawing all anew.
+
+#include "grid/CellCompare.h"
+#include "reports/VListParts.h"
+
+static const char* MoneySuffix(int unit)
+{
+    static const char* const kSuffixes[] = {"(元)", "(千元)", "(万元)", "(十万元)", "(百万元)", "(千万元)", "(亿元)"};
+    return kSuffixes[unit >= SG_MONEY_YUAN && unit <= SG_MONEY_HUNDRED_MILLION ? unit : SG_MONEY_YUAN];
+}
+
+// --- inserting ---
+
+int VList::InsertHead(sg_head* head, int)
+{
+    if (!head)
+        return -1;
+    PlaceHead(*head, {});
+    if (m_lastRecord < 0)
+        ShowHead();
+    else
+        FlushList(false);
+    return GetHeadCount();
+}
+
+// Behind the last head whose group the title names, else at the end.
+int VList::PlaceFor(const sg_head& head) const
+{
+    const CString title = FieldText(head.title);
+    for (auto other = m_heads.rbegin(); other != m_heads.rend(); ++other) {
+        const ReportTitle shared(other->second);
+        if (shared.bar > 0 && title.Find(shared.Group()) >= 0)
+            return other->first + 1;
+    }
+    return GetHeadCount();
+}
+
+void VList::PlaceHead(const sg_head& head, std::map<int, sg_cell>&& cells)
+{
+    const int col = PlaceFor(head);
+    const auto makeRoom = [=](int other) { return other + (other >= col); };
+    Renumber(m_heads, makeRoom);
+    Renumber(m_cells, makeRoom);
+    m_heads[col] = head;
+    if (!cells.empty())
+        m_cells[col] = std::move(cells);
+}
+
+// --- laying out ---
+
+// As a list without heads looks.
+void VList::EmptyLayout()
+{
+    if (m_horizontal) {
+        SetRowCount(2);
+        SetFixedRowCount(1);
+        for (const int row : {0, 1})
+            SetRowHeight(row, kRowHeight);
+    } else {
+        SetColumnCount(2);
+        SetFixedColumnCount(1);
+    }
+    FixFirstLine();
+}
+
+void VList::FixFirstLine()
+{
+    if (m_fixFirst == m_firstIsFixed && !m_fixFirst)
+        return; // the host may have fixed some itself
+    m_horizontal ? SetFixedColumnCount(m_fixFirst ? 1 : 0) : SetFixedRowCount(m_fixFirst ? 1 : 0);
+    m_firstIsFixed = m_fixFirst;
+}
+
+void VList::DropLines()
+{
+    SetRowCount(0);
+    UnMergeAllFixedCells();
+    SetNonSortRowCount(0);
+    m_summaryLines = 0;
+    m_renewSummaries = false;
+    m_rowsNow.clear();
+}
+
+void VList::ShowHead()
+{
+    const Still still(*this);
+    const auto titles = [&](auto has) {
+        return std::any_of(m_heads.begin(), m_heads.end(), [&](const auto& head) { return has(head.second); });
+    };
+    if (m_horizontal && titles([](const sg_head& head) { return ReportTitle(head).HasGroup(); }))
+        m_headLines = 2;
+    DropLines();
+    if (m_horizontal)
+        ShowHeadsOnTop(m_headLines == 1
+                               && titles([](const sg_head& head) { return FieldText(head.title).Find('&') >= 0; })
+                           ? 2 * kRowHeight
+                           : kRowHeight);
+    else
+        ShowHeadsOnLeft();
+}
+
+// What a head's cells have in common in both directions.
+GV_ITEM VList::HeadItem(const sg_head& head) const
+{
+    enum { Bold = 1, BoldRed = 3 };
+    GV_ITEM item;
+    item.mask = GV_MASK_TEXT | GV_MASK_FONT | GV_MASK_MARGIN | GV_MASK_ALIGN;
+    item.margin = 1;
+    item.textAlign = AlignmentOf(head.head_align);
+    item.font = ListFont(head.head_style == Bold || head.head_style == BoldRed ? FW_BOLD : FW_NORMAL);
+    if (head.head_style == BoldRed) {
+        item.mask |= GV_MASK_FGCLR;
+        item.textColour = RGB(255, 0, 0);
+    }
+    item.tipText = FieldText(head.tip);
+    if (!item.tipText.IsEmpty())
+        item.mask |= GV_MASK_TIPTEXT;
+    return item;
+}
+
+static GridCompare CompareFor(const sg_head& head)
+{
+    if (head.format >= SHOW_DATE && head.format < SHOW_LAST_DATE)
+        return zam_cell_compare_date;
+    switch (head.value_type) {
+    case VALUE_TEXT: return CGridCtrl::pfnCellTextCompare;
+    case VALUE_INT: return zam_cell_compare_int;
+    case VALUE_INT64: return zam_cell_compare_int64;
+    default: return zam_cell_compare_double;
+    }
+}
+
+void VList::ShowHeadsOnTop(int rowHeight)
+{
+    SetColumnCount(GetHeadCount());
+    SetRowCount(m_headLines);
+    SetFixedRowCount(m_headLines);
+    FixFirstLine();
+    SetArrowDisplayRow(m_headLines - 1);
+    for (int row = 0; row < m_headLines; ++row)
+        SetRowHeight(row, rowHeight);
+
+    for (auto& [col, head] : m_heads) {
+        const ReportTitle title(head);
+        GV_ITEM item = HeadItem(head);
+        if (head.head_wrap == 1) {
+            item.mask |= GV_MASK_FORMAT;
+            item.format = DT_WORDBREAK;
+        }
+        item.col = col;
+        for (item.row = 0; item.row < m_headLines; ++item.row) {
+            const bool isGroup = title.HasGroup() && item.row == 0;
+            item.text = isGroup ? title.Group() : title.Own();
+            item.textAlign = isGroup ? DT_CENTER : AlignmentOf(head.head_align);
+            if (head.format == SHOW_MONEY && !isGroup)
+                item.text += MoneySuffix(head.money_unit);
+            SetItem(&item);
+        }
+        SetColCompareFunction(col, CompareFor(head));
+        head.width = std::min<short>(head.width, 400);
+        SetColumnWidth(col, head.width > 0 ? head.width : 10);
+    }
+    MergeFixedCellsBytitle();
+}
+
+void VList::ShowHeadsOnLeft()
+{
+    SetColumnCount(m_headLines);
+    SetRowCount(GetHeadCount());
+    SetFixedColumnCount(m_headLines);
+    FixFirstLine();
+    for (const auto& [row, head] : m_heads) {
+        SetRowHeight(row, kRowHeight);
+        GV_ITEM item = HeadItem(head);
+        item.mask |= GV_MASK_FORMAT | GV_MASK_PARAM;
+        item.format = DT_VCENTER | DT_SINGLELINE | DT_NOPREFIX;
+        item.data = row;
+        item.text = FieldText(head.title);
+        item.text.Remove('&');
+        item.text.Remove('|');
+        constexpr int kIndented = 2;
+        if (head.head_style == kIndented)
+            item.text = "    " + item.text;
+        if (head.format == SHOW_MONEY)
+            item.text += MoneySuffix(head.money_unit);
+        item.row = row;
+        for (item.col = 0; item.col < m_headLines; ++item.col)
+            SetItem(&item);
+    }
+}
+
+// The heads that share a title's group with this one, from the first to the last.
+std::pair<int, int> VList::GroupAt(int col) const
+{
+    const auto groupOf = [&](int at) {
+        const auto head = m_heads.find(at);
+        return head == m_heads.end() || !ReportTitle(head->second).HasGroup() ? CString()
+                                                                              : ReportTitle(head->second).Group();
+    };
+    std::pair<int, int> group(col, col);
+    const CString name = groupOf(col);
+    if (!m_horizontal || name.IsEmpty())
+        return group;
+    while (groupOf(group.first - 1) == name)
+        --group.first;
+    while (groupOf(group.second + 1) == name)
+        ++group.second;
+    return group;
+}
+
+void VList::MergeFixedCellsBytitle()
+{
+    UnMergeAllFixedCells();
+    const int last = m_headLines - 1;
+    for (auto head = m_heads.begin(); head != m_heads.end(); ++head) {
+        const auto [first, end] = GroupAt(head->first);
+        if (!ReportTitle(head->second).HasGroup())
+            MergeFixedCells(0, first, last, first, last, first);
+        else if (head->first == first)
+            MergeFixedCells(0, first, 0, end, 0, end);
+    }
+}
+
+// --- drawing all anew ---
+
+// The numbers that are in use come to follow each other from 0 on; others go.
+template <class Value> static void Close(std::map<int, Value>& map, const std::vector<int>& used)
+{
+    std::erase_if(map, [&](const auto& entry) { return !std::binary_search(used.begin(), used.end(), entry.first); });
+    Renumber(map, [&](int number) {
+        return static_cast<int>(std::lower_bound(used.begin(), used.end(), number) - used.begin());
+    });
+}
+
+template <class Map> static bool HasGaps(const Map& map)
+{
+    return !map.empty() && (map.begin()->first != 0 || map.rbegin()->first != static_cast<int>(map.size()) - 1);
+}
+
+void VList::CloseGaps()
+{
+    std::vector<int> heads;
+    for (const auto& [col, head] : m_heads)
+        heads.push_back(col);
+    Close(m_cells, heads);
+    Close(m_heads, heads);
+
+    int full = 0; // most lists have a column with all records
+    for (const auto& [col, cells] : m_cells)
+        if (!HasGaps(cells))
+            full = std::max(full, static_cast<int>(cells.size()));
+    std::vector<int> records;
+    for (const auto& [col, cells] : m_cells)
+        if (!cells.empty() && (cells.begin()->first < 0 || cells.rbegin()->first >= full))
+            for (const auto& [row, cell] : cells)
+                records.push_back(row);
+    if (!records.empty()) {
+        for (int row = 0; row < full; ++row)
+            records.push_back(row);
+        std::sort(records.begin(), records.end());
+        records.erase(std::unique(records.begin(), records.end()), records.end());
+        for (auto& [col, cells] : m_cells)
+            Close(cells, records);
+        full = static_cast<int>(records.size());
+    }
+    m_lastRecord = full - 1;
+}
+
+void VList::FlushList(bool autoSize)
+{
+    const Still still(*this);
+    CloseGaps();
+    ShowHead();
+    SetLineCount(FixedLines() + GetDataRowCount());
+    for (const auto& [col, cells] : m_cells) {
+        Column column = ColumnOf(m_heads[col]);
+        for (const auto& [row, cell] : cells) {
+            const CCellID place = PlaceOf(col, row);
+            ShowCell(column, cell, place, place.row);
+        }
+    }
+    if (autoSize)
+        AutoSizeColumns(0);
+}
+
+void VList::FinishLayout()
+{
+    const Still still(*this);
+    AddSumary();
+    HideHeadAllZeroorInvalid();
+    AutoSizeColumns(0);
+}
+
+int VList::Reverse()
+{
+    const Still still(*this);
+    m_horizontal = !m_horizontal;
+    DeleteAllItems();
+    m_headLines = 1;
+    m_firstIsFixed = 0;
+    CloseGaps();
+    Heads heads = std::exchange(m_heads, {});
+    Cells cells = std::exchange(m_cells, {});
+    EmptyLayout();
+    for (auto& [col, head] : heads)
+        PlaceHead(head, std::move(cells[col]));
+    FlushList(false);
+    FinishLayout();
+    return 1;
+}
+
+void VList::SetMoneyUnit(SG_MONEY_UNIT unit)
+{
+    bool found = false;
+    for (auto& [col, head] : m_heads)
+        if (head.format == SHOW_MONEY) {
+            head.money_unit = unit;
+            found = true;
+        }
+    if (!found)
+        return;
+    FlushList(true);
+    FinishLayout();
+}
+
+void VList::ResizeZeroWidthCol()
+{
+    for (const auto& [col, head] : m_heads)
+        if (head.width <= 0)
+            AutoSizeColumn(col, GetAutoSizeStyle(), TRUE);
+}

@@ -1,0 +1,72 @@
+// The records and columns in another order.
+
+#include "reports/VListParts.h"
+
+#include <set>
+
+static bool ComesBefore(int kind, const sg_cell& a, const sg_cell& b)
+{
+    const auto bytes = [](const sg_cell& cell) { return reinterpret_cast<const BYTE*>(LPCSTR(cell.text)); };
+    switch (kind) {
+    case VALUE_TEXT: return _mbscmp(bytes(a), bytes(b)) < 0;
+    case VALUE_DOUBLE: return a.value.fraction < b.value.fraction;
+    case VALUE_INT: return a.value.whole < b.value.whole;
+    case VALUE_INT64: return a.value.wide < b.value.wide;
+    default: return false;
+    }
+}
+
+// Records without a value in the column come last, as they were.
+void VList::Sort(int col, int ascending)
+{
+    const auto head = m_heads.find(col);
+    if (head == m_heads.end())
+        return;
+    std::vector<std::pair<int, const sg_cell*>> sorted;
+    for (const auto& [row, cell] : m_cells[col])
+        sorted.emplace_back(row, &cell);
+    std::stable_sort(sorted.begin(), sorted.end(), [&](const auto& a, const auto& b) {
+        return ComesBefore(head->second.value_type, *(ascending ? a : b).second, *(ascending ? b : a).second);
+    });
+
+    std::unordered_map<int, int> places;
+    for (const auto& [row, cell] : sorted)
+        places.emplace(row, static_cast<int>(places.size()));
+    if (!sorted.empty()) {
+        std::set<int> others;
+        for (const auto& [other, cells] : m_cells)
+            for (const auto& [row, cell] : cells)
+                if (!places.count(row))
+                    others.insert(row);
+        for (const int row : others)
+            places.emplace(row, static_cast<int>(places.size()));
+        for (auto& [other, cells] : m_cells)
+            Renumber(cells, [&](int row) { return places[row]; });
+    }
+    FlushList(false);
+}
+
+int VList::Replace(int from, int to)
+{
+    if (from == to)
+        return 0;
+    const auto [first, last] = GroupAt(from);
+    const auto [targetFirst, targetLast] = GroupAt(to);
+    for (const int col : {first, last, targetFirst})
+        if (!m_heads.count(col) || !m_cells.count(col) || (targetFirst >= first && targetFirst <= last))
+            return 0;
+
+    const int width = last - first + 1;
+    const int start = from < to ? targetLast - width + 1 : targetFirst;
+    const auto place = [=, first = first, last = last](int col) {
+        if (col >= first && col <= last)
+            return start + col - first;
+        if (col > last && col < start + width)
+            return col - width;
+        return col < first && col >= start ? col + width : col;
+    };
+    Renumber(m_heads, place);
+    Renumber(m_cells, place);
+    FlushList(true);
+    return 1;
+}

@@ -1,0 +1,155 @@
+// Lines below the records that sum them up, and columns that have nothing to show.
+
+#include "reports/VListParts.h"
+
+// The values of one column. Those that are not known count, and do nothing else.
+class VList::Summary
+{
+public:
+    Summary(int kind, const std::map<int, sg_cell>* cells) : m_isFraction(kind == VALUE_DOUBLE)
+    {
+        if (!cells)
+            return;
+        m_count = static_cast<int>(cells->size());
+        for (const auto& [row, cell] : *cells)
+            if (kind >= VALUE_DOUBLE && kind <= VALUE_INT64 && !IsInvalidValue(kind, cell.value))
+                Add({ValueAsDouble(kind, cell.value), kind == VALUE_INT ? cell.value.whole : cell.value.wide});
+    }
+
+    // Of whole numbers in 64 bits, whatever the column has.
+    ValueNumber Of(SG_SUMARY kind) const
+    {
+        constexpr int kNone = 2147483647; // the least and the greatest of no cells
+        switch (kind) {
+        case SG_TOTAL: return Number(m_sum);
+        case SG_COUNT: return Number({static_cast<double>(m_count), m_count});
+        case SG_MINIMUM: return m_count ? Known(m_least) : Number({kNone, kNone});
+        case SG_MAXIMUM: return m_count ? Known(m_greatest) : Number({-kNone, -kNone});
+        case SG_AVERAGE: return Known({m_sum.fraction / std::max(1, m_known), m_sum.whole / std::max(1, m_known)});
+        }
+        return Number({});
+    }
+
+private:
+    struct Value // a fraction, or a whole number with room for the sum of many
+    {
+        double fraction = 0;
+        __int128 whole = 0;
+    };
+
+    void Add(const Value& value)
+    {
+        m_sum.fraction += value.fraction;
+        m_sum.whole += value.whole;
+        const auto isLess = [this](const Value& a, const Value& b) {
+            return m_isFraction ? a.fraction < b.fraction : a.whole < b.whole;
+        };
+        if (!m_known++) {
+            m_least = m_greatest = value;
+            return;
+        }
+        m_least = std::min(m_least, value, isLess);
+        m_greatest = std::max(m_greatest, value, isLess);
+    }
+
+    ValueNumber Number(const Value& value) const
+    {
+        return m_isFraction
+                   ? ValueNumber {.fraction = value.fraction}
+                   : ValueNumber {.wide =
+                                      static_cast<long long>(std::clamp<__int128>(value.whole, LLONG_MIN, LLONG_MAX))};
+    }
+    ValueNumber Known(const Value& value) const { return m_known ? Number(value) : InvalidValue(VALUE_INT64); }
+
+    const bool m_isFraction;
+    int m_count = 0, m_known = 0;
+    Value m_sum, m_least, m_greatest;
+};
+
+void VList::AddSumaryRow(const std::vector<CString>& titles, SG_SUMARY kind)
+{
+    static const char* const kLabels[] = {"合计", "总量", "最小值", "最大值", "平均值"};
+    const bool isKnown = kind >= SG_TOTAL && kind <= SG_AVERAGE;
+    if (isKnown)
+        m_summaries[kind] = titles;
+
+    const Still still(*this);
+    const int line = LineCount() - FixedLines();
+    SetLineCount(LineCount() + 1);
+    ++m_summaryLines;
+    SetNonSortRowCount(m_horizontal ? m_summaryLines : 0);
+
+    int labelled = -1;
+    for (const auto& [col, head] : m_heads) {
+        if (head.value_type == VALUE_TEXT) {
+            labelled = labelled < 0 ? col : labelled;
+            continue;
+        }
+        if (std::find(titles.begin(), titles.end(), FieldText(head.title)) == titles.end())
+            continue;
+        const auto cells = m_cells.find(col);
+        const Summary summary(head.value_type, cells == m_cells.end() ? nullptr : &cells->second);
+        Column column = ColumnOf(head);
+        if (head.value_type == VALUE_INT)
+            column.format.kind = VALUE_INT64;
+        const CCellID place = PlaceOf(col, line);
+        ShowCell(column, {summary.Of(kind)}, place, RowNow(place.row));
+    }
+
+    const CCellID place = PlaceOf(std::max(0, labelled), line);
+    GV_ITEM item;
+    item.row = RowNow(place.row);
+    item.col = place.col;
+    item.mask = GV_MASK_TEXT | GV_MASK_FGCLR | GV_MASK_FONT | GV_MASK_MARGIN | GV_MASK_ALIGN | GV_MASK_SELBKCLR;
+    item.text = isKnown ? kLabels[kind] : "";
+    item.font.lfHeight = 14;
+    item.font.lfWeight = FW_BOLD;
+    item.font.lfCharSet = DEFAULT_CHARSET;
+    strcpy(item.font.lfFaceName, "Arial");
+    item.margin = 1;
+    item.textAlign = DT_CENTER;
+    item.selectedBackColour = m_selectedBack;
+    SetItem(&item);
+}
+
+void VList::AddSumary()
+{
+    for (size_t kind = 0; kind < m_summaries.size(); ++kind)
+        if (!m_summaries[kind].empty())
+            AddSumaryRow(m_summaries[kind], static_cast<SG_SUMARY>(kind));
+}
+
+void VList::RemoveSummaries()
+{
+    SetLineCount(LineCount() - m_summaryLines);
+    m_summaryLines = 0;
+    SetNonSortRowCount(0);
+}
+
+// New records took the lines' place; all that came with them is there by now.
+LRESULT VList::OnRenewSummaries(WPARAM, LPARAM)
+{
+    if (!std::exchange(m_renewSummaries, false))
+        return 0;
+    const Still still(*this);
+    RemoveSummaries();
+    AddSumary();
+    return 0;
+}
+
+void VList::HideHeadAllZeroorInvalid()
+{
+    for (const auto& [col, cells] : m_cells) {
+        const auto head = m_heads.find(col);
+        if (head == m_heads.end() || !head->second.hide_empty || cells.empty())
+            continue;
+        const int kind = head->second.value_type;
+        const bool isEmpty = std::all_of(cells.begin(), cells.end(), [&](const auto& entry) {
+            const sg_cell& cell = entry.second;
+            return kind == VALUE_TEXT ? cell.text.IsEmpty()
+                                      : IsInvalidValue(kind, cell.value) || ValueAsDouble(kind, cell.value) == 0;
+        });
+        if (isEmpty)
+            m_horizontal ? SetColumnWidth(col, 0) : SetRowHeight(RowNow(col), 0);
+    }
+}
