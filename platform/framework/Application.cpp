@@ -1,5 +1,6 @@
 // The application object: its name, resources, questions and profile.
 #include "framework/ThreadState.h"
+#include "user/MainWindow.h"
 
 #include <filesystem>
 
@@ -19,6 +20,15 @@ CWinApp::~CWinApp()
     if (state->m_pCurrentWinApp == this)
         state->m_pCurrentWinApp = nullptr;
 }
+
+[[maybe_unused]] static const bool g_namesMainWindow = [] {
+    user::SetMainWindowFinder([]() -> HWND {
+        CWinApp* app = AfxGetApp();
+        CWnd* main = app ? app->GetMainWnd() : nullptr;
+        return main ? main->GetSafeHwnd() : nullptr;
+    });
+    return true;
+}();
 
 HCURSOR CWinApp::LoadCursor(LPCSTR name) const { return ::LoadCursor(AfxFindResourceHandle(name, RT_CURSOR), name); }
 HICON CWinApp::LoadIcon(LPCSTR name) const { return ::LoadIcon(AfxFindResourceHandle(name, RT_ICON), name); }

@@ -105,8 +105,9 @@ void Coverage::AddPiece(double x0, double x1, int height)
         std::swap(x0, x1);
     if (x0 >= m_width)
         return;
+    const double perPixel = x1 > x0 ? height / (x1 - x0) : 0;
     const auto cut = [&](double at) { // answers the height of what lies before
-        const int before = int(height * ((at - x0) / (x1 - x0)));
+        const int before = int((at - x0) * perPixel);
         height -= before;
         x0 = at;
         return before;

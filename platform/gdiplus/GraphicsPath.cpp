@@ -18,7 +18,7 @@ double onCircle(double degrees, double a, double b)
 
 std::vector<PointF> arcPoints(const RectF& r, REAL start, REAL sweep)
 {
-    constexpr double kDeviation = 0.05; // pixels between the curve and its pieces
+    constexpr double kDeviation = 0.1; // pixels between the curve and its pieces
     const double a = r.Width / 2, b = r.Height / 2;
     sweep = std::clamp(sweep, -360.0f, 360.0f);
     const double from = onCircle(start, a, b), to = onCircle(start + sweep, a, b);
@@ -67,6 +67,13 @@ Status GraphicsPath::AddLine(REAL x1, REAL y1, REAL x2, REAL y2) { return Append
 Status GraphicsPath::AddArc(const RectF& ellipse, REAL start, REAL sweep)
 {
     return isArc(ellipse, start, sweep) ? Append(arcPoints(ellipse, start, sweep), false) : InvalidParameter;
+}
+
+Status GraphicsPath::CloseFigure()
+{
+    if (!m_figures.empty())
+        m_figures.back().isClosed = true;
+    return Ok;
 }
 
 Status GraphicsPath::AddPie(const RectF& ellipse, REAL start, REAL sweep)

@@ -14,7 +14,7 @@ constexpr double kShortest = 0.001; // gradient, in pixels
 Ink::Ink(const Brush::Colours& colours, gdi::Spot from, gdi::Spot to)
     : m_first(colours.first), m_last(colours.isPlain ? colours.first : colours.last), m_from(from)
 {
-    if (colours.isPlain) {
+    if (colours.isPlain || colours.first == colours.last) {
         m_pixel = Mix(0);
         return;
     }
@@ -25,6 +25,7 @@ Ink::Ink(const Brush::Colours& colours, gdi::Spot from, gdi::Spot to)
     }
     m_step = {dx / square, dy / square};
     m_kind = dx ? Slanting : Downwards;
+    m_isOpaque = colours.first.GetAlpha() == 255 && colours.last.GetAlpha() == 255;
     for (size_t i = 0; dx && i < m_ramp.size(); ++i)
         m_ramp[i] = Mix(uint32_t(i << 24 | 1 << 23));
 }
@@ -64,9 +65,13 @@ void Ink::LaySlanting(uint32_t* row, int y, int x, int count, int coverage)
 {
     uint32_t along = Along(x, y);
     const uint32_t step = Fraction(m_step.x);
-    for (uint32_t* to = row + x; count > 0; ++to, --count, along += step) {
-        const uint32_t pixel = m_ramp[along >> 24];
-        *to = gdi::LayOver(coverage == 255 ? pixel : gdi::Thinned(pixel, coverage), *to);
+    uint32_t* to = row + x;
+    if (m_isOpaque && coverage == 255) {
+        for (; count > 0; --count, along += step)
+            *to++ = m_ramp[along >> 24];
+        return;
     }
+    for (; count > 0; ++to, --count, along += step)
+        *to = gdi::LayOver(gdi::Thinned(m_ramp[along >> 24], coverage), *to);
 }
 }

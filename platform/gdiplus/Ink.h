@@ -48,5 +48,6 @@ private:
     int m_row = INT32_MIN;
     uint32_t m_pixel = 0;             // of that row
     std::array<uint32_t, 256> m_ramp; // of a slanting one
+    bool m_isOpaque = false;          // so is all of the ramp
 };
 }

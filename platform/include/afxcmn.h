@@ -99,3 +99,46 @@ public:
     CWnd* SetBuddy(CWnd* buddy) { return FromHandle((HWND)SendMessage(UDM_SETBUDDY, (WPARAM)buddy->m_hWnd)); }
     CWnd* GetBuddy() const { return FromHandle((HWND)SendMessage(UDM_GETBUDDY)); }
 };
+
+class CToolBarCtrl : public CWnd
+{
+    DECLARE_DYNAMIC(CToolBarCtrl)
+public:
+    virtual BOOL Create(DWORD style, const RECT& rect, CWnd* parent, UINT id)
+    {
+        return CWnd::Create(TOOLBARCLASSNAME, nullptr, style, rect, parent, id);
+    }
+    void SetButtonStructSize(int size) { SendMessage(TB_BUTTONSTRUCTSIZE, size); }
+    BOOL SetBitmapSize(CSize size) { return Ask(TB_SETBITMAPSIZE, 0, MAKELPARAM(size.cx, size.cy)); }
+    BOOL SetButtonSize(CSize size) { return Ask(TB_SETBUTTONSIZE, 0, MAKELPARAM(size.cx, size.cy)); }
+    int AddBitmap(int pictures, CBitmap* bitmap) // the first one's number
+    {
+        const TBADDBITMAP added {nullptr, (UINT_PTR)HBITMAP(*bitmap)};
+        return Ask(TB_ADDBITMAP, pictures, (LPARAM)&added);
+    }
+    BOOL AddButtons(int count, const TBBUTTON* buttons) { return Ask(TB_ADDBUTTONS, count, (LPARAM)buttons); }
+    BOOL DeleteButton(int index) { return Ask(TB_DELETEBUTTON, index); }
+    int GetButtonCount() const { return Ask(TB_BUTTONCOUNT); }
+    BOOL GetButton(int index, LPTBBUTTON button) const { return Ask(TB_GETBUTTON, index, (LPARAM)button); }
+    BOOL GetItemRect(int index, LPRECT rect) const { return Ask(TB_GETITEMRECT, index, (LPARAM)rect); }
+    BOOL GetMaxSize(LPSIZE size) const { return Ask(TB_GETMAXSIZE, 0, (LPARAM)size); } // of all buttons together
+    int CommandToIndex(UINT id) const { return Ask(TB_COMMANDTOINDEX, id); }
+
+    BOOL SetState(int id, UINT state) { return Ask(TB_SETSTATE, id, state); }
+    BOOL EnableButton(int id, BOOL on = TRUE) { return Ask(TB_ENABLEBUTTON, id, on); }
+    BOOL CheckButton(int id, BOOL on = TRUE) { return Ask(TB_CHECKBUTTON, id, on); }
+    BOOL IsButtonChecked(int id) const { return Ask(TB_ISBUTTONCHECKED, id); }
+
+    // The lists stay the caller's; each call answers the one before.
+    CImageList* SetImageList(CImageList* images) { return Exchange(TB_SETIMAGELIST, images); }
+    CImageList* SetHotImageList(CImageList* images) { return Exchange(TB_SETHOTIMAGELIST, images); }
+    CImageList* SetDisabledImageList(CImageList* images) { return Exchange(TB_SETDISABLEDIMAGELIST, images); }
+    CImageList* GetImageList() const { return CImageList::FromHandle((HIMAGELIST)SendMessage(TB_GETIMAGELIST)); }
+
+private:
+    int Ask(UINT message, WPARAM w = 0, LPARAM l = 0) const { return static_cast<int>(SendMessage(message, w, l)); }
+    CImageList* Exchange(UINT message, CImageList* images)
+    {
+        return CImageList::FromHandle((HIMAGELIST)SendMessage(message, 0, images ? (LPARAM)images->m_hImageList : 0));
+    }
+};

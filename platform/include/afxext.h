@@ -1,7 +1,7 @@
-// What printing needs to know of its pages.
+// What printing needs to know of its pages, and a frame's tool bar.
 #pragma once
 
-#include "afxwin.h"
+#include "afxcmn.h"
 
 class CPrintDialog;
 
@@ -23,4 +23,21 @@ struct CPrintInfo
     UINT GetMaxPage() const;
     UINT GetFromPage() const;
     UINT GetToPage() const;
+};
+
+constexpr UINT AFX_IDW_TOOLBAR = 0xE800;
+constexpr DWORD CBRS_TOP = 0x2800, CBRS_ALL = 0xFFFF;
+
+// A tool bar whose buttons and pictures come from resources.
+class CToolBar : public CToolBarCtrl
+{
+    DECLARE_DYNAMIC(CToolBar)
+public:
+    virtual BOOL Create(CWnd* parent, DWORD style = WS_CHILD | WS_VISIBLE | CBRS_TOP, UINT id = AFX_IDW_TOOLBAR);
+    BOOL CreateEx(CWnd* parent, DWORD controlStyle = TBSTYLE_FLAT, DWORD style = WS_CHILD | WS_VISIBLE | CBRS_TOP,
+                  CRect borders = CRect(), UINT id = AFX_IDW_TOOLBAR);
+    BOOL LoadToolBar(LPCSTR name); // in place of what is there; the bitmap of the same name has the pictures
+    BOOL LoadToolBar(UINT id) { return LoadToolBar(MAKEINTRESOURCE(id)); }
+    void GetButtonInfo(int index, UINT& id, UINT& style, int& image) const; // of a separator the width
+    CToolBarCtrl& GetToolBarCtrl() { return *this; }
 };

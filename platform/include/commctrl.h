@@ -223,3 +223,45 @@ HIMAGELIST ImageList_LoadImage(HINSTANCE, LPCSTR name, int width, int grow, COLO
                                UINT flags); // bitmaps only
 HIMAGELIST ImageList_Duplicate(HIMAGELIST);
 BOOL ImageList_Copy(HIMAGELIST to, int toImage, HIMAGELIST from, int fromImage, UINT flags); // within one list
+
+// --- tool bar: it stays where its owner puts it; a click sends the button's command to the parent ---
+#define TOOLBARCLASSNAME "ToolbarWindow32"
+constexpr BYTE TBSTATE_CHECKED = 1, TBSTATE_PRESSED = 2, TBSTATE_ENABLED = 4, TBSTATE_HIDDEN = 8, TBSTYLE_BUTTON = 0,
+               TBSTYLE_SEP = 1, TBSTYLE_CHECK = 2, TBSTYLE_GROUP = 4, TBSTYLE_CHECKGROUP = 6;
+constexpr DWORD TBSTYLE_FLAT = 0x800, CCS_NODIVIDER = 0x40; // of the window
+struct TBBUTTON
+{
+    int iBitmap; // of a separator its width; 0: the usual one
+    int idCommand;
+    BYTE fsState, fsStyle;
+    DWORD_PTR dwData;
+    INT_PTR iString; // not shown
+};
+typedef TBBUTTON* LPTBBUTTON;
+struct TBADDBITMAP
+{
+    HINSTANCE hInst; // null: nID is the bitmap itself
+    UINT_PTR nID;
+};
+constexpr DWORD TBIF_IMAGE = 1, TBIF_STATE = 4, TBIF_STYLE = 8, TBIF_LPARAM = 0x10, TBIF_COMMAND = 0x20,
+                TBIF_SIZE = 0x40, TBIF_BYINDEX = 0x80000000;
+struct TBBUTTONINFO
+{
+    UINT cbSize;
+    DWORD dwMask;
+    int idCommand, iImage;
+    BYTE fsState, fsStyle;
+    WORD cx;
+    DWORD_PTR lParam;
+    LPSTR pszText;
+    int cchText;
+};
+// By command: ENABLEBUTTON to ISBUTTONCHECKED, the states and COMMANDTOINDEX. By index: DELETEBUTTON, GETBUTTON and
+// GETITEMRECT; the button info as its mask says.
+constexpr UINT TB_ENABLEBUTTON = 0x401, TB_CHECKBUTTON = 0x402, TB_ISBUTTONENABLED = 0x409, TB_ISBUTTONCHECKED = 0x40A,
+               TB_SETSTATE = 0x411, TB_GETSTATE = 0x412, TB_ADDBITMAP = 0x413, TB_ADDBUTTONS = 0x414,
+               TB_DELETEBUTTON = 0x416, TB_GETBUTTON = 0x417, TB_BUTTONCOUNT = 0x418, TB_COMMANDTOINDEX = 0x419,
+               TB_GETITEMRECT = 0x41D, TB_BUTTONSTRUCTSIZE = 0x41E, TB_SETBUTTONSIZE = 0x41F, TB_SETBITMAPSIZE = 0x420,
+               TB_SETIMAGELIST = 0x430, TB_GETIMAGELIST = 0x431, TB_SETHOTIMAGELIST = 0x434, TB_GETHOTIMAGELIST = 0x435,
+               TB_SETDISABLEDIMAGELIST = 0x436, TB_GETDISABLEDIMAGELIST = 0x437, TB_GETBUTTONINFO = 0x441,
+               TB_SETBUTTONINFO = 0x442, TB_GETMAXSIZE = 0x453;

@@ -43,6 +43,7 @@ struct PointF
 {
     PointF() = default;
     PointF(REAL x, REAL y) : X(x), Y(y) {}
+    bool operator==(const PointF&) const = default;
     REAL X = 0, Y = 0;
 };
 
@@ -69,6 +70,7 @@ public:
     void SetValue(ARGB value) { m_argb = value; }
     constexpr COLORREF ToCOLORREF() const { return RGB(GetRed(), GetGreen(), GetBlue()); }
     void SetFromCOLORREF(COLORREF c) { *this = Color(GetRValue(c), GetGValue(c), GetBValue(c)); }
+    bool operator==(const Color&) const = default;
 
 private:
     ARGB m_argb;
@@ -199,6 +201,7 @@ public:
     Status AddLine(REAL x1, REAL y1, REAL x2, REAL y2);
     Status AddLine(const PointF& a, const PointF& b) { return AddLine(a.X, a.Y, b.X, b.Y); }
     Status AddArc(const RectF& ellipse, REAL start, REAL sweep);
+    Status CloseFigure(); // what is added next begins another one
     // These are closed.
     Status AddPie(const RectF& ellipse, REAL start, REAL sweep);
     Status AddPolygon(const PointF*, INT count);

@@ -15,6 +15,7 @@ struct Slot
     std::atomic<void*> object;
     std::atomic<unsigned short> generation; // 1 to kGenerations once used
     std::atomic<Kind> kind;
+    std::atomic<DWORD> thread;
 };
 
 struct Table
@@ -48,7 +49,7 @@ Slot* slotOf(HANDLE handle)
 
 }
 
-HANDLE Register(Kind kind, void* object)
+HANDLE Register(Kind kind, void* object, DWORD thread)
 {
     Table& t = table();
     std::lock_guard guard(t.lock);
@@ -66,6 +67,7 @@ HANDLE Register(Kind kind, void* object)
     const unsigned generation = slot.generation % kGenerations + 1;
     slot.object = object;
     slot.generation = static_cast<unsigned short>(generation);
+    slot.thread.store(thread, std::memory_order_relaxed);
     slot.kind = kind;
     ++t.counts[static_cast<unsigned char>(kind)];
     return reinterpret_cast<HANDLE>(static_cast<uintptr_t>(generation << kSlotBits | index));
@@ -90,12 +92,27 @@ Kind KindOf(HANDLE handle)
     return slot ? slot->kind.load(std::memory_order_relaxed) : Kind::None;
 }
 
+DWORD ThreadOf(HANDLE handle)
+{
+    const Slot* slot = slotOf(handle);
+    return slot ? slot->thread.load(std::memory_order_relaxed) : 0;
+}
+
 void* Find(HANDLE handle, Kind kind)
 {
     const Slot* slot = slotOf(handle);
     return slot && slot->kind.load(std::memory_order_relaxed) == kind
         ? slot->object.load(std::memory_order_relaxed)
         : nullptr;
+}
+
+void* Find(HANDLE handle, Kind kind, DWORD thread)
+{
+    const Slot* slot = slotOf(handle);
+    return slot && slot->kind.load(std::memory_order_relaxed) == kind
+                   && slot->thread.load(std::memory_order_relaxed) == thread
+               ? slot->object.load(std::memory_order_relaxed)
+               : nullptr;
 }
 
 int Count(Kind kind) { return table().counts[static_cast<unsigned char>(kind)]; }

@@ -18,10 +18,13 @@ enum class Kind : unsigned char {
     ImageList, TreeItem, Other
 };
 
-HANDLE Register(Kind, void* object); // null when the table is full
+// Null when the table is full. What belongs to a thread names it.
+HANDLE Register(Kind, void* object, DWORD thread = 0);
 void Unregister(HANDLE);             // harmless for a dead handle
 Kind KindOf(HANDLE);                 // None for a dead one
 void* Find(HANDLE, Kind);            // null for a dead one or another kind
+void* Find(HANDLE, Kind, DWORD thread); // null for another thread's, too
+DWORD ThreadOf(HANDLE);                 // that it was registered for; 0 for a dead one
 
 template <class T> T* Find(HANDLE handle, Kind kind) { return static_cast<T*>(Find(handle, kind)); }
 

@@ -22,8 +22,8 @@ constexpr StyleName kStyles[] = {NAME(WS_POPUP), NAME(WS_CHILD), NAME(WS_VISIBLE
     NAME(WS_TABSTOP), NAME(WS_MINIMIZEBOX), NAME(WS_MAXIMIZEBOX), NAME(DS_3DLOOK), NAME(DS_SETFONT),
     NAME(DS_MODALFRAME), NAME(DS_CONTROL), NAME(DS_CENTER), NAME(SS_LEFT), NAME(SS_CENTER), NAME(SS_RIGHT),
     NAME(SS_ICON), NAME(SS_BITMAP), NAME(SS_OWNERDRAW), NAME(SS_NOTIFY), NAME(SS_CENTERIMAGE),
-    NAME(SS_NOPREFIX), NAME(SS_SUNKEN), NAME(SS_ETCHEDHORZ), NAME(SS_ETCHEDFRAME), NAME(SS_BLACKFRAME),
-    NAME(SS_GRAYRECT), NAME(SS_LEFTNOWORDWRAP), NAME(BS_PUSHBUTTON), NAME(BS_DEFPUSHBUTTON),
+    NAME(SS_NOPREFIX), NAME(SS_SUNKEN), NAME(SS_ETCHEDHORZ), NAME(SS_ETCHEDVERT), NAME(SS_ETCHEDFRAME),
+    NAME(SS_BLACKFRAME), NAME(SS_GRAYRECT), NAME(SS_LEFTNOWORDWRAP), NAME(BS_PUSHBUTTON), NAME(BS_DEFPUSHBUTTON),
     NAME(BS_AUTOCHECKBOX), NAME(BS_AUTORADIOBUTTON), NAME(BS_AUTO3STATE), NAME(BS_CHECKBOX),
     NAME(BS_RADIOBUTTON), NAME(BS_GROUPBOX), NAME(BS_OWNERDRAW), NAME(BS_PUSHLIKE), NAME(BS_FLAT),
     NAME(BS_MULTILINE), NAME(BS_LEFT), NAME(BS_CENTER), NAME(BS_RIGHT), NAME(ES_LEFT), NAME(ES_CENTER),
@@ -206,6 +206,23 @@ std::optional<std::vector<MenuTemplateItem>> LoadMenuTemplate(HINSTANCE module, 
         size_t at = 0;
         return readMenu(lines, at, false);
     });
+}
+
+std::string PackToolBar(std::string_view text)
+{
+    std::vector<WORD> words {1, 16, 15, 0};
+    for (const TextLine& line : ReadLines(text)) {
+        if (line.empty())
+            continue;
+        if (line[0].text == "size" && line.size() == 3) {
+            words[1] = static_cast<WORD>(line[1].Number());
+            words[2] = static_cast<WORD>(line[2].Number());
+        } else {
+            words.push_back(static_cast<WORD>(line[0].Number())); // "separator" is none
+        }
+    }
+    words[3] = static_cast<WORD>(words.size() - 4);
+    return {reinterpret_cast<const char*>(words.data()), words.size() * sizeof(WORD)};
 }
 
 std::vector<TextLine> ReadLines(std::string_view text)

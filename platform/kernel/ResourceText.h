@@ -50,6 +50,14 @@ struct MenuTemplateItem
 std::optional<DialogTemplate> LoadDialogTemplate(HINSTANCE, LPCSTR name);
 std::optional<std::vector<MenuTemplateItem>> LoadMenuTemplate(HINSTANCE, LPCSTR name);
 
+// A tool bar is its pictures' size and then a command or "separator" a line. Programs read it as they know it: words
+// for the version, the size, the number of buttons, and each one's command, 0 for a separator.
+//
+//     size 16 15
+//     57600
+//     separator
+std::string PackToolBar(std::string_view);
+
 struct TextWord
 {
     std::string text;

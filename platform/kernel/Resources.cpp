@@ -15,7 +15,8 @@ constexpr struct
 {
     WORD number;
     const char* word;
-} kTypes[] = {{1, "cursor"}, {2, "bitmap"}, {3, "icon"}, {4, "menu"}, {5, "dialog"}, {6, "string"}, {10, "data"}};
+} kTypes[] = {{1, "cursor"}, {2, "bitmap"}, {3, "icon"},  {4, "menu"},
+              {5, "dialog"}, {6, "string"}, {10, "data"}, {241, "toolbar"}};
 
 std::string typeName(LPCSTR type)
 {
@@ -50,6 +51,8 @@ void addFile(Module& module, const EmbeddedResource& file)
     resource.embedded = {file.data, file.end};
     if (type == "dialog" || type == "menu")
         resource.converted = Convert(resource.embedded, CP_UTF8, kGbk);
+    else if (type == "toolbar")
+        resource.converted = PackToolBar(resource.embedded);
     else if (type == "bitmap" && resource.embedded.starts_with("BM") && resource.embedded.size() > kFileHeader)
         resource.embedded.remove_prefix(kFileHeader);
 }

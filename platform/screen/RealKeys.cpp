@@ -4,6 +4,8 @@
 
 #include <SDL.h>
 
+#include <span>
+
 namespace screen {
 namespace {
 
@@ -24,6 +26,13 @@ constexpr Pair kKeys[] = {
     {SDLK_KP_0, VK_NUMPAD0},
 };
 
+// What stands below the numbers of the pad.
+constexpr Pair kPadMoves[] = {
+    {SDLK_KP_0, VK_INSERT}, {SDLK_KP_1, VK_END},   {SDLK_KP_2, VK_DOWN},        {SDLK_KP_3, VK_NEXT},
+    {SDLK_KP_4, VK_LEFT},   {SDLK_KP_5, VK_CLEAR}, {SDLK_KP_6, VK_RIGHT},       {SDLK_KP_7, VK_HOME},
+    {SDLK_KP_8, VK_UP},     {SDLK_KP_9, VK_PRIOR}, {SDLK_KP_PERIOD, VK_DELETE},
+};
+
 // Keys with signs keep their place on the board, whatever they are labelled.
 constexpr Pair kSigns[] = {
     {SDL_SCANCODE_SEMICOLON, 0xBA}, {SDL_SCANCODE_EQUALS, 0xBB}, {SDL_SCANCODE_COMMA, 0xBC},
@@ -32,10 +41,20 @@ constexpr Pair kSigns[] = {
     {SDL_SCANCODE_APOSTROPHE, 0xDE},
 };
 
+int find(std::span<const Pair> pairs, int key)
+{
+    for (const Pair& pair : pairs)
+        if (pair.key == key)
+            return pair.virtualKey;
+    return 0;
 }
 
-int VirtualKey(int key, int scancode)
+}
+
+int VirtualKey(int key, int scancode, bool padTypesNumbers)
 {
+    if (const int move = padTypesNumbers ? 0 : find(kPadMoves, key))
+        return move;
     if (key >= 'a' && key <= 'z')
         return key - 'a' + 'A';
     if ((key >= '0' && key <= '9') || key == ' ')
@@ -44,12 +63,7 @@ int VirtualKey(int key, int scancode)
         return VK_F1 + key - SDLK_F1;
     if (key >= SDLK_KP_1 && key <= SDLK_KP_9)
         return VK_NUMPAD1 + key - SDLK_KP_1;
-    for (const Pair& pair : kKeys)
-        if (pair.key == key)
-            return pair.virtualKey;
-    for (const Pair& pair : kSigns)
-        if (pair.key == scancode)
-            return pair.virtualKey;
-    return 0;
+    const int known = find(kKeys, key);
+    return known ? known : find(kSigns, scancode);
 }
 }

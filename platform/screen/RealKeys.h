@@ -3,5 +3,5 @@
 
 namespace screen {
 
-int VirtualKey(int keycode, int scancode); // 0: unknown here
+int VirtualKey(int keycode, int scancode, bool padTypesNumbers); // 0: unknown here
 }

@@ -8,6 +8,7 @@
 #include "screen/Screen.h"
 #include "user/Input.h"
 #include "user/Layers.h"
+#include "user/MainWindow.h"
 #include "user/Waiting.h"
 #include "win/user.h"
 
@@ -27,9 +28,10 @@ using user::input::Button;
 class RealWindow
 {
 public:
-    explicit RealWindow(HWND main) : m_main(main) {}
+    explicit RealWindow(HWND main) : m_givenMain(main) {}
     ~RealWindow();
     bool Open();
+    void SetMain(HWND main) { m_givenMain = main; }
 
     void Wait(int milliseconds);
     void Poll();
@@ -39,7 +41,13 @@ private:
     void Handle(const SDL_Event&);
     void HandleWindow(const SDL_WindowEvent&);
     void HandleKey(const SDL_KeyboardEvent&);
+    void FollowPointer(int x, int y);
+    void Close();
     void Resize(int width, int height);
+
+    HWND Main() const { return IsWindow(m_givenMain) ? m_givenMain : user::MainWindow(); }
+    HWND Foremost() const; // whose title the machine's window has
+    bool FillWithMain();   // true when there was something to do
     void Present();
     SDL_Surface* PictureFor(SDL_Surface* shown);
     void ShowCursor();
@@ -47,10 +55,11 @@ private:
     void PlaceInputMethod();
     SDL_Cursor* CursorFor(HCURSOR);
 
-    HWND m_main;
+    HWND m_givenMain, m_filledBy = nullptr;
     SDL_Window* m_window = nullptr;
     std::unique_ptr<SDL_Surface, void (*)(SDL_Surface*)> m_ownPicture {nullptr, SDL_FreeSurface};
     std::string m_title;
+    std::map<int, int> m_heldKeys; // by their place on the board: what a key was when it went down
     HCURSOR m_cursor = nullptr;
     std::map<HCURSOR, SDL_Cursor*> m_cursors;
     const std::thread::id m_thread = std::this_thread::get_id();
@@ -67,10 +76,10 @@ constexpr struct
     int name;
     SDL_SystemCursor look;
 } kCursors[] = {
-    {32512, SDL_SYSTEM_CURSOR_ARROW},    {32513, SDL_SYSTEM_CURSOR_IBEAM},    {32514, SDL_SYSTEM_CURSOR_WAIT},
+    {32512, SDL_SYSTEM_CURSOR_ARROW},     {32513, SDL_SYSTEM_CURSOR_IBEAM},    {32514, SDL_SYSTEM_CURSOR_WAIT},
     {32515, SDL_SYSTEM_CURSOR_CROSSHAIR}, {32642, SDL_SYSTEM_CURSOR_SIZENWSE}, {32643, SDL_SYSTEM_CURSOR_SIZENESW},
-    {32644, SDL_SYSTEM_CURSOR_SIZEWE},   {32645, SDL_SYSTEM_CURSOR_SIZENS},   {32646, SDL_SYSTEM_CURSOR_SIZEALL},
-    {32648, SDL_SYSTEM_CURSOR_NO},       {32649, SDL_SYSTEM_CURSOR_HAND},     {32650, SDL_SYSTEM_CURSOR_WAITARROW},
+    {32644, SDL_SYSTEM_CURSOR_SIZEWE},    {32645, SDL_SYSTEM_CURSOR_SIZENS},   {32646, SDL_SYSTEM_CURSOR_SIZEALL},
+    {32648, SDL_SYSTEM_CURSOR_NO},        {32649, SDL_SYSTEM_CURSOR_HAND},     {32650, SDL_SYSTEM_CURSOR_WAITARROW},
 };
 
 RealWindow::~RealWindow()
@@ -82,12 +91,18 @@ RealWindow::~RealWindow()
     SDL_Quit();
 }
 
+// Where there is no display, a driver may still be found that shows nothing.
+bool isVisible(const std::string& driver)
+{
+    return getenv("SDL_VIDEODRIVER") || (driver != "offscreen" && driver != "dummy");
+}
+
 bool RealWindow::Open()
 {
     SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");
     SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
     SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0"); // else each small change sends the whole window
-    if (SDL_Init(SDL_INIT_VIDEO))
+    if (SDL_Init(SDL_INIT_VIDEO) || !isVisible(SDL_GetCurrentVideoDriver()))
         return false;
     const SIZE wished = kernel::Facts().screen;
     SDL_Rect room {0, 0, wished.cx, wished.cy};
@@ -109,6 +124,8 @@ bool RealWindow::Open()
 // --- what the machine says ---
 void RealWindow::Wait(int milliseconds)
 {
+    if (FillWithMain())
+        return; // which may have left messages
     Present();
     SDL_Event event;
     for (bool more = SDL_WaitEventTimeout(&event, milliseconds); more; more = SDL_PollEvent(&event)) // -1: no limit
@@ -117,6 +134,7 @@ void RealWindow::Wait(int milliseconds)
 
 void RealWindow::Poll()
 {
+    FillWithMain();
     Present();
     for (SDL_Event event; SDL_PollEvent(&event);)
         Handle(event);
@@ -168,20 +186,14 @@ Button buttonOf(int button)
 void RealWindow::Handle(const SDL_Event& event)
 {
     switch (event.type) {
-    case SDL_USEREVENT:
-        m_woken = false;
-        break;
-    case SDL_WINDOWEVENT:
-        HandleWindow(event.window);
-        break;
-    case SDL_MOUSEMOTION:
-        user::input::MovePointer({event.motion.x, event.motion.y});
-        break;
+    case SDL_USEREVENT: m_woken = false; break;
+    case SDL_WINDOWEVENT: HandleWindow(event.window); break;
+    case SDL_MOUSEMOTION: FollowPointer(event.motion.x, event.motion.y); break;
     case SDL_MOUSEBUTTONDOWN:
     case SDL_MOUSEBUTTONUP:
         if (event.button.button > SDL_BUTTON_RIGHT) // this system knows three
             break;
-        user::input::MovePointer({event.button.x, event.button.y});
+        FollowPointer(event.button.x, event.button.y);
         if (event.type == SDL_MOUSEBUTTONDOWN)
             user::input::Press(buttonOf(event.button.button));
         else
@@ -193,55 +205,81 @@ void RealWindow::Handle(const SDL_Event& event)
             user::input::TurnWheel(event.wheel.y * 120);
         break;
     case SDL_KEYDOWN:
-    case SDL_KEYUP:
-        HandleKey(event.key);
-        break;
-    case SDL_TEXTINPUT:
-        user::input::Type(kernel::Convert(event.text.text, CP_UTF8, kernel::kGbk).c_str());
-        break;
-    case SDL_CLIPBOARDUPDATE:
-        takeFromMachine();
-        break;
+    case SDL_KEYUP: HandleKey(event.key); break;
+    case SDL_TEXTINPUT: user::input::Type(kernel::Convert(event.text.text, CP_UTF8, kernel::kGbk).c_str()); break;
+    case SDL_CLIPBOARDUPDATE: takeFromMachine(); break;
     }
 }
 
 void RealWindow::HandleWindow(const SDL_WindowEvent& event)
 {
     switch (event.event) {
-    case SDL_WINDOWEVENT_SIZE_CHANGED:
-        Resize(event.data1, event.data2);
-        break;
+    case SDL_WINDOWEVENT_SIZE_CHANGED: Resize(event.data1, event.data2); break;
     case SDL_WINDOWEVENT_EXPOSED: SDL_UpdateWindowSurface(m_window); break;
     case SDL_WINDOWEVENT_LEAVE:
         if (!GetCapture())
             user::input::LeaveScreen();
         break;
-    case SDL_WINDOWEVENT_FOCUS_GAINED:
-        user::input::SwitchProgram(true);
-        break;
-    case SDL_WINDOWEVENT_FOCUS_LOST:
-        user::input::SwitchProgram(false);
-        break;
-    case SDL_WINDOWEVENT_CLOSE:
-        PostMessage(m_main, WM_CLOSE, 0, 0);
-        break;
+    case SDL_WINDOWEVENT_FOCUS_GAINED: user::input::SwitchProgram(true); break;
+    case SDL_WINDOWEVENT_FOCUS_LOST: user::input::SwitchProgram(false); break;
+    case SDL_WINDOWEVENT_CLOSE: Close(); break;
     }
+}
+
+void RealWindow::FollowPointer(int x, int y)
+{
+    const SIZE screen = kernel::Facts().screen;
+    if (GetCapture() || (x >= 0 && y >= 0 && x < screen.cx && y < screen.cy))
+        user::input::MovePointer({x, y});
+    else
+        user::input::LeaveScreen();
+}
+
+// A dialog that comes before the main window stands for it.
+HWND RealWindow::Foremost() const
+{
+    const HWND main = Main();
+    return main && IsWindowVisible(main) ? main : GetActiveWindow();
+}
+
+// What is in front of a main window that waits for it must be answered first.
+void RealWindow::Close()
+{
+    if (IsWindowEnabled(Foremost()))
+        PostMessage(Foremost(), WM_SYSCOMMAND, SC_CLOSE, 0);
+}
+
+// With Alt a key is a shortcut, though the machine sends its text all the same; the other Alt key makes signs of its
+// own on some boards.
+bool isShortcut(const SDL_Keysym& key, const char* text)
+{
+    return key.mod & KMOD_LALT || (key.mod & KMOD_RALT && tolower(*text) == key.sym && !text[1]);
+}
+
+// The machine knows best what its keyboard types: its text stands right behind the key.
+bool textFollows(const SDL_Keysym& key)
+{
+    SDL_Event next;
+    if (SDL_PeepEvents(&next, 1, SDL_PEEKEVENT, SDL_FIRSTEVENT, SDL_LASTEVENT) <= 0 || next.type != SDL_TEXTINPUT)
+        return false;
+    if (!isShortcut(key, next.text.text))
+        return true;
+    SDL_PeepEvents(&next, 1, SDL_GETEVENT, SDL_TEXTINPUT, SDL_TEXTINPUT);
+    return false;
 }
 
 void RealWindow::HandleKey(const SDL_KeyboardEvent& event)
 {
-    const int key = VirtualKey(event.keysym.sym, event.keysym.scancode);
-    if (!key)
-        return;
+    const SDL_Keysym& key = event.keysym;
+    int& held = m_heldKeys[key.scancode];
     if (event.type == SDL_KEYUP) {
-        user::input::ReleaseKey(key);
+        if (held)
+            user::input::ReleaseKey(std::exchange(held, 0));
         return;
     }
-    // The machine knows best what its keyboard types: its text stands right behind the key.
-    SDL_Event next;
-    const bool textFollows = SDL_PeepEvents(&next, 1, SDL_PEEKEVENT, SDL_FIRSTEVENT, SDL_LASTEVENT) > 0
-        && next.type == SDL_TEXTINPUT;
-    user::input::PressKey(key, textFollows);
+    held = VirtualKey(key.sym, key.scancode, key.mod & KMOD_NUM && !(key.mod & KMOD_SHIFT));
+    if (held)
+        user::input::PressKey(held, textFollows(key));
 }
 
 // --- what the person sees ---
@@ -250,7 +288,28 @@ void RealWindow::Resize(int width, int height)
     kernel::Facts().screen = {width, height};
     m_ownPicture.reset();
     user::StaleOnScreen({0, 0, width, height}); // the window's picture begins anew
-    SetWindowPos(m_main, nullptr, 0, 0, width, height, SWP_NOZORDER | SWP_NOACTIVATE);
+    m_filledBy = nullptr;
+    FillWithMain();
+}
+
+// Its own border and caption lie beyond the edges, since the machine's window has them. A dialog of fixed size keeps
+// its place.
+bool RealWindow::FillWithMain()
+{
+    const HWND main = Main();
+    if (!main || main == m_filledBy || !IsWindowVisible(main))
+        return false;
+    m_filledBy = main;
+    const auto style = static_cast<DWORD>(GetWindowLong(main, GWL_STYLE)),
+               exStyle = static_cast<DWORD>(GetWindowLong(main, GWL_EXSTYLE));
+    if (style & WS_CHILD || ((style & WS_CAPTION) == WS_CAPTION && !(style & WS_THICKFRAME)))
+        return false;
+    const SIZE screen = kernel::Facts().screen;
+    RECT place {0, 0, screen.cx, screen.cy};
+    AdjustWindowRectEx(&place, style, FALSE, exStyle & ~WS_EX_CLIENTEDGE);
+    SetWindowPos(main, nullptr, place.left, place.top, place.right - place.left, place.bottom - place.top,
+                 SWP_NOZORDER | SWP_NOACTIVATE | SWP_NOSENDCHANGING);
+    return true;
 }
 
 // The screen is composed in the window's own picture where that has pixels like ours.
@@ -288,7 +347,7 @@ void RealWindow::Present()
 void RealWindow::ShowTitle()
 {
     char text[256] = "";
-    GetWindowText(m_main, text, sizeof text);
+    GetWindowText(Foremost(), text, sizeof text);
     if (m_title == text)
         return;
     m_title = text;
@@ -335,8 +394,8 @@ SDL_Cursor* RealWindow::CursorFor(HCURSOR handle)
                                                         covered.end());
     for (size_t i = 0; i < pixels.size(); ++i)
         pixels[i] = (pixels[i] & 0xFFFFFF) | (covered[i] & 0xFFFFFF ? 0 : 0xFF000000);
-    SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormatFrom(pixels.data(), mask.bmWidth, height, 32,
-                                                              mask.bmWidth * 4, SDL_PIXELFORMAT_ARGB8888);
+    SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormatFrom(pixels.data(), mask.bmWidth, height, 32, mask.bmWidth * 4,
+                                                              SDL_PIXELFORMAT_ARGB8888);
     cursor = SDL_CreateColorCursor(surface, static_cast<int>(info.xHotspot), static_cast<int>(info.yHotspot));
     SDL_FreeSurface(surface);
     DeleteObject(info.hbmMask);
@@ -363,25 +422,52 @@ void RealWindow::PlaceInputMethod()
 
 }
 
+// Until there is a real window: it opens by itself when a program first waits with something to see.
+static void waitForFirstWindow(int milliseconds)
+{
+    if (user::Layers().empty())
+        return user::WaitForPosts(milliseconds);
+    if (OpenRealWindow(nullptr))
+        return;
+    fputs("There is no display here: nobody can see this program's windows.\n", stderr);
+    user::SetWaiter(nullptr);
+}
+
+static constexpr user::Waiter kFirstWaiter {&waitForFirstWindow, nullptr};
+[[maybe_unused]] static const bool g_awaited = (user::SetWaiter(&kFirstWaiter), true);
+
+static void endWithProgram()
+{
+    CloseRealWindow();
+    user::SetWaiter(nullptr);
+}
+
 bool OpenRealWindow(HWND main)
 {
-    g_window = std::make_unique<RealWindow>(main);
-    if (g_window->Open()) {
-        user::SetWaiter(&kWaiter);
-        g_pictures = std::make_unique<PictureClipboard>();
-        ole::ConnectHostClipboard(&kClipboard);
-        takeFromMachine();
+    if (g_window) {
+        g_window->SetMain(main);
         return true;
     }
-    g_window.reset();
-    return false;
+    g_window = std::make_unique<RealWindow>(main);
+    if (!g_window->Open()) {
+        g_window.reset();
+        return false;
+    }
+    user::SetWaiter(&kWaiter);
+    g_pictures = std::make_unique<PictureClipboard>();
+    ole::ConnectHostClipboard(&kClipboard);
+    takeFromMachine();
+    [[maybe_unused]] static const int once = std::atexit(endWithProgram); // while everything else is still there
+    return true;
 }
 
 void CloseRealWindow()
 {
+    if (!g_window)
+        return;
     ole::ConnectHostClipboard(nullptr);
     g_pictures.reset();
-    user::SetWaiter(nullptr);
+    user::SetWaiter(&kFirstWaiter);
     g_window.reset();
 }
 }

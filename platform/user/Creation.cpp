@@ -45,7 +45,7 @@ void choosePlace(CREATESTRUCT& create)
 Window* make(const CREATESTRUCT& create, WindowClass& type, Window* parent, Window* owner)
 {
     auto* w = new Window;
-    w->handle = static_cast<HWND>(kernel::Register(kernel::Kind::Window, w));
+    w->handle = static_cast<HWND>(kernel::Register(kernel::Kind::Window, w, ThisQueue().thread));
     if (!w->handle) {
         delete w;
         return nullptr;

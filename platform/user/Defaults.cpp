@@ -7,6 +7,7 @@
 #include "user/InputState.h"
 #include "user/Painting.h"
 #include "user/Placement.h"
+#include "user/PrintClient.h"
 #include "user/Tree.h"
 
 #include <algorithm>
@@ -258,6 +259,7 @@ LRESULT DefWindowProc(HWND window, UINT message, WPARAM wParam, LPARAM lParam)
     case WM_ERASEBKGND: return erase(w, dc);
     case WM_NCPAINT: return paintFrame(w, wParam);
     case WM_PRINT: return print(w, dc, lParam);
+    case WM_PRINTCLIENT: PaintInto(w, dc); return 0;
     case WM_SETREDRAW: return setRedraw(w, wParam != 0);
     case WM_CTLCOLORMSGBOX:
     case WM_CTLCOLOREDIT:

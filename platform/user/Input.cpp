@@ -361,21 +361,26 @@ static void turnAndEnter(int key, InputEvent event)
 void MovePointer(POINT screen)
 {
     InputState& state = TheInput();
-    RECT cage {0, 0, kernel::Facts().screen.cx, kernel::Facts().screen.cy};
-    if (!IsRectEmpty(&state.cage))
-        IntersectRect(&cage, &cage, &state.cage);
-    const POINT at {std::clamp(screen.x, cage.left, std::max(cage.left, cage.right - 1)),
-                    std::clamp(screen.y, cage.top, std::max(cage.top, cage.bottom - 1))};
-    if (state.moved && at == state.pointer)
+    const RECT whole {0, 0, kernel::Facts().screen.cx, kernel::Facts().screen.cy};
+    RECT cage;
+    const bool isCaged = IntersectRect(&cage, &whole, &state.cage);
+    if (!isCaged)
+        cage = whole;
+    if (isCaged || !Shared().capture)
+        screen = {std::clamp(screen.x, cage.left, std::max(cage.left, cage.right - 1)),
+                  std::clamp(screen.y, cage.top, std::max(cage.top, cage.bottom - 1))};
+    if (state.moved && screen == state.pointer)
         return;
-    state.pointer = at;
+    state.pointer = screen;
     state.moved = true;
     enter({InputEvent::Move});
 }
 
 void LeaveScreen()
 {
-    TheInput().pointer = {-1, -1};
+    constexpr POINT kNowhere {-1, -1};
+    if (std::exchange(TheInput().pointer, kNowhere) == kNowhere)
+        return;
     enter({InputEvent::Move});
 }
 

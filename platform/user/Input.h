@@ -8,7 +8,7 @@ namespace user::input {
 
 enum class Button { Left, Right, Middle };
 
-void MovePointer(POINT screen);
+void MovePointer(POINT screen); // beyond the edges only while a window holds the mouse
 void LeaveScreen(); // the pointer went to another program's window
 void Press(Button);
 void Release(Button);

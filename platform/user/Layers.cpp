@@ -15,7 +15,7 @@ std::vector<LayerOnScreen> Layers()
 {
     std::vector<LayerOnScreen> layers;
     for (const Window* w = Shared().desktop->first; w; w = w->next) {
-        if (!w->IsVisible() || !w->surface || w->isUnpainted)
+        if (!w->IsVisible() || !w->surface)
             continue;
         LayerOnScreen layer {w->surface.get(), w->place, w->shape.get()};
         if (w->exStyle & WS_EX_LAYERED) {

@@ -1,6 +1,5 @@
 #include "user/MenuWindow.h"
 
-#include "user/Layers.h"
 #include "user/MenuItems.h"
 #include "user/SystemClasses.h"
 
@@ -200,16 +199,8 @@ void MenuWindow::ShowAt(POINT at)
 {
     const SIZE size = Size();
     SetWindowPos(m_window, nullptr, at.x, at.y, size.cx, size.cy, SWP_NOZORDER | SWP_NOACTIVATE);
-    Window* w = Find(m_window);
-    if (!w)
-        return;
-    // Until it has painted itself the screen shows what lies under it.
-    Pin pin(*w);
-    w->isUnpainted = true;
     ShowWindow(m_window, SW_SHOWNA);
     UpdateWindow(m_window);
-    w->isUnpainted = false;
-    StaleOnScreen(w->place);
 }
 
 void MenuWindow::Select(int item)

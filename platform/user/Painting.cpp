@@ -3,22 +3,18 @@
 
 #include "user/Contexts.h"
 #include "user/Layers.h"
+#include "user/PrintClient.h"
 #include "user/Queue.h"
 #include "user/Tree.h"
 
 namespace user {
 namespace {
 
-RECT clientOnWindow(const Window& w, const RECT* client)
+Region clientOnWindow(const Window& w, const RECT& client)
 {
-    RECT r = w.client;
-    if (!client)
-        return r;
-    RECT given = *client;
-    OffsetRect(&given, r.left, r.top);
-    if (!IntersectRect(&r, &r, &given))
-        r = {};
-    return r;
+    RECT area = client;
+    OffsetRect(&area, w.client.left, w.client.top);
+    return IntersectRect(&area, &area, &w.client) ? Region(area) : Region();
 }
 
 Region clientOnWindow(const Window& w, const Region& client)
@@ -133,7 +129,9 @@ void WaitToPaint(Window& w)
     }
 }
 
-void Invalidate(Window& w, const Region& given, UINT flags)
+// Who asks for a repaint gets one, also where children cover the whole window; what merely came to light concerns a
+// window only where it shows.
+static void invalidate(Window& w, const Region& given, UINT flags, bool isAsked)
 {
     if (!w.redraw || !IsShown(w))
         return;
@@ -142,24 +140,25 @@ void Invalidate(Window& w, const Region& given, UINT flags)
     if (area.IsEmpty())
         return;
     const bool leavesOutChildren = w.style & WS_CLIPCHILDREN;
-    Region own = area;
     if (!(flags & RDW_NOCHILDREN) && (flags & RDW_ALLCHILDREN || !leavesOutChildren)) {
         const UINT inner = flags | RDW_FRAME | (leavesOutChildren ? 0 : RDW_ERASE);
         Region client = area;
         client &= w.client;
-        eachTouched(w, client, [=](Window& child, const Region& part) { Invalidate(child, part, inner); });
+        eachTouched(w, client, [=](Window& child, const Region& part) { invalidate(child, part, inner, isAsked); });
     }
-    if (leavesOutChildren)
+    if (leavesOutChildren && !isAsked)
         for (const Window* child = w.first; child; child = child->next)
             if (child->IsVisible() && !child->shape && !(child->exStyle & WS_EX_TRANSPARENT)) {
                 RECT place = child->place;
                 OffsetRect(&place, w.client.left, w.client.top);
-                if (IntersectRect(&place, &place, &w.client) && own.Touches(place))
-                    own -= place;
+                if (IntersectRect(&place, &place, &w.client) && area.Touches(place))
+                    area -= place;
             }
-    if (!own.IsEmpty())
-        add(w, own, flags);
+    if (!area.IsEmpty())
+        add(w, area, flags);
 }
+
+void Invalidate(Window& w, const Region& area, UINT flags) { invalidate(w, area, flags, false); }
 
 void Uncover(Window& parent, const Region& onSurface)
 {
@@ -231,6 +230,11 @@ HDC BeginPaint(HWND window, PAINTSTRUCT* paint)
     Window* w = FindOrFail(window);
     if (!w || !paint)
         return nullptr;
+    if (const HDC dc = PaintsInto(window)) {
+        *paint = {dc};
+        GetClipBox(dc, &paint->rcPaint);
+        return dc;
+    }
     Pin pin(*w);
     PaintStaleFrame(*w);
     if (w->IsGone())
@@ -246,40 +250,100 @@ HDC BeginPaint(HWND window, PAINTSTRUCT* paint)
     return paint->hdc;
 }
 
-BOOL EndPaint(HWND, const PAINTSTRUCT* paint) { return paint && CloseContext(paint->hdc); }
+BOOL EndPaint(HWND window, const PAINTSTRUCT* paint)
+{
+    return paint && (PaintsInto(window) || CloseContext(paint->hdc));
+}
+
+// An area in client points, or neither: all of the window.
+static void redraw(Window& w, const RECT* rect, const Region* region, UINT flags)
+{
+    Pin pin(w);
+    if (flags & (RDW_INVALIDATE | RDW_VALIDATE)) {
+        const Region area = region                              ? clientOnWindow(w, *region)
+                            : rect                              ? clientOnWindow(w, *rect)
+                            : flags & (RDW_FRAME | RDW_NOFRAME) ? Region(w.Area())
+                                                                : Region(w.client);
+        if (flags & RDW_INVALIDATE && &w == Shared().desktop)
+            for (HWND each : Children(w))
+                RedrawWindow(each, nullptr, nullptr, flags | RDW_FRAME | RDW_ALLCHILDREN);
+        else if (flags & RDW_INVALIDATE)
+            invalidate(w, area, flags, true);
+        else
+            validate(w, area, flags);
+    }
+    if (flags & RDW_INTERNALPAINT && IsShown(w)) {
+        w.paintAnyway = true;
+        WaitToPaint(w);
+    }
+    if (flags & RDW_NOINTERNALPAINT)
+        w.paintAnyway = false;
+    if (flags & RDW_UPDATENOW) {
+        if (IsShown(w))
+            paintNow(w, !(flags & RDW_NOCHILDREN));
+    } else if (flags & RDW_ERASENOW) {
+        PaintStaleFrame(w);
+        if (!w.IsGone())
+            eraseNow(w);
+    }
+}
+
+void user::AskForRepaint(Repaint wanted)
+{
+    Queue* owner = QueueOf(wanted.window);
+    if (!owner)
+        return;
+    {
+        std::lock_guard guard(owner->lock);
+        const auto last = std::find_if(owner->repaints.rbegin(), owner->repaints.rend(),
+                                       [&](const Repaint& each) { return each.window == wanted.window; });
+        if (last != owner->repaints.rend() && last->flags == wanted.flags) {
+            if (last->area && wanted.area)
+                *last->area |= *wanted.area;
+            else
+                last->area.reset();
+            return;
+        }
+        owner->repaints.push_back(std::move(wanted));
+        owner->hasRepaints = true;
+        ++owner->waiting;
+    }
+    WakeUp(*owner);
+}
+
+void user::TakeRepaints(Queue& queue)
+{
+    if (!queue.hasRepaints)
+        return;
+    std::vector<Repaint> wanted;
+    {
+        std::lock_guard guard(queue.lock);
+        queue.hasRepaints = false;
+        wanted.swap(queue.repaints);
+        queue.waiting -= static_cast<int>(wanted.size());
+    }
+    for (const Repaint& each : wanted)
+        if (Window* w = Find(each.window))
+            redraw(*w, nullptr, each.area ? &*each.area : nullptr, each.flags);
+}
 
 BOOL RedrawWindow(HWND window, const RECT* rect, HRGN region, UINT flags)
 {
-    Window* w = window ? FindOrFail(window) : Shared().desktop;
-    if (!w)
+    if (!window)
+        window = GetDesktopWindow();
+    const Region* given = gdi::RegionOf(region);
+    if (flags & RDW_UPDATENOW)
+        TakeRepaints(ThisQueue());
+    if (Window* w = FindOwn(window))
+        redraw(*w, rect, given, flags);
+    else if (QueueOf(window))
+        AskForRepaint({window, flags,
+                       given  ? std::optional(*given)
+                       : rect ? std::optional(Region(*rect))
+                              : std::nullopt});
+    else {
+        SetLastError(ERROR_INVALID_WINDOW_HANDLE);
         return FALSE;
-    Pin pin(*w);
-    if (flags & (RDW_INVALIDATE | RDW_VALIDATE)) {
-        const Region* given = gdi::RegionOf(region);
-        Region area = given ? clientOnWindow(*w, *given) : Region(clientOnWindow(*w, rect));
-        if (!given && !rect && flags & (RDW_FRAME | RDW_NOFRAME))
-            area = Region(w->Area());
-        if (flags & RDW_INVALIDATE && w == Shared().desktop)
-            for (HWND each : Children(*w))
-                RedrawWindow(each, nullptr, nullptr, flags | RDW_FRAME | RDW_ALLCHILDREN);
-        else if (flags & RDW_INVALIDATE)
-            Invalidate(*w, area, flags);
-        else
-            validate(*w, area, flags);
-    }
-    if (flags & RDW_INTERNALPAINT && IsShown(*w)) {
-        w->paintAnyway = true;
-        WaitToPaint(*w);
-    }
-    if (flags & RDW_NOINTERNALPAINT)
-        w->paintAnyway = false;
-    if (flags & RDW_UPDATENOW) {
-        if (IsShown(*w))
-            paintNow(*w, !(flags & RDW_NOCHILDREN));
-    } else if (flags & RDW_ERASENOW) {
-        PaintStaleFrame(*w);
-        if (!w->IsGone())
-            eraseNow(*w);
     }
     return TRUE;
 }
@@ -309,6 +373,7 @@ BOOL UpdateWindow(HWND window) { return RedrawWindow(window, nullptr, nullptr, R
 // The part of the client area that waits, in client points.
 static Region pending(Window& w, BOOL erase)
 {
+    TakeRepaints(ThisQueue());
     if (erase)
         eraseNow(w);
     Region area = w.update;

@@ -5,7 +5,8 @@
 
 namespace user {
 
-// Adds to what waits to be painted. `area` in window points; the frame only counts with RDW_FRAME.
+// Adds what has come to light to what waits to be painted. `area` in window points; the frame only counts with
+// RDW_FRAME. Who asks for a repaint as a program does calls RedrawWindow.
 void Invalidate(Window&, const Region& area, UINT redrawFlags);
 void Uncover(Window& parent, const Region& onSurface); // something that lay there is gone
 

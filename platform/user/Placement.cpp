@@ -123,8 +123,23 @@ void repaint(Window& w, const Stand& before, bool mayCopy)
     }
 }
 
-// A shown top-level window has pixels of its own. Returns those it had, if it needs them no more.
-std::unique_ptr<gdi::Surface> updateSurface(Window& w)
+bool getsPixels(const Window& w, const WINDOWPOS& p)
+{
+    return IsTopLevel(w) && !(p.flags & SWP_HIDEWINDOW) && (w.IsVisible() || p.flags & SWP_SHOWWINDOW)
+           && (!w.surface || p.cx > w.surface->Width() || p.cy > w.surface->Height());
+}
+
+void copyFromScreen(gdi::Surface& surface, Region area, POINT corner, const gdi::Surface& screen)
+{
+    area.Offset(corner.x, corner.y) &= RECT {0, 0, screen.Width(), screen.Height()};
+    for (const RECT& r : area.Rects())
+        for (int y = r.top; y < r.bottom; ++y)
+            std::copy(screen.Row(y) + r.left, screen.Row(y) + r.right, surface.Row(y - corner.y) + r.left - corner.x);
+}
+
+// A shown top-level window has pixels of its own. New ones begin as what the screen showed there, so that nothing
+// flashes until the window has painted itself. Returns those it had, if it needs them no more.
+std::unique_ptr<gdi::Surface> updateSurface(Window& w, const gdi::Surface* screenBefore)
 {
     if (!IsTopLevel(w))
         return nullptr;
@@ -132,8 +147,11 @@ std::unique_ptr<gdi::Surface> updateSurface(Window& w)
         return std::move(w.surface);
     if (!w.surface)
         w.surface = std::make_unique<gdi::Surface>();
-    if (w.surface->Width() != w.Width() || w.surface->Height() != w.Height())
-        w.surface->Resize({w.Width(), w.Height()});
+    Region fresh(w.Area());
+    fresh -= RECT {0, 0, w.surface->Width(), w.surface->Height()};
+    w.surface->Resize({w.Width(), w.Height()});
+    if (screenBefore)
+        copyFromScreen(*w.surface, std::move(fresh), {w.place.left, w.place.top}, *screenBefore);
     return nullptr;
 }
 
@@ -156,6 +174,7 @@ bool apply(Window& w, WINDOWPOS& p)
         return false;
     const bool repaints = !(p.flags & SWP_NOREDRAW);
     const Stand before = standOf(w, repaints);
+    const gdi::Surface* screenBefore = getsPixels(w, p) ? TheScreen() : nullptr;
     if (!(p.flags & SWP_NOZORDER))
         Reorder(w, p.hwndInsertAfter, !(p.flags & SWP_NOOWNERZORDER));
     w.place = {p.x, p.y, p.x + p.cx, p.y + p.cy};
@@ -165,7 +184,7 @@ bool apply(Window& w, WINDOWPOS& p)
         w.style |= WS_VISIBLE;
     if (p.flags & SWP_HIDEWINDOW)
         w.style &= ~WS_VISIBLE;
-    const auto unused = updateSurface(w);
+    const auto unused = updateSurface(w, screenBefore);
     LayoutChanged();
 
     const RECT &a = before.client, &b = w.client;

@@ -8,6 +8,7 @@
 #include <condition_variable>
 #include <deque>
 #include <mutex>
+#include <optional>
 
 namespace user {
 
@@ -21,6 +22,14 @@ struct Crossing
     Queue* sender;
     LRESULT result = 0;
     bool done = false;
+};
+
+// What another thread wants painted. It never waits for that: the owner may be waiting for it.
+struct Repaint
+{
+    HWND window;
+    UINT flags;                 // RDW_
+    std::optional<Region> area; // in client points; none: all of it
 };
 
 struct Timer
@@ -39,7 +48,9 @@ struct Queue
     std::condition_variable wake;
     std::deque<MSG> posted;
     std::deque<Crossing*> sent;
-    std::atomic<int> waiting {0}; // posted and sent ones: lets an idle look cost nothing
+    std::vector<Repaint> repaints;
+    std::atomic<int> waiting {0}; // all three: lets an idle look cost nothing
+    std::atomic<bool> hasRepaints {false};
     bool quit = false;
     int quitCode = 0;
     int toPaint = 0;           // grows with every invalidation of its windows, 0 when nothing waits
@@ -49,6 +60,12 @@ struct Queue
 
 Queue& ThisQueue(); // made when the thread first asks
 Queue* QueueOf(DWORD thread);
+// Of the thread that owns the window. Any thread may ask, whatever becomes of the window meanwhile; null: it is gone.
+Queue* QueueOf(HWND);
+inline Window* FindOwn(HWND window) // null for another thread's, which may go at any moment
+{
+    return static_cast<Window*>(kernel::Find(window, kernel::Kind::Window, ThisQueue().thread));
+}
 void WakeUp(Queue&);
 
 // Which messages a caller of GetMessage or PeekMessage wants.
@@ -67,6 +84,9 @@ void RunSystemTimers();
 int UntilNextTimer(); // milliseconds; -1 without timers
 void EndTimersOf(Window&);
 bool HasInput();
+
+void AskForRepaint(Repaint); // any thread
+void TakeRepaints(Queue&);   // what others asked for becomes the windows' own
 
 // --- hooks ---
 extern bool g_watched; // somebody looks at messages on their way into window procedures

@@ -64,16 +64,16 @@ void answerSent(Queue& queue)
 }
 
 // The sender answers what is sent to it meanwhile, so two threads may send to each other.
-LRESULT sendAcross(Window& w, UINT message, WPARAM wParam, LPARAM lParam)
+LRESULT sendAcross(Queue& owner, HWND window, UINT message, WPARAM wParam, LPARAM lParam)
 {
     Queue& own = ThisQueue();
-    Crossing call {w.handle, message, wParam, lParam, &own};
+    Crossing call {window, message, wParam, lParam, &own};
     {
-        std::lock_guard guard(w.queue->lock);
-        w.queue->sent.push_back(&call);
-        ++w.queue->waiting;
+        std::lock_guard guard(owner.lock);
+        owner.sent.push_back(&call);
+        ++owner.waiting;
     }
-    WakeUp(*w.queue);
+    WakeUp(owner);
     for (;;) {
         {
             std::unique_lock guard(own.lock);
@@ -158,6 +158,7 @@ bool take(MSG& message, const Filter& filter, bool remove)
     for (;;) {
         if (queue.waiting)
             answerSent(queue);
+        TakeRepaints(queue);
         RunSystemTimers();
         if (!findMessage(queue, message, filter, remove))
             return false;
@@ -181,12 +182,7 @@ void waitForWork()
         notePoll(); // it has just taken part
         return;
     }
-    std::unique_lock guard(queue.lock);
-    const auto ready = [&] { return queue.waiting || queue.quit || HasInput(); };
-    if (limit < 0 && !kernel::IsClockHeld())
-        queue.wake.wait(guard, ready);
-    else // a held clock may be moved by another thread
-        queue.wake.wait_for(guard, std::chrono::milliseconds(kernel::IsClockHeld() ? 1 : limit), ready);
+    WaitForPosts(limit);
 }
 
 }
@@ -207,6 +203,11 @@ Queue* QueueOf(DWORD thread)
     return nullptr;
 }
 
+Queue* QueueOf(HWND window)
+{
+    return kernel::KindOf(window) == kernel::Kind::Window ? QueueOf(kernel::ThreadOf(window)) : nullptr;
+}
+
 void WakeUp(Queue& queue)
 {
     queue.wake.notify_all();
@@ -216,6 +217,17 @@ void WakeUp(Queue& queue)
 
 void SetWaiter(const Waiter* waiter) { g_waiter = waiter; }
 
+void WaitForPosts(int milliseconds)
+{
+    Queue& queue = ThisQueue();
+    std::unique_lock guard(queue.lock);
+    const auto ready = [&] { return queue.waiting || queue.quit || HasInput(); };
+    if (milliseconds < 0 && !kernel::IsClockHeld())
+        queue.wake.wait(guard, ready);
+    else // a held clock may be moved by another thread
+        queue.wake.wait_for(guard, std::chrono::milliseconds(kernel::IsClockHeld() ? 1 : milliseconds), ready);
+}
+
 bool Filter::Takes(HWND target) const { return !window || target == window || IsChild(window, target); }
 }
 
@@ -223,18 +235,17 @@ using namespace user;
 
 LRESULT SendMessage(HWND window, UINT message, WPARAM wParam, LPARAM lParam)
 {
-    Window* w = Find(window);
-    if (!w) [[unlikely]] {
-        if (window == HWND_BROADCAST)
-            for (HWND each : Children(*Shared().desktop))
-                SendMessage(each, message, wParam, lParam);
-        else
-            SetLastError(ERROR_INVALID_WINDOW_HANDLE);
-        return window == HWND_BROADCAST;
+    if (Window* w = FindOwn(window)) [[likely]]
+        return deliver(*w, message, wParam, lParam, false);
+    if (window == HWND_BROADCAST) {
+        for (HWND each : Children(*Shared().desktop))
+            SendMessage(each, message, wParam, lParam);
+        return TRUE;
     }
-    if (w->queue != &ThisQueue()) [[unlikely]]
-        return sendAcross(*w, message, wParam, lParam);
-    return deliver(*w, message, wParam, lParam, false);
+    if (Queue* owner = QueueOf(window))
+        return sendAcross(*owner, window, message, wParam, lParam);
+    SetLastError(ERROR_INVALID_WINDOW_HANDLE);
+    return 0;
 }
 
 static BOOL post(Queue& queue, HWND window, UINT message, WPARAM wParam, LPARAM lParam)
@@ -263,8 +274,10 @@ BOOL PostMessage(HWND window, UINT message, WPARAM wParam, LPARAM lParam)
             PostMessage(each, message, wParam, lParam);
         return TRUE;
     }
-    Window* w = FindOrFail(window);
-    return w && post(*w->queue, window, message, wParam, lParam);
+    Queue* owner = FindOwn(window) ? &ThisQueue() : QueueOf(window);
+    if (!owner)
+        SetLastError(ERROR_INVALID_WINDOW_HANDLE);
+    return owner && post(*owner, window, message, wParam, lParam);
 }
 
 BOOL PostThreadMessage(DWORD thread, UINT message, WPARAM wParam, LPARAM lParam)
@@ -353,12 +366,12 @@ BOOL IsGUIThread(BOOL makeIt)
 
 DWORD GetWindowThreadProcessId(HWND window, DWORD* process)
 {
-    const Window* w = FindOrFail(window);
-    if (!w)
-        return 0;
-    if (process)
+    const Queue* owner = QueueOf(window);
+    if (!owner)
+        SetLastError(ERROR_INVALID_WINDOW_HANDLE);
+    else if (process)
         *process = GetCurrentProcessId();
-    return w->queue->thread;
+    return owner ? owner->thread : 0;
 }
 
 UINT RegisterWindowMessage(LPCSTR name)

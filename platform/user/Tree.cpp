@@ -1,5 +1,6 @@
 #include "user/Tree.h"
 
+#include "user/MainWindow.h"
 #include "user/Queue.h"
 
 namespace user {
@@ -17,7 +18,7 @@ Window* makeDesktop()
     w->procedure = &DefWindowProc;
     w->queue = &ThisQueue();
     w->style = WS_VISIBLE | WS_CLIPCHILDREN | WS_POPUP;
-    w->handle = static_cast<HWND>(kernel::Register(kernel::Kind::Window, w));
+    w->handle = static_cast<HWND>(kernel::Register(kernel::Kind::Window, w, ThisQueue().thread));
     return w;
 }
 
@@ -138,6 +139,10 @@ POINT OnSurface(const Window& w)
 }
 
 using namespace user;
+
+static MainWindowFinder g_findMain;
+void user::SetMainWindowFinder(MainWindowFinder finder) { g_findMain = finder; }
+HWND user::MainWindow() { return g_findMain ? g_findMain() : nullptr; }
 
 static HWND handleOf(const Window* w) { return w ? w->handle : nullptr; }
 

@@ -17,4 +17,5 @@ struct Waiter
 };
 
 void SetWaiter(const Waiter*); // null: waits for posts and timers only
+void WaitForPosts(int milliseconds); // which is this
 }

@@ -78,7 +78,6 @@ struct Window
     Window* waitsFrom = nullptr; // the first child that may have something to paint, itself or below; null: none
     bool redraw = true; // WM_SETREDRAW
     bool activeLook = false;
-    bool isUnpainted = false; // shown, but the screen waits until it has painted itself
     std::unique_ptr<gdi::Surface> surface; // a shown top-level window's; its children draw into it
     std::unique_ptr<Region> shape;         // SetWindowRgn, in window points
     HRGN shapeHandle = nullptr;

@@ -181,45 +181,17 @@ void CHyperButtonEx::OnLButtonUp(UINT keys, CPoint point)
 void CHyperButtonEx::OnSize(UINT type, int width, int height)
 {
     CButton::OnSize(type, width, height);
-    m_background.DeleteObject();
-    m_copied.SetRectEmpty();
+    m_background.Forget();
 }
 
 // --- the background ---
 
-// A parent often paints only a part of itself. What lies outside is not its ground: the button's own picture, or
-// nothing.
 void CHyperButtonEx::ResetBackgroundDC(CDC* parent, BOOL force, BOOL redraw)
 {
-    CRect rect, painted;
-    GetWindowRect(rect);
-    GetParent()->ScreenToClient(rect);
-    const CRect whole(CPoint(0, 0), rect.Size());
-    if (!parent || !m_bTransparent || (!force && m_copied == whole))
+    if (!parent || !m_bTransparent || (!force && m_background.IsWhole(*this)))
         return;
-    rect -= parent->GetViewportOrg(); // a scrolled page draws in its document's coordinates
-    parent->GetClipBox(painted);
-    painted &= rect;
-    if (painted.IsRectEmpty())
-        return;
-
-    const bool isNew = !m_background.m_hObject;
-    if (isNew)
-        m_background.CreateCompatibleBitmap(parent, whole.right, whole.bottom);
-    PictureDC copy(parent, m_background);
-    if (isNew)
-        copy.FillSolidRect(whole, m_clrSampledBack);
-    const CRect part = painted - rect.TopLeft();
-    copy.BitBlt(part.left, part.top, part.Width(), part.Height(), parent, painted.left, painted.top, SRCCOPY);
-    m_copied |= part;
-    if (redraw)
+    if (m_background.CopyFrom(parent, *this, m_clrSampledBack) && redraw)
         Invalidate(FALSE);
-}
-
-static void Copy(CDC* dc, const CRect& to, const CBitmap& bitmap, CPoint from)
-{
-    PictureDC source(dc, bitmap);
-    dc->BitBlt(to.left, to.top, to.Width(), to.Height(), &source, from.x, from.y, SRCCOPY);
 }
 
 BOOL CHyperButtonEx::OnEraseBkgnd(CDC* dc)
@@ -227,7 +199,7 @@ BOOL CHyperButtonEx::OnEraseBkgnd(CDC* dc)
     CRect client;
     GetClientRect(client);
     if (HasBackground()) {
-        Copy(dc, client, m_background, CPoint(0, 0));
+        m_background.Draw(dc, client);
         return TRUE;
     }
     if (m_bUseBgImage) {
@@ -236,7 +208,9 @@ BOOL CHyperButtonEx::OnEraseBkgnd(CDC* dc)
         CRect own, parent;
         GetWindowRect(own);
         GetParent()->GetWindowRect(parent);
-        Copy(dc, client, m_bmpBackground, own.TopLeft() - parent.TopLeft());
+        const CPoint from = own.TopLeft() - parent.TopLeft();
+        PictureDC picture(dc, m_bmpBackground);
+        dc->BitBlt(0, 0, client.right, client.bottom, &picture, from.x, from.y, SRCCOPY);
         return TRUE;
     }
     if (!m_bBackSampled)
@@ -250,7 +224,7 @@ BOOL CHyperButtonEx::OnEraseBkgnd(CDC* dc)
 void CHyperButtonEx::PaintBackground(CDC* dc, const CRect& rect, const Look& look)
 {
     if (HasBackground()) {
-        Copy(dc, CRect(CPoint(0, 0), rect.Size()), m_background, CPoint(0, 0));
+        m_background.Draw(dc, CRect(CPoint(0, 0), rect.Size()));
         return;
     }
     CBrush brush;

@@ -2,7 +2,7 @@
 // over it, and what is behind it shining through.
 #pragma once
 
-#include "StdAfx.h"
+#include "buttons/ParentBackground.h"
 
 class AFX_EXT_CLASS CHyperButtonEx : public CButton
 {
@@ -60,7 +60,7 @@ private:
     Look CurrentLook(UINT itemState) const;
     bool IsFramed(const Look&) const; // a transparent button that is disabled and stands out
     bool IsRounded() const { return m_bFlat && (m_round.cx || m_round.cy); }
-    bool HasBackground() const { return m_bTransparent && m_background.m_hObject; }
+    bool HasBackground() const { return m_bTransparent && m_background; }
     void CreateToolTip();
     void DrawFrame(CDC*, CRect&, const Look&);
     void PaintBackground(CDC*, const CRect&, const Look&);
@@ -90,8 +90,7 @@ private:
     BOOL m_bUseBgImage = FALSE;
     UINT m_nBgImageId = 0;
     CBitmap m_bmpBackground; // the shared picture
-    CBitmap m_background;    // what the parent painted beneath the button
-    CRect m_copied {0, 0, 0, 0}; // the part of it that is known
+    ParentBackground m_background;
 
     bool m_bHover = false, m_bMouseDown = false;
     CToolTipCtrl m_ToolTip;

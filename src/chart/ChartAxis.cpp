@@ -14,12 +14,6 @@ CChartAxis::~CChartAxis()
     }
 }
 
-void CChartAxis::Refresh()
-{
-    if (m_parent)
-        m_parent->RefreshCtrl();
-}
-
 // --- range ---
 
 void CChartAxis::SetMinMax(double min, double max)
@@ -34,10 +28,13 @@ void CChartAxis::SetMinMax(double min, double max)
 
 void CChartAxis::SetAutomaticMode(EAxisAutoModes mode)
 {
+    const bool hadRange = m_min || m_max;
     m_autoMode = mode;
     if (mode != AutoOff)
         m_min = m_max = 0;
     RefreshAutoAxis();
+    if (hadRange && !m_min && !m_max) // no series gave another one
+        Refresh();
 }
 
 bool CChartAxis::RefreshAutoAxis()
@@ -61,17 +58,18 @@ bool CChartAxis::RefreshScreenAutoAxis()
     return m_autoMode == AutoScreen && RefreshAutoAxis();
 }
 
-// The first series sets the range, and all widen it: when it is hidden or empty, the range keeps 0 at one end.
+// The first series that shows sets the range, and all widen it: when it is empty, the range keeps 0 at one end.
 template <class Bounds>
 static void Unite(const std::vector<CChartSerie*>& series, Bounds boundsOf, double& min, double& max)
 {
     min = max = 0;
-    if (series.empty())
+    const auto first = std::find_if(series.begin(), series.end(), std::mem_fn(&CChartSerie::IsVisible));
+    if (first == series.end())
         return;
-    boundsOf(series.front(), min, max);
-    double low = 0, high = 0;
-    for (const CChartSerie* serie : series) {
-        boundsOf(serie, low, high);
+    boundsOf(*first, min, max);
+    double low = min, high = max;
+    for (auto serie = first; serie != series.end(); ++serie) {
+        boundsOf(*serie, low, high);
         min = std::min(min, low);
         max = std::max(max, high);
     }
@@ -93,12 +91,6 @@ void CChartAxis::SetInverted(bool inverted)
 {
     m_inverted = inverted;
     RefreshScrollBar();
-    Refresh();
-}
-
-void CChartAxis::SetDiscrete(bool discrete)
-{
-    m_discrete = discrete;
     Refresh();
 }
 

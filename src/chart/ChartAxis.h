@@ -6,10 +6,9 @@
 #include "chart/ChartGrid.h"
 #include "chart/ChartScrollBar.h"
 
-class CChartCtrl;
 class CChartSerie;
 
-class AFX_EXT_CLASS CChartAxis
+class AFX_EXT_CLASS CChartAxis : public ChartPart
 {
 public:
     enum EAxisAutoModes {
@@ -34,7 +33,10 @@ public:
     bool IsInverted() const { return m_inverted; }
     void SetPanZoomEnabled(bool enabled) { m_panZoomEnabled = enabled; }
     void SetZoomLimit(double smallestRange) { m_zoomLimit = smallestRange; }
-    virtual void SetDiscrete(bool); // values stand in the middle of the cell between two ticks
+    virtual void SetDiscrete(bool discrete)
+    {
+        Set(m_discrete, discrete);
+    } // values stand in the middle of the cell between two ticks
     virtual double ScreenToValue(long pixel) const;
     long ValueToScreen(double) const;
     double GetTickIncrement(); // from the first tick to the next; lets a drawing that waits run first
@@ -45,20 +47,20 @@ public:
     BOOL IsPointInside(const CPoint& point) const { return m_rect.PtInRect(point); }
 
     // --- looks; each setter draws the chart anew ---
-    void SetVisible(bool);
+    void SetVisible(bool visible) { Set(m_visible, visible); }
     bool IsVisible() const { return m_visible; }
-    void SetTextColor(COLORREF);
+    void SetTextColor(COLORREF colour) { Set(m_textColour, colour); }
     COLORREF GetTextColor() const { return m_textColour; }
-    void SetAxisColor(COLORREF);
+    void SetAxisColor(COLORREF colour) { Set(m_axisColour, colour); }
     void SetFont(int size, const std::string& face); // size in tenths of a point
     void SetMarginSize(bool automatic, int pixels);
     void SetAppendUnit(bool append, const std::string& unit);
-    void EnableSlopeFont(bool);
+    void EnableSlopeFont(bool enable) { Set(m_slanted, enable); }
     void SetSlopeDegree(short degrees); // kept within -90 and 90
     short GetSlopeDegree() const { return m_slope; }
     // Texts take one of three colours: for ticks above, at and below a value.
-    void EnableArrestsTick(bool);
-    void SetArrestsTickValue(double);
+    void EnableArrestsTick(bool enable) { Set(m_arrests, enable); }
+    void SetArrestsTickValue(double value) { Set(m_arrestsValue, value); }
     double GetArrestsTickValue() const { return m_arrestsValue; }
     void SetArrestsTickColor(COLORREF above, COLORREF equal, COLORREF below);
 
@@ -95,15 +97,14 @@ protected:
     virtual void PanAxis(long fromPixel, long toPixel);
     virtual void SetZoomMinMax(double min, double max); // keeps the range that UndoZoom returns to; draws nothing
     virtual void Draw(CDC*);
+    virtual bool FollowsEachPoint() const { return false; } // any new point may change what it shows
 
-    void Refresh();                                       // draws the chart anew
     void GetSeriesMinMax(double& min, double& max) const; // of all points of its series; 0 to 0 without any
     static int Near(double number);                       // whole, and small enough to be reckoned with
     long GetAxisLenght() const { return std::abs(m_end - m_start); }
     long PixelAt(double offset) const; // so many pixels along the axis
     double OffsetOf(long pixel) const;
 
-    CChartCtrl* m_parent = nullptr;
     double m_min = 0, m_max = 0;
     bool m_automaticTicks = true, m_discrete = false;
     bool m_appendUnit = false;

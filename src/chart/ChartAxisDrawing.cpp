@@ -1,7 +1,7 @@
 // How an axis claims room beside the plot, and what it draws there.
 #include "chart/ChartCtrl.h"
 #include "chart/ChartSerie.h"
-#include "chart/ContextScope.h"
+#include "chart/PaintTools.h"
 
 // --- layout ---
 
@@ -23,7 +23,7 @@ void CChartAxis::Recalculate()
     RefreshFirstTick();
 }
 
-// Sine and cosine of a slope, the circle being a little short.
+// The angle that sine and cosine take, half a circle being 3 long.
 static double Slope(int degrees) { return degrees * 3.0 / 180; }
 
 int CChartAxis::ClipMargin(CRect layout, CRect& plot, CDC* dc)
@@ -68,15 +68,9 @@ template <class Visit> void CChartAxis::EachTick(Visit visit) const
         visit(tick = next);
 }
 
-// Never where the margins left no plot.
 bool CChartAxis::IsOnAxis(long pixel) const
 {
     return m_horizontal ? pixel >= m_start && pixel <= m_end : pixel <= m_start && pixel >= m_end;
-}
-
-static CSize Extent(CDC* dc, const std::string& text)
-{
-    return dc->GetTextExtent(text.c_str(), static_cast<int>(text.size()));
 }
 
 CSize CChartAxis::GetLargestTick() const
@@ -90,7 +84,7 @@ CSize CChartAxis::GetLargestTick(CDC* dc) const
     m_font.SelectFont(dc);
     CSize largest;
     const auto measure = [&](const std::string& text) {
-        const CSize size = Extent(dc, text);
+        const CSize size = TextSize(dc, text);
         largest = CSize(std::max(largest.cx, size.cx), std::max(largest.cy, size.cy));
     };
     EachTick([&](double tick) {
@@ -200,7 +194,7 @@ void CChartAxis::DrawMark(CDC* dc, int tick) const
 
 void CChartAxis::DrawTickText(CDC* dc, const std::string& text, int at) const
 {
-    const CSize size = Extent(dc, text);
+    const CSize size = TextSize(dc, text);
     CRect surface; // the first text of an axis would often leave it
     dc->GetClipBox(surface);
     CPoint place(m_secondary ? m_rect.left + 6 : m_rect.right - 4,
@@ -215,7 +209,7 @@ void CChartAxis::DrawTickText(CDC* dc, const std::string& text, int at) const
             place.x = std::max(place.x, surface.left);
     }
     dc->SetTextAlign(m_horizontal || m_secondary ? TA_LEFT : TA_RIGHT);
-    dc->TextOut(place.x, place.y, text.c_str(), static_cast<int>(text.size()));
+    WriteText(dc, place, text);
     if (m_horizontal && m_slanted)
         m_slantedFont.UnselectFont(dc);
 }
@@ -247,24 +241,6 @@ bool CChartAxis::HasRoomFor(const CPoint& text, const CSize& size, int surfaceRi
 
 // --- looks ---
 
-void CChartAxis::SetVisible(bool visible)
-{
-    m_visible = visible;
-    Refresh();
-}
-
-void CChartAxis::SetTextColor(COLORREF colour)
-{
-    m_textColour = colour;
-    Refresh();
-}
-
-void CChartAxis::SetAxisColor(COLORREF colour)
-{
-    m_axisColour = colour;
-    Refresh();
-}
-
 void CChartAxis::SetFont(int size, const std::string& face)
 {
     m_font = m_slantedFont = CChartFont(face, size);
@@ -286,28 +262,10 @@ void CChartAxis::SetAppendUnit(bool append, const std::string& unit)
     Refresh();
 }
 
-void CChartAxis::EnableSlopeFont(bool enable)
-{
-    m_slanted = enable;
-    Refresh();
-}
-
 void CChartAxis::SetSlopeDegree(short degrees)
 {
     m_slope = std::clamp<short>(degrees, -90, 90);
     m_slantedFont.SetEscapement(m_slope * 10);
-    Refresh();
-}
-
-void CChartAxis::EnableArrestsTick(bool enable)
-{
-    m_arrests = enable;
-    Refresh();
-}
-
-void CChartAxis::SetArrestsTickValue(double value)
-{
-    m_arrestsValue = value;
     Refresh();
 }
 

@@ -2,24 +2,23 @@
 #pragma once
 
 #include "chart/ChartFont.h"
+#include "chart/ChartPart.h"
 
-class CChartCtrl;
-
-class AFX_EXT_CLASS CChartAxisLabel
+class AFX_EXT_CLASS CChartAxisLabel : public ChartPart
 {
 public:
     virtual ~CChartAxisLabel() = default;
 
     // Each setter draws the chart anew.
-    void SetVisible(bool);
+    void SetVisible(bool visible) { Set(m_visible, visible); }
     bool IsVisible() const { return m_visible; }
-    void SetColor(COLORREF);
+    void SetColor(COLORREF colour) { Set(m_colour, colour); }
     COLORREF GetColor() const { return m_colour; }
-    void SetText(const std::string&);
+    void SetText(const std::string& text) { Set(m_text, text); }
     std::string GetText() const { return m_text; }
     void SetFont(int size, const std::string& face); // size in tenths of a point
     void SetFont(const CChartFont&);
-    void SetTileDisplay(bool); // kept; nothing looks different
+    void SetTileDisplay(bool) { Set(m_tiled, true); } // kept; nothing looks different
 
 private:
     friend class CChartAxis;
@@ -28,9 +27,7 @@ private:
     CSize GetSize(CDC*) const; // nothing for a hidden or empty title
     void SetPosition(int x, int y, CDC*);
     void Draw(CDC*) const;
-    void Refresh();
 
-    CChartCtrl* m_parent = nullptr;
     bool m_visible = true, m_horizontal = true, m_tiled = false;
     CRect m_rect;
     COLORREF m_colour = 0;

@@ -6,7 +6,7 @@
 unsigned CChartBarCtrl::m_nextGroup = 0;
 
 BEGIN_MESSAGE_MAP(CChartBarCtrl, CChartCtrl)
-ON_WM_CREATE()
+    ON_WM_CREATE()
 END_MESSAGE_MAP()
 
 int CChartBarCtrl::OnCreate(LPCREATESTRUCT create)

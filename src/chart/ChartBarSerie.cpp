@@ -2,7 +2,7 @@
 
 #include "chart/ChartBarBox.h"
 #include "chart/ChartCtrl.h"
-#include "chart/ContextScope.h"
+#include "chart/PaintTools.h"
 #include "drawing/GDIPlusGr.h"
 
 int CChartBarSerie::m_interSpace = 0;
@@ -30,46 +30,10 @@ void CChartBarSerie::SetHorizontal(bool horizontal)
     Refresh();
 }
 
-void CChartBarSerie::SetBarWidth(int pixels)
-{
-    m_barWidth = pixels;
-    Refresh();
-}
-
-void CChartBarSerie::SetGroupId(unsigned group)
-{
-    m_group = group;
-    Refresh();
-}
-
-void CChartBarSerie::SetStacked(bool stacked)
-{
-    m_stacked = stacked;
-    Refresh();
-}
-
 void CChartBarSerie::SetBaseLine(bool automatic, double value)
 {
     m_automaticBaseLine = automatic;
     m_baseLine = value;
-}
-
-void CChartBarSerie::SetBorderWidth(int pixels)
-{
-    m_face.borderWidth = pixels;
-    Refresh();
-}
-
-void CChartBarSerie::SetBorderColor(COLORREF colour)
-{
-    m_face.borderColour = colour;
-    Refresh();
-}
-
-void CChartBarSerie::ShowGradient(bool show)
-{
-    m_face.hasGradient = show;
-    Refresh();
 }
 
 void CChartBarSerie::SetGradient(COLORREF second, EGradientType type)
@@ -139,10 +103,7 @@ void CChartBarSerie::Arrange(const std::vector<CChartBarSerie*>& series)
     }
 }
 
-int CChartBarSerie::Reach() const
-{
-    return std::max(std::abs(m_offset), std::abs(m_offset + m_barWidth)) + (m_shadow ? std::abs(m_shadowDepth) : 0);
-}
+int CChartBarSerie::Reach() const { return std::max(std::abs(m_offset), std::abs(m_offset + m_barWidth)); }
 
 CRect CChartBarSerie::GetBarRectangle(unsigned index) const
 {

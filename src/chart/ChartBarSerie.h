@@ -14,22 +14,22 @@ public:
     // --- layout; the setters draw the chart anew unless noted ---
     void SetHorizontal(bool); // sorts the points by y
     bool GetHorizontal() const { return m_horizontal; }
-    void SetBarWidth(int pixels);
+    void SetBarWidth(int pixels) { Set(m_barWidth, pixels); }
     int GetBarWidth() const { return m_barWidth; }
-    void SetGroupId(unsigned);
+    void SetGroupId(unsigned group) { Set(m_group, group); }
     unsigned GetGroupId() const { return m_group; }
-    void SetStacked(bool);
+    void SetStacked(bool stacked) { Set(m_stacked, stacked); }
     bool IsStacked() const { return m_stacked; }
     void SetBaseLine(bool automatic, double value);                  // automatic: the edge of the plot; does not draw
     static void SetInterSpace(int pixels) { m_interSpace = pixels; } // between bars, in all charts; does not draw
     static int GetInterSpace() { return m_interSpace; }
 
     // --- looks; the setters draw the chart anew unless noted ---
-    void SetBorderWidth(int pixels);
+    void SetBorderWidth(int pixels) { Set(m_face.borderWidth, pixels); }
     int GetBorderWidth() const { return m_face.borderWidth; }
-    void SetBorderColor(COLORREF);
+    void SetBorderColor(COLORREF colour) { Set(m_face.borderColour, colour); }
     COLORREF GetBorderColor() const { return m_face.borderColour; }
-    void ShowGradient(bool);
+    void ShowGradient(bool show) { Set(m_face.hasGradient, show); }
     void SetGradient(COLORREF second, EGradientType);
     void SetNegativeColor(COLORREF first, COLORREF second); // for good: bars of negative y take these
     void SetBaseLineBarColor(COLORREF, COLORREF);           // kept; nothing looks different
@@ -44,7 +44,7 @@ public:
     bool DrawsNewPointsAlone() const override
     {
         return !m_stacked && !m_3D;
-    } // others may stand on them, or shine through
+    } // nothing stands on them or shines through
 
     // Gives each bar series of a chart its place beside the others of its group.
     static void Arrange(const std::vector<CChartBarSerie*>&);

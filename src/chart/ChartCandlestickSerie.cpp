@@ -1,19 +1,13 @@
 #include "chart/ChartCandlestickSerie.h"
 
 #include "chart/ChartAxis.h"
-#include "chart/ContextScope.h"
+#include "chart/PaintTools.h"
 
 CChartCandlestickSerie::CChartCandlestickSerie(CChartCtrl* parent) : CChartSerieBase(parent) { m_shadow = true; }
 
 void CChartCandlestickSerie::AddPoint(double x, double low, double high, double open, double close, void* userData)
 {
     Add({x, low, high, open, close, userData});
-}
-
-void CChartCandlestickSerie::SetWidth(int pixels)
-{
-    m_width = pixels;
-    Refresh();
 }
 
 void* CChartCandlestickSerie::GetUserData(unsigned index) const
@@ -30,7 +24,7 @@ void CChartCandlestickSerie::SetUserData(unsigned index, void* userData)
         m_points[index].userData = userData;
 }
 
-int CChartCandlestickSerie::Reach() const { return m_width / 2 + 1 + (m_shadow ? std::abs(m_shadowDepth) : 0); }
+int CChartCandlestickSerie::Reach() const { return m_width / 2 + 1; }
 
 // --- drawing ---
 

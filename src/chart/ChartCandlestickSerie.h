@@ -9,7 +9,7 @@ public:
     explicit CChartCandlestickSerie(CChartCtrl* parent);
 
     void AddPoint(double x, double low, double high, double open, double close, void* userData = nullptr);
-    void SetWidth(int pixels); // of the body; draws the chart anew
+    void SetWidth(int pixels) { Set(m_width, pixels); } // of the body; draws the chart anew
     int GetWidth() const { return m_width; }
     void SetEmptyColor(COLORREF colour) { m_emptyColour = colour; } // of candles that did not fall; does not draw
 

@@ -9,14 +9,23 @@
 IMPLEMENT_DYNCREATE(CChartCtrl, CWnd)
 
 BEGIN_MESSAGE_MAP(CChartCtrl, CWnd)
-ON_WM_PAINT()
-ON_WM_ERASEBKGND()
-ON_WM_SIZE()
-ON_WM_HSCROLL()
-ON_WM_VSCROLL()
-ON_WM_SETFOCUS()
-ON_WM_KILLFOCUS()
-ON_WM_GETDLGCODE()
+    ON_WM_PAINT()
+    ON_WM_ERASEBKGND()
+    ON_WM_SIZE()
+    ON_WM_HSCROLL()
+    ON_WM_VSCROLL()
+    ON_WM_SETFOCUS()
+    ON_WM_KILLFOCUS()
+    ON_WM_GETDLGCODE()
+    ON_WM_MOUSEMOVE()
+    ON_WM_LBUTTONDOWN()
+    ON_WM_LBUTTONUP()
+    ON_WM_LBUTTONDBLCLK()
+    ON_WM_RBUTTONDOWN()
+    ON_WM_RBUTTONUP()
+    ON_WM_RBUTTONDBLCLK()
+    ON_WM_CAPTURECHANGED()
+    ON_WM_KEYDOWN()
 END_MESSAGE_MAP()
 
 CChartCtrl::CChartCtrl() { RegisterWindowClass(); }
@@ -38,8 +47,10 @@ bool CChartCtrl::RegisterWindowClass()
 int CChartCtrl::Create(CWnd* parent, const RECT& rect, UINT id, DWORD style)
 {
     const int created = CWnd::Create("ZAMChart", "", style | WS_CLIPCHILDREN, rect, parent, id);
-    if (created)
+    if (created) {
+        InitDoPaint();
         RefreshCtrl();
+    }
     return created;
 }
 
@@ -125,54 +136,6 @@ void CChartCtrl::OnKillFocus(CWnd* next)
 UINT CChartCtrl::OnGetDlgCode()
 {
     return DLGC_WANTARROWS | DLGC_WANTCHARS | (GetKeyState(VK_CONTROL) < 0 ? 0 : DLGC_WANTTAB);
-}
-
-// The scroll bars of the axes.
-void CChartCtrl::OnHScroll(UINT code, UINT position, CScrollBar* bar)
-{
-    if (const auto axisBar = dynamic_cast<CChartScrollBar*>(bar))
-        axisBar->OnHScroll(code, position);
-    CWnd::OnHScroll(code, position, bar);
-    RefreshCtrl();
-}
-
-void CChartCtrl::OnVScroll(UINT code, UINT position, CScrollBar* bar)
-{
-    if (const auto axisBar = dynamic_cast<CChartScrollBar*>(bar))
-        axisBar->OnVScroll(code, position);
-    CWnd::OnVScroll(code, position, bar);
-    RefreshCtrl();
-}
-
-// --- mouse and keys ---
-
-void CChartCtrl::ShowMouseCursor(bool show)
-{
-    m_mouseCursorVisible = show;
-    if (!show)
-        SetCursor(nullptr);
-}
-
-void CChartCtrl::SendMouseEvent(CChartMouseListener::MouseEvent event, const CPoint& point)
-{
-    const HWND window = m_hWnd;
-    const auto tell = [&](bool isThere, auto call) { // whether this chart lives
-        if (isThere && m_mouseListener)
-            call();
-        return IsWindow(window);
-    };
-    if (!tell(m_title.IsPointInside(point), [&] { m_mouseListener->OnMouseEventTitle(event, point); })
-        || !tell(m_legend.IsPointInside(point), [&] { m_mouseListener->OnMouseEventLegend(event, point); }))
-        return;
-    for (const auto& axis : m_axes)
-        if (!tell(axis && axis->IsPointInside(point),
-                  [&] { m_mouseListener->OnMouseEventAxis(event, point, axis.get()); }))
-            return;
-    if (!tell(m_plot.PtInRect(point), [&] { m_mouseListener->OnMouseEventPlotArea(event, point); }))
-        return;
-    for (const auto& [id, serie] : m_series)
-        if (serie->OnMouseEvent(event, point))
-            return;
 }
 
 // --- dates and values ---

@@ -32,6 +32,8 @@ class CChartCandlestickSerie;
 class CChartGanttSerie;
 class CChartStrapSerie;
 class COleDateTime;
+class CPrintDialog;
+struct CPrintInfo;
 
 class AFX_EXT_CLASS CChartCtrl : public CWnd, public ChartDoPaintManage
 {
@@ -80,6 +82,8 @@ public:
     CChartSerie* GetLastSerie(); // walks to the end
 
     // --- cursors; only RemoveAllCursor draws ---
+    CChartCrossHairCursor* CreateCrossHairCursor(bool secondaryHorizontal = false, bool secondaryVertical = false);
+    CChartDragLineCursor* CreateDragLineCursor(EAxisPos); // both null without the axes
     void AttachCustomCursor(CChartCursor*); // owned from now on
     void RemoveCursor(unsigned id);
     void RemoveAllCursor();
@@ -103,6 +107,17 @@ public:
     CChartLegend* GetLegend() { return &m_legend; }
     CChartTitle* GetTitle() { return &m_title; }
     CRect GetPlottingRect() const { return m_plot; } // inside the axes, in the window's pixels
+
+    // --- pictures of the chart; false: no file was written ---
+    virtual bool SaveAsBmp(const std::string& file); // as the window shows it, without what people drew on it
+    virtual bool SaveAsBmp(int width, int height, const std::string& file, const std::string& caption); // with it
+    virtual void SaveClipBoard();
+
+    // --- one page on the printer ---
+    virtual void Print(const std::string& title, CPrintDialog* dialog = nullptr); // null: asks the person
+    virtual void OnBeginPrinting(CDC*, CPrintInfo*);
+    virtual void OnPrint(CDC*, CPrintInfo*);
+    virtual void OnEndPrinting(CDC*, CPrintInfo*);
 
     // --- pan, zoom, and who hears of mouse and keys; listeners are not owned ---
     void SetPanEnabled(bool enabled) { m_panEnabled = enabled; }
@@ -131,6 +146,8 @@ public:
     long GetYPointFromVal(double) const override;
     long GetXPointFromVal(double) const override;
 
+    BOOL PreTranslateMessage(MSG*) override;
+
 protected:
     // Both draw on any context: the picture, an exported one, a printer's page.
     virtual void DrawChart(CDC*, CRect); // lays the chart out in the rectangle
@@ -144,6 +161,15 @@ protected:
     void OnSetFocus(CWnd*);
     void OnKillFocus(CWnd*);
     UINT OnGetDlgCode();
+    void OnMouseMove(UINT flags, CPoint);
+    void OnLButtonDown(UINT flags, CPoint);
+    void OnLButtonUp(UINT flags, CPoint);
+    void OnLButtonDblClk(UINT flags, CPoint);
+    void OnRButtonDown(UINT flags, CPoint);
+    void OnRButtonUp(UINT flags, CPoint);
+    void OnRButtonDblClk(UINT flags, CPoint);
+    void OnCaptureChanged(CWnd*);
+    void OnKeyDown(UINT key, UINT repeat, UINT flags);
     DECLARE_MESSAGE_MAP()
 
     COLORREF m_borderColour = 0, m_backColour = GetSysColor(COLOR_BTNFACE);
@@ -163,17 +189,26 @@ private:
     CRect ClientRect() const;
     bool OpenPicture(); // of the client area's size; false when that is empty
     void ClosePicture();
-    void DrawAxes(CDC*, const CRect& layout); // finds the plot, and draws the axes around it
-    void DrawPlot(CDC*);                      // border, series, labels, legend
-    void DrawOverlays(CDC*);                  // what changes with every move of the mouse
+    void DrawAxes(CDC*, const CRect& layout);                  // finds the plot, and draws the axes around it
+    void DrawPlot(CDC*, void (CChartSerie::*drawSerie)(CDC*)); // border, series, labels, legend
+    void DrawOverlays(CDC*);                                   // what changes with every move of the mouse
     bool HasOverlays() const;
 
     // --- points that come one by one are added to the picture when it is painted ---
+    bool FitsIntoPicture(const CChartSerie&) const; // its new points change nothing else
     void AwaitNewPoints(CChartSerie&);
     void DrawNewPoints();
     CRect AddToPicture(CChartSerie&); // what changed
     bool IsCovered(const CChartSerie&, const CRect&) const;
     void RedrawPart(const CRect&);
+
+    // --- on other surfaces ---
+    bool DrawPicture(CDC&, CBitmap&, CSize); // leaves the bitmap selected
+    struct
+    {
+        CFont font;
+        CSize page, paper; // logical units, device pixels
+    } m_print;
 
     // --- parts ---
     template <class Axis> Axis* AttachNewAxis(EAxisPos);
@@ -201,6 +236,17 @@ private:
     CChartTitle m_title {this};
 
     // --- mouse and keys ---
+    bool LeaveCapture(); // at the release of a button. False: the chart is gone
+    void TellCursors(void (CChartCursor::*)(CPoint), CPoint);
+    void Pan(CPoint to);
+    void Zoom();
+    void HoverScrollBars(CPoint);
+    bool ScrollByKey(UINT key); // false: there is no way to go
+    void TellKey(UINT key);
+
+    bool m_panning = false; // the right button holds the chart at the anchor
+    CPoint m_panAnchor;
+    bool m_releasing = false;
     bool m_zooming = false; // the left button holds a corner of the zoom rectangle
     CRect m_zoomRect;       // from where it began to where the mouse is
     COLORREF m_zoomRectColour = 0xFFFFFF;

@@ -3,6 +3,8 @@
 
 #include "StdAfx.h"
 
+#include <optional>
+
 class CChartAxis;
 class CChartCtrl;
 class CChartCursor;
@@ -29,13 +31,80 @@ public:
     // An axis of the chart gave way to another, or to none (null): a cursor that used it goes on with that one.
     virtual void OnAxisReplaced(const CChartAxis* /*before*/, CChartAxis* /*now*/) {}
 
+    void SetColor(COLORREF); // draws the chart anew
     unsigned GetCursorId() const { return m_id; } // unique in the process
+    void RegisterListener(CChartCursorListener* listener) { m_listeners.push_back(listener); } // not owned
 
 protected:
+    void CursorMoved(double x, double y); // tells the listeners; the cursor may be gone afterwards
+
     CChartCtrl* const m_parent;
     COLORREF m_colour = 0;
 
 private:
     static unsigned m_uNextFreeId;
     const unsigned m_id = m_uNextFreeId++;
+    std::vector<CChartCursorListener*> m_listeners;
+};
+
+// Both lines through the mouse, and the value at its height beside the axis.
+class AFX_EXT_CLASS CChartCrossHairCursor : public CChartCursor
+{
+public:
+    void OnMouseMove(CPoint) override;
+    void Draw(CDC*) override;
+    void OnAxisReplaced(const CChartAxis* before, CChartAxis* now) override;
+
+    // The value beside the axis. None of these draws the chart anew.
+    void EnableTraceTip(bool show) { Change(m_tip, show); }
+    void SetTipFont(int size, const std::string& face); // size in tenths of a point
+    void SetTipTextColor(COLORREF colour) { Change(m_tipText, colour); }
+    void SetTipBorderColor(COLORREF colour) { Change(m_tipBorder, colour); }
+    void SetTipBkColor(COLORREF colour) { Change(m_tipBack, colour); }
+    COLORREF GetTipTextColor() const { return m_tipText; }
+    COLORREF GetTipBorderColor() const { return m_tipBorder; }
+    COLORREF GetTipBkColor() const { return m_tipBack; }
+
+private:
+    friend class CChartCtrl;
+    CChartCrossHairCursor(CChartCtrl* parent, CChartAxis* horizontal, CChartAxis* vertical)
+        : CChartCursor(parent), m_horizontal(horizontal), m_vertical(vertical)
+    {
+    }
+    template <class T> void Change(T& member, T value)
+    {
+        member = value;
+        Repaint();
+    }
+    void Repaint();
+    void DrawTip(CDC*, const CRect& plot) const;
+
+    CChartAxis *m_horizontal, *m_vertical; // null: gone
+    std::optional<CPoint> m_at; // none until the mouse came
+    bool m_tip = true;
+    std::string m_tipFace = "Times New Roman";
+    int m_tipSize = 100;
+    COLORREF m_tipText = RGB(255, 0, 0), m_tipBorder = 0, m_tipBack = RGB(0, 0, 255);
+};
+
+// A line across the plot that the person drags along its axis.
+class AFX_EXT_CLASS CChartDragLineCursor : public CChartCursor
+{
+public:
+    void SetPosition(double value); // does not draw
+
+    void OnMouseMove(CPoint) override;
+    void OnMouseButtonDown(CPoint) override;
+    void OnMouseButtonUp(CPoint) override { m_dragging = false; }
+    void Draw(CDC*) override;
+    void OnAxisReplaced(const CChartAxis* before, CChartAxis* now) override;
+
+private:
+    friend class CChartCtrl;
+    CChartDragLineCursor(CChartCtrl* parent, CChartAxis* axis) : CChartCursor(parent), m_axis(axis) {}
+    int Along(CPoint) const;
+
+    CChartAxis* m_axis; // null: gone
+    bool m_dragging = false;
+    int m_position = 0; // pixels
 };

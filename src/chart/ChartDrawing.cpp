@@ -1,7 +1,7 @@
 // From the chart to the screen: the picture that is drawn when something changes, and the paints that copy it.
 #include "chart/ChartBarSerie.h"
 #include "chart/ChartCtrl.h"
-#include "chart/ContextScope.h"
+#include "chart/PaintTools.h"
 #include "drawing/MemDC.h"
 
 // --- the picture ---
@@ -34,6 +34,7 @@ void CChartCtrl::ClosePicture()
 {
     if (!m_picture.m_hDC)
         return;
+    m_hasNewPoints = false; // the next one has them all
     m_picture.SelectObject(m_emptyBitmap);
     m_bitmap.DeleteObject();
     m_picture.DeleteDC();
@@ -56,6 +57,8 @@ void CChartCtrl::RefreshCtrl()
     if (!OpenPicture())
         return;
     m_hasNewPoints = false;
+    for (const auto& [id, serie] : m_series)
+        serie->m_hasNewPoints = false;
     CRect client = ClientRect();
     DrawBackground(&m_picture, client);
     client.DeflateRect(3, 3);
@@ -85,7 +88,7 @@ void CChartCtrl::DrawChart(CDC* dc, CRect rect)
     m_title.Draw(dc);
     m_legend.ClipArea(rect, dc);
     DrawAxes(dc, rect);
-    DrawPlot(dc);
+    DrawPlot(dc, &CChartSerie::DrawAll);
 }
 
 // Each axis takes its margin off the plot; then all draw around what is left.
@@ -101,10 +104,12 @@ void CChartCtrl::DrawAxes(CDC* dc, const CRect& layout)
         }
     };
     each([&](CChartAxis& axis) { axis.ClipMargin(layout, m_plot, dc); });
+    m_plot.right = std::max(m_plot.left, m_plot.right); // they may have taken more than there was
+    m_plot.bottom = std::max(m_plot.top, m_plot.bottom);
     each([&](CChartAxis& axis) { axis.Draw(dc); });
 }
 
-void CChartCtrl::DrawPlot(CDC* dc)
+void CChartCtrl::DrawPlot(CDC* dc, void (CChartSerie::*drawSerie)(CDC*))
 {
     if (m_showBorder) {
         CPen pen(PS_SOLID, 0, m_borderColour);
@@ -113,12 +118,12 @@ void CChartCtrl::DrawPlot(CDC* dc)
         DrawOutline(dc, m_plot);
     }
     CChartBarSerie::Arrange(m_barSeries);
-    CRect area = m_plot;
-    area.InflateRect(0, 0, 1, 1);
+    CRect area; // none where the axes left no room
+    if (!m_plot.IsRectEmpty())
+        area = CRect(m_plot.left, m_plot.top, m_plot.right + 1, m_plot.bottom + 1);
     for (const auto& [id, serie] : m_series) {
         serie->SetPlottingRect(area);
-        serie->DrawAll(dc);
-        serie->m_hasNewPoints = false;
+        (serie.get()->*drawSerie)(dc);
     }
     {
         const ContextScope scope(dc, m_plot);
@@ -130,11 +135,17 @@ void CChartCtrl::DrawPlot(CDC* dc)
 
 // --- points that came one by one ---
 
+bool CChartCtrl::FitsIntoPicture(const CChartSerie& serie) const
+{
+    const auto isFixed = [](const CChartAxis* axis) { return !axis || !axis->FollowsEachPoint(); };
+    return serie.DrawsNewPointsAlone() && isFixed(serie.m_horizontalAxis) && isFixed(serie.m_verticalAxis);
+}
+
 void CChartCtrl::AwaitNewPoints(CChartSerie& serie)
 {
-    if (!m_picture.m_hDC || m_refreshPending)
+    if (!m_picture.m_hDC || m_refreshPending || !serie.IsVisible())
         return;
-    if (m_refreshCounter < 1 && !serie.DrawsNewPointsAlone()) {
+    if (m_refreshCounter < 1 && !FitsIntoPicture(serie)) {
         m_refreshPending = true;
         return;
     }
@@ -149,7 +160,7 @@ void CChartCtrl::DrawNewPoints()
         return;
     m_hasNewPoints = false;
     for (const auto& [id, serie] : m_series)
-        if (serie->m_hasNewPoints && !serie->DrawsNewPointsAlone())
+        if (serie->m_hasNewPoints && !FitsIntoPicture(*serie))
             return RefreshCtrl();
     for (const auto& [id, serie] : m_series) {
         if (!std::exchange(serie->m_hasNewPoints, false))
@@ -188,7 +199,7 @@ void CChartCtrl::RedrawPart(const CRect& part)
     for (const auto& axis : m_axes)
         if (axis && axis->IsVisible())
             axis->GetGrid()->Draw(&m_picture);
-    DrawPlot(&m_picture);
+    DrawPlot(&m_picture, &CChartSerie::DrawPart);
 }
 
 // --- painting ---
@@ -212,7 +223,7 @@ void CChartCtrl::OnPaint()
     }
 }
 
-bool CChartCtrl::HasOverlays() const { return m_zooming || !m_cursors.empty(); }
+bool CChartCtrl::HasOverlays() const { return m_zooming || !m_cursors.empty() || HasDoPaint(); }
 
 void CChartCtrl::DrawOverlays(CDC* dc)
 {
@@ -224,4 +235,5 @@ void CChartCtrl::DrawOverlays(CDC* dc)
     }
     for (const auto& [id, cursor] : m_cursors)
         cursor->Draw(dc);
+    DrawAllDoPaint(dc);
 }

@@ -1,29 +1,11 @@
 #include "chart/ChartFixedLineSerie.h"
 
-#include "chart/ContextScope.h"
-
-void CChartFixedLineSerie::EnableFixedPoint(bool enable)
-{
-    m_fixedPoints = enable;
-    Refresh();
-}
-
-void CChartFixedLineSerie::SetSmooth(bool smooth)
-{
-    m_smooth = smooth;
-    Refresh();
-}
+#include "chart/PaintTools.h"
 
 void CChartFixedLineSerie::SetPointSize(int width, int height)
 {
     m_marker.width = width;
     m_marker.height = height;
-    Refresh();
-}
-
-void CChartFixedLineSerie::SetPointType(PointType type)
-{
-    m_marker.shape = type;
     Refresh();
 }
 
@@ -34,13 +16,7 @@ void CChartFixedLineSerie::SetPointColor(COLORREF colour)
     Refresh();
 }
 
-void CChartFixedLineSerie::SetBorderColor(COLORREF colour)
-{
-    m_borderColour = colour;
-    Refresh();
-}
-
-int CChartFixedLineSerie::Reach() const { return std::max(CChartLineSerie::Reach(), m_marker.Reach() + m_shadowDepth); }
+int CChartFixedLineSerie::Reach() const { return std::max(CChartLineSerie::Reach(), m_marker.Reach()); }
 
 void CChartFixedLineSerie::DrawPoints(CDC* dc, unsigned first, unsigned end) const
 {

@@ -10,15 +10,15 @@ public:
     using CChartLineSerie::CChartLineSerie;
 
     // Each setter draws the chart anew.
-    void EnableFixedPoint(bool);
-    void SetSmooth(bool);
+    void EnableFixedPoint(bool enable) { Set(m_fixedPoints, enable); }
+    void SetSmooth(bool smooth) { Set(m_smooth, smooth); }
     void SetPointSize(int width, int height);
     void GetPointSize(int& width, int& height) const { width = m_marker.width, height = m_marker.height; }
-    void SetPointType(PointType);
+    void SetPointType(PointType type) { Set(m_marker.shape, type); }
     PointType GetPointType() const { return m_marker.shape; }
     void SetPointColor(COLORREF); // until then marks have the colour of the line
     COLORREF GetPointColor() const { return m_pointColourSet ? m_pointColour : m_colour; }
-    void SetBorderColor(COLORREF);
+    void SetBorderColor(COLORREF colour) { Set(m_borderColour, colour); }
     COLORREF GetBorderColor() const { return m_borderColour; }
 
     void DrawLegend(CDC*, const CRect&) const override;

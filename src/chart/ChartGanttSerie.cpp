@@ -1,6 +1,6 @@
 #include "chart/ChartGanttSerie.h"
 
-#include "chart/ContextScope.h"
+#include "chart/PaintTools.h"
 
 CChartGanttSerie::CChartGanttSerie(CChartCtrl* parent) : CChartSerieBase(parent)
 {
@@ -10,30 +10,6 @@ CChartGanttSerie::CChartGanttSerie(CChartCtrl* parent) : CChartSerieBase(parent)
 
 void CChartGanttSerie::AddPoint(double start, double end, double y) { Add({start, end, y}); }
 
-void CChartGanttSerie::SetBorderColor(COLORREF colour)
-{
-    m_face.borderColour = colour;
-    Refresh();
-}
-
-void CChartGanttSerie::SetBorderWidth(int pixels)
-{
-    m_face.borderWidth = pixels;
-    Refresh();
-}
-
-void CChartGanttSerie::SetBarWidth(int pixels)
-{
-    m_barWidth = pixels;
-    Refresh();
-}
-
-void CChartGanttSerie::ShowGradient(bool show)
-{
-    m_face.hasGradient = show;
-    Refresh();
-}
-
 void CChartGanttSerie::SetGradient(COLORREF second, EGradientType type)
 {
     m_face.gradientColour = second;
@@ -41,7 +17,7 @@ void CChartGanttSerie::SetGradient(COLORREF second, EGradientType type)
     Refresh();
 }
 
-int CChartGanttSerie::Reach() const { return std::abs(m_barWidth) + (m_shadow ? std::abs(m_shadowDepth) : 0); }
+int CChartGanttSerie::Reach() const { return std::abs(m_barWidth); }
 
 CRect CChartGanttSerie::GetBarRectangle(unsigned index) const
 {

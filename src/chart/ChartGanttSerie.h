@@ -11,13 +11,13 @@ public:
     void AddPoint(double start, double end, double y);
 
     // Each setter draws the chart anew.
-    void SetBorderColor(COLORREF);
+    void SetBorderColor(COLORREF colour) { Set(m_face.borderColour, colour); }
     COLORREF GetBorderColor() const { return m_face.borderColour; }
-    void SetBorderWidth(int pixels);
+    void SetBorderWidth(int pixels) { Set(m_face.borderWidth, pixels); }
     int GetBorderWidth() const { return m_face.borderWidth; }
-    void SetBarWidth(int pixels); // half the height of a bar
+    void SetBarWidth(int pixels) { Set(m_barWidth, pixels); } // half the height of a bar
     int GetBarWidth() const { return m_barWidth; }
-    void ShowGradient(bool);
+    void ShowGradient(bool show) { Set(m_face.hasGradient, show); }
     void SetGradient(COLORREF second, EGradientType);
 
     bool IsPointOnSerie(const CPoint&, unsigned& index) const override;

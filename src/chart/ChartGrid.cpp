@@ -1,31 +1,7 @@
 #include "chart/ChartGrid.h"
 
 #include "chart/ChartCtrl.h"
-#include "chart/ContextScope.h"
-
-void CChartGrid::Refresh()
-{
-    if (m_parent)
-        m_parent->RefreshCtrl();
-}
-
-void CChartGrid::SetVisible(bool visible)
-{
-    m_visible = visible;
-    Refresh();
-}
-
-void CChartGrid::SetColor(COLORREF colour)
-{
-    m_colour = colour;
-    Refresh();
-}
-
-void CChartGrid::EnableAxisBaseLine(bool enable)
-{
-    m_hasBaseLine = enable;
-    Refresh();
-}
+#include "chart/PaintTools.h"
 
 void CChartGrid::ClearTicks()
 {

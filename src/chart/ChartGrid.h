@@ -1,21 +1,19 @@
 // The dotted lines across the plot at the ticks of an axis.
 #pragma once
 
-#include "StdAfx.h"
+#include "chart/ChartPart.h"
 
-class CChartCtrl;
-
-class AFX_EXT_CLASS CChartGrid
+class AFX_EXT_CLASS CChartGrid : public ChartPart
 {
 public:
     virtual ~CChartGrid() = default;
 
     // Each setter draws the chart anew.
-    void SetVisible(bool);
+    void SetVisible(bool visible) { Set(m_visible, visible); }
     bool IsVisible() const { return m_visible; }
-    void SetColor(COLORREF);
+    void SetColor(COLORREF colour) { Set(m_colour, colour); }
     COLORREF GetColor() const { return m_colour; }
-    void EnableAxisBaseLine(bool); // kept; nothing looks different
+    void EnableAxisBaseLine(bool enable) { Set(m_hasBaseLine, enable); } // kept; nothing looks different
 
 private:
     friend class CChartAxis;
@@ -25,10 +23,8 @@ private:
     void ClearTicks();
     void SetAxisBaseLinePos(int pixel) { m_baseLine = pixel; }
     void Draw(CDC*) const;
-    void Refresh();
 
     COLORREF m_colour = RGB(128, 128, 128);
-    CChartCtrl* m_parent = nullptr;
     bool m_visible = true;
     std::vector<int> m_ticks; // where the axis drew them last
     bool m_horizontal = true; // the axis; its lines run down

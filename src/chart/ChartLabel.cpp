@@ -1,40 +1,7 @@
 #include "chart/ChartLabel.h"
 
-#include "chart/ChartCtrl.h"
 #include "chart/ChartSerieBase.h"
-#include "chart/ContextScope.h"
-
-template <class T> void CChartLabel<T>::Refresh() { m_parent->RefreshCtrl(); }
-
-template <class T> void CChartLabel<T>::SetVisible(bool visible)
-{
-    m_visible = visible;
-    Refresh();
-}
-
-template <class T> void CChartLabel<T>::SetText(const std::string& text)
-{
-    m_text = text;
-    Refresh();
-}
-
-template <class T> void CChartBalloonLabel<T>::SetLineColor(COLORREF colour)
-{
-    m_lineColour = colour;
-    this->Refresh();
-}
-
-template <class T> void CChartBalloonLabel<T>::SetBackgroundColor(COLORREF colour)
-{
-    m_backColour = colour;
-    this->Refresh();
-}
-
-template <class T> void CChartBalloonLabel<T>::SetBorderColor(COLORREF colour)
-{
-    m_borderColour = colour;
-    this->Refresh();
-}
+#include "chart/PaintTools.h"
 
 template <class T> void CChartBalloonLabel<T>::Draw(CDC* dc, unsigned index)
 {
@@ -52,12 +19,12 @@ template <class T> void CChartBalloonLabel<T>::Draw(CDC* dc, unsigned index)
     dc->LineTo(point.x, point.y - kStem);
 
     m_font.SelectFont(dc);
-    const CSize size = dc->GetTextExtent(text.c_str(), static_cast<int>(text.size())) + CSize(2 * kMargin, 2 * kMargin);
+    const CSize size = TextSize(dc, text) + CSize(2 * kMargin, 2 * kMargin);
     const CRect balloon(CPoint(point.x - size.cx / 2, point.y - kStem + 1 - size.cy), size);
     dc->SelectObject(&border);
     dc->SelectObject(&back);
     dc->RoundRect(balloon, CPoint(kRounding, kRounding));
-    dc->TextOut(balloon.left + kMargin, balloon.top + kMargin, text.c_str(), static_cast<int>(text.size()));
+    WriteText(dc, balloon.TopLeft() + CPoint(kMargin, kMargin), text);
 }
 
 template class CChartLabel<SChartXYPoint>;

@@ -2,29 +2,27 @@
 #pragma once
 
 #include "chart/ChartFont.h"
+#include "chart/ChartPart.h"
 
-class CChartCtrl;
 template <class T> class CChartSerieBase;
 
-template <class T> class CChartLabel
+template <class T> class CChartLabel : public ChartPart
 {
 public:
-    CChartLabel(CChartCtrl* parent, CChartSerieBase<T>* series) : m_parent(parent), m_series(series) {}
+    CChartLabel(CChartCtrl* parent, CChartSerieBase<T>* series) : ChartPart(parent), m_series(series) {}
     virtual ~CChartLabel() = default;
     virtual void Draw(CDC*, unsigned point) = 0;
 
     // Each setter draws the chart anew.
-    void SetVisible(bool);
+    void SetVisible(bool visible) { Set(m_visible, visible); }
     bool IsVisible() const { return m_visible; }
-    void SetText(const std::string&); // without one nothing is drawn
+    void SetText(const std::string& text) { Set(m_text, text); } // without one nothing is drawn
 
 protected:
-    void Refresh();
     bool HasSomethingToDraw() const { return m_visible && !m_text.empty(); }
 
     bool m_visible = true;
     std::string m_text;
-    CChartCtrl* m_parent;
     CChartSerieBase<T>* m_series;
 };
 
@@ -35,9 +33,9 @@ public:
     using CChartLabel<T>::CChartLabel;
     void Draw(CDC*, unsigned point) override;
 
-    void SetLineColor(COLORREF); // of the stem
-    void SetBackgroundColor(COLORREF);
-    void SetBorderColor(COLORREF);
+    void SetLineColor(COLORREF colour) { this->Set(m_lineColour, colour); } // of the stem
+    void SetBackgroundColor(COLORREF colour) { this->Set(m_backColour, colour); }
+    void SetBorderColor(COLORREF colour) { this->Set(m_borderColour, colour); }
 
 private:
     COLORREF m_lineColour = 0xFFFFFF, m_backColour = 0xE1FFFF, m_borderColour = 0;

@@ -2,14 +2,9 @@
 
 #include "chart/ChartCtrl.h"
 #include "chart/ChartSerie.h"
-#include "chart/ContextScope.h"
+#include "chart/PaintTools.h"
 
 static const CSize kSymbol(16, 16);
-
-static CSize Extent(CDC* dc, const std::string& text)
-{
-    return dc->GetTextExtent(text.c_str(), static_cast<int>(text.size()));
-}
 
 template <class Visit> void CChartLegend::EachEntry(Visit visit) const
 {
@@ -24,7 +19,7 @@ CSize CChartLegend::Measure(CDC* dc) const
 {
     int across = 0, down = 0, widest = 0, tallest = 0;
     EachEntry([&](const CChartSerie& serie) {
-        const CSize text = Extent(dc, serie.GetName());
+        const CSize text = TextSize(dc, serie.GetName());
         across += text.cx + kSymbol.cx + 14;
         down += std::max(text.cy, kSymbol.cy) + 2;
         widest = std::max(widest, text.cx);
@@ -98,7 +93,7 @@ void CChartLegend::Draw(CDC* dc) const
     m_font.SelectFont(dc);
     CRect symbol(m_rect.TopLeft() + CPoint(2, 5), kSymbol + CSize(0, 1));
     EachEntry([&](const CChartSerie& serie) {
-        const CSize text = Extent(dc, serie.GetName());
+        const CSize text = TextSize(dc, serie.GetName());
         DrawEntry(dc, serie, symbol, text);
         if (m_horizontal)
             symbol.OffsetRect(kSymbol.cx + text.cx + 14, 0);
@@ -110,79 +105,13 @@ void CChartLegend::Draw(CDC* dc) const
 // The smaller one of symbol and name stands at the middle of the other.
 void CChartLegend::DrawEntry(CDC* dc, const CChartSerie& serie, CRect symbol, const CSize& text) const
 {
-    const std::string name = serie.GetName();
     CPoint place(symbol.right + 4, symbol.top);
     if (text.cy > kSymbol.cy)
         symbol.OffsetRect(0, text.cy / 2 - symbol.Height() / 2);
     else
         place.y = symbol.CenterPoint().y - text.cy / 2;
-    dc->TextOut(place.x, place.y, name.c_str(), static_cast<int>(name.size()));
+    WriteText(dc, place, serie.GetName());
     serie.DrawLegend(dc, symbol);
-}
-
-// --- settings ---
-
-void CChartLegend::Refresh() { m_parent->RefreshCtrl(); }
-
-void CChartLegend::SetVisible(bool visible)
-{
-    m_visible = visible;
-    Refresh();
-}
-
-void CChartLegend::SetBackColor(COLORREF colour)
-{
-    m_backColour = colour;
-    Refresh();
-}
-
-void CChartLegend::SetTextColor(COLORREF colour)
-{
-    m_textColour = colour;
-    Refresh();
-}
-
-void CChartLegend::SetShadowColor(COLORREF colour)
-{
-    m_shadowColour = colour;
-    Refresh();
-}
-
-void CChartLegend::EnableShadow(bool enable)
-{
-    m_shadow = enable;
-    Refresh();
-}
-
-void CChartLegend::SetShadowDepth(int pixels)
-{
-    m_shadowDepth = pixels;
-    Refresh();
-}
-
-void CChartLegend::SetFont(int size, const std::string& face)
-{
-    m_font = CChartFont(face, size);
-    Refresh();
-}
-
-void CChartLegend::SetTransparent(bool transparent)
-{
-    m_transparent = transparent;
-    Refresh();
-}
-
-void CChartLegend::SetHorizontalMode(bool horizontal)
-{
-    m_horizontal = horizontal;
-    Refresh();
-}
-
-void CChartLegend::DockLegend(DockSide side)
-{
-    m_docked = true;
-    m_side = side;
-    Refresh();
 }
 
 void CChartLegend::UndockLegend(int left, int top)

@@ -2,38 +2,45 @@
 #pragma once
 
 #include "chart/ChartFont.h"
+#include "chart/ChartPart.h"
 
-class CChartCtrl;
 class CChartSerie;
 
-class AFX_EXT_CLASS CChartLegend
+class AFX_EXT_CLASS CChartLegend : public ChartPart
 {
 public:
     enum DockSide { DockRight = 0, DockLeft = 1, DockTop = 2, DockBottom = 3 };
     virtual ~CChartLegend() = default;
 
     // Each setter draws the chart anew.
-    void SetVisible(bool);
+    void SetVisible(bool visible) { Set(m_visible, visible); }
     bool IsVisible() const { return m_visible; }
-    void SetBackColor(COLORREF);
+    void SetBackColor(COLORREF colour) { Set(m_backColour, colour); }
     COLORREF GetBackColor() const { return m_backColour; }
-    void SetTextColor(COLORREF);
+    void SetTextColor(COLORREF colour) { Set(m_textColour, colour); }
     COLORREF GetTextColor() const { return m_textColour; }
-    void SetShadowColor(COLORREF);
+    void SetShadowColor(COLORREF colour) { Set(m_shadowColour, colour); }
     COLORREF GetShadowColor() const { return m_shadowColour; }
-    void EnableShadow(bool);
-    void SetShadowDepth(int pixels);
-    void SetFont(int size, const std::string& face); // size in tenths of a point
-    void SetTransparent(bool);
-    void SetHorizontalMode(bool); // names side by side
-    void DockLegend(DockSide);
+    void EnableShadow(bool enable) { Set(m_shadow, enable); }
+    void SetShadowDepth(int pixels) { Set(m_shadowDepth, pixels); }
+    void SetFont(int size, const std::string& face)
+    {
+        Set(m_font, CChartFont(face, size));
+    } // size in tenths of a point
+    void SetTransparent(bool transparent) { Set(m_transparent, transparent); }
+    void SetHorizontalMode(bool horizontal) { Set(m_horizontal, horizontal); } // names side by side
+    void DockLegend(DockSide side)
+    {
+        m_docked = true;
+        Set(m_side, side);
+    }
     void UndockLegend(int left, int top); // over the plot, in the window's pixels
 
     BOOL IsPointInside(const CPoint& point) const { return m_rect.PtInRect(point); }
 
 private:
     friend class CChartCtrl;
-    explicit CChartLegend(CChartCtrl* parent) : m_parent(parent) {}
+    explicit CChartLegend(CChartCtrl* parent) : ChartPart(parent) {}
 
     // For the chart: finds its place, and takes the side that it is docked to off the area.
     void ClipArea(CRect& area, CDC*);
@@ -44,9 +51,7 @@ private:
     CSize Measure(CDC*) const; // nothing without an entry
     CPoint Place(const CRect& area, const CSize&) const;
     void DrawEntry(CDC*, const CChartSerie&, CRect symbol, const CSize& text) const;
-    void Refresh();
 
-    CChartCtrl* m_parent;
     CRect m_rect; // empty: nothing to show
     CChartFont m_font {"Times New Roman", 100};
     bool m_docked = true;

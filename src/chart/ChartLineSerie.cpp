@@ -1,26 +1,8 @@
 #include "chart/ChartLineSerie.h"
 
-#include "chart/ContextScope.h"
+#include "chart/PaintTools.h"
 
-void CChartLineSerie::SetPenStyle(int style)
-{
-    m_penStyle = style;
-    Refresh();
-}
-
-void CChartLineSerie::SetWidth(int pixels)
-{
-    m_width = pixels;
-    Refresh();
-}
-
-void CChartLineSerie::SetSmooth(bool smooth)
-{
-    m_smooth = smooth;
-    Refresh();
-}
-
-int CChartLineSerie::Reach() const { return std::max(m_width, 5) + (m_shadow ? std::abs(m_shadowDepth) : 0); }
+int CChartLineSerie::Reach() const { return std::max(m_width, 5); }
 
 // Dashes go on from the first point of the line.
 bool CChartLineSerie::DrawsNewPointsAlone() const { return !m_shadow && !m_smooth && m_penStyle == PS_SOLID; }

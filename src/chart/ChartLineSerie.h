@@ -9,11 +9,11 @@ public:
     using CChartXYSerie::CChartXYSerie;
 
     // Each setter draws the chart anew.
-    void SetPenStyle(int); // PS_SOLID, PS_DASH ...
+    void SetPenStyle(int style) { Set(m_penStyle, style); } // PS_SOLID, PS_DASH ...
     int GetPenStyle() const { return m_penStyle; }
-    void SetWidth(int pixels);
+    void SetWidth(int pixels) { Set(m_width, pixels); }
     int GetWidth() const { return m_width; }
-    void SetSmooth(bool);
+    void SetSmooth(bool smooth) { Set(m_smooth, smooth); }
 
     bool IsPointOnSerie(const CPoint&, unsigned& index) const override;
     void DrawLegend(CDC*, const CRect&) const override;

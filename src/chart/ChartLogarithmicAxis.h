@@ -20,6 +20,7 @@ protected:
     void GetScrollbarSteps(int& steps, int& current) const override;
     void SetAxisToScrollStep(int previous, int current, bool inverted) override;
     void PanAxis(long fromPixel, long toPixel) override;
+    bool FollowsEachPoint() const override { return m_min <= 0 || m_max <= 0; }
 
 private:
     // Values of 0 and less have no place here: an end there becomes the smallest positive value of the points.

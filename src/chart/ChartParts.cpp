@@ -93,8 +93,8 @@ bool CChartCtrl::AttachCustomSerie(CChartSerie* serie, bool secondaryHorizontal,
 {
     constexpr COLORREF kColours[] = {0xAD8564, 0x373A9C, 0x489E82, 0x84556A, 0xB7A45F,
                                      0x2B7ADA, 0x44A4D6, 0xA6758A, 0x7D7D9D, 0x9E897C};
-    CChartAxis *const horizontal = HorizontalAxis(secondaryHorizontal), *const vertical =
-                                                                            VerticalAxis(secondaryVertical);
+    CChartAxis* const horizontal = HorizontalAxis(secondaryHorizontal);
+    CChartAxis* const vertical = VerticalAxis(secondaryVertical);
     if (!serie || !horizontal || !vertical)
         return false;
     const ChartBatch batch(*this);
@@ -162,8 +162,6 @@ CChartSerie* CChartCtrl::GetLastSerie()
 }
 
 // --- cursors ---
-
-unsigned CChartCursor::m_uNextFreeId = 0;
 
 void CChartCtrl::AttachCustomCursor(CChartCursor* cursor) { m_cursors[cursor->GetCursorId()].reset(cursor); }
 void CChartCtrl::RemoveCursor(unsigned id) { m_cursors.erase(id); }

@@ -1,6 +1,6 @@
 #include "chart/ChartPointsSerie.h"
 
-#include "chart/ContextScope.h"
+#include "chart/PaintTools.h"
 
 constexpr int kHitReach = 5; // pixels, whatever the marker's size
 
@@ -11,22 +11,7 @@ void CChartPointsSerie::SetPointSize(int width, int height)
     Refresh();
 }
 
-void CChartPointsSerie::SetPointType(PointType type)
-{
-    m_marker.shape = type;
-    Refresh();
-}
-
-void CChartPointsSerie::SetBorderColor(COLORREF colour)
-{
-    m_borderColour = colour;
-    Refresh();
-}
-
-int CChartPointsSerie::Reach() const
-{
-    return std::max(m_marker.Reach(), kHitReach) + (m_shadow ? std::abs(m_shadowDepth) : 0);
-}
+int CChartPointsSerie::Reach() const { return std::max(m_marker.Reach(), kHitReach); }
 
 void CChartPointsSerie::DrawPoints(CDC* dc, unsigned first, unsigned end) const
 {

@@ -12,9 +12,9 @@ public:
     // Each setter draws the chart anew.
     void SetPointSize(int width, int height);
     void GetPointSize(int& width, int& height) const { width = m_marker.width, height = m_marker.height; }
-    void SetPointType(PointType);
+    void SetPointType(PointType type) { Set(m_marker.shape, type); }
     PointType GetPointType() const { return m_marker.shape; }
-    void SetBorderColor(COLORREF);
+    void SetBorderColor(COLORREF colour) { Set(m_borderColour, colour); }
     COLORREF GetBorderColor() const { return m_borderColour; }
 
     bool IsPointOnSerie(const CPoint&, unsigned& index) const override;

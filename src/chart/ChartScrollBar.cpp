@@ -28,12 +28,6 @@ void CChartScrollBar::Refresh()
     SetScrollInfo(&info);
 }
 
-void CChartScrollBar::SetEnabled(bool enabled)
-{
-    m_enabled = enabled;
-    Refresh();
-}
-
 void CChartScrollBar::OnMouseEnter()
 {
     if (m_enabled && m_autoHide)

@@ -18,7 +18,11 @@ public:
 
     void OnMouseEnter();
     void OnMouseLeave();
-    void SetEnabled(bool);
+    void SetEnabled(bool enabled)
+    {
+        m_enabled = enabled;
+        Refresh();
+    }
     bool GetEnabled() const { return m_enabled; }
     void SetAutoHide(bool hide) { m_autoHide = hide; }
     bool GetAutoHide() const { return m_autoHide; }

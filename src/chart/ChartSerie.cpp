@@ -1,11 +1,9 @@
 #include "chart/ChartSerie.h"
 
 #include "chart/ChartCtrl.h"
-#include "chart/ContextScope.h"
+#include "chart/PaintTools.h"
 
 unsigned CChartSerie::m_uNextFreeId = 0;
-
-CChartSerie::CChartSerie(CChartCtrl* parent) : m_parent(parent) {}
 
 CChartSerie::~CChartSerie()
 {
@@ -13,8 +11,6 @@ CChartSerie::~CChartSerie()
         if (axis)
             axis->UnregisterSeries(this);
 }
-
-void CChartSerie::Refresh() { m_parent->RefreshCtrl(); }
 
 void CChartSerie::RefreshAutoAxes(bool refresh)
 {
@@ -50,42 +46,4 @@ void CChartSerie::ValueToScreen(double x, double y, CPoint& point) const
 {
     point.x = m_horizontalAxis ? static_cast<int>(m_horizontalAxis->ValueToScreen(x)) : 0;
     point.y = m_verticalAxis ? static_cast<int>(m_verticalAxis->ValueToScreen(y)) : 0;
-}
-
-// --- looks ---
-
-void CChartSerie::SetName(const std::string& name)
-{
-    m_name = name;
-    Refresh();
-}
-
-void CChartSerie::SetVisible(bool visible)
-{
-    m_visible = visible;
-    Refresh();
-}
-
-void CChartSerie::SetColor(COLORREF colour)
-{
-    m_colour = colour;
-    Refresh();
-}
-
-void CChartSerie::SetShadowColor(COLORREF colour)
-{
-    m_shadowColour = colour;
-    Refresh();
-}
-
-void CChartSerie::EnableShadow(bool enable)
-{
-    m_shadow = enable;
-    Refresh();
-}
-
-void CChartSerie::SetShadowDepth(int pixels)
-{
-    m_shadowDepth = pixels;
-    Refresh();
 }

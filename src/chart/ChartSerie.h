@@ -3,12 +3,13 @@
 #pragma once
 
 #include "chart/ChartEvents.h"
+#include "chart/ChartPart.h"
 #include "chart/ChartPoints.h"
 
-class AFX_EXT_CLASS CChartSerie
+class AFX_EXT_CLASS CChartSerie : public ChartPart
 {
 public:
-    explicit CChartSerie(CChartCtrl* parent);
+    explicit CChartSerie(CChartCtrl* parent) : ChartPart(parent) {}
     CChartSerie(const CChartSerie&) = delete;
     CChartSerie& operator=(const CChartSerie&) = delete;
 
@@ -45,15 +46,15 @@ public:
 
     // --- looks; each setter draws the chart anew ---
     std::string GetName() const { return m_name; }
-    void SetName(const std::string&); // without one it has no place in the legend
+    void SetName(const std::string& name) { Set(m_name, name); } // without one it has no place in the legend
     bool IsVisible() const { return m_visible; }
-    void SetVisible(bool);
+    void SetVisible(bool visible) { Set(m_visible, visible); }
     COLORREF GetColor() const { return m_colour; }
-    void SetColor(COLORREF);
+    void SetColor(COLORREF colour) { Set(m_colour, colour); }
     COLORREF GetShadowColor() const { return m_shadowColour; }
-    void SetShadowColor(COLORREF);
-    void EnableShadow(bool);
-    void SetShadowDepth(int pixels);
+    void SetShadowColor(COLORREF colour) { Set(m_shadowColour, colour); }
+    void EnableShadow(bool enable) { Set(m_shadow, enable); }
+    void SetShadowDepth(int pixels) { Set(m_shadowDepth, pixels); }
 
     unsigned GetSerieId() const { return m_id; } // unique in the process
     void EnableMouseNotifications(bool clicks, bool moves) { m_notifyClicks = clicks, m_notifyMoves = moves; }
@@ -70,10 +71,7 @@ protected:
     bool NotifyMouseClickEnabled() const { return m_notifyClicks; }
     bool NotifyMouseMoveEnabled() const { return m_notifyMoves; }
     bool CanDraw(const CDC*) const; // visible, with both axes and something to draw on
-    void Refresh();
-    void SetShadow(bool shadow) { m_shadow = shadow; } // without drawing
 
-    CChartCtrl* const m_parent;
     CChartAxis *m_verticalAxis = nullptr, *m_horizontalAxis = nullptr; // null: gone
     bool m_visible = true, m_shadow = false;
     COLORREF m_colour = 0, m_shadowColour = 0x969696;

@@ -239,7 +239,7 @@ template <class T> bool CChartSerieBase<T>::PointsWithin(const CRect& area, unsi
 template <class T> bool CChartSerieBase<T>::PointsNear(const CPoint& place, unsigned& first, unsigned& last) const
 {
     CRect area(place, place);
-    area.InflateRect(Reach(), Reach());
+    area.InflateRect(FullReach(), FullReach());
     return m_visible && m_horizontalAxis && m_verticalAxis && PointsWithin(area, first, last);
 }
 
@@ -256,13 +256,15 @@ template <class T> CPoint CChartSerieBase<T>::GetPointScreenCoord(unsigned index
 // As much as the clip lets through.
 template <class T> void CChartSerieBase<T>::DrawAll(CDC* dc)
 {
+    m_next = 0;
     if (!CanDraw(dc))
         return;
-    CRect clip;
-    dc->GetClipBox(clip);
-    clip.InflateRect(Reach(), Reach());
+    CRect area;
+    dc->GetClipBox(area);
+    area.InflateRect(FullReach(), FullReach());
+    area &= m_plottingRect;
     unsigned first, last;
-    if (!PointsWithin(clip & m_plottingRect, first, last))
+    if (area.IsRectEmpty() || !PointsWithin(area, first, last))
         return;
     DrawPoints(dc, first, last + 1);
     m_next = last + 1;

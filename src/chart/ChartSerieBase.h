@@ -67,7 +67,7 @@ protected:
     // --- what each kind of series draws ---
     virtual void DrawPoints(CDC*, unsigned first, unsigned end) const = 0;
     virtual bool JoinsPoints() const { return false; } // new points are drawn together with the last one before them
-    virtual int Reach() const = 0; // pixels around a point's place that its mark covers, or is hit in
+    virtual int Reach() const = 0; // pixels around a point's place that its mark covers, or is hit in; no shadow
 
     // --- finding points ---
     // Those whose place along the axis they are sorted by lies in the area, and one more on each side; first and last.
@@ -87,6 +87,7 @@ protected:
     CChartPointStore<T> m_points;
 
 private:
+    int FullReach() const { return Reach() + (m_shadow ? std::abs(m_shadowDepth) : 0); }
     void ShowNewPoints(bool areLast);
     bool ScreenBounds(PointsOrdering, double (T::*low)() const, double (T::*high)() const, double& min,
                       double& max) const;

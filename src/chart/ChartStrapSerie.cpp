@@ -1,26 +1,8 @@
 #include "chart/ChartStrapSerie.h"
 
-#include "chart/ContextScope.h"
+#include "chart/PaintTools.h"
 
 void CChartStrapSerie::AddPoint(double x, double y1, double y2) { Add({x, std::max(y1, y2), std::min(y1, y2)}); }
-
-void CChartStrapSerie::SetBorderColor(COLORREF colour)
-{
-    m_borderColour = colour;
-    Refresh();
-}
-
-void CChartStrapSerie::SetBorderWidth(int pixels)
-{
-    m_borderWidth = pixels;
-    Refresh();
-}
-
-void CChartStrapSerie::EnableShowBorder(bool show)
-{
-    m_showBorder = show;
-    Refresh();
-}
 
 void CChartStrapSerie::GetStrapPoints(unsigned index, CPoint& upper, CPoint& lower) const
 {

@@ -10,11 +10,11 @@ public:
     void AddPoint(double x, double y1, double y2); // in either order
 
     // Each setter draws the chart anew.
-    void SetBorderColor(COLORREF);
+    void SetBorderColor(COLORREF colour) { Set(m_borderColour, colour); }
     COLORREF GetBorderColor() const { return m_borderColour; }
-    void SetBorderWidth(int pixels);
+    void SetBorderWidth(int pixels) { Set(m_borderWidth, pixels); }
     int GetBorderWidth() const { return m_borderWidth; }
-    void EnableShowBorder(bool); // else the outline has the colour of the band
+    void EnableShowBorder(bool show) { Set(m_showBorder, show); } // else the outline has the colour of the band
 
     bool IsPointOnSerie(const CPoint&, unsigned& index) const override;
     void DrawLegend(CDC*, const CRect&) const override;

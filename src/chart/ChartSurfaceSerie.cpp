@@ -1,13 +1,7 @@
 #include "chart/ChartSurfaceSerie.h"
 
 #include "chart/ChartAxis.h"
-#include "chart/ContextScope.h"
-
-void CChartSurfaceSerie::SetFillStyle(FillStyle style)
-{
-    m_fillStyle = style;
-    Refresh();
-}
+#include "chart/PaintTools.h"
 
 void CChartSurfaceSerie::SetHorizontal(bool horizontal)
 {

@@ -17,7 +17,7 @@ public:
     }; // any other hatches horizontally
     using CChartXYSerie::CChartXYSerie;
 
-    void SetFillStyle(FillStyle);
+    void SetFillStyle(FillStyle style) { Set(m_fillStyle, style); }
     FillStyle GetFillStyle() const { return m_fillStyle; }
     void SetHorizontal(bool); // down to the horizontal axis, points by x; else to the vertical one, points by y
     bool GetHorizontal() const { return m_horizontal; }

@@ -1,35 +1,20 @@
 #include "chart/ChartTitle.h"
 
-#include "chart/ChartCtrl.h"
-#include "chart/ContextScope.h"
+#include "chart/PaintTools.h"
 
 void CChartTitle::AddString(const std::string& line)
 {
     m_lines.push_back(line);
-    m_parent->RefreshCtrl();
+    Refresh();
 }
 
 void CChartTitle::RemoveAll()
 {
     m_lines.clear();
-    m_parent->RefreshCtrl();
+    Refresh();
 }
 
 std::string CChartTitle::GetString(unsigned index) const { return index < m_lines.size() ? m_lines[index] : ""; }
-
-void CChartTitle::SetColor(COLORREF colour)
-{
-    m_colour = colour;
-    m_parent->RefreshCtrl();
-}
-
-void CChartTitle::SetFont(int size, const std::string& face) { SetFont(CChartFont(face, size)); }
-
-void CChartTitle::SetFont(const CChartFont& font)
-{
-    m_font = font;
-    m_parent->RefreshCtrl();
-}
 
 constexpr int kAbove = 4, kBetween = 2;
 
@@ -40,7 +25,7 @@ template <class Visit> void CChartTitle::EachLine(CDC* dc, Visit visit) const
     for (size_t i = 0; i < m_lines.size(); ++i) {
         const auto own = m_lineFonts.find(static_cast<int>(i));
         (own == m_lineFonts.end() ? m_font : own->second).SelectFont(dc);
-        visit(m_lines[i], dc->GetTextExtent(m_lines[i].c_str(), static_cast<int>(m_lines[i].size())));
+        visit(m_lines[i], TextSize(dc, m_lines[i]));
     }
 }
 
@@ -63,8 +48,7 @@ void CChartTitle::Draw(CDC* dc) const
     int y = m_rect.top + kAbove;
     EachLine(dc, [&](const std::string& line, const CSize& size) {
         dc->SetTextColor(m_colour);
-        dc->TextOut(m_rect.left + std::abs(m_rect.Width()) / 2 - size.cx / 2, y, line.c_str(),
-                    static_cast<int>(line.size()));
+        WriteText(dc, {m_rect.left + std::abs(m_rect.Width()) / 2 - size.cx / 2, y}, line);
         y += size.cy + kBetween;
     });
 }

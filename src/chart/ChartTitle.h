@@ -2,10 +2,9 @@
 #pragma once
 
 #include "chart/ChartFont.h"
+#include "chart/ChartPart.h"
 
-class CChartCtrl;
-
-class AFX_EXT_CLASS CChartTitle
+class AFX_EXT_CLASS CChartTitle : public ChartPart
 {
 public:
     virtual ~CChartTitle() = default;
@@ -17,10 +16,10 @@ public:
 
     void SetVisible(bool visible) { m_visible = visible; } // does not draw
     bool IsVisible() const { return m_visible; }
-    void SetColor(COLORREF); // draws the chart anew, as does the font of all lines
+    void SetColor(COLORREF colour) { Set(m_colour, colour); } // draws the chart anew, as does the font of all lines
     COLORREF GetColor() const { return m_colour; }
-    void SetFont(int size, const std::string& face); // size in tenths of a point
-    void SetFont(const CChartFont&);
+    void SetFont(int size, const std::string& face) { SetFont(CChartFont(face, size)); } // size in tenths of a point
+    void SetFont(const CChartFont& font) { Set(m_font, font); }
     void SetLineFont(int line, int size, const std::string& face) { SetLineFont(line, CChartFont(face, size)); }
     void SetLineFont(int line, const CChartFont& font) { m_lineFonts[line] = font; } // does not draw
 
@@ -28,13 +27,12 @@ public:
 
 private:
     friend class CChartCtrl;
-    explicit CChartTitle(CChartCtrl* parent) : m_parent(parent) {}
+    explicit CChartTitle(CChartCtrl* parent) : ChartPart(parent) {}
     CSize GetSize(CDC*) const;
     void SetTitleRect(const CRect& rect) { m_rect = rect; }
     void Draw(CDC*) const;
     template <class Visit> void EachLine(CDC*, Visit) const;
 
-    CChartCtrl* m_parent;
     std::vector<std::string> m_lines;
     std::map<int, CChartFont> m_lineFonts;
     bool m_visible = true;

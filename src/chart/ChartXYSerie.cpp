@@ -1,6 +1,6 @@
 #include "chart/ChartXYSerie.h"
 
-#include "chart/ContextScope.h"
+#include "chart/PaintTools.h"
 
 static std::vector<SChartXYPoint> Points(const double* x, const double* y, unsigned count)
 {

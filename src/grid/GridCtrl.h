@@ -235,6 +235,7 @@ protected:
     virtual void OnDrawGridFrame(CDC*);
     virtual CGridCellBase* CreateCell(int row, int col);
     virtual void DestroyCell(int row, int col);
+    virtual void OnSortedCellChanged() { SetSortColumn(-1); } // the column may be in order no longer
 
 public:
     // --- sorting rows by a column ---

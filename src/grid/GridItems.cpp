@@ -251,7 +251,7 @@ void CGridCtrl::SetModified(BOOL modified, int row, int col)
 void CGridCtrl::MarkModified(CGridCellBase& cell, int col)
 {
     if (col == m_sortColumn)
-        SetSortColumn(-1);
+        OnSortedCellChanged();
     m_modified = TRUE;
     cell.SetState(cell.GetState() | GV_STATE_MODIFIED);
 }

@@ -3,6 +3,7 @@
 //
 // Cells keep their size in pixels; the printer's mapping fits a page of such pixels onto the paper.
 
+#include "drawing/PrintJob.h"
 #include "drawing/Selected.h"
 #include "grid/CellDrawing.h"
 #include "grid/GridCtrl.h"
@@ -65,26 +66,8 @@ void CGridCtrl::Print(CPrintDialog* dialog)
     CDC printer;
     if (!printer.Attach((dialog ? dialog : &own)->GetPrinterDC()) || !m_hWnd) // no window: no pages laid out
         return;
-    printer.m_bPrinting = TRUE;
     const CString title = ApplicationTitle();
-    if (printer.StartDoc(title.IsEmpty() ? TitleAround(m_hWnd) : title) <= 0)
-        return;
-
-    CPrintInfo info;
-    info.m_rectDraw.SetRect(0, 0, printer.GetDeviceCaps(HORZRES), printer.GetDeviceCaps(VERTRES));
-    OnBeginPrinting(&printer, &info);
-    bool isWell = true;
-    for (UINT page = info.GetMinPage(); isWell && page <= info.GetMaxPage(); ++page) {
-        printer.StartPage();
-        info.m_nCurPage = page;
-        OnPrint(&printer, &info);
-        isWell = printer.EndPage() > 0;
-    }
-    OnEndPrinting(&printer, &info);
-    if (isWell)
-        printer.EndDoc();
-    else
-        printer.AbortDoc();
+    PrintPages(*this, printer, title.IsEmpty() ? TitleAround(m_hWnd) : title);
 }
 
 void CGridCtrl::OnBeginPrinting(CDC* printer, CPrintInfo* info)

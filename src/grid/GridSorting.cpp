@@ -71,6 +71,7 @@ void CGridCtrl::MoveRows(int first, const std::vector<int>& from)
         heights.push_back(m_rowAxis.Length(row));
     }
 
+    ++m_structure;
     auto cell = cells.begin();
     int row = first;
     bool resized = false;

@@ -220,6 +220,24 @@ TEST_F(Refreshing, NewPointsLookAsIfAllWereDrawnAnew)
         false);
 }
 
+TEST_F(Refreshing, SeveralSeriesGrowAtOnce)
+{
+    CChartXYSerie* series[] = {chart.CreateLineSerie(), chart.CreateBarSerie(), chart.CreatePointsSerie(),
+                               chart.CreateLineSerie()};
+    DrawnAnew();
+    chart.Drawings();
+    for (int i = 0; i < 60; ++i) {
+        for (int each = 0; each < 4; ++each)
+            if (i % (each + 1) == 0) // not always together
+                series[each]->AddPoint(i * 1.6, 50 + 45 * sin(i * 0.3 + each));
+        if (i % 7 == 0)
+            Pump();
+    }
+    const auto shown = Shown();
+    EXPECT_EQ(chart.Drawings(), 0);
+    EXPECT_TRUE(shown == DrawnAnew());
+}
+
 TEST_F(Refreshing, AnInsertedPointDrawsAll)
 {
     CChartLineSerie* line = chart.CreateLineSerie();
@@ -228,6 +246,16 @@ TEST_F(Refreshing, AnInsertedPointDrawsAll)
     chart.Drawings();
     line->AddPoint(50, 90);
     EXPECT_EQ(chart.Drawings(), 1);
+    EXPECT_TRUE(Shown() == DrawnAnew());
+}
+
+TEST_F(Refreshing, AnEmptiedSeriesBeginsAnew)
+{
+    CChartBarSerie* bars = chart.CreateBarSerie();
+    for (int x = 10; x < 90; x += 10)
+        bars->AddPoint(x, x);
+    bars->RemovePointsFromBegin(100);
+    bars->AddPoint(50, 50);
     EXPECT_TRUE(Shown() == DrawnAnew());
 }
 

@@ -29,9 +29,21 @@ public:
     void PluginMessage(int id, const std::string& a, const std::string& b) override { Tell("PluginMessage", id, a, b); }
     void OnRButtonUp(int id, int x, int y) override { Tell("OnRButtonUp", id, x, y); }
     void OnCheckBoxListClk(int id, int item, bool selected) override { Tell("OnCheckBoxListClk", id, item, selected); }
+    void OnRadioClicked(int id, bool checked) override { Tell("OnRadioClicked", id, checked); }
+    void OnCheckClicked(int id, bool checked) override { Tell("OnCheckClicked", id, checked); }
+    void OnButtonClicked(int id) override { Tell("OnButtonClicked", id); }
+    void OnPictureBtnClick(int id) override { Tell("OnPictureBtnClick", id); }
     void OnListTreeButtonClk(int id, int n, const std::string& t) override { Tell("OnListTreeButtonClk", id, n, t); }
     void OnListTreeButtonDbl(int id, int n, const std::string& t) override { Tell("OnListTreeButtonDbl", id, n, t); }
     void OnSplitterPos(int position) override { Tell("OnSplitterPos", position); }
+    void OnPieSelChanged(int id, int element, const std::string& name) override
+    {
+        Tell("OnPieSelChanged", id, element, name);
+    }
+    void OnUpDownStreamSelChanged(int id, const std::string& name) override
+    {
+        Tell("OnUpDownStreamSelChanged", id, name);
+    }
 
 private:
     static std::string Word(const std::string& text) { return text; }

@@ -2,6 +2,7 @@
 
 #include "grid/GridCtrl.h"
 #include "outside/Opener.h"
+#include "StartUp.h"
 
 TEST_F(ContainerTest, GridEventsNameTheGridByItsId)
 {
@@ -147,4 +148,77 @@ TEST_F(ContainerTest, OperationsKeepTheirPlaces)
     EXPECT_EQ(place(&IZAMContainer::Pie_AddWnd), 474);
     EXPECT_EQ(place(&IZAMContainer::Switch_AddWnd), 551);
     EXPECT_EQ(place(&IZAMContainer::CheckBoxList_GetItemCount), 716);
+}
+
+TEST_F(ContainerTest, PiesTellTheSliceThatWasClicked)
+{
+    InitGDIPlus();
+    int id = -1;
+    ASSERT_TRUE(page->Pie_AddWnd(0, 0, 400, 200, id, "行业"));
+    const std::string pie = std::to_string(id);
+    page->Pie_ShowPieLable(id, false);
+    page->Pie_SetPieChartStyle(id, 1);
+    EXPECT_TRUE(page->Pie_InsertItem(id, "a", "A", 1, RGB(200, 0, 0)));
+    EXPECT_FALSE(page->Pie_InsertItem(id, "a", "A", 1, RGB(200, 0, 0)));
+    page->Pie_InsertItem(id, "b", "B", 1, RGB(0, 200, 0));
+    page->Pie_InsertItem(id, "c", "C", 2, RGB(0, 0, 200));
+    page->Pie_RemoveItem(id, "a");
+    page->Pie_InsertItem(id, "d", "D", 1, RGB(0, 0, 200)); // has c's number now
+    Click(Child(id), 130, 100);
+    EXPECT_EQ(listener.Take(), "OnPieSelChanged " + pie + " 2 c\n");
+    Click(Child(id), 230, 60);
+    EXPECT_EQ(listener.Take(), "OnPieSelChanged " + pie + " 2 d\n");
+    Click(Child(id), 5, 5);
+    EXPECT_EQ(listener.Take(), "OnPieSelChanged " + pie + " -1 \n");
+    std::string selected = "none";
+    EXPECT_TRUE(page->Pie_GetSelectedElement(id, selected));
+    EXPECT_EQ(selected, "");
+    EXPECT_EQ(page->Pie_GetElementGrLight(id, "x"), -1);
+    EXPECT_FALSE(page->Pie_UpdateItemLabel(id, "x", "X"));
+
+    page->RecycleWnd(id);
+    int again = -1;
+    page->Pie_AddWnd(0, 0, 400, 200, again, "新标题");
+    EXPECT_EQ(again, id);
+    EXPECT_EQ(page->Pie_GetElementID(id, "c"), -1);
+    UninitGDIPlus();
+}
+
+TEST_F(ContainerTest, BarsComeBackEmpty)
+{
+    int id = -1;
+    ASSERT_TRUE(page->VChart_AddWnd(0, 0, 400, 200, id, "涨跌"));
+    Pump();
+    const auto fresh = Picture(Child(id)).pixels;
+    for (int i = 0; i < 3; ++i)
+        EXPECT_EQ(page->VChart_AddItem(id, "银行", i, 0, 0, true), i);
+    EXPECT_FALSE(page->VChart_RemoveItem(id, 5));
+    EXPECT_TRUE(page->VChart_SetTitle(id, "成交") && page->VChart_SetTitle(id, "成交"));
+    EXPECT_EQ(page->VChart_AddItem(id + 1, "银行", 1, 0, 0, true), -1);
+    page->RecycleWnd(id);
+    int again = -1;
+    page->VChart_AddWnd(0, 0, 400, 200, again, "涨跌");
+    Pump();
+    EXPECT_EQ(again, id);
+    EXPECT_EQ(Picture(Child(id)).pixels, fresh);
+}
+
+TEST_F(ContainerTest, StreamsTellTheNameOnTheBox)
+{
+    int id = -1, width = 0, height = 0;
+    ASSERT_TRUE(page->UpDownStream_AddWnd(0, 0, 774, 307, id));
+    EXPECT_TRUE(page->UpDownStream_GetReqSize(id, width, height));
+    EXPECT_EQ(CSize(width, height), CSize(774, 307));
+    page->UpDownStream_SetStreamItemNum(id, 2, 2);
+    page->UpDownStream_SetCurSelItem(id, "汽车");
+    page->UpDownStream_AddUpStreamItem(id, std::string("钢铁"), true);
+    Pump();
+    const std::string stream = std::to_string(id);
+    Click(Child(id), 20, 40);
+    EXPECT_EQ(listener.Take(), "OnUpDownStreamSelChanged " + stream + " 钢铁\n");
+    // A click whose box has gone before it was told.
+    Child(id)->SendMessage(WM_LBUTTONDOWN, 0, MAKELPARAM(20, 40));
+    page->UpDownStream_RemoveAllItemInfo(id);
+    Pump();
+    EXPECT_EQ(listener.Take(), "");
 }

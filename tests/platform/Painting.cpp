@@ -1,6 +1,8 @@
 // What is painted, and what is not painted again.
 #include "tests/platform/PlainWindow.h"
 
+#include "user/Waiting.h"
+
 #include <thread>
 
 namespace {
@@ -97,7 +99,7 @@ TEST_F(PaintingTest, ChildrenAndParentsPaintWhatTheyOwn)
     EXPECT_EQ(innerBoxes, "");
     InvalidateRect(outer, CRect(25, 25, 30, 30), FALSE);
     Pump();
-    EXPECT_EQ(outerBoxes, "") << "nothing of it shows there";
+    EXPECT_EQ(std::exchange(outerBoxes, ""), "0,0-0,0 ") << "nothing of it shows there, but it was asked for";
 
     // What a child uncovers, its parent paints; what only moved, nobody does.
     MoveWindow(inner, 30, 20, 40, 40, TRUE);
@@ -109,6 +111,72 @@ TEST_F(PaintingTest, ChildrenAndParentsPaintWhatTheyOwn)
     Pump();
     EXPECT_EQ(outerBoxes, "30,20-70,60 ");
     EXPECT_EQ(Pixel(outer, 50, 50), kRed);
+}
+
+TEST_F(PaintingTest, OtherThreadsAskForPaintsAndNeverWait)
+{
+    std::string boxes;
+    const HWND child = MakeChild({0, 0, 100, 100}, Noted(boxes));
+    Pump();
+    boxes = "";
+    std::thread([=] {
+        InvalidateRect(child, CRect(10, 10, 20, 20), FALSE);
+        InvalidateRect(child, CRect(30, 10, 40, 20), FALSE);
+        UpdateWindow(child);
+    }).join(); // while this thread, which owns the window, does nothing
+    EXPECT_EQ(boxes, "");
+    Pump();
+    EXPECT_EQ(std::exchange(boxes, ""), "10,10-40,20 ");
+
+    // Windows may go at any moment.
+    std::atomic<HWND> brief = nullptr;
+    std::atomic<bool> over = false;
+    std::thread other([&] {
+        while (!over) {
+            InvalidateRect(brief, nullptr, TRUE);
+            PostMessage(brief, WM_NULL, 0, 0);
+        }
+    });
+    for (int i = 0; i < 300; ++i) {
+        const HWND window = brief =
+            CreateWindowEx(0, "plain", "", WS_CHILD | WS_VISIBLE, 0, 0, 9, 9, host, nullptr, nullptr, nullptr);
+        Pump();
+        DestroyWindow(window);
+    }
+    over = true;
+    other.join();
+
+    user::SetWaiter(nullptr); // nothing but the request ends the wait
+    std::thread late([=] {
+        std::this_thread::sleep_for(std::chrono::milliseconds(20));
+        InvalidateRect(child, nullptr, FALSE);
+    });
+    MSG message;
+    while (GetMessage(&message, child, WM_PAINT, WM_PAINT) && message.hwnd != child)
+        ;
+    late.join();
+}
+
+TEST_F(PaintingTest, ANewWindowBeginsWithWhatTheScreenShows)
+{
+    MakeChild({0, 0, 200, 200}, Filled(kRed));
+    Pump();
+    COLORREF below = 0;
+    const HWND popup = Make(WS_POPUP | WS_BORDER, host, {10, 10, 60, 60}, [&](HWND, UINT message, WPARAM, LPARAM) {
+        if (message == WM_NCPAINT) {
+            const HDC screen = GetDC(nullptr);
+            below = GetPixel(screen, 20, 20);
+            ReleaseDC(nullptr, screen);
+        }
+        const bool paints = message == WM_NCPAINT || message == WM_PAINT || message == WM_ERASEBKGND;
+        return paints ? std::optional<LRESULT>(0) : std::nullopt;
+    });
+    ShowWindow(popup, SW_SHOWNOACTIVATE);
+    EXPECT_EQ(below, kRed);
+    EXPECT_EQ(Pixel({}, 20, 20), kRed) << "it has painted nothing";
+    MoveWindow(popup, 10, 10, 100, 100, FALSE);
+    EXPECT_EQ(Pixel({}, 90, 90), kRed);
+    ValidateRect(popup, nullptr);
 }
 
 TEST_F(PaintingTest, AResizedWindowPaintsWhatIsNew)
@@ -324,4 +392,22 @@ TEST_F(PaintingTest, AWindowThatLosesItsVisibleStyleLeavesTheScreen)
     EXPECT_EQ(Pixel({}, 20, 20), kRed);
     SetWindowLong(popup, GWL_STYLE, GetWindowLong(popup, GWL_STYLE) & ~WS_VISIBLE);
     EXPECT_EQ(Pixel({}, 20, 20), kWhite);
+}
+
+// Whoever wants a window's look elsewhere need not wait for it on the screen.
+TEST_F(PaintingTest, AWindowPaintsIntoTheContextThatItIsPrintedInto)
+{
+    const HWND window = MakeChild({10, 10, 60, 40}, Filled(kRed));
+    Pump();
+    InvalidateRect(window, nullptr, FALSE);
+    CDC sheet;
+    CBitmap bitmap;
+    CClientDC screen(&host);
+    bitmap.CreateCompatibleBitmap(&screen, 50, 30);
+    sheet.CreateCompatibleDC(&screen);
+    CBitmap* const old = sheet.SelectObject(&bitmap);
+    SendMessage(window, WM_PRINT, reinterpret_cast<WPARAM>(sheet.m_hDC), PRF_CLIENT);
+    EXPECT_EQ(Colour(sheet.GetPixel(20, 20)), Colour(kRed));
+    EXPECT_TRUE(GetUpdateRect(window, nullptr, FALSE)) << "on the screen it is still to come";
+    sheet.SelectObject(old);
 }

@@ -18,6 +18,7 @@ protected:
     RealWindowTest()
     {
         setenv("SDL_VIDEODRIVER", "dummy", 1); // a machine without a screen
+        unsetenv("DISPLAY");                   // whose clipboard is somebody's
         kernel::Facts().screen = {640, 400};
         opened = screen::OpenRealWindow(host);
         Pump();
@@ -34,11 +35,12 @@ protected:
         std::this_thread::sleep_for(std::chrono::milliseconds(12)); // a busy loop does so every 10
         Pump();
     }
-    static void Key(SDL_Keycode key, const char* text = "")
+    static void Key(SDL_Keycode key, const char* text = "", int held = KMOD_NUM)
     {
         SDL_Event event {};
         event.type = SDL_KEYDOWN;
         event.key.keysym.sym = key;
+        event.key.keysym.mod = static_cast<Uint16>(held);
         if (*text) {
             SDL_PushEvent(&event);
             event = {};
@@ -49,6 +51,22 @@ protected:
         event = {};
         event.type = SDL_KEYUP;
         event.key.keysym.sym = key;
+        Happen(event);
+    }
+
+    static void Move(int x, int y)
+    {
+        SDL_Event event {};
+        event.type = SDL_MOUSEMOTION;
+        event.motion.x = x;
+        event.motion.y = y;
+        Happen(event);
+    }
+    static void Close()
+    {
+        SDL_Event event {};
+        event.type = SDL_WINDOWEVENT;
+        event.window.event = SDL_WINDOWEVENT_CLOSE;
         Happen(event);
     }
 
@@ -81,6 +99,73 @@ TEST_F(RealWindowTest, TheMachinesEventsBecomeMessages)
     EXPECT_EQ(log.Take(), "posted WM_CHAR 214\nposted WM_CHAR 208");
 }
 
+TEST_F(RealWindowTest, KeysMeanWhatTheyDoWithTheOthersHeld)
+{
+    ASSERT_TRUE(opened);
+    MessageLog log(host, {WM_KEYDOWN, WM_CHAR, WM_SYSKEYDOWN, WM_SYSCHAR});
+    user::input::PressKey(VK_LMENU);
+    Pump();
+    log.Take();
+    Key(SDLK_f, "f", KMOD_LALT); // a shortcut, though the machine sends the letter
+    EXPECT_EQ(log.Take(), "posted WM_SYSKEYDOWN F\nposted WM_SYSCHAR 102");
+    user::input::ReleaseKey(VK_LMENU);
+
+    Key(SDLK_q, "@", KMOD_RALT); // a sign of another country's keyboard
+    EXPECT_EQ(log.Take(), "posted WM_KEYDOWN Q\nposted WM_CHAR 64");
+
+    Key(SDLK_KP_1, "1");
+    EXPECT_EQ(log.Take(), "posted WM_KEYDOWN VK_NUMPAD1\nposted WM_CHAR 49");
+    Key(SDLK_KP_1, "", 0);
+    EXPECT_EQ(log.Take(), "posted WM_KEYDOWN VK_END");
+}
+
+TEST_F(RealWindowTest, ThePointerIsFollowedBeyondTheEdgeWhileItIsHeld)
+{
+    ASSERT_TRUE(opened);
+    MessageLog log(host, {WM_MOUSEMOVE});
+    Move(20, 390);
+    Move(20, 450);
+    EXPECT_EQ(log.Take(), "posted WM_MOUSEMOVE 20,390");
+    host.SetCapture();
+    Move(20, 460);
+    Move(-5, 460);
+    EXPECT_EQ(log.Take(), "posted WM_MOUSEMOVE 20,460\nposted WM_MOUSEMOVE -5,460");
+    ReleaseCapture();
+}
+
+// A log-in dialog, say, comes first; the main window fills the machine's window once it is there.
+TEST_F(RealWindowTest, OpensByItselfWhenAProgramFirstWaits)
+{
+    screen::CloseRealWindow();
+    const auto wait = [] {
+        std::thread waker([thread = GetCurrentThreadId()] {
+            std::this_thread::sleep_for(std::chrono::milliseconds(30));
+            PostThreadMessage(thread, WM_APP, 0, 0);
+        });
+        MSG message;
+        while (GetMessage(&message, nullptr, 0, 0) && message.message != WM_APP)
+            DispatchMessage(&message);
+        waker.join();
+    };
+    CWinApp& app = *AfxGetApp();
+    app.m_pMainWnd = nullptr;
+    wait();
+    EXPECT_TRUE(SDL_WasInit(SDL_INIT_VIDEO));
+    CRect client;
+    host.GetClientRect(client);
+    EXPECT_EQ(client.Size(), CSize(640, 400)); // as it was
+
+    auto* frame = new CFrameWnd; // ends itself
+    frame->Create(nullptr, "main");
+    app.m_pMainWnd = frame;
+    frame->ShowWindow(SW_SHOW);
+    wait();
+    frame->GetClientRect(client);
+    frame->ClientToScreen(client);
+    EXPECT_EQ(client, CRect(CPoint(), CSize(GetSystemMetrics(SM_CXSCREEN), GetSystemMetrics(SM_CYSCREEN))));
+    frame->DestroyWindow();
+}
+
 TEST_F(RealWindowTest, TheMainFrameFollowsTheWindowAndClosesWithIt)
 {
     ASSERT_TRUE(opened);
@@ -98,8 +183,11 @@ TEST_F(RealWindowTest, TheMainFrameFollowsTheWindowAndClosesWithIt)
     EXPECT_EQ(client.Size(), CSize(500, 300));
     EXPECT_EQ(GetSystemMetrics(SM_CXSCREEN), 500);
 
-    event.window.event = SDL_WINDOWEVENT_CLOSE;
-    Happen(event);
+    host.EnableWindow(FALSE); // a dialog is in front of it
+    Close();
+    EXPECT_TRUE(host.m_hWnd);
+    host.EnableWindow(TRUE);
+    Close();
     EXPECT_FALSE(host.m_hWnd);
 }
 

@@ -10,12 +10,136 @@ END_MESSAGE_MAP()
 
 ButtonFamily::ButtonFamily()
 {
-    Of(WT_Check).add = &IZAMContainer::Check_AddWnd;
-    Of(WT_Radio).add = &IZAMContainer::Radio_AddWnd;
-    Of(WT_Button).add = &IZAMContainer::Button_AddWnd;
+    Kind &check = Of(WT_Check), &radio = Of(WT_Radio), &button = Of(WT_Button);
+    check.add = &IZAMContainer::Check_AddWnd;
+    check.flush = [this](int id) { FlushMarked(id, WT_Check); };
+    radio.add = &IZAMContainer::Radio_AddWnd;
+    radio.flush = [this](int id) {
+        FlushMarked(id, WT_Radio);
+        m_mapRadioGroup.erase(id);
+    };
+    radio.forget = [this](int id) { m_mapRadioGroup.erase(id); };
+    button.add = &IZAMContainer::Button_AddWnd;
+    button.flush = [this](int id) {
+        SetText(id, WT_Button, "");
+        SetTextColour(id, WT_Button, 0);
+    };
 }
 
-LRESULT ButtonFamily::OnRadioClicked(WPARAM, LPARAM) { return -1; }
+// --- adding, and making as new ---
+
+bool ButtonFamily::AddButton(ZAM_WndType kind, XButtonType type, DWORD style, const CRect& place, int& id,
+                             const std::string& text)
+{
+    const auto make = [&](const CRect& rect, UINT control) {
+        auto button = std::make_unique<CXButton>();
+        if (!button->Create("", WS_CHILD | WS_VISIBLE | WS_TABSTOP | style, rect, this, control, type))
+            return std::unique_ptr<CXButton>();
+        button->SetFont(&m_font);
+        return button;
+    };
+    return Add<CXButton>(kind, place.left, place.top, place.Width(), place.Height(), id, make)
+           && SetText(id, kind, text);
+}
+
+bool ButtonFamily::Check_AddWnd(int x, int y, int width, int height, int& id, const std::string& text)
+{
+    return AddButton(WT_Check, XBUTTON_CHECK, BS_AUTOCHECKBOX, {CPoint(x, y), CSize(width, height)}, id, text);
+}
+
+// Each is a group of its own for the system: the container's groups know no order and no neighbours.
+bool ButtonFamily::Radio_AddWnd(int x, int y, int width, int height, int& id, const std::string& text)
+{
+    return AddButton(WT_Radio, XBUTTON_RADIO, BS_AUTORADIOBUTTON | WS_GROUP, {CPoint(x, y), CSize(width, height)}, id,
+                     text);
+}
+
+bool ButtonFamily::Button_AddWnd(int x, int y, int width, int height, int& id, const std::string& text)
+{
+    return AddButton(WT_Button, XBUTTON_PUSH, BS_PUSHBUTTON, {CPoint(x, y), CSize(width, height)}, id, text);
+}
+
+void ButtonFamily::FlushMarked(int id, ZAM_WndType kind)
+{
+    SetText(id, kind, "");
+    SetCheck(id, kind, false);
+    SetTextColour(id, kind, 0);
+    SetClear(id, kind, true);
+    SetBackColour(id, kind, GetSysColor(COLOR_BTNFACE));
+}
+
+// --- what all three can do ---
+
+bool ButtonFamily::GetCheck(int id, ZAM_WndType kind) const
+{
+    return WithButton(id, kind, [](CXButton& button) { return button.GetCheck() != 0; });
+}
+
+bool ButtonFamily::SetCheck(int id, ZAM_WndType kind, bool check)
+{
+    return WithButton(id, kind, [&](CXButton& button) { button.SetCheck(check); });
+}
+
+bool ButtonFamily::SetText(int id, ZAM_WndType kind, const std::string& text)
+{
+    return WithButton(id, kind, [&](CXButton& button) { button.SetWindowText(text.c_str()); });
+}
+
+bool ButtonFamily::SetClear(int id, ZAM_WndType kind, bool transparent)
+{
+    return WithButton(id, kind, [&](CXButton& button) { button.SetTransParent(transparent); });
+}
+
+bool ButtonFamily::SetTextColour(int id, ZAM_WndType kind, COLORREF colour)
+{
+    return WithButton(id, kind, [&](CXButton& button) { button.SetTextColor(colour); });
+}
+
+bool ButtonFamily::SetBackColour(int id, ZAM_WndType kind, COLORREF colour)
+{
+    return WithButton(id, kind, [&](CXButton& button) { button.SetBkColor(colour); });
+}
+
+bool ButtonFamily::Button_Click(int id)
+{
+    return WithButton(id, WT_Button, [](CXButton& button) { button.Click(); });
+}
+
+// --- groups of radio buttons ---
+
+bool ButtonFamily::Radio_SetGroupID(int id, int group)
+{
+    return WithButton(id, WT_Radio, [&](CXButton&) { m_mapRadioGroup[id] = group; });
+}
+
+int ButtonFamily::Radio_GetGroupID(int id)
+{
+    const auto group = m_mapRadioGroup.find(id);
+    return !Window<CXButton>(id, WT_Radio) ? 0 : group == m_mapRadioGroup.end() ? -1 : group->second;
+}
+
+bool ButtonFamily::Radio_SetCheck(int id, bool check)
+{
+    if (!SetCheck(id, WT_Radio, check))
+        return false;
+    const int own = Radio_GetGroupID(id);
+    if (check && own != -1)
+        for (const auto& [other, group] : m_mapRadioGroup)
+            if (group == own && other != id)
+                SetCheck(other, WT_Radio, false);
+    return true;
+}
+
+// --- clicks ---
+
+LRESULT ButtonFamily::OnRadioClicked(WPARAM checked, LPARAM window)
+{
+    const int id = GetWndIDByHwnd(window);
+    if (!m_mapRadioGroup.count(id) || Radio_GetGroupID(id) == -1)
+        return -1;
+    Radio_SetCheck(id, checked != 0);
+    return TellOf(id, &CContainerListener::OnRadioClicked, checked != 0);
+}
 
 LRESULT ButtonFamily::OnCheckClicked(WPARAM checked, LPARAM window)
 {

@@ -1,42 +1,60 @@
-// Check boxes, radio buttons and buttons. Still to come.
+// Check boxes, radio buttons and buttons: three uses of one class.
 #pragma once
 
+#include "buttons/XButton.h"
 #include "container/families/CheckComboFamily.h"
 
 class ButtonFamily : public CheckComboFamily
 {
 public:
     // --- Check boxes ---
-    bool Check_AddWnd(int x, int y, int width, int height, int& id, const std::string& text) override { return false; }
-    bool Check_GetCheck(int id) override { return false; }
-    bool Check_SetCheck(int id, bool check) override { return false; }
-    bool Check_SetWindowText(int id, const std::string& text) override { return false; }
-    bool Check_SetTransparent(int id, bool transparent) override { return false; }
-    bool Check_SetTextColor(int id, COLORREF colour) override { return false; }
-    bool Check_SetBkColor(int id, COLORREF colour) override { return false; }
+    bool Check_AddWnd(int x, int y, int width, int height, int& id, const std::string& text) override;
+    bool Check_GetCheck(int id) override { return GetCheck(id, WT_Check); }
+    bool Check_SetCheck(int id, bool check) override { return SetCheck(id, WT_Check, check); }
+    bool Check_SetWindowText(int id, const std::string& text) override { return SetText(id, WT_Check, text); }
+    bool Check_SetTransparent(int id, bool transparent) override { return SetClear(id, WT_Check, transparent); }
+    bool Check_SetTextColor(int id, COLORREF colour) override { return SetTextColour(id, WT_Check, colour); }
+    bool Check_SetBkColor(int id, COLORREF colour) override { return SetBackColour(id, WT_Check, colour); }
 
-    // --- Radio buttons; those of a group may stand anywhere on the page ---
-    bool Radio_AddWnd(int x, int y, int width, int height, int& id, const std::string& text) override { return false; }
-    bool Radio_SetGroupID(int id, int group) override { return false; }
-    int Radio_GetGroupID(int id) override { return 0; }
-    bool Radio_SetCheck(int id, bool check) override { return false; }
-    bool Radio_GetCheck(int id) override { return false; }
-    bool Radio_SetWindowText(int id, const std::string& text) override { return false; }
-    bool Radio_SetTransparent(int id, bool transparent) override { return false; }
-    bool Radio_SetTextColor(int id, COLORREF colour) override { return false; }
-    bool Radio_SetBkColor(int id, COLORREF colour) override { return false; }
+    // --- Radio buttons; those of a group may stand anywhere on the page, and one of them is checked ---
+    bool Radio_AddWnd(int x, int y, int width, int height, int& id, const std::string& text) override;
+    bool Radio_SetGroupID(int id, int group) override;
+    int Radio_GetGroupID(int id) override; // -1: none; 0 for an unknown id
+    bool Radio_SetCheck(int id, bool check) override;
+    bool Radio_GetCheck(int id) override { return GetCheck(id, WT_Radio); }
+    bool Radio_SetWindowText(int id, const std::string& text) override { return SetText(id, WT_Radio, text); }
+    bool Radio_SetTransparent(int id, bool transparent) override { return SetClear(id, WT_Radio, transparent); }
+    bool Radio_SetTextColor(int id, COLORREF colour) override { return SetTextColour(id, WT_Radio, colour); }
+    bool Radio_SetBkColor(int id, COLORREF colour) override { return SetBackColour(id, WT_Radio, colour); }
 
     // --- Buttons ---
-    bool Button_AddWnd(int x, int y, int width, int height, int& id, const std::string& text) override { return false; }
-    bool Button_SetWindowText(int id, const std::string& text) override { return false; }
-    bool Button_SetTextColor(int id, COLORREF colour) override { return false; }
-    bool Button_SetBkColor(int id, COLORREF colour) override { return false; }
-    bool Button_Click(int id) override { return false; }
+    bool Button_AddWnd(int x, int y, int width, int height, int& id, const std::string& text) override;
+    bool Button_SetWindowText(int id, const std::string& text) override { return SetText(id, WT_Button, text); }
+    bool Button_SetTextColor(int id, COLORREF colour) override { return SetTextColour(id, WT_Button, colour); }
+    bool Button_SetBkColor(int id, COLORREF colour) override { return SetBackColour(id, WT_Button, colour); }
+    bool Button_Click(int id) override;
 
 protected:
     ButtonFamily();
-    LRESULT OnRadioClicked(WPARAM, LPARAM);
-    LRESULT OnCheckClicked(WPARAM, LPARAM);
-    LRESULT OnButtonClicked(WPARAM, LPARAM);
+    LRESULT OnRadioClicked(WPARAM checked, LPARAM window); // told of radios that have a group
+    LRESULT OnCheckClicked(WPARAM checked, LPARAM window);
+    LRESULT OnButtonClicked(WPARAM, LPARAM window);
     DECLARE_MESSAGE_MAP()
+
+private:
+    bool AddButton(ZAM_WndType, XButtonType, DWORD style, const CRect& place, int& id, const std::string& text);
+    void FlushMarked(int id, ZAM_WndType);
+
+    template <class Call> bool WithButton(int id, ZAM_WndType kind, Call call) const
+    {
+        return With<CXButton>(id, kind, call);
+    }
+    bool GetCheck(int id, ZAM_WndType) const;
+    bool SetCheck(int id, ZAM_WndType, bool check);
+    bool SetText(int id, ZAM_WndType, const std::string& text);
+    bool SetClear(int id, ZAM_WndType, bool transparent);
+    bool SetTextColour(int id, ZAM_WndType, COLORREF);
+    bool SetBackColour(int id, ZAM_WndType, COLORREF);
+
+    std::map<int, int> m_mapRadioGroup;
 };

@@ -7,6 +7,7 @@
 #include "grid/GridCellDateTime.h"
 #include "grid/GridCellNumeric.h"
 #include "grid/GridURLCell.h"
+#include "quote/GridCellBars.h"
 
 static constexpr UINT kLineFormat = DT_VCENTER | DT_SINGLELINE | DT_NOPREFIX | DT_END_ELLIPSIS,
                       kParagraphFormat = DT_WORDBREAK | DT_EDITCONTROL, kAlignment = GV_MASK_FORMAT | GV_MASK_ALIGN;
@@ -162,15 +163,13 @@ static void Underline(CGridCtrl& grid, int row, int col)
 
 bool GridFamily::Grid_SetCellType(int id, int row, int col, int type)
 {
-    enum { Link, Percent = 5, Plain };
+    enum { Link, Plain = 6 };
     static CRuntimeClass* const kClasses[] = {
         RUNTIME_CLASS(CGridURLCell),      RUNTIME_CLASS(CGridCellCheck),   RUNTIME_CLASS(CGridCellCombo),
-        RUNTIME_CLASS(CGridCellDateTime), RUNTIME_CLASS(CGridCellNumeric), nullptr, // percent bars are still to come
+        RUNTIME_CLASS(CGridCellDateTime), RUNTIME_CLASS(CGridCellNumeric), RUNTIME_CLASS(CGridCellPercent),
         RUNTIME_CLASS(CGridCell)};
     type = std::clamp<int>(type, Link, Plain);
     return WithGrid(id, [&](CGridCtrl& grid) {
-        if (type == Percent)
-            return false;
         if (type == Link)
             Underline(grid, row, col);
         grid.SetCellType(row, col, kClasses[type]);
@@ -200,8 +199,24 @@ bool GridFamily::Grid_CellCheck_GetCheck(int id, int row, int col, bool& checked
     });
 }
 
-bool GridFamily::Grid_CellPercent_SetVal(int, int, int, std::string, double, double) { return false; }
-bool GridFamily::Grid_CellPercent_SetAttr(int, int, int, COLORREF, COLORREF, COLORREF, COLORREF, int) { return false; }
+bool GridFamily::Grid_CellPercent_SetVal(int id, int row, int col, std::string text, double total, double shown)
+{
+    return WithCell<CGridCellPercent>(id, row, col, [&](CGridCellPercent& cell) {
+        cell.SetPercentVal(text, total, shown);
+        cell.GetGrid()->RedrawCell(row, col);
+        return true;
+    });
+}
+
+bool GridFamily::Grid_CellPercent_SetAttr(int id, int row, int col, COLORREF text, COLORREF back, COLORREF barFrom,
+                                          COLORREF barTo, int gradient)
+{
+    return WithCell<CGridCellPercent>(id, row, col, [&](CGridCellPercent& cell) {
+        cell.SetPercentAttr(text, back, barFrom, barTo, static_cast<EGradientType>(std::clamp(gradient, 0, 3)));
+        cell.GetGrid()->RedrawCell(row, col);
+        return true;
+    });
+}
 
 bool GridFamily::Grid_CellCombo_SetStyle(int id, int row, int col, int style)
 {

@@ -119,7 +119,7 @@ int ListTreeFamily::ListTree_AddItem(const int& id, const std::string& name, int
     return parent ? NewItem(id, name, bold, parent) : -1;
 }
 
-template <class Change> void ListTreeFamily::ChangeItem(int id, int item, Change change)
+template <class Call> void ListTreeFamily::ChangeItem(int id, int item, Call change)
 {
     TListTreeItem* found = ListTree_GetItem(id, item);
     if (!found)

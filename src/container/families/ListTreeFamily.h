@@ -39,7 +39,7 @@ private:
     {
         return With<TListTree>(id, WT_ListTree, call, otherwise);
     }
-    template <class Change> void ChangeItem(int id, int item, Change); // and shows it
+    template <class Call> void ChangeItem(int id, int item, Call); // and shows it
     TListTreeItem* ListTree_GetItem(int id, int item) const;           // null for an item of another tree
     int NewItem(int id, const std::string& name, int bold, TListTreeItem* parent);
     void ForgetItems(int id);

@@ -1,22 +1,35 @@
-// An industry with those that supply it and those that it supplies. Still to come.
+// An industry with those that supply it and those that it supplies.
 #pragma once
 
 #include "container/families/TradeQuoteFamily.h"
 
+class CUpDownStreamCtrl;
+
 class UpDownStreamFamily : public TradeQuoteFamily
 {
 public:
-    bool UpDownStream_AddWnd(int x, int y, int width, int height, int& id) override { return false; }
-    bool UpDownStream_GetReqSize(int id, int& width, int& height) override { return false; }
-    bool UpDownStream_SetStreamItemNum(int id, int up, int down) override { return false; }
-    bool UpDownStream_SetCurSelItem(int id, const std::string& name) override { return false; }
-    bool UpDownStream_AddUpStreamItem(int id, const std::string& name, bool redraw) override { return false; }
-    bool UpDownStream_AddDownStreamItem(int id, const std::string& name, bool redraw) override { return false; }
-    bool UpDownStream_RemoveAllItemInfo(int id) override { return false; }
-    bool UpDownStream_Redraw(int id, bool erase) override { return false; }
+    bool UpDownStream_AddWnd(int x, int y, int width, int height, int& id) override;
+    bool UpDownStream_GetReqSize(int id, int& width, int& height) override;
+    bool UpDownStream_SetStreamItemNum(int id, int up, int down) override;
+    bool UpDownStream_SetCurSelItem(int id, const std::string& name) override;
+    bool UpDownStream_AddUpStreamItem(int id, const std::string& name, bool redraw) override;
+    bool UpDownStream_AddDownStreamItem(int id, const std::string& name, bool redraw) override;
+    bool UpDownStream_RemoveAllItemInfo(int id) override;
+    bool UpDownStream_Redraw(int id, bool erase) override;
 
 protected:
     UpDownStreamFamily();
-    LRESULT OnUpDownStreamSelChanged(WPARAM, LPARAM);
+    LRESULT OnUpDownStreamSelChanged(WPARAM window, LPARAM box);
     DECLARE_MESSAGE_MAP()
+
+private:
+    template <class Call> bool WithStream(int id, Call call) const
+    {
+        return With<CUpDownStreamCtrl>(id, WT_UpDownStream, call);
+    }
+    long Keep(int id, const std::string& name); // answers the box's value
+
+    // By the values of the boxes, which are never given twice: a click may arrive when its box has gone.
+    std::map<int, std::map<long, std::string>> m_mapStreamName;
+    long m_lastStreamValue = 0;
 };

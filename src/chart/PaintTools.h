@@ -1,10 +1,11 @@
-// What is changed of a device context lasts until the end of the block: objects, colours, modes and clip.
+// What drawing a chart needs everywhere.
 #pragma once
 
 #include "StdAfx.h"
 
 inline bool CanDrawOn(const CDC* dc) { return dc && dc->m_hDC; }
 
+// What is changed of a device context lasts until the end of the block: objects, colours, modes and clip.
 class ContextScope
 {
 public:
@@ -18,6 +19,15 @@ private:
     CDC* m_dc;
     int m_saved;
 };
+
+inline CSize TextSize(CDC* dc, const std::string& text)
+{
+    return dc->GetTextExtent(text.c_str(), static_cast<int>(text.size()));
+}
+inline void WriteText(CDC* dc, const CPoint& at, const std::string& text)
+{
+    dc->TextOut(at.x, at.y, text.c_str(), static_cast<int>(text.size()));
+}
 
 // Four lines with the selected pen, along all four edges and their far corner too.
 inline void DrawOutline(CDC* dc, const CRect& r)

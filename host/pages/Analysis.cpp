@@ -1,0 +1,182 @@
+// A chart that a person works with, made and fed through the container: the tools above it pan, mark values, change the
+// style, hide series and draw on it. Its picture goes to the clipboard, into a file, or to the printer.
+#include "Page.h"
+
+#include "chart/ChartCtrl.h"
+#include "container/Container.h"
+
+#include "afxdlgs.h"
+
+namespace {
+
+constexpr COLORREF kWhite = RGB(255, 255, 255), kInk = RGB(38, 44, 56), kQuiet = RGB(116, 124, 140),
+                   kLine = RGB(214, 220, 230), kBlue = RGB(31, 86, 160), kRed = RGB(208, 52, 52),
+                   kAmber = RGB(226, 148, 20), kGreen = RGB(28, 150, 90);
+constexpr int kBar = 40, kDays = 240, kButtons = 15;
+constexpr double kFirstDay = 45293; // 2024-01-02
+
+class AnalysisPage : public CWnd
+{
+public:
+    BOOL Open(CWnd* parent)
+    {
+        return CWnd::Create(nullptr, "", WS_CHILD | WS_CLIPCHILDREN, CRect(0, 0, 1280, 900), parent, 1);
+    }
+
+protected:
+    enum { Left, Bottom };
+    enum : UINT { Copy = 101, Save, Print };
+
+    int OnCreate(LPCREATESTRUCT create)
+    {
+        if (CWnd::OnCreate(create) == -1)
+            return -1;
+        m_page = CreateZAMContainerInstance(this, CRect(0, kBar, 1280, 900), 0);
+        if (!m_page)
+            return -1;
+        m_page->SetBkClr(kWhite);
+        m_page->Chart_AddWnd(0, 0, 1280, 860, m_chart, "");
+        Dress();
+        AddCurve("沪深300", kRed, 1.0, 0.6);
+        AddCurve("中证500", kBlue, 1.7, 0.2);
+        AddCurve("创业板指", kAmber, 2.9, 1.1);
+        AddCurve("上证50", kGreen, 0.7, 2.0);
+        m_page->Chart_LastUpDateCheckBoxSeries(m_chart);
+
+        m_font.CreateFont(12, 0, 0, 0, FW_NORMAL, 0, 0, 0, DEFAULT_CHARSET, 0, 0, 0, 0, "宋体");
+        int x = 12;
+        for (const auto& [id, text] : {std::pair(Copy, "复制图片(&C)"), {Save, "保存图片(&S)"}, {Print, "打印(&P)"}}) {
+            CButton& button = m_buttons[id - Copy];
+            button.Create(text, WS_CHILD | WS_VISIBLE | WS_TABSTOP, CRect(x, 8, x + 96, 32), this, id);
+            button.SetFont(&m_font);
+            x += 104;
+        }
+        return 0;
+    }
+
+    void Dress()
+    {
+        m_page->Chart_EnableRefresh(m_chart, false);
+        m_page->Chart_CreateAxis(m_chart, Left, 0);
+        m_page->Chart_SetAxisAppendUnit(m_chart, Left, true, "%");
+        m_page->Chart_CreateAxis(m_chart, Bottom, 3);
+        for (const int axis : {Left, Bottom}) {
+            m_page->Chart_SetAxisAutomatic(m_chart, axis, true);
+            m_page->Chart_SetAxisColor(m_chart, axis, kLine);
+            m_page->Chart_SetAxisTextColor(m_chart, axis, kQuiet);
+            m_page->Chart_SetAxisFont(m_chart, axis, 90, "宋体");
+            m_page->Chart_SetGridColor(m_chart, axis, kLine);
+        }
+        m_page->Chart_SetTimeTickLabelFormat(m_chart, Bottom, false, "%Y-%m");
+        m_page->Chart_SetTimeTickIncrement(m_chart, Bottom, false, 4, 1);
+        m_page->Chart_SetBackColor(m_chart, kWhite);
+        m_page->Chart_SetTitle(m_chart, "指数累计涨幅");
+        m_page->Chart_SetTitleFont(m_chart, 120, "宋体", true, false, false);
+        m_page->Chart_SetTitleColor(m_chart, kInk);
+        m_page->Chart_SetLegendVisable(m_chart, true);
+        m_page->Chart_SetLegendFont(m_chart, 90, "宋体");
+        m_page->Chart_SetLegendHorizontalMode(m_chart, true);
+        m_page->Chart_LegendDockSide(m_chart, 3);
+        m_page->Chart_EnableLegendShadow(m_chart, false);
+        m_page->Chart_ShowCrossHairCursor(m_chart, kQuiet, kWhite, kBlue, kBlue, false);
+        for (int button = 0; button <= kButtons; ++button)
+            m_page->Chart_SetShiftIconEnable(m_chart, button, true);
+        m_page->Chart_SetShowChartShift(m_chart, true);
+        m_page->Chart_EnableRefresh(m_chart, true);
+    }
+
+    void AddCurve(const char* name, COLORREF colour, double pace, double start)
+    {
+        double days[kDays], values[kDays];
+        for (int day = 0; day < kDays; ++day) {
+            const double at = day * 0.03 * pace + start;
+            days[day] = kFirstDay + day * 1.5;
+            values[day] = (std::sin(at) - std::sin(start)) * 6 + std::sin(at * 5) * 1.2 + std::sin(at * 17) * 0.4
+                          + day * 0.02 * pace; // percent
+        }
+        int serie;
+        m_page->Chart_CreateXYPointSeries(m_chart, serie, 1, false, false);
+        m_page->Chart_SetSeriesName(m_chart, serie, name);
+        m_page->Chart_SetSeriesColor(m_chart, serie, colour);
+        m_page->Chart_SetLineWidth(m_chart, serie, 2);
+        m_page->Chart_AddXYPoints(m_chart, serie, days, values, kDays);
+    }
+
+    // --- the buttons ---
+    CChartCtrl* Curves()
+    {
+        CWnd* window = dynamic_cast<CWnd*>(m_page)->GetTopWindow();
+        while (window && !dynamic_cast<CChartCtrl*>(window))
+            window = window->GetTopWindow() ? window->GetTopWindow() : window->GetNextWindow();
+        return dynamic_cast<CChartCtrl*>(window);
+    }
+    void OnCopy()
+    {
+        if (CChartCtrl* curves = Curves())
+            curves->SaveClipBoard();
+    }
+    void OnSave()
+    {
+        CFileDialog dialog(FALSE, "bmp", "指数.bmp", OFN_OVERWRITEPROMPT, "图片 (*.bmp)|*.bmp||", this);
+        if (dialog.DoModal() == IDOK && !m_page->Chart_SaveAsBmp(m_chart, std::string(dialog.GetPathName())))
+            MessageBox("图片没有保存: 文件无法写入。", "保存图片", MB_OK | MB_ICONEXCLAMATION);
+    }
+    void OnPrint()
+    {
+        if (CChartCtrl* curves = Curves())
+            curves->Print("指数累计涨幅");
+    }
+
+    // --- the page ---
+    void OnSize(UINT, int width, int height)
+    {
+        if (CWnd* container = dynamic_cast<CWnd*>(m_page)) {
+            container->MoveWindow(0, kBar, width, std::max(0, height - kBar));
+            m_page->MoveWndRect(m_chart, 0, 0, width, std::max(0, height - kBar), true);
+            m_page->RefreshScrollWnd();
+        }
+    }
+    void OnPaint()
+    {
+        CPaintDC dc(this);
+        CRect client;
+        GetClientRect(client);
+        dc.FillSolidRect(client, RGB(243, 245, 249));
+    }
+    BOOL OnEraseBkgnd(CDC*) { return TRUE; }
+    void OnSetFocus(CWnd*) { m_page->SetFocusWnd(m_chart); }
+    void OnDestroy()
+    {
+        DeleteZAMContainerInstance(std::exchange(m_page, nullptr));
+        CWnd::OnDestroy();
+    }
+    void PostNcDestroy() override { delete this; }
+    DECLARE_MESSAGE_MAP()
+
+private:
+    IZAMContainer* m_page = nullptr;
+    int m_chart = -1;
+    CButton m_buttons[3];
+    CFont m_font;
+};
+
+BEGIN_MESSAGE_MAP(AnalysisPage, CWnd)
+    ON_WM_CREATE()
+    ON_WM_DESTROY()
+    ON_WM_SIZE()
+    ON_WM_PAINT()
+    ON_WM_ERASEBKGND()
+    ON_WM_SETFOCUS()
+    ON_BN_CLICKED(Copy, OnCopy)
+    ON_BN_CLICKED(Save, OnSave)
+    ON_BN_CLICKED(Print, OnPrint)
+END_MESSAGE_MAP()
+
+CWnd* create(CWnd* parent)
+{
+    auto* page = new AnalysisPage;
+    return page->Open(parent) ? page : nullptr;
+}
+const Page page("Analysis", "图表分析", create);
+
+}

@@ -1,0 +1,71 @@
+#include "buttons/ParentBackground.h"
+
+#include "drawing/Selected.h"
+
+static CRect PlaceOf(const CWnd& control) // in the parent's client area
+{
+    CRect place;
+    control.GetWindowRect(place);
+    control.GetParent()->ScreenToClient(place);
+    return place;
+}
+
+bool ParentBackground::IsWhole(const CWnd& control) const
+{
+    return m_known == CRect(CPoint(0, 0), PlaceOf(control).Size());
+}
+
+void ParentBackground::Forget()
+{
+    m_picture.DeleteObject();
+    m_known.SetRectEmpty();
+}
+
+void ParentBackground::Make(CDC* like, CSize size, COLORREF ground)
+{
+    if (m_picture.m_hObject)
+        return;
+    m_picture.CreateCompatibleBitmap(like, size.cx, size.cy);
+    PictureDC(like, m_picture).FillSolidRect(CRect(CPoint(0, 0), size), ground);
+}
+
+// A parent often paints only a part of itself. What lies outside is not its ground: the button's own picture, or
+// nothing.
+bool ParentBackground::CopyFrom(CDC* parent, const CWnd& control, COLORREF ground)
+{
+    CRect place = PlaceOf(control), painted;
+    place -= parent->GetViewportOrg(); // a scrolled page draws in its document's coordinates
+    if (!parent->RectVisible(place))   // also where it leaves out its children
+        return false;
+    parent->GetClipBox(painted);
+    painted &= place;
+    Make(parent, place.Size(), ground);
+    const CRect part = painted - place.TopLeft();
+    PictureDC(parent, m_picture)
+        .BitBlt(part.left, part.top, part.Width(), part.Height(), parent, painted.left, painted.top, SRCCOPY);
+    m_known |= part;
+    return true;
+}
+
+// What stands on the screen is no help: the control covers it, and a parent may leave its children out.
+void ParentBackground::Renew(const CWnd& control)
+{
+    Forget();
+    CWnd* const parent = control.GetParent();
+    const CRect place = PlaceOf(control);
+    CClientDC screen(parent);
+    Make(&screen, place.Size(), GetSysColor(COLOR_BTNFACE));
+    PictureDC copy(&screen, m_picture);
+    copy.SetViewportOrg(-place.left, -place.top);
+    m_isRenewing = true;
+    parent->SendMessage(WM_ERASEBKGND, reinterpret_cast<WPARAM>(copy.m_hDC));
+    parent->SendMessage(WM_PRINTCLIENT, reinterpret_cast<WPARAM>(copy.m_hDC), PRF_CLIENT);
+    m_isRenewing = false;
+    m_known = CRect(CPoint(0, 0), place.Size());
+}
+
+void ParentBackground::Draw(CDC* dc, const CRect& to) const
+{
+    PictureDC picture(dc, m_picture);
+    dc->BitBlt(to.left, to.top, to.Width(), to.Height(), &picture, 0, 0, SRCCOPY);
+}

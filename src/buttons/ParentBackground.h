@@ -1,0 +1,27 @@
+// What a control's parent has painted beneath it, so that the control can let it shine through.
+#pragma once
+
+#include "StdAfx.h"
+
+class ParentBackground
+{
+public:
+    explicit operator bool() const { return m_picture.m_hObject; }
+    bool IsWhole(const CWnd& control) const; // nothing of it is missing
+    void Forget();
+
+    // Takes over what stands in a context that the parent paints into. It may show only a part; what never did is
+    // `ground`. Whether there was anything.
+    bool CopyFrom(CDC* parent, const CWnd& control, COLORREF ground);
+    void Renew(const CWnd& control); // has the parent paint it now
+    bool IsRenewing() const { return m_isRenewing; }
+
+    void Draw(CDC*, const CRect& to) const;
+
+private:
+    void Make(CDC* like, CSize, COLORREF ground);
+
+    CBitmap m_picture;
+    CRect m_known {0, 0, 0, 0};
+    bool m_isRenewing = false;
+};

@@ -1,0 +1,148 @@
+#include "chart/ChartCtrl.h"
+#include "chart/PaintTools.h"
+
+unsigned CChartCursor::m_uNextFreeId = 0;
+
+void CChartCursor::SetColor(COLORREF colour)
+{
+    m_colour = colour;
+    m_parent->RefreshCtrl();
+}
+
+void CChartCursor::CursorMoved(double x, double y)
+{
+    for (CChartCursorListener* listener : std::vector(m_listeners))
+        listener->OnCursorMoved(this, x, y);
+}
+
+// --- the cross-hair ---
+
+void CChartCrossHairCursor::OnMouseMove(CPoint point)
+{
+    m_at = point;
+    if (m_horizontal && m_vertical)
+        CursorMoved(m_horizontal->ScreenToValue(point.x), m_vertical->ScreenToValue(point.y));
+}
+
+void CChartCrossHairCursor::OnAxisReplaced(const CChartAxis* before, CChartAxis* now)
+{
+    for (CChartAxis** axis : {&m_horizontal, &m_vertical})
+        if (*axis == before)
+            *axis = now;
+}
+
+void CChartCrossHairCursor::SetTipFont(int size, const std::string& face)
+{
+    m_tipSize = size;
+    m_tipFace = face;
+    Repaint();
+}
+
+void CChartCrossHairCursor::Repaint()
+{
+    if (m_parent->m_hWnd)
+        m_parent->Invalidate();
+}
+
+void CChartCrossHairCursor::Draw(CDC* dc)
+{
+    if (!m_at)
+        return;
+    const CRect plot = m_parent->GetPlottingRect();
+    CPen pen(PS_SOLID, 1, m_colour);
+    const ContextScope scope(dc);
+    dc->SelectObject(&pen);
+    dc->MoveTo(m_at->x, plot.top);
+    dc->LineTo(m_at->x, plot.bottom);
+    dc->MoveTo(plot.left, m_at->y);
+    dc->LineTo(plot.right, m_at->y);
+    if (m_tip && m_vertical)
+        DrawTip(dc, plot);
+}
+
+void CChartCrossHairCursor::DrawTip(CDC* dc, const CRect& plot) const
+{
+    const std::string text = m_vertical->WrapGetTickLabel(m_vertical->ScreenToValue(m_at->y));
+    const CSize size = TextSize(dc, text);
+    const int top = m_at->y - size.cy / 2 - 1, bottom = m_at->y + size.cy - size.cy / 2 + 1;
+    const bool right = m_vertical->GetPosition() == 100;
+    const CRect box(right ? plot.right + 1 : plot.left - size.cx - 7, top, right ? plot.right + size.cx + 7 : plot.left - 1,
+                    bottom);
+    CPen border(PS_SOLID, 0, m_tipBorder);
+    CBrush back(m_tipBack);
+    CFont font;
+    font.CreatePointFont(m_tipSize, m_tipFace.c_str(), dc);
+    dc->SelectObject(&border);
+    dc->SelectObject(&back);
+    dc->SelectObject(&font);
+    dc->SetTextColor(m_tipText);
+    dc->Rectangle(box);
+    WriteText(dc, box.TopLeft() + CSize(5, 1), text);
+}
+
+// --- the line that is dragged ---
+
+int CChartDragLineCursor::Along(CPoint point) const { return m_axis->IsHorizontal() ? point.x : point.y; }
+
+void CChartDragLineCursor::SetPosition(double value)
+{
+    if (m_axis)
+        m_position = m_axis->ValueToScreen(value);
+}
+
+void CChartDragLineCursor::OnMouseButtonDown(CPoint point)
+{
+    constexpr int kReach = 3;
+    if (m_axis && abs(Along(point) - m_position) <= kReach)
+        m_dragging = true;
+}
+
+void CChartDragLineCursor::OnMouseMove(CPoint point)
+{
+    if (!m_dragging || !m_axis)
+        return;
+    m_position = Along(point);
+    const double value = m_axis->ScreenToValue(m_position);
+    m_axis->IsHorizontal() ? CursorMoved(value, 0) : CursorMoved(0, value);
+}
+
+void CChartDragLineCursor::OnAxisReplaced(const CChartAxis* before, CChartAxis* now)
+{
+    if (m_axis == before)
+        m_axis = now;
+}
+
+void CChartDragLineCursor::Draw(CDC* dc)
+{
+    if (!m_axis)
+        return;
+    const CRect plot = m_parent->GetPlottingRect();
+    const bool upright = m_axis->IsHorizontal();
+    CPen pen(PS_SOLID, 1, m_colour);
+    const ContextScope scope(dc);
+    dc->SelectObject(&pen);
+    dc->MoveTo(upright ? m_position : plot.left, upright ? plot.top : m_position);
+    dc->LineTo(upright ? m_position : plot.right, upright ? plot.bottom : m_position);
+}
+
+// --- making them ---
+
+CChartCrossHairCursor* CChartCtrl::CreateCrossHairCursor(bool secondaryHorizontal, bool secondaryVertical)
+{
+    CChartAxis *horizontal = HorizontalAxis(secondaryHorizontal), *vertical = VerticalAxis(secondaryVertical);
+    if (!horizontal || !vertical)
+        return nullptr;
+    auto cursor = new CChartCrossHairCursor(this, horizontal, vertical);
+    AttachCustomCursor(cursor);
+    return cursor;
+}
+
+CChartDragLineCursor* CChartCtrl::CreateDragLineCursor(EAxisPos position)
+{
+    CChartAxis* axis = GetAxis(position);
+    if (!axis)
+        return nullptr;
+    auto cursor = new CChartDragLineCursor(this, axis);
+    AttachCustomCursor(cursor);
+    return cursor;
+}

@@ -1,0 +1,299 @@
+// The mouse and the keys over a chart. The right button pans, the left one zooms; then cursors, listeners, series and
+// what people draw on the chart hear of it. Any listener may destroy the chart, or open a window that takes the mouse.
+#include "chart/ChartCtrl.h"
+#include "chart/ChartScrollBar.h"
+#include "chart/ChartSerie.h"
+
+using Event = CChartMouseListener::MouseEvent;
+
+BOOL CChartCtrl::PreTranslateMessage(MSG* message)
+{
+    RelayToolTipEvent(message);
+    return CWnd::PreTranslateMessage(message);
+}
+
+void CChartCtrl::ShowMouseCursor(bool show)
+{
+    m_mouseCursorVisible = show;
+    if (!show)
+        SetCursor(nullptr);
+}
+
+void CChartCtrl::SendMouseEvent(CChartMouseListener::MouseEvent event, const CPoint& point)
+{
+    const HWND window = m_hWnd;
+    const auto tell = [&](bool isThere, auto call) { // whether this chart lives
+        if (isThere && m_mouseListener)
+            call();
+        return IsWindow(window);
+    };
+    if (!tell(m_title.IsPointInside(point), [&] { m_mouseListener->OnMouseEventTitle(event, point); })
+        || !tell(m_legend.IsPointInside(point), [&] { m_mouseListener->OnMouseEventLegend(event, point); }))
+        return;
+    for (const auto& axis : m_axes)
+        if (!tell(axis && axis->IsPointInside(point),
+                  [&] { m_mouseListener->OnMouseEventAxis(event, point, axis.get()); }))
+            return;
+    if (!tell(m_plot.PtInRect(point), [&] { m_mouseListener->OnMouseEventPlotArea(event, point); }))
+        return;
+    for (const auto& [id, serie] : m_series)
+        if (serie->OnMouseEvent(event, point))
+            return;
+}
+
+// Their listeners may remove cursors.
+void CChartCtrl::TellCursors(void (CChartCursor::*event)(CPoint), CPoint point)
+{
+    if (!m_plot.PtInRect(point) || m_cursors.empty())
+        return;
+    std::vector<unsigned> ids;
+    for (const auto& [id, cursor] : m_cursors)
+        ids.push_back(id);
+    const HWND window = m_hWnd;
+    for (const unsigned id : ids) {
+        if (!IsWindow(window))
+            return;
+        if (const auto found = m_cursors.find(id); found != m_cursors.end())
+            (found->second.get()->*event)(point);
+    }
+    if (IsWindow(window))
+        Invalidate(FALSE);
+}
+
+// --- moves ---
+
+void CChartCtrl::OnMouseMove(UINT flags, CPoint point)
+{
+    const HWND window = m_hWnd;
+    if (m_panning && m_panEnabled && point != m_panAnchor)
+        Pan(point);
+    if (m_zooming && m_zoomEnabled) {
+        m_zoomRect.right = point.x, m_zoomRect.bottom = point.y;
+        Invalidate(FALSE);
+    }
+    HoverScrollBars(point);
+    TellCursors(&CChartCursor::OnMouseMove, point);
+    if (!IsWindow(window))
+        return;
+    SetCursor(m_mouseCursorVisible || !m_plot.PtInRect(point) ? LoadCursor(nullptr, IDC_ARROW) : nullptr);
+    SendMouseEvent(Event::MouseMove, point);
+    if (!IsWindow(window))
+        return;
+    ChartDoPaintManage::OnMouseMove(point.x, point.y);
+    CWnd::OnMouseMove(flags, point);
+}
+
+void CChartCtrl::Pan(CPoint to)
+{
+    {
+        const ChartBatch batch(*this);
+        for (const EAxisPos position : {LeftAxis, RightAxis, BottomAxis, TopAxis})
+            if (CChartAxis* axis = GetAxis(position))
+                axis->IsHorizontal() ? axis->PanAxis(m_panAnchor.x, to.x) : axis->PanAxis(m_panAnchor.y, to.y);
+        RefreshCtrl();
+    }
+    m_panAnchor = to;
+    UpdateWindow();
+}
+
+void CChartCtrl::HoverScrollBars(CPoint point)
+{
+    CWnd* const under = ChildWindowFromPoint(point);
+    CChartScrollBar* const bar = under != this ? dynamic_cast<CChartScrollBar*>(under) : nullptr;
+    for (const auto& axis : m_axes)
+        if (axis && axis->m_scrollBar && axis->m_scrollBar.get() != bar)
+            axis->m_scrollBar->OnMouseLeave();
+    if (bar)
+        bar->OnMouseEnter();
+}
+
+// --- the left button ---
+
+void CChartCtrl::OnLButtonDown(UINT flags, CPoint point)
+{
+    const HWND window = m_hWnd;
+    SetFocus();
+    if (!IsWindow(window))
+        return;
+    SetCapture();
+    if (m_zoomEnabled) {
+        m_zooming = true;
+        m_zoomRect = CRect(point, point);
+    }
+    TellCursors(&CChartCursor::OnMouseButtonDown, point);
+    if (IsWindow(window))
+        SendMouseEvent(Event::LButtonDown, point);
+    if (!IsWindow(window) || GetCapture() != this) // a window that opened meanwhile got the release
+        return;
+    ChartDoPaintManage::OnLButtonDown(point.x, point.y);
+    if (IsWindow(window))
+        CWnd::OnLButtonDown(flags, point);
+}
+
+void CChartCtrl::OnLButtonUp(UINT flags, CPoint point)
+{
+    const HWND window = m_hWnd;
+    const bool zoomed = std::exchange(m_zooming, false) && m_zoomEnabled;
+    if (!LeaveCapture())
+        return;
+    if (zoomed)
+        Zoom();
+    TellCursors(&CChartCursor::OnMouseButtonUp, point);
+    if (IsWindow(window))
+        SendMouseEvent(Event::LButtonUp, point);
+    if (!IsWindow(window))
+        return;
+    ChartDoPaintManage::OnLButtonUp(point.x, point.y);
+    if (IsWindow(window))
+        CWnd::OnLButtonUp(flags, point);
+}
+
+// To the rectangle; one drawn back to the left or upwards takes all zooming and panning back.
+void CChartCtrl::Zoom()
+{
+    const CRect r = m_zoomRect;
+    Invalidate(FALSE); // the rectangle goes
+    if (r.left > r.right || r.top > r.bottom) {
+        UndoPanZoom();
+        return;
+    }
+    if (r.left == r.right || r.top == r.bottom)
+        return;
+    for (const EAxisPos position : {BottomAxis, LeftAxis, TopAxis, RightAxis}) {
+        CChartAxis* axis = GetAxis(position);
+        if (!axis)
+            continue;
+        double low = axis->ScreenToValue(axis->IsHorizontal() ? r.left : r.bottom),
+               high = axis->ScreenToValue(axis->IsHorizontal() ? r.right : r.top);
+        if (axis->IsInverted())
+            std::swap(low, high);
+        axis->SetZoomMinMax(low, high);
+    }
+    RefreshCtrl();
+}
+
+void CChartCtrl::OnLButtonDblClk(UINT flags, CPoint point)
+{
+    const HWND window = m_hWnd;
+    SendMouseEvent(Event::LButtonDoubleClick, point);
+    if (IsWindow(window))
+        CWnd::OnLButtonDblClk(flags, point);
+}
+
+// --- the right button ---
+
+void CChartCtrl::OnRButtonDown(UINT flags, CPoint point)
+{
+    const HWND window = m_hWnd;
+    SetCapture();
+    m_panning = true;
+    m_panAnchor = point;
+    SetFocus();
+    if (IsWindow(window))
+        SendMouseEvent(Event::RButtonDown, point);
+    if (!IsWindow(window))
+        return;
+    ChartDoPaintManage::OnRButtonDown(point.x, point.y);
+    CWnd::OnRButtonDown(flags, point);
+}
+
+void CChartCtrl::OnRButtonUp(UINT flags, CPoint point)
+{
+    const HWND window = m_hWnd;
+    m_panning = false;
+    if (!LeaveCapture())
+        return;
+    SendMouseEvent(Event::RButtonUp, point);
+    if (IsWindow(window))
+        CWnd::OnRButtonUp(flags, point);
+}
+
+void CChartCtrl::OnRButtonDblClk(UINT flags, CPoint point)
+{
+    const HWND window = m_hWnd;
+    SendMouseEvent(Event::RButtonDoubleClick, point);
+    if (IsWindow(window))
+        CWnd::OnRButtonDblClk(flags, point);
+}
+
+bool CChartCtrl::LeaveCapture()
+{
+    const HWND window = m_hWnd;
+    m_releasing = true;
+    ReleaseCapture();
+    if (!IsWindow(window))
+        return false;
+    m_releasing = false;
+    return true;
+}
+
+// Another window took the mouse and will get the release: nothing goes on without a button.
+void CChartCtrl::OnCaptureChanged(CWnd* window)
+{
+    if (!m_releasing) {
+        m_panning = false;
+        if (std::exchange(m_zooming, false))
+            Invalidate(FALSE);
+        EndDoPaintDrag();
+    }
+    CWnd::OnCaptureChanged(window);
+}
+
+// --- scrolling along the bottom axis ---
+
+void CChartCtrl::OnHScroll(UINT code, UINT position, CScrollBar* bar)
+{
+    if (const auto axisBar = dynamic_cast<CChartScrollBar*>(bar))
+        axisBar->OnHScroll(code, position);
+    CWnd::OnHScroll(code, position, bar);
+    RefreshCtrl();
+}
+
+void CChartCtrl::OnVScroll(UINT code, UINT position, CScrollBar* bar)
+{
+    if (const auto axisBar = dynamic_cast<CChartScrollBar*>(bar))
+        axisBar->OnVScroll(code, position);
+    CWnd::OnVScroll(code, position, bar);
+    RefreshCtrl();
+}
+
+void CChartCtrl::OnKeyDown(UINT key, UINT repeat, UINT flags)
+{
+    const HWND window = m_hWnd;
+    const bool scrolls = GetBottomAxis() && key >= VK_PRIOR && key <= VK_RIGHT && key != VK_UP;
+    if (scrolls && !ScrollByKey(key)) {
+        TellKey(key);
+        return;
+    }
+    if (scrolls)
+        TellKey(key);
+    if (IsWindow(window))
+        CWnd::OnKeyDown(key, repeat, flags);
+    if (!scrolls && IsWindow(window))
+        TellKey(key);
+}
+
+void CChartCtrl::TellKey(UINT key)
+{
+    if (m_keyListener)
+        m_keyListener->OnKeyEventPlotArea(this, CChartKeyListener::KeyDown, static_cast<char>(key));
+}
+
+bool CChartCtrl::ScrollByKey(UINT key)
+{
+    constexpr int kPage = 10; // steps in view
+    int steps = 0, current = 0;
+    GetBottomAxis()->GetScrollbarSteps(steps, current);
+    const int last = steps - kPage;
+    const bool back = key == VK_LEFT || key == VK_PRIOR || key == VK_HOME;
+    if (back ? current <= 0 : steps < kPage || current >= last)
+        return false;
+    int next = back ? 0 : last; // VK_HOME, VK_END
+    if (key == VK_LEFT || key == VK_RIGHT)
+        next = back ? current - 1 : current + 1;
+    else if (key == VK_PRIOR || key == VK_NEXT)
+        next = back ? std::max(0, current - kPage) : std::min(current + kPage, last);
+    GetBottomAxis()->SetAxisToScrollStep(current, next, false);
+    RefreshCtrl();
+    return true;
+}

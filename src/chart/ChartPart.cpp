@@ -1,0 +1,9 @@
+#include "chart/ChartPart.h"
+
+#include "chart/ChartCtrl.h"
+
+void ChartPart::Refresh()
+{
+    if (m_parent)
+        m_parent->RefreshCtrl();
+}

@@ -1,0 +1,530 @@
+#include "chart/EXChartCtrl.h"
+
+#include "WindowClass.h"
+#include "chart/ChartBarSerie.h"
+#include "chart/ChartFixedLineSerie.h"
+#include "chart/ChartLabel.h"
+#include "chart/ChartPointsSerie.h"
+#include "chart/ChartSurfaceSerie.h"
+
+static constexpr UINT kItemToggled = WM_USER + 20200, kPlaced = WM_USER + 2013;
+
+IMPLEMENT_DYNAMIC(CEXChartCtrl, CWnd)
+
+BEGIN_MESSAGE_MAP(CEXChartCtrl, CWnd)
+    ON_WM_CREATE()
+    ON_WM_DESTROY()
+    ON_WM_SIZE()
+    ON_WM_SETFOCUS()
+    ON_WM_ERASEBKGND()
+    ON_MESSAGE(CChartShift::kPressed, OnShiftCommand)
+    ON_MESSAGE(kItemToggled, OnCheckListChanged)
+    ON_MESSAGE(kPlaced, OnDoPaintDone)
+END_MESSAGE_MAP()
+
+CEXChartCtrl::CEXChartCtrl()
+{
+    if (!RegisterControlClass("EXChartCtrl"))
+        AfxThrowResourceException();
+}
+
+BOOL CEXChartCtrl::Create(CWnd* parent, const RECT& rect, UINT id, DWORD style)
+{
+    return CWnd::Create("EXChartCtrl", "", style, rect, parent, id);
+}
+
+int CEXChartCtrl::OnCreate(LPCREATESTRUCT create)
+{
+    if (CWnd::OnCreate(create) == -1)
+        return -1;
+    const CRect nowhere(0, 0, 0, 0);
+    m_tools.Create(this, nowhere, 0, WS_CHILD | WS_VISIBLE | WS_CLIPSIBLINGS | WS_CLIPCHILDREN);
+    m_tools.SetOwnerWnd(m_hWnd);
+    m_chart = std::make_unique<CChartCtrl>();
+    m_chart->Create(this, nowhere, 0, WS_CHILD | WS_VISIBLE | WS_CLIPCHILDREN | WS_TABSTOP);
+    m_chart->SetNotifyWnd(m_hWnd);
+    m_list = std::make_unique<CZAMCheckBoxList>();
+    m_list->SetSingleMode(false);
+    m_list->Create(this, nowhere, 0, WS_CHILD | WS_VISIBLE | WS_DLGFRAME);
+    m_list->SetMessageHandle(m_hWnd, kItemToggled);
+    return 0;
+}
+
+void CEXChartCtrl::OnDestroy()
+{
+    CWnd::OnDestroy();
+    m_tools.DestroyWindow();
+    m_chart.reset();
+    m_list.reset();
+    m_entries.clear();
+    m_palette.clear();
+}
+
+void CEXChartCtrl::OnSetFocus(CWnd*)
+{
+    if (m_chart)
+        m_chart->SetFocus(); // it knows the keys
+}
+
+// --- the layout ---
+
+void CEXChartCtrl::OnSize(UINT type, int width, int height)
+{
+    CWnd::OnSize(type, width, height);
+    if (m_chart && m_list)
+        LayOut({width, height}, m_toolsShown, m_toolsShown && HasList());
+}
+
+void CEXChartCtrl::LayOut(CSize size, bool withTools, bool withList)
+{
+    const int list = withList ? m_list->GetCheckBoxListWidth() : 0, tools = withTools ? CChartShift::kHeight : 0;
+    const int width = size.cx - list;
+    m_list->MoveWindow(width, 0, list, withList ? size.cy : 0);
+    m_tools.MoveWindow(0, 0, withTools ? width : 0, tools);
+    m_chart->MoveWindow(0, tools, width, size.cy - tools);
+}
+
+// The list comes with the tools, also where the host has not asked for them.
+void CEXChartCtrl::ShowList(bool show)
+{
+    CRect window;
+    GetWindowRect(window);
+    LayOut(window.Size(), true, show);
+}
+
+// --- the tools ---
+
+void CEXChartCtrl::SetShiftIconEnable(int button, bool enable)
+{
+    m_tools.Enable(std::clamp<int>(button, 0, CChartShift::ButtonCount), enable);
+}
+
+void CEXChartCtrl::SetShiftBackColor(COLORREF colour) { m_tools.SetBackColor(colour); }
+
+void CEXChartCtrl::SetShowChartShift(bool show)
+{
+    m_toolsShown = show;
+    if (show && m_chart) {
+        m_chart->SetPanEnabled(false);
+        m_chart->SetZoomEnabled(false);
+    }
+}
+
+LRESULT CEXChartCtrl::OnShiftCommand(WPARAM button, LPARAM)
+{
+    if (!m_chart || !m_list)
+        return -1;
+    m_chart->ResetRefreshInfo();
+    {
+        const ChartBatch batch(*m_chart);
+        switch (button) {
+        case CChartShift::PanAndZoom:
+            m_chart->SetPanEnabled(m_tools.IsPressed(CChartShift::PanAndZoom));
+            m_chart->SetZoomEnabled(m_tools.IsPressed(CChartShift::PanAndZoom));
+            m_chart->SetZoomRectColor(RGB(0, 0, 0));
+            break;
+        case CChartShift::OwnStyle:
+            m_chart->UndoPanZoom();
+            [[fallthrough]];
+        case CChartShift::AsLines:
+        case CChartShift::AsBars:
+        case CChartShift::AsPoints:
+        case CChartShift::AsSurfaces:
+            SetStyle(static_cast<Style>(button));
+            break;
+        case CChartShift::Extremes:
+            m_allLabels = false;
+            ShowLabels(true, m_extremeLabels = !m_extremeLabels);
+            break;
+        case CChartShift::AllValues:
+            m_extremeLabels = false;
+            ShowLabels(false, m_allLabels = !m_allLabels);
+            break;
+        case CChartShift::Legend:
+            m_chart->GetLegend()->SetVisible(!m_chart->GetLegend()->IsVisible());
+            break;
+        case CChartShift::GridLines:
+            FlipGrids();
+            break;
+        case CChartShift::SeriesList:
+            ShowList(m_tools.IsPressed(CChartShift::SeriesList));
+            break;
+        case CChartShift::AddText:
+        case CChartShift::AddArrow:
+        case CChartShift::AddRectangle:
+        case CChartShift::AddEllipse:
+            m_chart->StartDoPaint(static_cast<int>(button) - CChartShift::AddText + 1);
+            break;
+        case CChartShift::RemoveAdded:
+            m_chart->DeleteAllDoPaint();
+            m_chart->ChartDoPaintManage::OnRButtonDown(0, 0); // ends a placing that was about to begin
+            break;
+        }
+    }
+    m_chart->RefreshCtrl();
+    return 0;
+}
+
+void CEXChartCtrl::FlipGrids()
+{
+    for (int position = CChartCtrl::LeftAxis; position <= CChartCtrl::TopAxis; ++position)
+        if (CChartAxis* axis = m_chart->GetAxis(static_cast<CChartCtrl::EAxisPos>(position)); axis && m_state.grid[position])
+            axis->GetGrid()->SetVisible(!axis->GetGrid()->IsVisible());
+}
+
+LRESULT CEXChartCtrl::OnDoPaintDone(WPARAM, LPARAM)
+{
+    for (int button = CChartShift::AddText; button <= CChartShift::AddEllipse; ++button)
+        m_tools.Press(button, false);
+    m_tools.Invalidate(FALSE);
+    return -1;
+}
+
+void CEXChartCtrl::ResetTypeButtons()
+{
+    m_style = Own;
+    for (int button = CChartShift::PanAndZoom; button <= CChartShift::AllValues; ++button)
+        m_tools.Press(button, button == CChartShift::OwnStyle);
+    if (m_tools.m_hWnd)
+        m_tools.Invalidate(FALSE);
+}
+
+// --- registered series ---
+
+int CEXChartCtrl::EntryOf(int serieId) const
+{
+    const auto found = std::find_if(m_entries.begin(), m_entries.end(),
+                                    [&](const Entry& entry) { return entry.id == static_cast<unsigned>(serieId); });
+    return found != m_entries.end() ? static_cast<int>(found - m_entries.begin()) : -1;
+}
+
+CChartXYSerie* CEXChartCtrl::Registered(const Entry& entry) const
+{
+    return dynamic_cast<CChartXYSerie*>(m_chart->GetSerie(entry.id));
+}
+
+CChartXYSerie* CEXChartCtrl::Shown(const Entry& entry) const
+{
+    return m_style == Own ? Registered(entry) : dynamic_cast<CChartXYSerie*>(m_chart->GetSerie(entry.substitute));
+}
+
+void CEXChartCtrl::AddSerieCheckItem(int serieId, int kind)
+{
+    if (!m_chart || !m_list || !m_chart->GetSerie(serieId))
+        return;
+    m_entries.push_back({static_cast<unsigned>(serieId), kind});
+    m_list->AddItem("");
+    m_list->SelectItem(m_list->GetItemCount() - 1, true);
+}
+
+void CEXChartCtrl::SetSeriesName(int serieId, CString name)
+{
+    const int item = EntryOf(serieId);
+    if (item == -1)
+        return;
+    m_list->ChangeItem(item, name);
+    if (CChartXYSerie* substitute = m_style != Own ? Shown(m_entries[item]) : nullptr)
+        substitute->SetName(static_cast<LPCSTR>(name));
+}
+
+void CEXChartCtrl::SetCheckBoxSelect(int serieId, bool check)
+{
+    if (const int item = EntryOf(serieId); item != -1)
+        m_list->SelectItem(item, check);
+}
+
+bool CEXChartCtrl::RemoveSerie(int serieId)
+{
+    if (!m_chart || !m_list)
+        return false;
+    if (const int item = EntryOf(serieId); item != -1) {
+        const unsigned substitute = m_entries[item].substitute;
+        m_entries.erase(m_entries.begin() + item);
+        m_list->DeleteItem(item);
+        if (substitute != kNone)
+            m_chart->RemoveSerie(substitute);
+    }
+    if (!m_chart->GetSeriesCount())
+        ResetTypeButtons();
+    return true;
+}
+
+bool CEXChartCtrl::RemoveAllSeries()
+{
+    m_entries.clear();
+    if (m_list)
+        m_list->CleanItem();
+    ResetTypeButtons();
+    return true;
+}
+
+void CEXChartCtrl::LastUpDateCheckBoxSeries()
+{
+    if (!m_chart || !m_list)
+        return;
+    const ChartBatch batch(*m_chart);
+    m_palette.clear();
+    for (size_t item = 0; item < m_entries.size(); ++item) {
+        CChartXYSerie* serie = Shown(m_entries[item]);
+        if (serie && serie->IsVisible())
+            m_palette.push_back(serie->GetColor());
+        if (serie && !m_list->IsItemSelect(static_cast<int>(item)))
+            serie->SetVisible(false);
+    }
+    ApplyPalette();
+    FitVerticalAxes();
+}
+
+LRESULT CEXChartCtrl::OnCheckListChanged(WPARAM item, LPARAM list)
+{
+    if (!m_list || list != reinterpret_cast<LPARAM>(m_list.get()) || item >= m_entries.size())
+        return -1;
+    const ChartBatch batch(*m_chart);
+    if (CChartXYSerie* serie = Shown(m_entries[item]))
+        serie->SetVisible(m_list->IsItemSelect(static_cast<int>(item)));
+    ApplyPalette();
+    FitVerticalAxes();
+    return 0;
+}
+
+// --- one style for all ---
+
+void CEXChartCtrl::SetStyle(Style style)
+{
+    if (style == m_style)
+        return;
+    HideLabels();
+    RemoveSubstitutes();
+    m_style = style;
+    const int barWidth = CalcBarWidth();
+    for (size_t item = 0; item < m_entries.size(); ++item) {
+        Entry& entry = m_entries[item];
+        if (CChartXYSerie* serie = Registered(entry))
+            serie->SetVisible(style == Own && m_list->IsItemSelect(static_cast<int>(item)));
+        if (style != Own)
+            MakeSubstitute(entry, barWidth);
+        if (CChartXYSerie* shown = Shown(entry))
+            shown->SetVisible(m_list->IsItemSelect(static_cast<int>(item)));
+    }
+    ApplyPalette();
+}
+
+void CEXChartCtrl::RemoveSubstitutes()
+{
+    for (Entry& entry : m_entries)
+        if (const unsigned id = std::exchange(entry.substitute, kNone); id != kNone)
+            m_chart->RemoveSerie(id);
+}
+
+void CEXChartCtrl::MakeSubstitute(Entry& entry, int barWidth)
+{
+    const CChartXYSerie* serie = Registered(entry);
+    if (!serie)
+        return;
+    const bool top = serie->GetSencondHorizontalAxis(), right = serie->GetSencondVerticalAxis();
+    CChartXYSerie* made = nullptr;
+    if (m_style == Lines) {
+        if (auto line = m_chart->CreateFixedLineSerie(top, right)) {
+            line->SetWidth(2);
+            line->SetPointType(ChartMarker::Rectangle);
+            line->SetPointSize(0, 0);
+            made = line;
+        }
+    } else if (m_style == Bars) {
+        if (auto bars = m_chart->CreateBarSerie(top, right)) {
+            bars->SetBorderWidth(1);
+            bars->SetBarWidth(barWidth);
+            bars->SetBaseLine(true, 0);
+            bars->SetStacked(false);
+            bars->SetGroupId(333); // all side by side
+            CChartBarSerie::SetInterSpace(0);
+            bars->ShowGradient(false);
+            made = bars;
+        }
+    } else if (m_style == Markers) {
+        if (auto points = m_chart->CreatePointsSerie(top, right)) {
+            points->SetPointType(ChartMarker::Triangle);
+            points->SetPointSize(6, 6);
+            made = points;
+        }
+    } else if (auto surface = m_chart->CreateSurfaceSerie(top, right)) {
+        surface->SetFillStyle(CChartSurfaceSerie::Solid);
+        made = surface;
+    }
+    if (!made)
+        return;
+    made->SetName(serie->GetName());
+    entry.substitute = made->GetSerieId();
+    PointsChanged(entry.id);
+}
+
+// A tick of the market adds one point; anything else is copied whole.
+void CEXChartCtrl::PointsChanged(int serieId)
+{
+    const int item = m_style != Own ? EntryOf(serieId) : -1;
+    const CChartXYSerie* serie = item != -1 ? Registered(m_entries[item]) : nullptr;
+    CChartXYSerie* substitute = serie ? Shown(m_entries[item]) : nullptr;
+    if (!substitute)
+        return;
+    const unsigned count = serie->GetPointsCount(), known = substitute->GetPointsCount();
+    const auto same = [&](unsigned index) {
+        return serie->GetXValue(index) == substitute->GetXValue(index)
+               && serie->GetYPointValue(index) == substitute->GetYPointValue(index);
+    };
+    if (known && count == known + 1 && same(0) && same(known - 1)) {
+        substitute->AddPoint(serie->GetXValue(known), serie->GetYPointValue(known));
+        return;
+    }
+    std::vector<double> x(count), y(count);
+    for (unsigned index = 0; index < count; ++index) {
+        x[index] = serie->GetXValue(index);
+        y[index] = serie->GetYPointValue(index);
+    }
+    substitute->SetPoints(x.data(), y.data(), count);
+}
+
+// --- looks that depend on all series ---
+
+int CEXChartCtrl::CalcBarWidth() const
+{
+    CRect window;
+    GetWindowRect(window);
+    unsigned points = 0, bars = 0;
+    for (const Entry& entry : m_entries) {
+        if (const CChartXYSerie* serie = Registered(entry))
+            points = std::max(points, serie->GetPointsCount());
+        const CChartXYSerie* shown = Shown(entry);
+        bars += shown && shown->IsVisible() && (m_style == Bars || (m_style == Own && entry.kind == Bar));
+    }
+    const int places = static_cast<int>(points * (bars + 1));
+    return places ? std::clamp((window.Width() - 120) / places, 2, 46) : 0;
+}
+
+// The visible series wear the first colours in the list's order, whatever stands for them.
+void CEXChartCtrl::ApplyPalette()
+{
+    if (m_palette.empty())
+        return;
+    const ChartBatch batch(*m_chart);
+    const int barWidth = CalcBarWidth();
+    size_t next = 0;
+    for (const Entry& entry : m_entries) {
+        CChartXYSerie* serie = Shown(entry);
+        if (!serie || !serie->IsVisible())
+            continue;
+        const COLORREF colour = m_palette[next++ % m_palette.size()];
+        serie->SetColor(colour);
+        if (auto line = dynamic_cast<CChartFixedLineSerie*>(serie)) {
+            line->SetPointColor(colour);
+            line->SetBorderColor(colour);
+        } else if (auto points = dynamic_cast<CChartPointsSerie*>(serie)) {
+            points->SetBorderColor(colour);
+        } else if (auto bars = dynamic_cast<CChartBarSerie*>(serie)) {
+            bars->SetBorderColor(colour);
+            if (m_style == Bars || m_tools.IsEnabled(CChartShift::SeriesList))
+                bars->SetBarWidth(barWidth);
+        }
+    }
+}
+
+// Each to the series that show, with half a tick to spare.
+void CEXChartCtrl::FitVerticalAxes()
+{
+    if (!m_tools.IsEnabled(CChartShift::SeriesList))
+        return;
+    struct Range
+    {
+        double min = 0, max = 0;
+        bool known = false;
+    } ranges[2]; // left, right
+    m_chart->GoToFirstSerie();
+    while (const CChartSerie* serie = m_chart->GetNextSerie()) {
+        double min, max;
+        if (!serie->IsVisible() || !serie->GetSerieYMinMax(min, max))
+            continue;
+        Range& range = ranges[serie->GetSencondVerticalAxis()];
+        range = {range.known ? std::min(range.min, min) : min, range.known ? std::max(range.max, max) : max, true};
+    }
+    for (const bool right : {false, true}) {
+        CChartAxis* axis = right ? m_chart->GetRightAxis() : m_chart->GetLeftAxis();
+        if (!axis)
+            continue;
+        axis->SetAutomatic(true);
+        const Range& range = ranges[right];
+        const double spare = range.min != range.max ? axis->GetTickIncrement() / 2 : 0;
+        axis->SetMinMax(range.min - spare, range.max + spare);
+        axis->SetAutomatic(false);
+    }
+}
+
+// --- labels of values ---
+
+void CEXChartCtrl::HideLabels()
+{
+    m_allLabels = m_extremeLabels = false;
+    for (const Entry& entry : m_entries)
+        if (CChartXYSerie* serie = Registered(entry); serie && serie->HasLabels())
+            for (unsigned index = 0; index < serie->GetPointsCount(); ++index)
+                if (auto label = serie->GetPointLabel(index))
+                    label->SetVisible(false);
+}
+
+// Labels stay with their points once they are made, and show as they are wanted.
+void CEXChartCtrl::ShowLabels(bool extremesOnly, bool show)
+{
+    for (const Entry& entry : m_entries) {
+        CChartXYSerie* serie = Shown(entry);
+        double min, max;
+        if (!serie || !serie->IsVisible() || dynamic_cast<CChartSurfaceSerie*>(serie)
+            || !serie->GetSerieYMinMax(min, max))
+            continue;
+        for (unsigned index = 0; index < serie->GetPointsCount(); ++index) {
+            const double value = serie->GetYPointValue(index);
+            const bool wanted = show && (!extremesOnly || value == min || value == max);
+            auto label = serie->GetPointLabel(index);
+            if (!label && wanted) {
+                CString text;
+                text.Format("%.2lf", value);
+                auto balloon = serie->CreateBalloonLabel(index, static_cast<LPCSTR>(text));
+                balloon->SetBackgroundColor(serie->GetColor());
+                balloon->SetLineColor(serie->GetColor());
+                balloon->SetBorderColor(serie->GetColor());
+                label = balloon;
+            }
+            if (label)
+                label->SetVisible(wanted);
+        }
+    }
+}
+
+// --- for the next user ---
+
+void CEXChartCtrl::Flush()
+{
+    if (!m_chart || !m_list)
+        return;
+    m_palette.clear();
+    m_allLabels = m_extremeLabels = false;
+    m_tools.ResetToggles();
+    RemoveAllSeries();
+    for (int button = 0; button < CChartShift::ButtonCount; ++button)
+        m_tools.Enable(button, false);
+    SetShowChartShift(false);
+
+    m_chart->DeleteAllDoPaint();
+    m_chart->RegisterKeyListener(nullptr);
+    m_chart->SetPanEnabled(true);
+    m_chart->SetZoomEnabled(true);
+    m_chart->EnableRefresh(false);
+    m_chart->GetTitle()->RemoveAll();
+    m_chart->GetLegend()->SetTextColor(RGB(0, 0, 0));
+    m_chart->GetLegend()->SetBackColor(RGB(255, 255, 255));
+    m_chart->SetBorderColor(RGB(0, 0, 0));
+    m_chart->EnableShowBorder(false);
+    m_chart->RemoveAllSeries();
+    m_chart->RemoveAllAxes();
+    m_chart->RemoveAllCursor();
+    m_chart->EnableRefresh(true);
+    m_chart->ResetRefreshInfo();
+    MoveWindow(0, 0, 0, 0);
+}

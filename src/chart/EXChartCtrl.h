@@ -1,0 +1,93 @@
+// A chart with tools: a strip of buttons over it and a list of its series beside it. The person pans, zooms, marks
+// values, hides series, draws on the chart, and looks at all series as lines, bars, points or surfaces.
+//
+// The host makes its series on the inner chart and registers them here, in the order of their ids. Another style never
+// changes them: substitutes take their place until they come back.
+#pragma once
+
+#include "chart/ChartCtrl.h"
+#include "chart/ChartShift.h"
+#include "controls/CheckBoxList.h"
+
+class CChartXYSerie;
+
+class CEXChartCtrl : public CWnd
+{
+    DECLARE_DYNAMIC(CEXChartCtrl)
+public:
+    enum SerieKind { Points = 0, Line = 1, FixedLine = 2, Bar = 3, Surface = 4 };
+    struct ShowState // what the host wants of legend and grids; false: the grid button leaves that one alone
+    {
+        bool legend = false;
+        bool grid[4] = {true, true, true, true}; // by the axis' position
+    };
+
+    CEXChartCtrl();
+    BOOL Create(CWnd* parent, const RECT& rect, UINT id, DWORD style);
+    CChartCtrl* GetChartCtrl() const { return m_chart.get(); } // null without a window
+    ShowState* GetShowState() { return &m_state; }
+
+    // --- the tools; lay the window out anew after the second ---
+    void SetShiftIconEnable(int button, bool enable);
+    void SetShowChartShift(bool show); // with tools, the chart pans and zooms by button 0 only
+    void SetShiftBackColor(COLORREF);
+
+    // --- registered series ---
+    void AddSerieCheckItem(int serieId, int kind);
+    void SetSeriesName(int serieId, CString name);
+    void SetCheckBoxSelect(int serieId, bool check);
+    void LastUpDateCheckBoxSeries(); // after all are registered: hides unchecked ones, keeps the colours
+    bool RemoveSerie(int serieId);   // before it leaves the chart
+    bool RemoveAllSeries();
+    void PointsChanged(int serieId); // its substitute follows
+
+    void Flush(); // as new, and nowhere: for the next user
+
+protected:
+    int OnCreate(LPCREATESTRUCT);
+    void OnDestroy();
+    void OnSize(UINT, int width, int height);
+    void OnSetFocus(CWnd*);
+    BOOL OnEraseBkgnd(CDC*) { return TRUE; } // the windows inside cover it
+    LRESULT OnShiftCommand(WPARAM button, LPARAM);
+    LRESULT OnCheckListChanged(WPARAM item, LPARAM list);
+    LRESULT OnDoPaintDone(WPARAM, LPARAM);
+    DECLARE_MESSAGE_MAP()
+
+private:
+    enum Style { Own = 1, Lines = 2, Bars = 3, Markers = 4, Surfaces = 5 }; // the numbers of their buttons
+    static constexpr unsigned kNone = ~0u;
+    struct Entry // an item of the list, in its order
+    {
+        unsigned id;
+        int kind;
+        unsigned substitute = kNone;
+    };
+
+    void LayOut(CSize, bool withTools, bool withList);
+    void ShowList(bool show);
+    bool HasList() const { return m_tools.IsEnabled(CChartShift::SeriesList) && m_tools.IsPressed(CChartShift::SeriesList); }
+
+    void SetStyle(Style);
+    void ResetTypeButtons();
+    CChartXYSerie* Registered(const Entry&) const; // null: the host removed it
+    CChartXYSerie* Shown(const Entry&) const;      // the substitute while there is one
+    int EntryOf(int serieId) const;                // -1: none
+    void MakeSubstitute(Entry&, int barWidth);
+    void RemoveSubstitutes();
+    void HideLabels();
+    void ShowLabels(bool extremesOnly, bool show);
+    void ApplyPalette();
+    int CalcBarWidth() const;
+    void FitVerticalAxes();
+    void FlipGrids();
+
+    ShowState m_state;
+    CChartShift m_tools;
+    std::unique_ptr<CChartCtrl> m_chart;
+    std::unique_ptr<CZAMCheckBoxList> m_list;
+    std::vector<Entry> m_entries;
+    Style m_style = Own;
+    bool m_toolsShown = false, m_allLabels = false, m_extremeLabels = false;
+    std::vector<COLORREF> m_palette; // of the visible series, in the list's order
+};

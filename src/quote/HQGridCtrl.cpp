@@ -1,0 +1,572 @@
+#include "quote/HQGridCtrl.h"
+
+static constexpr UINT_PTR kFlickerTimer = 10000;
+static constexpr int kImages = 4006, kLongText = 50;
+static constexpr int kPlainLink = 21; // a format that only looks like a link
+static const char kLongTip[] = "  CONTENT:";
+
+UINT HeadAlignment(int align); // HQGridHeads.cpp
+
+static const bool g_bIsWinNT = GetVersion() < 0x80000000;
+
+static bool HidesText(int format)
+{
+    return format == SHOW_LINK || format == SHOW_HIDDEN || format == SHOW_TEXT_LINK;
+}
+static bool LooksLikeLink(int format)
+{
+    return format == kPlainLink || format == SHOW_LINK || format == SHOW_TEXT_LINK;
+}
+
+IMPLEMENT_DYNAMIC(HQGridCtrl, CGridCtrl)
+
+BEGIN_MESSAGE_MAP(HQGridCtrl, CGridCtrl)
+    ON_WM_CREATE()
+    ON_WM_DESTROY()
+    ON_WM_LBUTTONDOWN()
+    ON_WM_LBUTTONUP()
+    ON_WM_RBUTTONDOWN()
+    ON_WM_LBUTTONDBLCLK()
+    ON_WM_KEYDOWN()
+    ON_WM_TIMER()
+END_MESSAGE_MAP()
+
+HQGridCtrl::HQGridCtrl() : m_colours {}, m_font {}
+{
+    typedef tag_OP_Scheme_Color Colour;
+    COLORREF* colours = m_colours.colors;
+    colours[Colour::Text] = colours[Colour::FixedText] = 0xFFFF52;
+    colours[Colour::Up] = 0x3232FF;
+    colours[Colour::Down] = 0x00E600;
+    colours[Colour::Level] = 0x88F8F0;
+    colours[Colour::GridLine] = colours[Colour::Arrow] = 0x0000C0;
+    colours[Colour::Sign] = 0xFFFFFF;
+    strcpy(m_font.szFaceName, "System");
+    m_font.nSize = 16;
+}
+
+HQGridCtrl::~HQGridCtrl() = default;
+
+int HQGridCtrl::OnCreate(LPCREATESTRUCT create)
+{
+    AFX_MANAGE_STATE(AfxGetAppModuleState());
+    m_images.Create(kImages, 19, 2, RGB(255, 255, 255));
+    const int created = CGridCtrl::OnCreate(create);
+    SetImageList(&m_images);
+    SetHeaderSort(TRUE);
+    AutoSize(0);
+
+    typedef tag_OP_Scheme_Color Colour;
+    SetGridBkColor(SchemeColour(Colour::Back));
+    SetGridLineColor(SchemeColour(Colour::GridLine));
+    SetTextColor(SchemeColour(Colour::Text));
+    SetFixedTextColor(SchemeColour(Colour::FixedText));
+    SetTrackFocusCell(FALSE);
+    SetFrameFocusCell(FALSE);
+    SetListMode(TRUE);
+    SetSingleRowSelection(TRUE);
+    SetEditable(FALSE);
+    SetFixedColumnSelection(FALSE);
+    EnableSelectFixedColumn();
+    SetIndependentTitleTip(TRUE);
+    SetFlateHead(TRUE);
+    SetRowResize(FALSE);
+    SetColumnResize(FALSE);
+    SetSelectedNoChangeTextClr(TRUE);
+    SetArrowColor(SchemeColour(Colour::Arrow));
+    SetHeadBkColor(SchemeColour(Colour::Back));
+    SetNonHeadBkColor(SchemeColour(Colour::Back));
+
+    SetRowCount(m_headRows + 1);
+    SetFixedRowCount(m_headRows);
+    SetRowHeight(0, m_headRowHeight);
+    SetRowHeight(1, m_rowHeight);
+    SetNonSortColWidth(1);
+    SetArrowDisplayType(1);
+    SetSelUnderLine(TRUE);
+    SetGridLines(0);
+    if (*m_font.szFaceName) {
+        SetHeadTextFont(m_font.szFaceName, m_font.nSize, false);
+        SetNonHeadTextFont(m_font.szFaceName, m_font.nSize);
+    }
+    SetTimer(kFlickerTimer, 1000, nullptr);
+    return created;
+}
+
+void HQGridCtrl::OnDestroy()
+{
+    AFX_MANAGE_STATE(AfxGetAppModuleState());
+    KillTimer(kFlickerTimer);
+    SetImageList(nullptr);
+    m_images.DeleteImageList();
+    CGridCtrl::OnDestroy();
+}
+
+// --- values ---
+
+int HQGridCtrl::SetCellData(const hq_cell& value, const std::string& title, int row, double reference,
+                            HQ_SIGN_TYPE sign, const std::string& info, const std::string& content, bool flash)
+{
+    return SetCellData(value, GetHeadPos(title), row, reference, sign, info, content, flash);
+}
+
+int HQGridCtrl::SetCellData(const hq_cell& value, int position, int row, double reference, HQ_SIGN_TYPE sign,
+                            const std::string& info, const std::string& content, bool flash)
+{
+    const Head* head = HeadAt(position);
+    const int gridRow = GridRow(row);
+    if (!head || gridRow < 0 || position >= GetColumnCount())
+        return 0;
+    if (gridRow >= GetRowCount()) {
+        SetRowCount(gridRow + 1);
+        SetRowHeight(gridRow, m_rowHeight);
+    }
+    const hq_head& record = head->record;
+    if (record.mine_cell) {
+        SetCellType(gridRow, position, RUNTIME_CLASS(GridCellMine));
+        if (GridCellMine* cell = MineAt(*head, position, gridRow))
+            Mark(*cell, sign, info, content, flash);
+    }
+
+    GV_ITEM item;
+    item.row = gridRow;
+    item.col = position;
+    item.mask = GV_MASK_TEXT | GV_MASK_FGCLR | GV_MASK_MARGIN | GV_MASK_ALIGN;
+    item.margin = 1;
+    item.text = GetCellStr(record, value);
+    item.textColour = GetCellClr(record, value, reference);
+    item.textAlign = HeadAlignment(record.align);
+    if (LooksLikeLink(record.format) && *m_font.szFaceName) {
+        item.mask |= GV_MASK_FONT;
+        item.font = MakeFont(m_font.szFaceName, m_font.nSize, FW_NORMAL, true);
+    }
+    if (record.format == SHOW_HIDDEN && m_images.m_hImageList && m_images.GetImageCount() > 1) {
+        item.mask |= GV_MASK_IMAGE;
+        item.image = 0;
+    }
+    if (HidesText(record.format)) {
+        item.mask |= GV_MASK_PARAM;
+        item.data = KeepHidden(*GetCell(gridRow, position), value.text);
+    }
+    if (item.text.GetLength() >= kLongText)
+        item.tipText = kLongTip + item.text;
+    if (!record.mine_cell && !content.empty())
+        item.tipText = TipOf(info, content);
+    if (!record.mine_cell || !item.tipText.IsEmpty())
+        item.mask |= GV_MASK_TIPTEXT;
+    KeysChanged(position);
+    SetItem(&item);
+    return 1;
+}
+
+GridCellMine* HQGridCtrl::UpdateCellData(const hq_cell& value, const std::string& title, int row, double reference)
+{
+    return UpdateCellData(value, GetHeadPos(title), row, reference);
+}
+
+// Called for every value of the market: what stays the same is not painted.
+GridCellMine* HQGridCtrl::UpdateCellData(const hq_cell& value, int position, int row, double reference)
+{
+    const Head* head = HeadAt(position);
+    const int gridRow = GridRow(row);
+    CGridCellBase* cell = head ? GetCell(gridRow, position) : nullptr;
+    if (!cell)
+        return nullptr;
+    GridCellMine* mine = MineAt(*head, position, gridRow);
+    if (HidesText(head->record.format))
+        cell->SetData(KeepHidden(*cell, value.text));
+
+    const CString text = GetCellStr(head->record, value);
+    const COLORREF colour = GetCellClr(head->record, value, reference);
+    const bool changed = text != cell->GetText();
+    if (!changed && colour == cell->GetTextClr())
+        return mine;
+    if (mine && changed) {
+        mine->Highlight(true);
+        m_flickers[mine] = CTime::GetCurrentTime().GetTime();
+    }
+    if (changed) {
+        KeysChanged(position);
+        if (text.GetLength() >= kLongText)
+            cell->SetTipText(kLongTip + text);
+        else if (!strncmp(cell->GetTipText(), kLongTip, sizeof kLongTip - 1))
+            cell->SetTipText("");
+    }
+    GV_ITEM item;
+    item.row = gridRow;
+    item.col = position;
+    item.mask = GV_MASK_TEXT | GV_MASK_FGCLR;
+    item.text = text;
+    item.textColour = colour;
+    SetItem(&item);
+    return mine;
+}
+
+GridCellMine* HQGridCtrl::UpdateCellData(const std::string& title, int row, HQ_SIGN_TYPE sign, const std::string& info,
+                                         const std::string& content, bool flash)
+{
+    return UpdateCellData(GetHeadPos(title), row, sign, info, content, flash);
+}
+
+GridCellMine* HQGridCtrl::UpdateCellData(int position, int row, HQ_SIGN_TYPE sign, const std::string& info,
+                                         const std::string& content, bool flash)
+{
+    const Head* head = HeadAt(position);
+    GridCellMine* cell = head ? MineAt(*head, position, GridRow(row)) : nullptr;
+    if (cell) {
+        Mark(*cell, sign, info, content, flash);
+        InvalidateCellRect(GridRow(row), position);
+    }
+    return cell;
+}
+
+GridCellMine* HQGridCtrl::MineAt(const Head& head, int position, int gridRow) const
+{
+    return head.record.mine_cell ? dynamic_cast<GridCellMine*>(GetCell(gridRow, position)) : nullptr;
+}
+
+void HQGridCtrl::Mark(GridCellMine& cell, HQ_SIGN_TYPE sign, const std::string& info, const std::string& content,
+                      bool flash) const
+{
+    typedef tag_OP_Scheme_Color Colour;
+    cell.SetInfo(static_cast<GridCellMine::MINE_INFO_TYPE>(sign), info, content);
+    if (sign == GridCellMine::Letter) {
+        cell.SetSignClr(0xFFFF52);
+    } else if (sign >= GridCellMine::FirstNumber && sign <= GridCellMine::LastNumber) {
+        static constexpr int kColours[] = {Colour::Up, Colour::Down, Colour::Sign};
+        cell.SetSignClr(SchemeColour(kColours[(sign - GridCellMine::FirstNumber) % 3]));
+    }
+    cell.Highlight(flash);
+}
+
+// Its place in the list: the one that the cell has already, else a new one.
+int HQGridCtrl::KeepHidden(const CGridCellBase& cell, const CString& text)
+{
+    int place = static_cast<int>(cell.GetData());
+    if (place <= 0 && !m_freeHidden.empty()) {
+        place = m_freeHidden.back();
+        m_freeHidden.pop_back();
+    } else if (place <= 0) {
+        place = static_cast<int>(m_hidden.size());
+        m_hidden.emplace_back();
+    }
+    m_hidden[place] = text;
+    return place;
+}
+
+void HQGridCtrl::ForgetHidden(int gridRow)
+{
+    for (size_t position = 0; position < m_heads.size(); ++position)
+        if (const CGridCellBase* cell = GetCell(gridRow, static_cast<int>(position)))
+            if (HidesText(m_heads[position].record.format) && cell->GetData() > 0)
+                m_freeHidden.push_back(static_cast<int>(cell->GetData()));
+}
+
+CString HQGridCtrl::GetCellStr(const hq_head& head, const hq_cell& cell) const
+{
+    return ValueText({head.value_type, head.format, head.decimals, head.zero_show, head.invalid_show}, cell.value,
+                     cell.text);
+}
+
+COLORREF HQGridCtrl::GetCellClr(const hq_head& head, const hq_cell& cell, double reference) const
+{
+    enum { Fixed = 1, Volume, Reference, HeadReference };
+    typedef tag_OP_Scheme_Color Colour;
+    if (head.color_mode == Fixed)
+        return head.fixed_color;
+    if (head.color_mode < Fixed || head.color_mode > HeadReference || head.value_type <= VALUE_TEXT
+        || head.value_type > VALUE_INT64)
+        return cell.color;
+    const double value = ValueAsDouble(head.value_type, cell.value);
+    if (head.color_mode == Volume)
+        return SchemeColour(value >= m_bigVolume ? Colour::Level : reference > 0 ? Colour::Up : Colour::Down);
+    const double against = head.color_mode == Reference ? reference : head.ref_value;
+    return SchemeColour(value > against ? Colour::Up : value < against ? Colour::Down : Colour::Level);
+}
+
+int HQGridCtrl::GetCellAsStr(int position, int row, std::string& text) const
+{
+    const CGridCellBase* cell = GetCell(GridRow(row), position);
+    if (cell)
+        text = cell->GetText();
+    return cell != nullptr;
+}
+
+int HQGridCtrl::GetCellAsStr(const std::string& title, int row, std::string& text) const
+{
+    return GetCellAsStr(GetHeadPos(title), row, text);
+}
+
+int HQGridCtrl::GetHideStr(int position, int row, std::string& text) const
+{
+    const Head* head = HeadAt(position);
+    const CGridCellBase* cell = head && HidesText(head->record.format) ? GetCell(GridRow(row), position) : nullptr;
+    if (!cell || cell->GetData() <= 0)
+        return 0;
+    text = m_hidden[cell->GetData()];
+    return 1;
+}
+
+int HQGridCtrl::GetHideStr(const std::string& title, int row, std::string& text) const
+{
+    return GetHideStr(GetHeadPos(title), row, text);
+}
+
+int HQGridCtrl::GetRowSeqByKey(int position, const std::string& text) const
+{
+    if (position < 0 || position >= GetColumnCount())
+        return -1;
+    if (m_keys.position != position || !m_keys.steady || !*m_keys.steady) {
+        m_keys.rows.clear();
+        for (int row = GetFixedRowCount(); row < GetRowCount(); ++row)
+            m_keys.rows.emplace(GetCell(row, position)->GetText(), row - GetFixedRowCount());
+        m_keys.position = position;
+        m_keys.steady.emplace(*this);
+    }
+    const auto found = m_keys.rows.find(text);
+    return found != m_keys.rows.end() ? found->second : -1;
+}
+
+int HQGridCtrl::GetRowSeqByKey(const std::string& title, const std::string& text) const
+{
+    return GetRowSeqByKey(GetHeadPos(title), text);
+}
+
+void HQGridCtrl::ForgetRows()
+{
+    ClearFlickerQueue();
+    m_hidden.resize(1);
+    m_freeHidden.clear();
+}
+
+void HQGridCtrl::ClearNonHeadCell()
+{
+    ForgetRows();
+    DeleteNonFixedRows();
+    for (const int bar : {SB_HORZ, SB_VERT})
+        SetScrollPos32(bar, 0);
+}
+
+void HQGridCtrl::Clean()
+{
+    ClearNonHeadCell();
+    m_heads.clear();
+    m_positions.clear();
+    m_headRows = 1;
+    UnMergeAllFixedCells();
+    SetRowCount(1);
+    SetColumnCount(1);
+    SetFixedRowCount(1);
+}
+
+// --- what is news ---
+
+void HQGridCtrl::ClearFlickerQueue()
+{
+    for (const auto& [cell, since] : m_flickers)
+        cell->Highlight(false);
+    m_flickers.clear();
+}
+
+void HQGridCtrl::OnTimer(UINT_PTR id)
+{
+    if (id != kFlickerTimer) {
+        CGridCtrl::OnTimer(id);
+        return;
+    }
+    const __int64 now = CTime::GetCurrentTime().GetTime();
+    std::vector<const CGridCellBase*> ended;
+    for (auto flicker = m_flickers.begin(); flicker != m_flickers.end();) {
+        if (now - flicker->second < m_flickerTime) {
+            ++flicker;
+            continue;
+        }
+        flicker->first->Highlight(false);
+        ended.push_back(flicker->first); // in the order of the map
+        flicker = m_flickers.erase(flicker);
+    }
+    RepaintMarks(ended);
+}
+
+// A cell does not know its place, and most of them are out of view.
+void HQGridCtrl::RepaintMarks(const std::vector<const CGridCellBase*>& cells)
+{
+    if (cells.empty())
+        return;
+    const CCellRange view = GetVisibleNonFixedCellRange();
+    for (int col = 0; col < static_cast<int>(m_heads.size()); ++col) {
+        if (!m_heads[col].record.mine_cell)
+            continue;
+        for (int row = view.GetMinRow(); row <= view.GetMaxRow(); ++row)
+            if (std::binary_search(cells.begin(), cells.end(), GetCell(row, col)))
+                InvalidateCellRect(row, col);
+    }
+}
+
+// --- whom the grid tells ---
+
+void HQGridCtrl::SetMsgHandle(CWnd* window, UINT left, UINT right, UINT doubleClick, UINT, UINT sort, UINT page)
+{
+    m_listener = window ? window->m_hWnd : nullptr;
+    m_messages = {left, right, doubleClick, sort, page};
+}
+
+void HQGridCtrl::TellCell(UINT message, CPoint point)
+{
+    const CCellID cell = GetCellFromPt(point);
+    if (m_listener)
+        ::PostMessage(m_listener, message, cell.row, cell.col);
+}
+
+void HQGridCtrl::OnLButtonDown(UINT flags, CPoint point)
+{
+    const Here here(*this);
+    CGridCtrl::OnLButtonDown(flags, point);
+    if (here)
+        TellCell(m_messages.left, point);
+}
+
+void HQGridCtrl::OnRButtonDown(UINT, CPoint point) { TellCell(m_messages.right, point); }
+
+void HQGridCtrl::OnLButtonDblClk(UINT flags, CPoint point)
+{
+    const Here here(*this);
+    CGridCtrl::OnLButtonDblClk(flags, point);
+    if (here)
+        TellCell(m_messages.doubleClick, point);
+}
+
+// The host sorts; then the arrow shows how.
+void HQGridCtrl::OnLButtonUp(UINT flags, CPoint point)
+{
+    const Here here(*this);
+    CGridCtrl::OnLButtonUp(flags, point);
+    if (!here || GetHeaderSort() || !m_listener)
+        return;
+    const CCellID cell = GetCellFromPt(point);
+    if (cell.row != m_headRows - 1 || cell.col <= 0)
+        return;
+    const BOOL ascending = !GetSortAscending();
+    ::SendMessage(m_listener, m_messages.sort, ascending, cell.col);
+    if (!here)
+        return;
+    SetSortAscending(ascending);
+    SetSortColumn(cell.col);
+    for (int col = 0; col < GetColumnCount(); ++col)
+        InvalidateCellRect(m_headRows - 1, col);
+}
+
+void HQGridCtrl::OnKeyDown(UINT key, UINT repeat, UINT flags)
+{
+    if (GetFocusCell().row < GetFixedRowCount()) { // after a press on a heading, say
+        const int selected = GetSelectedCellRange().GetMaxRow();
+        const int row = selected >= GetFixedRowCount() ? selected : GetVisibleNonFixedCellRange().GetMinRow();
+        if (row >= GetFixedRowCount() && row < GetRowCount())
+            SelectRows(row);
+    }
+    if (!GetHeaderSort() && (key == VK_PRIOR || key == VK_NEXT)) {
+        if (m_listener)
+            ::PostMessage(m_listener, m_messages.page, key, 0);
+        return;
+    }
+    CGridCtrl::OnKeyDown(key, repeat, flags);
+}
+
+// --- looks ---
+
+void HQGridCtrl::SetScheme(tag_OP_Scheme_Color colours, tag_OP_Scheme_Font font, int)
+{
+    m_colours = colours;
+    m_font = font;
+    m_font.szFaceName[sizeof m_font.szFaceName - 1] = 0;
+    m_font.nSize = static_cast<short>(abs(font.nSize));
+}
+
+void HQGridCtrl::SetGridLineColor(COLORREF colour)
+{
+    CGridCtrl::SetGridLineColor(colour);
+    SetFixCellBordLightColor(colour);
+    SetFixCellBordDarkColor(colour);
+}
+
+void HQGridCtrl::SetArrowColor(COLORREF colour)
+{
+    SetArrowLightColor(colour);
+    SetArrowShadowColor(colour);
+}
+
+void HQGridCtrl::SetHeadBkColor(COLORREF colour)
+{
+    for (const BOOL fixedCol : {FALSE, TRUE})
+        GetDefaultCell(TRUE, fixedCol)->SetBackClr(colour);
+}
+
+void HQGridCtrl::SetNonHeadBkColor(COLORREF colour)
+{
+    for (const BOOL fixedCol : {FALSE, TRUE})
+        GetDefaultCell(FALSE, fixedCol)->SetBackClr(colour);
+}
+
+void HQGridCtrl::SetSelBkColor(COLORREF colour)
+{
+    for (const BOOL fixedCol : {FALSE, TRUE})
+        GetDefaultCell(FALSE, fixedCol)->SetSelBkClr(colour);
+}
+
+LOGFONT HQGridCtrl::MakeFont(const char* face, int height, int weight, bool underline) const
+{
+    LOGFONT font {};
+    font.lfHeight = height;
+    font.lfWeight = weight;
+    font.lfUnderline = underline;
+    font.lfCharSet = g_bIsWinNT && !strcmp(face, "System") ? ANSI_CHARSET : DEFAULT_CHARSET;
+    font.lfQuality = g_bIsWinNT ? ANTIALIASED_QUALITY : DEFAULT_QUALITY;
+    lstrcpyn(font.lfFaceName, face, LF_FACESIZE);
+    return font;
+}
+
+static constexpr int kAroundText = 6; // of a row's height
+
+void HQGridCtrl::SetHeadTextFont(const LOGFONT* font)
+{
+    if (!font)
+        return;
+    GetDefaultCell(TRUE, FALSE)->SetFont(font);
+    m_headRowHeight = abs(font->lfHeight) + kAroundText;
+}
+
+void HQGridCtrl::SetHeadTextFont(CFont* font)
+{
+    LOGFONT record;
+    if (font && font->GetLogFont(&record))
+        SetHeadTextFont(&record);
+}
+
+void HQGridCtrl::SetHeadTextFont(CString face, UINT height, bool bold)
+{
+    const LOGFONT font = MakeFont(face, height, bold ? FW_BOLD : FW_NORMAL);
+    SetHeadTextFont(&font);
+}
+
+void HQGridCtrl::SetNonHeadTextFont(const LOGFONT* font)
+{
+    if (!font)
+        return;
+    GetDefaultCell(FALSE, FALSE)->SetFont(font);
+    GetDefaultCell(FALSE, TRUE)->SetFont(font);
+    GetDefaultCell(TRUE, TRUE)->SetFont(font);
+    m_rowHeight = abs(font->lfHeight) + kAroundText;
+}
+
+void HQGridCtrl::SetNonHeadTextFont(CFont* font)
+{
+    LOGFONT record;
+    if (font && font->GetLogFont(&record))
+        SetNonHeadTextFont(&record);
+}
+
+void HQGridCtrl::SetNonHeadTextFont(CString face, UINT height)
+{
+    const LOGFONT font = MakeFont(face, height, FW_NORMAL);
+    SetNonHeadTextFont(&font);
+}

@@ -1,0 +1,152 @@
+// The table of quotes. Columns are described by head records, values come as typed records; the grid writes them,
+// colours them against a reference, and lights up what changed.
+//
+// Positions are columns. Rows count from the first below the headings, except in messages, which tell the grid's own.
+// A column can be named by its title instead; one that is not there is a miss: 0, -1 or null, and nothing changes.
+#pragma once
+
+#include "grid/GridCtrl.h"
+#include "quote/GridCellMine.h"
+#include "quote/QuoteRecords.h"
+
+#include <optional>
+
+class AFX_EXT_CLASS HQGridCtrl : public CGridCtrl
+{
+    DECLARE_DYNAMIC(HQGridCtrl)
+public:
+    HQGridCtrl();
+    ~HQGridCtrl() override;
+    virtual void SetScheme(tag_OP_Scheme_Color, tag_OP_Scheme_Font, int); // before the window is made, for all colours
+
+    // --- columns ---
+    int InsertHead(const hq_head*, int); // beside its group, else last; drops all rows. The number of columns
+    int GetHeadPos(const std::string& title) const;
+    int GetHeadData(hq_head&, int position) const; // 1: there is one
+    int GetHeadData(hq_head&, const std::string& title) const;
+    int GetHeadRowCount() const { return m_headRows; }
+    int GetHeadRowHigh() const { return m_headRowHeight; }
+    int GetNonHeadRowHigh() const { return m_rowHeight; }
+    void ResizeZeroWidthCol(); // fits the columns whose heads ask for no width
+
+    // --- values ---
+    // Writes a cell anew, and adds the rows up to it. 1: done.
+    int SetCellData(const hq_cell&, int position, int row, double reference, HQ_SIGN_TYPE, const std::string& info,
+                    const std::string& content, bool flash);
+    int SetCellData(const hq_cell&, const std::string& title, int row, double reference, HQ_SIGN_TYPE,
+                    const std::string& info, const std::string& content, bool flash);
+    // Change the value, or the mark, of a cell that is there. They answer it if it carries marks.
+    GridCellMine* UpdateCellData(const hq_cell&, int position, int row, double reference);
+    GridCellMine* UpdateCellData(const hq_cell&, const std::string& title, int row, double reference);
+    GridCellMine* UpdateCellData(int position, int row, HQ_SIGN_TYPE, const std::string& info,
+                                 const std::string& content, bool flash);
+    GridCellMine* UpdateCellData(const std::string& title, int row, HQ_SIGN_TYPE, const std::string& info,
+                                 const std::string& content, bool flash);
+    int GetCellAsStr(int position, int row, std::string&) const; // as shown
+    int GetCellAsStr(const std::string& title, int row, std::string&) const;
+    int GetHideStr(int position, int row, std::string&) const; // the whole text of a link or a hidden content
+    int GetHideStr(const std::string& title, int row, std::string&) const;
+    int GetRowSeqByKey(int position, const std::string& text) const; // the first row that shows it there; -1: none
+    int GetRowSeqByKey(const std::string& title, const std::string& text) const;
+    void Clean();            // columns too
+    void ClearNonHeadCell(); // the rows
+    void ClearFlickerQueue();
+
+    // --- settings; heights count for rows made from then on ---
+    void SetBigV(double volume) { m_bigVolume = volume; }
+    void FlickerTime(int seconds) { m_flickerTime = seconds; }
+    void SetFirstDisplayIcon(bool on) { m_firstShowsIcon = on; } // in place of the first column's title, from the next
+                                                                 // head on
+    void SetGridLineColor(COLORREF);
+    void SetArrowColor(COLORREF);
+    void SetHeadBkColor(COLORREF);
+    void SetNonHeadBkColor(COLORREF);
+    void SetSelBkColor(COLORREF);
+    void SetHeadTextFont(const LOGFONT*);
+    void SetHeadTextFont(CFont*);
+    void SetHeadTextFont(CString face, UINT height, bool bold);
+    void SetNonHeadTextFont(const LOGFONT*);
+    void SetNonHeadTextFont(CFont*);
+    void SetNonHeadTextFont(CString face, UINT height);
+
+    // Whom the grid tells, with which numbers: a press of the left and the right button and a double click (posted; row
+    // and column of the grid), a request to sort (sent; 1 for ascending, and the column), PageUp and PageDown (posted;
+    // the key). The last two come only while the grid does not sort itself. The fourth number is not used.
+    void SetMsgHandle(CWnd*, UINT left, UINT right, UINT doubleClick, UINT, UINT sort, UINT page);
+
+    // --- before something goes ---
+    void ForgetFlicker(GridCellMine& cell) { m_flickers.erase(&cell); }
+    void ForgetHidden(int gridRow); // the whole texts of its cells
+
+protected:
+    CString GetCellStr(const hq_head&, const hq_cell&) const;
+    COLORREF GetCellClr(const hq_head&, const hq_cell&, double reference) const;
+    void ShowHead();
+    void MergeFixedCellsBytitle();
+    void OnSortedCellChanged() override {} // values come all day; the arrow tells how the person sorted
+
+    int OnCreate(LPCREATESTRUCT);
+    void OnDestroy();
+    void OnLButtonDown(UINT flags, CPoint);
+    void OnLButtonUp(UINT flags, CPoint);
+    void OnLButtonDblClk(UINT flags, CPoint);
+    void OnRButtonDown(UINT flags, CPoint);
+    void OnKeyDown(UINT key, UINT repeat, UINT flags);
+    void OnTimer(UINT_PTR);
+    DECLARE_MESSAGE_MAP()
+
+private:
+    struct Head
+    {
+        hq_head record;
+        std::string title, group, name; // without a group the title is the name
+        bool HasGroup() const { return title.size() != name.size(); }
+    };
+    static Head MakeHead(const hq_head&);
+    const Head* HeadAt(int position) const;
+    int PositionFor(const std::string& title) const;
+    void ShowHeadCell(int row, int position);
+    int GridRow(int row) const { return row < 0 ? -1 : row + GetFixedRowCount(); }
+    GridCellMine* MineAt(const Head&, int position, int gridRow) const;
+    void Mark(GridCellMine&, HQ_SIGN_TYPE, const std::string& info, const std::string& content, bool flash) const;
+    int KeepHidden(const CGridCellBase&, const CString&);
+    void ForgetRows();
+    LOGFONT MakeFont(const char* face, int height, int weight, bool underline = false) const;
+    COLORREF SchemeColour(int place) const { return m_colours.colors[place]; }
+    void TellCell(UINT message, CPoint);
+    void RepaintMarks(const std::vector<const CGridCellBase*>&);
+
+    std::vector<Head> m_heads;
+    std::unordered_map<std::string, int> m_positions; // by title; of equal ones the first
+    int m_headRows = 1, m_rowHeight = 18, m_headRowHeight = 18;
+    CImageList m_images;
+    tag_OP_Scheme_Color m_colours;
+    tag_OP_Scheme_Font m_font;
+    double m_bigVolume = 500.0;
+    bool m_firstShowsIcon = true;
+    int m_flickerTime = 2;
+
+    HWND m_listener = nullptr;
+    struct
+    {
+        UINT left = 0, right = 0, doubleClick = 0, sort = 0, page = 0;
+    } m_messages;
+
+    std::map<GridCellMine*, __int64> m_flickers; // lit since which second
+    std::vector<std::string> m_hidden {std::string()}; // a cell's data is its place here; real ones begin at 1
+    std::vector<int> m_freeHidden;                     // places of rows that are gone
+
+    // Hosts look rows up by key for every value, and sorting moves them.
+    struct KeyIndex
+    {
+        int position = -1;
+        std::optional<Steady> steady; // no row has moved since
+        std::unordered_map<std::string, int> rows;
+    };
+    mutable KeyIndex m_keys;
+    void KeysChanged(int position)
+    {
+        if (position == m_keys.position)
+            m_keys.position = -1;
+    }
+};

@@ -1,0 +1,351 @@
+#include "quote/HQGridFrame.h"
+
+static constexpr int kBar = 17; // a scroll bar's thickness, and a label bar's
+
+IMPLEMENT_DYNAMIC(HQGridFrame, GridCustomScrollFrame)
+
+BEGIN_MESSAGE_MAP(HQGridFrame, GridCustomScrollFrame)
+    ON_WM_CREATE()
+    ON_WM_DESTROY()
+    ON_WM_SIZE()
+END_MESSAGE_MAP()
+
+IHQGrid* CreateHQGrid(CWnd* parent, const RECT& rect, DWORD style, UINT id)
+{
+    AFX_MANAGE_STATE(AfxGetAppModuleState());
+    auto frame = new HQGridFrame;
+    frame->Create(parent, rect, style, id);
+    return frame;
+}
+
+void DeleteHQGrid(IHQGrid* instance)
+{
+    AFX_MANAGE_STATE(AfxGetAppModuleState());
+    if (auto frame = dynamic_cast<HQGridFrame*>(instance)) {
+        frame->DestroyWindow();
+        delete frame;
+    }
+}
+
+HQGridFrame::~HQGridFrame() { DestroyWindow(); }
+
+int HQGridFrame::OnCreate(LPCREATESTRUCT create)
+{
+    if (GridCustomScrollFrame::OnCreate(create) == -1)
+        return -1;
+    m_quotes = std::make_unique<HQGridCtrl>();
+    SetChildGridCtrl(m_quotes.get());
+    m_quotes->Create(CRect(0, 0, 0, 0), this, 10000, WS_CHILD | WS_VISIBLE | WS_TABSTOP);
+    m_bottomSwitch = MakeSwitch(SWITCH_TAB);
+    m_middleSwitch = MakeSwitch(SWITCH_BUTTON_FIT);
+    SetStaticColor(RGB(0, 0, 0));
+    HideScrollBar(SB_VERT, true);
+    return 0;
+}
+
+std::unique_ptr<CSwitchEx> HQGridFrame::MakeSwitch(SwitchStyle style)
+{
+    auto bar = std::make_unique<CSwitchEx>(m_hWnd, this);
+    bar->SetStyle(style);
+    static_cast<CWnd&>(*bar).Create("SwitchEx", "", WS_CHILD | WS_VISIBLE | WS_TABSTOP, CRect(0, 0, 0, 0), this, 0);
+    return bar;
+}
+
+void HQGridFrame::OnDestroy()
+{
+    GridCustomScrollFrame::OnDestroy();
+    SetChildGridCtrl(nullptr);
+    m_quotes.reset();
+    m_middleSwitch.reset();
+    m_bottomSwitch.reset();
+}
+
+// --- the layout, from top to bottom: the grid, the middle labels while there are any, the bottom line ---
+
+void HQGridFrame::OnSize(UINT, int cx, int cy)
+{
+    Default();
+    if (!IsWhole())
+        return;
+    LayOut({cx, cy});
+    Invalidate();
+}
+
+void HQGridFrame::LayOut(CSize frame)
+{
+    const int right = m_verticalHidden ? frame.cx : frame.cx - kBar;
+    const int bottom = m_horizontalHidden ? frame.cy : frame.cy - kBar;
+    const int middle = HasLabelStrip() ? bottom - kBar : bottom;
+    const int labels = m_bottomSwitch->GetNeedWidth();
+    if (IsWindow(m_quotes->m_hWnd))
+        m_quotes->MoveWindow(CRect(0, 0, right, middle));
+    m_middleSwitch->MoveWindow(CRect(0, middle, right, bottom));
+    m_bottomSwitch->MoveWindow(CRect(0, bottom, labels, frame.cy));
+    m_horizontal.MoveWindow(CRect(labels, bottom, right, frame.cy));
+    m_vertical.MoveWindow(CRect(right, 0, frame.cx, bottom));
+    m_corner.MoveWindow(CRect(right, bottom, frame.cx, frame.cy));
+}
+
+void HQGridFrame::Frame_ResizeHScroll()
+{
+    if (!IsWhole())
+        return;
+    CRect client;
+    GetClientRect(client);
+    LayOut(client.Size());
+    Frame_InvalidateSwitchRect();
+}
+
+void HQGridFrame::Frame_InvalidateSwitchRect()
+{
+    if (!IsWhole())
+        return;
+    CRect strip;
+    GetClientRect(strip);
+    strip.top = strip.bottom - (HasLabelStrip() ? 2 : 1) * kBar;
+    InvalidateRect(strip);
+}
+
+int HQGridFrame::Frame_GetVisibleNonHeadRow(int height)
+{
+    if (!IsWhole())
+        return 0;
+    int room = height - m_quotes->GetHeadRowCount() * m_quotes->GetHeadRowHigh();
+    if (!m_horizontalHidden)
+        room -= kBar;
+    if (HasLabelStrip())
+        room -= kBar;
+    const int row = m_quotes->GetNonHeadRowHigh();
+    return room > 0 && row > 0 ? room / row : 0;
+}
+
+void HQGridFrame::Frame_SetMsgHandle(CWnd* window, UINT left, UINT right, UINT doubleClick, UINT fourth, UINT sort,
+                                     UINT page)
+{
+    if (m_quotes)
+        m_quotes->SetMsgHandle(window, left, right, doubleClick, fourth, sort, page);
+}
+
+void HQGridFrame::Warp_Invalidate() { Invalidate(); }
+void HQGridFrame::Warp_HideScrollBar(int bar, bool hide) { HideScrollBar(bar, hide); }
+void HQGridFrame::Warp_MoveWindow(int x, int y, int width, int height, BOOL repaint)
+{
+    MoveWindow(x, y, width, height, repaint);
+}
+
+// --- rows of the grid ---
+
+int HQGridFrame::Grid_InsertRow(int row)
+{
+    if (!m_quotes || row < m_quotes->GetFixedRowCount() || row >= m_quotes->GetRowCount())
+        return -1;
+    const int inserted = m_quotes->InsertRow("", row);
+    if (inserted < 1)
+        return -1;
+    m_quotes->SetRowHeight(inserted, m_quotes->GetNonHeadRowHigh());
+    return inserted;
+}
+
+int HQGridFrame::Grid_DeleteRow(int row)
+{
+    if (!m_quotes)
+        return 0;
+    m_quotes->ClearFlickerQueue();
+    m_quotes->ForgetHidden(row);
+    return m_quotes->DeleteRow(row);
+}
+
+void HQGridFrame::Grid_SetSelectRow(int row)
+{
+    if (!m_quotes || row < m_quotes->GetFixedRowCount() || row >= m_quotes->GetRowCount())
+        return;
+    m_quotes->SetFocus();
+    if (!m_quotes) // a host may end it as it gets the focus
+        return;
+    m_quotes->SelectRows(row);
+    m_quotes->EnsureVisible(row, 0);
+}
+
+void HQGridFrame::Grid_SetFocus()
+{
+    if (!m_quotes)
+        return;
+    m_quotes->SetFocus();
+    if (!m_quotes)
+        return;
+    const CCellID focus = m_quotes->GetFocusCell();
+    const int row = focus.IsValid() ? focus.row : m_quotes->GetVisibleNonFixedCellRange().GetMinRow();
+    if (row >= m_quotes->GetFixedRowCount() && row < m_quotes->GetRowCount())
+        m_quotes->SelectRows(row);
+}
+
+int HQGridFrame::Grid_GetCellRect(int row, int col, RECT* rect)
+{
+    if (!m_quotes || !m_quotes->GetCellRect(row, col, rect))
+        return 0;
+    m_quotes->ClientToScreen(rect);
+    return 1;
+}
+
+void HQGridFrame::Grid_SetFixedRowCount(int count)
+{
+    if (m_quotes && count >= 1 && count < m_quotes->GetRowCount())
+        m_quotes->SetFixedRowCount(count);
+}
+
+void HQGridFrame::Grid_SetEnableShiftColumn(bool) {}
+void HQGridFrame::Grid_Save(const std::string&) {}
+
+// --- what the grid does itself ---
+
+#define TO_GRID(declaration, call) \
+    void HQGridFrame::declaration \
+    { \
+        if (m_quotes) \
+            m_quotes->call; \
+    }
+#define FROM_GRID(declaration, call, otherwise) \
+    int HQGridFrame::declaration { return m_quotes ? m_quotes->call : otherwise; }
+
+TO_GRID(Grid_SetScheme(tag_OP_Scheme_Color c, tag_OP_Scheme_Font f, int n), SetScheme(c, f, n))
+TO_GRID(Grid_Clean(), Clean())
+TO_GRID(Grid_ClearNonHeadCell(), ClearNonHeadCell())
+TO_GRID(Grid_SetBigV(double volume), SetBigV(volume))
+TO_GRID(Grid_SetFirstDisplayIcon(bool on), SetFirstDisplayIcon(on))
+TO_GRID(Grid_ShowGridLine(bool on), SetGridLines(on ? 3 : 0))
+TO_GRID(Grid_SetSelUnderLine(bool on), SetSelUnderLine(on))
+TO_GRID(Grid_FlickerTime(int seconds), FlickerTime(seconds))
+TO_GRID(Grid_ClearFlickerQueue(), ClearFlickerQueue())
+TO_GRID(Grid_SetArrowColor(COLORREF colour), SetArrowColor(colour))
+TO_GRID(Grid_SetSelBkColor(COLORREF colour), SetSelBkColor(colour))
+TO_GRID(Grid_SetGridLineColor(COLORREF colour), SetGridLineColor(colour))
+TO_GRID(Grid_SetHeadBkColor(COLORREF colour), SetHeadBkColor(colour))
+TO_GRID(Grid_SetNonHeadBkColor(COLORREF colour), SetNonHeadBkColor(colour))
+TO_GRID(Grid_SetNonHeadTextFont(CString face, UINT height), SetNonHeadTextFont(face, height))
+TO_GRID(Grid_SetNonHeadTextFont(const LOGFONT* font), SetNonHeadTextFont(font))
+TO_GRID(Grid_SetNonHeadTextFont(CFont* font), SetNonHeadTextFont(font))
+TO_GRID(Grid_SetHeadTextFont(CString face, UINT height, bool bold), SetHeadTextFont(face, height, bold))
+TO_GRID(Grid_SetHeadTextFont(const LOGFONT* font), SetHeadTextFont(font))
+TO_GRID(Grid_SetHeadTextFont(CFont* font), SetHeadTextFont(font))
+TO_GRID(Grid_ResizeZeroWidthCol(), ResizeZeroWidthCol())
+TO_GRID(Grid_SetFixedColumnCount(int count), SetFixedColumnCount(count))
+TO_GRID(Grid_SetHeaderSort(bool on), SetHeaderSort(on))
+
+FROM_GRID(Grid_InsertHead(hq_head* head, int n), InsertHead(head, n), -1)
+FROM_GRID(Grid_GetHeadPos(const std::string& title), GetHeadPos(title), -1)
+FROM_GRID(Grid_GetHeadData(hq_head& head, const std::string& title), GetHeadData(head, title), 0)
+FROM_GRID(Grid_GetHeadData(hq_head& head, int position), GetHeadData(head, position), 0)
+FROM_GRID(Grid_GetCellAsStr(const std::string& title, int row, std::string& text), GetCellAsStr(title, row, text), 0)
+FROM_GRID(Grid_GetCellAsStr(int position, int row, std::string& text), GetCellAsStr(position, row, text), 0)
+FROM_GRID(Grid_GetHideStr(const std::string& title, int row, std::string& text), GetHideStr(title, row, text), 0)
+FROM_GRID(Grid_GetHideStr(int position, int row, std::string& text), GetHideStr(position, row, text), 0)
+FROM_GRID(Grid_GetRowSeq(const std::string& title, const std::string& key), GetRowSeqByKey(title, key), -1)
+FROM_GRID(Grid_GetRowSeq(int position, const std::string& key), GetRowSeqByKey(position, key), -1)
+FROM_GRID(Grid_GetSelectRow(), GetSelectedCellRange().GetMaxRow(), -1)
+FROM_GRID(Grid_GetHeadRowCount(), GetHeadRowCount(), 0)
+FROM_GRID(Grid_GetRowCount(), GetRowCount(), 0)
+FROM_GRID(Grid_GetFixedRowCount(), GetFixedRowCount(), 0)
+FROM_GRID(Grid_GetColumnCount(), GetColumnCount(), 0)
+FROM_GRID(Grid_GetFixedColumnCount(), GetFixedColumnCount(), 0)
+
+#undef TO_GRID
+#undef FROM_GRID
+
+int HQGridFrame::Grid_SetCellData(hq_cell value, const std::string& title, int row, double reference, HQ_SIGN_TYPE sign,
+                                  const std::string& info, const std::string& content, bool flash)
+{
+    return m_quotes ? m_quotes->SetCellData(value, title, row, reference, sign, info, content, flash) : 0;
+}
+
+int HQGridFrame::Grid_SetCellData(hq_cell value, int position, int row, double reference, HQ_SIGN_TYPE sign,
+                                  const std::string& info, const std::string& content, bool flash)
+{
+    return m_quotes ? m_quotes->SetCellData(value, position, row, reference, sign, info, content, flash) : 0;
+}
+
+// These tell only whether there is a grid.
+int HQGridFrame::Grid_UpdateCellData(const std::string& title, int row, HQ_SIGN_TYPE sign, const std::string& info,
+                                     const std::string& content, bool flash)
+{
+    return m_quotes ? m_quotes->UpdateCellData(title, row, sign, info, content, flash), 1 : 0;
+}
+
+int HQGridFrame::Grid_UpdateCellData(int position, int row, HQ_SIGN_TYPE sign, const std::string& info,
+                                     const std::string& content, bool flash)
+{
+    return m_quotes ? m_quotes->UpdateCellData(position, row, sign, info, content, flash), 1 : 0;
+}
+
+int HQGridFrame::Grid_UpdateCellData(hq_cell value, const std::string& title, int row, double reference)
+{
+    return m_quotes ? m_quotes->UpdateCellData(value, title, row, reference), 1 : 0;
+}
+
+int HQGridFrame::Grid_UpdateCellData(hq_cell value, int position, int row, double reference)
+{
+    return m_quotes ? m_quotes->UpdateCellData(value, position, row, reference), 1 : 0;
+}
+
+// --- the label bars ---
+
+void HQGridFrame::Switch_SetFontColorSchema(COLORREF back, COLORREF current, COLORREF label, COLORREF hot,
+                                            COLORREF frame, COLORREF text, COLORREF currentText, COLORREF hotText,
+                                            COLORREF arrow, int fontHeight, char* face, bool bottom)
+{
+    if (CSwitchEx* bar = Switch(bottom))
+        bar->SetFontColorSchema(back, current, label, hot, frame, text, currentText, hotText, arrow, fontHeight, face);
+}
+
+void HQGridFrame::Switch_SetMenuCallBack(void (*call)(CWnd*, CWnd*, int, int, int, int, UINT, UINT, LPARAM),
+                                         bool bottom)
+{
+    if (CSwitchEx* bar = Switch(bottom))
+        bar->SetMenuCallBack(call);
+}
+
+void HQGridFrame::Switch_InsertLabel(int index, const char* caption, const char* tip, UINT message, UINT wParam,
+                                     LPARAM lParam, int menu, long renotify, bool bottom)
+{
+    if (CSwitchEx* bar = Switch(bottom))
+        bar->InsertSwitchLabel(index, caption, tip, message, wParam, lParam, menu, renotify);
+}
+
+void HQGridFrame::Switch_InsertLabel(int index, const char* caption, UINT message, UINT wParam, LPARAM lParam, int menu,
+                                     long renotify, bool bottom)
+{
+    if (CSwitchEx* bar = Switch(bottom))
+        bar->InsertSwitchLabel(index, caption, message, wParam, lParam, menu, renotify);
+}
+
+void HQGridFrame::Switch_ModifyLabel(int index, const char* caption, const char* tip, bool bottom)
+{
+    if (CSwitchEx* bar = Switch(bottom))
+        bar->ModifySwitchLabel(index, caption, tip);
+}
+
+int HQGridFrame::Switch_GetCurLabel(bool bottom) { return Switch(bottom) ? Switch(bottom)->GetCurLabel() : -1; }
+int HQGridFrame::Switch_GetTabNum(bool bottom) { return Switch(bottom) ? Switch(bottom)->GetTabNum() : -1; }
+
+void HQGridFrame::Switch_SetWindowHandle(HWND window, bool bottom)
+{
+    if (CSwitchEx* bar = Switch(bottom))
+        bar->SetWindowHandle(window);
+}
+
+RgnInfoEx* HQGridFrame::Switch_aRgnAt(int index, bool bottom)
+{
+    return index >= 0 && index < Switch_GetTabNum(bottom) ? &Switch(bottom)->aRgnAt(index) : nullptr;
+}
+
+void HQGridFrame::Switch_ClearAllLabel(bool bottom)
+{
+    if (CSwitchEx* bar = Switch(bottom))
+        bar->ClearAllLabel();
+}
+
+int HQGridFrame::Switch_GetWindowRect(bool bottom, RECT* rect)
+{
+    if (CSwitchEx* bar = Switch(bottom))
+        bar->GetWindowRect(rect);
+    return Switch(bottom) != nullptr;
+}

@@ -1,0 +1,218 @@
+// The way of a person: panning, zooming, reading values, drawing on the chart, and taking it along.
+#include "tests/chart/ChartFixture.h"
+
+#include "chart/ChartLineSerie.h"
+#include "testing/ScratchFolder.h"
+
+#include "afxdlgs.h"
+
+class ChartInUse : public ChartTest
+{
+protected:
+    std::string Range(CChartAxis* axis)
+    {
+        double min, max;
+        axis->GetMinMax(min, max);
+        char text[40];
+        snprintf(text, sizeof text, "%.0f..%.0f", min, max);
+        return text;
+    }
+    std::string Ranges() { return Range(chart.GetBottomAxis()) + " " + Range(chart.GetLeftAxis()); }
+    void Place(int kind, CPoint from, CPoint to)
+    {
+        chart.SetZoomEnabled(false);
+        chart.StartDoPaint(kind);
+        Drag(chart, from, to);
+    }
+    int Ink(const CRect& area) { return Count(chart, area, 0); }
+};
+
+TEST_F(ChartInUse, ARectangleZoomsAndTheWayBackUndoesIt)
+{
+    Drag(chart, At(20, 80), At(60, 40));
+    EXPECT_EQ(Ranges(), "20..60 40..80");
+    Drag(chart, At(30, 50), At(40, 60), levers::Button::Right); // the chart follows the mouse
+    EXPECT_EQ(Ranges(), "10..50 30..70");
+    Click(chart, 200, 150);
+    EXPECT_EQ(Ranges(), "10..50 30..70");
+    Drag(chart, {300, 200}, {100, 100});
+    EXPECT_EQ(Ranges(), "0..100 0..100");
+    EXPECT_EQ(Shown(), DrawnAnew()) << "no trace of the rectangle";
+}
+
+TEST_F(ChartInUse, AWindowThatTakesTheMouseEndsWhatTheButtonHeld)
+{
+    struct Opens : CChartMouseListener
+    {
+        CWnd* other;
+        void OnMouseEventPlotArea(MouseEvent event, CPoint) override
+        {
+            if (event == LButtonDown || event == RButtonDown)
+                other->SetCapture();
+        }
+    } opens;
+    opens.other = &host;
+    chart.RegisterMouseListener(&opens);
+    for (const auto button : {levers::Button::Left, levers::Button::Right}) {
+        Hold(chart, 150, 100, button);
+        ReleaseCapture();
+        MoveTo(chart, 250, 200);
+        LetGo(button);
+        EXPECT_EQ(Ranges(), "0..100 0..100");
+    }
+}
+
+TEST_F(ChartInUse, AListenerMayDestroyTheChart)
+{
+    struct Ends : CChartMouseListener, CChartKeyListener, CChartCursorListener
+    {
+        CWnd* chart;
+        void OnMouseEventPlotArea(MouseEvent, CPoint) override { chart->DestroyWindow(); }
+        void OnKeyEventPlotArea(CChartCtrl*, KeyEvent, char) override { chart->DestroyWindow(); }
+        void OnCursorMoved(CChartCursor*, double, double) override { chart->DestroyWindow(); }
+    } ends;
+    for (const int way : {0, 1, 2, 3}) {
+        CChartCtrl victim;
+        victim.Create(&host, CRect(0, 0, 300, 200), 2, WS_CHILD | WS_VISIBLE);
+        victim.CreateStandardAxis(CChartCtrl::LeftAxis)->SetMinMax(0, 1);
+        victim.CreateStandardAxis(CChartCtrl::BottomAxis)->SetMinMax(0, 1);
+        victim.SetWindowPos(&CWnd::wndTop, 0, 0, 0, 0, SWP_NOMOVE | SWP_NOSIZE);
+        Pump();
+        ends.chart = &victim;
+        if (way == 0)
+            victim.RegisterMouseListener(&ends), Click(victim, 150, 100);
+        else if (way == 1)
+            victim.RegisterMouseListener(&ends), RightClick(victim, 150, 100);
+        else if (way == 2)
+            victim.RegisterKeyListener(&ends), victim.SetFocus(), Press(VK_F5);
+        else
+            victim.CreateCrossHairCursor()->RegisterListener(&ends), MoveTo(victim, 140, 90);
+        EXPECT_FALSE(victim.m_hWnd) << way;
+    }
+}
+
+TEST_F(ChartInUse, KeysScrollTheBottomAxisAndAreToldOnce)
+{
+    struct Keys : CChartKeyListener
+    {
+        int count = 0;
+        void OnKeyEventPlotArea(CChartCtrl*, KeyEvent, char) override { ++count; }
+    } keys;
+    auto* serie = chart.CreateLineSerie();
+    serie->AddPoint(0, 0);
+    serie->AddPoint(200, 100); // 20 steps, 10 in view
+    chart.RegisterKeyListener(&keys);
+    chart.SetFocus();
+    const struct
+    {
+        int key;
+        const char* range;
+    } steps[] = {{VK_LEFT, "0..100"}, {VK_RIGHT, "10..110"}, {VK_NEXT, "100..200"}, {VK_RIGHT, "100..200"},
+                 {VK_HOME, "0..100"}, {VK_F2, "0..100"}};
+    for (const auto& step : steps) {
+        Press(step.key);
+        EXPECT_EQ(Range(chart.GetBottomAxis()), step.range) << step.key;
+    }
+    EXPECT_EQ(keys.count, 6);
+}
+
+TEST_F(ChartInUse, CursorsTellTheValuesTheyPointAt)
+{
+    struct Values : CChartCursorListener
+    {
+        double x = -1, y = -1;
+        void OnCursorMoved(CChartCursor*, double x_, double y_) override { x = x_, y = y_; }
+    } cross, line;
+    chart.CreateCrossHairCursor()->RegisterListener(&cross);
+    CChartDragLineCursor* drag = chart.CreateDragLineCursor(CChartCtrl::LeftAxis);
+    drag->RegisterListener(&line);
+    drag->SetPosition(50);
+    MoveTo(chart, At(30, 70).x, At(30, 70).y);
+    EXPECT_NEAR(cross.x, 30, 0.5);
+    EXPECT_NEAR(cross.y, 70, 0.5);
+    EXPECT_EQ(line.y, -1) << "nobody drags it";
+    EXPECT_GT(Count(chart, CRect(0, 0, chart.GetPlottingRect().left, 300), RGB(0, 0, 255)), 50) << "the value's box";
+    chart.SetZoomEnabled(false);
+    Drag(chart, At(50, 50), At(50, 20));
+    EXPECT_NEAR(line.y, 20, 0.5);
+
+    chart.CreateStandardAxis(CChartCtrl::LeftAxis)->SetMinMax(0, 10); // takes its cursors over
+    MoveTo(chart, At(30, 7).x, At(30, 7).y);
+    EXPECT_NEAR(cross.y, 7, 0.1);
+    chart.RemoveAllAxes();
+    MoveTo(chart, 200, 100);
+    chart.RemoveAllCursor();
+}
+
+TEST_F(ChartInUse, WhatIsDrawnFollowsTheValues)
+{
+    MessageLog told(host, {WM_USER + 2013});
+    chart.SetNotifyWnd(host.m_hWnd);
+    enum { Text = 1, Arrow, Rectangle, Ellipse };
+    Place(Rectangle, At(60, 60), At(40, 40));
+    EXPECT_EQ(told.Count("posted"), 1);
+    Click(chart, At(90, 90).x, At(90, 90).y); // leaves it
+    const CRect drawn(At(40, 60), At(60, 40));
+    EXPECT_GT(Ink(drawn), 2 * drawn.Width());
+    chart.GetBottomAxis()->SetMinMax(0, 50);
+    Pump();
+    EXPECT_GT(Ink(CRect(At(39, 61), At(41, 39))), 50) << "its left edge";
+
+    Place(Ellipse, {200, 100}, {200, 100});
+    Click(chart, At(45, 90).x, At(45, 90).y);
+    RightClick(chart, 200, 100);
+    EXPECT_TRUE(chart.HasDoPaint()) << "a click draws nothing, and nothing is selected";
+    Click(chart, At(45, 50).x, At(45, 50).y); // selects
+    RightClick(chart, 10, 10);
+    EXPECT_FALSE(chart.HasDoPaint());
+    EXPECT_EQ(Shown(), DrawnAnew());
+}
+
+TEST_F(ChartInUse, ATextIsTypedAtOnce)
+{
+    Place(1, At(20, 80), At(80, 60));
+    Type("买入");
+    Click(chart, At(50, 20).x, At(50, 20).y);
+    EXPECT_GT(Ink(CRect(At(20, 80), At(40, 60))), 10);
+    EXPECT_EQ(CWnd::GetFocus(), &chart) << "its keys work again";
+    Click(chart, At(50, 70).x, At(50, 70).y);
+    CString text;
+    chart.GetDlgItemText(1, text);
+    EXPECT_EQ(text, "买入");
+    chart.DeleteAllDoPaint();
+}
+
+TEST_F(ChartInUse, TheChartIsSavedCopiedAndPrinted)
+{
+    const ScratchFolder folder;
+    const std::string large(folder / "large.bmp");
+    const auto before = Shown();
+    EXPECT_TRUE(chart.SaveAsBmp(std::string(folder / "chart.bmp")));
+    Place(3, At(20, 80), At(60, 40));
+    Click(chart, At(90, 10).x, At(90, 10).y);
+    EXPECT_TRUE(chart.SaveAsBmp(1000, 400, large, "沪深300"));
+    CDC dc;
+    dc.CreateCompatibleDC(nullptr);
+    const HBITMAP saved =
+        static_cast<HBITMAP>(LoadImage(nullptr, large.c_str(), IMAGE_BITMAP, 0, 0, LR_LOADFROMFILE));
+    ASSERT_TRUE(saved);
+    const HGDIOBJ old = SelectObject(dc.m_hDC, saved);
+    int caption = 0;
+    for (int x = 0; x < 100; ++x)
+        for (int y = 380; y < 400; ++y)
+            caption += GetPixel(dc.m_hDC, x, y) == 0xC3C8C3;
+    EXPECT_GT(caption, 20);
+    SelectObject(dc.m_hDC, old);
+    DeleteObject(saved);
+    chart.DeleteAllDoPaint();
+    EXPECT_EQ(Shown(), before) << "the window keeps its layout";
+    EXPECT_FALSE(chart.SaveAsBmp("/no/such/folder/chart.bmp"));
+
+    chart.SaveClipBoard();
+    EXPECT_TRUE(IsClipboardFormatAvailable(CF_BITMAP));
+    Answer(IDOK);
+    chart.Print("日线");
+    ASSERT_EQ(LastPrinted().pages.size(), 1u);
+    EXPECT_TRUE(LastPrinted().pages[0].Has("100"));
+    EXPECT_EQ(Shown(), before);
+}

@@ -1,0 +1,143 @@
+#include "tests/container/ContainerFixture.h"
+
+#include "chart/ChartLabel.h"
+#include "chart/ChartXYSerie.h"
+#include "chart/EXChartCtrl.h"
+
+class ContainerChart : public ContainerTest
+{
+protected:
+    int id = -1, line = -1, bars = -1;
+    enum { Left, Bottom, Right, Top };
+
+    void SetUp() override
+    {
+        ASSERT_TRUE(page->Chart_AddWnd(0, 0, 600, 400, id, ""));
+        for (const int pos : {Left, Bottom}) {
+            page->Chart_CreateAxis(id, pos, 0);
+            page->Chart_SetAxisAutomatic(id, pos, true);
+        }
+        ASSERT_TRUE(page->Chart_CreateXYPointSeries(id, line, 1, false, false));
+        ASSERT_TRUE(page->Chart_CreateXYPointSeries(id, bars, 3, false, false));
+        double x[] = {1, 2, 3, 4}, y[] = {10, 40, 20, 30};
+        page->Chart_AddXYPoints(id, line, x, y, 4);
+        page->Chart_AddXYPoints(id, bars, x, y, 4);
+        page->Chart_SetSeriesColor(id, line, RGB(255, 0, 0));
+        page->Chart_SetSeriesColor(id, bars, RGB(0, 0, 255));
+        page->Chart_LastUpDateCheckBoxSeries(id);
+        for (int button = 0; button < CChartShift::ButtonCount; ++button)
+            page->Chart_SetShiftIconEnable(id, button, true);
+        page->Chart_SetShowChartShift(id, true);
+        Pump();
+    }
+    CEXChartCtrl& Window() { return *dynamic_cast<CEXChartCtrl*>(container->GetDlgItem(15000 + id)); }
+    CChartCtrl& Chart() { return *Window().GetChartCtrl(); }
+    void Tool(int button) { Click(Window(), 5 + 30 * button + 15, 12); }
+    int Inked(COLORREF colour) { return Count(Window(), CRect(0, 25, 360, 400), colour); }
+};
+
+TEST_F(ContainerChart, AllSeriesChangeTheirStyleAndComeBack)
+{
+    const auto own = Picture(Window()).pixels;
+    const unsigned registered = Chart().GetSeriesCount();
+    for (const int style : {CChartShift::AsLines, CChartShift::AsBars, CChartShift::AsPoints, CChartShift::AsSurfaces}) {
+        Tool(style);
+        EXPECT_EQ(Chart().GetSeriesCount(), 2 * registered);
+        double low, high;
+        page->Chart_GetAxisMinMax(id, Bottom, low, high);
+        EXPECT_EQ(low, 1) << "hidden series do not change the range";
+        EXPECT_GT(Inked(RGB(255, 0, 0)) + Inked(RGB(0, 0, 255)), 20) << style;
+    }
+    Tool(CChartShift::AsLines);
+    page->Chart_AddXYPoint(id, line, 5, 50); // a live curve goes on
+    Chart().GoToFirstSerie();
+    unsigned longest = 0;
+    while (CChartSerie* serie = Chart().GetNextSerie())
+        if (serie->IsVisible())
+            longest = std::max(longest, serie->GetPointsCount());
+    EXPECT_EQ(longest, 5u);
+    page->Chart_RemoveXYPointFromEnd(id, line, 1);
+    page->Chart_RemoveSerie(id, bars);
+    EXPECT_EQ(Chart().GetSeriesCount(), 2u) << "with its substitute";
+    Tool(CChartShift::OwnStyle);
+    EXPECT_EQ(Chart().GetSeriesCount(), 1u);
+}
+
+TEST_F(ContainerChart, TheListHidesSeriesAndTheAxisFitsTheRest)
+{
+    Tool(CChartShift::SeriesList);
+    EXPECT_EQ(Chart().GetSeriesCount(), 2u);
+    Click(Window(), 600 - 230, 12); // the box of the first
+    EXPECT_FALSE(Chart().GetSerie(line)->IsVisible());
+    EXPECT_TRUE(Chart().GetSerie(bars)->IsVisible());
+    EXPECT_EQ(Chart().GetSerie(bars)->GetColor(), Colour(RGB(255, 0, 0)).value) << "the first colour passes on";
+    Tool(CChartShift::Extremes);
+    int labels = 0;
+    for (unsigned point = 0; point < 4; ++point)
+        if (auto label = dynamic_cast<CChartXYSerie*>(Chart().GetSerie(bars))->GetPointLabel(point))
+            labels += label->IsVisible();
+    EXPECT_EQ(labels, 2);
+}
+
+TEST_F(ContainerChart, AReusedChartIsAsNew)
+{
+    Tool(CChartShift::AsBars);
+    page->RecycleWnd(id);
+    EXPECT_FALSE(page->Chart_SetAxisMinMax(id, Left, 0, 1)) << "no axes";
+    int again;
+    ASSERT_TRUE(page->Chart_AddWnd(0, 0, 600, 400, again, ""));
+    EXPECT_EQ(again, id);
+    EXPECT_EQ(page->Chart_GetSeriesCount(id), 0);
+    EXPECT_TRUE(Chart().GetPanEnabled() && Chart().GetZoomEnabled());
+    EXPECT_FALSE(page->Chart_CreateXYPointSeries(id, line, 1, false, false)) << "axes come first";
+    page->SetFocusWnd(id);
+    EXPECT_EQ(CWnd::GetFocus(), &Chart());
+}
+
+TEST_F(ContainerChart, AxesAndSeriesAnswerForWhatTheyAre)
+{
+    EXPECT_TRUE(page->Chart_CreateAxis(id, 7, 9)); // dates at the top
+    EXPECT_TRUE(page->Chart_SetTimeTickIncrement(id, Top, false, 9, 2));
+    EXPECT_FALSE(page->Chart_SetNormalTickIncrement(id, Top, false, 1));
+    EXPECT_TRUE(page->Chart_SetNormalTickIncrement(id, Left, false, 5));
+    EXPECT_FALSE(page->Chart_SetGridVisable(id, Right, true));
+    EXPECT_FALSE(page->Chart_SetGridVisable(id, -1, true));
+    EXPECT_TRUE(page->Chart_SetLineWidth(id, line, 3));
+    EXPECT_FALSE(page->Chart_SetFixedLineWidth(id, line, 3));
+    EXPECT_FALSE(page->Chart_SetBarWidth(id, 99999, 3));
+    double x = 0, y = 0;
+    EXPECT_TRUE(page->Chart_GetXYPoint(id, line, 1, x, y));
+    EXPECT_EQ(y, 40);
+    EXPECT_FALSE(page->Chart_GetXYPoint(id, line, 99, x, y));
+    EXPECT_FALSE(page->Chart_AddXYPoints(id, line, &x, &y, -1));
+    EXPECT_TRUE(page->Chart_AddXYPointAttUserData(id, line, 5, 1, "周五"));
+    int tip;
+    ASSERT_TRUE(page->Chart_AddAsTooltip(tip));
+    EXPECT_TRUE(page->Chart_CreateAxis(tip, Left, 0));
+    EXPECT_TRUE(page->Chart_SetPosTooltip(tip, 10, 10, 200, 100, false));
+}
+
+TEST_F(ContainerChart, TheHostHearsOfPointsAndMayCloseThePage)
+{
+    struct Host : Listener
+    {
+        std::string series;
+        void OnMouseEventSeries(int, int serie, MouseEvent event, CPoint, UINT point) override
+        {
+            if (event != CChartMouseListener::LButtonDown)
+                return;
+            series = std::to_string(serie) + " " + std::to_string(point);
+            if (meanwhile)
+                std::exchange(meanwhile, nullptr)();
+        }
+    } hearing;
+    container->RegisterContainerListener(&hearing);
+    page->Chart_RegisterXYPointMouseListener(id, bars);
+    CPoint point;
+    page->Chart_ValueToScreen(id, bars, 3, 10, point);
+    Click(Chart(), point.x, point.y);
+    EXPECT_EQ(hearing.series, std::to_string(bars) + " 2");
+    hearing.meanwhile = [&] { page->Chart_RemoveSerie(id, bars); };
+    Click(Chart(), point.x, point.y);
+    EXPECT_EQ(page->Chart_GetSeriesCount(id), 1);
+}

@@ -1,0 +1,308 @@
+#include "testing/Testing.h"
+
+#include "quote/GridCellBars.h"
+#include "quote/HQGridFrame.h"
+
+namespace {
+
+hq_head Head(const char* title, int type = VALUE_TEXT, int format = 0, int mode = 0)
+{
+    hq_head head {};
+    strcpy(head.title, title);
+    head.width = 80;
+    head.decimals = 2;
+    head.value_type = type;
+    head.format = format;
+    head.color_mode = mode;
+    return head;
+}
+
+hq_cell Text(const char* text)
+{
+    hq_cell cell;
+    cell.text = text;
+    return cell;
+}
+
+hq_cell Price(double value)
+{
+    hq_cell cell;
+    cell.value.fraction = value;
+    return cell;
+}
+}
+
+class QuoteGrid : public DesktopTest
+{
+protected:
+    enum { kLeft = WM_APP + 1, kRight, kTwice, kUnused, kSort, kPage };
+    HQGridFrame* frame = nullptr;
+    IHQGrid* quotes = nullptr;
+
+    void SetUp() override
+    {
+        quotes = CreateHQGrid(&host, CRect(0, 0, 400, 300), WS_CHILD | WS_VISIBLE, 1);
+        frame = dynamic_cast<HQGridFrame*>(quotes);
+        quotes->Grid_SetFirstDisplayIcon(false);
+    }
+    void TearDown() override { DeleteHQGrid(quotes); }
+
+    HQGridCtrl& Grid() { return *static_cast<HQGridCtrl*>(frame->GetDlgItem(10000)); }
+    int Insert(hq_head head) { return quotes->Grid_InsertHead(&head, 0); }
+    int Set(const hq_cell& cell, const char* title, int row, double reference = 0, const char* content = "")
+    {
+        return quotes->Grid_SetCellData(cell, title, row, reference, 0, "", content, false);
+    }
+    std::string Shown(const char* title, int row)
+    {
+        std::string text = "(none)";
+        quotes->Grid_GetCellAsStr(title, row, text);
+        return text;
+    }
+    CRect Cell(int row, int col)
+    {
+        CRect rect;
+        Grid().GetCellRect(row, col, rect);
+        return rect;
+    }
+    void ClickCell(int row, int col) { Click(Grid(), Cell(row, col).CenterPoint().x, Cell(row, col).CenterPoint().y); }
+};
+
+TEST_F(QuoteGrid, ColumnsOfAGroupStandTogetherUnderOneHeading)
+{
+    for (const char* title : {"代码", "盘口|买一", "现价", "股東人數", "盘口|卖一"})
+        Insert(Head(title)); // "|" is a byte of 東
+    EXPECT_EQ(quotes->Grid_GetHeadRowCount(), 2);
+    EXPECT_EQ(quotes->Grid_GetHeadPos("盘口|卖一"), 2);
+    EXPECT_EQ(quotes->Grid_GetHeadPos("股東人數"), 4);
+    EXPECT_EQ(Grid().GetItemText(0, 1), "盘口");
+    EXPECT_EQ(Grid().GetItemText(1, 2), "卖一");
+    EXPECT_EQ(Grid().GetItemText(1, 4), "股東人數");
+    ASSERT_EQ(Grid().GetMergeInfo().size(), 4u); // the group, and three that reach over both rows
+    EXPECT_EQ(quotes->Grid_InsertHead(nullptr, 0), -1);
+
+    hq_head wide = Head("宽");
+    wide.width = 401;
+    Insert(wide);
+    quotes->Grid_GetHeadData(wide, "宽");
+    EXPECT_EQ(wide.width, 400);
+}
+
+TEST_F(QuoteGrid, TheFirstColumnShowsAnIconInPlaceOfItsTitle)
+{
+    quotes->Grid_SetFirstDisplayIcon(true);
+    Insert(Head("代码"));
+    EXPECT_EQ(quotes->Grid_GetHeadPos("代码"), -1);
+    EXPECT_EQ(Grid().GetItemImage(0, 0), 1);
+    EXPECT_EQ(Grid().GetItemText(0, 0), "");
+}
+
+TEST_F(QuoteGrid, ValuesAreColouredAgainstTheirReference)
+{
+    Insert(Head("代码"));
+    Insert(Head("现价", VALUE_DOUBLE, 0, 3));
+    Insert(Head("量", VALUE_INT, 0, 2));
+    ASSERT_EQ(Set(Price(10.5), "现价", 0, 10), 1);
+    const auto colour = [&](int col) { return Colour(Grid().GetItemFgColour(1, col)); };
+    EXPECT_EQ(colour(1), 0x3232FF);
+    for (const auto& [price, expected] : {std::pair(9.5, 0x00E600), {10.0, 0x88F8F0}}) {
+        quotes->Grid_UpdateCellData(Price(price), "现价", 0, 10);
+        EXPECT_EQ(colour(1), expected);
+    }
+    hq_cell volume;
+    volume.value.whole = 500;
+    Set(volume, "量", 0);
+    EXPECT_EQ(colour(2), 0x88F8F0) << "a big volume";
+
+    EXPECT_EQ(Set(Price(1), "没有", 0), 0);
+    EXPECT_EQ(Set(Price(1), "现价", -1), 0) << "a heading is no row";
+    quotes->Grid_UpdateCellData(Price(1), "现价", 7, 0);
+    EXPECT_EQ(quotes->Grid_GetRowCount(), 2) << "a live value adds no rows";
+}
+
+TEST_F(QuoteGrid, LongTextsAndLinksKeepWhatTheyHide)
+{
+    Insert(Head("代码"));
+    Insert(Head("公告", VALUE_TEXT, 22));
+    Insert(Head("说明"));
+    Set(Text("年报URL:http://a"), "公告", 0);
+    Set(Text("季报URL:http://b"), "公告", 1);
+    std::string hidden;
+    EXPECT_EQ(Shown("公告", 0), "年报");
+    EXPECT_EQ(quotes->Grid_GetHideStr("公告", 1, hidden), 1);
+    EXPECT_EQ(hidden, "季报URL:http://b");
+    quotes->Grid_UpdateCellData(Text("快报URL:http://c"), "公告", 0, 0);
+    quotes->Grid_GetHideStr("公告", 0, hidden);
+    EXPECT_EQ(hidden, "快报URL:http://c") << "a live value brings its own address";
+    Set(Text("x"), "说明", 2);
+    EXPECT_EQ(quotes->Grid_GetHideStr("公告", 2, hidden), 0) << "never written";
+    quotes->Grid_DeleteRow(1);
+    quotes->Grid_GetHideStr("公告", 0, hidden);
+    EXPECT_EQ(hidden, "季报URL:http://b");
+
+    Set(Text(std::string(50, 'x').c_str()), "说明", 0);
+    EXPECT_EQ(Grid().GetCell(1, 2)->GetTipText(), "  CONTENT:" + std::string(50, 'x'));
+    quotes->Grid_UpdateCellData(Text("kurz"), "说明", 0, 0);
+    EXPECT_STREQ(Grid().GetCell(1, 2)->GetTipText(), "");
+}
+
+TEST_F(QuoteGrid, AChangedValueLightsUpForAWhile)
+{
+    Insert(Head("代码"));
+    hq_head head = Head("现价", VALUE_DOUBLE);
+    head.mine_cell = 1;
+    Insert(head);
+    for (int row = 0; row < 3; ++row)
+        Set(Price(10), "现价", row);
+    Pump();
+    const auto lit = [&](int row) { return Count(Grid(), Cell(row + 1, 1), GetSysColor(COLOR_HIGHLIGHT)) > 50; };
+    quotes->Grid_UpdateCellData(Price(10), "现价", 0, 0);
+    quotes->Grid_UpdateCellData(Price(11), "现价", 1, 0);
+    quotes->Grid_UpdateCellData(Price(12), "现价", 2, 0);
+    Pump();
+    EXPECT_FALSE(lit(0));
+    EXPECT_TRUE(lit(1));
+    quotes->Grid_SetCellData(Price(12), "现价", 2, 0, 5, "资讯", "全文", false); // a new cell in its place
+    EXPECT_STREQ(Grid().GetCell(3, 1)->GetTipText(), "资讯CONTENT:全文");
+    Advance(4000);
+    EXPECT_FALSE(lit(1));
+    EXPECT_GT(Count(Grid(), Cell(3, 1), 0x00E600), 0) << "the mark";
+}
+
+TEST_F(QuoteGrid, TheHostIsToldAndSortsItself)
+{
+    quotes->Frame_SetMsgHandle(&host, kLeft, kRight, kTwice, kUnused, kSort, kPage);
+    Insert(Head("代码"));
+    Insert(Head("现价", VALUE_DOUBLE));
+    for (int row = 0; row < 30; ++row)
+        Set(Text(std::to_string(600000 + row).c_str()), "代码", row), Set(Price(row), "现价", row);
+    quotes->Grid_SetHeaderSort(false);
+    Pump();
+    MessageLog told(host, {kLeft, kRight, kSort, kPage});
+    ClickCell(2, 1);
+    EXPECT_EQ(told.Count("posted"), 1);
+    RightClick(Grid(), 100, 30);
+    EXPECT_EQ(told.Count("posted"), 2);
+    told.Take();
+    ClickCell(0, 1);
+    EXPECT_EQ(told.Count("sent"), 1);
+    quotes->Grid_UpdateCellData(Price(99), "现价", 3, 0);
+    EXPECT_EQ(Grid().GetSortColumn(), 1) << "a live value leaves the arrow alone";
+
+    Press(VK_DOWN); // goes on from the row, also after a press on a heading
+    const int row = quotes->Grid_GetSelectRow();
+    EXPECT_GE(row, 1);
+    Press(VK_DOWN);
+    EXPECT_EQ(quotes->Grid_GetSelectRow(), row + 1);
+    told.Take();
+    Press(VK_NEXT);
+    EXPECT_EQ(told.Count("posted"), 1);
+    EXPECT_EQ(quotes->Grid_GetSelectRow(), row + 1);
+}
+
+TEST_F(QuoteGrid, RowsAreFoundByKeyWhereverSortingPutsThem)
+{
+    Insert(Head("代码"));
+    Insert(Head("名称"));
+    for (int row = 0; row < 5; ++row)
+        Set(Text(std::to_string(row).c_str()), "名称", row);
+    EXPECT_EQ(quotes->Grid_GetRowSeq("名称", "3"), 3);
+    Grid().SortItems(1, FALSE);
+    EXPECT_EQ(quotes->Grid_GetRowSeq("名称", "3"), 1);
+    quotes->Grid_UpdateCellData(Text("neu"), "名称", 4, 0);
+    EXPECT_EQ(quotes->Grid_GetRowSeq("名称", "neu"), 4);
+    EXPECT_EQ(quotes->Grid_GetRowSeq("名称", "0"), -1);
+}
+
+TEST_F(QuoteGrid, TheFrameGivesLabelsRoomWhileThereAreAny)
+{
+    const auto place = [&](CWnd& window) {
+        CRect rect;
+        window.GetWindowRect(rect);
+        frame->ScreenToClient(rect);
+        return rect;
+    };
+    EXPECT_EQ(place(Grid()), CRect(0, 0, 400, 283));
+    quotes->Switch_InsertLabel(0, "沪深A股", 0, 0, 0, 0, 0, false);
+    quotes->Frame_ResizeHScroll();
+    EXPECT_EQ(place(Grid()), CRect(0, 0, 400, 266));
+    EXPECT_EQ(quotes->Switch_aRgnAt(1, false), nullptr);
+    Grid().SetHeadTextFont("宋体", 12, false);
+    Grid().SetNonHeadTextFont("宋体", 12);
+    EXPECT_EQ(quotes->Frame_GetVisibleNonHeadRow(300), (300 - 18 - 34) / 18);
+}
+
+TEST_F(QuoteGrid, AHostMayEndTheGridInsideItsRequestToSort)
+{
+    class Host : public CWnd
+    {
+    public:
+        IHQGrid* grid = nullptr;
+        LRESULT WindowProc(UINT message, WPARAM wParam, LPARAM lParam) override
+        {
+            if (message == kSort)
+                DeleteHQGrid(std::exchange(grid, nullptr));
+            return CWnd::WindowProc(message, wParam, lParam);
+        }
+    } owner;
+    owner.Create(nullptr, "", WS_CHILD, CRect(0, 0, 1, 1), &host, 9);
+    Insert(Head("代码"));
+    Insert(Head("现价"));
+    quotes->Grid_SetHeaderSort(false);
+    quotes->Frame_SetMsgHandle(&owner, 0, 0, 0, 0, kSort, 0);
+    owner.grid = std::exchange(quotes, nullptr);
+    ClickCell(0, 1);
+    EXPECT_EQ(owner.grid, nullptr);
+}
+
+class Bars : public DesktopTest
+{
+protected:
+    CGridCtrl grid {1, 1, 0, 0};
+    void SetUp() override
+    {
+        grid.Create(CRect(0, 0, 300, 100), &host, 1, WS_CHILD | WS_VISIBLE);
+        grid.SetColumnWidth(0, 103);
+        grid.SetRowHeight(0, 30);
+    }
+    template <class T> T& Make(CRuntimeClass* type)
+    {
+        grid.SetCellType(0, 0, type);
+        return static_cast<T&>(*grid.GetCell(0, 0));
+    }
+    int Wide(COLORREF colour, int y) { return Count(grid, CRect(0, y, 103, y + 1), colour); }
+};
+
+TEST_F(Bars, AShareIsABarWithItsText)
+{
+    auto& cell = Make<CGridCellPercent>(RUNTIME_CLASS(CGridCellPercent));
+    cell.SetPercentAttr(0x000000, 0xF0F0F0, 0x0000FF, 0x0000FF, GRADIENT_HORIZONTAL);
+    const struct
+    {
+        double total, shown;
+        int width;
+    } cases[] = {{200, 100, 50}, {-250.7, 99.9, 39}, {10, 90, 101}, {0, 0, 0}, {NAN, INFINITY, 0}};
+    for (const auto& c : cases) {
+        cell.SetPercentVal("", c.total, c.shown);
+        grid.Invalidate();
+        Pump();
+        EXPECT_EQ(Wide(0x0000FF, 3), c.width) << c.shown << " of " << c.total;
+    }
+}
+
+TEST_F(Bars, AMoveIsAGainOrALoss)
+{
+    auto& cell = Make<GridCellScaleCol>(RUNTIME_CLASS(GridCellScaleCol));
+    cell.SetOrgNum(40);
+    cell.SetCurNum(70);
+    grid.Invalidate();
+    Pump();
+    EXPECT_EQ(Wide(0x1111D5, 15), 39);
+    EXPECT_EQ(Wide(0xD500D5, 15), 29);
+    EXPECT_STREQ(cell.GetText(), "30");
+    cell.SetCurNum(10);
+    grid.Invalidate();
+    Pump();
+    EXPECT_EQ(Wide(0x00D500, 15), 9 + 2) << "the loss is hollow";
+    EXPECT_STREQ(cell.GetText(), "-30");
+}
