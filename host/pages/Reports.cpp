@@ -9,6 +9,8 @@
 #include "reports/TListTree.h"
 #include "reports/VList.h"
 
+#include "shellapi.h"
+
 namespace {
 
 constexpr COLORREF kPaper = RGB(243, 245, 249), kWhite = RGB(255, 255, 255), kInk = RGB(38, 44, 56),
