@@ -320,7 +320,7 @@ void VList::SetMoneyUnit(SG_MONEY_UNIT unit)
         }
     if (!found)
         return;
-    FlushList(true);
+    FlushList(false);
     FinishLayout();
 }
 
