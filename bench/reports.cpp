@@ -1,4 +1,6 @@
 // How long report lists and tree lists take for what a trader waits for: a whole report drawn anew, and a large tree.
+#include "container/Container.h"
+#include "reports/TListTree.h"
 #include "reports/VList.h"
 
 #include <benchmark/benchmark.h>
@@ -7,7 +9,7 @@ namespace {
 
 class Host : public CFrameWnd
 {
-    void PostNcDestroy() override { }
+    void PostNcDestroy() override {}
 };
 
 struct Window
@@ -61,6 +63,21 @@ void FlushList(benchmark::State& state)
 }
 BENCHMARK(FlushList)->Unit(benchmark::kMillisecond);
 
+void FillByCell(benchmark::State& state)
+{
+    Window window;
+    Report report(window.frame);
+    const VList::Cells cells = *report.GetAllCells();
+    for (auto _ : state) {
+        report.GetAllCells()->clear();
+        report.FlushList(false);
+        for (int row = 0; row < kRecords; ++row)
+            for (int col = 0; col < kHeads; ++col)
+                report.SetCellData(cells.at(col).at(row), col, row);
+    }
+}
+BENCHMARK(FillByCell)->Unit(benchmark::kMillisecond);
+
 void Sort(benchmark::State& state)
 {
     Window window;
@@ -70,6 +87,70 @@ void Sort(benchmark::State& state)
         report.Sort(0, ascending ^= 1);
 }
 BENCHMARK(Sort)->Unit(benchmark::kMillisecond);
+
+// --- a tree of a hundred thousand items under one ---
+
+constexpr int kItems = 100000;
+
+struct TreePage
+{
+    TreePage()
+    {
+        const CRect rect(0, 0, 1400, 900);
+        page = CreateZAMContainerInstance(&window.frame, &rect, 0);
+    }
+    ~TreePage() { DeleteZAMContainerInstance(page); }
+    void Grow()
+    {
+        page->ListTree_AddWnd(0, 0, 300, 800, id, 0);
+        const int root = page->ListTree_NewRootItem(id, "全部证券", 1);
+        page->ListTree_SetbOpenItem(id, root, 1);
+        for (int i = 0; i < kItems; ++i)
+            last = page->ListTree_AddItem(id, "600000 浦发银行", 0, root);
+    }
+    CWnd* Tree() { return dynamic_cast<CWnd*>(page)->GetDlgItem(15000 + id); }
+
+    Window window;
+    IZAMContainer* page;
+    int id = -1, last = -1;
+};
+
+void GrowTree(benchmark::State& state)
+{
+    TreePage page;
+    for (auto _ : state) {
+        page.Grow();
+        page.Tree()->UpdateWindow();
+        state.PauseTiming();
+        page.page->DeleteWnd(page.id);
+        state.ResumeTiming();
+    }
+}
+BENCHMARK(GrowTree)->Unit(benchmark::kMillisecond);
+
+void PaintTree(benchmark::State& state)
+{
+    TreePage page;
+    page.Grow();
+    page.page->ListTree_SetSelectItem(page.id, page.last);
+    page.Tree()->UpdateWindow();
+    for (auto _ : state) {
+        page.Tree()->Invalidate();
+        page.Tree()->UpdateWindow();
+    }
+}
+BENCHMARK(PaintTree)->Unit(benchmark::kMillisecond);
+
+void RenameItem(benchmark::State& state)
+{
+    TreePage page;
+    page.Grow();
+    for (auto _ : state) {
+        page.page->ListTree_ChangeItemName(page.id, page.last, "600000 浦发");
+        page.Tree()->UpdateWindow();
+    }
+}
+BENCHMARK(RenameItem)->Unit(benchmark::kMillisecond);
 }
 
 BENCHMARK_MAIN();

@@ -24,8 +24,12 @@ function(embed_resources target list)
     list(APPEND files ${file})
   endforeach()
 
+  # The compiler's cache does not look into embedded files: it goes by this sum of them.
+  set(sum ${CMAKE_CURRENT_BINARY_DIR}/${target}_resources.sum)
+  add_custom_command(OUTPUT ${sum} COMMAND cat ${files} | cksum | sed "s,^,// ," > ${sum} DEPENDS ${files} VERBATIM)
   set(source ${CMAKE_CURRENT_BINARY_DIR}/${target}_resources.cpp)
   file(CONFIGURE OUTPUT ${source} @ONLY CONTENT "#include \"module.h\"
+#include \"${sum}\"
 
 asm(\".pushsection .rodata\\n\"
     \"${data}\"
@@ -41,6 +45,6 @@ __attribute__((constructor(101))) static void embed()
     RegisterResources(g_resources, sizeof g_resources / sizeof *g_resources);
 }
 ")
-  set_source_files_properties(${source} PROPERTIES OBJECT_DEPENDS "${files}" SKIP_PRECOMPILE_HEADERS ON)
+  set_source_files_properties(${source} PROPERTIES OBJECT_DEPENDS "${files};${sum}" SKIP_PRECOMPILE_HEADERS ON)
   target_sources(${target} PRIVATE ${source})
 endfunction()

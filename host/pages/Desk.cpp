@@ -1,383 +1,298 @@
-// The system's own means at work: a scrolling child with a thousand painted cells, a line that takes typed text, and
-// a half transparent note that wanders over them.
+// A trader's desk: windows as pages in panes. Drag a page by its tab to another place, move the splitters, close pages
+// and open them again; the desk is the same at the next start.
 #include "Page.h"
+
+#include "desk/Windows.h"
+#include "docking/looks/PaneStyles.h"
 
 namespace {
 
-constexpr COLORREF kBack = RGB(0, 0, 0), kLine = RGB(48, 48, 48), kPlain = RGB(192, 192, 192), kUp = RGB(255, 80, 80),
-                   kDown = RGB(80, 220, 80), kName = RGB(255, 255, 0);
-
-struct Column
+struct DeskPage
 {
+    UINT id; // by which a saved layout knows the page
     const char* title;
-    int width;
-    UINT align;
+    std::unique_ptr<DeskWindow> (*make)();
 };
-constexpr Column kColumns[] = {{"代码", 70, DT_LEFT}, {"名称", 90, DT_LEFT}, {"现价", 80, DT_RIGHT}, {"涨跌", 70, DT_RIGHT},
-                               {"涨幅%", 70, DT_RIGHT}, {"买一", 80, DT_RIGHT}, {"卖一", 80, DT_RIGHT}, {"总手", 90, DT_RIGHT},
-                               {"金额", 100, DT_RIGHT}, {"换手%", 70, DT_RIGHT}};
-constexpr int kRows = 100, kRowHeight = 20;
+constexpr DeskPage kPages[] = {{201, "自选行情", MakeQuotes}, {202, "持仓盈亏", MakePositions},
+                               {203, "分时走势", MakeChart},  {204, "五档盘口", MakeOrderBook},
+                               {205, "成交明细", MakeTrades}, {206, "公司资讯", MakeNews},
+                               {207, "便笺", MakeNotes}};
+enum { Quotes, Positions, Chart, OrderBook, Trades, News, Notes, PageCount };
 
-// One security; the numbers come from its row alone, so every picture is the same.
-struct Quote
-{
-    int row;
-    double Close() const { return 5 + row * 37 % 91 * 0.73; }
-    double Change() const { return (row * 53 % 41 - 20) * 0.01 * Close() / 4; }
-    double Price() const { return Close() + Change(); }
-    int Volume() const { return 1200 + row * 7919 % 90000; }
+constexpr const char *kSection = "Desk", *kPanes = "Panes", *kLook = "Look", *kBelow = "TabsBelow"; // in the profile
 
-    CString Text(int column) const
-    {
-        static const char* const names[] = {"浦发银行", "白云机场", "武钢股份", "东风汽车", "中国国贸",
-                                            "首创股份", "上海机场", "包钢股份", "华能国际", "皖通高速"};
-        CString text;
-        switch (column) {
-        case 0: text.Format("%06d", 600000 + row * 3); break;
-        case 1: text = names[row % std::size(names)]; break;
-        case 2: text.Format("%.2f", Price()); break;
-        case 3: text.Format("%+.2f", Change()); break;
-        case 4: text.Format("%+.2f", Change() / Close() * 100); break;
-        case 5: text.Format("%.2f", Price() - 0.01); break;
-        case 6: text.Format("%.2f", Price() + 0.01); break;
-        case 7: text.Format("%d", Volume()); break;
-        case 8: text.Format("%.0f", Volume() * Price()); break;
-        case 9: text.Format("%.2f", Volume() / 25000.0); break;
-        }
-        return text;
-    }
-    COLORREF Colour(int column) const
-    {
-        if (column == 1)
-            return kName;
-        return column < 2 || column > 6 || Change() == 0 ? kPlain : Change() > 0 ? kUp : kDown;
-    }
-};
-
-// --- the scrolling child ---
-class Quotes : public CWnd
+class Desk : public CWnd, private MultiPaneCtrlNotify
 {
 public:
-    BOOL Create(CWnd* parent, UINT id)
-    {
-        m_font.CreateFont(-12, 0, 0, 0, 400, 0, 0, 0, DEFAULT_CHARSET, 0, 0, 0, 0, "宋体");
-        return CWnd::Create(nullptr, "", WS_CHILD | WS_VISIBLE | WS_VSCROLL, CRect(), parent, id);
-    }
+    BOOL Open(CWnd* parent) { return Create(nullptr, "", WS_CHILD | WS_CLIPCHILDREN, CRect(), parent, 0); }
 
 private:
-    int Top() const { return GetScrollPos(SB_VERT); }
+    static constexpr UINT_PTR kTick = 1;
+    static constexpr int kBar = 32;
+    enum Control : UINT { LookList = 300, BelowBox, OpenButton, ResetButton };
 
-    void ScrollTo(int top)
+    int OnCreate(LPCREATESTRUCT create)
     {
-        const int before = Top();
-        SetScrollPos(SB_VERT, top);
-        ScrollWindow(0, before - Top());
-    }
-
-    void OnSize(UINT, int, int height)
-    {
-        SCROLLINFO info {sizeof info, SIF_RANGE | SIF_PAGE, 0, (kRows + 1) * kRowHeight - 1, UINT(height), 0, 0};
-        const int before = Top();
-        SetScrollInfo(SB_VERT, &info);
-        if (Top() != before)
-            Invalidate();
-    }
-
-    void OnVScroll(UINT code, UINT, CScrollBar*)
-    {
-        SCROLLINFO info {};
-        GetScrollInfo(SB_VERT, &info);
-        switch (code) {
-        case SB_LINEUP: ScrollTo(info.nPos - kRowHeight); break;
-        case SB_LINEDOWN: ScrollTo(info.nPos + kRowHeight); break;
-        case SB_PAGEUP: ScrollTo(info.nPos - int(info.nPage)); break;
-        case SB_PAGEDOWN: ScrollTo(info.nPos + int(info.nPage)); break;
-        case SB_THUMBTRACK: ScrollTo(info.nTrackPos); break;
-        case SB_TOP: ScrollTo(info.nMin); break;
-        case SB_BOTTOM: ScrollTo(info.nMax); break;
+        if (CWnd::OnCreate(create) == -1 || !OpenBar() || !OpenPanes())
+            return -1;
+        for (const DeskPage& page : kPages) {
+            m_windows.push_back(page.make());
+            if (!m_windows.back()->Open(&m_panes, page.id))
+                return -1;
         }
+        ShowValues();
+        RestoreLayout();
+        SetTimer(kTick, 250, nullptr);
+        return 0;
     }
 
-    BOOL OnMouseWheel(UINT, short delta, CPoint)
+    // --- the panes ---
+
+    bool OpenPanes()
     {
-        ScrollTo(Top() - delta * 3 * kRowHeight / WHEEL_DELTA);
-        return TRUE;
+        m_panes.SetDefaultSystemImageList(); // buttons
+        m_panes.SetDefaultCursors();
+        m_panes.SetSplitterDraggingMode(SPLITTER_DRAGGING_DYNAMIC);
+        m_panes.SetMinSize(CSize(90, 60));
+        m_panes.RemoveTabEnable(true); // pages can be dragged by their tabs,
+        m_panes.DragTabEnable(true);   // to other panes, too
+        m_panes.SetDockMarkers(MarkersLayoutC(), DockingMarkers::Params(0, true, 20), 45);
+        m_panes.WatchActivityCtrl(true);
+        m_panes.SetNotifyManager(this);
+        m_panes.SetTabCloseButToolTipText("关闭页面");
+        m_panes.SetTabMenuButToolTipText("页面列表");
+        ChooseLook();
+        return m_panes.Create(this, WS_CHILD | WS_VISIBLE, CRect(), 1);
     }
 
-    void OnKeyDown(UINT key, UINT, UINT)
+    void AddPage(_HNODE* pane, int page) { m_panes.AddTab(pane, m_windows[page]->Window(), kPages[page].title, -1); }
+
+    void UsualLayout()
     {
-        constexpr struct
-        {
-            UINT key, code;
-        } keys[] = {{VK_UP, SB_LINEUP}, {VK_DOWN, SB_LINEDOWN}, {VK_PRIOR, SB_PAGEUP},
-                    {VK_NEXT, SB_PAGEDOWN}, {VK_HOME, SB_TOP}, {VK_END, SB_BOTTOM}};
-        for (const auto& each : keys)
-            if (each.key == key)
-                OnVScroll(each.code, 0, nullptr);
+        m_panes.DeleteAll();
+        _HNODE* const left = m_panes.ConvertToLine(m_panes.GetRoot(), true);
+        _HNODE* const middle = m_panes.Add(m_panes.GetRoot());
+        _HNODE* const right = m_panes.Add(m_panes.GetRoot());
+        _HNODE* const quotes = m_panes.ConvertToLine(left, false);
+        _HNODE* const news = m_panes.Add(left);
+        _HNODE* const chart = m_panes.ConvertToLine(middle, false);
+        _HNODE* const trades = m_panes.Add(middle);
+        AddPage(quotes, Quotes);
+        AddPage(quotes, Positions);
+        AddPage(news, News);
+        AddPage(news, Notes);
+        AddPage(chart, Chart);
+        AddPage(trades, Trades);
+        AddPage(right, OrderBook);
+        constexpr int columns[] = {43, 42, 15}, upper[] = {68, 32}, larger[] = {62, 38};
+        m_panes.SetPortions(m_panes.GetRoot(), columns);
+        m_panes.SetPortions(left, upper);
+        m_panes.SetPortions(middle, larger);
+        m_panes.Update();
     }
 
-    void OnLButtonDown(UINT, CPoint) { SetFocus(); }
-    BOOL OnEraseBkgnd(CDC*) { return TRUE; }
+    // --- the layout from the last time ---
+
+    void RestoreLayout()
+    {
+        MultiPaneCtrl::Tabs pages;
+        for (int page = 0; page < PageCount; ++page)
+            pages.Add(m_windows[page]->Window(), kPages[page].title, -1);
+        if (!m_panes.LoadStateAndUpdate(AfxGetApp(), kSection, kPanes, &pages, true))
+            UsualLayout();
+    }
+
+    void SaveLayout()
+    {
+        m_panes.SaveState(AfxGetApp(), kSection, kPanes);
+        AfxGetApp()->WriteProfileInt(kSection, kLook, m_looks.GetCurSel());
+        AfxGetApp()->WriteProfileInt(kSection, kBelow, m_below.GetCheck());
+    }
+
+    // --- closing pages, and opening them again ---
+
+    void OnTabCloseButtonClicked(MultiPaneCtrl*, TabCtrl* tabs, const CRect*, CPoint) override
+    {
+        tabs->Delete(tabs->GetSel());
+        if (!tabs->GetCount())
+            m_panes.DeleteOptimizDown(m_panes.GetPane(tabs));
+        m_panes.Update();
+    }
+
+    void OnTabMenuButtonClicked(MultiPaneCtrl*, TabCtrl* tabs, const CRect* button, CPoint) override
+    {
+        CPoint below(button->left, button->bottom);
+        tabs->ClientToScreen(&below);
+        ShowPages(m_panes.GetPane(tabs), below);
+    }
+
+    // The pane's pages, and those that are closed. The chosen one comes to the front there.
+    void ShowPages(_HNODE* pane, CPoint at)
+    {
+        CMenu menu;
+        menu.CreatePopupMenu();
+        TabCtrl* const tabs = m_panes.GetTabCtrl(pane);
+        for (int i = 0; i < tabs->GetCount(); ++i)
+            menu.AppendMenu(tabs->GetTab(i) == tabs->GetSel() ? MF_CHECKED : 0,
+                            ::GetDlgCtrlID(tabs->GetTabWnd(tabs->GetTab(i))), tabs->GetTabText(tabs->GetTab(i)));
+        bool hasClosed = false;
+        for (const DeskPage& page : kPages)
+            if (!m_panes.GetTabWithWindowID(page.id)) {
+                if (!std::exchange(hasClosed, true) && tabs->GetCount())
+                    menu.AppendMenu(MF_SEPARATOR);
+                menu.AppendMenu(0, page.id, CString("打开 ") + page.title);
+            }
+        const UINT id = ::TrackPopupMenu(menu, TPM_RETURNCMD, at.x, at.y, 0, m_hWnd, nullptr);
+        if (!id)
+            return;
+        if (!m_panes.GetTabWithWindowID(id))
+            AddPage(pane, id - kPages[0].id);
+        m_panes.Update();
+        m_panes.ActivateTab(pane, m_panes.GetTabWithWindowID(id));
+    }
+
+    // --- the bar above them ---
+
+    bool OpenBar()
+    {
+        m_font.CreateFont(-12, 0, 0, 0, 400, 0, 0, 0, GB2312_CHARSET, 0, 0, 0, 0, "宋体");
+        const auto button = [&](CButton& control, const char* text, DWORD style, int x, int width, UINT id) {
+            const CRect place(x, 5, x + width, kBar - 5);
+            if (!control.Create(text, style | WS_CHILD | WS_VISIBLE | WS_TABSTOP, place, this, id))
+                return false;
+            control.SetFont(&m_font);
+            return true;
+        };
+        if (!m_looks.Create(CBS_DROPDOWNLIST | WS_CHILD | WS_VISIBLE | WS_VSCROLL | WS_TABSTOP, CRect(48, 6, 208, 400),
+                            this, LookList)
+            || !button(m_below, "标签在下方", BS_AUTOCHECKBOX, 220, 90, BelowBox)
+            || !button(m_open, "打开页面...", BS_PUSHBUTTON, 322, 86, OpenButton)
+            || !button(m_reset, "恢复布局", BS_PUSHBUTTON, 414, 76, ResetButton))
+            return false;
+        m_looks.SetFont(&m_font);
+        for (const auto& [name, look] : m_allLooks)
+            m_looks.AddString(name);
+        m_looks.SetCurSel(AfxGetApp()->GetProfileInt(kSection, kLook, 10));
+        m_below.SetCheck(AfxGetApp()->GetProfileInt(kSection, kBelow, 0));
+        return true;
+    }
+
+    void ChooseLook()
+    {
+        const int look = std::clamp(m_looks.GetCurSel(), 0, static_cast<int>(m_allLooks.size()) - 1);
+        m_panes.InstallStyle(m_allLooks[look].second);
+        m_panes.SetTabLayout(m_below.GetCheck() ? TAB_LAYOUT_BOTTOM : TAB_LAYOUT_TOP);
+        m_panes.Update();
+    }
+
+    void OnOpen()
+    {
+        CRect button;
+        m_open.GetWindowRect(button);
+        ShowPages(m_panes.GetFirstPaneWithTabs(), CPoint(button.left, button.bottom));
+    }
 
     void OnPaint()
     {
         CPaintDC dc(this);
+        CRect bar;
+        GetClientRect(bar);
+        bar.bottom = kBar;
+        dc.FillSolidRect(bar, GetSysColor(COLOR_BTNFACE));
         dc.SelectObject(&m_font);
-        const CRect stale = dc.m_ps.rcPaint;
-        const int first = std::max<int>(0, (stale.top + Top()) / kRowHeight);
-        const int last = std::min<int>(kRows, (stale.bottom - 1 + Top()) / kRowHeight);
-        for (int line = first; line <= last; ++line)
-            PaintLine(dc, line, line * kRowHeight - Top());
-        CRect rest(stale);
-        rest.top = std::max<int>(rest.top, (kRows + 1) * kRowHeight - Top());
-        if (!rest.IsRectEmpty())
-            dc.FillSolidRect(rest, kBack);
+        dc.SetBkMode(TRANSPARENT);
+        dc.DrawText("外观", CRect(12, 0, 48, kBar), DT_SINGLELINE | DT_VCENTER);
+    }
+    HBRUSH OnCtlColor(CDC* dc, CWnd*, UINT)
+    {
+        dc->SetBkColor(GetSysColor(COLOR_BTNFACE));
+        return GetSysColorBrush(COLOR_BTNFACE);
     }
 
-    // Line 0 has the titles.
-    void PaintLine(CDC& dc, int line, int y)
+    // --- values ---
+
+    BOOL OnNotify(WPARAM id, LPARAM record, LRESULT* result) override // of the pages, too
     {
-        int x = 0;
-        for (int column = 0; column < int(std::size(kColumns)); ++column) {
-            const Column& layout = kColumns[column];
-            CRect cell(x, y, x + layout.width, y + kRowHeight);
-            dc.FillSolidRect(cell, line ? kBack : kLine);
-            dc.FillSolidRect(cell.left, cell.bottom - 1, cell.Width(), 1, kLine);
-            cell.DeflateRect(5, 0);
-            const Quote quote {line - 1};
-            dc.SetBkMode(TRANSPARENT);
-            dc.SetTextColor(line ? quote.Colour(column) : kPlain);
-            dc.DrawText(line ? quote.Text(column) : CString(layout.title), cell,
-                        layout.align | DT_SINGLELINE | DT_VCENTER);
-            x += layout.width;
+        const auto& notice = *reinterpret_cast<const GV_NOTIFY*>(record);
+        if (id == kPages[Quotes].id && notice.hdr.code == GRIDN_SELCHANGED && notice.row > 0) {
+            m_chosen = notice.row - 1;
+            ShowValues();
         }
-        CRect client;
-        GetClientRect(client);
-        if (x < client.right)
-            dc.FillSolidRect(x, y, client.right - x, kRowHeight, kBack);
+        return CWnd::OnNotify(id, record, result);
     }
 
-    DECLARE_MESSAGE_MAP()
-    CFont m_font;
-};
-
-BEGIN_MESSAGE_MAP(Quotes, CWnd)
-    ON_WM_SIZE()
-    ON_WM_VSCROLL()
-    ON_WM_MOUSEWHEEL()
-    ON_WM_KEYDOWN()
-    ON_WM_LBUTTONDOWN()
-    ON_WM_ERASEBKGND()
-    ON_WM_PAINT()
-END_MESSAGE_MAP()
-
-// --- a line that takes typed text ---
-class TypedLine : public CWnd
-{
-public:
-    BOOL Create(CWnd* parent, UINT id)
+    void ShowValues()
     {
-        m_font.CreateFont(-16, 0, 0, 0, 400, 0, 0, 0, DEFAULT_CHARSET, 0, 0, 0, 0, "宋体");
-        return CWnd::Create(nullptr, "", WS_CHILD | WS_VISIBLE | WS_TABSTOP, CRect(), parent, id);
-    }
-
-private:
-    static constexpr int kMargin = 8, kCaretHeight = 18;
-
-    // A double-byte character comes as two, and goes as one.
-    void OnChar(UINT character, UINT, UINT)
-    {
-        if (character == VK_BACK) {
-            const int end = m_text.GetLength();
-            m_text =
-                m_text.Left(end - (end && CharPrev(m_text, (LPCSTR)m_text + end) < (LPCSTR)m_text + end - 1 ? 2 : 1));
-        } else if (character >= ' ') {
-            m_text += static_cast<char>(character);
-        }
-        Invalidate();
-        PlaceCaret();
-    }
-
-    void PlaceCaret()
-    {
-        CClientDC dc(this);
-        CFont* before = dc.SelectObject(&m_font);
-        SetCaretPos(CPoint(kMargin + dc.GetTextExtent(m_text).cx, kMargin));
-        dc.SelectObject(before);
-    }
-
-    void OnSetFocus(CWnd*)
-    {
-        CreateSolidCaret(2, kCaretHeight);
-        PlaceCaret();
-        ShowCaret();
-    }
-    void OnKillFocus(CWnd*) { DestroyCaret(); }
-    void OnLButtonDown(UINT, CPoint) { SetFocus(); }
-    BOOL OnEraseBkgnd(CDC*) { return TRUE; }
-
-    void OnPaint()
-    {
-        CPaintDC dc(this);
-        CRect client;
-        GetClientRect(client);
-        dc.FillSolidRect(client, RGB(255, 255, 255));
-        dc.SelectObject(&m_font);
-        dc.SetTextColor(m_text.IsEmpty() ? RGB(150, 150, 150) : RGB(0, 0, 0));
-        dc.TextOut(kMargin, kMargin, m_text.IsEmpty() ? CString("在此输入") : m_text);
-    }
-
-    DECLARE_MESSAGE_MAP()
-    CFont m_font;
-    CString m_text;
-};
-
-BEGIN_MESSAGE_MAP(TypedLine, CWnd)
-    ON_WM_CHAR()
-    ON_WM_SETFOCUS()
-    ON_WM_KILLFOCUS()
-    ON_WM_LBUTTONDOWN()
-    ON_WM_ERASEBKGND()
-    ON_WM_PAINT()
-END_MESSAGE_MAP()
-
-// --- the wandering note: hold it to keep it still ---
-class Note : public CWnd
-{
-public:
-    static constexpr int kWidth = 200, kHeight = 70;
-
-    BOOL Create(CWnd* owner)
-    {
-        if (!CreateEx(WS_EX_LAYERED | WS_EX_TOOLWINDOW, nullptr, "", WS_POPUP, 0, 0, kWidth, kHeight, owner->m_hWnd,
-                      nullptr))
-            return FALSE;
-        SetLayeredWindowAttributes(m_hWnd, 0, 128, LWA_ALPHA);
-        return TRUE;
-    }
-
-    void Appear(const CRect& room) // on the screen
-    {
-        m_room = room;
-        PlaceAtStep();
-        ShowWindow(SW_SHOWNOACTIVATE);
-        SetTimer(1, 40, nullptr);
-    }
-    void Vanish()
-    {
-        KillTimer(1);
-        ShowWindow(SW_HIDE);
-    }
-
-private:
-    // To the right edge and back, once in 20 seconds.
-    void PlaceAtStep()
-    {
-        constexpr int kHalf = 250;
-        const int way = std::max(0, m_room.Width() - kWidth);
-        const int step = m_step < kHalf ? m_step : 2 * kHalf - m_step;
-        SetWindowPos(nullptr, m_room.left + way * step / kHalf, m_room.top + m_room.Height() / 3, 0, 0,
-                     SWP_NOSIZE | SWP_NOZORDER | SWP_NOACTIVATE);
-        m_step = (m_step + 1) % (2 * kHalf);
+        for (const auto& window : m_windows)
+            window->Show(m_exchange, m_exchange.Stocks()[m_chosen]);
     }
 
     void OnTimer(UINT_PTR)
     {
-        if (GetCapture() != this)
-            PlaceAtStep();
-    }
-    int OnMouseActivate(CWnd*, UINT, UINT) { return MA_NOACTIVATE; }
-    void OnLButtonDown(UINT, CPoint) { SetCapture(); }
-    void OnLButtonUp(UINT, CPoint) { ReleaseCapture(); }
-
-    void OnPaint()
-    {
-        CPaintDC dc(this);
-        CRect client;
-        GetClientRect(client);
-        dc.FillSolidRect(client, RGB(255, 240, 160));
-        dc.DrawEdge(client, EDGE_RAISED, BF_RECT);
-        dc.SetBkMode(TRANSPARENT);
-        dc.DrawText("半透明的浮动窗口", client, DT_CENTER | DT_VCENTER | DT_SINGLELINE);
-    }
-
-    DECLARE_MESSAGE_MAP()
-    CRect m_room;
-    int m_step = 100;
-};
-
-BEGIN_MESSAGE_MAP(Note, CWnd)
-    ON_WM_TIMER()
-    ON_WM_MOUSEACTIVATE()
-    ON_WM_LBUTTONDOWN()
-    ON_WM_LBUTTONUP()
-    ON_WM_PAINT()
-END_MESSAGE_MAP()
-
-// --- the page ---
-class Desk : public CWnd
-{
-public:
-    BOOL Create(CWnd* parent)
-    {
-        return CWnd::Create(nullptr, "", WS_CHILD | WS_CLIPCHILDREN, CRect(), parent, 0) && m_typed.Create(this, 1)
-            && m_quotes.Create(this, 2) && m_note.Create(this);
-    }
-
-private:
-    static constexpr int kTypedHeight = 34;
-
-    void OnSize(UINT, int width, int height)
-    {
-        m_typed.MoveWindow(0, 0, width, kTypedHeight);
-        m_quotes.MoveWindow(0, kTypedHeight, width, height - kTypedHeight);
+        m_exchange.Trade();
         if (IsWindowVisible())
-            m_note.Appear(Room());
+            ShowValues();
     }
 
-    CRect Room() const
+    void OnSize(UINT, int width, int height) { m_panes.MoveWindow(0, kBar, width, std::max(0, height - kBar)); }
+    void OnSetFocus(CWnd*) { m_panes.SetFocus(); }
+    void OnDestroy()
     {
-        CRect client;
-        GetClientRect(client);
-        ClientToScreen(client);
-        return client;
-    }
-
-    void OnShowWindow(BOOL shown, UINT)
-    {
-        if (shown)
-            m_note.Appear(Room());
-        else
-            m_note.Vanish();
-    }
-
-    void OnSetFocus(CWnd*) { m_typed.SetFocus(); }
-
-    // The wheel's message begins at the focus: what the typed line leaves comes up here.
-    BOOL OnMouseWheel(UINT, short, CPoint)
-    {
-        const MSG* wheel = GetCurrentMessage();
-        return static_cast<BOOL>(m_quotes.SendMessage(wheel->message, wheel->wParam, wheel->lParam));
+        if (KillTimer(kTick)) // the desk was complete
+            SaveLayout();
+        m_panes.SetNotifyManager(nullptr);
+        CWnd::OnDestroy();
     }
     void PostNcDestroy() override { delete this; }
-
     DECLARE_MESSAGE_MAP()
-    TypedLine m_typed;
-    Quotes m_quotes;
-    Note m_note;
+
+    Exchange m_exchange;
+    size_t m_chosen = 0;
+    std::vector<std::unique_ptr<DeskWindow>> m_windows;
+    CFont m_font;
+    CComboBox m_looks;
+    CButton m_below, m_open, m_reset;
+    MultiPaneCtrlComplex m_panes;
+    const std::vector<std::pair<const char*, IMultiPaneCtrlStyle*>> m_allLooks = {
+        {"系统", &m_panes.m_base},
+        {"2003 文档", &m_panes.m_VS2003_client},
+        {"2003 文档 平钮", &m_panes.m_VS2003_client_custom1},
+        {"2003 工具", &m_panes.m_VS2003_bars},
+        {"2003 工具 细框", &m_panes.m_VS2003_bars_custom1},
+        {"2008 文档 经典", &m_panes.m_VS2008_client_classic},
+        {"2008 文档 蓝", &m_panes.m_VS2008_client_blue},
+        {"2008 文档 银", &m_panes.m_VS2008_client_silver},
+        {"2008 文档 橄榄", &m_panes.m_VS2008_client_olive},
+        {"2008 工具 经典", &m_panes.m_VS2008_bars_classic},
+        {"2008 工具 经典 细框", &m_panes.m_VS2008_bars_classic_custom1},
+        {"2008 工具 蓝", &m_panes.m_VS2008_bars_blue},
+        {"2008 工具 蓝 细框", &m_panes.m_VS2008_bars_blue_custom1},
+        {"2008 工具 银", &m_panes.m_VS2008_bars_silver},
+        {"2008 工具 银 细框", &m_panes.m_VS2008_bars_silver_custom1},
+        {"2008 工具 橄榄", &m_panes.m_VS2008_bars_olive},
+        {"2008 工具 橄榄 细框", &m_panes.m_VS2008_bars_olive_custom1},
+        {"2010 文档", &m_panes.m_VS2010_client},
+        {"2010 工具", &m_panes.m_VS2010_bars}};
 };
 
 BEGIN_MESSAGE_MAP(Desk, CWnd)
+    ON_WM_CREATE()
     ON_WM_SIZE()
-    ON_WM_SHOWWINDOW()
+    ON_WM_PAINT()
+    ON_WM_CTLCOLOR()
     ON_WM_SETFOCUS()
-    ON_WM_MOUSEWHEEL()
+    ON_WM_TIMER()
+    ON_WM_DESTROY()
+    ON_CONTROL(CBN_SELCHANGE, LookList, ChooseLook)
+    ON_CONTROL(BN_CLICKED, BelowBox, ChooseLook)
+    ON_CONTROL(BN_CLICKED, OpenButton, OnOpen)
+    ON_CONTROL(BN_CLICKED, ResetButton, UsualLayout)
 END_MESSAGE_MAP()
 
 CWnd* create(CWnd* parent)
 {
     auto* desk = new Desk;
-    return desk->Create(parent) ? desk : nullptr;
+    return desk->Open(parent) ? desk : nullptr;
 }
 const Page page("Desk", "桌面", create);
 

@@ -47,7 +47,8 @@ public:
     template <class Visit> bool Draw(UINT alignment, Visit visit) const
     {
         const SIZE size {m_size.cx + 2 * m_overhang, m_size.cy};
-        const HBITMAP bitmap = CreateBitmap(size.cx, size.cy, 1, 32, nullptr);
+        const gdi::Context* dc = gdi::Context::Find(m_dc);
+        const HBITMAP bitmap = dc ? CreateBitmap(size.cx, size.cy, 1, 32, nullptr) : nullptr;
         if (!bitmap)
             return false;
         const HGDIOBJ old = SelectObject(m_dc, bitmap);
@@ -55,7 +56,7 @@ public:
         SetBkMode(m_dc, TRANSPARENT);
         RECT box {m_overhang, 0, m_overhang + m_size.cx, size.cy};
         DrawText(m_dc, m_text.data(), int(m_text.size()), &box, m_format | alignment | DT_NOCLIP);
-        visit(gdi::Context::Find(m_dc)->Readable({0, 0, size.cx, size.cy}));
+        visit(dc->Readable({0, 0, size.cx, size.cy}));
         SelectObject(m_dc, old);
         DeleteObject(bitmap);
         return true;

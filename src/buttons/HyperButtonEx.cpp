@@ -213,9 +213,11 @@ BOOL CHyperButtonEx::OnEraseBkgnd(CDC* dc)
         dc->BitBlt(0, 0, client.right, client.bottom, &picture, from.x, from.y, SRCCOPY);
         return TRUE;
     }
-    if (!m_bBackSampled)
-        m_clrSampledBack = dc->GetPixel(client.CenterPoint());
-    m_bBackSampled = true;
+    if (!std::exchange(m_bBackSampled, true)) {
+        ParentBackground ground;
+        ground.Renew(*this);
+        m_clrSampledBack = ground.At(client.CenterPoint());
+    }
     if (!m_bTransparentBitmap)
         dc->FillSolidRect(client, m_clrSampledBack);
     return TRUE;

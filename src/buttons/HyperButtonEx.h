@@ -73,7 +73,7 @@ private:
     COLORREF m_clrNormalText = 0x8C0000, m_clrHoverText = 0x7F0000;
     COLORREF m_clrNormalBack = 0xFFFFFF, m_clrHoverBack = 0xFFFFFF;
     COLORREF m_clrBorder = GetSysColor(COLOR_BTNSHADOW);
-    COLORREF m_clrSampledBack = GetSysColor(COLOR_ACTIVEBORDER); // from the screen, at the first erase
+    COLORREF m_clrSampledBack = GetSysColor(COLOR_ACTIVEBORDER); // from the parent, at the first erase
     bool m_bBackSampled = false;
     int m_nUnderline = 0;
     BOOL m_bBold = FALSE, m_bCustomFont = FALSE;

@@ -69,3 +69,5 @@ void ParentBackground::Draw(CDC* dc, const CRect& to) const
     PictureDC picture(dc, m_picture);
     dc->BitBlt(to.left, to.top, to.Width(), to.Height(), &picture, 0, 0, SRCCOPY);
 }
+
+COLORREF ParentBackground::At(CPoint point) const { return PictureDC(nullptr, m_picture).GetPixel(point); }

@@ -17,6 +17,7 @@ public:
     bool IsRenewing() const { return m_isRenewing; }
 
     void Draw(CDC*, const CRect& to) const;
+    COLORREF At(CPoint) const;
 
 private:
     void Make(CDC* like, CSize, COLORREF ground);

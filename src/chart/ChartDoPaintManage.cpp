@@ -1,6 +1,8 @@
 // Placing, selecting and moving what people draw over a chart.
 #include "chart/ChartDoPaint.h"
 
+#include "chart/ChartTip.h"
+
 static constexpr UINT kPlaced = WM_USER + 2013;
 static constexpr size_t kMany = 51;
 
@@ -16,16 +18,7 @@ void ChartDoPaintManage::InitDoPaint()
         return;
     m_editor = std::make_unique<CEdit>();
     m_editor->Create(WS_CHILD | WS_BORDER | WS_TABSTOP, CRect(0, 0, 0, 0), window, 1);
-    if (!m_tip.m_hWnd) {
-        m_tip.Create(window);
-        m_tip.Activate(TRUE);
-        m_tip.AddTool(window, "");
-    }
-    m_tip.SetMargin(CRect(5, 2, 5, 2));
-    m_tip.SetTipBkColor(0xE1FFFF);
-    m_tip.SetTipTextColor(0);
-    m_tip.SetMaxTipWidth(200);
-    m_tip.SetDelayTime(500);
+    OpenChartTip(m_tip, window);
 }
 
 void ChartDoPaintManage::RelayToolTipEvent(MSG* message)

@@ -1,6 +1,7 @@
 #include "chart/ChartShift.h"
 
 #include "WindowClass.h"
+#include "chart/ChartTip.h"
 #include "drawing/MemDC.h"
 
 static constexpr int kLeft = 5, kWidth = 30, kPressedFrame = CChartShift::ButtonCount;
@@ -48,14 +49,7 @@ int CChartShift::OnCreate(LPCREATESTRUCT create)
     AFX_MANAGE_STATE(AfxGetAppModuleState());
     if (CWnd::OnCreate(create) == -1)
         return -1;
-    m_tip.Create(this);
-    m_tip.Activate(TRUE);
-    m_tip.AddTool(this, "");
-    m_tip.SetMargin(CRect(5, 2, 5, 2));
-    m_tip.SetTipBkColor(0xE1FFFF);
-    m_tip.SetTipTextColor(0);
-    m_tip.SetMaxTipWidth(200);
-    m_tip.SetDelayTime(500);
+    OpenChartTip(m_tip, this);
     LoadImages(m_images, 10035, ButtonCount);
     LoadImages(m_greyImages, 10036, ButtonCount + 1);
     m_enabled.clear();

@@ -1,9 +1,9 @@
 // The tilted pie: a disc seen from above its front, whose slices have an upper and a lower face, a piece of the outer
 // wall, and two faces where they were cut.
 //
-// Nothing lies above the upper faces and nothing below the lower ones; of what stands between them, the far wall is
-// behind all cuts and the near wall before them. So the faces of all slices are drawn in layers, and whatever was drawn
-// last under the pointer is what the user sees there.
+// Nothing lies above the upper faces and nothing below the lower ones; of what stands between them, the faces that are
+// turned away lie behind the cuts that can be seen, and these behind the near wall. So the faces of all slices are
+// drawn in layers, and whatever was drawn last under the pointer is what the user sees there.
 #include "diagrams/PieView.h"
 
 #include "drawing/ColorBlend.h"
@@ -46,7 +46,7 @@ double PieView::Projected(double angle) const
 void PieView::Project()
 {
     const CRect face = FindDisc().upper;
-    double angle = look.startAngle;
+    double angle = Start();
     for (pie_chart_element& element : elements) {
         const double end = angle + element.sweep;
         element.projectedSweep = float(Projected(end) - Projected(angle));
@@ -60,7 +60,7 @@ std::vector<PieView::Face> PieView::Faces() const
 {
     const Disc disc = FindDisc();
     std::vector<Face> faces;
-    float angle = look.startAngle;
+    float angle = Start();
     for (size_t i = 0; i < elements.size(); angle += elements[i++].sweep)
         AddFaces(faces, int(i), float(Projected(angle)), disc);
     std::stable_sort(faces.begin(), faces.end());
@@ -70,7 +70,7 @@ std::vector<PieView::Face> PieView::Faces() const
 void PieView::AddFaces(std::vector<Face>& faces, int index, float start, const Disc& disc) const
 {
     const pie_chart_element& element = elements[index];
-    const float end = start + element.projectedSweep, height = float(disc.Height());
+    const float end = start + std::min(element.projectedSweep, 360.0f), height = float(disc.Height());
     const CSize out = PulledOut(element, start + element.projectedSweep / 2);
     const RectF upper = moved(disc.upper, out), lower = moved(disc.lower, out);
     const PointF centre(upper.X + upper.Width / 2, upper.Y + upper.Height / 2);
@@ -89,11 +89,13 @@ void PieView::AddFaces(std::vector<Face>& faces, int index, float start, const D
         wall.AddArc(lower, to, from - to);
         wall.CloseFigure();
     }
-    for (const PointF& point : {element.startPoint, element.endPoint}) {
+    const auto addCut = [&](const PointF& point, bool isTurnedAway) {
         const PointF rim(point.X + out.cx, point.Y + out.cy);
         const PointF cut[] = {rim, lowered(rim, height), lowered(centre, height), centre};
-        add(Face::Cut, (rim.Y + centre.Y) / 2, 0, 0).AddPolygon(cut, 4);
-    }
+        add(isTurnedAway ? Face::Back : Face::Cut, (rim.Y + centre.Y) / 2, 0, 0).AddPolygon(cut, 4);
+    };
+    addCut(element.startPoint, std::cos(radians(start)) > 0);
+    addCut(element.endPoint, std::cos(radians(end)) < 0);
 }
 
 void PieView::DrawTilted(Graphics& graphics) const
@@ -107,7 +109,7 @@ void PieView::DrawTilted(Graphics& graphics) const
         const Color light = WithAlpha(element.lightColour, element.alpha),
                     dark = WithAlpha(element.darkColour, element.alpha);
         const bool isWall = face.layer == Face::Back || face.layer == Face::Front;
-        if (face.layer == Face::Cut) {
+        if (face.top == face.bottom) { // a cut
             const SolidBrush brush(WithAlpha(zam_lighten_color(element.baseColour, 120), element.alpha));
             graphics.FillPath(&brush, &face.path);
         } else {

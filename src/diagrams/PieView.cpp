@@ -47,12 +47,11 @@ std::vector<PieView::Slice> PieView::Slices() const
 {
     const CRect bound = Bound();
     std::vector<Slice> slices;
-    float angle = look.startAngle;
+    float angle = Start();
     for (const pie_chart_element& element : elements) {
-        Slice slice {angle, element.sweep, {}};
-        const CPoint moved = bound.TopLeft() + PulledOut(element, slice.Middle());
-        slice.rect = RectF(float(moved.x), float(moved.y), float(bound.Width()), float(bound.Height()));
-        slices.push_back(slice);
+        const CPoint at = bound.TopLeft() + PulledOut(element, angle + element.sweep / 2);
+        slices.push_back(
+            {angle, element.sweep, {float(at.x), float(at.y), float(bound.Width()), float(bound.Height())}});
         angle += element.sweep;
     }
     return slices;
@@ -221,7 +220,7 @@ void PieView::DrawPercentages(Graphics& graphics) const
     constexpr float kLeastSweep = 18;
     const CRect bound = Bound();
     const Font font(WideText(look.percentFace).c_str(), float(std::clamp(bound.Height() / 25, 7, 10)));
-    float angle = look.startAngle;
+    float angle = Start();
     for (const pie_chart_element& element : elements) {
         const float start = std::exchange(angle, angle + element.sweep);
         if (element.sweep < kLeastSweep)

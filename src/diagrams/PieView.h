@@ -68,8 +68,7 @@ public:
 
     bool operator==(const PieView&) const = default;
 
-    // The area that the pie fills. Pixels of the labels' column lie right of it.
-    CRect Bound() const;
+    CRect Bound() const; // what the pie fills, as an ellipse
     int LabelLeft() const { return std::max(2 * size.cx / 3, 130); }
 
     static constexpr int kLabelHeight = 15, kLabelPitch = 20; // a row, and from row to row
@@ -84,8 +83,8 @@ private:
     {
         float start, sweep;
         Gdiplus::RectF rect; // of the whole ellipse, pulled out with the slice
-        float Middle() const { return start + sweep / 2; }
     };
+    float Start() const { return std::fmod(look.startAngle, 360.0f); } // of the first slice
     std::vector<Slice> Slices() const;
     static CSize PulledOut(const pie_chart_element&, float middle);
     static Gdiplus::RectF Hole(const Gdiplus::RectF& slice); // of a doughnut

@@ -7,19 +7,6 @@ IMPLEMENT_DYNCREATE(GridCellScaleCol, CGridCell)
 
 // --- a share of a whole ---
 
-void CGridCellPercent::operator=(const CGridCellPercent& other)
-{
-    CGridCell::operator=(other);
-    m_total = other.m_total;
-    m_shown = other.m_shown;
-    m_text = other.m_text;
-    m_barFrom = other.m_barFrom;
-    m_barTo = other.m_barTo;
-    m_rest = other.m_rest;
-    m_textColour = other.m_textColour;
-    m_gradient = other.m_gradient;
-}
-
 void CGridCellPercent::SetPercentVal(std::string text, double total, double shown)
 {
     const auto whole = [](double value) { return std::isfinite(value) ? std::trunc(std::fabs(value)) : 0; };
@@ -67,15 +54,6 @@ BOOL CGridCellPercent::Draw(CDC* dc, int row, int col, CRect rect, BOOL eraseBac
 // --- how a percentage moved ---
 
 static constexpr COLORREF kRise = 0x1111D5, kGain = 0xD500D5, kFall = 0x00D500;
-
-void GridCellScaleCol::operator=(const GridCellScaleCol& other)
-{
-    CGridCell::operator=(other);
-    m_original = other.m_original;
-    m_current = other.m_current;
-    m_displayText = other.m_displayText;
-    m_onlyCurrent = other.m_onlyCurrent;
-}
 
 void GridCellScaleCol::SetOrgNum(int percent)
 {

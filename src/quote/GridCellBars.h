@@ -9,7 +9,7 @@ class AFX_EXT_CLASS CGridCellPercent : public CGridCell
 {
     DECLARE_DYNCREATE(CGridCellPercent)
 public:
-    void operator=(const CGridCellPercent&);
+    CGridCellPercent& operator=(const CGridCellPercent&) = default;
     using CGridCell::operator=;
 
     // Neither repaints. Both values count without sign and fraction; an empty text becomes the cell's with the next
@@ -35,7 +35,7 @@ class AFX_EXT_CLASS GridCellScaleCol : public CGridCell
 {
     DECLARE_DYNCREATE(GridCellScaleCol)
 public:
-    void operator=(const GridCellScaleCol&);
+    GridCellScaleCol& operator=(const GridCellScaleCol&) = default;
     using CGridCell::operator=;
 
     void SetOrgNum(int percent);

@@ -18,17 +18,6 @@ GridCellMine::~GridCellMine()
             grid->ForgetFlicker(*this);
 }
 
-void GridCellMine::operator=(const GridCellMine& other)
-{
-    CGridCell::operator=(other);
-    m_type = other.m_type;
-    m_info = other.m_info;
-    m_content = other.m_content;
-    m_highlightColour = other.m_highlightColour;
-    m_signColour = other.m_signColour;
-    m_highlighted = other.m_highlighted;
-}
-
 void GridCellMine::SetInfo(MINE_INFO_TYPE type, const std::string& info, const std::string& content)
 {
     m_type = type;

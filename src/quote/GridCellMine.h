@@ -12,7 +12,7 @@ public:
 
     GridCellMine() = default;
     ~GridCellMine() override;
-    void operator=(const GridCellMine&);
+    GridCellMine& operator=(const GridCellMine&) = default;
     using CGridCell::operator=;
 
     void SetInfo(MINE_INFO_TYPE, const std::string& info, const std::string& content); // both make up the tip

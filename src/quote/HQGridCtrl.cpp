@@ -1,13 +1,13 @@
 #include "quote/HQGridCtrl.h"
 
+#include "grid/GridFont.h"
+
 static constexpr UINT_PTR kFlickerTimer = 10000;
 static constexpr int kImages = 4006, kLongText = 50;
 static constexpr int kPlainLink = 21; // a format that only looks like a link
 static const char kLongTip[] = "  CONTENT:";
 
 UINT HeadAlignment(int align); // HQGridHeads.cpp
-
-static const bool g_bIsWinNT = GetVersion() < 0x80000000;
 
 static bool HidesText(int format)
 {
@@ -138,7 +138,7 @@ int HQGridCtrl::SetCellData(const hq_cell& value, int position, int row, double 
     item.textAlign = HeadAlignment(record.align);
     if (LooksLikeLink(record.format) && *m_font.szFaceName) {
         item.mask |= GV_MASK_FONT;
-        item.font = MakeFont(m_font.szFaceName, m_font.nSize, FW_NORMAL, true);
+        item.font = GridFont(m_font.szFaceName, m_font.nSize, FW_NORMAL, true);
     }
     if (record.format == SHOW_HIDDEN && m_images.m_hImageList && m_images.GetImageCount() > 1) {
         item.mask |= GV_MASK_IMAGE;
@@ -513,18 +513,6 @@ void HQGridCtrl::SetSelBkColor(COLORREF colour)
         GetDefaultCell(FALSE, fixedCol)->SetSelBkClr(colour);
 }
 
-LOGFONT HQGridCtrl::MakeFont(const char* face, int height, int weight, bool underline) const
-{
-    LOGFONT font {};
-    font.lfHeight = height;
-    font.lfWeight = weight;
-    font.lfUnderline = underline;
-    font.lfCharSet = g_bIsWinNT && !strcmp(face, "System") ? ANSI_CHARSET : DEFAULT_CHARSET;
-    font.lfQuality = g_bIsWinNT ? ANTIALIASED_QUALITY : DEFAULT_QUALITY;
-    lstrcpyn(font.lfFaceName, face, LF_FACESIZE);
-    return font;
-}
-
 static constexpr int kAroundText = 6; // of a row's height
 
 void HQGridCtrl::SetHeadTextFont(const LOGFONT* font)
@@ -544,7 +532,7 @@ void HQGridCtrl::SetHeadTextFont(CFont* font)
 
 void HQGridCtrl::SetHeadTextFont(CString face, UINT height, bool bold)
 {
-    const LOGFONT font = MakeFont(face, height, bold ? FW_BOLD : FW_NORMAL);
+    const LOGFONT font = GridFont(face, height, bold ? FW_BOLD : FW_NORMAL);
     SetHeadTextFont(&font);
 }
 
@@ -567,6 +555,6 @@ void HQGridCtrl::SetNonHeadTextFont(CFont* font)
 
 void HQGridCtrl::SetNonHeadTextFont(CString face, UINT height)
 {
-    const LOGFONT font = MakeFont(face, height, FW_NORMAL);
+    const LOGFONT font = GridFont(face, height, FW_NORMAL);
     SetNonHeadTextFont(&font);
 }

@@ -111,7 +111,6 @@ private:
     void Mark(GridCellMine&, HQ_SIGN_TYPE, const std::string& info, const std::string& content, bool flash) const;
     int KeepHidden(const CGridCellBase&, const CString&);
     void ForgetRows();
-    LOGFONT MakeFont(const char* face, int height, int weight, bool underline = false) const;
     COLORREF SchemeColour(int place) const { return m_colours.colors[place]; }
     void TellCell(UINT message, CPoint);
     void RepaintMarks(const std::vector<const CGridCellBase*>&);

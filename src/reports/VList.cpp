@@ -2,6 +2,7 @@
 
 #include "reports/VList.h"
 
+#include "grid/GridFont.h"
 #include "grid/GridCustomScrollFrame.h"
 #include "reports/VListParts.h"
 
@@ -121,15 +122,7 @@ void VList::SetFixedTextFont(CString face, UINT height, bool bold)
 
 LOGFONT VList::ListFont(int weight, bool underline) const
 {
-    static const bool isNT = !(GetVersion() & 0x80000000);
-    LOGFONT font {};
-    font.lfHeight = m_fontHeight;
-    font.lfWeight = weight;
-    font.lfUnderline = underline;
-    font.lfCharSet = isNT && m_face == "System" ? ANSI_CHARSET : DEFAULT_CHARSET;
-    font.lfQuality = isNT ? ANTIALIASED_QUALITY : DEFAULT_QUALITY;
-    lstrcpyn(font.lfFaceName, m_face, LF_FACESIZE);
-    return font;
+    return GridFont(m_face, m_fontHeight, weight, underline);
 }
 
 // --- heads and records ---
@@ -182,7 +175,8 @@ void VList::Clean()
     m_headLines = 1;
     m_lastRecord = -1;
     m_fixFirst = 0;
-    m_dragging = false;
+    if (m_dragging)
+        EndDrag();
     DropLines();
     SetRowCount(1);
     SetColumnCount(1);

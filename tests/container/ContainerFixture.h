@@ -33,6 +33,9 @@ public:
     void OnCheckClicked(int id, bool checked) override { Tell("OnCheckClicked", id, checked); }
     void OnButtonClicked(int id) override { Tell("OnButtonClicked", id); }
     void OnPictureBtnClick(int id) override { Tell("OnPictureBtnClick", id); }
+    void OnListTreeButtonClk(int id, int n, const std::string& t) override { Tell("OnListTreeButtonClk", id, n, t); }
+    void OnListTreeButtonDbl(int id, int n, const std::string& t) override { Tell("OnListTreeButtonDbl", id, n, t); }
+    void OnMenuRClick(int item) override { Tell("OnMenuRClick", item); }
     void OnSplitterPos(int position) override { Tell("OnSplitterPos", position); }
     void OnPieSelChanged(int id, int element, const std::string& name) override
     {

@@ -1,88 +1,47 @@
 // The example terminal, used as a person uses it. It links the library as every host does.
+#include "testing/ScratchFolder.h"
 #include "testing/Testing.h"
 
 #include "Terminal.h"
 
 namespace {
 
-constexpr int kPageLeft = PageList::kWidth, kLineBelowTitles = 34 + 20;
+constexpr int kPageLeft = PageList::kWidth;
 
 class TerminalTest : public DesktopTest
 {
 protected:
-    TerminalTest()
+    explicit TerminalTest(const char* page = "Gallery")
     {
-        terminal->Create(*Page::Find("Desk"));
+        AfxGetApp()->m_strProfile = folder / "terminal.ini";
+        Start(page);
+    }
+    ~TerminalTest() override
+    {
+        terminal->DestroyWindow();
+        AfxGetApp()->m_strProfile.Empty();
+    }
+    void Start(const char* page)
+    {
+        terminal = new Terminal; // ends with its window
+        terminal->Create(*Page::Find(page));
         Pump();
     }
-    int BlackAt(int left, int right) const
-    {
-        return Count(*terminal, {kPageLeft + left, 0, kPageLeft + right, 34}, RGB(0, 0, 0));
-    }
 
-    Terminal* terminal = new Terminal; // ends with its window
+    const ScratchFolder folder;
+    Terminal* terminal;
 };
-
-TEST_F(TerminalTest, TypedTextAppearsAndGoesAgain)
-{
-    const int caret = BlackAt(4, 400);
-    Type("中文abc");
-    const int written = BlackAt(4, 400);
-    EXPECT_GT(written, caret + 100);
-    Press(VK_BACK);
-    EXPECT_LT(BlackAt(4, 400), written);
-    for (int i = 0; i < 4; ++i)
-        Press(VK_BACK);
-    EXPECT_EQ(BlackAt(4, 400), caret) << "a Chinese character goes whole";
-}
-
-TEST_F(TerminalTest, TheQuotesScrollByWheelKeysAndThumb)
-{
-    const auto firstLine = [&] {
-        return screen::Read({kPageLeft, kLineBelowTitles, kPageLeft + 200, kLineBelowTitles + 20}).pixels;
-    };
-    const auto top = firstLine();
-    Wheel(*terminal, 500, 300, -1);
-    EXPECT_NE(firstLine(), top);
-    Wheel(*terminal, 500, 300, 1);
-    EXPECT_EQ(firstLine(), top);
-
-    Click(*terminal, 500, 300);
-    Press(VK_END);
-    EXPECT_NE(firstLine(), top);
-    Press(VK_HOME);
-    EXPECT_EQ(firstLine(), top);
-
-    CRect client;
-    terminal->GetClientRect(client);
-    Drag(*terminal, {client.right - 8, 60}, {client.right - 8, 400});
-    EXPECT_NE(firstLine(), top);
-}
-
-TEST_F(TerminalTest, TheNoteWandersAndLetsTheQuotesShineThrough)
-{
-    const Colour note(RGB(128, 120, 80)); // half of its colour over black
-    const auto place = [&] {
-        for (int x = kPageLeft; x < 1400; x += 4)
-            if (Pixel({}, x, 310) == note)
-                return x;
-        return -1;
-    };
-    const int before = place();
-    ASSERT_GT(before, 0);
-    Advance(2000);
-    EXPECT_GT(place(), before + 50);
-}
 
 TEST_F(TerminalTest, APageThatCannotBeMadeLeavesTheOneBefore)
 {
     CWnd* const before = terminal->CurrentPage();
-    for (const int window : {1, 2}) { // the page's own, and the container in it
-        FailNext(Fault::CreateWindow, window);
-        terminal->Show(*Page::Find("Market"));
-        EXPECT_EQ(terminal->CurrentPage(), before);
-        EXPECT_TRUE(before->IsWindowVisible());
-    }
+    for (const char* page : {"Market", "Desk"})
+        for (const int window : {1, 2}) { // the page's own, and one in it
+            FailNext(Fault::CreateWindow, window);
+            terminal->Show(*Page::Find(page));
+            EXPECT_EQ(terminal->CurrentPage(), before);
+            EXPECT_TRUE(before->IsWindowVisible());
+        }
 }
 
 TEST_F(TerminalTest, TheWheelTurnsAPageThatWasJustChosen)
@@ -138,6 +97,84 @@ TEST_F(TerminalTest, EveryPageOpens)
     Click(*terminal, 20, 10); // the first in the list
     EXPECT_NE(terminal->CurrentPage(), last);
     EXPECT_FALSE(last->IsWindowVisible());
+}
+
+// --- the desk ---
+
+class DeskTest : public TerminalTest
+{
+protected:
+    enum PageId { Quotes = 201, Positions, Chart, OrderBook, Trades, News, Notes };
+
+    DeskTest() : TerminalTest("Desk") {}
+    CWnd& At(PageId id) const { return *CWnd::FromHandle(Within(*terminal->CurrentPage(), id)); }
+    static HWND Within(HWND parent, int id)
+    {
+        HWND found = nullptr;
+        for (HWND w = GetWindow(parent, GW_CHILD); w && !found; w = GetWindow(w, GW_HWNDNEXT))
+            found = GetDlgCtrlID(w) == id ? w : Within(w, id);
+        return found;
+    }
+    CRect Place(PageId id) const
+    {
+        CRect place;
+        At(id).GetWindowRect(place);
+        return At(id).IsWindowVisible() ? place : CRect();
+    }
+    // Above a page that is seen stand the tabs, the menu button and the close button.
+    void ClickTab(PageId seen, int x) { Click({}, Place(seen).left + x, Place(seen).top - 10); }
+    void ClickMenu(PageId seen) { Click({}, Place(seen).right - 26, Place(seen).top - 10); }
+    void ClickClose(PageId seen) { Click({}, Place(seen).right - 10, Place(seen).top - 10); }
+};
+
+TEST_F(DeskTest, ANoteTakesWhatIsTyped)
+{
+    ClickTab(News, 70);
+    ASSERT_FALSE(Place(Notes).IsRectEmpty());
+    Press(VK_CONTROL, VK_END);
+    const auto before = Picture(At(Notes)).pixels;
+    Type("中文");
+    EXPECT_NE(Picture(At(Notes)).pixels, before);
+    Press(VK_BACK);
+    Press(VK_BACK);
+    EXPECT_EQ(Picture(At(Notes)).pixels, before) << "a Chinese character goes whole";
+}
+
+TEST_F(DeskTest, TheChosenSecurityShowsInTheOtherPages)
+{
+    const auto chart = Picture(At(Chart)).pixels, book = Picture(At(OrderBook)).pixels;
+    Click(At(Quotes), 100, 70);
+    EXPECT_NE(Picture(At(Chart)).pixels, chart);
+    EXPECT_NE(Picture(At(OrderBook)).pixels, book);
+}
+
+TEST_F(DeskTest, AClosedPageLeavesItsPlaceToOthersAndOpensAgain)
+{
+    const CRect trades = Place(Trades), chart = Place(Chart);
+    ClickClose(Trades);
+    EXPECT_TRUE(Place(Trades).IsRectEmpty());
+    EXPECT_EQ(Place(Chart).bottom, trades.bottom);
+    Meanwhile([] { Press(VK_UP); });
+    Meanwhile([] { Press(VK_RETURN); }); // the last in the menu
+    ClickMenu(Chart);
+    EXPECT_EQ(Place(Trades).TopLeft(), chart.TopLeft());
+    EXPECT_TRUE(Place(Chart).IsRectEmpty()) << "behind it";
+}
+
+TEST_F(DeskTest, TheDeskIsTheSameAtTheNextStart)
+{
+    const CRect quotes = Place(Quotes), book = Place(OrderBook);
+    Drag({}, {book.left + 20, book.top - 10}, quotes.CenterPoint()); // to the pane's other tabs
+    ClickClose(News);
+    const CRect moved = Place(OrderBook), notes = Place(Notes);
+    EXPECT_EQ(moved.TopLeft(), quotes.TopLeft());
+    EXPECT_FALSE(notes.IsRectEmpty());
+
+    terminal->DestroyWindow();
+    Start("Desk");
+    EXPECT_EQ(Place(OrderBook), moved);
+    EXPECT_EQ(Place(Notes), notes);
+    EXPECT_TRUE(Place(News).IsRectEmpty());
 }
 
 }

@@ -135,6 +135,7 @@ TEST_F(PaintingTest, OtherThreadsAskForPaintsAndNeverWait)
         while (!over) {
             InvalidateRect(brief, nullptr, TRUE);
             PostMessage(brief, WM_NULL, 0, 0);
+            std::this_thread::sleep_for(std::chrono::microseconds(20)); // the owner comes to rest in between
         }
     });
     for (int i = 0; i < 300; ++i) {

@@ -1,0 +1,220 @@
+// Tables of quotes, positions, trades and news.
+#include "desk/Windows.h"
+
+#include "scrolling/SkinScrollBar.h"
+
+namespace {
+
+struct Column
+{
+    const char* title;
+    int width;
+    UINT align;
+};
+
+// Cells are set again only when they have changed, so that one that has not is not painted.
+class Table : public CGridCtrl, public DeskWindow
+{
+public:
+    explicit Table(std::vector<Column> columns) : m_columns(std::move(columns)) {}
+
+    bool Open(CWnd* parent, UINT id) override
+    {
+        constexpr UINT kGraphite = 10008; // the library's dark scroll bars
+        m_scrollBars.LoadBitmap(kGraphite);
+        SetCustomScrollBar(m_scrollBars);
+        if (!Create(CRect(), parent, id, WS_CHILD))
+            return false;
+        Dress();
+        SetColumnCount(static_cast<int>(m_columns.size()));
+        SetRowCount(1);
+        SetFixedRowCount(1);
+        for (int col = 0; col < GetColumnCount(); ++col) {
+            SetColumnWidth(col, m_columns[col].width);
+            Put(0, col, m_columns[col].title, kDeskQuiet);
+        }
+        return true;
+    }
+    CWnd& Window() override { return *this; }
+
+protected:
+    void Rows(size_t count)
+    {
+        if (GetRowCount() != static_cast<int>(count) + 1)
+            SetRowCount(static_cast<int>(count) + 1);
+    }
+    void Put(int row, int col, const CString& text, COLORREF colour)
+    {
+        if (GetItemText(row, col) == text && GetItemFgColour(row, col) == colour)
+            return;
+        GV_ITEM item;
+        item.row = row, item.col = col;
+        item.mask = GV_MASK_TEXT | GV_MASK_FGCLR | GV_MASK_FORMAT | GV_MASK_ALIGN;
+        item.text = text;
+        item.textColour = colour;
+        item.format = m_columns[col].align | DT_SINGLELINE | DT_VCENTER | DT_NOPREFIX;
+        SetItem(&item);
+        RedrawCell(row, col);
+    }
+
+private:
+    void Dress()
+    {
+        SetGridBkColor(kDeskBack);
+        SetGridLineColor(kDeskLine);
+        SetFixCellBordLightColor(kDeskLine);
+        SetFixCellBordDarkColor(kDeskLine);
+        SetTextColor(kDeskText);
+        SetTextBkColor(kDeskBack);
+        SetFixedTextColor(kDeskQuiet);
+        SetFixedBkColor(kDeskHead);
+        SetFlateHead(TRUE);
+        SetTrackFocusCell(FALSE);
+        SetEditable(FALSE);
+        SetListMode(TRUE);
+        SetSingleRowSelection(TRUE);
+        SetHeaderSort(FALSE);
+        SetSelectedNoChangeTextClr(TRUE);
+        LOGFONT font {};
+        font.lfHeight = -12;
+        font.lfCharSet = GB2312_CHARSET;
+        strcpy(font.lfFaceName, "宋体");
+        for (const BOOL fixedRow : {FALSE, TRUE}) {
+            CGridCellBase* standard = GetDefaultCell(fixedRow, FALSE);
+            standard->SetFont(&font);
+            standard->SetMargin(4);
+            standard->SetSelBkClr(kDeskChosen);
+        }
+        SetDefCellHeight(20);
+    }
+    void OnSize(UINT type, int width, int height)
+    {
+        CGridCtrl::OnSize(type, width, height);
+        if (GetColumnCount()) {
+            SetColumnWidth(GetColumnCount() - 1, m_columns.back().width);
+            ExpandLastColumn();
+        }
+    }
+    DECLARE_MESSAGE_MAP()
+
+    const std::vector<Column> m_columns;
+    CBitmap m_scrollBars;
+};
+
+BEGIN_MESSAGE_MAP(Table, CGridCtrl)
+    ON_WM_SIZE()
+END_MESSAGE_MAP()
+
+class Quotes : public Table
+{
+public:
+    Quotes()
+        : Table({{"代码", 62, DT_CENTER},
+                 {"名称", 76, DT_LEFT},
+                 {"现价", 72, DT_RIGHT},
+                 {"涨跌", 62, DT_RIGHT},
+                 {"涨幅%", 60, DT_RIGHT},
+                 {"总手", 78, DT_RIGHT},
+                 {"最高", 72, DT_RIGHT},
+                 {"最低", 72, DT_RIGHT}})
+    {
+    }
+    void Show(const Exchange& exchange, const Stock&) override
+    {
+        Rows(exchange.Stocks().size());
+        int row = 0;
+        for (const Stock& s : exchange.Stocks()) {
+            Put(++row, 0, s.code, kDeskQuiet);
+            Put(row, 1, s.name, kDeskName);
+            Put(row, 2, Text("%.2f", s.price), ColourOf(s.Change()));
+            Put(row, 3, Text("%+.2f", s.Change()), ColourOf(s.Change()));
+            Put(row, 4, Text("%+.2f", s.Percent()), ColourOf(s.Change()));
+            Put(row, 5, Text("%d", s.volume), kDeskText);
+            Put(row, 6, Text("%.2f", s.high), ColourOf(s.high - s.close));
+            Put(row, 7, Text("%.2f", s.low), ColourOf(s.low - s.close));
+        }
+    }
+};
+
+class Positions : public Table
+{
+public:
+    Positions()
+        : Table({{"名称", 76, DT_LEFT},
+                 {"持仓", 70, DT_RIGHT},
+                 {"成本", 72, DT_RIGHT},
+                 {"现价", 72, DT_RIGHT},
+                 {"市值", 96, DT_RIGHT},
+                 {"盈亏", 90, DT_RIGHT},
+                 {"盈亏%", 64, DT_RIGHT}})
+    {
+    }
+    void Show(const Exchange& exchange, const Stock&) override
+    {
+        std::vector<const Stock*> held;
+        for (const Stock& s : exchange.Stocks())
+            if (s.held)
+                held.push_back(&s);
+        Rows(held.size());
+        int row = 0;
+        for (const Stock* s : held) {
+            const double gain = s->price - s->cost;
+            Put(++row, 0, s->name, kDeskName);
+            Put(row, 1, Text("%d", s->held), kDeskText);
+            Put(row, 2, Text("%.2f", s->cost), kDeskText);
+            Put(row, 3, Text("%.2f", s->price), ColourOf(s->Change()));
+            Put(row, 4, Text("%.0f", s->held * s->price), kDeskText);
+            Put(row, 5, Text("%+.0f", gain * s->held), ColourOf(gain));
+            Put(row, 6, Text("%+.2f", gain / s->cost * 100), ColourOf(gain));
+        }
+    }
+};
+
+class Trades : public Table
+{
+public:
+    Trades() : Table({{"时间", 70, DT_CENTER}, {"价格", 72, DT_RIGHT}, {"手数", 56, DT_RIGHT}, {"", 24, DT_LEFT}}) {}
+    void Show(const Exchange&, const Stock& chosen) override
+    {
+        Rows(chosen.trades.size());
+        int row = 0;
+        for (const Trade& trade : chosen.trades) {
+            Put(++row, 0, TimeOf(trade.second), kDeskQuiet);
+            Put(row, 1, Text("%.2f", trade.price), ColourOf(trade.price - chosen.close));
+            Put(row, 2, Text("%d", trade.volume), trade.volume > 150 ? kDeskName : kDeskText);
+            Put(row, 3, trade.bought ? "买" : "卖", trade.bought ? kDeskUp : kDeskDown);
+        }
+    }
+};
+
+class News : public Table
+{
+public:
+    News() : Table({{"时间", 52, DT_CENTER}, {"标题", 380, DT_LEFT}}) {}
+    void Show(const Exchange&, const Stock&) override
+    {
+        static constexpr const char* const items[][2] = {{"14:08", "两市成交额突破万亿元 北向资金净流入超八十亿元"},
+                                                         {"13:52", "新能源车销量同比增长三成 产业链个股走强"},
+                                                         {"13:31", "央行开展逆回购操作 资金面保持平稳"},
+                                                         {"11:24", "多家银行下调存款利率 分析称息差压力缓解"},
+                                                         {"10:47", "白酒龙头发布业绩预告 净利润同比增长近两成"},
+                                                         {"10:15", "光伏组件价格企稳 行业库存降至年内低位"},
+                                                         {"09:58", "沪深交易所就交易规则修订征求意见"},
+                                                         {"09:31", "早盘三大指数高开 证券板块领涨"},
+                                                         {"08:50", "隔夜外盘收涨 原油价格小幅回落"},
+                                                         {"08:15", "国家统计局今日公布上月工业数据"}};
+        Rows(std::size(items));
+        int row = 0;
+        for (const auto& [time, title] : items) {
+            Put(++row, 0, time, kDeskQuiet);
+            Put(row, 1, title, kDeskText);
+        }
+    }
+};
+
+}
+
+std::unique_ptr<DeskWindow> MakeQuotes() { return std::make_unique<Quotes>(); }
+std::unique_ptr<DeskWindow> MakePositions() { return std::make_unique<Positions>(); }
+std::unique_ptr<DeskWindow> MakeTrades() { return std::make_unique<Trades>(); }
+std::unique_ptr<DeskWindow> MakeNews() { return std::make_unique<News>(); }

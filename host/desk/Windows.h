@@ -1,0 +1,38 @@
+// The windows on the desk. Each shows its part of the exchange, and most of them one stock.
+#pragma once
+
+#include "desk/Exchange.h"
+#include "grid/GridCtrl.h"
+
+#include <string>
+
+class DeskWindow
+{
+public:
+    virtual ~DeskWindow() = default;
+    virtual bool Open(CWnd* parent, UINT id) = 0;
+    virtual void Show(const Exchange&, const Stock& chosen) = 0; // again and again, as it trades
+    virtual CWnd& Window() = 0;
+};
+
+std::unique_ptr<DeskWindow> MakeQuotes(); // tells its owner with GRIDN_SELCHANGED which stock is chosen: its row
+std::unique_ptr<DeskWindow> MakePositions();
+std::unique_ptr<DeskWindow> MakeTrades();
+std::unique_ptr<DeskWindow> MakeNews();
+std::unique_ptr<DeskWindow> MakeChart();
+std::unique_ptr<DeskWindow> MakeOrderBook();
+std::unique_ptr<DeskWindow> MakeNotes();
+
+// --- what they have in common ---
+
+constexpr COLORREF kDeskBack = RGB(13, 15, 19), kDeskLine = RGB(38, 43, 52), kDeskText = RGB(204, 208, 216),
+                   kDeskQuiet = RGB(128, 134, 146), kDeskName = RGB(240, 205, 110), kDeskUp = RGB(255, 84, 84),
+                   kDeskDown = RGB(44, 200, 110), kDeskHead = RGB(26, 30, 37), kDeskChosen = RGB(32, 56, 92);
+
+inline COLORREF ColourOf(double change) { return change > 0.004 ? kDeskUp : change < -0.004 ? kDeskDown : kDeskText; }
+template <class... Values> CString Text(const char* format, Values... values)
+{
+    CString text;
+    text.Format(format, values...);
+    return text;
+}

@@ -1,0 +1,225 @@
+#include "reports/TListTreeMgr.h"
+
+#include "reports/TListTree.h"
+
+TListTreeMgr::TListTreeMgr(TListTree* tree) : m_tree(tree) {}
+
+TListTreeMgr::~TListTreeMgr() { Clear(); }
+
+// --- links ---
+
+TListTreeItem* TListTreeMgr::After(const TListTreeItem* item, const TListTreeItem* top)
+{
+    while (item && item != top && !item->m_sibling)
+        item = item->m_parent;
+    return item && item != top ? item->m_sibling : nullptr;
+}
+
+TListTreeItem* TListTreeMgr::Next(const TListTreeItem* item, const TListTreeItem* top)
+{
+    return item->m_child ? item->m_child : After(item, top);
+}
+
+TListTreeItem* TListTreeMgr::AddItem(TListTreeItem* parent)
+{
+    auto item = new TListTreeItem(m_tree);
+    if (parent) {
+        item->m_parent = parent;
+        item->m_depth = parent->m_depth + 1;
+        item->m_before = parent->m_lastChild;
+        (parent->m_lastChild ? parent->m_lastChild->m_sibling : parent->m_child) = item;
+        parent->m_lastChild = item;
+    } else {
+        m_roots.push_back(item);
+    }
+    m_unmeasured.push_back(item);
+    m_placed = false;
+    return item;
+}
+
+void TListTreeMgr::Unlink(TListTreeItem* item)
+{
+    if (TListTreeItem* parent = item->m_parent) {
+        (item->m_before ? item->m_before->m_sibling : parent->m_child) = item->m_sibling;
+        (item->m_sibling ? item->m_sibling->m_before : parent->m_lastChild) = item->m_before;
+    } else {
+        m_roots.erase(std::find(m_roots.begin(), m_roots.end(), item));
+    }
+}
+
+void TListTreeMgr::DeleteItem(TListTreeItem* item)
+{
+    if (!item || !FindItemRoot(item))
+        return;
+    Unlink(item);
+    DeleteSubtree(item);
+}
+
+void TListTreeMgr::DeleteSubtree(TListTreeItem* top)
+{
+    std::vector<TListTreeItem*> items;
+    for (TListTreeItem* item = top; item; item = Next(item, top))
+        items.push_back(item);
+    for (TListTreeItem* item : items)
+        delete item;
+}
+
+void TListTreeMgr::Clear()
+{
+    for (TListTreeItem* root : std::exchange(m_roots, {}))
+        DeleteSubtree(root);
+}
+
+void TListTreeMgr::ItemGone(const TListTreeItem& item)
+{
+    m_placed = false;
+    if (item.m_width >= 0 && item.m_width < m_width)
+        return;
+    m_measureAll = true;
+    m_unmeasured.clear(); // it may be among them
+}
+
+// --- looking for items ---
+
+int TListTreeMgr::IsItemInTree(TListTreeItem* start, TListTreeItem* item) const
+{
+    for (; start && item; item = item->m_parent)
+        if (item->m_parent == start->m_parent)
+            for (const TListTreeItem* sibling = start; sibling; sibling = sibling->m_sibling)
+                if (sibling == item)
+                    return TRUE;
+    return FALSE;
+}
+
+TListTreeItem* TListTreeMgr::FindItemRoot(TListTreeItem* item) const
+{
+    if (!item || item->m_tree != m_tree)
+        return nullptr;
+    while (item->m_parent)
+        item = item->m_parent;
+    return item;
+}
+
+int TListTreeMgr::GetChildCount(TListTreeItem* item) const
+{
+    int count = 0;
+    for (const TListTreeItem* child = item ? item->m_child : nullptr; child; child = child->m_sibling)
+        ++count;
+    return count;
+}
+
+int TListTreeMgr::GetSiblingCount(TListTreeItem* item) const { return item ? GetChildCount(item->m_parent) : 0; }
+
+TListTreeItem* TListTreeMgr::GetRoot(int index) const
+{
+    return index >= 0 && index < GetRootsCount() ? m_roots[index] : nullptr;
+}
+
+int TListTreeMgr::GetTreeDepth(TListTreeItem* item) const
+{
+    int depth = 0;
+    while (item && (item = item->m_child))
+        ++depth;
+    return depth;
+}
+
+int TListTreeMgr::GetMaxWidth(TListTreeItem* start) const
+{
+    int width = 0;
+    for (TListTreeItem* top = start; top; top = top->m_sibling)
+        for (TListTreeItem* item = top; item; item = Next(item, top))
+            width = std::max(width, item->GetWidth());
+    return width;
+}
+
+// --- rows ---
+
+const std::vector<TListTreeMgr::Row>& TListTreeMgr::Rows() const
+{
+    if (std::exchange(m_placed, true))
+        return m_rows;
+    m_rows.clear();
+    m_height = 0;
+    for (TListTreeItem* root : m_roots)
+        for (TListTreeItem* item = root; item; item = item->m_open ? Next(item, root) : After(item, root)) {
+            item->m_row = static_cast<int>(m_rows.size());
+            m_rows.push_back({item, m_height});
+            m_height += item->m_height;
+        }
+    return m_rows;
+}
+
+int TListTreeMgr::Height() const
+{
+    Rows();
+    return m_height;
+}
+
+const TListTreeMgr::Row* TListTreeMgr::RowOf(const TListTreeItem* item) const
+{
+    const std::vector<Row>& rows = Rows();
+    const bool isShown =
+        item->m_row >= 0 && item->m_row < static_cast<int>(rows.size()) && rows[item->m_row].item == item;
+    return isShown ? &rows[item->m_row] : nullptr;
+}
+
+int TListTreeMgr::RowAt(int y) const
+{
+    const std::vector<Row>& rows = Rows();
+    const auto ends = [](const Row& row, int place) { return row.top + row.item->m_height <= place; };
+    return static_cast<int>(std::lower_bound(rows.begin(), rows.end(), y, ends) - rows.begin());
+}
+
+TListTreeItem* TListTreeMgr::GetListItem(CPoint point, int& onMarker) const
+{
+    onMarker = 0;
+    const size_t row = RowAt(point.y);
+    TListTreeItem* item = row < m_rows.size() ? m_rows[row].item : nullptr;
+    if (!item || !item->GetCurRect().PtInRect(point))
+        return nullptr;
+    onMarker = item->InImageRect(point);
+    return item;
+}
+
+TListTreeItem* TListTreeMgr::GetItem(TListTreeItem* start, CPoint point, int& onMarker) const
+{
+    TListTreeItem* item = GetListItem(point, onMarker);
+    if (IsItemInTree(start, item))
+        return item;
+    onMarker = 0;
+    return nullptr;
+}
+
+// --- the width ---
+
+void TListTreeMgr::MeasureAgain(TListTreeItem& item)
+{
+    m_measureAll |= item.m_width >= m_width; // the widest may become narrower
+    m_unmeasured.push_back(&item);
+}
+
+void TListTreeMgr::MeasureAll()
+{
+    for (TListTreeItem* root : m_roots)
+        for (TListTreeItem* item = root; item; item = Next(item, root))
+            item->ForgetWidth();
+}
+
+int TListTreeMgr::Width() const
+{
+    if (m_unmeasured.empty() && !m_measureAll)
+        return m_width;
+    CClientDC dc(m_tree);
+    const auto measure = [&](TListTreeItem* item) { m_width = std::max(m_width, item->GetWidth(&dc)); };
+    if (m_measureAll) {
+        m_width = 0;
+        for (TListTreeItem* root : m_roots)
+            for (TListTreeItem* item = root; item; item = Next(item, root))
+                measure(item);
+    } else {
+        std::for_each(m_unmeasured.begin(), m_unmeasured.end(), measure);
+    }
+    m_measureAll = false;
+    m_unmeasured.clear();
+    return m_width;
+}
