@@ -142,6 +142,27 @@ void LiveValues1000(benchmark::State& state)
 }
 BENCHMARK(LiveValues1000)->Unit(benchmark::kMillisecond);
 
+// Far apart from each other.
+void ScatteredLiveValues20(benchmark::State& state)
+{
+    BenchGrid grid;
+    grid.Shape(kRows, kCols);
+    grid.Fill();
+    grid.UpdateWindow();
+    GV_ITEM item;
+    item.mask = GV_MASK_TEXT;
+    unsigned place = 1;
+    for (auto _ : state) {
+        for (int n = 0; n < 20; ++n) {
+            place = place * 1103515245 + 12345;
+            item.row = 1 + (place >> 8) % kShownRows, item.col = (place >> 16) % kShownCols;
+            grid.Put(item, place % 10000 * 0.01);
+        }
+        grid.UpdateWindow();
+    }
+}
+BENCHMARK(ScatteredLiveValues20)->Unit(benchmark::kMicrosecond);
+
 void OneLiveValue(benchmark::State& state)
 {
     BenchGrid grid;
@@ -158,6 +179,60 @@ void OneLiveValue(benchmark::State& state)
     }
 }
 BENCHMARK(OneLiveValue)->Unit(benchmark::kMicrosecond);
+
+void ScrollOneRow(benchmark::State& state)
+{
+    BenchGrid grid;
+    grid.Shape(kRows, kCols);
+    grid.Fill();
+    grid.UpdateWindow();
+    for (auto _ : state) {
+        grid.SendMessage(WM_VSCROLL, SB_LINEDOWN);
+        grid.UpdateWindow();
+    }
+}
+BENCHMARK(ScrollOneRow)->Unit(benchmark::kMicrosecond)->Iterations(4000);
+
+// By one column and by another, whose orders have nothing in common.
+void Sort100000Rows(benchmark::State& state)
+{
+    BenchGrid grid;
+    grid.Shape(100000, 5);
+    grid.Fill();
+    GV_ITEM item;
+    item.mask = GV_MASK_TEXT;
+    for (item.col = 1; item.col <= 2; ++item.col) {
+        grid.SetColCompareFunction(item.col, CGridCtrl::pfnCellFloatCompare);
+        for (item.row = 1; item.row < grid.GetRowCount(); ++item.row)
+            grid.Put(item, item.row * (item.col * 6007 + 1912) % 99991 * 0.01);
+    }
+    int col = 1;
+    for (auto _ : state)
+        grid.SortItems(col = 3 - col, TRUE);
+}
+BENCHMARK(Sort100000Rows)->Unit(benchmark::kMillisecond);
+
+// A click, when a thousand or a million rows are selected, or none.
+void ClickInTheMiddle(benchmark::State& state)
+{
+    BenchGrid grid;
+    const int rows = static_cast<int>(state.range(0));
+    grid.SetVirtualMode(TRUE);
+    grid.Shape(rows, 3);
+    grid.EnsureVisible(rows / 2, 1);
+    const int y = grid.GetFixedRowHeight() + 5 * kRowHeight;
+    for (auto _ : state) {
+        if (state.range(1)) {
+            state.PauseTiming();
+            grid.SelectAllCells();
+            grid.UpdateWindow();
+            state.ResumeTiming();
+        }
+        grid.SendMessage(WM_LBUTTONDOWN, MK_LBUTTON, MAKELPARAM(50, y));
+        grid.SendMessage(WM_LBUTTONUP, 0, MAKELPARAM(50, y));
+    }
+}
+BENCHMARK(ClickInTheMiddle)->ArgsProduct({{1000, 1000000}, {0, 1}})->Unit(benchmark::kMicrosecond);
 
 void SelectAll150000(benchmark::State& state)
 {

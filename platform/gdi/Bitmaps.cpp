@@ -7,12 +7,11 @@ namespace gdi {
 
 bool Bitmap::Create(SIZE size, int depth, bool later)
 {
-    bool isClean = true;
     const size_t bytes = size_t(std::max(size.cx, 0)) * std::max(size.cy, 0) * sizeof(uint32_t);
     if (size.cx < 0 || size.cy < 0 || size.cx > kFar || size.cy > kFar || kernel::Fails(kernel::Fault::Bitmap)
-        || !(later ? m_memory.Allocate(bytes, isClean) : m_memory.Allocate(bytes)))
+        || !(later ? m_memory.AllocateAnyhow(bytes) : m_memory.Allocate(bytes)))
         return false;
-    m_isDirty = !isClean;
+    m_isDirty = later;
     pixels = {reinterpret_cast<uint32_t*>(m_memory.Bytes()), size.cx, size};
     bits = depth;
     monochrome = depth == 1;

@@ -62,23 +62,20 @@ BYTE* allocateLarge(size_t bytes)
 
 bool PixelMemory::Allocate(size_t bytes)
 {
-    bool isClean;
-    if (!Allocate(bytes, isClean))
+    if (!AllocateAnyhow(bytes))
         return false;
-    if (!isClean)
-        memset(m_bytes, 0, bytes);
+    memset(m_bytes, 0, bytes);
     return true;
 }
 
-bool PixelMemory::Allocate(size_t bytes, bool& isClean)
+bool PixelMemory::AllocateAnyhow(size_t bytes)
 {
     Free();
     if (bytes > kMost)
         return false;
     m_size = rounded(std::max<size_t>(bytes, 4));
-    isClean = m_size < kLarge;
-    if (isClean)
-        m_bytes = static_cast<BYTE*>(std::calloc(m_size, 1));
+    if (m_size < kLarge)
+        m_bytes = static_cast<BYTE*>(std::malloc(m_size));
     else if (!(m_bytes = spares().Take(m_size)))
         m_bytes = allocateLarge(m_size);
     return m_bytes != nullptr;

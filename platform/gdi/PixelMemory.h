@@ -16,9 +16,8 @@ public:
     PixelMemory(const PixelMemory&) = delete;
     PixelMemory& operator=(const PixelMemory&) = delete;
 
-    bool Allocate(size_t bytes); // zero-filled
-    // The same, but what the block held before may still be there: then `isClean` is false.
-    bool Allocate(size_t bytes, bool& isClean);
+    bool Allocate(size_t bytes);        // zero-filled
+    bool AllocateAnyhow(size_t bytes); // it may hold what was there before
     void Free();
     void Swap(PixelMemory& other)
     {

@@ -127,6 +127,16 @@ bool Region::Touches(const RECT& rect) const
     return false;
 }
 
+// Whether one of the rectangles covers all of this one.
+bool Region::HasWithinOne(const RECT& rect) const
+{
+    auto it = std::partition_point(m_rects.begin(), m_rects.end(), [&](const RECT& r) { return r.bottom <= rect.top; });
+    for (; it != m_rects.end() && it->top <= rect.top; ++it)
+        if (contains(*it, rect))
+            return true;
+    return false;
+}
+
 Region& Region::Offset(int dx, int dy)
 {
     const auto move = [&](RECT& r) { r = {r.left + dx, r.top + dy, r.right + dx, r.bottom + dy}; };
@@ -150,11 +160,12 @@ Region& Region::operator|=(const Region& other)
 
 Region& Region::operator&=(const Region& other)
 {
-    if (IsEmpty() || (other.IsRect() && contains(other.m_bounds, m_bounds)))
+    if (IsEmpty() || (IsRect() && other.HasWithinOne(m_bounds))
+        || (other.IsRect() && contains(other.m_bounds, m_bounds)))
         return *this;
     if (!meet(m_bounds, other.m_bounds))
         return *this = Region();
-    if (IsRect() && contains(m_bounds, other.m_bounds))
+    if ((other.IsRect() && HasWithinOne(other.m_bounds)) || (IsRect() && contains(m_bounds, other.m_bounds)))
         return *this = other;
     Combine(other, 8);
     return *this;

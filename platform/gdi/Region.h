@@ -42,6 +42,7 @@ public:
     Region& operator-=(const RECT& r) { return *this -= Region(r); }
 
 private:
+    bool HasWithinOne(const RECT&) const;
     // Keeps a point when `kept` has the bit of where it lies: 1 outside both, 2 here only, 4 there only, 8 in both.
     void Combine(const Region&, int kept);
     void Take(std::vector<RECT>&&); // finished bands

@@ -89,3 +89,18 @@ int GetRgnBox(HRGN handle, RECT* box)
     *box = object->region.Bounds();
     return object->region.Kind();
 }
+
+DWORD GetRegionData(HRGN handle, DWORD size, RGNDATA* data)
+{
+    const RegionObject* object = Find<RegionObject>(handle);
+    if (!object)
+        return 0;
+    const auto& rects = object->region.Rects();
+    const DWORD bytes = static_cast<DWORD>(rects.size() * sizeof(RECT)), whole = sizeof(RGNDATAHEADER) + bytes;
+    if (!data || size < whole)
+        return data ? 0 : whole;
+    data->rdh = {sizeof(RGNDATAHEADER), RDH_RECTANGLES, static_cast<DWORD>(rects.size()), bytes,
+                 object->region.Bounds()};
+    std::copy(rects.begin(), rects.end(), reinterpret_cast<RECT*>(data->Buffer));
+    return whole;
+}

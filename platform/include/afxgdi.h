@@ -147,6 +147,7 @@ public:
     int OffsetRgn(int x, int y) { return ::OffsetRgn(*this, x, y); }
     int OffsetRgn(POINT by) { return OffsetRgn(by.x, by.y); }
     int GetRgnBox(LPRECT box) const { return ::GetRgnBox(*this, box); }
+    int GetRegionData(RGNDATA* data, int size) const { return static_cast<int>(::GetRegionData(*this, size, data)); }
     BOOL PtInRegion(int x, int y) const { return ::PtInRegion(*this, x, y); }
     BOOL PtInRegion(POINT p) const { return PtInRegion(p.x, p.y); }
     BOOL RectInRegion(LPCRECT rect) const { return ::RectInRegion(*this, rect); }

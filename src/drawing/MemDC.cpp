@@ -1,6 +1,8 @@
 #include "drawing/MemDC.h"
 
-CMemDC::CMemDC(CDC* target, const CRect* area) : m_target(target), m_offScreen(!target->IsPrinting())
+static bool CountsPixels(const CDC* dc) { return dc->GetMapMode() == MM_TEXT; }
+
+CMemDC::CMemDC(CDC* target, const CRect* area, BOOL filled) : m_target(target), m_offScreen(!target->IsPrinting())
 {
     CRect painted;
     if (area)
@@ -11,7 +13,8 @@ CMemDC::CMemDC(CDC* target, const CRect* area) : m_target(target), m_offScreen(!
         m_offScreen = OpenBitmap(painted);
     if (!m_offScreen)
         BorrowTarget();
-    FillSolidRect(painted, target->GetBkColor());
+    if (filled)
+        FillSolidRect(painted, target->GetBkColor());
 }
 
 // Only what the target's clip lets through needs a picture. It counts as the target does, moved by whole pixels: so
@@ -30,9 +33,11 @@ bool CMemDC::OpenBitmap(CRect area)
 
     CreateCompatibleDC(m_target);
     m_oldBitmap = SelectObject(&m_bitmap);
-    SetMapMode(m_target->GetMapMode());
-    SetWindowExt(m_target->GetWindowExt());
-    SetViewportExt(m_target->GetViewportExt());
+    if (!CountsPixels(m_target)) {
+        SetMapMode(m_target->GetMapMode());
+        SetWindowExt(m_target->GetWindowExt());
+        SetViewportExt(m_target->GetViewportExt());
+    }
     SetWindowOrg(m_target->GetWindowOrg());
     SetViewportOrg(m_target->GetViewportOrg() - CSize(m_pixels.TopLeft()));
     SetBrushOrg(m_target->GetBrushOrg() - CSize(m_pixels.TopLeft())); // patterns go on where the last paint left them
@@ -52,13 +57,15 @@ CMemDC::~CMemDC()
         m_hDC = m_hAttribDC = nullptr; // the target keeps them
         return;
     }
-    const int saved = m_target->SaveDC();
-    for (CDC* dc : {m_target, static_cast<CDC*>(this)}) {
-        dc->SetMapMode(MM_TEXT);
-        dc->SetWindowOrg(0, 0);
-        dc->SetViewportOrg(0, 0);
+    const int saved = CountsPixels(m_target) ? 0 : m_target->SaveDC();
+    if (saved) {
+        m_target->SetMapMode(MM_TEXT);
+        SetMapMode(MM_TEXT);
     }
-    m_target->BitBlt(m_pixels.left, m_pixels.top, m_pixels.Width(), m_pixels.Height(), this, 0, 0, SRCCOPY);
-    m_target->RestoreDC(saved);
+    CRect area = m_pixels;
+    m_target->DPtoLP(area);
+    m_target->BitBlt(area.left, area.top, area.Width(), area.Height(), this, area.left, area.top, SRCCOPY);
+    if (saved)
+        m_target->RestoreDC(saved);
     SelectObject(m_oldBitmap);
 }

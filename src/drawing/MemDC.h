@@ -12,7 +12,8 @@
 class AFX_EXT_CLASS CMemDC : public CDC
 {
 public:
-    explicit CMemDC(CDC* target, const CRect* area = nullptr); // without an area: what the target's clip leaves
+    // Without an area: what the target's clip leaves. Not filled, it waits for whoever paints every pixel of it.
+    explicit CMemDC(CDC* target, const CRect* area = nullptr, BOOL filled = TRUE);
     ~CMemDC() override;
 
     CMemDC* operator->() { return this; }

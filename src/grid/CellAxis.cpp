@@ -18,6 +18,9 @@ int CellAxis::At(int distance) const
         return Count();
     while (Start(m_known) <= distance)
         Start(std::min(Count(), m_known + 64));
+    const int alike = static_cast<int>(static_cast<long long>(distance) * Count() / m_total); // where all are
+    if (alike < m_known && m_starts[alike] <= distance && distance < m_starts[alike + 1])
+        return alike;
     const auto end = m_starts.begin() + m_known + 1;
     return static_cast<int>(std::upper_bound(m_starts.begin(), end, distance) - m_starts.begin()) - 1;
 }

@@ -1,12 +1,13 @@
 #include "grid/CellCompare.h"
 
-#include "grid/GridCellBase.h"
+#include "grid/GridCtrl.h"
 
+#include <bit>
 #include <string_view>
 
 namespace {
 
-// Reads past the separators instead of taking them out of a copy: sorting calls this for every pair.
+// Reads past the separators instead of taking them out of a copy: hosts call the functions for every pair.
 template <char... separators> long long wholeNumber(LPCTSTR text)
 {
     const auto skip = [&] {
@@ -25,16 +26,25 @@ template <char... separators> long long wholeNumber(LPCTSTR text)
     return negative ? -number : number;
 }
 
+float plainNumber(LPCTSTR text) { return static_cast<float>(ReadNumber(text)); }
+
 float decimalNumber(LPCTSTR text)
 {
     if (!strchr(text, ','))
-        return static_cast<float>(ReadNumber(text));
+        return plainNumber(text);
     std::string plain = text;
     std::erase(plain, ',');
-    return static_cast<float>(ReadNumber(plain.c_str()));
+    return plainNumber(plain.c_str());
 }
 
-int rank(LPCTSTR word)
+// Whole numbers in the same order.
+template <float (*read)(LPCTSTR)> long long inOrder(LPCTSTR text)
+{
+    const int bits = std::bit_cast<int>(read(text));
+    return bits < 0 ? -static_cast<long long>(bits & INT_MAX) : bits;
+}
+
+long long rank(LPCTSTR word)
 {
     static const std::unordered_map<std::string_view, int> ranks = {
         {"--", 0}, {"无", 1}, {"无评级", 2}, {"未评级", 3}, {"回避", 4}, {"推荐", 6}, {"强烈推荐", 7},
@@ -75,5 +85,36 @@ int CALLBACK pfnCellDateCompare(LPARAM first, LPARAM second, LPARAM)
 
 int CALLBACK pfnCellRatingCompare(LPARAM first, LPARAM second, LPARAM)
 {
-    return first && second ? rank(TextOfCell(first)) - rank(TextOfCell(second)) : 0;
+    return first && second ? static_cast<int>(rank(TextOfCell(first)) - rank(TextOfCell(second))) : 0;
+}
+
+int CALLBACK CGridCtrl::pfnCellTextCompare(LPARAM first, LPARAM second, LPARAM)
+{
+    return first && second ? strcmp(TextOfCell(first), TextOfCell(second)) : 0;
+}
+
+int CALLBACK CGridCtrl::pfnCellNumericCompare(LPARAM first, LPARAM second, LPARAM)
+{
+    return CompareCells(first, second, atol);
+}
+
+int CALLBACK CGridCtrl::pfnCellFloatCompare(LPARAM first, LPARAM second, LPARAM)
+{
+    return CompareCells(first, second, plainNumber);
+}
+
+CellRank RankOfCompare(GridCompare compare)
+{
+    constexpr std::pair<GridCompare, CellRank> kRanks[] = {
+        {pfnCellIntCompare, wholeNumber<','>},
+        {pfnCellInt64Compare, wholeNumber<','>},
+        {pfnCellDoubleCompare, inOrder<decimalNumber>},
+        {pfnCellDateCompare, wholeNumber<'-', '/'>},
+        {pfnCellRatingCompare, rank},
+        {CGridCtrl::pfnCellNumericCompare, [](LPCTSTR text) -> long long { return atol(text); }},
+        {CGridCtrl::pfnCellFloatCompare, inOrder<plainNumber>}};
+    for (const auto& [function, rankOf] : kRanks)
+        if (function == compare)
+            return rankOf;
+    return nullptr;
 }

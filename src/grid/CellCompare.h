@@ -16,6 +16,10 @@ inline constexpr auto zam_cell_compare_int64 = &pfnCellInt64Compare;
 inline constexpr auto zam_cell_compare_double = &pfnCellDoubleCompare;
 inline constexpr auto zam_cell_compare_date = &pfnCellDateCompare;
 
+// What a text counts for in the order of such a function: sorting reads each text once instead of once a comparison.
+using CellRank = long long (*)(LPCTSTR text);
+CellRank RankOfCompare(int(CALLBACK* compare)(LPARAM, LPARAM, LPARAM)); // null: only the function itself knows
+
 // To write more of them: compares what `value` makes of both texts.
 LPCTSTR TextOfCell(LPARAM cell);
 template <class Value> int CompareCells(LPARAM first, LPARAM second, Value value)

@@ -114,7 +114,7 @@ std::vector<CSize> CGridCellBase::GetTextSingleLineExtent(LPCTSTR text, CDC* dc)
 
 void CGridCellBase::MeasureLines()
 {
-    m_lineExtents = std::make_unique<std::vector<CSize>>(GetTextSingleLineExtent(GetText()));
+    OwnExtras().lineExtents = GetTextSingleLineExtent(GetText());
     if (CGridCtrl* grid = GetGrid())
         grid->m_wrapping = true;
 }

@@ -17,6 +17,7 @@ public:
     };
     BOOL MergeColumns(Columns); // FALSE: it overlaps another
     const Columns* Of(int col) const;
+    bool HasColumns() const { return !m_columns.empty(); }
 
 private:
     std::vector<GV_MERGE> m_fixed;

@@ -29,7 +29,7 @@ CellPainter::CellPainter(CGridCellBase& cell, CDC* dc, int row, int col, const C
         return;
     m_ownText = Or(cell.GetTextClr(), standard->GetTextClr());
     m_back = Or(cell.GetBackClr(), standard->GetBackClr());
-    cell.SetSelBkClr(standard->GetSelBkClr());
+    cell.SetSelBkClr(CLR_DEFAULT); // the default cell's
     m_keep.emplace(dc);
 }
 

@@ -1,42 +1,42 @@
-// A set of cells: the selection. It is a bit for each cell, so adding, removing and finding one takes the same time
-// however many there are, and selecting a whole grid is quick.
+// A set of cells: the selection. It is kept by runs of rows that share the same columns, so a range takes the time of a
+// single cell, however many rows it has or others are in the set.
 #pragma once
 
 #include "grid/CellRange.h"
 
-#include <bit>
-#include <cstdint>
-
 class CellSet
 {
 public:
-    int Count() const { return m_count; }
-    bool IsEmpty() const { return m_count == 0; }
-    bool Has(int row, int col) const
+    bool IsEmpty() const { return m_runs.empty(); }
+    int Count() const;
+    bool Has(int row, int col) const { return !m_runs.empty() && Holds(row, col); }
+    void Set(const CCellRange&, bool in); // a valid range: adds it, or takes it out
+    void Set(int row, int col, bool in)
     {
-        return row >= 0 && col >= 0 && row < m_rows && col < m_words * 64 && (Word(row, col) >> col % 64 & 1);
+        if (Has(row, col) != in)
+            Set({row, col, row, col}, in);
     }
-    void Add(int row, int col); // cells of at least (0, 0)
-    void Remove(int row, int col);
-    void Clear();
-    void Trim(int rows, int cols); // removes what lies behind
+    void Trim(int rows, int cols); // takes out what lies behind
     CCellRange Bounds() const;     // not valid when empty
 
-    // Row by row. `visit` may remove cells from this very set.
+    // Row by row. `visit` leaves this set as it is.
     template <class Visit> void ForEach(Visit visit) const
     {
-        for (int row = 0; row < m_rows; ++row)
-            for (int word = 0; word < m_words; ++word)
-                for (uint64_t bits = m_bits[size_t(row) * m_words + word]; bits; bits &= bits - 1)
-                    visit(CCellID(row, word * 64 + std::countr_zero(bits)));
+        for (auto run = m_runs.begin(); run != m_runs.end(); ++run)
+            for (int row = run->first; !run->second.empty() && row < std::next(run)->first; ++row)
+                for (size_t col = 0; col < run->second.size(); ++col)
+                    if (run->second[col])
+                        visit(CCellID(row, static_cast<int>(col)));
     }
 
 private:
-    uint64_t Word(int row, int col) const { return m_bits[size_t(row) * m_words + col / 64]; }
-    uint64_t& Word(int row, int col) { return m_bits[size_t(row) * m_words + col / 64]; }
-    void Widen(int words);
+    using Columns = std::vector<bool>; // up to the last that is in
+    using Runs = std::map<int, Columns>;
 
-    std::vector<uint64_t> m_bits; // m_rows times m_words, each word 64 columns
-    int m_rows = 0, m_words = 0;
-    int m_count = 0;
+    bool Holds(int row, int col) const;
+    Runs::iterator StartAt(int row);
+    void Join(Runs::iterator first, Runs::iterator last);
+
+    // By its first row; a run ends where the next starts. Neighbours differ, and the last is empty.
+    Runs m_runs;
 };

@@ -21,14 +21,14 @@ void CGridCell::operator=(const CGridCell& other) { CGridCellBase::operator=(oth
 void CGridCell::Reset()
 {
     CGridCellBase::Reset();
-    m_text.Empty();
-    m_data = 0;
-    m_image = -1;
+    m_text = "";
+    SetData(0);
+    SetImage(-1);
     m_format = m_margin = UseDefault;
     m_textColour = m_backColour = CLR_DEFAULT;
-    m_font.reset();
+    SetFont(nullptr);
     m_grid = nullptr;
-    m_editor.reset();
+    CGridCell::OnEndEdit();
 }
 
 void CGridCell::SetText(LPCTSTR text)
@@ -51,12 +51,8 @@ void CGridCell::SetFormat(DWORD format)
 
 void CGridCell::SetFont(const LOGFONT* font)
 {
-    if (!font)
-        m_font.reset();
-    else if (m_font)
-        *m_font = *font;
-    else
-        m_font = std::make_unique<LOGFONT>(*font);
+    if (font || OwnFont())
+        OwnExtras().font = font ? std::make_unique<LOGFONT>(*font) : nullptr;
     if (Wraps())
         MeasureLines();
 }
@@ -81,16 +77,16 @@ UINT CGridCell::GetMargin() const
 
 LOGFONT* CGridCell::GetFont() const
 {
-    if (m_font)
-        return m_font.get();
+    if (LOGFONT* own = OwnFont())
+        return own;
     const CGridCellBase* standard = GetDefaultCell();
     return standard ? standard->GetFont() : nullptr;
 }
 
 CFont* CGridCell::GetFontObject() const
 {
-    if (m_font)
-        return SharedFont(*m_font);
+    if (const LOGFONT* own = OwnFont())
+        return SharedFont(*own);
     const CGridCellBase* standard = GetDefaultCell();
     return standard ? standard->GetFontObject() : nullptr;
 }
@@ -112,12 +108,12 @@ BOOL CGridCell::EditText(int row, int col, CRect rect, DWORD style, UINT id, UIN
 // Whoever loses the focus to an editor may end the edit, the cell and the whole grid before the editor is there.
 BOOL CGridCell::OpenEditor(UINT start, const std::function<CellEditor*()>& make)
 {
-    if (m_editor) {
+    if (IsEditing()) {
         if (!(start & GRID_KEY))
-            ::SendMessage(*m_editor, WM_CHAR, start, 0);
+            ::SendMessage(*Extras().editor, WM_CHAR, start, 0);
         return TRUE;
     }
-    const auto window = m_editor = std::make_shared<HWND>();
+    const auto window = OwnExtras().editor = std::make_shared<HWND>();
     std::unique_ptr<CellEditor> editor(make());
     const bool isOpen = editor->Window()->m_hWnd;
     const bool isWanted = window.use_count() > 1; // else the cell has let go of it, or is gone
@@ -126,27 +122,31 @@ BOOL CGridCell::OpenEditor(UINT start, const std::function<CellEditor*()>& make)
     else if (isOpen)
         editor.release()->Abandon();
     else if (isWanted)
-        m_editor.reset();
+        CGridCell::OnEndEdit();
     return isOpen || !isWanted;
 }
 
 CellEditor* CGridCell::Editor() const { return dynamic_cast<CellEditor*>(CGridCell::GetEditWnd()); }
 
-CWnd* CGridCell::GetEditWnd() const { return m_editor ? CWnd::FromHandlePermanent(*m_editor) : nullptr; }
+CWnd* CGridCell::GetEditWnd() const { return IsEditing() ? CWnd::FromHandlePermanent(*Extras().editor) : nullptr; }
 
 void CGridCell::EndEdit()
 {
     if (CellEditor* editor = Editor())
         editor->EndEdit();
     else
-        m_editor.reset();
+        CGridCell::OnEndEdit();
 }
 
-void CGridCell::OnEndEdit() { m_editor.reset(); }
+void CGridCell::OnEndEdit()
+{
+    if (IsEditing())
+        OwnExtras().editor.reset();
+}
 
 BOOL CGridCell::OnSetCursor()
 {
-    const LOGFONT* font = m_font.get();
+    const LOGFONT* font = OwnFont();
     const bool pointsSomewhere = (m_grid && m_grid->GetImageList() && GetImage() >= 0) || (font && font->lfUnderline);
     if (!pointsSomewhere)
         return CGridCellBase::OnSetCursor();

@@ -1,6 +1,7 @@
 // The ordinary cell: text, image, data, and looks of its own where it has any.
 #pragma once
 
+#include "grid/CellText.h"
 #include "grid/GridCellBase.h"
 
 class CellEditor;
@@ -17,8 +18,8 @@ public:
     using CGridCellBase::operator=;
 
     void SetText(LPCTSTR) override;
-    void SetImage(int image) override { m_image = image; }
-    void SetData(LPARAM data) override { m_data = data; }
+    void SetImage(int image) override { Keep(&Rare::image, image); }
+    void SetData(LPARAM data) override { Keep(&Rare::data, data); }
     void SetFormat(DWORD) override;
     void SetTextClr(COLORREF colour) override { m_textColour = colour; }
     void SetBackClr(COLORREF colour) override { m_backColour = colour; }
@@ -28,8 +29,8 @@ public:
     void SetCoords(int, int) override {} // a cell does not know its place
 
     LPCTSTR GetText() const override { return m_text; }
-    int GetImage() const override { return m_image; }
-    LPARAM GetData() const override { return m_data; }
+    int GetImage() const override { return Extras().image; }
+    LPARAM GetData() const override { return Extras().data; }
     DWORD GetFormat() const override;
     COLORREF GetTextClr() const override { return m_textColour; }
     COLORREF GetBackClr() const override { return m_backColour; }
@@ -39,8 +40,8 @@ public:
     CWnd* GetEditWnd() const override;
     UINT GetMargin() const override;
 
-    BOOL IsDefaultFont() const override { return !m_font; }
-    BOOL IsEditing() const override { return m_editor != nullptr; }
+    BOOL IsDefaultFont() const override { return !OwnFont(); }
+    BOOL IsEditing() const override { return Extras().editor != nullptr; }
     void Reset() override;
 
     BOOL Edit(int row, int col, CRect rect, CPoint point, UINT id, UINT start) override;
@@ -52,18 +53,14 @@ protected:
     BOOL EditText(int row, int col, CRect rect, DWORD style, UINT id, UINT start); // style: ES_ bits
     void OnEndEdit() override;
     BOOL OnSetCursor() override;
-    LOGFONT* OwnFont() const { return m_font.get(); } // null: the default cell's
+    LOGFONT* OwnFont() const { return Extras().font.get(); } // null: the default cell's
 
 private:
     CellEditor* Editor() const; // null while it opens
 
-    CString m_text;
-    LPARAM m_data = 0;
-    int m_image = -1;
+    CGridCtrl* m_grid = nullptr;
+    CellText m_text;
     DWORD m_format = UseDefault;
     COLORREF m_textColour = CLR_DEFAULT, m_backColour = CLR_DEFAULT;
     UINT m_margin = UseDefault;
-    std::unique_ptr<LOGFONT> m_font;
-    CGridCtrl* m_grid = nullptr;
-    std::shared_ptr<HWND> m_editor; // as long as the cell is edited: the editor's window, once it is open
 };

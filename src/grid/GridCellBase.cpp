@@ -4,17 +4,24 @@
 
 IMPLEMENT_DYNAMIC(CGridCellBase, CObject)
 
+const CGridCellBase::Rare CGridCellBase::s_none;
+
 void CGridCellBase::Reset()
 {
     m_state = 0;
     m_textAlign = DT_CENTER;
-    m_selectedBack = m_selectedText = CLR_DEFAULT;
-    m_alpha = 100;
+    SetSelBkClr(CLR_DEFAULT);
+    SetSelFgClr(CLR_DEFAULT);
+    SetAlpha(100);
 }
+
+void CGridCellBase::SetSelBkClr(COLORREF colour) { Keep(&Rare::selectedBack, colour); }
+void CGridCellBase::SetSelFgClr(COLORREF colour) { Keep(&Rare::selectedText, colour); }
+void CGridCellBase::SetAlpha(int percent) { Keep(&Rare::alpha, percent); }
 
 void CGridCellBase::SetTipText(LPCTSTR text)
 {
-    m_tipText = text && *text ? std::make_unique<CString>(text) : nullptr;
+    Keep(&Rare::tipText, CString(text));
     m_tipIsText = false;
 }
 
@@ -22,22 +29,26 @@ LPCTSTR CGridCellBase::GetTipText() const
 {
     if (m_state & GV_STATE_MASKED)
         return "";
-    return m_tipIsText ? GetText() : m_tipText ? LPCTSTR(*m_tipText) : "";
+    return m_tipIsText ? GetText() : LPCTSTR(Extras().tipText);
 }
 
 COLORREF CGridCellBase::GetSelBkClr() const
 {
-    return m_selectedBack == CLR_DEFAULT ? GetSysColor(COLOR_HIGHLIGHT) : m_selectedBack;
+    if (const COLORREF own = Extras().selectedBack; own != CLR_DEFAULT)
+        return own;
+    const CGridCellBase* standard = GetDefaultCell();
+    return standard && standard != this ? standard->GetSelBkClr() : GetSysColor(COLOR_HIGHLIGHT);
 }
 
 COLORREF CGridCellBase::GetSelFgClr() const
 {
-    return m_selectedText == CLR_DEFAULT ? GetSysColor(COLOR_HIGHLIGHTTEXT) : m_selectedText;
+    const COLORREF own = Extras().selectedText;
+    return own == CLR_DEFAULT ? GetSysColor(COLOR_HIGHLIGHTTEXT) : own;
 }
 
 std::vector<CSize> CGridCellBase::GetTextExtentCache() const
 {
-    return m_lineExtents ? *m_lineExtents : std::vector<CSize>();
+    return LineExtents();
 }
 
 void CGridCellBase::operator=(const CGridCellBase& other)

@@ -35,9 +35,9 @@ public:
     virtual void SetGrid(CGridCtrl*) = 0;
     virtual void SetCoords(int row, int col) = 0;
     virtual void SetTextAlign(DWORD align) { m_textAlign = align; } // DrawText flags added to the format
-    virtual void SetSelBkClr(COLORREF colour) { m_selectedBack = colour; }
-    virtual void SetSelFgClr(COLORREF colour) { m_selectedText = colour; }
-    virtual void SetAlpha(int percent) { m_alpha = percent; } // how strong the cell's own colours are
+    virtual void SetSelBkClr(COLORREF); // until the cell is drawn: then the default cell's counts
+    virtual void SetSelFgClr(COLORREF);
+    virtual void SetAlpha(int percent); // how strong the cell's own colours are
     virtual void SetTipText(LPCTSTR);
 
     virtual LPCTSTR GetText() const = 0;
@@ -54,9 +54,9 @@ public:
     virtual CWnd* GetEditWnd() const = 0; // the open editor
     virtual UINT GetMargin() const = 0;   // pixels between the cell's edge and its text
     virtual DWORD GetTextAlign() { return m_textAlign; }
-    virtual COLORREF GetSelBkClr() const; // the system's unless set
-    virtual COLORREF GetSelFgClr() const;
-    virtual int GetAlpha() const { return m_alpha; }
+    virtual COLORREF GetSelBkClr() const; // the default cell's unless set, at last the system's
+    virtual COLORREF GetSelFgClr() const; // the system's unless set
+    virtual int GetAlpha() const { return Extras().alpha; }
     virtual std::vector<CSize> GetTextExtentCache() const;
 
     virtual CGridCellBase* GetDefaultCell() const; // the grid's, for this kind of cell; null without a grid
@@ -95,7 +95,7 @@ public:
 
     // The text breaks into as many lines as the width needs.
     bool Wraps() const { return (GetFormat() & (DT_WORDBREAK | DT_SINGLELINE)) == DT_WORDBREAK; }
-    const std::vector<CSize>* LineExtents() const { return m_lineExtents.get(); } // null until it has wrapped
+    const std::vector<CSize>& LineExtents() const { return Extras().lineExtents; } // empty until it has wrapped
     CSize ImageSize() const; // (0, 0) without an image
     bool IsVertical() const; // the font runs upwards or downwards
     int TextWidth(LPCTSTR, CDC* = nullptr) const; // of one line, without margins
@@ -115,14 +115,41 @@ protected:
     virtual void OnRClick(CPoint) {}
     virtual void OnDblClick(CPoint) {}
     virtual BOOL OnSetCursor();
+    virtual void OnScrolled(CSize) {} // how far its picture moved without being painted
 
     void MeasureLines(); // refills the line extents of a cell that wraps
 
+    // What few cells have. The others share one of defaults, and so take little memory.
+    struct Rare
+    {
+        LPARAM data = 0;
+        int image = -1;
+        int alpha = 100;
+        COLORREF selectedBack = CLR_DEFAULT, selectedText = CLR_DEFAULT;
+        std::unique_ptr<LOGFONT> font;
+        CString tipText;                 // unless the tip shows the cell's text
+        std::vector<CSize> lineExtents;  // of a text that wraps, without margins
+        std::shared_ptr<HWND> editor;    // as long as the cell is edited: the editor's window, once it is open
+    };
+    const Rare& Extras() const { return m_rare ? *m_rare : s_none; }
+    Rare& OwnExtras()
+    {
+        if (!m_rare)
+            m_rare = std::make_unique<Rare>();
+        return *m_rare;
+    }
+    // Sets one of them, and takes no memory for what is the default.
+    template <class Value> void Keep(Value Rare::*which, const Value& value)
+    {
+        if (m_rare || value != s_none.*which)
+            OwnExtras().*which = value;
+    }
+
     DWORD m_state = 0;
-    DWORD m_textAlign = DT_CENTER;
-    COLORREF m_selectedBack = CLR_DEFAULT, m_selectedText = CLR_DEFAULT;
-    int m_alpha = 100;
-    bool m_tipIsText = false; // the tip shows the cell's text, whatever that is
-    std::unique_ptr<CString> m_tipText; // else; none: empty
-    std::unique_ptr<std::vector<CSize>> m_lineExtents; // without margins
+    DWORD m_textAlign : 31 = DT_CENTER;
+    DWORD m_tipIsText : 1 = false; // the tip shows the cell's text, whatever that is
+
+private:
+    static const Rare s_none;
+    std::unique_ptr<Rare> m_rare;
 };

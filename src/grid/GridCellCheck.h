@@ -19,8 +19,9 @@ public:
 
 protected:
     void OnClick(CPoint) override;
+    void OnScrolled(CSize by) override { m_rect.OffsetRect(by); }
     CRect GetCheckPlacement(); // in the grid's client area, where the cell was last drawn
 
     BOOL m_checked = FALSE;
-    CRect m_rect; // of the last drawing
+    CRect m_rect; // where it was last drawn
 };

@@ -59,7 +59,7 @@ public:
     {
         if (!IsValid(row, col))
             return nullptr;
-        return m_virtual ? RequestCell(row, col) : m_rows[row][col];
+        return m_virtual ? RequestCell(row, col) : HeldCell(row, col);
     }
     CGridCellBase* GetDefaultCell(BOOL fixedRow, BOOL fixedCol) const { return &m_defaults[!!fixedRow][!!fixedCol]; }
     BOOL SetCellType(int row, int col, CRuntimeClass*); // keeps what the cell held
@@ -368,15 +368,18 @@ protected:
     class CacheHint
     {
     public:
-        CacheHint(const CGridCtrl& grid, const CCellRange& cells) : m_grid(grid.m_virtual ? &grid : nullptr)
+        CacheHint(const CGridCtrl& grid, const CCellRange& cells)
+            : m_grid(grid.m_virtual && !std::exchange(grid.m_hinted, true) ? &grid : nullptr)
         {
             if (m_grid)
                 m_grid->SendCacheHintToParent(cells);
         }
         ~CacheHint()
         {
-            if (m_grid)
-                m_grid->SendCacheHintToParent(CCellRange());
+            if (!m_grid)
+                return;
+            m_grid->m_hinted = false;
+            m_grid->SendCacheHintToParent(CCellRange());
         }
         CacheHint(const CacheHint&) = delete;
         CacheHint& operator=(const CacheHint&) = delete;
@@ -434,7 +437,7 @@ protected:
 
     // --- selection ---
     CCellID m_focus, m_anchor; // a range is selected from the anchor to the focus
-    CellSet m_selected;        // in step with GV_STATE_SELECTED; in virtual mode all there is
+    CellSet m_selected;        // cells get their GV_STATE_SELECTED from it whenever one is asked for
     CellSet m_selectedBefore;  // what a Ctrl-click adds to
     HWND m_crossWindow = nullptr;
     UINT m_crossMessage = 0;
@@ -487,6 +490,13 @@ protected:
     } m_printMargins;
 
 private:
+    CGridCellBase* HeldCell(int row, int col) const
+    {
+        CGridCellBase* cell = m_rows[row][col];
+        if (cell && ((cell->GetState() & GV_STATE_SELECTED) != 0) != m_selected.Has(row, col))
+            cell->SetState(cell->GetState() ^ GV_STATE_SELECTED);
+        return cell;
+    }
     void AddRow(int row, int height);
     void DropRowsFrom(int row);
     void AddCells(int col, int count);
@@ -507,12 +517,16 @@ private:
     void SetScrollBar(int bar, int page, UINT mask);
     void Scroll(int bar, UINT code);
     void MoveTo(int bar, int position);
+    void MovePixels(bool vertical, const CCellID& before);
+    bool LooksAlikeAnywhere(bool vertical) const;
     void BringIntoView(int bar, int item);
     void HideTitleTip();
     CellLane RowLane() { return {m_rowAxis, m_fixedRows, GetTopleftNonFixedCell().row, m_client.cy}; }
     CellLane ColLane() { return {m_colAxis, m_fixedCols, GetTopleftNonFixedCell().col, m_client.cx}; }
 
+    void PaintPart(CDC&, const CRect&);
     void DrawArea(CDC*, const CRect& clip, const CCellRange& view);
+    std::array<CCellRange, 4> CellsInView();
     void DrawCells(CDC*, const CCellRange&, const CellLane& rows, const CellLane& cols);
     BOOL DrawCell(CDC*, int row, int col, const CRect& rect, BOOL erase);
     void DrawMergedHeadings(CDC*, const CRect& clip);
@@ -521,15 +535,16 @@ private:
     const CellMerges::Columns* MergedColumnsAt(int row, int col) const; // of the others
     CCellID DrawingCell(CCellID) const; // itself, or of merged columns the last: to the person they are one cell
     void DrawMergedColumns(CDC*, int row, int last);
-    void DrawLines(CDC*, const CellLane& rows, const CellLane& cols, const CCellRange& view);
+    void DrawBackground(CDC*, const CRect& clip, const CellLane& rows, const CellLane& cols);
+    void DrawLines(CDC*, const CRect& clip, const CellLane& rows, const CellLane& cols, const CCellRange&);
     void DrawCellLines(CDC*, const CRect&);
     void DrawOuterLines(CDC*, const CRect&);
     void DrawOutline(CDC*);
     BOOL RedrawCellIn(CDC*, int row, int col, const CRect&);
     void FollowSystemColours();
 
-    class Selector;
     CCellRange Selectable(const CCellRange&) const;
+    void Select(CellSet, BOOL atOnce);
     CCellID MoveFocus(CCellID); // to any cell
     void ShowFocus(const CCellID& cell, const CCellID& other, bool focused);
     void ShowInHeadings(const CCellID& cell, const CCellID& other); // but for those that both have
@@ -574,6 +589,7 @@ private:
     static constexpr UINT_PTR SelectingTimer = WM_LBUTTONDOWN;
     enum { HorizontalBar = 1, VerticalBar = 2 };
 
+    mutable bool m_hinted = false; // the cells that are asked for have been announced
     unsigned m_structure = 0; // goes on with every change of rows, columns and merges
     int m_shownBars = 0;
     int m_maxScroll[2] = {}; // by SB_HORZ and SB_VERT

@@ -149,15 +149,12 @@ BOOL CGridCtrl::SetItemFont(int row, int col, const LOGFONT* font)
     return ChangeCell(row, col, [&](CGridCellBase* cell) { cell->SetFont(font); });
 }
 
-// The selection is kept beside the cells, and is all that virtual mode has.
+// Which cells are selected is kept beside them, also in virtual mode.
 BOOL CGridCtrl::SetItemState(int row, int col, UINT state)
 {
     if (!IsValid(row, col))
         return FALSE;
-    if (state & GV_STATE_SELECTED)
-        m_selected.Add(row, col);
-    else if (!m_selected.IsEmpty())
-        m_selected.Remove(row, col);
+    m_selected.Set(row, col, state & GV_STATE_SELECTED);
     return ChangeCell(row, col, [&](CGridCellBase* cell) { cell->SetState(state); });
 }
 
@@ -224,7 +221,7 @@ BOOL CGridCtrl::IsCellSelected(int row, int col) const
 {
     if (!m_selectable)
         return FALSE;
-    return m_virtual ? m_selected.Has(row, col) : (GetItemState(row, col) & GV_STATE_SELECTED) != 0;
+    return m_selected.Has(row, col);
 }
 
 // --- what changed ---

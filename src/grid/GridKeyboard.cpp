@@ -63,7 +63,7 @@ void CGridCtrl::RunShortcut(UINT key)
 void CGridCtrl::SelectByKey(UINT key, CCellID next)
 {
     const Here here(*this);
-    m_selectedBefore.Clear();
+    m_selectedBefore = {};
     SetMouseMode(m_listMode ? SelectingRows : SelectingCells);
     if (key == VK_TAB || !IsDown(VK_SHIFT))
         m_anchor = next;

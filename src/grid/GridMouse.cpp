@@ -98,9 +98,7 @@ void CGridCtrl::StartSelecting(bool adds)
     SendMessageToParent(cell.row, cell.col, GRIDN_SELCHANGING);
     if (!here)
         return;
-    m_selectedBefore.Clear();
-    if (adds)
-        m_selectedBefore = m_selected;
+    m_selectedBefore = adds ? m_selected : CellSet();
     if (cell.row < m_fixedRows) {
         OnFixedRowClick(cell);
     } else if (cell.col < m_fixedCols && !m_fixedCellsSelect) {

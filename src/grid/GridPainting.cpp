@@ -1,20 +1,34 @@
 // The whole paint, and single cells at once. Both give the same pixels.
 
 #include "drawing/MemDC.h"
+#include "drawing/StaleParts.h"
 #include "grid/CellDrawing.h"
 #include "grid/GridCtrl.h"
 
 void CGridCtrl::OnPaint()
 {
+    const std::vector<CRect> parts = StaleParts(*this);
     CPaintDC dc(this);
     if (!m_redraw)
         return;
-    if (!m_doubleBuffering) {
-        OnDraw(&dc);
+    const CacheHint hint(*this, m_virtual ? GetVisibleNonFixedCellRange() : CCellRange()); // one for all parts
+    for (const CRect& part : parts)
+        PaintPart(dc, part);
+}
+
+// Live values are painted at once, as RedrawCell does; only what spans rows could be seen to grow.
+void CGridCtrl::PaintPart(CDC& dc, const CRect& part)
+{
+    const CellLane rows = RowLane();
+    if (m_doubleBuffering && rows.At(part.top) != rows.At(part.bottom - 1)) {
+        CMemDC picture(&dc, &part, FALSE);
+        OnDraw(&picture);
         return;
     }
-    CMemDC picture(&dc);
-    OnDraw(&picture);
+    const int saved = dc.SaveDC();
+    dc.IntersectClipRect(&part);
+    OnDraw(&dc);
+    dc.RestoreDC(saved);
 }
 
 void CGridCtrl::OnDraw(CDC* dc)
@@ -32,27 +46,34 @@ void CGridCtrl::OnDraw(CDC* dc)
 
 void CGridCtrl::DrawArea(CDC* dc, const CRect& clip, const CCellRange& view)
 {
-    EraseBkgnd(dc);
     const CellLane rows = RowLane(), cols = ColLane();
+    const CellContext keep(dc);
+    DrawBackground(dc, clip, rows, cols);
     // Flat headings reach over the edges that they share with those before them.
     const int reach = m_flatHead ? 1 : 0;
     const CCellRange clipped(rows.At(clip.top), cols.At(clip.left), rows.At(clip.bottom - 1 + reach),
                              cols.At(clip.right - 1 + reach));
     const Steady steady(*this);
-    const CCellRange groups[] = {{0, 0, m_fixedRows - 1, m_fixedCols - 1},
-                                 {view.GetMinRow(), 0, view.GetMaxRow(), m_fixedCols - 1},
-                                 {0, view.GetMinCol(), m_fixedRows - 1, view.GetMaxCol()},
-                                 view};
-    for (const CCellRange& cells : groups)
+    for (const CCellRange& cells : CellsInView())
         if (steady)
             DrawCells(dc, cells.Intersect(clipped), rows, cols);
     if (steady)
         DrawMergedHeadings(dc, clip);
-    if (steady && m_lines)
-        DrawLines(dc, rows, cols, view);
+    if (steady && m_lines && view.IsValid())
+        DrawLines(dc, clip, rows, cols, view.Intersect(clipped));
 }
 
 // --- cells ---
+
+// The corner, the row headings, the column headings, and those that scroll.
+std::array<CCellRange, 4> CGridCtrl::CellsInView()
+{
+    const CCellRange view = GetVisibleNonFixedCellRange();
+    return {{{0, 0, m_fixedRows - 1, m_fixedCols - 1},
+             {view.GetMinRow(), 0, view.GetMaxRow(), m_fixedCols - 1},
+             {0, view.GetMinCol(), m_fixedRows - 1, view.GetMaxCol()},
+             view}};
+}
 
 void CGridCtrl::DrawCells(CDC* dc, const CCellRange& cells, const CellLane& rows, const CellLane& cols)
 {
@@ -106,7 +127,6 @@ void CGridCtrl::DrawMergedColumns(CDC* dc, int row, int last)
     if (!GetShownRect(row, last, rect))
         return;
     DrawCell(dc, row, last, rect, TRUE);
-    const CellContext keep(dc);
     DrawCellLines(dc, rect);
 }
 
@@ -114,13 +134,17 @@ void CGridCtrl::DrawMergedColumns(CDC* dc, int row, int last)
 
 void CGridCtrl::EraseBkgnd(CDC* dc)
 {
-    CRect cells;
-    GetVisibleNonFixedCellRange(&cells);
-    const int width = GetFixedColumnWidth(), height = GetFixedRowHeight();
+    CRect clip;
     const CellContext keep(dc);
+    if (dc->GetClipBox(&clip) > NULLREGION)
+        DrawBackground(dc, clip, RowLane(), ColLane());
+}
 
+void CGridCtrl::DrawBackground(CDC* dc, const CRect& clip, const CellLane& rows, const CellLane& cols)
+{
+    const int width = cols.FixedLength(), height = rows.FixedLength(), right = cols.End(), bottom = rows.End();
     const auto heading = [&](const CRect& area, const CGridDefaultCell& standard) {
-        if (area.IsRectEmpty() || !dc->RectVisible(&area))
+        if ((area & clip).IsRectEmpty())
             return;
         if (m_gradient)
             CGradient::DrawGradient(dc, area, m_gradientFrom, m_gradientTo, m_gradientType);
@@ -128,33 +152,33 @@ void CGridCtrl::EraseBkgnd(CDC* dc)
             Fill(dc, area, standard.GetBackClr());
     };
     heading({0, 0, width, height}, m_defaults[1][1]);
-    heading({0, height, width, cells.bottom}, m_defaults[0][1]);
-    heading({width, 0, cells.right, height}, m_defaults[1][0]);
+    heading({0, height, width, bottom}, m_defaults[0][1]);
+    heading({width, 0, right, height}, m_defaults[1][0]);
 
     const auto plain = [&](const CRect& area, COLORREF colour) {
-        if (!area.IsRectEmpty())
-            Fill(dc, area, colour);
+        if (!(area & clip).IsRectEmpty())
+            Fill(dc, area & clip, colour);
     };
-    plain({width, height, cells.right, cells.bottom}, m_defaults[0][0].GetBackClr());
-    plain({cells.right, 0, m_client.cx, m_client.cy}, m_backColour);
-    plain({0, cells.bottom, cells.right, m_client.cy}, m_backColour);
+    plain({width, height, right, bottom}, m_defaults[0][0].GetBackClr());
+    plain({right, 0, m_client.cx, m_client.cy}, m_backColour);
+    plain({0, bottom, right, m_client.cy}, m_backColour);
 }
 
-// Between the cells that scroll; headings have borders of their own.
-void CGridCtrl::DrawLines(CDC* dc, const CellLane& rows, const CellLane& cols, const CCellRange& view)
+// Around all, and between those cells that scroll; headings have borders of their own.
+void CGridCtrl::DrawLines(CDC* dc, const CRect& clip, const CellLane& rows, const CellLane& cols,
+                          const CCellRange& cells)
 {
-    const CellContext keep(dc);
     const int right = cols.End(), bottom = rows.End();
-    if (view.IsValid()) {
+    if (clip.left <= 0)
         VerticalLine(dc, 0, 0, bottom, m_lineColour);
+    if (clip.top <= 0)
         HorizontalLine(dc, 0, right, 0, m_lineColour);
-    }
     if (m_lines & 2)
-        for (int col = view.GetMinCol(); col <= view.GetMaxCol(); ++col)
+        for (int col = cells.GetMinCol(); col <= cells.GetMaxCol(); ++col)
             if (!m_colAxis.IsHidden(col) && !MergedColumnsAt(m_fixedRows, col))
                 VerticalLine(dc, cols.Start(col + 1) - 1, rows.FixedLength(), bottom, m_lineColour);
     if (m_lines & 1)
-        for (int row = view.GetMinRow(); row <= view.GetMaxRow(); ++row)
+        for (int row = cells.GetMinRow(); row <= cells.GetMaxRow(); ++row)
             if (!m_rowAxis.IsHidden(row))
                 HorizontalLine(dc, cols.FixedLength(), right, rows.Start(row + 1) - 1, m_lineColour);
 }

@@ -171,15 +171,51 @@ void CGridCtrl::MoveTo(int bar, int position)
     const CCellID before = GetTopleftNonFixedCell();
     if (position != GetScrollPos32(bar) || m_scroll) // whose bar may have moved already
         SetScrollPos32(bar, position);
-    if (GetTopleftNonFixedCell() == before)
+    if (GetTopleftNonFixedCell() != before)
+        MovePixels(bar == SB_VERT, before);
+}
+
+// What stays in view moves, and only the rest is painted.
+void CGridCtrl::MovePixels(bool vertical, const CCellID& before)
+{
+    if (!m_redraw)
         return;
-    CRect scrolled(CPoint(), m_client);
-    const int sharedEdge = m_flatHead ? 1 : 0;
-    if (bar == SB_VERT)
-        scrolled.top = GetFixedRowHeight() - sharedEdge;
-    else
-        scrolled.left = GetFixedColumnWidth() - sharedEdge;
-    InvalidateRect(&scrolled);
+    const CellLane lane = vertical ? RowLane() : ColLane();
+    const int start = std::max(1, lane.FixedLength()); // the first pixel of all belongs to the line around them
+    const int by = lane.Start(vertical ? before.row : before.col) - lane.FixedLength();
+    const auto stretch = [&](int from, int to) {
+        return vertical ? CRect(0, from, m_client.cx, to) : CRect(from, 0, to, m_client.cy);
+    };
+    if (!LooksAlikeAnywhere(vertical) || std::abs(by) >= lane.room - start) {
+        InvalidateRect(stretch(start - 1, lane.room));
+        return;
+    }
+    const CRect moved = stretch(start, lane.room);
+    const CSize distance(vertical ? 0 : by, vertical ? by : 0);
+    ScrollWindow(distance.cx, distance.cy, &moved, &moved);
+    // Flat headings share edges: the first with the fixed cells, and the last, old or new, with who comes behind it.
+    const int last = by < 0 ? lane.room + by : lane.End();
+    if (m_flatHead || !lane.FixedLength())
+        InvalidateRect(stretch(start - 1, start));
+    if (m_flatHead)
+        InvalidateRect(stretch(last - 1, last));
+
+    const CCellRange view = GetVisibleNonFixedCellRange();
+    for (int row = vertical ? view.GetMinRow() : 0; !m_virtual && row <= view.GetMaxRow(); ++row)
+        for (int col = vertical ? 0 : view.GetMinCol(); col <= view.GetMaxCol(); ++col)
+            if (CGridCellBase* cell = GetCell(row, col))
+                cell->OnScrolled(distance);
+}
+
+// Whether what scrolls is painted the same wherever it stands.
+bool CGridCtrl::LooksAlikeAnywhere(bool vertical) const
+{
+    const bool hasHeadings = vertical ? m_fixedCols > 0 : m_fixedRows > 0;
+    const bool merges = std::ranges::any_of(m_merges.AllFixed(), [&](const GV_MERGE& merge) {
+        return vertical ? merge.range.GetMaxRow() >= m_fixedRows : merge.range.GetMaxCol() >= m_fixedCols;
+    });
+    return !merges && !(m_gradient && hasHeadings) && (vertical || !m_merges.HasColumns()) && !m_drawFrame
+           && m_sizingLine.IsRectEmpty();
 }
 
 void CGridCtrl::EnsureVisible(int row, int col)

@@ -50,46 +50,29 @@ void CGridCtrl::ShowInHeadings(const CCellID& cell, const CCellID& other)
 
 // --- selected cells ---
 
-// Selects and deselects cells and repaints those that changed: at once when asked to, else with the next paint.
-class CGridCtrl::Selector
+// Repaints the cells in view that this changes: at once when asked to, else with the next paint.
+void CGridCtrl::Select(CellSet cells, BOOL atOnce)
 {
-public:
-    Selector(CGridCtrl& grid, BOOL atOnce)
-        : m_grid(grid), m_view(IsWindow(grid.m_hWnd) ? grid.GetVisibleNonFixedCellRange() : CCellRange()),
-          m_dc(atOnce && IsWindow(grid.m_hWnd) ? grid.GetDC() : nullptr)
-    {
-    }
-    ~Selector()
-    {
-        if (m_dc)
-            m_grid.ReleaseDC(m_dc);
-    }
-    Selector(const Selector&) = delete;
-    Selector& operator=(const Selector&) = delete;
-
-    void Set(int row, int col, bool selected)
-    {
-        if (!m_grid.IsValid(row, col) || m_grid.m_selected.Has(row, col) == selected)
+    const CellSet before = std::exchange(m_selected, std::move(cells));
+    if (!IsWindow(m_hWnd))
+        return;
+    CDC* dc = atOnce ? GetDC() : nullptr;
+    CCellID shown; // draws the cell at hand, and perhaps those beside it
+    const auto show = [&](int row, int col) {
+        const GV_MERGE* merge = MergeAt(row, col);
+        const CCellID cell = merge ? merge->cell : DrawingCell({row, col});
+        if (cell == shown || before.Has(cell.row, cell.col) == m_selected.Has(cell.row, cell.col))
             return;
-        if (m_grid.m_virtual) {
-            m_grid.SetItemState(row, col, selected ? GV_STATE_SELECTED : 0);
-        } else {
-            const UINT state = m_grid.GetItemState(row, col);
-            m_grid.SetItemState(row, col, selected ? state | GV_STATE_SELECTED : state & ~GV_STATE_SELECTED);
-        }
-        if (!m_grid.m_fixedCellsSelect && !m_view.InRange(row, col) && !m_grid.MergedColumnsAt(row, col))
-            return;
-        if (m_dc)
-            m_grid.RedrawCell(row, col, m_dc);
-        else
-            m_grid.InvalidateCellRect(row, col);
-    }
-
-private:
-    CGridCtrl& m_grid;
-    const CCellRange m_view;
-    CDC* m_dc;
-};
+        shown = cell;
+        dc ? RedrawCell(cell, dc) : InvalidateCellRect(cell);
+    };
+    for (const CCellRange& group : CellsInView())
+        for (int row = group.GetMinRow(); row <= group.GetMaxRow(); ++row)
+            for (int col = group.GetMinCol(); col <= group.GetMaxCol(); ++col)
+                show(row, col);
+    if (dc)
+        ReleaseDC(dc);
+}
 
 // Fixed cells stay out of it unless they are selected like others.
 CCellRange CGridCtrl::Selectable(const CCellRange& range) const
@@ -112,22 +95,12 @@ void CGridCtrl::SetSelectedRange(int minRow, int minCol, int maxRow, int maxCol,
     if (!m_selectable)
         return;
     const CCellRange range = Selectable({minRow, minCol, maxRow, maxCol});
-    const bool applies = IsValid(range);
-    Selector selector(*this, forceRepaint);
-    if (selectCells) {
-        const bool adds = !GetSingleRowSelection() && minRow >= 0 && minCol >= 0 && maxRow >= 0 && maxCol >= 0;
-        m_selected.ForEach([&](CCellID cell) {
-            if (!(applies && range.InRange(cell)) && !(adds && m_selectedBefore.Has(cell.row, cell.col)))
-                selector.Set(cell.row, cell.col, false);
-        });
-        if (adds)
-            m_selectedBefore.ForEach([&](CCellID cell) { selector.Set(cell.row, cell.col, true); });
-    }
-    if (!applies)
-        return;
-    for (int row = range.GetMinRow(); row <= range.GetMaxRow(); ++row)
-        for (int col = range.GetMinCol(); col <= range.GetMaxCol(); ++col)
-            selector.Set(row, col, selectCells);
+    const bool adds = !GetSingleRowSelection() && minRow >= 0 && minCol >= 0 && maxRow >= 0 && maxCol >= 0;
+    CellSet cells = !selectCells ? m_selected : adds ? m_selectedBefore : CellSet();
+    cells.Trim(GetRowCount(), GetColumnCount());
+    if (IsValid(range))
+        cells.Set(range, selectCells);
+    Select(std::move(cells), forceRepaint);
 }
 
 // A cell's whole row and whole column.
@@ -136,16 +109,12 @@ void CGridCtrl::SetCrossSelectedRange(CCellID cell, BOOL postMessage, BOOL force
     if ((!m_selectable && !m_listMode) || !cell.IsValid())
         return;
     const CCellRange all = Selectable(GetCellRange());
-    Selector selector(*this, forceRepaint);
-    if (selectCells)
-        m_selected.ForEach([&](CCellID old) {
-            if ((old.row != cell.row && old.col != cell.col) || !all.InRange(old))
-                selector.Set(old.row, old.col, false);
-        });
-    for (int col = all.GetMinCol(); col <= all.GetMaxCol() && all.InRange(cell.row, col); ++col)
-        selector.Set(cell.row, col, selectCells);
-    for (int row = all.GetMinRow(); row <= all.GetMaxRow() && all.InRange(row, cell.col); ++row)
-        selector.Set(row, cell.col, selectCells);
+    CellSet cells = selectCells ? CellSet() : m_selected;
+    for (const CCellRange& line : {CCellRange(cell.row, 0, cell.row, GetColumnCount() - 1),
+                                   CCellRange(0, cell.col, GetRowCount() - 1, cell.col)})
+        if (const CCellRange own = line.Intersect(all); own.IsValid())
+            cells.Set(own, selectCells);
+    Select(std::move(cells), forceRepaint);
     MoveFocus(cell);
     if (m_crossWindow && postMessage)
         ::PostMessage(m_crossWindow, m_crossMessage, cell.row, cell.col);
@@ -153,7 +122,7 @@ void CGridCtrl::SetCrossSelectedRange(CCellID cell, BOOL postMessage, BOOL force
 
 void CGridCtrl::ResetSelectedRange()
 {
-    m_selectedBefore.Clear();
+    m_selectedBefore = {};
     SetSelectedRange(-1, -1, -1, -1);
     SetFocusCell(-1, -1);
 }

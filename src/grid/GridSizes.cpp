@@ -223,11 +223,11 @@ namespace {
 int WrappedHeight(const CGridCellBase& cell, int columnWidth)
 {
     const int margin = cell.GetMargin(), room = columnWidth - 2 * margin;
-    const std::vector<CSize>* lines = cell.LineExtents();
-    if (room <= 0 || !lines || lines->empty() || !cell.Wraps())
+    const std::vector<CSize>& lines = cell.LineExtents();
+    if (room <= 0 || lines.empty() || !cell.Wraps())
         return 0;
     int height = -5;
-    for (const CSize& line : *lines)
+    for (const CSize& line : lines)
         height += (line.cx / room + 1) * (line.cy + 5);
     return height + 4 + 2 * margin;
 }

@@ -42,18 +42,38 @@ BOOL CGridCtrl::SortItems(GridCompare compare, int col, BOOL ascending, LPARAM d
         high = GetRowCount() - 1 - m_unsortedRows;
     if (m_virtual || !compare || low < 0 || high <= low || !IsValid(high, col))
         return FALSE;
-    std::vector<std::pair<LPARAM, int>> order; // cells at hand, and their rows
+    struct Place
+    {
+        LPARAM cell;
+        long long rank;
+        int row;
+    };
+    std::vector<Place> order;
     order.reserve(high - low + 1);
-    for (int row = low; row <= high; ++row)
-        order.emplace_back(reinterpret_cast<LPARAM>(m_rows[row][col]), row);
-    std::stable_sort(order.begin(), order.end(), [&](const auto& first, const auto& second) {
-        const int difference = compare(first.first, second.first, data);
-        return ascending ? difference < 0 : difference > 0;
-    });
+    CellRank rank = RankOfCompare(compare);
+    for (int row = low; row <= high; ++row) {
+        order.push_back({reinterpret_cast<LPARAM>(m_rows[row][col]), 0, row});
+        if (!order.back().cell)
+            rank = nullptr; // it equals all others
+    }
+    const auto sort = [&](auto difference) {
+        std::stable_sort(order.begin(), order.end(), [&](const Place& first, const Place& second) {
+            return ascending ? difference(first, second) < 0 : difference(first, second) > 0;
+        });
+    };
+    if (rank) {
+        for (Place& place : order)
+            place.rank = rank(TextOfCell(place.cell));
+        sort([](const Place& first, const Place& second) {
+            return (first.rank > second.rank) - (first.rank < second.rank);
+        });
+    } else {
+        sort([&](const Place& first, const Place& second) { return compare(first.cell, second.cell, data); });
+    }
     std::vector<int> rows;
     rows.reserve(order.size());
-    for (const auto& [cell, row] : order)
-        rows.push_back(row);
+    for (const Place& place : order)
+        rows.push_back(place.row);
     MoveRows(low, rows);
     return TRUE;
 }
@@ -61,48 +81,35 @@ BOOL CGridCtrl::SortItems(GridCompare compare, int col, BOOL ascending, LPARAM d
 // Rows `first` and on become what rows `from` were, heights included; the leading columns that are not sorted stay.
 void CGridCtrl::MoveRows(int first, const std::vector<int>& from)
 {
-    const int firstCol = std::max(0, m_unsortedColumns);
-    std::vector<CGridCellBase*> cells;
-    std::vector<int> heights;
-    cells.reserve(from.size() * (GetColumnCount() - firstCol));
-    heights.reserve(from.size());
-    for (const int row : from) {
-        cells.insert(cells.end(), m_rows[row].begin() + firstCol, m_rows[row].end());
-        heights.push_back(m_rowAxis.Length(row));
+    const int stay = std::max(0, m_unsortedColumns), count = static_cast<int>(from.size());
+    std::vector<CGridCellBase*> staying;
+    std::vector<std::vector<CGridCellBase*>> rows(count);
+    std::vector<int> heights(count);
+    staying.reserve(size_t(count) * stay);
+    for (int i = 0; i < count; ++i) {
+        staying.insert(staying.end(), m_rows[first + i].begin(), m_rows[first + i].begin() + stay);
+        heights[i] = m_rowAxis.Length(from[i]);
     }
 
     ++m_structure;
-    auto cell = cells.begin();
-    int row = first;
+    for (int i = 0; i < count; ++i)
+        rows[i].swap(m_rows[from[i]]);
     bool resized = false;
-    for (const int height : heights) {
-        for (int col = firstCol; col < GetColumnCount(); ++col)
-            SetCell(row, col, *cell++);
-        resized |= height != m_rowAxis.Length(row);
-        m_rowAxis.SetLength(row++, height);
+    for (int i = 0; i < count; ++i) {
+        auto& cells = m_rows[first + i];
+        cells.swap(rows[i]);
+        std::copy_n(staying.begin() + size_t(i) * stay, stay, cells.begin());
+        for (int col = stay; col < GetColumnCount(); ++col)
+            if (cells[col])
+                cells[col]->SetCoords(first + i, col);
+        resized |= heights[i] != m_rowAxis.Length(first + i);
+        m_rowAxis.SetLength(first + i, heights[i]);
     }
     if (resized)
         SizesChanged();
     const auto anchor = std::find(from.begin(), from.end(), m_anchor.row);
     if (anchor != from.end())
         m_anchor.row = first + static_cast<int>(anchor - from.begin());
-}
-
-// --- comparing ---
-
-int CALLBACK CGridCtrl::pfnCellTextCompare(LPARAM first, LPARAM second, LPARAM)
-{
-    return first && second ? strcmp(TextOfCell(first), TextOfCell(second)) : 0;
-}
-
-int CALLBACK CGridCtrl::pfnCellNumericCompare(LPARAM first, LPARAM second, LPARAM)
-{
-    return CompareCells(first, second, atol);
-}
-
-int CALLBACK CGridCtrl::pfnCellFloatCompare(LPARAM first, LPARAM second, LPARAM)
-{
-    return CompareCells(first, second, [](LPCTSTR text) { return static_cast<float>(ReadNumber(text)); });
 }
 
 // --- searching ---

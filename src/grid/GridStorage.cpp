@@ -84,8 +84,7 @@ CGridCellBase* CGridCtrl::CreateCell(int row, int col)
 
 void CGridCtrl::DestroyCell(int row, int col)
 {
-    if (!m_selected.IsEmpty())
-        m_selected.Remove(row, col);
+    m_selected.Set(row, col, false);
     delete std::exchange(m_rows[row][col], nullptr);
 }
 

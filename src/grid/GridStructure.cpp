@@ -190,8 +190,8 @@ BOOL CGridCtrl::SetRowCount(int count)
     m_fixedRows = std::min(m_fixedRows, count);
     if (m_focus.row >= count)
         SetFocusCell(-1, -1);
-    DropRowsFrom(count);
     m_selected.Trim(count, GetColumnCount());
+    DropRowsFrom(count);
     if (count < GetRowCount())
         m_rowAxis.Resize(count, 0);
     const BOOL built = WithMemory([&] {
@@ -216,6 +216,7 @@ BOOL CGridCtrl::SetColumnCount(int count)
     m_fixedCols = std::min(m_fixedCols, count);
     if (m_focus.col >= count)
         SetFocusCell(-1, -1);
+    m_selected.Trim(GetRowCount(), count);
     const BOOL built = WithMemory([&] {
         const int old = GetColumnCount();
         if (count > old)
@@ -224,7 +225,6 @@ BOOL CGridCtrl::SetColumnCount(int count)
             RemoveCells(count, old - count);
         m_colAxis.Resize(count, m_defaults[0][1].GetWidth());
     });
-    m_selected.Trim(GetRowCount(), count);
     StructureChanged();
     return built;
 }

@@ -22,10 +22,11 @@ public:
 protected:
     void OnClick(CPoint) override;
     BOOL OnSetCursor() override;
+    void OnScrolled(CSize by) override { m_rect.OffsetRect(by); }
     BOOL HasUrl(CString text);
     BOOL OverURL(CPoint& point, CString& url); // the link under a point of the cell
 
     COLORREF m_linkColour;
     BOOL m_launch = TRUE;
-    CRect m_rect; // of the last drawing
+    CRect m_rect; // where it was last drawn
 };

@@ -265,7 +265,7 @@ void CXScrollBar::OnPaint()
     GetClientRect(client);
     if (client.IsRectEmpty())
         return;
-    CMemDC dc(&paint, &client);
+    CMemDC dc(&paint, &client, FALSE);
     const bool dark = m_style == Dark15 || m_style == DarkGrey16;
     dc->FillSolidRect(client, dark ? LightenScaleColor(60, RGB(0, 0, 0)) : DarkenScaleColor(60, RGB(255, 255, 255)));
     DrawBar(&dc);

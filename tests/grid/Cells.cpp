@@ -71,20 +71,41 @@ TEST(CellAxis, AnswersAsAWalkOverAllItemsWould)
     }
 }
 
-TEST(CellSet, KeepsRowsApartHoweverManyThereAre)
+TEST(CellSet, AnswersAsABitForEveryCellWould)
 {
+    constexpr int rows = 9, cols = 70;
+    std::mt19937 random(7);
+    const auto upTo = [&](int n) { return static_cast<int>(random() % n); };
+    std::set<std::pair<int, int>> cells;
     CellSet set;
-    set.Add(65536, 70);
-    set.Add(65536, 70);
-    EXPECT_FALSE(set.Has(0, 70));
-    set.Add(3, 2);
-    EXPECT_EQ(set.Count(), 2);
-    EXPECT_TRUE(set.Bounds() == CCellRange(3, 2, 65536, 70));
-    set.Trim(100, 100);
-    EXPECT_TRUE(set.Bounds() == CCellRange(3, 2, 3, 2));
-    set.Remove(3, 2);
-    EXPECT_TRUE(set.IsEmpty());
-    EXPECT_FALSE(set.Bounds().IsValid());
+    for (int step = 0; step < 2000; ++step) {
+        CCellRange range(upTo(rows), upTo(cols), 0, 0);
+        range.SetMaxRow(range.GetMinRow() + upTo(rows - range.GetMinRow()));
+        range.SetMaxCol(range.GetMinCol() + (upTo(2) ? upTo(3) : upTo(cols - range.GetMinCol())));
+        const bool in = upTo(2), trims = !upTo(10);
+        if (trims)
+            set.Trim(range.GetMaxRow(), range.GetMaxCol());
+        else
+            set.Set(range, in);
+        for (int row = 0; row < rows + 1; ++row)
+            for (int col = 0; col < cols + 3; ++col) {
+                if (trims ? row >= range.GetMaxRow() || col >= range.GetMaxCol() : !in && range.InRange(row, col))
+                    cells.erase({row, col});
+                else if (!trims && range.InRange(row, col))
+                    cells.insert({row, col});
+                ASSERT_EQ(set.Has(row, col), cells.contains({row, col})) << step << ": " << row << "," << col;
+            }
+        auto next = cells.begin();
+        CCellRange bounds(rows, cols, -1, -1);
+        set.ForEach([&](CCellID cell) {
+            ASSERT_EQ(std::pair(cell.row, cell.col), *next++);
+            bounds.Set(std::min(bounds.GetMinRow(), cell.row), std::min(bounds.GetMinCol(), cell.col), cell.row,
+                       std::max(bounds.GetMaxCol(), cell.col));
+        });
+        ASSERT_EQ(set.Count(), std::ssize(cells));
+        ASSERT_EQ(set.IsEmpty(), cells.empty());
+        ASSERT_TRUE(set.Bounds() == (cells.empty() ? CCellRange() : bounds));
+    }
 }
 
 TEST(MixedColours, FollowThePercentage)

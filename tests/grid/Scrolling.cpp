@@ -1,6 +1,8 @@
 // Where cells lie, what is in view, and scrolling.
 #include "GridFixture.h"
 
+#include "grid/GridCellCheck.h"
+
 static std::string Describe(const CCellRange& r)
 {
     return std::to_string(r.GetMinRow()) + "," + std::to_string(r.GetMinCol()) + " to " + std::to_string(r.GetMaxRow())
@@ -138,4 +140,45 @@ TEST_F(GridTest, TheWheelScrollsBySettingAndByPages)
     grid.SendMessage(WM_SETTINGCHANGE);
     Wheel(grid, 100, 100, -1);
     EXPECT_EQ(grid.GetTopleftNonFixedCell().row, 10);
+}
+
+namespace {
+class CountingCell : public CGridCellCheck
+{
+    DECLARE_DYNCREATE(CountingCell)
+public:
+    static inline int drawn = 0;
+    BOOL Draw(CDC* dc, int row, int col, CRect rect, BOOL erase) override
+    {
+        ++drawn;
+        return CGridCellCheck::Draw(dc, row, col, rect, erase);
+    }
+};
+IMPLEMENT_DYNCREATE(CountingCell, CGridCellCheck)
+}
+
+TEST_F(GridTest, ScrollingMovesWhatStaysInView)
+{
+    for (int row = 0; row < 21; ++row)
+        for (int col = 0; col < 11; ++col)
+            grid.SetCellType(row, col, RUNTIME_CLASS(CountingCell));
+    grid.Refresh();
+    Pump();
+    CountingCell::drawn = 0;
+    grid.SendMessage(WM_VSCROLL, SB_LINEDOWN);
+    Pump();
+    EXPECT_EQ(CountingCell::drawn, 6); // a row
+    CountingCell::drawn = 0;
+    grid.SendMessage(WM_HSCROLL, SB_LINERIGHT);
+    Pump();
+    EXPECT_EQ(CountingCell::drawn, 10); // a column
+
+    auto& cell = static_cast<CGridCellCheck&>(*grid.GetCell(5, 4)); // it knows where it has moved
+    const CPoint at = Middle(5, 4);
+    Click(grid, at.x - 17, at.y);
+    EXPECT_TRUE(cell.GetCheck());
+    const auto shown = Picture(grid);
+    grid.Invalidate();
+    Pump();
+    EXPECT_TRUE(Picture(grid).pixels == shown.pixels);
 }

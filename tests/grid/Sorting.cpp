@@ -1,4 +1,5 @@
 #include "GridFixture.h"
+#include "grid/CellCompare.h"
 
 namespace {
 
@@ -67,6 +68,32 @@ TEST_F(GridSortTest, ComparesAsTheColumnOrTheGridSays)
     EXPECT_EQ(sorted(CGridCtrl::pfnCellFloatCompare, CGridCtrl::pfnCellNumericCompare), "-1 9.25 9.5 10 ");
     EXPECT_EQ(CGridCtrl::pfnCellTextCompare(0, reinterpret_cast<LPARAM>(grid.GetCell(1, 2)), 0), 0);
     EXPECT_FALSE(grid.SortItems(11, TRUE));
+}
+
+// The grid reads the numbers once; the functions compare any two texts.
+TEST_F(GridSortTest, KnownFunctionsOrderRowsAsTheyCompareThem)
+{
+    constexpr const char* texts[] = {"1,234", "-0.5", "",       "1e3",  "-7",         "2008-01-05", "2008/01/04", "0",
+                                     "-0",    "7",    "1234.5", "中性", "买入",       "99999999999999999999", "-inf",
+                                     "0.25",  "-1e-40", " 12",  "+3",   "16777217.1", "16777216"};
+    constexpr int count = std::size(texts);
+    grid.SetRowCount(count + 1);
+    for (const GridCompare compare :
+         {pfnCellIntCompare, pfnCellInt64Compare, pfnCellDoubleCompare, pfnCellDateCompare, pfnCellRatingCompare,
+          CGridCtrl::pfnCellTextCompare, CGridCtrl::pfnCellNumericCompare, CGridCtrl::pfnCellFloatCompare})
+        for (const bool ascending : {true, false}) {
+            for (int i = 0; i < count; ++i) {
+                grid.SetItemText(i + 1, 2, texts[i]);
+                grid.SetItemData(i + 1, 2, i);
+            }
+            ASSERT_TRUE(grid.SortItems(compare, 2, ascending));
+            for (int row = 2; row <= count; ++row) {
+                const CGridCellBase &before = *grid.GetCell(row - 1, 2), &cell = *grid.GetCell(row, 2);
+                const int order = compare(reinterpret_cast<LPARAM>(&before), reinterpret_cast<LPARAM>(&cell), 0);
+                EXPECT_TRUE(order == 0 ? before.GetData() < cell.GetData() : (order < 0) == ascending)
+                    << before.GetText() << " before " << cell.GetText();
+            }
+        }
 }
 
 TEST_F(GridSortTest, FindsTheNextCellInAState)

@@ -251,6 +251,18 @@ BOOL PtInRegion(HRGN, int x, int y);
 BOOL RectInRegion(HRGN, const RECT*);
 BOOL EqualRgn(HRGN, HRGN);
 int GetRgnBox(HRGN, RECT*);
+constexpr DWORD RDH_RECTANGLES = 1;
+struct RGNDATAHEADER
+{
+    DWORD dwSize, iType, nCount, nRgnSize; // the rectangles and their bytes
+    RECT rcBound;
+};
+struct RGNDATA
+{
+    RGNDATAHEADER rdh;
+    char Buffer[1]; // RECTs, from the top down and from left to right
+};
+DWORD GetRegionData(HRGN, DWORD size, RGNDATA*); // the bytes it takes; 0: too few
 BOOL FillRgn(HDC, HRGN, HBRUSH);
 BOOL FrameRgn(HDC, HRGN, HBRUSH, int width, int height);
 BOOL InvertRgn(HDC, HRGN);
