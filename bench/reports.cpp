@@ -63,6 +63,21 @@ void FlushList(benchmark::State& state)
 }
 BENCHMARK(FlushList)->Unit(benchmark::kMillisecond);
 
+void FillByCell(benchmark::State& state)
+{
+    Window window;
+    Report report(window.frame);
+    const VList::Cells cells = *report.GetAllCells();
+    for (auto _ : state) {
+        report.GetAllCells()->clear();
+        report.FlushList(false);
+        for (int row = 0; row < kRecords; ++row)
+            for (int col = 0; col < kHeads; ++col)
+                report.SetCellData(cells.at(col).at(row), col, row);
+    }
+}
+BENCHMARK(FillByCell)->Unit(benchmark::kMillisecond);
+
 void Sort(benchmark::State& state)
 {
     Window window;

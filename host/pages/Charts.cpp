@@ -19,9 +19,9 @@
 
 namespace {
 
-constexpr COLORREF kPaper = RGB(243, 245, 249), kWhite = RGB(255, 255, 255), kInk = RGB(38, 44, 56),
-                   kQuiet = RGB(116, 124, 140), kLine = RGB(196, 203, 216), kBlue = RGB(31, 86, 160),
-                   kRise = RGB(208, 36, 36), kFall = RGB(20, 140, 70), kAmber = RGB(226, 148, 20);
+constexpr COLORREF kPaper = RGB(243, 245, 249), kWhite = RGB(255, 255, 255), kQuiet = RGB(116, 124, 140),
+                   kLine = RGB(196, 203, 216), kBlue = RGB(31, 86, 160), kRise = RGB(208, 36, 36),
+                   kFall = RGB(20, 140, 70), kAmber = RGB(226, 148, 20);
 constexpr int kMinutes = 240, kTicksAMinute = 4;
 constexpr double kClose = 1685;
 
@@ -55,15 +55,12 @@ void Open(CChartCtrl& chart, CWnd* page)
     legend.EnableShadow(false);
 }
 
-template <class Axis> Axis& Dress(Axis* axis, const char* title = "")
+template <class Axis> Axis& Dress(Axis* axis)
 {
     axis->SetAxisColor(kLine);
     axis->SetTextColor(kQuiet);
     axis->SetFont(80, "Tahoma");
     axis->GetGrid()->SetColor(kLine);
-    axis->GetLabel()->SetFont(90, "宋体");
-    axis->GetLabel()->SetColor(kQuiet);
-    axis->GetLabel()->SetText(title);
     return *axis;
 }
 
@@ -93,9 +90,11 @@ public:
             CChartStandardAxis& time = Dress(chart->CreateStandardAxis(CChartCtrl::BottomAxis));
             time.SetMinMax(0, kMinutes);
             time.EnableCustomTick(true);
-            for (const auto side : {CChartCtrl::LeftAxis, CChartCtrl::RightAxis})
-                side == CChartCtrl::RightAxis&& chart == &m_prices ? Dress(chart->CreatePercentAxis(side))
-                                                                   : Dress(chart->CreateStandardAxis(side));
+            Dress(chart->CreateStandardAxis(CChartCtrl::LeftAxis));
+            if (chart == &m_prices)
+                Dress(chart->CreatePercentAxis(CChartCtrl::RightAxis));
+            else
+                Dress(chart->CreateStandardAxis(CChartCtrl::RightAxis));
             chart->GetLeftAxis()->SetMarginSize(false, 56); // both plots begin and end together
             chart->GetRightAxis()->SetMarginSize(false, 48);
         }

@@ -1,6 +1,6 @@
 // A page as hosts build them: everything through the container, by ids. Titles with navigation, label bars that switch
-// what a grid shows, live values that stay sorted, links, a check-box list, a plug-in window, and a splitter between two
-// sections.
+// what a grid shows, live values that stay sorted, links, a check-box list, a plug-in window, a menu, and a splitter
+// between two sections.
 #include "Page.h"
 
 #include "StartUp.h"
@@ -8,6 +8,7 @@
 #include "container/QuietListener.h"
 
 #include <random>
+#include <shellapi.h>
 
 namespace {
 
@@ -99,13 +100,15 @@ public:
 
     void MovePrices()
     {
+        if (m_paused)
+            return;
         for (int row = 1; row <= kRows; ++row) {
             if (m_random() % 3)
                 continue;
             m_courses[SecurityAt(row)].Trade(m_random);
             ShowPrice(row);
         }
-        if (GetKeyState(VK_LBUTTON) >= 0) // else a row would leave from under the person's finger
+        if (GetKeyState(VK_LBUTTON) >= 0 && !GetCapture()) // else a row would leave from under a finger or a menu
             Sort();
         ShowCourse();
     }
@@ -193,10 +196,7 @@ private:
         m_page->AddLine(CPoint(842, 44), CPoint(1250, 44), kBlue, 2, PS_SOLID);
         m_page->AddBkText("显示", CRect(856, 232, 1000, 252), "宋体", -12, kBlue, true, false, false, 0);
 
-        char program[MAX_PATH];
-        GetModuleFileName(nullptr, program, sizeof program);
-        const std::string path = program;
-        LoadPluginDll((path.substr(0, path.find_last_of("\\/") + 1) + "trend.so").c_str());
+        LoadPluginDll(BesideTheProgram("trend.so").c_str());
         m_page->AddPluginWnd(1, 856, 78, 380, 140, 0, m_course);
 
         m_page->CheckBoxList_AddWnd(856, 256, 380, 130, m_columns, false, true);
@@ -211,13 +211,12 @@ private:
         m_list = list;
         for (int row = 1; row <= kRows; ++row) {
             const Security& security = kLists[list][row - 1];
-            const std::string news = "www.example.com/" + std::string(security.code);
             m_courses[row] = Course(security, m_random);
             m_page->Grid_SetHideStr(m_quotes, row, Code, std::to_string(row));
             Cell(m_quotes, row, Code, kInk, security.code, Centre);
             Cell(m_quotes, row, Name, kInk, security.name, Left);
-            Cell(m_quotes, row, News, kBlue, news, Left);
-            m_page->Grid_SetItemUrl(m_quotes, row, News, "http://" + news);
+            Cell(m_quotes, row, News, kBlue, NewsOf(row).substr(7), Left);
+            m_page->Grid_SetItemUrl(m_quotes, row, News, NewsOf(row));
             ShowPrice(row);
         }
         Sort();
@@ -227,6 +226,11 @@ private:
 
     // Sorting moves the securities, and what their cells hide with them.
     int SecurityAt(int row) const { return atoi(m_page->Grid_GetHideStr(m_quotes, row, Code).c_str()); }
+
+    std::string NewsOf(int security) const
+    {
+        return "http://www.example.com/" + std::string(kLists[m_list][security - 1].code);
+    }
 
     void ShowPrice(int row)
     {
@@ -305,6 +309,53 @@ private:
         return text;
     }
 
+    static std::string BesideTheProgram(const char* file)
+    {
+        char program[MAX_PATH];
+        GetModuleFileName(nullptr, program, sizeof program);
+        const std::string path = program;
+        return path.substr(0, path.find_last_of("\\/") + 1) + file;
+    }
+
+    // --- the menu of the quotes: items by numbers ---
+    static constexpr int kNews = 0, kPause = 1, kSort = 10, kShow = 20; // the last two: the first column's item
+    void OpenMenu(int x, int y)
+    {
+        m_page->InitContainerMenu(BesideTheProgram("market-menu.bmp"), 2);
+        m_page->SetMenuTitle(kLists[m_list][m_chosen - 1].name, true);
+        m_page->SetMenuTitleColor(kBlue, kWhite, kTitleEnd);
+        m_page->AppendMenuA(-1, kNews, "公司公告(&N)", true, false, false, 0);
+        m_page->AppendMenuA(-1, kPause, "停住行情(&P)", true, m_paused, false, 1);
+        m_page->AppendSeparator(-1);
+        const int order = m_page->AppendChildMenu(-1, "排序(&S)"), columns = m_page->AppendChildMenu(-1, "显示(&V)");
+        for (int col = 0; col < News; ++col)
+            m_page->AppendMenuA(order, kSort + col, kColumns[col], true, false, false, -1);
+        if (m_sorted >= 0)
+            m_page->RadioMenuItem(kSort + m_sorted, true);
+        for (int col = Price; col < Columns; ++col)
+            m_page->AppendMenuA(columns, kShow + col, kColumns[col], true, IsShown(col), false, -1);
+        m_page->TrackPopupMenu(0, x, y);
+    }
+    void OnMenuRClick(int item) override
+    {
+        if (item == kNews)
+            ShellExecute(nullptr, "open", NewsOf(m_chosen).c_str(), nullptr, nullptr, SW_SHOWNORMAL);
+        else if (item == kPause)
+            m_paused = !m_paused;
+        else if (item < kShow)
+            SortBy(item - kSort);
+        else
+            ShowColumn(item - kShow, !IsShown(item - kShow));
+    }
+
+    bool IsShown(int col) const { return m_page->CheckBoxList_IsItemSelect(m_columns, col - Price); }
+    void ShowColumn(int col, bool show)
+    {
+        m_page->CheckBoxList_SelectItem(m_columns, col - Price, show);
+        m_page->Grid_SetColumnWidth(m_quotes, col, show ? kWidths[col] : 0);
+        m_widths = Widths();
+    }
+
     // --- what the container tells ---
     void OnSplitterPos(int) override { m_page->RefreshScrollWnd(); }
     void OnSwitchChanged(int id, int label) override
@@ -327,10 +378,17 @@ private:
         else if (m_widths == before) // else a heading was sized, not clicked
             SortBy(col);
     }
-    void OnCheckBoxListClk(int, int item, bool selected) override
+    void OnCheckBoxListClk(int, int item, bool selected) override { ShowColumn(Price + item, selected); }
+    void OnRButtonUp(int id, int x, int y) override
     {
-        m_page->Grid_SetColumnWidth(m_quotes, Price + item, selected ? kWidths[Price + item] : 0);
-        m_widths = Widths();
+        CPoint at(x, y);
+        CWnd::WindowFromPoint(at)->ScreenToClient(&at);
+        int row = 0, col;
+        if (id != m_quotes || !m_page->Grid_GetCellFromPt(id, at.x, at.y, row, col) || row < 1)
+            return;
+        Choose(SecurityAt(row));
+        m_page->Grid_SelectRows(id, row);
+        OpenMenu(x, y);
     }
     std::vector<int> Widths() const
     {
@@ -344,7 +402,7 @@ private:
     int m_quotesTitle = -1, m_ticksTitle = -1, m_aboutTitle = -1, m_lists = -1, m_quotes = -1, m_ticks = -1,
         m_columns = -1, m_course = -1, m_courseTitle = -1;
     int m_list = 0, m_chosen = 1, m_sorted = -1;
-    bool m_ascending = false;
+    bool m_ascending = false, m_paused = false;
     std::vector<int> m_widths;
     Course m_courses[1 + kRows]; // by security
     std::mt19937 m_random {1};

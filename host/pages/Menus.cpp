@@ -1,8 +1,10 @@
-// Pop-up menus on a watch list: a right click on a security, or the menu key, opens what can be done with it. The mark
-// at the left has a menu of its own, whose colours the page draws.
+// Pop-up menus on a watch list: a right click on a security, or the menu key, opens what can be done with it, in the
+// look that is chosen above. The mark at the left has a menu of its own, whose colours the page draws.
 #include "Page.h"
 
+#include "controls/SwitchEx.h"
 #include "grid/GridCtrl.h"
+#include "menus/NewMenu.h"
 
 namespace {
 
@@ -21,15 +23,7 @@ constexpr Mark kMarks[] = {{"重点关注", RGB(222, 60, 52)}, {"准备买入", 
                            {"观望", RGB(130, 84, 190)},    {"黑名单", RGB(70, 76, 88)}};
 
 enum Command : UINT {
-    kBuy = 101,
-    kSell,
-    kCancel,
-    kDetails,
-    kPin,
-    kAlarm = 120,
-    kGroup = 130,
-    kMark = 150,
-    kUnmark = 159
+    kBuy = 101, kSell, kCancel, kDetails, kPin, kChart, kAlarm = 120, kGroup = 130, kMark = 150, kUnmark = 159
 };
 constexpr const char* kAlarms[] = {"涨停", "跌停", "涨幅超过 5%", "跌破五日均线", "出现大单"};
 constexpr const char* kGroups[] = {"自选一", "自选二", "银行", "消费", "新能源"};
@@ -41,6 +35,9 @@ public:
     explicit MarkMenu(int current)
     {
         CreatePopupMenu();
+        MENUINFO paper {sizeof paper, MIM_BACKGROUND};
+        paper.hbrBack = static_cast<HBRUSH>(GetStockObject(WHITE_BRUSH));
+        ::SetMenuInfo(m_hMenu, &paper);
         for (int i = 0; i < int(std::size(kMarks)); ++i)
             AppendMenu(MF_OWNERDRAW | (i == current ? MF_CHECKED : 0) | (i == 3 ? MF_MENUBREAK : 0), kMark + i,
                        reinterpret_cast<LPCSTR>(&kMarks[i]));
@@ -71,6 +68,26 @@ private:
         dc.DrawText(mark.name, -1, place, DT_SINGLELINE | DT_VCENTER);
     }
 };
+
+// As they stand in the picture.
+enum Icon { BuyIcon, SellIcon, CancelIcon, DetailsIcon, AlarmIcon, GroupIcon, PinIcon, ChartIcon };
+constexpr UINT kIcons = 130;
+
+constexpr UINT kSystemLook = UINT_MAX;
+constexpr struct
+{
+    const char* name;
+    UINT mode;
+} kLooks[] = {{"XP", CNewMenu::STYLE_XP},           {"2003", CNewMenu::STYLE_2003},   {"XP 2003", CNewMenu::STYLE_XP_2003},
+              {"Icy", CNewMenu::STYLE_ICY},         {"经典", CNewMenu::STYLE_CLASSIC}, {"特殊", CNewMenu::STYLE_SPECIAL},
+              {"系统菜单", kSystemLook}};
+constexpr struct
+{
+    const char* name;
+    UINT flags;
+} kTitles[] = {{"横标题", TITLE_GRADIENT | TITLE_CENTERED},
+               {"竖标题", TITLE_GRADIENT | TITLE_CENTERED | TITLE_VERTICAL},
+               {"无标题", 0}};
 
 enum Column { Marked, Code, Name, Price, Percent, Alarms, Group, Columns };
 constexpr struct
@@ -132,6 +149,9 @@ public:
         if (!CWnd::Create(nullptr, "", WS_CHILD | WS_CLIPCHILDREN, CRect(), parent, 0))
             return FALSE;
         m_font.CreatePointFont(90, "宋体");
+        m_icons.Create(kIcons, 16, 1, RGB(255, 0, 255));
+        Offer(m_looks, kLooksBar, kLooks);
+        Offer(m_titles, kTitlesBar, kTitles);
         if (!m_list.Create(CRect(), this, kList, WS_CHILD | WS_VISIBLE))
             return FALSE;
         Dress();
@@ -149,8 +169,18 @@ public:
     }
 
 private:
-    static constexpr UINT kList = 1;
+    static constexpr UINT kList = 1, kLooksBar = 2, kTitlesBar = 3;
     static constexpr int kTop = 44;
+
+    template <size_t count, class Choice> void Offer(CSwitchEx& bar, UINT id, const Choice (&choices)[count])
+    {
+        bar.SetStyle(SWITCH_BUTTON_FIT);
+        bar.SetFontColorSchema(kPaper, kSelected, kHead, kSelected, kLine, kInk, kBlue, kBlue, kBlue, 12, "宋体");
+        for (const Choice& each : choices)
+            bar.InsertSwitchLabel(bar.GetTabNum(), each.name, 0, 0, 0, FALSE, 0);
+        CWnd& window = bar;
+        window.Create("SwitchEx", "", WS_CHILD | WS_VISIBLE, CRect(), this, id);
+    }
 
     void Dress()
     {
@@ -210,7 +240,7 @@ private:
     }
 
     // --- the menus ---
-    void BuildSecurityMenu(CMenu& menu, const Security& s)
+    void BuildSystemMenu(CMenu& menu, const Security& s)
     {
         const HMENU alarms = ::CreatePopupMenu(), groups = ::CreatePopupMenu();
         for (UINT i = 0; i < std::size(kAlarms); ++i)
@@ -232,6 +262,31 @@ private:
         menu.SetDefaultItem(kDetails);
     }
 
+    void BuildMenu(CNewMenu& menu, const Security& s)
+    {
+        menu.CreatePopupMenu();
+        menu.AppendMenuA(MF_STRING, kDetails, "详细资料(&D)\tF10", &m_icons, DetailsIcon);
+        menu.AppendMenuA(MF_STRING, kChart, "走势图(&K)\tF5", &m_icons, ChartIcon);
+        menu.AppendMenuA(MF_SEPARATOR, 0, nullptr);
+        menu.AppendMenuA(MF_STRING, kBuy, "买入(&B)\tF1", &m_icons, BuyIcon);
+        menu.AppendMenuA(MF_STRING, kSell, "卖出(&S)\tF2", &m_icons, SellIcon);
+        menu.AppendMenuA(MF_STRING | MF_GRAYED | MF_DISABLED, kCancel, "撤单(&C)\tF3", &m_icons, CancelIcon);
+        menu.AppendMenuA(MF_SEPARATOR, 0, nullptr);
+        CNewMenu& alarms = *menu.AppendODPopupMenu("提醒(&A)");
+        for (UINT i = 0; i < std::size(kAlarms); ++i)
+            alarms.AppendMenuA(MF_STRING | (s.alarms & 1u << i ? MF_CHECKED : 0), kAlarm + i, kAlarms[i]);
+        CNewMenu& groups = *menu.AppendODPopupMenu("移到分组(&G)");
+        for (UINT i = 0; i < std::size(kGroups); ++i)
+            groups.AppendMenuA(MF_STRING, kGroup + i, kGroups[i]);
+        groups.SetRadio(kGroup + s.group, TRUE);
+        menu.AppendMenuA(MF_STRING | (s.pinned ? MF_CHECKED : 0), kPin, "固定在最上(&P)", &m_icons, PinIcon);
+        menu.SetDefaultItem(kDetails);
+        if (const UINT flags = kTitles[m_titles.GetCurLabel()].flags) {
+            menu.SetMenuTitle(s.name, flags);
+            menu.SetMenuTitleColor(kWhite, RGB(150, 186, 230), kBlue);
+        }
+    }
+
     void OpenMenu(int row, int col, CPoint at)
     {
         m_row = row;
@@ -240,9 +295,33 @@ private:
             MarkMenu(SecurityIn(row).mark).TrackPopupMenu(TPM_RIGHTBUTTON, at.x, at.y, this);
             return;
         }
-        CMenu menu;
-        BuildSecurityMenu(menu, SecurityIn(row));
-        menu.TrackPopupMenu(TPM_RIGHTBUTTON, at.x, at.y, this);
+        const UINT look = kLooks[m_looks.GetCurLabel()].mode;
+        if (look == kSystemLook) {
+            CMenu menu;
+            BuildSystemMenu(menu, SecurityIn(row));
+            menu.TrackPopupMenu(TPM_RIGHTBUTTON, at.x, at.y, this);
+        } else {
+            CNewMenu::SetMenuDrawMode(look);
+            CNewMenu menu;
+            BuildMenu(menu, SecurityIn(row));
+            menu.TrackPopupMenu(TPM_RIGHTBUTTON, at.x, at.y, this);
+        }
+    }
+
+    // What every window does that shows such menus.
+    void OnInitMenuPopup(CMenu* menu, UINT index, BOOL isSystem)
+    {
+        Default();
+        CNewMenu::OnInitMenuPopup(m_hWnd, menu, index, isSystem);
+    }
+    void OnMeasureItem(int id, LPMEASUREITEMSTRUCT item)
+    {
+        if (!CNewMenu::OnMeasureItem(GetCurrentMessage()))
+            CWnd::OnMeasureItem(id, item);
+    }
+    LRESULT OnMenuChar(UINT letter, UINT flags, CMenu* menu)
+    {
+        return CNewMenu::FindKeyboardShortcut(letter, flags, menu);
     }
 
     void OnListClick(NMHDR* header, LRESULT*)
@@ -271,6 +350,7 @@ private:
         const char* const done = command == kBuy       ? "买入"
                                  : command == kSell    ? "卖出"
                                  : command == kDetails ? "详细资料"
+                                 : command == kChart   ? "走势图"
                                                        : "";
         if (command >= kMark)
             s.mark = s.mark == int(command - kMark) ? -1 : int(command - kMark);
@@ -302,6 +382,9 @@ private:
     {
         if (!m_list.m_hWnd)
             return;
+        constexpr int kBarTop = 11, kBarHeight = 22, kLooksWidth = 380, kTitlesWidth = 170;
+        m_titles.MoveWindow(width - 12 - kTitlesWidth, kBarTop, kTitlesWidth, kBarHeight);
+        m_looks.MoveWindow(width - 24 - kTitlesWidth - kLooksWidth, kBarTop, kLooksWidth, kBarHeight);
         m_list.MoveWindow(12, kTop, width - 24, height - kTop - 12);
         m_list.SetColumnWidth(Group, kColumns[Group].width);
         m_list.ExpandLastColumn();
@@ -312,19 +395,24 @@ private:
 
     std::vector<Security> m_securities {std::begin(kSecurities), std::end(kSecurities)};
     CGridCtrl m_list;
+    CSwitchEx m_looks {nullptr, this}, m_titles {nullptr, this};
+    CImageList m_icons;
     CFont m_font;
     CString m_said = "右键点击一只证券, 或按菜单键; 左侧的标记另有菜单";
     int m_row = 1; // whose menu was opened last
 };
 
 BEGIN_MESSAGE_MAP(WatchList, CWnd)
-ON_WM_PAINT()
-ON_WM_ERASEBKGND()
-ON_WM_SIZE()
-ON_WM_SETFOCUS()
-ON_WM_CONTEXTMENU()
-ON_NOTIFY(NM_RCLICK, kList, OnListClick)
-ON_COMMAND_RANGE(kBuy, kUnmark, OnChosen)
+    ON_WM_PAINT()
+    ON_WM_ERASEBKGND()
+    ON_WM_SIZE()
+    ON_WM_SETFOCUS()
+    ON_WM_CONTEXTMENU()
+    ON_WM_INITMENUPOPUP()
+    ON_WM_MEASUREITEM()
+    ON_WM_MENUCHAR()
+    ON_NOTIFY(NM_RCLICK, kList, OnListClick)
+    ON_COMMAND_RANGE(kBuy, kUnmark, OnChosen)
 END_MESSAGE_MAP()
 
 CWnd* create(CWnd* parent)

@@ -80,7 +80,10 @@ public:
         SelectObject(m_dc, GetCurrentObject(content.target, OBJ_FONT));
         PatBlt(m_dc, 0, 0, size.cx, size.cy, WHITENESS);
         SetBkMode(m_dc, TRANSPARENT);
-        content.Draw(m_dc, 0, 0, size, isRight);
+        if (content.IsText())
+            content.Draw(m_dc, 0, 0, size, isRight);
+        else
+            TakeColours(content);
         for (int y = 0; isDithered && y < size.cy; ++y)
             for (int x = y % 2; x < size.cx; x += 2)
                 SetPixel(m_dc, x, y, RGB(255, 255, 255));
@@ -105,6 +108,20 @@ public:
     }
 
 private:
+    // All but white counts as black, however bright it is.
+    void TakeColours(const Content& content) const
+    {
+        const HDC colours = CreateCompatibleDC(content.target);
+        const HBITMAP picture = CreateCompatibleBitmap(content.target, m_size.cx, m_size.cy);
+        const HGDIOBJ before = SelectObject(colours, picture);
+        PatBlt(colours, 0, 0, m_size.cx, m_size.cy, WHITENESS);
+        content.Draw(colours, 0, 0, m_size, false);
+        BitBlt(m_dc, 0, 0, m_size.cx, m_size.cy, colours, 0, 0, SRCCOPY);
+        SelectObject(colours, before);
+        DeleteObject(picture);
+        DeleteDC(colours);
+    }
+
     SIZE m_size;
     HDC m_dc;
     HBITMAP m_bitmap;

@@ -239,7 +239,7 @@ int GetObject(HGDIOBJ handle, int size, void* record)
     case kernel::Kind::Pen: return givePen(static_cast<const Pen&>(*object), size, record);
     case kernel::Kind::Brush: {
         const auto& brush = static_cast<const Brush&>(*object);
-        return give(LOGBRUSH {brush.style, brush.colour, brush.hatch}, size, record);
+        return give(LOGBRUSH {brush.style, brush.Colour(), brush.hatch}, size, record);
     }
     case kernel::Kind::Font: return give(static_cast<const Font&>(*object).record, size, record);
     case kernel::Kind::Bitmap: return giveBitmap(static_cast<const Bitmap&>(*object), size, record);

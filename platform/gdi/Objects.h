@@ -9,6 +9,7 @@
 #include "gdi/Pixels.h"
 #include "gdi/Region.h"
 #include "kernel/Handles.h"
+#include "kernel/SystemFacts.h"
 #include "win/gdi.h"
 
 #include <memory>
@@ -54,6 +55,7 @@ struct Brush : Object
     COLORREF colour = 0;
     int hatch = 0;
     int systemColour = -1;      // follows this system colour
+    COLORREF Colour() const { return systemColour < 0 ? colour : kernel::Facts().colours[systemColour]; }
     bool monochrome = false;    // the tile takes the context's text and back colour
     std::vector<uint32_t> tile; // of a pattern
     SIZE tileSize {};

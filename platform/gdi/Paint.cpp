@@ -46,7 +46,7 @@ Paint::Paint(const Context& dc, const Brush& brush) : Paint(dc, brush, RasterOp:
 
 Paint::Paint(const Context& dc, const Brush& brush, RasterOp op) : m_op(op), m_isNone(brush.style == BS_NULL)
 {
-    m_pixel = dc.PixelOf(brush.systemColour < 0 ? brush.colour : kernel::Facts().colours[brush.systemColour]);
+    m_pixel = dc.PixelOf(brush.Colour());
     if (brush.style == BS_SOLID || m_isNone)
         return;
 

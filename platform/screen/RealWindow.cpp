@@ -18,7 +18,6 @@
 #include <atomic>
 #include <map>
 #include <memory>
-#include <thread>
 
 namespace screen {
 namespace {
@@ -35,7 +34,6 @@ public:
 
     void Wait(int milliseconds);
     void Poll();
-    void Wake();
 
 private:
     void Handle(const SDL_Event&);
@@ -62,14 +60,23 @@ private:
     std::map<int, int> m_heldKeys; // by their place on the board: what a key was when it went down
     HCURSOR m_cursor = nullptr;
     std::map<HCURSOR, SDL_Cursor*> m_cursors;
-    const std::thread::id m_thread = std::this_thread::get_id();
-    std::atomic<bool> m_woken = false;
 };
 
 std::unique_ptr<RealWindow> g_window;
+std::atomic<bool> g_isWoken;
 
-const user::Waiter kWaiter {[](int milliseconds) { g_window->Wait(milliseconds); }, [] { g_window->Wake(); },
-                            [] { g_window->Poll(); }};
+void wake()
+{
+    if (g_isWoken.exchange(true))
+        return;
+    SDL_Event event {};
+    event.type = SDL_USEREVENT;
+    if (SDL_PushEvent(&event) <= 0)
+        g_isWoken = false;
+}
+
+constexpr user::Waiter kWaiter {[](int milliseconds) { g_window->Wait(milliseconds); }, &wake,
+                                [] { g_window->Poll(); }};
 
 constexpr struct
 {
@@ -140,15 +147,6 @@ void RealWindow::Poll()
         Handle(event);
 }
 
-void RealWindow::Wake()
-{
-    if (std::this_thread::get_id() == m_thread || m_woken.exchange(true))
-        return;
-    SDL_Event event {};
-    event.type = SDL_USEREVENT;
-    SDL_PushEvent(&event);
-}
-
 std::string g_copiedHere; // comes back from the machine, and is no news then
 
 void giveMachineText(const std::string& utf8)
@@ -186,7 +184,7 @@ Button buttonOf(int button)
 void RealWindow::Handle(const SDL_Event& event)
 {
     switch (event.type) {
-    case SDL_USEREVENT: m_woken = false; break;
+    case SDL_USEREVENT: g_isWoken = false; break;
     case SDL_WINDOWEVENT: HandleWindow(event.window); break;
     case SDL_MOUSEMOTION: FollowPointer(event.motion.x, event.motion.y); break;
     case SDL_MOUSEBUTTONDOWN:

@@ -11,7 +11,7 @@ namespace {
 constexpr DWORD kStyle = WS_POPUP | WS_BORDER;
 constexpr DWORD kExStyle = WS_EX_TOOLWINDOW | WS_EX_TOPMOST | WS_EX_DLGMODALFRAME | WS_EX_WINDOWEDGE;
 constexpr int kStrip = 12;   // at the top and the bottom of a menu that scrolls
-constexpr int kLineRoom = 7; // between columns with a line
+constexpr int kGap = 4, kLineRoom = 7; // between columns; with a line between them
 
 int height(const RECT& r) { return r.bottom - r.top; }
 
@@ -89,10 +89,10 @@ void MenuWindow::LayOut(const std::vector<ItemSize>& sizes)
             most.shortcut = std::max(most.shortcut, sizes[end].shortcut);
             most.width = std::max(most.width, sizes[end].width);
         }
-        if (column && menu->items[first].type & MF_MENUBARBREAK) {
+        const bool hasLine = column && menu->items[first].type & MF_MENUBARBREAK;
+        if (hasLine)
             m_lines.push_back(m_size.cx + kLineRoom / 2);
-            m_size.cx += kLineRoom;
-        }
+        m_size.cx += hasLine ? kLineRoom : column ? kGap : 0;
         const int left = m_size.cx;
         m_size.cx += std::max(most.width, most.text ? PlainWidth(most.text, most.shortcut) : 0);
         int bottom = 0;

@@ -10,19 +10,6 @@
 namespace user {
 namespace {
 
-Region clientOnWindow(const Window& w, const RECT& client)
-{
-    RECT area = client;
-    OffsetRect(&area, w.client.left, w.client.top);
-    return IntersectRect(&area, &area, &w.client) ? Region(area) : Region();
-}
-
-Region clientOnWindow(const Window& w, const Region& client)
-{
-    Region area = client;
-    return area.Offset(w.client.left, w.client.top) &= w.client;
-}
-
 void add(Window& w, const Region& area, UINT flags)
 {
     w.update |= area;
@@ -260,10 +247,9 @@ static void redraw(Window& w, const RECT* rect, const Region* region, UINT flags
 {
     Pin pin(w);
     if (flags & (RDW_INVALIDATE | RDW_VALIDATE)) {
-        const Region area = region                              ? clientOnWindow(w, *region)
-                            : rect                              ? clientOnWindow(w, *rect)
-                            : flags & (RDW_FRAME | RDW_NOFRAME) ? Region(w.Area())
-                                                                : Region(w.client);
+        Region area(flags & (RDW_FRAME | RDW_NOFRAME) ? w.Area() : w.client);
+        if (region || rect) // they count from the client area's corner, also into the frame
+            area &= Region(region ? *region : Region(*rect)).Offset(w.client.left, w.client.top);
         if (flags & RDW_INVALIDATE && &w == Shared().desktop)
             for (HWND each : Children(w))
                 RedrawWindow(each, nullptr, nullptr, flags | RDW_FRAME | RDW_ALLCHILDREN);

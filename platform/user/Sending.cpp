@@ -211,7 +211,7 @@ Queue* QueueOf(HWND window)
 void WakeUp(Queue& queue)
 {
     queue.wake.notify_all();
-    if (g_waiter && g_waiter->wake && &queue == Shared().desktop->queue)
+    if (g_waiter && g_waiter->wake && &queue == Shared().desktop->queue && &queue != &ThisQueue())
         g_waiter->wake();
 }
 

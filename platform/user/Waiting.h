@@ -9,7 +9,8 @@ struct Waiter
     // Called by GetMessage and WaitMessage, on the thread that owns the desktop, when no message, paint or due
     // timer is there. milliseconds: until the next timer is due; -1 when none runs. The loop looks again after it.
     void (*wait)(int milliseconds);
-    // Called by any thread that posts a message or queues input: `wait` must return soon. May be null.
+    // Called by any other thread that posts a message: `wait` must return soon. It may come late, while the program
+    // ends. May be null.
     void (*wake)();
     // Called by GetMessage and PeekMessage on that same thread every 10 milliseconds or so while there is enough to
     // do: input must get in, and changes out. May be null.

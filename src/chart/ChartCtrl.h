@@ -222,7 +222,7 @@ private:
     bool m_refreshPending = false, m_hasNewPoints = false, m_firstPaintDone = false;
     CDC m_picture;
     CBitmap m_bitmap;
-    CBitmap* m_emptyBitmap = nullptr; // that the context came with
+    HGDIOBJ m_emptyBitmap = nullptr; // that the context came with
     CRect m_plot;
     bool m_showBorder = false;
 

@@ -26,7 +26,7 @@ bool CChartCtrl::OpenPicture()
         m_picture.DeleteDC();
         return false;
     }
-    m_emptyBitmap = m_picture.SelectObject(&m_bitmap);
+    m_emptyBitmap = ::SelectObject(m_picture.m_hDC, m_bitmap.m_hObject);
     return true;
 }
 
@@ -35,7 +35,7 @@ void CChartCtrl::ClosePicture()
     if (!m_picture.m_hDC)
         return;
     m_hasNewPoints = false; // the next one has them all
-    m_picture.SelectObject(m_emptyBitmap);
+    ::SelectObject(m_picture.m_hDC, m_emptyBitmap);
     m_bitmap.DeleteObject();
     m_picture.DeleteDC();
 }

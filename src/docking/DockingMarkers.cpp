@@ -87,7 +87,7 @@ private:
 };
 
 BEGIN_MESSAGE_MAP(DockingMarkers::MarkerWnd, CWnd)
-ON_WM_PAINT()
+    ON_WM_PAINT()
 END_MESSAGE_MAP()
 
 void DockingMarkers::MarkerWnd::OnPaint()
@@ -208,7 +208,7 @@ private:
 };
 
 BEGIN_MESSAGE_MAP(DockingMarkers::SelectWindow, CWnd)
-ON_WM_PAINT()
+    ON_WM_PAINT()
 END_MESSAGE_MAP()
 
 // What is not painted over stays transparent.

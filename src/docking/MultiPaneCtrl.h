@@ -20,9 +20,8 @@
 // What a host must know:
 // - Nothing but Update lays out or repaints: call it after every change.
 // - Pages stay the host's windows. One whose tab or pane goes lives on, hidden, as a child of this control.
-// - The close button only tells (OnTabCloseButtonClicked). To close the page, delete its tab there, then its pane if
-// that
-//   is empty now:
+// - The close button only tells (OnTabCloseButtonClicked). To close the page, delete its tab there, then its pane when
+//   no other tab is left in it:
 //       tabs->Delete(tabs->GetSel());
 //       if (!tabs->GetCount())
 //           panes->DeleteOptimizDown(panes->GetPane(tabs));
@@ -30,8 +29,7 @@
 // - A drop makes a new tab, at first without text and data, and destroys the old one, both between OnTabStartDrag and
 //   OnTabFinishDrag. What a tab's data points to must live on. Panes may go or become lines: find them by their tabs.
 // - A layout is saved by the control ids of the pages, so each page needs one of its own. Pages that a saved layout
-// does
-//   not name are left to the host, which may put them into tabs of their own.
+//   does not name are left to the host, which may put them into tabs of their own.
 //
 // A null node means the root. A node of another control, or one of the wrong kind, is refused: nothing happens, and the
 // answer is null.

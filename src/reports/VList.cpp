@@ -175,7 +175,8 @@ void VList::Clean()
     m_headLines = 1;
     m_lastRecord = -1;
     m_fixFirst = 0;
-    m_dragging = false;
+    if (m_dragging)
+        EndDrag();
     DropLines();
     SetRowCount(1);
     SetColumnCount(1);

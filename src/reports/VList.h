@@ -168,6 +168,7 @@ private:
     Column ColumnOf(const sg_head&) const;
     int ShowCell(Column&, const sg_cell&, const CCellID& place, int rowNow);
 
+    bool StartDrag(CPoint);
     void ShowDragImage(CGridCellBase& head, const CRect&);
     void EndDrag();
 

@@ -7,7 +7,7 @@ static constexpr COLORREF kBelow = 0x0000FF, kOther = 0x960000; // red, dark blu
 
 int VList::SetCellData(sg_cell cell, int col, int row)
 {
-    if (row > m_lastRecord && m_summaryLines) {
+    if (row > m_lastRecord && m_summaryLines && m_heads.count(col)) {
         RemoveSummaries();
         m_renewSummaries = PostMessage(kRenewSummaries);
     }

@@ -5,13 +5,17 @@
 
 void VList::OnRButtonDown(UINT flags, CPoint point)
 {
-    const CCellID at = m_dragEnabled && m_horizontal ? GetCellFromPt(point) : CCellID();
-    CGridCellBase* cell = at.row == 0 && !MouseOverColumnResizeArea(point) ? GetCell(at.row, at.col) : nullptr;
-    if (!cell || GetFixedRowCount() == 0) {
+    if (!StartDrag(point))
         CGridCtrl::OnRButtonDown(flags, point);
-        return;
-    }
+}
 
+// The picture shows the whole group of a merged head.
+bool VList::StartDrag(CPoint point)
+{
+    const CCellID at = GetCellFromPt(point);
+    CGridCellBase* cell = GetCell(at.row, at.col);
+    if (!m_dragEnabled || !m_horizontal || !cell || at.row > 0 || MouseOverColumnResizeArea(point))
+        return false;
     CCellRange head(at.row, at.col, at.row, at.col);
     for (const GV_MERGE& merge : GetMergeInfo())
         if (merge.range.InRange(at)) {
@@ -20,13 +24,14 @@ void VList::OnRButtonDown(UINT flags, CPoint point)
         }
     CRect rect;
     if (!GetCellRangeRect(head, rect))
-        return;
+        return false;
     rect.right++, rect.bottom++;
     m_dragStart = at;
     m_dragOffset = point - rect.TopLeft();
     ShowDragImage(*cell, rect);
     m_dragging = true;
     SetCapture();
+    return true;
 }
 
 void VList::ShowDragImage(CGridCellBase& cell, const CRect& rect)

@@ -244,6 +244,7 @@ void VList::CloseGaps()
         heads.push_back(col);
     Close(m_cells, heads);
     Close(m_heads, heads);
+    std::erase_if(m_cells, [](const auto& column) { return column.second.empty(); });
 
     int full = 0; // most lists have a column with all records
     for (const auto& [col, cells] : m_cells)
@@ -251,7 +252,7 @@ void VList::CloseGaps()
             full = std::max(full, static_cast<int>(cells.size()));
     std::vector<int> records;
     for (const auto& [col, cells] : m_cells)
-        if (!cells.empty() && (cells.begin()->first < 0 || cells.rbegin()->first >= full))
+        if (cells.begin()->first < 0 || cells.rbegin()->first >= full)
             for (const auto& [row, cell] : cells)
                 records.push_back(row);
     if (!records.empty()) {
@@ -319,7 +320,7 @@ void VList::SetMoneyUnit(SG_MONEY_UNIT unit)
         }
     if (!found)
         return;
-    FlushList(true);
+    FlushList(false);
     FinishLayout();
 }
 

@@ -2,8 +2,6 @@
 
 #include "reports/VListParts.h"
 
-#include <set>
-
 static bool ComesBefore(int kind, const sg_cell& a, const sg_cell& b)
 {
     const auto bytes = [](const sg_cell& cell) { return reinterpret_cast<const BYTE*>(LPCSTR(cell.text)); };
@@ -19,27 +17,28 @@ static bool ComesBefore(int kind, const sg_cell& a, const sg_cell& b)
 // Records without a value in the column come last, as they were.
 void VList::Sort(int col, int ascending)
 {
+    CloseGaps();
     const auto head = m_heads.find(col);
     if (head == m_heads.end())
         return;
-    std::vector<std::pair<int, const sg_cell*>> sorted;
-    for (const auto& [row, cell] : m_cells[col])
-        sorted.emplace_back(row, &cell);
+    const int kind = head->second.value_type;
+    std::vector<std::pair<int, const sg_cell*>> sorted; // by their records
+    if (const auto cells = m_cells.find(col); cells != m_cells.end())
+        for (const auto& [row, cell] : cells->second)
+            sorted.emplace_back(row, &cell);
     std::stable_sort(sorted.begin(), sorted.end(), [&](const auto& a, const auto& b) {
-        return ComesBefore(head->second.value_type, *(ascending ? a : b).second, *(ascending ? b : a).second);
+        return ascending ? ComesBefore(kind, *a.second, *b.second) : ComesBefore(kind, *b.second, *a.second);
     });
 
-    std::unordered_map<int, int> places;
-    for (const auto& [row, cell] : sorted)
-        places.emplace(row, static_cast<int>(places.size()));
     if (!sorted.empty()) {
-        std::set<int> others;
-        for (const auto& [other, cells] : m_cells)
-            for (const auto& [row, cell] : cells)
-                if (!places.count(row))
-                    others.insert(row);
-        for (const int row : others)
-            places.emplace(row, static_cast<int>(places.size()));
+        constexpr int kNone = -1;
+        std::vector<int> places(GetDataRowCount(), kNone);
+        int next = 0;
+        for (const auto& [row, cell] : sorted)
+            places[row] = next++;
+        for (int& place : places)
+            if (place == kNone)
+                place = next++;
         for (auto& [other, cells] : m_cells)
             Renumber(cells, [&](int row) { return places[row]; });
     }

@@ -35,6 +35,7 @@ public:
     void OnPictureBtnClick(int id) override { Tell("OnPictureBtnClick", id); }
     void OnListTreeButtonClk(int id, int n, const std::string& t) override { Tell("OnListTreeButtonClk", id, n, t); }
     void OnListTreeButtonDbl(int id, int n, const std::string& t) override { Tell("OnListTreeButtonDbl", id, n, t); }
+    void OnMenuRClick(int item) override { Tell("OnMenuRClick", item); }
     void OnSplitterPos(int position) override { Tell("OnSplitterPos", position); }
     void OnPieSelChanged(int id, int element, const std::string& name) override
     {

@@ -268,3 +268,27 @@ TEST_F(DockingTest, AHostMayDeleteAnythingInsideAnyNotice)
             EXPECT_EQ(CWnd::GetCapture(), nullptr);
         }
 }
+
+// Panes do without them; hosts have them for tool bars.
+TEST_F(DockingTest, MarkersStandAtTheEdgesOfAFrame)
+{
+    DockingMarkers::LayoutFrame layout {MarkersLayoutA()};
+    const CRect area = layout.left.area;
+    layout.frameLeft = {layout.left.resID, area};
+    layout.frameTop = {layout.top.resID, area};
+    layout.frameRight = {layout.right.resID, area};
+    layout.frameBottom = {layout.bottom.resID, area};
+    DockingMarkers markers;
+    ASSERT_TRUE(markers.Create(layout, {}, 50));
+    const CRect frame(100, 100, 700, 500);
+    markers.ShowFrameMarkers(&frame);
+    EXPECT_EQ(MarkerWindows(), 4);
+    const CPoint inside = area.CenterPoint() + CPoint(12, 12), middle = frame.CenterPoint();
+    EXPECT_EQ(markers.RelayMouseMove({frame.left + inside.x, middle.y}, true, true), DOCKMARKER_FRAME_LEFT);
+    EXPECT_EQ(markers.RelayMouseMove({middle.x, frame.top + inside.y}, true, true), DOCKMARKER_FRAME_TOP);
+    EXPECT_EQ(markers.RelayMouseMove({frame.right - inside.x, middle.y}, true, true), DOCKMARKER_FRAME_RIGHT);
+    EXPECT_EQ(markers.RelayMouseMove({middle.x, frame.bottom - inside.y}, true, true), DOCKMARKER_FRAME_BOTTOM);
+    EXPECT_EQ(markers.RelayMouseMove(middle, true, true), DOCKMARKER_NONE);
+    markers.HideFrameMarkers();
+    EXPECT_EQ(MarkerWindows(), 0);
+}

@@ -35,12 +35,13 @@ protected:
 TEST_F(TerminalTest, APageThatCannotBeMadeLeavesTheOneBefore)
 {
     CWnd* const before = terminal->CurrentPage();
-    for (const int window : {1, 2}) { // the page's own, and the container in it
-        FailNext(Fault::CreateWindow, window);
-        terminal->Show(*Page::Find("Market"));
-        EXPECT_EQ(terminal->CurrentPage(), before);
-        EXPECT_TRUE(before->IsWindowVisible());
-    }
+    for (const char* page : {"Market", "Desk"})
+        for (const int window : {1, 2}) { // the page's own, and one in it
+            FailNext(Fault::CreateWindow, window);
+            terminal->Show(*Page::Find(page));
+            EXPECT_EQ(terminal->CurrentPage(), before);
+            EXPECT_TRUE(before->IsWindowVisible());
+        }
 }
 
 TEST_F(TerminalTest, TheWheelTurnsAPageThatWasJustChosen)
@@ -106,19 +107,13 @@ protected:
     enum PageId { Quotes = 201, Positions, Chart, OrderBook, Trades, News, Notes };
 
     DeskTest() : TerminalTest("Desk") {}
-    CWnd& At(PageId id) const // somewhere in the panes
+    CWnd& At(PageId id) const { return *CWnd::FromHandle(Within(*terminal->CurrentPage(), id)); }
+    static HWND Within(HWND parent, int id)
     {
-        std::pair<int, HWND> wanted(id, nullptr);
-        EnumChildWindows(
-            *terminal->CurrentPage(),
-            [](HWND window, LPARAM data) {
-                auto& [id, found] = *reinterpret_cast<decltype(wanted)*>(data);
-                if (GetDlgCtrlID(window) == id)
-                    found = window;
-                return BOOL(!found);
-            },
-            reinterpret_cast<LPARAM>(&wanted));
-        return *CWnd::FromHandle(wanted.second);
+        HWND found = nullptr;
+        for (HWND w = GetWindow(parent, GW_CHILD); w && !found; w = GetWindow(w, GW_HWNDNEXT))
+            found = GetDlgCtrlID(w) == id ? w : Within(w, id);
+        return found;
     }
     CRect Place(PageId id) const
     {

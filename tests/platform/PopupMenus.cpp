@@ -487,6 +487,15 @@ TEST_F(MenuBarTest, ItShowsWhatIsUnderThePointerAndWhetherTheWindowIsActive)
     EXPECT_GT(Count({}, first, grey), 20);
 }
 
+TEST_F(MenuBarTest, APartOfItCanBePaintedAnew)
+{
+    const CRect item(0, -19, 46, 0);
+    MessageLog log(frame, {WM_NCPAINT, WM_PAINT});
+    RedrawWindow(frame, item, nullptr, RDW_INVALIDATE | RDW_FRAME);
+    Pump();
+    EXPECT_EQ(log.Take(), "sent WM_NCPAINT");
+}
+
 TEST_F(MenuBarTest, TheSystemMenuActsOnTheWindow)
 {
     Meanwhile([] { Press('X'); });

@@ -134,6 +134,21 @@ TEST_F(ReportListTest, MoneyChangesItsUnitEverywhere)
     EXPECT_EQ(Shown(), "收入(亿元) 数量\n1.23 .");
 }
 
+TEST_F(ReportListTest, DrawingAnewKeepsTheView)
+{
+    AddHeads({Head("a", VALUE_DOUBLE, SHOW_MONEY, 2)});
+    for (int row = 0; row < 100; ++row)
+        list->SetCellData(Double(row), 0, row);
+    list->SetScrollPos32(SB_VERT, 360);
+    list->SetMoneyUnit(SG_MONEY_THOUSAND);
+    Pump();
+    EXPECT_EQ(list->GetScrollPos32(SB_VERT), 360);
+    const auto before = Picture(*list);
+    list->Invalidate();
+    Pump();
+    EXPECT_TRUE(before.pixels == Picture(*list).pixels);
+}
+
 TEST_F(ReportListTest, CleaningLeavesNothingOfTheReportBefore)
 {
     list->SetFixFirstCol(1);

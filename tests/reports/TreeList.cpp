@@ -242,6 +242,22 @@ TEST_F(TreeListTest, PaintingThatChangesNothingRepaintsNothing)
     EXPECT_EQ(log.Count("WM_PAINT"), 1);
 }
 
+TEST_F(TreeListTest, ScrollingLeavesNoPixelBehind)
+{
+    tree->SetBackColor(RGB(255, 255, 255), RGB(200, 210, 230), GRADIENT_VERTICAL);
+    Grow();
+    for (int i = 0; i < 50; ++i)
+        Add("x", items["B"]);
+    ClickMarker("B");
+    Wheel(*tree, 50, 50, -3);
+    EXPECT_GT(tree->GetScrollPosition().y, 0);
+    ClickOn("b1");
+    const auto scrolled = Picture(*tree);
+    tree->Invalidate();
+    Pump();
+    EXPECT_TRUE(scrolled.pixels == Picture(*tree).pixels);
+}
+
 TEST_F(TreeListTest, TheHostMayEndItAllInsideEveryNotice)
 {
     for (const int code : {-1100, -1102, -1101, -1103, int(WM_USER), int(WM_USER) + 1})

@@ -21,8 +21,8 @@ ButtonFamily::ButtonFamily()
     radio.forget = [this](int id) { m_mapRadioGroup.erase(id); };
     button.add = &IZAMContainer::Button_AddWnd;
     button.flush = [this](int id) {
-        SetText(id, WT_Button, "");
-        SetTextColour(id, WT_Button, 0);
+        SetButtonText(id, WT_Button, "");
+        SetButtonTextColour(id, WT_Button, 0);
     };
 }
 
@@ -39,7 +39,7 @@ bool ButtonFamily::AddButton(ZAM_WndType kind, XButtonType type, DWORD style, co
         return button;
     };
     return Add<CXButton>(kind, place.left, place.top, place.Width(), place.Height(), id, make)
-           && SetText(id, kind, text);
+           && SetButtonText(id, kind, text);
 }
 
 bool ButtonFamily::Check_AddWnd(int x, int y, int width, int height, int& id, const std::string& text)
@@ -61,41 +61,41 @@ bool ButtonFamily::Button_AddWnd(int x, int y, int width, int height, int& id, c
 
 void ButtonFamily::FlushMarked(int id, ZAM_WndType kind)
 {
-    SetText(id, kind, "");
-    SetCheck(id, kind, false);
-    SetTextColour(id, kind, 0);
-    SetClear(id, kind, true);
-    SetBackColour(id, kind, GetSysColor(COLOR_BTNFACE));
+    SetButtonText(id, kind, "");
+    SetButtonCheck(id, kind, false);
+    SetButtonTextColour(id, kind, 0);
+    SetButtonClear(id, kind, true);
+    SetButtonBackColour(id, kind, GetSysColor(COLOR_BTNFACE));
 }
 
 // --- what all three can do ---
 
-bool ButtonFamily::GetCheck(int id, ZAM_WndType kind) const
+bool ButtonFamily::GetButtonCheck(int id, ZAM_WndType kind) const
 {
     return WithButton(id, kind, [](CXButton& button) { return button.GetCheck() != 0; });
 }
 
-bool ButtonFamily::SetCheck(int id, ZAM_WndType kind, bool check)
+bool ButtonFamily::SetButtonCheck(int id, ZAM_WndType kind, bool check)
 {
     return WithButton(id, kind, [&](CXButton& button) { button.SetCheck(check); });
 }
 
-bool ButtonFamily::SetText(int id, ZAM_WndType kind, const std::string& text)
+bool ButtonFamily::SetButtonText(int id, ZAM_WndType kind, const std::string& text)
 {
     return WithButton(id, kind, [&](CXButton& button) { button.SetWindowText(text.c_str()); });
 }
 
-bool ButtonFamily::SetClear(int id, ZAM_WndType kind, bool transparent)
+bool ButtonFamily::SetButtonClear(int id, ZAM_WndType kind, bool transparent)
 {
     return WithButton(id, kind, [&](CXButton& button) { button.SetTransParent(transparent); });
 }
 
-bool ButtonFamily::SetTextColour(int id, ZAM_WndType kind, COLORREF colour)
+bool ButtonFamily::SetButtonTextColour(int id, ZAM_WndType kind, COLORREF colour)
 {
     return WithButton(id, kind, [&](CXButton& button) { button.SetTextColor(colour); });
 }
 
-bool ButtonFamily::SetBackColour(int id, ZAM_WndType kind, COLORREF colour)
+bool ButtonFamily::SetButtonBackColour(int id, ZAM_WndType kind, COLORREF colour)
 {
     return WithButton(id, kind, [&](CXButton& button) { button.SetBkColor(colour); });
 }
@@ -120,13 +120,13 @@ int ButtonFamily::Radio_GetGroupID(int id)
 
 bool ButtonFamily::Radio_SetCheck(int id, bool check)
 {
-    if (!SetCheck(id, WT_Radio, check))
+    if (!SetButtonCheck(id, WT_Radio, check))
         return false;
     const int own = Radio_GetGroupID(id);
     if (check && own != -1)
         for (const auto& [other, group] : m_mapRadioGroup)
             if (group == own && other != id)
-                SetCheck(other, WT_Radio, false);
+                SetButtonCheck(other, WT_Radio, false);
     return true;
 }
 

@@ -19,6 +19,7 @@ ListTreeFamily::ListTreeFamily()
         m_mapListTreeClr.erase(id);
     };
     tree.goesWithPage = true;
+    tree.isTabStop = false; // it knows no keys
 }
 
 bool ListTreeFamily::ListTree_AddWnd(int x, int y, int width, int height, int& id, int border)

@@ -40,7 +40,7 @@ private:
         return With<TListTree>(id, WT_ListTree, call, otherwise);
     }
     template <class Call> void ChangeItem(int id, int item, Call); // and shows it
-    TListTreeItem* ListTree_GetItem(int id, int item) const;           // null for an item of another tree
+    TListTreeItem* ListTree_GetItem(int id, int item) const;       // null for an item of another tree
     int NewItem(int id, const std::string& name, int bold, TListTreeItem* parent);
     void ForgetItems(int id);
     void ListTree_Flush(int id);

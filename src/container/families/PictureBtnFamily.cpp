@@ -13,11 +13,11 @@ PictureBtnFamily::PictureBtnFamily()
 {
     Kind& button = Of(WT_PictureBtn);
     button.add = &IZAMContainer::PictureBtn_AddWnd;
-    button.flush = [this](int id) { Change(id, [](CHyperButtonEx& button) { button.SetToolTip("", 0, 0); }); };
+    button.flush = [this](int id) { ChangeButton(id, [](CHyperButtonEx& button) { button.SetToolTip("", 0, 0); }); };
     button.forget = [this](int id) { std::erase(m_vecHyperBtnInfo, id); };
 }
 
-bool PictureBtnFamily::Change(int id, const std::function<void(CHyperButtonEx&)>& change)
+bool PictureBtnFamily::ChangeButton(int id, const std::function<void(CHyperButtonEx&)>& change)
 {
     return With<CHyperButtonEx>(id, WT_PictureBtn, [&](CHyperButtonEx& button) {
         change(button);
@@ -63,7 +63,7 @@ LRESULT PictureBtnFamily::OnPictureBtnClick(WPARAM id, LPARAM)
 
 bool PictureBtnFamily::PictureBtn_SetStyle(int id, int style)
 {
-    return Change(id, [&](CHyperButtonEx& button) {
+    return ChangeButton(id, [&](CHyperButtonEx& button) {
         if (style == 0 || style == 1)
             SetPicture(button, style ? kQuestionMark : kArrowBack);
     });
@@ -71,12 +71,12 @@ bool PictureBtnFamily::PictureBtn_SetStyle(int id, int style)
 
 bool PictureBtnFamily::PictureBtn_IsTransparent(int id, bool transparent)
 {
-    return Change(id, [&](CHyperButtonEx& button) { button.IsTransparent(transparent); });
+    return ChangeButton(id, [&](CHyperButtonEx& button) { button.IsTransparent(transparent); });
 }
 
 bool PictureBtnFamily::PictureBtn_SetBkColor(int id, COLORREF normal, COLORREF hover)
 {
-    return Change(id, [&](CHyperButtonEx& button) {
+    return ChangeButton(id, [&](CHyperButtonEx& button) {
         button.SetNormalBackground(normal);
         button.SetHoverBackground(hover);
     });
@@ -84,7 +84,7 @@ bool PictureBtnFamily::PictureBtn_SetBkColor(int id, COLORREF normal, COLORREF h
 
 bool PictureBtnFamily::PictureBtn_SetTextColor(int id, COLORREF normal, COLORREF hover)
 {
-    return Change(id, [&](CHyperButtonEx& button) {
+    return ChangeButton(id, [&](CHyperButtonEx& button) {
         button.SetNormalText(normal);
         button.SetHoverText(hover);
     });
@@ -92,17 +92,17 @@ bool PictureBtnFamily::PictureBtn_SetTextColor(int id, COLORREF normal, COLORREF
 
 bool PictureBtnFamily::PictureBtn_SetUnderline(int id, int when)
 {
-    return Change(id, [&](CHyperButtonEx& button) { button.SetUnderline(when); });
+    return ChangeButton(id, [&](CHyperButtonEx& button) { button.SetUnderline(when); });
 }
 
 bool PictureBtnFamily::PictureBtn_SetBoldFont(int id, bool bold)
 {
-    return Change(id, [&](CHyperButtonEx& button) { button.SetBoldFont(bold); });
+    return ChangeButton(id, [&](CHyperButtonEx& button) { button.SetBoldFont(bold); });
 }
 
 bool PictureBtnFamily::PictureBtn_SetToolTip(int id, const std::string& text, COLORREF back, COLORREF colour)
 {
-    return Change(id, [&](CHyperButtonEx& button) {
+    return ChangeButton(id, [&](CHyperButtonEx& button) {
         if (!text.empty())
             button.SetToolTip(text.c_str(), back, colour);
     });

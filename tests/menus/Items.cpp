@@ -1,0 +1,146 @@
+// Building, changing and finding the items of a menu.
+#include "tests/menus/MenuFixture.h"
+
+BEGIN_MESSAGE_MAP(MenuOwner, CWnd)
+    ON_WM_INITMENUPOPUP()
+    ON_WM_MEASUREITEM()
+    ON_WM_MENUCHAR()
+END_MESSAGE_MAP()
+
+TEST_F(MenuTest, PlainItemsJoinTheLookWhenItOpens)
+{
+    const HMENU plain = CreatePopupMenu();
+    ::AppendMenu(plain, MF_STRING | MF_CHECKED, 20, "涨停");
+    menu.AppendMenu(MF_STRING, 10, "买入(&B)\tF1");
+    menu.AppendMenu(MF_SEPARATOR);
+    menu.AppendMenu(MF_POPUP, reinterpret_cast<UINT_PTR>(plain), "提醒");
+    EXPECT_EQ(Track({[] { Press('B'); }}), 10);
+    EXPECT_TRUE(menu.GetMenuState(0, MF_BYPOSITION) & MF_OWNERDRAW);
+    CString text;
+    EXPECT_TRUE(menu.GetMenuText(10, text));
+    EXPECT_EQ(text, "买入(&B)\tF1");
+
+    CNewMenu loaded;
+    const HMENU bar = CreateMenu();
+    ::AppendMenu(bar, MF_POPUP, reinterpret_cast<UINT_PTR>(CreatePopupMenu()), "文件");
+    EXPECT_TRUE(loaded.LoadMenuA(bar));
+    EXPECT_FALSE(loaded.IsPopup());
+    auto* const file = DYNAMIC_DOWNCAST(CNewMenu, loaded.GetSubMenu("文件"));
+    ASSERT_TRUE(file);
+    EXPECT_TRUE(file->IsPopup());
+    EXPECT_EQ(file->GetParent(), bar);
+    EXPECT_FALSE(loaded.LoadMenuA(static_cast<HMENU>(nullptr)));
+}
+
+TEST_F(MenuTest, ItemsChangeInSubMenusTooAndKeepTheirState)
+{
+    CNewMenu& sub = *menu.AppendODPopupMenu("更多");
+    menu.AppendMenuA(MF_STRING, 10, "买入");
+    sub.AppendMenuA(MF_STRING, 10, "买入");
+    sub.AppendMenuA(MF_STRING, 11, "卖出");
+    sub.CheckMenuItem(10, MF_CHECKED);
+    sub.EnableMenuItem(10, MF_GRAYED);
+    EXPECT_TRUE(menu.ModifyODMenu("加仓", 10, -1));
+    CString text;
+    for (CNewMenu* each : {&menu, &sub}) {
+        each->GetMenuText(each == &menu ? 1 : 0, text, MF_BYPOSITION);
+        EXPECT_EQ(text, "加仓");
+    }
+    EXPECT_EQ(sub.GetMenuState(10, MF_BYCOMMAND) & 0xFF, MF_CHECKED | MF_GRAYED);
+    EXPECT_EQ(menu.GetMenuState(1, MF_BYPOSITION) & 0xFF, 0u);
+    EXPECT_FALSE(menu.ModifyODMenu("没有", 99, -1));
+    EXPECT_EQ(menu.GetMenuItemCount(), 2u);
+
+    // Each keeps the record that it had.
+    EXPECT_TRUE(menu.SetItemData(1, 7, TRUE));
+    EXPECT_TRUE(sub.SetItemData(0, 8, TRUE));
+    menu.ModifyODMenu("减仓", 10, -1);
+    EXPECT_EQ(menu.GetItemData(1, TRUE), 7u);
+    EXPECT_EQ(sub.GetItemData(0, TRUE), 8u);
+    EXPECT_EQ(menu.GetItemData(5, TRUE), static_cast<DWORD_PTR>(-1));
+
+    EXPECT_TRUE(menu.SetMenuText(11, "清仓"));
+    EXPECT_TRUE(menu.ModifyODMenu(11, MF_BYCOMMAND, 12, "撤单"));
+    EXPECT_TRUE(menu.GetMenuText(12, text));
+    EXPECT_EQ(text, "撤单");
+    EXPECT_TRUE(menu.InsertODMenu(12, "改单", MF_BYCOMMAND, 13));
+    EXPECT_EQ(sub.GetMenuItemID(1), 13u);
+    int at;
+    EXPECT_EQ(menu.FindMenuOption("改单", at), &sub);
+    EXPECT_EQ(at, 1);
+}
+
+TEST_F(MenuTest, RemovedSubMenusLiveOnAndDeletedOnesDoNot)
+{
+    CNewMenu* const kept = menu.AppendODPopupMenu("一");
+    const HMENU deleted = menu.AppendODPopupMenu("二")->m_hMenu;
+    menu.AppendMenuA(0, 0, nullptr);
+    menu.AppendMenuA(MF_STRING, 10, "三");
+    menu.AppendMenuA(0, 0, nullptr);
+    EXPECT_TRUE(menu.GetMenuState(2, MF_BYPOSITION) & MF_SEPARATOR) << "an id of 0";
+    EXPECT_EQ(menu.RemoveMenu("三", CNewMenu::SEPARATORS_AROUND), 3);
+    EXPECT_EQ(menu.GetMenuItemCount(), 3u);
+    EXPECT_TRUE(menu.DeleteMenu(1, MF_BYPOSITION));
+    EXPECT_FALSE(IsMenu(deleted));
+    EXPECT_TRUE(menu.RemoveMenu(0, MF_BYPOSITION));
+    EXPECT_TRUE(IsMenu(kept->m_hMenu));
+    EXPECT_EQ(Track({Close}), 0);
+    EXPECT_TRUE(menu.GetMenuPosition("三") == 0);
+    delete kept;
+}
+
+TEST_F(MenuTest, ATitleStandsAboveOrBesideTheItems)
+{
+    EXPECT_FALSE(menu.SetMenuTitleColor(0, 0, 0));
+    EXPECT_FALSE(menu.SetMenuTitle("浦发", TITLE_VERTICAL | TITLE_GRADIENT)) << "no items yet, but it is there";
+    EXPECT_TRUE(menu.SetMenuTitleColor(RGB(1, 2, 3), RGB(9, 9, 200), RGB(200, 9, 9)));
+    menu.AppendMenuA(MF_STRING, 10, "买入");
+    menu.AppendMenuA(MF_STRING, 11, "卖出");
+    Track({[] {
+        CRect client;
+        GetClientRect(Popup(), client);
+        EXPECT_EQ(client.Height(), 44) << "as high as the items alone";
+        EXPECT_GT(GetRValue(Pixel(Popup(), 2, 41).value), 180) << "the gradient runs upwards";
+        EXPECT_GT(GetBValue(Pixel(Popup(), 2, 2).value), 180);
+        Close();
+    }});
+    EXPECT_TRUE(menu.SetMenuTitle("浦发", TITLE_GRADIENT));
+    EXPECT_FALSE(menu.GetMenuState(1, MF_BYPOSITION) & MF_MENUBREAK);
+    EXPECT_EQ(menu.GetMenuItemCount(), 3u) << "one title";
+    EXPECT_TRUE(menu.RemoveMenuTitle());
+    EXPECT_FALSE(menu.RemoveMenuTitle());
+    EXPECT_EQ(menu.GetMenuItemID(0), 10u);
+}
+
+TEST_F(MenuTest, LettersFindTheirItems)
+{
+    menu.AppendMenuA(MF_STRING, 10, "S&&P 500");
+    menu.AppendMenuA(MF_STRING, 11, "Stop");
+    menu.AppendMenuA(MF_STRING, 12, "&Price");
+    EXPECT_EQ(CNewMenu::FindKeyboardShortcut('p', 0, &menu), MAKELONG(2, 2));
+    EXPECT_EQ(CNewMenu::FindKeyboardShortcut('S', 0, &menu), 0);
+    EXPECT_EQ(Track({[] { Press('P'); }}), 12);
+}
+
+TEST_F(MenuTest, TextsShowTheKeysOfTheirCommands)
+{
+    const ACCEL keys[] {{FVIRTKEY | FCONTROL, 'O', 10},
+                        {FVIRTKEY | FCONTROL | FSHIFT, VK_F12, 10},
+                        {FVIRTKEY | FALT, VK_DELETE, 11}};
+    const HACCEL table = CreateAcceleratorTable(keys, 3);
+    CNewMenuItemData item;
+    item.SetString("打开");
+    item.m_nID = 10;
+    EXPECT_EQ(item.GetString(table), "打开\tCtrl+O, Ctrl+Shift+F12");
+    EXPECT_EQ(item.GetString(nullptr), "打开");
+    item.m_nID = 11;
+    EXPECT_EQ(item.GetString(table), "打开\tAlt+Delete");
+    item.SetString("打开\tF3");
+    EXPECT_EQ(item.GetString(table), "打开\tF3") << "its own";
+    EXPECT_EQ(item.GetString(nullptr), "打开");
+    host.m_hAccelTable = table;
+    item.SetString("打开");
+    EXPECT_EQ(item.GetString(reinterpret_cast<HACCEL>(-1)), "打开\tAlt+Delete") << "the main frame's";
+    host.m_hAccelTable = nullptr;
+    DestroyAcceleratorTable(table);
+}
