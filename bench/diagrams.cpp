@@ -1,5 +1,5 @@
 // How long a pie and a histogram take at a screen's size: painted anew, shown again, and under the pointer.
-#include "diagrams/Histogram.h"
+#include "diagrams/HistogramList.h"
 #include "diagrams/PieChartWnd.h"
 #include "StartUp.h"
 
@@ -75,22 +75,34 @@ void HoverOverPie(benchmark::State& state)
 }
 BENCHMARK(HoverOverPie)->Unit(benchmark::kMillisecond);
 
-void FillHistogram(benchmark::State& state)
+// A cell of a list of 2,000 rows is chosen.
+void ShowColumnOfList(benchmark::State& state)
 {
+    constexpr int kRows = 2000;
     Frame frame;
-    ZAMHistogram histogram;
-    histogram.Create(&frame, CRect(0, 0, kWidth, 200), WS_CHILD | WS_VISIBLE, 1);
-    for (auto _ : state) {
-        histogram.Clear();
-        for (int i = 0; i < 2000; ++i)
-            histogram.AddItem({"600000", std::sin(i * 0.01) * 100});
-        histogram.SetSelect(1000);
-        histogram.Invalidate();
-        histogram.UpdateWindow();
+    ZAMHistogramList sheet;
+    sheet.Create(&frame, CRect(0, 0, kWidth, kHeight), WS_CHILD | WS_VISIBLE, 1);
+    sg_head name, value;
+    strcpy(name.title, "代码");
+    strcpy(value.title, "净利润");
+    value.value_type = VALUE_DOUBLE;
+    value.format = SHOW_GROUPED;
+    value.decimals = 2;
+    VList& list = *sheet.GetList();
+    list.InsertHead(&name);
+    list.InsertHead(&value);
+    for (int row = 0; row < kRows; ++row) {
+        list.SetCellData({{}, "600000"}, 0, row);
+        list.SetCellData({{.fraction = std::sin(row * 0.01) * 1e6}}, 1, row);
     }
-    histogram.DestroyWindow();
+    frame.UpdateWindow();
+    for (auto _ : state) {
+        sheet.SendMessage(WM_USER + 1, 1000, 1);
+        sheet.GetHistogram()->UpdateWindow();
+    }
+    sheet.DestroyWindow();
 }
-BENCHMARK(FillHistogram)->Unit(benchmark::kMillisecond);
+BENCHMARK(ShowColumnOfList)->Unit(benchmark::kMillisecond);
 }
 
 BENCHMARK_MAIN();

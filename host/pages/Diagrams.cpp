@@ -1,16 +1,17 @@
-// Pies, a histogram, vertical bars and an industry's chain: all but the histogram are windows of one container. What
-// they tell appears in the line at the bottom.
+// Pies, vertical bars, an industry's chain, and a list whose columns show as a histogram: all but the last are windows
+// of one container. What they tell appears in the line at the bottom.
 #include "Page.h"
 
 #include "container/Container.h"
 #include "container/QuietListener.h"
-#include "diagrams/Histogram.h"
+#include "diagrams/HistogramList.h"
 
 namespace {
 
 constexpr COLORREF kPage = RGB(244, 247, 251), kCard = RGB(255, 255, 255), kInk = RGB(40, 52, 70),
                    kDim = RGB(110, 124, 146);
-constexpr int kMargin = 12, kLine = 26;
+constexpr COLORREF kRise = RGB(206, 56, 56), kFall = RGB(30, 150, 96);
+constexpr int kMargin = 12, kLine = 26, kDays = 28;
 
 struct Industry
 {
@@ -42,7 +43,7 @@ public:
         AddPie(m_flat, "基准配置", 1);
         AddBars();
         AddChain();
-        AddHistogram();
+        AddDays();
         return TRUE;
     }
 
@@ -75,7 +76,7 @@ private:
         m_page->VChart_SetGridLineColor(m_bars, RGB(200, 210, 224));
         m_page->VChart_SetAscOrDescFlag(m_bars, 1);
         for (const Industry& i : kIndustries)
-            m_page->VChart_AddItem(m_bars, i.name, i.change, i.change < 0 ? RGB(30, 150, 96) : RGB(206, 56, 56),
+            m_page->VChart_AddItem(m_bars, i.name, i.change, i.change < 0 ? kFall : kRise,
                                    i.change < 0 ? RGB(150, 220, 186) : RGB(250, 170, 164), true);
     }
 
@@ -91,45 +92,61 @@ private:
         m_page->UpDownStream_Redraw(m_chain, true);
     }
 
-    void AddHistogram()
+    // Each day's money; a cell shows its column below the list.
+    void AddDays()
     {
-        m_histogram.Create(&Container(), CRect(), WS_CHILD | WS_VISIBLE, 2);
-        m_histogram.SetSelectChangeMsg(m_hWnd, kDaySelected);
-        m_histogram.SetTitle("每日净流入 (百万)");
-        m_histogram.SetTitleCol(kInk);
-        m_histogram.SetNumCol(kInk);
-        m_histogram.SetAxesCol(kDim);
-        m_histogram.SetDecimalBit(1);
-        m_histogram.SetPositiveColumnCol(RGB(206, 56, 56), RGB(250, 170, 164));
-        m_histogram.SetNegativeColumnCol(RGB(30, 150, 96), RGB(150, 220, 186));
-        for (int day = 28; day > 0; --day) {
-            CString name;
-            name.Format("%d日", day);
-            m_histogram.AddItem({name, 60 * std::sin(day * 0.7) + 35 * std::sin(day * 2.3) + 12});
+        m_days.Create(&Container(), CRect(), WS_CHILD | WS_VISIBLE, 2);
+        VList& list = *m_days.GetList();
+        list.SetGridLineColor(RGB(221, 227, 236));
+        list.SetSelBKColor(RGB(216, 230, 248));
+        list.SetFixedRowBkColor(RGB(228, 235, 244));
+        for (const char* title : {"日期", "净流入(百万)", "买入(百万)", "卖出(百万)", "融资余额(亿)"}) {
+            sg_head head;
+            strcpy(head.title, title);
+            const bool isDay = list.GetHeadCount() == 0;
+            head.value_type = isDay ? VALUE_TEXT : VALUE_DOUBLE;
+            head.format = SHOW_GROUPED;
+            head.decimals = 1;
+            head.width = isDay ? 120 : 148;
+            head.align = head.head_align = isDay ? 0 : 1;
+            list.InsertHead(&head);
         }
-        m_histogram.SetSelect(9);
+        for (int day = 1; day <= kDays; ++day) {
+            CString name;
+            name.Format("6月%d日", day);
+            const double flow = 60 * std::sin(day * 0.7) + 35 * std::sin(day * 2.3) + 12,
+                         bought = 900 + 80 * std::sin(day * 0.4);
+            list.SetCellData({{}, name}, 0, day - 1);
+            const double values[] = {flow, bought, bought - flow, 15200 + 90 * std::sin(day * 0.3)};
+            for (int i = 0; i < 4; ++i)
+                list.SetCellData({{.fraction = values[i]}, "", i || flow < 0 ? (i ? kInk : kFall) : kRise}, i + 1,
+                                 day - 1);
+        }
+        ZAMHistogram& histogram = *m_days.GetHistogram();
+        histogram.SetTitleCol(kInk);
+        histogram.SetNumCol(kInk);
+        histogram.SetAxesCol(kDim);
+        histogram.SetPositiveColumnCol(kRise, RGB(250, 170, 164));
+        histogram.SetNegativeColumnCol(kFall, RGB(150, 220, 186));
+        histogram.SetSelectedColumnCol(RGB(40, 100, 190), RGB(160, 200, 245));
+        list.SetCrossSelectedRange(CCellID(list.GetFixColNum() + 9, 1), TRUE);
     }
 
-    // The tilted pie, with the bars and the histogram beside it; below them the chain and the flat pie. A line at the
-    // bottom has what they tell.
+    // The tilted pie above the bars, with the list beside them; below these the chain and the flat pie.
     void OnSize(UINT, int width, int height)
     {
         if (!m_page || width < 1000 || height < 600)
             return;
         Container().MoveWindow(0, 0, width, height - kLine);
-        const CSize chain(774, 307), pie(width * 42 / 100, height - kLine - chain.cy - 3 * kMargin);
-        const CPoint right(pie.cx + 2 * kMargin, kMargin);
-        const CSize half(width - right.x - kMargin, (pie.cy - kMargin) / 2);
-        const auto place = [&](int id, CPoint at, CSize size) {
-            m_page->MoveWndRect(id, at.x, at.y, size.cx, size.cy, true);
-        };
-        place(m_tilted, CPoint(kMargin, kMargin), pie);
-        place(m_bars, right, half);
-        m_histogram.MoveWindow(CRect(CPoint(right.x, kMargin + pie.cy - half.cy), half));
-        const CPoint below(kMargin, pie.cy + 2 * kMargin);
-        place(m_chain, below, chain);
-        place(m_flat, below + CPoint(chain.cx + kMargin, 0), CSize(width - chain.cx - 3 * kMargin, chain.cy));
-        m_page->Pie_SetDepth(m_tilted, 60);
+        const CSize chain(774, 307), half(width * 42 / 100, height - kLine - chain.cy - 3 * kMargin);
+        const auto place = [&](int id, int x, int y, int cx, int cy) { m_page->MoveWndRect(id, x, y, cx, cy, true); };
+        const int bars = std::min(half.cy * 2 / 5, 210), right = half.cx + 2 * kMargin, lower = half.cy + 2 * kMargin;
+        place(m_tilted, kMargin, kMargin, half.cx, half.cy - bars - kMargin);
+        place(m_bars, kMargin, kMargin + half.cy - bars, half.cx, bars);
+        m_days.MoveWindow(right, kMargin, width - right - kMargin, half.cy);
+        place(m_chain, kMargin, lower, chain.cx, chain.cy);
+        place(m_flat, chain.cx + 2 * kMargin, lower, width - chain.cx - 3 * kMargin, chain.cy);
+        m_page->Pie_SetDepth(m_tilted, 45);
         m_page->Pie_SetDistanceIndex(m_tilted, kIndustries[3].name, 8);
         m_page->Pie_SetDistanceIndex(m_flat, kIndustries[3].name, 6);
     }
@@ -162,14 +179,6 @@ private:
         }
         void OnUpDownStreamSelChanged(int, const std::string& name) override { page.Tell("产业链: %s", name.c_str()); }
     };
-    LRESULT OnDaySelected(WPARAM item, LPARAM)
-    {
-        CString day;
-        day.Format("%d日", 28 - int(item));
-        Tell("净流入: %s", day);
-        return 0;
-    }
-
     void OnDestroy()
     {
         DeleteZAMContainerInstance(std::exchange(m_page, nullptr));
@@ -180,20 +189,18 @@ private:
 
     CZAMContainer& Container() { return *static_cast<CZAMContainer*>(m_page); }
 
-    static constexpr UINT kDaySelected = WM_USER + 1;
     Listener m_listener {*this};
     IZAMContainer* m_page = nullptr;
     int m_tilted = -1, m_flat = -1, m_bars = -1, m_chain = -1;
-    ZAMHistogram m_histogram;
+    ZAMHistogramList m_days;
     CFont m_font;
-    CString m_told = "点击扇区、产业链方框或柱子";
+    CString m_told = "点击扇区、产业链方框、表格中的数字或柱子";
 };
 
 BEGIN_MESSAGE_MAP(Diagrams, CWnd)
 ON_WM_SIZE()
 ON_WM_PAINT()
 ON_WM_DESTROY()
-ON_MESSAGE(Diagrams::kDaySelected, OnDaySelected)
 END_MESSAGE_MAP()
 
 CWnd* create(CWnd* parent)

@@ -1,0 +1,103 @@
+#include "diagrams/HistogramList.h"
+
+#include "WindowClass.h"
+
+static constexpr char kClassName[] = "ZAMHistogramList";
+
+BEGIN_MESSAGE_MAP(ZAMHistogramList, CWnd)
+ON_WM_CREATE()
+ON_WM_DESTROY()
+ON_WM_SIZE()
+ON_WM_ERASEBKGND()
+ON_MESSAGE(kCellChosen, OnListCrossSelectChanged)
+ON_MESSAGE(kItemChosen, OnHistogramSelectChanged)
+END_MESSAGE_MAP()
+
+ZAMHistogramList::ZAMHistogramList()
+{
+    RegisterControlClass(kClassName, CS_GLOBALCLASS, IDC_ARROW, static_cast<HBRUSH>(GetStockObject(NULL_BRUSH)));
+}
+
+BOOL ZAMHistogramList::Create(CWnd* parent, const RECT& rect, DWORD style, UINT id)
+{
+    return CWnd::Create(kClassName, "", style, rect, parent, id);
+}
+
+int ZAMHistogramList::OnCreate(LPCREATESTRUCT create)
+{
+    if (CWnd::OnCreate(create) == -1)
+        return -1;
+    constexpr UINT kSplitter = 0xE900;
+    constexpr DWORD kShown = WS_CHILD | WS_VISIBLE;
+    m_splitter.CreateHorizonal(this, kShown, kSplitter);
+    m_list.Create(CRect(), &m_splitter, 0, kShown | WS_TABSTOP);
+    m_histogram.Create(&m_splitter, CRect(), kShown | WS_TABSTOP, 0);
+    m_splitter.SetSplitterPanes(&m_list, &m_histogram);
+    m_list.SetCrossSelected(TRUE);
+    m_list.SetCrossSelectChangeMessage(m_hWnd, kCellChosen);
+    m_list.SetSelectedNoChangeTextClr(TRUE);
+    m_histogram.SetSelectChangeMsg(m_hWnd, kItemChosen);
+    return 0;
+}
+
+void ZAMHistogramList::OnDestroy()
+{
+    CWnd::OnDestroy();
+    m_list.DestroyWindow();
+    m_histogram.DestroyWindow();
+    m_splitter.DestroyWindow();
+}
+
+void ZAMHistogramList::OnSize(UINT type, int width, int height)
+{
+    CWnd::OnSize(type, width, height);
+    if (!m_splitter.m_hWnd)
+        return;
+    m_splitter.MoveWindow(0, 0, width, height);
+    m_splitter.SetSplitterPos(height / 4 * 3);
+}
+
+// Values are read as they are written in the list.
+LRESULT ZAMHistogramList::OnListCrossSelectChanged(WPARAM row, LPARAM column)
+{
+    const int heads = m_list.GetFixColNum(), col = int(column);
+    m_histogram.Clear();
+    double highest = 0;
+    int decimals = 0;
+    for (int r = heads; r < m_list.GetRowCount(); ++r) {
+        CString text = m_list.GetItemText(r, col);
+        text.Remove(',');
+        if (const int point = text.Find('.'); point >= 0)
+            decimals = text.GetLength() - point - 1;
+        const double value = atof(text);
+        highest = std::max(highest, value);
+        m_histogram.AddItem({m_list.GetItemText(r, 0), value});
+    }
+    m_histogram.SetSelect(int(row) - heads);
+    m_histogram.SetShowBottomStr(FALSE);
+    m_histogram.SetScale(highest >= 100'000'000 ? 1'000'000 : highest > 10'000 ? 10'000 : 1);
+    m_histogram.SetDecimalBit(decimals);
+    if (sg_head head; m_list.GetHeadData(head, col)) {
+        CString title = head.title;
+        title.Remove('&');
+        title.Remove('|');
+        m_histogram.SetTitle(title);
+    }
+    m_histogram.Invalidate();
+    return -1;
+}
+
+LRESULT ZAMHistogramList::OnHistogramSelectChanged(WPARAM item, LPARAM)
+{
+    const int row = int(item) + m_list.GetFixColNum(), col = m_list.GetFocusCell().col;
+    if (m_list.GetColumnCount() < 2 || col < 1 || row >= m_list.GetRowCount())
+        return -1;
+    int above = 0;
+    for (int r = m_list.GetFixedRowCount(); r < row; ++r)
+        above += m_list.GetRowHeight(r);
+    m_list.SetScrollPos32(SB_VERT, above);
+    m_list.SetCrossSelectedRange(CCellID(row, col), FALSE);
+    m_list.Invalidate();
+    m_list.SetFocus();
+    return -1;
+}
