@@ -43,7 +43,10 @@ public:
     bool Rests()
     {
         std::lock_guard guard(m_lock);
-        return !m_isCalling && (m_timers.empty() || First()->due > kernel::Ticks());
+        if (!m_isCalling && (m_timers.empty() || First()->due > kernel::Ticks()))
+            return true;
+        SetEvent(m_changed); // the clock may have moved on just before the thread began to wait
+        return false;
     }
 
 private:
