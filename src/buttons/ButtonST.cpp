@@ -253,8 +253,8 @@ LRESULT CButtonST::OnMouseLeave(WPARAM, LPARAM)
 
 void CButtonST::OnKillFocus(CWnd* next)
 {
-    CButton::OnKillFocus(next);
     CancelHover();
+    CButton::OnKillFocus(next); // tells the parent, who may end the button
 }
 
 void CButtonST::OnActivate(UINT state, CWnd* other, BOOL isMinimized)

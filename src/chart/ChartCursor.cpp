@@ -11,8 +11,12 @@ void CChartCursor::SetColor(COLORREF colour)
 
 void CChartCursor::CursorMoved(double x, double y)
 {
-    for (CChartCursorListener* listener : std::vector(m_listeners))
+    const std::weak_ptr<const bool> here = m_here;
+    for (CChartCursorListener* listener : std::vector(m_listeners)) {
         listener->OnCursorMoved(this, x, y);
+        if (here.expired())
+            return;
+    }
 }
 
 // --- the cross-hair ---

@@ -45,6 +45,7 @@ private:
     static unsigned m_uNextFreeId;
     const unsigned m_id = m_uNextFreeId++;
     std::vector<CChartCursorListener*> m_listeners;
+    const std::shared_ptr<const bool> m_here = std::make_shared<const bool>(true); // ends with the cursor
 };
 
 // Both lines through the mouse, and the value at its height beside the axis.

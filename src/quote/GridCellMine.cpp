@@ -13,9 +13,8 @@ CString TipOf(const std::string& info, const std::string& content)
 
 GridCellMine::~GridCellMine()
 {
-    if (m_highlighted)
-        if (auto grid = dynamic_cast<HQGridCtrl*>(GetGrid()))
-            grid->ForgetFlicker(*this);
+    if (auto grid = dynamic_cast<HQGridCtrl*>(GetGrid())) // also when a mark has ended the highlight
+        grid->ForgetFlicker(*this);
 }
 
 void GridCellMine::SetInfo(MINE_INFO_TYPE type, const std::string& info, const std::string& content)

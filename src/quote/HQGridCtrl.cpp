@@ -363,9 +363,13 @@ void HQGridCtrl::Clean()
 
 void HQGridCtrl::ClearFlickerQueue()
 {
-    for (const auto& [cell, since] : m_flickers)
+    std::vector<const CGridCellBase*> ended;
+    for (const auto& [cell, since] : m_flickers) {
         cell->Highlight(false);
+        ended.push_back(cell);
+    }
     m_flickers.clear();
+    RepaintMarks(ended);
 }
 
 void HQGridCtrl::OnTimer(UINT_PTR id)

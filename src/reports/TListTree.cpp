@@ -5,6 +5,7 @@ static constexpr UINT kMarkers = 4000;
 
 BEGIN_MESSAGE_MAP(TListTree, CScrollWnd)
 ON_WM_ERASEBKGND()
+ON_WM_PAINT()
 ON_WM_MOUSEMOVE()
 ON_WM_LBUTTONDOWN()
 ON_WM_LBUTTONDBLCLK()
@@ -274,6 +275,13 @@ int TListTree::RowWidth() const
     return std::max(client.Width(), GetTreeWidth());
 }
 
+// Fewer rows can move what is in view: before it is painted, not amid that.
+void TListTree::OnPaint()
+{
+    AdjustScroll();
+    CScrollWnd::OnPaint();
+}
+
 void TListTree::OnDraw(CDC* dc)
 {
     CRect client;
@@ -288,7 +296,6 @@ void TListTree::OnDraw(CDC* dc)
     const int width = RowWidth();
     for (size_t row = m_items->RowAt(client.top); row < rows.size() && rows[row].top < client.bottom; ++row)
         rows[row].item->Draw(dc, 0, rows[row].top, width, 1);
-    AdjustScroll();
 }
 
 // A gradient stays with the window, not with the rows.

@@ -55,6 +55,7 @@ protected:
 
     long SendNotify(int code, ITListTreeItem*);
     BOOL OnEraseBkgnd(CDC*) { return TRUE; }
+    void OnPaint();
     void OnMouseMove(UINT keys, CPoint);
     void OnLButtonDown(UINT keys, CPoint);
     void OnLButtonDblClk(UINT keys, CPoint);

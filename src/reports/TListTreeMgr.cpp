@@ -73,10 +73,10 @@ void TListTreeMgr::Clear()
 void TListTreeMgr::ItemGone(const TListTreeItem& item)
 {
     m_placed = false;
-    if (item.m_width >= 0 && item.m_width < m_width)
+    if (item.m_width >= 0 && item.m_width < m_width && m_unmeasured.empty())
         return;
     m_measureAll = true;
-    m_unmeasured.clear(); // it may be among them
+    m_unmeasured.clear(); // it may be among them, also when somebody has asked for its width
 }
 
 // --- looking for items ---

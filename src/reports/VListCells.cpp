@@ -56,7 +56,7 @@ CCellID VList::PlaceOf(int col, int row) const
 int VList::RowNow(int row)
 {
     const auto is = [&](int now) { return GetItemData(now, 0) == row; };
-    if (is(row))
+    if (is(row) || row >= GetRowCount()) // the host may have deleted rows
         return row;
     if (row >= static_cast<int>(m_rowsNow.size()) || !is(m_rowsNow[row])) {
         m_rowsNow.resize(GetRowCount());

@@ -274,6 +274,26 @@ TEST_F(ButtonSTTest, MayBeGoneWhenItsMenuCloses)
     Click(*doomed);
 }
 
+TEST_F(ButtonSTTest, MayBeGoneWhenItLosesTheFocus)
+{
+    struct Page : CWnd
+    {
+        std::unique_ptr<CButtonST> doomed = std::make_unique<CButtonST>();
+        BOOL OnCommand(WPARAM notice, LPARAM) override
+        {
+            if (HIWORD(notice) == BN_KILLFOCUS)
+                doomed.reset();
+            return TRUE;
+        }
+    } page;
+    page.Create(nullptr, "", kShown, CRect(100, 0, 200, 50), &host, 5);
+    page.doomed->Create("", kShown | BS_NOTIFY, CRect(0, 0, 50, 40), &page, 1);
+    page.doomed->SetFocus();
+    field.SetFocus();
+    EXPECT_FALSE(page.doomed);
+    page.DestroyWindow();
+}
+
 TEST_F(ButtonSTTest, TheVisualStyleDrawsTheFaceWhereThereIsOne)
 {
     VisualStyles styles;

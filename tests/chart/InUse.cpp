@@ -91,6 +91,26 @@ TEST_F(ChartInUse, AListenerMayDestroyTheChart)
     }
 }
 
+TEST_F(ChartInUse, ACursorThatAListenerRemovesTellsNobodyElse)
+{
+    struct Removes : CChartCursorListener
+    {
+        CChartCtrl* chart;
+        int told = 0;
+        void OnCursorMoved(CChartCursor* cursor, double, double) override
+        {
+            ++told;
+            chart->RemoveCursor(cursor->GetCursorId());
+        }
+    } first, second;
+    first.chart = second.chart = &chart;
+    CChartCursor* cursor = chart.CreateCrossHairCursor();
+    cursor->RegisterListener(&first);
+    cursor->RegisterListener(&second);
+    MoveTo(chart, 200, 150);
+    EXPECT_EQ(first.told + second.told, 1);
+}
+
 TEST_F(ChartInUse, KeysScrollTheBottomAxisAndAreToldOnce)
 {
     struct Keys : CChartKeyListener

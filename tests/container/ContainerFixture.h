@@ -64,7 +64,8 @@ private:
 class ContainerTest : public DesktopTest
 {
 protected:
-    ContainerTest()
+    ContainerTest() { Open(); }
+    void Open()
     {
         const CRect rect(0, 0, 700, 500);
         page = CreateZAMContainerInstance(&host, &rect, 1);

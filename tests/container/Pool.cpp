@@ -97,3 +97,43 @@ TEST_F(ContainerTest, AWindowThatCannotBeMadeLeavesNothing)
         EXPECT_EQ(page->GetWndCount(), before);
     }
 }
+
+// Whatever the page reports, its host may close it at that very moment.
+TEST_F(ContainerTest, AHostMayCloseThePageInsideEveryReport)
+{
+    static constexpr int kTree = 300;
+    const std::pair<const char*, std::function<void()>> ways[] = {
+        {"clicks", [] { Click({}, 60, 40), DoubleClick({}, 60, 60); }},
+        {"the right button", [] { RightClick({}, 60, 40), RightClick({}, 600, 450); }},
+        {"a press beside an edit", [] { Click({}, 60, 40), Press(VK_F2), Type("7"), Click({}, 600, 450); }},
+        {"Tab amid an edit", [] { Click({}, 60, 40), Press(VK_F2), Type("7"), Press(VK_TAB); }},
+        {"the wheel amid an edit", [] { Click({}, 60, 40), Press(VK_F2), Type("7"), Wheel({}, 60, 40, -1); }},
+        {"the tree", [] { Click({}, 60, kTree + 5), DoubleClick({}, 60, kTree + 5); }},
+        {"the bar", [] { Click({}, 100, 210); }},
+    };
+    for (const auto& [what, does] : ways)
+        for (int report = 1, left = 0; !left; ++report) {
+            SCOPED_TRACE(std::string(what) + ", report " + std::to_string(report));
+            const int grid = AddGrid(0, 0);
+            page->Grid_SetEditable(grid, true);
+            AddSwitch(0, 200);
+            int tree = -1;
+            page->ListTree_AddWnd(0, kTree, 200, 100, tree, 0);
+            page->ListTree_NewRootItem(tree, "a", 0);
+            Pump();
+            left = report;
+            std::function<void()> hear = [&] {
+                if (--left)
+                    listener.meanwhile = hear;
+                else
+                    DeleteZAMContainerInstance(std::exchange(page, nullptr));
+            };
+            listener.meanwhile = hear;
+            does();
+            Advance(1000);
+            listener.meanwhile = nullptr;
+            if (page)
+                DeleteZAMContainerInstance(page);
+            Open();
+        }
+}

@@ -169,6 +169,19 @@ TEST_F(QuoteGrid, AChangedValueLightsUpForAWhile)
     EXPECT_GT(Count(Grid(), Cell(3, 1), 0x00E600), 0) << "the mark";
 }
 
+TEST_F(QuoteGrid, ACellThatWasNewsMayGo)
+{
+    hq_head price = Head("现价", VALUE_DOUBLE);
+    price.mine_cell = 1;
+    Insert(price);
+    Set(Price(1), "现价", 0);
+    quotes->Grid_UpdateCellData(Price(2), "现价", 0, 0);
+    quotes->Grid_UpdateCellData("现价", 0, GridCellMine::Star, "", "", false); // a mark that is no news
+    Grid().DeleteNonFixedRows();
+    Advance(5000);
+    EXPECT_EQ(quotes->Grid_GetRowCount(), 1);
+}
+
 TEST_F(QuoteGrid, TheHostIsToldAndSortsItself)
 {
     quotes->Frame_SetMsgHandle(&host, kLeft, kRight, kTwice, kUnused, kSort, kPage);

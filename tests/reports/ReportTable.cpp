@@ -138,6 +138,19 @@ TEST_F(ReportTableTest, AColumnMovesWithItsGroupAndItsValues)
     }
 }
 
+TEST_F(ReportTableTest, RowsMayGoWithoutTheirRecords)
+{
+    sg_head head = Head("a"), other = Head("b");
+    strcpy(head.compare_title, "b");
+    AddHeads({head, other});
+    Fill({{1, 2, 3}, {3, 2, 1}});
+    list->DeleteNonFixedRows();
+    list->ChangeColorByCompareCol();
+    EXPECT_EQ(Shown(), "a b");
+    list->FlushList(false);
+    EXPECT_EQ(Shown(), "a b\n1 3\n2 2\n3 1");
+}
+
 class Owner : public IGridNotifyMsg
 {
 public:

@@ -279,3 +279,13 @@ TEST_F(TreeListTest, TheHostMayEndItAllInsideEveryNotice)
             EXPECT_TRUE(!tree || tree->GetTreeMgr()->GetRootsCount() == 0) << code;
         }
 }
+
+TEST_F(TreeListTest, AnItemMayGoOnceItsWidthWasAskedFor)
+{
+    Add("the widest of all");
+    Pump();
+    TListTreeItem* item = Add("x");
+    const int width = item->GetWidth();
+    tree->DeleteItem(item, TRUE);
+    EXPECT_GT(tree->GetTreeWidth(), width);
+}

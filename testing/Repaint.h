@@ -1,0 +1,17 @@
+// Stale pixels: what stands on the screen must be what a full repaint leaves there.
+#pragma once
+
+#include "testing/Testing.h"
+
+inline void ExpectNothingStale(Target window, const std::string& done)
+{
+    Pump();
+    const auto shown = Picture(window);
+    RedrawWindow(window.window, nullptr, nullptr, RDW_INVALIDATE | RDW_ERASE | RDW_FRAME | RDW_ALLCHILDREN);
+    Pump();
+    const auto whole = Picture(window);
+    ASSERT_EQ(shown.pixels.size(), whole.pixels.size()) << done;
+    const auto stale = std::ranges::mismatch(shown.pixels, whole.pixels).in1 - shown.pixels.begin();
+    ASSERT_EQ(stale, std::ssize(shown.pixels))
+        << "stale at " << stale % shown.width << "," << stale / shown.width << " after " << done;
+}
