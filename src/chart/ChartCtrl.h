@@ -122,7 +122,7 @@ public:
     // --- pan, zoom, and who hears of mouse and keys; listeners are not owned ---
     void SetPanEnabled(bool enabled) { m_panEnabled = enabled; }
     bool GetPanEnabled() const { return m_panEnabled; }
-    void SetZoomEnabled(bool enabled) { m_zoomEnabled = enabled; }
+    void SetZoomEnabled(bool);
     bool GetZoomEnabled() const { return m_zoomEnabled; }
     void SetZoomRectColor(COLORREF);
     COLORREF GetZoomRectColor() const { return m_zoomRectColour; }

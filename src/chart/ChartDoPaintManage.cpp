@@ -105,7 +105,7 @@ void ChartDoPaintManage::CommitDoPaintEdit()
         done->SetText(text);
         ShowEditor(false);
     }
-    Repaint(done->GetInvalidRect());
+    GetWndDoPaint()->Invalidate(FALSE); // it goes to its values, which may have moved away from where it was drawn
 }
 
 void ChartDoPaintManage::Select(ChartDoPaint* each)
@@ -147,6 +147,7 @@ bool ChartDoPaintManage::OnLButtonDown(int x, int y)
         m_selected->SetArrowStart(x, y);
         m_selected->SetArrowEnd(x, y);
         m_selected->SetValuePoint(ChartDoPaint::StartValue, GetLeftValFromPoint(y), GetBottomValFromPoint(x));
+        Repaint(m_selected->GetInvalidRect());
         return true;
     }
     if (m_all.empty())

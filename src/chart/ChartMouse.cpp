@@ -148,6 +148,13 @@ void CChartCtrl::OnLButtonUp(UINT flags, CPoint point)
         CWnd::OnLButtonUp(flags, point);
 }
 
+void CChartCtrl::SetZoomEnabled(bool enabled)
+{
+    m_zoomEnabled = enabled;
+    if (m_zooming) // the rectangle comes or goes
+        Invalidate(FALSE);
+}
+
 // To the rectangle; one drawn back to the left or upwards takes all zooming and panning back.
 void CChartCtrl::Zoom()
 {
@@ -234,7 +241,10 @@ void CChartCtrl::OnCaptureChanged(CWnd* window)
         m_panning = false;
         if (std::exchange(m_zooming, false))
             Invalidate(FALSE);
-        EndDoPaintDrag();
+        const HWND chart = m_hWnd;
+        EndDoPaintDrag(); // may show a message box, and the host end the chart meanwhile
+        if (!IsWindow(chart))
+            return;
     }
     CWnd::OnCaptureChanged(window);
 }

@@ -146,7 +146,10 @@ void CChartShift::OnMouseMove(UINT keys, CPoint point)
     const int button = ButtonAt(point);
     if (button == -1)
         return;
+    const HWND window = m_hWnd;
     SetFocus();
+    if (!IsWindow(window)) // whoever lost the focus ended it
+        return;
     if (std::exchange(m_tipButton, button) != button) {
         const bool refused = IsPressed(PanAndZoom) && button >= AddText && button <= AddEllipse;
         m_tip.UpdateTipText(refused ? kRefused : kButtons[button].caption, this);

@@ -23,6 +23,7 @@ public:
     };
 
     CEXChartCtrl();
+    ~CEXChartCtrl() override { DestroyWindow(); } // while its parts are there: one may have the focus
     BOOL Create(CWnd* parent, const RECT& rect, UINT id, DWORD style);
     CChartCtrl* GetChartCtrl() const { return m_chart.get(); } // null without a window
     ShowState* GetShowState() { return &m_state; }

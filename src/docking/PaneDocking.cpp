@@ -188,7 +188,8 @@ void MultiPaneCtrl::Drop(TabCtrl& from, _HTAB* tab, Node& destination, DOCKMARKE
         return;
     if (GetPane(tabs))
         tabs->SetFocus();
-    Update();
+    if (watch.IsThere())
+        Update();
 }
 
 // A new pane that takes half of the destination's room; null when the host has removed it at once.

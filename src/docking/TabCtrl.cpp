@@ -310,11 +310,13 @@ void TabCtrl::OnSetFocus(CWnd* from)
     SetFocusInChildWnd();
 }
 
-void TabCtrl::SetFocusInChildWnd() const
+bool TabCtrl::SetFocusInChildWnd() const
 {
+    const docking::Notices<Tab>::Watch watch(m_notices);
     const HWND page = Look(m_selected).page;
     if (IsShownWithin(m_hWnd, page) && ::GetFocus() != page)
         ::SetFocus(page);
+    return watch.IsThere();
 }
 
 // --- activity ---

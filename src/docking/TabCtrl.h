@@ -240,7 +240,7 @@ private:
     void ShowPage(const _HTAB*, bool redraw) const;
     void HidePage(const _HTAB*) const;
     void HideOwnPage(const _HTAB*) const; // one that was given to another window stays visible
-    void SetFocusInChildWnd() const;
+    bool SetFocusInChildWnd() const; // false: who lost the focus ended the control
     void OnActive(bool active, HWND) override;
 
     // --- layout ---

@@ -67,10 +67,8 @@ BOOL TabCtrl::OnSetCursor(CWnd* window, UINT hitTest, UINT message)
 
 void TabCtrl::OnLButtonDown(UINT keys, CPoint point)
 {
-    if (!LButtonDown(point))
-        return;
-    SetFocusInChildWnd();
-    CWnd::OnLButtonDown(keys, point);
+    if (LButtonDown(point) && SetFocusInChildWnd())
+        CWnd::OnLButtonDown(keys, point);
 }
 
 void TabCtrl::OnLButtonDblClk(UINT keys, CPoint point)
@@ -126,7 +124,8 @@ bool TabCtrl::PressTab(CPoint point)
 void TabCtrl::OnRButtonDown(UINT keys, CPoint point)
 {
     AssignHoverArea(point);
-    SetFocusInChildWnd();
+    if (!SetFocusInChildWnd())
+        return;
     if (IsSystemButton(m_hover) || Tell(&TabCtrlNotify::OnRButtonDown, m_hover, OnScreen(point)))
         CWnd::OnRButtonDown(keys, point);
 }
@@ -141,8 +140,8 @@ void TabCtrl::OnRButtonUp(UINT keys, CPoint point)
 
 void TabCtrl::OnMButtonDown(UINT keys, CPoint point)
 {
-    SetFocusInChildWnd();
-    CWnd::OnMButtonDown(keys, point);
+    if (SetFocusInChildWnd())
+        CWnd::OnMButtonDown(keys, point);
 }
 
 // --- letting go ---

@@ -266,7 +266,10 @@ public:
     void AutoFill(); // empty cells that just cover the window
 
     // --- whom the grid tells ---
-    void SetMsgWnd(CWnd* window) { m_messageWindow = window; } // in place of the owner; null: the owner again
+    void SetMsgWnd(CWnd* window) // that is there already, in place of the owner; null: the owner again
+    {
+        m_messageWindow = window ? window->m_hWnd : nullptr;
+    }
     void SetGridNotifyMsg(IGridNotifyMsg* notify) { m_notify = notify; }
     IGridNotifyMsg* GetGridNotifyMsg() const { return m_notify; }
 
@@ -445,7 +448,7 @@ protected:
     // --- whom the grid asks and tells; none owned ---
     IGridScroll* m_scroll;
     IGridNotifyMsg* m_notify = nullptr;
-    CWnd* m_messageWindow = nullptr;
+    HWND m_messageWindow = nullptr;
     GridDisplayCallback m_display = nullptr;
     LPARAM m_displayData = 0;
 
@@ -548,6 +551,7 @@ private:
     CCellID MoveFocus(CCellID); // to any cell
     void ShowFocus(const CCellID& cell, const CCellID& other, bool focused);
     void ShowInHeadings(const CCellID& cell, const CCellID& other); // but for those that both have
+    HWND Listener() const; // null: nobody there
     template <class Record> LRESULT Notify(Record&, UINT code) const;
     void SelectionChanged(CCellID); // tells it on both channels
 

@@ -13,6 +13,7 @@ BEGIN_MESSAGE_MAP(GridCustomScrollFrame, CWnd)
     ON_WM_CREATE()
     ON_WM_DESTROY()
     ON_WM_SIZE()
+    ON_WM_PARENTNOTIFY()
 END_MESSAGE_MAP()
 
 GridCustomScrollFrame::GridCustomScrollFrame()
@@ -61,6 +62,14 @@ void GridCustomScrollFrame::OnSize(UINT type, int cx, int cy)
     m_horizontal.MoveWindow(CRect(0, height, width, cy));
     m_vertical.MoveWindow(CRect(width, 0, cx, height));
     m_corner.MoveWindow(CRect(width, height, cx, cy));
+}
+
+// The host may end its grid without a word.
+void GridCustomScrollFrame::OnParentNotify(UINT message, LPARAM window)
+{
+    CWnd::OnParentNotify(message, window);
+    if (LOWORD(message) == WM_DESTROY && m_grid && m_grid->m_hWnd == reinterpret_cast<HWND>(window))
+        SetChildGridCtrl(nullptr);
 }
 
 // --- the grid and the looks ---

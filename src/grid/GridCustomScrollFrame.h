@@ -46,6 +46,7 @@ protected:
     int OnCreate(LPCREATESTRUCT);
     void OnDestroy();
     void OnSize(UINT, int, int);
+    void OnParentNotify(UINT message, LPARAM window);
     DECLARE_MESSAGE_MAP()
 
     void ScrollGrid();         // in place of its own scroll bars

@@ -8,11 +8,11 @@ static constexpr int kLine = 2; // the thickness of the line that shows a new si
 // Sends a raw message on to the owner, in its own points.
 void CGridCtrl::Forward(BOOL wanted, UINT message, CPoint point) const
 {
-    const CWnd* target = !wanted ? nullptr : m_messageWindow ? m_messageWindow : GetOwner();
-    if (!target || !IsWindow(target->m_hWnd))
+    const HWND target = wanted ? Listener() : nullptr;
+    if (!target)
         return;
-    ::MapWindowPoints(m_hWnd, target->m_hWnd, &point, 1);
-    target->SendMessage(message, 0, MAKELPARAM(point.x, point.y));
+    ::MapWindowPoints(m_hWnd, target, &point, 1);
+    ::SendMessage(target, message, 0, MAKELPARAM(point.x, point.y));
 }
 
 bool CGridCtrl::IsOverText(const CCellID& at, const CPoint& point)
@@ -354,9 +354,8 @@ void CGridCtrl::OnLButtonUp(UINT, CPoint point)
     SetCursor(LoadCursor(nullptr, IDC_ARROW));
     if (!IsValid(m_leftDownCell))
         return;
-    const CWnd* target = m_messageWindow ? m_messageWindow : GetOwner();
-    if (target && IsWindow(target->m_hWnd))
-        target->PostMessage(WM_COMMAND, MAKEWPARAM(GetDlgCtrlID(), BN_CLICKED), reinterpret_cast<LPARAM>(m_hWnd));
+    if (const HWND target = Listener())
+        ::PostMessage(target, WM_COMMAND, MAKEWPARAM(GetDlgCtrlID(), BN_CLICKED), reinterpret_cast<LPARAM>(m_hWnd));
     if (m_notify)
         m_notify->LButtonClkNotify(this, m_leftDownCell.row, m_leftDownCell.col);
 }

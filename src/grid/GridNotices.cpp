@@ -3,15 +3,23 @@
 #include "grid/CellEditor.h"
 #include "grid/GridCtrl.h"
 
-// The message window takes the owner's place. Nobody there: 0.
+// The message window takes the owner's place, also when it is gone.
+HWND CGridCtrl::Listener() const
+{
+    const CWnd* owner = m_messageWindow ? nullptr : GetOwner();
+    const HWND window = owner ? owner->m_hWnd : m_messageWindow;
+    return IsWindow(window) ? window : nullptr;
+}
+
+// Nobody there: 0.
 template <class Record> LRESULT CGridCtrl::Notify(Record& record, UINT code) const
 {
-    const CWnd* target = IsWindow(m_hWnd) ? (m_messageWindow ? m_messageWindow : GetOwner()) : nullptr;
-    if (!target || !IsWindow(target->m_hWnd))
+    const HWND target = IsWindow(m_hWnd) ? Listener() : nullptr;
+    if (!target)
         return 0;
     const int id = GetDlgCtrlID();
     record.hdr = {m_hWnd, static_cast<UINT_PTR>(id), code};
-    return target->SendMessage(WM_NOTIFY, id, reinterpret_cast<LPARAM>(&record));
+    return ::SendMessage(target, WM_NOTIFY, id, reinterpret_cast<LPARAM>(&record));
 }
 
 LRESULT CGridCtrl::SendMessageToParent(int row, int col, int code) const

@@ -3,14 +3,17 @@
 #include "grid/GridCtrl.h"
 #include "grid/GridDropTarget.h"
 
-// --- positions: in the provider's bars when there is one, else in the window's own ---
+// --- positions: in the provider's bars when there is one, else in the window's own. Without a window there are none, and
+// the provider may be gone ---
 
 int CGridCtrl::GetScrollPos32(int bar, BOOL trackPos)
 {
+    if (!IsWindow(m_hWnd))
+        return 0;
     if (m_scroll)
         return m_scroll->GetScrollPos32(bar, trackPos);
     SCROLLINFO info {sizeof info};
-    if (!IsWindow(m_hWnd) || !GetScrollInfo(bar, &info, trackPos ? SIF_TRACKPOS : SIF_POS))
+    if (!GetScrollInfo(bar, &info, trackPos ? SIF_TRACKPOS : SIF_POS))
         return 0;
     return trackPos ? info.nTrackPos : info.nPos;
 }
@@ -18,6 +21,8 @@ int CGridCtrl::GetScrollPos32(int bar, BOOL trackPos)
 BOOL CGridCtrl::SetScrollPos32(int bar, int pos, BOOL redraw)
 {
     m_topLeft.row = -1;
+    if (!IsWindow(m_hWnd))
+        return FALSE;
     if (m_scroll)
         return m_scroll->SetScrollPos32(bar, pos, redraw);
     SCROLLINFO info {sizeof info, SIF_POS};

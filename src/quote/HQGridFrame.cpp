@@ -155,12 +155,17 @@ int HQGridFrame::Grid_DeleteRow(int row)
     return m_quotes->DeleteRow(row);
 }
 
+bool HQGridFrame::FocusGrid()
+{
+    const HWND grid = m_quotes->m_hWnd;
+    m_quotes->SetFocus();
+    return IsWindow(grid);
+}
+
 void HQGridFrame::Grid_SetSelectRow(int row)
 {
-    if (!m_quotes || row < m_quotes->GetFixedRowCount() || row >= m_quotes->GetRowCount())
-        return;
-    m_quotes->SetFocus();
-    if (!m_quotes) // a host may end it as it gets the focus
+    const auto isRow = [&] { return row >= m_quotes->GetFixedRowCount() && row < m_quotes->GetRowCount(); };
+    if (!m_quotes || !isRow() || !FocusGrid() || !isRow())
         return;
     m_quotes->SelectRows(row);
     m_quotes->EnsureVisible(row, 0);
@@ -168,10 +173,7 @@ void HQGridFrame::Grid_SetSelectRow(int row)
 
 void HQGridFrame::Grid_SetFocus()
 {
-    if (!m_quotes)
-        return;
-    m_quotes->SetFocus();
-    if (!m_quotes)
+    if (!m_quotes || !FocusGrid())
         return;
     const CCellID focus = m_quotes->GetFocusCell();
     const int row = focus.IsValid() ? focus.row : m_quotes->GetVisibleNonFixedCellRange().GetMinRow();

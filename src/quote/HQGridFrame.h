@@ -103,6 +103,7 @@ private:
     std::unique_ptr<CSwitchEx> MakeSwitch(SwitchStyle);
     CSwitchEx* Switch(bool bottom) const { return (bottom ? m_bottomSwitch : m_middleSwitch).get(); }
     void LayOut(CSize);
+    bool FocusGrid(); // false: whoever lost the focus has ended it, and maybe this frame
 
     std::unique_ptr<HQGridCtrl> m_quotes;
     std::unique_ptr<CSwitchEx> m_bottomSwitch, m_middleSwitch;

@@ -2,6 +2,7 @@
 #include "tests/chart/ChartFixture.h"
 
 #include "chart/ChartLineSerie.h"
+#include "testing/Repaint.h"
 #include "testing/ScratchFolder.h"
 
 #include "afxdlgs.h"
@@ -186,6 +187,27 @@ TEST_F(ChartInUse, WhatIsDrawnFollowsTheValues)
     RightClick(chart, 10, 10);
     EXPECT_FALSE(chart.HasDoPaint());
     EXPECT_EQ(Shown(), DrawnAnew());
+}
+
+TEST_F(ChartInUse, WhatAPersonDrawsLeavesNoTrace)
+{
+    chart.SetZoomRectColor(RGB(255, 0, 0));
+    Hold(chart, 100, 100);
+    MoveTo(chart, 200, 200);
+    chart.SetZoomEnabled(false);
+    LetGo();
+    ExpectNothingStale(chart, "zooming that the host ended");
+
+    Advance(1000); // no double click
+    chart.StartDoPaint(ChartDoPaint::Rectangle);
+    Hold(chart, 100, 100);
+    ExpectNothingStale(chart, "a press");
+    MoveTo(chart, 200, 200);
+    LetGo();
+    chart.GetLeftAxis()->SetMinMax(0, 50); // the selected one stays where it was drawn
+    Pump();
+    chart.CommitDoPaintEdit();
+    ExpectNothingStale(chart, "going back to its values");
 }
 
 TEST_F(ChartInUse, ATextIsTypedAtOnce)

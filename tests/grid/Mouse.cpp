@@ -15,13 +15,16 @@ TEST_F(GridTest, AClickIsToldInThisOrder)
 
 TEST_F(GridTest, AMessageWindowHearsInPlaceOfTheOwner)
 {
-    GridOwner other;
-    other.Create(nullptr, nullptr, WS_CHILD, CRect(), &host, 9);
-    grid.SetMsgWnd(&other);
+    auto other = std::make_unique<GridOwner>();
+    other->Create(nullptr, nullptr, WS_CHILD, CRect(), &host, 9);
+    grid.SetMsgWnd(other.get());
     grid.SetGridNotifyMsg(nullptr);
     ClickCell(3, 3);
     EXPECT_EQ(owner.Take(), "");
-    EXPECT_EQ(other.Take(), "SELCHANGING 3,3\nSELCHANGED 3,3\nNM_CLICK 3,3\nWM_COMMAND");
+    EXPECT_EQ(other->Take(), "SELCHANGING 3,3\nSELCHANGED 3,3\nNM_CLICK 3,3\nWM_COMMAND");
+    other.reset();
+    ClickCell(4, 4); // nobody hears of it
+    EXPECT_EQ(owner.Take(), "");
 }
 
 TEST_F(GridTest, DraggingSelectsAndControlAddsAndTakesAway)

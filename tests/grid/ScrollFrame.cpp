@@ -234,3 +234,24 @@ TEST_F(ScrollFrameTest, TheBarsTakeTheNearerOfTwoLooks)
     Pump();
     EXPECT_NE(Pixel(Bar(SB_VERT), 8, 150), dark);
 }
+
+// A host without the framework's classes holds both, and ends them as it likes.
+TEST_F(ScrollFrameTest, GridAndFrameMayGoInAnyOrder)
+{
+    const auto make = [&] {
+        auto* other = CreateGridCustomScrollFrame(&owner, CRect(0, 0, 200, 100), WS_CHILD | WS_VISIBLE, 10);
+        return std::pair(other, CreateGridInFrame(&owner, other, 30, CRect(0, 0, 100, 50), WS_CHILD | WS_VISIBLE, 11));
+    };
+    const auto [first, firstGrid] = make();
+    delete firstGrid;
+    first->ReSize(CRect(0, 0, 300, 200));
+    Click(dynamic_cast<CWnd*>(first)->GetDlgItem(5035), 5, 5);
+    DeleteGridCustomScrollFrame(first);
+
+    const auto [second, secondGrid] = make();
+    DeleteGridCustomScrollFrame(second);
+    secondGrid->SetRowCount(50);
+    secondGrid->DeleteNonFixedRows();
+    secondGrid->GetScrollPos32(SB_VERT);
+    DeleteGrid(secondGrid);
+}

@@ -245,6 +245,29 @@ TEST_F(QuoteGrid, TheFrameGivesLabelsRoomWhileThereAreAny)
     EXPECT_EQ(quotes->Frame_GetVisibleNonHeadRow(300), (300 - 18 - 34) / 18);
 }
 
+TEST_F(QuoteGrid, SelectingARowTakesTheFocusFromAFieldWhoseHostMayEndAll)
+{
+    struct Page : CWnd
+    {
+        std::function<void()> left;
+        BOOL OnCommand(WPARAM notice, LPARAM) override { return HIWORD(notice) == EN_KILLFOCUS ? left(), TRUE : FALSE; }
+    } page;
+    page.Create(nullptr, "", WS_CHILD | WS_VISIBLE, CRect(400, 0, 500, 50), &host, 5);
+    page.left = [&] { DeleteHQGrid(std::exchange(quotes, nullptr)); };
+    CEdit field;
+    field.Create(WS_CHILD | WS_VISIBLE, CRect(0, 0, 90, 20), &page, 1);
+    for (const auto select : {+[](IHQGrid& grid) { grid.Grid_SetSelectRow(1); },
+                              +[](IHQGrid& grid) { grid.Grid_SetFocus(); }}) {
+        Insert(Head("代码"));
+        Set(Text("600000"), "代码", 0);
+        field.SetFocus();
+        select(*quotes);
+        EXPECT_FALSE(quotes);
+        SetUp();
+    }
+    page.DestroyWindow();
+}
+
 TEST_F(QuoteGrid, AHostMayEndTheGridInsideItsRequestToSort)
 {
     class Host : public CWnd
