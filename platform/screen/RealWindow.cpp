@@ -9,6 +9,7 @@
 #include "user/Input.h"
 #include "user/Layers.h"
 #include "user/MainWindow.h"
+#include "user/Menus.h"
 #include "user/Waiting.h"
 #include "win/user.h"
 
@@ -283,6 +284,7 @@ void RealWindow::HandleKey(const SDL_KeyboardEvent& event)
 // --- what the person sees ---
 void RealWindow::Resize(int width, int height)
 {
+    user::EndMenus(); // they may hang outside now
     kernel::Facts().screen = {width, height};
     m_ownPicture.reset();
     user::StaleOnScreen({0, 0, width, height}); // the window's picture begins anew
