@@ -59,10 +59,12 @@ std::vector<RECT> placesIn(Window& w)
 
 int itemAt(Window& w, POINT screen)
 {
-    const POINT corner = OnScreen(w);
+    const POINT corner = OnScreen(w), at {screen.x - corner.x, screen.y - corner.y};
+    if (const RECT bar = MenuBarArea(w); !PtInRect(&bar, at))
+        return kNoItem;
     const auto places = placesIn(w);
     for (size_t i = 0; i < places.size(); ++i)
-        if (PtInRect(&places[i], {screen.x - corner.x, screen.y - corner.y}))
+        if (PtInRect(&places[i], at))
             return static_cast<int>(i);
     return kNoItem;
 }
@@ -229,10 +231,10 @@ void updateSystemMenu(const Window& w)
 void PaintMenuBar(Window& w, HDC dc, const RECT& bar)
 {
     Pin pin(w);
-    const Menu* menu = FindMenu(w.menu);
-    FillRect(dc, &bar, menu ? MenuBrush(*menu) : GetSysColorBrush(COLOR_MENU));
+    FillRect(dc, &bar, MenuBrush(w.menu));
     const auto places = placesIn(w);
     const int saved = SaveDC(dc);
+    IntersectClipRect(dc, bar.left, bar.top, bar.right, bar.bottom); // a narrow window has no room for all
     SelectObject(dc, MenuFont(false));
     SetBkMode(dc, TRANSPARENT);
     for (int i = 0; i < static_cast<int>(places.size()); ++i) {
