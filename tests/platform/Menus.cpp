@@ -93,7 +93,7 @@ TEST_F(MenusTest, TheMenuThatHoldsAnItemMeasuresIt)
     MeasuredMenu outer(asked), inner(asked);
     outer.AppendMenu(MF_OWNERDRAW, 10);
     outer.AppendMenu(MF_OWNERDRAW | MF_POPUP, reinterpret_cast<UINT_PTR>(inner.m_hMenu));
-    inner.AppendMenu(MF_OWNERDRAW, 20);
+    inner.AppendMenu(MF_OWNERDRAW, 10, "its own data");
     Meanwhile([] {
         Press(VK_UP);
         Press(VK_RIGHT);

@@ -575,6 +575,26 @@ TEST_F(MenuBarTest, ItShowsWhatIsUnderThePointerAndWhetherTheWindowIsActive)
     EXPECT_GT(Count({}, first, grey), 20);
 }
 
+TEST_F(MenuBarTest, ANarrowWindowNeedsMoreLinesOfIt)
+{
+    const auto top = [this] {
+        CPoint client;
+        ClientToScreen(frame, &client);
+        return client.y;
+    };
+    EXPECT_EQ(top(), 142);
+    SetWindowPos(frame, nullptr, 100, 100, 130, 300, SWP_NOZORDER);
+    EXPECT_EQ(top(), 142 + 19);
+    Meanwhile([] { LetGo(); });
+    MessageLog log(frame, {WM_COMMAND});
+    Hold({}, 120, 133 + 19); // the last item has no menu
+    EXPECT_EQ(log.Take(), "posted WM_COMMAND 40 code 0");
+
+    AppendMenu(bar, MF_STRING, 41, "很长的一项很长的一项");
+    DrawMenuBar(frame);
+    EXPECT_EQ(top(), 142 + 2 * 19);
+}
+
 TEST_F(MenuBarTest, APartOfItCanBePaintedAnew)
 {
     const CRect item(0, -19, 46, 0);
