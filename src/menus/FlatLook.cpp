@@ -47,8 +47,9 @@ void FlatItem::ChooseColours()
     const COLORREF bar = m_is2003 ? CNewMenu::GetMenuBarColor2003() : CNewMenu::GetMenuBarColor(m_menu.m_hMenu);
     const COLORREF white = m_is2003 ? ColorDarker(10, m_window) : m_window;
     m_frame = GetSysColor(TheMenuSystem().highContrast ? COLOR_BTNTEXT : COLOR_HIGHLIGHT);
+    m_paper = m_is2003 && m_isBar ? ColorBlend86(white, CNewMenu::GetMenuBarColor())
+                                  : FlatMenuPaper(m_menu.m_hMenu, m_is2003);
     if (m_is2003) {
-        m_paper = ColorBlend86(white, m_isBar ? CNewMenu::GetMenuBarColor() : CNewMenu::GetMenuColor());
         m_column = bar;
         const UINT mode = CNewMenu::GetMenuDrawMode();
         const bool plain = !IsThemeActiveSafe() && (mode == CNewMenu::STYLE_2003 || mode == CNewMenu::STYLE_2003_NOBORDER);
@@ -56,7 +57,6 @@ void FlatItem::ChooseColours()
         m_box = plain ? ColorBlend86(selection, highlight) : 0x6FC0FF;
         m_litBox = plain ? m_box : 0x3E80FE;
     } else {
-        m_paper = ColorBlend86(m_window, bar);
         m_column = few ? GetSysColor(COLOR_3DFACE) : ColorBlend86(bar, m_window);
         m_light = selection;
         m_box = ColorBlend86(m_column, highlight);
