@@ -157,7 +157,7 @@ void MultiPaneCtrl::SetPortion(_HNODE* handle, double portion, SPACE space)
         return;
     Node *const previous = node->Previous(), *const next = node->Next();
     const bool both = previous && next && space == SPACE_BOTH;
-    Node* const neighbour = !previous                        ? next
+    Node* const neighbour = !previous                          ? next
                             : !next || space == SPACE_PREVIOUS ? previous
                             : space == SPACE_NEXT              ? next
                                                                : nullptr;

@@ -300,10 +300,7 @@ bool TabCtrl::HidePage(const _HTAB* tab) const
     return watch.IsThere();
 }
 
-bool TabCtrl::HideOwnPage(const _HTAB* tab) const
-{
-    return ::GetParent(Look(tab).page) != m_hWnd || HidePage(tab);
-}
+bool TabCtrl::HideOwnPage(const _HTAB* tab) const { return ::GetParent(Look(tab).page) != m_hWnd || HidePage(tab); }
 
 void TabCtrl::OnSetFocus(CWnd* from)
 {
