@@ -62,9 +62,10 @@ int ZAMHistogram::AddItem(const HistogramItem& item)
 {
     if (Count() >= kMostItems)
         return -1;
-    m_maximum = m_items.empty() ? item.value : std::max(m_maximum, item.value);
-    m_minimum = m_items.empty() ? item.value : std::min(m_minimum, item.value);
-    m_items.push_back(item);
+    const double value = std::isfinite(item.value) ? item.value : 0; // no column could stand for it
+    m_maximum = m_items.empty() ? value : std::max(m_maximum, value);
+    m_minimum = m_items.empty() ? value : std::min(m_minimum, value);
+    m_items.push_back({item.name, value});
     return Count() - 1;
 }
 
@@ -177,6 +178,7 @@ CString ZAMHistogram::Number(double value) const
 
 void ZAMHistogram::OnPaint()
 {
+    Invalidate(FALSE); // no change has shown itself: a part alone would not fit the rest
     CPaintDC paint(this);
     CMemDC dc(&paint);
     CRect client;
@@ -210,9 +212,9 @@ void ZAMHistogram::DrawAxes(CDC* dc, const CRect& client)
 
     CString scale;
     if (m_scale >= 1)
-        scale.Format("(1:%d)", int(m_scale));
+        scale.Format("(1:%.0f)", std::floor(m_scale));
     else if (m_scale > 0)
-        scale.Format("(%d:1)", int(1 / m_scale));
+        scale.Format("(%.0f:1)", std::floor(1 / m_scale));
     dc->SetTextColor(m_axes);
     dc->DrawText(scale, CRect(client), DT_LEFT | DT_BOTTOM | DT_SINGLELINE | DT_NOPREFIX);
 }

@@ -212,6 +212,7 @@ CRect CVertChartWnd::BarRect(int row) const
 
 void CVertChartWnd::OnPaint()
 {
+    Invalidate(FALSE); // some changes did not show themselves: a part alone would not fit the rest
     CPaintDC paint(this);
     CRect client;
     GetClientRect(client);
