@@ -85,6 +85,7 @@ TEST_F(SplitterTest, ASplitterMovesItsTwoNeighbours)
               {[&] { RightClick(*panes, 5, 5); }},
               {[&] { panes->CancelDragging(); }},
               {[&] { host.SetCapture(); }},
+              {[&] { panes->InstallStyle(&panes->m_VS2008_bars_blue); }},
               {[&] { panes->Add(nullptr), panes->Delete(panes->GetPane(nullptr, 3), SPACE_BOTH); }}}) {
             cancel();
             Pump();
