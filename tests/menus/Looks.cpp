@@ -139,6 +139,7 @@ TEST_F(MenuTest, TheSelectedItemCanBeReadInHighContrast)
 TEST_F(MenuTest, DisabledItemsLightUpForTheKeysOnly)
 {
     menu.AppendMenuA(MF_STRING | MF_GRAYED, 1, "撤单");
+    menu.AppendMenuA(MF_STRING, 2, "查询");
     CNewMenu::SetSelectDisableMode(FALSE);
     const COLORREF frame = GetSysColor(COLOR_HIGHLIGHT);
     Track({[=] {
@@ -150,7 +151,7 @@ TEST_F(MenuTest, DisabledItemsLightUpForTheKeysOnly)
            },
            [=] {
                MoveTo({}, 600, 500);
-               Press(VK_DOWN);
+               Press(VK_UP);
            },
            [=] {
                EXPECT_GT(Count(Popup(), {0, 0, 60, 22}, frame), 60);
