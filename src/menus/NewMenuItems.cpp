@@ -452,7 +452,7 @@ int CNewMenu::RemoveMenu(LPCSTR text, ESeperator where)
 
 CNewMenuItemDataTitle* CNewMenu::GetMemuItemDataTitle()
 {
-    if (!m_hMenu)
+    if (!::IsMenu(m_hMenu))
         return nullptr;
     if (m_ItemDataList.size() != GetMenuItemCount())
         SynchronizeMenu();
@@ -474,7 +474,7 @@ BOOL CNewMenu::BreakBehindTitle(bool begin)
 
 BOOL CNewMenu::SetMenuTitle(LPCSTR title, UINT titleFlags, CNewMenuIcons* icons, int image)
 {
-    if (!m_hMenu)
+    if (!::IsMenu(m_hMenu))
         return FALSE;
     SynchronizeMenu();
     const UINT before = GetMenuItemCount();

@@ -164,4 +164,8 @@ TEST_F(MenuTest, AMenuMayGoAtAnyTime)
     menu.AppendMenuA(MF_STRING, 1, "买入");
     Track({[] { Press(VK_DOWN); }, [this] { owner.DestroyWindow(); }});
     EXPECT_FALSE(Popup());
+
+    // A window takes its menu along, and leaves the object.
+    ::DestroyMenu(menu.m_hMenu);
+    EXPECT_FALSE(menu.SetMenuTitle("交易") || menu.AppendMenuA(MF_STRING, 2, "卖出") || menu.ModifyODMenu("卖出", 1));
 }
