@@ -548,6 +548,7 @@ TEST_F(MenuBarTest, PressesAndKeysOpenIt)
          [] { Press(VK_MENU, 'F'); },
          {[] { Press(VK_RIGHT); }, [] { Press(VK_RETURN); }},
          "posted WM_COMMAND 10 code 0"},
+        {"Alt and a letter that none has", [] { Press(VK_MENU, 'Q'); }, {}, ""},
         {"Alt with another key is that key's", [] { Press(VK_MENU, VK_SHIFT); }, {}, ""},
     };
     MessageLog log(frame, {WM_COMMAND});
