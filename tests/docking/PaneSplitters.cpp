@@ -139,6 +139,18 @@ TEST_F(SplitterTest, ValuesThatChangeDuringADragLeaveNoStripes)
     EXPECT_EQ(Look(), moved);
 }
 
+// A host that has removed a pane may lay out later.
+TEST_F(SplitterTest, TheSplitterOfARemovedPaneDoesNotMove)
+{
+    Build("h(a b)");
+    const CPoint at = Splitter(0);
+    panes->Delete(PaneOf('b'), SPACE_BOTH);
+    Drag(*panes, at, CPoint(at.x + 50, at.y));
+    DoubleClick(*panes, at.x, at.y);
+    Update();
+    EXPECT_EQ(Edges(), (std::vector {0, kWidth}));
+}
+
 TEST_F(SplitterTest, PanesWithoutAnyRoomKeepTheirPortions)
 {
     Build("h(a b c)");
