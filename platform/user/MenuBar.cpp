@@ -42,27 +42,33 @@ int widthOf(const Window& w, const MenuItem& item)
     return static_cast<int>(measure.itemWidth) + kCheckSide;
 }
 
-// In window points.
-std::vector<RECT> placesIn(Window& w)
+// Side by side, from a new line where the bar ends.
+std::vector<RECT> placesIn(Window& w, const RECT& bar)
 {
     Pin pin(w);
-    const RECT bar = MenuBarArea(w);
+    const int line = kernel::Facts().menuBar;
     std::vector<RECT> places;
-    RECT place {bar.left, bar.top, bar.left, bar.bottom - 1};
+    RECT place {bar.left, bar.top, bar.left, bar.top + line - 1};
     for (int i = 0; const MenuItem* item = FindMenuItem(w.menu, i); ++i) {
+        const int width = widthOf(w, *item);
+        if (place.right + width > bar.right && place.right > bar.left)
+            place = {bar.left, place.top + line, bar.left, place.bottom + line};
         place.left = place.right;
-        place.right += widthOf(w, *item);
+        place.right += width;
         places.push_back(place);
     }
     return places;
 }
+std::vector<RECT> placesIn(Window& w) { return placesIn(w, MenuBarArea(w)); } // in window points
 
 int itemAt(Window& w, POINT screen)
 {
-    const POINT corner = OnScreen(w);
+    const POINT corner = OnScreen(w), at {screen.x - corner.x, screen.y - corner.y};
+    if (const RECT bar = MenuBarArea(w); !PtInRect(&bar, at))
+        return kNoItem;
     const auto places = placesIn(w);
     for (size_t i = 0; i < places.size(); ++i)
-        if (PtInRect(&places[i], {screen.x - corner.x, screen.y - corner.y}))
+        if (PtInRect(&places[i], at))
             return static_cast<int>(i);
     return kNoItem;
 }
@@ -226,13 +232,19 @@ void updateSystemMenu(const Window& w)
 
 }
 
+int MenuBarLines(Window& w, int width)
+{
+    const auto places = placesIn(w, {0, 0, width, 0});
+    return places.empty() ? 1 : 1 + places.back().top / kernel::Facts().menuBar;
+}
+
 void PaintMenuBar(Window& w, HDC dc, const RECT& bar)
 {
     Pin pin(w);
-    const Menu* menu = FindMenu(w.menu);
-    FillRect(dc, &bar, menu ? MenuBrush(*menu) : GetSysColorBrush(COLOR_MENU));
+    FillRect(dc, &bar, MenuBrush(w.menu));
     const auto places = placesIn(w);
     const int saved = SaveDC(dc);
+    IntersectClipRect(dc, bar.left, bar.top, bar.right, bar.bottom); // an item may be wider than the window
     SelectObject(dc, MenuFont(false));
     SetBkMode(dc, TRANSPARENT);
     for (int i = 0; i < static_cast<int>(places.size()); ++i) {
@@ -321,14 +333,19 @@ HMENU GetMenu(HWND window)
     return w && !w->IsChild() ? w->menu : nullptr;
 }
 
+static BOOL frameChanged(HWND window)
+{
+    return SetWindowPos(window, nullptr, 0, 0, 0, 0,
+                        SWP_NOMOVE | SWP_NOSIZE | SWP_NOZORDER | SWP_NOACTIVATE | SWP_FRAMECHANGED);
+}
+
 BOOL SetMenu(HWND window, HMENU menu)
 {
     Window* w = FindOrFail(window);
     if (!w || w->IsChild() || (menu && !FindMenu(menu)))
         return FALSE;
     w->menu = menu;
-    return SetWindowPos(window, nullptr, 0, 0, 0, 0,
-                        SWP_NOMOVE | SWP_NOSIZE | SWP_NOZORDER | SWP_NOACTIVATE | SWP_FRAMECHANGED);
+    return frameChanged(window);
 }
 
 BOOL DrawMenuBar(HWND window)
@@ -336,9 +353,12 @@ BOOL DrawMenuBar(HWND window)
     Window* w = FindOrFail(window);
     if (!w)
         return FALSE;
+    Pin pin(*w);
     const RECT bar = MenuBarArea(*w);
     if (IsRectEmpty(&bar) || !IsShown(*w))
         return TRUE;
+    if (MenuBarLines(*w, bar.right - bar.left) != w->menuLines)
+        return frameChanged(window);
     const HDC dc = GetWindowDC(window);
     PaintMenuBar(*w, dc, bar);
     ReleaseDC(window, dc);

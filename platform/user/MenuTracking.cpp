@@ -10,6 +10,7 @@ namespace {
 constexpr UINT_PTR kRest = 1, kScroll = 2; // timers of a menu's window
 constexpr UINT kScrollPeriod = 50;
 constexpr int kScrollStep = 19;
+constexpr LPARAM kHeld = 1 << 30; // of a key's details: it was down already
 constexpr int kAnswerClose = 1, kAnswerExecute = 2, kAnswerSelect = 3; // to WM_MENUCHAR, in the high word
 
 // Along one axis: where it wants to be, or on the other side of [low, high].
@@ -200,10 +201,15 @@ bool MenuTracker::Open(HMENU menu, int opener, const Placing& place)
     return shows;
 }
 
+int MenuTracker::OpenerIn(size_t level) const
+{
+    return level + 1 < m_open.size() ? m_open[level + 1]->Opener() : kNoItem;
+}
+
 bool MenuTracker::OpenSub(size_t level, int index)
 {
     const MenuWindow& menu = *m_open[level];
-    if (level + 1 < m_open.size() && m_open[level + 1]->Opener() == index)
+    if (index != kNoItem && index == OpenerIn(level))
         return true;
     CloseFrom(level + 1);
     const MenuItem* item = menu.Item(index);
@@ -262,7 +268,10 @@ void MenuTracker::OnPointer(const MSG& m)
     const int item = m_open[level]->ItemAt(m.pt);
     const bool right = m.message == WM_RBUTTONDOWN || m.message == WM_RBUTTONUP;
     if (m.message == WM_MOUSEWHEEL) {
-        m_open[level]->Scroll(-static_cast<short>(HIWORD(m.wParam)) * 3 * kScrollStep / WHEEL_DELTA);
+        if (m_open[level]->Scroll(-static_cast<short>(HIWORD(m.wParam)) * 3 * kScrollStep / WHEEL_DELTA)) {
+            CloseFrom(level + 1);
+            Select(level, m_open[level]->ItemAt(m.pt));
+        }
     } else if (right && !(m_flags & TPM_RIGHTBUTTON)) {
         return;
     } else if (m.message == WM_LBUTTONDOWN || m.message == WM_RBUTTONDOWN) {
@@ -279,16 +288,16 @@ void MenuTracker::OnMove(POINT screen)
     if (m_pointer == screen) // else a resting pointer would take back what the keys selected
         return;
     m_pointer = screen;
-    m_byKey = false;
     const int at = LevelAt(screen);
-    if (at < 0) {
-        if (IsOpen())
-            Select(m_open.size() - 1, kNoItem);
+    if (at < 0 && m_byKey && !IsMine(screen)) // so would one that is pushed aside
         return;
-    }
+    m_byKey = false;
+    for (int level = 0; level < static_cast<int>(m_open.size()); ++level)
+        if (level != at)
+            Select(static_cast<size_t>(level), OpenerIn(static_cast<size_t>(level))); // the way here stays lit
+    if (at < 0)
+        return;
     m_keyed = static_cast<size_t>(at);
-    for (size_t level = m_keyed; level > 0; --level) // the way here stays lit
-        Select(level - 1, m_open[level]->Opener());
     const MenuWindow& menu = *m_open[m_keyed];
     if (menu.ArrowAt(screen))
         SetTimer(menu.Handle(), kScroll, kScrollPeriod, nullptr);
@@ -336,7 +345,7 @@ void MenuTracker::OnKey(const MSG& m)
     case VK_RETURN: selected == kNoItem ? void(m_over = true) : Execute(selected); break;
     case VK_ESCAPE: m_open.size() > 1 ? CloseFrom(m_open.size() - 1) : EscapeFirst(); break;
     case VK_MENU:
-    case VK_F10: m_over = true; break;
+    case VK_F10: m_over |= !(m.lParam & kHeld); break; // else the press that opened the menu would end it
     default: TranslateMessage(&m);
     }
 }

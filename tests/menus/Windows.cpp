@@ -1,6 +1,8 @@
 // The windows that show the menus: their frames, and what happens to them.
 #include "tests/menus/MenuFixture.h"
 
+#include "controls/ColorStatic.h"
+
 using Data = CNewMenuHook::CMenuHookData;
 
 TEST_F(MenuTest, TheWindowGetsItsFrameAndGivesItBack)
@@ -34,6 +36,22 @@ TEST_F(MenuTest, TheWindowGetsItsFrameAndGivesItBack)
     EXPECT_FALSE(CNewMenuHook::s_hLastPopupMenu);
     Track({[] {
         EXPECT_TRUE(CNewMenuHook::GetHookData(Popup()));
+        Close();
+    }});
+}
+
+TEST_F(MenuTest, TheShadeLiesOverWhatTheHostHasJustChanged)
+{
+    CColorStatic page;
+    page.Create("", WS_CHILD | WS_VISIBLE, CRect(0, 0, 800, 600), &owner);
+    Pump();
+    page.SetBkColor(RGB(100, 200, 100)); // paints when nothing else is to do
+    menu.AppendMenuA(MF_STRING, 1, "买入");
+    Track({[&] {
+        CRect place;
+        GetWindowRect(Popup(), place);
+        EXPECT_EQ(Pixel({}, place.right - 3, place.top + 1), RGB(100, 200, 100));
+        EXPECT_EQ(Pixel({}, place.right - 3, place.top + 14), ColorDarker(90, RGB(100, 200, 100)));
         Close();
     }});
 }
