@@ -59,6 +59,7 @@ public:
     CChartAxis* GetTopAxis() const { return GetAxis(TopAxis); }
     void RemoveAllAxes();
     void UndoPanZoom();
+    void KeepPanZoom(const std::function<void()>& change); // automatic axes would fit themselves to changed series
 
     // --- series: along the bottom or the top axis, up the left or the right one; null without both ---
     CChartPointsSerie* CreatePointsSerie(bool secondaryHorizontal = false, bool secondaryVertical = false);
