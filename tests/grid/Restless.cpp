@@ -28,7 +28,7 @@ protected:
         static constexpr int keys[] = {VK_UP,  VK_DOWN, VK_LEFT, VK_RIGHT,  VK_PRIOR,  VK_NEXT, VK_HOME,
                                        VK_END, VK_TAB,  VK_F2,   VK_ESCAPE, VK_RETURN, VK_BACK};
         const CPoint at = Anywhere();
-        switch (UpTo(10)) {
+        switch (UpTo(12)) {
         case 0: Click(grid, at.x, at.y); break;
         case 1: DoubleClick(grid, at.x, at.y); break;
         case 2: Drag(grid, at, Anywhere()); break;
@@ -38,6 +38,12 @@ protected:
             break;
         case 5: Type("7"); break;
         case 6: Wheel(grid, at.x, at.y, UpTo(5) - 2); break;
+        case 7: // the host goes on meanwhile
+            Hold(grid, at.x, at.y);
+            Host();
+            MoveTo(grid, at.x + 60, at.y + 30);
+            LetGo();
+            break;
         default: Press(keys[UpTo(std::size(keys))]);
         }
     }
@@ -65,6 +71,7 @@ protected:
         case 17: grid.SetItemText(row, col, UpTo(2) ? "12.50" : "a text of lines"); break;
         case 18: grid.SetItemFormat(row, col, UpTo(2) ? DT_WORDBREAK : DT_SINGLELINE | DT_VCENTER); break;
         case 19: grid.SetItemBkColour(row, col, RGB(255, 200 + UpTo(50), 200)); break;
+        case 20: grid.SetCrossSelectedRange({row, col}, FALSE, UpTo(2)); break;
         default: Dress(row, col);
         }
     }
