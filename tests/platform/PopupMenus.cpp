@@ -621,4 +621,20 @@ TEST_F(MenuBarTest, TheSystemMenuActsOnTheWindow)
     Meanwhile([] { Press('R'); });
     RightClick({}, 300, 8);
     EXPECT_FALSE(IsZoomed(frame));
+
+    const auto place = [this] {
+        CRect r;
+        GetWindowRect(frame, r);
+        return r;
+    };
+    Meanwhile([] { Press('M'); });
+    Press(VK_MENU, VK_SPACE);
+    for (int key : {VK_RIGHT, VK_RIGHT, VK_UP, VK_RETURN, VK_DOWN})
+        Press(key);
+    EXPECT_EQ(place(), CRect(116, 92, 516, 392));
+    Meanwhile([] { Press('S'); });
+    Press(VK_MENU, VK_SPACE);
+    MoveTo({}, 310, 13); // the pointer was at 300, 8
+    Click({}, 310, 13);
+    EXPECT_EQ(place(), CRect(116, 92, 526, 397));
 }
