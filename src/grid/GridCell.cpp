@@ -24,7 +24,8 @@ void CGridCell::Reset()
     m_text = "";
     SetData(0);
     SetImage(-1);
-    m_format = m_margin = UseDefault;
+    m_format = UseDefault;
+    m_margin = DefaultMargin;
     m_textColour = m_backColour = CLR_DEFAULT;
     SetFont(nullptr);
     m_grid = nullptr;
@@ -40,6 +41,12 @@ void CGridCell::SetText(LPCTSTR text)
     m_tipIsText = tipFollows;
     if (Wraps())
         MeasureLines();
+}
+
+void CGridCell::SetData(LPARAM data)
+{
+    m_data = static_cast<int>(data);
+    Keep(&Rare::farData, data ^ m_data);
 }
 
 void CGridCell::SetFormat(DWORD format)
@@ -69,7 +76,7 @@ DWORD CGridCell::GetFormat() const
 
 UINT CGridCell::GetMargin() const
 {
-    if (m_margin != UseDefault)
+    if (m_margin != DefaultMargin)
         return m_margin;
     const CGridCellBase* standard = GetDefaultCell();
     return standard && standard != this ? standard->GetMargin() : 0;

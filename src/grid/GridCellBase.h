@@ -26,7 +26,7 @@ public:
     virtual void SetText(LPCTSTR) = 0;
     virtual void SetImage(int) = 0; // in the grid's image list; -1: none
     virtual void SetData(LPARAM) = 0;
-    virtual void SetState(DWORD state) { m_state = state; } // GV_STATE_ bits
+    virtual void SetState(DWORD state) { m_state = static_cast<unsigned short>(state); } // GV_STATE_ bits
     virtual void SetFormat(DWORD) = 0;                      // DrawText flags
     virtual void SetTextClr(COLORREF) = 0;
     virtual void SetBackClr(COLORREF) = 0;
@@ -122,7 +122,7 @@ protected:
     // What few cells have. The others share one of defaults, and so take little memory.
     struct Rare
     {
-        LPARAM data = 0;
+        LPARAM farData = 0; // what a cell's own field has no room for
         int image = -1;
         int alpha = 100;
         COLORREF selectedBack = CLR_DEFAULT, selectedText = CLR_DEFAULT;
@@ -145,11 +145,12 @@ protected:
             OwnExtras().*which = value;
     }
 
-    DWORD m_state = 0;
-    DWORD m_textAlign : 31 = DT_CENTER;
-    DWORD m_tipIsText : 1 = false; // the tip shows the cell's text, whatever that is
-
 private:
     static const Rare s_none;
     std::unique_ptr<Rare> m_rare;
+
+protected:
+    DWORD m_textAlign : 31 = DT_CENTER;
+    DWORD m_tipIsText : 1 = false; // the tip shows the cell's text, whatever that is
+    unsigned short m_state = 0;    // derived cells begin right behind it
 };
