@@ -371,6 +371,7 @@ void HQGridCtrl::Clean()
     m_positions.clear();
     m_headRows = 1;
     UnMergeAllFixedCells();
+    SetRowCount(0); // the headings go, too
     SetRowCount(1);
     SetColumnCount(1);
     SetFixedRowCount(1);
@@ -398,7 +399,8 @@ void HQGridCtrl::OnTimer(UINT_PTR id)
     const __int64 now = CTime::GetCurrentTime().GetTime();
     std::vector<const CGridCellBase*> ended;
     for (auto flicker = m_flickers.begin(); flicker != m_flickers.end();) {
-        if (now - flicker->second < m_flickerTime) {
+        const __int64 age = now - flicker->second;
+        if (age >= 0 && age < m_flickerTime) { // the clock may have been set back
             ++flicker;
             continue;
         }

@@ -86,6 +86,10 @@ TEST_F(QuoteGrid, ColumnsOfAGroupStandTogetherUnderOneHeading)
     Insert(wide);
     quotes->Grid_GetHeadData(wide, "宽");
     EXPECT_EQ(wide.width, 400);
+
+    quotes->Grid_Clean();
+    EXPECT_EQ(Grid().GetItemText(0, 0), "");
+    EXPECT_EQ(quotes->Grid_GetHeadPos("代码"), -1);
 }
 
 TEST_F(QuoteGrid, TheFirstColumnShowsAnIconInPlaceOfItsTitle)
@@ -346,7 +350,7 @@ TEST_F(Bars, AShareIsABarWithItsText)
     {
         double total, shown;
         int width;
-    } cases[] = {{200, 100, 50}, {101, 29, 29}, {-250.7, 99.9, 39}, {10, 90, 101}, {0, 0, 0}, {NAN, INFINITY, 0}};
+    } cases[] = {{200, 100, 50}, {51, 31, 61}, {-250.7, 99.9, 39}, {10, 90, 101}, {0, 0, 0}, {NAN, INFINITY, 0}};
     for (const auto& c : cases) {
         cell.SetPercentVal("", c.total, c.shown);
         grid.Invalidate();
