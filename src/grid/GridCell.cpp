@@ -59,7 +59,7 @@ void CGridCell::SetFormat(DWORD format)
 void CGridCell::SetFont(const LOGFONT* font)
 {
     if (font || OwnFont())
-        OwnExtras().font = font ? std::make_unique<LOGFONT>(*font) : nullptr;
+        OwnExtras().font = font ? SharedLook(*font) : nullptr;
     if (Wraps())
         MeasureLines();
 }

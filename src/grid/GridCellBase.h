@@ -48,7 +48,7 @@ public:
     virtual DWORD GetFormat() const = 0;
     virtual COLORREF GetTextClr() const = 0;
     virtual COLORREF GetBackClr() const = 0;
-    virtual LOGFONT* GetFont() const = 0;
+    virtual LOGFONT* GetFont() const = 0; // to read; other cells may share it
     virtual CFont* GetFontObject() const = 0; // select it before another cell is asked
     virtual CGridCtrl* GetGrid() const = 0;
     virtual CWnd* GetEditWnd() const = 0; // the open editor
@@ -126,7 +126,7 @@ protected:
         int image = -1;
         int alpha = 100;
         COLORREF selectedBack = CLR_DEFAULT, selectedText = CLR_DEFAULT;
-        std::unique_ptr<LOGFONT> font;
+        std::shared_ptr<LOGFONT> font; // of all that look alike
         CString tipText;                 // unless the tip shows the cell's text
         std::vector<CSize> lineExtents;  // of a text that wraps, without margins
         std::shared_ptr<HWND> editor;    // as long as the cell is edited: the editor's window, once it is open
