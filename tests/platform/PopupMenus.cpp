@@ -494,8 +494,13 @@ TEST_F(PopupMenusTest, ThePageLivesOnBelow)
     };
     SetTimer(owner, 1, 100, nullptr);
     Meanwhile([] { Advance(100); });
-    Meanwhile([] {
+    Meanwhile([this] {
         EXPECT_EQ(Pixel({}, 50, 50), RGB(0, 150, 0));
+        EXPECT_EQ(Count(Popup(), {20, 0, 90, 17}, GetSysColor(COLOR_GRAYTEXT)), 0);
+        EnableMenuItem(menu, 10, MF_GRAYED); // trading stops
+    });
+    Meanwhile([] {
+        EXPECT_GT(Count(Popup(), {20, 0, 90, 17}, GetSysColor(COLOR_GRAYTEXT)), 20);
         Press(VK_ESCAPE);
     });
     Track(100, 100);
