@@ -34,6 +34,7 @@ class AFX_EXT_CLASS CGridCtrl : public CWnd, public GridOptions
 public:
     explicit CGridCtrl(int rows = 0, int cols = 0, int fixedRows = 0, int fixedCols = 0, IGridScroll* = nullptr);
     ~CGridCtrl() override;
+    static bool RegisterWindowClass();
     using CWnd::Create;
     BOOL Create(const RECT& rect, CWnd* parent, UINT id, DWORD style = WS_CHILD | WS_BORDER | WS_TABSTOP | WS_VISIBLE);
     void SetGridScroll(IGridScroll*);                              // null: the window's own scroll bars

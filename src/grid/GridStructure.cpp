@@ -69,10 +69,15 @@ template <class Step> BOOL WithMemory(Step step)
 
 // --- its life ---
 
+bool CGridCtrl::RegisterWindowClass()
+{
+    return RegisterControlClass(kClassName, CS_DBLCLKS | CS_HREDRAW | CS_VREDRAW, IDC_ARROW,
+                                reinterpret_cast<HBRUSH>(COLOR_3DFACE + 1));
+}
+
 CGridCtrl::CGridCtrl(int rows, int cols, int fixedRows, int fixedCols, IGridScroll* scroll) : m_scroll(scroll)
 {
-    if (!RegisterControlClass(kClassName, CS_DBLCLKS | CS_HREDRAW | CS_VREDRAW, IDC_ARROW,
-                              reinterpret_cast<HBRUSH>(COLOR_3DFACE + 1)))
+    if (!RegisterWindowClass())
         AfxThrowResourceException();
     if (!AfxOleInit())
         AfxMessageBox("OLE initialization failed. Make sure that the OLE libraries are the correct version");
