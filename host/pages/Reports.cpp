@@ -278,8 +278,14 @@ private:
 
     // A head was dragged, and all was drawn anew.
     void ManualResizeColNotify(CGridCtrl*, int, int) override { m_list->ChangeColorByCompareCol(); }
-    // The report behind a link opens. A click on a head may have moved the record: each knows its first row.
-    void LButtonClkNotify(CGridCtrl*, int row, int col) override
+    void LButtonClkNotify(CGridCtrl* list, int row, int col) override
+    {
+        if (!list->IsValid(list->GetFocusCell())) // the list was sorted: the keys go on from the top
+            list->SetFocusCell(list->GetFixedRowCount(), list->GetFixedColumnCount());
+        OpenLink(row, col);
+    }
+    // A click on a head may have moved the record: its cells know their first row.
+    void OpenLink(int row, int col)
     {
         const int first = static_cast<int>(m_list->GetItemData(row, col));
         const int head = m_list->GetHorizontal() ? col : first;

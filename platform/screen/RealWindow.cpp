@@ -10,6 +10,7 @@
 #include "user/Input.h"
 #include "user/Layers.h"
 #include "user/MainWindow.h"
+#include "user/Menus.h"
 #include "user/Waiting.h"
 #include "win/user.h"
 
@@ -287,6 +288,7 @@ void RealWindow::HandleKey(const SDL_KeyboardEvent& event)
 // --- what the person sees ---
 void RealWindow::Resize(int width, int height)
 {
+    user::EndMenus(); // they may hang outside now
     kernel::Facts().screen = {width, height};
     m_shared = SharedPicture::For(m_window, {width, height});
     m_ownPicture.reset();
@@ -425,9 +427,11 @@ SDL_Cursor* RealWindow::CursorFor(HCURSOR handle)
     return cursor;
 }
 
-// The machine's list of Chinese characters opens below the caret.
+// The machine's list of Chinese characters opens below the caret. In a menu it would take the letters that choose.
 void RealWindow::PlaceInputMethod()
 {
+    if (user::HasOpenMenu() == SDL_IsTextInputActive())
+        user::HasOpenMenu() ? SDL_StopTextInput() : SDL_StartTextInput();
     POINT caret;
     const HWND focus = GetFocus();
     if (!focus || !GetCaretPos(&caret))

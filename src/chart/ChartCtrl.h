@@ -81,7 +81,7 @@ public:
     CChartSerie* GetFirstSerie() const { return m_series.empty() ? nullptr : m_series.begin()->second.get(); }
     CChartSerie* GetLastSerie(); // walks to the end
 
-    // --- cursors; only RemoveAllCursor draws ---
+    // --- cursors ---
     CChartCrossHairCursor* CreateCrossHairCursor(bool secondaryHorizontal = false, bool secondaryVertical = false);
     CChartDragLineCursor* CreateDragLineCursor(EAxisPos); // both null without the axes
     void AttachCustomCursor(CChartCursor*); // owned from now on
@@ -236,7 +236,7 @@ private:
     CChartTitle m_title {this};
 
     // --- mouse and keys ---
-    bool LeaveCapture(); // at the release of a button. False: the chart is gone
+    bool LeaveCapture(UINT flags); // at the release of a button. False: the chart is gone
     void TellCursors(void (CChartCursor::*)(CPoint), CPoint);
     void Pan(CPoint to);
     void Zoom();

@@ -82,14 +82,14 @@ bool CChartCtrl::SaveAsBmp(int width, int height, const std::string& file, const
     CBitmap picture;
     bool saved = DrawPicture(dc, picture, CSize(width, height));
     if (saved) {
-        DrawAllDoPaint(&dc);
+        ExportDoPaint(&dc);
         CFont font;
         font.CreateFont(12, 0, 0, 0, FW_NORMAL, FALSE, FALSE, FALSE, 0, 0, 0, 0, FF_SWISS, "宋体");
         const ContextScope scope(&dc);
         dc.SelectObject(&font);
         dc.SetTextColor(0xC3C8C3);
         CRect line(0, height - kCaption, width, height);
-        dc.DrawText(caption.c_str(), static_cast<int>(caption.size()), line, DT_VCENTER | DT_SINGLELINE);
+        dc.DrawText(caption.c_str(), static_cast<int>(caption.size()), line, DT_VCENTER | DT_SINGLELINE | DT_NOPREFIX);
         saved = WriteBitmap(file, dc.m_hDC, static_cast<HBITMAP>(picture.m_hObject));
     }
     RefreshCtrl();

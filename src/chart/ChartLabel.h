@@ -35,6 +35,7 @@ public:
 
     void SetLineColor(COLORREF colour) { this->Set(m_lineColour, colour); } // of the stem
     void SetBackgroundColor(COLORREF colour) { this->Set(m_backColour, colour); }
+    COLORREF GetBackgroundColor() const { return m_backColour; }
     void SetBorderColor(COLORREF colour) { this->Set(m_borderColour, colour); }
 
 private:

@@ -163,8 +163,18 @@ CChartSerie* CChartCtrl::GetLastSerie()
 
 // --- cursors ---
 
-void CChartCtrl::AttachCustomCursor(CChartCursor* cursor) { m_cursors[cursor->GetCursorId()].reset(cursor); }
-void CChartCtrl::RemoveCursor(unsigned id) { m_cursors.erase(id); }
+void CChartCtrl::AttachCustomCursor(CChartCursor* cursor)
+{
+    m_cursors[cursor->GetCursorId()].reset(cursor);
+    if (m_hWnd)
+        Invalidate(FALSE);
+}
+
+void CChartCtrl::RemoveCursor(unsigned id)
+{
+    if (m_cursors.erase(id) && m_hWnd)
+        Invalidate(FALSE);
+}
 
 void CChartCtrl::RemoveAllCursor()
 {

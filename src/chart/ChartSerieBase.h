@@ -88,7 +88,7 @@ protected:
 
 private:
     int FullReach() const { return Reach() + (m_shadow ? std::abs(m_shadowDepth) : 0); }
-    void ShowNewPoints(bool areLast);
+    void ShowNewPoints(unsigned count, bool areLast);
     bool ScreenBounds(PointsOrdering, double (T::*low)() const, double (T::*high)() const, double& min,
                       double& max) const;
     template <class Place> void MoveLabels(Place newIndexOf);

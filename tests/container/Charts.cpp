@@ -38,7 +38,6 @@ protected:
 
 TEST_F(ContainerChart, AllSeriesChangeTheirStyleAndComeBack)
 {
-    const auto own = Picture(Window()).pixels;
     const unsigned registered = Chart().GetSeriesCount();
     for (const int style : {CChartShift::AsLines, CChartShift::AsBars, CChartShift::AsPoints, CChartShift::AsSurfaces}) {
         Tool(style);
@@ -48,6 +47,10 @@ TEST_F(ContainerChart, AllSeriesChangeTheirStyleAndComeBack)
         EXPECT_EQ(low, 1) << "hidden series do not change the range";
         EXPECT_GT(Inked(RGB(255, 0, 0)) + Inked(RGB(0, 0, 255)), 20) << style;
     }
+    Tool(CChartShift::OwnStyle);
+    double low, high;
+    page->Chart_GetAxisMinMax(id, Bottom, low, high);
+    EXPECT_EQ(high, 4) << "the axis finds its series again";
     Tool(CChartShift::AsLines);
     page->Chart_AddXYPoint(id, line, 5, 50); // a live curve goes on
     Chart().GoToFirstSerie();

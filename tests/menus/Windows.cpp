@@ -1,6 +1,8 @@
 // The windows that show the menus: their frames, and what happens to them.
 #include "tests/menus/MenuFixture.h"
 
+#include "controls/ColorStatic.h"
+
 using Data = CNewMenuHook::CMenuHookData;
 
 TEST_F(MenuTest, TheWindowGetsItsFrameAndGivesItBack)
@@ -38,6 +40,22 @@ TEST_F(MenuTest, TheWindowGetsItsFrameAndGivesItBack)
     }});
 }
 
+TEST_F(MenuTest, TheShadeLiesOverWhatTheHostHasJustChanged)
+{
+    CColorStatic page;
+    page.Create("", WS_CHILD | WS_VISIBLE, CRect(0, 0, 800, 600), &owner);
+    Pump();
+    page.SetBkColor(RGB(100, 200, 100)); // paints when nothing else is to do
+    menu.AppendMenuA(MF_STRING, 1, "买入");
+    Track({[&] {
+        CRect place;
+        GetWindowRect(Popup(), place);
+        EXPECT_EQ(Pixel({}, place.right - 3, place.top + 1), RGB(100, 200, 100));
+        EXPECT_EQ(Pixel({}, place.right - 3, place.top + 14), ColorDarker(90, RGB(100, 200, 100)));
+        Close();
+    }});
+}
+
 TEST_F(MenuTest, TranslucencyStaysWhateverTheSystemDoes)
 {
     menu.AppendMenuA(MF_STRING, 1, "买入");
@@ -65,6 +83,18 @@ TEST_F(MenuTest, AMenuThatMovesIsDrawnOverWhatLiesThere)
         EXPECT_EQ(CNewMenuHook::GetHookData(window)->m_ptWindow, CPoint(300, 299));
         SetWindowPos(window, nullptr, 320, 320, 50, 50, SWP_NOZORDER | SWP_NOACTIVATE);
         EXPECT_FALSE(CNewMenuHook::GetHookData(window)) << "moved and sized at once, it is given up";
+        Close();
+    }});
+}
+
+TEST_F(MenuTest, AMenuAsHighAsTheScreenShowsItsBorder)
+{
+    for (UINT id = 1; id < 80; ++id)
+        menu.AppendMenuA(MF_STRING, id, "合约");
+    Track({[] {
+        CRect place;
+        GetWindowRect(Popup(), place);
+        EXPECT_EQ(Pixel({}, place.left + 30, 0), ColorDarker(128, GetSysColor(COLOR_MENU)));
         Close();
     }});
 }

@@ -171,7 +171,7 @@ private:
     template <class T = CChartSerie, class Call> bool WithSerie(int id, int serieId, Call) const;
     template <class Make> bool AddSerie(int id, int& serieId, Make);
     void TellOfSerie(CChartCtrl*, CChartMouseListener::MouseEvent, CPoint, const CChartSerie*, unsigned point);
-    template <class Call> bool ChangePoints(int id, int serieId, Call);
+    bool ChangePoints(int id, int serieId, const std::function<void(CChartXYSerie&)>&) const;
     char* KeepText(int id, const std::string&);
 
     std::map<int, std::deque<std::string>> m_texts; // by window: what points carry, at an address that stays
