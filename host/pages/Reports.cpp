@@ -278,13 +278,15 @@ private:
 
     // A head was dragged, and all was drawn anew.
     void ManualResizeColNotify(CGridCtrl*, int, int) override { m_list->ChangeColorByCompareCol(); }
-    void LButtonClkNotify(CGridCtrl* list, int row, int col) override
+    void LButtonClkNotify(CGridCtrl*, int row, int col) override
     {
-        if (!list->IsValid(list->GetFocusCell())) // the list was sorted: the keys go on from the top
-            list->SetFocusCell(list->GetFixedRowCount(), list->GetFixedColumnCount());
-        OpenLink(row, col);
+        if (m_list->IsValid(m_list->GetFocusCell()))
+            OpenLink(row, col);
+        else // the list was sorted: the keys go on from the top
+            m_list->SetFocusCell(m_list->GetFixedRowCount(), m_list->GetFixedColumnCount());
     }
-    // A click on a head may have moved the record: its cells know their first row.
+
+    // The report behind it. A click on a head may have moved the record: each knows its first row.
     void OpenLink(int row, int col)
     {
         const int first = static_cast<int>(m_list->GetItemData(row, col));

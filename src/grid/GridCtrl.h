@@ -513,6 +513,7 @@ private:
     void StructureChanged();
     template <class Change> BOOL ChangeCell(int row, int col, Change);
     template <class Change> BOOL ChangeLook(int row, int col, Change);
+    void ShowChange(int row, int col);
     void MarkModified(CGridCellBase&, int col);
     template <class Change> void ChangeDefaults(Change);
     std::pair<int, int> MeasuredRows(UINT style) const;
