@@ -140,6 +140,7 @@ protected:
             head.mine_cell = column.marks;
             m_quotes->Grid_InsertHead(&head, 0);
         }
+        m_quotes->Grid_SetFixedColumnCount(kName_ + 1); // they stay when the others scroll
     }
 
     // --- values ---
