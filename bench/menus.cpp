@@ -10,7 +10,7 @@ namespace {
 constexpr UINT kFirst = 1000; // command
 constexpr int kItems = 500, kSubMenus = 20, kIcon = 16;
 
-// A window that shows themed menus: it hands three messages on.
+// A window that shows themed menus.
 class Owner : public CWnd
 {
 public:
@@ -160,7 +160,7 @@ void InsertItemsOfAToolBar(benchmark::State& state)
         CNewMenu menu;
         menu.CreatePopupMenu();
         for (int i = 0; i < count; ++i)
-            menu.InsertMenuA(static_cast<UINT>(-1), MF_BYPOSITION | MF_STRING, kFirst + i, "买入(&B)", ToolBar::kNumber);
+            menu.InsertMenuA(UINT_MAX, MF_BYPOSITION | MF_STRING, kFirst + i, "买入(&B)", ToolBar::kNumber);
     }
     state.SetItemsProcessed(state.iterations() * count);
 }

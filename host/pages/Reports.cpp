@@ -278,7 +278,11 @@ private:
 
     // A head was dragged, and all was drawn anew.
     void ManualResizeColNotify(CGridCtrl*, int, int) override { m_list->ChangeColorByCompareCol(); }
-    void LButtonClkNotify(CGridCtrl*, int, int) override {}
+    void LButtonClkNotify(CGridCtrl* list, int, int) override
+    {
+        if (!list->IsValid(list->GetFocusCell())) // the list was sorted: the keys go on from the top
+            list->SetFocusCell(list->GetFixedRowCount(), list->GetFixedColumnCount());
+    }
     void LButtonDblClkNotify(CGridCtrl*, const CString&, int, int) override {}
     void SelectChangedNotify(CGridCtrl*, int, int) override {}
     void CheckCellClicked(CGridCtrl*) override {}

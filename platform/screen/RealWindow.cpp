@@ -427,9 +427,11 @@ SDL_Cursor* RealWindow::CursorFor(HCURSOR handle)
     return cursor;
 }
 
-// The machine's list of Chinese characters opens below the caret.
+// The machine's list of Chinese characters opens below the caret. In a menu it would take the letters that choose.
 void RealWindow::PlaceInputMethod()
 {
+    if (user::HasOpenMenu() == SDL_IsTextInputActive())
+        user::HasOpenMenu() ? SDL_StopTextInput() : SDL_StartTextInput();
     POINT caret;
     const HWND focus = GetFocus();
     if (!focus || !GetCaretPos(&caret))

@@ -103,11 +103,12 @@ void drawPlain(const Window& w, HDC dc, const MenuItem& item, RECT place, bool h
 class BarTracker : public MenuTracker
 {
 public:
-    explicit BarTracker(Window& w) : MenuTracker(w.handle, 0), m_menu(w.menu) { Hold(w.handle); }
+    explicit BarTracker(Window& w) : MenuTracker(w.handle, 0), m_menu(w.menu) {}
 
     // Starts at an item, by a press or a key; `opens`: with its pop-up.
     void Run(int item, bool byKey, bool opens)
     {
+        Hold(m_owner);
         m_byKey = byKey;
         m_pressed = !byKey; // it may be let go over the item that is wanted
         Tell(WM_ENTERMENULOOP, FALSE, 0);
@@ -163,7 +164,7 @@ private:
         return (m_item + direction + count) % count;
     }
 
-    bool HasMore() const override { return FindMenu(m_menu); }
+    bool HasMore() const override { return FindMenuItem(m_menu, 0); }
     bool IsMine(POINT screen) const override { return ItemAt(screen) != kNoItem; }
     void PointerBeside(const MSG& m) override
     {
@@ -282,7 +283,7 @@ void OpenMenuBar(Window& w, POINT screen)
 
 void OpenMenuBar(Window& w, char letter)
 {
-    if (!FindMenu(w.menu) || w.IsChild() || MenuTracker::Current())
+    if (!FindMenuItem(w.menu, 0) || w.IsChild() || MenuTracker::Current())
         return;
     if (letter)
         BarTracker(w).Run(letter);

@@ -77,6 +77,7 @@ private:
     void Select(size_t level, int item);
 
     void OnPointer(const MSG&);
+    void OnWheel(size_t level, int turn);
     void OnMove(POINT);
     void OnTimer(size_t level, UINT_PTR);
     void OnKey(const MSG&);

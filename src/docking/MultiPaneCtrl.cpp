@@ -116,8 +116,11 @@ _HTAB* MultiPaneCtrl::PutTab(_HNODE* pane, const std::function<_HTAB*(TabCtrl&)>
     const Node* const node = FindPane(pane);
     if (!node)
         return nullptr;
+    const Notices<TabCtrl>::Watch watch(m_notices);
     const HWND before = ::GetParent(page);
     ::SetParent(page, *node->tabs);
+    if (!watch.IsThere() || !FindPane(pane))
+        return nullptr;
     try {
         return put(*node->tabs);
     } catch (const std::bad_alloc&) {

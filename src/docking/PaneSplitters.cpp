@@ -7,11 +7,12 @@ using namespace docking;
 
 // --- finding one ---
 
+// What was removed since the last layout has still left its splitter behind.
 PaneNode* MultiPaneCtrl::ActiveSplitterAt(CPoint client) const
 {
     for (Node* node : Nodes())
         if (node->now.splitter.PtInRect(client))
-            return node->activeSplitter ? node : nullptr;
+            return node->activeSplitter && node->Next() ? node : nullptr;
     return nullptr;
 }
 

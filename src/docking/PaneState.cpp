@@ -137,7 +137,8 @@ bool MultiPaneCtrl::LoadNode(CArchive& ar, Node& node, const Tabs& pages, bool s
     ar >> horizontal;
     for (int i = 0; i < count; ++i) {
         Node* const child = static_cast<Node*>(i ? Add(&node) : ConvertToLine(&node, horizontal));
-        if (!child || depth == kDeepest || !LoadNode(ar, *child, pages, skipMissing, depth + 1, emptied))
+        if (!child || depth == kDeepest || !LoadNode(ar, *child, pages, skipMissing, depth + 1, emptied)
+            || !IsExist(&node))
             return false;
     }
     for (const auto& child : node.children) {

@@ -298,6 +298,7 @@ public:
 protected:
     friend class CGridCellBase; // notices on behalf of a cell
     friend class CGridDefaultCell; // tells that the font changed
+    friend class CTitleTip;        // looks whether its text still stands in the cell
 
     // The host may end the grid whenever it is told something: afterwards `if (!here) return;`.
     class Here
@@ -474,9 +475,10 @@ protected:
     CCellID m_leftDownCell;
     UINT_PTR m_timer = 0; // while a selection is dragged
     int m_wheelLines = GetWheelScrollLines();
-    CCellID m_dragOverCell;
+    CCellID m_dragOverCell, m_draggedCell; // the second: the first of those that are carried from here
     std::unique_ptr<CGridDropTarget> m_dropTarget;
     std::unique_ptr<CTitleTip> m_tip; // made when first shown
+    CCellID m_tipCell;                // whose text it shows
 
     // --- printing: what OnBeginPrinting lays out for every page ---
     struct PrintLayout
@@ -506,8 +508,10 @@ private:
     void AddCells(int col, int count);
     void RemoveCells(int col, int count);
     void MoveOverFixedEdge(int row, int col, UINT side, bool becomesFixed);
+    void KeepPressed(int CCellID::*side, int item, int change);
     void StructureChanged();
     template <class Change> BOOL ChangeCell(int row, int col, Change);
+    template <class Change> BOOL ChangeLook(int row, int col, Change);
     void MarkModified(CGridCellBase&, int col);
     template <class Change> void ChangeDefaults(Change);
     std::pair<int, int> MeasuredRows(UINT style) const;
@@ -571,7 +575,10 @@ private:
     void ShowSizingLine(const CRect&);
     void DrawSizingLine(CDC*, const CRect& painted) const;
     void SelectTo(CCellID);
+    void DragFromSelected(CPoint);
+    void EndPress();
     void Hover(CPoint);
+    void RenewTitleTip();
     void TellClick(CCellID clicked, CPoint);
     void TellDoubleClick(CCellID clicked, CPoint inCell);
     void StopSelectingTimer();
@@ -579,6 +586,7 @@ private:
 
     void ChangeText(int row, int col, LPCSTR text);
     bool StillHolds(const CGridCellBase*, int& row, int& col) const;
+    bool IsLeftOut(int row, int col) const;
     void CutCopiedText();
     void ShowDropCell(bool shown);
     void MoveRows(int first, const std::vector<int>& from);

@@ -90,7 +90,8 @@ BOOL CMenuTheme::OnWindowPosChanging(HWND, WINDOWPOS* position)
     const int larger = IsDropShadowEnabled() ? -2 : 2;
     position->cx += larger;
     position->cy += larger;
-    position->y -= 1;
+    if (position->y != 0) // else its border would stand above the screen
+        position->y -= 1;
     return TRUE;
 }
 

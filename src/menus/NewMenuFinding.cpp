@@ -183,8 +183,10 @@ LRESULT CNewMenu::FindKeyboardShortcut(UINT letter, UINT, CMenu* menu)
         return text;
     }();
     for (int i = 0; i < static_cast<int>(object->GetMenuItemCount()); ++i) {
-        CString text;
-        object->GetMenuText(i, text, MF_BYPOSITION);
+        CNewMenuItemData* const record = object->RecordAt(i);
+        if (!record || record->IsSeparator()) // a title may be called "AT&T"
+            continue;
+        CString text = record->GetString(object->ShownKeys());
         text.MakeLower();
         if (HasMnemonic(text, wanted[0]))
             return MAKELONG(i, kExecute);

@@ -204,6 +204,9 @@ TEST_F(DockingTest, WithoutLayeredWindowsTheRoomIsShownByInverting)
     Page('a').Invalidate();
     MoveTo({}, middle.x, middle.y);
     EXPECT_NE(Picture(*panes).pixels, leftHalf);
+    ShowMarkers({0, false, 0}); // the host has got layered windows meanwhile
+    Pump();
+    EXPECT_EQ(Picture(*panes).pixels, before);
     Press(VK_ESCAPE);
     LetGo();
     EXPECT_EQ(Picture(*panes).pixels, before);

@@ -87,6 +87,18 @@ TEST_F(MenuTest, AMenuThatMovesIsDrawnOverWhatLiesThere)
     }});
 }
 
+TEST_F(MenuTest, AMenuAsHighAsTheScreenShowsItsBorder)
+{
+    for (UINT id = 1; id < 80; ++id)
+        menu.AppendMenuA(MF_STRING, id, "合约");
+    Track({[] {
+        CRect place;
+        GetWindowRect(Popup(), place);
+        EXPECT_EQ(Pixel({}, place.left + 30, 0), ColorDarker(128, GetSysColor(COLOR_MENU)));
+        Close();
+    }});
+}
+
 TEST_F(MenuTest, ItPrintsAsItLooks)
 {
     menu.AppendMenuA(MF_STRING | MF_CHECKED, 1, "买入");

@@ -57,6 +57,12 @@ TEST_F(PopupMenusTest, APersonChoosesWithThePointerOrTheKeys)
         {"resting opens a sub-menu",
          {[] { MoveTo({}, 120, 155); }, [] { Advance(400); }, [] { Click(Popup(), 20, 5); }},
          20},
+        {"the keys are its own then",
+         {[] { MoveTo({}, 120, 155); }, [] { Advance(400); }, [] { MoveTo({}, 121, 155); }, keys({'R'})},
+         22},
+        {"Right leads into it",
+         {[] { MoveTo({}, 120, 155); }, [] { Advance(400); }, keys({VK_RIGHT, VK_DOWN, VK_DOWN, VK_RETURN})},
+         22},
         {"so does a click", {[] { Click({}, 120, 155); }, [] { Click(Popup(), 20, 45); }}, 22},
         {"arrows pass lines and go round", {keys({VK_DOWN, VK_DOWN, VK_DOWN, VK_DOWN, VK_RETURN})}, 12},
         {"upwards too", {keys({VK_UP, VK_UP, VK_RETURN})}, 12},
@@ -436,7 +442,8 @@ TEST_F(PopupMenusTest, AHostMayEndAnythingInAnyNotice)
         {"the owner", [this] { DestroyWindow(owner); }},
         {"its page", [this] { DestroyWindow(GetParent(owner)); }},
         {"the menu", [this] { DestroyMenu(menu); }},
-        {"its items", [this] {
+        {"its items",
+         [this] {
              while (DeleteMenu(menu, 0, MF_BYPOSITION))
                  ;
          }},
@@ -447,11 +454,12 @@ TEST_F(PopupMenusTest, AHostMayEndAnythingInAnyNotice)
         for (const auto& [what, end] : ends)
             for (int time = 1, left = 0; left <= 0 && time < 8; ++time) { // each time that it comes
                 left = time;
-                owner = MakeChild({0, 0, 800, 600}, [&](HWND, UINT message, WPARAM, LPARAM) {
+                const auto act = [&](HWND, UINT message, WPARAM, LPARAM) {
                     if (message == notice && --left == 0)
                         end();
                     return std::optional<LRESULT>();
-                }, MakeChild({0, 0, 900, 700}));
+                };
+                owner = MakeChild({0, 0, 800, 600}, act, MakeChild({0, 0, 900, 700}));
                 menu = CreatePopupMenu();
                 const HMENU sub = CreatePopupMenu();
                 AppendMenu(menu, MF_OWNERDRAW, 10, nullptr);
@@ -548,6 +556,7 @@ TEST_F(MenuBarTest, PressesAndKeysOpenIt)
          [] { Press(VK_MENU, 'F'); },
          {[] { Press(VK_RIGHT); }, [] { Press(VK_RETURN); }},
          "posted WM_COMMAND 10 code 0"},
+        {"Alt and a letter that none has", [] { Press(VK_MENU, 'Q'); }, {}, ""},
         {"Alt with another key is that key's", [] { Press(VK_MENU, VK_SHIFT); }, {}, ""},
     };
     MessageLog log(frame, {WM_COMMAND});
