@@ -101,6 +101,7 @@ TEST_F(ContainerChart, TheListHidesSeriesAndTheAxisFitsTheRest)
 TEST_F(ContainerChart, AReusedChartIsAsNew)
 {
     Tool(CChartShift::AsBars);
+    Tool(CChartShift::AddArrow);
     page->RecycleWnd(id);
     EXPECT_FALSE(page->Chart_SetAxisMinMax(id, Left, 0, 1)) << "no axes";
     int again;
@@ -111,6 +112,14 @@ TEST_F(ContainerChart, AReusedChartIsAsNew)
     EXPECT_FALSE(page->Chart_CreateXYPointSeries(id, line, 1, false, false)) << "axes come first";
     page->SetFocusWnd(id);
     EXPECT_EQ(CWnd::GetFocus(), &Chart());
+    Chart().SetZoomEnabled(false);
+    Drag(Chart(), {100, 100}, {200, 200});
+    EXPECT_FALSE(Chart().HasDoPaint()) << "the arrow was for the page before";
+
+    Window().DestroyWindow(); // a host that knows its handle
+    page->RecycleWnd(id);
+    ASSERT_TRUE(page->Chart_AddWnd(0, 0, 600, 400, again, ""));
+    EXPECT_NE(again, id);
 }
 
 TEST_F(ContainerChart, AxesAndSeriesAnswerForWhatTheyAre)
