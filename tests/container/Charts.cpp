@@ -98,6 +98,17 @@ TEST_F(ContainerChart, TheListHidesSeriesAndTheAxisFitsTheRest)
     EXPECT_FALSE(dynamic_cast<CChartXYSerie*>(Chart().GetSerie(bars))->GetPointLabel(1)->IsVisible());
 }
 
+TEST_F(ContainerChart, ARightClickEndsAPlacingAndReleasesItsButton)
+{
+    const auto released = Picture(Window()).pixels;
+    Tool(CChartShift::AddArrow);
+    EXPECT_NE(Picture(Window()).pixels, released);
+    RightClick(Chart(), 200, 200);
+    EXPECT_EQ(Picture(Window()).pixels, released);
+    Drag(Chart(), {200, 200}, {250, 250});
+    EXPECT_FALSE(Chart().HasDoPaint());
+}
+
 TEST_F(ContainerChart, AReusedChartIsAsNew)
 {
     Tool(CChartShift::AsBars);
