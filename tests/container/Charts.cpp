@@ -149,6 +149,8 @@ TEST_F(ContainerChart, AxesAndSeriesAnswerForWhatTheyAre)
     EXPECT_EQ(y, 40);
     EXPECT_FALSE(page->Chart_GetXYPoint(id, line, 99, x, y));
     EXPECT_FALSE(page->Chart_AddXYPoints(id, line, &x, &y, -1));
+    EXPECT_TRUE(page->Chart_SetBarBalloonLabel(id, bars, 3, "30"));
+    EXPECT_FALSE(page->Chart_SetBarBalloonLabel(id, bars, 99, "30"));
     EXPECT_TRUE(page->Chart_AddXYPointAttUserData(id, line, 5, 1, "周五"));
     int tip;
     ASSERT_TRUE(page->Chart_AddAsTooltip(tip));
