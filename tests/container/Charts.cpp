@@ -107,6 +107,12 @@ TEST_F(ContainerChart, ARightClickEndsAPlacingAndReleasesItsButton)
     EXPECT_EQ(Picture(Window()).pixels, released);
     Drag(Chart(), {200, 200}, {250, 250});
     EXPECT_FALSE(Chart().HasDoPaint());
+
+    Tool(CChartShift::AddArrow);
+    Drag(Chart(), {200, 200}, {250, 250});
+    Tool(CChartShift::PanAndZoom);
+    Drag(Chart(), {200, 200}, {250, 250}, levers::Button::Right);
+    EXPECT_TRUE(Chart().HasDoPaint()) << "panning removes nothing";
 }
 
 TEST_F(ContainerChart, AReusedChartIsAsNew)
