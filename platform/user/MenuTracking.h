@@ -72,10 +72,12 @@ private:
     bool Handle(const MSG&); // false: not the menu's business
 
     int LevelAt(POINT screen) const;      // -1: beside all of them
+    int OpenerIn(size_t level) const;     // whose sub-menu is open
     bool OpenSub(size_t level, int item); // closes any other one; true when it is open
     void Select(size_t level, int item);
 
     void OnPointer(const MSG&);
+    void OnWheel(size_t level, int turn);
     void OnMove(POINT);
     void OnTimer(size_t level, UINT_PTR);
     void OnKey(const MSG&);

@@ -26,5 +26,6 @@ struct Menu
 
 Menu* FindMenu(HMENU);
 const MenuItem* FindMenuItem(HMENU, int index); // null: no such item
-void EndMenus();                                // hides open pop-ups at once: the person is needed elsewhere
+bool HasOpenMenu();
+void EndMenus(); // hides open pop-ups at once: the person is needed elsewhere
 }

@@ -68,6 +68,23 @@ void CChartCtrl::UndoPanZoom()
             m_axes[position]->UndoZoom();
 }
 
+void CChartCtrl::KeepPanZoom(const std::function<void()>& change)
+{
+    struct View
+    {
+        CChartAxis* axis;
+        double min, max;
+    };
+    std::vector<View> zoomed;
+    for (const auto& axis : m_axes)
+        if (axis && (axis->m_min != axis->m_unzoomedMin || axis->m_max != axis->m_unzoomedMax))
+            zoomed.push_back({axis.get(), axis->m_min, axis->m_max});
+    change();
+    for (const View& view : zoomed)
+        view.axis->SetZoomMinMax(view.min, view.max);
+    RefreshCtrl();
+}
+
 // --- series ---
 
 template <class Serie> Serie* CChartCtrl::AttachNewSerie(bool secondaryHorizontal, bool secondaryVertical)
@@ -174,8 +191,18 @@ CChartSerie* CChartCtrl::GetLastSerie()
 
 // --- cursors ---
 
-void CChartCtrl::AttachCustomCursor(CChartCursor* cursor) { m_cursors[cursor->GetCursorId()].reset(cursor); }
-void CChartCtrl::RemoveCursor(unsigned id) { m_cursors.erase(id); }
+void CChartCtrl::AttachCustomCursor(CChartCursor* cursor)
+{
+    m_cursors[cursor->GetCursorId()].reset(cursor);
+    if (m_hWnd)
+        Invalidate(FALSE);
+}
+
+void CChartCtrl::RemoveCursor(unsigned id)
+{
+    if (m_cursors.erase(id) && m_hWnd)
+        Invalidate(FALSE);
+}
 
 void CChartCtrl::RemoveAllCursor()
 {

@@ -7,6 +7,7 @@
 
 static constexpr char kClassName[] = "ZAMHistogram";
 static constexpr int kLeft = 60, kTop = 25, kRight = 5, kBottom = 20; // around the plot
+static constexpr int kSecondTitle = 200;                              // what the selected item's begins at
 
 BEGIN_MESSAGE_MAP(ZAMHistogram, CWnd)
 ON_WM_CREATE()
@@ -62,9 +63,10 @@ int ZAMHistogram::AddItem(const HistogramItem& item)
 {
     if (Count() >= kMostItems)
         return -1;
-    m_maximum = m_items.empty() ? item.value : std::max(m_maximum, item.value);
-    m_minimum = m_items.empty() ? item.value : std::min(m_minimum, item.value);
-    m_items.push_back(item);
+    const double value = std::isfinite(item.value) ? item.value : 0; // no column could stand for it
+    m_maximum = m_items.empty() ? value : std::max(m_maximum, value);
+    m_minimum = m_items.empty() ? value : std::min(m_minimum, value);
+    m_items.push_back({item.name, value});
     return Count() - 1;
 }
 
@@ -177,6 +179,7 @@ CString ZAMHistogram::Number(double value) const
 
 void ZAMHistogram::OnPaint()
 {
+    Invalidate(FALSE); // no change has shown itself: a part alone would not fit the rest
     CPaintDC paint(this);
     CMemDC dc(&paint);
     CRect client;
@@ -189,7 +192,7 @@ void ZAMHistogram::OnPaint()
     dc.FillSolidRect(client, m_back);
     dc.SetBkMode(TRANSPARENT);
     DrawAxes(&dc, client);
-    DrawTitle(&dc, client, m_title);
+    DrawTitle(&dc, HasSelection() ? CRect(0, 0, kSecondTitle - 5, kTop) : client, m_title);
     if (!m_items.empty()) {
         DrawRuler(&dc, plot);
         DrawItems(&dc, plot, spacing);
@@ -210,9 +213,9 @@ void ZAMHistogram::DrawAxes(CDC* dc, const CRect& client)
 
     CString scale;
     if (m_scale >= 1)
-        scale.Format("(1:%d)", int(m_scale));
+        scale.Format("(1:%.0f)", std::floor(m_scale));
     else if (m_scale > 0)
-        scale.Format("(%d:1)", int(1 / m_scale));
+        scale.Format("(%.0f:1)", std::floor(1 / m_scale));
     dc->SetTextColor(m_axes);
     dc->DrawText(scale, CRect(client), DT_LEFT | DT_BOTTOM | DT_SINGLELINE | DT_NOPREFIX);
 }
@@ -293,9 +296,9 @@ void ZAMHistogram::DrawNames(CDC* dc, const CRect& plot, const Spacing& spacing)
 
 void ZAMHistogram::DrawSelection(CDC* dc, const CRect& plot, const Spacing& spacing) const
 {
-    constexpr int kTitleLeft = 200, kTitleHeight = 20, kHalf = 40, kNear = 2, kFar = 18;
+    constexpr int kHalf = 40, kHeight = 16, kNear = 2, kUnderTitle = 11; // of the number
     constexpr COLORREF kTriangle = RGB(0, 0, 127);
-    if (m_selected < 0 || m_selected >= Count())
+    if (!HasSelection())
         return;
     const HistogramItem& item = m_items[m_selected];
     const CRect column = ColumnRect(m_selected, plot, spacing);
@@ -311,12 +314,12 @@ void ZAMHistogram::DrawSelection(CDC* dc, const CRect& plot, const Spacing& spac
         dc->Polygon(triangle, 3);
     }
 
+    // Its number stands at its end, or above it when the names are there.
     const CString text = Number(item.value);
-    DrawNumber(dc,
-               item.value >= 0 ? CRect(middle - kHalf, column.top - kFar, middle + kHalf, column.top - kNear)
-                               : CRect(middle - kHalf, column.bottom + kNear, middle + kHalf, column.bottom + kFar),
-               text);
-    DrawTitle(dc, CRect(kTitleLeft, 0, plot.right, kTitleHeight),
+    const bool isBelow = item.value < 0 && column.bottom + kNear + kHeight <= plot.bottom;
+    const int top = isBelow ? column.bottom + kNear : std::max<int>(column.top - kNear - kHeight, kUnderTitle);
+    DrawNumber(dc, CRect(middle - kHalf, top, middle + kHalf, top + kHeight), text);
+    DrawTitle(dc, CRect(kSecondTitle, 0, plot.right, kTop),
               item.value != 0 ? item.name + " (" + text + ")" : item.name);
 }
 
@@ -324,7 +327,7 @@ void ZAMHistogram::DrawTitle(CDC* dc, CRect rect, const CString& text) const
 {
     const Selected font(dc, &m_titleFont);
     dc->SetTextColor(m_titleColour);
-    dc->DrawText(text, rect, DT_SINGLELINE | DT_NOPREFIX);
+    dc->DrawText(text, rect, DT_SINGLELINE | DT_NOPREFIX | DT_END_ELLIPSIS);
 }
 
 void ZAMHistogram::DrawNumber(CDC* dc, CRect rect, const CString& text) const

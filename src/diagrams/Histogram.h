@@ -70,6 +70,7 @@ private:
     };
 
     int Count() const { return int(m_items.size()); }
+    bool HasSelection() const { return m_selected >= 0 && m_selected < Count(); }
     Spacing FindSpacing(const CRect& plot) const;
     int ZeroY(const CRect& plot) const;
     CRect ColumnRect(int item, const CRect& plot, const Spacing&) const;

@@ -69,7 +69,7 @@ LRESULT ZAMHistogramList::OnListCrossSelectChanged(WPARAM row, LPARAM column)
         text.Remove(',');
         if (const int point = text.Find('.'); point >= 0)
             decimals = text.GetLength() - point - 1;
-        const double value = atof(text);
+        const double value = ReadNumber(text);
         highest = std::max(highest, value);
         m_histogram.AddItem({m_list.GetItemText(r, 0), value});
     }

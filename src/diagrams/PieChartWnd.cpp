@@ -291,6 +291,7 @@ BOOL CPieChartWnd::PreTranslateMessage(MSG* message)
 void CPieChartWnd::EnableTooltip(BOOL on)
 {
     m_hasToolTip = on;
+    m_isOverSlice = false;
     m_tip.Empty();
     if (m_toolTip.m_hWnd)
         m_toolTip.UpdateTipText("", this);

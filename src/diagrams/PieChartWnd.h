@@ -136,7 +136,6 @@ private:
 
     PieLook m_look;
     std::vector<std::unique_ptr<pie_chart_element>> m_elements;
-    double m_total = 0;
     int m_firstLabel = 0;
     CScrollBar m_labelBar;
     Gdiplus::Color m_labelBoxColour {255, 255, 255};

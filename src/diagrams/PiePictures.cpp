@@ -27,11 +27,14 @@ bool CPieChartWnd::Save(const PieView& view, const CString& path) const
     return encoder && Draw(view)->Save(WideText(path).c_str(), encoder) == Ok;
 }
 
-int CPieChartWnd::SaveImage(CString path)
+// The picture has no scroll bar that the labels would make way for.
+static PieView withoutBar(PieView view)
 {
-    PieView view = View();
-    return Save(view, path);
+    view.labelRight = view.size.cx;
+    return view;
 }
+
+int CPieChartWnd::SaveImage(CString path) { return Save(withoutBar(View()), path); }
 
 int CPieChartWnd::SaveImage(int width, int height, CString path, CString caption)
 {
@@ -46,7 +49,7 @@ int CPieChartWnd::SaveImage(int width, int height, CString path, CString caption
 void CPieChartWnd::SaveClipBoard()
 {
     HBITMAP picture = nullptr;
-    if (Draw(View())->GetHBITMAP(Color(0, 0, 0), &picture) != Ok)
+    if (Draw(withoutBar(View()))->GetHBITMAP(Color(0, 0, 0), &picture) != Ok)
         return;
     if (!OpenClipboard()) {
         ::DeleteObject(picture);

@@ -16,7 +16,7 @@ pie_chart_element* CPieChartEx::InsertItem(CString name, CString label, double v
 
 pie_chart_element* CPieChartWnd::InsertItem(CString name, CString label, double value, Gdiplus::Color colour)
 {
-    if (name.IsEmpty() || GetPieChartItem(name) || !(value > 0))
+    if (name.IsEmpty() || GetPieChartItem(name) || !(value > 0 && std::isfinite(value)))
         return nullptr;
     auto element = std::make_unique<pie_chart_element>();
     element->name = name;
@@ -25,7 +25,6 @@ pie_chart_element* CPieChartWnd::InsertItem(CString name, CString label, double 
     element->id = int(m_elements.size());
     pie_chart_element* inserted = m_elements.emplace_back(std::move(element)).get();
     UpdateItemColor(inserted, colour);
-    m_total += value;
     ElementsChanged();
     return inserted;
 }
@@ -42,7 +41,6 @@ int CPieChartWnd::RemoveItem(int position)
 {
     if (!GetPieChartItem(position))
         return 0;
-    m_total -= m_elements[position]->value;
     m_elements.erase(m_elements.begin() + position);
     ElementsChanged();
     return 1;
@@ -51,16 +49,18 @@ int CPieChartWnd::RemoveItem(int position)
 void CPieChartWnd::RemoveAllItem()
 {
     m_elements.clear();
-    m_total = 0;
     ElementsChanged();
 }
 
 // Their shares, and what depends on how many there are.
 void CPieChartWnd::ElementsChanged()
 {
-    if (m_total > 0)
+    double total = 0;
+    for (const auto& element : m_elements)
+        total += element->value;
+    if (total > 0)
         for (const auto& element : m_elements) {
-            element->fraction = float(element->value / m_total);
+            element->fraction = float(element->value / total);
             element->sweep = 360 * element->fraction;
         }
     UpdateLabelBar();
@@ -147,9 +147,8 @@ template <class Set> int CPieChartWnd::ChangeAll(Set set)
 
 int CPieChartWnd::UpdateItemValue(pie_chart_element* element, double value)
 {
-    if (!element || value == 0)
+    if (!element || value == 0 || !std::isfinite(value))
         return 0;
-    m_total += value - element->value;
     element->value = value;
     ElementsChanged();
     return 1;

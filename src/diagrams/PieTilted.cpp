@@ -1,9 +1,9 @@
 // The tilted pie: a disc seen from above its front, whose slices have an upper and a lower face, a piece of the outer
 // wall, and two faces where they were cut.
 //
-// Nothing lies above the upper faces and nothing below the lower ones; of what stands between them, the faces that are
-// turned away lie behind the cuts that can be seen, and these behind the near wall. So the faces of all slices are
-// drawn in layers, and whatever was drawn last under the pointer is what the user sees there.
+// Nothing lies above the upper faces and nothing below the lower ones. Of what stands between them, the faces at the
+// back come first, then those further and further round, at both sides, to the front: a slice that is pulled out stays
+// between its neighbours. Whatever was drawn last under the pointer is what the user sees there.
 #include "diagrams/PieView.h"
 
 #include "drawing/ColorBlend.h"
@@ -19,6 +19,8 @@ PointF onEllipse(const CRect& rect, double angle)
 }
 
 double radians(double degrees) { return degrees * M_PI / 180; }
+// Of what stands there: 0 at the back of the disc, 180 at its front.
+float nearness(float angle) { return 180 - std::abs(std::remainder(angle - 90, 360.0f)); }
 PointF lowered(const PointF& p, float by) { return {p.X, p.Y + by}; }
 RectF moved(const CRect& r, CSize by)
 {
@@ -74,28 +76,30 @@ void PieView::AddFaces(std::vector<Face>& faces, int index, float start, const D
     const CSize out = PulledOut(element, start + element.projectedSweep / 2);
     const RectF upper = moved(disc.upper, out), lower = moved(disc.lower, out);
     const PointF centre(upper.X + upper.Width / 2, upper.Y + upper.Height / 2);
-    const auto add = [&](Face::Layer layer, float depth, float top, float bottom) -> GraphicsPath& {
-        return faces.emplace_back(Face {layer, index, depth, {}, top, bottom}).path;
+    const auto add = [&](Face::Layer layer, float near, bool isTurnedAway, float top, float bottom) -> GraphicsPath& {
+        return faces.emplace_back(Face {layer, index, near, isTurnedAway, {}, top, bottom}).path;
     };
 
-    add(Face::Lower, 0, lower.Y, lower.Y + lower.Height).AddPie(lower, start, element.projectedSweep);
-    add(Face::Upper, 0, upper.Y, upper.Y + upper.Height).AddPie(upper, start, element.projectedSweep);
-    for (float from = start, to; from < end; from = to) { // the wall, cut where it turns away
-        to = std::min(end, (std::floor(from / 180) + 1) * 180);
-        const double middle = std::sin(radians((from + to) / 2));
-        GraphicsPath& wall = add(middle > 0 ? Face::Front : Face::Back, centre.Y + float(middle) * upper.Height / 2,
-                                 upper.Y, lower.Y + lower.Height);
+    add(Face::Lower, 0, true, lower.Y, lower.Y + lower.Height).AddPie(lower, start, element.projectedSweep);
+    add(Face::Upper, 0, false, upper.Y, upper.Y + upper.Height).AddPie(upper, start, element.projectedSweep);
+    for (float from = start, to; from < end; from = to) {                       // the wall, cut where it turns away
+        const float half = std::floor(from / 180) * 180, outermost = half + 90; // the very front or back
+        to = std::min(end, half + 180);
+        const bool hasOutermost = from <= outermost && outermost <= to;
+        GraphicsPath& wall = add(Face::Upright, nearness(hasOutermost ? outermost : (from + to) / 2),
+                                 std::sin(radians(outermost)) < 0, upper.Y, lower.Y + lower.Height);
         wall.AddArc(upper, from, to - from);
         wall.AddArc(lower, to, from - to);
         wall.CloseFigure();
     }
-    const auto addCut = [&](const PointF& point, bool isTurnedAway) {
+    const auto addCut = [&](const PointF& point, float angle, bool isTurnedAway) {
+        constexpr float kBetween = 0.01f; // of two cuts at one angle, the one that can be seen lies behind the other
         const PointF rim(point.X + out.cx, point.Y + out.cy);
         const PointF cut[] = {rim, lowered(rim, height), lowered(centre, height), centre};
-        add(isTurnedAway ? Face::Back : Face::Cut, (rim.Y + centre.Y) / 2, 0, 0).AddPolygon(cut, 4);
+        add(Face::Upright, nearness(angle) + isTurnedAway * kBetween, isTurnedAway, 0, 0).AddPolygon(cut, 4);
     };
-    addCut(element.startPoint, std::cos(radians(start)) > 0);
-    addCut(element.endPoint, std::cos(radians(end)) < 0);
+    addCut(element.startPoint, start, std::cos(radians(start)) > 0);
+    addCut(element.endPoint, end, std::cos(radians(end)) < 0);
 }
 
 void PieView::DrawTilted(Graphics& graphics) const
@@ -104,11 +108,11 @@ void PieView::DrawTilted(Graphics& graphics) const
     const Pen glowEdge(look.highlight);
     for (const Face& face : Faces()) {
         const pie_chart_element& element = elements[face.element];
-        if (element.alpha == 255 && face.layer <= Face::Back)
+        if (element.alpha == 255 && face.isTurnedAway)
             continue; // the others hide it
         const Color light = WithAlpha(element.lightColour, element.alpha),
                     dark = WithAlpha(element.darkColour, element.alpha);
-        const bool isWall = face.layer == Face::Back || face.layer == Face::Front;
+        const bool isWall = face.layer == Face::Upright;
         if (face.top == face.bottom) { // a cut
             const SolidBrush brush(WithAlpha(zam_lighten_color(element.baseColour, 120), element.alpha));
             graphics.FillPath(&brush, &face.path);

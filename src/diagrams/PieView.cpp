@@ -203,15 +203,17 @@ void PieView::DrawLabels(Graphics& graphics) const
     }
 }
 
+// Near the rim, which is not everywhere as far away as at the right.
 PointF PieView::PercentagePlace(const pie_chart_element& element, float start) const
 {
     if (look.style == PIE_TILTED)
         return OnUpperFace(element, start);
     const CRect bound = Bound();
-    const double middle = (start + element.sweep / 2) * M_PI / 180;
-    const int radius = (bound.Width() / 5 + element.distance / 2) * 2;
+    const double middle = (start + element.sweep / 2) * M_PI / 180, x = std::cos(middle), y = std::sin(middle);
+    const double rim = bound.Height() / std::hypot(bound.Height() * x, bound.Width() * y);
+    const double radius = bound.Width() / 5 * 2 * rim + element.distance;
     const CPoint centre = bound.CenterPoint();
-    return {float(centre.x + std::cos(middle) * radius), float(centre.y + std::sin(middle) * radius)};
+    return {float(centre.x + x * radius), float(centre.y + y * radius)};
 }
 
 // A slice that is too narrow for its percentage has none.
@@ -219,6 +221,8 @@ void PieView::DrawPercentages(Graphics& graphics) const
 {
     constexpr float kLeastSweep = 18;
     const CRect bound = Bound();
+    if (bound.IsRectEmpty())
+        return;
     const Font font(WideText(look.percentFace).c_str(), float(std::clamp(bound.Height() / 25, 7, 10)));
     float angle = Start();
     for (const pie_chart_element& element : elements) {

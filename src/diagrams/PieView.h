@@ -92,12 +92,13 @@ private:
     // One face of a tilted pie. They are drawn in the order of their layers, the ones further back first.
     struct Face
     {
-        enum Layer { Lower, Back, Cut, Front, Upper } layer;
+        enum Layer { Lower, Upright, Upper } layer;
         int element;
-        float depth; // on the screen
+        float nearness; // of an upright one
+        bool isTurnedAway;
         Gdiplus::GraphicsPath path;
         float top = 0, bottom = 0; // of its gradient
-        bool operator<(const Face& f) const { return layer != f.layer ? layer < f.layer : depth < f.depth; }
+        bool operator<(const Face& f) const { return layer != f.layer ? layer < f.layer : nearness < f.nearness; }
     };
     struct Disc // the tilted pie's upper and lower face
     {

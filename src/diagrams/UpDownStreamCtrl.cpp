@@ -73,12 +73,18 @@ void CUpDownStreamCtrl::OnSize(UINT type, int width, int height)
 
 // --- boxes ---
 
-void CUpDownStreamCtrl::SetCurHyInfo(std::string name, long value) { m_shown.push_back(MakeBox(name, value, kCentre)); }
+void CUpDownStreamCtrl::SetCurHyInfo(std::string name, long value)
+{
+    m_shown.push_back(MakeBox(name, value, kCentre));
+    m_isChanged = true;
+}
 
 void CUpDownStreamCtrl::Add(Side& side, const std::string& name, long value, int slot)
 {
-    if (slot < std::min(side.slots, kMostBoxes))
-        side.boxes.push_back(MakeBox(name, value, slotRect(side.left, slot)));
+    if (slot >= std::min(side.slots, kMostBoxes))
+        return;
+    side.boxes.push_back(MakeBox(name, value, slotRect(side.left, slot)));
+    m_isChanged = true;
 }
 
 void CUpDownStreamCtrl::AddAll(Side& side, const std::map<std::string, long>& infos)
@@ -96,6 +102,7 @@ void CUpDownStreamCtrl::ClearAllInfo()
     }
     m_shown.clear();
     m_hot.clear();
+    m_isChanged = true;
 }
 
 CUpDownStreamCtrl::Box CUpDownStreamCtrl::MakeBox(const std::string& name, long value, const CRect& place)
@@ -147,13 +154,16 @@ const CUpDownStreamCtrl::Box* CUpDownStreamCtrl::BoxAt(CPoint point) const
 
 void CUpDownStreamCtrl::OnPaint()
 {
+    if (std::exchange(m_isChanged, false)) {
+        JoinBoxes();
+        Invalidate(FALSE); // what can be clicked is seen whole
+    }
     CPaintDC paint(this);
     CMemDC dc(&paint);
     if (m_background.m_hObject) {
         PictureDC background(&paint, m_background);
         dc.BitBlt(0, 0, m_size.cx, m_size.cy, &background, 0, 0, SRCCOPY);
     }
-    JoinBoxes();
     for (const Box& box : m_shown) {
         const auto& face = box.name == m_hot ? box.hot : box.normal;
         if (!face)

@@ -69,6 +69,7 @@ private:
 
     Side m_up {0}, m_down {584};
     std::vector<Box> m_shown; // by their names
+    bool m_isChanged = false; // since the last paint
     std::string m_hot;        // the box under the pointer; empty: none
     CBitmap m_background;
     CSize m_size {0, 0};

@@ -16,6 +16,8 @@ struct ValueScale
     static ValueScale Of(double minimum, double maximum, int steps);
     static ValueScale Around(double lowest, double highest); // values, with room for their labels above
 
+    static bool Holds(double value) { return std::abs(value) < 1e30; } // hosts write DBL_MAX for no value at all
+
     double At(int tick) const { return double(tick - stepsBelow) * step; }
     double Clip(double value) const { return std::max<double>(std::min<double>(value, maximum), origin); }
 };

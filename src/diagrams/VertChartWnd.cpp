@@ -62,6 +62,8 @@ void CVertChartWnd::Show()
 
 int CVertChartWnd::AddChartItem(CString name, double value, COLORREF colour, COLORREF gradientColour, BOOL showValue)
 {
+    if (!ValueScale::Holds(value))
+        return -1;
     m_items.push_back({name, value, colour, gradientColour, showValue});
     ItemsChanged();
     return GetChartItemCount() - 1;
@@ -117,7 +119,7 @@ void CVertChartWnd::SetChartFromToValue(double from, double to, int steps)
     constexpr int kMostSteps = 10000; // more than there are pixels
     m_set.hasAutoStep = false;
     to = std::max(to, 0.0);
-    if (!(to > from) || steps <= 0)
+    if (!(to > from) || steps <= 0 || !ValueScale::Holds(from) || !ValueScale::Holds(to))
         return;
     m_scale = ValueScale::Of(from, to, std::min(steps, kMostSteps));
     LayOut();
@@ -173,16 +175,25 @@ void CVertChartWnd::LayOut()
 
     CClientDC dc(this); // in its own font
     const int titleWidth = dc.GetTextExtent(m_set.title).cx;
-    if (!m_set.usesNumbers) {
-        const auto longest = std::max_element(m_items.begin(), m_items.end(), [](const auto& a, const auto& b) {
-            return a.name.GetLength() < b.name.GetLength();
-        });
-        m_layout.nameWidth = std::max<int>(dc.GetTextExtent(longest->name).cx, titleWidth);
-    } else if (titleWidth > m_layout.nameWidth) {
+    if (!m_set.usesNumbers)
+        m_layout.nameWidth = std::max(WidestName(dc), titleWidth);
+    else if (titleWidth > m_layout.nameWidth)
         m_layout.nameWidth = titleWidth + 10;
-    }
     if (m_scale.span > 0)
         m_layout.pixels = std::max(client.Width() - Left() - kRightMargin, 0) / m_scale.span;
+}
+
+// The longest name in the context's font, which is larger than the chart's; yet fewer letters can be wider.
+int CVertChartWnd::WidestName(CDC& dc)
+{
+    const auto longest = std::max_element(m_items.begin(), m_items.end(), [](const auto& a, const auto& b) {
+        return a.name.GetLength() < b.name.GetLength();
+    });
+    int width = dc.GetTextExtent(longest->name).cx;
+    const Selected font(&dc, &m_font);
+    for (const CVertChartItemInfo& item : m_items)
+        width = std::max<int>(width, dc.GetTextExtent(item.name).cx + kNameLeft);
+    return width;
 }
 
 int CVertChartWnd::TickX(int tick) const
@@ -192,11 +203,10 @@ int CVertChartWnd::TickX(int tick) const
 
 CRect CVertChartWnd::NameRect(int row) const
 {
-    constexpr int kLeft = 4;
     if (row < 0)
-        return {kLeft, 0, m_layout.nameWidth, kHeader};
+        return {kNameLeft, 0, m_layout.nameWidth, kHeader};
     const int top = kHeader + row * m_layout.rowHeight;
-    return {kLeft, top + m_layout.gap, m_layout.nameWidth, top + m_layout.rowHeight};
+    return {kNameLeft, top + m_layout.gap, m_layout.nameWidth, top + m_layout.rowHeight};
 }
 
 CRect CVertChartWnd::BarRect(int row) const
@@ -212,6 +222,7 @@ CRect CVertChartWnd::BarRect(int row) const
 
 void CVertChartWnd::OnPaint()
 {
+    Invalidate(FALSE); // some changes did not show themselves: a part alone would not fit the rest
     CPaintDC paint(this);
     CRect client;
     GetClientRect(client);
@@ -283,17 +294,29 @@ void CVertChartWnd::DrawName(CDC* dc, int row) const
     dc->DrawText(m_set.usesNumbers ? number : m_items[row].name, rect, DT_RIGHT | kFormat);
 }
 
+// The first value makes way for the title; others are left out where there is no room.
+void CVertChartWnd::DrawTickValues(CDC* dc) const
+{
+    constexpr int kTop = 2, kAside = 2, kGap = 3;
+    int taken = (NameRect(-1).left + NameRect(-1).right + dc->GetTextExtent(m_set.title).cx) / 2;
+    dc->SetTextColor(m_set.rulerColour);
+    for (int tick = 0; tick <= (m_items.empty() ? 0 : m_scale.steps); ++tick) {
+        CString text;
+        text.Format("%0.2f", m_items.empty() ? 0.0 : m_scale.At(tick));
+        const CSize size = dc->GetTextExtent(text);
+        const int middle = TickX(tick) + kAside - (size.cx + 1) / 2,
+                  left = tick ? middle : std::max(middle, taken + kGap);
+        if (left < taken + kGap)
+            continue;
+        dc->DrawText(text, CRect(CPoint(left, kTop), size), DT_NOCLIP);
+        taken = left + size.cx;
+    }
+}
+
 void CVertChartWnd::DrawRuler(CDC* dc, const CRect& client) const
 {
     const bool isEmpty = m_items.empty();
-    dc->SetTextColor(m_set.rulerColour);
-    for (int tick = 0; tick <= (isEmpty ? 0 : m_scale.steps); ++tick) {
-        const int x = TickX(tick);
-        CString text;
-        text.Format("%0.2f", isEmpty ? 0.0 : m_scale.At(tick));
-        dc->DrawText(text, CRect(x - 46, 2, x + 50, 30), DT_CENTER | DT_NOCLIP);
-    }
-
+    DrawTickValues(dc);
     CPen pen(PS_SOLID, m_set.frameWidth, m_set.frameColour);
     const Selected selected(dc, &pen);
     const int left = Left(), right = isEmpty ? client.right - 20 : TickX(m_scale.steps),

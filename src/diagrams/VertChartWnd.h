@@ -27,6 +27,7 @@ public:
     void RestoreInitialState(); // no items, every setting as in a new chart; shows nothing of it
 
     // --- items; a sorted order stays when it was shown once, and their numbers follow it ---
+    // Its number; -1 for a value that no ruler holds.
     int AddChartItem(CString name, double value, COLORREF colour, COLORREF gradientColour, BOOL showValue);
     BOOL RemoveChartItem(int item);
     BOOL RemoveAllItem();
@@ -94,6 +95,7 @@ private:
         float pixels = 1; // a unit of value
     };
     static constexpr int kHeader = 24, kFooter = 20; // above and below the rows
+    static constexpr int kNameLeft = 4;
 
     template <class Value> void Change(Value& setting, Value value)
     {
@@ -104,6 +106,7 @@ private:
     void ItemsChanged();
     void LayOut();
     void Sort();
+    int WidestName(CDC&);
 
     int Left() const { return m_layout.nameWidth + 4; } // of the first tick
     int TickX(int tick) const;
@@ -114,6 +117,7 @@ private:
     void Draw(CDC*, const CRect& client);
     void DrawBack(CDC*, const CRect& client) const;
     void DrawName(CDC*, int row) const;
+    void DrawTickValues(CDC*) const;
     void DrawRuler(CDC*, const CRect& client) const;
     void DrawGridLines(CDC*, const CRect& client) const;
     void DrawBar(CDC*, int row, const CRect& client) const;

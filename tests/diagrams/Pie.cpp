@@ -65,6 +65,7 @@ TEST_F(PieTest, SlicesHaveNamesOrderAndShares)
     EXPECT_FALSE(Add("a", 1));
     EXPECT_FALSE(Add("", 1));
     EXPECT_FALSE(Add("d", 0));
+    EXPECT_FALSE(Add("d", HUGE_VAL));
     EXPECT_EQ(pie.GetPieChartItem("b")->fraction, 0.5f);
     pie.sortPiechartElements(0);
     EXPECT_EQ(Order(), "cab");
@@ -218,6 +219,23 @@ TEST_F(PieTest, AllLabelsCanBeReached)
     Pump();
     EXPECT_FALSE(bar->IsWindowVisible());
     EXPECT_EQ(Count(pie, labels, RGB(1, 2, 3)), 20 * 15);
+}
+
+TEST_F(PieTest, EveryShareStandsOnItsSlice)
+{
+    Add("back", 1);
+    Add("front", 1);
+    pie.SetStartAngle(180);
+    pie.SetLabelColor({1, 2, 3});
+    pie.ShowPercentagesOnPie(TRUE);
+    pie.ShowPieLable(TRUE);
+    pie.MoveWindow(0, 0, 600, 160); // 340 x 100 are left for the pie
+    for (const auto style : {PIE_DOUGHNUT, PIE_FLAT, PIE_TILTED}) {
+        pie.SetPieChartStyle(style);
+        Pump();
+        EXPECT_GT(Count(pie, CRect(30, 30, 370, 80), RGB(1, 2, 3)), 0) << style;
+        EXPECT_GT(Count(pie, CRect(30, 80, 370, 130), RGB(1, 2, 3)), 0) << style;
+    }
 }
 
 TEST_F(PieTest, PicturesGoIntoFiles)

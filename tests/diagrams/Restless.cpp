@@ -1,6 +1,9 @@
-// A host that does anything at any time: a pie always shows what a full repaint would.
+// A host that does anything at any time: a diagram always shows what a full repaint would.
 #include "StartUp.h"
+#include "diagrams/Histogram.h"
 #include "diagrams/PieChartWnd.h"
+#include "diagrams/UpDownStreamCtrl.h"
+#include "diagrams/VertChartWnd.h"
 #include "testing/Repaint.h"
 
 #include <random>
@@ -55,6 +58,20 @@ protected:
     CPieChartWnd pie;
 };
 
+// Some changes wait for the next paint, which may come for a part of the window alone.
+class ChangedUnseen : public DesktopTest
+{
+protected:
+    void ExpectWholeAfterPart(CWnd& window)
+    {
+        window.InvalidateRect(CRect(100, 40, 140, 120));
+        ExpectNothingStale(window, "a part was uncovered");
+        window.DestroyWindow();
+    }
+    static constexpr DWORD kShown = WS_CHILD | WS_VISIBLE;
+    const CRect place {0, 0, 400, 300};
+};
+
 }
 
 TEST_F(RestlessPie, NothingIsStale)
@@ -67,4 +84,35 @@ TEST_F(RestlessPie, NothingIsStale)
         ASSERT_NO_FATAL_FAILURE(ExpectNothingStale(pie, done)) << step;
         done.clear();
     }
+}
+
+TEST_F(ChangedUnseen, ByAHistogram)
+{
+    ZAMHistogram histogram;
+    histogram.Create(&host, place, kShown, 1);
+    histogram.AddItem({"", 1});
+    Pump();
+    histogram.AddItem({"", 5});
+    ExpectWholeAfterPart(histogram);
+}
+
+TEST_F(ChangedUnseen, ByVerticalBars)
+{
+    CVertChartWnd bars;
+    bars.Create(kShown, place, &host, 1);
+    bars.AddChartItem("银行", 5, 0, 0, TRUE);
+    Pump();
+    bars.SetChartFromToValue(0, 100, 4);
+    ExpectWholeAfterPart(bars);
+}
+
+TEST_F(ChangedUnseen, ByAStream)
+{
+    CUpDownStreamCtrl stream;
+    stream.Create(&host, place, 1, kShown);
+    stream.SetUpStreamNum(2);
+    Pump();
+    stream.AddUpStreamInfo("钢铁", 1);
+    stream.AddUpStreamInfo("橡胶", 2);
+    ExpectWholeAfterPart(stream);
 }

@@ -2,6 +2,8 @@
 
 #include "diagrams/VertChartWnd.h"
 
+#include <cfloat>
+
 TEST(ValueScaleTest, StepsFitTheValues)
 {
     const struct
@@ -117,6 +119,21 @@ TEST_F(VerticalBars, ValuesBeyondAFixedRangeEndWithIt)
     EXPECT_NEAR(second * 2, first, 2);
     chart.SetAutoStep(TRUE);
     EXPECT_NE(Bars(), bars);
+}
+
+TEST_F(VerticalBars, NamesStandWholeBesideTheBars)
+{
+    chart.SetUserTextColor(RGB(1, 2, 3));
+    for (const char* name : {"IIIIIIIIIIIIII", "医药生物制品", "MMMMMMMMMM"})
+        EXPECT_GE(chart.AddChartItem(name, 5, 0, 0, FALSE), 0);
+    Pump();
+    EXPECT_EQ(Count(chart, CRect(0, 24, 4, 280), RGB(1, 2, 3)), 0);
+    const auto before = Picture(chart).pixels;
+    for (const double none : {DBL_MAX, -HUGE_VAL, std::nan("")})
+        EXPECT_EQ(chart.AddChartItem("中", none, 0, 0, TRUE), -1);
+    chart.RefreshWindow();
+    Pump();
+    EXPECT_EQ(Picture(chart).pixels, before);
 }
 
 TEST_F(VerticalBars, ARestoredChartIsAsNew)
