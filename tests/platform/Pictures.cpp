@@ -12,6 +12,7 @@
 #include <thread>
 
 using namespace Gdiplus;
+using namespace std::string_literals;
 
 namespace {
 
@@ -162,6 +163,43 @@ TEST_F(PictureFiles, ManyColoursFitIntoAGif)
         EXPECT_NEAR(GetBValue(Pixel(host, x, 32).value), colour.GetBlue(), 8);
     }
     picture->Release();
+}
+
+// Layouts that we do not write ourselves: each a red row above two blue ones.
+TEST_F(PictureFiles, RareLayoutsAreRead)
+{
+    const auto packedBmp = [](int bits, const std::string& rows) { // from the lowest one up
+        constexpr DWORD kColours = 2, kBefore = sizeof(BITMAPFILEHEADER) + sizeof(BITMAPINFOHEADER) + kColours * 4;
+        const BITMAPFILEHEADER file {0x4D42, DWORD(kBefore + rows.size()), 0, 0, kBefore};
+        const BITMAPINFOHEADER info {sizeof info,        4, 3, 1,       WORD(bits), DWORD(bits == 8 ? 1 : 2),
+                                     DWORD(rows.size()), 0, 0, kColours};
+        return std::string(reinterpret_cast<const char*>(&file), sizeof file)
+               + std::string(reinterpret_cast<const char*>(&info), sizeof info) + "\0\0\xFF\0\xFF\0\0\0"s + rows;
+    };
+    const std::string deepInterlacedPng =
+        "\211PNG\015\012\032\012\000\000\000\015IHDR\000\000\000\001\000\000\000\003\020\002\000"
+        "\000\001\372(\036\000\000\000\000\021IDAT\010\327c\370\377\237\001\006\240\314\377\377\001"
+        ":\332\005\373\322ep\305\000\000\000\000IEND\256B`\202"s;
+    const std::string files[] = {deepInterlacedPng,
+                                 packedBmp(8, "\4\1\0\0"
+                                              "\0\4\1\1\1\1\0\0"
+                                              "\4\0\0\1"s),
+                                 packedBmp(4, "\4\x11\0\0"
+                                              "\0\4\x11\x11\0\0"
+                                              "\4\0\0\1"s)};
+    for (const std::string& file : files) {
+        SCOPED_TRACE(&file - files);
+        IPicture* picture = load(file);
+        ASSERT_TRUE(picture);
+        EXPECT_EQ(sizeOf(picture).cy, 3);
+        show(picture, dc);
+        for (int row = 0; row < 3; ++row)
+            EXPECT_EQ(Pixel(host, sizeOf(picture).cx - 1, row), row ? RGB(0, 0, 255) : RGB(255, 0, 0)) << row;
+        picture->Release();
+        for (size_t length = 0; length < file.size(); ++length)
+            if (IPicture* part = load(file.substr(0, length)))
+                part->Release();
+    }
 }
 
 // Frames of an animated picture come with the size of the whole; they may be interlaced.
