@@ -63,7 +63,7 @@ void MultiPaneCtrl::OnDestroy()
     if (!watch.IsThere())
         return;
     if (m_root->tabs)
-        m_notices.GiveUp(std::move(m_root->tabs));
+        PutAside(std::move(m_root->tabs));
     m_root = std::make_unique<Node>(nullptr); // as before Create
     m_markers.Destroy();
     for (SharedCursor& cursor : m_cursors)

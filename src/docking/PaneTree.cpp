@@ -280,19 +280,23 @@ void MultiPaneCtrl::GiveRoomAway(Node& node, SPACE space)
     }
 }
 
-// From the last child to the first, and the node after them. The tabs of a line's last child stay with the line.
+// From the last child to the first. The tabs of a line's last child stay with the line. Answers whether the node is
+// still there.
+bool MultiPaneCtrl::DestroyChildren(Node& node)
+{
+    while (node.IsLine())
+        if (!DestroyBranch(*node.children.back()) || !IsExist(&node))
+            return false;
+    return true;
+}
+
 // Answers whether the control is still there.
 bool MultiPaneCtrl::DestroyBranch(Node& node)
 {
-    while (node.IsLine())
-        if (!DestroyBranch(*node.children.back()))
-            return false;
-        else if (!IsExist(&node))
-            return true;
-    if (!Tell(&MultiPaneCtrlNotify::OnPanePreDestroy, &node))
-        return false;
-    if (!IsExist(&node))
-        return true;
+    const Notices<TabCtrl>::Watch watch(m_notices);
+    if (!DestroyChildren(node) || !Tell(&MultiPaneCtrlNotify::OnPanePreDestroy, &node) || !IsExist(&node)
+        || !DestroyChildren(node)) // the host may have divided it again
+        return watch.IsThere();
     if (&node == m_destination)
         ForgetDestination();
 
@@ -319,8 +323,16 @@ bool MultiPaneCtrl::GiveUpTabs(std::unique_ptr<TabCtrl> tabs)
     tabs->DeleteAll();
     tabs->ShowWindow(SW_HIDE);
     if (watch.IsThere())
-        m_notices.GiveUp(std::move(tabs));
+        PutAside(std::move(tabs));
     return watch.IsThere();
+}
+
+// For the host, which may be looking at it. It may live longer than this control.
+void MultiPaneCtrl::PutAside(std::unique_ptr<TabCtrl> tabs)
+{
+    tabs->SetNotifyManager(nullptr);
+    tabs->SetAbilityManager(nullptr);
+    m_notices.GiveUp(std::move(tabs));
 }
 
 void MultiPaneCtrl::DeleteAll()
@@ -335,11 +347,13 @@ void MultiPaneCtrl::DeleteAll()
 
 void MultiPaneCtrl::DeleteIntermediate(_HNODE* handle)
 {
-    Node* const node = FindLine(handle);
-    if (!node || !node->parent || node->parent->children.size() != 1)
-        return;
+    const auto isOnlyLine = [=, this] {
+        const Node* const line = FindLine(handle);
+        return line && line->parent && line->parent->children.size() == 1;
+    };
     CancelDragging();
-    if (!Tell(&MultiPaneCtrlNotify::OnPanePreDestroy, node) || !IsExist(node))
+    Node* const node = isOnlyLine() ? FindLine(handle) : nullptr;
+    if (!node || !Tell(&MultiPaneCtrlNotify::OnPanePreDestroy, node) || !isOnlyLine())
         return;
     if (node == m_destination)
         ForgetDestination();

@@ -173,6 +173,8 @@ void TabCtrl::DeleteAll()
 
 bool TabCtrl::Remove(_HTAB* tab)
 {
+    if (!IsExist(tab))
+        return true;
     if (!Tell(&TabCtrlNotify::OnTabPreDestroy, tab) || !HideOwnPage(tab))
         return false;
     const int index = GetIndex(tab);

@@ -207,3 +207,18 @@ TEST_F(PaneTest, TheFocusComesBackToThePageThatHadIt)
     panes->ActivateTab(PaneOf('b'));
     EXPECT_EQ(Focused(), "b");
 }
+
+// Its pages live on, too.
+TEST_F(PaneTest, APaneThatIsDividedAsItGoesStillGoes)
+{
+    Build("h(a b)");
+    bool divided = false;
+    told.react = [&](const std::string& line) {
+        if (line == "pane goes" && !std::exchange(divided, true))
+            panes->ConvertToLine(PaneOf('b'), false);
+    };
+    panes->Delete(PaneOf('b'), SPACE_BOTH);
+    Update();
+    EXPECT_EQ(Tree(), "h(a)");
+    EXPECT_TRUE(Page('b').m_hWnd);
+}

@@ -145,6 +145,28 @@ TEST_F(TabTest, APressMeansWhatLiesThereNow)
     EXPECT_EQ(told.Take(), "pressed b, selected b");
 }
 
+// The person lets go over the question, not over the tab.
+TEST_F(TabTest, AHostMayAskTheUserInsideANotice)
+{
+    tabs->RemoveTabEnable(true);
+    Add({"a", "b"});
+    told.react = [&](const std::string& line) {
+        if (line != "selected b")
+            return;
+        Meanwhile([&] {
+            EXPECT_GT(Count(*tabs, RectOf("b"), RGB(255, 255, 255)), 100) << "the new tab is seen already";
+            LetGo();
+            Press(VK_RETURN);
+        });
+        host.MessageBox("b?");
+    };
+    Hold(*tabs, Middle("b").x, Middle("b").y);
+    MoveTo(*tabs, 100, 100);
+    EXPECT_EQ(told.Take(), "pressed b, selected b");
+    EXPECT_EQ(CWnd::GetCapture(), nullptr);
+    EXPECT_EQ(CWnd::GetFocus(), pages[1].get());
+}
+
 // Whatever it is told, the host may delete a tab, all tabs, the window or the whole control.
 TEST_F(TabTest, AHostMayDeleteAnythingInsideAnyNotice)
 {
