@@ -196,6 +196,7 @@ private:
     bool HasOverlays() const;
 
     // --- points that come one by one are added to the picture when it is painted ---
+    bool NamesTicks(const CChartSerie&) const;      // an axis shows the texts of its points
     bool FitsIntoPicture(const CChartSerie&) const; // its new points change nothing else
     void AwaitNewPoints(CChartSerie&);
     void DrawNewPoints();

@@ -315,7 +315,9 @@ private:
     void ShowDropArea(const TabCtrl&);
     void ForgetDestination();
     void Drop(TabCtrl& from, _HTAB*, Node& destination, DOCKMARKER);
+    _HTAB* PutDropped(TabCtrl& from, _HTAB*, Node& destination, DOCKMARKER, TabCtrl*& tabs);
     Node* InsertBeside(Node& destination, DOCKMARKER);
+    void TakeBack(TabCtrl& from, _HTAB*, const TabCtrl*, DOCKMARKER);
     void DeleteSource(TabCtrl& from, _HTAB*, const Node* destination, DOCKMARKER);
 
     // --- the arrangement ---

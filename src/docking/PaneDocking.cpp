@@ -162,26 +162,11 @@ void MultiPaneCtrl::OnFinishDrag(TabCtrl* tabs, _HTAB* tab, bool cancelled)
     });
 }
 
-// Everything that can fail comes first. Without memory, or when the host removes the new tab at once, the page stays
-// where it was.
 void MultiPaneCtrl::Drop(TabCtrl& from, _HTAB* tab, Node& destination, DOCKMARKER marker)
 {
     const Notices<TabCtrl>::Watch watch(m_notices);
-    const HWND page = from.GetTabWnd(tab);
     TabCtrl* tabs = nullptr;
-    _HTAB* dropped = nullptr;
-    try {
-        if (Node* pane = marker == DOCKMARKER_PANE_CENTER ? &destination : InsertBeside(destination, marker)) {
-            tabs = pane->tabs.get();
-            _HTAB* const first = tabs->GetTab(0);
-            dropped = first ? InsertTab(pane, first, page, "", -1) : AddTab(pane, page, "", -1);
-        }
-        if (dropped)
-            tabs->CopyTab(dropped, &from, tab);
-    } catch (const std::bad_alloc&) {
-        if (dropped)
-            tabs->Delete(std::exchange(dropped, nullptr));
-    }
+    _HTAB* const dropped = PutDropped(from, tab, destination, marker, tabs);
     if (!watch.IsThere())
         return;
     if (dropped) {
@@ -192,14 +177,42 @@ void MultiPaneCtrl::Drop(TabCtrl& from, _HTAB* tab, Node& destination, DOCKMARKE
         if (watch.IsThere() && GetPane(tabs))
             tabs->SetFocus();
     } else {
-        if (from.IsExist(tab))
-            ::SetParent(page, from);
-        Node* const pane = static_cast<Node*>(GetPane(tabs));
-        if (pane && marker != DOCKMARKER_PANE_CENTER && !tabs->GetCount())
-            DeleteOptimizDown(pane, true, IsBefore(marker) ? SPACE_NEXT : SPACE_PREVIOUS);
+        TakeBack(from, tab, tabs, marker);
     }
     if (watch.IsThere())
         Update();
+}
+
+// Makes the new tab, in `tabs`. Null without memory, or when the host has removed it at once.
+_HTAB* MultiPaneCtrl::PutDropped(TabCtrl& from, _HTAB* tab, Node& destination, DOCKMARKER marker, TabCtrl*& tabs)
+{
+    const HWND page = from.GetTabWnd(tab);
+    _HTAB* dropped = nullptr;
+    try {
+        Node* const pane = marker == DOCKMARKER_PANE_CENTER ? &destination : InsertBeside(destination, marker);
+        if (!pane)
+            return nullptr;
+        tabs = pane->tabs.get();
+        _HTAB* const first = tabs->GetTab(0);
+        dropped = first ? InsertTab(pane, first, page, "", -1) : AddTab(pane, page, "", -1);
+        if (dropped)
+            tabs->CopyTab(dropped, &from, tab);
+        return dropped;
+    } catch (const std::bad_alloc&) {
+        if (dropped)
+            tabs->Delete(dropped);
+        return nullptr;
+    }
+}
+
+// The page stays where it was, and the pane that was made for it goes; `tabs` may have gone already.
+void MultiPaneCtrl::TakeBack(TabCtrl& from, _HTAB* tab, const TabCtrl* tabs, DOCKMARKER marker)
+{
+    if (from.IsExist(tab))
+        ::SetParent(from.GetTabWnd(tab), from);
+    Node* const pane = static_cast<Node*>(GetPane(tabs));
+    if (pane && marker != DOCKMARKER_PANE_CENTER && !tabs->GetCount())
+        DeleteOptimizDown(pane, true, IsBefore(marker) ? SPACE_NEXT : SPACE_PREVIOUS);
 }
 
 // A new pane that takes half of the destination's room; null when the host has removed it at once.
