@@ -49,9 +49,9 @@ struct Page
 void MoveTheMouseOver100000Points(benchmark::State& state)
 {
     Page page;
-    dynamic_cast<CChartXYSerie*>(page.Window().GetChartCtrl()->GetSerie(page.AddLine(100000)))
-        ->SetSeriesOrdering(XOrdering);
-    page.container->Chart_RegisterXYPointMouseListener(page.id, 0);
+    const int serie = page.AddLine(100000);
+    if (!page.container->Chart_RegisterXYPointMouseListener(page.id, serie))
+        state.SkipWithError("no listener");
     page.container->Chart_ShowCrossHairCursor(page.id, 0, 0, 0, 0, false);
     CChartCtrl& chart = *page.Window().GetChartCtrl();
     chart.UpdateWindow();

@@ -150,7 +150,7 @@ private:
             const int volume = 12 + (s.volume / 7 * (i + 3) + i * 97) % 880;
             CRect row(place.left, 0, place.right, kRow);
             row.OffsetRect(0, kRow * (i + 1) + (sells ? 4 : 12));
-            const int bar = row.Width() * volume / 1800;
+            const int bar = row.Width() * volume / 2400; // stays right of the price
             dc.FillSolidRect(row.right - bar, row.top + 2, bar, kRow - 4, sells ? RGB(20, 58, 38) : RGB(74, 24, 28));
             Write(dc, row, CString(sells ? "卖" : "买") + ranks[rank], kDeskQuiet);
             Write(dc, row, Text("%d", volume), kDeskText, DT_RIGHT);

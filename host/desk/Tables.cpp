@@ -116,7 +116,8 @@ public:
                  {"涨幅%", 60, DT_RIGHT},
                  {"总手", 78, DT_RIGHT},
                  {"最高", 72, DT_RIGHT},
-                 {"最低", 72, DT_RIGHT}})
+                 {"最低", 72, DT_RIGHT},
+                 {"", 1, DT_LEFT}}) // takes what room is left: the figures stay together
     {
     }
     void Show(const Exchange& exchange, const Stock&) override
@@ -146,7 +147,8 @@ public:
                  {"现价", 72, DT_RIGHT},
                  {"市值", 96, DT_RIGHT},
                  {"盈亏", 90, DT_RIGHT},
-                 {"盈亏%", 64, DT_RIGHT}})
+                 {"盈亏%", 64, DT_RIGHT},
+                 {"", 1, DT_LEFT}})
     {
     }
     void Show(const Exchange& exchange, const Stock&) override

@@ -110,11 +110,7 @@ protected:
             window = window->GetTopWindow() ? window->GetTopWindow() : window->GetNextWindow();
         return dynamic_cast<CChartCtrl*>(window);
     }
-    void OnCopy()
-    {
-        if (CChartCtrl* curves = Curves())
-            curves->SaveClipBoard();
-    }
+    void OnCopy() { m_page->ContainerClipboard(m_chart); }
     void OnSave()
     {
         CFileDialog dialog(FALSE, "bmp", "指数.bmp", OFN_OVERWRITEPROMPT, "图片 (*.bmp)|*.bmp||", this);

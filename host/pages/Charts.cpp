@@ -46,6 +46,7 @@ void Open(CChartCtrl& chart, CWnd* page)
     chart.Create(page, CRect(), 1, WS_CHILD | WS_VISIBLE);
     chart.SetBackColor(kWhite);
     chart.SetBorderColor(kLine);
+    chart.SetZoomRectColor(kBlue);
     chart.EnableShowBorder(true);
     CChartLegend& legend = *chart.GetLegend();
     legend.SetFont(90, "宋体");
@@ -72,6 +73,9 @@ void Dress(CChartBarSerie& bars, const char* name, COLORREF colour)
     bars.ShowGradient(false);
 }
 
+// A legend that its chart has no room for would be cut off.
+void ShowLegend(CChartCtrl& chart, const CRect& area) { chart.GetLegend()->SetVisible(area.Width() > 170); }
+
 void Step(CChartAxis* axis, double increment)
 {
     static_cast<CChartStandardAxis*>(axis)->SetTickIncrement(false, increment);
@@ -87,6 +91,8 @@ public:
         for (CChartCtrl* chart : {&m_prices, &m_volumes}) {
             const ChartBatch batch(*chart);
             ::Open(*chart, page);
+            chart->SetZoomEnabled(false); // the day stays whole, and both plots together
+            chart->SetPanEnabled(false);
             CChartStandardAxis& time = Dress(chart->CreateStandardAxis(CChartCtrl::BottomAxis));
             time.SetMinMax(0, kMinutes);
             time.EnableCustomTick(true);
@@ -108,8 +114,11 @@ public:
     void Place(const CRect& area)
     {
         const int split = area.bottom - area.Height() * 3 / 10;
-        const double minutes = area.Width() < 420 ? 120 : 60,
-                     percents = split - area.top < 150 ? 3 : 1; // room for texts
+        const double minutes = area.Width() < 250   ? 240
+                               : area.Width() < 420 ? 120
+                                                    : 60,
+                     percents = split - area.top < 150 ? 2 : 1; // room for texts
+        const ChartBatch prices(m_prices), volumes(m_volumes);
         for (CChartCtrl* chart : {&m_prices, &m_volumes})
             Step(chart->GetBottomAxis(), minutes);
         Step(m_prices.GetLeftAxis(), kClose * percents / 100);
@@ -217,7 +226,6 @@ public:
     {
         const ChartBatch batch(m_chart);
         ::Open(m_chart, page);
-        m_chart.GetLegend()->SetVisible(true);
         CChartStandardAxis& days = Dress(m_chart.CreateStandardAxis(CChartCtrl::BottomAxis));
         Dress(m_chart.CreateStandardAxis(CChartCtrl::RightAxis)).SetMinMax(1500, 1760);
         days.SetMinMax(-1, kDays);
@@ -243,6 +251,8 @@ public:
     void Place(const CRect& area)
     {
         const int day = std::max(2, (area.Width() - 60) / kDays);
+        const ChartBatch batch(m_chart);
+        ShowLegend(m_chart, area);
         m_candles->SetWidth(day * 3 / 4 | 1);
         Step(m_chart.GetBottomAxis(), day < 4 ? 40 : 20);
         m_chart.MoveWindow(area);
@@ -296,40 +306,57 @@ private:
 
 // --- 历史: an axis at every side ---
 
-void OpenHistory(CChartCtrl& chart, CWnd* page)
+class History
 {
-    const ChartBatch batch(chart);
-    Open(chart, page);
-    const double first = CChartCtrl::DateToValue(COleDateTime(1991, 1, 1, 0, 0, 0)),
-                 last = CChartCtrl::DateToValue(COleDateTime(2024, 1, 1, 0, 0, 0));
-    Dress(chart.CreateLogarithmicAxis(CChartCtrl::LeftAxis)).SetMinMax(100, 10000);
-    Dress(chart.CreateDateTimeAxis(CChartCtrl::BottomAxis)).SetMinMax(first, last);
-    Dress(chart.CreatePercentAxis(CChartCtrl::RightAxis)).SetMinMax(-1, 1);
-    Dress(chart.CreateStandardAxis(CChartCtrl::TopAxis)).SetMinMax(0, 33);
-    chart.GetTopAxis()->SetAppendUnit(true, "年");
-    chart.GetTopAxis()->SetFont(90, "宋体");
-    for (const auto side : {CChartCtrl::RightAxis, CChartCtrl::TopAxis})
-        chart.GetAxis(side)->GetGrid()->SetVisible(false);
+public:
+    void Open(CWnd* page)
+    {
+        const ChartBatch batch(m_chart);
+        ::Open(m_chart, page);
+        const double first = CChartCtrl::DateToValue(COleDateTime(1991, 1, 1, 0, 0, 0)),
+                     last = CChartCtrl::DateToValue(COleDateTime(2024, 1, 1, 0, 0, 0));
+        Dress(m_chart.CreateLogarithmicAxis(CChartCtrl::LeftAxis)).SetMinMax(100, 10000);
+        Dress(m_chart.CreateDateTimeAxis(CChartCtrl::BottomAxis)).SetMinMax(first, last);
+        Dress(m_chart.CreatePercentAxis(CChartCtrl::RightAxis)).SetMinMax(-1, 1);
+        Dress(m_chart.CreateStandardAxis(CChartCtrl::TopAxis)).SetMinMax(0.01, 33); // the corner is the left axis's
+        m_chart.GetTopAxis()->SetAppendUnit(true, "年");
+        m_chart.GetTopAxis()->SetFont(90, "宋体");
+        for (const auto side : {CChartCtrl::RightAxis, CChartCtrl::TopAxis})
+            m_chart.GetAxis(side)->GetGrid()->SetVisible(false);
 
-    std::vector<double> dates, values;
-    for (int month = 0; month <= 33 * 12; ++month) {
-        dates.push_back(first + (last - first) * month / (33 * 12));
-        values.push_back(130 * std::pow(24, std::sqrt(month / 396.0)) * (1 + 14 * Wander(month * 0.9)));
+        std::vector<double> dates, values;
+        for (int month = 0; month <= 33 * 12; ++month) {
+            dates.push_back(first + (last - first) * month / (33 * 12));
+            values.push_back(130 * std::pow(24, std::sqrt(month / 396.0)) * (1 + 14 * Wander(month * 0.9)));
+        }
+        CChartSurfaceSerie* area = m_chart.CreateSurfaceSerie();
+        area->SetFillStyle(CChartSurfaceSerie::Solid);
+        area->SetColor(RGB(214, 226, 245));
+        area->SetPoints(dates.data(), values.data(), unsigned(dates.size()));
+        CChartLineSerie* edge = m_chart.CreateLineSerie();
+        edge->SetColor(kBlue);
+        edge->SetPoints(dates.data(), values.data(), unsigned(dates.size()));
+        m_growth = m_chart.CreateFixedLineSerie(false, true);
+        m_growth->SetColor(kAmber);
+        m_growth->SetBorderColor(kAmber);
+        m_growth->SetPointSize(4, 4);
+        for (size_t month = 12; month < dates.size(); month += 12)
+            m_growth->AddPoint(dates[month], values[month] / values[month - 12] - 1);
     }
-    CChartSurfaceSerie* area = chart.CreateSurfaceSerie();
-    area->SetFillStyle(CChartSurfaceSerie::Solid);
-    area->SetColor(RGB(214, 226, 245));
-    area->SetPoints(dates.data(), values.data(), unsigned(dates.size()));
-    CChartLineSerie* edge = chart.CreateLineSerie();
-    edge->SetColor(kBlue);
-    edge->SetPoints(dates.data(), values.data(), unsigned(dates.size()));
-    CChartFixedLineSerie* years = chart.CreateFixedLineSerie(false, true);
-    years->SetColor(kAmber);
-    years->SetBorderColor(kAmber);
-    years->SetPointSize(4, 4);
-    for (size_t month = 12; month < dates.size(); month += 12)
-        years->AddPoint(dates[month], values[month] / values[month - 12] - 1);
-}
+    void Place(const CRect& area)
+    {
+        const bool isWide = area.Width() > 200;
+        const ChartBatch batch(m_chart);
+        m_growth->SetVisible(isWide);
+        m_chart.GetRightAxis()->SetVisible(isWide);
+        m_chart.GetTopAxis()->SetVisible(isWide);
+        m_chart.MoveWindow(area);
+    }
+
+private:
+    CChartCtrl m_chart;
+    CChartFixedLineSerie* m_growth = nullptr;
+};
 
 // --- 资金流向 and 成交额 ---
 
@@ -340,7 +367,6 @@ public:
     {
         const ChartBatch batch(m_chart);
         ::Open(m_chart, page);
-        m_chart.GetLegend()->SetVisible(true);
         CChartStandardAxis& months = Dress(m_chart.CreateStandardAxis(CChartCtrl::BottomAxis));
         months.SetMinMax(0.4, 12.6);
         months.GetGrid()->SetVisible(false);
@@ -363,7 +389,8 @@ public:
         const ChartBatch batch(m_chart);
         for (CChartBarSerie* bars : m_series)
             bars->SetBarWidth(std::max(3, (area.Width() - 60) / 20));
-        Step(m_chart.GetBottomAxis(), area.Width() < 420 ? 2 : 1);
+        ShowLegend(m_chart, area);
+        Step(m_chart.GetBottomAxis(), area.Width() < 150 ? 3 : area.Width() < 420 ? 2 : 1);
         m_chart.MoveWindow(area);
     }
 
@@ -410,7 +437,7 @@ public:
         m_bars->SetBarWidth(std::max(6, (area.Width() - 60) / 10));
         for (auto* figure : m_figures)
             figure->SetVisible(!isNarrow);
-        m_chart.GetBottomAxis()->SetSlopeDegree(40);
+        m_chart.GetBottomAxis()->SetSlopeDegree(area.Width() < 165 ? 90 : 40);
         m_chart.GetBottomAxis()->EnableSlopeFont(isNarrow);
         m_chart.MoveWindow(area);
     }
@@ -430,7 +457,7 @@ public:
 
 private:
     static constexpr int kGap = 12, kHeading = 28;
-    enum Panel { Day, Daily, History, Flows, Turnovers, Panels };
+    enum Panel { Day, Daily, Index, Flows, Turnovers, Panels };
 
     // Two above, three below.
     CRect PanelAt(int panel) const
@@ -438,12 +465,12 @@ private:
         CRect client;
         GetClientRect(client);
         const int rowEnd = client.Height() * 57 / 100, width = client.Width() - kGap;
-        const int across = panel < History ? panel * 58 : (panel - History) * 100 / 3,
-                  end = panel == Day      ? 58
-                        : panel < History ? 100
-                                          : (panel - History + 1) * 100 / 3;
+        const int across = panel < Index ? panel * 58 : (panel - Index) * 100 / 3,
+                  end = panel == Day    ? 58
+                        : panel < Index ? 100
+                                        : (panel - Index + 1) * 100 / 3;
         CRect place(width * across / 100 + kGap, kGap, width * end / 100, rowEnd);
-        if (panel >= History)
+        if (panel >= Index)
             place = CRect(place.left, rowEnd + kGap, place.right, client.bottom - kGap);
         return place;
     }
@@ -466,7 +493,7 @@ private:
         m_font.CreateFont(-12, 0, 0, 0, FW_BOLD, 0, 0, 0, DEFAULT_CHARSET, 0, 0, 0, 0, "宋体");
         m_day.Open(this);
         m_candles.Open(this);
-        OpenHistory(m_history, this);
+        m_history.Open(this);
         m_flows.Open(this);
         m_turnover.Open(this);
         SetTimer(1, 1000 / kTicksAMinute, nullptr);
@@ -477,7 +504,7 @@ private:
     {
         m_day.Place(Inside(Day));
         m_candles.Place(Inside(Daily));
-        m_history.MoveWindow(Inside(History));
+        m_history.Place(Inside(Index));
         m_flows.Place(Inside(Flows));
         m_turnover.Place(Inside(Turnovers));
         Invalidate();
@@ -528,17 +555,17 @@ private:
     CFont m_font;
     DayCurve m_day;
     Candles m_candles;
-    CChartCtrl m_history;
+    History m_history;
     MonthlyFlows m_flows;
     Turnover m_turnover;
 };
 
 BEGIN_MESSAGE_MAP(ChartsPage, CWnd)
-    ON_WM_CREATE()
-    ON_WM_SIZE()
-    ON_WM_TIMER()
-    ON_WM_ERASEBKGND()
-    ON_WM_PAINT()
+ON_WM_CREATE()
+ON_WM_SIZE()
+ON_WM_TIMER()
+ON_WM_ERASEBKGND()
+ON_WM_PAINT()
 END_MESSAGE_MAP()
 
 CWnd* create(CWnd* parent)

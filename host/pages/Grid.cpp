@@ -118,6 +118,7 @@ private:
         SetArrowShadowColor(kText);
         SetShadedPrintOut(FALSE); // black on white
         EnableDragAndDrop();
+        SetSortedGoHead(TRUE);
         SetSelectedNoChangeTextClr(TRUE);
         LOGFONT font {};
         font.lfHeight = -12;
@@ -209,6 +210,7 @@ private:
         for (int row = 0; row < kSecurities; ++row)
             for (int col = 0; col < Columns; ++col)
                 SetItemBkColour(kHeadings + row, col, Back(row, col));
+        SetFocusCell(kHeadings, m_sorted); // the keys go on from the top
     }
 
     HBRUSH OnCtlColor(CDC* dc, CWnd*, UINT) // of the open editor

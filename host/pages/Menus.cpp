@@ -25,6 +25,8 @@ constexpr Mark kMarks[] = {{"重点关注", RGB(222, 60, 52)}, {"准备买入", 
 enum Command : UINT {
     kBuy = 101, kSell, kCancel, kDetails, kPin, kChart, kAlarm = 120, kGroup = 130, kMark = 150, kUnmark = 159
 };
+constexpr ACCEL kKeys[] = {
+    {FVIRTKEY, VK_F10, kDetails}, {FVIRTKEY, VK_F5, kChart}, {FVIRTKEY, VK_F1, kBuy}, {FVIRTKEY, VK_F2, kSell}};
 constexpr const char* kAlarms[] = {"涨停", "跌停", "涨幅超过 5%", "跌破五日均线", "出现大单"};
 constexpr const char* kGroups[] = {"自选一", "自选二", "银行", "消费", "新能源"};
 
@@ -81,6 +83,11 @@ constexpr struct
 } kLooks[] = {{"XP", CNewMenu::STYLE_XP},           {"2003", CNewMenu::STYLE_2003},   {"XP 2003", CNewMenu::STYLE_XP_2003},
               {"Icy", CNewMenu::STYLE_ICY},         {"经典", CNewMenu::STYLE_CLASSIC}, {"特殊", CNewMenu::STYLE_SPECIAL},
               {"系统菜单", kSystemLook}};
+constexpr struct
+{
+    const char* name;
+    UINT next; // to the look's mode without a frame of its own
+} kFrames[] = {{"带阴影", 0}, {"系统边框", 1}};
 constexpr struct
 {
     const char* name;
@@ -151,6 +158,7 @@ public:
         m_font.CreatePointFont(90, "宋体");
         m_icons.Create(kIcons, 16, 1, RGB(255, 0, 255));
         Offer(m_looks, kLooksBar, kLooks);
+        Offer(m_frames, kFramesBar, kFrames);
         Offer(m_titles, kTitlesBar, kTitles);
         if (!m_list.Create(CRect(), this, kList, WS_CHILD | WS_VISIBLE))
             return FALSE;
@@ -169,13 +177,13 @@ public:
     }
 
 private:
-    static constexpr UINT kList = 1, kLooksBar = 2, kTitlesBar = 3;
+    static constexpr UINT kList = 1, kLooksBar = 2, kFramesBar = 3, kTitlesBar = 4;
     static constexpr int kTop = 44;
 
     template <size_t count, class Choice> void Offer(CSwitchEx& bar, UINT id, const Choice (&choices)[count])
     {
-        bar.SetStyle(SWITCH_BUTTON_FIT);
-        bar.SetFontColorSchema(kPaper, kSelected, kHead, kSelected, kLine, kInk, kBlue, kBlue, kBlue, 12, "宋体");
+        bar.SetStyle(SWITCH_BUTTON);
+        bar.SetFontColorSchema(kWhite, kBlue, kWhite, kBlue, kLine, kInk, kWhite, kBlue, kBlue, 12, "宋体");
         for (const Choice& each : choices)
             bar.InsertSwitchLabel(bar.GetTabNum(), each.name, 0, 0, 0, FALSE, 0);
         CWnd& window = bar;
@@ -265,11 +273,12 @@ private:
     void BuildMenu(CNewMenu& menu, const Security& s)
     {
         menu.CreatePopupMenu();
-        menu.AppendMenuA(MF_STRING, kDetails, "详细资料(&D)\tF10", &m_icons, DetailsIcon);
-        menu.AppendMenuA(MF_STRING, kChart, "走势图(&K)\tF5", &m_icons, ChartIcon);
+        menu.SetAccelerator(m_keys); // whose names stand behind the texts
+        menu.AppendMenuA(MF_STRING, kDetails, "详细资料(&D)", &m_icons, DetailsIcon);
+        menu.AppendMenuA(MF_STRING, kChart, "走势图(&K)", &m_icons, ChartIcon);
         menu.AppendMenuA(MF_SEPARATOR, 0, nullptr);
-        menu.AppendMenuA(MF_STRING, kBuy, "买入(&B)\tF1", &m_icons, BuyIcon);
-        menu.AppendMenuA(MF_STRING, kSell, "卖出(&S)\tF2", &m_icons, SellIcon);
+        menu.AppendMenuA(MF_STRING, kBuy, "买入(&B)", &m_icons, BuyIcon);
+        menu.AppendMenuA(MF_STRING, kSell, "卖出(&S)", &m_icons, SellIcon);
         menu.AppendMenuA(MF_STRING | MF_GRAYED | MF_DISABLED, kCancel, "撤单(&C)\tF3", &m_icons, CancelIcon);
         menu.AppendMenuA(MF_SEPARATOR, 0, nullptr);
         CNewMenu& alarms = *menu.AppendODPopupMenu("提醒(&A)");
@@ -289,7 +298,6 @@ private:
 
     void OpenMenu(int row, int col, CPoint at)
     {
-        m_row = row;
         m_list.SetSelectedRange(row, Marked, row, Group);
         if (col == Marked) {
             MarkMenu(SecurityIn(row).mark).TrackPopupMenu(TPM_RIGHTBUTTON, at.x, at.y, this);
@@ -301,7 +309,7 @@ private:
             BuildSystemMenu(menu, SecurityIn(row));
             menu.TrackPopupMenu(TPM_RIGHTBUTTON, at.x, at.y, this);
         } else {
-            CNewMenu::SetMenuDrawMode(look);
+            CNewMenu::SetMenuDrawMode(look + kFrames[m_frames.GetCurLabel()].next);
             CNewMenu menu;
             BuildMenu(menu, SecurityIn(row));
             menu.TrackPopupMenu(TPM_RIGHTBUTTON, at.x, at.y, this);
@@ -344,9 +352,17 @@ private:
         OpenMenu(cell.row, cell.col, CPoint(place.left, place.bottom));
     }
 
+    BOOL PreTranslateMessage(MSG* message) override
+    {
+        return TranslateAccelerator(m_hWnd, m_keys, message) || CWnd::PreTranslateMessage(message);
+    }
+
     void OnChosen(UINT command)
     {
-        Security& s = SecurityIn(m_row);
+        const int row = m_list.GetSelectedCellRange().GetMinRow();
+        if (row < 1)
+            return;
+        Security& s = SecurityIn(row);
         const char* const done = command == kBuy       ? "买入"
                                  : command == kSell    ? "卖出"
                                  : command == kDetails ? "详细资料"
@@ -361,8 +377,8 @@ private:
         else if (command == kPin)
             s.pinned = !s.pinned;
         m_said = *done ? CString(done) + "：" + s.name + " " + s.code : CString(s.name) + " 已更新";
-        Show(m_row);
-        m_list.RedrawRow(m_row);
+        Show(row);
+        m_list.RedrawRow(row);
         InvalidateRect(CRect(0, 0, 2000, kTop));
     }
 
@@ -375,31 +391,43 @@ private:
         dc.SetBkMode(TRANSPARENT);
         dc.SelectObject(&m_font);
         dc.SetTextColor(kBlue);
-        dc.DrawText(m_said, -1, CRect(16, 0, client.right, kTop), DT_SINGLELINE | DT_VCENTER);
+        CRect looks;
+        m_looks.GetWindowRect(looks);
+        ScreenToClient(looks);
+        dc.DrawText(m_said, -1, CRect(16, 0, looks.left - 8, kTop), DT_SINGLELINE | DT_VCENTER | DT_END_ELLIPSIS);
     }
     BOOL OnEraseBkgnd(CDC*) { return TRUE; }
     void OnSize(UINT, int width, int height)
     {
         if (!m_list.m_hWnd)
             return;
-        constexpr int kBarTop = 11, kBarHeight = 22, kLooksWidth = 380, kTitlesWidth = 170;
-        m_titles.MoveWindow(width - 12 - kTitlesWidth, kBarTop, kTitlesWidth, kBarHeight);
-        m_looks.MoveWindow(width - 24 - kTitlesWidth - kLooksWidth, kBarTop, kLooksWidth, kBarHeight);
+        constexpr int kBarTop = 11, kBarHeight = 22, kLabel = 60, kGap = 12;
+        int right = width - kGap;
+        for (CSwitchEx* bar : {&m_titles, &m_frames, &m_looks}) {
+            const int left = right - bar->GetTabNum() * kLabel;
+            bar->MoveWindow(left, kBarTop, right - left, kBarHeight);
+            right = left - kGap;
+        }
+        InvalidateRect(CRect(0, 0, width, kTop));
         m_list.MoveWindow(12, kTop, width - 24, height - kTop - 12);
         m_list.SetColumnWidth(Group, kColumns[Group].width);
         m_list.ExpandLastColumn();
     }
     void OnSetFocus(CWnd*) { m_list.SetFocus(); }
-    void PostNcDestroy() override { delete this; }
+    void PostNcDestroy() override
+    {
+        DestroyAcceleratorTable(m_keys);
+        delete this;
+    }
     DECLARE_MESSAGE_MAP()
 
     std::vector<Security> m_securities {std::begin(kSecurities), std::end(kSecurities)};
     CGridCtrl m_list;
-    CSwitchEx m_looks {nullptr, this}, m_titles {nullptr, this};
+    CSwitchEx m_looks {nullptr, this}, m_frames {nullptr, this}, m_titles {nullptr, this};
     CImageList m_icons;
     CFont m_font;
     CString m_said = "右键点击一只证券, 或按菜单键; 左侧的标记另有菜单";
-    int m_row = 1; // whose menu was opened last
+    const HACCEL m_keys = CreateAcceleratorTable(kKeys, int(std::size(kKeys)));
 };
 
 BEGIN_MESSAGE_MAP(WatchList, CWnd)

@@ -79,11 +79,14 @@ ImageList::ImageList(const ImageList& other)
         Place(m_count++, other, i);
 }
 
+// A list that is full grows by half at least: adding pictures one by one does not copy it again and again.
 bool ImageList::Reserve(int images)
 {
     const int have = m_strip ? m_strip->Size().cy / m_size.cy : 0;
     if (images <= have)
         return true;
+    if (have)
+        images = std::max(images, have + std::max(m_grow, have / 2));
     auto strip = std::make_unique<MemoryPicture>(SIZE {m_size.cx, m_size.cy * images});
     if (!*strip)
         return false;
@@ -119,7 +122,7 @@ void ImageList::Remove(int image)
 int ImageList::Append(const Pixels& strip)
 {
     const int images = strip.size.cx / m_size.cx, first = m_count;
-    if (!images || (m_count + images > m_strip->Size().cy / m_size.cy && !Reserve(m_count + std::max(images, m_grow))))
+    if (!images || !Reserve(m_count + images))
         return -1;
     ForgetMaskBitmap();
     m_count += images;

@@ -275,10 +275,15 @@ void ToolTip::Delete(const TOOLINFO& info)
 void ToolTip::SetText(const TOOLINFO& info)
 {
     Tool* tool = Find(info);
-    tool->text = ToolText(info);
+    const auto before = std::exchange(tool->text, ToolText(info));
     tool->module = info.hinst;
-    if (!m_shown || tool != &m_tools[m_current])
+    if (m_current < 0 || tool != &m_tools[m_current])
         return;
+    if (!m_shown) {
+        if (m_active && tool->text != before) // it has something else to say, once the pointer rests
+            SetTimer(m_window, kShowTimer, m_initial, nullptr);
+        return;
+    }
     const std::string text = AskText();
     if (!Lives())
         return;
@@ -304,7 +309,7 @@ void ToolTip::Relay(const MSG& message)
     case WM_MBUTTONDOWN:
     case WM_KEYDOWN:
     case WM_SYSKEYDOWN:
-        // The tool keeps the pointer's attention off until it leaves.
+        // The tool keeps quiet until the pointer leaves, or it gets another text.
         KillTimer(m_window, kShowTimer);
         Hide();
         break;

@@ -253,14 +253,14 @@ void CWnd::OnDrawItem(int, LPDRAWITEMSTRUCT item)
         Default();
 }
 
-// The menu that holds an item, in its pop-ups too. A pop-up's own item goes by the pop-up's handle.
-static HMENU holderOf(HMENU menu, UINT id)
+// The menu that holds an item, in its pop-ups too. Several may offer a command, each with data of its own.
+static HMENU holderOf(HMENU menu, const MEASUREITEMSTRUCT& item)
 {
-    for (int i = 0; i < GetMenuItemCount(menu); ++i) {
-        const HMENU sub = ::GetSubMenu(menu, i);
-        if (id == (sub ? static_cast<UINT>(reinterpret_cast<UINT_PTR>(sub)) : GetMenuItemID(menu, i)))
+    MENUITEMINFO info {sizeof info, MIIM_ID | MIIM_SUBMENU | MIIM_DATA};
+    for (UINT i = 0; ::GetMenuItemInfo(menu, i, TRUE, &info); ++i) {
+        if (info.wID == item.itemID && info.dwItemData == item.itemData)
             return menu;
-        if (const HMENU found = sub ? holderOf(sub, id) : nullptr)
+        if (const HMENU found = holderOf(info.hSubMenu, item))
             return found;
     }
     return nullptr;
@@ -270,7 +270,7 @@ void CWnd::OnMeasureItem(int, LPMEASUREITEMSTRUCT item)
 {
     if (item->CtlType == ODT_MENU) {
         const HMENU root = Thread().m_hTrackingWindow == m_hWnd ? Thread().m_hTrackingMenu : ::GetMenu(m_hWnd);
-        if (CMenu* menu = CMenu::FromHandlePermanent(holderOf(root, item->itemID)))
+        if (CMenu* menu = CMenu::FromHandlePermanent(holderOf(root, *item)))
             menu->MeasureItem(item);
         return;
     }

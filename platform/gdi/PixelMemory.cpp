@@ -9,7 +9,7 @@
 namespace gdi {
 namespace {
 
-constexpr size_t kLarge = size_t(2) << 20, kMost = size_t(1) << 31;
+constexpr size_t kMedium = size_t(128) << 10, kLarge = size_t(2) << 20, kMost = size_t(1) << 31;
 
 // Blocks that wait for the next picture, the last one freed first.
 struct Spares
@@ -39,14 +39,19 @@ struct Spares
     }
 };
 
-Spares& spares()
+// A window's parts, painted one after the other, do not drive out the pictures of whole windows.
+Spares& sparesOf(size_t size)
 {
-    static Spares* const instance = new Spares; // outlives every picture
-    return *instance;
+    static Spares* const instances = new Spares[2]; // outlive every picture
+    return instances[size >= kLarge];
 }
 
-// Large blocks come in steps, so that pictures of nearly one size share them.
-size_t rounded(size_t bytes) { return bytes < kLarge ? bytes : (bytes + kLarge - 1) / kLarge * kLarge; }
+// Blocks come in steps, so that pictures of nearly one size share them.
+size_t rounded(size_t bytes)
+{
+    const size_t step = bytes >= kLarge ? kLarge : bytes >= kMedium ? kMedium : 1;
+    return (bytes + step - 1) / step * step;
+}
 
 // Large pages: painting walks through all of a block, again and again.
 BYTE* allocateLarge(size_t bytes)
@@ -74,17 +79,16 @@ bool PixelMemory::AllocateAnyhow(size_t bytes)
     if (bytes > kMost)
         return false;
     m_size = rounded(std::max<size_t>(bytes, 4));
-    if (m_size < kLarge)
-        m_bytes = static_cast<BYTE*>(std::malloc(m_size));
-    else if (!(m_bytes = spares().Take(m_size)))
-        m_bytes = allocateLarge(m_size);
+    m_bytes = m_size >= kMedium ? sparesOf(m_size).Take(m_size) : nullptr;
+    if (!m_bytes)
+        m_bytes = m_size >= kLarge ? allocateLarge(m_size) : static_cast<BYTE*>(std::malloc(m_size));
     return m_bytes != nullptr;
 }
 
 void PixelMemory::Free()
 {
-    if (m_size >= kLarge && m_bytes)
-        spares().Put(m_bytes, m_size);
+    if (m_size >= kMedium && m_bytes)
+        sparesOf(m_size).Put(m_bytes, m_size);
     else
         std::free(m_bytes);
     m_bytes = nullptr;

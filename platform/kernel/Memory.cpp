@@ -8,7 +8,14 @@
 #include <mutex>
 #include <unordered_map>
 
+#include <malloc.h>
+
 namespace {
+
+// Lists are emptied and filled again all day, pictures made and dropped at every change of size. What they gave back
+// stays with the program, which would else ask the machine for each page of it anew.
+constexpr int kKept = 64 << 20, kLargestKept = 8 << 20;
+[[maybe_unused]] const bool g_keepsMemory = mallopt(M_TRIM_THRESHOLD, kKept) && mallopt(M_MMAP_THRESHOLD, kLargestKept);
 
 struct Block
 {

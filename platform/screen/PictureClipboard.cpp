@@ -1,9 +1,9 @@
 #include "screen/PictureClipboard.h"
 
 #include "pictures/Formats.h"
+#include "screen/ServerAnswer.h"
 
 #include <algorithm>
-#include <cstdlib>
 #include <mutex>
 #include <string>
 #include <thread>
@@ -16,9 +16,6 @@ namespace {
 
 constexpr int kPatience = 1000;              // milliseconds for another program to answer
 constexpr uint32_t kLargest = 256u << 20;    // bytes of a picture that are still believed
-
-template <class T> using Owned = std::unique_ptr<T, decltype(&free)>;
-template <class T> Owned<T> Own(T* answer) { return {answer, &free}; }
 
 std::optional<Picture> FromPng(const std::string& png)
 {

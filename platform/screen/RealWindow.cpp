@@ -6,9 +6,11 @@
 #include "screen/PictureClipboard.h"
 #include "screen/RealKeys.h"
 #include "screen/Screen.h"
+#include "screen/SharedPicture.h"
 #include "user/Input.h"
 #include "user/Layers.h"
 #include "user/MainWindow.h"
+#include "user/Menus.h"
 #include "user/Waiting.h"
 #include "win/user.h"
 
@@ -47,6 +49,8 @@ private:
     HWND Foremost() const; // whose title the machine's window has
     bool FillWithMain();   // true when there was something to do
     void Present();
+    void PresentBySurface();
+    void PresentAll();
     SDL_Surface* PictureFor(SDL_Surface* shown);
     void ShowCursor();
     void ShowTitle();
@@ -55,6 +59,7 @@ private:
 
     HWND m_givenMain, m_filledBy = nullptr;
     SDL_Window* m_window = nullptr;
+    std::unique_ptr<SharedPicture> m_shared; // the fastest way to the person, where the machine has it
     std::unique_ptr<SDL_Surface, void (*)(SDL_Surface*)> m_ownPicture {nullptr, SDL_FreeSurface};
     std::string m_title;
     std::map<int, int> m_heldKeys; // by their place on the board: what a key was when it went down
@@ -213,7 +218,7 @@ void RealWindow::HandleWindow(const SDL_WindowEvent& event)
 {
     switch (event.event) {
     case SDL_WINDOWEVENT_SIZE_CHANGED: Resize(event.data1, event.data2); break;
-    case SDL_WINDOWEVENT_EXPOSED: SDL_UpdateWindowSurface(m_window); break;
+    case SDL_WINDOWEVENT_EXPOSED: PresentAll(); break;
     case SDL_WINDOWEVENT_LEAVE:
         if (!GetCapture())
             user::input::LeaveScreen();
@@ -283,7 +288,9 @@ void RealWindow::HandleKey(const SDL_KeyboardEvent& event)
 // --- what the person sees ---
 void RealWindow::Resize(int width, int height)
 {
+    user::EndMenus(); // they may hang outside now
     kernel::Facts().screen = {width, height};
+    m_shared = SharedPicture::For(m_window, {width, height});
     m_ownPicture.reset();
     user::StaleOnScreen({0, 0, width, height}); // the window's picture begins anew
     m_filledBy = nullptr;
@@ -310,6 +317,27 @@ bool RealWindow::FillWithMain()
     return true;
 }
 
+void RealWindow::Present()
+{
+    ShowCursor();
+    ShowTitle();
+    PlaceInputMethod();
+    if (!m_shared)
+        PresentBySurface();
+    else if (const gdi::Region changed = Refresh(m_shared->Pixels(), kernel::Facts().screen.cx); !changed.IsEmpty())
+        m_shared->Show(changed);
+}
+
+// What lay under another program's window shows again.
+void RealWindow::PresentAll()
+{
+    const SIZE size = kernel::Facts().screen;
+    if (m_shared)
+        m_shared->Show(gdi::Region(RECT {0, 0, size.cx, size.cy}));
+    else
+        SDL_UpdateWindowSurface(m_window);
+}
+
 // The screen is composed in the window's own picture where that has pixels like ours.
 SDL_Surface* RealWindow::PictureFor(SDL_Surface* shown)
 {
@@ -320,11 +348,8 @@ SDL_Surface* RealWindow::PictureFor(SDL_Surface* shown)
     return m_ownPicture.get();
 }
 
-void RealWindow::Present()
+void RealWindow::PresentBySurface()
 {
-    ShowCursor();
-    ShowTitle();
-    PlaceInputMethod();
     const SIZE size = kernel::Facts().screen;
     SDL_Surface* shown = SDL_GetWindowSurface(m_window);
     SDL_Surface* composed = shown ? PictureFor(shown) : nullptr;
@@ -402,9 +427,11 @@ SDL_Cursor* RealWindow::CursorFor(HCURSOR handle)
     return cursor;
 }
 
-// The machine's list of Chinese characters opens below the caret.
+// The machine's list of Chinese characters opens below the caret. In a menu it would take the letters that choose.
 void RealWindow::PlaceInputMethod()
 {
+    if (user::HasOpenMenu() == SDL_IsTextInputActive())
+        user::HasOpenMenu() ? SDL_StopTextInput() : SDL_StartTextInput();
     POINT caret;
     const HWND focus = GetFocus();
     if (!focus || !GetCaretPos(&caret))

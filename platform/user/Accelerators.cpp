@@ -60,6 +60,32 @@ static bool fits(const ACCEL& key, const MSG& message)
            && held(VK_MENU) == !!(key.fVirt & FALT);
 }
 
+// The pop-up that offers a command, and its place in the one before; null: none does.
+static std::pair<HMENU, int> offering(HMENU menu, UINT command, int place = 0)
+{
+    for (int i = 0; i < GetMenuItemCount(menu); ++i) {
+        if (GetMenuItemID(menu, i) == command)
+            return {menu, place};
+        if (const auto found = offering(GetSubMenu(menu, i), command, i); found.first)
+            return found;
+    }
+    return {};
+}
+
+// A key does nothing while its command is greyed in the window's menu, which the window first brings up to date.
+static bool isGreyed(HWND window, UINT command)
+{
+    const HMENU bar = GetMenu(window);
+    const auto [menu, place] = offering(bar, command);
+    if (!menu)
+        return false;
+    SendMessage(window, WM_INITMENU, reinterpret_cast<WPARAM>(bar), 0);
+    if (menu != bar)
+        SendMessage(window, WM_INITMENUPOPUP, reinterpret_cast<WPARAM>(menu), place);
+    const UINT state = GetMenuState(menu, command, MF_BYCOMMAND);
+    return state != UINT_MAX && state & (MF_GRAYED | MF_DISABLED);
+}
+
 int TranslateAccelerator(HWND window, HACCEL handle, MSG* message)
 {
     const Table* table = find(handle);
@@ -67,7 +93,8 @@ int TranslateAccelerator(HWND window, HACCEL handle, MSG* message)
         return 0;
     for (const ACCEL& each : *table)
         if (fits(each, *message)) {
-            SendMessage(window, WM_COMMAND, MAKEWPARAM(each.cmd, 1), 0);
+            if (!isGreyed(window, each.cmd))
+                SendMessage(window, WM_COMMAND, MAKEWPARAM(each.cmd, 1), 0);
             return 1;
         }
     return 0;

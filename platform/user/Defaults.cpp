@@ -138,8 +138,16 @@ LRESULT systemKeyUp(Window& w, UINT message, WPARAM key, LPARAM details)
     return 0;
 }
 
+// A menu asked for by a key opens where its owner thinks best: -1.
+LRESULT menuKey(const Window& w)
+{
+    return SendMessage(w.handle, WM_CONTEXTMENU, reinterpret_cast<WPARAM>(w.handle), -1);
+}
+
 LRESULT systemKey(Window& w, WPARAM key, LPARAM details)
 {
+    if (key == VK_F10 && GetKeyState(VK_SHIFT) < 0)
+        return menuKey(w);
     EndsMenuKey(WM_SYSKEYDOWN, key, details);
     if (key == VK_F4 && GetKeyState(VK_MENU) < 0) {
         Window& top = TopLevel(w);
@@ -299,8 +307,7 @@ LRESULT DefWindowProc(HWND window, UINT message, WPARAM wParam, LPARAM lParam)
     case WM_SYSKEYUP: return systemKeyUp(w, message, wParam, lParam);
     case WM_SYSCHAR: return SendMessage(TopLevel(w).handle, WM_SYSCOMMAND, SC_KEYMENU, static_cast<LPARAM>(wParam));
     case WM_KEYDOWN: return wParam == VK_F1 ? help(w) : 0;
-    case WM_KEYUP:
-        return wParam == VK_APPS ? SendMessage(window, WM_CONTEXTMENU, reinterpret_cast<WPARAM>(window), -1) : 0;
+    case WM_KEYUP: return wParam == VK_APPS ? menuKey(w) : 0;
     }
     return 0;
 }

@@ -1,6 +1,7 @@
 // Where the parts of a window's frame lie. Painting, hit testing and the client area all ask here.
 #include "user/Frame.h"
 
+#include "user/MenuBar.h"
 #include "user/Tree.h"
 
 #include <algorithm>
@@ -20,13 +21,16 @@ void shrink(RECT& r, const RECT& by)
     r.bottom -= by.bottom;
 }
 
+int menuBarHeight(const Window& w) { return hasMenuBar(w) ? w.menuLines * facts().menuBar : 0; }
+
 // Inside frame, caption, menu bar and edges: client area and scroll bars.
-RECT innerArea(const Window& w)
+RECT innerOf(const Window& w, RECT whole)
 {
-    RECT inner = w.Area();
-    shrink(inner, FrameOf(w.style, w.exStyle, hasMenuBar(w)));
-    return inner;
+    shrink(whole, FrameOf(w.style, w.exStyle, false));
+    whole.top += menuBarHeight(w);
+    return whole;
 }
+RECT innerArea(const Window& w) { return innerOf(w, w.Area()); }
 
 bool hasBar(const Window& w, int bar, const RECT& inner)
 {
@@ -119,7 +123,7 @@ RECT MenuBarArea(const Window& w)
         return {};
     const RECT caption = CaptionArea(w);
     const int top = caption.top + CaptionOf(w.style, w.exStyle);
-    return {caption.left, top, caption.right, top + facts().menuBar};
+    return {caption.left, top, caption.right, top + menuBarHeight(w)};
 }
 
 RECT ScrollBarArea(const Window& w, int bar)
@@ -151,7 +155,9 @@ RECT SizeBoxArea(const Window& w)
 LRESULT DefaultCalcSize(Window& w, BOOL, LPARAM lParam)
 {
     RECT& r = *reinterpret_cast<RECT*>(lParam);
-    shrink(r, FrameOf(w.style, w.exStyle, hasMenuBar(w)));
+    if (hasMenuBar(w))
+        w.menuLines = MenuBarLines(w, r.right - r.left - 2 * BorderOf(w.style, w.exStyle));
+    r = innerOf(w, r);
     if (w.IsMinimized()) {
         r.right = r.left;
         r.bottom = r.top;

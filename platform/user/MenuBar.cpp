@@ -42,27 +42,33 @@ int widthOf(const Window& w, const MenuItem& item)
     return static_cast<int>(measure.itemWidth) + kCheckSide;
 }
 
-// In window points.
-std::vector<RECT> placesIn(Window& w)
+// Side by side, from a new line where the bar ends.
+std::vector<RECT> placesIn(Window& w, const RECT& bar)
 {
     Pin pin(w);
-    const RECT bar = MenuBarArea(w);
+    const int line = kernel::Facts().menuBar;
     std::vector<RECT> places;
-    RECT place {bar.left, bar.top, bar.left, bar.bottom - 1};
+    RECT place {bar.left, bar.top, bar.left, bar.top + line - 1};
     for (int i = 0; const MenuItem* item = FindMenuItem(w.menu, i); ++i) {
+        const int width = widthOf(w, *item);
+        if (place.right + width > bar.right && place.right > bar.left)
+            place = {bar.left, place.top + line, bar.left, place.bottom + line};
         place.left = place.right;
-        place.right += widthOf(w, *item);
+        place.right += width;
         places.push_back(place);
     }
     return places;
 }
+std::vector<RECT> placesIn(Window& w) { return placesIn(w, MenuBarArea(w)); } // in window points
 
 int itemAt(Window& w, POINT screen)
 {
-    const POINT corner = OnScreen(w);
+    const POINT corner = OnScreen(w), at {screen.x - corner.x, screen.y - corner.y};
+    if (const RECT bar = MenuBarArea(w); !PtInRect(&bar, at))
+        return kNoItem;
     const auto places = placesIn(w);
     for (size_t i = 0; i < places.size(); ++i)
-        if (PtInRect(&places[i], {screen.x - corner.x, screen.y - corner.y}))
+        if (PtInRect(&places[i], at))
             return static_cast<int>(i);
     return kNoItem;
 }
@@ -97,11 +103,12 @@ void drawPlain(const Window& w, HDC dc, const MenuItem& item, RECT place, bool h
 class BarTracker : public MenuTracker
 {
 public:
-    explicit BarTracker(Window& w) : MenuTracker(w.handle, 0), m_menu(w.menu) { Hold(w.handle); }
+    explicit BarTracker(Window& w) : MenuTracker(w.handle, 0), m_menu(w.menu) {}
 
     // Starts at an item, by a press or a key; `opens`: with its pop-up.
     void Run(int item, bool byKey, bool opens)
     {
+        Hold(m_owner);
         m_byKey = byKey;
         m_pressed = !byKey; // it may be let go over the item that is wanted
         Tell(WM_ENTERMENULOOP, FALSE, 0);
@@ -157,7 +164,7 @@ private:
         return (m_item + direction + count) % count;
     }
 
-    bool HasMore() const override { return FindMenu(m_menu); }
+    bool HasMore() const override { return FindMenuItem(m_menu, 0); }
     bool IsMine(POINT screen) const override { return ItemAt(screen) != kNoItem; }
     void PointerBeside(const MSG& m) override
     {
@@ -226,13 +233,19 @@ void updateSystemMenu(const Window& w)
 
 }
 
+int MenuBarLines(Window& w, int width)
+{
+    const auto places = placesIn(w, {0, 0, width, 0});
+    return places.empty() ? 1 : 1 + places.back().top / kernel::Facts().menuBar;
+}
+
 void PaintMenuBar(Window& w, HDC dc, const RECT& bar)
 {
     Pin pin(w);
-    const Menu* menu = FindMenu(w.menu);
-    FillRect(dc, &bar, menu ? MenuBrush(*menu) : GetSysColorBrush(COLOR_MENU));
+    FillRect(dc, &bar, MenuBrush(w.menu));
     const auto places = placesIn(w);
     const int saved = SaveDC(dc);
+    IntersectClipRect(dc, bar.left, bar.top, bar.right, bar.bottom); // an item may be wider than the window
     SelectObject(dc, MenuFont(false));
     SetBkMode(dc, TRANSPARENT);
     for (int i = 0; i < static_cast<int>(places.size()); ++i) {
@@ -270,7 +283,7 @@ void OpenMenuBar(Window& w, POINT screen)
 
 void OpenMenuBar(Window& w, char letter)
 {
-    if (!FindMenu(w.menu) || w.IsChild() || MenuTracker::Current())
+    if (!FindMenuItem(w.menu, 0) || w.IsChild() || MenuTracker::Current())
         return;
     if (letter)
         BarTracker(w).Run(letter);
@@ -321,14 +334,19 @@ HMENU GetMenu(HWND window)
     return w && !w->IsChild() ? w->menu : nullptr;
 }
 
+static BOOL frameChanged(HWND window)
+{
+    return SetWindowPos(window, nullptr, 0, 0, 0, 0,
+                        SWP_NOMOVE | SWP_NOSIZE | SWP_NOZORDER | SWP_NOACTIVATE | SWP_FRAMECHANGED);
+}
+
 BOOL SetMenu(HWND window, HMENU menu)
 {
     Window* w = FindOrFail(window);
     if (!w || w->IsChild() || (menu && !FindMenu(menu)))
         return FALSE;
     w->menu = menu;
-    return SetWindowPos(window, nullptr, 0, 0, 0, 0,
-                        SWP_NOMOVE | SWP_NOSIZE | SWP_NOZORDER | SWP_NOACTIVATE | SWP_FRAMECHANGED);
+    return frameChanged(window);
 }
 
 BOOL DrawMenuBar(HWND window)
@@ -336,9 +354,12 @@ BOOL DrawMenuBar(HWND window)
     Window* w = FindOrFail(window);
     if (!w)
         return FALSE;
+    Pin pin(*w);
     const RECT bar = MenuBarArea(*w);
     if (IsRectEmpty(&bar) || !IsShown(*w))
         return TRUE;
+    if (MenuBarLines(*w, bar.right - bar.left) != w->menuLines)
+        return frameChanged(window);
     const HDC dc = GetWindowDC(window);
     PaintMenuBar(*w, dc, bar);
     ReleaseDC(window, dc);

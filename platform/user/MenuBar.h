@@ -5,6 +5,7 @@
 
 namespace user {
 
+int MenuBarLines(Window&, int width); // that its items need
 void PaintMenuBar(Window&, HDC, const RECT&);
 void HoverMenuBar(Window&, int hit, POINT screen); // the pointer moved over the frame, or left it with HTNOWHERE
 

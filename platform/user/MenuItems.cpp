@@ -97,7 +97,11 @@ HFONT MenuFont(bool bold)
     return bold ? heavy : plain;
 }
 
-HBRUSH MenuBrush(const Menu& menu) { return menu.background ? menu.background : GetSysColorBrush(COLOR_MENU); }
+HBRUSH MenuBrush(HMENU handle)
+{
+    const Menu* menu = FindMenu(handle);
+    return menu && menu->background ? menu->background : GetSysColorBrush(COLOR_MENU);
+}
 
 PlainSize MeasurePlain(const MenuItem& item)
 {

@@ -8,7 +8,7 @@ namespace user {
 constexpr int kCheckSide = 13; // of ticks, dots and arrows
 
 HFONT MenuFont(bool bold);
-HBRUSH MenuBrush(const Menu&); // of its own, or the system's
+HBRUSH MenuBrush(HMENU); // of its own, or the system's
 
 struct PlainSize
 {

@@ -10,7 +10,6 @@ namespace {
 constexpr UINT_PTR kRest = 1, kScroll = 2; // timers of a menu's window
 constexpr UINT kScrollPeriod = 50;
 constexpr int kScrollStep = 19;
-constexpr int kAnswerClose = 1, kAnswerExecute = 2, kAnswerSelect = 3; // to WM_MENUCHAR, in the high word
 
 // Along one axis: where it wants to be, or on the other side of [low, high].
 LONG fit(LONG at, LONG length, LONG low, LONG high, LONG room)
@@ -29,15 +28,6 @@ POINT placeBeside(SIZE size, const RECT& menu, const RECT& item)
     const int frame = kernel::Facts().dialogFrame;
     return {fit(menu.right - frame, size.cx, menu.left + frame, menu.right - frame, screen.cx),
             std::clamp(item.top - frame, 0, std::max(0, screen.cy - size.cy))};
-}
-
-// "&x" somewhere, while "&&" is one ampersand.
-bool hasMnemonic(const std::string& text, char lower)
-{
-    for (size_t i = text.find('&'); i != text.npos && i + 1 < text.size(); i = text.find('&', i + 2))
-        if (tolower(static_cast<BYTE>(text[i + 1])) == lower)
-            return true;
-    return false;
 }
 
 }
@@ -106,6 +96,12 @@ void MenuTracker::LetGo()
 {
     if (m_captor && GetCapture() == m_captor)
         ReleaseCapture();
+}
+
+void MenuTracker::Repaint() const
+{
+    for (const auto& each : m_open)
+        InvalidateRect(each->Handle(), nullptr, TRUE);
 }
 
 void MenuTracker::GiveUp()
@@ -200,20 +196,28 @@ bool MenuTracker::Open(HMENU menu, int opener, const Placing& place)
     return shows;
 }
 
+int MenuTracker::OpenerIn(size_t level) const
+{
+    return level + 1 < m_open.size() ? m_open[level + 1]->Opener() : kNoItem;
+}
+
 bool MenuTracker::OpenSub(size_t level, int index)
 {
     const MenuWindow& menu = *m_open[level];
-    if (level + 1 < m_open.size() && m_open[level + 1]->Opener() == index)
+    if (index != kNoItem && index == OpenerIn(level))
         return true;
     CloseFrom(level + 1);
     const MenuItem* item = menu.Item(index);
     if (!item || !item->sub || !item->IsEnabled())
         return false;
-    return Open(item->sub, index, [&](SIZE size) {
-        RECT window {};
-        GetWindowRect(menu.Handle(), &window);
-        return placeBeside(size, window, menu.OnScreen(index));
-    });
+    if (!Open(item->sub, index, [&](SIZE size) {
+            RECT window {};
+            GetWindowRect(menu.Handle(), &window);
+            return placeBeside(size, window, menu.OnScreen(index));
+        }))
+        return false;
+    m_keyed = level + 1;
+    return true;
 }
 
 void MenuTracker::CloseFrom(size_t level)
@@ -230,6 +234,15 @@ void MenuTracker::Select(size_t level, int item)
         return;
     menu.Select(item);
     TellSelected(menu.Menu(), item);
+}
+
+void MenuTracker::GoTo(int item)
+{
+    MenuWindow& menu = *m_open[m_keyed];
+    CloseFrom(m_keyed + 1);
+    KillTimer(menu.Handle(), kRest);
+    menu.Reveal(item);
+    Select(m_keyed, item);
 }
 
 void MenuTracker::Choose(const MenuItem* item)
@@ -259,13 +272,15 @@ void MenuTracker::OnPointer(const MSG& m)
         return;
     }
     const auto level = static_cast<size_t>(at);
+    if (m.message == WM_MOUSEWHEEL) {
+        OnWheel(level, static_cast<short>(HIWORD(m.wParam)));
+        return;
+    }
     const int item = m_open[level]->ItemAt(m.pt);
     const bool right = m.message == WM_RBUTTONDOWN || m.message == WM_RBUTTONUP;
-    if (m.message == WM_MOUSEWHEEL) {
-        m_open[level]->Scroll(-static_cast<short>(HIWORD(m.wParam)) * 3 * kScrollStep / WHEEL_DELTA);
-    } else if (right && !(m_flags & TPM_RIGHTBUTTON)) {
+    if (right && !(m_flags & TPM_RIGHTBUTTON))
         return;
-    } else if (m.message == WM_LBUTTONDOWN || m.message == WM_RBUTTONDOWN) {
+    if (m.message == WM_LBUTTONDOWN || m.message == WM_RBUTTONDOWN) {
         m_pressed = true;
         Select(level, item);
         OpenSub(level, item);
@@ -274,28 +289,38 @@ void MenuTracker::OnPointer(const MSG& m)
     }
 }
 
+// Other items come under the pointer.
+void MenuTracker::OnWheel(size_t level, int turn)
+{
+    if (!m_open[level]->Scroll(-turn * 3 * kScrollStep / WHEEL_DELTA))
+        return;
+    CloseFrom(level + 1);
+    Select(level, m_open[level]->ItemAt(m_pointer));
+}
+
 void MenuTracker::OnMove(POINT screen)
 {
     if (m_pointer == screen) // else a resting pointer would take back what the keys selected
         return;
     m_pointer = screen;
-    m_byKey = false;
     const int at = LevelAt(screen);
-    if (at < 0) {
-        if (IsOpen())
-            Select(m_open.size() - 1, kNoItem);
+    if (at < 0 && m_byKey && !IsMine(screen)) // so would one that is pushed aside
         return;
-    }
-    m_keyed = static_cast<size_t>(at);
-    for (size_t level = m_keyed; level > 0; --level) // the way here stays lit
-        Select(level - 1, m_open[level]->Opener());
-    const MenuWindow& menu = *m_open[m_keyed];
+    m_byKey = false;
+    for (int level = 0; level < static_cast<int>(m_open.size()); ++level)
+        if (level != at)
+            Select(static_cast<size_t>(level), OpenerIn(static_cast<size_t>(level))); // the way here stays lit
+    if (at < 0)
+        return;
+    const auto level = static_cast<size_t>(at);
+    const MenuWindow& menu = *m_open[level];
     if (menu.ArrowAt(screen))
         SetTimer(menu.Handle(), kScroll, kScrollPeriod, nullptr);
     const int item = menu.ItemAt(screen);
     if (item != menu.Selected())
         SetTimer(menu.Handle(), kRest, static_cast<UINT>(kernel::Facts().hoverTime), nullptr);
-    Select(m_keyed, item);
+    m_keyed = level + (item != kNoItem && item == OpenerIn(level)); // letters are the sub-menu's that one points at
+    Select(level, item);
 }
 
 void MenuTracker::OnTimer(size_t level, UINT_PTR timer)
@@ -311,133 +336,12 @@ void MenuTracker::OnTimer(size_t level, UINT_PTR timer)
         OpenSub(level, menu.Selected());
 }
 
-// --- the keys ---
+bool HasOpenMenu() { return MenuTracker::Current(); }
 
-void MenuTracker::OnKey(const MSG& m)
+void RepaintMenus()
 {
-    m_byKey = true;
-    if (!IsOpen()) {
-        KeyBeside(m);
-        return;
-    }
-    SendMessage(m_open[m_keyed]->Handle(), WM_KEYDOWN, m.wParam, m.lParam);
-    if (std::exchange(m_hidesKeys, false))
-        for (const auto& each : m_open)
-            each->ShowKeys();
-    const MenuWindow& menu = *m_open[m_keyed];
-    const int selected = menu.Selected();
-    switch (m.wParam) {
-    case VK_UP: Step(selected == kNoItem ? menu.Count() : selected, -1); break;
-    case VK_DOWN: Step(selected, 1); break;
-    case VK_HOME: Step(kNoItem, 1); break;
-    case VK_END: Step(menu.Count(), -1); break;
-    case VK_LEFT: GoLeft(); break;
-    case VK_RIGHT: GoRight(); break;
-    case VK_RETURN: selected == kNoItem ? void(m_over = true) : Execute(selected); break;
-    case VK_ESCAPE: m_open.size() > 1 ? CloseFrom(m_open.size() - 1) : EscapeFirst(); break;
-    case VK_MENU:
-    case VK_F10: m_over = true; break;
-    default: TranslateMessage(&m);
-    }
-}
-
-void MenuTracker::GoTo(int item)
-{
-    MenuWindow& menu = *m_open[m_keyed];
-    CloseFrom(m_keyed + 1);
-    KillTimer(menu.Handle(), kRest);
-    menu.Reveal(item);
-    Select(m_keyed, item);
-}
-
-// To the next item that can be selected, round the ends.
-void MenuTracker::Step(int from, int direction)
-{
-    const MenuWindow& menu = *m_open[m_keyed];
-    const int count = menu.Count();
-    for (int steps = 1; steps <= count; ++steps)
-        if (const int item = (from + steps * direction + 2 * count) % count; menu.CanBeSelected(item)) {
-            GoTo(item);
-            return;
-        }
-}
-
-bool MenuTracker::Enter(int item)
-{
-    if (!OpenSub(m_keyed, item))
-        return false;
-    ++m_keyed;
-    Step(kNoItem, 1);
-    return true;
-}
-
-void MenuTracker::Execute(int item)
-{
-    GoTo(item);
-    if (!Enter(item))
-        Choose(m_open[m_keyed]->Item(item));
-}
-
-void MenuTracker::GoRight()
-{
-    const MenuWindow& menu = *m_open[m_keyed];
-    if (Enter(menu.Selected()))
-        return;
-    if (const int item = menu.Beside(menu.Selected(), 1); item != kNoItem)
-        GoTo(item);
-    else
-        GoBeside(1);
-}
-
-void MenuTracker::GoLeft()
-{
-    const MenuWindow& menu = *m_open[m_keyed];
-    if (const int item = menu.Beside(menu.Selected(), -1); item != kNoItem)
-        GoTo(item);
-    else if (m_keyed > 0)
-        CloseFrom(m_keyed);
-    else
-        GoBeside(-1);
-}
-
-void MenuTracker::OnCharacter(char typed)
-{
-    if (!IsOpen()) {
-        CharacterBeside(typed);
-        return;
-    }
-    const MenuWindow& menu = *m_open[m_keyed];
-    const Letter letter = MeaningOf(typed, menu.Menu(), menu.Selected(), MF_POPUP);
-    if (letter.closes)
-        m_over = true;
-    else if (letter.runs)
-        Execute(letter.item);
-    else if (letter.item != kNoItem)
-        GoTo(letter.item);
-}
-
-// The letters of items that the owner draws are known to it alone.
-MenuTracker::Letter MenuTracker::MeaningOf(char typed, HMENU handle, int selected, UINT kind) const
-{
-    const auto lower = static_cast<char>(tolower(static_cast<BYTE>(typed)));
-    std::vector<int> fitting;
-    for (int i = 0; const MenuItem* item = FindMenuItem(handle, i); ++i)
-        if (!(item->type & MF_OWNERDRAW) && hasMnemonic(item->text, lower))
-            fitting.push_back(i);
-    if (!fitting.empty()) {
-        const auto next = std::upper_bound(fitting.begin(), fitting.end(), selected);
-        return {next == fitting.end() ? fitting[0] : *next, fitting.size() == 1};
-    }
-    if (static_cast<BYTE>(typed) < ' ')
-        return {};
-    const LRESULT answer =
-        Tell(WM_MENUCHAR, MAKEWPARAM(static_cast<BYTE>(typed), kind), reinterpret_cast<LPARAM>(handle));
-    switch (HIWORD(answer)) {
-    case kAnswerClose: return {kNoItem, false, true};
-    case kAnswerExecute: return {LOWORD(answer), true};
-    case kAnswerSelect: return {LOWORD(answer)};
-    }
-    return {};
+    if (const MenuTracker* tracker = MenuTracker::Current())
+        tracker->Repaint();
 }
 
 void EndMenus()

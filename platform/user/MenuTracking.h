@@ -30,6 +30,7 @@ public:
     // Shows a pop-up until something is chosen or nothing will be. False: it could not be shown.
     bool Run(HMENU, const Placing&);
     std::optional<UINT> Chosen() const { return m_chosen; }
+    void Repaint() const;
     void GiveUp(); // at once: the person is needed elsewhere
 
 protected:
@@ -72,10 +73,12 @@ private:
     bool Handle(const MSG&); // false: not the menu's business
 
     int LevelAt(POINT screen) const;      // -1: beside all of them
+    int OpenerIn(size_t level) const;     // whose sub-menu is open
     bool OpenSub(size_t level, int item); // closes any other one; true when it is open
     void Select(size_t level, int item);
 
     void OnPointer(const MSG&);
+    void OnWheel(size_t level, int turn);
     void OnMove(POINT);
     void OnTimer(size_t level, UINT_PTR);
     void OnKey(const MSG&);

@@ -223,13 +223,14 @@ void MenuWindow::Reveal(int item)
         Scroll(place.bottom - below.top);
 }
 
-void MenuWindow::Scroll(int pixels)
+bool MenuWindow::Scroll(int pixels)
 {
     const int before = std::exchange(m_scrolled, std::clamp(m_scrolled + pixels, 0, Hidden()));
     if (before == m_scrolled)
-        return;
+        return false;
     InvalidateRect(m_window, nullptr, TRUE);
     UpdateWindow(m_window);
+    return true;
 }
 
 void MenuWindow::ShowKeys()
@@ -272,7 +273,7 @@ void MenuWindow::PaintItem(HDC dc, int index, UINT action) const
     if (item.type & MF_OWNERDRAW)
         DrawByOwner(dc, index, place, action);
     else
-        PaintPlain(dc, item, place, MenuBrush(*FindMenu(m_menu)),
+        PaintPlain(dc, item, place, MenuBrush(m_menu),
                    {index == m_selected, m_hidesKeys, m_cells[static_cast<size_t>(index)].shortcut});
     if (item.sub)
         PaintSubmenuArrow(dc, place, !(item.state & (MF_GRAYED | MF_DISABLED)));
@@ -304,7 +305,7 @@ void MenuWindow::PaintArrows(HDC dc) const
             return;
         const bool ends = m_scrolled == (direction < 0 ? 0 : Hidden());
         const int left = (strip.left + strip.right - kStrip) / 2;
-        FillRect(dc, &strip, GetSysColorBrush(COLOR_MENU));
+        FillRect(dc, &strip, MenuBrush(m_menu));
         PaintMenuSign(dc, direction < 0 ? '5' : '6', {left, strip.top, left + kStrip, strip.bottom},
                       GetSysColor(ends ? COLOR_GRAYTEXT : COLOR_MENUTEXT));
     }
@@ -328,8 +329,7 @@ LRESULT MenuWindow::Handle(HWND window, UINT message, WPARAM wParam, LPARAM lPar
     case WM_MOUSEACTIVATE: return MA_NOACTIVATE;
     case WM_ERASEBKGND: {
         const RECT client = Client();
-        const user::Menu* menu = FindMenu(m_menu);
-        FillRect(dc, &client, menu ? MenuBrush(*menu) : GetSysColorBrush(COLOR_MENU));
+        FillRect(dc, &client, MenuBrush(m_menu));
         return TRUE;
     }
     case WM_PAINT: {

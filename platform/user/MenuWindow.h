@@ -46,7 +46,7 @@ public:
     int Beside(int item, int columns) const; // the item at about the same height so many columns on
 
     int ArrowAt(POINT screen) const; // -1 and 1: the strips at the top and the bottom that scroll; else 0
-    void Scroll(int pixels);
+    bool Scroll(int pixels);         // false: at its end already
 
 private:
     static LRESULT CALLBACK Procedure(HWND, UINT, WPARAM, LPARAM);

@@ -91,6 +91,7 @@ struct Window
 
     std::unique_ptr<ScrollBar> bars[3]; // SB_HORZ, SB_VERT, SB_CTL
     HMENU menu = nullptr, systemMenu = nullptr;
+    int menuLines = 1; // of the menu bar: a narrow window needs several
     HICON icons[2] {};
     struct Property
     {

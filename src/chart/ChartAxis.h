@@ -101,6 +101,8 @@ protected:
 
     void GetSeriesMinMax(double& min, double& max) const; // of all points of its series; 0 to 0 without any
     static int Near(double number);                       // whole, and small enough to be reckoned with
+    // A range may end just below its last tick, as 1.03 times a price does. `unit` is what both are measured in.
+    bool IsWithinEnd(double tick, double unit) const { return tick <= m_max + 1e-9 * unit; }
     long GetAxisLenght() const { return std::abs(m_end - m_start); }
     long PixelAt(double offset) const; // so many pixels along the axis
     double OffsetOf(long pixel) const;
@@ -124,6 +126,7 @@ private:
     bool IsSecondary() const { return m_secondary; }
     void RegisterSeries(CChartSerie*);
     void UnregisterSeries(CChartSerie*);
+    bool TakesTextsFrom(const CChartSerie& serie) const { return m_customTicks && m_activeSeries == &serie; }
     bool RefreshAutoAxis();       // fits an automatic range to its series
     bool RefreshScreenAutoAxis(); // only in the mode that follows the other axis
     void UndoZoom() { SetMinMax(m_unzoomedMin, m_unzoomedMax); }

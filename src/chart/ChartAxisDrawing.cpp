@@ -100,7 +100,8 @@ CSize CChartAxis::GetLargestTick(CDC* dc) const
 
 std::string CChartAxis::CustomText(double tick) const
 {
-    const bool isShown = m_activeSeries && tick >= m_min && tick <= m_max;
+    constexpr double kNear = 1e-6; // as far as a point may lie from its tick
+    const bool isShown = m_activeSeries && tick >= m_min - kNear && tick <= m_max + kNear;
     const unsigned point = !isShown ? kNoPoint : m_max == m_min ? 0 : m_activeSeries->PointAtX(tick);
     const auto text = isShown ? static_cast<const char*>(m_activeSeries->GetUserData(point)) : nullptr;
     return text && *text ? text : " ";

@@ -59,6 +59,7 @@ public:
     CChartAxis* GetTopAxis() const { return GetAxis(TopAxis); }
     void RemoveAllAxes();
     void UndoPanZoom();
+    void KeepPanZoom(const std::function<void()>& change); // automatic axes would fit themselves to changed series
 
     // --- series: along the bottom or the top axis, up the left or the right one; null without both ---
     CChartPointsSerie* CreatePointsSerie(bool secondaryHorizontal = false, bool secondaryVertical = false);
@@ -81,7 +82,7 @@ public:
     CChartSerie* GetFirstSerie() const { return m_series.empty() ? nullptr : m_series.begin()->second.get(); }
     CChartSerie* GetLastSerie(); // walks to the end
 
-    // --- cursors; only RemoveAllCursor draws ---
+    // --- cursors ---
     CChartCrossHairCursor* CreateCrossHairCursor(bool secondaryHorizontal = false, bool secondaryVertical = false);
     CChartDragLineCursor* CreateDragLineCursor(EAxisPos); // both null without the axes
     void AttachCustomCursor(CChartCursor*); // owned from now on
@@ -195,6 +196,7 @@ private:
     bool HasOverlays() const;
 
     // --- points that come one by one are added to the picture when it is painted ---
+    bool NamesTicks(const CChartSerie&) const;      // an axis shows the texts of its points
     bool FitsIntoPicture(const CChartSerie&) const; // its new points change nothing else
     void AwaitNewPoints(CChartSerie&);
     void DrawNewPoints();
@@ -236,7 +238,7 @@ private:
     CChartTitle m_title {this};
 
     // --- mouse and keys ---
-    bool LeaveCapture(); // at the release of a button. False: the chart is gone
+    bool LeaveCapture(UINT flags); // at the release of a button. False: the chart is gone
     void TellCursors(void (CChartCursor::*)(CPoint), CPoint);
     void Pan(CPoint to);
     void Zoom();

@@ -19,6 +19,12 @@ void CChartCursor::CursorMoved(double x, double y)
     }
 }
 
+void CChartCursor::Repaint()
+{
+    if (m_parent->m_hWnd)
+        m_parent->Invalidate(FALSE);
+}
+
 // --- the cross-hair ---
 
 void CChartCrossHairCursor::OnMouseMove(CPoint point)
@@ -40,12 +46,6 @@ void CChartCrossHairCursor::SetTipFont(int size, const std::string& face)
     m_tipSize = size;
     m_tipFace = face;
     Repaint();
-}
-
-void CChartCrossHairCursor::Repaint()
-{
-    if (m_parent->m_hWnd)
-        m_parent->Invalidate();
 }
 
 void CChartCrossHairCursor::Draw(CDC* dc)
@@ -92,6 +92,7 @@ void CChartDragLineCursor::SetPosition(double value)
 {
     if (m_axis)
         m_position = m_axis->ValueToScreen(value);
+    Repaint();
 }
 
 void CChartDragLineCursor::OnMouseButtonDown(CPoint point)

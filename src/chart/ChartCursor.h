@@ -37,6 +37,7 @@ public:
 
 protected:
     void CursorMoved(double x, double y); // tells the listeners; the cursor may be gone afterwards
+    void Repaint();                       // the lines over the chart, not the chart
 
     CChartCtrl* const m_parent;
     COLORREF m_colour = 0;
@@ -77,7 +78,6 @@ private:
         member = value;
         Repaint();
     }
-    void Repaint();
     void DrawTip(CDC*, const CRect& plot) const;
 
     CChartAxis *m_horizontal, *m_vertical; // null: gone
@@ -92,7 +92,7 @@ private:
 class AFX_EXT_CLASS CChartDragLineCursor : public CChartCursor
 {
 public:
-    void SetPosition(double value); // does not draw
+    void SetPosition(double value);
 
     void OnMouseMove(CPoint) override;
     void OnMouseButtonDown(CPoint) override;

@@ -126,7 +126,7 @@ bool CChartDateTimeAxis::GetNextTickValue(double current, double& next) const
     if (m_max == m_min)
         return false;
     next = TickAt(StepsBefore(current) + 1);
-    return next <= m_max;
+    return IsWithinEnd(next, 1);
 }
 
 long CChartDateTimeAxis::ValueToScreenDiscrete(double value) const

@@ -52,6 +52,7 @@ void ChartDoPaint::FollowValues()
     const auto x = [this](int index) { return m_manager->GetXPointFromVal(m_values[index].x); };
     const auto y = [this](int index) { return m_manager->GetYPointFromVal(m_values[index].y); };
     m_rect.SetRect(x(TopLeftValue), y(TopLeftValue), x(TopRightValue), y(BottomRightValue));
+    m_rect.NormalizeRect(); // an axis may run the other way by now
     m_start = CPoint(x(StartValue), y(StartValue));
     m_end = CPoint(x(EndValue), y(EndValue));
 }
@@ -70,7 +71,7 @@ void ChartDoPaint::Draw(CDC* dc)
         CFont* before = dc->SelectObject(&font);
         dc->SetTextColor(kColour);
         CRect area = m_rect;
-        dc->DrawText(m_text, area, DT_VCENTER | DT_SINGLELINE);
+        dc->DrawText(m_text, area, DT_VCENTER | DT_SINGLELINE | DT_NOPREFIX);
         dc->SelectObject(before);
         break;
     }

@@ -78,6 +78,7 @@ public:
     void DeleteAllDoPaint();
     void CommitDoPaintEdit(); // the selected one, and its text, are as the person left them
     void DrawAllDoPaint(CDC*);
+    void ExportDoPaint(CDC*); // all at their values, none selected: for a picture of another size
     bool HasDoPaint() const { return !m_all.empty(); }
     void RelayToolTipEvent(MSG*);
 
@@ -92,10 +93,18 @@ protected:
 
 private:
     enum class State { Armed, Drawing, Idle };
+    void Add(int kind, const CRect&);
+    void WarnOfMany();
     void Select(ChartDoPaint*);
+    void Unselect();
     void Grasp(CPoint, int part);
     void Resize(CPoint);
+    void PutValue(int index, CPoint);
+    void PutStart(CPoint);
+    void PutEnd(CPoint);
+    void PutRect(const CRect&);
     void ShowEditor(bool);
+    CString EditedText() const;
     void Repaint(const CRect&);
     bool IsText(const ChartDoPaint* each) const { return each && each->GetKind() == ChartDoPaint::Text && m_editor; }
 

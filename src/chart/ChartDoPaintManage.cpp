@@ -27,12 +27,27 @@ void ChartDoPaintManage::RelayToolTipEvent(MSG* message)
         m_tip.RelayEvent(message);
 }
 
-void ChartDoPaintManage::Repaint(const CRect& area) { GetWndDoPaint()->InvalidateRect(area); }
+void ChartDoPaintManage::Repaint(const CRect& area)
+{
+    if (GetWndDoPaint()->m_hWnd)
+        GetWndDoPaint()->InvalidateRect(area, FALSE);
+}
 
 void ChartDoPaintManage::DrawAllDoPaint(CDC* dc)
 {
     for (const auto& each : m_all)
         each->Draw(dc);
+}
+
+void ChartDoPaintManage::ExportDoPaint(CDC* dc)
+{
+    for (const auto& each : m_all) {
+        ChartDoPaint done(*each);
+        done.SetSelected(false);
+        if (each.get() == m_selected && IsText(m_selected))
+            done.SetText(EditedText());
+        done.Draw(dc);
+    }
 }
 
 // --- the list ---
@@ -48,33 +63,54 @@ void ChartDoPaintManage::StartDoPaint(int kind)
 
 bool ChartDoPaintManage::AddDoPaint(int kind, CRect rect)
 {
+    Add(kind, rect);
+    WarnOfMany();
+    return true;
+}
+
+void ChartDoPaintManage::Add(int kind, const CRect& rect)
+{
     CommitDoPaintEdit();
     m_all.push_back(std::make_unique<ChartDoPaint>(this, &GetPlottingRectDoPaint()));
     m_selected = m_all.back().get();
     m_selected->SetKind(kind);
-    m_selected->SetRect(rect.left, rect.top, rect.right, rect.bottom);
     m_selected->SetSelected(true);
+    PutStart(rect.TopLeft());
+    PutEnd(rect.BottomRight());
+    PutRect(rect);
     if (IsText(m_selected))
         ShowEditor(true);
-    return true;
+    Repaint(m_selected->GetInvalidRect());
+}
+
+void ChartDoPaintManage::WarnOfMany()
+{
+    if (m_all.size() == kMany)
+        AfxMessageBox("已经添加50个了,注意删除!");
 }
 
 bool ChartDoPaintManage::RemoveDoPaint(ChartDoPaint* gone)
 {
+    const auto found =
+        std::find_if(m_all.begin(), m_all.end(), [gone](const auto& each) { return each.get() == gone; });
+    if (found == m_all.end())
+        return true;
+    Repaint(gone->GetInvalidRect());
+    const std::unique_ptr<ChartDoPaint> removed = std::move(*found);
+    m_all.erase(found);
     if (gone == m_selected)
-        m_selected = nullptr;
-    std::erase_if(m_all, [gone](const auto& each) { return each.get() == gone; });
+        Unselect();
     return true;
 }
 
 void ChartDoPaintManage::DeleteAllDoPaint()
 {
-    if (IsText(m_selected))
-        ShowEditor(false);
-    m_selected = nullptr;
-    if (!m_all.empty() && GetWndDoPaint()->m_hWnd)
+    if (m_all.empty())
+        return;
+    const auto removed = std::exchange(m_all, {});
+    Unselect();
+    if (GetWndDoPaint()->m_hWnd)
         GetWndDoPaint()->Invalidate(FALSE);
-    m_all.clear();
 }
 
 // --- the selected one ---
@@ -85,27 +121,37 @@ void ChartDoPaintManage::ShowEditor(bool show)
     if (show) {
         m_editor->MoveWindow(m_selected->GetEditRect(), FALSE);
         m_editor->SetWindowText(m_selected->GetText());
+        m_editor->SetSel(m_editor->GetWindowTextLength(), -1); // one goes on where it ends
         m_editor->ShowWindow(SW_SHOW);
         return;
     }
     if (CWnd::GetFocus() == m_editor.get())
         GetWndDoPaint()->SetFocus();
-    m_editor->ShowWindow(SW_HIDE);
+    m_editor->SetWindowPos(nullptr, 0, 0, 0, 0, SWP_HIDEWINDOW | SWP_NOZORDER | SWP_NOACTIVATE); // off the scroll bars
+}
+
+CString ChartDoPaintManage::EditedText() const
+{
+    CString text;
+    m_editor->GetWindowText(text);
+    return text;
 }
 
 void ChartDoPaintManage::CommitDoPaintEdit()
 {
-    ChartDoPaint* const done = std::exchange(m_selected, nullptr);
-    if (!done)
+    if (!m_selected || !GetWndDoPaint()->m_hWnd)
         return;
-    done->SetSelected(false);
-    if (IsText(done)) {
-        CString text;
-        m_editor->GetWindowText(text);
-        done->SetText(text);
-        ShowEditor(false);
-    }
     GetWndDoPaint()->Invalidate(FALSE); // it goes to its values, which may have moved away from where it was drawn
+    m_selected->SetSelected(false);
+    if (IsText(m_selected))
+        m_selected->SetText(EditedText());
+    Unselect();
+}
+
+void ChartDoPaintManage::Unselect()
+{
+    if (const ChartDoPaint* before = std::exchange(m_selected, nullptr); IsText(before))
+        ShowEditor(false);
 }
 
 void ChartDoPaintManage::Select(ChartDoPaint* each)
@@ -141,13 +187,9 @@ bool ChartDoPaintManage::OnLButtonDown(int x, int y)
         return false;
     m_part = ChartDoPaint::Nothing;
     if (m_state == State::Armed) {
-        AddDoPaint(m_kindToPlace, CRect(point, point));
+        Add(m_kindToPlace, CRect(point, point));
         m_state = State::Drawing;
         Grasp(point, ChartDoPaint::TopRight);
-        m_selected->SetArrowStart(x, y);
-        m_selected->SetArrowEnd(x, y);
-        m_selected->SetValuePoint(ChartDoPaint::StartValue, GetLeftValFromPoint(y), GetBottomValFromPoint(x));
-        Repaint(m_selected->GetInvalidRect());
         return true;
     }
     if (m_all.empty())
@@ -172,7 +214,7 @@ bool ChartDoPaintManage::OnMouseMove(int x, int y)
     if (m_state == State::Drawing)
         SetCursor(LoadCursor(nullptr, IDC_CROSS));
     const bool dragging = m_selected && m_part;
-    if (m_tip.m_hWnd && !m_all.empty())
+    if (m_tip.m_hWnd)
         m_tip.UpdateTipText(m_selected && !dragging && m_selected->HitTest(x, y) ? "右键删除" : "", GetWndDoPaint());
     if (!dragging)
         return false;
@@ -193,8 +235,8 @@ void ChartDoPaintManage::Resize(CPoint point)
     using Paint = ChartDoPaint;
     if (m_selected->GetKind() == Paint::Arrow) {
         r = CRect(m_selected->GetArrowStart(), point);
-        m_selected->SetArrowEnd(point.x, point.y);
-        m_selected->SetValuePoint(Paint::EndValue, GetLeftValFromPoint(point.y), GetBottomValFromPoint(point.x));
+        PutStart(m_selected->GetArrowStart()); // the axes may have moved since
+        PutEnd(point);
     } else {
         if (isAny({Paint::Left, Paint::TopLeft, Paint::BottomLeft, Paint::Inside}))
             r.left += by.cx;
@@ -208,43 +250,67 @@ void ChartDoPaintManage::Resize(CPoint point)
             SetCursor(CursorOf(m_selected->GetKind(), part));
     }
     r.NormalizeRect();
-    m_selected->SetRect(r.left, r.top, r.right, r.bottom);
-    const CPoint corners[] = {r.TopLeft(), {r.right, r.top}, r.BottomRight(), {r.left, r.bottom}};
-    for (int corner = Paint::TopLeftValue; corner <= Paint::BottomLeftValue; ++corner)
-        m_selected->SetValuePoint(corner, GetLeftValFromPoint(corners[corner].y), GetBottomValFromPoint(corners[corner].x));
+    PutRect(r);
     if (IsText(m_selected))
         m_editor->MoveWindow(m_selected->GetEditRect());
 }
 
+// --- the selected one's places, with their values ---
+
+void ChartDoPaintManage::PutValue(int index, CPoint at)
+{
+    m_selected->SetValuePoint(index, GetLeftValFromPoint(at.y), GetBottomValFromPoint(at.x));
+}
+
+void ChartDoPaintManage::PutStart(CPoint at)
+{
+    m_selected->SetArrowStart(at.x, at.y);
+    PutValue(ChartDoPaint::StartValue, at);
+}
+
+void ChartDoPaintManage::PutEnd(CPoint at)
+{
+    m_selected->SetArrowEnd(at.x, at.y);
+    PutValue(ChartDoPaint::EndValue, at);
+}
+
+void ChartDoPaintManage::PutRect(const CRect& r)
+{
+    m_selected->SetRect(r.left, r.top, r.right, r.bottom);
+    PutValue(ChartDoPaint::TopLeftValue, r.TopLeft());
+    PutValue(ChartDoPaint::TopRightValue, {r.right, r.top});
+    PutValue(ChartDoPaint::BottomRightValue, r.BottomRight());
+    PutValue(ChartDoPaint::BottomLeftValue, {r.left, r.bottom});
+}
+
+// --- the release ---
+
+// Then a selected text takes what is typed. The 51st brings a message, which waits for the release.
 bool ChartDoPaintManage::OnLButtonUp(int, int)
 {
-    const bool used = GetWndDoPaint()->m_hWnd && (m_state == State::Drawing || (m_selected && m_part));
-    if (used)
-        EndDoPaintDrag();
-    return used;
+    const HWND window = GetWndDoPaint()->m_hWnd;
+    if (!window)
+        return false;
+    const bool placed = m_state == State::Drawing, dragged = m_selected && m_part;
+    EndDoPaintDrag();
+    if (IsText(m_selected) && !IsableDoPaintZoom())
+        m_editor->SetFocus();
+    if (placed && IsWindow(window))
+        WarnOfMany();
+    return placed || dragged;
 }
 
 void ChartDoPaintManage::EndDoPaintDrag()
 {
-    const bool placed = m_state == State::Drawing;
     if (std::exchange(m_part, ChartDoPaint::Nothing) != ChartDoPaint::Nothing)
         SetCursor(LoadCursor(nullptr, IDC_ARROW));
-    if (!placed)
+    if (m_state != State::Drawing)
         return;
     m_state = State::Idle;
-    if (m_selected && m_selected->GetDrawRect().Size() == CSize(0, 0)) { // a click
-        const CRect area = m_selected->GetInvalidRect();
-        if (IsText(m_selected))
-            ShowEditor(false);
+    if (m_selected && m_selected->GetDrawRect().Size() == CSize(0, 0)) // a click
         RemoveDoPaint(m_selected);
-        Repaint(area);
-    } else if (IsText(m_selected)) {
-        m_editor->SetFocus(); // one types at once
-    }
     if (m_notify)
         ::PostMessage(m_notify, kPlaced, 0, 0);
-    if (placed && m_all.size() == kMany)
-        AfxMessageBox("已经添加50个了,注意删除!");
 }
 
 bool ChartDoPaintManage::OnRButtonDown(int, int)
@@ -254,11 +320,7 @@ bool ChartDoPaintManage::OnRButtonDown(int, int)
     m_state = State::Idle;
     m_part = ChartDoPaint::Nothing;
     if (m_selected) {
-        const CRect area = m_selected->GetInvalidRect();
-        if (IsText(m_selected))
-            ShowEditor(false);
         RemoveDoPaint(m_selected);
-        Repaint(area);
         SetCursor(LoadCursor(nullptr, IDC_ARROW));
     }
     return true;

@@ -82,14 +82,14 @@ bool CChartCtrl::SaveAsBmp(int width, int height, const std::string& file, const
     CBitmap picture;
     bool saved = DrawPicture(dc, picture, CSize(width, height));
     if (saved) {
-        DrawAllDoPaint(&dc);
+        ExportDoPaint(&dc);
         CFont font;
         font.CreateFont(12, 0, 0, 0, FW_NORMAL, FALSE, FALSE, FALSE, 0, 0, 0, 0, FF_SWISS, "宋体");
         const ContextScope scope(&dc);
         dc.SelectObject(&font);
         dc.SetTextColor(0xC3C8C3);
         CRect line(0, height - kCaption, width, height);
-        dc.DrawText(caption.c_str(), static_cast<int>(caption.size()), line, DT_VCENTER | DT_SINGLELINE);
+        dc.DrawText(caption.c_str(), static_cast<int>(caption.size()), line, DT_VCENTER | DT_SINGLELINE | DT_NOPREFIX);
         saved = WriteBitmap(file, dc.m_hDC, static_cast<HBITMAP>(picture.m_hObject));
     }
     RefreshCtrl();
@@ -98,32 +98,29 @@ bool CChartCtrl::SaveAsBmp(int width, int height, const std::string& file, const
 
 void CChartCtrl::SaveClipBoard()
 {
-    if (!OpenClipboard())
+    CBitmap picture;
+    CDC dc;
+    const bool drawn = DrawPicture(dc, picture, ClientRect().Size());
+    RefreshCtrl();
+    if (!drawn || !OpenClipboard())
         return;
     EmptyClipboard();
-    {
-        CBitmap picture;
-        CDC dc;
-        if (DrawPicture(dc, picture, ClientRect().Size())) {
-            dc.DeleteDC();
-            SetClipboardData(CF_BITMAP, picture.Detach()); // the clipboard's from now on
-        }
-    }
+    dc.DeleteDC();
+    SetClipboardData(CF_BITMAP, picture.Detach()); // the clipboard's from now on
     CloseClipboard();
-    RefreshCtrl();
 }
 
 // --- on paper ---
 
 void CChartCtrl::Print(const std::string& title, CPrintDialog* dialog)
 {
+    const HWND window = m_hWnd;
     CPrintDialog own(FALSE);
-    if (!dialog && own.DoModal() != IDOK)
+    if (!window || (!dialog && own.DoModal() != IDOK))
         return;
     CDC printer;
-    if (!printer.Attach((dialog ? dialog : &own)->GetPrinterDC()) || !m_hWnd)
-        return;
-    PrintPages(*this, printer, title.c_str());
+    if (printer.Attach((dialog ? dialog : &own)->GetPrinterDC()) && IsWindow(window)) // it may have gone meanwhile
+        PrintPages(*this, printer, title.c_str());
     if (dialog)
         printer.Detach(); // the caller's
 }

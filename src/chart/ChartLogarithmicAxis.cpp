@@ -46,7 +46,7 @@ void CChartLogarithmicAxis::RefreshFirstTick()
 bool CChartLogarithmicAxis::GetNextTickValue(double current, double& next) const
 {
     next = current * 10;
-    return next <= m_max;
+    return IsWithinEnd(next, next);
 }
 
 std::string CChartLogarithmicAxis::GetTickLabel(double value) const

@@ -44,7 +44,7 @@ void CChartCtrl::SendMouseEvent(CChartMouseListener::MouseEvent event, const CPo
 // Their listeners may remove cursors.
 void CChartCtrl::TellCursors(void (CChartCursor::*event)(CPoint), CPoint point)
 {
-    if (!m_plot.PtInRect(point) || m_cursors.empty())
+    if (m_cursors.empty())
         return;
     std::vector<unsigned> ids;
     for (const auto& [id, cursor] : m_cursors)
@@ -72,7 +72,8 @@ void CChartCtrl::OnMouseMove(UINT flags, CPoint point)
         Invalidate(FALSE);
     }
     HoverScrollBars(point);
-    TellCursors(&CChartCursor::OnMouseMove, point);
+    if (m_plot.PtInRect(point))
+        TellCursors(&CChartCursor::OnMouseMove, point);
     if (!IsWindow(window))
         return;
     SetCursor(m_mouseCursorVisible || !m_plot.PtInRect(point) ? LoadCursor(nullptr, IDC_ARROW) : nullptr);
@@ -112,15 +113,12 @@ void CChartCtrl::HoverScrollBars(CPoint point)
 void CChartCtrl::OnLButtonDown(UINT flags, CPoint point)
 {
     const HWND window = m_hWnd;
-    SetFocus();
-    if (!IsWindow(window))
-        return;
     SetCapture();
-    if (m_zoomEnabled) {
-        m_zooming = true;
-        m_zoomRect = CRect(point, point);
-    }
-    TellCursors(&CChartCursor::OnMouseButtonDown, point);
+    m_zooming = m_zoomEnabled;
+    m_zoomRect = CRect(point, point);
+    SetFocus(); // whoever loses it may open a window, or end this one
+    if (IsWindow(window) && GetCapture() == this && m_plot.PtInRect(point))
+        TellCursors(&CChartCursor::OnMouseButtonDown, point);
     if (IsWindow(window))
         SendMouseEvent(Event::LButtonDown, point);
     if (!IsWindow(window) || GetCapture() != this) // a window that opened meanwhile got the release
@@ -134,11 +132,11 @@ void CChartCtrl::OnLButtonUp(UINT flags, CPoint point)
 {
     const HWND window = m_hWnd;
     const bool zoomed = std::exchange(m_zooming, false) && m_zoomEnabled;
-    if (!LeaveCapture())
+    if (!LeaveCapture(flags))
         return;
     if (zoomed)
         Zoom();
-    TellCursors(&CChartCursor::OnMouseButtonUp, point);
+    TellCursors(&CChartCursor::OnMouseButtonUp, point); // also beside the plot: it ends what they drag
     if (IsWindow(window))
         SendMouseEvent(Event::LButtonUp, point);
     if (!IsWindow(window))
@@ -208,7 +206,7 @@ void CChartCtrl::OnRButtonUp(UINT flags, CPoint point)
 {
     const HWND window = m_hWnd;
     m_panning = false;
-    if (!LeaveCapture())
+    if (!LeaveCapture(flags))
         return;
     SendMouseEvent(Event::RButtonUp, point);
     if (IsWindow(window))
@@ -223,8 +221,10 @@ void CChartCtrl::OnRButtonDblClk(UINT flags, CPoint point)
         CWnd::OnRButtonDblClk(flags, point);
 }
 
-bool CChartCtrl::LeaveCapture()
+bool CChartCtrl::LeaveCapture(UINT flags)
 {
+    if (flags & (MK_LBUTTON | MK_RBUTTON)) // the other one still holds something
+        return true;
     const HWND window = m_hWnd;
     m_releasing = true;
     ReleaseCapture();
@@ -241,8 +241,12 @@ void CChartCtrl::OnCaptureChanged(CWnd* window)
         m_panning = false;
         if (std::exchange(m_zooming, false))
             Invalidate(FALSE);
+        EndDoPaintDrag();
+        CPoint at;
+        GetCursorPos(&at);
+        ScreenToClient(&at);
         const HWND chart = m_hWnd;
-        EndDoPaintDrag(); // may show a message box, and the host end the chart meanwhile
+        TellCursors(&CChartCursor::OnMouseButtonUp, at);
         if (!IsWindow(chart))
             return;
     }

@@ -11,14 +11,17 @@ template <class T> void CChartSerieBase<T>::Add(const T& point)
     if (!isLast)
         MoveLabels([=](unsigned old) { return old < index ? old : old + 1; });
     if (m_visible)
-        ShowNewPoints(isLast);
+        ShowNewPoints(1, isLast);
+    else if (MattersWhileHidden())
+        Refresh();
 }
 
 template <class T> void CChartSerieBase<T>::Add(std::vector<T>&& points)
 {
+    const auto count = static_cast<unsigned>(points.size());
     const auto moves = m_points.Add(std::move(points));
     FollowPoints(moves);
-    ShowNewPoints(moves.empty());
+    ShowNewPoints(count, moves.empty());
 }
 
 template <class T> void CChartSerieBase<T>::Assign(std::vector<T>&& points)
@@ -36,10 +39,13 @@ template <class T> void CChartSerieBase<T>::Change(unsigned index, const std::fu
     RefreshAutoAxes(true);
 }
 
-template <class T> void CChartSerieBase<T>::ShowNewPoints(bool areLast)
+template <class T> void CChartSerieBase<T>::ShowNewPoints(unsigned count, bool areLast)
 {
-    RefreshAutoAxes(!areLast);
-    if (areLast)
+    const auto label = m_labels.lower_bound(m_points.Count() - count);
+    const bool hadLabels = label != m_labels.end() && label->first < m_points.Count(); // which now show too
+    const bool changeNothingElse = areLast && !hadLabels;
+    RefreshAutoAxes(!changeNothingElse);
+    if (changeNothingElse)
         m_parent->AwaitNewPoints(*this);
 }
 
@@ -65,6 +71,8 @@ template <class T> void CChartSerieBase<T>::RemovePointsFromEnd(unsigned count)
                   [=](const auto& label) { return label.first >= after && (label.first < before || !after); });
     RefreshAutoAxes(true);
 }
+
+template <class T> bool CChartSerieBase<T>::MattersWhileHidden() const { return m_parent->NamesTicks(*this); }
 
 // --- labels ---
 

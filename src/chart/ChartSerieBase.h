@@ -67,6 +67,7 @@ protected:
     // --- what each kind of series draws ---
     virtual void DrawPoints(CDC*, unsigned first, unsigned end) const = 0;
     virtual bool JoinsPoints() const { return false; } // new points are drawn together with the last one before them
+    virtual bool MattersWhileHidden() const;           // its points change what others show
     virtual int Reach() const = 0; // pixels around a point's place that its mark covers, or is hit in; no shadow
 
     // --- finding points ---
@@ -88,7 +89,7 @@ protected:
 
 private:
     int FullReach() const { return Reach() + (m_shadow ? std::abs(m_shadowDepth) : 0); }
-    void ShowNewPoints(bool areLast);
+    void ShowNewPoints(unsigned count, bool areLast);
     bool ScreenBounds(PointsOrdering, double (T::*low)() const, double (T::*high)() const, double& min,
                       double& max) const;
     template <class Place> void MoveLabels(Place newIndexOf);

@@ -67,7 +67,7 @@ bool CChartStandardAxis::GetNextTickValue(double current, double& next) const
         return false;
     const double number = current / m_increment, whole = std::round(number);
     next = std::abs(number - whole) < 1e-6 ? TickAt(whole + 1) : current + m_increment;
-    return next <= m_max;
+    return IsWithinEnd(next, m_increment);
 }
 
 long CChartStandardAxis::ValueToScreenDiscrete(double value) const

@@ -1,11 +1,7 @@
 #include "chart/EXChartCtrl.h"
 
 #include "WindowClass.h"
-#include "chart/ChartBarSerie.h"
-#include "chart/ChartFixedLineSerie.h"
-#include "chart/ChartLabel.h"
-#include "chart/ChartPointsSerie.h"
-#include "chart/ChartSurfaceSerie.h"
+#include "chart/ChartXYSerie.h"
 
 static constexpr UINT kItemToggled = WM_USER + 20200, kPlaced = WM_USER + 2013;
 
@@ -133,12 +129,10 @@ LRESULT CEXChartCtrl::OnShiftCommand(WPARAM button, LPARAM)
             SetStyle(static_cast<Style>(button));
             break;
         case CChartShift::Extremes:
-            m_allLabels = false;
-            ShowLabels(true, m_extremeLabels = !m_extremeLabels);
+            ShowLabels(true, m_tools.IsPressed(CChartShift::Extremes));
             break;
         case CChartShift::AllValues:
-            m_extremeLabels = false;
-            ShowLabels(false, m_allLabels = !m_allLabels);
+            ShowLabels(false, m_tools.IsPressed(CChartShift::AllValues));
             break;
         case CChartShift::Legend:
             m_chart->GetLegend()->SetVisible(!m_chart->GetLegend()->IsVisible());
@@ -167,8 +161,8 @@ LRESULT CEXChartCtrl::OnShiftCommand(WPARAM button, LPARAM)
 
 void CEXChartCtrl::FlipGrids()
 {
-    for (int position = CChartCtrl::LeftAxis; position <= CChartCtrl::TopAxis; ++position)
-        if (CChartAxis* axis = m_chart->GetAxis(static_cast<CChartCtrl::EAxisPos>(position)); axis && m_state.grid[position])
+    for (const auto position : {CChartCtrl::LeftAxis, CChartCtrl::RightAxis, CChartCtrl::BottomAxis, CChartCtrl::TopAxis})
+        if (CChartAxis* axis = m_chart->GetAxis(position); axis && m_state.Grid(position))
             axis->GetGrid()->SetVisible(!axis->GetGrid()->IsVisible());
 }
 
@@ -205,7 +199,8 @@ CChartXYSerie* CEXChartCtrl::Registered(const Entry& entry) const
 
 CChartXYSerie* CEXChartCtrl::Shown(const Entry& entry) const
 {
-    return m_style == Own ? Registered(entry) : dynamic_cast<CChartXYSerie*>(m_chart->GetSerie(entry.substitute));
+    return entry.substitute == kNone ? Registered(entry)
+                                     : dynamic_cast<CChartXYSerie*>(m_chart->GetSerie(entry.substitute));
 }
 
 void CEXChartCtrl::AddSerieCheckItem(int serieId, int kind)
@@ -223,8 +218,8 @@ void CEXChartCtrl::SetSeriesName(int serieId, CString name)
     if (item == -1)
         return;
     m_list->ChangeItem(item, name);
-    if (CChartXYSerie* substitute = m_style != Own ? Shown(m_entries[item]) : nullptr)
-        substitute->SetName(static_cast<LPCSTR>(name));
+    if (CChartXYSerie* shown = Shown(m_entries[item]))
+        shown->SetName(static_cast<LPCSTR>(name));
 }
 
 void CEXChartCtrl::SetCheckBoxSelect(int serieId, bool check)
@@ -283,218 +278,9 @@ LRESULT CEXChartCtrl::OnCheckListChanged(WPARAM item, LPARAM list)
     if (CChartXYSerie* serie = Shown(m_entries[item]))
         serie->SetVisible(m_list->IsItemSelect(static_cast<int>(item)));
     ApplyPalette();
+    FitEmptyAxes();
     FitVerticalAxes();
     return 0;
-}
-
-// --- one style for all ---
-
-void CEXChartCtrl::SetStyle(Style style)
-{
-    if (style == m_style)
-        return;
-    HideLabels();
-    RemoveSubstitutes();
-    m_style = style;
-    const int barWidth = CalcBarWidth();
-    for (size_t item = 0; item < m_entries.size(); ++item) {
-        Entry& entry = m_entries[item];
-        if (CChartXYSerie* serie = Registered(entry))
-            serie->SetVisible(style == Own && m_list->IsItemSelect(static_cast<int>(item)));
-        if (style != Own)
-            MakeSubstitute(entry, barWidth);
-        if (CChartXYSerie* shown = Shown(entry))
-            shown->SetVisible(m_list->IsItemSelect(static_cast<int>(item)));
-    }
-    ApplyPalette();
-}
-
-void CEXChartCtrl::RemoveSubstitutes()
-{
-    for (Entry& entry : m_entries)
-        if (const unsigned id = std::exchange(entry.substitute, kNone); id != kNone)
-            m_chart->RemoveSerie(id);
-}
-
-void CEXChartCtrl::MakeSubstitute(Entry& entry, int barWidth)
-{
-    const CChartXYSerie* serie = Registered(entry);
-    if (!serie)
-        return;
-    const bool top = serie->GetSencondHorizontalAxis(), right = serie->GetSencondVerticalAxis();
-    CChartXYSerie* made = nullptr;
-    if (m_style == Lines) {
-        if (auto line = m_chart->CreateFixedLineSerie(top, right)) {
-            line->SetWidth(2);
-            line->SetPointType(ChartMarker::Rectangle);
-            line->SetPointSize(0, 0);
-            made = line;
-        }
-    } else if (m_style == Bars) {
-        if (auto bars = m_chart->CreateBarSerie(top, right)) {
-            bars->SetBorderWidth(1);
-            bars->SetBarWidth(barWidth);
-            bars->SetBaseLine(true, 0);
-            bars->SetStacked(false);
-            bars->SetGroupId(333); // all side by side
-            CChartBarSerie::SetInterSpace(0);
-            bars->ShowGradient(false);
-            made = bars;
-        }
-    } else if (m_style == Markers) {
-        if (auto points = m_chart->CreatePointsSerie(top, right)) {
-            points->SetPointType(ChartMarker::Triangle);
-            points->SetPointSize(6, 6);
-            made = points;
-        }
-    } else if (auto surface = m_chart->CreateSurfaceSerie(top, right)) {
-        surface->SetFillStyle(CChartSurfaceSerie::Solid);
-        made = surface;
-    }
-    if (!made)
-        return;
-    made->SetName(serie->GetName());
-    entry.substitute = made->GetSerieId();
-    PointsChanged(entry.id);
-}
-
-// A tick of the market adds one point; anything else is copied whole.
-void CEXChartCtrl::PointsChanged(int serieId)
-{
-    const int item = m_style != Own ? EntryOf(serieId) : -1;
-    const CChartXYSerie* serie = item != -1 ? Registered(m_entries[item]) : nullptr;
-    CChartXYSerie* substitute = serie ? Shown(m_entries[item]) : nullptr;
-    if (!substitute)
-        return;
-    const unsigned count = serie->GetPointsCount(), known = substitute->GetPointsCount();
-    const auto same = [&](unsigned index) {
-        return serie->GetXValue(index) == substitute->GetXValue(index)
-               && serie->GetYPointValue(index) == substitute->GetYPointValue(index);
-    };
-    if (known && count == known + 1 && same(0) && same(known - 1)) {
-        substitute->AddPoint(serie->GetXValue(known), serie->GetYPointValue(known));
-        return;
-    }
-    std::vector<double> x(count), y(count);
-    for (unsigned index = 0; index < count; ++index) {
-        x[index] = serie->GetXValue(index);
-        y[index] = serie->GetYPointValue(index);
-    }
-    substitute->SetPoints(x.data(), y.data(), count);
-}
-
-// --- looks that depend on all series ---
-
-int CEXChartCtrl::CalcBarWidth() const
-{
-    CRect window;
-    GetWindowRect(window);
-    unsigned points = 0, bars = 0;
-    for (const Entry& entry : m_entries) {
-        if (const CChartXYSerie* serie = Registered(entry))
-            points = std::max(points, serie->GetPointsCount());
-        const CChartXYSerie* shown = Shown(entry);
-        bars += shown && shown->IsVisible() && (m_style == Bars || (m_style == Own && entry.kind == Bar));
-    }
-    const int places = static_cast<int>(points * (bars + 1));
-    return places ? std::clamp((window.Width() - 120) / places, 2, 46) : 0;
-}
-
-// The visible series wear the first colours in the list's order, whatever stands for them.
-void CEXChartCtrl::ApplyPalette()
-{
-    if (m_palette.empty())
-        return;
-    const ChartBatch batch(*m_chart);
-    const int barWidth = CalcBarWidth();
-    size_t next = 0;
-    for (const Entry& entry : m_entries) {
-        CChartXYSerie* serie = Shown(entry);
-        if (!serie || !serie->IsVisible())
-            continue;
-        const COLORREF colour = m_palette[next++ % m_palette.size()];
-        serie->SetColor(colour);
-        if (auto line = dynamic_cast<CChartFixedLineSerie*>(serie)) {
-            line->SetPointColor(colour);
-            line->SetBorderColor(colour);
-        } else if (auto points = dynamic_cast<CChartPointsSerie*>(serie)) {
-            points->SetBorderColor(colour);
-        } else if (auto bars = dynamic_cast<CChartBarSerie*>(serie)) {
-            bars->SetBorderColor(colour);
-            if (m_style == Bars || m_tools.IsEnabled(CChartShift::SeriesList))
-                bars->SetBarWidth(barWidth);
-        }
-    }
-}
-
-// Each to the series that show, with half a tick to spare.
-void CEXChartCtrl::FitVerticalAxes()
-{
-    if (!m_tools.IsEnabled(CChartShift::SeriesList))
-        return;
-    struct Range
-    {
-        double min = 0, max = 0;
-        bool known = false;
-    } ranges[2]; // left, right
-    m_chart->GoToFirstSerie();
-    while (const CChartSerie* serie = m_chart->GetNextSerie()) {
-        double min, max;
-        if (!serie->IsVisible() || !serie->GetSerieYMinMax(min, max))
-            continue;
-        Range& range = ranges[serie->GetSencondVerticalAxis()];
-        range = {range.known ? std::min(range.min, min) : min, range.known ? std::max(range.max, max) : max, true};
-    }
-    for (const bool right : {false, true}) {
-        CChartAxis* axis = right ? m_chart->GetRightAxis() : m_chart->GetLeftAxis();
-        if (!axis)
-            continue;
-        axis->SetAutomatic(true);
-        const Range& range = ranges[right];
-        const double spare = range.min != range.max ? axis->GetTickIncrement() / 2 : 0;
-        axis->SetMinMax(range.min - spare, range.max + spare);
-        axis->SetAutomatic(false);
-    }
-}
-
-// --- labels of values ---
-
-void CEXChartCtrl::HideLabels()
-{
-    m_allLabels = m_extremeLabels = false;
-    for (const Entry& entry : m_entries)
-        if (CChartXYSerie* serie = Registered(entry); serie && serie->HasLabels())
-            for (unsigned index = 0; index < serie->GetPointsCount(); ++index)
-                if (auto label = serie->GetPointLabel(index))
-                    label->SetVisible(false);
-}
-
-// Labels stay with their points once they are made, and show as they are wanted.
-void CEXChartCtrl::ShowLabels(bool extremesOnly, bool show)
-{
-    for (const Entry& entry : m_entries) {
-        CChartXYSerie* serie = Shown(entry);
-        double min, max;
-        if (!serie || !serie->IsVisible() || dynamic_cast<CChartSurfaceSerie*>(serie)
-            || !serie->GetSerieYMinMax(min, max))
-            continue;
-        for (unsigned index = 0; index < serie->GetPointsCount(); ++index) {
-            const double value = serie->GetYPointValue(index);
-            const bool wanted = show && (!extremesOnly || value == min || value == max);
-            auto label = serie->GetPointLabel(index);
-            if (!label && wanted) {
-                CString text;
-                text.Format("%.2lf", value);
-                auto balloon = serie->CreateBalloonLabel(index, static_cast<LPCSTR>(text));
-                balloon->SetBackgroundColor(serie->GetColor());
-                balloon->SetLineColor(serie->GetColor());
-                balloon->SetBorderColor(serie->GetColor());
-                label = balloon;
-            }
-            if (label)
-                label->SetVisible(wanted);
-        }
-    }
 }
 
 // --- for the next user ---
@@ -504,7 +290,7 @@ void CEXChartCtrl::Flush()
     if (!m_chart || !m_list)
         return;
     m_palette.clear();
-    m_allLabels = m_extremeLabels = false;
+    m_labelled = false;
     m_tools.ResetToggles();
     RemoveAllSeries();
     for (int button = 0; button < CChartShift::ButtonCount; ++button)
@@ -512,6 +298,7 @@ void CEXChartCtrl::Flush()
     SetShowChartShift(false);
 
     m_chart->DeleteAllDoPaint();
+    m_chart->ChartDoPaintManage::OnRButtonDown(0, 0);
     m_chart->RegisterKeyListener(nullptr);
     m_chart->SetPanEnabled(true);
     m_chart->SetZoomEnabled(true);

@@ -18,8 +18,12 @@ public:
     enum SerieKind { Points = 0, Line = 1, FixedLine = 2, Bar = 3, Surface = 4 };
     struct ShowState // what the host wants of legend and grids; false: the grid button leaves that one alone
     {
-        bool legend = false;
-        bool grid[4] = {true, true, true, true}; // by the axis' position
+        bool legend = false, leftGrid = true, rightGrid = true, topGrid = true, bottomGrid = true;
+        bool& Grid(CChartCtrl::EAxisPos position)
+        {
+            bool* const grids[] = {&leftGrid, &bottomGrid, &rightGrid, &topGrid};
+            return *grids[position];
+        }
     };
 
     CEXChartCtrl();
@@ -40,7 +44,9 @@ public:
     void LastUpDateCheckBoxSeries(); // after all are registered: hides unchecked ones, keeps the colours
     bool RemoveSerie(int serieId);   // before it leaves the chart
     bool RemoveAllSeries();
-    void PointsChanged(int serieId); // its substitute follows
+    // While another style is shown, a substitute stands for a series, and follows its points.
+    bool ChangePoints(int serieId, const std::function<void(CChartXYSerie&)>& change); // false: no such series
+    void ShowSerie(int serieId);
 
     void Flush(); // as new, and nowhere: for the next user
 
@@ -70,17 +76,20 @@ private:
     bool HasList() const { return m_tools.IsEnabled(CChartShift::SeriesList) && m_tools.IsPressed(CChartShift::SeriesList); }
 
     void SetStyle(Style);
+    void ShowAs(Style);
     void ResetTypeButtons();
     CChartXYSerie* Registered(const Entry&) const; // null: the host removed it
-    CChartXYSerie* Shown(const Entry&) const;      // the substitute while there is one
+    CChartXYSerie* Shown(const Entry&) const;      // its substitute while it has one
     int EntryOf(int serieId) const;                // -1: none
     void MakeSubstitute(Entry&, int barWidth);
+    static void CopyPoints(const CChartXYSerie& from, CChartXYSerie& to);
     void RemoveSubstitutes();
     void HideLabels();
     void ShowLabels(bool extremesOnly, bool show);
     void ApplyPalette();
     int CalcBarWidth() const;
     void FitVerticalAxes();
+    void FitEmptyAxes();
     void FlipGrids();
 
     ShowState m_state;
@@ -89,6 +98,6 @@ private:
     std::unique_ptr<CZAMCheckBoxList> m_list;
     std::vector<Entry> m_entries;
     Style m_style = Own;
-    bool m_toolsShown = false, m_allLabels = false, m_extremeLabels = false;
+    bool m_toolsShown = false, m_labelled = false; // the person wants to see values
     std::vector<COLORREF> m_palette; // of the visible series, in the list's order
 };

@@ -74,6 +74,7 @@ void MultiPaneCtrl::OnDestroy()
 
 void MultiPaneCtrl::InstallStyle(IMultiPaneCtrlStyle* style)
 {
+    ForgetDestination(); // what the old look shows, it must take away
     m_tabStyle = style->GetTabStyle();
     SetDrawManager(style->GetDrawManager());
     SetRecalcManager(style->GetRecalcManager());
@@ -115,8 +116,11 @@ _HTAB* MultiPaneCtrl::PutTab(_HNODE* pane, const std::function<_HTAB*(TabCtrl&)>
     const Node* const node = FindPane(pane);
     if (!node)
         return nullptr;
+    const Notices<TabCtrl>::Watch watch(m_notices);
     const HWND before = ::GetParent(page);
     ::SetParent(page, *node->tabs);
+    if (!watch.IsThere() || !FindPane(pane))
+        return nullptr;
     try {
         return put(*node->tabs);
     } catch (const std::bad_alloc&) {
@@ -184,12 +188,14 @@ void MultiPaneCtrl::ActivateTab(_HNODE* pane, _HTAB* tab)
     const Node* const node = FindPane(pane);
     if (!node || !node->tabs->IsExist(tab) || node->tabs->IsDisable(tab))
         return;
+    const Notices<TabCtrl>::Watch watch(m_notices);
     TabCtrl& tabs = *node->tabs;
-    tabs.SetSel(tab);
+    const HWND control = m_hWnd, page = tabs.GetTabWnd(tab);
     tabs.EnsureVisible(tab);
-    tabs.Update(true);
-    const HWND page = tabs.GetTabWnd(tab);
-    if (IsShownWithin(m_hWnd, page) && ::GetFocus() != page)
+    tabs.SetSel(tab);
+    if (watch.IsThere() && GetPane(&tabs))
+        tabs.Update(true);
+    if (IsShownWithin(control, page) && ::GetFocus() != page)
         ::SetFocus(page);
 }
 

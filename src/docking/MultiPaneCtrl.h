@@ -157,7 +157,7 @@ public:
     void SetMinSizeForDrop(const CSize& size) { m_minDropSize = size; }
     CSize GetMinSizeForDrop() const { return m_minDropSize; }
     bool SetDockMarkers(const DockingMarkers::LayoutPane&, const DockingMarkers::Params&, int selectTransparence);
-    void DisableDockMarkers() { m_markers.Destroy(); }
+    void DisableDockMarkers();
     bool IsDockMarkersEnable() const { return m_markers.WasCreated(); }
     _HNODE* GetDragDstPane(_HTAB*, CPoint screen) const; // where it may be dropped; null: nowhere
 
@@ -233,7 +233,7 @@ public:
     CFont* GetFontSelect() const { return m_selectFont.Get(); }
 
     // --- managers; null: the control itself decides, paints nothing, tells nobody ---
-    void SetDrawManager(MultiPaneCtrlDraw* manager) { m_draw = manager; }
+    void SetDrawManager(MultiPaneCtrlDraw* manager) { CancelDragging(), m_draw = manager; }
     MultiPaneCtrlDraw* GetDrawManager() const { return m_draw; }
     void SetRecalcManager(IMultiPaneCtrlRecalc* manager) { m_recalc = manager ? manager : this; }
     IMultiPaneCtrlRecalc* GetRecalcManager() const { return m_recalc; }
@@ -275,14 +275,14 @@ private:
     }
 
     // --- the tree ---
-    std::vector<Node*> Nodes() const;
-    std::vector<Node*> Panes() const;
+    std::vector<Node*> Nodes(Node* top = nullptr) const; // and all below it; null: the root
+    std::vector<Node*> Panes(Node* top = nullptr) const;
     Node* Find(const _HNODE*) const; // each: null for a stranger, and for one of another kind
     Node* FindPane(const _HNODE*) const;
     Node* FindLine(const _HNODE*) const;
     Node* FindChild(const _HNODE*) const; // any but the root
     _HNODE* Neighbour(const _HNODE*, int step) const;
-    void EachTabCtrl(const std::function<void(TabCtrl&)>&) const;
+    void EachTabCtrl(const std::function<void(TabCtrl&)>&, Node* top = nullptr) const;
     std::unique_ptr<TabCtrl> NewTabCtrl();
     void PreCreateTabCtrl(TabCtrl&) const;
     void InstallTabStyle(TabCtrl&) const;
@@ -315,8 +315,10 @@ private:
     void ShowDropArea(const TabCtrl&);
     void ForgetDestination();
     void Drop(TabCtrl& from, _HTAB*, Node& destination, DOCKMARKER);
+    _HTAB* PutDropped(TabCtrl& from, _HTAB*, Node& destination, DOCKMARKER, TabCtrl*& tabs);
     Node* InsertBeside(Node& destination, DOCKMARKER);
-    void DeleteSource(TabCtrl& from, _HTAB*, const Node& destination, DOCKMARKER);
+    void TakeBack(TabCtrl& from, _HTAB*, const TabCtrl*, DOCKMARKER);
+    void DeleteSource(TabCtrl& from, _HTAB*, const Node* destination, DOCKMARKER);
 
     // --- the arrangement ---
     void SaveNode(CArchive&, const Node&) const;

@@ -7,7 +7,14 @@ using namespace docking;
 bool MultiPaneCtrl::SetDockMarkers(const DockingMarkers::LayoutPane& layout, const DockingMarkers::Params& params,
                                    int selectTransparence)
 {
+    ForgetDestination();
     return m_markers.Create(layout, params, selectTransparence);
+}
+
+void MultiPaneCtrl::DisableDockMarkers()
+{
+    ForgetDestination();
+    m_markers.Destroy();
 }
 
 static DOCKSIDE SideOf(DOCKMARKER marker)
@@ -155,41 +162,57 @@ void MultiPaneCtrl::OnFinishDrag(TabCtrl* tabs, _HTAB* tab, bool cancelled)
     });
 }
 
-// Everything that can fail comes first.
 void MultiPaneCtrl::Drop(TabCtrl& from, _HTAB* tab, Node& destination, DOCKMARKER marker)
 {
     const Notices<TabCtrl>::Watch watch(m_notices);
-    const HWND page = from.GetTabWnd(tab);
-    Node* pane = nullptr;
-    _HTAB* dropped = nullptr;
-    try {
-        pane = marker == DOCKMARKER_PANE_CENTER ? &destination : InsertBeside(destination, marker);
-        if (!pane)
-            return;
-        _HTAB* const first = pane->tabs->GetTab(0);
-        dropped = first ? InsertTab(pane, first, page, "", -1) : AddTab(pane, page, "", -1);
-        if (!dropped || !watch.IsThere() || !IsExist(pane))
-            return;
-        pane->tabs->CopyTab(dropped, &from, tab);
-    } catch (const std::bad_alloc&) {
-        if (dropped) {
-            ::SetParent(page, from);
-            pane->tabs->Delete(dropped);
-        }
-        if (pane && pane != &destination)
-            DeleteOptimizDown(pane, true, IsBefore(marker) ? SPACE_NEXT : SPACE_PREVIOUS);
-        return Update();
-    }
-    TabCtrl* const tabs = pane->tabs.get();
-    tabs->SetSel(dropped);
-    tabs->EnsureVisible(dropped);
-    DeleteSource(from, tab, destination, marker);
+    TabCtrl* tabs = nullptr;
+    _HTAB* const dropped = PutDropped(from, tab, destination, marker, tabs);
     if (!watch.IsThere())
         return;
-    if (GetPane(tabs))
-        tabs->SetFocus();
+    if (dropped) {
+        tabs->EnsureVisible(dropped);
+        tabs->SetSel(dropped);
+        if (watch.IsThere())
+            DeleteSource(from, tab, &destination, marker);
+        if (watch.IsThere() && GetPane(tabs))
+            tabs->SetFocus();
+    } else {
+        TakeBack(from, tab, tabs, marker);
+    }
     if (watch.IsThere())
         Update();
+}
+
+// Makes the new tab, in `tabs`. Null without memory, or when the host has removed it at once.
+_HTAB* MultiPaneCtrl::PutDropped(TabCtrl& from, _HTAB* tab, Node& destination, DOCKMARKER marker, TabCtrl*& tabs)
+{
+    const HWND page = from.GetTabWnd(tab);
+    _HTAB* dropped = nullptr;
+    try {
+        Node* const pane = marker == DOCKMARKER_PANE_CENTER ? &destination : InsertBeside(destination, marker);
+        if (!pane)
+            return nullptr;
+        tabs = pane->tabs.get();
+        _HTAB* const first = tabs->GetTab(0);
+        dropped = first ? InsertTab(pane, first, page, "", -1) : AddTab(pane, page, "", -1);
+        if (dropped)
+            tabs->CopyTab(dropped, &from, tab);
+        return dropped;
+    } catch (const std::bad_alloc&) {
+        if (dropped)
+            tabs->Delete(dropped);
+        return nullptr;
+    }
+}
+
+// The page stays where it was, and the pane that was made for it goes; `tabs` may have gone already.
+void MultiPaneCtrl::TakeBack(TabCtrl& from, _HTAB* tab, const TabCtrl* tabs, DOCKMARKER marker)
+{
+    if (from.IsExist(tab))
+        ::SetParent(from.GetTabWnd(tab), from);
+    Node* const pane = static_cast<Node*>(GetPane(tabs));
+    if (pane && marker != DOCKMARKER_PANE_CENTER && !tabs->GetCount())
+        DeleteOptimizDown(pane, true, IsBefore(marker) ? SPACE_NEXT : SPACE_PREVIOUS);
 }
 
 // A new pane that takes half of the destination's room; null when the host has removed it at once.
@@ -214,7 +237,7 @@ PaneNode* MultiPaneCtrl::InsertBeside(Node& destination, DOCKMARKER marker)
 
 // An emptied pane goes too. What stood beside the destination gives its room away from it, so that the destination and
 // the new pane keep their sizes.
-void MultiPaneCtrl::DeleteSource(TabCtrl& from, _HTAB* tab, const Node& destination, DOCKMARKER marker)
+void MultiPaneCtrl::DeleteSource(TabCtrl& from, _HTAB* tab, const Node* destination, DOCKMARKER marker)
 {
     const Notices<TabCtrl>::Watch watch(m_notices);
     from.Delete(tab);
@@ -222,8 +245,8 @@ void MultiPaneCtrl::DeleteSource(TabCtrl& from, _HTAB* tab, const Node& destinat
     if (!source)
         return;
     SPACE space = SPACE_BOTH;
-    if (source->parent && source->parent == destination.parent) {
-        const Node *const previous = destination.Previous(), *const next = destination.Next();
+    if (source->parent && IsExist(destination) && source->parent == destination->parent) {
+        const Node *const previous = destination->Previous(), *const next = destination->Next();
         if (previous == source || (marker == DOCKMARKER_PANE_LEFT && previous && previous->Previous() == source))
             space = SPACE_PREVIOUS;
         else if (next == source || (marker == DOCKMARKER_PANE_RIGHT && next && next->Next() == source))

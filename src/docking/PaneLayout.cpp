@@ -12,9 +12,11 @@ void MultiPaneCtrl::Update()
 {
     if (!m_hWnd)
         return;
-    Recalc(true);
+    const Notices<TabCtrl>::Watch watch(m_notices);
     Invalidate(FALSE);
-    UpdateAllTabs();
+    Recalc(true);
+    if (watch.IsThere())
+        UpdateAllTabs();
 }
 
 void MultiPaneCtrl::UpdateAllTabs()
@@ -24,22 +26,22 @@ void MultiPaneCtrl::UpdateAllTabs()
 
 void MultiPaneCtrl::Update(_HNODE* handle)
 {
-    const Node* const node = Find(handle);
+    Node* const node = Find(handle);
     if (!node || !m_hWnd)
         return;
-    for (const auto& child : node->children)
-        Update(child.get());
-    if (node->tabs)
-        node->tabs->Update(true);
     InvalidateRect(&node->now.rect, FALSE);
+    EachTabCtrl([](TabCtrl& tabs) { tabs.Update(true); }, node);
 }
 
 void MultiPaneCtrl::OnSize(UINT type, int width, int height)
 {
-    StopSplitterDragging(true);
+    const HWND control = m_hWnd;
+    const Notices<TabCtrl>::Watch watch(m_notices);
     CWnd::OnSize(type, width, height);
-    Recalc(true);
-    RedrawWindow(nullptr, nullptr, RDW_INVALIDATE | RDW_UPDATENOW);
+    StopSplitterDragging(true);
+    if (watch.IsThere())
+        Recalc(true);
+    ::RedrawWindow(control, nullptr, nullptr, RDW_INVALIDATE | RDW_UPDATENOW);
 }
 
 void MultiPaneCtrl::Recalc(bool redraw)
@@ -155,7 +157,10 @@ void MultiPaneCtrl::SetPortion(_HNODE* handle, double portion, SPACE space)
         return;
     Node *const previous = node->Previous(), *const next = node->Next();
     const bool both = previous && next && space == SPACE_BOTH;
-    Node* const neighbour = both ? nullptr : !previous ? next : !next || space == SPACE_PREVIOUS ? previous : next;
+    Node* const neighbour = !previous                          ? next
+                            : !next || space == SPACE_PREVIOUS ? previous
+                            : space == SPACE_NEXT              ? next
+                                                               : nullptr;
     if (!both && !neighbour)
         return;
     const double others = both ? previous->now.portion + next->now.portion : neighbour->now.portion;

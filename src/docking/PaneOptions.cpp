@@ -29,10 +29,13 @@ void MultiPaneCtrl::PreCreateTabCtrl(TabCtrl& tabs) const
     tabs.SetRightScrollButToolTipText(m_template.GetRightScrollButToolTipText());
 }
 
-void MultiPaneCtrl::EachTabCtrl(const std::function<void(TabCtrl&)>& call) const
+// A call that moves pages may end some panes, or this control.
+void MultiPaneCtrl::EachTabCtrl(const std::function<void(TabCtrl&)>& call, Node* top) const
 {
-    for (const Node* pane : Panes())
-        call(*pane->tabs);
+    const Notices<TabCtrl>::Watch watch(m_notices);
+    for (const Node* pane : Panes(top))
+        if (watch.IsThere() && FindPane(pane))
+            call(*pane->tabs);
 }
 
 void MultiPaneCtrl::HandOnLooks(TabCtrl& tabs) const

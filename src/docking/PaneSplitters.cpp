@@ -1,5 +1,5 @@
 // Moving the splitters. A drag that ends at its end works out in each node's saved state how it will be; one that moves
-// the panes at once keeps there how it was.
+// the panes at once keeps there how it was. Pages that are moved may do anything: that is the last step of a handler.
 #include "docking/PaneNode.h"
 #include "docking/WindowHelpers.h"
 
@@ -7,11 +7,12 @@ using namespace docking;
 
 // --- finding one ---
 
+// What was removed since the last layout has still left its splitter behind.
 PaneNode* MultiPaneCtrl::ActiveSplitterAt(CPoint client) const
 {
     for (Node* node : Nodes())
         if (node->now.splitter.PtInRect(client))
-            return node->activeSplitter ? node : nullptr;
+            return node->activeSplitter && node->Next() ? node : nullptr;
     return nullptr;
 }
 
@@ -86,16 +87,19 @@ void MultiPaneCtrl::Divide(Node& node, int first, State Node::*from, State Node:
 
 void MultiPaneCtrl::UpdateAdjacentPanes(Node& a, Node& b)
 {
+    const CRect both(a.now.rect.TopLeft(), b.now.rect.BottomRight());
+    const HWND control = m_hWnd;
     {
         DeferWindow moves;
         LayOut(a, a.now.rect, moves, false);
         LayOut(b, b.now.rect, moves, false);
     }
-    RedrawWindow(CRect(a.now.rect.TopLeft(), b.now.rect.BottomRight()), nullptr, kWholePages);
+    ::RedrawWindow(control, both, nullptr, kWholePages);
 }
 
 void MultiPaneCtrl::OnLButtonDblClk(UINT keys, CPoint point)
 {
+    CWnd::OnLButtonDblClk(keys, point);
     Node* const node = ActiveSplitterAt(point);
     if (node && CanSplitterDrag(*node)) {
         const bool horizontal = node->parent->horizontal;
@@ -103,7 +107,6 @@ void MultiPaneCtrl::OnLButtonDblClk(UINT keys, CPoint point)
         Divide(*node, both / 2, &Node::now, &Node::now);
         UpdateAdjacentPanes(*node, *node->Next());
     }
-    CWnd::OnLButtonDblClk(keys, point);
 }
 
 // --- dragging ---
@@ -126,9 +129,9 @@ void MultiPaneCtrl::OnLButtonDown(UINT keys, CPoint point)
 
 void MultiPaneCtrl::OnMouseMove(UINT keys, CPoint point)
 {
+    CWnd::OnMouseMove(keys, point);
     if (m_splitter)
         MoveSplitter(point - m_dragStart);
-    CWnd::OnMouseMove(keys, point);
 }
 
 void MultiPaneCtrl::MoveSplitter(CSize way)
@@ -181,27 +184,27 @@ void MultiPaneCtrl::StopSplitterDragging(bool cancel)
 
 void MultiPaneCtrl::OnLButtonUp(UINT keys, CPoint point)
 {
-    StopSplitterDragging(false);
     CWnd::OnLButtonUp(keys, point);
+    StopSplitterDragging(false);
 }
 
 void MultiPaneCtrl::OnMButtonDown(UINT keys, CPoint point)
 {
-    StopSplitterDragging(true);
     CWnd::OnMButtonDown(keys, point);
+    StopSplitterDragging(true);
 }
 
 void MultiPaneCtrl::OnRButtonDown(UINT keys, CPoint point)
 {
-    StopSplitterDragging(true);
     CWnd::OnRButtonDown(keys, point);
+    StopSplitterDragging(true);
 }
 
 void MultiPaneCtrl::OnCaptureChanged(CWnd* to)
 {
+    CWnd::OnCaptureChanged(to);
     if (to != this)
         StopSplitterDragging(true);
-    CWnd::OnCaptureChanged(to);
 }
 
 void MultiPaneCtrl::OnKeyDown(UINT key, UINT)

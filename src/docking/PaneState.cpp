@@ -91,9 +91,12 @@ bool MultiPaneCtrl::SaveState(CWinApp* app, LPCTSTR section, LPCTSTR entry) cons
 
 // --- loading ---
 
+// All these fail when the host ends the pane, or this control, while it is told of what comes.
+
 // A pane's pages. One whose pages are all missing is noted.
 bool MultiPaneCtrl::LoadPane(CArchive& ar, Node& pane, const Tabs& pages, bool skipMissing, std::vector<Node*>& emptied)
 {
+    const Notices<TabCtrl>::Watch watch(m_notices);
     int count, selected = -1;
     _HTAB* toSelect = nullptr;
     ar >> count;
@@ -106,6 +109,8 @@ bool MultiPaneCtrl::LoadPane(CArchive& ar, Node& pane, const Tabs& pages, bool s
         if (!page && !skipMissing)
             return false;
         _HTAB* const tab = page ? AddTab(&pane, page) : nullptr;
+        if (!watch.IsThere() || !FindPane(&pane))
+            return false;
         if (!tab)
             continue;
         pane.tabs->SetTabTooltipText(tab, page->GetToolTipText());
@@ -114,10 +119,10 @@ bool MultiPaneCtrl::LoadPane(CArchive& ar, Node& pane, const Tabs& pages, bool s
         if (i == selected)
             toSelect = tab;
     }
-    pane.tabs->SetSel(toSelect);
     if (count > 0 && !pane.tabs->GetCount())
         emptied.push_back(&pane);
-    return true;
+    pane.tabs->SetSel(toSelect);
+    return watch.IsThere() && FindPane(&pane);
 }
 
 bool MultiPaneCtrl::LoadNode(CArchive& ar, Node& node, const Tabs& pages, bool skipMissing, int depth,
@@ -132,7 +137,8 @@ bool MultiPaneCtrl::LoadNode(CArchive& ar, Node& node, const Tabs& pages, bool s
     ar >> horizontal;
     for (int i = 0; i < count; ++i) {
         Node* const child = static_cast<Node*>(i ? Add(&node) : ConvertToLine(&node, horizontal));
-        if (!child || depth == kDeepest || !LoadNode(ar, *child, pages, skipMissing, depth + 1, emptied))
+        if (!child || depth == kDeepest || !LoadNode(ar, *child, pages, skipMissing, depth + 1, emptied)
+            || !IsExist(&node))
             return false;
     }
     for (const auto& child : node.children) {
@@ -147,13 +153,14 @@ bool MultiPaneCtrl::LoadNode(CArchive& ar, Node& node, const Tabs& pages, bool s
 
 bool MultiPaneCtrl::LoadTree(CArchive& ar, const Tabs& pages, bool skipMissing)
 {
+    const Notices<TabCtrl>::Watch watch(m_notices);
     std::vector<Node*> emptied;
-    if (!LoadNode(ar, *m_root, pages, skipMissing, 0, emptied))
+    if (!m_root->tabs || !LoadNode(ar, *m_root, pages, skipMissing, 0, emptied))
         return false;
     for (Node* pane : emptied)
-        if (FindPane(pane) && pane->parent)
+        if (watch.IsThere() && FindPane(pane) && pane->parent)
             DeleteOptimizDown(pane);
-    return true;
+    return watch.IsThere();
 }
 
 // A record that ends too early leaves what it had until there.
@@ -161,14 +168,15 @@ bool MultiPaneCtrl::LoadState(CArchive* ar, const Tabs* pages, bool skipMissing)
 {
     if (!m_hWnd)
         return false;
+    const Notices<TabCtrl>::Watch watch(m_notices);
     return Succeeds([&] {
         DeleteAll();
         bool loaded = false;
         try {
-            loaded = LoadTree(*ar, *pages, skipMissing);
+            loaded = watch.IsThere() && LoadTree(*ar, *pages, skipMissing);
         } catch (const std::bad_alloc&) {
         }
-        if (!loaded)
+        if (!loaded && watch.IsThere())
             DeleteAll();
         return loaded;
     });
@@ -183,11 +191,14 @@ bool MultiPaneCtrl::LoadAndUpdate(const std::function<bool()>& load)
 {
     if (!m_hWnd)
         return false;
+    const Notices<TabCtrl>::Watch watch(m_notices);
+    const HWND control = m_hWnd;
     SetRedraw(FALSE);
     const bool loaded = load();
-    Update();
-    SetRedraw(TRUE);
-    RedrawWindow(nullptr, nullptr, kWholePages);
+    if (watch.IsThere())
+        Update();
+    ::SendMessage(control, WM_SETREDRAW, TRUE, 0);
+    ::RedrawWindow(control, nullptr, nullptr, kWholePages);
     return loaded;
 }
 

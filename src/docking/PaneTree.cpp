@@ -16,16 +16,16 @@ static void Collect(PaneNode& node, std::vector<PaneNode*>& all)
         Collect(*child, all);
 }
 
-std::vector<PaneNode*> MultiPaneCtrl::Nodes() const
+std::vector<PaneNode*> MultiPaneCtrl::Nodes(Node* top) const
 {
     std::vector<Node*> nodes;
-    Collect(*m_root, nodes);
+    Collect(top ? *top : *m_root, nodes);
     return nodes;
 }
 
-std::vector<PaneNode*> MultiPaneCtrl::Panes() const
+std::vector<PaneNode*> MultiPaneCtrl::Panes(Node* top) const
 {
-    std::vector<Node*> panes = Nodes();
+    std::vector<Node*> panes = Nodes(top);
     std::erase_if(panes, [](const Node* node) { return node->IsLine() || !node->tabs; });
     return panes;
 }
@@ -301,19 +301,21 @@ bool MultiPaneCtrl::DestroyBranch(Node& node)
     line.children.erase(line.children.begin() + node.Index());
     if (line.IsLine())
         return !tabs || GiveUpTabs(std::move(tabs));
-    line.tabs = std::move(tabs);
+    if (tabs) // else it was just being made, and its line has them still
+        line.tabs = std::move(tabs);
     return true;
 }
 
 // The pages live on, hidden, as children of this control.
 bool MultiPaneCtrl::GiveUpTabs(std::unique_ptr<TabCtrl> tabs)
 {
+    const Notices<TabCtrl>::Watch watch(m_notices);
+    const HWND control = m_hWnd;
     while (const HWND page = ::GetWindow(*tabs, GW_CHILD)) {
         ::ShowWindow(page, SW_HIDE);
-        if (!::SetParent(page, m_hWnd))
+        if (!::SetParent(page, control))
             break;
     }
-    const Notices<TabCtrl>::Watch watch(m_notices);
     tabs->DeleteAll();
     tabs->ShowWindow(SW_HIDE);
     if (watch.IsThere())
@@ -370,7 +372,7 @@ void MultiPaneCtrl::DeleteOptimizDown(Node* node, bool optimize, SPACE space)
     while (optimize) {
         Node* const line = node->parent;
         if (!node->IsLine()) { // the only one of its line takes the line's place
-            if (!line || (line->children.size() > 1 && node->tabs->GetCount()))
+            if (!line || !node->tabs || (line->children.size() > 1 && node->tabs->GetCount()))
                 return;
             Delete(node, SPACE_BOTH);
         } else if (node->children.size() == 1) {

@@ -93,7 +93,7 @@ bool SharedCursor::Own(HCURSOR cursor)
 
 bool SharedCursor::Load(HINSTANCE module, UINT id)
 {
-    return Own(module && id ? LoadCursor(module, MAKEINTRESOURCE(id)) : nullptr) || !module || !id;
+    return Own(id ? LoadCursor(module, MAKEINTRESOURCE(id)) : nullptr) || !id;
 }
 
 bool SharedCursor::Copy(HCURSOR cursor)

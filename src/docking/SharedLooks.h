@@ -46,7 +46,7 @@ public:
     SharedCursor(const SharedCursor&) = delete;
     SharedCursor& operator=(const SharedCursor&) = delete;
 
-    bool Load(HINSTANCE module, UINT id); // 0: none
+    bool Load(HINSTANCE module, UINT id); // no module: the system's; no id: none
     bool Copy(HCURSOR);
     void Borrow(HCURSOR*);
     void Destroy();

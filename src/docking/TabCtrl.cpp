@@ -109,10 +109,10 @@ _HTAB* TabCtrl::InsertBefore(const _HTAB* before, HWND page, const char* text, i
         const auto place = IsExist(before) ? m_tabs.begin() + GetIndex(before) : m_tabs.end();
         return m_tabs.insert(place, std::move(made))->get();
     });
-    if (m_selected)
-        HidePage(tab);
-    else
+    if (!m_selected)
         m_selected = GetFirstEnableTab();
+    else if (!HidePage(tab))
+        return nullptr;
     return Tell(&TabCtrlNotify::OnTabPostCreate, tab) && IsExist(tab) ? tab : nullptr;
 }
 
@@ -150,10 +150,11 @@ void TabCtrl::Delete(_HTAB* tab)
     if (tab == m_selected) { // first the next one: the focus looks for it as soon as the page is hidden
         _HTAB* const next = GetNextEnableTab(tab);
         m_selected = next ? next : GetPrevEnableTab(tab);
-        ShowPage(m_selected, false);
+        if (!ShowPage(m_selected, false))
+            return;
     }
-    HideOwnPage(tab);
-    Remove(tab);
+    if (HideOwnPage(tab))
+        Remove(tab);
 }
 
 void TabCtrl::DeleteAll()
@@ -172,12 +173,11 @@ void TabCtrl::DeleteAll()
 
 bool TabCtrl::Remove(_HTAB* tab)
 {
-    if (!Tell(&TabCtrlNotify::OnTabPreDestroy, tab))
+    if (!Tell(&TabCtrlNotify::OnTabPreDestroy, tab) || !HideOwnPage(tab))
         return false;
     const int index = GetIndex(tab);
     if (index < 0)
         return true;
-    HideOwnPage(tab);
     std::erase(m_savedOrder, tab);
     if (tab == m_wished)
         m_wished = nullptr;
@@ -224,7 +224,7 @@ int TabCtrl::CmpTabs(_HTAB* a, _HTAB* b) const
 _HTAB* TabCtrl::GetTabWithWindowID(int id) const
 {
     for (const auto& each : m_tabs)
-        if (IsWindow(each->page) && ::GetDlgCtrlID(each->page) == id)
+        if (::GetDlgCtrlID(each->page) == id)
             return each.get();
     return nullptr;
 }
@@ -273,36 +273,34 @@ void TabCtrl::SetSel(_HTAB* tab)
 {
     if (tab == m_selected || !IsExist(tab) || IsDisable(tab))
         return;
-    ShowPage(tab, false);
-    HidePage(std::exchange(m_selected, tab)); // which gives the focus to the new one
+    _HTAB* const before = std::exchange(m_selected, tab); // first: the page that is hidden leaves the focus to it
+    if (ShowPage(tab, false) && before != m_selected)
+        HidePage(before);
 }
 
-void TabCtrl::ShowPage(const _HTAB* tab, bool redraw) const
+bool TabCtrl::ShowPage(const _HTAB* tab, bool redraw) const
 {
+    const Notices<Tab>::Watch watch(m_notices);
     const HWND page = Look(tab).page;
-    if (!IsWindow(page))
-        return;
     CRect place = m_windowsArea;
     place.DeflateRect(GetWndsAreaPadding());
-    if (PlaceInParent(page) != place)
+    if (IsWindow(page) && PlaceInParent(page) != place)
         ::MoveWindow(page, place.left, place.top, place.Width(), place.Height(), redraw);
-    if (!::IsWindowVisible(page))
+    if (IsWindow(page) && !::IsWindowVisible(page))
         ::ShowWindow(page, SW_SHOWNA);
+    return watch.IsThere();
 }
 
-void TabCtrl::HidePage(const _HTAB* tab) const
+bool TabCtrl::HidePage(const _HTAB* tab) const
 {
+    const Notices<Tab>::Watch watch(m_notices);
     const HWND page = Look(tab).page;
     if (IsWindow(page))
         ::ShowWindow(page, SW_HIDE);
+    return watch.IsThere();
 }
 
-void TabCtrl::HideOwnPage(const _HTAB* tab) const
-{
-    const HWND page = Look(tab).page;
-    if (IsWindow(page) && ::GetParent(page) == m_hWnd)
-        ::ShowWindow(page, SW_HIDE);
-}
+bool TabCtrl::HideOwnPage(const _HTAB* tab) const { return ::GetParent(Look(tab).page) != m_hWnd || HidePage(tab); }
 
 void TabCtrl::OnSetFocus(CWnd* from)
 {
@@ -312,7 +310,7 @@ void TabCtrl::OnSetFocus(CWnd* from)
 
 bool TabCtrl::SetFocusInChildWnd() const
 {
-    const docking::Notices<Tab>::Watch watch(m_notices);
+    const Notices<Tab>::Watch watch(m_notices);
     const HWND page = Look(m_selected).page;
     if (IsShownWithin(m_hWnd, page) && ::GetFocus() != page)
         ::SetFocus(page);

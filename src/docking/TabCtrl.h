@@ -160,7 +160,7 @@ public:
     void SetFontSelectRef(CFont* font) { m_selectFont.Borrow(font); }
     CFont* GetFontSelect() const { return m_selectFont.Get(); }
     bool SetCursor(UINT id) { return m_cursor.Load(AfxGetResourceHandle(), id); } // over the tabs
-    bool SetCursor(HINSTANCE module, UINT id) { return m_cursor.Load(module, id); }
+    bool SetCursor(HINSTANCE module, UINT id) { return m_cursor.Load(module, module ? id : 0); }
     bool SetCursor(HICON cursor) { return m_cursor.Copy(cursor); }
     void SetCursorRef(HICON* cursor) { m_cursor.Borrow(cursor); }
     HICON GetCursor() const { return m_cursor.Get(); }
@@ -236,15 +236,16 @@ private:
     _HTAB* InsertBefore(const _HTAB* before, HWND page, const char* text, int image); // null: at the end
     void Move(int from, int to);
     _HTAB* NextEnabled(int from, int step) const;
-    bool Remove(_HTAB*); // whether the control is still there
-    void ShowPage(const _HTAB*, bool redraw) const;
-    void HidePage(const _HTAB*) const;
-    void HideOwnPage(const _HTAB*) const; // one that was given to another window stays visible
-    bool SetFocusInChildWnd() const; // false: who lost the focus ended the control
     void OnActive(bool active, HWND) override;
+    // A page that comes, goes, or loses the focus is the host's code, too. Whether the control is still there.
+    bool Remove(_HTAB*);
+    bool ShowPage(const _HTAB*, bool redraw) const;
+    bool HidePage(const _HTAB*) const;
+    bool HideOwnPage(const _HTAB*) const; // one that was given to another window stays visible
+    bool SetFocusInChildWnd() const;
 
     // --- layout ---
-    void Recalc(bool redraw);
+    bool Recalc(bool redraw); // whether the control is still there
     bool IsStripHidden() const;
     void SplitOffCtrlArea();
     _HTAB* RepairSelection();
@@ -274,10 +275,10 @@ private:
     _HTAB* ItemAt(CPoint);
     void AssignHoverArea(CPoint);
     bool LButtonDown(CPoint); // bool here: whether the control is still there
-    void PressButton();
+    bool PressButton();
     bool PressTab(CPoint);
     void ReleaseButton(CPoint);
-    void Step();
+    bool Step();
     void StopScrolling();
     void StartDragging(CPoint);
     void Drag(CPoint);

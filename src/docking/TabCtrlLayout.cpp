@@ -5,9 +5,9 @@
 
 void TabCtrl::Update(bool redraw)
 {
+    if (redraw)
+        Repaint();
     Recalc(redraw);
-    if (redraw && m_hWnd)
-        Invalidate(FALSE);
 }
 
 void TabCtrl::OnSize(UINT type, int width, int height)
@@ -18,10 +18,10 @@ void TabCtrl::OnSize(UINT type, int width, int height)
 
 bool TabCtrl::IsStripHidden() const { return m_tabs.empty() || (GetCount() == 1 && m_hideSingleTab); }
 
-void TabCtrl::Recalc(bool redraw)
+bool TabCtrl::Recalc(bool redraw)
 {
     if (!m_hWnd)
-        return;
+        return true;
     GetClientRect(m_windowsArea);
     if (m_showBorder)
         m_windowsArea.DeflateRect(GetBorderWidth(), GetBorderWidth());
@@ -32,13 +32,12 @@ void TabCtrl::Recalc(bool redraw)
     if (hasStrip)
         SplitOffCtrlArea();
     const _HTAB* const disabled = RepairSelection();
-    ShowPage(m_selected, redraw);
-    HidePage(disabled); // after the other has come, which gets the focus
     if (hasStrip)
         LayOutStrip();
     else if (GetCount() == 1)
         m_tabs[0]->rect = CRect(), m_tabs[0]->width = 0;
     PlaceToolTip();
+    return ShowPage(m_selected, redraw) && HidePage(disabled); // the one that has come gets the focus
 }
 
 void TabCtrl::SplitOffCtrlArea()

@@ -84,23 +84,21 @@ void TabCtrl::OnLButtonDblClk(UINT keys, CPoint point)
 bool TabCtrl::LButtonDown(CPoint point)
 {
     AssignHoverArea(point);
-    if (IsSystemButton(m_hover))
-        PressButton();
-    else if (m_hover && !PressTab(point))
+    if (m_hover && !(IsSystemButton(m_hover) ? PressButton() : PressTab(point)))
         return false;
     Repaint();
     return true;
 }
 
-void TabCtrl::PressButton()
+bool TabCtrl::PressButton()
 {
     m_pushed = m_hover;
-    Step();
     if (m_pushed == &m_buttons[ScrollLeft])
         SetTimer(kWaitLeft, kWait, nullptr);
     else if (m_pushed == &m_buttons[ScrollRight])
         SetTimer(kWaitRight, kWait, nullptr);
     SetCapture();
+    return Step();
 }
 
 bool TabCtrl::PressTab(CPoint point)
@@ -116,9 +114,12 @@ bool TabCtrl::PressTab(CPoint point)
         return false;
     if (!selects || !IsExist(tab) || IsDisable(tab))
         return true;
+    const docking::Notices<Tab>::Watch watch(m_notices);
     SetSel(tab);
-    Recalc(true);
-    return Tell(&TabCtrlNotify::OnTabSelected, tab);
+    if (!watch.IsThere())
+        return false;
+    Repaint();
+    return Recalc(true) && (!IsExist(tab) || Tell(&TabCtrlNotify::OnTabSelected, tab));
 }
 
 void TabCtrl::OnRButtonDown(UINT keys, CPoint point)
@@ -186,23 +187,24 @@ void TabCtrl::OnCaptureChanged(CWnd* to)
 
 // --- scrolling ---
 
-void TabCtrl::Step()
+bool TabCtrl::Step()
 {
     const bool left = m_pushed == &m_buttons[ScrollLeft];
     if (!left && m_pushed != &m_buttons[ScrollRight])
-        return;
+        return true;
     m_scrollOffset += left ? -m_scrollingStep : m_scrollingStep;
-    Update(true);
+    Repaint();
+    return Recalc(true);
 }
 
 void TabCtrl::OnTimer(UINT_PTR id)
 {
-    const bool waited = id == kWaitLeft || id == kWaitRight;
-    if (waited) {
+    if (id == kWaitLeft || id == kWaitRight) {
         KillTimer(id);
-        SetTimer(id == kWaitLeft ? kRepeatLeft : kRepeatRight, kRepeat, nullptr);
-    } else if ((id == kRepeatLeft || id == kRepeatRight) && m_hover == m_pushed) {
-        Step();
+        if (IsSystemButton(m_pushed))
+            SetTimer(id == kWaitLeft ? kRepeatLeft : kRepeatRight, kRepeat, nullptr);
+    } else if ((id == kRepeatLeft || id == kRepeatRight) && m_hover == m_pushed && !Step()) {
+        return;
     }
     CWnd::OnTimer(id);
 }
@@ -234,7 +236,8 @@ void TabCtrl::Drag(CPoint point)
 {
     const bool outside = !m_ctrlArea.PtInRect(point);
     if (!outside && SwapWithHovered(point)) {
-        Recalc(true);
+        if (!Recalc(true))
+            return;
         AssignHoverArea(point);
         Repaint();
     }
@@ -272,12 +275,10 @@ bool TabCtrl::StopDragging(bool cancel)
     if (!std::exchange(m_dragging, false))
         return true;
     docking::KeyboardHook::Delete(this);
-    if (cancel) {
+    if (cancel)
         RestoreOrder();
-        Recalc(true);
-    }
     m_savedOrder.clear();
-    return Tell(&TabCtrlNotify::OnFinishDrag, tab, cancel);
+    return (!cancel || Recalc(true)) && Tell(&TabCtrlNotify::OnFinishDrag, tab, cancel);
 }
 
 // Tabs that came during the drag stand behind the others.

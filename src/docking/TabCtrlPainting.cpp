@@ -73,7 +73,8 @@ void TabCtrl::PaintWindowsArea(CDC* dc)
     const CRect padding = GetWndsAreaPadding();
     if (!m_selected || !padding.IsRectNull())
         m_draw->DrawWndsAreaBack(this, dc, &m_windowsArea);
-    if (m_selected && !docking::IsShownWithin(m_hWnd, Look(m_selected).page)) { // its page is gone
+    const HWND page = Look(m_selected).page;
+    if (m_selected && (!::IsChild(m_hWnd, page) || !docking::IsShownWithin(m_hWnd, page))) { // it is gone
         CRect hole = m_windowsArea;
         hole.DeflateRect(padding);
         docking::FillSolidRect(dc, &hole, GetSysColor(COLOR_WINDOW));

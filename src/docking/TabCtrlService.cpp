@@ -52,59 +52,33 @@ CToolTipCtrl* TabCtrl::Service::CreateToolTip(TabCtrl* control, ITabCtrlToolTip*
 
 // --- passing on ---
 
-int TabCtrlRecalcStub::GetBorderWidth(TabCtrl* control, ITabCtrlRecalc* base)
-{
-    return base->GetBorderWidth(control, nullptr);
-}
-CRect TabCtrlRecalcStub::GetCtrlAreaPadding(TabCtrl* control, ITabCtrlRecalc* base)
-{
-    return base->GetCtrlAreaPadding(control, nullptr);
-}
-CRect TabCtrlRecalcStub::GetWndsAreaPadding(TabCtrl* control, ITabCtrlRecalc* base)
-{
-    return base->GetWndsAreaPadding(control, nullptr);
-}
-CRect TabCtrlRecalcStub::GetTabHorzMargin(TabCtrl* control, ITabCtrlRecalc* base)
-{
-    return base->GetTabHorzMargin(control, nullptr);
-}
-CRect TabCtrlRecalcStub::GetTabPadding(TabCtrl* control, ITabCtrlRecalc* base)
-{
-    return base->GetTabPadding(control, nullptr);
-}
-int TabCtrlRecalcStub::GetTabImageTextGap(TabCtrl* control, ITabCtrlRecalc* base)
-{
-    return base->GetTabImageTextGap(control, nullptr);
-}
+#define PASS_ON(Answer, Question)                                                                                      \
+    Answer TabCtrlRecalcStub::Question(TabCtrl* control, ITabCtrlRecalc* base)                                         \
+    {                                                                                                                  \
+        return base->Question(control, nullptr);                                                                       \
+    }
+PASS_ON(int, GetBorderWidth)
+PASS_ON(CRect, GetCtrlAreaPadding)
+PASS_ON(CRect, GetWndsAreaPadding)
+PASS_ON(CRect, GetTabHorzMargin)
+PASS_ON(CRect, GetTabPadding)
+PASS_ON(int, GetTabImageTextGap)
+PASS_ON(int, GetTabMinWidth)
+PASS_ON(CRect, GetLeftScrollButtonHorzMargin)
+PASS_ON(CRect, GetRightScrollButtonHorzMargin)
+PASS_ON(CRect, GetMenuButtonHorzMargin)
+PASS_ON(CRect, GetCloseButtonHorzMargin)
+
 int TabCtrlRecalcStub::GetTabExtraWidth(TabCtrl* control, ITabCtrlRecalc* base, _HTAB* tab)
 {
     return base->GetTabExtraWidth(control, nullptr, tab);
-}
-int TabCtrlRecalcStub::GetTabMinWidth(TabCtrl* control, ITabCtrlRecalc* base)
-{
-    return base->GetTabMinWidth(control, nullptr);
-}
-CRect TabCtrlRecalcStub::GetLeftScrollButtonHorzMargin(TabCtrl* control, ITabCtrlRecalc* base)
-{
-    return base->GetLeftScrollButtonHorzMargin(control, nullptr);
-}
-CRect TabCtrlRecalcStub::GetRightScrollButtonHorzMargin(TabCtrl* control, ITabCtrlRecalc* base)
-{
-    return base->GetRightScrollButtonHorzMargin(control, nullptr);
-}
-CRect TabCtrlRecalcStub::GetMenuButtonHorzMargin(TabCtrl* control, ITabCtrlRecalc* base)
-{
-    return base->GetMenuButtonHorzMargin(control, nullptr);
-}
-CRect TabCtrlRecalcStub::GetCloseButtonHorzMargin(TabCtrl* control, ITabCtrlRecalc* base)
-{
-    return base->GetCloseButtonHorzMargin(control, nullptr);
 }
 
 _HTAB* TabCtrlBehaviorStub::HitTest(TabCtrl* control, ITabCtrlBehavior* base, CPoint client)
 {
     return base->HitTest(control, nullptr, client);
 }
+
 bool TabCtrlBehaviorStub::SetCursor(TabCtrl* control, ITabCtrlBehavior* base)
 {
     return base->SetCursor(control, nullptr);

@@ -11,7 +11,7 @@ void TabCtrl::SaveStateInner(CArchive& ar) const
     if (GetCount() > 1)
         ar << GetIndex(m_selected);
     for (const auto& tab : m_tabs)
-        ar << (IsWindow(tab->page) ? ::GetDlgCtrlID(tab->page) : 0);
+        ar << ::GetDlgCtrlID(tab->page); // 0: there is none
 }
 
 // Tabs that the record does not know stand behind the others.

@@ -40,6 +40,15 @@ int ShownFrom(const CellAxis& axis, int item) { return item < axis.Count() ? axi
 
 // --- copying ---
 
+// Hidden columns, and of merged ones all but the cell that draws them.
+bool CGridCtrl::IsLeftOut(int row, int col) const
+{
+    const CellMerges::Columns* merged = MergedColumnsAt(row, col);
+    if (!merged)
+        return m_colAxis.IsHidden(col);
+    return col != merged->last || !m_colAxis.Between(merged->first, merged->last + 1);
+}
+
 COleDataSource* CGridCtrl::CopyTextFromGrid()
 {
     const CCellRange range = GetSelectedCellRange();
@@ -53,7 +62,7 @@ COleDataSource* CGridCtrl::CopyTextFromGrid()
             if (m_rowAxis.IsHidden(row))
                 continue;
             for (int col = range.GetMinCol(); steady && col <= range.GetMaxCol(); ++col) {
-                if (m_colAxis.IsHidden(col))
+                if (IsLeftOut(row, col))
                     continue;
                 const CGridCellBase* cell = GetCell(row, col);
                 if (cell && cell->IsSelected())
@@ -106,7 +115,7 @@ void CGridCtrl::CutSelectedText()
     cells.ForEach([&](CCellID cell) {
         if (!here)
             return;
-        const bool wasCopied = !m_rowAxis.IsHidden(cell.row) && !m_colAxis.IsHidden(cell.col)
+        const bool wasCopied = !m_rowAxis.IsHidden(cell.row) && !IsLeftOut(cell.row, cell.col)
                                && !(GetItemState(cell.row, cell.col) & GV_STATE_MASKED);
         if (wasCopied || !m_cutsCopied)
             ValidateAndModifyCellContents(cell.row, cell.col, "");
@@ -143,7 +152,8 @@ void CGridCtrl::OnEditPaste()
         return;
     CCellID start = GetSelectedCellRange().GetTopLeft();
     if (!IsValid(GetSelectedCellRange()))
-        start = IsValid(m_focus) ? m_focus : GetTopleftNonFixedCell();
+        start = IsValid(m_focus) ? CCellID(std::max(m_focus.row, m_fixedRows), std::max(m_focus.col, m_fixedCols))
+                                 : GetTopleftNonFixedCell();
     if (!IsValid(start))
         return;
     if (IsItemEditing(start.row, start.col)) {
@@ -174,6 +184,7 @@ BOOL CGridCtrl::PasteTextToGrid(CCellID cell, COleDataObject* data, BOOL select)
         for (int col = ShownFrom(m_colAxis, cell.col); !line.empty() && IsValid(row, col);
              col = ShownFrom(m_colAxis, col + 1)) {
             const CString field = Trimmed(CutUntil("\t,", line));
+            col = DrawingCell({row, col}).col;
             ValidateAndModifyCellContents(row, col, field);
             if (!here)
                 return FALSE;

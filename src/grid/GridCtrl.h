@@ -34,6 +34,7 @@ class AFX_EXT_CLASS CGridCtrl : public CWnd, public GridOptions
 public:
     explicit CGridCtrl(int rows = 0, int cols = 0, int fixedRows = 0, int fixedCols = 0, IGridScroll* = nullptr);
     ~CGridCtrl() override;
+    static bool RegisterWindowClass();
     using CWnd::Create;
     BOOL Create(const RECT& rect, CWnd* parent, UINT id, DWORD style = WS_CHILD | WS_BORDER | WS_TABSTOP | WS_VISIBLE);
     void SetGridScroll(IGridScroll*);                              // null: the window's own scroll bars
@@ -297,6 +298,7 @@ public:
 protected:
     friend class CGridCellBase; // notices on behalf of a cell
     friend class CGridDefaultCell; // tells that the font changed
+    friend class CTitleTip;        // looks whether its text still stands in the cell
 
     // The host may end the grid whenever it is told something: afterwards `if (!here) return;`.
     class Here
@@ -336,6 +338,7 @@ protected:
     CGridCellBase* RequestCell(int row, int col) const; // has the owner fill the shared cell of virtual mode
     BOOL SetCell(int row, int col, CGridCellBase*); // the grid owns it from now on, and no longer the one before
     void ResetSelectedRange();                      // nothing selected, no focus
+    const GV_MERGE* MergeAt(int row, int col) const; // of fixed cells; null: none
     void SelectAllCells();
     void SelectColumns(CCellID, BOOL forceRepaint = FALSE, BOOL selectCells = TRUE); // from the anchor on
     void SelectRows(CCellID, BOOL forceRepaint = FALSE, BOOL selectCells = TRUE);
@@ -473,9 +476,10 @@ protected:
     CCellID m_leftDownCell;
     UINT_PTR m_timer = 0; // while a selection is dragged
     int m_wheelLines = GetWheelScrollLines();
-    CCellID m_dragOverCell;
+    CCellID m_dragOverCell, m_draggedCell; // the second: the first of those that are carried from here
     std::unique_ptr<CGridDropTarget> m_dropTarget;
     std::unique_ptr<CTitleTip> m_tip; // made when first shown
+    CCellID m_tipCell;                // whose text it shows
 
     // --- printing: what OnBeginPrinting lays out for every page ---
     struct PrintLayout
@@ -505,8 +509,11 @@ private:
     void AddCells(int col, int count);
     void RemoveCells(int col, int count);
     void MoveOverFixedEdge(int row, int col, UINT side, bool becomesFixed);
+    void KeepPressed(int CCellID::*side, int item, int change);
     void StructureChanged();
     template <class Change> BOOL ChangeCell(int row, int col, Change);
+    template <class Change> BOOL ChangeLook(int row, int col, Change);
+    void ShowChange(int row, int col);
     void MarkModified(CGridCellBase&, int col);
     template <class Change> void ChangeDefaults(Change);
     std::pair<int, int> MeasuredRows(UINT style) const;
@@ -534,7 +541,6 @@ private:
     BOOL DrawCell(CDC*, int row, int col, const CRect& rect, BOOL erase);
     void DrawMergedHeadings(CDC*, const CRect& clip);
     bool IsInOneFixedArea(const CCellRange&) const;
-    const GV_MERGE* MergeAt(int row, int col) const;                    // of fixed cells; null: none
     const CellMerges::Columns* MergedColumnsAt(int row, int col) const; // of the others
     CCellID DrawingCell(CCellID) const; // itself, or of merged columns the last: to the person they are one cell
     void DrawMergedColumns(CDC*, int row, int last);
@@ -570,7 +576,10 @@ private:
     void ShowSizingLine(const CRect&);
     void DrawSizingLine(CDC*, const CRect& painted) const;
     void SelectTo(CCellID);
+    void DragFromSelected(CPoint);
+    void EndPress();
     void Hover(CPoint);
+    void RenewTitleTip();
     void TellClick(CCellID clicked, CPoint);
     void TellDoubleClick(CCellID clicked, CPoint inCell);
     void StopSelectingTimer();
@@ -578,6 +587,7 @@ private:
 
     void ChangeText(int row, int col, LPCSTR text);
     bool StillHolds(const CGridCellBase*, int& row, int& col) const;
+    bool IsLeftOut(int row, int col) const;
     void CutCopiedText();
     void ShowDropCell(bool shown);
     void MoveRows(int first, const std::vector<int>& from);

@@ -19,9 +19,11 @@ void CGridCtrl::OnBeginDrag()
         return;
     m_mouseMode = Dragging;
     m_leftDown = FALSE;
+    m_draggedCell = first;
     const DROPEFFECT effect = data->DoDragDrop(DROPEFFECT_COPY | DROPEFFECT_MOVE);
     if (!here)
         return;
+    m_draggedCell = CCellID();
     m_mouseMode = Idle;
     if (effect & DROPEFFECT_MOVE)
         CutCopiedText(); // nothing when it landed in this very grid: that ended the selection
@@ -68,6 +70,8 @@ BOOL CGridCtrl::OnDrop(COleDataObject* data, DROPEFFECT, CPoint)
     if (!m_dragAndDrop || !IsCellEditable(m_dragOverCell))
         return FALSE;
     OnDragLeave();
+    if (m_dragOverCell == m_draggedCell) // put back: a text would lose what stands behind its commas
+        return FALSE;
     return PasteTextToGrid(m_dragOverCell, data, FALSE) && m_pastedAll; // else its source would empty what is lost
 }
 

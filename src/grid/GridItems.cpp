@@ -39,7 +39,7 @@ BOOL CGridCtrl::SetItem(const GV_ITEM* item)
         cell->SetTipText(item->tipText);
     if (m_wrapping)
         AutoLineWrapByCell(item->row, item->col, nullptr);
-    InvalidateCellRect(item->row, item->col);
+    ShowChange(item->row, item->col);
     return TRUE;
 }
 
@@ -92,9 +92,26 @@ template <class Change> BOOL CGridCtrl::ChangeCell(int row, int col, Change chan
     return TRUE;
 }
 
+// The same for what can be seen.
+template <class Change> BOOL CGridCtrl::ChangeLook(int row, int col, Change change)
+{
+    if (!ChangeCell(row, col, change))
+        return FALSE;
+    ShowChange(row, col);
+    return TRUE;
+}
+
+// A cell that is scrolled off sideways may still give its row another height.
+void CGridCtrl::ShowChange(int row, int col)
+{
+    if (!InvalidateCellRect(row, col) && m_wrapping && m_redraw && IsWindow(m_hWnd) && RowLane().IsInView(row)
+        && WrapRow(row))
+        SizesChanged();
+}
+
 BOOL CGridCtrl::SetItemText(int row, int col, LPCSTR text)
 {
-    return ChangeCell(row, col, [&](CGridCellBase* cell) { cell->SetText(text), SetModified(TRUE, row, col); });
+    return ChangeLook(row, col, [&](CGridCellBase* cell) { cell->SetText(text), SetModified(TRUE, row, col); });
 }
 
 BOOL CGridCtrl::SetItemTextFmt(int row, int col, LPCSTR format, ...)
@@ -126,27 +143,27 @@ BOOL CGridCtrl::SetItemData(int row, int col, LPARAM data)
 
 BOOL CGridCtrl::SetItemImage(int row, int col, int image)
 {
-    return ChangeCell(row, col, [&](CGridCellBase* cell) { cell->SetImage(image), SetModified(TRUE, row, col); });
+    return ChangeLook(row, col, [&](CGridCellBase* cell) { cell->SetImage(image), SetModified(TRUE, row, col); });
 }
 
 BOOL CGridCtrl::SetItemFormat(int row, int col, UINT format)
 {
-    return ChangeCell(row, col, [&](CGridCellBase* cell) { cell->SetFormat(format); });
+    return ChangeLook(row, col, [&](CGridCellBase* cell) { cell->SetFormat(format); });
 }
 
 BOOL CGridCtrl::SetItemBkColour(int row, int col, COLORREF colour)
 {
-    return ChangeCell(row, col, [&](CGridCellBase* cell) { cell->SetBackClr(colour); });
+    return ChangeLook(row, col, [&](CGridCellBase* cell) { cell->SetBackClr(colour); });
 }
 
 BOOL CGridCtrl::SetItemFgColour(int row, int col, COLORREF colour)
 {
-    return ChangeCell(row, col, [&](CGridCellBase* cell) { cell->SetTextClr(colour); });
+    return ChangeLook(row, col, [&](CGridCellBase* cell) { cell->SetTextClr(colour); });
 }
 
 BOOL CGridCtrl::SetItemFont(int row, int col, const LOGFONT* font)
 {
-    return ChangeCell(row, col, [&](CGridCellBase* cell) { cell->SetFont(font); });
+    return ChangeLook(row, col, [&](CGridCellBase* cell) { cell->SetFont(font); });
 }
 
 // Which cells are selected is kept beside them, also in virtual mode.

@@ -94,11 +94,11 @@ void CGridCtrl::OnLButtonDown(UINT flags, CPoint point)
 void CGridCtrl::StartSelecting(bool adds)
 {
     const Here here(*this);
-    CCellID cell = m_leftDownCell;
-    SendMessageToParent(cell.row, cell.col, GRIDN_SELCHANGING);
+    SendMessageToParent(m_leftDownCell.row, m_leftDownCell.col, GRIDN_SELCHANGING);
     if (!here)
         return;
     m_selectedBefore = adds ? m_selected : CellSet();
+    CCellID cell = m_leftDownCell; // where it is now
     if (cell.row < m_fixedRows) {
         OnFixedRowClick(cell);
     } else if (cell.col < m_fixedCols && !m_fixedCellsSelect) {
@@ -230,6 +230,9 @@ void CGridCtrl::OnMouseMove(UINT flags, CPoint point)
     Forward(m_forwardMove, WM_MOUSEMOVE, point);
     if (!here)
         return;
+    if (m_leftDown && !(flags & MK_LBUTTON)) // let go elsewhere
+        EndPress();
+    m_rightDown &= (flags & MK_RBUTTON) != 0;
     if (m_mouseMode != Dragging && !CRect(CPoint(), m_client).PtInRect(point))
         return;
     if (!m_leftDown || m_mouseMode == Idle) {
@@ -246,11 +249,27 @@ void CGridCtrl::OnMouseMove(UINT flags, CPoint point)
         case SizingCol:
         case SizingRow: MoveSizingLine(m_mouseMode == SizingCol, point); break;
         case AboutToEdit:
-        case AboutToDrag:
-            m_mouseMode = AboutToDrag;
-            OnBeginDrag();
-            return; // the grid may have ended while its cells were carried
+        case AboutToDrag: DragFromSelected(point); return; // the grid may have ended while its cells were carried
         }
+    }
+}
+
+// A hand that clicks is never quite still. Cells that cannot be carried are selected from here on.
+void CGridCtrl::DragFromSelected(CPoint point)
+{
+    const CSize moved = point - m_leftDownPoint;
+    const CCellID pressed = m_leftDownCell, over = GetCellFromPt(point);
+    if (m_dragAndDrop && IsCellSelected(pressed.row, pressed.col)) {
+        if (abs(moved.cx) < GetSystemMetrics(SM_CXDRAG) && abs(moved.cy) < GetSystemMetrics(SM_CYDRAG))
+            return;
+        m_mouseMode = AboutToDrag;
+        OnBeginDrag();
+    } else if (over != pressed) {
+        const Here here(*this);
+        SetCapture();
+        StartSelecting(false);
+        if (here)
+            SelectTo(over);
     }
 }
 
@@ -278,6 +297,7 @@ void CGridCtrl::Hover(CPoint point)
     if ((!m_noteTips && !m_titleTips) || m_rightDown || !*cell->GetTipText() || cell->IsEditing()
         || !GetShownRect(at.row, at.col, whole))
         return;
+    m_tipCell = at;
     CRect text = whole;
     if (!cell->GetTipTextRect(text))
         return;
@@ -292,6 +312,20 @@ void CGridCtrl::Hover(CPoint point)
     } else {
         m_tip->Show(text, cell->GetTipText(), 0, whole, cell->GetFont(), m_tipTextColour, m_tipBackColour);
     }
+}
+
+// Live values change under an open tip, and rows move.
+void CGridCtrl::RenewTitleTip()
+{
+    const Here here(*this);
+    const CGridCellBase* cell = GetCell(m_tipCell.row, m_tipCell.col);
+    if (!here || (cell && m_tip->Text() == cell->GetTipText()))
+        return;
+    HideTitleTip();
+    CPoint pointer;
+    GetCursorPos(&pointer);
+    ScreenToClient(&pointer);
+    Hover(pointer);
 }
 
 void CGridCtrl::HideTitleTip()
@@ -383,14 +417,18 @@ void CGridCtrl::OnCaptureChanged(CWnd* window)
     StopSelectingTimer();
     const bool selects = m_mouseMode == SelectingCells || m_mouseMode == SelectingRows || m_mouseMode == SelectingCols;
     const bool sizes = m_mouseMode == SizingCol || m_mouseMode == SizingRow;
-    if (m_leftDown && (selects || sizes)) { // taken away, as by a message box: the button's release goes elsewhere
-        m_leftDown = FALSE;
-        ClipCursor(nullptr);
-        ShowSizingLine(CRect());
+    if (m_leftDown && (selects || sizes)) // taken away, as by a message box: the button's release goes elsewhere
+        EndPress();
+    else if (m_mouseMode == Dragging)
         m_mouseMode = Idle;
-    } else if (m_mouseMode == Dragging) {
-        m_mouseMode = Idle;
-    }
+}
+
+void CGridCtrl::EndPress()
+{
+    m_leftDown = FALSE;
+    ClipCursor(nullptr);
+    ShowSizingLine(CRect());
+    m_mouseMode = Idle;
 }
 
 // --- double clicks, the right button, the wheel ---

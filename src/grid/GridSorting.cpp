@@ -107,9 +107,11 @@ void CGridCtrl::MoveRows(int first, const std::vector<int>& from)
     }
     if (resized)
         SizesChanged();
-    const auto anchor = std::find(from.begin(), from.end(), m_anchor.row);
-    if (anchor != from.end())
-        m_anchor.row = first + static_cast<int>(anchor - from.begin());
+    for (CCellID* pressed : {&m_anchor, &m_leftDownCell}) {
+        const auto moved = std::find(from.begin(), from.end(), pressed->row);
+        if (moved != from.end())
+            pressed->row = first + static_cast<int>(moved - from.begin());
+    }
 }
 
 // --- searching ---

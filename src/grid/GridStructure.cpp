@@ -69,10 +69,15 @@ template <class Step> BOOL WithMemory(Step step)
 
 // --- its life ---
 
+bool CGridCtrl::RegisterWindowClass()
+{
+    return RegisterControlClass(kClassName, CS_DBLCLKS | CS_HREDRAW | CS_VREDRAW, IDC_ARROW,
+                                reinterpret_cast<HBRUSH>(COLOR_3DFACE + 1));
+}
+
 CGridCtrl::CGridCtrl(int rows, int cols, int fixedRows, int fixedCols, IGridScroll* scroll) : m_scroll(scroll)
 {
-    if (!RegisterControlClass(kClassName, CS_DBLCLKS | CS_HREDRAW | CS_VREDRAW, IDC_ARROW,
-                              reinterpret_cast<HBRUSH>(COLOR_3DFACE + 1)))
+    if (!RegisterWindowClass())
         AfxThrowResourceException();
     if (!AfxOleInit())
         AfxMessageBox("OLE initialization failed. Make sure that the OLE libraries are the correct version");
@@ -310,8 +315,7 @@ int CGridCtrl::InsertRow(LPCSTR heading, int row)
     m_rowAxis.SetLength(row, headed ? GetTextExtent(row, 0, heading).cy : m_defaults[1][0].GetHeight());
     if (focus.row >= row)
         ++focus.row;
-    if (m_anchor.row >= row)
-        ++m_anchor.row;
+    KeepPressed(&CCellID::row, row, 1);
     SetFocusCell(focus);
     StructureChanged();
     return row;
@@ -341,8 +345,7 @@ int CGridCtrl::InsertColumn(LPCSTR heading, UINT format, int col)
     m_colAxis.SetLength(col, GetTextExtent(0, col, heading).cx);
     if (focus.col >= col)
         ++focus.col;
-    if (m_anchor.col >= col)
-        ++m_anchor.col;
+    KeepPressed(&CCellID::col, col, 1);
     SetFocusCell(focus);
     StructureChanged();
     return col;
@@ -360,7 +363,7 @@ BOOL CGridCtrl::DeleteRow(int row)
         m_rows.erase(m_rows.begin() + row);
     }
     m_rowAxis.Remove(row);
-    m_anchor = m_anchor.row == row ? CCellID() : CCellID(m_anchor.row - (m_anchor.row > row), m_anchor.col);
+    KeepPressed(&CCellID::row, row, -1);
     m_fixedRows -= row < m_fixedRows;
     if (focus.row != row)
         SetFocusCell(focus.row - (focus.row > row), focus.col);
@@ -376,7 +379,7 @@ BOOL CGridCtrl::DeleteColumn(int col)
     ResetSelectedRange();
     RemoveCells(col, 1);
     m_colAxis.Remove(col);
-    m_anchor = m_anchor.col == col ? CCellID() : CCellID(m_anchor.row, m_anchor.col - (m_anchor.col > col));
+    KeepPressed(&CCellID::col, col, -1);
     m_fixedCols -= col < m_fixedCols;
     if (focus.col != col)
         SetFocusCell(focus.row, focus.col - (focus.col > col));
@@ -403,6 +406,17 @@ BOOL CGridCtrl::DeleteAllItems()
     m_wrapping = false;
     StructureChanged();
     return TRUE;
+}
+
+// The cells that the person has pressed, and selects from, are the same when a row or column has come (1) or gone (-1).
+void CGridCtrl::KeepPressed(int CCellID::*side, int item, int change)
+{
+    for (CCellID* cell : {&m_anchor, &m_leftDownCell}) {
+        if (change < 0 && cell->*side == item)
+            *cell = CCellID();
+        else if (cell->*side >= item)
+            cell->*side += change;
+    }
 }
 
 void CGridCtrl::StructureChanged()

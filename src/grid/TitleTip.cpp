@@ -7,6 +7,7 @@
 #include "grid/SharedFonts.h"
 
 BEGIN_MESSAGE_MAP(CTitleTip, CWnd)
+    ON_WM_TIMER()
     ON_WM_MOUSEMOVE()
     ON_WM_LBUTTONDOWN()
     ON_WM_LBUTTONUP()
@@ -17,6 +18,8 @@ namespace {
 
 constexpr char kClassName[] = "ZTitleTip", kContent[] = "CONTENT:";
 constexpr int kMargin = 4, kWidestNote = 400;
+constexpr UINT_PTR kWatch = 1;
+constexpr int kWatchPeriod = 200; // milliseconds
 constexpr COLORREF kCaptionTop = RGB(255, 255, 225), kCaptionBottom = RGB(208, 208, 0);
 
 // What a window is told of a point on the screen: what lies there, and the point as the window counts it.
@@ -64,6 +67,7 @@ bool CTitleTip::MayShow(const CRect& title)
 // What would leave the screen moves left, so that its end can be read.
 void CTitleTip::Appear(const CRect& place, const CRect& hover, CDC& dc, COLORREF textColour, COLORREF backColour)
 {
+    SetTimer(kWatch, kWatchPeriod, nullptr);
     const int furthest = std::max(0, GetSystemMetrics(SM_CXSCREEN) - place.Width());
     SetWindowPos(&wndTop, std::min<int>(place.left, furthest), place.top, place.Width(), place.Height(),
                  SWP_SHOWWINDOW | SWP_NOACTIVATE);
@@ -91,6 +95,7 @@ void CTitleTip::Show(CRect title, LPCTSTR text, int xOffset, LPRECT hover, const
     TEXTMETRIC metrics;
     dc.GetTextMetrics(&metrics);
     const int width = dc.GetTextExtent(shown).cx + metrics.tmOverhang;
+    m_text = text;
     if (width + 3 * xOffset > title.Width()) { // the cell cuts it off
         CRect place(title.left + xOffset, title.top, title.left + 2 * xOffset + width, title.bottom);
         m_grid->ClientToScreen(&place);
@@ -104,7 +109,7 @@ void CTitleTip::Show2(CRect title, LPCTSTR text, int xOffset, LPRECT hover, cons
 {
     if (!MayShow(title))
         return;
-    const CString all = text;
+    const CString& all = m_text = text;
     const int split = all.Find(kContent);
     const CString caption = split < 0 ? "" : all.Left(split),
                   body = split < 0 ? all : all.Mid(split + static_cast<int>(strlen(kContent)));
@@ -138,8 +143,11 @@ void CTitleTip::Hide()
         return;
     if (::GetCapture() == m_hWnd)
         ReleaseCapture();
+    KillTimer(kWatch);
     ShowWindow(SW_HIDE);
 }
+
+void CTitleTip::OnTimer(UINT_PTR) { m_grid->RenewTitleTip(); }
 
 // --- handing the mouse on ---
 

@@ -24,6 +24,7 @@ public:
     void Show2(CRect title, LPCTSTR text, int xOffset = 0, LPRECT hover = nullptr, const LOGFONT* = nullptr,
                COLORREF textColour = CLR_DEFAULT, COLORREF backColour = CLR_DEFAULT);
     void Hide();
+    const CString& Text() const { return m_text; }
 
     // For the grid's presses: the second of a double click whose first one fell on the tip, which is gone since.
     bool EndsDoubleClick(CPoint inGrid);
@@ -31,6 +32,7 @@ public:
     BOOL PreTranslateMessage(MSG*) override;
 
 protected:
+    void OnTimer(UINT_PTR);
     void OnMouseMove(UINT, CPoint);
     void OnLButtonDown(UINT, CPoint);
     void OnLButtonUp(UINT, CPoint);
@@ -43,6 +45,7 @@ private:
     void HandToGrid(UINT message, CPoint);
 
     CGridCtrl* m_grid = nullptr;
+    CString m_text; // as the grid gave it
     CRect m_hover; // in this window's client area
     DWORD m_lastLButtonDown = 0xFFFFFFFF;
     CPoint m_handedOn;            // in the grid: the press that was last handed to it

@@ -47,16 +47,16 @@ void FlatItem::ChooseColours()
     const COLORREF bar = m_is2003 ? CNewMenu::GetMenuBarColor2003() : CNewMenu::GetMenuBarColor(m_menu.m_hMenu);
     const COLORREF white = m_is2003 ? ColorDarker(10, m_window) : m_window;
     m_frame = GetSysColor(TheMenuSystem().highContrast ? COLOR_BTNTEXT : COLOR_HIGHLIGHT);
+    m_paper = FlatMenuPaper(m_menu.m_hMenu, m_is2003);
     if (m_is2003) {
-        m_paper = ColorBlend86(white, m_isBar ? CNewMenu::GetMenuBarColor() : CNewMenu::GetMenuColor());
         m_column = bar;
         const UINT mode = CNewMenu::GetMenuDrawMode();
-        const bool plain = !IsThemeActiveSafe() && (mode == CNewMenu::STYLE_2003 || mode == CNewMenu::STYLE_2003_NOBORDER);
+        const bool plain =
+            !IsThemeActiveSafe() && (mode == CNewMenu::STYLE_2003 || mode == CNewMenu::STYLE_2003_NOBORDER);
         m_light = plain ? selection : 0xC2EEFF;
         m_box = plain ? ColorBlend86(selection, highlight) : 0x6FC0FF;
         m_litBox = plain ? m_box : 0x3E80FE;
     } else {
-        m_paper = ColorBlend86(m_window, bar);
         m_column = few ? GetSysColor(COLOR_3DFACE) : ColorBlend86(bar, m_window);
         m_light = selection;
         m_box = ColorBlend86(m_column, highlight);
@@ -66,15 +66,19 @@ void FlatItem::ChooseColours()
         m_paper = white;
         m_column = bar;
     }
+    if (m_isBar)
+        m_paper = bar;
+    if (TheMenuSystem().highContrast) {
+        m_light = highlight;
+        m_box = m_litBox = m_column; // ticks have the colour of texts
+    }
 }
 
 void FlatItem::Draw()
 {
     LightBarItem();
-    if (m_isBar && !Is(ODS_HOTLIGHT)) {
+    if (m_isBar && !Is(ODS_HOTLIGHT))
         m_light = m_column;
-        m_paper = m_is2003 ? CNewMenu::GetMenuBarColor2003() : CNewMenu::GetMenuBarColor(m_menu.m_hMenu);
-    }
     PaintBackground();
     if (m_record.IsSeparator()) {
         PaintSeparator();
@@ -104,16 +108,13 @@ CRect FlatItem::Light() const
 
 void FlatItem::PaintBackground()
 {
-    const bool few = ScreenColorCount() <= 256;
     if (m_isBar) {
-        if (m_is2003 && Is(ODS_SELECTED) && !few)
-            FillGradient(&m_dc, Light(), m_paper, m_column, FALSE);
-        else if (!m_is2003 || Is(ODS_SELECTED) || !PaintBarBrush())
+        if (!m_is2003 || !PaintBarBrush())
             m_dc.FillSolidRect(m_rect, m_paper);
         return;
     }
     const CRect column = IconColumn();
-    if (m_is2003 && !few)
+    if (m_is2003 && ScreenColorCount() > 256)
         FillGradient(&m_dc, column, IsRightToLeft() ? m_column : m_paper, IsRightToLeft() ? m_paper : m_column, TRUE);
     else
         m_dc.FillSolidRect(column, m_column);
@@ -201,7 +202,7 @@ void FlatItem::PaintLight()
     if (IsKeyFramed()) {
         Frame(light, m_paper);
     } else if (Is(ODS_SELECTED) && !Is(ODS_INACTIVE)) {
-        if (m_is2003 && m_isBar) {
+        if (m_is2003 && m_isBar && !TheMenuSystem().highContrast) {
             const COLORREF white = ColorDarker(10, m_window);
             Frame(light, white);
             CRect inside = light;
@@ -216,9 +217,13 @@ void FlatItem::PaintLight()
 
 void FlatItem::PaintText()
 {
-    const bool grey = Is(ODS_GRAYED) || (m_isBar && Is(ODS_INACTIVE));
-    const bool onWindow = !m_isBar && !Is(ODS_SELECTED) && TheMenuSystem().highContrast;
-    COLORREF colour = GetSysColor(grey ? COLOR_GRAYTEXT : onWindow ? COLOR_WINDOWTEXT : COLOR_MENUTEXT);
+    const bool grey = Is(ODS_GRAYED) || (m_isBar && Is(ODS_INACTIVE)), contrast = TheMenuSystem().highContrast;
+    const bool onLight = contrast && Is(m_isBar ? ODS_HOTLIGHT : ODS_SELECTED);
+    const bool onWindow = contrast && !m_isBar;
+    COLORREF colour = GetSysColor(grey       ? COLOR_GRAYTEXT
+                                  : onLight  ? COLOR_HIGHLIGHTTEXT
+                                  : onWindow ? COLOR_WINDOWTEXT
+                                             : COLOR_MENUTEXT);
     if (m_is2003 && m_isBar && grey && ScreenColorCount() <= 256)
         colour = ColorDarker(10, m_window);
     const UINT hidden = m_is2003 ? 0 : HidingFormat();

@@ -96,6 +96,13 @@ COLORREF CNewMenu::GetMenuBarColor(HMENU menu)
     return hasBarColour ? GetSysColor(COLOR_MENUBAR) : GetMenuBarColorXP();
 }
 
+COLORREF FlatMenuPaper(HMENU menu, bool is2003)
+{
+    const COLORREF window = GetSysColor(COLOR_WINDOW);
+    return is2003 ? ColorBlend86(ColorDarker(10, window), CNewMenu::GetMenuColor())
+                  : ColorBlend86(window, CNewMenu::GetMenuBarColor(menu));
+}
+
 // --- the 2003 look: a light blue, olive or silver that goes with the caption ---
 
 struct Replaced

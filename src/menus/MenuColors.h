@@ -11,3 +11,4 @@ COLORREF ColorBlendAlpha(COLORREF, COLORREF, int weight); // 256: the second one
 COLORREF ColorDimXP(COLORREF);                            // the shadow below a lit icon
 bool IsColorBright(COLORREF);
 COLORREF XpSelectionColor();
+COLORREF FlatMenuPaper(HMENU, bool is2003); // below the texts of a pop-up in the XP and the 2003 look

@@ -3,6 +3,7 @@
 #include "menus/MenuColors.h"
 #include "menus/NewMenu.h"
 
+#include "drawing/MappedBitmap.h"
 #include "drawing/Selected.h"
 
 IMPLEMENT_DYNAMIC(CNewMenuIcons, CObject)
@@ -37,13 +38,6 @@ public:
 private:
     HICON m_icon;
 };
-
-CSize SizeOf(const CBitmap& bitmap)
-{
-    BITMAP record {};
-    bitmap.GetBitmap(&record);
-    return CSize(record.bmWidth, record.bmHeight);
-}
 
 COLORREF GrayTint()
 {
@@ -193,23 +187,22 @@ BOOL CNewMenuIcons::LoadToolBar(HBITMAP bitmap, CSize size, UINT* ids, COLORREF 
 
 // --- copies in other colours ---
 
-// What the mask leaves out stays black: only then it vanishes.
+// What the mask leaves out is made black: only then it vanishes.
 template <class Change> int CNewMenuIcons::AddChanged(HICON icon, int index, Change change)
 {
+    constexpr DWORD kBlackWhereWhite = 0x00220326;
     IconBitmaps bitmaps(icon);
-    if (!bitmaps)
+    CBitmap changed;
+    if (!bitmaps || !changed.Attach(MapColours(bitmaps.colour, change)))
         return -1;
     {
-        const CSize size = SizeOf(bitmaps.colour);
-        PictureDC colours(nullptr, bitmaps.colour), mask(nullptr, bitmaps.mask);
-        for (int y = 0; y < size.cy; ++y)
-            for (int x = 0; x < size.cx; ++x)
-                if (!mask.GetPixel(x, y))
-                    colours.SetPixelV(x, y, change(colours.GetPixel(x, y)));
+        const CSize size = SizeOf(changed);
+        PictureDC colours(nullptr, changed), mask(nullptr, bitmaps.mask);
+        colours.BitBlt(0, 0, size.cx, size.cy, &mask, 0, 0, kBlackWhereWhite);
     }
     if (index < 0)
-        return m_IconsList.Add(&bitmaps.colour, &bitmaps.mask);
-    return m_IconsList.Replace(index, &bitmaps.colour, &bitmaps.mask) ? index : -1;
+        return m_IconsList.Add(&changed, &bitmaps.mask);
+    return m_IconsList.Replace(index, &changed, &bitmaps.mask) ? index : -1;
 }
 
 int CNewMenuIcons::AddGloomIcon(HICON icon, int index)

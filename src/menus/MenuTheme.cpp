@@ -1,5 +1,6 @@
 #include "menus/MenuTheme.h"
 
+#include "menus/MenuColors.h"
 #include "menus/MenuHook.h"
 #include "menus/MenuSystem.h"
 
@@ -58,7 +59,7 @@ BOOL CMenuTheme::OnUnInitWnd(HWND window)
         data->m_dwState &= ~Data::TimerRuns;
     }
     if (::IsMenu(data->m_hMenu))
-        if (auto* const menu = DYNAMIC_DOWNCAST(CNewMenu, CMenu::FromHandlePermanent(data->m_hMenu)))
+        if (CNewMenu* const menu = CNewMenu::ObjectOf(data->m_hMenu))
             menu->OnUnInitPopupMenu();
     if (data->m_dwState & Data::StylesChanged) {
         const DWORD shown = data->m_dwState & Data::FromMessage01E2 ? WS_VISIBLE : 0;
@@ -89,7 +90,8 @@ BOOL CMenuTheme::OnWindowPosChanging(HWND, WINDOWPOS* position)
     const int larger = IsDropShadowEnabled() ? -2 : 2;
     position->cx += larger;
     position->cy += larger;
-    position->y -= 1;
+    if (position->y != 0) // else its border would stand above the screen
+        position->y -= 1;
     return TRUE;
 }
 
@@ -122,9 +124,10 @@ BOOL CMenuTheme::OnEraseBkgnd(HWND window, HDC dc)
     return Erase(window, dc, DoDrawBorder(), CNewMenu::GetMenuColor());
 }
 
+// Between columns and below a short one the menu goes on as its items are.
 BOOL CMenuThemeXP::OnEraseBkgnd(HWND window, HDC dc)
 {
     const HMENU menu = CNewMenuHook::GetHookData(window)->m_hMenu;
-    return menu ? Erase(window, dc, DoDrawBorder(), CNewMenu::GetMenuBarColor(menu))
+    return menu ? Erase(window, dc, DoDrawBorder(), FlatMenuPaper(menu, CNewMenu::Is2003(m_dwDrawMode)))
                 : CMenuTheme::OnEraseBkgnd(window, dc);
 }

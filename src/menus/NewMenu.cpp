@@ -16,8 +16,6 @@ BOOL CNewMenu::m_bEnableXpBlending = TRUE, CNewMenu::m_bNewMenuBorderAllMenu = T
 int CNewMenu::m_nGloomFactor = 50;
 BYTE CNewMenu::m_bAlpha = 255;
 
-static CNewMenu* ObjectOf(HMENU menu) { return DYNAMIC_DOWNCAST(CNewMenu, CMenu::FromHandlePermanent(menu)); }
-
 CNewMenu::CNewMenu(HMENU parent) : m_hParentMenu(parent) { LoadDotRadioBitmap(); }
 
 CNewMenu::~CNewMenu() { CNewMenu::DestroyMenu(); }
@@ -110,10 +108,18 @@ static void RedrawBarItem(HWND owner, CRect item)
     ::RedrawWindow(owner, item, nullptr, RDW_INVALIDATE | RDW_FRAME);
 }
 
+// The shade is drawn over what the screen shows now: a row that was selected just before must have its light.
+static void PaintWhatChanged(HWND owner)
+{
+    ::RedrawWindow(::GetAncestor(owner, GA_ROOT), nullptr, nullptr, RDW_UPDATENOW | RDW_ALLCHILDREN);
+}
+
 void CNewMenu::OnInitMenuPopup(HWND owner, CMenu* popup, UINT, BOOL)
 {
-    CNewMenuHook::s_hLastPopupMenu = popup->GetSafeHmenu();
-    CNewMenu* const menu = ObjectOf(popup->GetSafeHmenu());
+    const HMENU handle = popup->GetSafeHmenu();
+    PaintWhatChanged(owner);
+    CNewMenuHook::s_hLastPopupMenu = handle;
+    CNewMenu* const menu = ObjectOf(handle);
     if (!menu || !::IsMenu(menu->m_hMenu))
         return;
     menu->m_hOwnerWnd = owner;

@@ -73,21 +73,14 @@ void RaisedItem::PaintBackground()
             m_dc.FillSolidRect(m_rect, m_back);
         return;
     }
-    CRect area = m_rect;
-    if (!m_isIcy) {
-        area.OffsetRect(-1, 1);
-        area.right += 2;
-    } else if (Is(ODS_HOTLIGHT | ODS_SELECTED) && !Is(ODS_INACTIVE) && !contrast) {
-        area.OffsetRect(0, 1);
-        area.bottom += 1;
-        gradient(area, CNewMenu::GetMenuColor());
-        return;
-    }
+    // Nothing beyond the item: the next one's frame and the page below would lose pixels.
     MENUINFO info {sizeof info, MIM_BACKGROUND};
-    if (m_isIcy && ::GetMenuInfo(m_menu.m_hMenu, &info) && info.hbrBack)
-        ::FillRect(m_dc, area, info.hbrBack);
+    if (m_isIcy && Is(ODS_HOTLIGHT | ODS_SELECTED) && !Is(ODS_INACTIVE) && !contrast)
+        gradient(m_rect, CNewMenu::GetMenuColor());
+    else if (m_isIcy && ::GetMenuInfo(m_menu.m_hMenu, &info) && info.hbrBack)
+        ::FillRect(m_dc, m_rect, info.hbrBack);
     else
-        m_dc.FillSolidRect(area, m_back);
+        m_dc.FillSolidRect(m_rect, m_back);
 }
 
 void RaisedItem::PaintSeparator()

@@ -65,6 +65,7 @@ TEST_F(AxisTicks, FiguresStandOnRoundValues)
                  {0, 0.7, "0.0 0.1 0.2 0.3 0.4 0.5 0.6 0.7"}, // neither the last one nor a zero is lost to rounding
                  {-0.3, 0.3, "-0.3 -0.2 -0.1 0.0 0.1 0.2 0.3"},
                  {-7, 33, "-5 0 5 10 15 20 25 30"},
+                 {19, 0.29 * 100, "19 20 21 22 23 24 25 26 27 28 29"}, // which is 28.999999999999996
                  {5, 5, "5"},
                  {9, 3, "9"}};
     auto& axis = *Below<CChartStandardAxis>();
@@ -177,6 +178,14 @@ TEST_F(AxisTicks, TextsOfAnActiveSeries)
     };
     EXPECT_TRUE(hasText(0) && hasText(120));
     EXPECT_FALSE(hasText(60) || hasText(180));
+    char afternoon[] = "14:00";
+    for (const bool isVisible : {true, false}) { // new ones show at once
+        day->SetVisible(isVisible);
+        day->AddPoint(180, 2, afternoon);
+        EXPECT_TRUE(hasText(180));
+        day->RemovePointsFromEnd(1);
+        EXPECT_FALSE(hasText(180));
+    }
 
     chart.RemoveSerie(day->GetSerieId());
     EXPECT_EQ(axis.GetActiveSeries(), nullptr);

@@ -156,6 +156,12 @@ TEST_F(ChartInUse, CursorsTellTheValuesTheyPointAt)
     chart.SetZoomEnabled(false);
     Drag(chart, At(50, 50), At(50, 20));
     EXPECT_NEAR(line.y, 20, 0.5);
+    Drag(chart, At(50, 20), {390, 10}); // lets go beside the plot
+    const double left = line.y;
+    MoveTo(chart, At(50, 50).x, At(50, 50).y);
+    EXPECT_EQ(line.y, left) << "no button holds it";
+    drag->SetPosition(10);
+    ExpectNothingStale(chart, "a line that the host moves");
 
     chart.CreateStandardAxis(CChartCtrl::LeftAxis)->SetMinMax(0, 10); // takes its cursors over
     MoveTo(chart, At(30, 7).x, At(30, 7).y);
@@ -210,7 +216,7 @@ TEST_F(ChartInUse, WhatAPersonDrawsLeavesNoTrace)
     ExpectNothingStale(chart, "going back to its values");
 }
 
-TEST_F(ChartInUse, ATextIsTypedAtOnce)
+TEST_F(ChartInUse, ATextIsTypedAtOnceAndGoesOnWhenItIsSelected)
 {
     Place(1, At(20, 80), At(80, 60));
     Type("买入");
@@ -218,10 +224,26 @@ TEST_F(ChartInUse, ATextIsTypedAtOnce)
     EXPECT_GT(Ink(CRect(At(20, 80), At(40, 60))), 10);
     EXPECT_EQ(CWnd::GetFocus(), &chart) << "its keys work again";
     Click(chart, At(50, 70).x, At(50, 70).y);
+    Type("5手");
     CString text;
     chart.GetDlgItemText(1, text);
-    EXPECT_EQ(text, "买入");
+    EXPECT_EQ(text, "买入5手");
     chart.DeleteAllDoPaint();
+}
+
+TEST_F(ChartInUse, TheTipOfWhatIsDrawnGoesWithIt)
+{
+    Place(3, At(20, 80), At(60, 40));
+    const auto tip = [&] {
+        MoveTo(chart, At(40, 60).x, At(40, 60).y);
+        Advance(1000);
+        const HWND window = FindWindow(TOOLTIPS_CLASS, nullptr);
+        return window && IsWindowVisible(window);
+    };
+    EXPECT_TRUE(tip());
+    RightClick(chart, At(40, 60).x, At(40, 60).y);
+    MoveTo(chart, At(80, 10).x, At(80, 10).y);
+    EXPECT_FALSE(tip());
 }
 
 TEST_F(ChartInUse, TheChartIsSavedCopiedAndPrinted)
@@ -230,8 +252,7 @@ TEST_F(ChartInUse, TheChartIsSavedCopiedAndPrinted)
     const std::string large(folder / "large.bmp");
     const auto before = Shown();
     EXPECT_TRUE(chart.SaveAsBmp(std::string(folder / "chart.bmp")));
-    Place(3, At(20, 80), At(60, 40));
-    Click(chart, At(90, 10).x, At(90, 10).y);
+    Place(3, At(20, 80), At(60, 40)); // it stays selected
     EXPECT_TRUE(chart.SaveAsBmp(1000, 400, large, "沪深300"));
     CDC dc;
     dc.CreateCompatibleDC(nullptr);
@@ -244,6 +265,10 @@ TEST_F(ChartInUse, TheChartIsSavedCopiedAndPrinted)
         for (int y = 380; y < 400; ++y)
             caption += GetPixel(dc.m_hDC, x, y) == 0xC3C8C3;
     EXPECT_GT(caption, 20);
+    int edge = 0;
+    for (int x = 500; x < 700; ++x)
+        edge += GetPixel(dc.m_hDC, x, 150) == 0;
+    EXPECT_EQ(edge, 1) << "what was drawn stands at its values";
     SelectObject(dc.m_hDC, old);
     DeleteObject(saved);
     chart.DeleteAllDoPaint();

@@ -249,6 +249,15 @@ TEST_F(Refreshing, AnInsertedPointDrawsAll)
     EXPECT_TRUE(Shown() == DrawnAnew());
 }
 
+TEST_F(Refreshing, ALabelAppearsWithItsPoint)
+{
+    CChartLineSerie* line = chart.CreateLineSerie();
+    line->AddPoint(10, 10);
+    line->CreateBalloonLabel(1, "12.34");
+    line->AddPoint(50, 50);
+    EXPECT_TRUE(Shown() == DrawnAnew());
+}
+
 TEST_F(Refreshing, AnEmptiedSeriesBeginsAnew)
 {
     CChartBarSerie* bars = chart.CreateBarSerie();

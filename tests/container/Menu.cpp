@@ -33,8 +33,7 @@ protected:
         return std::string(folder / "strip.bmp");
     }
     // The picture that the first item shows.
-    enum Picture { None, Red, Blue };
-    Picture Shown()
+    COLORREF ShownColour()
     {
         COLORREF colour = 0;
         Meanwhile([&] {
@@ -42,6 +41,12 @@ protected:
             Press(VK_ESCAPE);
         });
         page->TrackPopupMenu(1, 50, 50);
+        return colour;
+    }
+    enum Picture { None, Red, Blue };
+    Picture Shown()
+    {
+        const COLORREF colour = ShownColour();
         const int red = GetRValue(colour), blue = GetBValue(colour);
         return red > 2 * blue ? Red : blue > 2 * red ? Blue : None;
     }
@@ -112,6 +117,16 @@ TEST_F(PageMenuTest, PicturesAreThePagesOwn)
     EXPECT_TRUE(page->InitContainerMenu("/no/such.bmp", 2));
     EXPECT_TRUE(Append(0, "买入", -1, 0));
     EXPECT_FALSE(page->SetMenuImg(0, 0));
+}
+
+TEST_F(PageMenuTest, GreyPicturesFollowTheSystemsColours)
+{
+    page->InitContainerMenu(Strip(), 2);
+    page->AppendMenuA(-1, 0, "买入", false, false, false, 0);
+    const COLORREF before = ShownColour();
+    kernel::Facts().colours[COLOR_3DFACE] = RGB(0, 0, 250);
+    host.SendMessage(WM_SYSCOLORCHANGE);
+    EXPECT_GT(GetBValue(ShownColour()), GetBValue(before));
 }
 
 TEST_F(PageMenuTest, APageWithoutAMenuRefuses)

@@ -1,5 +1,6 @@
 // Tabs dragged from pane to pane.
 #include "PaneFixture.h"
+#include "Records.h"
 
 #include "kernel/Modules.h"
 
@@ -203,12 +204,15 @@ TEST_F(DockingTest, WithoutLayeredWindowsTheRoomIsShownByInverting)
     Page('a').Invalidate();
     MoveTo({}, middle.x, middle.y);
     EXPECT_NE(Picture(*panes).pixels, leftHalf);
+    ShowMarkers({0, false, 0}); // the host has got layered windows meanwhile
+    Pump();
+    EXPECT_EQ(Picture(*panes).pixels, before);
     Press(VK_ESCAPE);
     LetGo();
     EXPECT_EQ(Picture(*panes).pixels, before);
 }
 
-// Without memory for the new pane or tab, all is as it was.
+// Without memory for the new pane or tab, or when the host removes one at once, all is as it was.
 TEST_F(DockingTest, AFailedDropChangesNothing)
 {
     Build("h(ab v(c d))");
@@ -217,23 +221,56 @@ TEST_F(DockingTest, AFailedDropChangesNothing)
     FailNext(Fault::CreateWindow, 0);
     EXPECT_EQ(Tree(), "h(a[b] v(c d))");
     EXPECT_EQ(Visible(), "bcd");
+
+    const auto removeTab = [&] {
+        for (_HNODE* pane = panes->GetFirst(); pane; pane = panes->GetNext(pane))
+            if (TabCtrl* tabs = panes->GetTabCtrl(pane); tabs && tabs->GetTabText(tabs->GetTab(0)).IsEmpty())
+                tabs->Delete(tabs->GetTab(0));
+    };
+    told.react = [&](const std::string& line) {
+        if (line == "tab came ")
+            removeTab();
+    };
+    DragTab('b', PagePoint('c', 0.1, 0.5));
+    DragTab('b', PagePoint('c', 0.5, 0.5));
+    EXPECT_EQ(Tree(), "h(a[b] v(c d))");
+    EXPECT_EQ(Visible(), "bcd");
 }
 
-// Whatever it is told, the host may delete the tab, its pane, all panes or the control.
+// Whatever it is told, the host may delete a tab, a pane, all panes or the control.
 TEST_F(DockingTest, AHostMayDeleteAnythingInsideAnyNotice)
 {
-    const char* const notices[] = {"pressed b",  "selected b",  "drag begins b", "dragged b",   "pane came",
-                                   "tab comes ", "tab came ",   "tab goes b",    "drag ends b", "close b",
-                                   "menu b",     "drag ends c", "pane goes",     "tab goes c",  "drag cancelled b"};
+    const char* const notices[] = {"pressed b",
+                                   "selected b",
+                                   "drag begins b",
+                                   "dragged b",
+                                   "pane came",
+                                   "tab comes ",
+                                   "tab came ",
+                                   "tab goes b",
+                                   "drag ends b",
+                                   "close b",
+                                   "menu b",
+                                   "drag ends c",
+                                   "pane goes",
+                                   "tab goes c",
+                                   "drag cancelled b",
+                                   "tab came b",
+                                   "page hears WM_KILLFOCUS",
+                                   "page hears WM_SHOWWINDOW",
+                                   "page hears WM_SIZE"};
+    const auto deletePane = [&](char page) {
+        if (_HNODE* pane = PaneOf(page))
+            panes->DeleteOptimizDown(pane);
+    };
     const std::function<void()> acts[] = {[&] {
                                               if (_HNODE* pane = PaneOf('b'))
                                                   panes->GetTabCtrl(pane)->Delete(panes->GetTabWithWindowID('b'));
                                           },
-                                          [&] {
-                                              if (_HNODE* pane = PaneOf('b'))
-                                                  panes->DeleteOptimizDown(pane);
-                                          },
-                                          [&] { panes->DeleteAll(); }, [&] { panes->DestroyWindow(); },
+                                          [&] { deletePane('b'); },
+                                          [&] { deletePane('d'); },
+                                          [&] { panes->DeleteAll(); },
+                                          [&] { panes->DestroyWindow(); },
                                           [&] { panes.reset(); }};
     for (const char* notice : notices)
         for (size_t act = 0; act < std::size(acts); ++act) {
@@ -241,12 +278,16 @@ TEST_F(DockingTest, AHostMayDeleteAnythingInsideAnyNotice)
             told.react = [](const std::string&) {};
             Begin();
             Build("h(ab v(c d))");
+            MultiPaneCtrl::Tabs known;
+            panes->SaveTabs(&known);
             bool done = false;
             told.react = [&](const std::string& line) {
                 if (line == notice && !std::exchange(done, true))
                     acts[act]();
             };
             const auto there = [&](char page) { return panes && panes->m_hWnd && PaneOf(page); };
+            if (there('b'))
+                panes->ActivateTab(PaneOf('b'));
             if (there('b') && there('c'))
                 DragTab('b', PagePoint('c', 0.1, 0.5));
             if (there('c') && there('d'))
@@ -264,6 +305,9 @@ TEST_F(DockingTest, AHostMayDeleteAnythingInsideAnyNotice)
                     const CPoint at = CRect((tabs.*button)()).CenterPoint();
                     Click(tabs, at.x, at.y);
                 }
+            if (there('b'))
+                LoadFrom({0, 2, 1, 'a', 'b'},
+                         [&](CArchive* archive) { return panes->LoadStateAndUpdate(archive, &known, false); });
             EXPECT_TRUE(done);
             EXPECT_EQ(CWnd::GetCapture(), nullptr);
         }

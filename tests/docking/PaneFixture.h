@@ -1,8 +1,9 @@
 // A tree of panes with pages of their own colours and letters, whose host writes down what happens to them.
 #pragma once
 
+#include "HostPage.h"
+
 #include "docking/looks/PaneStyles.h"
-#include "testing/Testing.h"
 
 class PaneHost : public MultiPaneCtrlNotify
 {
@@ -74,7 +75,7 @@ protected:
             CBrush& colour = colours[letter];
             if (!colour.m_hObject)
                 colour.CreateSolidBrush(RGB(255 - letter % 8 * 20, 200, 100 + letter % 8 * 20));
-            page = std::make_unique<CWnd>();
+            page = std::make_unique<HostPage>(told.react);
             page->Create(AfxRegisterWndClass(0, nullptr, colour), std::string(1, letter).c_str(), WS_CHILD | WS_BORDER,
                          CRect(), panes.get(), letter);
         }

@@ -85,6 +85,7 @@ TEST_F(SplitterTest, ASplitterMovesItsTwoNeighbours)
               {[&] { RightClick(*panes, 5, 5); }},
               {[&] { panes->CancelDragging(); }},
               {[&] { host.SetCapture(); }},
+              {[&] { panes->InstallStyle(&panes->m_VS2008_bars_blue); }},
               {[&] { panes->Add(nullptr), panes->Delete(panes->GetPane(nullptr, 3), SPACE_BOTH); }}}) {
             cancel();
             Pump();
@@ -136,6 +137,18 @@ TEST_F(SplitterTest, ValuesThatChangeDuringADragLeaveNoStripes)
     const auto moved = Look();
     host.RedrawWindow(nullptr, nullptr, RDW_INVALIDATE | RDW_ERASE | RDW_ALLCHILDREN | RDW_UPDATENOW);
     EXPECT_EQ(Look(), moved);
+}
+
+// A host that has removed a pane may lay out later.
+TEST_F(SplitterTest, TheSplitterOfARemovedPaneDoesNotMove)
+{
+    Build("h(a b)");
+    const CPoint at = Splitter(0);
+    panes->Delete(PaneOf('b'), SPACE_BOTH);
+    Drag(*panes, at, CPoint(at.x + 50, at.y));
+    DoubleClick(*panes, at.x, at.y);
+    Update();
+    EXPECT_EQ(Edges(), (std::vector {0, kWidth}));
 }
 
 TEST_F(SplitterTest, PanesWithoutAnyRoomKeepTheirPortions)

@@ -127,6 +127,18 @@ TEST_F(PaneTest, NodesOfTheWrongKindAreRefused)
     EXPECT_EQ(told.Take(), "");
 }
 
+TEST_F(PaneTest, AHostMayRemoveANewPaneAtOnce)
+{
+    Build("a[b]");
+    told.react = [&](const std::string& line) {
+        if (line == "pane came")
+            panes->Delete(panes->GetFirstChild(nullptr), SPACE_BOTH);
+    };
+    EXPECT_EQ(panes->ConvertToLine(nullptr, true), nullptr);
+    EXPECT_EQ(Tree(), "a[b]");
+    EXPECT_EQ(Visible(), "b");
+}
+
 TEST_F(PaneTest, WithoutAWindowForAPaneTheTreeStaysAsItWas)
 {
     Build("h(a b)");

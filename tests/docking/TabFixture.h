@@ -1,9 +1,10 @@
 // A tab control with pages, whose host writes down all that it is told. A character of its font is 6 pixels wide.
 #pragma once
 
+#include "HostPage.h"
+
 #include "docking/TabCtrl.h"
 #include "docking/looks/TabStyleBase.h"
-#include "testing/Testing.h"
 
 class TabHost : public TabCtrlNotify
 {
@@ -62,7 +63,7 @@ protected:
     {
         for (const char* text : texts) {
             static const LPCSTR white = AfxRegisterWndClass(0, nullptr, (HBRUSH)GetStockObject(WHITE_BRUSH));
-            pages.push_back(std::make_unique<CWnd>());
+            pages.push_back(std::make_unique<HostPage>(told.react));
             pages.back()->Create(white, text, WS_CHILD, CRect(), tabs.get(), 100 + pages.size());
             tabs->Add(*pages.back(), text, -1);
         }

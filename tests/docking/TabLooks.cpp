@@ -144,6 +144,22 @@ TEST_F(TabTest, NoLookLeavesTracesOfTheOneBefore)
         }
 }
 
+// Slanted tabs that are not selected are lower than their text.
+TEST_F(TabTest, CharactersAreNeverCut)
+{
+    Add({"a", "国国"});
+    const auto ink = [&](ITabCtrlStyle* look) {
+        tabs->InstallStyle(look);
+        Update();
+        CRect text = RectOf("国国");
+        text.DeflateRect(tabs->GetTabPadding().left, 0);
+        return Count(*tabs, text, 0);
+    };
+    EXPECT_EQ(ink(&looks.clientBlue), ink(&looks.plain));
+    tabs->SetLayout(TAB_LAYOUT_BOTTOM);
+    EXPECT_EQ(ink(&looks.clientBlue), ink(&looks.plain));
+}
+
 // Where slants overlap, the one on top is meant.
 TEST_F(TabTest, SlantedTabsAreHitWhereTheyAreSeen)
 {

@@ -162,7 +162,10 @@ TEST_F(TabTest, AHostMayDeleteAnythingInsideAnyNotice)
                                    "drag begins b",
                                    "dragged b",
                                    "drag ends b",
-                                   "drag cancelled b"};
+                                   "drag cancelled b",
+                                   "page hears WM_KILLFOCUS",
+                                   "page hears WM_SHOWWINDOW",
+                                   "page hears WM_SIZE"};
     const std::function<void()> acts[] = {[&] { tabs->Delete(Tab("b")); }, [&] { tabs->DeleteAll(); },
                                           [&] { tabs->DestroyWindow(); }, [&] { tabs.reset(); }};
     const auto touch = [&](const std::string& tab, auto use) {
@@ -172,6 +175,7 @@ TEST_F(TabTest, AHostMayDeleteAnythingInsideAnyNotice)
     for (const char* notice : notices)
         for (const auto& act : acts) {
             SCOPED_TRACE(notice);
+            told.react = [](const std::string&) {};
             pages.clear();
             tabs = std::make_unique<TabCtrl>();
             tabs->SetDefaultSystemImageList();
@@ -185,7 +189,9 @@ TEST_F(TabTest, AHostMayDeleteAnythingInsideAnyNotice)
                 if (line == notice && !std::exchange(done, true))
                     act();
             };
+            touch("b", [&](CPoint) { tabs->SetFocus(); });
             touch("b", [&](CPoint p) { DoubleClick(*tabs, p.x, p.y); });
+            touch("b", [&](CPoint) { tabs->MoveWindow(0, 0, 290, 190); });
             touch("b", [&](CPoint p) { RightClick(*tabs, p.x, p.y); });
             touch("b", [&](CPoint p) { Drag(*tabs, p, RectOf("a").TopLeft() + CPoint(3, 3)); });
             touch("b", [&](CPoint p) {

@@ -154,6 +154,19 @@ TEST_F(GridClipboardTest, PastingFlowsAroundWhatIsHiddenAndKeepsWhatIsProtected)
     EXPECT_EQ(grid.GetRowCount() * 100 + grid.GetColumnCount(), 2111);
 }
 
+TEST_F(GridClipboardTest, MergedColumnsAreOneCell)
+{
+    grid.MergeNonFixedColumn(2, 3);
+    Offer("1\t2\t3");
+    ClickCell(2, 1);
+    Press(VK_CONTROL, 'V');
+    EXPECT_EQ(Text(2, 1), "1");
+    EXPECT_EQ(Block(), "a|2|3/d|e|f/g|h|i");
+    Press(VK_CONTROL, 'X');
+    EXPECT_EQ(Offered(), "1\t2\t3");
+    EXPECT_EQ(Block(), "a||/d|e|f/g|h|i");
+}
+
 TEST_F(GridClipboardTest, AnOpenEditorGetsThePaste)
 {
     Offer("1\t2");
@@ -216,7 +229,8 @@ protected:
         Meanwhile([&to, point] { MoveTo(to, point.x, point.y); });
         Meanwhile(meanwhile);
         Meanwhile([] { LetGo(); });
-        MoveTo(grid, from.x + 1, from.y);
+        MoveTo(grid, from.x + 1, from.y); // a hand is never quite still
+        MoveTo(grid, from.x + 5, from.y);
     }
     inline static const CPoint kTarget {75, 30}; // in cell 1, 1
     std::string Landed() const { return LPCSTR(other.GetItemText(1, 1) + "|" + other.GetItemText(2, 2)); }
@@ -253,6 +267,14 @@ TEST_F(GridDragTest, NothingIsLostThatFoundNoPlace)
     other.SetColumnCount(2);
     Carry(other, kTarget);
     EXPECT_EQ(Block(), "a|b|c/d|e|f/g|h|i");
+}
+
+TEST_F(GridDragTest, CellsPutBackStayAsTheyAre)
+{
+    grid.SetItemText(2, 2, "2,000 股");
+    Carry(grid, Middle(2, 2));
+    EXPECT_EQ(Block(), "2,000 股|b|c/d|e|f/g|h|i");
+    EXPECT_EQ(Selected(), "2,2 to 3,3");
 }
 
 TEST_F(GridDragTest, LandsOnEditableCellsOnly)

@@ -201,6 +201,12 @@ TEST_F(EditTest, TypingNeverChangesAHeading)
         row ? ClickCell(4, 0) : ClickCell(0, 4);
         EXPECT_FALSE(Editor()) << Focus();
     }
+    grid.SetSelectedRange(2, 2, 2, 2);
+    grid.OnEditCopy();
+    grid.EnableSelection(FALSE);
+    grid.SelectRows(4);
+    Press(VK_CONTROL, 'V');
+    EXPECT_EQ(Text(4, 0) + " " + Text(4, 1), "4,0 2");
 }
 
 TEST_F(EditTest, AGridMayGoWhileACellIsEdited)

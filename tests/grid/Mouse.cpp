@@ -13,6 +13,45 @@ TEST_F(GridTest, AClickIsToldInThisOrder)
               "BEGINEDIT 4,4\nNM_DBLCLK 4,4\ndouble-clicked 4,4 4,4"); // the editor is there to be let go on
 }
 
+// The focus cell is edited with a click, and selected from like any other.
+TEST_F(GridTest, AHandThatClicksIsNeverQuiteStill)
+{
+    ClickCell(3, 3);
+    const CPoint at = Middle(3, 3);
+    Drag(grid, at, at + CSize(2, 1));
+    EXPECT_EQ(Shown(), "3,3");
+    Press(VK_ESCAPE);
+    Drag(grid, at, Middle(5, 4));
+    EXPECT_EQ(Selected(), "3,3 to 5,4");
+    EXPECT_FALSE(Editor());
+
+    ClickCell(3, 3);
+    Hold(grid, at.x, at.y);
+    MoveTo(owner, 600, 400);
+    LetGo();
+    MoveTo(grid, 120, 90);
+    EXPECT_EQ(Selected(), "3,3 to 3,3");
+    ClickCell(6, 2);
+    EXPECT_EQ(Selected(), "6,2 to 6,2");
+}
+
+TEST_F(GridTest, AClickIsToldOfTheCellThatWasPressedThoughRowsComeMeanwhile)
+{
+    const CPoint at = Middle(3, 3);
+    const std::pair<std::function<void()>, const char*> changes[] = {
+        {[&] { grid.DeleteRow(1); }, "clicked 2,3"},
+        {[&] { grid.SetItemText(3, 3, "zz"), grid.SortTextItems(3, FALSE); }, "clicked 1,3"},
+        {[&] { grid.InsertRow("", 1); }, "clicked 4,3"},
+    };
+    for (const auto& [change, told] : changes) {
+        user::input::ForgetClick();
+        Hold(grid, at.x, at.y);
+        change();
+        LetGo();
+        EXPECT_NE(owner.Take().find(told), std::string::npos) << told;
+    }
+}
+
 TEST_F(GridTest, AMessageWindowHearsInPlaceOfTheOwner)
 {
     auto other = std::make_unique<GridOwner>();

@@ -56,6 +56,32 @@ TEST_F(GridTest, ACellRedrawnByItselfLooksAsInTheWholePicture)
     }
 }
 
+TEST_F(GridTest, WhatTheHostChangesIsShown)
+{
+    CImageList images;
+    images.Create(8, 8, ILC_COLOR24, 1, 1);
+    CClientDC dc(&host);
+    CBitmap picture;
+    picture.CreateCompatibleBitmap(&dc, 8, 8);
+    images.Add(&picture, RGB(1, 1, 1));
+    grid.SetImageList(&images);
+    LOGFONT large = *grid.GetItemFont(3, 2);
+    large.lfHeight = -15;
+    const std::function<void()> changes[] = {
+        [&] { grid.SetItemText(3, 2, "1.5"); },
+        [&] { grid.SetItemImage(3, 2, 0); },
+        [&] { grid.SetItemFormat(3, 2, DT_BOTTOM | DT_SINGLELINE); },
+        [&] { grid.SetItemBkColour(3, 2, RGB(255, 230, 200)); },
+        [&] { grid.SetItemFgColour(3, 2, RGB(200, 0, 0)); },
+        [&] { grid.SetItemFont(3, 2, &large); },
+    };
+    for (const auto& change : changes) {
+        const auto before = Pixels(grid);
+        change();
+        EXPECT_NE(Pixels(grid), before) << &change - changes;
+    }
+}
+
 TEST_F(GridTest, ALiveValueRepaintsItsCellAlone)
 {
     class Counting : public CGridCell

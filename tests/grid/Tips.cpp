@@ -97,6 +97,23 @@ TEST_F(TipTest, MergedCellsAreMeasuredAsOne)
     EXPECT_TRUE(Tip().IsRectEmpty());
 }
 
+TEST_F(TipTest, ItFollowsALiveValue)
+{
+    const auto shown = [] { return Picture(::FindWindow("ZTitleTip", nullptr)).pixels; };
+    grid.SetItemText(3, 3, "1,234,567,890.12");
+    PointAt(3, 3);
+    const auto before = shown();
+    Advance(300);
+    EXPECT_EQ(shown(), before);
+    grid.SetItemText(3, 3, "1,234,567,890.13");
+    Advance(300);
+    ASSERT_FALSE(Tip().IsRectEmpty());
+    EXPECT_NE(shown(), before);
+    grid.SetItemText(3, 3, "1.5");
+    Advance(300);
+    EXPECT_TRUE(Tip().IsRectEmpty());
+}
+
 TEST_F(TipTest, ItsEndCanBeReadAtTheScreensEdge)
 {
     const int right = GetSystemMetrics(SM_CXSCREEN);

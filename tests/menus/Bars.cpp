@@ -61,3 +61,26 @@ TEST_F(MenuBarTest, LettersOpenItAndChoose)
     Press(VK_MENU, 'V');
     EXPECT_EQ(log.Take(), "posted WM_COMMAND 3 code 0");
 }
+
+TEST_F(MenuBarTest, AnItemsLightLeavesNothingBehind)
+{
+    const auto shown = [this] { // the bar and what lies below it
+        CWindowDC dc(&frame);
+        std::vector<COLORREF> pixels;
+        for (int y = 20; y < 50; ++y)
+            for (int x = 0; x < 150; ++x)
+                pixels.push_back(dc.GetPixel(x, y));
+        return pixels;
+    };
+    for (const UINT look : {CNewMenu::STYLE_CLASSIC, CNewMenu::STYLE_XP, CNewMenu::STYLE_SPECIAL, CNewMenu::STYLE_ICY,
+                            CNewMenu::STYLE_2003, CNewMenu::STYLE_XP_2003}) {
+        CNewMenu::SetMenuDrawMode(look);
+        frame.DrawMenuBar();
+        MoveTo({}, 600, 500);
+        const auto before = shown();
+        MoveTo({}, 170, 133);
+        EXPECT_FALSE(shown() == before) << look;
+        MoveTo({}, 600, 500);
+        EXPECT_TRUE(shown() == before) << look;
+    }
+}

@@ -119,3 +119,32 @@ TEST_F(MenuTest, IconsWakeUpWithTheirItem)
                Close();
            }});
 }
+
+TEST_F(MenuTest, GreyIconsFollowTheSystemsColours)
+{
+    CBitmap bitmap;
+    Fill(bitmap, CSize(16, 16), RGB(200, 100, 0));
+    menu.SetBitmapBackground(RGB(255, 0, 255));
+    menu.AppendMenuA(MF_STRING | MF_GRAYED | MF_DISABLED, 1, "买入", &bitmap);
+    const auto grey = [&] {
+        Colour found = 0;
+        Track({[&] {
+            found = Pixel(Popup(), 11, 11);
+            Close();
+        }});
+        return found;
+    };
+    const Colour before = grey();
+    COLORREF& face = kernel::Facts().colours[COLOR_3DFACE];
+    const auto change = [&](COLORREF colour) {
+        face = colour;
+        CNewMenu::OnSysColorChange();
+        return grey();
+    };
+    Advance(3000);
+    const Colour blue = change(RGB(0, 0, 250));
+    EXPECT_FALSE(blue == before);
+    EXPECT_EQ(change(RGB(250, 0, 0)), blue) << "each window passes the message on: the first one counts";
+    Advance(3000);
+    EXPECT_FALSE(change(RGB(250, 0, 0)) == blue);
+}

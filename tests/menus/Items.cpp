@@ -120,6 +120,8 @@ TEST_F(MenuTest, LettersFindTheirItems)
     EXPECT_EQ(CNewMenu::FindKeyboardShortcut('p', 0, &menu), MAKELONG(2, 2));
     EXPECT_EQ(CNewMenu::FindKeyboardShortcut('S', 0, &menu), 0);
     EXPECT_EQ(Track({[] { Press('P'); }}), 12);
+    menu.SetMenuTitle("S&P 500", TITLE_GRADIENT);
+    EXPECT_EQ(Track({[] { Press('P'); }}), 12) << "a title cannot be chosen";
 }
 
 TEST_F(MenuTest, TextsShowTheKeysOfTheirCommands)

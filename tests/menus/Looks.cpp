@@ -121,9 +121,25 @@ TEST_F(MenuTest, EachLookFramesAndLightsInItsOwnWay)
     EXPECT_EQ(CNewMenu::GetMenuDrawMode(), CNewMenu::STYLE_XP_NOBORDER);
 }
 
+TEST_F(MenuTest, TheSelectedItemCanBeReadInHighContrast)
+{
+    menu.AppendMenuA(MF_STRING | MF_CHECKED, 1, "买入");
+    TheMenuSystem().highContrast = true;
+    for (UINT look = CNewMenu::STYLE_CLASSIC; look <= CNewMenu::STYLE_XP_2003_NOBORDER; ++look) {
+        CNewMenu::SetMenuDrawMode(look);
+        Track({[] { Press(VK_DOWN); }, [=] {
+                   EXPECT_GT(Count(Popup(), {26, 2, 60, 18}, GetSysColor(COLOR_HIGHLIGHTTEXT)), 20) << look;
+                   EXPECT_GT(Count(Popup(), {4, 4, 20, 16}, GetSysColor(COLOR_MENUTEXT)), 10) << look << ", the tick";
+                   EXPECT_LT(Count(Popup(), {4, 4, 20, 16}, GetSysColor(COLOR_HIGHLIGHT)), 10) << look;
+                   Close();
+               }});
+    }
+}
+
 TEST_F(MenuTest, DisabledItemsLightUpForTheKeysOnly)
 {
     menu.AppendMenuA(MF_STRING | MF_GRAYED, 1, "撤单");
+    menu.AppendMenuA(MF_STRING, 2, "查询");
     CNewMenu::SetSelectDisableMode(FALSE);
     const COLORREF frame = GetSysColor(COLOR_HIGHLIGHT);
     Track({[=] {
@@ -135,7 +151,7 @@ TEST_F(MenuTest, DisabledItemsLightUpForTheKeysOnly)
            },
            [=] {
                MoveTo({}, 600, 500);
-               Press(VK_DOWN);
+               Press(VK_UP);
            },
            [=] {
                EXPECT_GT(Count(Popup(), {0, 0, 60, 22}, frame), 60);

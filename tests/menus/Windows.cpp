@@ -1,6 +1,8 @@
 // The windows that show the menus: their frames, and what happens to them.
 #include "tests/menus/MenuFixture.h"
 
+#include "controls/ColorStatic.h"
+
 using Data = CNewMenuHook::CMenuHookData;
 
 TEST_F(MenuTest, TheWindowGetsItsFrameAndGivesItBack)
@@ -30,10 +32,27 @@ TEST_F(MenuTest, TheWindowGetsItsFrameAndGivesItBack)
     Track({[] {
               EXPECT_FALSE(CNewMenuHook::GetHookData(Popup()));
               Close();
-          }}, &plain);
+          }},
+          &plain);
     EXPECT_FALSE(CNewMenuHook::s_hLastPopupMenu);
     Track({[] {
         EXPECT_TRUE(CNewMenuHook::GetHookData(Popup()));
+        Close();
+    }});
+}
+
+TEST_F(MenuTest, TheShadeLiesOverWhatTheHostHasJustChanged)
+{
+    CColorStatic page;
+    page.Create("", WS_CHILD | WS_VISIBLE, CRect(0, 0, 800, 600), &owner);
+    Pump();
+    page.SetBkColor(RGB(100, 200, 100)); // paints when nothing else is to do
+    menu.AppendMenuA(MF_STRING, 1, "买入");
+    Track({[&] {
+        CRect place;
+        GetWindowRect(Popup(), place);
+        EXPECT_EQ(Pixel({}, place.right - 3, place.top + 1), RGB(100, 200, 100));
+        EXPECT_EQ(Pixel({}, place.right - 3, place.top + 14), ColorDarker(90, RGB(100, 200, 100)));
         Close();
     }});
 }
@@ -69,6 +88,18 @@ TEST_F(MenuTest, AMenuThatMovesIsDrawnOverWhatLiesThere)
     }});
 }
 
+TEST_F(MenuTest, AMenuAsHighAsTheScreenShowsItsBorder)
+{
+    for (UINT id = 1; id < 80; ++id)
+        menu.AppendMenuA(MF_STRING, id, "合约");
+    Track({[] {
+        CRect place;
+        GetWindowRect(Popup(), place);
+        EXPECT_EQ(Pixel({}, place.left + 30, 0), ColorDarker(128, GetSysColor(COLOR_MENU)));
+        Close();
+    }});
+}
+
 TEST_F(MenuTest, ItPrintsAsItLooks)
 {
     menu.AppendMenuA(MF_STRING | MF_CHECKED, 1, "买入");
@@ -77,8 +108,7 @@ TEST_F(MenuTest, ItPrintsAsItLooks)
         GetWindowRect(Popup(), place);
         CClientDC dc(&owner);
         dc.SetViewportOrg(400, 300);
-        SendMessage(Popup(), WM_PRINT, reinterpret_cast<WPARAM>(dc.m_hDC),
-                    PRF_NONCLIENT | PRF_CLIENT | PRF_ERASEBKGND);
+        SendMessage(Popup(), WM_PRINT, reinterpret_cast<WPARAM>(dc.m_hDC), PRF_NONCLIENT | PRF_CLIENT | PRF_ERASEBKGND);
         int different = 0;
         for (int y = 0; y < place.Height() - 4; ++y)
             for (int x = 0; x < place.Width() - 4; ++x)
@@ -134,4 +164,8 @@ TEST_F(MenuTest, AMenuMayGoAtAnyTime)
     menu.AppendMenuA(MF_STRING, 1, "买入");
     Track({[] { Press(VK_DOWN); }, [this] { owner.DestroyWindow(); }});
     EXPECT_FALSE(Popup());
+
+    // A window takes its menu along, and leaves the object.
+    ::DestroyMenu(menu.m_hMenu);
+    EXPECT_FALSE(menu.SetMenuTitle("交易") || menu.AppendMenuA(MF_STRING, 2, "卖出") || menu.ModifyODMenu("卖出", 1));
 }

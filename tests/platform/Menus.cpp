@@ -93,7 +93,7 @@ TEST_F(MenusTest, TheMenuThatHoldsAnItemMeasuresIt)
     MeasuredMenu outer(asked), inner(asked);
     outer.AppendMenu(MF_OWNERDRAW, 10);
     outer.AppendMenu(MF_OWNERDRAW | MF_POPUP, reinterpret_cast<UINT_PTR>(inner.m_hMenu));
-    inner.AppendMenu(MF_OWNERDRAW, 20);
+    inner.AppendMenu(MF_OWNERDRAW, 10, "its own data");
     Meanwhile([] {
         Press(VK_UP);
         Press(VK_RIGHT);
@@ -128,6 +128,21 @@ TEST_F(MenusTest, AcceleratorsTurnKeysIntoCommands)
     EXPECT_EQ(CopyAcceleratorTable(table, nullptr, 0), 3);
     EXPECT_EQ(CopyAcceleratorTable(table, copied, 2), 2);
     EXPECT_EQ(copied[1].cmd, 101);
+
+    // A command that the window's menu has greyed is so for its key too.
+    const HWND window = Make(WS_POPUP, nullptr, {0, 0, 90, 90}, [](HWND w, UINT message, WPARAM, LPARAM) {
+        if (message == WM_INITMENUPOPUP)
+            EnableMenuItem(GetMenu(w), 101, MF_GRAYED);
+        return std::optional<LRESULT>();
+    });
+    const HMENU bar = CreateMenu(), trade = CreatePopupMenu();
+    AppendMenu(trade, MF_STRING, 101, "撤单");
+    AppendMenu(bar, MF_POPUP, reinterpret_cast<UINT_PTR>(trade), "交易");
+    SetMenu(window, bar);
+    MessageLog greyed(window, {WM_COMMAND});
+    MSG key {window, WM_KEYDOWN, VK_F5, 0, 0, {}};
+    EXPECT_TRUE(TranslateAccelerator(window, table, &key));
+    EXPECT_EQ(greyed.Take(), "");
 
     // A frame's own keys work wherever the focus is in it.
     MessageLog frameLog(host, {WM_COMMAND});

@@ -57,6 +57,12 @@ TEST_F(PopupMenusTest, APersonChoosesWithThePointerOrTheKeys)
         {"resting opens a sub-menu",
          {[] { MoveTo({}, 120, 155); }, [] { Advance(400); }, [] { Click(Popup(), 20, 5); }},
          20},
+        {"the keys are its own then",
+         {[] { MoveTo({}, 120, 155); }, [] { Advance(400); }, [] { MoveTo({}, 121, 155); }, keys({'R'})},
+         22},
+        {"Right leads into it",
+         {[] { MoveTo({}, 120, 155); }, [] { Advance(400); }, keys({VK_RIGHT, VK_DOWN, VK_DOWN, VK_RETURN})},
+         22},
         {"so does a click", {[] { Click({}, 120, 155); }, [] { Click(Popup(), 20, 45); }}, 22},
         {"arrows pass lines and go round", {keys({VK_DOWN, VK_DOWN, VK_DOWN, VK_DOWN, VK_RETURN})}, 12},
         {"upwards too", {keys({VK_UP, VK_UP, VK_RETURN})}, 12},
@@ -68,6 +74,9 @@ TEST_F(PopupMenusTest, APersonChoosesWithThePointerOrTheKeys)
         {"a letter that opens, one that chooses", {keys({'O', 'R'})}, 22},
         {"two ampersands are none", {keys({'P', VK_ESCAPE})}, 0},
         {"Alt closes", {keys({VK_MENU})}, 0},
+        {"a pointer pushed aside leaves what the keys selected",
+         {keys({VK_DOWN, VK_DOWN}), [] { MoveTo({}, 600, 400); }, keys({VK_RETURN})},
+         11},
     };
     for (const auto& each : cases) {
         for (const auto& step : each.steps)
@@ -97,6 +106,47 @@ TEST_F(PopupMenusTest, TheOwnerHearsEachStep)
     };
     Meanwhile([] { Press('X'); });
     EXPECT_EQ(Track(100, 100), 12);
+}
+
+TEST_F(PopupMenusTest, WhatThePointerIsOnAndTheWayThereAreLit)
+{
+    HWND first = nullptr, second = nullptr;
+    const auto lit = [](HWND window, int y) { return Pixel(window, 2, y) == GetSysColor(COLOR_HIGHLIGHT); };
+    Meanwhile([&] { Click(first = Popup(), 50, 50); });
+    Meanwhile([&] { MoveTo(second = Popup(), 20, 5); });
+    Meanwhile([&] {
+        EXPECT_TRUE(lit(first, 50) && lit(second, 5));
+        MoveTo(first, 60, 50); // back to what opened it
+    });
+    Meanwhile([&] {
+        EXPECT_TRUE(lit(first, 50) && !lit(second, 5));
+        MoveTo(first, 60, 5); // past another item on the way out
+        MoveTo({}, 700, 500);
+    });
+    Meanwhile([&] {
+        EXPECT_TRUE(lit(first, 50) && !lit(first, 5));
+        Press(VK_MENU);
+    });
+    Track(100, 100);
+}
+
+TEST_F(PopupMenusTest, TheMenuKeysAskForOne)
+{
+    int asked = 0;
+    notices = [&](HWND, UINT message, WPARAM, LPARAM at) -> std::optional<LRESULT> {
+        if (message != WM_CONTEXTMENU)
+            return {};
+        EXPECT_EQ(at, -1);
+        ++asked;
+        Meanwhile([] { Press(VK_ESCAPE); });
+        Track(100, 100);
+        return 0;
+    };
+    SetFocus(owner);
+    Press(VK_APPS);
+    EXPECT_EQ(asked, 1);
+    Press(VK_SHIFT, VK_F10);
+    EXPECT_EQ(asked, 2);
 }
 
 TEST_F(PopupMenusTest, APressBesideItClosesItAndCounts)
@@ -386,6 +436,52 @@ TEST_F(PopupMenusTest, ItEndsWithWhatItDependsOn)
     begin(WM_MENUSELECT, [this] { DestroyWindow(owner); });
 }
 
+TEST_F(PopupMenusTest, AHostMayEndAnythingInAnyNotice)
+{
+    const std::pair<const char*, std::function<void()>> ends[] {
+        {"the owner", [this] { DestroyWindow(owner); }},
+        {"its page", [this] { DestroyWindow(GetParent(owner)); }},
+        {"the menu", [this] { DestroyMenu(menu); }},
+        {"its items",
+         [this] {
+             while (DeleteMenu(menu, 0, MF_BYPOSITION))
+                 ;
+         }},
+        {"the menu's window", [] { DestroyWindow(Popup()); }}};
+    DestroyMenu(menu);
+    for (UINT notice : {WM_ENTERMENULOOP, WM_INITMENU, WM_INITMENUPOPUP, WM_MEASUREITEM, WM_DRAWITEM, WM_MENUSELECT,
+                        WM_MENUCHAR, WM_EXITMENULOOP})
+        for (const auto& [what, end] : ends)
+            for (int time = 1, left = 0; left <= 0 && time < 8; ++time) { // each time that it comes
+                left = time;
+                const auto act = [&](HWND, UINT message, WPARAM, LPARAM) {
+                    if (message == notice && --left == 0)
+                        end();
+                    return std::optional<LRESULT>();
+                };
+                owner = MakeChild({0, 0, 800, 600}, act, MakeChild({0, 0, 900, 700}));
+                menu = CreatePopupMenu();
+                const HMENU sub = CreatePopupMenu();
+                AppendMenu(menu, MF_OWNERDRAW, 10, nullptr);
+                AppendMenu(menu, MF_POPUP, reinterpret_cast<UINT_PTR>(sub), "委托(&O)");
+                AppendMenu(sub, MF_OWNERDRAW, 20, nullptr);
+                AppendMenu(sub, MF_STRING, 21, "撤单(&C)");
+                bool pressed = false;
+                Meanwhile([&] {
+                    pressed = true;
+                    for (int key : {VK_DOWN, int('O'), int('X'), VK_DOWN, VK_LEFT, VK_RIGHT, VK_RETURN, VK_MENU})
+                        Press(key);
+                });
+                Track(100, 100, 0);
+                while (!pressed)
+                    Pump(), WaitMessage();
+                Pump();
+                EXPECT_FALSE(Popup() || GetCapture()) << what << " at notice " << time << " of " << NameOf(notice);
+                DestroyMenu(menu);
+                DestroyWindow(owner);
+            }
+}
+
 TEST_F(PopupMenusTest, ThePageLivesOnBelow)
 {
     COLORREF price = RGB(200, 0, 0);
@@ -398,8 +494,13 @@ TEST_F(PopupMenusTest, ThePageLivesOnBelow)
     };
     SetTimer(owner, 1, 100, nullptr);
     Meanwhile([] { Advance(100); });
-    Meanwhile([] {
+    Meanwhile([this] {
         EXPECT_EQ(Pixel({}, 50, 50), RGB(0, 150, 0));
+        EXPECT_EQ(Count(Popup(), {20, 0, 90, 17}, GetSysColor(COLOR_GRAYTEXT)), 0);
+        EnableMenuItem(menu, 10, MF_GRAYED); // trading stops
+    });
+    Meanwhile([] {
+        EXPECT_GT(Count(Popup(), {20, 0, 90, 17}, GetSysColor(COLOR_GRAYTEXT)), 20);
         Press(VK_ESCAPE);
     });
     Track(100, 100);
@@ -460,6 +561,7 @@ TEST_F(MenuBarTest, PressesAndKeysOpenIt)
          [] { Press(VK_MENU, 'F'); },
          {[] { Press(VK_RIGHT); }, [] { Press(VK_RETURN); }},
          "posted WM_COMMAND 10 code 0"},
+        {"Alt and a letter that none has", [] { Press(VK_MENU, 'Q'); }, {}, ""},
         {"Alt with another key is that key's", [] { Press(VK_MENU, VK_SHIFT); }, {}, ""},
     };
     MessageLog log(frame, {WM_COMMAND});
@@ -487,6 +589,26 @@ TEST_F(MenuBarTest, ItShowsWhatIsUnderThePointerAndWhetherTheWindowIsActive)
     EXPECT_GT(Count({}, first, grey), 20);
 }
 
+TEST_F(MenuBarTest, ANarrowWindowNeedsMoreLinesOfIt)
+{
+    const auto top = [this] {
+        CPoint client;
+        ClientToScreen(frame, &client);
+        return client.y;
+    };
+    EXPECT_EQ(top(), 142);
+    SetWindowPos(frame, nullptr, 100, 100, 130, 300, SWP_NOZORDER);
+    EXPECT_EQ(top(), 142 + 19);
+    Meanwhile([] { LetGo(); });
+    MessageLog log(frame, {WM_COMMAND});
+    Hold({}, 120, 133 + 19); // the last item has no menu
+    EXPECT_EQ(log.Take(), "posted WM_COMMAND 40 code 0");
+
+    AppendMenu(bar, MF_STRING, 41, "很长的一项很长的一项");
+    DrawMenuBar(frame);
+    EXPECT_EQ(top(), 142 + 2 * 19);
+}
+
 TEST_F(MenuBarTest, APartOfItCanBePaintedAnew)
 {
     const CRect item(0, -19, 46, 0);
@@ -504,4 +626,20 @@ TEST_F(MenuBarTest, TheSystemMenuActsOnTheWindow)
     Meanwhile([] { Press('R'); });
     RightClick({}, 300, 8);
     EXPECT_FALSE(IsZoomed(frame));
+
+    const auto place = [this] {
+        CRect r;
+        GetWindowRect(frame, r);
+        return r;
+    };
+    Meanwhile([] { Press('M'); });
+    Press(VK_MENU, VK_SPACE);
+    for (int key : {VK_RIGHT, VK_RIGHT, VK_UP, VK_RETURN, VK_DOWN})
+        Press(key);
+    EXPECT_EQ(place(), CRect(116, 92, 516, 392));
+    Meanwhile([] { Press('S'); });
+    Press(VK_MENU, VK_SPACE);
+    MoveTo({}, 310, 13); // the pointer was at 300, 8
+    Click({}, 310, 13);
+    EXPECT_EQ(place(), CRect(116, 92, 526, 397));
 }

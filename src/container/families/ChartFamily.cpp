@@ -2,6 +2,7 @@
 
 #include "chart/ChartDateTimeAxis.h"
 #include "chart/ChartStandardAxis.h"
+#include "grid/GridCtrl.h"
 
 ChartFamily::ChartFamily()
 {
@@ -28,8 +29,9 @@ bool ChartFamily::Chart_AddWnd(int x, int y, int width, int height, int& id, con
 bool ChartFamily::Chart_AddAsTooltip(int& id)
 {
     return AddTooltip<CEXChartCtrl>(WT_Chart, id, [] {
+        CGridCtrl::RegisterWindowClass();
         auto chart = std::make_unique<CEXChartCtrl>();
-        return chart->CreateEx(WS_EX_TOPMOST | WS_EX_TOOLWINDOW, "EXChartCtrl", nullptr, WS_POPUP, CW_USEDEFAULT,
+        return chart->CreateEx(WS_EX_TOPMOST | WS_EX_TOOLWINDOW, "ZAMGrid", nullptr, WS_POPUP, CW_USEDEFAULT,
                                CW_USEDEFAULT, CW_USEDEFAULT, CW_USEDEFAULT, nullptr, nullptr)
                    ? std::move(chart)
                    : nullptr;
@@ -69,13 +71,9 @@ void ChartFamily::OnKeyEventPlotArea(CChartCtrl* chart, KeyEvent event, char key
 
 bool ChartFamily::Chart_SetBackColor(int id, COLORREF colour)
 {
-    return WithWindow(id, [&](CEXChartCtrl& window) {
-        window.SetShiftBackColor(colour);
-        window.GetChartCtrl()->SetBackColor(colour);
-    });
+    return WithWindow(id, [&](CEXChartCtrl& window) { window.SetShiftBackColor(colour); })
+           && WithChart(id, [&](CChartCtrl& chart) { chart.SetBackColor(colour); });
 }
-
-static EGradientType Gradient(int type) { return static_cast<EGradientType>(std::clamp(type, 0, 3)); }
 
 bool ChartFamily::Chart_SetBackGradient(int id, COLORREF first, COLORREF second, int type)
 {
@@ -112,10 +110,8 @@ CHART(Chart_SetTitleColor, COLORREF, chart.GetTitle()->SetColor(value))
 
 bool ChartFamily::Chart_SetLegendVisable(int id, bool show)
 {
-    return WithWindow(id, [&](CEXChartCtrl& window) {
-        window.GetChartCtrl()->GetLegend()->SetVisible(show);
-        window.GetShowState()->legend = show;
-    });
+    return WithChart(id, [&](CChartCtrl& chart) { chart.GetLegend()->SetVisible(show); })
+           && WithWindow(id, [&](CEXChartCtrl& window) { window.GetShowState()->legend = show; });
 }
 
 bool ChartFamily::Chart_SetLegendFont(int id, int size, const std::string& face)
@@ -162,7 +158,9 @@ bool ChartFamily::Chart_CreateAxis(int id, int pos, int type)
 bool ChartFamily::Chart_SetGridVisable(int id, int pos, bool show)
 {
     return WithAxis(id, pos, [&](CChartAxis& axis) { axis.GetGrid()->SetVisible(show); })
-           && WithWindow(id, [&](CEXChartCtrl& window) { window.GetShowState()->grid[pos] = show; });
+           && WithWindow(id, [&](CEXChartCtrl& window) {
+                  window.GetShowState()->Grid(static_cast<CChartCtrl::EAxisPos>(pos)) = show;
+              });
 }
 
 #define AXIS(member, type, call) \

@@ -10,7 +10,6 @@
 #include "chart/ChartStrapSerie.h"
 #include "chart/ChartSurfaceSerie.h"
 
-static EGradientType Gradient(int type) { return static_cast<EGradientType>(std::clamp(type, 0, 3)); }
 static ChartMarker::Shape Shape(int type) { return static_cast<ChartMarker::Shape>(std::clamp(type, 0, 2)); }
 
 // --- making and removing them ---
@@ -59,8 +58,8 @@ bool ChartFamily::Chart_CreateStrapSerie(int id, int& serieId, bool top, bool ri
 bool ChartFamily::Chart_RemoveSerie(int id, int serieId)
 {
     return WithWindow(id, [&](CEXChartCtrl& window) {
-        window.RemoveSerie(serieId);
-        window.GetChartCtrl()->RemoveSerie(serieId);
+        if (window.RemoveSerie(serieId))
+            window.GetChartCtrl()->RemoveSerie(serieId);
     });
 }
 
@@ -96,12 +95,9 @@ void ChartFamily::Chart_LastUpDateCheckBoxSeries(int id)
 
 char* ChartFamily::KeepText(int id, const std::string& text) { return m_texts[id].emplace_back(text).data(); }
 
-// A substitute that stands for the series follows it.
-template <class Call> bool ChartFamily::ChangePoints(int id, int serieId, Call change)
+bool ChartFamily::ChangePoints(int id, int serieId, const std::function<void(CChartXYSerie&)>& change) const
 {
-    const bool changed = WithSerie<CChartXYSerie>(id, serieId, change);
-    WithWindow(id, [&](CEXChartCtrl& window) { window.PointsChanged(serieId); });
-    return changed;
+    return WithWindow(id, [&](CEXChartCtrl& window) { return window.ChangePoints(serieId, change); });
 }
 
 bool ChartFamily::Chart_AddXYPoint(int id, int serieId, double x, double y)
@@ -111,7 +107,9 @@ bool ChartFamily::Chart_AddXYPoint(int id, int serieId, double x, double y)
 
 bool ChartFamily::Chart_AddXYPointAttUserData(int id, int serieId, double x, double y, const std::string& text)
 {
-    return ChangePoints(id, serieId, [&](CChartXYSerie& serie) { serie.AddPoint(x, y, KeepText(id, text)); });
+    return WithSerie<CChartXYSerie>(id, serieId, [&](CChartXYSerie&) {
+        ChangePoints(id, serieId, [&, kept = KeepText(id, text)](CChartXYSerie& serie) { serie.AddPoint(x, y, kept); });
+    });
 }
 
 bool ChartFamily::Chart_AddXYPoints(int id, int serieId, double* x, double* y, int count)
@@ -231,9 +229,12 @@ void ChartFamily::TellOfSerie(CChartCtrl* chart, CChartMouseListener::MouseEvent
 bool ChartFamily::Chart_SetSeriesVisible(int id, int serieId, bool visible)
 {
     return WithSerie(id, serieId, [&](CChartSerie& serie) {
-        serie.SetVisible(visible);
-        if (!visible)
-            WithWindow(id, [&](CEXChartCtrl& window) { window.RemoveSerie(serieId); });
+        WithWindow(id, [&](CEXChartCtrl& window) {
+            if (visible)
+                return window.ShowSerie(serieId);
+            serie.SetVisible(false);
+            window.RemoveSerie(serieId);
+        });
     });
 }
 

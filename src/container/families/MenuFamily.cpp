@@ -5,6 +5,7 @@ BEGIN_MESSAGE_MAP(MenuFamily, ContainerCore)
     ON_WM_INITMENUPOPUP()
     ON_WM_MEASUREITEM()
     ON_WM_MENUCHAR()
+    ON_WM_SYSCOLORCHANGE()
 END_MESSAGE_MAP()
 
 constexpr int kImage = 19; // width and height of an item's picture
@@ -166,4 +167,12 @@ void MenuFamily::OnMeasureItem(int id, LPMEASUREITEMSTRUCT item)
 LRESULT MenuFamily::OnMenuChar(UINT letter, UINT flags, CMenu* menu)
 {
     return CNewMenu::FindKeyboardShortcut(letter, flags, menu);
+}
+
+void MenuFamily::OnSysColorChange()
+{
+    ContainerCore::OnSysColorChange();
+    CNewMenu::OnSysColorChange();
+    if (m_icons)
+        m_icons->OnSysColorChange();
 }

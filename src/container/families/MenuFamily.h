@@ -33,6 +33,7 @@ protected:
     void OnInitMenuPopup(CMenu*, UINT index, BOOL isSystem);
     void OnMeasureItem(int id, LPMEASUREITEMSTRUCT);
     LRESULT OnMenuChar(UINT letter, UINT flags, CMenu*);
+    void OnSysColorChange();
     DECLARE_MESSAGE_MAP()
 
 private:

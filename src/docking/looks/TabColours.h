@@ -3,6 +3,8 @@
 
 #include "StdAfx.h"
 
+class TabCtrl;
+
 namespace docking {
 
 class TabColour
@@ -30,5 +32,16 @@ struct WarmButtons
 {
     unsigned frame;
     bool Draw(CDC*, const CRect*, bool hover, bool pushed) const; // false: they are plain
+};
+
+// Tabs of a look with the buttons of a colour scheme.
+template <class Look, const auto& scheme> class ButtonsIn : public Look
+{
+protected:
+    void DrawButtonFrame(TabCtrl* control, CDC* dc, const CRect* rect, bool hover, bool pushed) override
+    {
+        if (!scheme.buttons.Draw(dc, rect, hover, pushed))
+            Look::DrawButtonFrame(control, dc, rect, hover, pushed);
+    }
 };
 }

@@ -127,9 +127,12 @@ void TabCtrlStyle_base::DrawTabImage(TabCtrl* control, CDC* dc, _HTAB* tab, cons
 
 void TabCtrlStyle_base::DrawTabText(TabCtrl* control, CDC* dc, _HTAB* tab, const CRect* rect, CRgn*)
 {
+    const CString text = control->GetTabText(tab);
     CRect r = *rect;
+    const int missing = dc->GetTextExtent(text).cy - r.Height(); // some looks leave less than a character's height
+    r.InflateRect(0, std::max(0, missing + 1) / 2);
     dc->SetTextColor(GetTabTextColor(control, tab));
-    dc->DrawText(control->GetTabText(tab), r, DT_SINGLELINE | DT_VCENTER | DT_END_ELLIPSIS);
+    dc->DrawText(text, r, DT_SINGLELINE | DT_VCENTER | DT_END_ELLIPSIS);
 }
 
 // --- buttons ---

@@ -86,7 +86,7 @@ void TabCtrlStyle_VS2003_client::DrawTabBack(TabCtrl* control, CDC* dc, _HTAB* t
         DrawPath(dc, {{r->left, bottom}, {r->left, r->top}, {r->right, r->top}}, light);
         DrawLine(dc, right, r->top + 1, right, r->bottom, dark);
     } else {
-        DrawPath(dc, {{r->left, r->top}, {r->left, bottom}, {right, bottom}}, light);
+        DrawPath(dc, {{r->left, r->top}, {r->left, bottom}, {r->right, bottom}}, light);
         DrawLine(dc, right, r->top, right, bottom, dark);
     }
 }

@@ -48,7 +48,7 @@ struct BarsTabScheme
 };
 extern const BarsTabScheme kClassicBarsTabs, kBlueBarsTabs, kSilverBarsTabs, kOliveBarsTabs;
 
-template <class Base, const BarsTabScheme& s> class BarsTabsIn : public Base
+template <class Base, const BarsTabScheme& s> class BarsTabsIn : public ButtonsIn<Base, s>
 {
 public:
     using Base::GetTabBorderColor;
@@ -60,13 +60,6 @@ public:
     COLORREF GetTabGradientDarkColor(TabCtrl*, bool hovered, bool disabled) override
     {
         return hovered && !disabled ? s.hoveredDark : s.dark;
-    }
-
-protected:
-    void DrawButtonFrame(TabCtrl* control, CDC* dc, const CRect* rect, bool hover, bool pushed) override
-    {
-        if (!s.buttons.Draw(dc, rect, hover, pushed))
-            Base::DrawButtonFrame(control, dc, rect, hover, pushed);
     }
 };
 template <const BarsTabScheme& scheme> using PlainBarsTabs = BarsTabsIn<TabCtrlStyle_VS2008_bars_base, scheme>;

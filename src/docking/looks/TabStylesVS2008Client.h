@@ -61,7 +61,7 @@ struct ClientTabScheme
 };
 extern const ClientTabScheme kClassicClientTabs, kBlueClientTabs, kSilverClientTabs, kOliveClientTabs;
 
-template <const ClientTabScheme& s> class ClientTabsIn : public TabCtrlStyle_VS2008_client_base
+template <const ClientTabScheme& s> class ClientTabsIn : public ButtonsIn<TabCtrlStyle_VS2008_client_base, s>
 {
 public:
     using TabCtrlStyle_VS2008_client_base::GetTabBorderColor;
@@ -81,13 +81,6 @@ public:
     COLORREF GetTabGradientDarkColor(TabCtrl*, bool selected, bool hovered, bool disabled) override
     {
         return Choose(selected, hovered, disabled, s.selectedDark, s.hoveredDark, s.dark, s.disabledDark);
-    }
-
-protected:
-    void DrawButtonFrame(TabCtrl* control, CDC* dc, const CRect* rect, bool hover, bool pushed) override
-    {
-        if (!s.buttons.Draw(dc, rect, hover, pushed))
-            TabCtrlStyle_base::DrawButtonFrame(control, dc, rect, hover, pushed);
     }
 
 private:

@@ -1,0 +1,273 @@
+// How the series of a chart with tools look together: one style for all, colours, labels of values, and the axes
+// around what shows.
+#include "chart/EXChartCtrl.h"
+
+#include "chart/ChartBarSerie.h"
+#include "chart/ChartFixedLineSerie.h"
+#include "chart/ChartLabel.h"
+#include "chart/ChartPointsSerie.h"
+#include "chart/ChartSurfaceSerie.h"
+
+// --- one style for all ---
+
+void CEXChartCtrl::SetStyle(Style style)
+{
+    if (style != m_style)
+        m_chart->KeepPanZoom([=, this] { ShowAs(style); });
+    else if (m_labelled) // the button of a style releases those of the labels
+        HideLabels();
+}
+
+void CEXChartCtrl::ShowAs(Style style)
+{
+    HideLabels();
+    RemoveSubstitutes();
+    m_style = style;
+    for (const Entry& entry : m_entries)
+        if (CChartXYSerie* serie = Registered(entry))
+            serie->SetVisible(false);
+    if (style != Own) {
+        const int barWidth = CalcBarWidth();
+        for (Entry& entry : m_entries)
+            MakeSubstitute(entry, barWidth);
+    }
+    for (size_t item = 0; item < m_entries.size(); ++item)
+        if (CChartXYSerie* shown = Shown(m_entries[item]))
+            shown->SetVisible(m_list->IsItemSelect(static_cast<int>(item)));
+    ApplyPalette();
+    FitEmptyAxes();
+}
+
+// One that fits itself to its series has no range while none of them shows.
+void CEXChartCtrl::FitEmptyAxes()
+{
+    for (int position = CChartCtrl::LeftAxis; position <= CChartCtrl::TopAxis; ++position) {
+        CChartAxis* axis = m_chart->GetAxis(static_cast<CChartCtrl::EAxisPos>(position));
+        double min = 0, max = 1;
+        if (axis)
+            axis->GetMinMax(min, max);
+        if (min == max && axis->IsAutomatic())
+            axis->SetAutomaticMode(axis->GetAutomaticMode());
+    }
+}
+
+void CEXChartCtrl::RemoveSubstitutes()
+{
+    for (Entry& entry : m_entries)
+        if (const unsigned id = std::exchange(entry.substitute, kNone); id != kNone)
+            m_chart->RemoveSerie(id);
+}
+
+void CEXChartCtrl::MakeSubstitute(Entry& entry, int barWidth)
+{
+    const CChartXYSerie* serie = Registered(entry);
+    if (!serie)
+        return;
+    const bool top = serie->GetSencondHorizontalAxis(), right = serie->GetSencondVerticalAxis();
+    CChartXYSerie* made = nullptr;
+    if (m_style == Lines) {
+        if (auto line = m_chart->CreateFixedLineSerie(top, right)) {
+            line->SetWidth(2);
+            line->SetPointType(ChartMarker::Rectangle);
+            line->SetPointSize(0, 0);
+            made = line;
+        }
+    } else if (m_style == Bars) {
+        if (auto bars = m_chart->CreateBarSerie(top, right)) {
+            bars->SetBorderWidth(1);
+            bars->SetBarWidth(barWidth);
+            bars->SetBaseLine(true, 0);
+            bars->SetStacked(false);
+            bars->SetGroupId(333); // all side by side
+            CChartBarSerie::SetInterSpace(0);
+            bars->ShowGradient(false);
+            made = bars;
+        }
+    } else if (m_style == Markers) {
+        if (auto points = m_chart->CreatePointsSerie(top, right)) {
+            points->SetPointType(ChartMarker::Triangle);
+            points->SetPointSize(6, 6);
+            made = points;
+        }
+    } else if (auto surface = m_chart->CreateSurfaceSerie(top, right)) {
+        surface->SetFillStyle(CChartSurfaceSerie::Solid);
+        made = surface;
+    }
+    if (!made)
+        return;
+    made->SetName(serie->GetName());
+    entry.substitute = made->GetSerieId();
+    CopyPoints(*serie, *made);
+}
+
+void CEXChartCtrl::CopyPoints(const CChartXYSerie& from, CChartXYSerie& to)
+{
+    const unsigned count = from.GetPointsCount();
+    std::vector<double> x(count), y(count);
+    for (unsigned index = 0; index < count; ++index) {
+        x[index] = from.GetXValue(index);
+        y[index] = from.GetYPointValue(index);
+    }
+    to.SetPoints(x.data(), y.data(), count);
+}
+
+bool CEXChartCtrl::ChangePoints(int serieId, const std::function<void(CChartXYSerie&)>& change)
+{
+    CChartXYSerie* const serie = m_chart ? dynamic_cast<CChartXYSerie*>(m_chart->GetSerie(serieId)) : nullptr;
+    if (!serie)
+        return false;
+    change(*serie);
+    const int item = m_style != Own ? EntryOf(serieId) : -1;
+    CChartXYSerie* const shown = item != -1 ? Shown(m_entries[item]) : serie;
+    if (shown == serie || !shown)
+        return true;
+    change(*shown);
+    const unsigned count = serie->GetPointsCount();
+    const auto differsAt = [&](unsigned index) { return serie->GetXValue(index) != shown->GetXValue(index); };
+    if (count && (differsAt(0) || differsAt(count - 1))) // it keeps them in another order
+        CopyPoints(*serie, *shown);
+    return true;
+}
+
+void CEXChartCtrl::ShowSerie(int serieId)
+{
+    const int item = EntryOf(serieId);
+    if (CChartSerie* serie = item != -1 ? Shown(m_entries[item]) : m_chart->GetSerie(serieId))
+        serie->SetVisible(true);
+    FitEmptyAxes();
+}
+
+// --- looks that depend on all series ---
+
+int CEXChartCtrl::CalcBarWidth() const
+{
+    CRect window;
+    GetWindowRect(window);
+    unsigned points = 0, bars = 0;
+    for (const Entry& entry : m_entries) {
+        if (const CChartXYSerie* serie = Registered(entry))
+            points = std::max(points, serie->GetPointsCount());
+        const CChartXYSerie* shown = Shown(entry);
+        bars += shown && shown->IsVisible() && (m_style == Bars || (m_style == Own && entry.kind == Bar));
+    }
+    const int places = static_cast<int>(points * (bars + 1));
+    return places ? std::clamp((window.Width() - 120) / places, 2, 46) : 0;
+}
+
+using Balloon = CChartBalloonLabel<SChartXYPoint>;
+
+// The colour is the curve's; the text stands out from it.
+static void Paint(Balloon& label, COLORREF colour)
+{
+    const int brightness = (GetRValue(colour) * 3 + GetGValue(colour) * 6 + GetBValue(colour)) / 10;
+    label.SetTextColor(brightness < 140 ? RGB(255, 255, 255) : 0);
+    label.SetBackgroundColor(colour);
+    label.SetLineColor(colour);
+    label.SetBorderColor(colour);
+}
+
+// With the labels that wear the colour of the curve.
+static void Paint(CChartXYSerie& serie, COLORREF colour)
+{
+    const COLORREF before = serie.GetColor();
+    serie.SetColor(colour);
+    for (unsigned index = 0; before != colour && serie.HasLabels() && index < serie.GetPointsCount(); ++index)
+        if (auto label = dynamic_cast<Balloon*>(serie.GetPointLabel(index)); label && label->GetBackgroundColor() == before)
+            Paint(*label, colour);
+}
+
+// The visible series wear the first colours in the list's order, whatever stands for them.
+void CEXChartCtrl::ApplyPalette()
+{
+    if (m_palette.empty())
+        return;
+    const ChartBatch batch(*m_chart);
+    const int barWidth = CalcBarWidth();
+    size_t next = 0;
+    for (const Entry& entry : m_entries) {
+        CChartXYSerie* serie = Shown(entry);
+        if (!serie || !serie->IsVisible())
+            continue;
+        const COLORREF colour = m_palette[next++ % m_palette.size()];
+        Paint(*serie, colour);
+        if (auto line = dynamic_cast<CChartFixedLineSerie*>(serie)) {
+            line->SetPointColor(colour);
+            line->SetBorderColor(colour);
+        } else if (auto points = dynamic_cast<CChartPointsSerie*>(serie)) {
+            points->SetBorderColor(colour);
+        } else if (auto bars = dynamic_cast<CChartBarSerie*>(serie)) {
+            bars->SetBorderColor(colour);
+            if (m_style == Bars || m_tools.IsEnabled(CChartShift::SeriesList))
+                bars->SetBarWidth(barWidth);
+        }
+    }
+}
+
+// Each to the series that show, with half a tick to spare.
+void CEXChartCtrl::FitVerticalAxes()
+{
+    if (!m_tools.IsEnabled(CChartShift::SeriesList))
+        return;
+    struct Range
+    {
+        double min = 0, max = 0;
+        bool known = false;
+    } ranges[2]; // left, right
+    m_chart->GoToFirstSerie();
+    while (const CChartSerie* serie = m_chart->GetNextSerie()) {
+        double min, max;
+        if (!serie->IsVisible() || !serie->GetSerieYMinMax(min, max))
+            continue;
+        Range& range = ranges[serie->GetSencondVerticalAxis()];
+        range = {range.known ? std::min(range.min, min) : min, range.known ? std::max(range.max, max) : max, true};
+    }
+    for (const bool right : {false, true}) {
+        CChartAxis* axis = right ? m_chart->GetRightAxis() : m_chart->GetLeftAxis();
+        if (!axis)
+            continue;
+        axis->SetAutomatic(true);
+        const Range& range = ranges[right];
+        const double spare = range.min != range.max ? axis->GetTickIncrement() / 2 : 0;
+        axis->SetMinMax(range.min - spare, range.max + spare);
+        axis->SetAutomatic(false);
+    }
+}
+
+// --- labels of values ---
+
+void CEXChartCtrl::HideLabels()
+{
+    m_labelled = false;
+    for (const Entry& entry : m_entries)
+        for (CChartXYSerie* serie : {Registered(entry), Shown(entry)})
+            for (unsigned index = 0; serie && serie->HasLabels() && index < serie->GetPointsCount(); ++index)
+                if (auto label = serie->GetPointLabel(index))
+                    label->SetVisible(false);
+}
+
+// Labels stay with their points once they are made, and show as they are wanted.
+void CEXChartCtrl::ShowLabels(bool extremesOnly, bool show)
+{
+    m_labelled = show;
+    for (const Entry& entry : m_entries) {
+        CChartXYSerie* serie = Shown(entry);
+        double min, max;
+        if (!serie || !serie->IsVisible() || dynamic_cast<CChartSurfaceSerie*>(serie)
+            || !serie->GetSerieYMinMax(min, max))
+            continue;
+        for (unsigned index = 0; index < serie->GetPointsCount(); ++index) {
+            const double value = serie->GetYPointValue(index);
+            const bool wanted = show && (!extremesOnly || value == min || value == max);
+            auto label = serie->GetPointLabel(index);
+            if (!label && wanted) {
+                CString text;
+                text.Format("%.2lf", value);
+                Balloon* const made = serie->CreateBalloonLabel(index, static_cast<LPCSTR>(text));
+                Paint(*made, serie->GetColor());
+                label = made;
+            }
+            if (label)
+                label->SetVisible(wanted);
+        }
+    }
+}
