@@ -46,6 +46,7 @@ void Open(CChartCtrl& chart, CWnd* page)
     chart.Create(page, CRect(), 1, WS_CHILD | WS_VISIBLE);
     chart.SetBackColor(kWhite);
     chart.SetBorderColor(kLine);
+    chart.SetZoomRectColor(kBlue);
     chart.EnableShowBorder(true);
     CChartLegend& legend = *chart.GetLegend();
     legend.SetFont(90, "宋体");
@@ -90,6 +91,8 @@ public:
         for (CChartCtrl* chart : {&m_prices, &m_volumes}) {
             const ChartBatch batch(*chart);
             ::Open(*chart, page);
+            chart->SetZoomEnabled(false); // the day stays whole, and both plots together
+            chart->SetPanEnabled(false);
             CChartStandardAxis& time = Dress(chart->CreateStandardAxis(CChartCtrl::BottomAxis));
             time.SetMinMax(0, kMinutes);
             time.EnableCustomTick(true);

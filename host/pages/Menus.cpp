@@ -391,7 +391,10 @@ private:
         dc.SetBkMode(TRANSPARENT);
         dc.SelectObject(&m_font);
         dc.SetTextColor(kBlue);
-        dc.DrawText(m_said, -1, CRect(16, 0, client.right, kTop), DT_SINGLELINE | DT_VCENTER);
+        CRect looks;
+        m_looks.GetWindowRect(looks);
+        ScreenToClient(looks);
+        dc.DrawText(m_said, -1, CRect(16, 0, looks.left - 8, kTop), DT_SINGLELINE | DT_VCENTER | DT_END_ELLIPSIS);
     }
     BOOL OnEraseBkgnd(CDC*) { return TRUE; }
     void OnSize(UINT, int width, int height)
@@ -405,6 +408,7 @@ private:
             bar->MoveWindow(left, kBarTop, right - left, kBarHeight);
             right = left - kGap;
         }
+        InvalidateRect(CRect(0, 0, width, kTop));
         m_list.MoveWindow(12, kTop, width - 24, height - kTop - 12);
         m_list.SetColumnWidth(Group, kColumns[Group].width);
         m_list.ExpandLastColumn();

@@ -9,7 +9,7 @@
 #include "reports/TListTree.h"
 #include "reports/VList.h"
 
-#include "shellapi.h"
+#include <shellapi.h>
 
 namespace {
 
@@ -278,10 +278,24 @@ private:
 
     // A head was dragged, and all was drawn anew.
     void ManualResizeColNotify(CGridCtrl*, int, int) override { m_list->ChangeColorByCompareCol(); }
-    void LButtonClkNotify(CGridCtrl* list, int, int) override
+    void LButtonClkNotify(CGridCtrl*, int row, int col) override
     {
-        if (!list->IsValid(list->GetFocusCell())) // the list was sorted: the keys go on from the top
-            list->SetFocusCell(list->GetFixedRowCount(), list->GetFixedColumnCount());
+        if (m_list->IsValid(m_list->GetFocusCell()))
+            OpenLink(row, col);
+        else // the list was sorted: the keys go on from the top
+            m_list->SetFocusCell(m_list->GetFixedRowCount(), m_list->GetFixedColumnCount());
+    }
+
+    // The report behind it. A click on a head may have moved the record: each knows its first row.
+    void OpenLink(int row, int col)
+    {
+        const int first = static_cast<int>(m_list->GetItemData(row, col));
+        const int head = m_list->GetHorizontal() ? col : first;
+        const int record = m_list->GetHorizontal() ? first - m_list->GetFixedRowCount() : col - m_list->GetFixColNum();
+        sg_cell cell;
+        const int address = m_list->GetCellData(cell, head, record) ? cell.text.Find("URL:") : -1;
+        if (address >= 0)
+            ShellExecute(nullptr, "open", cell.text.Mid(address + 4), nullptr, nullptr, SW_SHOWNORMAL);
     }
     void LButtonDblClkNotify(CGridCtrl*, const CString&, int, int) override {}
     void SelectChangedNotify(CGridCtrl*, int, int) override {}

@@ -105,6 +105,18 @@ public:
             place(cancelled ? m_start : m_now);
         SendMessage(m_window, WM_EXITSIZEMOVE, 0, 0);
     }
+    bool Takes(int key) const override { return key == VK_RETURN || (key >= VK_LEFT && key <= VK_DOWN); }
+    void Key(int key) override
+    {
+        constexpr POINT kSteps[] {{-8, 0}, {0, -8}, {8, 0}, {0, 8}}; // Left, Up, Right, Down
+        if (key == VK_RETURN) {
+            EndPress(false);
+            return;
+        }
+        m_from.x -= kSteps[key - VK_LEFT].x;
+        m_from.y -= kSteps[key - VK_LEFT].y;
+        Move(TheInput().pointer);
+    }
 
 private:
     RECT moved(POINT screen) const
@@ -220,9 +232,10 @@ LRESULT DefaultFramePress(Window& w, int hit, POINT screen, bool twice)
 LRESULT DefaultSystemCommand(Window& w, UINT command, POINT screen)
 {
     const UINT detail = command & 0xF;
+    const POINT from = detail ? screen : TheInput().pointer; // chosen in the system menu it follows the free pointer
     switch (command & 0xFFF0) {
-    case SC_MOVE: drag(w, HTCAPTION, screen); break;
-    case SC_SIZE: drag(w, detail ? HTLEFT + static_cast<int>(detail) - 1 : HTBOTTOMRIGHT, screen); break;
+    case SC_MOVE: drag(w, HTCAPTION, from); break;
+    case SC_SIZE: drag(w, detail ? HTLEFT + static_cast<int>(detail) - 1 : HTBOTTOMRIGHT, from); break;
     case SC_MINIMIZE: ShowWindow(w.handle, SW_MINIMIZE); break;
     case SC_MAXIMIZE: ShowWindow(w.handle, SW_SHOWMAXIMIZED); break;
     case SC_RESTORE: ShowWindow(w.handle, SW_RESTORE); break;

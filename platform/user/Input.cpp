@@ -229,16 +229,17 @@ bool introduce(const InputEvent& event, const Aim& aim, const MSG& message)
     return IsWindow(aim.window);
 }
 
-// A press in progress takes the pointer's events itself, and Escape.
+// A press in progress takes the pointer's events itself, and some keys.
 bool isForPress(const InputEvent& event)
 {
-    return !event.IsKey() || (event.what == InputEvent::KeyDown && event.key == VK_ESCAPE);
+    return !event.IsKey()
+           || (event.what == InputEvent::KeyDown && (event.key == VK_ESCAPE || CurrentPress()->Takes(event.key)));
 }
 
 void feedPress(const InputEvent& event)
 {
     if (event.IsKey())
-        EndPress(true);
+        event.key == VK_ESCAPE ? EndPress(true) : CurrentPress()->Key(event.key);
     else if (event.what == InputEvent::Move)
         CurrentPress()->Move(event.at);
     else if (event.what == InputEvent::ButtonUp && event.button == input::Button::Left)

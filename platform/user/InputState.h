@@ -61,6 +61,8 @@ public:
     virtual ~Press() = default;
     virtual void Move(POINT screen) = 0;
     virtual void End(POINT screen, bool cancelled) = 0;
+    virtual bool Takes(int /*key*/) const { return false; } // besides Escape, which cancels
+    virtual void Key(int) {}
 };
 void BeginPress(HWND, std::shared_ptr<Press>); // captures the pointer
 std::shared_ptr<Press> CurrentPress();

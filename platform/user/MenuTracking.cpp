@@ -98,6 +98,12 @@ void MenuTracker::LetGo()
         ReleaseCapture();
 }
 
+void MenuTracker::Repaint() const
+{
+    for (const auto& each : m_open)
+        InvalidateRect(each->Handle(), nullptr, TRUE);
+}
+
 void MenuTracker::GiveUp()
 {
     m_over = true;
@@ -331,6 +337,12 @@ void MenuTracker::OnTimer(size_t level, UINT_PTR timer)
 }
 
 bool HasOpenMenu() { return MenuTracker::Current(); }
+
+void RepaintMenus()
+{
+    if (const MenuTracker* tracker = MenuTracker::Current())
+        tracker->Repaint();
+}
 
 void EndMenus()
 {

@@ -30,6 +30,7 @@ public:
     // Shows a pop-up until something is chosen or nothing will be. False: it could not be shown.
     bool Run(HMENU, const Placing&);
     std::optional<UINT> Chosen() const { return m_chosen; }
+    void Repaint() const;
     void GiveUp(); // at once: the person is needed elsewhere
 
 protected:

@@ -291,6 +291,8 @@ static DWORD setState(HMENU menu, UINT item, UINT flags, UINT mask)
         return UINT_MAX;
     const UINT old = place->state & mask;
     place->state = (place->state & ~mask) | (flags & mask);
+    if (old != (flags & mask))
+        RepaintMenus();
     return old;
 }
 

@@ -126,6 +126,7 @@ private:
     bool IsSecondary() const { return m_secondary; }
     void RegisterSeries(CChartSerie*);
     void UnregisterSeries(CChartSerie*);
+    bool TakesTextsFrom(const CChartSerie& serie) const { return m_customTicks && m_activeSeries == &serie; }
     bool RefreshAutoAxis();       // fits an automatic range to its series
     bool RefreshScreenAutoAxis(); // only in the mode that follows the other axis
     void UndoZoom() { SetMinMax(m_unzoomedMin, m_unzoomedMax); }

@@ -52,6 +52,7 @@ public:
 protected:
     void DrawPoints(CDC*, unsigned first, unsigned end) const override;
     int Reach() const override;
+    bool MattersWhileHidden() const override { return m_stacked || CChartXYSerie::MattersWhileHidden(); }
 
 private:
     CRect GetBarRectangle(unsigned index) const;

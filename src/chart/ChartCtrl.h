@@ -59,6 +59,7 @@ public:
     CChartAxis* GetTopAxis() const { return GetAxis(TopAxis); }
     void RemoveAllAxes();
     void UndoPanZoom();
+    void KeepPanZoom(const std::function<void()>& change); // automatic axes would fit themselves to changed series
 
     // --- series: along the bottom or the top axis, up the left or the right one; null without both ---
     CChartPointsSerie* CreatePointsSerie(bool secondaryHorizontal = false, bool secondaryVertical = false);
@@ -195,6 +196,7 @@ private:
     bool HasOverlays() const;
 
     // --- points that come one by one are added to the picture when it is painted ---
+    bool NamesTicks(const CChartSerie&) const;      // an axis shows the texts of its points
     bool FitsIntoPicture(const CChartSerie&) const; // its new points change nothing else
     void AwaitNewPoints(CChartSerie&);
     void DrawNewPoints();

@@ -135,10 +135,17 @@ void CChartCtrl::DrawPlot(CDC* dc, void (CChartSerie::*drawSerie)(CDC*))
 
 // --- points that came one by one ---
 
+bool CChartCtrl::NamesTicks(const CChartSerie& serie) const
+{
+    return std::any_of(std::begin(m_axes), std::end(m_axes),
+                       [&](const auto& axis) { return axis && axis->TakesTextsFrom(serie); });
+}
+
 bool CChartCtrl::FitsIntoPicture(const CChartSerie& serie) const
 {
     const auto isFixed = [](const CChartAxis* axis) { return !axis || !axis->FollowsEachPoint(); };
-    return serie.DrawsNewPointsAlone() && isFixed(serie.m_horizontalAxis) && isFixed(serie.m_verticalAxis);
+    return serie.DrawsNewPointsAlone() && !NamesTicks(serie) && isFixed(serie.m_horizontalAxis)
+           && isFixed(serie.m_verticalAxis);
 }
 
 void CChartCtrl::AwaitNewPoints(CChartSerie& serie)

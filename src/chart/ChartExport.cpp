@@ -98,32 +98,29 @@ bool CChartCtrl::SaveAsBmp(int width, int height, const std::string& file, const
 
 void CChartCtrl::SaveClipBoard()
 {
-    if (!OpenClipboard())
+    CBitmap picture;
+    CDC dc;
+    const bool drawn = DrawPicture(dc, picture, ClientRect().Size());
+    RefreshCtrl();
+    if (!drawn || !OpenClipboard())
         return;
     EmptyClipboard();
-    {
-        CBitmap picture;
-        CDC dc;
-        if (DrawPicture(dc, picture, ClientRect().Size())) {
-            dc.DeleteDC();
-            SetClipboardData(CF_BITMAP, picture.Detach()); // the clipboard's from now on
-        }
-    }
+    dc.DeleteDC();
+    SetClipboardData(CF_BITMAP, picture.Detach()); // the clipboard's from now on
     CloseClipboard();
-    RefreshCtrl();
 }
 
 // --- on paper ---
 
 void CChartCtrl::Print(const std::string& title, CPrintDialog* dialog)
 {
+    const HWND window = m_hWnd;
     CPrintDialog own(FALSE);
-    if (!dialog && own.DoModal() != IDOK)
+    if (!window || (!dialog && own.DoModal() != IDOK))
         return;
     CDC printer;
-    if (!printer.Attach((dialog ? dialog : &own)->GetPrinterDC()) || !m_hWnd)
-        return;
-    PrintPages(*this, printer, title.c_str());
+    if (printer.Attach((dialog ? dialog : &own)->GetPrinterDC()) && IsWindow(window)) // it may have gone meanwhile
+        PrintPages(*this, printer, title.c_str());
     if (dialog)
         printer.Detach(); // the caller's
 }

@@ -26,7 +26,7 @@ protected:
     CChartSerieBase<T>* m_series;
 };
 
-// A rounded box with a line of text above the point, and a stem down to it.
+// A rounded box with a line of text above the point, and a stem down to it; below it where the plot has no room.
 template <class T> class CChartBalloonLabel : public CChartLabel<T>
 {
 public:
@@ -37,8 +37,9 @@ public:
     void SetBackgroundColor(COLORREF colour) { this->Set(m_backColour, colour); }
     COLORREF GetBackgroundColor() const { return m_backColour; }
     void SetBorderColor(COLORREF colour) { this->Set(m_borderColour, colour); }
+    void SetTextColor(COLORREF colour) { this->Set(m_textColour, colour); }
 
 private:
-    COLORREF m_lineColour = 0xFFFFFF, m_backColour = 0xE1FFFF, m_borderColour = 0;
+    COLORREF m_lineColour = 0xFFFFFF, m_backColour = 0xE1FFFF, m_borderColour = 0, m_textColour = 0;
     CChartFont m_font;
 };

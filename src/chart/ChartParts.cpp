@@ -27,6 +27,11 @@ CChartDateTimeAxis* CChartCtrl::CreateDateTimeAxis(EAxisPos p) { return AttachNe
 
 void CChartCtrl::AttachCustomAxis(CChartAxis* axis, EAxisPos position)
 {
+    if (!axis)
+        return;
+    for (auto& slot : m_axes)
+        if (slot.get() == axis) // moves
+            slot.release();
     axis->SetParent(this);
     axis->SetSecondary(position == RightAxis || position == TopAxis);
     axis->SetHorizontal(position == BottomAxis || position == TopAxis);
@@ -61,6 +66,23 @@ void CChartCtrl::UndoPanZoom()
     for (const EAxisPos position : {BottomAxis, LeftAxis, TopAxis, RightAxis})
         if (m_axes[position])
             m_axes[position]->UndoZoom();
+}
+
+void CChartCtrl::KeepPanZoom(const std::function<void()>& change)
+{
+    struct View
+    {
+        CChartAxis* axis;
+        double min, max;
+    };
+    std::vector<View> zoomed;
+    for (const auto& axis : m_axes)
+        if (axis && (axis->m_min != axis->m_unzoomedMin || axis->m_max != axis->m_unzoomedMax))
+            zoomed.push_back({axis.get(), axis->m_min, axis->m_max});
+    change();
+    for (const View& view : zoomed)
+        view.axis->SetZoomMinMax(view.min, view.max);
+    RefreshCtrl();
 }
 
 // --- series ---
@@ -100,9 +122,15 @@ bool CChartCtrl::AttachCustomSerie(CChartSerie* serie, bool secondaryHorizontal,
     const ChartBatch batch(*this);
     serie->SetPlottingRect(m_plot);
     serie->SetColor(kColours[m_series.size() % std::size(kColours)]);
+    for (CChartAxis* axis : {serie->m_verticalAxis, serie->m_horizontalAxis}) // it may move
+        if (axis) {
+            axis->UnregisterSeries(serie);
+            axis->RefreshAutoAxis();
+        }
     serie->m_verticalAxis = vertical;
     serie->m_horizontalAxis = horizontal;
-    m_series[serie->GetSerieId()].reset(serie);
+    if (auto& place = m_series[serie->GetSerieId()]; place.get() != serie)
+        place.reset(serie);
     for (CChartAxis* axis : {vertical, horizontal}) {
         axis->RegisterSeries(serie);
         axis->RefreshAutoAxis();

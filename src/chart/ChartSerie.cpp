@@ -24,7 +24,7 @@ void CChartSerie::RefreshAutoAxes(bool refresh)
 
 bool CChartSerie::CanDraw(const CDC* dc) const
 {
-    return m_visible && m_horizontalAxis && m_verticalAxis && CanDrawOn(dc);
+    return m_visible && m_horizontalAxis && m_verticalAxis && !m_plottingRect.IsRectEmpty() && CanDrawOn(dc);
 }
 
 // --- through its axes ---

@@ -70,7 +70,7 @@ protected:
     void RefreshAutoAxes(bool refresh); // fits both axes; draws at most once
     bool NotifyMouseClickEnabled() const { return m_notifyClicks; }
     bool NotifyMouseMoveEnabled() const { return m_notifyMoves; }
-    bool CanDraw(const CDC*) const; // visible, with both axes and something to draw on
+    bool CanDraw(const CDC*) const; // visible, with both axes and room to draw in
 
     CChartAxis *m_verticalAxis = nullptr, *m_horizontalAxis = nullptr; // null: gone
     bool m_visible = true, m_shadow = false;

@@ -12,6 +12,8 @@ template <class T> void CChartSerieBase<T>::Add(const T& point)
         MoveLabels([=](unsigned old) { return old < index ? old : old + 1; });
     if (m_visible)
         ShowNewPoints(1, isLast);
+    else if (MattersWhileHidden())
+        Refresh();
 }
 
 template <class T> void CChartSerieBase<T>::Add(std::vector<T>&& points)
@@ -69,6 +71,8 @@ template <class T> void CChartSerieBase<T>::RemovePointsFromEnd(unsigned count)
                   [=](const auto& label) { return label.first >= after && (label.first < before || !after); });
     RefreshAutoAxes(true);
 }
+
+template <class T> bool CChartSerieBase<T>::MattersWhileHidden() const { return m_parent->NamesTicks(*this); }
 
 // --- labels ---
 

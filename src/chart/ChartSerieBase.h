@@ -67,6 +67,7 @@ protected:
     // --- what each kind of series draws ---
     virtual void DrawPoints(CDC*, unsigned first, unsigned end) const = 0;
     virtual bool JoinsPoints() const { return false; } // new points are drawn together with the last one before them
+    virtual bool MattersWhileHidden() const;           // its points change what others show
     virtual int Reach() const = 0; // pixels around a point's place that its mark covers, or is hit in; no shadow
 
     // --- finding points ---

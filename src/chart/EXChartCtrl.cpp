@@ -129,12 +129,10 @@ LRESULT CEXChartCtrl::OnShiftCommand(WPARAM button, LPARAM)
             SetStyle(static_cast<Style>(button));
             break;
         case CChartShift::Extremes:
-            m_allLabels = false;
-            ShowLabels(true, m_extremeLabels = !m_extremeLabels);
+            ShowLabels(true, m_tools.IsPressed(CChartShift::Extremes));
             break;
         case CChartShift::AllValues:
-            m_extremeLabels = false;
-            ShowLabels(false, m_allLabels = !m_allLabels);
+            ShowLabels(false, m_tools.IsPressed(CChartShift::AllValues));
             break;
         case CChartShift::Legend:
             m_chart->GetLegend()->SetVisible(!m_chart->GetLegend()->IsVisible());
@@ -292,7 +290,7 @@ void CEXChartCtrl::Flush()
     if (!m_chart || !m_list)
         return;
     m_palette.clear();
-    m_allLabels = m_extremeLabels = false;
+    m_labelled = false;
     m_tools.ResetToggles();
     RemoveAllSeries();
     for (int button = 0; button < CChartShift::ButtonCount; ++button)

@@ -76,6 +76,7 @@ private:
     bool HasList() const { return m_tools.IsEnabled(CChartShift::SeriesList) && m_tools.IsPressed(CChartShift::SeriesList); }
 
     void SetStyle(Style);
+    void ShowAs(Style);
     void ResetTypeButtons();
     CChartXYSerie* Registered(const Entry&) const; // null: the host removed it
     CChartXYSerie* Shown(const Entry&) const;      // its substitute while it has one
@@ -97,6 +98,6 @@ private:
     std::unique_ptr<CZAMCheckBoxList> m_list;
     std::vector<Entry> m_entries;
     Style m_style = Own;
-    bool m_toolsShown = false, m_allLabels = false, m_extremeLabels = false;
+    bool m_toolsShown = false, m_labelled = false; // the person wants to see values
     std::vector<COLORREF> m_palette; // of the visible series, in the list's order
 };

@@ -12,8 +12,14 @@
 
 void CEXChartCtrl::SetStyle(Style style)
 {
-    if (style == m_style)
-        return;
+    if (style != m_style)
+        m_chart->KeepPanZoom([=, this] { ShowAs(style); });
+    else if (m_labelled) // the button of a style releases those of the labels
+        HideLabels();
+}
+
+void CEXChartCtrl::ShowAs(Style style)
+{
     HideLabels();
     RemoveSubstitutes();
     m_style = style;
@@ -150,8 +156,11 @@ int CEXChartCtrl::CalcBarWidth() const
 
 using Balloon = CChartBalloonLabel<SChartXYPoint>;
 
+// The colour is the curve's; the text stands out from it.
 static void Paint(Balloon& label, COLORREF colour)
 {
+    const int brightness = (GetRValue(colour) * 3 + GetGValue(colour) * 6 + GetBValue(colour)) / 10;
+    label.SetTextColor(brightness < 140 ? RGB(255, 255, 255) : 0);
     label.SetBackgroundColor(colour);
     label.SetLineColor(colour);
     label.SetBorderColor(colour);
@@ -228,10 +237,10 @@ void CEXChartCtrl::FitVerticalAxes()
 
 void CEXChartCtrl::HideLabels()
 {
-    m_allLabels = m_extremeLabels = false;
+    m_labelled = false;
     for (const Entry& entry : m_entries)
-        if (CChartXYSerie* serie = Registered(entry); serie && serie->HasLabels())
-            for (unsigned index = 0; index < serie->GetPointsCount(); ++index)
+        for (CChartXYSerie* serie : {Registered(entry), Shown(entry)})
+            for (unsigned index = 0; serie && serie->HasLabels() && index < serie->GetPointsCount(); ++index)
                 if (auto label = serie->GetPointLabel(index))
                     label->SetVisible(false);
 }
@@ -239,6 +248,7 @@ void CEXChartCtrl::HideLabels()
 // Labels stay with their points once they are made, and show as they are wanted.
 void CEXChartCtrl::ShowLabels(bool extremesOnly, bool show)
 {
+    m_labelled = show;
     for (const Entry& entry : m_entries) {
         CChartXYSerie* serie = Shown(entry);
         double min, max;

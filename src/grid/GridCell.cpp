@@ -24,7 +24,8 @@ void CGridCell::Reset()
     m_text = "";
     SetData(0);
     SetImage(-1);
-    m_format = m_margin = UseDefault;
+    m_format = UseDefault;
+    m_margin = DefaultMargin;
     m_textColour = m_backColour = CLR_DEFAULT;
     SetFont(nullptr);
     m_grid = nullptr;
@@ -42,6 +43,12 @@ void CGridCell::SetText(LPCTSTR text)
         MeasureLines();
 }
 
+void CGridCell::SetData(LPARAM data)
+{
+    m_data = static_cast<int>(data);
+    Keep(&Rare::farData, data ^ m_data);
+}
+
 void CGridCell::SetFormat(DWORD format)
 {
     m_format = format;
@@ -52,7 +59,7 @@ void CGridCell::SetFormat(DWORD format)
 void CGridCell::SetFont(const LOGFONT* font)
 {
     if (font || OwnFont())
-        OwnExtras().font = font ? std::make_unique<LOGFONT>(*font) : nullptr;
+        OwnExtras().font = font ? SharedLook(*font) : nullptr;
     if (Wraps())
         MeasureLines();
 }
@@ -69,7 +76,7 @@ DWORD CGridCell::GetFormat() const
 
 UINT CGridCell::GetMargin() const
 {
-    if (m_margin != UseDefault)
+    if (m_margin != DefaultMargin)
         return m_margin;
     const CGridCellBase* standard = GetDefaultCell();
     return standard && standard != this ? standard->GetMargin() : 0;

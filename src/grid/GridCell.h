@@ -19,18 +19,18 @@ public:
 
     void SetText(LPCTSTR) override;
     void SetImage(int image) override { Keep(&Rare::image, image); }
-    void SetData(LPARAM data) override { Keep(&Rare::data, data); }
+    void SetData(LPARAM) override;
     void SetFormat(DWORD) override;
     void SetTextClr(COLORREF colour) override { m_textColour = colour; }
     void SetBackClr(COLORREF colour) override { m_backColour = colour; }
     void SetFont(const LOGFONT*) override;
-    void SetMargin(UINT margin) override { m_margin = margin; }
+    void SetMargin(UINT margin) override { m_margin = static_cast<unsigned short>(std::min<UINT>(margin, DefaultMargin)); }
     void SetGrid(CGridCtrl* grid) override { m_grid = grid; }
     void SetCoords(int, int) override {} // a cell does not know its place
 
     LPCTSTR GetText() const override { return m_text; }
     int GetImage() const override { return Extras().image; }
-    LPARAM GetData() const override { return Extras().data; }
+    LPARAM GetData() const override { return m_data ^ Extras().farData; }
     DWORD GetFormat() const override;
     COLORREF GetTextClr() const override { return m_textColour; }
     COLORREF GetBackClr() const override { return m_backColour; }
@@ -58,9 +58,13 @@ protected:
 private:
     CellEditor* Editor() const; // null while it opens
 
+    static constexpr unsigned short DefaultMargin = 0xFFFF;
+
+    unsigned short m_margin = DefaultMargin;
     CGridCtrl* m_grid = nullptr;
     CellText m_text;
     DWORD m_format = UseDefault;
     COLORREF m_textColour = CLR_DEFAULT, m_backColour = CLR_DEFAULT;
-    UINT m_margin = UseDefault;
+    int m_data = 0;
 };
+static_assert(sizeof(CGridCell) == 64, "a table of 10,000 rows has hundreds of thousands");

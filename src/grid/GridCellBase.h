@@ -26,7 +26,7 @@ public:
     virtual void SetText(LPCTSTR) = 0;
     virtual void SetImage(int) = 0; // in the grid's image list; -1: none
     virtual void SetData(LPARAM) = 0;
-    virtual void SetState(DWORD state) { m_state = state; } // GV_STATE_ bits
+    virtual void SetState(DWORD state) { m_state = static_cast<unsigned short>(state); } // GV_STATE_ bits
     virtual void SetFormat(DWORD) = 0;                      // DrawText flags
     virtual void SetTextClr(COLORREF) = 0;
     virtual void SetBackClr(COLORREF) = 0;
@@ -48,7 +48,7 @@ public:
     virtual DWORD GetFormat() const = 0;
     virtual COLORREF GetTextClr() const = 0;
     virtual COLORREF GetBackClr() const = 0;
-    virtual LOGFONT* GetFont() const = 0;
+    virtual LOGFONT* GetFont() const = 0; // to read; other cells may share it
     virtual CFont* GetFontObject() const = 0; // select it before another cell is asked
     virtual CGridCtrl* GetGrid() const = 0;
     virtual CWnd* GetEditWnd() const = 0; // the open editor
@@ -122,11 +122,11 @@ protected:
     // What few cells have. The others share one of defaults, and so take little memory.
     struct Rare
     {
-        LPARAM data = 0;
+        LPARAM farData = 0; // what a cell's own field has no room for
         int image = -1;
         int alpha = 100;
         COLORREF selectedBack = CLR_DEFAULT, selectedText = CLR_DEFAULT;
-        std::unique_ptr<LOGFONT> font;
+        std::shared_ptr<LOGFONT> font; // of all that look alike
         CString tipText;                 // unless the tip shows the cell's text
         std::vector<CSize> lineExtents;  // of a text that wraps, without margins
         std::shared_ptr<HWND> editor;    // as long as the cell is edited: the editor's window, once it is open
@@ -145,11 +145,12 @@ protected:
             OwnExtras().*which = value;
     }
 
-    DWORD m_state = 0;
-    DWORD m_textAlign : 31 = DT_CENTER;
-    DWORD m_tipIsText : 1 = false; // the tip shows the cell's text, whatever that is
-
 private:
     static const Rare s_none;
     std::unique_ptr<Rare> m_rare;
+
+protected:
+    DWORD m_textAlign : 31 = DT_CENTER;
+    DWORD m_tipIsText : 1 = false; // the tip shows the cell's text, whatever that is
+    unsigned short m_state = 0;    // derived cells begin right behind it
 };

@@ -338,6 +338,7 @@ protected:
     CGridCellBase* RequestCell(int row, int col) const; // has the owner fill the shared cell of virtual mode
     BOOL SetCell(int row, int col, CGridCellBase*); // the grid owns it from now on, and no longer the one before
     void ResetSelectedRange();                      // nothing selected, no focus
+    const GV_MERGE* MergeAt(int row, int col) const; // of fixed cells; null: none
     void SelectAllCells();
     void SelectColumns(CCellID, BOOL forceRepaint = FALSE, BOOL selectCells = TRUE); // from the anchor on
     void SelectRows(CCellID, BOOL forceRepaint = FALSE, BOOL selectCells = TRUE);
@@ -512,6 +513,7 @@ private:
     void StructureChanged();
     template <class Change> BOOL ChangeCell(int row, int col, Change);
     template <class Change> BOOL ChangeLook(int row, int col, Change);
+    void ShowChange(int row, int col);
     void MarkModified(CGridCellBase&, int col);
     template <class Change> void ChangeDefaults(Change);
     std::pair<int, int> MeasuredRows(UINT style) const;
@@ -539,7 +541,6 @@ private:
     BOOL DrawCell(CDC*, int row, int col, const CRect& rect, BOOL erase);
     void DrawMergedHeadings(CDC*, const CRect& clip);
     bool IsInOneFixedArea(const CCellRange&) const;
-    const GV_MERGE* MergeAt(int row, int col) const;                    // of fixed cells; null: none
     const CellMerges::Columns* MergedColumnsAt(int row, int col) const; // of the others
     CCellID DrawingCell(CCellID) const; // itself, or of merged columns the last: to the person they are one cell
     void DrawMergedColumns(CDC*, int row, int last);

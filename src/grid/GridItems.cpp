@@ -39,7 +39,7 @@ BOOL CGridCtrl::SetItem(const GV_ITEM* item)
         cell->SetTipText(item->tipText);
     if (m_wrapping)
         AutoLineWrapByCell(item->row, item->col, nullptr);
-    InvalidateCellRect(item->row, item->col);
+    ShowChange(item->row, item->col);
     return TRUE;
 }
 
@@ -97,8 +97,16 @@ template <class Change> BOOL CGridCtrl::ChangeLook(int row, int col, Change chan
 {
     if (!ChangeCell(row, col, change))
         return FALSE;
-    InvalidateCellRect(row, col);
+    ShowChange(row, col);
     return TRUE;
+}
+
+// A cell that is scrolled off sideways may still give its row another height.
+void CGridCtrl::ShowChange(int row, int col)
+{
+    if (!InvalidateCellRect(row, col) && m_wrapping && m_redraw && IsWindow(m_hWnd) && RowLane().IsInView(row)
+        && WrapRow(row))
+        SizesChanged();
 }
 
 BOOL CGridCtrl::SetItemText(int row, int col, LPCSTR text)

@@ -273,8 +273,8 @@ BOOL CGridCtrl::RedrawCellIn(CDC* dc, int row, int col, const CRect& rect)
         return TRUE;
     }
     const CellContext keep(dc);
-    if (!fixed)
-        Fill(dc, area, m_defaults[0][0].GetBackClr()); // the focus cell does not fill itself
+    // The focus cell does not fill itself.
+    Fill(dc, area, GetDefaultCell(row < m_fixedRows, col < m_fixedCols)->GetBackClr());
     const BOOL drawn = DrawCell(dc, row, col, rect, TRUE);
     if (!fixed)
         DrawCellLines(dc, rect);

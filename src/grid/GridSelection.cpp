@@ -17,6 +17,8 @@ CCellID CGridCtrl::SetFocusCell(CCellID cell)
 
 CCellID CGridCtrl::MoveFocus(CCellID cell)
 {
+    if (!IsValid(cell))
+        cell = CCellID();
     const CCellID old = std::exchange(m_focus, cell);
     if (old != cell) {
         ShowFocus(old, cell, false);

@@ -30,3 +30,11 @@ CFont* SharedFont(const LOGFONT& look)
     std::rotate(fonts.begin(), found, found + 1);
     return &fonts.front()->font;
 }
+
+std::shared_ptr<LOGFONT> SharedLook(const LOGFONT& look)
+{
+    static std::shared_ptr<LOGFONT> latest;
+    if (!latest || !SameLook(*latest, look))
+        latest = std::make_shared<LOGFONT>(look);
+    return latest;
+}

@@ -4,3 +4,6 @@
 #include "StdAfx.h"
 
 CFont* SharedFont(const LOGFONT&); // good until a few dozen other looks have been asked for
+
+// One record for cells that get the same look one after the other, as those of a column do.
+std::shared_ptr<LOGFONT> SharedLook(const LOGFONT&);

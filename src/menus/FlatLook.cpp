@@ -51,7 +51,8 @@ void FlatItem::ChooseColours()
     if (m_is2003) {
         m_column = bar;
         const UINT mode = CNewMenu::GetMenuDrawMode();
-        const bool plain = !IsThemeActiveSafe() && (mode == CNewMenu::STYLE_2003 || mode == CNewMenu::STYLE_2003_NOBORDER);
+        const bool plain =
+            !IsThemeActiveSafe() && (mode == CNewMenu::STYLE_2003 || mode == CNewMenu::STYLE_2003_NOBORDER);
         m_light = plain ? selection : 0xC2EEFF;
         m_box = plain ? ColorBlend86(selection, highlight) : 0x6FC0FF;
         m_litBox = plain ? m_box : 0x3E80FE;

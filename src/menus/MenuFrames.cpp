@@ -136,9 +136,8 @@ void CMenuTheme::DrawShade(HWND window, HDC handle, CPoint)
 void CMenuTheme::DrawSmalBorder(HWND window, HDC handle)
 {
     const CNewMenuHook::CMenuHookData& data = *CNewMenuHook::GetHookData(window);
-    const auto objectOf = [](HMENU menu) { return DYNAMIC_DOWNCAST(CNewMenu, CMenu::FromHandlePermanent(menu)); };
-    const CNewMenu* const menu = objectOf(data.m_hMenu);
-    const CNewMenu* const bar = menu ? objectOf(menu->GetParent()) : nullptr;
+    const CNewMenu* const menu = CNewMenu::ObjectOf(data.m_hMenu);
+    const CNewMenu* const bar = menu ? CNewMenu::ObjectOf(menu->GetParent()) : nullptr;
     if (!bar || bar->IsPopup())
         return;
     CRect shared;

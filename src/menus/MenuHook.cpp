@@ -24,8 +24,6 @@ bool IsOfClass(HWND window, const char* name)
     return !strcmp(found, name);
 }
 
-CNewMenu* ObjectOf(HMENU menu) { return DYNAMIC_DOWNCAST(CNewMenu, CMenu::FromHandlePermanent(menu)); }
-
 WNDPROC OldProcedure(HWND window) { return reinterpret_cast<WNDPROC>(GetProp(window, kOldProcedure)); }
 
 }
@@ -93,7 +91,7 @@ CNewMenuHook::CMenuHookData::CMenuHookData(HWND window, BOOL fromMessage01E2)
 BOOL CNewMenuHook::CMenuHookData::AssignMenu(HMENU menu)
 {
     m_hMenu = menu;
-    return m_bThemed = CNewMenu::GetNewMenuBorderAllMenu() || ObjectOf(menu);
+    return m_bThemed = CNewMenu::GetNewMenuBorderAllMenu() || CNewMenu::ObjectOf(menu);
 }
 
 CNewMenuHook::CMenuHookData* CNewMenuHook::GetHookData(HWND window)
@@ -122,7 +120,7 @@ BOOL CNewMenuHook::AttachMenuWnd(HWND window, BOOL fromMessage01E2)
         if (!s_hLastPopupMenu)
             s_hLastPopupMenu = reinterpret_cast<HMENU>(::SendMessage(window, MN_GETHMENU, 0, 0));
         const auto old = reinterpret_cast<WNDPROC>(::GetWindowLong(window, GWL_WNDPROC));
-        if (!ObjectOf(s_hLastPopupMenu) || !old || OldProcedure(window)) {
+        if (!CNewMenu::ObjectOf(s_hLastPopupMenu) || !old || OldProcedure(window)) {
             s_hLastPopupMenu = nullptr;
             return FALSE;
         }
@@ -317,7 +315,7 @@ LRESULT CNewMenuTempHandler::Handle(UINT message, WPARAM wParam, LPARAM lParam)
         const HMENU menu = CNewMenuHook::s_dwHookFlags & CNewMenuHook::DrawSystemMenus && IsWindow(dialog)
             ? ::GetSystemMenu(dialog, FALSE)
             : nullptr;
-        if (menu && !ObjectOf(menu))
+        if (menu && !CNewMenu::ObjectOf(menu))
             m_SysMenu.Attach(menu);
         return result;
     }
@@ -328,8 +326,8 @@ LRESULT CNewMenuTempHandler::Handle(UINT message, WPARAM wParam, LPARAM lParam)
     }
     case WM_DRAWITEM: {
         auto* const item = reinterpret_cast<LPDRAWITEMSTRUCT>(lParam);
-        CNewMenu* const menu =
-            m_SysMenu.m_hMenu && item->CtlType == ODT_MENU ? ObjectOf(reinterpret_cast<HMENU>(item->hwndItem)) : nullptr;
+        const bool isOurs = m_SysMenu.m_hMenu && item->CtlType == ODT_MENU;
+        CNewMenu* const menu = isOurs ? CNewMenu::ObjectOf(reinterpret_cast<HMENU>(item->hwndItem)) : nullptr;
         if (!menu)
             return pass();
         menu->DrawItem(item);
@@ -346,7 +344,7 @@ LRESULT CNewMenuTempHandler::Handle(UINT message, WPARAM wParam, LPARAM lParam)
         return result;
     }
     case WM_MENUCHAR:
-        if (CNewMenu* const menu = ObjectOf(reinterpret_cast<HMENU>(lParam)))
+        if (CNewMenu* const menu = CNewMenu::ObjectOf(reinterpret_cast<HMENU>(lParam)))
             return CNewMenu::FindKeyboardShortcut(LOWORD(wParam), HIWORD(wParam), menu);
         break;
     }

@@ -59,7 +59,7 @@ BOOL CMenuTheme::OnUnInitWnd(HWND window)
         data->m_dwState &= ~Data::TimerRuns;
     }
     if (::IsMenu(data->m_hMenu))
-        if (auto* const menu = DYNAMIC_DOWNCAST(CNewMenu, CMenu::FromHandlePermanent(data->m_hMenu)))
+        if (CNewMenu* const menu = CNewMenu::ObjectOf(data->m_hMenu))
             menu->OnUnInitPopupMenu();
     if (data->m_dwState & Data::StylesChanged) {
         const DWORD shown = data->m_dwState & Data::FromMessage01E2 ? WS_VISIBLE : 0;

@@ -16,8 +16,6 @@ BOOL CNewMenu::m_bEnableXpBlending = TRUE, CNewMenu::m_bNewMenuBorderAllMenu = T
 int CNewMenu::m_nGloomFactor = 50;
 BYTE CNewMenu::m_bAlpha = 255;
 
-static CNewMenu* ObjectOf(HMENU menu) { return DYNAMIC_DOWNCAST(CNewMenu, CMenu::FromHandlePermanent(menu)); }
-
 CNewMenu::CNewMenu(HMENU parent) : m_hParentMenu(parent) { LoadDotRadioBitmap(); }
 
 CNewMenu::~CNewMenu() { CNewMenu::DestroyMenu(); }

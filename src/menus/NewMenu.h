@@ -110,6 +110,7 @@ public:
     BOOL SetMenuTitleColor(COLORREF text, COLORREF second, COLORREF back); // CLR_DEFAULT: the caption's
 
     // --- reading and finding ---
+    static CNewMenu* ObjectOf(HMENU); // null: a plain menu
     BOOL GetMenuText(UINT id, CString& text, UINT flags = MF_BYCOMMAND);
     CMenu* GetSubMenu(int position) const { return CMenu::GetSubMenu(position); }
     CMenu* GetSubMenu(LPCSTR name) const;

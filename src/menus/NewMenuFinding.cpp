@@ -1,7 +1,8 @@
 // Finding items in a menu and its sub-menus, and what the owner's messages ask about them.
 #include "menus/NewMenu.h"
 
-static CNewMenu* ObjectOf(HMENU menu) { return DYNAMIC_DOWNCAST(CNewMenu, CMenu::FromHandlePermanent(menu)); }
+CNewMenu* CNewMenu::ObjectOf(HMENU menu) { return DYNAMIC_DOWNCAST(CNewMenu, FromHandlePermanent(menu)); }
+
 static HMENU HandleOf(UINT id) { return reinterpret_cast<HMENU>(static_cast<UINT_PTR>(id)); }
 
 static bool ReadData(HMENU menu, int position, ULONG_PTR& data)
@@ -17,7 +18,7 @@ static bool ReadData(HMENU menu, int position, ULONG_PTR& data)
 template <class Fits> static CNewMenu* FindFirst(CNewMenu* menu, int& position, Fits fits)
 {
     for (int i = 0; i < static_cast<int>(menu->GetMenuItemCount()); ++i) {
-        if (CNewMenu* const sub = ObjectOf(::GetSubMenu(menu->m_hMenu, i))) {
+        if (CNewMenu* const sub = CNewMenu::ObjectOf(::GetSubMenu(menu->m_hMenu, i))) {
             if (CNewMenu* const found = FindFirst(sub, position, fits))
                 return found;
         } else if (fits(*menu, i)) {
@@ -115,10 +116,12 @@ CNewMenu* CNewMenu::FindPopupMenuFromIDData(HMENU menu, UINT id, ULONG_PTR data)
 {
     int at;
     CNewMenu* const object = ::IsMenu(menu) ? ObjectOf(menu) : nullptr;
-    return object ? FindFirst(object, at, [=](const CNewMenu& each, int position) {
+    if (!object)
+        return nullptr;
+    return FindFirst(object, at, [=](const CNewMenu& each, int position) {
         ULONG_PTR found;
         return each.GetMenuItemID(position) == id && ReadData(each.m_hMenu, position, found) && found == data;
-    }) : nullptr;
+    });
 }
 
 CNewMenu* CNewMenu::FindPopupMenuFromIDData(CMenu* menu, UINT id, ULONG_PTR data)
@@ -204,11 +207,11 @@ static CNewMenu* FindMeasured(HWND owner, const MEASUREITEMSTRUCT& item)
         return ReadData(in, at, data) && data == item.itemData && GetMenuItemID(in, at) == item.itemID;
     };
     if (fits(menu, ++position))
-        return ObjectOf(menu);
+        return CNewMenu::ObjectOf(menu);
     const _AFX_THREAD_STATE& tracked = *AfxGetThreadState();
     for (const HMENU root : {tracked.m_hTrackingWindow == owner ? tracked.m_hTrackingMenu : nullptr, ::GetMenu(owner),
                              ::GetSystemMenu(owner, FALSE)})
-        if (CNewMenu* const object = ObjectOf(root))
+        if (CNewMenu* const object = CNewMenu::ObjectOf(root))
             if (CNewMenu* const found =
                     FindFirst(object, position, [&](const CNewMenu& each, int at) { return fits(each.m_hMenu, at); })) {
                 menu = found->m_hMenu;

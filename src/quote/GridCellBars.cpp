@@ -39,7 +39,7 @@ BOOL CGridCellPercent::Draw(CDC* dc, int row, int col, CRect rect, BOOL eraseBac
     else
         Fill(dc, bar, m_barFrom);
     CRect rest = bar;
-    rest.left += m_total > 0 ? static_cast<int>(bar.Width() * (m_shown / m_total)) : 0;
+    rest.left += m_total > 0 ? static_cast<int>(std::min<double>(bar.Width(), bar.Width() * m_shown / m_total)) : 0;
     Fill(dc, rest, m_rest);
 
     if (m_text.empty())

@@ -85,11 +85,11 @@ BOOL GridCellMine::Draw(CDC* dc, int row, int col, CRect rect, BOOL eraseBackgro
         return TRUE;
     }
     const Mark mark = MarkOf(m_type);
-    const CRect area = painter.TextArea();
-    painter.Write(GetState() & GV_STATE_MASKED ? GRID_MASKED_TEXT : GetText(), area, mark.textPlace);
+    const LPCSTR text = GetState() & GV_STATE_MASKED ? GRID_MASKED_TEXT : GetText();
+    painter.Write(text, painter.LineArea(), mark.textPlace); // in line with the figures that have no mark
     const Selected font(dc, &mark.font);
     dc->SetTextColor(m_signColour);
-    painter.Write(mark.glyph, area, mark.place);
+    painter.Write(mark.glyph, painter.TextArea(), mark.place);
     return TRUE;
 }
 

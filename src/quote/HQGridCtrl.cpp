@@ -117,10 +117,8 @@ int HQGridCtrl::SetCellData(const hq_cell& value, int position, int row, double 
     const int gridRow = GridRow(row);
     if (!head || gridRow < 0 || position >= GetColumnCount())
         return 0;
-    if (gridRow >= GetRowCount()) {
-        SetRowCount(gridRow + 1);
-        SetRowHeight(gridRow, m_rowHeight);
-    }
+    if (gridRow >= GetRowCount())
+        AddRowsTo(gridRow);
     const hq_head& record = head->record;
     if (record.mine_cell) {
         SetCellType(gridRow, position, RUNTIME_CLASS(GridCellMine));
@@ -154,9 +152,18 @@ int HQGridCtrl::SetCellData(const hq_cell& value, int position, int row, double 
         item.tipText = TipOf(info, content);
     if (!record.mine_cell || !item.tipText.IsEmpty())
         item.mask |= GV_MASK_TIPTEXT;
-    KeysChanged(position);
+    KeyChanges(position, gridRow, item.text);
     SetItem(&item);
     return 1;
+}
+
+void HQGridCtrl::AddRowsTo(int gridRow)
+{
+    const bool keysHold = m_keys.steady && *m_keys.steady;
+    SetRowCount(gridRow + 1);
+    SetRowHeight(gridRow, m_rowHeight);
+    if (keysHold)
+        m_keys.steady.emplace(*this); // the others stand where they were
 }
 
 GridCellMine* HQGridCtrl::UpdateCellData(const hq_cell& value, const std::string& title, int row, double reference)
@@ -186,11 +193,10 @@ GridCellMine* HQGridCtrl::UpdateCellData(const hq_cell& value, int position, int
         m_flickers[mine] = CTime::GetCurrentTime().GetTime();
     }
     if (changed) {
-        KeysChanged(position);
-        if (text.GetLength() >= kLongText)
-            cell->SetTipText(kLongTip + text);
-        else if (!strncmp(cell->GetTipText(), kLongTip, sizeof kLongTip - 1))
-            cell->SetTipText("");
+        KeyChanges(position, gridRow, text);
+        const LPCTSTR tip = cell->GetTipText();
+        if (!*tip || !strncmp(tip, kLongTip, sizeof kLongTip - 1)) // else it is the host's
+            cell->SetTipText(text.GetLength() >= kLongText ? kLongTip + text : CString());
     }
     GV_ITEM item;
     item.row = gridRow;
@@ -318,13 +324,24 @@ int HQGridCtrl::GetRowSeqByKey(int position, const std::string& text) const
         return -1;
     if (m_keys.position != position || !m_keys.steady || !*m_keys.steady) {
         m_keys.rows.clear();
-        for (int row = GetFixedRowCount(); row < GetRowCount(); ++row)
-            m_keys.rows.emplace(GetCell(row, position)->GetText(), row - GetFixedRowCount());
+        m_keys.end = GetFixedRowCount();
         m_keys.position = position;
         m_keys.steady.emplace(*this);
     }
+    for (; m_keys.end < GetRowCount(); ++m_keys.end)
+        m_keys.rows[GetCell(m_keys.end, position)->GetText()].insert(m_keys.end);
     const auto found = m_keys.rows.find(text);
-    return found != m_keys.rows.end() ? found->second : -1;
+    return found != m_keys.rows.end() ? *found->second.begin() - GetFixedRowCount() : -1;
+}
+
+void HQGridCtrl::KeyChanges(int position, int gridRow, const CString& text)
+{
+    if (position != m_keys.position || gridRow >= m_keys.end)
+        return;
+    const auto before = m_keys.rows.find(GetCell(gridRow, position)->GetText());
+    if (before != m_keys.rows.end() && before->second.erase(gridRow) && before->second.empty())
+        m_keys.rows.erase(before);
+    m_keys.rows[LPCSTR(text)].insert(gridRow);
 }
 
 int HQGridCtrl::GetRowSeqByKey(const std::string& title, const std::string& text) const
@@ -354,6 +371,7 @@ void HQGridCtrl::Clean()
     m_positions.clear();
     m_headRows = 1;
     UnMergeAllFixedCells();
+    SetRowCount(0); // the headings go, too
     SetRowCount(1);
     SetColumnCount(1);
     SetFixedRowCount(1);
@@ -381,7 +399,8 @@ void HQGridCtrl::OnTimer(UINT_PTR id)
     const __int64 now = CTime::GetCurrentTime().GetTime();
     std::vector<const CGridCellBase*> ended;
     for (auto flicker = m_flickers.begin(); flicker != m_flickers.end();) {
-        if (now - flicker->second < m_flickerTime) {
+        const __int64 age = now - flicker->second;
+        if (age >= 0 && age < m_flickerTime) { // the clock may have been set back
             ++flicker;
             continue;
         }
@@ -447,7 +466,9 @@ void HQGridCtrl::OnLButtonUp(UINT flags, CPoint point)
     CGridCtrl::OnLButtonUp(flags, point);
     if (!here || GetHeaderSort() || !m_listener)
         return;
-    const CCellID cell = GetCellFromPt(point);
+    CCellID cell = GetCellFromPt(point);
+    if (const GV_MERGE* whole = MergeAt(cell.row, cell.col)) // a heading over both rows
+        cell = whole->cell;
     if (cell.row != m_headRows - 1 || cell.col <= 0)
         return;
     const BOOL ascending = !GetSortAscending();

@@ -10,6 +10,7 @@
 #include "quote/QuoteRecords.h"
 
 #include <optional>
+#include <set>
 
 class AFX_EXT_CLASS HQGridCtrl : public CGridCtrl
 {
@@ -135,17 +136,15 @@ private:
     std::vector<std::string> m_hidden {std::string()}; // a cell's data is its place here; real ones begin at 1
     std::vector<int> m_freeHidden;                     // places of rows that are gone
 
-    // Hosts look rows up by key for every value, and sorting moves them.
+    // Hosts look rows up by key for every value and every new row, and sorting moves them.
     struct KeyIndex
     {
         int position = -1;
         std::optional<Steady> steady; // no row has moved since
-        std::unordered_map<std::string, int> rows;
+        std::unordered_map<std::string, std::set<int>> rows; // of the grid, by what they show
+        int end = 0;                                         // the first that it does not know yet
     };
     mutable KeyIndex m_keys;
-    void KeysChanged(int position)
-    {
-        if (position == m_keys.position)
-            m_keys.position = -1;
-    }
+    void AddRowsTo(int gridRow);
+    void KeyChanges(int position, int gridRow, const CString& text); // call it before the cell does
 };

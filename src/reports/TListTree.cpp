@@ -163,8 +163,9 @@ void TListTree::DeleteItem(TListTreeItem* item, int redraw)
         return other != nullptr;
     };
     std::erase_if(m_selection, goes);
-    if (goes(m_openItem))
-        m_openItem = nullptr;
+    for (TListTreeItem** kept : {&m_openItem, &m_marked})
+        if (goes(*kept))
+            *kept = nullptr;
     m_items->DeleteItem(item);
     if (redraw)
         Repaint();
@@ -173,7 +174,7 @@ void TListTree::DeleteItem(TListTreeItem* item, int redraw)
 void TListTree::Clear(int redraw)
 {
     m_selection.clear();
-    m_openItem = nullptr;
+    m_openItem = m_marked = nullptr;
     m_items->Clear();
     if (redraw)
         Repaint();
@@ -219,6 +220,8 @@ TListTreeItem* TListTree::FindItem(const char* text, TListTreeItem* start, int m
 
 void TListTree::SetSelection(std::vector<TListTreeItem*> items)
 {
+    if (m_marked)
+        std::exchange(m_marked, nullptr)->Mark(false, false);
     for (TListTreeItem* item : m_selection)
         item->Mark(false, false);
     m_selection = std::move(items);

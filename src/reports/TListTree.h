@@ -60,7 +60,7 @@ protected:
     void OnLButtonDown(UINT keys, CPoint);
     void OnLButtonDblClk(UINT keys, CPoint);
     void OnRButtonDown(UINT keys, CPoint);
-    void OnSetFocus(CWnd*);
+    void OnSetFocus(CWnd*) { ShowFocus(true); }
     void OnKillFocus(CWnd*);
     DECLARE_MESSAGE_MAP()
 
@@ -75,6 +75,7 @@ private:
     bool TakeImages(CBitmap&, int size, int grow, COLORREF mask);
 
     void SetSelection(std::vector<TListTreeItem*>);
+    void ShowFocus(bool here);
     std::vector<TListTreeItem*> Range(TListTreeItem* from, TListTreeItem* to) const;
     std::vector<TListTreeItem*> Selected(TListTreeItem* hit, bool shift, bool control) const;
     bool Toggle(const TListTreeItem::Watch&, bool toggles, const Here&);
@@ -92,6 +93,7 @@ private:
     bool m_several = false; // may be selected
     bool m_shiftDown = false, m_controlDown = false;
     std::vector<TListTreeItem*> m_selection; // in the order of selecting
+    TListTreeItem* m_marked = nullptr;       // looks selected since a double click, and may not be
     COLORREF m_backColours[2] = {0xFFFFFF, 0xFFFFFF};
     EGradientType m_gradient = GRADIENT_HORIZONTAL;
 };

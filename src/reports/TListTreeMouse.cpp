@@ -111,6 +111,7 @@ void TListTree::OnLButtonDblClk(UINT keys, CPoint point)
         if (!m_selection.empty())
             m_selection.back()->Mark(false, false);
         item->Mark(true, true);
+        m_marked = item;
         Repaint();
         if (!Toggle(item, true, here))
             return;
@@ -139,17 +140,17 @@ void TListTree::OnMouseMove(UINT, CPoint) { SetCursor(LoadCursor(nullptr, IDC_AR
 
 // --- the focus ---
 
-void TListTree::OnSetFocus(CWnd*)
+void TListTree::ShowFocus(bool here)
 {
     for (TListTreeItem* item : m_selection)
-        item->m_focused = true;
+        item->m_focused = here;
+    if (m_marked)
+        m_marked->m_focused = here;
     Repaint();
 }
 
 void TListTree::OnKillFocus(CWnd*)
 {
     m_shiftDown = m_controlDown = false;
-    for (TListTreeItem* item : m_selection)
-        item->m_focused = false;
-    Repaint();
+    ShowFocus(false);
 }

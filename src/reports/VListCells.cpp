@@ -92,11 +92,9 @@ VList::Column VList::ColumnOf(const sg_head& head) const
                    head.color_mode};
 
     GV_ITEM& item = column.item;
-    item.mask = GV_MASK_TEXT | GV_MASK_FGCLR | GV_MASK_FORMAT | GV_MASK_MARGIN | GV_MASK_ALIGN | GV_MASK_SELBKCLR
-                | GV_MASK_PARAM;
+    item.mask = GV_MASK_TEXT | GV_MASK_FGCLR | GV_MASK_FORMAT | GV_MASK_MARGIN | GV_MASK_ALIGN | GV_MASK_PARAM;
     item.margin = 1;
     item.textAlign = AlignmentOf(head.align);
-    item.selectedBackColour = m_selectedBack;
 
     enum { Link = 21, LinkToo = 23, Emphasised = 24 };
     switch (head.format) {

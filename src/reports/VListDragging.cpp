@@ -14,14 +14,12 @@ bool VList::StartDrag(CPoint point)
 {
     const CCellID at = GetCellFromPt(point);
     CGridCellBase* cell = GetCell(at.row, at.col);
-    if (!m_dragEnabled || !m_horizontal || !cell || at.row > 0 || MouseOverColumnResizeArea(point))
+    if (!m_dragEnabled || !m_horizontal || !cell || MouseOverColumnResizeArea(point))
         return false;
-    CCellRange head(at.row, at.col, at.row, at.col);
-    for (const GV_MERGE& merge : GetMergeInfo())
-        if (merge.range.InRange(at)) {
-            head = merge.range;
-            break;
-        }
+    const GV_MERGE* merge = MergeAt(at.row, at.col);
+    const CCellRange head = merge ? merge->range : CCellRange(at.row, at.col, at.row, at.col);
+    if (head.GetMinRow() > 0) // a title within its group
+        return false;
     CRect rect;
     if (!GetCellRangeRect(head, rect))
         return false;

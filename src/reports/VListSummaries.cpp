@@ -100,7 +100,7 @@ void VList::AddSumaryRow(const std::vector<CString>& titles, SG_SUMARY kind)
     GV_ITEM item;
     item.row = RowNow(place.row);
     item.col = place.col;
-    item.mask = GV_MASK_TEXT | GV_MASK_FGCLR | GV_MASK_FONT | GV_MASK_MARGIN | GV_MASK_ALIGN | GV_MASK_SELBKCLR;
+    item.mask = GV_MASK_TEXT | GV_MASK_FGCLR | GV_MASK_FONT | GV_MASK_MARGIN | GV_MASK_ALIGN;
     item.text = isKnown ? kLabels[kind] : "";
     item.font.lfHeight = 14;
     item.font.lfWeight = FW_BOLD;
@@ -108,7 +108,6 @@ void VList::AddSumaryRow(const std::vector<CString>& titles, SG_SUMARY kind)
     strcpy(item.font.lfFaceName, "Arial");
     item.margin = 1;
     item.textAlign = DT_CENTER;
-    item.selectedBackColour = m_selectedBack;
     SetItem(&item);
 }
 

@@ -178,6 +178,14 @@ TEST_F(AxisTicks, TextsOfAnActiveSeries)
     };
     EXPECT_TRUE(hasText(0) && hasText(120));
     EXPECT_FALSE(hasText(60) || hasText(180));
+    char afternoon[] = "14:00";
+    for (const bool isVisible : {true, false}) { // new ones show at once
+        day->SetVisible(isVisible);
+        day->AddPoint(180, 2, afternoon);
+        EXPECT_TRUE(hasText(180));
+        day->RemovePointsFromEnd(1);
+        EXPECT_FALSE(hasText(180));
+    }
 
     chart.RemoveSerie(day->GetSerieId());
     EXPECT_EQ(axis.GetActiveSeries(), nullptr);

@@ -45,6 +45,15 @@ TEST_F(Parts, SeriesNeedTheirAxes)
     chart.GetAxis(CChartCtrl::EAxisPos(5))->GetMinMax(min, max); // goes round
     EXPECT_EQ(max, 100);
 
+    CChartAxis* const left = chart.GetLeftAxis();
+    chart.CreateStandardAxis(CChartCtrl::RightAxis)->SetAutomatic(true);
+    EXPECT_TRUE(chart.AttachCustomSerie(&line, false, true)); // moves to the other axis
+    chart.GetRightAxis()->GetMinMax(min, max);
+    EXPECT_EQ(max, 90);
+    EXPECT_EQ(chart.GetSeriesCount(), 1u);
+    chart.AttachCustomAxis(left, CChartCtrl::LeftAxis); // is there already
+    EXPECT_EQ(chart.GetLeftAxis(), left);
+
     chart.RemoveAllAxes();
     line.AddPoint(50, 50);
     Click(chart, 100, 100);

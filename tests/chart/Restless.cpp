@@ -1,6 +1,8 @@
-// A host that does anything at any time: the screen always shows what a full drawing would.
+// A host that does anything at any time: the screen always shows what a full
+// drawing would.
 #include "ChartFixture.h"
 
+#include "StartUp.h"
 #include "chart/ChartBarSerie.h"
 #include "chart/ChartCandlestickSerie.h"
 #include "chart/ChartDateTimeAxis.h"
@@ -10,7 +12,6 @@
 #include "chart/ChartPointsSerie.h"
 #include "chart/ChartStrapSerie.h"
 #include "chart/ChartSurfaceSerie.h"
-#include "StartUp.h"
 
 #include <random>
 
@@ -31,6 +32,11 @@ protected:
         constexpr double kOdd[] = {0, 100, -50, 1e9, -1e9, NAN, INFINITY, 1e-9};
         return Below(12) ? Below(1000) * 0.1 : kOdd[Below(8)];
     }
+    char* Text() // of an axis that takes them from the points
+    {
+        static char texts[][12] = {"", "09:30", "11:30/13:00"};
+        return Below(4) ? texts[Below(3)] : nullptr;
+    }
     CPoint Place() { return {Below(400), Below(300)}; }
     COLORREF Colour() { return COLORREF(random() & 0xFFFFFF); }
     CChartSerie* AnySerie()
@@ -45,31 +51,32 @@ protected:
     {
         const bool h = !Below(4), v = !Below(4);
         const auto side = CChartCtrl::EAxisPos(Below(4));
-        return {{"line", [=, this] { chart.CreateLineSerie(h, v); }},
-                {"marked line", [=, this] { chart.CreateFixedLineSerie(h, v); }},
-                {"points", [=, this] { chart.CreatePointsSerie(h, v); }},
-                {"surface", [=, this] { chart.CreateSurfaceSerie(h, v); }},
-                {"bars", [=, this] { chart.CreateBarSerie(h, v); }},
-                {"candles", [=, this] { chart.CreateCandlestickSerie(h, v); }},
-                {"gantt", [=, this] { chart.CreateGanttSerie(h, v); }},
-                {"strap", [=, this] { chart.CreateStrapSerie(h, v); }},
-                // These do not draw.
-                {"standard axis", [=, this] { chart.CreateStandardAxis(side), chart.RefreshCtrl(); }},
-                {"logarithmic axis", [=, this] { chart.CreateLogarithmicAxis(side), chart.RefreshCtrl(); }},
-                {"date axis", [=, this] { chart.CreateDateTimeAxis(side), chart.RefreshCtrl(); }},
-                {"size", [=, this] { chart.MoveWindow(0, 0, Below(5) ? 400 : Below(60), Below(5) ? 300 : Below(60)); }},
-                {"refresh off", [=, this] { chart.EnableRefresh(false); }},
-                {"refresh on", [=, this] { chart.EnableRefresh(true); }},
-                {"refresh reset", [=, this] { chart.ResetRefreshInfo(); }},
-                {"no axes", [=, this] { Below(6) ? void() : chart.RemoveAllAxes(); }},
-                {"no series", [=, this] { Below(6) ? void() : chart.RemoveAllSeries(); }},
-                {"title", [=, this] { Below(3) ? chart.GetTitle()->AddString("2024") : chart.GetTitle()->RemoveAll(); }},
-                {"legend", [=, this] { chart.GetLegend()->SetVisible(Below(2)); }},
-                {"legend's side", [=, this] { chart.GetLegend()->DockLegend(CChartLegend::DockSide(Below(4))); }},
-                {"legend's place", [=, this] { chart.GetLegend()->UndockLegend(Below(300), Below(200)); }},
-                {"border", [=, this] { chart.EnableShowBorder(Below(2)); }},
-                {"zoom", [=, this] { Drag(chart, Place(), Place()); }},
-                {"pan", [=, this] { Drag(chart, Place(), Place(), levers::Button::Right); }}};
+        return {
+            {"line", [=, this] { chart.CreateLineSerie(h, v); }},
+            {"marked line", [=, this] { chart.CreateFixedLineSerie(h, v); }},
+            {"points", [=, this] { chart.CreatePointsSerie(h, v); }},
+            {"surface", [=, this] { chart.CreateSurfaceSerie(h, v); }},
+            {"bars", [=, this] { chart.CreateBarSerie(h, v); }},
+            {"candles", [=, this] { chart.CreateCandlestickSerie(h, v); }},
+            {"gantt", [=, this] { chart.CreateGanttSerie(h, v); }},
+            {"strap", [=, this] { chart.CreateStrapSerie(h, v); }},
+            // These do not draw.
+            {"standard axis", [=, this] { chart.CreateStandardAxis(side), chart.RefreshCtrl(); }},
+            {"logarithmic axis", [=, this] { chart.CreateLogarithmicAxis(side), chart.RefreshCtrl(); }},
+            {"date axis", [=, this] { chart.CreateDateTimeAxis(side), chart.RefreshCtrl(); }},
+            {"size", [=, this] { chart.MoveWindow(0, 0, Below(5) ? 400 : Below(60), Below(5) ? 300 : Below(60)); }},
+            {"refresh off", [=, this] { chart.EnableRefresh(false); }},
+            {"refresh on", [=, this] { chart.EnableRefresh(true); }},
+            {"refresh reset", [=, this] { chart.ResetRefreshInfo(); }},
+            {"no axes", [=, this] { Below(6) ? void() : chart.RemoveAllAxes(); }},
+            {"no series", [=, this] { Below(6) ? void() : chart.RemoveAllSeries(); }},
+            {"title", [=, this] { Below(3) ? chart.GetTitle()->AddString("2024") : chart.GetTitle()->RemoveAll(); }},
+            {"legend", [=, this] { chart.GetLegend()->SetVisible(Below(2)); }},
+            {"legend's side", [=, this] { chart.GetLegend()->DockLegend(CChartLegend::DockSide(Below(4))); }},
+            {"legend's place", [=, this] { chart.GetLegend()->UndockLegend(Below(300), Below(200)); }},
+            {"border", [=, this] { chart.EnableShowBorder(Below(2)); }},
+            {"zoom", [=, this] { Drag(chart, Place(), Place()); }},
+            {"pan", [=, this] { Drag(chart, Place(), Place(), levers::Button::Right); }}};
     }
     std::vector<Action> On(CChartAxis& axis)
     {
@@ -83,8 +90,9 @@ protected:
                 {"axis hidden", [&, this] { axis.SetVisible(Below(4)); }},
                 {"axis title", [&, this] { axis.GetLabel()->SetText(Below(2) ? "元" : ""); }},
                 {"grid", [&, this] { axis.GetGrid()->SetVisible(Below(2)); }},
-                {"own texts",
-                 [&, this] { axis.SetActiveSeries(AnySerie()), axis.EnableCustomTick(Below(2)), chart.RefreshCtrl(); }}};
+                {"own texts", [&, this] {
+                     axis.SetActiveSeries(AnySerie()), axis.EnableCustomTick(Below(2)), chart.RefreshCtrl();
+                 }}};
     }
     std::vector<Action> On(CChartSerie& serie)
     {
@@ -119,12 +127,11 @@ protected:
     void AddPoint(CChartSerie& serie)
     {
         if (const auto xy = dynamic_cast<CChartXYSerie*>(&serie)) {
-            xy->AddPoint(Value(), Value());
+            xy->AddPoint(Value(), Value(), Text());
             if (dynamic_cast<CChartFixedLineSerie*>(xy))
                 chart.RefreshCtrl(); // its last mark would come with the next point
-        }
-        else if (const auto candles = dynamic_cast<CChartCandlestickSerie*>(&serie))
-            candles->AddPoint(Value(), Value(), Value(), Value(), Value());
+        } else if (const auto candles = dynamic_cast<CChartCandlestickSerie*>(&serie))
+            candles->AddPoint(Value(), Value(), Value(), Value(), Value(), Text());
         else if (const auto gantt = dynamic_cast<CChartGanttSerie*>(&serie))
             gantt->AddPoint(Value(), Value(), Value());
         else if (const auto strap = dynamic_cast<CChartStrapSerie*>(&serie))
@@ -161,7 +168,7 @@ protected:
     }
 };
 
-}
+} // namespace
 
 TEST_F(Restless, TheScreenShowsWhatAFullDrawingWould)
 {

@@ -47,8 +47,14 @@ TEST_F(ContainerChart, AllSeriesChangeTheirStyleAndComeBack)
         EXPECT_EQ(low, 1) << "hidden series do not change the range";
         EXPECT_GT(Inked(RGB(255, 0, 0)) + Inked(RGB(0, 0, 255)), 20) << style;
     }
+    Tool(CChartShift::PanAndZoom);
+    Drag(Chart(), {100, 100}, {200, 200});
+    double low, high, zoomed;
+    page->Chart_GetAxisMinMax(id, Bottom, zoomed, high);
+    Tool(CChartShift::AsLines);
+    page->Chart_GetAxisMinMax(id, Bottom, low, high);
+    EXPECT_TRUE(low == zoomed && low > 1) << "what is in view stays";
     Tool(CChartShift::OwnStyle);
-    double low, high;
     page->Chart_GetAxisMinMax(id, Bottom, low, high);
     EXPECT_EQ(high, 4) << "the axis finds its series again";
     Tool(CChartShift::AsLines);
@@ -59,6 +65,14 @@ TEST_F(ContainerChart, AllSeriesChangeTheirStyleAndComeBack)
         if (serie->IsVisible())
             longest = std::max(longest, serie->GetPointsCount());
     EXPECT_EQ(longest, 5u);
+    page->Chart_SetSeriesVisible(id, line, true);
+    EXPECT_FALSE(Chart().GetSerie(line)->IsVisible()) << "its substitute shows already";
+    int late = -1;
+    page->Chart_CreateXYPointSeries(id, late, 1, false, false);
+    Tool(CChartShift::SeriesList);
+    Click(Window(), 600 - 230, 12 + 2 * 18);
+    EXPECT_FALSE(Chart().GetSerie(late)->IsVisible()) << "the list hides what came meanwhile, too";
+    page->Chart_RemoveSerie(id, late);
     page->Chart_RemoveXYPointFromEnd(id, line, 1);
     page->Chart_RemoveSerie(id, bars);
     EXPECT_EQ(Chart().GetSeriesCount(), 2u) << "with its substitute";
@@ -80,6 +94,8 @@ TEST_F(ContainerChart, TheListHidesSeriesAndTheAxisFitsTheRest)
         if (auto label = dynamic_cast<CChartXYSerie*>(Chart().GetSerie(bars))->GetPointLabel(point))
             labels += label->IsVisible();
     EXPECT_EQ(labels, 2);
+    Tool(CChartShift::OwnStyle); // releases that button
+    EXPECT_FALSE(dynamic_cast<CChartXYSerie*>(Chart().GetSerie(bars))->GetPointLabel(1)->IsVisible());
 }
 
 TEST_F(ContainerChart, AReusedChartIsAsNew)

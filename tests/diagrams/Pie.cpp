@@ -2,6 +2,7 @@
 
 #include "diagrams/PieChartWnd.h"
 #include "StartUp.h"
+#include "testing/ScratchFolder.h"
 
 #include <filesystem>
 
@@ -240,7 +241,8 @@ TEST_F(PieTest, EveryShareStandsOnItsSlice)
 
 TEST_F(PieTest, PicturesGoIntoFiles)
 {
-    const std::string folder = ::testing::TempDir();
+    const ScratchFolder scratch;
+    const std::string folder = LPCSTR(scratch / "");
     Add("a", 1);
     Pump();
     const auto before = Picture(pie).pixels;

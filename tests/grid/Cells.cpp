@@ -151,7 +151,7 @@ TEST_F(CellTest, HandsOverItsContentWhenItsClassChanges)
     item.row = item.col = 2;
     item.mask = GV_MASK_TEXT | GV_MASK_PARAM | GV_MASK_FGCLR | GV_MASK_ALIGN;
     item.text = "600000";
-    item.data = 5;
+    item.data = LPARAM(&grid); // hosts hang their records on cells
     item.textColour = RGB(255, 0, 0);
     item.textAlign = DT_RIGHT;
     grid.SetItem(&item);
@@ -161,7 +161,7 @@ TEST_F(CellTest, HandsOverItsContentWhenItsClassChanges)
     item.mask = GV_MASK_ALL;
     ASSERT_TRUE(grid.GetItem(&item));
     EXPECT_STREQ(item.text, "600000");
-    EXPECT_EQ(item.data, 5);
+    EXPECT_EQ(item.data, LPARAM(&grid));
     EXPECT_EQ(Colour(item.textColour), Colour(RGB(255, 0, 0)));
     EXPECT_EQ(item.textAlign, DT_CENTER); // not carried over
     EXPECT_FALSE(grid.SetCellType(2, 2, RUNTIME_CLASS(CWnd)));

@@ -28,7 +28,7 @@ protected:
         static constexpr int keys[] = {VK_UP,  VK_DOWN, VK_LEFT, VK_RIGHT,  VK_PRIOR,  VK_NEXT, VK_HOME,
                                        VK_END, VK_TAB,  VK_F2,   VK_ESCAPE, VK_RETURN, VK_BACK};
         const CPoint at = Anywhere();
-        switch (UpTo(10)) {
+        switch (UpTo(12)) {
         case 0: Click(grid, at.x, at.y); break;
         case 1: DoubleClick(grid, at.x, at.y); break;
         case 2: Drag(grid, at, Anywhere()); break;
@@ -38,6 +38,12 @@ protected:
             break;
         case 5: Type("7"); break;
         case 6: Wheel(grid, at.x, at.y, UpTo(5) - 2); break;
+        case 7: // the host goes on meanwhile
+            Hold(grid, at.x, at.y);
+            Host();
+            MoveTo(grid, at.x + 60, at.y + 30);
+            LetGo();
+            break;
         default: Press(keys[UpTo(std::size(keys))]);
         }
     }
@@ -62,20 +68,23 @@ protected:
         case 14: grid.MergeNonFixedColumn(col, col + 1); break;
         case 15: grid.MoveWindow(0, 0, 150 + UpTo(400), 100 + UpTo(300)); break;
         case 16: grid.SetHeaderSort(UpTo(2)); break;
+        case 17: grid.SetItemText(row, col, UpTo(2) ? "12.50" : "a text of lines"); break;
+        case 18: grid.SetItemFormat(row, col, UpTo(2) ? DT_WORDBREAK : DT_SINGLELINE | DT_VCENTER); break;
+        case 19: grid.SetItemBkColour(row, col, RGB(255, 200 + UpTo(50), 200)); break;
+        case 20: grid.SetCrossSelectedRange({row, col}, FALSE, UpTo(2)); break;
         default: Dress(row, col);
         }
     }
     void Dress(int row, int col) // changes that the host shows by itself
     {
-        switch (UpTo(8)) {
+        switch (UpTo(7)) {
         case 0: grid.SetTrackFocusCell(UpTo(2)); break;
         case 1: grid.SetFlateHead(UpTo(2)); break;
         case 2: grid.SetGridFrameColor(UpTo(2), RGB(0, 0, 160)); break;
         case 3: grid.SetFixedTopLeftColor(UpTo(2), RGB(160, 0, 0)); break;
-        case 4: grid.SetItemFormat(row, col, DT_WORDBREAK), grid.SetItemText(row, col, "a text of lines"); break;
-        case 5: grid.SetCellType(row, col, RUNTIME_CLASS(CGridCellCombo)); break;
-        case 6: grid.SetCellType(row, col, RUNTIME_CLASS(CGridCellCheck)); break;
-        case 7: grid.SetCellType(row, col, RUNTIME_CLASS(CGridCell)); break;
+        case 4: grid.SetCellType(row, col, RUNTIME_CLASS(CGridCellCombo)); break;
+        case 5: grid.SetCellType(row, col, RUNTIME_CLASS(CGridCellCheck)); break;
+        case 6: grid.SetCellType(row, col, RUNTIME_CLASS(CGridCell)); break;
         }
         grid.Invalidate();
     }

@@ -169,6 +169,8 @@ TEST_F(GridTest, HeadingsFollowTheFocusHoweverItMoves)
         [&] { grid.SetCrossSelectedRange({6, 2}, FALSE, TRUE); },
         [&] { grid.SelectRows(7); },
         [&] { grid.SetCrossSelectedRange({2, 4}, FALSE); },
+        [&] { grid.SetCrossSelectedRange({3, 0}, FALSE); }, // a heading
+        [&] { grid.SetCrossSelectedRange({5, 20}, FALSE); }, // not there
         [&] { grid.SelectColumn(1); },
     };
     for (const auto& move : moves) {

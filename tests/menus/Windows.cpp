@@ -32,7 +32,8 @@ TEST_F(MenuTest, TheWindowGetsItsFrameAndGivesItBack)
     Track({[] {
               EXPECT_FALSE(CNewMenuHook::GetHookData(Popup()));
               Close();
-          }}, &plain);
+          }},
+          &plain);
     EXPECT_FALSE(CNewMenuHook::s_hLastPopupMenu);
     Track({[] {
         EXPECT_TRUE(CNewMenuHook::GetHookData(Popup()));
@@ -107,8 +108,7 @@ TEST_F(MenuTest, ItPrintsAsItLooks)
         GetWindowRect(Popup(), place);
         CClientDC dc(&owner);
         dc.SetViewportOrg(400, 300);
-        SendMessage(Popup(), WM_PRINT, reinterpret_cast<WPARAM>(dc.m_hDC),
-                    PRF_NONCLIENT | PRF_CLIENT | PRF_ERASEBKGND);
+        SendMessage(Popup(), WM_PRINT, reinterpret_cast<WPARAM>(dc.m_hDC), PRF_NONCLIENT | PRF_CLIENT | PRF_ERASEBKGND);
         int different = 0;
         for (int y = 0; y < place.Height() - 4; ++y)
             for (int x = 0; x < place.Width() - 4; ++x)
@@ -164,4 +164,8 @@ TEST_F(MenuTest, AMenuMayGoAtAnyTime)
     menu.AppendMenuA(MF_STRING, 1, "买入");
     Track({[] { Press(VK_DOWN); }, [this] { owner.DestroyWindow(); }});
     EXPECT_FALSE(Popup());
+
+    // A window takes its menu along, and leaves the object.
+    ::DestroyMenu(menu.m_hMenu);
+    EXPECT_FALSE(menu.SetMenuTitle("交易") || menu.AppendMenuA(MF_STRING, 2, "卖出") || menu.ModifyODMenu("卖出", 1));
 }

@@ -3,8 +3,7 @@
 
 #include "kernel/Faults.h"
 #include "kernel/SystemFacts.h"
-
-#include <fstream>
+#include "testing/ScratchFolder.h"
 
 namespace {
 
@@ -139,7 +138,8 @@ TEST(Bitmaps, RefuseHeadersThatMakeNoSense)
 class BitmapFiles : public ::testing::Test
 {
 protected:
-    const std::string name = ::testing::TempDir() + "picture.bmp";
+    const ScratchFolder folder;
+    const CString name = folder / "picture.bmp";
     std::string Make()
     {
         const Dib dib(5, 3, 8);
@@ -151,22 +151,21 @@ protected:
     }
     CSize Load(const std::string& content, UINT flags = 0)
     {
-        std::ofstream(name, std::ios::binary) << content;
+        folder.Write("picture.bmp", content);
         CBitmap bitmap;
         BITMAP record {};
-        if (bitmap.Attach(LoadImage(nullptr, name.c_str(), IMAGE_BITMAP, 0, 0, LR_LOADFROMFILE | flags)))
+        if (bitmap.Attach(LoadImage(nullptr, name, IMAGE_BITMAP, 0, 0, LR_LOADFROMFILE | flags)))
             bitmap.GetBitmap(&record);
         return {record.bmWidth, record.bmHeight};
     }
-    ~BitmapFiles() override { remove(name.c_str()); }
 };
 
 TEST_F(BitmapFiles, AreLoadedWhole)
 {
     EXPECT_EQ(Load(Make()), CSize(5, 3));
     EXPECT_EQ(Load(Make(), LR_CREATEDIBSECTION), CSize(5, 3));
-    remove(name.c_str());
-    EXPECT_FALSE(LoadImage(nullptr, name.c_str(), IMAGE_BITMAP, 0, 0, LR_LOADFROMFILE));
+    remove(name);
+    EXPECT_FALSE(LoadImage(nullptr, name, IMAGE_BITMAP, 0, 0, LR_LOADFROMFILE));
 }
 
 // Each shorter file is refused, and none makes the reader look beyond its end.
@@ -203,10 +202,11 @@ std::string iconFile()
 
 TEST(Icons, ComeFromFilesInTheSizeThatFits)
 {
-    const std::string name = ::testing::TempDir() + "picture.ico", file = iconFile();
+    const ScratchFolder folder;
+    const std::string file = iconFile();
     const auto load = [&](const std::string& content, int side) {
-        std::ofstream(name, std::ios::binary) << content;
-        return static_cast<HICON>(LoadImage(nullptr, name.c_str(), IMAGE_ICON, side, side, LR_LOADFROMFILE));
+        folder.Write("picture.ico", content);
+        return static_cast<HICON>(LoadImage(nullptr, folder / "picture.ico", IMAGE_ICON, side, side, LR_LOADFROMFILE));
     };
     struct
     {
@@ -222,7 +222,6 @@ TEST(Icons, ComeFromFilesInTheSizeThatFits)
     }
     for (size_t length = 0; length < 6 + 2 * 16 + 40 + 16 + 8; ++length) // the first picture is not whole yet
         ASSERT_FALSE(load(file.substr(0, length), 4)) << length;
-    remove(name.c_str());
 }
 
 TEST(Icons, KeepWhatTheirMaskKeeps)

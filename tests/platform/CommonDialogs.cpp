@@ -2,6 +2,8 @@
 
 #include "afxdlgs.h"
 
+#include "testing/ScratchFolder.h"
+
 #include <filesystem>
 #include <fstream>
 
@@ -58,8 +60,8 @@ TEST_F(CommonDialogTest, AnswersCanBeLaidReady)
 TEST_F(CommonDialogTest, APersonFindsTheFile)
 {
     namespace fs = std::filesystem;
-    const fs::path folder = fs::temp_directory_path() / "common-dialog-test";
-    fs::remove_all(folder);
+    const ScratchFolder scratch;
+    const fs::path folder = LPCSTR(scratch / "");
     fs::create_directories(folder / "inner");
     std::ofstream(folder / "inner" / "b.txt") << "b";
     std::ofstream(folder / "a.rtf") << "a";
@@ -90,7 +92,6 @@ TEST_F(CommonDialogTest, APersonFindsTheFile)
     });
     Meanwhile([] { Press(VK_ESCAPE); });
     EXPECT_EQ(save.DoModal(), IDCANCEL) << "the file there was not to be replaced";
-    fs::remove_all(folder);
 }
 
 TEST_F(CommonDialogTest, APersonMixesAColour)

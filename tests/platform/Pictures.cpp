@@ -4,6 +4,7 @@
 #include "olectl.h"
 
 #include "kernel/Handles.h"
+#include "testing/ScratchFolder.h"
 
 #include <filesystem>
 #include <fstream>
@@ -72,11 +73,7 @@ protected:
         const GdiplusStartupInput input;
         GdiplusStartup(&token, &input, nullptr);
     }
-    ~PictureFiles() override
-    {
-        GdiplusShutdown(token);
-        std::filesystem::remove(name);
-    }
+    ~PictureFiles() override { GdiplusShutdown(token); }
 
     std::string Saved(const Bitmap& bitmap, const char* kind)
     {
@@ -99,7 +96,8 @@ protected:
     }
 
     ULONG_PTR token = 0;
-    const std::string name = ::testing::TempDir() + "picture";
+    const ScratchFolder folder;
+    const std::string name = LPCSTR(folder / "picture");
     CClientDC dc {&host};
 };
 

@@ -494,8 +494,13 @@ TEST_F(PopupMenusTest, ThePageLivesOnBelow)
     };
     SetTimer(owner, 1, 100, nullptr);
     Meanwhile([] { Advance(100); });
-    Meanwhile([] {
+    Meanwhile([this] {
         EXPECT_EQ(Pixel({}, 50, 50), RGB(0, 150, 0));
+        EXPECT_EQ(Count(Popup(), {20, 0, 90, 17}, GetSysColor(COLOR_GRAYTEXT)), 0);
+        EnableMenuItem(menu, 10, MF_GRAYED); // trading stops
+    });
+    Meanwhile([] {
+        EXPECT_GT(Count(Popup(), {20, 0, 90, 17}, GetSysColor(COLOR_GRAYTEXT)), 20);
         Press(VK_ESCAPE);
     });
     Track(100, 100);
@@ -621,4 +626,20 @@ TEST_F(MenuBarTest, TheSystemMenuActsOnTheWindow)
     Meanwhile([] { Press('R'); });
     RightClick({}, 300, 8);
     EXPECT_FALSE(IsZoomed(frame));
+
+    const auto place = [this] {
+        CRect r;
+        GetWindowRect(frame, r);
+        return r;
+    };
+    Meanwhile([] { Press('M'); });
+    Press(VK_MENU, VK_SPACE);
+    for (int key : {VK_RIGHT, VK_RIGHT, VK_UP, VK_RETURN, VK_DOWN})
+        Press(key);
+    EXPECT_EQ(place(), CRect(116, 92, 516, 392));
+    Meanwhile([] { Press('S'); });
+    Press(VK_MENU, VK_SPACE);
+    MoveTo({}, 310, 13); // the pointer was at 300, 8
+    Click({}, 310, 13);
+    EXPECT_EQ(place(), CRect(116, 92, 526, 397));
 }

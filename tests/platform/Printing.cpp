@@ -2,6 +2,7 @@
 
 #include "gdi/Printer.h"
 #include "kernel/Faults.h"
+#include "testing/ScratchFolder.h"
 
 #include <filesystem>
 
@@ -20,9 +21,9 @@ protected:
     {
         printer.DeleteDC();
         gdi::Printer() = {};
-        std::filesystem::remove_all(folder);
     }
-    const std::string folder = ::testing::TempDir() + "printed";
+    const ScratchFolder scratch;
+    const std::string folder = LPCSTR(scratch / "printed");
     CDC printer;
 };
 

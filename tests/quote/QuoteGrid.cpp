@@ -86,6 +86,10 @@ TEST_F(QuoteGrid, ColumnsOfAGroupStandTogetherUnderOneHeading)
     Insert(wide);
     quotes->Grid_GetHeadData(wide, "宽");
     EXPECT_EQ(wide.width, 400);
+
+    quotes->Grid_Clean();
+    EXPECT_EQ(Grid().GetItemText(0, 0), "");
+    EXPECT_EQ(quotes->Grid_GetHeadPos("代码"), -1);
 }
 
 TEST_F(QuoteGrid, TheFirstColumnShowsAnIconInPlaceOfItsTitle)
@@ -144,6 +148,9 @@ TEST_F(QuoteGrid, LongTextsAndLinksKeepWhatTheyHide)
     EXPECT_EQ(Grid().GetCell(1, 2)->GetTipText(), "  CONTENT:" + std::string(50, 'x'));
     quotes->Grid_UpdateCellData(Text("kurz"), "说明", 0, 0);
     EXPECT_STREQ(Grid().GetCell(1, 2)->GetTipText(), "");
+    Set(Text("x"), "说明", 0, 0, "全文");
+    quotes->Grid_UpdateCellData(Text(std::string(60, 'x').c_str()), "说明", 0, 0);
+    EXPECT_STREQ(Grid().GetCell(1, 2)->GetTipText(), "全文") << "the host's own";
 }
 
 TEST_F(QuoteGrid, AChangedValueLightsUpForAWhile)
@@ -225,6 +232,32 @@ TEST_F(QuoteGrid, RowsAreFoundByKeyWhereverSortingPutsThem)
     quotes->Grid_UpdateCellData(Text("neu"), "名称", 4, 0);
     EXPECT_EQ(quotes->Grid_GetRowSeq("名称", "neu"), 4);
     EXPECT_EQ(quotes->Grid_GetRowSeq("名称", "0"), -1);
+
+    Set(Text("4"), "名称", 6); // appended, with an empty one before it
+    EXPECT_EQ(quotes->Grid_GetRowSeq("名称", "4"), 0);
+    quotes->Grid_UpdateCellData(Text("5"), "名称", 0, 0);
+    EXPECT_EQ(quotes->Grid_GetRowSeq("名称", "4"), 6);
+    EXPECT_EQ(quotes->Grid_GetRowSeq("名称", ""), 5);
+}
+
+TEST_F(QuoteGrid, AHeadingOverBothRowsSortsWhereverItIsPressed)
+{
+    for (const char* title : {"代码", "现价", "盘口|买一", "盘口|卖一"})
+        Insert(Head(title));
+    quotes->Grid_SetHeaderSort(false);
+    quotes->Frame_SetMsgHandle(&host, 0, 0, 0, 0, kSort, 0);
+    Pump();
+    MessageLog told(host, {kSort});
+    const struct
+    {
+        int row, col, sorts;
+    } presses[] = {{0, 1, 1}, {1, 1, 1}, {0, 2, 0}, {1, 2, 1}};
+    for (const auto& press : presses) {
+        Click(Grid(), 80 * press.col + 40, 18 * press.row + 9);
+        EXPECT_EQ(told.Count("sent"), press.sorts) << press.row << " " << press.col;
+        told.Take();
+        Advance(1000); // no double click
+    }
 }
 
 TEST_F(QuoteGrid, TheFrameGivesLabelsRoomWhileThereAreAny)
@@ -317,7 +350,7 @@ TEST_F(Bars, AShareIsABarWithItsText)
     {
         double total, shown;
         int width;
-    } cases[] = {{200, 100, 50}, {-250.7, 99.9, 39}, {10, 90, 101}, {0, 0, 0}, {NAN, INFINITY, 0}};
+    } cases[] = {{200, 100, 50}, {51, 31, 61}, {-250.7, 99.9, 39}, {10, 90, 101}, {0, 0, 0}, {NAN, INFINITY, 0}};
     for (const auto& c : cases) {
         cell.SetPercentVal("", c.total, c.shown);
         grid.Invalidate();

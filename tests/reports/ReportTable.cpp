@@ -197,6 +197,14 @@ TEST_F(ReportDragTest, TheRightButtonDragsAHeadWithAPictureOfIt)
     EXPECT_FALSE(owner.told.empty());
 }
 
+TEST_F(ReportDragTest, AHeadOverBothLinesIsGraspedAnywhereATitleInItsGroupNowhere)
+{
+    Drag(*list, {130, 25}, {10, 5}, Button::Right);
+    EXPECT_EQ(Row(1), "x a b y");
+    Drag(*list, {70, 25}, {200, 5}, Button::Right);
+    EXPECT_EQ(Row(1), "x a b y");
+}
+
 TEST_F(ReportDragTest, ADragThatIsTakenAwayMovesNothing)
 {
     Hold(*list, 70, 5, Button::Right);

@@ -144,6 +144,14 @@ TEST_F(TreeListTest, SeveralItemsCanBeSelected)
     ClickOn("C");
     EXPECT_EQ(Selected(), "C ");
     EXPECT_EQ(tree->GetSelectItem(), nullptr);
+
+    HoldKey(VK_CONTROL);
+    Advance(1000);
+    DoubleClick(*tree, 60, items["C"]->GetCurRect().top + 3);
+    LetKeyGo(VK_CONTROL);
+    EXPECT_EQ(Selected(), "");
+    ClickOn("a2");
+    EXPECT_FALSE(items["C"]->GetSelect()) << "what a double click has marked";
 }
 
 TEST_F(TreeListTest, OneBranchAtATimeWhereThatIsWanted)

@@ -75,8 +75,6 @@ bool ChartFamily::Chart_SetBackColor(int id, COLORREF colour)
            && WithChart(id, [&](CChartCtrl& chart) { chart.SetBackColor(colour); });
 }
 
-static EGradientType Gradient(int type) { return static_cast<EGradientType>(std::clamp(type, 0, 3)); }
-
 bool ChartFamily::Chart_SetBackGradient(int id, COLORREF first, COLORREF second, int type)
 {
     return WithChart(id, [&](CChartCtrl& chart) { chart.SetBackGradient(first, second, Gradient(type)); });

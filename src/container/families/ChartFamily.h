@@ -169,6 +169,7 @@ private:
     template <class Call> bool WithChart(int id, Call) const;
     template <class T = CChartAxis, class Call> bool WithAxis(int id, int pos, Call) const;
     template <class T = CChartSerie, class Call> bool WithSerie(int id, int serieId, Call) const;
+    static EGradientType Gradient(int type) { return static_cast<EGradientType>(std::clamp(type, 0, 3)); }
     template <class Make> bool AddSerie(int id, int& serieId, Make);
     void TellOfSerie(CChartCtrl*, CChartMouseListener::MouseEvent, CPoint, const CChartSerie*, unsigned point);
     bool ChangePoints(int id, int serieId, const std::function<void(CChartXYSerie&)>&) const;

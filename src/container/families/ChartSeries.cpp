@@ -10,7 +10,6 @@
 #include "chart/ChartStrapSerie.h"
 #include "chart/ChartSurfaceSerie.h"
 
-static EGradientType Gradient(int type) { return static_cast<EGradientType>(std::clamp(type, 0, 3)); }
 static ChartMarker::Shape Shape(int type) { return static_cast<ChartMarker::Shape>(std::clamp(type, 0, 2)); }
 
 // --- making and removing them ---
