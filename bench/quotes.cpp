@@ -92,6 +92,18 @@ void FindAThousandRowsAfterSorting(benchmark::State& state)
     }
 }
 
+// A host asks for a security's row, and adds one for those that are new.
+void FillByKey(benchmark::State& state)
+{
+    Quotes quotes;
+    for (auto _ : state) {
+        quotes.grid->Grid_ClearNonHeadCell();
+        for (int row = 0; row < kRows; ++row)
+            if (quotes.grid->Grid_GetRowSeq(1, std::to_string(600000 + row)) < 0)
+                quotes.grid->Grid_SetCellData(Quotes::Value(row, 1, 0), 1, row, 10, 0, "", "", false);
+    }
+}
+
 void FiveHundredCellsLightUpAndGoOut(benchmark::State& state)
 {
     Quotes quotes;
@@ -109,6 +121,7 @@ void FiveHundredCellsLightUpAndGoOut(benchmark::State& state)
 BENCHMARK(FillRowByRow)->Unit(benchmark::kMillisecond);
 BENCHMARK(TenThousandValues)->Unit(benchmark::kMillisecond);
 BENCHMARK(FindAThousandRowsAfterSorting)->Unit(benchmark::kMillisecond);
+BENCHMARK(FillByKey)->Unit(benchmark::kMillisecond);
 BENCHMARK(FiveHundredCellsLightUpAndGoOut)->Unit(benchmark::kMillisecond);
 }
 

@@ -12,7 +12,7 @@
 
 namespace {
 
-constexpr int kSecurities = 5000, kValuesATick = 60, kSide = 260, kTick = 100;
+constexpr int kSecurities = 5000, kValuesATick = 60, kSide = 260, kScrollBar = 17, kTick = 100;
 constexpr COLORREF kBlack = RGB(0, 0, 0), kNight = RGB(22, 24, 30), kLine = RGB(44, 48, 58), kHead = RGB(30, 33, 42),
                    kSilver = RGB(208, 212, 220), kQuiet = RGB(140, 146, 160), kRise = RGB(255, 66, 66),
                    kFall = RGB(40, 200, 96), kLevel = RGB(208, 212, 220), kName = RGB(250, 206, 92),
@@ -73,6 +73,8 @@ constexpr Column kColumns[] = {
     {"今日|最低", 70, Double, 0, AgainstReference, 1, [](const Security& s) { return s.low; }},
     {"昨收", 74, Double, 0, OwnColour, 1, [](const Security& s) { return s.close; }},
 };
+constexpr int kColumnsWidth = std::accumulate(std::begin(kColumns), std::end(kColumns), 0,
+                                              [](int sum, const Column& c) { return sum + c.width; });
 constexpr int kColumnCount = std::size(kColumns), kCode = 1, kName_ = 2, kPrice = 3, kPercent = 4;
 
 class QuotesPage : public CWnd
@@ -125,7 +127,6 @@ protected:
         m_quotes->Grid_SetHeaderSort(false);
         m_quotes->Frame_SetMsgHandle(this, Pressed, PressedRight, Pressed2, 0, Sort, Turn);
         m_quotes->Warp_HideScrollBar(SB_VERT, false);
-        m_quotes->Warp_HideScrollBar(SB_HORZ, true);
         for (const Column& column : kColumns) {
             hq_head head {};
             lstrcpyn(head.title, column.title, sizeof head.title);
@@ -139,6 +140,7 @@ protected:
             head.mine_cell = column.marks;
             m_quotes->Grid_InsertHead(&head, 0);
         }
+        m_quotes->Grid_SetFixedColumnCount(kName_ + 1); // they stay when the others scroll
     }
 
     // --- values ---
@@ -304,7 +306,9 @@ protected:
         if (!m_quotes || !m_panel.m_hWnd)
             return;
         const CSize panel = m_panel.GetReqSize();
-        m_quotes->Warp_MoveWindow(0, 0, std::max(0, width - kSide), height, TRUE);
+        const int room = std::max(0, width - kSide);
+        m_quotes->Warp_HideScrollBar(SB_HORZ, kColumnsWidth <= room - kScrollBar);
+        m_quotes->Warp_MoveWindow(0, 0, room, height, TRUE);
         m_panel.MoveWindow(width - kSide + 12, 36, panel.cx, panel.cy);
         const int top = TitleRect(1).bottom;
         m_flows.MoveWindow(width - kSide + 12, top, kSide - 24, std::max(0, height - top - 12));

@@ -9,6 +9,7 @@
 #include <unordered_map>
 
 #include <malloc.h>
+#include <sys/mman.h>
 
 namespace {
 
@@ -46,6 +47,16 @@ Block* find(HANDLE handle)
     return found != heap().byAddress.end() && found->second->handle == handle ? found->second : nullptr;
 }
 
+// Whoever takes much goes through all of it soon, and a few large pages come sooner than thousands of small ones.
+void preferLargePages(void* data, SIZE_T size)
+{
+    constexpr uintptr_t kPage = 2 << 20;
+    const uintptr_t begin = reinterpret_cast<uintptr_t>(data), end = (begin + size) & ~(kPage - 1);
+    const uintptr_t first = (begin + kPage - 1) & ~(kPage - 1);
+    if (first < end)
+        madvise(reinterpret_cast<void*>(first), end - first, MADV_HUGEPAGE);
+}
+
 // New bytes are zero. False leaves the block as it was.
 bool resize(Block& block, SIZE_T size)
 {
@@ -58,6 +69,7 @@ bool resize(Block& block, SIZE_T size)
             return SetLastError(ERROR_NOT_ENOUGH_MEMORY), false;
         if (data != old)
             heap().byAddress.erase(old);
+        preferLargePages(data, size);
         if (size > block.size)
             memset(static_cast<char*>(data) + block.size, 0, size - block.size);
         heap().byAddress[data] = &block;

@@ -315,6 +315,7 @@ BOOL CheckMenuRadioItem(HMENU menu, UINT first, UINT last, UINT item, UINT flags
         place->type = (place->type & ~kRadioType) | (chosen ? kRadioType : 0);
         found |= chosen;
     }
+    RepaintMenus();
     return found;
 }
 

@@ -123,13 +123,13 @@ double CChartAxis::OffsetOf(long pixel) const
 
 long CChartAxis::ValueToScreen(double value) const
 {
-    if (m_max == m_min) // in the middle
-        return m_horizontal ? m_start + GetAxisLenght() / 2 : m_start - GetAxisLenght() / 2;
-    return m_discrete ? ValueToScreenDiscrete(value) : ValueToScreenStandard(value);
+    return m_discrete && m_max != m_min ? ValueToScreenDiscrete(value) : ValueToScreenStandard(value);
 }
 
 long CChartAxis::ValueToScreenStandard(double value) const
 {
+    if (m_max == m_min) // in the middle
+        return m_horizontal ? m_start + GetAxisLenght() / 2 : m_start - GetAxisLenght() / 2;
     return PixelAt(GetAxisLenght() * (value - m_min) / (m_max - m_min));
 }
 

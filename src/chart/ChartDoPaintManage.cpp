@@ -317,7 +317,8 @@ bool ChartDoPaintManage::OnRButtonDown(int, int)
 {
     if (!GetWndDoPaint()->m_hWnd)
         return false;
-    m_state = State::Idle;
+    if (std::exchange(m_state, State::Idle) != State::Idle && m_notify)
+        ::PostMessage(m_notify, kPlaced, 0, 0);
     m_part = ChartDoPaint::Nothing;
     if (m_selected) {
         RemoveDoPaint(m_selected);

@@ -115,6 +115,7 @@ LRESULT CEXChartCtrl::OnShiftCommand(WPARAM button, LPARAM)
         const ChartBatch batch(*m_chart);
         switch (button) {
         case CChartShift::PanAndZoom:
+            m_chart->CommitDoPaintEdit(); // else the button that pans would remove what is selected
             m_chart->SetPanEnabled(m_tools.IsPressed(CChartShift::PanAndZoom));
             m_chart->SetZoomEnabled(m_tools.IsPressed(CChartShift::PanAndZoom));
             m_chart->SetZoomRectColor(RGB(0, 0, 0));

@@ -275,7 +275,7 @@ T* ContainerCore::Add(ZAM_WndType kind, int x, int y, int width, int height, int
     const CRect place(CPoint(x, y), CSize(width, height));
     const auto suits = [&](const ZAM_WNDCELL& cell) {
         auto window = dynamic_cast<T*>(cell.m_pWnd);
-        return window && (!fits || fits(*window));
+        return window && IsWindow(window->m_hWnd) && (!fits || fits(*window)); // a host may have destroyed it
     };
     if (const ZAM_WNDCELL* free = TakeFree(kind, place, id, suits))
         return static_cast<T*>(free->m_pWnd);

@@ -191,8 +191,11 @@ int CVertChartWnd::WidestName(CDC& dc)
     });
     int width = dc.GetTextExtent(longest->name).cx;
     const Selected font(&dc, &m_font);
-    for (const CVertChartItemInfo& item : m_items)
-        width = std::max<int>(width, dc.GetTextExtent(item.name).cx + kNameLeft);
+    for (CVertChartItemInfo& item : m_items) {
+        if (item.nameWidth < 0)
+            item.nameWidth = dc.GetTextExtent(item.name).cx;
+        width = std::max(width, item.nameWidth + kNameLeft);
+    }
     return width;
 }
 
@@ -283,7 +286,7 @@ void CVertChartWnd::DrawName(CDC* dc, int row) const
         edge(COLOR_3DDKSHADOW, rect.BottomRight());
         rect.DeflateRect(1, 1);
     }
-    constexpr UINT kFormat = DT_VCENTER | DT_SINGLELINE | DT_NOCLIP;
+    constexpr UINT kFormat = DT_VCENTER | DT_SINGLELINE | DT_NOCLIP | DT_NOPREFIX;
     dc->SetTextColor(row < 0 ? m_set.titleColour : m_set.nameColour);
     if (row < 0) {
         dc->DrawText(m_set.title, rect, DT_CENTER | kFormat);

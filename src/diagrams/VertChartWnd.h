@@ -16,6 +16,7 @@ struct CVertChartItemInfo
     double value;
     COLORREF colour, gradientColour; // along the bar's edges, and in its middle
     BOOL showValue;                  // beside the bar
+    int nameWidth = -1;              // in the chart's font, once it was laid out
 };
 
 class AFX_EXT_CLASS CVertChartWnd : public CWnd

@@ -1,5 +1,7 @@
 #include "grid/CellMemory.h"
 
+#include "StdAfx.h"
+
 #include <memory>
 #include <new>
 #include <utility>
@@ -14,7 +16,8 @@ void cellmemory::Give(void* cell, size_t) { ::operator delete(cell); }
 
 namespace {
 
-constexpr size_t kStep = 16, kLargest = 512, kBlock = 256 * 1024;
+constexpr size_t kStep = 16, kLargest = 512;
+constexpr size_t kBlock = 256 * 1024, kLargeBlock = 4096 * 1024, kFirstLarge = 8; // a large table takes large ones
 
 struct FreeCell
 {
@@ -27,10 +30,15 @@ struct Size // cells of one size
     char *next = nullptr, *end = nullptr; // what is left of the newest block
 };
 
+struct FreeBlock
+{
+    void operator()(char* block) const { GlobalFree(block); }
+};
+
 struct Memory
 {
     Size sizes[kLargest / kStep + 1];
-    std::vector<std::unique_ptr<char[]>> blocks;
+    std::vector<std::unique_ptr<char, FreeBlock>> blocks;
     size_t cells = 0;
 };
 
@@ -53,9 +61,13 @@ void* cellmemory::Take(size_t bytes)
         return std::exchange(size.free, size.free->next);
     }
     if (static_cast<size_t>(size.end - size.next) < step * kStep) {
-        memory.blocks.push_back(std::make_unique_for_overwrite<char[]>(kBlock));
-        size.next = memory.blocks.back().get();
-        size.end = size.next + kBlock;
+        const size_t length = memory.blocks.size() < kFirstLarge ? kBlock : kLargeBlock;
+        char* const block = static_cast<char*>(GlobalAlloc(GMEM_FIXED, length));
+        if (!block)
+            throw std::bad_alloc();
+        memory.blocks.emplace_back(block);
+        size.next = block;
+        size.end = block + length;
     }
     ++memory.cells;
     return std::exchange(size.next, size.next + step * kStep);

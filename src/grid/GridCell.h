@@ -24,7 +24,10 @@ public:
     void SetTextClr(COLORREF colour) override { m_textColour = colour; }
     void SetBackClr(COLORREF colour) override { m_backColour = colour; }
     void SetFont(const LOGFONT*) override;
-    void SetMargin(UINT margin) override { m_margin = static_cast<unsigned short>(std::min<UINT>(margin, DefaultMargin)); }
+    void SetMargin(UINT margin) override
+    {
+        m_margin = static_cast<unsigned short>(std::min<UINT>(margin, DefaultMargin));
+    }
     void SetGrid(CGridCtrl* grid) override { m_grid = grid; }
     void SetCoords(int, int) override {} // a cell does not know its place
 

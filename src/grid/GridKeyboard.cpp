@@ -34,8 +34,9 @@ void CGridCtrl::OnKeyDown(UINT key, UINT, UINT)
         SelectByKey(key, next);
     if (!here || !IsValid(next))
         return;
+    const bool onlyRow = m_listMode && next.col == m_focus.col; // up and down a list that is scrolled sideways
     SetFocusCell(next);
-    EnsureVisible(next);
+    EnsureVisible(next.row, onlyRow ? std::min(top.col, GetColumnCount() - 1) : next.col);
     const CCellID now = here ? GetTopleftNonFixedCell() : top;
     if (now.col != top.col)
         SendMessage(WM_HSCROLL, SB_ENDSCROLL);

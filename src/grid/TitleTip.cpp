@@ -64,13 +64,14 @@ bool CTitleTip::MayShow(const CRect& title)
     return (m_created || Create(m_grid)) && !title.IsRectEmpty() && !IsWindowVisible() && ::GetFocus();
 }
 
-// What would leave the screen moves left, so that its end can be read.
+// What would leave the screen moves left and up, so that its end can be read.
 void CTitleTip::Appear(const CRect& place, const CRect& hover, CDC& dc, COLORREF textColour, COLORREF backColour)
 {
     SetTimer(kWatch, kWatchPeriod, nullptr);
-    const int furthest = std::max(0, GetSystemMetrics(SM_CXSCREEN) - place.Width());
-    SetWindowPos(&wndTop, std::min<int>(place.left, furthest), place.top, place.Width(), place.Height(),
-                 SWP_SHOWWINDOW | SWP_NOACTIVATE);
+    const int furthest = std::max(0, GetSystemMetrics(SM_CXSCREEN) - place.Width()),
+              lowest = std::max(0, GetSystemMetrics(SM_CYSCREEN) - place.Height());
+    SetWindowPos(&wndTop, std::min<int>(place.left, furthest), std::min<int>(place.top, lowest), place.Width(),
+                 place.Height(), SWP_SHOWWINDOW | SWP_NOACTIVATE);
     UpdateWindow(); // else its first paint would wipe out what is drawn now
     m_hover = CRect(hover.left, hover.top, hover.right + 1, hover.bottom + 1);
     m_grid->MapWindowPoints(this, m_hover);

@@ -80,6 +80,13 @@ CMenuTheme* CNewMenuHook::FindTheme(DWORD mode)
 
 // --- taking menu windows over ---
 
+void CNewMenuHook::Repaint(HMENU menu)
+{
+    for (const auto& [window, data] : s_HookDataMap)
+        if (data->m_hMenu == menu)
+            ::InvalidateRect(window, nullptr, TRUE);
+}
+
 CNewMenuHook::CMenuHookData::CMenuHookData(HWND window, BOOL fromMessage01E2)
     : m_dwSavedStyle(static_cast<DWORD>(::GetWindowLong(window, GWL_STYLE))),
       m_dwSavedExStyle(static_cast<DWORD>(::GetWindowLong(window, GWL_EXSTYLE))),

@@ -12,6 +12,8 @@ public:
     CNewMenuHook(const CNewMenuHook&) = delete;
     CNewMenuHook& operator=(const CNewMenuHook&) = delete;
 
+    static void Repaint(HMENU); // while it is open: an item has changed
+
     static BOOL AddTheme(CMenuTheme*); // takes it over; FALSE: it is there already
     static CMenuTheme* FindTheme(DWORD mode);
 

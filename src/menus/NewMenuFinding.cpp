@@ -70,9 +70,9 @@ CNewMenuItemData* CNewMenu::FindMenuItem(UINT id)
 
 int CNewMenu::GetMenuPosition(LPCSTR text) const
 {
-    for (size_t i = 0; i < m_ItemDataList.size(); ++i)
-        if (m_ItemDataList[i]->m_strText == text)
-            return static_cast<int>(i);
+    for (int i = 0; i < static_cast<int>(GetMenuItemCount()); ++i)
+        if (const CNewMenuItemData* const record = RecordAt(i); record && record->m_strText == text)
+            return i;
     return -1;
 }
 

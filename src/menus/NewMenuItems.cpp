@@ -1,6 +1,8 @@
 // The items of a menu and the records that they are drawn from.
 #include "menus/NewMenu.h"
 
+#include "menus/MenuHook.h"
+
 #include <unordered_map>
 
 namespace {
@@ -35,6 +37,7 @@ BOOL Show(HMENU menu, int position, CNewMenuItemData& record, LPCSTR text = null
     MENUITEMINFO item {sizeof item, MIIM_TYPE};
     if (!::GetMenuItemInfo(menu, position, TRUE, &item))
         return FALSE;
+    CNewMenuHook::Repaint(menu);
     if (text) {
         item.fType &= ~MF_OWNERDRAW;
         item.dwTypeData = const_cast<LPSTR>(text);
@@ -262,9 +265,10 @@ BOOL CNewMenu::Modify(int position, LPCSTR text, CNewMenuIcons* icons, int image
     if (!record)
         return FALSE;
     GiveIcon(*record, icons, image);
-    if (!text || record->m_strText == text)
-        return TRUE;
-    record->SetString(text);
+    if (text && record->m_strText == text)
+        text = nullptr;
+    if (text)
+        record->SetString(text);
     return Show(m_hMenu, position, *record, text);
 }
 

@@ -1,5 +1,5 @@
 // The title of a menu: an item at the top, or a column of its own at the left.
-#include "menus/NewMenu.h"
+#include "menus/MenuHook.h"
 
 CNewMenuItemDataTitle* CNewMenu::GetMemuItemDataTitle()
 {
@@ -43,6 +43,7 @@ BOOL CNewMenu::SetMenuTitle(LPCSTR title, UINT titleFlags, CNewMenuIcons* icons,
     record->SetIcon(icons, image);
     record->SetString(title);
     record->m_nTitleFlags = titleFlags | 1;
+    CNewMenuHook::Repaint(m_hMenu);
     return before >= 2 && BreakBehindTitle(titleFlags & TITLE_VERTICAL);
 }
 
@@ -84,5 +85,6 @@ BOOL CNewMenu::SetMenuTitleColor(COLORREF text, COLORREF second, COLORREF back)
     title->m_crTitleText = text;
     title->m_crTitleEnd = second;
     title->m_crTitleBack = back;
+    CNewMenuHook::Repaint(m_hMenu);
     return TRUE;
 }

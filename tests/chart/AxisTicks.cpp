@@ -73,6 +73,22 @@ TEST_F(AxisTicks, FiguresStandOnRoundValues)
         EXPECT_EQ(TextsFrom(axis, min, max), texts);
 }
 
+TEST_F(AxisTicks, WithoutARangeTheOneTickStandsInTheMiddle)
+{
+    const auto dotsInTheMiddle = [this](CChartAxis* axis) {
+        constexpr COLORREF kRed = RGB(255, 0, 0);
+        axis->GetGrid()->SetColor(kRed);
+        axis->SetMinMax(5, 5);
+        Pump();
+        const CRect plot = chart.GetPlottingRect();
+        const int middle = plot.left + plot.Width() / 2;
+        return Count(chart, CRect(middle, plot.top, middle + 1, plot.bottom), kRed);
+    };
+    EXPECT_GT(dotsInTheMiddle(Below<CChartStandardAxis>()), 0);
+    EXPECT_GT(dotsInTheMiddle(Below<CChartLogarithmicAxis>()), 0);
+    EXPECT_GT(dotsInTheMiddle(Below<CChartDateTimeAxis>()), 0);
+}
+
 TEST_F(AxisTicks, TheHostChoosesDistanceDecimalsAndUnit)
 {
     auto& axis = *Below<CChartStandardAxis>();

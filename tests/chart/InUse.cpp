@@ -171,6 +171,23 @@ TEST_F(ChartInUse, CursorsTellTheValuesTheyPointAt)
     chart.RemoveAllCursor();
 }
 
+TEST_F(ChartInUse, ALabelIsReadWholeAtEveryEdge)
+{
+    constexpr COLORREF kBalloon = 0xE1FFFF;
+    int whole = 0;
+    for (const auto& [x, y] : {std::pair(50, 50), {50, 100}, {0, 50}, {100, 100}, {100, 0}}) {
+        CChartLineSerie* serie = chart.CreateLineSerie();
+        serie->AddPoint(x, y);
+        serie->CreateBalloonLabel(0, "12.34");
+        Pump();
+        const int seen = Count(chart, CRect(0, 0, 400, 300), kBalloon);
+        EXPECT_EQ(seen, whole ? whole : seen) << x << " " << y;
+        whole = seen;
+        chart.RemoveSerie(serie->GetSerieId());
+    }
+    EXPECT_GT(whole, 100);
+}
+
 TEST_F(ChartInUse, WhatIsDrawnFollowsTheValues)
 {
     MessageLog told(host, {WM_USER + 2013});

@@ -98,9 +98,27 @@ TEST_F(ContainerChart, TheListHidesSeriesAndTheAxisFitsTheRest)
     EXPECT_FALSE(dynamic_cast<CChartXYSerie*>(Chart().GetSerie(bars))->GetPointLabel(1)->IsVisible());
 }
 
+TEST_F(ContainerChart, ARightClickEndsAPlacingAndReleasesItsButton)
+{
+    const auto released = Picture(Window()).pixels;
+    Tool(CChartShift::AddArrow);
+    EXPECT_NE(Picture(Window()).pixels, released);
+    RightClick(Chart(), 200, 200);
+    EXPECT_EQ(Picture(Window()).pixels, released);
+    Drag(Chart(), {200, 200}, {250, 250});
+    EXPECT_FALSE(Chart().HasDoPaint());
+
+    Tool(CChartShift::AddArrow);
+    Drag(Chart(), {200, 200}, {250, 250});
+    Tool(CChartShift::PanAndZoom);
+    Drag(Chart(), {200, 200}, {250, 250}, levers::Button::Right);
+    EXPECT_TRUE(Chart().HasDoPaint()) << "panning removes nothing";
+}
+
 TEST_F(ContainerChart, AReusedChartIsAsNew)
 {
     Tool(CChartShift::AsBars);
+    Tool(CChartShift::AddArrow);
     page->RecycleWnd(id);
     EXPECT_FALSE(page->Chart_SetAxisMinMax(id, Left, 0, 1)) << "no axes";
     int again;
@@ -111,6 +129,14 @@ TEST_F(ContainerChart, AReusedChartIsAsNew)
     EXPECT_FALSE(page->Chart_CreateXYPointSeries(id, line, 1, false, false)) << "axes come first";
     page->SetFocusWnd(id);
     EXPECT_EQ(CWnd::GetFocus(), &Chart());
+    Chart().SetZoomEnabled(false);
+    Drag(Chart(), {100, 100}, {200, 200});
+    EXPECT_FALSE(Chart().HasDoPaint()) << "the arrow was for the page before";
+
+    Window().DestroyWindow(); // a host that knows its handle
+    page->RecycleWnd(id);
+    ASSERT_TRUE(page->Chart_AddWnd(0, 0, 600, 400, again, ""));
+    EXPECT_NE(again, id);
 }
 
 TEST_F(ContainerChart, AxesAndSeriesAnswerForWhatTheyAre)
@@ -129,6 +155,8 @@ TEST_F(ContainerChart, AxesAndSeriesAnswerForWhatTheyAre)
     EXPECT_EQ(y, 40);
     EXPECT_FALSE(page->Chart_GetXYPoint(id, line, 99, x, y));
     EXPECT_FALSE(page->Chart_AddXYPoints(id, line, &x, &y, -1));
+    EXPECT_TRUE(page->Chart_SetBarBalloonLabel(id, bars, 3, "30"));
+    EXPECT_FALSE(page->Chart_SetBarBalloonLabel(id, bars, 99, "30"));
     EXPECT_TRUE(page->Chart_AddXYPointAttUserData(id, line, 5, 1, "周五"));
     int tip;
     ASSERT_TRUE(page->Chart_AddAsTooltip(tip));

@@ -143,7 +143,7 @@ TEST_F(PieTest, ATiltedPieIsSeenFromAboveItsFront)
 
 TEST_F(PieTest, ThePointerTellsASliceAndChangesNothing)
 {
-    Add("银行", 1);
+    Add("S&P", 1);
     Add("钢铁", 3);
     Click(pie, Point(200).x, Point(200).y);
     const auto before = Picture(pie).pixels;
@@ -159,7 +159,7 @@ TEST_F(PieTest, ThePointerTellsASliceAndChangesNothing)
         ::GetWindowText(::FindWindow(TOOLTIPS_CLASS, nullptr), text, sizeof text);
         return std::string(text);
     };
-    EXPECT_EQ(tip(), "银行:25.00%");
+    EXPECT_EQ(tip(), "S&P:25.00%");
     MoveTo(pie, Point(200).x, Point(200).y);
     EXPECT_EQ(tip(), "钢铁:75.00%");
     MoveTo(pie, 3, 3);

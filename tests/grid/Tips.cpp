@@ -148,4 +148,11 @@ TEST_F(TipTest, ANoteStandsBesideThePointer)
     EXPECT_EQ(Pixel(tip, 2, 0), Colour(RGB(255, 255, 225)));
     grid.SetItemText(4, 4, "new"); // leaves the note as it is
     EXPECT_STREQ(grid.GetCell(4, 4)->GetTipText(), "浦发银行CONTENT:配股缴款起始日");
+
+    MoveTo(host, 500, 500);
+    const int bottom = GetSystemMetrics(SM_CYSCREEN);
+    host.MoveWindow(0, bottom - 100, 800, 600);
+    PointAt(4, 4);
+    EXPECT_EQ(Tip().bottom, bottom);
+    host.MoveWindow(0, 0, 800, 600);
 }

@@ -87,6 +87,11 @@ TEST_F(MenuTest, RemovedSubMenusLiveOnAndDeletedOnesDoNot)
     EXPECT_EQ(Track({Close}), 0);
     EXPECT_TRUE(menu.GetMenuPosition("三") == 0);
     delete kept;
+
+    // Also when the system's call has put an item before it that is not drawn yet.
+    menu.InsertMenu(0, MF_BYPOSITION | MF_STRING, 11, "四");
+    EXPECT_EQ(menu.RemoveMenu("三", CNewMenu::ITEM_ONLY), 1);
+    EXPECT_EQ(menu.GetMenuItemID(0), 11u);
 }
 
 TEST_F(MenuTest, ATitleStandsAboveOrBesideTheItems)

@@ -12,6 +12,7 @@
 #include <thread>
 
 using namespace Gdiplus;
+using namespace std::string_literals;
 
 namespace {
 
@@ -161,6 +162,60 @@ TEST_F(PictureFiles, ManyColoursFitIntoAGif)
         EXPECT_NEAR(GetRValue(Pixel(host, x, 32).value), colour.GetRed(), 8);
         EXPECT_NEAR(GetBValue(Pixel(host, x, 32).value), colour.GetBlue(), 8);
     }
+    picture->Release();
+}
+
+// Layouts that we do not write ourselves: each a red row above two blue ones.
+TEST_F(PictureFiles, RareLayoutsAreRead)
+{
+    const auto packedBmp = [](int bits, const std::string& rows) { // from the lowest one up
+        constexpr DWORD kColours = 2, kBefore = sizeof(BITMAPFILEHEADER) + sizeof(BITMAPINFOHEADER) + kColours * 4;
+        const BITMAPFILEHEADER file {0x4D42, DWORD(kBefore + rows.size()), 0, 0, kBefore};
+        const BITMAPINFOHEADER info {sizeof info,        4, 3, 1,       WORD(bits), DWORD(bits == 8 ? 1 : 2),
+                                     DWORD(rows.size()), 0, 0, kColours};
+        return std::string(reinterpret_cast<const char*>(&file), sizeof file)
+               + std::string(reinterpret_cast<const char*>(&info), sizeof info) + "\0\0\xFF\0\xFF\0\0\0"s + rows;
+    };
+    const std::string deepInterlacedPng =
+        "\211PNG\015\012\032\012\000\000\000\015IHDR\000\000\000\001\000\000\000\003\020\002\000"
+        "\000\001\372(\036\000\000\000\000\021IDAT\010\327c\370\377\237\001\006\240\314\377\377\001"
+        ":\332\005\373\322ep\305\000\000\000\000IEND\256B`\202"s;
+    const std::string files[] = {deepInterlacedPng,
+                                 packedBmp(8, "\4\1\0\0"
+                                              "\0\4\1\1\1\1\0\0"
+                                              "\4\0\0\1"s),
+                                 packedBmp(4, "\4\x11\0\0"
+                                              "\0\4\x11\x11\0\0"
+                                              "\4\0\0\1"s)};
+    for (const std::string& file : files) {
+        SCOPED_TRACE(&file - files);
+        IPicture* picture = load(file);
+        ASSERT_TRUE(picture);
+        EXPECT_EQ(sizeOf(picture).cy, 3);
+        show(picture, dc);
+        for (int row = 0; row < 3; ++row)
+            EXPECT_EQ(Pixel(host, sizeOf(picture).cx - 1, row), row ? RGB(0, 0, 255) : RGB(255, 0, 0)) << row;
+        picture->Release();
+        for (size_t length = 0; length < file.size(); ++length)
+            if (IPicture* part = load(file.substr(0, length)))
+                part->Release();
+    }
+}
+
+TEST_F(PictureFiles, AJpegForPrintHasItsColours)
+{
+    const std::string redPixelOfFourInks =
+        "\377\330\377\356\0\16Adobe\0d\0\0\0\0\2\377\333\0C\0\1\1\1\1\1\1\1\1\1\1\1\1\1\1\1\1\1\1\1\1\1\1\1\1\1\1"
+        "\1\1\1\1\1\1\1\1\1\1\1\1\1\1\1\1\1\1\1\1\1\1\1\1\1\1\1\1\1\1\1\1\1\1\1\1\1\1\377\333\0C\1\1\1\1\1\1\1\1"
+        "\1\1\1\1\1\1\1\1\1\1\1\1\1\1\1\1\1\1\1\1\1\1\1\1\1\1\1\1\1\1\1\1\1\1\1\1\1\1\1\1\1\1\1\1\1\1\1\1\1\1\1\1"
+        "\1\1\1\1\1\377\300\0\24\10\0\1\0\1\4\1\21\0\2\21\1\3\21\1\4\21\0\377\304\0\25\0\1\1\0\0\0\0\0\0\0\0\0\0"
+        "\0\0\0\0\11\12\377\304\0\24\20\1\0\0\0\0\0\0\0\0\0\0\0\0\0\0\0\0\377\304\0\25\1\1\1\0\0\0\0\0\0\0\0\0\0"
+        "\0\0\0\0\11\13\377\304\0\24\21\1\0\0\0\0\0\0\0\0\0\0\0\0\0\0\0\0\377\332\0\16\4\1\0\2\21\3\21\4\0\0\77\0"
+        "f\12\302\177\353\370\177\377\331"s;
+    IPicture* picture = load(redPixelOfFourInks);
+    ASSERT_TRUE(picture);
+    show(picture, dc);
+    EXPECT_EQ(Pixel(host, 0, 0), RGB(255, 0, 0));
     picture->Release();
 }
 

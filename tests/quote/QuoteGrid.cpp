@@ -220,6 +220,24 @@ TEST_F(QuoteGrid, TheHostIsToldAndSortsItself)
     EXPECT_EQ(quotes->Grid_GetSelectRow(), row + 1);
 }
 
+TEST_F(QuoteGrid, KeysLeaveTheColumnsInViewWhereTheyAre)
+{
+    for (const char* title : {"代码", "a", "b", "c", "d", "e", "f", "g"})
+        Insert(Head(title));
+    for (int row = 0; row < 40; ++row)
+        Set(Text("x"), "代码", row);
+    Grid().EnsureVisible(1, 7);
+    const int first = Grid().GetTopleftNonFixedCell().col;
+    ASSERT_GT(first, 1);
+    quotes->Grid_SetSelectRow(1);
+    for (int row = 2; row < 30; ++row) {
+        Press(VK_DOWN);
+        ASSERT_EQ(quotes->Grid_GetSelectRow(), row);
+        ASSERT_EQ(Grid().GetTopleftNonFixedCell().col, first);
+    }
+    EXPECT_GT(Grid().GetTopleftNonFixedCell().row, 1);
+}
+
 TEST_F(QuoteGrid, RowsAreFoundByKeyWhereverSortingPutsThem)
 {
     Insert(Head("代码"));

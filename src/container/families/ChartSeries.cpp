@@ -347,11 +347,13 @@ bool ChartFamily::Chart_SetBarBaseLine(int id, int serieId, bool automatic, doub
 
 bool ChartFamily::Chart_SetBarBalloonLabel(int id, int serieId, UINT point, const std::string& text)
 {
-    return WithSerie<CChartBarSerie>(id, serieId, [&](CChartBarSerie& serie) {
-        if (auto label = serie.CreateBalloonLabel(point, text))
-            label->SetVisible(true);
-        WithChart(id, [](CChartCtrl& chart) { chart.RefreshCtrl(); });
+    bool known = false;
+    WithSerie<CChartBarSerie>(id, serieId, [&](CChartBarSerie& serie) {
+        known = point < serie.GetPointsCount();
+        if (known)
+            serie.CreateBalloonLabel(point, text)->SetVisible(true); // which draws the chart anew
     });
+    return known;
 }
 
 bool ChartFamily::Chart_SetShow3DBar(int id, int serieId, bool on, int alpha)
