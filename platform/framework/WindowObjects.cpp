@@ -36,6 +36,8 @@ CWnd::~CWnd()
 {
     if (m_hWnd)
         CWnd::DestroyWindow();
+    if (m_hWnd) // it is ending already, and tells somebody who deletes this object
+        Detach();
 }
 
 // --- the procedure in front of the window's own ---

@@ -26,6 +26,18 @@ struct Errors : jpeg_error_mgr
     }
 };
 
+// Files for print hold how much of each ink there is, most of them the other way round.
+void mixInks(uint32_t* row, int count, bool isInverted)
+{
+    for (uint32_t* to = row; to < row + count; ++to) {
+        JSAMPLE inks[4]; // cyan, magenta, yellow, black
+        memcpy(inks, to, sizeof inks);
+        const auto light = [&](int ink) { return uint32_t(isInverted ? inks[ink] : 255 - inks[ink]); };
+        const auto channel = [&](int ink) { return light(ink) * light(3) / 255; };
+        *to = 0xFF000000 | channel(0) << 16 | channel(1) << 8 | channel(2);
+    }
+}
+
 bool readRows(jpeg_decompress_struct& jpeg, Errors& errors, Bytes file, PicturePtr& picture)
 {
     constexpr int kDensest = 8 * 64; // a bit for each square of 8 x 8
@@ -37,11 +49,15 @@ bool readRows(jpeg_decompress_struct& jpeg, Errors& errors, Bytes file, PictureP
     picture = Begin(jpeg.image_width, jpeg.image_height, file, kDensest);
     if (!picture)
         return false;
-    jpeg.out_color_space = JCS_EXT_BGRA;
+    const bool isForPrint = jpeg.num_components == 4;
+    jpeg.out_color_space = isForPrint ? JCS_CMYK : JCS_EXT_BGRA;
     jpeg_start_decompress(&jpeg);
     while (jpeg.output_scanline < jpeg.output_height) {
-        auto* row = reinterpret_cast<JSAMPROW>(picture->pixels.Row(int(jpeg.output_scanline)));
+        uint32_t* const pixels = picture->pixels.Row(int(jpeg.output_scanline));
+        auto* row = reinterpret_cast<JSAMPROW>(pixels);
         jpeg_read_scanlines(&jpeg, &row, 1);
+        if (isForPrint)
+            mixInks(pixels, int(jpeg.output_width), jpeg.saw_Adobe_marker);
     }
     return true;
 }

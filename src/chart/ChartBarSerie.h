@@ -51,6 +51,7 @@ public:
 
 protected:
     void DrawPoints(CDC*, unsigned first, unsigned end) const override;
+    bool IsNarrow(PointsOrdering by) const override { return by == (m_horizontal ? YOrdering : XOrdering); }
     int Reach() const override;
     bool MattersWhileHidden() const override { return m_stacked || CChartXYSerie::MattersWhileHidden(); }
 

@@ -21,6 +21,7 @@ public:
 protected:
     void SetUserData(unsigned index, void*);
     void DrawPoints(CDC*, unsigned first, unsigned end) const override;
+    bool IsNarrow(PointsOrdering by) const override { return by == XOrdering; }
     int Reach() const override;
 
 private:

@@ -25,6 +25,7 @@ public:
 
 protected:
     void DrawPoints(CDC*, unsigned first, unsigned end) const override;
+    bool IsNarrow(PointsOrdering by) const override { return by == YOrdering; }
     int Reach() const override;
 
 private:

@@ -66,6 +66,10 @@ template <class T> bool IsDrawable(const T& point)
     return std::isfinite(point.XMin()) && std::isfinite(point.XMax()) && std::isfinite(point.YMin())
            && std::isfinite(point.YMax());
 }
+inline bool IsDrawable(const SChartGanttPoint& p)
+{
+    return std::isfinite(p.start) && std::isfinite(p.end) && std::isfinite(p.y);
+}
 inline bool IsDrawable(const SChartCandlestickPoint& p)
 {
     return std::isfinite(p.x) && std::isfinite(p.low) && std::isfinite(p.high) && std::isfinite(p.open)

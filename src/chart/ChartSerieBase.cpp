@@ -225,7 +225,7 @@ template <class T> bool CChartSerieBase<T>::PointsWithin(const CRect& area, unsi
         return false;
     first = 0;
     last = count - 1;
-    if (m_points.Ordering() == NoOrdering)
+    if (m_points.Ordering() == NoOrdering || !IsNarrow(m_points.Ordering()))
         return true;
     const bool byX = m_points.Ordering() == XOrdering;
     const CChartAxis& axis = byX ? *m_horizontalAxis : *m_verticalAxis;

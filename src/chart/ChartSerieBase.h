@@ -68,6 +68,7 @@ protected:
     virtual void DrawPoints(CDC*, unsigned first, unsigned end) const = 0;
     virtual bool JoinsPoints() const { return false; } // new points are drawn together with the last one before them
     virtual bool MattersWhileHidden() const;           // its points change what others show
+    virtual bool IsNarrow(PointsOrdering) const { return true; } // marks reach no further along that axis than Reach
     virtual int Reach() const = 0; // pixels around a point's place that its mark covers, or is hit in; no shadow
 
     // --- finding points ---

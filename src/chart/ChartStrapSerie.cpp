@@ -2,7 +2,12 @@
 
 #include "chart/PaintTools.h"
 
-void CChartStrapSerie::AddPoint(double x, double y1, double y2) { Add({x, std::max(y1, y2), std::min(y1, y2)}); }
+void CChartStrapSerie::AddPoint(double x, double y1, double y2)
+{
+    if (y1 < y2)
+        std::swap(y1, y2);
+    Add({x, y1, y2}); // one that is no number stays
+}
 
 void CChartStrapSerie::GetStrapPoints(unsigned index, CPoint& upper, CPoint& lower) const
 {
@@ -19,17 +24,17 @@ void CChartStrapSerie::DrawPoints(CDC* dc, unsigned first, unsigned end) const
     const ContextScope scope(dc, clip);
     dc->SelectObject(&pen);
     dc->SelectObject(&brush);
-    CPoint corners[4]; // lower, upper; upper, lower
-    if (first + 1 == end && IsDrawable(m_points[first])) {
-        GetStrapPoints(first, corners[1], corners[0]);
-        dc->Polyline(corners, 2);
-    }
-    for (unsigned i = first; i + 1 < end; ++i) {
-        if (!IsDrawable(m_points[i]) || !IsDrawable(m_points[i + 1]))
+    const auto shows = [this](unsigned i) { return i < m_points.Count() && IsDrawable(m_points[i]); };
+    for (unsigned i = first; i < end; ++i) {
+        if (!shows(i))
             continue;
+        CPoint corners[4]; // lower, upper; upper, lower
         GetStrapPoints(i, corners[1], corners[0]);
-        GetStrapPoints(i + 1, corners[2], corners[3]);
-        dc->Polygon(corners, 4);
+        if (i + 1 < end && shows(i + 1)) {
+            GetStrapPoints(i + 1, corners[2], corners[3]);
+            dc->Polygon(corners, 4);
+        } else if (!shows(i + 1) && !(i && shows(i - 1))) // alone
+            dc->Polyline(corners, 2);
     }
 }
 

@@ -22,6 +22,7 @@ public:
 protected:
     void DrawPoints(CDC*, unsigned first, unsigned end) const override;
     bool JoinsPoints() const override { return true; }
+    bool IsNarrow(PointsOrdering by) const override { return by == XOrdering; }
     int Reach() const override { return m_borderWidth + 5; }
 
 private:

@@ -26,7 +26,16 @@ BEGIN_MESSAGE_MAP(MultiPaneCtrl, CWnd)
 END_MESSAGE_MAP()
 
 MultiPaneCtrl::MultiPaneCtrl() : m_root(std::make_unique<Node>(nullptr)) { m_markers.SetAbilityManager(this); }
-MultiPaneCtrl::~MultiPaneCtrl() { DestroyWindow(); }
+
+// Tab controls that the host is still looking at live longer.
+MultiPaneCtrl::~MultiPaneCtrl()
+{
+    DestroyWindow();
+    for (const auto& tabs : m_notices.GivenUp()) {
+        tabs->SetNotifyManager(nullptr);
+        tabs->SetAbilityManager(nullptr);
+    }
+}
 
 BOOL MultiPaneCtrl::Create(LPCSTR, LPCSTR, DWORD style, const RECT& rect, CWnd* parent, UINT id, CCreateContext*)
 {
@@ -63,7 +72,7 @@ void MultiPaneCtrl::OnDestroy()
     if (!watch.IsThere())
         return;
     if (m_root->tabs)
-        PutAside(std::move(m_root->tabs));
+        m_notices.GiveUp(std::move(m_root->tabs));
     m_root = std::make_unique<Node>(nullptr); // as before Create
     m_markers.Destroy();
     for (SharedCursor& cursor : m_cursors)

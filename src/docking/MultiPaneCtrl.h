@@ -293,7 +293,6 @@ private:
     bool DestroyChildren(Node&);
     bool DestroyBranch(Node&);
     bool GiveUpTabs(std::unique_ptr<TabCtrl>);
-    void PutAside(std::unique_ptr<TabCtrl>);
     void DeleteOptimizDown(Node*, bool optimize, SPACE);
     _HTAB* PutTab(_HNODE*, const std::function<_HTAB*(TabCtrl&)>& put, HWND page);
 

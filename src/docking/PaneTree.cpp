@@ -310,29 +310,20 @@ bool MultiPaneCtrl::DestroyBranch(Node& node)
     return true;
 }
 
-// The pages live on, hidden, as children of this control.
-bool MultiPaneCtrl::GiveUpTabs(std::unique_ptr<TabCtrl> tabs)
+// The pages live on, hidden, as children of this control. Answers whether it is still there.
+bool MultiPaneCtrl::GiveUpTabs(std::unique_ptr<TabCtrl> owned)
 {
-    const Notices<TabCtrl>::Watch watch(m_notices);
-    const HWND control = m_hWnd;
-    while (const HWND page = ::GetWindow(*tabs, GW_CHILD)) {
-        ::ShowWindow(page, SW_HIDE);
-        if (!::SetParent(page, control))
-            break;
-    }
-    tabs->DeleteAll();
-    tabs->ShowWindow(SW_HIDE);
-    if (watch.IsThere())
-        PutAside(std::move(tabs));
-    return watch.IsThere();
-}
-
-// For the host, which may be looking at it. It may live longer than this control.
-void MultiPaneCtrl::PutAside(std::unique_ptr<TabCtrl> tabs)
-{
-    tabs->SetNotifyManager(nullptr);
-    tabs->SetAbilityManager(nullptr);
-    m_notices.GiveUp(std::move(tabs));
+    return m_notices.Give([&, control = m_hWnd] {
+        TabCtrl& tabs = *owned;
+        m_notices.GiveUp(std::move(owned)); // until the host has been told all
+        while (const HWND page = ::GetWindow(tabs, GW_CHILD)) {
+            ::ShowWindow(page, SW_HIDE);
+            if (!::SetParent(page, control))
+                break;
+        }
+        tabs.DeleteAll();
+        tabs.ShowWindow(SW_HIDE);
+    });
 }
 
 void MultiPaneCtrl::DeleteAll()

@@ -258,6 +258,22 @@ TEST_F(Refreshing, ALabelAppearsWithItsPoint)
     EXPECT_TRUE(Shown() == DrawnAnew());
 }
 
+TEST_F(Refreshing, AValueStandsAloneBesideOneThatIsNoNumber)
+{
+    CChartStrapSerie* strap = chart.CreateStrapSerie();
+    for (const double upper : {80.0, double(NAN), 80.0}) {
+        strap->AddPoint(strap->GetPointsCount() * 10 + 10, 20, upper);
+        EXPECT_TRUE(Shown() == DrawnAnew());
+    }
+    EXPECT_GT(Count(chart, CRect(At(10, 80), At(10, 20) + CPoint(1, 0)), strap->GetColor()), 50);
+    EXPECT_EQ(Count(chart, CRect(At(10, 80) + CPoint(1, 0), At(30, 20)), strap->GetColor()), 0);
+
+    CChartGanttSerie* gantt = chart.CreateGanttSerie();
+    gantt->AddPoint(50, NAN, 50);
+    unsigned index;
+    EXPECT_FALSE(gantt->IsPointOnSerie(At(50, 50), index));
+}
+
 TEST_F(Refreshing, AnEmptiedSeriesBeginsAnew)
 {
     CChartBarSerie* bars = chart.CreateBarSerie();

@@ -89,6 +89,7 @@ protected:
                 {"slanted", [&, this] { axis.EnableSlopeFont(Below(2)); }},
                 {"axis hidden", [&, this] { axis.SetVisible(Below(4)); }},
                 {"axis title", [&, this] { axis.GetLabel()->SetText(Below(2) ? "元" : ""); }},
+                {"margin", [&, this] { axis.SetMarginSize(Below(2), Below(60)); }},
                 {"grid", [&, this] { axis.GetGrid()->SetVisible(Below(2)); }},
                 {"own texts", [&, this] {
                      axis.SetActiveSeries(AnySerie()), axis.EnableCustomTick(Below(2)), chart.RefreshCtrl();
@@ -100,6 +101,7 @@ protected:
                 {"shadow", [&, this] { serie.EnableShadow(Below(2)); }},
                 {"colour", [&, this] { serie.SetColor(Colour()); }},
                 {"name", [&, this] { serie.SetName("MA5"); }},
+                {"moved", [&, this] { chart.AttachCustomSerie(&serie, Below(2), Below(2)); }},
                 {"removed", [&, this] { chart.RemoveSerie(serie.GetSerieId()); }}};
     }
     template <class Serie> std::vector<Action> OnPoints(Serie& serie)

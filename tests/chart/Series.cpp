@@ -246,6 +246,8 @@ TEST_F(Series, BarsStandOnTheirBaseLine)
     bars.SetHorizontal(true);
     EXPECT_EQ(Values(bars), "60:-50 20:50 ");
     EXPECT_EQ(Hit(bars, At(10, 50)), 1);
+    bars.SetSeriesOrdering(XOrdering); // finds them all the same
+    EXPECT_EQ(Hit(bars, At(10, 50)), 0);
 }
 
 TEST_F(Series, BarsCanBeBoxes)

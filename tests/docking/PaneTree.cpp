@@ -222,3 +222,15 @@ TEST_F(PaneTest, APaneThatIsDividedAsItGoesStillGoes)
     EXPECT_EQ(Tree(), "h(a)");
     EXPECT_TRUE(Page('b').m_hWnd);
 }
+
+TEST_F(PaneTest, TheControlMayBeDeletedWhileItsWindowEnds)
+{
+    Build("h(ab v(c d))");
+    told.react = [&](const std::string& line) {
+        if (line == "tab goes c")
+            panes.reset();
+    };
+    panes->DestroyWindow();
+    EXPECT_EQ(panes, nullptr);
+    EXPECT_EQ(::GetWindow(host, GW_CHILD), nullptr);
+}

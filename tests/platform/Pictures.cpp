@@ -202,6 +202,23 @@ TEST_F(PictureFiles, RareLayoutsAreRead)
     }
 }
 
+TEST_F(PictureFiles, AJpegForPrintHasItsColours)
+{
+    const std::string redPixelOfFourInks =
+        "\377\330\377\356\0\16Adobe\0d\0\0\0\0\2\377\333\0C\0\1\1\1\1\1\1\1\1\1\1\1\1\1\1\1\1\1\1\1\1\1\1\1\1\1\1"
+        "\1\1\1\1\1\1\1\1\1\1\1\1\1\1\1\1\1\1\1\1\1\1\1\1\1\1\1\1\1\1\1\1\1\1\1\1\1\1\377\333\0C\1\1\1\1\1\1\1\1"
+        "\1\1\1\1\1\1\1\1\1\1\1\1\1\1\1\1\1\1\1\1\1\1\1\1\1\1\1\1\1\1\1\1\1\1\1\1\1\1\1\1\1\1\1\1\1\1\1\1\1\1\1\1"
+        "\1\1\1\1\1\377\300\0\24\10\0\1\0\1\4\1\21\0\2\21\1\3\21\1\4\21\0\377\304\0\25\0\1\1\0\0\0\0\0\0\0\0\0\0"
+        "\0\0\0\0\11\12\377\304\0\24\20\1\0\0\0\0\0\0\0\0\0\0\0\0\0\0\0\0\377\304\0\25\1\1\1\0\0\0\0\0\0\0\0\0\0"
+        "\0\0\0\0\11\13\377\304\0\24\21\1\0\0\0\0\0\0\0\0\0\0\0\0\0\0\0\0\377\332\0\16\4\1\0\2\21\3\21\4\0\0\77\0"
+        "f\12\302\177\353\370\177\377\331"s;
+    IPicture* picture = load(redPixelOfFourInks);
+    ASSERT_TRUE(picture);
+    show(picture, dc);
+    EXPECT_EQ(Pixel(host, 0, 0), RGB(255, 0, 0));
+    picture->Release();
+}
+
 // Frames of an animated picture come with the size of the whole; they may be interlaced.
 TEST_F(PictureFiles, AGifFrameHasItsOwnSize)
 {
