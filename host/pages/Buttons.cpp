@@ -276,6 +276,10 @@ private:
             clear.SetColor(CButtonST::kText, kCard);
             clear.SetColor(CButtonST::kTextHot, RGB(255, 230, 120));
             clear.SetColor(CButtonST::kTextFocus, kCard);
+            if (kIcons[i] != kHelp)
+                continue;
+            clear.SetURL("https://www.sse.com.cn/");
+            clear.SetTooltipText("在浏览器中打开上交所网站");
         }
     }
 
