@@ -81,21 +81,26 @@ private:
     static CRect At(int x, int y, int width, int height) { return {CPoint(x, y), CSize(width, height)}; }
 
     // --- tool bars ---
+    static void AttachPictures(CXTrueColorToolBar& bar)
+    {
+        const int count = int(std::size(kToolNames));
+        bar.SetImageDimensions(24, 24);
+        bar.AttachToolbarImages(kTools, count, CXTrueColorToolBar::kNormal);
+        bar.AttachToolbarImages(kHotTools, count, CXTrueColorToolBar::kHot);
+        bar.AttachToolbarImages(kDisabledTools, count, CXTrueColorToolBar::kDisabled);
+    }
+
     void MakeToolBars()
     {
         m_tools.CreateEx(this);
         m_tools.LoadToolBar(kTools);
-        m_tools.SetImageDimensions(24, 24);
-        const int count = int(std::size(kToolNames));
-        m_tools.AttachToolbarImages(kTools, count, CXTrueColorToolBar::kNormal);
-        m_tools.AttachToolbarImages(kHotTools, count, CXTrueColorToolBar::kHot);
-        m_tools.AttachToolbarImages(kDisabledTools, count, CXTrueColorToolBar::kDisabled);
+        AttachPictures(m_tools);
         m_tools.CreateTemplate(0x010000);
         m_tools.SetColorButton(kMarkTool, kRise);
         m_tools.MoveWindow(8, 2, 1300, kBarHeight - 4);
 
         m_tips.Create(this, TTS_ALWAYSTIP);
-        for (int i = 0; i < count; ++i) {
+        for (int i = 0; i < int(std::size(kToolNames)); ++i) {
             CRect area;
             m_tools.GetItemRect(m_tools.CommandToIndex(kFirstTool + i), area);
             m_tips.AddTool(&m_tools, kToolNames[i], area, kFirstTool + i);
@@ -109,8 +114,7 @@ private:
     void MakeStates(CXTrueColorToolBar& bar, DWORD style, int y)
     {
         bar.CreateEx(this, style, WS_CHILD | WS_VISIBLE, CRect(), y);
-        bar.SetImageDimensions(24, 24);
-        bar.AttachToolbarImages(kTools, int(std::size(kToolNames)), CXTrueColorToolBar::kNormal);
+        AttachPictures(bar);
         const TBBUTTON buttons[] = {{0, 401, TBSTATE_ENABLED, TBSTYLE_BUTTON},
                                     {1, 402, 0, TBSTYLE_BUTTON},
                                     {0, 0, 0, TBSTYLE_SEP},
@@ -136,6 +140,11 @@ private:
     }
 
     // --- the cards, from left to right ---
+    static void SetPicture(CButtonST& button, Icon icon, int side, int atRest = CButtonST::kNone)
+    {
+        button.SetIcon(icon, side, side, atRest, side, side);
+    }
+
     static void LieOnCard(CButtonST& flat)
     {
         flat.SetColor(CButtonST::kBack, kCard);
@@ -148,7 +157,7 @@ private:
         const auto order = [&](const char* text, UINT id, int x, Icon icon, COLORREF colour) {
             auto& button = Add<CButtonST>(text, id, At(x, 92, 184, 56));
             button.SetFlat(FALSE);
-            button.SetIcon(icon, 32, 32, CButtonST::kNone, 0, 0);
+            SetPicture(button, icon, 32);
             for (const BYTE back : {CButtonST::kBack, CButtonST::kBackFocus, CButtonST::kBackHot}) {
                 button.SetColor(back, colour);
                 button.SetColor(back + 1, kCard);
@@ -158,48 +167,53 @@ private:
         order("卖出 浦发银行", 502, 240, kSell, kFall);
 
         auto& cancel = Add<CButtonST>("撤单", 503, At(44, 168, 88, 32));
-        cancel.SetIcon(kUndo);
+        SetPicture(cancel, kUndo, 24);
         LieOnCard(cancel);
         cancel.SetTooltipText("撤销最后一笔委托");
 
         auto& price = Add<CButtonST>("锁定价格", 504, At(140, 168, 112, 32), BS_AUTOCHECKBOX);
-        price.SetIcon(kLock, CButtonST::kGrey);
+        SetPicture(price, kLock, 24, CButtonST::kGrey);
         price.SetCheck(1);
         LieOnCard(price);
         price.EnableBalloonTooltip();
         price.SetTooltipText("按下后, 行情变化时委托价格不变。再点一次取消。");
 
         auto& more = Add<CButtonST>("委托方式...", 505, At(260, 168, 164, 32));
-        more.SetIcon(kSettings);
+        SetPicture(more, kSettings, 24);
         more.SetMenu(kOrders, m_hWnd);
         more.SetFlat(FALSE);
 
         auto& closed = Add<CButtonST>("休市", 506, At(44, 216, 184, 56), WS_DISABLED);
         closed.SetFlat(FALSE);
-        closed.SetIcon(kBuy, 32, 32, CButtonST::kNone, 0, 0);
+        SetPicture(closed, kBuy, 32);
         auto& first = Add<CButtonST>("确认委托", 507, At(240, 216, 184, 56), BS_DEFPUSHBUTTON);
         first.SetFlat(FALSE);
-        first.SetIcon(kChart, 32, 32, CButtonST::kNone, 0, 0);
+        SetPicture(first, kChart, 32);
     }
 
     void MakePictureButtons()
     {
-        constexpr const char* kWhere[] = {"图标在左", "图标在上", "图标在右", "重叠"};
-        for (int i = 0; i < 8; ++i) {
-            const bool isOver = i % 4 == CButtonST::kOver;
-            auto& button =
-                Add<CButtonST>(kWhere[i % 4], 510 + i, At(484 + i % 4 * 104, 92 + i / 4 * 64, isOver ? 56 : 96, 56),
-                               i < 4 ? 0 : WS_DISABLED);
-            button.SetFlat(isOver);
+        constexpr const char* kWhere[] = {"图标在左", "图标在上", "图标在右"};
+        for (int i = 0; i < 6; ++i) {
+            auto& button = Add<CButtonST>(kWhere[i % 3], 510 + i, At(484 + i % 3 * 104, 92 + i / 3 * 64, 96, 56),
+                                          i < 3 ? 0 : WS_DISABLED);
+            button.SetFlat(FALSE);
             LieOnCard(button);
-            const int side = isOver ? 56 : 24;
-            button.SetIcon(isOver ? kStar : kSheet, side, side, CButtonST::kNone, 0, 0);
-            button.SetAlign(BYTE(i % 4));
+            SetPicture(button, kAlarm, 24);
+            button.SetAlign(BYTE(i % 3));
+        }
+        for (int i = 0; i < 2; ++i) { // a button that is all picture, with its number on it
+            auto& count = Add<CButtonST>("3", 516 + i, At(820, 104 + i * 64, 0, 0), i ? WS_DISABLED : 0);
+            LieOnCard(count);
+            SetPicture(count, kAlarm, 32);
+            count.SetAlign(CButtonST::kOver);
+            count.SizeToContent();
+            count.SetTooltipText("3 条预警");
         }
         constexpr Icon kIcons[] = {kStar, kAlarm, kChart, kSheet, kSettings, kHelp};
         for (int i = 0; i < 6; ++i) { // grey until the pointer comes
             auto& flat = Add<CButtonST>("", 520 + i, At(484 + i * 64, 228, 56, 48));
-            flat.SetIcon(kIcons[i], 32, 32, CButtonST::kGrey, 0, 0);
+            SetPicture(flat, kIcons[i], 32, CButtonST::kGrey);
             LieOnCard(flat);
             flat.SetTooltipText("鼠标移到按钮上时显示彩色");
         }
@@ -210,7 +224,7 @@ private:
         const auto outlined = [&](const char* text, UINT id, const CRect& place, BOOL rounded, DWORD style = 0) {
             auto& button = Add<CWinXPButtonST>(text, id, place, style);
             button.SetRounded(kBlue, rounded);
-            button.SetIcon(kStar);
+            SetPicture(button, kStar, 24);
             LieOnCard(button);
         };
         outlined("圆角边框", 530, At(924, 92, 112, 36), TRUE);
@@ -256,12 +270,16 @@ private:
         constexpr const char* kNames[] = {"走势", "自选", "预警", "帮助"};
         for (int i = 0; i < 4; ++i) {
             auto& clear = Add<CButtonST>(kNames[i], 543 + i, At(52 + i * 94, 390, 84, 72));
-            clear.SetIcon(kIcons[i], 32, 32, CButtonST::kNone, 0, 0);
+            SetPicture(clear, kIcons[i], 32);
             clear.SetAlign(CButtonST::kAbove);
             clear.DrawTransparent();
             clear.SetColor(CButtonST::kText, kCard);
             clear.SetColor(CButtonST::kTextHot, RGB(255, 230, 120));
             clear.SetColor(CButtonST::kTextFocus, kCard);
+            if (kIcons[i] != kHelp)
+                continue;
+            clear.SetURL("https://www.sse.com.cn/");
+            clear.SetTooltipText("在浏览器中打开上交所网站");
         }
     }
 
@@ -279,14 +297,14 @@ private:
         constexpr const char* kChecks[] = {"自动刷新", "声音提示", "大单提示"};
         constexpr const char* kSides[] = {"买入", "卖出", "融资买入"};
         constexpr COLORREF kColours[] = {kRise, kFall, kBlue};
-        for (int i = 0; i < 3; ++i) {
-            CWnd* check = choice(kChecks[i], XBUTTON_CHECK, BS_AUTOCHECKBOX | (i == 2 ? WS_DISABLED : 0),
-                                 At(484, 350 + i * 28, 120, 20), kInk);
-            check->SendMessage(BM_SETCHECK, i != 1);
-            CWnd* side = choice(kSides[i], XBUTTON_RADIO, BS_AUTORADIOBUTTON | (i ? 0 : WS_GROUP),
-                                At(624, 350 + i * 28, 120, 20), kColours[i]);
-            side->SendMessage(BM_SETCHECK, i == 0);
-        }
+        for (int i = 0; i < 3; ++i)
+            choice(kChecks[i], XBUTTON_CHECK, BS_AUTOCHECKBOX | WS_GROUP | (i == 2 ? WS_DISABLED : 0),
+                   At(484, 350 + i * 28, 120, 20), kInk)
+                ->SendMessage(BM_SETCHECK, i != 1);
+        for (int i = 0; i < 3; ++i) // one after the other, so that the arrow keys go from one to the next
+            choice(kSides[i], XBUTTON_RADIO, BS_AUTORADIOBUTTON | (i ? 0 : WS_GROUP), At(624, 350 + i * 28, 120, 20),
+                   kColours[i])
+                ->SendMessage(BM_SETCHECK, i == 0);
         choice("普通按钮", XBUTTON_PUSH, WS_GROUP, At(764, 348, 100, 26), kInk);
         choice("彩色文字", XBUTTON_PUSH, 0, At(764, 384, 100, 26), kRise);
         choice("禁用", XBUTTON_PUSH, WS_DISABLED, At(764, 418, 100, 26), kInk);
@@ -302,8 +320,11 @@ private:
     void OnCommand(UINT id)
     {
         CString text = "菜单", line;
+        TBBUTTON tool;
         if (id >= kFirstTool && id <= kMarkTool)
             text = kToolNames[id - kFirstTool];
+        else if (m_flat.GetButton(m_flat.CommandToIndex(id), &tool))
+            text = kToolNames[tool.iBitmap];
         else if (const CWnd* button = GetDlgItem(id))
             button->GetWindowText(text);
         line.Format("WM_COMMAND %u  %s", id, LPCSTR(text));

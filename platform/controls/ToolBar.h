@@ -61,6 +61,7 @@ private:
     void PaintButton(HDC, int index) const;
     void PaintFrame(HDC, RECT, const Item&, bool isDown, bool isHot) const;
     void PaintPicture(HDC, POINT, const Item&, bool isHot) const;
+    void Engrave(HDC, POINT, int image) const;
     bool IsFlat() const { return Has(TBSTYLE_FLAT); }
 
     int AddPictures(int count, const TBADDBITMAP&); // the first one's number

@@ -1,5 +1,6 @@
 #include "controls/ToolBar.h"
 
+#include "controls/ImageList.h"
 #include "gdi/Objects.h"
 
 namespace controls {
@@ -64,12 +65,31 @@ void ToolBar::PaintPicture(HDC dc, POINT at, const Item& item, bool isHot) const
 {
     const bool isEnabled = item.Is(TBSTATE_ENABLED) && IsEnabled();
     const int kind = !isEnabled && m_images[Disabled] ? Disabled : isHot && m_images[Hot] ? Hot : Normal;
-    if (isEnabled || kind == Disabled) {
+    if (isEnabled || kind == Disabled)
         ImageList_Draw(m_images[kind], item.image, dc, at.x, at.y, ILD_TRANSPARENT);
-    } else if (const HICON icon = ImageList_GetIcon(m_images[kind], item.image, ILD_NORMAL)) {
-        DrawState(dc, nullptr, nullptr, reinterpret_cast<LPARAM>(icon), 0, at.x, at.y, m_picture.cx, m_picture.cy,
-                  DST_ICON | DSS_DISABLED);
-        DestroyIcon(icon);
+    else
+        Engrave(dc, at, item.image);
+}
+
+// Pictures without a mask bring the buttons' face along: neither it nor white leaves a trace.
+void ToolBar::Engrave(HDC dc, POINT at, int image) const
+{
+    const MemoryPicture picture(m_picture);
+    const HBITMAP shape = CreateBitmap(m_picture.cx, m_picture.cy, 1, 1, nullptr);
+    const HDC stencil = CreateCompatibleDC(nullptr);
+    if (picture && shape) {
+        const Selected selected(stencil, shape);
+        Fill(picture.Context(), {0, 0, m_picture.cx, m_picture.cy}, GetSysColor(COLOR_BTNFACE));
+        ImageList_Draw(m_images[Normal], image, picture.Context(), 0, 0, ILD_TRANSPARENT);
+        for (const auto& [clear, operation] :
+             {std::pair(GetSysColor(COLOR_BTNFACE), SRCCOPY), std::pair(DWORD(RGB(255, 255, 255)), SRCPAINT)}) {
+            SetBkColor(picture.Context(), clear);
+            BitBlt(stencil, 0, 0, m_picture.cx, m_picture.cy, picture.Context(), 0, 0, operation);
+        }
     }
+    DeleteDC(stencil);
+    DrawState(dc, nullptr, nullptr, reinterpret_cast<LPARAM>(shape), 0, at.x, at.y, m_picture.cx, m_picture.cy,
+              DST_BITMAP | DSS_DISABLED);
+    DeleteObject(shape);
 }
 }

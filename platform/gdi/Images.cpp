@@ -129,18 +129,6 @@ HICON sharedIcon(HINSTANCE module, LPCSTR name, bool isCursor, SIZE size)
     return (*shared)[key] = Register(std::move(icon));
 }
 
-HICON loadIcon(HINSTANCE module, LPCSTR name, bool isCursor, int width, int height, UINT flags)
-{
-    const auto& facts = kernel::Facts();
-    const SIZE size {width ? width : facts.icon, height ? height : facts.icon};
-    if (flags & LR_LOADFROMFILE) {
-        const std::string file = kernel::ReadWholeFile(name);
-        return Register(ReadIcon(file.data(), file.size(), size, isCursor));
-    }
-    const HICON shared = sharedIcon(module, name, isCursor, size);
-    return flags & LR_SHARED || !shared ? shared : CopyIcon(shared);
-}
-
 HICON copyIcon(HICON handle, int width, int height)
 {
     const Icon* icon = Icon::Find(handle);
@@ -151,6 +139,8 @@ HICON copyIcon(HICON handle, int width, int height)
     copy->size = {width ? width : icon->size.cx, height ? height : icon->size.cy};
     if (copy->size.cx < 0 || copy->size.cy < 0 || copy->size.cx > 1024 || copy->size.cy > 1024)
         return nullptr;
+    copy->hotSpot = {MulDiv(icon->hotSpot.x, copy->size.cx, icon->size.cx),
+                     MulDiv(icon->hotSpot.y, copy->size.cy, icon->size.cy)};
     copy->colours.clear();
     copy->clear.clear();
     for (int y = 0; y < copy->size.cy; ++y) {
@@ -162,6 +152,24 @@ HICON copyIcon(HICON handle, int width, int height)
         }
     }
     return Register(std::move(copy));
+}
+
+HICON loadIcon(HINSTANCE module, LPCSTR name, bool isCursor, int width, int height, UINT flags)
+{
+    const auto& facts = kernel::Facts();
+    const SIZE size {width ? width : facts.icon, height ? height : facts.icon};
+    HICON icon;
+    if (flags & LR_LOADFROMFILE) {
+        const std::string file = kernel::ReadWholeFile(name);
+        icon = Register(ReadIcon(file.data(), file.size(), size, isCursor));
+    } else {
+        icon = sharedIcon(module, name, isCursor, size);
+    }
+    if (flags & LR_SHARED)
+        return icon;
+    const HICON fitted = copyIcon(icon, width, height);
+    DestroyIcon(icon); // a shared one stays
+    return fitted;
 }
 
 HBITMAP copyBitmap(HBITMAP handle, int width, int height, UINT flags)

@@ -47,10 +47,30 @@ void setButtonLook(HWND button, DWORD style)
         SendMessage(button, BM_SETSTYLE, style, TRUE);
 }
 
+void findDefaultButton(HWND window, Dialog& dialog)
+{
+    for (HWND control = GetWindow(window, GW_CHILD); control; control = GetWindow(control, GW_HWNDNEXT)) {
+        if (codeOf(control) & DLGC_DEFPUSHBUTTON) {
+            dialog.defaultId = static_cast<UINT>(GetDlgCtrlID(control));
+            dialog.marked = control;
+            return;
+        }
+    }
+}
+
+// A window of this class made without a template tells by its buttons which is the default one.
+Dialog& withDefaultButton(HWND window)
+{
+    Dialog& dialog = makeRecord(window);
+    if (!dialog.defaultId && !dialog.marked)
+        findDefaultButton(window, dialog);
+    return dialog;
+}
+
 // The push button that has the focus is the one that Enter presses, else the dialog's default button.
 void markDefaultButton(HWND window, HWND focus)
 {
-    Dialog& dialog = makeRecord(window);
+    Dialog& dialog = withDefaultButton(window);
     HWND button = codeOf(focus) & (DLGC_DEFPUSHBUTTON | DLGC_UNDEFPUSHBUTTON) ? focus : nullptr;
     if (!button && dialog.defaultId)
         button = GetDlgItem(window, static_cast<int>(dialog.defaultId));
@@ -149,7 +169,7 @@ LRESULT defaultProcessing(HWND window, UINT message, WPARAM wParam, LPARAM lPara
     case WM_GETFONT:
         return reinterpret_cast<LRESULT>(makeRecord(window).font);
     case DM_GETDEFID: {
-        const UINT id = makeRecord(window).defaultId;
+        const UINT id = withDefaultButton(window).defaultId;
         return id ? MAKELRESULT(id, DC_HASDEFID) : 0;
     }
     case DM_SETDEFID:
@@ -220,17 +240,6 @@ bool makeControls(HWND window, const kernel::DialogTemplate& from, const Dialog&
             SendMessage(control, WM_SETFONT, reinterpret_cast<WPARAM>(dialog.font), FALSE);
     }
     return true;
-}
-
-void findDefaultButton(HWND window, Dialog& dialog)
-{
-    for (HWND control = GetWindow(window, GW_CHILD); control; control = GetWindow(control, GW_HWNDNEXT)) {
-        if (codeOf(control) & DLGC_DEFPUSHBUTTON) {
-            dialog.defaultId = static_cast<UINT>(GetDlgCtrlID(control));
-            dialog.marked = control;
-            return;
-        }
-    }
 }
 
 }

@@ -7,6 +7,7 @@ static constexpr UINT kHoverTimer = 1, kHoverInterval = 100;
 
 BEGIN_MESSAGE_MAP(CHyperButtonEx, CButton)
     ON_WM_ERASEBKGND()
+    ON_WM_SETCURSOR()
     ON_WM_MOUSEMOVE()
     ON_WM_TIMER()
     ON_WM_LBUTTONDOWN()
@@ -135,16 +136,18 @@ BOOL CHyperButtonEx::PreTranslateMessage(MSG* message)
 
 // --- the pointer ---
 
+BOOL CHyperButtonEx::OnSetCursor(CWnd*, UINT, UINT)
+{
+    ::SetCursor(LoadCursor(nullptr, IDC_HAND));
+    return TRUE;
+}
+
 void CHyperButtonEx::OnMouseMove(UINT keys, CPoint point)
 {
-    if (!(keys & MK_LBUTTON)) {
-        if (IsWindowEnabled())
-            ::SetCursor(LoadCursor(nullptr, IDC_HAND));
-        if (!m_bHover) {
-            m_bHover = true;
-            Invalidate();
-            SetTimer(kHoverTimer, kHoverInterval, nullptr);
-        }
+    if (!(keys & MK_LBUTTON) && !m_bHover) {
+        m_bHover = true;
+        Invalidate();
+        SetTimer(kHoverTimer, kHoverInterval, nullptr);
     }
     CButton::OnMouseMove(keys, point);
 }

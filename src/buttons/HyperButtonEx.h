@@ -43,6 +43,7 @@ public:
 protected:
     void PreSubclassWindow() override;
     BOOL OnEraseBkgnd(CDC*);
+    BOOL OnSetCursor(CWnd*, UINT hit, UINT message);
     void OnMouseMove(UINT, CPoint);
     void OnTimer(UINT_PTR);
     void OnLButtonDown(UINT, CPoint);

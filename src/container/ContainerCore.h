@@ -249,7 +249,7 @@ private:
     static bool s_fillingPool;
 
     CContainerListener* m_pListener = nullptr;
-    std::array<Kind, WT_None + 1> m_kinds;
+    std::array<Kind, WT_Count> m_kinds;
     std::map<int, std::unique_ptr<ZAM_WNDCELL>> m_mapWnd;
     std::vector<int> m_listWndID; // the last placed at the end
     std::map<int, ZAM_TOOLTIP> m_mapTooltip;

@@ -10,7 +10,7 @@ static constexpr int kBasicKinds = 8, kMostFree = 5, kDefaultCap = 80;
 
 bool ContainerCore::AddWnd(int kind, int x, int y, int width, int height, int& id, const std::string& text)
 {
-    const auto& add = m_kinds[std::clamp<int>(kind, 0, WT_None)].add;
+    const auto& add = m_kinds[kind < WT_Count ? std::max(kind, 0) : WT_None].add;
     return add && add(this, x, y, width, height, id, text);
 }
 

@@ -9,7 +9,8 @@ enum ZAM_WndType : int {
     WT_Web = 8, WT_Combo = 9, WT_CheckCombo = 10, WT_Check = 11, WT_Radio = 12, WT_Button = 13, WT_Spin = 14,
     WT_Reserved = 15, WT_DateTime = 16, WT_MonthCal = 17, WT_Paging = 18, WT_XPaging = 19, WT_UpDownStream = 20,
     WT_PictureBtn = 21, WT_PictureEx = 22, WT_ComboTree = 23, WT_ListTree = 24, WT_CheckBoxList = 25,
-    WT_Trade_Quote = 26, WT_Plugin = 27, WT_None = 28
+    WT_Trade_Quote = 26, WT_Plugin = 27, WT_None = 28,
+    WT_Count // stays the last one
 };
 
 // What a grid column holds: it decides how the column sorts and how a workbook shows it.

@@ -31,6 +31,9 @@ TEST_F(TrueColorToolBarTest, PicturesStandOnTheFace)
     EXPECT_EQ(CountOf(0, RGB(255, 0, 0)), 9);
     EXPECT_EQ(CountOf(0, RGB(192, 192, 192)), 0);
     EXPECT_EQ(CountOf(1, RGB(0, 255, 0)), 1);
+    bar.EnableButton(701, FALSE);
+    EXPECT_EQ(CountOf(0, GetSysColor(COLOR_3DSHADOW)), 9) << "engraved, without the face around it";
+    bar.EnableButton(701);
     bar.SetBackgroundColor(RGB(255, 0, 0));
     bar.AttachToolbarImages(600, 2, 0); // in place of the list that it shows
     EXPECT_EQ(CountOf(0, RGB(255, 0, 0)), 0);

@@ -140,6 +140,7 @@ TEST_F(LinkButtonTest, ItTellsOfAPressBeforeItsClick)
     Hold(button, 50, 12);
     EXPECT_EQ(log.Count("posted"), 1);
     EXPECT_FALSE(log.Has("WM_COMMAND"));
+    EXPECT_EQ(GetCursor(), LoadCursor(nullptr, IDC_HAND));
     LetGo();
     EXPECT_TRUE(log.Has("WM_COMMAND"));
 }

@@ -212,7 +212,7 @@ TEST(Icons, ComeFromFilesInTheSizeThatFits)
     {
         int side;
         const char* art;
-    } cases[] = {{2, "rr..\nrr..\n....\n...."}, {4, "gg..\ngg..\ngg..\ngg.."}};
+    } cases[] = {{1, "r...\n....\n....\n...."}, {2, "rr..\nrr..\n....\n...."}, {4, "gg..\ngg..\ngg..\ngg.."}};
     for (const auto& c : cases) {
         const HICON icon = load(file, c.side);
         Sheet sheet(4, 4);

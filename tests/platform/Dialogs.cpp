@@ -169,6 +169,27 @@ TEST_F(Dialogs, AnyWindowWithControlsHearsTheKeys)
     EXPECT_EQ(second.GetSel(), DWORD(MAKELONG(0, 6)));
 }
 
+TEST_F(Dialogs, APageWithoutATemplateHasOneDefaultButton)
+{
+    CWnd page;
+    page.Create("#32770", "", WS_CHILD | WS_VISIBLE, CRect(0, 0, 300, 100), &host, 1);
+    CButton plain, preset, choice;
+    const DWORD style = WS_CHILD | WS_VISIBLE | WS_TABSTOP;
+    plain.Create("", style, CRect(0, 0, 50, 20), &page, 11);
+    preset.Create("", style | BS_DEFPUSHBUTTON, CRect(60, 0, 110, 20), &page, 12);
+    choice.Create("", style | BS_AUTOCHECKBOX, CRect(120, 0, 170, 20), &page, 13);
+    const auto isDefault = [](CButton& b) { return (b.SendMessage(WM_GETDLGCODE) & DLGC_DEFPUSHBUTTON) != 0; };
+
+    page.SendMessage(WM_NEXTDLGCTL, reinterpret_cast<WPARAM>(plain.m_hWnd), TRUE);
+    EXPECT_TRUE(isDefault(plain) && !isDefault(preset));
+    page.SendMessage(WM_NEXTDLGCTL, reinterpret_cast<WPARAM>(choice.m_hWnd), TRUE);
+    EXPECT_TRUE(!isDefault(plain) && isDefault(preset));
+    MessageLog log(page, {WM_COMMAND});
+    MSG enter {choice, WM_KEYDOWN, VK_RETURN};
+    EXPECT_TRUE(IsDialogMessage(page, &enter));
+    EXPECT_TRUE(log.Has("12")) << log.Take();
+}
+
 TEST_F(Dialogs, APanelOfAnotherWindowKeepsItsTemplatesSize)
 {
     CDialog panel;
