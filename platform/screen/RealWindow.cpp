@@ -15,11 +15,15 @@
 #include "win/user.h"
 
 #include <SDL.h>
+#include <SDL_syswm.h>
 
 #include <algorithm>
 #include <atomic>
 #include <map>
 #include <memory>
+
+#include <poll.h>
+#include <sys/eventfd.h>
 
 namespace screen {
 namespace {
@@ -38,6 +42,8 @@ public:
     void Poll();
 
 private:
+    bool MayWatch(int milliseconds) const;
+    bool SomethingComes(int milliseconds) const;
     void Handle(const SDL_Event&);
     void HandleWindow(const SDL_WindowEvent&);
     void HandleKey(const SDL_KeyboardEvent&);
@@ -59,6 +65,8 @@ private:
 
     HWND m_givenMain, m_filledBy = nullptr;
     SDL_Window* m_window = nullptr;
+    int m_line = -1;       // to the X server, where there is one
+    Uint32 m_lastLook = 0; // for events, in SDL's ticks
     std::unique_ptr<SharedPicture> m_shared; // the fastest way to the person, where the machine has it
     std::unique_ptr<SDL_Surface, void (*)(SDL_Surface*)> m_ownPicture {nullptr, SDL_FreeSurface};
     std::string m_title;
@@ -69,6 +77,7 @@ private:
 
 std::unique_ptr<RealWindow> g_window;
 std::atomic<bool> g_isWoken;
+const int g_bell = eventfd(0, EFD_NONBLOCK | EFD_CLOEXEC); // wakes who watches a line
 
 void wake()
 {
@@ -78,6 +87,7 @@ void wake()
     event.type = SDL_USEREVENT;
     if (SDL_PushEvent(&event) <= 0)
         g_isWoken = false;
+    eventfd_write(g_bell, 1);
 }
 
 constexpr user::Waiter kWaiter {[](int milliseconds) { g_window->Wait(milliseconds); }, &wake,
@@ -124,6 +134,10 @@ bool RealWindow::Open()
     if (!m_window)
         return false;
     SDL_SetWindowMinimumSize(m_window, 320, 200);
+    SDL_SysWMinfo system;
+    SDL_VERSION(&system.version);
+    if (SDL_GetWindowWMInfo(m_window, &system) && system.subsystem == SDL_SYSWM_X11)
+        m_line = ConnectionNumber(system.info.x11.display);
     for (const auto& known : kCursors)
         m_cursors[LoadCursor(nullptr, MAKEINTRESOURCE(known.name))] = SDL_CreateSystemCursor(known.look);
     int width, height;
@@ -139,9 +153,33 @@ void RealWindow::Wait(int milliseconds)
     if (FillWithMain())
         return; // which may have left messages
     Present();
+    const bool watches = MayWatch(milliseconds);
+    if (watches && !SomethingComes(milliseconds))
+        return;
     SDL_Event event;
-    for (bool more = SDL_WaitEventTimeout(&event, milliseconds); more; more = SDL_PollEvent(&event)) // -1: no limit
-        Handle(event);
+    for (bool more = SDL_WaitEventTimeout(&event, watches ? 0 : milliseconds); more; more = SDL_PollEvent(&event))
+        Handle(event); // a limit of -1: none
+    m_lastLook = SDL_GetTicks();
+}
+
+// Most waits end with the next timer, and a look for events costs more than such a wait. So between two looks only the
+// line is watched that nearly all come by; Chinese characters have one of their own, and wait for the next look.
+bool RealWindow::MayWatch(int milliseconds) const
+{
+    constexpr Uint32 kLongest = 100;
+    return m_line >= 0 && milliseconds >= 0
+           && SDL_GetTicks() - m_lastLook + static_cast<Uint32>(milliseconds) <= kLongest
+           && SDL_PeepEvents(nullptr, 0, SDL_PEEKEVENT, SDL_FIRSTEVENT, SDL_LASTEVENT) <= 0;
+}
+
+bool RealWindow::SomethingComes(int milliseconds) const
+{
+    pollfd lines[] {{m_line, POLLIN, 0}, {g_bell, POLLIN, 0}};
+    if (!poll(lines, std::size(lines), milliseconds))
+        return false;
+    eventfd_t rings;
+    eventfd_read(g_bell, &rings);
+    return true;
 }
 
 void RealWindow::Poll()
@@ -150,6 +188,7 @@ void RealWindow::Poll()
     Present();
     for (SDL_Event event; SDL_PollEvent(&event);)
         Handle(event);
+    m_lastLook = SDL_GetTicks();
 }
 
 std::string g_copiedHere; // comes back from the machine, and is no news then
