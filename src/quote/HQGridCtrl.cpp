@@ -1,13 +1,11 @@
 #include "quote/HQGridCtrl.h"
 
-#include "grid/GridFont.h"
+#include "grid/RecordGrids.h"
 
 static constexpr UINT_PTR kFlickerTimer = 10000;
 static constexpr int kImages = 4006, kLongText = 50;
 static constexpr int kPlainLink = 21; // a format that only looks like a link
 static const char kLongTip[] = "  CONTENT:";
-
-UINT HeadAlignment(int align); // HQGridHeads.cpp
 
 static bool HidesText(int format)
 {
@@ -133,12 +131,12 @@ int HQGridCtrl::SetCellData(const hq_cell& value, int position, int row, double 
     item.margin = 1;
     item.text = GetCellStr(record, value);
     item.textColour = GetCellClr(record, value, reference);
-    item.textAlign = HeadAlignment(record.align);
+    item.textAlign = ColumnAlignment(record.align);
     if (LooksLikeLink(record.format) && *m_font.szFaceName) {
         item.mask |= GV_MASK_FONT;
         item.font = GridFont(m_font.szFaceName, m_font.nSize, FW_NORMAL, true);
     }
-    if (record.format == SHOW_HIDDEN && m_images.m_hImageList && m_images.GetImageCount() > 1) {
+    if (record.format == SHOW_HIDDEN && HasImages()) {
         item.mask |= GV_MASK_IMAGE;
         item.image = 0;
     }

@@ -107,6 +107,7 @@ private:
     const Head* HeadAt(int position) const;
     int PositionFor(const std::string& title) const;
     void ShowHeadCell(int row, int position);
+    bool HasImages() const { return m_images.GetImageCount() > 1; } // for hidden contents, and for the first heading
     int GridRow(int row) const { return row < 0 ? -1 : row + GetFixedRowCount(); }
     GridCellMine* MineAt(const Head&, int position, int gridRow) const;
     void Mark(GridCellMine&, HQ_SIGN_TYPE, const std::string& info, const std::string& content, bool flash) const;

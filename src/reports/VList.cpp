@@ -2,8 +2,8 @@
 
 #include "reports/VList.h"
 
-#include "grid/GridFont.h"
 #include "grid/GridCustomScrollFrame.h"
+#include "grid/RecordGrids.h"
 #include "reports/VListParts.h"
 
 static constexpr UINT kImages = 5033;
