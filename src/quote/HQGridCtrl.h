@@ -3,6 +3,8 @@
 //
 // Positions are columns. Rows count from the first below the headings, except in messages, which tell the grid's own.
 // A column can be named by its title instead; one that is not there is a miss: 0, -1 or null, and nothing changes.
+//
+// The members stand in sources by concern: HQGridCtrl (values and notices), HQGridHeads, HQGridLooks.
 #pragma once
 
 #include "grid/GridCtrl.h"
@@ -58,8 +60,7 @@ public:
     void FlickerTime(int seconds) { m_flickerTime = seconds; }
     void SetFirstDisplayIcon(bool on) { m_firstShowsIcon = on; } // in place of the first column's title, from the next
                                                                  // head on
-    void SetGridLineColor(COLORREF);
-    void SetArrowColor(COLORREF);
+    void SetGridLineColor(COLORREF colour) { SetAllLineColors(colour); }
     void SetHeadBkColor(COLORREF);
     void SetNonHeadBkColor(COLORREF);
     void SetSelBkColor(COLORREF);
