@@ -42,23 +42,37 @@ public:
     }
     void Fill()
     {
-        GV_ITEM item;
-        item.mask = GV_MASK_TEXT;
-        for (item.row = 0; item.row < GetRowCount(); ++item.row)
-            for (item.col = 0; item.col < GetColumnCount(); ++item.col)
-                Put(item, item.row * 0.37 + item.col);
+        for (int row = 0; row < GetRowCount(); ++row)
+            FillRow(row);
     }
-    void Put(GV_ITEM& item, double value)
+    void FillRow(int row)
     {
-        item.text.Format("%.2f", value);
-        SetItem(&item);
+        for (int col = 0; col < GetColumnCount(); ++col)
+            Put(row, col, row * 0.37 + col);
+    }
+    void Put(int row, int col, double value)
+    {
+        m_item.row = row, m_item.col = col;
+        m_item.text.Format("%.2f", value);
+        SetItem(&m_item);
     }
 
 private:
+    GV_ITEM m_item {.mask = GV_MASK_TEXT};
     class Host : public CFrameWnd
     {
         void PostNcDestroy() override { }
     } m_host;
+};
+
+struct FullGrid : BenchGrid
+{
+    FullGrid()
+    {
+        Shape(kRows, kCols);
+        Fill();
+        UpdateWindow();
+    }
 };
 
 void Fill5000x30(benchmark::State& state)
@@ -78,12 +92,9 @@ void Fill5000x30RowByRow(benchmark::State& state)
     for (auto _ : state) {
         grid.DeleteAllItems();
         grid.Shape(1, kCols);
-        GV_ITEM item;
-        item.mask = GV_MASK_TEXT;
-        for (item.row = 1; item.row < kRows; ++item.row) {
-            grid.SetRowCount(item.row + 1);
-            for (item.col = 0; item.col < kCols; ++item.col)
-                grid.Put(item, item.row * 0.37 + item.col);
+        for (int row = 1; row < kRows; ++row) {
+            grid.SetRowCount(row + 1);
+            grid.FillRow(row);
         }
     }
 }
@@ -91,9 +102,7 @@ BENCHMARK(Fill5000x30RowByRow)->Unit(benchmark::kMillisecond);
 
 void Paint50x15(benchmark::State& state)
 {
-    BenchGrid grid;
-    grid.Shape(kRows, kCols);
-    grid.Fill();
+    FullGrid grid;
     for (auto _ : state) {
         grid.Invalidate();
         grid.UpdateWindow();
@@ -124,19 +133,12 @@ BENCHMARK(ScrollVirtualRows)->Arg(100)->Arg(100000)->Unit(benchmark::kMillisecon
 
 void LiveValues1000(benchmark::State& state)
 {
-    BenchGrid grid;
-    grid.Shape(kRows, kCols);
-    grid.Fill();
-    grid.UpdateWindow();
-    GV_ITEM item;
-    item.mask = GV_MASK_TEXT;
+    FullGrid grid;
     int round = 0;
     for (auto _ : state) {
         ++round;
-        for (int n = 0; n < 1000; ++n) {
-            item.row = 1 + n % kShownRows, item.col = n / kShownRows % kShownCols;
-            grid.Put(item, round + n * 0.01);
-        }
+        for (int n = 0; n < 1000; ++n)
+            grid.Put(1 + n % kShownRows, n / kShownRows % kShownCols, round + n * 0.01);
         grid.UpdateWindow();
     }
 }
@@ -145,18 +147,12 @@ BENCHMARK(LiveValues1000)->Unit(benchmark::kMillisecond);
 // Far apart from each other.
 void ScatteredLiveValues20(benchmark::State& state)
 {
-    BenchGrid grid;
-    grid.Shape(kRows, kCols);
-    grid.Fill();
-    grid.UpdateWindow();
-    GV_ITEM item;
-    item.mask = GV_MASK_TEXT;
+    FullGrid grid;
     unsigned place = 1;
     for (auto _ : state) {
         for (int n = 0; n < 20; ++n) {
             place = place * 1103515245 + 12345;
-            item.row = 1 + (place >> 8) % kShownRows, item.col = (place >> 16) % kShownCols;
-            grid.Put(item, place % 10000 * 0.01);
+            grid.Put(1 + (place >> 8) % kShownRows, (place >> 16) % kShownCols, place % 10000 * 0.01);
         }
         grid.UpdateWindow();
     }
@@ -165,16 +161,10 @@ BENCHMARK(ScatteredLiveValues20)->Unit(benchmark::kMicrosecond);
 
 void OneLiveValue(benchmark::State& state)
 {
-    BenchGrid grid;
-    grid.Shape(kRows, kCols);
-    grid.Fill();
-    grid.UpdateWindow();
-    GV_ITEM item;
-    item.mask = GV_MASK_TEXT;
-    item.row = item.col = 7;
+    FullGrid grid;
     int round = 0;
     for (auto _ : state) {
-        grid.Put(item, ++round);
+        grid.Put(7, 7, ++round);
         grid.UpdateWindow();
     }
 }
@@ -182,10 +172,7 @@ BENCHMARK(OneLiveValue)->Unit(benchmark::kMicrosecond);
 
 void ScrollOneRow(benchmark::State& state)
 {
-    BenchGrid grid;
-    grid.Shape(kRows, kCols);
-    grid.Fill();
-    grid.UpdateWindow();
+    FullGrid grid;
     for (auto _ : state) {
         grid.SendMessage(WM_VSCROLL, SB_LINEDOWN);
         grid.UpdateWindow();
@@ -199,12 +186,10 @@ void Sort100000Rows(benchmark::State& state)
     BenchGrid grid;
     grid.Shape(100000, 5);
     grid.Fill();
-    GV_ITEM item;
-    item.mask = GV_MASK_TEXT;
-    for (item.col = 1; item.col <= 2; ++item.col) {
-        grid.SetColCompareFunction(item.col, CGridCtrl::pfnCellFloatCompare);
-        for (item.row = 1; item.row < grid.GetRowCount(); ++item.row)
-            grid.Put(item, item.row * (item.col * 6007 + 1912) % 99991 * 0.01);
+    for (const int col : {1, 2}) {
+        grid.SetColCompareFunction(col, CGridCtrl::pfnCellFloatCompare);
+        for (int row = 1; row < grid.GetRowCount(); ++row)
+            grid.Put(row, col, row * (col * 6007 + 1912) % 99991 * 0.01);
     }
     int col = 1;
     for (auto _ : state)

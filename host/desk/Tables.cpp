@@ -61,9 +61,7 @@ private:
     void Dress()
     {
         SetGridBkColor(kDeskBack);
-        SetGridLineColor(kDeskLine);
-        SetFixCellBordLightColor(kDeskLine);
-        SetFixCellBordDarkColor(kDeskLine);
+        SetAllLineColors(kDeskLine);
         SetTextColor(kDeskText);
         SetTextBkColor(kDeskBack);
         SetFixedTextColor(kDeskQuiet);

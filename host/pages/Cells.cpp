@@ -58,9 +58,7 @@ private:
     void Dress()
     {
         m_grid.SetGridBkColor(kBack);
-        m_grid.SetGridLineColor(kLine);
-        m_grid.SetFixCellBordLightColor(kLine);
-        m_grid.SetFixCellBordDarkColor(kLine);
+        m_grid.SetAllLineColors(kLine);
         m_grid.SetTextColor(kText);
         m_grid.SetFixedTextColor(kText);
         m_grid.SetFixedBkColor(kHead);

@@ -103,9 +103,7 @@ private:
     void Dress()
     {
         SetGridBkColor(kBack);
-        SetGridLineColor(kLine);
-        SetFixCellBordLightColor(kLine);
-        SetFixCellBordDarkColor(kLine);
+        SetAllLineColors(kLine);
         SetTextColor(kText);
         SetTextBkColor(kBack);
         SetFixedTextColor(kText);

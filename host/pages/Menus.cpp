@@ -193,9 +193,7 @@ private:
     void Dress()
     {
         m_list.SetGridBkColor(kWhite);
-        m_list.SetGridLineColor(kLine);
-        m_list.SetFixCellBordLightColor(kLine);
-        m_list.SetFixCellBordDarkColor(kLine);
+        m_list.SetAllLineColors(kLine);
         m_list.SetFlateHead(TRUE);
         m_list.SetTrackFocusCell(FALSE);
         m_list.SetFrameFocusCell(FALSE);

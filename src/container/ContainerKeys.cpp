@@ -63,8 +63,8 @@ void ContainerCore::MoveTabFocus()
         const int id = m_vecTabList[(from + step) % count];
         CWnd* next = id != *current && Cell(id) && Cell(id)->m_bUsing ? GetWnd(id) : nullptr; // some are listed twice
         if (next && IsWindow(next->m_hWnd) && next->IsWindowEnabled()) {
+            m_pTabFocusWnd = next; // before whoever loses the focus tells the host, who may delete it
             next->SetFocus();
-            m_pTabFocusWnd = next;
             return;
         }
     }

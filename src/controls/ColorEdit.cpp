@@ -99,8 +99,9 @@ void CColorEdit::OnSetFocus(CWnd* from)
 {
     const HWND window = m_hWnd;
     CEdit::OnSetFocus(from);
-    if (!IsWindow(window) || GetStyle() & ES_READONLY
-        || m_tip.IsEmpty()) // the owner may end it on hearing of the focus
+    if (!IsWindow(window)) // the owner may end it on hearing of the focus
+        return;
+    if (GetStyle() & ES_READONLY || m_tip.IsEmpty())
         return;
     CString text;
     GetWindowText(text);

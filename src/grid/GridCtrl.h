@@ -4,9 +4,9 @@
 // Rows and columns count from 0, fixed ones included. Results are FALSE, -1 or null for what does not exist. A size of
 // 0 hides a row or column. The owner hears WM_NOTIFY (GridItem.h) and, beside it, IGridNotifyMsg.
 //
-// The members stand in sources by concern: GridStructure, GridItems, GridSizes, GridGeometry, GridScrolling,
-// GridPainting, GridSelection, GridKeyboard, GridMouse, GridEditing, GridNotices, GridClipboard, GridDragging,
-// GridSorting, GridPrinting, GridTextFiles.
+// The members stand in sources by concern: GridStructure, GridStorage, GridItems, GridSizes, GridGeometry,
+// GridScrolling, GridPainting, GridSelection, GridKeyboard, GridMouse, GridEditing, GridNotices, GridClipboard,
+// GridDragging, GridSorting, GridPrinting, GridTextFiles.
 #pragma once
 
 #include "scrolling/SkinScrollBar.h"
@@ -515,7 +515,12 @@ private:
     template <class Change> BOOL ChangeLook(int row, int col, Change);
     void ShowChange(int row, int col);
     void MarkModified(CGridCellBase&, int col);
-    template <class Change> void ChangeDefaults(Change);
+    template <class Change> void ChangeDefaults(Change change)
+    {
+        for (auto& row : m_defaults)
+            for (CGridDefaultCell& cell : row)
+                change(cell);
+    }
     std::pair<int, int> MeasuredRows(UINT style) const;
     BOOL FitColumn(int col, UINT style);
     void MeasureWrappedTexts();
@@ -578,6 +583,7 @@ private:
     void SelectTo(CCellID);
     void DragFromSelected(CPoint);
     void EndPress();
+    void FinishPress(CCellID released, CPoint);
     void Hover(CPoint);
     void RenewTitleTip();
     void TellClick(CCellID clicked, CPoint);

@@ -1,5 +1,6 @@
 // Where cells lie, and which cell lies where.
 
+#include "grid/CellDrawing.h"
 #include "grid/GridCtrl.h"
 
 // --- a cell's place ---
@@ -162,8 +163,7 @@ BOOL CGridCtrl::InvalidateCellRect(int row, int col)
         return FALSE;
     if (!GetShownRect(row, col, rect))
         return FALSE;
-    rect.right++, rect.bottom++;
-    InvalidateRect(rect);
+    InvalidateRect(Covered(rect));
     return TRUE;
 }
 
@@ -172,7 +172,6 @@ BOOL CGridCtrl::InvalidateCellRect(const CCellRange& range)
     CRect rect;
     if (!m_redraw || !IsWindow(m_hWnd) || !GetCellRangeRect(range.Intersect(GetVisibleNonFixedCellRange()), rect))
         return FALSE;
-    rect.right++, rect.bottom++;
-    InvalidateRect(rect);
+    InvalidateRect(Covered(rect));
     return TRUE;
 }

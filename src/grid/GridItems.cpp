@@ -343,13 +343,6 @@ const CellMerges::Columns* CGridCtrl::MergedColumnsAt(int row, int col) const
 
 // --- the default cells ---
 
-template <class Change> void CGridCtrl::ChangeDefaults(Change change)
-{
-    for (auto& row : m_defaults)
-        for (CGridDefaultCell& cell : row)
-            change(cell);
-}
-
 void CGridCtrl::SetFixedTextColor(COLORREF colour)
 {
     for (CGridDefaultCell* cell : {&m_defaults[1][0], &m_defaults[0][1], &m_defaults[1][1]})

@@ -351,7 +351,23 @@ void CGridCtrl::OnLButtonUp(UINT, CPoint point)
         ReleaseCapture();
         StopSelectingTimer();
     }
+    FinishPress(released, point);
+    if (!here)
+        return;
+    m_mouseMode = Idle;
+    SetCursor(LoadCursor(nullptr, IDC_ARROW));
+    if (!IsValid(m_leftDownCell))
+        return;
+    if (const HWND target = Listener())
+        ::PostMessage(target, WM_COMMAND, MAKEWPARAM(GetDlgCtrlID(), BN_CLICKED), reinterpret_cast<LPARAM>(m_hWnd));
+    if (m_notify)
+        m_notify->LButtonClkNotify(this, m_leftDownCell.row, m_leftDownCell.col);
+}
 
+// Does what the press was for.
+void CGridCtrl::FinishPress(CCellID released, CPoint point)
+{
+    const Here here(*this);
     const CCellID focus = m_focus;
     switch (m_mouseMode) {
     case AboutToEdit: {
@@ -382,16 +398,6 @@ void CGridCtrl::OnLButtonUp(UINT, CPoint point)
         if (here)
             TellClick(m_focus, point);
     }
-    if (!here)
-        return;
-    m_mouseMode = Idle;
-    SetCursor(LoadCursor(nullptr, IDC_ARROW));
-    if (!IsValid(m_leftDownCell))
-        return;
-    if (const HWND target = Listener())
-        ::PostMessage(target, WM_COMMAND, MAKEWPARAM(GetDlgCtrlID(), BN_CLICKED), reinterpret_cast<LPARAM>(m_hWnd));
-    if (m_notify)
-        m_notify->LButtonClkNotify(this, m_leftDownCell.row, m_leftDownCell.col);
 }
 
 // The focus cell hears where it was clicked, the owner which cell was pressed.

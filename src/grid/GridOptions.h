@@ -16,6 +16,7 @@ public:
     COLORREF GetGridLineColor() const { return m_lineColour; }
     void SetGridColor(COLORREF colour) { SetGridLineColor(colour); }
     COLORREF GetGridColor() const { return m_lineColour; }
+    void SetAllLineColors(COLORREF colour) { m_lineColour = m_borderLight = m_borderDark = colour; } // headings' too
     int GetGridLines() const { return m_lines; }
     void SetTitleTipBackClr(COLORREF colour = CLR_DEFAULT) { m_tipBackColour = colour; }
     COLORREF GetTitleTipBackClr() const { return m_tipBackColour; }
@@ -29,6 +30,7 @@ public:
     COLORREF GetArrowShadowColor() const { return m_arrowShadow; }
     void SetArrowLightColor(COLORREF colour) { m_arrowLight = colour; }
     COLORREF GetArrowLightColor() const { return m_arrowLight; }
+    void SetArrowColor(COLORREF colour) { m_arrowLight = m_arrowShadow = colour; }
     void SetArrowDisplayRow(int row) { m_arrowRow = row; } // the heading that shows the sort arrow
     int GetArrowDisplayRow() const { return m_arrowRow; }
     void SetArrowDisplayType(int type) { m_arrowType = type; } // 0 a triangle, else a character

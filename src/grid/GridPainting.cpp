@@ -248,8 +248,7 @@ BOOL CGridCtrl::RedrawCell(int row, int col, CDC* dc)
 
     CDC* own = dc ? nullptr : GetDC();
     if (!dc && !own) {
-        const CRect area = Covered(rect);
-        InvalidateRect(&area);
+        InvalidateRect(Covered(rect));
         return TRUE;
     }
     const BOOL drawn = RedrawCellIn(dc ? dc : own, row, col, rect);
@@ -339,13 +338,12 @@ void CGridCtrl::OnSettingChange(UINT flags, LPCSTR section)
 void CGridCtrl::FollowSystemColours()
 {
     const SystemColours now;
-    for (auto& row : m_defaults)
-        for (CGridDefaultCell& cell : row) {
-            if (cell.GetTextClr() == m_system.windowText)
-                cell.SetTextClr(now.windowText);
-            if (cell.GetBackClr() == m_system.window)
-                cell.SetBackClr(now.window);
-        }
+    ChangeDefaults([&](CGridDefaultCell& cell) {
+        if (cell.GetTextClr() == m_system.windowText)
+            cell.SetTextClr(now.windowText);
+        if (cell.GetBackClr() == m_system.window)
+            cell.SetBackClr(now.window);
+    });
     if (m_backColour == m_system.shadow)
         m_backColour = now.shadow;
     m_system = now;

@@ -81,12 +81,11 @@ CGridCtrl::CGridCtrl(int rows, int cols, int fixedRows, int fixedCols, IGridScro
         AfxThrowResourceException();
     if (!AfxOleInit())
         AfxMessageBox("OLE initialization failed. Make sure that the OLE libraries are the correct version");
-    for (auto& row : m_defaults)
-        for (CGridDefaultCell& cell : row) {
-            cell.SetGrid(this);
-            cell.SetTextClr(m_system.windowText);
-            cell.SetBackClr(m_system.face);
-        }
+    ChangeDefaults([this](CGridDefaultCell& cell) {
+        cell.SetGrid(this);
+        cell.SetTextClr(m_system.windowText);
+        cell.SetBackClr(m_system.face);
+    });
     m_defaults[0][0].SetBackClr(m_system.window);
     SetRowCount(rows);
     SetColumnCount(cols);
@@ -162,9 +161,7 @@ LRESULT CGridCtrl::OnSetFont(WPARAM font, LPARAM)
 {
     LOGFONT look;
     if (GetObject(reinterpret_cast<HGDIOBJ>(font), sizeof look, &look)) {
-        for (auto& row : m_defaults)
-            for (CGridDefaultCell& cell : row)
-                cell.SetFont(&look);
+        ChangeDefaults([&](CGridDefaultCell& cell) { cell.SetFont(&look); });
         Refresh();
     }
     return Default();

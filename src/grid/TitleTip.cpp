@@ -3,6 +3,7 @@
 #include "drawing/Gradient.h"
 #include "drawing/Selected.h"
 #include "WindowClass.h"
+#include "grid/CellDrawing.h"
 #include "grid/GridCtrl.h"
 #include "grid/SharedFonts.h"
 
@@ -39,19 +40,16 @@ CTitleTip::CTitleTip()
 
 BOOL CTitleTip::Create(CGridCtrl* grid)
 {
-    if (m_created)
+    if (m_hWnd)
         return TRUE;
     m_grid = grid;
     m_font.CreateFont(12, 0, 0, 0, FW_NORMAL, 0, 0, 0, DEFAULT_CHARSET, 0, 0, 0, 0, "宋体");
-    m_created = CreateEx(WS_EX_TOOLWINDOW, kClassName, nullptr, WS_POPUP | WS_BORDER, CW_USEDEFAULT, CW_USEDEFAULT,
-                         CW_USEDEFAULT, CW_USEDEFAULT, nullptr, nullptr);
-    return m_created;
+    return CreateEx(WS_EX_TOOLWINDOW, kClassName, nullptr, WS_POPUP | WS_BORDER, CW_USEDEFAULT, CW_USEDEFAULT,
+                    CW_USEDEFAULT, CW_USEDEFAULT, nullptr, nullptr);
 }
 
 BOOL CTitleTip::DestroyWindow()
 {
-    if (!std::exchange(m_created, FALSE))
-        return FALSE;
     m_font.DeleteObject();
     return CWnd::DestroyWindow();
 }
@@ -61,7 +59,7 @@ BOOL CTitleTip::DestroyWindow()
 // Whether a tip may show now; nothing appears over an application that nobody works in.
 bool CTitleTip::MayShow(const CRect& title)
 {
-    return (m_created || Create(m_grid)) && !title.IsRectEmpty() && !IsWindowVisible() && ::GetFocus();
+    return Create(m_grid) && !title.IsRectEmpty() && !IsWindowVisible() && ::GetFocus();
 }
 
 // What would leave the screen moves left and up, so that its end can be read.
@@ -73,7 +71,7 @@ void CTitleTip::Appear(const CRect& place, const CRect& hover, CDC& dc, COLORREF
     SetWindowPos(&wndTop, std::min<int>(place.left, furthest), std::min<int>(place.top, lowest), place.Width(),
                  place.Height(), SWP_SHOWWINDOW | SWP_NOACTIVATE);
     UpdateWindow(); // else its first paint would wipe out what is drawn now
-    m_hover = CRect(hover.left, hover.top, hover.right + 1, hover.bottom + 1);
+    m_hover = Covered(hover);
     m_grid->MapWindowPoints(this, m_hover);
     CRect client;
     GetClientRect(&client);

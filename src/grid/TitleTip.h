@@ -51,6 +51,5 @@ private:
     CPoint m_handedOn;            // in the grid: the press that was last handed to it
     bool m_pressOnItsWay = false; // and has not arrived
     DWORD m_doubleClickTime = GetDoubleClickTime();
-    BOOL m_created = FALSE;
     CFont m_font;
 };

@@ -1,13 +1,11 @@
 #include "quote/HQGridCtrl.h"
 
-#include "grid/GridFont.h"
+#include "grid/RecordGrids.h"
 
 static constexpr UINT_PTR kFlickerTimer = 10000;
 static constexpr int kImages = 4006, kLongText = 50;
 static constexpr int kPlainLink = 21; // a format that only looks like a link
 static const char kLongTip[] = "  CONTENT:";
-
-UINT HeadAlignment(int align); // HQGridHeads.cpp
 
 static bool HidesText(int format)
 {
@@ -133,12 +131,12 @@ int HQGridCtrl::SetCellData(const hq_cell& value, int position, int row, double 
     item.margin = 1;
     item.text = GetCellStr(record, value);
     item.textColour = GetCellClr(record, value, reference);
-    item.textAlign = HeadAlignment(record.align);
+    item.textAlign = ColumnAlignment(record.align);
     if (LooksLikeLink(record.format) && *m_font.szFaceName) {
         item.mask |= GV_MASK_FONT;
         item.font = GridFont(m_font.szFaceName, m_font.nSize, FW_NORMAL, true);
     }
-    if (record.format == SHOW_HIDDEN && m_images.m_hImageList && m_images.GetImageCount() > 1) {
+    if (record.format == SHOW_HIDDEN && HasImages()) {
         item.mask |= GV_MASK_IMAGE;
         item.image = 0;
     }
@@ -495,91 +493,4 @@ void HQGridCtrl::OnKeyDown(UINT key, UINT repeat, UINT flags)
         return;
     }
     CGridCtrl::OnKeyDown(key, repeat, flags);
-}
-
-// --- looks ---
-
-void HQGridCtrl::SetScheme(tag_OP_Scheme_Color colours, tag_OP_Scheme_Font font, int)
-{
-    m_colours = colours;
-    m_font = font;
-    m_font.szFaceName[sizeof m_font.szFaceName - 1] = 0;
-    m_font.nSize = static_cast<short>(abs(font.nSize));
-}
-
-void HQGridCtrl::SetGridLineColor(COLORREF colour)
-{
-    CGridCtrl::SetGridLineColor(colour);
-    SetFixCellBordLightColor(colour);
-    SetFixCellBordDarkColor(colour);
-}
-
-void HQGridCtrl::SetArrowColor(COLORREF colour)
-{
-    SetArrowLightColor(colour);
-    SetArrowShadowColor(colour);
-}
-
-void HQGridCtrl::SetHeadBkColor(COLORREF colour)
-{
-    for (const BOOL fixedCol : {FALSE, TRUE})
-        GetDefaultCell(TRUE, fixedCol)->SetBackClr(colour);
-}
-
-void HQGridCtrl::SetNonHeadBkColor(COLORREF colour)
-{
-    for (const BOOL fixedCol : {FALSE, TRUE})
-        GetDefaultCell(FALSE, fixedCol)->SetBackClr(colour);
-}
-
-void HQGridCtrl::SetSelBkColor(COLORREF colour)
-{
-    for (const BOOL fixedCol : {FALSE, TRUE})
-        GetDefaultCell(FALSE, fixedCol)->SetSelBkClr(colour);
-}
-
-static constexpr int kAroundText = 6; // of a row's height
-
-void HQGridCtrl::SetHeadTextFont(const LOGFONT* font)
-{
-    if (!font)
-        return;
-    GetDefaultCell(TRUE, FALSE)->SetFont(font);
-    m_headRowHeight = abs(font->lfHeight) + kAroundText;
-}
-
-void HQGridCtrl::SetHeadTextFont(CFont* font)
-{
-    LOGFONT record;
-    if (font && font->GetLogFont(&record))
-        SetHeadTextFont(&record);
-}
-
-void HQGridCtrl::SetHeadTextFont(CString face, UINT height, bool bold)
-{
-    const LOGFONT font = GridFont(face, height, bold ? FW_BOLD : FW_NORMAL);
-    SetHeadTextFont(&font);
-}
-
-void HQGridCtrl::SetNonHeadTextFont(const LOGFONT* font)
-{
-    if (!font)
-        return;
-    GetDefaultCell(FALSE, FALSE)->SetFont(font);
-    GetDefaultCell(FALSE, TRUE)->SetFont(font);
-    GetDefaultCell(TRUE, TRUE)->SetFont(font);
-    m_rowHeight = abs(font->lfHeight) + kAroundText;
-}
-
-void HQGridCtrl::SetNonHeadTextFont(CFont* font)
-{
-    LOGFONT record;
-    if (font && font->GetLogFont(&record))
-        SetNonHeadTextFont(&record);
-}
-
-void HQGridCtrl::SetNonHeadTextFont(CString face, UINT height)
-{
-    const LOGFONT font = GridFont(face, height, FW_NORMAL);
-    SetNonHeadTextFont(&font);
 }

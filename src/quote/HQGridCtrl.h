@@ -3,6 +3,8 @@
 //
 // Positions are columns. Rows count from the first below the headings, except in messages, which tell the grid's own.
 // A column can be named by its title instead; one that is not there is a miss: 0, -1 or null, and nothing changes.
+//
+// The members stand in sources by concern: HQGridCtrl (values and notices), HQGridHeads, HQGridLooks.
 #pragma once
 
 #include "grid/GridCtrl.h"
@@ -58,8 +60,7 @@ public:
     void FlickerTime(int seconds) { m_flickerTime = seconds; }
     void SetFirstDisplayIcon(bool on) { m_firstShowsIcon = on; } // in place of the first column's title, from the next
                                                                  // head on
-    void SetGridLineColor(COLORREF);
-    void SetArrowColor(COLORREF);
+    void SetGridLineColor(COLORREF colour) { SetAllLineColors(colour); }
     void SetHeadBkColor(COLORREF);
     void SetNonHeadBkColor(COLORREF);
     void SetSelBkColor(COLORREF);
@@ -107,6 +108,7 @@ private:
     const Head* HeadAt(int position) const;
     int PositionFor(const std::string& title) const;
     void ShowHeadCell(int row, int position);
+    bool HasImages() const { return m_images.GetImageCount() > 1; } // for hidden contents, and for the first heading
     int GridRow(int row) const { return row < 0 ? -1 : row + GetFixedRowCount(); }
     GridCellMine* MineAt(const Head&, int position, int gridRow) const;
     void Mark(GridCellMine&, HQ_SIGN_TYPE, const std::string& info, const std::string& content, bool flash) const;

@@ -1,10 +1,9 @@
 // The columns of the quote grid: their order, groups and headings.
 #include "quote/HQGridCtrl.h"
 
-#include "grid/CellCompare.h"
+#include "grid/RecordGrids.h"
 
 static constexpr int kDefaultWidth = 10, kMostWidth = 400;
-static constexpr UINT kPlaces[] = {DT_LEFT, DT_RIGHT, DT_CENTER}; // of an alignment in a head record
 
 // Bytes of a character of two are no "|" and no "&".
 static const char* Find(const std::string& text, const char* what)
@@ -12,8 +11,6 @@ static const char* Find(const std::string& text, const char* what)
     const auto bytes = [](const char* s) { return reinterpret_cast<const unsigned char*>(s); };
     return reinterpret_cast<const char*>(_mbsstr(bytes(text.c_str()), bytes(what)));
 }
-
-UINT HeadAlignment(int align) { return align >= 0 && align <= 2 ? kPlaces[align] : DT_LEFT; }
 
 HQGridCtrl::Head HQGridCtrl::MakeHead(const hq_head& record)
 {
@@ -85,7 +82,7 @@ void HQGridCtrl::ShowHead()
     for (int row = 0; row < m_headRows; ++row)
         SetRowHeight(row, (twoLines ? 2 : 1) * m_headRowHeight);
 
-    if (count && m_firstShowsIcon && m_images.m_hImageList && m_images.GetImageCount() > 1) {
+    if (count && m_firstShowsIcon && HasImages()) {
         hq_head& first = m_heads[0].record;
         std::fill(std::begin(first.title), std::end(first.title), 0);
         m_heads[0] = MakeHead(first);
@@ -96,14 +93,7 @@ void HQGridCtrl::ShowHead()
         m_positions.emplace(head.title, position);
         for (int row = 0; row < m_headRows; ++row)
             ShowHeadCell(row, position);
-
-        static constexpr GridCompare kCompare[] = {&CGridCtrl::pfnCellTextCompare, pfnCellDoubleCompare,
-                                                   pfnCellIntCompare, pfnCellInt64Compare};
-        const int type = head.record.value_type, format = head.record.format;
-        const bool isDate = format >= SHOW_DATE && format < SHOW_LAST_DATE;
-        SetColCompareFunction(position, isDate                    ? pfnCellDateCompare
-                                        : type >= 0 && type <= 3 ? kCompare[type]
-                                                                  : pfnCellDoubleCompare);
+        SetColCompareFunction(position, ColumnCompare(head.record.value_type, head.record.format));
         head.record.width = std::min<short>(head.record.width, kMostWidth);
         SetColumnWidth(position, head.record.width > 0 ? head.record.width : kDefaultWidth);
     }
@@ -120,12 +110,12 @@ void HQGridCtrl::ShowHeadCell(int row, int position)
     item.mask = GV_MASK_TEXT | GV_MASK_MARGIN | GV_MASK_ALIGN;
     item.margin = 1;
     item.text = (showsGroup ? head.group : head.name).c_str();
-    item.textAlign = showsGroup ? DT_CENTER : HeadAlignment(head.record.head_align);
+    item.textAlign = showsGroup ? DT_CENTER : ColumnAlignment(head.record.head_align);
     if (const LOGFONT* font = GetDefaultCell(TRUE, FALSE)->GetFont()) {
         item.mask |= GV_MASK_FONT;
         item.font = *font;
     }
-    if (position == 0 && m_firstShowsIcon && m_images.m_hImageList && m_images.GetImageCount() > 1) {
+    if (position == 0 && m_firstShowsIcon && HasImages()) {
         item.mask |= GV_MASK_IMAGE;
         item.image = 1;
     }

@@ -2,8 +2,8 @@
 
 #include "reports/VList.h"
 
-#include "grid/GridFont.h"
 #include "grid/GridCustomScrollFrame.h"
+#include "grid/RecordGrids.h"
 #include "reports/VListParts.h"
 
 static constexpr UINT kImages = 5033;
@@ -81,22 +81,8 @@ void VList::OnDestroy()
 
 void VList::SetSelBKColor(COLORREF colour)
 {
-    m_selectedBack = colour;
     for (const BOOL fixedCol : {FALSE, TRUE})
         GetDefaultCell(FALSE, fixedCol)->SetSelBkClr(colour);
-}
-
-void VList::SetGridLineColor(COLORREF colour)
-{
-    CGridCtrl::SetGridLineColor(colour);
-    SetFixCellBordLightColor(colour);
-    SetFixCellBordDarkColor(colour);
-}
-
-void VList::SetArrowColor(COLORREF colour)
-{
-    SetArrowLightColor(colour);
-    SetArrowShadowColor(colour);
 }
 
 void VList::SetTextFont(const LOGFONT* font)

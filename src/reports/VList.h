@@ -106,8 +106,7 @@ public:
     void SetFixFirstCol(int fix) { m_fixFirst = fix; }             // from the next layout on
     void SetEnableDragHead(int enable) { m_dragEnabled = enable; } // heads move by the right button
     void SetSelBKColor(COLORREF);
-    void SetGridLineColor(COLORREF);
-    void SetArrowColor(COLORREF);
+    void SetGridLineColor(COLORREF colour) { SetAllLineColors(colour); }
     void SetFixedColBkColor(COLORREF colour) { GetDefaultCell(FALSE, TRUE)->SetBackClr(colour); }
     void SetFixedRowBkColor(COLORREF colour) { GetDefaultCell(TRUE, FALSE)->SetBackClr(colour); }
     void SetFixedColRowBkColor(COLORREF colour) { GetDefaultCell(TRUE, TRUE)->SetBackClr(colour); }
@@ -185,7 +184,6 @@ private:
     int m_summaryLines = 0;                          // that stand below the records
     bool m_renewSummaries = false;                   // a message about it is on its way
 
-    COLORREF m_selectedBack = GetSysColor(COLOR_HIGHLIGHT);
     CString m_face = "Arial";
     int m_fontHeight = 14;
     CImageList m_images;

@@ -1,6 +1,7 @@
 // From a record's value to the cell that shows it.
 
 #include "drawing/ColorValue.h"
+#include "grid/RecordGrids.h"
 #include "reports/VListParts.h"
 
 static constexpr COLORREF kBelow = 0x0000FF, kOther = 0x960000; // red, dark blue
@@ -71,12 +72,6 @@ int VList::RowNow(int row)
 
 // --- cells ---
 
-DWORD AlignmentOf(int align)
-{
-    constexpr DWORD kAlignments[] = {DT_LEFT, DT_RIGHT, DT_CENTER};
-    return align >= 0 && align <= 2 ? kAlignments[align] : DT_LEFT;
-}
-
 // What the cells of a head have in common.
 VList::Column VList::ColumnOf(const sg_head& head) const
 {
@@ -94,7 +89,7 @@ VList::Column VList::ColumnOf(const sg_head& head) const
     GV_ITEM& item = column.item;
     item.mask = GV_MASK_TEXT | GV_MASK_FGCLR | GV_MASK_FORMAT | GV_MASK_MARGIN | GV_MASK_ALIGN | GV_MASK_PARAM;
     item.margin = 1;
-    item.textAlign = AlignmentOf(head.align);
+    item.textAlign = ColumnAlignment(head.align);
 
     enum { Link = 21, LinkToo = 23, Emphasised = 24 };
     switch (head.format) {

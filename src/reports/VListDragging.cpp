@@ -1,6 +1,6 @@
 // Moving a column: its head is dragged with the right button.
 
-#include "grid/SharedFonts.h"
+#include "grid/CellDrawing.h"
 #include "reports/VListParts.h"
 
 void VList::OnRButtonDown(UINT flags, CPoint point)
@@ -23,10 +23,9 @@ bool VList::StartDrag(CPoint point)
     CRect rect;
     if (!GetCellRangeRect(head, rect))
         return false;
-    rect.right++, rect.bottom++;
     m_dragStart = at;
     m_dragOffset = point - rect.TopLeft();
-    ShowDragImage(*cell, rect);
+    ShowDragImage(*cell, Covered(rect));
     m_dragging = true;
     SetCapture();
     return true;

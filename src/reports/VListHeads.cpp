@@ -1,6 +1,6 @@
 // Heads: where a new one goes, how they are laid out in both directions, and drawing all anew.
 
-#include "grid/CellCompare.h"
+#include "grid/RecordGrids.h"
 #include "reports/VListParts.h"
 
 static const char* MoneySuffix(int unit)
@@ -106,7 +106,7 @@ GV_ITEM VList::HeadItem(const sg_head& head) const
     GV_ITEM item;
     item.mask = GV_MASK_TEXT | GV_MASK_FONT | GV_MASK_MARGIN | GV_MASK_ALIGN;
     item.margin = 1;
-    item.textAlign = AlignmentOf(head.head_align);
+    item.textAlign = ColumnAlignment(head.head_align);
     item.font = ListFont(head.head_style == Bold || head.head_style == BoldRed ? FW_BOLD : FW_NORMAL);
     if (head.head_style == BoldRed) {
         item.mask |= GV_MASK_FGCLR;
@@ -116,18 +116,6 @@ GV_ITEM VList::HeadItem(const sg_head& head) const
     if (!item.tipText.IsEmpty())
         item.mask |= GV_MASK_TIPTEXT;
     return item;
-}
-
-static GridCompare CompareFor(const sg_head& head)
-{
-    if (head.format >= SHOW_DATE && head.format < SHOW_LAST_DATE)
-        return zam_cell_compare_date;
-    switch (head.value_type) {
-    case VALUE_TEXT: return CGridCtrl::pfnCellTextCompare;
-    case VALUE_INT: return zam_cell_compare_int;
-    case VALUE_INT64: return zam_cell_compare_int64;
-    default: return zam_cell_compare_double;
-    }
 }
 
 void VList::ShowHeadsOnTop(int rowHeight)
@@ -151,12 +139,12 @@ void VList::ShowHeadsOnTop(int rowHeight)
         for (item.row = 0; item.row < m_headLines; ++item.row) {
             const bool isGroup = title.HasGroup() && item.row == 0;
             item.text = isGroup ? title.Group() : title.Own();
-            item.textAlign = isGroup ? DT_CENTER : AlignmentOf(head.head_align);
+            item.textAlign = isGroup ? DT_CENTER : ColumnAlignment(head.head_align);
             if (head.format == SHOW_MONEY && !isGroup)
                 item.text += MoneySuffix(head.money_unit);
             SetItem(&item);
         }
-        SetColCompareFunction(col, CompareFor(head));
+        SetColCompareFunction(col, ColumnCompare(head.value_type, head.format));
         head.width = std::min<short>(head.width, 400);
         SetColumnWidth(col, head.width > 0 ? head.width : 10);
     }

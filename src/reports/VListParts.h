@@ -8,8 +8,6 @@ constexpr UINT kRenewSummaries = WM_USER + 3001; // the list posts it to itself
 // Hosts may fill a field to its last byte.
 template <size_t N> CString FieldText(const char (&field)[N]) { return {field, static_cast<int>(strnlen(field, N))}; }
 
-DWORD AlignmentOf(int align); // of a head's field, as DrawText flags
-
 // Gives the entries of a map new numbers.
 template <class Value, class Place> void Renumber(std::map<int, Value>& map, Place place)
 {

@@ -75,8 +75,8 @@ private:
     // --- painting ---
     enum State { Normal, Hot, Pressed, Disabled };
     State StateOf(BarPart) const;
-    void PaintBar(int bar) const;
-    void PaintThumb(int bar) const;
+    void PaintBar(int bar, bool arrowsToo = true) const;
+    void PaintThumb(int bar) const { PaintBar(bar, false); } // and the channel
     void PaintPart(BarPart) const;
     void Refresh(int bar, bool changed, BOOL redraw);
     void PaintSizeBox() const;

@@ -178,16 +178,6 @@ void PaintArrow(SkinPainter& painter, const BarLayout& layout, bool first, int s
 }
 }
 
-void SkinnedBars::PaintThumb(int bar) const
-{
-    const BarLayout layout = Layout(bar);
-    if (layout.rect.IsRectEmpty() || !IsWindowVisible(m_window))
-        return;
-    SkinPainter painter(m_window, m_skin, layout);
-    const State state = StateOf({bar, Thumb});
-    PaintChannelAndThumb(painter, layout, state, state == Disabled);
-}
-
 // Hosts change several values silently and ask for the repaint with the last one, which may change nothing itself.
 void SkinnedBars::Refresh(int bar, bool changed, BOOL redraw)
 {
@@ -196,7 +186,7 @@ void SkinnedBars::Refresh(int bar, bool changed, BOOL redraw)
         PaintThumb(bar);
 }
 
-void SkinnedBars::PaintBar(int bar) const
+void SkinnedBars::PaintBar(int bar, bool arrowsToo) const
 {
     const BarLayout layout = Layout(bar);
     if (layout.rect.IsRectEmpty() || !IsWindowVisible(m_window))
@@ -204,6 +194,8 @@ void SkinnedBars::PaintBar(int bar) const
     SkinPainter painter(m_window, m_skin, layout);
     const State state = StateOf({bar, Thumb});
     PaintChannelAndThumb(painter, layout, state, state == Disabled);
+    if (!arrowsToo)
+        return;
     PaintArrow(painter, layout, true, StateOf({bar, LineUp}));
     PaintArrow(painter, layout, false, StateOf({bar, LineDown}));
 }

@@ -1,5 +1,7 @@
 #include "text/Links.h"
 
+#include "text/WideText.h"
+
 #include "shellapi.h"
 
 static constexpr const char* kPrefixes[] = {"www.",  "http:",   "mailto:", "ftp:", "https:", "news:",
@@ -23,19 +25,9 @@ bool IsLink(const CString& text)
 
 // --- files: their addresses are UTF-8, whatever else stands in a text ---
 
-using WideString = std::basic_string<WCHAR>;
-
-static WideString Widened(std::string_view text, UINT codePage)
-{
-    const int bytes = static_cast<int>(text.size());
-    WideString wide(MultiByteToWideChar(codePage, 0, text.data(), bytes, nullptr, 0), 0);
-    MultiByteToWideChar(codePage, 0, text.data(), bytes, wide.data(), static_cast<int>(wide.size()));
-    return wide;
-}
-
 static std::string Utf8(const CString& text)
 {
-    const WideString wide = Widened(LPCSTR(text), CP_ACP);
+    const std::u16string wide = WideText(text);
     const int units = static_cast<int>(wide.size());
     std::string utf8(WideCharToMultiByte(CP_UTF8, 0, wide.data(), units, nullptr, 0, nullptr, nullptr), 0);
     WideCharToMultiByte(CP_UTF8, 0, wide.data(), units, utf8.data(), static_cast<int>(utf8.size()), nullptr, nullptr);
@@ -73,7 +65,7 @@ static bool IsExecutable(const std::string& address)
     if (path.starts_with("//"))
         path.erase(0, path.find('/', 2));
     DWORD type;
-    return GetBinaryTypeW(Widened(path, CP_UTF8).c_str(), &type);
+    return GetBinaryTypeW(WideText(path.c_str(), CP_UTF8).c_str(), &type);
 }
 
 // Behind "?" and "#" an address may say more, but a file's name may hold them too.

@@ -3,4 +3,4 @@
 
 #include "StdAfx.h"
 
-std::u16string WideText(const CString&);
+std::u16string WideText(const CString&, UINT codePage = CP_ACP);

@@ -124,6 +124,21 @@ TEST_F(ContainerTest, TabGoesThroughTheWindowsInTheirOrder)
     EXPECT_EQ(GetFocus(), Child(first)->m_hWnd);
 }
 
+// The edit that Tab leaves is reported while the focus is on its way.
+TEST_F(ContainerTest, AHostMayDeleteTheWindowThatTabGoesTo)
+{
+    const int grid = AddGrid(0, 0), next = AddGrid(0, 110);
+    page->Grid_SetEditable(grid, true);
+    Click(Child(grid), 30, 40);
+    Press(VK_F2);
+    Type("7");
+    listener.meanwhile = [&] { page->DeleteWnd(next); };
+    HoldKey(VK_TAB);
+    Advance(20);
+    EXPECT_EQ(page->GetWndType(next), WT_None);
+    LetKeyGo(VK_TAB);
+}
+
 TEST_F(ContainerTest, ThePageScrollsOnceForANotchWhereverThePointerIs)
 {
     const int grid = AddGrid(0, 0, 300, 100);

@@ -2,6 +2,7 @@
 #include "GridFixture.h"
 #include "grid/GridCellCheck.h"
 #include "grid/GridCellCombo.h"
+#include "testing/Repaint.h"
 
 #include <random>
 
@@ -101,12 +102,7 @@ protected:
                 selected += (state & GV_STATE_SELECTED) != 0;
             }
         ASSERT_EQ(selected, grid.GetSelectedCount());
-        const auto shown = Picture(grid);
-        grid.Invalidate();
-        Pump();
-        const auto whole = Picture(grid);
-        const auto stale = std::ranges::mismatch(shown.pixels, whole.pixels).in1 - shown.pixels.begin();
-        ASSERT_EQ(stale, std::ssize(shown.pixels)) << "stale at " << stale % shown.width << "," << stale / shown.width;
+        ExpectNothingStale(grid, chosen);
     }
 };
 

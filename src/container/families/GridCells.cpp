@@ -1,6 +1,7 @@
 // What a host does with the cells of its grids: texts, looks, kinds, links and hidden strings.
 #include "container/families/GridFamily.h"
 
+#include "container/families/PointFont.h"
 #include "grid/GridCtrl.h"
 #include "grid/GridCellCheck.h"
 #include "grid/GridCellCombo.h"
@@ -36,15 +37,6 @@ static GV_ITEM TextItem(int row, int col, COLORREF back, COLORREF colour, const 
     item.textAlign = align;
     item.margin = align == 0 ? 3 : 1;
     return item;
-}
-
-static LOGFONT PointFont(int tenthsOfPoint, const std::string& face)
-{
-    CFont font;
-    font.CreatePointFont(tenthsOfPoint, face.c_str());
-    LOGFONT record {};
-    font.GetLogFont(&record);
-    return record;
 }
 
 // --- texts ---

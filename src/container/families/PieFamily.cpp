@@ -1,5 +1,6 @@
 #include "container/families/PieFamily.h"
 
+#include "container/families/PointFont.h"
 #include "diagrams/PieChartWnd.h"
 
 BEGIN_MESSAGE_MAP(PieFamily, VChartFamily)
@@ -166,24 +167,16 @@ bool PieFamily::Pie_SetBackgrndColor(int id, COLORREF colour)
            && Ask(id, &CPieChartWnd::SetParentWindowColor, colour);
 }
 
-static LOGFONT fontOf(int tenthsOfPoints, const std::string& face, bool bold)
-{
-    CFont font;
-    LOGFONT record {};
-    if (font.CreatePointFont(tenthsOfPoints, face.c_str()))
-        font.GetLogFont(&record);
-    record.lfWeight = bold ? FW_BOLD : FW_NORMAL;
-    return record;
-}
-
 bool PieFamily::Pie_SetLabelFont(int id, int size, const std::string& face)
 {
-    return Ask(id, &CPieChartWnd::SetLabelFont, fontOf(size, face, false));
+    return Ask(id, &CPieChartWnd::SetLabelFont, PointFont(size, face));
 }
 
 bool PieFamily::Pie_SetTitleFont(int id, int size, const std::string& face, bool bold)
 {
-    return Ask(id, &CPieChartWnd::SetTitleFont, fontOf(size, face, bold));
+    LOGFONT font = PointFont(size, face);
+    font.lfWeight = bold ? FW_BOLD : FW_NORMAL;
+    return Ask(id, &CPieChartWnd::SetTitleFont, font);
 }
 
 bool PieFamily::Pie_SetPieChartStyle(int id, int style)

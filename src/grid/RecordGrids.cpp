@@ -1,0 +1,35 @@
+#include "grid/RecordGrids.h"
+
+#include "grid/CellCompare.h"
+#include "text/ValueText.h"
+
+LOGFONT GridFont(LPCSTR face, int height, int weight, bool underline)
+{
+    static const bool isNT = !(GetVersion() & 0x80000000);
+    LOGFONT font {};
+    font.lfHeight = height;
+    font.lfWeight = weight;
+    font.lfUnderline = underline;
+    font.lfCharSet = isNT && !strcmp(face, "System") ? ANSI_CHARSET : DEFAULT_CHARSET;
+    font.lfQuality = isNT ? ANTIALIASED_QUALITY : DEFAULT_QUALITY;
+    lstrcpyn(font.lfFaceName, face, LF_FACESIZE);
+    return font;
+}
+
+UINT ColumnAlignment(int align)
+{
+    constexpr UINT kSides[] = {DT_LEFT, DT_RIGHT, DT_CENTER};
+    return align >= 0 && align <= 2 ? kSides[align] : DT_LEFT;
+}
+
+GridCompare ColumnCompare(int kind, int code)
+{
+    if (code >= SHOW_DATE && code < SHOW_LAST_DATE)
+        return pfnCellDateCompare;
+    switch (kind) {
+    case VALUE_TEXT: return CGridCtrl::pfnCellTextCompare;
+    case VALUE_INT: return pfnCellIntCompare;
+    case VALUE_INT64: return pfnCellInt64Compare;
+    default: return pfnCellDoubleCompare;
+    }
+}
