@@ -124,6 +124,12 @@ protected:
     }
 
     // --- the page ---
+    // Alt and a button's letter press it; all other keys are the chart's.
+    BOOL PreTranslateMessage(MSG* message) override
+    {
+        return (message->message == WM_SYSCHAR && ::IsDialogMessage(m_hWnd, message))
+               || CWnd::PreTranslateMessage(message);
+    }
     void OnSize(UINT, int width, int height)
     {
         if (CWnd* container = dynamic_cast<CWnd*>(m_page)) {
