@@ -42,6 +42,7 @@ public:
     void Poll();
 
 private:
+    bool IsCutOff() const;
     bool MayWatch(int milliseconds) const;
     bool SomethingComes(int milliseconds) const;
     void Handle(const SDL_Event&);
@@ -104,8 +105,17 @@ constexpr struct
     {32648, SDL_SYSTEM_CURSOR_NO},        {32649, SDL_SYSTEM_CURSOR_HAND},     {32650, SDL_SYSTEM_CURSOR_WAITARROW},
 };
 
+// Without its server a window has gone already, and SDL would wait for the answer for ever.
+bool RealWindow::IsCutOff() const
+{
+    pollfd line {m_line, 0, 0};
+    return poll(&line, 1, 0) > 0 && line.revents & (POLLHUP | POLLERR);
+}
+
 RealWindow::~RealWindow()
 {
+    if (IsCutOff())
+        return;
     for (const auto& [handle, cursor] : m_cursors)
         SDL_FreeCursor(cursor);
     if (m_window)
