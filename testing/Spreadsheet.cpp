@@ -11,16 +11,16 @@ namespace {
 
 constexpr char kProgram[] = "Excel.Application";
 
-std::string textOf(const outside::spreadsheet::Value& value)
+std::string textOf(const outside::spreadsheet::Cell& cell)
 {
-    using outside::spreadsheet::Value;
-    if (value.kind == Value::Truth)
-        return value.number ? "TRUE" : "FALSE";
-    if (value.kind != Value::Number)
-        return kernel::Convert(value.text, CP_UTF8, kernel::kGbk);
-    char text[40];
-    _snprintf(text, sizeof text, "%.15G", value.number);
-    return text;
+    using outside::spreadsheet::Kind;
+    char number[40];
+    switch (cell.kind) {
+    case Kind::Text: return kernel::Convert(cell.text, CP_UTF8, kernel::kGbk);
+    case Kind::Truth: return cell.number ? "TRUE" : "FALSE";
+    case Kind::Number: _snprintf(number, sizeof number, "%.15G", cell.number); return number;
+    default: return {};
+    }
 }
 
 std::string textOf(const outside::spreadsheet::Sheet& sheet)

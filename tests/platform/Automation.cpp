@@ -99,7 +99,7 @@ TEST(SpreadsheetTyping, FiguresAddUpAndLookAsTyped)
     for (const auto& f : figures) {
         std::string format;
         const Value value = Typed(kernel::Convert(f.text, kernel::kGbk, CP_UTF8), format);
-        EXPECT_EQ(value.kind, Value::Number) << f.text;
+        EXPECT_EQ(value.kind, Kind::Number) << f.text;
         EXPECT_EQ(value.number, f.number) << f.text;
         EXPECT_EQ(kernel::Convert(format, CP_UTF8, kernel::kGbk), f.format) << f.text;
     }
@@ -107,7 +107,7 @@ TEST(SpreadsheetTyping, FiguresAddUpAndLookAsTyped)
     for (const char* text : {"1234567890123456", "3:1", "1-5", "=1+1", "1,2", "--", "12手", "1e999"}) {
         std::string format;
         const Value value = Typed(text, format);
-        EXPECT_EQ(value.kind, Value::Text) << text;
+        EXPECT_EQ(value.kind, Kind::Text) << text;
         EXPECT_EQ(value.text, text);
     }
 }

@@ -81,7 +81,7 @@ public:
         } else if (type == VT_EMPTY) {
             m_sheet->Put(m_area, {});
         } else {
-            m_sheet->Put(m_area, {type == VT_BOOL ? Value::Truth : Value::Number, call.Figure(0), {}});
+            m_sheet->Put(m_area, {type == VT_BOOL ? Kind::Truth : Kind::Number, call.Figure(0), {}});
         }
     }
     void SetNumberFormat(Call& call)

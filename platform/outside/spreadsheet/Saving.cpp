@@ -48,10 +48,10 @@ void writeCell(lxw_worksheet* out, int row, int column, const Cell& cell, lxw_fo
 {
     const auto at = static_cast<lxw_col_t>(column);
     switch (cell.kind) {
-    case Value::Number: worksheet_write_number(out, row, at, cell.number, format); break;
-    case Value::Text: worksheet_write_string(out, row, at, cell.text.c_str(), format); break;
-    case Value::Truth: worksheet_write_boolean(out, row, at, cell.number != 0, format); break;
-    case Value::Nothing: worksheet_write_blank(out, row, at, format); break; // nothing without a format
+    case Kind::Number: worksheet_write_number(out, row, at, cell.number, format); break;
+    case Kind::Text: worksheet_write_string(out, row, at, cell.text, format); break;
+    case Kind::Truth: worksheet_write_boolean(out, row, at, cell.number != 0, format); break;
+    case Kind::Nothing: worksheet_write_blank(out, row, at, format); break; // nothing without a format
     }
 }
 

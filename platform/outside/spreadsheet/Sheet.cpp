@@ -8,6 +8,7 @@ namespace outside::spreadsheet {
 namespace {
 
 constexpr double kPointsPerPixel = 0.75, kRowHeight = 15, kColumnWidth = 48, kWidestColumn = 255;
+constexpr size_t kTextBlock = 64 * 1024;
 
 // A column's pixels are those of its characters and a little room beside them.
 double pointsOf(double characters)
@@ -17,11 +18,29 @@ double pointsOf(double characters)
 
 }
 
+const char* Texts::Keep(std::string_view text)
+{
+    const size_t size = text.size() + 1;
+    if (size > m_left) {
+        m_left = std::max(size, kTextBlock);
+        m_blocks.push_back(std::make_unique_for_overwrite<char[]>(m_left));
+        m_free = m_blocks.back().get();
+    }
+    char* const kept = m_free;
+    memcpy(kept, text.data(), text.size());
+    kept[text.size()] = 0;
+    m_free += size;
+    m_left -= size;
+    return kept;
+}
+
 Cell& Sheet::Reach(int row, int column)
 {
     if (rows.size() <= static_cast<size_t>(row))
         rows.resize(row + 1);
     auto& cells = rows[row];
+    if (cells.empty() && row > 0)
+        cells.reserve(rows[row - 1].size()); // it will most likely be as long
     if (cells.size() <= static_cast<size_t>(column))
         cells.resize(column + 1);
     return cells[column];
@@ -36,29 +55,38 @@ const Cell& Sheet::At(int row, int column) const
 
 const Style& Sheet::StyleAt(int row, int column) const { return book.styles[At(row, column).style]; }
 
+void Sheet::Put(Cell& cell, const Value& value)
+{
+    cell.kind = value.kind;
+    if (value.kind == Kind::Text)
+        cell.text = m_texts.Keep(value.text);
+    else
+        cell.number = value.number;
+}
+
 void Sheet::Put(const Area& area, const Value& value)
 {
     for (int row = area.top; row <= area.bottom; ++row)
         for (int column = area.left; column <= area.right; ++column)
-            static_cast<Value&>(Reach(row, column)) = value;
+            Put(Reach(row, column), value);
 }
 
 void Sheet::Type(const Area& area, std::string text)
 {
     if (text.starts_with('\'')) {
         text.erase(0, 1);
-        return Put(area, {Value::Text, 0, std::move(text)});
+        return Put(area, {Kind::Text, 0, std::move(text)});
     }
     for (int row = area.top; row <= area.bottom; ++row)
         for (int column = area.left; column <= area.right; ++column) {
             Cell& cell = Reach(row, column);
             const std::string& format = book.styles[cell.style].format;
             if (format == "@") {
-                static_cast<Value&>(cell) = {text.empty() ? Value::Nothing : Value::Text, 0, text};
+                Put(cell, {text.empty() ? Kind::Nothing : Kind::Text, 0, text});
                 continue;
             }
             std::string typed = format;
-            static_cast<Value&>(cell) = Typed(text, typed);
+            Put(cell, Typed(text, typed));
             if (typed != format)
                 SetStyle({row, column, row, column}, [&](Style& style) { style.format = typed; });
         }
@@ -84,16 +112,19 @@ void Sheet::Merge(const Area& area)
     if (area.IsOneCell())
         return;
     merges.push_back(area);
-    Value kept;
+    Cell kept;
     for (int row = area.top; row <= area.bottom && size_t(row) < rows.size(); ++row)
         for (int column = area.left; column <= area.right && size_t(column) < rows[row].size(); ++column) {
-            Value& value = rows[row][column];
-            if (kept.kind == Value::Nothing)
-                kept = std::move(value);
-            value = {};
+            Cell& cell = rows[row][column];
+            if (kept.kind == Kind::Nothing)
+                kept = cell;
+            cell.kind = Kind::Nothing;
         }
-    if (kept.kind != Value::Nothing)
-        Put({area.top, area.left, area.top, area.left}, kept);
+    if (kept.kind == Kind::Nothing)
+        return;
+    Cell& first = Reach(area.top, area.left);
+    kept.style = first.style;
+    first = kept;
 }
 
 void Sheet::AddPicture(std::string_view file, const Box& place)

@@ -65,14 +65,14 @@ Value Typed(std::string text, std::string& format)
             format = "#,##0" + decimals;
         else if (written->hasExponent && format.empty())
             format = "0.00E+00";
-        return {Value::Number, written->Value(), {}};
+        return {Kind::Number, written->Value(), {}};
     }
     double time;
     if (readTime(text, time, format))
-        return {Value::Number, time, {}};
+        return {Kind::Number, time, {}};
     const bool isTrue = !strcasecmp(text.c_str(), "true");
     if (isTrue || !strcasecmp(text.c_str(), "false"))
-        return {Value::Truth, double(isTrue), {}};
-    return {Value::Text, 0, std::move(text)};
+        return {Kind::Truth, double(isTrue), {}};
+    return {Kind::Text, 0, std::move(text)};
 }
 }

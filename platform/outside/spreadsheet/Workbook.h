@@ -31,16 +31,35 @@ struct Style
     auto operator<=>(const Style&) const = default;
 };
 
+enum class Kind : BYTE { Nothing, Number, Text, Truth };
+
 struct Value
 {
-    enum Kind : BYTE { Nothing, Number, Text, Truth } kind = Nothing;
+    Kind kind = Kind::Nothing;
     double number = 0;
     std::string text;
 };
 
-struct Cell : Value
+struct Cell // there are millions
 {
+    Kind kind = Kind::Nothing;
     WORD style = 0; // in the workbook's list
+    union {
+        double number = 0; // of a truth 1 or 0
+        const char* text;  // its sheet keeps it
+    };
+};
+
+// Texts that stay where they are until all go together.
+class Texts
+{
+public:
+    const char* Keep(std::string_view);
+
+private:
+    std::vector<std::unique_ptr<char[]>> m_blocks;
+    char* m_free = nullptr;
+    size_t m_left = 0;
 };
 
 struct Area
@@ -97,6 +116,9 @@ public:
 
 private:
     Cell& Reach(int row, int column);
+    void Put(Cell&, const Value&);
+
+    Texts m_texts;
 };
 
 class Workbook
