@@ -2,6 +2,7 @@
 #pragma once
 
 #include "afxwin.h"
+#include "richedit.h"
 
 class CImageList : public CObject
 {
@@ -141,4 +142,89 @@ private:
     {
         return CImageList::FromHandle((HIMAGELIST)SendMessage(message, 0, images ? (LPARAM)images->m_hImageList : 0));
     }
+};
+
+// Rich text. Its window class exists once "Riched20.dll" has been loaded.
+class CRichEditCtrl : public CWnd
+{
+    DECLARE_DYNAMIC(CRichEditCtrl)
+public:
+    virtual BOOL Create(DWORD style, const RECT& rect, CWnd* parent, UINT id)
+    {
+        return CWnd::Create(RICHEDIT_CLASS, nullptr, style, rect, parent, id);
+    }
+
+    // --- selection and text; positions count characters ---
+    void GetSel(CHARRANGE& range) const { SendMessage(EM_EXGETSEL, 0, (LPARAM)&range); }
+    void GetSel(long& start, long& end) const
+    {
+        CHARRANGE range;
+        GetSel(range);
+        start = range.cpMin;
+        end = range.cpMax;
+    }
+    void SetSel(CHARRANGE& range) { SendMessage(EM_EXSETSEL, 0, (LPARAM)&range); }
+    void SetSel(long start, long end)
+    {
+        CHARRANGE range {static_cast<LONG>(start), static_cast<LONG>(end)};
+        SetSel(range);
+    }
+    void ReplaceSel(LPCSTR text, BOOL canUndo = FALSE) { SendMessage(EM_REPLACESEL, canUndo, (LPARAM)text); }
+    long GetTextLength() const { return SendMessage(WM_GETTEXTLENGTH); } // in bytes
+    void LimitText(long characters = 0) { SendMessage(EM_EXLIMITTEXT, 0, characters); }
+    long GetLimitText() const { return SendMessage(EM_GETLIMITTEXT); }
+    BOOL GetModify() const { return Ask(EM_GETMODIFY); }
+    void SetModify(BOOL on = TRUE) { SendMessage(EM_SETMODIFY, on); }
+    BOOL SetReadOnly(BOOL on = TRUE) { return Ask(EM_SETREADONLY, on); }
+
+    // --- lines ---
+    int GetLineCount() const { return Ask(EM_GETLINECOUNT); }
+    int GetLine(int line, LPSTR text, int size) const // without a zero behind it; the number of bytes
+    {
+        *reinterpret_cast<WORD*>(text) = static_cast<WORD>(size);
+        return Ask(EM_GETLINE, line, (LPARAM)text);
+    }
+    int LineIndex(int line = -1) const { return Ask(EM_LINEINDEX, line); }
+    int LineLength(int at = -1) const { return Ask(EM_LINELENGTH, at); }
+    long LineFromChar(long at) const { return SendMessage(EM_EXLINEFROMCHAR, 0, at); }
+    int GetFirstVisibleLine() const { return Ask(EM_GETFIRSTVISIBLELINE); }
+    void LineScroll(int lines, int characters = 0) { SendMessage(EM_LINESCROLL, characters, lines); }
+    CPoint GetCharPos(long at) const { return CPoint(static_cast<DWORD>(SendMessage(EM_POSFROMCHAR, at))); }
+
+    // --- formats; each answers the mask of what is the same all over the selection ---
+    DWORD GetDefaultCharFormat(CHARFORMAT& format) const { return Ask(EM_GETCHARFORMAT, SCF_DEFAULT, (LPARAM)&format); }
+    DWORD GetSelectionCharFormat(CHARFORMAT& format) const
+    {
+        return Ask(EM_GETCHARFORMAT, SCF_SELECTION, (LPARAM)&format);
+    }
+    DWORD GetParaFormat(PARAFORMAT& format) const { return Ask(EM_GETPARAFORMAT, 0, (LPARAM)&format); }
+    BOOL SetDefaultCharFormat(CHARFORMAT& format) { return Ask(EM_SETCHARFORMAT, SCF_DEFAULT, (LPARAM)&format); }
+    BOOL SetSelectionCharFormat(CHARFORMAT& format) { return Ask(EM_SETCHARFORMAT, SCF_SELECTION, (LPARAM)&format); }
+    BOOL SetParaFormat(PARAFORMAT& format) { return Ask(EM_SETPARAFORMAT, 0, (LPARAM)&format); }
+    COLORREF SetBackgroundColor(BOOL systemsOwn, COLORREF colour)
+    {
+        return static_cast<COLORREF>(SendMessage(EM_SETBKGNDCOLOR, systemsOwn, colour));
+    }
+
+    // --- size and events ---
+    void GetRect(LPRECT rect) const { SendMessage(EM_GETRECT, 0, (LPARAM)rect); }
+    void SetRect(LPCRECT rect) { SendMessage(EM_SETRECT, 0, (LPARAM)rect); }
+    void RequestResize() { SendMessage(EM_REQUESTRESIZE); }
+    long GetEventMask() const { return SendMessage(EM_GETEVENTMASK); }
+    DWORD SetEventMask(DWORD mask) { return Ask(EM_SETEVENTMASK, 0, mask); }
+
+    // --- text in and out; each answers the number of bytes that went through ---
+    long StreamIn(int kind, EDITSTREAM& stream) { return SendMessage(EM_STREAMIN, kind, (LPARAM)&stream); }
+    long StreamOut(int kind, EDITSTREAM& stream) { return SendMessage(EM_STREAMOUT, kind, (LPARAM)&stream); }
+
+    BOOL CanUndo() const { return Ask(EM_CANUNDO); }
+    BOOL Undo() { return Ask(EM_UNDO); }
+    void EmptyUndoBuffer() { SendMessage(EM_EMPTYUNDOBUFFER); }
+    void Clear() { SendMessage(WM_CLEAR); }
+    void Copy() { SendMessage(WM_COPY); }
+    void Cut() { SendMessage(WM_CUT); }
+    void Paste() { SendMessage(WM_PASTE); }
+
+private:
+    int Ask(UINT message, WPARAM w = 0, LPARAM l = 0) const { return static_cast<int>(SendMessage(message, w, l)); }
 };
