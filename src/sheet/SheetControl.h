@@ -470,6 +470,7 @@ public:
     CUGHScroll& HScroll() const { return *m_hScroll; }
     CUGTab& Tabs() const { return *m_tabs; }
     CUGHint& Hint() const { return *m_hint; }
+    CUGCellType* TypeOf(CUGCell& cell); // that draws it; never null
     SheetEditing& Editing() { return m_editing; }
     bool IsFindDialogOpen() const { return m_findDialog != nullptr; }
     void SizeTabs(); // lays out while the tabs' splitter is dragged: only what it moves is repainted
@@ -513,7 +514,53 @@ protected:
     DECLARE_MESSAGE_MAP()
 
 private:
+    struct StoredAt
+    {
+        CUGDataSource* source;
+        int col; // the source's
+    };
+
+    // --- coming and going ---
+    void MakeFramePens();
+    void TakeFont(CFont* font);
+    BOOL SetUp(bool isNew);
+
+    // --- layout ---
+    void PlaceParts();
+    int WidthUpTo(int room);
+    int HeightUpTo(int room);
+    void MoveAllParts();
+    void MoveBottomParts();
+
+    // --- cells ---
+    bool IsGridCol(int col) const { return col >= 0 && col < m_sheet->m_numberCols; }
+    bool HasPlace(int col, long row) const;
+    StoredAt SourceOf(int col) const;
+    void LayDefaults(int col, long row, CUGCell* cell);
+    template <class Value, class Given> int QuickSet(int col, long row, int (CUGCell::*set)(Value), Given value);
+
+    // --- rows and columns ---
+    int ChangeRows(long row, long count);
+    bool IsRowInView(long row);
+    SheetColumn NewColumn(int translation);
+    void ShowColumns();
+    bool AskColWidth(int col, int* width);
+    int BestWidth(int col, long row);
+
+    // --- registries ---
+    int LastSource() const;
+    int KeepBitmap(std::unique_ptr<CBitmap> bitmap);
+    void DeleteObjects(const std::vector<CGdiObject*>& objects);
+
+    // --- sheets ---
+    void AddSheet();
+    void HandOut(CUGGridInfo* sheet);
+    template <class Part> void Link(Part& part);
+    template <class Part> int Replace(std::unique_ptr<Part>& part, Part* by);
     void SetInitialSizes();
+    template <class Do> bool OnEachSheet(int last, Do what);
+    template <class Change>
+    void ChangeCells(long startRow, long endRow, int startCol, int endCol, Change change);
 
     // --- parts ---
     std::unique_ptr<CUGGrid> m_cellArea;
