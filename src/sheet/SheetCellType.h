@@ -92,6 +92,7 @@ public:
 protected:
     friend class CUGCtrl; // registers it
 
+    CSize TextSize(CDC* dc, LPCSTR text, UINT format); // remembers the last one
     bool m_themesSet = false;
     bool m_useThemes = true;
     int m_canTextEdit = 1;
@@ -100,4 +101,20 @@ protected:
     double m_printScale = 1.0; // printer's units a pixel
     CUGCtrl* m_ctrl = nullptr;
     int m_ID = -1;
+
+private:
+    void HintEmptyCells(int col, long row);
+    bool DrawThemedBackground(CDC* dc, const RECT* rect, int row, int col, CUGCell* cell, bool current, bool selected);
+    void PrintBitmap(CDC* dc, CBitmap& bitmap, const CRect& place);
+    void WriteCell(CDC* dc, RECT* rect, const CRect& themed, LPCSTR text, int offset, CUGCell& cell,
+                   UGXPThemeState state);
+    int PrevTextCol(int col, long row);
+
+    struct
+    {
+        CString text;
+        HGDIOBJ font = nullptr;
+        UINT format = 0;
+        CSize size;
+    } m_measured; // on the screen
 };

@@ -13,29 +13,25 @@ const UINT kFindMessage = RegisterWindowMessage(FINDMSGSTRING);
 }
 
 BEGIN_MESSAGE_MAP(CUGCtrl, CWnd)
-    ON_WM_CREATE()
-    ON_WM_DESTROY()
-    ON_WM_SIZE()
-    ON_WM_PAINT()
-    ON_WM_ERASEBKGND()
-    ON_WM_SETFOCUS()
-    ON_WM_SYSCOLORCHANGE()
-    ON_WM_HSCROLL()
-    ON_WM_VSCROLL()
-    ON_WM_GETDLGCODE()
-    ON_REGISTERED_MESSAGE(kFindMessage, ProcessFindDialog)
-    ON_MESSAGE(kCellTypeMessage, OnCellTypeMessage)
+ON_WM_CREATE()
+ON_WM_DESTROY()
+ON_WM_SIZE()
+ON_WM_PAINT()
+ON_WM_ERASEBKGND()
+ON_WM_SETFOCUS()
+ON_WM_SYSCOLORCHANGE()
+ON_WM_HSCROLL()
+ON_WM_VSCROLL()
+ON_WM_GETDLGCODE()
+ON_REGISTERED_MESSAGE(kFindMessage, ProcessFindDialog)
+ON_MESSAGE(kCellTypeMessage, OnCellTypeMessage)
 END_MESSAGE_MAP()
 
 CUGCtrl::CUGCtrl()
-    : m_cellArea(std::make_unique<CUGGrid>()),
-      m_topHeading(std::make_unique<CUGTopHdg>()),
-      m_sideHeading(std::make_unique<CUGSideHdg>()),
-      m_corner(std::make_unique<CUGCnrBtn>()),
-      m_vScroll(std::make_unique<CUGVScroll>()),
-      m_hScroll(std::make_unique<CUGHScroll>()),
-      m_tabs(std::make_unique<CUGTab>()),
-      m_hint(std::make_unique<CUGHint>())
+    : m_cellArea(std::make_unique<CUGGrid>()), m_topHeading(std::make_unique<CUGTopHdg>()),
+      m_sideHeading(std::make_unique<CUGSideHdg>()), m_corner(std::make_unique<CUGCnrBtn>()),
+      m_vScroll(std::make_unique<CUGVScroll>()), m_hScroll(std::make_unique<CUGHScroll>()),
+      m_tabs(std::make_unique<CUGTab>()), m_hint(std::make_unique<CUGHint>())
 {
     m_hint->m_ctrl = m_edit.m_ctrl = m_maskedEdit.m_ctrl = m_dropTarget.m_ctrl = this;
     m_menu.CreatePopupMenu();
@@ -125,10 +121,7 @@ BOOL CUGCtrl::PreCreateWindow(CREATESTRUCT& create)
     return CWnd::PreCreateWindow(create);
 }
 
-int CUGCtrl::OnCreate(LPCREATESTRUCT create)
-{
-    return CWnd::OnCreate(create) == -1 ? -1 : CreateChildWindows();
-}
+int CUGCtrl::OnCreate(LPCREATESTRUCT create) { return CWnd::OnCreate(create) == -1 ? -1 : CreateChildWindows(); }
 
 int CUGCtrl::CreateChildWindows()
 {

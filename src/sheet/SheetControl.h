@@ -559,8 +559,7 @@ private:
     template <class Part> int Replace(std::unique_ptr<Part>& part, Part* by);
     void SetInitialSizes();
     template <class Do> bool OnEachSheet(int last, Do what);
-    template <class Change>
-    void ChangeCells(long startRow, long endRow, int startCol, int endCol, Change change);
+    template <class Change> void ChangeCells(long startRow, long endRow, int startCol, int endCol, Change change);
 
     // --- parts ---
     std::unique_ptr<CUGGrid> m_cellArea;

@@ -90,8 +90,9 @@ int CUGCtrl::GetJoinRange(int* col, long* row, int* endCol, long* endRow)
     const long lastRow = startRow + rows;
     const bool holdsCell = *col <= lastCol && *row <= lastRow;
     const bool isOneCell = cols == 0 && rows == 0;
-    if (!holdsCell || (!isOneCell && (!read(lastCol, lastRow) || origin || lastCol + cols != startCol
-                                      || lastRow + rows != startRow)))
+    if (!holdsCell
+        || (!isOneCell
+            && (!read(lastCol, lastRow) || origin || lastCol + cols != startCol || lastRow + rows != startRow)))
         return 2;
     *col = startCol, *row = startRow;
     *endCol = lastCol, *endRow = lastRow;

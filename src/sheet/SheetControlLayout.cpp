@@ -180,8 +180,7 @@ void CUGCtrl::OnPaint()
         GetClientRect(box);
         box.left = box.right - m_sheet->m_vScrollWidth;
         box.top = box.bottom - m_sheet->m_hScrollHeight;
-        if (!UGXPThemes::IsThemed()
-            || !UGXPThemes::DrawBackground(nullptr, dc, ugxpHeading, ugxpStateNormal, box))
+        if (!UGXPThemes::IsThemed() || !UGXPThemes::DrawBackground(nullptr, dc, ugxpHeading, ugxpStateNormal, box))
             dc.FillSolidRect(box, GetSysColor(COLOR_BTNFACE));
     }
     AdjustComponentSizes();

@@ -99,10 +99,7 @@ int CUGCtrl::RemoveDataSource(int index)
     return 0;
 }
 
-int CUGCtrl::SetColDataSource(int col, int index)
-{
-    return SetColDataSource(col, GetDataSource(index));
-}
+int CUGCtrl::SetColDataSource(int col, int index) { return SetColDataSource(col, GetDataSource(index)); }
 
 int CUGCtrl::SetColDataSource(int col, CUGDataSource* source)
 {
@@ -138,8 +135,8 @@ int CUGCtrl::AddFont(int height, int width, int escapement, int orientation, int
                      BYTE strikeOut, BYTE charSet, BYTE outputPrecision, BYTE clipPrecision, BYTE quality,
                      BYTE pitchAndFamily, LPCSTR fontName)
 {
-    LOGFONT font {height, width, escapement, orientation, weight, italic, underline, strikeOut, charSet,
-                  outputPrecision, clipPrecision, quality, pitchAndFamily, ""};
+    LOGFONT font {height,    width,   escapement,      orientation,   weight,  italic,         underline,
+                  strikeOut, charSet, outputPrecision, clipPrecision, quality, pitchAndFamily, ""};
     if (fontName && strlen(fontName) < sizeof font.lfFaceName)
         strcpy(font.lfFaceName, fontName);
     return AddFontIndirect(font);
