@@ -181,9 +181,17 @@ protected:
 private:
     friend class SheetStoredCell;
 
+    struct Value
+    {
+        CString text;      // of a number: as it was last shown
+        double number = 0; // of dates as automation counts them, of currencies whole units
+        short type = ugdText;
+    };
     // What many cells have in common.
     struct Looks
     {
+        static constexpr DWORD kProperties = ~(ugpText | ugpDataType | ugpParam | ugpExtraMem | ugpPlainNumber);
+
         COLORREF textColor = 0, backColor = 0, hTextColor = 0, hBackColor = 0;
         CFont* font = nullptr;
         CBitmap* bitmap = nullptr;
@@ -201,6 +209,7 @@ private:
         bool useThemes = true;
 
         bool operator==(const Looks&) const = default;
+        size_t Hash() const; // of what tells most cells apart
         void Add(const Looks& source, DWORD properties);
     };
     // What few cells have.
@@ -222,12 +231,18 @@ private:
     {
         return m_properties & property ? field : unset;
     }
-    CString NumberText() const;
+    template <class Number> int Give(Number* number)
+    {
+        if (!(m_properties & ugpText))
+            return 1;
+        *number = static_cast<Number>(GetNumber());
+        return 0;
+    }
+    void Add(DWORD properties, const Value&, const Looks&, const Rare&);
+    static CString NumberText(double number, DWORD properties, int decimals);
 
     DWORD m_properties = 0;
-    short m_dataType = ugdText;
-    CString m_text; // of a number: as it was last shown
-    double m_number = 0; // of dates as automation counts them, of currencies whole units
+    Value m_value;
     Looks m_looks;
     Rare m_rare;
 };

@@ -13,9 +13,6 @@
 class AFX_EXT_CLASS CUGMem : public CUGDataSource
 {
 public:
-    CUGMem();
-    ~CUGMem() override;
-
     long GetNumRows() override;
     int AppendRow(CUGCell** cells, int count) override { return -1; }
     int AppendRow() override { return 0; } // rows and columns come with their cells
@@ -26,6 +23,7 @@ public:
     int DeleteCol(int col) override;
     int DeleteCell(int col, long row) override; // 1: there is no such place
     int Empty() override;
+    void EmptyCells(); // all but the headings
 
     int GetCell(int col, long row, CUGCell*) override; // 1 for a cell never written
     int SetCell(int col, long row, CUGCell*) override;
@@ -43,16 +41,20 @@ public:
 
 private:
     using Cells = std::vector<SheetStoredCell>;
-    using Lines = std::deque<Cells>; // rows, counted from the corner between headings and cells
+    using Lines = std::deque<Cells>; // rows, each counted from the corner between headings and cells
 
     Lines& At(int col, long row) { return m_parts[row < 0][col < 0]; }
     SheetStoredCell* Find(int col, long row); // null: no such place
     SheetStoredCell& Reach(int col, long row);
-    bool Matches(SheetStoredCell&, const CString& text, int flags) const;
-    std::vector<long> SortedRows(long start, long end, const std::vector<int>& cols, int flags, bool& gone);
 
-    Lines m_parts[2][2]; // cells and what stands beside them; the same of the headings above
+    struct ShownColumn
+    {
+        int index; // in the sheet
+        int* translation;
+    };
+    std::vector<ShownColumn> ShownColumns(); // the sheet's columns that show this source
+
+    Lines m_parts[2][2]; // cells and what stands beside them; the headings above and the corner
     Lines& m_rows = m_parts[0][0];
-    long m_changes = 0; // of which row is where
-    bool* m_isGone = nullptr; // told to a sort that runs
+    std::shared_ptr<long> m_order = std::make_shared<long>(0); // changes when rows do; goes with the source
 };

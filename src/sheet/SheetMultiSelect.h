@@ -79,15 +79,16 @@ private:
     void Span(Block&) const; // its rectangle, from where it was drawn
     void TellOf(const Block&); // the host may do anything
     void StartAnew(int col, long row);
-    template <class Holds> int Decide(Holds, int* block = nullptr) const;
+    template <class Holds> int Decide(Holds, int* index = nullptr) const;
+    static int Report(const Block&, int* left, long* top, int* right, long* bottom);
 
     int m_clickedCol = -1; // by the last left click
     long m_clickedRow = -1;
     bool m_nextSelects = true; // the block that is started next
 
+    // Where an enumeration stands: cells from the first to the end column and row, or blocks.
     bool m_isEnumerating = false;
-    RECT m_enumerated {}; // around all blocks; right and bottom inside
-    int m_nextCol = 0;
-    long m_nextRow = 0;
+    int m_firstCol = 0, m_endCol = 0, m_nextCol = 0;
+    long m_endRow = 0, m_nextRow = 0;
     int m_nextBlock = 0;
 };

@@ -8,22 +8,20 @@ class SheetStoredCell
 public:
     SheetStoredCell() = default; // a place where no cell was written
     explicit SheetStoredCell(const CUGCell& cell) { Set(cell); }
-    SheetStoredCell(SheetStoredCell&&) = default;
-    SheetStoredCell& operator=(SheetStoredCell&&) = default;
 
     bool IsThere() const { return m_isThere; }
-    bool HasText() const { return m_isThere && m_properties & ugpText; } // a number, too
+    bool HasText() const { return m_properties & ugpText; } // or another value
+    CString Text() const;                                   // as shown
+
     void Set(const CUGCell&);
     void AddTo(CUGCell&) const; // what is set
-    const CString& PlainText() const { return m_text; } // of a number as it was last shown
-    bool IsNumber() const { return m_dataType == ugdNumber; }
 
 private:
-    DWORD m_properties = 0;
-    short m_dataType = ugdText;
+    static std::shared_ptr<const CUGCell::Looks> Shared(const CUGCell::Looks&, DWORD properties);
+
+    [[no_unique_address]] CUGCell::Value m_value; // the next two fit into its last bytes
     bool m_isThere = false;
-    CString m_text;
-    double m_number = 0;
-    std::shared_ptr<const CUGCell::Looks> m_looks; // null: none is set
+    DWORD m_properties = 0;
+    std::shared_ptr<const CUGCell::Looks> m_looks; // null: as a cell where none is set
     std::unique_ptr<CUGCell::Rare> m_rare;
 };
