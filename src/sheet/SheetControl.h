@@ -462,6 +462,7 @@ public:
     CUGGridInfo& Sheet() const { return *m_sheet; } // the current one
     CUGGridInfo* CurrentSheet() override { return m_sheet; }
     CUGDrawHint* CellHints() override { return &m_cellArea->m_drawHint; }
+    void RowsSorted(long start, const std::vector<int>& order) override;
     CUGGrid& CellArea() const { return *m_cellArea; }
     CUGTopHdg& TopHeading() const { return *m_topHeading; }
     CUGSideHdg& SideHeading() const { return *m_sideHeading; }

@@ -97,6 +97,16 @@ int CUGCtrl::DeleteRow(long row)
     return result == 0 && !gone ? ChangeRows(row, -1) : result;
 }
 
+// An edit goes with its cell.
+void CUGCtrl::RowsSorted(long start, const std::vector<int>& order)
+{
+    const auto now = std::find(order.begin(), order.end(), m_editing.row - start);
+    if (!m_editing.isOn || m_editing.row < start || now == order.end())
+        return;
+    m_editing.row = start + (now - order.begin());
+    PlaceEditor();
+}
+
 // --- heights ---
 int CUGCtrl::GetRowHeight(long row)
 {
