@@ -15,6 +15,7 @@ public:
 
     void Set(const CUGCell&);
     void AddTo(CUGCell&) const; // what is set
+    void LetGo(const std::vector<CGdiObject*>&); // no font, picture or pen of these is drawn with any more
 
 private:
     static std::shared_ptr<const CUGCell::Looks> Shared(const CUGCell::Looks&, DWORD properties);
