@@ -74,7 +74,7 @@ public:
     virtual int GetPrevNonBlankCol(int* col, long row) { return -1; } // the nearest text further left
 
     // --- the grid's to call ---
-    template <class Grid> void SetGrid(Grid* grid) { m_ctrl = grid, m_owner = grid; }
+    void SetGrid(CUGCtrl* grid, SheetOwner* same) { m_ctrl = grid, m_owner = same; }
     void SetID(long id) { m_ID = id; }
     long GetID() { return m_ID; } // under which the grid knows it
 

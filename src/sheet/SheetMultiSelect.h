@@ -48,9 +48,9 @@ public:
     void AddTotalRangeToDrawHints(CUGDrawHint*);
 
     // The grid's to call.
-    template <class Grid> void SetGrid(Grid* grid, CUGGridInfo* sheet)
+    void SetGrid(CUGCtrl* grid, SheetOwner* same, CUGGridInfo* sheet)
     {
-        m_ctrl = grid, m_owner = grid, m_sheet = sheet;
+        m_ctrl = grid, m_owner = same, m_sheet = sheet;
     }
 
 protected:
