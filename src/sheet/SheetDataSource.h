@@ -74,7 +74,8 @@ public:
     virtual int GetPrevNonBlankCol(int* col, long row) { return -1; } // the nearest text further left
 
     // --- the grid's to call ---
-    void SetGrid(CUGCtrl* grid, SheetOwner* same) { m_ctrl = grid, m_owner = same; }
+    template <class Grid> void SetGrid(Grid* grid) { m_ctrl = grid, m_owner = grid; }
+    void SetOwner(SheetOwner* owner) { m_owner = owner; } // something else that has cells, without windows
     void SetID(long id) { m_ID = id; }
     long GetID() { return m_ID; } // under which the grid knows it
 

@@ -48,10 +48,11 @@ public:
     void AddTotalRangeToDrawHints(CUGDrawHint*);
 
     // The grid's to call.
-    void SetGrid(CUGCtrl* grid, SheetOwner* same, CUGGridInfo* sheet)
+    template <class Grid> void SetGrid(Grid* grid, CUGGridInfo* sheet)
     {
-        m_ctrl = grid, m_owner = same, m_sheet = sheet;
+        m_ctrl = grid, m_owner = grid, m_sheet = sheet;
     }
+    void SetOwner(SheetOwner* owner, CUGGridInfo* sheet) { m_owner = owner, m_sheet = sheet; } // without windows
 
 protected:
     struct Block

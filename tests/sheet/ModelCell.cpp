@@ -1,0 +1,3 @@
+#include "sheet/SheetState.h"
+#include <gtest/gtest.h>
+TEST(X, Y) {}
