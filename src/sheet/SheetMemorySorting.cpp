@@ -63,17 +63,18 @@ int CUGMem::SortBy(long startRow, long endRow, int* cols, int count, int flags)
 {
     startRow = std::max(startRow, 0L);
     const long rows = std::min(endRow, GetNumRows() - 1) - startRow + 1;
-    if (startRow >= endRow || rows <= 0 || !m_owner)
+    if (startRow >= endRow || rows <= 0 || count <= 0 || !m_owner)
         return 1;
 
     // What is compared: of each row its cells in those columns. A missing one is a cell as it begins.
-    const std::unique_ptr<CUGCell[]> keys(new CUGCell[rows * count]);
-    for (long row = 0; row < rows; ++row)
-        for (int i = 0; i < count; ++i)
-            if (const SheetStoredCell* const cell = Find(cols[i], startRow + row); cell && cell->IsThere()) {
-                keys[row * count + i].SetPropertyFlags(0);
-                cell->AddTo(keys[row * count + i]);
-            }
+    std::deque<CUGCell, Room<CUGCell>> keys(rows * count);
+    for (size_t i = 0; i < keys.size(); ++i) {
+        const SheetStoredCell* const cell = Find(cols[i % count], startRow + i / count);
+        if (!cell || !cell->IsThere())
+            continue;
+        keys[i].SetPropertyFlags(0);
+        cell->AddTo(keys[i]);
+    }
 
     // The host compares, and may do anything meanwhile: end the grid and this source with it, or change rows.
     const std::weak_ptr<long> here = m_order;
