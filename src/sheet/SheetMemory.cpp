@@ -87,6 +87,15 @@ void CUGMem::EmptyCells()
     ++*m_order;
 }
 
+void CUGMem::LetGo(const std::vector<CGdiObject*>& objects)
+{
+    for (auto& part : m_parts)
+        for (Lines& lines : part)
+            for (Cells& cells : lines)
+                for (SheetStoredCell& cell : cells)
+                    cell.LetGo(objects);
+}
+
 int CUGMem::GetPrevNonBlankCol(int* col, long row)
 {
     if (row < 0 || row >= GetNumRows())

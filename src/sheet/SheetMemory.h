@@ -25,6 +25,7 @@ public:
     int DeleteCell(int col, long row) override; // 1: there is no such place
     int Empty() override;
     void EmptyCells(); // all but the headings
+    void LetGo(const std::vector<CGdiObject*>&); // that the grid is about to delete
 
     int GetCell(int col, long row, CUGCell*) override; // 1 for a cell never written
     int SetCell(int col, long row, CUGCell*) override;

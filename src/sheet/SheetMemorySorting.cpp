@@ -92,5 +92,6 @@ int CUGMem::SortBy(long startRow, long endRow, int* cols, int count, int flags)
     for (Lines& lines : m_parts[0])
         arrange(lines, startRow, order.Places());
     ++*m_order;
+    owner->RowsSorted(startRow, order);
     return 0;
 }

@@ -58,3 +58,21 @@ CString SheetStoredCell::Text() const
     return m_dataType == ugdNumber ? CUGCell::NumberText(value.number, m_properties, m_looks ? m_looks->decimals : 0)
                                    : value.text;
 }
+
+void SheetStoredCell::LetGo(const std::vector<CGdiObject*>& objects)
+{
+    if (!m_looks)
+        return;
+    const auto goes = [&](const CGdiObject* object) {
+        return object && std::find(objects.begin(), objects.end(), object) != objects.end();
+    };
+    const DWORD gone = goes(m_looks->font) * ugpFont | goes(m_looks->bitmap) * ugpBitmap
+                       | goes(m_looks->borderColor) * ugpBorderColor;
+    if (!gone)
+        return;
+    CUGCell cell;
+    cell.SetPropertyFlags(0);
+    AddTo(cell);
+    cell.ClearProperty(gone);
+    Set(cell);
+}

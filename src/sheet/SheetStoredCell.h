@@ -18,6 +18,7 @@ public:
 
     void Set(const CUGCell&);
     void AddTo(CUGCell&) const; // what is set
+    void LetGo(const std::vector<CGdiObject*>&); // no font, picture or pen of these is drawn with any more
 
 private:
     using ShortText = std::array<char, 16>; // with its zero

@@ -1,0 +1,76 @@
+// The part of an extended grid that shows the sheet's cells and takes the keys. It draws only what its hints name; a
+// view that moves shifts the pixels that stay good. Section 1 in the grid's notices.
+//
+// The members stand in sources by concern: SheetCellArea, SheetCellAreaPainting, SheetCellAreaMoving,
+// SheetCellAreaKeyboard, SheetCellAreaMouse.
+#pragma once
+
+#include "sheet/SheetDrawHints.h"
+
+class CUGCtrl;
+class CUGGridInfo;
+
+class AFX_EXT_CLASS CUGGrid : public CWnd
+{
+public:
+    CUGGrid();
+    ~CUGGrid() override;
+    BOOL PreCreateWindow(CREATESTRUCT&) override;
+    INT_PTR OnToolHitTest(CPoint, TOOLINFO*) const override;
+    CScrollBar* GetScrollBarCtrl(int bar) const override; // the grid's
+
+    // --- redrawing ---
+    void RedrawCell(int col, long row);
+    void RedrawRow(long row);
+    void RedrawCol(int col);
+    void RedrawRange(int startCol, long startRow, int endCol, long endRow);
+    void Update();                            // everything, at once
+    void Moved();                             // what a move of the view or the current cell changed, and what is hinted
+    void TempDisableFocusRect();              // in the next pass
+    void PaintDrawHintsNow(const RECT* rect); // what is hinted, and what else waits to be painted
+    int SetDoubleBufferMode(int mode);        // 1: paint through a picture; answers 1 when there is no room for it
+
+    CUGCtrl* m_ctrl = nullptr; // both are the grid's to set
+    CUGGridInfo* m_sheet = nullptr;
+    CUGDrawHint m_drawHint; // what is still to be painted
+
+protected:
+    LRESULT WindowProc(UINT message, WPARAM, LPARAM) override;
+
+    int OnCreate(LPCREATESTRUCT);
+    void OnSize(UINT type, int width, int height);
+    void OnPaint();
+    BOOL OnEraseBkgnd(CDC*);
+    BOOL OnSetCursor(CWnd*, UINT hitTest, UINT message);
+    void OnSetFocus(CWnd* old);
+    void OnKillFocus(CWnd* next);
+    UINT OnGetDlgCode();
+    int OnMouseActivate(CWnd* desktop, UINT hitTest, UINT message);
+    void OnHScroll(UINT code, UINT position, CScrollBar*);
+    void OnVScroll(UINT code, UINT position, CScrollBar*);
+    BOOL OnHelpInfo(HELPINFO*);
+    LRESULT OnHelpHitTest(WPARAM, LPARAM point);
+    BOOL OnNeedTipText(UINT id, NMHDR*, LRESULT*);
+
+    void OnKeyDown(UINT key, UINT repeats, UINT flags);
+    void OnKeyUp(UINT key, UINT repeats, UINT flags);
+    void OnChar(UINT character, UINT repeats, UINT flags);
+    void OnLButtonDown(UINT flags, CPoint);
+    void OnLButtonUp(UINT flags, CPoint);
+    void OnLButtonDblClk(UINT flags, CPoint);
+    void OnRButtonDown(UINT flags, CPoint);
+    void OnRButtonUp(UINT flags, CPoint);
+    void OnMouseMove(UINT flags, CPoint);
+    BOOL OnMouseWheel(UINT flags, short delta, CPoint);
+    DECLARE_MESSAGE_MAP()
+
+private:
+    void DrawCellsIntern(CDC* window, CDC* memory); // memory: null without the picture
+
+    std::unique_ptr<CBitmap> m_buffer; // as large as the client area, while double buffering is on
+    bool m_isButtonDown = false;       // by a press that this window heard
+    bool m_isCellCaptured = false;     // the cell's type has the mouse until the button is let go
+    bool m_hasFocus = false;
+    bool m_skipsFocusRect = false; // in the next pass
+    int m_keyRepeats = 0;          // since a key was last let go
+};

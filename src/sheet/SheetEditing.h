@@ -1,0 +1,15 @@
+// The edit that goes on in an extended grid.
+#pragma once
+
+#include "sheet/SheetCell.h"
+
+struct SheetEditing
+{
+    bool isOn = false;
+    int col = -1;
+    long row = -1;
+    CUGCell cell;           // as shown when the edit began
+    CString text;           // the editor began with it: left as it is, nothing is stored
+    CWnd* editor = nullptr; // the sheet's, the one for masks or the host's own
+    CWnd* window = nullptr; // in which it stands: the cell area or a heading
+};
