@@ -42,6 +42,7 @@ struct BenchSheet : SheetOwner
     CUGGridInfo* CurrentSheet() override { return &sheet; }
     CUGDrawHint* CellHints() override { return nullptr; }
     void OnSelectionChanged(int, long, int, long, int) override {}
+    void RowsSorted(long, const std::vector<int>&) override {}
     int OnSortEvaluate(CUGCell* first, CUGCell* second, int flags) override
     {
         if (flags & 2)

@@ -92,6 +92,6 @@ int CUGMem::SortBy(long startRow, long endRow, int* cols, int count, int flags)
     for (Lines& lines : m_parts[0])
         arrange(lines, startRow, order.Places());
     ++*m_order;
-    owner->RowsSorted(startRow, order);
+    owner->RowsSorted(startRow, order.Places());
     return 0;
 }

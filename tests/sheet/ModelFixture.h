@@ -58,5 +58,6 @@ struct SheetWithoutGrid : testing::Test, SheetOwner
     {
         told.push_back({right, top, left, bottom, block});
     }
+    void RowsSorted(long, const std::vector<int>&) override {}
     int OnSortEvaluate(CUGCell* first, CUGCell* second, int flags) override { return compare(first, second, flags); }
 };
