@@ -472,6 +472,15 @@ public:
     CUGTab& Tabs() const { return *m_tabs; }
     CUGHint& Hint() const { return *m_hint; }
     CUGCellType* TypeOf(CUGCell& cell); // that draws it; never null
+
+    // Where columns and rows lie in the cell area; scrolled off to the left or the top they are empty.
+    int ColLeft(int col);
+    int ColRight(int col);
+    int RowTop(long row);
+    int RowBottom(long row);
+    int ColAt(int x); // -1: none
+    long RowAt(int y);
+
     SheetEditing& Editing() { return m_editing; }
     bool IsFindDialogOpen() const { return m_findDialog != nullptr; }
     void SizeTabs(); // lays out while the tabs' splitter is dragged: only what it moves is repainted
@@ -540,6 +549,13 @@ private:
     void LayDefaults(int col, long row, CUGCell* cell);
     template <class Value, class Given> int QuickSet(int col, long row, int (CUGCell::*set)(Value), Given value);
 
+    // --- moving ---
+    void BackToOrigin();
+    void LeaveHeadings();
+    static long PastJoin(long from, long to, long start, long end, long count);
+    void MoveSelection();
+    bool IsCell(int col, long row) const { return HasPlace(col, row) && (col >= 0 || row >= 0); }
+
     // --- rows and columns ---
     int ChangeRows(long row, long count);
     bool IsRowInView(long row);
@@ -589,6 +605,7 @@ private:
 
     // --- what is going on ---
     int m_updates = 1; // whether Update paints
+    long m_moves = 0;  // told so far
     bool m_isSizingTabs = false;
     CUGCell m_scratch; // of the members that take no cell
     SheetEditing m_editing;
