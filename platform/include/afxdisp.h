@@ -1,9 +1,8 @@
-// Dates as automation knows them: days since 1899-12-30, the time of day as their fraction.
+// Automation: driving another program's objects, and values as they travel there: dates, money and variants.
 #pragma once
 
 #include "afx.h"
-
-typedef double DATE;
+#include "oaidl.h"
 
 class COleException : public CException
 {
@@ -16,6 +15,22 @@ public:
 };
 [[noreturn]] void AfxThrowOleException(SCODE);
 constexpr SCODE CLIPBRD_E_CANT_OPEN = static_cast<SCODE>(0x800401D0);
+
+// What an object itself refused, in its own words. No kind of COleException: callers catch the two apart.
+class COleDispatchException : public CException
+{
+    DECLARE_DYNAMIC(COleDispatchException)
+public:
+    COleDispatchException(LPCSTR description, UINT helpContext, WORD code)
+        : m_wCode(code), m_strDescription(description), m_dwHelpContext(helpContext) {}
+    BOOL GetErrorMessage(LPSTR text, UINT size, UINT* helpContext = nullptr) override;
+
+    WORD m_wCode; // the program's own number
+    CString m_strDescription;
+    DWORD m_dwHelpContext;
+};
+
+// --- dates: days since 1899-12-30, the time of day as their fraction ---
 
 class COleDateTimeSpan
 {
@@ -91,4 +106,110 @@ public:
 
 private:
     int Part(WORD SYSTEMTIME::*) const; // -1 unless valid
+};
+
+// --- money: an amount exact to its ten-thousandths ---
+class COleCurrency
+{
+public:
+    enum CurrencyStatus { valid = 0, invalid = 1, null = 2 };
+    COleCurrency() : m_cur {} {}
+    COleCurrency(CY amount) : m_cur(amount) {}
+    COleCurrency(LONG units, LONG tenThousandths) { SetCurrency(units, tenThousandths); }
+    void SetCurrency(LONG units, LONG tenThousandths);
+    CurrencyStatus GetStatus() const { return m_status; }
+    void SetStatus(CurrencyStatus status) { m_status = status; }
+
+    // As the user's locale writes amounts: "￥1,234.50", "-1234.5", "(12)". Else FALSE, and the amount is invalid.
+    BOOL ParseCurrency(LPCSTR, DWORD flags = 0, LCID = LOCALE_USER_DEFAULT);
+    CString Format(DWORD flags = 0, LCID = LOCALE_USER_DEFAULT) const; // "1234.5"
+    operator CY() const { return m_cur; }
+    bool operator==(const COleCurrency& other) const
+    {
+        return m_status == other.m_status && m_cur.int64 == other.m_cur.int64;
+    }
+
+    CY m_cur; // m_cur.int64 / 10000 are the whole units
+    CurrencyStatus m_status = valid;
+};
+
+// --- a value of any kind, which it owns ---
+class COleVariant : public tagVARIANT
+{
+public:
+    COleVariant() { VariantInit(this); }
+    COleVariant(const VARIANT& other) : COleVariant() { VariantCopy(this, &other); }
+    COleVariant(const COleVariant& other) : COleVariant(static_cast<const VARIANT&>(other)) {}
+    COleVariant(COleVariant&& other) noexcept : tagVARIANT(other) { VariantInit(&other); }
+    COleVariant(LPCSTR text, VARTYPE = VT_BSTR);
+    COleVariant(const CString& text) : COleVariant(static_cast<LPCSTR>(text)) {}
+    COleVariant(SHORT, VARTYPE = VT_I2); // VT_BOOL: a switch
+    COleVariant(LONG, VARTYPE = VT_I4);  // VT_BOOL, or VT_ERROR for a status
+    COleVariant(long number, VARTYPE type = VT_I4) : COleVariant(static_cast<LONG>(number), type) {}
+    COleVariant(FLOAT);
+    COleVariant(double);
+    COleVariant(const COleCurrency&);
+    COleVariant(const COleDateTime&);
+    ~COleVariant() { VariantClear(this); }
+
+    COleVariant& operator=(COleVariant other) // and so of everything above
+    {
+        std::swap(static_cast<VARIANT&>(*this), static_cast<VARIANT&>(other));
+        return *this;
+    }
+    void Clear() { VariantClear(this); }
+    void ChangeType(VARTYPE, const VARIANT* from = nullptr); // throws a COleException when that makes no sense
+    bool operator==(const VARIANT&) const;                   // the same type and value
+    operator LPVARIANT() { return this; }
+    operator LPCVARIANT() const { return this; }
+};
+
+// --- types of arguments; a member's are written behind each other: VTS_BSTR VTS_I4 ---
+#define VTS_NONE ""
+#define VTS_I2 "\x02"
+#define VTS_I4 "\x03"
+#define VTS_R4 "\x04"
+#define VTS_R8 "\x05"
+#define VTS_CY "\x06" // const CY*
+#define VTS_DATE "\x07"
+#define VTS_DISPATCH "\x09"
+#define VTS_SCODE "\x0A"
+#define VTS_BOOL "\x0B"
+#define VTS_VARIANT "\x0C"  // const VARIANT*
+#define VTS_BSTR "\x0E"     // LPCSTR
+#define VTS_PBOOL "\x4B"    // VARIANT_BOOL*, which the object may change
+#define VTS_PVARIANT "\x4C" // VARIANT*, the same
+
+// The client's side of another program's object. Classes for one kind of object derive from it and give its members
+// their names. Whatever fails throws: a COleDispatchException when the object refused, else a COleException.
+class COleDispatchDriver
+{
+public:
+    COleDispatchDriver() = default;
+    COleDispatchDriver(LPDISPATCH object, BOOL autoRelease = TRUE)
+        : m_lpDispatch(object), m_bAutoRelease(autoRelease) {}
+    COleDispatchDriver(const COleDispatchDriver&); // both use the object
+    COleDispatchDriver(COleDispatchDriver&&) noexcept;
+    ~COleDispatchDriver();
+    COleDispatchDriver& operator=(COleDispatchDriver);
+
+    // Starts the program: "Excel.Application", or its class as "{...}". FALSE when it is not installed or does not
+    // come up; the exception then tells why.
+    BOOL CreateDispatch(LPCSTR program, COleException* = nullptr);
+    BOOL CreateDispatch(REFCLSID, COleException* = nullptr);
+    void AttachDispatch(LPDISPATCH, BOOL autoRelease = TRUE); // takes the caller's use over
+    LPDISPATCH DetachDispatch();                              // gives it back
+    void ReleaseDispatch();
+    operator LPDISPATCH() const { return m_lpDispatch; }
+
+    // Results: VT_BSTR a CString, VT_BOOL a BOOL, VT_DISPATCH an LPDISPATCH, VT_VARIANT a VARIANT, the caller's all.
+    void InvokeHelper(DISPID, WORD how, VARTYPE result, void* toResult, const BYTE* types, ...);
+    void SetProperty(DISPID, VARTYPE, ...);
+    void GetProperty(DISPID, VARTYPE, void* toResult) const;
+
+    LPDISPATCH m_lpDispatch = nullptr;
+    BOOL m_bAutoRelease = TRUE;
+
+private:
+    void Invoke(DISPID, WORD how, VARTYPE result, void* toResult, VARIANT* arguments, UINT count) const;
 };

@@ -1,6 +1,6 @@
 #include "buttons/HyperButtonEx.h"
 
-#include "WindowClass.h"
+#include "windows/WindowClass.h"
 #include "drawing/Selected.h"
 
 static constexpr UINT kHoverTimer = 1, kHoverInterval = 100;

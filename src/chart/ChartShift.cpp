@@ -1,6 +1,6 @@
 #include "chart/ChartShift.h"
 
-#include "WindowClass.h"
+#include "windows/WindowClass.h"
 #include "chart/ChartTip.h"
 #include "drawing/MemDC.h"
 

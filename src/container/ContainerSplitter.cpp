@@ -1,7 +1,7 @@
 #include "container/ContainerSplitter.h"
 
 #include "container/ContainerCore.h"
-#include "WindowClass.h"
+#include "windows/WindowClass.h"
 #include "drawing/Selected.h"
 
 BEGIN_MESSAGE_MAP(CContainerSplitter, CWnd)

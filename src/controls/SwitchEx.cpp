@@ -1,7 +1,7 @@
 // The label bar's labels, their layout, and the mouse.
 #include "controls/SwitchEx.h"
 
-#include "WindowClass.h"
+#include "windows/WindowClass.h"
 #include "drawing/Selected.h"
 
 static constexpr int kArrowLength = 13;

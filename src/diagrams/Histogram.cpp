@@ -3,7 +3,7 @@
 #include "drawing/Gradient.h"
 #include "drawing/MemDC.h"
 #include "drawing/Selected.h"
-#include "WindowClass.h"
+#include "windows/WindowClass.h"
 
 static constexpr char kClassName[] = "ZAMHistogram";
 static constexpr int kLeft = 60, kTop = 25, kRight = 5, kBottom = 20; // around the plot

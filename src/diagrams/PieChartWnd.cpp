@@ -1,7 +1,7 @@
 #include "diagrams/PieChartWnd.h"
 
 #include "drawing/ColorBlend.h"
-#include "WindowClass.h"
+#include "windows/WindowClass.h"
 
 IMPLEMENT_DYNAMIC(CPieChartWnd, CWnd)
 

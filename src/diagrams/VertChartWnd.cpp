@@ -2,7 +2,7 @@
 
 #include "drawing/MemDC.h"
 #include "drawing/Selected.h"
-#include "WindowClass.h"
+#include "windows/WindowClass.h"
 
 static constexpr char kClassName[] = "CVertChartWnd";
 

@@ -4,7 +4,7 @@
 #include "docking/BadAllocation.h"
 #include "docking/Drawing.h"
 #include "docking/PaneNode.h"
-#include "docking/WindowHelpers.h"
+#include "windows/WindowHelpers.h"
 
 using namespace docking;
 

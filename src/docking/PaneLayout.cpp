@@ -1,6 +1,6 @@
 // Where the panes stand: each line shares its room out among its nodes.
 #include "docking/PaneNode.h"
-#include "docking/WindowHelpers.h"
+#include "windows/WindowHelpers.h"
 
 #include <numeric>
 

@@ -3,7 +3,7 @@
 // The host is told of each node that comes and goes, and may change the tree meanwhile.
 #include "docking/BadAllocation.h"
 #include "docking/PaneNode.h"
-#include "docking/WindowHelpers.h"
+#include "windows/WindowHelpers.h"
 
 using namespace docking;
 

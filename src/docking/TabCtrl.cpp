@@ -3,7 +3,7 @@
 
 #include "docking/BadAllocation.h"
 #include "docking/TabCtrlService.h"
-#include "docking/WindowHelpers.h"
+#include "windows/WindowHelpers.h"
 
 using namespace docking;
 

@@ -9,15 +9,15 @@
 // TabCtrlState, TabCtrlService.
 #pragma once
 
-#include "docking/Hooks.h"
+#include "windows/Hooks.h"
 #include "docking/Notices.h"
 #include "docking/SharedLooks.h"
 #include "docking/TabCtrlManagers.h"
 
 class AFX_EXT_CLASS TabCtrl : public CWnd,
                               public TabCtrlUserAbility,
-                              private docking::ActivityHook::INotify,
-                              private docking::KeyboardHook::Notify
+                              private ActivityHook::INotify,
+                              private KeyboardHook::Notify
 {
     DECLARE_DYNCREATE(TabCtrl)
 public:

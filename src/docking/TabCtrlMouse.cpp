@@ -225,7 +225,7 @@ void TabCtrl::StopScrolling()
 void TabCtrl::StartDragging(CPoint point)
 {
     m_dragging = true;
-    docking::KeyboardHook::Add(this);
+    KeyboardHook::Add(this);
     m_savedOrder.clear();
     for (const auto& tab : m_tabs)
         m_savedOrder.push_back(tab.get());
@@ -274,7 +274,7 @@ bool TabCtrl::StopDragging(bool cancel)
         ReleaseCapture();
     if (!std::exchange(m_dragging, false))
         return true;
-    docking::KeyboardHook::Delete(this);
+    KeyboardHook::Delete(this);
     if (cancel)
         RestoreOrder();
     m_savedOrder.clear();

@@ -2,7 +2,7 @@
 // or WM_VSCROLL with its own window as the sender.
 #pragma once
 
-#include "scrolling/HeldPress.h"
+#include "windows/HeldPress.h"
 #include "scrolling/ScrollPart.h"
 
 class AFX_EXT_CLASS CXScrollBar : public CStatic

@@ -1,7 +1,7 @@
 #include "reports/TListTreeItem.h"
 
 #include "drawing/Selected.h"
-#include "grid/SharedFonts.h"
+#include "drawing/SharedFonts.h"
 #include "reports/TListTree.h"
 
 TListTreeItem::TListTreeItem(TListTree* tree) : m_tree(tree) { TListTreeItem::Reset(); }

@@ -4,7 +4,7 @@
 // window, and ask for its state anew afterwards; the members only compute and paint.
 #pragma once
 
-#include "scrolling/HeldPress.h"
+#include "windows/HeldPress.h"
 #include "scrolling/ScrollPart.h"
 
 struct BarPart

@@ -1,4 +1,4 @@
-#include "WindowClass.h"
+#include "windows/WindowClass.h"
 
 bool RegisterControlClass(const char* name, UINT style, LPCSTR cursor, HBRUSH background)
 {

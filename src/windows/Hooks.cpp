@@ -1,8 +1,7 @@
-#include "docking/Hooks.h"
+#include "windows/Hooks.h"
 
 #include <mutex>
 
-namespace docking {
 namespace {
 
 // Who watches through one hook. Never destroyed, since windows may end later than the module's statics; only the hook
@@ -116,4 +115,3 @@ bool ActivityHook::IsExist(INotify* watcher) { return Activity().IsExist(watcher
 bool KeyboardHook::Add(Notify* watcher) { return Keyboard().Add(watcher, nullptr); }
 void KeyboardHook::Delete(Notify* watcher) { Keyboard().Delete(watcher); }
 bool KeyboardHook::IsExist(Notify* watcher) { return Keyboard().IsExist(watcher); }
-}

@@ -3,8 +3,6 @@
 
 #include "StdAfx.h"
 
-namespace docking {
-
 // Registers a class with these attributes unless it is there; its name, which tells them all.
 CString RegisterWndClass(LPCSTR baseName, UINT style = CS_DBLCLKS, HCURSOR cursor = LoadCursor(nullptr, IDC_ARROW),
                          HBRUSH background = nullptr, HICON icon = nullptr);
@@ -37,4 +35,3 @@ private:
     };
     std::vector<Entry> m_entries;
 };
-}

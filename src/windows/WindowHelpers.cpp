@@ -1,6 +1,4 @@
-#include "docking/WindowHelpers.h"
-
-namespace docking {
+#include "windows/WindowHelpers.h"
 
 static UINT Number(const void* handle) { return static_cast<UINT>(reinterpret_cast<UINT_PTR>(handle)); }
 
@@ -75,5 +73,4 @@ int DeferWindow::Process()
     if (batch)
         EndDeferWindowPos(batch);
     return static_cast<int>(entries.size());
-}
 }

@@ -1,4 +1,4 @@
-#include "grid/SharedFonts.h"
+#include "drawing/SharedFonts.h"
 
 namespace {
 

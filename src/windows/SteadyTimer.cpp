@@ -1,10 +1,8 @@
-#include "docking/Timer.h"
+#include "windows/SteadyTimer.h"
 
-#include "docking/WindowHelpers.h"
+#include "windows/WindowHelpers.h"
 
 #include "mmsystem.h"
-
-namespace docking {
 
 // On the timers' own thread. It knows the window by its handle only: a late tick finds it gone.
 static void CALLBACK Tick(UINT, UINT, DWORD_PTR window, DWORD_PTR, DWORD_PTR)
@@ -12,7 +10,7 @@ static void CALLBACK Tick(UINT, UINT, DWORD_PTR window, DWORD_PTR, DWORD_PTR)
     ::SendMessage(reinterpret_cast<HWND>(window), WM_USER, 0, 0);
 }
 
-bool Timer::Start(INotify* notify, int id, int milliseconds)
+bool SteadyTimer::Start(INotify* notify, int id, int milliseconds)
 {
     constexpr UINT kControlId = 100;
     Stop();
@@ -26,7 +24,7 @@ bool Timer::Start(INotify* notify, int id, int milliseconds)
     return m_timer;
 }
 
-void Timer::Stop()
+void SteadyTimer::Stop()
 {
     if (m_timer)
         timeKillEvent(std::exchange(m_timer, 0));
@@ -34,11 +32,10 @@ void Timer::Stop()
     m_notify = nullptr;
 }
 
-LRESULT Timer::WindowProc(UINT message, WPARAM wParam, LPARAM lParam)
+LRESULT SteadyTimer::WindowProc(UINT message, WPARAM wParam, LPARAM lParam)
 {
     const LRESULT result = CWnd::WindowProc(message, wParam, lParam);
     if (message == WM_USER && m_notify)
         m_notify->OnTimer(this, m_id, m_period);
     return result;
-}
 }

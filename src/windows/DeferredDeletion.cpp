@@ -1,4 +1,4 @@
-#include "container/DeferredDeletion.h"
+#include "windows/DeferredDeletion.h"
 
 int EventReport::s_underWay;
 

@@ -4,16 +4,14 @@
 
 #include "StdAfx.h"
 
-namespace docking {
-
-class Timer : public CWnd
+class SteadyTimer : public CWnd
 {
 public:
     struct INotify
     {
-        virtual void OnTimer(Timer*, int id, int period) = 0;
+        virtual void OnTimer(SteadyTimer*, int id, int period) = 0;
     };
-    ~Timer() override { Stop(); }
+    ~SteadyTimer() override { Stop(); }
     bool Start(INotify*, int id, int milliseconds); // anew if it runs already
     void Stop();
 
@@ -25,4 +23,3 @@ private:
     int m_id = 0, m_period = 0;
     UINT m_timer = 0;
 };
-}

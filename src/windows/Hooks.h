@@ -4,8 +4,6 @@
 
 #include "StdAfx.h"
 
-namespace docking {
-
 class ActivityHook
 {
 public:
@@ -30,4 +28,3 @@ public:
     static void Delete(Notify*);
     static bool IsExist(Notify*);
 };
-}

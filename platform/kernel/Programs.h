@@ -1,0 +1,28 @@
+// The programs outside that automation can start, by the names under which they are installed.
+#pragma once
+
+#include "oaidl.h"
+
+#include <string_view>
+
+namespace kernel {
+
+// One for each program, alive as long as the process.
+class Program
+{
+public:
+    typedef HRESULT (*Start)(IDispatch** object); // the caller is the object's first user
+    Program(const char* name, const CLSID& id, Start start);
+
+    static const Program* Find(std::string_view name); // also its class as "{...}"; null when it is not installed
+    static const Program* Find(const CLSID&);
+
+    const char* const name; // "Excel.Application"
+    const CLSID id;
+    const Start start;
+    bool isInstalled = true;
+
+private:
+    Program* const m_next;
+};
+}
