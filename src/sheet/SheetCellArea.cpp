@@ -3,6 +3,7 @@
 #include "sheet/SheetCellArea.h"
 
 #include "sheet/SheetControl.h"
+#include "sheet/SheetTip.h"
 #include "windows/StillThere.h"
 
 BEGIN_MESSAGE_MAP(CUGGrid, CWnd)
@@ -139,22 +140,11 @@ CUGGrid::Spot CUGGrid::SpotAt(CPoint point) const
     return spot;
 }
 
-// A tip opens once the pointer rests on a cell; on the next one it goes.
 INT_PTR CUGGrid::OnToolHitTest(CPoint point, TOOLINFO* tool) const
 {
-    static std::pair<int, long> last(-2, -2);
+    static SheetTip tip;
     const Spot spot = SpotAt(point);
-    if (!spot.isCell)
-        return -1;
-    if (std::exchange(last, {spot.col, spot.row}) != std::pair(spot.col, spot.row)) {
-        CancelToolTips();
-        return -1;
-    }
-    tool->uFlags = 0xC0000000 | TTF_IDISHWND; // also without a button, and always
-    tool->hwnd = m_hWnd;
-    tool->uId = reinterpret_cast<UINT_PTR>(m_hWnd);
-    tool->lpszText = LPSTR_TEXTCALLBACK;
-    return 1;
+    return spot.isCell ? tip.HitTest(*this, spot.col, spot.row, tool) : -1;
 }
 
 BOOL CUGGrid::OnNeedTipText(UINT, NMHDR* notice, LRESULT*)
@@ -166,12 +156,7 @@ BOOL CUGGrid::OnNeedTipText(UINT, NMHDR* notice, LRESULT*)
     const Spot spot = SpotAt(point);
     if (!spot.isCell || m_ctrl->OnHint(spot.col, spot.row, CellSection, &text) != 1)
         return FALSE;
-    constexpr int kLong = 32767, kSoon = 200;
-    const HWND tip = notice->hwndFrom;
-    ::SendMessage(tip, TTM_SETMAXTIPWIDTH, 0, kLong);
-    ::SendMessage(tip, TTM_SETDELAYTIME, TTDT_AUTOPOP, kLong);
-    ::SendMessage(tip, TTM_SETDELAYTIME, TTDT_INITIAL, kSoon);
-    ::SendMessage(tip, TTM_SETDELAYTIME, TTDT_RESHOW, kSoon);
+    SheetTip::StayLong(notice->hwndFrom);
     reinterpret_cast<TOOLTIPTEXT*>(notice)->lpszText = text.GetBuffer(0);
     return TRUE;
 }
