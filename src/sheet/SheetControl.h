@@ -611,7 +611,7 @@ private:
     SheetEditing m_editing;
     CFindReplaceDialog* m_findDialog = nullptr; // deletes itself
     bool m_findsInAllCols = false;
-    CWnd* m_trackingWindow = nullptr;
+    HWND m_trackingWindow = nullptr; // the host's
 
     CMenu m_menu;
     struct
