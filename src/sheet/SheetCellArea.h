@@ -55,6 +55,7 @@ protected:
     void OnKeyDown(UINT key, UINT repeats, UINT flags);
     void OnKeyUp(UINT key, UINT repeats, UINT flags);
     void OnChar(UINT character, UINT repeats, UINT flags);
+    LRESULT OnImeChar(WPARAM character, LPARAM);
     void OnLButtonDown(UINT flags, CPoint);
     void OnLButtonUp(UINT flags, CPoint);
     void OnLButtonDblClk(UINT flags, CPoint);

@@ -93,3 +93,10 @@ void CUGGrid::OnChar(UINT character, UINT, UINT)
     if (here)
         m_ctrl->OnCharDown(&character, handled);
 }
+
+// One of two bytes comes whole.
+LRESULT CUGGrid::OnImeChar(WPARAM character, LPARAM)
+{
+    OnChar(static_cast<UINT>(character), 1, 0);
+    return 0;
+}

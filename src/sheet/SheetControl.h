@@ -556,6 +556,23 @@ private:
     void MoveSelection();
     bool IsCell(int col, long row) const { return HasPlace(col, row) && (col >= 0 || row >= 0); }
 
+    // --- clipboard and editing ---
+    void EmptyCell(int col, long row);
+    void PasteCell(int col, long row, const CString& text);
+    void DropSelection(int col, long row);
+    CWnd* EditorOf(CUGCell& cell);
+    void OpenEditor(int key);
+    CRect EditPlace();
+    void StoreText(int col, long row, const CString& text);
+    bool ContinueIn(int col, long row, int nextCol, long nextRow);
+
+    // --- finding ---
+    int OpenFindDialog(BOOL findOnly);
+    int ShownCol(int dataCol);
+    bool GotoNext(CString find, int flags);
+    bool ReplaceIn(int col, long row, const CString& find, const CString& by, int flags);
+    bool ReplaceAll(CString find, const CString& by, int flags);
+
     // --- rows and columns ---
     int ChangeRows(long row, long count);
     bool IsRowInView(long row);
