@@ -18,6 +18,7 @@
 #include "chart/ChartLegend.h"
 #include "chart/ChartTitle.h"
 #include "drawing/Gradient.h"
+#include "windows/StillThere.h"
 
 class CChartStandardAxis;
 class CChartPercentAxis;

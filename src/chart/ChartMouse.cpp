@@ -21,11 +21,11 @@ void CChartCtrl::ShowMouseCursor(bool show)
 
 void CChartCtrl::SendMouseEvent(CChartMouseListener::MouseEvent event, const CPoint& point)
 {
-    const HWND window = m_hWnd;
+    const StillThere here(this);
     const auto tell = [&](bool isThere, auto call) { // whether this chart lives
         if (isThere && m_mouseListener)
             call();
-        return IsWindow(window);
+        return static_cast<bool>(here);
     };
     if (!tell(m_title.IsPointInside(point), [&] { m_mouseListener->OnMouseEventTitle(event, point); })
         || !tell(m_legend.IsPointInside(point), [&] { m_mouseListener->OnMouseEventLegend(event, point); }))
@@ -49,14 +49,14 @@ void CChartCtrl::TellCursors(void (CChartCursor::*event)(CPoint), CPoint point)
     std::vector<unsigned> ids;
     for (const auto& [id, cursor] : m_cursors)
         ids.push_back(id);
-    const HWND window = m_hWnd;
+    const StillThere here(this);
     for (const unsigned id : ids) {
-        if (!IsWindow(window))
+        if (!here)
             return;
         if (const auto found = m_cursors.find(id); found != m_cursors.end())
             (found->second.get()->*event)(point);
     }
-    if (IsWindow(window))
+    if (here)
         Invalidate(FALSE);
 }
 
@@ -64,7 +64,7 @@ void CChartCtrl::TellCursors(void (CChartCursor::*event)(CPoint), CPoint point)
 
 void CChartCtrl::OnMouseMove(UINT flags, CPoint point)
 {
-    const HWND window = m_hWnd;
+    const StillThere here(this);
     if (m_panning && m_panEnabled && point != m_panAnchor)
         Pan(point);
     if (m_zooming && m_zoomEnabled) {
@@ -74,11 +74,11 @@ void CChartCtrl::OnMouseMove(UINT flags, CPoint point)
     HoverScrollBars(point);
     if (m_plot.PtInRect(point))
         TellCursors(&CChartCursor::OnMouseMove, point);
-    if (!IsWindow(window))
+    if (!here)
         return;
     SetCursor(m_mouseCursorVisible || !m_plot.PtInRect(point) ? LoadCursor(nullptr, IDC_ARROW) : nullptr);
     SendMouseEvent(Event::MouseMove, point);
-    if (!IsWindow(window))
+    if (!here)
         return;
     ChartDoPaintManage::OnMouseMove(point.x, point.y);
     CWnd::OnMouseMove(flags, point);
@@ -112,37 +112,37 @@ void CChartCtrl::HoverScrollBars(CPoint point)
 
 void CChartCtrl::OnLButtonDown(UINT flags, CPoint point)
 {
-    const HWND window = m_hWnd;
+    const StillThere here(this);
     SetCapture();
     m_zooming = m_zoomEnabled;
     m_zoomRect = CRect(point, point);
     SetFocus(); // whoever loses it may open a window, or end this one
-    if (IsWindow(window) && GetCapture() == this && m_plot.PtInRect(point))
+    if (here && GetCapture() == this && m_plot.PtInRect(point))
         TellCursors(&CChartCursor::OnMouseButtonDown, point);
-    if (IsWindow(window))
+    if (here)
         SendMouseEvent(Event::LButtonDown, point);
-    if (!IsWindow(window) || GetCapture() != this) // a window that opened meanwhile got the release
+    if (!here || GetCapture() != this) // a window that opened meanwhile got the release
         return;
     ChartDoPaintManage::OnLButtonDown(point.x, point.y);
-    if (IsWindow(window))
+    if (here)
         CWnd::OnLButtonDown(flags, point);
 }
 
 void CChartCtrl::OnLButtonUp(UINT flags, CPoint point)
 {
-    const HWND window = m_hWnd;
+    const StillThere here(this);
     const bool zoomed = std::exchange(m_zooming, false) && m_zoomEnabled;
     if (!LeaveCapture(flags))
         return;
     if (zoomed)
         Zoom();
     TellCursors(&CChartCursor::OnMouseButtonUp, point); // also beside the plot: it ends what they drag
-    if (IsWindow(window))
+    if (here)
         SendMouseEvent(Event::LButtonUp, point);
-    if (!IsWindow(window))
+    if (!here)
         return;
     ChartDoPaintManage::OnLButtonUp(point.x, point.y);
-    if (IsWindow(window))
+    if (here)
         CWnd::OnLButtonUp(flags, point);
 }
 
@@ -179,9 +179,9 @@ void CChartCtrl::Zoom()
 
 void CChartCtrl::OnLButtonDblClk(UINT flags, CPoint point)
 {
-    const HWND window = m_hWnd;
+    const StillThere here(this);
     SendMouseEvent(Event::LButtonDoubleClick, point);
-    if (IsWindow(window))
+    if (here)
         CWnd::OnLButtonDblClk(flags, point);
 }
 
@@ -189,14 +189,14 @@ void CChartCtrl::OnLButtonDblClk(UINT flags, CPoint point)
 
 void CChartCtrl::OnRButtonDown(UINT flags, CPoint point)
 {
-    const HWND window = m_hWnd;
+    const StillThere here(this);
     SetCapture();
     m_panning = true;
     m_panAnchor = point;
     SetFocus();
-    if (IsWindow(window))
+    if (here)
         SendMouseEvent(Event::RButtonDown, point);
-    if (!IsWindow(window))
+    if (!here)
         return;
     ChartDoPaintManage::OnRButtonDown(point.x, point.y);
     CWnd::OnRButtonDown(flags, point);
@@ -204,20 +204,20 @@ void CChartCtrl::OnRButtonDown(UINT flags, CPoint point)
 
 void CChartCtrl::OnRButtonUp(UINT flags, CPoint point)
 {
-    const HWND window = m_hWnd;
+    const StillThere here(this);
     m_panning = false;
     if (!LeaveCapture(flags))
         return;
     SendMouseEvent(Event::RButtonUp, point);
-    if (IsWindow(window))
+    if (here)
         CWnd::OnRButtonUp(flags, point);
 }
 
 void CChartCtrl::OnRButtonDblClk(UINT flags, CPoint point)
 {
-    const HWND window = m_hWnd;
+    const StillThere here(this);
     SendMouseEvent(Event::RButtonDoubleClick, point);
-    if (IsWindow(window))
+    if (here)
         CWnd::OnRButtonDblClk(flags, point);
 }
 
@@ -225,10 +225,10 @@ bool CChartCtrl::LeaveCapture(UINT flags)
 {
     if (flags & (MK_LBUTTON | MK_RBUTTON)) // the other one still holds something
         return true;
-    const HWND window = m_hWnd;
+    const StillThere here(this);
     m_releasing = true;
     ReleaseCapture();
-    if (!IsWindow(window))
+    if (!here)
         return false;
     m_releasing = false;
     return true;
@@ -245,9 +245,9 @@ void CChartCtrl::OnCaptureChanged(CWnd* window)
         CPoint at;
         GetCursorPos(&at);
         ScreenToClient(&at);
-        const HWND chart = m_hWnd;
+        const StillThere here(this);
         TellCursors(&CChartCursor::OnMouseButtonUp, at);
-        if (!IsWindow(chart))
+        if (!here)
             return;
     }
     CWnd::OnCaptureChanged(window);
@@ -273,7 +273,7 @@ void CChartCtrl::OnVScroll(UINT code, UINT position, CScrollBar* bar)
 
 void CChartCtrl::OnKeyDown(UINT key, UINT repeat, UINT flags)
 {
-    const HWND window = m_hWnd;
+    const StillThere here(this);
     const bool scrolls = GetBottomAxis() && key >= VK_PRIOR && key <= VK_RIGHT && key != VK_UP;
     if (scrolls && !ScrollByKey(key)) {
         TellKey(key);
@@ -281,9 +281,9 @@ void CChartCtrl::OnKeyDown(UINT key, UINT repeat, UINT flags)
     }
     if (scrolls)
         TellKey(key);
-    if (IsWindow(window))
+    if (here)
         CWnd::OnKeyDown(key, repeat, flags);
-    if (!scrolls && IsWindow(window))
+    if (!scrolls && here)
         TellKey(key);
 }
 

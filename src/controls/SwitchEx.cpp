@@ -3,6 +3,7 @@
 
 #include "windows/WindowClass.h"
 #include "drawing/Selected.h"
+#include "windows/StillThere.h"
 
 static constexpr int kArrowLength = 13;
 static constexpr UINT_PTR kPointerWatch = 1;
@@ -396,11 +397,11 @@ void CSwitchEx::Notify(int index)
             ::PostMessage(m_owner, label.m_nMsg, label.m_wParam, label.m_lParam);
         return;
     }
-    const HWND window = m_hWnd;
+    const StillThere here(this);
     const CRect& r = label.m_rcOuter;
     m_menuCallBack(this, m_parent ? m_parent : AfxGetMainWnd(), r.left, r.top, r.right, r.bottom, label.m_nMsg,
                    label.m_wParam, label.m_lParam);
-    if (!IsWindow(window))
+    if (!here)
         return;
     m_current = index;
     Redraw();

@@ -11,6 +11,7 @@
 
 #include "windows/Hooks.h"
 #include "docking/Notices.h"
+#include "windows/StillThere.h"
 #include "docking/SharedLooks.h"
 #include "docking/TabCtrlManagers.h"
 

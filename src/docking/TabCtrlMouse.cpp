@@ -114,9 +114,9 @@ bool TabCtrl::PressTab(CPoint point)
         return false;
     if (!selects || !IsExist(tab) || IsDisable(tab))
         return true;
-    const docking::Notices<Tab>::Watch watch(m_notices);
+    const StillThere here(this);
     SetSel(tab);
-    if (!watch.IsThere())
+    if (!here)
         return false;
     Repaint();
     return Recalc(true) && (!IsExist(tab) || Tell(&TabCtrlNotify::OnTabSelected, tab));
@@ -133,9 +133,9 @@ void TabCtrl::OnRButtonDown(UINT keys, CPoint point)
 
 void TabCtrl::OnRButtonUp(UINT keys, CPoint point)
 {
-    const docking::Notices<Tab>::Watch watch(m_notices);
+    const StillThere here(this);
     CWnd::OnRButtonUp(keys, point); // may open the host's menu
-    if (watch.IsThere() && !IsSystemButton(m_hover))
+    if (here && !IsSystemButton(m_hover))
         Tell(&TabCtrlNotify::OnRButtonUp, m_hover, OnScreen(point));
 }
 

@@ -110,7 +110,7 @@ void CGridCtrl::CutSelectedText()
 {
     if (!m_editable)
         return;
-    const Here here(*this);
+    const StillThere here(this);
     const CellSet cells = m_selected; // the owner hears of each, and may select others meanwhile
     cells.ForEach([&](CCellID cell) {
         if (!here)
@@ -125,7 +125,7 @@ void CGridCtrl::CutSelectedText()
 // After a copy: what it left out, or took along as stars, would be lost.
 void CGridCtrl::CutCopiedText()
 {
-    const Here here(*this);
+    const StillThere here(this);
     m_cutsCopied = true;
     CutSelectedText();
     if (here)
@@ -134,7 +134,7 @@ void CGridCtrl::CutCopiedText()
 
 void CGridCtrl::ClearCells(CCellRange range)
 {
-    const Here here(*this);
+    const StillThere here(this);
     range = range.Intersect(GetCellRange());
     for (int row = range.GetMinRow(); row <= range.GetMaxRow(); ++row)
         for (int col = range.GetMinCol(); col <= range.GetMaxCol(); ++col)
@@ -174,7 +174,7 @@ BOOL CGridCtrl::PasteTextToGrid(CCellID cell, COleDataObject* data, BOOL select)
     std::string text;
     if (!IsValid(cell) || !IsCellEditable(cell) || !data || !data->IsDataAvailable(CF_TEXT) || !ReadText(*data, text))
         return FALSE;
-    const Here here(*this);
+    const StillThere here(this);
     CCellRange pasted(cell.row, cell.col, -1, -1);
     std::string_view rest = text;
     m_pastedAll = true;

@@ -17,6 +17,7 @@
 #include "grid/GridOptions.h"
 #include "grid/IGridNotifyMsg.h"
 #include "grid/IGridScroll.h"
+#include "windows/StillThere.h"
 
 class CGridDropTarget;
 class CPrintDialog;
@@ -300,16 +301,6 @@ protected:
     friend class CGridDefaultCell; // tells that the font changed
     friend class CTitleTip;        // looks whether its text still stands in the cell
 
-    // The host may end the grid whenever it is told something: afterwards `if (!here) return;`.
-    class Here
-    {
-    public:
-        explicit Here(const CGridCtrl& grid) : m_window(grid.m_hWnd) {}
-        explicit operator bool() const { return !m_window || CWnd::FromHandlePermanent(m_window); }
-
-    private:
-        HWND m_window;
-    };
     // In virtual mode the owner is asked for each cell, and may change rows, columns and merges before it answers: then
     // `if (!steady) return;`, and the next paint shows what there is.
     class Steady

@@ -441,7 +441,7 @@ void HQGridCtrl::TellCell(UINT message, CPoint point)
 
 void HQGridCtrl::OnLButtonDown(UINT flags, CPoint point)
 {
-    const Here here(*this);
+    const StillThere here(this);
     CGridCtrl::OnLButtonDown(flags, point);
     if (here)
         TellCell(m_messages.left, point);
@@ -451,7 +451,7 @@ void HQGridCtrl::OnRButtonDown(UINT, CPoint point) { TellCell(m_messages.right, 
 
 void HQGridCtrl::OnLButtonDblClk(UINT flags, CPoint point)
 {
-    const Here here(*this);
+    const StillThere here(this);
     CGridCtrl::OnLButtonDblClk(flags, point);
     if (here)
         TellCell(m_messages.doubleClick, point);
@@ -460,7 +460,7 @@ void HQGridCtrl::OnLButtonDblClk(UINT flags, CPoint point)
 // The host sorts; then the arrow shows how.
 void HQGridCtrl::OnLButtonUp(UINT flags, CPoint point)
 {
-    const Here here(*this);
+    const StillThere here(this);
     CGridCtrl::OnLButtonUp(flags, point);
     if (!here || GetHeaderSort() || !m_listener)
         return;

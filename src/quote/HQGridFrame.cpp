@@ -157,9 +157,9 @@ int HQGridFrame::Grid_DeleteRow(int row)
 
 bool HQGridFrame::FocusGrid()
 {
-    const HWND grid = m_quotes->m_hWnd;
+    const StillThere grid(*m_quotes);
     m_quotes->SetFocus();
-    return IsWindow(grid);
+    return static_cast<bool>(grid);
 }
 
 void HQGridFrame::Grid_SetSelectRow(int row)
