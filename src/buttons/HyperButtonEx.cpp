@@ -2,6 +2,7 @@
 
 #include "windows/WindowClass.h"
 #include "drawing/Selected.h"
+#include "windows/StillThere.h"
 
 static constexpr UINT kHoverTimer = 1, kHoverInterval = 100;
 
@@ -130,8 +131,9 @@ void CHyperButtonEx::SetToolTip(LPCSTR text, COLORREF back, COLORREF textColour)
 BOOL CHyperButtonEx::PreTranslateMessage(MSG* message)
 {
     CreateToolTip();
+    const StillThere here(this);
     m_ToolTip.RelayEvent(message);
-    return CButton::PreTranslateMessage(message);
+    return !here || CButton::PreTranslateMessage(message);
 }
 
 // --- the pointer ---

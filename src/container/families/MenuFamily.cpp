@@ -1,4 +1,5 @@
 #include "container/families/MenuFamily.h"
+#include "windows/StillThere.h"
 
 BEGIN_MESSAGE_MAP(MenuFamily, ContainerCore)
     ON_COMMAND_RANGE(kFirstItem, kLastItem, OnMenuRClick)
@@ -154,8 +155,10 @@ void MenuFamily::OnMenuRClick(UINT command)
 
 void MenuFamily::OnInitMenuPopup(CMenu* menu, UINT index, BOOL isSystem)
 {
+    const StillThere here(this);
     Default();
-    CNewMenu::OnInitMenuPopup(m_hWnd, menu, index, isSystem);
+    if (here)
+        CNewMenu::OnInitMenuPopup(m_hWnd, menu, index, isSystem);
 }
 
 void MenuFamily::OnMeasureItem(int id, LPMEASUREITEMSTRUCT item)
