@@ -204,7 +204,10 @@ HBRUSH CButtonST::CtlColor(CDC*, UINT) { return static_cast<HBRUSH>(GetStockObje
 BOOL CButtonST::PreTranslateMessage(MSG* message)
 {
     CreateTip();
+    const StillThere here(this);
     m_TipCtrl.RelayEvent(message);
+    if (!here)
+        return TRUE;
     if (message->message == WM_LBUTTONDBLCLK) // is a second press
         message->message = WM_LBUTTONDOWN;
     return CButton::PreTranslateMessage(message);

@@ -3,6 +3,7 @@
 #include "windows/WindowClass.h"
 #include "drawing/Selected.h"
 #include "windows/PointerWatch.h"
+#include "windows/StillThere.h"
 
 
 BEGIN_MESSAGE_MAP(CHyperButtonEx, CButton)
@@ -130,8 +131,9 @@ void CHyperButtonEx::SetToolTip(LPCSTR text, COLORREF back, COLORREF textColour)
 BOOL CHyperButtonEx::PreTranslateMessage(MSG* message)
 {
     CreateToolTip();
+    const StillThere here(this);
     m_ToolTip.RelayEvent(message);
-    return CButton::PreTranslateMessage(message);
+    return !here || CButton::PreTranslateMessage(message);
 }
 
 // --- the pointer ---

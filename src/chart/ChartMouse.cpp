@@ -8,8 +8,9 @@ using Event = CChartMouseListener::MouseEvent;
 
 BOOL CChartCtrl::PreTranslateMessage(MSG* message)
 {
+    const StillThere here(this);
     RelayToolTipEvent(message);
-    return CWnd::PreTranslateMessage(message);
+    return !here || CWnd::PreTranslateMessage(message);
 }
 
 void CChartCtrl::ShowMouseCursor(bool show)

@@ -45,9 +45,10 @@ void CSwitchEx::OnDestroy()
 
 BOOL CSwitchEx::PreTranslateMessage(MSG* message)
 {
+    const StillThere here(this);
     if (m_tips.m_hWnd)
         m_tips.RelayEvent(message);
-    return CWnd::PreTranslateMessage(message);
+    return !here || CWnd::PreTranslateMessage(message);
 }
 
 LRESULT CSwitchEx::WindowProc(UINT message, WPARAM wParam, LPARAM lParam)

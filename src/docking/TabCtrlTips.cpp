@@ -36,9 +36,10 @@ void TabCtrl::PlaceToolTip() const
 
 BOOL TabCtrl::PreTranslateMessage(MSG* message)
 {
+    const StillThere here(this);
     if (m_toolTips && m_toolTip && m_toolTip->m_hWnd)
         m_toolTip->RelayEvent(message);
-    return CWnd::PreTranslateMessage(message);
+    return !here || CWnd::PreTranslateMessage(message);
 }
 
 // The pointer came to another item: the next tip is about that one, and it waits from this move on.
@@ -47,8 +48,9 @@ void TabCtrl::RestartToolTip()
     if (!m_toolTip || !m_toolTip->m_hWnd)
         return;
     MSG move = *GetCurrentMessage();
+    const StillThere here(this);
     m_toolTip->Pop();
-    if (m_toolTips)
+    if (here && m_toolTips)
         m_toolTip->RelayEvent(&move);
 }
 

@@ -1,4 +1,5 @@
 #include "container/families/MenuFamily.h"
+#include "windows/StillThere.h"
 
 BEGIN_MESSAGE_MAP(MenuFamily, WithThemedMenus<ContainerCore>)
     ON_COMMAND_RANGE(kFirstItem, kLastItem, OnMenuRClick)
