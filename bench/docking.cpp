@@ -7,7 +7,7 @@
 
 namespace {
 
-struct Watcher : docking::ActivityHook::INotify
+struct Watcher : ActivityHook::INotify
 {
     void OnActive(bool, HWND) override {}
 };
@@ -19,11 +19,11 @@ void SendAMessage(benchmark::State& state, bool watched)
     window.CreateEx(0, AfxRegisterWndClass(0), "", WS_POPUP, CRect(0, 0, 100, 100), nullptr, 0);
     Watcher watcher;
     if (watched)
-        docking::ActivityHook::Add(&watcher, window);
+        ActivityHook::Add(&watcher, window);
     for (auto _ : state)
         benchmark::DoNotOptimize(SendMessage(window, WM_APP, 0, 0));
     if (watched)
-        docking::ActivityHook::Delete(&watcher);
+        ActivityHook::Delete(&watcher);
     window.DestroyWindow();
 }
 BENCHMARK_CAPTURE(SendAMessage, unwatched, false);

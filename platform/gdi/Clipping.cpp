@@ -38,13 +38,14 @@ int ExtSelectClipRgn(HDC handle, HRGN region, int how)
         dc->SetClip(nullptr);
         return dc->Visible().Kind();
     }
-    Region clip = how == RGN_COPY ? chosen->region : currentClip(*dc);
+    const Region given = dc->Turned(chosen->region);
+    Region clip = how == RGN_COPY ? given : currentClip(*dc);
     switch (how) {
     case RGN_COPY: break;
-    case RGN_AND: clip &= chosen->region; break;
-    case RGN_OR: clip |= chosen->region; break;
-    case RGN_XOR: clip ^= chosen->region; break;
-    case RGN_DIFF: clip -= chosen->region; break;
+    case RGN_AND: clip &= given; break;
+    case RGN_OR: clip |= given; break;
+    case RGN_XOR: clip ^= given; break;
+    case RGN_DIFF: clip -= given; break;
     default: return ERROR_REGION;
     }
     return clipTo(*dc, clip);
@@ -59,7 +60,7 @@ int GetClipRgn(HDC handle, HRGN region)
     if (!dc || !to)
         return -1;
     if (dc->now.isClipped)
-        to->region = dc->now.clip;
+        to->region = dc->Turned(dc->now.clip);
     return dc->now.isClipped;
 }
 
@@ -69,9 +70,11 @@ int GetClipBox(HDC handle, RECT* box)
     if (!dc || !box)
         return ERROR_REGION;
     const POINT origin = dc->Origin();
-    const RECT bounds = dc->Visible().Bounds();
-    const POINT a = dc->now.mapping.ToLogical({bounds.left - origin.x, bounds.top - origin.y});
-    const POINT b = dc->now.mapping.ToLogical({bounds.right - origin.x, bounds.bottom - origin.y});
+    RECT bounds = dc->Visible().Bounds();
+    OffsetRect(&bounds, -origin.x, -origin.y);
+    const RECT turned = dc->Turned(bounds);
+    const POINT a = dc->now.mapping.ToLogical({turned.left, turned.top});
+    const POINT b = dc->now.mapping.ToLogical({turned.right, turned.bottom});
     *box = IsEmpty(bounds) ? RECT {} : RECT {a.x, a.y, b.x, b.y};
     return dc->Visible().Kind();
 }
@@ -103,7 +106,8 @@ int OffsetClipRgn(HDC handle, int x, int y)
     const Mapping& mapping = dc->now.mapping;
     const POINT from = mapping.ToDevice({0, 0}), to = mapping.ToDevice({x, y});
     Region clip = dc->now.clip;
-    return clipTo(*dc, clip.Offset(to.x - from.x, to.y - from.y));
+    const int across = to.x - from.x;
+    return clipTo(*dc, clip.Offset(dc->IsMirrored() ? -across : across, to.y - from.y));
 }
 
 UINT SetBoundsRect(HDC handle, const RECT*, UINT flags)
@@ -124,7 +128,7 @@ UINT GetBoundsRect(HDC handle, RECT* bounds, UINT flags)
     Context* dc = Context::Find(handle);
     if (!dc || !bounds)
         return 0;
-    const RECT& r = dc->bounds;
+    const RECT r = dc->Turned(dc->bounds);
     const POINT a = dc->now.mapping.ToLogical({r.left, r.top}), b = dc->now.mapping.ToLogical({r.right, r.bottom});
     *bounds = {a.x, a.y, b.x, b.y};
     const UINT state = IsEmpty(r) ? DCB_RESET : DCB_SET;

@@ -69,9 +69,11 @@ Context::~Context()
     kernel::Unregister(handle);
 }
 
-void Context::MakeMemory()
+// Made for a mirrored context it is mirrored itself, so that what is drawn there arrives as it was drawn.
+void Context::MakeMemory(const Context* like)
 {
     m_isMemory = true;
+    m_target.isMirrored = like && like->IsMirrored();
     SelectBitmap(EmptyBitmap());
 }
 
@@ -100,9 +102,10 @@ bool Context::Restore(int saved)
     const int64_t level = saved < 0 ? int64_t(m_levels) + saved : int64_t(saved) - 1;
     if (!saved || level < 0 || level >= int64_t(m_levels))
         return false;
-    const bool sameArea =
-        !now.isClipped && !m_saved[level].isClipped && now.bitmap.Get() == m_saved[level].bitmap.Get();
-    std::swap(now, m_saved[level]);
+    Attributes& before = m_saved[level];
+    const bool sameArea = now.isClipped == before.isClipped && now.bitmap.Get() == before.bitmap.Get()
+                          && now.clip == before.clip;
+    std::swap(now, before);
     for (size_t i = level; i < m_levels; ++i) { // holds no object any longer
         Attributes& past = m_saved[i];
         past.pen = {};
@@ -119,13 +122,32 @@ bool Context::Restore(int saved)
 POINT Context::ToTarget(POINT p) const
 {
     const POINT device = now.mapping.ToDevice(p), origin = Origin();
-    return {device.x + origin.x, device.y + origin.y};
+    return {(IsMirrored() ? Size().cx - 1 - device.x : device.x) + origin.x, device.y + origin.y};
 }
 
 RECT Context::ToTarget(RECT r) const
 {
-    const POINT a = ToTarget(POINT {r.left, r.top}), b = ToTarget(POINT {r.right, r.bottom});
-    return {std::min(a.x, b.x), std::min(a.y, b.y), std::max(a.x, b.x), std::max(a.y, b.y)};
+    const POINT a = now.mapping.ToDevice({r.left, r.top}), b = now.mapping.ToDevice({r.right, r.bottom}), at = Origin();
+    const RECT turned = Turned({std::min(a.x, b.x), std::min(a.y, b.y), std::max(a.x, b.x), std::max(a.y, b.y)});
+    return {turned.left + at.x, turned.top + at.y, turned.right + at.x, turned.bottom + at.y};
+}
+
+RECT Context::Turned(RECT r) const
+{
+    if (!IsMirrored())
+        return r;
+    const int width = Size().cx;
+    return {width - r.right, r.top, width - r.left, r.bottom};
+}
+
+Region Context::Turned(const Region& region) const
+{
+    if (!IsMirrored())
+        return region;
+    Region turned;
+    for (const RECT& r : region.Rects())
+        turned |= Turned(r);
+    return turned;
 }
 
 void Context::SetClip(const Region* clip)
@@ -250,14 +272,15 @@ using gdi::Context;
 
 HDC CreateCompatibleDC(HDC like)
 {
-    if ((like && !Context::Find(like)) || kernel::Fails(kernel::Fault::MemoryContext))
+    const Context* model = like ? Context::Find(like) : nullptr;
+    if ((like && !model) || kernel::Fails(kernel::Fault::MemoryContext))
         return nullptr;
     auto* dc = new Context;
     if (!dc->handle) {
         delete dc;
         return nullptr;
     }
-    dc->MakeMemory();
+    dc->MakeMemory(model);
     return dc->handle;
 }
 

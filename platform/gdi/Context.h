@@ -49,7 +49,7 @@ struct Attributes
     POINT position {}; // logical
     Mapping mapping;
     bool isClipped = false;
-    Region clip; // device points
+    Region clip; // see Context::Turned
 };
 
 class Context
@@ -70,11 +70,12 @@ public:
     std::unique_ptr<Path> path;    // lines go there while it is open
 
     bool IsMemory() const { return m_isMemory; }
+    bool IsMirrored() const { return m_target.isMirrored; } // device points count from the right; pictures stay upright
     HWND Window() const { return m_target.window; }
     SIZE Size() const { return m_isMemory ? now.bitmap->pixels.size : m_target.size; }
     bool IsMonochrome() const { return m_isMemory && now.bitmap->monochrome; }
 
-    void MakeMemory();
+    void MakeMemory(const Context* like);
     void Retarget(const ContextTarget&);
     void SelectBitmap(Bitmap*);
 
@@ -86,7 +87,11 @@ public:
     RECT ToTarget(RECT) const;
     POINT Origin() const { return m_isMemory ? POINT {} : m_target.origin; }
 
-    void SetClip(const Region*);   // device points; null: none
+    // Between device points and those that lie at the origin from left to right, in which clips are kept.
+    RECT Turned(RECT) const;
+    Region Turned(const Region&) const;
+
+    void SetClip(const Region*);   // null: none
     const Region& Visible() const; // what can be painted, in pixels of the target
 
     // The target's pixels for reading, whatever is visible of them; `box` is what will be read.

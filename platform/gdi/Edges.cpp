@@ -59,6 +59,8 @@ BOOL DrawEdge(HDC handle, RECT* rect, UINT edge, UINT flags)
     Context* dc = Context::Find(handle);
     if (!dc || !rect || flags & BF_DIAGONAL)
         return FALSE;
+    if (dc->IsMirrored() && !(flags & BF_LEFT) != !(flags & BF_RIGHT))
+        flags ^= BF_LEFT | BF_RIGHT;
     const RECT outside = dc->ToTarget(*rect);
     RECT inside = outside;
     const Canvas canvas(*dc, outside);
@@ -68,8 +70,10 @@ BOOL DrawEdge(HDC handle, RECT* rect, UINT edge, UINT flags)
         drawRing(*dc, canvas, inside, innerTones(edge, flags), flags);
     if (flags & BF_MIDDLE)
         systemPaint(*dc, flags & BF_MONO ? COLOR_WINDOW : COLOR_3DFACE).Rect(canvas, inside);
-    if (flags & BF_ADJUST)
-        *rect = {rect->left + inside.left - outside.left, rect->top + inside.top - outside.top,
-                 rect->right + inside.right - outside.right, rect->bottom + inside.bottom - outside.bottom};
+    if (flags & BF_ADJUST) {
+        const int left = inside.left - outside.left, right = outside.right - inside.right;
+        *rect = {rect->left + (dc->IsMirrored() ? right : left), rect->top + inside.top - outside.top,
+                 rect->right - (dc->IsMirrored() ? left : right), rect->bottom + inside.bottom - outside.bottom};
+    }
     return TRUE;
 }

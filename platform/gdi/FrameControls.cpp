@@ -149,11 +149,14 @@ void drawScroll(HDC dc, RECT& r, UINT state)
         return;
     }
     const RECT cell {r.left + 2, r.top + 2, r.right - 2, r.bottom - 2};
+    Symbol arrow = kArrows[std::min<UINT>(kind, 5)];
+    if (Context::Find(dc)->IsMirrored() && (arrow == Symbol::Left || arrow == Symbol::Right))
+        arrow = arrow == Symbol::Left ? Symbol::Right : Symbol::Left; // it points where it leads
     // Pressed, it lies flat; else it is raised.
     DrawEdge(dc, &r, state & DFCS_PUSHED ? BDR_SUNKENOUTER : EDGE_RAISED,
              edgeStyle(state) | (state & DFCS_PUSHED ? BF_FLAT : 0));
     fill(dc, r, COLOR_3DFACE);
-    drawSign(dc, kArrows[std::min<UINT>(kind, 5)], cell, state);
+    drawSign(dc, arrow, cell, state);
 }
 
 void drawCaption(HDC dc, RECT& r, UINT state)

@@ -34,7 +34,7 @@ void fillRect(Context& dc, TRIVERTEX from, TRIVERTEX to, bool isVertical)
     const POINT a = dc.ToTarget(POINT {from.x, from.y}), b = dc.ToTarget(POINT {to.x, to.y});
     if (isVertical ? a.y > b.y : a.x > b.x)
         std::swap(from, to);
-    const RECT box {std::min(a.x, b.x), std::min(a.y, b.y), std::max(a.x, b.x), std::max(a.y, b.y)};
+    const RECT box = dc.ToTarget(RECT {from.x, from.y, to.x, to.y});
     const Canvas canvas(dc, box);
     if (!canvas)
         return;

@@ -22,7 +22,7 @@ HRGN make(Region region)
 Region onTarget(const Context& dc, const Region& region)
 {
     Region result;
-    if (dc.now.mapping.IsPlain()) {
+    if (dc.now.mapping.IsPlain() && !dc.IsMirrored()) {
         const POINT origin = dc.ToTarget(POINT {0, 0});
         result = region;
         return result.Offset(origin.x, origin.y);

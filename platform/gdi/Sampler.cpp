@@ -17,7 +17,7 @@ int64_t edgeOf(int target, int toLength, int fromLength) { return int64_t(target
 Stretch Stretch::Of(const Context& dc, const RECT& to, const Context& source, const RECT& from)
 {
     const auto isReversed = [](const Context& c, const RECT& r, bool vertical) {
-        const POINT a = c.ToTarget(POINT {r.left, r.top}), b = c.ToTarget(POINT {r.right, r.bottom});
+        const POINT a = c.now.mapping.ToDevice({r.left, r.top}), b = c.now.mapping.ToDevice({r.right, r.bottom});
         return vertical ? a.y > b.y : a.x > b.x;
     };
     return {dc.ToTarget(to), source.ToTarget(from), isReversed(dc, to, false) != isReversed(source, from, false),

@@ -53,7 +53,9 @@ int widthOf(const Context& dc, Typeface& face, const char* text, int bytes, cons
 Placement place(const Context& dc, const Typeface& face, POINT at, int width)
 {
     const UINT align = dc.now.textAlign;
-    const int across = (align & TA_CENTER) == TA_CENTER ? width / 2 : align & TA_RIGHT ? width : 0;
+    int across = (align & TA_CENTER) == TA_CENTER ? width / 2 : align & TA_RIGHT ? width : 0;
+    if (dc.IsMirrored()) // it reads from left to right all the same
+        across = width - 1 - across;
     const int up = (align & TA_BASELINE) == TA_BASELINE ? face.metrics.ascent : align & TA_BOTTOM ? face.Height() : 0;
     Placement placement;
     if (!face.style.angle) {

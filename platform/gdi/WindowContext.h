@@ -14,6 +14,7 @@ struct ContextTarget
     POINT origin {};            // where the context's device point (0, 0) lies on the surface
     SIZE size {};               // of the area that it stands for
     Region visible;             // in surface points: what may be painted at all
+    bool isMirrored = false;    // points count from the right
 };
 
 HDC OpenWindowContext(const ContextTarget&);

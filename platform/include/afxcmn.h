@@ -2,6 +2,7 @@
 #pragma once
 
 #include "afxwin.h"
+#include "richedit.h"
 
 class CImageList : public CObject
 {
@@ -141,4 +142,213 @@ private:
     {
         return CImageList::FromHandle((HIMAGELIST)SendMessage(message, 0, images ? (LPARAM)images->m_hImageList : 0));
     }
+};
+
+// Rich text. Its window class exists once "Riched20.dll" has been loaded.
+class CRichEditCtrl : public CWnd
+{
+    DECLARE_DYNAMIC(CRichEditCtrl)
+public:
+    virtual BOOL Create(DWORD style, const RECT& rect, CWnd* parent, UINT id)
+    {
+        return CWnd::Create(RICHEDIT_CLASS, nullptr, style, rect, parent, id);
+    }
+
+    // --- selection and text; positions count characters ---
+    void GetSel(CHARRANGE& range) const { SendMessage(EM_EXGETSEL, 0, (LPARAM)&range); }
+    void GetSel(long& start, long& end) const
+    {
+        CHARRANGE range;
+        GetSel(range);
+        start = range.cpMin;
+        end = range.cpMax;
+    }
+    void SetSel(CHARRANGE& range) { SendMessage(EM_EXSETSEL, 0, (LPARAM)&range); }
+    void SetSel(long start, long end)
+    {
+        CHARRANGE range {static_cast<LONG>(start), static_cast<LONG>(end)};
+        SetSel(range);
+    }
+    void ReplaceSel(LPCSTR text, BOOL canUndo = FALSE) { SendMessage(EM_REPLACESEL, canUndo, (LPARAM)text); }
+    long GetTextLength() const { return SendMessage(WM_GETTEXTLENGTH); } // in bytes
+    void LimitText(long characters = 0) { SendMessage(EM_EXLIMITTEXT, 0, characters); }
+    long GetLimitText() const { return SendMessage(EM_GETLIMITTEXT); }
+    BOOL GetModify() const { return Ask(EM_GETMODIFY); }
+    void SetModify(BOOL on = TRUE) { SendMessage(EM_SETMODIFY, on); }
+    BOOL SetReadOnly(BOOL on = TRUE) { return Ask(EM_SETREADONLY, on); }
+
+    // --- lines ---
+    int GetLineCount() const { return Ask(EM_GETLINECOUNT); }
+    int GetLine(int line, LPSTR text, int size) const // without a zero behind it; the number of bytes
+    {
+        *reinterpret_cast<WORD*>(text) = static_cast<WORD>(size);
+        return Ask(EM_GETLINE, line, (LPARAM)text);
+    }
+    int LineIndex(int line = -1) const { return Ask(EM_LINEINDEX, line); }
+    int LineLength(int at = -1) const { return Ask(EM_LINELENGTH, at); }
+    long LineFromChar(long at) const { return SendMessage(EM_EXLINEFROMCHAR, 0, at); }
+    int GetFirstVisibleLine() const { return Ask(EM_GETFIRSTVISIBLELINE); }
+    void LineScroll(int lines, int characters = 0) { SendMessage(EM_LINESCROLL, characters, lines); }
+    CPoint GetCharPos(long at) const { return CPoint(static_cast<DWORD>(SendMessage(EM_POSFROMCHAR, at))); }
+
+    // --- formats; each answers the mask of what is the same all over the selection ---
+    DWORD GetDefaultCharFormat(CHARFORMAT& format) const { return Ask(EM_GETCHARFORMAT, SCF_DEFAULT, (LPARAM)&format); }
+    DWORD GetSelectionCharFormat(CHARFORMAT& format) const
+    {
+        return Ask(EM_GETCHARFORMAT, SCF_SELECTION, (LPARAM)&format);
+    }
+    DWORD GetParaFormat(PARAFORMAT& format) const { return Ask(EM_GETPARAFORMAT, 0, (LPARAM)&format); }
+    BOOL SetDefaultCharFormat(CHARFORMAT& format) { return Ask(EM_SETCHARFORMAT, SCF_DEFAULT, (LPARAM)&format); }
+    BOOL SetSelectionCharFormat(CHARFORMAT& format) { return Ask(EM_SETCHARFORMAT, SCF_SELECTION, (LPARAM)&format); }
+    BOOL SetParaFormat(PARAFORMAT& format) { return Ask(EM_SETPARAFORMAT, 0, (LPARAM)&format); }
+    COLORREF SetBackgroundColor(BOOL systemsOwn, COLORREF colour)
+    {
+        return static_cast<COLORREF>(SendMessage(EM_SETBKGNDCOLOR, systemsOwn, colour));
+    }
+
+    // --- size and events ---
+    void GetRect(LPRECT rect) const { SendMessage(EM_GETRECT, 0, (LPARAM)rect); }
+    void SetRect(LPCRECT rect) { SendMessage(EM_SETRECT, 0, (LPARAM)rect); }
+    void RequestResize() { SendMessage(EM_REQUESTRESIZE); }
+    long GetEventMask() const { return SendMessage(EM_GETEVENTMASK); }
+    DWORD SetEventMask(DWORD mask) { return Ask(EM_SETEVENTMASK, 0, mask); }
+
+    // --- text in and out; each answers the number of bytes that went through ---
+    long StreamIn(int kind, EDITSTREAM& stream) { return SendMessage(EM_STREAMIN, kind, (LPARAM)&stream); }
+    long StreamOut(int kind, EDITSTREAM& stream) { return SendMessage(EM_STREAMOUT, kind, (LPARAM)&stream); }
+
+    BOOL CanUndo() const { return Ask(EM_CANUNDO); }
+    BOOL Undo() { return Ask(EM_UNDO); }
+    void EmptyUndoBuffer() { SendMessage(EM_EMPTYUNDOBUFFER); }
+    void Clear() { SendMessage(WM_CLEAR); }
+    void Copy() { SendMessage(WM_COPY); }
+    void Cut() { SendMessage(WM_CUT); }
+    void Paste() { SendMessage(WM_PASTE); }
+
+private:
+    int Ask(UINT message, WPARAM w = 0, LPARAM l = 0) const { return static_cast<int>(SendMessage(message, w, l)); }
+};
+
+class CTreeCtrl : public CWnd
+{
+    DECLARE_DYNAMIC(CTreeCtrl)
+public:
+    virtual BOOL Create(DWORD style, const RECT& rect, CWnd* parent, UINT id)
+    {
+        return CWnd::Create(WC_TREEVIEW, nullptr, style, rect, parent, id);
+    }
+
+    // --- items ---
+    HTREEITEM InsertItem(LPTVINSERTSTRUCT insert) { return Item(TVM_INSERTITEM, 0, insert); }
+    HTREEITEM InsertItem(UINT mask, LPCSTR text, int image, int selectedImage, UINT state, UINT stateMask, LPARAM data,
+                         HTREEITEM parent, HTREEITEM after);
+    HTREEITEM InsertItem(LPCSTR text, HTREEITEM parent = TVI_ROOT, HTREEITEM after = TVI_LAST)
+    {
+        return InsertItem(TVIF_TEXT, text, 0, 0, 0, 0, 0, parent, after);
+    }
+    HTREEITEM InsertItem(LPCSTR text, int image, int selectedImage, HTREEITEM parent = TVI_ROOT,
+                         HTREEITEM after = TVI_LAST)
+    {
+        return InsertItem(TVIF_TEXT | TVIF_IMAGE | TVIF_SELECTEDIMAGE, text, image, selectedImage, 0, 0, 0, parent,
+                          after);
+    }
+    BOOL DeleteItem(HTREEITEM item) { return Ask(TVM_DELETEITEM, 0, item); }
+    BOOL DeleteAllItems() { return Ask(TVM_DELETEITEM, 0, TVI_ROOT); }
+    UINT GetCount() const { return Ask(TVM_GETCOUNT); }
+
+    BOOL GetItem(TVITEM* item) const { return Ask(TVM_GETITEM, 0, item); }
+    BOOL SetItem(TVITEM* item) { return Ask(TVM_SETITEM, 0, item); }
+    BOOL SetItem(HTREEITEM, UINT mask, LPCSTR text, int image, int selectedImage, UINT state, UINT stateMask,
+                 LPARAM data);
+    CString GetItemText(HTREEITEM) const;
+    BOOL SetItemText(HTREEITEM item, LPCSTR text) { return SetItem(item, TVIF_TEXT, text, 0, 0, 0, 0, 0); }
+    BOOL GetItemImage(HTREEITEM, int& image, int& selectedImage) const;
+    BOOL SetItemImage(HTREEITEM item, int image, int selectedImage)
+    {
+        return SetItem(item, TVIF_IMAGE | TVIF_SELECTEDIMAGE, nullptr, image, selectedImage, 0, 0, 0);
+    }
+    UINT GetItemState(HTREEITEM item, UINT mask) const { return Get(item, TVIF_STATE, mask).state & mask; }
+    BOOL SetItemState(HTREEITEM item, UINT state, UINT mask)
+    {
+        return SetItem(item, TVIF_STATE, nullptr, 0, 0, state, mask, 0);
+    }
+    DWORD_PTR GetItemData(HTREEITEM item) const { return static_cast<DWORD_PTR>(Get(item, TVIF_PARAM).lParam); }
+    BOOL SetItemData(HTREEITEM item, DWORD_PTR data)
+    {
+        return SetItem(item, TVIF_PARAM, nullptr, 0, 0, 0, 0, static_cast<LPARAM>(data));
+    }
+    BOOL ItemHasChildren(HTREEITEM item) const { return Get(item, TVIF_CHILDREN).cChildren != 0; }
+
+    // --- from one item to another; null at the end ---
+    HTREEITEM GetNextItem(HTREEITEM item, UINT relation) const { return Item(TVM_GETNEXTITEM, relation, item); }
+    HTREEITEM GetRootItem() const { return GetNextItem(nullptr, TVGN_ROOT); }
+    HTREEITEM GetChildItem(HTREEITEM item) const { return GetNextItem(item, TVGN_CHILD); }
+    HTREEITEM GetNextSiblingItem(HTREEITEM item) const { return GetNextItem(item, TVGN_NEXT); }
+    HTREEITEM GetPrevSiblingItem(HTREEITEM item) const { return GetNextItem(item, TVGN_PREVIOUS); }
+    HTREEITEM GetParentItem(HTREEITEM item) const { return GetNextItem(item, TVGN_PARENT); }
+    HTREEITEM GetFirstVisibleItem() const { return GetNextItem(nullptr, TVGN_FIRSTVISIBLE); }
+    HTREEITEM GetNextVisibleItem(HTREEITEM item) const { return GetNextItem(item, TVGN_NEXTVISIBLE); }
+    HTREEITEM GetPrevVisibleItem(HTREEITEM item) const { return GetNextItem(item, TVGN_PREVIOUSVISIBLE); }
+    HTREEITEM GetSelectedItem() const { return GetNextItem(nullptr, TVGN_CARET); }
+    HTREEITEM GetDropHilightItem() const { return GetNextItem(nullptr, TVGN_DROPHILITE); }
+
+    // --- selection and what is open ---
+    BOOL Select(HTREEITEM item, UINT which) { return Ask(TVM_SELECTITEM, which, item); }
+    BOOL SelectItem(HTREEITEM item) { return Select(item, TVGN_CARET); }
+    BOOL SelectDropTarget(HTREEITEM item) { return Select(item, TVGN_DROPHILITE); }
+    BOOL SelectSetFirstVisible(HTREEITEM item) { return Select(item, TVGN_FIRSTVISIBLE); }
+    BOOL Expand(HTREEITEM item, UINT how) { return Ask(TVM_EXPAND, how, item); } // TVE_...
+    BOOL EnsureVisible(HTREEITEM item) { return Ask(TVM_ENSUREVISIBLE, 0, item); }
+
+    // --- places ---
+    BOOL GetItemRect(HTREEITEM item, LPRECT rect, BOOL textOnly) const; // FALSE while a parent is closed
+    HTREEITEM HitTest(CPoint, UINT* flags = nullptr) const;
+    HTREEITEM HitTest(TVHITTESTINFO* hit) const { return Item(TVM_HITTEST, 0, hit); }
+    UINT GetVisibleCount() const { return Ask(TVM_GETVISIBLECOUNT); } // of rows that are seen whole
+
+    // --- a label's edit ---
+    CEdit* EditLabel(HTREEITEM item) { return static_cast<CEdit*>(FromHandle((HWND)Item(TVM_EDITLABEL, 0, item))); }
+    CEdit* GetEditControl() const { return static_cast<CEdit*>(FromHandle((HWND)SendMessage(TVM_GETEDITCONTROL))); }
+    BOOL EndEditLabelNow(BOOL cancel) { return Ask(TVM_ENDEDITLABELNOW, cancel); }
+
+    // --- look; each setter answers the value before, colours -1 for the system's ---
+    UINT GetIndent() const { return Ask(TVM_GETINDENT); }
+    void SetIndent(UINT pixels) { Ask(TVM_SETINDENT, pixels); }
+    CImageList* GetImageList(UINT which) const { return Images(SendMessage(TVM_GETIMAGELIST, which)); }
+    CImageList* SetImageList(CImageList* images, int which) // they stay the caller's
+    {
+        return Images(SendMessage(TVM_SETIMAGELIST, which, images ? (LPARAM)images->m_hImageList : 0));
+    }
+    int GetItemHeight() const { return Ask(TVM_GETITEMHEIGHT); }
+    int SetItemHeight(int height) { return Ask(TVM_SETITEMHEIGHT, height); } // -1: as the font and the images want it
+    COLORREF GetBkColor() const { return Ask(TVM_GETBKCOLOR); }
+    COLORREF SetBkColor(COLORREF colour) { return Ask(TVM_SETBKCOLOR, 0, (LPARAM)colour); }
+    COLORREF GetTextColor() const { return Ask(TVM_GETTEXTCOLOR); }
+    COLORREF SetTextColor(COLORREF colour) { return Ask(TVM_SETTEXTCOLOR, 0, (LPARAM)colour); }
+    COLORREF GetInsertMarkColor() const { return Ask(TVM_GETINSERTMARKCOLOR); }
+    COLORREF SetInsertMarkColor(COLORREF colour) { return Ask(TVM_SETINSERTMARKCOLOR, 0, (LPARAM)colour); }
+
+private:
+    template <class T = LPARAM> int Ask(UINT message, WPARAM w = 0, T l = {}) const
+    {
+        return static_cast<int>(SendMessage(message, w, (LPARAM)l));
+    }
+    template <class T> HTREEITEM Item(UINT message, WPARAM w, T l) const
+    {
+        return (HTREEITEM)SendMessage(message, w, (LPARAM)l);
+    }
+    TVITEM Get(HTREEITEM, UINT mask, UINT stateMask = 0) const;
+    static CImageList* Images(LRESULT list) { return CImageList::FromHandle((HIMAGELIST)list); }
+};
+
+class CProgressCtrl : public CWnd
+{
+    DECLARE_DYNAMIC(CProgressCtrl)
+public:
+    virtual BOOL Create(DWORD style, const RECT& rect, CWnd* parent, UINT id)
+    {
+        return CWnd::Create(PROGRESS_CLASS, nullptr, style, rect, parent, id);
+    }
+    void SetRange32(int low, int high) { SendMessage(PBM_SETRANGE32, low, high); }
+    int SetPos(int position) { return static_cast<int>(SendMessage(PBM_SETPOS, position)); } // answers the one before
 };

@@ -265,3 +265,113 @@ constexpr UINT TB_ENABLEBUTTON = 0x401, TB_CHECKBUTTON = 0x402, TB_ISBUTTONENABL
                TB_SETIMAGELIST = 0x430, TB_GETIMAGELIST = 0x431, TB_SETHOTIMAGELIST = 0x434, TB_GETHOTIMAGELIST = 0x435,
                TB_SETDISABLEDIMAGELIST = 0x436, TB_GETDISABLEDIMAGELIST = 0x437, TB_GETBUTTONINFO = 0x441,
                TB_SETBUTTONINFO = 0x442, TB_GETMAXSIZE = 0x453;
+
+// --- custom draw: who listens to NM_CUSTOMDRAW answers what else it wants to hear, and paints instead ---
+constexpr DWORD CDDS_PREPAINT = 1, CDDS_POSTPAINT = 2, CDDS_ITEM = 0x10000, CDDS_ITEMPREPAINT = 0x10001,
+                CDDS_ITEMPOSTPAINT = 0x10002;
+constexpr LRESULT CDRF_DODEFAULT = 0, CDRF_NEWFONT = 2, CDRF_SKIPDEFAULT = 4, CDRF_NOTIFYPOSTPAINT = 0x10,
+                  CDRF_NOTIFYITEMDRAW = 0x20;
+constexpr UINT CDIS_SELECTED = 1, CDIS_DISABLED = 4, CDIS_FOCUS = 0x10;
+struct NMCUSTOMDRAW
+{
+    NMHDR hdr;
+    DWORD dwDrawStage;
+    HDC hdc;
+    RECT rc;
+    DWORD_PTR dwItemSpec; // the item's handle
+    UINT uItemState;
+    LPARAM lItemlParam;
+};
+typedef NMCUSTOMDRAW* LPNMCUSTOMDRAW;
+
+// --- tree view ---
+#define WC_TREEVIEW "SysTreeView32"
+DECLARE_HANDLE(HTREEITEM);
+constexpr DWORD TVS_HASBUTTONS = 1, TVS_HASLINES = 2, TVS_LINESATROOT = 4, TVS_EDITLABELS = 8,
+                TVS_DISABLEDRAGDROP = 0x10, TVS_SHOWSELALWAYS = 0x20, TVS_NOTOOLTIPS = 0x80,
+                TVS_CHECKBOXES = 0x100; // the last one is for classes built on the tree: they bring the boxes
+// Where an item goes: these, or a handle.
+inline const HTREEITEM TVI_ROOT = (HTREEITEM)(LONG_PTR)-0x10000, TVI_FIRST = (HTREEITEM)(LONG_PTR)-0xFFFF,
+                       TVI_LAST = (HTREEITEM)(LONG_PTR)-0xFFFE, TVI_SORT = (HTREEITEM)(LONG_PTR)-0xFFFD;
+constexpr UINT TVIF_TEXT = 1, TVIF_IMAGE = 2, TVIF_PARAM = 4, TVIF_STATE = 8, TVIF_HANDLE = 0x10,
+               TVIF_SELECTEDIMAGE = 0x20, TVIF_CHILDREN = 0x40;
+constexpr UINT TVIS_SELECTED = 2, TVIS_DROPHILITED = 8, TVIS_EXPANDED = 0x20, TVIS_EXPANDEDONCE = 0x40,
+               TVIS_STATEIMAGEMASK = 0xF000;
+constexpr UINT INDEXTOSTATEIMAGEMASK(UINT image) { return image << 12; }
+struct TVITEM
+{
+    UINT mask;
+    HTREEITEM hItem;
+    UINT state, stateMask;
+    LPSTR pszText;
+    int cchTextMax;
+    int iImage, iSelectedImage;
+    int cChildren; // 1 shows a button although there are none yet
+    LPARAM lParam;
+};
+typedef TVITEM* LPTVITEM;
+struct TVINSERTSTRUCT
+{
+    HTREEITEM hParent, hInsertAfter;
+    TVITEM item;
+};
+typedef TVINSERTSTRUCT* LPTVINSERTSTRUCT;
+
+constexpr UINT TVE_COLLAPSE = 1, TVE_EXPAND = 2, TVE_TOGGLE = 3, TVE_COLLAPSERESET = 0x8000; // the last: and delete
+constexpr UINT TVGN_ROOT = 0, TVGN_NEXT = 1, TVGN_PREVIOUS = 2, TVGN_PARENT = 3, TVGN_CHILD = 4, TVGN_FIRSTVISIBLE = 5,
+               TVGN_NEXTVISIBLE = 6, TVGN_PREVIOUSVISIBLE = 7, TVGN_DROPHILITE = 8, TVGN_CARET = 9;
+constexpr int TVSIL_NORMAL = 0, TVSIL_STATE = 2;
+constexpr UINT TVHT_NOWHERE = 1, TVHT_ONITEMICON = 2, TVHT_ONITEMLABEL = 4, TVHT_ONITEMINDENT = 8,
+               TVHT_ONITEMBUTTON = 0x10, TVHT_ONITEMRIGHT = 0x20, TVHT_ONITEMSTATEICON = 0x40, TVHT_ONITEM = 0x46;
+struct TVHITTESTINFO
+{
+    POINT pt;
+    UINT flags;
+    HTREEITEM hItem;
+};
+typedef TVHITTESTINFO* LPTVHITTESTINFO;
+
+constexpr UINT TVM_INSERTITEM = 0x1100, TVM_DELETEITEM = 0x1101, TVM_EXPAND = 0x1102, TVM_GETITEMRECT = 0x1104,
+               TVM_GETCOUNT = 0x1105, TVM_GETINDENT = 0x1106, TVM_SETINDENT = 0x1107, TVM_GETIMAGELIST = 0x1108,
+               TVM_SETIMAGELIST = 0x1109, TVM_GETNEXTITEM = 0x110A, TVM_SELECTITEM = 0x110B, TVM_GETITEM = 0x110C,
+               TVM_SETITEM = 0x110D, TVM_EDITLABEL = 0x110E, TVM_GETEDITCONTROL = 0x110F, TVM_GETVISIBLECOUNT = 0x1110,
+               TVM_HITTEST = 0x1111, TVM_ENSUREVISIBLE = 0x1114, TVM_ENDEDITLABELNOW = 0x1116,
+               TVM_SETITEMHEIGHT = 0x111B, TVM_GETITEMHEIGHT = 0x111C, TVM_SETBKCOLOR = 0x111D,
+               TVM_SETTEXTCOLOR = 0x111E, TVM_GETBKCOLOR = 0x111F, TVM_GETTEXTCOLOR = 0x1120,
+               TVM_SETINSERTMARKCOLOR = 0x1125, TVM_GETINSERTMARKCOLOR = 0x1126;
+
+constexpr UINT TVN_SELCHANGING = 0U - 401, TVN_SELCHANGED = 0U - 402, TVN_ITEMEXPANDING = 0U - 405,
+               TVN_ITEMEXPANDED = 0U - 406, TVN_DELETEITEM = 0U - 409, TVN_BEGINLABELEDIT = 0U - 410,
+               TVN_ENDLABELEDIT = 0U - 411, TVN_KEYDOWN = 0U - 412;
+constexpr UINT TVC_UNKNOWN = 0, TVC_BYMOUSE = 1, TVC_BYKEYBOARD = 2; // what selected an item
+struct NMTREEVIEW
+{
+    NMHDR hdr;
+    UINT action;             // TVC_... or TVE_...
+    TVITEM itemOld, itemNew; // handle, state and data
+    POINT ptDrag;
+};
+typedef NMTREEVIEW* LPNMTREEVIEW;
+struct NMTVDISPINFO // of a label's edit; its text is null when it is given up
+{
+    NMHDR hdr;
+    TVITEM item;
+};
+typedef NMTVDISPINFO* LPNMTVDISPINFO;
+struct NMTVKEYDOWN
+{
+    NMHDR hdr;
+    WORD wVKey;
+    UINT flags;
+};
+struct NMTVCUSTOMDRAW
+{
+    NMCUSTOMDRAW nmcd;
+    COLORREF clrText, clrTextBk; // as the item is about to be painted; may be changed
+    int iLevel;                  // 0 at the root
+};
+typedef NMTVCUSTOMDRAW* LPNMTVCUSTOMDRAW;
+
+// --- progress bar ---
+#define PROGRESS_CLASS "msctls_progress32"
+constexpr UINT PBM_SETPOS = 0x402, PBM_SETRANGE32 = 0x406;

@@ -81,7 +81,6 @@ std::map<std::string, SystemModule>& usualModules()
         {"msimg32.dll",
          {{{"GradientFill", &GradientFill}, {"TransparentBlt", &TransparentBlt}, {"AlphaBlend", &AlphaBlend}}}},
         {"comctl32.dll", {{{"DllGetVersion", &commonControlsVersion}}}},
-        {"riched20.dll", {}},
     };
     return *modules;
 }

@@ -106,6 +106,7 @@ gdi::ContextTarget targetOf(const OpenContext& context)
     target.origin = whole ? corner : POINT {corner.x + w->client.left, corner.y + w->client.top};
     target.size = whole ? SIZE {w->Width(), w->Height()}
                         : SIZE {w->client.right - w->client.left, w->client.bottom - w->client.top};
+    target.isMirrored = !whole && IsMirrored(*w);
     target.visible = VisibleArea(*w, context.how);
     if (context.limited)
         target.visible &= Region(context.limit).Offset(corner.x, corner.y);

@@ -81,7 +81,8 @@ Window* make(const CREATESTRUCT& create, WindowClass& type, Window* parent, Wind
 void place(Window& w, const CREATESTRUCT& create)
 {
     const int width = std::max(create.cx, 0), height = std::max(create.cy, 0);
-    w.place = {create.x, create.y, create.x + width, create.y + height};
+    const int left = w.IsChild() ? TurnedLeft(*w.parent, create.x, width) : create.x;
+    w.place = {left, create.y, left + width, create.y + height};
     w.client = w.Area();
 }
 

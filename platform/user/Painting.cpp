@@ -249,7 +249,7 @@ static void redraw(Window& w, const RECT* rect, const Region* region, UINT flags
     if (flags & (RDW_INVALIDATE | RDW_VALIDATE)) {
         Region area(flags & (RDW_FRAME | RDW_NOFRAME) ? w.Area() : w.client);
         if (region || rect) // they count from the client area's corner, also into the frame
-            area &= Region(region ? *region : Region(*rect)).Offset(w.client.left, w.client.top);
+            area &= Turned(w, region ? *region : Region(*rect)).Offset(w.client.left, w.client.top);
         if (flags & RDW_INVALIDATE && &w == Shared().desktop)
             for (HWND each : Children(w))
                 RedrawWindow(each, nullptr, nullptr, flags | RDW_FRAME | RDW_ALLCHILDREN);
@@ -363,7 +363,7 @@ static Region pending(Window& w, BOOL erase)
     if (erase)
         eraseNow(w);
     Region area = w.update;
-    return (area &= w.client).Offset(-w.client.left, -w.client.top);
+    return Turned(w, (area &= w.client).Offset(-w.client.left, -w.client.top));
 }
 
 BOOL GetUpdateRect(HWND window, RECT* rect, BOOL erase)

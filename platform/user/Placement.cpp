@@ -184,6 +184,10 @@ bool apply(Window& w, WINDOWPOS& p)
         w.style |= WS_VISIBLE;
     if (p.flags & SWP_HIDEWINDOW)
         w.style &= ~WS_VISIBLE;
+    const int wider = (client.right - client.left) - (before.client.right - before.client.left);
+    const bool turns = wider && IsMirrored(w);
+    for (Window* child = turns ? w.first : nullptr; child; child = child->next)
+        OffsetRect(&child->place, wider, 0);
     const auto unused = updateSurface(w, screenBefore);
     LayoutChanged();
 
@@ -201,7 +205,7 @@ bool apply(Window& w, WINDOWPOS& p)
     staleOnScreen(w, before);
     if (repaints) {
         const UINT style = w.type->look.style;
-        const bool anew = redraw & kPaintAnew || (style & CS_HREDRAW && a.right - a.left != b.right - b.left)
+        const bool anew = turns || redraw & kPaintAnew || (style & CS_HREDRAW && a.right - a.left != b.right - b.left)
                           || (style & CS_VREDRAW && a.bottom - a.top != b.bottom - b.top);
         repaint(w, before, sameCorner && !(p.flags & SWP_NOCOPYBITS) && !anew);
         if (p.flags & SWP_FRAMECHANGED)
@@ -243,6 +247,12 @@ BOOL SetWindowPos(HWND window, HWND after, int x, int y, int width, int height, 
     if (!w || w == Shared().desktop)
         return FALSE;
     Pin pin(*w);
+    if (IsMirrored(*w->parent) && !((flags & SWP_NOMOVE) && (flags & SWP_NOSIZE))) {
+        const int wide = flags & SWP_NOSIZE ? w->Width() : std::max(width, 0);
+        x = TurnedLeft(*w->parent, flags & SWP_NOMOVE ? TurnedLeft(*w->parent, w->place.left, w->Width()) : x, wide);
+        y = flags & SWP_NOMOVE ? w->place.top : y;
+        flags &= ~SWP_NOMOVE;
+    }
     WINDOWPOS p {window, after, x, y, width, height, flags};
     if (!(flags & SWP_NOSENDCHANGING))
         SendMessage(window, WM_WINDOWPOSCHANGING, 0, reinterpret_cast<LPARAM>(&p));

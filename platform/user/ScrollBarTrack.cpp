@@ -21,6 +21,17 @@ long long scaled(long long value, long long to, long long from)
     return from > 0 ? (value * to + from / 2) / from : 0;
 }
 
+// A screen point as the bar counts.
+POINT inBar(const Window& w, int bar, POINT screen)
+{
+    if (bar == SB_CTL) {
+        ScreenToClient(w.handle, &screen);
+        return screen;
+    }
+    const POINT corner = OnScreen(w);
+    return {screen.x - corner.x, screen.y - corner.y};
+}
+
 SCROLLINFO valuesOf(HWND window, int bar)
 {
     SCROLLINFO values {sizeof values, SIF_ALL};
@@ -179,8 +190,7 @@ private:
         const Window* w = Find(m_window);
         if (!w)
             return {-1, -1};
-        const POINT corner = m_bar == SB_CTL ? ClientOnScreen(*w) : OnScreen(*w);
-        return {screen.x - corner.x, screen.y - corner.y};
+        return inBar(*w, m_bar, screen);
     }
     ScrollTrack track() const
     {
@@ -306,9 +316,8 @@ void PressScrollBar(HWND window, int bar, POINT screen)
     const Window* w = Find(window);
     if (!w || !isEnabled(*w, bar))
         return;
-    const POINT corner = bar == SB_CTL ? ClientOnScreen(*w) : OnScreen(*w);
     const ScrollTrack track(ScrollBarArea(*w, bar), isVertical(*w, bar), valuesOf(window, bar), true);
-    const ScrollPart part = track.HitTest({screen.x - corner.x, screen.y - corner.y});
+    const ScrollPart part = track.HitTest(inBar(*w, bar, screen));
     const UINT disabled = DisabledArrows(window, bar);
     if (part == ScrollPart::None || (part == ScrollPart::LineUp && disabled & ESB_DISABLE_LTUP)
         || (part == ScrollPart::LineDown && disabled & ESB_DISABLE_RTDN))

@@ -13,8 +13,9 @@ void moveChildren(Window& w, int dx, int dy, const RECT* within)
     for (HWND child : Children(w)) {
         const Window* each = Find(child);
         RECT common;
-        if (each && (!within || IntersectRect(&common, &each->place, within)))
-            SetWindowPos(child, nullptr, each->place.left + dx, each->place.top + dy, 0, 0,
+        const RECT place = each ? Turned(w, each->place) : RECT {};
+        if (each && (!within || IntersectRect(&common, &place, within)))
+            SetWindowPos(child, nullptr, place.left + dx, place.top + dy, 0, 0,
                          SWP_NOSIZE | SWP_NOZORDER | SWP_NOACTIVATE | SWP_NOREDRAW);
     }
 }
@@ -77,9 +78,9 @@ int ScrollWindowEx(HWND window, int dx, int dy, const RECT* area, const RECT* cl
     Region stale;
     const RECT client = w->client;
     if ((dx || dy) && IsShown(*w)) {
-        Scroll s {dx, dy, client, client, (flags & SW_SCROLLCHILDREN) != 0};
+        Scroll s {IsMirrored(*w) ? -dx : dx, dy, client, client, (flags & SW_SCROLLCHILDREN) != 0};
         const auto narrow = [&](RECT& part, const RECT* given) {
-            RECT r = given ? *given : RECT {};
+            RECT r = given ? Turned(*w, *given) : RECT {};
             OffsetRect(&r, client.left, client.top);
             if (given && !IntersectRect(&part, &part, &r))
                 part = {};
@@ -94,8 +95,7 @@ int ScrollWindowEx(HWND window, int dx, int dy, const RECT* area, const RECT* cl
         return ERROR_REGION;
     if (flags & SW_INVALIDATE)
         Invalidate(*w, stale, RDW_ALLCHILDREN | (flags & SW_ERASE ? RDW_ERASE : 0));
-    stale.Offset(-client.left, -client.top);
-    report(stale, region, box);
+    report(Turned(*w, stale.Offset(-client.left, -client.top)), region, box);
     return stale.Kind();
 }
 

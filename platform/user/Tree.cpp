@@ -115,6 +115,32 @@ std::vector<HWND> Children(const Window& parent)
     return children;
 }
 
+bool IsMirrored(const Window& w)
+{
+    return w.exStyle & WS_EX_LAYOUTRTL && lstrcmpi(w.type->name.c_str(), "Edit") != 0;
+}
+
+int TurnedLeft(const Window& parent, int left, int width)
+{
+    return IsMirrored(parent) ? parent.client.right - parent.client.left - left - width : left;
+}
+
+RECT Turned(const Window& w, RECT r)
+{
+    const int left = TurnedLeft(w, r.left, r.right - r.left);
+    return {left, r.top, left + r.right - r.left, r.bottom};
+}
+
+Region Turned(const Window& w, const Region& region)
+{
+    if (!IsMirrored(w))
+        return region;
+    Region turned;
+    for (const RECT& r : region.Rects())
+        turned |= Turned(w, r);
+    return turned;
+}
+
 POINT ClientOnScreen(const Window& w)
 {
     const POINT corner = OnScreen(w);
@@ -295,10 +321,14 @@ int MapWindowPoints(HWND from, HWND to, POINT* points, UINT count)
         return 0;
     const POINT a = ClientOnScreen(*source), b = ClientOnScreen(*target);
     const int dx = a.x - b.x, dy = a.y - b.y;
+    const bool turns = IsMirrored(*source) || IsMirrored(*target);
+    const int edge = turns && count == 2 ? 0 : 1; // two points are a rectangle, whose right edge lies outside
     for (UINT i = 0; i < count; ++i) {
-        points[i].x += dx;
+        points[i].x = TurnedLeft(*target, TurnedLeft(*source, points[i].x, edge) + dx, edge);
         points[i].y += dy;
     }
+    if (turns && count == 2 && points[0].x > points[1].x)
+        std::swap(points[0].x, points[1].x);
     return MAKELONG(dx, dy);
 }
 
@@ -308,7 +338,7 @@ BOOL ClientToScreen(HWND window, POINT* point)
     if (!w || !point)
         return FALSE;
     const POINT at = ClientOnScreen(*w);
-    *point = {point->x + at.x, point->y + at.y};
+    *point = {TurnedLeft(*w, point->x, 1) + at.x, point->y + at.y};
     return TRUE;
 }
 
@@ -318,7 +348,7 @@ BOOL ScreenToClient(HWND window, POINT* point)
     if (!w || !point)
         return FALSE;
     const POINT at = ClientOnScreen(*w);
-    *point = {point->x - at.x, point->y - at.y};
+    *point = {TurnedLeft(*w, point->x - at.x, 1), point->y - at.y};
     return TRUE;
 }
 
@@ -332,6 +362,7 @@ HWND ChildWindowFromPointEx(HWND parent, POINT p, UINT skip)
     const RECT inside {0, 0, outer->client.right - outer->client.left, outer->client.bottom - outer->client.top};
     if (!PtInRect(&inside, p))
         return nullptr;
+    p.x = TurnedLeft(*outer, p.x, 1);
     for (const Window* w = outer->first; w; w = w->next) {
         if ((skip & CWP_SKIPINVISIBLE && !w->IsVisible()) || (skip & CWP_SKIPDISABLED && w->style & WS_DISABLED)
             || (skip & CWP_SKIPTRANSPARENT && w->exStyle & WS_EX_TRANSPARENT))

@@ -23,4 +23,11 @@ void Reorder(Window&, HWND after, bool withOwners);
 POINT OnScreen(const Window&);       // the window's corner
 POINT ClientOnScreen(const Window&); // its client area's
 POINT OnSurface(const Window&);      // the window's corner on the surface that it draws into
+
+// With WS_EX_LAYOUTRTL a window's client points count from the right, for its drawing and its children too. Places and
+// what waits to be painted are kept from the left all the same. An edit's text runs as it always does.
+bool IsMirrored(const Window&);
+int TurnedLeft(const Window& parent, int left, int width); // of something in its client area, either way
+RECT Turned(const Window&, RECT client);
+Region Turned(const Window&, const Region& client);
 }

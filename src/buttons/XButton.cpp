@@ -1,7 +1,7 @@
 #include "buttons/XButton.h"
 
 #include "RegisteredMessages.h"
-#include "WindowClass.h"
+#include "windows/WindowClass.h"
 
 BEGIN_MESSAGE_MAP(CXButton, CButton)
 ON_CONTROL_REFLECT(BN_CLICKED, OnClicked)

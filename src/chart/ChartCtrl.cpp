@@ -2,7 +2,7 @@
 #include "chart/ChartCtrl.h"
 
 #include "chart/ChartSerie.h"
-#include "WindowClass.h"
+#include "windows/WindowClass.h"
 
 #include "afxdisp.h"
 

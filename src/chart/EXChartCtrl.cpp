@@ -1,6 +1,6 @@
 #include "chart/EXChartCtrl.h"
 
-#include "WindowClass.h"
+#include "windows/WindowClass.h"
 #include "chart/ChartXYSerie.h"
 
 static constexpr UINT kItemToggled = WM_USER + 20200, kPlaced = WM_USER + 2013;

@@ -1,6 +1,6 @@
 #include "container/Container.h"
 
-#include "WindowClass.h"
+#include "windows/WindowClass.h"
 
 IZAMContainer* CreateZAMContainerInstance(CWnd* parent, const RECT* rect, int poolSize)
 {

@@ -22,7 +22,7 @@
 
 #include "container/ContainerListener.h"
 #include "container/ContainerMessages.h"
-#include "container/DeferredDeletion.h"
+#include "windows/DeferredDeletion.h"
 #include "container/IZAMContainer.h"
 #include "scrolling/ScrollWnd.h"
 

@@ -2,7 +2,7 @@
 
 #include "drawing/Gradient.h"
 #include "drawing/Selected.h"
-#include "WindowClass.h"
+#include "windows/WindowClass.h"
 
 static constexpr UINT kImages = 10038; // bitmap: checked box, empty box, close cross
 enum { CheckedBox, EmptyBox, CloseCross };

@@ -1,6 +1,6 @@
 #include "controls/ColorTitle.h"
 
-#include "WindowClass.h"
+#include "windows/WindowClass.h"
 
 static constexpr COLORREF kTipColour = 0xBFFFFF;
 static constexpr UINT kCaptionId = 1025, kLinkId = 1026;

@@ -1,6 +1,6 @@
 #include "diagrams/HistogramList.h"
 
-#include "WindowClass.h"
+#include "windows/WindowClass.h"
 
 static constexpr char kClassName[] = "ZAMHistogramList";
 

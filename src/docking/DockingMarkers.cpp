@@ -1,8 +1,8 @@
 #include "docking/DockingMarkers.h"
 
 #include "docking/Drawing.h"
-#include "docking/Timer.h"
-#include "docking/WindowHelpers.h"
+#include "windows/SteadyTimer.h"
+#include "windows/WindowHelpers.h"
 
 using namespace docking;
 
@@ -101,7 +101,7 @@ void DockingMarkers::MarkerWnd::OnPaint()
 
 // --- markers that fade together ---
 
-class DockingMarkers::Group : private Timer::INotify
+class DockingMarkers::Group : private SteadyTimer::INotify
 {
 public:
     explicit Group(const Params& params) : m_params(params)
@@ -153,7 +153,7 @@ private:
     enum Fade { FadeIn = 1, FadeOut };
     static constexpr int kPeriod = 40;
 
-    void OnTimer(Timer*, int id, int) override
+    void OnTimer(SteadyTimer*, int id, int) override
     {
         const int end = id == FadeIn ? m_params.transparence : 100;
         m_current = id == FadeIn ? std::max(end, m_current - m_params.animationStep)
@@ -177,7 +177,7 @@ private:
     Params m_params;
     int m_current = 100; // percent of transparence
     std::vector<std::unique_ptr<MarkerWnd>> m_markers;
-    Timer m_timer;
+    SteadyTimer m_timer;
 };
 
 // --- the room that would be taken ---

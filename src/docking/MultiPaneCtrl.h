@@ -50,12 +50,12 @@ enum SPLITTER_DRAGGING { SPLITTER_DRAGGING_STATIC, SPLITTER_DRAGGING_DYNAMIC };
 namespace docking {
 struct PaneNode;
 struct PaneState;
-class DeferWindow;
 }
+class DeferWindow;
 
 class AFX_EXT_CLASS MultiPaneCtrl : public CWnd,
-                                    private docking::ActivityHook::INotify,
-                                    private docking::KeyboardHook::Notify,
+                                    private ActivityHook::INotify,
+                                    private KeyboardHook::Notify,
                                     public IMultiPaneCtrlRecalc,
                                     public MultiPaneCtrlUserAbility,
                                     public TabCtrlUserAbility,
@@ -298,7 +298,7 @@ private:
 
     // --- layout and splitters ---
     void Recalc(bool redraw);
-    void LayOut(Node&, const CRect&, docking::DeferWindow&, bool redraw);
+    void LayOut(Node&, const CRect&, DeferWindow&, bool redraw);
     std::vector<int> ShareOut(const Node& line, int extent) const;
     int MinExtent(const Node& line) const;
     int SplitterExtent(const Node& line) const;

@@ -1,7 +1,7 @@
 // Moving the splitters. A drag that ends at its end works out in each node's saved state how it will be; one that moves
 // the panes at once keeps there how it was. Pages that are moved may do anything: that is the last step of a handler.
 #include "docking/PaneNode.h"
-#include "docking/WindowHelpers.h"
+#include "windows/WindowHelpers.h"
 
 using namespace docking;
 

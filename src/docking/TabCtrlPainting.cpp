@@ -1,6 +1,6 @@
 #include "docking/Drawing.h"
 #include "docking/TabCtrl.h"
-#include "docking/WindowHelpers.h"
+#include "windows/WindowHelpers.h"
 
 using docking::VirtualWindow;
 
@@ -57,7 +57,7 @@ void TabCtrl::PaintTabs(CDC* dc)
 void TabCtrl::PaintButtons(CDC* dc)
 {
     const auto paint = [&](Button button, auto draw, auto... more) {
-        const _HTAB* const item = &m_buttons[button];
+        const Item item {nullptr, button};
         const bool hover = m_hover == item && (!m_pushed || m_pushed == item);
         if (!m_buttonRects[button].IsRectEmpty())
             (m_draw->*draw)(this, dc, &m_buttonRects[button], hover, m_pushed == item, more...);
@@ -74,7 +74,7 @@ void TabCtrl::PaintWindowsArea(CDC* dc)
     if (!m_selected || !padding.IsRectNull())
         m_draw->DrawWndsAreaBack(this, dc, &m_windowsArea);
     const HWND page = Look(m_selected).page;
-    if (m_selected && (!::IsChild(m_hWnd, page) || !docking::IsShownWithin(m_hWnd, page))) { // it is gone
+    if (m_selected && (!::IsChild(m_hWnd, page) || !IsShownWithin(m_hWnd, page))) { // it is gone
         CRect hole = m_windowsArea;
         hole.DeflateRect(padding);
         docking::FillSolidRect(dc, &hole, GetSysColor(COLOR_WINDOW));

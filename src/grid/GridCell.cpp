@@ -4,7 +4,7 @@
 #include "grid/GridCtrl.h"
 #include "grid/GridURLCell.h"
 #include "grid/InPlaceEdit.h"
-#include "grid/SharedFonts.h"
+#include "drawing/SharedFonts.h"
 
 IMPLEMENT_SERIAL(CGridCell, CGridCellBase, 1)
 

@@ -1,7 +1,7 @@
 #include "grid/GridCustomScrollFrame.h"
 
 #include "drawing/ColorValue.h"
-#include "WindowClass.h"
+#include "windows/WindowClass.h"
 #include "grid/GridCtrl.h"
 
 static constexpr int kThickness = 17;

@@ -1,6 +1,6 @@
 // A grid's life, and its rows and columns.
 
-#include "WindowClass.h"
+#include "windows/WindowClass.h"
 #include "grid/GridCtrl.h"
 #include "grid/GridDropTarget.h"
 #include "grid/TitleTip.h"

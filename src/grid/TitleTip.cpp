@@ -2,10 +2,10 @@
 
 #include "drawing/Gradient.h"
 #include "drawing/Selected.h"
-#include "WindowClass.h"
+#include "windows/WindowClass.h"
 #include "grid/CellDrawing.h"
 #include "grid/GridCtrl.h"
-#include "grid/SharedFonts.h"
+#include "drawing/SharedFonts.h"
 
 BEGIN_MESSAGE_MAP(CTitleTip, CWnd)
     ON_WM_TIMER()

@@ -2,7 +2,7 @@
 // or WM_VSCROLL with its own window as the sender.
 #pragma once
 
-#include "scrolling/HeldPress.h"
+#include "windows/HeldPress.h"
 #include "scrolling/ScrollPart.h"
 
 class AFX_EXT_CLASS CXScrollBar : public CStatic
@@ -45,6 +45,7 @@ protected:
     void OnLButtonDblClk(UINT keys, CPoint point) { OnLButtonDown(keys, point); } // quick clicks are as many steps
     void OnLButtonUp(UINT, CPoint);
     void OnMouseMove(UINT, CPoint);
+    LRESULT OnMouseLeave(WPARAM, LPARAM);
     void OnCaptureChanged(CWnd*);
     void OnTimer(UINT_PTR);
     BOOL OnSetCursor(CWnd*, UINT, UINT);

@@ -126,14 +126,14 @@ BOOL CNewMenuHook::AttachMenuWnd(HWND window, BOOL fromMessage01E2)
     if (!GetHookData(window)) {
         if (!s_hLastPopupMenu)
             s_hLastPopupMenu = reinterpret_cast<HMENU>(::SendMessage(window, MN_GETHMENU, 0, 0));
-        const auto old = reinterpret_cast<WNDPROC>(::GetWindowLong(window, GWL_WNDPROC));
+        const WNDPROC old = ProcedureOf(window);
         if (!CNewMenu::ObjectOf(s_hLastPopupMenu) || !old || OldProcedure(window)) {
             s_hLastPopupMenu = nullptr;
             return FALSE;
         }
         SetProp(window, kOldProcedure, reinterpret_cast<HANDLE>(old));
         s_HookDataMap[window] = std::make_unique<CMenuHookData>(window, fromMessage01E2);
-        ::SetWindowLong(window, GWL_WNDPROC, reinterpret_cast<LONG_PTR>(&MenuWndProc));
+        ReplaceProcedure(window, &MenuWndProc);
         attached = TRUE;
     } else if (s_hLastPopupMenu) {
         GetHookData(window)->AssignMenu(std::exchange(s_hLastPopupMenu, nullptr));
@@ -147,7 +147,7 @@ BOOL CNewMenuHook::AttachMenuWnd(HWND window, BOOL fromMessage01E2)
 void CNewMenuHook::DetachMenuWnd(HWND window)
 {
     if (const WNDPROC old = OldProcedure(window))
-        ::SetWindowLong(window, GWL_WNDPROC, reinterpret_cast<LONG_PTR>(old));
+        ReplaceProcedure(window, old);
     RemoveProp(window, kOldProcedure);
     if (GetHookData(window)) {
         CNewMenu::m_pActMenuDrawing->OnUnInitWnd(window);
@@ -294,28 +294,18 @@ LRESULT CNewMenuHook::Print(HWND window, WNDPROC old, CMenuHookData& data, HDC t
 
 constexpr const char* kHandler = "CNewMenuTempHandler"; // a window property
 
-CNewMenuTempHandler::CNewMenuTempHandler(HWND dialog) : m_hDialog(dialog)
+CNewMenuTempHandler::CNewMenuTempHandler(HWND dialog)
 {
     SetProp(dialog, kHandler, this);
-    m_pfnOldWndProc =
-        reinterpret_cast<WNDPROC>(::SetWindowLong(dialog, GWL_WNDPROC, reinterpret_cast<LONG_PTR>(&Procedure)));
+    HookWindow(dialog);
 }
 
-CNewMenuTempHandler::~CNewMenuTempHandler()
-{
-    ::SetWindowLong(m_hDialog, GWL_WNDPROC, reinterpret_cast<LONG_PTR>(m_pfnOldWndProc));
-    RemoveProp(m_hDialog, kHandler);
-}
+CNewMenuTempHandler::~CNewMenuTempHandler() { RemoveProp(m_hWnd, kHandler); }
 
-LRESULT CALLBACK CNewMenuTempHandler::Procedure(HWND dialog, UINT message, WPARAM wParam, LPARAM lParam)
+LRESULT CNewMenuTempHandler::WindowProc(UINT message, WPARAM wParam, LPARAM lParam)
 {
-    return static_cast<CNewMenuTempHandler*>(GetProp(dialog, kHandler))->Handle(message, wParam, lParam);
-}
-
-LRESULT CNewMenuTempHandler::Handle(UINT message, WPARAM wParam, LPARAM lParam)
-{
-    const HWND dialog = m_hDialog;
-    const auto pass = [=, old = m_pfnOldWndProc] { return CallWindowProc(old, dialog, message, wParam, lParam); };
+    const HWND dialog = m_hWnd;
+    const auto pass = [=, this] { return CSubclassWnd::WindowProc(message, wParam, lParam); };
     switch (message) {
     case WM_INITDIALOG: {
         const LRESULT result = pass();

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "menus/MenuTheme.h"
+#include "windows/SubclassWnd.h"
 
 class AFX_EXT_CLASS CNewMenuHook
 {
@@ -52,19 +53,17 @@ private:
 };
 
 // Routes a dialog's menu messages to CNewMenu, and can draw its system menu. It ends with the dialog.
-class AFX_EXT_CLASS CNewMenuTempHandler : public CObject
+class AFX_EXT_CLASS CNewMenuTempHandler : public CSubclassWnd
 {
 public:
     explicit CNewMenuTempHandler(HWND dialog);
     ~CNewMenuTempHandler() override;
 
-private:
-    static LRESULT CALLBACK Procedure(HWND, UINT, WPARAM, LPARAM);
-    LRESULT Handle(UINT, WPARAM, LPARAM);
+protected:
+    LRESULT WindowProc(UINT message, WPARAM wParam, LPARAM lParam) override;
 
+private:
     CNewMenu m_SysMenu;
-    WNDPROC m_pfnOldWndProc;
-    HWND m_hDialog;
 };
 
 // Other settings until the end of the block:

@@ -1,7 +1,7 @@
 #include "reports/TListTreeItem.h"
 
 #include "drawing/Selected.h"
-#include "grid/SharedFonts.h"
+#include "drawing/SharedFonts.h"
 #include "reports/TListTree.h"
 
 TListTreeItem::TListTreeItem(TListTree* tree) : m_tree(tree) { TListTreeItem::Reset(); }
@@ -129,8 +129,7 @@ int TListTreeItem::Draw(CDC* dc, int left, int top, int right, int fill)
 {
     if (!dc)
         return 0;
-    const int saved = dc->SaveDC();
-    dc->SetBkMode(TRANSPARENT);
+    const ContextScope scope(dc);
     if (fill && m_selected)
         dc->FillSolidRect(CRect(left + 2, top, right - 2, top + m_height),
                           m_focused ? m_selectedBack : m_unfocusedBack);
@@ -150,7 +149,6 @@ int TListTreeItem::Draw(CDC* dc, int left, int top, int right, int fill)
         dc->SelectObject(font);
     CRect text(textStart, top, std::max(right, left + GetWidth(dc)), top + m_height);
     dc->DrawText(m_text, text, DT_VCENTER | DT_SINGLELINE | DT_NOPREFIX);
-    dc->RestoreDC(saved);
     return 1;
 }
 

@@ -1,7 +1,7 @@
 // The document in its window: sizes, coordinates, painting, and the window's making and ending.
 #include "scrolling/ScrollWnd.h"
 
-#include "WindowClass.h"
+#include "windows/WindowClass.h"
 #include "drawing/Selected.h"
 
 #include "afxext.h"

@@ -2,6 +2,7 @@
 #include "scrolling/SkinnedBars.h"
 
 #include "scrolling/SkinScrollBar.h"
+#include "windows/SubclassWnd.h"
 
 #include <new>
 
@@ -32,12 +33,11 @@ BOOL SkinnedBars::PutOn(HWND window, HBITMAP skin)
     GetClassName(window, name, sizeof name);
     bars->m_richEdit = !lstrcmpi(name, "RichEdit20A") || !lstrcmpi(name, "RichEdit20W");
 
-    bars->m_previous = reinterpret_cast<WNDPROC>(GetWindowLong(window, GWL_WNDPROC));
     if (!SetProp(window, kProperty, bars)) {
         LocalFree(memory);
         return FALSE;
     }
-    SetWindowLong(window, GWL_WNDPROC, reinterpret_cast<LONG_PTR>(&SkinSB_WndProc));
+    bars->m_previous = ReplaceProcedure(window, &SkinSB_WndProc);
     RecalculateFrame(window);
     return TRUE;
 }
@@ -50,7 +50,7 @@ BOOL SkinnedBars::TakeOff(HWND window)
     const bool held = bars->m_pressed && GetCapture() == window;
     bars->StopTracking();
     const SkinnedBars last = *bars;
-    SetWindowLong(window, GWL_WNDPROC, reinterpret_cast<LONG_PTR>(last.m_previous));
+    ReplaceProcedure(window, last.m_previous);
     RemoveProp(window, kProperty);
     LocalFree(bars);
     for (const int bar : {SB_VERT, SB_HORZ}) {

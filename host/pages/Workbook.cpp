@@ -1,0 +1,309 @@
+// A trader's workbook on the extended grid: three sheets with joined headings and locked columns, fields to write in,
+// some of them with masks, and what a spreadsheet is expected to do: copy, paste, find, replace, sort by a double click
+// on a heading, move a column by dragging its heading, print.
+#include "Page.h"
+
+#include "afxdlgs.h"
+
+#include "controls/SwitchEx.h"
+#include "drawing/PrintJob.h"
+#include "sheet/SheetControl.h"
+
+namespace {
+
+constexpr COLORREF kBack = RGB(13, 15, 19), kEditable = RGB(27, 31, 42), kText = RGB(204, 208, 216),
+                   kCode = RGB(122, 180, 232), kName = RGB(240, 205, 110), kUp = RGB(255, 84, 84),
+                   kDown = RGB(44, 200, 110), kSelected = RGB(32, 56, 92), kHead = RGB(28, 32, 39);
+
+enum Look { Code, Name, Figure, Signed, Whole, Entry, Price, Day };
+struct Column
+{
+    const char *group, *title;
+    int width;
+    Look look;
+};
+constexpr Column kPositions[] = {
+    {"证券", "代码", 64, Code},     {"证券", "名称", 84, Name},     {"持仓", "数量", 78, Whole},
+    {"持仓", "成本价", 74, Figure}, {"行情", "现价", 74, Figure},   {"行情", "涨跌%", 70, Signed},
+    {"盈亏", "市值", 100, Figure},  {"盈亏", "浮动盈亏", 96, Signed}, {"我的计划", "止损价", 74, Price},
+    {"我的计划", "到期日", 88, Day}, {"我的计划", "备注", 220, Entry}};
+constexpr Column kOrders[] = {
+    {"委托", "代码", 64, Code},     {"委托", "名称", 84, Name},     {"委托", "时间", 88, Entry},
+    {"委托", "价格", 80, Figure},   {"委托", "数量", 80, Whole},    {"成交", "均价", 80, Figure},
+    {"成交", "数量", 80, Whole},    {"说明", "备注", 260, Entry}};
+constexpr Column kFunds[] = {
+    {"账户", "日期", 88, Day},      {"账户", "摘要", 120, Entry},   {"金额", "存入", 110, Figure},
+    {"金额", "转出", 110, Figure},  {"金额", "余额", 120, Figure},  {"说明", "备注", 260, Entry}};
+struct Plan
+{
+    const char* title;
+    const Column* columns;
+    int count, rows, locked;
+} constexpr kSheets[] = {{"持仓", kPositions, std::size(kPositions), 400, 2},
+                         {"委托", kOrders, std::size(kOrders), 120, 2},
+                         {"资金", kFunds, std::size(kFunds), 60, 1}};
+const char* const kNames[] = {"浦发银行", "白云机场", "武钢股份", "东风汽车", "中国国贸", "首创股份", "上海机场"};
+
+class Workbook : public CUGCtrl
+{
+public:
+    // --- what the page's tools do ---
+    void CopyCells() { CopySelected(); }
+    void PasteCells() { Paste(); }
+    void PrintSheet()
+    {
+        CPrintDialog dialog(FALSE, PD_ALLPAGES, this);
+        if (dialog.DoModal() != IDOK)
+            return;
+        CDC printer;
+        printer.Attach(dialog.GetPrinterDC());
+        m_dialog = &dialog;
+        PrintPages(*this, printer, "工作簿");
+    }
+    void OnBeginPrinting(CDC* printer, CPrintInfo* info)
+    {
+        PrintSetOption(CUGPrint::TopHeading, 1);
+        info->SetMaxPage(PrintInit(printer, m_dialog, 0, 0, GetNumberCols() - 1, GetNumberRows() - 1));
+    }
+    void OnPrint(CDC* printer, CPrintInfo* info) { PrintPage(printer, info->m_nCurPage); }
+    void OnEndPrinting(CDC*, CPrintInfo*) {}
+
+private:
+    void OnSetup() override
+    {
+        SetNumberSheets(std::size(kSheets));
+        for (int i = 0; i < GetNumberSheets(); ++i)
+            AddTab(kSheets[i].title, i);
+        SetTabWidth(220);
+    }
+
+    void OnSheetSetup(int number) override
+    {
+        const Plan& sheet = kSheets[number];
+        SetDefFont(AddFont("宋体", -12, FW_NORMAL));
+        Dress();
+        SetNumberCols(sheet.count, FALSE);
+        SetNumberRows(sheet.rows, FALSE);
+        SetTH_NumberRows(2);
+        SetTH_Height(40);
+        SetSH_Width(36);
+        SetMultiSelectMode(1);
+        SetVScrollMode(1);
+        EnableColSwapping(TRUE);
+        for (int col = 0; col < sheet.count; ++col)
+            Shape(sheet, col);
+        for (long row = 0; row < sheet.rows; ++row)
+            List(sheet, row);
+        LockColumns(sheet.locked);
+    }
+
+    void Dress()
+    {
+        CUGCell cell;
+        cell.SetBackColor(kBack);
+        cell.SetTextColor(kText);
+        cell.SetHBackColor(kSelected);
+        cell.SetHTextColor(RGB(255, 255, 255));
+        cell.SetBorder(ugbRight | ugbBottom);
+        cell.SetBorderColor(&m_line);
+        cell.SetAlignment(ugaLeft | ugaVCenter);
+        SetGridDefault(&cell);
+        cell.SetBackColor(kHead);
+        cell.SetAlignment(ugaCenter | ugaVCenter);
+        cell.SetXPStyle(ugxpHeading);
+        SetHeadingDefault(&cell);
+    }
+
+    // Neighbouring columns of a group share its title.
+    void Shape(const Plan& sheet, int col)
+    {
+        const Column& column = sheet.columns[col];
+        SetColWidth(col, column.width);
+        QuickSetText(col, -1, column.title);
+        if (col == 0 || strcmp(column.group, sheet.columns[col - 1].group)) {
+            int last = col;
+            while (last + 1 < sheet.count && !strcmp(column.group, sheet.columns[last + 1].group))
+                ++last;
+            QuickSetText(col, -2, column.group);
+            JoinCells(col, -2, last, -2);
+        }
+
+        CUGCell cell;
+        GetGridDefault(&cell);
+        const bool isText = column.look == Code || column.look == Name || column.look >= Entry;
+        cell.SetAlignment((isText ? ugaLeft : ugaRight) | ugaVCenter);
+        cell.SetTextColor(column.look == Code ? kCode : column.look == Name ? kName : kText);
+        cell.SetReadOnly(column.look < Entry);
+        if (column.look >= Entry)
+            cell.SetBackColor(kEditable);
+        if (column.look == Price)
+            cell.SetMask("900.00");
+        if (column.look == Day)
+            cell.SetMask("0000-00-00");
+        SetColDefault(col, &cell);
+    }
+
+    // Figures from the row alone, so the first picture is always the same.
+    void List(const Plan& sheet, long row)
+    {
+        const double cost = 4 + row * 37 % 911 * 0.073, price = cost * (1 + (row * 53 % 41 - 20) * 0.004);
+        const long count = 100 * (1 + row * 7919 % 90);
+        CString number;
+        number.Format("%ld", row + 1);
+        QuickSetText(-1, row, number);
+        for (int col = 0; col < sheet.count; ++col) {
+            const Column& column = sheet.columns[col];
+            const double values[] = {cost, price, count * price, count * cost};
+            switch (column.look) {
+            case Code: Put(col, row, "%06ld", 600000 + row); break;
+            case Name: Put(col, row, "%s", kNames[row * 5 % std::size(kNames)]); break;
+            case Whole: PutNumber(col, row, count, 0); break;
+            case Figure: PutNumber(col, row, values[col % 4], 2); break;
+            case Signed: {
+                const double gain = column.width > 90 ? count * (price - cost) : (price / cost - 1) * 100;
+                PutNumber(col, row, gain, 2);
+                QuickSetTextColor(col, row, gain < 0 ? kDown : kUp);
+                break;
+            }
+            case Price: Put(col, row, row % 3 ? "" : "%06.2f", cost * 0.92); break;
+            case Day: Put(col, row, "2024-%02ld-%02ld", row / 28 % 12 + 1, row % 28 + 1); break;
+            case Entry: Put(col, row, row % 11 == 5 ? "跌破二十日均线就减半仓，不追高" : ""); break;
+            }
+        }
+    }
+    template <class... Values> void Put(int col, long row, const char* format, Values... values)
+    {
+        char text[64];
+        _snprintf(text, sizeof text, format, values...);
+        if (*text)
+            QuickSetText(col, row, text);
+    }
+    void PutNumber(int col, long row, double value, int decimals)
+    {
+        CUGCell cell;
+        GetCell(col, row, &cell);
+        cell.SetNumber(value);
+        cell.SetNumberDecimals(decimals);
+        SetCell(col, row, &cell);
+    }
+
+    // --- what a trader does ---
+    void OnTabSelected(int id) override { SetSheetNumber(id); }
+    void OnDClicked(int, long row, RECT*, POINT*, int processed) override
+    {
+        if (row >= 0 && !processed)
+            StartEdit();
+    }
+    void OnCharDown(UINT* key, int processed) override
+    {
+        if (!processed && *key >= ' ')
+            StartEdit(static_cast<int>(*key));
+    }
+    void OnKeyDown(UINT* key, int) override
+    {
+        if (GetKeyState(VK_CONTROL) >= 0) {
+            if (*key == VK_F2)
+                StartEdit();
+            return;
+        }
+        switch (*key) {
+        case 'C': CopyCells(); break;
+        case 'X': CutSelected(); break;
+        case 'V': PasteCells(); break;
+        case 'F': FindDialog(); break;
+        case 'H': ReplaceDialog(); break;
+        case 'P': PrintSheet(); break;
+        }
+    }
+    void OnTH_DClicked(int col, long row, RECT*, POINT*, int) override
+    {
+        if (row != -1 || col < 0)
+            return;
+        m_isDescending = col == m_sorted && !m_isDescending;
+        m_sorted = col;
+        SortBy(col, m_isDescending ? 2 : 0);
+        RedrawAll();
+    }
+    COLORREF OnGetDefBackColor(int) override { return kBack; }
+
+    CPen m_line {PS_SOLID, 1, RGB(40, 45, 54)};
+    CPrintDialog* m_dialog = nullptr;
+    int m_sorted = -1;
+    bool m_isDescending = false;
+};
+
+// --- the workbook, and above it what can be done with it ---
+class WorkbookPage : public CWnd
+{
+public:
+    BOOL Open(CWnd* parent)
+    {
+        if (!CWnd::Create(nullptr, "", WS_CHILD | WS_CLIPCHILDREN, CRect(), parent, 1))
+            return FALSE;
+        m_tools = std::make_unique<CSwitchEx>(m_hWnd, this);
+        m_tools->SetStyle(SWITCH_BUTTON_FIT);
+        m_tools->SetFontColorSchema(kHead, kHead, kHead, kHead, kHead, kText, kText, kName, kText, 12, "宋体");
+        for (int i = 0; i < static_cast<int>(std::size(kTools)); ++i)
+            m_tools->InsertSwitchLabel(i, kTools[i].title, kTools[i].tip, kFirstTool + i, 0, 0, TRUE, 1);
+        m_tools->SetCurLabel(CSwitchEx::kNoLabel);
+        CWnd& tools = *m_tools;
+        return tools.Create("SwitchEx", "", WS_CHILD | WS_VISIBLE, CRect(), this, 2)
+               && m_workbook.CreateGrid(WS_CHILD | WS_VISIBLE, CRect(), this, 3);
+    }
+
+private:
+    static constexpr int kToolHeight = 24;
+    static constexpr UINT kFirstTool = WM_USER + 1;
+    struct Tool
+    {
+        const char *title, *tip;
+        void (*run)(Workbook&);
+    };
+    static constexpr Tool kTools[] = {
+        {"复制", "所选单元格  Ctrl+C", [](Workbook& w) { w.CopyCells(); }},
+        {"粘贴", "从当前单元格起  Ctrl+V", [](Workbook& w) { w.PasteCells(); }},
+        {"查找", "在当前列  Ctrl+F", [](Workbook& w) { w.FindDialog(); }},
+        {"替换", "在当前列  Ctrl+H", [](Workbook& w) { w.ReplaceDialog(); }},
+        {"打印", "当前工作表  Ctrl+P", [](Workbook& w) { w.PrintSheet(); }},
+    };
+
+    void OnSize(UINT, int width, int height)
+    {
+        if (!m_workbook.m_hWnd)
+            return;
+        m_tools->MoveWindow(0, 0, width, kToolHeight);
+        m_workbook.MoveWindow(0, kToolHeight, width, height - kToolHeight);
+    }
+    void OnSetFocus(CWnd*) { m_workbook.SetFocus(); }
+    LRESULT OnTool(WPARAM, LPARAM)
+    {
+        const UINT tool = GetCurrentMessage()->message - kFirstTool;
+        m_tools->SetCurLabel(CSwitchEx::kNoLabel);
+        kTools[tool].run(m_workbook);
+        return 0;
+    }
+    void PostNcDestroy() override { delete this; }
+    DECLARE_MESSAGE_MAP()
+
+    std::unique_ptr<CSwitchEx> m_tools;
+    Workbook m_workbook;
+};
+
+BEGIN_MESSAGE_MAP(WorkbookPage, CWnd)
+    ON_WM_SIZE()
+    ON_WM_SETFOCUS()
+    ON_MESSAGE(kFirstTool, OnTool)
+    ON_MESSAGE(kFirstTool + 1, OnTool)
+    ON_MESSAGE(kFirstTool + 2, OnTool)
+    ON_MESSAGE(kFirstTool + 3, OnTool)
+    ON_MESSAGE(kFirstTool + 4, OnTool)
+END_MESSAGE_MAP()
+
+CWnd* create(CWnd* parent)
+{
+    auto* page = new WorkbookPage;
+    return page->Open(parent) ? page : nullptr;
+}
+const Page page("Workbook", "工作簿", create);
+
+}

@@ -1,0 +1,243 @@
+#include "controls/rich/Document.h"
+
+#include "kernel/Characters.h"
+
+#include <algorithm>
+
+namespace rich {
+
+std::u16string Characters(std::string_view bytes)
+{
+    std::u16string text;
+    text.reserve(bytes.size());
+    const std::string last(bytes.substr(bytes.size() - std::min<size_t>(bytes.size(), 1))); // ends with a zero
+    for (size_t i = 0; i < bytes.size();) {
+        const char* const p = i + 1 < bytes.size() ? bytes.data() + i : last.c_str();
+        i += static_cast<size_t>(kernel::CharacterLength(p));
+        if (*p == '\n' || *p == '\r')
+            text += kParagraphEnd;
+        else
+            text += static_cast<char16_t>(kernel::CharacterAt(p));
+        if (*p == '\r' && i < bytes.size() && bytes[i] == '\n')
+            ++i;
+    }
+    return text;
+}
+
+std::string Bytes(std::u16string_view text)
+{
+    std::string bytes;
+    bytes.reserve(text.size() * 2);
+    for (const char16_t c : text) {
+        if (IsWide(c))
+            bytes += static_cast<char>(c >> 8);
+        bytes += static_cast<char>(c);
+        if (c == kParagraphEnd)
+            bytes += '\n';
+    }
+    return bytes;
+}
+
+void Piece::Add(std::u16string_view more, const Run& look)
+{
+    if (more.empty())
+        return;
+    if (runs.empty() || !runs.back().LooksAs(look))
+        runs.push_back({Length(), look.format, look.link});
+    text += more;
+}
+
+Document::Document(const CharacterFormat& characters, const ParagraphFormat& paragraph)
+    : m_runs {{0, Shared(characters), 0}}, m_paragraphs {{0, Shared(paragraph)}}
+{
+}
+
+const std::string& Document::Bytes() const
+{
+    if (!std::exchange(m_hasBytes, true))
+        m_bytes = rich::Bytes(m_text);
+    return m_bytes;
+}
+
+template <class Stretch> static int stretchAt(const std::vector<Stretch>& all, int position)
+{
+    const auto behind = std::upper_bound(all.begin(), all.end(), position,
+                                         [](int at, const Stretch& each) { return at < each.start; });
+    return static_cast<int>(behind - all.begin()) - 1;
+}
+
+int Document::RunAt(int position) const { return stretchAt(m_runs, position); }
+int Document::ParagraphAt(int position) const { return stretchAt(m_paragraphs, position); }
+
+Run Document::LookAt(int position) const
+{
+    const bool isFirst = position == 0 || m_text[position - 1] == kParagraphEnd;
+    const bool hasNext = position < Length() && m_text[position] != kParagraphEnd;
+    Run look = m_runs[RunAt(isFirst && hasNext ? position : std::max(0, position - 1))];
+    look.start = position;
+    if (!look.link && !look.format->isProtected)
+        return look;
+
+    if (position > 0 && position < Length()) {
+        const Run &before = m_runs[RunAt(position - 1)], &behind = m_runs[RunAt(position)];
+        if (before.link == behind.link && (before.link || &before == &behind))
+            return look;
+    }
+    CharacterFormat plain = *look.format;
+    plain.isProtected = false;
+    return {position, Shared(plain), 0};
+}
+
+bool Document::IsProtected(TextRange range) const
+{
+    if (range.IsEmpty())
+        return LookAt(range.start).format->isProtected;
+    for (int i = RunAt(range.start); i < static_cast<int>(m_runs.size()) && m_runs[i].start < range.end; ++i)
+        if (m_runs[i].format->isProtected)
+            return true;
+    return false;
+}
+
+TextRange Document::LinkAt(int position) const
+{
+    if (position < 0 || position >= Length())
+        return {};
+    int first = RunAt(position);
+    const unsigned link = m_runs[first].link;
+    if (!link)
+        return {};
+    size_t behind = first + 1;
+    while (first > 0 && m_runs[first - 1].link == link)
+        --first;
+    while (behind < m_runs.size() && m_runs[behind].link == link)
+        ++behind;
+    return {m_runs[first].start, behind < m_runs.size() ? m_runs[behind].start : Length()};
+}
+
+// --- words ---
+
+Document::Sort Document::SortAt(int at) const
+{
+    constexpr char16_t kWideBlank = 0xA1A1;
+    const char16_t c = m_text[at];
+    return c <= u' ' || c == kWideBlank ? Sort::Blank : IsWide(c) ? Sort::Wide : Sort::Narrow;
+}
+
+int Document::NextWord(int at) const
+{
+    if (at >= Length())
+        return Length();
+    const Sort sort = SortAt(at);
+    while (at < Length() && SortAt(at) == sort)
+        ++at;
+    while (at < Length() && SortAt(at) == Sort::Blank)
+        ++at;
+    return at;
+}
+
+int Document::PreviousWord(int at) const
+{
+    while (at > 0 && SortAt(at - 1) == Sort::Blank)
+        --at;
+    if (at == 0)
+        return 0;
+    const Sort sort = SortAt(at - 1);
+    while (at > 0 && SortAt(at - 1) == sort)
+        --at;
+    return at;
+}
+
+TextRange Document::WordAt(int at) const
+{
+    const int start = PreviousWord(at < Length() && SortAt(at) != Sort::Blank ? at + 1 : at);
+    return {start, NextWord(start)};
+}
+
+// --- changing ---
+
+Piece Document::Copy(TextRange range) const
+{
+    Piece piece;
+    piece.text = m_text.substr(range.start, range.Length());
+    for (size_t i = RunAt(range.start); i < m_runs.size() && m_runs[i].start < range.end; ++i)
+        piece.runs.push_back({std::max(0, m_runs[i].start - range.start), m_runs[i].format, m_runs[i].link});
+    for (int i = ParagraphAt(range.start), last = ParagraphAt(range.end); i <= last; ++i)
+        piece.paragraphs.push_back(m_paragraphs[i].format);
+    return piece;
+}
+
+void Document::Replace(TextRange range, const Piece& piece)
+{
+    if (m_hasBytes && range.start == Length())
+        m_bytes += rich::Bytes(piece.text);
+    else
+        m_hasBytes = false;
+    ReplaceParagraphs(range, piece);
+    ReplaceRuns(range, piece);
+}
+
+void Document::ReplaceParagraphs(TextRange range, const Piece& piece)
+{
+    const int first = ParagraphAt(range.start), last = ParagraphAt(range.end);
+    const int delta = piece.Length() - range.Length();
+    for (size_t i = last + 1; i < m_paragraphs.size(); ++i)
+        m_paragraphs[i].start += delta;
+
+    // What is left of two paragraphs goes on as the first, unless nothing is left of that.
+    const bool firstGoes = first != last && m_paragraphs[first].start == range.start;
+    const ParagraphFormat* const joined = m_paragraphs[firstGoes ? last : first].format;
+    const auto formatOf = [&](size_t i) { return i < piece.paragraphs.size() ? piece.paragraphs[i] : joined; };
+    std::vector<Paragraph> fresh;
+    for (size_t end = piece.text.find(kParagraphEnd); end != std::u16string::npos;
+         end = piece.text.find(kParagraphEnd, end + 1))
+        fresh.push_back({range.start + static_cast<int>(end) + 1, formatOf(fresh.size() + 1)});
+    m_paragraphs[first].format = formatOf(0);
+    const auto from = m_paragraphs.begin() + first + 1;
+    m_paragraphs.insert(m_paragraphs.erase(from, m_paragraphs.begin() + last + 1), fresh.begin(), fresh.end());
+}
+
+void Document::ReplaceRuns(TextRange range, const Piece& piece)
+{
+    const Run look = LookAt(range.start), replaced = m_runs[RunAt(range.start)];
+    const size_t first = SplitAt(range.start), last = SplitAt(range.end);
+    const int delta = piece.Length() - range.Length();
+    for (size_t i = last; i < m_runs.size(); ++i)
+        m_runs[i].start += delta;
+    std::vector<Run> fresh = piece.runs;
+    for (Run& run : fresh)
+        run.start += range.start;
+    m_runs.insert(m_runs.erase(m_runs.begin() + first, m_runs.begin() + last), fresh.begin(), fresh.end());
+    m_text.replace(range.start, range.Length(), piece.text);
+
+    while (!m_runs.empty() && m_runs.back().start >= Length())
+        m_runs.pop_back();
+    if (m_runs.empty()) { // the look of the last text waits for the next
+        CharacterFormat plain = range.IsEmpty() ? *look.format : *replaced.format;
+        plain.isProtected = false;
+        m_runs.push_back({0, Shared(plain), 0});
+    }
+    Join(first, first + fresh.size());
+}
+
+size_t Document::SplitAt(int position)
+{
+    const size_t run = RunAt(position);
+    if (m_runs[run].start == position)
+        return run;
+    m_runs.insert(m_runs.begin() + run + 1, {position, m_runs[run].format, m_runs[run].link});
+    return run + 1;
+}
+
+void Document::Join(size_t first, size_t last)
+{
+    const auto from = m_runs.begin() + std::min(first > 0 ? first - 1 : 0, m_runs.size()),
+               to = m_runs.begin() + std::min(last + 1, m_runs.size());
+    m_runs.erase(std::unique(from, to, [](const Run& a, const Run& b) { return a.LooksAs(b); }), to);
+}
+
+TextRange Document::ParagraphsOf(TextRange range) const
+{
+    const bool endIsMeant = range.IsEmpty() || range.end == Length();
+    return {ParagraphAt(range.start), ParagraphAt(endIsMeant ? range.end : range.end - 1) + 1};
+}
+}

@@ -1,0 +1,239 @@
+#include "controls/rich/Layout.h"
+
+#include <algorithm>
+
+namespace rich {
+
+void Layout::SetWidth(int width, bool wraps)
+{
+    width = std::max(1, width);
+    if (width == m_width && wraps == m_wraps)
+        return;
+    if (wraps || m_wraps)
+        m_lines.clear(); // else only the sides move that text is aligned to
+    m_width = width;
+    m_wraps = wraps;
+}
+
+void Layout::Changed(int start, int removed, int added)
+{
+    const int delta = added - removed;
+    const auto begins = [](int at, const Line& line) { return at < line.start; };
+    const auto first = std::upper_bound(m_lines.begin(), m_lines.end(), start, begins),
+               last = std::upper_bound(first, m_lines.end(), start + removed, begins);
+    for (auto line = m_lines.erase(first, last); line != m_lines.end(); ++line)
+        line->start += delta;
+
+    const auto moved = [&](int at) { return at <= start ? at : std::max(start, at + delta); };
+    const int end = start + std::max(1, added); // what now stands where text went has another place
+    const bool isClean = m_dirty.start > m_dirty.end;
+    m_dirty = isClean ? TextRange {start, end}
+                      : TextRange {std::min(start, m_dirty.start), std::max(end, moved(m_dirty.end))};
+}
+
+static int lineAt(const std::vector<Line>& lines, int position)
+{
+    const auto behind = std::upper_bound(lines.begin(), lines.end(), position,
+                                         [](int at, const Line& line) { return at < line.start; });
+    return static_cast<int>(behind - lines.begin()) - 1;
+}
+
+void Layout::Arrange() const
+{
+    const bool isAll = m_lines.empty();
+    const TextRange dirty = isAll ? TextRange {0, m_document.Length()} : std::exchange(m_dirty, kClean);
+    m_dirty = kClean;
+
+    // A word may have room on the line before now; where it fills a line of its own, that is two above.
+    size_t first = isAll ? 0 : lineAt(m_lines, dirty.start);
+    for (int above = 2; above > 0 && first > 0 && m_document.Text()[m_lines[first].start - 1] != kParagraphEnd; --above)
+        --first;
+    size_t kept = std::min(first + 1, m_lines.size()); // the old line that comes next
+    std::vector<Line> fresh;
+    for (int start = isAll ? 0 : m_lines[first].start; start >= 0;) {
+        Line line {start};
+        start = Fill(line);
+        fresh.push_back(line);
+        while (kept < m_lines.size() && (start < 0 || m_lines[kept].start < start))
+            ++kept;
+        if (start >= dirty.end && kept < m_lines.size() && m_lines[kept].start == start)
+            break;
+    }
+    const size_t count = fresh.size();
+    m_lines.insert(m_lines.erase(m_lines.begin() + first, m_lines.begin() + kept), fresh.begin(), fresh.end());
+
+    int top = first ? m_lines[first - 1].top + m_lines[first - 1].height : 0;
+    for (size_t i = first; i < m_lines.size() && (i < first + count || m_lines[i].top != top); ++i) {
+        m_lines[i].top = top;
+        top += m_lines[i].height;
+    }
+}
+
+// --- one line ---
+
+// Marks that close something stand with it.
+static bool isClosing(char16_t c)
+{
+    static const std::u16string marks = Characters("!%),.:;?]}、。，；：？！…—～·’”）〕〉》」』〗】］｝％‰℃");
+    return marks.find(c) != std::u16string::npos;
+}
+
+bool Layout::MayBreakBefore(int position) const
+{
+    const char16_t before = m_document.Text()[position - 1], c = m_document.Text()[position];
+    if (before == u' ' || before == u'\t')
+        return c != u' ';
+    return (IsWide(before) || IsWide(c)) && c != u' ' && !isClosing(c);
+}
+
+int Layout::Indent(int paragraph, bool isFirstLine) const
+{
+    const ParagraphFormat& format = *m_document.Paragraphs()[paragraph].format;
+    constexpr int kBulletRoom = 240; // at least
+    const int offset = format.hasBullet ? std::max(kBulletRoom, format.offset) : isFirstLine ? 0 : format.offset;
+    return std::max(0, Pixels(format.startIndent + offset));
+}
+
+int Layout::Fill(Line& line) const
+{
+    const std::u16string& text = m_document.Text();
+    const int paragraph = m_document.ParagraphAt(line.start);
+    line.indent = Indent(paragraph, line.start == m_document.Paragraphs()[paragraph].start);
+    int next = -1, lastBreak = -1, widthThere = line.indent, inked = line.indent, reached = line.indent;
+    Walk(line.start, m_document.Length(), line.indent, [&](int at, int, int, int right) {
+        const char16_t c = text[at];
+        if (c == kParagraphEnd) {
+            next = at + 1;
+            return false;
+        }
+        if (m_wraps && at > line.start && MayBreakBefore(at)) {
+            lastBreak = at;
+            widthThere = inked;
+        }
+        if (m_wraps && right > m_width && c != u' ' && at > line.start) {
+            next = lastBreak > 0 ? lastBreak : at; // a word wider than the line breaks where it must
+            inked = reached = lastBreak > 0 ? widthThere : inked;
+            return false;
+        }
+        reached = right;
+        if (c != u' ')
+            inked = right;
+        return true;
+    });
+    line.width = (m_wraps ? std::max(inked, std::min(reached, m_width)) : reached) - line.indent;
+    Measure(line, next < 0 ? m_document.Length() : next);
+    return next;
+}
+
+// As high as its highest letters; an empty line as what goes in there.
+void Layout::Measure(Line& line, int end) const
+{
+    int above = 0, below = 0;
+    const auto add = [&](const CharacterFormat* format) {
+        const gdi::FontMetrics& metrics = TypefaceOf(format).metrics;
+        above = std::max(above, metrics.ascent);
+        below = std::max(below, metrics.descent);
+    };
+    if (end > line.start && m_document.Text()[end - 1] == kParagraphEnd)
+        --end;
+    const std::vector<Run>& runs = m_document.Runs();
+    if (end == line.start)
+        add(m_document.LookAt(line.start).format);
+    else
+        for (size_t i = m_document.RunAt(line.start); i < runs.size() && runs[i].start < end; ++i)
+            add(runs[i].format);
+
+    const int exact = m_document.Paragraphs()[m_document.ParagraphAt(line.start)].format->lineHeight;
+    line.height = std::max(1, exact ? Pixels(exact) : above + below);
+    line.base = above + (line.height - above - below) / 2;
+}
+
+gdi::Typeface& Layout::TypefaceOf(const CharacterFormat* format) const
+{
+    gdi::Typeface*& typeface = m_typefaces[format];
+    if (!typeface) {
+        const LOGFONT font = format->Font();
+        typeface = &gdi::Typeface::For(font, font.lfHeight, 0);
+    }
+    return *typeface;
+}
+
+int Layout::TabBehind(int x, const ParagraphFormat& paragraph) const
+{
+    constexpr int kEvery = 720; // where the paragraph has none of its own
+    for (int i = 0; i < paragraph.tabs; ++i)
+        if (const int stop = Pixels(paragraph.tabStops[i]); stop > x)
+            return stop;
+    return Pixels((Twips(x) / kEvery + 1) * kEvery);
+}
+
+// --- asking ---
+
+TextRange Layout::TextOf(int line) const
+{
+    const int start = All()[line].start, next = line + 1 < Lines() ? All()[line + 1].start : m_document.Length();
+    const bool ends = line + 1 < Lines() && m_document.Text()[next - 1] == kParagraphEnd;
+    return {start, next - ends};
+}
+
+int Layout::LineAt(int position) const { return lineAt(All(), position); }
+
+int Layout::LineAtY(int y) const
+{
+    const auto below = std::upper_bound(All().begin(), All().end(), y, [](int at, const Line& l) { return at < l.top; });
+    return std::max(0, static_cast<int>(below - All().begin()) - 1);
+}
+
+int Layout::Height() const { return All().back().top + All().back().height; }
+
+int Layout::WidestLine() const
+{
+    int widest = 0;
+    for (const Line& line : All())
+        widest = std::max(widest, line.indent + line.width);
+    return widest;
+}
+
+int Layout::Left(int line) const
+{
+    const Line& l = All()[line];
+    const int free = std::max(0, m_width - l.indent - l.width);
+    switch (m_document.Paragraphs()[m_document.ParagraphAt(l.start)].format->alignment) {
+    case PFA_RIGHT: return l.indent + free;
+    case PFA_CENTER: return l.indent + free / 2;
+    default: return l.indent;
+    }
+}
+
+int Layout::X(int position) const
+{
+    const int line = LineAt(position);
+    int x = Left(line);
+    Walk(All()[line].start, position, x, [&](int, int, int, int right) { return x = right, true; });
+    return x;
+}
+
+int Layout::PositionAt(int line, int x) const
+{
+    int position = TextOf(line).end;
+    EachCharacter(line, [&](int at, int, int left, int right) {
+        if (x >= (left + right + 1) / 2)
+            return true;
+        position = at;
+        return false;
+    });
+    // Behind the last character of a wrapped line the caret would stand on the next.
+    return line + 1 < Lines() && position == All()[line + 1].start ? std::max(All()[line].start, position - 1) : position;
+}
+
+int Layout::CharacterAt(int line, int x) const
+{
+    int position = -1;
+    EachCharacter(line, [&](int at, int, int left, int right) {
+        if (x >= left && x < right)
+            position = at;
+        return x >= right;
+    });
+    return position;
+}
+}

@@ -1,0 +1,95 @@
+// A document's lines, as wide as they may be. They are laid out when somebody asks, and after a change only those
+// that it touched; what stands below merely moves.
+//
+// x and y count from the text's corner, before any scrolling.
+#pragma once
+
+#include "controls/rich/Document.h"
+#include "gdi/Typeface.h"
+
+#include <climits>
+#include <unordered_map>
+
+namespace rich {
+
+struct Line
+{
+    int start;  // of its text
+    int top, height;
+    int base;   // of its letters, below the top
+    int indent; // where the text begins when it is at the left
+    int width;  // of the text; blanks that stand out at the right do not count
+};
+
+class Layout
+{
+public:
+    explicit Layout(const Document& document) : m_document(document) {}
+
+    void SetWidth(int width, bool wraps);
+    void Changed(int start, int removed, int added); // in the document; formats: as much added as removed
+    void ForgetLines() { m_lines.clear(); }
+
+    int Lines() const { return static_cast<int>(All().size()); }
+    const Line& operator[](int line) const { return All()[line]; }
+    TextRange TextOf(int line) const; // without its paragraph's end
+    int LineAt(int position) const;
+    int LineAtY(int y) const; // the nearest
+
+    int Height() const;
+    int WidestLine() const;      // with what stands before it
+    int Left(int line) const;    // where its text begins
+    int X(int position) const;
+    int PositionAt(int line, int x) const;  // the nearest edge between two characters
+    int CharacterAt(int line, int x) const; // the one that is there; -1: none
+
+    // Goes through a line's characters: visit(position, run number, left, right), until it returns false.
+    template <class Visit> void EachCharacter(int line, Visit visit) const
+    {
+        const TextRange text = TextOf(line);
+        Walk(text.start, text.end, Left(line), visit);
+    }
+
+private:
+    const std::vector<Line>& All() const
+    {
+        if (m_lines.empty() || m_dirty.start <= m_dirty.end)
+            Arrange();
+        return m_lines;
+    }
+    void Arrange() const;
+    int Fill(Line&) const; // sets what follows from its start; returns where the next begins, -1: nowhere
+    void Measure(Line&, int end) const;
+    bool MayBreakBefore(int position) const;
+    int Indent(int paragraph, bool isFirstLine) const;
+    gdi::Typeface& TypefaceOf(const CharacterFormat*) const;
+    int TabBehind(int x, const ParagraphFormat&) const;
+    template <class Visit> void Walk(int start, int end, int x, Visit visit) const;
+
+    const Document& m_document;
+    int m_width = 0;
+    bool m_wraps = true;
+    mutable std::vector<Line> m_lines; // none: all are to be laid out
+    static constexpr TextRange kClean {INT_MAX, -1};
+    mutable TextRange m_dirty = kClean; // text that has changed since
+    mutable std::unordered_map<const CharacterFormat*, gdi::Typeface*> m_typefaces;
+};
+
+template <class Visit> void Layout::Walk(int start, int end, int x, Visit visit) const
+{
+    const std::vector<Run>& runs = m_document.Runs();
+    const std::u16string& text = m_document.Text();
+    const ParagraphFormat& paragraph = *m_document.Paragraphs()[m_document.ParagraphAt(start)].format;
+    for (int run = start < end ? m_document.RunAt(start) : 0, at = start; at < end; ++run) {
+        gdi::Typeface& typeface = TypefaceOf(runs[run].format);
+        const int behind = run + 1 < static_cast<int>(runs.size()) ? std::min(end, runs[run + 1].start) : end;
+        for (; at < behind; ++at) {
+            const char16_t c = text[at];
+            const int right = c == u'\t' ? TabBehind(x, paragraph) : x + typeface.Of(c).advance;
+            if (!visit(at, run, x, right))
+                return;
+            x = right;
+        }
+    }
+}
+}

@@ -1,0 +1,162 @@
+#include "controls/rich/Painting.h"
+
+#include "controls/Control.h"
+
+#include <algorithm>
+
+namespace rich {
+namespace {
+
+class Painter
+{
+public:
+    Painter(HDC dc, const Document& document, const Layout& layout, POINT corner, const RECT& area, const Look& look)
+        : m_dc(dc), m_document(document), m_layout(layout), m_corner(corner), m_area(area), m_look(look),
+          m_align(SetTextAlign(dc, TA_BASELINE)), m_mode(SetBkMode(dc, TRANSPARENT)), m_colour(GetTextColor(dc))
+    {
+    }
+    ~Painter()
+    {
+        SetTextAlign(m_dc, m_align);
+        SetBkMode(m_dc, m_mode);
+        SetTextColor(m_dc, m_colour);
+        for (const auto& [look, font] : m_fonts)
+            DeleteObject(font);
+    }
+    Painter(const Painter&) = delete;
+    Painter& operator=(const Painter&) = delete;
+
+    void Run()
+    {
+        // Letters may be higher than their line.
+        const int first = std::max(0, m_layout.LineAtY(m_area.top - m_corner.y) - 1),
+                  last = std::min(m_layout.Lines() - 1, m_layout.LineAtY(m_area.bottom - 1 - m_corner.y) + 1);
+        for (int line = first; line <= last; ++line)
+            DrawSelection(line);
+        for (int line = first; line <= last; ++line) {
+            DrawBullet(line);
+            DrawText(line);
+        }
+    }
+
+private:
+    bool IsSelected(int position) const
+    {
+        return position >= m_look.selection.start && position < m_look.selection.end;
+    }
+
+    void DrawSelection(int number)
+    {
+        const TextRange text = m_layout.TextOf(number);
+        const int start = std::max(text.start, m_look.selection.start), end = std::min(text.end, m_look.selection.end);
+        const bool withEnd = IsSelected(text.end) && text.end < m_document.Length()
+            && m_document.Text()[text.end] == kParagraphEnd;
+        if (start >= end && !withEnd)
+            return;
+        int left = INT_MAX, right = m_layout.Left(number);
+        m_layout.EachCharacter(number, [&](int at, int, int from, int to) {
+            if (at >= start && at < end)
+                left = std::min(left, from);
+            if (at < end || withEnd)
+                right = to;
+            return at < end || withEnd;
+        });
+        const Line& line = m_layout[number];
+        if (withEnd) { // shows as a narrow blank
+            left = std::min(left, right);
+            right += std::max(2, line.height / 4);
+        }
+        const int top = m_corner.y + line.top;
+        controls::Fill(m_dc, {m_corner.x + left, top, m_corner.x + right, top + line.height},
+                       GetSysColor(COLOR_HIGHLIGHT));
+    }
+
+    void DrawBullet(int number)
+    {
+        const Line& line = m_layout[number];
+        const rich::Paragraph& paragraph = m_document.Paragraphs()[m_document.ParagraphAt(line.start)];
+        if (!paragraph.format->hasBullet || line.start != paragraph.start)
+            return;
+        const int size = std::max(4, line.base / 3), gap = line.indent - Pixels(paragraph.format->startIndent),
+                  left = m_corner.x + m_layout.Left(number) - gap + 1,
+                  top = m_corner.y + line.top + line.base - size - std::max(1, size / 2);
+        const HBRUSH brush = CreateSolidBrush(ColourOf(m_document.Runs()[m_document.RunAt(line.start)]));
+        {
+            const controls::Selected pen(m_dc, GetStockObject(NULL_PEN)), fill(m_dc, brush);
+            Ellipse(m_dc, left, top, left + size + 1, top + size + 1);
+        }
+        DeleteObject(brush);
+    }
+
+    void DrawText(int number)
+    {
+        const int y = m_corner.y + m_layout[number].top + m_layout[number].base;
+        int run = -1, x = 0;
+        bool isSelected = false;
+        const auto draw = [&] {
+            if (m_text.empty())
+                return;
+            const controls::Selected font(m_dc, FontOf(m_document.Runs()[run]));
+            SetTextColor(m_dc, isSelected ? GetSysColor(COLOR_HIGHLIGHTTEXT) : ColourOf(m_document.Runs()[run]));
+            const std::string bytes = Bytes(m_text);
+            TextOut(m_dc, m_corner.x + x, y, bytes.data(), static_cast<int>(bytes.size()));
+            m_text.clear();
+        };
+        m_layout.EachCharacter(number, [&](int at, int itsRun, int left, int right) {
+            const char16_t c = m_document.Text()[at];
+            if (m_corner.x + right < m_area.left - kOverhang)
+                return true;
+            if (m_text.empty() || itsRun != run || IsSelected(at) != isSelected || c == u'\t') {
+                draw();
+                run = itsRun;
+                isSelected = IsSelected(at);
+                x = left;
+            }
+            if (c != u'\t')
+                m_text += c;
+            return m_corner.x + right < m_area.right + kOverhang;
+        });
+        draw();
+    }
+
+    COLORREF ColourOf(const rich::Run& run) const
+    {
+        if (m_look.isGrey)
+            return m_look.text;
+        return run.format->hasColour ? run.format->colour : run.link ? m_look.link : m_look.text;
+    }
+
+    HFONT FontOf(const rich::Run& run)
+    {
+        CharacterFormat format = *run.format;
+        format.isUnderlined |= run.link != 0;
+        const CharacterFormat* const look = Shared(format);
+        for (const auto& [known, font] : m_fonts)
+            if (known == look)
+                return font;
+        const LOGFONT record = format.Font();
+        return m_fonts.emplace_back(look, CreateFontIndirect(&record)).second;
+    }
+
+    static constexpr int kOverhang = 40; // slanted letters leave their cells
+
+    const HDC m_dc;
+    const Document& m_document;
+    const Layout& m_layout;
+    const POINT m_corner;
+    const RECT m_area;
+    const Look m_look;
+    const UINT m_align;
+    const int m_mode;
+    const COLORREF m_colour;
+    std::vector<std::pair<const CharacterFormat*, HFONT>> m_fonts;
+    std::u16string m_text; // what is drawn next, in one go
+};
+
+}
+
+void Paint(HDC dc, const Document& document, const Layout& layout, POINT corner, const RECT& area, const Look& look)
+{
+    Painter(dc, document, layout, corner, area, look).Run();
+}
+}

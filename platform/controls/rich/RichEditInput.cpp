@@ -1,0 +1,218 @@
+// The rich text window under keys and the mouse.
+#include "controls/rich/RichEdit.h"
+
+#include <algorithm>
+
+namespace rich {
+
+using controls::IsKeyDown;
+
+RichEdit::Answer RichEdit::OnInput(UINT message, WPARAM wParam, LPARAM lParam)
+{
+    if (LinkTakes(message, wParam, lParam))
+        return 0;
+    if (!Lives())
+        return 0;
+    switch (message) {
+    case WM_GETDLGCODE: {
+        const UINT wants = DLGC_WANTCHARS | DLGC_HASSETSEL | DLGC_WANTARROWS;
+        const auto key = reinterpret_cast<const MSG*>(lParam);
+        // In a dialog, Return is the default button's unless the style says otherwise, and Tab moves on.
+        const bool isDialogs = key && key->message == WM_KEYDOWN
+            && ((key->wParam == VK_RETURN && !Has(ES_WANTRETURN) && !IsKeyDown(VK_CONTROL))
+                || (key->wParam == VK_TAB && !IsKeyDown(VK_CONTROL)) || key->wParam == VK_ESCAPE);
+        return isDialogs || !m_isMultiline ? wants : wants | DLGC_WANTALLKEYS;
+    }
+    case WM_KEYDOWN:
+        OnKey(static_cast<int>(wParam));
+        return 0;
+    case WM_SYSKEYDOWN:
+        if (wParam != VK_BACK)
+            return {};
+        Restore(false);
+        return 0;
+    case WM_CHAR:
+        OnCharacter(wParam);
+        return 0;
+    case WM_IME_CHAR:
+        // Whoever watches the characters sees this one as if it had been typed.
+        if (HIBYTE(wParam))
+            SendMessage(m_window, WM_CHAR, HIBYTE(wParam), 1);
+        if (Lives())
+            SendMessage(m_window, WM_CHAR, LOBYTE(wParam), 1);
+        return 0;
+    case WM_LBUTTONDOWN:
+        OnPress(controls::PointOf(lParam), wParam & MK_SHIFT);
+        return 0;
+    case WM_LBUTTONDBLCLK: {
+        const TextRange word = m_document.WordAt(PositionAt(controls::PointOf(lParam)));
+        Select(word.start, word.end);
+        return 0;
+    }
+    case WM_MOUSEWHEEL: {
+        if (!Farthest().y) // the window around it may have something to scroll
+            return {};
+        constexpr int kLines = 3;
+        const int line = m_layout[m_layout.LineAtY(m_scrolled.y)].height;
+        ScrollTo(m_scrolled.x, m_scrolled.y - GET_Y_LPARAM(wParam) * kLines * line / WHEEL_DELTA);
+        if (m_events & ENM_SCROLL)
+            Command(EN_VSCROLL);
+        return 0;
+    }
+    case WM_SETCURSOR: {
+        if (LOWORD(lParam) != HTCLIENT)
+            return {};
+        POINT pointer;
+        GetCursorPos(&pointer);
+        ScreenToClient(m_window, &pointer);
+        const bool isLink = !m_document.LinkAt(CharacterAt(pointer)).IsEmpty();
+        SetCursor(LoadCursor(nullptr, isLink ? IDC_HAND : IDC_IBEAM));
+        return TRUE;
+    }
+    default:
+        return {};
+    }
+}
+
+// --- keys ---
+
+int RichEdit::LineStep(int lines)
+{
+    const int x = m_column < 0 ? m_layout.X(m_caret) : m_column;
+    const int line = std::clamp(m_layout.LineAt(m_caret) + lines, 0, m_layout.Lines() - 1);
+    m_column = x;
+    return m_layout.PositionAt(line, x);
+}
+
+int RichEdit::PageStep(int direction)
+{
+    const int line = m_layout.LineAt(m_caret), page = direction * controls::Height(Area());
+    const int to = m_layout.LineAtY(m_layout[line].top + page);
+    return LineStep(to == line ? direction : to - line);
+}
+
+// Where a key takes the caret; -1 for a key that moves nothing.
+int RichEdit::CaretAfter(int key, bool byWord)
+{
+    const int line = m_layout.LineAt(m_caret), length = m_document.Length();
+    if (key != VK_UP && key != VK_DOWN && key != VK_PRIOR && key != VK_NEXT)
+        m_column = -1;
+    switch (key) {
+    case VK_LEFT: return byWord ? m_document.PreviousWord(m_caret) : std::max(0, m_caret - 1);
+    case VK_RIGHT: return byWord ? m_document.NextWord(m_caret) : std::min(length, m_caret + 1);
+    case VK_UP: return LineStep(-1);
+    case VK_DOWN: return LineStep(1);
+    case VK_PRIOR: return PageStep(-1);
+    case VK_NEXT: return PageStep(1);
+    case VK_HOME: return byWord ? 0 : m_layout[line].start;
+    case VK_END: return byWord ? length : m_layout.PositionAt(line, INT_MAX);
+    default: return -1;
+    }
+}
+
+void RichEdit::OnKey(int key)
+{
+    const bool shift = IsKeyDown(VK_SHIFT), control = IsKeyDown(VK_CONTROL);
+    const TextRange selection = Selection();
+    m_typed.Forget();
+    switch (key) {
+    case VK_RETURN: // here, since whoever watches the characters may keep that one
+        if (m_isMultiline)
+            Enter(TextPiece("\r"), Undo::Typing);
+        return;
+    case VK_INSERT:
+        if (shift != control)
+            SendMessage(m_window, shift ? WM_PASTE : WM_COPY, 0, 0);
+        return;
+    case VK_DELETE:
+        if (shift && !selection.IsEmpty())
+            SendMessage(m_window, WM_CUT, 0, 0);
+        else if (!selection.IsEmpty())
+            Erase(selection, Undo::Step);
+        else if (!shift)
+            Erase({m_caret, control ? m_document.NextWord(m_caret) : std::min(m_document.Length(), m_caret + 1)},
+                  Undo::Typing);
+        return;
+    default: break;
+    }
+    const int to = CaretAfter(key, control);
+    if (to < 0)
+        return;
+    // Left and Right leave a selection at that side.
+    const bool leaves = !shift && !control && !selection.IsEmpty() && (key == VK_LEFT || key == VK_RIGHT);
+    MoveCaret(!leaves ? to : key == VK_LEFT ? selection.start : selection.end, shift);
+}
+
+void RichEdit::OnCharacter(WPARAM character)
+{
+    enum { CtrlA = 1, CtrlC = 3, CtrlV = 22, CtrlX = 24, CtrlY = 25, CtrlZ = 26, CtrlBack = 127 };
+    switch (character) {
+    case CtrlA: Select(0, m_document.Length()); return;
+    case CtrlC: SendMessage(m_window, WM_COPY, 0, 0); return;
+    case CtrlV: SendMessage(m_window, WM_PASTE, 0, 0); return;
+    case CtrlX: SendMessage(m_window, WM_CUT, 0, 0); return;
+    case CtrlY: Restore(true); return;
+    case CtrlZ: Restore(false); return;
+    case VK_BACK:
+    case CtrlBack:
+        if (!Selection().IsEmpty())
+            Erase(Selection(), Undo::Step);
+        else
+            Erase({character == VK_BACK ? std::max(0, m_caret - 1) : m_document.PreviousWord(m_caret), m_caret},
+                  Undo::Typing);
+        return;
+    default: break;
+    }
+    const std::string typed = m_typed.Take(character);
+    if (typed.empty() || (static_cast<BYTE>(typed[0]) < ' ' && typed[0] != '\t'))
+        return;
+    Enter(TextPiece(typed), Undo::Typing);
+}
+
+// --- the mouse ---
+
+void RichEdit::OnPress(POINT point, bool extend)
+{
+    if (!HasFocus())
+        SetFocus(m_window);
+    if (!Lives())
+        return;
+    BeginDrag();
+    m_column = -1;
+    MoveCaret(PositionAt(point), extend);
+}
+
+void RichEdit::OnDrag(POINT point)
+{
+    const int to = PositionAt(point);
+    if (to != m_caret)
+        MoveCaret(to, true);
+}
+
+bool RichEdit::LinkTakes(UINT message, WPARAM wParam, LPARAM lParam)
+{
+    const bool isMouse = message >= WM_MOUSEMOVE && message <= WM_RBUTTONDBLCLK;
+    if (!(m_events & ENM_LINK) || IsDragging() || !(isMouse || (message == WM_SETCURSOR && LOWORD(lParam) == HTCLIENT)))
+        return false;
+    POINT point = controls::PointOf(lParam);
+    if (!isMouse) {
+        GetCursorPos(&point);
+        ScreenToClient(m_window, &point);
+    }
+    const TextRange link = m_document.LinkAt(CharacterAt(point));
+    if (link.IsEmpty())
+        return false;
+
+    const unsigned selections = m_selections;
+    ENLINK notice {{}, message, wParam, lParam, {link.start, link.end}};
+    const bool taken = Notify(EN_LINK, notice) != 0;
+    if (!Lives() || taken)
+        return true;
+    // What the host selected in answer to the press stays selected.
+    if (message != WM_LBUTTONDOWN || m_selections == selections)
+        return false;
+    if (!HasFocus())
+        SetFocus(m_window);
+    return true;
+}
+}

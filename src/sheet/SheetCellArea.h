@@ -1,0 +1,131 @@
+// The part of an extended grid that shows the sheet's cells and takes the keys. It draws only what its hints name; a
+// view that moves shifts the pixels that stay good. Section 1 in the grid's notices.
+//
+// The members stand in sources by concern: SheetCellArea, SheetCellAreaPainting, SheetCellAreaMoving,
+// SheetCellAreaKeyboard, SheetCellAreaMouse.
+#pragma once
+
+#include "sheet/SheetDrawHints.h"
+
+class CUGCtrl;
+class CUGGridInfo;
+
+class AFX_EXT_CLASS CUGGrid : public CWnd
+{
+public:
+    CUGGrid();
+    ~CUGGrid() override;
+    BOOL PreCreateWindow(CREATESTRUCT&) override;
+    INT_PTR OnToolHitTest(CPoint, TOOLINFO*) const override;
+    CScrollBar* GetScrollBarCtrl(int bar) const override; // the grid's
+
+    // --- redrawing ---
+    void RedrawCell(int col, long row);
+    void RedrawRow(long row);
+    void RedrawCol(int col);
+    void RedrawRange(int startCol, long startRow, int endCol, long endRow);
+    void Update();                            // everything, at once
+    void Moved();                             // what a move of the view or the current cell changed, and what is hinted
+    void TempDisableFocusRect();              // in the next pass
+    void PaintDrawHintsNow(const RECT* rect); // what is hinted, and what else waits to be painted
+    int SetDoubleBufferMode(int mode);        // 1: paint through a picture; answers 1 when there is no room for it
+
+    CUGCtrl* m_ctrl = nullptr; // both are the grid's to set
+    CUGGridInfo* m_sheet = nullptr;
+    CUGDrawHint m_drawHint; // what is still to be painted
+
+protected:
+    LRESULT WindowProc(UINT message, WPARAM, LPARAM) override;
+
+    int OnCreate(LPCREATESTRUCT);
+    void OnSize(UINT type, int width, int height);
+    void OnPaint();
+    BOOL OnEraseBkgnd(CDC*);
+    BOOL OnSetCursor(CWnd*, UINT hitTest, UINT message);
+    void OnSetFocus(CWnd* old);
+    void OnKillFocus(CWnd* next);
+    UINT OnGetDlgCode();
+    int OnMouseActivate(CWnd* desktop, UINT hitTest, UINT message);
+    void OnHScroll(UINT code, UINT position, CScrollBar*);
+    void OnVScroll(UINT code, UINT position, CScrollBar*);
+    BOOL OnHelpInfo(HELPINFO*);
+    LRESULT OnHelpHitTest(WPARAM, LPARAM point);
+    BOOL OnNeedTipText(UINT id, NMHDR*, LRESULT*);
+
+    void OnKeyDown(UINT key, UINT repeats, UINT flags);
+    void OnKeyUp(UINT key, UINT repeats, UINT flags);
+    void OnChar(UINT character, UINT repeats, UINT flags);
+    LRESULT OnImeChar(WPARAM character, LPARAM);
+    void OnLButtonDown(UINT flags, CPoint);
+    void OnLButtonUp(UINT flags, CPoint);
+    void OnLButtonDblClk(UINT flags, CPoint);
+    void OnRButtonDown(UINT flags, CPoint);
+    void OnRButtonUp(UINT flags, CPoint);
+    void OnMouseMove(UINT flags, CPoint);
+    BOOL OnMouseWheel(UINT flags, short delta, CPoint);
+    void OnCaptureChanged(CWnd* next);
+    void OnTimer(UINT_PTR id);
+    DECLARE_MESSAGE_MAP()
+
+private:
+    struct Spot // under the pointer; beside the cells col or row is -1
+    {
+        int col = -1;
+        long row = -1;
+        RECT rect {};
+        bool isCell = false;
+    };
+    Spot SpotAt(CPoint) const;
+
+    // --- painting ---
+    struct Column // in view
+    {
+        int col, left, right;
+    };
+    void HintPending();
+    void HintArea(const RECT&);
+    void HintCurrentCell(int col, long row);
+    void HintAll();
+    void ShowCurrentCell();
+    void Draw();
+    void DrawCellsIntern(CDC* window, CDC* memory); // memory: null without the picture
+    std::vector<Column> ShownColumns();
+    bool MoreRowsCome();
+    bool DrawRow(CDC&, long row, int top, int bottom, const std::vector<Column>&, CRect& focus);
+    void DrawCell(CDC&, int col, long row, CRect, CRect& focus);
+    void DrawLockLines(CDC&, int col, long row, const CRect&);
+    void FillRest(CDC&, int right, int bottom);
+    void DrawFocus(CDC&, CRect focus, int right);
+
+    // --- after a move ---
+    CSize Shift();
+    bool IsWhole();
+    bool ShiftPixels(CSize);
+    void HintUncovered();
+
+    // --- keys and mouse ---
+    int KeyStep();
+    void Navigate(UINT key, int step);
+    void StepBy(int cols, long rows);
+    void EndPress();
+    void DragOn();
+    void DragTo(int col, long row);
+    int DragSteps(int distance, int cell, int& pause) const;
+
+    CBitmap m_buffer; // as large as the client area
+    bool m_isBuffered = false;
+    CRect m_frame {0, 0, 0, 0};  // what the frame around the current cell touched
+    CPoint m_filledFrom {0, 0};  // where the cells ended when the rest was filled
+    bool m_isRestStale = true;
+    bool m_skipsFocusRect = false; // in the next pass
+
+    bool m_hasFocus = false;
+    bool m_isButtonDown = false;   // by a press that this window heard
+    bool m_isCellCaptured = false; // the cell's type has the mouse until the button is let go
+    int m_keyRepeats = 0;          // since a key was last let go
+    struct
+    {
+        CPoint point;
+        bool isAtBottom = false, isAtRight = false; // on cells that the edge cuts off
+    } m_drag;
+};

@@ -1,0 +1,305 @@
+// How the normal cell type draws: background, border, picture and text, and text that runs on over empty cells.
+#include "StdAfx.h"
+
+#include "drawing/Selected.h"
+#include "sheet/SheetControl.h"
+
+namespace {
+constexpr COLORREF kGrey = RGB(0x8C, 0x8C, 0x8C);
+constexpr int kPictureMargin = 2;
+
+void Line(CDC& dc, int x, int y, int toX, int toY)
+{
+    dc.MoveTo(x, y);
+    dc.LineTo(toX, toY);
+}
+
+// One corner of a frame with depth: the left and the upper side, or the right and the lower one.
+void DrawCorner(CDC& dc, const CRect& r, bool isUpper)
+{
+    const POINT middle = isUpper ? POINT {r.left, r.top} : POINT {r.right - 1, r.bottom - 1};
+    const POINT points[] = {{r.left, r.bottom - 1}, middle, {r.right - 1, r.top}};
+    dc.MoveTo(points[isUpper ? 0 : 2]);
+    dc.LineTo(points[1]);
+    dc.LineTo(points[isUpper ? 2 : 0]);
+}
+}
+
+void CUGCellType::OnDraw(CDC* dc, RECT* rect, int col, long row, CUGCell* cell, int selected, int current)
+{
+    if (!m_themesSet)
+        m_useThemes = cell->UseThemes();
+    if (dc->IsPrinting()) {
+        OnDrawPrint(dc, rect, col, row, cell, selected, current);
+        return;
+    }
+    if (m_ctrl->Sheet().m_enableCellOverLap && col >= 0 && row >= 0 && CanOverLap(cell)) {
+        if (cell->IsPropertySet(ugpText)) {
+            HintEmptyCells(col, row);
+        } else {
+            CUGCell source;
+            int overlapCol;
+            if (const int offset = GetCellOverlapInfo(dc, col, row, &overlapCol, &source)) {
+                DrawBorder(dc, rect, rect, cell);
+                DrawText(dc, rect, offset, col, row, &source, selected, current);
+                return;
+            }
+        }
+    }
+    DrawBorder(dc, rect, rect, cell);
+    DrawText(dc, rect, 0, col, row, cell, selected, current);
+}
+
+// What shows a text on the empty cells to the right may have changed: they are painted in the same pass.
+void CUGCellType::HintEmptyCells(int col, long row)
+{
+    CUGDrawHint& hints = *m_ctrl->CellHints();
+    const int end = std::min(m_ctrl->Sheet().m_rightCol + 1, m_ctrl->Sheet().m_numberCols);
+    if (col + 1 >= end || (hints.IsInvalid(col + 1, row) && hints.IsInvalid(end - 1, row)))
+        return;
+    int last = col;
+    for (CUGCell next; last + 1 < end; ++last) {
+        m_ctrl->GetCellIndirect(last + 1, row, &next);
+        if (next.IsPropertySet(ugpText))
+            break;
+    }
+    if (last > col)
+        hints.AddHint(col + 1, row, last, row);
+}
+
+// --- border ---
+void CUGCellType::DrawBorder(CDC* dc, RECT* rect, RECT* inner, CUGCell* cell)
+{
+    CUGGridInfo& sheet = m_ctrl->Sheet();
+    const int border = cell->GetBorder();
+    if (m_useThemes
+        && UGXPThemes::DrawEdge(nullptr, *dc, cell->GetXPStyle(), ugxpStateNormal, rect, border,
+                                BF_LEFT | BF_TOP | BF_RIGHT | BF_BOTTOM, inner))
+        return;
+    const bool hasDepth = border & (ugbRecessed | ugbRaised);
+    const bool hasGridLines = sheet.m_enableExcelBorders && !hasDepth;
+    const CRect r(*rect);
+    CRect inset(0, 0, 0, 0);
+
+    if (hasGridLines && (border & (ugbRight | ugbBottom)) != (ugbRight | ugbBottom)) {
+        const Selected pen(dc, &sheet.m_defBorderPen);
+        if (!(border & ugbRight))
+            Line(*dc, r.right - 1, r.top, r.right - 1, r.bottom);
+        if (!(border & ugbBottom))
+            Line(*dc, r.left, r.bottom - 1, r.right, r.bottom - 1);
+        inset.right = inset.bottom = 1;
+    }
+    if (border & 0xFFF) {
+        CPen* const own = cell->GetBorderColor();
+        const Selected pen(dc, own ? own : &sheet.m_defBorderPen);
+        for (int weight = 1; weight <= 3; ++weight) {
+            const int sides = border >> (weight - 1) * 4;
+            for (int i = 0; i < weight; ++i) {
+                if (sides & ugbLeft)
+                    Line(*dc, r.left + i, r.top, r.left + i, r.bottom);
+                if (sides & ugbTop)
+                    Line(*dc, r.left, r.top + i, r.right, r.top + i);
+                if (sides & ugbRight)
+                    Line(*dc, r.right - 1 - i, r.top, r.right - 1 - i, r.bottom);
+                if (sides & ugbBottom)
+                    Line(*dc, r.left, r.bottom - 1 - i, r.right, r.bottom - 1 - i);
+            }
+            const auto take = [&](int side, LONG& room) { room = sides & side ? weight : room; };
+            take(ugbLeft, inset.left), take(ugbTop, inset.top), take(ugbRight, inset.right);
+            take(ugbBottom, inset.bottom);
+        }
+    }
+    for (const bool isRaised : {false, true}) {
+        if (!(border & (isRaised ? ugbRaised : ugbRecessed)))
+            continue;
+        for (const bool isUpper : {true, false}) {
+            const Selected pen(dc, isRaised == isUpper ? &m_ctrl->HighlightPen() : &m_ctrl->ShadowPen());
+            for (int i = 0; i < sheet.m_threeDHeight; ++i) {
+                CRect frame(r);
+                frame.DeflateRect(i, i);
+                DrawCorner(*dc, frame, isUpper);
+            }
+        }
+        inset = CRect(sheet.m_threeDHeight, sheet.m_threeDHeight, sheet.m_threeDHeight, sheet.m_threeDHeight);
+    }
+    *inner = {r.left + inset.left, r.top + inset.top, r.right - inset.right, r.bottom - inset.bottom};
+}
+
+// --- background ---
+void CUGCellType::DrawBackground(CDC* dc, RECT* rect, COLORREF backColor, int row, int col, CUGCell* cell, bool current,
+                                 bool selected)
+{
+    if (cell && m_useThemes && UGXPThemes::UseThemes()
+        && DrawThemedBackground(dc, rect, row, col, cell, current, selected))
+        return;
+    dc->FillSolidRect(rect, backColor);
+    dc->SetBkMode(TRANSPARENT);
+}
+
+// Below a text that runs on, it spans all the cells that the text covers.
+bool CUGCellType::DrawThemedBackground(CDC* dc, const RECT* rect, int row, int col, CUGCell* cell, bool current,
+                                       bool selected)
+{
+    const UGXPThemeState state = UGXPThemes::GetState(selected, current);
+    CRect span(*rect);
+    CUGCell source;
+    int overlapCol = col;
+    if (row != -1 && col != -1 && GetCellOverlapInfo(dc, col, row, &overlapCol, &source) != 0) {
+        for (int covered = std::min(col, overlapCol); covered < std::max(col, overlapCol); ++covered) {
+            CRect place;
+            m_ctrl->GetCellRect(covered, row, place);
+            (overlapCol > col ? span.right : span.left) += overlapCol > col ? place.Width() : -place.Width();
+        }
+    }
+    const UGXPCellType kind = cell->GetXPStyle();
+    const bool isDrawn = UGXPThemes::DrawBackground(nullptr, *dc, kind, state, span, nullptr);
+    if (kind != ugxpTopHeading && kind != ugxpSideHeading && kind != ugxpHeading) {
+        UGXPThemes::DrawEdge(nullptr, *dc, kind, state, span, cell->GetBorder(), 0, nullptr);
+        return isDrawn;
+    }
+    return isDrawn && (!UGXPThemes::DrawBorderEdges() || dc->DrawEdge(span, EDGE_BUMP, BF_TOP | BF_RIGHT));
+}
+
+// --- picture ---
+int CUGCellType::DrawBitmap(CDC* dc, CBitmap* bitmap, RECT* rect, COLORREF backColor)
+{
+    BITMAP picture {};
+    if (!bitmap || !bitmap->GetBitmap(&picture) || picture.bmHeight <= 0)
+        return 0;
+    const CRect cell(*rect);
+    const double scale = dc->IsPrinting() ? m_printScale : 1.0;
+    const int margin = static_cast<int>(kPictureMargin * scale);
+    int width = static_cast<int>(picture.bmWidth * scale), height = static_cast<int>(picture.bmHeight * scale);
+    const int room = std::max(0, cell.Height() - 2 * margin);
+    const bool isStretched = height > room;
+    if (isStretched) {
+        width = width * (room * 100 / height) / 100;
+        height = room;
+    }
+    width = std::max(0, std::min(width, cell.Width() - 2 * margin));
+
+    if (!UGXPThemes::IsThemed()) {
+        CRect strip(cell);
+        strip.right = strip.left + width + 2 * margin;
+        dc->SetBkColor(backColor);
+        DrawBackground(dc, strip, backColor);
+    }
+    const int x = cell.left + margin, y = cell.top + (cell.Height() - height) / 2;
+    if (dc->IsPrinting()) {
+        PrintBitmap(dc, *bitmap, CRect(x, y, x + width, y + height));
+    } else {
+        PictureDC memory(dc, *bitmap);
+        if (isStretched)
+            dc->StretchBlt(x, y, width, height, &memory, 0, 0, picture.bmWidth, picture.bmHeight, SRCCOPY);
+        else
+            dc->BitBlt(x, y, width, height, &memory, 0, 0, SRCCOPY);
+    }
+    return width + 2 * margin;
+}
+
+// --- text ---
+void CUGCellType::DrawText(CDC* dc, RECT* rect, int offset, int col, long row, CUGCell* cell, int selected, int current)
+{
+    const LONG left = rect->left;
+    const CUGGridInfo& sheet = m_ctrl->Sheet();
+    const long ex = cell->GetCellTypeEx();
+    const UGXPCellType kind = cell->GetXPStyle();
+    CRect themed(*rect);
+    themed.DeflateRect(offset, offset);
+
+    CFont* const font = cell->GetFont();
+    CFont* const oldFont = font ? dc->SelectObject(font) : nullptr;
+    const bool isGrey = ex & kCellGreyed;
+    const bool isLit = !isGrey && (selected || (current && sheet.m_currentCellMode & 2));
+    const COLORREF back = isLit ? cell->GetHBackColor() : cell->GetBackColor();
+    if (kind != ugxpPushButton || !UGXPThemes::IsThemed())
+        DrawBackground(dc, rect, back, static_cast<int>(row), col, cell, current != 0, selected != 0);
+    if (CBitmap* bitmap = cell->GetBitmap()) {
+        RECT place {rect->left + offset, rect->top, rect->right, rect->bottom};
+        const int width = DrawBitmap(dc, bitmap, &place, back);
+        if (offset)
+            offset += width;
+        else
+            rect->left += width;
+        themed.left += width;
+    }
+
+    const bool showsLabel = m_drawLabelText || ex & kCellShowsLabel;
+    const LPCSTR own = showsLabel ? cell->GetLabelText() : cell->GetText();
+    if (own && *own) {
+        dc->SetTextColor(isGrey ? kGrey : isLit ? cell->GetHTextColor() : cell->GetTextColor());
+        dc->SetBkColor(back);
+        if (offset < 0)
+            --rect->left;
+        WriteCell(dc, rect, themed, own, offset, *cell, UGXPThemes::GetState(selected > 0, current > 0));
+    }
+    rect->left = left;
+    if (oldFont)
+        dc->SelectObject(oldFont);
+}
+
+void CUGCellType::WriteCell(CDC* dc, RECT* rect, const CRect& themed, LPCSTR text, int offset, CUGCell& cell,
+                            UGXPThemeState state)
+{
+    const int length = static_cast<int>(strlen(text)), margin = m_ctrl->Sheet().m_margin;
+    const int align = cell.GetAlignment();
+    const long ex = cell.GetCellTypeEx();
+    const auto draw = [&](int x, int y, RECT place, UINT format) {
+        return DrawThemedText(*dc, x, y, &place, text, length, format, cell.GetXPStyle(), state);
+    };
+
+    if (ex & kCellWordWrap) {
+        CRect place(*rect);
+        UINT format = DT_WORDBREAK | DT_NOPREFIX;
+        if (align & ugaCenter) {
+            format |= DT_CENTER;
+        } else if (align & ugaRight) {
+            format |= DT_RIGHT;
+            place.right -= margin + offset;
+        } else {
+            place.left += margin + offset;
+        }
+        if (align & ugaVCenter) {
+            format |= DT_VCENTER;
+            place.top += margin + offset;
+        }
+        if (!draw(place.left, place.top, place, format))
+            dc->DrawText(text, length, place, format);
+        return;
+    }
+
+    // The usual place needs no measuring. A text that runs on begins left of the cell, whose edge has moved by a pixel.
+    const int left = offset < 0 ? rect->left + 1 : rect->left;
+    int x = left + margin + offset, y = rect->top + 1;
+    if (align & (ugaCenter | ugaRight | ugaVCenter | ugaBottom)) {
+        const CSize size = dc->GetTextExtent(text, length);
+        if (align & ugaCenter)
+            x = left + (rect->right - left - size.cx) / 2;
+        else if (align & ugaRight)
+            x = rect->right - size.cx - margin;
+        if (align & ugaVCenter)
+            y = rect->top + (rect->bottom - rect->top - size.cy) / 2;
+        else if (align & ugaBottom)
+            y = rect->bottom - size.cy - 1;
+    }
+    if (ex & kCellEllipsis) {
+        constexpr UINT kFormat = DT_END_ELLIPSIS | DT_NOPREFIX | DT_SINGLELINE;
+        rect->left += 3;
+        rect->top = y;
+        if (!draw(x, y, themed, kFormat))
+            dc->DrawText(text, length, rect, kFormat);
+        return;
+    }
+    const bool isLow = align & ugaBottom && !(align & ugaVCenter);
+    if (!draw(x, isLow ? themed.top : y, themed, isLow ? DT_NOPREFIX | DT_SINGLELINE | DT_BOTTOM : DT_NOPREFIX))
+        dc->ExtTextOut(x, y, ETO_CLIPPED, rect, text, length, nullptr);
+}
+
+bool CUGCellType::DrawThemedText(HDC dc, int x, int y, RECT* rect, LPCSTR text, int length, DWORD format,
+                                 UGXPCellType kind, UGXPThemeState state)
+{
+    if (!m_useThemes || !UGXPThemes::IsThemed())
+        return false;
+    const RECT place {x, y, rect->right, rect->bottom};
+    return UGXPThemes::WriteText(nullptr, dc, kind, state, text, length, format, &place);
+}

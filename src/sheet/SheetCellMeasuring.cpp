@@ -1,0 +1,89 @@
+// How much room a cell's content takes, and which text runs on over an empty cell.
+#include "StdAfx.h"
+
+#include "drawing/Selected.h"
+#include "sheet/SheetControl.h"
+
+void CUGCellType::GetBestSize(CDC* dc, CSize* size, CUGCell* cell)
+{
+    CFont* const own = cell->GetFont();
+    const Selected font(dc, own ? own : m_ctrl->Sheet().m_defFont);
+    int pictureWidth = 0;
+    BITMAP picture {};
+    if (CBitmap* bitmap = cell->GetBitmap(); bitmap && bitmap->GetBitmap(&picture) && picture.bmHeight > 0)
+        pictureWidth = MulDiv(picture.bmWidth, size->cy, picture.bmHeight);
+
+    CSize text(0, 0);
+    if (const LPCSTR shown = cell->GetText()) {
+        const long ex = cell->GetCellTypeEx();
+        UINT format = DT_CALCRECT | DT_NOPREFIX;
+        if (ex == 0 || ex & kCellSingleLine)
+            format |= DT_SINGLELINE;
+        if (ex & kCellEllipsis)
+            format |= DT_END_ELLIPSIS;
+        text = TextSize(dc, shown, format);
+    }
+    *size = CSize(text.cx + pictureWidth + 6, text.cy + 2);
+}
+
+// All empty cells behind a text that runs on ask for the same one.
+CSize CUGCellType::TextSize(CDC* dc, LPCSTR text, UINT format)
+{
+    const HGDIOBJ font = GetCurrentObject(*dc, OBJ_FONT);
+    const bool isKnown =
+        !dc->IsPrinting() && m_measured.font == font && m_measured.format == format && m_measured.text == text;
+    if (isKnown)
+        return m_measured.size;
+    CRect place(0, 0, 0, 0);
+    dc->DrawText(text, -1, place, format);
+    if (!dc->IsPrinting())
+        m_measured = {text, font, format, place.Size()};
+    return place.Size();
+}
+
+int CUGCellType::GetCellOverlapInfo(CDC* dc, int col, long row, int* overlapCol, CUGCell* sourceCell)
+{
+    if (!m_ctrl->Sheet().m_enableCellOverLap || col < 0 || row < 0)
+        return 0;
+    const int source = PrevTextCol(col, row);
+    if (source < 0)
+        return 0;
+    m_ctrl->GetCellIndirect(source, row, sourceCell);
+    CUGCellType* const type = m_ctrl->TypeOf(*sourceCell);
+    if (!type->CanOverLap(sourceCell))
+        return 0;
+    const int width = m_ctrl->GetColWidth(source);
+    CSize size(width, m_ctrl->GetRowHeight(row));
+    type->GetBestSize(dc, &size, sourceCell);
+    if (size.cx <= width)
+        return 0;
+    int before = 0;
+    for (int between = source; between < col; ++between) {
+        before += m_ctrl->GetColWidth(between);
+        if (before > size.cx)
+            return 0;
+    }
+    *overlapCol = source;
+    if (!dc->IsPrinting())
+        m_printScale = 1.0;
+    return -static_cast<int>(before * m_printScale);
+}
+
+// The nearest column to the left with a text; -1: none. The sheet's source knows it, unless columns have been moved.
+int CUGCellType::PrevTextCol(int col, long row)
+{
+    int source = m_ctrl->GetColTranslation(col);
+    if (source == col) {
+        if (m_ctrl->Sheet().m_defDataSource->GetPrevNonBlankCol(&source, row) != 0)
+            return -1;
+        if (m_ctrl->GetColTranslation(source) == source)
+            return source;
+    }
+    CUGCell cell;
+    for (source = col - 1; source >= 0; --source) {
+        m_ctrl->GetCellIndirect(source, row, &cell);
+        if (cell.IsPropertySet(ugpText))
+            break;
+    }
+    return source;
+}

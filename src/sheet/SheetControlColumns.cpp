@@ -1,0 +1,177 @@
+// How many columns a sheet has, how wide they are, and which of them do not scroll.
+#include "StdAfx.h"
+
+#include "sheet/SheetControl.h"
+
+#include "sheet/SheetGone.h"
+
+namespace {
+constexpr int kMostCols = 32000;
+}
+
+int CUGCtrl::GetNumberCols() { return m_sheet->m_numberCols; }
+
+int CUGCtrl::SetNumberCols(int cols, int redraw)
+{
+    if (cols < 0 || cols > kMostCols)
+        return 1;
+    const SheetGone gone(this);
+    CUGGridInfo& sheet = *m_sheet;
+    if (cols > 0 && cols <= sheet.m_numLockCols)
+        LockColumns(cols - 1);
+    if (!gone && cols < sheet.m_numberCols)
+        EditFollowsCols(cols, cols - sheet.m_numberCols);
+    if (gone)
+        return 0;
+    sheet.m_columns.resize(cols);
+    for (int col = sheet.m_numberCols; col < cols; ++col)
+        sheet.m_columns[col] = NewColumn(col);
+    sheet.m_numberCols = cols;
+
+    CalcLeftCol();
+    if (gone)
+        return 0;
+    if (sheet.m_currentCol >= cols)
+        sheet.m_currentCol = sheet.m_targetCol = cols - 1;
+    sheet.m_targetCol = std::min(sheet.m_targetCol, cols - 1);
+    SetLockColWidth();
+    if (sheet.m_currentCol < 0 && cols > 0)
+        GotoCol(0);
+    if (!gone && redraw && m_updates)
+        RedrawAll();
+    return 0;
+}
+
+SheetColumn CUGCtrl::NewColumn(int translation)
+{
+    SheetColumn column;
+    column.width = m_sheet->m_defColWidth;
+    column.dataSource = m_sheet->m_defDataSource;
+    column.defaultCell = std::make_unique<CUGCell>();
+    column.defaultCell->CopyInfoFrom(&m_sheet->m_gridDefault);
+    column.translation = translation;
+    return column;
+}
+
+int CUGCtrl::InsertCol(int col)
+{
+    if (col < 0 || col > m_sheet->m_numberCols)
+        return 1;
+    const SheetGone gone(this);
+    const StoredAt at = SourceOf(col);
+    const int result = at.source->InsertCol(at.col);
+    if (result != 0 || gone)
+        return result;
+    EditFollowsCols(col, 1);
+    if (!gone)
+        SetNumberCols(m_sheet->m_numberCols + 1, 0);
+    if (gone)
+        return 0;
+    auto& columns = m_sheet->m_columns;
+    columns.back().translation = col;
+    std::rotate(columns.begin() + col, columns.end() - 1, columns.end());
+    ShowColumns();
+    return 0;
+}
+
+int CUGCtrl::AppendCol()
+{
+    const SheetGone gone(this);
+    const int result = m_sheet->m_defDataSource->AppendCol();
+    if (result == 0 && !gone)
+        SetNumberCols(m_sheet->m_numberCols + 1);
+    return result;
+}
+
+int CUGCtrl::DeleteCol(int col)
+{
+    if (!IsGridCol(col))
+        return 1;
+    const SheetGone gone(this);
+    const StoredAt at = SourceOf(col);
+    const int result = at.source->DeleteCol(at.col);
+    if (result != 0 || gone)
+        return result;
+    EditFollowsCols(col, -1);
+    if (gone || !IsGridCol(col))
+        return 0;
+    auto& columns = m_sheet->m_columns;
+    std::rotate(columns.begin() + col, columns.begin() + col + 1, columns.end());
+    SetNumberCols(m_sheet->m_numberCols - 1, 0);
+    if (!gone)
+        ShowColumns();
+    return 0;
+}
+
+// After columns have changed places.
+void CUGCtrl::ShowColumns()
+{
+    SetLockColWidth();
+    if (m_updates)
+        RedrawAll();
+}
+
+// --- widths ---
+int CUGCtrl::GetColWidth(int col) { return IsGridCol(col) ? m_sheet->m_columns[col].width : 0; }
+
+int CUGCtrl::GetColWidth(int col, int* width)
+{
+    if (col >= m_sheet->m_numberCols || col < -m_sheet->NumberSideCols())
+        return 1;
+    *width = col < 0 ? m_sheet->m_sideColWidths[-col - 1] : GetColWidth(col);
+    return 0;
+}
+
+int CUGCtrl::SetColWidth(int col, int width)
+{
+    if (col < 0 && col >= -m_sheet->NumberSideCols())
+        return SetSH_ColWidth(col, width);
+    if (!IsGridCol(col))
+        return 1;
+    if (m_hWnd && m_sheet->m_paintMode && (!AskColWidth(col, &width) || !IsGridCol(col)))
+        return 0;
+    m_sheet->m_columns[col].width = std::max(0, width);
+    if (col < m_sheet->m_numLockCols)
+        SetLockColWidth();
+    return 0;
+}
+
+// The types of the cells in view may change the width, and so may the host. False: the grid has gone.
+bool CUGCtrl::AskColWidth(int col, int* width)
+{
+    const SheetGone gone(this);
+    for (long row = m_sheet->m_topRow; !gone && row < m_sheet->m_bottomRow; ++row)
+        GetCellType(col, row)->OnChangedCellWidth(col, row, width);
+    if (!gone)
+        OnColSized(col, width);
+    return !gone;
+}
+
+int CUGCtrl::SetDefColWidth(int width)
+{
+    if (width < 0)
+        return 1;
+    m_sheet->m_defColWidth = width;
+    return 0;
+}
+
+// --- columns that do not scroll ---
+int CUGCtrl::LockColumns(int numCols)
+{
+    if (numCols < 0 || numCols > m_sheet->m_numberCols)
+        return 1;
+    if (numCols == m_sheet->m_numLockCols)
+        return 0;
+    m_sheet->m_numLockCols = numCols;
+    SetLockColWidth();
+    m_sheet->m_leftCol = m_sheet->m_lastLeftCol = numCols;
+    CalcLeftCol();
+    return 0;
+}
+
+void CUGCtrl::SetLockColWidth()
+{
+    m_sheet->m_lockColWidth = 0;
+    for (int col = 0; col < m_sheet->m_numLockCols; ++col)
+        m_sheet->m_lockColWidth += GetColWidth(col);
+}

@@ -1,0 +1,186 @@
+// How many rows a sheet has, how high they are, and which of them do not scroll.
+#include "StdAfx.h"
+
+#include "sheet/SheetControl.h"
+
+#include "sheet/SheetGone.h"
+
+#include <numeric>
+
+namespace {
+constexpr long kMostSingleHeights = 64000; // above, one height serves all rows
+}
+
+long CUGCtrl::GetNumberRows() { return m_sheet->m_numberRows; }
+
+int CUGCtrl::SetNumberRows(long rows, int redraw)
+{
+    if (rows < 0)
+        return 1;
+    const SheetGone gone(this);
+    CUGGridInfo& sheet = *m_sheet;
+    if (rows > 0 && rows <= sheet.m_numLockRows)
+        LockRows(static_cast<int>(rows - 1));
+    if (gone)
+        return 0;
+    if (rows > kMostSingleHeights && !sheet.m_uniformRowHeight)
+        SetUniformRowHeight(1);
+    if (rows < sheet.m_numberRows)
+        EditFollowsRows(rows, rows - sheet.m_numberRows);
+    if (gone)
+        return 0;
+    sheet.m_numberRows = rows;
+    if (!sheet.m_uniformRowHeight)
+        sheet.m_rowHeights.resize(rows, sheet.m_defRowHeight);
+
+    const long topRow = sheet.m_topRow;
+    CalcTopRow();
+    if (!gone && sheet.m_topRow != topRow)
+        Moved();
+    if (gone)
+        return 0;
+    if (sheet.m_currentRow >= rows)
+        sheet.m_currentRow = sheet.m_lastRow = sheet.m_targetRow = rows - 1;
+    sheet.m_targetRow = std::min(sheet.m_targetRow, rows - 1);
+    SetLockRowHeight();
+    if (sheet.m_currentRow < 0 && rows > 0)
+        GotoRow(0);
+    if (!gone && redraw && m_updates)
+        RedrawAll();
+    return 0;
+}
+
+// `count` rows came in front of one, or went from there on (below 0). What lies below the view is only counted.
+int CUGCtrl::ChangeRows(long row, long count)
+{
+    const SheetGone gone(this);
+    EditFollowsRows(row, count);
+    if (gone)
+        return 0;
+    const bool isInView = IsRowInView(row);
+    SetNumberRows(m_sheet->m_numberRows + count, isInView);
+    if (!gone && !isInView && m_updates)
+        m_vScroll->Update();
+    return 0;
+}
+
+bool CUGCtrl::IsRowInView(long row)
+{
+    int height = m_sheet->m_lockRowHeight;
+    for (long above = m_sheet->m_topRow; above < row && height < m_sheet->m_gridHeight; ++above)
+        height += GetRowHeight(above);
+    return height < m_sheet->m_gridHeight;
+}
+
+int CUGCtrl::InsertRow(long row)
+{
+    if (row < 0 || row > m_sheet->m_numberRows)
+        return 1;
+    const SheetGone gone(this);
+    const int result = m_sheet->m_defDataSource->InsertRow(row);
+    return result == 0 && !gone ? ChangeRows(row, 1) : result;
+}
+
+int CUGCtrl::AppendRow()
+{
+    const SheetGone gone(this);
+    const int result = m_sheet->m_defDataSource->AppendRow();
+    return result == 0 && !gone ? ChangeRows(m_sheet->m_numberRows, 1) : result;
+}
+
+int CUGCtrl::DeleteRow(long row)
+{
+    if (row < 0 || row >= m_sheet->m_numberRows)
+        return 1;
+    const SheetGone gone(this);
+    const int result = m_sheet->m_defDataSource->DeleteRow(row);
+    return result == 0 && !gone ? ChangeRows(row, -1) : result;
+}
+
+// An edit goes with its cell.
+void CUGCtrl::RowsSorted(long start, const std::vector<int>& order)
+{
+    const auto now = std::find(order.begin(), order.end(), m_editing.row - start);
+    if (!m_editing.isOn || m_editing.row < start || now == order.end())
+        return;
+    m_editing.row = start + (now - order.begin());
+    PlaceEditor();
+}
+
+// --- heights ---
+int CUGCtrl::GetRowHeight(long row)
+{
+    if (row < 0 || row >= m_sheet->m_numberRows)
+        return 0;
+    return m_sheet->m_uniformRowHeight ? m_sheet->m_defRowHeight : m_sheet->m_rowHeights[row];
+}
+
+int CUGCtrl::GetRowHeight(long row, int* height)
+{
+    if (row >= m_sheet->m_numberRows || row < -m_sheet->NumberTopRows())
+        return 1;
+    *height = row < 0 ? m_sheet->m_topRowHeights[-row - 1] : GetRowHeight(row);
+    return 0;
+}
+
+// The types of the cells in view may change the height, and so may the host.
+int CUGCtrl::SetRowHeight(long row, int height)
+{
+    if (row < 0 && row >= -m_sheet->NumberTopRows())
+        return SetTH_RowHeight(static_cast<int>(row), height);
+    if (row < 0 || row >= m_sheet->m_numberRows)
+        return 1;
+    if (m_hWnd && m_sheet->m_paintMode) {
+        const StillThere here(this);
+        for (int col = m_sheet->m_leftCol; here && col < m_sheet->m_rightCol; ++col)
+            GetCellType(col, row)->OnChangedCellHeight(col, row, &height);
+        if (here)
+            OnRowSized(row, &height);
+        if (!here || row >= m_sheet->m_numberRows)
+            return 0;
+    }
+    height = std::max(0, height);
+    (m_sheet->m_uniformRowHeight ? m_sheet->m_defRowHeight : m_sheet->m_rowHeights[row]) = height;
+    if (m_sheet->m_uniformRowHeight || row < m_sheet->m_numLockRows)
+        SetLockRowHeight();
+    return 0;
+}
+
+int CUGCtrl::SetDefRowHeight(int height)
+{
+    if (height < 1 || height > 1024)
+        return 1;
+    m_sheet->m_defRowHeight = height;
+    return 0;
+}
+
+int CUGCtrl::SetUniformRowHeight(int uniform)
+{
+    if (uniform)
+        m_sheet->m_rowHeights = {};
+    else if (m_sheet->m_uniformRowHeight)
+        m_sheet->m_rowHeights.assign(m_sheet->m_numberRows, m_sheet->m_defRowHeight);
+    m_sheet->m_uniformRowHeight = uniform != 0;
+    return 0;
+}
+
+// --- rows that do not scroll ---
+int CUGCtrl::LockRows(int numRows)
+{
+    if (numRows < 0 || numRows > m_sheet->m_numberRows)
+        return 1;
+    if (numRows == m_sheet->m_numLockRows)
+        return 0;
+    m_sheet->m_numLockRows = numRows;
+    SetLockRowHeight();
+    m_sheet->m_topRow = m_sheet->m_lastTopRow = numRows;
+    CalcTopRow();
+    return 0;
+}
+
+void CUGCtrl::SetLockRowHeight()
+{
+    m_sheet->m_lockRowHeight = 0;
+    for (int row = 0; row < m_sheet->m_numLockRows; ++row)
+        m_sheet->m_lockRowHeight += GetRowHeight(row);
+}

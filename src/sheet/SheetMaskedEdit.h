@@ -1,0 +1,39 @@
+// The editor of cells with a mask: it admits only what the mask does, and types the mask's own characters itself.
+//
+// A mask's characters are 0 digit, 9 digit or space, # digit, space or sign, L letter, ? letter or space, A letter or
+// digit, a letter, digit or space, & and C anything printable; others stand for themselves, as any does behind a \.
+#pragma once
+
+#include "sheet/SheetEditBase.h"
+
+class AFX_EXT_CLASS CUGMaskedEdit : public CUGEditBase
+{
+public:
+    CUGMaskedEdit();
+    ~CUGMaskedEdit() override;
+    BOOL PreCreateWindow(CREATESTRUCT&) override;
+    int SetMask(LPCSTR mask);      // null or empty: none
+    int MaskString(CString* text); // makes it fit; 1 without a mask
+
+protected:
+    int MaskKeyStrokes(UINT* character); // 1: admitted
+    void ShowInvalidEntryMessage();
+
+    void OnSetFocus(CWnd* old);
+    void OnKillFocus(CWnd* next);
+    void OnChar(UINT character, UINT repeats, UINT flags);
+    LRESULT OnImeChar(WPARAM character, LPARAM);
+    void OnUpdate();
+    DECLARE_MESSAGE_MAP()
+
+private:
+    struct Place // a character of the text
+    {
+        bool takesInput;
+        UINT character; // what the mask says there: itself, or what it stands for
+    };
+    size_t CaretPlace();
+
+    bool m_isInserting = false;  // the editor's own typing, which nothing checks
+    std::vector<Place> m_places; // empty: no mask
+};

@@ -1,0 +1,175 @@
+#include "sheet/SheetMemory.h"
+
+#include "sheet/SheetOwner.h"
+#include "sheet/SheetState.h"
+
+namespace {
+
+// Where a row or column stands among its kind, counted away from the corner between headings and cells.
+size_t placeOf(long index) { return index < 0 ? -index - 1 : index; }
+
+template <class List> void insertAt(List& list, size_t place)
+{
+    if (place < list.size())
+        list.emplace(list.begin() + place);
+}
+
+template <class List> void eraseAt(List& list, size_t place)
+{
+    if (place < list.size())
+        list.erase(list.begin() + place);
+}
+
+}
+
+// --- cells ---
+SheetStoredCell* CUGMem::Find(int col, long row)
+{
+    Lines& lines = At(col, row);
+    const size_t line = placeOf(row), place = placeOf(col);
+    return line < lines.size() && place < lines[line].size() ? &lines[line][place] : nullptr;
+}
+
+SheetStoredCell& CUGMem::Reach(int col, long row)
+{
+    Lines& lines = At(col, row);
+    const size_t line = placeOf(row), place = placeOf(col);
+    if (line >= lines.size())
+        lines.resize(line + 1);
+    Cells& cells = lines[line];
+    if (place >= cells.capacity()) {
+        // Most rows become as long as the one before, and then have no room that stays empty.
+        const size_t needed = place + 1, usual = line ? lines[line - 1].size() : 0;
+        const size_t roomy = std::max({needed, 2 * cells.capacity(), size_t(4)});
+        cells.reserve(usual >= needed ? std::min(roomy, usual) : roomy);
+    }
+    if (place >= cells.size())
+        cells.resize(place + 1);
+    return cells[place];
+}
+
+int CUGMem::GetCell(int col, long row, CUGCell* cell)
+{
+    const SheetStoredCell* const stored = Find(col, row);
+    if (!stored || !stored->IsThere())
+        return 1;
+    stored->AddTo(*cell);
+    return 0;
+}
+
+int CUGMem::SetCell(int col, long row, CUGCell* cell)
+{
+    Reach(col, row).Set(*cell);
+    return 0;
+}
+
+int CUGMem::DeleteCell(int col, long row)
+{
+    SheetStoredCell* const stored = Find(col, row);
+    if (!stored)
+        return 1;
+    *stored = {};
+    return 0;
+}
+
+int CUGMem::Empty()
+{
+    for (auto& part : m_parts)
+        for (Lines& lines : part)
+            lines.clear();
+    ++*m_order;
+    return 0;
+}
+
+void CUGMem::EmptyCells()
+{
+    m_rows.clear();
+    ++*m_order;
+}
+
+void CUGMem::LetGo(const std::vector<CGdiObject*>& objects)
+{
+    for (auto& part : m_parts)
+        for (Lines& lines : part)
+            for (Cells& cells : lines)
+                for (SheetStoredCell& cell : cells)
+                    cell.LetGo(objects);
+}
+
+int CUGMem::GetPrevNonBlankCol(int* col, long row)
+{
+    if (row < 0 || row >= GetNumRows())
+        return 1;
+    const Cells& cells = m_rows[row];
+    for (int at = std::min<int>(*col, cells.size()) - 1; at >= 0; --at)
+        if (cells[at].HasText()) {
+            *col = at;
+            return 0;
+        }
+    return 1;
+}
+
+// --- rows and columns ---
+long CUGMem::GetNumRows() { return static_cast<long>(m_rows.size()); }
+
+int CUGMem::InsertRow(long row)
+{
+    if (row < 0 || row >= GetNumRows())
+        return 1;
+    for (Lines& lines : m_parts[0])
+        insertAt(lines, row);
+    ++*m_order;
+    return 0;
+}
+
+int CUGMem::DeleteRow(long row)
+{
+    if (row < 0)
+        return 0;
+    for (Lines& lines : m_parts[0])
+        eraseAt(lines, row);
+    ++*m_order;
+    return 0;
+}
+
+int CUGMem::InsertCol(int col)
+{
+    if (m_rows.empty())
+        return 1;
+    // The grid puts its new column where the old one stands, and lets it show the source's column of that number.
+    const std::vector<ShownColumn> shown = ShownColumns();
+    const auto old = std::find_if(shown.begin(), shown.end(), [&](const ShownColumn& c) { return *c.translation == col; });
+    const int place = old == shown.end() ? col : old->index;
+    for (auto& part : m_parts)
+        for (Cells& cells : part[0])
+            insertAt(cells, place);
+    for (const ShownColumn& column : shown)
+        *column.translation += *column.translation >= place;
+    return 0;
+}
+
+int CUGMem::DeleteCol(int col)
+{
+    if (m_rows.empty())
+        return 1;
+    if (col < 0)
+        return 0;
+    for (auto& part : m_parts)
+        for (Cells& cells : part[0])
+            eraseAt(cells, col);
+    for (const ShownColumn& column : ShownColumns())
+        *column.translation -= *column.translation > col;
+    return 0;
+}
+
+std::vector<CUGMem::ShownColumn> CUGMem::ShownColumns()
+{
+    std::vector<ShownColumn> shown;
+    if (CUGGridInfo* const sheet = m_owner ? m_owner->CurrentSheet() : nullptr)
+        for (size_t i = 0; i < sheet->m_columns.size(); ++i) {
+            SheetColumn& column = sheet->m_columns[i];
+            if ((column.dataSource ? column.dataSource : sheet->m_defDataSource) == this)
+                shown.push_back({static_cast<int>(i), &column.translation});
+        }
+    return shown;
+}

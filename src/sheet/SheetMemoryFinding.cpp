@@ -1,0 +1,70 @@
+#include "sheet/SheetMemory.h"
+#include "sheet/SheetOwner.h"
+#include "sheet/SheetState.h"
+
+namespace {
+
+constexpr int kPart = 1, kNoCase = 2, kBackwards = 4, kAllCols = 8;
+
+bool matches(const SheetStoredCell& cell, const CString& text, int flags)
+{
+    if (!cell.HasText())
+        return false;
+    CString shown = cell.Text();
+    if (!(flags & kPart))
+        return !shown.IsEmpty() && (flags & kNoCase ? shown.CompareNoCase(text) : shown.Compare(text)) == 0;
+    if (flags & kNoCase)
+        shown.MakeUpper();
+    return shown.Find(text) >= 0;
+}
+
+}
+
+int CUGMem::FindFirst(CString* text, int* col, long* row, long flags)
+{
+    if (flags & kAllCols) {
+        *col = -1;
+        *row = 0;
+    } else {
+        *row = -1;
+    }
+    return FindNext(text, col, row, static_cast<int>(flags));
+}
+
+// Reads the sheet once around, row by row, and the cell where it began last.
+int CUGMem::FindNext(CString* text, int* col, long* row, int flags)
+{
+    if (flags & kNoCase)
+        text->MakeUpper();
+    const CUGGridInfo* const sheet = m_owner ? m_owner->CurrentSheet() : nullptr;
+    const long long rows = sheet ? std::min(sheet->m_numberRows, GetNumRows()) : GetNumRows();
+    long long cols = 0;
+    for (const Cells& cells : m_rows)
+        cols = std::max<long long>(cols, cells.size());
+    if (sheet)
+        cols = std::min<long long>(cols, sheet->m_numberCols);
+    if (!(flags & kAllCols))
+        cols = 1;
+    const long long count = rows * cols;
+    if (count <= 0)
+        return 1;
+
+    // Cells are counted as they are read. It begins next to a cell, or where the sheet's edge is nearest.
+    const bool back = flags & kBackwards;
+    const long long beforeFirst = back ? 0 : -1;
+    long long at = *row < 0 ? beforeFirst : count + beforeFirst;
+    if (*row >= 0 && *row < rows)
+        at = *row * cols + std::clamp(flags & kAllCols ? *col : 0LL, beforeFirst, cols + beforeFirst);
+
+    for (long long seen = 0; seen < count; ++seen) {
+        at = back ? (at > 0 ? at : count) - 1 : at + 1 < count ? at + 1 : 0;
+        const int atCol = flags & kAllCols ? static_cast<int>(at % cols) : *col;
+        const SheetStoredCell* const cell = Find(atCol, at / cols);
+        if (cell && matches(*cell, *text, flags)) {
+            *col = atCol;
+            *row = at / cols;
+            return 0;
+        }
+    }
+    return 1;
+}

@@ -1,0 +1,39 @@
+#include "windows/DeferredDeletion.h"
+
+int EventReport::s_underWay;
+
+static std::vector<std::function<void()>> g_discarded;
+
+static void Destroy(CWnd* window)
+{
+    if (IsWindow(window->m_hWnd))
+        window->DestroyWindow();
+    delete window;
+}
+
+static void CALLBACK DeleteDiscarded(HWND, UINT, UINT_PTR timer, DWORD)
+{
+    if (EventReport::IsUnderWay()) // a message loop inside a report
+        return;
+    KillTimer(nullptr, timer);
+    for (const auto& discard : std::exchange(g_discarded, {}))
+        discard();
+}
+
+void DiscardLater(std::function<void()> discard)
+{
+    if (!EventReport::IsUnderWay())
+        return discard();
+    if (g_discarded.empty())
+        SetTimer(nullptr, 0, 0, DeleteDiscarded);
+    g_discarded.push_back(std::move(discard));
+}
+
+void DiscardWindow(CWnd* window)
+{
+    if (!window)
+        return;
+    if (EventReport::IsUnderWay() && IsWindow(window->m_hWnd))
+        window->ShowWindow(SW_HIDE);
+    DiscardLater([window] { Destroy(window); });
+}

@@ -1,0 +1,117 @@
+#include "windows/Hooks.h"
+
+#include <mutex>
+
+namespace {
+
+// Who watches through one hook. Never destroyed, since windows may end later than the module's statics; only the hook
+// goes with the module.
+template <class Watcher> class Watchers
+{
+public:
+    Watchers(int kind, HOOKPROC procedure) : m_hook(SetWindowsHookEx(kind, procedure, nullptr, GetCurrentThreadId())) {}
+
+    bool Add(Watcher* watcher, HWND root)
+    {
+        const std::lock_guard guard(m_lock);
+        try {
+            m_roots[watcher] = root;
+            return true;
+        } catch (const std::bad_alloc&) {
+            return false;
+        }
+    }
+    void Delete(Watcher* watcher)
+    {
+        const std::lock_guard guard(m_lock);
+        m_roots.erase(watcher);
+    }
+    bool IsExist(Watcher* watcher)
+    {
+        const std::lock_guard guard(m_lock);
+        return m_roots.count(watcher);
+    }
+
+    // A watcher that is told may remove itself or any other.
+    template <class Tell> void TellEach(Tell tell)
+    {
+        for (const auto& [watcher, root] : All())
+            if (IsExist(watcher))
+                tell(*watcher, root);
+    }
+
+    LRESULT CallNext(int code, WPARAM wParam, LPARAM lParam) const
+    {
+        return CallNextHookEx(m_hook, code, wParam, lParam);
+    }
+    void Unhook()
+    {
+        if (m_hook)
+            UnhookWindowsHookEx(m_hook);
+    }
+
+private:
+    std::map<Watcher*, HWND> All()
+    {
+        const std::lock_guard guard(m_lock);
+        return m_roots;
+    }
+
+    std::mutex m_lock;
+    std::map<Watcher*, HWND> m_roots;
+    const HHOOK m_hook;
+};
+
+template <class Watcher, int kind, HOOKPROC procedure> Watchers<Watcher>& TheWatchers()
+{
+    static auto* const watchers = new Watchers<Watcher>(kind, procedure);
+    static const struct AtUnload
+    {
+        ~AtUnload() { watchers->Unhook(); }
+    } atUnload;
+    return *watchers;
+}
+
+LRESULT CALLBACK OnCall(int code, WPARAM, LPARAM);
+LRESULT CALLBACK OnKey(int code, WPARAM, LPARAM);
+constexpr auto& Activity = TheWatchers<ActivityHook::INotify, WH_CALLWNDPROC, &OnCall>;
+constexpr auto& Keyboard = TheWatchers<KeyboardHook::Notify, WH_KEYBOARD, &OnKey>;
+
+void TellActivity(bool active, HWND window)
+{
+    Activity().TellEach([=](ActivityHook::INotify& watcher, HWND root) {
+        for (HWND each = window; each; each = GetParent(each))
+            if (each == root)
+                return watcher.OnActive(active, window);
+    });
+}
+
+// Every message that this thread is sent comes by here.
+LRESULT CALLBACK OnCall(int code, WPARAM wParam, LPARAM lParam)
+{
+    const auto& call = *reinterpret_cast<const CWPSTRUCT*>(lParam);
+    if (call.message == WM_SETFOCUS || call.message == WM_KILLFOCUS) [[unlikely]]
+        if (code == HC_ACTION)
+            TellActivity(call.message == WM_SETFOCUS, call.hwnd);
+    return Activity().CallNext(code, wParam, lParam);
+}
+
+LRESULT CALLBACK OnKey(int code, WPARAM key, LPARAM flags)
+{
+    const bool released = flags & (1u << 31);
+    if (code == HC_ACTION && !released)
+        Keyboard().TellEach([=](KeyboardHook::Notify& watcher, HWND) {
+            watcher.OnKeyDown(static_cast<UINT>(key), static_cast<UINT>(flags));
+        });
+    return Keyboard().CallNext(code, key, flags);
+}
+
+}
+
+bool ActivityHook::Add(INotify* watcher, HWND root) { return Activity().Add(watcher, root); }
+void ActivityHook::Delete(INotify* watcher) { Activity().Delete(watcher); }
+bool ActivityHook::IsExist(INotify* watcher) { return Activity().IsExist(watcher); }
+
+bool KeyboardHook::Add(Notify* watcher) { return Keyboard().Add(watcher, nullptr); }
+void KeyboardHook::Delete(Notify* watcher) { Keyboard().Delete(watcher); }
+bool KeyboardHook::IsExist(Notify* watcher) { return Keyboard().IsExist(watcher); }

@@ -1,0 +1,37 @@
+// Windows in the tree: classes to make them with, where they are, and moving many at once.
+#pragma once
+
+#include "StdAfx.h"
+
+// Registers a class with these attributes unless it is there; its name, which tells them all.
+CString RegisterWndClass(LPCSTR baseName, UINT style = CS_DBLCLKS, HCURSOR cursor = LoadCursor(nullptr, IDC_ARROW),
+                         HBRUSH background = nullptr, HICON icon = nullptr);
+
+// Pop-ups belong to their owners here.
+bool IsWndInSubtree(HWND root, HWND window);
+// Whether the window would show if the root did, which may not be up to it: keys go to no other.
+bool IsShownWithin(HWND root, HWND window);
+CRect PlaceInParent(HWND);
+
+// Collects where windows go during a layout, and moves them in one step at the end of the block. One that is there
+// already is left alone; a hidden one is shown.
+class DeferWindow
+{
+public:
+    DeferWindow() = default;
+    ~DeferWindow() { Process(); }
+    DeferWindow(const DeferWindow&) = delete;
+    DeferWindow& operator=(const DeferWindow&) = delete;
+
+    bool Add(HWND, const CRect& inParent, bool redraw);
+    int Process(); // how many there were
+
+private:
+    struct Entry
+    {
+        HWND window;
+        CRect rect;
+        bool redraw;
+    };
+    std::vector<Entry> m_entries;
+};
