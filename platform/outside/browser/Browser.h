@@ -63,6 +63,8 @@ private:
     void OnFetched();
     void Show(FetchPtr);
     void ReadAnew(); // further parts have come
+    void Read(const Fetch&);
+    void GivePageUp();
     const Fetch* Part(const std::string& address) override;
     const PagePicture* Picture(const std::string& address) override;
     void StartParts();
