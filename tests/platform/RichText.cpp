@@ -2,6 +2,7 @@
 
 #include "afxcmn.h"
 #include "kernel/Modules.h"
+#include "ole/HostClipboard.h"
 
 namespace {
 
@@ -433,6 +434,28 @@ TEST_F(RichTextTest, CopiesWithFormats)
     EXPECT_EQ(TextOf(edit), "bold textld t");
     EXPECT_TRUE(FormatOf(9, 11).dwEffects & CFE_BOLD);
     EXPECT_FALSE(FormatOf(11, 13).dwEffects & CFE_BOLD);
+}
+
+TEST_F(RichTextTest, OtherProgramsGetTheFormatsAndGiveTheirs)
+{
+    static std::string outside;
+    static const ole::HostClipboard machine {[](const std::string&) { outside = "no formats"; }, nullptr,
+                                             [](const std::string& rtf, const std::string&) { outside = rtf; }};
+    ole::ConnectHostClipboard(&machine);
+    Open();
+    Append("a", CFE_BOLD);
+    Press(VK_CONTROL, 'A');
+    Press(VK_CONTROL, 'C');
+    EXPECT_NE(outside.find("\\b a"), std::string::npos) << outside;
+
+    ole::TakeHostText("b", "{\\rtf1 {\\i b}}");
+    Press(VK_CONTROL, 'V');
+    EXPECT_EQ(TextOf(edit), "b");
+    EXPECT_TRUE(FormatOf(0, 1).dwEffects & CFE_ITALIC);
+    ole::TakeHostText("c");
+    Press(VK_CONTROL, 'V');
+    EXPECT_EQ(TextOf(edit), "c");
+    ole::ConnectHostClipboard(nullptr);
 }
 
 TEST_F(RichTextTest, ItsBarsComeWithTheText)

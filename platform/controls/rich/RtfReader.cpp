@@ -293,8 +293,19 @@ private:
         if (Now().place != Place::Text)
             return;
         if (!std::exchange(m_hasLook, true))
-            m_look = {0, Shared(Now().characters), Now().link};
+            m_look = LookNow();
         m_piece.Add({&c, 1}, m_look);
+    }
+
+    Run LookNow()
+    {
+        CharacterFormat format = Now().characters;
+        if (Now().link) { // brings these along
+            format.isUnderlined = false;
+            if (format.colour == GetSysColor(COLOR_HOTLIGHT))
+                format.colour = format.hasColour = 0;
+        }
+        return {0, Shared(format), Now().link};
     }
 
     void EndParagraph()
