@@ -245,10 +245,10 @@ private:
                 Put(m_leadPage == kernel::kGbk ? kernel::CharacterAt(pair) : Characters(own)[0]);
                 return;
             }
-            Put(static_cast<BYTE>(pair[0]));
+            Put(u'?'); // half a character
         }
         if (byte < 0x80) {
-            Put(byte < ' ' && byte != '\t' ? u' ' : byte);
+            Put(byte);
             return;
         }
         const UINT page = CodePage();
@@ -264,8 +264,8 @@ private:
 
     void EndLead()
     {
-        if (m_lead)
-            Put(static_cast<BYTE>(std::exchange(m_lead, 0)));
+        if (std::exchange(m_lead, 0))
+            Put(u'?');
     }
 
     static char16_t FromWestern(BYTE byte)
@@ -294,6 +294,8 @@ private:
             return;
         if (!std::exchange(m_hasLook, true))
             m_look = LookNow();
+        if (c < u' ' && c != u'\t' && c != kParagraphEnd)
+            c = u' ';
         m_piece.Add({&c, 1}, m_look);
     }
 

@@ -1,5 +1,7 @@
 #include "controls/rich/Rtf.h"
 
+#include "kernel/Characters.h"
+
 #include <algorithm>
 
 namespace rich {
@@ -218,6 +220,10 @@ private:
         }
         if (c >= u' ' && c < 0x7F) {
             m_out += static_cast<char>(c);
+            return;
+        }
+        if (!IsWide(c) && kernel::IsLead(static_cast<char>(c))) {
+            m_out += '?'; // half a character would take the next one for its other half
             return;
         }
         if (IsWide(c))
