@@ -26,8 +26,8 @@ public:
     void NoteCalls(MessageLog& log) { m_log = &log; }
     void Uninstall(); // until the end of the test
 
-    // The next call of a member, or a later one, fails: as a COleDispatchException of number 1004, or with another status
-    // as a COleException.
+    // The next call of a member, or a later one, fails: as a COleDispatchException of number 1004, or with another
+    // status as a COleException.
     void FailAt(const std::string& member, SCODE status = DISP_E_EXCEPTION, int call = 1);
 
     // --- the workbook that was saved last ---

@@ -13,8 +13,8 @@ class Workbook;
 
 struct Watcher
 {
-    // Each call with its arguments: "Worksheet.Name = BSTR 行情". A status other than S_OK fails it: DISP_E_EXCEPTION as
-    // if the program refused, another as if the connection did.
+    // Each call with its arguments: "Worksheet.Name = BSTR 行情". A status other than S_OK fails it: DISP_E_EXCEPTION
+    // as if the program refused, another as if the connection did.
     std::function<HRESULT(const std::string& member, const std::string& call)> onCall;
     std::function<void(const Workbook&, const std::string& file)> onSaved;
 };

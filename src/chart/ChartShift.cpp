@@ -77,9 +77,10 @@ void CChartShift::ResetToggles()
 
 BOOL CChartShift::PreTranslateMessage(MSG* message)
 {
+    const StillThere here(this);
     if (m_tip.m_hWnd)
         m_tip.RelayEvent(message);
-    return CWnd::PreTranslateMessage(message);
+    return !here || CWnd::PreTranslateMessage(message);
 }
 
 void CChartShift::OnPaint()

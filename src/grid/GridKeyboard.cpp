@@ -161,8 +161,10 @@ int CGridCtrl::ScrollRows(UINT code)
 
 void CGridCtrl::OnKeyUp(UINT key, UINT, UINT)
 {
-    Default();
-    SendKeyUpMessageToParent(key);
+    const StillThere here(this);
+    Default(); // may open the host's menu
+    if (here)
+        SendKeyUpMessageToParent(key);
 }
 
 void CGridCtrl::OnSysKeyDown(UINT, UINT, UINT) { Default(); }

@@ -338,8 +338,10 @@ void CGridCtrl::HideTitleTip()
 
 void CGridCtrl::OnLButtonUp(UINT, CPoint point)
 {
-    Default();
     const StillThere here(this);
+    Default();
+    if (!here)
+        return;
     const CCellID released = GetCellFromPt(point);
     Forward(m_forwardUp, WM_LBUTTONUP, point);
     if (!here)
@@ -495,15 +497,18 @@ bool CGridCtrl::FitToDivider(bool column, CCellID at, CPoint point)
 
 void CGridCtrl::OnRButtonDown(UINT, CPoint)
 {
-    Default();
     m_rightDown = TRUE;
+    Default();
 }
 
 // Moves the focus and leaves the selection; a heading stands for its first cell.
 void CGridCtrl::OnRButtonUp(UINT, CPoint point)
 {
-    Default();
+    const StillThere here(this);
     m_rightDown = FALSE;
+    Default(); // may open the host's menu
+    if (!here)
+        return;
     const CCellID at = GetCellFromPt(point);
     if (!FinishEdit())
         return;
@@ -513,7 +518,6 @@ void CGridCtrl::OnRButtonUp(UINT, CPoint point)
     }
     SetFocusCell(-1, -1);
     SetFocusCell(std::max(at.row, m_fixedRows), std::max(at.col, m_fixedCols));
-    const StillThere here(this);
     if (CGridCellBase* cell = GetCell(at.row, at.col))
         cell->OnRClick(GetPointClicked(at.row, at.col, point));
     if (here)

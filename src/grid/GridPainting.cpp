@@ -8,12 +8,14 @@
 void CGridCtrl::OnPaint()
 {
     const std::vector<CRect> parts = StaleParts(*this);
+    const StillThere here(this); // a virtual grid's owner may end it when it is asked for cells
     CPaintDC dc(this);
     if (!m_redraw)
         return;
     const CacheHint hint(*this, m_virtual ? GetVisibleNonFixedCellRange() : CCellRange()); // one for all parts
     for (const CRect& part : parts)
-        PaintPart(dc, part);
+        if (here)
+            PaintPart(dc, part);
 }
 
 // Live values are painted at once, as RedrawCell does; only what spans rows could be seen to grow.
@@ -36,8 +38,12 @@ void CGridCtrl::OnDraw(CDC* dc)
         return;
     AutoLineWrap(dc); // before anything is painted: it may move the rows
     const CCellRange view = GetVisibleNonFixedCellRange();
+    const Steady steady(*this);
     const CacheHint hint(*this, view);
-    DrawArea(dc, clip, view);
+    if (steady)
+        DrawArea(dc, clip, view);
+    if (!steady)
+        return;
     DrawOutline(dc);
     DrawSizingLine(dc, clip);
 }
@@ -110,9 +116,10 @@ BOOL CGridCtrl::DrawCell(CDC* dc, int row, int col, const CRect& rect, BOOL eras
 
 void CGridCtrl::DrawMergedHeadings(CDC* dc, const CRect& clip)
 {
+    const Steady steady(*this);
     for (const GV_MERGE& merge : std::vector(m_merges.AllFixed())) { // a virtual grid's owner may change them
         CRect rect;
-        if (MergeAt(merge.cell.row, merge.cell.col) && GetShownRect(merge.cell.row, merge.cell.col, rect)
+        if (steady && MergeAt(merge.cell.row, merge.cell.col) && GetShownRect(merge.cell.row, merge.cell.col, rect)
             && !(CRect(rect.left - 1, rect.top - 1, rect.right + 1, rect.bottom + 1) & clip).IsRectEmpty())
             DrawCell(dc, merge.cell.row, merge.cell.col, rect, FALSE);
     }
@@ -124,8 +131,10 @@ void CGridCtrl::DrawMergedColumns(CDC* dc, int row, int last)
     CRect rect;
     if (!GetShownRect(row, last, rect))
         return;
+    const Steady steady(*this);
     DrawCell(dc, row, last, rect, TRUE);
-    DrawCellLines(dc, rect);
+    if (steady)
+        DrawCellLines(dc, rect);
 }
 
 // --- background, lines and outlines ---
@@ -259,18 +268,23 @@ BOOL CGridCtrl::RedrawCellIn(CDC* dc, int row, int col, const CRect& rect)
 {
     const bool fixed = IsCellFixed(row, col);
     const CRect area = Covered(rect);
+    const Steady steady(*this);
     if (fixed && (m_gradient || m_flatHead)) { // it shares its looks with its neighbours
         const CRect shared(std::max<int>(0, area.left - 1), std::max<int>(0, area.top - 1), area.right, area.bottom);
         const ContextScope scope(dc, shared);
         DrawArea(dc, shared, GetVisibleNonFixedCellRange());
-        DrawOutline(dc);
-        DrawSizingLine(dc, shared);
+        if (steady) {
+            DrawOutline(dc);
+            DrawSizingLine(dc, shared);
+        }
         return TRUE;
     }
     const ContextScope keep(dc);
     // The focus cell does not fill itself.
     Fill(dc, area, GetDefaultCell(row < m_fixedRows, col < m_fixedCols)->GetBackClr());
     const BOOL drawn = DrawCell(dc, row, col, rect, TRUE);
+    if (!steady)
+        return drawn;
     if (!fixed)
         DrawCellLines(dc, rect);
     DrawOuterLines(dc, rect);

@@ -75,7 +75,8 @@ int ObjectsInUse() { return g_objects; }
 Object::Object(const char* kind, std::span<const Member> members) : m_kind(kind), m_members(members) { ++g_objects; }
 Object::~Object() { --g_objects; }
 
-HRESULT Object::Invoke(DISPID id, REFIID, LCID, WORD how, DISPPARAMS* parameters, VARIANT* result, EXCEPINFO* info, UINT*)
+HRESULT Object::Invoke(
+    DISPID id, REFIID, LCID, WORD how, DISPPARAMS* parameters, VARIANT* result, EXCEPINFO* info, UINT*)
 {
     const auto member = std::find_if(
         m_members.begin(), m_members.end(), [&](const Member& m) { return m.id == id && m.how & how; });

@@ -18,7 +18,8 @@ constexpr char kYuan[] = "\xEF\xBF\xA5", kYear[] = "\xE5\xB9\xB4"; // in UTF-8
 
 bool isDigit(char c) { return c >= '0' && c <= '9'; }
 
-// 2008-1-5, 2008/1/5 or the same with words, perhaps with a time; or 13:04 and 13:04:05. "1-5" and "3:1" say too little.
+// 2008-1-5, 2008/1/5 or the same with words, perhaps with a time; or 13:04 and 13:04:05. "1-5" and "3:1" say too
+// little.
 bool looksLikeTime(std::string_view text)
 {
     const size_t digits = std::min(text.find_first_not_of("0123456789"), text.size());

@@ -1,6 +1,6 @@
 #include "controls/pictures/XPictureEx.h"
 
-#include "WindowClass.h"
+#include "windows/WindowClass.h"
 #include "drawing/MemDC.h"
 
 static constexpr char kClass[] = "ZAMPicture";
