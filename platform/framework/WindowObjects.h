@@ -5,6 +5,18 @@
 
 inline HWND HandleOf(const CWnd* window) { return window ? window->m_hWnd : nullptr; }
 
+// Whether a window is still its object's after a handler ran, which may have deleted the object.
+class StillOwned
+{
+public:
+    explicit StillOwned(const CWnd* object) : m_object(object), m_window(object->m_hWnd) {}
+    explicit operator bool() const { return m_window && CWnd::FromHandlePermanent(m_window) == m_object; }
+
+private:
+    const CWnd* m_object;
+    HWND m_window;
+};
+
 struct WindowObjects
 {
     static LRESULT CALLBACK Procedure(HWND, UINT message, WPARAM, LPARAM);

@@ -142,7 +142,7 @@ public:
     COleVariant(const COleVariant& other) : COleVariant(static_cast<const VARIANT&>(other)) {}
     COleVariant(COleVariant&& other) noexcept : tagVARIANT(other) { VariantInit(&other); }
     COleVariant(LPCSTR text, VARTYPE = VT_BSTR);
-    COleVariant(const CString& text) : COleVariant(static_cast<LPCSTR>(text)) {}
+    COleVariant(const CString& text);
     COleVariant(SHORT, VARTYPE = VT_I2); // VT_BOOL: a switch
     COleVariant(LONG, VARTYPE = VT_I4);  // VT_BOOL, or VT_ERROR for a status
     COleVariant(long number, VARTYPE type = VT_I4) : COleVariant(static_cast<LONG>(number), type) {}

@@ -77,7 +77,7 @@ private:
         const rich::Paragraph& paragraph = m_document.Paragraphs()[m_document.ParagraphAt(line.start)];
         if (!paragraph.format->hasBullet || line.start != paragraph.start)
             return;
-        const int size = std::max(3, line.base / 3), gap = line.indent - Pixels(paragraph.format->startIndent),
+        const int size = std::max(4, line.base / 3), gap = line.indent - Pixels(paragraph.format->startIndent),
                   left = m_corner.x + m_layout.Left(number) - gap + 1,
                   top = m_corner.y + line.top + line.base - size - std::max(1, size / 2);
         const HBRUSH brush = CreateSolidBrush(ColourOf(m_document.Runs()[m_document.RunAt(line.start)]));
