@@ -24,6 +24,7 @@ public:
     ULONG AddRef() override { return ++m_users; }
     ULONG Release() override;
     LPCSTR WindowClass() override;
+    HWND Window() override { return m_window; }
     void ReportTo(IDispatch*) override;
     HRESULT Invoke(DISPID, REFIID, LCID, WORD how, DISPPARAMS*, VARIANT* result, EXCEPINFO*, UINT*) override;
 
