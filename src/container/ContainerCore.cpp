@@ -2,7 +2,6 @@
 
 #include "container/ContainerSplitter.h"
 #include "windows/StillThere.h"
-#include "windows/WindowHelpers.h"
 
 int ContainerCore::s_nextWndID = 1;
 bool ContainerCore::s_fillingPool;
@@ -24,7 +23,6 @@ ContainerCore::ContainerCore() = default;
 // A host that deletes this while its window goes has kept OnDestroy from its end.
 ContainerCore::~ContainerCore()
 {
-    EndWindow(*this);
     for (const auto& [id, cell] : std::exchange(m_mapWnd, {})) {
         DiscardWindow(cell->m_pWnd);
         DiscardWindow(cell->m_pFrame);
