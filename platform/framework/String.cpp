@@ -32,8 +32,9 @@ LPSTR CString::Allocate(int length)
 {
     if (!length)
         return Nothing();
-    const int capacity
-        = (length + 1 + static_cast<int>(sizeof(Data)) + 15) / 16 * 16 - static_cast<int>(sizeof(Data)) - 1;
+    // Memory comes in steps of 16 bytes, of which the first 8 are not ours.
+    const int needed = static_cast<int>(sizeof(Data)) + length + 1;
+    const int capacity = (needed + 7) / 16 * 16 + 8 - static_cast<int>(sizeof(Data)) - 1;
     auto* const data = static_cast<Data*>(malloc(sizeof(Data) + capacity + 1));
     if (!data)
         AfxThrowMemoryException();

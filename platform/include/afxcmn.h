@@ -227,6 +227,7 @@ public:
 
 private:
     int Ask(UINT message, WPARAM w = 0, LPARAM l = 0) const { return static_cast<int>(SendMessage(message, w, l)); }
+};
 
 class CTreeCtrl : public CWnd
 {

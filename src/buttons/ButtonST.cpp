@@ -2,6 +2,7 @@
 #include "buttons/ButtonST.h"
 
 #include "drawing/Selected.h"
+#include "windows/PointerWatch.h"
 
 BEGIN_MESSAGE_MAP(CButtonST, CButton)
 ON_WM_SETCURSOR()
@@ -235,8 +236,7 @@ void CButtonST::OnMouseMove(UINT keys, CPoint point)
     m_bMouseOver = TRUE;
     Invalidate();
     m_aSounds[0].Play();
-    TRACKMOUSEEVENT leaving {sizeof leaving, TME_LEAVE, m_hWnd, 0};
-    _TrackMouseEvent(&leaving);
+    TellWhenPointerLeaves(m_hWnd);
 }
 
 void CButtonST::CancelHover()

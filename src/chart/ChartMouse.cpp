@@ -66,9 +66,9 @@ void CChartCtrl::TellCursors(void (CChartCursor::*event)(CPoint), CPoint point)
 void CChartCtrl::OnMouseMove(UINT flags, CPoint point)
 {
     const StillThere here(this);
-    if (m_panning && m_panEnabled && point != m_panAnchor)
+    if (m_mouse == Mouse::Pans && m_panEnabled && point != m_panAnchor)
         Pan(point);
-    if (m_zooming && m_zoomEnabled) {
+    if (m_mouse == Mouse::Zooms && m_zoomEnabled) {
         m_zoomRect.right = point.x, m_zoomRect.bottom = point.y;
         Invalidate(FALSE);
     }
@@ -115,7 +115,8 @@ void CChartCtrl::OnLButtonDown(UINT flags, CPoint point)
 {
     const StillThere here(this);
     SetCapture();
-    m_zooming = m_zoomEnabled;
+    if (m_zoomEnabled)
+        m_mouse = Mouse::Zooms;
     m_zoomRect = CRect(point, point);
     SetFocus(); // whoever loses it may open a window, or end this one
     if (here && GetCapture() == this && m_plot.PtInRect(point))
@@ -132,7 +133,7 @@ void CChartCtrl::OnLButtonDown(UINT flags, CPoint point)
 void CChartCtrl::OnLButtonUp(UINT flags, CPoint point)
 {
     const StillThere here(this);
-    const bool zoomed = std::exchange(m_zooming, false) && m_zoomEnabled;
+    const bool zoomed = EndDrag(Mouse::Zooms) && m_zoomEnabled;
     if (!LeaveCapture(flags))
         return;
     if (zoomed)
@@ -150,7 +151,7 @@ void CChartCtrl::OnLButtonUp(UINT flags, CPoint point)
 void CChartCtrl::SetZoomEnabled(bool enabled)
 {
     m_zoomEnabled = enabled;
-    if (m_zooming) // the rectangle comes or goes
+    if (m_mouse == Mouse::Zooms) // the rectangle comes or goes
         Invalidate(FALSE);
 }
 
@@ -192,7 +193,8 @@ void CChartCtrl::OnRButtonDown(UINT flags, CPoint point)
 {
     const StillThere here(this);
     SetCapture();
-    m_panning = true;
+    if (std::exchange(m_mouse, Mouse::Pans) == Mouse::Zooms)
+        Invalidate(FALSE); // without the rectangle
     m_panAnchor = point;
     SetFocus();
     if (here)
@@ -206,7 +208,7 @@ void CChartCtrl::OnRButtonDown(UINT flags, CPoint point)
 void CChartCtrl::OnRButtonUp(UINT flags, CPoint point)
 {
     const StillThere here(this);
-    m_panning = false;
+    EndDrag(Mouse::Pans);
     if (!LeaveCapture(flags))
         return;
     SendMouseEvent(Event::RButtonUp, point);
@@ -222,25 +224,33 @@ void CChartCtrl::OnRButtonDblClk(UINT flags, CPoint point)
         CWnd::OnRButtonDblClk(flags, point);
 }
 
+// Whether it was under way.
+bool CChartCtrl::EndDrag(Mouse drag)
+{
+    if (m_mouse != drag)
+        return false;
+    m_mouse = Mouse::Free;
+    return true;
+}
+
 bool CChartCtrl::LeaveCapture(UINT flags)
 {
     if (flags & (MK_LBUTTON | MK_RBUTTON)) // the other one still holds something
         return true;
     const StillThere here(this);
-    m_releasing = true;
+    m_mouse = Mouse::LetsGo;
     ReleaseCapture();
     if (!here)
         return false;
-    m_releasing = false;
+    m_mouse = Mouse::Free;
     return true;
 }
 
 // Another window took the mouse and will get the release: nothing goes on without a button.
 void CChartCtrl::OnCaptureChanged(CWnd* window)
 {
-    if (!m_releasing) {
-        m_panning = false;
-        if (std::exchange(m_zooming, false))
+    if (m_mouse != Mouse::LetsGo) {
+        if (std::exchange(m_mouse, Mouse::Free) == Mouse::Zooms)
             Invalidate(FALSE);
         EndDoPaintDrag();
         CPoint at;

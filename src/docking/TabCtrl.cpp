@@ -146,12 +146,12 @@ void TabCtrl::RemoveAfter(_HTAB* after, _HTAB* moved)
 
 void TabCtrl::Delete(_HTAB* tab)
 {
-    if (tab == m_pushed && !StopDragging(true))
+    if (tab == m_pushed.tab && !StopDragging(true))
         return;
     if (!IsExist(tab))
         return;
-    if (tab == m_hover)
-        m_hover = nullptr;
+    if (tab == m_hover.tab)
+        m_hover = {};
     if (tab == m_selected) { // first the next one: the focus looks for it as soon as the page is hidden
         _HTAB* const next = GetNextEnableTab(tab);
         m_selected = next ? next : GetPrevEnableTab(tab);
@@ -167,7 +167,8 @@ void TabCtrl::DeleteAll()
     StopScrolling();
     if (!StopDragging(true))
         return;
-    m_selected = m_hover = m_pushed = nullptr;
+    m_selected = nullptr;
+    m_hover = m_pushed = {};
     std::vector<_HTAB*> all;
     for (const auto& each : m_tabs)
         all.push_back(each.get());

@@ -70,9 +70,9 @@ BOOL TabCtrl::OnNotify(WPARAM wParam, LPARAM lParam, LRESULT* result)
 
 CString TabCtrl::TipText() const
 {
-    if (IsSystemButton(m_hover))
-        return m_buttonTips[m_hover - m_buttons];
-    const Tab& tab = Look(m_hover);
+    if (m_hover.IsButton())
+        return m_buttonTips[m_hover.button];
+    const Tab& tab = Look(m_hover.tab);
     const int shown = std::min(tab.rect.right, m_tabsArea.right) - std::max(tab.rect.left, m_tabsArea.left);
     if (shown <= 0)
         return {};

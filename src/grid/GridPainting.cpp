@@ -27,10 +27,8 @@ void CGridCtrl::PaintPart(CDC& dc, const CRect& part)
         OnDraw(&picture);
         return;
     }
-    const int saved = dc.SaveDC();
-    dc.IntersectClipRect(&part);
+    const ContextScope scope(&dc, part);
     OnDraw(&dc);
-    dc.RestoreDC(saved);
 }
 
 void CGridCtrl::OnDraw(CDC* dc)
@@ -53,7 +51,7 @@ void CGridCtrl::OnDraw(CDC* dc)
 void CGridCtrl::DrawArea(CDC* dc, const CRect& clip, const CCellRange& view)
 {
     const CellLane rows = RowLane(), cols = ColLane();
-    const CellContext keep(dc);
+    const ContextScope keep(dc);
     DrawBackground(dc, clip, rows, cols);
     // Flat headings reach over the edges that they share with those before them.
     const int reach = m_flatHead ? 1 : 0;
@@ -144,7 +142,7 @@ void CGridCtrl::DrawMergedColumns(CDC* dc, int row, int last)
 void CGridCtrl::EraseBkgnd(CDC* dc)
 {
     CRect clip;
-    const CellContext keep(dc);
+    const ContextScope keep(dc);
     if (dc->GetClipBox(&clip) > NULLREGION)
         DrawBackground(dc, clip, RowLane(), ColLane());
 }
@@ -224,7 +222,7 @@ void CGridCtrl::OnDrawGridFrame(CDC* dc)
     const CellLane rows = RowLane(), cols = ColLane();
     const int bottom = rows.Start(std::max(rows.first, rows.Last() + 1)),
               right = cols.Start(std::max(cols.first, cols.Last() + 1));
-    const CellContext keep(dc);
+    const ContextScope keep(dc);
     Frame(dc, {0, 0, right + 1, bottom + 1}, m_frameColour);
 }
 
@@ -232,7 +230,7 @@ void CGridCtrl::OnDrawGridFrame(CDC* dc)
 void CGridCtrl::OnDrawFixedTopLeft(CDC* dc)
 {
     const CellLane rows = RowLane(), cols = ColLane();
-    const CellContext keep(dc);
+    const ContextScope keep(dc);
     VerticalLine(dc, 0, 0, m_fixedCols ? rows.End() : rows.FixedLength(), m_topLeftColour);
     HorizontalLine(dc, 0, m_fixedRows ? cols.End() : cols.FixedLength(), 0, m_topLeftColour);
 }
@@ -273,15 +271,13 @@ BOOL CGridCtrl::RedrawCellIn(CDC* dc, int row, int col, const CRect& rect)
     const CRect area = Covered(rect);
     if (fixed && (m_gradient || m_flatHead)) { // it shares its looks with its neighbours
         const CRect shared(std::max<int>(0, area.left - 1), std::max<int>(0, area.top - 1), area.right, area.bottom);
-        const int saved = dc->SaveDC();
-        dc->IntersectClipRect(&shared);
+        const ContextScope scope(dc, shared);
         DrawArea(dc, shared, GetVisibleNonFixedCellRange());
         DrawOutline(dc);
         DrawSizingLine(dc, shared);
-        dc->RestoreDC(saved);
         return TRUE;
     }
-    const CellContext keep(dc);
+    const ContextScope keep(dc);
     // The focus cell does not fill itself.
     Fill(dc, area, GetDefaultCell(row < m_fixedRows, col < m_fixedCols)->GetBackClr());
     const BOOL drawn = DrawCell(dc, row, col, rect, TRUE);

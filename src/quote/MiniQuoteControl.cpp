@@ -3,6 +3,7 @@
 #include "drawing/MemDC.h"
 #include "drawing/Selected.h"
 #include "windows/StillThere.h"
+#include "windows/PointerWatch.h"
 
 static constexpr int kShownLevels = 5;
 static constexpr COLORREF kLight = 0xFFFFFF, kShade = 0xDCDCDC, kFrame = 0xA2A2A2;
@@ -287,8 +288,7 @@ void CMiniQuoteControl::OnMouseMove(UINT keys, CPoint point)
             Highlight(0);
     } else if (const int place = PlaceAt(point)) {
         Highlight(place);
-        TRACKMOUSEEVENT leaving {sizeof leaving, TME_LEAVE, m_hWnd, 0};
-        _TrackMouseEvent(&leaving);
+        TellWhenPointerLeaves(m_hWnd);
     }
 }
 

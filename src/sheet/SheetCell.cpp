@@ -180,11 +180,11 @@ size_t CUGCell::Looks::Hash() const
     return hash >> 32;
 }
 
-void CUGCell::Add(DWORD properties, const Value& value, const Looks& looks, const Rare& rare)
+void CUGCell::Add(DWORD properties, Value value, const Looks& looks, const Rare& rare)
 {
     m_properties |= properties;
     if (properties & ugpText) {
-        m_value.text = value.text;
+        m_value.text = std::move(value.text);
         m_value.number = value.number;
     }
     if (properties & ugpDataType)

@@ -238,7 +238,7 @@ private:
         *number = static_cast<Number>(GetNumber());
         return 0;
     }
-    void Add(DWORD properties, const Value&, const Looks&, const Rare&);
+    void Add(DWORD properties, Value, const Looks&, const Rare&);
     static CString NumberText(double number, DWORD properties, int decimals);
 
     DWORD m_properties = 0;

@@ -55,6 +55,7 @@ protected:
     void OnKeyDown(UINT key, UINT repeats, UINT flags);
     void OnKeyUp(UINT key, UINT repeats, UINT flags);
     void OnChar(UINT character, UINT repeats, UINT flags);
+    LRESULT OnImeChar(WPARAM character, LPARAM);
     void OnLButtonDown(UINT flags, CPoint);
     void OnLButtonUp(UINT flags, CPoint);
     void OnLButtonDblClk(UINT flags, CPoint);
@@ -62,15 +63,69 @@ protected:
     void OnRButtonUp(UINT flags, CPoint);
     void OnMouseMove(UINT flags, CPoint);
     BOOL OnMouseWheel(UINT flags, short delta, CPoint);
+    void OnCaptureChanged(CWnd* next);
+    void OnTimer(UINT_PTR id);
     DECLARE_MESSAGE_MAP()
 
 private:
-    void DrawCellsIntern(CDC* window, CDC* memory); // memory: null without the picture
+    struct Spot // under the pointer; beside the cells col or row is -1
+    {
+        int col = -1;
+        long row = -1;
+        RECT rect {};
+        bool isCell = false;
+    };
+    Spot SpotAt(CPoint) const;
 
-    std::unique_ptr<CBitmap> m_buffer; // as large as the client area, while double buffering is on
-    bool m_isButtonDown = false;       // by a press that this window heard
-    bool m_isCellCaptured = false;     // the cell's type has the mouse until the button is let go
-    bool m_hasFocus = false;
+    // --- painting ---
+    struct Column // in view
+    {
+        int col, left, right;
+    };
+    void HintPending();
+    void HintArea(const RECT&);
+    void HintCurrentCell(int col, long row);
+    void HintAll();
+    void ShowCurrentCell();
+    void Draw();
+    void DrawCellsIntern(CDC* window, CDC* memory); // memory: null without the picture
+    std::vector<Column> ShownColumns();
+    bool MoreRowsCome();
+    bool DrawRow(CDC&, long row, int top, int bottom, const std::vector<Column>&, CRect& focus);
+    void DrawCell(CDC&, int col, long row, CRect, CRect& focus);
+    void DrawLockLines(CDC&, int col, long row, const CRect&);
+    void FillRest(CDC&, int right, int bottom);
+    void DrawFocus(CDC&, CRect focus, int right);
+
+    // --- after a move ---
+    CSize Shift();
+    bool IsWhole();
+    bool ShiftPixels(CSize);
+    void HintUncovered();
+
+    // --- keys and mouse ---
+    int KeyStep();
+    void Navigate(UINT key, int step);
+    void StepBy(int cols, long rows);
+    void EndPress();
+    void DragOn();
+    void DragTo(int col, long row);
+    int DragSteps(int distance, int cell, int& pause) const;
+
+    CBitmap m_buffer; // as large as the client area
+    bool m_isBuffered = false;
+    CRect m_frame {0, 0, 0, 0};  // what the frame around the current cell touched
+    CPoint m_filledFrom {0, 0};  // where the cells ended when the rest was filled
+    bool m_isRestStale = true;
     bool m_skipsFocusRect = false; // in the next pass
+
+    bool m_hasFocus = false;
+    bool m_isButtonDown = false;   // by a press that this window heard
+    bool m_isCellCaptured = false; // the cell's type has the mouse until the button is let go
     int m_keyRepeats = 0;          // since a key was last let go
+    struct
+    {
+        CPoint point;
+        bool isAtBottom = false, isAtRight = false; // on cells that the edge cuts off
+    } m_drag;
 };

@@ -49,6 +49,12 @@ COleDateTime dateIn(LPCSTR text)
     return date;
 }
 
+double wholeUnitsIn(LPCSTR text)
+{
+    COleCurrency amount;
+    return amount.ParseCurrency(text) ? static_cast<double>(amount.m_cur.int64 / 10000) : 0;
+}
+
 void takeApart(const COleDateTime& date, int* second, int* minute, int* hour, int* day, int* month, int* year)
 {
     *second = date.GetSecond();
@@ -218,7 +224,7 @@ int CUGCell::SetDataType(short type)
         else if (type == ugdCurrency && m_value.type == ugdNumber)
             m_value.text.Format("%.2f", m_value.number);
         else if (type == ugdCurrency)
-            m_value.number = std::trunc(numberIn(text));
+            m_value.number = wholeUnitsIn(text);
     }
     return Set(ugpDataType, m_value.type, type);
 }

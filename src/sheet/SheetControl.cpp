@@ -141,7 +141,11 @@ int CUGCtrl::CreateChildWindows()
 
 void CUGCtrl::OnDestroy()
 {
+    const StillThere here(this);
     EditCancel();
+    if (here && m_findDialog)
+        m_findDialog->DestroyWindow();
+    m_findDialog = nullptr;
     CWnd::OnDestroy();
     m_hint->DestroyWindow();
 }

@@ -472,6 +472,15 @@ public:
     CUGTab& Tabs() const { return *m_tabs; }
     CUGHint& Hint() const { return *m_hint; }
     CUGCellType* TypeOf(CUGCell& cell); // that draws it; never null
+
+    // Where columns and rows lie in the cell area; scrolled off to the left or the top they are empty.
+    int ColLeft(int col);
+    int ColRight(int col);
+    int RowTop(long row);
+    int RowBottom(long row);
+    int ColAt(int x); // -1: none
+    long RowAt(int y);
+
     SheetEditing& Editing() { return m_editing; }
     bool IsFindDialogOpen() const { return m_findDialog != nullptr; }
     void SizeTabs(); // lays out while the tabs' splitter is dragged: only what it moves is repainted
@@ -540,6 +549,30 @@ private:
     void LayDefaults(int col, long row, CUGCell* cell);
     template <class Value, class Given> int QuickSet(int col, long row, int (CUGCell::*set)(Value), Given value);
 
+    // --- moving ---
+    void BackToOrigin();
+    void LeaveHeadings();
+    static long PastJoin(long from, long to, long start, long end, long count);
+    void MoveSelection();
+    bool IsCell(int col, long row) const { return HasPlace(col, row) && (col >= 0 || row >= 0); }
+
+    // --- clipboard and editing ---
+    void EmptyCell(int col, long row);
+    void PasteCell(int col, long row, const CString& text);
+    void DropSelection(int col, long row);
+    CWnd* EditorOf(CUGCell& cell);
+    void OpenEditor(int key);
+    CRect EditPlace();
+    void StoreText(int col, long row, const CString& text);
+    bool ContinueIn(int col, long row, int nextCol, long nextRow);
+
+    // --- finding ---
+    int OpenFindDialog(BOOL findOnly);
+    int ShownCol(int dataCol);
+    bool GotoNext(CString find, int flags);
+    bool ReplaceIn(int col, long row, const CString& find, const CString& by, int flags);
+    bool ReplaceAll(CString find, const CString& by, int flags);
+
     // --- rows and columns ---
     int ChangeRows(long row, long count);
     bool IsRowInView(long row);
@@ -589,12 +622,13 @@ private:
 
     // --- what is going on ---
     int m_updates = 1; // whether Update paints
+    long m_moves = 0;  // told so far
     bool m_isSizingTabs = false;
     CUGCell m_scratch; // of the members that take no cell
     SheetEditing m_editing;
     CFindReplaceDialog* m_findDialog = nullptr; // deletes itself
     bool m_findsInAllCols = false;
-    CWnd* m_trackingWindow = nullptr;
+    HWND m_trackingWindow = nullptr; // the host's
 
     CMenu m_menu;
     struct

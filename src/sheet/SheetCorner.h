@@ -29,6 +29,7 @@ protected:
     void OnLButtonDblClk(UINT flags, CPoint);
     void OnRButtonDown(UINT flags, CPoint);
     void OnRButtonUp(UINT flags, CPoint);
+    void OnCaptureChanged(CWnd* next);
     BOOL OnHelpInfo(HELPINFO*);
     LRESULT OnHelpHitTest(WPARAM, LPARAM point);
     BOOL OnNeedTipText(UINT id, NMHDR*, LRESULT*);
@@ -36,6 +37,9 @@ protected:
 
 private:
     enum class Edge { None, Right, Bottom };
+    Edge EdgeAt(CPoint);
+    void Size(CPoint);
+
     Edge m_edge = Edge::None; // under the pointer, or dragged
     bool m_isSizing = false;  // from the press until the button is let go
 };

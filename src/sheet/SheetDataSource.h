@@ -75,6 +75,7 @@ public:
 
     // --- the grid's to call ---
     template <class Grid> void SetGrid(Grid* grid) { m_ctrl = grid, m_owner = grid; }
+    void SetOwner(SheetOwner* owner) { m_owner = owner; } // something else that has cells, without windows
     void SetID(long id) { m_ID = id; }
     long GetID() { return m_ID; } // under which the grid knows it
 

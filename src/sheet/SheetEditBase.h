@@ -24,9 +24,21 @@ protected:
     HBRUSH CtlColor(CDC*, UINT kind);
     DECLARE_MESSAGE_MAP()
 
+    bool Cancel(); // ends the edit without its text
+
     int m_continueCol = 0; // where editing goes on afterwards
     long m_continueRow = 0;
     int m_cancel = 0;   // the text is not taken
     int m_continue = 0; // editing goes on
     UINT m_lastKey = 0; // a virtual key or a character
+
+private:
+    LRESULT BeginEdit(WPARAM, LPARAM);
+    LRESULT EndEdit(WPARAM, LPARAM);
+    bool Verify(UINT& character);
+    bool Navigate(UINT key);
+    bool Continue(int cols, long rows);
+    bool PaintThemed();
+
+    bool m_isVerified = false; // the character that the edit control handles
 };

@@ -31,6 +31,8 @@ protected:
     DECLARE_MESSAGE_MAP()
 
 private:
+    CSize TextSize(const CString&);
+
     CString m_text;
     COLORREF m_textColor = 0, m_backColor = 0xE0FFFF;
     int m_windowAlign = 1, m_textAlign = 1;

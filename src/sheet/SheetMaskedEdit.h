@@ -22,12 +22,18 @@ protected:
     void OnSetFocus(CWnd* old);
     void OnKillFocus(CWnd* next);
     void OnChar(UINT character, UINT repeats, UINT flags);
+    LRESULT OnImeChar(WPARAM character, LPARAM);
     void OnUpdate();
     DECLARE_MESSAGE_MAP()
 
 private:
-    bool m_isInserting = false; // the editor's own typing, which nothing checks
-    CString m_mask;             // empty: none
-    CString m_inputs;           // a mask character for each place that takes input, kNoInput for the others
-    CString m_literals;         // and the other way round
+    struct Place // a character of the text
+    {
+        bool takesInput;
+        UINT character; // what the mask says there: itself, or what it stands for
+    };
+    size_t CaretPlace();
+
+    bool m_isInserting = false;  // the editor's own typing, which nothing checks
+    std::vector<Place> m_places; // empty: no mask
 };

@@ -40,7 +40,7 @@ SheetStoredCell& CUGMem::Reach(int col, long row)
     if (place >= cells.capacity()) {
         // Most rows become as long as the one before, and then have no room that stays empty.
         const size_t needed = place + 1, usual = line ? lines[line - 1].size() : 0;
-        const size_t roomy = std::max(needed, 2 * cells.capacity());
+        const size_t roomy = std::max({needed, 2 * cells.capacity(), size_t(4)});
         cells.reserve(usual >= needed ? std::min(roomy, usual) : roomy);
     }
     if (place >= cells.size())

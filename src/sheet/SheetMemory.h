@@ -5,6 +5,7 @@
 // They are not found, and do not count as rows.
 #pragma once
 
+#include "grid/CellMemory.h"
 #include "sheet/SheetDataSource.h"
 #include "sheet/SheetStoredCell.h"
 
@@ -41,7 +42,17 @@ public:
     int GetPrevNonBlankCol(int* col, long row) override;
 
 private:
-    using Cells = std::vector<SheetStoredCell>;
+    // Side by side, in large pages.
+    template <class Cell> struct Room
+    {
+        using value_type = Cell;
+        Room() = default;
+        template <class Other> Room(const Room<Other>&) {}
+        Cell* allocate(size_t count) { return static_cast<Cell*>(cellmemory::Take(count * sizeof(Cell))); }
+        void deallocate(Cell* cells, size_t count) { cellmemory::Give(cells, count * sizeof(Cell)); }
+        bool operator==(const Room&) const = default;
+    };
+    using Cells = std::vector<SheetStoredCell, Room<SheetStoredCell>>;
     using Lines = std::deque<Cells>; // rows, each counted from the corner between headings and cells
 
     Lines& At(int col, long row) { return m_parts[row < 0][col < 0]; }

@@ -5,27 +5,41 @@
 
 namespace {
 
-// The places of `count` things in order; equal ones stay as they are. Merges, and so keeps every one of them even when
-// the host's comparison contradicts itself, which the library's sorts may not survive.
-template <class ComesBefore> std::vector<int> inOrder(int count, ComesBefore comesBefore)
+// The places of things in order; equal ones stay as they are. It merges, and so keeps every one of them even when the
+// host's comparison contradicts itself, which the library's sorts may not survive.
+template <class ComesBefore> class Merging
 {
-    std::vector<int> places(count), merged(count);
-    std::iota(places.begin(), places.end(), 0);
-    for (size_t run = 1; run < places.size(); run *= 2) {
-        for (size_t start = 0; start < places.size(); start += 2 * run) {
-            const size_t middle = std::min(start + run, places.size()), end = std::min(middle + run, places.size());
-            size_t first = start, second = middle, to = start;
-            if (second < end && !comesBefore(places[second], places[middle - 1]))
-                second = end, std::copy(&places[middle], &places[end - 1] + 1, &merged[middle]);
-            while (first < middle && second < end)
-                merged[to++] = comesBefore(places[second], places[first]) ? places[second++] : places[first++];
-            to = std::copy(places.begin() + first, places.begin() + middle, merged.begin() + to) - merged.begin();
-            std::copy(places.begin() + second, places.begin() + end, merged.begin() + to);
-        }
-        places.swap(merged);
+public:
+    Merging(int count, ComesBefore comesBefore) : m_comesBefore(comesBefore), m_places(count)
+    {
+        std::iota(m_places.begin(), m_places.end(), 0);
+        Sort(m_places.begin(), m_places.end());
     }
-    return places;
-}
+    const std::vector<int>& Places() const { return m_places; }
+
+private:
+    using Place = std::vector<int>::iterator;
+
+    // Halves before wholes: what is compared next was just looked at.
+    void Sort(Place first, Place end)
+    {
+        if (end - first < 2)
+            return;
+        const Place middle = first + (end - first) / 2;
+        Sort(first, middle);
+        Sort(middle, end);
+        if (!m_comesBefore(*middle, middle[-1]))
+            return;
+        m_left.assign(first, middle);
+        Place left = m_left.begin(), right = middle;
+        while (left < m_left.end() && right < end)
+            *first++ = m_comesBefore(*right, *left) ? *right++ : *left++;
+        std::copy(left, m_left.end(), first);
+    }
+
+    ComesBefore m_comesBefore;
+    std::vector<int> m_places, m_left;
+};
 
 // Puts what stands from `start` on into that order.
 template <class Lines> void arrange(Lines& lines, size_t start, const std::vector<int>& order)
@@ -49,23 +63,24 @@ int CUGMem::SortBy(long startRow, long endRow, int* cols, int count, int flags)
 {
     startRow = std::max(startRow, 0L);
     const long rows = std::min(endRow, GetNumRows() - 1) - startRow + 1;
-    if (startRow >= endRow || rows <= 0 || !m_owner)
+    if (startRow >= endRow || rows <= 0 || count <= 0 || !m_owner)
         return 1;
 
     // What is compared: of each row its cells in those columns. A missing one is a cell as it begins.
-    const std::unique_ptr<CUGCell[]> keys(new CUGCell[rows * count]);
-    for (long row = 0; row < rows; ++row)
-        for (int i = 0; i < count; ++i)
-            if (const SheetStoredCell* const cell = Find(cols[i], startRow + row); cell && cell->IsThere()) {
-                keys[row * count + i].SetPropertyFlags(0);
-                cell->AddTo(keys[row * count + i]);
-            }
+    std::deque<CUGCell, Room<CUGCell>> keys(rows * count);
+    for (size_t i = 0; i < keys.size(); ++i) {
+        const SheetStoredCell* const cell = Find(cols[i % count], startRow + i / count);
+        if (!cell || !cell->IsThere())
+            continue;
+        keys[i].SetPropertyFlags(0);
+        cell->AddTo(keys[i]);
+    }
 
     // The host compares, and may do anything meanwhile: end the grid and this source with it, or change rows.
     const std::weak_ptr<long> here = m_order;
     const long before = *m_order;
     SheetOwner* const owner = m_owner;
-    const std::vector<int> order = inOrder(static_cast<int>(rows), [&](int first, int second) {
+    const Merging order(static_cast<int>(rows), [&](int first, int second) {
         int answer = 0;
         for (int i = 0; !answer && i < count && !here.expired(); ++i)
             answer = owner->OnSortEvaluate(&keys[first * count + i], &keys[second * count + i], flags);
@@ -75,8 +90,8 @@ int CUGMem::SortBy(long startRow, long endRow, int* cols, int count, int flags)
         return 1;
 
     for (Lines& lines : m_parts[0])
-        arrange(lines, startRow, order);
+        arrange(lines, startRow, order.Places());
     ++*m_order;
-    owner->RowsSorted(startRow, order);
+    owner->RowsSorted(startRow, order.Places());
     return 0;
 }

@@ -52,6 +52,7 @@ public:
     {
         m_ctrl = grid, m_owner = grid, m_sheet = sheet;
     }
+    void SetOwner(SheetOwner* owner, CUGGridInfo* sheet) { m_owner = owner, m_sheet = sheet; } // without windows
 
 protected:
     struct Block

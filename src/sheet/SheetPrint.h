@@ -35,6 +35,17 @@ private:
         int startCol, endCol;
         long startRow, endRow;
     };
+    template <class Item> struct Line // a column or row on the page, in the printer's units
+    {
+        Item item;
+        int start, end;
+    };
+    template <class Item, class Length>
+    static std::vector<Line<Item>> Lines(Item headings, Item first, Item last, double at, Length length);
+
+    int* Place(int option); // null: there is no such option
+    void PrintCell(CDC*, const Line<int>& col, const Line<long>& row, const std::vector<Line<int>>& cols,
+                   const std::vector<Line<long>>& rows);
     void InternPrintCell(CDC*, RECT* rect, int col, long row);
 
     std::vector<Page> m_pages;

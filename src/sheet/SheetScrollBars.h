@@ -28,11 +28,16 @@ protected:
     DECLARE_MESSAGE_MAP()
 
 private:
+    struct Range // what it was last set for
+    {
+        long maxTopRow = -2;
+        int scrollMode = -2, lockedRows = -2, page = 0;
+        bool operator==(const Range&) const = default;
+    } m_range;
+    void SetRange();
+    void ShowHint(long row);
+
     double m_positionsARow = 1.0, m_rowsAPosition = 1.0;
-    long m_maxTopRow = -2; // with which the range was last set, as the next two
-    int m_scrollMode = -2;
-    int m_lockedRows = -2;
-    long m_trackedRow = 0; // under the dragged thumb
 };
 
 class AFX_EXT_CLASS CUGHScroll : public CScrollBar
@@ -56,7 +61,10 @@ protected:
     DECLARE_MESSAGE_MAP()
 
 private:
-    int m_maxLeftCol = -1; // with which the range was last set, as the next
-    int m_lockedCols = -1;
-    int m_trackedCol = 0; // under the dragged thumb
+    struct Range // what it was last set for
+    {
+        int maxLeftCol = -1, lockedCols = -1, page = 0;
+        bool operator==(const Range&) const = default;
+    } m_range;
+    void ShowHint(int col);
 };

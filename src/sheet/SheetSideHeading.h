@@ -3,6 +3,8 @@
 #pragma once
 
 #include "sheet/SheetDrawHints.h"
+#include "sheet/SheetTip.h"
+#include "sheet/SheetTracker.h"
 
 class CUGCtrl;
 class CUGGridInfo;
@@ -36,24 +38,40 @@ protected:
     void OnLButtonDblClk(UINT flags, CPoint);
     void OnRButtonDown(UINT flags, CPoint);
     void OnRButtonUp(UINT flags, CPoint);
+    void OnCaptureChanged(CWnd* next);
     BOOL OnHelpInfo(HELPINFO*);
     LRESULT OnHelpHitTest(WPARAM, LPARAM point);
     BOOL OnNeedTipText(UINT id, NMHDR*, LRESULT*);
     DECLARE_MESSAGE_MAP()
 
 private:
-    void DrawCellsIntern(CDC*);
+    struct Spot // under the pointer; beside the headings col and row are -1
+    {
+        int col = -1;
+        long row = -1;
+        RECT rect {};
+        bool isCell = false;
+    };
+    Spot SpotAt(CPoint);
+    int ColLeft(int col);
+    void DrawCell(CDC&, int col, long row, CRect);
+
+    void FindEdge(CPoint);
+    bool FindColumnEdge(CPoint);
+    void FindRowEdge(CPoint);
+    void SizeColumn(int x);
+    void SizeRow(int y);
+    void EndSizing();
 
     enum class Edge { None, Column, Row };
     struct Sizing
     {
-        Edge edge = Edge::None;                         // under the pointer, or dragged
-        bool isOn = false;                              // from the press until the button is let go
-        long index = 0;                                 // the row; of columns 0 is -1
+        Edge edge = Edge::None; // under the pointer, or dragged
+        bool isOn = false;      // from the press until the button is let go
+        long index = 0;         // the row; of columns 0 is -1
         int startSize = 0, startAt = 0, startWidth = 0; // as the edge was found
         int rowsAbove = 0;                              // the pointer, while all rows are of one height
     } m_sizing;
-    long m_lastDrawnRow = 0;
-    RECT m_tracker {-1, -1, -1, -1}; // the bar drawn over the cells, in their window
-    CUGDrawHint m_drawHint;
+    SheetTracker m_tracker;
+    CUGDrawHint m_drawHint; // which joined headings are painted already
 };

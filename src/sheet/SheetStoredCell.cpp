@@ -1,6 +1,6 @@
 #include "sheet/SheetStoredCell.h"
 
-#include <array>
+static_assert(sizeof(SheetStoredCell) == 48);
 
 // Of what is set and not the default; shared with the cells that were lately kept and look the same.
 std::shared_ptr<const CUGCell::Looks> SheetStoredCell::Shared(const CUGCell::Looks& looks, DWORD properties)
@@ -21,8 +21,13 @@ void SheetStoredCell::Set(const CUGCell& cell)
 {
     m_isThere = true;
     m_properties = cell.m_properties;
-    m_value = HasText() ? cell.m_value : CUGCell::Value();
-    m_value.type = cell.m_value.type;
+    m_dataType = cell.m_value.type;
+    if (!HasText())
+        m_value = ShortText();
+    else if (const int length = cell.m_value.text.GetLength(); cell.m_value.number || length >= int(sizeof(ShortText)))
+        m_value = LongValue {cell.m_value.text, cell.m_value.number};
+    else
+        memcpy(m_value.emplace<ShortText>().data(), cell.m_value.text, length + 1);
     m_looks = Shared(cell.m_looks, m_properties);
 
     const CUGCell::Rare& rare = cell.m_rare;
@@ -32,17 +37,26 @@ void SheetStoredCell::Set(const CUGCell& cell)
         m_rare.reset();
 }
 
+CUGCell::Value SheetStoredCell::Value() const
+{
+    if (const auto* const text = std::get_if<ShortText>(&m_value))
+        return {.text = text->data(), .type = m_dataType};
+    const auto& value = std::get<LongValue>(m_value);
+    return {value.text, value.number, m_dataType};
+}
+
 void SheetStoredCell::AddTo(CUGCell& cell) const
 {
     static const CUGCell::Looks none;
     static const CUGCell::Rare nothing;
-    cell.Add(m_properties, m_value, m_looks ? *m_looks : none, m_rare ? *m_rare : nothing);
+    cell.Add(m_properties, Value(), m_looks ? *m_looks : none, m_rare ? *m_rare : nothing);
 }
 
 CString SheetStoredCell::Text() const
 {
-    return m_value.type == ugdNumber ? CUGCell::NumberText(m_value.number, m_properties, m_looks ? m_looks->decimals : 0)
-                                     : m_value.text;
+    const CUGCell::Value value = Value();
+    return m_dataType == ugdNumber ? CUGCell::NumberText(value.number, m_properties, m_looks ? m_looks->decimals : 0)
+                                   : value.text;
 }
 
 void SheetStoredCell::LetGo(const std::vector<CGdiObject*>& objects)

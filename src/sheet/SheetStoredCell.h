@@ -3,6 +3,9 @@
 
 #include "sheet/SheetCell.h"
 
+#include <array>
+#include <variant>
+
 class SheetStoredCell
 {
 public:
@@ -18,10 +21,19 @@ public:
     void LetGo(const std::vector<CGdiObject*>&); // no font, picture or pen of these is drawn with any more
 
 private:
-    static std::shared_ptr<const CUGCell::Looks> Shared(const CUGCell::Looks&, DWORD properties);
+    using ShortText = std::array<char, 16>; // with its zero
+    struct LongValue
+    {
+        CString text;
+        double number = 0;
+    };
 
-    [[no_unique_address]] CUGCell::Value m_value; // the next two fit into its last bytes
+    static std::shared_ptr<const CUGCell::Looks> Shared(const CUGCell::Looks&, DWORD properties);
+    CUGCell::Value Value() const;
+
+    [[no_unique_address]] std::variant<ShortText, LongValue> m_value; // the next three fit into its last bytes
     bool m_isThere = false;
+    short m_dataType = ugdText;
     DWORD m_properties = 0;
     std::shared_ptr<const CUGCell::Looks> m_looks; // null: as a cell where none is set
     std::unique_ptr<CUGCell::Rare> m_rare;

@@ -56,6 +56,7 @@ protected:
     void OnLButtonDown(UINT flags, CPoint);
     void OnLButtonUp(UINT flags, CPoint);
     void OnRButtonDown(UINT flags, CPoint);
+    void OnCaptureChanged(CWnd* next);
     BOOL OnHelpInfo(HELPINFO*);
     LRESULT OnHelpHitTest(WPARAM, LPARAM point);
     DECLARE_MESSAGE_MAP()
@@ -68,6 +69,15 @@ private:
         long id;
         COLORREF text, back, currentText, currentBack;
     };
+
+    Tab NewTab(const CString& label, long id);
+    bool HasTab(int index) const;
+    int SetColour(long id, COLORREF Tab::*which, COLORREF);
+    void Measure();
+    int TabLeft(int index); // of the count: where the last one ends
+    int TabAt(int x);       // -1: none
+    void DrawTab(CDC&, int index, int bottom, COLORREF text, COLORREF back);
+    void DrawSplitter(CDC&, const CRect& client);
 
     std::vector<Tab> m_tabs;
     int m_current = 0;

@@ -3,6 +3,8 @@
 #pragma once
 
 #include "sheet/SheetDrawHints.h"
+#include "sheet/SheetTip.h"
+#include "sheet/SheetTracker.h"
 
 class CUGCtrl;
 class CUGGridInfo;
@@ -38,24 +40,44 @@ protected:
     void OnLButtonDblClk(UINT flags, CPoint);
     void OnRButtonDown(UINT flags, CPoint);
     void OnRButtonUp(UINT flags, CPoint);
+    void OnCaptureChanged(CWnd* next);
+    void OnTimer(UINT_PTR id);
     BOOL OnHelpInfo(HELPINFO*);
     LRESULT OnHelpHitTest(WPARAM, LPARAM point);
     BOOL OnNeedTipText(UINT id, NMHDR*, LRESULT*);
     DECLARE_MESSAGE_MAP()
 
 private:
-    void DrawCellsIntern(CDC*);
+    struct Spot // under the pointer; beside the headings col and row are -1
+    {
+        int col = -1, row = -1;
+        RECT rect {};
+        bool isCell = false;
+    };
+    Spot SpotAt(CPoint);
+    int RowTop(int row);
+    void DrawCell(CDC&, int col, long row, const CRect& stale);
+
+    bool FindColumnEdge(CPoint);
+    bool FindRowEdge(CPoint);
+    void SizeColumn(int x);
+    void SizeRow(int y);
+    void ColumnSized(int col);
+    void EndSizing();
+    void DragColumn();
+    void DropColumn();
 
     enum class Edge { None, Column, Row };
     struct Sizing
     {
-        Edge edge = Edge::None;                          // under the pointer, or dragged
-        bool isOn = false;                               // from the press until the button is let go
-        int index = 0;                                   // the column; of rows 0 is -1
+        Edge edge = Edge::None; // under the pointer, or dragged
+        bool isOn = false;      // from the press until the button is let go
+        int index = 0;          // the column; of rows 0 is -1
         int startSize = 0, startAt = 0, startHeight = 0; // as the edge was found
     } m_sizing;
-    int m_swapCol = -1;              // whose heading is dragged
-    int m_dropCol = -1;              // the column that it will stand before
-    RECT m_tracker {-1, -1, -1, -1}; // the bar drawn over the cells, in their window
-    CUGDrawHint m_drawHint;
+    int m_swapCol = -1; // whose heading is dragged
+    int m_dropCol = -1; // the column that it will stand before
+    CPoint m_dragged;
+    SheetTracker m_tracker;
+    CUGDrawHint m_drawHint; // which joined headings are painted already
 };

@@ -45,13 +45,13 @@ TEST_F(SheetTest, CellsOutsideTheGridAreRefusedAndHeadingsStartFromTheirOwnDefau
         EXPECT_EQ(sheet.SetCell(place.col, place.row, &cell), place.stored) << place.col << "," << place.row;
     EXPECT_EQ(sheet.QuickSetRange(8, 0, 10, 4, &cell), 5);
 
-    sheet.GetCellIndirect(3, -1, &cell);
+    sheet.GetCellIndirect(4, -1, &cell);
     EXPECT_EQ(cell.GetBackColor(), GetSysColor(COLOR_BTNFACE));
     EXPECT_EQ(cell.GetXPStyle(), ugxpTopHeading);
     sheet.SetTH_NumberRows(2);
     sheet.GetCellIndirect(-1, 3, &cell);
     EXPECT_EQ(cell.GetXPStyle(), ugxpSideHeading);
-    sheet.GetCellIndirect(3, -1, &cell);
+    sheet.GetCellIndirect(4, -1, &cell);
     EXPECT_EQ(cell.GetXPStyle(), ugxpHeading);
 }
 

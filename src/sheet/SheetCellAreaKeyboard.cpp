@@ -1,0 +1,102 @@
+// Keys in the cell area: the type of the current cell hears of them first, then the grid, then the current cell moves.
+#include "StdAfx.h"
+
+#include "sheet/SheetControl.h"
+#include "windows/StillThere.h"
+
+void CUGGrid::OnKeyDown(UINT key, UINT, UINT)
+{
+    const StillThere here(this);
+    m_sheet->m_moveType = CUGGridInfo::MovedByKey;
+    const int step = KeyStep();
+    const int col = m_sheet->m_currentCol;
+    const long row = m_sheet->m_currentRow;
+    const int handled = m_ctrl->GetCellType(col, row)->OnKeyDown(col, row, &key);
+    if (here)
+        m_ctrl->OnKeyDown(&key, handled);
+    if (here)
+        Navigate(key, step);
+}
+
+// A key that is held down takes larger and larger steps, if the sheet wants that.
+int CUGGrid::KeyStep()
+{
+    const int mode = m_sheet->m_ballisticKeyMode;
+    if (mode <= 0)
+        return 1;
+    const int faster = ++m_keyRepeats / mode;
+    if (m_sheet->m_ballisticKeyDelay > 0 && faster == 0 && m_keyRepeats > 1)
+        Sleep(m_sheet->m_ballisticKeyDelay);
+    return faster * faster * faster + 1;
+}
+
+void CUGGrid::Navigate(UINT key, int step)
+{
+    const bool withCtrl = GetKeyState(VK_CONTROL) < 0;
+    const int col = m_sheet->m_currentCol;
+    const long row = m_sheet->m_currentRow;
+    const bool isNavigation = key >= VK_PRIOR && key <= VK_DOWN;
+    if (isNavigation && (col < 0 || row < 0)) { // from a heading cell, or from none, back into the grid
+        m_ctrl->GotoCell(std::max(0, col), std::max(0L, row));
+        return;
+    }
+    switch (key) {
+    case VK_LEFT: StepBy(-step, 0); break;
+    case VK_RIGHT: StepBy(step, 0); break;
+    case VK_UP: StepBy(0, -step); break;
+    case VK_DOWN: StepBy(0, step); break;
+    case VK_PRIOR: m_ctrl->MoveCurrentRow(PageBack); break;
+    case VK_NEXT: m_ctrl->MoveCurrentRow(PageOn); break;
+    case VK_HOME: withCtrl ? m_ctrl->MoveCurrentRow(ToFirst) : m_ctrl->MoveCurrentCol(ToFirst); break;
+    case VK_END: withCtrl ? m_ctrl->MoveCurrentRow(ToLast) : m_ctrl->MoveCurrentCol(ToLast); break;
+    }
+}
+
+// Steps out of a join begin behind it, steps into one end at its start.
+void CUGGrid::StepBy(int cols, long rows)
+{
+    const int col = m_sheet->m_currentCol;
+    const long row = m_sheet->m_currentRow;
+    int joinCol = col, endCol;
+    long joinRow = row, endRow;
+    if (m_ctrl->GetJoinRange(&joinCol, &joinRow, &endCol, &endRow) == 0) {
+        cols += cols > 0 ? endCol - joinCol : 0;
+        rows += rows > 0 ? endRow - joinRow : 0;
+    }
+    int toCol = col + cols;
+    long toRow = row + rows;
+    if (toCol >= 0 && toRow >= 0 && m_ctrl->GetJoinStartCell(&toCol, &toRow) == 0)
+        m_ctrl->GotoCell(m_sheet->m_targetCol + toCol - col, m_sheet->m_targetRow + toRow - row);
+    else if (cols)
+        m_ctrl->GotoCol(m_sheet->m_targetCol + cols);
+    else
+        m_ctrl->GotoRow(m_sheet->m_targetRow + rows);
+}
+
+void CUGGrid::OnKeyUp(UINT key, UINT, UINT)
+{
+    const StillThere here(this);
+    m_keyRepeats = 0;
+    const int col = m_sheet->m_currentCol;
+    const long row = m_sheet->m_currentRow;
+    const int handled = m_ctrl->GetCellType(col, row)->OnKeyUp(col, row, &key);
+    if (here)
+        m_ctrl->OnKeyUp(&key, handled);
+}
+
+void CUGGrid::OnChar(UINT character, UINT, UINT)
+{
+    const StillThere here(this);
+    const int col = m_sheet->m_currentCol;
+    const long row = m_sheet->m_currentRow;
+    const int handled = m_ctrl->GetCellType(col, row)->OnCharDown(col, row, &character);
+    if (here)
+        m_ctrl->OnCharDown(&character, handled);
+}
+
+// One of two bytes comes whole.
+LRESULT CUGGrid::OnImeChar(WPARAM character, LPARAM)
+{
+    OnChar(static_cast<UINT>(character), 1, 0);
+    return 0;
+}

@@ -1,0 +1,260 @@
+// The mouse in the cell area: the type of the cell under it hears of everything first, then the grid. Dragging selects,
+// and goes on by itself while the pointer rests beyond an edge.
+#include "StdAfx.h"
+
+#include "sheet/SheetControl.h"
+#include "windows/StillThere.h"
+
+namespace {
+constexpr UINT_PTR kDragTimer = 1;
+constexpr int kDragPause = 33; // milliseconds between two steps
+}
+
+// --- left button ---
+void CUGGrid::OnLButtonDown(UINT flags, CPoint point)
+{
+    const StillThere here(this);
+    if (GetFocus() != this)
+        SetFocus();
+    if (!here || m_ctrl->Editing().isOn)
+        return;
+    SetCapture();
+    m_sheet->m_moveType = CUGGridInfo::MovedByLeftButton;
+    m_sheet->m_moveFlags = flags;
+    Spot spot = SpotAt(point);
+    int handled = 0;
+    if (spot.isCell) {
+        m_ctrl->GotoCell(spot.col, spot.row);
+        if (here)
+            handled = m_ctrl->GetCellType(spot.col, spot.row)->OnLClicked(spot.col, spot.row, 1, &spot.rect, &point);
+        if (here && handled)
+            m_isCellCaptured = true;
+    }
+    if (here)
+        m_ctrl->OnLClicked(spot.col, spot.row, 1, &spot.rect, &point, handled);
+    if (!here)
+        return;
+    m_sheet->m_moveType = CUGGridInfo::MovedByKey;
+    m_isButtonDown = true;
+}
+
+void CUGGrid::OnLButtonUp(UINT, CPoint point)
+{
+    if (!m_isButtonDown)
+        return;
+    const StillThere here(this);
+    Spot spot = SpotAt(point);
+    int handled = 0;
+    if (spot.isCell)
+        handled = m_ctrl->GetCellType(spot.col, spot.row)->OnLClicked(spot.col, spot.row, 0, &spot.rect, &point);
+    if (here)
+        m_ctrl->OnLClicked(spot.col, spot.row, 0, &spot.rect, &point, handled);
+    if (here && GetCapture() == this)
+        ReleaseCapture();
+    if (here)
+        EndPress();
+}
+
+void CUGGrid::OnLButtonDblClk(UINT, CPoint point)
+{
+    const StillThere here(this);
+    Spot spot = SpotAt(point);
+    int handled = 0;
+    if (spot.isCell)
+        handled = m_ctrl->GetCellType(spot.col, spot.row)->OnDClicked(spot.col, spot.row, &spot.rect, &point);
+    if (here)
+        m_ctrl->OnDClicked(spot.col, spot.row, &spot.rect, &point, handled);
+}
+
+// --- right button ---
+void CUGGrid::OnRButtonDown(UINT flags, CPoint point)
+{
+    if (m_ctrl->Editing().isOn)
+        return;
+    const StillThere here(this);
+    m_sheet->m_moveType = CUGGridInfo::MovedByRightButton;
+    m_sheet->m_moveFlags = flags;
+    Spot spot = SpotAt(point);
+    int handled = 0;
+    if (spot.isCell) {
+        m_ctrl->GotoCell(spot.col, spot.row);
+        if (here)
+            handled = m_ctrl->GetCellType(spot.col, spot.row)->OnRClicked(spot.col, spot.row, 1, &spot.rect, &point);
+    }
+    if (here)
+        m_ctrl->OnRClicked(spot.col, spot.row, 1, &spot.rect, &point, handled);
+    if (!here)
+        return;
+    m_sheet->m_moveType = CUGGridInfo::MovedByKey;
+    m_isButtonDown = true;
+    if (m_sheet->m_enableMenu) {
+        ClientToScreen(&point);
+        m_ctrl->StartMenu(spot.col, spot.row, &point, CellSection);
+    }
+}
+
+void CUGGrid::OnRButtonUp(UINT, CPoint point)
+{
+    if (!m_isButtonDown)
+        return;
+    const StillThere here(this);
+    Spot spot = SpotAt(point);
+    int handled = 0;
+    if (spot.isCell)
+        handled = m_ctrl->GetCellType(spot.col, spot.row)->OnRClicked(spot.col, spot.row, 0, &spot.rect, &point);
+    if (here)
+        m_ctrl->OnRClicked(spot.col, spot.row, 0, &spot.rect, &point, handled);
+    if (here)
+        EndPress();
+}
+
+void CUGGrid::EndPress()
+{
+    m_sheet->m_targetCol = m_sheet->m_currentCol;
+    m_sheet->m_targetRow = m_sheet->m_currentRow;
+    m_isCellCaptured = m_isButtonDown = false;
+    KillTimer(kDragTimer);
+}
+
+// Somebody else takes the mouse, and the button's release with it.
+void CUGGrid::OnCaptureChanged(CWnd* next)
+{
+    CWnd::OnCaptureChanged(next);
+    m_isCellCaptured = m_isButtonDown = false;
+    KillTimer(kDragTimer);
+}
+
+// --- moving and dragging ---
+void CUGGrid::OnMouseMove(UINT flags, CPoint point)
+{
+    if (m_ctrl->Editing().isOn)
+        return;
+    const StillThere here(this);
+    if (m_isCellCaptured) { // the cell that was pressed keeps the mouse
+        const int col = m_sheet->m_currentCol;
+        const long row = m_sheet->m_currentRow;
+        const int handled = m_ctrl->GetCellType(col, row)->OnMouseMove(col, row, &point, flags);
+        if (here)
+            m_ctrl->OnMouseMove(col, row, &point, flags, handled);
+        return;
+    }
+    m_sheet->m_moveType = CUGGridInfo::MovedByDrag;
+    m_sheet->m_moveFlags = flags;
+    const Spot spot = SpotAt(point);
+    if (spot.isCell) {
+        const int handled = m_ctrl->GetCellType(spot.col, spot.row)->OnMouseMove(spot.col, spot.row, &point, flags);
+        if (here)
+            m_ctrl->OnMouseMove(spot.col, spot.row, &point, flags, handled);
+    }
+    if (!here)
+        return;
+    if (flags & MK_LBUTTON && m_isButtonDown) {
+        m_drag = {point, false, false};
+        DragOn();
+    }
+    if (here)
+        m_sheet->m_moveType = CUGGridInfo::MovedByKey;
+}
+
+void CUGGrid::OnTimer(UINT_PTR id)
+{
+    if (id != kDragTimer) {
+        CWnd::OnTimer(id);
+        return;
+    }
+    if (!m_isButtonDown || GetCapture() != this || m_ctrl->Editing().isOn) {
+        KillTimer(kDragTimer);
+        return;
+    }
+    const StillThere here(this);
+    m_sheet->m_moveType = CUGGridInfo::MovedByDrag;
+    DragOn();
+    if (here)
+        m_sheet->m_moveType = CUGGridInfo::MovedByKey;
+}
+
+// One step of a drag: to the cell under the pointer, and on beyond an edge or a cell that the edge cuts off. Goes on
+// until the view has come to its end.
+void CUGGrid::DragOn()
+{
+    KillTimer(kDragTimer);
+    const Spot spot = SpotAt(m_drag.point);
+    if (spot.isCell) {
+        m_drag.isAtBottom |= spot.row == m_sheet->m_bottomRow;
+        m_drag.isAtRight |= spot.col == m_sheet->m_rightCol;
+        if (!m_sheet->m_enableScrollOnPartialCells && (m_drag.isAtBottom || m_drag.isAtRight))
+            return;
+    }
+    const StillThere here(this);
+    const auto view = [this] { return std::pair(m_sheet->m_leftCol, m_sheet->m_topRow); };
+    if (spot.isCell)
+        DragTo(spot.col, spot.row);
+    if (!here)
+        return;
+
+    const int x = m_drag.point.x, y = m_drag.point.y;
+    const int across = x < 0 ? x : m_drag.isAtRight ? std::max(1, x - m_sheet->m_gridWidth) : std::max(0, x - m_sheet->m_gridWidth);
+    const int down = y < 0 ? y : m_drag.isAtBottom ? std::max(1, y - m_sheet->m_gridHeight) : std::max(0, y - m_sheet->m_gridHeight);
+    if (!across && !down)
+        return;
+    const auto before = view();
+    int pause = kDragPause;
+    const int cols = DragSteps(across, m_sheet->m_defColWidth, pause);
+    if (cols)
+        m_ctrl->GotoCol(m_sheet->m_targetCol + cols);
+    if (!here)
+        return;
+    const int rows = DragSteps(down, m_sheet->m_defRowHeight, pause);
+    if (rows)
+        m_ctrl->GotoRow(m_sheet->m_targetRow + rows);
+    if (here && view() != before && m_isButtonDown)
+        SetTimer(kDragTimer, pause, nullptr);
+}
+
+// Back over the locked columns and rows the view scrolls first.
+void CUGGrid::DragTo(int col, long row)
+{
+    const CUGGridInfo& sheet = *m_sheet;
+    if (!sheet.m_numLockCols && !sheet.m_numLockRows) {
+        m_ctrl->GotoCell(col, row);
+        return;
+    }
+    const StillThere here(this);
+    if (sheet.m_targetCol > sheet.m_numLockCols && col < sheet.m_numLockCols)
+        m_ctrl->MoveCurrentCol(StepBack);
+    else
+        m_ctrl->GotoCol(col);
+    if (!here)
+        return;
+    if (sheet.m_targetRow > sheet.m_numLockRows && row < sheet.m_numLockRows)
+        m_ctrl->MoveCurrentRow(StepBack);
+    else
+        m_ctrl->GotoRow(row);
+}
+
+// The further beyond the edge, the more cells, if the sheet wants that.
+int CUGGrid::DragSteps(int distance, int cell, int& pause) const
+{
+    const int sign = distance < 0 ? -1 : distance > 0, mode = m_sheet->m_ballisticMode;
+    if (!mode)
+        return sign;
+    const int steps = static_cast<int>(std::pow(std::abs(distance) / std::max(1, cell) + 1, mode));
+    if (sign && steps == 1)
+        pause = std::max(1, m_sheet->m_ballisticDelay);
+    return sign * steps;
+}
+
+// --- wheel ---
+// What the grid cannot scroll any further, the windows around it may.
+BOOL CUGGrid::OnMouseWheel(UINT flags, short delta, CPoint point)
+{
+    const long top = m_sheet->m_topRow;
+    if (!m_ctrl->Editing().isOn) {
+        const StillThere here(this);
+        m_sheet->m_moveType = CUGGridInfo::MovedByScrolling;
+        m_ctrl->SetTopRow(top - 3 * (delta / WHEEL_DELTA));
+        if (!here || m_sheet->m_topRow != top)
+            return TRUE;
+    }
+    return CWnd::OnMouseWheel(flags, delta, point);
+}

@@ -1,0 +1,125 @@
+// What the cell area paints when the view or the current cell has moved: pixels that stay good are shifted.
+#include "StdAfx.h"
+
+#include "drawing/Selected.h"
+#include "sheet/SheetControl.h"
+#include "windows/StillThere.h"
+
+void CUGGrid::RedrawCell(int col, long row)
+{
+    m_drawHint.AddHint(col, row);
+    Moved();
+}
+
+void CUGGrid::RedrawRow(long row)
+{
+    m_drawHint.AddHint(0, row, m_sheet->m_numberCols - 1, row);
+    Moved();
+}
+
+void CUGGrid::RedrawCol(int col)
+{
+    m_drawHint.AddHint(col, 0, col, m_sheet->m_numberRows - 1);
+    Moved();
+}
+
+void CUGGrid::RedrawRange(int startCol, long startRow, int endCol, long endRow)
+{
+    m_drawHint.AddHint(startCol, startRow, endCol, endRow);
+    Moved();
+}
+
+void CUGGrid::TempDisableFocusRect() { m_skipsFocusRect = true; }
+
+void CUGGrid::Update()
+{
+    if (!m_hWnd)
+        return;
+    Invalidate();
+    UpdateWindow();
+}
+
+void CUGGrid::Moved()
+{
+    if (!m_hWnd || !m_sheet->m_paintMode || !IsWindowVisible()) {
+        m_drawHint.ClearHints(); // it will be painted whole
+        return;
+    }
+    const CSize shift = Shift();
+    if (shift.cx || shift.cy) {
+        if (GetUpdateRect(nullptr) || !IsWhole() || (shift.cx && shift.cy) || !ShiftPixels(shift))
+            HintAll();
+        HintUncovered();
+        m_isRestStale = true;
+    }
+    HintCurrentCell(m_sheet->m_lastCol, m_sheet->m_lastRow);
+    HintPending();
+    Draw();
+}
+
+void CUGGrid::HintAll() { m_drawHint.AddHint(0, 0, m_sheet->m_numberCols, m_sheet->m_numberRows); }
+
+// How far the view has moved, in pixels; further than it is large counts as that.
+CSize CUGGrid::Shift()
+{
+    const CUGGridInfo& sheet = *m_sheet;
+    const auto between = [](auto from, auto to, int most, auto length) {
+        int sum = 0;
+        for (auto at = std::min(from, to); at < std::max(from, to) && sum <= most; ++at)
+            sum += length(at);
+        return from < to ? sum : -sum;
+    };
+    return {between(sheet.m_lastLeftCol, sheet.m_leftCol, sheet.m_gridWidth,
+                    [this](int col) { return m_ctrl->GetColWidth(col); }),
+            between(sheet.m_lastTopRow, sheet.m_topRow, sheet.m_gridHeight,
+                    [this](long row) { return m_ctrl->GetRowHeight(row); })};
+}
+
+// Nothing covers the window or cuts it off: all its pixels are its own.
+bool CUGGrid::IsWhole()
+{
+    CClientDC dc(this);
+    CRect client, visible;
+    GetClientRect(client);
+    return dc.GetClipBox(visible) == SIMPLEREGION && visible == client;
+}
+
+// False when none of them stays in view.
+bool CUGGrid::ShiftPixels(CSize shift)
+{
+    CRect area;
+    GetClientRect(area);
+    if (shift.cx)
+        area.left += m_sheet->m_lockColWidth;
+    else
+        area.top += m_sheet->m_lockRowHeight;
+    if (std::abs(shift.cx) >= area.Width() || std::abs(shift.cy) >= area.Height())
+        return false;
+    CClientDC window(this);
+    const auto scroll = [&](CDC& dc) { dc.ScrollDC(-shift.cx, -shift.cy, area, area, nullptr, nullptr); };
+    if (m_isBuffered) {
+        PictureDC memory(&window, m_buffer);
+        scroll(memory);
+    } else {
+        CRect inside;
+        if (!m_frame.IsRectEmpty() && (!inside.IntersectRect(m_frame, area) || inside != m_frame))
+            HintArea(m_frame); // a part of it stays behind
+        scroll(window);
+        m_frame.OffsetRect(-shift.cx, -shift.cy);
+    }
+    return true;
+}
+
+// The last column and row were perhaps cut off.
+void CUGGrid::HintUncovered()
+{
+    const CUGGridInfo& sheet = *m_sheet;
+    if (sheet.m_leftCol > sheet.m_lastLeftCol)
+        m_drawHint.AddHint(sheet.m_rightCol, 0, std::max(sheet.m_rightCol, sheet.m_numberCols), sheet.m_numberRows);
+    if (sheet.m_leftCol < sheet.m_lastLeftCol)
+        m_drawHint.AddHint(sheet.m_leftCol, 0, sheet.m_lastLeftCol, sheet.m_numberRows);
+    if (sheet.m_topRow > sheet.m_lastTopRow)
+        m_drawHint.AddHint(0, sheet.m_bottomRow, sheet.m_numberCols, std::max(sheet.m_bottomRow, sheet.m_numberRows));
+    if (sheet.m_topRow < sheet.m_lastTopRow)
+        m_drawHint.AddHint(0, sheet.m_topRow, sheet.m_numberCols, sheet.m_lastTopRow);
+}

@@ -1,0 +1,292 @@
+// How the cell area paints. What is to be painted is hinted first, cell by cell; then one pass draws it.
+#include "StdAfx.h"
+
+#include "drawing/Selected.h"
+#include "sheet/SheetControl.h"
+#include "windows/StillThere.h"
+
+void CUGGrid::OnPaint()
+{
+    if (!m_sheet->m_paintMode) { // switching it on paints everything
+        ValidateRect(nullptr);
+        return;
+    }
+    HintPending();
+    Draw();
+}
+
+// What waits to be painted, by the system's account.
+void CUGGrid::HintPending()
+{
+    if (!GetUpdateRect(nullptr))
+        return;
+    CRgn waiting;
+    waiting.CreateRectRgn(0, 0, 0, 0);
+    if (GetUpdateRgn(&waiting) <= NULLREGION)
+        return;
+    std::vector<char> data(waiting.GetRegionData(nullptr, 0));
+    const auto region = reinterpret_cast<RGNDATA*>(data.data());
+    waiting.GetRegionData(region, static_cast<int>(data.size()));
+    const auto rects = reinterpret_cast<const RECT*>(region->Buffer);
+    for (DWORD i = 0; i < region->rdh.nCount; ++i)
+        HintArea(rects[i]);
+    ValidateRect(nullptr);
+}
+
+void CUGGrid::HintArea(const RECT& area)
+{
+    const auto orElse = [](auto found, auto otherwise) { return found < 0 ? otherwise : found; };
+    const int startCol = orElse(m_ctrl->ColAt(std::max<int>(0, area.left)), m_sheet->m_numberCols);
+    const long startRow = orElse(m_ctrl->RowAt(std::max<int>(0, area.top)), m_sheet->m_numberRows);
+    const int endCol = orElse(m_ctrl->ColAt(area.right - 1), m_sheet->m_numberCols);
+    const long endRow = orElse(m_ctrl->RowAt(area.bottom - 1), m_sheet->m_numberRows);
+    m_drawHint.AddHint(startCol, startRow, std::max(startCol, endCol), std::max(startRow, endRow));
+    m_isRestStale |= endCol == m_sheet->m_numberCols || endRow == m_sheet->m_numberRows;
+}
+
+void CUGGrid::HintCurrentCell(int col, long row)
+{
+    if (m_sheet->m_highlightRow)
+        m_drawHint.AddHint(0, row, m_sheet->m_numberCols, row);
+    else
+        m_drawHint.AddHint(col, row);
+}
+
+void CUGGrid::ShowCurrentCell()
+{
+    HintCurrentCell(m_sheet->m_currentCol, m_sheet->m_currentRow);
+    Moved();
+}
+
+void CUGGrid::PaintDrawHintsNow(const RECT*)
+{
+    if (!m_hWnd || !m_sheet->m_paintMode)
+        return;
+    HintPending();
+    Draw();
+}
+
+// One pass over the window.
+void CUGGrid::Draw()
+{
+    CClientDC window(this);
+    if (!m_isBuffered) {
+        DrawCellsIntern(&window, nullptr);
+        return;
+    }
+    PictureDC memory(&window, m_buffer);
+    DrawCellsIntern(&window, &memory);
+}
+
+// The current cell is always among what is drawn: the frame around it would vanish if it were drawn twice. So is
+// whatever the last frame touched.
+void CUGGrid::DrawCellsIntern(CDC* window, CDC* memory)
+{
+    const StillThere here(this);
+    CUGGridInfo* const sheet = m_sheet;
+    CDC* const dc = memory ? memory : window;
+    const Selected font(dc, sheet->m_defFont), windowFont(memory ? window : dc, sheet->m_defFont);
+    m_ctrl->OnScreenDCSetup(window, memory, CellSection);
+    if (!here)
+        return;
+    HintCurrentCell(sheet->m_currentCol, sheet->m_currentRow);
+    if (!m_frame.IsRectEmpty())
+        HintArea(std::exchange(m_frame, CRect()));
+
+    const std::vector<Column> columns = ShownColumns();
+    const int right = columns.empty() ? 0 : columns.back().right;
+    sheet->m_bottomRow = sheet->m_numberRows;
+    CRect focus(-1, -1, -1, -1);
+    int bottom = 0;
+    for (long row = 0; row < sheet->m_numberRows; ++row) {
+        if (row == sheet->m_numLockRows)
+            row = sheet->m_topRow;
+        const int top = bottom;
+        bottom += m_ctrl->GetRowHeight(row);
+        if (bottom > top && !DrawRow(*dc, row, top, bottom, columns, focus))
+            return;
+        if (bottom > sheet->m_gridHeight) {
+            sheet->m_bottomRow = row;
+            break;
+        }
+        if (row + 1 == sheet->m_numberRows && !MoreRowsCome())
+            return;
+    }
+    m_drawHint.ClearHints();
+    if (!here || sheet != m_sheet)
+        return;
+    FillRest(*dc, right, bottom);
+    if (!here)
+        return;
+    if (memory)
+        window->BitBlt(0, 0, sheet->m_gridWidth, sheet->m_gridHeight, memory, 0, 0, SRCCOPY);
+    DrawFocus(*window, focus, right);
+}
+
+// The columns in view with their edges. Leaves in the sheet which is the last one.
+std::vector<CUGGrid::Column> CUGGrid::ShownColumns()
+{
+    CUGGridInfo& sheet = *m_sheet;
+    std::vector<Column> columns;
+    sheet.m_rightCol = sheet.m_numberCols;
+    for (int col = 0, right = 0; col < sheet.m_numberCols; ++col) {
+        if (col == sheet.m_numLockCols)
+            col = sheet.m_leftCol;
+        const int left = right;
+        right += m_ctrl->GetColWidth(col);
+        if (right > left)
+            columns.push_back({col, left, right});
+        if (right > sheet.m_gridWidth) {
+            sheet.m_rightCol = col;
+            break;
+        }
+    }
+    return columns;
+}
+
+// When the rows end in view, the source or the host may add some, which are drawn in the same pass. False: the grid has
+// gone.
+bool CUGGrid::MoreRowsCome()
+{
+    const StillThere here(this);
+    const long rows = m_sheet->m_numberRows;
+    long next = rows;
+    m_ctrl->VerifyCurrentRow(&next);
+    if (!here)
+        return false;
+    if (m_sheet->m_numberRows > rows) {
+        m_drawHint.AddHint(0, rows, m_sheet->m_numberCols, m_sheet->m_numberRows - 1);
+        m_sheet->m_bottomRow = m_sheet->m_numberRows;
+    }
+    return true;
+}
+
+// False: the grid has gone, or shows another sheet.
+bool CUGGrid::DrawRow(CDC& dc, long row, int top, int bottom, const std::vector<Column>& columns, CRect& focus)
+{
+    const StillThere here(this);
+    CUGGridInfo* const sheet = m_sheet;
+    for (const Column& column : columns) {
+        if (!m_drawHint.IsInvalid(column.col, row))
+            continue;
+        CRect rect(column.left, top, column.right, bottom);
+        DrawCell(dc, column.col, row, rect, focus);
+        if (!here || sheet != m_sheet)
+            return false;
+    }
+    return true;
+}
+
+// Joined cells are drawn once, from the first of them.
+void CUGGrid::DrawCell(CDC& dc, int col, long row, CRect rect, CRect& focus)
+{
+    const StillThere here(this);
+    CUGCell cell;
+    m_ctrl->GetCellIndirect(col, row, &cell);
+    if (!here)
+        return;
+    if (cell.IsPropertySet(ugpJoin)) {
+        const std::pair place(col, row);
+        m_ctrl->GetCellRect(&col, &row, rect);
+        if (m_drawHint.IsValid(col, row))
+            return;
+        m_drawHint.SetAsValid(col, row);
+        if (place != std::pair(col, row))
+            m_ctrl->GetCellIndirect(col, row, &cell);
+        if (!here)
+            return;
+    }
+    const bool isCurrent =
+        row == m_sheet->m_currentRow && (col == m_sheet->m_currentCol || m_sheet->m_highlightRow);
+    int selected = 0, block = 0;
+    if (!isCurrent && m_sheet->m_multiSelect->IsSelected(col, row, &block))
+        selected = block + 1;
+    if (isCurrent)
+        focus = rect;
+
+    const int saved = dc.SaveDC();
+    CRect inner(rect);
+    m_ctrl->TypeOf(cell)->OnDraw(&dc, inner, col, row, &cell, selected, isCurrent);
+    if (here)
+        DrawLockLines(dc, col, row, rect);
+    dc.RestoreDC(saved);
+}
+
+// Between the cells that scroll and those that do not.
+void CUGGrid::DrawLockLines(CDC& dc, int col, long row, const CRect& r)
+{
+    const CUGGridInfo& sheet = *m_sheet;
+    if (!sheet.m_numLockCols && !sheet.m_numLockRows)
+        return;
+    dc.SelectStockObject(BLACK_PEN);
+    if (sheet.m_numLockCols && (col == sheet.m_leftCol || col == sheet.m_numLockCols - 1)) {
+        const int x = col == sheet.m_leftCol ? r.left - 1 : r.right - 1;
+        dc.MoveTo(x, r.top);
+        dc.LineTo(x, r.bottom + 1);
+    }
+    if (sheet.m_numLockRows && (row == sheet.m_topRow || row == sheet.m_numLockRows - 1)) {
+        const int y = row == sheet.m_topRow ? r.top - 1 : r.bottom - 1;
+        dc.MoveTo(r.left, y);
+        dc.LineTo(r.right + 1, y);
+    }
+}
+
+// What lies right of the last column and below the last row; as it is unless it was uncovered or has another size.
+void CUGGrid::FillRest(CDC& dc, int right, int bottom)
+{
+    const CPoint edge(right, bottom);
+    if (!std::exchange(m_isRestStale, false) && edge == m_filledFrom)
+        return;
+    m_filledFrom = edge;
+    CRect client;
+    GetClientRect(client);
+    if (right >= client.right && bottom >= client.bottom)
+        return;
+    const COLORREF colour = m_ctrl->OnGetDefBackColor(CellSection);
+    if (right < client.right)
+        dc.FillSolidRect(CRect(right, 0, client.right, client.bottom), colour);
+    if (bottom < client.bottom)
+        dc.FillSolidRect(CRect(0, bottom, client.right, client.bottom), colour);
+}
+
+// The host may draw any frame; where it did is drawn anew in the next pass.
+void CUGGrid::DrawFocus(CDC& dc, CRect focus, int right)
+{
+    const bool isSkipped = std::exchange(m_skipsFocusRect, false);
+    const bool isThere = !m_frame.IsRectEmpty(); // rows that came while painting led to a pass of their own
+    if (isSkipped || isThere || !(m_hasFocus || m_ctrl->IsFindDialogOpen()) || m_ctrl->Editing().isOn)
+        return;
+    if (m_sheet->m_highlightRow && focus.right >= 0) {
+        focus.left = 0;
+        focus.right = std::min(right, m_sheet->m_gridWidth);
+        if (right > m_sheet->m_gridWidth && !m_sheet->m_highlightRowExtended)
+            focus.right = m_ctrl->ColRight(m_sheet->m_numberCols - 1);
+    }
+    const StillThere here(this);
+    dc.SetBoundsRect(nullptr, DCB_RESET | DCB_ENABLE);
+    m_ctrl->OnDrawFocusRect(&dc, focus);
+    CRect touched;
+    dc.GetBoundsRect(touched, DCB_RESET);
+    if (here)
+        m_frame = touched;
+}
+
+// --- through a picture ---
+int CUGGrid::SetDoubleBufferMode(int mode)
+{
+    m_buffer.DeleteObject();
+    m_isBuffered = false;
+    if (mode != 1)
+        return 0;
+    CRect client;
+    GetClientRect(client);
+    CClientDC dc(this);
+    if (!m_buffer.CreateCompatibleBitmap(&dc, std::max(1, client.Width()), std::max(1, client.Height())))
+        return 1;
+    m_isBuffered = true;
+    if (m_hWnd)
+        Invalidate(); // the picture is empty
+    return 0;
+}
+
+BOOL CUGGrid::OnEraseBkgnd(CDC*) { return UGXPThemes::IsThemed(); }

@@ -1,0 +1,187 @@
+// Cells of an extended grid as text, for the clipboard and for dragging: tabs between cells, line breaks between rows.
+#include "StdAfx.h"
+
+#include "sheet/SheetControl.h"
+
+#include "sheet/SheetGone.h"
+
+#include <string_view>
+
+namespace {
+// A copy in global memory, with its zero; null when there is no room.
+HGLOBAL Copied(const CString& text)
+{
+    const HGLOBAL memory = GlobalAlloc(GHND, text.GetLength() + 1);
+    if (memory) {
+        memcpy(GlobalLock(memory), LPCSTR(text), text.GetLength());
+        GlobalUnlock(memory);
+    }
+    return memory;
+}
+}
+
+// --- copying ---
+void CUGCtrl::CreateSelectedString(CString& string, int cutFlag)
+{
+    const SheetGone gone(this);
+    std::string text;
+    int col, lastCol = 0;
+    long row, lastRow = -1;
+    bool isFirst = true;
+    CUGCell cell;
+    for (int end = EnumFirstSelected(&col, &row); !end && !gone; end = EnumNextSelected(&col, &row)) {
+        if (!isFirst)
+            text += row == lastRow ? '\t' : '\n';
+        isFirst = false;
+        lastCol = col, lastRow = row;
+        GetCellIndirect(col, row, &cell);
+        if (gone)
+            return;
+        if (const LPCSTR shown = cell.GetText())
+            text += shown;
+        if (cutFlag && !cell.GetReadOnly())
+            EmptyCell(lastCol, lastRow);
+        if (gone)
+            return;
+    }
+    string = CString(text.data(), static_cast<int>(text.size()));
+}
+
+// Its looks stay.
+void CUGCtrl::EmptyCell(int col, long row)
+{
+    CUGCell cell;
+    if (GetCell(col, row, &cell) != 0)
+        return;
+    cell.SetText("");
+    SetCell(col, row, &cell);
+}
+
+// Nothing is emptied before its text lies on the clipboard.
+int CUGCtrl::CopySelected(int cutFlag)
+{
+    const SheetGone gone(this);
+    CString text;
+    CreateSelectedString(text, FALSE);
+    if (gone || CopyToClipBoard(&text) != 0)
+        return 1;
+    if (cutFlag)
+        CreateSelectedString(text, TRUE);
+    if (gone)
+        return 0;
+    ClearSelections();
+    RedrawAll();
+    return 0;
+}
+
+int CUGCtrl::CutSelected() { return CopySelected(TRUE); }
+
+int CUGCtrl::CopyToClipBoard(CString* string)
+{
+    const HGLOBAL memory = Copied(*string);
+    if (!memory)
+        return 1;
+    if (!OpenClipboard()) {
+        GlobalFree(memory);
+        return 1;
+    }
+    const bool isThere = EmptyClipboard() && SetClipboardData(CF_TEXT, memory);
+    if (!isThere)
+        GlobalFree(memory);
+    CloseClipboard();
+    return !isThere;
+}
+
+int CUGCtrl::CopyFromClipBoard(CString* string)
+{
+    if (!OpenClipboard())
+        return 1;
+    const HGLOBAL memory = static_cast<HGLOBAL>(GetClipboardData(CF_TEXT));
+    const auto text = memory ? static_cast<const char*>(GlobalLock(memory)) : nullptr;
+    if (text) {
+        *string = CString(text, static_cast<int>(strnlen(text, GlobalSize(memory)))); // its zero may be missing
+        GlobalUnlock(memory);
+    }
+    CloseClipboard();
+    return !text;
+}
+
+// --- pasting ---
+int CUGCtrl::Paste()
+{
+    CString text;
+    return CopyFromClipBoard(&text) != 0 || Paste(text) != 0;
+}
+
+// From the current cell on. What has no place in the grid is left out.
+int CUGCtrl::Paste(CString& string)
+{
+    const SheetGone gone(this);
+    const int startCol = GetCurrentCol();
+    const long startRow = GetCurrentRow();
+    int col = startCol, endCol = startCol;
+    long row = startRow, endRow = startRow;
+    const std::string text(string); // the host may change it meanwhile
+    for (std::string_view rest = text; !rest.empty();) {
+        const size_t length = std::min(rest.find_first_of("\t\r\n"), rest.size());
+        const std::string_view field = rest.substr(0, length);
+        if (IsGridCol(col) && row >= 0 && row < m_sheet->m_numberRows) {
+            PasteCell(col, row, CString(field.data(), static_cast<int>(length)));
+            if (gone)
+                return 0;
+            if (!field.empty())
+                endCol = std::max(endCol, col), endRow = std::max(endRow, row);
+        }
+        rest.remove_prefix(length);
+        if (rest.empty())
+            break;
+        const bool isTab = rest[0] == '\t';
+        rest.remove_prefix(rest.substr(0, 2) == "\r\n" ? 2 : 1);
+        if (isTab)
+            ++col;
+        else
+            col = startCol, ++row;
+    }
+    ClearSelections();
+    SelectRange(startCol, startRow, endCol, endRow);
+    if (!gone)
+        RedrawAll();
+    return 0;
+}
+
+void CUGCtrl::PasteCell(int col, long row, const CString& text)
+{
+    CUGCell cell;
+    GetCell(col, row, &cell);
+    if (cell.GetReadOnly())
+        return;
+    cell.SetText(text);
+    SetCell(col, row, &cell);
+}
+
+// --- dragging ---
+int CUGCtrl::StartDragDrop()
+{
+    const SheetGone gone(this);
+    ReleaseCapture();
+    CString text;
+    if (!gone)
+        CreateSelectedString(text, FALSE);
+    const HGLOBAL memory = gone ? nullptr : Copied(text);
+    if (!memory)
+        return 0;
+    m_dragSource.CacheGlobalData(CF_TEXT, memory);
+    m_dragSource.DoDragDrop(DROPEFFECT_COPY);
+    if (!gone)
+        m_dragSource.Empty();
+    return 0;
+}
+
+int CUGCtrl::DragDropTarget(BOOL state)
+{
+    if (state)
+        m_dropTarget.Register(m_cellArea.get());
+    else
+        m_dropTarget.Revoke();
+    return 0;
+}

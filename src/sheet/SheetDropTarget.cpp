@@ -1,0 +1,59 @@
+#include "StdAfx.h"
+
+#include "sheet/SheetDropTarget.h"
+
+#include "sheet/SheetControl.h"
+
+#include "sheet/SheetGone.h"
+
+CUGDropTarget::CUGDropTarget() = default;
+CUGDropTarget::~CUGDropTarget() = default;
+
+DROPEFFECT CUGDropTarget::OnDragEnter(CWnd*, COleDataObject* data, DWORD, CPoint) { return m_ctrl->OnDragEnter(data); }
+
+DROPEFFECT CUGDropTarget::OnDragOver(CWnd*, COleDataObject* data, DWORD, CPoint point)
+{
+    int col = -1;
+    long row = -1;
+    m_ctrl->GetCellFromPoint(point.x, point.y, &col, &row);
+    return m_ctrl->OnDragOver(data, col, row);
+}
+
+DROPEFFECT CUGDropTarget::OnDropEx(CWnd*, COleDataObject* data, DROPEFFECT, DROPEFFECT, CPoint point)
+{
+    CUGCtrl& grid = *m_ctrl;
+    const SheetGone gone(&grid);
+    int col = -1;
+    long row = -1;
+    grid.GetCellFromPoint(point.x, point.y, &col, &row);
+    const DROPEFFECT effect = grid.OnDragDrop(data, col, row);
+    if (!effect || gone || !data->IsDataAvailable(CF_TEXT))
+        return effect;
+    const HGLOBAL memory = data->GetGlobalData(CF_TEXT);
+    CString text;
+    if (const auto bytes = static_cast<const char*>(GlobalLock(memory)))
+        text = CString(bytes, static_cast<int>(strnlen(bytes, GlobalSize(memory))));
+    GlobalUnlock(memory);
+    GlobalFree(memory);
+    grid.GotoCell(col, row);
+    if (!gone)
+        grid.Paste(text);
+    return effect;
+}
+
+// Near an edge the view scrolls, one way at a time.
+DROPEFFECT CUGDropTarget::OnDragScroll(CWnd*, DWORD, CPoint point)
+{
+    constexpr int kMargin = 10;
+    CRect client;
+    m_ctrl->CellArea().GetClientRect(client);
+    if (point.x < kMargin)
+        m_ctrl->SetLeftCol(m_ctrl->GetLeftCol() - 1);
+    else if (point.x > client.right - kMargin)
+        m_ctrl->SetLeftCol(m_ctrl->GetLeftCol() + 1);
+    else if (point.y < kMargin)
+        m_ctrl->SetTopRow(m_ctrl->GetTopRow() - 1);
+    else if (point.y > client.bottom - kMargin)
+        m_ctrl->SetTopRow(m_ctrl->GetTopRow() + 1);
+    return DROPEFFECT_NONE;
+}

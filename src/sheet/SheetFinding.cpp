@@ -1,0 +1,194 @@
+// Finding, replacing and sorting in an extended grid. The sheet's data source does the work; its columns are not always
+// those of the grid.
+#include "StdAfx.h"
+
+#include "sheet/SheetControl.h"
+
+#include "sheet/SheetGone.h"
+
+#include "afxdlgs.h"
+
+#include <set>
+
+namespace {
+constexpr int kPart = 1, kAnyCase = 2, kBackwards = 4, kAllCols = 8; // how to find
+
+const unsigned char* Bytes(const char* text) { return reinterpret_cast<const unsigned char*>(text); }
+
+int LengthOf(const char* character) { return static_cast<int>(_mbsinc(Bytes(character)) - Bytes(character)); }
+
+bool Begins(const char* text, const CString& with, int flags)
+{
+    const size_t length = with.GetLength();
+    return flags & kAnyCase ? _mbsnbicmp(Bytes(text), Bytes(with), length) == 0 : strncmp(text, with, length) == 0;
+}
+
+// The text with every part that was looked for replaced; the same text when there is none.
+CString Replaced(const CString& text, const CString& find, const CString& by, int flags)
+{
+    if (!(flags & kPart))
+        return text.GetLength() == find.GetLength() && Begins(text, find, flags) ? by : text;
+    std::string result;
+    for (const char* at = text; *at;) {
+        const bool isHere = Begins(at, find, flags);
+        const int length = isHere ? find.GetLength() : LengthOf(at);
+        result.append(isHere ? LPCSTR(by) : at, isHere ? by.GetLength() : length);
+        at += length;
+    }
+    return CString(result.data(), static_cast<int>(result.size()));
+}
+}
+
+// --- the dialog ---
+int CUGCtrl::FindDialog() { return OpenFindDialog(TRUE); }
+int CUGCtrl::ReplaceDialog() { return OpenFindDialog(FALSE); }
+
+int CUGCtrl::OpenFindDialog(BOOL findOnly)
+{
+    if (m_findDialog)
+        return 1;
+    auto* const dialog = new CFindReplaceDialog;
+    if (!dialog->Create(findOnly, "", nullptr, FR_DOWN, this)) {
+        delete dialog;
+        return 1;
+    }
+    m_findDialog = dialog;
+    LPCSTR strings[] = {"&whole word", "Match &entire cell text"};
+    EnumChildWindows(dialog->m_hWnd, &ModifyDlgItemText, reinterpret_cast<LPARAM>(strings));
+    return 0;
+}
+
+BOOL CALLBACK CUGCtrl::ModifyDlgItemText(HWND child, LPARAM strings)
+{
+    const auto [from, to] = *reinterpret_cast<LPCSTR(*)[2]>(strings);
+    char text[256];
+    ::GetWindowText(child, text, sizeof text);
+    if (!strstr(text, from))
+        return TRUE;
+    ::SetWindowText(child, to);
+    return FALSE;
+}
+
+int CUGCtrl::FindInAllCols(BOOL state)
+{
+    m_findsInAllCols = state != 0;
+    return 0;
+}
+
+LRESULT CUGCtrl::ProcessFindDialog(WPARAM, LPARAM lParam)
+{
+    CFindReplaceDialog* const dialog = CFindReplaceDialog::GetNotifier(lParam);
+    if (!dialog || dialog != m_findDialog)
+        return 1;
+    if (dialog->IsTerminating()) {
+        m_findDialog = nullptr;
+        Invalidate();
+        m_cellArea->Invalidate(); // the current cell's frame goes
+        return 1;
+    }
+    const int flags = (dialog->MatchCase() ? 0 : kAnyCase) | (dialog->MatchWholeWord() ? 0 : kPart)
+                      | (dialog->SearchDown() ? 0 : kBackwards) | (m_findsInAllCols ? kAllCols : 0);
+    const CString find = dialog->GetFindString(), by = dialog->GetReplaceString();
+    const SheetGone gone(this);
+    if (dialog->ReplaceCurrent())
+        ReplaceIn(GetCurrentCol(), GetCurrentRow(), find, by, flags);
+    if (gone)
+        return 0;
+    const bool isFound = dialog->ReplaceAll() ? ReplaceAll(find, by, flags) : GotoNext(find, flags);
+    if (gone || isFound || !m_findDialog)
+        return 0;
+    m_findDialog->MessageBox("Item not found", "Not Found", MB_OK);
+    if (!gone && m_findDialog)
+        m_findDialog->SetFocus();
+    return 0;
+}
+
+// --- finding and replacing ---
+int CUGCtrl::ShownCol(int dataCol)
+{
+    for (int col = 0; col < m_sheet->m_numberCols; ++col) {
+        if (GetColTranslation(col) == dataCol)
+            return col;
+    }
+    return dataCol;
+}
+
+bool CUGCtrl::GotoNext(CString find, int flags)
+{
+    int col = GetCurrentCol();
+    long row = GetCurrentRow();
+    const SheetGone gone(this);
+    if (FindNext(&find, &col, &row, flags) != 0 || gone)
+        return false;
+    GotoCell(ShownCol(col), row);
+    return true;
+}
+
+// A match that may be written, and of its text only what was looked for. True: changed.
+bool CUGCtrl::ReplaceIn(int col, long row, const CString& find, const CString& by, int flags)
+{
+    const SheetGone gone(this);
+    CUGCell cell;
+    GetCellIndirect(col, row, &cell);
+    if (gone || cell.GetReadOnly() || find.IsEmpty() || !cell.GetText())
+        return false;
+    const CString text = cell.GetText(), changed = Replaced(text, find, by, flags);
+    if (changed == text)
+        return false;
+    const short type = cell.GetDataType();
+    GetCell(col, row, &cell);
+    cell.SetText(changed);
+    if (type != ugdText)
+        cell.SetDataType(type);
+    SetCell(col, row, &cell);
+    if (!gone)
+        RedrawCell(col, row);
+    return true;
+}
+
+// One round through the sheet: each match once, whatever it holds afterwards. The last one becomes the current cell.
+bool CUGCtrl::ReplaceAll(CString find, const CString& by, int flags)
+{
+    if (find == by || (flags & kPart && strstr(by, find)))
+        return true;
+    const SheetGone gone(this);
+    const CString wanted = find;
+    std::set<std::pair<int, long>> done;
+    int col = GetCurrentCol();
+    long row = GetCurrentRow();
+    std::pair<int, long> last;
+    while (!gone) {
+        if (FindNext(&find, &col, &row, flags) != 0 || gone || !done.insert({col, row}).second)
+            break;
+        last = {ShownCol(col), row};
+        ReplaceIn(last.first, row, wanted, by, flags);
+        col = last.first;
+    }
+    if (gone)
+        return true;
+    if (!done.empty())
+        GotoCell(last.first, last.second);
+    return !done.empty();
+}
+
+int CUGCtrl::FindFirst(CString* string, int* col, long* row, long flags)
+{
+    *col = GetColTranslation(*col);
+    return m_sheet->m_defDataSource->FindFirst(string, col, row, flags);
+}
+
+int CUGCtrl::FindNext(CString* string, int* col, long* row, int flags)
+{
+    *col = GetColTranslation(*col);
+    return m_sheet->m_defDataSource->FindNext(string, col, row, flags);
+}
+
+// --- sorting ---
+int CUGCtrl::SortBy(int col, int flags) { return SortBy(&col, 1, flags); }
+
+int CUGCtrl::SortBy(int* cols, int num, int flags)
+{
+    for (int i = 0; i < num; ++i)
+        cols[i] = GetColTranslation(cols[i]);
+    return m_sheet->m_defDataSource->SortBy(cols, num, flags);
+}

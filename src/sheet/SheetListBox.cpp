@@ -1,0 +1,111 @@
+#include "StdAfx.h"
+
+#include "sheet/SheetListBox.h"
+
+#include "sheet/SheetControl.h"
+#include "windows/StillThere.h"
+
+namespace {
+constexpr long kChosen = 102, kChanging = 101, kChanged = 103; // what the cell's type hears
+constexpr int kClosed = -2, kTaken = -1;                       // in place of its cell
+}
+
+BEGIN_MESSAGE_MAP(CUGLstBox, CListBox)
+    ON_WM_SETFOCUS()
+    ON_WM_KILLFOCUS()
+    ON_WM_MOUSEACTIVATE()
+    ON_WM_LBUTTONUP()
+    ON_WM_KEYDOWN()
+    ON_WM_GETDLGCODE()
+END_MESSAGE_MAP()
+
+CUGLstBox::CUGLstBox() = default;
+CUGLstBox::~CUGLstBox() { DestroyWindow(); }
+
+void CUGLstBox::OnSetFocus(CWnd* old)
+{
+    const StillThere here(this);
+    CListBox::OnSetFocus(old);
+    if (!here)
+        return;
+    ReleaseCapture();
+    SetCapture(); // a click anywhere reaches the list
+    m_active = 1;
+    m_selected = 0;
+}
+
+int CUGLstBox::OnMouseActivate(CWnd*, UINT, UINT) { return MA_ACTIVATE; }
+UINT CUGLstBox::OnGetDlgCode() { return CListBox::OnGetDlgCode() | DLGC_WANTARROWS | DLGC_WANTALLKEYS; }
+
+void CUGLstBox::OnLButtonUp(UINT, CPoint)
+{
+    ReleaseCapture();
+    if (GetCurSel() >= 0)
+        Select();
+}
+
+void CUGLstBox::OnKeyDown(UINT key, UINT repeats, UINT flags)
+{
+    const StillThere here(this);
+    if (key == VK_ESCAPE) {
+        DestroyWindow();
+    } else if (key == VK_RETURN && GetCurSel() < 0) {
+        m_active = 0;
+        DestroyWindow();
+    } else if (key == VK_RETURN) {
+        Select();
+    }
+    if (here)
+        CListBox::OnKeyDown(key, repeats, flags);
+}
+
+void CUGLstBox::OnKillFocus(CWnd* next)
+{
+    const StillThere here(this);
+    ReleaseCapture();
+    CListBox::OnKillFocus(next);
+    if (!here)
+        return;
+    CUGCtrl& grid = *m_ctrl;
+    const bool wasTaken = std::exchange(m_selected, 0);
+    m_active = 0;
+    if (!wasTaken)
+        *m_col = kClosed, *m_row = kClosed;
+    DestroyWindow();
+    grid.CellArea().UpdateWindow();
+}
+
+void CUGLstBox::Select()
+{
+    m_selected = 1;
+    const StillThere here(this);
+    CUGCtrl& grid = *m_ctrl;
+    const int col = *m_col;
+    const long row = *m_row;
+    CUGCell cell;
+    grid.GetCellIndirect(col, row, &cell);
+    if (!here)
+        return;
+    if (!cell.GetReadOnly()) {
+        const int index = GetCurSel();
+        CString text;
+        GetText(index, text);
+        m_cellType->OnCellTypeNotify(m_cellTypeId, col, row, kChosen, index);
+        const bool isTaken =
+            here && m_cellType->OnCellTypeNotify(m_cellTypeId, col, row, kChanging, reinterpret_cast<LPARAM>(&text));
+        if (here && isTaken) {
+            grid.GetCell(col, row, &cell);
+            cell.SetText(text);
+            grid.SetCell(col, row, &cell);
+            if (here)
+                m_cellType->OnCellTypeNotify(m_cellTypeId, col, row, kChanged, reinterpret_cast<LPARAM>(&text));
+            if (here)
+                grid.RedrawCell(col, row);
+        }
+    }
+    if (!here)
+        return;
+    m_active = 0;
+    *m_col = kTaken, *m_row = kTaken;
+    grid.CellArea().SetFocus(); // which closes the list
+}

@@ -1,0 +1,463 @@
+// How the current cell of an extended grid and its view move: a target is checked, the data source and the host may
+// refuse it, the view follows, and everybody hears of it.
+#include "StdAfx.h"
+
+#include "sheet/SheetControl.h"
+
+#include "sheet/SheetGone.h"
+
+namespace {
+// How far a page reaches: the first item past it, at least one on. `length` answers for whatever lies outside, too.
+template <class Item, class Length> Item Page(Item from, int step, int room, Length length)
+{
+    do {
+        room -= std::max(1, length(from));
+        from += step;
+    } while (room >= 0 && length(from) <= room);
+    return from;
+}
+}
+
+int CUGCtrl::GetCurrentCol() { return m_sheet->m_currentCol; }
+long CUGCtrl::GetCurrentRow() { return m_sheet->m_currentRow; }
+int CUGCtrl::GetLeftCol() { return m_sheet->m_leftCol; }
+long CUGCtrl::GetTopRow() { return m_sheet->m_topRow; }
+int CUGCtrl::GetRightCol() { return m_sheet->m_rightCol; }
+long CUGCtrl::GetBottomRow() { return m_sheet->m_bottomRow; }
+
+// --- the current cell ---
+int CUGCtrl::GotoRow(long row)
+{
+    CUGGridInfo& sheet = *m_sheet;
+    BackToOrigin();
+    if (row == sheet.m_targetRow)
+        return 0;
+    const SheetGone gone(this);
+    if (VerifyCurrentRow(&row) != 0 || gone)
+        return 1;
+    if (row == sheet.m_targetRow)
+        return 0;
+    if (!OnCanMove(sheet.m_targetCol, sheet.m_targetRow, sheet.m_targetCol, row) || gone)
+        return 2;
+    const bool isInView = row >= sheet.m_topRow && row < sheet.m_bottomRow;
+    if (!isInView && (!OnCanViewMove(sheet.m_leftCol, sheet.m_topRow, sheet.m_leftCol, row) || gone))
+        return 2;
+    sheet.m_targetRow = row;
+    LeaveHeadings();
+    AdjustTopRow();
+    Moved();
+    return 0;
+}
+
+int CUGCtrl::GotoCol(int col)
+{
+    CUGGridInfo& sheet = *m_sheet;
+    BackToOrigin();
+    if (col == sheet.m_targetCol)
+        return 0;
+    const SheetGone gone(this);
+    if (VerifyCurrentCol(&col) != 0 || gone)
+        return 1;
+    if (col == sheet.m_targetCol)
+        return 0;
+    if (sheet.m_defDataSource->OnCanMove(sheet.m_targetCol, sheet.m_targetRow, col, sheet.m_targetRow) != 1 || gone)
+        return 2;
+    if (!OnCanMove(sheet.m_targetCol, sheet.m_targetRow, col, sheet.m_targetRow) || gone)
+        return 2;
+    const bool isInView = col >= sheet.m_leftCol && col < sheet.m_rightCol;
+    if (!isInView && (!OnCanViewMove(sheet.m_leftCol, sheet.m_topRow, col, sheet.m_topRow) || gone))
+        return 2;
+    sheet.m_targetCol = col;
+    LeaveHeadings();
+    AdjustLeftCol();
+    Moved();
+    return 0;
+}
+
+// Also to heading cells, which never scroll the view.
+int CUGCtrl::GotoCell(int col, long row)
+{
+    CUGGridInfo& sheet = *m_sheet;
+    const SheetGone gone(this);
+    if (col == sheet.m_targetCol && row == sheet.m_targetRow) {
+        if (GetKeyState(VK_SHIFT) < 0 && sheet.m_multiSelectMode) {
+            sheet.m_multiSelect->OnLClick(col, row, sheet.m_moveFlags);
+            if (!gone)
+                RedrawAll();
+        }
+        return 0;
+    }
+    GetJoinStartCell(&col, &row);
+    if (gone || sheet.m_defDataSource->OnCanMove(sheet.m_currentCol, sheet.m_currentRow, col, row) != 1 || gone)
+        return 2;
+    if (!OnCanMove(sheet.m_currentCol, sheet.m_currentRow, col, row) || gone)
+        return 2;
+    const bool isInView = col >= sheet.m_leftCol && col < sheet.m_rightCol && row >= sheet.m_topRow
+                          && row < sheet.m_bottomRow;
+    if (!isInView && (!OnCanViewMove(sheet.m_leftCol, sheet.m_topRow, col, row) || gone))
+        return 2;
+    sheet.m_targetCol = col;
+    sheet.m_targetRow = row;
+    AdjustLeftCol();
+    AdjustTopRow();
+    Moved();
+    return 0;
+}
+
+// A key or the host moves on from where a selection began, unless it extends it.
+void CUGCtrl::BackToOrigin()
+{
+    if (m_sheet->m_moveType == CUGGridInfo::MovedByKey && GetKeyState(VK_SHIFT) >= 0 && GetKeyState(VK_CONTROL) >= 0)
+        m_sheet->m_multiSelect->GetOrigCell(&m_sheet->m_currentCol, &m_sheet->m_currentRow);
+}
+
+// A step from a heading cell ends in the grid.
+void CUGCtrl::LeaveHeadings()
+{
+    if (m_sheet->m_targetCol < 0 && m_sheet->m_numberCols > 0)
+        m_sheet->m_targetCol = 0;
+    if (m_sheet->m_targetRow < 0 && m_sheet->m_numberRows > 0)
+        m_sheet->m_targetRow = 0;
+}
+
+int CUGCtrl::AdjustCurrentRow(long adjust) { return GotoRow(m_sheet->m_targetRow + adjust); }
+int CUGCtrl::AdjustCurrentCol(int adjust) { return GotoCol(m_sheet->m_targetCol + adjust); }
+
+int CUGCtrl::MoveCurrentRow(int step)
+{
+    const long row = m_sheet->m_targetRow, rows = m_sheet->m_numberRows;
+    const auto height = [&](long r) { return r < 0 || r >= rows ? std::max(1, m_sheet->m_defRowHeight) : GetRowHeight(r); };
+    const int room = m_sheet->m_gridHeight - m_sheet->m_lockRowHeight;
+    switch (step) {
+    case StepBack: return GotoRow(row - 1);
+    case StepOn: return GotoRow(row + 1);
+    case PageBack: return GotoRow(Page(row, -1, room, height));
+    case PageOn: return GotoRow(Page(row, 1, room, height));
+    case ToFirst: return GotoRow(0);
+    case ToLast: return GotoRow(rows - 1);
+    default: return 0;
+    }
+}
+
+int CUGCtrl::MoveCurrentCol(int step)
+{
+    const int col = m_sheet->m_targetCol;
+    const auto width = [&](int c) { return IsGridCol(c) ? GetColWidth(c) : std::max(1, m_sheet->m_defColWidth); };
+    const int room = m_sheet->m_gridWidth - m_sheet->m_lockColWidth;
+    switch (step) {
+    case StepBack: return GotoCol(col - 1);
+    case StepOn: return GotoCol(col + 1);
+    case PageBack: return GotoCol(Page(col, -1, room, width));
+    case PageOn: return GotoCol(Page(col, 1, room, width));
+    case ToFirst: return GotoCol(0);
+    case ToLast: return GotoCol(m_sheet->m_numberCols - 1);
+    default: return 0;
+    }
+}
+
+int CUGCtrl::HideCurrentCell()
+{
+    ClearSelections();
+    CUGGridInfo& sheet = *m_sheet;
+    sheet.m_currentCol = sheet.m_targetCol = sheet.m_lastCol = -1;
+    sheet.m_currentRow = sheet.m_targetRow = sheet.m_lastRow = -1;
+    return 0;
+}
+
+// --- where a move may lead ---
+int CUGCtrl::VerifyCurrentRow(long* newRow)
+{
+    CUGGridInfo& sheet = *m_sheet;
+    if (*newRow >= sheet.m_numberRows) { // the source or the host may add some
+        const SheetGone gone(this);
+        const long rows = sheet.m_numberRows, past = *newRow - rows + 1;
+        long found = 0;
+        sheet.m_defDataSource->OnHitBottom(rows, past, &found);
+        if (!gone)
+            OnHitBottom(rows, past, found);
+        if (gone)
+            return 1;
+        if (*newRow >= sheet.m_numberRows) {
+            if (sheet.m_targetRow == sheet.m_numberRows - 1)
+                return 1;
+            *newRow = sheet.m_numberRows - 1;
+        }
+    }
+    *newRow = std::max(0L, *newRow);
+    int startCol = sheet.m_targetCol, endCol;
+    long startRow = *newRow, endRow;
+    if (GetJoinRange(&startCol, &startRow, &endCol, &endRow) == 0)
+        *newRow = PastJoin(sheet.m_targetRow, *newRow, startRow, endRow, sheet.m_numberRows);
+    return 0;
+}
+
+int CUGCtrl::VerifyCurrentCol(int* newCol)
+{
+    CUGGridInfo& sheet = *m_sheet;
+    if (*newCol >= sheet.m_numberCols) {
+        if (sheet.m_targetCol == sheet.m_numberCols - 1)
+            return 1;
+        *newCol = sheet.m_numberCols - 1;
+    }
+    if (*newCol != sheet.m_targetCol)
+        *newCol = std::max(0, *newCol);
+    int startCol = *newCol, endCol;
+    long startRow = sheet.m_targetRow, endRow;
+    if (GetJoinRange(&startCol, &startRow, &endCol, &endRow) == 0)
+        *newCol = static_cast<int>(PastJoin(sheet.m_targetCol, *newCol, startCol, endCol, sheet.m_numberCols));
+    return 0;
+}
+
+// A join is entered at its start and left behind its end.
+long CUGCtrl::PastJoin(long from, long to, long start, long end, long count)
+{
+    if (from < to) {
+        if (from < start)
+            return start;
+        return end + 1 < count ? end + 1 : to;
+    }
+    return from <= end && start - 1 >= 1 ? start - 1 : to;
+}
+
+int CUGCtrl::VerifyTopRow(long* newRow)
+{
+    *newRow = std::max<long>(m_sheet->m_numLockRows, std::min(*newRow, m_sheet->m_maxTopRow));
+    return 0;
+}
+
+int CUGCtrl::VerifyLeftCol(int* newCol)
+{
+    *newCol = std::max(m_sheet->m_numLockCols, std::min(*newCol, m_sheet->m_maxLeftCol));
+    return 0;
+}
+
+// --- the view ---
+int CUGCtrl::SetTopRow(long row)
+{
+    const SheetGone gone(this);
+    VerifyTopRow(&row);
+    if (row == m_sheet->m_topRow)
+        return 0;
+    if (!OnCanViewMove(m_sheet->m_leftCol, m_sheet->m_topRow, m_sheet->m_leftCol, row) || gone)
+        return 2;
+    m_sheet->m_topRow = row;
+    Moved();
+    return 0;
+}
+
+int CUGCtrl::SetLeftCol(int col)
+{
+    const SheetGone gone(this);
+    VerifyLeftCol(&col);
+    if (col == m_sheet->m_leftCol)
+        return 0;
+    if (!OnCanViewMove(m_sheet->m_leftCol, m_sheet->m_topRow, col, m_sheet->m_topRow) || gone)
+        return 2;
+    m_sheet->m_leftCol = col;
+    Moved();
+    return 0;
+}
+
+int CUGCtrl::AdjustTopRow(long adjust) { return SetTopRow(m_sheet->m_topRow + adjust); }
+int CUGCtrl::AdjustLeftCol(int adjust) { return SetLeftCol(m_sheet->m_leftCol + adjust); }
+
+int CUGCtrl::MoveTopRow(int step)
+{
+    const long top = m_sheet->m_topRow, rows = m_sheet->m_numberRows;
+    if (rows == 0)
+        return 1;
+    const auto height = [&](long row) {
+        return row < 0 || row >= m_sheet->m_maxTopRow ? std::max(1, m_sheet->m_defRowHeight) : GetRowHeight(row);
+    };
+    const auto shown = [&](int by) { // hidden rows are skipped
+        long row = top + by;
+        while (row >= 0 && row < rows && GetRowHeight(row) == 0)
+            row += by;
+        return row < 0 || row >= rows ? top : row;
+    };
+    const int room = m_sheet->m_gridHeight - m_sheet->m_lockRowHeight;
+    switch (step) {
+    case StepBack: return SetTopRow(shown(-1));
+    case StepOn: return SetTopRow(shown(1));
+    case PageBack: return SetTopRow(Page(top, -1, room, height));
+    case PageOn: return SetTopRow(Page(top, 1, room, height));
+    case ToFirst: return SetTopRow(0);
+    case ToLast: return SetTopRow(rows - 1);
+    default: return 0;
+    }
+}
+
+int CUGCtrl::MoveLeftCol(int step)
+{
+    const int left = m_sheet->m_leftCol;
+    if (m_sheet->m_numberCols == 0)
+        return 1;
+    const auto width = [&](int col) { return IsGridCol(col) ? GetColWidth(col) : std::max(1, m_sheet->m_defColWidth); };
+    const int room = m_sheet->m_gridWidth - m_sheet->m_lockColWidth;
+    switch (step) {
+    case StepBack: return SetLeftCol(left - 1);
+    case StepOn: return SetLeftCol(left + 1);
+    case PageBack: return SetLeftCol(Page(left, -1, room, width));
+    case PageOn: return SetLeftCol(Page(left, 1, room, width));
+    case ToFirst: return SetLeftCol(0);
+    case ToLast: return SetLeftCol(m_sheet->m_numberCols - 1);
+    default: return 0;
+    }
+}
+
+// Until the target shows whole; a row higher than the view begins at its top.
+void CUGCtrl::AdjustTopRow()
+{
+    CUGGridInfo& sheet = *m_sheet;
+    const long target = sheet.m_targetRow;
+    if (target < sheet.m_numLockRows)
+        return;
+    if (target <= sheet.m_topRow) {
+        sheet.m_topRow = target;
+        return;
+    }
+    int room = sheet.m_gridHeight - sheet.m_lockRowHeight;
+    long first = target;
+    for (; first >= sheet.m_topRow; --first) {
+        room -= GetRowHeight(first);
+        if (room < 0)
+            break;
+    }
+    sheet.m_topRow = std::max(sheet.m_topRow, std::min(first + 1, target));
+}
+
+void CUGCtrl::AdjustLeftCol()
+{
+    CUGGridInfo& sheet = *m_sheet;
+    const int target = sheet.m_targetCol;
+    if (target < sheet.m_numLockCols)
+        return;
+    if (target <= sheet.m_leftCol) {
+        sheet.m_leftCol = target;
+        return;
+    }
+    int room = sheet.m_gridWidth - sheet.m_lockColWidth, first = target;
+    for (; first >= sheet.m_leftCol; --first) {
+        room -= GetColWidth(first);
+        if (room < 0)
+            break;
+    }
+    sheet.m_leftCol = std::max(sheet.m_leftCol, std::min({first + 1, target, std::max(sheet.m_maxLeftCol, 0)}));
+}
+
+// The highest row that still fills the view when it is the first. The scroll bar comes and goes with it.
+void CUGCtrl::CalcTopRow()
+{
+    CUGGridInfo& sheet = *m_sheet;
+    const long locked = sheet.m_numLockRows;
+    const bool scrolled = sheet.m_maxTopRow > locked;
+    int room = sheet.m_gridHeight - sheet.m_lockRowHeight;
+    sheet.m_maxTopRow = locked;
+    for (long row = sheet.m_numberRows - 1; row >= locked; --row) {
+        room -= GetRowHeight(row);
+        if (room < 0) {
+            sheet.m_maxTopRow = std::max(locked, std::min(row + 1, sheet.m_numberRows - 1));
+            break;
+        }
+    }
+    VerifyTopRow(&sheet.m_topRow);
+    if ((sheet.m_maxTopRow > locked) != scrolled)
+        AdjustComponentSizes();
+}
+
+void CUGCtrl::CalcLeftCol()
+{
+    CUGGridInfo& sheet = *m_sheet;
+    int room = sheet.m_gridWidth - sheet.m_lockColWidth;
+    sheet.m_maxLeftCol = sheet.m_numLockCols;
+    for (int col = sheet.m_numberCols - 1; col >= sheet.m_numLockCols; --col) {
+        room -= GetColWidth(col);
+        if (room < 0) {
+            sheet.m_maxLeftCol = std::max(sheet.m_numLockCols, std::min(col + 1, sheet.m_numberCols - 1));
+            break;
+        }
+    }
+    VerifyLeftCol(&sheet.m_leftCol);
+}
+
+// --- telling of a move ---
+// A notice may lead to the next move, which then reports both.
+void CUGCtrl::Moved()
+{
+    const SheetGone gone(this);
+    CUGGridInfo* const sheet = m_sheet;
+    const long move = ++m_moves;
+    const auto isOver = [&] { return gone || move != m_moves || sheet != m_sheet; };
+
+    MoveSelection();
+    if (isOver())
+        return;
+    const int oldCol = sheet->m_lastCol, col = sheet->m_currentCol;
+    const long oldRow = sheet->m_lastRow, row = sheet->m_currentRow;
+    const auto tell = [&](bool when, auto notice) {
+        if (when && !isOver())
+            notice();
+    };
+    tell(col != oldCol, [&] { sheet->m_defDataSource->OnColChange(oldCol, col); });
+    tell(col != oldCol, [&] { OnColChange(oldCol, col); });
+    tell(row != oldRow, [&] { sheet->m_defDataSource->OnRowChange(oldRow, row); });
+    tell(row != oldRow, [&] { OnRowChange(oldRow, row); });
+    const bool isNew = col != oldCol || row != oldRow;
+    tell(isNew, [&] { OnCellChange(oldCol, col, oldRow, row); });
+    if (isOver())
+        return;
+    const int oldLeft = sheet->m_lastLeftCol, left = sheet->m_leftCol;
+    const long oldTop = sheet->m_lastTopRow, top = sheet->m_topRow;
+    tell(left != oldLeft, [&] { OnLeftColChange(oldLeft, left); });
+    tell(top != oldTop, [&] { OnTopRowChange(oldTop, top); });
+    tell(true, [&] { MoveTrackingWindow(); });
+    tell(isNew && IsCell(oldCol, oldRow), [&] {
+        CUGCell cell;
+        GetCellIndirect(oldCol, oldRow, &cell);
+        TypeOf(cell)->OnKillFocus(oldCol, oldRow, &cell);
+    });
+    tell(isNew && IsCell(col, row), [&] {
+        CUGCell cell;
+        GetCellIndirect(col, row, &cell);
+        TypeOf(cell)->OnSetFocus(col, row, &cell);
+    });
+
+    const auto follow = [&](auto& part) { tell(sheet->m_paintMode && m_hWnd, [&] { part->Moved(); }); };
+    follow(m_cellArea), follow(m_sideHeading), follow(m_topHeading), follow(m_vScroll), follow(m_hScroll);
+    follow(m_corner);
+    if (isOver())
+        return;
+    sheet->m_lastTopRow = top;
+    sheet->m_lastRow = row;
+    sheet->m_lastLeftCol = left;
+    sheet->m_lastCol = col;
+    tell(IsCell(col, row), [&] {
+        CUGCell cell;
+        GetCellIndirect(col, row, &cell);
+        TypeOf(cell)->OnScrolled(col, row, &cell);
+    });
+    tell(true, [&] { PlaceEditor(); });
+}
+
+// With several cells selected, the current one is where the selection began.
+void CUGCtrl::MoveSelection()
+{
+    CUGGridInfo& sheet = *m_sheet;
+    if (!sheet.m_multiSelectMode || m_editing.isOn) {
+        sheet.m_currentCol = sheet.m_targetCol;
+        sheet.m_currentRow = sheet.m_targetRow;
+        return;
+    }
+    const SheetGone gone(this);
+    CUGMultiSelect& selection = *sheet.m_multiSelect;
+    const int col = sheet.m_targetCol;
+    const long row = sheet.m_targetRow;
+    switch (sheet.m_moveType) {
+    case CUGGridInfo::MovedByKey: selection.OnKeyMove(col, row); break;
+    case CUGGridInfo::MovedByLeftButton: selection.OnLClick(col, row, sheet.m_moveFlags); break;
+    case CUGGridInfo::MovedByRightButton: selection.OnRClick(col, row, sheet.m_moveFlags); break;
+    case CUGGridInfo::MovedByDrag: selection.OnMouseMove(col, row, sheet.m_moveFlags); break;
+    }
+    if (!gone)
+        selection.GetOrigCell(&sheet.m_currentCol, &sheet.m_currentRow);
+}

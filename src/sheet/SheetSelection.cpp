@@ -1,0 +1,81 @@
+// What of an extended grid is selected; the current sheet's selection keeps it.
+#include "StdAfx.h"
+
+#include "sheet/SheetControl.h"
+
+#include "sheet/SheetGone.h"
+
+namespace {
+constexpr int kCells = 1, kRows = 2; // ways to select
+}
+
+int CUGCtrl::SetMultiSelectMode(int mode)
+{
+    m_sheet->m_multiSelectMode = mode;
+    return m_sheet->m_multiSelect->SelectMode(!mode ? 0 : m_sheet->m_highlightRow ? kRows : kCells);
+}
+
+int CUGCtrl::SetHighlightRow(int on, int extend)
+{
+    CUGMultiSelect& selection = *m_sheet->m_multiSelect;
+    const int others = selection.GetSelectMode() & ~(kCells | kRows);
+    m_sheet->m_highlightRow = on != 0;
+    if (on)
+        m_sheet->m_highlightRowExtended = extend;
+    selection.SelectMode(others | (on ? kRows : kCells));
+    return 0;
+}
+
+int CUGCtrl::ClearSelections()
+{
+    m_sheet->m_multiSelect->ClearAll();
+    m_sheet->m_targetCol = m_sheet->m_currentCol;
+    m_sheet->m_targetRow = m_sheet->m_currentRow;
+    return 0;
+}
+
+int CUGCtrl::Select(int col, long row)
+{
+    const SheetGone gone(this);
+    m_sheet->m_multiSelect->StartBlock(col, row);
+    if (!gone)
+        m_sheet->m_multiSelect->EndBlock(col, row);
+    if (!gone)
+        RedrawCell(col, row);
+    return 0;
+}
+
+int CUGCtrl::SelectRange(int startCol, long startRow, int endCol, long endRow)
+{
+    const SheetGone gone(this);
+    if (m_sheet->m_multiSelect->GetSelectMode() & (kCells | kRows)) {
+        m_sheet->m_multiSelect->StartBlock(startCol, startRow);
+        if (!gone)
+            m_sheet->m_multiSelect->EndBlock(endCol, endRow);
+    }
+    if (gone)
+        return 0;
+    m_sheet->m_targetCol = endCol;
+    m_sheet->m_targetRow = endRow;
+    RedrawRange(std::min(startCol, endCol), std::min(startRow, endRow), std::max(startCol, endCol),
+                std::max(startRow, endRow));
+    return 0;
+}
+
+int CUGCtrl::IsSelected(int col, long row, int* blockNum)
+{
+    return m_sheet->m_multiSelect->IsSelected(col, row, blockNum);
+}
+
+int CUGCtrl::EnumFirstSelected(int* col, long* row) { return m_sheet->m_multiSelect->EnumFirstSelected(col, row); }
+int CUGCtrl::EnumNextSelected(int* col, long* row) { return m_sheet->m_multiSelect->EnumNextSelected(col, row); }
+
+int CUGCtrl::EnumFirstBlock(int* startCol, long* startRow, int* endCol, long* endRow)
+{
+    return m_sheet->m_multiSelect->EnumFirstBlock(startCol, startRow, endCol, endRow);
+}
+
+int CUGCtrl::EnumNextBlock(int* startCol, long* startRow, int* endCol, long* endRow)
+{
+    return m_sheet->m_multiSelect->EnumNextBlock(startCol, startRow, endCol, endRow);
+}
