@@ -102,6 +102,7 @@ private:
     bool IsWhole();
     bool ShiftPixels(CSize);
     void HintUncovered();
+    void HintCutJoins();
 
     // --- keys and mouse ---
     int KeyStep();

@@ -50,6 +50,7 @@ void CUGGrid::Moved()
         if (GetUpdateRect(nullptr) || !IsWhole() || (shift.cx && shift.cy) || !ShiftPixels(shift))
             HintAll();
         HintUncovered();
+        HintCutJoins();
         m_isRestStale = true;
     }
     HintCurrentCell(m_sheet->m_lastCol, m_sheet->m_lastRow);
@@ -122,4 +123,22 @@ void CUGGrid::HintUncovered()
         m_drawHint.AddHint(0, sheet.m_bottomRow, sheet.m_numberCols, std::max(sheet.m_bottomRow, sheet.m_numberRows));
     if (sheet.m_topRow < sheet.m_lastTopRow)
         m_drawHint.AddHint(0, sheet.m_topRow, sheet.m_numberCols, sheet.m_lastTopRow);
+}
+
+// Joined cells that the view cuts off at the left or the top show in what is left of them.
+void CUGGrid::HintCutJoins()
+{
+    CUGGridInfo& sheet = *m_sheet;
+    if (!sheet.m_enableJoins)
+        return;
+    const auto hint = [&](int col, long row) {
+        int startCol = col;
+        long startRow = row;
+        if (!m_drawHint.IsInvalid(col, row) && m_ctrl->GetJoinStartCell(&startCol, &startRow) == 0)
+            m_drawHint.AddHint(col, row);
+    };
+    for (int col = sheet.m_leftCol; col <= sheet.m_rightCol && col < sheet.m_numberCols; ++col)
+        hint(col, sheet.m_topRow);
+    for (long row = sheet.m_topRow; row <= sheet.m_bottomRow && row < sheet.m_numberRows; ++row)
+        hint(sheet.m_leftCol, row);
 }

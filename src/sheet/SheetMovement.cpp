@@ -80,7 +80,8 @@ int CUGCtrl::GotoCell(int col, long row)
     CUGGridInfo& sheet = *m_sheet;
     const SheetGone gone(this);
     if (col == sheet.m_targetCol && row == sheet.m_targetRow) {
-        if (GetKeyState(VK_SHIFT) < 0 && sheet.m_multiSelectMode) {
+        const bool isPressed = sheet.m_moveType == CUGGridInfo::MovedByLeftButton; // ends a larger selection
+        if (sheet.m_multiSelectMode && (isPressed || GetKeyState(VK_SHIFT) < 0)) {
             sheet.m_multiSelect->OnLClick(col, row, sheet.m_moveFlags);
             if (!gone)
                 RedrawAll();
