@@ -5,27 +5,24 @@
 #include "sheet/SheetControl.h"
 #include "windows/StillThere.h"
 
-void CUGGrid::RedrawCell(int col, long row)
-{
-    m_drawHint.AddHint(col, row);
-    Moved();
-}
+void CUGGrid::RedrawCell(int col, long row) { RedrawRange(col, row, col, row); }
+void CUGGrid::RedrawRow(long row) { RedrawRange(0, row, m_sheet->m_numberCols - 1, row); }
+void CUGGrid::RedrawCol(int col) { RedrawRange(col, 0, col, m_sheet->m_numberRows - 1); }
 
-void CUGGrid::RedrawRow(long row)
-{
-    m_drawHint.AddHint(0, row, m_sheet->m_numberCols - 1, row);
-    Moved();
-}
-
-void CUGGrid::RedrawCol(int col)
-{
-    m_drawHint.AddHint(col, 0, col, m_sheet->m_numberRows - 1);
-    Moved();
-}
-
+// Where texts run on, the cells on both sides may look different now: the line before, the text behind.
 void CUGGrid::RedrawRange(int startCol, long startRow, int endCol, long endRow)
 {
-    m_drawHint.AddHint(startCol, startRow, endCol, endRow);
+    if (m_sheet->m_enableCellOverLap) {
+        const auto isHidden = [this](int col) {
+            return (col >= m_sheet->m_numLockCols && col < m_sheet->m_leftCol) || m_ctrl->GetColWidth(col) == 0;
+        };
+        while (endCol + 1 < m_sheet->m_numberCols && isHidden(endCol))
+            ++endCol;
+        do
+            --startCol;
+        while (startCol > 0 && isHidden(startCol));
+    }
+    m_drawHint.AddHint(std::max(0, startCol), startRow, endCol, endRow);
     Moved();
 }
 

@@ -52,12 +52,18 @@ void CUGCellType::OnDraw(CDC* dc, RECT* rect, int col, long row, CUGCell* cell, 
 // A text that ran on over it, or will now, has changed: it is painted in the same pass, and hints the next one.
 void CUGCellType::HintEmptyCell(int col, long row)
 {
+    const CUGGridInfo& sheet = m_ctrl->Sheet();
     CUGDrawHint& hints = *m_ctrl->CellHints();
-    if (col >= m_ctrl->Sheet().m_numberCols || hints.IsInvalid(col, row))
+    if (col >= sheet.m_numberCols || hints.IsInvalid(col, row))
         return;
     CUGCell cell;
     m_ctrl->GetCellIndirect(col, row, &cell);
-    if (!cell.IsPropertySet(ugpText))
+    if (cell.IsPropertySet(ugpText))
+        return;
+    const bool isScrolledOff = col >= sheet.m_numLockCols && col < sheet.m_leftCol;
+    if (isScrolledOff || m_ctrl->GetColWidth(col) == 0) // the text goes on behind it
+        HintEmptyCell(col + 1, row);
+    else
         hints.AddHint(col, row);
 }
 

@@ -7,7 +7,7 @@
 TEST_F(SheetTest, NothingStaleIsLeftByAnyOrderOfSteps)
 {
     const auto cells = [&] { return &sheet.CellArea(); };
-    std::mt19937 random(getenv("SEED") ? atoi(getenv("SEED")) : 7);
+    std::mt19937 random(7);
     const auto any = [&](int count) { return static_cast<int>(random() % count); };
     const std::vector<std::pair<const char*, std::function<void()>>> steps = {
         {"a live value", [&] { sheet.QuickSetText(any(10), any(20), "new"), sheet.RedrawAll(); }},
@@ -38,10 +38,7 @@ TEST_F(SheetTest, NothingStaleIsLeftByAnyOrderOfSteps)
     for (int round = 0; round < 400; ++round) {
         const auto& [name, step] = steps[random() % steps.size()];
         step();
-        if (getenv("ROUND") && round == atoi(getenv("ROUND"))) SavePicture("/tmp/sheet-b.png", sheet);
         ExpectNothingStale(sheet, std::string(name) + " in round " + std::to_string(round));
-        if (getenv("ROUND") && round == atoi(getenv("ROUND"))) SavePicture("/tmp/sheet-c.png", sheet);
-        fprintf(stderr, "%d %s\n", round, name);
         if (HasFatalFailure())
             return;
     }
