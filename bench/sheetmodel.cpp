@@ -136,6 +136,20 @@ void CopySelected(benchmark::State& state)
     }
 }
 BENCHMARK(CopySelected)->ArgName("rows")->Arg(1000)->Arg(10'000)->Unit(benchmark::kMillisecond);
+
+// The texts of a page of 60 x 30 numbers, as painting asks for them: with 2 decimals, with all.
+void ShowNumbers(benchmark::State& state)
+{
+    CUGCell cell;
+    if (state.range(0) >= 0)
+        cell.SetNumberDecimals(static_cast<int>(state.range(0)));
+    for (auto _ : state)
+        for (int i = 0; i < 60 * 30; ++i) {
+            cell.SetNumber(i * 37.01);
+            benchmark::DoNotOptimize(cell.GetText());
+        }
+}
+BENCHMARK(ShowNumbers)->ArgName("decimals")->Arg(2)->Arg(-1)->Unit(benchmark::kMillisecond);
 }
 
 BENCHMARK_MAIN();

@@ -20,6 +20,7 @@ constexpr int kTick = 10;
 constexpr int kMessagesWithoutRest = 200000;
 
 std::deque<std::function<void()>> g_steps;
+std::function<void()> g_otherwise;
 std::vector<std::string> g_sounds;
 std::vector<DWORD_PTR> g_topics;
 bool g_inStep;
@@ -27,6 +28,8 @@ bool g_inStep;
 // The person's next step, when the code under test waits in a loop of its own.
 void doNextStep(int)
 {
+    if (g_steps.empty() && g_otherwise)
+        g_steps.push_back(g_otherwise);
     if (g_steps.empty()) {
         char title[80] = "";
         GetWindowText(GetForegroundWindow(), title, sizeof title);
@@ -106,6 +109,7 @@ std::vector<std::string> SoundsPlayed() { return std::exchange(g_sounds, {}); }
 std::vector<DWORD_PTR> HelpShown() { return std::exchange(g_topics, {}); }
 
 void Meanwhile(std::function<void()> step) { g_steps.push_back(std::move(step)); }
+void Otherwise(std::function<void()> step) { g_otherwise = std::move(step); }
 
 void FailNext(Fault fault, int call) { kernel::FailAt(fault, call); }
 
@@ -127,6 +131,7 @@ DesktopTest::DesktopTest()
     g_sounds.clear();
     g_topics.clear();
     g_steps.clear();
+    g_otherwise = nullptr;
     static const user::Waiter waiter {doNextStep, nullptr};
     user::SetWaiter(&waiter);
 

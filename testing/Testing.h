@@ -72,6 +72,7 @@ void Pump();                    // until nothing is left to do
 //     Meanwhile([] { Type("600000"); Press(VK_RETURN); });
 //     EXPECT_EQ(dialog.DoModal(), IDOK);
 void Meanwhile(std::function<void()> step);
+void Otherwise(std::function<void()> step); // each time when no such step is left, until the test ends
 
 // --- answers laid ready for message boxes and the system's dialogs, and what they asked ---
 using user::answers::Question;

@@ -4,7 +4,7 @@
 
 #include "controls/SwitchEx.h"
 #include "grid/GridCtrl.h"
-#include "menus/NewMenu.h"
+#include "menus/ThemedMenus.h"
 
 namespace {
 
@@ -148,7 +148,7 @@ const Security kSecurities[] = {{"600519", "贵州茅台", 1685.00, 1702.40, 3, 
                                 {"000002", "万科A", 10.46, 10.21, 5},
                                 {"601127", "赛力斯", 76.20, 78.94, -1, 4, 17}};
 
-class WatchList : public CWnd
+class WatchList : public WithThemedMenus<CWnd>
 {
 public:
     BOOL Open(CWnd* parent)
@@ -314,22 +314,6 @@ private:
         }
     }
 
-    // What every window does that shows such menus.
-    void OnInitMenuPopup(CMenu* menu, UINT index, BOOL isSystem)
-    {
-        Default();
-        CNewMenu::OnInitMenuPopup(m_hWnd, menu, index, isSystem);
-    }
-    void OnMeasureItem(int id, LPMEASUREITEMSTRUCT item)
-    {
-        if (!CNewMenu::OnMeasureItem(GetCurrentMessage()))
-            CWnd::OnMeasureItem(id, item);
-    }
-    LRESULT OnMenuChar(UINT letter, UINT flags, CMenu* menu)
-    {
-        return CNewMenu::FindKeyboardShortcut(letter, flags, menu);
-    }
-
     void OnListClick(NMHDR* header, LRESULT*)
     {
         const auto& click = *reinterpret_cast<const GV_NOTIFY*>(header);
@@ -428,15 +412,12 @@ private:
     const HACCEL m_keys = CreateAcceleratorTable(kKeys, int(std::size(kKeys)));
 };
 
-BEGIN_MESSAGE_MAP(WatchList, CWnd)
+BEGIN_MESSAGE_MAP(WatchList, WithThemedMenus<CWnd>)
     ON_WM_PAINT()
     ON_WM_ERASEBKGND()
     ON_WM_SIZE()
     ON_WM_SETFOCUS()
     ON_WM_CONTEXTMENU()
-    ON_WM_INITMENUPOPUP()
-    ON_WM_MEASUREITEM()
-    ON_WM_MENUCHAR()
     ON_NOTIFY(NM_RCLICK, kList, OnListClick)
     ON_COMMAND_RANGE(kBuy, kUnmark, OnChosen)
 END_MESSAGE_MAP()

@@ -62,11 +62,13 @@ CString COleCurrency::Format(DWORD, LCID) const
 
 // --- variants ---
 
-COleVariant::COleVariant(LPCSTR text, VARTYPE) : COleVariant()
+COleVariant::COleVariant(const CString& text) : COleVariant()
 {
-    bstrVal = CString(text).AllocSysString();
+    bstrVal = text.AllocSysString();
     vt = VT_BSTR;
 }
+
+COleVariant::COleVariant(LPCSTR text, VARTYPE) : COleVariant(CString(text)) {}
 
 COleVariant::COleVariant(SHORT number, VARTYPE type) : COleVariant()
 {

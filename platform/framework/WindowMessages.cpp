@@ -98,12 +98,12 @@ const MSG* CWnd::GetCurrentMessage()
 
 LRESULT CWnd::WindowProc(UINT message, WPARAM wParam, LPARAM lParam)
 {
-    const HWND window = m_hWnd;
+    const StillOwned here(this);
     LRESULT result = 0;
     if (OnWndMsg(message, wParam, lParam, &result))
         return result;
     // A handler that passes a command on may have ended this object all the same.
-    if ((message == WM_COMMAND || message == WM_NOTIFY) && FromHandlePermanent(window) != this)
+    if ((message == WM_COMMAND || message == WM_NOTIFY) && !here)
         return result;
     return DefWindowProc(message, wParam, lParam);
 }
@@ -148,6 +148,7 @@ BOOL CWnd::OnCommand(WPARAM wParam, LPARAM lParam)
 {
     const UINT id = LOWORD(wParam);
     const auto control = reinterpret_cast<HWND>(lParam);
+    const StillOwned here(this);
     if (!control) {
         struct Probe : CCmdUI
         {
@@ -165,9 +166,9 @@ BOOL CWnd::OnCommand(WPARAM wParam, LPARAM lParam)
             return FALSE;
         probe.m_nID = id;
         OnCmdMsg(id, static_cast<int>(WM_COMMAND_UPDATE), &probe, nullptr);
-        return !probe.enabled || OnCmdMsg(id, 0, nullptr, nullptr);
+        return !probe.enabled || !here || OnCmdMsg(id, 0, nullptr, nullptr);
     }
-    if (Thread().lockedOut == m_hWnd || ReflectLastMsg(control))
+    if (Thread().lockedOut == m_hWnd || ReflectLastMsg(control) || !here)
         return TRUE;
     return id != 0 && OnCmdMsg(id, HIWORD(wParam), nullptr, nullptr);
 }
@@ -175,7 +176,8 @@ BOOL CWnd::OnCommand(WPARAM wParam, LPARAM lParam)
 BOOL CWnd::OnNotify(WPARAM, LPARAM lParam, LRESULT* result)
 {
     auto* header = reinterpret_cast<NMHDR*>(lParam);
-    if (Thread().lockedOut == m_hWnd || ReflectLastMsg(header->hwndFrom, result))
+    const StillOwned here(this);
+    if (Thread().lockedOut == m_hWnd || ReflectLastMsg(header->hwndFrom, result) || !here)
         return TRUE;
     AFX_NOTIFY notify {result, header};
     return OnCmdMsg(LOWORD(::GetDlgCtrlID(header->hwndFrom)), MAKELONG(header->code, WM_NOTIFY), &notify, nullptr);
@@ -237,7 +239,8 @@ BOOL CWnd::OnChildNotify(UINT message, WPARAM wParam, LPARAM lParam, LRESULT* re
 HBRUSH CWnd::OnCtlColor(CDC*, CWnd* control, UINT)
 {
     LRESULT brush = 0;
-    if (control && ReflectLastMsg(control->m_hWnd, &brush))
+    const StillOwned here(this);
+    if ((control && ReflectLastMsg(control->m_hWnd, &brush)) || !here)
         return reinterpret_cast<HBRUSH>(brush);
     return reinterpret_cast<HBRUSH>(Default());
 }
@@ -249,7 +252,8 @@ void CWnd::OnDrawItem(int, LPDRAWITEMSTRUCT item)
             menu->DrawItem(item);
         return;
     }
-    if (!ReflectLastMsg(item->hwndItem))
+    const StillOwned here(this);
+    if (!ReflectLastMsg(item->hwndItem) && here)
         Default();
 }
 
@@ -274,20 +278,23 @@ void CWnd::OnMeasureItem(int, LPMEASUREITEMSTRUCT item)
             menu->MeasureItem(item);
         return;
     }
-    if (!ReflectLastMsg(::GetDlgItem(m_hWnd, static_cast<int>(item->CtlID))))
+    const StillOwned here(this);
+    if (!ReflectLastMsg(::GetDlgItem(m_hWnd, static_cast<int>(item->CtlID))) && here)
         Default();
 }
 
 void CWnd::ReflectOrDefault(const CWnd* control)
 {
-    if (!control || !ReflectLastMsg(control->m_hWnd))
+    const StillOwned here(this);
+    if ((!control || !ReflectLastMsg(control->m_hWnd)) && here)
         Default();
 }
 
 void CWnd::OnParentNotify(UINT event, LPARAM lParam)
 {
     const bool aboutChild = LOWORD(event) == WM_CREATE || LOWORD(event) == WM_DESTROY;
-    if (!aboutChild || !ReflectLastMsg(reinterpret_cast<HWND>(lParam)))
+    const StillOwned here(this);
+    if ((!aboutChild || !ReflectLastMsg(reinterpret_cast<HWND>(lParam))) && here)
         Default();
 }
 
@@ -299,14 +306,17 @@ LRESULT CWnd::OnItemQuestion(WPARAM, LPARAM lParam)
     else if (Thread().message.message == WM_DELETEITEM)
         control = reinterpret_cast<LPDELETEITEMSTRUCT>(lParam)->hwndItem;
     LRESULT result = 0;
-    return ReflectLastMsg(control, &result) ? result : Default();
+    const StillOwned here(this);
+    return ReflectLastMsg(control, &result) || !here ? result : Default();
 }
 
 void CWnd::OnSysColorChange()
 {
+    const StillOwned here(this);
     if (!(GetStyle() & WS_CHILD)) // the system tells top-level windows only
         SendMessageToDescendants(WM_SYSCOLORCHANGE);
-    Default();
+    if (here)
+        Default();
 }
 
 static void sendDown(HWND parent, UINT message, WPARAM wParam, LPARAM lParam, BOOL deep, BOOL onlyPermanent)

@@ -5,6 +5,18 @@
 
 inline HWND HandleOf(const CWnd* window) { return window ? window->m_hWnd : nullptr; }
 
+// Whether a window is still its object's after a handler ran, which may have deleted the object.
+class StillOwned
+{
+public:
+    explicit StillOwned(const CWnd* object) : m_object(object), m_window(object->m_hWnd) {}
+    explicit operator bool() const { return m_window && CWnd::FromHandlePermanent(m_window) == m_object; }
+
+private:
+    const CWnd* m_object;
+    HWND m_window;
+};
+
 struct WindowObjects
 {
     static LRESULT CALLBACK Procedure(HWND, UINT message, WPARAM, LPARAM);
@@ -13,6 +25,8 @@ struct WindowObjects
     // The next window of this thread belongs to the object.
     static void ExpectWindow(CWnd*);
     static bool StopExpecting(); // whether the window came
+
+    static void EndControl(CWnd*); // another program's, if there is one in it
 
 private:
     static LRESULT CALLBACK OnCreation(int code, WPARAM, LPARAM);

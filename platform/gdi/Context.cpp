@@ -102,9 +102,10 @@ bool Context::Restore(int saved)
     const int64_t level = saved < 0 ? int64_t(m_levels) + saved : int64_t(saved) - 1;
     if (!saved || level < 0 || level >= int64_t(m_levels))
         return false;
-    const bool sameArea =
-        !now.isClipped && !m_saved[level].isClipped && now.bitmap.Get() == m_saved[level].bitmap.Get();
-    std::swap(now, m_saved[level]);
+    Attributes& before = m_saved[level];
+    const bool sameArea = now.isClipped == before.isClipped && now.bitmap.Get() == before.bitmap.Get()
+                          && now.clip == before.clip;
+    std::swap(now, before);
     for (size_t i = level; i < m_levels; ++i) { // holds no object any longer
         Attributes& past = m_saved[i];
         past.pen = {};

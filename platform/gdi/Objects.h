@@ -134,9 +134,10 @@ public:
     Held() = default;
     explicit Held(T* object) : m_object(object) { Take(); }
     Held(const Held& other) : m_object(other.m_object) { Take(); }
-    Held& operator=(const Held& other)
+    Held(Held&& other) noexcept : m_object(std::exchange(other.m_object, nullptr)) {}
+    Held& operator=(Held other)
     {
-        Held(other).Swap(*this);
+        Swap(other);
         return *this;
     }
     ~Held()

@@ -82,7 +82,7 @@ struct IDispatch : IUnknown
 };
 typedef IDispatch* LPDISPATCH;
 constexpr IID IID_NULL {};
-constexpr IID IID_IDispatch {0x00020400, 0, 0, {0xC0, 0, 0, 0, 0, 0, 0, 0x46}};
+inline constexpr IID IID_IDispatch {0x00020400, 0, 0, {0xC0, 0, 0, 0, 0, 0, 0, 0x46}};
 
 constexpr SCODE DISP_E_MEMBERNOTFOUND = SCODE(0x80020003), DISP_E_PARAMNOTFOUND = SCODE(0x80020004),
                 DISP_E_TYPEMISMATCH = SCODE(0x80020005), DISP_E_EXCEPTION = SCODE(0x80020009),

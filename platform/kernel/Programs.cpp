@@ -31,8 +31,15 @@ const Program* Program::Find(std::string_view wanted)
     const std::string text(wanted);
     for (const Program* program = g_first; program; program = program->m_next)
         if (!lstrcmpi(program->name, text.c_str()) || !lstrcmpi(textOf(program->id).c_str(), text.c_str()))
-            return program->isInstalled ? program : nullptr;
+            return program->m_isInstalled ? program : nullptr;
     return nullptr;
+}
+
+void Program::SetInstalled(std::string_view wanted, bool isInstalled)
+{
+    for (Program* program = g_first; program; program = program->m_next)
+        if (program->name == wanted)
+            program->m_isInstalled = isInstalled;
 }
 
 const Program* Program::Find(const CLSID& wanted) { return Find(textOf(wanted)); }

@@ -20,9 +20,11 @@ public:
     const char* const name; // "Excel.Application"
     const CLSID id;
     const Start start;
-    bool isInstalled = true;
+
+    static void SetInstalled(std::string_view name, bool); // a test's machine may lack it
 
 private:
+    bool m_isInstalled = true;
     Program* const m_next;
 };
 }

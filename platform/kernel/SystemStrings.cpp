@@ -15,13 +15,16 @@ BSTR SysAllocStringLen(LPCWSTR text, UINT length)
     const size_t bytes = length * sizeof(WCHAR);
     auto* const block = kernel::Fails(kernel::Fault::Memory)
         ? nullptr
-        : static_cast<char*>(calloc(1, kPrefix + bytes + sizeof(WCHAR)));
+        : static_cast<char*>(malloc(kPrefix + bytes + sizeof(WCHAR)));
     if (!block)
         return nullptr;
     const BSTR copy = reinterpret_cast<BSTR>(block + kPrefix);
     bytesOf(copy) = static_cast<DWORD>(bytes);
     if (text)
         memcpy(copy, text, bytes);
+    else
+        memset(copy, 0, bytes);
+    copy[length] = 0;
     return copy;
 }
 

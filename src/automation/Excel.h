@@ -1,16 +1,11 @@
 // The spreadsheet program as exports drive it: one class for each kind of its objects, with the members that they use.
 //
-//     CoInitialize();
-//     excel::Application application;
-//     if (application.CreateDispatch("Excel.Application")) {
-//         application.SetSheetsInNewWorkbook(1);
-//         excel::Workbook workbook = application.GetWorkbooks().Add();
-//         _Worksheet sheet = workbook.GetSheets().GetItem(1);
+//     CString error;
+//     excel::Export(1, path, error, [&](excel::Sheets& sheets) {
+//         _Worksheet sheet = sheets.GetItem(1);
 //         sheet.SetName("数据分析");
 //         excel::PutCell(sheet, 1, 1, {.text = "600000", .colour = RGB(255, 0, 0), .format = "@"});
-//         workbook.SaveCopyAs(path);
-//         application.Quit();
-//     }
+//     });
 //
 // A member that fails throws a COleDispatchException when the program refused, else a COleException. Every object is
 // let go of when its variable ends; the program ends with the last of them.
@@ -54,7 +49,7 @@ protected:
     double GetFigure(DISPID member)
     {
         COleVariant value;
-        GetProperty(member, VT_VARIANT, &value);
+        GetProperty(member, VT_VARIANT, static_cast<LPVARIANT>(&value));
         value.ChangeType(VT_R8);
         return value.dblVal;
     }
@@ -104,7 +99,7 @@ public:
     void Select()
     {
         COleVariant done;
-        InvokeHelper(0xEB, DISPATCH_METHOD, VT_VARIANT, &done, nullptr);
+        InvokeHelper(0xEB, DISPATCH_METHOD, VT_VARIANT, static_cast<LPVARIANT>(&done), nullptr);
     }
     double GetLeft() { return GetFigure(0x7F); } // in points, as the next three
     double GetTop() { return GetFigure(0x7E); }
@@ -209,4 +204,23 @@ public:
     void SetDisplayAlerts(BOOL on) { SetProperty(0x157, VT_BOOL, on); }
     void Quit() { Call(0x12E, VTS_NONE); }
 };
+
+// --- what exports share; rows and columns count from 1 ---
+
+Range CellsOf(_Worksheet&, int row, int column, int lastRow, int lastColumn);
+inline Range CellOf(_Worksheet& sheet, int row, int column) { return CellsOf(sheet, row, column, row, column); }
+
+struct Cell // what is left out stays as the sheet has it
+{
+    CString text; // taken as if typed, unless the format is "@" or it begins with "'"
+    COLORREF colour = CLR_DEFAULT;
+    bool bold = false;
+    FLOAT columnWidth = 0; // in characters
+    LPCSTR format = nullptr;
+};
+void PutCell(_Worksheet&, int row, int column, const Cell&);
+
+// Fills a new workbook and saves it in place of any such file. The user is told of a program that is not installed, and
+// of what it refused; the error has the same for the caller. The program has ended when this returns.
+BOOL Export(int sheetCount, const CString& file, CString& error, const std::function<void(Sheets&)>& fill);
 }

@@ -2,6 +2,7 @@
 #include "buttons/ButtonST.h"
 
 #include "drawing/Selected.h"
+#include "windows/PointerWatch.h"
 
 BEGIN_MESSAGE_MAP(CButtonST, CButton)
 ON_WM_SETCURSOR()
@@ -203,7 +204,10 @@ HBRUSH CButtonST::CtlColor(CDC*, UINT) { return static_cast<HBRUSH>(GetStockObje
 BOOL CButtonST::PreTranslateMessage(MSG* message)
 {
     CreateTip();
+    const StillThere here(this);
     m_TipCtrl.RelayEvent(message);
+    if (!here)
+        return TRUE;
     if (message->message == WM_LBUTTONDBLCLK) // is a second press
         message->message = WM_LBUTTONDOWN;
     return CButton::PreTranslateMessage(message);
@@ -232,8 +236,7 @@ void CButtonST::OnMouseMove(UINT keys, CPoint point)
     m_bMouseOver = TRUE;
     Invalidate();
     m_aSounds[0].Play();
-    TRACKMOUSEEVENT leaving {sizeof leaving, TME_LEAVE, m_hWnd, 0};
-    _TrackMouseEvent(&leaving);
+    TellWhenPointerLeaves(m_hWnd);
 }
 
 void CButtonST::CancelHover()

@@ -4,6 +4,7 @@
 
 #include "buttons/ButtonPictures.h"
 #include "buttons/ParentBackground.h"
+#include "windows/StillThere.h"
 
 class AFX_EXT_CLASS CButtonST : public CButton
 {
@@ -121,7 +122,6 @@ private:
     void CancelHover();
     void CreateTip();
     void OpenMenu();
-    bool IsStillThere(HWND own) const { return CWnd::FromHandlePermanent(own) == this; }
 
     CPoint m_ptImageMargin {3, 3}, m_ptPressShift {1, 1};
     int m_nImageAlign = kLeft;

@@ -200,9 +200,9 @@ void CButtonST::Sound::Play() const
 
 BOOL CButtonST::OnClicked()
 {
-    const HWND button = m_hWnd;
+    const StillThere here(this);
     SetFocus();
-    if (!IsStillThere(button)) // whoever lost the focus ended it
+    if (!here) // whoever lost the focus ended it
         return FALSE;
     m_aSounds[1].Play();
     if (m_bCheckBoxMode) {
@@ -220,7 +220,8 @@ BOOL CButtonST::OnClicked()
 // While the menu is open the host may do anything, also end the button.
 void CButtonST::OpenMenu()
 {
-    const HWND button = m_hWnd, owner = m_hMenuOwner;
+    const StillThere here(this);
+    const HWND owner = m_hMenuOwner;
     const HMENU menu = ::GetSubMenu(m_hDropMenu, 0);
     CRect place;
     GetWindowRect(place);
@@ -228,11 +229,11 @@ void CButtonST::OpenMenu()
     Repaint();
     if (m_MenuNotify.window)
         ::SendMessage(m_MenuNotify.window, m_MenuNotify.message, reinterpret_cast<WPARAM>(menu), m_MenuNotify.value);
-    if (!IsStillThere(button))
+    if (!here)
         return;
     const int command = ::TrackPopupMenuEx(menu, TPM_LEFTALIGN | TPM_RIGHTBUTTON | TPM_NONOTIFY | TPM_RETURNCMD,
                                            place.left, place.bottom, owner, nullptr);
-    if (IsStillThere(button)) {
+    if (here) {
         m_bMenuShown = FALSE;
         Repaint();
     }

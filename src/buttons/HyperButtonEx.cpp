@@ -2,14 +2,15 @@
 
 #include "windows/WindowClass.h"
 #include "drawing/Selected.h"
+#include "windows/PointerWatch.h"
+#include "windows/StillThere.h"
 
-static constexpr UINT kHoverTimer = 1, kHoverInterval = 100;
 
 BEGIN_MESSAGE_MAP(CHyperButtonEx, CButton)
     ON_WM_ERASEBKGND()
     ON_WM_SETCURSOR()
     ON_WM_MOUSEMOVE()
-    ON_WM_TIMER()
+    ON_MESSAGE(WM_MOUSELEAVE, OnMouseLeave)
     ON_WM_LBUTTONDOWN()
     ON_WM_LBUTTONUP()
     ON_WM_KILLFOCUS()
@@ -130,8 +131,9 @@ void CHyperButtonEx::SetToolTip(LPCSTR text, COLORREF back, COLORREF textColour)
 BOOL CHyperButtonEx::PreTranslateMessage(MSG* message)
 {
     CreateToolTip();
+    const StillThere here(this);
     m_ToolTip.RelayEvent(message);
-    return CButton::PreTranslateMessage(message);
+    return !here || CButton::PreTranslateMessage(message);
 }
 
 // --- the pointer ---
@@ -147,24 +149,16 @@ void CHyperButtonEx::OnMouseMove(UINT keys, CPoint point)
     if (!(keys & MK_LBUTTON) && !m_bHover) {
         m_bHover = true;
         Invalidate();
-        SetTimer(kHoverTimer, kHoverInterval, nullptr);
     }
+    TellWhenPointerLeaves(m_hWnd);
     CButton::OnMouseMove(keys, point);
 }
 
-void CHyperButtonEx::OnTimer(UINT_PTR timer)
+LRESULT CHyperButtonEx::OnMouseLeave(WPARAM, LPARAM)
 {
-    const DWORD position = GetMessagePos();
-    CPoint pointer(GET_X_LPARAM(position), GET_Y_LPARAM(position));
-    ScreenToClient(&pointer);
-    CRect client;
-    GetClientRect(client);
-    if (!m_bMouseDown && !client.PtInRect(pointer)) {
-        m_bHover = false;
-        KillTimer(kHoverTimer);
-        Invalidate();
-    }
-    CButton::OnTimer(timer);
+    m_bHover = false;
+    Invalidate();
+    return Default();
 }
 
 void CHyperButtonEx::OnLButtonDown(UINT keys, CPoint point)

@@ -45,7 +45,7 @@ protected:
     BOOL OnEraseBkgnd(CDC*);
     BOOL OnSetCursor(CWnd*, UINT hit, UINT message);
     void OnMouseMove(UINT, CPoint);
-    void OnTimer(UINT_PTR);
+    LRESULT OnMouseLeave(WPARAM, LPARAM);
     void OnLButtonDown(UINT, CPoint);
     void OnLButtonUp(UINT, CPoint);
     void OnKillFocus(CWnd*) { m_bMouseDown = false; }

@@ -18,6 +18,7 @@
 #include "chart/ChartLegend.h"
 #include "chart/ChartTitle.h"
 #include "drawing/Gradient.h"
+#include "windows/StillThere.h"
 
 class CChartStandardAxis;
 class CChartPercentAxis;
@@ -238,6 +239,9 @@ private:
     CChartTitle m_title {this};
 
     // --- mouse and keys ---
+    // The right button pans: it holds the chart at the anchor. The left one zooms: it holds a corner of the rectangle.
+    enum class Mouse { Free, Pans, Zooms, LetsGo };
+    bool EndDrag(Mouse);
     bool LeaveCapture(UINT flags); // at the release of a button. False: the chart is gone
     void TellCursors(void (CChartCursor::*)(CPoint), CPoint);
     void Pan(CPoint to);
@@ -246,11 +250,9 @@ private:
     bool ScrollByKey(UINT key); // false: there is no way to go
     void TellKey(UINT key);
 
-    bool m_panning = false; // the right button holds the chart at the anchor
+    Mouse m_mouse = Mouse::Free;
     CPoint m_panAnchor;
-    bool m_releasing = false;
-    bool m_zooming = false; // the left button holds a corner of the zoom rectangle
-    CRect m_zoomRect;       // from where it began to where the mouse is
+    CRect m_zoomRect; // from where it began to where the mouse is
     COLORREF m_zoomRectColour = 0xFFFFFF;
     bool m_mouseCursorVisible = true;
     CChartMouseListener* m_mouseListener = nullptr;

@@ -2,6 +2,7 @@
 #include "chart/ChartDoPaint.h"
 
 #include "chart/ChartTip.h"
+#include "windows/StillThere.h"
 
 static constexpr UINT kPlaced = WM_USER + 2013;
 static constexpr size_t kMany = 51;
@@ -288,14 +289,14 @@ void ChartDoPaintManage::PutRect(const CRect& r)
 // Then a selected text takes what is typed. The 51st brings a message, which waits for the release.
 bool ChartDoPaintManage::OnLButtonUp(int, int)
 {
-    const HWND window = GetWndDoPaint()->m_hWnd;
-    if (!window)
+    const StillThere here(GetWndDoPaint());
+    if (!here)
         return false;
     const bool placed = m_state == State::Drawing, dragged = m_selected && m_part;
     EndDoPaintDrag();
     if (IsText(m_selected) && !IsableDoPaintZoom())
         m_editor->SetFocus();
-    if (placed && IsWindow(window))
+    if (placed && here)
         WarnOfMany();
     return placed || dragged;
 }

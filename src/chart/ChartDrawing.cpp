@@ -230,11 +230,11 @@ void CChartCtrl::OnPaint()
     }
 }
 
-bool CChartCtrl::HasOverlays() const { return m_zooming || !m_cursors.empty() || HasDoPaint(); }
+bool CChartCtrl::HasOverlays() const { return m_mouse == Mouse::Zooms || !m_cursors.empty() || HasDoPaint(); }
 
 void CChartCtrl::DrawOverlays(CDC* dc)
 {
-    if (m_zoomEnabled && m_zooming) {
+    if (m_zoomEnabled && m_mouse == Mouse::Zooms) {
         CPen pen(PS_SOLID, 1, m_zoomRectColour);
         const ContextScope scope(dc);
         dc->SelectObject(&pen);

@@ -114,12 +114,12 @@ void CChartCtrl::SaveClipBoard()
 
 void CChartCtrl::Print(const std::string& title, CPrintDialog* dialog)
 {
-    const HWND window = m_hWnd;
+    const StillThere here(this);
     CPrintDialog own(FALSE);
-    if (!window || (!dialog && own.DoModal() != IDOK))
+    if (!here || (!dialog && own.DoModal() != IDOK))
         return;
     CDC printer;
-    if (printer.Attach((dialog ? dialog : &own)->GetPrinterDC()) && IsWindow(window)) // it may have gone meanwhile
+    if (printer.Attach((dialog ? dialog : &own)->GetPrinterDC()) && here) // it may have gone meanwhile
         PrintPages(*this, printer, title.c_str());
     if (dialog)
         printer.Detach(); // the caller's

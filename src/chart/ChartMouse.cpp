@@ -8,8 +8,9 @@ using Event = CChartMouseListener::MouseEvent;
 
 BOOL CChartCtrl::PreTranslateMessage(MSG* message)
 {
+    const StillThere here(this);
     RelayToolTipEvent(message);
-    return CWnd::PreTranslateMessage(message);
+    return !here || CWnd::PreTranslateMessage(message);
 }
 
 void CChartCtrl::ShowMouseCursor(bool show)
@@ -21,11 +22,11 @@ void CChartCtrl::ShowMouseCursor(bool show)
 
 void CChartCtrl::SendMouseEvent(CChartMouseListener::MouseEvent event, const CPoint& point)
 {
-    const HWND window = m_hWnd;
+    const StillThere here(this);
     const auto tell = [&](bool isThere, auto call) { // whether this chart lives
         if (isThere && m_mouseListener)
             call();
-        return IsWindow(window);
+        return static_cast<bool>(here);
     };
     if (!tell(m_title.IsPointInside(point), [&] { m_mouseListener->OnMouseEventTitle(event, point); })
         || !tell(m_legend.IsPointInside(point), [&] { m_mouseListener->OnMouseEventLegend(event, point); }))
@@ -49,14 +50,14 @@ void CChartCtrl::TellCursors(void (CChartCursor::*event)(CPoint), CPoint point)
     std::vector<unsigned> ids;
     for (const auto& [id, cursor] : m_cursors)
         ids.push_back(id);
-    const HWND window = m_hWnd;
+    const StillThere here(this);
     for (const unsigned id : ids) {
-        if (!IsWindow(window))
+        if (!here)
             return;
         if (const auto found = m_cursors.find(id); found != m_cursors.end())
             (found->second.get()->*event)(point);
     }
-    if (IsWindow(window))
+    if (here)
         Invalidate(FALSE);
 }
 
@@ -64,21 +65,21 @@ void CChartCtrl::TellCursors(void (CChartCursor::*event)(CPoint), CPoint point)
 
 void CChartCtrl::OnMouseMove(UINT flags, CPoint point)
 {
-    const HWND window = m_hWnd;
-    if (m_panning && m_panEnabled && point != m_panAnchor)
+    const StillThere here(this);
+    if (m_mouse == Mouse::Pans && m_panEnabled && point != m_panAnchor)
         Pan(point);
-    if (m_zooming && m_zoomEnabled) {
+    if (m_mouse == Mouse::Zooms && m_zoomEnabled) {
         m_zoomRect.right = point.x, m_zoomRect.bottom = point.y;
         Invalidate(FALSE);
     }
     HoverScrollBars(point);
     if (m_plot.PtInRect(point))
         TellCursors(&CChartCursor::OnMouseMove, point);
-    if (!IsWindow(window))
+    if (!here)
         return;
     SetCursor(m_mouseCursorVisible || !m_plot.PtInRect(point) ? LoadCursor(nullptr, IDC_ARROW) : nullptr);
     SendMouseEvent(Event::MouseMove, point);
-    if (!IsWindow(window))
+    if (!here)
         return;
     ChartDoPaintManage::OnMouseMove(point.x, point.y);
     CWnd::OnMouseMove(flags, point);
@@ -112,44 +113,45 @@ void CChartCtrl::HoverScrollBars(CPoint point)
 
 void CChartCtrl::OnLButtonDown(UINT flags, CPoint point)
 {
-    const HWND window = m_hWnd;
+    const StillThere here(this);
     SetCapture();
-    m_zooming = m_zoomEnabled;
+    if (m_zoomEnabled)
+        m_mouse = Mouse::Zooms;
     m_zoomRect = CRect(point, point);
     SetFocus(); // whoever loses it may open a window, or end this one
-    if (IsWindow(window) && GetCapture() == this && m_plot.PtInRect(point))
+    if (here && GetCapture() == this && m_plot.PtInRect(point))
         TellCursors(&CChartCursor::OnMouseButtonDown, point);
-    if (IsWindow(window))
+    if (here)
         SendMouseEvent(Event::LButtonDown, point);
-    if (!IsWindow(window) || GetCapture() != this) // a window that opened meanwhile got the release
+    if (!here || GetCapture() != this) // a window that opened meanwhile got the release
         return;
     ChartDoPaintManage::OnLButtonDown(point.x, point.y);
-    if (IsWindow(window))
+    if (here)
         CWnd::OnLButtonDown(flags, point);
 }
 
 void CChartCtrl::OnLButtonUp(UINT flags, CPoint point)
 {
-    const HWND window = m_hWnd;
-    const bool zoomed = std::exchange(m_zooming, false) && m_zoomEnabled;
+    const StillThere here(this);
+    const bool zoomed = EndDrag(Mouse::Zooms) && m_zoomEnabled;
     if (!LeaveCapture(flags))
         return;
     if (zoomed)
         Zoom();
     TellCursors(&CChartCursor::OnMouseButtonUp, point); // also beside the plot: it ends what they drag
-    if (IsWindow(window))
+    if (here)
         SendMouseEvent(Event::LButtonUp, point);
-    if (!IsWindow(window))
+    if (!here)
         return;
     ChartDoPaintManage::OnLButtonUp(point.x, point.y);
-    if (IsWindow(window))
+    if (here)
         CWnd::OnLButtonUp(flags, point);
 }
 
 void CChartCtrl::SetZoomEnabled(bool enabled)
 {
     m_zoomEnabled = enabled;
-    if (m_zooming) // the rectangle comes or goes
+    if (m_mouse == Mouse::Zooms) // the rectangle comes or goes
         Invalidate(FALSE);
 }
 
@@ -179,9 +181,9 @@ void CChartCtrl::Zoom()
 
 void CChartCtrl::OnLButtonDblClk(UINT flags, CPoint point)
 {
-    const HWND window = m_hWnd;
+    const StillThere here(this);
     SendMouseEvent(Event::LButtonDoubleClick, point);
-    if (IsWindow(window))
+    if (here)
         CWnd::OnLButtonDblClk(flags, point);
 }
 
@@ -189,14 +191,15 @@ void CChartCtrl::OnLButtonDblClk(UINT flags, CPoint point)
 
 void CChartCtrl::OnRButtonDown(UINT flags, CPoint point)
 {
-    const HWND window = m_hWnd;
+    const StillThere here(this);
     SetCapture();
-    m_panning = true;
+    if (std::exchange(m_mouse, Mouse::Pans) == Mouse::Zooms)
+        Invalidate(FALSE); // without the rectangle
     m_panAnchor = point;
     SetFocus();
-    if (IsWindow(window))
+    if (here)
         SendMouseEvent(Event::RButtonDown, point);
-    if (!IsWindow(window))
+    if (!here)
         return;
     ChartDoPaintManage::OnRButtonDown(point.x, point.y);
     CWnd::OnRButtonDown(flags, point);
@@ -204,50 +207,58 @@ void CChartCtrl::OnRButtonDown(UINT flags, CPoint point)
 
 void CChartCtrl::OnRButtonUp(UINT flags, CPoint point)
 {
-    const HWND window = m_hWnd;
-    m_panning = false;
+    const StillThere here(this);
+    EndDrag(Mouse::Pans);
     if (!LeaveCapture(flags))
         return;
     SendMouseEvent(Event::RButtonUp, point);
-    if (IsWindow(window))
+    if (here)
         CWnd::OnRButtonUp(flags, point);
 }
 
 void CChartCtrl::OnRButtonDblClk(UINT flags, CPoint point)
 {
-    const HWND window = m_hWnd;
+    const StillThere here(this);
     SendMouseEvent(Event::RButtonDoubleClick, point);
-    if (IsWindow(window))
+    if (here)
         CWnd::OnRButtonDblClk(flags, point);
+}
+
+// Whether it was under way.
+bool CChartCtrl::EndDrag(Mouse drag)
+{
+    if (m_mouse != drag)
+        return false;
+    m_mouse = Mouse::Free;
+    return true;
 }
 
 bool CChartCtrl::LeaveCapture(UINT flags)
 {
     if (flags & (MK_LBUTTON | MK_RBUTTON)) // the other one still holds something
         return true;
-    const HWND window = m_hWnd;
-    m_releasing = true;
+    const StillThere here(this);
+    m_mouse = Mouse::LetsGo;
     ReleaseCapture();
-    if (!IsWindow(window))
+    if (!here)
         return false;
-    m_releasing = false;
+    m_mouse = Mouse::Free;
     return true;
 }
 
 // Another window took the mouse and will get the release: nothing goes on without a button.
 void CChartCtrl::OnCaptureChanged(CWnd* window)
 {
-    if (!m_releasing) {
-        m_panning = false;
-        if (std::exchange(m_zooming, false))
+    if (m_mouse != Mouse::LetsGo) {
+        if (std::exchange(m_mouse, Mouse::Free) == Mouse::Zooms)
             Invalidate(FALSE);
         EndDoPaintDrag();
         CPoint at;
         GetCursorPos(&at);
         ScreenToClient(&at);
-        const HWND chart = m_hWnd;
+        const StillThere here(this);
         TellCursors(&CChartCursor::OnMouseButtonUp, at);
-        if (!IsWindow(chart))
+        if (!here)
             return;
     }
     CWnd::OnCaptureChanged(window);
@@ -273,7 +284,7 @@ void CChartCtrl::OnVScroll(UINT code, UINT position, CScrollBar* bar)
 
 void CChartCtrl::OnKeyDown(UINT key, UINT repeat, UINT flags)
 {
-    const HWND window = m_hWnd;
+    const StillThere here(this);
     const bool scrolls = GetBottomAxis() && key >= VK_PRIOR && key <= VK_RIGHT && key != VK_UP;
     if (scrolls && !ScrollByKey(key)) {
         TellKey(key);
@@ -281,9 +292,9 @@ void CChartCtrl::OnKeyDown(UINT key, UINT repeat, UINT flags)
     }
     if (scrolls)
         TellKey(key);
-    if (IsWindow(window))
+    if (here)
         CWnd::OnKeyDown(key, repeat, flags);
-    if (!scrolls && IsWindow(window))
+    if (!scrolls && here)
         TellKey(key);
 }
 

@@ -3,6 +3,7 @@
 #include "windows/WindowClass.h"
 #include "chart/ChartTip.h"
 #include "drawing/MemDC.h"
+#include "windows/StillThere.h"
 
 static constexpr int kLeft = 5, kWidth = 30, kPressedFrame = CChartShift::ButtonCount;
 static const char kRefused[] = "请点击屏蔽'移动放缩'!";
@@ -76,9 +77,10 @@ void CChartShift::ResetToggles()
 
 BOOL CChartShift::PreTranslateMessage(MSG* message)
 {
+    const StillThere here(this);
     if (m_tip.m_hWnd)
         m_tip.RelayEvent(message);
-    return CWnd::PreTranslateMessage(message);
+    return !here || CWnd::PreTranslateMessage(message);
 }
 
 void CChartShift::OnPaint()
@@ -146,9 +148,9 @@ void CChartShift::OnMouseMove(UINT keys, CPoint point)
     const int button = ButtonAt(point);
     if (button == -1)
         return;
-    const HWND window = m_hWnd;
+    const StillThere here(this);
     SetFocus();
-    if (!IsWindow(window)) // whoever lost the focus ended it
+    if (!here) // whoever lost the focus ended it
         return;
     if (std::exchange(m_tipButton, button) != button) {
         const bool refused = IsPressed(PanAndZoom) && button >= AddText && button <= AddEllipse;

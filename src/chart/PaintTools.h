@@ -1,24 +1,9 @@
 // What drawing a chart needs everywhere.
 #pragma once
 
-#include "StdAfx.h"
+#include "drawing/Selected.h"
 
 inline bool CanDrawOn(const CDC* dc) { return dc && dc->m_hDC; }
-
-// What is changed of a device context lasts until the end of the block: objects, colours, modes and clip.
-class ContextScope
-{
-public:
-    explicit ContextScope(CDC* dc) : m_dc(dc), m_saved(dc->SaveDC()) { dc->SetBkMode(TRANSPARENT); }
-    ContextScope(CDC* dc, const CRect& clip) : ContextScope(dc) { dc->IntersectClipRect(clip); }
-    ~ContextScope() { m_dc->RestoreDC(m_saved); }
-    ContextScope(const ContextScope&) = delete;
-    ContextScope& operator=(const ContextScope&) = delete;
-
-private:
-    CDC* m_dc;
-    int m_saved;
-};
 
 inline CSize TextSize(CDC* dc, const std::string& text)
 {

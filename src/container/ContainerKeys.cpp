@@ -2,9 +2,11 @@
 #include "container/ContainerCore.h"
 
 #include "container/ContainerSplitter.h"
+#include "windows/StillThere.h"
 
 BOOL ContainerCore::PreTranslateMessage(MSG* message)
 {
+    const StillThere here(this);
     m_wheelPassedOn = false;
     switch (message->message) {
     case WM_MOUSEMOVE:
@@ -26,10 +28,11 @@ BOOL ContainerCore::PreTranslateMessage(MSG* message)
         break;
     case WM_MOUSEWHEEL:
         HideTooltip();
-        m_wheelPassedOn = ForwardWheel(*message);
+        if (const bool passedOn = ForwardWheel(*message); here)
+            m_wheelPassedOn = passedOn;
         break;
     }
-    return CScrollWnd::PreTranslateMessage(message);
+    return !here || CScrollWnd::PreTranslateMessage(message); // a host may close the page in each of these
 }
 
 void ContainerCore::OnPointerMoved(const MSG& message)
@@ -76,9 +79,11 @@ bool ContainerCore::ForwardWheel(const MSG& message)
     const ZAM_WNDCELL* focused = Cell(GetWndIDByHwnd(::GetFocus()));
     if ((focused && m_kinds[focused->m_eType].keepsWheel) || message.hwnd == m_hWnd)
         return false;
+    const StillThere here(this);
     m_passingWheelOn = true;
     SendMessage(WM_MOUSEWHEEL, message.wParam, message.lParam);
-    m_passingWheelOn = false;
+    if (here)
+        m_passingWheelOn = false;
     return true;
 }
 
@@ -91,8 +96,10 @@ BOOL ContainerCore::OnMouseWheel(UINT keys, short delta, CPoint point)
 
 void ContainerCore::OnLButtonDown(UINT keys, CPoint point)
 {
-    SetFocus();
-    CScrollWnd::OnLButtonDown(keys, point);
+    const StillThere here(this);
+    SetFocus(); // a host that hears of a field's end may close the page
+    if (here)
+        CScrollWnd::OnLButtonDown(keys, point);
 }
 
 UINT ContainerCore::OnGetDlgCode()
@@ -111,9 +118,12 @@ void ContainerCore::OnKeyDown(UINT key, UINT repeat, UINT flags)
         {VK_PRIOR, WM_VSCROLL, SB_PAGEUP},  {VK_NEXT, WM_VSCROLL, SB_PAGEDOWN}, {VK_UP, WM_VSCROLL, SB_LINEUP},
         {VK_DOWN, WM_VSCROLL, SB_LINEDOWN}, {VK_LEFT, WM_HSCROLL, SB_LINELEFT}, {VK_RIGHT, WM_HSCROLL, SB_LINERIGHT},
     };
+    const StillThere here(this);
     for (const auto& scroll : kScrolls)
         if (scroll.key == static_cast<int>(key))
             SendMessage(scroll.message, scroll.code);
+    if (!here)
+        return;
     if (key == VK_HOME)
         GoHome();
     if (key == VK_END)

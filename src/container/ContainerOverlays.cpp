@@ -108,8 +108,7 @@ void ContainerCore::DrawRegions(CDC* dc)
 
 void ContainerCore::DrawTexts(CDC* dc)
 {
-    const int saved = dc->SaveDC();
-    dc->SetBkMode(TRANSPARENT);
+    const ContextScope scope(dc);
     for (auto& [id, text] : m_mapBkText) {
         if (!dc->RectVisible(text.rect))
             continue;
@@ -121,5 +120,4 @@ void ContainerCore::DrawTexts(CDC* dc)
         dc->DrawText(text.text.c_str(), static_cast<int>(text.text.size()), rect,
                      DT_SINGLELINE | DT_VCENTER | DT_NOPREFIX | DT_END_ELLIPSIS);
     }
-    dc->RestoreDC(saved);
 }

@@ -186,7 +186,7 @@ void ContainerCore::TrimPool()
     for (const int id : oldestFirst) {
         if (GetWndCount() <= m_nWndPoolSize)
             return;
-        if (!m_kinds[Cell(id)->m_eType].outlivesCap)
+        if (Cell(id) && !m_kinds[Cell(id)->m_eType].outlivesCap)
             DeleteWndFromMap(id);
     }
 }

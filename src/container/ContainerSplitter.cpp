@@ -3,6 +3,7 @@
 #include "container/ContainerCore.h"
 #include "windows/WindowClass.h"
 #include "drawing/Selected.h"
+#include "windows/StillThere.h"
 
 BEGIN_MESSAGE_MAP(CContainerSplitter, CWnd)
     ON_WM_CREATE()
@@ -198,8 +199,11 @@ void CContainerSplitter::OnLButtonUp(UINT keys, CPoint point)
     const bool moved = m_bDragging && m_bMoved;
     EndDrag();
     ReleaseCapture();
+    const StillThere here(this);
     if (moved)
         SetSplitterPos(m_nPos + point.y, true);
+    if (!here)
+        return;
     Invalidate(FALSE);
     CWnd::OnLButtonUp(keys, point);
 }

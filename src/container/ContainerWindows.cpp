@@ -1,6 +1,8 @@
 // What a host can do with a window of any kind, and with the page as a whole.
 #include "container/ContainerCore.h"
 
+#include "windows/StillThere.h"
+
 bool ContainerCore::MoveWndRect(int id, int x, int y, int width, int height, bool repaint)
 {
     ZAM_WNDCELL* cell = Cell(id);
@@ -95,8 +97,9 @@ void ContainerCore::SetFocusWnd(int id)
     CWnd* window = id == -1 ? this : GetWnd(id);
     if (!window)
         return;
+    const StillThere here(this), there(window);
     SetFocus();
-    if (window != this)
+    if (here && there && window != this)
         window->SetFocus();
 }
 

@@ -1,5 +1,7 @@
 #include "controls/ColorEdit.h"
 
+#include "windows/StillThere.h"
+
 static constexpr COLORREF kTipColour = 0x808080;
 COLORREF CColorEdit::s_rememberedText;
 
@@ -97,9 +99,9 @@ void CColorEdit::ShowTip()
 
 void CColorEdit::OnSetFocus(CWnd* from)
 {
-    const HWND window = m_hWnd;
+    const StillThere here(this);
     CEdit::OnSetFocus(from);
-    if (!IsWindow(window)) // the owner may end it on hearing of the focus
+    if (!here) // the owner may end it on hearing of the focus
         return;
     if (GetStyle() & ES_READONLY || m_tip.IsEmpty())
         return;
@@ -113,9 +115,9 @@ void CColorEdit::OnSetFocus(CWnd* from)
 
 void CColorEdit::OnKillFocus(CWnd* to)
 {
-    const HWND window = m_hWnd;
+    const StillThere here(this);
     CEdit::OnKillFocus(to);
-    if (IsWindow(window) && !(GetStyle() & ES_READONLY) && !m_tip.IsEmpty() && !GetWindowTextLength())
+    if (here && !(GetStyle() & ES_READONLY) && !m_tip.IsEmpty() && !GetWindowTextLength())
         ShowTip();
 }
 
@@ -133,9 +135,9 @@ LRESULT CColorEdit::WindowProc(UINT message, WPARAM wParam, LPARAM lParam)
 {
     if (!m_transparent || GetUpdateRect(nullptr))
         return CEdit::WindowProc(message, wParam, lParam);
-    const HWND window = m_hWnd;
+    const StillThere here(this);
     const LRESULT result = CEdit::WindowProc(message, wParam, lParam);
-    if (FromHandlePermanent(window) == this && GetUpdateRect(nullptr)) // it may have ended
+    if (here && GetUpdateRect(nullptr)) // it may have ended
         UpdateCtrl();
     return result;
 }

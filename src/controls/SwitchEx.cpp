@@ -3,10 +3,10 @@
 
 #include "windows/WindowClass.h"
 #include "drawing/Selected.h"
+#include "windows/StillThere.h"
+#include "windows/PointerWatch.h"
 
 static constexpr int kArrowLength = 13;
-static constexpr UINT_PTR kPointerWatch = 1;
-static constexpr int kPointerWatchPeriod = 100; // milliseconds
 static const char kMenuMark[] = "▲";
 
 BEGIN_MESSAGE_MAP(CSwitchEx, CWnd)
@@ -14,7 +14,6 @@ BEGIN_MESSAGE_MAP(CSwitchEx, CWnd)
     ON_WM_DESTROY()
     ON_WM_ERASEBKGND()
     ON_WM_PAINT()
-    ON_WM_TIMER()
     ON_MESSAGE(WM_MOUSELEAVE, OnMouseLeave)
 END_MESSAGE_MAP()
 
@@ -46,9 +45,10 @@ void CSwitchEx::OnDestroy()
 
 BOOL CSwitchEx::PreTranslateMessage(MSG* message)
 {
+    const StillThere here(this);
     if (m_tips.m_hWnd)
         m_tips.RelayEvent(message);
-    return CWnd::PreTranslateMessage(message);
+    return !here || CWnd::PreTranslateMessage(message);
 }
 
 LRESULT CSwitchEx::WindowProc(UINT message, WPARAM wParam, LPARAM lParam)
@@ -340,10 +340,7 @@ int CSwitchEx::LabelAt(CPoint p, bool trimmed) const
 
 void CSwitchEx::Hover(CPoint p)
 {
-    if (!m_pointerWatched) {
-        m_pointerWatched = true;
-        SetTimer(kPointerWatch, kPointerWatchPeriod, nullptr);
-    }
+    TellWhenPointerLeaves(m_hWnd);
     const int label = LabelAt(p, true);
     if (label < 0) {
         m_tips.UpdateTipText("", this);
@@ -356,23 +353,9 @@ void CSwitchEx::Hover(CPoint p)
     Redraw();
 }
 
-void CSwitchEx::OnTimer(UINT_PTR id)
-{
-    CPoint pointer;
-    CRect window;
-    GetCursorPos(&pointer);
-    GetWindowRect(window);
-    if (id == kPointerWatch && !window.PtInRect(pointer)) {
-        KillTimer(kPointerWatch);
-        PostMessage(WM_MOUSELEAVE);
-    }
-    CWnd::OnTimer(id);
-}
-
 LRESULT CSwitchEx::OnMouseLeave(WPARAM, LPARAM)
 {
     m_hovered = -1;
-    m_pointerWatched = false;
     Redraw();
     return 0;
 }
@@ -396,11 +379,11 @@ void CSwitchEx::Notify(int index)
             ::PostMessage(m_owner, label.m_nMsg, label.m_wParam, label.m_lParam);
         return;
     }
-    const HWND window = m_hWnd;
+    const StillThere here(this);
     const CRect& r = label.m_rcOuter;
     m_menuCallBack(this, m_parent ? m_parent : AfxGetMainWnd(), r.left, r.top, r.right, r.bottom, label.m_nMsg,
                    label.m_wParam, label.m_lParam);
-    if (!IsWindow(window))
+    if (!here)
         return;
     m_current = index;
     Redraw();

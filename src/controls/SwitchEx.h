@@ -81,7 +81,6 @@ protected:
     void OnDestroy();
     BOOL OnEraseBkgnd(CDC*) { return TRUE; }
     void OnPaint();
-    void OnTimer(UINT_PTR id);
     LRESULT OnMouseLeave(WPARAM, LPARAM);
     DECLARE_MESSAGE_MAP()
 
@@ -155,7 +154,6 @@ private:
     int m_current = 0, m_hovered = -1;
     int m_firstVisible = 0;
     bool m_arrowsShown = false; // the labels need more room than the bar has
-    bool m_pointerWatched = false;
     COLORREF m_colours[ColourCount] = {0x000000, 0x000080, 0x808080, 0x000000, 0xC0C0C0,
                                        0x808080, 0x000000, 0x000000, 0x000080, 0x303030};
     CFont m_font;

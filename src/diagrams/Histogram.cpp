@@ -188,9 +188,8 @@ void ZAMHistogram::OnPaint()
     const Spacing spacing = FindSpacing(plot);
     m_pitch = spacing.Pitch();
 
-    const int saved = dc.SaveDC();
+    const ContextScope scope(&dc);
     dc.FillSolidRect(client, m_back);
-    dc.SetBkMode(TRANSPARENT);
     DrawAxes(&dc, client);
     DrawTitle(&dc, HasSelection() ? CRect(0, 0, kSecondTitle - 5, kTop) : client, m_title);
     if (!m_items.empty()) {
@@ -199,7 +198,6 @@ void ZAMHistogram::OnPaint()
         DrawNames(&dc, plot, spacing);
         DrawSelection(&dc, plot, spacing);
     }
-    dc.RestoreDC(saved);
 }
 
 void ZAMHistogram::DrawAxes(CDC* dc, const CRect& client)

@@ -2,6 +2,7 @@
 
 #include "drawing/ColorBlend.h"
 #include "windows/WindowClass.h"
+#include "windows/StillThere.h"
 
 IMPLEMENT_DYNAMIC(CPieChartWnd, CWnd)
 
@@ -270,7 +271,10 @@ void CPieChartWnd::SetTip(const CString& text, CPoint pointer)
         return;
     m_tip = text;
     m_toolTip.UpdateTipText(text, this);
-    m_toolTip.Pop();
+    const StillThere here(this);
+    m_toolTip.Pop(); // the parent hears that it closes
+    if (!here)
+        return;
     MSG move {m_hWnd, WM_MOUSEMOVE, 0, MAKELPARAM(pointer.x, pointer.y)};
     m_toolTip.RelayEvent(&move);
 }
@@ -283,9 +287,10 @@ BOOL CPieChartWnd::OnSetCursor(CWnd*, UINT, UINT)
 
 BOOL CPieChartWnd::PreTranslateMessage(MSG* message)
 {
+    const StillThere here(this);
     if (m_toolTip.m_hWnd)
         m_toolTip.RelayEvent(message);
-    return CWnd::PreTranslateMessage(message);
+    return !here || CWnd::PreTranslateMessage(message);
 }
 
 void CPieChartWnd::EnableTooltip(BOOL on)

@@ -3,6 +3,7 @@
 #include "drawing/MemDC.h"
 #include "drawing/Selected.h"
 #include "windows/WindowClass.h"
+#include "windows/PointerWatch.h"
 
 namespace {
 
@@ -188,8 +189,7 @@ void CUpDownStreamCtrl::OnMouseMove(UINT keys, CPoint point)
     CWnd::OnMouseMove(keys, point);
     const Box* box = BoxAt(point);
     SetHot(box ? box->name : "");
-    TRACKMOUSEEVENT leaving {sizeof leaving, TME_LEAVE, m_hWnd};
-    TrackMouseEvent(&leaving);
+    TellWhenPointerLeaves(m_hWnd);
 }
 
 LRESULT CUpDownStreamCtrl::OnMouseLeave(WPARAM, LPARAM)

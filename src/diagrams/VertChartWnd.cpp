@@ -237,9 +237,8 @@ void CVertChartWnd::OnPaint()
 
 void CVertChartWnd::Draw(CDC* dc, const CRect& client)
 {
-    const int saved = dc->SaveDC();
+    const ContextScope scope(dc);
     DrawBack(dc, client);
-    dc->SetBkMode(TRANSPARENT);
     dc->SelectObject(&m_font);
     DrawName(dc, -1);
     DrawRuler(dc, client);
@@ -259,7 +258,6 @@ void CVertChartWnd::Draw(CDC* dc, const CRect& client)
     }
     if (m_set.hasEdge)
         dc->DrawEdge(CRect(client), EDGE_ETCHED, BF_RECT);
-    dc->RestoreDC(saved);
 }
 
 void CVertChartWnd::DrawBack(CDC* dc, const CRect& client) const

@@ -1,24 +1,9 @@
 #include "docking/Drawing.h"
 
 #include "drawing/Gradient.h"
+#include "drawing/Selected.h"
 
 namespace docking {
-namespace {
-
-class Selected // an object of a context, until the end of the block
-{
-public:
-    template <class Object> Selected(CDC* dc, Object* object) : m_dc(dc), m_before(dc->SelectObject(object)) {}
-    ~Selected() { m_dc->SelectObject(m_before); }
-    Selected(const Selected&) = delete;
-    Selected& operator=(const Selected&) = delete;
-
-private:
-    CDC* m_dc;
-    CGdiObject* m_before;
-};
-
-}
 
 // --- off screen ---
 

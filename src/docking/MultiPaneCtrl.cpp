@@ -66,10 +66,10 @@ bool MultiPaneCtrl::Create(CWnd* parent, DWORD style, const RECT& rect, UINT id)
 
 void MultiPaneCtrl::OnDestroy()
 {
-    const Notices<TabCtrl>::Watch watch(m_notices);
+    const StillThere here(this);
     StopSplitterDragging(true);
     DeleteAll();
-    if (!watch.IsThere())
+    if (!here)
         return;
     if (m_root->tabs)
         m_notices.GiveUp(std::move(m_root->tabs));
@@ -125,10 +125,10 @@ _HTAB* MultiPaneCtrl::PutTab(_HNODE* pane, const std::function<_HTAB*(TabCtrl&)>
     const Node* const node = FindPane(pane);
     if (!node)
         return nullptr;
-    const Notices<TabCtrl>::Watch watch(m_notices);
+    const StillThere here(this);
     const HWND before = ::GetParent(page);
     ::SetParent(page, *node->tabs);
-    if (!watch.IsThere() || !FindPane(pane))
+    if (!here || !FindPane(pane))
         return nullptr;
     try {
         return put(*node->tabs);
@@ -197,12 +197,12 @@ void MultiPaneCtrl::ActivateTab(_HNODE* pane, _HTAB* tab)
     const Node* const node = FindPane(pane);
     if (!node || !node->tabs->IsExist(tab) || node->tabs->IsDisable(tab))
         return;
-    const Notices<TabCtrl>::Watch watch(m_notices);
+    const StillThere here(this);
     TabCtrl& tabs = *node->tabs;
     const HWND control = m_hWnd, page = tabs.GetTabWnd(tab);
     tabs.EnsureVisible(tab);
     tabs.SetSel(tab);
-    if (watch.IsThere() && GetPane(&tabs))
+    if (here && GetPane(&tabs))
         tabs.Update(true);
     if (IsShownWithin(control, page) && ::GetFocus() != page)
         ::SetFocus(page);

@@ -26,10 +26,10 @@ public:
     // Whether the object is still there afterwards.
     template <class Call> bool Give(Call call)
     {
-        const Watch watch(*this);
+        const std::shared_ptr<const State> state = m_state;
         const UnderWay underWay {m_state};
         call();
-        return watch.IsThere();
+        return !state->gone;
     }
 
     // A part that the object has done with lives on until the host has been told all: it may be looking at it.
@@ -39,17 +39,6 @@ public:
             m_state->parts.push_back(std::move(part));
     }
     const std::vector<std::unique_ptr<Part>>& GivenUp() const { return m_state->parts; }
-
-    // For a call that gives notices further down.
-    class Watch
-    {
-    public:
-        explicit Watch(const Notices& notices) : m_state(notices.m_state) {}
-        bool IsThere() const { return !m_state->gone; }
-
-    private:
-        std::shared_ptr<const State> m_state;
-    };
 
 private:
     struct UnderWay

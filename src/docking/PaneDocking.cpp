@@ -151,35 +151,35 @@ void MultiPaneCtrl::ForgetDestination()
 void MultiPaneCtrl::OnFinishDrag(TabCtrl* tabs, _HTAB* tab, bool cancelled)
 {
     m_notices.Give([=, this] { // keeps the tab control for the host, even when the drop has emptied it
-        const Notices<TabCtrl>::Watch watch(m_notices);
+        const StillThere here(this);
         const DOCKMARKER marker = m_marker;
         Node* const destination = m_destination;
         ForgetDestination();
         if (m_dragTabs && !cancelled && marker && destination && FindPane(destination))
             Drop(*tabs, tab, *destination, marker);
-        if (watch.IsThere())
+        if (here)
             Tell(&MultiPaneCtrlNotify::OnTabFinishDrag, tabs, tab, cancelled);
     });
 }
 
 void MultiPaneCtrl::Drop(TabCtrl& from, _HTAB* tab, Node& destination, DOCKMARKER marker)
 {
-    const Notices<TabCtrl>::Watch watch(m_notices);
+    const StillThere here(this);
     TabCtrl* tabs = nullptr;
     _HTAB* const dropped = PutDropped(from, tab, destination, marker, tabs);
-    if (!watch.IsThere())
+    if (!here)
         return;
     if (dropped) {
         tabs->EnsureVisible(dropped);
         tabs->SetSel(dropped);
-        if (watch.IsThere())
+        if (here)
             DeleteSource(from, tab, &destination, marker);
-        if (watch.IsThere() && GetPane(tabs))
+        if (here && GetPane(tabs))
             tabs->SetFocus();
     } else {
         TakeBack(from, tab, tabs, marker);
     }
-    if (watch.IsThere())
+    if (here)
         Update();
 }
 
@@ -239,9 +239,9 @@ PaneNode* MultiPaneCtrl::InsertBeside(Node& destination, DOCKMARKER marker)
 // the new pane keep their sizes.
 void MultiPaneCtrl::DeleteSource(TabCtrl& from, _HTAB* tab, const Node* destination, DOCKMARKER marker)
 {
-    const Notices<TabCtrl>::Watch watch(m_notices);
+    const StillThere here(this);
     from.Delete(tab);
-    Node* const source = watch.IsThere() && !from.GetCount() ? static_cast<Node*>(GetPane(&from)) : nullptr;
+    Node* const source = here && !from.GetCount() ? static_cast<Node*>(GetPane(&from)) : nullptr;
     if (!source)
         return;
     SPACE space = SPACE_BOTH;

@@ -12,10 +12,10 @@ void MultiPaneCtrl::Update()
 {
     if (!m_hWnd)
         return;
-    const Notices<TabCtrl>::Watch watch(m_notices);
+    const StillThere here(this);
     Invalidate(FALSE);
     Recalc(true);
-    if (watch.IsThere())
+    if (here)
         UpdateAllTabs();
 }
 
@@ -36,10 +36,10 @@ void MultiPaneCtrl::Update(_HNODE* handle)
 void MultiPaneCtrl::OnSize(UINT type, int width, int height)
 {
     const HWND control = m_hWnd;
-    const Notices<TabCtrl>::Watch watch(m_notices);
+    const StillThere here(this);
     CWnd::OnSize(type, width, height);
     StopSplitterDragging(true);
-    if (watch.IsThere())
+    if (here)
         Recalc(true);
     ::RedrawWindow(control, nullptr, nullptr, RDW_INVALIDATE | RDW_UPDATENOW);
 }

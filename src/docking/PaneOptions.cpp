@@ -32,9 +32,9 @@ void MultiPaneCtrl::PreCreateTabCtrl(TabCtrl& tabs) const
 // A call that moves pages may end some panes, or this control.
 void MultiPaneCtrl::EachTabCtrl(const std::function<void(TabCtrl&)>& call, Node* top) const
 {
-    const Notices<TabCtrl>::Watch watch(m_notices);
+    const StillThere here(this);
     for (const Node* pane : Panes(top))
-        if (watch.IsThere() && FindPane(pane))
+        if (here && FindPane(pane))
             call(*pane->tabs);
 }
 

@@ -96,7 +96,7 @@ bool MultiPaneCtrl::SaveState(CWinApp* app, LPCTSTR section, LPCTSTR entry) cons
 // A pane's pages. One whose pages are all missing is noted.
 bool MultiPaneCtrl::LoadPane(CArchive& ar, Node& pane, const Tabs& pages, bool skipMissing, std::vector<Node*>& emptied)
 {
-    const Notices<TabCtrl>::Watch watch(m_notices);
+    const StillThere here(this);
     int count, selected = -1;
     _HTAB* toSelect = nullptr;
     ar >> count;
@@ -109,7 +109,7 @@ bool MultiPaneCtrl::LoadPane(CArchive& ar, Node& pane, const Tabs& pages, bool s
         if (!page && !skipMissing)
             return false;
         _HTAB* const tab = page ? AddTab(&pane, page) : nullptr;
-        if (!watch.IsThere() || !FindPane(&pane))
+        if (!here || !FindPane(&pane))
             return false;
         if (!tab)
             continue;
@@ -122,7 +122,7 @@ bool MultiPaneCtrl::LoadPane(CArchive& ar, Node& pane, const Tabs& pages, bool s
     if (count > 0 && !pane.tabs->GetCount())
         emptied.push_back(&pane);
     pane.tabs->SetSel(toSelect);
-    return watch.IsThere() && FindPane(&pane);
+    return here && FindPane(&pane);
 }
 
 bool MultiPaneCtrl::LoadNode(CArchive& ar, Node& node, const Tabs& pages, bool skipMissing, int depth,
@@ -153,14 +153,14 @@ bool MultiPaneCtrl::LoadNode(CArchive& ar, Node& node, const Tabs& pages, bool s
 
 bool MultiPaneCtrl::LoadTree(CArchive& ar, const Tabs& pages, bool skipMissing)
 {
-    const Notices<TabCtrl>::Watch watch(m_notices);
+    const StillThere here(this);
     std::vector<Node*> emptied;
     if (!m_root->tabs || !LoadNode(ar, *m_root, pages, skipMissing, 0, emptied))
         return false;
     for (Node* pane : emptied)
-        if (watch.IsThere() && FindPane(pane) && pane->parent)
+        if (here && FindPane(pane) && pane->parent)
             DeleteOptimizDown(pane);
-    return watch.IsThere();
+    return static_cast<bool>(here);
 }
 
 // A record that ends too early leaves what it had until there.
@@ -168,15 +168,15 @@ bool MultiPaneCtrl::LoadState(CArchive* ar, const Tabs* pages, bool skipMissing)
 {
     if (!m_hWnd)
         return false;
-    const Notices<TabCtrl>::Watch watch(m_notices);
+    const StillThere here(this);
     return Succeeds([&] {
         DeleteAll();
         bool loaded = false;
         try {
-            loaded = watch.IsThere() && LoadTree(*ar, *pages, skipMissing);
+            loaded = here && LoadTree(*ar, *pages, skipMissing);
         } catch (const std::bad_alloc&) {
         }
-        if (!loaded && watch.IsThere())
+        if (!loaded && here)
             DeleteAll();
         return loaded;
     });
@@ -191,11 +191,11 @@ bool MultiPaneCtrl::LoadAndUpdate(const std::function<bool()>& load)
 {
     if (!m_hWnd)
         return false;
-    const Notices<TabCtrl>::Watch watch(m_notices);
+    const StillThere here(this);
     const HWND control = m_hWnd;
     SetRedraw(FALSE);
     const bool loaded = load();
-    if (watch.IsThere())
+    if (here)
         Update();
     ::SendMessage(control, WM_SETREDRAW, TRUE, 0);
     ::RedrawWindow(control, nullptr, nullptr, kWholePages);

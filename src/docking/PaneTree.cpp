@@ -293,10 +293,10 @@ bool MultiPaneCtrl::DestroyChildren(Node& node)
 // Answers whether the control is still there.
 bool MultiPaneCtrl::DestroyBranch(Node& node)
 {
-    const Notices<TabCtrl>::Watch watch(m_notices);
+    const StillThere here(this);
     if (!DestroyChildren(node) || !Tell(&MultiPaneCtrlNotify::OnPanePreDestroy, &node) || !IsExist(&node)
         || !DestroyChildren(node)) // the host may have divided it again
-        return watch.IsThere();
+        return static_cast<bool>(here);
     if (&node == m_destination)
         ForgetDestination();
 
@@ -363,8 +363,8 @@ void MultiPaneCtrl::DeleteOptimizDown(_HNODE* pane)
 
 void MultiPaneCtrl::DeleteOptimizDown(Node* node, bool optimize, SPACE space)
 {
-    const Notices<TabCtrl>::Watch watch(m_notices);
-    const auto isThere = [&](const Node* line) { return watch.IsThere() && IsExist(line); };
+    const StillThere here(this);
+    const auto isThere = [&](const Node* line) { return here && IsExist(line); };
     while (!node->IsLine()) { // the pane, and each line that it alone filled
         Node* const line = node->parent;
         if (!line)

@@ -58,9 +58,9 @@ bool TabCtrl::Create(CWnd* parent, DWORD style, const RECT& rect, UINT id)
 
 void TabCtrl::OnDestroy()
 {
-    const Notices<Tab>::Watch watch(m_notices);
+    const StillThere here(this);
     DeleteAll();
-    if (!watch.IsThere())
+    if (!here)
         return;
     m_toolTip = nullptr;
     m_cursor.Destroy();
@@ -141,12 +141,12 @@ void TabCtrl::RemoveAfter(_HTAB* after, _HTAB* moved)
 
 void TabCtrl::Delete(_HTAB* tab)
 {
-    if (tab == m_pushed && !StopDragging(true))
+    if (tab == m_pushed.tab && !StopDragging(true))
         return;
     if (!IsExist(tab))
         return;
-    if (tab == m_hover)
-        m_hover = nullptr;
+    if (tab == m_hover.tab)
+        m_hover = {};
     if (tab == m_selected) { // first the next one: the focus looks for it as soon as the page is hidden
         _HTAB* const next = GetNextEnableTab(tab);
         m_selected = next ? next : GetPrevEnableTab(tab);
@@ -162,7 +162,8 @@ void TabCtrl::DeleteAll()
     StopScrolling();
     if (!StopDragging(true))
         return;
-    m_selected = m_hover = m_pushed = nullptr;
+    m_selected = nullptr;
+    m_hover = m_pushed = {};
     std::vector<_HTAB*> all;
     for (const auto& each : m_tabs)
         all.push_back(each.get());
@@ -282,7 +283,9 @@ void TabCtrl::SetSel(_HTAB* tab)
 
 bool TabCtrl::ShowPage(const _HTAB* tab, bool redraw) const
 {
-    const Notices<Tab>::Watch watch(m_notices);
+    if (!m_hWnd) // which has no pages in it
+        return true;
+    const StillThere here(this);
     const HWND page = Look(tab).page;
     CRect place = m_windowsArea;
     place.DeflateRect(GetWndsAreaPadding());
@@ -290,16 +293,18 @@ bool TabCtrl::ShowPage(const _HTAB* tab, bool redraw) const
         ::MoveWindow(page, place.left, place.top, place.Width(), place.Height(), redraw);
     if (IsWindow(page) && !::IsWindowVisible(page))
         ::ShowWindow(page, SW_SHOWNA);
-    return watch.IsThere();
+    return static_cast<bool>(here);
 }
 
 bool TabCtrl::HidePage(const _HTAB* tab) const
 {
-    const Notices<Tab>::Watch watch(m_notices);
+    if (!m_hWnd)
+        return true;
+    const StillThere here(this);
     const HWND page = Look(tab).page;
     if (IsWindow(page))
         ::ShowWindow(page, SW_HIDE);
-    return watch.IsThere();
+    return static_cast<bool>(here);
 }
 
 bool TabCtrl::HideOwnPage(const _HTAB* tab) const { return ::GetParent(Look(tab).page) != m_hWnd || HidePage(tab); }
@@ -312,11 +317,11 @@ void TabCtrl::OnSetFocus(CWnd* from)
 
 bool TabCtrl::SetFocusInChildWnd() const
 {
-    const Notices<Tab>::Watch watch(m_notices);
+    const StillThere here(this);
     const HWND page = Look(m_selected).page;
     if (IsShownWithin(m_hWnd, page) && ::GetFocus() != page)
         ::SetFocus(page);
-    return watch.IsThere();
+    return static_cast<bool>(here);
 }
 
 // --- activity ---

@@ -9,8 +9,10 @@
 // TabCtrlState, TabCtrlService.
 #pragma once
 
-#include "windows/Hooks.h"
 #include "docking/Notices.h"
+#include "windows/HeldPress.h"
+#include "windows/Hooks.h"
+#include "windows/StillThere.h"
 #include "docking/SharedLooks.h"
 #include "docking/TabCtrlManagers.h"
 
@@ -64,8 +66,8 @@ public:
     // --- selection: tells nobody ---
     void SetSel(_HTAB*);
     _HTAB* GetSel() const { return m_selected; }
-    _HTAB* GetHover() const { return IsSystemButton(m_hover) ? nullptr : m_hover; }
-    _HTAB* GetPushed() const { return IsSystemButton(m_pushed) ? nullptr : m_pushed; }
+    _HTAB* GetHover() const { return m_hover.tab; }
+    _HTAB* GetPushed() const { return m_pushed.tab; }
 
     // --- scrolling, with TAB_BEHAVIOR_SCROLL; the next layout shows it ---
     void EnsureVisible(_HTAB*);
@@ -77,7 +79,7 @@ public:
     // --- dragging a tab along the others, and out of the control as far as the notify manager takes it ---
     void RemoveTabEnable(bool enable) { m_removeTabs = enable; } // off at first
     bool IsRemoveTabEnable() const { return m_removeTabs; }
-    bool IsDragging() const { return m_dragging; }
+    bool IsDragging() const { return m_mouse == Mouse::DragsTab; }
     void CancelDragging() { StopDragging(true); }
 
     // --- geometry, in client points, as the last layout left it ---
@@ -220,7 +222,15 @@ private:
         int width = 0; // as wide as it would like to be
     };
     using Tabs = std::vector<std::unique_ptr<Tab>>;
-    enum Button { Close, Menu, ScrollLeft, ScrollRight, ButtonCount };
+    enum Button { Close, Menu, ScrollLeft, ScrollRight, ButtonCount, NoButton = ButtonCount };
+    struct Item // a tab, a button, or nothing
+    {
+        _HTAB* tab = nullptr;
+        Button button = NoButton;
+        bool IsButton() const { return button != NoButton; }
+        explicit operator bool() const { return tab || IsButton(); }
+        bool operator==(const Item&) const = default;
+    };
 
     // Tells the notify manager. Whether the control is still there, and its window if it had one.
     template <class... Parameters, class... Arguments>
@@ -271,8 +281,7 @@ private:
     CString TipText() const;
 
     // --- mouse ---
-    bool IsSystemButton(const _HTAB* item) const { return item >= m_buttons && item < m_buttons + ButtonCount; }
-    _HTAB* ItemAt(CPoint);
+    Item ItemAt(CPoint);
     void AssignHoverArea(CPoint);
     bool LButtonDown(CPoint); // bool here: whether the control is still there
     bool PressButton();
@@ -326,10 +335,10 @@ private:
     bool m_partialView = false;      // the tabs need more room than there is
     const _HTAB* m_wished = nullptr; // to be scrolled into view by the next
 
-    // What lies under the pointer and what is pressed: a tab, one of these for a button, or null.
-    _HTAB m_buttons[ButtonCount];
-    _HTAB *m_hover = nullptr, *m_pushed = nullptr;
+    enum class Mouse { Free, HoldsButton, HoldsTab, DragsTab } m_mouse = Mouse::Free;
+    Item m_hover, m_pushed; // under the pointer; shown as pressed
+    HeldPress m_scrolling {{1, 2, 300, 20}};
     CPoint m_pressPoint;
-    bool m_removeTabs = false, m_dragging = false;
+    bool m_removeTabs = false;
     std::vector<_HTAB*> m_savedOrder; // from before the drag
 };

@@ -3,12 +3,7 @@
 // A press makes its tab or button the pushed item and captures the mouse. The item is forgotten before the mouse is
 // let go, so that losing it finds nothing to cancel.
 #include "docking/TabCtrlService.h"
-
-// After the first step a scroll button waits, then steps on and on. Each direction has its own two timers.
-namespace {
-constexpr UINT_PTR kWaitLeft = 1, kRepeatLeft = 2, kWaitRight = 3, kRepeatRight = 4;
-constexpr UINT kWait = 300, kRepeat = 20;
-}
+#include "windows/PointerWatch.h"
 
 CPoint TabCtrl::OnScreen(CPoint client) const
 {
@@ -19,23 +14,22 @@ CPoint TabCtrl::OnScreen(CPoint client) const
 // --- what lies under the pointer ---
 
 // The buttons lie still while no tab is selected.
-_HTAB* TabCtrl::ItemAt(CPoint point)
+TabCtrl::Item TabCtrl::ItemAt(CPoint point)
 {
     for (int button = Close; m_selected && button < ButtonCount; ++button)
         if (m_buttonRects[button].PtInRect(point))
-            return &m_buttons[button];
-    return HitTest(point);
+            return {nullptr, static_cast<Button>(button)};
+    return {HitTest(point)};
 }
 
 void TabCtrl::AssignHoverArea(CPoint point)
 {
-    _HTAB* const item = ItemAt(point);
+    const Item item = ItemAt(point);
     if (std::exchange(m_hover, item) != item) {
         RedrawWindow(nullptr, nullptr, RDW_INVALIDATE | RDW_UPDATENOW | RDW_NOERASE);
         RestartToolTip();
     }
-    TRACKMOUSEEVENT leaving {sizeof leaving, TME_LEAVE, m_hWnd, 0};
-    _TrackMouseEvent(&leaving);
+    TellWhenPointerLeaves(m_hWnd);
 }
 
 void TabCtrl::OnMouseMove(UINT keys, CPoint point)
@@ -45,7 +39,7 @@ void TabCtrl::OnMouseMove(UINT keys, CPoint point)
     if (!m_removeTabs || !GetPushed())
         return;
     const CRect still(m_pressPoint - CSize(3, 3), m_pressPoint + CSize(3, 3));
-    if (m_dragging)
+    if (m_mouse == Mouse::DragsTab)
         Drag(point);
     else if (!still.PtInRect(point))
         StartDragging(point);
@@ -53,7 +47,7 @@ void TabCtrl::OnMouseMove(UINT keys, CPoint point)
 
 LRESULT TabCtrl::OnMouseLeave(WPARAM, LPARAM)
 {
-    if (std::exchange(m_hover, nullptr))
+    if (std::exchange(m_hover, {}))
         Repaint();
     return Default();
 }
@@ -84,7 +78,7 @@ void TabCtrl::OnLButtonDblClk(UINT keys, CPoint point)
 bool TabCtrl::LButtonDown(CPoint point)
 {
     AssignHoverArea(point);
-    if (m_hover && !(IsSystemButton(m_hover) ? PressButton() : PressTab(point)))
+    if (m_hover && !(m_hover.IsButton() ? PressButton() : PressTab(point)))
         return false;
     Repaint();
     return true;
@@ -93,20 +87,20 @@ bool TabCtrl::LButtonDown(CPoint point)
 bool TabCtrl::PressButton()
 {
     m_pushed = m_hover;
-    if (m_pushed == &m_buttons[ScrollLeft])
-        SetTimer(kWaitLeft, kWait, nullptr);
-    else if (m_pushed == &m_buttons[ScrollRight])
-        SetTimer(kWaitRight, kWait, nullptr);
+    m_mouse = Mouse::HoldsButton;
+    if (m_pushed.button == ScrollLeft || m_pushed.button == ScrollRight)
+        m_scrolling.Start(m_hWnd);
     SetCapture();
     return Step();
 }
 
 bool TabCtrl::PressTab(CPoint point)
 {
-    _HTAB* const tab = m_hover;
+    _HTAB* const tab = m_hover.tab;
     if (m_removeTabs && !IsDisable(tab)) {
         m_pressPoint = point;
-        m_pushed = tab;
+        m_pushed = m_hover;
+        m_mouse = Mouse::HoldsTab;
         SetCapture();
     }
     const bool selects = tab != m_selected;
@@ -114,9 +108,9 @@ bool TabCtrl::PressTab(CPoint point)
         return false;
     if (!selects || !IsExist(tab) || IsDisable(tab))
         return true;
-    const docking::Notices<Tab>::Watch watch(m_notices);
+    const StillThere here(this);
     SetSel(tab);
-    if (!watch.IsThere())
+    if (!here)
         return false;
     Repaint();
     return Recalc(true) && (!IsExist(tab) || Tell(&TabCtrlNotify::OnTabSelected, tab));
@@ -127,16 +121,16 @@ void TabCtrl::OnRButtonDown(UINT keys, CPoint point)
     AssignHoverArea(point);
     if (!SetFocusInChildWnd())
         return;
-    if (IsSystemButton(m_hover) || Tell(&TabCtrlNotify::OnRButtonDown, m_hover, OnScreen(point)))
+    if (m_hover.IsButton() || Tell(&TabCtrlNotify::OnRButtonDown, m_hover.tab, OnScreen(point)))
         CWnd::OnRButtonDown(keys, point);
 }
 
 void TabCtrl::OnRButtonUp(UINT keys, CPoint point)
 {
-    const docking::Notices<Tab>::Watch watch(m_notices);
+    const StillThere here(this);
     CWnd::OnRButtonUp(keys, point); // may open the host's menu
-    if (watch.IsThere() && !IsSystemButton(m_hover))
-        Tell(&TabCtrlNotify::OnRButtonUp, m_hover, OnScreen(point));
+    if (here && !m_hover.IsButton())
+        Tell(&TabCtrlNotify::OnRButtonUp, m_hover.tab, OnScreen(point));
 }
 
 void TabCtrl::OnMButtonDown(UINT keys, CPoint point)
@@ -150,17 +144,17 @@ void TabCtrl::OnMButtonDown(UINT keys, CPoint point)
 void TabCtrl::OnLButtonUp(UINT keys, CPoint point)
 {
     CWnd::OnLButtonUp(keys, point);
-    if (IsSystemButton(m_pushed))
+    if (m_mouse == Mouse::HoldsButton)
         ReleaseButton(point);
-    else if (m_pushed && StopDragging(false))
+    else if (m_pushed.tab && StopDragging(false))
         Repaint();
 }
 
 // A clicked button stays pressed for as long as the host works on it.
 void TabCtrl::ReleaseButton(CPoint point)
 {
-    _HTAB* const item = m_pushed;
-    const auto button = static_cast<Button>(item - m_buttons);
+    const Item item = m_pushed;
+    const Button button = item.button;
     const CRect rect = m_buttonRects[button];
     StopScrolling();
     Repaint();
@@ -170,7 +164,7 @@ void TabCtrl::ReleaseButton(CPoint point)
     const auto event = button == Close ? &TabCtrlNotify::OnCloseButtonClicked : &TabCtrlNotify::OnMenuButtonClicked;
     if (!Tell(event, &rect, OnScreen(point)))
         return;
-    m_pushed = nullptr;
+    m_pushed = {};
     Repaint();
 }
 
@@ -189,8 +183,8 @@ void TabCtrl::OnCaptureChanged(CWnd* to)
 
 bool TabCtrl::Step()
 {
-    const bool left = m_pushed == &m_buttons[ScrollLeft];
-    if (!left && m_pushed != &m_buttons[ScrollRight])
+    const bool left = m_pushed.button == ScrollLeft;
+    if (!left && m_pushed.button != ScrollRight)
         return true;
     m_scrollOffset += left ? -m_scrollingStep : m_scrollingStep;
     Repaint();
@@ -199,23 +193,17 @@ bool TabCtrl::Step()
 
 void TabCtrl::OnTimer(UINT_PTR id)
 {
-    if (id == kWaitLeft || id == kWaitRight) {
-        KillTimer(id);
-        if (IsSystemButton(m_pushed))
-            SetTimer(id == kWaitLeft ? kRepeatLeft : kRepeatRight, kRepeat, nullptr);
-    } else if ((id == kRepeatLeft || id == kRepeatRight) && m_hover == m_pushed && !Step()) {
-        return;
-    }
-    CWnd::OnTimer(id);
+    if (!m_scrolling.IsDue(id) || m_hover != m_pushed || Step())
+        CWnd::OnTimer(id);
 }
 
 void TabCtrl::StopScrolling()
 {
-    if (!IsSystemButton(m_pushed))
+    if (m_mouse != Mouse::HoldsButton)
         return;
-    for (const UINT_PTR timer : {kWaitLeft, kRepeatLeft, kWaitRight, kRepeatRight})
-        KillTimer(timer);
-    m_pushed = nullptr;
+    m_mouse = Mouse::Free;
+    m_scrolling.Stop();
+    m_pushed = {};
     if (::GetCapture() == m_hWnd)
         ReleaseCapture();
 }
@@ -224,12 +212,12 @@ void TabCtrl::StopScrolling()
 
 void TabCtrl::StartDragging(CPoint point)
 {
-    m_dragging = true;
+    m_mouse = Mouse::DragsTab;
     KeyboardHook::Add(this);
     m_savedOrder.clear();
     for (const auto& tab : m_tabs)
         m_savedOrder.push_back(tab.get());
-    Tell(&TabCtrlNotify::OnStartDrag, m_pushed, OnScreen(point));
+    Tell(&TabCtrlNotify::OnStartDrag, m_pushed.tab, OnScreen(point));
 }
 
 void TabCtrl::Drag(CPoint point)
@@ -241,14 +229,14 @@ void TabCtrl::Drag(CPoint point)
         AssignHoverArea(point);
         Repaint();
     }
-    Tell(&TabCtrlNotify::OnDrag, m_pushed, OnScreen(point), outside);
+    Tell(&TabCtrlNotify::OnDrag, m_pushed.tab, OnScreen(point), outside);
 }
 
 // Only where the pointer will still be on the dragged tab afterwards, so that the two do not change back at the next
 // move.
 bool TabCtrl::SwapWithHovered(CPoint point)
 {
-    _HTAB *const dragged = m_pushed, *const hovered = GetHover();
+    _HTAB *const dragged = m_pushed.tab, *const hovered = GetHover();
     if (!hovered || hovered == dragged)
         return false;
     const bool isLeft = GetIndex(hovered) < GetIndex(dragged);
@@ -269,10 +257,11 @@ bool TabCtrl::StopDragging(bool cancel)
     _HTAB* const tab = GetPushed();
     if (!tab)
         return true;
-    m_pushed = nullptr;
+    m_pushed = {};
+    const Mouse before = std::exchange(m_mouse, Mouse::Free);
     if (::GetCapture() == m_hWnd)
         ReleaseCapture();
-    if (!std::exchange(m_dragging, false))
+    if (before != Mouse::DragsTab)
         return true;
     KeyboardHook::Delete(this);
     if (cancel)
@@ -290,6 +279,6 @@ void TabCtrl::RestoreOrder()
 
 void TabCtrl::OnKeyDown(UINT key, UINT)
 {
-    if (key == VK_ESCAPE && m_dragging)
+    if (key == VK_ESCAPE && IsDragging())
         CancelDragging();
 }

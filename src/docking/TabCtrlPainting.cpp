@@ -57,7 +57,7 @@ void TabCtrl::PaintTabs(CDC* dc)
 void TabCtrl::PaintButtons(CDC* dc)
 {
     const auto paint = [&](Button button, auto draw, auto... more) {
-        const _HTAB* const item = &m_buttons[button];
+        const Item item {nullptr, button};
         const bool hover = m_hover == item && (!m_pushed || m_pushed == item);
         if (!m_buttonRects[button].IsRectEmpty())
             (m_draw->*draw)(this, dc, &m_buttonRects[button], hover, m_pushed == item, more...);

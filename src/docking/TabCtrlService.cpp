@@ -52,22 +52,60 @@ CToolTipCtrl* TabCtrl::Service::CreateToolTip(TabCtrl* control, ITabCtrlToolTip*
 
 // --- passing on ---
 
-#define PASS_ON(Answer, Question)                                                                                      \
-    Answer TabCtrlRecalcStub::Question(TabCtrl* control, ITabCtrlRecalc* base)                                         \
-    {                                                                                                                  \
-        return base->Question(control, nullptr);                                                                       \
-    }
-PASS_ON(int, GetBorderWidth)
-PASS_ON(CRect, GetCtrlAreaPadding)
-PASS_ON(CRect, GetWndsAreaPadding)
-PASS_ON(CRect, GetTabHorzMargin)
-PASS_ON(CRect, GetTabPadding)
-PASS_ON(int, GetTabImageTextGap)
-PASS_ON(int, GetTabMinWidth)
-PASS_ON(CRect, GetLeftScrollButtonHorzMargin)
-PASS_ON(CRect, GetRightScrollButtonHorzMargin)
-PASS_ON(CRect, GetMenuButtonHorzMargin)
-PASS_ON(CRect, GetCloseButtonHorzMargin)
+int TabCtrlRecalcStub::GetBorderWidth(TabCtrl* control, ITabCtrlRecalc* base)
+{
+    return base->GetBorderWidth(control, nullptr);
+}
+
+CRect TabCtrlRecalcStub::GetCtrlAreaPadding(TabCtrl* control, ITabCtrlRecalc* base)
+{
+    return base->GetCtrlAreaPadding(control, nullptr);
+}
+
+CRect TabCtrlRecalcStub::GetWndsAreaPadding(TabCtrl* control, ITabCtrlRecalc* base)
+{
+    return base->GetWndsAreaPadding(control, nullptr);
+}
+
+CRect TabCtrlRecalcStub::GetTabHorzMargin(TabCtrl* control, ITabCtrlRecalc* base)
+{
+    return base->GetTabHorzMargin(control, nullptr);
+}
+
+CRect TabCtrlRecalcStub::GetTabPadding(TabCtrl* control, ITabCtrlRecalc* base)
+{
+    return base->GetTabPadding(control, nullptr);
+}
+
+int TabCtrlRecalcStub::GetTabImageTextGap(TabCtrl* control, ITabCtrlRecalc* base)
+{
+    return base->GetTabImageTextGap(control, nullptr);
+}
+
+int TabCtrlRecalcStub::GetTabMinWidth(TabCtrl* control, ITabCtrlRecalc* base)
+{
+    return base->GetTabMinWidth(control, nullptr);
+}
+
+CRect TabCtrlRecalcStub::GetLeftScrollButtonHorzMargin(TabCtrl* control, ITabCtrlRecalc* base)
+{
+    return base->GetLeftScrollButtonHorzMargin(control, nullptr);
+}
+
+CRect TabCtrlRecalcStub::GetRightScrollButtonHorzMargin(TabCtrl* control, ITabCtrlRecalc* base)
+{
+    return base->GetRightScrollButtonHorzMargin(control, nullptr);
+}
+
+CRect TabCtrlRecalcStub::GetMenuButtonHorzMargin(TabCtrl* control, ITabCtrlRecalc* base)
+{
+    return base->GetMenuButtonHorzMargin(control, nullptr);
+}
+
+CRect TabCtrlRecalcStub::GetCloseButtonHorzMargin(TabCtrl* control, ITabCtrlRecalc* base)
+{
+    return base->GetCloseButtonHorzMargin(control, nullptr);
+}
 
 int TabCtrlRecalcStub::GetTabExtraWidth(TabCtrl* control, ITabCtrlRecalc* base, _HTAB* tab)
 {

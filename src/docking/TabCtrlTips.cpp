@@ -36,9 +36,10 @@ void TabCtrl::PlaceToolTip() const
 
 BOOL TabCtrl::PreTranslateMessage(MSG* message)
 {
+    const StillThere here(this);
     if (m_toolTips && m_toolTip && m_toolTip->m_hWnd)
         m_toolTip->RelayEvent(message);
-    return CWnd::PreTranslateMessage(message);
+    return !here || CWnd::PreTranslateMessage(message);
 }
 
 // The pointer came to another item: the next tip is about that one, and it waits from this move on.
@@ -47,8 +48,9 @@ void TabCtrl::RestartToolTip()
     if (!m_toolTip || !m_toolTip->m_hWnd)
         return;
     MSG move = *GetCurrentMessage();
+    const StillThere here(this);
     m_toolTip->Pop();
-    if (m_toolTips)
+    if (here && m_toolTips)
         m_toolTip->RelayEvent(&move);
 }
 
@@ -68,9 +70,9 @@ BOOL TabCtrl::OnNotify(WPARAM wParam, LPARAM lParam, LRESULT* result)
 
 CString TabCtrl::TipText() const
 {
-    if (IsSystemButton(m_hover))
-        return m_buttonTips[m_hover - m_buttons];
-    const Tab& tab = Look(m_hover);
+    if (m_hover.IsButton())
+        return m_buttonTips[m_hover.button];
+    const Tab& tab = Look(m_hover.tab);
     const int shown = std::min(tab.rect.right, m_tabsArea.right) - std::max(tab.rect.left, m_tabsArea.left);
     if (shown <= 0)
         return {};

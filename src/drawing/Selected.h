@@ -3,6 +3,24 @@
 
 #include "StdAfx.h"
 
+// What is changed of a context lasts until the end of the block: objects, colours, modes, clip and mapping. Texts and
+// hatched lines leave the ground between them alone.
+//
+//     const ContextScope scope(dc, plot); // drawing stays within the plot
+class ContextScope
+{
+public:
+    explicit ContextScope(CDC* dc) : m_dc(dc), m_saved(dc->SaveDC()) { dc->SetBkMode(TRANSPARENT); }
+    ContextScope(CDC* dc, const CRect& clip) : ContextScope(dc) { dc->IntersectClipRect(clip); }
+    ~ContextScope() { m_dc->RestoreDC(m_saved); }
+    ContextScope(const ContextScope&) = delete;
+    ContextScope& operator=(const ContextScope&) = delete;
+
+private:
+    CDC* m_dc;
+    int m_saved;
+};
+
 // Selects an object into a context until the end of the block. None: the context keeps what it has.
 class Selected
 {

@@ -2,33 +2,7 @@
 // hundreds of cells.
 #pragma once
 
-#include "StdAfx.h"
-
-// Gives a context back as it was found, as far as drawing a cell changes it.
-class CellContext
-{
-public:
-    explicit CellContext(CDC* dc)
-        : m_dc(dc->m_hDC), m_font(GetCurrentObject(m_dc, OBJ_FONT)), m_textColour(::GetTextColor(m_dc)),
-          m_backColour(::GetBkColor(m_dc)), m_mode(::SetBkMode(m_dc, TRANSPARENT))
-    {
-    }
-    ~CellContext()
-    {
-        SelectObject(m_dc, m_font);
-        ::SetTextColor(m_dc, m_textColour);
-        ::SetBkColor(m_dc, m_backColour);
-        ::SetBkMode(m_dc, m_mode);
-    }
-    CellContext(const CellContext&) = delete;
-    CellContext& operator=(const CellContext&) = delete;
-
-private:
-    HDC m_dc;
-    HGDIOBJ m_font;
-    COLORREF m_textColour, m_backColour;
-    int m_mode;
-};
+#include "drawing/Selected.h"
 
 // Fills and one-pixel lines; each leaves its colour as the back colour.
 inline void Fill(CDC* dc, const CRect& area, COLORREF colour) { dc->FillSolidRect(&area, colour); }

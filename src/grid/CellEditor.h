@@ -21,6 +21,7 @@
 //     }
 #pragma once
 
+#include "windows/StillThere.h"
 #include "StdAfx.h"
 
 // The keys that lead to another cell. An editor that needs them itself is left with Control held.
@@ -89,8 +90,9 @@ protected:
 
     void OnKillFocus(CWnd* next)
     {
+        const StillThere here(this);
         this->Default();
-        if (next != this)
+        if (here && next != this)
             EndEdit();
     }
     void OnKeyDown(UINT key, UINT, UINT)

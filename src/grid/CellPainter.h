@@ -60,7 +60,7 @@ private:
     CGridCellBase& m_cell;
     const CGridCtrl* m_grid;
     CDC* m_dc;
-    std::optional<CellContext> m_keep;
+    std::optional<ContextScope> m_keep;
     const int m_row, m_col;
     const CRect m_whole;
     CRect m_rest;

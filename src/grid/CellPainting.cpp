@@ -274,7 +274,7 @@ BOOL CGridCellBase::PrintCell(CDC* dc, int, int, CRect rect)
                              int(GetBValue(textColour) * 0.11));
     }
 
-    const CellContext keep(dc);
+    const ContextScope keep(dc);
     if (back != CLR_DEFAULT)
         Fill(dc, Covered(rect), back);
     dc->SetTextColor(textColour);

@@ -101,10 +101,10 @@ void CInPlaceDateTime::OnChar(UINT character, UINT, UINT)
 // It takes over half-typed digits when it loses the focus, which leads back here.
 void CInPlaceDateTime::EndEdit()
 {
-    const HWND window = m_hWnd;
-    if (::GetFocus() == window)
+    const StillThere here(this);
+    if (::GetFocus() == m_hWnd)
         GetParent()->SetFocus();
-    if (IsWindow(window)) // the owner may have ended the whole grid
+    if (here) // the owner may have ended the whole grid
         InPlace::EndEdit();
 }
 

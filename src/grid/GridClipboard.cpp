@@ -2,18 +2,9 @@
 
 #include "grid/GridCtrl.h"
 
-#include <string_view>
+#include "text/ClipboardText.h"
 
 namespace {
-
-// Cuts the text up to the next of these characters off the front, and that character with it.
-std::string_view CutUntil(const char* ends, std::string_view& rest)
-{
-    const size_t end = rest.find_first_of(ends);
-    const std::string_view part = rest.substr(0, end);
-    rest.remove_prefix(std::min(rest.size(), part.size() + 1));
-    return part;
-}
 
 CString Trimmed(std::string_view text)
 {
@@ -21,18 +12,6 @@ CString Trimmed(std::string_view text)
     trimmed.TrimLeft();
     trimmed.TrimRight();
     return trimmed;
-}
-
-// Another program's text may lack the zero at its end.
-BOOL ReadText(COleDataObject& data, std::string& text)
-{
-    const HGLOBAL memory = data.GetGlobalData(CF_TEXT);
-    const auto* bytes = static_cast<const char*>(GlobalLock(memory));
-    if (bytes)
-        text.assign(bytes, strnlen(bytes, GlobalSize(memory)));
-    GlobalUnlock(memory);
-    GlobalFree(memory);
-    return bytes != nullptr;
 }
 
 int ShownFrom(const CellAxis& axis, int item) { return item < axis.Count() ? axis.ShownAfter(item - 1) : item; }
@@ -75,11 +54,9 @@ COleDataSource* CGridCtrl::CopyTextFromGrid()
         }
     }
 
-    const HGLOBAL memory = GlobalAlloc(GMEM_MOVEABLE | GMEM_DDESHARE, text.size() + 1);
+    const HGLOBAL memory = TextInMemory(text);
     if (!memory)
         return nullptr;
-    memcpy(GlobalLock(memory), text.c_str(), text.size() + 1);
-    GlobalUnlock(memory);
     auto* source = new COleDataSource;
     source->CacheGlobalData(CF_TEXT, memory);
     return source;
@@ -110,7 +87,7 @@ void CGridCtrl::CutSelectedText()
 {
     if (!m_editable)
         return;
-    const Here here(*this);
+    const StillThere here(this);
     const CellSet cells = m_selected; // the owner hears of each, and may select others meanwhile
     cells.ForEach([&](CCellID cell) {
         if (!here)
@@ -125,7 +102,7 @@ void CGridCtrl::CutSelectedText()
 // After a copy: what it left out, or took along as stars, would be lost.
 void CGridCtrl::CutCopiedText()
 {
-    const Here here(*this);
+    const StillThere here(this);
     m_cutsCopied = true;
     CutSelectedText();
     if (here)
@@ -134,7 +111,7 @@ void CGridCtrl::CutCopiedText()
 
 void CGridCtrl::ClearCells(CCellRange range)
 {
-    const Here here(*this);
+    const StillThere here(this);
     range = range.Intersect(GetCellRange());
     for (int row = range.GetMinRow(); row <= range.GetMaxRow(); ++row)
         for (int col = range.GetMinCol(); col <= range.GetMaxCol(); ++col)
@@ -171,19 +148,19 @@ void CGridCtrl::OnEditPaste()
 // A field ends at a tab or a comma. Hidden rows and columns are stepped over; what reaches beyond the last is dropped.
 BOOL CGridCtrl::PasteTextToGrid(CCellID cell, COleDataObject* data, BOOL select)
 {
-    std::string text;
-    if (!IsValid(cell) || !IsCellEditable(cell) || !data || !data->IsDataAvailable(CF_TEXT) || !ReadText(*data, text))
+    const auto text = IsValid(cell) && IsCellEditable(cell) && data ? TextOf(*data) : std::nullopt;
+    if (!text)
         return FALSE;
-    const Here here(*this);
+    const StillThere here(this);
     CCellRange pasted(cell.row, cell.col, -1, -1);
-    std::string_view rest = text;
+    std::string_view rest = *text;
     m_pastedAll = true;
     for (int row = ShownFrom(m_rowAxis, cell.row); !rest.empty() && row < GetRowCount();
          row = ShownFrom(m_rowAxis, row + 1)) {
-        std::string_view line = CutUntil("\n", rest);
+        std::string_view line = CutCellOff(rest, "\n").text;
         for (int col = ShownFrom(m_colAxis, cell.col); !line.empty() && IsValid(row, col);
              col = ShownFrom(m_colAxis, col + 1)) {
-            const CString field = Trimmed(CutUntil("\t,", line));
+            const CString field = Trimmed(CutCellOff(line, "\t,").text);
             col = DrawingCell({row, col}).col;
             ValidateAndModifyCellContents(row, col, field);
             if (!here)

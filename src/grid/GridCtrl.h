@@ -17,6 +17,7 @@
 #include "grid/GridOptions.h"
 #include "grid/IGridNotifyMsg.h"
 #include "grid/IGridScroll.h"
+#include "windows/StillThere.h"
 
 class CGridDropTarget;
 class CPrintDialog;
@@ -300,26 +301,22 @@ protected:
     friend class CGridDefaultCell; // tells that the font changed
     friend class CTitleTip;        // looks whether its text still stands in the cell
 
-    // The host may end the grid whenever it is told something: afterwards `if (!here) return;`.
-    class Here
-    {
-    public:
-        explicit Here(const CGridCtrl& grid) : m_window(grid.m_hWnd) {}
-        explicit operator bool() const { return !m_window || CWnd::FromHandlePermanent(m_window); }
-
-    private:
-        HWND m_window;
-    };
     // In virtual mode the owner is asked for each cell, and may change rows, columns and merges before it answers: then
     // `if (!steady) return;`, and the next paint shows what there is.
     class Steady
     {
     public:
-        explicit Steady(const CGridCtrl& grid) : m_grid(grid), m_structure(grid.m_structure) {}
-        explicit operator bool() const { return m_grid.m_structure == m_structure; }
+        explicit Steady(const CGridCtrl& grid)
+            : m_grid(grid), m_asks(grid.m_virtual && grid.m_hWnd), m_here(m_asks ? &grid : nullptr),
+              m_structure(grid.m_structure)
+        {
+        }
+        explicit operator bool() const { return (!m_asks || m_here) && m_grid.m_structure == m_structure; }
 
     private:
         const CGridCtrl& m_grid;
+        const bool m_asks; // the owner, who may also end the grid
+        const StillThere m_here;
         const unsigned m_structure;
     };
     // Before cells change their places: no other edit begins meanwhile. False: the grid is gone.
@@ -375,14 +372,14 @@ protected:
     {
     public:
         CacheHint(const CGridCtrl& grid, const CCellRange& cells)
-            : m_grid(grid.m_virtual && !std::exchange(grid.m_hinted, true) ? &grid : nullptr)
+            : m_grid(grid.m_virtual && grid.m_hWnd && !std::exchange(grid.m_hinted, true) ? &grid : nullptr), m_here(m_grid)
         {
             if (m_grid)
                 m_grid->SendCacheHintToParent(cells);
         }
         ~CacheHint()
         {
-            if (!m_grid)
+            if (!m_here)
                 return;
             m_grid->m_hinted = false;
             m_grid->SendCacheHintToParent(CCellRange());
@@ -392,6 +389,7 @@ protected:
 
     private:
         const CGridCtrl* m_grid;
+        const StillThere m_here;
     };
 
     // --- messages ---

@@ -13,7 +13,7 @@ void CGridCtrl::OnBeginDrag()
     if (!data)
         return;
     const CCellID first = GetSelectedCellRange().GetTopLeft();
-    const Here here(*this);
+    const StillThere here(this);
     SendMessageToParent(first.row, first.col, GRIDN_BEGINDRAG);
     if (!here)
         return;

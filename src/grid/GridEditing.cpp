@@ -8,7 +8,7 @@ void CGridCtrl::OnEditCell(int row, int col, CPoint point, UINT start)
     HideTitleTip();
     if (m_finishing || !IsValid(row, col) || !IsCellEditable(row, col))
         return;
-    const Here here(*this);
+    const StillThere here(this);
     EnsureVisible(row, col);
     CRect rect;
     if (!here || !IsCellVisible(row, col) || !GetShownRect(row, col, rect)
@@ -22,7 +22,7 @@ void CGridCtrl::OnEditCell(int row, int col, CPoint point, UINT start)
 // The cell under edit is nearly always the focus cell, but the host may have moved the focus since.
 void CGridCtrl::EndEditing()
 {
-    const Here here(*this);
+    const StillThere here(this);
     const CCellID edited = std::exchange(m_editedCell, CCellID());
     if (CGridCellBase* cell = GetCell(edited.row, edited.col))
         cell->EndEdit();
@@ -32,7 +32,9 @@ void CGridCtrl::EndEditing()
 
 bool CGridCtrl::FinishEdit()
 {
-    const Here here(*this);
+    if (!m_hWnd)
+        return true;
+    const StillThere here(this);
     const bool outer = std::exchange(m_finishing, true);
     EndEditing();
     if (!here)
@@ -47,7 +49,7 @@ void CGridCtrl::OnEndInPlaceEdit(NMHDR* notice, LRESULT* result)
     if (!IsWindow(m_hWnd))
         return;
     const GV_ITEM& item = reinterpret_cast<GV_DISPINFO*>(notice)->item;
-    const Here here(*this);
+    const StillThere here(this);
     OnEndEditCell(item.row, item.col, item.mask & GV_MASK_TEXT ? item.text : GetItemText(item.row, item.col));
     *result = 0;
 
@@ -67,7 +69,7 @@ void CGridCtrl::OnEndEditCell(int row, int col, CString text)
         return;
     if (m_editedCell == CCellID(row, col))
         m_editedCell = CCellID();
-    const Here here(*this);
+    const StillThere here(this);
     if (cell->GetText() != text)
         ChangeText(row, col, text);
     if (here && StillHolds(cell, row, col))
@@ -91,7 +93,7 @@ bool CGridCtrl::StillHolds(const CGridCellBase* cell, int& row, int& col) const
 
 void CGridCtrl::ValidateAndModifyCellContents(int row, int col, LPCSTR text)
 {
-    const Here here(*this);
+    const StillThere here(this);
     if (!IsCellEditable(row, col) || SendMessageToParent(row, col, GRIDN_BEGINEDIT) < 0 || !here)
         return;
     if (GetItemText(row, col) != text)
@@ -105,7 +107,7 @@ void CGridCtrl::ChangeText(int row, int col, LPCSTR text)
     CGridCellBase* cell = GetCell(row, col);
     if (!cell)
         return;
-    const Here here(*this);
+    const StillThere here(this);
     const CString old = cell->GetText();
     cell->SetText(text);
     const bool accepted = ValidateEdit(row, col, text) && SendMessageToParent(row, col, GRIDN_ENDEDIT) >= 0;
@@ -130,7 +132,7 @@ BOOL CGridCtrl::ValidateEdit(int row, int col, LPCSTR text)
 
 void CGridCtrl::OnChar(UINT character, UINT, UINT)
 {
-    const Here here(*this);
+    const StillThere here(this);
     const bool movesOn = character == VK_TAB && m_handleTab;
     if (!movesOn)
         EditByTyping(character);

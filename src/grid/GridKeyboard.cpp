@@ -10,7 +10,7 @@ void CGridCtrl::OnKeyDown(UINT key, UINT, UINT)
         Default();
         return;
     }
-    const Here here(*this);
+    const StillThere here(this);
     HideTitleTip();
     RunShortcut(key);
     if (here)
@@ -46,7 +46,7 @@ void CGridCtrl::OnKeyDown(UINT key, UINT, UINT)
 
 void CGridCtrl::RunShortcut(UINT key)
 {
-    const Here here(*this);
+    const StillThere here(this);
     if (IsDown(VK_CONTROL)) {
         switch (key) {
         case 'C':
@@ -63,7 +63,7 @@ void CGridCtrl::RunShortcut(UINT key)
 // The owner hears of the new cell before the focus is there.
 void CGridCtrl::SelectByKey(UINT key, CCellID next)
 {
-    const Here here(*this);
+    const StillThere here(this);
     m_selectedBefore = {};
     SetMouseMode(m_listMode ? SelectingRows : SelectingCells);
     if (key == VK_TAB || !IsDown(VK_SHIFT))
@@ -81,7 +81,7 @@ void CGridCtrl::SelectByKey(UINT key, CCellID next)
 // no grid any more.
 bool CGridCtrl::MoveByKey(UINT key, CCellID& next)
 {
-    const Here here(*this);
+    const StillThere here(this);
     const int below = m_rowAxis.ShownAfter(next.row), above = m_rowAxis.ShownBefore(next.row);
     const CellMerges::Columns* merged = MergedColumnsAt(next.row, next.col);
     const int right = m_colAxis.ShownAfter(merged ? merged->last : next.col),
@@ -153,7 +153,7 @@ bool CGridCtrl::MoveByKey(UINT key, CCellID& next)
 // By how many rows the view moved.
 int CGridCtrl::ScrollRows(UINT code)
 {
-    const Here here(*this);
+    const StillThere here(this);
     const int before = GetTopleftNonFixedCell().row;
     SendMessage(WM_VSCROLL, code);
     return here ? GetTopleftNonFixedCell().row - before : 0;
@@ -161,8 +161,10 @@ int CGridCtrl::ScrollRows(UINT code)
 
 void CGridCtrl::OnKeyUp(UINT key, UINT, UINT)
 {
-    Default();
-    SendKeyUpMessageToParent(key);
+    const StillThere here(this);
+    Default(); // may open the host's menu
+    if (here)
+        SendKeyUpMessageToParent(key);
 }
 
 void CGridCtrl::OnSysKeyDown(UINT, UINT, UINT) { Default(); }
@@ -177,7 +179,7 @@ void CGridCtrl::OnTimer(UINT_PTR id)
     const CPoint last(m_client.cx - 1, m_client.cy - 1);
     const CPoint first(GetFixedColumnWidth(), GetFixedRowHeight());
     const auto clamp = [](int value, int high) { return std::clamp<int>(value, 0, std::max(0, high)); };
-    const Here here(*this);
+    const StillThere here(this);
     const auto creep = [&](UINT key, int x, int y) {
         SendMessage(WM_KEYDOWN, key);
         if (here)

@@ -45,7 +45,7 @@ void CGridCtrl::OnLButtonDown(UINT flags, CPoint point)
         SendMessage(WM_LBUTTONDBLCLK, flags, MAKELPARAM(point.x, point.y));
         return;
     }
-    const Here here(*this);
+    const StillThere here(this);
     Forward(m_forwardDown, WM_LBUTTONDOWN, point);
     if (here)
         SetFocus();
@@ -93,7 +93,7 @@ void CGridCtrl::OnLButtonDown(UINT flags, CPoint point)
 
 void CGridCtrl::StartSelecting(bool adds)
 {
-    const Here here(*this);
+    const StillThere here(this);
     SendMessageToParent(m_leftDownCell.row, m_leftDownCell.col, GRIDN_SELCHANGING);
     if (!here)
         return;
@@ -115,7 +115,7 @@ void CGridCtrl::OnFixedRowClick(CCellID& cell)
 {
     if (!IsValid(cell))
         return;
-    const Here here(*this);
+    const StillThere here(this);
     if (m_headerSort && cell.col >= m_unsortedColumns) {
         SortItems(cell.col, cell.col == m_sortColumn && !m_sortAscending); // a new column begins with its highest
         if (here)
@@ -226,7 +226,7 @@ void CGridCtrl::EndSizing(bool column, CPoint point)
 
 void CGridCtrl::OnMouseMove(UINT flags, CPoint point)
 {
-    const Here here(*this);
+    const StillThere here(this);
     Forward(m_forwardMove, WM_MOUSEMOVE, point);
     if (!here)
         return;
@@ -265,7 +265,7 @@ void CGridCtrl::DragFromSelected(CPoint point)
         m_mouseMode = AboutToDrag;
         OnBeginDrag();
     } else if (over != pressed) {
-        const Here here(*this);
+        const StillThere here(this);
         SetCapture();
         StartSelecting(false);
         if (here)
@@ -317,7 +317,7 @@ void CGridCtrl::Hover(CPoint point)
 // Live values change under an open tip, and rows move.
 void CGridCtrl::RenewTitleTip()
 {
-    const Here here(*this);
+    const StillThere here(this);
     const CGridCellBase* cell = GetCell(m_tipCell.row, m_tipCell.col);
     if (!here || (cell && m_tip->Text() == cell->GetTipText()))
         return;
@@ -338,8 +338,10 @@ void CGridCtrl::HideTitleTip()
 
 void CGridCtrl::OnLButtonUp(UINT, CPoint point)
 {
+    const StillThere here(this);
     Default();
-    const Here here(*this);
+    if (!here)
+        return;
     const CCellID released = GetCellFromPt(point);
     Forward(m_forwardUp, WM_LBUTTONUP, point);
     if (!here)
@@ -367,7 +369,7 @@ void CGridCtrl::OnLButtonUp(UINT, CPoint point)
 // Does what the press was for.
 void CGridCtrl::FinishPress(CCellID released, CPoint point)
 {
-    const Here here(*this);
+    const StillThere here(this);
     const CCellID focus = m_focus;
     switch (m_mouseMode) {
     case AboutToEdit: {
@@ -403,7 +405,7 @@ void CGridCtrl::FinishPress(CCellID released, CPoint point)
 // The focus cell hears where it was clicked, the owner which cell was pressed.
 void CGridCtrl::TellClick(CCellID clicked, CPoint point)
 {
-    const Here here(*this);
+    const StillThere here(this);
     if (CGridCellBase* cell = GetCell(clicked.row, clicked.col))
         cell->OnClick(GetPointClicked(clicked.row, clicked.col, point));
     if (here)
@@ -444,7 +446,7 @@ void CGridCtrl::OnLButtonDblClk(UINT, CPoint point)
     const CCellID at = GetCellFromPt(point);
     if (!IsValid(at))
         return;
-    const Here here(*this);
+    const StillThere here(this);
     if (m_mouseMode == Idle)
         LookForDivider(point);
     if (m_mouseMode == OverColDivider || m_mouseMode == OverRowDivider) {
@@ -463,7 +465,7 @@ void CGridCtrl::OnLButtonDblClk(UINT, CPoint point)
 
 void CGridCtrl::TellDoubleClick(CCellID clicked, CPoint inCell)
 {
-    const Here here(*this);
+    const StillThere here(this);
     if (CGridCellBase* cell = GetCell(clicked.row, clicked.col))
         cell->OnDblClick(inCell);
     if (!here)
@@ -495,15 +497,18 @@ bool CGridCtrl::FitToDivider(bool column, CCellID at, CPoint point)
 
 void CGridCtrl::OnRButtonDown(UINT, CPoint)
 {
-    Default();
     m_rightDown = TRUE;
+    Default();
 }
 
 // Moves the focus and leaves the selection; a heading stands for its first cell.
 void CGridCtrl::OnRButtonUp(UINT, CPoint point)
 {
-    Default();
+    const StillThere here(this);
     m_rightDown = FALSE;
+    Default(); // may open the host's menu
+    if (!here)
+        return;
     const CCellID at = GetCellFromPt(point);
     if (!FinishEdit())
         return;
@@ -513,7 +518,6 @@ void CGridCtrl::OnRButtonUp(UINT, CPoint point)
     }
     SetFocusCell(-1, -1);
     SetFocusCell(std::max(at.row, m_fixedRows), std::max(at.col, m_fixedCols));
-    const Here here(*this);
     if (CGridCellBase* cell = GetCell(at.row, at.col))
         cell->OnRClick(GetPointClicked(at.row, at.col, point));
     if (here)

@@ -53,7 +53,7 @@ LRESULT CGridCtrl::SendCacheHintToParent(const CCellRange& range) const
 
 void CGridCtrl::SelectionChanged(CCellID cell)
 {
-    const Here here(*this);
+    const StillThere here(this);
     SendMessageToParent(cell.row, cell.col, GRIDN_SELCHANGED);
     if (here && m_notify)
         m_notify->SelectChangedNotify(this, cell.row, cell.col);

@@ -8,12 +8,14 @@
 void CGridCtrl::OnPaint()
 {
     const std::vector<CRect> parts = StaleParts(*this);
+    const StillThere here(this); // a virtual grid's owner may end it when it is asked for cells
     CPaintDC dc(this);
     if (!m_redraw)
         return;
     const CacheHint hint(*this, m_virtual ? GetVisibleNonFixedCellRange() : CCellRange()); // one for all parts
     for (const CRect& part : parts)
-        PaintPart(dc, part);
+        if (here)
+            PaintPart(dc, part);
 }
 
 // Live values are painted at once, as RedrawCell does; only what spans rows could be seen to grow.
@@ -25,10 +27,8 @@ void CGridCtrl::PaintPart(CDC& dc, const CRect& part)
         OnDraw(&picture);
         return;
     }
-    const int saved = dc.SaveDC();
-    dc.IntersectClipRect(&part);
+    const ContextScope scope(&dc, part);
     OnDraw(&dc);
-    dc.RestoreDC(saved);
 }
 
 void CGridCtrl::OnDraw(CDC* dc)
@@ -38,8 +38,12 @@ void CGridCtrl::OnDraw(CDC* dc)
         return;
     AutoLineWrap(dc); // before anything is painted: it may move the rows
     const CCellRange view = GetVisibleNonFixedCellRange();
+    const Steady steady(*this);
     const CacheHint hint(*this, view);
-    DrawArea(dc, clip, view);
+    if (steady)
+        DrawArea(dc, clip, view);
+    if (!steady)
+        return;
     DrawOutline(dc);
     DrawSizingLine(dc, clip);
 }
@@ -47,7 +51,7 @@ void CGridCtrl::OnDraw(CDC* dc)
 void CGridCtrl::DrawArea(CDC* dc, const CRect& clip, const CCellRange& view)
 {
     const CellLane rows = RowLane(), cols = ColLane();
-    const CellContext keep(dc);
+    const ContextScope keep(dc);
     DrawBackground(dc, clip, rows, cols);
     // Flat headings reach over the edges that they share with those before them.
     const int reach = m_flatHead ? 1 : 0;
@@ -112,9 +116,10 @@ BOOL CGridCtrl::DrawCell(CDC* dc, int row, int col, const CRect& rect, BOOL eras
 
 void CGridCtrl::DrawMergedHeadings(CDC* dc, const CRect& clip)
 {
+    const Steady steady(*this);
     for (const GV_MERGE& merge : std::vector(m_merges.AllFixed())) { // a virtual grid's owner may change them
         CRect rect;
-        if (MergeAt(merge.cell.row, merge.cell.col) && GetShownRect(merge.cell.row, merge.cell.col, rect)
+        if (steady && MergeAt(merge.cell.row, merge.cell.col) && GetShownRect(merge.cell.row, merge.cell.col, rect)
             && !(CRect(rect.left - 1, rect.top - 1, rect.right + 1, rect.bottom + 1) & clip).IsRectEmpty())
             DrawCell(dc, merge.cell.row, merge.cell.col, rect, FALSE);
     }
@@ -126,8 +131,10 @@ void CGridCtrl::DrawMergedColumns(CDC* dc, int row, int last)
     CRect rect;
     if (!GetShownRect(row, last, rect))
         return;
+    const Steady steady(*this);
     DrawCell(dc, row, last, rect, TRUE);
-    DrawCellLines(dc, rect);
+    if (steady)
+        DrawCellLines(dc, rect);
 }
 
 // --- background, lines and outlines ---
@@ -135,7 +142,7 @@ void CGridCtrl::DrawMergedColumns(CDC* dc, int row, int last)
 void CGridCtrl::EraseBkgnd(CDC* dc)
 {
     CRect clip;
-    const CellContext keep(dc);
+    const ContextScope keep(dc);
     if (dc->GetClipBox(&clip) > NULLREGION)
         DrawBackground(dc, clip, RowLane(), ColLane());
 }
@@ -215,7 +222,7 @@ void CGridCtrl::OnDrawGridFrame(CDC* dc)
     const CellLane rows = RowLane(), cols = ColLane();
     const int bottom = rows.Start(std::max(rows.first, rows.Last() + 1)),
               right = cols.Start(std::max(cols.first, cols.Last() + 1));
-    const CellContext keep(dc);
+    const ContextScope keep(dc);
     Frame(dc, {0, 0, right + 1, bottom + 1}, m_frameColour);
 }
 
@@ -223,7 +230,7 @@ void CGridCtrl::OnDrawGridFrame(CDC* dc)
 void CGridCtrl::OnDrawFixedTopLeft(CDC* dc)
 {
     const CellLane rows = RowLane(), cols = ColLane();
-    const CellContext keep(dc);
+    const ContextScope keep(dc);
     VerticalLine(dc, 0, 0, m_fixedCols ? rows.End() : rows.FixedLength(), m_topLeftColour);
     HorizontalLine(dc, 0, m_fixedRows ? cols.End() : cols.FixedLength(), 0, m_topLeftColour);
 }
@@ -261,20 +268,23 @@ BOOL CGridCtrl::RedrawCellIn(CDC* dc, int row, int col, const CRect& rect)
 {
     const bool fixed = IsCellFixed(row, col);
     const CRect area = Covered(rect);
+    const Steady steady(*this);
     if (fixed && (m_gradient || m_flatHead)) { // it shares its looks with its neighbours
         const CRect shared(std::max<int>(0, area.left - 1), std::max<int>(0, area.top - 1), area.right, area.bottom);
-        const int saved = dc->SaveDC();
-        dc->IntersectClipRect(&shared);
+        const ContextScope scope(dc, shared);
         DrawArea(dc, shared, GetVisibleNonFixedCellRange());
-        DrawOutline(dc);
-        DrawSizingLine(dc, shared);
-        dc->RestoreDC(saved);
+        if (steady) {
+            DrawOutline(dc);
+            DrawSizingLine(dc, shared);
+        }
         return TRUE;
     }
-    const CellContext keep(dc);
+    const ContextScope keep(dc);
     // The focus cell does not fill itself.
     Fill(dc, area, GetDefaultCell(row < m_fixedRows, col < m_fixedCols)->GetBackClr());
     const BOOL drawn = DrawCell(dc, row, col, rect, TRUE);
+    if (!steady)
+        return drawn;
     if (!fixed)
         DrawCellLines(dc, rect);
     DrawOuterLines(dc, rect);

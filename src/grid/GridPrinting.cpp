@@ -175,7 +175,7 @@ void CGridCtrl::PrintTitle(CDC* dc, const CString& text, CRect rect, UINT side)
     look.lfWeight = FW_BOLD;
     CFont bold;
     bold.CreateFontIndirect(&look);
-    const CellContext keep(dc);
+    const ContextScope keep(dc);
     SelectObject(dc->m_hDC, bold.m_hObject);
     dc->SetTextColor(RGB(0, 0, 0));
     dc->DrawText(text, rect, side | DT_VCENTER | DT_SINGLELINE | DT_NOPREFIX);

@@ -227,7 +227,7 @@ void CGridCtrl::EnsureVisible(int row, int col)
 {
     if (!m_redraw || !IsWindow(m_hWnd) || !IsValid(row, col))
         return;
-    const Here here(*this);
+    const StillThere here(this);
     const HWND focus = ::GetFocus();
     BringIntoView(SB_HORZ, col);
     if (here)

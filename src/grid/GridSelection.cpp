@@ -214,7 +214,7 @@ void CGridCtrl::OnSelecting(const CCellID& cell)
 
 void CGridCtrl::OnEditSelectAll()
 {
-    const Here here(*this);
+    const StillThere here(this);
     SendMessageToParent(m_leftDownCell.row, m_leftDownCell.col, GRIDN_SELCHANGING);
     if (!here)
         return;

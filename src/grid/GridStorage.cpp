@@ -164,10 +164,14 @@ CGridCellBase* CGridCtrl::RequestCell(int row, int col) const
     item.data = standard.GetData();
     item.font = *standard.GetFont();
     item.margin = standard.GetMargin();
+    const bool hadWindow = m_hWnd;
+    const StillThere here(this);
     if (m_display)
         m_display(&request, m_displayData);
     else
         SendDisplayRequestToParent(&request);
+    if (hadWindow && !here)
+        return nullptr;
 
     shared.SetGrid(const_cast<CGridCtrl*>(this));
     shared.SetState(item.state);

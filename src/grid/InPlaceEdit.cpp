@@ -40,8 +40,10 @@ void CInPlaceEdit::OnChar(UINT character, UINT, UINT)
         LeaveBy(character);
         return;
     }
+    const StillThere here(this);
     Default();
-    WidenToText();
+    if (here)
+        WidenToText();
 }
 
 void CInPlaceEdit::OnKeyDown(UINT key, UINT, UINT)

@@ -90,8 +90,9 @@ void CInPlaceList::OnSelChange()
 
 void CInPlaceList::OnKillFocus(CWnd* next)
 {
+    const StillThere here(this);
     Default();
-    if (m_choosesOnly && next != this) // else the text box tells
+    if (here && m_choosesOnly && next != this) // else the text box tells
         EndEdit();
 }
 
@@ -136,6 +137,8 @@ void CComboEdit::OnKeyUp(UINT key, UINT repeat, UINT flags)
 
 void CComboEdit::OnKillFocus(CWnd*)
 {
+    const StillThere here(this);
     Default();
-    static_cast<CInPlaceList*>(GetParent())->EndEdit();
+    if (here)
+        static_cast<CInPlaceList*>(GetParent())->EndEdit();
 }

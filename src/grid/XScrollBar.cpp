@@ -2,9 +2,8 @@
 
 #include "drawing/MemDC.h"
 #include "drawing/Selected.h"
+#include "windows/PointerWatch.h"
 
-static constexpr UINT_PTR kHoverWatch = 3;
-static constexpr int kHoverWatchPeriod = 50; // milliseconds
 static constexpr int kCap = 3, kShortestThumb = 5, kShortestTrack = 6;
 
 BEGIN_MESSAGE_MAP(CXScrollBar, CStatic)
@@ -17,6 +16,7 @@ BEGIN_MESSAGE_MAP(CXScrollBar, CStatic)
     ON_WM_MOUSEMOVE()
     ON_WM_CAPTURECHANGED()
     ON_WM_TIMER()
+    ON_MESSAGE(WM_MOUSELEAVE, OnMouseLeave)
     ON_WM_SETCURSOR()
 END_MESSAGE_MAP()
 
@@ -66,8 +66,10 @@ void CXScrollBar::MoveTo(double position)
     if (position == m_position)
         return;
     m_position = position;
-    if (m_hWnd)
-        Invalidate();
+    if (!m_hWnd)
+        return;
+    m_hovered &= m_pressed == Thumb || PartUnderPointer() == Thumb; // it may move away from a pointer that rests
+    Invalidate();
 }
 
 // --- geometry ---
@@ -206,24 +208,24 @@ void CXScrollBar::OnMouseMove(UINT keys, CPoint point)
         MoveTo(m_position + moved * static_cast<double>(m_range) / std::max(1, Track().Length()));
     }
     const bool hovered = PartAt(point) == Thumb;
-    if (hovered != m_hovered) {
-        m_hovered = hovered;
+    if (std::exchange(m_hovered, hovered) != hovered)
         Invalidate();
-        SetTimer(kHoverWatch, kHoverWatchPeriod, nullptr);
-    }
+    TellWhenPointerLeaves(m_hWnd);
     CStatic::OnMouseMove(keys, point);
     if (moved)
         Send(SB_THUMBTRACK, GetScrollPos());
 }
 
+LRESULT CXScrollBar::OnMouseLeave(WPARAM, LPARAM)
+{
+    if (std::exchange(m_hovered, false))
+        Invalidate();
+    return Default();
+}
+
 void CXScrollBar::OnTimer(UINT_PTR timer)
 {
     CStatic::OnTimer(timer);
-    if (timer == kHoverWatch && PartUnderPointer() != Thumb && m_pressed != Thumb) {
-        KillTimer(kHoverWatch);
-        if (std::exchange(m_hovered, false))
-            Invalidate();
-    }
     if (!m_repeat.IsDue(timer))
         return;
     const bool isPage = m_pressed == PageUp || m_pressed == PageDown;

@@ -45,6 +45,7 @@ protected:
     void OnLButtonDblClk(UINT keys, CPoint point) { OnLButtonDown(keys, point); } // quick clicks are as many steps
     void OnLButtonUp(UINT, CPoint);
     void OnMouseMove(UINT, CPoint);
+    LRESULT OnMouseLeave(WPARAM, LPARAM);
     void OnCaptureChanged(CWnd*);
     void OnTimer(UINT_PTR);
     BOOL OnSetCursor(CWnd*, UINT, UINT);

@@ -7,9 +7,7 @@
 //     menu.SetMenuTitle("贵州茅台", TITLE_GRADIENT | TITLE_CENTERED);
 //     menu.TrackPopupMenu(TPM_RIGHTBUTTON, x, y, this);
 //
-// The window that a menu is shown for hands three messages on, so that items added by plain calls join the look,
-// sub-menus are measured and their letters work: WM_INITMENUPOPUP to OnInitMenuPopup, after its own handling;
-// WM_MEASUREITEM to OnMeasureItem; WM_MENUCHAR to FindKeyboardShortcut.
+// The window that a menu is shown for hands three messages on: ThemedMenus.h does it for any.
 //
 // Menus that were loaded or built with plain calls are converted when they open. Each item is then owner-drawn and
 // carries its record (MenuItemData.h); the records are the menu's.

@@ -111,13 +111,13 @@ int HQGridCtrl::SetCellData(const hq_cell& value, const std::string& title, int 
 int HQGridCtrl::SetCellData(const hq_cell& value, int position, int row, double reference, HQ_SIGN_TYPE sign,
                             const std::string& info, const std::string& content, bool flash)
 {
-    const Head* head = HeadAt(position);
+    const hq_head* head = HeadAt(position);
     const int gridRow = GridRow(row);
     if (!head || gridRow < 0 || position >= GetColumnCount())
         return 0;
     if (gridRow >= GetRowCount())
         AddRowsTo(gridRow);
-    const hq_head& record = head->record;
+    const hq_head& record = *head;
     if (record.mine_cell) {
         SetCellType(gridRow, position, RUNTIME_CLASS(GridCellMine));
         if (GridCellMine* cell = MineAt(*head, position, gridRow))
@@ -172,17 +172,17 @@ GridCellMine* HQGridCtrl::UpdateCellData(const hq_cell& value, const std::string
 // Called for every value of the market: what stays the same is not painted.
 GridCellMine* HQGridCtrl::UpdateCellData(const hq_cell& value, int position, int row, double reference)
 {
-    const Head* head = HeadAt(position);
+    const hq_head* head = HeadAt(position);
     const int gridRow = GridRow(row);
     CGridCellBase* cell = head ? GetCell(gridRow, position) : nullptr;
     if (!cell)
         return nullptr;
     GridCellMine* mine = MineAt(*head, position, gridRow);
-    if (HidesText(head->record.format))
+    if (HidesText(head->format))
         cell->SetData(KeepHidden(*cell, value.text));
 
-    const CString text = GetCellStr(head->record, value);
-    const COLORREF colour = GetCellClr(head->record, value, reference);
+    const CString text = GetCellStr(*head, value);
+    const COLORREF colour = GetCellClr(*head, value, reference);
     const bool changed = text != cell->GetText();
     if (!changed && colour == cell->GetTextClr())
         return mine;
@@ -215,7 +215,7 @@ GridCellMine* HQGridCtrl::UpdateCellData(const std::string& title, int row, HQ_S
 GridCellMine* HQGridCtrl::UpdateCellData(int position, int row, HQ_SIGN_TYPE sign, const std::string& info,
                                          const std::string& content, bool flash)
 {
-    const Head* head = HeadAt(position);
+    const hq_head* head = HeadAt(position);
     GridCellMine* cell = head ? MineAt(*head, position, GridRow(row)) : nullptr;
     if (cell) {
         Mark(*cell, sign, info, content, flash);
@@ -224,9 +224,9 @@ GridCellMine* HQGridCtrl::UpdateCellData(int position, int row, HQ_SIGN_TYPE sig
     return cell;
 }
 
-GridCellMine* HQGridCtrl::MineAt(const Head& head, int position, int gridRow) const
+GridCellMine* HQGridCtrl::MineAt(const hq_head& head, int position, int gridRow) const
 {
-    return head.record.mine_cell ? dynamic_cast<GridCellMine*>(GetCell(gridRow, position)) : nullptr;
+    return head.mine_cell ? dynamic_cast<GridCellMine*>(GetCell(gridRow, position)) : nullptr;
 }
 
 void HQGridCtrl::Mark(GridCellMine& cell, HQ_SIGN_TYPE sign, const std::string& info, const std::string& content,
@@ -262,7 +262,7 @@ void HQGridCtrl::ForgetHidden(int gridRow)
 {
     for (size_t position = 0; position < m_heads.size(); ++position)
         if (const CGridCellBase* cell = GetCell(gridRow, static_cast<int>(position)))
-            if (HidesText(m_heads[position].record.format) && cell->GetData() > 0)
+            if (HidesText(m_heads[position].format) && cell->GetData() > 0)
                 m_freeHidden.push_back(static_cast<int>(cell->GetData()));
 }
 
@@ -303,8 +303,8 @@ int HQGridCtrl::GetCellAsStr(const std::string& title, int row, std::string& tex
 
 int HQGridCtrl::GetHideStr(int position, int row, std::string& text) const
 {
-    const Head* head = HeadAt(position);
-    const CGridCellBase* cell = head && HidesText(head->record.format) ? GetCell(GridRow(row), position) : nullptr;
+    const hq_head* head = HeadAt(position);
+    const CGridCellBase* cell = head && HidesText(head->format) ? GetCell(GridRow(row), position) : nullptr;
     if (!cell || cell->GetData() <= 0)
         return 0;
     text = m_hidden[cell->GetData()];
@@ -416,7 +416,7 @@ void HQGridCtrl::RepaintMarks(const std::vector<const CGridCellBase*>& cells)
         return;
     const CCellRange view = GetVisibleNonFixedCellRange();
     for (int col = 0; col < static_cast<int>(m_heads.size()); ++col) {
-        if (!m_heads[col].record.mine_cell)
+        if (!m_heads[col].mine_cell)
             continue;
         for (int row = view.GetMinRow(); row <= view.GetMaxRow(); ++row)
             if (std::binary_search(cells.begin(), cells.end(), GetCell(row, col)))
@@ -441,7 +441,7 @@ void HQGridCtrl::TellCell(UINT message, CPoint point)
 
 void HQGridCtrl::OnLButtonDown(UINT flags, CPoint point)
 {
-    const Here here(*this);
+    const StillThere here(this);
     CGridCtrl::OnLButtonDown(flags, point);
     if (here)
         TellCell(m_messages.left, point);
@@ -451,7 +451,7 @@ void HQGridCtrl::OnRButtonDown(UINT, CPoint point) { TellCell(m_messages.right, 
 
 void HQGridCtrl::OnLButtonDblClk(UINT flags, CPoint point)
 {
-    const Here here(*this);
+    const StillThere here(this);
     CGridCtrl::OnLButtonDblClk(flags, point);
     if (here)
         TellCell(m_messages.doubleClick, point);
@@ -460,7 +460,7 @@ void HQGridCtrl::OnLButtonDblClk(UINT flags, CPoint point)
 // The host sorts; then the arrow shows how.
 void HQGridCtrl::OnLButtonUp(UINT flags, CPoint point)
 {
-    const Here here(*this);
+    const StillThere here(this);
     CGridCtrl::OnLButtonUp(flags, point);
     if (!here || GetHeaderSort() || !m_listener)
         return;

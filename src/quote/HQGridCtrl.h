@@ -7,7 +7,7 @@
 // The members stand in sources by concern: HQGridCtrl (values and notices), HQGridHeads, HQGridLooks.
 #pragma once
 
-#include "grid/GridCtrl.h"
+#include "grid/RecordHeads.h"
 #include "quote/GridCellMine.h"
 #include "quote/QuoteRecords.h"
 
@@ -98,19 +98,12 @@ protected:
     DECLARE_MESSAGE_MAP()
 
 private:
-    struct Head
-    {
-        hq_head record;
-        std::string title, group, name; // without a group the title is the name
-        bool HasGroup() const { return title.size() != name.size(); }
-    };
-    static Head MakeHead(const hq_head&);
-    const Head* HeadAt(int position) const;
-    int PositionFor(const std::string& title) const;
-    void ShowHeadCell(int row, int position);
+    const hq_head* HeadAt(int position) const;
+    RecordHeads Titles() const;
+    void ShowHeadCell(const RecordHeads&, int row, int position);
     bool HasImages() const { return m_images.GetImageCount() > 1; } // for hidden contents, and for the first heading
     int GridRow(int row) const { return row < 0 ? -1 : row + GetFixedRowCount(); }
-    GridCellMine* MineAt(const Head&, int position, int gridRow) const;
+    GridCellMine* MineAt(const hq_head&, int position, int gridRow) const;
     void Mark(GridCellMine&, HQ_SIGN_TYPE, const std::string& info, const std::string& content, bool flash) const;
     int KeepHidden(const CGridCellBase&, const CString&);
     void ForgetRows();
@@ -118,7 +111,7 @@ private:
     void TellCell(UINT message, CPoint);
     void RepaintMarks(const std::vector<const CGridCellBase*>&);
 
-    std::vector<Head> m_heads;
+    std::vector<hq_head> m_heads;
     std::unordered_map<std::string, int> m_positions; // by title; of equal ones the first
     int m_headRows = 1, m_rowHeight = 18, m_headRowHeight = 18;
     CImageList m_images;

@@ -157,9 +157,9 @@ int HQGridFrame::Grid_DeleteRow(int row)
 
 bool HQGridFrame::FocusGrid()
 {
-    const HWND grid = m_quotes->m_hWnd;
+    const StillThere grid(*m_quotes);
     m_quotes->SetFocus();
-    return IsWindow(grid);
+    return static_cast<bool>(grid);
 }
 
 void HQGridFrame::Grid_SetSelectRow(int row)
@@ -200,58 +200,111 @@ void HQGridFrame::Grid_Save(const std::string&) {}
 
 // --- what the grid does itself ---
 
-#define TO_GRID(declaration, call) \
-    void HQGridFrame::declaration \
-    { \
-        if (m_quotes) \
-            m_quotes->call; \
-    }
-#define FROM_GRID(declaration, call, otherwise) \
-    int HQGridFrame::declaration { return m_quotes ? m_quotes->call : otherwise; }
+void HQGridFrame::Grid_SetScheme(tag_OP_Scheme_Color c, tag_OP_Scheme_Font f, int n)
+{
+    if (m_quotes)
+        m_quotes->SetScheme(c, f, n);
+}
 
-TO_GRID(Grid_SetScheme(tag_OP_Scheme_Color c, tag_OP_Scheme_Font f, int n), SetScheme(c, f, n))
-TO_GRID(Grid_Clean(), Clean())
-TO_GRID(Grid_ClearNonHeadCell(), ClearNonHeadCell())
-TO_GRID(Grid_SetBigV(double volume), SetBigV(volume))
-TO_GRID(Grid_SetFirstDisplayIcon(bool on), SetFirstDisplayIcon(on))
-TO_GRID(Grid_ShowGridLine(bool on), SetGridLines(on ? 3 : 0))
-TO_GRID(Grid_SetSelUnderLine(bool on), SetSelUnderLine(on))
-TO_GRID(Grid_FlickerTime(int seconds), FlickerTime(seconds))
-TO_GRID(Grid_ClearFlickerQueue(), ClearFlickerQueue())
-TO_GRID(Grid_SetArrowColor(COLORREF colour), SetArrowColor(colour))
-TO_GRID(Grid_SetSelBkColor(COLORREF colour), SetSelBkColor(colour))
-TO_GRID(Grid_SetGridLineColor(COLORREF colour), SetGridLineColor(colour))
-TO_GRID(Grid_SetHeadBkColor(COLORREF colour), SetHeadBkColor(colour))
-TO_GRID(Grid_SetNonHeadBkColor(COLORREF colour), SetNonHeadBkColor(colour))
-TO_GRID(Grid_SetNonHeadTextFont(CString face, UINT height), SetNonHeadTextFont(face, height))
-TO_GRID(Grid_SetNonHeadTextFont(const LOGFONT* font), SetNonHeadTextFont(font))
-TO_GRID(Grid_SetNonHeadTextFont(CFont* font), SetNonHeadTextFont(font))
-TO_GRID(Grid_SetHeadTextFont(CString face, UINT height, bool bold), SetHeadTextFont(face, height, bold))
-TO_GRID(Grid_SetHeadTextFont(const LOGFONT* font), SetHeadTextFont(font))
-TO_GRID(Grid_SetHeadTextFont(CFont* font), SetHeadTextFont(font))
-TO_GRID(Grid_ResizeZeroWidthCol(), ResizeZeroWidthCol())
-TO_GRID(Grid_SetFixedColumnCount(int count), SetFixedColumnCount(count))
-TO_GRID(Grid_SetHeaderSort(bool on), SetHeaderSort(on))
+void HQGridFrame::Grid_Clean() { m_quotes ? m_quotes->Clean() : void(); }
+void HQGridFrame::Grid_ClearNonHeadCell() { m_quotes ? m_quotes->ClearNonHeadCell() : void(); }
+void HQGridFrame::Grid_SetBigV(double volume) { m_quotes ? m_quotes->SetBigV(volume) : void(); }
+void HQGridFrame::Grid_SetFirstDisplayIcon(bool on) { m_quotes ? m_quotes->SetFirstDisplayIcon(on) : void(); }
+void HQGridFrame::Grid_ShowGridLine(bool on) { m_quotes ? m_quotes->SetGridLines(on ? 3 : 0) : void(); }
+void HQGridFrame::Grid_SetSelUnderLine(bool on) { m_quotes ? m_quotes->SetSelUnderLine(on) : void(); }
+void HQGridFrame::Grid_FlickerTime(int seconds) { m_quotes ? m_quotes->FlickerTime(seconds) : void(); }
+void HQGridFrame::Grid_ClearFlickerQueue() { m_quotes ? m_quotes->ClearFlickerQueue() : void(); }
+void HQGridFrame::Grid_SetArrowColor(COLORREF colour) { m_quotes ? m_quotes->SetArrowColor(colour) : void(); }
+void HQGridFrame::Grid_SetSelBkColor(COLORREF colour) { m_quotes ? m_quotes->SetSelBkColor(colour) : void(); }
+void HQGridFrame::Grid_SetGridLineColor(COLORREF colour) { m_quotes ? m_quotes->SetGridLineColor(colour) : void(); }
+void HQGridFrame::Grid_SetHeadBkColor(COLORREF colour) { m_quotes ? m_quotes->SetHeadBkColor(colour) : void(); }
+void HQGridFrame::Grid_SetNonHeadBkColor(COLORREF colour) { m_quotes ? m_quotes->SetNonHeadBkColor(colour) : void(); }
 
-FROM_GRID(Grid_InsertHead(hq_head* head, int n), InsertHead(head, n), -1)
-FROM_GRID(Grid_GetHeadPos(const std::string& title), GetHeadPos(title), -1)
-FROM_GRID(Grid_GetHeadData(hq_head& head, const std::string& title), GetHeadData(head, title), 0)
-FROM_GRID(Grid_GetHeadData(hq_head& head, int position), GetHeadData(head, position), 0)
-FROM_GRID(Grid_GetCellAsStr(const std::string& title, int row, std::string& text), GetCellAsStr(title, row, text), 0)
-FROM_GRID(Grid_GetCellAsStr(int position, int row, std::string& text), GetCellAsStr(position, row, text), 0)
-FROM_GRID(Grid_GetHideStr(const std::string& title, int row, std::string& text), GetHideStr(title, row, text), 0)
-FROM_GRID(Grid_GetHideStr(int position, int row, std::string& text), GetHideStr(position, row, text), 0)
-FROM_GRID(Grid_GetRowSeq(const std::string& title, const std::string& key), GetRowSeqByKey(title, key), -1)
-FROM_GRID(Grid_GetRowSeq(int position, const std::string& key), GetRowSeqByKey(position, key), -1)
-FROM_GRID(Grid_GetSelectRow(), GetSelectedCellRange().GetMaxRow(), -1)
-FROM_GRID(Grid_GetHeadRowCount(), GetHeadRowCount(), 0)
-FROM_GRID(Grid_GetRowCount(), GetRowCount(), 0)
-FROM_GRID(Grid_GetFixedRowCount(), GetFixedRowCount(), 0)
-FROM_GRID(Grid_GetColumnCount(), GetColumnCount(), 0)
-FROM_GRID(Grid_GetFixedColumnCount(), GetFixedColumnCount(), 0)
+void HQGridFrame::Grid_SetNonHeadTextFont(CString face, UINT height)
+{
+    if (m_quotes)
+        m_quotes->SetNonHeadTextFont(face, height);
+}
 
-#undef TO_GRID
-#undef FROM_GRID
+void HQGridFrame::Grid_SetNonHeadTextFont(const LOGFONT* font)
+{
+    if (m_quotes)
+        m_quotes->SetNonHeadTextFont(font);
+}
+
+void HQGridFrame::Grid_SetNonHeadTextFont(CFont* font) { m_quotes ? m_quotes->SetNonHeadTextFont(font) : void(); }
+
+void HQGridFrame::Grid_SetHeadTextFont(CString face, UINT height, bool bold)
+{
+    if (m_quotes)
+        m_quotes->SetHeadTextFont(face, height, bold);
+}
+
+void HQGridFrame::Grid_SetHeadTextFont(const LOGFONT* font) { m_quotes ? m_quotes->SetHeadTextFont(font) : void(); }
+void HQGridFrame::Grid_SetHeadTextFont(CFont* font) { m_quotes ? m_quotes->SetHeadTextFont(font) : void(); }
+void HQGridFrame::Grid_ResizeZeroWidthCol() { m_quotes ? m_quotes->ResizeZeroWidthCol() : void(); }
+
+void HQGridFrame::Grid_SetFixedColumnCount(int count)
+{
+    if (m_quotes)
+        m_quotes->SetFixedColumnCount(count);
+}
+
+void HQGridFrame::Grid_SetHeaderSort(bool on)
+{
+    if (m_quotes)
+        m_quotes->SetHeaderSort(on);
+}
+
+int HQGridFrame::Grid_InsertHead(hq_head* head, int n) { return m_quotes ? m_quotes->InsertHead(head, n) : -1; }
+int HQGridFrame::Grid_GetHeadPos(const std::string& title) { return m_quotes ? m_quotes->GetHeadPos(title) : -1; }
+
+int HQGridFrame::Grid_GetHeadData(hq_head& head, const std::string& title)
+{
+    return m_quotes ? m_quotes->GetHeadData(head, title) : 0;
+}
+
+int HQGridFrame::Grid_GetHeadData(hq_head& head, int position)
+{
+    return m_quotes ? m_quotes->GetHeadData(head, position) : 0;
+}
+
+int HQGridFrame::Grid_GetCellAsStr(const std::string& title, int row, std::string& text)
+{
+    return m_quotes ? m_quotes->GetCellAsStr(title, row, text) : 0;
+}
+
+int HQGridFrame::Grid_GetCellAsStr(int position, int row, std::string& text)
+{
+    return m_quotes ? m_quotes->GetCellAsStr(position, row, text) : 0;
+}
+
+int HQGridFrame::Grid_GetHideStr(const std::string& title, int row, std::string& text)
+{
+    return m_quotes ? m_quotes->GetHideStr(title, row, text) : 0;
+}
+
+int HQGridFrame::Grid_GetHideStr(int position, int row, std::string& text)
+{
+    return m_quotes ? m_quotes->GetHideStr(position, row, text) : 0;
+}
+
+int HQGridFrame::Grid_GetRowSeq(const std::string& title, const std::string& key)
+{
+    return m_quotes ? m_quotes->GetRowSeqByKey(title, key) : -1;
+}
+
+int HQGridFrame::Grid_GetRowSeq(int position, const std::string& key)
+{
+    return m_quotes ? m_quotes->GetRowSeqByKey(position, key) : -1;
+}
+
+int HQGridFrame::Grid_GetSelectRow() { return m_quotes ? m_quotes->GetSelectedCellRange().GetMaxRow() : -1; }
+int HQGridFrame::Grid_GetHeadRowCount() { return m_quotes ? m_quotes->GetHeadRowCount() : 0; }
+int HQGridFrame::Grid_GetRowCount() { return m_quotes ? m_quotes->GetRowCount() : 0; }
+int HQGridFrame::Grid_GetFixedRowCount() { return m_quotes ? m_quotes->GetFixedRowCount() : 0; }
+int HQGridFrame::Grid_GetColumnCount() { return m_quotes ? m_quotes->GetColumnCount() : 0; }
+int HQGridFrame::Grid_GetFixedColumnCount() { return m_quotes ? m_quotes->GetFixedColumnCount() : 0; }
 
 int HQGridFrame::Grid_SetCellData(hq_cell value, const std::string& title, int row, double reference, HQ_SIGN_TYPE sign,
                                   const std::string& info, const std::string& content, bool flash)

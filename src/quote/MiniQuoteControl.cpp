@@ -2,6 +2,8 @@
 
 #include "drawing/MemDC.h"
 #include "drawing/Selected.h"
+#include "windows/StillThere.h"
+#include "windows/PointerWatch.h"
 
 static constexpr int kShownLevels = 5;
 static constexpr COLORREF kLight = 0xFFFFFF, kShade = 0xDCDCDC, kFrame = 0xA2A2A2;
@@ -286,8 +288,7 @@ void CMiniQuoteControl::OnMouseMove(UINT keys, CPoint point)
             Highlight(0);
     } else if (const int place = PlaceAt(point)) {
         Highlight(place);
-        TRACKMOUSEEVENT leaving {sizeof leaving, TME_LEAVE, m_hWnd, 0};
-        _TrackMouseEvent(&leaving);
+        TellWhenPointerLeaves(m_hWnd);
     }
 }
 
@@ -328,7 +329,7 @@ bool CMiniQuoteControl::ShowFollowMenu(int caption)
                       CString("卖出自动跟盘,锁定") + kLevels[caption]);
     CRect place = Place(m_hot);
     ClientToScreen(place);
-    const HWND window = m_hWnd; // a host may close the page meanwhile
+    const StillThere here(this); // a host may close the page meanwhile
     popup->TrackPopupMenu(TPM_LEFTALIGN, place.left, place.bottom + 2, this);
-    return IsWindow(window);
+    return static_cast<bool>(here);
 }

@@ -5,6 +5,7 @@
 #include "drawing/Gradient.h"
 #include "reports/TListTreeMgr.h"
 #include "scrolling/ScrollWnd.h"
+#include "windows/StillThere.h"
 
 class AFX_EXT_CLASS TListTree : public CScrollWnd, public ITListTree
 {
@@ -66,8 +67,6 @@ protected:
 
 private:
     friend class TListTreeItem;
-    class Here; // whether the host has left the tree alone
-
     bool IsGradient() const { return m_backColours[0] != m_backColours[1]; }
     int RowWidth() const;
     void AdjustScroll();
@@ -78,7 +77,7 @@ private:
     void ShowFocus(bool here);
     std::vector<TListTreeItem*> Range(TListTreeItem* from, TListTreeItem* to) const;
     std::vector<TListTreeItem*> Selected(TListTreeItem* hit, bool shift, bool control) const;
-    bool Toggle(const TListTreeItem::Watch&, bool toggles, const Here&);
+    bool Toggle(const TListTreeItem::Watch&, bool toggles, const StillThere&);
 
     CImageList m_markers; // pairs: closed, open
     CImageList m_images;

@@ -129,8 +129,7 @@ int TListTreeItem::Draw(CDC* dc, int left, int top, int right, int fill)
 {
     if (!dc)
         return 0;
-    const int saved = dc->SaveDC();
-    dc->SetBkMode(TRANSPARENT);
+    const ContextScope scope(dc);
     if (fill && m_selected)
         dc->FillSolidRect(CRect(left + 2, top, right - 2, top + m_height),
                           m_focused ? m_selectedBack : m_unfocusedBack);
@@ -150,7 +149,6 @@ int TListTreeItem::Draw(CDC* dc, int left, int top, int right, int fill)
         dc->SelectObject(font);
     CRect text(textStart, top, std::max(right, left + GetWidth(dc)), top + m_height);
     dc->DrawText(m_text, text, DT_VCENTER | DT_SINGLELINE | DT_NOPREFIX);
-    dc->RestoreDC(saved);
     return 1;
 }
 

@@ -2,16 +2,6 @@
 // all of them, or the tree.
 #include "reports/TListTree.h"
 
-class TListTree::Here
-{
-public:
-    explicit Here(const TListTree& tree) : m_window(tree.m_hWnd) {}
-    explicit operator bool() const { return CWnd::FromHandlePermanent(m_window); }
-
-private:
-    const HWND m_window;
-};
-
 long TListTree::SendNotify(int code, ITListTreeItem* item)
 {
     if (!IsWindow(m_hWnd) || !IsWindow(m_messageWindow))
@@ -65,7 +55,7 @@ std::vector<TListTreeItem*> TListTree::Selected(TListTreeItem* hit, bool shift, 
 
 // Opens or closes a branch. False: the press is over, as a single-open tree has gone to the branch, or the tree is
 // gone.
-bool TListTree::Toggle(const TListTreeItem::Watch& item, bool toggles, const Here& here)
+bool TListTree::Toggle(const TListTreeItem::Watch& item, bool toggles, const StillThere& here)
 {
     if (toggles && item->IsParent()) {
         SetOpenList(item, !item->m_open, 0);
@@ -82,7 +72,7 @@ bool TListTree::Toggle(const TListTreeItem::Watch& item, bool toggles, const Her
 
 void TListTree::OnLButtonDown(UINT keys, CPoint point)
 {
-    const Here here(*this);
+    const StillThere here(this);
     SetFocus();
     if (!here)
         return;
@@ -103,7 +93,7 @@ void TListTree::OnLButtonDown(UINT keys, CPoint point)
 // The press before has selected; what is selected stays, only its marks move.
 void TListTree::OnLButtonDblClk(UINT keys, CPoint point)
 {
-    const Here here(*this);
+    const StillThere here(this);
     ClientToDocument(point);
     int onMarker;
     const TListTreeItem::Watch item(m_items->GetListItem(point, onMarker));
@@ -126,7 +116,7 @@ void TListTree::OnLButtonDblClk(UINT keys, CPoint point)
 
 void TListTree::OnRButtonDown(UINT, CPoint point)
 {
-    const Here here(*this);
+    const StillThere here(this);
     SetFocus();
     if (!here)
         return;

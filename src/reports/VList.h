@@ -13,7 +13,7 @@
 #pragma once
 
 #include "controls/ColorStatic.h"
-#include "grid/GridCtrl.h"
+#include "grid/RecordHeads.h"
 #include "text/ValueText.h"
 
 #include <array>
@@ -144,12 +144,12 @@ private:
     LOGFONT ListFont(int weight, bool underline = false) const;
 
     // --- heads ---
-    int PlaceFor(const sg_head&) const;
+    RecordHeads Titles() const;
     void PlaceHead(const sg_head&, std::map<int, sg_cell>&&);
-    std::pair<int, int> GroupAt(int col) const; // its first and last head
+    std::pair<int, int> GroupAt(int col) const { return m_horizontal ? Titles().GroupAt(col) : std::pair(col, col); }
     void EmptyLayout();
     void FixFirstLine();
-    void ShowHeadsOnTop(int rowHeight);
+    void ShowHeadsOnTop(const RecordHeads&);
     void ShowHeadsOnLeft();
     GV_ITEM HeadItem(const sg_head&) const;
     void CloseGaps();

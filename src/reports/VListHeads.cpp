@@ -15,6 +15,7 @@ int VList::InsertHead(sg_head* head, int)
 {
     if (!head)
         return -1;
+    CloseGaps(); // that the host may have left
     PlaceHead(*head, {});
     if (m_lastRecord < 0)
         ShowHead();
@@ -23,21 +24,17 @@ int VList::InsertHead(sg_head* head, int)
     return GetHeadCount();
 }
 
-// Behind the last head whose group the title names, else at the end.
-int VList::PlaceFor(const sg_head& head) const
+RecordHeads VList::Titles() const
 {
-    const CString title = FieldText(head.title);
-    for (auto other = m_heads.rbegin(); other != m_heads.rend(); ++other) {
-        const ReportTitle shared(other->second);
-        if (shared.bar > 0 && title.Find(shared.Group()) >= 0)
-            return other->first + 1;
-    }
-    return GetHeadCount();
+    RecordHeads heads;
+    for (const auto& [col, head] : m_heads)
+        heads.titles.emplace_back(FieldText(head.title));
+    return heads;
 }
 
 void VList::PlaceHead(const sg_head& head, std::map<int, sg_cell>&& cells)
 {
-    const int col = PlaceFor(head);
+    const int col = Titles().PlaceFor(FieldText(head.title));
     const auto makeRoom = [=](int other) { return other + (other >= col); };
     Renumber(m_heads, makeRoom);
     Renumber(m_cells, makeRoom);
@@ -84,19 +81,11 @@ void VList::DropLines()
 void VList::ShowHead()
 {
     const Still still(*this);
-    const auto titles = [&](auto has) {
-        return std::any_of(m_heads.begin(), m_heads.end(), [&](const auto& head) { return has(head.second); });
-    };
-    if (m_horizontal && titles([](const sg_head& head) { return ReportTitle(head).HasGroup(); }))
+    const RecordHeads heads = Titles();
+    if (m_horizontal && heads.HaveGroups())
         m_headLines = 2;
     DropLines();
-    if (m_horizontal)
-        ShowHeadsOnTop(m_headLines == 1
-                               && titles([](const sg_head& head) { return FieldText(head.title).Find('&') >= 0; })
-                           ? 2 * kRowHeight
-                           : kRowHeight);
-    else
-        ShowHeadsOnLeft();
+    m_horizontal ? ShowHeadsOnTop(heads) : ShowHeadsOnLeft();
 }
 
 // What a head's cells have in common in both directions.
@@ -118,18 +107,11 @@ GV_ITEM VList::HeadItem(const sg_head& head) const
     return item;
 }
 
-void VList::ShowHeadsOnTop(int rowHeight)
+void VList::ShowHeadsOnTop(const RecordHeads& heads)
 {
-    SetColumnCount(GetHeadCount());
-    SetRowCount(m_headLines);
-    SetFixedRowCount(m_headLines);
+    heads.LayOut(*this, m_headLines, kRowHeight);
     FixFirstLine();
-    SetArrowDisplayRow(m_headLines - 1);
-    for (int row = 0; row < m_headLines; ++row)
-        SetRowHeight(row, rowHeight);
-
     for (auto& [col, head] : m_heads) {
-        const ReportTitle title(head);
         GV_ITEM item = HeadItem(head);
         if (head.head_wrap == 1) {
             item.mask |= GV_MASK_FORMAT;
@@ -137,16 +119,13 @@ void VList::ShowHeadsOnTop(int rowHeight)
         }
         item.col = col;
         for (item.row = 0; item.row < m_headLines; ++item.row) {
-            const bool isGroup = title.HasGroup() && item.row == 0;
-            item.text = isGroup ? title.Group() : title.Own();
-            item.textAlign = isGroup ? DT_CENTER : ColumnAlignment(head.head_align);
-            if (head.format == SHOW_MONEY && !isGroup)
+            heads.Describe(item, head.head_align);
+            if (head.format == SHOW_MONEY && !(heads.titles[col].hasGroup && item.row == 0))
                 item.text += MoneySuffix(head.money_unit);
             SetItem(&item);
         }
         SetColCompareFunction(col, ColumnCompare(head.value_type, head.format));
-        head.width = std::min<short>(head.width, 400);
-        SetColumnWidth(col, head.width > 0 ? head.width : 10);
+        RecordHeads::SetWidth(*this, col, head.width);
     }
     MergeFixedCellsBytitle();
 }
@@ -177,37 +156,7 @@ void VList::ShowHeadsOnLeft()
     }
 }
 
-// The heads that share a title's group with this one, from the first to the last.
-std::pair<int, int> VList::GroupAt(int col) const
-{
-    const auto groupOf = [&](int at) {
-        const auto head = m_heads.find(at);
-        return head == m_heads.end() || !ReportTitle(head->second).HasGroup() ? CString()
-                                                                              : ReportTitle(head->second).Group();
-    };
-    std::pair<int, int> group(col, col);
-    const CString name = groupOf(col);
-    if (!m_horizontal || name.IsEmpty())
-        return group;
-    while (groupOf(group.first - 1) == name)
-        --group.first;
-    while (groupOf(group.second + 1) == name)
-        ++group.second;
-    return group;
-}
-
-void VList::MergeFixedCellsBytitle()
-{
-    UnMergeAllFixedCells();
-    const int last = m_headLines - 1;
-    for (auto head = m_heads.begin(); head != m_heads.end(); ++head) {
-        const auto [first, end] = GroupAt(head->first);
-        if (!ReportTitle(head->second).HasGroup())
-            MergeFixedCells(0, first, last, first, last, first);
-        else if (head->first == first)
-            MergeFixedCells(0, first, 0, end, 0, end);
-    }
-}
+void VList::MergeFixedCellsBytitle() { Titles().Merge(*this, m_headLines); }
 
 // --- drawing all anew ---
 

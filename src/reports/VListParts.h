@@ -20,18 +20,6 @@ template <class Value, class Place> void Renumber(std::map<int, Value>& map, Pla
     map = std::move(renumbered);
 }
 
-// A title with a bar stands in the group before it.
-struct ReportTitle
-{
-    explicit ReportTitle(const sg_head& head) : whole(FieldText(head.title)), bar(whole.Find('|')) {}
-    bool HasGroup() const { return bar >= 0; }
-    CString Group() const { return whole.Left(std::max(0, bar)); }
-    CString Own() const { return whole.Mid(bar + 1); }
-
-    CString whole;
-    int bar;
-};
-
 class VList::Still
 {
 public:

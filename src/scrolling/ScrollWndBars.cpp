@@ -1,6 +1,8 @@
 // The scrolling window's bars, and everything that moves the document.
 #include "scrolling/ScrollWnd.h"
 
+#include "windows/StillThere.h"
+
 static constexpr UINT WM_RECALCPARENT = 0x0368; // a parent that lays its children out answers with the room
 static constexpr int kLinesPerNotch = 10;
 
@@ -64,7 +66,10 @@ void CScrollWnd::UpdateBars()
     m_insideUpdate = TRUE;
     CRect room(0, 0, 0, 0);
     CWnd* parent = GetParent();
+    const StillThere here(this);
     const bool barsInside = !parent || !parent->SendMessage(WM_RECALCPARENT, 0, reinterpret_cast<LPARAM>(&room));
+    if (!here)
+        return;
     CSize client = room.Size(), bars = GetScrollBarSizes();
     if (barsInside && !GetTrueClientSize(client, bars)) {
         GetClientRect(room);

@@ -98,7 +98,6 @@ private:
     Change Store(int bar, const SCROLLINFO&);
 
     // --- the mouse ---
-    void WatchLeave();
     static void Press(HWND, BarPart, POINT);
     static void Drag(HWND, POINT);
     static void DragThumb(HWND, POINT);
@@ -115,7 +114,6 @@ private:
     bool m_stale[2] = {};          // changed by a call that did not want it repainted
     bool m_leftBar = false;        // the vertical bar stands on the window's left
     bool m_styleInChange = false;  // the scroll styles are away for a moment
-    bool m_leaveWatched = false;
     bool m_richEdit = false;       // hears of a drag as of a finished one
 
     BarPart m_hot;     // under the pointer

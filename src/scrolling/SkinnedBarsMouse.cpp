@@ -1,6 +1,8 @@
 // What a skinned window's procedure does before the window's own.
 #include "scrolling/SkinnedBars.h"
 
+#include "windows/PointerWatch.h"
+
 using enum ScrollPart;
 
 static POINT Pointer(LPARAM position) { return {GET_X_LPARAM(position), GET_Y_LPARAM(position)}; }
@@ -34,7 +36,8 @@ LRESULT SkinnedBars::Handle(HWND window, UINT message, WPARAM wParam, LPARAM lPa
         break;
     }
     case WM_NCMOUSEMOVE: {
-        bars->WatchLeave();
+        if (!bars->m_pressed)
+            TellWhenPointerLeaves(window, TME_NONCLIENT);
         const BarPart part = IsOnBar(wParam) ? bars->PartAt(Pointer(lParam)) : BarPart {};
         bars->SetHot(part);
         if (IsOnBar(wParam) && !part)
@@ -67,7 +70,6 @@ LRESULT SkinnedBars::Handle(HWND window, UINT message, WPARAM wParam, LPARAM lPa
         Release(window);
         return 0;
     case WM_NCMOUSELEAVE:
-        bars->m_leaveWatched = false;
         if (!bars->m_pressed)
             bars->SetHot({});
         return 0;
@@ -154,14 +156,6 @@ bool SkinnedBars::OnStyleChanged(WPARAM which, LPARAM styles)
 
 // --- the mouse ---
 
-void SkinnedBars::WatchLeave()
-{
-    if (m_leaveWatched || m_pressed)
-        return;
-    TRACKMOUSEEVENT leave = {sizeof leave, TME_LEAVE | TME_NONCLIENT, m_window, 0};
-    m_leaveWatched = _TrackMouseEvent(&leave);
-}
-
 // The press is complete before the window hears of it: whatever it does then can end it.
 void SkinnedBars::Press(HWND window, BarPart part, POINT p)
 {
@@ -243,7 +237,7 @@ void SkinnedBars::Release(HWND window)
         return;
     bars->SetHot(bars->PartAt(Pointer(GetMessagePos())));
     if (bars->m_hot)
-        bars->WatchLeave();
+        TellWhenPointerLeaves(window, TME_NONCLIENT);
 }
 
 void SkinnedBars::StopTracking()

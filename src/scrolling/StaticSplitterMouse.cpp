@@ -1,6 +1,8 @@
 // Dragging the splitter's bar, and which pane has the focus.
 #include "scrolling/StaticSplitterWnd.h"
 
+#include "windows/StillThere.h"
+
 // --- dragging ---
 
 void CStaticSplitterWnd::OnLButtonDown(UINT keys, CPoint p)
@@ -123,7 +125,10 @@ void CStaticSplitterWnd::OnSetFocus(CWnd* from)
 
 int CStaticSplitterWnd::OnMouseActivate(CWnd* desktop, UINT hitTest, UINT message)
 {
-    const int answer = CWnd::OnMouseActivate(desktop, hitTest, message);
+    const StillThere here(this);
+    const int answer = CWnd::OnMouseActivate(desktop, hitTest, message); // asks the parent
+    if (!here)
+        return MA_NOACTIVATE;
     if (answer != MA_ACTIVATE && answer != MA_ACTIVATEANDEAT)
         return answer;
     CPoint p;
@@ -140,9 +145,10 @@ int CStaticSplitterWnd::OnMouseActivate(CWnd* desktop, UINT hitTest, UINT messag
 // Commands go to the panes first.
 BOOL CStaticSplitterWnd::OnCmdMsg(UINT id, int code, void* extra, AFX_CMDHANDLERINFO* info)
 {
-    for (const HWND pane : m_panes)
+    const StillThere here(this);
+    for (const HWND pane : {m_panes[0], m_panes[1]})
         if (CWnd* window = pane ? CWnd::FromHandlePermanent(pane) : nullptr)
-            if (window->OnCmdMsg(id, code, extra, info))
+            if (window->OnCmdMsg(id, code, extra, info) || !here)
                 return TRUE;
     return CWnd::OnCmdMsg(id, code, extra, info);
 }

@@ -1,12 +1,6 @@
 // Building, changing and finding the items of a menu.
 #include "tests/menus/MenuFixture.h"
 
-BEGIN_MESSAGE_MAP(MenuOwner, CWnd)
-    ON_WM_INITMENUPOPUP()
-    ON_WM_MEASUREITEM()
-    ON_WM_MENUCHAR()
-END_MESSAGE_MAP()
-
 TEST_F(MenuTest, PlainItemsJoinTheLookWhenItOpens)
 {
     const HMENU plain = CreatePopupMenu();

@@ -6,26 +6,9 @@
 #include "menus/MenuColors.h"
 #include "menus/MenuHook.h"
 #include "menus/MenuSystem.h"
+#include "menus/ThemedMenus.h"
 
-class MenuOwner : public CWnd
-{
-protected:
-    void OnInitMenuPopup(CMenu* menu, UINT index, BOOL isSystem)
-    {
-        Default();
-        CNewMenu::OnInitMenuPopup(m_hWnd, menu, index, isSystem);
-    }
-    void OnMeasureItem(int id, LPMEASUREITEMSTRUCT item)
-    {
-        if (!CNewMenu::OnMeasureItem(GetCurrentMessage()))
-            CWnd::OnMeasureItem(id, item);
-    }
-    LRESULT OnMenuChar(UINT letter, UINT flags, CMenu* menu)
-    {
-        return CNewMenu::FindKeyboardShortcut(letter, flags, menu);
-    }
-    DECLARE_MESSAGE_MAP()
-};
+using MenuOwner = WithThemedMenus<CWnd>;
 
 class MenuTest : public DesktopTest
 {

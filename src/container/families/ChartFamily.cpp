@@ -87,26 +87,82 @@ bool ChartFamily::Chart_SaveAsBmp(int id, const std::string& path)
 
 // --- settings: each is the chart's, or its part's, of the same name ---
 
-#define CHART(member, type, call) \
-    bool ChartFamily::member(int id, type value) { return WithChart(id, [&](CChartCtrl& chart) { call; }); }
-CHART(Chart_SetPanEnabled, bool, chart.SetPanEnabled(value))
-CHART(Chart_SetZoomEnabled, bool, chart.SetZoomEnabled(value))
-CHART(Chart_SetZoomRectColor, COLORREF, chart.SetZoomRectColor(value))
-CHART(Chart_EnableShowBorder, bool, chart.EnableShowBorder(value))
-CHART(Chart_SetBorderColor, COLORREF, chart.SetBorderColor(value))
-CHART(Chart_EnableRefresh, bool, chart.EnableRefresh(value))
+bool ChartFamily::Chart_SetPanEnabled(int id, bool on)
+{
+    return WithChart(id, [&](CChartCtrl& chart) { chart.SetPanEnabled(on); });
+}
 
-CHART(Chart_LegendDockSide, int,
-      chart.GetLegend()->DockLegend(static_cast<CChartLegend::DockSide>(std::clamp(value, 0, 3))))
-CHART(Chart_SetLegendTransparent, bool, chart.GetLegend()->SetTransparent(value))
-CHART(Chart_SetLegendHorizontalMode, bool, chart.GetLegend()->SetHorizontalMode(value))
-CHART(Chart_SetLegendBackColor, COLORREF, chart.GetLegend()->SetBackColor(value))
-CHART(Chart_SetLegendTextColor, COLORREF, chart.GetLegend()->SetTextColor(value))
-CHART(Chart_EnableLegendShadow, bool, chart.GetLegend()->EnableShadow(value))
-CHART(Chart_SetLegendShadowColor, COLORREF, chart.GetLegend()->SetShadowColor(value))
-CHART(Chart_SetLegendShadowDepth, int, chart.GetLegend()->SetShadowDepth(value))
-CHART(Chart_SetTitleColor, COLORREF, chart.GetTitle()->SetColor(value))
-#undef CHART
+bool ChartFamily::Chart_SetZoomEnabled(int id, bool on)
+{
+    return WithChart(id, [&](CChartCtrl& chart) { chart.SetZoomEnabled(on); });
+}
+
+bool ChartFamily::Chart_SetZoomRectColor(int id, COLORREF colour)
+{
+    return WithChart(id, [&](CChartCtrl& chart) { chart.SetZoomRectColor(colour); });
+}
+
+bool ChartFamily::Chart_EnableShowBorder(int id, bool on)
+{
+    return WithChart(id, [&](CChartCtrl& chart) { chart.EnableShowBorder(on); });
+}
+
+bool ChartFamily::Chart_SetBorderColor(int id, COLORREF colour)
+{
+    return WithChart(id, [&](CChartCtrl& chart) { chart.SetBorderColor(colour); });
+}
+
+bool ChartFamily::Chart_EnableRefresh(int id, bool on)
+{
+    return WithChart(id, [&](CChartCtrl& chart) { chart.EnableRefresh(on); });
+}
+
+bool ChartFamily::Chart_LegendDockSide(int id, int side)
+{
+    return WithChart(id, [&](CChartCtrl& chart) {
+        chart.GetLegend()->DockLegend(static_cast<CChartLegend::DockSide>(std::clamp(side, 0, 3)));
+    });
+}
+
+bool ChartFamily::Chart_SetLegendTransparent(int id, bool on)
+{
+    return WithChart(id, [&](CChartCtrl& chart) { chart.GetLegend()->SetTransparent(on); });
+}
+
+bool ChartFamily::Chart_SetLegendHorizontalMode(int id, bool on)
+{
+    return WithChart(id, [&](CChartCtrl& chart) { chart.GetLegend()->SetHorizontalMode(on); });
+}
+
+bool ChartFamily::Chart_SetLegendBackColor(int id, COLORREF colour)
+{
+    return WithChart(id, [&](CChartCtrl& chart) { chart.GetLegend()->SetBackColor(colour); });
+}
+
+bool ChartFamily::Chart_SetLegendTextColor(int id, COLORREF colour)
+{
+    return WithChart(id, [&](CChartCtrl& chart) { chart.GetLegend()->SetTextColor(colour); });
+}
+
+bool ChartFamily::Chart_EnableLegendShadow(int id, bool on)
+{
+    return WithChart(id, [&](CChartCtrl& chart) { chart.GetLegend()->EnableShadow(on); });
+}
+
+bool ChartFamily::Chart_SetLegendShadowColor(int id, COLORREF colour)
+{
+    return WithChart(id, [&](CChartCtrl& chart) { chart.GetLegend()->SetShadowColor(colour); });
+}
+
+bool ChartFamily::Chart_SetLegendShadowDepth(int id, int depth)
+{
+    return WithChart(id, [&](CChartCtrl& chart) { chart.GetLegend()->SetShadowDepth(depth); });
+}
+
+bool ChartFamily::Chart_SetTitleColor(int id, COLORREF colour)
+{
+    return WithChart(id, [&](CChartCtrl& chart) { chart.GetTitle()->SetColor(colour); });
+}
 
 bool ChartFamily::Chart_SetLegendVisable(int id, bool show)
 {
@@ -163,29 +219,88 @@ bool ChartFamily::Chart_SetGridVisable(int id, int pos, bool show)
               });
 }
 
-#define AXIS(member, type, call) \
-    bool ChartFamily::member(int id, int pos, type value) \
-    { \
-        return WithAxis(id, pos, [&](CChartAxis& axis) { call; }); \
-    }
-AXIS(Chart_SetGridColor, COLORREF, axis.GetGrid()->SetColor(value))
-AXIS(Chart_SetAxisLableVisable, bool, axis.GetLabel()->SetVisible(value))
-AXIS(Chart_SetAxisLableColor, COLORREF, axis.GetLabel()->SetColor(value))
-AXIS(Chart_SetAxisLableText, const std::string&, axis.GetLabel()->SetText(value))
-AXIS(Chart_AxisEnableScrollBar, bool, axis.EnableScrollBar(value))
-AXIS(Chart_SetAxisAutoHideScrollBar, bool, axis.SetAutoHideScrollBar(value))
-AXIS(Chart_SetAxisVisible, bool, axis.SetVisible(value))
-AXIS(Chart_SetAxisPanZoomEnabled, bool, axis.SetPanZoomEnabled(value))
-AXIS(Chart_SetAxisAutomatic, bool, axis.SetAutomatic(value))
-AXIS(Chart_SetAxisAutomaticMode, int,
-     axis.SetAutomaticMode(static_cast<CChartAxis::EAxisAutoModes>(std::clamp(value, 0, 2))))
-AXIS(Chart_SetAxisColor, COLORREF, axis.SetAxisColor(value))
-AXIS(Chart_SetAxisTextColor, COLORREF, axis.SetTextColor(value))
-AXIS(Chart_SetAxisDiscrete, bool, axis.SetDiscrete(value))
-AXIS(Chart_EnableAxisSlopeFont, bool, axis.EnableSlopeFont(value))
-AXIS(Chart_SetAxisSlopeDegree, int, axis.SetSlopeDegree(static_cast<short>(std::clamp(value, -90, 90))))
-AXIS(Chart_EnableAxisCustomTick, bool, axis.EnableCustomTick(value))
-#undef AXIS
+bool ChartFamily::Chart_SetGridColor(int id, int pos, COLORREF colour)
+{
+    return WithAxis(id, pos, [&](CChartAxis& axis) { axis.GetGrid()->SetColor(colour); });
+}
+
+bool ChartFamily::Chart_SetAxisLableVisable(int id, int pos, bool on)
+{
+    return WithAxis(id, pos, [&](CChartAxis& axis) { axis.GetLabel()->SetVisible(on); });
+}
+
+bool ChartFamily::Chart_SetAxisLableColor(int id, int pos, COLORREF colour)
+{
+    return WithAxis(id, pos, [&](CChartAxis& axis) { axis.GetLabel()->SetColor(colour); });
+}
+
+bool ChartFamily::Chart_SetAxisLableText(int id, int pos, const std::string& text)
+{
+    return WithAxis(id, pos, [&](CChartAxis& axis) { axis.GetLabel()->SetText(text); });
+}
+
+bool ChartFamily::Chart_AxisEnableScrollBar(int id, int pos, bool on)
+{
+    return WithAxis(id, pos, [&](CChartAxis& axis) { axis.EnableScrollBar(on); });
+}
+
+bool ChartFamily::Chart_SetAxisAutoHideScrollBar(int id, int pos, bool on)
+{
+    return WithAxis(id, pos, [&](CChartAxis& axis) { axis.SetAutoHideScrollBar(on); });
+}
+
+bool ChartFamily::Chart_SetAxisVisible(int id, int pos, bool on)
+{
+    return WithAxis(id, pos, [&](CChartAxis& axis) { axis.SetVisible(on); });
+}
+
+bool ChartFamily::Chart_SetAxisPanZoomEnabled(int id, int pos, bool on)
+{
+    return WithAxis(id, pos, [&](CChartAxis& axis) { axis.SetPanZoomEnabled(on); });
+}
+
+bool ChartFamily::Chart_SetAxisAutomatic(int id, int pos, bool on)
+{
+    return WithAxis(id, pos, [&](CChartAxis& axis) { axis.SetAutomatic(on); });
+}
+
+bool ChartFamily::Chart_SetAxisAutomaticMode(int id, int pos, int mode)
+{
+    return WithAxis(id, pos, [&](CChartAxis& axis) {
+        axis.SetAutomaticMode(static_cast<CChartAxis::EAxisAutoModes>(std::clamp(mode, 0, 2)));
+    });
+}
+
+bool ChartFamily::Chart_SetAxisColor(int id, int pos, COLORREF colour)
+{
+    return WithAxis(id, pos, [&](CChartAxis& axis) { axis.SetAxisColor(colour); });
+}
+
+bool ChartFamily::Chart_SetAxisTextColor(int id, int pos, COLORREF colour)
+{
+    return WithAxis(id, pos, [&](CChartAxis& axis) { axis.SetTextColor(colour); });
+}
+
+bool ChartFamily::Chart_SetAxisDiscrete(int id, int pos, bool on)
+{
+    return WithAxis(id, pos, [&](CChartAxis& axis) { axis.SetDiscrete(on); });
+}
+
+bool ChartFamily::Chart_EnableAxisSlopeFont(int id, int pos, bool on)
+{
+    return WithAxis(id, pos, [&](CChartAxis& axis) { axis.EnableSlopeFont(on); });
+}
+
+bool ChartFamily::Chart_SetAxisSlopeDegree(int id, int pos, int degrees)
+{
+    return WithAxis(id, pos,
+                    [&](CChartAxis& axis) { axis.SetSlopeDegree(static_cast<short>(std::clamp(degrees, -90, 90))); });
+}
+
+bool ChartFamily::Chart_EnableAxisCustomTick(int id, int pos, bool on)
+{
+    return WithAxis(id, pos, [&](CChartAxis& axis) { axis.EnableCustomTick(on); });
+}
 
 bool ChartFamily::Chart_SetAxisLableFont(int id, int pos, int size, const std::string& face)
 {

@@ -1,10 +1,8 @@
 #include "container/families/MenuFamily.h"
+#include "windows/StillThere.h"
 
-BEGIN_MESSAGE_MAP(MenuFamily, ContainerCore)
+BEGIN_MESSAGE_MAP(MenuFamily, WithThemedMenus<ContainerCore>)
     ON_COMMAND_RANGE(kFirstItem, kLastItem, OnMenuRClick)
-    ON_WM_INITMENUPOPUP()
-    ON_WM_MEASUREITEM()
-    ON_WM_MENUCHAR()
     ON_WM_SYSCOLORCHANGE()
 END_MESSAGE_MAP()
 
@@ -150,23 +148,6 @@ bool MenuFamily::TrackPopupMenu(int, int x, int y) { return HasMenu() && m_menu.
 void MenuFamily::OnMenuRClick(UINT command)
 {
     Tell(&CContainerListener::OnMenuRClick, static_cast<int>(command) - kFirstItem);
-}
-
-void MenuFamily::OnInitMenuPopup(CMenu* menu, UINT index, BOOL isSystem)
-{
-    Default();
-    CNewMenu::OnInitMenuPopup(m_hWnd, menu, index, isSystem);
-}
-
-void MenuFamily::OnMeasureItem(int id, LPMEASUREITEMSTRUCT item)
-{
-    if (!CNewMenu::OnMeasureItem(GetCurrentMessage()))
-        ContainerCore::OnMeasureItem(id, item);
-}
-
-LRESULT MenuFamily::OnMenuChar(UINT letter, UINT flags, CMenu* menu)
-{
-    return CNewMenu::FindKeyboardShortcut(letter, flags, menu);
 }
 
 void MenuFamily::OnSysColorChange()

@@ -2,9 +2,9 @@
 #pragma once
 
 #include "container/ContainerCore.h"
-#include "menus/NewMenu.h"
+#include "menus/ThemedMenus.h"
 
-class MenuFamily : public ContainerCore
+class MenuFamily : public WithThemedMenus<ContainerCore>
 {
 public:
     bool InitContainerMenu(const std::string& imagePath, int imageCount) override;
@@ -30,9 +30,6 @@ protected:
     static constexpr int kFirstItem = 41100, kLastItem = 41600; // command ids: an item's number is added to the first
     void EndPage() override;
     void OnMenuRClick(UINT command);
-    void OnInitMenuPopup(CMenu*, UINT index, BOOL isSystem);
-    void OnMeasureItem(int id, LPMEASUREITEMSTRUCT);
-    LRESULT OnMenuChar(UINT letter, UINT flags, CMenu*);
     void OnSysColorChange();
     DECLARE_MESSAGE_MAP()
 

@@ -1,6 +1,7 @@
 #include "container/families/SwitchFamily.h"
 
 #include "controls/SwitchEx.h"
+#include "windows/StillThere.h"
 
 BEGIN_MESSAGE_MAP(SwitchFamily, EditFamily)
     ON_MESSAGE(kLabelClicked, OnSwitchChanged)
@@ -43,8 +44,9 @@ LRESULT SwitchFamily::OnSwitchChanged(WPARAM wParam, LPARAM label)
     const auto told = m_mapSwitchMsg.find(id);
     if (told != m_mapSwitchMsg.end() && !told->second)
         return 0;
+    const StillThere here(this);
     const LRESULT answer = TellOf(id, &CContainerListener::OnSwitchChanged, static_cast<int>(label));
-    if (answer == 0 && IsWindow(m_hWnd))
+    if (answer == 0 && here)
         SetFocus();
     return answer;
 }

@@ -1,0 +1,59 @@
+#include "controls/pictures/SystemPicture.h"
+
+SystemPicture ReadPicture(std::span<const BYTE> file, HRESULT* result)
+{
+    HRESULT ignored;
+    HRESULT& why = result ? *result : ignored;
+    why = E_INVALIDARG;
+    if (file.empty() || file.size() > INT_MAX) // the loader takes no bytes for all there are
+        return nullptr;
+    const HGLOBAL memory = GlobalAlloc(GMEM_MOVEABLE, file.size());
+    why = E_OUTOFMEMORY;
+    if (!memory)
+        return nullptr;
+    std::copy(file.begin(), file.end(), static_cast<BYTE*>(GlobalLock(memory)));
+    GlobalUnlock(memory);
+    IStream* stream = nullptr;
+    why = CreateStreamOnHGlobal(memory, TRUE, &stream);
+    if (why != S_OK) {
+        GlobalFree(memory);
+        return nullptr;
+    }
+    void* picture = nullptr;
+    why = OleLoadPicture(stream, LONG(file.size()), FALSE, IID_IPicture, &picture);
+    stream->Release();
+    return SystemPicture(static_cast<IPicture*>(picture));
+}
+
+CSize SizeInHimetric(IPicture& picture)
+{
+    OLE_XSIZE_HIMETRIC width = 0;
+    OLE_YSIZE_HIMETRIC height = 0;
+    picture.get_Width(&width);
+    picture.get_Height(&height);
+    return {width, height};
+}
+
+BOOL DrawWhole(IPicture& picture, HDC dc, const CRect& to, const CRect& bounds)
+{
+    const CSize whole = SizeInHimetric(picture);
+    return picture.Render(dc, to.left, to.top, to.Width(), to.Height(), 0, whole.cy, whole.cx, -whole.cy, &bounds)
+        == S_OK;
+}
+
+std::vector<BYTE> ReadBytes(CFile& file)
+{
+    std::vector<BYTE> bytes(file.GetLength());
+    bytes.resize(file.Read(bytes.data(), UINT(bytes.size())));
+    return bytes;
+}
+
+std::span<const BYTE> ResourceBytes(const char* name, const char* type)
+{
+    const HINSTANCE module = AfxFindResourceHandle(name, type);
+    const HRSRC resource = FindResource(module, name, type);
+    const HGLOBAL loaded = resource ? LoadResource(module, resource) : nullptr;
+    const void* const bytes = loaded ? LockResource(loaded) : nullptr;
+    return bytes ? std::span(static_cast<const BYTE*>(bytes), SizeofResource(module, resource))
+                 : std::span<const BYTE>();
+}

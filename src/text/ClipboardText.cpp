@@ -1,0 +1,65 @@
+#include "text/ClipboardText.h"
+
+CutCell CutCellOff(std::string_view& rest, const char* ends)
+{
+    const size_t end = std::min(rest.find_first_of(ends), rest.size());
+    CutCell cell {rest.substr(0, end), end < rest.size() ? rest[end] : '\0'};
+    rest.remove_prefix(std::min(end + 1, rest.size()));
+    if (cell.end == '\r' && rest.starts_with('\n')) {
+        rest.remove_prefix(1);
+        cell.end = '\n';
+    }
+    return cell;
+}
+
+HGLOBAL TextInMemory(const std::string& text)
+{
+    const HGLOBAL memory = GlobalAlloc(GMEM_MOVEABLE | GMEM_DDESHARE, text.size() + 1);
+    if (!memory)
+        return nullptr;
+    memcpy(GlobalLock(memory), text.c_str(), text.size() + 1);
+    GlobalUnlock(memory);
+    return memory;
+}
+
+// Another program's text may lack the zero at its end.
+static std::optional<std::string> Read(HGLOBAL memory)
+{
+    const auto* bytes = static_cast<const char*>(GlobalLock(memory));
+    if (!bytes)
+        return std::nullopt;
+    std::string text(bytes, strnlen(bytes, GlobalSize(memory)));
+    GlobalUnlock(memory);
+    return text;
+}
+
+std::optional<std::string> TextOf(COleDataObject& data)
+{
+    if (!data.IsDataAvailable(CF_TEXT))
+        return std::nullopt;
+    const HGLOBAL memory = data.GetGlobalData(CF_TEXT);
+    auto text = Read(memory);
+    GlobalFree(memory);
+    return text;
+}
+
+bool PutOnClipboard(HWND owner, const std::string& text)
+{
+    if (!OpenClipboard(owner))
+        return false;
+    const HGLOBAL memory = TextInMemory(text);
+    const bool put = memory && EmptyClipboard() && SetClipboardData(CF_TEXT, memory); // the clipboard's from now on
+    if (memory && !put)
+        GlobalFree(memory);
+    CloseClipboard();
+    return put;
+}
+
+std::optional<std::string> ClipboardText(HWND reader)
+{
+    if (!OpenClipboard(reader))
+        return std::nullopt;
+    auto text = Read(GetClipboardData(CF_TEXT));
+    CloseClipboard();
+    return text;
+}

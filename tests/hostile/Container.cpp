@@ -1,0 +1,69 @@
+// A page of the library's container, with several windows of any kinds.
+#include "tests/hostile/HostileListener.h"
+
+#include "container/Container.h"
+
+static const std::map<int, std::function<void(IZAMContainer&, int id)>> kFill = {
+    {WT_Grid,
+     [](IZAMContainer& page, int id) {
+         page.Grid_SetRowCount(id, 10);
+         page.Grid_SetColumnCount(id, 3);
+         page.Grid_SetFixedRowCount(id, 1);
+         page.Grid_SetEditable(id, true);
+     }},
+    {WT_Switch,
+     [](IZAMContainer& page, int id) {
+         for (const char* caption : {"自选", "沪深", "港股"})
+             page.Switch_InsertLabel(id, 0, caption, "");
+     }},
+    {WT_Pie, [](IZAMContainer& page, int id) { page.Pie_InsertItem(id, "银行", "银行", 5, RGB(200, 0, 0)); }},
+    {WT_Chart,
+     [](IZAMContainer& page, int id) {
+         for (const int side : {0, 1})
+             page.Chart_CreateAxis(id, side, 0);
+     }},
+    {WT_VChart, [](IZAMContainer& page, int id) { page.VChart_AddItem(id, "银行", 5, RGB(200, 0, 0), 0, true); }},
+    {WT_Combo, [](IZAMContainer& page, int id) { page.Combo_AddString(id, "限价"); }},
+    {WT_ListTree,
+     [](IZAMContainer& page, int id) { page.ListTree_AddItem(id, "沪深", 0, page.ListTree_NewRootItem(id, "自选", 0)); }},
+    {WT_CheckBoxList,
+     [](IZAMContainer& page, int id) {
+         for (int i = 0; i < 20; ++i)
+             page.CheckBoxList_AddItem(id, "中信证券");
+     }},
+};
+
+static void AddAny(IZAMContainer& container)
+{
+    int id = -1;
+    const int kind = Below(WT_Count), x = Below(300), y = Below(500);
+    if (!container.AddWnd(kind, x, y, 100 + Below(250), 20 + Below(200), id, "买入"))
+        return;
+    if (const auto fill = kFill.find(kind); fill != kFill.end())
+        fill->second(container, id);
+}
+
+static int AnyId(IZAMContainer& container)
+{
+    const std::vector<int> ids = container.GetAllWndID();
+    return ids.empty() ? -1 : ids[Below(static_cast<int>(ids.size()))];
+}
+
+static const Joins container("container", [](Page& page) {
+    auto* const listener = page.Keep<HostileListener>();
+    auto& container = *page.Add(std::shared_ptr<IZAMContainer>(CreateZAMContainerInstance(&page, &kPlace, Below(2)),
+                                                               DeleteZAMContainerInstance));
+    dynamic_cast<CZAMContainer&>(container).RegisterContainerListener(listener);
+    for (int windows = 2 + Below(6); windows > 0; --windows)
+        AddAny(container);
+    container.RefreshScrollWnd();
+    page.May([&] { container.DeleteWnd(AnyId(container)); });
+    page.May([&] { container.RecycleWnd(AnyId(container)); });
+    page.May([&] { container.RecycleWndPool(Below(2)); });
+    page.May([&] { container.DeleteWndPool(); });
+    page.May([&] { AddAny(container); });
+    page.May([&] { container.SetFocusWnd(AnyId(container)); });
+    page.May([&] { container.EnableContainerWindow(AnyId(container), Below(2)); });
+    page.May([&] { container.SetScrollPos32(0, Below(400)); });
+    page.May([&] { container.MoveWndRect(AnyId(container), Below(300), Below(400), Below(300), Below(200), true); });
+});
