@@ -93,7 +93,7 @@ private:
     bool MoreRowsCome();
     bool DrawRow(CDC&, long row, int top, int bottom, const std::vector<Column>&, CRect& focus);
     void DrawCell(CDC&, int col, long row, CRect, CRect& focus);
-    void DrawLockLines(CDC&, int col, long row, const CRect&);
+    void DrawLockLines(CDC&, int right, int bottom);
     void FillRest(CDC&, int right, int bottom);
     void DrawFocus(CDC&, CRect focus, int right);
 
@@ -102,6 +102,7 @@ private:
     bool IsWhole();
     bool ShiftPixels(CSize);
     void HintUncovered();
+    void HintCutJoins();
 
     // --- keys and mouse ---
     int KeyStep();

@@ -120,8 +120,8 @@ void CUGGrid::EndPress()
 void CUGGrid::OnCaptureChanged(CWnd* next)
 {
     CWnd::OnCaptureChanged(next);
-    m_isCellCaptured = m_isButtonDown = false;
-    KillTimer(kDragTimer);
+    if (m_isButtonDown)
+        EndPress();
 }
 
 // --- moving and dragging ---
@@ -174,7 +174,7 @@ void CUGGrid::OnTimer(UINT_PTR id)
 }
 
 // One step of a drag: to the cell under the pointer, and on beyond an edge or a cell that the edge cuts off. Goes on
-// until the view has come to its end.
+// until the last cell is reached.
 void CUGGrid::DragOn()
 {
     KillTimer(kDragTimer);
@@ -186,7 +186,9 @@ void CUGGrid::DragOn()
             return;
     }
     const StillThere here(this);
-    const auto view = [this] { return std::pair(m_sheet->m_leftCol, m_sheet->m_topRow); };
+    const auto reached = [this] {
+        return std::tuple(m_sheet->m_leftCol, m_sheet->m_topRow, m_sheet->m_targetCol, m_sheet->m_targetRow);
+    };
     if (spot.isCell)
         DragTo(spot.col, spot.row);
     if (!here)
@@ -197,7 +199,7 @@ void CUGGrid::DragOn()
     const int down = y < 0 ? y : m_drag.isAtBottom ? std::max(1, y - m_sheet->m_gridHeight) : std::max(0, y - m_sheet->m_gridHeight);
     if (!across && !down)
         return;
-    const auto before = view();
+    const auto before = reached();
     int pause = kDragPause;
     const int cols = DragSteps(across, m_sheet->m_defColWidth, pause);
     if (cols)
@@ -207,7 +209,7 @@ void CUGGrid::DragOn()
     const int rows = DragSteps(down, m_sheet->m_defRowHeight, pause);
     if (rows)
         m_ctrl->GotoRow(m_sheet->m_targetRow + rows);
-    if (here && view() != before && m_isButtonDown)
+    if (here && reached() != before && m_isButtonDown)
         SetTimer(kDragTimer, pause, nullptr);
 }
 

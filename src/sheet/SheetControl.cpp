@@ -143,9 +143,10 @@ void CUGCtrl::OnDestroy()
 {
     const StillThere here(this);
     EditCancel();
-    if (here && m_findDialog)
-        m_findDialog->DestroyWindow();
-    m_findDialog = nullptr;
+    if (!here)
+        return;
+    if (IsFindDialogOpen())
+        ::DestroyWindow(m_findWindow);
     CWnd::OnDestroy();
     m_hint->DestroyWindow();
 }

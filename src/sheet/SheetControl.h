@@ -33,7 +33,6 @@
 #include "sheet/SheetTabs.h"
 #include "sheet/SheetTopHeading.h"
 
-class CFindReplaceDialog;
 
 class AFX_EXT_CLASS CUGCtrl : public CWnd, public SheetOwner
 {
@@ -482,7 +481,7 @@ public:
     long RowAt(int y);
 
     SheetEditing& Editing() { return m_editing; }
-    bool IsFindDialogOpen() const { return m_findDialog != nullptr; }
+    bool IsFindDialogOpen() const { return ::IsWindow(m_findWindow); }
     void SizeTabs(); // lays out while the tabs' splitter is dragged: only what it moves is repainted
     CPen& HighlightPen() { return m_highlightPen; } // of frames with depth
     CPen& ShadowPen() { return m_shadowPen; }
@@ -626,7 +625,7 @@ private:
     bool m_isSizingTabs = false;
     CUGCell m_scratch; // of the members that take no cell
     SheetEditing m_editing;
-    CFindReplaceDialog* m_findDialog = nullptr; // deletes itself
+    HWND m_findWindow = nullptr; // the find dialog
     bool m_findsInAllCols = false;
     HWND m_trackingWindow = nullptr; // the host's
 
