@@ -111,6 +111,7 @@ private:
     int KeyStep();
     void Navigate(UINT key, int step);
     void StepBy(int cols, long rows);
+    int CountPress();
     void HoldPress(int press, bool byCell);
     void EndPress();
     void DragOn();
@@ -128,6 +129,7 @@ private:
     bool m_isButtonDown = false;   // by a press that this window heard
     bool m_isCellCaptured = false; // the cell's type has the mouse until the button is let go
     int m_pressNumber = 0;
+    bool m_isPressCounted = false; // the one that comes next: it has activated the window
     int m_keyRepeats = 0;          // since a key was last let go
     struct
     {

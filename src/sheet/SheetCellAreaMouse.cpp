@@ -10,11 +10,18 @@ constexpr UINT_PTR kDragTimer = 1;
 constexpr int kDragPause = 33; // milliseconds between two steps
 }
 
+int CUGGrid::CountPress()
+{
+    if (!std::exchange(m_isPressCounted, false))
+        ++m_pressNumber;
+    return m_pressNumber;
+}
+
 // --- left button ---
 void CUGGrid::OnLButtonDown(UINT flags, CPoint point)
 {
     const StillThere here(this);
-    const int press = ++m_pressNumber;
+    const int press = CountPress();
     if (GetFocus() != this)
         SetFocus();
     if (!here || m_ctrl->Editing().isOn)
@@ -66,7 +73,7 @@ void CUGGrid::OnLButtonUp(UINT, CPoint point)
 void CUGGrid::OnLButtonDblClk(UINT, CPoint point)
 {
     const StillThere here(this);
-    const int press = ++m_pressNumber;
+    const int press = CountPress();
     Spot spot = SpotAt(point);
     int handled = 0;
     if (spot.isCell) {
@@ -84,6 +91,7 @@ void CUGGrid::OnLButtonDblClk(UINT, CPoint point)
 // --- right button ---
 void CUGGrid::OnRButtonDown(UINT flags, CPoint point)
 {
+    CountPress();
     if (m_ctrl->Editing().isOn)
         return;
     const StillThere here(this);

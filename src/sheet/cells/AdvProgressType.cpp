@@ -20,7 +20,7 @@ CUGAdvProgressType::CUGAdvProgressType() : CUGAdvProgressType(1, 5, 1) {}
 
 CUGAdvProgressType::CUGAdvProgressType(int canAdjust, int graduation, int layout) : m_canAdjust(canAdjust != 0)
 {
-    SetTextEditMode(0);
+    m_canTextEdit = m_canOverLap = 0;
     SetGraduationLinePercent(graduation);
     if (layout == 0)
         m_sections = {{100, kGreen}};

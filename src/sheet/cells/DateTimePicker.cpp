@@ -38,9 +38,7 @@ int CUGCTDateTimePicker::OnLClicked(int col, long row, int updn, RECT* rect, POI
             m_ctrl->RedrawCell(col, row);
         return wasDown;
     }
-    const bool closesCalendar =
-        m_closedByPress == m_ctrl->CellArea().PressNumber() && col == m_lastCol && row == m_lastRow;
-    if (!IsOnButton(*rect, *point) || closesCalendar)
+    if (!IsOnButton(*rect, *point) || (m_isClosing && col == m_lastCol && row == m_lastRow))
         return 0;
     m_press.Begin(m_ctrl, col, row, ButtonOf(*rect));
     m_ctrl->RedrawCell(col, row);

@@ -59,7 +59,7 @@ private:
     bool PickDay(CMonthCalCtrl&, COleDateTime& day, MSG& heldBack);
 
     bool m_isOpen = false;
-    int m_closedByPress = -1; // the press, as the cell area counts, that closed the calendar
+    bool m_isClosing = false; // the press that closed it is on its way to its window
     int m_lastCol = -1; // the cell whose calendar it was
     long m_lastRow = -1;
 };

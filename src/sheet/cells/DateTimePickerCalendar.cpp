@@ -127,9 +127,11 @@ int CUGCTDateTimePicker::DisplayMonthCalendar()
         grid.CellArea().SetFocus();
     if (!heldBack.message)
         return 0;
-    if (!gone && heldBack.hwnd == grid.CellArea().m_hWnd)
-        m_closedByPress = grid.CellArea().PressNumber() + 1; // the one that comes now
+    if (!gone)
+        m_isClosing = true;
     DispatchMessage(&heldBack);
+    if (!gone)
+        m_isClosing = false;
     return 0;
 }
 

@@ -12,7 +12,11 @@ constexpr COLORREF kFace = 0xD8E9EC, kShadow = 0x99A8AC, kLight = 0xFFFFFF;
 constexpr COLORREF kShading[] = {0xC8D8DC, 0xBECFD2, 0xB2C2C5}; // rows at the bottom
 }
 
-CUGCTMailSort::CUGCTMailSort() { m_font.CreateFont(14, 0, 0, 0, 500, 0, 0, 0, 0, 0, 0, 0, 0, "Arial"); }
+CUGCTMailSort::CUGCTMailSort()
+{
+    m_canOverLap = 0;
+    m_font.CreateFont(14, 0, 0, 0, 500, 0, 0, 0, 0, 0, 0, 0, 0, "Arial");
+}
 
 CUGCTMailSort::Texts CUGCTMailSort::Shown() const
 {

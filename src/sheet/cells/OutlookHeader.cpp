@@ -6,7 +6,11 @@
 #include "menus/MenuSystem.h"
 #include "sheet/cells/CellParts.h"
 
-CUGCTOutlookHeader::CUGCTOutlookHeader() { m_font.CreateFont(20, 0, 0, 0, 600, 0, 0, 0, 0, 0, 0, 0, 0, "Arial"); }
+CUGCTOutlookHeader::CUGCTOutlookHeader()
+{
+    m_canOverLap = 0;
+    m_font.CreateFont(20, 0, 0, 0, 600, 0, 0, 0, 0, 0, 0, 0, 0, "Arial");
+}
 
 // Without the system's gradients the normal cell shows.
 void CUGCTOutlookHeader::OnDraw(CDC* dc, RECT* rect, int col, long row, CUGCell* cell, int selected, int current)

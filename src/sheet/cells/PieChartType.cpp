@@ -6,7 +6,7 @@
 #include "sheet/SheetGone.h"
 #include "sheet/cells/CellParts.h"
 
-CUGPieChartType::CUGPieChartType() : m_swatchWidth(GetSystemMetrics(SM_CXVSCROLL)) {}
+CUGPieChartType::CUGPieChartType() : m_swatchWidth(GetSystemMetrics(SM_CXVSCROLL)) { m_canOverLap = 0; }
 
 const UGID* CUGPieChartType::GetUGID()
 {

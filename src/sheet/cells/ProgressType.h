@@ -8,6 +8,8 @@ class AFX_EXT_CLASS CUGProgressType : public CUGCellType
 public:
     static constexpr long kShowsLabel = 2; // the cell's extended type value: its label instead of the number
 
+    CUGProgressType() { m_canOverLap = 0; }
+
     LPCSTR GetName() override { return "Progress Bar"; }
     const UGID* GetUGID() override;
     void OnDraw(CDC* dc, RECT* rect, int col, long row, CUGCell* cell, int selected, int current) override;

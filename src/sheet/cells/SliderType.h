@@ -7,7 +7,7 @@
 class AFX_EXT_CLASS CUGSliderType : public CUGCellType
 {
 public:
-    CUGSliderType() { SetTextEditMode(0); }
+    CUGSliderType() { m_canTextEdit = m_canOverLap = 0; }
 
     LPCSTR GetName() override { return "Slider Control"; }
     const UGID* GetUGID() override;
