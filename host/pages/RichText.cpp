@@ -68,7 +68,7 @@ private:
             return -1;
         CRect inside;
         m_edit.GetClientRect(inside);
-        inside.DeflateRect(28, 20, 28, 12);
+        inside.DeflateRect(28, 8, 28, 8);
         m_edit.SetRect(inside);
         WriteNote();
         m_edit.SetEventMask(ENM_SELCHANGE | ENM_LINK);
@@ -84,6 +84,8 @@ private:
         m_edit.MoveWindow(kMargin, kTop, std::clamp(width - 2 * kMargin, 0, kWidest), std::max(0, height - kTop - kFoot - 4));
         m_said.MoveWindow(kMargin, height - kFoot, std::max(0, width - 2 * kMargin), 20);
     }
+
+    void OnSetFocus(CWnd*) { m_edit.SetFocus(); }
 
     // --- the note ---
 
@@ -310,6 +312,7 @@ private:
 BEGIN_MESSAGE_MAP(RichText, CWnd)
     ON_WM_CREATE()
     ON_WM_SIZE()
+    ON_WM_SETFOCUS()
     ON_COMMAND(kOpen, OnOpen)
     ON_COMMAND(kSave, OnSave)
     ON_COMMAND(kFont, OnFont)

@@ -160,6 +160,7 @@ void CWnd::OnNcDestroy()
 
     if (m_pDropTarget) // free for the next window of this object
         m_pDropTarget->Revoke();
+    WindowObjects::EndControl(this);
 
     const LONG_PTR procedure = ::GetWindowLong(m_hWnd, GWL_WNDPROC);
     Default();

@@ -65,15 +65,39 @@ std::string Recoded(const std::string& text, UINT from, UINT to)
     return narrow;
 }
 
-void PassTextOn()
+UINT Rtf() { return RegisterClipboardFormat("Rich Text Format"); }
+
+std::string TextOf(UINT format) // empty: there is none
 {
-    const HGLOBAL memory = GetClipboardData(CF_TEXT);
+    const HGLOBAL memory = Board().Find(format) ? GetClipboardData(format) : nullptr;
     const auto text = static_cast<const char*>(GlobalLock(memory));
     if (!text)
-        return;
-    Board().hostText = Recoded({text, strnlen(text, GlobalSize(memory))}, CP_ACP, CP_UTF8);
+        return {};
+    const std::string copy(text, strnlen(text, GlobalSize(memory)));
     GlobalUnlock(memory);
-    Board().host->putText(Board().hostText);
+    return copy;
+}
+
+void PutText(UINT format, const std::string& text)
+{
+    const HGLOBAL memory = GlobalAlloc(GMEM_MOVEABLE, text.size() + 1);
+    if (!memory)
+        return;
+    memcpy(GlobalLock(memory), text.c_str(), text.size() + 1);
+    GlobalUnlock(memory);
+    SetClipboardData(format, memory);
+}
+
+void PassTextOn()
+{
+    if (!GetClipboardData(CF_TEXT))
+        return; // its promise was not kept
+    const std::string text = Recoded(TextOf(CF_TEXT), CP_ACP, CP_UTF8), rtf = TextOf(Rtf());
+    Board().hostText = text;
+    if (!rtf.empty() && Board().host->putFormatted)
+        Board().host->putFormatted(rtf, text);
+    else
+        Board().host->putText(text);
 }
 
 BITMAPINFO TopDown(int width, int height)
@@ -121,19 +145,15 @@ void Take(std::function<void()> put)
 
 void ConnectHostClipboard(const HostClipboard* host) { Board().host = host; }
 
-void TakeHostText(const std::string& text)
+void TakeHostText(const std::string& text, const std::string& rtf)
 {
-    if (text == Board().hostText) // our own coming back
+    if (text == Board().hostText && rtf.empty()) // our own coming back
         return;
     Board().hostText = text;
-    Take([text] {
-        const std::string own = Recoded(text, CP_UTF8, CP_ACP);
-        const HGLOBAL memory = GlobalAlloc(GMEM_MOVEABLE, own.size() + 1);
-        if (!memory)
-            return;
-        memcpy(GlobalLock(memory), own.c_str(), own.size() + 1);
-        GlobalUnlock(memory);
-        SetClipboardData(CF_TEXT, memory);
+    Take([text, rtf] {
+        if (!rtf.empty())
+            PutText(Rtf(), rtf);
+        PutText(CF_TEXT, Recoded(text, CP_UTF8, CP_ACP));
     });
 }
 

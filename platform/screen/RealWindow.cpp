@@ -3,7 +3,7 @@
 #include "kernel/SystemFacts.h"
 #include "kernel/Text.h"
 #include "ole/HostClipboard.h"
-#include "screen/PictureClipboard.h"
+#include "screen/FormatClipboard.h"
 #include "screen/RealKeys.h"
 #include "screen/Screen.h"
 #include "screen/SharedPicture.h"
@@ -209,26 +209,35 @@ void giveMachineText(const std::string& utf8)
     SDL_SetClipboardText(utf8.c_str());
 }
 
-std::unique_ptr<PictureClipboard> g_pictures;
+std::unique_ptr<FormatClipboard> g_formats;
+
+void giveMachineFormatted(const std::string& rtf, const std::string& utf8)
+{
+    g_copiedHere = utf8;
+    g_formats->Give(rtf, utf8);
+}
 
 void giveMachinePicture(int width, int height, const uint32_t* pixels)
 {
     g_copiedHere.clear();
-    g_pictures->Give({width, height, {pixels, pixels + static_cast<size_t>(width) * height}});
+    g_formats->Give({width, height, {pixels, pixels + static_cast<size_t>(width) * height}});
 }
 
+// The machine tells of a new copy only while the last one was ours, so coming back to this program asks too.
 void takeFromMachine()
 {
-    const std::unique_ptr<char, void (*)(void*)> text(SDL_GetClipboardText(), SDL_free);
-    if (text && *text.get()) {
-        if (text.get() != g_copiedHere)
-            ole::TakeHostText(text.get());
-    } else if (const auto picture = g_pictures->Take()) {
+    const std::unique_ptr<char, void (*)(void*)> copied(SDL_GetClipboardText(), SDL_free);
+    const std::string text = copied ? copied.get() : "";
+    if ((!text.empty() && text == g_copiedHere) || !g_formats->HasNews())
+        return;
+    const std::string rtf = g_formats->TakeRtf();
+    if (!text.empty() || !rtf.empty())
+        ole::TakeHostText(text, rtf);
+    else if (const auto picture = g_formats->TakePicture())
         ole::TakeHostPicture(picture->width, picture->height, picture->pixels.data());
-    }
 }
 
-const ole::HostClipboard kClipboard {giveMachineText, giveMachinePicture};
+const ole::HostClipboard kClipboard {giveMachineText, giveMachinePicture, giveMachineFormatted};
 
 Button buttonOf(int button)
 {
@@ -272,7 +281,11 @@ void RealWindow::HandleWindow(const SDL_WindowEvent& event)
         if (!GetCapture())
             user::input::LeaveScreen();
         break;
-    case SDL_WINDOWEVENT_FOCUS_GAINED: user::input::SwitchProgram(true); break;
+    case SDL_WINDOWEVENT_FOCUS_GAINED:
+        if (g_formats)
+            takeFromMachine();
+        user::input::SwitchProgram(true);
+        break;
     case SDL_WINDOWEVENT_FOCUS_LOST: user::input::SwitchProgram(false); break;
     case SDL_WINDOWEVENT_CLOSE: Close(); break;
     }
@@ -528,7 +541,7 @@ bool OpenRealWindow(HWND main)
         return false;
     }
     user::SetWaiter(&kWaiter);
-    g_pictures = std::make_unique<PictureClipboard>();
+    g_formats = std::make_unique<FormatClipboard>();
     ole::ConnectHostClipboard(&kClipboard);
     takeFromMachine();
     [[maybe_unused]] static const int once = std::atexit(endWithProgram); // while everything else is still there
@@ -540,7 +553,7 @@ void CloseRealWindow()
     if (!g_window)
         return;
     ole::ConnectHostClipboard(nullptr);
-    g_pictures.reset();
+    g_formats.reset();
     user::SetWaiter(&kFirstWaiter);
     g_window.reset();
 }

@@ -2,6 +2,7 @@
 
 #include "afxcmn.h"
 #include "kernel/Modules.h"
+#include "ole/HostClipboard.h"
 
 namespace {
 
@@ -421,6 +422,41 @@ TEST_F(RichTextTest, AStreamThatFailsLeavesTheTextAsItWas)
     EXPECT_EQ(TextOf(edit), "old");
 }
 
+// Damaged texts come in too. For some minutes by hand: --gtest_shuffle --gtest_repeat=1000, so that each run differs.
+TEST_F(RichTextTest, ReadsDamagedTexts)
+{
+    Open();
+    const char* const parts[] = {"{", "}", "\\", "\\'d6", "\\'", "\\u-", "\\u20013?", "\\bin5 ", "\\*", "{\\field{\\*\\fldinst{HYPERLINK}}{\\fldrslt ",
+                                 "\\par ", "\\pard", "\\tx99999999999", "\\fs0", "\\fs", "\\li-700", "\\fi900", "\\cf9", "\\f7", "\\uc3 ",
+                                 "{\\colortbl;\\red300;", "{\\fonttbl{\\f7\\fcharset136 x;}}", "{\\*\\pn\\pnlvlblt}", "中", "\xD6", "a ", "\t"};
+    Append("标题\r\n", CFE_BOLD, RGB(200, 0, 0));
+    Append("text, 链接", CFE_ITALIC);
+    Link(5, 9);
+    const std::string sound = Rtf();
+    unsigned seed = static_cast<unsigned>(testing::UnitTest::GetInstance()->random_seed());
+    const auto random = [&](size_t below) { return ((seed = seed * 1664525 + 1013904223) >> 8) % below; };
+    for (int i = 0; i < 300; ++i) {
+        std::string rtf = sound;
+        for (size_t changes = 1 + random(8); changes > 0; --changes) {
+            const size_t at = 6 + random(rtf.size() - 6);
+            if (random(3))
+                rtf.insert(at, parts[random(std::size(parts))]);
+            else if (random(2))
+                rtf.erase(at, random(20));
+            else
+                rtf[at] = static_cast<char>(random(256));
+        }
+        SCOPED_TRACE(rtf);
+        if (SetRtf(rtf, 1 + random(40)))
+            continue;
+        const std::string text = (LPCSTR)TextOf(edit), again = Rtf();
+        Pump();
+        ASSERT_EQ(SetRtf(again), 0u);
+        ASSERT_EQ(std::string(TextOf(edit)), text);
+        ASSERT_EQ(Rtf(), again);
+    }
+}
+
 TEST_F(RichTextTest, CopiesWithFormats)
 {
     Open();
@@ -433,6 +469,28 @@ TEST_F(RichTextTest, CopiesWithFormats)
     EXPECT_EQ(TextOf(edit), "bold textld t");
     EXPECT_TRUE(FormatOf(9, 11).dwEffects & CFE_BOLD);
     EXPECT_FALSE(FormatOf(11, 13).dwEffects & CFE_BOLD);
+}
+
+TEST_F(RichTextTest, OtherProgramsGetTheFormatsAndGiveTheirs)
+{
+    static std::string outside;
+    static const ole::HostClipboard machine {[](const std::string&) { outside = "no formats"; }, nullptr,
+                                             [](const std::string& rtf, const std::string&) { outside = rtf; }};
+    ole::ConnectHostClipboard(&machine);
+    Open();
+    Append("a", CFE_BOLD);
+    Press(VK_CONTROL, 'A');
+    Press(VK_CONTROL, 'C');
+    EXPECT_NE(outside.find("\\b a"), std::string::npos) << outside;
+
+    ole::TakeHostText("b", "{\\rtf1 {\\i b}}");
+    Press(VK_CONTROL, 'V');
+    EXPECT_EQ(TextOf(edit), "b");
+    EXPECT_TRUE(FormatOf(0, 1).dwEffects & CFE_ITALIC);
+    ole::TakeHostText("c");
+    Press(VK_CONTROL, 'V');
+    EXPECT_EQ(TextOf(edit), "c");
+    ole::ConnectHostClipboard(nullptr);
 }
 
 TEST_F(RichTextTest, ItsBarsComeWithTheText)

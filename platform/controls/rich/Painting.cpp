@@ -91,13 +91,13 @@ private:
     void DrawText(int number)
     {
         const int y = m_corner.y + m_layout[number].top + m_layout[number].base;
-        int run = -1, x = 0;
+        int run = -1, first = 0, x = 0; // of what is drawn next
         bool isSelected = false;
         const auto draw = [&] {
             if (m_text.empty())
                 return;
             const controls::Selected font(m_dc, FontOf(m_document.Runs()[run]));
-            SetTextColor(m_dc, isSelected ? GetSysColor(COLOR_HIGHLIGHTTEXT) : ColourOf(m_document.Runs()[run]));
+            SetTextColor(m_dc, ColourAt(first, run));
             const std::string bytes = Bytes(m_text);
             TextOut(m_dc, m_corner.x + x, y, bytes.data(), static_cast<int>(bytes.size()));
             m_text.clear();
@@ -110,13 +110,29 @@ private:
                 draw();
                 run = itsRun;
                 isSelected = IsSelected(at);
+                first = at;
                 x = left;
             }
             if (c != u'\t')
                 m_text += c;
+            else if (m_document.Runs()[run].format->isUnderlined)
+                DrawUnderline(at, run, left, right, y);
             return m_corner.x + right < m_area.right + kOverhang;
         });
         draw();
+    }
+
+    void DrawUnderline(int at, int run, int left, int right, int y) // below a tab
+    {
+        const controls::Selected font(m_dc, FontOf(m_document.Runs()[run]));
+        const int width = right - left;
+        SetTextColor(m_dc, ColourAt(at, run));
+        ExtTextOut(m_dc, m_corner.x + left, y, 0, nullptr, " ", 1, &width);
+    }
+
+    COLORREF ColourAt(int position, int run) const
+    {
+        return IsSelected(position) ? GetSysColor(COLOR_HIGHLIGHTTEXT) : ColourOf(m_document.Runs()[run]);
     }
 
     COLORREF ColourOf(const rich::Run& run) const

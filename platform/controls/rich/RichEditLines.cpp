@@ -267,6 +267,16 @@ RichEdit::Answer RichEdit::OnLines(UINT message, WPARAM wParam, LPARAM lParam)
             Repaint();
         return 0;
     }
+    case EM_SETMARGINS:
+        if (wParam & EC_LEFTMARGIN)
+            m_edges.left = 1 + LOWORD(lParam);
+        if (wParam & EC_RIGHTMARGIN)
+            m_edges.right = 1 + HIWORD(lParam);
+        Arrange();
+        Repaint();
+        return 0;
+    case EM_GETMARGINS:
+        return MAKELRESULT(std::max(0, m_edges.left - 1), std::max(0, m_edges.right - 1));
     case EM_REQUESTRESIZE:
         RequestResize();
         return 0;

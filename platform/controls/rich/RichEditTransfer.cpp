@@ -48,6 +48,8 @@ int RichEdit::StreamIn(UINT kind, EDITSTREAM& stream)
     int total = 0;
     stream.dwError = 0;
     const ByteSource source = [&](char* buffer, size_t size) -> size_t {
+        if (!Lives())
+            return 0;
         LONG done = 0;
         const LONG room = static_cast<LONG>(std::min<size_t>(size, kPieceSize));
         stream.dwError = stream.pfnCallback(stream.dwCookie, reinterpret_cast<BYTE*>(buffer), room, &done);

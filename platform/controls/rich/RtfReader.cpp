@@ -63,6 +63,7 @@ struct State
     int font = 0;
     unsigned link = 0;
     int fallback = 1; // characters after \u for those who do not know it
+    bool isWide = false; // what follows is said of Chinese letters alone
 };
 
 class Reader
@@ -245,10 +246,10 @@ private:
                 Put(m_leadPage == kernel::kGbk ? kernel::CharacterAt(pair) : Characters(own)[0]);
                 return;
             }
-            Put(static_cast<BYTE>(pair[0]));
+            Put(u'?'); // half a character
         }
         if (byte < 0x80) {
-            Put(byte < ' ' && byte != '\t' ? u' ' : byte);
+            Put(byte);
             return;
         }
         const UINT page = CodePage();
@@ -264,8 +265,8 @@ private:
 
     void EndLead()
     {
-        if (m_lead)
-            Put(static_cast<BYTE>(std::exchange(m_lead, 0)));
+        if (std::exchange(m_lead, 0))
+            Put(u'?');
     }
 
     static char16_t FromWestern(BYTE byte)
@@ -280,8 +281,11 @@ private:
     // False: this system has no such character.
     bool PutUnicode(char16_t c)
     {
-        constexpr char16_t kBullet = 0x2022, kMiddleDot = 0xB7, kNoBreak = 0xA0;
-        c = c == kBullet ? kMiddleDot : c == kNoBreak ? u' ' : c;
+        constexpr char16_t kBullet = 0x2022, kMiddleDot = 0xB7;
+        if ((c >= 0x200B && c <= 0x200F) || c == 0xFEFF)
+            return true; // marks without width
+        const bool isBlank = c == 0xA0 || (c >= 0x2000 && c <= 0x200A) || c == 0x202F || c == 0x205F;
+        c = c == kBullet ? kMiddleDot : isBlank ? u' ' : c;
         const std::string own = kernel::Narrow({&c, 1});
         const bool known = !own.empty() && (own != "?" || c == u'?');
         Put(known ? Characters(own)[0] : u'?');
@@ -293,8 +297,21 @@ private:
         if (Now().place != Place::Text)
             return;
         if (!std::exchange(m_hasLook, true))
-            m_look = {0, Shared(Now().characters), Now().link};
+            m_look = LookNow();
+        if (c < u' ' && c != u'\t' && c != kParagraphEnd)
+            c = u' ';
         m_piece.Add({&c, 1}, m_look);
+    }
+
+    Run LookNow()
+    {
+        CharacterFormat format = Now().characters;
+        if (Now().link) { // brings these along
+            format.isUnderlined = false;
+            if (format.colour == GetSysColor(COLOR_HOTLIGHT))
+                format.colour = format.hasColour = 0;
+        }
+        return {0, Shared(format), Now().link};
     }
 
     void EndParagraph()
@@ -349,6 +366,11 @@ private:
         const auto font = m_fonts.find(number);
         if (font != m_fonts.end() && !font->second.face.empty())
             Look([&](CharacterFormat& f) { f.SetFace(font->second.face.c_str()); });
+    }
+
+    void SetSize(int halfPoints)
+    {
+        Look([=](CharacterFormat& f) { f.size = std::clamp(halfPoints, 1, kTallest / 10) * 10; });
     }
 
     void SetColour(int number)
@@ -482,13 +504,21 @@ const std::unordered_map<std::string_view, void (*)(Reader&, int)>& Reader::Word
         // characters
         {"plain", [](R r, int) { r.Plain(); }},
         {"f", [](R r, int n) { r.SetFont(n); }},
-        {"fs", [](R r, int n) { r.Look([=](Format& f) { f.size = std::clamp(n, 1, kTallest / 10) * 10; }); }},
+        {"fs", [](R r, int n) { r.SetSize(n); }},
         {"fstwips", [](R r, int n) { r.Look([=](Format& f) { f.size = std::clamp(n, 1, kTallest); }); }},
         {"cf", [](R r, int n) { r.SetColour(n); }},
         {"b", [](R r, int n) { r.Look([=](Format& f) { f.isBold = n; }); }},
         {"i", [](R r, int n) { r.Look([=](Format& f) { f.isItalic = n; }); }},
         {"ul", [](R r, int n) { r.Look([=](Format& f) { f.isUnderlined = n; }); }},
         {"ulnone", [](R r, int) { r.Look([=](Format& f) { f.isUnderlined = false; }); }},
+        {"dbch", [](R r, int) { r.Now().isWide = true; }},
+        {"loch", [](R r, int) { r.Now().isWide = false; }},
+        {"hich", [](R r, int) { r.Now().isWide = false; }},
+        {"ltrch", [](R r, int) { r.Now().isWide = false; }},
+        {"rtlch", [](R r, int) { r.Now().isWide = false; }},
+        {"afs", [](R r, int n) { if (r.Now().isWide) r.SetSize(n); }},
+        {"ab", [](R r, int n) { if (r.Now().isWide) r.Look([=](Format& f) { f.isBold = n; }); }},
+        {"ai", [](R r, int n) { if (r.Now().isWide) r.Look([=](Format& f) { f.isItalic = n; }); }},
         {"protect", [](R r, int n) { r.Look([=](Format& f) { f.isProtected = n; }); }},
         {"u", [](R r, int n) { r.Unicode(n); }},
         {"uc", [](R r, int n) { r.Now().fallback = std::clamp(n, 0, 100); }},

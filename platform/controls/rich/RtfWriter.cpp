@@ -1,9 +1,23 @@
 #include "controls/rich/Rtf.h"
 
+#include "kernel/Characters.h"
+
 #include <algorithm>
 
 namespace rich {
 namespace {
+
+// With what makes a link look like one. Other programs need to be told.
+const CharacterFormat* shown(const Run& run)
+{
+    if (!run.link)
+        return run.format;
+    CharacterFormat format = *run.format;
+    format.isUnderlined = true;
+    if (!std::exchange(format.hasColour, true))
+        format.colour = GetSysColor(COLOR_HOTLIGHT);
+    return Shared(format);
+}
 
 class Writer
 {
@@ -40,13 +54,16 @@ private:
         };
         const CharacterFormat* last = nullptr;
         for (const Run& run : m_piece.runs) {
-            if (run.format == last)
+            const CharacterFormat* const format = shown(run);
+            if (format == last)
                 continue;
-            last = run.format;
+            last = format;
             add(m_faces, last->face);
             if (last->hasColour)
                 add(m_colours, last->colour);
         }
+        if (m_faces.empty())
+            m_faces.push_back(CharacterFormat().face);
     }
 
     template <class T> static int NumberOf(const std::vector<T>& all, const T& one)
@@ -63,7 +80,7 @@ private:
                 Write(c);
             m_out += ";}";
         }
-        return m_out + "{\\f" + std::to_string(m_faces.size()) + "\\fnil\\fcharset2 Symbol;}}";
+        return m_out + "}";
     }
 
     std::string ColourTable() const
@@ -83,9 +100,10 @@ private:
             CloseLink();
             OpenLink(number);
         }
+        const CharacterFormat& format = *shown(run);
         for (int at = run.start; at < end; ++at) {
             BeginParagraph();
-            SetCharacters(*run.format);
+            SetCharacters(format);
             const char16_t c = m_piece.text[at];
             Write(c);
             if (c == kParagraphEnd) {
@@ -131,7 +149,7 @@ private:
         if (format != m_state.paragraph)
             SetParagraph(*format);
         if (isNew && format->hasBullet)
-            m_out += "{\\pntext\\f" + std::to_string(m_faces.size()) + "\\'b7\\tab}";
+            m_out += "{\\pntext\\f0\\u8226?\\tab}";
     }
 
     void SetParagraph(const ParagraphFormat& format)
@@ -143,7 +161,7 @@ private:
                 m_out += word + std::to_string(value);
         };
         if (format.hasBullet)
-            m_out += "{\\*\\pn\\pnlvlblt\\pnf" + std::to_string(m_faces.size()) + "\\pnindent0{\\pntxtb\\'b7}}";
+            m_out += "{\\*\\pn\\pnlvlblt\\pnf0\\pnindent0{\\pntxtb\\u8226?}}";
         put("\\fi", -format.offset);
         put("\\li", format.startIndent + format.offset);
         put("\\sl", -format.lineHeight);
@@ -202,6 +220,10 @@ private:
         }
         if (c >= u' ' && c < 0x7F) {
             m_out += static_cast<char>(c);
+            return;
+        }
+        if (!IsWide(c) && kernel::IsLead(static_cast<char>(c))) {
+            m_out += '?'; // half a character would take the next one for its other half
             return;
         }
         if (IsWide(c))

@@ -1,4 +1,4 @@
-#include "screen/PictureClipboard.h"
+#include "screen/FormatClipboard.h"
 
 #include "pictures/Formats.h"
 #include "screen/ServerAnswer.h"
@@ -15,7 +15,7 @@ namespace screen {
 namespace {
 
 constexpr int kPatience = 1000;              // milliseconds for another program to answer
-constexpr uint32_t kLargest = 256u << 20;    // bytes of a picture that are still believed
+constexpr uint32_t kLargest = 256u << 20;    // bytes that are still believed
 
 std::optional<Picture> FromPng(const std::string& png)
 {
@@ -41,8 +41,7 @@ public:
         const uint32_t events = XCB_EVENT_MASK_PROPERTY_CHANGE;
         xcb_create_window(line, XCB_COPY_FROM_PARENT, window, root.root, 0, 0, 1, 1, 0, XCB_WINDOW_CLASS_INPUT_ONLY,
                           root.root_visual, XCB_CW_EVENT_MASK, &events);
-        clipboard = Named("CLIPBOARD"), targets = Named("TARGETS"), png = Named("image/png"), pieces = Named("INCR"),
-        room = Named("PICTURE");
+        clipboard = Named("CLIPBOARD"), targets = Named("TARGETS"), pieces = Named("INCR"), room = Named("COPIED");
     }
     ~Server() { xcb_disconnect(line); }
     Server(const Server&) = delete;
@@ -57,9 +56,8 @@ public:
 
     xcb_connection_t* const line;
     xcb_window_t window = 0;
-    xcb_atom_t clipboard = 0, targets = 0, png = 0, pieces = 0, room = 0;
+    xcb_atom_t clipboard = 0, targets = 0, pieces = 0, room = 0;
 
-private:
     xcb_atom_t Named(const std::string& name) const
     {
         const auto atom = Own(xcb_intern_atom_reply(
@@ -73,9 +71,9 @@ private:
 class Request
 {
 public:
-    std::string Run()
+    std::string Run(const char* kind)
     {
-        xcb_convert_selection(m_server.line, m_server.window, m_server.clipboard, m_server.png, m_server.room,
+        xcb_convert_selection(m_server.line, m_server.window, m_server.clipboard, m_server.Named(kind), m_server.room,
                               XCB_CURRENT_TIME);
         xcb_flush(m_server.line);
         const auto answer = Next(XCB_SELECTION_NOTIFY);
@@ -133,7 +131,7 @@ private:
 
 // --- answering other programs ---
 
-class PictureClipboard::Offer
+class FormatClipboard::Offer
 {
 public:
     Offer()
@@ -154,19 +152,27 @@ public:
         m_thread.join();
     }
 
-    void Give(std::string png)
+    struct Kind
     {
-        if (!m_thread.joinable() || png.empty())
+        const char* name;
+        std::string data;
+    };
+    void Give(const std::vector<Kind>& kinds)
+    {
+        if (!m_thread.joinable())
             return;
+        std::vector<std::pair<xcb_atom_t, std::string>> given;
+        for (const Kind& kind : kinds)
+            given.emplace_back(m_server.Named(kind.name), kind.data);
         const std::lock_guard lock(m_mutex);
-        m_png = std::move(png);
+        m_given = std::move(given);
         xcb_set_selection_owner(m_server.line, m_server.window, m_server.clipboard, XCB_CURRENT_TIME);
         xcb_flush(m_server.line);
     }
-    bool SomebodyElseOffers() const
+    xcb_window_t Other() const // program's window that offers something; 0: none
     {
         const xcb_window_t owner = m_server.Answers() ? m_server.Owner() : 0;
-        return owner && owner != m_server.window;
+        return owner == m_server.window ? 0 : owner;
     }
 
 private:
@@ -178,7 +184,7 @@ private:
                 return;
             const std::lock_guard lock(m_mutex);
             if (kind == XCB_SELECTION_CLEAR)
-                m_png.clear();
+                m_given.clear();
             else if (kind == XCB_SELECTION_REQUEST)
                 Answer(*reinterpret_cast<xcb_selection_request_event_t*>(event.get()));
         }
@@ -188,14 +194,18 @@ private:
     {
         const xcb_atom_t room = request.property ? request.property : request.target;
         const size_t most = size_t {xcb_get_maximum_request_length(m_server.line)} * 4 - 64;
+        const auto asked = std::find_if(m_given.begin(), m_given.end(),
+                                        [&](const auto& kind) { return kind.first == request.target; });
         bool given = true;
         if (request.target == m_server.targets) {
-            const xcb_atom_t kinds[] = {m_server.targets, m_server.png};
+            std::vector<xcb_atom_t> kinds {m_server.targets};
+            for (const auto& kind : m_given)
+                kinds.push_back(kind.first);
             xcb_change_property(m_server.line, XCB_PROP_MODE_REPLACE, request.requestor, room, XCB_ATOM_ATOM, 32,
-                                std::size(kinds), kinds);
-        } else if (request.target == m_server.png && !m_png.empty() && m_png.size() <= most) {
-            xcb_change_property(m_server.line, XCB_PROP_MODE_REPLACE, request.requestor, room, m_server.png, 8,
-                                static_cast<uint32_t>(m_png.size()), m_png.data());
+                                static_cast<uint32_t>(kinds.size()), kinds.data());
+        } else if (asked != m_given.end() && asked->second.size() <= most) {
+            xcb_change_property(m_server.line, XCB_PROP_MODE_REPLACE, request.requestor, room, request.target, 8,
+                                static_cast<uint32_t>(asked->second.size()), asked->second.data());
         } else {
             given = false;
         }
@@ -212,15 +222,37 @@ private:
 
     Server m_server;
     std::mutex m_mutex;
-    std::string m_png;
+    std::vector<std::pair<xcb_atom_t, std::string>> m_given; // by kind
     std::thread m_thread;
 };
 
-PictureClipboard::PictureClipboard() : m_offer(std::make_unique<Offer>()) {}
-PictureClipboard::~PictureClipboard() = default;
-void PictureClipboard::Give(const Picture& picture) { m_offer->Give(ToPng(picture)); }
-std::optional<Picture> PictureClipboard::Take() const
+FormatClipboard::FormatClipboard() : m_offer(std::make_unique<Offer>()) {}
+FormatClipboard::~FormatClipboard() = default;
+
+constexpr const char *kPng = "image/png", *kRtf = "text/rtf";
+
+void FormatClipboard::Give(const Picture& picture)
 {
-    return m_offer->SomebodyElseOffers() ? FromPng(Request().Run()) : std::nullopt;
+    if (std::string png = ToPng(picture); !png.empty())
+        m_offer->Give({{kPng, std::move(png)}});
+}
+void FormatClipboard::Give(const std::string& rtf, const std::string& text)
+{
+    m_offer->Give({{kRtf, rtf}, {"application/rtf", rtf}, {"UTF8_STRING", text}, {"text/plain;charset=utf-8", text}});
+}
+bool FormatClipboard::HasNews()
+{
+    const xcb_window_t owner = m_offer->Other();
+    const std::string time = owner ? Request().Run("TIMESTAMP") : std::string();
+    const std::string seen = std::exchange(m_seen, std::to_string(owner) + ' ' + time);
+    return owner && (time.empty() || m_seen != seen); // not everybody can tell the time
+}
+std::optional<Picture> FormatClipboard::TakePicture() const
+{
+    return m_offer->Other() ? FromPng(Request().Run(kPng)) : std::nullopt;
+}
+std::string FormatClipboard::TakeRtf() const
+{
+    return m_offer->Other() ? Request().Run(kRtf) : std::string();
 }
 }
