@@ -21,7 +21,7 @@ class AFX_EXT_CLASS CUGCellType : public CObject
 {
 public:
     CUGCellType() = default;
-    ~CUGCellType() override = default;
+    ~CUGCellType() override; // its cells are then normal ones
 
     // --- drawing; `rect` may come back changed ---
     virtual int DrawBitmap(CDC* dc, CBitmap* bitmap, RECT* rect, COLORREF backColor); // the width it took
