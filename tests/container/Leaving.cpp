@@ -36,7 +36,7 @@ public:
     {
         if (HIWORD(notice) == EN_KILLFOCUS && from == LPARAM(field.m_hWnd))
             control.reset();
-        return TRUE;
+        return CWnd::OnCommand(notice, from); // the control hears of itself
     }
     LRESULT WindowProc(UINT message, WPARAM wParam, LPARAM lParam) override
     {
