@@ -81,7 +81,7 @@ TEST_F(CellsTest, AHostMayEndTheTypeOrTheGridInItsNotices)
             Add(*type, 1, 1);
             sheet.told = [&](long code, long) {
                 if (code == when)
-                    endsGrid && when == 1 ? static_cast<void>(sheet.DestroyWindow()) : type.reset();
+                    endsGrid&& when == 1 ? static_cast<void>(sheet.DestroyWindow()) : type.reset();
                 return 1;
             };
             Click(Middle(1, 1));

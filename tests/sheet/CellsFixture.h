@@ -13,7 +13,8 @@ protected:
     int OnCellTypeNotify(long, int col, long row, long code, long param) override
     {
         const bool isPointer = param > 0xFFFF || param < -0xFFFF;
-        Note(std::to_string(code) + " at " + At(col, row) + (isPointer || !param ? "" : " is " + std::to_string(param)));
+        Note(std::to_string(code) + " at " + At(col, row)
+             + (isPointer || !param ? "" : " is " + std::to_string(param)));
         return told(code, param);
     }
 };

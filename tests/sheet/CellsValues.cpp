@@ -279,7 +279,13 @@ TEST_F(CellsTest, AFlagIsExchangedAndNothingElse)
     memory.CreateCompatibleDC(nullptr);
     ASSERT_TRUE(type.AddImageList(4009, 19, CUGCTMail::FlagImages, RGB(255, 0, 255)));
     EXPECT_FALSE(type.AddImageList(4009, 0, CUGCTMail::MessageImages, 0));
-    const CString before = "2\v" "desk\v" "0\v" "text\v" "0\v" "1\v\v" "5\v";
+    const CString before = "2\v"
+                           "desk\v"
+                           "0\v"
+                           "text\v"
+                           "0\v"
+                           "1\v\v"
+                           "5\v";
     sheet.QuickSetText(1, 1, before);
     sheet.RedrawAll();
     const CPoint flag(RectOf(1, 1).right - 5, Middle(1, 1).y);
@@ -288,7 +294,13 @@ TEST_F(CellsTest, AFlagIsExchangedAndNothingElse)
     type.SetDefaultFlagIndex(0);
     type.SetCheckIndex(1);
     Click(flag);
-    EXPECT_EQ(sheet.Text(1, 1), "2\v" "desk\v" "0\v" "text\v" "1\v" "1\v\v" "5\v");
+    EXPECT_EQ(sheet.Text(1, 1), "2\v"
+                                "desk\v"
+                                "0\v"
+                                "text\v"
+                                "1\v"
+                                "1\v\v"
+                                "5\v");
     Click(flag);
     EXPECT_EQ(sheet.Text(1, 1), std::string(before));
     sheet.Take();

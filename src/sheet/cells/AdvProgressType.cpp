@@ -174,7 +174,8 @@ void CUGAdvProgressType::OnDraw(CDC* dc, RECT* rect, int col, long row, CUGCell*
 void CUGAdvProgressType::DrawMarks(CDC* dc, const CRect& bar)
 {
     for (int percent = 0; percent < 100; percent += m_graduation) {
-        const bool isFine = m_graduation == 5, isHalf = isFine && percent % 50 == 0, isQuarter = isFine && percent % 25 == 0;
+        const bool isFine = m_graduation == 5, isHalf = isFine && percent % 50 == 0,
+                   isQuarter = isFine && percent % 25 == 0;
         const CRect passed = Part(bar, 0, percent);
         const int x = m_direction == ToRight ? passed.right : passed.left;
         const int height = bar.Height() / (isHalf ? 2 : isQuarter ? 3 : 4);

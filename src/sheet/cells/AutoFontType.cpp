@@ -71,8 +71,8 @@ int CUGAutoFontType::FontHeight(HDC dc, const Fit& fit)
     return m_heights[fit] = FindHeight(dc, fit);
 }
 
-// From a first estimate step by step to where the text just fits. Heights beyond the cell's are not tried: the font gets
-// no higher.
+// From a first estimate step by step to where the text just fits. Heights beyond the cell's are not tried: the font
+// gets no higher.
 int CUGAutoFontType::FindHeight(HDC dc, const Fit& fit)
 {
     const int length = fit.text.GetLength(), highest = std::clamp(fit.height, 2, kLargest);

@@ -6,7 +6,8 @@
 #include "sheet/SheetGone.h"
 #include "sheet/cells/CellParts.h"
 
-// What grew is painted with the next pass; what the host holds back is drawn as it is. Headings have sizes of their own.
+// What grew is painted with the next pass; what the host holds back is drawn as it is. Headings have sizes of their
+// own.
 void CUGCTAutoSize::OnDraw(CDC* dc, RECT* rect, int col, long row, CUGCell* cell, int selected, int current)
 {
     if (!m_themesSet)

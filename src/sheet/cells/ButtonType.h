@@ -1,5 +1,5 @@
-// A cell that is a push button with its text on it. The grid hears when it is pressed (2), let go (3) and clicked (1), in
-// this order; Return clicks the current one.
+// A cell that is a push button with its text on it. The grid hears when it is pressed (2), let go (3) and clicked (1),
+// in this order; Return clicks the current one.
 #pragma once
 
 #include "sheet/cells/CellParts.h"
@@ -12,7 +12,10 @@ public:
     CUGButtonType() { m_canOverLap = 0; }
 
     int OnLClicked(int col, long row, int updn, RECT* rect, POINT* point) override;
-    int OnDClicked(int col, long row, RECT* rect, POINT* point) override { return OnLClicked(col, row, 1, rect, point); }
+    int OnDClicked(int col, long row, RECT* rect, POINT* point) override
+    {
+        return OnLClicked(col, row, 1, rect, point);
+    }
     int OnKeyDown(int col, long row, UINT* vcKey) override;
     int OnMouseMove(int col, long row, POINT* point, UINT flags) override;
     void OnDraw(CDC* dc, RECT* rect, int col, long row, CUGCell* cell, int selected, int current) override;

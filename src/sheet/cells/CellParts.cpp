@@ -78,6 +78,26 @@ void InvalidateGrid(CUGCtrl* grid)
 
 float PrintScale(CUGCellType& type, CDC* dc) { return type.GetGridCtrl()->GetUGPrint()->GetPrintVScale(dc); }
 
+PixelUnits::PixelUnits(CUGCellType& type, CDC* dc, RECT* rect) : m_dc(dc)
+{
+    const float scale = PrintScale(type, dc);
+    if (!dc->IsPrinting() || scale <= 0)
+        return;
+    constexpr int kFine = 1000;
+    m_saved = dc->SaveDC();
+    const CSize window = dc->GetWindowExt(), view = dc->GetViewportExt();
+    dc->SetWindowExt(window.cx * kFine, window.cy * kFine);
+    dc->SetViewportExt(static_cast<int>(view.cx * scale * kFine), static_cast<int>(view.cy * scale * kFine));
+    for (LONG* edge : {&rect->left, &rect->top, &rect->right, &rect->bottom})
+        *edge = static_cast<LONG>(*edge / scale + 0.5f);
+}
+
+PixelUnits::~PixelUnits()
+{
+    if (m_saved)
+        m_dc->RestoreDC(m_saved);
+}
+
 // --- the mouse ---
 void CellPress::Begin(CUGCtrl* grid, int col, long row, const CRect& button)
 {

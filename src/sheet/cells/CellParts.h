@@ -19,7 +19,7 @@ int PercentOf(CUGCell*);
 CString PercentText(CUGCell*); // "% 60"
 
 void DrawClipped(CDC*, const CRect& part, CPoint at, const CString& text, COLORREF); // only what lies in the part
-void FillPolygon(CDC*, std::initializer_list<POINT>, COLORREF = 0); // without an outline
+void FillPolygon(CDC*, std::initializer_list<POINT>, COLORREF = 0);                  // without an outline
 void DrawPolyline(CDC*, std::initializer_list<POINT>); // with the pen of the context; without its last point
 
 // All parts of the grid are painted anew, later: also from a cell that is being painted.
@@ -27,6 +27,21 @@ void InvalidateGrid(CUGCtrl*);
 
 // How many pixels of the device one of the screen is.
 float PrintScale(CUGCellType&, CDC*);
+
+// On paper, too, one unit is a pixel of the screen until the end of the block, and `rect` comes in these: for what is
+// made of pictures and fonts of fixed sizes.
+class PixelUnits
+{
+public:
+    PixelUnits(CUGCellType&, CDC*, RECT* rect);
+    ~PixelUnits();
+    PixelUnits(const PixelUnits&) = delete;
+    PixelUnits& operator=(const PixelUnits&) = delete;
+
+private:
+    CDC* m_dc;
+    int m_saved = 0; // 0: it was so already
+};
 
 // --- the mouse ---
 // The press of a button in a cell. An object of a type serves many cells, and tracks one press for all of them. It ends

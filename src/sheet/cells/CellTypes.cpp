@@ -23,9 +23,9 @@ template <class Type> static std::unique_ptr<CUGCellType> Make() { return std::m
 std::unique_ptr<CUGCellType> MakeCellType(int kind)
 {
     static constexpr std::unique_ptr<CUGCellType> (*kMakers[])() = {
-        Make<CUGCTDateTimePicker>, Make<CUGButtonType>,    Make<CUGRadioType>,   Make<CUGEllipsisType>,
+        Make<CUGCTDateTimePicker>, Make<CUGButtonType>,    Make<CUGRadioType>,     Make<CUGEllipsisType>,
         Make<CUGSpinButtonType>,   Make<CUGSliderType>,    Make<CUGSortArrowType>, Make<CUGProgressType>,
-        Make<CUGAdvProgressType>,  Make<CUGMultiFontType>, Make<CUGAutoFontType>, Make<CUGNoteType>,
+        Make<CUGAdvProgressType>,  Make<CUGMultiFontType>, Make<CUGAutoFontType>,  Make<CUGNoteType>,
         Make<CUGLabeledType>,      Make<CUGMarqueeType>,   Make<CUGPieChartType>,
     };
     const int index = kind - DateTimeCellKind;

@@ -12,9 +12,9 @@ public:
     enum Look : long {
         Recessed = 0x100,
         Raised = 0x200,
-        Round = 0x400,       // as a radio button
-        BoxOnly = 0x800,     // no label; the alignment places the box
-        CheckMark = 0x1000,  // instead of a cross
+        Round = 0x400,      // as a radio button
+        BoxOnly = 0x800,    // no label; the alignment places the box
+        CheckMark = 0x1000, // instead of a cross
         ThreeStates = 0x2000,
         Disabled = 0x4000,
     };
@@ -25,7 +25,10 @@ public:
     LPCSTR GetName() override { return "CheckBox"; }
     const UGID* GetUGID() override;
     int OnLClicked(int col, long row, int updn, RECT* rect, POINT* point) override;
-    int OnDClicked(int col, long row, RECT* rect, POINT* point) override { return OnLClicked(col, row, 1, rect, point); }
+    int OnDClicked(int col, long row, RECT* rect, POINT* point) override
+    {
+        return OnLClicked(col, row, 1, rect, point);
+    }
     int OnCharDown(int col, long row, UINT* vcKey) override;
     void OnDraw(CDC* dc, RECT* rect, int col, long row, CUGCell* cell, int selected, int current) override;
     void GetBestSize(CDC* dc, CSize* size, CUGCell* cell) override;

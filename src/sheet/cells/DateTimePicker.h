@@ -19,10 +19,10 @@ typedef _tagUGCTCONVERTDATE UGCTCONVERTDATE;
 
 struct _tagUGCTMONTHCALSETTINGS
 {
-    DWORD style; // MCS_WEEKNUMBERS, MCS_NOTODAYCIRCLE, MCS_NOTODAY
+    DWORD style;        // MCS_WEEKNUMBERS, MCS_NOTODAYCIRCLE, MCS_NOTODAY
     int firstDayOfWeek; // 0 is Monday
-    int monthDelta; // how far the arrows scroll
-    CSize dimension; // months across and down, 12 at most
+    int monthDelta;     // how far the arrows scroll
+    CSize dimension;    // months across and down, 12 at most
     LOGFONT font;
     COLORREF background, text, monthBackground, titleText, titleBackground, trailingText;
     COleDateTime date; // the day first selected
@@ -43,7 +43,10 @@ public:
     LPCSTR GetName() override { return "Date-Time Picker"; }
     const UGID* GetUGID() override;
     int OnLClicked(int col, long row, int updn, RECT* rect, POINT* point) override;
-    int OnDClicked(int col, long row, RECT* rect, POINT* point) override { return OnLClicked(col, row, 1, rect, point); }
+    int OnDClicked(int col, long row, RECT* rect, POINT* point) override
+    {
+        return OnLClicked(col, row, 1, rect, point);
+    }
     int OnKeyDown(int col, long row, UINT* vcKey) override;
     int OnCharDown(int col, long row, UINT* vcKey) override;
     int OnMouseMove(int col, long row, POINT* point, UINT flags) override;
@@ -55,11 +58,12 @@ public:
     virtual void AdjustMonthCalPosition(RECT* rect); // on the screen: into the part that can be seen
 
 private:
-    bool ShowCalendar(CMonthCalCtrl&, CFont&, const COleDateTime& date); // false: who heard of it has ended the cell's type
+    bool ShowCalendar(CMonthCalCtrl&, CFont&,
+                      const COleDateTime& date); // false: who heard of it has ended the cell's type
     bool PickDay(CMonthCalCtrl&, COleDateTime& day, MSG& heldBack);
 
     bool m_isOpen = false;
     bool m_isClosing = false; // the press that closed it is on its way to its window
-    int m_lastCol = -1; // the cell whose calendar it was
+    int m_lastCol = -1;       // the cell whose calendar it was
     long m_lastRow = -1;
 };

@@ -163,8 +163,8 @@ bool CUGCTDateTimePicker::ShowCalendar(CMonthCalCtrl& calendar, CFont& font, con
     return !gone && calendar.m_hWnd;
 }
 
-// Until a day is picked. A press elsewhere is held back for whoever it is meant for. Touches nothing of the type: it may
-// go meanwhile, and the grid with it.
+// Until a day is picked. A press elsewhere is held back for whoever it is meant for. Touches nothing of the type: it
+// may go meanwhile, and the grid with it.
 bool CUGCTDateTimePicker::PickDay(CMonthCalCtrl& calendar, COleDateTime& day, MSG& heldBack)
 {
     const SheetTypeGone gone(this);

@@ -108,8 +108,8 @@ int CUGCTDropGrid::ShowPopupGridWnd()
         return 1;
     DiscardGrid();
     if (!m_popup.m_hWnd
-        && !m_popup.CreateEx(WS_EX_TOOLWINDOW | WS_EX_TOPMOST, AfxRegisterWndClass(0), "", WS_POPUP, 0, 0, 0, 0, nullptr,
-                             nullptr))
+        && !m_popup.CreateEx(WS_EX_TOOLWINDOW | WS_EX_TOPMOST, AfxRegisterWndClass(0), "", WS_POPUP, 0, 0, 0, 0,
+                             nullptr, nullptr))
         return 1;
     CDropDownCug* const grid = m_grid = new CDropDownCug;
     grid->CreateGrid(WS_CHILD | WS_BORDER, CRect(0, 0, 0, 0), &m_popup, kGridId);

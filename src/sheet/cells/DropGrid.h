@@ -1,8 +1,8 @@
-// A cell with a button that opens a whole grid below it. A double click or Return there picks: the cell takes that text.
-// Escape closes it, and so does whatever takes the focus.
+// A cell with a button that opens a whole grid below it. A double click or Return there picks: the cell takes that
+// text. Escape closes it, and so does whatever takes the focus.
 //
-// The grid that has the cell hears 100 with a CreateDropDownGrid, to fill what opens; 102 with a SelectedGridItem before
-// the pick is stored; and 101 once it has closed. 0 refuses the first two.
+// The grid that has the cell hears 100 with a CreateDropDownGrid, to fill what opens; 102 with a SelectedGridItem
+// before the pick is stored; and 101 once it has closed. 0 refuses the first two.
 #pragma once
 
 #include "sheet/cells/CellParts.h"
@@ -12,9 +12,9 @@ class CUGCTDropGrid;
 
 struct CreateDropDownGrid
 {
-    RECT rect; // where it opens, in the client points of the grid that has the cell; may be changed
+    RECT rect;          // where it opens, in the client points of the grid that has the cell; may be changed
     CDropDownCug* grid; // to be filled
-    CWnd* window; // around it
+    CWnd* window;       // around it
 };
 
 struct SelectedGridItem
@@ -75,6 +75,6 @@ private:
     long m_lastRow = -1;
     int m_closedByPress = -1;
 
-    CWnd m_popup; // made when it is first needed
+    CWnd m_popup;                   // made when it is first needed
     CDropDownCug* m_grid = nullptr; // its own; ends after its notices
 };

@@ -1,5 +1,5 @@
-// A cell whose text has a button with three dots beside it, for a dialog that fills the cell. The grid hears of the click
-// (100).
+// A cell whose text has a button with three dots beside it, for a dialog that fills the cell. The grid hears of the
+// click (100).
 #pragma once
 
 #include "sheet/cells/CellParts.h"

@@ -1,9 +1,10 @@
-// The header of a group of rows: a box with a plus or minus, and the cell's text across. It hides the rows below, down to
-// the next header of the same type in its column or a given number of them, and brings them back as high as they were.
+// The header of a group of rows: a box with a plus or minus, and the cell's text across. It hides the rows below, down
+// to the next header of the same type in its column or a given number of them, and brings them back as high as they
+// were.
 //
-// A click on the box toggles; so does one elsewhere on the header, and the space bar, when it was the current cell before.
-// The grid hears 16 with whether the group is open, and may refuse with 0; 0 with the point of a press of the right
-// button; and of each row's height (OnRowSizing). Sheets with one height for all rows have no groups.
+// A click on the box toggles; so does one elsewhere on the header, and the space bar, when it was the current cell
+// before. The grid hears 16 with whether the group is open, and may refuse with 0; 0 with the point of a press of the
+// right button; and of each row's height (OnRowSizing). Sheets with one height for all rows have no groups.
 #pragma once
 
 #include "sheet/SheetCellType.h"
@@ -59,5 +60,5 @@ private:
         int col = -1;
         long row = -1;
         int press = -1; // as the cell area counts
-    } m_arrival; // when a header became the current cell
+    } m_arrival;        // when a header became the current cell
 };

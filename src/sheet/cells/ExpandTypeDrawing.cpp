@@ -18,7 +18,8 @@ CRect CUGExpandType::GlyphOf(CDC* dc, const RECT& inner, bool isExpanded)
 {
     SIZE size {kGlyphSize, kGlyphSize};
     CRect rect(inner);
-    if (!UGXPThemes::GetThemePartSize(u"TREEVIEW", *dc, kTreeGlyph, GlyphState(isExpanded), rect, kThemeDrawSize, &size))
+    if (!UGXPThemes::GetThemePartSize(u"TREEVIEW", *dc, kTreeGlyph, GlyphState(isExpanded), rect, kThemeDrawSize,
+                                      &size))
         size.cx = size.cy = std::max(5, static_cast<int>(kGlyphSize * PrintScale(*this, dc) + 0.5f));
     const int left = inner.left + 3;
     const int top = inner.top + (inner.bottom - inner.top - static_cast<int>(size.cy * 1.5));

@@ -83,12 +83,14 @@ void CUGCTMailSort::OnDraw(CDC* dc, RECT* rect, int, long, CUGCell* cell, int, i
 {
     if (!m_themesSet)
         m_useThemes = cell->UseThemes();
-    const int L = rect->left, T = rect->top, R = rect->right, B = rect->bottom;
-    dc->FillSolidRect(rect, kFace);
+    CRect r(*rect);
+    const PixelUnits pixels(*this, dc, r);
+    const int L = r.left, T = r.top, R = r.right, B = r.bottom;
+    dc->FillSolidRect(r, kFace);
     for (int i = 0; i < 3; ++i)
         dc->FillSolidRect(CRect(L, B - 3 + i, R, B - 2 + i), kShading[i]);
 
-    const int divider = Divider(dc, *rect);
+    const int divider = Divider(dc, r);
     const auto [order, direction] = Shown();
     dc->FillSolidRect(CRect(divider, T + 2, divider + 1, B - 4), kShadow);
     dc->FillSolidRect(CRect(divider + 1, T + 2, divider + 2, B - 4), kLight);
@@ -105,14 +107,40 @@ void CUGCTMailSort::OnDraw(CDC* dc, RECT* rect, int, long, CUGCell* cell, int, i
         DrawPolyline(dc, points);
     };
     if (m_isAscending) {
-        edge(kLight, {{R - 11, T + 12}, {R - 4, T + 12}, {R - 4, T + 11}, {R - 5, T + 11}, {R - 5, T + 9},
-                      {R - 6, T + 9}, {R - 6, T + 7}, {R - 7, T + 7}, {R - 7, T + 5}});
-        edge(kShadow, {{R - 8, T + 6}, {R - 8, T + 7}, {R - 9, T + 7}, {R - 9, T + 9}, {R - 10, T + 9},
-                       {R - 10, T + 11}, {R - 11, T + 11}, {R - 11, T + 13}});
+        edge(kLight, {{R - 11, T + 12},
+                      {R - 4, T + 12},
+                      {R - 4, T + 11},
+                      {R - 5, T + 11},
+                      {R - 5, T + 9},
+                      {R - 6, T + 9},
+                      {R - 6, T + 7},
+                      {R - 7, T + 7},
+                      {R - 7, T + 5}});
+        edge(kShadow, {{R - 8, T + 6},
+                       {R - 8, T + 7},
+                       {R - 9, T + 7},
+                       {R - 9, T + 9},
+                       {R - 10, T + 9},
+                       {R - 10, T + 11},
+                       {R - 11, T + 11},
+                       {R - 11, T + 13}});
     } else {
-        edge(kLight, {{R - 5, T + 7}, {R - 6, T + 7}, {R - 6, T + 9}, {R - 7, T + 9}, {R - 7, T + 11},
-                      {R - 8, T + 11}, {R - 8, T + 12}, {R - 8, T + 13}});
-        edge(kShadow, {{R - 9, T + 12}, {R - 9, T + 11}, {R - 10, T + 11}, {R - 10, T + 9}, {R - 11, T + 9},
-                       {R - 11, T + 7}, {R - 12, T + 7}, {R - 12, T + 6}, {R - 4, T + 6}});
+        edge(kLight, {{R - 5, T + 7},
+                      {R - 6, T + 7},
+                      {R - 6, T + 9},
+                      {R - 7, T + 9},
+                      {R - 7, T + 11},
+                      {R - 8, T + 11},
+                      {R - 8, T + 12},
+                      {R - 8, T + 13}});
+        edge(kShadow, {{R - 9, T + 12},
+                       {R - 9, T + 11},
+                       {R - 10, T + 11},
+                       {R - 10, T + 9},
+                       {R - 11, T + 9},
+                       {R - 11, T + 7},
+                       {R - 12, T + 7},
+                       {R - 12, T + 6},
+                       {R - 4, T + 6}});
     }
 }

@@ -1,7 +1,8 @@
 // The header above a mail list: what the list is arranged by, a divider, and which end is on top. A press on the right
 // part turns the direction round; sorting is the grid's business.
 //
-// The grid hears, with the point, 1 of such a press, and 0 of one on the left part and of all that the right button does.
+// The grid hears, with the point, 1 of such a press, and 0 of one on the left part and of all that the right button
+// does.
 #pragma once
 
 #include "sheet/SheetCellType.h"

@@ -129,12 +129,12 @@ int CUGCTMail::OnRClicked(int col, long row, int updn, RECT* rect, POINT* point)
 }
 
 // --- looks ---
-// Images and fonts are pixels: on paper everything is drawn in them, and scaled.
 void CUGCTMail::OnDraw(CDC* dc, RECT* rect, int col, long row, CUGCell* cell, int selected, int current)
 {
     if (!m_themesSet)
         m_useThemes = cell->UseThemes();
-    const CRect r(*rect);
+    CRect r(*rect);
+    const PixelUnits pixels(*this, dc, r);
     const bool isLit = selected || current;
     const mailItem item = ParseString(cell);
     dc->FillSolidRect(r, isLit ? kLitBack : kWhite);

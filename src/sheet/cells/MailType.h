@@ -1,5 +1,5 @@
-// A cell that shows one message of a mail list in two lines: image, first line and time, then the second line, a flag at
-// the upper right and an attachment at the lower right. The message stands in the cell's text.
+// A cell that shows one message of a mail list in two lines: image, first line and time, then the second line, a flag
+// at the upper right and an attachment at the lower right. The message stands in the cell's text.
 //
 // A press on the flag exchanges its two images. The grid hears 2 afterwards; 0 with the point of a press of the right
 // button on the flag, and 1 with the point of all else that the right button does.
@@ -20,9 +20,9 @@ public:
         CString secondLine;
         int flagIndex = -1; // of the flag images
         int isRead = 0;
-        CString seventh; // this and the number are kept and not shown
-        CTime time;      // needed for writing
-        int hasNumber = 0; // set by reading
+        CString seventh;    // this and the number are kept and not shown
+        CTime time;         // needed for writing
+        int hasNumber = 0;  // set by reading
         CString attachment; // any text: the attachment shows
         int number = 0;
     };
@@ -35,9 +35,10 @@ public:
     static mailItem ParseString(CUGCell* cell);
 
     // --- images ---
-    void SetAttachmentImage(HBITMAP bitmap); // the type's from now on
+    void SetAttachmentImage(HBITMAP bitmap);                           // the type's from now on
     int AddImage(CBitmap* bitmap, AddToImageList list, COLORREF mask); // its index; -1: it was not added
-    bool AddImageList(UINT bitmapId, int imageWidth, AddToImageList list, COLORREF mask); // in place of the earlier ones
+    bool AddImageList(UINT bitmapId, int imageWidth, AddToImageList list,
+                      COLORREF mask); // in place of the earlier ones
     int GetDefaultFlagIndex() { return m_defaultFlag; }
     void SetDefaultFlagIndex(int index) { m_defaultFlag = index; }
     void SetCheckIndex(int index) { m_checkFlag = index; } // both set: a press exchanges them

@@ -1,5 +1,5 @@
-// A cell with a note, its label text: a red corner shows it, and while the pointer is over the cell the note stands beside
-// it.
+// A cell with a note, its label text: a red corner shows it, and while the pointer is over the cell the note stands
+// beside it.
 #pragma once
 
 #include "sheet/SheetCellType.h"

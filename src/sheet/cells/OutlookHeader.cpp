@@ -19,7 +19,8 @@ void CUGCTOutlookHeader::OnDraw(CDC* dc, RECT* rect, int col, long row, CUGCell*
     CUGCellType::OnDraw(dc, rect, col, row, cell, selected, current);
     static const CDllProc entry("Msimg32.dll", "GradientFill");
     if (const auto fill = entry.As<decltype(GradientFill)>()) {
-        TRIVERTEX corners[] {{r.left, r.top, 0x5900, 0x8700, 0xD600, 0}, {r.right, r.bottom, 0x0300, 0x3800, 0x9300, 0}};
+        TRIVERTEX corners[] {{r.left, r.top, 0x5900, 0x8700, 0xD600, 0},
+                             {r.right, r.bottom, 0x0300, 0x3800, 0x9300, 0}};
         GRADIENT_RECT whole {0, 1};
         fill(*dc, corners, 2, &whole, 1, GRADIENT_FILL_RECT_V);
     }

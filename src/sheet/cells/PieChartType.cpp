@@ -148,7 +148,8 @@ void CUGPieChartType::OnDrawChartData(CDC* dc, RECT* rect, CUGCell* cell, int se
     else
         text.right = column.left = column.right - width;
     dc->FillSolidRect(column, cell->GetBackColor());
-    column.DeflateRect(static_cast<int>(2 * scale), std::max(0, (column.Height() - width) / 2 + static_cast<int>(scale)));
+    column.DeflateRect(static_cast<int>(2 * scale),
+                       std::max(0, (column.Height() - width) / 2 + static_cast<int>(scale)));
     dc->FillSolidRect(column, cell->GetHBackColor());
     DrawText(dc, text, 0, 0, 0, cell, selected, current);
 }

@@ -1,6 +1,6 @@
-// A cell with a group of radio buttons, one a line: the lines of its label text, the last one closed by a line feed too.
-// The cell's number is the chosen one, from 0. A click chooses, the space bar takes the next; the grid hears 100 with the
-// choice.
+// A cell with a group of radio buttons, one a line: the lines of its label text, the last one closed by a line feed
+// too. The cell's number is the chosen one, from 0. A click chooses, the space bar takes the next; the grid hears 100
+// with the choice.
 #pragma once
 
 #include "sheet/SheetCellType.h"

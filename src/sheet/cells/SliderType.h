@@ -1,5 +1,5 @@
-// A cell whose value, 0 to 100, is the place of a thumb on a track. Dragging the thumb changes it, and the grid hears 100
-// with each new value; a click beside it does nothing.
+// A cell whose value, 0 to 100, is the place of a thumb on a track. Dragging the thumb changes it, and the grid hears
+// 100 with each new value; a click beside it does nothing.
 #pragma once
 
 #include "sheet/cells/CellParts.h"

@@ -29,7 +29,8 @@ void CUGSortArrowType::OnDraw(CDC* dc, RECT* rect, int col, long row, CUGCell* c
     const int state = selected ? 3 : current ? 2 : 1;
     if (dc->IsPrinting())
         PrintArrow(dc, *rect, isUp);
-    else if (!m_useThemes || !UGXPThemes::DrawBackground(nullptr, *dc, u"SPIN", isUp ? 1 : 2, state, arrow, nullptr, true))
+    else if (!m_useThemes
+             || !UGXPThemes::DrawBackground(nullptr, *dc, u"SPIN", isUp ? 1 : 2, state, arrow, nullptr, true))
         DrawArrow(dc, arrow, isUp);
     DrawText(dc, text, 0, col, row, cell, selected, current);
 }
