@@ -2,6 +2,7 @@
 
 #include "chart/ChartBarCtrl.h"
 #include "controls/ColorEdit.h"
+#include "controls/web/WebBrowser2.h"
 #include "diagrams/HistogramList.h"
 #include "reports/VList.h"
 #include "windows/DeferredDeletion.h"
@@ -120,7 +121,8 @@ std::unique_ptr<CWnd> ScrollContainer::MakeWindow(EWndType kind)
         return Made(std::make_unique<CChartBarCtrl>(),
                     [&](CChartBarCtrl& chart) { chart.Create(this, kNowhere, id, kShown); });
     case EWndType::WebPage:
-        return nullptr; // still to come
+        return Made(std::make_unique<CWebBrowser2>(),
+                    [&](CWebBrowser2& browser) { browser.Create("", "", kShown, kNowhere, this, id); });
     case EWndType::Text:
         return Made(std::make_unique<CColorEdit>(), [&](CColorEdit& edit) {
             edit.Create(kShown | ES_MULTILINE | ES_AUTOVSCROLL | ES_AUTOHSCROLL | ES_NOHIDESEL, kNowhere, this, id);
@@ -162,8 +164,6 @@ CWnd* ScrollContainer::AddWnd(LPCTSTR text, EWndType kind, int& id, int titleHei
 {
     return Try([&]() -> CWnd* {
         std::unique_ptr<CWnd> window = MakeWindow(kind);
-        if (!window)
-            return nullptr;
         std::unique_ptr<CColorStatic> title = MakeTitle(text);
         id = InsertMap({window.get(), title.get(), titleHeight, height, width, kind}, insertAt);
         ++s_nextControl;

@@ -53,7 +53,7 @@ public:
     void SetTitleHigth(int height, BOOL adjust); // adjust, here and below: lays out the page at once
     CColorStatic* GetTitleWnd() { return &m_title; }
 
-    // --- windows. The page ends those that it made. Null: there is no memory, or no such window on this machine ---
+    // --- windows. The page ends those that it made. Null: there is no memory ---
     // insertAt: the id that it takes from another; any other number: below all.
     CWnd* AddWnd(LPCTSTR title, EWndType, int& id, int titleHeight = 30, int height = -1, int width = -1,
                  int insertAt = -1);

@@ -80,7 +80,6 @@ bool ExportFamily::SavePicture(int id, const CString& file) const
     return true;
 }
 
-// The picture's file may go afterwards.
 static void PutPicture(_Worksheet& sheet, const CString& file)
 {
     excel::Shapes shapes = sheet.GetShapes();
@@ -113,6 +112,7 @@ void ExportFamily::FillSheets(excel::Application& application, excel::Sheets& sh
             Grid_SaveByExcel2(id, grid, &sheet);
         } else {
             PutPicture(sheet, picture.Path());
+            DeleteFile(picture.Path()); // or the next window that fails to draw would show this one
         }
     }
 }

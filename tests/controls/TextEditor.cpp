@@ -1,0 +1,180 @@
+// The window for source code, with the editor behind it.
+#include "testing/ScratchFolder.h"
+#include "testing/Testing.h"
+
+#include "controls/ScintillaWnd.h"
+
+#include "texteditor.h"
+
+namespace {
+
+class TextEditorTest : public DesktopTest
+{
+protected:
+    CScintillaWnd editor;
+    ScratchFolder folder;
+
+    TextEditorTest()
+    {
+        CScintillaWnd::LoadScintillaDll(nullptr);
+        editor.Create("title", WS_CHILD | WS_VISIBLE, CRect(0, 0, 400, 200), &host, 1);
+        editor.Init();
+        editor.SetFocus();
+    }
+    std::string Text() { return std::string(editor.GetText()); }
+    void SetText(const char* text)
+    {
+        editor.SetText(text);
+        Pump();
+    }
+};
+
+TEST_F(TextEditorTest, APersonTypesSelectsAndTakesBack)
+{
+    EXPECT_EQ(Text(), "");
+    Type("买入 a");
+    Press(VK_RETURN);
+    Type("b");
+    EXPECT_EQ(Text(), "买入 a\nb");
+    EXPECT_EQ(editor.GetCurrentPosition(), 8);
+    EXPECT_EQ(editor.GetCurrentLine(), 2);
+    EXPECT_EQ(editor.GetCurrentColumn(), 2);
+    Press(VK_SHIFT, VK_LEFT);
+    Press(VK_SHIFT, VK_SUBTRACT); // what is selected goes for what comes
+    EXPECT_EQ(Text(), "买入 a\n_");
+    Press(VK_BACK);
+    EXPECT_EQ(Text(), "买入 a\n");
+    Press(VK_CONTROL, 'Z');
+    EXPECT_EQ(Text(), "买入 a\nb");
+    editor.SelectAll();
+    EXPECT_EQ(std::string(editor.GetSelectedText()), "买入 a\nb");
+    Press(VK_CONTROL, 'X');
+    EXPECT_EQ(Text(), "");
+    Press(VK_CONTROL, 'V');
+    EXPECT_EQ(Text(), "买入 a\nb");
+    editor.GotoPosition(0);
+    Press(VK_INSERT);
+    EXPECT_TRUE(editor.GetOverstrike());
+    Type("卖x");
+    EXPECT_EQ(Text(), "卖x a\nb");
+}
+
+TEST_F(TextEditorTest, FilesComeBackAsTheyWere)
+{
+    const std::string text = "价 = 1\r\n\r\nsell\t\xFF\r\n";
+    folder.Write("a.PY", text);
+    EXPECT_TRUE(editor.LoadFile(folder / "a.PY"));
+    EXPECT_EQ(Text(), "价 = 1\n\nsell\t\xFF\n");
+    EXPECT_TRUE(editor.SaveFile(folder / "b.py"));
+    EXPECT_EQ(folder.Read("b.py"), text);
+    EXPECT_TRUE(editor.SaveFile(folder / "b.py")) << "over itself";
+    EXPECT_EQ(folder.Read("b.py"), text);
+
+    folder.Write("zeros", std::string("a\0b", 3));
+    EXPECT_FALSE(editor.LoadFile(folder / "zeros"));
+    EXPECT_FALSE(editor.LoadFile(folder / "none"));
+    EXPECT_FALSE(editor.SaveFile(folder / "none/a"));
+    EXPECT_TRUE(editor.LoadFile(nullptr));
+    EXPECT_EQ(Text(), "价 = 1\n\nsell\t\xFF\n");
+
+    editor.SetText("new"); // whatever fails, the old file or the new one is there
+    for (int call = 1; call < 8; ++call) {
+        folder.Write("b.py", "old");
+        FailNext(Fault::File, call);
+        EXPECT_EQ(folder.Read("b.py"), editor.SaveFile(folder / "b.py") ? "new" : "old") << call;
+    }
+    FailNext(Fault::File, 0);
+}
+
+TEST_F(TextEditorTest, AnEmptyFileEmptiesTheEditor)
+{
+    SetText("old");
+    folder.Write("empty.txt", "");
+    EXPECT_TRUE(editor.LoadFile(folder / "empty.txt"));
+    EXPECT_EQ(Text(), "");
+}
+
+TEST_F(TextEditorTest, ExtensionsChooseTheSyntax)
+{
+    const std::pair<const char*, int> cases[] = {{"CPP", 3}, {"Py", 2}, {"txt", 1}, {"mak", 3}, {"e", 23}, {"php4", 69}, {"", 1}};
+    for (const auto& [extension, syntax] : cases)
+        EXPECT_EQ(editor.GetFormatFromExtension(extension), syntax) << extension;
+}
+
+TEST_F(TextEditorTest, SearchesGoBothWaysFromTheCaret)
+{
+    SetText("股票 aa\nAa 股票");
+    char aa[] = "aa", word[] = "股票", expression[] = "^(a+) ";
+    EXPECT_TRUE(editor.SearchForward(aa));
+    EXPECT_EQ(editor.GetSelectionStart(), 5);
+    EXPECT_TRUE(editor.SearchForward(aa));
+    EXPECT_EQ(editor.GetSelectionStart(), 8);
+    EXPECT_TRUE(editor.SearchForward(word));
+    EXPECT_EQ(editor.GetSelectionEnd(), 15);
+    EXPECT_FALSE(editor.SearchForward(word));
+    EXPECT_TRUE(editor.SearchBackward(aa));
+    EXPECT_EQ(editor.GetSelectionStart(), 8);
+    editor.SetSearchflags(EDITOR_MATCHCASE);
+    EXPECT_TRUE(editor.SearchBackward(aa));
+    EXPECT_EQ(editor.GetSelectionStart(), 5);
+
+    editor.SetSearchflags(EDITOR_EXPRESSION);
+    EXPECT_TRUE(editor.SearchForward(expression));
+    EXPECT_EQ(editor.GetSelectionStart(), 8);
+    editor.ReplaceSearchedText("<\\1>");
+    EXPECT_EQ(Text(), "股票 aa\n<Aa>股票");
+}
+
+TEST_F(TextEditorTest, ReplacingAllGoesOnBehindWhatItPut)
+{
+    const struct
+    {
+        const char *text, *find, *replace;
+        int count;
+        const char* result;
+    } cases[] = {{"aaa", "a", "aa", 3, "aaaaaa"}, {"a\nb\n", "\n", "", 2, "ab"}, {"abc", "", "x", 0, "abc"},
+                 {"价价", "价", "x价", 2, "x价x价"}, {"abc", "abc", "", 1, ""}};
+    for (const auto& c : cases) {
+        SetText(c.text);
+        EXPECT_EQ(editor.ReplaceAll(c.find, c.replace, FALSE), c.count) << c.text;
+        EXPECT_EQ(Text(), c.result);
+    }
+    SetText("a a a a");
+    editor.SendMessage(EDITOR_SETSELECTION, 2, 5);
+    EXPECT_EQ(editor.ReplaceAll("a", "bbb", TRUE), 2);
+    EXPECT_EQ(Text(), "a bbb bbb a");
+    EXPECT_EQ(std::string(editor.GetSelectedText()), "bbb bbb");
+}
+
+TEST_F(TextEditorTest, BookmarksStayWithTheirLines)
+{
+    SetText("1\n2\n3\n4");
+    editor.AddBookmark(3);
+    editor.GotoLine(3);
+    Press(VK_RETURN); // a line more above it
+    EXPECT_TRUE(editor.HasBookmark(4));
+    editor.GotoLine(1);
+    editor.FindNextBookmark();
+    EXPECT_EQ(editor.GetCurrentLine(), 4);
+    editor.GotoLine(5);
+    editor.FindPreviousBookmark();
+    EXPECT_EQ(editor.GetCurrentLine(), 4);
+    editor.DeleteBookmark(4);
+    EXPECT_FALSE(editor.HasBookmark(4));
+}
+
+TEST_F(TextEditorTest, PaintingLeavesNothingBehind)
+{
+    editor.Init_PY();
+    SetText("if (a[1]):\n\tsell('600000')\n");
+    editor.AddBookmark(2);
+    editor.GotoPosition(3 + 6);
+    editor.UpdateUI();
+    Pump();
+    Press(VK_DOWN);
+    const auto shown = Picture(editor);
+    editor.Invalidate();
+    Pump();
+    EXPECT_TRUE(shown.pixels == Picture(editor).pixels);
+}
+}
