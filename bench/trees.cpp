@@ -96,10 +96,7 @@ void Scroll(benchmark::State& state)
     desk.Fill(100);
     desk.OpenAll();
     desk.Show();
-    desk.tree.SelectSetFirstVisible(desk.tree.GetRootItem());
     const int at = static_cast<int>(state.range(0)) * (kItems - 100) / 100;
-    SCROLLINFO to {sizeof to, SIF_POS};
-    to.nPos = at;
     HTREEITEM item = desk.tree.GetRootItem();
     for (int i = 0; i < at; ++i)
         item = desk.tree.GetNextVisibleItem(item);

@@ -22,3 +22,11 @@ const Page* Page::Find(const std::string& name)
             return page;
     return nullptr;
 }
+
+std::string BesideTheProgram(const std::string& file)
+{
+    char program[MAX_PATH] = "";
+    GetModuleFileName(nullptr, program, sizeof program);
+    const std::string path = program;
+    return path.substr(0, path.find_last_of("\\/") + 1) + file;
+}

@@ -7,6 +7,7 @@
 #include "framework.h"
 
 #include <memory>
+#include <string>
 #include <vector>
 
 struct Page
@@ -28,3 +29,5 @@ inline bool TurnsPage(const MSG& message)
     return message.message == WM_KEYDOWN && GetKeyState(VK_CONTROL) < 0
            && (message.wParam == VK_PRIOR || message.wParam == VK_NEXT);
 }
+
+std::string BesideTheProgram(const std::string& file); // its whole path

@@ -1,6 +1,8 @@
 // Every basic control in its states. What they tell their parent appears in the list at the lower right.
 #include "Page.h"
 
+#include "afxcmn.h"
+
 namespace {
 
 constexpr DWORD kChild = WS_CHILD | WS_VISIBLE, kInput = kChild | WS_TABSTOP;
@@ -20,7 +22,7 @@ enum : UINT {
     kButton = 121, kDefault, kDisabledButton, kCheck, kThird, kDisabledCheck, kLikePush, kDay, kWeek, kMonth, kBuy,
     kSell, kColourButton,
     kStocks = 141, kSeveral, kTyped, kChosen, kColours, kDisabledCombo,
-    kAcross = 161, kDown, kValue, kPicture, kSaid
+    kAcross = 161, kDown, kValue, kPicture, kSaid, kTree
 };
 
 constexpr int kLeft = 16, kMiddle = 432, kRight = 848, kLower = 348;
@@ -107,8 +109,9 @@ constexpr Item kRest[] = {
     {"SCROLLBAR", "", kInput | SBS_HORZ, kLeft + 60, kLower + 198, 368, 16, kAcross},
     {"STATIC", "", kChild | SS_RIGHT, kLeft + 436, kLower + 200, 40, 16, kValue},
     {"SCROLLBAR", "", kInput | SBS_VERT, kLeft + 484, kLower + 26, 16, 188, kDown},
-    {"BUTTON", "控件发出的通知", kChild | WS_GROUP | BS_GROUPBOX, kLeft + 536, kLower, 752, 250},
-    {"LISTBOX", "", kInput | WS_VSCROLL | LBS_NOINTEGRALHEIGHT, kLeft + 552, kLower + 26, 720, 208, kSaid,
+    {"BUTTON", "树形视图与进度条", kChild | WS_GROUP | BS_GROUPBOX, kLeft + 536, kLower, 360, 250},
+    {"BUTTON", "控件发出的通知", kChild | WS_GROUP | BS_GROUPBOX, kLeft + 912, kLower, 376, 250},
+    {"LISTBOX", "", kInput | WS_VSCROLL | LBS_NOINTEGRALHEIGHT, kLeft + 928, kLower + 26, 344, 208, kSaid,
      WS_EX_CLIENTEDGE},
 };
 
@@ -177,6 +180,25 @@ constexpr struct
     {"ComboBox", CBN_EDITCHANGE, "CBN_EDITCHANGE"},
 };
 
+// A line of the tree: "/" before its text stands for a level.
+constexpr const char* kBranches[] = {
+    "沪深市场", "/上海证券交易所", "//主板", "///600000 浦发银行", "///600019 宝钢股份", "///600036 招商银行", "//科创板",
+    "///688981 中芯国际", "/深圳证券交易所", "//主板", "///000001 平安银行", "//创业板", "///300750 宁德时代", "港股市场",
+    "/主板", "//00700 腾讯控股", "/创业板", "期货市场", "/上海期货交易所", "//沪铜", "//螺纹钢"};
+
+constexpr struct
+{
+    UINT code;
+    const char* name;
+} kTreeNotifications[] = {{NM_CLICK, "NM_CLICK"},
+                          {NM_DBLCLK, "NM_DBLCLK"},
+                          {NM_RCLICK, "NM_RCLICK"},
+                          {NM_RETURN, "NM_RETURN"},
+                          {TVN_SELCHANGED, "TVN_SELCHANGED"},
+                          {TVN_ITEMEXPANDED, "TVN_ITEMEXPANDED"},
+                          {TVN_BEGINLABELEDIT, "TVN_BEGINLABELEDIT"},
+                          {TVN_ENDLABELEDIT, "TVN_ENDLABELEDIT"}};
+
 class Gallery : public CWnd
 {
 public:
@@ -200,6 +222,7 @@ private:
         m_colours.Create(kInput | WS_VSCROLL | CBS_DROPDOWNLIST | CBS_OWNERDRAWFIXED | CBS_HASSTRINGS,
                          CRect(CPoint(kRight + 304, 162), CSize(136, 160)), this, kColours);
         Make(kRest);
+        MakeTree();
         Fill();
         return 0;
     }
@@ -212,6 +235,51 @@ private:
                 reinterpret_cast<HMENU>(static_cast<UINT_PTR>(item.id)), nullptr, nullptr);
             ::SendMessage(control, WM_SETFONT, reinterpret_cast<WPARAM>(m_font.m_hObject), FALSE);
         }
+    }
+
+    void MakeTree()
+    {
+        m_tree.CreateEx(WS_EX_CLIENTEDGE, WC_TREEVIEW, nullptr,
+                        kInput | TVS_HASBUTTONS | TVS_HASLINES | TVS_LINESATROOT | TVS_EDITLABELS | TVS_SHOWSELALWAYS,
+                        CRect(CPoint(kLeft + 552, kLower + 26), CSize(328, 176)), this, kTree);
+        m_tree.SetFont(&m_font);
+        m_images.Create(16, 16, ILC_COLOR32 | ILC_MASK, 2, 1);
+        for (const LPCSTR icon : {IDI_APPLICATION, IDI_ASTERISK})
+            m_images.Add(::LoadIcon(nullptr, icon));
+        m_tree.SetImageList(&m_images, TVSIL_NORMAL);
+        std::vector<HTREEITEM> parents {TVI_ROOT};
+        for (const char* line : kBranches) {
+            const size_t level = strspn(line, "/");
+            parents.resize(level + 1);
+            const bool isStock = isdigit(static_cast<BYTE>(line[level]));
+            parents.push_back(m_tree.InsertItem(line + level, isStock, isStock, parents[level]));
+        }
+        m_tree.SelectItem(m_tree.GetChildItem(m_tree.GetChildItem(m_tree.GetChildItem(m_tree.GetRootItem()))));
+        m_progress.Create(kChild, CRect(CPoint(kLeft + 552, kLower + 214), CSize(328, 16)), this, 0xFFFF);
+        m_progress.SetPos(30);
+    }
+
+    // What was typed over a label is taken.
+    BOOL OnNotify(WPARAM wParam, LPARAM lParam, LRESULT* result) override
+    {
+        const auto& header = *reinterpret_cast<NMHDR*>(lParam);
+        for (const auto& each : kTreeNotifications)
+            if (header.idFrom == kTree && header.code == each.code)
+                Say(kTree, each.name);
+        if (header.code != TVN_ENDLABELEDIT)
+            return CWnd::OnNotify(wParam, lParam, result);
+        *result = TRUE;
+        return TRUE;
+    }
+
+    void Say(UINT id, const char* notification)
+    {
+        auto said = static_cast<CListBox*>(GetDlgItem(kSaid));
+        if (!said)
+            return;
+        CString line;
+        line.Format("%d  %s", id, notification);
+        said->SetTopIndex(said->AddString(line));
     }
 
     void Fill()
@@ -248,18 +316,13 @@ private:
     {
         char type[32] = "";
         ::GetClassName(reinterpret_cast<HWND>(lParam), type, sizeof type);
-        auto said = static_cast<CListBox*>(GetDlgItem(kSaid));
-        for (const auto& each : kNotifications) {
-            if (!said || LOWORD(wParam) == kSaid || each.code != HIWORD(wParam) || strcmp(each.type, type))
-                continue;
-            CString line;
-            line.Format("%d  %s", LOWORD(wParam), each.name);
-            said->SetTopIndex(said->AddString(line));
-        }
+        for (const auto& each : kNotifications)
+            if (LOWORD(wParam) != kSaid && each.code == HIWORD(wParam) && !strcmp(each.type, type))
+                Say(LOWORD(wParam), each.name);
         return CWnd::OnCommand(wParam, lParam);
     }
 
-    // Both bars show the same value.
+    // Both bars and the progress bar show the same value.
     void OnHScroll(UINT code, UINT, CScrollBar* from) { Scroll(code, from); }
     void OnVScroll(UINT code, UINT, CScrollBar* from) { Scroll(code, from); }
     void Scroll(UINT code, CScrollBar* from)
@@ -283,6 +346,7 @@ private:
         CString text;
         text.Format("%d%%", to);
         SetDlgItemText(kValue, text);
+        m_progress.SetPos(to);
     }
 
     BOOL PreTranslateMessage(MSG* message) override
@@ -295,6 +359,9 @@ private:
     CFont m_font;
     ColourCombo m_colours;
     ColourButton m_colourButton;
+    CTreeCtrl m_tree;
+    CImageList m_images;
+    CProgressCtrl m_progress;
 };
 
 BEGIN_MESSAGE_MAP(Gallery, CWnd)

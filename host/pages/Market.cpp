@@ -309,14 +309,6 @@ private:
         return text;
     }
 
-    static std::string BesideTheProgram(const char* file)
-    {
-        char program[MAX_PATH];
-        GetModuleFileName(nullptr, program, sizeof program);
-        const std::string path = program;
-        return path.substr(0, path.find_last_of("\\/") + 1) + file;
-    }
-
     // --- the menu of the quotes: items by numbers ---
     static constexpr int kNews = 0, kPause = 1, kSort = 10, kShow = 20; // the last two: the first column's item
     void OpenMenu(int x, int y)

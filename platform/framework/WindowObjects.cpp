@@ -38,6 +38,7 @@ CWnd::~CWnd()
         CWnd::DestroyWindow();
     if (m_hWnd) // it is ending already, and tells somebody who deletes this object
         Detach();
+    WindowObjects::EndControl(this);
 }
 
 // --- the procedure in front of the window's own ---
@@ -160,6 +161,7 @@ void CWnd::OnNcDestroy()
 
     if (m_pDropTarget) // free for the next window of this object
         m_pDropTarget->Revoke();
+    WindowObjects::EndControl(this);
 
     const LONG_PTR procedure = ::GetWindowLong(m_hWnd, GWL_WNDPROC);
     Default();

@@ -26,6 +26,8 @@ struct WindowObjects
     static void ExpectWindow(CWnd*);
     static bool StopExpecting(); // whether the window came
 
+    static void EndControl(CWnd*); // another program's, if there is one in it
+
 private:
     static LRESULT CALLBACK OnCreation(int code, WPARAM, LPARAM);
 };

@@ -179,6 +179,8 @@ public:
 #define VTS_BSTR "\x0E"     // LPCSTR
 #define VTS_PBOOL "\x4B"    // VARIANT_BOOL*, which the object may change
 #define VTS_PVARIANT "\x4C" // VARIANT*, the same
+#define VTS_PI4 "\x43"       // LONG*, the same
+#define VTS_PDISPATCH "\x49" // IDispatch**, the same
 
 // The client's side of another program's object. Classes for one kind of object derive from it and give its members
 // their names. Whatever fails throws: a COleDispatchException when the object refused, else a COleException.
@@ -212,4 +214,91 @@ public:
 
 private:
     void Invoke(DISPID, WORD how, VARTYPE result, void* toResult, VARIANT* arguments, UINT count) const;
+};
+
+// --- events of a control that CWnd::CreateControl made: its object handles them by number ---
+//
+//     BEGIN_EVENTSINK_MAP(CViewer, CWnd)
+//         ON_EVENT_RANGE(CViewer, 1, 100, 263, OnClosing, VTS_BOOL VTS_PBOOL)
+//     END_EVENTSINK_MAP()
+//
+// for a handler void OnClosing(UINT id, BOOL isChild, BOOL* cancel), where `id` is the control's.
+class CCmdTarget;
+struct AFX_EVENTSINKMAP_ENTRY
+{
+    DISPID event;
+    UINT first, last; // ids of controls
+    UINT count;       // of arguments
+    void (*call)(CCmdTarget*, UINT id, VARIANT* lastArgument) = nullptr; // none ends the map
+};
+
+struct AFX_EVENTSINKMAP
+{
+    const AFX_EVENTSINKMAP* (*base)();
+    const AFX_EVENTSINKMAP_ENTRY* entries;
+};
+
+#define DECLARE_EVENTSINK_MAP() \
+protected: \
+    static const AFX_EVENTSINKMAP* GetThisEventSinkMap(); \
+    const AFX_EVENTSINKMAP* GetEventSinkMap() const override;
+
+#define BEGIN_EVENTSINK_MAP(theClass, baseClass) \
+    const AFX_EVENTSINKMAP* theClass::GetEventSinkMap() const { return GetThisEventSinkMap(); } \
+    const AFX_EVENTSINKMAP* theClass::GetThisEventSinkMap() \
+    { \
+        typedef baseClass TheBaseClass; \
+        static const AFX_EVENTSINKMAP_ENTRY entries[] = {
+#define ON_EVENT_RANGE(theClass, first, last, event, handler, types) \
+            AfxEvent<&theClass::handler>::Entry(event, first, last),
+#define END_EVENTSINK_MAP() \
+            {}}; \
+        static const AFX_EVENTSINKMAP map = {&TheBaseClass::GetThisEventSinkMap, entries}; \
+        return &map; \
+    }
+
+// What an event brings, as the handler takes it.
+template <class T> struct AfxEventArgument;
+template <> struct AfxEventArgument<BOOL>
+{
+    const VARIANT& from;
+    operator BOOL() const { return from.boolVal != VARIANT_FALSE; }
+};
+template <> struct AfxEventArgument<BOOL*> // a switch is narrower where it comes from
+{
+    const VARIANT& from;
+    BOOL value = *from.pboolVal != VARIANT_FALSE;
+    operator BOOL*() { return &value; }
+    ~AfxEventArgument() { *from.pboolVal = value ? VARIANT_TRUE : VARIANT_FALSE; }
+};
+template <> struct AfxEventArgument<VARIANT*>
+{
+    const VARIANT& from;
+    operator VARIANT*() const { return from.pvarVal; }
+};
+template <> struct AfxEventArgument<IDispatch*>
+{
+    const VARIANT& from;
+    operator IDispatch*() const { return from.pdispVal; }
+};
+template <> struct AfxEventArgument<IDispatch**>
+{
+    const VARIANT& from;
+    operator IDispatch**() const { return from.ppdispVal; }
+};
+
+template <auto handler> struct AfxEvent;
+template <class Class, class... Arguments, void (Class::*handler)(UINT id, Arguments...)> struct AfxEvent<handler>
+{
+    static constexpr UINT kCount = sizeof...(Arguments);
+    static void Call(CCmdTarget* target, UINT id, VARIANT* last)
+    {
+        [&]<size_t... i>(std::index_sequence<i...>) {
+            (static_cast<Class*>(target)->*handler)(id, AfxEventArgument<Arguments> {last[kCount - 1 - i]}...);
+        }(std::index_sequence_for<Arguments...>());
+    }
+    static AFX_EVENTSINKMAP_ENTRY Entry(DISPID event, UINT first, UINT last)
+    {
+        return {event, first, last, kCount, &Call};
+    }
 };

@@ -15,9 +15,12 @@ class CMenu;
 class CScrollBar;
 class CStatic;
 class CToolTipCtrl;
+class ControlSite;
 class CWinApp;
 class CDataExchange;
 class COleDropTarget;
+struct AFX_EVENTSINKMAP;
+struct IUnknown;
 
 // --- the application and its modules ---
 struct AFX_MODULE_STATE
@@ -255,6 +258,11 @@ public:
                   HWND parent, HMENU menuOrId, void* parameter = nullptr);
     BOOL CreateEx(DWORD exStyle, LPCSTR className, LPCSTR title, DWORD style, const RECT& rect, CWnd* parent, UINT id,
                   void* parameter = nullptr);
+    // Another program's control, whose events come to this object's event map (afxdisp.h). FALSE: the program is not
+    // installed, or does not come up. The last three are for controls that were saved; none here is.
+    BOOL CreateControl(REFCLSID, LPCSTR title, DWORD style, const RECT& rect, CWnd* parent, UINT id,
+                       CFile* saved = nullptr, BOOL storage = FALSE, BSTR licence = nullptr);
+    IUnknown* GetControlUnknown() const; // the control, without a further user; null: this is none
     virtual BOOL PreCreateWindow(CREATESTRUCT&);
     virtual void PreSubclassWindow() {}
     virtual BOOL DestroyWindow();
@@ -563,6 +571,8 @@ protected:
     DECLARE_MESSAGE_MAP()
     void ReflectOrDefault(const CWnd* control);
     LRESULT OnItemQuestion(WPARAM, LPARAM); // comparing, deleting and finding items by key
+    static const AFX_EVENTSINKMAP* GetThisEventSinkMap() { return nullptr; }
+    virtual const AFX_EVENTSINKMAP* GetEventSinkMap() const { return nullptr; }
 
     HWND m_hWndOwner = nullptr;
     WNDPROC m_pfnSuper = nullptr; // the procedure that was there before this object's
@@ -572,7 +582,10 @@ protected:
 
 private:
     friend struct WindowObjects; // the framework's procedure for all its windows
+    friend class ControlSite;
     friend class CWinThread;
+
+    ControlSite* m_pCtrlSite = nullptr;
 };
 
 constexpr UINT CTLCOLOR_MSGBOX = 0, CTLCOLOR_EDIT = 1, CTLCOLOR_LISTBOX = 2, CTLCOLOR_BTN = 3, CTLCOLOR_DLG = 4,

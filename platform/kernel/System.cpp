@@ -9,6 +9,7 @@
 #include <map>
 #include <mutex>
 #include <string>
+#include <sys/stat.h>
 #include <unistd.h>
 
 static thread_local DWORD t_lastError;
@@ -187,10 +188,19 @@ BOOL GetBinaryTypeW(LPCWSTR file, LPDWORD type)
     return TRUE;
 }
 
-BOOL DeleteFile(LPCSTR name)
+static BOOL isDone(int result)
 {
-    if (!unlink(kernel::ToMachinePath(name).c_str()))
+    if (!result)
         return TRUE;
     SetLastError(errno == ENOENT ? ERROR_FILE_NOT_FOUND : ERROR_ACCESS_DENIED);
     return FALSE;
 }
+
+BOOL DeleteFile(LPCSTR name) { return isDone(unlink(kernel::ToMachinePath(name).c_str())); }
+
+BOOL CreateDirectory(LPCSTR name, SECURITY_ATTRIBUTES*)
+{
+    return isDone(mkdir(kernel::ToMachinePath(name).c_str(), 0700));
+}
+
+BOOL RemoveDirectory(LPCSTR name) { return isDone(rmdir(kernel::ToMachinePath(name).c_str())); }

@@ -22,11 +22,43 @@ void PutCell(_Worksheet& sheet, int row, int column, const Cell& cell)
         if (cell.bold)
             font.SetBold(COleVariant(SHORT(1)));
     }
-    if (cell.columnWidth > 0)
+    if (cell.columnWidth >= 0)
         range.SetColumnWidth(COleVariant(cell.columnWidth));
     if (cell.format)
         range.SetNumberFormat(COleVariant(cell.format));
     range.SetValue2(COleVariant(cell.text));
+}
+
+// --- texts ---
+
+CString AsRead(const CString& text)
+{
+    constexpr char kDigits[] = "0123456789", kFigure[] = "0123456789.,%";
+    const size_t length = text.GetLength();
+    if (length < 2)
+        return text;
+    const char* const rest = LPCSTR(text) + 1;
+    const auto isAllOf = [&](const char* characters) { return strspn(rest, characters) == length - 1; };
+    const bool isCode = text[0] == '0' && isAllOf(kDigits);
+    const bool isFormula = strchr("=@'", text[0]) || (strchr("+-", text[0]) && !isAllOf(kFigure));
+    return isCode || isFormula ? "'" + text : text;
+}
+
+CString SheetName(const CString& title, const CString& number)
+{
+    constexpr int kLongest = 31; // characters, whether of one byte or two
+    CString name;
+    int left = kLongest - number.GetLength();
+    for (LPCSTR p = title; *p && left > 0; p = CharNext(p)) {
+        if (strchr(":\\/?*[]", *p) || static_cast<BYTE>(*p) < ' ')
+            continue;
+        name += CString(p, static_cast<int>(CharNext(p) - p));
+        --left;
+    }
+    name += number;
+    name.TrimLeft('\'');
+    name.TrimRight('\'');
+    return name;
 }
 
 // --- a whole export ---
@@ -71,7 +103,7 @@ static BOOL attempt(CString& error, const std::function<void()>& part)
     return FALSE;
 }
 
-BOOL Export(int sheetCount, const CString& file, CString& error, const std::function<void(Sheets&)>& fill)
+BOOL Run(CString& error, const std::function<void(Application&)>& work)
 {
     CoInitialize();
     Application application;
@@ -81,7 +113,7 @@ BOOL Export(int sheetCount, const CString& file, CString& error, const std::func
         error = "初始化Excel实例失败";
         return FALSE;
     }
-    const BOOL saved = attempt(error, [&] { fillAndSave(application, sheetCount, file, fill); });
+    const BOOL done = attempt(error, [&] { work(application); });
     try {
         application.Quit();
     } catch (CException* e) { // it has gone already
@@ -89,6 +121,11 @@ BOOL Export(int sheetCount, const CString& file, CString& error, const std::func
     }
     application.ReleaseDispatch();
     CoUninitialize();
-    return saved;
+    return done;
+}
+
+BOOL Export(int sheetCount, const CString& file, CString& error, const std::function<void(Sheets&)>& fill)
+{
+    return Run(error, [&](Application& application) { fillAndSave(application, sheetCount, file, fill); });
 }
 }

@@ -215,12 +215,23 @@ struct Cell // what is left out stays as the sheet has it
     CString text; // taken as if typed, unless the format is "@" or it begins with "'"
     COLORREF colour = CLR_DEFAULT;
     bool bold = false;
-    FLOAT columnWidth = 0; // in characters
+    FLOAT columnWidth = -1; // in characters; 0 hides it
     LPCSTR format = nullptr;
 };
 void PutCell(_Worksheet&, int row, int column, const Cell&);
 
-// Fills a new workbook and saves it in place of any such file. The user is told of a program that is not installed, and
-// of what it refused; the error has the same for the caller. The program has ended when this returns.
+// A text as it reads, for a cell without a format: codes keep their zeros, and nothing becomes a formula.
+CString AsRead(const CString&);
+
+// A name that a sheet takes, with the number behind the title. Empty when nothing is left: then leave the sheet its own.
+CString SheetName(const CString& title, const CString& number = "");
+
+constexpr char kFilter[] = "Excel文件 (*.xls)|*.xls||"; // of dialogs
+
+// Starts the program, works with it and ends it. The user is told of a program that is not installed, and of what it
+// refused; the error has the same for the caller. Ask whether your window is still there when this returns.
+BOOL Run(CString& error, const std::function<void(Application&)>& work);
+
+// Fills a new workbook and saves it in place of any such file, as above.
 BOOL Export(int sheetCount, const CString& file, CString& error, const std::function<void(Sheets&)>& fill);
 }

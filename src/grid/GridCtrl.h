@@ -130,7 +130,7 @@ public:
     BOOL MergeFixedCells(CCellRange range, CCellID drawer); // within the corner, the headings or the row headings
     BOOL MergeFixedCells(int minRow, int minCol, int maxRow, int maxCol, int row, int col);
     void UnMergeAllFixedCells();
-    std::vector<GV_MERGE> GetMergeInfo() { return m_merges.AllFixed(); }
+    const std::vector<GV_MERGE>& GetMergeInfo() const { return m_merges.AllFixed(); }
     BOOL MergeNonFixedColumn(int first, int last); // in every row, for as long as the grid lives
 
     // --- virtual mode: no cells are held, the owner is asked for each that is needed ---

@@ -9,7 +9,8 @@
 // Heads count from 0 as they are shown, and so do records. Titles: "利润|营业收入" stands under a heading that it
 // shares with its neighbours of the same group, "每股&收益" on two lines.
 //
-// The members stand in sources by concern: VList, VListHeads, VListCells, VListSummaries, VListOrder, VListDragging.
+// The members stand in sources by concern: VList, VListHeads, VListCells, VListSummaries, VListOrder, VListDragging,
+// VListExport.
 #pragma once
 
 #include "controls/ColorStatic.h"
@@ -18,6 +19,8 @@
 
 #include <array>
 #include <optional>
+
+class _Worksheet;
 
 enum SG_MONEY_UNIT {
     SG_MONEY_YUAN,
@@ -102,6 +105,11 @@ public:
     void HideHeadAllZeroorInvalid();   // columns that say so and have nothing to show
     void AddSumaryRow(const std::vector<CString>& titles, SG_SUMARY); // a line below the records, for these columns
 
+    // --- workbooks: 1 when it was saved, else 0 with an error; the saved file is opened for the user ---
+    int Save(CString& error); // asks for the file
+    int SaveAsExcel(const CString& path, CString& error);
+    int SaveAsXML(const CString& path, CString& error); // not written: always 0, without an error
+
     // --- looks ---
     void SetFixFirstCol(int fix) { m_fixFirst = fix; }             // from the next layout on
     void SetEnableDragHead(int enable) { m_dragEnabled = enable; } // heads move by the right button
@@ -115,6 +123,9 @@ public:
     void SetFixedTextFont(CString face, UINT height, bool bold); // of all titles from the next layout on
 
 protected:
+    friend class ScrollContainer; // puts its lists into one workbook
+    int SaveByExcel(_Worksheet*, int rowOffset); // all cells, as texts; 0 without a sheet
+
     void ShowHead(); // drops the lines of records
     void MergeFixedCellsBytitle();
     int SetCellDataNotAddMap(sg_cell, int col, int row); // shows it, and does not keep it

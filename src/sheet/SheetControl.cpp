@@ -4,6 +4,9 @@
 #include "sheet/SheetControl.h"
 
 #include "sheet/SheetGone.h"
+#include "sheet/cells/ArrowType.h"
+#include "sheet/cells/CheckBoxType.h"
+#include "sheet/cells/DropListType.h"
 
 #include "afxdlgs.h"
 
@@ -38,16 +41,19 @@ CUGCtrl::CUGCtrl()
     MakeFramePens();
 
     AddCellType(&m_normalType);
-    for (auto& type : m_ownTypes) {
-        type = std::make_unique<CUGCellType>();
+    m_ownTypes[0] = std::make_unique<CUGDropListType>();
+    m_ownTypes[1] = std::make_unique<CUGCheckBoxType>();
+    m_ownTypes[2] = std::make_unique<CUGArrowType>();
+    for (const auto& type : m_ownTypes)
         AddCellType(type.get());
-    }
     SetNumberSheets(1);
 }
 
 CUGCtrl::~CUGCtrl()
 {
     DestroyWindow();
+    while (!m_knownTypes.empty()) // the host's may go later
+        ForgetCellType(m_knownTypes.back());
     m_sheets.clear();
     ClearAllFonts();
     ClearAllBitmaps();
@@ -143,9 +149,10 @@ void CUGCtrl::OnDestroy()
 {
     const StillThere here(this);
     EditCancel();
-    if (here && m_findDialog)
-        m_findDialog->DestroyWindow();
-    m_findDialog = nullptr;
+    if (!here)
+        return;
+    if (IsFindDialogOpen())
+        ::DestroyWindow(m_findWindow);
     CWnd::OnDestroy();
     m_hint->DestroyWindow();
 }

@@ -35,6 +35,9 @@ public:
     void OnPictureBtnClick(int id) override { Tell("OnPictureBtnClick", id); }
     void OnListTreeButtonClk(int id, int n, const std::string& t) override { Tell("OnListTreeButtonClk", id, n, t); }
     void OnListTreeButtonDbl(int id, int n, const std::string& t) override { Tell("OnListTreeButtonDbl", id, n, t); }
+    void OnWebWindowClosing(int id, bool isChild) override { Tell("OnWebWindowClosing", id, isChild); }
+    void OnWebNavigate(int id, const std::string& url) override { Tell("OnWebNavigate", id, url); }
+    void OnWebNewWindow2Explorer(int id) override { Tell("OnWebNewWindow2Explorer", id); }
     void OnMenuRClick(int item) override { Tell("OnMenuRClick", item); }
     void OnSplitterPos(int position) override { Tell("OnSplitterPos", position); }
     void OnPieSelChanged(int id, int element, const std::string& name) override

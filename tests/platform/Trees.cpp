@@ -256,6 +256,21 @@ TEST_F(TreeTest, TheMouseSelectsOpensAndTellsItsOwner)
     EXPECT_TRUE(tree.GetItemState(sh, TVIS_EXPANDED)) << "refused";
 }
 
+// The button is let go over the message box, not over the tree.
+TEST_F(TreeTest, AnOwnerMayAskTheUserWhenTheSelectionChanges)
+{
+    Answer(IDOK);
+    parent.answer = [&](const NMHDR& header) {
+        if (header.code == TVN_SELCHANGED)
+            parent.MessageBox("changed");
+        return 0;
+    };
+    ClickOn(funds);
+    EXPECT_EQ(Questions(), 1);
+    EXPECT_EQ(GetCapture(), nullptr);
+    EXPECT_EQ(Selected(), "基金");
+}
+
 TEST_F(TreeTest, KeysWalkOpenAndFind)
 {
     tree.SetFocus();

@@ -2,6 +2,8 @@
 
 #include "StartUp.h"
 
+#include "afxcmn.h"
+
 namespace {
 // A page of 200 x 100 with a bar of 16 x 100 at its right: arrows at y 0 and 84, a channel of 68 between them.
 class SkinnedScrollBarTest : public DesktopTest
@@ -329,4 +331,32 @@ TEST_F(SkinnedScrollBarTest, ADoubleClickScrollsOnceAndStillZoomsFromTheCaption)
     DoubleClick({}, 350, 112);
     EXPECT_TRUE(frame->IsZoomed());
     frame->DestroyWindow();
+}
+
+// The system's tree sets its own bars, also from within its painting.
+TEST_F(SkinnedScrollBarTest, ATreesBarsComeAndGoAndThenItRests)
+{
+    CTreeCtrl tree;
+    CBitmap skin;
+    skin.LoadBitmap(10008);
+    tree.Create(WS_CHILD | WS_VISIBLE, CRect(0, 0, 200, 160), &host, 7);
+    ASSERT_TRUE(ZAMScrollBar_Init(tree, skin));
+    const auto width = [&] {
+        Pump();
+        MessageLog log(tree, {WM_PAINT});
+        Pump();
+        EXPECT_EQ(log.Take(), "");
+        CRect client;
+        tree.GetClientRect(client);
+        return client.Width();
+    };
+    for (int i = 0; i < 50; ++i)
+        tree.InsertItem("600000");
+    EXPECT_EQ(width(), 184);
+    EXPECT_FALSE(tree.GetStyle() & WS_HSCROLL);
+    Click(tree, 192, 152); // the lower arrow
+    EXPECT_EQ(tree.GetFirstVisibleItem(), tree.GetNextSiblingItem(tree.GetRootItem()));
+    tree.DeleteAllItems();
+    EXPECT_EQ(width(), 200);
+    tree.DestroyWindow();
 }

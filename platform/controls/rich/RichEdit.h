@@ -17,7 +17,7 @@ class RichEdit : public controls::StandardControl
 public:
     explicit RichEdit(HWND);
 
-private:
+protected: // for the plain-text editor, which stands on this one
     LRESULT Handle(UINT message, WPARAM, LPARAM) override;
 
     // --- RichEdit.cpp: messages of the window, and those about text, selection and settings ---
@@ -39,7 +39,7 @@ private:
     Piece TextPiece(std::string_view) const; // as it goes in at the selection
     void SetWholeText(std::string_view);
     void Replace(TextRange, const Piece&, Undo); // puts the caret behind it
-    void Put(TextRange, const Piece&);           // in the document, and the lines know
+    virtual void Put(TextRange, const Piece&);   // in the document, and the lines know
     bool Changed();                              // false: the window ended meanwhile
 
     // A person's changes: false, with a sound, when they may not be.
@@ -77,6 +77,7 @@ private:
     void PlaceCaret();
     void RequestResize() const;
     void Paint(HDC) const override;
+    virtual void PaintBehind(HDC) const {} // between the background and the text
 
     // --- RichEditInput.cpp: keys and the mouse ---
     void OnKey(int key);
@@ -110,6 +111,7 @@ private:
     int m_limit = INT_MAX;       // characters that a person can enter
     std::optional<COLORREF> m_back;
     bool m_isMultiline = false, m_wraps = false;
+    bool m_hasFormats = true;    // else only plain text goes to the clipboard and comes from it
     bool m_hasBar[2] {};         // may have: horizontal, vertical
     bool m_updatesBars = false;
     bool m_modified = false;

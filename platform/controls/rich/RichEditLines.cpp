@@ -171,6 +171,7 @@ void RichEdit::Paint(HDC dc) const
 {
     const RECT client = Client(), area = Area();
     controls::Fill(dc, client, m_back.value_or(GetSysColor(COLOR_WINDOW)));
+    PaintBehind(dc);
     Look look {GetSysColor(IsEnabled() ? COLOR_WINDOWTEXT : COLOR_GRAYTEXT), GetSysColor(COLOR_HOTLIGHT)};
     look.isGrey = !IsEnabled();
     if (HasFocus() || Has(ES_NOHIDESEL))

@@ -156,7 +156,8 @@ void RichEdit::Copy() const
     if (selection.IsEmpty() || !OpenClipboard(m_window))
         return;
     EmptyClipboard();
-    setData(rtfFormat(), WriteRtf(m_document.Copy(selection), Extent::Part));
+    if (m_hasFormats)
+        setData(rtfFormat(), WriteRtf(m_document.Copy(selection), Extent::Part));
     setData(CF_TEXT, m_document.Bytes(selection));
     CloseClipboard();
 }
@@ -165,7 +166,7 @@ void RichEdit::Paste()
 {
     if (!MayChange(Selection()) || !OpenClipboard(m_window))
         return;
-    const std::string rtf = dataOf(rtfFormat()), text = dataOf(CF_TEXT);
+    const std::string rtf = m_hasFormats ? dataOf(rtfFormat()) : "", text = dataOf(CF_TEXT);
     CloseClipboard();
     if (!Lives())
         return;

@@ -37,10 +37,14 @@ TreeView::Answer TreeView::OnWindow(UINT message, WPARAM wParam, LPARAM lParam)
         if (!m_isUpdatingBars)
             UpdateBars();
         return 0;
-    case WM_STYLECHANGED:
-        UpdateBarsLater();
-        Repaint();
+    case WM_STYLECHANGED: {
+        const auto& style = *reinterpret_cast<const STYLESTRUCT*>(lParam);
+        if (wParam == WPARAM(GWL_STYLE) && LOWORD(style.styleOld ^ style.styleNew)) { // the tree's own half
+            UpdateBarsLater();
+            Repaint();
+        }
         return {};
+    }
     case WM_SETREDRAW:
         Default(message, wParam, lParam);
         if (wParam)

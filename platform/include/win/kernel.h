@@ -130,6 +130,8 @@ UINT GetWindowsDirectory(LPSTR, UINT size);
 DWORD GetTempPath(DWORD size, LPSTR);
 DWORD GetCurrentDirectory(DWORD size, LPSTR); // the size needed when it does not fit
 BOOL DeleteFile(LPCSTR);
+BOOL CreateDirectory(LPCSTR, SECURITY_ATTRIBUTES*); // the user's alone; FALSE when anything has that name
+BOOL RemoveDirectory(LPCSTR);                       // an empty one
 BOOL GetBinaryTypeW(LPCWSTR file, LPDWORD type); // FALSE: it is no program; the type is always 0
 #define INVALID_HANDLE_VALUE ((HANDLE)-1L)
 constexpr DWORD GENERIC_READ = 0x80000000, GENERIC_WRITE = 0x40000000, CREATE_ALWAYS = 2, FILE_ATTRIBUTE_NORMAL = 0x80;

@@ -1,0 +1,247 @@
+// How the editor looks: styles, margins with line numbers and marks, the caret's line and braces.
+#include "controls/editor/TextEditor.h"
+
+#include <algorithm>
+
+namespace editor {
+
+using controls::Fill;
+using rich::CharacterFormat;
+
+const TextEditor::Style& TextEditor::Look(int style) const
+{
+    const auto own = m_styles.find(style);
+    return own != m_styles.end() ? own->second : m_styles.at(EDITOR_DEFAULTSTYLE);
+}
+
+static int widthIn(const CharacterFormat& format, std::u16string_view text)
+{
+    const LOGFONT font = format.Font();
+    gdi::Typeface& typeface = gdi::Typeface::For(font, font.lfHeight, 0);
+    int width = 0;
+    for (const char16_t c : text)
+        width += typeface.Of(c).advance;
+    return width;
+}
+
+// All text is in the text's style, with tabs as wide as they should be.
+void TextEditor::ShowStyles()
+{
+    const Style& style = Look(EDITOR_TEXTSTYLE);
+    const TextRange all {0, m_document.Length()};
+    m_default = style.font;
+    m_back = style.back;
+    m_document.FormatRuns(all, [&](rich::Run& run) { run.format = rich::Shared(style.font); });
+    const int tab = std::max(1, m_tabWidth * widthIn(style.font, u" "));
+    m_document.FormatParagraphs(all, [&](rich::ParagraphFormat& format) {
+        format.tabs = MAX_TAB_STOPS;
+        for (int i = 0; i < MAX_TAB_STOPS; ++i)
+            format.tabStops[i] = rich::Twips(tab * (i + 1));
+    });
+    m_layout.Changed(0, all.end, all.end);
+    m_history.Clear(); // its pieces look as before
+    m_caretHeight = 0;
+    Arrange();
+    Repaint();
+}
+
+TextEditor::Answer TextEditor::OnLook(UINT message, WPARAM wParam, LPARAM lParam)
+{
+    const int number = static_cast<int>(wParam);
+    const auto change = [&](auto set) -> LRESULT {
+        Style style = Look(number);
+        set(style);
+        m_styles[number] = style;
+        if (number == EDITOR_TEXTSTYLE || number == EDITOR_DEFAULTSTYLE)
+            ShowStyles();
+        else
+            Repaint();
+        return 0;
+    };
+    const COLORREF colour = static_cast<COLORREF>(lParam) & 0xFFFFFF;
+    switch (message) {
+    case EDITOR_STYLEFOREGROUND: return change([&](Style& s) { s.font.colour = colour; });
+    case EDITOR_STYLEBACKGROUND: return change([&](Style& s) { s.back = colour; });
+    case EDITOR_STYLEBOLD: return change([&](Style& s) { s.font.isBold = lParam != 0; });
+    case EDITOR_STYLEITALIC: return change([&](Style& s) { s.font.isItalic = lParam != 0; });
+    case EDITOR_STYLEUNDERLINE: return change([&](Style& s) { s.font.isUnderlined = lParam != 0; });
+    case EDITOR_STYLESIZE:
+        return change([&](Style& s) { s.font.size = static_cast<int>(std::clamp<LPARAM>(lParam, 1, 400)) * 20; });
+    case EDITOR_STYLEFACE:
+        return lParam ? change([&](Style& s) { s.font.SetFace(reinterpret_cast<const char*>(lParam)); }) : 0;
+    case EDITOR_TEXTWIDTH:
+        return lParam ? widthIn(Look(number).font, rich::Characters(reinterpret_cast<const char*>(lParam))) : 0;
+    case EDITOR_SETTABWIDTH:
+        m_tabWidth = std::clamp(number, 1, 100);
+        ShowStyles();
+        return 0;
+    case EDITOR_SHOWCARETLINE:
+        m_showsCaretLine = wParam != 0;
+        Repaint();
+        return 0;
+    case EDITOR_CARETLINECOLOUR:
+        m_caretLine = static_cast<COLORREF>(wParam) & 0xFFFFFF;
+        Repaint();
+        return 0;
+    case EDITOR_CLEARSTYLES:
+    case EDITOR_SETCODEPAGE:
+    case EDITOR_SETCARETPERIOD:
+    case EDITOR_SETSTYLEBITS:
+    case EDITOR_SETINDENT:
+    case EDITOR_SETINDENTGUIDES:
+    case EDITOR_TOGGLEFOLD:
+    case EDITOR_SETFOLDFLAGS:
+    case EDITOR_SETEVENTMASK:
+    case EDITOR_SETLEXER:
+    case EDITOR_COLOURISE:
+    case EDITOR_SETPROPERTY:
+    case EDITOR_SETKEYWORDS: return 0;
+    case EDITOR_FOLDLEVEL: return 0x400;
+    default: return {};
+    }
+}
+
+// --- margins ---
+
+constexpr int kNumberGap = 4; // beside the numbers
+
+// Line numbers that are shown are shown whole.
+int TextEditor::MarginWidth(int margin) const
+{
+    const int width = m_margins[margin];
+    if (margin || !width)
+        return width;
+    const std::string last = std::to_string(m_lines.Count());
+    return std::max(width, widthIn(Look(EDITOR_NUMBERSTYLE).font, rich::Characters(last)) + 2 * kNumberGap);
+}
+
+void TextEditor::ShowMargins()
+{
+    int left = 2;
+    for (int margin = 0; margin < kMargins; ++margin)
+        left += MarginWidth(margin);
+    if (left == std::exchange(m_edges.left, left))
+        return;
+    Arrange();
+    Repaint();
+}
+
+TextEditor::Answer TextEditor::OnMargin(UINT message, WPARAM wParam, LPARAM lParam)
+{
+    const int line = static_cast<int>(wParam);
+    const bool hasLine = line >= 0 && line < m_lines.Count();
+    const unsigned mark = lParam >= 0 && lParam < 32 ? 1u << lParam : 0;
+    switch (message) {
+    case EDITOR_MARGINWIDTH:
+        if (wParam < kMargins)
+            m_margins[wParam] = static_cast<int>(std::clamp<LPARAM>(lParam, 0, 1000));
+        return 0; // Handle lays it out
+    case EDITOR_ADDMARK:
+    case EDITOR_DELETEMARK:
+        if (!hasLine)
+            return -1;
+        if (message == EDITOR_ADDMARK)
+            m_lines.Marks(line) |= mark;
+        else
+            m_lines.Marks(line) &= ~mark;
+        Repaint();
+        return 0;
+    case EDITOR_GETMARKS: return hasLine ? m_lines.Marks(line) : 0;
+    case EDITOR_NEXTMARK:
+        for (int at = std::max(0, line); at < m_lines.Count(); ++at)
+            if (m_lines.Marks(at) & static_cast<unsigned>(lParam))
+                return at;
+        return -1;
+    case EDITOR_PREVIOUSMARK:
+        for (int at = std::min(line, m_lines.Count() - 1); at >= 0; --at)
+            if (m_lines.Marks(at) & static_cast<unsigned>(lParam))
+                return at;
+        return -1;
+    case EDITOR_MARKBACKGROUND:
+        if (!wParam) { // the others belong to folds
+            m_markColour = static_cast<COLORREF>(lParam) & 0xFFFFFF;
+            Repaint();
+        }
+        return 0;
+    case EDITOR_DEFINEMARK:
+    case EDITOR_MARGINTYPE:
+    case EDITOR_MARGINMASK:
+    case EDITOR_MARGINSENSITIVE: return 0;
+    default: return {};
+    }
+}
+
+// --- painting ---
+
+RECT TextEditor::RowOf(int line) const
+{
+    const RECT area = Area();
+    const LONG top = area.top + m_layout[line].top - m_scrolled.y;
+    return {area.left, top, area.right, top + m_layout[line].height};
+}
+
+void TextEditor::PaintBehind(HDC dc) const
+{
+    const RECT client = Client();
+    if (m_showsCaretLine && m_caretLine)
+        Fill(dc, RowOf(m_document.ParagraphAt(m_caret)), *m_caretLine);
+    for (const int brace : m_braces)
+        if (brace >= 0 && brace < m_document.Length()) {
+            RECT box = RowOf(m_document.ParagraphAt(brace));
+            box.left = PointOf(brace).x;
+            box.right = box.left + widthIn(Look(EDITOR_TEXTSTYLE).font, {&m_document.Text()[brace], 1});
+            Fill(dc, box, Look(EDITOR_BRACESTYLE).back);
+        }
+    RECT margin {0, 0, 0, client.bottom};
+    for (int i = 0; i < kMargins; ++i) {
+        margin.left = margin.right;
+        margin.right += MarginWidth(i);
+        if (margin.left == margin.right)
+            continue;
+        Fill(dc, margin, Look(EDITOR_NUMBERSTYLE).back);
+        if (i == 0)
+            PaintNumbers(dc, margin);
+        else if (i == 1)
+            PaintMarks(dc, margin);
+    }
+}
+
+void TextEditor::PaintNumbers(HDC dc, const RECT& margin) const
+{
+    const CharacterFormat& format = Look(EDITOR_NUMBERSTYLE).font;
+    const LOGFONT record = format.Font();
+    const HFONT font = CreateFontIndirect(&record);
+    const COLORREF colour = SetTextColor(dc, format.colour);
+    const int mode = SetBkMode(dc, TRANSPARENT);
+    {
+        const controls::Selected selected(dc, font);
+        for (int line = m_layout.LineAtY(m_scrolled.y); line < m_lines.Count(); ++line) {
+            RECT row = RowOf(line);
+            if (row.top >= margin.bottom)
+                break;
+            row.left = margin.left;
+            row.right = margin.right - kNumberGap;
+            DrawText(dc, std::to_string(line + 1).c_str(), -1, &row, DT_RIGHT | DT_VCENTER | DT_SINGLELINE);
+        }
+    }
+    SetBkMode(dc, mode);
+    SetTextColor(dc, colour);
+    DeleteObject(font);
+}
+
+void TextEditor::PaintMarks(HDC dc, const RECT& margin) const
+{
+    const HBRUSH brush = CreateSolidBrush(m_markColour);
+    {
+        const controls::Selected pen(dc, GetStockObject(NULL_PEN)), fill(dc, brush);
+        for (int line = m_layout.LineAtY(m_scrolled.y); line < m_lines.Count() && RowOf(line).top < margin.bottom; ++line) {
+            const RECT row = RowOf(line);
+            const int size = std::min(controls::Width(margin), controls::Height(row)) - 3;
+            const int left = (margin.left + margin.right - size) / 2, top = (row.top + row.bottom - size) / 2;
+            if (m_lines.Marks(line) & 1)
+                Ellipse(dc, left, top, left + size + 1, top + size + 1);
+        }
+    }
+    DeleteObject(brush);
+}
+}

@@ -1,0 +1,85 @@
+// The plain-text editor: the rich text's lines, painting and input under messages of its own, with margins and marks.
+// Inside, positions count characters; the messages count bytes.
+#pragma once
+
+#include "controls/editor/LineTable.h"
+#include "controls/rich/RichEdit.h"
+#include "texteditor.h"
+
+namespace editor {
+
+using rich::TextRange;
+
+class TextEditor : public rich::RichEdit
+{
+public:
+    explicit TextEditor(HWND);
+
+private:
+    LRESULT Handle(UINT message, WPARAM, LPARAM) override;
+    Answer OnWindow(UINT message, WPARAM, LPARAM);
+    Answer OnText(UINT message, WPARAM, LPARAM);
+    Answer OnEditing(UINT message, WPARAM, LPARAM);
+    Answer OnPlace(UINT message, WPARAM, LPARAM);
+    Answer OnSearch(UINT message, WPARAM, LPARAM); // EditorSearch.cpp
+    Answer OnLook(UINT message, WPARAM, LPARAM);   // EditorLooks.cpp
+    Answer OnMargin(UINT message, WPARAM, LPARAM);
+    void Put(TextRange, const rich::Piece&) override;
+
+    // --- text and places ---
+    std::string TextOf(TextRange) const;
+    void SetText(std::string_view);
+    int Byte(int character) const { return m_lines.ByteAt(m_document, character, LineEnd()); }
+    int Character(LPARAM byte) const; // the nearest that there is
+    int LineEnd() const { return static_cast<int>(m_lineEnd.size()); }
+    void GoTo(int character) { MoveCaret(character, false); }
+    int ColumnOf(int character) const;
+    int OtherBrace(int character) const; // -1: none
+    void TypeOver(WPARAM character);
+
+    // --- searching; a range may run backwards ---
+    struct Range
+    {
+        int from, to;
+    };
+    bool Find(Range, std::string_view, UINT flags); // into m_found
+    bool FindText(Range, std::u16string_view, UINT flags);
+    bool FindExpression(Range, std::string_view, UINT flags);
+    bool IsWordAt(TextRange, UINT flags) const;
+    int ReplaceTarget(std::string_view);
+    std::string WithGroups(std::string_view) const;
+
+    // --- looks ---
+    struct Style
+    {
+        rich::CharacterFormat font;
+        COLORREF back;
+    };
+    const Style& Look(int style) const;
+    void ShowStyles();
+    void ShowMargins();
+    int MarginWidth(int margin) const;
+    void PaintBehind(HDC) const override;
+    void PaintNumbers(HDC, const RECT& margin) const;
+    void PaintMarks(HDC, const RECT& margin) const;
+    RECT RowOf(int line) const;
+
+    LineTable m_lines;
+    std::string m_lineEnd = "\r\n", m_nextLineEnd = m_lineEnd; // of this text, and of one that has none
+    bool m_typesOver = false;
+    int m_braces[2] {-1, -1};
+
+    Range m_target {0, 0};
+    UINT m_searchFlags = 0;
+    TextRange m_found;
+    std::vector<std::string> m_groups; // of the expression found last; the first is all of it
+
+    std::map<int, Style> m_styles;
+    int m_tabWidth = 8;
+    std::optional<COLORREF> m_caretLine;
+    bool m_showsCaretLine = false;
+    static constexpr int kMargins = 3;
+    int m_margins[kMargins] {0, 16, 0}; // widths
+    COLORREF m_markColour = RGB(70, 120, 200);
+};
+}

@@ -1,0 +1,115 @@
+// The plain-text editor that comes with the library "scilexer.dll": its window class, and the messages that it answers.
+//
+// Positions count bytes and lines count from 0, margins too: 0 shows line numbers, 1 marks, 2 folds. Text goes with its
+// length in wParam, -1 up to its zero, and a pointer in lParam; other arguments stand beside the numbers as (wParam,
+// lParam). Messages about syntax and folds are taken, and change nothing: all text is of style 0, and nothing folds.
+#pragma once
+
+#include "win/types.h"
+
+constexpr char EDITOR_CLASS[] = "Scintilla", EDITOR_LIBRARY[] = "scilexer.dll";
+
+enum EditorMessage : UINT {
+    // --- text ---
+    EDITOR_ADDTEXT = 2001,     // as if typed
+    EDITOR_CLEARSTYLES = 2005, // of the text
+    EDITOR_LENGTH = 2006,
+    EDITOR_SETSAVEPOINT = 2014,
+    EDITOR_CONVERTLINEENDS = 2029, // (kind): 0 CR LF, 1 CR, 2 LF
+    EDITOR_SETLINEENDS = 2031,     // (kind): of a text that has none yet
+    EDITOR_LINECOUNT = 2154,
+    EDITOR_SETTEXT = 2181, // (0, text)
+    EDITOR_GETTEXT = 2182, // (size of the buffer, buffer)
+    EDITOR_TEXTLENGTH = 2183,
+    EDITOR_SETCODEPAGE = 2037,
+
+    // --- editing ---
+    EDITOR_REDO = 2011,
+    EDITOR_CANREDO = 2016,
+    EDITOR_CANPASTE = 2173,
+    EDITOR_CANUNDO,
+    EDITOR_UNDO = 2176,
+    EDITOR_CUT,
+    EDITOR_COPY,
+    EDITOR_PASTE,
+    EDITOR_CLEAR,
+    EDITOR_SETOVERTYPE = 2186, // (switch)
+    EDITOR_GETOVERTYPE,
+    EDITOR_DELETEBACK = 2326,
+
+    // --- places and the selection ---
+    EDITOR_CURRENTPOSITION = 2008,
+    EDITOR_STYLEAT = 2010,
+    EDITOR_SELECTALL = 2013,
+    EDITOR_GOTOLINE = 2024,
+    EDITOR_GOTOPOSITION,
+    EDITOR_COLUMN = 2129, // of a position
+    EDITOR_SELECTIONSTART = 2143,
+    EDITOR_SELECTIONEND = 2145,
+    EDITOR_SETSELECTION = 2160,    // (from, to)
+    EDITOR_GETSELECTEDTEXT = 2161, // (0, buffer)
+    EDITOR_LINEFROMPOSITION = 2166,
+    EDITOR_BRACEHIGHLIGHT = 2351, // (position, position), -1: none
+    EDITOR_BRACEMATCH = 2353,     // the position of the other one; -1: none
+
+    // --- searching: the answers are positions, -1: not found. From a higher to a lower position it goes backwards ---
+    EDITOR_FINDTEXT = 2150,       // (flags, EditorSearch*)
+    EDITOR_SETTARGETSTART = 2190, // the range for the next four
+    EDITOR_SETTARGETEND = 2192,
+    EDITOR_REPLACETARGET = 2194, // answers how many bytes are there now; they are the target
+    EDITOR_REPLACETARGETEXPRESSION, // "\1" to "\9" stand for the groups that were found last
+    EDITOR_SEARCHINTARGET = 2197,   // what it finds is the target
+    EDITOR_SETSEARCHFLAGS = 2198,
+    EDITOR_TARGETFROMSELECTION = 2287,
+
+    // --- looks ---
+    EDITOR_SETTABWIDTH = 2036,    // in characters
+    EDITOR_SETCARETPERIOD = 2076, // the system's is kept
+    EDITOR_SETSTYLEBITS = 2090,
+    EDITOR_SETINDENT = 2122,
+    EDITOR_SETINDENTGUIDES = 2132,
+    EDITOR_STYLEFOREGROUND = 2051, // (style, colour), and so on
+    EDITOR_STYLEBACKGROUND,
+    EDITOR_STYLEBOLD,
+    EDITOR_STYLEITALIC,
+    EDITOR_STYLESIZE, // points
+    EDITOR_STYLEFACE,
+    EDITOR_STYLEUNDERLINE = 2059,
+    EDITOR_SHOWCARETLINE = 2096, // (switch)
+    EDITOR_CARETLINECOLOUR = 2098,
+    EDITOR_TEXTWIDTH = 2276, // (style, text): pixels
+
+    // --- margins, and the marks that lines carry ---
+    EDITOR_DEFINEMARK = 2040, // (mark, symbol)
+    EDITOR_MARKBACKGROUND = 2042,
+    EDITOR_ADDMARK, // (line, mark)
+    EDITOR_DELETEMARK,
+    EDITOR_GETMARKS = 2046, // (line): a bit for each
+    EDITOR_NEXTMARK,        // (line, bits): the first line from there on that carries one of them; -1: none
+    EDITOR_PREVIOUSMARK,
+    EDITOR_MARGINTYPE = 2240, // (margin, type)
+    EDITOR_MARGINWIDTH = 2242,
+    EDITOR_MARGINMASK = 2244,
+    EDITOR_MARGINSENSITIVE = 2246,
+
+    // --- syntax and folds ---
+    EDITOR_FOLDLEVEL = 2223, // of a line; its low 12 bits count from 0x400
+    EDITOR_TOGGLEFOLD = 2231,
+    EDITOR_SETFOLDFLAGS = 2233,
+    EDITOR_SETEVENTMASK = 2359,
+    EDITOR_SETLEXER = 4001,
+    EDITOR_COLOURISE = 4003,
+    EDITOR_SETPROPERTY, // (name, value)
+    EDITOR_SETKEYWORDS,
+};
+
+constexpr UINT EDITOR_WHOLEWORD = 2, EDITOR_MATCHCASE = 4, EDITOR_WORDSTART = 0x100000, EDITOR_EXPRESSION = 0x200000;
+
+constexpr int EDITOR_TEXTSTYLE = 0, EDITOR_DEFAULTSTYLE = 32, EDITOR_NUMBERSTYLE = 33, EDITOR_BRACESTYLE = 34;
+
+struct EditorSearch
+{
+    LONG from, to;
+    LPCSTR text;
+    LONG foundFrom, foundTo;
+};

@@ -1,0 +1,116 @@
+// The web browser: shows pages from the disk and the web in a window of its host's. No scripts run.
+//
+// Every navigation is asked for first and begins when the host's message loop gets to it, so a host may call any member
+// in any event, and end the window there.
+#pragma once
+
+#include "outside/browser/Document.h"
+#include "outside/browser/Page.h"
+
+#include "exdisp.h"
+#include "kernel/HostedControl.h"
+#include "win/user.h"
+
+#include <set>
+
+namespace outside {
+
+class Browser : public IDispatch, public kernel::HostedControl, PageParts
+{
+public:
+    static HRESULT Start(IDispatch**);
+
+    HRESULT QueryInterface(REFIID, void** object) override;
+    ULONG AddRef() override { return ++m_users; }
+    ULONG Release() override;
+    LPCSTR WindowClass() override;
+    HWND Window() override { return m_window; }
+    void ReportTo(IDispatch*) override;
+    HRESULT Invoke(DISPID, REFIID, LCID, WORD how, DISPPARAMS*, VARIANT* result, EXCEPINFO*, UINT*) override;
+
+private:
+    Browser() = default;
+    virtual ~Browser();
+    class Keep // alive, whatever a host does in an event
+    {
+    public:
+        explicit Keep(Browser* browser) : m_browser(browser) { browser->AddRef(); }
+        ~Keep() { m_browser->Release(); }
+
+    private:
+        Browser* m_browser;
+    };
+
+    // --- members by number: BrowserMembers.cpp ---
+    HRESULT Get(DISPID, VARIANT& result);
+    HRESULT Put(DISPID, const VARIANT&);
+    HRESULT Call(DISPID, const DISPPARAMS&, VARIANT* result);
+    LONG& Edge(RECT&, DISPID) const;
+    HRESULT Move(DISPID, LONG value);
+
+    // --- going from page to page: BrowserNavigation.cpp ---
+    struct Visit // to a page
+    {
+        std::string address;
+        POINT scrolled {};
+    };
+    static constexpr size_t kNew = SIZE_MAX; // a place behind the page shown; what stood there is forgotten
+    void Navigate(const std::string& address); // with or without what a person leaves out
+    void GoBy(int steps);                      // through the pages that were shown; beyond the ends nothing happens
+    void Refresh();
+    void Stop();
+    void Ask(Visit, size_t place);
+    void OnAsked();
+    void OnFetched();
+    void Show(FetchPtr);
+    void ReadAnew(); // further parts have come
+    void Read(const Fetch&);
+    void GivePageUp();
+    const Fetch* Part(const std::string& address) override;
+    const PagePicture* Picture(const std::string& address) override;
+    void StartParts();
+    void Follow(const Link&);
+    bool Allows(const std::string& address) const; // a page from the web sees nothing of the disk
+    void Close(bool isChild);
+    bool Raise(DISPID event, VARIANT* lastArgument, UINT count); // false: the window has gone meanwhile
+    bool IsBusy() const { return m_isAsked || m_coming; }
+
+    // --- the window: BrowserWindow.cpp ---
+    static LRESULT CALLBACK Procedure(HWND, UINT, WPARAM, LPARAM);
+    LRESULT OnMessage(UINT, WPARAM, LPARAM);
+    void OnPaint();
+    void OnScroll(int bar, int code);
+    void OnKey(UINT key);
+    void OnWheel(int delta);
+    void OnPointer(UINT message, POINT);
+    SIZE View() const;
+    void LayOut();
+    void ScrollTo(POINT);
+    void Redraw(const Page::Changes&);
+    void EndWindow();
+
+    std::atomic<ULONG> m_users = 1;
+    HWND m_window = nullptr;
+    IDispatch* m_listener = nullptr;
+    std::map<DISPID, VARIANT> m_kept; // what hosts set and only they care for: none of them holds a text
+
+    std::vector<Visit> m_visits;
+    size_t m_place = 0; // of the page shown
+    Visit m_asked;      // where to go next
+    size_t m_askedPlace = kNew;
+    bool m_isAsked = false;
+    FetchPtr m_coming, m_shown;
+
+    std::unique_ptr<Page> m_page;
+    DocumentState m_document; // the page's, as others ask for it
+    std::map<std::string, FetchPtr> m_parts;
+    std::vector<std::string> m_waiting; // parts that have not been started
+    std::set<std::string> m_lacking;    // those that the page has been read without
+    std::map<std::string, std::unique_ptr<PagePicture>> m_pictures;
+    int64_t m_picturePixels = 0;
+    DWORD m_readingTime = 0;
+    POINT m_scrolled {};
+    bool m_isLayingOut = false, m_isPointedAt = false;
+    int m_wheel = 0;
+};
+}

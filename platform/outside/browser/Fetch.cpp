@@ -1,0 +1,208 @@
+#include "outside/browser/Fetch.h"
+
+#include "win/kernel.h"
+#include "win/user.h"
+
+#include <condition_variable>
+#include <curl/curl.h>
+#include <filesystem>
+#include <fstream>
+#include <mutex>
+#include <thread>
+#include <vector>
+
+namespace outside {
+
+FetchLimits g_fetchLimits;
+
+namespace {
+
+constexpr char kTooLarge[] = "内容过大，已停止下载。", kNotThere[] = "找不到该文件。", kUnknownKind[] = "不支持这种地址。";
+
+// --- from the disk ---
+
+std::string typeOf(const std::filesystem::path& file)
+{
+    static constexpr const char* kTypes[][2] = {{".htm", "text/html"}, {".html", "text/html"}, {".txt", "text/plain"},
+                                                {".css", "text/css"},  {".png", "image/png"},  {".gif", "image/gif"},
+                                                {".jpg", "image/jpeg"}, {".jpeg", "image/jpeg"}, {".bmp", "image/bmp"}};
+    std::string extension = file.extension().string();
+    std::transform(extension.begin(), extension.end(), extension.begin(), tolower);
+    for (const auto& [known, type] : kTypes)
+        if (extension == known)
+            return type;
+    return "application/octet-stream";
+}
+
+// Only what has an end: neither a device nor a pipe.
+void readFile(Fetch& fetch)
+{
+    const std::filesystem::path file = FileOf(fetch.address);
+    std::error_code error;
+    const auto size = std::filesystem::is_regular_file(file, error) ? std::filesystem::file_size(file, error) : 0;
+    std::ifstream stream(file, std::ios::binary);
+    if (error || !stream || !std::filesystem::is_regular_file(file, error)) {
+        fetch.failure = kNotThere;
+    } else if (size > g_fetchLimits.bytes) {
+        fetch.failure = kTooLarge;
+    } else {
+        fetch.bytes.resize(size);
+        stream.read(fetch.bytes.data(), std::streamsize(size));
+        fetch.bytes.resize(size_t(stream.gcount()));
+        fetch.type = typeOf(file);
+    }
+}
+
+// --- from the web: one thread drives all transfers ---
+
+class Network
+{
+public:
+    static Network& The()
+    {
+        static auto* const instance = new Network; // outlives whatever still asks for a page
+        return *instance;
+    }
+    void Get(FetchPtr fetch, HWND window, UINT message)
+    {
+        const std::lock_guard guard(m_lock);
+        m_waiting.push_back({std::move(fetch), window, message});
+        if (!m_isRunning) {
+            m_isRunning = true;
+            std::thread([this] { Run(); }).detach();
+        }
+        curl_multi_wakeup(m_transfers);
+    }
+
+private:
+    struct Job
+    {
+        FetchPtr fetch;
+        HWND window;
+        UINT message;
+        size_t limit = g_fetchLimits.bytes;
+        int seconds = g_fetchLimits.seconds;
+    };
+
+    Network()
+    {
+        curl_global_init(CURL_GLOBAL_DEFAULT);
+        m_transfers = curl_multi_init();
+        constexpr long kMostAtOnce = 8;
+        curl_multi_setopt(m_transfers, CURLMOPT_MAX_TOTAL_CONNECTIONS, kMostAtOnce);
+        std::atexit([] { The().End(); }); // before what the transfers use goes
+    }
+
+    void End()
+    {
+        std::unique_lock guard(m_lock);
+        m_ends = true;
+        curl_multi_wakeup(m_transfers);
+        m_ended.wait_for(guard, std::chrono::seconds(1), [this] { return !m_isRunning; });
+    }
+
+    static size_t Take(char* bytes, size_t, size_t count, void* user)
+    {
+        Job& job = *static_cast<Job*>(user);
+        if (job.fetch->bytes.size() + count > job.limit) {
+            job.fetch->failure = kTooLarge;
+            return 0;
+        }
+        job.fetch->bytes.append(bytes, count);
+        return count;
+    }
+    static int GoesOn(void* user, curl_off_t, curl_off_t, curl_off_t, curl_off_t)
+    {
+        return static_cast<Job*>(user)->fetch->isUnwanted;
+    }
+
+    void Begin(Job waiting)
+    {
+        auto* const job = new Job(std::move(waiting));
+        CURL* const transfer = curl_easy_init();
+        const auto set = [&](CURLoption option, auto value) { curl_easy_setopt(transfer, option, value); };
+        set(CURLOPT_URL, job->fetch->address.c_str());
+        set(CURLOPT_PRIVATE, job);
+        set(CURLOPT_WRITEFUNCTION, &Take);
+        set(CURLOPT_WRITEDATA, job);
+        set(CURLOPT_XFERINFOFUNCTION, &GoesOn);
+        set(CURLOPT_XFERINFODATA, job);
+        set(CURLOPT_NOPROGRESS, 0L);
+        set(CURLOPT_NOSIGNAL, 1L);
+        set(CURLOPT_FOLLOWLOCATION, 1L);
+        set(CURLOPT_MAXREDIRS, 10L);
+        set(CURLOPT_PROTOCOLS_STR, "http,https");
+        set(CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
+        set(CURLOPT_CONNECTTIMEOUT, 10L);
+        set(CURLOPT_TIMEOUT, long(job->seconds));
+        set(CURLOPT_ACCEPT_ENCODING, "");
+        set(CURLOPT_USERAGENT, "Mozilla/5.0 (compatible)");
+        curl_multi_add_handle(m_transfers, transfer);
+    }
+
+    void Finish(CURL* transfer, CURLcode result)
+    {
+        Job* job = nullptr;
+        const char* text = nullptr;
+        curl_easy_getinfo(transfer, CURLINFO_PRIVATE, &job);
+        Fetch& fetch = *job->fetch;
+        if (curl_easy_getinfo(transfer, CURLINFO_EFFECTIVE_URL, &text) == CURLE_OK && text)
+            fetch.address = text;
+        if (curl_easy_getinfo(transfer, CURLINFO_CONTENT_TYPE, &text) == CURLE_OK && text)
+            fetch.type = text;
+        if (result != CURLE_OK && fetch.failure.empty())
+            fetch.failure = curl_easy_strerror(result);
+        curl_multi_remove_handle(m_transfers, transfer);
+        curl_easy_cleanup(transfer);
+        fetch.isDone = true;
+        PostMessage(job->window, job->message, 0, 0);
+        delete job;
+    }
+
+    void Run()
+    {
+        std::unique_lock guard(m_lock);
+        while (!m_ends) {
+            std::vector<Job> waiting;
+            waiting.swap(m_waiting);
+            guard.unlock();
+            for (Job& job : waiting)
+                Begin(std::move(job));
+            int running = 0, left = 0;
+            curl_multi_perform(m_transfers, &running);
+            while (const CURLMsg* message = curl_multi_info_read(m_transfers, &left))
+                if (message->msg == CURLMSG_DONE)
+                    Finish(message->easy_handle, message->data.result);
+            curl_multi_poll(m_transfers, nullptr, 0, running ? 200 : 60'000, nullptr);
+            guard.lock();
+        }
+        m_isRunning = false;
+        m_ended.notify_all();
+    }
+
+    std::mutex m_lock; // of all but the transfers
+    std::condition_variable m_ended;
+    std::vector<Job> m_waiting;
+    bool m_isRunning = false, m_ends = false;
+    CURLM* m_transfers;
+};
+
+}
+
+FetchPtr StartFetch(const std::string& address, HWND window, UINT message)
+{
+    auto fetch = std::make_shared<Fetch>();
+    fetch->address = address.substr(0, address.find('#'));
+    if (IsWeb(address)) {
+        Network::The().Get(fetch, window, message);
+        return fetch;
+    }
+    if (IsFile(address))
+        readFile(*fetch);
+    else
+        fetch->failure = kUnknownKind;
+    fetch->isDone = true;
+    PostMessage(window, message, 0, 0);
+    return fetch;
+}
+}

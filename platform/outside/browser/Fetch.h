@@ -1,0 +1,43 @@
+// Fetches pages and what belongs to them: from the disk at once, by http and https on a thread of its own.
+#pragma once
+
+#include "win/types.h"
+
+#include <atomic>
+#include <memory>
+#include <string>
+
+namespace outside {
+
+// One request. What it brought may be read once it is done.
+struct Fetch
+{
+    std::string address; // in the end: where it led to
+    std::string type;    // as the server says: "text/html; charset=gbk"; of a file as its name says
+    std::string bytes;
+    std::string failure; // why there is nothing, for the user, in GBK; empty: all is well
+    std::atomic<bool> isDone {false}, isUnwanted {false};
+};
+typedef std::shared_ptr<Fetch> FetchPtr;
+
+// The window gets the message when it is done, which may be before this returns.
+FetchPtr StartFetch(const std::string& address, HWND, UINT message);
+
+// What one request may take: a server may answer for ever.
+struct FetchLimits
+{
+    int seconds = 30;
+    size_t bytes = 16 << 20;
+};
+extern FetchLimits g_fetchLimits;
+
+// --- addresses, in UTF-8 ---
+std::string AddressOf(const std::string& typed); // a file's path or what a person would type, as a whole address
+std::string Resolve(const std::string& base, const std::string& address);
+std::string FileOf(const std::string& address); // the machine's path; empty: it is no file's address
+inline bool IsFile(const std::string& address) { return address.starts_with("file:"); }
+inline bool IsWeb(const std::string& address)
+{
+    return address.starts_with("http://") || address.starts_with("https://");
+}
+}

@@ -1,0 +1,165 @@
+#include "outside/browser/Page.h"
+#include "outside/browser/PageStyle.h"
+#include "outside/browser/PageText.h"
+
+#include "gdiplus.h"
+#include "win/user.h"
+
+namespace outside {
+
+// --- reading and laying out ---
+
+Page::Tools::Tools() : measure(CreateCompatibleDC(nullptr))
+{
+    const Gdiplus::GdiplusStartupInput input;
+    Gdiplus::GdiplusStartup(&smooth, &input, nullptr);
+}
+
+Page::Tools::~Tools()
+{
+    DeleteDC(measure);
+    Gdiplus::GdiplusShutdown(smooth);
+}
+
+Page::Page(const Fetch& fetch, PageParts& parts, SIZE view) : m_parts(parts), m_base(fetch.address), m_view(view)
+{
+    const std::string text = PageOf(fetch);
+    const Patience patience;
+    CheckPage(text);
+    m_style.load_master_stylesheet(kPageStyle);
+    m_page = litehtml::document::createFromUTF8(text.c_str(), this, &m_style);
+}
+
+void Page::LayOut(SIZE view)
+{
+    const Patience patience;
+    m_view = view;
+    m_page->media_changed();
+    m_page->render(view.cx);
+}
+
+static bool isMarkedAs(const litehtml::element& element, const std::string& mark)
+{
+    const char *const id = element.get_attr("id"), *const name = element.get_attr("name");
+    return (id && id == mark) || (name && name == mark);
+}
+
+// A mark may be an element without a size of its own: then it is where the next one is that has any.
+static int placeOf(const litehtml::element::ptr& from, const std::string& mark, bool& isFound)
+{
+    isFound = isFound || isMarkedAs(*from, mark);
+    if (isFound && from->get_position().height > 0 && !from->is_white_space())
+        return from->get_placement().y;
+    int place = -1;
+    for (size_t i = 0; place < 0 && i < from->get_children_count(); ++i)
+        place = placeOf(from->get_child(int(i)), mark, isFound);
+    return place;
+}
+
+int Page::PlaceOf(const std::string& mark) const
+{
+    bool isFound = false;
+    return m_page->root() ? placeOf(m_page->root(), mark, isFound) : -1;
+}
+
+bool Page::HasFixedParts() const
+{
+    litehtml::position::vector boxes;
+    m_page->get_fixed_boxes(boxes);
+    return !boxes.empty();
+}
+
+const PagePicture* Page::Load(const char* source, const char* base) const
+{
+    return m_parts.Picture(Resolve(base && *base ? Resolve(m_base, base) : m_base, source ? source : ""));
+}
+
+void Page::get_image_size(const char* source, const char* base, litehtml::size& size)
+{
+    const PagePicture* const picture = Load(source, base);
+    size.width = picture ? picture->Pixels().cx : 0;
+    size.height = picture ? picture->Pixels().cy : 0;
+}
+
+void Page::import_css(std::string& text, const std::string& address, std::string& base)
+{
+    base = Resolve(base.empty() ? m_base : Resolve(m_base, base), address);
+    if (const Fetch* const part = m_parts.Part(base))
+        text = ToUtf8(*part);
+}
+
+void Page::set_caption(const char* title) { m_title = title; }
+void Page::set_base_url(const char* base) { m_base = Resolve(m_base, base); }
+
+void Page::get_client_rect(litehtml::position& client) const { client = {0, 0, m_view.cx, m_view.cy}; }
+
+void Page::get_media_features(litehtml::media_features& media) const
+{
+    media.type = litehtml::media_type_screen;
+    media.width = m_view.cx;
+    media.height = m_view.cy;
+    media.device_width = GetSystemMetrics(SM_CXSCREEN);
+    media.device_height = GetSystemMetrics(SM_CYSCREEN);
+    media.color = 8;
+    media.resolution = 96;
+}
+
+void Page::get_language(std::string& language, std::string& culture) const
+{
+    language = "zh";
+    culture = "zh-CN";
+}
+
+// --- the pointer ---
+
+Page::Changes Page::PointAt(POINT p, POINT scrolled)
+{
+    Changes changes;
+    m_isOverLink = false;
+    m_page->on_mouse_over(p.x + scrolled.x, p.y + scrolled.y, p.x, p.y, changes);
+    m_isOverLink = m_isOverLink || !LinkAt(p, scrolled).address.empty();
+    return changes;
+}
+
+Page::Changes Page::Leave()
+{
+    Changes changes;
+    m_page->on_mouse_leave(changes);
+    return changes;
+}
+
+Page::Changes Page::Press(POINT p, POINT scrolled)
+{
+    Changes changes;
+    m_page->on_lbutton_down(p.x + scrolled.x, p.y + scrolled.y, p.x, p.y, changes);
+    return changes;
+}
+
+Page::Changes Page::LetGo(POINT p, POINT scrolled, Link& clicked)
+{
+    Changes changes;
+    m_clicked = {};
+    m_page->on_lbutton_up(p.x + scrolled.x, p.y + scrolled.y, p.x, p.y, changes);
+    clicked = std::exchange(m_clicked, {});
+    return changes;
+}
+
+void Page::set_cursor(const char* cursor) { m_isOverLink = !strcmp(cursor, "pointer"); }
+
+Link Page::LinkOf(const litehtml::element& element) const
+{
+    const char *const address = element.get_attr("href"), *const target = element.get_attr("target");
+    return {address ? Resolve(m_base, address) : "", target && !strcmp(target, "_blank")};
+}
+
+void Page::on_anchor_click(const char*, const litehtml::element::ptr& element) { m_clicked = LinkOf(*element); }
+
+Link Page::LinkAt(POINT p, POINT scrolled) const
+{
+    const auto root = m_page->root();
+    auto element = root ? root->get_element_by_point(p.x + scrolled.x, p.y + scrolled.y, p.x, p.y) : nullptr;
+    while (element && (strcmp(element->get_tagName(), "a") || !element->get_attr("href")))
+        element = element->parent();
+    return element ? LinkOf(*element) : Link();
+}
+}

@@ -1,0 +1,111 @@
+// One web page: read, laid out and drawn.
+#pragma once
+
+#include "outside/browser/Fetch.h"
+#include "outside/browser/PageLimits.h"
+#include "outside/browser/PagePicture.h"
+
+#include "win/gdi.h"
+
+namespace outside {
+
+// Where the page's styles and pictures come from. Null: on its way, or not to be had.
+struct PageParts
+{
+    virtual const Fetch* Part(const std::string& address) = 0;
+    virtual const PagePicture* Picture(const std::string& address) = 0;
+
+protected:
+    ~PageParts() = default;
+};
+
+struct Link
+{
+    std::string address;
+    bool inNewWindow = false;
+};
+
+class Page : litehtml::document_container
+{
+public:
+    // These two throw a PageRefused. Until it has been laid out a page has no size and shows nothing.
+    Page(const Fetch&, PageParts&, SIZE view);
+    void LayOut(SIZE view);
+
+    SIZE Size() const { return {m_page->width(), m_page->height()}; }
+    const std::string& Title() const { return m_title; }
+    int PlaceOf(const std::string& mark) const; // from the top; -1: there is no such mark
+    bool HasFixedParts() const;                 // which stay in the window when the page is scrolled
+
+    void Draw(HDC, POINT scrolled, const RECT& area); // both in client points
+
+    // --- the pointer, in client points. Each answers the parts that look different now, in the document ---
+    typedef litehtml::position::vector Changes;
+    Changes PointAt(POINT, POINT scrolled);
+    Changes Leave();
+    Changes Press(POINT, POINT scrolled);
+    Changes LetGo(POINT, POINT scrolled, Link& clicked); // without an address when that was no link
+    bool IsOverLink() const { return m_isOverLink; }
+    Link LinkAt(POINT, POINT scrolled) const;
+
+private:
+    const PagePicture* Load(const char* source, const char* base) const;
+    void Fill(const litehtml::position&, const litehtml::border_radiuses&, litehtml::web_color) const;
+    void Tile(const litehtml::background_paint&, const PagePicture&) const;
+    Link LinkOf(const litehtml::element&) const;
+
+    // --- what the layout asks for ---
+    litehtml::uint_ptr create_font(const char* faces, int size, int weight, litehtml::font_style, unsigned decoration,
+                                   litehtml::font_metrics*) override;
+    void delete_font(litehtml::uint_ptr) override;
+    int text_width(const char*, litehtml::uint_ptr font) override;
+    int pt_to_px(int points) const override { return MulDiv(points, 96, 72); }
+    int get_default_font_size() const override { return 16; }
+    const char* get_default_font_name() const override { return "SimSun"; }
+    void load_image(const char* source, const char* base, bool) override { Load(source, base); }
+    void get_image_size(const char* source, const char* base, litehtml::size&) override;
+    void set_caption(const char*) override;
+    void set_base_url(const char*) override;
+    void link(const litehtml::document::ptr&, const litehtml::element::ptr&) override {}
+    void on_anchor_click(const char*, const litehtml::element::ptr&) override;
+    void set_cursor(const char*) override;
+    void transform_text(std::string&, litehtml::text_transform) override;
+    void import_css(std::string& text, const std::string& address, std::string& base) override;
+    void get_client_rect(litehtml::position&) const override;
+    litehtml::element::ptr create_element(const char* tag, const litehtml::string_map&,
+                                          const litehtml::document::ptr& page) override
+    {
+        return MakeElement(tag, page);
+    }
+    void get_media_features(litehtml::media_features&) const override;
+    void get_language(std::string& language, std::string& culture) const override;
+
+    // --- and what it draws: on the context that Draw got ---
+    void draw_text(litehtml::uint_ptr, const char*, litehtml::uint_ptr font, litehtml::web_color,
+                   const litehtml::position&) override;
+    void draw_list_marker(litehtml::uint_ptr, const litehtml::list_marker&) override;
+    void draw_background(litehtml::uint_ptr, const litehtml::background_paint&) override;
+    void draw_borders(litehtml::uint_ptr, const litehtml::borders&, const litehtml::position&, bool root) override;
+    void set_clip(const litehtml::position&, const litehtml::border_radiuses&, bool x, bool y) override;
+    void del_clip() override;
+
+    struct Tools // for measuring and smooth drawing
+    {
+        HDC measure;
+        ULONG_PTR smooth = 0;
+        Tools();
+        ~Tools();
+    };
+
+    const Tools m_tools;
+    PageParts& m_parts;
+    std::string m_base, m_title; // in UTF-8
+    SIZE m_view;
+    HDC m_dc = nullptr;
+    bool m_isOverLink = false;
+    Link m_clicked;
+    litehtml::context m_style;
+    litehtml::document::ptr m_page;
+};
+
+}

@@ -1,0 +1,11 @@
+// What comes over the wire, as a page in UTF-8.
+#pragma once
+
+#include "outside/browser/Fetch.h"
+
+namespace outside {
+
+std::string ToUtf8(const Fetch&); // in whatever code page it came
+std::string PageOf(const Fetch&); // plain texts, pictures and failures too
+std::string ApologyFor(const std::string& address, const std::string& why); // both in UTF-8
+}

@@ -1,0 +1,323 @@
+#include "testing/ScratchFolder.h"
+#include "testing/Testing.h"
+
+#include "afxdisp.h"
+#include "exdisp.h"
+#include "mshtml.h"
+#include "outside/Opener.h"
+#include "outside/browser/Fetch.h"
+
+#include <arpa/inet.h>
+#include <sys/socket.h>
+
+#include <chrono>
+#include <thread>
+
+namespace {
+
+// A host that hears everything.
+class Viewer : public CWnd
+{
+public:
+    std::string heard;
+    std::function<void()> meanwhile; // what the host does in the middle of an event, once
+    bool refuses = false;
+
+    COleDispatchDriver Browser() const
+    {
+        void* browser = nullptr;
+        GetControlUnknown()->QueryInterface(IID_IDispatch, &browser);
+        return COleDispatchDriver(static_cast<LPDISPATCH>(browser));
+    }
+    void Call(DISPID member) { Browser().InvokeHelper(member, DISPATCH_METHOD, VT_EMPTY, nullptr, nullptr); }
+    void Go(const CString& address)
+    {
+        Browser().InvokeHelper(kBrowserNavigate, DISPATCH_METHOD, VT_EMPTY, nullptr,
+                               reinterpret_cast<const BYTE*>(VTS_BSTR), LPCSTR(address));
+    }
+    template <class T> T Get(DISPID member, VARTYPE type) const
+    {
+        T value {};
+        Browser().GetProperty(member, type, &value);
+        return value;
+    }
+    CString Title() const { return Get<CString>(kBrowserLocationName, VT_BSTR); }
+    CString Address() const { return Get<CString>(kBrowserLocationURL, VT_BSTR); }
+
+protected:
+    void Hear(const CString& event, BOOL* cancel)
+    {
+        heard += event + "\n";
+        *cancel = refuses;
+        if (const auto step = std::exchange(meanwhile, nullptr))
+            step();
+    }
+    void OnNavigating(UINT, IDispatch*, VARIANT* url, VARIANT*, VARIANT*, VARIANT*, VARIANT*, BOOL* cancel)
+    {
+        const CString address(url->bstrVal);
+        Hear("to " + address.Mid(address.ReverseFind('/') + 1), cancel);
+    }
+    void OnNewWindow(UINT, IDispatch**, BOOL* cancel) { Hear("new window", cancel); }
+    void OnClosing(UINT, BOOL isChild, BOOL* cancel) { Hear(isChild ? "closing child" : "closing", cancel); }
+    DECLARE_EVENTSINK_MAP()
+};
+
+BEGIN_EVENTSINK_MAP(Viewer, CWnd)
+    ON_EVENT_RANGE(Viewer, 1, 100, DISPID_BEFORENAVIGATE2, OnNavigating, VTS_NONE)
+    ON_EVENT_RANGE(Viewer, 1, 100, DISPID_NEWWINDOW2, OnNewWindow, VTS_NONE)
+    ON_EVENT_RANGE(Viewer, 1, 100, DISPID_WINDOWCLOSING, OnClosing, VTS_NONE)
+END_EVENTSINK_MAP()
+
+class BrowserTest : public DesktopTest
+{
+protected:
+    BrowserTest()
+    {
+        EXPECT_TRUE(viewer.CreateControl(CLSID_WebBrowser, "", WS_VISIBLE, CRect(0, 0, 400, 300), &host, 7));
+        Write("first.htm", Link("second.htm"));
+        Write("second.htm", Link("first.htm"));
+    }
+    ~BrowserTest() override { viewer.DestroyWindow(); }
+
+    // All of the window is one link.
+    static std::string Link(const std::string& address, const std::string& target = "")
+    {
+        return "<body style='margin:0'><a href=\"" + address + "\" target='" + target
+            + "'><div style='height:300px; background:#00ff00'>link</div></a>";
+    }
+    void Write(const std::string& name, const std::string& body)
+    {
+        folder.Write(name.c_str(), "<title>" + name + "</title>" + body);
+    }
+    void Open(const char* name)
+    {
+        viewer.Go(folder / name);
+        Pump();
+        viewer.heard.clear();
+    }
+    void WaitUntilShown()
+    {
+        for (int i = 0; i < 1000 && (viewer.Get<BOOL>(kBrowserBusy, VT_BOOL) || i < 5); ++i) {
+            Pump();
+            std::this_thread::sleep_for(std::chrono::milliseconds(5));
+        }
+    }
+
+    const ScratchFolder folder;
+    Viewer viewer;
+};
+
+TEST_F(BrowserTest, LinksLeadOnAndTheWayBackIsKept)
+{
+    Open("first.htm");
+    EXPECT_EQ(viewer.Title(), "first.htm");
+    EXPECT_EQ(viewer.Address(), "file://" + (folder / "first.htm"));
+    Click(viewer, 200, 150);
+    EXPECT_EQ(viewer.heard, "to second.htm\n");
+    EXPECT_EQ(viewer.Title(), "second.htm");
+    viewer.Call(kBrowserGoBack);
+    viewer.Call(kBrowserGoBack); // beyond the first one there is nothing
+    Pump();
+    EXPECT_EQ(viewer.Title(), "first.htm");
+    viewer.Call(kBrowserGoForward);
+    Pump();
+    EXPECT_EQ(viewer.Title(), "second.htm");
+    Write("second.htm", "<title>changed</title>");
+    viewer.Call(kBrowserRefresh);
+    viewer.Call(kBrowserStop);
+    Pump();
+    EXPECT_EQ(viewer.Title(), "second.htm");
+    viewer.Call(kBrowserRefresh);
+    Pump();
+    EXPECT_EQ(viewer.Title(), "changed");
+
+    viewer.refuses = true;
+    viewer.Go(folder / "first.htm");
+    Pump();
+    EXPECT_EQ(viewer.Title(), "changed") << "the host holds it back";
+}
+
+TEST_F(BrowserTest, APageShowsItsPicturesAndStyles)
+{
+    folder.Write("look.css", "div { background: #0000ff; width: 50px; height: 40px }");
+    // A picture of one red pixel.
+    folder.Write("dot.gif", std::string("GIF89a\1\0\1\0\x80\0\0\xFF\0\0\0\0\0,\0\0\0\0\1\0\1\0\0\2\2D\1\0;", 35));
+    Write("page.htm", "<link rel=stylesheet href=look.css><body style='margin:0; background:#ffff00'><div></div>"
+                      "<img src='dot.gif' width=30 height=20 style='display:block'>中文");
+    Open("page.htm");
+    EXPECT_EQ(Pixel(viewer, 25, 20), RGB(0, 0, 255));
+    EXPECT_EQ(Pixel(viewer, 15, 50), RGB(255, 0, 0));
+    EXPECT_EQ(Pixel(viewer, 300, 200), RGB(255, 255, 0));
+    EXPECT_GT(Count(viewer, {0, 60, 60, 90}, RGB(0, 0, 0)), 20);
+}
+
+TEST_F(BrowserTest, ALongPageScrolls)
+{
+    Write("long.htm", "<body style='margin:0'><div style='height:1000px; background:#ff0000'></div>"
+                      "<a name=end></a><div style='height:1000px; background:#0000ff'></div>");
+    Open("long.htm");
+    EXPECT_EQ(Pixel(viewer, 200, 150), RGB(255, 0, 0));
+    Click(viewer, 200, 150);
+    Press(VK_END);
+    EXPECT_EQ(Pixel(viewer, 200, 150), RGB(0, 0, 255));
+    Press(VK_HOME);
+    Wheel(viewer, 200, 150, -1);
+    EXPECT_EQ(GetScrollPos(viewer, SB_VERT), 120);
+    viewer.Go((folder / "long.htm") + "#end");
+    Pump();
+    EXPECT_EQ(GetScrollPos(viewer, SB_VERT), 1000);
+    viewer.Call(kBrowserGoBack);
+    Pump();
+    EXPECT_EQ(GetScrollPos(viewer, SB_VERT), 120);
+}
+
+TEST_F(BrowserTest, AHostMayEndTheWindowInEveryEvent)
+{
+    Write("window.htm", Link("http://elsewhere.invalid/", "_blank"));
+    Write("close.htm", Link("javascript:window.close();"));
+    const struct
+    {
+        const char *page, *heard;
+    } cases[] = {{"first.htm", "to second.htm\n"}, {"window.htm", "new window\n"}, {"close.htm", "closing\n"}};
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.page);
+        Open(c.page);
+        viewer.meanwhile = [&] { viewer.DestroyWindow(); };
+        Click(viewer, 200, 150);
+        EXPECT_EQ(viewer.heard, c.heard);
+        EXPECT_FALSE(viewer.m_hWnd);
+        EXPECT_FALSE(viewer.GetControlUnknown());
+        viewer.CreateControl(CLSID_WebBrowser, "", WS_VISIBLE, CRect(0, 0, 400, 300), &host, 7);
+    }
+}
+
+TEST_F(BrowserTest, ALinkToANewWindowOpensOutsideUnlessTheHostTakesIt)
+{
+    std::string opened;
+    outside::SetOpener([&](const std::string& target) { return opened += target, true; });
+    Write("window.htm", Link("http://elsewhere.invalid/", "_blank"));
+    Open("window.htm");
+    const LPDISPATCH page = viewer.Get<LPDISPATCH>(kBrowserDocument, VT_DISPATCH);
+    void* found = nullptr;
+    ASSERT_EQ(page->QueryInterface(IID_IHTMLDocument2, &found), S_OK);
+    page->Release();
+    auto* const document = static_cast<IHTMLDocument2*>(found);
+    IHTMLElement* element = nullptr;
+    EXPECT_EQ(document->get_activeElement(&element), S_OK);
+    EXPECT_FALSE(element);
+
+    viewer.refuses = true;
+    Click(viewer, 200, 150);
+    EXPECT_EQ(opened, "");
+    viewer.refuses = false;
+    Click(viewer, 200, 150);
+    EXPECT_EQ(opened, "http://elsewhere.invalid/");
+
+    EXPECT_EQ(document->get_activeElement(&element), S_OK);
+    ASSERT_TRUE(element);
+    COleVariant link;
+    const BSTR name = CString("href").AllocSysString();
+    EXPECT_EQ(element->getAttribute(name, 0, link), S_OK);
+    SysFreeString(name);
+    EXPECT_EQ(CString(link.bstrVal), "http://elsewhere.invalid/");
+    element->Release();
+    Open("first.htm");
+    EXPECT_NE(document->get_activeElement(&element), S_OK) << "its page has gone";
+    document->Release();
+    outside::SetOpener(nullptr);
+}
+
+// Whatever a page holds, the browser answers soon and lives on.
+TEST_F(BrowserTest, HostilePagesAreGivenUp)
+{
+    const auto many = [](int count, const std::string& text) {
+        std::string all;
+        for (int i = 0; i < count; ++i)
+            all += text;
+        return all;
+    };
+    folder.Write("recursion.css", "@import 'recursion.css'; p { color: red }");
+    for (const std::string& page : {many(100'000, "<div>"), many(2000, "<b a=1><p>"), many(40, "<table><tr><td>") + "x",
+                                    many(300'000, "<br>"), std::string("<link rel=stylesheet href=recursion.css><p>x"),
+                                    std::string("<img src='/dev/zero'><img src='bad.htm'>"), std::string("\0<\xFF<!", 5),
+                                    std::string("<div style='width:2000000000px; height:2000000000px'>")}) {
+        SCOPED_TRACE(page.substr(0, 20));
+        folder.Write("bad.htm", page);
+        Open("bad.htm");
+        Press(VK_END);
+        Open("first.htm");
+        EXPECT_EQ(viewer.Title(), "first.htm");
+    }
+}
+
+// --- from the web ---
+
+// Answers every request with the same bytes, some of them for ever.
+class Server
+{
+public:
+    Server(std::string answer, bool isEndless) : m_answer(std::move(answer)), m_isEndless(isEndless)
+    {
+        sockaddr_in address {AF_INET, 0, {htonl(INADDR_LOOPBACK)}, {}};
+        socklen_t size = sizeof address;
+        m_socket = socket(AF_INET, SOCK_STREAM, 0);
+        bind(m_socket, reinterpret_cast<sockaddr*>(&address), size);
+        listen(m_socket, 4);
+        getsockname(m_socket, reinterpret_cast<sockaddr*>(&address), &size);
+        port = ntohs(address.sin_port);
+        m_thread = std::thread([this] { Run(); });
+    }
+    ~Server()
+    {
+        shutdown(m_socket, SHUT_RDWR);
+        m_thread.join();
+        close(m_socket);
+    }
+    int port;
+
+private:
+    void Run()
+    {
+        for (int client; (client = accept(m_socket, nullptr, nullptr)) >= 0; close(client)) {
+            char request[4096];
+            if (recv(client, request, sizeof request, 0) <= 0)
+                continue;
+            do {
+                if (send(client, m_answer.data(), m_answer.size(), MSG_NOSIGNAL) <= 0)
+                    break;
+            } while (m_isEndless);
+        }
+    }
+    std::string m_answer;
+    const bool m_isEndless;
+    int m_socket;
+    std::thread m_thread;
+};
+
+TEST_F(BrowserTest, PagesComeFromTheWebInTheirOwnCodePage)
+{
+    const std::string head = "HTTP/1.0 200 OK\r\nContent-Type: text/html; charset=gbk\r\n\r\n";
+    const Server server(head + "<title>行情</title>" + Link("file://" + std::string(folder / "first.htm")), false);
+    CString address;
+    address.Format("http://127.0.0.1:%d/quotes", server.port);
+    viewer.Go(address);
+    WaitUntilShown();
+    EXPECT_EQ(viewer.Title(), "行情");
+    EXPECT_EQ(viewer.Address(), address);
+    Click(viewer, 200, 150);
+    EXPECT_EQ(viewer.Title(), "行情") << "a page from the web sees nothing of the disk";
+}
+
+TEST_F(BrowserTest, AnAnswerWithoutEndIsCutOff)
+{
+    const auto before = std::exchange(outside::g_fetchLimits.bytes, size_t(1) << 20);
+    const Server server("HTTP/1.0 200 OK\r\nContent-Type: text/html\r\n\r\n<title>endless</title>", true);
+    CString address;
+    address.Format("http://127.0.0.1:%d/", server.port);
+    viewer.Go(address);
+    WaitUntilShown();
+    EXPECT_EQ(viewer.Title(), "无法显示网页");
+    outside::g_fetchLimits.bytes = before;
+}
+
+}
