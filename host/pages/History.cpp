@@ -6,7 +6,7 @@
 
 namespace {
 
-constexpr int kRows = 18, kPages = 57, kSide = 270, kTop = 16;
+constexpr int kRows = 18, kPages = 57, kSide = 270, kTop = 16, kListHeight = (kRows + 1) * 21 + 2;
 
 class History : public CWnd, private QuietListener
 {
@@ -29,7 +29,7 @@ private:
         for (const int day : {2, 5, 9, 10, 16, 23, 26})
             m_page->MonthCal_BOLDDAY(m_calendar, year, month, day, true);
 
-        m_page->Grid_AddWnd(kSide, kTop, 560, (kRows + 1) * 22, m_orders, "");
+        m_page->Grid_AddWnd(kSide, kTop, 542, kListHeight, m_orders, "");
         m_page->Grid_SetRowCount(m_orders, kRows + 1);
         m_page->Grid_SetColumnCount(m_orders, 4);
         m_page->Grid_SetFixedRowCount(m_orders, 1);
@@ -38,7 +38,7 @@ private:
             m_page->Grid_SetItemText(m_orders, 0, column, heads[column]);
             m_page->Grid_SetColumnWidth(m_orders, column, 135);
         }
-        const int below = kTop + (kRows + 1) * 22 + 10;
+        const int below = kTop + kListHeight + 10;
         m_page->XPaging_AddWnd(kSide, below, 640, 24, m_pager);
         m_page->XPaging_SetTotalPageNum(m_pager, kPages);
         m_page->Paging_AddWnd(16, kTop + 196, kSide - 32, 20, m_bar);
@@ -57,7 +57,7 @@ private:
         m_page->XPaging_InvalidateWnd(m_pager, false);
         int width = 0, height = 0;
         m_page->XPaging_GetReqSize(m_pager, width, height);
-        m_page->MoveWndRect(m_pager, kSide, kTop + (kRows + 1) * 22 + 10, width, 24, true);
+        m_page->MoveWndRect(m_pager, kSide, kTop + kListHeight + 10, width, 24, true);
         const char* const names[] = {"浦发银行", "贵州茅台", "平安银行", "万科A", "中信证券"};
         for (int row = 1; row <= kRows; ++row) {
             const int order = (page - 1) * kRows + row;
@@ -80,7 +80,7 @@ private:
     void OnSize(UINT, int width, int height)
     {
         if (CWnd* container = dynamic_cast<CWnd*>(m_page))
-            container->MoveWindow(0, 0, width, height);
+            container->MoveWindow(0, 0, width, height), m_page->RefreshScrollWnd();
     }
     void OnSetFocus(CWnd*) { m_page->SetFocusWnd(m_calendar); }
     void OnDestroy()
