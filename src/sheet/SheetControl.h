@@ -10,9 +10,9 @@
 //
 // The members stand in sources by concern: SheetControl, SheetControlLayout, SheetControlCells, SheetControlJoins,
 // SheetControlNotices, SheetControlRows, SheetControlColumns, SheetControlSizes, SheetControlFitting,
-// SheetControlRegistries, SheetControlPictures, SheetControlSheets, SheetControlResets; SheetMovement, SheetGeometry,
-// SheetViewOptions; SheetMenu, SheetTips, SheetColumnMoving; SheetSelection, SheetClipboard, SheetEditingCells,
-// SheetFinding.
+// SheetControlRegistries, SheetControlPictures, SheetControlSheets, SheetControlResets, SheetMovement, SheetGeometry,
+// SheetViewOptions, SheetSelection, SheetClipboard, SheetEditingCells, SheetFinding, SheetMenu, SheetColumnMoving,
+// SheetPrint.
 #pragma once
 
 #include "sheet/SheetCellArea.h"
@@ -40,6 +40,7 @@ public:
     CUGCtrl();
     ~CUGCtrl() override;
     BOOL PreCreateWindow(CREATESTRUCT&) override;
+    BOOL DestroyWindow() override; // an edit is cancelled
     CScrollBar* GetScrollBarCtrl(int bar) const override;
 
     // =================================================================================================================
