@@ -3,19 +3,25 @@
 #include "drawing/ColorValue.h"
 #include "grid/RecordGrids.h"
 #include "reports/VListParts.h"
+#include "text/Figures.h"
 
 static constexpr COLORREF kBelow = 0x0000FF, kOther = 0x960000; // red, dark blue
 
 int VList::SetCellData(sg_cell cell, int col, int row)
 {
-    if (row > m_lastRecord && m_summaryLines && m_heads.count(col)) {
+    if (row > m_lastRecord && !m_summaryLines.empty() && m_heads.count(col)) {
         RemoveSummaries();
-        m_renewSummaries = PostMessage(kRenewSummaries);
+        RenewLater(Renewal::Lines);
     }
     if (!SetCellDataNotAddMap(cell, col, row))
         return 0;
+    if (!m_summaryLines.empty() && IsSummedUp(col)) {
+        m_staleSummaries.insert(col);
+        RenewLater(Renewal::Values);
+    }
     m_lastRecord = std::max(m_lastRecord, row);
     m_cells[col][row] = std::move(cell);
+    OnValuesChanged();
     return 1;
 }
 
@@ -134,7 +140,7 @@ int VList::ShowCell(Column& column, const sg_cell& cell, const CCellID& place, i
 
 static double NumberOf(const sg_head& head, const sg_cell& cell)
 {
-    return head.value_type == VALUE_TEXT ? ReadNumber(cell.text) : ValueAsDouble(head.value_type, cell.value);
+    return head.value_type == VALUE_TEXT ? ReadFigure(cell.text) : ValueAsDouble(head.value_type, cell.value);
 }
 
 void VList::ChangeColorByCompareCol()
