@@ -237,6 +237,7 @@ protected:
     virtual void OnDrawGridFrame(CDC*);
     virtual CGridCellBase* CreateCell(int row, int col);
     virtual void DestroyCell(int row, int col);
+    virtual void OnRowsMoved() {} // sorted; no cell has another text
     virtual void OnSortedCellChanged() { SetSortColumn(-1); } // the column may be in order no longer
 
 public:
@@ -584,6 +585,7 @@ private:
     void FinishPress(CCellID released, CPoint);
     void Hover(CPoint);
     void RenewTitleTip();
+    LPCTSTR ShownTip(CGridCellBase&, const CRect& shown) const; // its note or title, or a figure that it cuts; else ""
     void TellClick(CCellID clicked, CPoint);
     void TellDoubleClick(CCellID clicked, CPoint inCell);
     void StopSelectingTimer();
