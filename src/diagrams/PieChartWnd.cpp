@@ -53,13 +53,20 @@ void CPieChartWnd::Show()
 
 void CPieChartWnd::SetStartAngle(float degrees)
 {
-    Change(m_look.startAngle, degrees >= 360 ? std::fmod(degrees, 360.0f) : degrees);
+    if (std::isfinite(degrees))
+        Change(m_look.startAngle, degrees >= 360 ? std::fmod(degrees, 360.0f) : degrees);
+}
+
+void CPieChartWnd::SetInclineAngle(float degrees)
+{
+    if (!std::isnan(degrees))
+        Change(m_look.inclineAngle, std::clamp(degrees, 0.0f, 89.0f));
 }
 
 int CPieChartWnd::SetDepth(float pixels)
 {
     const int greatest = View().Bound().Height() * 89 / 180;
-    if (!(pixels >= 0) || greatest <= 0)
+    if (!(pixels >= 0 && std::isfinite(pixels)) || greatest <= 0)
         return 0;
     Change(m_look.depthFactor, pixels / greatest);
     return 1;

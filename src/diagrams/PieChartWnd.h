@@ -57,10 +57,10 @@ public:
     int SetDistanceIndex(pie_chart_element*, int percent); // pulls it out by so much of the pie's width as it is now
     int SetDistanceIndexAll(int percent);
 
-    // --- shape ---
+    // --- shape; angles that are no numbers change nothing ---
     void SetPieChartStyle(pie_chart_style style) { Change(m_look.style, style); }
     void SetStartAngle(float degrees);
-    void SetInclineAngle(float degrees) { Change(m_look.inclineAngle, std::clamp(degrees, 0.0f, 89.0f)); }
+    void SetInclineAngle(float degrees);
     int SetDepth(float pixels); // of a tilted pie as high as it is now; 0: refused
     int SetHorizontalOffset(int pixels);
 
