@@ -182,6 +182,7 @@ protected:
     bool m_panEnabled = true, m_zoomEnabled = true;
 
 private:
+    friend class CChartAxis;
     friend class CChartSerie;
     friend class CChartBarSerie;
     friend class CChartLegend;
@@ -200,6 +201,7 @@ private:
     bool NamesTicks(const CChartSerie&) const;      // an axis shows the texts of its points
     bool FitsIntoPicture(const CChartSerie&) const; // its new points change nothing else
     void AwaitNewPoints(CChartSerie&);
+    void AwaitChange(CChartSerie&, const CRect& strip); // of points that it shows already
     void DrawNewPoints();
     CRect AddToPicture(CChartSerie&); // what changed
     bool IsCovered(const CChartSerie&, const CRect&) const;
@@ -214,6 +216,7 @@ private:
     } m_print;
 
     // --- parts ---
+    void CatchUp(); // draws now what waits until refreshing is on
     template <class Axis> Axis* AttachNewAxis(EAxisPos);
     template <class Serie> Serie* AttachNewSerie(bool secondaryHorizontal, bool secondaryVertical);
     CChartAxis* HorizontalAxis(bool secondary) const { return GetAxis(secondary ? TopAxis : BottomAxis); }
@@ -223,6 +226,7 @@ private:
 
     int m_refreshCounter = 1; // on from 1 up
     bool m_refreshPending = false, m_hasNewPoints = false, m_firstPaintDone = false;
+    CRect m_stale {0, 0, 0, 0}; // what the picture shows of points that changed
     CDC m_picture;
     CBitmap m_bitmap;
     HGDIOBJ m_emptyBitmap = nullptr; // that the context came with

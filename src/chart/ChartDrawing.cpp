@@ -35,6 +35,7 @@ void CChartCtrl::ClosePicture()
     if (!m_picture.m_hDC)
         return;
     m_hasNewPoints = false; // the next one has them all
+    m_stale.SetRectEmpty();
     ::SelectObject(m_picture.m_hDC, m_emptyBitmap);
     m_bitmap.DeleteObject();
     m_picture.DeleteDC();
@@ -57,6 +58,7 @@ void CChartCtrl::RefreshCtrl()
     if (!OpenPicture())
         return;
     m_hasNewPoints = false;
+    m_stale.SetRectEmpty();
     for (const auto& [id, serie] : m_series)
         serie->m_hasNewPoints = false;
     CRect client = ClientRect();
@@ -87,6 +89,7 @@ void CChartCtrl::DrawChart(CDC* dc, CRect rect)
     rect.top += titleHeight;
     m_title.Draw(dc);
     m_legend.ClipArea(rect, dc);
+    m_plot = rect; // also when there is no axis to keep it off them
     DrawAxes(dc, rect);
     DrawPlot(dc, &CChartSerie::DrawAll);
 }
@@ -161,6 +164,17 @@ void CChartCtrl::AwaitNewPoints(CChartSerie& serie)
         RedrawWindow(nullptr, nullptr, RDW_INTERNALPAINT);
 }
 
+void CChartCtrl::AwaitChange(CChartSerie& serie, const CRect& strip)
+{
+    if (!FitsIntoPicture(serie))
+        return RefreshCtrl();
+    if (!m_picture.m_hDC || m_refreshPending || strip.IsRectEmpty())
+        return;
+    m_stale |= strip;
+    if (!std::exchange(m_hasNewPoints, true))
+        RedrawWindow(nullptr, nullptr, RDW_INTERNALPAINT);
+}
+
 void CChartCtrl::DrawNewPoints()
 {
     if (!m_hasNewPoints || m_refreshPending)
@@ -176,6 +190,10 @@ void CChartCtrl::DrawNewPoints()
         if (IsCovered(*serie, changed))
             RedrawPart(changed);
         InvalidateRect(changed, FALSE);
+    }
+    if (const CRect stale = std::exchange(m_stale, CRect(0, 0, 0, 0)); !stale.IsRectEmpty()) {
+        RedrawPart(stale);
+        InvalidateRect(stale, FALSE);
     }
 }
 

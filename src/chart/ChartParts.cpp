@@ -193,7 +193,10 @@ CChartSerie* CChartCtrl::GetLastSerie()
 
 void CChartCtrl::AttachCustomCursor(CChartCursor* cursor)
 {
-    m_cursors[cursor->GetCursorId()].reset(cursor);
+    if (!cursor)
+        return;
+    if (auto& place = m_cursors[cursor->GetCursorId()]; place.get() != cursor)
+        place.reset(cursor);
     if (m_hWnd)
         Invalidate(FALSE);
 }

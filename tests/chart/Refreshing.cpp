@@ -285,18 +285,53 @@ TEST_F(Refreshing, AnEmptiedSeriesBeginsAnew)
 }
 
 // The way of the running minute: taken out and put in again with every tick.
-TEST_F(Refreshing, AReplacedCandleIsOneDrawing)
+TEST_F(Refreshing, AReplacedCandleDrawsItsOwnStrip)
 {
     CChartCandlestickSerie* candles = chart.CreateCandlestickSerie();
     for (int i = 0; i < 20; ++i)
         candles->AddPoint(i, 40, 60, 45, 55);
     Pump();
     chart.Drawings();
-    {
-        const ChartBatch batch(chart);
-        candles->RemovePointsFromEnd(1);
-        candles->AddPoint(19, 30, 70, 45, 65);
-    }
-    EXPECT_EQ(chart.Drawings(), 1);
-    EXPECT_TRUE(Shown() == DrawnAnew());
+    candles->RemovePointsFromEnd(1);
+    candles->AddPoint(19, 30, 70, 45, 65);
+    const auto shown = Shown();
+    EXPECT_EQ(chart.Drawings(), 0);
+    EXPECT_TRUE(shown == DrawnAnew());
+}
+
+TEST_F(Refreshing, AChangedPointDrawsTheLinesToItsNeighbours)
+{
+    CChartLineSerie* line = chart.CreateLineSerie();
+    for (int i = 0; i < 50; ++i)
+        line->AddPoint(2 * i, i * 37 % 90);
+    Pump();
+    chart.Drawings();
+    line->SetYPointValue(20, 95);
+    line->SetYPointValue(49, 3);
+    line->RemovePointsFromBegin(1);
+    const auto shown = Shown();
+    EXPECT_EQ(chart.Drawings(), 0);
+    EXPECT_TRUE(shown == DrawnAnew());
+}
+
+TEST_F(Refreshing, AZoomedViewStaysWhileTheMarketGoesOn)
+{
+    CChartLineSerie* line = chart.CreateLineSerie();
+    chart.GetBottomAxis()->SetAutomatic(true);
+    for (int i = 0; i < 100; ++i)
+        line->AddPoint(i, i);
+    Pump();
+    Drag(chart, At(20, 60), At(40, 20));
+    double min, max, then;
+    chart.GetBottomAxis()->GetMinMax(min, max);
+    EXPECT_NEAR(min, 20, 1);
+    line->AddPoint(100, 50);
+    chart.GetBottomAxis()->GetMinMax(then, max);
+    EXPECT_EQ(then, min);
+    chart.UndoPanZoom();
+    chart.GetBottomAxis()->GetMinMax(min, max);
+    EXPECT_EQ(max, 100);
+    line->AddPoint(101, 50);
+    chart.GetBottomAxis()->GetMinMax(min, max);
+    EXPECT_EQ(max, 101);
 }
