@@ -246,8 +246,8 @@ void CPieChartWnd::Select(pie_chart_element* selected)
     for (const auto& element : m_elements)
         element->isSelected = element.get() == selected;
     m_lParam = selected ? selected->id : -1;
-    if (m_listener)
-        ::PostMessage(m_listener, m_message, m_wParam, m_lParam);
+    if (const HWND listener = m_listener.Window())
+        ::PostMessage(listener, m_message, m_wParam, m_lParam);
     Show();
 }
 
@@ -321,7 +321,7 @@ void CPieChartWnd::SetToolTipColor(COLORREF back, COLORREF text)
 
 void CPieChartWnd::RegisterSelChangedNotify(CWnd* window, UINT message, WPARAM wParam, LPARAM lParam)
 {
-    m_listener = window ? window->m_hWnd : nullptr;
+    m_listener = window;
     m_message = message;
     m_wParam = wParam;
     m_lParam = lParam;

@@ -9,6 +9,7 @@
 #pragma once
 
 #include "diagrams/PieView.h"
+#include "windows/ListeningWindow.h"
 
 class AFX_EXT_CLASS CPieChartWnd : public CWnd
 {
@@ -147,7 +148,7 @@ private:
     bool m_hasToolTip = true, m_isOverSlice = false;
     CString m_tip; // what it says
 
-    HWND m_listener = nullptr;
+    ListeningWindow m_listener;
     UINT m_message = 0;
     WPARAM m_wParam = 0;
     LPARAM m_lParam = 0; // told last

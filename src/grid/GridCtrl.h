@@ -17,6 +17,7 @@
 #include "grid/GridOptions.h"
 #include "grid/IGridNotifyMsg.h"
 #include "grid/IGridScroll.h"
+#include "windows/ListeningWindow.h"
 #include "windows/StillThere.h"
 
 class CGridDropTarget;
@@ -269,10 +270,7 @@ public:
     void AutoFill(); // empty cells that just cover the window
 
     // --- whom the grid tells ---
-    void SetMsgWnd(CWnd* window) // that is there already, in place of the owner; null: the owner again
-    {
-        m_messageWindow = window ? window->m_hWnd : nullptr;
-    }
+    void SetMsgWnd(CWnd* window) { m_messageWindow = window; } // in place of the owner; null: the owner again
     void SetGridNotifyMsg(IGridNotifyMsg* notify) { m_notify = notify; }
     IGridNotifyMsg* GetGridNotifyMsg() const { return m_notify; }
 
@@ -450,7 +448,7 @@ protected:
     // --- whom the grid asks and tells; none owned ---
     IGridScroll* m_scroll;
     IGridNotifyMsg* m_notify = nullptr;
-    HWND m_messageWindow = nullptr;
+    ListeningWindow m_messageWindow;
     GridDisplayCallback m_display = nullptr;
     LPARAM m_displayData = 0;
 
