@@ -144,6 +144,20 @@ void GrowTree(benchmark::State& state)
 }
 BENCHMARK(GrowTree)->Unit(benchmark::kMillisecond);
 
+void DeleteRootsOneByOne(benchmark::State& state)
+{
+    Window window;
+    for (auto _ : state) {
+        TListTree tree;
+        tree.Create(&window.frame, CRect(0, 0, 300, 800), WS_CHILD | WS_VISIBLE, 1);
+        for (int i = 0; i < kItems; ++i)
+            tree.AddItem(static_cast<TListTreeItem*>(nullptr), 0)->SetText("600000");
+        while (tree.GetTreeMgr()->GetRootsCount())
+            tree.DeleteItem(tree.GetTreeMgr()->GetRoot(0), 0);
+    }
+}
+BENCHMARK(DeleteRootsOneByOne)->Unit(benchmark::kMillisecond);
+
 void PaintTree(benchmark::State& state)
 {
     TreePage page;

@@ -65,7 +65,7 @@ void CPieChartWnd::SetInclineAngle(float degrees)
 
 int CPieChartWnd::SetDepth(float pixels)
 {
-    const int greatest = View().Bound().Height() * 89 / 180;
+    const int greatest = Bound().Height() * 89 / 180;
     if (!(pixels >= 0 && std::isfinite(pixels)) || greatest <= 0)
         return 0;
     Change(m_look.depthFactor, pixels / greatest);
@@ -137,7 +137,7 @@ int CPieChartWnd::SetBackGroundGradientDark(float factor)
 
 int CPieChartWnd::LastLabelRow()
 {
-    const int rows = (View().Bound().Height() - PieView::kLabelHeight) / PieView::kLabelPitch + 1;
+    const int rows = (Bound().Height() - PieView::kLabelHeight) / PieView::kLabelPitch + 1;
     return std::max(int(m_elements.size()) - std::max(rows, 1), 0);
 }
 
@@ -145,8 +145,7 @@ void CPieChartWnd::UpdateLabelBar()
 {
     if (!m_hWnd)
         return;
-    const PieView view = View();
-    const int height = view.LabelsHeight(), page = std::max(view.Bound().Height(), 0);
+    const int height = PieView::LabelsHeight(int(m_elements.size())), page = std::max(Bound().Height(), 0);
     SCROLLINFO info {sizeof info, SIF_RANGE | SIF_PAGE, 0, std::max(height, 0), UINT(page)};
     m_labelBar.SetScrollInfo(&info);
     m_labelBar.ShowWindow(m_look.hasLabels && height > page ? SW_SHOW : SW_HIDE);
@@ -163,7 +162,7 @@ void CPieChartWnd::ScrollLabels(int row)
 
 void CPieChartWnd::OnVScroll(UINT code, UINT position, CScrollBar* bar)
 {
-    const int page = std::max(View().Bound().Height() / PieView::kLabelPitch, 1);
+    const int page = std::max(Bound().Height() / PieView::kLabelPitch, 1);
     SCROLLINFO info {sizeof info};
     switch (code) {
     case SB_LINEUP: ScrollLabels(m_firstLabel - 1); break;
@@ -200,6 +199,13 @@ PieView CPieChartWnd::View(CSize size)
         view.elements.push_back(*element);
     view.Project();
     return view;
+}
+
+CRect CPieChartWnd::Bound() const
+{
+    CRect client;
+    GetClientRect(client);
+    return PieView {m_look, {}, client.Size()}.Bound();
 }
 
 PieView CPieChartWnd::View()

@@ -134,6 +134,7 @@ private:
     int LastLabelRow(); // the first row when scrolled to the end
     void ScrollLabels(int row);
     void UpdateLabelBar();
+    CRect Bound() const; // of the pie in the window
 
     PieLook m_look;
     std::vector<std::unique_ptr<pie_chart_element>> m_elements;

@@ -207,12 +207,12 @@ int CPieChartWnd::SetElementTransparencyAll(float percent)
 
 int CPieChartWnd::SetDistanceIndex(pie_chart_element* element, int percent)
 {
-    const int distance = View().Bound().Width() * percent / 100;
+    const int distance = Bound().Width() * percent / 100;
     return ChangeElement(element, [&](pie_chart_element& e) { e.distance = distance; });
 }
 
 int CPieChartWnd::SetDistanceIndexAll(int percent)
 {
-    const int distance = View().Bound().Width() * percent / 100;
+    const int distance = Bound().Width() * percent / 100;
     return ChangeAll([&](pie_chart_element& e) { e.distance = distance; });
 }

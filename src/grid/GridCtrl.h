@@ -20,6 +20,8 @@
 #include "windows/ListeningWindow.h"
 #include "windows/StillThere.h"
 
+#include <deque>
+
 class CGridDropTarget;
 class CPrintDialog;
 class CTitleTip;
@@ -431,7 +433,7 @@ protected:
     mutable CGridDefaultCell m_defaults[2][2]; // [fixed row][fixed column]
     CRuntimeClass* m_cellClass = RUNTIME_CLASS(CGridCell);
     CellAxis m_rowAxis, m_colAxis;                    // how many there are and how long they are
-    std::vector<std::vector<CGridCellBase*>> m_rows; // owned; empty in virtual mode
+    std::deque<std::vector<CGridCellBase*>> m_rows; // owned; empty in virtual mode. News come and go at the top
     int m_fixedRows = 0, m_fixedCols = 0;
     CellMerges m_merges;
     BOOL m_modified = FALSE;

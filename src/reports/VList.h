@@ -133,6 +133,7 @@ protected:
     void AddSumary();
     virtual void OnValuesChanged() {} // any of them, or their order; the list may still be at work
     void OnRowsMoved() override { OnValuesChanged(); }
+    void OnFixedRowClick(CCellID&) override; // with the heads on the left these are values: nothing is sorted by them
 
     int OnCreate(LPCREATESTRUCT);
     void OnDestroy();
@@ -161,7 +162,11 @@ private:
     // --- heads ---
     RecordHeads Titles() const;
     void PlaceHead(const sg_head&, std::map<int, sg_cell>&&);
-    std::pair<int, int> GroupAt(int col) const { return m_horizontal ? Titles().GroupAt(col) : std::pair(col, col); }
+    std::pair<int, int> GroupAt(int col) const // what one heading covers
+    {
+        const GV_MERGE* merge = m_horizontal ? MergeAt(0, col) : nullptr;
+        return merge ? std::pair(merge->range.GetMinCol(), merge->range.GetMaxCol()) : std::pair(col, col);
+    }
     void EmptyLayout();
     void FixFirstLine();
     void ShowHeadsOnTop(const RecordHeads&);

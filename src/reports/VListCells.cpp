@@ -28,7 +28,7 @@ int VList::SetCellData(sg_cell cell, int col, int row)
 int VList::SetCellDataNotAddMap(sg_cell cell, int col, int row)
 {
     const auto head = m_heads.find(col);
-    if (row < 0 || head == m_heads.end() || col >= (m_horizontal ? GetColumnCount() : GetRowCount()))
+    if (row < 0 || row >= INT_MAX - FixedLines() || head == m_heads.end() || col >= (m_horizontal ? GetColumnCount() : GetRowCount()))
         return 0;
     if (FixedLines() + row >= LineCount())
         SetLineCount(FixedLines() + row + 1);
@@ -125,7 +125,7 @@ int VList::ShowCell(Column& column, const sg_cell& cell, const CCellID& place, i
     const bool isText = format.kind == VALUE_TEXT, isNumber = !isText && format.kind > 0 && format.kind <= VALUE_INT64;
     GV_ITEM& item = column.item;
     item.text = ValueText(format, cell.value, cell.text);
-    item.format = isText && cell.text.GetLength() > m_wrapLength ? DT_WORDBREAK | DT_EDITCONTROL
+    item.format = isText && item.text.GetLength() > m_wrapLength ? DT_WORDBREAK | DT_EDITCONTROL
                                                                  : DT_VCENTER | DT_SINGLELINE | DT_NOPREFIX;
     item.textColour = column.link.value_or(cell.color);
     if (isNumber && column.colorMode)

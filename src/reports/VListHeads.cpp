@@ -248,6 +248,7 @@ int VList::Reverse()
 {
     const Still still(*this);
     m_horizontal = !m_horizontal;
+    SetSortColumn(-1); // its arrow would stand over a value
     DeleteAllItems();
     m_headLines = 1;
     m_firstIsFixed = 0;

@@ -51,6 +51,12 @@ void VList::Sort(int col, int ascending)
     ShowAll();
 }
 
+void VList::OnFixedRowClick(CCellID& cell)
+{
+    if (m_horizontal)
+        CGridCtrl::OnFixedRowClick(cell);
+}
+
 int VList::Replace(int from, int to)
 {
     if (from == to)

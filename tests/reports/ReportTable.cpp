@@ -232,6 +232,16 @@ TEST_F(ReportDragTest, TheRightButtonDragsAHeadWithAPictureOfIt)
     EXPECT_FALSE(owner.told.empty());
 }
 
+TEST_F(ReportDragTest, TheFixedColumnStaysWhereItIs)
+{
+    list->SetFixFirstCol(1);
+    list->FlushList(false);
+    Drag(*list, {10, 5}, {200, 5}, Button::Right);
+    EXPECT_EQ(Row(1), "a b x y");
+    Drag(*list, {70, 5}, {200, 5}, Button::Right); // without the rest of its group
+    EXPECT_EQ(Row(1), "a x y b");
+}
+
 TEST_F(ReportDragTest, AHeadOverBothLinesIsGraspedAnywhereATitleInItsGroupNowhere)
 {
     Drag(*list, {130, 25}, {10, 5}, Button::Right);
