@@ -130,6 +130,19 @@ void Set100000Points(benchmark::State& state)
 }
 BENCHMARK(Set100000Points)->Unit(benchmark::kMicrosecond);
 
+void CrossHairFollowsTheMouse(benchmark::State& state)
+{
+    Bench<CChartCtrl> chart(kPoints);
+    SetPoints(*chart.CreateLineSerie());
+    chart.CreateCrossHairCursor();
+    int x = 0;
+    for (auto _ : state) {
+        chart.SendMessage(WM_MOUSEMOVE, 0, MAKELPARAM(100 + (x += 7) % 1400, 300));
+        chart.UpdateWindow();
+    }
+}
+BENCHMARK(CrossHairFollowsTheMouse)->Unit(benchmark::kMicrosecond);
+
 void Candles5000(benchmark::State& state)
 {
     Bench<CChartCtrl> chart(5000);

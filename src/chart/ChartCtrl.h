@@ -183,6 +183,7 @@ protected:
 
 private:
     friend class CChartAxis;
+    friend class CChartCursor;
     friend class CChartSerie;
     friend class CChartBarSerie;
     friend class CChartLegend;
@@ -195,6 +196,10 @@ private:
     void DrawAxes(CDC*, const CRect& layout);                  // finds the plot, and draws the axes around it
     void DrawPlot(CDC*, void (CChartSerie::*drawSerie)(CDC*)); // border, series, labels, legend
     void DrawOverlays(CDC*);                                   // what changes with every move of the mouse
+    void DrawCursors(CDC*);
+    void CursorsChanged(); // where they were and where they are is painted next
+    void RepaintCursors();
+    void FindCursorParts(const CRect& area, int splits);
     bool HasOverlays() const;
 
     // --- points that come one by one are added to the picture when it is painted ---
@@ -239,6 +244,10 @@ private:
     Series::iterator m_nextSerie = m_series.end();
     std::vector<CChartBarSerie*> m_barSeries; // in the order they were made
     std::map<unsigned, std::unique_ptr<CChartCursor>> m_cursors;
+    bool m_cursorsChanged = false;
+    std::vector<CRect> m_cursorParts; // that they covered when they were painted last
+    CDC m_probe;                      // where they draw to show how far they reach
+    CBitmap m_probeBitmap;
     CChartLegend m_legend {this};
     CChartTitle m_title {this};
 

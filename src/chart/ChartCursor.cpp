@@ -21,8 +21,7 @@ void CChartCursor::CursorMoved(double x, double y)
 
 void CChartCursor::Repaint()
 {
-    if (m_parent->m_hWnd)
-        m_parent->Invalidate(FALSE);
+    m_parent->CursorsChanged();
 }
 
 // --- the cross-hair ---

@@ -197,14 +197,13 @@ void CChartCtrl::AttachCustomCursor(CChartCursor* cursor)
         return;
     if (auto& place = m_cursors[cursor->GetCursorId()]; place.get() != cursor)
         place.reset(cursor);
-    if (m_hWnd)
-        Invalidate(FALSE);
+    CursorsChanged();
 }
 
 void CChartCtrl::RemoveCursor(unsigned id)
 {
-    if (m_cursors.erase(id) && m_hWnd)
-        Invalidate(FALSE);
+    if (m_cursors.erase(id))
+        CursorsChanged();
 }
 
 void CChartCtrl::RemoveAllCursor()

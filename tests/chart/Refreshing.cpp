@@ -299,6 +299,24 @@ TEST_F(Refreshing, AReplacedCandleDrawsItsOwnStrip)
     EXPECT_TRUE(shown == DrawnAnew());
 }
 
+TEST_F(Refreshing, CursorsLeaveNoTrace)
+{
+    CChartLineSerie* line = chart.CreateLineSerie();
+    for (int i = 0; i < 50; ++i)
+        line->AddPoint(2 * i, i * 37 % 90);
+    chart.CreateCrossHairCursor()->EnableTraceTip(true);
+    chart.CreateDragLineCursor(CChartCtrl::BottomAxis)->SetPosition(30);
+    for (const CPoint at : {CPoint(100, 100), {300, 60}, {301, 61}, {200, 250}}) {
+        MoveTo(chart, at.x, at.y);
+        line->AddPoint(99, 10);
+        const auto shown = Shown();
+        chart.Invalidate();
+        EXPECT_TRUE(shown == Shown()) << at.x;
+    }
+    chart.RemoveAllCursor();
+    EXPECT_TRUE(Shown() == DrawnAnew());
+}
+
 TEST_F(Refreshing, AChangedPointDrawsTheLinesToItsNeighbours)
 {
     CChartLineSerie* line = chart.CreateLineSerie();
