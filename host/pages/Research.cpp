@@ -30,6 +30,7 @@ private:
         if (!m_page)
             return -1;
         dynamic_cast<CZAMContainer*>(m_page)->RegisterContainerListener(this);
+        dynamic_cast<CWnd*>(m_page)->ModifyStyle(0, WS_CLIPSIBLINGS); // the pulse stands before it
         m_page->SetBkClr(kPaper);
         m_page->Web_AddWnd(0, 0, 700, 900, m_report, "");
         m_page->Web_EnablePopNoIEWindow(m_report, true);

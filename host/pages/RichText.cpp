@@ -229,8 +229,13 @@ private:
 
     void OnEffect(UINT id)
     {
-        const DWORD effect = id == kBold ? CFE_BOLD : id == kItalic ? CFE_ITALIC : id == kUnderline ? CFE_UNDERLINE : CFE_LINK;
-        Format(effect, IsDlgButtonChecked(id) ? 0 : effect);
+        const bool on = !IsDlgButtonChecked(id);
+        if (id == kLink) { // in the colour of links, and later in that of other text
+            Format(CFM_LINK | CFM_COLOR, CFE_AUTOCOLOR | (on ? CFE_LINK : 0));
+            return;
+        }
+        const DWORD effect = id == kBold ? CFE_BOLD : id == kItalic ? CFE_ITALIC : CFE_UNDERLINE;
+        Format(effect, on ? effect : 0);
     }
 
     void OnParagraph(UINT id)

@@ -15,7 +15,7 @@ constexpr COLORREF kBack = RGB(13, 15, 19), kEditable = RGB(27, 31, 42), kText =
                    kCode = RGB(122, 180, 232), kName = RGB(240, 205, 110), kUp = RGB(255, 84, 84),
                    kDown = RGB(44, 200, 110), kSelected = RGB(32, 56, 92), kHead = RGB(28, 32, 39);
 
-enum Look { Code, Name, Figure, Signed, Whole, Entry, Price, Day };
+enum Look { Code, Name, Count, Cost, Last, Percent, Worth, Gain, Entry, Price, Day };
 struct Column
 {
     const char *group, *title;
@@ -23,17 +23,15 @@ struct Column
     Look look;
 };
 constexpr Column kPositions[] = {
-    {"证券", "代码", 64, Code},     {"证券", "名称", 84, Name},     {"持仓", "数量", 78, Whole},
-    {"持仓", "成本价", 74, Figure}, {"行情", "现价", 74, Figure},   {"行情", "涨跌%", 70, Signed},
-    {"盈亏", "市值", 100, Figure},  {"盈亏", "浮动盈亏", 96, Signed}, {"我的计划", "止损价", 74, Price},
-    {"我的计划", "到期日", 88, Day}, {"我的计划", "备注", 220, Entry}};
-constexpr Column kOrders[] = {
-    {"委托", "代码", 64, Code},     {"委托", "名称", 84, Name},     {"委托", "时间", 88, Entry},
-    {"委托", "价格", 80, Figure},   {"委托", "数量", 80, Whole},    {"成交", "均价", 80, Figure},
-    {"成交", "数量", 80, Whole},    {"说明", "备注", 260, Entry}};
-constexpr Column kFunds[] = {
-    {"账户", "日期", 88, Day},      {"账户", "摘要", 120, Entry},   {"金额", "存入", 110, Figure},
-    {"金额", "转出", 110, Figure},  {"金额", "余额", 120, Figure},  {"说明", "备注", 260, Entry}};
+    {"证券", "代码", 64, Code},      {"证券", "名称", 84, Name},       {"持仓", "数量", 78, Count},
+    {"持仓", "成本价", 74, Cost},    {"行情", "现价", 74, Last},       {"行情", "涨跌%", 70, Percent},
+    {"盈亏", "市值", 100, Worth},    {"盈亏", "浮动盈亏", 96, Gain},   {"我的计划", "止损价", 74, Price},
+    {"我的计划", "到期日", 88, Day}, {"我的计划", "备注", 240, Entry}};
+constexpr Column kOrders[] = {{"委托", "代码", 64, Code},  {"委托", "名称", 84, Name}, {"委托", "到期日", 88, Day},
+                              {"委托", "价格", 80, Price}, {"委托", "数量", 80, Count}, {"成交", "均价", 80, Last},
+                              {"成交", "金额", 100, Worth}, {"说明", "备注", 260, Entry}};
+constexpr Column kFunds[] = {{"账户", "日期", 88, Day},  {"账户", "摘要", 240, Entry}, {"金额", "余额", 120, Worth},
+                             {"金额", "变动", 110, Gain}, {"说明", "备注", 260, Entry}};
 struct Plan
 {
     const char* title;
@@ -130,14 +128,14 @@ private:
 
         CUGCell cell;
         GetGridDefault(&cell);
-        const bool isText = column.look == Code || column.look == Name || column.look >= Entry;
+        const bool isText = column.look <= Name || column.look >= Entry;
         cell.SetAlignment((isText ? ugaLeft : ugaRight) | ugaVCenter);
         cell.SetTextColor(column.look == Code ? kCode : column.look == Name ? kName : kText);
         cell.SetReadOnly(column.look < Entry);
         if (column.look >= Entry)
             cell.SetBackColor(kEditable);
         if (column.look == Price)
-            cell.SetMask("900.00");
+            cell.SetMask("000.00");
         if (column.look == Day)
             cell.SetMask("0000-00-00");
         SetColDefault(col, &cell);
@@ -152,24 +150,25 @@ private:
         number.Format("%ld", row + 1);
         QuickSetText(-1, row, number);
         for (int col = 0; col < sheet.count; ++col) {
-            const Column& column = sheet.columns[col];
-            const double values[] = {cost, price, count * price, count * cost};
-            switch (column.look) {
+            switch (sheet.columns[col].look) {
             case Code: Put(col, row, "%06ld", 600000 + row); break;
             case Name: Put(col, row, "%s", kNames[row * 5 % std::size(kNames)]); break;
-            case Whole: PutNumber(col, row, count, 0); break;
-            case Figure: PutNumber(col, row, values[col % 4], 2); break;
-            case Signed: {
-                const double gain = column.width > 90 ? count * (price - cost) : (price / cost - 1) * 100;
-                PutNumber(col, row, gain, 2);
-                QuickSetTextColor(col, row, gain < 0 ? kDown : kUp);
-                break;
-            }
+            case Count: PutNumber(col, row, count, 0); break;
+            case Cost: PutNumber(col, row, cost, 2); break;
+            case Last: PutNumber(col, row, price, 2); break;
+            case Worth: PutNumber(col, row, count * price, 2); break;
+            case Percent: PutChange(col, row, (price / cost - 1) * 100); break;
+            case Gain: PutChange(col, row, count * (price - cost)); break;
             case Price: Put(col, row, row % 3 ? "" : "%06.2f", cost * 0.92); break;
             case Day: Put(col, row, "2024-%02ld-%02ld", row / 28 % 12 + 1, row % 28 + 1); break;
             case Entry: Put(col, row, row % 11 == 5 ? "跌破二十日均线就减半仓，不追高" : ""); break;
             }
         }
+    }
+    void PutChange(int col, long row, double value)
+    {
+        PutNumber(col, row, value, 2);
+        QuickSetTextColor(col, row, value < 0 ? kDown : kUp);
     }
     template <class... Values> void Put(int col, long row, const char* format, Values... values)
     {
@@ -184,6 +183,7 @@ private:
         GetCell(col, row, &cell);
         cell.SetNumber(value);
         cell.SetNumberDecimals(decimals);
+        cell.SetReadOnly(1); // not to be pasted over
         SetCell(col, row, &cell);
     }
 

@@ -80,8 +80,10 @@ BOOL CWnd::CreateControl(REFCLSID control, LPCSTR title, DWORD style, const RECT
     ControlSite* const site = ControlSite::Open(this, control);
     if (!site)
         return FALSE;
-    if (!CreateEx(0, site->Control()->WindowClass(), title, style | WS_CHILD, rect, parent, id, site->Control())) {
-        site->End(); // this object may be gone
+    CreateEx(0, site->Control()->WindowClass(), title, style | WS_CHILD, rect, parent, id, site->Control());
+    const HWND window = site->Control()->Window();
+    if (!window || FromHandlePermanent(window) != this) { // also this object may be gone
+        site->End();
         return FALSE;
     }
     m_pCtrlSite = site;

@@ -38,6 +38,7 @@ CWnd::~CWnd()
         CWnd::DestroyWindow();
     if (m_hWnd) // it is ending already, and tells somebody who deletes this object
         Detach();
+    WindowObjects::EndControl(this);
 }
 
 // --- the procedure in front of the window's own ---

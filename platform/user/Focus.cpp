@@ -191,6 +191,8 @@ BOOL EnableWindow(HWND window, BOOL enable)
     Pin pin(*w);
     if (!enable) {
         SendMessage(window, WM_CANCELMODE, 0, 0);
+        if (const HWND held = GetCapture(); held && IsChild(window, held)) // a dialog comes: it gets the release
+            SendMessage(held, WM_CANCELMODE, 0, 0);
         if (w->IsGone())
             return FALSE;
         w->style |= WS_DISABLED;

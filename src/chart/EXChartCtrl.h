@@ -8,6 +8,7 @@
 #include "chart/ChartCtrl.h"
 #include "chart/ChartShift.h"
 #include "controls/CheckBoxList.h"
+#include "windows/WindowHelpers.h"
 
 class CChartXYSerie;
 
@@ -27,7 +28,7 @@ public:
     };
 
     CEXChartCtrl();
-    ~CEXChartCtrl() override { DestroyWindow(); } // while its parts are there: one may have the focus
+    ~CEXChartCtrl() override { EndWindow(*this); } // while its parts are there: one may have the focus
     BOOL Create(CWnd* parent, const RECT& rect, UINT id, DWORD style);
     CChartCtrl* GetChartCtrl() const { return m_chart.get(); } // null without a window
     ShowState* GetShowState() { return &m_state; }

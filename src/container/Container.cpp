@@ -1,6 +1,7 @@
 #include "container/Container.h"
 
 #include "windows/WindowClass.h"
+#include "windows/WindowHelpers.h"
 
 IZAMContainer* CreateZAMContainerInstance(CWnd* parent, const RECT* rect, int poolSize)
 {
@@ -26,6 +27,8 @@ CZAMContainer::CZAMContainer(int poolSize)
     if (!RegisterControlClass("ZAMVessel", CS_VREDRAW | CS_HREDRAW | CS_DBLCLKS, IDC_ARROW, face))
         AfxThrowResourceException();
 }
+
+CZAMContainer::~CZAMContainer() { EndWindow(*this); }
 
 BOOL CZAMContainer::Create(CWnd* parent, const RECT& rect, DWORD style, UINT id)
 {

@@ -10,6 +10,7 @@ class AFX_EXT_CLASS CZAMContainer : public ExportFamily
 {
 public:
     explicit CZAMContainer(int poolSize = 4); // free windows of each basic kind made with the window
+    ~CZAMContainer() override;
     virtual BOOL Create(CWnd* parent, const RECT& rect, DWORD style, UINT id);
 };
 

@@ -1,6 +1,7 @@
 #include "container/ContainerCore.h"
 
 #include "container/ContainerSplitter.h"
+#include "windows/StillThere.h"
 
 int ContainerCore::s_nextWndID = 1;
 bool ContainerCore::s_fillingPool;
@@ -18,7 +19,17 @@ BEGIN_MESSAGE_MAP(ContainerCore, CScrollWnd)
 END_MESSAGE_MAP()
 
 ContainerCore::ContainerCore() = default;
-ContainerCore::~ContainerCore() = default;
+
+// A host that deletes this while its window goes has kept OnDestroy from its end.
+ContainerCore::~ContainerCore()
+{
+    for (const auto& [id, cell] : std::exchange(m_mapWnd, {})) {
+        DiscardWindow(cell->m_pWnd);
+        DiscardWindow(cell->m_pFrame);
+    }
+    DiscardWindow(std::exchange(m_pSplitter, nullptr));
+    ClearTooltipMap();
+}
 
 void ContainerCore::RegisterContainerListener(CContainerListener* listener)
 {
@@ -45,11 +56,16 @@ int ContainerCore::OnCreate(LPCREATESTRUCT create)
 
 void ContainerCore::OnDestroy()
 {
+    const StillThere here(this);
     EndPage();
-    CScrollWnd::OnDestroy();
-    DiscardWindow(std::exchange(m_pSplitter, nullptr));
-    DeleteWndPool();
-    ClearTooltipMap();
+    if (here)
+        CScrollWnd::OnDestroy();
+    if (here)
+        DiscardWindow(std::exchange(m_pSplitter, nullptr));
+    if (here)
+        DeleteWndPool();
+    if (here)
+        ClearTooltipMap();
 }
 
 void ContainerCore::OnSize(UINT type, int width, int height)

@@ -3,6 +3,7 @@
 #include "container/ContainerCore.h"
 
 #include "container/ContainerSplitter.h"
+#include "windows/StillThere.h"
 
 static constexpr int kBasicKinds = 8, kMostFree = 5, kDefaultCap = 80;
 
@@ -154,12 +155,18 @@ void ContainerCore::RecycleWndPool(bool refresh)
     ClearAllLine();
     ClearAllBkRegion();
     ClearAllBkText();
+    const StillThere here(this);
     CtrlDestroy();
+    if (!here)
+        return;
     if (m_pSplitter)
         m_pSplitter->Reset();
     TrimPool();
-    for (const int id : GetAllWndID())
-        RecycleWnd(id);
+    for (const int id : here ? GetAllWndID() : std::vector<int>())
+        if (here)
+            RecycleWnd(id);
+    if (!here)
+        return;
     GoHome();
     if (refresh)
         RefreshScrollWnd();
@@ -172,8 +179,9 @@ void ContainerCore::RecycleWndPool(bool refresh)
 // Windows that are not kept for the next page.
 void ContainerCore::CtrlDestroy()
 {
+    const StillThere here(this);
     for (const int id : GetAllWndID())
-        if (const ZAM_WNDCELL* cell = Cell(id); cell && m_kinds[cell->m_eType].goesWithPage)
+        if (const ZAM_WNDCELL* cell = here ? Cell(id) : nullptr; cell && m_kinds[cell->m_eType].goesWithPage)
             DeleteWnd(id);
 }
 
@@ -183,8 +191,9 @@ void ContainerCore::TrimPool()
     if (m_nWndPoolSize < 0)
         m_nWndPoolSize = kDefaultCap;
     const std::vector<int> oldestFirst = m_listWndID;
+    const StillThere here(this);
     for (const int id : oldestFirst) {
-        if (GetWndCount() <= m_nWndPoolSize)
+        if (!here || GetWndCount() <= m_nWndPoolSize)
             return;
         if (Cell(id) && !m_kinds[Cell(id)->m_eType].outlivesCap)
             DeleteWndFromMap(id);
@@ -193,7 +202,10 @@ void ContainerCore::TrimPool()
 
 void ContainerCore::DeleteWndPool() // the host's Tab order survives
 {
+    const StillThere here(this); // a field that goes tells the host, who may delete all
     for (const int id : GetAllWndID())
-        DeleteWndFromMap(id);
-    ForgetPage();
+        if (here)
+            DeleteWndFromMap(id);
+    if (here)
+        ForgetPage();
 }

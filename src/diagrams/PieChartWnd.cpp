@@ -269,10 +269,11 @@ void CPieChartWnd::SetTip(const CString& text, CPoint pointer)
 {
     if (text == m_tip)
         return;
+    const StillThere here(this);
     m_tip = text;
     m_toolTip.UpdateTipText(text, this);
-    const StillThere here(this);
-    m_toolTip.Pop(); // the parent hears that it closes
+    if (here)
+        m_toolTip.Pop(); // the parent hears that it closes
     if (!here)
         return;
     MSG move {m_hWnd, WM_MOUSEMOVE, 0, MAKELPARAM(pointer.x, pointer.y)};

@@ -30,11 +30,18 @@ MultiPaneCtrl::MultiPaneCtrl() : m_root(std::make_unique<Node>(nullptr)) { m_mar
 // Tab controls that the host is still looking at live longer.
 MultiPaneCtrl::~MultiPaneCtrl()
 {
-    DestroyWindow();
-    for (const auto& tabs : m_notices.GivenUp()) {
-        tabs->SetNotifyManager(nullptr);
-        tabs->SetAbilityManager(nullptr);
-    }
+    const auto forget = [](TabCtrl& tabs) {
+        tabs.SetNotifyManager(nullptr);
+        tabs.SetAbilityManager(nullptr);
+    };
+    EndWindow(*this);
+    ActivityHook::Delete(this);
+    KeyboardHook::Delete(this);
+    for (const Node* pane : Panes()) // none is left, unless the host deletes this while its window goes
+        if (pane->tabs)
+            forget(*pane->tabs);
+    for (const auto& tabs : m_notices.GivenUp())
+        forget(*tabs);
 }
 
 BOOL MultiPaneCtrl::Create(LPCSTR, LPCSTR, DWORD style, const RECT& rect, CWnd* parent, UINT id, CCreateContext*)

@@ -33,7 +33,12 @@ TabCtrl::TabCtrl()
 {
 }
 
-TabCtrl::~TabCtrl() { DestroyWindow(); }
+TabCtrl::~TabCtrl()
+{
+    EndWindow(*this);
+    ActivityHook::Delete(this);
+    KeyboardHook::Delete(this);
+}
 
 BOOL TabCtrl::Create(LPCSTR, LPCSTR, DWORD style, const RECT& rect, CWnd* parent, UINT id, CCreateContext*)
 {

@@ -65,7 +65,11 @@ void CGridCtrl::OnLButtonDown(UINT flags, CPoint point)
     const bool control = flags & MK_CONTROL;
     if (CGridCellBase* cell = GetCell(pressed.row, pressed.col))
         cell->OnClickDown(GetPointClicked(pressed.row, pressed.col, point));
-    if (pressed == m_focus && !control && IsOverText(pressed, point) && IsCellEditable(pressed.row, pressed.col)) {
+    const bool edits = here && pressed == m_focus && !control && IsOverText(pressed, point)
+                       && IsCellEditable(pressed.row, pressed.col);
+    if (!here || !IsValid(pressed) || !IsValid(m_leftDownCell)) // a virtual grid's owner was asked
+        return;
+    if (edits) {
         m_mouseMode = AboutToEdit;
         return;
     }

@@ -253,8 +253,9 @@ BOOL CGridCtrl::RedrawCell(int row, int col, CDC* dc)
     if ((merge && merge->cell != CCellID(row, col)) || (merged && merged->last != col))
         return TRUE; // another cell of the merge draws
 
-    CDC* own = dc ? nullptr : GetDC();
-    if (!dc && !own) {
+    // Whoever is asked for cells may end a virtual grid: it asks while it paints.
+    CDC* own = dc || m_virtual ? nullptr : GetDC();
+    if (m_virtual || (!dc && !own)) {
         InvalidateRect(Covered(rect));
         return TRUE;
     }
@@ -268,23 +269,18 @@ BOOL CGridCtrl::RedrawCellIn(CDC* dc, int row, int col, const CRect& rect)
 {
     const bool fixed = IsCellFixed(row, col);
     const CRect area = Covered(rect);
-    const Steady steady(*this);
     if (fixed && (m_gradient || m_flatHead)) { // it shares its looks with its neighbours
         const CRect shared(std::max<int>(0, area.left - 1), std::max<int>(0, area.top - 1), area.right, area.bottom);
         const ContextScope scope(dc, shared);
         DrawArea(dc, shared, GetVisibleNonFixedCellRange());
-        if (steady) {
-            DrawOutline(dc);
-            DrawSizingLine(dc, shared);
-        }
+        DrawOutline(dc);
+        DrawSizingLine(dc, shared);
         return TRUE;
     }
     const ContextScope keep(dc);
     // The focus cell does not fill itself.
     Fill(dc, area, GetDefaultCell(row < m_fixedRows, col < m_fixedCols)->GetBackClr());
     const BOOL drawn = DrawCell(dc, row, col, rect, TRUE);
-    if (!steady)
-        return drawn;
     if (!fixed)
         DrawCellLines(dc, rect);
     DrawOuterLines(dc, rect);

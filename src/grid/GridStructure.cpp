@@ -4,6 +4,7 @@
 #include "grid/GridCtrl.h"
 #include "grid/GridDropTarget.h"
 #include "grid/TitleTip.h"
+#include "windows/WindowHelpers.h"
 
 IMPLEMENT_DYNCREATE(CGridCtrl, CWnd)
 
@@ -98,7 +99,7 @@ CGridCtrl::~CGridCtrl()
     CGridCtrl::DeleteAllItems();
     if (m_tip)
         m_tip->DestroyWindow();
-    DestroyWindow();
+    EndWindow(*this);
     try {
         if (COleDataSource::GetClipboardOwner()) // what was copied outlives the grid
             COleDataSource::FlushClipboard();
@@ -309,7 +310,11 @@ int CGridCtrl::InsertRow(LPCSTR heading, int row)
         return -1;
     const bool headed = heading && *heading;
     SetItemText(row, 0, heading);
-    m_rowAxis.SetLength(row, headed ? GetTextExtent(row, 0, heading).cy : m_defaults[1][0].GetHeight());
+    const Steady steady(*this);
+    const int height = headed ? GetTextExtent(row, 0, heading).cy : m_defaults[1][0].GetHeight();
+    if (!steady)
+        return -1;
+    m_rowAxis.SetLength(row, height);
     if (focus.row >= row)
         ++focus.row;
     KeepPressed(&CCellID::row, row, 1);
@@ -339,7 +344,11 @@ int CGridCtrl::InsertColumn(LPCSTR heading, UINT format, int col)
     SetItemText(0, col, heading);
     for (int row = 0; row < GetRowCount(); ++row)
         SetItemFormat(row, col, format);
-    m_colAxis.SetLength(col, GetTextExtent(0, col, heading).cx);
+    const Steady steady(*this);
+    const int width = GetTextExtent(0, col, heading).cx;
+    if (!steady)
+        return -1;
+    m_colAxis.SetLength(col, width);
     if (focus.col >= col)
         ++focus.col;
     KeepPressed(&CCellID::col, col, 1);

@@ -1,5 +1,7 @@
 #include "quote/HQGridFrame.h"
 
+#include "windows/WindowHelpers.h"
+
 static constexpr int kBar = 17; // a scroll bar's thickness, and a label bar's
 
 IMPLEMENT_DYNAMIC(HQGridFrame, GridCustomScrollFrame)
@@ -27,7 +29,7 @@ void DeleteHQGrid(IHQGrid* instance)
     }
 }
 
-HQGridFrame::~HQGridFrame() { DestroyWindow(); }
+HQGridFrame::~HQGridFrame() { EndWindow(*this); }
 
 int HQGridFrame::OnCreate(LPCREATESTRUCT create)
 {

@@ -1,6 +1,8 @@
 // The tree list's life, items, selection and painting.
 #include "reports/TListTree.h"
 
+#include "windows/WindowHelpers.h"
+
 static constexpr UINT kMarkers = 4000;
 
 BEGIN_MESSAGE_MAP(TListTree, CScrollWnd)
@@ -27,7 +29,7 @@ TListTree::TListTree(int singleOpen) : m_singleOpen(singleOpen)
 TListTree::~TListTree()
 {
     AFX_MANAGE_STATE(AfxGetAppModuleState());
-    DestroyWindow();
+    EndWindow(*this);
 }
 
 TListTree* TListTree::CreatTListTree(CWnd* parent, const RECT& rect, DWORD style, UINT id, int singleOpen)

@@ -5,6 +5,7 @@
 #include "grid/GridCustomScrollFrame.h"
 #include "grid/RecordGrids.h"
 #include "reports/VListParts.h"
+#include "windows/WindowHelpers.h"
 
 static constexpr UINT kImages = 5033;
 
@@ -23,7 +24,7 @@ VList::VList(int rows, int cols, int fixedRows, int fixedCols, int wrapLength, i
 {
 }
 
-VList::~VList() { DestroyWindow(); }
+VList::~VList() { EndWindow(*this); }
 
 int VList::OnCreate(LPCREATESTRUCT create)
 {

@@ -129,6 +129,8 @@ UINT CUGGrid::OnGetDlgCode()
 
 int CUGGrid::OnMouseActivate(CWnd* desktop, UINT hitTest, UINT message)
 {
+    CountPress(); // what loses the focus now does so by this press
+    m_isPressCounted = true;
     CWnd::OnMouseActivate(desktop, hitTest, message);
     return MA_ACTIVATE;
 }

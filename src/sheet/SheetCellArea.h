@@ -30,6 +30,10 @@ public:
     void PaintDrawHintsNow(const RECT* rect); // what is hinted, and what else waits to be painted
     int SetDoubleBufferMode(int mode);        // 1: paint through a picture; answers 1 when there is no room for it
 
+    // The number of the press that is going on, or of the pause since: whoever keeps it knows when the press is over,
+    // wherever the button is let go, and when the mouse is taken away.
+    int PressNumber() const { return m_pressNumber; }
+
     CUGCtrl* m_ctrl = nullptr; // both are the grid's to set
     CUGGridInfo* m_sheet = nullptr;
     CUGDrawHint m_drawHint; // what is still to be painted
@@ -93,7 +97,7 @@ private:
     bool MoreRowsCome();
     bool DrawRow(CDC&, long row, int top, int bottom, const std::vector<Column>&, CRect& focus);
     void DrawCell(CDC&, int col, long row, CRect, CRect& focus);
-    void DrawLockLines(CDC&, int col, long row, const CRect&);
+    void DrawLockLines(CDC&, int right, int bottom);
     void FillRest(CDC&, int right, int bottom);
     void DrawFocus(CDC&, CRect focus, int right);
 
@@ -102,11 +106,14 @@ private:
     bool IsWhole();
     bool ShiftPixels(CSize);
     void HintUncovered();
+    void HintCutJoins();
 
     // --- keys and mouse ---
     int KeyStep();
     void Navigate(UINT key, int step);
     void StepBy(int cols, long rows);
+    int CountPress();
+    void HoldPress(int press, bool byCell);
     void EndPress();
     void DragOn();
     void DragTo(int col, long row);
@@ -122,6 +129,8 @@ private:
     bool m_hasFocus = false;
     bool m_isButtonDown = false;   // by a press that this window heard
     bool m_isCellCaptured = false; // the cell's type has the mouse until the button is let go
+    int m_pressNumber = 0;
+    bool m_isPressCounted = false; // the one that comes next: it has activated the window
     int m_keyRepeats = 0;          // since a key was last let go
     struct
     {

@@ -10,10 +10,18 @@ constexpr UINT_PTR kDragTimer = 1;
 constexpr int kDragPause = 33; // milliseconds between two steps
 }
 
+int CUGGrid::CountPress()
+{
+    if (!std::exchange(m_isPressCounted, false))
+        ++m_pressNumber;
+    return m_pressNumber;
+}
+
 // --- left button ---
 void CUGGrid::OnLButtonDown(UINT flags, CPoint point)
 {
     const StillThere here(this);
+    const int press = CountPress();
     if (GetFocus() != this)
         SetFocus();
     if (!here || m_ctrl->Editing().isOn)
@@ -27,15 +35,22 @@ void CUGGrid::OnLButtonDown(UINT flags, CPoint point)
         m_ctrl->GotoCell(spot.col, spot.row);
         if (here)
             handled = m_ctrl->GetCellType(spot.col, spot.row)->OnLClicked(spot.col, spot.row, 1, &spot.rect, &point);
-        if (here && handled)
-            m_isCellCaptured = true;
     }
     if (here)
         m_ctrl->OnLClicked(spot.col, spot.row, 1, &spot.rect, &point, handled);
     if (!here)
         return;
     m_sheet->m_moveType = CUGGridInfo::MovedByKey;
+    HoldPress(press, handled);
+}
+
+// Unless a notice has cost the mouse, as a dialog does or a list that opened: the release never comes then.
+void CUGGrid::HoldPress(int press, bool byCell)
+{
+    if (press != m_pressNumber)
+        return;
     m_isButtonDown = true;
+    m_isCellCaptured = byCell;
 }
 
 void CUGGrid::OnLButtonUp(UINT, CPoint point)
@@ -49,19 +64,26 @@ void CUGGrid::OnLButtonUp(UINT, CPoint point)
         handled = m_ctrl->GetCellType(spot.col, spot.row)->OnLClicked(spot.col, spot.row, 0, &spot.rect, &point);
     if (here)
         m_ctrl->OnLClicked(spot.col, spot.row, 0, &spot.rect, &point, handled);
-    if (here && GetCapture() == this)
-        ReleaseCapture();
     if (here)
         EndPress();
+    if (here && GetCapture() == this)
+        ReleaseCapture();
 }
 
 void CUGGrid::OnLButtonDblClk(UINT, CPoint point)
 {
     const StillThere here(this);
+    const int press = CountPress();
     Spot spot = SpotAt(point);
     int handled = 0;
-    if (spot.isCell)
+    if (spot.isCell) {
+        SetCapture();
         handled = m_ctrl->GetCellType(spot.col, spot.row)->OnDClicked(spot.col, spot.row, &spot.rect, &point);
+        if (here && handled)
+            HoldPress(press, true); // the type took it as one more press, and gets its release
+        else if (here && press == m_pressNumber)
+            ReleaseCapture();
+    }
     if (here)
         m_ctrl->OnDClicked(spot.col, spot.row, &spot.rect, &point, handled);
 }
@@ -69,6 +91,7 @@ void CUGGrid::OnLButtonDblClk(UINT, CPoint point)
 // --- right button ---
 void CUGGrid::OnRButtonDown(UINT flags, CPoint point)
 {
+    CountPress();
     if (m_ctrl->Editing().isOn)
         return;
     const StillThere here(this);
@@ -113,6 +136,7 @@ void CUGGrid::EndPress()
     m_sheet->m_targetCol = m_sheet->m_currentCol;
     m_sheet->m_targetRow = m_sheet->m_currentRow;
     m_isCellCaptured = m_isButtonDown = false;
+    ++m_pressNumber;
     KillTimer(kDragTimer);
 }
 
@@ -120,8 +144,15 @@ void CUGGrid::EndPress()
 void CUGGrid::OnCaptureChanged(CWnd* next)
 {
     CWnd::OnCaptureChanged(next);
-    m_isCellCaptured = m_isButtonDown = false;
-    KillTimer(kDragTimer);
+    if (m_isCellCaptured) { // what was drawn pressed no longer is
+        CRect cell;
+        m_ctrl->GetCellRect(m_sheet->m_currentCol, m_sheet->m_currentRow, cell);
+        InvalidateRect(cell, FALSE);
+    }
+    if (m_isButtonDown)
+        EndPress();
+    else
+        ++m_pressNumber;
 }
 
 // --- moving and dragging ---
@@ -174,7 +205,7 @@ void CUGGrid::OnTimer(UINT_PTR id)
 }
 
 // One step of a drag: to the cell under the pointer, and on beyond an edge or a cell that the edge cuts off. Goes on
-// until the view has come to its end.
+// until the last cell is reached.
 void CUGGrid::DragOn()
 {
     KillTimer(kDragTimer);
@@ -186,18 +217,24 @@ void CUGGrid::DragOn()
             return;
     }
     const StillThere here(this);
-    const auto view = [this] { return std::pair(m_sheet->m_leftCol, m_sheet->m_topRow); };
+    const auto reached = [this] {
+        return std::tuple(m_sheet->m_leftCol, m_sheet->m_topRow, m_sheet->m_targetCol, m_sheet->m_targetRow);
+    };
     if (spot.isCell)
         DragTo(spot.col, spot.row);
     if (!here)
         return;
 
     const int x = m_drag.point.x, y = m_drag.point.y;
-    const int across = x < 0 ? x : m_drag.isAtRight ? std::max(1, x - m_sheet->m_gridWidth) : std::max(0, x - m_sheet->m_gridWidth);
-    const int down = y < 0 ? y : m_drag.isAtBottom ? std::max(1, y - m_sheet->m_gridHeight) : std::max(0, y - m_sheet->m_gridHeight);
+    const int across = x < 0              ? x
+                       : m_drag.isAtRight ? std::max(1, x - m_sheet->m_gridWidth)
+                                          : std::max(0, x - m_sheet->m_gridWidth);
+    const int down = y < 0               ? y
+                     : m_drag.isAtBottom ? std::max(1, y - m_sheet->m_gridHeight)
+                                         : std::max(0, y - m_sheet->m_gridHeight);
     if (!across && !down)
         return;
-    const auto before = view();
+    const auto before = reached();
     int pause = kDragPause;
     const int cols = DragSteps(across, m_sheet->m_defColWidth, pause);
     if (cols)
@@ -207,7 +244,7 @@ void CUGGrid::DragOn()
     const int rows = DragSteps(down, m_sheet->m_defRowHeight, pause);
     if (rows)
         m_ctrl->GotoRow(m_sheet->m_targetRow + rows);
-    if (here && view() != before && m_isButtonDown)
+    if (here && reached() != before && m_isButtonDown)
         SetTimer(kDragTimer, pause, nullptr);
 }
 

@@ -5,27 +5,24 @@
 #include "sheet/SheetControl.h"
 #include "windows/StillThere.h"
 
-void CUGGrid::RedrawCell(int col, long row)
-{
-    m_drawHint.AddHint(col, row);
-    Moved();
-}
+void CUGGrid::RedrawCell(int col, long row) { RedrawRange(col, row, col, row); }
+void CUGGrid::RedrawRow(long row) { RedrawRange(0, row, m_sheet->m_numberCols - 1, row); }
+void CUGGrid::RedrawCol(int col) { RedrawRange(col, 0, col, m_sheet->m_numberRows - 1); }
 
-void CUGGrid::RedrawRow(long row)
-{
-    m_drawHint.AddHint(0, row, m_sheet->m_numberCols - 1, row);
-    Moved();
-}
-
-void CUGGrid::RedrawCol(int col)
-{
-    m_drawHint.AddHint(col, 0, col, m_sheet->m_numberRows - 1);
-    Moved();
-}
-
+// Where texts run on, the cells on both sides may look different now: the line before, the text behind.
 void CUGGrid::RedrawRange(int startCol, long startRow, int endCol, long endRow)
 {
-    m_drawHint.AddHint(startCol, startRow, endCol, endRow);
+    if (m_sheet->m_enableCellOverLap) {
+        const auto isHidden = [this](int col) {
+            return (col >= m_sheet->m_numLockCols && col < m_sheet->m_leftCol) || m_ctrl->GetColWidth(col) == 0;
+        };
+        while (endCol + 1 < m_sheet->m_numberCols && isHidden(endCol))
+            ++endCol;
+        do
+            --startCol;
+        while (startCol > 0 && isHidden(startCol));
+    }
+    m_drawHint.AddHint(std::max(0, startCol), startRow, endCol, endRow);
     Moved();
 }
 
@@ -50,6 +47,7 @@ void CUGGrid::Moved()
         if (GetUpdateRect(nullptr) || !IsWhole() || (shift.cx && shift.cy) || !ShiftPixels(shift))
             HintAll();
         HintUncovered();
+        HintCutJoins();
         m_isRestStale = true;
     }
     HintCurrentCell(m_sheet->m_lastCol, m_sheet->m_lastRow);
@@ -122,4 +120,22 @@ void CUGGrid::HintUncovered()
         m_drawHint.AddHint(0, sheet.m_bottomRow, sheet.m_numberCols, std::max(sheet.m_bottomRow, sheet.m_numberRows));
     if (sheet.m_topRow < sheet.m_lastTopRow)
         m_drawHint.AddHint(0, sheet.m_topRow, sheet.m_numberCols, sheet.m_lastTopRow);
+}
+
+// Joined cells that the view cuts off at the left or the top show in what is left of them.
+void CUGGrid::HintCutJoins()
+{
+    CUGGridInfo& sheet = *m_sheet;
+    if (!sheet.m_enableJoins)
+        return;
+    const auto hint = [&](int col, long row) {
+        int startCol = col;
+        long startRow = row;
+        if (!m_drawHint.IsInvalid(col, row) && m_ctrl->GetJoinStartCell(&startCol, &startRow) == 0)
+            m_drawHint.AddHint(col, row);
+    };
+    for (int col = sheet.m_leftCol; col <= sheet.m_rightCol && col < sheet.m_numberCols; ++col)
+        hint(col, sheet.m_topRow);
+    for (long row = sheet.m_topRow; row <= sheet.m_bottomRow && row < sheet.m_numberRows; ++row)
+        hint(sheet.m_leftCol, row);
 }

@@ -115,6 +115,7 @@ void CUGGrid::DrawCellsIntern(CDC* window, CDC* memory)
     m_drawHint.ClearHints();
     if (!here || sheet != m_sheet)
         return;
+    DrawLockLines(*dc, right, bottom);
     FillRest(*dc, right, bottom);
     if (!here)
         return;
@@ -196,8 +197,7 @@ void CUGGrid::DrawCell(CDC& dc, int col, long row, CRect rect, CRect& focus)
         if (!here)
             return;
     }
-    const bool isCurrent =
-        row == m_sheet->m_currentRow && (col == m_sheet->m_currentCol || m_sheet->m_highlightRow);
+    const bool isCurrent = row == m_sheet->m_currentRow && (col == m_sheet->m_currentCol || m_sheet->m_highlightRow);
     int selected = 0, block = 0;
     if (!isCurrent && m_sheet->m_multiSelect->IsSelected(col, row, &block))
         selected = block + 1;
@@ -207,28 +207,18 @@ void CUGGrid::DrawCell(CDC& dc, int col, long row, CRect rect, CRect& focus)
     const int saved = dc.SaveDC();
     CRect inner(rect);
     m_ctrl->TypeOf(cell)->OnDraw(&dc, inner, col, row, &cell, selected, isCurrent);
-    if (here)
-        DrawLockLines(dc, col, row, rect);
     dc.RestoreDC(saved);
 }
 
 // Between the cells that scroll and those that do not.
-void CUGGrid::DrawLockLines(CDC& dc, int col, long row, const CRect& r)
+void CUGGrid::DrawLockLines(CDC& dc, int right, int bottom)
 {
     const CUGGridInfo& sheet = *m_sheet;
-    if (!sheet.m_numLockCols && !sheet.m_numLockRows)
-        return;
-    dc.SelectStockObject(BLACK_PEN);
-    if (sheet.m_numLockCols && (col == sheet.m_leftCol || col == sheet.m_numLockCols - 1)) {
-        const int x = col == sheet.m_leftCol ? r.left - 1 : r.right - 1;
-        dc.MoveTo(x, r.top);
-        dc.LineTo(x, r.bottom + 1);
-    }
-    if (sheet.m_numLockRows && (row == sheet.m_topRow || row == sheet.m_numLockRows - 1)) {
-        const int y = row == sheet.m_topRow ? r.top - 1 : r.bottom - 1;
-        dc.MoveTo(r.left, y);
-        dc.LineTo(r.right + 1, y);
-    }
+    const int x = sheet.m_lockColWidth, y = sheet.m_lockRowHeight;
+    if (x)
+        dc.FillSolidRect(CRect(x - 1, 0, x, std::min(bottom, sheet.m_gridHeight)), RGB(0, 0, 0));
+    if (y)
+        dc.FillSolidRect(CRect(0, y - 1, std::min(right, sheet.m_gridWidth), y), RGB(0, 0, 0));
 }
 
 // What lies right of the last column and below the last row; as it is unless it was uncovered or has another size.

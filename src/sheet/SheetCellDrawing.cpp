@@ -33,10 +33,9 @@ void CUGCellType::OnDraw(CDC* dc, RECT* rect, int col, long row, CUGCell* cell, 
         OnDrawPrint(dc, rect, col, row, cell, selected, current);
         return;
     }
-    if (m_ctrl->Sheet().m_enableCellOverLap && col >= 0 && row >= 0 && CanOverLap(cell)) {
-        if (cell->IsPropertySet(ugpText)) {
-            HintEmptyCells(col, row);
-        } else {
+    if (m_ctrl->Sheet().m_enableCellOverLap && col >= 0 && row >= 0) {
+        HintEmptyCell(col + 1, row);
+        if (!cell->IsPropertySet(ugpText) && CanOverLap(cell)) {
             CUGCell source;
             int overlapCol;
             if (const int offset = GetCellOverlapInfo(dc, col, row, &overlapCol, &source)) {
@@ -50,21 +49,22 @@ void CUGCellType::OnDraw(CDC* dc, RECT* rect, int col, long row, CUGCell* cell, 
     DrawText(dc, rect, 0, col, row, cell, selected, current);
 }
 
-// What shows a text on the empty cells to the right may have changed: they are painted in the same pass.
-void CUGCellType::HintEmptyCells(int col, long row)
+// A text that ran on over it, or will now, has changed: it is painted in the same pass, and hints the next one.
+void CUGCellType::HintEmptyCell(int col, long row)
 {
+    const CUGGridInfo& sheet = m_ctrl->Sheet();
     CUGDrawHint& hints = *m_ctrl->CellHints();
-    const int end = std::min(m_ctrl->Sheet().m_rightCol + 1, m_ctrl->Sheet().m_numberCols);
-    if (col + 1 >= end || (hints.IsInvalid(col + 1, row) && hints.IsInvalid(end - 1, row)))
+    if (col >= sheet.m_numberCols || hints.IsInvalid(col, row))
         return;
-    int last = col;
-    for (CUGCell next; last + 1 < end; ++last) {
-        m_ctrl->GetCellIndirect(last + 1, row, &next);
-        if (next.IsPropertySet(ugpText))
-            break;
-    }
-    if (last > col)
-        hints.AddHint(col + 1, row, last, row);
+    CUGCell cell;
+    m_ctrl->GetCellIndirect(col, row, &cell);
+    if (cell.IsPropertySet(ugpText))
+        return;
+    const bool isScrolledOff = col >= sheet.m_numLockCols && col < sheet.m_leftCol;
+    if (isScrolledOff || m_ctrl->GetColWidth(col) == 0) // the text goes on behind it
+        HintEmptyCell(col + 1, row);
+    else
+        hints.AddHint(col, row);
 }
 
 // --- border ---
@@ -229,8 +229,10 @@ void CUGCellType::DrawText(CDC* dc, RECT* rect, int offset, int col, long row, C
     if (own && *own) {
         dc->SetTextColor(isGrey ? kGrey : isLit ? cell->GetHTextColor() : cell->GetTextColor());
         dc->SetBkColor(back);
-        if (offset < 0)
+        if (offset < 0) { // over the line between the cells
             --rect->left;
+            dc->FillSolidRect(CRect(rect->left, rect->top, rect->left + 1, rect->bottom), back);
+        }
         WriteCell(dc, rect, themed, own, offset, *cell, UGXPThemes::GetState(selected > 0, current > 0));
     }
     rect->left = left;

@@ -60,13 +60,20 @@ int CUGCellType::GetCellOverlapInfo(CDC* dc, int col, long row, int* overlapCol,
     int before = 0;
     for (int between = source; between < col; ++between) {
         before += m_ctrl->GetColWidth(between);
-        if (before > size.cx)
+        if (before > size.cx || (between > source && IsJoined(between, row)))
             return 0;
     }
     *overlapCol = source;
     if (!dc->IsPrinting())
         m_printScale = 1.0;
     return -static_cast<int>(before * m_printScale);
+}
+
+// No text runs on past joined cells.
+bool CUGCellType::IsJoined(int col, long row)
+{
+    CUGCell cell;
+    return m_ctrl->GetCell(col, row, &cell) == 0 && cell.IsPropertySet(ugpJoin);
 }
 
 // The nearest column to the left with a text; -1: none. The sheet's source knows it, unless columns have been moved.

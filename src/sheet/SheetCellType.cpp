@@ -4,6 +4,12 @@
 
 #include "sheet/SheetControl.h"
 
+CUGCellType::~CUGCellType()
+{
+    if (m_ctrl)
+        m_ctrl->ForgetCellType(this);
+}
+
 LPCSTR CUGCellType::GetName() { return "Normal Cell Type (default)"; }
 
 const UGID* CUGCellType::GetUGID()

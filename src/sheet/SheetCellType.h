@@ -21,7 +21,7 @@ class AFX_EXT_CLASS CUGCellType : public CObject
 {
 public:
     CUGCellType() = default;
-    ~CUGCellType() override = default;
+    ~CUGCellType() override; // its cells are then normal ones
 
     // --- drawing; `rect` may come back changed ---
     virtual int DrawBitmap(CDC* dc, CBitmap* bitmap, RECT* rect, COLORREF backColor); // the width it took
@@ -103,12 +103,13 @@ protected:
     int m_ID = -1;
 
 private:
-    void HintEmptyCells(int col, long row);
+    void HintEmptyCell(int col, long row);
     bool DrawThemedBackground(CDC* dc, const RECT* rect, int row, int col, CUGCell* cell, bool current, bool selected);
     void PrintBitmap(CDC* dc, CBitmap& bitmap, const CRect& place);
     void WriteCell(CDC* dc, RECT* rect, const CRect& themed, LPCSTR text, int offset, CUGCell& cell,
                    UGXPThemeState state);
     int PrevTextCol(int col, long row);
+    bool IsJoined(int col, long row);
 
     struct
     {

@@ -4,21 +4,7 @@
 #include "sheet/SheetControl.h"
 
 #include "sheet/SheetGone.h"
-
-#include <string_view>
-
-namespace {
-// A copy in global memory, with its zero; null when there is no room.
-HGLOBAL Copied(const CString& text)
-{
-    const HGLOBAL memory = GlobalAlloc(GHND, text.GetLength() + 1);
-    if (memory) {
-        memcpy(GlobalLock(memory), LPCSTR(text), text.GetLength());
-        GlobalUnlock(memory);
-    }
-    return memory;
-}
-}
+#include "text/ClipboardText.h"
 
 // --- copying ---
 void CUGCtrl::CreateSelectedString(CString& string, int cutFlag)
@@ -76,33 +62,13 @@ int CUGCtrl::CopySelected(int cutFlag)
 
 int CUGCtrl::CutSelected() { return CopySelected(TRUE); }
 
-int CUGCtrl::CopyToClipBoard(CString* string)
-{
-    const HGLOBAL memory = Copied(*string);
-    if (!memory)
-        return 1;
-    if (!OpenClipboard()) {
-        GlobalFree(memory);
-        return 1;
-    }
-    const bool isThere = EmptyClipboard() && SetClipboardData(CF_TEXT, memory);
-    if (!isThere)
-        GlobalFree(memory);
-    CloseClipboard();
-    return !isThere;
-}
+int CUGCtrl::CopyToClipBoard(CString* string) { return !PutOnClipboard(m_hWnd, LPCSTR(*string)); }
 
 int CUGCtrl::CopyFromClipBoard(CString* string)
 {
-    if (!OpenClipboard())
-        return 1;
-    const HGLOBAL memory = static_cast<HGLOBAL>(GetClipboardData(CF_TEXT));
-    const auto text = memory ? static_cast<const char*>(GlobalLock(memory)) : nullptr;
-    if (text) {
-        *string = CString(text, static_cast<int>(strnlen(text, GlobalSize(memory)))); // its zero may be missing
-        GlobalUnlock(memory);
-    }
-    CloseClipboard();
+    const auto text = ClipboardText(m_hWnd);
+    if (text)
+        *string = text->c_str();
     return !text;
 }
 
@@ -122,22 +88,17 @@ int CUGCtrl::Paste(CString& string)
     int col = startCol, endCol = startCol;
     long row = startRow, endRow = startRow;
     const std::string text(string); // the host may change it meanwhile
-    for (std::string_view rest = text; !rest.empty();) {
-        const size_t length = std::min(rest.find_first_of("\t\r\n"), rest.size());
-        const std::string_view field = rest.substr(0, length);
+    std::string_view rest = text;
+    for (CutCell field {"", '\n'}; field.end == '\t' || !rest.empty();) {
+        field = CutCellOff(rest);
         if (IsGridCol(col) && row >= 0 && row < m_sheet->m_numberRows) {
-            PasteCell(col, row, CString(field.data(), static_cast<int>(length)));
+            PasteCell(col, row, CString(field.text.data(), static_cast<int>(field.text.size())));
             if (gone)
                 return 0;
-            if (!field.empty())
+            if (!field.text.empty())
                 endCol = std::max(endCol, col), endRow = std::max(endRow, row);
         }
-        rest.remove_prefix(length);
-        if (rest.empty())
-            break;
-        const bool isTab = rest[0] == '\t';
-        rest.remove_prefix(rest.substr(0, 2) == "\r\n" ? 2 : 1);
-        if (isTab)
+        if (field.end == '\t')
             ++col;
         else
             col = startCol, ++row;
@@ -167,7 +128,7 @@ int CUGCtrl::StartDragDrop()
     CString text;
     if (!gone)
         CreateSelectedString(text, FALSE);
-    const HGLOBAL memory = gone ? nullptr : Copied(text);
+    const HGLOBAL memory = gone ? nullptr : TextInMemory(LPCSTR(text));
     if (!memory)
         return 0;
     m_dragSource.CacheGlobalData(CF_TEXT, memory);

@@ -4,6 +4,9 @@
 #include "sheet/SheetControl.h"
 
 #include "sheet/SheetGone.h"
+#include "sheet/cells/ArrowType.h"
+#include "sheet/cells/CheckBoxType.h"
+#include "sheet/cells/DropListType.h"
 
 #include "afxdlgs.h"
 
@@ -13,18 +16,18 @@ const UINT kFindMessage = RegisterWindowMessage(FINDMSGSTRING);
 }
 
 BEGIN_MESSAGE_MAP(CUGCtrl, CWnd)
-ON_WM_CREATE()
-ON_WM_DESTROY()
-ON_WM_SIZE()
-ON_WM_PAINT()
-ON_WM_ERASEBKGND()
-ON_WM_SETFOCUS()
-ON_WM_SYSCOLORCHANGE()
-ON_WM_HSCROLL()
-ON_WM_VSCROLL()
-ON_WM_GETDLGCODE()
-ON_REGISTERED_MESSAGE(kFindMessage, ProcessFindDialog)
-ON_MESSAGE(kCellTypeMessage, OnCellTypeMessage)
+    ON_WM_CREATE()
+    ON_WM_DESTROY()
+    ON_WM_SIZE()
+    ON_WM_PAINT()
+    ON_WM_ERASEBKGND()
+    ON_WM_SETFOCUS()
+    ON_WM_SYSCOLORCHANGE()
+    ON_WM_HSCROLL()
+    ON_WM_VSCROLL()
+    ON_WM_GETDLGCODE()
+    ON_REGISTERED_MESSAGE(kFindMessage, ProcessFindDialog)
+    ON_MESSAGE(kCellTypeMessage, OnCellTypeMessage)
 END_MESSAGE_MAP()
 
 CUGCtrl::CUGCtrl()
@@ -38,16 +41,19 @@ CUGCtrl::CUGCtrl()
     MakeFramePens();
 
     AddCellType(&m_normalType);
-    for (auto& type : m_ownTypes) {
-        type = std::make_unique<CUGCellType>();
+    m_ownTypes[0] = std::make_unique<CUGDropListType>();
+    m_ownTypes[1] = std::make_unique<CUGCheckBoxType>();
+    m_ownTypes[2] = std::make_unique<CUGArrowType>();
+    for (const auto& type : m_ownTypes)
         AddCellType(type.get());
-    }
     SetNumberSheets(1);
 }
 
 CUGCtrl::~CUGCtrl()
 {
-    DestroyWindow();
+    CUGCtrl::DestroyWindow();
+    while (!m_knownTypes.empty()) // the host's may go later
+        ForgetCellType(m_knownTypes.back());
     m_sheets.clear();
     ClearAllFonts();
     ClearAllBitmaps();
@@ -139,13 +145,21 @@ int CUGCtrl::CreateChildWindows()
     return 0;
 }
 
+BOOL CUGCtrl::DestroyWindow()
+{
+    const SheetGone gone(this);
+    EditCancel();
+    return !gone && CWnd::DestroyWindow();
+}
+
 void CUGCtrl::OnDestroy()
 {
     const StillThere here(this);
     EditCancel();
-    if (here && m_findDialog)
-        m_findDialog->DestroyWindow();
-    m_findDialog = nullptr;
+    if (!here)
+        return;
+    if (IsFindDialogOpen())
+        ::DestroyWindow(m_findWindow);
     CWnd::OnDestroy();
     m_hint->DestroyWindow();
 }

@@ -10,9 +10,9 @@
 //
 // The members stand in sources by concern: SheetControl, SheetControlLayout, SheetControlCells, SheetControlJoins,
 // SheetControlNotices, SheetControlRows, SheetControlColumns, SheetControlSizes, SheetControlFitting,
-// SheetControlRegistries, SheetControlPictures, SheetControlSheets, SheetControlResets; SheetMovement, SheetGeometry,
-// SheetViewOptions; SheetMenu, SheetTips, SheetColumnMoving; SheetSelection, SheetClipboard, SheetEditingCells,
-// SheetFinding.
+// SheetControlRegistries, SheetControlPictures, SheetControlSheets, SheetControlResets, SheetMovement, SheetGeometry,
+// SheetViewOptions, SheetSelection, SheetClipboard, SheetEditingCells, SheetFinding, SheetMenu, SheetColumnMoving,
+// SheetPrint.
 #pragma once
 
 #include "sheet/SheetCellArea.h"
@@ -33,7 +33,6 @@
 #include "sheet/SheetTabs.h"
 #include "sheet/SheetTopHeading.h"
 
-class CFindReplaceDialog;
 
 class AFX_EXT_CLASS CUGCtrl : public CWnd, public SheetOwner
 {
@@ -41,6 +40,7 @@ public:
     CUGCtrl();
     ~CUGCtrl() override;
     BOOL PreCreateWindow(CREATESTRUCT&) override;
+    BOOL DestroyWindow() override; // an edit is cancelled
     CScrollBar* GetScrollBarCtrl(int bar) const override;
 
     // =================================================================================================================
@@ -356,12 +356,12 @@ public:
     int SortBy(int* cols, int num, int flags = 0); // changes the list
     static BOOL CALLBACK ModifyDlgItemText(HWND child, LPARAM strings);
 
-    // --- cell types; the caller's, and in use until the grid goes ---
+    // --- cell types; the caller's: one that goes leaves the grid by itself ---
     CUGCellType* GetCellType(int index); // never null
     int GetCellType(CUGCellType* type);
     CUGCellType* GetCellType(int col, long row);
     long AddCellType(CUGCellType* type);
-    int RemoveCellType(int index);
+    int RemoveCellType(int index); // the object may still be running: in a notice of its own it may not be deleted
 
     // --- data sources, the caller's; 0 is the sheet's own ---
     int AddDataSource(CUGDataSource* source);
@@ -472,6 +472,7 @@ public:
     CUGTab& Tabs() const { return *m_tabs; }
     CUGHint& Hint() const { return *m_hint; }
     CUGCellType* TypeOf(CUGCell& cell); // that draws it; never null
+    void ForgetCellType(CUGCellType*);  // it goes, or to another grid
 
     // Where columns and rows lie in the cell area; scrolled off to the left or the top they are empty.
     int ColLeft(int col);
@@ -482,7 +483,7 @@ public:
     long RowAt(int y);
 
     SheetEditing& Editing() { return m_editing; }
-    bool IsFindDialogOpen() const { return m_findDialog != nullptr; }
+    bool IsFindDialogOpen() const { return ::IsWindow(m_findWindow); }
     void SizeTabs(); // lays out while the tabs' splitter is dragged: only what it moves is repainted
     CPen& HighlightPen() { return m_highlightPen; } // of frames with depth
     CPen& ShadowPen() { return m_shadowPen; }
@@ -616,6 +617,7 @@ private:
 
     // --- registries ---
     CUGPtrList m_cellTypes, m_fonts, m_bitmaps;
+    std::vector<CUGCellType*> m_knownTypes; // all that know this grid, removed ones too
     CUGCellType m_normalType;
     std::unique_ptr<CUGCellType> m_ownTypes[3]; // drop-down list, check box and arrow: 1 to 3
     std::vector<CUGDataSource*> m_sources;      // 0 stays empty
@@ -626,7 +628,7 @@ private:
     bool m_isSizingTabs = false;
     CUGCell m_scratch; // of the members that take no cell
     SheetEditing m_editing;
-    CFindReplaceDialog* m_findDialog = nullptr; // deletes itself
+    HWND m_findWindow = nullptr; // the find dialog
     bool m_findsInAllCols = false;
     HWND m_trackingWindow = nullptr; // the host's
 

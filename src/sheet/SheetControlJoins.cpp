@@ -23,6 +23,12 @@ int CUGCtrl::JoinCells(int startCol, long startRow, int endCol, long endRow)
             const bool isStart = row == startRow && col == startCol;
             CUGCell cell;
             GetCell(col, row, &cell);
+            if (cell.IsPropertySet(ugpJoin)) { // it leaves the join that it was in
+                UnJoinCells(col, row);
+                if (gone)
+                    return 1;
+                GetCell(col, row, &cell);
+            }
             if (isStart)
                 cell.SetJoinInfo(1, endCol - startCol, endRow - startRow);
             else

@@ -33,11 +33,24 @@ CUGCellType* CUGCtrl::TypeOf(CUGCell& cell) { return GetCellType(cell.GetCellTyp
 long CUGCtrl::AddCellType(CUGCellType* type)
 {
     const int index = type ? m_cellTypes.AddPointer(type) : -1;
-    if (index >= 0) {
+    if (index < 0)
+        return index;
+    if (type->m_ctrl != this) {
+        if (type->m_ctrl)
+            type->m_ctrl->ForgetCellType(type);
         type->m_ctrl = this;
-        type->SetID(index);
+        m_knownTypes.push_back(type);
     }
+    type->SetID(index);
     return index;
+}
+
+void CUGCtrl::ForgetCellType(CUGCellType* type)
+{
+    for (int index; (index = m_cellTypes.GetPointerIndex(type)) >= 0;)
+        m_cellTypes.DeletePointer(index);
+    std::erase(m_knownTypes, type);
+    type->m_ctrl = nullptr;
 }
 
 int CUGCtrl::RemoveCellType(int index)

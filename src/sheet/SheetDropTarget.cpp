@@ -5,6 +5,7 @@
 #include "sheet/SheetControl.h"
 
 #include "sheet/SheetGone.h"
+#include "text/ClipboardText.h"
 
 CUGDropTarget::CUGDropTarget() = default;
 CUGDropTarget::~CUGDropTarget() = default;
@@ -29,12 +30,8 @@ DROPEFFECT CUGDropTarget::OnDropEx(CWnd*, COleDataObject* data, DROPEFFECT, DROP
     const DROPEFFECT effect = grid.OnDragDrop(data, col, row);
     if (!effect || gone || !data->IsDataAvailable(CF_TEXT))
         return effect;
-    const HGLOBAL memory = data->GetGlobalData(CF_TEXT);
-    CString text;
-    if (const auto bytes = static_cast<const char*>(GlobalLock(memory)))
-        text = CString(bytes, static_cast<int>(strnlen(bytes, GlobalSize(memory))));
-    GlobalUnlock(memory);
-    GlobalFree(memory);
+    const auto dropped = TextOf(*data);
+    CString text(dropped ? dropped->c_str() : "");
     grid.GotoCell(col, row);
     if (!gone)
         grid.Paste(text);

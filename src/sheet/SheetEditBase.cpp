@@ -30,7 +30,7 @@ LRESULT CUGEditBase::WindowProc(UINT message, WPARAM wParam, LPARAM lParam)
     case WM_CHAR:
     case WM_IME_CHAR: {
         UINT character = static_cast<UINT>(wParam);
-        if (!m_isVerified && !Verify(character))
+        if (!m_isVerified && (!IsComplete(character) || !Verify(character)))
             return 0;
         const StillThere here(this);
         const bool wasVerified = std::exchange(m_isVerified, true); // an input method's comes once more, byte by byte
@@ -59,7 +59,7 @@ LRESULT CUGEditBase::BeginEdit(WPARAM wParam, LPARAM lParam)
     const LRESULT result = CEdit::WindowProc(WM_SETFOCUS, wParam, lParam);
     if (!here)
         return result;
-    m_lastKey = 0;
+    m_lastKey = m_lead = 0;
     m_cancel = m_continue = 0;
     SetSel(0, -1);
     if (m_ctrl->Editing().cell.GetReadOnly())
@@ -105,6 +105,19 @@ BOOL CUGEditBase::OnKillfocus()
 }
 
 // --- keys ---
+// Of a character that comes as two bytes the first one waits.
+bool CUGEditBase::IsComplete(UINT& character)
+{
+    if (const UINT lead = std::exchange(m_lead, 0)) {
+        character |= lead << 8;
+        return true;
+    }
+    if (character >= 0x100 || !IsDBCSLeadByte(static_cast<BYTE>(character)))
+        return true;
+    m_lead = character;
+    return false;
+}
+
 // The data source and the grid see every character before it counts, and may change it.
 bool CUGEditBase::Verify(UINT& character)
 {

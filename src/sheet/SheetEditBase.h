@@ -35,10 +35,12 @@ protected:
 private:
     LRESULT BeginEdit(WPARAM, LPARAM);
     LRESULT EndEdit(WPARAM, LPARAM);
+    bool IsComplete(UINT& character);
     bool Verify(UINT& character);
     bool Navigate(UINT key);
     bool Continue(int cols, long rows);
     bool PaintThemed();
 
+    UINT m_lead = 0;           // the first byte of a character, waiting for the second
     bool m_isVerified = false; // the character that the edit control handles
 };

@@ -45,14 +45,14 @@ int CUGCtrl::ReplaceDialog() { return OpenFindDialog(FALSE); }
 
 int CUGCtrl::OpenFindDialog(BOOL findOnly)
 {
-    if (m_findDialog)
+    if (IsFindDialogOpen())
         return 1;
     auto* const dialog = new CFindReplaceDialog;
     if (!dialog->Create(findOnly, "", nullptr, FR_DOWN, this)) {
         delete dialog;
         return 1;
     }
-    m_findDialog = dialog;
+    m_findWindow = dialog->m_hWnd;
     LPCSTR strings[] = {"&whole word", "Match &entire cell text"};
     EnumChildWindows(dialog->m_hWnd, &ModifyDlgItemText, reinterpret_cast<LPARAM>(strings));
     return 0;
@@ -78,10 +78,10 @@ int CUGCtrl::FindInAllCols(BOOL state)
 LRESULT CUGCtrl::ProcessFindDialog(WPARAM, LPARAM lParam)
 {
     CFindReplaceDialog* const dialog = CFindReplaceDialog::GetNotifier(lParam);
-    if (!dialog || dialog != m_findDialog)
+    if (!dialog || !dialog->m_hWnd || dialog->m_hWnd != m_findWindow)
         return 1;
     if (dialog->IsTerminating()) {
-        m_findDialog = nullptr;
+        m_findWindow = nullptr;
         Invalidate();
         m_cellArea->Invalidate(); // the current cell's frame goes
         return 1;
@@ -95,11 +95,11 @@ LRESULT CUGCtrl::ProcessFindDialog(WPARAM, LPARAM lParam)
     if (gone)
         return 0;
     const bool isFound = dialog->ReplaceAll() ? ReplaceAll(find, by, flags) : GotoNext(find, flags);
-    if (gone || isFound || !m_findDialog)
+    if (gone || isFound || !IsFindDialogOpen())
         return 0;
-    m_findDialog->MessageBox("Item not found", "Not Found", MB_OK);
-    if (!gone && m_findDialog)
-        m_findDialog->SetFocus();
+    ::MessageBox(m_findWindow, "Item not found", "Not Found", MB_OK);
+    if (!gone && IsFindDialogOpen())
+        ::SetFocus(m_findWindow);
     return 0;
 }
 

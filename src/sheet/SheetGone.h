@@ -1,6 +1,8 @@
-// Whether an extended grid has gone during a notice. A grid that has no window yet counts as there.
+// Whether an extended grid, or one of its cell types, has gone during a notice. A grid that has no window yet counts as
+// there.
 #pragma once
 
+#include "sheet/SheetControl.h"
 #include "windows/StillThere.h"
 
 class SheetGone
@@ -12,4 +14,21 @@ public:
 private:
     bool m_hadWindow;
     StillThere m_here;
+};
+
+// Asked after whatever a host may hear of: once it is true, the type's object may not be touched.
+class SheetTypeGone
+{
+public:
+    explicit SheetTypeGone(const CUGCellType* type)
+        : m_type(type), m_id(type->GetID()), m_grid(type->GetGridCtrl()), m_gridGone(m_grid)
+    {
+    }
+    explicit operator bool() const { return m_gridGone || m_grid->GetCellType(m_id) != m_type; }
+
+private:
+    const CUGCellType* m_type;
+    int m_id;
+    CUGCtrl* m_grid;
+    SheetGone m_gridGone;
 };

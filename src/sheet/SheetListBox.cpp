@@ -14,6 +14,7 @@ BEGIN_MESSAGE_MAP(CUGLstBox, CListBox)
     ON_WM_SETFOCUS()
     ON_WM_KILLFOCUS()
     ON_WM_MOUSEACTIVATE()
+    ON_WM_LBUTTONDOWN()
     ON_WM_LBUTTONUP()
     ON_WM_KEYDOWN()
     ON_WM_GETDLGCODE()
@@ -37,11 +38,36 @@ void CUGLstBox::OnSetFocus(CWnd* old)
 int CUGLstBox::OnMouseActivate(CWnd*, UINT, UINT) { return MA_ACTIVATE; }
 UINT CUGLstBox::OnGetDlgCode() { return CListBox::OnGetDlgCode() | DLGC_WANTARROWS | DLGC_WANTALLKEYS; }
 
-void CUGLstBox::OnLButtonUp(UINT, CPoint)
+// While it holds the mouse, a press elsewhere only closes it, and its scroll bar works as ever.
+void CUGLstBox::OnLButtonDown(UINT flags, CPoint point)
+{
+    if (IsInside(point)) {
+        CListBox::OnLButtonDown(flags, point);
+        return;
+    }
+    CRect window;
+    GetWindowRect(window);
+    ClientToScreen(&point);
+    ReleaseCapture();
+    if (window.PtInRect(point))
+        SendMessage(WM_NCLBUTTONDOWN, HTVSCROLL, MAKELPARAM(point.x, point.y));
+    else
+        m_ctrl->CellArea().SetFocus();
+}
+
+// Also of the press that opened the list.
+void CUGLstBox::OnLButtonUp(UINT, CPoint point)
 {
     ReleaseCapture();
-    if (GetCurSel() >= 0)
+    if (IsInside(point) && GetCurSel() >= 0)
         Select();
+}
+
+bool CUGLstBox::IsInside(CPoint point)
+{
+    CRect client;
+    GetClientRect(client);
+    return client.PtInRect(point);
 }
 
 void CUGLstBox::OnKeyDown(UINT key, UINT repeats, UINT flags)
@@ -69,6 +95,7 @@ void CUGLstBox::OnKillFocus(CWnd* next)
     CUGCtrl& grid = *m_ctrl;
     const bool wasTaken = std::exchange(m_selected, 0);
     m_active = 0;
+    m_closedByPress = grid.CellArea().PressNumber();
     if (!wasTaken)
         *m_col = kClosed, *m_row = kClosed;
     DestroyWindow();

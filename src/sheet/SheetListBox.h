@@ -21,16 +21,20 @@ public:
     long m_cellTypeId = 0;
     int m_active = 0; // while it has the focus
 
+    int m_closedByPress = -1; // the press, as the cell area counts, during which it lost the focus
+
 protected:
     void OnSetFocus(CWnd* old);
     void OnKillFocus(CWnd* next);
     int OnMouseActivate(CWnd* desktop, UINT hitTest, UINT message);
+    void OnLButtonDown(UINT flags, CPoint);
     void OnLButtonUp(UINT flags, CPoint);
     void OnKeyDown(UINT key, UINT repeats, UINT flags);
     UINT OnGetDlgCode();
     DECLARE_MESSAGE_MAP()
 
 private:
+    bool IsInside(CPoint);
     void Select();
 
     int m_selected = 0; // an entry was taken

@@ -157,7 +157,7 @@ void CUGMaskedEdit::OnChar(UINT character, UINT, UINT)
     if (!m_isInserting && !MaskKeyStrokes(&character))
         return;
     if (here)
-        Default();
+        DefWindowProc(WM_CHAR, character, 1);
 }
 
 // A character of two bytes, which then come one by one.
@@ -168,7 +168,7 @@ LRESULT CUGMaskedEdit::OnImeChar(WPARAM character, LPARAM)
     if (!MaskKeyStrokes(&typed) || !here)
         return 0;
     m_isInserting = true;
-    const LRESULT result = Default();
+    const LRESULT result = DefWindowProc(WM_IME_CHAR, typed, 1);
     if (here)
         m_isInserting = false;
     return result;

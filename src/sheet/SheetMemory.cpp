@@ -5,6 +5,8 @@
 
 namespace {
 
+constexpr int kMostHeadings = 64;
+
 // Where a row or column stands among its kind, counted away from the corner between headings and cells.
 size_t placeOf(long index) { return index < 0 ? -index - 1 : index; }
 
@@ -59,7 +61,9 @@ int CUGMem::GetCell(int col, long row, CUGCell* cell)
 
 int CUGMem::SetCell(int col, long row, CUGCell* cell)
 {
-    Reach(col, row).Set(*cell);
+    SheetStoredCell& stored = Reach(col, row);
+    stored.Set(*cell);
+    m_hasJoins |= stored.IsJoined();
     return 0;
 }
 
@@ -109,6 +113,61 @@ int CUGMem::GetPrevNonBlankCol(int* col, long row)
     return 1;
 }
 
+// --- joins ---
+bool CUGMem::FindJoin(int col, long row, Join& join)
+{
+    int origin = 0, cols = 0;
+    long rows = 0;
+    const auto read = [&] {
+        const SheetStoredCell* const stored = Find(col, row);
+        CUGCell cell;
+        cell.SetPropertyFlags(0);
+        if (stored)
+            stored->AddTo(cell);
+        return cell.GetJoinInfo(&origin, &cols, &rows) == 0;
+    };
+    if (!read())
+        return false;
+    if (!origin) {
+        col += cols, row += rows;
+        if (!read() || !origin)
+            return false;
+    }
+    join = {col, col + cols, row, row + rows};
+    return true;
+}
+
+template <class Ends> void CUGMem::EndJoins(int startCol, long startRow, int endCol, long endRow, Ends ends)
+{
+    if (!m_hasJoins)
+        return;
+    const auto length = [this](int side, long row) {
+        const Lines& lines = At(side, row);
+        return placeOf(row) < lines.size() ? static_cast<int>(lines[placeOf(row)].size()) : 0;
+    };
+    for (long row = startRow; row <= endRow; ++row)
+        for (int col = std::max(startCol, -length(-1, row)); col <= std::min(endCol, length(0, row) - 1); ++col) {
+            const SheetStoredCell* const stored = Find(col, row);
+            Join join;
+            if (!stored || !stored->IsJoined() || !FindJoin(col, row, join) || !ends(join))
+                continue;
+            for (long r = join.startRow; r <= join.endRow; ++r)
+                for (int c = join.startCol; c <= join.endCol; ++c)
+                    if (SheetStoredCell* const part = Find(c, r)) {
+                        CUGCell cell;
+                        cell.SetPropertyFlags(0);
+                        part->AddTo(cell);
+                        cell.ClearProperty(ugpJoin);
+                        part->Set(cell);
+                    }
+        }
+}
+
+void CUGMem::EndJoinsOfSeveralRows()
+{
+    EndJoins(INT_MIN, 0, INT_MAX, GetNumRows() - 1, [](const Join& join) { return join.startRow < join.endRow; });
+}
+
 // --- rows and columns ---
 long CUGMem::GetNumRows() { return static_cast<long>(m_rows.size()); }
 
@@ -116,6 +175,7 @@ int CUGMem::InsertRow(long row)
 {
     if (row < 0 || row >= GetNumRows())
         return 1;
+    EndJoins(INT_MIN, row, INT_MAX, row, [row](const Join& join) { return join.startRow < row; });
     for (Lines& lines : m_parts[0])
         insertAt(lines, row);
     ++*m_order;
@@ -126,6 +186,7 @@ int CUGMem::DeleteRow(long row)
 {
     if (row < 0)
         return 0;
+    EndJoins(INT_MIN, row, INT_MAX, row, [](const Join& join) { return join.startRow < join.endRow; });
     for (Lines& lines : m_parts[0])
         eraseAt(lines, row);
     ++*m_order;
@@ -138,8 +199,10 @@ int CUGMem::InsertCol(int col)
         return 1;
     // The grid puts its new column where the old one stands, and lets it show the source's column of that number.
     const std::vector<ShownColumn> shown = ShownColumns();
-    const auto old = std::find_if(shown.begin(), shown.end(), [&](const ShownColumn& c) { return *c.translation == col; });
+    const auto old =
+        std::find_if(shown.begin(), shown.end(), [&](const ShownColumn& c) { return *c.translation == col; });
     const int place = old == shown.end() ? col : old->index;
+    EndJoins(place, -kMostHeadings, place, GetNumRows(), [place](const Join& join) { return join.startCol < place; });
     for (auto& part : m_parts)
         for (Cells& cells : part[0])
             insertAt(cells, place);
@@ -154,6 +217,7 @@ int CUGMem::DeleteCol(int col)
         return 1;
     if (col < 0)
         return 0;
+    EndJoins(col, -kMostHeadings, col, GetNumRows(), [](const Join& join) { return join.startCol < join.endCol; });
     for (auto& part : m_parts)
         for (Cells& cells : part[0])
             eraseAt(cells, col);

@@ -59,6 +59,16 @@ private:
     SheetStoredCell* Find(int col, long row); // null: no such place
     SheetStoredCell& Reach(int col, long row);
 
+    // Joined cells that rows or columns come between, or go from, are single ones afterwards.
+    struct Join
+    {
+        int startCol, endCol;
+        long startRow, endRow;
+    };
+    bool FindJoin(int col, long row, Join&);
+    void EndJoinsOfSeveralRows();
+    template <class Ends> void EndJoins(int startCol, long startRow, int endCol, long endRow, Ends ends);
+
     struct ShownColumn
     {
         int index; // in the sheet
@@ -68,5 +78,6 @@ private:
 
     Lines m_parts[2][2]; // cells and what stands beside them; the headings above and the corner
     Lines& m_rows = m_parts[0][0];
+    bool m_hasJoins = false; // or had some
     std::shared_ptr<long> m_order = std::make_shared<long>(0); // changes when rows do; goes with the source
 };

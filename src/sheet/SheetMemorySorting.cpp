@@ -89,6 +89,7 @@ int CUGMem::SortBy(long startRow, long endRow, int* cols, int count, int flags)
     if (here.expired() || *m_order != before)
         return 1;
 
+    EndJoinsOfSeveralRows();
     for (Lines& lines : m_parts[0])
         arrange(lines, startRow, order.Places());
     ++*m_order;

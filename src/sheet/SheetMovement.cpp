@@ -80,7 +80,8 @@ int CUGCtrl::GotoCell(int col, long row)
     CUGGridInfo& sheet = *m_sheet;
     const SheetGone gone(this);
     if (col == sheet.m_targetCol && row == sheet.m_targetRow) {
-        if (GetKeyState(VK_SHIFT) < 0 && sheet.m_multiSelectMode) {
+        const bool isPressed = sheet.m_moveType == CUGGridInfo::MovedByLeftButton; // ends a larger selection
+        if (sheet.m_multiSelectMode && (isPressed || GetKeyState(VK_SHIFT) < 0)) {
             sheet.m_multiSelect->OnLClick(col, row, sheet.m_moveFlags);
             if (!gone)
                 RedrawAll();
@@ -92,8 +93,8 @@ int CUGCtrl::GotoCell(int col, long row)
         return 2;
     if (!OnCanMove(sheet.m_currentCol, sheet.m_currentRow, col, row) || gone)
         return 2;
-    const bool isInView = col >= sheet.m_leftCol && col < sheet.m_rightCol && row >= sheet.m_topRow
-                          && row < sheet.m_bottomRow;
+    const bool isInView =
+        col >= sheet.m_leftCol && col < sheet.m_rightCol && row >= sheet.m_topRow && row < sheet.m_bottomRow;
     if (!isInView && (!OnCanViewMove(sheet.m_leftCol, sheet.m_topRow, col, row) || gone))
         return 2;
     sheet.m_targetCol = col;
@@ -126,7 +127,9 @@ int CUGCtrl::AdjustCurrentCol(int adjust) { return GotoCol(m_sheet->m_targetCol 
 int CUGCtrl::MoveCurrentRow(int step)
 {
     const long row = m_sheet->m_targetRow, rows = m_sheet->m_numberRows;
-    const auto height = [&](long r) { return r < 0 || r >= rows ? std::max(1, m_sheet->m_defRowHeight) : GetRowHeight(r); };
+    const auto height = [&](long r) {
+        return r < 0 || r >= rows ? std::max(1, m_sheet->m_defRowHeight) : GetRowHeight(r);
+    };
     const int room = m_sheet->m_gridHeight - m_sheet->m_lockRowHeight;
     switch (step) {
     case StepBack: return GotoRow(row - 1);
@@ -406,23 +409,27 @@ void CUGCtrl::Moved()
     tell(isNew, [&] { OnCellChange(oldCol, col, oldRow, row); });
     if (isOver())
         return;
+    const bool hadCell = isNew && IsCell(oldCol, oldRow), hasCell = isNew && IsCell(col, row);
     const int oldLeft = sheet->m_lastLeftCol, left = sheet->m_leftCol;
     const long oldTop = sheet->m_lastTopRow, top = sheet->m_topRow;
     tell(left != oldLeft, [&] { OnLeftColChange(oldLeft, left); });
     tell(top != oldTop, [&] { OnTopRowChange(oldTop, top); });
     tell(true, [&] { MoveTrackingWindow(); });
-    tell(isNew && IsCell(oldCol, oldRow), [&] {
+    tell(hadCell, [&] {
         CUGCell cell;
         GetCellIndirect(oldCol, oldRow, &cell);
         TypeOf(cell)->OnKillFocus(oldCol, oldRow, &cell);
     });
-    tell(isNew && IsCell(col, row), [&] {
+    tell(hasCell, [&] {
         CUGCell cell;
         GetCellIndirect(col, row, &cell);
         TypeOf(cell)->OnSetFocus(col, row, &cell);
     });
 
-    const auto follow = [&](auto& part) { tell(sheet->m_paintMode && m_hWnd, [&] { part->Moved(); }); };
+    const auto follow = [&](auto& part) {
+        if (!isOver() && sheet->m_paintMode && m_hWnd)
+            part->Moved();
+    };
     follow(m_cellArea), follow(m_sideHeading), follow(m_topHeading), follow(m_vScroll), follow(m_hScroll);
     follow(m_corner);
     if (isOver())

@@ -13,6 +13,7 @@ public:
     explicit SheetStoredCell(const CUGCell& cell) { Set(cell); }
 
     bool IsThere() const { return m_isThere; }
+    bool IsJoined() const { return m_properties & ugpJoin; }
     bool HasText() const { return m_properties & ugpText; } // or another value
     CString Text() const;                                   // as shown
 

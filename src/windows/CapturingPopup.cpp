@@ -23,10 +23,11 @@ void CapturingPopup::LeaveMouse()
     if (::GetCapture() != m_hWnd)
         return;
     const StillThere here(this);
-    const auto before = std::exchange(m_state, LeavingMouse);
+    if (m_state == Open)
+        m_state = LeavingMouse;
     ReleaseCapture();
     if (here && m_state == LeavingMouse)
-        m_state = before;
+        m_state = Open;
 }
 
 void CapturingPopup::Close(std::function<void()> tell)

@@ -44,6 +44,12 @@ CRect PlaceInParent(HWND window)
     return place;
 }
 
+void EndWindow(CWnd& window)
+{
+    window.DestroyWindow();
+    window.Detach();
+}
+
 bool DeferWindow::Add(HWND window, const CRect& inParent, bool redraw)
 {
     try {

@@ -6,11 +6,13 @@
 #include "buttons/XButton.h"
 #include "chart/ChartStandardAxis.h"
 #include "chart/EXChartCtrl.h"
+#include "container/Container.h"
 #include "docking/TabCtrl.h"
 #include "docking/looks/TabStyleBase.h"
 #include "quote/HQGridFrame.h"
 #include "reports/TListTree.h"
 #include "reports/VList.h"
+#include "scrolling/StaticSplitterWnd.h"
 
 namespace {
 
@@ -22,6 +24,7 @@ class Host : public CWnd
 public:
     CEdit field;
     std::unique_ptr<CWnd> control;
+    UINT endsAt = 0; // the message that it ends the control in answer to
 
     explicit Host(CWnd* parent)
     {
@@ -33,7 +36,13 @@ public:
     {
         if (HIWORD(notice) == EN_KILLFOCUS && from == LPARAM(field.m_hWnd))
             control.reset();
-        return TRUE;
+        return CWnd::OnCommand(notice, from); // the control hears of itself
+    }
+    LRESULT WindowProc(UINT message, WPARAM wParam, LPARAM lParam) override
+    {
+        if (message == endsAt)
+            control.reset();
+        return CWnd::WindowProc(message, wParam, lParam);
     }
 };
 
@@ -71,6 +80,10 @@ TEST_F(LeavingAField, MayEndWhateverWasPressed)
         {"quotes",
          [](CWnd* host) {
              return Created<HQGridFrame>([&](auto& quotes) { quotes.Create(host, kPlace, kShown, 2); });
+         }},
+        {"a page",
+         [](CWnd* host) {
+             return Created<CZAMContainer>([&](auto& page) { page.Create(host, kPlace, kShown, 2); });
          }},
         {"a tree",
          [](CWnd* host) {
@@ -136,4 +149,48 @@ TEST_F(LeavingAField, MayEndWhateverWasPressed)
                 Pump();
                 page.control.reset();
             }
+}
+
+// Each of these tells the page something on its way, and the page ends it there.
+TEST_F(LeavingAField, APageMayEndWhatTellsItAnything)
+{
+    constexpr UINT kMenuOpens = WM_USER + 3;
+    const auto grid = [](CWnd* host) {
+        return Created<CGridCtrl>([&](auto& g) { g.Create(kPlace, host, 2, kShown), AddRows(g); });
+    };
+    const auto virtualGrid = [](CWnd* host) {
+        return Created<CGridCtrl>([&](auto& g) {
+            g.Create(kPlace, host, 2, kShown), g.SetVirtualMode(TRUE), AddRows(g);
+        });
+    };
+    const auto button = [](CWnd* host) {
+        return Created<CButtonST>([&](auto& b) {
+            b.Create("", kShown, kPlace, host, 2), b.SetMenu(10004, *host), b.SetMenuCallback(*host, kMenuOpens, 0);
+        });
+    };
+    const auto splitter = [](CWnd* host) {
+        return Created<CStaticSplitterWnd>([&](auto& s) { s.CreateVertical(host, kShown, 2), s.MoveWindow(kPlace); });
+    };
+    const struct
+    {
+        const char* what;
+        UINT message;
+        std::function<std::unique_ptr<CWnd>(CWnd*)> create;
+        std::function<void(CWnd&)> does;
+    } cases[] = {
+        {"the right button", WM_CONTEXTMENU, grid, [](CWnd& w) { RightClick(w, 20, 60); }},
+        {"the menu key", WM_CONTEXTMENU, grid, [](CWnd& w) { w.SetFocus(), Press(VK_APPS); }},
+        {"a cell to paint", WM_NOTIFY, virtualGrid, [](CWnd& w) { w.Invalidate(), Pump(); }},
+        {"a menu about to open", kMenuOpens, button, [](CWnd& w) { Click(w, 20, 60); }},
+        {"the first click", WM_MOUSEACTIVATE, splitter, [](CWnd& w) { Click(w, 20, 60); }},
+    };
+    for (const auto& each : cases) {
+        SCOPED_TRACE(each.what);
+        Host page(&host);
+        page.control = each.create(&page);
+        page.endsAt = each.message;
+        each.does(*page.control);
+        Pump();
+        EXPECT_EQ(page.control, nullptr);
+    }
 }

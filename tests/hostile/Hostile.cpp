@@ -129,7 +129,7 @@ void Page::DoAnything()
         case 4:
             Note("    the host makes the control anew");
             EndControl();
-            if (g_page == this && m_hWnd)
+            if (g_page == this && m_hWnd && !m_control)
                 Make();
             return;
         }
@@ -222,7 +222,10 @@ void DoWhileWaitedFor()
     if (g_waited > kLooksForIt) // something else has the focus
         EnumWindows(
             [](HWND window, LPARAM) {
-                return IsWindowVisible(window) && IsWindowEnabled(window) ? SetForegroundWindow(window), FALSE : TRUE;
+                const bool isDialog = (GetWindowLong(window, GWL_STYLE) & WS_CAPTION) == WS_CAPTION;
+                return isDialog && IsWindowVisible(window) && IsWindowEnabled(window) && SetForegroundWindow(window)
+                           ? FALSE
+                           : TRUE;
             },
             0);
     else if (g_waited % 12 < kPlays)
@@ -263,7 +266,7 @@ void RunOnce(const std::string& control, int seed)
         delete g_page;
         g_quiet = false;
     }
-    Pump();
+    Advance(50); // what waits to be deleted
 }
 
 }
@@ -284,6 +287,9 @@ TEST(Hostile, HostsMayDoAnythingWhenTheyAreToldSomething)
     if (HasFailure())
         PrintRun();
     UninitGDIPlus();
+#if defined(__SANITIZE_ADDRESS__)
+    __sanitizer_set_death_callback(nullptr);
+#endif
 }
 }
 

@@ -115,6 +115,10 @@ TEST_F(RichTextTest, PositionsCountCharactersAndTheWindowTextBytes)
     EXPECT_EQ(std::string(line, edit.GetLine(1, line, sizeof line)), "国b");
     edit.SetSel(-1, -1);
     EXPECT_EQ(Selection(), "7-7");
+
+    edit.ModifyStyle(ES_MULTILINE | ES_WANTRETURN, 0); // counts when the window is made
+    edit.SetWindowText("a\r\nb");
+    EXPECT_EQ(edit.GetLineCount(), 2);
 }
 
 TEST_F(RichTextTest, KeysEdit)
@@ -137,6 +141,9 @@ TEST_F(RichTextTest, KeysEdit)
         {"Shift selects", "one\r\ntwo", 1, 1, [] { Press(VK_SHIFT, VK_DOWN); }, "one\r\ntwo", "1-5"},
         {"Left leaves a selection at its start", "abcd", 1, 3, [] { Press(VK_LEFT); }, "abcd", "1-1"},
         {"Control and A select everything", "ab\r\nc", 0, 0, [] { Press(VK_CONTROL, 'A'); }, "ab\r\nc", "0-4"},
+        {"a double click takes a word of its line", "one\r\n\r\ntwo", 0, 0, [] { DoubleClick({}, 25, 15); }, "one\r\n\r\ntwo", "0-3"},
+        {"and nothing of an empty one", "one\r\n\r\ntwo", 0, 0, [] { DoubleClick({}, 25, 30); }, "one\r\n\r\ntwo", "4-4"},
+        {"Control and Backspace take a word", "one two", 7, 7, [] { Press(VK_CONTROL, VK_BACK); }, "one ", "4-4"},
         {"and End goes to the line's end", "ab\r\nc", 0, 0, [] { Press(VK_END); }, "ab\r\nc", "2-2"},
     };
     for (const auto& each : cases) {

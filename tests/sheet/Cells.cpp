@@ -87,9 +87,13 @@ TEST_F(SheetTest, JoinedCellsAnswerForEachOtherUntilRowsComeBetween)
     sheet.InsertRow(2);
     for (long row = 1; row <= 4; ++row)
         EXPECT_EQ(joined(2, row), "single") << row;
+    sheet.JoinCells(1, 1, 2, 3);
+    sheet.JoinCells(2, 3, 3, 4); // takes a cell of it
+    EXPECT_EQ(joined(1, 1), "single");
+    EXPECT_EQ(joined(3, 4), "2,3 to 3,4");
+    sheet.UnJoinCells(2, 3);
+    EXPECT_EQ(joined(3, 4), "single");
     sheet.DeleteRow(2);
-    EXPECT_EQ(joined(2, 2), "1,1 to 2,3");
-    sheet.UnJoinCells(2, 2);
     EXPECT_EQ(joined(1, 1), "single");
     EXPECT_EQ(sheet.Text(2, 2), "2,2");
 }

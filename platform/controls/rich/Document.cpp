@@ -149,8 +149,11 @@ int Document::PreviousWord(int at) const
 
 TextRange Document::WordAt(int at) const
 {
-    const int start = PreviousWord(at < Length() && SortAt(at) != Sort::Blank ? at + 1 : at);
-    return {start, NextWord(start)};
+    const int paragraph = ParagraphAt(at), first = m_paragraphs[paragraph].start;
+    const bool isLast = paragraph + 1 == static_cast<int>(m_paragraphs.size());
+    const int end = isLast ? Length() : m_paragraphs[paragraph + 1].start - 1;
+    const int start = std::max(first, PreviousWord(at < end && SortAt(at) != Sort::Blank ? at + 1 : at));
+    return {start, std::min(end, NextWord(start))};
 }
 
 // --- changing ---

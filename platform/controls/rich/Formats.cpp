@@ -1,5 +1,6 @@
 #include "controls/rich/Formats.h"
 
+#include "kernel/Characters.h"
 #include "kernel/SystemFacts.h"
 
 #include <algorithm>
@@ -25,7 +26,7 @@ int Twips(int pixels) { return MulDiv(pixels, 1440, kernel::Facts().dotsPerInch)
 void CharacterFormat::SetFace(const char* name)
 {
     face.fill(0);
-    lstrcpyn(face.data(), name, static_cast<int>(face.size()));
+    memcpy(face.data(), name, kernel::CutLength(name, face.size() - 1));
 }
 
 LOGFONT CharacterFormat::Font() const

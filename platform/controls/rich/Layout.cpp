@@ -130,9 +130,9 @@ void Layout::Measure(Line& line, int end) const
 {
     int above = 0, below = 0;
     const auto add = [&](const CharacterFormat* format) {
-        const gdi::FontMetrics& metrics = TypefaceOf(format).metrics;
-        above = std::max(above, metrics.ascent);
-        below = std::max(below, metrics.descent);
+        const Letters& letters = LettersOf(format);
+        above = std::max(above, letters.above);
+        below = std::max(below, letters.below);
     };
     if (end > line.start && m_document.Text()[end - 1] == kParagraphEnd)
         --end;
@@ -148,14 +148,21 @@ void Layout::Measure(Line& line, int end) const
     line.base = above + (line.height - above - below) / 2;
 }
 
-gdi::Typeface& Layout::TypefaceOf(const CharacterFormat* format) const
+const Letters& Layout::LettersOf(const CharacterFormat* format) const
 {
-    gdi::Typeface*& typeface = m_typefaces[format];
-    if (!typeface) {
-        const LOGFONT font = format->Font();
-        typeface = &gdi::Typeface::For(font, font.lfHeight, 0);
+    constexpr int kHuge = 100;
+    Letters& letters = m_letters[format];
+    if (letters.typeface)
+        return letters;
+    LOGFONT font = format->Font();
+    letters.typeface = &gdi::Typeface::For(font, font.lfHeight, 0);
+    letters.above = letters.typeface->metrics.ascent;
+    letters.below = letters.typeface->metrics.descent;
+    if (letters.typeface->style.height > kHuge) {
+        letters.height = letters.typeface->style.height;
+        letters.typeface = &gdi::Typeface::For(font, -kHuge, 0);
     }
-    return *typeface;
+    return letters;
 }
 
 int Layout::TabBehind(int x, const ParagraphFormat& paragraph) const

@@ -21,6 +21,20 @@ struct Line
     int width;  // of the text; blanks that stand out at the right do not count
 };
 
+// What a line needs to know of a font. Huge letters are measured by smaller ones: only those that show are made.
+struct Letters
+{
+    gdi::Typeface* typeface = nullptr;
+    int above = 0, below = 0; // the base line
+    int height = 0;           // of the letters, where the typeface is smaller
+
+    int WidthOf(char16_t c) const
+    {
+        const int width = typeface->Of(c).advance;
+        return height ? MulDiv(width, height, typeface->style.height) : width;
+    }
+};
+
 class Layout
 {
 public:
@@ -62,7 +76,7 @@ private:
     void Measure(Line&, int end) const;
     bool MayBreakBefore(int position) const;
     int Indent(int paragraph, bool isFirstLine) const;
-    gdi::Typeface& TypefaceOf(const CharacterFormat*) const;
+    const Letters& LettersOf(const CharacterFormat*) const;
     int TabBehind(int x, const ParagraphFormat&) const;
     template <class Visit> void Walk(int start, int end, int x, Visit visit) const;
 
@@ -72,7 +86,7 @@ private:
     mutable std::vector<Line> m_lines; // none: all are to be laid out
     static constexpr TextRange kClean {INT_MAX, -1};
     mutable TextRange m_dirty = kClean; // text that has changed since
-    mutable std::unordered_map<const CharacterFormat*, gdi::Typeface*> m_typefaces;
+    mutable std::unordered_map<const CharacterFormat*, Letters> m_letters;
 };
 
 template <class Visit> void Layout::Walk(int start, int end, int x, Visit visit) const
@@ -81,11 +95,11 @@ template <class Visit> void Layout::Walk(int start, int end, int x, Visit visit)
     const std::u16string& text = m_document.Text();
     const ParagraphFormat& paragraph = *m_document.Paragraphs()[m_document.ParagraphAt(start)].format;
     for (int run = start < end ? m_document.RunAt(start) : 0, at = start; at < end; ++run) {
-        gdi::Typeface& typeface = TypefaceOf(runs[run].format);
+        const Letters& letters = LettersOf(runs[run].format);
         const int behind = run + 1 < static_cast<int>(runs.size()) ? std::min(end, runs[run + 1].start) : end;
         for (; at < behind; ++at) {
             const char16_t c = text[at];
-            const int right = c == u'\t' ? TabBehind(x, paragraph) : x + typeface.Of(c).advance;
+            const int right = c == u'\t' ? TabBehind(x, paragraph) : x + letters.WidthOf(c);
             if (!visit(at, run, x, right))
                 return;
             x = right;

@@ -249,6 +249,8 @@ void RichEdit::Put(TextRange range, const Piece& piece)
 
 void RichEdit::Replace(TextRange range, const Piece& piece, Undo undo)
 {
+    if (range.IsEmpty() && piece.text.empty())
+        return;
     if (undo == Undo::No)
         m_history.Clear();
     else

@@ -192,7 +192,9 @@ void RichEdit::OnDrag(POINT point)
 bool RichEdit::LinkTakes(UINT message, WPARAM wParam, LPARAM lParam)
 {
     const bool isMouse = message >= WM_MOUSEMOVE && message <= WM_RBUTTONDBLCLK;
-    if (!(m_events & ENM_LINK) || IsDragging() || !(isMouse || (message == WM_SETCURSOR && LOWORD(lParam) == HTCLIENT)))
+    if (!(m_events & ENM_LINK) || !(isMouse || (message == WM_SETCURSOR && LOWORD(lParam) == HTCLIENT)))
+        return false;
+    if (IsDragging() && message != WM_LBUTTONUP)
         return false;
     POINT point = controls::PointOf(lParam);
     if (!isMouse) {
@@ -206,7 +208,7 @@ bool RichEdit::LinkTakes(UINT message, WPARAM wParam, LPARAM lParam)
     const unsigned selections = m_selections;
     ENLINK notice {{}, message, wParam, lParam, {link.start, link.end}};
     const bool taken = Notify(EN_LINK, notice) != 0;
-    if (!Lives() || taken)
+    if (!Lives() || (taken && !IsDragging()))
         return true;
     // What the host selected in answer to the press stays selected.
     if (message != WM_LBUTTONDOWN || m_selections == selections)

@@ -337,7 +337,7 @@ private:
         Font& font = m_fonts[Now().font];
         if (byte == ';')
             m_isFontNamed = true;
-        else if (!m_isFontNamed && font.face.size() < LF_FACESIZE - 1)
+        else if (!m_isFontNamed && static_cast<BYTE>(byte) >= ' ' && font.face.size() < 2 * LF_FACESIZE)
             font.face += byte;
     }
 

@@ -24,6 +24,7 @@ public:
     ULONG AddRef() override { return ++m_users; }
     ULONG Release() override;
     LPCSTR WindowClass() override;
+    HWND Window() override { return m_window; }
     void ReportTo(IDispatch*) override;
     HRESULT Invoke(DISPID, REFIID, LCID, WORD how, DISPPARAMS*, VARIANT* result, EXCEPINFO*, UINT*) override;
 
@@ -63,6 +64,8 @@ private:
     void OnFetched();
     void Show(FetchPtr);
     void ReadAnew(); // further parts have come
+    void Read(const Fetch&);
+    void GivePageUp();
     const Fetch* Part(const std::string& address) override;
     const PagePicture* Picture(const std::string& address) override;
     void StartParts();

@@ -168,21 +168,31 @@ void Browser::Show(FetchPtr fetch)
 
 void Browser::ReadAnew()
 {
-    PageParts& parts = *this;
     const DWORD begun = GetTickCount();
     KillTimer(m_window, kReadAnew);
     m_page.reset();
     m_lacking.clear();
     try {
-        m_page = std::make_unique<Page>(*m_shown, parts, View());
+        Read(*m_shown);
     } catch (const PageRefused&) {
-        Fetch apology;
-        apology.address = m_shown->address;
-        apology.failure = "网页过于复杂，无法显示。";
-        m_page = std::make_unique<Page>(apology, parts, View());
+        GivePageUp();
     }
-    m_readingTime = GetTickCount() - begun;
     LayOut();
+    m_readingTime = GetTickCount() - begun;
+}
+
+void Browser::Read(const Fetch& fetch)
+{
+    PageParts& parts = *this;
+    m_page = std::make_unique<Page>(fetch, parts, View());
+}
+
+void Browser::GivePageUp()
+{
+    Fetch apology;
+    apology.address = m_shown->address;
+    apology.failure = "网页过于复杂，无法显示。";
+    Read(apology);
 }
 
 // --- a page's pictures and styles ---

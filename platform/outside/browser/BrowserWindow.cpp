@@ -128,7 +128,9 @@ void Browser::LayOut()
         const SIZE view = View();
         try {
             m_page->LayOut(view);
-        } catch (const PageRefused&) { // it stays as far as it got
+        } catch (const PageRefused&) {
+            GivePageUp();
+            m_page->LayOut(view);
         }
         const SIZE whole = m_page->Size();
         SCROLLINFO info {sizeof info, SIF_RANGE | SIF_PAGE, 0, int(whole.cy) - 1, UINT(view.cy)};

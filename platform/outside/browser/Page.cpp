@@ -28,7 +28,6 @@ Page::Page(const Fetch& fetch, PageParts& parts, SIZE view) : m_parts(parts), m_
     CheckPage(text);
     m_style.load_master_stylesheet(kPageStyle);
     m_page = litehtml::document::createFromUTF8(text.c_str(), this, &m_style);
-    LayOut(view);
 }
 
 void Page::LayOut(SIZE view)

@@ -28,7 +28,7 @@ struct Link
 class Page : litehtml::document_container
 {
 public:
-    // Both throw a PageRefused. The page may be read anew when further styles have come.
+    // These two throw a PageRefused. Until it has been laid out a page has no size and shows nothing.
     Page(const Fetch&, PageParts&, SIZE view);
     void LayOut(SIZE view);
 

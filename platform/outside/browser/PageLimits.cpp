@@ -20,12 +20,14 @@ constexpr int64_t kSecond = 1'000'000'000, kLongest = kSecond;
 constexpr int kDeepest = 400, kMostParts = 200'000;
 constexpr size_t kMostMemory = size_t(256) << 20;
 
-int64_t processorTime()
+int64_t timeOf(clockid_t clock)
 {
     timespec time;
-    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+    clock_gettime(clock, &time);
     return time.tv_sec * kSecond + time.tv_nsec;
 }
+int64_t processorTime() { return timeOf(CLOCK_THREAD_CPUTIME_ID); }
+int64_t wallTime() { return timeOf(CLOCK_MONOTONIC); }
 
 // The parser's memory. It goes in one piece: taking a tree apart would climb down all of it.
 struct Heap
@@ -88,12 +90,15 @@ void CheckPage(const std::string& html)
 
 thread_local const Patience* Patience::s_current;
 
-Patience::Patience() : m_before(std::exchange(s_current, this)), m_end(processorTime() + kLongest) {}
+Patience::Patience()
+    : m_before(std::exchange(s_current, this)), m_begun(wallTime()), m_end(processorTime() + kLongest)
+{
+}
 
+// The clock on the wall is looked at much faster than the processor's, and is never behind it.
 bool Patience::IsOver()
 {
-    static thread_local unsigned s_asked;
-    return s_current && ++s_asked % 64 == 0 && processorTime() > s_current->m_end;
+    return s_current && wallTime() - s_current->m_begun > kLongest && processorTime() > s_current->m_end;
 }
 
 namespace {

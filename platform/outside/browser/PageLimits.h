@@ -35,7 +35,7 @@ public:
 private:
     static thread_local const Patience* s_current;
     const Patience* m_before;
-    int64_t m_end;
+    int64_t m_begun, m_end;
 };
 
 // The page's own elements, which ask.

@@ -7,6 +7,7 @@
 #include "docking/looks/TabStylesVS2008Bars.h"
 #include "docking/looks/TabStylesVS2008Client.h"
 #include "docking/looks/TabStylesVS2010.h"
+#include "windows/WindowHelpers.h"
 
 class AFX_EXT_CLASS MultiPaneCtrlDrawBase : public MultiPaneCtrlDraw
 {
@@ -185,5 +186,5 @@ struct PaneStyles
 class AFX_EXT_CLASS MultiPaneCtrlComplex : public MultiPaneCtrl, public PaneStyles
 {
 public:
-    ~MultiPaneCtrlComplex() override { DestroyWindow(); } // while the looks are still there
+    ~MultiPaneCtrlComplex() override { EndWindow(*this); } // while the looks are still there
 };

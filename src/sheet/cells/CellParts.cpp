@@ -1,0 +1,217 @@
+#include "StdAfx.h"
+
+#include "sheet/cells/CellParts.h"
+
+#include "drawing/Selected.h"
+
+// --- colours and texts ---
+bool IsLit(CUGCellType& type, int selected, int current)
+{
+    return selected || (current && type.GetGridCtrl()->Sheet().m_currentCellMode & 2);
+}
+
+COLORREF FillCell(CUGCellType& type, CDC* dc, RECT* rect, int col, long row, CUGCell* cell, int selected, int current)
+{
+    const bool isLit = IsLit(type, selected, current);
+    const COLORREF back = isLit ? cell->GetHBackColor() : cell->GetBackColor();
+    const COLORREF text = isLit ? cell->GetHTextColor() : cell->GetTextColor();
+    type.DrawBackground(dc, rect, back, static_cast<int>(row), col, cell, current > 0, selected > 0);
+    dc->SetTextColor(text);
+    dc->SetBkMode(TRANSPARENT);
+    return text;
+}
+
+CPoint TextStart(const CRect& room, CSize text, int alignment)
+{
+    CPoint start(room.left + 3, room.top + 1);
+    if (alignment & ugaCenter)
+        start.x = room.left + (room.Width() - text.cx) / 2;
+    else if (alignment & ugaRight)
+        start.x = room.right - text.cx - 3;
+    if (alignment & ugaVCenter)
+        start.y = room.top + (room.Height() - text.cy) / 2;
+    else if (alignment & ugaBottom)
+        start.y = room.bottom - text.cy - 1;
+    return start;
+}
+
+int PercentOf(CUGCell* cell)
+{
+    const double number = cell->GetNumber();
+    return number > 0 ? static_cast<int>(std::min(number, 100.0)) : 0;
+}
+
+CString PercentText(CUGCell* cell)
+{
+    CString text;
+    text.Format("%% %d", PercentOf(cell));
+    return text;
+}
+
+void DrawClipped(CDC* dc, const CRect& part, CPoint at, const CString& text, COLORREF colour)
+{
+    dc->SetTextColor(colour);
+    dc->SetBkMode(TRANSPARENT);
+    dc->ExtTextOut(at.x, at.y, ETO_CLIPPED, part, text, text.GetLength(), nullptr);
+}
+
+void FillPolygon(CDC* dc, std::initializer_list<POINT> points, COLORREF colour)
+{
+    CRgn area;
+    if (!area.CreatePolygonRgn(points.begin(), static_cast<int>(points.size()), WINDING))
+        return;
+    CBrush brush(colour);
+    dc->FillRgn(&area, &brush);
+}
+
+void DrawPolyline(CDC* dc, std::initializer_list<POINT> points)
+{
+    dc->MoveTo(*points.begin());
+    for (const POINT* point = points.begin() + 1; point != points.end(); ++point)
+        dc->LineTo(*point);
+}
+
+void InvalidateGrid(CUGCtrl* grid)
+{
+    grid->RedrawWindow(nullptr, nullptr, RDW_INVALIDATE | RDW_ERASE | RDW_ALLCHILDREN);
+}
+
+float PrintScale(CUGCellType& type, CDC* dc) { return type.GetGridCtrl()->GetUGPrint()->GetPrintVScale(dc); }
+
+PixelUnits::PixelUnits(CUGCellType& type, CDC* dc, RECT* rect) : m_dc(dc)
+{
+    const float scale = PrintScale(type, dc);
+    if (!dc->IsPrinting() || scale <= 0)
+        return;
+    constexpr int kFine = 1000;
+    m_saved = dc->SaveDC();
+    const CSize window = dc->GetWindowExt(), view = dc->GetViewportExt();
+    dc->SetWindowExt(window.cx * kFine, window.cy * kFine);
+    dc->SetViewportExt(static_cast<int>(view.cx * scale * kFine), static_cast<int>(view.cy * scale * kFine));
+    for (LONG* edge : {&rect->left, &rect->top, &rect->right, &rect->bottom})
+        *edge = static_cast<LONG>(*edge / scale + 0.5f);
+}
+
+PixelUnits::~PixelUnits()
+{
+    if (m_saved)
+        m_dc->RestoreDC(m_saved);
+}
+
+// --- the mouse ---
+void CellPress::Begin(CUGCtrl* grid, int col, long row, const CRect& button)
+{
+    m_grid = grid;
+    m_press = grid->CellArea().PressNumber();
+    m_col = col;
+    m_row = row;
+    m_button = button;
+    m_isDown = true;
+}
+
+bool CellPress::Follow(POINT point)
+{
+    if (!IsHeld())
+        return false;
+    const CRect& b = m_button;
+    const bool isOver = point.x >= b.left && point.x <= b.right && point.y >= b.top && point.y <= b.bottom;
+    if (std::exchange(m_isDown, isOver) != isOver)
+        m_grid->RedrawCell(m_col, m_row);
+    return isOver;
+}
+
+// --- buttons ---
+SheetButtonCell::SheetButtonCell() : m_buttonWidth(GetSystemMetrics(SM_CXVSCROLL)) { m_canOverLap = 0; }
+
+int SheetButtonCell::GetEditArea(RECT* rect)
+{
+    rect->right -= m_buttonWidth + 1;
+    return 0;
+}
+
+void SheetButtonCell::GetBestSize(CDC* dc, CSize* size, CUGCell* cell)
+{
+    CUGCellType::GetBestSize(dc, size, cell);
+    if (!(cell->GetCellTypeEx() & kOnCurrentCellOnly))
+        size->cx += m_buttonWidth;
+}
+
+bool SheetButtonCell::ShowsButton(CUGCell* cell, int current)
+{
+    return current || !(cell->GetCellTypeEx() & kOnCurrentCellOnly);
+}
+
+CRect SheetButtonCell::DrawnButton(CDC* dc, const RECT& inner)
+{
+    const float scale = PrintScale(*this, dc);
+    CRect button(inner);
+    button.left = button.right - static_cast<int>(m_buttonWidth * scale);
+    if (dc->IsPrinting())
+        button.DeflateRect(static_cast<int>(scale), static_cast<int>(scale));
+    return button;
+}
+
+// With the cell's own means: its border is lent to the button.
+CRect SheetButtonCell::DrawFrame(CDC* dc, CRect button, CUGCell* cell, bool isPressed)
+{
+    const bool hasBorder = cell->IsPropertySet(ugpBorder);
+    const short border = cell->GetBorder();
+    cell->SetBorder(isPressed ? ugbRecessed : ugbRaised);
+    CRect face;
+    DrawBorder(dc, button, face, cell);
+    cell->SetBorder(border);
+    if (!hasBorder)
+        cell->ClearProperty(ugpBorder);
+    return face;
+}
+
+void SheetButtonCell::DrawFace(CDC* dc, const CRect& button, const CRect& face)
+{
+    const COLORREF colour = GetSysColor(COLOR_BTNFACE);
+    dc->FillSolidRect(face, colour);
+    dc->FillSolidRect(CRect(button.left - 1, button.top, button.left, button.bottom), colour);
+}
+
+void SheetButtonCell::DrawDropArrow(CDC* dc, const CRect& button, bool isReadOnly)
+{
+    const int width = button.Width(), height = button.Height();
+    if (dc->IsPrinting()) {
+        const int top = button.top + 5 * height / 12;
+        FillPolygon(dc, {{button.left + 3 * width / 10, top},
+                         {button.left + 7 * width / 10, top},
+                         {button.left + width / 2, button.top + 7 * height / 12}});
+        dc->FillSolidRect(CRect(button.left, button.top, button.right, button.top + 1), 0);
+        return;
+    }
+    const int x = button.left + (m_buttonWidth - 5) / 2, y = button.top + (height - 3) / 2;
+    DrawSmallArrow(dc, x, y, false, isReadOnly ? RGB(128, 128, 128) : 0);
+    if (!isReadOnly)
+        return;
+    const Selected pen(*dc, GetStockObject(WHITE_PEN)); // as if engraved
+    DrawPolyline(dc, {{x + 3, y + 2}, {x + 5, y}});
+    DrawPolyline(dc, {{x + 3, y + 3}, {x + 6, y}});
+}
+
+void SheetButtonCell::DrawTextBeside(CDC* dc, const RECT& inner, int col, long row, CUGCell* cell, int selected,
+                                     int current)
+{
+    CRect text(inner);
+    text.right -= static_cast<int>((m_buttonWidth + 1) * PrintScale(*this, dc));
+    DrawText(dc, text, 0, col, row, cell, selected, current);
+}
+
+CRect KeptInside(CRect place, const CRect& room)
+{
+    place.OffsetRect(std::min<int>(0, room.right - place.right), std::min<int>(0, room.bottom - place.bottom));
+    place.left = std::max<int>(0, place.left);
+    place.top = std::max<int>(0, place.top);
+    return place;
+}
+
+void DrawSmallArrow(CDC* dc, int x, int y, bool isUp, COLORREF colour)
+{
+    for (int row = 0; row < 3; ++row) {
+        const int inset = isUp ? 2 - row : row;
+        dc->FillSolidRect(CRect(x + inset, y + row, x + 5 - inset, y + row + 1), colour);
+    }
+}

@@ -1,0 +1,229 @@
+#include "StdAfx.h"
+
+#include "sheet/cells/DropGrid.h"
+
+#include "sheet/SheetGone.h"
+#include "windows/DeferredDeletion.h"
+
+namespace {
+constexpr long kOpening = 100, kClosed = 101, kPicked = 102; // what the grid hears
+constexpr UINT kGridId = 3551512;
+constexpr int kSize = 100; // across and down, unless the grid says otherwise
+}
+
+// --- the grid that opens; it closes in its own notices, and is deleted after them ---
+void CDropDownCug::OnKeyDown(UINT* vcKey, int)
+{
+    if (!m_cellType)
+        return;
+    const EventReport report;
+    if (*vcKey == VK_ESCAPE)
+        m_cellType->OnClosePopup();
+    else if (*vcKey == VK_RETURN)
+        Pick();
+}
+
+void CDropDownCug::OnDClicked(int, long, RECT*, POINT*, int)
+{
+    const EventReport report;
+    if (m_cellType)
+        Pick();
+}
+
+void CDropDownCug::Pick()
+{
+    m_cellType->OnSelectedGridItem(nullptr);
+    if (m_cellType)
+        m_cellType->OnClosePopup();
+}
+
+void CDropDownCug::OnKillFocus(int section, CWnd* newWnd)
+{
+    const bool staysInside = newWnd && (newWnd == this || IsChild(newWnd)); // such as its editor
+    if (!staysInside)
+        OnKillFocus(section);
+}
+
+void CDropDownCug::OnKillFocus(int)
+{
+    const EventReport report;
+    if (m_cellType)
+        m_cellType->OnClosePopup();
+}
+
+// --- the cell ---
+CUGCTDropGrid::~CUGCTDropGrid()
+{
+    DiscardGrid();
+    m_popup.DestroyWindow();
+}
+
+const UGID* CUGCTDropGrid::GetUGID()
+{
+    static const UGID id {0xFD332181, 0xD183, 0x428A, {0xB5, 0xC5, 0x90, 0x3C, 0x92, 0x01, 0xC6, 0xF1}};
+    return &id;
+}
+
+int CUGCTDropGrid::OnLClicked(int col, long row, int updn, RECT* rect, POINT* point)
+{
+    if (!updn)
+        return m_isOpen;
+    const bool closedJustNow =
+        m_closedByPress == m_ctrl->CellArea().PressNumber() && col == m_lastCol && row == m_lastRow;
+    if (!IsOnButton(*rect, *point) || closedJustNow)
+        return 0;
+    if (m_isOpen && col == m_col && row == m_row) {
+        OnClosePopup();
+        return 0;
+    }
+    m_col = col, m_row = row;
+    ShowPopupGridWnd();
+    return 1;
+}
+
+int CUGCTDropGrid::OnKeyDown(int col, long row, UINT* vcKey)
+{
+    const bool opens = *vcKey == VK_RETURN || (*vcKey == VK_DOWN && GetKeyState(VK_CONTROL) < 0);
+    if (!opens)
+        return 0;
+    *vcKey = 0;
+    m_col = col, m_row = row;
+    ShowPopupGridWnd();
+    return 1;
+}
+
+// The keys that open the grid come as characters, too.
+int CUGCTDropGrid::OnCharDown(int, long, UINT* vcKey) { return *vcKey == VK_RETURN || *vcKey == VK_DOWN; }
+
+// --- opening ---
+int CUGCTDropGrid::ShowPopupGridWnd()
+{
+    const SheetTypeGone gone(this);
+    CUGCtrl& owner = *m_ctrl;
+    const int col = m_col;
+    const long row = m_row;
+    CUGCell cell;
+    owner.GetCellIndirect(col, row, &cell);
+    if (gone)
+        return 1;
+    DiscardGrid();
+    if (!m_popup.m_hWnd
+        && !m_popup.CreateEx(WS_EX_TOOLWINDOW | WS_EX_TOPMOST, AfxRegisterWndClass(0), "", WS_POPUP, 0, 0, 0, 0,
+                             nullptr, nullptr))
+        return 1;
+    CDropDownCug* const grid = m_grid = new CDropDownCug;
+    grid->CreateGrid(WS_CHILD | WS_BORDER, CRect(0, 0, 0, 0), &m_popup, kGridId);
+
+    CreateDropDownGrid creation {PlaceOf(cell), grid, &m_popup};
+    const bool isAllowed = OnCellTypeNotify(m_ID, col, row, kOpening, reinterpret_cast<LPARAM>(&creation));
+    if (gone || grid != m_grid)
+        return 1;
+    if (!isAllowed) {
+        DiscardGrid();
+        m_col = -1, m_row = -1;
+        return 1;
+    }
+    grid->Serve(this);
+    m_isOpen = true;
+    CRect place(creation.rect);
+    owner.ClientToScreen(place);
+    m_popup.MoveWindow(place);
+    m_popup.ShowWindow(SW_SHOW);
+    if (gone || grid != m_grid)
+        return 0;
+    grid->MoveWindow(0, 0, place.Width(), place.Height());
+    grid->ShowWindow(SW_SHOW);
+    grid->SetFocus();
+    if (!gone)
+        owner.RedrawCell(col, row);
+    return 0;
+}
+
+// Below the cell, unless it has to stay within the grid.
+CRect CUGCTDropGrid::PlaceOf(CUGCell& cell)
+{
+    CRect place, room;
+    m_ctrl->GetCellRect(m_col, m_row, place);
+    if (m_col >= 0 && m_row >= 0)
+        m_ctrl->CellArea().MapWindowPoints(m_ctrl, place);
+    m_ctrl->GetClientRect(room);
+    place = CRect(place.left, place.bottom, place.left + kSize, place.bottom + kSize);
+    return cell.GetCellTypeEx() & kMayLeaveGrid ? place : KeptInside(place, room);
+}
+
+// --- picking and closing ---
+int CUGCTDropGrid::OnSelectedGridItem(SelectedGridItem* item)
+{
+    const SheetTypeGone gone(this);
+    CUGCtrl& owner = *m_ctrl;
+    const int col = m_col;
+    const long row = m_row;
+    CUGCell cell;
+    owner.GetCellIndirect(col, row, &cell);
+    if (gone || cell.GetReadOnly() || (!item && !m_grid))
+        return 1;
+    SelectedGridItem current {};
+    if (!item) {
+        owner.GetCell(col, row, &cell);
+        current = {m_grid->GetCurrentCol(), m_grid->GetCurrentRow(), &cell, m_grid};
+        cell.SetText(m_grid->QuickGetText(current.col, current.row));
+        item = &current;
+    }
+    if (!OnCellTypeNotify(m_ID, col, row, kPicked, reinterpret_cast<LPARAM>(item)) || gone)
+        return 1;
+    return owner.SetCell(col, row, item->cell);
+}
+
+// Once, whatever the closing brings about. The focus comes back unless it has gone elsewhere.
+void CUGCTDropGrid::OnClosePopup()
+{
+    if (!m_isOpen)
+        return;
+    const SheetTypeGone gone(this);
+    CUGCtrl& owner = *m_ctrl;
+    const int col = m_lastCol = std::exchange(m_col, -1);
+    const long row = m_lastRow = std::exchange(m_row, -1);
+    m_closedByPress = owner.CellArea().PressNumber();
+    m_isOpen = false;
+    const HWND focus = ::GetFocus();
+    const bool hasFocus = !focus || focus == m_popup.m_hWnd || ::IsChild(m_popup, focus);
+    if (m_grid)
+        m_grid->Serve(nullptr);
+    m_popup.ShowWindow(SW_HIDE);
+    if (!gone)
+        OnCellTypeNotify(m_ID, col, row, kClosed, 0);
+    if (gone)
+        return;
+    if (!m_isOpen) // not opened anew by who heard of it
+        DiscardGrid();
+    owner.Invalidate();
+    if (hasFocus && !m_isOpen)
+        owner.SetFocus();
+}
+
+void CUGCTDropGrid::DiscardGrid()
+{
+    if (!m_grid)
+        return;
+    m_grid->Serve(nullptr);
+    DiscardWindow(std::exchange(m_grid, nullptr));
+}
+
+// --- looks ---
+void CUGCTDropGrid::OnDraw(CDC* dc, RECT* rect, int col, long row, CUGCell* cell, int selected, int current)
+{
+    if (!m_themesSet)
+        m_useThemes = cell->UseThemes();
+    if (!ShowsButton(cell, current)) {
+        CUGCellType::OnDraw(dc, rect, col, row, cell, selected, 0);
+        return;
+    }
+    DrawBorder(dc, rect, rect, cell);
+    const CRect button = DrawnButton(dc, *rect);
+    const CRect face = DrawFrame(dc, button, cell, m_isOpen && col == m_col && row == m_row);
+    if (!m_useThemes || !UGXPThemes::DrawBackground(nullptr, *dc, u"COMBOBOX", 1, 0, face, nullptr, true)) {
+        DrawFace(dc, button, face);
+        DrawDropArrow(dc, button, cell->GetReadOnly());
+    }
+    DrawTextBeside(dc, *rect, col, row, cell, selected, current);
+}

@@ -1,0 +1,200 @@
+#include "StdAfx.h"
+
+#include "sheet/cells/DropListType.h"
+
+#include "drawing/Selected.h"
+#include "sheet/SheetGone.h"
+
+namespace {
+constexpr long kOpening = 100; // what the grid hears
+constexpr int kMostRows = 15, kShift = 10, kFrame = 6, kScrollBar = 17;
+constexpr int kListId = 123;
+
+void Split(LPCSTR lines, CStringList& choices)
+{
+    for (LPCSTR end; lines && (end = strchr(lines, '\n')); lines = end + 1)
+        choices.AddTail(CString(lines, static_cast<int>(end - lines)));
+}
+}
+
+CUGDropListType::CUGDropListType() = default;
+CUGDropListType::~CUGDropListType() = default;
+
+const UGID* CUGDropListType::GetUGID()
+{
+    static const UGID id {0x1667A6A0, 0xF746, 0x11D0, {0x9C, 0x7F, 0x00, 0x80, 0xC8, 0x3F, 0x71, 0x2F}};
+    return &id;
+}
+
+// --- mouse ---
+int CUGDropListType::OnLClicked(int col, long row, int updn, RECT* rect, POINT* point)
+{
+    const bool extends = GetKeyState(VK_SHIFT) < 0 || GetKeyState(VK_CONTROL) < 0;
+    if (m_ctrl->Sheet().m_multiSelectMode && extends)
+        return 1;
+    if (!updn) {
+        const bool wasDown = m_press.IsDown();
+        m_press.End();
+        if (wasDown)
+            m_ctrl->RedrawCell(col, row);
+        return wasDown;
+    }
+    const bool closesList = m_listBox.m_closedByPress == m_ctrl->CellArea().PressNumber();
+    if (!IsOnButton(*rect, *point) || (closesList && col == m_lastCol && row == m_lastRow)) {
+        if (m_btnCol == -2)
+            m_btnCol = -1, m_btnRow = -1;
+        return 0;
+    }
+    if (col == m_btnCol && row == m_btnRow) {
+        Close();
+        return 0;
+    }
+    const SheetTypeGone gone(this);
+    m_press.Begin(m_ctrl, col, row, ButtonOf(*rect));
+    m_btnCol = col, m_btnRow = row;
+    m_ctrl->RedrawCell(col, row);
+    if (!gone)
+        StartDropList();
+    return 1;
+}
+
+int CUGDropListType::OnDClicked(int col, long row, RECT* rect, POINT* point)
+{
+    return IsOnButton(*rect, *point) ? OnLClicked(col, row, 1, rect, point) : 0;
+}
+
+int CUGDropListType::OnMouseMove(int, long, POINT* point, UINT flags)
+{
+    if (!(flags & MK_LBUTTON))
+        return 1;
+    m_press.Follow(*point);
+    return 0;
+}
+
+// --- keys ---
+int CUGDropListType::OnKeyDown(int col, long row, UINT* vcKey)
+{
+    const bool opens = *vcKey == VK_RETURN || (*vcKey == VK_DOWN && GetKeyState(VK_CONTROL) < 0);
+    if (!opens)
+        return 0;
+    *vcKey = 0;
+    m_btnCol = col, m_btnRow = row;
+    StartDropList();
+    return 1;
+}
+
+// The keys that open the list come as characters, too.
+int CUGDropListType::OnCharDown(int, long, UINT* vcKey) { return *vcKey == VK_RETURN || *vcKey == VK_DOWN; }
+
+// --- the list ---
+int CUGDropListType::StartDropList()
+{
+    if (m_listBox.m_active)
+        return 1;
+    const SheetTypeGone gone(this);
+    CUGCtrl& grid = *m_ctrl;
+    CUGCell cell;
+    grid.GetCellIndirect(m_btnCol, m_btnRow, &cell);
+    if (gone)
+        return 1;
+    if (cell.GetReadOnly()) {
+        m_btnCol = -1, m_btnRow = -1;
+        return 0;
+    }
+    const int col = m_btnCol = grid.GetCurrentCol();
+    const long row = m_btnRow = grid.GetCurrentRow();
+    CStringList choices;
+    Split(cell.GetLabelText(), choices);
+    const bool isAllowed = OnCellTypeNotify(m_ID, col, row, kOpening, reinterpret_cast<LPARAM>(&choices));
+    if (gone)
+        return 1;
+    if (!isAllowed) {
+        m_btnCol = -1, m_btnRow = -1;
+        return 1;
+    }
+
+    CFont* font = cell.GetFont() ? cell.GetFont() : grid.Sheet().m_defFont;
+    if (!font)
+        font = CFont::FromHandle(static_cast<HFONT>(GetStockObject(SYSTEM_FONT)));
+    const int itemHeight = ItemHeight(font), count = static_cast<int>(choices.GetCount());
+    CRect cellRect;
+    grid.GetCellRect(col, row, cellRect);
+    CRect room, place(cellRect.left + kShift, cellRect.bottom, cellRect.right + kShift, cellRect.bottom + kFrame);
+    place.bottom += itemHeight * std::min(count, kMostRows);
+    grid.CellArea().GetClientRect(room);
+
+    m_listBox.DestroyWindow();
+    m_listBox.m_ctrl = &grid;
+    m_listBox.m_cellType = this;
+    m_listBox.m_cellTypeId = m_ID;
+    m_listBox.m_col = &m_btnCol;
+    m_listBox.m_row = &m_btnRow;
+    if (!m_listBox.Create(WS_CHILD | WS_BORDER | WS_VSCROLL, place, &grid.CellArea(), kListId))
+        return 1;
+    m_listBox.SetFont(font);
+    m_listBox.SetItemHeight(0, itemHeight);
+    int widest = 0;
+    {
+        CClientDC dc(&m_listBox);
+        const Selected selected(&dc, font);
+        for (POSITION at = choices.GetHeadPosition(); at;) {
+            const CString& choice = choices.GetNext(at);
+            m_listBox.AddString(choice);
+            widest = std::max<int>(widest, dc.GetTextExtent(choice).cx);
+        }
+    }
+    widest = std::max(widest, place.Width()) + (count > kMostRows ? kScrollBar : 0);
+    if (widest > place.Width())
+        place.right = place.left + kFrame + widest;
+    m_listBox.MoveWindow(KeptInside(place, room), FALSE);
+    m_lastCol = col, m_lastRow = row;
+    m_listBox.ShowWindow(SW_SHOW);
+    m_listBox.SetFocus();
+    if (gone)
+        return 0;
+    m_press.End();
+    grid.RedrawCell(col, row);
+    return 0;
+}
+
+int CUGDropListType::ItemHeight(CFont* font)
+{
+    LOGFONT look;
+    if (!font->GetLogFont(&look) || look.lfHeight == 0)
+        return 12;
+    if (look.lfHeight > 0)
+        return look.lfHeight;
+    CDC memory;
+    memory.CreateCompatibleDC(nullptr);
+    return MulDiv(-look.lfHeight, memory.GetDeviceCaps(LOGPIXELSY), 72);
+}
+
+void CUGDropListType::Close()
+{
+    m_btnCol = -1, m_btnRow = -1;
+    m_listBox.DestroyWindow();
+}
+
+void CUGDropListType::OnKillFocus(int, long, CUGCell*) { Close(); }
+
+// --- looks ---
+void CUGDropListType::OnDraw(CDC* dc, RECT* rect, int col, long row, CUGCell* cell, int selected, int current)
+{
+    if (!m_themesSet)
+        m_useThemes = cell->UseThemes();
+    if (!ShowsButton(cell, current)) {
+        CUGCellType::OnDraw(dc, rect, col, row, cell, selected, 0);
+        return;
+    }
+    const UGXPThemeState state = UGXPThemes::GetState(selected > 0, current > 0);
+    const CRect themed = DrawnButton(dc, *rect);
+    const bool isThemed = m_useThemes && UGXPThemes::DrawBackground(nullptr, *dc, ugxpNormal, state, themed, nullptr)
+                          && UGXPThemes::DrawBackground(nullptr, *dc, ugxpDropButton, state, themed, nullptr);
+    if (!isThemed) {
+        DrawBorder(dc, rect, rect, cell);
+        const CRect button = DrawnButton(dc, *rect);
+        DrawFace(dc, button, DrawFrame(dc, button, cell, m_press.IsDown() && current));
+        DrawDropArrow(dc, button, cell->GetReadOnly());
+    }
+    DrawTextBeside(dc, *rect, col, row, cell, selected, current);
+}

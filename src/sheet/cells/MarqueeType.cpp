@@ -1,0 +1,106 @@
+#include "StdAfx.h"
+
+#include "sheet/cells/MarqueeType.h"
+
+#include "drawing/Selected.h"
+#include "sheet/SheetGone.h"
+#include "sheet/cells/CellParts.h"
+
+const UGID* CUGMarqueeType::GetUGID()
+{
+    static const UGID id {0xB05FA28B, 0xDCAA, 0x11D5, {0x9B, 0x39, 0x00, 0x50, 0xBA, 0xD4, 0x4B, 0xCD}};
+    return &id;
+}
+
+// --- the timer; its window may have gone before ---
+CUGMarqueeType::~CUGMarqueeType()
+{
+    if (m_timerWindow)
+        ::KillTimer(m_timerWindow, m_timer);
+}
+
+int CUGMarqueeType::SetScrollInterval(long milliseconds)
+{
+    if (milliseconds < 1)
+        return 1;
+    m_interval = milliseconds;
+    if (m_timerWindow)
+        StartUp();
+    return 0;
+}
+
+void CUGMarqueeType::StartUp()
+{
+    if (m_timerWindow)
+        ::KillTimer(m_timerWindow, m_timer);
+    m_timerWindow = m_ctrl->m_hWnd;
+    m_timer = ::SetTimer(m_timerWindow, m_ID, static_cast<UINT>(m_interval), TimerProc);
+}
+
+void CALLBACK CUGMarqueeType::TimerProc(HWND window, UINT, UINT_PTR id, DWORD)
+{
+    const auto grid = dynamic_cast<CUGCtrl*>(CWnd::FromHandlePermanent(window));
+    if (!grid || !dynamic_cast<CUGMarqueeType*>(grid->GetCellType(static_cast<int>(id)))) { // it was removed
+        ::KillTimer(window, id);
+        return;
+    }
+    if (grid->CellArea().IsWindowVisible() && Advance(*grid, static_cast<int>(id)))
+        grid->CellArea().PaintDrawHintsNow(nullptr); // all in one pass
+}
+
+bool CUGMarqueeType::Advance(CUGCtrl& grid, int type)
+{
+    const SheetGone gone(&grid);
+    bool hasMoved = false;
+    const CUGGridInfo& sheet = grid.Sheet();
+    const int lastCol = std::min(sheet.m_rightCol, sheet.m_numberCols - 1);
+    const long lastRow = std::min(sheet.m_bottomRow, sheet.m_numberRows - 1);
+    CUGCell cell;
+    for (long row = 0; row <= lastRow; ++row) {
+        if (row == sheet.m_numLockRows)
+            row = std::max(row, sheet.m_topRow);
+        for (int col = 0; col <= lastCol; ++col) {
+            if (col == sheet.m_numLockCols)
+                col = std::max(col, sheet.m_leftCol);
+            if (grid.GetCell(col, row, &cell) != 0 || cell.GetCellType() != type)
+                continue;
+            cell.SetParam(cell.GetParam() + 1);
+            grid.SetCell(col, row, &cell);
+            if (gone)
+                return false;
+            grid.CellHints()->AddHint(col, row);
+            hasMoved = true;
+        }
+    }
+    return hasMoved;
+}
+
+// --- looks ---
+void CUGMarqueeType::OnDraw(CDC* dc, RECT* rect, int col, long row, CUGCell* cell, int selected, int current)
+{
+    if (!m_themesSet)
+        m_useThemes = cell->UseThemes();
+    if (m_ctrl->m_hWnd && m_timerWindow != m_ctrl->m_hWnd)
+        StartUp();
+    DrawBorder(dc, rect, rect, cell);
+    const CRect r(*rect);
+    const Selected font(dc, cell->GetFont());
+    const CString text = cell->GetText();
+    const CSize size = dc->GetTextExtent(text);
+    long passed = cell->GetParam();
+    if (passed >= size.cx + r.Width() && !dc->IsPrinting()) { // out at the left: it comes again
+        passed = 0;
+        const SheetTypeGone gone(this);
+        CUGCell stored;
+        m_ctrl->GetCell(col, row, &stored);
+        stored.SetParam(0);
+        m_ctrl->SetCell(col, row, &stored);
+        if (gone)
+            return;
+    }
+    const COLORREF colour = FillCell(*this, dc, rect, col, row, cell, selected, current);
+    const int y = TextStart(r, size, cell->GetAlignment()).y;
+    const int x = dc->IsPrinting() ? r.left + 3 : r.right - static_cast<int>(passed); // paper stands still
+    DrawClipped(dc, r, CPoint(x, y), text, colour);
+    dc->SetBkMode(OPAQUE);
+}

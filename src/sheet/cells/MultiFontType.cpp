@@ -1,0 +1,133 @@
+#include "StdAfx.h"
+
+#include "sheet/cells/MultiFontType.h"
+
+#include "drawing/Selected.h"
+#include "drawing/SharedFonts.h"
+#include "sheet/cells/CellParts.h"
+
+namespace {
+struct Piece
+{
+    bool isCommand;
+    CString text;
+};
+
+// Texts in one font, and the commands between them. Marks are never the second byte of a character.
+std::vector<Piece> Split(const CString& text)
+{
+    std::vector<Piece> pieces;
+    const int length = text.GetLength();
+    const auto after = [&](int at) { return at + (IsDBCSLeadByte(text[at]) && at + 1 < length ? 2 : 1); };
+    for (int start = 0, search = 0; start < length;) {
+        int command = text.Find("<:", search);
+        if (command < 0)
+            command = length;
+        if (command > start)
+            pieces.push_back({false, text.Mid(start, command - start)});
+        if (command == length)
+            break;
+        const int end = text.Find('>', command + 2);
+        pieces.push_back({true, text.Mid(command + 2, (end < 0 ? length : end) - command - 2)});
+        if (end < 0)
+            break;
+        start = end + 1;
+        search = start < length ? after(start) : length; // the first character is text in any case
+    }
+    return pieces;
+}
+
+std::vector<CString> Arguments(const CString& command)
+{
+    std::vector<CString> arguments;
+    for (int comma = command.Find(','); comma >= 0;) {
+        const int next = command.Find(',', comma + 1);
+        arguments.push_back(command.Mid(comma + 1, (next < 0 ? command.GetLength() : next) - comma - 1));
+        comma = next;
+    }
+    return arguments;
+}
+}
+
+const UGID* CUGMultiFontType::GetUGID()
+{
+    static const UGID id {0x45858888, 0xD9EB, 0x11D5, {0x9B, 0x37, 0x00, 0x50, 0xBA, 0xD4, 0x4B, 0xCD}};
+    return &id;
+}
+
+int CUGMultiFontType::ParseCommand(CDC* dc, CString* command)
+{
+    command->MakeUpper();
+    const std::vector<CString> arguments = Arguments(*command);
+    const auto number = [&](size_t i, int unset) { return i < arguments.size() ? atoi(arguments[i]) : unset; };
+    const char kind = command->IsEmpty() ? 0 : (*command)[0];
+    if (kind == 'C') {
+        dc->SetTextColor(RGB(number(0, 255), number(1, 255), number(2, 255)));
+        return 0;
+    }
+    if (kind != 'F')
+        return 1;
+    LOGFONT look {};
+    look.lfHeight = static_cast<LONG>(number(1, 12) * m_scale);
+    look.lfWeight = number(2, 400);
+    if (!arguments.empty())
+        strncpy(look.lfFaceName, arguments[0], sizeof look.lfFaceName - 1);
+    dc->SelectObject(SharedFont(look));
+    return 0;
+}
+
+void CUGMultiFontType::OnDraw(CDC* dc, RECT* rect, int, long, CUGCell* cell, int selected, int current)
+{
+    if (!m_themesSet)
+        m_useThemes = cell->UseThemes();
+    m_scale = PrintScale(*this, dc);
+    DrawBorder(dc, rect, rect, cell);
+    const ContextScope scope(dc);
+    if (CFont* font = cell->GetFont())
+        dc->SelectObject(font);
+    const bool isLit = IsLit(*this, selected, current);
+    const COLORREF back = isLit ? cell->GetHBackColor() : cell->GetBackColor();
+    DrawBackground(dc, rect, back);
+    CRect room(*rect);
+    if (CBitmap* bitmap = cell->GetBitmap())
+        room.left += DrawBitmap(dc, bitmap, room, back);
+
+    const CString text = cell->GetText();
+    const int align = cell->GetAlignment();
+    CSize size(0, 0);
+    if (align & (ugaCenter | ugaRight))
+        GetBestSize(dc, &size, cell);
+    CPoint at = TextStart(room, CSize(size.cx, dc->GetTextExtent(text).cy), align);
+    if (align & ugaBottom && !(align & ugaVCenter)) { // fonts of all heights stand on one line
+        at.y = room.bottom - static_cast<int>(6 * m_scale);
+        dc->SetTextAlign(TA_BASELINE);
+    }
+    dc->SetTextColor(isLit ? cell->GetHTextColor() : cell->GetTextColor());
+    dc->SetBkMode(TRANSPARENT);
+    for (Piece& piece : Split(text)) {
+        if (piece.isCommand) {
+            ParseCommand(dc, &piece.text);
+            continue;
+        }
+        dc->ExtTextOut(at.x, at.y, ETO_CLIPPED, room, piece.text, piece.text.GetLength(), nullptr);
+        at.x += dc->GetTextExtent(piece.text).cx;
+    }
+}
+
+void CUGMultiFontType::GetBestSize(CDC* dc, CSize* size, CUGCell* cell)
+{
+    const ContextScope scope(dc);
+    if (CFont* font = cell->GetFont())
+        dc->SelectObject(font);
+    int width = 6;
+    BITMAP picture {};
+    if (CBitmap* bitmap = cell->GetBitmap(); bitmap && bitmap->GetBitmap(&picture) && picture.bmHeight > 0)
+        width += picture.bmWidth * 7 / picture.bmHeight + 6;
+    for (Piece& piece : Split(cell->GetText())) {
+        if (piece.isCommand)
+            ParseCommand(dc, &piece.text);
+        else
+            width += dc->GetTextExtent(piece.text).cx;
+    }
+    *size = CSize(width, 2);
+}

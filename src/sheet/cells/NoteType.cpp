@@ -1,0 +1,155 @@
+#include "StdAfx.h"
+
+#include "sheet/cells/NoteType.h"
+
+#include "drawing/Selected.h"
+#include "sheet/SheetGone.h"
+#include "sheet/cells/CellParts.h"
+
+namespace {
+constexpr COLORREF kBack = 0xDCFFFA, kCorner = 0x0000FF;
+constexpr int kCornerSize = 6, kDistance = 5, kRaise = 15, kPadding = 12;
+constexpr UINT_PTR kTimer = 100;
+constexpr UINT kInterval = 200, kNoteId = 300;
+constexpr POINT kTextAt {4, 6};
+}
+
+// --- the note ---
+BEGIN_MESSAGE_MAP(CUGNoteTypeEWnd, CEdit)
+ON_WM_CREATE()
+ON_WM_ERASEBKGND()
+ON_WM_PAINT()
+END_MESSAGE_MAP()
+
+int CUGNoteTypeEWnd::OnCreate(LPCREATESTRUCT create)
+{
+    if (CEdit::OnCreate(create) == -1)
+        return -1;
+    m_font.DeleteObject();
+    m_font.CreateFont(14, 0, 0, 0, 400, 0, 0, 0, DEFAULT_CHARSET, 0, 0, 0, 0, "Arial");
+    SetFont(&m_font);
+    return 0;
+}
+
+// To the left of the cell when there is no room at its right.
+void CUGNoteTypeEWnd::ShowNote(LPCSTR text, const CRect& cell, CSize size)
+{
+    SetWindowText(text);
+    CRect measured(0, 0, size.cx, size.cy), room;
+    {
+        CClientDC dc(this);
+        const Selected font(&dc, &m_font);
+        dc.DrawText(CString(text) + " ", measured, DT_CALCRECT | DT_WORDBREAK | DT_NOPREFIX);
+    }
+    const int width = measured.Width() + kPadding, height = measured.Height() + kPadding;
+    GetParent()->GetClientRect(room);
+    int x = cell.right + kDistance;
+    if (x + width > room.right && cell.left - kDistance - width >= 0)
+        x = cell.left - kDistance - width;
+    int y = cell.top > kRaise ? cell.top - kRaise : cell.top;
+    y = std::max(0, std::min<int>(y, room.bottom - height));
+    SetWindowPos(&wndTop, x, y, width, height, SWP_NOACTIVATE);
+    ShowWindow(SW_SHOWNA);
+    Invalidate();
+}
+
+BOOL CUGNoteTypeEWnd::OnEraseBkgnd(CDC* dc)
+{
+    CRect client;
+    GetClientRect(client);
+    dc->FillSolidRect(client, kBack);
+    return TRUE;
+}
+
+void CUGNoteTypeEWnd::OnPaint()
+{
+    CPaintDC dc(this);
+    CRect client;
+    GetClientRect(client);
+    client.left += kTextAt.x;
+    client.top += kTextAt.y;
+    CString text;
+    GetWindowText(text);
+    const Selected font(&dc, &m_font);
+    dc.SetBkMode(TRANSPARENT);
+    dc.DrawText(text, client, DT_WORDBREAK | DT_NOPREFIX);
+}
+
+// --- the cell ---
+CRect CUGNoteType::s_hoverRect;
+
+CUGNoteType::~CUGNoteType() { m_note.DestroyWindow(); }
+
+const UGID* CUGNoteType::GetUGID()
+{
+    static const UGID id {0x5B379535, 0xDCBF, 0x11D5, {0x9B, 0x39, 0x00, 0x50, 0xBA, 0xD4, 0x4B, 0xCD}};
+    return &id;
+}
+
+int CUGNoteType::SetNoteSize(int width, int height)
+{
+    if (width < 1 || height < 1)
+        return 1;
+    m_size = CSize(width, height);
+    return 0;
+}
+
+int CUGNoteType::OnMouseMove(int col, long row, POINT* point, UINT)
+{
+    CUGGrid& area = m_ctrl->CellArea();
+    CRect cellRect;
+    m_ctrl->GetCellRect(col, row, cellRect);
+    if (!cellRect.PtInRect(*point)) {
+        HideNote();
+        return 0;
+    }
+    if (m_note.m_hWnd && m_note.IsWindowVisible())
+        return 0;
+    const SheetTypeGone gone(this);
+    CUGCell cell;
+    m_ctrl->GetCell(col, row, &cell);
+    if (gone)
+        return 0;
+    constexpr DWORD kStyle = WS_CHILD | WS_CLIPSIBLINGS | WS_BORDER | ES_MULTILINE;
+    if (!m_note.m_hWnd && !m_note.Create(kStyle, CRect(0, 0, 0, 0), &area, kNoteId))
+        return 0;
+    const LPCSTR text = cell.GetLabelText();
+    m_note.ShowNote(text ? text : "", cellRect, m_size);
+    s_hoverRect = cellRect;
+    area.ClientToScreen(s_hoverRect);
+    m_note.SetTimer(kTimer, kInterval, TimerProc);
+    return 0;
+}
+
+void CUGNoteType::HideNote()
+{
+    if (!m_note.m_hWnd)
+        return;
+    m_note.KillTimer(kTimer);
+    m_note.ShowWindow(SW_HIDE);
+}
+
+// The pointer may leave without a move that the cell hears of.
+void CALLBACK CUGNoteType::TimerProc(HWND note, UINT, UINT_PTR timer, DWORD)
+{
+    CPoint pointer;
+    GetCursorPos(&pointer);
+    if (s_hoverRect.PtInRect(pointer))
+        return;
+    ::KillTimer(note, timer);
+    ::ShowWindow(note, SW_HIDE);
+}
+
+void CUGNoteType::OnDraw(CDC* dc, RECT* rect, int col, long row, CUGCell* cell, int selected, int current)
+{
+    if (!m_themesSet)
+        m_useThemes = cell->UseThemes();
+    DrawBorder(dc, rect, rect, cell);
+    const CRect r(*rect);
+    DrawText(dc, rect, 0, col, row, cell, selected, current);
+    const LPCSTR note = cell->GetLabelText();
+    if (!note || !*note)
+        return;
+    const int size = std::max(2, static_cast<int>(kCornerSize * PrintScale(*this, dc)));
+    FillPolygon(dc, {{r.right, r.top}, {r.right, r.top + size}, {r.right - size, r.top}}, kCorner);
+}

@@ -1,0 +1,168 @@
+// Cells that are pressed: buttons, ticks, choices. One press is tracked, wherever it ends.
+#include "tests/sheet/CellsFixture.h"
+
+#include "sheet/cells/ButtonType.h"
+#include "sheet/cells/CheckBoxType.h"
+#include "sheet/cells/EllipsisType.h"
+#include "sheet/cells/RadioType.h"
+#include "sheet/cells/SpinButtonType.h"
+
+namespace {
+constexpr long kCheckBox = 2;
+const COLORREF kWhite = RGB(255, 255, 255);
+}
+
+TEST_F(CellsTest, AButtonTellsPressReleaseAndClick)
+{
+    CUGButtonType type;
+    Add(type, 1, 1), sheet.QuickSetCellType(2, 1, type.GetID());
+    const CRect upperEdge(RectOf(1, 1).left + 2, RectOf(1, 1).top, RectOf(1, 1).right - 2, RectOf(1, 1).top + 1);
+    Click(Middle(1, 1));
+    EXPECT_EQ(sheet.Take(), "2 at 1,1\n3 at 1,1\n1 at 1,1");
+
+    sheet.told = [&](long code, long) {
+        if (code == 1) {
+            EXPECT_GT(Count(upperEdge, kWhite), 0);
+        }
+        return 1;
+    };
+    Hold(Middle(1, 1));
+    EXPECT_EQ(Count(upperEdge, kWhite), 0); // sunken
+    MoveTo(Middle(1, 3));
+    EXPECT_GT(Count(upperEdge, kWhite), 0);
+    MoveTo(Middle(1, 1));
+    EXPECT_EQ(Count(upperEdge, kWhite), 0);
+    LetGo(); // the click is told when the button is up again
+    EXPECT_EQ(sheet.Take(), "2 at 1,1\n3 at 1,1\n1 at 1,1");
+
+    Hold(Middle(1, 1));
+    MoveTo(Middle(2, 1));
+    LetGo();
+    EXPECT_EQ(sheet.Take(), "2 at 1,1\n3 at 2,1");
+
+    DoubleClick(sheet.CellArea(), Middle(1, 1).x, Middle(1, 1).y);
+    EXPECT_EQ(sheet.Take(), "2 at 1,1\n3 at 1,1\n1 at 1,1\n2 at 1,1\n3 at 1,1\n1 at 1,1");
+    Press(VK_RETURN);
+    EXPECT_EQ(sheet.Take(), "1 at 1,1");
+}
+
+// The dialog gets the release.
+TEST_F(CellsTest, ADialogInTheNoticeOfAPressLeavesNothingPressed)
+{
+    CUGButtonType button;
+    CUGSpinButtonType spin;
+    Add(button, 1, 1), Add(spin, 1, 3);
+    sheet.told = [&](long code, long) {
+        if (code == 2 || code == 16) {
+            host.EnableWindow(FALSE);
+            host.EnableWindow(TRUE);
+            sheet.SetFocus();
+        }
+        return 1;
+    };
+    Hold(Middle(1, 1));
+    LetGo();
+    EXPECT_EQ(sheet.Take(), "2 at 1,1");
+    sheet.SetMultiSelectMode(1);
+    MoveTo(Middle(3, 5)); // no drag goes on
+    EXPECT_EQ(sheet.Current(), "1,1");
+
+    Hold({Button(1, 3).x, RectOf(1, 3).top + 4});
+    LetGo();
+    const CRect edge(RectOf(1, 3).right - 14, RectOf(1, 3).top, RectOf(1, 3).right - 4, RectOf(1, 3).top + 1);
+    EXPECT_GT(Count(edge, kWhite), 0);
+}
+
+TEST_F(CellsTest, AHostMayEndTheTypeOrTheGridInItsNotices)
+{
+    for (const bool endsGrid : {false, true}) {
+        for (const long when : {2, 3, 1}) {
+            auto type = std::make_unique<CUGButtonType>();
+            Add(*type, 1, 1);
+            sheet.told = [&](long code, long) {
+                if (code == when)
+                    endsGrid&& when == 1 ? static_cast<void>(sheet.DestroyWindow()) : type.reset();
+                return 1;
+            };
+            Click(Middle(1, 1));
+            EXPECT_TRUE(!type || !sheet.m_hWnd);
+            sheet.told = [](long, long) { return 1; };
+        }
+    }
+}
+
+TEST_F(CellsTest, AnEllipsisTellsOnlyOfItsButton)
+{
+    CUGEllipsisType type;
+    Add(type, 1, 1);
+    Click(Middle(1, 1));
+    Click({RectOf(1, 1).right - GetSystemMetrics(SM_CXVSCROLL), Middle(1, 1).y});
+    EXPECT_EQ(sheet.Take(), "");
+    Click(Button(1, 1));
+    EXPECT_EQ(sheet.Take(), "100 at 1,1");
+    Hold(Button(1, 1));
+    MoveTo(Middle(1, 1));
+    LetGo();
+    EXPECT_EQ(sheet.Take(), "");
+    DoubleClick(sheet.CellArea(), Button(1, 1).x, Button(1, 1).y);
+    EXPECT_EQ(sheet.Take(), "100 at 1,1"); // the first of both
+}
+
+TEST_F(CellsTest, ASpinButtonTellsWhichHalfWasPressed)
+{
+    CUGSpinButtonType type;
+    Add(type, 1, 1);
+    const CRect cell = RectOf(1, 1);
+    Click({Button(1, 1).x, cell.top + cell.Height() / 2 - 1});
+    EXPECT_EQ(sheet.Take(), "16 at 1,1");
+    Click({Button(1, 1).x, cell.top + cell.Height() / 2});
+    EXPECT_EQ(sheet.Take(), "17 at 1,1");
+    Click({cell.right - GetSystemMetrics(SM_CXVSCROLL), Middle(1, 1).y});
+    EXPECT_EQ(sheet.Take(), "");
+}
+
+TEST_F(CellsTest, ATickGoesThroughItsStates)
+{
+    sheet.QuickSetCellType(1, 1, kCheckBox);
+    const CPoint box(RectOf(1, 1).left + 8, Middle(1, 1).y);
+    const auto number = [&](int col, long row) {
+        CUGCell cell;
+        sheet.GetCell(col, row, &cell);
+        return static_cast<int>(cell.GetNumber());
+    };
+    Click(box);
+    Click(box);
+    EXPECT_EQ(sheet.Take(), "53 at 1,1 is 1\n53 at 1,1");
+    sheet.QuickSetCellTypeEx(1, 1, CUGCheckBoxType::ThreeStates);
+    Press(VK_SPACE), Press(VK_SPACE);
+    EXPECT_EQ(number(1, 1), 2);
+    Press(VK_SPACE);
+    EXPECT_EQ(number(1, 1), 0);
+    Press('A');
+    Click(Middle(1, 1)); // beside the box
+    EXPECT_EQ(number(1, 1), 0);
+
+    sheet.QuickSetCellTypeEx(1, 1, CUGCheckBoxType::Disabled);
+    Click(box);
+    Press(VK_SPACE);
+    EXPECT_EQ(number(1, 1), 0);
+}
+
+TEST_F(CellsTest, ARadioGroupTakesOneOfItsClosedLines)
+{
+    CUGRadioType type;
+    Add(type, 1, 1);
+    sheet.SetRowHeight(1, 80);
+    sheet.RedrawAll();
+    sheet.QuickSetLabelText(1, 1, "buy\nsell\nhold"); // the last one is not closed
+    sheet.QuickSetNumber(1, 1, 1);
+    CClientDC dc(&sheet);
+    const int line = dc.GetTextExtent("X", 1).cy;
+    const auto click = [&](int option) { Click({Middle(1, 1).x, RectOf(1, 1).top + option * line + 3}); };
+    click(1);
+    click(0);
+    click(2);
+    EXPECT_EQ(sheet.Take(), "100 at 1,1 is 1\n100 at 1,1");
+    Press(VK_SPACE), Press(VK_SPACE);
+    EXPECT_EQ(sheet.Take(), "100 at 1,1 is 1\n100 at 1,1");
+}

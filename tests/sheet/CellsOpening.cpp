@@ -1,0 +1,306 @@
+// Cells that open something below them: a list, a calendar, a grid. A press that closes it does not open it again.
+#include "tests/sheet/CellsFixture.h"
+
+#include "sheet/cells/DateTimePicker.h"
+#include "sheet/cells/DropGrid.h"
+
+namespace {
+constexpr long kDropList = 1;
+
+class DropListTest : public CellsTest
+{
+protected:
+    DropListTest()
+    {
+        sheet.QuickSetCellType(1, 1, kDropList);
+        sheet.QuickSetLabelText(1, 1, "limit\nmarket\nstop");
+        sheet.QuickSetText(1, 1, "limit");
+        sheet.RedrawAll();
+    }
+    CListBox* List() { return static_cast<CListBox*>(sheet.CellArea().GetDlgItem(123)); }
+};
+}
+
+TEST_F(DropListTest, AChoiceBecomesTheCellsText)
+{
+    Click(Button(1, 1));
+    ASSERT_TRUE(List());
+    EXPECT_EQ(List()->GetCount(), 2); // the last line is not closed
+    CRect list;
+    List()->GetWindowRect(list);
+    sheet.CellArea().ScreenToClient(list);
+    EXPECT_EQ(list.TopLeft(), CPoint(RectOf(1, 1).left + 10, RectOf(1, 1).bottom));
+    levers::Click(*List(), 10, List()->GetItemHeight(0) + 4);
+    EXPECT_EQ(sheet.Take(), "100 at 1,1\n102 at 1,1 is 1\n101 at 1,1\n103 at 1,1");
+    EXPECT_EQ(sheet.Text(1, 1), "market");
+    EXPECT_FALSE(List());
+
+    Press(VK_RETURN);
+    Press(VK_DOWN), Press(VK_RETURN);
+    EXPECT_EQ(sheet.Text(1, 1), "limit");
+    EXPECT_EQ(GetFocus(), sheet.CellArea().m_hWnd);
+}
+
+TEST_F(DropListTest, APressElsewhereOnlyClosesIt)
+{
+    for (const bool byKey : {false, true}) {
+        byKey ? Press(VK_CONTROL, VK_DOWN) : Click(Button(1, 1));
+        ASSERT_TRUE(List()) << byKey;
+        Press(VK_DOWN);
+        Click(Button(1, 1));
+        EXPECT_FALSE(List()) << byKey;
+        Click(Button(1, 1));
+        ASSERT_TRUE(List()) << byKey;
+        Press(VK_DOWN);
+        Click(Middle(3, 6));
+        EXPECT_FALSE(List()) << byKey;
+        EXPECT_EQ(sheet.Text(1, 1), "limit") << byKey;
+        Click(Middle(1, 1));
+    }
+    Press(VK_RETURN);
+    Press(VK_ESCAPE);
+    EXPECT_FALSE(List());
+    Press(VK_RIGHT);
+    EXPECT_EQ(sheet.Current(), "2,1");
+}
+
+TEST_F(DropListTest, ALongListShows15RowsInsideTheGridAndTheHostMayChangeOrRefuseIt)
+{
+    sheet.told = [](long code, long param) {
+        for (int i = 0; code == 100 && i < 18; ++i)
+            reinterpret_cast<CStringList*>(param)->AddTail("one more");
+        return code != 101;
+    };
+    Click(Button(1, 1));
+    ASSERT_TRUE(List());
+    CRect list;
+    List()->GetWindowRect(list);
+    sheet.CellArea().ScreenToClient(list);
+    CRect room;
+    sheet.CellArea().GetClientRect(room);
+    EXPECT_LE(list.bottom, room.bottom);
+    EXPECT_GE(list.top, 0);
+    levers::Click(*List(), 10, 4);
+    EXPECT_EQ(sheet.Text(1, 1), "limit"); // refused
+
+    sheet.told = [](long, long) { return 0; };
+    for (int i = 0; i < 2; ++i) {
+        sheet.Take();
+        Click(Button(1, 1));
+        EXPECT_EQ(sheet.Take(), "100 at 1,1"); // asked each time
+        EXPECT_FALSE(List());
+    }
+    sheet.told = [](long, long) { return 1; };
+    CUGCell cell;
+    sheet.GetCell(1, 1, &cell);
+    cell.SetReadOnly(TRUE);
+    sheet.SetCell(1, 1, &cell);
+    Click(Button(1, 1));
+    EXPECT_FALSE(List());
+}
+
+// --- the calendar ---
+namespace {
+class DateCellTest : public CellsTest
+{
+protected:
+    CUGCTDateTimePicker type;
+
+    DateCellTest()
+    {
+        Add(type, 1, 1);
+        sheet.QuickSetText(1, 1, "2024-3-5");
+        sheet.RedrawAll();
+    }
+    static HWND Calendar() { return ::GetFocus(); }
+    static void ClickOn(UINT what, int day) // a day of the month that shows, or the link to today
+    {
+        CRect client;
+        GetClientRect(Calendar(), client);
+        for (int y = 0; y < client.bottom; y += 4) {
+            for (int x = 0; x < client.right; x += 4) {
+                MCHITTESTINFO hit {};
+                hit.cbSize = sizeof hit;
+                hit.pt = {x, y};
+                SendMessage(Calendar(), MCM_HITTEST, 0, reinterpret_cast<LPARAM>(&hit));
+                if (hit.uHit == what && (!day || hit.st.wDay == day)) {
+                    levers::Click(Calendar(), x, y);
+                    return;
+                }
+            }
+        }
+        ADD_FAILURE() << "no such day shows";
+    }
+    CString Written(int year, int month, int day)
+    {
+        COleDateTime date(year, month, day, 0, 0, 0);
+        CString text;
+        type.ConvertDateToString(date, text);
+        return text;
+    }
+};
+}
+
+TEST_F(DateCellTest, ADayOrTodayOrTheSelectedOneIsWritten)
+{
+    const struct
+    {
+        std::function<void()> step;
+        CString text;
+    } cases[] = {
+        {[] { ClickOn(MCHT_CALENDARDATE, 14); }, Written(2024, 3, 14)},
+        {[] { ClickOn(MCHT_CALENDARDATENEXT, 2); }, Written(2024, 4, 2)},
+        {[] { ClickOn(MCHT_TODAYLINK, 0); }, Written(2024, 1, 2)},
+        {[] { Press(VK_RIGHT), Press(VK_RETURN); }, Written(2024, 1, 3)},
+        {[] { Press(VK_RIGHT), Press(VK_ESCAPE); }, Written(2024, 1, 3)},
+    };
+    for (const auto& each : cases) {
+        Meanwhile(each.step);
+        Click(Button(1, 1));
+        EXPECT_EQ(sheet.Text(1, 1), std::string(each.text));
+        EXPECT_EQ(GetFocus(), sheet.CellArea().m_hWnd);
+    }
+    EXPECT_EQ(sheet.Take().substr(0, 21), "201 at 1,1\n200 at 1,1");
+}
+
+TEST_F(DateCellTest, APressElsewhereClosesItAndStillCounts)
+{
+    Meanwhile([&] { Click(Button(1, 1)); });
+    Click(Button(1, 1));
+    EXPECT_EQ(sheet.Take(), "201 at 1,1"); // opened once
+    Meanwhile([&] { Click(Middle(3, 4)); });
+    Click(Button(1, 1));
+    EXPECT_EQ(sheet.Current(), "3,4");
+    EXPECT_EQ(sheet.Text(1, 1), "2024-3-5");
+}
+
+TEST_F(DateCellTest, TheGridChangesTheCalendar)
+{
+    CSize size;
+    sheet.told = [&](long code, long param) {
+        if (code == 201) {
+            auto& settings = *reinterpret_cast<UGCTMONTHCALSETTINGS*>(param);
+            EXPECT_EQ(settings.date.GetDay(), 5);
+            settings.dimension = CSize(2, 1);
+            settings.date = COleDateTime(2025, 6, 7, 0, 0, 0);
+            settings.titleBackground = RGB(1, 2, 3);
+        } else {
+            reinterpret_cast<UGCTCONVERTDATE*>(param)->text += "!";
+        }
+        return 1;
+    };
+    Meanwhile([&] {
+        CRect client;
+        GetClientRect(Calendar(), client);
+        size = client.Size();
+        EXPECT_GT(levers::Count(Calendar(), client, RGB(1, 2, 3)), 0);
+        Press(VK_RETURN);
+    });
+    Click(Button(1, 1));
+    EXPECT_GT(size.cx, size.cy * 3 / 2);
+    EXPECT_EQ(sheet.Text(1, 1), std::string(Written(2025, 6, 7)) + "!");
+}
+
+TEST_F(DateCellTest, WhoeverGoesWhileItIsOpenIsNotTouched)
+{
+    Meanwhile([] { PostQuitMessage(7); });
+    Click(Button(1, 1));
+    MSG message;
+    EXPECT_TRUE(PeekMessage(&message, nullptr, WM_QUIT, WM_QUIT, PM_REMOVE)); // the application's loop gets it, too
+    EXPECT_EQ(message.wParam, 7u);
+
+    Meanwhile([&] { sheet.DestroyWindow(); });
+    Click(Button(1, 1));
+    EXPECT_FALSE(sheet.m_hWnd);
+}
+
+// --- a grid in the grid ---
+namespace {
+class DropGridTest : public CellsTest
+{
+protected:
+    std::unique_ptr<CUGCTDropGrid> type = std::make_unique<CUGCTDropGrid>();
+    CDropDownCug* opened = nullptr;
+
+    DropGridTest()
+    {
+        Add(*type, 1, 1);
+        sheet.QuickSetText(1, 1, "old");
+        sheet.told = [&](long code, long param) {
+            if (code == 100) {
+                auto& creation = *reinterpret_cast<CreateDropDownGrid*>(param);
+                opened = creation.grid;
+                opened->SetNumberCols(2, FALSE);
+                opened->SetNumberRows(3, FALSE);
+                for (int row = 0; row < 3; ++row)
+                    opened->QuickSetText(1, row, TestSheet::At(1, row).c_str());
+                creation.rect.right = creation.rect.left + 200;
+                creation.rect.bottom = creation.rect.top + 150;
+            }
+            return 1;
+        };
+        sheet.RedrawAll();
+    }
+    bool IsOpen() const { return opened && IsWindow(m_last) && IsWindowVisible(m_last); }
+    void Open()
+    {
+        Click(Button(1, 1));
+        m_last = opened->m_hWnd;
+    }
+
+private:
+    HWND m_last = nullptr;
+};
+}
+
+TEST_F(DropGridTest, APickBecomesTheCellsText)
+{
+    Open();
+    ASSERT_TRUE(IsOpen());
+    CRect place;
+    opened->GetWindowRect(place);
+    CRect cell = RectOf(1, 1);
+    sheet.CellArea().ClientToScreen(cell);
+    EXPECT_EQ(place, CRect(cell.left, cell.bottom, cell.left + 200, cell.bottom + 150));
+    CRect at;
+    opened->GetCellRect(1, 2, at);
+    DoubleClick(opened->CellArea(), at.left + 5, at.top + 5);
+    EXPECT_EQ(sheet.Take(), "100 at 1,1\n102 at 1,1\n101 at 1,1");
+    EXPECT_EQ(sheet.Text(1, 1), "1,2");
+    EXPECT_FALSE(IsOpen());
+    EXPECT_EQ(GetFocus(), sheet.CellArea().m_hWnd);
+}
+
+TEST_F(DropGridTest, ItClosesOnceHoweverThatComes)
+{
+    const std::function<void()> ways[] = {[] { Press(VK_ESCAPE); }, [&] { Click(Button(1, 1)); },
+                                          [&] { Click(Middle(3, 5)); }, [&] { sheet.GotoCell(4, 4); }};
+    for (const auto& way : ways) {
+        Open();
+        ASSERT_TRUE(IsOpen());
+        way();
+        EXPECT_FALSE(IsOpen());
+        EXPECT_EQ(sheet.Take(), "100 at 1,1\n101 at 1,1");
+        EXPECT_EQ(sheet.Text(1, 1), "old");
+    }
+    EXPECT_EQ(sheet.Current(), "4,4");
+}
+
+TEST_F(DropGridTest, TheHostMayEndTheTypeInItsNotices)
+{
+    for (const long when : {102, 101, 100}) {
+        if (!type) {
+            type = std::make_unique<CUGCTDropGrid>();
+            Add(*type, 1, 1);
+        }
+        sheet.told = [&, fill = sheet.told](long code, long param) {
+            const int answer = code == 100 ? fill(code, param) : 1;
+            if (code == when)
+                type.reset();
+            return answer;
+        };
+        Click(Button(1, 1));
+        Press(VK_RETURN);
+        EXPECT_FALSE(type);
+    }
+}

@@ -1,0 +1,174 @@
+// What surrounds the cells of the extended grid: headings that are dragged, tabs, the menu, tips; and its pages.
+#include "tests/sheet/SheetFixture.h"
+
+TEST_F(SheetTest, EdgesOfHeadingsSizeColumnsRowsAndHeadings)
+{
+    CWnd& top = sheet.TopHeading();
+    CWnd& side = sheet.SideHeading();
+    Drag(top, {100, 10}, {130, 10});
+    EXPECT_EQ(sheet.GetColWidth(1), 80);
+    Drag(top, {49, 10}, {-30, 10});
+    EXPECT_EQ(sheet.GetColWidth(0), 0);
+    Drag(side, {10, 40}, {10, 50});
+    EXPECT_EQ(sheet.GetRowHeight(1), 30);
+    Drag(top, {20, 19}, {20, 29});
+    EXPECT_EQ(sheet.GetTH_Height(), 30);
+    Drag(sheet.Corner(), {39, 5}, {60, 5});
+    EXPECT_EQ(sheet.GetSH_Width(), 60);
+
+    sheet.QuickSetText(2, 0, "a longer text");
+    CRect col;
+    sheet.GetCellRect(2, 0, col);
+    DoubleClick(top, col.right, 10);
+    EXPECT_GT(sheet.GetColWidth(2), 60);
+    sheet.SetUserSizingMode(0);
+    const int width = sheet.GetColWidth(2);
+    sheet.GetCellRect(2, 0, col);
+    Drag(top, {col.right, 10}, {col.right + 20, 10});
+    EXPECT_EQ(sheet.GetColWidth(2), width);
+}
+
+TEST_F(SheetTest, AHeadingIsDraggedToAnotherPlace)
+{
+    sheet.EnableColSwapping(1);
+    Drag(sheet.TopHeading(), {25, 10}, {140, 10}); // behind the third
+    EXPECT_EQ(sheet.Text(0, 0) + " " + sheet.Text(1, 0) + " " + sheet.Text(2, 0), "1,0 2,0 0,0");
+    Advance(1000);
+    Hold(sheet.TopHeading(), 25, 10);
+    MoveTo(sheet.TopHeading(), 500, 10);
+    Advance(1000);
+    EXPECT_EQ(sheet.GetLeftCol(), 4); // the view has come to its end
+    MoveTo(sheet.TopHeading(), 280, 10);
+    LetGo();
+    EXPECT_EQ(sheet.Text(9, 0), "1,0");
+}
+
+TEST_F(SheetTest, TabsLeadToSheets)
+{
+    struct Tabbed : TestSheet
+    {
+        void OnTabSelected(int id) override { Note("tab " + std::to_string(id)); }
+        int OnMenuStart(int col, long row, int section) override
+        {
+            return Note("menu " + At(col, row) + " of " + std::to_string(section)), 1;
+        }
+        void OnMenuCommand(int col, long row, int section, int item) override
+        {
+            Note("item " + std::to_string(item) + " at " + At(col, row));
+        }
+    } grid;
+    grid.setup = [&] {
+        grid.SetNumberCols(10);
+        grid.SetNumberRows(30);
+        grid.SetTabWidth(150);
+        for (int id : {7, 8, 9})
+            grid.AddTab("tab", id);
+    };
+    grid.CreateGrid(WS_CHILD | WS_VISIBLE, CRect(0, 250, 300, 450), &host, 2);
+    Pump();
+    const int first = 2 * GetSystemMetrics(SM_CXHSCROLL), width = 28;
+    Click(grid.Tabs(), first + width + width / 2, 5);
+    EXPECT_EQ(grid.Take(), "tab 8");
+    EXPECT_EQ(grid.GetCurrentTab(), 1);
+    grid.InsertTab(0, "new", 6);
+    EXPECT_EQ(grid.GetCurrentTab(), 2);
+    grid.DeleteTab(8);
+    EXPECT_EQ(grid.GetCurrentTab(), 0);
+    EXPECT_EQ(grid.SetCurrentTab(8), 1);
+    Drag(grid.Tabs(), {147, 5}, {177, 5});
+    EXPECT_EQ(grid.Sheet().m_tabWidth, 177);
+
+    grid.JoinCells(1, 1, 2, 2);
+    grid.AddMenuItem(1005, "item");
+    EXPECT_EQ(grid.Take(), "");
+    RightClick(grid.CellArea(), 170, 50);
+    EXPECT_EQ(grid.Take(), "");
+    grid.EnableMenu(1);
+    Meanwhile([] { Press(VK_DOWN); });
+    Meanwhile([] { Press(VK_RETURN); });
+    RightClick(grid.CellArea(), 170, 50);
+    EXPECT_EQ(grid.Take(), "menu 1,1 of 1\nitem 1005 at 1,1");
+}
+
+TEST_F(SheetTest, APageHoldsWhatFitsAndEachColumnOnce)
+{
+    CDC printer;
+    printer.CreateDC(nullptr, "", nullptr, nullptr);
+    printer.m_bPrinting = TRUE;
+    printer.StartDoc("sheet");
+    sheet.SetNumberRows(10);
+    EXPECT_EQ(sheet.PrintPage(&printer, 1), 1);
+    EXPECT_EQ(sheet.PrintInit(&printer, nullptr, 0, 0, 9, 9), 1);
+    sheet.SetColWidth(1, 5000);
+    EXPECT_EQ(sheet.PrintInit(&printer, nullptr, 0, 0, 9, 9), 3); // it stands alone
+    sheet.PrintSetOption(CUGPrint::LeftMargin, 1000);
+    EXPECT_EQ(sheet.PrintInit(&printer, nullptr, 0, 0, 9, 9), 0);
+    sheet.PrintSetOption(CUGPrint::LeftMargin, 25);
+    sheet.SetColWidth(1, 50);
+    sheet.PrintSetOption(CUGPrint::TopHeading, 1);
+    sheet.QuickSetText(2, -1, "heading");
+    sheet.PrintInit(&printer, nullptr, 0, 0, 9, 9);
+    printer.StartPage();
+    EXPECT_EQ(sheet.PrintPage(&printer, 1), 0);
+    printer.EndPage();
+    printer.EndDoc();
+    EXPECT_TRUE(LastPrinted().pages[0].Has("heading"));
+    EXPECT_TRUE(LastPrinted().pages[0].Has("9,9"));
+}
+
+TEST_F(SheetTest, TheHostMayEndTheGridInEveryNotice)
+{
+    struct Ending : TestSheet
+    {
+        std::string when;
+        void End(const std::string& notice)
+        {
+            if (notice == when && m_hWnd)
+                delete this;
+        }
+        void OnRowChange(long, long) override { End("row"); }
+        void OnTopRowChange(long, long) override { End("top"); }
+        void OnGetCell(int, long, CUGCell*) override { End("get"); }
+        void OnSetCell(int, long, CUGCell*) override { End("set"); }
+        void OnLClicked(int, long, int, RECT*, POINT*, int) override { End("click"); }
+        void OnKeyDown(UINT*, int) override { End("key"); }
+        void OnCharDown(UINT* key, int) override { StartEdit(*key); }
+        void OnSetFocus(int) override { End("focus"); }
+        void OnKillFocus(int) override { End("blur"); }
+        void OnViewMoved(int, long, long) override { End("view"); }
+        int OnEditStart(int, long, CWnd**) override { return End("start"), 1; }
+        int OnEditVerify(int, long, CWnd*, UINT*) override { return End("verify"), 1; }
+        int OnEditFinish(int, long, CWnd*, LPCSTR, BOOL) override { return End("finish"), 1; }
+        int OnEditContinue(int, long, int*, long*) override { return End("continue"), 1; }
+        void OnScreenDCSetup(CDC*, CDC*, int) override { End("paint"); }
+        void OnColSized(int, int*) override { End("sized"); }
+        void OnTH_LClicked(int, long, int, RECT*, POINT*, int) override { End("heading"); }
+        void OnDrawFocusRect(CDC*, RECT*) override { End("frame"); }
+        void OnSelectionChanged(int, long, int, long, int) override { End("selection"); }
+        COLORREF OnGetDefBackColor(int) override { return End("back"), 0; }
+    };
+    for (const char* when : {"row", "top", "get", "set", "click", "key", "focus", "blur", "view", "start", "verify",
+                             "finish", "continue", "paint", "sized", "heading", "frame", "selection", "back"}) {
+        auto* const grid = new Ending;
+        grid->CreateGrid(WS_CHILD | WS_VISIBLE, CRect(0, 250, 300, 450), &host, 2);
+        grid->SetNumberCols(3);
+        grid->SetNumberRows(30);
+        grid->SetMultiSelectMode(1);
+        Pump();
+        grid->when = when;
+        const HWND window = grid->m_hWnd;
+        const auto here = [&] { return IsWindow(window) != 0; };
+        const std::vector<std::function<void()>> steps = {
+            [&] { Click(grid->CellArea(), 100, 50); }, [&] { Press(VK_DOWN); },    [&] { Press(VK_NEXT); },
+            [&] { Type("x"); },                        [&] { Press(VK_TAB); },     [&] { Press(VK_ESCAPE); },
+            [&] { Drag(grid->TopHeading(), {75, 5}, {95, 5}); }, [&] { Click(grid->TopHeading(), 20, 5); },
+            [&] { grid->QuickSetText(0, 0, "x"); },    [&] { host.SetFocus(); }};
+        for (const auto& step : steps)
+            if (here())
+                step();
+        EXPECT_FALSE(here()) << when;
+        if (here())
+            delete grid;
+        Pump();
+    }
+}

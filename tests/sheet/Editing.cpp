@@ -1,0 +1,195 @@
+// Cells of the extended grid are edited in place.
+#include "tests/sheet/SheetFixture.h"
+
+namespace {
+
+class SheetEditTest : public SheetTest
+{
+protected:
+    struct Edited : TestSheet
+    {
+        bool mayEnd = true;
+        int OnEditFinish(int col, long row, CWnd*, LPCSTR text, BOOL cancelled) override
+        {
+            Note((cancelled ? "cancelled " : "finished ") + At(col, row) + " " + text);
+            return mayEnd;
+        }
+        void OnCharDown(UINT* key, int) override
+        {
+            if (*key >= ' ')
+                StartEdit(static_cast<int>(*key));
+        }
+    } grid;
+
+    SheetEditTest()
+    {
+        grid.CreateGrid(WS_CHILD | WS_VISIBLE, CRect(0, 250, 400, 450), &host, 2);
+        grid.SetNumberCols(4);
+        grid.SetNumberRows(20);
+        for (long row = 0; row < 20; ++row)
+            for (int col = 0; col < 4; ++col)
+                grid.QuickSetText(col, row, TestSheet::At(col, row).c_str());
+        grid.SetFocus();
+        Pump();
+        grid.Take();
+    }
+
+    std::string Editor() // where it stands, and its text
+    {
+        CWnd* const editor = CWnd::GetFocus();
+        if (!grid.Editing().isOn || editor != grid.Editing().editor)
+            return "none";
+        CString text;
+        editor->GetWindowText(text);
+        CRect place, cell;
+        editor->GetWindowRect(place);
+        grid.CellArea().ScreenToClient(place);
+        int col = -1;
+        long row = -1;
+        grid.GetCellFromPoint(place.left + 1, place.top + 1, &col, &row, cell);
+        return TestSheet::At(col, row) + " " + LPCSTR(text);
+    }
+};
+
+}
+
+TEST_F(SheetEditTest, TypingReplacesTheTextAndKeysLeadOn)
+{
+    Type("abc");
+    EXPECT_EQ(Editor(), "0,0 abc");
+    Press(VK_TAB);
+    EXPECT_EQ(grid.Take(), "finished 0,0 abc");
+    EXPECT_EQ(grid.Text(0, 0), "abc");
+    EXPECT_EQ(Editor(), "1,0 1,0");
+    Press(VK_RETURN);
+    EXPECT_EQ(Editor(), "1,1 1,1");
+    Press(VK_ESCAPE);
+    EXPECT_EQ(grid.Take(), "finished 1,0 1,0\ncancelled 1,1 1,1");
+    EXPECT_EQ(Editor(), "none");
+    EXPECT_EQ(CWnd::GetFocus(), &grid.CellArea());
+
+    Type("汉字");
+    EXPECT_EQ(Editor(), "1,1 汉字");
+    Click(grid.CellArea(), 250, 90);
+    EXPECT_EQ(grid.Text(1, 1), "汉字");
+    EXPECT_EQ(grid.Current(), "3,4");
+}
+
+TEST_F(SheetEditTest, WhatIsLeftAsItIsIsNotStored)
+{
+    CUGCell cell;
+    grid.GetCell(2, 2, &cell);
+    cell.SetNumber(3.14159);
+    cell.SetNumberDecimals(2);
+    grid.SetCell(2, 2, &cell);
+    const auto value = [&] {
+        grid.GetCell(2, 2, &cell);
+        return cell.GetNumber();
+    };
+    grid.StartEdit(2, 2, 0);
+    EXPECT_EQ(Editor(), "2,2 3.14");
+    Press(VK_DOWN);
+    Press(VK_ESCAPE);
+    EXPECT_EQ(value(), 3.14159);
+    grid.StartEdit(2, 2, 0);
+    Type("1,234.5");
+    Press(VK_UP);
+    EXPECT_EQ(value(), 1234.5);
+    EXPECT_EQ(cell.GetDataType(), ugdNumber);
+}
+
+TEST_F(SheetEditTest, AnEditThatMayNotEndGoesOn)
+{
+    grid.mayEnd = false;
+    Type("abc");
+    Press(VK_TAB);
+    EXPECT_EQ(Editor(), "0,0 abc");
+    Click(grid.CellArea(), 250, 90);
+    EXPECT_EQ(Editor(), "0,0 abc");
+    EXPECT_EQ(grid.Current(), "0,0");
+    grid.mayEnd = true;
+    Press(VK_ESCAPE);
+    EXPECT_EQ(grid.Text(0, 0), "0,0");
+}
+
+TEST_F(SheetEditTest, TheEditorFollowsItsCell)
+{
+    grid.StartEdit(1, 3, 'x');
+    grid.InsertRow(0);
+    EXPECT_EQ(Editor(), "1,4 x");
+    grid.DeleteRow(2);
+    grid.InsertCol(0);
+    EXPECT_EQ(Editor(), "2,3 x");
+    grid.SortBy(2, 2); // the highest row comes first
+    const std::string place = Editor();
+    Press(VK_UP);
+    Press(VK_ESCAPE);
+    int found = 0;
+    for (long row = 0; row < grid.GetNumberRows(); ++row) {
+        if (grid.Text(2, row) == "x") {
+            ++found;
+            EXPECT_EQ(grid.Text(3, row), "2,3");
+            EXPECT_EQ(place, TestSheet::At(2, row) + " x");
+        }
+    }
+    EXPECT_EQ(found, 1);
+
+    grid.Take();
+    grid.StartEdit(2, 5, 'y');
+    grid.DeleteRow(5);
+    EXPECT_EQ(Editor(), "none");
+    EXPECT_EQ(grid.Take().find("cancelled"), 0u);
+}
+
+TEST_F(SheetEditTest, AMaskAdmitsWhatFits)
+{
+    const struct
+    {
+        const char *mask, *typed, *text;
+    } cases[] = {{"LL-99", "ab12", "ab-12"}, {"LL-99", "1ab1", "ab-1"},      {"\\(999\\)", "1", "(1"},
+                 {"&&&", "a汉cd", "a汉c"},   {"0000-00-00", "20240102", "2024-01-02"}, {"00.00", "12.34", "12.34"}};
+    for (const auto& c : cases) {
+        grid.QuickSetText(0, 0, "");
+        grid.QuickSetMask(0, 0, c.mask);
+        grid.StartEdit(0, 0, 0);
+        Type(c.typed);
+        EXPECT_EQ(Editor(), std::string("0,0 ") + c.text) << c.mask;
+        Press(VK_ESCAPE);
+    }
+}
+
+TEST_F(SheetEditTest, ReadOnlyCellsAreNotEditedAndHeadingsAre)
+{
+    CUGCell cell;
+    grid.GetCell(1, 1, &cell);
+    cell.SetReadOnly(1);
+    grid.SetCell(1, 1, &cell);
+    EXPECT_EQ(grid.StartEdit(1, 1, 0), 1);
+    EXPECT_EQ(grid.StartEdit(2, -1, 0), 0);
+    Type("head");
+    Press(VK_RETURN);
+    EXPECT_EQ(grid.Text(2, -1), "head");
+    EXPECT_EQ(grid.GetTopRow(), 0);
+    EXPECT_FALSE(grid.Editing().isOn);
+    Press(VK_DOWN);
+    EXPECT_EQ(grid.Current(), "2,0");
+}
+
+TEST_F(SheetEditTest, AnEditEndsWithItsGrid)
+{
+    Type("abc");
+    grid.DestroyWindow();
+    EXPECT_EQ(grid.Take(), "cancelled 0,0 abc");
+    EXPECT_EQ(grid.Text(0, 0), "0,0");
+}
+
+TEST_F(SheetEditTest, InCancelModeAnEditEndsWithTheGridsFocus)
+{
+    grid.SetCancelMode(1);
+    Type("abc");
+    Click(grid.CellArea(), 150, 90);
+    EXPECT_EQ(grid.Text(0, 0), "abc");
+    Type("def");
+    host.SetFocus();
+    EXPECT_EQ(grid.Text(1, 4), "1,4");
+}

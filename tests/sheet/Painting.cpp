@@ -1,0 +1,120 @@
+// What the extended grid paints: the same whatever has led there, and no more than needed.
+#include "testing/Repaint.h"
+#include "tests/sheet/SheetFixture.h"
+
+#include <random>
+
+TEST_F(SheetTest, NothingStaleIsLeftByAnyOrderOfSteps)
+{
+    const auto cells = [&] { return &sheet.CellArea(); };
+    std::mt19937 random(7);
+    const auto any = [&](int count) { return static_cast<int>(random() % count); };
+    const std::vector<std::pair<const char*, std::function<void()>>> steps = {
+        {"a live value", [&] { sheet.QuickSetText(any(10), any(20), "new"), sheet.RedrawAll(); }},
+        {"a live cell",
+         [&] {
+             const int col = any(10), row = any(20);
+             sheet.QuickSetText(col, row, any(2) ? "" : "a text that runs on and on");
+             sheet.RedrawCell(col, row);
+         }},
+        {"a key", [&] { Press(VK_LEFT + any(4)); }},
+        {"a page", [&] { Press(VK_PRIOR + any(2)); }},
+        {"the wheel", [&] { Wheel(cells(), 50, 50, any(5) - 2); }},
+        {"a click", [&] { Click(cells(), any(300), any(200)); }},
+        {"a selection", [&] { Drag(cells(), {any(300), any(200)}, {any(300), any(200)}); }},
+        {"a column", [&] { sheet.MoveLeftCol(any(2)); }},
+        {"highlighted rows", [&] { sheet.SetHighlightRow(any(2), any(2)), sheet.RedrawAll(); }},
+        {"locked cells", [&] { sheet.LockColumns(any(3)), sheet.LockRows(any(3)), sheet.AdjustComponentSizes(); }},
+        {"a join", [&] { sheet.JoinCells(2, 3, 3, 5), sheet.RedrawAll(); }},
+        {"a row more", [&] { sheet.InsertRow(any(20)); }},
+        {"a row less", [&] { sheet.DeleteRow(any(20)); }},
+        {"a picture in between", [&] { sheet.SetDoubleBufferMode(any(2)); }},
+        {"another focus", [&] { any(2) ? host.SetFocus() : sheet.SetFocus(); }},
+    };
+    sheet.SetMultiSelectMode(1);
+    for (int col = 0; col < 10; col += 2)
+        for (long row = 0; row < 20; ++row)
+            sheet.QuickSetAlignment(col, row, ugaLeft);
+    for (int round = 0; round < 400; ++round) {
+        const auto& [name, step] = steps[random() % steps.size()];
+        step();
+        ExpectNothingStale(sheet, std::string(name) + " in round " + std::to_string(round));
+        if (HasFatalFailure())
+            return;
+    }
+}
+
+TEST_F(SheetTest, ALongTextRunsOnOverEmptyCellsUntilTheNextText)
+{
+    for (int col = 1; col < 5; ++col)
+        sheet.QuickSetText(col, 1, col == 4 ? "x" : "");
+    sheet.QuickSetText(0, 1, "MMMMMMMMMMMMMMMMMMMMMMMMMMMMMM");
+    sheet.RedrawAll();
+    const auto ink = [&](int col) {
+        CRect cell;
+        sheet.GetCellRect(col, 1, cell);
+        cell.DeflateRect(1, 1);
+        return Count(sheet.CellArea(), cell, RGB(0, 0, 0)) > 30;
+    };
+    EXPECT_TRUE(ink(0));
+    EXPECT_TRUE(ink(1));
+    EXPECT_TRUE(ink(3));
+    EXPECT_FALSE(ink(4));
+    sheet.QuickSetAlignment(0, 1, ugaCenter); // only texts at the left do
+    sheet.RedrawCell(0, 1);
+    EXPECT_FALSE(ink(1));
+    EXPECT_FALSE(ink(3));
+}
+
+TEST_F(SheetTest, OnlyWhatChangedIsAskedFor)
+{
+    int asked = 0;
+    sheet.getCell = [&](int, long, CUGCell*) { ++asked; };
+    sheet.RedrawCell(3, 3);
+    EXPECT_LE(asked, 8); // the cell and the current one
+    asked = 0;
+    sheet.MoveTopRow(StepOn);
+    EXPECT_LE(asked, 60); // of some 70 in view, with headings
+    asked = 0;
+    for (int i = 0; i < 100; ++i)
+        sheet.AppendRow(); // far below the view
+    EXPECT_LE(asked, 100);
+}
+
+TEST_F(SheetTest, NothingIsPaintedWhilePaintingIsOff)
+{
+    sheet.SetPaintMode(0);
+    int asked = 0;
+    sheet.getCell = [&](int col, long, CUGCell*) { asked += col >= 0; }; // the side heading paints
+    sheet.QuickSetBackColor(1, 1, RGB(255, 0, 0));
+    sheet.RedrawAll();
+    sheet.CellArea().Invalidate();
+    Pump();
+    EXPECT_EQ(asked, 0);
+    EXPECT_FALSE(sheet.CellArea().GetUpdateRect(nullptr));
+    sheet.SetPaintMode(1);
+    Pump();
+    CRect cell;
+    sheet.GetCellRect(1, 1, cell);
+    EXPECT_EQ(Pixel(sheet.CellArea(), cell.left + 2, cell.bottom - 3), Colour(RGB(255, 0, 0)));
+}
+
+TEST_F(SheetTest, ASpreadsheetsFrameLeavesNoTraces)
+{
+    struct Framed : TestSheet
+    {
+        void OnDrawFocusRect(CDC* dc, RECT* rect) override { DrawExcelFocusRect(dc, rect); }
+    } grid;
+    grid.CreateGrid(WS_CHILD | WS_VISIBLE, CRect(0, 250, 400, 450), &host, 2);
+    grid.SetNumberCols(8);
+    grid.SetNumberRows(50);
+    grid.SetMultiSelectMode(1);
+    grid.SetFocus();
+    Click(grid.CellArea(), 100, 50);
+    for (const int key : {VK_DOWN, VK_RIGHT, VK_NEXT, VK_UP, VK_NEXT, VK_PRIOR}) {
+        Press(key);
+        ExpectNothingStale(grid, "key " + std::to_string(key));
+        Press(VK_SHIFT, key);
+        ExpectNothingStale(grid, "shift and key " + std::to_string(key));
+    }
+}

@@ -1,0 +1,113 @@
+// Cells of the extended grid as text: copying, cutting, pasting, dragging, finding and replacing.
+#include "tests/sheet/SheetFixture.h"
+
+#include "afxdlgs.h"
+
+namespace {
+
+class SheetTextTest : public SheetTest
+{
+protected:
+    SheetTextTest()
+    {
+        sheet.SetMultiSelectMode(1);
+        for (long row = 0; row < 4; ++row)
+            for (int col = 0; col < 4; ++col)
+                sheet.QuickSetText(col, row, std::string(1, static_cast<char>('a' + row * 4 + col)).c_str());
+    }
+    void MakeReadOnly(int col, long row)
+    {
+        CUGCell cell;
+        sheet.GetCell(col, row, &cell);
+        cell.SetReadOnly(1);
+        sheet.SetCell(col, row, &cell);
+    }
+    std::string Row(long row) { return sheet.Text(0, row) + sheet.Text(1, row) + sheet.Text(2, row) + sheet.Text(3, row); }
+
+    // What a person does in the find dialog.
+    void Ask(DWORD flags, const char* find, const char* by = "")
+    {
+        if (!dialog)
+            dialog = Open();
+        strcpy(dialog->m_fr.lpstrFindWhat, find);
+        strcpy(dialog->m_fr.lpstrReplaceWith, by);
+        dialog->m_fr.Flags = flags;
+        sheet.SendMessage(RegisterWindowMessage(FINDMSGSTRING), 0, reinterpret_cast<LPARAM>(&dialog->m_fr));
+        Pump();
+    }
+    CFindReplaceDialog* Open()
+    {
+        sheet.ReplaceDialog();
+        EXPECT_EQ(sheet.FindDialog(), 1); // one at a time
+        for (HWND w = ::GetTopWindow(nullptr); w; w = ::GetWindow(w, GW_HWNDNEXT))
+            if (const auto found = dynamic_cast<CFindReplaceDialog*>(CWnd::FromHandlePermanent(w)))
+                return found;
+        return nullptr;
+    }
+    CFindReplaceDialog* dialog = nullptr;
+};
+
+}
+
+TEST_F(SheetTextTest, CopiedCellsArePastedInTheirPlaces)
+{
+    sheet.SelectRange(0, 0, 1, 1);
+    EXPECT_EQ(sheet.CopySelected(), 0);
+    CString text;
+    EXPECT_EQ(sheet.CopyFromClipBoard(&text), 0);
+    EXPECT_STREQ(text, "a\tb\ne\tf");
+    sheet.GotoCell(8, 98);
+    EXPECT_EQ(sheet.Paste(), 0);
+    EXPECT_EQ(sheet.Text(9, 99), "f");
+
+    MakeReadOnly(2, 2);
+    sheet.GotoCell(1, 2);
+    text = "1\t2\t3\r\n4\t\t6\r\n"; // ends in a line break
+    sheet.Paste(text);
+    EXPECT_EQ(Row(2), "i1k3");
+    EXPECT_EQ(Row(3), "m4(none)6");
+    EXPECT_EQ(sheet.Text(1, 4), "1,4");
+}
+
+TEST_F(SheetTextTest, NothingIsCutThatIsNotOnTheClipboard)
+{
+    MakeReadOnly(1, 1);
+    sheet.SelectRange(0, 1, 2, 1);
+    FailNext(Fault::Clipboard);
+    EXPECT_NE(sheet.CutSelected(), 0);
+    EXPECT_EQ(Row(1), "efgh");
+    EXPECT_EQ(sheet.CutSelected(), 0);
+    EXPECT_EQ(Row(1), "(none)f(none)h");
+    CString text;
+    sheet.CopyFromClipBoard(&text);
+    EXPECT_STREQ(text, "e\tf\tg");
+}
+
+TEST_F(SheetTextTest, ReplacingChangesWhatWasFoundAndEndsAfterOneRound)
+{
+    const char* texts[] = {"ab", "xaby", "AB", "abc"};
+    for (long row = 0; row < 4; ++row)
+        sheet.QuickSetText(1, row, texts[row]);
+    sheet.SetNumberRows(4);
+    MakeReadOnly(1, 3);
+    sheet.GotoCell(1, 3);
+    Ask(FR_DOWN | FR_FINDNEXT | FR_WHOLEWORD | FR_MATCHCASE, "ab");
+    EXPECT_EQ(sheet.Current(), "1,0");
+    Ask(FR_DOWN | FR_FINDNEXT | FR_WHOLEWORD | FR_MATCHCASE, "ab");
+    EXPECT_EQ(sheet.Current(), "1,0");
+    Ask(FR_DOWN | FR_FINDNEXT, "ab");
+    EXPECT_EQ(sheet.Current(), "1,1");
+    Ask(FR_DOWN | FR_REPLACE, "ab", "q");
+    EXPECT_EQ(sheet.Text(1, 1), "xqy");
+    Ask(FR_DOWN | FR_REPLACEALL | FR_WHOLEWORD, "ab", "Ab"); // matches still, ignoring case
+    EXPECT_EQ(sheet.Text(1, 0) + sheet.Text(1, 2) + sheet.Text(1, 3), "AbAbabc");
+    Ask(FR_DOWN | FR_REPLACEALL, "a", "aa");
+    EXPECT_EQ(sheet.Text(1, 0), "Ab");
+
+    Answer(IDOK);
+    Ask(FR_DOWN | FR_FINDNEXT, "zzz");
+    EXPECT_EQ(Asked().text, "Item not found");
+    dialog->DestroyWindow();
+    Pump();
+    EXPECT_FALSE(sheet.IsFindDialogOpen());
+}
