@@ -14,12 +14,12 @@ constexpr const char* kFirstPage = "Desk";
 // The system's own controls in the colours of the pages: a cool, light paper and blue in place of the classic grey.
 void dress()
 {
-    constexpr COLORREF kPaper = RGB(236, 239, 245), kBlue = RGB(31, 86, 160), kShadow = RGB(160, 168, 184);
+    constexpr COLORREF kPaper = RGB(230, 234, 241), kBlue = RGB(31, 86, 160), kShadow = RGB(160, 168, 184);
     constexpr struct
     {
         int place;
         COLORREF colour;
-    } kLook[] = {{COLOR_SCROLLBAR, kPaper},
+    } kLook[] = {{COLOR_SCROLLBAR, RGB(214, 220, 230)},
                  {COLOR_MENU, kPaper},
                  {COLOR_ACTIVEBORDER, kPaper},
                  {COLOR_INACTIVEBORDER, kPaper},

@@ -28,6 +28,13 @@ protected:
         Pump();
     }
 
+    void ClickName(const char* page)
+    {
+        const auto& all = Page::All();
+        const size_t item = std::find(all.begin(), all.end(), Page::Find(page)) - all.begin();
+        Click(terminal->List(), 30, terminal->List().ItemRect(item).CenterPoint().y);
+    }
+
     const ScratchFolder folder;
     Terminal* terminal;
 };
@@ -46,11 +53,7 @@ TEST_F(TerminalTest, APageThatCannotBeMadeLeavesTheOneBefore)
 
 TEST_F(TerminalTest, TheWheelTurnsAPageThatWasJustChosen)
 {
-    const auto place = [](const char* name) {
-        const auto& all = Page::All();
-        return int(std::find(all.begin(), all.end(), Page::Find(name)) - all.begin()) * PageList::kItemHeight + 5;
-    };
-    Click(*terminal, 20, place("Market"));
+    ClickName("Market");
     const auto before = Picture(*terminal->CurrentPage());
     Wheel(*terminal, kPageLeft + 1000, 600, -1);
     EXPECT_NE(Picture(*terminal->CurrentPage()).pixels, before.pixels);
@@ -94,7 +97,7 @@ TEST_F(TerminalTest, EveryPageOpens)
         EXPECT_TRUE(std::any_of(picture.pixels.begin(), picture.pixels.end(), [=](uint32_t p) { return p != first; }));
     }
     CWnd* const last = terminal->CurrentPage();
-    Click(*terminal, 20, 10); // the first in the list
+    ClickName(Page::All().front()->name);
     EXPECT_NE(terminal->CurrentPage(), last);
     EXPECT_FALSE(last->IsWindowVisible());
 }
