@@ -238,7 +238,7 @@ private:
     }
     HBRUSH OnCtlColor(CDC* dc, CWnd* control, UINT kind)
     {
-        if (kind == CTLCOLOR_LISTBOX || kind == CTLCOLOR_EDIT)
+        if (kind == CTLCOLOR_LISTBOX || kind == CTLCOLOR_EDIT || kind == CTLCOLOR_BTN)
             return CWnd::OnCtlColor(dc, control, kind);
         dc->SetTextColor(kDeskText);
         dc->SetBkColor(kDeskHead);
