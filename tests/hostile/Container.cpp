@@ -3,6 +3,8 @@
 
 #include "container/Container.h"
 
+static constexpr int kCellTypes = 19, kBuiltIn = 4;
+
 static const std::map<int, std::function<void(IZAMContainer&, int id)>> kFill = {
     {WT_Grid,
      [](IZAMContainer& page, int id) {
@@ -10,6 +12,22 @@ static const std::map<int, std::function<void(IZAMContainer&, int id)>> kFill = 
          page.Grid_SetColumnCount(id, 3);
          page.Grid_SetFixedRowCount(id, 1);
          page.Grid_SetEditable(id, true);
+     }},
+    {WT_UGrid,
+     [](IZAMContainer& page, int id) {
+         page.UGrid_SetDefColWidth(id, 50);
+         page.UGrid_SetNumberCols(id, 6, false);
+         page.UGrid_SetNumberRows(id, 12, false);
+         for (int col = 0; col < 6; ++col) {
+             const int type = page.UGrid_AddCellType(id, Below(kCellTypes));
+             for (int row = 0; row < 12; ++row) {
+                 page.UGrid_QuickSetLabelText(id, col, row, "买入\n卖出\n");
+                 page.UGrid_QuickSetNumber(id, col, row, Below(100));
+                 page.UGrid_QuickSetCellType(id, col, row, type);
+             }
+         }
+         page.UGrid_QuickSetBorderColor(id, 0, -1, RGB(200, 0, 0), 1, PS_SOLID);
+         page.UGrid_AdjustComponentSizes(id);
      }},
     {WT_Switch,
      [](IZAMContainer& page, int id) {
@@ -37,7 +55,9 @@ static void AddAny(IZAMContainer& container)
 {
     int id = -1;
     const int kind = Below(WT_Count), x = Below(300), y = Below(500);
-    if (!container.AddWnd(kind, x, y, 100 + Below(250), 20 + Below(200), id, "买入"))
+    const int width = 100 + Below(250), height = 20 + Below(200);
+    if (!(kind == WT_UGrid ? container.UGrid_AddWnd(x, y, width, height, id, "")
+                           : container.AddWnd(kind, x, y, width, height, id, "买入")))
         return;
     if (const auto fill = kFill.find(kind); fill != kFill.end())
         fill->second(container, id);
@@ -65,5 +85,7 @@ static const Joins container("container", [](Page& page) {
     page.May([&] { container.SetFocusWnd(AnyId(container)); });
     page.May([&] { container.EnableContainerWindow(AnyId(container), Below(2)); });
     page.May([&] { container.SetScrollPos32(0, Below(400)); });
+    page.May([&] { container.UGrid_RemoveCellType(AnyId(container), kBuiltIn + Below(6)); });
+    page.May([&] { container.UGrid_StartEdit(AnyId(container)); });
     page.May([&] { container.MoveWndRect(AnyId(container), Below(300), Below(400), Below(300), Below(200), true); });
 });
