@@ -3,9 +3,8 @@
 
 #include "container/families/SpinFamily.h"
 
-class CXDateTimeCtrl;
-
 class CDateTimeCtrl;
+class CXDateTimeCtrl;
 class COleDateTime;
 
 class DateTimeFamily : public SpinFamily
