@@ -1,5 +1,6 @@
 // What a host feels when it writes news into an editor, and what a trader feels in a long tree.
 #include "container/Container.h"
+#include "controls/tree/XHtmlTree.h"
 
 #include <benchmark/benchmark.h>
 
@@ -57,6 +58,55 @@ void MakeAnEditor(benchmark::State& state)
 }
 BENCHMARK(MakeAnEditor)->Unit(benchmark::kMicrosecond);
 
+// A hundred branches of a hundred items, all open; 40 rows are seen.
+struct Tree : Page
+{
+    CXHtmlTree tree;
+    Tree()
+    {
+        tree.Create(WS_CHILD | WS_VISIBLE | TVS_HASBUTTONS | TVS_HASLINES | TVS_LINESATROOT, CRect(0, 0, 400, 640), frame, 9);
+        tree.Initialize(TRUE, FALSE).SetSmartCheckBox(TRUE);
+    }
+    ~Tree() { tree.DestroyWindow(); }
+    void Fill()
+    {
+        for (int i = 0; i < 100; ++i) {
+            const HTREEITEM branch = tree.InsertItem("银行");
+            for (int j = 1; j < 100; ++j)
+                tree.SetItemBold(tree.InsertItem("600000 浦发银行", branch), j % 2);
+        }
+    }
+};
+
+void PaintATree(benchmark::State& state)
+{
+    Tree desk;
+    desk.Fill();
+    desk.tree.ExpandAll();
+    for (auto _ : state)
+        desk.tree.RedrawWindow(nullptr, nullptr, RDW_INVALIDATE | RDW_UPDATENOW);
+}
+BENCHMARK(PaintATree)->Unit(benchmark::kMicrosecond);
+
+void CheckAll(benchmark::State& state)
+{
+    Tree desk;
+    desk.Fill();
+    BOOL check = FALSE;
+    for (auto _ : state)
+        desk.tree.CheckAll(check = !check);
+}
+BENCHMARK(CheckAll)->Unit(benchmark::kMicrosecond);
+
+void FillAndDeleteAll(benchmark::State& state)
+{
+    Tree desk;
+    for (auto _ : state) {
+        desk.Fill();
+        desk.tree.DeleteAllItems();
+    }
+}
+BENCHMARK(FillAndDeleteAll)->Unit(benchmark::kMicrosecond);
 }
 
 BENCHMARK_MAIN();

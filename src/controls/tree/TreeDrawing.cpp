@@ -168,7 +168,8 @@ int CXHtmlTree::DrawItemText(CDC* dc, XHTMLTREEDATA* record, const CString& text
     }
     const Selected selected(dc, font);
     const CSize size = dc->GetTextExtent(text);
-    const CRect letters(CPoint(rect.left, rect.top + (rect.Height() - size.cy) / 2), size);
+    constexpr int kMargin = 2; // as the control leaves
+    const CRect letters(CPoint(rect.left + kMargin, rect.top + (rect.Height() - size.cy) / 2), size);
     const COLORREF colourBefore = dc->SetTextColor(colour), backBefore = dc->SetBkColor(textBack);
     if (!text.IsEmpty())
         dc->ExtTextOut(letters.left, letters.top, ETO_OPAQUE, letters, text, nullptr);
