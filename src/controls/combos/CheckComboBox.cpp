@@ -11,7 +11,7 @@ BEGIN_MESSAGE_MAP(CCheckComboBox, CComboBox)
     ON_MESSAGE(CB_INSERTSTRING, OnAddString)
     ON_MESSAGE(CB_DELETESTRING, OnDeleteString)
     ON_MESSAGE(CB_RESETCONTENT, OnResetContent)
-    ON_MESSAGE(WM_CTLCOLORLISTBOX, OnCtlColorListBox)
+    ON_WM_CTLCOLOR()
     ON_WM_CHAR()
     ON_WM_KEYDOWN()
     ON_WM_LBUTTONDOWN()
@@ -147,12 +147,12 @@ void CCheckComboBox::OnChar(UINT key, UINT, UINT flags)
 
 // --- the open list ---
 
-LRESULT CCheckComboBox::OnCtlColorListBox(WPARAM, LPARAM list)
+// It asks for its colours before it is first seen.
+HBRUSH CCheckComboBox::OnCtlColor(CDC* dc, CWnd* list, UINT kind)
 {
-    const HWND window = reinterpret_cast<HWND>(list);
-    if (!m_list.IsHooked() && window && window != m_hWnd)
-        m_list.HookWindow(window);
-    return Default();
+    if (!m_list.IsHooked() && list && list->m_hWnd != m_hWnd)
+        m_list.HookWindow(list);
+    return CComboBox::OnCtlColor(dc, list, kind);
 }
 
 bool CCheckComboBox::List::IsInside(CPoint point) const

@@ -30,7 +30,7 @@ protected:
     LRESULT OnAddString(WPARAM, LPARAM);
     LRESULT OnDeleteString(WPARAM item, LPARAM);
     LRESULT OnResetContent(WPARAM, LPARAM);
-    LRESULT OnCtlColorListBox(WPARAM, LPARAM list);
+    HBRUSH OnCtlColor(CDC*, CWnd* list, UINT kind);
     void OnChar(UINT key, UINT repeat, UINT flags);
     void OnKeyDown(UINT key, UINT repeat, UINT flags);
     void OnLButtonDown(UINT keys, CPoint);

@@ -24,7 +24,7 @@ CPopupText::CPopupText()
 BOOL CPopupText::Create(CPoint at, CWnd* parent, UINT style, UINT id)
 {
     m_style = style;
-    m_served = parent->GetSafeHwnd();
+    m_served = parent ? parent->m_hWnd : nullptr;
     return CreateEx(WS_EX_TOPMOST | WS_EX_TOOLWINDOW, AfxRegisterWndClass(0), "", WS_POPUP | WS_BORDER,
                     CRect(at, CSize(0, 0)), parent, id);
 }

@@ -112,6 +112,16 @@ void CNumericEdit::SetRange(int min, int max)
         Write(m_value);
 }
 
+void CNumericEdit::Reset()
+{
+    m_min = m_max = 0;
+    m_spin.SetRange32(0, 0);
+    Take(0);
+    Write(0);
+    SetReadOnly(FALSE);
+    ModifyStyle(0, NUMEDIT_SPIN | NUMEDIT_POPUP | NUMEDIT_METER | NUMEDIT_LIVEUPDATE);
+}
+
 LRESULT CNumericEdit::OnGetRange(WPARAM min, LPARAM max)
 {
     if (min)

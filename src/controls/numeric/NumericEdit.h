@@ -30,6 +30,7 @@ public:
     BOOL GetReadOnly() const { return (m_edit.GetStyle() & ES_READONLY) != 0; } // of the field; the rest still works
     void SetReadOnly(BOOL on) { m_edit.SetReadOnly(on); }
     void SetFont(CFont*, BOOL redraw = TRUE);
+    void Reset(); // as for a new owner: 0 of 0 to 0, writable, with all parts; tells nobody
 
 protected:
     void RecalcLayout(int cx, int cy);

@@ -69,6 +69,7 @@ IMPLEMENT_DYNAMIC(CMyButton, CButton)
 BEGIN_MESSAGE_MAP(CMyButton, CButton)
     ON_MESSAGE(BM_SETSTYLE, OnSetStyle)
     ON_WM_LBUTTONDOWN()
+    ON_WM_LBUTTONDBLCLK()
 END_MESSAGE_MAP()
 
 // The Return key of a dialog is not for it.

@@ -47,6 +47,7 @@ class CMyButton : public CButton
 protected:
     LRESULT OnSetStyle(WPARAM style, LPARAM redraw);
     void OnLButtonDown(UINT keys, CPoint);
+    void OnLButtonDblClk(UINT keys, CPoint point) { OnLButtonDown(keys, point); }
     DECLARE_MESSAGE_MAP()
 };
 
