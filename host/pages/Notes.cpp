@@ -94,6 +94,11 @@ private:
         m_page->MoveWndRect(m_note, 0, 0, note.cx, note.cy, true);
     }
     void OnSetFocus(CWnd*) { m_tree.SetFocus(); }
+    HBRUSH OnCtlColor(CDC* dc, CWnd*, UINT)
+    {
+        dc->SetBkColor(kPaper);
+        return m_paper;
+    }
 
     // --- the watch list ---
 
@@ -184,6 +189,7 @@ private:
     DECLARE_MESSAGE_MAP()
 
     CFont m_font;
+    CBrush m_paper {kPaper};
     CXHtmlTree m_tree;
     CStatic m_said;
     IZAMContainer* m_page = nullptr;
@@ -195,6 +201,7 @@ BEGIN_MESSAGE_MAP(Notes, CWnd)
     ON_WM_DESTROY()
     ON_WM_SIZE()
     ON_WM_SETFOCUS()
+    ON_WM_CTLCOLOR()
     ON_COMMAND(kInsert, OnInsert)
     ON_COMMAND(kLink, OnLink)
     ON_COMMAND(kOpen, OnOpen)

@@ -40,7 +40,7 @@ public:
     HTREEITEM InsertSeparator(HTREEITEM after); // in an open item: as its first child; null: above all
     BOOL DeleteItem(HTREEITEM);                 // with all under it
     BOOL DeleteAllItems();
-    XHTMLTREEDATA* GetItemDataStruct(HTREEITEM) const;
+    XHTMLTREEDATA* GetItemDataStruct(HTREEITEM) const; // good as long as the item is
     CString GetItemText(HTREEITEM, BOOL strip = FALSE) const;
     BOOL SetItemText(HTREEITEM, LPCTSTR);
     COLORREF GetItemTextColor(HTREEITEM) const;
@@ -115,13 +115,37 @@ public:
     CXHtmlTree& SetDefaultTipWidth(int width) { return m_nDefaultTipWidth = width, *this; }
     int GetDefaultTipWidth() const;
     CToolTipCtrl* GetToolTips() const { return m_pToolTip.get(); }
+    CToolTipCtrl* SetToolTips(CToolTipCtrl* tips) // the tree's from now on; the one before is the caller's
+    {
+        CToolTipCtrl* const before = m_pToolTip.release();
+        m_pToolTip.reset(tips);
+        return before;
+    }
     void CreateToolTipsForTree();
+
+    // --- kept for the host, and no more ---
+    CXHtmlTree& SetHtml(BOOL on) { return m_bHtml = on, *this; }
+    BOOL GetHtml() const { return m_bHtml; }
+    CXHtmlTree& SetStripHtml(BOOL on) { return m_bStripHtml = on, *this; }
+    BOOL GetStripHtml() const { return m_bStripHtml; }
+    CXHtmlTree& SetUseLogfont(BOOL on) { return m_bLogfont = on, *this; }
+    BOOL GetUseLogfont() const { return m_bLogfont; }
+    CXHtmlTree& SetLogfont(const LOGFONT* font) { return m_lf = font ? *font : m_lf, *this; }
+    LOGFONT* GetLogfont() { return &m_lf; }
+    CXHtmlTree& SetDragOps(DWORD operations) { return m_dwDragOps = operations, *this; }
+    DWORD GetDragOps() const { return m_dwDragOps; }
 
     // --- colours; 0xFFFFFFFF: the system's ---
     COLORREF SetBkColor(COLORREF);
     COLORREF GetBkColor() const { return m_crCustomWindow; }
     COLORREF SetTextColor(COLORREF);
     COLORREF GetTextColor() const { return m_crCustomText; }
+    COLORREF SetInsertMarkColor(COLORREF colour)
+    {
+        m_crInsertMark = colour == kNoTreeColour ? GetSysColor(COLOR_HIGHLIGHT) : colour;
+        return CTreeCtrl::SetInsertMarkColor(m_crInsertMark);
+    }
+    COLORREF GetInsertMarkColor() const { return m_crInsertMark; }
     CXHtmlTree& SetSeparatorColor(COLORREF);
     COLORREF GetSeparatorColor() const { return m_crSeparator; }
     BOOL EnableWindow(BOOL = TRUE);
@@ -192,5 +216,9 @@ private:
     COLORREF m_crCustomWindow = kNoTreeColour, m_crCustomText = kNoTreeColour;
     COLORREF m_crWindow = 0, m_crWindowText = 0, m_crGrayText = 0, m_crHighlight = 0, m_crHighlightText = 0,
              m_crSeparator = 0;
+    COLORREF m_crInsertMark = GetSysColor(COLOR_HIGHLIGHT);
+    BOOL m_bHtml = TRUE, m_bStripHtml = FALSE, m_bLogfont = FALSE;
+    LOGFONT m_lf {};
+    DWORD m_dwDragOps = 0x27;
     ScrollBarSkin m_skin;
 };
