@@ -298,6 +298,7 @@ private:
         std::string values;
         for (const double price : m_courses[m_chosen].Prices())
             values += Figure("%.3f,", price);
+        m_page->Plugin_SetAttrribute(m_course, "close", Figure("%.2f", kLists[m_list][m_chosen - 1].close));
         m_page->Plugin_SetAttrribute(m_course, "values", values);
     }
 
