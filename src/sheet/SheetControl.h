@@ -389,6 +389,7 @@ public:
     int RemoveBitmap(int index);
     int ClearAllBitmaps();
     CBitmap* GetBitmap(int index);
+    void LetGo(const std::vector<CGdiObject*>& objects); // no cell is drawn with them any more: their owner deletes them
 
     // --- pop-up menu; ids of items from 1000 ---
     CMenu* GetPopupMenu() { return &m_menu; }
@@ -454,6 +455,7 @@ public:
     void ResetCells(int startRow, int endRow, int startCol, int endCol);
     void ResetSizes(int startRow, int endRow, int startCol, int endCol);
     void ResetAll(bool allSheets);
+    void EmptyCells(); // of all sheets, with what is selected; headings stay
 
     // =================================================================================================================
     // For the grid's parts and cell types

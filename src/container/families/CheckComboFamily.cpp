@@ -1,5 +1,7 @@
 #include "container/families/CheckComboFamily.h"
 
+#include "controls/combos/CheckComboBox.h"
+
 BEGIN_MESSAGE_MAP(CheckComboFamily, ComboFamily)
     ON_MESSAGE(kCheckComboClicked, OnCheckComboItemClick)
     ON_MESSAGE(kCheckComboDown, OnCheckComboItemDown)
@@ -10,6 +12,16 @@ CheckComboFamily::CheckComboFamily()
 {
     Of(WT_CheckCombo).add = &IZAMContainer::CheckCombo_AddWnd;
     Of(WT_CheckCombo).keepsWheel = true;
+    Of(WT_CheckCombo).move = [this](int id, const CRect& client, bool repaint) {
+        WithCheckCombo(id, [&](CCheckComboBox& combo) { PlaceCombo(combo, client, repaint); });
+    };
+    Of(WT_CheckCombo).flush = [this](int id) {
+        WithCheckCombo(id, [](CCheckComboBox& combo) {
+            combo.ResetContent();
+            combo.SetCurSel(-1);
+            combo.RegisterUpDown(nullptr, 0, 0);
+        });
+    };
 }
 
 LRESULT CheckComboFamily::OnCheckComboItemClick(WPARAM wParam, LPARAM window)
@@ -29,4 +41,81 @@ LRESULT CheckComboFamily::OnCheckComboItemDown(WPARAM, LPARAM window)
 LRESULT CheckComboFamily::OnCheckComboItemUp(WPARAM, LPARAM window)
 {
     return TellOf(GetWndIDByHwnd(window), &CContainerListener::OnCheckComboItemUp);
+}
+
+bool CheckComboFamily::CheckCombo_AddWnd(int x, int y, int width, int height, int& id, const std::string&)
+{
+    const auto make = [this](const CRect& rect, UINT control) {
+        auto combo = std::make_unique<CCheckComboBox>();
+        constexpr DWORD kStyle = WS_CHILD | WS_VISIBLE | WS_VSCROLL | WS_TABSTOP | CBS_HASSTRINGS;
+        if (!combo->Create(kStyle, rect, this, control))
+            return std::unique_ptr<CCheckComboBox>();
+        combo->SetFont(&m_font);
+        PlaceCombo(*combo, rect, true);
+        combo->RegisterItemClickNotify(m_hWnd, kCheckComboClicked);
+        return combo;
+    };
+    return Add<CCheckComboBox>(WT_CheckCombo, x, y, width, height, id, make);
+}
+
+int CheckComboFamily::CheckCombo_AddString(int id, const std::string& text)
+{
+    return WithCheckCombo(
+        id, [&](CCheckComboBox& combo) { return combo.AddString(text.c_str()); }, -1);
+}
+
+int CheckComboFamily::CheckCombo_GetCurSel(int id)
+{
+    return WithCheckCombo(
+        id, [](CCheckComboBox& combo) { return combo.GetCurSel(); }, -1);
+}
+
+int CheckComboFamily::CheckCombo_SetCurSel(int id, int index)
+{
+    return WithCheckCombo(
+        id, [&](CCheckComboBox& combo) { return index < combo.GetCount() ? combo.SetCurSel(index) : CB_ERR; }, -1);
+}
+
+bool CheckComboFamily::CheckCombo_ResetContent(int id)
+{
+    return WithCheckCombo(id, [](CCheckComboBox& combo) { combo.ResetContent(); });
+}
+
+int CheckComboFamily::CheckCombo_GetCount(int id)
+{
+    return WithCheckCombo(
+        id, [](CCheckComboBox& combo) { return combo.GetCount(); }, -1);
+}
+
+bool CheckComboFamily::CheckCombo_GetLBText(int id, int index, std::string& text)
+{
+    text.clear();
+    return WithCheckCombo(id, [&](CCheckComboBox& combo) { return GetItemText(combo, index, text); });
+}
+
+bool CheckComboFamily::CheckCombo_SetCheck(int id, int index, bool check)
+{
+    return WithCheckCombo(id, [&](CCheckComboBox& combo) { return combo.SetCheck(index, check) != FALSE; });
+}
+
+bool CheckComboFamily::CheckCombo_GetCheck(int id, int index)
+{
+    return WithCheckCombo(id, [&](CCheckComboBox& combo) { return combo.GetCheck(index) != FALSE; });
+}
+
+bool CheckComboFamily::CheckCombo_CheckAll(int id, bool check)
+{
+    return WithCheckCombo(id, [&](CCheckComboBox& combo) { combo.CheckAll(check); });
+}
+
+bool CheckComboFamily::CheckCombo_SetItemHeight(int id, int index, int height)
+{
+    return WithCheckCombo(id, [&](CCheckComboBox& combo) { combo.SetItemHeight(index, height); });
+}
+
+bool CheckComboFamily::CheckCombo_EnableUpDownMsg(int id, int enable)
+{
+    return WithCheckCombo(id, [&](CCheckComboBox& combo) {
+        combo.RegisterUpDown(enable ? m_hWnd : nullptr, kCheckComboUp, kCheckComboDown);
+    });
 }

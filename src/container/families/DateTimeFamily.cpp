@@ -1,7 +1,7 @@
 #include "container/families/DateTimeFamily.h"
 
 #include "RegisteredMessages.h"
-#include "afxdtctl.h"
+#include "controls/dates/XDateTimeCtrl.h"
 
 BEGIN_MESSAGE_MAP(DateTimeFamily, SpinFamily)
     ON_REGISTERED_MESSAGE(DATEITEM_CHANGED, OnDateTimeChanged)
@@ -11,6 +11,12 @@ DateTimeFamily::DateTimeFamily()
 {
     Of(WT_DateTime).add = [](IZAMContainer* page, int x, int y, int width, int height, int& id, const std::string&) {
         return page->DateTime_AddWnd(x, y, width, height, id, 0, false);
+    };
+    Of(WT_DateTime).flush = [this](int id) {
+        WithDateTime(id, [](CXDateTimeCtrl& field) {
+            field.SetRange(static_cast<const COleDateTime*>(nullptr), nullptr);
+            field.SetTime(COleDateTime::GetCurrentTime());
+        });
     };
 }
 
@@ -75,4 +81,45 @@ bool DateTimeFamily::GetRange32_DateTime(CDateTimeCtrl* control, std::string& fr
     GetFormatStrByDateTime(from, fromDate, fromTime);
     GetFormatStrByDateTime(to, toDate, toTime);
     return true;
+}
+
+// Formats: 0 a short date, 1 a long one, 2 a time. Arrows come with the window, and stay.
+bool DateTimeFamily::DateTime_AddWnd(int x, int y, int width, int height, int& id, int format, bool upDown)
+{
+    const DWORD look = format == 1 ? DTS_LONGDATEFORMAT : format == 2 ? DTS_TIMEFORMAT : 0;
+    const DWORD arrows = upDown || format == 2 ? DTS_UPDOWN : 0;
+    const auto make = [=, this](const CRect& rect, UINT control) {
+        auto field = std::make_unique<CXDateTimeCtrl>();
+        if (!field->Create(WS_CHILD | WS_VISIBLE | WS_TABSTOP | look | arrows, rect, this, control))
+            return std::unique_ptr<CXDateTimeCtrl>();
+        field->SetFont(&m_font);
+        return field;
+    };
+    const auto fits = [=](CXDateTimeCtrl& field) { return (field.GetStyle() & DTS_UPDOWN) == arrows; };
+    CXDateTimeCtrl* field = Add<CXDateTimeCtrl>(WT_DateTime, x, y, width, height, id, make, fits);
+    if (field)
+        field->ModifyStyle((DTS_LONGDATEFORMAT | DTS_TIMEFORMAT) & ~DTS_UPDOWN, look);
+    return field;
+}
+
+bool DateTimeFamily::DateTime_GetDateTime(int id, std::string& date, std::string& time)
+{
+    return GetDateTime_DateTime(Window<CXDateTimeCtrl>(id, WT_DateTime), date, time);
+}
+
+bool DateTimeFamily::DateTime_SetDateTime(int id, const std::string& date, const std::string& time)
+{
+    return SetDateTime_DateTime(Window<CXDateTimeCtrl>(id, WT_DateTime), date, time);
+}
+
+bool DateTimeFamily::DateTime_SetRange32(int id, const std::string& fromDate, const std::string& fromTime,
+                                         const std::string& toDate, const std::string& toTime)
+{
+    return SetRange32_DateTime(Window<CXDateTimeCtrl>(id, WT_DateTime), fromDate, fromTime, toDate, toTime);
+}
+
+bool DateTimeFamily::DateTime_GetRange32(int id, std::string& fromDate, std::string& fromTime, std::string& toDate,
+                                         std::string& toTime)
+{
+    return GetRange32_DateTime(Window<CXDateTimeCtrl>(id, WT_DateTime), fromDate, fromTime, toDate, toTime);
 }

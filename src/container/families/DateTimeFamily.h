@@ -1,30 +1,22 @@
-// Date and time fields. Still to come.
+// Date and time fields.
 #pragma once
 
 #include "container/families/SpinFamily.h"
 
 class CDateTimeCtrl;
+class CXDateTimeCtrl;
 class COleDateTime;
 
 class DateTimeFamily : public SpinFamily
 {
 public:
-    bool DateTime_AddWnd(int x, int y, int width, int height, int& id, int format, bool upDown) override
-    {
-        return false;
-    }
-    bool DateTime_GetDateTime(int id, std::string& date, std::string& time) override { return false; }
-    bool DateTime_SetDateTime(int id, const std::string& date, const std::string& time) override { return false; }
+    bool DateTime_AddWnd(int x, int y, int width, int height, int& id, int format, bool upDown) override;
+    bool DateTime_GetDateTime(int id, std::string& date, std::string& time) override;
+    bool DateTime_SetDateTime(int id, const std::string& date, const std::string& time) override;
     bool DateTime_SetRange32(int id, const std::string& fromDate, const std::string& fromTime,
-                             const std::string& toDate, const std::string& toTime) override
-    {
-        return false;
-    }
+                             const std::string& toDate, const std::string& toTime) override;
     bool DateTime_GetRange32(int id, std::string& fromDate, std::string& fromTime, std::string& toDate,
-                             std::string& toTime) override
-    {
-        return false;
-    }
+                             std::string& toTime) override;
 
 protected:
     DateTimeFamily();
@@ -40,4 +32,10 @@ protected:
     static bool GetRange32_DateTime(CDateTimeCtrl*, std::string& fromDate, std::string& fromTime, std::string& toDate,
                                     std::string& toTime);
     DECLARE_MESSAGE_MAP()
+
+private:
+    template <class Call, class Answer = bool> Answer WithDateTime(int id, Call call, Answer otherwise = false) const
+    {
+        return With<CXDateTimeCtrl>(id, WT_DateTime, call, otherwise);
+    }
 };

@@ -1,6 +1,7 @@
 #include "container/families/PagingFamily.h"
 
 #include "RegisteredMessages.h"
+#include "controls/paging/PagingCtrl.h"
 
 BEGIN_MESSAGE_MAP(PagingFamily, DateTimeFamily)
     ON_REGISTERED_MESSAGE(UM_PAGECTRLMSG, OnPagingIndexChanged)
@@ -11,9 +12,68 @@ PagingFamily::PagingFamily()
     Of(WT_Paging).add = [](IZAMContainer* page, int x, int y, int width, int height, int& id, const std::string&) {
         return page->Paging_AddWnd(x, y, width, height, id);
     };
+    Of(WT_Paging).flush = [this](int id) {
+        WithPaging(id, [](CPagingCtrl& pager) { pager.ResetState(); });
+    };
 }
 
 LRESULT PagingFamily::OnPagingIndexChanged(WPARAM page, LPARAM window)
 {
     return TellOf(GetWndIDByHwnd(window), &CContainerListener::OnPagingIndexChanged, static_cast<int>(page));
+}
+
+bool PagingFamily::Paging_AddWnd(int x, int y, int width, int height, int& id)
+{
+    const auto make = [this](const CRect& rect, UINT control) {
+        auto pager = std::make_unique<CPagingCtrl>();
+        constexpr DWORD kStyle = WS_CHILD | WS_VISIBLE | WS_CLIPCHILDREN | WS_TABSTOP;
+        return pager->Create("", kStyle, rect, this, control) ? std::move(pager) : nullptr;
+    };
+    return Add<CPagingCtrl>(WT_Paging, x, y, width, height, id, make);
+}
+
+bool PagingFamily::Paging_SetTotalPageNum(int id, int total)
+{
+    return WithPaging(id, [&](CPagingCtrl& pager) { pager.SetTotalPageNum(total); });
+}
+
+bool PagingFamily::Paging_SetCurPageNo(int id, int page)
+{
+    return WithPaging(id, [&](CPagingCtrl& pager) { pager.SetCurPageNo(page); });
+}
+
+int PagingFamily::Paging_GetCurPageNo(int id)
+{
+    return WithPaging(
+        id, [](CPagingCtrl& pager) { return pager.GetCurPageNo(); }, -1);
+}
+
+bool PagingFamily::Paging_SetBkColor(int id, COLORREF colour)
+{
+    return WithPaging(id, [&](CPagingCtrl& pager) { pager.SetBkColor(colour); });
+}
+
+bool PagingFamily::Paging_SetTextColor(int id, COLORREF colour)
+{
+    return WithPaging(id, [&](CPagingCtrl& pager) { pager.SetTextColor(colour); });
+}
+
+bool PagingFamily::Paging_SetHotTextColor(int id, COLORREF colour)
+{
+    return WithPaging(id, [&](CPagingCtrl& pager) { pager.SetHotTextColor(colour); });
+}
+
+bool PagingFamily::Paging_EnableBoldHotText(int id, bool on)
+{
+    return WithPaging(id, [&](CPagingCtrl& pager) { pager.EnableBoldHotText(on); });
+}
+
+bool PagingFamily::Paging_EnableShowHandCursor(int id, bool on)
+{
+    return WithPaging(id, [&](CPagingCtrl& pager) { pager.EnableShowHandCursor(on); });
+}
+
+bool PagingFamily::Paging_SetMaxPagenumber(int id, int count)
+{
+    return WithPaging(id, [&](CPagingCtrl& pager) { pager.SetMaxPagenumber(count); });
 }

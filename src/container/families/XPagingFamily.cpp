@@ -1,6 +1,8 @@
 #include "container/families/XPagingFamily.h"
 
 #include "RegisteredMessages.h"
+#include "controls/paging/XPagingCtrl.h"
+#include "text/ChineseText.h"
 
 BEGIN_MESSAGE_MAP(XPagingFamily, PagingFamily)
     ON_REGISTERED_MESSAGE(XPAGE_ITEMCLICKED, OnXPagingItemClicked)
@@ -11,9 +13,95 @@ XPagingFamily::XPagingFamily()
     Of(WT_XPaging).add = [](IZAMContainer* page, int x, int y, int width, int height, int& id, const std::string&) {
         return page->XPaging_AddWnd(x, y, width, height, id);
     };
+    Of(WT_XPaging).hearsInside = true;
+    Of(WT_XPaging).flush = [this](int id) {
+        WithXPaging(id, [](CXPagingCtrl& pager) {
+            pager.RestoreInitialState();
+            pager.SetTextFont(90, _FFONT("宋体"));
+        });
+    };
 }
 
 LRESULT XPagingFamily::OnXPagingItemClicked(WPARAM page, LPARAM window)
 {
     return TellOf(GetWndIDByHwnd(window), &CContainerListener::OnXPagingItemClicked, static_cast<int>(page));
+}
+
+bool XPagingFamily::XPaging_AddWnd(int x, int y, int width, int height, int& id)
+{
+    const auto make = [this](const CRect& rect, UINT control) {
+        auto pager = std::make_unique<CXPagingCtrl>();
+        constexpr DWORD kStyle = WS_CHILD | WS_VISIBLE | WS_CLIPCHILDREN | WS_TABSTOP;
+        return pager->Create(this, rect, kStyle, control) ? std::move(pager) : nullptr;
+    };
+    return Add<CXPagingCtrl>(WT_XPaging, x, y, width, height, id, make);
+}
+
+bool XPagingFamily::XPaging_SetTotalPageNum(int id, int total)
+{
+    return WithXPaging(id, [&](CXPagingCtrl& pager) { pager.SetTotalPageNum(total); });
+}
+
+bool XPagingFamily::XPaging_SetCurPageNo(int id, int page)
+{
+    return WithXPaging(id, [&](CXPagingCtrl& pager) { return pager.SetCurrentPageNo(page) != FALSE; });
+}
+
+int XPagingFamily::XPaging_GetCurPageNo(int id)
+{
+    return WithXPaging(
+        id, [](CXPagingCtrl& pager) { return pager.GetCurrentPageNo(); }, -1);
+}
+
+bool XPagingFamily::XPaging_SetTextFont(int id, int size, const std::string& face)
+{
+    return WithXPaging(id, [&](CXPagingCtrl& pager) { pager.SetTextFont(size, face); });
+}
+
+bool XPagingFamily::XPaging_SetBkColor(int id, COLORREF colour)
+{
+    return WithXPaging(id, [&](CXPagingCtrl& pager) { pager.SetBkColor(colour); });
+}
+
+bool XPagingFamily::XPaging_SetTotalPageTextColor(int id, COLORREF colour)
+{
+    return WithXPaging(id, [&](CXPagingCtrl& pager) { pager.SetTotalPageTextColor(colour); });
+}
+
+bool XPagingFamily::XPaging_SetItemBorderColor(int id, COLORREF a, COLORREF b, COLORREF c)
+{
+    return WithXPaging(id, [&](CXPagingCtrl& pager) { pager.SetItemBorderColor(a, b, c); });
+}
+
+bool XPagingFamily::XPaging_SetItemBkColor(int id, COLORREF a, COLORREF b, COLORREF c)
+{
+    return WithXPaging(id, [&](CXPagingCtrl& pager) { pager.SetItemBkColor(a, b, c); });
+}
+
+bool XPagingFamily::XPaging_SetItemTextColor(int id, COLORREF a, COLORREF b, COLORREF c)
+{
+    return WithXPaging(id, [&](CXPagingCtrl& pager) { pager.SetItemTextColor(a, b, c); });
+}
+
+bool XPagingFamily::XPaging_SetMaxPageCount(int id, int count)
+{
+    return WithXPaging(id, [&](CXPagingCtrl& pager) { pager.SetMaxPageCount(count); });
+}
+
+bool XPagingFamily::XPaging_ClearPageInputInfo(int id)
+{
+    return WithXPaging(id, [](CXPagingCtrl& pager) { pager.ClearPageInputInfo(); });
+}
+
+bool XPagingFamily::XPaging_InvalidateWnd(int id, bool erase)
+{
+    return WithXPaging(id, [&](CXPagingCtrl& pager) { pager.RedrawXPageCtrl(erase); });
+}
+
+bool XPagingFamily::XPaging_GetReqSize(int id, int& width, int& height)
+{
+    return WithXPaging(id, [&](CXPagingCtrl& pager) {
+        const CSize size = pager.GetReqSize();
+        width = size.cx, height = size.cy;
+    });
 }

@@ -1,0 +1,45 @@
+// A progress bar in colours of its own with a text in its middle: the window text, or how much is done. It has no frame
+// and no steps.
+#pragma once
+
+#include "StdAfx.h"
+
+class AFX_EXT_CLASS CTextProgressCtrl : public CProgressCtrl
+{
+public:
+    CTextProgressCtrl();
+
+    void SetRange(int lower, int upper) { m_nMin = lower, m_nMax = upper; } // shows with the next position
+    int SetPos(int position);                 // answers the one before; -1 before there is a window
+    int StepIt() { return OffsetPos(m_nStep); }
+    int OffsetPos(int by) { return SetPos(m_nPos + by); }
+    int SetStep(int step) { return m_nStep = step; }
+
+    // Colours show with the next painting.
+    void SetShowText(BOOL);
+    void SetForeColour(COLORREF colour) { m_foreColour = colour; } // what is done
+    void SetBkColour(COLORREF colour) { m_backColour = colour; }   // what is left
+    void SetTextForeColour(COLORREF colour) { m_textForeColour = colour; } // over what is left
+    void SetTextBkColour(COLORREF colour) { m_textBackColour = colour; }   // over what is done
+    COLORREF GetForeColour() const { return m_foreColour; }
+    COLORREF GetBkColour() const { return m_backColour; }
+    COLORREF GetTextForeColour() const { return m_textForeColour; }
+    COLORREF GetTextBkColour() const { return m_textBackColour; }
+
+protected:
+    void OnPaint();
+    BOOL OnEraseBkgnd(CDC*) { return TRUE; } // OnPaint covers all
+    LRESULT OnSetText(WPARAM, LPARAM text);
+    DECLARE_MESSAGE_MAP()
+
+private:
+    int Done(int of) const; // the same share of any number
+    CString Text() const;
+
+    int m_nPos = 0, m_nStep = 1, m_nMin = 0, m_nMax = 100;
+    BOOL m_showText = TRUE;
+    int m_shownWidth = -1, m_shownPercent = -1;
+    COLORREF m_foreColour = GetSysColor(COLOR_HIGHLIGHT), m_backColour = GetSysColor(COLOR_WINDOW);
+    COLORREF m_textForeColour = GetSysColor(COLOR_HIGHLIGHT), m_textBackColour = GetSysColor(COLOR_WINDOW);
+    CFont m_font;
+};

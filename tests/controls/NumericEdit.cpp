@@ -1,0 +1,131 @@
+#include "testing/Testing.h"
+
+#include "RegisteredMessages.h"
+#include "controls/numeric/NumericEdit.h"
+
+namespace {
+constexpr DWORD kAll = NUMEDIT_SPIN | NUMEDIT_POPUP | NUMEDIT_METER;
+
+struct Parent : CWnd
+{
+    std::string told;
+    std::function<void()> meanwhile;
+    LRESULT WindowProc(UINT message, WPARAM wParam, LPARAM lParam) override
+    {
+        if (message != NEN_CHANGED)
+            return CWnd::WindowProc(message, wParam, lParam);
+        told += std::to_string(static_cast<int>(wParam)) + " ";
+        if (meanwhile)
+            std::exchange(meanwhile, nullptr)();
+        return 0;
+    }
+};
+
+class NumericEditTest : public DesktopTest
+{
+protected:
+    NumericEditTest()
+    {
+        parent.Create(nullptr, "", WS_CHILD | WS_VISIBLE, CRect(0, 0, 700, 500), &host, 1);
+        number = std::make_unique<CNumericEdit>();
+        number->Create(WS_VISIBLE | WS_TABSTOP | kAll, CRect(300, 100, 450, 128), &parent, 7);
+        Pump();
+    }
+    CWnd* Part(int id) { return CWnd::FromHandle(::GetDlgItem(*number, id)); } // 1 the button, 2 the field, 3 arrows
+    std::string Text()
+    {
+        CString text;
+        Part(2)->GetWindowText(text);
+        return std::string(text);
+    }
+    bool IsMarked() { return Pump(), Count(*Part(2), {0, 0, 100, 20}, RGB(0xFF, 0x80, 0x80)) > 100; }
+    std::string Told() { return std::exchange(parent.told, {}); }
+
+    Parent parent;
+    std::unique_ptr<CNumericEdit> number;
+};
+}
+
+TEST_F(NumericEditTest, TellsWhatIsTyped)
+{
+    number->SetRange(-100, 1000000);
+    number->SetFocus();
+    Part(2)->SendMessage(EM_SETSEL, 0, -1);
+    Type("-12a");
+    EXPECT_EQ(Told(), "-1 -12 ") << "a sign waits for its digits, a letter is refused";
+    Part(2)->SendMessage(EM_SETSEL, 0, -1);
+    Type("100000");
+    EXPECT_EQ(number->GetPos(), 100000);
+    Part(2)->SendMessage(EM_SETSEL, 0, 1); // the 1 becomes a 2
+    Press(VK_DELETE);
+    Type("2");
+    EXPECT_EQ(Text(), "200000");
+    EXPECT_EQ(number->GetPos(), 200000);
+    Press(VK_UP);
+    EXPECT_EQ(Text(), "200001");
+    Click(*Part(3), 5, 20);
+    EXPECT_EQ(number->GetPos(), 200000);
+}
+
+TEST_F(NumericEditTest, MarksWhatIsBeyondTheRange)
+{
+    number->SetPos(150, TRUE);
+    EXPECT_EQ(Told(), "100 ");
+    EXPECT_EQ(Text(), "150");
+    EXPECT_TRUE(IsMarked());
+    number->SetRange(10, 20);
+    EXPECT_EQ(Text(), "20");
+    EXPECT_FALSE(IsMarked());
+    number->SetFocus();
+    Part(2)->SendMessage(EM_SETSEL, 0, -1);
+    Press(VK_DELETE);
+    EXPECT_FALSE(IsMarked());
+    host.SetFocus();
+    EXPECT_EQ(Text(), "10") << "an empty field shows its value again";
+}
+
+TEST_F(NumericEditTest, TheSliderTellsItsEnd)
+{
+    for (const DWORD live : {DWORD(0), DWORD(NUMEDIT_LIVEUPDATE)}) {
+        number->SetPos(0, FALSE);
+        number->ModifyStyle(NUMEDIT_LIVEUPDATE, live);
+        Hold(*Part(1), 5, 5);
+        const CWnd* slider = CWnd::GetCapture();
+        ASSERT_NE(slider, nullptr);
+        CRect client;
+        slider->GetClientRect(client);
+        MoveTo(slider, client.right / 2, 5);
+        MoveTo(slider, 1000, 5);
+        LetGo();
+        EXPECT_EQ(number->GetPos(), 100);
+        const std::string told = Told();
+        EXPECT_EQ(std::count(told.begin(), told.end(), ' '), live ? 3 : 1) << told;
+        EXPECT_EQ(GetFocus(), Part(2)->m_hWnd);
+        EXPECT_FALSE(Part(1)->SendMessage(BM_GETSTATE) & BST_PUSHED);
+    }
+    Hold(*Part(1), 5, 5);
+    host.SetCapture();
+    EXPECT_EQ(Told(), "100 ") << "whoever takes the mouse closes it";
+    ReleaseCapture();
+    LetGo();
+}
+
+TEST_F(NumericEditTest, TheMeterCanBeDragged)
+{
+    CRect client;
+    number->GetClientRect(client);
+    Drag(*number, {0, client.bottom - 2}, {(client.right - 32) / 2, client.bottom - 2});
+    EXPECT_NEAR(number->GetPos(), 50, 2);
+}
+
+TEST_F(NumericEditTest, HostsMayAnswerOrEndIt)
+{
+    number->SetRange(0, 1000);
+    parent.meanwhile = [&] { number->SetPos(200, FALSE); }; // to whole lots
+    number->SetPos(150, TRUE);
+    EXPECT_EQ(number->GetPos(), 200);
+    parent.meanwhile = [&] { number.reset(); };
+    number->SetFocus();
+    Press(VK_UP);
+    EXPECT_EQ(number, nullptr);
+}
