@@ -243,6 +243,6 @@ CWnd* create(CWnd* parent)
     auto* page = new AnalysisPage;
     return page->Open(parent) ? page : nullptr;
 }
-const Page page("Analysis", "图表分析", create);
+const Page page("Analysis", "指数对比", create);
 
 }

@@ -366,6 +366,6 @@ CWnd* create(CWnd* parent)
     auto* desk = new Desk;
     return desk->Open(parent) ? desk : nullptr;
 }
-const Page page("Desk", "桌面", create);
+const Page page("Desk", "交易桌面", create);
 
 }

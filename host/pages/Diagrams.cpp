@@ -208,5 +208,5 @@ CWnd* create(CWnd* parent)
     const auto page = new Diagrams;
     return page->Create(parent) ? page : nullptr;
 }
-const Page page("Diagrams", "饼图与柱图", create);
+const Page page("Diagrams", "行业与资金", create);
 }

@@ -372,6 +372,6 @@ CWnd* create(CWnd* parent)
     auto* page = new QuotePage;
     return page->Open(parent) ? page : nullptr;
 }
-const Page page("Grid", "报价表", create);
+const Page page("Grid", "自选报价", create);
 
 }

@@ -460,6 +460,6 @@ CWnd* create(CWnd* parent)
     auto* page = new MarketPage;
     return page->Open(parent) ? page : nullptr;
 }
-const Page page("Market", "行情容器", create);
+const Page page("Market", "市场概览", create);
 
 }

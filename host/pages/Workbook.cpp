@@ -304,6 +304,6 @@ CWnd* create(CWnd* parent)
     auto* page = new WorkbookPage;
     return page->Open(parent) ? page : nullptr;
 }
-const Page page("Workbook", "工作簿", create);
+const Page page("Workbook", "持仓工作簿", create);
 
 }
