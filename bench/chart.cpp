@@ -97,6 +97,52 @@ void Append100000Points(benchmark::State& state)
 }
 BENCHMARK(Append100000Points)->Unit(benchmark::kMillisecond);
 
+// A window of 40,000 points that slides with the feed, and each of them corrected; shown once.
+void SlideAndCorrect40000Points(benchmark::State& state)
+{
+    constexpr int kWindow = 40000;
+    Bench<CChartCtrl> chart(kPoints);
+    CChartLineSerie& line = *chart.CreateLineSerie();
+    int next = 0;
+    while (next < kWindow)
+        line.AddPoint(next, Price(next)), ++next;
+    for (auto _ : state) {
+        for (int i = 0; i < kWindow; ++i, ++next) {
+            line.RemovePointsFromBegin(1);
+            line.AddPoint(next, Price(next));
+            line.SetYPointValue(i, i % 100);
+        }
+        chart.UpdateWindow();
+    }
+}
+BENCHMARK(SlideAndCorrect40000Points)->Unit(benchmark::kMillisecond);
+
+void Set100000Points(benchmark::State& state)
+{
+    Bench<CChartCtrl> chart(kPoints);
+    CChartLineSerie& line = *chart.CreateLineSerie();
+    std::vector<double> x(kPoints), y(kPoints);
+    for (int i = 0; i < kPoints; ++i)
+        x[i] = i, y[i] = Price(i);
+    const ChartBatch batch(chart);
+    for (auto _ : state)
+        line.SetPoints(x.data(), y.data(), kPoints);
+}
+BENCHMARK(Set100000Points)->Unit(benchmark::kMicrosecond);
+
+void CrossHairFollowsTheMouse(benchmark::State& state)
+{
+    Bench<CChartCtrl> chart(kPoints);
+    SetPoints(*chart.CreateLineSerie());
+    chart.CreateCrossHairCursor();
+    int x = 0;
+    for (auto _ : state) {
+        chart.SendMessage(WM_MOUSEMOVE, 0, MAKELPARAM(100 + (x += 7) % 1400, 300));
+        chart.UpdateWindow();
+    }
+}
+BENCHMARK(CrossHairFollowsTheMouse)->Unit(benchmark::kMicrosecond);
+
 void Candles5000(benchmark::State& state)
 {
     Bench<CChartCtrl> chart(5000);

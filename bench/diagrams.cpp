@@ -54,6 +54,20 @@ BENCHMARK_CAPTURE(PaintPie, tilted, PIE_TILTED)->Unit(benchmark::kMillisecond);
 BENCHMARK_CAPTURE(PaintPie, flat, PIE_FLAT)->Unit(benchmark::kMillisecond);
 BENCHMARK_CAPTURE(PaintPie, doughnut, PIE_DOUGHNUT)->Unit(benchmark::kMillisecond);
 
+void Add2000Slices(benchmark::State& state)
+{
+    Pie window(PIE_FLAT);
+    for (auto _ : state) {
+        window.pie.RemoveAllItem();
+        for (int i = 0; i < 2000; ++i) {
+            CString name;
+            name.Format("行业%d", i);
+            window.pie.InsertItem(name, name, 1 + i % 5, Gdiplus::Color(200, 120, 50));
+        }
+    }
+}
+BENCHMARK(Add2000Slices)->Unit(benchmark::kMillisecond);
+
 void ShowPieAgain(benchmark::State& state)
 {
     Pie window(PIE_TILTED);

@@ -170,6 +170,35 @@ void OneLiveValue(benchmark::State& state)
 }
 BENCHMARK(OneLiveValue)->Unit(benchmark::kMicrosecond);
 
+void OneLiveValueBesideMergedHeadings(benchmark::State& state)
+{
+    BenchGrid grid;
+    const int rows = static_cast<int>(state.range(0));
+    grid.Shape(rows, kCols);
+    grid.SetFixedColumnCount(2);
+    for (int row = 1; row < rows; ++row)
+        grid.MergeFixedCells(row, 0, row, 1, row, 0);
+    grid.UpdateWindow();
+    int round = 0;
+    for (auto _ : state) {
+        grid.SetItemText(7, 7, std::to_string(++round).c_str());
+        grid.UpdateWindow();
+    }
+}
+BENCHMARK(OneLiveValueBesideMergedHeadings)->Arg(5000)->Arg(50000)->Unit(benchmark::kMicrosecond);
+
+// News come in at the top, and old ones go there.
+void RowAtTheTopComesAndGoes(benchmark::State& state)
+{
+    BenchGrid grid;
+    grid.Shape(static_cast<int>(state.range(0)), 5);
+    for (auto _ : state) {
+        grid.InsertRow("600000", 1);
+        grid.DeleteRow(1);
+    }
+}
+BENCHMARK(RowAtTheTopComesAndGoes)->Arg(1000)->Arg(100000)->Unit(benchmark::kMicrosecond);
+
 void ScrollOneRow(benchmark::State& state)
 {
     FullGrid grid;

@@ -18,7 +18,7 @@ constexpr char kFile[] = "/tmp/bench-pages.xls";
 void SaveGridWithLooks(benchmark::State& state)
 {
     const int rows = static_cast<int>(state.range(0)), columns = static_cast<int>(state.range(1));
-    CFrameWnd host;
+    CFrameWnd& host = *new CFrameWnd; // ends with its window
     host.Create(nullptr, "", WS_POPUP | WS_VISIBLE, CRect(0, 0, 900, 700));
     const CRect rect(0, 0, 800, 600);
     IZAMContainer* const page = CreateZAMContainerInstance(&host, &rect, 0);
@@ -43,13 +43,14 @@ void SaveGridWithLooks(benchmark::State& state)
     }
     DeleteFile(kFile);
     DeleteZAMContainerInstance(page);
+    host.DestroyWindow();
 }
 BENCHMARK(SaveGridWithLooks)->Args({2000, 50})->Args({65536, 30})->Unit(benchmark::kMillisecond)->Iterations(3);
 
 // A page of 50 lists gets another width.
 void SizeReportPage(benchmark::State& state)
 {
-    CFrameWnd host;
+    CFrameWnd& host = *new CFrameWnd; // ends with its window
     host.Create(nullptr, "", WS_POPUP | WS_VISIBLE, CRect(0, 0, 1000, 800));
     ScrollContainer page;
     page.Create(&host, CRect(0, 0, 900, 700), WS_CHILD | WS_VISIBLE | WS_CLIPCHILDREN, 1);
@@ -68,6 +69,8 @@ void SizeReportPage(benchmark::State& state)
     int width = 900;
     for (auto _ : state)
         page.MoveWindow(0, 0, width = width == 900 ? 880 : 900, 700);
+    page.DestroyWindow();
+    host.DestroyWindow();
 }
 BENCHMARK(SizeReportPage)->Unit(benchmark::kMicrosecond);
 }

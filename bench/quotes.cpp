@@ -92,6 +92,16 @@ void FindAThousandRowsAfterSorting(benchmark::State& state)
     }
 }
 
+void FindAThousandRowsByTwoKeysInTurn(benchmark::State& state)
+{
+    Quotes quotes;
+    quotes.Fill();
+    for (auto _ : state)
+        for (int n = 0; n < 1000; ++n)
+            benchmark::DoNotOptimize(quotes.grid->Grid_GetRowSeq(1 + n % 2, std::to_string(600000 + n * 5)));
+}
+BENCHMARK(FindAThousandRowsByTwoKeysInTurn)->Unit(benchmark::kMillisecond);
+
 // A host asks for a security's row, and adds one for those that are new.
 void FillByKey(benchmark::State& state)
 {

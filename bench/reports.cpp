@@ -88,6 +88,22 @@ void Sort(benchmark::State& state)
 }
 BENCHMARK(Sort)->Unit(benchmark::kMillisecond);
 
+void ChangeASummedUpValue(benchmark::State& state)
+{
+    Window window;
+    Report report(window.frame);
+    report.FlushList(false);
+    for (const SG_SUMARY kind : {SG_TOTAL, SG_AVERAGE})
+        report.AddSumaryRow({"栏目0", "栏目1"}, kind);
+    double value = 0;
+    for (auto _ : state) {
+        report.SetCellData({{.fraction = ++value}}, 0, 7);
+        for (MSG message; PeekMessage(&message, nullptr, 0, 0, PM_REMOVE);)
+            DispatchMessage(&message);
+    }
+}
+BENCHMARK(ChangeASummedUpValue)->Unit(benchmark::kMicrosecond);
+
 // --- a tree of a hundred thousand items under one ---
 
 constexpr int kItems = 100000;
@@ -127,6 +143,20 @@ void GrowTree(benchmark::State& state)
     }
 }
 BENCHMARK(GrowTree)->Unit(benchmark::kMillisecond);
+
+void DeleteRootsOneByOne(benchmark::State& state)
+{
+    Window window;
+    for (auto _ : state) {
+        TListTree tree;
+        tree.Create(&window.frame, CRect(0, 0, 300, 800), WS_CHILD | WS_VISIBLE, 1);
+        for (int i = 0; i < kItems; ++i)
+            tree.AddItem(static_cast<TListTreeItem*>(nullptr), 0)->SetText("600000");
+        while (tree.GetTreeMgr()->GetRootsCount())
+            tree.DeleteItem(tree.GetTreeMgr()->GetRoot(0), 0);
+    }
+}
+BENCHMARK(DeleteRootsOneByOne)->Unit(benchmark::kMillisecond);
 
 void PaintTree(benchmark::State& state)
 {

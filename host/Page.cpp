@@ -1,19 +1,46 @@
 #include "Page.h"
 
-static std::vector<const Page*>& pages()
+namespace {
+
+constexpr struct
+{
+    const char *section, *page;
+} kOrder[] = {{"行情", "Desk"},     {"行情", "Quotes"},     {"行情", "Grid"},       {"行情", "Market"},
+              {"走势", "Charts"},   {"走势", "Analysis"},   {"走势", "Diagrams"},   {"走势", "Pictures"},
+              {"交易", "Cells"},    {"交易", "Workbook"},   {"研究", "Research"},   {"研究", "RichText"}, {"研究", "Notes"},
+              {"研究", "Company"},  {"研究", "Reports"},    {"控件", "Gallery"},    {"控件", "Pickers"},
+              {"控件", "Buttons"},  {"控件", "Menus"},      {"控件", "LabelBars"},  {"控件", "CellTypes"},
+              {"控件", "Skins"}};
+
+size_t placeOf(const Page& page)
+{
+    const auto names = [&](const auto& each) { return !strcmp(each.page, page.name); };
+    return std::find_if(std::begin(kOrder), std::end(kOrder), names) - std::begin(kOrder);
+}
+
+bool isBefore(const Page* a, const Page* b)
+{
+    const size_t first = placeOf(*a), second = placeOf(*b);
+    return first == second ? strcmp(a->name, b->name) < 0 : first < second;
+}
+
+std::vector<const Page*>& pages()
 {
     static std::vector<const Page*> all;
     return all;
 }
 
+}
+
 Page::Page(const char* name_, const char* title_, CWnd* (*create_)(CWnd*)) : name(name_), title(title_), create(create_)
 {
     auto& all = pages();
-    const auto later = [](const Page* a, const Page* b) { return strcmp(a->name, b->name) < 0; };
-    all.insert(std::upper_bound(all.begin(), all.end(), this, later), this);
+    all.insert(std::upper_bound(all.begin(), all.end(), this, isBefore), this);
 }
 
 const std::vector<const Page*>& Page::All() { return pages(); }
+
+const char* Page::Section() const { return kOrder[std::min(placeOf(*this), std::size(kOrder) - 1)].section; }
 
 const Page* Page::Find(const std::string& name)
 {

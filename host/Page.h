@@ -2,6 +2,8 @@
 //
 //     static CWnd* create(CWnd* parent) { ... }
 //     static const Page page("Grid", "报价表", create);
+//
+// Page.cpp puts them in the order of a trader's day; a page that it does not name stands last.
 #pragma once
 
 #include "framework.h"
@@ -19,8 +21,9 @@ struct Page
     CWnd* (*create)(CWnd* parent);
 
     Page(const char* name, const char* title, CWnd* (*create)(CWnd*));
-    static const std::vector<const Page*>& All(); // by their names
+    static const std::vector<const Page*>& All(); // as they are listed
     static const Page* Find(const std::string& name);
+    const char* Section() const; // under which heading
 };
 
 // Ctrl+PageUp and Ctrl+PageDown turn the terminal's pages; a page that handles the keys of its controls leaves them.

@@ -2,13 +2,16 @@
 
 #include "StartUp.h"
 
-constexpr COLORREF kListColour = RGB(40, 44, 52), kChosenColour = RGB(10, 36, 106), kTextColour = RGB(224, 224, 224);
+constexpr COLORREF kListColour = RGB(40, 44, 52), kChosenColour = RGB(31, 86, 160), kTextColour = RGB(224, 224, 224),
+                   kHeadingColour = RGB(134, 144, 162), kFocusColour = RGB(240, 205, 110);
 
 BEGIN_MESSAGE_MAP(PageList, CWnd)
     ON_WM_PAINT()
     ON_WM_ERASEBKGND()
     ON_WM_LBUTTONDOWN()
     ON_WM_KEYDOWN()
+    ON_WM_SETFOCUS()
+    ON_WM_KILLFOCUS()
 END_MESSAGE_MAP()
 
 BOOL PageList::Create(CWnd* parent)
@@ -26,6 +29,32 @@ void PageList::Choose(size_t item)
     GetParent()->SendMessage(WM_COMMAND, MAKEWPARAM(kId, 0), (LPARAM)m_hWnd);
 }
 
+bool PageList::BeginsSection(size_t item)
+{
+    return !item || strcmp(Page::All()[item]->Section(), Page::All()[item - 1]->Section());
+}
+
+int PageList::Top(size_t item) const
+{
+    int top = static_cast<int>(item) * kItemHeight;
+    for (size_t i = 0; i <= item && i < Page::All().size(); ++i)
+        top += BeginsSection(i) ? kHeadingHeight : 0;
+    return top;
+}
+
+int PageList::Scrolled() const
+{
+    CRect client;
+    GetClientRect(client);
+    return std::max(0, std::min(Top(Page::All().size()), Top(m_chosen) + 3 * kItemHeight) - client.Height());
+}
+
+CRect PageList::ItemRect(size_t item) const
+{
+    const int top = Top(item) - Scrolled();
+    return {0, top, kWidth, top + kItemHeight};
+}
+
 void PageList::OnPaint()
 {
     CPaintDC dc(this);
@@ -33,21 +62,31 @@ void PageList::OnPaint()
     GetClientRect(client);
     dc.FillSolidRect(client, kListColour);
     dc.SelectObject(&m_font);
-    dc.SetTextColor(kTextColour);
     dc.SetBkMode(TRANSPARENT);
+    const auto write = [&](const char* text, CRect place, int indent, COLORREF colour) {
+        place.left += indent;
+        dc.SetTextColor(colour);
+        dc.DrawText(text, -1, place, DT_SINGLELINE | DT_VCENTER | DT_NOPREFIX);
+    };
     for (size_t i = 0; i < Page::All().size(); ++i) {
-        CRect item = ItemRect(i);
-        if (i == m_chosen)
+        const CRect item = ItemRect(i);
+        if (BeginsSection(i))
+            write(Page::All()[i]->Section(), CRect(0, item.top - kHeadingHeight + 4, kWidth, item.top), 8, kHeadingColour);
+        if (i == m_chosen) {
             dc.FillSolidRect(item, kChosenColour);
-        item.left += 12;
-        dc.DrawText(Page::All()[i]->title, -1, item, DT_SINGLELINE | DT_VCENTER | DT_NOPREFIX);
+            if (GetFocus() == this)
+                dc.Draw3dRect(item, kFocusColour, kFocusColour);
+        }
+        write(Page::All()[i]->title, item, 18, kTextColour);
     }
 }
 
 void PageList::OnLButtonDown(UINT, CPoint point)
 {
     SetFocus();
-    Choose(point.y / kItemHeight);
+    for (size_t i = 0; i < Page::All().size(); ++i)
+        if (ItemRect(i).PtInRect(point))
+            return Choose(i);
 }
 
 void PageList::OnKeyDown(UINT key, UINT, UINT)
@@ -56,6 +95,8 @@ void PageList::OnKeyDown(UINT key, UINT, UINT)
         Choose(m_chosen - 1);
     else if (key == VK_DOWN)
         Choose(m_chosen + 1);
+    else if (key == VK_TAB || key == VK_RETURN)
+        GetParent()->SetFocus(); // which hands it to the page
     else
         Default();
 }
@@ -113,19 +154,34 @@ void Terminal::RecalcLayout(BOOL)
         page->MoveWindow(PageList::kWidth, 0, client.Width() - PageList::kWidth, client.Height());
 }
 
+// The list has nothing to turn, no menu and no letters: what it gets of these is meant for the page.
+bool Terminal::IsForPage(const MSG& message) const
+{
+    const bool isAlt = message.message == WM_SYSKEYDOWN && message.wParam != VK_MENU,
+               isMenuKey = message.message == WM_KEYDOWN && message.wParam == VK_APPS;
+    return message.hwnd == m_list.m_hWnd && (message.message == WM_MOUSEWHEEL || isAlt || isMenuKey);
+}
+
 BOOL Terminal::PreTranslateMessage(MSG* message)
 {
-    if (message->message == WM_MOUSEWHEEL && message->hwnd == m_list.m_hWnd && CurrentPage()) {
-        CurrentPage()->SetFocus(); // the list has nothing to turn
+    if (IsForPage(*message) && CurrentPage()) {
+        CurrentPage()->SetFocus();
         message->hwnd = ::GetFocus();
+        return message->hwnd != m_list.m_hWnd && WalkPreTranslateTree(m_hWnd, message);
     }
-    if (!TurnsPage(*message))
-        return CFrameWnd::PreTranslateMessage(message);
-    const size_t count = Page::All().size();
-    m_list.Choose((m_list.Chosen() + (message->wParam == VK_NEXT ? 1 : count - 1)) % count);
-    if (CWnd* page = CurrentPage())
-        page->SetFocus();
-    return TRUE;
+    if (TurnsPage(*message)) {
+        const size_t count = Page::All().size();
+        m_list.Choose((m_list.Chosen() + (message->wParam == VK_NEXT ? 1 : count - 1)) % count);
+        if (CWnd* page = CurrentPage())
+            page->SetFocus();
+        return TRUE;
+    }
+    if (CFrameWnd::PreTranslateMessage(message))
+        return TRUE;
+    // Alt and a letter press the page's buttons wherever the focus is in it.
+    CWnd* const page = CurrentPage();
+    return message->message == WM_SYSCHAR && page && ::IsChild(page->m_hWnd, message->hwnd)
+           && ::IsDialogMessage(page->m_hWnd, message);
 }
 
 void Terminal::OnSetFocus(CWnd*)

@@ -3,24 +3,30 @@
 
 #include "Page.h"
 
-// The list of pages. The arrow keys and the pointer choose.
+// The list of pages. The arrow keys and the pointer choose; Tab goes to the page.
 class PageList : public CWnd
 {
 public:
     BOOL Create(CWnd* parent);
     void Choose(size_t item); // tells the parent with WM_COMMAND: the list's id, and the item as code
     size_t Chosen() const { return m_chosen; }
+    CRect ItemRect(size_t item) const; // scrolled so far that the chosen one is seen
 
     static constexpr UINT kId = 100;
-    static constexpr int kWidth = 120, kItemHeight = 28;
+    static constexpr int kWidth = 120;
 
 private:
-    CRect ItemRect(size_t item) const { return {0, int(item) * kItemHeight, kWidth, int(item + 1) * kItemHeight}; }
+    static constexpr int kItemHeight = 25, kHeadingHeight = 23;
+    int Top(size_t item) const; // of all that there is
+    int Scrolled() const;
+    static bool BeginsSection(size_t item);
 
     void OnPaint();
     BOOL OnEraseBkgnd(CDC*) { return TRUE; }
     void OnLButtonDown(UINT, CPoint);
     void OnKeyDown(UINT key, UINT, UINT);
+    void OnSetFocus(CWnd*) { Invalidate(); }
+    void OnKillFocus(CWnd*) { Invalidate(); }
     DECLARE_MESSAGE_MAP()
 
     size_t m_chosen = 0;
@@ -33,10 +39,12 @@ public:
     BOOL Create(const Page& first);
     void Show(const Page&);
     CWnd* CurrentPage() const { return m_pages.at(m_list.Chosen()); }
+    const PageList& List() const { return m_list; }
 
 private:
     void RecalcLayout(BOOL notify = TRUE) override;
     BOOL PreTranslateMessage(MSG*) override;
+    bool IsForPage(const MSG&) const;
     void OnPageChosen();
     void OnSetFocus(CWnd*);
     DECLARE_MESSAGE_MAP()

@@ -1,6 +1,7 @@
 // terminal [--page NAME] [--picture FILE]: the example terminal in a window, or as a picture.
 #include "Terminal.h"
 
+#include "kernel/SystemFacts.h"
 #include "screen/RealWindow.h"
 #include "screen/Screen.h"
 
@@ -8,7 +9,34 @@
 
 namespace {
 
-constexpr const char* kFirstPage = "Market";
+constexpr const char* kFirstPage = "Desk";
+
+// The system's own controls in the colours of the pages: a cool, light paper and blue in place of the classic grey.
+void dress()
+{
+    constexpr COLORREF kPaper = RGB(230, 234, 241), kBlue = RGB(31, 86, 160), kShadow = RGB(160, 168, 184);
+    constexpr struct
+    {
+        int place;
+        COLORREF colour;
+    } kLook[] = {{COLOR_SCROLLBAR, RGB(214, 220, 230)},
+                 {COLOR_MENU, kPaper},
+                 {COLOR_ACTIVEBORDER, kPaper},
+                 {COLOR_INACTIVEBORDER, kPaper},
+                 {COLOR_BTNFACE, kPaper},
+                 {COLOR_3DLIGHT, kPaper},
+                 {COLOR_MENUBAR, kPaper},
+                 {COLOR_BTNSHADOW, kShadow},
+                 {COLOR_3DDKSHADOW, RGB(105, 113, 130)},
+                 {COLOR_GRAYTEXT, RGB(140, 147, 160)},
+                 {COLOR_HIGHLIGHT, kBlue},
+                 {COLOR_MENUHILIGHT, kBlue},
+                 {COLOR_ACTIVECAPTION, kBlue},
+                 {COLOR_GRADIENTACTIVECAPTION, RGB(104, 152, 214)},
+                 {COLOR_INACTIVECAPTION, kShadow}};
+    for (const auto& [place, colour] : kLook)
+        kernel::Facts().colours[place] = colour;
+}
 
 struct Options
 {
@@ -61,6 +89,7 @@ int main(int count, char** words)
     Options options;
     if (!read(options, count, words))
         return explain(count == 2 && !strcmp(words[1], "--help"));
+    dress();
     CWinApp app("terminal");
     auto* terminal = new Terminal;
     if (!terminal->Create(*options.page))

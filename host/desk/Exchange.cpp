@@ -26,7 +26,8 @@ Exchange::Exchange()
     constexpr int kPast = 192; // minutes that have been traded
     for (const auto& each : listed) {
         Stock stock {each.code, each.name, each.close, each.close, each.close, each.close,
-                     0,         {},        {},         {},         each.held,  each.close * 0.968};
+                     0,         {},        {},         {},         each.held,  each.close * 0.968,
+                     DaysBefore(each.close, atoi(each.code))};
         double drift = (static_cast<int>(m_random() % 9) - 4) * 0.00004;
         for (int minute = 0; minute < kPast; ++minute) {
             if (minute % 48 == 0)
@@ -48,6 +49,25 @@ Exchange::Exchange()
             TradeOne(stock);
             stock.volumes.back() %= 3000;
         }
+}
+
+// Told backwards from the last close.
+std::vector<Day> Exchange::DaysBefore(double close, int seed)
+{
+    constexpr int kDays = 89;
+    std::mt19937 random(seed);
+    const auto step = [&](int most) { return (static_cast<int>(random() % 201) - 100) * 0.0001 * most; };
+    std::vector<Day> days(kDays);
+    double drift = 0;
+    for (int day = kDays - 1; day >= 0; --day) {
+        if (day % 15 == 0)
+            drift = step(1);
+        const double open = close * (1 + step(2) - drift);
+        days[day] = {open, std::max(open, close) * (1 + std::abs(step(1))), std::min(open, close) * (1 - std::abs(step(1))),
+                     close};
+        close = open * (1 + step(1) / 2);
+    }
+    return days;
 }
 
 void Exchange::TradeOne(Stock& stock)

@@ -15,6 +15,11 @@ struct Trade
     bool bought;
 };
 
+struct Day
+{
+    double open, high, low, close;
+};
+
 struct Stock
 {
     const char *code, *name;
@@ -25,6 +30,7 @@ struct Stock
     std::deque<Trade> trades;    // the newest first
     int held;                    // by the trader
     double cost;
+    std::vector<Day> days; // before today
 
     double Change() const { return price - close; }
     double Percent() const { return Change() / close * 100; }
@@ -40,6 +46,7 @@ public:
     const std::vector<Stock>& Stocks() const { return m_stocks; }
 
 private:
+    static std::vector<Day> DaysBefore(double close, int seed);
     void TradeOne(Stock&);
     std::vector<Stock> m_stocks;
     std::mt19937 m_random {7};

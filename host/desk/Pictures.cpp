@@ -1,14 +1,38 @@
-// The day's prices as a line, the order book, and a sheet for notes.
+// The day's prices as a line, the last months as candles, the order book, and a sheet for notes.
 #include "desk/Windows.h"
 
 #include "chart/ChartBarSerie.h"
+#include "chart/ChartCandlestickSerie.h"
 #include "chart/ChartCtrl.h"
 #include "chart/ChartLineSerie.h"
 #include "chart/ChartStandardAxis.h"
 #include "controls/ColorEdit.h"
 #include "drawing/MemDC.h"
+#include "text/ClipboardText.h"
+
+#include "afxdisp.h"
+
+#include <numeric>
 
 namespace {
+
+bool OpenDark(CChartCtrl& chart, CWnd* parent, UINT id)
+{
+    if (!chart.Create(parent, CRect(), id, WS_CHILD))
+        return false;
+    chart.SetBackColor(kDeskBack);
+    chart.SetBorderColor(kDeskLine);
+    chart.EnableShowBorder(true);
+    chart.GetTitle()->SetFont(90, "宋体");
+    for (const auto side : {CChartCtrl::LeftAxis, CChartCtrl::BottomAxis, CChartCtrl::RightAxis}) {
+        CChartStandardAxis& axis = *chart.CreateStandardAxis(side);
+        axis.SetAxisColor(kDeskLine);
+        axis.SetTextColor(kDeskQuiet);
+        axis.SetFont(80, "Tahoma");
+        axis.GetGrid()->SetColor(kDeskLine);
+    }
+    return true;
+}
 
 // The day's prices, and at the bottom what was traded in each minute.
 class Chart : public CChartCtrl, public DeskWindow
@@ -17,19 +41,8 @@ public:
     bool Open(CWnd* parent, UINT id) override
     {
         const ChartBatch batch(*this);
-        if (!Create(parent, CRect(), id, WS_CHILD))
+        if (!OpenDark(*this, parent, id))
             return false;
-        SetBackColor(kDeskBack);
-        SetBorderColor(kDeskLine);
-        EnableShowBorder(true);
-        GetTitle()->SetFont(90, "宋体");
-        for (const auto side : {LeftAxis, BottomAxis, RightAxis}) {
-            CChartStandardAxis& axis = *CreateStandardAxis(side);
-            axis.SetAxisColor(kDeskLine);
-            axis.SetTextColor(kDeskQuiet);
-            axis.SetFont(80, "Tahoma");
-            axis.GetGrid()->SetColor(kDeskLine);
-        }
         GetRightAxis()->SetVisible(false); // of the volumes
         GetLeftAxis()->SetArrestsTickColor(kDeskUp, kDeskText, kDeskDown);
         GetLeftAxis()->EnableArrestsTick(true);
@@ -76,6 +89,7 @@ public:
         }
     }
     CWnd& Window() override { return *this; }
+    void Copy() override { SaveClipBoard(); }
 
 private:
     void OpenHours()
@@ -95,6 +109,102 @@ private:
     CChartBarSerie* m_volumes[2] {}; // of minutes that fell, and of those that rose
 };
 
+// The last months, a candle a day; today's grows while the stock is traded.
+class Candles : public CChartCtrl, public DeskWindow
+{
+public:
+    bool Open(CWnd* parent, UINT id) override
+    {
+        const ChartBatch batch(*this);
+        if (!OpenDark(*this, parent, id))
+            return false;
+        GetRightAxis()->SetVisible(false);
+        static_cast<CChartStandardAxis*>(GetLeftAxis())->SetNonAutoDecimals(2);
+        m_candles = CreateCandlestickSerie();
+        m_candles->SetColor(kDeskDown);
+        m_candles->SetEmptyColor(kDeskUp);
+        m_candles->EnableShadow(false);
+        for (const auto& [length, colour] : {std::pair(5, kDeskName), {20, RGB(110, 160, 230)}}) {
+            m_averages.push_back({length, CreateLineSerie()});
+            m_averages.back().second->SetColor(colour);
+        }
+        GetBottomAxis()->SetActiveSeries(m_candles);
+        GetBottomAxis()->EnableCustomTick(true);
+        static_cast<CChartStandardAxis*>(GetBottomAxis())->SetTickIncrement(false, 20);
+        return true;
+    }
+    void Show(const Exchange&, const Stock& s) override
+    {
+        if (m_stock == &s && m_volume == s.volume)
+            return;
+        const ChartBatch batch(*this);
+        if (std::exchange(m_stock, &s) != &s)
+            ShowPast(s);
+        else
+            Drop(1);
+        m_volume = s.volume;
+        Put(s.days.size(), {s.minutes.front(), s.high, s.low, s.price});
+    }
+    CWnd& Window() override { return *this; }
+    void Copy() override { SaveClipBoard(); }
+
+private:
+    void ShowPast(const Stock& s)
+    {
+        Drop(m_closes.size());
+        GetTitle()->RemoveAll();
+        GetTitle()->SetColor(kDeskText);
+        GetTitle()->AddString(LPCSTR(Text("%s %s   日K  MA5  MA20", s.name, s.code)));
+        double low = s.low, high = s.high;
+        for (const Day& day : s.days)
+            low = std::min(low, day.low), high = std::max(high, day.high);
+        GetLeftAxis()->SetMinMax(low - (high - low) * 0.06, high + (high - low) * 0.06);
+        GetBottomAxis()->SetMinMax(-1, s.days.size() + 1.0);
+        const COleDateTime today(2024, 6, 28, 0, 0, 0); // a Friday
+        m_dates.resize(s.days.size() + 1);
+        for (size_t ago = 0; ago < m_dates.size(); ++ago)
+            m_dates[m_dates.size() - 1 - ago] =
+                LPCSTR((today - COleDateTimeSpan(static_cast<int>(ago / 5 * 7 + ago % 5))).Format("%m-%d"));
+        for (size_t day = 0; day < s.days.size(); ++day)
+            Put(day, s.days[day]);
+    }
+    void Put(size_t at, const Day& day)
+    {
+        const double x = static_cast<double>(at);
+        m_closes.push_back(day.close);
+        m_candles->AddPoint(x, day.low, day.high, day.open, day.close, m_dates[at].data());
+        for (const auto& [length, line] : m_averages) // of too few days there is none
+            line->AddPoint(x, m_closes.size() < static_cast<size_t>(length)
+                                  ? NAN
+                                  : std::accumulate(m_closes.end() - length, m_closes.end(), 0.0) / length);
+    }
+    void Drop(size_t newest)
+    {
+        m_candles->RemovePointsFromEnd(newest);
+        for (const auto& [length, line] : m_averages)
+            line->RemovePointsFromEnd(newest);
+        m_closes.resize(m_closes.size() - newest);
+    }
+    void OnSize(UINT type, int width, int height)
+    {
+        CChartCtrl::OnSize(type, width, height);
+        if (m_candles)
+            m_candles->SetWidth(std::max(1, (width - 60) / 92 * 3 / 4) | 1);
+    }
+    DECLARE_MESSAGE_MAP()
+
+    CChartCandlestickSerie* m_candles = nullptr;
+    std::vector<std::pair<int, CChartLineSerie*>> m_averages;
+    std::vector<std::string> m_dates; // the axis shows them
+    std::vector<double> m_closes;
+    const Stock* m_stock = nullptr;
+    int m_volume = 0;
+};
+
+BEGIN_MESSAGE_MAP(Candles, CChartCtrl)
+    ON_WM_SIZE()
+END_MESSAGE_MAP()
+
 // Five prices at which others sell, and five at which they buy, with what they offer.
 class OrderBook : public CWnd, public DeskWindow
 {
@@ -107,13 +217,28 @@ public:
     }
     void Show(const Exchange&, const Stock& chosen) override
     {
-        m_stock = &chosen;
-        Invalidate(FALSE);
+        if (std::exchange(m_stock, &chosen) != &chosen || std::exchange(m_volume, chosen.volume) != chosen.volume)
+            Invalidate(FALSE);
     }
     CWnd& Window() override { return *this; }
+    void Copy() override
+    {
+        std::string text = m_stock->code + std::string("\t") + m_stock->name + "\r\n";
+        for (int i = 0; i < kLevels; ++i) {
+            const Level level = LevelOf(*m_stock, i);
+            text += Text("%s\t%.2f\t%d\r\n", level.name, level.price, level.volume);
+        }
+        PutOnClipboard(m_hWnd, text);
+    }
 
 private:
-    static constexpr int kRow = 21;
+    static constexpr int kRow = 21, kLevels = 10;
+    struct Level
+    {
+        const char* name;
+        double price;
+        int volume; // lots
+    };
 
     static void Write(CDC& dc, CRect place, const CString& text, COLORREF colour, UINT align = DT_LEFT)
     {
@@ -136,26 +261,31 @@ private:
         dc.SelectObject(before);
     }
 
+    // From the highest price that is asked down to the lowest that is bid.
+    static Level LevelOf(const Stock& s, int i)
+    {
+        static constexpr const char* const names[kLevels] = {"卖五", "卖四", "卖三", "卖二", "卖一",
+                                                             "买一", "买二", "买三", "买四", "买五"};
+        const double step = std::max(0.01, std::round(s.close * 0.02) / 100);
+        return {names[i], s.price + (kLevels / 2 - i) * step, 12 + (s.volume / 7 * (i + 3) + i * 97) % 880};
+    }
+
     static void DrawOffers(CDC& dc, const CRect& place, const Stock& s)
     {
-        static constexpr const char* const ranks[] = {"一", "二", "三", "四", "五"};
         const CRect title(place.left, 0, place.right, kRow);
         Write(dc, title, s.name, kDeskName);
         Write(dc, title, Text("%.2f", s.price), ColourOf(s.Change()), DT_RIGHT);
-        const double step = std::max(0.01, std::round(s.close * 0.02) / 100);
-        for (int i = 0; i < 10; ++i) {
-            const bool sells = i < 5;
-            const int rank = sells ? 4 - i : i - 5; // from the best price
-            const double price = s.price + (sells ? rank + 1 : -rank) * step;
-            const int volume = 12 + (s.volume / 7 * (i + 3) + i * 97) % 880;
+        for (int i = 0; i < kLevels; ++i) {
+            const Level level = LevelOf(s, i);
             CRect row(place.left, 0, place.right, kRow);
-            row.OffsetRect(0, kRow * (i + 1) + (sells ? 4 : 12));
-            const int bar = row.Width() * volume / 2400; // stays right of the price
-            dc.FillSolidRect(row.right - bar, row.top + 2, bar, kRow - 4, sells ? RGB(20, 58, 38) : RGB(74, 24, 28));
-            Write(dc, row, CString(sells ? "卖" : "买") + ranks[rank], kDeskQuiet);
-            Write(dc, row, Text("%d", volume), kDeskText, DT_RIGHT);
+            row.OffsetRect(0, kRow * (i + 1) + (i < kLevels / 2 ? 4 : 12));
+            const int bar = row.Width() * level.volume / 2400; // stays right of the price
+            dc.FillSolidRect(row.right - bar, row.top + 2, bar, kRow - 4,
+                             i < kLevels / 2 ? RGB(20, 58, 38) : RGB(74, 24, 28));
+            Write(dc, row, level.name, kDeskQuiet);
+            Write(dc, row, Text("%d", level.volume), kDeskText, DT_RIGHT);
             row.right = row.left + row.Width() * 6 / 10;
-            Write(dc, row, Text("%.2f", price), ColourOf(price - s.close), DT_RIGHT);
+            Write(dc, row, Text("%.2f", level.price), ColourOf(level.price - s.close), DT_RIGHT);
         }
         dc.FillSolidRect(place.left, kRow * 6 + 7, place.Width(), 1, kDeskQuiet);
     }
@@ -170,13 +300,16 @@ private:
         }
     }
     BOOL OnEraseBkgnd(CDC*) { return TRUE; }
+    void OnLButtonDown(UINT, CPoint) { SetFocus(); }
     DECLARE_MESSAGE_MAP()
 
     CFont m_font;
     const Stock* m_stock = nullptr; // shown before it is painted
+    int m_volume = 0;               // when it was
 };
 
 BEGIN_MESSAGE_MAP(OrderBook, CWnd)
+    ON_WM_LBUTTONDOWN()
     ON_WM_PAINT()
     ON_WM_ERASEBKGND()
 END_MESSAGE_MAP()
@@ -202,5 +335,6 @@ public:
 }
 
 std::unique_ptr<DeskWindow> MakeChart() { return std::make_unique<Chart>(); }
+std::unique_ptr<DeskWindow> MakeCandles() { return std::make_unique<Candles>(); }
 std::unique_ptr<DeskWindow> MakeOrderBook() { return std::make_unique<OrderBook>(); }
 std::unique_ptr<DeskWindow> MakeNotes() { return std::make_unique<Notes>(); }

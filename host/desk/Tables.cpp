@@ -3,6 +3,8 @@
 
 #include "scrolling/SkinScrollBar.h"
 
+#include <numeric>
+
 namespace {
 
 struct Column
@@ -72,6 +74,8 @@ private:
         SetListMode(TRUE);
         SetSingleRowSelection(TRUE);
         SetHeaderSort(FALSE);
+        SetArrowLightColor(kDeskHead);
+        SetArrowShadowColor(kDeskName);
         SetSelectedNoChangeTextClr(TRUE);
         LOGFONT font {};
         font.lfHeight = -12;
@@ -118,11 +122,15 @@ public:
                  {"", 1, DT_LEFT}}) // takes what room is left: the figures stay together
     {
     }
-    void Show(const Exchange& exchange, const Stock&) override
+    void Show(const Exchange& exchange, const Stock& chosen) override
     {
         Rows(exchange.Stocks().size());
+        if (m_order.empty() || GetKeyState(VK_LBUTTON) >= 0) // no row leaves from under a finger
+            Sort(exchange.Stocks());
         int row = 0;
-        for (const Stock& s : exchange.Stocks()) {
+        for (const size_t stock : m_order) {
+            const Stock& s = exchange.Stocks()[stock];
+            SetItemData(row + 1, 0, stock);
             Put(++row, 0, s.code, kDeskQuiet);
             Put(row, 1, s.name, kDeskName);
             Put(row, 2, Text("%.2f", s.price), ColourOf(s.Change()));
@@ -131,8 +139,54 @@ public:
             Put(row, 5, Text("%d", s.volume), kDeskText);
             Put(row, 6, Text("%.2f", s.high), ColourOf(s.high - s.close));
             Put(row, 7, Text("%.2f", s.low), ColourOf(s.low - s.close));
+            if (&s == &chosen && GetSelectedCellRange().GetMinRow() != row)
+                Choose(row);
         }
     }
+
+private:
+    // The first click on a heading brings the highest to the top, or the first name; the next one turns that round. The
+    // list stays sorted while prices move.
+    void OnFixedRowClick(CCellID& heading) override
+    {
+        if (heading.col >= GetColumnCount() - 1)
+            return;
+        m_isDescending = heading.col == m_sorted ? !m_isDescending : heading.col > 1;
+        m_sorted = heading.col;
+        SetSortColumn(m_sorted);
+        SetSortAscending(!m_isDescending);
+        Invalidate();
+    }
+    void OnSortedCellChanged() override {}
+    void Sort(const std::vector<Stock>& stocks)
+    {
+        const auto isBefore = [&](size_t first, size_t second) {
+            const Stock &a = stocks[m_isDescending ? second : first], &b = stocks[m_isDescending ? first : second];
+            switch (m_sorted) {
+            case 0: return strcmp(a.code, b.code) < 0;
+            case 1: return strcmp(a.name, b.name) < 0;
+            case 2: return a.price < b.price;
+            case 3: return a.Change() < b.Change();
+            case 4: return a.Percent() < b.Percent();
+            case 5: return a.volume < b.volume;
+            case 6: return a.high < b.high;
+            case 7: return a.low < b.low;
+            }
+            return first < second;
+        };
+        m_order.resize(stocks.size());
+        std::iota(m_order.begin(), m_order.end(), 0);
+        std::stable_sort(m_order.begin(), m_order.end(), isBefore);
+    }
+    void Choose(int row)
+    {
+        SetFocusCell(row, 0);
+        SetSelectedRange(row, 0, row, GetColumnCount() - 1);
+    }
+
+    std::vector<size_t> m_order; // the stock in each row
+    int m_sorted = -1;
+    bool m_isDescending = false;
 };
 
 class Positions : public Table
@@ -215,6 +269,7 @@ public:
 }
 
 std::unique_ptr<DeskWindow> MakeQuotes() { return std::make_unique<Quotes>(); }
+size_t StockInRow(DeskWindow& quotes, int row) { return static_cast<Table&>(quotes).GetItemData(row, 0); }
 std::unique_ptr<DeskWindow> MakePositions() { return std::make_unique<Positions>(); }
 std::unique_ptr<DeskWindow> MakeTrades() { return std::make_unique<Trades>(); }
 std::unique_ptr<DeskWindow> MakeNews() { return std::make_unique<News>(); }

@@ -13,13 +13,16 @@ public:
     virtual bool Open(CWnd* parent, UINT id) = 0;
     virtual void Show(const Exchange&, const Stock& chosen) = 0; // again and again, as it trades
     virtual CWnd& Window() = 0;
+    virtual void Copy() {} // what it shows; tables copy their cells by themselves
 };
 
-std::unique_ptr<DeskWindow> MakeQuotes(); // tells its owner with GRIDN_SELCHANGED which stock is chosen: its row
+std::unique_ptr<DeskWindow> MakeQuotes(); // tells its owner with GRIDN_SELCHANGED that another stock is chosen
+size_t StockInRow(DeskWindow& quotes, int row); // its place at the exchange
 std::unique_ptr<DeskWindow> MakePositions();
 std::unique_ptr<DeskWindow> MakeTrades();
 std::unique_ptr<DeskWindow> MakeNews();
 std::unique_ptr<DeskWindow> MakeChart();
+std::unique_ptr<DeskWindow> MakeCandles();
 std::unique_ptr<DeskWindow> MakeOrderBook();
 std::unique_ptr<DeskWindow> MakeNotes();
 

@@ -4,7 +4,9 @@
 
 #include "chart/ChartCtrl.h"
 #include "container/Container.h"
+#include "drawing/PrintJob.h"
 
+#include "afxdisp.h"
 #include "afxdlgs.h"
 
 namespace {
@@ -15,7 +17,20 @@ constexpr COLORREF kWhite = RGB(255, 255, 255), kInk = RGB(38, 44, 56), kQuiet =
 constexpr int kBar = 40, kDays = 240, kButtons = 15;
 constexpr double kFirstDay = 45293; // 2024-01-02
 
-class AnalysisPage : public CWnd
+// The chart on paper, with what was drawn on it.
+struct Sheet
+{
+    CChartCtrl& chart;
+    void OnBeginPrinting(CDC* printer, CPrintInfo* info) { chart.OnBeginPrinting(printer, info); }
+    void OnPrint(CDC* printer, CPrintInfo* info)
+    {
+        chart.OnPrint(printer, info);
+        chart.ExportDoPaint(printer);
+    }
+    void OnEndPrinting(CDC* printer, CPrintInfo* info) { chart.OnEndPrinting(printer, info); }
+};
+
+class AnalysisPage : public CWnd, private CChartCursorListener
 {
 public:
     BOOL Open(CWnd* parent)
@@ -78,7 +93,14 @@ protected:
         m_page->Chart_SetLegendHorizontalMode(m_chart, true);
         m_page->Chart_LegendDockSide(m_chart, 3);
         m_page->Chart_EnableLegendShadow(m_chart, false);
-        m_page->Chart_ShowCrossHairCursor(m_chart, kQuiet, kWhite, kBlue, kBlue, false);
+        if (CChartCtrl* curves = Curves())
+            if (CChartCrossHairCursor* cross = curves->CreateCrossHairCursor()) {
+                cross->SetColor(kQuiet);
+                cross->SetTipTextColor(kWhite);
+                cross->SetTipBorderColor(kBlue);
+                cross->SetTipBkColor(kBlue);
+                cross->RegisterListener(this);
+            }
         for (int button = 0; button <= kButtons; ++button)
             m_page->Chart_SetShiftIconEnable(m_chart, button, true);
         m_page->Chart_SetShowChartShift(m_chart, true);
@@ -94,6 +116,7 @@ protected:
             values[day] = (std::sin(at) - std::sin(start)) * 6 + std::sin(at * 5) * 1.2 + std::sin(at * 17) * 0.4
                           + day * 0.02 * pace; // percent
         }
+        m_curves.push_back({name, {values, values + kDays}});
         int serie;
         m_page->Chart_CreateXYPointSeries(m_chart, serie, 1, false, false);
         m_page->Chart_SetSeriesName(m_chart, serie, name);
@@ -114,13 +137,52 @@ protected:
     void OnSave()
     {
         CFileDialog dialog(FALSE, "bmp", "指数.bmp", OFN_OVERWRITEPROMPT, "图片 (*.bmp)|*.bmp||", this);
-        if (dialog.DoModal() == IDOK && !m_page->Chart_SaveAsBmp(m_chart, std::string(dialog.GetPathName())))
+        if (dialog.DoModal() != IDOK)
+            return;
+        CChartCtrl* const curves = Curves();
+        CRect size;
+        if (curves)
+            curves->GetClientRect(size);
+        if (!curves || !curves->SaveAsBmp(size.Width(), size.Height(), std::string(dialog.GetPathName()), ""))
             MessageBox("图片没有保存: 文件无法写入。", "保存图片", MB_OK | MB_ICONEXCLAMATION);
     }
     void OnPrint()
     {
-        if (CChartCtrl* curves = Curves())
-            curves->Print("指数累计涨幅");
+        CPrintDialog dialog(FALSE);
+        CDC printer;
+        CChartCtrl* const curves = dialog.DoModal() == IDOK ? Curves() : nullptr;
+        if (!curves || !printer.Attach(dialog.GetPrinterDC()))
+            return;
+        Sheet sheet {*curves};
+        PrintPages(sheet, printer, "指数累计涨幅");
+    }
+
+    // --- the day under the cross-hair: its date, and what each curve says ---
+    void OnCursorMoved(CChartCursor*, double date, double) override
+    {
+        const int day = std::clamp(static_cast<int>(std::lround((date - kFirstDay) / 1.5)), 0, kDays - 1);
+        if (std::exchange(m_day, day) != day)
+            InvalidateRect(DayRect());
+    }
+    CRect DayRect() const
+    {
+        CRect client;
+        GetClientRect(client);
+        return {336, 0, client.right - 12, kBar};
+    }
+    void WriteDay(CDC& dc)
+    {
+        if (m_day < 0)
+            return;
+        CString text = COleDateTime(kFirstDay + m_day * 1.5).Format("%Y-%m-%d"), value;
+        for (const auto& [name, values] : m_curves) {
+            value.Format("   %s %+.2f%%", name, values[m_day]);
+            text += value;
+        }
+        dc.SelectObject(&m_font);
+        dc.SetTextColor(kInk);
+        dc.SetBkMode(TRANSPARENT);
+        dc.DrawText(text, DayRect(), DT_RIGHT | DT_VCENTER | DT_SINGLELINE | DT_NOPREFIX);
     }
 
     // --- the page ---
@@ -144,6 +206,7 @@ protected:
         CRect client;
         GetClientRect(client);
         dc.FillSolidRect(client, RGB(243, 245, 249));
+        WriteDay(dc);
     }
     BOOL OnEraseBkgnd(CDC*) { return TRUE; }
     void OnSetFocus(CWnd*) { m_page->SetFocusWnd(m_chart); }
@@ -157,7 +220,8 @@ protected:
 
 private:
     IZAMContainer* m_page = nullptr;
-    int m_chart = -1;
+    int m_chart = -1, m_day = -1; // none was pointed at yet
+    std::vector<std::pair<const char*, std::vector<double>>> m_curves;
     CButton m_buttons[3];
     CFont m_font;
 };
@@ -179,6 +243,6 @@ CWnd* create(CWnd* parent)
     auto* page = new AnalysisPage;
     return page->Open(parent) ? page : nullptr;
 }
-const Page page("Analysis", "图表分析", create);
+const Page page("Analysis", "指数对比", create);
 
 }

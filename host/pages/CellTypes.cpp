@@ -169,6 +169,7 @@ public:
     void OnBeginPrinting(CDC* printer, CPrintInfo* info)
     {
         PrintSetOption(CUGPrint::TopHeading, 1);
+        PrintSetScale(80); // all on one sheet
         info->SetMaxPage(PrintInit(printer, m_dialog, Name, 0, Chosen, GetNumberRows() - 1));
     }
     void OnPrint(CDC* printer, CPrintInfo* info) { PrintPage(printer, info->m_nCurPage); }

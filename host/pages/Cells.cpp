@@ -27,6 +27,20 @@ constexpr struct
                        {"说明", 520, DT_LEFT}};
 constexpr int kOrders = 60, kRowHeight = 22;
 
+// What is typed must be an order that an exchange takes: a price in cents, and whole lots of a hundred.
+class Orders : public CGridCtrl
+{
+    BOOL ValidateEdit(int row, int col, LPCSTR text) override
+    {
+        char* end = nullptr;
+        const double value = strspn(text, "0123456789.") == strlen(text) ? strtod(text, &end) : 0;
+        const bool isFigure = value > 0 && !*end, isPrice = std::abs(value * 100 - std::round(value * 100)) < 1e-6,
+                   isLots = std::fmod(value, 100) == 0;
+        return (col != Price || (isFigure && isPrice)) && (col != Amount || (isFigure && isLots))
+               && CGridCtrl::ValidateEdit(row, col, text);
+    }
+};
+
 class OrderBook : public GridCustomScrollFrame
 {
 public:
@@ -128,7 +142,7 @@ private:
 
     void PostNcDestroy() override { delete this; }
 
-    CGridCtrl m_grid;
+    Orders m_grid;
 };
 
 CWnd* create(CWnd* parent)

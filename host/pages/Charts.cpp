@@ -574,6 +574,6 @@ CWnd* create(CWnd* parent)
     page->Open(parent);
     return page;
 }
-const Page page("Charts", "图表", create);
+const Page page("Charts", "走势图", create);
 
 }

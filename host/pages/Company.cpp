@@ -3,6 +3,7 @@
 #include "Page.h"
 
 #include "chart/ChartBarCtrl.h"
+#include "controls/ColorEdit.h"
 #include "controls/web/WebBrowser2.h"
 #include "pages/ScrollContainer.h"
 #include "reports/VList.h"
@@ -74,8 +75,9 @@ private:
         AddChart();
         AddTable("每股数据", kShares);
         int id = -1;
-        if (CWnd* comment = m_page.AddWnd("点评", EWndType::Text, id, 30, 60)) {
+        if (auto* comment = dynamic_cast<CColorEdit*>(m_page.AddWnd("点评", EWndType::Text, id, 30, 60))) {
             comment->SetFont(&m_font);
+            comment->SetBkColor(kWhite);
             comment->SetWindowText(kComment);
         }
         CWnd* const research = m_page.AddWnd("研究报告", EWndType::WebPage, id, 30, 420);
@@ -135,10 +137,9 @@ private:
         auto* const chart = dynamic_cast<CChartBarCtrl*>(window);
         if (!chart)
             return;
-        int x = 1;
         for (const Year& year : kYears)
-            chart->AddBar(x++, year.profit / 100, year.name, CChartBarCtrl::kDefaultColour, false);
-        chart->SetLegendVisible(true);
+            chart->AddBar(atoi(year.name), year.profit / 100, year.name, CChartBarCtrl::kDefaultColour, false);
+        chart->SetBottomTickIncrement(false, 1);
     }
 
     void OnSave()

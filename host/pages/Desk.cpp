@@ -16,8 +16,36 @@ struct DeskPage
 constexpr DeskPage kPages[] = {{201, "自选行情", MakeQuotes}, {202, "持仓盈亏", MakePositions},
                                {203, "分时走势", MakeChart},  {204, "五档盘口", MakeOrderBook},
                                {205, "成交明细", MakeTrades}, {206, "公司资讯", MakeNews},
-                               {207, "便笺", MakeNotes}};
-enum { Quotes, Positions, Chart, OrderBook, Trades, News, Notes, PageCount };
+                               {207, "便笺", MakeNotes},      {208, "日K线", MakeCandles}};
+enum { Quotes, Positions, Chart, OrderBook, Trades, News, Notes, Candles, PageCount };
+
+// A look of the terminal's own: dark to the last splitter. The tab of the pane that has the focus is blue.
+class GraphiteTabs : public TabCtrlStyle_base
+{
+    COLORREF GetBorderColor(TabCtrl*) override { return kDeskLine; }
+    COLORREF GetTabBorderColor(TabCtrl*) override { return kDeskLine; }
+    COLORREF GetCtrlAreaBackColor(TabCtrl*) override { return kDeskHead; }
+    COLORREF GetWndsAreaBackColor(TabCtrl*) override { return kDeskHead; }
+    COLORREF GetEmptyWndsAreaBackColor(TabCtrl*) override { return kDeskHead; }
+    COLORREF GetTabSelectedBackColor(TabCtrl* tabs) override { return tabs->IsActive() ? kFocus : kDeskChosen; }
+    COLORREF GetChildWndBackColor(TabCtrl* tabs) override { return GetTabSelectedBackColor(tabs); }
+    COLORREF GetTabTextColor(TabCtrl* tabs, _HTAB* tab) override
+    {
+        return tabs->GetSel() == tab ? RGB(255, 255, 255) : kDeskQuiet;
+    }
+    COLORREF GetButtonMarkerColor(TabCtrl*, bool hover, bool) override { return hover ? kDeskName : kDeskQuiet; }
+    void DrawButtonFrame(TabCtrl*, CDC* dc, const CRect* rect, bool hover, bool pushed) override
+    {
+        if (hover || pushed)
+            dc->FillSolidRect(rect, kDeskChosen);
+    }
+    static constexpr COLORREF kFocus = RGB(31, 100, 190);
+};
+class Graphite : public docking::PaneStyleWith<docking::PaneStyle<DockingMarkersDraw_VS2010>, GraphiteTabs>
+{
+    COLORREF GetSplitterColor(MultiPaneCtrl*) override { return kDeskLine; }
+    COLORREF GetBorderColor(MultiPaneCtrl*) override { return kDeskLine; }
+};
 
 constexpr const char *kSection = "Desk", *kPanes = "Panes", *kLook = "Look", *kBelow = "TabsBelow"; // in the profile
 
@@ -76,18 +104,22 @@ private:
         _HNODE* const quotes = m_panes.ConvertToLine(left, false);
         _HNODE* const news = m_panes.Add(left);
         _HNODE* const chart = m_panes.ConvertToLine(middle, false);
-        _HNODE* const trades = m_panes.Add(middle);
+        _HNODE* const candles = m_panes.Add(middle);
+        _HNODE* const book = m_panes.ConvertToLine(right, false);
+        _HNODE* const trades = m_panes.Add(right);
         AddPage(quotes, Quotes);
         AddPage(quotes, Positions);
         AddPage(news, News);
         AddPage(news, Notes);
         AddPage(chart, Chart);
+        AddPage(candles, Candles);
+        AddPage(book, OrderBook);
         AddPage(trades, Trades);
-        AddPage(right, OrderBook);
-        constexpr int columns[] = {43, 42, 15}, upper[] = {68, 32}, larger[] = {62, 38};
+        constexpr int columns[] = {43, 38, 19}, upper[] = {68, 32}, halves[] = {50, 50}, rest[] = {42, 58};
         m_panes.SetPortions(m_panes.GetRoot(), columns);
         m_panes.SetPortions(left, upper);
-        m_panes.SetPortions(middle, larger);
+        m_panes.SetPortions(middle, halves);
+        m_panes.SetPortions(right, rest);
         m_panes.Update();
     }
 
@@ -172,7 +204,7 @@ private:
         m_looks.SetFont(&m_font);
         for (const auto& [name, look] : m_allLooks)
             m_looks.AddString(name);
-        m_looks.SetCurSel(AfxGetApp()->GetProfileInt(kSection, kLook, 10));
+        m_looks.SetCurSel(AfxGetApp()->GetProfileInt(kSection, kLook, 0));
         m_below.SetCheck(AfxGetApp()->GetProfileInt(kSection, kBelow, 0));
         return true;
     }
@@ -198,15 +230,47 @@ private:
         CRect bar;
         GetClientRect(bar);
         bar.bottom = kBar;
-        dc.FillSolidRect(bar, GetSysColor(COLOR_BTNFACE));
+        dc.FillSolidRect(bar, kDeskHead);
         dc.SelectObject(&m_font);
         dc.SetBkMode(TRANSPARENT);
+        dc.SetTextColor(kDeskText);
         dc.DrawText("外观", CRect(12, 0, 48, kBar), DT_SINGLELINE | DT_VCENTER);
     }
-    HBRUSH OnCtlColor(CDC* dc, CWnd*, UINT)
+    HBRUSH OnCtlColor(CDC* dc, CWnd* control, UINT kind)
     {
-        dc->SetBkColor(GetSysColor(COLOR_BTNFACE));
-        return GetSysColorBrush(COLOR_BTNFACE);
+        if (kind == CTLCOLOR_LISTBOX || kind == CTLCOLOR_EDIT || kind == CTLCOLOR_BTN)
+            return CWnd::OnCtlColor(dc, control, kind);
+        dc->SetTextColor(kDeskText);
+        dc->SetBkColor(kDeskHead);
+        return m_barBack;
+    }
+
+    // --- keys: Tab goes from pane to pane and through the bar, Ctrl+C copies what a pane shows ---
+
+    BOOL PreTranslateMessage(MSG* message) override
+    {
+        if (message->message == WM_KEYDOWN && message->wParam == VK_TAB && GetKeyState(VK_CONTROL) >= 0) {
+            MoveFocus(GetKeyState(VK_SHIFT) < 0);
+            return TRUE;
+        }
+        if (message->message == WM_KEYDOWN && message->wParam == 'C' && GetKeyState(VK_CONTROL) < 0)
+            for (const auto& window : m_windows)
+                if (window->Window().m_hWnd == message->hwnd)
+                    window->Copy();
+        return CWnd::PreTranslateMessage(message);
+    }
+    void MoveFocus(bool back)
+    {
+        std::vector<HWND> stops;
+        for (const auto& window : m_windows)
+            if (window->Window().IsWindowVisible())
+                stops.push_back(window->Window().m_hWnd);
+        for (const CWnd* control : std::initializer_list<const CWnd*> {&m_looks, &m_below, &m_open, &m_reset})
+            stops.push_back(control->m_hWnd);
+        const auto holdsFocus = [](HWND stop) { return stop == ::GetFocus() || ::IsChild(stop, ::GetFocus()); };
+        const size_t now = std::find_if(stops.begin(), stops.end(), holdsFocus) - stops.begin();
+        const size_t next = now == stops.size() ? 0 : (now + (back ? stops.size() - 1 : 1)) % stops.size();
+        ::SetFocus(stops[next]);
     }
 
     // --- values ---
@@ -215,8 +279,9 @@ private:
     {
         const auto& notice = *reinterpret_cast<const GV_NOTIFY*>(record);
         if (id == kPages[Quotes].id && notice.hdr.code == GRIDN_SELCHANGED && notice.row > 0) {
-            m_chosen = notice.row - 1;
-            ShowValues();
+            const size_t chosen = StockInRow(*m_windows[Quotes], notice.row);
+            if (std::exchange(m_chosen, chosen) != chosen)
+                ShowValues();
         }
         return CWnd::OnNotify(id, record, result);
     }
@@ -235,7 +300,11 @@ private:
     }
 
     void OnSize(UINT, int width, int height) { m_panes.MoveWindow(0, kBar, width, std::max(0, height - kBar)); }
-    void OnSetFocus(CWnd*) { m_panes.SetFocus(); }
+    void OnSetFocus(CWnd*)
+    {
+        CWnd& quotes = m_windows[Quotes]->Window();
+        quotes.IsWindowVisible() ? quotes.SetFocus() : m_panes.SetFocus();
+    }
     void OnDestroy()
     {
         if (KillTimer(kTick)) // the desk was complete
@@ -250,10 +319,13 @@ private:
     size_t m_chosen = 0;
     std::vector<std::unique_ptr<DeskWindow>> m_windows;
     CFont m_font;
+    CBrush m_barBack {kDeskHead};
+    Graphite m_graphite;
     CComboBox m_looks;
     CButton m_below, m_open, m_reset;
     MultiPaneCtrlComplex m_panes;
     const std::vector<std::pair<const char*, IMultiPaneCtrlStyle*>> m_allLooks = {
+        {"石墨", &m_graphite},
         {"系统", &m_panes.m_base},
         {"2003 文档", &m_panes.m_VS2003_client},
         {"2003 文档 平钮", &m_panes.m_VS2003_client_custom1},
@@ -294,6 +366,6 @@ CWnd* create(CWnd* parent)
     auto* desk = new Desk;
     return desk->Open(parent) ? desk : nullptr;
 }
-const Page page("Desk", "桌面", create);
+const Page page("Desk", "交易桌面", create);
 
 }

@@ -113,7 +113,7 @@ private:
         }
         for (int day = 1; day <= kDays; ++day) {
             CString name;
-            name.Format("6月%d日", day);
+            name.Format("06-%02d", day); // so that they sort
             const double flow = 60 * std::sin(day * 0.7) + 35 * std::sin(day * 2.3) + 12,
                          bought = 900 + 80 * std::sin(day * 0.4);
             list.SetCellData({{}, name}, 0, day - 1);
@@ -208,5 +208,5 @@ CWnd* create(CWnd* parent)
     const auto page = new Diagrams;
     return page->Create(parent) ? page : nullptr;
 }
-const Page page("Diagrams", "饼图与柱图", create);
+const Page page("Diagrams", "行业与资金", create);
 }

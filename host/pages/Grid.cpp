@@ -5,6 +5,7 @@
 
 #include "controls/SwitchEx.h"
 #include "grid/GridCtrl.h"
+#include "text/ClipboardText.h"
 
 #include <random>
 
@@ -74,27 +75,36 @@ public:
         return TRUE;
     }
 
-    // Figures mean little without their security: copying takes its code and name along. Dragging moves the cells alone.
+    // Figures mean little without their security: other programs get its code and name along. Within the table the cells
+    // go as they are.
     void OnEditCopy() override
     {
         const CCellRange cells = GetSelectedCellRange();
-        if (!IsValid(cells) || !OpenClipboard())
+        std::unique_ptr<COleDataSource> plain(CopyTextFromGrid());
+        if (!plain)
             return;
-        CString text;
+        COleDataObject copied;
+        copied.Attach(plain.get());
+        m_copiedCells = TextOf(copied).value_or("");
+        m_copied.clear();
         for (int row = cells.GetMinRow(); row <= cells.GetMaxRow(); ++row) {
-            text += GetItemText(row, Code) + "\t" + GetItemText(row, Name);
+            m_copied += GetItemText(row, Code) + "\t" + GetItemText(row, Name);
             for (int col = cells.GetMinCol(); col <= cells.GetMaxCol(); ++col)
-                text += "\t" + (IsCellSelected(row, col) ? GetItemText(row, col) : CString());
-            text += "\r\n";
+                m_copied += "\t" + (IsCellSelected(row, col) ? GetItemText(row, col) : CString());
+            m_copied += "\r\n";
         }
-        const HGLOBAL memory = GlobalAlloc(GMEM_MOVEABLE, text.GetLength() + 1);
-        if (memory) {
-            strcpy(static_cast<char*>(GlobalLock(memory)), text);
-            GlobalUnlock(memory);
-            EmptyClipboard();
-            SetClipboardData(CF_TEXT, memory);
-        }
-        CloseClipboard();
+        PutOnClipboard(m_hWnd, m_copied);
+    }
+    BOOL PasteTextToGrid(CCellID cell, COleDataObject* data, BOOL select) override
+    {
+        if (!data || m_copied.empty() || TextOf(*data) != m_copied)
+            return CGridCtrl::PasteTextToGrid(cell, data, select);
+        COleDataSource source;
+        if (const HGLOBAL memory = TextInMemory(m_copiedCells))
+            source.CacheGlobalData(CF_TEXT, memory);
+        COleDataObject cells;
+        cells.Attach(&source);
+        return CGridCtrl::PasteTextToGrid(cell, &cells, select);
     }
 
 private:
@@ -197,18 +207,32 @@ private:
     }
     static COLORREF Back(int row, int col) { return col >= Alarm ? kEditable : row % 2 ? kBackOdd : kBack; }
 
-    // Live values end the grid's own order at once, so the table remembers what the trader asked for.
+    // An alarm is a price, or none.
+    BOOL ValidateEdit(int row, int col, LPCSTR text) override
+    {
+        char* end = nullptr;
+        const bool isPrice = !*text || (strspn(text, "0123456789.") == strlen(text) && strtod(text, &end) > 0 && !*end);
+        return (col != Alarm || isPrice) && CGridCtrl::ValidateEdit(row, col, text);
+    }
+
+    // The table remembers what the trader asked for. The arrow goes with the first live value that ends the order.
     void OnFixedRowClick(CCellID& heading) override
     {
         for (const int row : std::exchange(m_lit, {}))
             Quote(row);
         m_ascending = heading.col == m_sorted && !m_ascending;
         m_sorted = heading.col;
+        const DWORD_PTR chosen = IsValid(GetFocusCell()) ? GetItemData(GetFocusCell().row, Code) : 0;
         SortItems(m_sorted, m_ascending);
         for (int row = 0; row < kSecurities; ++row)
             for (int col = 0; col < Columns; ++col)
                 SetItemBkColour(kHeadings + row, col, Back(row, col));
-        SetFocusCell(kHeadings, m_sorted); // the keys go on from the top
+        int row = kHeadings;
+        while (row + 1 < GetRowCount() && static_cast<DWORD_PTR>(GetItemData(row, Code)) != chosen)
+            ++row;
+        SetFocusCell(row, m_sorted); // the security stays chosen
+        SetSelectedRange(row, m_sorted, row, m_sorted);
+        EnsureVisible(row, m_sorted);
     }
 
     HBRUSH OnCtlColor(CDC* dc, CWnd*, UINT) // of the open editor
@@ -250,7 +274,6 @@ private:
                 m_lit.push_back(row);
             }
         }
-        SetSortColumn(m_sorted);
     }
     void Light(int row, COLORREF colour)
     {
@@ -275,6 +298,7 @@ private:
     CBrush m_editorBack {kSelected};
     std::vector<Security> m_securities;
     std::vector<int> m_lit;
+    std::string m_copied, m_copiedCells; // as other programs got it, and as the cells are
     int m_sorted = -1;
     bool m_ascending = false;
     std::mt19937 m_random {1};
@@ -348,6 +372,6 @@ CWnd* create(CWnd* parent)
     auto* page = new QuotePage;
     return page->Open(parent) ? page : nullptr;
 }
-const Page page("Grid", "报价表", create);
+const Page page("Grid", "自选报价", create);
 
 }

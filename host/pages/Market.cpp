@@ -1,7 +1,8 @@
 // A page as hosts build them: everything through the container, by ids. Titles with navigation, label bars that switch
-// what a grid shows, live values that stay sorted, links, a check-box list, a plug-in window, a menu, and a splitter
-// between two sections.
+// what a grid shows, live values that stay sorted, links, a check-box list, a plug-in window, a menu, a splitter
+// between two sections, and an extended grid (Positions.h).
 #include "Page.h"
+#include "Positions.h"
 
 #include "StartUp.h"
 #include "container/Container.h"
@@ -111,6 +112,7 @@ public:
         if (GetKeyState(VK_LBUTTON) >= 0 && !GetCapture()) // else a row would leave from under a finger or a menu
             Sort();
         ShowCourse();
+        m_positions.MovePrices();
     }
 
 private:
@@ -135,12 +137,14 @@ private:
         m_page->Grid_SetSortedGoHead(m_ticks, true);
         for (int row = 1; row < 200; ++row)
             ShowTick(row);
-        Title(m_aboutTitle, 980, "说明");
-        m_page->AddBkText("本页全部由容器按编号创建与更新。", CRect(16, 1010, 800, 1034), "宋体", -12, kQuiet, false, false, false, 0);
+        Title(m_positionsTitle, 980, "我的持仓");
+        m_positions.Open(m_page, CRect(12, 1008, 828, 1008 + 238));
+        Title(m_aboutTitle, 1260, "说明");
+        m_page->AddBkText("本页全部由容器按编号创建与更新。", CRect(16, 1290, 800, 1314), "宋体", -12, kQuiet, false, false, false, 0);
 
         m_widths = Widths();
         m_page->AddContainerSplitterWndDrag(m_quotes, 1);
-        for (const int id : {m_ticksTitle, m_ticks, m_aboutTitle})
+        for (const int id : {m_ticksTitle, m_ticks, m_positionsTitle, m_positions.Id(), m_aboutTitle})
             m_page->AddContainerSplitterWndDrag(id, 0);
         m_page->SetContainerSplitterPos(410);
 
@@ -294,6 +298,7 @@ private:
         std::string values;
         for (const double price : m_courses[m_chosen].Prices())
             values += Figure("%.3f,", price);
+        m_page->Plugin_SetAttrribute(m_course, "close", Figure("%.2f", kLists[m_list][m_chosen - 1].close));
         m_page->Plugin_SetAttrribute(m_course, "values", values);
     }
 
@@ -370,6 +375,11 @@ private:
         else if (m_widths == before) // else a heading was sized, not clicked
             SortBy(col);
     }
+    void OnDClicked(int, int col, long, bool) override { m_positions.OnDoubleClick(col); }
+    void OnButtonCellNotify(int, long, int col, long row, long code, long) override
+    {
+        m_positions.OnButton(col, row, code);
+    }
     void OnCheckBoxListClk(int, int item, bool selected) override { ShowColumn(Price + item, selected); }
     void OnRButtonUp(int id, int x, int y) override
     {
@@ -391,7 +401,8 @@ private:
     }
 
     IZAMContainer* m_page = nullptr;
-    int m_quotesTitle = -1, m_ticksTitle = -1, m_aboutTitle = -1, m_lists = -1, m_quotes = -1, m_ticks = -1,
+    Positions m_positions;
+    int m_quotesTitle = -1, m_ticksTitle = -1, m_positionsTitle = -1, m_aboutTitle = -1, m_lists = -1, m_quotes = -1, m_ticks = -1,
         m_columns = -1, m_course = -1, m_courseTitle = -1;
     int m_list = 0, m_chosen = 1, m_sorted = -1;
     bool m_ascending = false, m_paused = false;
@@ -449,6 +460,6 @@ CWnd* create(CWnd* parent)
     auto* page = new MarketPage;
     return page->Open(parent) ? page : nullptr;
 }
-const Page page("Market", "行情容器", create);
+const Page page("Market", "市场概览", create);
 
 }

@@ -286,5 +286,5 @@ CWnd* create(CWnd* parent)
     const auto page = new Pictures;
     return page->Create(parent) ? page : nullptr;
 }
-const Page page("Pictures", "绘图与图片", create);
+const Page page("Pictures", "大盘分时", create);
 }

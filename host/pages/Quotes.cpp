@@ -12,7 +12,7 @@
 
 namespace {
 
-constexpr int kSecurities = 5000, kValuesATick = 60, kSide = 260, kScrollBar = 17, kTick = 100;
+constexpr int kSecurities = 5000, kValuesATick = 60, kSide = 260, kScrollBar = 17, kTick = 100, kSortAgain = 30;
 constexpr COLORREF kBlack = RGB(0, 0, 0), kNight = RGB(22, 24, 30), kLine = RGB(44, 48, 58), kHead = RGB(30, 33, 42),
                    kSilver = RGB(208, 212, 220), kQuiet = RGB(140, 146, 160), kRise = RGB(255, 66, 66),
                    kFall = RGB(40, 200, 96), kLevel = RGB(208, 212, 220), kName = RGB(250, 206, 92),
@@ -164,9 +164,13 @@ protected:
     void ShowAll()
     {
         for (int row = 0; row < kSecurities; ++row)
-            for (int column = 0; column < kColumnCount; ++column)
-                m_quotes->Grid_SetCellData(Value(column, row), column, row, m_market[m_order[row]].close, Mark(column, row),
-                                           "", "", false);
+            ShowRow(row);
+    }
+    void ShowRow(int row)
+    {
+        for (int column = 0; column < kColumnCount; ++column)
+            m_quotes->Grid_SetCellData(Value(column, row), column, row, m_market[m_order[row]].close, Mark(column, row), "",
+                                       "", false);
     }
     int Mark(int column, int row) const // what the exchange says of a few
     {
@@ -185,13 +189,16 @@ protected:
             // What is in view trades most.
             const int security = n % 2 ? m_order[m_random() % 60] : static_cast<int>(m_random() % kSecurities);
             Trade(m_market[security]);
-            for (const int column : {kPrice, kPercent, kPercent + 1, 8, 9})
-                m_quotes->Grid_UpdateCellData(Value(column, rows[security]), column, rows[security],
-                                              m_market[security].close);
+            for (int column = kPrice; column < kColumnCount; ++column)
+                if (!strstr("今日|开盘 昨收", kColumns[column].title)) // all others are live
+                    m_quotes->Grid_UpdateCellData(Value(column, rows[security]), column, rows[security],
+                                                  m_market[security].close);
         }
         ShowChosen();
         if (++m_ticks % 10 == 0)
             MoveFlows();
+        if (m_ticks % kSortAgain == 0 && m_sorted >= kPrice && GetKeyState(VK_LBUTTON) >= 0)
+            PutInOrder(); // no row leaves from under a finger
     }
     void Trade(Security& security)
     {
@@ -208,18 +215,40 @@ protected:
     // --- what the grid asks and tells ---
     LRESULT OnSort(WPARAM ascending, LPARAM column)
     {
+        m_sorted = static_cast<int>(column);
+        m_ascending = ascending;
+        PutInOrder();
+        return 0;
+    }
+    // The chosen security stays chosen, wherever it goes.
+    void PutInOrder()
+    {
         const auto before = [&](int first, int second) {
             const Security &a = m_market[first], &b = m_market[second];
-            if (const auto value = kColumns[column].value)
+            if (const auto value = kColumns[m_sorted].value)
                 return value(a) < value(b);
-            return column == kName_ ? a.name < b.name : a.code < b.code;
+            return m_sorted == kName_ ? a.name < b.name : a.code < b.code;
         };
+        const std::vector<int> old = m_order;
+        const int head = m_quotes->Grid_GetFixedRowCount(), selected = m_quotes->Grid_GetSelectRow() - head;
         std::stable_sort(m_order.begin(), m_order.end(),
-                         [&](int a, int b) { return ascending ? before(a, b) : before(b, a); });
+                         [&](int a, int b) { return m_ascending ? before(a, b) : before(b, a); });
         m_quotes->Grid_ClearFlickerQueue();
-        ShowAll();
-        m_quotes->Grid_SetSelectRow(m_quotes->Grid_GetFixedRowCount());
-        return 0;
+        for (int row = 0; row < kSecurities; ++row)
+            if (m_order[row] != old[row])
+                ShowRow(row);
+        if (selected < 0 || selected >= kSecurities || m_order[selected] == old[selected])
+            return;
+        const auto now = std::find(m_order.begin(), m_order.end(), old[selected]);
+        if (CGridCtrl* grid = Grid())
+            grid->SelectRows(head + static_cast<int>(now - m_order.begin())); // without scrolling there
+    }
+    CGridCtrl* Grid()
+    {
+        CWnd* window = GetTopWindow();
+        while (window && !dynamic_cast<CGridCtrl*>(window))
+            window = window->GetTopWindow() ? window->GetTopWindow() : window->GetNextWindow();
+        return dynamic_cast<CGridCtrl*>(window);
     }
     LRESULT OnTurn(WPARAM key, LPARAM) // a page, one row of it stays
     {
@@ -356,7 +385,8 @@ private:
     CGridCtrl m_flows;
     int m_shares[std::size(kSectors)] {};
     std::string m_chosen;
-    int m_ticks = 0;
+    int m_ticks = 0, m_sorted = kCode;
+    bool m_ascending = true;
 };
 
 BEGIN_MESSAGE_MAP(QuotesPage, CWnd)

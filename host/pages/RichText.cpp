@@ -334,5 +334,5 @@ CWnd* create(CWnd* parent)
     const auto page = new RichText;
     return page->Create(parent) ? page : nullptr;
 }
-const Page page("RichText", "格式文本", create);
+const Page page("RichText", "晨会纪要", create);
 }

@@ -135,7 +135,7 @@ private:
         if (column.look >= Entry)
             cell.SetBackColor(kEditable);
         if (column.look == Price)
-            cell.SetMask("000.00");
+            cell.SetAlignment(ugaRight | ugaVCenter);
         if (column.look == Day)
             cell.SetMask("0000-00-00");
         SetColDefault(col, &cell);
@@ -159,7 +159,7 @@ private:
             case Worth: PutNumber(col, row, count * price, 2); break;
             case Percent: PutChange(col, row, (price / cost - 1) * 100); break;
             case Gain: PutChange(col, row, count * (price - cost)); break;
-            case Price: Put(col, row, row % 3 ? "" : "%06.2f", cost * 0.92); break;
+            case Price: Put(col, row, row % 3 ? "" : "%.2f", cost * 0.92); break;
             case Day: Put(col, row, "2024-%02ld-%02ld", row / 28 % 12 + 1, row % 28 + 1); break;
             case Entry: Put(col, row, row % 11 == 5 ? "跌破二十日均线就减半仓，不追高" : ""); break;
             }
@@ -304,6 +304,6 @@ CWnd* create(CWnd* parent)
     auto* page = new WorkbookPage;
     return page->Open(parent) ? page : nullptr;
 }
-const Page page("Workbook", "工作簿", create);
+const Page page("Workbook", "持仓工作簿", create);
 
 }

@@ -1,5 +1,5 @@
 // A plug-in library for containers: its one kind of window draws a day's course of a price. It takes the values as the
-// attribute "values" ("12.3,12.5,...") and reports a click as ("clicked", the value there).
+// attribute "values" ("12.3,12.5,..."), the close of the day before as "close", and reports a click as ("clicked", the value there).
 #include "container/PluginWnd.h"
 
 #include <sstream>
@@ -20,6 +20,10 @@ public:
     CWnd* GetWnd() override { return this; }
     bool SetAttribute(const std::string& name, const std::string& value) override
     {
+        if (name == "close") {
+            m_close = atof(value.c_str());
+            return true;
+        }
         if (name != "values")
             return false;
         m_values.clear();
@@ -41,6 +45,7 @@ protected:
 private:
     IPluginNotify* m_notify = nullptr;
     std::vector<double> m_values;
+    double m_close = 0; // 0: not known, the first value stands for it
 };
 
 BEGIN_MESSAGE_MAP(Trend, CWnd)
@@ -59,17 +64,22 @@ void Trend::OnPaint()
     if (m_values.size() < 2)
         return;
     area.DeflateRect(6, 8);
-    const auto [low, high] = std::minmax_element(m_values.begin(), m_values.end());
-    const double span = std::max(*high - *low, 0.01);
+    const double close = m_close ? m_close : m_values.front();
+    const double low = std::min(close, *std::min_element(m_values.begin(), m_values.end())),
+                 high = std::max(close, *std::max_element(m_values.begin(), m_values.end())),
+                 span = std::max(high - low, 0.01);
+    const auto heightOf = [&](double value) {
+        return area.bottom - static_cast<int>((value - low) / span * area.Height());
+    };
     std::vector<POINT> line;
     for (size_t i = 0; i < m_values.size(); ++i)
         line.push_back({area.left + static_cast<int>(i * area.Width() / (m_values.size() - 1)),
-                        area.bottom - static_cast<int>((m_values[i] - *low) / span * area.Height())});
-    const COLORREF colour = m_values.back() >= m_values.front() ? RGB(208, 36, 36) : RGB(20, 140, 70);
+                        heightOf(m_values[i])});
+    const COLORREF colour = m_values.back() >= close ? RGB(208, 36, 36) : RGB(20, 140, 70);
     CPen open(PS_DOT, 1, RGB(170, 178, 190)), course(PS_SOLID, 1, colour);
     CPen* old = dc.SelectObject(&open);
-    dc.MoveTo(area.left, line.front().y);
-    dc.LineTo(area.right, line.front().y);
+    dc.MoveTo(area.left, heightOf(close));
+    dc.LineTo(area.right, heightOf(close));
     dc.SelectObject(&course);
     dc.Polyline(line.data(), static_cast<int>(line.size()));
     dc.SelectObject(old);

@@ -14,7 +14,7 @@ IMPLEMENT_DYNAMIC(CFindReplaceDialog, CCommonDialog)
 HWND CCommonDialog::Owner() const
 {
     const CWnd* owner = m_pParentWnd ? m_pParentWnd : AfxGetMainWnd();
-    return owner->GetSafeHwnd() ? ::GetAncestor(owner->m_hWnd, GA_ROOT) : nullptr;
+    return owner && owner->m_hWnd ? ::GetAncestor(owner->m_hWnd, GA_ROOT) : nullptr;
 }
 
 // --- files ---

@@ -54,6 +54,7 @@ private:
 
     HWND Main() const { return IsWindow(m_givenMain) ? m_givenMain : user::MainWindow(); }
     HWND Foremost() const; // whose title the machine's window has
+    SIZE WishedSize() const;
     bool FillWithMain();   // true when there was something to do
     void Present();
     void PresentBySurface();
@@ -136,7 +137,7 @@ bool RealWindow::Open()
     SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0"); // else each small change sends the whole window
     if (SDL_Init(SDL_INIT_VIDEO) || !isVisible(SDL_GetCurrentVideoDriver()))
         return false;
-    const SIZE wished = kernel::Facts().screen;
+    const SIZE wished = WishedSize();
     SDL_Rect room {0, 0, wished.cx, wished.cy};
     SDL_GetDisplayUsableBounds(0, &room);
     m_window = SDL_CreateWindow("", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, std::min<int>(wished.cx, room.w),
@@ -359,21 +360,44 @@ void RealWindow::Resize(int width, int height)
     FillWithMain();
 }
 
-// Its own border and caption lie beyond the edges, since the machine's window has them. A dialog of fixed size keeps
-// its place.
+// A dialog of fixed size keeps its place.
+bool fillsWindow(HWND main)
+{
+    const auto style = static_cast<DWORD>(GetWindowLong(main, GWL_STYLE));
+    return !(style & WS_CHILD) && ((style & WS_CAPTION) != WS_CAPTION || style & WS_THICKFRAME);
+}
+
+// A main frame's own border and caption, which lie beyond the edges, since the machine's window has them.
+RECT frameOf(HWND main)
+{
+    RECT frame {};
+    AdjustWindowRectEx(&frame, static_cast<DWORD>(GetWindowLong(main, GWL_STYLE)), FALSE,
+                       static_cast<DWORD>(GetWindowLong(main, GWL_EXSTYLE)) & ~WS_EX_CLIENTEDGE);
+    return frame;
+}
+
+// The main frame's, where there is one already.
+SIZE RealWindow::WishedSize() const
+{
+    const HWND main = Main();
+    if (!main || !IsWindowVisible(main) || !fillsWindow(main))
+        return kernel::Facts().screen;
+    const RECT frame = frameOf(main);
+    RECT place;
+    GetWindowRect(main, &place);
+    return {place.right - place.left - (frame.right - frame.left), place.bottom - place.top - (frame.bottom - frame.top)};
+}
+
 bool RealWindow::FillWithMain()
 {
     const HWND main = Main();
     if (!main || main == m_filledBy || !IsWindowVisible(main))
         return false;
     m_filledBy = main;
-    const auto style = static_cast<DWORD>(GetWindowLong(main, GWL_STYLE)),
-               exStyle = static_cast<DWORD>(GetWindowLong(main, GWL_EXSTYLE));
-    if (style & WS_CHILD || ((style & WS_CAPTION) == WS_CAPTION && !(style & WS_THICKFRAME)))
+    if (!fillsWindow(main))
         return false;
     const SIZE screen = kernel::Facts().screen;
-    RECT place {0, 0, screen.cx, screen.cy};
-    AdjustWindowRectEx(&place, style, FALSE, exStyle & ~WS_EX_CLIENTEDGE);
+    const RECT frame = frameOf(main), place {frame.left, frame.top, screen.cx + frame.right, screen.cy + frame.bottom};
     SetWindowPos(main, nullptr, place.left, place.top, place.right - place.left, place.bottom - place.top,
                  SWP_NOZORDER | SWP_NOACTIVATE | SWP_NOSENDCHANGING);
     return true;

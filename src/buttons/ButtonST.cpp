@@ -144,7 +144,7 @@ DWORD CButtonST::SetBk(CDC* parent)
 {
     if (!m_bTransparentBack || !parent)
         return kBadArgument;
-    if (m_back.IsRenewing()) // the button asked for it itself
+    if (ParentBackground::IsRenewing()) // this button or another asked for it
         return kDone;
     m_back.Forget();
     m_isBackGiven = m_back.CopyFrom(parent, *this, GetSysColor(COLOR_BTNFACE));

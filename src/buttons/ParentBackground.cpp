@@ -57,10 +57,10 @@ void ParentBackground::Renew(const CWnd& control)
     Make(&screen, place.Size(), GetSysColor(COLOR_BTNFACE));
     PictureDC copy(&screen, m_picture);
     copy.SetViewportOrg(-place.left, -place.top);
-    m_isRenewing = true;
+    const bool isWithinAnother = std::exchange(m_isRenewing, true);
     parent->SendMessage(WM_ERASEBKGND, reinterpret_cast<WPARAM>(copy.m_hDC));
     parent->SendMessage(WM_PRINTCLIENT, reinterpret_cast<WPARAM>(copy.m_hDC), PRF_CLIENT);
-    m_isRenewing = false;
+    m_isRenewing = isWithinAnother;
     m_known = CRect(CPoint(0, 0), place.Size());
 }
 

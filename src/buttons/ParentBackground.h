@@ -14,7 +14,7 @@ public:
     // `ground`. Whether there was anything.
     bool CopyFrom(CDC* parent, const CWnd& control, COLORREF ground);
     void Renew(const CWnd& control); // has the parent paint it now
-    bool IsRenewing() const { return m_isRenewing; }
+    static bool IsRenewing() { return m_isRenewing; } // for any control: what the parent paints now is not its window
 
     void Draw(CDC*, const CRect& to) const;
     COLORREF At(CPoint) const;
@@ -24,5 +24,5 @@ private:
 
     CBitmap m_picture;
     CRect m_known {0, 0, 0, 0};
-    bool m_isRenewing = false;
+    static inline thread_local bool m_isRenewing = false;
 };

@@ -31,13 +31,13 @@ void CChartAxis::SetAutomaticMode(EAxisAutoModes mode)
     const bool hadRange = m_min || m_max;
     m_autoMode = mode;
     if (mode != AutoOff)
-        m_min = m_max = 0;
+        m_min = m_max = m_unzoomedMin = m_unzoomedMax = 0;
     RefreshAutoAxis();
     if (hadRange && !m_min && !m_max) // no series gave another one
         Refresh();
 }
 
-bool CChartAxis::RefreshAutoAxis()
+bool CChartAxis::RefreshAutoAxis(bool keepsZoom)
 {
     RefreshScrollBar();
     if (m_autoMode == AutoOff)
@@ -47,6 +47,12 @@ bool CChartAxis::RefreshAutoAxis()
         GetSeriesMinMax(min, max);
     else
         GetSeriesScreenMinMax(min, max);
+    const bool isZoomed = m_min != m_unzoomedMin || m_max != m_unzoomedMax;
+    if (keepsZoom && isZoomed && m_autoMode == AutoFull && min != max) {
+        m_unzoomedMin = min; // where the way back leads
+        m_unzoomedMax = max;
+        return false;
+    }
     if (min != m_min || max != m_max)
         SetMinMax(min, max);
     return false;
@@ -143,12 +149,10 @@ double CChartAxis::ScreenToValue(long pixel) const
 double CChartAxis::GetTickIncrement()
 {
     if (m_parent)
-        m_parent->EnableRefresh(true);
+        m_parent->CatchUp();
     const double first = GetFirstTickValue();
     double next = first;
     GetNextTickValue(first, next);
-    if (m_parent)
-        m_parent->EnableRefresh(false);
     return next - first;
 }
 

@@ -127,7 +127,7 @@ private:
     void RegisterSeries(CChartSerie*);
     void UnregisterSeries(CChartSerie*);
     bool TakesTextsFrom(const CChartSerie& serie) const { return m_customTicks && m_activeSeries == &serie; }
-    bool RefreshAutoAxis();       // fits an automatic range to its series
+    bool RefreshAutoAxis(bool keepsZoom = false); // fits an automatic range to its series
     bool RefreshScreenAutoAxis(); // only in the mode that follows the other axis
     void UndoZoom() { SetMinMax(m_unzoomedMin, m_unzoomedMax); }
     void CreateScrollBar();

@@ -21,7 +21,7 @@ double CChartCandlestickSerie::GetXValue(unsigned index) const
 void CChartCandlestickSerie::SetUserData(unsigned index, void* userData)
 {
     if (index < m_points.Count())
-        m_points[index].userData = userData;
+        m_points.SetUserData(index, userData);
 }
 
 int CChartCandlestickSerie::Reach() const { return m_width / 2 + 1; }

@@ -63,6 +63,14 @@ void CChartCtrl::EnableRefresh(bool enable)
         RefreshCtrl();
 }
 
+void CChartCtrl::CatchUp()
+{
+    const int counter = std::exchange(m_refreshCounter, 1);
+    if (std::exchange(m_refreshPending, false))
+        RefreshCtrl();
+    m_refreshCounter = counter;
+}
+
 void CChartCtrl::RefreshScreenAutoAxes()
 {
     for (const auto& axis : m_axes)

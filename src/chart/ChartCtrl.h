@@ -182,6 +182,8 @@ protected:
     bool m_panEnabled = true, m_zoomEnabled = true;
 
 private:
+    friend class CChartAxis;
+    friend class CChartCursor;
     friend class CChartSerie;
     friend class CChartBarSerie;
     friend class CChartLegend;
@@ -194,12 +196,17 @@ private:
     void DrawAxes(CDC*, const CRect& layout);                  // finds the plot, and draws the axes around it
     void DrawPlot(CDC*, void (CChartSerie::*drawSerie)(CDC*)); // border, series, labels, legend
     void DrawOverlays(CDC*);                                   // what changes with every move of the mouse
+    void DrawCursors(CDC*);
+    void CursorsChanged(); // where they were and where they are is painted next
+    void RepaintCursors();
+    void FindCursorParts(const CRect& area, int splits);
     bool HasOverlays() const;
 
     // --- points that come one by one are added to the picture when it is painted ---
     bool NamesTicks(const CChartSerie&) const;      // an axis shows the texts of its points
     bool FitsIntoPicture(const CChartSerie&) const; // its new points change nothing else
     void AwaitNewPoints(CChartSerie&);
+    void AwaitChange(CChartSerie&, const CRect& strip); // of points that it shows already
     void DrawNewPoints();
     CRect AddToPicture(CChartSerie&); // what changed
     bool IsCovered(const CChartSerie&, const CRect&) const;
@@ -214,6 +221,7 @@ private:
     } m_print;
 
     // --- parts ---
+    void CatchUp(); // draws now what waits until refreshing is on
     template <class Axis> Axis* AttachNewAxis(EAxisPos);
     template <class Serie> Serie* AttachNewSerie(bool secondaryHorizontal, bool secondaryVertical);
     CChartAxis* HorizontalAxis(bool secondary) const { return GetAxis(secondary ? TopAxis : BottomAxis); }
@@ -223,6 +231,7 @@ private:
 
     int m_refreshCounter = 1; // on from 1 up
     bool m_refreshPending = false, m_hasNewPoints = false, m_firstPaintDone = false;
+    CRect m_stale {0, 0, 0, 0}; // what the picture shows of points that changed
     CDC m_picture;
     CBitmap m_bitmap;
     HGDIOBJ m_emptyBitmap = nullptr; // that the context came with
@@ -235,6 +244,10 @@ private:
     Series::iterator m_nextSerie = m_series.end();
     std::vector<CChartBarSerie*> m_barSeries; // in the order they were made
     std::map<unsigned, std::unique_ptr<CChartCursor>> m_cursors;
+    bool m_cursorsChanged = false;
+    std::vector<CRect> m_cursorParts; // that they covered when they were painted last
+    CDC m_probe;                      // where they draw to show how far they reach
+    CBitmap m_probeBitmap;
     CChartLegend m_legend {this};
     CChartTitle m_title {this};
 

@@ -21,8 +21,7 @@ void CChartCursor::CursorMoved(double x, double y)
 
 void CChartCursor::Repaint()
 {
-    if (m_parent->m_hWnd)
-        m_parent->Invalidate(FALSE);
+    m_parent->CursorsChanged();
 }
 
 // --- the cross-hair ---
@@ -62,6 +61,8 @@ void CChartCrossHairCursor::Draw(CDC* dc)
     dc->LineTo(plot.right, m_at->y);
     if (m_tip && m_vertical)
         DrawTip(dc, plot);
+    if (m_tip && m_horizontal && m_texts)
+        DrawHorizontalTip(dc, plot);
 }
 
 void CChartCrossHairCursor::DrawTip(CDC* dc, const CRect& plot) const
@@ -72,6 +73,21 @@ void CChartCrossHairCursor::DrawTip(CDC* dc, const CRect& plot) const
     const bool right = m_vertical->GetPosition() == 100;
     const CRect box(right ? plot.right + 1 : plot.left - size.cx - 7, top, right ? plot.right + size.cx + 7 : plot.left - 1,
                     bottom);
+    DrawBox(dc, box, text);
+}
+
+// Below a bottom axis, above one on top; as far as it can be read whole.
+void CChartCrossHairCursor::DrawHorizontalTip(CDC* dc, const CRect& plot) const
+{
+    const std::string text = m_texts->GetHorizontalText(m_horizontal->ScreenToValue(m_at->x));
+    const CSize box = TextSize(dc, text) + CSize(8, 2);
+    const int left = std::max<int>(plot.left, std::min<int>(m_at->x - box.cx / 2, plot.right - box.cx));
+    DrawBox(dc, CRect({left, m_horizontal->GetPosition() ? plot.bottom + 1 : plot.top - box.cy - 1}, box), text);
+}
+
+void CChartCrossHairCursor::DrawBox(CDC* dc, const CRect& box, const std::string& text) const
+{
+    const ContextScope scope(dc);
     CPen border(PS_SOLID, 0, m_tipBorder);
     CBrush back(m_tipBack);
     CFont font;

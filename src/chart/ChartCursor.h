@@ -49,6 +49,14 @@ private:
     const std::shared_ptr<const bool> m_here = std::make_shared<const bool>(true); // ends with the cursor
 };
 
+// Writes what a cross-hair shows at the horizontal axis: a date with its time, say.
+class AFX_EXT_CLASS ICChartCrossHairCursorCallBack
+{
+public:
+    virtual ~ICChartCrossHairCursorCallBack() = default;
+    virtual std::string GetHorizontalText(double x) = 0;
+};
+
 // Both lines through the mouse, and the value at its height beside the axis.
 class AFX_EXT_CLASS CChartCrossHairCursor : public CChartCursor
 {
@@ -56,6 +64,8 @@ public:
     void OnMouseMove(CPoint) override;
     void Draw(CDC*) override;
     void OnAxisReplaced(const CChartAxis* before, CChartAxis* now) override;
+
+    void RegisterCallBack(ICChartCrossHairCursorCallBack* texts) { Change(m_texts, texts); } // not owned; null: no text
 
     // The value beside the axis. None of these draws the chart anew.
     void EnableTraceTip(bool show) { Change(m_tip, show); }
@@ -79,10 +89,13 @@ private:
         Repaint();
     }
     void DrawTip(CDC*, const CRect& plot) const;
+    void DrawHorizontalTip(CDC*, const CRect& plot) const;
+    void DrawBox(CDC*, const CRect&, const std::string& text) const;
 
     CChartAxis *m_horizontal, *m_vertical; // null: gone
     std::optional<CPoint> m_at; // none until the mouse came
     bool m_tip = true;
+    ICChartCrossHairCursorCallBack* m_texts = nullptr;
     std::string m_tipFace = "Times New Roman";
     int m_tipSize = 100;
     COLORREF m_tipText = RGB(255, 0, 0), m_tipBorder = 0, m_tipBack = RGB(0, 0, 255);

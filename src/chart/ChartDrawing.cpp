@@ -3,6 +3,7 @@
 #include "chart/ChartCtrl.h"
 #include "chart/PaintTools.h"
 #include "drawing/MemDC.h"
+#include "drawing/StaleParts.h"
 
 // --- the picture ---
 
@@ -34,7 +35,12 @@ void CChartCtrl::ClosePicture()
 {
     if (!m_picture.m_hDC)
         return;
+    if (m_probe.m_hDC) {
+        m_probe.DeleteDC();
+        m_probeBitmap.DeleteObject();
+    }
     m_hasNewPoints = false; // the next one has them all
+    m_stale.SetRectEmpty();
     ::SelectObject(m_picture.m_hDC, m_emptyBitmap);
     m_bitmap.DeleteObject();
     m_picture.DeleteDC();
@@ -57,6 +63,7 @@ void CChartCtrl::RefreshCtrl()
     if (!OpenPicture())
         return;
     m_hasNewPoints = false;
+    m_stale.SetRectEmpty();
     for (const auto& [id, serie] : m_series)
         serie->m_hasNewPoints = false;
     CRect client = ClientRect();
@@ -67,6 +74,7 @@ void CChartCtrl::RefreshCtrl()
         if (axis)
             axis->UpdateScrollBarPos();
     Invalidate();
+    CursorsChanged();
 }
 
 void CChartCtrl::DrawBackground(CDC* dc, CRect rect)
@@ -87,6 +95,7 @@ void CChartCtrl::DrawChart(CDC* dc, CRect rect)
     rect.top += titleHeight;
     m_title.Draw(dc);
     m_legend.ClipArea(rect, dc);
+    m_plot = rect; // also when there is no axis to keep it off them
     DrawAxes(dc, rect);
     DrawPlot(dc, &CChartSerie::DrawAll);
 }
@@ -161,11 +170,23 @@ void CChartCtrl::AwaitNewPoints(CChartSerie& serie)
         RedrawWindow(nullptr, nullptr, RDW_INTERNALPAINT);
 }
 
+void CChartCtrl::AwaitChange(CChartSerie& serie, const CRect& strip)
+{
+    if (!FitsIntoPicture(serie))
+        return RefreshCtrl();
+    if (!m_picture.m_hDC || m_refreshPending || strip.IsRectEmpty())
+        return;
+    m_stale |= strip;
+    if (!std::exchange(m_hasNewPoints, true))
+        RedrawWindow(nullptr, nullptr, RDW_INTERNALPAINT);
+}
+
 void CChartCtrl::DrawNewPoints()
 {
     if (!m_hasNewPoints || m_refreshPending)
         return;
     m_hasNewPoints = false;
+    CursorsChanged(); // they may show a value
     for (const auto& [id, serie] : m_series)
         if (serie->m_hasNewPoints && !FitsIntoPicture(*serie))
             return RefreshCtrl();
@@ -176,6 +197,10 @@ void CChartCtrl::DrawNewPoints()
         if (IsCovered(*serie, changed))
             RedrawPart(changed);
         InvalidateRect(changed, FALSE);
+    }
+    if (const CRect stale = std::exchange(m_stale, CRect(0, 0, 0, 0)); !stale.IsRectEmpty()) {
+        RedrawPart(stale);
+        InvalidateRect(stale, FALSE);
     }
 }
 
@@ -216,6 +241,8 @@ void CChartCtrl::OnPaint()
     if (!std::exchange(m_firstPaintDone, true))
         RefreshCtrl();
     DrawNewPoints();
+    RepaintCursors();
+    const std::vector<CRect> parts = StaleParts(*this);
     CPaintDC paint(this);
     if (!m_picture.m_hDC) {
         DrawBackground(&paint, ClientRect());
@@ -223,10 +250,11 @@ void CChartCtrl::OnPaint()
         const CRect area = paint.m_ps.rcPaint;
         paint.BitBlt(area.left, area.top, area.Width(), area.Height(), &m_picture, area.left, area.top, SRCCOPY);
     } else {
-        CMemDC dc(&paint);
-        const CRect area = paint.m_ps.rcPaint;
-        dc.BitBlt(area.left, area.top, area.Width(), area.Height(), &m_picture, area.left, area.top, SRCCOPY);
-        DrawOverlays(&dc);
+        for (const CRect& part : parts) { // two lines across the plot, say
+            CMemDC dc(&paint, &part, FALSE);
+            dc.BitBlt(part.left, part.top, part.Width(), part.Height(), &m_picture, part.left, part.top, SRCCOPY);
+            DrawOverlays(&dc);
+        }
     }
 }
 
@@ -240,7 +268,64 @@ void CChartCtrl::DrawOverlays(CDC* dc)
         dc->SelectObject(&pen);
         DrawOutline(dc, m_zoomRect);
     }
-    for (const auto& [id, cursor] : m_cursors)
-        cursor->Draw(dc);
+    DrawCursors(dc);
     DrawAllDoPaint(dc);
 }
+
+// --- cursors ---
+
+void CChartCtrl::DrawCursors(CDC* dc)
+{
+    for (const auto& [id, cursor] : m_cursors)
+        cursor->Draw(dc);
+}
+
+void CChartCtrl::CursorsChanged()
+{
+    if (m_hWnd && !(m_cursors.empty() && m_cursorParts.empty()) && !std::exchange(m_cursorsChanged, true))
+        RedrawWindow(nullptr, nullptr, RDW_INTERNALPAINT);
+}
+
+void CChartCtrl::RepaintCursors()
+{
+    if (!std::exchange(m_cursorsChanged, false))
+        return;
+    const std::vector<CRect> before = std::exchange(m_cursorParts, {});
+    const CRect client = ClientRect();
+    if (!m_cursors.empty() && !m_probe.m_hDC && !client.IsRectEmpty()) {
+        CClientDC window(this);
+        m_probe.CreateCompatibleDC(&window);
+        m_probeBitmap.CreateCompatibleBitmap(&window, client.Width(), client.Height());
+        m_probe.SelectObject(&m_probeBitmap);
+    }
+    if (!m_cursors.empty() && m_probe.m_hDC)
+        FindCursorParts(client, 4);
+    for (const std::vector<CRect>& parts : {before, m_cursorParts})
+        for (const CRect& part : parts)
+            InvalidateRect(part, FALSE);
+}
+
+// Lines across the plot touch few of its pixels: quarter by quarter, what is empty or thin is known.
+void CChartCtrl::FindCursorParts(const CRect& area, int splits)
+{
+    constexpr int kThin = 8;
+    CRect touched;
+    {
+        const ContextScope scope(&m_probe, area);
+        m_probe.SetBoundsRect(nullptr, DCB_RESET | DCB_ENABLE);
+        DrawCursors(&m_probe);
+        m_probe.GetBoundsRect(touched, DCB_RESET);
+    }
+    if (touched.IsRectEmpty())
+        return;
+    if (!splits || touched.Width() <= kThin || touched.Height() <= kThin) {
+        m_cursorParts.push_back(touched);
+        return;
+    }
+    const CPoint middle = touched.CenterPoint();
+    for (const CRect& quarter : {CRect(touched.TopLeft(), middle), CRect(middle.x, touched.top, touched.right, middle.y),
+                                 CRect(touched.left, middle.y, middle.x, touched.bottom),
+                                 CRect(middle, touched.BottomRight())})
+        FindCursorParts(quarter, splits - 1);
+}
+

@@ -58,7 +58,7 @@ void CChartCtrl::TellCursors(void (CChartCursor::*event)(CPoint), CPoint point)
             (found->second.get()->*event)(point);
     }
     if (here)
-        Invalidate(FALSE);
+        CursorsChanged();
 }
 
 // --- moves ---

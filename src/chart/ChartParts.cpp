@@ -193,15 +193,17 @@ CChartSerie* CChartCtrl::GetLastSerie()
 
 void CChartCtrl::AttachCustomCursor(CChartCursor* cursor)
 {
-    m_cursors[cursor->GetCursorId()].reset(cursor);
-    if (m_hWnd)
-        Invalidate(FALSE);
+    if (!cursor)
+        return;
+    if (auto& place = m_cursors[cursor->GetCursorId()]; place.get() != cursor)
+        place.reset(cursor);
+    CursorsChanged();
 }
 
 void CChartCtrl::RemoveCursor(unsigned id)
 {
-    if (m_cursors.erase(id) && m_hWnd)
-        Invalidate(FALSE);
+    if (m_cursors.erase(id))
+        CursorsChanged();
 }
 
 void CChartCtrl::RemoveAllCursor()

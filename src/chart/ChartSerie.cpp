@@ -12,12 +12,12 @@ CChartSerie::~CChartSerie()
             axis->UnregisterSeries(this);
 }
 
-void CChartSerie::RefreshAutoAxes(bool refresh)
+void CChartSerie::RefreshAutoAxes(bool refresh, bool keepsZoom)
 {
     const ChartBatch batch(*m_parent);
     for (CChartAxis* axis : {m_horizontalAxis, m_verticalAxis})
         if (axis)
-            axis->RefreshAutoAxis();
+            axis->RefreshAutoAxis(keepsZoom);
     if (refresh)
         m_parent->RefreshCtrl();
 }

@@ -67,7 +67,8 @@ public:
     void ValueToScreen(double x, double y, CPoint& point) const;
 
 protected:
-    void RefreshAutoAxes(bool refresh); // fits both axes; draws at most once
+    // Fits both axes, and draws at most once. While points come one by one, people go on looking at what they zoomed.
+    void RefreshAutoAxes(bool refresh, bool keepsZoom = true);
     bool NotifyMouseClickEnabled() const { return m_notifyClicks; }
     bool NotifyMouseMoveEnabled() const { return m_notifyMoves; }
     bool CanDraw(const CDC*) const; // visible, with both axes and room to draw in

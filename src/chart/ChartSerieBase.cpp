@@ -24,19 +24,44 @@ template <class T> void CChartSerieBase<T>::Add(std::vector<T>&& points)
     ShowNewPoints(count, moves.empty());
 }
 
-template <class T> void CChartSerieBase<T>::Assign(std::vector<T>&& points)
-{
-    m_points.Assign(std::move(points));
-    RefreshAutoAxes(true);
-}
-
 template <class T> void CChartSerieBase<T>::Change(unsigned index, const std::function<void(T&)>& change)
 {
     if (index >= m_points.Count())
         return;
-    change(m_points[index]);
-    FollowPoints(m_points.Settle());
-    RefreshAutoAxes(true);
+    CRect strip = StripOf(index, index + 1);
+    const auto moves = m_points.Change(index, change);
+    FollowPoints(moves);
+    strip |= moves.empty() ? StripOf(index, index + 1) : m_plottingRect;
+    ShowChange(strip);
+}
+
+// As wide as their marks, with the lines to their neighbours; all of the plot where these may lie anywhere.
+template <class T> CRect CChartSerieBase<T>::StripOf(unsigned first, unsigned end) const
+{
+    const PointsOrdering ordering = m_points.Ordering();
+    const CChartAxis* axis = ordering == XOrdering ? m_horizontalAxis : m_verticalAxis;
+    if (first >= end || !axis || ordering == NoOrdering || !IsNarrow(ordering) || FullReach() >= kAnywhere)
+        return m_plottingRect;
+    first -= JoinsPoints() && first;
+    end += JoinsPoints() && end < m_points.Count();
+    const double low = m_points.Key(first), high = m_points.Key(end - 1);
+    if (!std::isfinite(low) || !std::isfinite(high))
+        return m_plottingRect;
+    const auto [from, to] = std::minmax({axis->ValueToScreen(low), axis->ValueToScreen(high)});
+    CRect strip = m_plottingRect;
+    const int reach = FullReach() + 1;
+    (ordering == XOrdering ? strip.left : strip.top) = static_cast<int>(from) - reach;
+    (ordering == XOrdering ? strip.right : strip.bottom) = static_cast<int>(to) + reach + 1;
+    return strip & m_plottingRect;
+}
+
+template <class T> void CChartSerieBase<T>::ShowChange(const CRect& strip)
+{
+    RefreshAutoAxes(false);
+    if (HasLabels())
+        m_parent->RefreshCtrl();
+    else if (m_visible || MattersWhileHidden())
+        m_parent->AwaitChange(*this, strip);
 }
 
 template <class T> void CChartSerieBase<T>::ShowNewPoints(unsigned count, bool areLast)
@@ -56,20 +81,26 @@ template <class T> void CChartSerieBase<T>::SetSeriesOrdering(PointsOrdering ord
 
 template <class T> void CChartSerieBase<T>::RemovePointsFromBegin(unsigned count)
 {
+    const CRect strip = StripOf(0, std::min(count, m_points.Count()));
+    const bool hadLabels = HasLabels();
     m_points.RemoveFirst(count);
+    m_next -= std::min(count, m_next);
     std::erase_if(m_labels, [=, this](const auto& label) { return label.first < count || !m_points.Count(); });
     MoveLabels([=](unsigned old) { return old - count; });
-    RefreshAutoAxes(true);
+    hadLabels ? RefreshAutoAxes(true) : ShowChange(strip);
 }
 
 template <class T> void CChartSerieBase<T>::RemovePointsFromEnd(unsigned count)
 {
     const unsigned before = m_points.Count();
+    const CRect strip = StripOf(before - std::min(count, before), before);
+    const bool hadLabels = HasLabels();
     m_points.RemoveLast(count);
     const unsigned after = m_points.Count();
+    m_next = std::min(m_next, after);
     std::erase_if(m_labels,
                   [=](const auto& label) { return label.first >= after && (label.first < before || !after); });
-    RefreshAutoAxes(true);
+    hadLabels ? RefreshAutoAxes(true) : ShowChange(strip);
 }
 
 template <class T> bool CChartSerieBase<T>::MattersWhileHidden() const { return m_parent->NamesTicks(*this); }

@@ -61,15 +61,20 @@ protected:
     // Points come in here. They show as soon as the chart paints.
     void Add(const T&);
     void Add(std::vector<T>&&);
-    void Assign(std::vector<T>&&);
+    template <class Make> void Assign(unsigned count, Make make) // in place of all; make(index) answers each
+    {
+        m_points.Assign(count, make);
+        RefreshAutoAxes(true, false);
+    }
     void Change(unsigned index, const std::function<void(T&)>&); // and puts the point where it belongs now
 
-    // --- what each kind of series draws ---
-    virtual void DrawPoints(CDC*, unsigned first, unsigned end) const = 0;
+    // --- what each kind of series draws. A host's own may draw in Draw and DrawAll instead, and need none of these ---
+    virtual void DrawPoints(CDC*, unsigned /*first*/, unsigned /*end*/) const {}
     virtual bool JoinsPoints() const { return false; } // new points are drawn together with the last one before them
     virtual bool MattersWhileHidden() const;           // its points change what others show
     virtual bool IsNarrow(PointsOrdering) const { return true; } // marks reach no further along that axis than Reach
-    virtual int Reach() const = 0; // pixels around a point's place that its mark covers, or is hit in; no shadow
+    // Pixels around a point's place that its mark covers, or is hit in; no shadow.
+    virtual int Reach() const { return kAnywhere; }
 
     // --- finding points ---
     // Those whose place along the axis they are sorted by lies in the area, and one more on each side; first and last.
@@ -89,6 +94,9 @@ protected:
     CChartPointStore<T> m_points;
 
 private:
+    static constexpr int kAnywhere = 1 << 20;
+    CRect StripOf(unsigned first, unsigned end) const; // of the plot, that changes with these points
+    void ShowChange(const CRect& strip);
     int FullReach() const { return Reach() + (m_shadow ? std::abs(m_shadowDepth) : 0); }
     void ShowNewPoints(unsigned count, bool areLast);
     bool ScreenBounds(PointsOrdering, double (T::*low)() const, double (T::*high)() const, double& min,

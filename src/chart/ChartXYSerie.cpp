@@ -12,7 +12,10 @@ static std::vector<SChartXYPoint> Points(const double* x, const double* y, unsig
 
 void CChartXYSerie::AddPoint(double x, double y, void* userData) { Add({x, y, userData}); }
 void CChartXYSerie::AddPoints(const double* x, const double* y, unsigned count) { Add(Points(x, y, count)); }
-void CChartXYSerie::SetPoints(const double* x, const double* y, unsigned count) { Assign(Points(x, y, count)); }
+void CChartXYSerie::SetPoints(const double* x, const double* y, unsigned count)
+{
+    Assign(count, [=](unsigned i) { return SChartXYPoint {x[i], y[i], nullptr}; });
+}
 
 void* CChartXYSerie::GetUserData(unsigned index) const
 {
@@ -32,7 +35,7 @@ void CChartXYSerie::SetYPointValue(unsigned index, double y)
 void CChartXYSerie::SetUserData(unsigned index, void* userData)
 {
     if (index < m_points.Count())
-        m_points[index].userData = userData;
+        m_points.SetUserData(index, userData);
 }
 
 void CChartXYSerie::DrawMarkers(CDC* dc, const ChartMarker& marker, unsigned first, unsigned end, COLORREF fill,

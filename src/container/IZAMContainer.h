@@ -3,6 +3,16 @@
 // The order of the operations is the contract with hosts that were built earlier: never insert, remove or
 // reorder one. Every operation of a family takes the window id first and fails (false, -1 or an empty text)
 // for an id that names no window of its kind. Places are in the coordinates of the scrolled document.
+//
+// Numbers that stand for something:
+//   menus      parentMenu: -1 the menu itself, else what AppendChildMenu answered
+//   columns    VSL_GRIDCOL_..., and the kinds of windows WT_..., in container/ContainerTypes.h
+//   gradients  EGradientType in drawing/Gradient.h
+//   charts     pos of an axis: CChartCtrl::EAxisPos, in chart/ChartCtrl.h; its type: 0 figures, 1 percent, 2 logarithmic,
+//              3 dates. kind of a series: CEXChartCtrl's, in chart/EXChartCtrl.h
+//
+// A chart's axes come first, since a series is made against two of them. It shows nothing until they know their range:
+// let them follow their series (Chart_SetAxisAutomatic), or set it.
 #pragma once
 
 #include "container/ContainerTypes.h"

@@ -1,5 +1,6 @@
 #include "diagrams/HistogramList.h"
 
+#include "text/Figures.h"
 #include "windows/WindowClass.h"
 
 static constexpr char kClassName[] = "ZAMHistogramList";
@@ -11,6 +12,7 @@ ON_WM_SIZE()
 ON_WM_ERASEBKGND()
 ON_MESSAGE(kCellChosen, OnListCrossSelectChanged)
 ON_MESSAGE(kItemChosen, OnHistogramSelectChanged)
+ON_MESSAGE(kListChanged, OnListChanged)
 END_MESSAGE_MAP()
 
 ZAMHistogramList::ZAMHistogramList()
@@ -43,6 +45,8 @@ int ZAMHistogramList::OnCreate(LPCREATESTRUCT create)
 void ZAMHistogramList::OnDestroy()
 {
     CWnd::OnDestroy();
+    m_column = -1;
+    m_isStale = false;
     m_list.DestroyWindow();
     m_histogram.DestroyWindow();
     m_splitter.DestroyWindow();
@@ -57,10 +61,30 @@ void ZAMHistogramList::OnSize(UINT type, int width, int height)
     m_splitter.SetSplitterPos(height / 4 * 3);
 }
 
-// Values are read as they are written in the list.
 LRESULT ZAMHistogramList::OnListCrossSelectChanged(WPARAM row, LPARAM column)
 {
-    const int heads = m_list.GetFixColNum(), col = int(column);
+    m_column = int(column);
+    ShowColumn(int(row));
+    return -1;
+}
+
+void ZAMHistogramList::RenewLater()
+{
+    if (m_column >= 0 && !m_isStale)
+        m_isStale = PostMessage(kListChanged);
+}
+
+LRESULT ZAMHistogramList::OnListChanged(WPARAM, LPARAM)
+{
+    if (std::exchange(m_isStale, false))
+        ShowColumn(m_list.GetFocusCell().row);
+    return 0;
+}
+
+// Values are read as they are written in the list.
+void ZAMHistogramList::ShowColumn(int chosenRow)
+{
+    const int heads = m_list.GetFixColNum(), col = m_column;
     m_histogram.Clear();
     double highest = 0;
     int decimals = 0;
@@ -68,12 +92,12 @@ LRESULT ZAMHistogramList::OnListCrossSelectChanged(WPARAM row, LPARAM column)
         CString text = m_list.GetItemText(r, col);
         text.Remove(',');
         if (const int point = text.Find('.'); point >= 0)
-            decimals = text.GetLength() - point - 1;
-        const double value = ReadNumber(text);
+            decimals = int(strspn(LPCSTR(text) + point + 1, "0123456789"));
+        const double value = ReadFigure(text);
         highest = std::max(highest, value);
         m_histogram.AddItem({m_list.GetItemText(r, 0), value});
     }
-    m_histogram.SetSelect(int(row) - heads);
+    m_histogram.SetSelect(chosenRow - heads);
     m_histogram.SetShowBottomStr(FALSE);
     m_histogram.SetScale(highest >= 100'000'000 ? 1'000'000 : highest > 10'000 ? 10'000 : 1);
     m_histogram.SetDecimalBit(decimals);
@@ -84,12 +108,11 @@ LRESULT ZAMHistogramList::OnListCrossSelectChanged(WPARAM row, LPARAM column)
         m_histogram.SetTitle(title);
     }
     m_histogram.Invalidate();
-    return -1;
 }
 
 LRESULT ZAMHistogramList::OnHistogramSelectChanged(WPARAM item, LPARAM)
 {
-    const int row = int(item) + m_list.GetFixColNum(), col = m_list.GetFocusCell().col;
+    const int row = int(item) + m_list.GetFixColNum(), col = m_column;
     if (m_list.GetColumnCount() < 2 || col < 1 || row >= m_list.GetRowCount())
         return -1;
     int above = 0;

@@ -1,5 +1,5 @@
 // A report list above a histogram of one of its columns. The histogram shows the column of the cell that the user has
-// chosen in the list; a click on one of its columns leads to the row.
+// chosen in the list, also when values change or the rows are sorted; a click on one of its columns leads to the row.
 //
 //     sheet.Create(parent, rect, WS_CHILD | WS_VISIBLE, id);
 //     sheet.GetList()->InsertHead(&head);
@@ -25,12 +25,26 @@ protected:
     BOOL OnEraseBkgnd(CDC*) { return TRUE; } // the children cover all
     LRESULT OnListCrossSelectChanged(WPARAM row, LPARAM column);
     LRESULT OnHistogramSelectChanged(WPARAM item, LPARAM);
+    LRESULT OnListChanged(WPARAM, LPARAM);
     DECLARE_MESSAGE_MAP()
 
 private:
-    enum Message : UINT { kCellChosen = WM_USER + 1, kItemChosen };
+    enum Message : UINT { kCellChosen = WM_USER + 1, kItemChosen, kListChanged };
+    class List : public VList
+    {
+    public:
+        explicit List(ZAMHistogramList& sheet) : VList(0, 0, 0, 0, 30, 1), m_sheet(sheet) {}
+        void OnValuesChanged() override { m_sheet.RenewLater(); }
+
+    private:
+        ZAMHistogramList& m_sheet;
+    };
+    void RenewLater(); // however much changes at a time, once
+    void ShowColumn(int chosenRow);
 
     CStaticSplitterWnd m_splitter;
-    VList m_list {0, 0, 0, 0, 30, 1};
+    List m_list {*this};
     ZAMHistogram m_histogram;
+    int m_column = -1; // of the list, that the histogram shows
+    bool m_isStale = false;
 };

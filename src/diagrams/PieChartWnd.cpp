@@ -53,13 +53,20 @@ void CPieChartWnd::Show()
 
 void CPieChartWnd::SetStartAngle(float degrees)
 {
-    Change(m_look.startAngle, degrees >= 360 ? std::fmod(degrees, 360.0f) : degrees);
+    if (std::isfinite(degrees))
+        Change(m_look.startAngle, degrees >= 360 ? std::fmod(degrees, 360.0f) : degrees);
+}
+
+void CPieChartWnd::SetInclineAngle(float degrees)
+{
+    if (!std::isnan(degrees))
+        Change(m_look.inclineAngle, std::clamp(degrees, 0.0f, 89.0f));
 }
 
 int CPieChartWnd::SetDepth(float pixels)
 {
-    const int greatest = View().Bound().Height() * 89 / 180;
-    if (!(pixels >= 0) || greatest <= 0)
+    const int greatest = Bound().Height() * 89 / 180;
+    if (!(pixels >= 0 && std::isfinite(pixels)) || greatest <= 0)
         return 0;
     Change(m_look.depthFactor, pixels / greatest);
     return 1;
@@ -130,7 +137,7 @@ int CPieChartWnd::SetBackGroundGradientDark(float factor)
 
 int CPieChartWnd::LastLabelRow()
 {
-    const int rows = (View().Bound().Height() - PieView::kLabelHeight) / PieView::kLabelPitch + 1;
+    const int rows = (Bound().Height() - PieView::kLabelHeight) / PieView::kLabelPitch + 1;
     return std::max(int(m_elements.size()) - std::max(rows, 1), 0);
 }
 
@@ -138,8 +145,7 @@ void CPieChartWnd::UpdateLabelBar()
 {
     if (!m_hWnd)
         return;
-    const PieView view = View();
-    const int height = view.LabelsHeight(), page = std::max(view.Bound().Height(), 0);
+    const int height = PieView::LabelsHeight(int(m_elements.size())), page = std::max(Bound().Height(), 0);
     SCROLLINFO info {sizeof info, SIF_RANGE | SIF_PAGE, 0, std::max(height, 0), UINT(page)};
     m_labelBar.SetScrollInfo(&info);
     m_labelBar.ShowWindow(m_look.hasLabels && height > page ? SW_SHOW : SW_HIDE);
@@ -156,7 +162,7 @@ void CPieChartWnd::ScrollLabels(int row)
 
 void CPieChartWnd::OnVScroll(UINT code, UINT position, CScrollBar* bar)
 {
-    const int page = std::max(View().Bound().Height() / PieView::kLabelPitch, 1);
+    const int page = std::max(Bound().Height() / PieView::kLabelPitch, 1);
     SCROLLINFO info {sizeof info};
     switch (code) {
     case SB_LINEUP: ScrollLabels(m_firstLabel - 1); break;
@@ -193,6 +199,13 @@ PieView CPieChartWnd::View(CSize size)
         view.elements.push_back(*element);
     view.Project();
     return view;
+}
+
+CRect CPieChartWnd::Bound() const
+{
+    CRect client;
+    GetClientRect(client);
+    return PieView {m_look, {}, client.Size()}.Bound();
 }
 
 PieView CPieChartWnd::View()
@@ -239,8 +252,8 @@ void CPieChartWnd::Select(pie_chart_element* selected)
     for (const auto& element : m_elements)
         element->isSelected = element.get() == selected;
     m_lParam = selected ? selected->id : -1;
-    if (m_listener)
-        ::PostMessage(m_listener, m_message, m_wParam, m_lParam);
+    if (const HWND listener = m_listener.Window())
+        ::PostMessage(listener, m_message, m_wParam, m_lParam);
     Show();
 }
 
@@ -314,7 +327,7 @@ void CPieChartWnd::SetToolTipColor(COLORREF back, COLORREF text)
 
 void CPieChartWnd::RegisterSelChangedNotify(CWnd* window, UINT message, WPARAM wParam, LPARAM lParam)
 {
-    m_listener = window ? window->m_hWnd : nullptr;
+    m_listener = window;
     m_message = message;
     m_wParam = wParam;
     m_lParam = lParam;

@@ -9,6 +9,7 @@
 #pragma once
 
 #include "diagrams/PieView.h"
+#include "windows/ListeningWindow.h"
 
 class AFX_EXT_CLASS CPieChartWnd : public CWnd
 {
@@ -57,10 +58,10 @@ public:
     int SetDistanceIndex(pie_chart_element*, int percent); // pulls it out by so much of the pie's width as it is now
     int SetDistanceIndexAll(int percent);
 
-    // --- shape ---
+    // --- shape; angles that are no numbers change nothing ---
     void SetPieChartStyle(pie_chart_style style) { Change(m_look.style, style); }
     void SetStartAngle(float degrees);
-    void SetInclineAngle(float degrees) { Change(m_look.inclineAngle, std::clamp(degrees, 0.0f, 89.0f)); }
+    void SetInclineAngle(float degrees);
     int SetDepth(float pixels); // of a tilted pie as high as it is now; 0: refused
     int SetHorizontalOffset(int pixels);
 
@@ -133,6 +134,7 @@ private:
     int LastLabelRow(); // the first row when scrolled to the end
     void ScrollLabels(int row);
     void UpdateLabelBar();
+    CRect Bound() const; // of the pie in the window
 
     PieLook m_look;
     std::vector<std::unique_ptr<pie_chart_element>> m_elements;
@@ -147,7 +149,7 @@ private:
     bool m_hasToolTip = true, m_isOverSlice = false;
     CString m_tip; // what it says
 
-    HWND m_listener = nullptr;
+    ListeningWindow m_listener;
     UINT m_message = 0;
     WPARAM m_wParam = 0;
     LPARAM m_lParam = 0; // told last

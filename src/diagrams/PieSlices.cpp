@@ -61,7 +61,7 @@ void CPieChartWnd::ElementsChanged()
     if (total > 0)
         for (const auto& element : m_elements) {
             element->fraction = float(element->value / total);
-            element->sweep = 360 * element->fraction;
+            element->sweep = 360 * std::clamp(element->fraction, -1.0f, 1.0f); // gains and losses may nearly cancel
         }
     UpdateLabelBar();
     Show();
@@ -190,7 +190,10 @@ int CPieChartWnd::SetPieElementGradientDarkAll(float factor)
     return ChangeAll([&](pie_chart_element& e) { e.darkFactor = factor, shade(e); });
 }
 
-static BYTE opacity(float percent) { return BYTE((1 - std::clamp(percent, 0.0f, 100.0f) / 100) * 255); }
+static BYTE opacity(float percent)
+{
+    return percent > 0 ? BYTE((1 - std::min(percent, 100.0f) / 100) * 255) : 255; // also for what is no number
+}
 
 int CPieChartWnd::SetElementTransparency(pie_chart_element* element, float percent)
 {
@@ -204,12 +207,12 @@ int CPieChartWnd::SetElementTransparencyAll(float percent)
 
 int CPieChartWnd::SetDistanceIndex(pie_chart_element* element, int percent)
 {
-    const int distance = View().Bound().Width() * percent / 100;
+    const int distance = Bound().Width() * percent / 100;
     return ChangeElement(element, [&](pie_chart_element& e) { e.distance = distance; });
 }
 
 int CPieChartWnd::SetDistanceIndexAll(int percent)
 {
-    const int distance = View().Bound().Width() * percent / 100;
+    const int distance = Bound().Width() * percent / 100;
     return ChangeAll([&](pie_chart_element& e) { e.distance = distance; });
 }

@@ -192,7 +192,7 @@ void PieView::DrawLabels(Graphics& graphics) const
     const Font font(u"Arial", 9);
     const StringFormat format(StringFormatFlagsNoWrap);
     const int left = LabelLeft();
-    int y = std::max((int(size.cy) - LabelsHeight()) / 2, 0);
+    int y = std::max((int(size.cy) - LabelsHeight(int(elements.size()))) / 2, 0);
     for (size_t i = firstLabel; i < elements.size() && y + kLabelHeight <= size.cy; ++i, y += kLabelPitch) {
         const SolidBrush box(elements[i].baseColour);
         graphics.FillRectangle(&box, float(left), float(y), kBoxWidth, kLabelHeight);

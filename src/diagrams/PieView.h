@@ -72,7 +72,7 @@ public:
     int LabelLeft() const { return std::max(2 * size.cx / 3, 130); }
 
     static constexpr int kLabelHeight = 15, kLabelPitch = 20; // a row, and from row to row
-    int LabelsHeight() const { return int(elements.size()) * kLabelPitch - (kLabelPitch - kLabelHeight); }
+    static int LabelsHeight(int count) { return count * kLabelPitch - (kLabelPitch - kLabelHeight); }
 
     void Project();              // finds how the slices lie on the tilted pie, once all else is set
     int ElementAt(CPoint) const; // -1: none

@@ -3,10 +3,15 @@
 // Values keep six decimal places, so that the steps between short numbers are short numbers.
 static float rounded(double value) { return float(std::round(value * 1e6) / 1e6); }
 
+// On the smaller side of 0: one step beyond the whole ones, unless these end with a whole number; no bar is cut.
 static int stepsFor(double length, float step)
 {
     constexpr double kNothing = 1e-5; // a hair beyond a tick
-    return step > 0 ? int(std::ceil(length / step - kNothing)) : 0;
+    if (!(step > 0))
+        return 0;
+    const bool hasRest = step >= 1 && std::fmod(std::trunc(length), std::trunc(step)) > 0;
+    const int steps = int(length / step + hasRest);
+    return steps + (length / step - steps > kNothing);
 }
 
 ValueScale ValueScale::Of(double lowest, double highest, int steps)

@@ -295,23 +295,36 @@ void CVertChartWnd::DrawName(CDC* dc, int row) const
     dc->DrawText(m_set.usesNumbers ? number : m_items[row].name, rect, DT_RIGHT | kFormat);
 }
 
-// The first value makes way for the title; others are left out where there is no room.
+// 0 and every so many ticks from there, as there is room. What the title covers is left out; a 0 there makes way.
 void CVertChartWnd::DrawTickValues(CDC* dc) const
 {
     constexpr int kTop = 2, kAside = 2, kGap = 3;
-    int taken = (NameRect(-1).left + NameRect(-1).right + dc->GetTextExtent(m_set.title).cx) / 2;
+    const int title = (NameRect(-1).left + NameRect(-1).right + dc->GetTextExtent(m_set.title).cx) / 2;
+    const int last = m_items.empty() ? 0 : m_scale.steps, zero = m_items.empty() ? 0 : m_scale.stepsBelow;
+    const auto layOut = [&](int every, auto visit) { // false: two of them touch
+        int taken = title;
+        for (int tick = zero % every; tick <= last; tick += every) {
+            CString text;
+            text.Format("%0.2f", m_items.empty() ? 0.0 : m_scale.At(tick));
+            const CSize size = dc->GetTextExtent(text);
+            int left = TickX(tick) + kAside - (size.cx + 1) / 2;
+            if (left < taken + kGap && taken == title) { // nothing stands there yet
+                if (tick != zero)
+                    continue;
+                left = taken + kGap;
+            }
+            if (left < taken + kGap)
+                return false;
+            visit(text, CRect(CPoint(left, kTop), size));
+            taken = left + size.cx;
+        }
+        return true;
+    };
+    int every = 1;
+    while (every <= last && !layOut(every, [](const CString&, const CRect&) {}))
+        ++every;
     dc->SetTextColor(m_set.rulerColour);
-    for (int tick = 0; tick <= (m_items.empty() ? 0 : m_scale.steps); ++tick) {
-        CString text;
-        text.Format("%0.2f", m_items.empty() ? 0.0 : m_scale.At(tick));
-        const CSize size = dc->GetTextExtent(text);
-        const int middle = TickX(tick) + kAside - (size.cx + 1) / 2,
-                  left = tick ? middle : std::max(middle, taken + kGap);
-        if (left < taken + kGap)
-            continue;
-        dc->DrawText(text, CRect(CPoint(left, kTop), size), DT_NOCLIP);
-        taken = left + size.cx;
-    }
+    layOut(every, [&](const CString& text, const CRect& place) { dc->DrawText(text, CRect(place), DT_NOCLIP); });
 }
 
 void CVertChartWnd::DrawRuler(CDC* dc, const CRect& client) const

@@ -54,13 +54,13 @@ void CGradient::DrawGradient(CDC* dc, const CRect& rect, COLORREF from, COLORREF
     case GRADIENT_VERTICAL:
         return Fill(dc, rect, from, to, GRADIENT_FILL_RECT_V);
     case GRADIENT_MIRROR_HORIZONTAL:
-        first.right = second.left = rect.left + rect.Width() / 2;
-        second.right = second.left + rect.Width() / 2;
+        first.right = rect.left + (rect.Width() + 1) / 2; // both have the column in the middle
+        second.left = rect.left + rect.Width() / 2;
         Fill(dc, first, from, to, GRADIENT_FILL_RECT_H);
         return Fill(dc, second, to, from, GRADIENT_FILL_RECT_H);
     default:
-        first.bottom = second.top = rect.top + rect.Height() / 2;
-        second.bottom = second.top + rect.Height() / 2;
+        first.bottom = rect.top + (rect.Height() + 1) / 2;
+        second.top = rect.top + rect.Height() / 2;
         Fill(dc, first, from, to, GRADIENT_FILL_RECT_V);
         return Fill(dc, second, to, from, GRADIENT_FILL_RECT_V);
     }

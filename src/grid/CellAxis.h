@@ -3,6 +3,7 @@
 // change nor a question walks over all rows.
 #pragma once
 
+#include <deque>
 #include <vector>
 
 class CellAxis
@@ -35,7 +36,7 @@ private:
             m_known = item;
     }
 
-    std::vector<int> m_lengths;
+    std::deque<int> m_lengths; // rows come and go at the top, too
     int m_total = 0;
     mutable std::vector<int> m_starts {0}; // good up to m_known
     mutable int m_known = 0;

@@ -1,6 +1,7 @@
 #include "grid/CellCompare.h"
 
 #include "grid/GridCtrl.h"
+#include "text/Figures.h"
 
 #include <bit>
 #include <string_view>
@@ -19,6 +20,10 @@ template <char... separators> long long wholeNumber(LPCTSTR text)
     const bool negative = *text == '-';
     if (negative || *text == '+')
         ++text;
+    if (UnitOfFigure(text) > 1) {
+        const double whole = ReadFigure(text);
+        return std::abs(whole) < 9e18 ? static_cast<long long>(negative ? -whole : whole) : negative ? LLONG_MIN : LLONG_MAX;
+    }
     long long number = 0;
     for (skip(); *text >= '0' && *text <= '9'; skip())
         if (__builtin_mul_overflow(number, 10, &number) || __builtin_add_overflow(number, *text++ - '0', &number))
@@ -26,16 +31,8 @@ template <char... separators> long long wholeNumber(LPCTSTR text)
     return negative ? -number : number;
 }
 
-float plainNumber(LPCTSTR text) { return static_cast<float>(ReadNumber(text)); }
-
-float decimalNumber(LPCTSTR text)
-{
-    if (!strchr(text, ','))
-        return plainNumber(text);
-    std::string plain = text;
-    std::erase(plain, ',');
-    return plainNumber(plain.c_str());
-}
+float plainNumber(LPCTSTR text) { return static_cast<float>(ReadNumber(text) * UnitOfFigure(text)); }
+float decimalNumber(LPCTSTR text) { return static_cast<float>(ReadFigure(text)); }
 
 // Whole numbers in the same order.
 template <float (*read)(LPCTSTR)> long long inOrder(LPCTSTR text)
@@ -95,7 +92,7 @@ int CALLBACK CGridCtrl::pfnCellTextCompare(LPARAM first, LPARAM second, LPARAM)
 
 int CALLBACK CGridCtrl::pfnCellNumericCompare(LPARAM first, LPARAM second, LPARAM)
 {
-    return CompareCells(first, second, atol);
+    return CompareCells(first, second, wholeNumber<>);
 }
 
 int CALLBACK CGridCtrl::pfnCellFloatCompare(LPARAM first, LPARAM second, LPARAM)
@@ -111,7 +108,7 @@ CellRank RankOfCompare(GridCompare compare)
         {pfnCellDoubleCompare, inOrder<decimalNumber>},
         {pfnCellDateCompare, wholeNumber<'-', '/'>},
         {pfnCellRatingCompare, rank},
-        {CGridCtrl::pfnCellNumericCompare, [](LPCTSTR text) -> long long { return atol(text); }},
+        {CGridCtrl::pfnCellNumericCompare, wholeNumber<>},
         {CGridCtrl::pfnCellFloatCompare, inOrder<plainNumber>}};
     for (const auto& [function, rankOf] : kRanks)
         if (function == compare)

@@ -1,5 +1,5 @@
 // Functions that sort a grid's column by what its cells hold. They get two cells (CGridCellBase*) and answer
-// below, at or above 0; a missing cell equals every other.
+// below, at or above 0; a missing cell equals every other. Figures count with the 万 or 亿 behind them.
 #pragma once
 
 #include "StdAfx.h"

@@ -5,19 +5,28 @@ BOOL CellMerges::MergeFixed(const CCellRange& range, const CCellID& drawer)
     if (!range.IsValid() || range.GetTopLeft() == CCellID(range.GetMaxRow(), range.GetMaxCol())
         || !range.InRange(drawer))
         return FALSE;
-    if (std::any_of(m_fixed.begin(), m_fixed.end(),
-                    [&](const GV_MERGE& held) { return held.range.Intersect(range).IsValid(); }))
+    bool isFree = true;
+    EachIn(range.GetMinRow(), range.GetMaxRow(),
+           [&](const GV_MERGE& held) { return isFree = !held.range.Intersect(range).IsValid(); });
+    if (!isFree)
         return FALSE;
+    const auto isAbove = [](int row, const Place& merge) { return row < merge.top; };
+    auto place = m_byTop.insert(std::upper_bound(m_byTop.begin(), m_byTop.end(), range.GetMinRow(), isAbove),
+                                {range.GetMinRow(), range.GetMaxRow(), m_fixed.size()});
+    for (int reach = place == m_byTop.begin() ? -1 : (place - 1)->reach; place != m_byTop.end(); ++place)
+        reach = place->reach = std::max(place->reach, reach);
     m_fixed.push_back({range, drawer});
     return TRUE;
 }
 
 const GV_MERGE* CellMerges::Fixed(int row, int col) const
 {
-    for (const GV_MERGE& merge : m_fixed)
-        if (merge.range.InRange(row, col))
-            return &merge;
-    return nullptr;
+    const GV_MERGE* found = nullptr;
+    EachIn(row, row, [&](const GV_MERGE& merge) {
+        found = merge.range.InRange(row, col) ? &merge : nullptr;
+        return !found;
+    });
+    return found;
 }
 
 BOOL CellMerges::MergeColumns(Columns columns)

@@ -18,6 +18,11 @@ COLORREF zam_mix_color(COLORREF first, COLORREF second, int percent)
 
 static constexpr int kArrow = 6; // the sort arrow's width and height, unless the heading is lower
 
+static constexpr char kDots[] = "...";
+
+// A name that is cut is still read right; "3,391.23" without its first or last digits is another figure.
+static bool IsFigure(LPCSTR text) { return isdigit(static_cast<BYTE>(text[strspn(text, " +-")])); }
+
 static COLORREF Or(COLORREF own, COLORREF standard) { return own == CLR_DEFAULT ? standard : own; }
 
 CellPainter::CellPainter(CGridCellBase& cell, CDC* dc, int row, int col, const CRect& rect)
@@ -233,8 +238,18 @@ void CellPainter::Text()
 
 void CellPainter::Write(LPCSTR text, CRect area, UINT format, int length)
 {
-    if (!area.IsRectEmpty()) // a cell narrower than its margins has no room for text
-        m_dc->DrawText(text, length, &area, format | DT_NOPREFIX);
+    if (area.IsRectEmpty()) // a cell narrower than its margins has no room for text
+        return;
+    if (IsFigure(text) && !(format & DT_WORDBREAK) && !m_cell.IsVertical()) {
+        constexpr int kNarrow = 40; // anything else has room for a digit and the dots
+        format |= DT_END_ELLIPSIS;
+        if (area.Width() < kNarrow && m_cell.TextWidth(text, m_dc) > area.Width()
+            && m_cell.TextWidth("0...", m_dc) > area.Width()) {
+            text = kDots;
+            length = -1;
+        }
+    }
+    m_dc->DrawText(text, length, &area, format | DT_NOPREFIX);
 }
 
 // --- a plain cell ---
@@ -251,6 +266,12 @@ CRect CGridCellBase::TextArea(const CRect& rect)
     CellPainter painter(*this, nullptr, -1, -1, rect);
     painter.Margins();
     return painter.LineArea();
+}
+
+bool CGridCellBase::CutsFigure(const CRect& rect)
+{
+    return IsFigure(GetText()) && !(GetState() & GV_STATE_MASKED) && !Wraps() && !IsVertical()
+           && TextWidth(GetText()) > TextArea(rect).Width();
 }
 
 BOOL CGridCellBase::PrintCell(CDC* dc, int, int, CRect rect)
@@ -290,6 +311,7 @@ BOOL CGridCellBase::PrintCell(CDC* dc, int, int, CRect rect)
         grid->GetImageList()->Draw(dc, GetImage(), rect.TopLeft(), ILD_NORMAL);
         rect.left += image.cx + margin;
     }
-    dc->DrawText(GetState() & GV_STATE_MASKED ? GRID_MASKED_TEXT : GetText(), -1, &rect, GetFormat() | DT_NOPREFIX);
+    dc->DrawText(GetState() & GV_STATE_MASKED ? GRID_MASKED_TEXT : GetText(), -1, &rect,
+                 GetFormat() | DT_NOPREFIX | (IsFigure(GetText()) ? DT_END_ELLIPSIS : 0));
     return TRUE;
 }

@@ -101,6 +101,7 @@ public:
     int TextWidth(LPCTSTR, CDC* = nullptr) const; // of one line, without margins
     UINT DrawingFormat() { return GetFormat() | GetTextAlign() | DT_NOPREFIX; }
     CRect TextArea(const CRect& cell); // where Draw puts the text of a cell that is no heading
+    bool CutsFigure(const CRect& cell);    // there is no room for all of it
 
 protected:
     friend class CGridCtrl;

@@ -90,7 +90,7 @@ void CGridCtrl::CutSelectedText()
     const StillThere here(this);
     const CellSet cells = m_selected; // the owner hears of each, and may select others meanwhile
     cells.ForEach([&](CCellID cell) {
-        if (!here)
+        if (!here || !IsValid(cell))
             return;
         const bool wasCopied = !m_rowAxis.IsHidden(cell.row) && !IsLeftOut(cell.row, cell.col)
                                && !(GetItemState(cell.row, cell.col) & GV_STATE_MASKED);

@@ -17,7 +17,10 @@
 #include "grid/GridOptions.h"
 #include "grid/IGridNotifyMsg.h"
 #include "grid/IGridScroll.h"
+#include "windows/ListeningWindow.h"
 #include "windows/StillThere.h"
+
+#include <deque>
 
 class CGridDropTarget;
 class CPrintDialog;
@@ -237,6 +240,7 @@ protected:
     virtual void OnDrawGridFrame(CDC*);
     virtual CGridCellBase* CreateCell(int row, int col);
     virtual void DestroyCell(int row, int col);
+    virtual void OnRowsMoved() {} // sorted; no cell has another text
     virtual void OnSortedCellChanged() { SetSortColumn(-1); } // the column may be in order no longer
 
 public:
@@ -268,10 +272,7 @@ public:
     void AutoFill(); // empty cells that just cover the window
 
     // --- whom the grid tells ---
-    void SetMsgWnd(CWnd* window) // that is there already, in place of the owner; null: the owner again
-    {
-        m_messageWindow = window ? window->m_hWnd : nullptr;
-    }
+    void SetMsgWnd(CWnd* window) { m_messageWindow = window; } // in place of the owner; null: the owner again
     void SetGridNotifyMsg(IGridNotifyMsg* notify) { m_notify = notify; }
     IGridNotifyMsg* GetGridNotifyMsg() const { return m_notify; }
 
@@ -432,7 +433,7 @@ protected:
     mutable CGridDefaultCell m_defaults[2][2]; // [fixed row][fixed column]
     CRuntimeClass* m_cellClass = RUNTIME_CLASS(CGridCell);
     CellAxis m_rowAxis, m_colAxis;                    // how many there are and how long they are
-    std::vector<std::vector<CGridCellBase*>> m_rows; // owned; empty in virtual mode
+    std::deque<std::vector<CGridCellBase*>> m_rows; // owned; empty in virtual mode. News come and go at the top
     int m_fixedRows = 0, m_fixedCols = 0;
     CellMerges m_merges;
     BOOL m_modified = FALSE;
@@ -449,7 +450,7 @@ protected:
     // --- whom the grid asks and tells; none owned ---
     IGridScroll* m_scroll;
     IGridNotifyMsg* m_notify = nullptr;
-    HWND m_messageWindow = nullptr;
+    ListeningWindow m_messageWindow;
     GridDisplayCallback m_display = nullptr;
     LPARAM m_displayData = 0;
 
@@ -584,6 +585,7 @@ private:
     void FinishPress(CCellID released, CPoint);
     void Hover(CPoint);
     void RenewTitleTip();
+    LPCTSTR ShownTip(CGridCellBase&, const CRect& shown) const; // its note or title, or a figure that it cuts; else ""
     void TellClick(CCellID clicked, CPoint);
     void TellDoubleClick(CCellID clicked, CPoint inCell);
     void StopSelectingTimer();

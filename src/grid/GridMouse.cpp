@@ -298,8 +298,8 @@ void CGridCtrl::Hover(CPoint point)
         return;
     cell->OnMouseOver();
     CRect whole;
-    if ((!m_noteTips && !m_titleTips) || m_rightDown || !*cell->GetTipText() || cell->IsEditing()
-        || !GetShownRect(at.row, at.col, whole))
+    if ((!m_noteTips && !m_titleTips) || m_rightDown || cell->IsEditing() || !GetShownRect(at.row, at.col, whole)
+        || !*ShownTip(*cell, whole))
         return;
     m_tipCell = at;
     CRect text = whole;
@@ -309,21 +309,27 @@ void CGridCtrl::Hover(CPoint point)
         m_tip = std::make_unique<CTitleTip>();
         m_tip->SetParentWnd(this);
     }
-    if (m_noteTips) {
+    if (m_noteTips && *cell->GetTipText()) {
         const CRect beside(point + CSize(10, 10), text.Size());
         m_tip->Show2(beside, cell->GetTipText(), 0, whole, cell->GetFont(), m_tipTextColour, m_tipBackColour);
         cell->OnSetCursor();
     } else {
-        m_tip->Show(text, cell->GetTipText(), 0, whole, cell->GetFont(), m_tipTextColour, m_tipBackColour);
+        m_tip->Show(text, ShownTip(*cell, whole), 0, whole, cell->GetFont(), m_tipTextColour, m_tipBackColour);
     }
+}
+
+LPCTSTR CGridCtrl::ShownTip(CGridCellBase& cell, const CRect& shown) const
+{
+    return *cell.GetTipText() ? cell.GetTipText() : cell.CutsFigure(shown) ? cell.GetText() : "";
 }
 
 // Live values change under an open tip, and rows move.
 void CGridCtrl::RenewTitleTip()
 {
     const StillThere here(this);
-    const CGridCellBase* cell = GetCell(m_tipCell.row, m_tipCell.col);
-    if (!here || (cell && m_tip->Text() == cell->GetTipText()))
+    CGridCellBase* cell = GetCell(m_tipCell.row, m_tipCell.col);
+    CRect shown;
+    if (!here || (cell && GetShownRect(m_tipCell.row, m_tipCell.col, shown) && m_tip->Text() == ShownTip(*cell, shown)))
         return;
     HideTitleTip();
     CPoint pointer;

@@ -7,7 +7,7 @@
 HWND CGridCtrl::Listener() const
 {
     const CWnd* owner = m_messageWindow ? nullptr : GetOwner();
-    const HWND window = owner ? owner->m_hWnd : m_messageWindow;
+    const HWND window = owner ? owner->m_hWnd : m_messageWindow.Window();
     return IsWindow(window) ? window : nullptr;
 }
 

@@ -117,7 +117,16 @@ BOOL CGridCtrl::DrawCell(CDC* dc, int row, int col, const CRect& rect, BOOL eras
 void CGridCtrl::DrawMergedHeadings(CDC* dc, const CRect& clip)
 {
     const Steady steady(*this);
-    for (const GV_MERGE& merge : std::vector(m_merges.AllFixed())) { // a virtual grid's owner may change them
+    const CCellRange view = GetVisibleNonFixedCellRange();
+    std::vector<const GV_MERGE*> inView;
+    const auto add = [&](const GV_MERGE& merge) { return inView.push_back(&merge), true; };
+    m_merges.EachIn(0, m_fixedRows - 1, add);
+    m_merges.EachIn(std::max(m_fixedRows, view.GetMinRow()), view.GetMaxRow(), add);
+    std::sort(inView.begin(), inView.end()); // as they were merged
+    std::vector<GV_MERGE> merges;            // a virtual grid's owner may change them
+    for (const GV_MERGE* merge : inView)
+        merges.push_back(*merge);
+    for (const GV_MERGE& merge : merges) {
         CRect rect;
         if (steady && MergeAt(merge.cell.row, merge.cell.col) && GetShownRect(merge.cell.row, merge.cell.col, rect)
             && !(CRect(rect.left - 1, rect.top - 1, rect.right + 1, rect.bottom + 1) & clip).IsRectEmpty())

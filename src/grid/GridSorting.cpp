@@ -112,6 +112,7 @@ void CGridCtrl::MoveRows(int first, const std::vector<int>& from)
         if (moved != from.end())
             pressed->row = first + static_cast<int>(moved - from.begin());
     }
+    OnRowsMoved();
 }
 
 // --- searching ---

@@ -21,14 +21,18 @@ int RecordHeads::PlaceFor(const CString& title) const
 std::pair<int, int> RecordHeads::GroupAt(int col) const
 {
     const int count = static_cast<int>(titles.size());
-    std::pair<int, int> group(col, col);
-    if (col < 0 || col >= count || titles[col].group.IsEmpty())
-        return group;
-    while (group.first > 0 && titles[group.first - 1].group == titles[col].group)
-        --group.first;
-    while (group.second + 1 < count && titles[group.second + 1].group == titles[col].group)
-        ++group.second;
-    return group;
+    const auto groupOf = [&](int i) { return titles[i].hasGroup ? titles[i].group : titles[i].whole; };
+    if (col < 0 || col >= count || groupOf(col).IsEmpty())
+        return {col, col};
+    int first = col, named = titles[col].hasGroup ? col : -1, last = col;
+    while (first > 0 && groupOf(first - 1) == groupOf(col))
+        if (titles[--first].hasGroup)
+            named = first;
+    if (named < 0) // a group begins with a title that names it
+        return {col, col};
+    while (last + 1 < count && groupOf(last + 1) == groupOf(col))
+        ++last;
+    return {named, last};
 }
 
 bool RecordHeads::HaveGroups() const
@@ -54,7 +58,7 @@ void RecordHeads::Merge(CGridCtrl& grid, int rows) const
     const int last = rows - 1;
     for (int col = 0; col < static_cast<int>(titles.size()); ++col) {
         const auto [first, end] = GroupAt(col);
-        if (!titles[col].hasGroup)
+        if (!titles[col].hasGroup && first == end)
             grid.MergeFixedCells(0, col, last, col, last, col);
         else if (col == first && first != end)
             grid.MergeFixedCells(0, first, 0, end, 0, end);

@@ -1,5 +1,5 @@
 // The headings of a table of records, over the columns that they describe. "利润|营业收入" stands below a heading that
-// it shares with its neighbours of the same group, "每股&收益" on two lines.
+// it shares with its neighbours of the same group, "每股&收益" on two lines. A plain "利润" behind them belongs to them.
 #pragma once
 
 #include "grid/GridCtrl.h"

@@ -157,11 +157,11 @@ int HQGridCtrl::SetCellData(const hq_cell& value, int position, int row, double 
 
 void HQGridCtrl::AddRowsTo(int gridRow)
 {
-    const bool keysHold = m_keys.steady && *m_keys.steady;
+    std::erase_if(m_keys, [](const auto& keys) { return !keys.second.steady || !*keys.second.steady; });
     SetRowCount(gridRow + 1);
     SetRowHeight(gridRow, m_rowHeight);
-    if (keysHold)
-        m_keys.steady.emplace(*this); // the others stand where they were
+    for (auto& [position, keys] : m_keys)
+        keys.steady.emplace(*this); // the others stand where they were
 }
 
 GridCellMine* HQGridCtrl::UpdateCellData(const hq_cell& value, const std::string& title, int row, double reference)
@@ -320,26 +320,28 @@ int HQGridCtrl::GetRowSeqByKey(int position, const std::string& text) const
 {
     if (position < 0 || position >= GetColumnCount())
         return -1;
-    if (m_keys.position != position || !m_keys.steady || !*m_keys.steady) {
-        m_keys.rows.clear();
-        m_keys.end = GetFixedRowCount();
-        m_keys.position = position;
-        m_keys.steady.emplace(*this);
+    KeyIndex& keys = m_keys[position];
+    if (!keys.steady || !*keys.steady) {
+        keys.rows.clear();
+        keys.end = GetFixedRowCount();
+        keys.steady.emplace(*this);
     }
-    for (; m_keys.end < GetRowCount(); ++m_keys.end)
-        m_keys.rows[GetCell(m_keys.end, position)->GetText()].insert(m_keys.end);
-    const auto found = m_keys.rows.find(text);
-    return found != m_keys.rows.end() ? *found->second.begin() - GetFixedRowCount() : -1;
+    for (; keys.end < GetRowCount(); ++keys.end)
+        keys.rows[GetCell(keys.end, position)->GetText()].insert(keys.end);
+    const auto found = keys.rows.find(text);
+    return found != keys.rows.end() ? *found->second.begin() - GetFixedRowCount() : -1;
 }
 
 void HQGridCtrl::KeyChanges(int position, int gridRow, const CString& text)
 {
-    if (position != m_keys.position || gridRow >= m_keys.end)
+    const auto keys = m_keys.find(position);
+    if (keys == m_keys.end() || gridRow >= keys->second.end)
         return;
-    const auto before = m_keys.rows.find(GetCell(gridRow, position)->GetText());
-    if (before != m_keys.rows.end() && before->second.erase(gridRow) && before->second.empty())
-        m_keys.rows.erase(before);
-    m_keys.rows[LPCSTR(text)].insert(gridRow);
+    auto& rows = keys->second.rows;
+    const auto before = rows.find(GetCell(gridRow, position)->GetText());
+    if (before != rows.end() && before->second.erase(gridRow) && before->second.empty())
+        rows.erase(before);
+    rows[LPCSTR(text)].insert(gridRow);
 }
 
 int HQGridCtrl::GetRowSeqByKey(const std::string& title, const std::string& text) const
@@ -428,15 +430,15 @@ void HQGridCtrl::RepaintMarks(const std::vector<const CGridCellBase*>& cells)
 
 void HQGridCtrl::SetMsgHandle(CWnd* window, UINT left, UINT right, UINT doubleClick, UINT, UINT sort, UINT page)
 {
-    m_listener = window ? window->m_hWnd : nullptr;
+    m_listener = window;
     m_messages = {left, right, doubleClick, sort, page};
 }
 
 void HQGridCtrl::TellCell(UINT message, CPoint point)
 {
     const CCellID cell = GetCellFromPt(point);
-    if (m_listener)
-        ::PostMessage(m_listener, message, cell.row, cell.col);
+    if (const HWND listener = m_listener.Window())
+        ::PostMessage(listener, message, cell.row, cell.col);
 }
 
 void HQGridCtrl::OnLButtonDown(UINT flags, CPoint point)
@@ -462,7 +464,7 @@ void HQGridCtrl::OnLButtonUp(UINT flags, CPoint point)
 {
     const StillThere here(this);
     CGridCtrl::OnLButtonUp(flags, point);
-    if (!here || GetHeaderSort() || !m_listener)
+    if (!here || GetHeaderSort() || !m_listener.Window())
         return;
     CCellID cell = GetCellFromPt(point);
     if (const GV_MERGE* whole = MergeAt(cell.row, cell.col)) // a heading over both rows
@@ -470,7 +472,7 @@ void HQGridCtrl::OnLButtonUp(UINT flags, CPoint point)
     if (cell.row != m_headRows - 1 || cell.col <= 0)
         return;
     const BOOL ascending = !GetSortAscending();
-    ::SendMessage(m_listener, m_messages.sort, ascending, cell.col);
+    ::SendMessage(m_listener.Window(), m_messages.sort, ascending, cell.col);
     if (!here)
         return;
     SetSortAscending(ascending);
@@ -488,8 +490,8 @@ void HQGridCtrl::OnKeyDown(UINT key, UINT repeat, UINT flags)
             SelectRows(row);
     }
     if (!GetHeaderSort() && (key == VK_PRIOR || key == VK_NEXT)) {
-        if (m_listener)
-            ::PostMessage(m_listener, m_messages.page, key, 0);
+        if (const HWND listener = m_listener.Window())
+            ::PostMessage(listener, m_messages.page, key, 0);
         return;
     }
     CGridCtrl::OnKeyDown(key, repeat, flags);

@@ -10,6 +10,7 @@
 #include "grid/RecordHeads.h"
 #include "quote/GridCellMine.h"
 #include "quote/QuoteRecords.h"
+#include "windows/ListeningWindow.h"
 
 #include <optional>
 #include <set>
@@ -102,7 +103,10 @@ private:
     RecordHeads Titles() const;
     void ShowHeadCell(const RecordHeads&, int row, int position);
     bool HasImages() const { return m_images.GetImageCount() > 1; } // for hidden contents, and for the first heading
-    int GridRow(int row) const { return row < 0 ? -1 : row + GetFixedRowCount(); }
+    int GridRow(int row) const // -1: the grid can have no such row
+    {
+        return row < 0 || row >= INT_MAX - GetFixedRowCount() ? -1 : row + GetFixedRowCount();
+    }
     GridCellMine* MineAt(const hq_head&, int position, int gridRow) const;
     void Mark(GridCellMine&, HQ_SIGN_TYPE, const std::string& info, const std::string& content, bool flash) const;
     int KeepHidden(const CGridCellBase&, const CString&);
@@ -121,7 +125,7 @@ private:
     bool m_firstShowsIcon = true;
     int m_flickerTime = 2;
 
-    HWND m_listener = nullptr;
+    ListeningWindow m_listener;
     struct
     {
         UINT left = 0, right = 0, doubleClick = 0, sort = 0, page = 0;
@@ -134,12 +138,11 @@ private:
     // Hosts look rows up by key for every value and every new row, and sorting moves them.
     struct KeyIndex
     {
-        int position = -1;
         std::optional<Steady> steady; // no row has moved since
         std::unordered_map<std::string, std::set<int>> rows; // of the grid, by what they show
         int end = 0;                                         // the first that it does not know yet
     };
-    mutable KeyIndex m_keys;
+    mutable std::map<int, KeyIndex> m_keys; // by position
     void AddRowsTo(int gridRow);
     void KeyChanges(int position, int gridRow, const CString& text); // call it before the cell does
 };

@@ -1,10 +1,14 @@
 // What a host sees of a quote grid and its frame. The order of the operations is fixed.
 //
 //     IHQGrid* quotes = CreateHQGrid(page, rect, WS_CHILD | WS_VISIBLE, 100);
-//     quotes->Grid_InsertHead(&name, 0);
-//     quotes->Grid_InsertHead(&price, 0);
-//     quotes->Grid_SetCellData(value, "现价", row, lastClose, 0, "", "", false); // writes the cell
-//     quotes->Grid_UpdateCellData(value, "现价", row, lastClose);                // a live value
+//     quotes->Grid_SetFirstDisplayIcon(false);                    // see there
+//     for (hq_head* head : {&rowNumber, &code, &name, &price})    // the first column stays put: it is for row numbers
+//         quotes->Grid_InsertHead(head, 0);
+//     quotes->Grid_SetCellData(value, "现价", row, lastClose, 0, "", "", false); // writes the cell, for a new row
+//
+// A click on a heading sorts the rows. So a live value asks first where its security is now:
+//
+//     quotes->Grid_UpdateCellData(value, "现价", quotes->Grid_GetRowSeq("代码", "600519"), lastClose);
 //
 // HQGridCtrl.h says what the Grid_ operations do. Two label bars stand at the bottom: `bottom` chooses the one beside
 // the scroll bar, false the one above it, which has room while it has labels. Call Frame_ResizeHScroll after changing
@@ -61,7 +65,8 @@ public:
     virtual int Grid_GetRowSeq(const std::string& title, const std::string& key) = 0;
     virtual int Grid_GetRowSeq(int position, const std::string& key) = 0;
     virtual void Grid_SetBigV(double) = 0;
-    virtual void Grid_SetFirstDisplayIcon(bool) = 0;
+    virtual void Grid_SetFirstDisplayIcon(bool) = 0; // a picture in place of the first column's title, which is lost
+                                                     // then. Begins on; say false before the first head
     virtual void Grid_ShowGridLine(bool) = 0;
     virtual void Grid_SetSelUnderLine(bool) = 0;
     virtual void Grid_FlickerTime(int seconds) = 0;

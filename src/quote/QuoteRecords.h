@@ -27,7 +27,7 @@ struct hq_cell // a value
 {
     ValueNumber value;
     CString text;
-    COLORREF color = 0;
+    COLORREF color = 0; // black, also on a black grid: set it, or a colour mode in the head
 };
 
 // What stands beside a value: nothing, "×", "※", "T", "①" to "⑥".

@@ -159,24 +159,26 @@ void TListTree::DeleteItem(TListTreeItem* item, int redraw)
 {
     if (!item)
         return;
-    const auto goes = [item](const TListTreeItem* other) {
-        while (other && other != item)
-            other = other->m_parent;
-        return other != nullptr;
-    };
-    std::erase_if(m_selection, goes);
-    for (TListTreeItem** kept : {&m_openItem, &m_marked})
-        if (goes(*kept))
-            *kept = nullptr;
     m_items->DeleteItem(item);
     if (redraw)
         Repaint();
 }
 
+void TListTree::Forget(const TListTreeItem* item)
+{
+    const auto goes = [item](const TListTreeItem* other) {
+        while (other && other != item)
+            other = other->m_parent;
+        return other || !item;
+    };
+    std::erase_if(m_selection, goes);
+    for (TListTreeItem** kept : {&m_openItem, &m_marked})
+        if (goes(*kept))
+            *kept = nullptr;
+}
+
 void TListTree::Clear(int redraw)
 {
-    m_selection.clear();
-    m_openItem = m_marked = nullptr;
     m_items->Clear();
     if (redraw)
         Repaint();
@@ -267,7 +269,7 @@ void TListTree::OnInitialUpdate() { SetScrollSizes(MM_TEXT, CSize(1000, 1000), C
 
 void TListTree::AdjustScroll()
 {
-    const CSize size(GetTreeWidth(), GetTreeHigh());
+    const CSize size(WidthSeen(), GetTreeHigh());
     if (size != GetTotalSize())
         SetScrollSizes(MM_TEXT, size, CSize(100, 100), CSize(10, 10));
 }
@@ -277,7 +279,16 @@ int TListTree::RowWidth() const
     CRect client(0, 0, 0, 0);
     if (m_hWnd)
         GetClientRect(client);
-    return std::max(client.Width(), GetTreeWidth());
+    return std::max(client.Width(), WidthSeen());
+}
+
+int TListTree::WidthSeen() const
+{
+    CRect client(0, 0, 0, 0);
+    if (m_hWnd)
+        GetClientRect(client);
+    const int top = m_hWnd ? GetScrollPosition().y : 0;
+    return m_items->WidthSeen(top, top + client.Height());
 }
 
 // Fewer rows can move what is in view: before it is painted, not amid that.

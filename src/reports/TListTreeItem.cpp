@@ -25,11 +25,15 @@ void TListTreeItem::Reset()
     m_backColour = m_selectedText = m_unfocusedText = 0xFFFFFF;
     m_selectedBack = GetSysColor(COLOR_HIGHLIGHT);
     m_unfocusedBack = GetSysColor(COLOR_GRAYTEXT);
-    m_font.emplace();
-    m_font->lfHeight = 15;
-    m_font->lfWeight = FW_NORMAL;
-    m_font->lfCharSet = DEFAULT_CHARSET;
-    strcpy(m_font->lfFaceName, "Arial");
+    static const std::shared_ptr<LOGFONT> usual = [] {
+        LOGFONT font {};
+        font.lfHeight = 15;
+        font.lfWeight = FW_NORMAL;
+        font.lfCharSet = DEFAULT_CHARSET;
+        strcpy(font.lfFaceName, "Arial");
+        return SharedLook(font);
+    }();
+    m_font = usual;
     m_messageWindow = nullptr;
     m_data = 0;
     m_depth = 0;
@@ -63,10 +67,7 @@ void TListTreeItem::SetImage(int open, int closed)
 
 void TListTreeItem::SetFont(const LOGFONT* font)
 {
-    if (font)
-        m_font = *font;
-    else
-        m_font.reset();
+    m_font = font ? SharedLook(*font) : nullptr;
     ForgetWidth();
 }
 
@@ -74,7 +75,9 @@ int TListTreeItem::SetBold(int bold)
 {
     if (!m_font)
         return 0;
-    m_font->lfWeight = bold ? FW_BOLD : FW_NORMAL;
+    LOGFONT font = *m_font;
+    font.lfWeight = bold ? FW_BOLD : FW_NORMAL;
+    m_font = SharedLook(font);
     ForgetWidth();
     return 1;
 }
@@ -95,7 +98,7 @@ int TListTreeItem::TextStart() const
 void TListTreeItem::ForgetWidth()
 {
     if (m_width >= 0 && m_tree)
-        m_tree->m_items->MeasureAgain(*this);
+        m_tree->m_items->WidthGone(*this);
     m_width = -1;
 }
 

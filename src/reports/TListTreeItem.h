@@ -3,8 +3,6 @@
 
 #include "reports/ITListTree.h"
 
-#include <optional>
-
 class TListTree;
 class TListTreeMgr;
 
@@ -33,7 +31,7 @@ public:
     TListTreeItem* GetSibling() const override { return m_sibling; }
     COLORREF GetUnFocusTextClr() const override { return m_unfocusedText; }
     COLORREF GetUnFocusBackClr() const override { return m_unfocusedBack; }
-    LOGFONT* GetFont() override { return m_font ? &*m_font : nullptr; }
+    LOGFONT* GetFont() override { return m_font.get(); } // to read: others share it
     CFont* GetFontObject() override;
     HWND GetMessageHandle() const override { return m_messageWindow; }
     long GetData() const override { return m_data; }
@@ -99,11 +97,12 @@ private:
     int m_height;
     int m_openImage, m_closedImage;
     COLORREF m_textColour, m_backColour, m_selectedText, m_selectedBack, m_unfocusedText, m_unfocusedBack;
-    std::optional<LOGFONT> m_font;
+    std::shared_ptr<LOGFONT> m_font; // of all that look alike
     HWND m_messageWindow;
     long m_data;
     int m_depth;
     int m_width; // below 0: to be measured
+    size_t m_root = 0; // of a root: its place among all there ever were
     int m_row;   // among the shown ones, as long as TListTreeMgr says so
     TListTreeItem *m_parent, *m_child, *m_lastChild, *m_sibling, *m_before; // m_before: the sibling
     TListTree* const m_tree;

@@ -4,7 +4,7 @@
 
 TListTreeMgr::TListTreeMgr(TListTree* tree) : m_tree(tree) {}
 
-TListTreeMgr::~TListTreeMgr() { Clear(); }
+TListTreeMgr::~TListTreeMgr() { DeleteAll(); }
 
 // --- links ---
 
@@ -30,10 +30,10 @@ TListTreeItem* TListTreeMgr::AddItem(TListTreeItem* parent)
         (parent->m_lastChild ? parent->m_lastChild->m_sibling : parent->m_child) = item;
         parent->m_lastChild = item;
     } else {
+        item->m_root = m_rootsGone + m_roots.size();
         m_roots.push_back(item);
     }
-    m_unmeasured.push_back(item);
-    m_placed = false;
+    m_isMeasured = m_placed = false;
     return item;
 }
 
@@ -43,14 +43,29 @@ void TListTreeMgr::Unlink(TListTreeItem* item)
         (item->m_before ? item->m_before->m_sibling : parent->m_child) = item->m_sibling;
         (item->m_sibling ? item->m_sibling->m_before : parent->m_lastChild) = item->m_before;
     } else {
-        m_roots.erase(std::find(m_roots.begin(), m_roots.end(), item));
+        m_roots[item->m_root - m_rootsGone] = nullptr;
+        ++m_gaps;
+        for (; !m_roots.empty() && !m_roots.front(); --m_gaps, ++m_rootsGone)
+            m_roots.pop_front();
+        for (; !m_roots.empty() && !m_roots.back(); --m_gaps)
+            m_roots.pop_back();
     }
+}
+
+void TListTreeMgr::CompactRoots() const
+{
+    if (!std::exchange(m_gaps, 0))
+        return;
+    std::erase(m_roots, nullptr);
+    for (size_t root = 0; root < m_roots.size(); ++root)
+        m_roots[root]->m_root = m_rootsGone + root;
 }
 
 void TListTreeMgr::DeleteItem(TListTreeItem* item)
 {
     if (!item || !FindItemRoot(item))
         return;
+    m_tree->Forget(item);
     Unlink(item);
     DeleteSubtree(item);
 }
@@ -66,6 +81,13 @@ void TListTreeMgr::DeleteSubtree(TListTreeItem* top)
 
 void TListTreeMgr::Clear()
 {
+    m_tree->Forget(nullptr);
+    DeleteAll();
+}
+
+void TListTreeMgr::DeleteAll()
+{
+    CompactRoots();
     for (TListTreeItem* root : std::exchange(m_roots, {}))
         DeleteSubtree(root);
 }
@@ -73,10 +95,7 @@ void TListTreeMgr::Clear()
 void TListTreeMgr::ItemGone(const TListTreeItem& item)
 {
     m_placed = false;
-    if (item.m_width >= 0 && item.m_width < m_width && m_unmeasured.empty())
-        return;
-    m_measureAll = true;
-    m_unmeasured.clear(); // it may be among them, also when somebody has asked for its width
+    WidthGone(item);
 }
 
 // --- looking for items ---
@@ -112,6 +131,7 @@ int TListTreeMgr::GetSiblingCount(TListTreeItem* item) const { return item ? Get
 
 TListTreeItem* TListTreeMgr::GetRoot(int index) const
 {
+    CompactRoots();
     return index >= 0 && index < GetRootsCount() ? m_roots[index] : nullptr;
 }
 
@@ -138,6 +158,7 @@ const std::vector<TListTreeMgr::Row>& TListTreeMgr::Rows() const
 {
     if (std::exchange(m_placed, true))
         return m_rows;
+    CompactRoots();
     m_rows.clear();
     m_height = 0;
     for (TListTreeItem* root : m_roots)
@@ -192,14 +213,16 @@ TListTreeItem* TListTreeMgr::GetItem(TListTreeItem* start, CPoint point, int& on
 
 // --- the width ---
 
-void TListTreeMgr::MeasureAgain(TListTreeItem& item)
+void TListTreeMgr::WidthGone(const TListTreeItem& item)
 {
-    m_measureAll |= item.m_width >= m_width; // the widest may become narrower
-    m_unmeasured.push_back(&item);
+    m_isMeasured = false;
+    if (item.m_width >= m_widthSeen) // the widest may become narrower
+        m_widthSeen = 0;
 }
 
 void TListTreeMgr::MeasureAll()
 {
+    CompactRoots();
     for (TListTreeItem* root : m_roots)
         for (TListTreeItem* item = root; item; item = Next(item, root))
             item->ForgetWidth();
@@ -207,19 +230,22 @@ void TListTreeMgr::MeasureAll()
 
 int TListTreeMgr::Width() const
 {
-    if (m_unmeasured.empty() && !m_measureAll)
+    if (std::exchange(m_isMeasured, true))
         return m_width;
+    CompactRoots();
     CClientDC dc(m_tree);
-    const auto measure = [&](TListTreeItem* item) { m_width = std::max(m_width, item->GetWidth(&dc)); };
-    if (m_measureAll) {
-        m_width = 0;
-        for (TListTreeItem* root : m_roots)
-            for (TListTreeItem* item = root; item; item = Next(item, root))
-                measure(item);
-    } else {
-        std::for_each(m_unmeasured.begin(), m_unmeasured.end(), measure);
-    }
-    m_measureAll = false;
-    m_unmeasured.clear();
+    m_width = 0;
+    for (TListTreeItem* root : m_roots)
+        for (TListTreeItem* item = root; item; item = Next(item, root))
+            m_width = std::max(m_width, item->GetWidth(&dc));
     return m_width;
+}
+
+int TListTreeMgr::WidthSeen(int top, int bottom) const
+{
+    const std::vector<Row>& rows = Rows();
+    CClientDC dc(m_tree);
+    for (size_t row = RowAt(top); row < rows.size() && rows[row].top < bottom; ++row)
+        m_widthSeen = std::max(m_widthSeen, rows[row].item->GetWidth(&dc));
+    return m_widthSeen;
 }

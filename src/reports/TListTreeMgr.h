@@ -4,6 +4,8 @@
 
 #include "reports/TListTreeItem.h"
 
+#include <deque>
+
 class AFX_EXT_CLASS TListTreeMgr
 {
 public:
@@ -21,7 +23,7 @@ public:
     int GetChildCount(TListTreeItem*) const;
     int GetSiblingCount(TListTreeItem*) const; // itself too; 0 for a root
     TListTreeItem* GetRoot(int) const;
-    int GetRootsCount() const { return static_cast<int>(m_roots.size()); }
+    int GetRootsCount() const { return static_cast<int>(m_roots.size()) - m_gaps; }
     int GetTreeDepth(TListTreeItem*) const; // levels below it, along first children
     int GetMaxWidth(TListTreeItem*) const;  // with its siblings after it, and all below them
 
@@ -40,6 +42,7 @@ public:
     int RowAt(int y) const;                       // the first that ends below; as many as there are behind the last
     int Height() const;
     int Width() const; // of the widest item, hidden ones included
+    int WidthSeen(int top, int bottom) const; // of the widest row that has been in view, these included
 
     void PlacesChanged() { m_placed = false; }
     void MeasureAll(); // images have another size
@@ -49,19 +52,22 @@ public:
 
 private:
     friend class TListTreeItem;
-    void MeasureAgain(TListTreeItem&); // before it forgets its width
+    void WidthGone(const TListTreeItem&); // or about to change
     void ItemGone(const TListTreeItem&);
+    void DeleteAll();
+    void CompactRoots() const;
     void Unlink(TListTreeItem*);
     void DeleteSubtree(TListTreeItem* top);
     static TListTreeItem* After(const TListTreeItem*, const TListTreeItem* top);
 
     TListTree* const m_tree;
-    std::vector<TListTreeItem*> m_roots;
+    mutable std::deque<TListTreeItem*> m_roots; // null where one has gone, until somebody asks for them in order
+    mutable int m_gaps = 0;
+    size_t m_rootsGone = 0; // from the beginning
 
     mutable std::vector<Row> m_rows;
     mutable int m_height = 0;
     mutable bool m_placed = false;
-    mutable int m_width = 0;
-    mutable std::vector<TListTreeItem*> m_unmeasured;
-    mutable bool m_measureAll = false; // the widest is gone or has changed
+    mutable int m_width = 0, m_widthSeen = 0;
+    mutable bool m_isMeasured = false;
 };

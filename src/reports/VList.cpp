@@ -70,7 +70,8 @@ int VList::OnCreate(LPCREATESTRUCT create)
 void VList::OnDestroy()
 {
     AFX_MANAGE_STATE(AfxGetAppModuleState());
-    m_dragging = m_renewSummaries = false;
+    m_dragging = false;
+    m_renewal = Renewal::None;
     SetImageList(nullptr);
     m_images.DeleteImageList();
     m_dragImage.DestroyWindow();

@@ -19,6 +19,7 @@
 
 #include <array>
 #include <optional>
+#include <set>
 
 class _Worksheet;
 
@@ -31,7 +32,7 @@ enum SG_MONEY_UNIT {
     SG_MONEY_TEN_MILLION,
     SG_MONEY_HUNDRED_MILLION
 };
-enum SG_SUMARY { SG_TOTAL, SG_COUNT, SG_MINIMUM, SG_MAXIMUM, SG_AVERAGE };
+enum SG_SUMARY : int { SG_TOTAL, SG_COUNT, SG_MINIMUM, SG_MAXIMUM, SG_AVERAGE };
 
 // Fixed fields need no zero at their end. Alignments: 0 left, 1 right, 2 centre.
 struct sg_head
@@ -130,6 +131,9 @@ protected:
     void MergeFixedCellsBytitle();
     int SetCellDataNotAddMap(sg_cell, int col, int row); // shows it, and does not keep it
     void AddSumary();
+    virtual void OnValuesChanged() {} // any of them, or their order; the list may still be at work
+    void OnRowsMoved() override { OnValuesChanged(); }
+    void OnFixedRowClick(CCellID&) override; // with the heads on the left these are values: nothing is sorted by them
 
     int OnCreate(LPCREATESTRUCT);
     void OnDestroy();
@@ -143,6 +147,7 @@ protected:
 private:
     class Still;   // nothing is painted or scrolled until it ends
     class Summary; // of one column
+    enum class Renewal { None, Values, Lines }; // of the summaries
     struct Column  // what the cells below a head have in common
     {
         ValueFormat format;
@@ -157,13 +162,19 @@ private:
     // --- heads ---
     RecordHeads Titles() const;
     void PlaceHead(const sg_head&, std::map<int, sg_cell>&&);
-    std::pair<int, int> GroupAt(int col) const { return m_horizontal ? Titles().GroupAt(col) : std::pair(col, col); }
+    std::pair<int, int> GroupAt(int col) const // what one heading covers
+    {
+        const GV_MERGE* merge = m_horizontal ? MergeAt(0, col) : nullptr;
+        return merge ? std::pair(merge->range.GetMinCol(), merge->range.GetMaxCol()) : std::pair(col, col);
+    }
     void EmptyLayout();
     void FixFirstLine();
     void ShowHeadsOnTop(const RecordHeads&);
     void ShowHeadsOnLeft();
     GV_ITEM HeadItem(const sg_head&) const;
-    void CloseGaps();
+    void CloseHeads(); // and drops the values of those that are gone
+    void CloseRecords();
+    void ShowAll(); // draws all anew, each record where its number says
     void FinishLayout(); // summaries, hidden columns and widths, after all was drawn anew
 
     // --- lines: the rows of the grid, or its columns with the heads on the left ---
@@ -172,6 +183,9 @@ private:
     void SetLineCount(int);
     void DropLines(); // the heads' too
     void RemoveSummaries();
+    void RenewLater(Renewal);
+    bool IsSummedUp(int col) const;
+    void ShowSummaries(int col, size_t firstLine = 0);
     CCellID PlaceOf(int col, int row) const; // as long as no click on a head has sorted the rows
     int RowNow(int row);
 
@@ -192,8 +206,14 @@ private:
     std::vector<int> m_rowsNow; // where rows stand that a click on a head has moved; made when it is needed
 
     std::array<std::vector<CString>, 5> m_summaries; // titles of the columns that each SG_SUMARY covered last
-    int m_summaryLines = 0;                          // that stand below the records
-    bool m_renewSummaries = false;                   // a message about it is on its way
+    struct SummaryLine
+    {
+        int kind; // SG_SUMARY; hosts make lines with a label of their own by others
+        std::vector<int> cols;
+    };
+    std::vector<SummaryLine> m_summaryLines; // that stand below the records
+    std::set<int> m_staleSummaries;          // columns with new values
+    Renewal m_renewal = Renewal::None;       // a message about it is on its way
 
     CString m_face = "Arial";
     int m_fontHeight = 14;

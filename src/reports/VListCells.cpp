@@ -3,26 +3,32 @@
 #include "drawing/ColorValue.h"
 #include "grid/RecordGrids.h"
 #include "reports/VListParts.h"
+#include "text/Figures.h"
 
 static constexpr COLORREF kBelow = 0x0000FF, kOther = 0x960000; // red, dark blue
 
 int VList::SetCellData(sg_cell cell, int col, int row)
 {
-    if (row > m_lastRecord && m_summaryLines && m_heads.count(col)) {
+    if (row > m_lastRecord && !m_summaryLines.empty() && m_heads.count(col)) {
         RemoveSummaries();
-        m_renewSummaries = PostMessage(kRenewSummaries);
+        RenewLater(Renewal::Lines);
     }
     if (!SetCellDataNotAddMap(cell, col, row))
         return 0;
+    if (!m_summaryLines.empty() && IsSummedUp(col)) {
+        m_staleSummaries.insert(col);
+        RenewLater(Renewal::Values);
+    }
     m_lastRecord = std::max(m_lastRecord, row);
     m_cells[col][row] = std::move(cell);
+    OnValuesChanged();
     return 1;
 }
 
 int VList::SetCellDataNotAddMap(sg_cell cell, int col, int row)
 {
     const auto head = m_heads.find(col);
-    if (row < 0 || head == m_heads.end() || col >= (m_horizontal ? GetColumnCount() : GetRowCount()))
+    if (row < 0 || row >= INT_MAX - FixedLines() || head == m_heads.end() || col >= (m_horizontal ? GetColumnCount() : GetRowCount()))
         return 0;
     if (FixedLines() + row >= LineCount())
         SetLineCount(FixedLines() + row + 1);
@@ -119,7 +125,7 @@ int VList::ShowCell(Column& column, const sg_cell& cell, const CCellID& place, i
     const bool isText = format.kind == VALUE_TEXT, isNumber = !isText && format.kind > 0 && format.kind <= VALUE_INT64;
     GV_ITEM& item = column.item;
     item.text = ValueText(format, cell.value, cell.text);
-    item.format = isText && cell.text.GetLength() > m_wrapLength ? DT_WORDBREAK | DT_EDITCONTROL
+    item.format = isText && item.text.GetLength() > m_wrapLength ? DT_WORDBREAK | DT_EDITCONTROL
                                                                  : DT_VCENTER | DT_SINGLELINE | DT_NOPREFIX;
     item.textColour = column.link.value_or(cell.color);
     if (isNumber && column.colorMode)
@@ -134,7 +140,7 @@ int VList::ShowCell(Column& column, const sg_cell& cell, const CCellID& place, i
 
 static double NumberOf(const sg_head& head, const sg_cell& cell)
 {
-    return head.value_type == VALUE_TEXT ? ReadNumber(cell.text) : ValueAsDouble(head.value_type, cell.value);
+    return head.value_type == VALUE_TEXT ? ReadFigure(cell.text) : ValueAsDouble(head.value_type, cell.value);
 }
 
 void VList::ChangeColorByCompareCol()

@@ -14,7 +14,7 @@ bool VList::StartDrag(CPoint point)
 {
     const CCellID at = GetCellFromPt(point);
     CGridCellBase* cell = GetCell(at.row, at.col);
-    if (!m_dragEnabled || !m_horizontal || !cell || MouseOverColumnResizeArea(point))
+    if (!m_dragEnabled || !m_horizontal || !cell || at.col < GetFixedColumnCount() || MouseOverColumnResizeArea(point))
         return false;
     const GV_MERGE* merge = MergeAt(at.row, at.col);
     const CCellRange head = merge ? merge->range : CCellRange(at.row, at.col, at.row, at.col);

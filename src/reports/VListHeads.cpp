@@ -15,12 +15,9 @@ int VList::InsertHead(sg_head* head, int)
 {
     if (!head)
         return -1;
-    CloseGaps(); // that the host may have left
+    CloseHeads(); // the host may have left gaps
     PlaceHead(*head, {});
-    if (m_lastRecord < 0)
-        ShowHead();
-    else
-        FlushList(false);
+    ShowAll();
     return GetHeadCount();
 }
 
@@ -73,8 +70,10 @@ void VList::DropLines()
     SetRowCount(0);
     UnMergeAllFixedCells();
     SetNonSortRowCount(0);
-    m_summaryLines = 0;
-    m_renewSummaries = false;
+    m_summaryLines.clear();
+    m_staleSummaries.clear();
+    OnValuesChanged();
+    m_renewal = Renewal::None;
     m_rowsNow.clear();
 }
 
@@ -174,7 +173,7 @@ template <class Map> static bool HasGaps(const Map& map)
     return !map.empty() && (map.begin()->first != 0 || map.rbegin()->first != static_cast<int>(map.size()) - 1);
 }
 
-void VList::CloseGaps()
+void VList::CloseHeads()
 {
     std::vector<int> heads;
     for (const auto& [col, head] : m_heads)
@@ -182,7 +181,11 @@ void VList::CloseGaps()
     Close(m_cells, heads);
     Close(m_heads, heads);
     std::erase_if(m_cells, [](const auto& column) { return column.second.empty(); });
+}
 
+// Only when the host asks for it: a record that comes later is known by the number that it has among the others.
+void VList::CloseRecords()
+{
     int full = 0; // most lists have a column with all records
     for (const auto& [col, cells] : m_cells)
         if (!HasGaps(cells))
@@ -199,26 +202,38 @@ void VList::CloseGaps()
         records.erase(std::unique(records.begin(), records.end()), records.end());
         for (auto& [col, cells] : m_cells)
             Close(cells, records);
-        full = static_cast<int>(records.size());
     }
-    m_lastRecord = full - 1;
 }
 
 void VList::FlushList(bool autoSize)
 {
     const Still still(*this);
-    CloseGaps();
+    CloseHeads();
+    CloseRecords();
+    ShowAll();
+    if (autoSize)
+        AutoSizeColumns(0);
+}
+
+void VList::ShowAll()
+{
+    const Still still(*this);
+    CloseHeads();
+    m_lastRecord = -1;
+    for (const auto& [col, cells] : m_cells)
+        if (!cells.empty())
+            m_lastRecord = std::max(m_lastRecord, cells.rbegin()->first);
     ShowHead();
+    if (m_lastRecord < 0)
+        return;
     SetLineCount(FixedLines() + GetDataRowCount());
     for (const auto& [col, cells] : m_cells) {
         Column column = ColumnOf(m_heads[col]);
-        for (const auto& [row, cell] : cells) {
-            const CCellID place = PlaceOf(col, row);
-            ShowCell(column, cell, place, place.row);
+        for (auto cell = cells.lower_bound(0); cell != cells.end(); ++cell) {
+            const CCellID place = PlaceOf(col, cell->first);
+            ShowCell(column, cell->second, place, place.row);
         }
     }
-    if (autoSize)
-        AutoSizeColumns(0);
 }
 
 void VList::FinishLayout()
@@ -233,16 +248,16 @@ int VList::Reverse()
 {
     const Still still(*this);
     m_horizontal = !m_horizontal;
+    SetSortColumn(-1); // its arrow would stand over a value
     DeleteAllItems();
     m_headLines = 1;
     m_firstIsFixed = 0;
-    CloseGaps();
     Heads heads = std::exchange(m_heads, {});
     Cells cells = std::exchange(m_cells, {});
     EmptyLayout();
     for (auto& [col, head] : heads)
         PlaceHead(head, std::move(cells[col]));
-    FlushList(false);
+    ShowAll();
     FinishLayout();
     return 1;
 }
@@ -257,7 +272,7 @@ void VList::SetMoneyUnit(SG_MONEY_UNIT unit)
         }
     if (!found)
         return;
-    FlushList(false);
+    ShowAll();
     FinishLayout();
 }
 

@@ -14,10 +14,10 @@ static bool ComesBefore(int kind, const sg_cell& a, const sg_cell& b)
     }
 }
 
-// Records without a value in the column come last, as they were.
+// Records without a value in the column come last, as they were. All share the numbers that were in use: one that is
+// still to come finds its own free.
 void VList::Sort(int col, int ascending)
 {
-    CloseGaps();
     const auto head = m_heads.find(col);
     if (head == m_heads.end())
         return;
@@ -32,17 +32,29 @@ void VList::Sort(int col, int ascending)
 
     if (!sorted.empty()) {
         constexpr int kNone = -1;
-        std::vector<int> places(GetDataRowCount(), kNone);
-        int next = 0;
+        std::map<int, int> places; // of all records
+        for (const auto& [other, cells] : m_cells)
+            for (const auto& [row, cell] : cells)
+                places.try_emplace(row, kNone);
+        std::vector<int> used;
+        for (const auto& [row, place] : places)
+            used.push_back(row);
+        auto next = used.begin();
         for (const auto& [row, cell] : sorted)
-            places[row] = next++;
-        for (int& place : places)
+            places[row] = *next++;
+        for (auto& [row, place] : places)
             if (place == kNone)
-                place = next++;
+                place = *next++;
         for (auto& [other, cells] : m_cells)
             Renumber(cells, [&](int row) { return places[row]; });
     }
-    FlushList(false);
+    ShowAll();
+}
+
+void VList::OnFixedRowClick(CCellID& cell)
+{
+    if (m_horizontal)
+        CGridCtrl::OnFixedRowClick(cell);
 }
 
 int VList::Replace(int from, int to)
@@ -66,6 +78,7 @@ int VList::Replace(int from, int to)
     };
     Renumber(m_heads, place);
     Renumber(m_cells, place);
-    FlushList(true);
+    ShowAll();
+    AutoSizeColumns(0);
     return 1;
 }

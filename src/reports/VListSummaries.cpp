@@ -74,29 +74,22 @@ void VList::AddSumaryRow(const std::vector<CString>& titles, SG_SUMARY kind)
         m_summaries[kind] = titles;
 
     const Still still(*this);
-    const int line = LineCount() - FixedLines();
     SetLineCount(LineCount() + 1);
-    ++m_summaryLines;
-    SetNonSortRowCount(m_horizontal ? m_summaryLines : 0);
+    SummaryLine& line = m_summaryLines.emplace_back(kind);
+    SetNonSortRowCount(m_horizontal ? static_cast<int>(m_summaryLines.size()) : 0);
 
     int labelled = -1;
-    for (const auto& [col, head] : m_heads) {
-        if (head.value_type == VALUE_TEXT) {
+    for (const auto& [col, head] : m_heads)
+        if (head.value_type == VALUE_TEXT)
             labelled = labelled < 0 ? col : labelled;
-            continue;
-        }
-        if (std::find(titles.begin(), titles.end(), FieldText(head.title)) == titles.end())
-            continue;
-        const auto cells = m_cells.find(col);
-        const Summary summary(head.value_type, cells == m_cells.end() ? nullptr : &cells->second);
-        Column column = ColumnOf(head);
-        if (head.value_type == VALUE_INT)
-            column.format.kind = VALUE_INT64;
-        const CCellID place = PlaceOf(col, line);
-        ShowCell(column, {summary.Of(kind)}, place, RowNow(place.row));
-    }
+        else if (std::find(titles.begin(), titles.end(), FieldText(head.title)) != titles.end())
+            line.cols.push_back(col);
+    labelled = std::max(0, labelled);
+    std::erase(line.cols, labelled);
+    for (const int col : line.cols)
+        ShowSummaries(col, m_summaryLines.size() - 1);
 
-    const CCellID place = PlaceOf(std::max(0, labelled), line);
+    const CCellID place = PlaceOf(labelled, LineCount() - FixedLines() - 1);
     GV_ITEM item;
     item.row = RowNow(place.row);
     item.col = place.col;
@@ -111,6 +104,32 @@ void VList::AddSumaryRow(const std::vector<CString>& titles, SG_SUMARY kind)
     SetItem(&item);
 }
 
+// What the lines say of a column, from one of them on.
+void VList::ShowSummaries(int col, size_t firstLine)
+{
+    const sg_head& head = m_heads[col];
+    const auto cells = m_cells.find(col);
+    const Summary summary(head.value_type, cells == m_cells.end() ? nullptr : &cells->second);
+    Column column = ColumnOf(head);
+    if (head.value_type == VALUE_INT)
+        column.format.kind = VALUE_INT64;
+    const int first = LineCount() - FixedLines() - static_cast<int>(m_summaryLines.size());
+    for (size_t line = firstLine; line < m_summaryLines.size(); ++line) {
+        const auto& [kind, cols] = m_summaryLines[line];
+        if (!std::binary_search(cols.begin(), cols.end(), col))
+            continue;
+        const CCellID place = PlaceOf(col, first + static_cast<int>(line));
+        ShowCell(column, {summary.Of(static_cast<SG_SUMARY>(kind))}, place, RowNow(place.row));
+    }
+}
+
+bool VList::IsSummedUp(int col) const
+{
+    return std::any_of(m_summaryLines.begin(), m_summaryLines.end(), [=](const SummaryLine& line) {
+        return std::binary_search(line.cols.begin(), line.cols.end(), col);
+    });
+}
+
 void VList::AddSumary()
 {
     for (size_t kind = 0; kind < m_summaries.size(); ++kind)
@@ -120,19 +139,33 @@ void VList::AddSumary()
 
 void VList::RemoveSummaries()
 {
-    SetLineCount(LineCount() - m_summaryLines);
-    m_summaryLines = 0;
+    SetLineCount(LineCount() - static_cast<int>(m_summaryLines.size()));
+    m_summaryLines.clear();
     SetNonSortRowCount(0);
 }
 
-// New records took the lines' place; all that came with them is there by now.
+// However many values come at once, they are summed up once.
+void VList::RenewLater(Renewal renewal)
+{
+    if (m_renewal != Renewal::None || PostMessage(kRenewSummaries))
+        m_renewal = std::max(m_renewal, renewal);
+}
+
 LRESULT VList::OnRenewSummaries(WPARAM, LPARAM)
 {
-    if (!std::exchange(m_renewSummaries, false))
-        return 0;
-    const Still still(*this);
-    RemoveSummaries();
-    AddSumary();
+    const std::set<int> stale = std::exchange(m_staleSummaries, {});
+    switch (std::exchange(m_renewal, Renewal::None)) {
+    case Renewal::None: break;
+    case Renewal::Values:
+        for (const int col : stale)
+            if (m_heads.count(col))
+                ShowSummaries(col);
+        break;
+    case Renewal::Lines: // new records took their place
+        const Still still(*this);
+        RemoveSummaries();
+        AddSumary();
+    }
     return 0;
 }
 

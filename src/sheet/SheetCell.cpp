@@ -136,7 +136,8 @@ int CUGCell::ClearAll()
                .useThemes = useThemes};
     m_rare = {};
     m_value = {};
-    m_properties = ugpDataType | ugpTextColor | ugpBackColor | ugpHTextColor | ugpHBackColor | ugpAlignment | ugpXPStyle;
+    m_properties =
+        ugpDataType | ugpTextColor | ugpBackColor | ugpHTextColor | ugpHBackColor | ugpAlignment | ugpXPStyle;
     return 0;
 }
 
@@ -173,8 +174,8 @@ void CUGCell::Looks::Add(const Looks& source, DWORD properties)
 size_t CUGCell::Looks::Hash() const
 {
     size_t hash = 0;
-    for (const size_t part : {size_t(textColor), size_t(backColor), size_t(cellType), size_t(cellTypeEx), size_t(border),
-                              size_t(alignment), size_t(joinCols), size_t(joinRows), size_t(decimals),
+    for (const size_t part : {size_t(textColor), size_t(backColor), size_t(cellType), size_t(cellTypeEx),
+                              size_t(border), size_t(alignment), size_t(joinCols), size_t(joinRows), size_t(decimals),
                               reinterpret_cast<size_t>(font), reinterpret_cast<size_t>(bitmap)})
         hash = (hash ^ part) * 0x9E3779B97F4A7C15;
     return hash >> 32;

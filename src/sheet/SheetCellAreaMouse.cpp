@@ -226,8 +226,12 @@ void CUGGrid::DragOn()
         return;
 
     const int x = m_drag.point.x, y = m_drag.point.y;
-    const int across = x < 0 ? x : m_drag.isAtRight ? std::max(1, x - m_sheet->m_gridWidth) : std::max(0, x - m_sheet->m_gridWidth);
-    const int down = y < 0 ? y : m_drag.isAtBottom ? std::max(1, y - m_sheet->m_gridHeight) : std::max(0, y - m_sheet->m_gridHeight);
+    const int across = x < 0              ? x
+                       : m_drag.isAtRight ? std::max(1, x - m_sheet->m_gridWidth)
+                                          : std::max(0, x - m_sheet->m_gridWidth);
+    const int down = y < 0               ? y
+                     : m_drag.isAtBottom ? std::max(1, y - m_sheet->m_gridHeight)
+                                         : std::max(0, y - m_sheet->m_gridHeight);
     if (!across && !down)
         return;
     const auto before = reached();

@@ -197,8 +197,7 @@ void CUGGrid::DrawCell(CDC& dc, int col, long row, CRect rect, CRect& focus)
         if (!here)
             return;
     }
-    const bool isCurrent =
-        row == m_sheet->m_currentRow && (col == m_sheet->m_currentCol || m_sheet->m_highlightRow);
+    const bool isCurrent = row == m_sheet->m_currentRow && (col == m_sheet->m_currentCol || m_sheet->m_highlightRow);
     int selected = 0, block = 0;
     if (!isCurrent && m_sheet->m_multiSelect->IsSelected(col, row, &block))
         selected = block + 1;

@@ -16,18 +16,18 @@ const UINT kFindMessage = RegisterWindowMessage(FINDMSGSTRING);
 }
 
 BEGIN_MESSAGE_MAP(CUGCtrl, CWnd)
-ON_WM_CREATE()
-ON_WM_DESTROY()
-ON_WM_SIZE()
-ON_WM_PAINT()
-ON_WM_ERASEBKGND()
-ON_WM_SETFOCUS()
-ON_WM_SYSCOLORCHANGE()
-ON_WM_HSCROLL()
-ON_WM_VSCROLL()
-ON_WM_GETDLGCODE()
-ON_REGISTERED_MESSAGE(kFindMessage, ProcessFindDialog)
-ON_MESSAGE(kCellTypeMessage, OnCellTypeMessage)
+    ON_WM_CREATE()
+    ON_WM_DESTROY()
+    ON_WM_SIZE()
+    ON_WM_PAINT()
+    ON_WM_ERASEBKGND()
+    ON_WM_SETFOCUS()
+    ON_WM_SYSCOLORCHANGE()
+    ON_WM_HSCROLL()
+    ON_WM_VSCROLL()
+    ON_WM_GETDLGCODE()
+    ON_REGISTERED_MESSAGE(kFindMessage, ProcessFindDialog)
+    ON_MESSAGE(kCellTypeMessage, OnCellTypeMessage)
 END_MESSAGE_MAP()
 
 CUGCtrl::CUGCtrl()
@@ -51,7 +51,10 @@ CUGCtrl::CUGCtrl()
 
 CUGCtrl::~CUGCtrl()
 {
-    DestroyWindow();
+    CUGCtrl::DestroyWindow();
+    for (CWnd* part : std::initializer_list<CWnd*> {m_cellArea.get(), m_topHeading.get(), m_sideHeading.get(),
+                                                    m_corner.get(), m_tabs.get()})
+        part->DestroyWindow(); // still there when the grid is deleted by who hears that its window ends
     while (!m_knownTypes.empty()) // the host's may go later
         ForgetCellType(m_knownTypes.back());
     m_sheets.clear();
@@ -143,6 +146,13 @@ int CUGCtrl::CreateChildWindows()
     m_edit.Create(WS_CHILD | ES_MULTILINE | ES_AUTOVSCROLL, empty, this, 123);
     m_maskedEdit.Create(WS_CHILD | ES_AUTOHSCROLL, empty, this, 124);
     return 0;
+}
+
+BOOL CUGCtrl::DestroyWindow()
+{
+    const SheetGone gone(this);
+    EditCancel();
+    return !gone && CWnd::DestroyWindow();
 }
 
 void CUGCtrl::OnDestroy()

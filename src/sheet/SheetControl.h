@@ -10,9 +10,9 @@
 //
 // The members stand in sources by concern: SheetControl, SheetControlLayout, SheetControlCells, SheetControlJoins,
 // SheetControlNotices, SheetControlRows, SheetControlColumns, SheetControlSizes, SheetControlFitting,
-// SheetControlRegistries, SheetControlPictures, SheetControlSheets, SheetControlResets; SheetMovement, SheetGeometry,
-// SheetViewOptions; SheetMenu, SheetTips, SheetColumnMoving; SheetSelection, SheetClipboard, SheetEditingCells,
-// SheetFinding.
+// SheetControlRegistries, SheetControlPictures, SheetControlSheets, SheetControlResets, SheetMovement, SheetGeometry,
+// SheetViewOptions, SheetSelection, SheetClipboard, SheetEditingCells, SheetFinding, SheetMenu, SheetColumnMoving,
+// SheetPrint.
 #pragma once
 
 #include "sheet/SheetCellArea.h"
@@ -40,6 +40,7 @@ public:
     CUGCtrl();
     ~CUGCtrl() override;
     BOOL PreCreateWindow(CREATESTRUCT&) override;
+    BOOL DestroyWindow() override; // an edit is cancelled
     CScrollBar* GetScrollBarCtrl(int bar) const override;
 
     // =================================================================================================================
@@ -388,6 +389,7 @@ public:
     int RemoveBitmap(int index);
     int ClearAllBitmaps();
     CBitmap* GetBitmap(int index);
+    void LetGo(const std::vector<CGdiObject*>& objects); // no cell is drawn with them any more: their owner deletes them
 
     // --- pop-up menu; ids of items from 1000 ---
     CMenu* GetPopupMenu() { return &m_menu; }
@@ -453,6 +455,7 @@ public:
     void ResetCells(int startRow, int endRow, int startCol, int endCol);
     void ResetSizes(int startRow, int endRow, int startCol, int endCol);
     void ResetAll(bool allSheets);
+    void EmptyCells(); // of all sheets, with what is selected; headings stay
 
     // =================================================================================================================
     // For the grid's parts and cell types

@@ -48,8 +48,14 @@ int CUGCtrl::ClearAllBitmaps()
 
 CBitmap* CUGCtrl::GetBitmap(int index) { return static_cast<CBitmap*>(m_bitmaps.GetPointer(index)); }
 
-// Nothing is drawn with a font or a picture that has gone.
 void CUGCtrl::DeleteObjects(const std::vector<CGdiObject*>& objects)
+{
+    LetGo(objects);
+    for (CGdiObject* object : objects)
+        delete object;
+}
+
+void CUGCtrl::LetGo(const std::vector<CGdiObject*>& objects)
 {
     const auto goes = [&](const CGdiObject* object) {
         return object && std::find(objects.begin(), objects.end(), object) != objects.end();
@@ -59,6 +65,8 @@ void CUGCtrl::DeleteObjects(const std::vector<CGdiObject*>& objects)
             cell.ClearProperty(ugpFont);
         if (goes(cell.GetBitmap()))
             cell.ClearProperty(ugpBitmap);
+        if (goes(cell.GetBorderColor()))
+            cell.ClearProperty(ugpBorderColor);
     };
     for (auto& sheet : m_sheets) {
         if (goes(sheet->m_defFont))
@@ -72,6 +80,4 @@ void CUGCtrl::DeleteObjects(const std::vector<CGdiObject*>& objects)
         sheet->m_ownSource.LetGo(objects);
     }
     clean(m_editing.cell);
-    for (CGdiObject* object : objects)
-        delete object;
 }

@@ -97,3 +97,15 @@ void CUGCtrl::ResetAll(bool allSheets)
     else
         reset();
 }
+
+void CUGCtrl::EmptyCells()
+{
+    const SheetGone gone(this);
+    EditCancel();
+    if (gone)
+        return;
+    for (const auto& sheet : m_sheets) {
+        sheet->m_multiSelect->ClearAll();
+        sheet->m_ownSource.EmptyCells();
+    }
+}

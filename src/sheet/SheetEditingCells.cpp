@@ -152,8 +152,9 @@ int CUGCtrl::EditCtrlFinished(LPCSTR string, BOOL cancelFlag, BOOL continueFlag,
         cancelFlag = TRUE;
     CWnd* const editor = m_editing.editor;
     m_editing.isEnding = true;
-    const bool mayEnd = m_sheet->m_defDataSource->OnEditFinish(m_editing.col, m_editing.row, editor, text, cancelFlag) == 1
-                        && !gone && OnEditFinish(m_editing.col, m_editing.row, editor, text, cancelFlag);
+    const bool mayEnd =
+        m_sheet->m_defDataSource->OnEditFinish(m_editing.col, m_editing.row, editor, text, cancelFlag) == 1 && !gone
+        && OnEditFinish(m_editing.col, m_editing.row, editor, text, cancelFlag);
     if (gone)
         return 1;
     m_editing.isEnding = false;

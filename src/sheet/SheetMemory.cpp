@@ -199,7 +199,8 @@ int CUGMem::InsertCol(int col)
         return 1;
     // The grid puts its new column where the old one stands, and lets it show the source's column of that number.
     const std::vector<ShownColumn> shown = ShownColumns();
-    const auto old = std::find_if(shown.begin(), shown.end(), [&](const ShownColumn& c) { return *c.translation == col; });
+    const auto old =
+        std::find_if(shown.begin(), shown.end(), [&](const ShownColumn& c) { return *c.translation == col; });
     const int place = old == shown.end() ? col : old->index;
     EndJoins(place, -kMostHeadings, place, GetNumRows(), [place](const Join& join) { return join.startCol < place; });
     for (auto& part : m_parts)

@@ -93,8 +93,8 @@ int CUGCtrl::GotoCell(int col, long row)
         return 2;
     if (!OnCanMove(sheet.m_currentCol, sheet.m_currentRow, col, row) || gone)
         return 2;
-    const bool isInView = col >= sheet.m_leftCol && col < sheet.m_rightCol && row >= sheet.m_topRow
-                          && row < sheet.m_bottomRow;
+    const bool isInView =
+        col >= sheet.m_leftCol && col < sheet.m_rightCol && row >= sheet.m_topRow && row < sheet.m_bottomRow;
     if (!isInView && (!OnCanViewMove(sheet.m_leftCol, sheet.m_topRow, col, row) || gone))
         return 2;
     sheet.m_targetCol = col;
@@ -127,7 +127,9 @@ int CUGCtrl::AdjustCurrentCol(int adjust) { return GotoCol(m_sheet->m_targetCol 
 int CUGCtrl::MoveCurrentRow(int step)
 {
     const long row = m_sheet->m_targetRow, rows = m_sheet->m_numberRows;
-    const auto height = [&](long r) { return r < 0 || r >= rows ? std::max(1, m_sheet->m_defRowHeight) : GetRowHeight(r); };
+    const auto height = [&](long r) {
+        return r < 0 || r >= rows ? std::max(1, m_sheet->m_defRowHeight) : GetRowHeight(r);
+    };
     const int room = m_sheet->m_gridHeight - m_sheet->m_lockRowHeight;
     switch (step) {
     case StepBack: return GotoRow(row - 1);

@@ -83,7 +83,8 @@ int CUGPrint::PrintInit(CDC* printer, CPrintDialog*, int startCol, long startRow
 
     const auto [left, top, right, bottom] = m_margins;
     const int width = printer->GetDeviceCaps(HORZRES), height = printer->GetDeviceCaps(VERTRES);
-    const int across = std::max(1, printer->GetDeviceCaps(HORZSIZE)), down = std::max(1, printer->GetDeviceCaps(VERTSIZE));
+    const int across = std::max(1, printer->GetDeviceCaps(HORZSIZE)),
+              down = std::max(1, printer->GetDeviceCaps(VERTSIZE));
     const double zoom = m_scale / 100.0;
     const int roomAcross = static_cast<int>((across - left - right) * kPixelsAcross / zoom);
     const int roomDown = static_cast<int>((down - top - bottom) * kPixelsDown / zoom);
@@ -135,12 +136,12 @@ int CUGPrint::PrintPage(CDC* printer, int number)
     if (number < 1 || number > static_cast<int>(m_pages.size()))
         return 1;
     const Page page = m_pages[number - 1];
-    const auto cols = Lines(m_hasSideHeading ? m_sheet->NumberSideCols() : 0, page.startCol, page.endCol, m_left,
-                            [this](int col) {
-                                int width = 0;
-                                m_ctrl->GetColWidth(col, &width);
-                                return double(width) * m_hScale;
-                            });
+    const auto cols =
+        Lines(m_hasSideHeading ? m_sheet->NumberSideCols() : 0, page.startCol, page.endCol, m_left, [this](int col) {
+            int width = 0;
+            m_ctrl->GetColWidth(col, &width);
+            return double(width) * m_hScale;
+        });
     const auto rows = Lines<long>(m_hasTopHeading ? m_sheet->NumberTopRows() : 0, page.startRow, page.endRow, m_top,
                                   [this](long row) {
                                       int height = 0;

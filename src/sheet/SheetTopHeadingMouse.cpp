@@ -19,8 +19,8 @@ void CUGTopHdg::CheckForUserResize(CPoint* point)
     SetCursor(m_sheet->m_arrowCursor);
 }
 
-// Behind a column that is hidden lies its own edge: it can be pulled open. True: there is an edge, whether or not it may
-// be dragged.
+// Behind a column that is hidden lies its own edge: it can be pulled open. True: there is an edge, whether or not it
+// may be dragged.
 bool CUGTopHdg::FindColumnEdge(CPoint point)
 {
     for (int col = 0, right = 0; col < m_sheet->m_numberCols; ++col) {
@@ -191,8 +191,7 @@ void CUGTopHdg::OnLButtonDown(UINT, CPoint point)
         m_swapCol = spot.col;
     if (!here)
         return;
-    const int handled =
-        m_ctrl->GetCellType(spot.col, spot.row)->OnLClicked(spot.col, spot.row, 1, &spot.rect, &point);
+    const int handled = m_ctrl->GetCellType(spot.col, spot.row)->OnLClicked(spot.col, spot.row, 1, &spot.rect, &point);
     if (here)
         m_ctrl->OnTH_LClicked(spot.col, spot.row, 1, &spot.rect, &point, handled);
 }
@@ -268,8 +267,7 @@ void CUGTopHdg::OnLButtonDblClk(UINT, CPoint point)
         if (here)
             CheckForUserResize(&point);
     } else if (Spot spot = SpotAt(point); m_sizing.edge == Edge::None && spot.isCell) {
-        const int handled =
-            m_ctrl->GetCellType(spot.col, spot.row)->OnDClicked(spot.col, spot.row, &spot.rect, &point);
+        const int handled = m_ctrl->GetCellType(spot.col, spot.row)->OnDClicked(spot.col, spot.row, &spot.rect, &point);
         if (here)
             m_ctrl->OnTH_DClicked(spot.col, spot.row, &spot.rect, &point, handled);
     }
@@ -301,8 +299,7 @@ void CUGTopHdg::OnRButtonUp(UINT, CPoint point)
     Spot spot = SpotAt(point);
     if (!spot.isCell)
         return;
-    const int handled =
-        m_ctrl->GetCellType(spot.col, spot.row)->OnRClicked(spot.col, spot.row, 0, &spot.rect, &point);
+    const int handled = m_ctrl->GetCellType(spot.col, spot.row)->OnRClicked(spot.col, spot.row, 0, &spot.rect, &point);
     if (here)
         m_ctrl->OnTH_RClicked(spot.col, spot.row, 0, &spot.rect, &point, handled);
 }

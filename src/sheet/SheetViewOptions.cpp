@@ -1,4 +1,5 @@
-// How an extended grid shows and scrolls its cells, what repaints them, and a spreadsheet's frame around the current one.
+// How an extended grid shows and scrolls its cells, what repaints them, and a spreadsheet's frame around the current
+// one.
 #include "StdAfx.h"
 
 #include "drawing/Selected.h"
@@ -89,8 +90,8 @@ int CUGCtrl::RedrawRange(int startCol, long startRow, int endCol, long endRow)
 void CUGCtrl::TempDisableFocusRect() { m_cellArea->TempDisableFocusRect(); }
 
 // --- a spreadsheet's frame ---
-// Black with a white line inside, a heavier one outside, and a handle at the lower right corner. Around a selected block
-// when there is just one; what the view cuts off is left open.
+// Black with a white line inside, a heavier one outside, and a handle at the lower right corner. Around a selected
+// block when there is just one; what the view cuts off is left open.
 void CUGCtrl::DrawExcelFocusRect(CDC* dc, RECT* rect)
 {
     const int saved = dc->SaveDC();

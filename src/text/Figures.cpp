@@ -16,6 +16,28 @@ char* AddThousandSeparator(char* result, const char* number, int length)
     return result;
 }
 
+double UnitOfFigure(const char* text)
+{
+    double unit = 1;
+    for (text += strspn(text, " +-,.0123456789");; text += 2)
+        if (!strncmp(text, "万", 2))
+            unit *= 1e4;
+        else if (!strncmp(text, "亿", 2))
+            unit *= 1e8;
+        else
+            return unit;
+}
+
+double ReadFigure(const char* text)
+{
+    const double unit = UnitOfFigure(text);
+    if (!strchr(text, ','))
+        return ReadNumber(text) * unit;
+    std::string plain = text;
+    std::erase(plain, ',');
+    return ReadNumber(plain.c_str()) * unit;
+}
+
 CString& GetExcelCellRef(int row, int col)
 {
     static CString name;

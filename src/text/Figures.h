@@ -6,6 +6,10 @@
 // 1234567.891 becomes 1,234,567.891. Writes the result and its zero; both texts may be the same.
 char* AddThousandSeparator(char* result, const char* number, int length);
 
+// What the unit behind a figure stands for: 10,000 in "9,999.99万", 1 without one.
+double UnitOfFigure(const char* text);
+double ReadFigure(const char* text); // 50 million in "5,000.00万"
+
 // Row 5 and column 28 are "AB5". The next call overwrites the text.
 CString& GetExcelCellRef(int row, int col);
 

@@ -13,7 +13,7 @@ class Figure
 {
 public:
     Figure(double value, int decimals) { Print("%0.*f", decimals, value); }
-    explicit Figure(long long value) { Print("%lld", value); }
+    explicit Figure(long long value, LPCSTR zeros = "") { Print("%lld%s", value, value ? zeros : ""); }
 
     Figure& Group()
     {
@@ -74,7 +74,9 @@ CString NumberText(const ValueFormat& format, const ValueNumber& number)
     const int decimals = format.decimals < 0 || format.decimals > 9 ? 6 : format.decimals;
 
     const auto plain = [&] { return isFraction ? Figure(value, decimals) : Figure(whole); };
-    const auto times = [&](int factor) { return Figure(value * factor, isFraction ? decimals : 0); };
+    const auto times = [&](int factor) { // a fraction would not hold all digits of a long number
+        return isFraction ? Figure(value * factor, decimals) : Figure(whole, factor == 100 ? "00" : "000");
+    };
     const auto in = [&](int unit) { return Figure(value / unit, decimals); };
     const bool isLarge = isFraction ? value >= kYi : whole >= kYi;
 

@@ -246,6 +246,38 @@ TEST_F(ButtonSTTest, TheParentShinesThrough)
     }
 }
 
+TEST_F(ButtonSTTest, TwoButtonsThatShineThroughComeToRest)
+{
+    struct Page : CWnd
+    {
+        CButtonST buttons[2];
+        BOOL Erase(CDC* dc)
+        {
+            dc->FillSolidRect(0, 0, 400, 400, RGB(0, 100, 0));
+            for (CButtonST& button : buttons)
+                if (button.m_hWnd)
+                    button.SetBk(dc);
+            return TRUE;
+        }
+        LRESULT WindowProc(UINT message, WPARAM wParam, LPARAM lParam) override
+        {
+            return message == WM_ERASEBKGND ? Erase(CDC::FromHandle(reinterpret_cast<HDC>(wParam)))
+                                            : CWnd::WindowProc(message, wParam, lParam);
+        }
+    } page;
+    page.Create(nullptr, "", WS_CHILD | WS_VISIBLE | WS_CLIPCHILDREN, CRect(0, 0, 400, 300), &host, 9);
+    for (int i = 0; i < 2; ++i) {
+        page.buttons[i].Create("", kShown, CRect(CPoint(100 * i, 10), CSize(60, 30)), &page, 3 + i);
+        page.buttons[i].DrawTransparent(TRUE);
+    }
+    Pump();
+    MessageLog paints(page.buttons[0], {WM_PAINT});
+    page.buttons[1].Invalidate();
+    Pump();
+    EXPECT_EQ(paints.Take(), "");
+    EXPECT_EQ(Pixel(page.buttons[0], 20, 20), RGB(0, 100, 0));
+}
+
 TEST_F(ButtonSTTest, AClickOpensItsMenuOrItsLink)
 {
     constexpr UINT kOpening = WM_USER + 5;

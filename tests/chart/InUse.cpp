@@ -171,6 +171,45 @@ TEST_F(ChartInUse, CursorsTellTheValuesTheyPointAt)
     chart.RemoveAllCursor();
 }
 
+// With the operations that a host must write, and no others.
+struct OwnSerie : CChartXYSerie
+{
+    using CChartXYSerie::CChartXYSerie;
+    bool IsPointOnSerie(const CPoint&, unsigned&) const override { return false; }
+    void DrawLegend(CDC*, const CRect&) const override {}
+    void Draw(CDC* dc) override { DrawAll(dc); }
+    void DrawAll(CDC* dc) override
+    {
+        for (unsigned i = 0; i < GetPointsCount(); ++i)
+            dc->FillSolidRect(CRect(GetPointScreenCoord(i), CSize(5, 5)), RGB(1, 2, 3));
+    }
+};
+
+TEST_F(ChartInUse, AHostBringsItsOwnSeriesCursorsAndTexts)
+{
+    auto* own = new OwnSerie(&chart);
+    ASSERT_TRUE(chart.AttachCustomSerie(own, false, false));
+    own->AddPoint(50, 50);
+    own->AddPoint(20, 50);
+    own->SetYPointValue(0, 20);
+    Pump();
+    EXPECT_EQ(Count(chart, CRect(0, 0, 400, 300), RGB(1, 2, 3)), 50);
+
+    struct Dates : ICChartCrossHairCursorCallBack
+    {
+        std::string GetHorizontalText(double) override { return "2024-12-31"; }
+    } dates;
+    auto* cursor = chart.CreateCrossHairCursor();
+    chart.AttachCustomCursor(cursor); // it is there already
+    cursor->RegisterCallBack(&dates);
+    cursor->SetTipBkColor(RGB(9, 8, 7));
+    MoveTo(chart, 200, 100);
+    Pump();
+    const CRect plot = chart.GetPlottingRect();
+    EXPECT_GT(Count(chart, CRect(plot.left, plot.bottom + 1, plot.right, 300), RGB(9, 8, 7)), 200);
+    chart.RemoveCursor(cursor->GetCursorId());
+}
+
 TEST_F(ChartInUse, ALabelIsReadWholeAtEveryEdge)
 {
     constexpr COLORREF kBalloon = 0xE1FFFF;

@@ -142,6 +142,17 @@ TEST_F(Parts, TheTitleStandsCentredAbove)
     EXPECT_EQ(title.GetString(5), "");
 }
 
+TEST_F(Parts, TitleAndLegendHaveTheirRoomWithoutAxes)
+{
+    chart.GetTitle()->AddString("上证指数");
+    chart.CreateLineSerie()->SetName("收盘价");
+    chart.GetLegend()->SetVisible(true);
+    chart.GetLegend()->DockLegend(CChartLegend::DockTop);
+    for (const auto position : {CChartCtrl::LeftAxis, CChartCtrl::BottomAxis})
+        chart.GetAxis(position)->SetVisible(false);
+    EXPECT_GT(chart.GetPlottingRect().top, 35);
+}
+
 TEST_F(Parts, ScrollBarsMoveTheirAxisThroughAllPoints)
 {
     CChartLineSerie& line = *chart.CreateLineSerie();

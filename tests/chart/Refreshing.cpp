@@ -285,18 +285,71 @@ TEST_F(Refreshing, AnEmptiedSeriesBeginsAnew)
 }
 
 // The way of the running minute: taken out and put in again with every tick.
-TEST_F(Refreshing, AReplacedCandleIsOneDrawing)
+TEST_F(Refreshing, AReplacedCandleDrawsItsOwnStrip)
 {
     CChartCandlestickSerie* candles = chart.CreateCandlestickSerie();
     for (int i = 0; i < 20; ++i)
         candles->AddPoint(i, 40, 60, 45, 55);
     Pump();
     chart.Drawings();
-    {
-        const ChartBatch batch(chart);
-        candles->RemovePointsFromEnd(1);
-        candles->AddPoint(19, 30, 70, 45, 65);
+    candles->RemovePointsFromEnd(1);
+    candles->AddPoint(19, 30, 70, 45, 65);
+    const auto shown = Shown();
+    EXPECT_EQ(chart.Drawings(), 0);
+    EXPECT_TRUE(shown == DrawnAnew());
+}
+
+TEST_F(Refreshing, CursorsLeaveNoTrace)
+{
+    CChartLineSerie* line = chart.CreateLineSerie();
+    for (int i = 0; i < 50; ++i)
+        line->AddPoint(2 * i, i * 37 % 90);
+    chart.CreateCrossHairCursor()->EnableTraceTip(true);
+    chart.CreateDragLineCursor(CChartCtrl::BottomAxis)->SetPosition(30);
+    for (const CPoint at : {CPoint(100, 100), {300, 60}, {301, 61}, {200, 250}}) {
+        MoveTo(chart, at.x, at.y);
+        line->AddPoint(99, 10);
+        const auto shown = Shown();
+        chart.Invalidate();
+        EXPECT_TRUE(shown == Shown()) << at.x;
     }
-    EXPECT_EQ(chart.Drawings(), 1);
+    chart.RemoveAllCursor();
     EXPECT_TRUE(Shown() == DrawnAnew());
+}
+
+TEST_F(Refreshing, AChangedPointDrawsTheLinesToItsNeighbours)
+{
+    CChartLineSerie* line = chart.CreateLineSerie();
+    for (int i = 0; i < 50; ++i)
+        line->AddPoint(2 * i, i * 37 % 90);
+    Pump();
+    chart.Drawings();
+    line->SetYPointValue(20, 95);
+    line->SetYPointValue(49, 3);
+    line->RemovePointsFromBegin(1);
+    const auto shown = Shown();
+    EXPECT_EQ(chart.Drawings(), 0);
+    EXPECT_TRUE(shown == DrawnAnew());
+}
+
+TEST_F(Refreshing, AZoomedViewStaysWhileTheMarketGoesOn)
+{
+    CChartLineSerie* line = chart.CreateLineSerie();
+    chart.GetBottomAxis()->SetAutomatic(true);
+    for (int i = 0; i < 100; ++i)
+        line->AddPoint(i, i);
+    Pump();
+    Drag(chart, At(20, 60), At(40, 20));
+    double min, max, then;
+    chart.GetBottomAxis()->GetMinMax(min, max);
+    EXPECT_NEAR(min, 20, 1);
+    line->AddPoint(100, 50);
+    chart.GetBottomAxis()->GetMinMax(then, max);
+    EXPECT_EQ(then, min);
+    chart.UndoPanZoom();
+    chart.GetBottomAxis()->GetMinMax(min, max);
+    EXPECT_EQ(max, 100);
+    line->AddPoint(101, 50);
+    chart.GetBottomAxis()->GetMinMax(min, max);
+    EXPECT_EQ(max, 101);
 }

@@ -80,6 +80,17 @@ TEST_F(ContainerChart, AllSeriesChangeTheirStyleAndComeBack)
     EXPECT_EQ(Chart().GetSeriesCount(), 1u);
 }
 
+TEST_F(ContainerChart, AnAxisLeavesHalfATickAlsoWhileNothingIsDrawn)
+{
+    Chart().EnableRefresh(false);
+    page->Chart_AddXYPoint(id, line, 5, 1000);
+    page->Chart_LastUpDateCheckBoxSeries(id);
+    double low, high;
+    page->Chart_GetAxisMinMax(id, Left, low, high);
+    EXPECT_GE(high, 1020);
+    Chart().EnableRefresh(true);
+}
+
 TEST_F(ContainerChart, TheListHidesSeriesAndTheAxisFitsTheRest)
 {
     Tool(CChartShift::SeriesList);

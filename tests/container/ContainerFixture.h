@@ -49,10 +49,33 @@ public:
         Tell("OnUpDownStreamSelChanged", id, name);
     }
 
+    // --- extended grids ---
+    void OnSetup(int id) override { Tell("OnSetup", id); }
+    void OnReset(int id) override { Tell("OnReset", id); }
+    void OnSheetSetup(int id, int sheet) override { Tell("OnSheetSetup", id, sheet); }
+    void OnLClicked(int id, int col, long row, int updn, bool) override { Tell("OnLClicked", id, col, row, updn); }
+    void OnDClicked(int id, int col, long row, bool) override { Tell("OnDClicked", id, col, row); }
+    void OnTH_LClicked(int id, int col, long row, int updn, bool) override
+    {
+        Tell("OnTH_LClicked", id, col, row, updn);
+    }
+    void OnKeyDown(int id, UINT key, bool) override { Tell("OnKeyDown", id, key); }
+    void OnTabSelected(int id, int tab) override { Tell("OnTabSelected", id, tab); }
+    void OnSetFocus(int id, int section) override { Tell("OnSetFocus", id, section); }
+    void OnKillFocus(int id, int section) override { Tell("OnKillFocus", id, section); }
+    void OnButtonCellNotify(int id, long type, int col, long row, long code, long) override
+    {
+        Tell("OnButtonCellNotify", id, type, col, row, code);
+    }
+    void OnDropListCellNotify(int id, long type, int col, long row, long code, long) override
+    {
+        Tell("OnDropListCellNotify", id, type, col, row, code);
+    }
+
 private:
     static std::string Word(const std::string& text) { return text; }
     static std::string Word(const char* text) { return text; }
-    static std::string Word(int n) { return std::to_string(n); }
+    static std::string Word(long n) { return std::to_string(n); }
     template <class... Arguments> void Tell(const char* name, const Arguments&... arguments)
     {
         m_told += name;

@@ -2,6 +2,7 @@
 
 #include "grid/GridCtrl.h"
 #include "outside/Opener.h"
+#include "quote/MiniQuoteControl.h"
 #include "StartUp.h"
 
 TEST_F(ContainerTest, GridEventsNameTheGridByItsId)
@@ -201,6 +202,19 @@ TEST_F(ContainerTest, BarsComeBackEmpty)
     Pump();
     EXPECT_EQ(again, id);
     EXPECT_EQ(Picture(Child(id)).pixels, fresh);
+}
+
+TEST_F(ContainerTest, TheQuotePanelWaitsForQuotesAndIsFoundByItsId)
+{
+    int id = -1;
+    ASSERT_TRUE(page->Trade_Quote_AddWnd(0, 0, 200, 300, id, false));
+    auto panel = dynamic_cast<CMiniQuoteControl*>(Child(id));
+    ASSERT_TRUE(panel);
+    Pump();
+    const auto empty = Picture(*panel).pixels;
+    panel->SetQuote({});
+    Pump();
+    EXPECT_NE(Picture(*panel).pixels, empty);
 }
 
 TEST_F(ContainerTest, StreamsTellTheNameOnTheBox)

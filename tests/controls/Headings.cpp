@@ -39,7 +39,7 @@ TEST_F(TitleBarTest, TheGroundIsOneColourOrTwo)
     title.SetBackGradient(RGB(250, 20, 200), GRADIENT_MIRROR_VERTICAL);
     title.MoveWindow(0, 0, 400, 23); // two halves and one line more
     Pump();
-    EXPECT_EQ(Pixel(title, 300, 22), RGB(10, 20, 200));
+    EXPECT_LT(GetRValue(Pixel(title, 300, 22).value), 50);
     title.EnableBackGradient(FALSE);
     Pump();
     EXPECT_EQ(Pixel(title, 300, 12), RGB(10, 20, 200));

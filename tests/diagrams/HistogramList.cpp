@@ -66,6 +66,25 @@ TEST_F(HistogramListTest, ACellShowsItsColumnBelow)
     EXPECT_EQ(Chosen(), 7);
 }
 
+TEST_F(HistogramListTest, TheColumnsFollowTheListAndStillLeadToTheirRows)
+{
+    const int heads = List().GetFixColNum();
+    Choose(heads + 5, 1);
+    List().SortItems(1, FALSE); // the greatest is the first now
+    Pump();
+    const CRect plot = sheet.GetHistogram()->GetHistogramRect();
+    const auto isTall = [&](int x) {
+        Click(sheet.GetHistogram(), x, plot.bottom - 3);
+        return Count(sheet.GetHistogram(), CRect(x - 2, plot.top, x + 3, plot.CenterPoint().y), kChosen) > 0;
+    };
+    EXPECT_TRUE(isTall(plot.left + plot.Width() / kRows * kRows - 3));
+    EXPECT_EQ(List().GetFocusCell(), CCellID(heads, 1));
+    EXPECT_FALSE(isTall(plot.left + 2));
+    List().SetCellData({{.fraction = 1e6}}, 1, 0); // stands last
+    Pump();
+    EXPECT_TRUE(isTall(plot.left + 2));
+}
+
 TEST_F(HistogramListTest, AColumnBelowLeadsToItsRow)
 {
     const int heads = List().GetFixColNum();

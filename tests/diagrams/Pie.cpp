@@ -141,6 +141,24 @@ TEST_F(PieTest, ATiltedPieIsSeenFromAboveItsFront)
     EXPECT_EQ(At(300, bottom - 1), "front");
 }
 
+TEST_F(PieTest, GainsAndLossesThatNearlyCancelAreStillPainted)
+{
+    pie.SetInclineAngle(50);
+    Add("a", 152340.20);
+    Add("b", 0.30);
+    pie.UpdateItemValue(Add("c", 1), -152340.00);
+    for (const auto style : {PIE_DOUGHNUT, PIE_FLAT, PIE_TILTED}) {
+        pie.SetPieChartStyle(style);
+        Pump();
+    }
+    const auto shown = Picture(pie).pixels;
+    for (const float angle : {NAN, INFINITY})
+        pie.SetStartAngle(angle);
+    pie.SetInclineAngle(NAN);
+    Pump();
+    EXPECT_EQ(Picture(pie).pixels, shown);
+}
+
 TEST_F(PieTest, ThePointerTellsASliceAndChangesNothing)
 {
     Add("S&P", 1);

@@ -136,7 +136,7 @@ TEST_F(DrawingTest, ASmoothSurfaceLandsOnItsAreaAlone)
 
 TEST_F(DrawingTest, GradientsRunInTheirDirection)
 {
-    const COLORREF from = RGB(200, 0, 0), to = RGB(0, 0, 200), white = RGB(255, 255, 255);
+    const COLORREF from = RGB(200, 0, 0), to = RGB(0, 0, 200);
     const auto redAt = [this](int x, int y) { return GetRValue(At(x, y).value); };
     const CRect area(0, 0, 101, 51);
     CGradient::DrawGradient(&dc, area, from, to, GRADIENT_HORIZONTAL);
@@ -150,13 +150,11 @@ TEST_F(DrawingTest, GradientsRunInTheirDirection)
     CGradient::DrawGradient(&dc, area, from, to, GRADIENT_MIRROR_HORIZONTAL);
     EXPECT_GT(redAt(1, 5), 190);
     EXPECT_LT(redAt(50, 5), 10);
-    EXPECT_GT(redAt(98, 5), 190);
-    EXPECT_EQ(At(100, 5), white); // both halves are as wide
+    EXPECT_GT(redAt(100, 5), 185); // both halves have the middle one of an odd number of columns
     host.RedrawWindow();
     CGradient::DrawGradient(&dc, area, from, to, GRADIENT_MIRROR_VERTICAL);
     EXPECT_LT(redAt(50, 25), 10);
-    EXPECT_GT(redAt(50, 48), 180);
-    EXPECT_EQ(At(50, 50), white);
+    EXPECT_GT(redAt(50, 50), 175);
 }
 
 TEST_F(DrawingTest, WithoutTheSystemsPainterAGradientIsFlat)

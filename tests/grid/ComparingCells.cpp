@@ -1,6 +1,7 @@
 // The orders a column of a grid can be sorted in.
 #include "grid/CellCompare.h"
 #include "grid/GridCell.h"
+#include "grid/GridCtrl.h"
 
 #include <gtest/gtest.h>
 
@@ -26,6 +27,8 @@ TEST(Sorting, ComparesByTheKindOfContent)
         {pfnCellDoubleCompare, "1,234.5", "1234.25", 1}, {pfnCellDoubleCompare, "16777217", "16777216", 0},
         {pfnCellDoubleCompare, "nan", "-1", 1}, {zam_cell_compare_date, "2008-01-05", "2008/01/04", 1},
         {pfnCellDateCompare, "2008-01-05", "20080105", 0},
+        {pfnCellDoubleCompare, "9,999.99万", "50.00亿", -1}, {pfnCellInt64Compare, "-1.5亿", "-9,999万", -1},
+        {CGridCtrl::pfnCellNumericCompare, "2万", "19999", 1}, {CGridCtrl::pfnCellFloatCompare, "1.2万亿", "3亿", 1},
         {pfnCellRatingCompare, "中性", "卖出", 2}, {pfnCellRatingCompare, "没有", "--", 0},
         {pfnCellRatingCompare, "无", "持有", -27}};
     for (const auto& c : cases)

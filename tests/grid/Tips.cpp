@@ -43,6 +43,30 @@ TEST_F(TipTest, ACutOffTextIsShownWholeOverItsCell)
     EXPECT_TRUE(Tip().IsRectEmpty());
 }
 
+TEST_F(TipTest, AFigureThatIsCutReadsAsNoOtherOne)
+{
+    const auto picture = [&](const char* text, UINT format) {
+        grid.SetItemText(3, 3, text);
+        grid.SetItemFormat(3, 3, format | DT_SINGLELINE | DT_VCENTER);
+        Pump();
+        return Picture(grid).pixels;
+    };
+    GV_ITEM item;
+    item.row = item.col = 3;
+    item.mask = GV_MASK_ALIGN;
+    item.textAlign = 0;
+    grid.SetItem(&item);
+    grid.SetIndependentTitleTip(TRUE);
+    for (const int width : {12, 35}) {
+        grid.SetColumnWidth(3, width);
+        EXPECT_EQ(picture("3,391.23", DT_RIGHT), picture("3,391,000", DT_RIGHT)) << "its beginning";
+        EXPECT_NE(picture("3,391.23", DT_RIGHT), picture("3", DT_RIGHT));
+        EXPECT_NE(picture("3,391.23", DT_LEFT), picture("3", DT_LEFT));
+    }
+    PointAt(3, 3);
+    EXPECT_GT(Tip().Width(), 35);
+}
+
 TEST_F(TipTest, OneWorksThroughTheTip)
 {
     PointAt(3, 3);

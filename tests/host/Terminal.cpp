@@ -3,6 +3,11 @@
 #include "testing/Testing.h"
 
 #include "Terminal.h"
+#include "grid/GridCtrl.h"
+#include "text/ClipboardText.h"
+
+#include <set>
+#include <sstream>
 
 namespace {
 
@@ -28,6 +33,13 @@ protected:
         Pump();
     }
 
+    void ClickName(const char* page)
+    {
+        const auto& all = Page::All();
+        const size_t item = std::find(all.begin(), all.end(), Page::Find(page)) - all.begin();
+        Click(terminal->List(), 30, terminal->List().ItemRect(item).CenterPoint().y);
+    }
+
     const ScratchFolder folder;
     Terminal* terminal;
 };
@@ -46,11 +58,7 @@ TEST_F(TerminalTest, APageThatCannotBeMadeLeavesTheOneBefore)
 
 TEST_F(TerminalTest, TheWheelTurnsAPageThatWasJustChosen)
 {
-    const auto place = [](const char* name) {
-        const auto& all = Page::All();
-        return int(std::find(all.begin(), all.end(), Page::Find(name)) - all.begin()) * PageList::kItemHeight + 5;
-    };
-    Click(*terminal, 20, place("Market"));
+    ClickName("Market");
     const auto before = Picture(*terminal->CurrentPage());
     Wheel(*terminal, kPageLeft + 1000, 600, -1);
     EXPECT_NE(Picture(*terminal->CurrentPage()).pixels, before.pixels);
@@ -94,9 +102,44 @@ TEST_F(TerminalTest, EveryPageOpens)
         EXPECT_TRUE(std::any_of(picture.pixels.begin(), picture.pixels.end(), [=](uint32_t p) { return p != first; }));
     }
     CWnd* const last = terminal->CurrentPage();
-    Click(*terminal, 20, 10); // the first in the list
+    ClickName(Page::All().front()->name);
     EXPECT_NE(terminal->CurrentPage(), last);
     EXPECT_FALSE(last->IsWindowVisible());
+}
+
+TEST_F(TerminalTest, FromTheListTabAndLettersReachThePage)
+{
+    ClickName("Company");
+    Press(VK_TAB);
+    EXPECT_TRUE(IsChild(terminal->CurrentPage()->m_hWnd, GetFocus()));
+    ClickName("Company");
+    const auto before = Picture(*terminal->CurrentPage()).pixels;
+    Press(VK_MENU, 'R'); // turns rows into columns
+    EXPECT_NE(Picture(*terminal->CurrentPage()).pixels, before);
+}
+
+// Within the table a price is a price; elsewhere it comes with its security.
+TEST_F(TerminalTest, ACopiedPriceIsPastedAsAPriceAndAWrongAlarmRefused)
+{
+    terminal->Show(*Page::Find("Grid"));
+    Pump();
+    CWnd& page = *terminal->CurrentPage();
+    auto& table = dynamic_cast<CGridCtrl&>(*page.GetTopWindow()->GetNextWindow());
+    constexpr int kRow = 4, kPrice = 2, kAlarm = 12, kNote = 13;
+    table.SetFocus();
+    table.SetFocusCell(kRow, kPrice);
+    table.SetSelectedRange(kRow, kPrice, kRow, kPrice);
+    const CString price = table.GetItemText(kRow, kPrice), note = table.GetItemText(kRow, kNote);
+    Press(VK_CONTROL, 'C');
+    EXPECT_EQ(ClipboardText(nullptr).value_or("").substr(0, 6), LPCSTR(table.GetItemText(kRow, 0)));
+    table.SetFocusCell(kRow, kAlarm);
+    table.SetSelectedRange(kRow, kAlarm, kRow, kAlarm);
+    Press(VK_CONTROL, 'V');
+    EXPECT_EQ(table.GetItemText(kRow, kAlarm), price);
+    EXPECT_EQ(table.GetItemText(kRow, kNote), note);
+    Type("12x");
+    Press(VK_RETURN);
+    EXPECT_EQ(table.GetItemText(kRow, kAlarm), price);
 }
 
 // --- the desk ---
@@ -150,15 +193,55 @@ TEST_F(DeskTest, TheChosenSecurityShowsInTheOtherPages)
 
 TEST_F(DeskTest, AClosedPageLeavesItsPlaceToOthersAndOpensAgain)
 {
-    const CRect trades = Place(Trades), chart = Place(Chart);
+    const CRect trades = Place(Trades), book = Place(OrderBook);
     ClickClose(Trades);
     EXPECT_TRUE(Place(Trades).IsRectEmpty());
-    EXPECT_EQ(Place(Chart).bottom, trades.bottom);
+    EXPECT_EQ(Place(OrderBook).bottom, trades.bottom);
     Meanwhile([] { Press(VK_UP); });
     Meanwhile([] { Press(VK_RETURN); }); // the last in the menu
-    ClickMenu(Chart);
-    EXPECT_EQ(Place(Trades).TopLeft(), chart.TopLeft());
-    EXPECT_TRUE(Place(Chart).IsRectEmpty()) << "behind it";
+    ClickMenu(OrderBook);
+    EXPECT_EQ(Place(Trades).TopLeft(), book.TopLeft());
+    EXPECT_TRUE(Place(OrderBook).IsRectEmpty()) << "behind it";
+}
+
+TEST_F(DeskTest, TheWatchListStaysSortedAndKeepsItsSecurity)
+{
+    const auto copied = [] { return ClipboardText(nullptr).value_or(""); };
+    Click(At(Quotes), 100, 70);
+    Press(VK_CONTROL, 'C');
+    const std::string name = copied().substr(0, 6); // its code
+    Click(At(Quotes), 300, 8); // by the change in percent, the highest first
+    Advance(5000);
+    Press(VK_CONTROL, 'C');
+    EXPECT_EQ(copied().substr(0, 6), name);
+    Press(VK_CONTROL, 'A');
+    Press(VK_CONTROL, 'C');
+    double last = 100;
+    std::istringstream rows(copied());
+    for (std::string line; std::getline(rows, line);) {
+        std::istringstream cells(line);
+        std::string cell;
+        for (int col = 0; col <= 4; ++col)
+            std::getline(cells, cell, '\t');
+        EXPECT_LE(atof(cell.c_str()), last) << line;
+        last = atof(cell.c_str());
+    }
+}
+
+TEST_F(DeskTest, TabGoesFromPaneToPaneAndTheBookIsCopied)
+{
+    At(Quotes).SetFocus();
+    std::set<HWND> stops;
+    for (int i = 0; i < 10; ++i) {
+        stops.insert(GetFocus());
+        Press(VK_TAB);
+    }
+    EXPECT_EQ(stops.size(), 10u) << "six panes, and the bar above them";
+    EXPECT_EQ(CWnd::GetFocus(), &At(Quotes));
+    Click(At(OrderBook));
+    Press(VK_CONTROL, 'C');
+    const std::string book = ClipboardText(nullptr).value_or("");
+    EXPECT_TRUE(book.find("卖一\t") != book.npos && book.find("买五\t") != book.npos) << book;
 }
 
 TEST_F(DeskTest, TheDeskIsTheSameAtTheNextStart)

@@ -3,6 +3,8 @@
 
 #include "container/Container.h"
 
+static constexpr int kCellTypes = 19, kBuiltIn = 4;
+
 static const std::map<int, std::function<void(IZAMContainer&, int id)>> kFill = {
     {WT_Grid,
      [](IZAMContainer& page, int id) {
@@ -10,6 +12,22 @@ static const std::map<int, std::function<void(IZAMContainer&, int id)>> kFill = 
          page.Grid_SetColumnCount(id, 3);
          page.Grid_SetFixedRowCount(id, 1);
          page.Grid_SetEditable(id, true);
+     }},
+    {WT_UGrid,
+     [](IZAMContainer& page, int id) {
+         page.UGrid_SetDefColWidth(id, 50);
+         page.UGrid_SetNumberCols(id, 6, false);
+         page.UGrid_SetNumberRows(id, 12, false);
+         for (int col = 0; col < 6; ++col) {
+             const int type = page.UGrid_AddCellType(id, Below(kCellTypes));
+             for (int row = 0; row < 12; ++row) {
+                 page.UGrid_QuickSetLabelText(id, col, row, "买入\n卖出\n");
+                 page.UGrid_QuickSetNumber(id, col, row, Below(100));
+                 page.UGrid_QuickSetCellType(id, col, row, type);
+             }
+         }
+         page.UGrid_QuickSetBorderColor(id, 0, -1, RGB(200, 0, 0), 1, PS_SOLID);
+         page.UGrid_AdjustComponentSizes(id);
      }},
     {WT_Switch,
      [](IZAMContainer& page, int id) {
@@ -24,8 +42,8 @@ static const std::map<int, std::function<void(IZAMContainer&, int id)>> kFill = 
      }},
     {WT_VChart, [](IZAMContainer& page, int id) { page.VChart_AddItem(id, "银行", 5, RGB(200, 0, 0), 0, true); }},
     {WT_Combo, [](IZAMContainer& page, int id) { page.Combo_AddString(id, "限价"); }},
-    {WT_ListTree,
-     [](IZAMContainer& page, int id) { page.ListTree_AddItem(id, "沪深", 0, page.ListTree_NewRootItem(id, "自选", 0)); }},
+    {WT_ListTree, [](IZAMContainer& page,
+                     int id) { page.ListTree_AddItem(id, "沪深", 0, page.ListTree_NewRootItem(id, "自选", 0)); }},
     {WT_CheckBoxList,
      [](IZAMContainer& page, int id) {
          for (int i = 0; i < 20; ++i)
@@ -33,11 +51,13 @@ static const std::map<int, std::function<void(IZAMContainer&, int id)>> kFill = 
      }},
 };
 
-static void AddAny(IZAMContainer& container)
+static void Add(IZAMContainer& container, int kind)
 {
     int id = -1;
-    const int kind = Below(WT_Count), x = Below(300), y = Below(500);
-    if (!container.AddWnd(kind, x, y, 100 + Below(250), 20 + Below(200), id, "买入"))
+    const int x = Below(300), y = Below(500);
+    const int width = 100 + Below(250), height = 20 + Below(200);
+    if (!(kind == WT_UGrid ? container.UGrid_AddWnd(x, y, width, height, id, "")
+                           : container.AddWnd(kind, x, y, width, height, id, "买入")))
         return;
     if (const auto fill = kFill.find(kind); fill != kFill.end())
         fill->second(container, id);
@@ -49,21 +69,27 @@ static int AnyId(IZAMContainer& container)
     return ids.empty() ? -1 : ids[Below(static_cast<int>(ids.size()))];
 }
 
-static const Joins container("container", [](Page& page) {
+static void Open(Page& page, const std::function<int()>& kind)
+{
     auto* const listener = page.Keep<HostileListener>();
     auto& container = *page.Add(std::shared_ptr<IZAMContainer>(CreateZAMContainerInstance(&page, &kPlace, Below(2)),
                                                                DeleteZAMContainerInstance));
     dynamic_cast<CZAMContainer&>(container).RegisterContainerListener(listener);
     for (int windows = 2 + Below(6); windows > 0; --windows)
-        AddAny(container);
+        Add(container, kind());
     container.RefreshScrollWnd();
     page.May([&] { container.DeleteWnd(AnyId(container)); });
     page.May([&] { container.RecycleWnd(AnyId(container)); });
     page.May([&] { container.RecycleWndPool(Below(2)); });
     page.May([&] { container.DeleteWndPool(); });
-    page.May([&] { AddAny(container); });
+    page.May([&container, kind] { Add(container, kind()); });
     page.May([&] { container.SetFocusWnd(AnyId(container)); });
     page.May([&] { container.EnableContainerWindow(AnyId(container), Below(2)); });
     page.May([&] { container.SetScrollPos32(0, Below(400)); });
+    page.May([&] { container.UGrid_RemoveCellType(AnyId(container), kBuiltIn + Below(6)); });
+    page.May([&] { container.UGrid_StartEdit(AnyId(container)); });
     page.May([&] { container.MoveWndRect(AnyId(container), Below(300), Below(400), Below(300), Below(200), true); });
-});
+}
+
+static const Joins container("container", [](Page& page) { Open(page, [] { return Below(WT_Count); }); });
+static const Joins sheets("container sheets", [](Page& page) { Open(page, [] { return int(WT_UGrid); }); });

@@ -219,17 +219,21 @@ void DoWhileWaitedFor()
         PostQuitMessage(0);
         return;
     }
-    if (g_waited > kLooksForIt) // something else has the focus
+    if (g_waited > kLooksForIt) { // something else has the focus, maybe a dialog that waits for another one
+        std::vector<HWND> dialogs;
         EnumWindows(
-            [](HWND window, LPARAM) {
+            [](HWND window, LPARAM found) {
                 const bool isDialog = (GetWindowLong(window, GWL_STYLE) & WS_CAPTION) == WS_CAPTION;
-                return isDialog && IsWindowVisible(window) && IsWindowEnabled(window) && SetForegroundWindow(window)
-                           ? FALSE
-                           : TRUE;
+                if (isDialog && IsWindowVisible(window) && IsWindowEnabled(window))
+                    reinterpret_cast<std::vector<HWND>*>(found)->push_back(window);
+                return TRUE;
             },
-            0);
-    else if (g_waited % 12 < kPlays)
+            reinterpret_cast<LPARAM>(&dialogs));
+        if (!dialogs.empty())
+            SetForegroundWindow(dialogs[Below(static_cast<int>(dialogs.size()))]);
+    } else if (g_waited % 12 < kPlays) {
         return DoOnce();
+    }
     switch (g_waited % 4) {
     case 0: return LetGo(Button::Left);
     case 1: return LetGo(Button::Right);

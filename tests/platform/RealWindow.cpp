@@ -19,7 +19,7 @@ protected:
     {
         setenv("SDL_VIDEODRIVER", "dummy", 1); // a machine without a screen
         unsetenv("DISPLAY");                   // whose clipboard is somebody's
-        kernel::Facts().screen = {640, 400};
+        host.MoveWindow(0, 0, 640, 400); // the machine's window opens at its size
         opened = screen::OpenRealWindow(host);
         Pump();
     }

@@ -518,6 +518,16 @@ TEST_F(RichTextTest, ItsBarsComeWithTheText)
     EXPECT_EQ(edit.GetFirstVisibleLine(), 0);
     edit.SetWindowText("");
     EXPECT_FALSE(edit.GetStyle() & WS_VSCROLL);
+
+    // A line that would only wrap beside a bar needs none.
+    edit.SetWindowText("one line that fits");
+    const int width = edit.GetCharPos(18).x + 8, height = 30;
+    edit.MoveWindow(0, 0, width, 5);
+    EXPECT_TRUE(edit.GetStyle() & WS_VSCROLL);
+    EXPECT_EQ(edit.GetLineCount(), 2);
+    edit.MoveWindow(0, 0, width, height);
+    EXPECT_FALSE(edit.GetStyle() & WS_VSCROLL);
+    EXPECT_EQ(edit.GetLineCount(), 1);
 }
 
 TEST_F(RichTextTest, AHostMayEndItInAnyNotice)

@@ -68,6 +68,37 @@ protected:
     void ClickCell(int row, int col) { Click(Grid(), Cell(row, col).CenterPoint().x, Cell(row, col).CenterPoint().y); }
 };
 
+TEST_F(QuoteGrid, AColumnTitledLikeTheGroupBesideItBelongsToIt)
+{
+    for (const char* title : {"代码", "利润|收入", "利润"})
+        Insert(Head(title));
+    const auto merges = Grid().GetMergeInfo();
+    ASSERT_EQ(merges.size(), 2u);
+    EXPECT_EQ(merges[1].range, CCellRange(0, 1, 0, 2));
+    EXPECT_EQ(Grid().GetItemText(1, 2), "利润");
+    EXPECT_EQ(Set(Text("x"), "代码", INT_MAX), 0);
+}
+
+TEST_F(QuoteGrid, AListenerMayGetItsWindowLaterOrAnew)
+{
+    Insert(Head("代码"));
+    Insert(Head("现价"));
+    Set(Text("1"), "现价", 0);
+    auto listener = std::make_unique<CWnd>();
+    Grid().SetMsgHandle(listener.get(), kLeft, kRight, kTwice, kUnused, kSort, kPage);
+    for (int i = 0; i < 2; ++i) {
+        ClickCell(1, 1);
+        listener->Create(nullptr, "", WS_CHILD, CRect(0, 0, 9, 9), &host, 77);
+        MessageLog log(*listener, {kLeft});
+        ClickCell(1, 1);
+        Pump();
+        EXPECT_NE(log.Take(), "");
+        listener->DestroyWindow();
+    }
+    listener.reset();
+    ClickCell(1, 1);
+}
+
 TEST_F(QuoteGrid, ColumnsOfAGroupStandTogetherUnderOneHeading)
 {
     for (const char* title : {"代码", "盘口|买一", "现价", "股東人數", "盘口|卖一"})

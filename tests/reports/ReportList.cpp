@@ -110,6 +110,21 @@ TEST_F(ReportListTest, HeadsCanStandOnTheLeftAndGoBack)
     EXPECT_EQ(Shown(), before);
 }
 
+TEST_F(ReportListTest, WithHeadsOnTheLeftNoClickSorts)
+{
+    list->SetFixFirstCol(1);
+    AddHeads({Head("a"), Head("b"), Head("c")});
+    Fill({{3, 1}, {2, 5}, {1, 9}});
+    ClickHead(1);
+    list->Reverse();
+    const std::string before = Shown();
+    EXPECT_EQ(list->GetSortColumn(), -1);
+    ClickHead(0);
+    ClickHead(1);
+    EXPECT_EQ(Shown(), before);
+    EXPECT_EQ(list->GetSortColumn(), -1);
+}
+
 TEST_F(ReportListTest, TheFirstColumnCanStayInPlace)
 {
     list->SetFixFirstCol(1);

@@ -55,6 +55,41 @@ TEST_F(ReportTableTest, RecordsThatComeLaterStandAboveTheSummaries)
     EXPECT_EQ(Shown(), "名称 数量 手数\n. 1 5\n. 2 6\n. 3 7\n合计 6 18\n总量 3 .");
 }
 
+TEST_F(ReportTableTest, ARecordThatComesLateFindsItsPlaceFree)
+{
+    const std::function<void()> rebuilds[] = {[&] { list->SetMoneyUnit(SG_MONEY_YUAN); },
+                                              [&] { list->Sort(0, TRUE); },
+                                              [&] { list->Sort(9, TRUE); },
+                                              [&] { list->Reverse(), list->Reverse(); },
+                                              [&] { list->Replace(1, 2), list->Replace(2, 1); },
+                                              [&] { AddHeads({Head("d")}); }};
+    for (const auto& rebuild : rebuilds) {
+        list->Clean();
+        AddHeads({Head("a"), Head("b", VALUE_INT, SHOW_MONEY), Head("c")});
+        Fill({{1, -1, 3, 4}, {10, -1, 30, 40}, {5, -1, 7, 8}});
+        rebuild();
+        Fill({{2}, {20}, {6}});
+        list->SetCellData(Int(2), 0, 1);
+        EXPECT_EQ(list->GetItemText(2, 0), "2") << &rebuild - rebuilds;
+        EXPECT_EQ(Row(3).substr(0, 6), "3 30 7") << &rebuild - rebuilds;
+        EXPECT_EQ(Row(4).substr(0, 6), "4 40 8") << &rebuild - rebuilds;
+    }
+}
+
+TEST_F(ReportTableTest, SummariesFollowTheValuesAboveThem)
+{
+    AddHeads({Head("数量"), Head("手数")});
+    Fill({{1, 2}, {5, 6}});
+    for (const SG_SUMARY kind : {SG_TOTAL, SG_MAXIMUM})
+        list->AddSumaryRow({"数量", "手数"}, kind);
+    ClickHead(1);
+    list->SetCellData(Int(9), 1, 0);
+    list->SetCellData(Int(3), 0, 0);
+    Pump();
+    EXPECT_EQ(Row(3), "合计 15");
+    EXPECT_EQ(Row(4), "最大值 9");
+}
+
 TEST_F(ReportTableTest, AClickOnAHeadSortsTheRecordsAndEachIsStillFound)
 {
     sg_head compared = Head("现价");
@@ -73,7 +108,7 @@ TEST_F(ReportTableTest, AClickOnAHeadSortsTheRecordsAndEachIsStillFound)
     EXPECT_EQ(list->GetItemFgColour(1, 1), 0x960000u);
     EXPECT_EQ(list->GetItemFgColour(2, 1), 0x0000FFu); // 24 below 30
     ClickHead(1);
-    EXPECT_EQ(list->GetItemText(4, 1), "66");
+    EXPECT_EQ(list->GetItemText(4, 1), "68");
 }
 
 TEST_F(ReportTableTest, SortingReordersTheRecordsThemselves)
@@ -195,6 +230,16 @@ TEST_F(ReportDragTest, TheRightButtonDragsAHeadWithAPictureOfIt)
     EXPECT_FALSE(image->IsWindowVisible());
     EXPECT_EQ(Row(1), "x y a b");
     EXPECT_FALSE(owner.told.empty());
+}
+
+TEST_F(ReportDragTest, TheFixedColumnStaysWhereItIs)
+{
+    list->SetFixFirstCol(1);
+    list->FlushList(false);
+    Drag(*list, {10, 5}, {200, 5}, Button::Right);
+    EXPECT_EQ(Row(1), "a b x y");
+    Drag(*list, {70, 5}, {200, 5}, Button::Right); // without the rest of its group
+    EXPECT_EQ(Row(1), "a x y b");
 }
 
 TEST_F(ReportDragTest, AHeadOverBothLinesIsGraspedAnywhereATitleInItsGroupNowhere)

@@ -220,6 +220,20 @@ TEST_F(TreeListTest, ItemsAreFoundByText)
     EXPECT_EQ(tree->FindItem("b1", items["A"], 1), nullptr);
 }
 
+TEST_F(TreeListTest, TheSelectionGoesWithItsItemWhoeverDeletesThat)
+{
+    Grow();
+    tree->SetSelectItem(items["b1"]);
+    tree->GetTreeMgr()->DeleteItem(items["B"]);
+    EXPECT_EQ(tree->GetSelectItem(), nullptr);
+    EXPECT_EQ(tree->GetTreeMgr()->GetRootsCount(), 2);
+    EXPECT_EQ(tree->GetTreeMgr()->GetRoot(1), items["C"]);
+    tree->SetSelectItem(items["C"]);
+    tree->GetTreeMgr()->Clear();
+    Pump();
+    EXPECT_EQ(tree->GetSelectItem(), nullptr);
+}
+
 TEST_F(TreeListTest, TheWidthFollowsTheWidestItem)
 {
     Grow();

@@ -175,6 +175,14 @@ TEST_F(SheetEditTest, ReadOnlyCellsAreNotEditedAndHeadingsAre)
     EXPECT_EQ(grid.Current(), "2,0");
 }
 
+TEST_F(SheetEditTest, AnEditEndsWithItsGrid)
+{
+    Type("abc");
+    grid.DestroyWindow();
+    EXPECT_EQ(grid.Take(), "cancelled 0,0 abc");
+    EXPECT_EQ(grid.Text(0, 0), "0,0");
+}
+
 TEST_F(SheetEditTest, InCancelModeAnEditEndsWithTheGridsFocus)
 {
     grid.SetCancelMode(1);

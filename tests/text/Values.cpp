@@ -98,6 +98,13 @@ TEST(ValueText, TheLargestNumbersAreWrittenWhole)
     EXPECT_EQ(text.Left(8), "-169,999");
 }
 
+TEST(ValueText, LongWholeNumbersKeepTheirDigits)
+{
+    Check({{{VALUE_INT64, SHOW_PERCENT}, Int64(9007199254740993), "900719925474099300%"},
+           {{VALUE_INT64, SHOW_PER_MILLE}, Int64(-9007199254740993), "-9007199254740993000‰"},
+           {{VALUE_INT64, SHOW_WIDE_PERCENT}, Int64(0), "0％"}});
+}
+
 TEST(ValueText, LinksHideTheirAddress)
 {
     const auto shown = [](int code, LPCSTR text) { return ValueText({VALUE_TEXT, code}, {}, text); };

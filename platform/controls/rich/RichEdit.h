@@ -69,6 +69,7 @@ protected: // for the plain-text editor, which stands on this one
     void ScrollTo(int x, int y);
     void ScrollCaretIntoView();
     void UpdateBars();
+    void LeaveOutNeedlessBar();
     bool UpdateBar(int bar, bool keep); // true: it came or went
     void OnScroll(int bar, int code);
     POINT PointOf(int position) const;

@@ -36,6 +36,7 @@ void RichEdit::UpdateBars()
     if (IsRectEmpty(&client))
         return;
     m_updatesBars = true;
+    LeaveOutNeedlessBar();
     for (bool changed = true, keep = false; changed && Lives(); keep = true) {
         m_layout.SetWidth(Width(Area()), m_wraps);
         changed = false;
@@ -43,6 +44,18 @@ void RichEdit::UpdateBars()
             changed |= m_hasBar[bar] && UpdateBar(bar, keep);
     }
     m_updatesBars = false;
+}
+
+// Beside a bar, lines may wrap that fit without it, and so seem to need it. That can only be so while there is little
+// more than one page.
+void RichEdit::LeaveOutNeedlessBar()
+{
+    const int page = Height(Area());
+    if (!m_wraps || !m_hasBar[SB_VERT] || !Has(WS_VSCROLL) || m_layout.Height() > 2 * page)
+        return;
+    m_layout.SetWidth(Width(Area()) + GetSystemMetrics(SM_CXVSCROLL), m_wraps);
+    if (m_layout.Height() <= page)
+        UpdateBar(SB_VERT, false);
 }
 
 bool RichEdit::UpdateBar(int bar, bool keep)

@@ -1,5 +1,9 @@
 #include "container/families/EditFamily.h"
 
+#include "controls/richedit/RulerRichEditCtrl.h"
+#include "text/Links.h"
+#include "windows/StillThere.h"
+
 BEGIN_MESSAGE_MAP(EditFamily, WebFamily)
     ON_MESSAGE(kEditLink, OnRichEditLinkNotify)
     ON_MESSAGE(kEditChanged, OnRichEditTextChanged)
@@ -9,13 +13,324 @@ BEGIN_MESSAGE_MAP(EditFamily, WebFamily)
     ON_MESSAGE(kEditChangedTwo, OnRichEditTextChangedTwo)
 END_MESSAGE_MAP()
 
+static constexpr UINT kPageSpacing = 8, kTooltipSpacing = 0; // in double points; 0: as the text needs
+
 EditFamily::EditFamily()
 {
-    Of(WT_Edit).add = &IZAMContainer::Edit_AddWnd;
-    Of(WT_Edit).hearsInside = true;
+    Kind& edit = Of(WT_Edit);
+    edit.add = &IZAMContainer::Edit_AddWnd;
+    edit.hearsInside = true;
+    edit.flush = [this](int id) { Flush(id); };
+    edit.forget = [this](int id) { Edit_DeleteLink(id); };
 }
 
-LRESULT EditFamily::OnRichEditLinkNotify(WPARAM, LPARAM) { return -1; }
+template <class Call> bool EditFamily::WithEditor(int id, Call call) const
+{
+    return With<CRulerRichEditCtrl>(id, WT_Edit, call);
+}
+
+template <class Call> bool EditFamily::WithText(int id, Call call) const
+{
+    return WithEditor(id, [&](CRulerRichEditCtrl& editor) {
+        CRichEditCtrl& text = editor.GetRichEditCtrl();
+        if (!text.m_hWnd)
+            return false;
+        if constexpr (std::is_void_v<decltype(call(text))>)
+            return call(text), true;
+        else
+            return call(text);
+    });
+}
+
+// --- windows ---
+
+// As every host gets it, whoever had it before.
+static void MakeNew(CRulerRichEditCtrl& editor, UINT spacing)
+{
+    CRichEditCtrl& text = editor.GetRichEditCtrl();
+    const StillThere here(editor); // a focus that was in the tool bar moves
+    editor.ShowRuler(FALSE);
+    editor.ShowToolbar(FALSE);
+    if (here)
+        editor.SetReadOnly(TRUE);
+    if (!here || !text.m_hWnd)
+        return;
+    text.SetWindowText("");
+    editor.ResetFormats();
+    editor.SetLineSpacing(spacing);
+    text.LimitText();
+    text.SetBackgroundColor(TRUE, 0);
+    text.ModifyStyle(WS_BORDER | ES_MULTILINE | ES_WANTRETURN, 0);
+    text.ModifyStyleEx(WS_EX_CLIENTEDGE, 0);
+    dynamic_cast<CRulerRichEdit&>(text).SetDigitalOnly(FALSE);
+}
+
+bool EditFamily::Edit_AddWnd(int x, int y, int width, int height, int& id, const std::string&)
+{
+    const auto make = [this](const CRect& rect, UINT) {
+        auto editor = std::make_unique<CRulerRichEditCtrl>();
+        editor->SetRichEidtFixedStyle(TRUE);
+        if (!editor->Create(WS_CHILD | WS_VISIBLE | WS_TABSTOP, rect, this, 0, FALSE))
+            return std::unique_ptr<CRulerRichEditCtrl>();
+        MakeNew(*editor, kPageSpacing);
+        return editor;
+    };
+    return Add<CRulerRichEditCtrl>(WT_Edit, x, y, width, height, id, make)
+           && Edit_EnableMessageNotify(id, false, false, false);
+}
+
+bool EditFamily::Edit_AddAsTooltip(int& id)
+{
+    const auto make = [] {
+        auto editor = std::make_unique<CRulerRichEditCtrl>();
+        editor->SetRichEidtFixedStyle(TRUE);
+        if (!editor->CreateEx(WS_EX_TOOLWINDOW | WS_EX_TOPMOST, "ZAMRichEdit", nullptr, WS_POPUP, CW_USEDEFAULT,
+                              CW_USEDEFAULT, CW_USEDEFAULT, CW_USEDEFAULT, nullptr, nullptr))
+            return std::unique_ptr<CRulerRichEditCtrl>();
+        MakeNew(*editor, kTooltipSpacing);
+        return editor;
+    };
+    return AddTooltip<CRulerRichEditCtrl>(WT_Edit, id, make) && Edit_EnableMessageNotify(id, false, false, false);
+}
+
+bool EditFamily::Edit_SetPosTooltip(int id, int x, int y, int width, int height, bool hide)
+{
+    return PlaceTooltip(WT_Edit, id, x, y, width, height, hide);
+}
+
+void EditFamily::Flush(int id)
+{
+    Edit_EnableMessageNotify(id, false, false, false);
+    Edit_EnableFocusMessageNotify(id, false, false);
+    Edit_DeleteLink(id);
+    WithEditor(id, [&](CRulerRichEditCtrl& editor) { MakeNew(editor, Cell(id) ? kPageSpacing : kTooltipSpacing); });
+}
+
+bool EditFamily::Edit_ShowBorder(int id, bool show)
+{
+    return WithText(id, [=](CRichEditCtrl& text) { text.ModifyStyle(show ? 0 : WS_BORDER, show ? WS_BORDER : 0); })
+           && LayOutAnew(id);
+}
+
+bool EditFamily::Edit_ShowClientEdge(int id, bool show)
+{
+    return WithText(id, [=](CRichEditCtrl& text) {
+               text.ModifyStyleEx(show ? 0 : WS_EX_CLIENTEDGE, show ? WS_EX_CLIENTEDGE : 0);
+           })
+           && LayOutAnew(id);
+}
+
+bool EditFamily::Edit_SetSingleLine(int id, bool single)
+{
+    constexpr DWORD kTakesEnter = ES_MULTILINE | ES_WANTRETURN;
+    return WithText(id, [=](CRichEditCtrl& text) { text.ModifyStyle(single ? kTakesEnter : 0, single ? 0 : kTakesEnter); })
+           && LayOutAnew(id);
+}
+
+bool EditFamily::Edit_ShowToolbar(int id, bool show)
+{
+    return WithEditor(id, [=](CRulerRichEditCtrl& editor) { editor.ShowToolbar(show); });
+}
+
+bool EditFamily::Edit_ShowRuler(int id, bool show)
+{
+    return WithEditor(id, [=](CRulerRichEditCtrl& editor) { editor.ShowRuler(show); });
+}
+
+bool EditFamily::Edit_SetReadOnly(int id, bool readOnly)
+{
+    return WithEditor(id, [=](CRulerRichEditCtrl& editor) { editor.SetReadOnly(readOnly); });
+}
+
+bool EditFamily::Edit_SetLimitText(int id, int limit)
+{
+    return WithText(id, [=](CRichEditCtrl& text) { text.LimitText(limit); });
+}
+
+bool EditFamily::Edit_SetDigitalOnly(int id, bool digitsOnly)
+{
+    return WithEditor(id, [=](CRulerRichEditCtrl& editor) {
+        dynamic_cast<CRulerRichEdit&>(editor.GetRichEditCtrl()).SetDigitalOnly(digitsOnly);
+    });
+}
+
+bool EditFamily::Edit_EnableWindow(int id, bool enable)
+{
+    return WithText(id, [=](CRichEditCtrl& text) { text.GetParent()->EnableWindow(enable); });
+}
+
+bool EditFamily::Edit_SetBkColor(int id, COLORREF colour)
+{
+    return WithEditor(id, [=](CRulerRichEditCtrl& editor) { editor.GetRichEditCtrl().SetBackgroundColor(FALSE, colour); });
+}
+
+bool EditFamily::Edit_GetReqSize(int id, int& width, int& height)
+{
+    return WithEditor(id, [&](CRulerRichEditCtrl& editor) {
+        editor.GetReqSize(width, height);
+        height += height < 30 ? 1 : 2;
+    });
+}
+
+// --- the text ---
+
+static CRRECCharFormat CharactersOf(COLORREF colour, int points, const std::string& face, DWORD effects = 0)
+{
+    CRRECCharFormat format(CFM_SIZE | CFM_FACE | CFM_COLOR | CFM_BOLD | CFM_ITALIC | CFM_UNDERLINE | CFM_LINK
+                               | CFM_PROTECTED, effects);
+    format.yHeight = points * CRRECCharFormat::kTwipsAPoint;
+    format.SetFace(face.c_str());
+    format.crTextColor = colour;
+    return format;
+}
+
+static CHARRANGE Append(CRichEditCtrl& edit, const std::string& text, CRRECCharFormat format)
+{
+    CHARRANGE added {INT_MAX, INT_MAX}, end;
+    edit.SetSel(added);
+    edit.GetSel(added);
+    edit.SetSelectionCharFormat(format);
+    edit.ReplaceSel(text.c_str());
+    edit.GetSel(end);
+    return {added.cpMin, end.cpMax};
+}
+
+bool EditFamily::Edit_AddText(int id, const std::string& text, COLORREF colour, int points, const std::string& faceName,
+                              bool bold, bool italic, bool underline)
+{
+    const DWORD effects = (bold ? CFE_BOLD : 0) | (italic ? CFE_ITALIC : 0) | (underline ? CFE_UNDERLINE : 0);
+    return WithText(id, [&](CRichEditCtrl& edit) {
+        Append(edit, text, CharactersOf(colour, points, faceName, effects));
+        edit.SendMessage(WM_VSCROLL, SB_TOP);
+    });
+}
+
+bool EditFamily::Edit_AddLink(int id, const std::string& text, const std::string& url, COLORREF colour, int points,
+                              const std::string& faceName, bool bold, bool italic, bool)
+{
+    return WithText(id, [&](CRichEditCtrl& edit) {
+        CHARRANGE link = Append(edit, text, CharactersOf(colour, points, faceName,
+                                                         (bold ? CFE_BOLD : 0) | (italic ? CFE_ITALIC : 0)));
+        if (link.cpMin < link.cpMax) {
+            CRRECCharFormat format(CFM_LINK | CFM_PROTECTED, CFE_LINK | CFE_PROTECTED);
+            edit.SetSel(link);
+            edit.SetSelectionCharFormat(format);
+            edit.SetSel(-1, -1);
+            m_vecEditLink.push_back({id, link.cpMin, link.cpMax, url});
+        }
+        edit.SendMessage(WM_VSCROLL, SB_TOP);
+    });
+}
+
+bool EditFamily::Edit_SetWindowText(int id, const std::string& text, COLORREF colour, int points,
+                                    const std::string& faceName)
+{
+    Edit_DeleteLink(id);
+    return WithText(id, [&](CRichEditCtrl& edit) {
+        const CRRECCharFormat format = CharactersOf(colour, points, faceName);
+        edit.SendMessage(EM_SETCHARFORMAT, SCF_ALL, reinterpret_cast<LPARAM>(&format));
+        edit.SetWindowText(text.c_str());
+    });
+}
+
+bool EditFamily::Edit_ClearText(int id)
+{
+    Edit_DeleteLink(id);
+    return WithText(id, [](CRichEditCtrl& text) { text.SetWindowText(""); });
+}
+
+bool EditFamily::Edit_GetWindowText(int id, std::string& text)
+{
+    return WithText(id, [&](CRichEditCtrl& edit) {
+        CString whole;
+        edit.GetWindowText(whole);
+        text = whole;
+    });
+}
+
+bool EditFamily::Edit_DoExtraAttribute(int id, int align, bool bullet, bool indent)
+{
+    static constexpr WORD kAlignments[] = {PFA_LEFT, PFA_CENTER, PFA_RIGHT};
+    return WithText(id, [=](CRichEditCtrl& text) {
+        CRRECParaFormat now(PFM_TABSTOPS), format(PFM_NUMBERING | PFM_STARTINDENT | PFM_OFFSET);
+        text.GetParaFormat(now);
+        if (align >= 0 && align < 3) {
+            format.dwMask |= PFM_ALIGNMENT;
+            format.wAlignment = kAlignments[align];
+        }
+        format.wNumbering = bullet ? PFN_BULLET : 0;
+        format.dxStartIndent = format.dxOffset = indent ? now.rgxTabs[0] : 0;
+        text.SetParaFormat(format);
+    });
+}
+
+bool EditFamily::Edit_SetLineSpacing(int id, unsigned int spacing)
+{
+    return WithEditor(id, [=](CRulerRichEditCtrl& editor) { editor.SetLineSpacing(spacing); });
+}
+
+bool EditFamily::Edit_SetVScollPos(int id, const std::string& text)
+{
+    return WithText(id, [&](CRichEditCtrl& edit) {
+        constexpr int kLongest = 1024;
+        char line[kLongest + 1];
+        for (int i = 0; i < edit.GetLineCount(); ++i) {
+            line[edit.GetLine(i, line, kLongest)] = 0;
+            if (CString(line).Find(text.c_str()) < 0)
+                continue;
+            edit.LineScroll(i - edit.GetFirstVisibleLine());
+            return true;
+        }
+        return false;
+    });
+}
+
+bool EditFamily::Edit_SetVScrollToTextPos(int id, int pos)
+{
+    return WithEditor(id, [=](CRulerRichEditCtrl& editor) {
+        CRichEditCtrl& edit = editor.GetRichEditCtrl();
+        edit.LineScroll(static_cast<int>(edit.LineFromChar(std::max(0, pos))) - edit.GetFirstVisibleLine());
+    });
+}
+
+// --- links ---
+
+void EditFamily::Edit_DeleteLink(int id)
+{
+    std::erase_if(m_vecEditLink, [=](const tagEditLink& link) { return link.id == id; });
+}
+
+LRESULT EditFamily::OnRichEditLinkNotify(WPARAM window, LPARAM range)
+{
+    const int id = static_cast<int>(window);
+    if (!range || !Window<CRulerRichEditCtrl>(id, WT_Edit)) // the range is the editor's
+        return -1;
+    const auto [start, end] = *reinterpret_cast<const CHARRANGE*>(range);
+    const std::vector<tagEditLink> links = m_vecEditLink;
+    for (const tagEditLink& link : links)
+        if (link.id == id && link.start == start && link.end == end)
+            OpenLink(link.url.c_str());
+    return 0;
+}
+
+// --- what editors tell ---
+
+static UINT If(bool wanted, UINT message) { return wanted ? message : 0; }
+
+bool EditFamily::Edit_EnableMessageNotify(int id, bool change, bool enter, bool changeTwo)
+{
+    return WithEditor(id, [=, this](CRulerRichEditCtrl& editor) {
+        editor.RegisterNotifyMessage(m_hWnd, kEditLink, id, 0, If(change, kEditChanged), If(enter, kEditEnter),
+                                     If(changeTwo, kEditChangedTwo));
+    });
+}
+
+bool EditFamily::Edit_EnableFocusMessageNotify(int id, bool setFocus, bool killFocus)
+{
+    return WithEditor(id, [=, this](CRulerRichEditCtrl& editor) {
+        editor.RegisterFocusNotifyMessage(m_hWnd, id, 0, If(setFocus, kEditFocus), If(killFocus, kEditFocusLost));
+    });
+}
 
 LRESULT EditFamily::OnRichEditTextChanged(WPARAM id, LPARAM character)
 {

@@ -14,10 +14,7 @@ ListTreeFamily::ListTreeFamily()
         return page->ListTree_AddWnd(x, y, width, height, id, 0);
     };
     tree.flush = [this](int id) { ListTree_Flush(id); };
-    tree.forget = [this](int id) {
-        ForgetItems(id);
-        m_mapListTreeClr.erase(id);
-    };
+    tree.forget = [this](int id) { ListTree_ClearInfo(id); };
     tree.goesWithPage = true;
     tree.isTabStop = false; // it knows no keys
 }
@@ -46,6 +43,13 @@ void ListTreeFamily::ListTree_Flush(int id)
         tree.SetImageList("", 0, 0, 0);
         tree.SetBackColor(0xFFFFFF, 0xFFFFFF, GRADIENT_HORIZONTAL);
     });
+}
+
+void ListTreeFamily::ListTree_ClearInfo(const int& id)
+{
+    ForgetItems(id);
+    m_mapListTreeClr.erase(id);
+    WithTree(id, [](TListTree& tree) { tree.Clear(TRUE); });
 }
 
 void ListTreeFamily::ForgetItems(int id)

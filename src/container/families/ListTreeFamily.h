@@ -25,6 +25,7 @@ public:
     int ListTree_GetSelectItem(const int& id) override;
     void ListTree_DeleteItem(const int& id, const int& item) override;
     void ListTree_SetbOpenItem(const int& id, const int& item, int open) override;
+    void ListTree_ClearInfo(const int& id); // no items, and new ones in the tree's own colours
 
 protected:
     ListTreeFamily();

@@ -10,10 +10,14 @@ TradeQuoteFamily::TradeQuoteFamily()
 // A panel keeps its layout for life.
 bool TradeQuoteFamily::Trade_Quote_AddWnd(int x, int y, int width, int height, int& id, bool wide)
 {
-    const auto make = [=, this](const CRect& rect, UINT) {
+    const auto make = [=, this](const CRect& rect, UINT control) {
         auto panel = std::make_unique<CMiniQuoteControl>(wide, this);
         if (!panel->Create(panel->GetTemplate(), this))
             return std::unique_ptr<CMiniQuoteControl>();
+        panel->SetDlgCtrlID(int(control)); // by which the host finds it
+        MiniQuoteData none;
+        none.m_nStatus = 1;
+        panel->SetQuote(none); // nobody may trade by the example that it starts with
         panel->MoveWindow(rect);
         return panel;
     };

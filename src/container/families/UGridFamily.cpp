@@ -1,130 +1,213 @@
+// Extended grids are made, kept for the next page and ended, with what the container makes for them.
 #include "container/families/UGridFamily.h"
 
-void UGridFamily::OnSetup(HWND grid) { TellOf(GetWndIDByHwnd(grid), &CContainerListener::OnSetup); }
+#include "container/families/PointFont.h"
+#include "container/families/UGridBridge.h"
+#include "sheet/cells/AdvProgressType.h"
+#include "sheet/cells/CellTypes.h"
+#include "windows/StillThere.h"
 
-void UGridFamily::OnReset(HWND grid) { TellOf(GetWndIDByHwnd(grid), &CContainerListener::OnReset); }
-
-void UGridFamily::OnSheetSetup(HWND grid, int sheet)
+UGridFamily::UGridFamily()
 {
-    TellOf(GetWndIDByHwnd(grid), &CContainerListener::OnSheetSetup, sheet);
+    Kind& grid = Of(WT_UGrid); // AddWnd has no way to it
+    grid.flush = [this](int id) { UGrid_Flush(id); };
+    grid.forget = [this](int id) { UGrid_Forget(id); };
 }
 
-void UGridFamily::OnLClicked(HWND grid, int col, long row, int updn, RECT*, POINT*, int processed)
+UGridFamily::~UGridFamily()
 {
-    TellOf(GetWndIDByHwnd(grid), &CContainerListener::OnLClicked, col, row, updn, processed != 0);
+    for (const int id : GetAllWndID()) // grids that outlive the report in which all this goes
+        UGrid_Forget(id);
+    UGrid_DeleteBorderPen();
 }
 
-void UGridFamily::OnRClicked(HWND grid, int col, long row, int updn, RECT*, POINT*, int processed)
+// The grid has its id before its window: its host hears of it, and may fill it, while that is made.
+bool UGridFamily::UGrid_AddWnd(int x, int y, int width, int height, int& id, const std::string&)
 {
-    TellOf(GetWndIDByHwnd(grid), &CContainerListener::OnRClicked, col, row, updn, processed != 0);
+    const CRect place(CPoint(x, y), CSize(width, height));
+    const auto hasWindow = [](const ZAM_WNDCELL& cell) { return IsWindow(cell.m_pWnd->m_hWnd) != FALSE; };
+    id = -1;
+    if (TakeFree(WT_UGrid, place, id, hasWindow))
+        return true;
+
+    const StillThere here(this);
+    const int newID = ReserveWndID();
+    auto* const grid = new MyCug(this, TRUE);
+    Enter(grid, WT_UGrid, place, newID);
+    const BOOL isMade = grid->CreateGrid(WS_CHILD | WS_VISIBLE | WS_GROUP, ClientRect(place), this, kControls + newID);
+    if (!here)
+        return false;
+    if (!isMade) {
+        DeleteWnd(newID);
+        ReturnWndID(newID);
+        return false;
+    }
+    if (!Cell(newID) || (!Cell(newID)->m_bUsing && !IsFillingPool())) // the host has let it go again
+        return false;
+    id = newID;
+    return true;
 }
 
-void UGridFamily::OnDClicked(HWND grid, int col, long row, RECT*, POINT*, int processed)
+// Fonts, tabs, headings, sizes and modes stay until the next user sets them.
+void UGridFamily::UGrid_Flush(int id)
 {
-    TellOf(GetWndIDByHwnd(grid), &CContainerListener::OnDClicked, col, row, processed != 0);
+    WithUGrid(id, [&](CUGCtrl& grid) {
+        const StillThere there(grid);
+        grid.EmptyCells();
+        UGrid_RemoveCellTypeByWndID(id);
+        if (there)
+            grid.SetNumberRows(0);
+        if (there)
+            grid.SetNumberCols(0);
+    });
 }
 
-void UGridFamily::OnMouseMove(HWND grid, int col, long row, POINT*, UINT flags, int processed)
+void UGridFamily::UGrid_Forget(int id)
 {
-    TellOf(GetWndIDByHwnd(grid), &CContainerListener::OnMouseMove, col, row, flags, processed != 0);
+    UGrid_RemoveCellTypeByWndID(id);
+    if (auto grid = Window<MyCug>(id, WT_UGrid))
+        grid->ForgetContainer();
 }
 
-void UGridFamily::OnTH_LClicked(HWND grid, int col, long row, int updn, RECT*, POINT*, int processed)
+void UGridFamily::ForgetPage()
 {
-    TellOf(GetWndIDByHwnd(grid), &CContainerListener::OnTH_LClicked, col, row, updn, processed != 0);
+    GridFamily::ForgetPage();
+    UGrid_DeleteBorderPen();
 }
 
-void UGridFamily::OnTH_RClicked(HWND grid, int col, long row, int updn, RECT*, POINT*, int processed)
+// --- cell types ---
+
+int UGridFamily::UGrid_AddCellType(int id, VS_UGCT kind)
 {
-    TellOf(GetWndIDByHwnd(grid), &CContainerListener::OnTH_RClicked, col, row, updn, processed != 0);
+    return WithUGrid(
+        id,
+        [&](CUGCtrl& grid) {
+            if (kind >= NormalCellKind && kind <= ArrowCellKind)
+                return kind;
+            std::unique_ptr<CUGCellType, Later> type(MakeCellType(kind).release());
+            const int index = type ? grid.AddCellType(type.get()) : -1;
+            if (index >= 0)
+                m_vecUGridCellType.push_back({id, index, kind, std::move(type)});
+            return index;
+        },
+        -1);
 }
 
-void UGridFamily::OnTH_DClicked(HWND grid, int col, long row, RECT*, POINT*, int processed)
+std::vector<UGridFamily::tagUGridCellType>::iterator UGridFamily::FindCellType(int id, int index)
 {
-    TellOf(GetWndIDByHwnd(grid), &CContainerListener::OnTH_DClicked, col, row, processed != 0);
+    return std::find_if(m_vecUGridCellType.begin(), m_vecUGridCellType.end(),
+                        [&](const tagUGridCellType& type) { return type.grid == id && type.index == index; });
 }
 
-void UGridFamily::OnSH_LClicked(HWND grid, int col, long row, int updn, RECT*, POINT*, int processed)
+VS_UGCT UGridFamily::UGrid_GetCellType(int id, int index)
 {
-    TellOf(GetWndIDByHwnd(grid), &CContainerListener::OnSH_LClicked, col, row, updn, processed != 0);
+    if (index >= NormalCellKind && index <= ArrowCellKind)
+        return index;
+    const auto type = FindCellType(id, index);
+    return type == m_vecUGridCellType.end() ? -1 : type->kind;
 }
 
-void UGridFamily::OnSH_RClicked(HWND grid, int col, long row, int updn, RECT*, POINT*, int processed)
+bool UGridFamily::UGrid_RemoveCellType(int id, int index)
 {
-    TellOf(GetWndIDByHwnd(grid), &CContainerListener::OnSH_RClicked, col, row, updn, processed != 0);
+    const auto type = FindCellType(id, index);
+    if (type == m_vecUGridCellType.end() || !Do(id, &CUGCtrl::RemoveCellType, index))
+        return false;
+    m_vecUGridCellType.erase(type);
+    return true;
 }
 
-void UGridFamily::OnSH_DClicked(HWND grid, int col, long row, RECT*, POINT*, int processed)
+void UGridFamily::UGrid_RemoveCellTypeByWndID(int id)
 {
-    TellOf(GetWndIDByHwnd(grid), &CContainerListener::OnSH_DClicked, col, row, processed != 0);
+    std::erase_if(m_vecUGridCellType, [&](const tagUGridCellType& type) {
+        return type.grid == id && Do(id, &CUGCtrl::RemoveCellType, type.index);
+    });
 }
 
-void UGridFamily::OnCB_LClicked(HWND grid, int updn, RECT*, POINT*, int processed)
+template <class... Parameters, class... Values>
+bool UGridFamily::AskProgress(int id, int index, int (CUGAdvProgressType::*set)(Parameters...), const Values&... values)
 {
-    TellOf(GetWndIDByHwnd(grid), &CContainerListener::OnCB_LClicked, updn, processed != 0);
+    const auto found = FindCellType(id, index);
+    const auto type =
+        found == m_vecUGridCellType.end() ? nullptr : dynamic_cast<CUGAdvProgressType*>(found->type.get());
+    return type && (type->*set)(values...) != 1;
 }
 
-void UGridFamily::OnCB_RClicked(HWND grid, int updn, RECT*, POINT*, int processed)
+bool UGridFamily::UGrid_AdvProgress_SetCanAdjust(int id, int index, bool can)
 {
-    TellOf(GetWndIDByHwnd(grid), &CContainerListener::OnCB_RClicked, updn, processed != 0);
+    return AskProgress(id, index, &CUGAdvProgressType::SetCanAdjust, can);
 }
 
-void UGridFamily::OnCB_DClicked(HWND grid, RECT*, POINT*, int processed)
+bool UGridFamily::UGrid_AdvProgress_SetNumberSections(int id, int index, int count)
 {
-    TellOf(GetWndIDByHwnd(grid), &CContainerListener::OnCB_DClicked, processed != 0);
+    return AskProgress(id, index, &CUGAdvProgressType::SetNumberSections, count);
 }
 
-void UGridFamily::OnKeyDown(HWND grid, UINT* key, int processed)
+bool UGridFamily::UGrid_AdvProgress_SetSectionPercent(int id, int index, int section, int percent)
 {
-    TellOf(GetWndIDByHwnd(grid), &CContainerListener::OnKeyDown, *key, processed != 0);
+    return AskProgress(id, index, &CUGAdvProgressType::SetSectionPercent, section, percent);
 }
 
-void UGridFamily::OnKeyUp(HWND grid, UINT* key, int processed)
+bool UGridFamily::UGrid_AdvProgress_SetSectionColor(int id, int index, int section, COLORREF colour)
 {
-    TellOf(GetWndIDByHwnd(grid), &CContainerListener::OnKeyUp, *key, processed != 0);
+    return AskProgress(id, index, &CUGAdvProgressType::SetSectionColor, section, colour);
 }
 
-void UGridFamily::OnCharDown(HWND grid, UINT* key, int processed)
+bool UGridFamily::UGrid_AdvProgress_SetGraduationLinePercent(int id, int index, int percent)
 {
-    TellOf(GetWndIDByHwnd(grid), &CContainerListener::OnCharDown, *key, processed != 0);
+    return AskProgress(id, index, &CUGAdvProgressType::SetGraduationLinePercent, percent);
 }
 
-void UGridFamily::OnTabSelected(HWND grid, int tab)
+bool UGridFamily::UGrid_AdvProgress_SetDirection(int id, int index, int direction)
 {
-    TellOf(GetWndIDByHwnd(grid), &CContainerListener::OnTabSelected, tab);
+    return AskProgress(id, index, &CUGAdvProgressType::SetDirection, direction);
 }
 
-void UGridFamily::OnSetFocus(HWND grid, int section)
+bool UGridFamily::UGrid_AdvProgress_SetMargin(int id, int index, int pixels)
 {
-    TellOf(GetWndIDByHwnd(grid), &CContainerListener::OnSetFocus, section);
+    return AskProgress(id, index, &CUGAdvProgressType::SetMargin, pixels);
 }
 
-void UGridFamily::OnKillFocus(HWND grid, int section)
+// --- fonts, each grid's own ---
+
+bool UGridFamily::UGrid_ClearAllFonts(int id) { return Do(id, &CUGCtrl::ClearAllFonts); }
+bool UGridFamily::UGrid_RemoveFont(int id, int index) { return Do(id, &CUGCtrl::RemoveFont, index); }
+
+int UGridFamily::UGrid_AddFont(int id, int size, const std::string& face, int weight)
 {
-    TellOf(GetWndIDByHwnd(grid), &CContainerListener::OnKillFocus, section);
+    return WithUGrid(
+        id,
+        [&](CUGCtrl& grid) {
+            LOGFONT font = PointFont(size, face);
+            font.lfWeight = weight;
+            return grid.AddFontIndirect(font);
+        },
+        0);
 }
 
-int UGridFamily::OnCellTypeNotify(HWND grid, long cellType, int col, long row, long code, long param)
+bool UGridFamily::UGrid_SetDefFont(int id, int index)
 {
-    typedef void (CContainerListener::*Event)(int id, long cellType, int col, long row, long code, long param);
-    static constexpr Event kEvents[19] = {
-        // by the kind of the cell; null: not told
-        nullptr,
-        &CContainerListener::OnDropListCellNotify,
-        &CContainerListener::OnCheckBoxCellNotify,
-        nullptr,
-        &CContainerListener::OnDateTimeCellNotify,
-        &CContainerListener::OnButtonCellNotify,
-        &CContainerListener::OnRadioCellNotify,
-        &CContainerListener::OnEllipsisCellNotify,
-        &CContainerListener::OnSpinCellNotify,
-        &CContainerListener::OnSliderCellNotify,
-    };
-    const int id = GetWndIDByHwnd(grid);
-    const int kind = id == -1 || !HasListener() ? -1 : UGrid_GetCellType(id, cellType);
-    if (kind < 0 || kind >= static_cast<int>(std::size(kEvents)))
-        return 0;
-    if (kEvents[kind])
-        TellOf(id, kEvents[kind], cellType, col, row, code, param);
-    return 1;
+    return WithUGrid(id, [&](CUGCtrl& grid) { return grid.SetDefFont(index) != 1; });
+}
+
+// --- pens of borders: one for all that look alike, until the page goes ---
+
+bool UGridFamily::UGrid_QuickSetBorderColor(int id, int col, long row, COLORREF colour, int width, int style)
+{
+    return WithUGrid(id, [&](CUGCtrl& grid) {
+        auto& pen = m_borderPens[{style, width, colour}];
+        if (!pen)
+            pen.reset(new CPen(style, width, colour));
+        return grid.QuickSetBorderColor(col, row, pen.get()) != 1;
+    });
+}
+
+// Headings keep their looks for the grid's next user, but not these.
+void UGridFamily::UGrid_DeleteBorderPen()
+{
+    std::vector<CGdiObject*> pens;
+    for (const auto& [look, pen] : m_borderPens)
+        pens.push_back(pen.get());
+    for (const int id : GetAllWndID())
+        WithUGrid(id, [&](CUGCtrl& grid) { grid.LetGo(pens); });
+    m_borderPens.clear();
 }

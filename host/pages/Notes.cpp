@@ -1,0 +1,218 @@
+// Research notes: a watch list that the host fills, and beside it the container's editor. What is checked in the list
+// goes into the note, which is formatted, linked and saved as RTF.
+#include "Page.h"
+
+#include "RegisteredMessages.h"
+#include "container/Container.h"
+#include "controls/richedit/RulerRichEditCtrl.h"
+#include "controls/tree/XHtmlTree.h"
+
+namespace {
+
+constexpr COLORREF kPaper = RGB(243, 245, 249), kRise = RGB(200, 30, 30), kFall = RGB(20, 130, 60), kDeep = RGB(24, 64, 128),
+                   kQuiet = RGB(110, 118, 132);
+constexpr int kMargin = 12, kSide = 260, kRow = 24, kTop = kMargin + kRow + 8;
+enum : UINT { kTree = 1, kInsert, kLink, kOpen, kSave, kSaid };
+
+struct Security
+{
+    const char *code, *name, *change, *note;
+};
+struct Sector
+{
+    const char* name;
+    std::vector<Security> securities;
+};
+const Sector kSectors[] = {
+    {"银行", {{"600000", "浦发银行", "+2.31%", "年度业绩预告好于预期, 关注息差"},
+              {"600036", "招商银行", "+1.05%", ""},
+              {"601398", "工商银行", "-0.21%", ""}}},
+    {"钢铁", {{"600005", "武钢股份", "-0.85%", "矿石价格回落, 等待检修计划"}, {"600019", "宝钢股份", "+0.42%", ""}}},
+    {"券商", {{"600030", "中信证券", "+3.12%", "成交额连续三日过万亿"}, {"600837", "海通证券", "停牌", "临时停牌"}}},
+};
+
+class Notes : public CWnd
+{
+public:
+    BOOL Create(CWnd* parent)
+    {
+        m_font.CreatePointFont(90, "宋体");
+        return CWnd::Create(AfxRegisterWndClass(0, ::LoadCursor(nullptr, IDC_ARROW), ::CreateSolidBrush(kPaper)), "",
+                            WS_CHILD | WS_CLIPCHILDREN, CRect(0, 0, 1000, 700), parent, 0);
+    }
+
+private:
+    int OnCreate(LPCREATESTRUCT create)
+    {
+        if (CWnd::OnCreate(create) == -1)
+            return -1;
+        m_tree.Create(WS_CHILD | WS_VISIBLE | WS_BORDER | WS_TABSTOP | TVS_HASBUTTONS | TVS_HASLINES | TVS_LINESATROOT
+                          | TVS_EDITLABELS | TVS_SHOWSELALWAYS,
+                      CRect(0, 0, kSide, 600), this, kTree);
+        m_tree.SetFont(&m_font);
+        FillTree();
+
+        int x = 2 * kMargin + kSide;
+        for (const auto& [id, text] : {std::pair(kInsert, "加入所选证券"), {kLink, "链接"}, {kOpen, "打开..."}, {kSave, "保存..."}}) {
+            const int width = id == kInsert ? 100 : 64;
+            ::CreateWindowEx(0, "BUTTON", text, WS_CHILD | WS_VISIBLE | WS_TABSTOP, x, kMargin, width, kRow, m_hWnd,
+                             (HMENU)(UINT_PTR)id, nullptr, nullptr);
+            x += width + 8;
+        }
+        m_said.Create("", WS_CHILD | WS_VISIBLE | SS_NOPREFIX | SS_CENTERIMAGE, CRect(x, kMargin, x + 400, kMargin + kRow),
+                      this, kSaid);
+        SendMessageToDescendants(WM_SETFONT, (WPARAM)m_font.m_hObject, TRUE);
+
+        m_page = CreateZAMContainerInstance(this, CRect(0, 0, 700, 600), 0);
+        if (!m_page)
+            return -1;
+        m_page->SetBkClr(kPaper);
+        m_page->Edit_AddWnd(0, 0, 700, 600, m_note, "");
+        m_page->Edit_ShowToolbar(m_note, true);
+        m_page->Edit_ShowRuler(m_note, true);
+        m_page->Edit_ShowBorder(m_note, true);
+        m_page->Edit_SetSingleLine(m_note, false);
+        m_page->Edit_SetReadOnly(m_note, false);
+        WriteNote();
+        return 0;
+    }
+    void OnDestroy()
+    {
+        if (m_page)
+            DeleteZAMContainerInstance(std::exchange(m_page, nullptr));
+        CWnd::OnDestroy();
+    }
+    void OnSize(UINT type, int width, int height)
+    {
+        CWnd::OnSize(type, width, height);
+        if (!m_page)
+            return;
+        const int left = 2 * kMargin + kSide;
+        const CSize note(std::max(100, width - left - kMargin), std::max(100, height - kTop - kMargin));
+        m_tree.MoveWindow(kMargin, kMargin, kSide, std::max(0, height - 2 * kMargin));
+        dynamic_cast<CWnd*>(m_page)->MoveWindow(left, kTop, note.cx, note.cy);
+        m_page->MoveWndRect(m_note, 0, 0, note.cx, note.cy, true);
+    }
+    void OnSetFocus(CWnd*) { m_tree.SetFocus(); }
+    HBRUSH OnCtlColor(CDC* dc, CWnd*, UINT)
+    {
+        dc->SetBkColor(kPaper);
+        return m_paper;
+    }
+
+    // --- the watch list ---
+
+    void FillTree()
+    {
+        m_tree.Initialize(TRUE, TRUE).SetSmartCheckBox(TRUE);
+        for (const Sector& sector : kSectors) {
+            const HTREEITEM branch = m_tree.InsertItem(sector.name);
+            m_tree.SetItemBold(branch, TRUE);
+            for (const Security& s : sector.securities) {
+                const HTREEITEM item = m_tree.InsertItem((std::string(s.code) + "  " + s.name + "  " + s.change).c_str(), branch);
+                m_tree.SetItemData(item, (DWORD_PTR)&s);
+                m_tree.SetItemTextColor(item, *s.change == '+' ? kRise : kFall);
+                m_tree.SetItemNote(item, s.note);
+                m_tree.EnableItem(item, *s.change == '+' || *s.change == '-');
+            }
+        }
+        m_tree.ExpandAll();
+    }
+    LRESULT OnChecked(WPARAM, LPARAM)
+    {
+        CString said;
+        said.Format("已选 %d 项", static_cast<int>(Checked().size()));
+        m_said.SetWindowText(said);
+        return 0;
+    }
+    std::vector<const Security*> Checked()
+    {
+        std::vector<const Security*> checked;
+        for (HTREEITEM item = m_tree.GetFirstCheckedItem(); item; item = m_tree.GetNextCheckedItem(item))
+            if (const auto security = (const Security*)m_tree.GetItemData(item))
+                checked.push_back(security);
+        return checked;
+    }
+
+    // --- the note ---
+
+    void Add(const std::string& text, int points, COLORREF colour, bool bold = false)
+    {
+        m_page->Edit_AddText(m_note, text, colour, points, "宋体", bold, false, false);
+    }
+    void WriteNote()
+    {
+        Add("研究笔记\r\n", 18, kDeep, true);
+        Add("在左边勾选证券, 再把它们加入笔记。选中文字后用工具栏改变格式。\r\n", 10, kQuiet);
+        m_page->Edit_AddLink(m_note, "www.example.com/research", "http://www.example.com/research", RGB(0, 0, 255), 10,
+                             "宋体", false, false, true);
+        Add("\r\n\r\n", 10, 0);
+    }
+    void OnInsert()
+    {
+        for (const Security* s : Checked()) {
+            Add(std::string(s->name) + " " + s->code + "  ", 10, 0, true);
+            Add(s->change, 10, *s->change == '+' ? kRise : kFall);
+            Add(std::string("  ") + s->note + "\r\n", 10, 0);
+        }
+    }
+    CRulerRichEditCtrl* Editor()
+    {
+        CWnd* child = dynamic_cast<CWnd*>(m_page)->GetWindow(GW_CHILD);
+        while (child && !dynamic_cast<CRulerRichEditCtrl*>(child))
+            child = child->GetWindow(GW_HWNDNEXT);
+        return dynamic_cast<CRulerRichEditCtrl*>(child);
+    }
+    void OnLink()
+    {
+        Editor()->SetLink();
+        Editor()->SetFocus();
+    }
+    void OnOpen()
+    {
+        CString path;
+        if (Editor()->Load(path))
+            m_said.SetWindowText("已打开 " + path);
+        else if (!path.IsEmpty())
+            m_said.SetWindowText("不能作为 RTF 打开 " + path);
+    }
+    void OnSave()
+    {
+        CString path;
+        if (Editor()->Save(path))
+            m_said.SetWindowText("已保存 " + path);
+        else if (!path.IsEmpty())
+            m_said.SetWindowText("无法保存 " + path);
+    }
+
+    void PostNcDestroy() override { delete this; }
+    DECLARE_MESSAGE_MAP()
+
+    CFont m_font;
+    CBrush m_paper {kPaper};
+    CXHtmlTree m_tree;
+    CStatic m_said;
+    IZAMContainer* m_page = nullptr;
+    int m_note = -1;
+};
+
+BEGIN_MESSAGE_MAP(Notes, CWnd)
+    ON_WM_CREATE()
+    ON_WM_DESTROY()
+    ON_WM_SIZE()
+    ON_WM_SETFOCUS()
+    ON_WM_CTLCOLOR()
+    ON_COMMAND(kInsert, OnInsert)
+    ON_COMMAND(kLink, OnLink)
+    ON_COMMAND(kOpen, OnOpen)
+    ON_COMMAND(kSave, OnSave)
+    ON_REGISTERED_MESSAGE(WM_XHTMLTREE_CHECKBOX_CLICKED, OnChecked)
+END_MESSAGE_MAP()
+
+CWnd* create(CWnd* parent)
+{
+    const auto page = new Notes;
+    return page->Create(parent) ? page : nullptr;
+}
+const Page page("Notes", "研究笔记", create);
+}

@@ -1,0 +1,113 @@
+// Text editors of a page: what hosts write into them, and what people do there.
+#include "ContainerFixture.h"
+
+#include "controls/richedit/RulerRichEditCtrl.h"
+
+namespace {
+
+class EditorsTest : public ContainerTest
+{
+protected:
+    int id = -1;
+    EditorsTest()
+    {
+        EXPECT_TRUE(page->Edit_AddWnd(10, 20, 300, 200, id, ""));
+        Pump();
+    }
+    CRulerRichEditCtrl& Editor() // the only one on the page
+    {
+        CWnd* child = container->GetWindow(GW_CHILD);
+        while (child && !dynamic_cast<CRulerRichEditCtrl*>(child))
+            child = child->GetWindow(GW_HWNDNEXT);
+        return dynamic_cast<CRulerRichEditCtrl&>(*child);
+    }
+    CRichEditCtrl& Text() { return Editor().GetRichEditCtrl(); }
+    void Add(const char* text) { EXPECT_TRUE(page->Edit_AddText(id, text, 0, 10, "宋体", false, false, false)); }
+    std::string Written()
+    {
+        std::string text;
+        EXPECT_TRUE(page->Edit_GetWindowText(id, text));
+        return text;
+    }
+};
+
+TEST_F(EditorsTest, NewsLeavesTheFocusAndTheViewWhereTheyAre)
+{
+    CEdit order;
+    order.Create(WS_CHILD | WS_VISIBLE, CRect(400, 0, 500, 20), container, 1);
+    order.SetFocus();
+    Add("news\r\n");
+    page->Edit_AddLink(id, "more", "http://www.example.com", 0, 10, "宋体", true, false, false);
+    page->Edit_DoExtraAttribute(id, 1, true, true);
+    int width, height, tip = -1;
+    page->Edit_GetReqSize(id, width, height);
+    page->Edit_AddAsTooltip(tip);
+    page->Edit_AddText(tip, "tip", 0, 10, "宋体", true, true, true);
+    page->Edit_GetReqSize(tip, width, height);
+    page->Edit_SetPosTooltip(tip, 0, 0, width, height, false);
+    page->RecycleWnd(id);
+    page->Edit_AddWnd(0, 0, 300, 200, id, "");
+    Type("600000");
+    CString typed;
+    order.GetWindowText(typed);
+    EXPECT_EQ(typed, "600000");
+}
+
+TEST_F(EditorsTest, AnEditorFromThePoolIsLikeNew)
+{
+    page->Edit_AddText(id, "old", RGB(255, 0, 0), 20, "Arial", true, true, true);
+    page->Edit_DoExtraAttribute(id, 1, true, true);
+    page->Edit_SetBkColor(id, RGB(0, 255, 0));
+    page->Edit_SetLimitText(id, 2);
+    page->Edit_SetReadOnly(id, false);
+    page->Edit_ShowToolbar(id, true);
+    page->Edit_SetDigitalOnly(id, true);
+    page->Edit_ShowBorder(id, true);
+    page->RecycleWnd(id);
+    int again = -1;
+    ASSERT_TRUE(page->Edit_AddWnd(10, 20, 300, 200, again, ""));
+    EXPECT_EQ(again, id);
+    EXPECT_TRUE(Editor().GetReadOnly());
+    page->Edit_SetReadOnly(id, false);
+    Text().SetFocus();
+    Type("new");
+    EXPECT_EQ(Written(), "new");
+    CRRECCharFormat characters;
+    CRRECParaFormat paragraph(0);
+    Text().GetSelectionCharFormat(characters);
+    Text().GetParaFormat(paragraph);
+    EXPECT_EQ(characters.dwEffects, CFE_AUTOCOLOR);
+    EXPECT_EQ(characters.yHeight, 200);
+    EXPECT_EQ(paragraph.wAlignment, PFA_LEFT);
+    EXPECT_EQ(paragraph.dxStartIndent + paragraph.wNumbering, 0);
+    EXPECT_EQ(Pixel(Text(), 200, 100), RGB(255, 255, 255));
+    EXPECT_EQ(Pixel(&Editor(), 0, 0), RGB(255, 255, 255)) << "no tool bar, no border";
+}
+
+TEST_F(EditorsTest, OnlyEnterIsDroppedUntilTheHostWantsIt)
+{
+    page->Edit_SetReadOnly(id, false);
+    Text().SetFocus();
+    Type("a");
+    Press(VK_RETURN);
+    Type("b");
+    EXPECT_EQ(Written(), "ab");
+    page->Edit_SetSingleLine(id, false);
+    Press(VK_RETURN);
+    EXPECT_EQ(Written(), "ab\r\n");
+    EXPECT_FALSE(page->Edit_SetAutoWrap(id, true));
+}
+
+TEST_F(EditorsTest, TheViewGoesToALineByItsTextOrACharacter)
+{
+    for (int i = 0; i < 60; ++i)
+        Add(("line " + std::to_string(i) + "\r\n").c_str());
+    EXPECT_EQ(Text().GetFirstVisibleLine(), 0);
+    EXPECT_TRUE(page->Edit_SetVScollPos(id, "line 30"));
+    Pump();
+    EXPECT_EQ(Text().GetFirstVisibleLine(), 30);
+    EXPECT_FALSE(page->Edit_SetVScollPos(id, "none"));
+    EXPECT_TRUE(page->Edit_SetVScrollToTextPos(id, Text().LineIndex(20) + 3));
+    EXPECT_EQ(Text().GetFirstVisibleLine(), 20);
+}
+}

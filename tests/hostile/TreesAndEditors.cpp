@@ -1,0 +1,42 @@
+#include "tests/hostile/Hostile.h"
+
+#include "controls/richedit/RulerRichEditCtrl.h"
+#include "controls/tree/XHtmlTree.h"
+
+static const Joins editor("rich editor", [](Page& page) {
+    auto& editor = page.Add<CRulerRichEditCtrl>();
+    editor.Create(kShown, kPlace, &page, kControl, Below(2));
+    editor.SetWindowText("浦发银行 600000\r\nnote");
+    editor.RegisterNotifyMessage(page, WM_USER + 1, 0, 0, WM_USER + 2, WM_USER + 3, WM_USER + 4);
+    editor.RegisterFocusNotifyMessage(page, 0, 0, WM_USER + 5, WM_USER + 6);
+    page.May([&] { editor.ShowToolbar(Below(2)); });
+    page.May([&] { editor.ShowRuler(Below(2)); });
+    page.May([&] { editor.SetReadOnly(Below(2)); });
+    page.May([&] { editor.SetLink(); });
+    page.May([&] { editor.SetWindowText("news"); });
+    page.May([&] { Below(2) ? editor.DoFont() : editor.DoColor(); });
+});
+
+static const Joins tree("styled tree", [](Page& page) {
+    auto& tree = page.Add<CXHtmlTree>();
+    tree.Create(kShown | TVS_HASBUTTONS | TVS_LINESATROOT | TVS_EDITLABELS, kPlace, &page, kControl);
+    tree.Initialize(Below(4), Below(2)).SetSmartCheckBox(Below(2));
+    for (int i = 0; i < 5; ++i) {
+        const HTREEITEM branch = tree.InsertItem("银行");
+        for (int j = 0; j < 5; ++j)
+            tree.SetItemNote(tree.InsertItem("600000 浦发银行", branch), "note");
+        tree.EnableItem(branch, Below(5));
+    }
+    const auto any = [&tree] {
+        HTREEITEM item = tree.GetRootItem();
+        for (int steps = Below(25); steps-- && item;)
+            item = tree.GetNextItem(item);
+        return item;
+    };
+    page.May([&tree, any] { tree.DeleteItem(any()); });
+    page.May([&tree, any] { tree.InsertSeparator(any()); });
+    page.May([&tree, any] { tree.SetCheck(any(), Below(2)); });
+    page.May([&tree, any] { tree.SelectItem(any()); });
+    page.May([&tree] { Below(2) ? tree.ExpandAll() : tree.CollapseAll(); });
+    page.May([&tree] { tree.CheckAll(Below(2)); });
+});
