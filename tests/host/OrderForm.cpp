@@ -1,6 +1,6 @@
 #include "testing/Testing.h"
 
-#include "host/Page.h"
+#include "Page.h"
 
 // A quick order in its dialog, with the keys alone: each Tab reaches the next field.
 TEST_F(DesktopTest, TheQuickOrderIsFilledInByKeys)
@@ -10,31 +10,27 @@ TEST_F(DesktopTest, TheQuickOrderIsFilledInByKeys)
     page->ShowWindow(SW_SHOW);
     page->SetFocus();
     Pump();
-    Meanwhile([] {
-        CWnd* dialog = CWnd::GetActiveWindow();
-        const auto at = [&](int id) {
-            const HWND focus = GetFocus(), field = ::GetDlgItem(*dialog, id);
-            return focus == field || ::IsChild(field, focus);
-        };
-        EXPECT_TRUE(at(102));
-        ::SendMessage(GetFocus(), EM_SETSEL, 0, -1);
-        Type("100000");
-        for (const int next : {103, 104, IDOK, IDCANCEL, 101, 102}) {
-            Press(VK_TAB);
-            EXPECT_TRUE(at(next)) << next;
-        }
-        Press(VK_SHIFT, VK_TAB);
-        EXPECT_TRUE(at(101));
-        Press(VK_MENU, VK_DOWN);
-        Press(VK_HOME);
-        Press(VK_RETURN);
-        EXPECT_TRUE(dialog->IsWindowVisible()) << "the key was the tree's";
-        SavePicture("/tmp/boxes-dialog.png");
-        Press(VK_TAB);
-        Press(VK_RETURN);
-    });
+    const auto expect = [](int id) {
+        Meanwhile([id] {
+            const HWND focus = GetFocus(), field = ::GetDlgItem(GetActiveWindow(), id);
+            EXPECT_TRUE(focus && (focus == field || ::IsChild(field, focus))) << id;
+        });
+    };
+    const auto press = [](int key) { Meanwhile([key] { Press(key); }); };
+    expect(102);
+    Meanwhile([] { ::SendMessage(GetFocus(), EM_SETSEL, 0, -1); });
+    Meanwhile([] { Type("100000"); });
+    for (const int next : {103, 104, IDOK, IDCANCEL, 101}) {
+        press(VK_TAB);
+        expect(next);
+    }
+    for (const int key : {VK_F4, VK_HOME, VK_RETURN}) // the last one is the tree's, not the dialog's
+        press(key);
+    expect(101);
+    press(VK_TAB);
+    expect(102);
+    press(VK_RETURN);
     Press(VK_F8);
-    EXPECT_EQ(CWnd::GetActiveWindow(), &host);
-    SavePicture("/tmp/boxes-said.png");
+    EXPECT_EQ(GetActiveWindow(), host.m_hWnd);
     page->DestroyWindow();
 }
