@@ -29,7 +29,6 @@ void dress()
                  {COLOR_BTNSHADOW, kShadow},
                  {COLOR_3DDKSHADOW, RGB(105, 113, 130)},
                  {COLOR_GRAYTEXT, RGB(140, 147, 160)},
-                 {COLOR_HIGHLIGHT, kBlue},
                  {COLOR_MENUHILIGHT, kBlue},
                  {COLOR_ACTIVECAPTION, kBlue},
                  {COLOR_GRADIENTACTIVECAPTION, RGB(104, 152, 214)},
