@@ -22,7 +22,7 @@ constexpr struct
 } kColumns[Columns] = {{"证券", "代码", 54, Left},    {"证券", "名称", 66, Left},   {"持仓", "数量", 52, Right},
                        {"持仓", "成本", 62, Right},   {"行情", "现价", 62, Right},  {"行情", "浮动盈亏", 80, Right},
                        {"行情", "仓位%", 84, Centre}, {"计划", "止损", 36, Centre}, {"计划", "方式", 76, Left},
-                       {"计划", "备注", 134, Left},   {"计划", "操作", 56, Centre}};
+                       {"计划", "备注", 188, Left},   {"计划", "操作", 56, Centre}};
 
 constexpr struct
 {

@@ -21,5 +21,12 @@ enum VSL_GridColType : int {
 typedef int VSL_Gradient;        // as EGradientType
 typedef int VSL_VChart_GridLine; // as the vertical chart's grid lines
 
-// Of the extended grid: cell types, alignments, borders, looks.
+// Of the extended grid, whose operations take the column before the row; headings have negative ones from -1.
+// VS_UGCT: the kinds of cells. 0 text, 1 drop-down list, 2 check box and 3 arrow are in every grid, under these indexes;
+//   UGrid_AddCellType adds 4 date, 5 button, 6 radio buttons, 7 "..." button, 8 spin button, 9 slider, 10 sort arrow,
+//   11 progress, 12 progress in sections, 13 several fonts, 14 font that fits, 15 note, 16 with a label, 17 marquee,
+//   18 pie.
+// VS_UGCT_ALIGN: 0 left, 1 right, 2 centre. VS_UGCT_VALIGN: 0 top, 1 bottom, 2 centre.
+// VS_UGCT_BDR: 0 left, 1 top, 2 right, 3 bottom; the same 4 higher for 2 pixels, 8 higher for 3; 12 sunken, 13 raised.
+// VS_UGCT_COMMON: 1 one line, 2 wrapped, 3 cut off with "...". VS_UGCT_CHECK: 2 sunken, 3 raised, 4 round.
 typedef int VS_UGCT, VS_UGCT_ALIGN, VS_UGCT_VALIGN, VS_UGCT_BDR, VS_UGCT_COMMON, VS_UGCT_CHECK, VS_UGCT_ARROW;

@@ -329,7 +329,8 @@ public:
     virtual bool UGrid_Cell_Common_SetTypeEx(int id, int col, long row, VS_UGCT_COMMON, VS_UGCT_ALIGN, VS_UGCT_VALIGN,
             bool) = 0;
     virtual bool UGrid_Cell_DropList_SetTypeEx(int id, int col, long row, bool) = 0;
-    virtual bool UGrid_Cell_Check_SetTypeEx(int id, int col, long row, VS_UGCT_CHECK, bool, bool, bool, bool) = 0;
+    virtual bool UGrid_Cell_Check_SetTypeEx(int id, int col, long row, VS_UGCT_CHECK, bool boxOnly, bool tick, bool
+            threeStates, bool disabled) = 0;
     virtual bool UGrid_Cell_Button_SetTypeEx(int id, int col, long row, bool) = 0;
     virtual bool UGrid_Cell_Arrow_SetTypeEx(int id, int col, long row, VS_UGCT_ARROW) = 0;
     virtual bool UGrid_Cell_Sort_SetTypeEx(int id, int col, long row, bool) = 0;
