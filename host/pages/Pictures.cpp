@@ -1,6 +1,7 @@
 // Smooth drawing: a day's curve on crisp grid lines, and a gauge of the market's mood, which is saved as a file of each
 // kind, read back, and shown beneath.
 #include "Page.h"
+#include "text/PrivateFile.h"
 
 #include "gdiplus.h"
 #include "olectl.h"
@@ -225,14 +226,12 @@ private:
         Graphics graphics(&gauge);
         graphics.SetSmoothingMode(SmoothingModeHighQuality);
         drawGauge(graphics);
-        char folder[MAX_PATH] = "";
-        ::GetTempPath(sizeof folder, folder);
         for (size_t i = 0; i < std::size(kFiles); ++i) {
-            const CString name = CString(folder) + "mood." + kFiles[i].extension;
+            const PrivateFile file(CString("mood.") + kFiles[i].extension);
+            const CString name = file.Path();
             const CLSID encoder = encoderOf(kFiles[i].mimeType);
             if (gauge.Save(wide(name).c_str(), &encoder) == Ok)
                 m_loaded[i].Read(name);
-            ::DeleteFile(name);
         }
     }
 

@@ -16,6 +16,8 @@ void CUGCtrl::CreateSelectedString(CString& string, int cutFlag)
     bool isFirst = true;
     CUGCell cell;
     for (int end = EnumFirstSelected(&col, &row); !end && !gone; end = EnumNextSelected(&col, &row)) {
+        if (!IsCell(col, row)) // there is no current one
+            continue;
         if (!isFirst)
             text += row == lastRow ? '\t' : '\n';
         isFirst = false;
@@ -79,12 +81,14 @@ int CUGCtrl::Paste()
     return CopyFromClipBoard(&text) != 0 || Paste(text) != 0;
 }
 
-// From the current cell on. What has no place in the grid is left out.
+// From the current cell on; 1 without one. What has no place in the grid is left out.
 int CUGCtrl::Paste(CString& string)
 {
     const SheetGone gone(this);
     const int startCol = GetCurrentCol();
     const long startRow = GetCurrentRow();
+    if (startCol < 0 || startRow < 0)
+        return 1;
     int col = startCol, endCol = startCol;
     long row = startRow, endRow = startRow;
     const std::string text(string); // the host may change it meanwhile

@@ -69,11 +69,12 @@ BOOL CUGCnrBtn::OnSetCursor(CWnd*, UINT, UINT)
 // --- sizing ---
 CUGCnrBtn::Edge CUGCnrBtn::EdgeAt(CPoint point)
 {
+    const StillThere here(this);
     CRect client;
     GetClientRect(client);
     if (point.x > client.right - kGrab && m_ctrl->OnCanSizeSideHdg())
         return Edge::Right;
-    if (point.y > client.bottom - kGrab && m_ctrl->OnCanSizeTopHdg())
+    if (here && point.y > client.bottom - kGrab && m_ctrl->OnCanSizeTopHdg())
         return Edge::Bottom;
     return Edge::None;
 }

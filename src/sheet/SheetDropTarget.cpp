@@ -28,7 +28,7 @@ DROPEFFECT CUGDropTarget::OnDropEx(CWnd*, COleDataObject* data, DROPEFFECT, DROP
     long row = -1;
     grid.GetCellFromPoint(point.x, point.y, &col, &row);
     const DROPEFFECT effect = grid.OnDragDrop(data, col, row);
-    if (!effect || gone || !data->IsDataAvailable(CF_TEXT))
+    if (!effect || gone || col < 0 || row < 0 || !data->IsDataAvailable(CF_TEXT))
         return effect;
     const auto dropped = TextOf(*data);
     CString text(dropped ? dropped->c_str() : "");

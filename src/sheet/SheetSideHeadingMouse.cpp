@@ -19,11 +19,12 @@ void CUGSideHdg::FindEdge(CPoint point)
 // True: there is an edge, whether or not it may be dragged.
 bool CUGSideHdg::FindColumnEdge(CPoint point)
 {
+    const StillThere here(this);
     int edge = m_sheet->m_sideWidth;
     for (int index = 0; index < m_sheet->NumberSideCols(); ++index) {
         const int width = m_sheet->m_sideColWidths[index];
         if (std::abs(point.x - edge) < kGrab) {
-            if (m_ctrl->OnCanSizeSideHdg()) {
+            if (m_ctrl->OnCanSizeSideHdg() && here) {
                 m_sizing = {Edge::Column, false, index, width, point.x, m_sheet->m_sideWidth, 0};
                 SetCursor(m_sheet->m_WEResizeCursor);
             }
@@ -37,6 +38,7 @@ bool CUGSideHdg::FindColumnEdge(CPoint point)
 // Below a row that is hidden lies its own edge: it can be pulled open.
 void CUGSideHdg::FindRowEdge(CPoint point)
 {
+    const StillThere here(this);
     int bottom = 0;
     for (long row = 0; row < m_sheet->m_numberRows; ++row) {
         if (row == m_sheet->m_numLockRows)
@@ -48,7 +50,7 @@ void CUGSideHdg::FindRowEdge(CPoint point)
             continue;
         if (row + 1 < m_sheet->m_numberRows && m_ctrl->GetRowHeight(row + 1) == 0)
             ++row;
-        if (!m_ctrl->OnCanSizeRow(row))
+        if (!m_ctrl->OnCanSizeRow(row) || !here)
             return;
         const bool isUniform = m_sheet->m_uniformRowHeight && m_sheet->m_defRowHeight > 0;
         const int rowsAbove = isUniform ? point.y / m_sheet->m_defRowHeight : 0;

@@ -23,6 +23,7 @@ void CUGTopHdg::CheckForUserResize(CPoint* point)
 // may be dragged.
 bool CUGTopHdg::FindColumnEdge(CPoint point)
 {
+    const StillThere here(this);
     for (int col = 0, right = 0; col < m_sheet->m_numberCols; ++col) {
         if (col == m_sheet->m_numLockCols)
             col = std::max(col, m_sheet->m_leftCol);
@@ -33,7 +34,11 @@ bool CUGTopHdg::FindColumnEdge(CPoint point)
             continue;
         if (col + 1 < m_sheet->m_numberCols && m_ctrl->GetColWidth(col + 1) == 0)
             ++col;
-        if (m_ctrl->OnCanSizeCol(col)) {
+        const bool maySize = m_ctrl->OnCanSizeCol(col);
+        if (!here)
+            return true;
+        m_sizing.edge = Edge::None; // of another column, perhaps
+        if (maySize) {
             m_sizing = {Edge::Column, false, col, m_ctrl->GetColWidth(col), point.x, 0};
             SetCursor(m_sheet->m_WEResizeCursor);
         }
@@ -44,11 +49,16 @@ bool CUGTopHdg::FindColumnEdge(CPoint point)
 
 bool CUGTopHdg::FindRowEdge(CPoint point)
 {
+    const StillThere here(this);
     int edge = m_sheet->m_topHeight;
     for (int index = 0; index < m_sheet->NumberTopRows(); ++index) {
         const int height = m_sheet->m_topRowHeights[index];
         if (std::abs(point.y - edge) < kGrab) {
-            if (m_ctrl->OnCanSizeTopHdg()) {
+            const bool maySize = m_ctrl->OnCanSizeTopHdg();
+            if (!here)
+                return true;
+            m_sizing.edge = Edge::None;
+            if (maySize) {
                 m_sizing = {Edge::Row, false, index, height, point.y, m_sheet->m_topHeight};
                 SetCursor(m_sheet->m_NSResizeCursor);
             }
@@ -256,6 +266,8 @@ void CUGTopHdg::OnLButtonDblClk(UINT, CPoint point)
     constexpr int kSampledRows = 20, kWithHeadings = 1;
     const StillThere here(this);
     CheckForUserResize(&point);
+    if (!here)
+        return;
     if (m_sizing.edge == Edge::Column && m_sheet->m_bestFitOnDoubleClick) {
         const int col = m_sizing.index;
         m_ctrl->BestFit(col, col, kSampledRows, kWithHeadings);

@@ -28,6 +28,22 @@ TEST_F(SheetTest, EdgesOfHeadingsSizeColumnsRowsAndHeadings)
     EXPECT_EQ(sheet.GetColWidth(2), width);
 }
 
+TEST_F(SheetTest, AnEdgeThatMayNotBeSizedSizesNoOther)
+{
+    struct Refusing : TestSheet
+    {
+        int OnCanSizeCol(int col) override { return col != 1; }
+    } grid;
+    grid.CreateGrid(WS_CHILD | WS_VISIBLE, CRect(0, 250, 300, 450), &host, 2);
+    grid.SetDefColWidth(50);
+    grid.SetNumberCols(3);
+    Pump();
+    MoveTo(grid.TopHeading(), 50, 5);
+    Drag(grid.TopHeading(), {100, 5}, {130, 5});
+    EXPECT_EQ(grid.GetColWidth(0), 50);
+    EXPECT_EQ(grid.GetColWidth(1), 50);
+}
+
 TEST_F(SheetTest, AHeadingIsDraggedToAnotherPlace)
 {
     sheet.EnableColSwapping(1);
@@ -142,13 +158,18 @@ TEST_F(SheetTest, TheHostMayEndTheGridInEveryNotice)
         int OnEditContinue(int, long, int*, long*) override { return End("continue"), 1; }
         void OnScreenDCSetup(CDC*, CDC*, int) override { End("paint"); }
         void OnColSized(int, int*) override { End("sized"); }
+        int OnCanSizeCol(int) override { return End("size column"), 1; }
+        int OnCanSizeRow(long) override { return End("size row"), 1; }
+        int OnCanSizeTopHdg() override { return End("size top"), 1; }
+        int OnCanSizeSideHdg() override { return End("size side"), 1; }
         void OnTH_LClicked(int, long, int, RECT*, POINT*, int) override { End("heading"); }
         void OnDrawFocusRect(CDC*, RECT*) override { End("frame"); }
         void OnSelectionChanged(int, long, int, long, int) override { End("selection"); }
         COLORREF OnGetDefBackColor(int) override { return End("back"), 0; }
     };
     for (const char* when : {"row", "top", "get", "set", "click", "key", "focus", "blur", "view", "start", "verify",
-                             "finish", "continue", "paint", "sized", "heading", "frame", "selection", "back"}) {
+                             "finish", "continue", "paint", "sized", "heading", "frame", "selection", "back",
+                             "size column", "size row", "size top", "size side"}) {
         auto* const grid = new Ending;
         grid->CreateGrid(WS_CHILD | WS_VISIBLE, CRect(0, 250, 300, 450), &host, 2);
         grid->SetNumberCols(3);
@@ -162,6 +183,9 @@ TEST_F(SheetTest, TheHostMayEndTheGridInEveryNotice)
             [&] { Click(grid->CellArea(), 100, 50); }, [&] { Press(VK_DOWN); },    [&] { Press(VK_NEXT); },
             [&] { Type("x"); },                        [&] { Press(VK_TAB); },     [&] { Press(VK_ESCAPE); },
             [&] { Drag(grid->TopHeading(), {75, 5}, {95, 5}); }, [&] { Click(grid->TopHeading(), 20, 5); },
+            [&] { MoveTo(grid->SideHeading(), 5, grid->GetRowHeight(0)); },
+            [&] { MoveTo(grid->Corner(), 5, grid->GetTH_Height() - 1); },
+            [&] { MoveTo(grid->Corner(), grid->GetSH_Width() - 1, 5); },
             [&] { grid->QuickSetText(0, 0, "x"); },    [&] { host.SetFocus(); }};
         for (const auto& step : steps)
             if (here())

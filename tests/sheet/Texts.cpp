@@ -67,6 +67,11 @@ TEST_F(SheetTextTest, CopiedCellsArePastedInTheirPlaces)
     EXPECT_EQ(Row(2), "i1k3");
     EXPECT_EQ(Row(3), "m4(none)6");
     EXPECT_EQ(sheet.Text(1, 4), "1,4");
+
+    sheet.GotoCell(-1, 1); // a heading, whose neighbours are cells
+    text = "x\ty\tz";
+    EXPECT_EQ(sheet.Paste(text), 1);
+    EXPECT_EQ(Row(1), "efgh");
 }
 
 TEST_F(SheetTextTest, NothingIsCutThatIsNotOnTheClipboard)

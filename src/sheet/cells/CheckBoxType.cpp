@@ -229,7 +229,7 @@ void CUGCheckBoxType::GetBestSize(CDC* dc, CSize* size, CUGCell* cell)
     CFont* const own = cell->GetFont();
     const Selected font(dc, own ? own : m_ctrl->Sheet().m_defFont);
     const LPCSTR label = cell->GetLabelText();
-    if (!cell->IsPropertySet(ugpText) || !label)
+    if (!label)
         return;
     const long ex = cell->GetCellTypeEx();
     UINT format = DT_CALCRECT | DT_NOPREFIX;

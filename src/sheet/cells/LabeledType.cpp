@@ -22,7 +22,8 @@ int CUGLabeledType::SetLabelFont(int height, int weight, LPCTSTR faceName, COLOR
     m_labelHeight = height;
     m_labelColor = color;
     m_labelFont.DeleteObject();
-    return !m_labelFont.CreateFont(height, 0, 0, 0, weight, 0, 0, 0, 0, 0, 0, 0, 0, faceName);
+    const bool isMade = m_labelFont.CreateFont(height, 0, 0, 0, weight, 0, 0, 0, 0, 0, 0, 0, 0, faceName);
+    return !isMade || !faceName || !*faceName; // without a name it is the system's choice
 }
 
 // The editor covers the value alone; what it covered of the caption comes back.
