@@ -77,10 +77,12 @@ private:
     void OnPagingIndexChanged(int, int page) override { Show(page); }
     void OnXPagingItemClicked(int, int page) override { Show(page); }
 
-    void OnSize(UINT, int width, int height)
+    void OnSize(UINT, int, int) override // the page's own, and what the container tells of itself
     {
+        CRect room;
+        GetClientRect(room);
         if (CWnd* container = dynamic_cast<CWnd*>(m_page))
-            container->MoveWindow(0, 0, width, height), m_page->RefreshScrollWnd();
+            container->MoveWindow(room);
     }
     void OnSetFocus(CWnd*) { m_page->SetFocusWnd(m_calendar); }
     void OnDestroy()

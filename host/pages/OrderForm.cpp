@@ -174,10 +174,12 @@ private:
         OpenQuickOrder();
         return TRUE;
     }
-    void OnSize(UINT, int width, int height)
+    void OnSize(UINT, int, int) override // the page's own, and what the container tells of itself
     {
+        CRect room;
+        GetClientRect(room);
         if (CWnd* container = dynamic_cast<CWnd*>(m_page))
-            container->MoveWindow(0, 0, width, height);
+            container->MoveWindow(room);
     }
     void OnSetFocus(CWnd*) { m_page->SetFocusWnd(m_kind); }
     void OnDestroy()

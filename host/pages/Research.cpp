@@ -66,11 +66,14 @@ private:
             m_page->PictureEx_Load(m_chart, BesideTheProgram("research/" + code + ".png"));
     }
 
-    void OnSize(UINT, int width, int height)
+    void OnSize(UINT, int, int) override // the page's own, and what the container tells of itself
     {
         CWnd* const container = dynamic_cast<CWnd*>(m_page);
         if (!container)
             return;
+        CRect room;
+        GetClientRect(room);
+        const int width = room.Width(), height = room.Height();
         const int side = width - kMargin - kSide;
         int y = kMargin;
         const auto place = [&](int id, int tall) {

@@ -13,7 +13,9 @@ public:
 
     virtual ~CContainerListener() = default;
 
-    virtual void OnSize(UINT type, int cx, int cy) = 0; // of the container itself
+    // Of the container itself. A window that is its own listener gets its WM_SIZE by the same name: let it ask for its
+    // client area.
+    virtual void OnSize(UINT type, int cx, int cy) = 0;
     virtual void OnSwitchChanged(int id, int label) = 0;
 
     // --- grids ---
