@@ -110,6 +110,31 @@ TEST_F(NumericEditTest, TheSliderTellsItsEnd)
     LetGo();
 }
 
+TEST_F(NumericEditTest, TheSliderStaysOnTheScreen)
+{
+    const CSize screen(GetSystemMetrics(SM_CXSCREEN), GetSystemMetrics(SM_CYSCREEN));
+    for (const CPoint corner : {CPoint(screen.cx, 200), CPoint(150, 200), CPoint(screen.cx, screen.cy)}) {
+        host.MoveWindow(corner.x - 450, corner.y - 128, 800, 600);
+        number->SetPos(corner.x == 150 ? 90 : 20, FALSE);
+        const int before = number->GetPos();
+        Hold(*Part(1), 8, 5);
+        CWnd* slider = CWnd::GetCapture();
+        ASSERT_NE(slider, nullptr);
+        CRect place, button, client;
+        slider->GetWindowRect(place);
+        slider->GetClientRect(client);
+        Part(1)->GetWindowRect(button);
+        EXPECT_EQ(place, place & CRect({0, 0}, screen));
+        EXPECT_TRUE((place & button).IsRectEmpty());
+        MoveTo(*Part(1), 9, 5);
+        EXPECT_EQ(number->GetPos(), before) << "the thumb waits for the pointer";
+        for (const int x : {0, client.right / 2, static_cast<int>(client.right)})
+            MoveTo(slider, x, 5);
+        LetGo();
+        EXPECT_EQ(number->GetPos(), 100);
+    }
+}
+
 TEST_F(NumericEditTest, TheMeterCanBeDragged)
 {
     CRect client;

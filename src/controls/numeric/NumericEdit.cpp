@@ -288,9 +288,13 @@ LRESULT CNumericEdit::OnShowPopup(WPARAM, LPARAM)
     GetCursorPos(&pointer);
     CRect button;
     m_button.GetWindowRect(button);
+    constexpr int kGap = 4;
+    const int height = GetSystemMetrics(SM_CYHSCROLL);
+    const bool hasRoom = button.bottom + kGap + height <= GetSystemMetrics(SM_CYSCREEN);
+    const int y = hasRoom ? button.bottom + kGap : button.top - kGap - height;
     const StillThere here(this);
     auto slider = std::make_unique<CMyTrackPopup>();
-    if (slider->Create(pointer.x, button.bottom + 4, m_min, m_max, m_value, this))
+    if (slider->Create(pointer.x, y, m_min, m_max, m_value, this))
         slider.release(); // deletes itself
     if (here && m_tracking)
         m_button.SetState(TRUE); // it lost the mouse, and stays pressed

@@ -106,7 +106,9 @@ BOOL CMyTrackPopup::Create(int x, int y, int min, int max, int value, CNumericEd
     if (!CreateEx(0, name, "", WS_POPUP | WS_DLGFRAME, CRect(CPoint(x, y), size), owner, 0))
         return FALSE;
     const int thumb = Scale().PixelOf(m_value) + GetSystemMetrics(SM_CXDLGFRAME);
-    SetWindowPos(nullptr, x - thumb, y, 0, 0, SWP_NOSIZE | SWP_NOZORDER | SWP_NOACTIVATE);
+    const int left = std::clamp(x - thumb, 0, std::max(0, GetSystemMetrics(SM_CXSCREEN) - kWidth));
+    m_awaits = left < x - thumb ? FromRight : left > x - thumb ? FromLeft : Nothing;
+    SetWindowPos(nullptr, left, y, 0, 0, SWP_NOSIZE | SWP_NOZORDER | SWP_NOACTIVATE);
     ShowWindow(SW_SHOWNA);
     const StillThere here(this);
     ::SendMessage(m_owner, NEM_POPUPSTATECHANGE, 0, 0);
@@ -125,10 +127,15 @@ ValueScale CMyTrackPopup::Scale() const
     return {m_min, m_max, client.Width() - kThumb};
 }
 
+// A thumb that could not open under the pointer waits for it: else the first move would throw the value far away.
 void CMyTrackPopup::OnMouseMove(UINT, CPoint point)
 {
+    const int thumb = Scale().PixelOf(m_value);
+    if ((m_awaits == FromRight && point.x >= thumb + kThumb) || (m_awaits == FromLeft && point.x < thumb))
+        return;
+    m_awaits = Nothing;
     const int value = Scale().ValueAt(point.x);
-    if (value == m_value)
+    if (value == m_value || point.x == thumb) // many values may share a pixel
         return;
     m_value = value;
     Invalidate(FALSE);

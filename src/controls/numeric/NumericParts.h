@@ -51,7 +51,8 @@ protected:
     DECLARE_MESSAGE_MAP()
 };
 
-// Opens under the pressed button with its thumb under the pointer, and closes with the release.
+// Opens under the pressed button with its thumb under the pointer, as far as the screen has room, and closes with the
+// release.
 class CMyTrackPopup : public CapturingPopup
 {
     DECLARE_DYNAMIC(CMyTrackPopup)
@@ -68,6 +69,7 @@ protected:
 
 private:
     static constexpr int kWidth = 200, kThumb = 6;
+    enum { Nothing, FromLeft, FromRight } m_awaits = Nothing; // from where the pointer has to come to the thumb
     ValueScale Scale() const;
     void End();
 
