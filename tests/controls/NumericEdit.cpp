@@ -50,8 +50,9 @@ TEST_F(NumericEditTest, TellsWhatIsTyped)
 {
     number->SetRange(-100, 1000000);
     number->SetFocus();
-    Part(2)->SendMessage(EM_SETSEL, 0, -1);
-    Type("-12a");
+    Type("-1");
+    number->SetFocus(); // the host, which cannot wait
+    Type("2a");
     EXPECT_EQ(Told(), "-1 -12 ") << "a sign waits for its digits, a letter is refused";
     Part(2)->SendMessage(EM_SETSEL, 0, -1);
     Type("100000");

@@ -42,6 +42,20 @@ static const std::map<int, std::function<void(IZAMContainer&, int id)>> kFill = 
      }},
     {WT_VChart, [](IZAMContainer& page, int id) { page.VChart_AddItem(id, "银行", 5, RGB(200, 0, 0), 0, true); }},
     {WT_Combo, [](IZAMContainer& page, int id) { page.Combo_AddString(id, "限价"); }},
+    {WT_CheckCombo,
+     [](IZAMContainer& page, int id) {
+         for (const char* account : {"普通账户", "港股通"})
+             page.CheckCombo_AddString(id, account);
+         page.CheckCombo_EnableUpDownMsg(id, true);
+     }},
+    {WT_ComboTree,
+     [](IZAMContainer& page, int id) {
+         for (const char* sector : {"沪深/金融/银行", "沪深/能源", "港股"})
+             page.ComboTree_AddString(id, sector);
+     }},
+    {WT_Spin, [](IZAMContainer& page, int id) { page.Spin_SetRange(id, 0, 1000); }},
+    {WT_Paging, [](IZAMContainer& page, int id) { page.Paging_SetTotalPageNum(id, 20); }},
+    {WT_XPaging, [](IZAMContainer& page, int id) { page.XPaging_SetTotalPageNum(id, 20); }},
     {WT_ListTree, [](IZAMContainer& page,
                      int id) { page.ListTree_AddItem(id, "沪深", 0, page.ListTree_NewRootItem(id, "自选", 0)); }},
     {WT_CheckBoxList,
@@ -92,4 +106,9 @@ static void Open(Page& page, const std::function<int()>& kind)
 }
 
 static const Joins container("container", [](Page& page) { Open(page, [] { return Below(WT_Count); }); });
+static const Joins boxes("container boxes", [](Page& page) {
+    static constexpr int kKinds[] = {WT_Combo,  WT_CheckCombo, WT_Spin,     WT_DateTime,
+                                     WT_Paging, WT_XPaging,    WT_MonthCal, WT_ComboTree};
+    Open(page, [] { return kKinds[Below(std::size(kKinds))]; });
+});
 static const Joins sheets("container sheets", [](Page& page) { Open(page, [] { return int(WT_UGrid); }); });

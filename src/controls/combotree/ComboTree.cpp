@@ -178,7 +178,7 @@ BOOL ComboTree::OnCommand(WPARAM wParam, LPARAM lParam)
 
 UINT ComboTree::OnGetDlgCode()
 {
-    return CWnd::OnGetDlgCode() | DLGC_WANTARROWS | DLGC_WANTALLKEYS | DLGC_WANTCHARS;
+    return CWnd::OnGetDlgCode() | KeysWanted();
 }
 
 // --- items ---

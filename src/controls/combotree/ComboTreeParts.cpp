@@ -4,8 +4,6 @@
 #include "drawing/Selected.h"
 #include "windows/StillThere.h"
 
-static constexpr UINT kAllKeys = DLGC_WANTARROWS | DLGC_WANTALLKEYS | DLGC_WANTCHARS;
-
 // --- the field ---
 
 BEGIN_MESSAGE_MAP(ComboTreeEdit, CEdit)
@@ -30,7 +28,7 @@ END_MESSAGE_MAP()
 
 ComboTree& ComboTreeEdit::Combo() const { return *static_cast<ComboTree*>(GetParent()); }
 
-UINT ComboTreeEdit::OnGetDlgCode() { return CEdit::OnGetDlgCode() | kAllKeys; }
+UINT ComboTreeEdit::OnGetDlgCode() { return CEdit::OnGetDlgCode() | Combo().KeysWanted(); }
 
 void ComboTreeEdit::OnFocusChanged()
 {
@@ -92,17 +90,19 @@ void ComboTreeEdit::OnPaint()
 
 // --- the button ---
 
+ComboTree& ComboTreeButton::Combo() const { return *static_cast<ComboTree*>(GetParent()); }
+
 BEGIN_MESSAGE_MAP(ComboTreeButton, CButton)
     ON_WM_KEYDOWN()
     ON_WM_GETDLGCODE()
 END_MESSAGE_MAP()
 
-UINT ComboTreeButton::OnGetDlgCode() { return CButton::OnGetDlgCode() | kAllKeys; }
+UINT ComboTreeButton::OnGetDlgCode() { return CButton::OnGetDlgCode() | Combo().KeysWanted(); }
 
 void ComboTreeButton::OnKeyDown(UINT key, UINT repeat, UINT flags)
 {
     if (key == VK_TAB)
-        static_cast<ComboTree*>(GetParent())->MoveOn();
+        Combo().MoveOn();
     else
         CButton::OnKeyDown(key, repeat, flags);
 }

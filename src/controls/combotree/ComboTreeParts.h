@@ -36,6 +36,9 @@ protected:
     void OnKeyDown(UINT key, UINT repeat, UINT flags);
     UINT OnGetDlgCode();
     DECLARE_MESSAGE_MAP()
+
+private:
+    ComboTree& Combo() const;
 };
 
 class AFX_EXT_CLASS ComboTreeHook : public CSubclassWnd

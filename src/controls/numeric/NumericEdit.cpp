@@ -156,12 +156,16 @@ void CNumericEdit::OnFieldLeft()
 
 // --- keys and arrows ---
 
+// What is typed after the Tab key replaces the number, as in any field.
 void CNumericEdit::OnSetFocus(CWnd* before)
 {
+    const bool comesFromOutside = !before || before->m_hWnd != m_edit.m_hWnd;
     const StillThere here(this);
     CWnd::OnSetFocus(before);
     if (here)
         m_edit.SetFocus();
+    if (here && comesFromOutside)
+        m_edit.SetSel(0, -1);
 }
 
 void CNumericEdit::OnKeyDown(UINT key, UINT repeat, UINT flags)

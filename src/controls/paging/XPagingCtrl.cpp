@@ -19,6 +19,7 @@ BEGIN_MESSAGE_MAP(CXPagingCtrl, CWnd)
     ON_WM_MOUSEMOVE()
     ON_MESSAGE(WM_MOUSELEAVE, OnMouseLeave)
     ON_WM_LBUTTONUP()
+    ON_WM_SETFOCUS()
 END_MESSAGE_MAP()
 
 CXPagingCtrl::CXPagingCtrl()
@@ -304,6 +305,18 @@ void CXPagingCtrl::OnLButtonUp(UINT keys, CPoint point)
         SetHot(item && item->type != TotalPages ? item->code : 0);
     }
     CWnd::OnLButtonUp(keys, point);
+}
+
+// The keyboard's way to a page is the field.
+void CXPagingCtrl::OnSetFocus(CWnd* before)
+{
+    const bool comesFromOutside = !before || before->m_hWnd != m_edit.m_hWnd;
+    const StillThere here(this);
+    CWnd::OnSetFocus(before);
+    if (here)
+        m_edit.SetFocus();
+    if (here && comesFromOutside)
+        m_edit.SetSel(0, -1);
 }
 
 bool CXPagingCtrl::GoToTypedPage()
