@@ -128,7 +128,7 @@ TEST_F(NumericEditTest, TheSliderStaysOnTheScreen)
         EXPECT_EQ(place, place & CRect({0, 0}, screen));
         EXPECT_TRUE((place & button).IsRectEmpty());
         MoveTo(*Part(1), 9, 5);
-        EXPECT_EQ(number->GetPos(), before) << "the thumb waits for the pointer";
+        EXPECT_EQ(number->GetPos(), before) << "the hand only trembled";
         for (const int x : {0, client.right / 2, static_cast<int>(client.right)})
             MoveTo(slider, x, 5);
         LetGo();

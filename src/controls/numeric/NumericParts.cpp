@@ -107,7 +107,8 @@ BOOL CMyTrackPopup::Create(int x, int y, int min, int max, int value, CNumericEd
         return FALSE;
     const int thumb = Scale().PixelOf(m_value) + GetSystemMetrics(SM_CXDLGFRAME);
     const int left = std::clamp(x - thumb, 0, std::max(0, GetSystemMetrics(SM_CXSCREEN) - kWidth));
-    m_awaits = left < x - thumb ? FromRight : left > x - thumb ? FromLeft : Nothing;
+    if (left != x - thumb)
+        m_pressedAt = x - left - GetSystemMetrics(SM_CXDLGFRAME);
     SetWindowPos(nullptr, left, y, 0, 0, SWP_NOSIZE | SWP_NOZORDER | SWP_NOACTIVATE);
     ShowWindow(SW_SHOWNA);
     const StillThere here(this);
@@ -127,15 +128,15 @@ ValueScale CMyTrackPopup::Scale() const
     return {m_min, m_max, client.Width() - kThumb};
 }
 
-// A thumb that could not open under the pointer waits for it: else the first move would throw the value far away.
+// A thumb that could not open under the pointer comes to it with the first real move. A hand that trembles while it
+// clicks must not throw the value that far.
 void CMyTrackPopup::OnMouseMove(UINT, CPoint point)
 {
-    const int thumb = Scale().PixelOf(m_value);
-    if ((m_awaits == FromRight && point.x >= thumb + kThumb) || (m_awaits == FromLeft && point.x < thumb))
+    if (m_pressedAt && std::abs(point.x - *m_pressedAt) < kThumb)
         return;
-    m_awaits = Nothing;
+    m_pressedAt.reset();
     const int value = Scale().ValueAt(point.x);
-    if (value == m_value || point.x == thumb) // many values may share a pixel
+    if (value == m_value || point.x == Scale().PixelOf(m_value)) // many values may share a pixel
         return;
     m_value = value;
     Invalidate(FALSE);

@@ -3,6 +3,8 @@
 
 #include "windows/CapturingPopup.h"
 
+#include <optional>
+
 class CNumericEdit;
 
 // A range along a stretch of pixels.
@@ -69,10 +71,10 @@ protected:
 
 private:
     static constexpr int kWidth = 200, kThumb = 6;
-    enum { Nothing, FromLeft, FromRight } m_awaits = Nothing; // from where the pointer has to come to the thumb
     ValueScale Scale() const;
     void End();
 
     int m_min = 0, m_max = 0, m_value = 0;
+    std::optional<int> m_pressedAt; // where the pointer was, when the thumb could not be there
     HWND m_owner = nullptr;
 };

@@ -343,8 +343,11 @@ void CXPagingCtrl::Report()
 BOOL CXPagingCtrl::PreTranslateMessage(MSG* message)
 {
     if (message->message == WM_KEYDOWN && message->wParam == VK_RETURN && message->hwnd == m_edit.m_hWnd) {
+        const StillThere here(this);
         if (GoToTypedPage())
             Report();
+        if (here)
+            m_edit.SetSel(0, -1); // for the next one
         return TRUE;
     }
     if (m_toolTip.m_hWnd)
