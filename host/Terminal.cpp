@@ -196,7 +196,8 @@ void Terminal::OnActivate(UINT state, CWnd* other, BOOL minimized)
 {
     if (state == WA_INACTIVE)
         m_focus = ::GetFocus();
-    else if (::IsChild(m_hWnd, m_focus) && ::IsWindowVisible(m_focus))
+    if (state != WA_INACTIVE && ::IsChild(m_hWnd, m_focus) && ::IsWindowVisible(m_focus))
         ::SetFocus(m_focus);
-    CFrameWnd::OnActivate(state, other, minimized);
+    else
+        CFrameWnd::OnActivate(state, other, minimized);
 }

@@ -137,6 +137,17 @@ BOOL ComboTreeHook::IsMsgOK(UINT message, WPARAM, LPARAM lParam) const
     return message == WM_COMMAND && lParam && reinterpret_cast<HWND>(lParam) == m_combo->m_hWnd;
 }
 
+// Also on a window that does not take the focus.
+bool ComboTreeHook::IsClickElsewhere(UINT message, WPARAM wParam) const
+{
+    const UINT event = LOWORD(wParam);
+    if (message != WM_PARENTNOTIFY || event == WM_CREATE || event == WM_DESTROY)
+        return false;
+    CPoint pointer;
+    GetCursorPos(&pointer);
+    return !m_combo->IsPart(::WindowFromPoint(pointer));
+}
+
 LRESULT ComboTreeHook::WindowProc(UINT message, WPARAM wParam, LPARAM lParam)
 {
     static constexpr UINT kActivity[] = {WM_WINDOWPOSCHANGING, WM_WINDOWPOSCHANGED, WM_NCLBUTTONDOWN, WM_NCRBUTTONDOWN,
@@ -144,7 +155,8 @@ LRESULT ComboTreeHook::WindowProc(UINT message, WPARAM wParam, LPARAM lParam)
                                          WM_RBUTTONDOWN,       WM_MBUTTONDOWN,      WM_COMMAND};
     const StillThere there(m_combo);
     const bool closes =
-        std::ranges::find(kActivity, message) != std::end(kActivity) && !IsMsgOK(message, wParam, lParam);
+        IsClickElsewhere(message, wParam)
+        || (std::ranges::find(kActivity, message) != std::end(kActivity) && !IsMsgOK(message, wParam, lParam));
     const LRESULT result = CSubclassWnd::WindowProc(message, wParam, lParam);
     if (there && closes)
         m_combo->Leave();

@@ -53,6 +53,8 @@ protected:
     BOOL IsMsgOK(UINT message, WPARAM wParam, LPARAM lParam) const; // a command of the combo itself
 
 private:
+    bool IsClickElsewhere(UINT message, WPARAM wParam) const;
+
     ComboTree* m_combo = nullptr;
     HWND m_window = nullptr;
 };
