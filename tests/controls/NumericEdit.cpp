@@ -105,6 +105,11 @@ TEST_F(NumericEditTest, TheSliderTellsItsEnd)
         EXPECT_FALSE(Part(1)->SendMessage(BM_GETSTATE) & BST_PUSHED);
     }
     Hold(*Part(1), 5, 5);
+    number->SetRange(0, 500); // it has less money than it seemed, or more
+    MoveTo(CWnd::GetCapture(), 1000, 5);
+    EXPECT_EQ(number->GetPos(), 500);
+    number->SetRange(0, 100);
+    Told();
     host.SetCapture();
     EXPECT_EQ(Told(), "100 ") << "whoever takes the mouse closes it";
     ReleaseCapture();

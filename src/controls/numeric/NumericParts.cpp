@@ -135,12 +135,23 @@ void CMyTrackPopup::OnMouseMove(UINT, CPoint point)
     if (m_pressedAt && std::abs(point.x - *m_pressedAt) < kThumb)
         return;
     m_pressedAt.reset();
+    FollowOwner();
     const int value = Scale().ValueAt(point.x);
     if (value == m_value || point.x == Scale().PixelOf(m_value)) // many values may share a pixel
         return;
     m_value = value;
     Invalidate(FALSE);
     ::SendMessage(m_owner, NEM_SETPOS, 0, value);
+}
+
+// Its host may have set another range or value since the last move.
+void CMyTrackPopup::FollowOwner()
+{
+    const auto before = std::tuple(m_min, m_max, m_value);
+    ::SendMessage(m_owner, NEM_GETRANGE, reinterpret_cast<WPARAM>(&m_min), reinterpret_cast<LPARAM>(&m_max));
+    m_value = static_cast<int>(::SendMessage(m_owner, NEM_GETPOS, 0, 0));
+    if (before != std::tuple(m_min, m_max, m_value))
+        Invalidate(FALSE);
 }
 
 void CMyTrackPopup::OnPaint()

@@ -72,6 +72,7 @@ protected:
 private:
     static constexpr int kWidth = 200, kThumb = 6;
     ValueScale Scale() const;
+    void FollowOwner();
     void End();
 
     int m_min = 0, m_max = 0, m_value = 0;
