@@ -83,6 +83,9 @@ TEST_F(NumericEditTest, MarksWhatIsBeyondTheRange)
     EXPECT_FALSE(IsMarked());
     host.SetFocus();
     EXPECT_EQ(Text(), "10") << "an empty field shows its value again";
+    number->EnableWindow(FALSE);
+    Pump();
+    EXPECT_EQ(Pixel(*Part(2), 80, 5), GetSysColor(COLOR_BTNFACE));
 }
 
 TEST_F(NumericEditTest, TheSliderTellsItsEnd)

@@ -12,6 +12,7 @@ BEGIN_MESSAGE_MAP(CNumericEdit, CWnd)
     ON_WM_SIZE()
     ON_WM_PAINT()
     ON_WM_STYLECHANGED()
+    ON_WM_ENABLE()
     ON_WM_SETFOCUS()
     ON_WM_KEYDOWN()
     ON_WM_VSCROLL()
@@ -58,6 +59,15 @@ void CNumericEdit::SetFont(CFont* font, BOOL redraw)
                        static_cast<CWnd*>(this)})
         if (part->m_hWnd)
             part->CWnd::SetFont(font, redraw);
+}
+
+void CNumericEdit::OnEnable(BOOL on)
+{
+    const StillThere here(this);
+    CWnd::OnEnable(on);
+    for (CWnd* part : {static_cast<CWnd*>(&m_edit), static_cast<CWnd*>(&m_button), static_cast<CWnd*>(&m_spin)})
+        if (here) // the one that loses the focus tells the host
+            part->EnableWindow(on);
 }
 
 // --- the value ---
