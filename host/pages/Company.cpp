@@ -139,6 +139,7 @@ private:
             return;
         for (const Year& year : kYears)
             chart->AddBar(atoi(year.name), year.profit / 100, year.name, CChartBarCtrl::kDefaultColour, false);
+        chart->SetBackColor(RGB(255, 255, 255));
         chart->SetBottomTickIncrement(false, 1);
     }
 
