@@ -148,3 +148,20 @@ TEST_F(MenuTest, GreyIconsFollowTheSystemsColours)
     Advance(3000);
     EXPECT_FALSE(change(RGB(250, 0, 0)) == blue);
 }
+
+TEST_F(MenuTest, AStoreOfSomeCommandsDoesNotStandForTheWholeToolBar)
+{
+    RegisterToolBar();
+    for (UINT id = 101; id <= 103; ++id)
+        menu.AppendMenuA(MF_STRING, id, "委托");
+    WORD some[] {kToolBar, 16, 15, 101, 0};
+    CNewMenu other;
+    other.CreatePopupMenu();
+    other.AppendMenuA(MF_STRING, 101, "买入");
+    EXPECT_TRUE(other.LoadToolBar(some));
+    EXPECT_TRUE(menu.LoadToolBar(kToolBar));
+    EXPECT_TRUE(menu.FindMenuItem(103)->HasIcon());
+    menu.ModifyODMenu(nullptr, 103);
+    EXPECT_TRUE(menu.LoadToolBar(kToolBar, kToolBar));
+    EXPECT_TRUE(menu.FindMenuItem(103)->HasIcon());
+}
