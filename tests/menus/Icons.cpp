@@ -105,7 +105,7 @@ TEST_F(MenuTest, IconsWakeUpWithTheirItem)
     Fill(bitmap, CSize(16, 16), RGB(200, 100, 0));
     menu.SetBitmapBackground(RGB(255, 0, 255)); // else the first pixel's colour counts as none
     menu.AppendMenuA(MF_STRING, 1, "买入", &bitmap);
-    menu.AppendMenuA(MF_STRING | MF_GRAYED | MF_DISABLED, 2, "卖出", &bitmap);
+    menu.AppendMenuA(MF_STRING | MF_GRAYED, 2, "卖出", &bitmap);
     const auto colour = [](int row) { return Pixel(Popup(), 11, 11 + row * 23); };
     Track({[=] {
                EXPECT_EQ(colour(0), ColorDarker(50, RGB(200, 100, 0)));
