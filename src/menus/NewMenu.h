@@ -50,7 +50,7 @@ public:
     static BOOL GetNewMenuBorderAllMenu() { return m_bNewMenuBorderAllMenu; }
     static BOOL SetSelectDisableMode(BOOL on) { return std::exchange(m_bSelectDisable, on); } // light for disabled items
     static BOOL GetSelectDisableMode() { return m_bSelectDisable; }
-    static int SetGloomFactor(int factor) { return std::exchange(m_nGloomFactor, factor); } // of icons added later
+    static int SetGloomFactor(int factor) { return std::exchange(m_nGloomFactor, factor); } // of icons first drawn later
     static int GetGloomFactor() { return m_nGloomFactor; }
     static BOOL SetAcceleratorsDraw(BOOL on) { return std::exchange(m_bDrawAccelerators, on); }
     static BOOL GetAcceleratorsDraw() { return m_bDrawAccelerators; }

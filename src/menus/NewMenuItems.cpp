@@ -187,7 +187,8 @@ BOOL CNewMenu::InsertODMenu(UINT position, LPCSTR text, UINT flags, UINT id, CNe
     auto record = std::make_unique<CNewMenuItemData>();
     record->m_nFlags = (flags & ~(MF_OWNERDRAW | MF_BYPOSITION)) | (id ? 0 : MF_SEPARATOR);
     record->m_nID = id;
-    record->SetString(text);
+    if (!(flags & MF_BITMAP)) // else the text is a bitmap
+        record->SetString(text);
     GiveIcon(*record, icons, image);
     return Insert(static_cast<int>(position), std::move(record), text);
 }

@@ -40,6 +40,8 @@ TEST_F(MenuTest, MenusShareTheIconsOfAToolBar)
     RegisterToolBar();
     CNewMenu other;
     other.CreatePopupMenu();
+    EXPECT_TRUE(menu.LoadToolBar(kToolBar));
+    EXPECT_EQ(SharedStores(), 0) << "no item has use for it yet";
     for (CNewMenu* each : {&menu, &other}) {
         each->AppendMenuA(MF_STRING, 101, "买入");
         each->AppendMenuA(MF_STRING, 103, "撤单");

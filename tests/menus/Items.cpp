@@ -175,15 +175,17 @@ TEST_F(MenuTest, ABitmapItemGetsAText)
 {
     CBitmap bitmap;
     Fill(bitmap, CSize(60, 16), RGB(200, 100, 0));
-    ::AppendMenu(menu, MF_BITMAP, 10, reinterpret_cast<LPCSTR>(bitmap.m_hObject));
-    const auto orange = [] { return Count(Popup(), {0, 0, 90, 20}, RGB(200, 100, 0)); };
+    menu.AppendMenuA(MF_BITMAP, 10, reinterpret_cast<LPCSTR>(bitmap.m_hObject));
+    menu.AppendMenu(MF_BITMAP, 11, reinterpret_cast<LPCSTR>(bitmap.m_hObject));
+    const auto orange = [] { return Count(Popup(), {0, 0, 90, 40}, RGB(200, 100, 0)); };
     Track({[&] {
-        EXPECT_GT(orange(), 900);
+        EXPECT_EQ(orange(), 2 * 60 * 16);
         Close();
     }});
     EXPECT_TRUE(menu.ModifyODMenu(nullptr, 10));
     EXPECT_TRUE(menu.GetMenuState(10, MF_BYCOMMAND) & MF_BITMAP) << "without a text it stays";
     EXPECT_TRUE(menu.ModifyODMenu("买入", 10));
+    EXPECT_TRUE(menu.ModifyODMenu("卖出", 11));
     CString text;
     EXPECT_TRUE(menu.GetMenuText(10, text));
     EXPECT_EQ(text, "买入");
