@@ -141,10 +141,11 @@ bool MultiPaneCtrl::LoadNode(CArchive& ar, Node& node, const Tabs& pages, bool s
             || !IsExist(&node))
             return false;
     }
+    constexpr double kMost = 1 + 1e-9; // they are sums
     for (const auto& child : node.children) {
         double portion;
         ar >> portion;
-        if (!std::isfinite(portion) || portion < 0)
+        if (!(portion >= 0 && portion <= kMost))
             return false;
         child->now.portion = portion;
     }
