@@ -69,11 +69,30 @@ static int AnyId(IZAMContainer& container)
     return ids.empty() ? -1 : ids[Below(static_cast<int>(ids.size()))];
 }
 
+// On a machine in trouble one of the next calls fails.
+static void MayRunShort()
+{
+    static constexpr std::pair<Fault, const char*> kFaults[] = {{Fault::CreateWindow, "window"},
+                                                                {Fault::Memory, "block of memory"},
+                                                                {Fault::MemoryContext, "context in memory"},
+                                                                {Fault::Bitmap, "bitmap"},
+                                                                {Fault::Clipboard, "opening of the clipboard"}};
+    if (Below(2))
+        return;
+    const auto& [fault, name] = kFaults[Below(std::size(kFaults))];
+    const int call = 1 + Below(fault == Fault::Clipboard ? 3 : Below(2) ? 20 : 200);
+    Note(std::string(name) + " " + std::to_string(call) + " fails");
+    FailNext(fault, call);
+}
+
 static void Open(Page& page, const std::function<int()>& kind)
 {
+    MayRunShort();
     auto* const listener = page.Keep<HostileListener>();
-    auto& container = *page.Add(std::shared_ptr<IZAMContainer>(CreateZAMContainerInstance(&page, &kPlace, Below(2)),
-                                                               DeleteZAMContainerInstance));
+    IZAMContainer* const made = CreateZAMContainerInstance(&page, &kPlace, Below(2));
+    if (!made)
+        return;
+    auto& container = *page.Add(std::shared_ptr<IZAMContainer>(made, DeleteZAMContainerInstance));
     dynamic_cast<CZAMContainer&>(container).RegisterContainerListener(listener);
     for (int windows = 2 + Below(6); windows > 0; --windows)
         Add(container, kind());

@@ -7,8 +7,9 @@
 //     build/sanitize/bin/test_outside --seconds 600 [--reader png] [--seed 1000]
 //     build/sanitize/bin/test_outside --reader png --input FILE
 //
-// The program learns what leads into new code when it was compiled for that, in a build folder of its own with
-// -fsanitize-coverage=trace-pc among CMAKE_CXX_FLAGS, and finds far more.
+// It finds far more when it learns which inputs lead into new code:
+//
+//     cmake --preset sanitize -B build/learn -D LEARN=ON && ninja -C build/learn test_outside
 //
 // A reader joins with a few lines in any source of this folder:
 //
