@@ -297,6 +297,10 @@ TEST(Hostile, HostsMayDoAnythingWhenTheyAreToldSomething)
 }
 }
 
+// The other sanitizer ends the program without that call-back.
+extern "C" void __ubsan_on_report();
+void __ubsan_on_report() { hostile::PrintRun(); }
+
 int main(int count, char** arguments)
 {
     using hostile::g_options;

@@ -11,15 +11,25 @@
 #include <sanitizer/common_interface_defs.h>
 #endif
 
-// --- which ways the code went, when the compiler tells ---
+// --- which ways the code went, when the readers were compiled to tell ---
 
 static constexpr size_t kWays = 1 << 20;
 static BYTE g_ways[kWays];
-extern "C" __attribute__((no_sanitize("address"), no_sanitize_coverage)) void __sanitizer_cov_trace_pc()
-{
-    const auto at = reinterpret_cast<uintptr_t>(__builtin_return_address(0));
-    g_ways[(at ^ at >> 20) % kWays] = 1;
-}
+
+// A comparison that comes nearer to being true is a new way, too.
+#define UNWATCHED extern "C" __attribute__((no_sanitize("address"), no_sanitize("undefined")))
+#define NOTE_WAY(one, other) \
+    g_ways[(reinterpret_cast<uintptr_t>(__builtin_return_address(0)) * 67 + __builtin_popcountll((one) ^ (other))) % kWays] = 1
+#define TELLS(bytes, type) \
+    UNWATCHED void __sanitizer_cov_trace_cmp##bytes(type one, type other) { NOTE_WAY(one, other); } \
+    UNWATCHED void __sanitizer_cov_trace_const_cmp##bytes(type one, type other) { NOTE_WAY(one, other); }
+TELLS(1, uint8_t)
+TELLS(2, uint16_t)
+TELLS(4, uint32_t)
+TELLS(8, uint64_t)
+UNWATCHED void __sanitizer_cov_trace_cmpf(float one, float other) { NOTE_WAY(uint64_t(one < other), 0ull); }
+UNWATCHED void __sanitizer_cov_trace_cmpd(double one, double other) { NOTE_WAY(uint64_t(one < other), 0ull); }
+UNWATCHED void __sanitizer_cov_trace_switch(uint64_t value, void*) { NOTE_WAY((2ull << value % 64) - 1, 0ull); }
 
 namespace outside_data {
 namespace {
@@ -52,8 +62,10 @@ std::string g_reader, g_input; // of the last run
 
 void PrintRun()
 {
+    static const auto* const folder = new ScratchFolder; // it stays
+    folder->Write("input", g_input);
     fprintf(stderr, "\nOne run again: test_outside --reader \"%s\" --input \"%s\"\n", g_reader.c_str(),
-            LPCSTR(FileOf(g_input, "input")));
+            LPCSTR(*folder / "input"));
 }
 
 // --- changing a sample ---
@@ -138,18 +150,16 @@ bool LedOn(Reader& reader)
 
 void RunOnce(const std::string& name, int seed)
 {
-    using Clock = std::chrono::steady_clock;
     Reader& reader = Readers()[name];
     if (reader.known.empty())
         reader.known = reader.samples();
     g_reader = name;
     g_input = g_options.input.empty() ? Changes(reader, seed).Make() : ScratchFolder::BytesOf(g_options.input);
     memset(g_ways, 0, sizeof g_ways);
-    const auto start = Clock::now();
+    const clock_t start = clock();
     reader.read(g_input);
-    const double took = std::chrono::duration<double>(Clock::now() - start).count();
-    constexpr double kLongest = 5; // with the sanitizers, on a busy machine
-    EXPECT_LT(took, kLongest);
+    constexpr double kLongest = 5; // seconds of work, with the sanitizers
+    EXPECT_LT(double(clock() - start) / CLOCKS_PER_SEC, kLongest);
     if (LedOn(reader) && g_options.seconds)
         reader.known.push_back(g_input);
 }
@@ -198,12 +208,19 @@ TEST(Outside, ReadingStaysWithinWhatWasGiven)
     }
     if (HasFailure())
         PrintRun();
+    for (const std::string& name : names)
+        if (g_options.seconds)
+            printf("%s: %zu samples and inputs that led on\n", name.c_str(), Readers()[name].known.size());
     UninitGDIPlus();
 #if defined(__SANITIZE_ADDRESS__)
     __sanitizer_set_death_callback(nullptr);
 #endif
 }
 }
+
+// The other sanitizer ends the program without that call-back.
+extern "C" void __ubsan_on_report();
+void __ubsan_on_report() { outside_data::PrintRun(); }
 
 int main(int count, char** arguments)
 {

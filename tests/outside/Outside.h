@@ -9,7 +9,7 @@
 //
 // It finds far more when it learns which inputs lead into new code:
 //
-//     cmake --preset sanitize -B build/learn -D LEARN=ON && ninja -C build/learn test_outside
+//     cmake --preset sanitize -D LEARN=ON && ninja -C build/sanitize test_outside
 //
 // A reader joins with a few lines in any source of this folder:
 //

@@ -144,7 +144,7 @@ static const Reads rtf(
      "one {\\i two} \\u20013?\\par}",
      "{\\rtf1{\\field{\\*\\fldinst HYPERLINK \"http://a/\"}{\\fldrslt link}}{\\pict\\pngblip 89504e}{\\bin4 abcd}\\trowd\\cell\\row}"},
     [](const std::string& text) {
-        static const HMODULE library = ::LoadLibrary("Riched20.dll");
+        [[maybe_unused]] static const HMODULE library = ::LoadLibrary("Riched20.dll");
         CRichEditCtrl edit;
         edit.Create(kShown | ES_MULTILINE | WS_VSCROLL, kPlace, AfxGetMainWnd(), 1);
         std::string_view rest = text;
@@ -191,11 +191,10 @@ static const Reads resources(
         constexpr WORD kId = 4711;
         static EmbeddedResource made[] = {{"dialog", kId}, {"menu", kId}, {"toolbar", kId}};
         static std::string current;
-        if (current.empty())
-            RegisterResources(made, std::size(made));
         current = text + "\n";
         for (EmbeddedResource& each : made)
             each.data = current.data(), each.end = current.data() + current.size();
+        RegisterResources(made, std::size(made));
         CMenu menu;
         menu.LoadMenu(kId);
         CToolBar tools;
