@@ -69,22 +69,6 @@ static int AnyId(IZAMContainer& container)
     return ids.empty() ? -1 : ids[Below(static_cast<int>(ids.size()))];
 }
 
-// On a machine in trouble one of the next calls fails.
-static void MayRunShort()
-{
-    static constexpr std::pair<Fault, const char*> kFaults[] = {{Fault::CreateWindow, "window"},
-                                                                {Fault::Memory, "block of memory"},
-                                                                {Fault::MemoryContext, "context in memory"},
-                                                                {Fault::Bitmap, "bitmap"},
-                                                                {Fault::Clipboard, "opening of the clipboard"}};
-    if (Below(2))
-        return;
-    const auto& [fault, name] = kFaults[Below(std::size(kFaults))];
-    const int call = 1 + Below(fault == Fault::Clipboard ? 3 : Below(2) ? 20 : 200);
-    Note(std::string(name) + " " + std::to_string(call) + " fails");
-    FailNext(fault, call);
-}
-
 static void Open(Page& page, const std::function<int()>& kind)
 {
     MayRunShort();

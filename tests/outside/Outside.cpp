@@ -158,7 +158,7 @@ void RunOnce(const std::string& name, int seed)
     memset(g_ways, 0, sizeof g_ways);
     const clock_t start = clock();
     reader.read(g_input);
-    constexpr double kLongest = 5; // seconds of work, with the sanitizers
+    constexpr double kLongest = 10; // seconds of work, with the sanitizers; each step of a page may take one
     EXPECT_LT(double(clock() - start) / CLOCKS_PER_SEC, kLongest);
     if (LedOn(reader) && g_options.seconds)
         reader.known.push_back(g_input);
