@@ -246,6 +246,20 @@ TEST_F(ButtonSTTest, TheParentShinesThrough)
     }
 }
 
+TEST_F(ButtonSTTest, WithoutMemoryForItNobodyIsAskedToPaintTheGround)
+{
+    button.DrawTransparent(TRUE);
+    Pump();
+    MessageLog log(host, {WM_ERASEBKGND, WM_PRINTCLIENT});
+    button.Invalidate();
+    FailNext(Fault::Bitmap);
+    Pump();
+    EXPECT_EQ(log.Take(), "");
+    button.Invalidate();
+    Pump();
+    EXPECT_TRUE(log.Has("WM_ERASEBKGND"));
+}
+
 TEST_F(ButtonSTTest, TwoButtonsThatShineThroughComeToRest)
 {
     struct Page : CWnd

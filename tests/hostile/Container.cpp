@@ -85,9 +85,12 @@ static int AnyId(IZAMContainer& container)
 
 static void Open(Page& page, const std::function<int()>& kind)
 {
+    MayRunShort();
     auto* const listener = page.Keep<HostileListener>();
-    auto& container = *page.Add(std::shared_ptr<IZAMContainer>(CreateZAMContainerInstance(&page, &kPlace, Below(2)),
-                                                               DeleteZAMContainerInstance));
+    IZAMContainer* const made = CreateZAMContainerInstance(&page, &kPlace, Below(2));
+    if (!made)
+        return;
+    auto& container = *page.Add(std::shared_ptr<IZAMContainer>(made, DeleteZAMContainerInstance));
     dynamic_cast<CZAMContainer&>(container).RegisterContainerListener(listener);
     for (int windows = 2 + Below(6); windows > 0; --windows)
         Add(container, kind());

@@ -74,7 +74,7 @@ void CColourPopup::Initialise()
 
 BOOL CColourPopup::Create(CPoint at, COLORREF colour, CWnd* parent, LPCSTR defaultText, LPCSTR customText)
 {
-    m_picker = parent->GetSafeHwnd();
+    m_picker = parent ? parent->m_hWnd : nullptr;
     m_initial = m_colour = colour;
     m_defaultText = defaultText;
     m_customText = customText;

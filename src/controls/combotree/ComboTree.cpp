@@ -48,7 +48,7 @@ BOOL ComboTree::Create(const RECT& rect, int droppedWidth, int droppedHeight, CW
 
 BOOL ComboTree::SubclassDlgItem(UINT id, CWnd* parent)
 {
-    const HWND old = ::GetDlgItem(parent->GetSafeHwnd(), id);
+    const HWND old = parent ? ::GetDlgItem(parent->m_hWnd, id) : nullptr;
     if (!old)
         return FALSE;
     CRect dropped, place;

@@ -50,7 +50,7 @@ void ComboTreeEdit::OnKillFocus(CWnd* next)
 {
     const StillThere here(this);
     CEdit::OnKillFocus(next);
-    if (here && !Combo().IsPart(next->GetSafeHwnd()))
+    if (here && !Combo().IsPart(next ? next->m_hWnd : nullptr))
         Combo().Leave();
 }
 
