@@ -124,17 +124,21 @@ private:
             ++number;
         const int end = number < m_piece.runs.size() ? m_piece.runs[number].start : m_piece.Length();
         constexpr int kLongest = 200;
+        const std::u16string own = m_piece.text.substr(first.start, std::min(end - first.start, kLongest));
         m_out += "{\\field{\\*\\fldinst{HYPERLINK \"";
-        for (int at = first.start; at < std::min(end, first.start + kLongest); ++at)
-            if (const char16_t c = m_piece.text[at]; c >= u' ' && c != u'"')
+        for (const char16_t c : m_link->address.empty() ? own : Characters(m_link->address)) {
+            if (c == u'\\' || c == u'"') // else the field would end there
+                Write(u'\\');
+            if (c >= u' ')
                 Write(c);
+        }
         m_out += "\"}}{\\fldrslt ";
         m_outside = m_state;
     }
 
     void CloseLink()
     {
-        if (!std::exchange(m_link, 0))
+        if (!std::exchange(m_link, nullptr))
             return;
         m_out += "}}";
         m_state = m_outside;
@@ -242,7 +246,7 @@ private:
     std::vector<COLORREF> m_colours;
     std::string m_out;
     State m_state, m_outside; // and what it was before the link
-    unsigned m_link = 0;
+    std::shared_ptr<const Link> m_link;
     size_t m_paragraph = 0; // which one is written
     bool m_isParagraphBegun = false;
 };
