@@ -159,6 +159,11 @@ TEST_F(EditorLinksTest, ALinkGoesWithItsText)
         EXPECT_TRUE(isWhole()) << name << ": " << Written();
     }
 
+    Add(" www.c.cn "); // a link that the person makes leads where it says
+    Text().SetSel(Position(CString(Written().c_str()).Find("www.c")), -1);
+    Editor().SetLink();
+    EXPECT_EQ(Click("www.c"), "http://www.c.cn");
+
     page->Edit_ClearText(id);
     Add("研究报告");
     EXPECT_EQ(Click("研究报告"), "");

@@ -19,6 +19,14 @@ const CharacterFormat* shown(const Run& run)
     return Shared(format);
 }
 
+// Where a link leads whose text is its address. A word is chosen with the blank behind it; and other programs take an
+// address that does not begin like one for a file.
+std::u16string AddressIn(std::u16string text)
+{
+    text.erase(text.find_last_not_of(u' ') + 1);
+    return text.starts_with(u"www.") ? u"http://" + text : text;
+}
+
 class Writer
 {
 public:
@@ -124,7 +132,7 @@ private:
             ++number;
         const int end = number < m_piece.runs.size() ? m_piece.runs[number].start : m_piece.Length();
         constexpr int kLongest = 200;
-        const std::u16string own = m_piece.text.substr(first.start, std::min(end - first.start, kLongest));
+        const std::u16string own = AddressIn(m_piece.text.substr(first.start, std::min(end - first.start, kLongest)));
         m_out += "{\\field{\\*\\fldinst{HYPERLINK \"";
         for (const char16_t c : m_link->address.empty() ? own : Characters(m_link->address)) {
             if (c == u'\\' || c == u'"') // else the field would end there

@@ -40,9 +40,10 @@ BOOL CreateCheckboxImageList(CDC* dc, CImageList* images, int size, COLORREF bac
         const HTHEME theme = isThemed ? g_uxTheme.OpenThemeData(nullptr, kButton) : nullptr;
         for (int i = 0; i < kCount; ++i) {
             CRect box(CPoint(i * size + 1, 1), CSize(size - 2, size - 2));
-            if (kBoxes[i].theme && theme)
+            if (kBoxes[i].theme && theme) {
                 g_uxTheme.DrawThemeBackground(theme, picture, kCheckBox, kBoxes[i].theme, box, nullptr);
-            else if (kBoxes[i].theme)
+                g_uxTheme.DrawThemeEdge(theme, picture, kCheckBox, kBoxes[i].theme, box, 0, 0, nullptr);
+            } else if (kBoxes[i].theme)
                 picture.DrawFrameControl(box, DFC_BUTTON, kBoxes[i].frame);
         }
         if (theme)
