@@ -92,6 +92,10 @@ TEST_F(CommonDialogTest, APersonFindsTheFile)
     });
     Meanwhile([] { Press(VK_ESCAPE); });
     EXPECT_EQ(save.DoModal(), IDCANCEL) << "the file there was not to be replaced";
+    CFileDialog other(FALSE, "rtf", (folder / "a").c_str());
+    Meanwhile([] { Type("b"), Press(VK_RETURN); });
+    EXPECT_EQ(other.DoModal(), IDOK);
+    EXPECT_EQ(other.GetFileName(), "b.rtf") << "what is typed takes the suggestion's place";
 }
 
 TEST_F(CommonDialogTest, APersonMixesAColour)
