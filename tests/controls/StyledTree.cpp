@@ -148,6 +148,9 @@ TEST_F(StyledTreeTest, ItemsHaveTheirOwnColoursAndOnlyLettersAreHighlighted)
     tree.GetItemRect(zhaoshang, text, TRUE);
     EXPECT_GT(Count(tree, text, GetSysColor(COLOR_HIGHLIGHT)), 200);
     EXPECT_EQ(Pixel(tree, text.right + 1, text.CenterPoint().y), RGB(255, 255, 255));
+    tree.SetBkColor(RGB(0, 0, 80));
+    Pump();
+    EXPECT_EQ(Pixel(tree, Box(pufa).x - 6, Box(pufa).y), RGB(0, 0, 80)) << "beside the box itself";
     const auto shown = Picture(tree);
     tree.Invalidate();
     Pump();

@@ -21,16 +21,27 @@ void CXHtmlTree::OnSysColorChange()
 {
     CTreeCtrl::OnSysColorChange();
     SetColors();
+    ShowBackground();
+}
+
+// The pictures of check boxes have it too, unless the host has others.
+void CXHtmlTree::ShowBackground()
+{
+    if (!m_hWnd)
+        return;
+    CTreeCtrl::SetBkColor(m_crWindow);
+    const CImageList* const boxes = GetImageList(TVSIL_STATE);
+    if (boxes && boxes->m_hImageList == m_stateImages.m_hImageList)
+        CreateCheckboxImages();
+    Invalidate();
 }
 
 COLORREF CXHtmlTree::SetBkColor(COLORREF colour)
 {
     m_crCustomWindow = OwnOrSystems(colour, COLOR_WINDOW);
-    if (m_hWnd) {
-        CTreeCtrl::SetBkColor(m_crCustomWindow);
-        Invalidate();
-    }
-    return std::exchange(m_crWindow, m_crCustomWindow);
+    const COLORREF before = std::exchange(m_crWindow, m_crCustomWindow);
+    ShowBackground();
+    return before;
 }
 
 COLORREF CXHtmlTree::SetTextColor(COLORREF colour)
@@ -60,10 +71,7 @@ BOOL CXHtmlTree::EnableWindow(BOOL enable)
     const BOOL answer = CTreeCtrl::EnableWindow(enable);
     m_crWindow = enable ? OwnOrSystems(m_crCustomWindow, COLOR_WINDOW) : GetDisabledColor(GetSysColor(COLOR_WINDOW));
     m_crWindowText = enable ? OwnOrSystems(m_crCustomText, COLOR_WINDOWTEXT) : GetSysColor(COLOR_GRAYTEXT);
-    if (m_hWnd) {
-        CTreeCtrl::SetBkColor(m_crWindow);
-        Invalidate();
-    }
+    ShowBackground();
     return answer;
 }
 

@@ -213,6 +213,7 @@ private:
     bool HasRecord(HTREEITEM item) const { return GetItemDataStruct(item) != nullptr; }
     std::vector<HTREEITEM> Branch(HTREEITEM) const; // the item and all under it, parents first; null: all items
     std::vector<HTREEITEM> TopLevel() const;
+    void ShowBackground();
     void ShowState(HTREEITEM);
     void SetLinkItem(HTREEITEM);
     struct Counts
