@@ -41,6 +41,16 @@ static const std::map<int, std::function<void(IZAMContainer&, int id)>> kFill = 
              page.Chart_CreateAxis(id, side, 0);
      }},
     {WT_VChart, [](IZAMContainer& page, int id) { page.VChart_AddItem(id, "银行", 5, RGB(200, 0, 0), 0, true); }},
+    {WT_Edit,
+     [](IZAMContainer& page, int id) {
+         page.Edit_AddLink(id, "研究报告", "none", 0, 10, "宋体", false, false, false);
+         page.Edit_AddText(id, "\r\n浦发银行 600000", 0, 10, "宋体", false, false, false);
+         page.Edit_SetReadOnly(id, Below(4) == 0);
+         page.Edit_SetSingleLine(id, Below(2));
+         page.Edit_ShowToolbar(id, Below(2));
+         page.Edit_EnableMessageNotify(id, true, true, true);
+         page.Edit_EnableFocusMessageNotify(id, true, true);
+     }},
     {WT_Combo, [](IZAMContainer& page, int id) { page.Combo_AddString(id, "限价"); }},
     {WT_CheckCombo,
      [](IZAMContainer& page, int id) {
@@ -104,6 +114,7 @@ static void Open(Page& page, const std::function<int()>& kind)
     page.May([&] { container.EnableContainerWindow(AnyId(container), Below(2)); });
     page.May([&] { container.SetScrollPos32(0, Below(400)); });
     page.May([&] { container.UGrid_RemoveCellType(AnyId(container), kBuiltIn + Below(6)); });
+    page.May([&] { container.Edit_AddText(AnyId(container), "news", 0, 10, "宋体", false, false, false); });
     page.May([&] { container.UGrid_StartEdit(AnyId(container)); });
     page.May([&] { container.MoveWndRect(AnyId(container), Below(300), Below(400), Below(300), Below(200), true); });
 }
