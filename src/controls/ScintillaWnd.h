@@ -91,7 +91,7 @@ public:
     virtual long GetSelectionStart();
     virtual long GetSelectionEnd();
     virtual CString GetSelectedText();
-    virtual int ReplaceAll(LPCSTR find, LPCSTR replace, BOOL selectionOnly); // plain texts; answers how many
+    virtual int ReplaceAll(LPCSTR find, LPCSTR replace, BOOL selectionOnly); // answers how many; undone at once
 
     BOOL PreTranslateMessage(MSG*) override;
 

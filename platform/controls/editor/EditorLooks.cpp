@@ -45,6 +45,56 @@ void TextEditor::ShowStyles()
     Repaint();
 }
 
+// --- what was set, for who asks ---
+
+static bool isOneOf(std::initializer_list<UINT> messages, UINT message)
+{
+    return std::find(messages.begin(), messages.end(), message) != messages.end();
+}
+static bool setsOneOfMany(UINT message) // a style, a margin, a mark
+{
+    return isOneOf({EDITOR_STYLEFOREGROUND, EDITOR_STYLEBACKGROUND, EDITOR_STYLEBOLD, EDITOR_STYLEITALIC,
+                    EDITOR_STYLESIZE, EDITOR_STYLEUNDERLINE, EDITOR_DEFINEMARK, EDITOR_MARKBACKGROUND,
+                    EDITOR_MARGINTYPE, EDITOR_MARGINWIDTH, EDITOR_MARGINMASK, EDITOR_MARGINSENSITIVE},
+                   message);
+}
+static bool setsOne(UINT message)
+{
+    return isOneOf({EDITOR_SETTABWIDTH, EDITOR_SETCARETPERIOD, EDITOR_SETSTYLEBITS, EDITOR_SETINDENT,
+                    EDITOR_SETINDENTGUIDES, EDITOR_SHOWCARETLINE, EDITOR_CARETLINECOLOUR, EDITOR_SETFOLDFLAGS,
+                    EDITOR_SETEVENTMASK, EDITOR_SETLEXER},
+                   message);
+}
+static bool setsText(UINT message) { return isOneOf({EDITOR_STYLEFACE, EDITOR_SETPROPERTY, EDITOR_SETKEYWORDS}, message); }
+
+static std::string nameOf(UINT message, WPARAM of)
+{
+    const auto name = reinterpret_cast<const char*>(of);
+    return message != EDITOR_SETPROPERTY ? std::to_string(of) : name ? name : "";
+}
+
+void TextEditor::Keep(UINT message, WPARAM wParam, LPARAM lParam)
+{
+    if (setsOneOfMany(message))
+        m_settings[{message, wParam}] = static_cast<WPARAM>(lParam);
+    else if (setsOne(message))
+        m_settings[{message, 0}] = wParam;
+    else if (setsText(message) && lParam)
+        m_textSettings[{message, nameOf(message, wParam)}] = reinterpret_cast<const char*>(lParam);
+}
+
+LRESULT TextEditor::Setting(UINT message, WPARAM of) const
+{
+    if (setsText(message)) {
+        const auto text = m_textSettings.find({message, nameOf(message, of)});
+        return text == m_textSettings.end() ? 0 : reinterpret_cast<LRESULT>(text->second.c_str());
+    }
+    const auto setting = m_settings.find({message, of});
+    return setting == m_settings.end() ? 0 : static_cast<LRESULT>(setting->second);
+}
+
+// --- looks ---
+
 TextEditor::Answer TextEditor::OnLook(UINT message, WPARAM wParam, LPARAM lParam)
 {
     const int number = static_cast<int>(wParam);
@@ -97,6 +147,7 @@ TextEditor::Answer TextEditor::OnLook(UINT message, WPARAM wParam, LPARAM lParam
     case EDITOR_SETPROPERTY:
     case EDITOR_SETKEYWORDS: return 0;
     case EDITOR_FOLDLEVEL: return 0x400;
+    case EDITOR_GETSETTING: return Setting(static_cast<UINT>(wParam), static_cast<WPARAM>(lParam));
     default: return {};
     }
 }

@@ -26,6 +26,7 @@ TextEditor::TextEditor(HWND window) : RichEdit(window)
 LRESULT TextEditor::Handle(UINT message, WPARAM wParam, LPARAM lParam)
 {
     const int line = m_document.ParagraphAt(m_caret);
+    Keep(message, wParam, lParam);
     Answer answer;
     for (const auto part : {&TextEditor::OnWindow, &TextEditor::OnText, &TextEditor::OnEditing, &TextEditor::OnPlace,
                             &TextEditor::OnSearch, &TextEditor::OnLook, &TextEditor::OnMargin})
@@ -158,6 +159,8 @@ TextEditor::Answer TextEditor::OnEditing(UINT message, WPARAM wParam, LPARAM)
     switch (message) {
     case EDITOR_UNDO:
     case EDITOR_REDO: Restore(message == EDITOR_REDO); return 0;
+    case EDITOR_BEGINSTEP:
+    case EDITOR_ENDSTEP: m_history.Gather(message == EDITOR_BEGINSTEP); return 0;
     case EDITOR_CANUNDO: return m_history.CanUndo();
     case EDITOR_CANREDO: return m_history.CanRedo();
     case EDITOR_CANPASTE: return !IsReadOnly() && IsClipboardFormatAvailable(CF_TEXT);
@@ -177,6 +180,12 @@ TextEditor::Answer TextEditor::OnEditing(UINT message, WPARAM wParam, LPARAM)
 int TextEditor::Character(LPARAM byte) const
 {
     return m_lines.CharacterAt(m_document, static_cast<int>(std::clamp<LPARAM>(byte, 0, INT_MAX)), LineEnd());
+}
+
+int TextEditor::CharacterBehind(LPARAM byte) const
+{
+    const int character = Character(byte);
+    return character < m_document.Length() && Byte(character) < byte ? character + 1 : character;
 }
 
 int TextEditor::ColumnOf(int character) const
