@@ -141,6 +141,7 @@ protected:
         m_page->Grid_SetFixedRowCount(m_figures, kHeads);
         m_page->Grid_SetFixedColumnCount(m_figures, 1);
         m_page->Grid_SetGridLineColor(m_figures, kLine);
+        m_page->Grid_SetGridBkColor(m_figures, kWhite);
         m_page->Grid_SetFixedBkColor(m_figures, kHead);
         m_page->Grid_SetFixedTextColor(m_figures, kInk);
         m_page->Grid_SetFixedRowFont(m_figures, 90, "宋体");
@@ -261,8 +262,9 @@ protected:
             const int chart = std::max(0, height - kBar - figures);
             m_page->MoveWndRect(m_chart, 0, 0, width, chart, true);
             m_page->MoveWndRect(m_figures, 0, chart, width, figures, true);
-            for (int col = 0; col < kQuarters + 2; ++col)
-                m_page->Grid_SetColumnWidth(m_figures, col, (width - 2) / (kQuarters + 2));
+            constexpr int kColumns = kQuarters + 2;
+            for (int col = 0; col < kColumns; ++col)
+                m_page->Grid_SetColumnWidth(m_figures, col, width * (col + 1) / kColumns - width * col / kColumns);
             m_page->RefreshScrollWnd();
         }
     }

@@ -85,11 +85,13 @@ private:
 
         if (!m_editor.Create("", WS_CHILD | WS_VISIBLE | WS_TABSTOP, CRect(0, kTop, 1000, 600), this, kEditor))
             return -1;
+        m_editor.SetSearchflags(EDITOR_MATCHCASE);
         m_editor.Init();
         m_editor.Init_PY();
         m_editor.SetBackground(EDITOR_NUMBERSTYLE, kNumbers);
         m_editor.SetText(kScript);
         m_saved = m_editor.GetText();
+        OnTimer(kLook);
         SetTimer(kLook, 100, nullptr);
         return 0;
     }

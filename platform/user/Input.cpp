@@ -114,7 +114,9 @@ bool aimKey(const InputEvent& event, MSG& message)
         return false;
     message = {target, WM_CHAR, event.character, 1, event.time, event.at};
     if (event.what == InputEvent::Character)
-        return true;
+        return !event.ofKey || TheInput().takesText;
+    if (event.mute)
+        TheInput().takesText = false; // until TranslateMessage
     message.message = keyMessage(event, state.focus);
     message.wParam = commonKey(event.key);
     message.lParam = keyDetails(event, state.focus) | (event.mute ? kMuteKey : 0);
@@ -400,10 +402,10 @@ void ReleaseKey(int key)
     turnAndEnter(key, {.what = InputEvent::KeyUp, .key = key});
 }
 
-void Type(const char* text)
+void Type(const char* text, bool ofKey)
 {
     for (; text && *text; ++text)
-        enter({.what = InputEvent::Character, .character = static_cast<BYTE>(*text)});
+        enter({.what = InputEvent::Character, .character = static_cast<BYTE>(*text), .ofKey = ofKey});
 }
 }
 }

@@ -24,7 +24,7 @@ static int widthIn(const CharacterFormat& format, std::u16string_view text)
     return width;
 }
 
-// All text is in the text's style, with tabs as wide as they should be.
+// All text is in the text's style, with tabs as wide as they should be and a little room between the lines.
 void TextEditor::ShowStyles()
 {
     const Style& style = Look(EDITOR_TEXTSTYLE);
@@ -32,8 +32,12 @@ void TextEditor::ShowStyles()
     m_default = style.font;
     m_back = style.back;
     m_document.FormatRuns(all, [&](rich::Run& run) { run.format = rich::Shared(style.font); });
+    constexpr int kBetweenLines = 4; // pixels
+    const LOGFONT font = style.font.Font();
+    const int height = gdi::Typeface::For(font, font.lfHeight, 0).Height() + kBetweenLines;
     const int tab = std::max(1, m_tabWidth * widthIn(style.font, u" "));
     m_document.FormatParagraphs(all, [&](rich::ParagraphFormat& format) {
+        format.lineHeight = rich::Twips(height);
         format.tabs = MAX_TAB_STOPS;
         for (int i = 0; i < MAX_TAB_STOPS; ++i)
             format.tabStops[i] = rich::Twips(tab * (i + 1));
