@@ -168,7 +168,8 @@ int TextEditor::ReplaceTarget(std::string_view text)
     m_modified = true;
     m_target = {range.start, range.start + added};
     const int bytes = Byte(m_target.to) - Byte(m_target.from);
-    Changed();
+    if (!m_history.Gathers()) // else once the step is whole
+        Changed();
     return bytes;
 }
 

@@ -159,8 +159,11 @@ TextEditor::Answer TextEditor::OnEditing(UINT message, WPARAM wParam, LPARAM)
     switch (message) {
     case EDITOR_UNDO:
     case EDITOR_REDO: Restore(message == EDITOR_REDO); return 0;
-    case EDITOR_BEGINSTEP:
-    case EDITOR_ENDSTEP: m_history.Gather(message == EDITOR_BEGINSTEP); return 0;
+    case EDITOR_BEGINSTEP: m_history.Gather(true); return 0;
+    case EDITOR_ENDSTEP:
+        m_history.Gather(false);
+        Changed();
+        return 0;
     case EDITOR_CANUNDO: return m_history.CanUndo();
     case EDITOR_CANREDO: return m_history.CanRedo();
     case EDITOR_CANPASTE: return !IsReadOnly() && IsClipboardFormatAvailable(CF_TEXT);

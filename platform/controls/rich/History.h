@@ -21,6 +21,7 @@ public:
         m_isNew = true;
         EndRun();
     }
+    bool Gathers() const { return m_gathers; }
     void Clear();
 
     bool CanUndo() const { return !m_past.empty(); }
