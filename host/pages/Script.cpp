@@ -195,6 +195,7 @@ private:
         CString news;
         news.Format("替换了 %d 处", m_editor.ReplaceAll(TextOf(kFind), TextOf(kWith), FALSE));
         Say(news);
+        m_editor.SetFocus();
     }
 
     // --- bookmarks ---
