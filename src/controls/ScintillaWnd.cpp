@@ -26,10 +26,11 @@ BOOL CScintillaWnd::Create(LPCSTR title, DWORD style, const RECT& rect, CWnd* pa
 
 void CScintillaWnd::SetText(LPCSTR text)
 {
+    const StillThere here(this);
     if (text)
         SendText(EDITOR_SETTEXT, 0, text);
-    const StillThere here(this);
-    GotoPosition(0);
+    if (here)
+        GotoPosition(0);
     if (here)
         SetFocus();
 }
