@@ -1,3 +1,4 @@
+#include "testing/Repaint.h"
 #include "testing/ScratchFolder.h"
 #include "testing/Testing.h"
 
@@ -179,6 +180,13 @@ TEST_F(BrowserTest, ALongPageScrolls)
     viewer.Call(kBrowserGoBack);
     Pump();
     EXPECT_EQ(GetScrollPos(viewer, SB_VERT), 120);
+
+    std::string rows;
+    for (int row = 0; row < 9; ++row)
+        rows += "<tr><td style='height:100px'><a name=row" + std::to_string(row) + ">x</a>";
+    Write("table.htm", "<body style='margin:0'><table cellspacing=0 cellpadding=0><tbody>" + rows + "</table>");
+    Open("table.htm#row4");
+    EXPECT_EQ(GetScrollPos(viewer, SB_VERT) / 100, 4);
 }
 
 TEST_F(BrowserTest, AHostMayEndTheWindowInEveryEvent)
@@ -248,6 +256,7 @@ TEST_F(BrowserTest, WhatIsSeenCanBeSelectedAndCopied)
     EXPECT_EQ(Copied(), "代码\t名 称\r\n600519\t茅台 A\r\n收盘\r\n价 涨");
 
     Drag(viewer, {16, 8}, {116, 24}); // from the second character to the second of the row below
+    ExpectNothingStale(viewer, "selecting");
     Press(VK_CONTROL, 'C');
     EXPECT_EQ(Copied(), "码\t名 称\r\n600519\t茅");
     Click(viewer, 10, 8);
