@@ -188,6 +188,15 @@ TEST_F(TextEditorTest, WhatSetsLooksIsKeptForWhoAsks)
     EXPECT_EQ(text(EDITOR_SETPROPERTY, reinterpret_cast<LPARAM>("fold.comment")), "1");
     EXPECT_EQ(text(EDITOR_SETKEYWORDS, 0).substr(0, 8), "and elif");
     EXPECT_EQ(setting(EDITOR_SETPROPERTY, reinterpret_cast<LPARAM>("unknown")), 0);
+
+    SetText("l"); // what the default style says shows wherever the text's own says nothing
+    const auto width = [&] { return editor.SendMessage(EDITOR_TEXTWIDTH, EDITOR_TEXTSTYLE, reinterpret_cast<LPARAM>("l")); };
+    const auto before = width();
+    editor.SetFontheight(EDITOR_DEFAULTSTYLE, 36);
+    editor.SetBackground(EDITOR_DEFAULTSTYLE, RGB(0, 0, 255));
+    Pump();
+    EXPECT_GT(width(), 2 * before);
+    EXPECT_EQ(Pixel(editor, 300, 150), RGB(0, 0, 255));
 }
 
 TEST_F(TextEditorTest, BookmarksStayWithTheirLines)

@@ -8,10 +8,36 @@ namespace editor {
 using controls::Fill;
 using rich::CharacterFormat;
 
-const TextEditor::Style& TextEditor::Look(int style) const
+// What the messages set for this very style.
+void TextEditor::Apply(int style, Style& look) const
 {
-    const auto own = m_styles.find(style);
-    return own != m_styles.end() ? own->second : m_styles.at(EDITOR_DEFAULTSTYLE);
+    const auto set = [&](UINT message, auto use) {
+        if (const auto value = m_settings.find({message, static_cast<WPARAM>(style)}); value != m_settings.end())
+            use(static_cast<LPARAM>(value->second));
+    };
+    set(EDITOR_STYLEFOREGROUND, [&](LPARAM colour) { look.font.colour = static_cast<COLORREF>(colour) & 0xFFFFFF; });
+    set(EDITOR_STYLEBACKGROUND, [&](LPARAM colour) { look.back = static_cast<COLORREF>(colour) & 0xFFFFFF; });
+    set(EDITOR_STYLEBOLD, [&](LPARAM on) { look.font.isBold = on != 0; });
+    set(EDITOR_STYLEITALIC, [&](LPARAM on) { look.font.isItalic = on != 0; });
+    set(EDITOR_STYLEUNDERLINE, [&](LPARAM on) { look.font.isUnderlined = on != 0; });
+    set(EDITOR_STYLESIZE, [&](LPARAM points) { look.font.size = static_cast<int>(std::clamp<LPARAM>(points, 1, 400)) * 20; });
+    if (const LRESULT face = Setting(EDITOR_STYLEFACE, style))
+        look.font.SetFace(reinterpret_cast<const char*>(face));
+}
+
+TextEditor::Style TextEditor::Look(int style) const
+{
+    Style look {{}, GetSysColor(COLOR_WINDOW)};
+    look.font.SetFace("宋体");
+    look.font.size = 180;
+    look.font.hasColour = true;
+    Apply(EDITOR_DEFAULTSTYLE, look);
+    if (style == EDITOR_NUMBERSTYLE) {
+        look.back = GetSysColor(COLOR_BTNFACE);
+        look.font.colour = RGB(110, 110, 110);
+    }
+    Apply(style, look);
+    return look;
 }
 
 static int widthIn(const CharacterFormat& format, std::u16string_view text)
@@ -27,7 +53,7 @@ static int widthIn(const CharacterFormat& format, std::u16string_view text)
 // All text is in the text's style, with tabs as wide as they should be and a little room between the lines.
 void TextEditor::ShowStyles()
 {
-    const Style& style = Look(EDITOR_TEXTSTYLE);
+    const Style style = Look(EDITOR_TEXTSTYLE);
     const TextRange all {0, m_document.Length()};
     m_default = style.font;
     m_back = style.back;
@@ -102,27 +128,19 @@ LRESULT TextEditor::Setting(UINT message, WPARAM of) const
 TextEditor::Answer TextEditor::OnLook(UINT message, WPARAM wParam, LPARAM lParam)
 {
     const int number = static_cast<int>(wParam);
-    const auto change = [&](auto set) -> LRESULT {
-        Style style = Look(number);
-        set(style);
-        m_styles[number] = style;
+    switch (message) {
+    case EDITOR_STYLEFOREGROUND:
+    case EDITOR_STYLEBACKGROUND:
+    case EDITOR_STYLEBOLD:
+    case EDITOR_STYLEITALIC:
+    case EDITOR_STYLEUNDERLINE:
+    case EDITOR_STYLESIZE:
+    case EDITOR_STYLEFACE: // it has been kept
         if (number == EDITOR_TEXTSTYLE || number == EDITOR_DEFAULTSTYLE)
             ShowStyles();
         else
             Repaint();
         return 0;
-    };
-    const COLORREF colour = static_cast<COLORREF>(lParam) & 0xFFFFFF;
-    switch (message) {
-    case EDITOR_STYLEFOREGROUND: return change([&](Style& s) { s.font.colour = colour; });
-    case EDITOR_STYLEBACKGROUND: return change([&](Style& s) { s.back = colour; });
-    case EDITOR_STYLEBOLD: return change([&](Style& s) { s.font.isBold = lParam != 0; });
-    case EDITOR_STYLEITALIC: return change([&](Style& s) { s.font.isItalic = lParam != 0; });
-    case EDITOR_STYLEUNDERLINE: return change([&](Style& s) { s.font.isUnderlined = lParam != 0; });
-    case EDITOR_STYLESIZE:
-        return change([&](Style& s) { s.font.size = static_cast<int>(std::clamp<LPARAM>(lParam, 1, 400)) * 20; });
-    case EDITOR_STYLEFACE:
-        return lParam ? change([&](Style& s) { s.font.SetFace(reinterpret_cast<const char*>(lParam)); }) : 0;
     case EDITOR_TEXTWIDTH:
         return lParam ? widthIn(Look(number).font, rich::Characters(reinterpret_cast<const char*>(lParam))) : 0;
     case EDITOR_SETTABWIDTH:

@@ -13,14 +13,6 @@ static const bool g_provided = (kernel::ProvideSystemModule(EDITOR_LIBRARY, {{},
 TextEditor::TextEditor(HWND window) : RichEdit(window)
 {
     m_hasFormats = false;
-    Style style {{}, GetSysColor(COLOR_WINDOW)};
-    style.font.SetFace("宋体");
-    style.font.size = 180;
-    style.font.hasColour = true;
-    m_styles[EDITOR_DEFAULTSTYLE] = style;
-    style.back = GetSysColor(COLOR_BTNFACE);
-    style.font.colour = RGB(110, 110, 110);
-    m_styles[EDITOR_NUMBERSTYLE] = style;
 }
 
 LRESULT TextEditor::Handle(UINT message, WPARAM wParam, LPARAM lParam)

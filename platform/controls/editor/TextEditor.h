@@ -56,7 +56,8 @@ private:
         rich::CharacterFormat font;
         COLORREF back;
     };
-    const Style& Look(int style) const;
+    Style Look(int style) const; // what it does not say is the default style's
+    void Apply(int style, Style&) const;
     void Keep(UINT message, WPARAM, LPARAM);
     LRESULT Setting(UINT message, WPARAM of) const;
     void ShowStyles();
@@ -77,8 +78,7 @@ private:
     TextRange m_found;
     std::vector<std::string> m_groups; // of the expression found last; the first is all of it
 
-    std::map<int, Style> m_styles;
-    std::map<std::pair<UINT, WPARAM>, WPARAM> m_settings;               // as the messages gave them, for who asks
+    std::map<std::pair<UINT, WPARAM>, WPARAM> m_settings; // as the messages gave them
     std::map<std::pair<UINT, std::string>, std::string> m_textSettings;
     int m_tabWidth = 8;
     std::optional<COLORREF> m_caretLine;
