@@ -185,8 +185,11 @@ protected:
         const std::string windows = std::to_string(m_chart) + "," + std::to_string(m_figures);
         const StillThere here(this);
         const std::string file = m_page->ContainerSaveExcel(windows, "指数对比");
-        if (!file.empty() && here)
-            ShellExecute(m_hWnd, "open", file.c_str(), nullptr, nullptr, SW_SHOWNORMAL);
+        if (file.empty() || !here)
+            return;
+        constexpr INT_PTR kOpened = 32; // and above
+        if (reinterpret_cast<INT_PTR>(ShellExecute(m_hWnd, "open", file.c_str(), nullptr, nullptr, SW_SHOWNORMAL)) <= kOpened)
+            MessageBox(("工作簿已保存: " + file).c_str(), "导出工作簿", MB_OK | MB_ICONINFORMATION);
     }
     CChartCtrl* Curves()
     {

@@ -91,7 +91,7 @@ private:
         m_editor.SetBackground(EDITOR_NUMBERSTYLE, kNumbers);
         m_editor.SetText(kScript);
         m_saved = m_editor.GetText();
-        OnTimer(kLook);
+        ShowPlace();
         SetTimer(kLook, 100, nullptr);
         return 0;
     }
@@ -116,6 +116,11 @@ private:
     // The caret's place and its brace, as far as they changed.
     void OnTimer(UINT_PTR)
     {
+        if (IsWindowVisible())
+            ShowPlace();
+    }
+    void ShowPlace()
+    {
         m_editor.UpdateUI();
         CString place;
         place.Format("第 %ld 行, 第 %ld 列%s    %s", m_editor.GetCurrentLine(), m_editor.GetCurrentColumn(),
@@ -128,7 +133,7 @@ private:
     void Say(const CString& news)
     {
         m_news = news;
-        OnTimer(kLook);
+        ShowPlace();
     }
 
     // --- files ---
