@@ -114,9 +114,7 @@ bool aimKey(const InputEvent& event, MSG& message)
         return false;
     message = {target, WM_CHAR, event.character, 1, event.time, event.at};
     if (event.what == InputEvent::Character)
-        return !event.ofKey || TheInput().takesText;
-    if (event.mute)
-        TheInput().takesText = false; // until TranslateMessage
+        return true;
     message.message = keyMessage(event, state.focus);
     message.wParam = commonKey(event.key);
     message.lParam = keyDetails(event, state.focus) | (event.mute ? kMuteKey : 0);
@@ -322,7 +320,8 @@ bool TakeInput(MSG& message, const Filter& filter, bool remove)
         const Verdict verdict = judge(event, filter, message);
         if (verdict == Verdict::Wait)
             return false;
-        if (verdict == Verdict::Leave) {
+        const bool isUnwanted = event.ofKey && !TheInput().takesText; // as far as one can tell before it is taken
+        if (verdict == Verdict::Leave || (isUnwanted && !remove)) {
             ++i;
             continue;
         }
@@ -331,9 +330,11 @@ bool TakeInput(MSG& message, const Filter& filter, bool remove)
             return true;
         }
         takeOut(event);
-        if (verdict == Verdict::Deliver) {
+        if (verdict == Verdict::Deliver && !isUnwanted) {
             if (event.what == InputEvent::ButtonDown)
                 noteClick(event, message.hwnd);
+            if (event.mute)
+                TheInput().takesText = false; // until TranslateMessage
             return true;
         }
         if (verdict == Verdict::FeedPress)

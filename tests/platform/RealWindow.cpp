@@ -106,6 +106,9 @@ TEST_F(RealWindowTest, AKeyThatIsTakenTypesNothing)
     {
         BOOL PreTranslateMessage(MSG* message) override
         {
+            MSG waiting; // looking for others changes nothing
+            PeekMessage(&waiting, nullptr, WM_MOUSEFIRST, WM_MOUSELAST, PM_REMOVE);
+            PeekMessage(&waiting, nullptr, 0, 0, PM_NOREMOVE);
             return message->message == WM_KEYDOWN && message->wParam == 'X';
         }
     } edit;
