@@ -145,10 +145,15 @@ private:
 
     void OnSave()
     {
+        m_page.SetFocus(); // the wheel goes on turning it
         CString error;
         m_page.SaveAsExcel(error); // tells the trader itself
     }
-    void OnReverse() { m_page.ReverseAllList(); }
+    void OnReverse()
+    {
+        m_page.SetFocus();
+        m_page.ReverseAllList();
+    }
     void OnSize(UINT, int width, int height)
     {
         if (m_page.m_hWnd)
