@@ -11,9 +11,10 @@
 
 namespace {
 
-constexpr COLORREF kBack = RGB(13, 15, 19), kEditable = RGB(27, 31, 42), kText = RGB(204, 208, 216),
-                   kCode = RGB(122, 180, 232), kName = RGB(240, 205, 110), kUp = RGB(255, 84, 84),
-                   kDown = RGB(44, 200, 110), kSelected = RGB(32, 56, 92), kHead = RGB(28, 32, 39);
+// Bright, as the grid's scroll bars and tabs are: they have the system's colours.
+constexpr COLORREF kBack = RGB(255, 255, 255), kEditable = RGB(255, 250, 230), kText = RGB(38, 44, 56),
+                   kCode = RGB(31, 86, 160), kName = RGB(120, 72, 0), kUp = RGB(208, 36, 36), kDown = RGB(20, 140, 70),
+                   kSelected = RGB(196, 216, 244), kLine = RGB(208, 206, 200), kHead = RGB(228, 226, 220);
 
 enum Look { Code, Name, Count, Cost, Last, Percent, Worth, Gain, Entry, Price, Day };
 struct Column
@@ -101,7 +102,7 @@ private:
         cell.SetBackColor(kBack);
         cell.SetTextColor(kText);
         cell.SetHBackColor(kSelected);
-        cell.SetHTextColor(RGB(255, 255, 255));
+        cell.SetHTextColor(kText);
         cell.SetBorder(ugbRight | ugbBottom);
         cell.SetBorderColor(&m_line);
         cell.SetAlignment(ugaLeft | ugaVCenter);
@@ -224,9 +225,9 @@ private:
         SortBy(col, m_isDescending ? 2 : 0);
         RedrawAll();
     }
-    COLORREF OnGetDefBackColor(int) override { return kBack; }
+    COLORREF OnGetDefBackColor(int section) override { return section == CellSection ? kBack : kHead; }
 
-    CPen m_line {PS_SOLID, 1, RGB(40, 45, 54)};
+    CPen m_line {PS_SOLID, 1, kLine};
     CPrintDialog* m_dialog = nullptr;
     int m_sorted = -1;
     bool m_isDescending = false;

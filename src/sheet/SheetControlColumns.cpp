@@ -31,8 +31,10 @@ int CUGCtrl::SetNumberCols(int cols, int redraw)
     CalcLeftCol();
     if (gone)
         return 0;
-    if (sheet.m_currentCol >= cols)
+    if (sheet.m_currentCol >= cols) {
+        sheet.m_multiSelect->ClearAll(); // or the next move leads back to where the selection began
         sheet.m_currentCol = sheet.m_targetCol = cols - 1;
+    }
     sheet.m_targetCol = std::min(sheet.m_targetCol, cols - 1);
     SetLockColWidth();
     if (sheet.m_currentCol < 0 && cols > 0)

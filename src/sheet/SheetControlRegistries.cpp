@@ -3,6 +3,8 @@
 
 #include "sheet/SheetControl.h"
 
+#include "sheet/SheetGone.h"
+
 namespace {
 constexpr int kLastSource = 63;
 
@@ -130,11 +132,13 @@ int CUGCtrl::SetGridUsingDataSource(int index)
     const int cols = source->GetNumCols();
     if (cols < 1)
         return 2;
+    const SheetGone gone(this);
     SetNumberCols(cols, 0);
-    const long rows = source->GetNumRows();
+    const long rows = gone ? -1 : source->GetNumRows();
     if (rows >= 0)
         SetNumberRows(rows, 0);
-    AdjustComponentSizes();
+    if (!gone)
+        AdjustComponentSizes();
     return 0;
 }
 

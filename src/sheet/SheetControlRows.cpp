@@ -39,8 +39,10 @@ int CUGCtrl::SetNumberRows(long rows, int redraw)
         Moved();
     if (gone)
         return 0;
-    if (sheet.m_currentRow >= rows)
+    if (sheet.m_currentRow >= rows) {
+        sheet.m_multiSelect->ClearAll(); // or the next move leads back to where the selection began
         sheet.m_currentRow = sheet.m_lastRow = sheet.m_targetRow = rows - 1;
+    }
     sheet.m_targetRow = std::min(sheet.m_targetRow, rows - 1);
     SetLockRowHeight();
     if (sheet.m_currentRow < 0 && rows > 0)

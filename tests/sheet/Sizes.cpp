@@ -25,6 +25,14 @@ TEST_F(SheetTest, PartsTakeTheRoomThatTheCellsLeave)
     EXPECT_EQ(layout()[3].right, right + bar - 40); // of 5 rows, no vertical bar
 }
 
+TEST_F(SheetTest, TheLowerBarComesAndGoesWithTheColumns)
+{
+    sheet.SetNumberCols(3);
+    EXPECT_TRUE(sheet.HScroll().IsWindowVisible() && CRect(sheet.Sheet().m_hScrollRect).IsRectEmpty());
+    sheet.SetNumberCols(20);
+    EXPECT_EQ(CRect(sheet.Sheet().m_hScrollRect).Height(), bar);
+}
+
 TEST_F(SheetTest, HeadingsKeepTheirSharesWhenTheyAreSized)
 {
     const struct
