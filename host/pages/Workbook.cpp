@@ -14,7 +14,7 @@ namespace {
 // Bright, as the grid's scroll bars and tabs are: they have the system's colours.
 constexpr COLORREF kBack = RGB(255, 255, 255), kEditable = RGB(255, 250, 230), kText = RGB(38, 44, 56),
                    kCode = RGB(31, 86, 160), kName = RGB(120, 72, 0), kUp = RGB(208, 36, 36), kDown = RGB(20, 140, 70),
-                   kSelected = RGB(196, 216, 244), kLine = RGB(208, 206, 200), kHead = RGB(228, 226, 220);
+                   kSelected = RGB(196, 216, 244), kLine = RGB(205, 211, 222), kHead = RGB(230, 234, 241);
 
 enum Look { Code, Name, Count, Cost, Last, Percent, Worth, Gain, Entry, Price, Day };
 struct Column

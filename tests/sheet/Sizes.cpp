@@ -33,6 +33,18 @@ TEST_F(SheetTest, TheLowerBarComesAndGoesWithTheColumns)
     EXPECT_EQ(CRect(sheet.Sheet().m_hScrollRect).Height(), bar);
 }
 
+TEST_F(SheetTest, ABarKnowsHowMuchShows)
+{
+    sheet.SetNumberCols(3);
+    sheet.SetTabWidth(100); // the tabs and the other bar cover the grid whole
+    sheet.MoveWindow(0, 0, 400, 400);
+    Pump();
+    SCROLLINFO info {sizeof info, SIF_ALL};
+    sheet.VScroll().GetScrollInfo(&info);
+    EXPECT_EQ(info.nPage, (400u - 20 - bar) / 20);
+    EXPECT_EQ(info.nMax, sheet.Sheet().m_maxTopRow + static_cast<int>(info.nPage) - 1);
+}
+
 TEST_F(SheetTest, HeadingsKeepTheirSharesWhenTheyAreSized)
 {
     const struct
