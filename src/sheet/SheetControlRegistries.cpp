@@ -25,9 +25,11 @@ int CUGCtrl::GetCellType(CUGCellType* type) { return m_cellTypes.GetPointerIndex
 
 CUGCellType* CUGCtrl::GetCellType(int col, long row)
 {
+    static CUGCellType none; // hears what was meant for a grid that goes while its host is asked for the cell
+    const SheetGone gone(this);
     CUGCell cell;
     GetCellIndirect(col, row, &cell);
-    return TypeOf(cell);
+    return gone ? &none : TypeOf(cell);
 }
 
 CUGCellType* CUGCtrl::TypeOf(CUGCell& cell) { return GetCellType(cell.GetCellType()); }
