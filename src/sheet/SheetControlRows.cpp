@@ -29,6 +29,7 @@ int CUGCtrl::SetNumberRows(long rows, int redraw)
         EditFollowsRows(rows, rows - sheet.m_numberRows);
     if (gone)
         return 0;
+    const bool areFewer = rows < sheet.m_numberRows;
     sheet.m_numberRows = rows;
     if (!sheet.m_uniformRowHeight)
         sheet.m_rowHeights.resize(rows, sheet.m_defRowHeight);
@@ -48,7 +49,7 @@ int CUGCtrl::SetNumberRows(long rows, int redraw)
     if (sheet.m_currentRow < 0 && rows > 0)
         GotoRow(0);
     if (!gone && redraw && m_updates)
-        RedrawAll();
+        areFewer ? AdjustComponentSizes() : Update(); // fewer may need no bars
     return 0;
 }
 
