@@ -85,6 +85,7 @@ const Example kExamples[] = {
     {"按钮", 24, Make<CUGButtonType>, 0,
      [](CUGCell& c) {
          c.SetAlignment(ugaCenter | ugaVCenter);
+         c.SetBackColor(GetSysColor(COLOR_BTNFACE));
          c.SetText("下单");
      }},
     {"单选按钮", 46, Make<CUGRadioType>, 0,
@@ -309,15 +310,24 @@ private:
             grid.QuickSetText(0, i, kRows[i][0]);
             grid.QuickSetText(1, i, kRows[i][1]);
         }
+        CUGCell cell;
+        grid.GetGridDefault(&cell);
+        cell.SetAlignment(ugaLeft | ugaVCenter);
+        grid.SetGridDefault(&cell);
         grid.SetHighlightRow(TRUE);
-        creation.rect.right = creation.rect.left + 154;
-        creation.rect.bottom = creation.rect.top + 84;
+        creation.rect.right = creation.rect.left + 152;
+        creation.rect.bottom = creation.rect.top + 82;
     }
 
     void OnDClicked(int col, long, RECT*, POINT*, int processed) override
     {
         if (!processed && col == Live)
             StartEdit();
+    }
+    void OnCharDown(UINT* key, int processed) override
+    {
+        if (!processed && *key >= ' ' && GetCurrentCol() == Live)
+            StartEdit(static_cast<int>(*key));
     }
 
     // --- on paper ---

@@ -147,7 +147,7 @@ void CUGAdvProgressType::OnDraw(CDC* dc, RECT* rect, int col, long row, CUGCell*
     const int value = PercentOf(cell);
     const CString caption = CaptionOf(cell);
     const CPoint at = TextStart(*rect, dc->GetTextExtent(caption), cell->GetAlignment());
-    const int margin = static_cast<int>(m_margin * PrintScale(*this, dc));
+    const int margin = std::max(0, m_margin);
     CRect bar(*rect);
     if (margin > 0)
         dc->FillSolidRect(rect, cell->GetBackColor());

@@ -34,7 +34,7 @@ void CUGAutoFontType::OnDraw(CDC* dc, RECT* rect, int col, long row, CUGCell* ce
         return;
     }
     CRect room(*rect);
-    room.left += static_cast<int>(m_ctrl->Sheet().m_margin * PrintScale(*this, dc));
+    room.left += m_ctrl->Sheet().m_margin;
     char face[60];
     GetTextFace(*dc, sizeof face, face);
     const Selected font(dc, &FontOf(face, FontHeight(*dc, {face, text, room.Width(), room.Height()})));

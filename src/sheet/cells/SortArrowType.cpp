@@ -5,7 +5,7 @@
 #include "drawing/Selected.h"
 #include "sheet/cells/CellParts.h"
 
-CUGSortArrowType::CUGSortArrowType() : m_arrowWidth(GetSystemMetrics(SM_CXVSCROLL)) {}
+CUGSortArrowType::CUGSortArrowType() : m_arrowWidth(GetSystemMetrics(SM_CXVSCROLL)) { m_canOverLap = 0; }
 
 const UGID* CUGSortArrowType::GetUGID()
 {
@@ -18,11 +18,12 @@ void CUGSortArrowType::OnDraw(CDC* dc, RECT* rect, int col, long row, CUGCell* c
     if (!m_themesSet)
         m_useThemes = cell->UseThemes();
     DrawBorder(dc, rect, rect, cell);
-    const int width = static_cast<int>(m_arrowWidth * PrintScale(*this, dc));
     CRect text(*rect), arrow(*rect);
-    arrow.left = std::max<int>(rect->left, rect->right - width);
-    arrow.right = arrow.left + width;
+    arrow.left = std::max<int>(rect->left, rect->right - m_arrowWidth);
+    arrow.right = arrow.left + m_arrowWidth;
     text.right = arrow.left;
+    if (arrow.right > rect->right)
+        dc->IntersectClipRect(rect); // which lasts as long as the cell is drawn
     DrawBackground(dc, rect, cell->GetBackColor(), static_cast<int>(row), col, cell, current > 0, selected > 0);
 
     const bool isUp = cell->GetCellTypeEx() & kPointsUp;
@@ -56,12 +57,10 @@ void CUGSortArrowType::DrawArrow(CDC* dc, const CRect& place, bool isUp)
 
 void CUGSortArrowType::PrintArrow(CDC* dc, const CRect& cell, bool isUp)
 {
-    const float scale = PrintScale(*this, dc);
-    const auto x = [&](int pixels) { return cell.right - static_cast<int>(pixels * scale); };
-    const int middle = cell.top + cell.Height() / 2, half = static_cast<int>(4 * scale);
-    const int tip = isUp ? middle - half : middle + half, base = isUp ? middle + half : middle - half;
+    const int right = cell.right, middle = cell.top + cell.Height() / 2;
+    const int tip = isUp ? middle - 4 : middle + 4, base = isUp ? middle + 4 : middle - 4;
     const Selected pen(*dc, GetStockObject(BLACK_PEN));
-    DrawPolyline(dc, {{x(8), tip}, {x(12), base}, {x(4), base}, {x(8), tip}});
+    DrawPolyline(dc, {{right - 8, tip}, {right - 12, base}, {right - 4, base}, {right - 8, tip}});
 }
 
 void CUGSortArrowType::GetBestSize(CDC* dc, CSize* size, CUGCell* cell)
