@@ -32,26 +32,29 @@ void CUGSortArrowType::OnDraw(CDC* dc, RECT* rect, int col, long row, CUGCell* c
         PrintArrow(dc, *rect, isUp);
     else if (!m_useThemes
              || !UGXPThemes::DrawBackground(nullptr, *dc, u"SPIN", isUp ? 1 : 2, state, arrow, nullptr, true))
-        DrawArrow(dc, arrow, isUp);
+        DrawArrow(dc, arrow, isUp, cell->GetBackColor());
     DrawText(dc, text, 0, col, row, cell, selected, current);
 }
 
-// Two sides dark, two lit.
-void CUGSortArrowType::DrawArrow(CDC* dc, const CRect& place, bool isUp)
+// One side or two are lit; where white would not show, they are in shadow.
+void CUGSortArrowType::DrawArrow(CDC* dc, const CRect& place, bool isUp, COLORREF ground)
 {
+    const bool isBright = GetRValue(ground) + GetGValue(ground) + GetBValue(ground) > 3 * 216;
+    const HGDIOBJ dark = GetStockObject(BLACK_PEN),
+                  lit = isBright ? m_ctrl->ShadowPen().m_hObject : GetStockObject(WHITE_PEN);
     const int height = place.Height(), size = height <= m_arrowWidth / 4 ? height - 1 : m_arrowWidth / 4;
     const int top = place.top + height / 2 - size, bottom = top + 2 * size;
     const int left = place.left + size, right = place.right - size, middle = place.left + 2 * size;
-    const auto line = [dc](int stock, std::initializer_list<POINT> points) {
-        const Selected pen(*dc, GetStockObject(stock));
+    const auto line = [dc](HGDIOBJ pen, std::initializer_list<POINT> points) {
+        const Selected selected(*dc, pen);
         DrawPolyline(dc, points);
     };
     if (isUp) {
-        line(WHITE_PEN, {{left, bottom}, {right, bottom}, {middle, top}});
-        line(BLACK_PEN, {{middle, top}, {left, bottom}});
+        line(lit, {{left, bottom}, {right, bottom}, {middle, top}});
+        line(dark, {{middle, top}, {left, bottom}});
     } else {
-        line(BLACK_PEN, {{right, top}, {left, top}, {middle, bottom}});
-        line(WHITE_PEN, {{middle, bottom}, {right, top}});
+        line(dark, {{right, top}, {left, top}, {middle, bottom}});
+        line(lit, {{middle, bottom}, {right, top}});
     }
 }
 
