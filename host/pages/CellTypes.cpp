@@ -304,16 +304,16 @@ private:
         grid.SetDefFont(grid.AddFont("宋体", -12, FW_NORMAL));
         grid.SetSH_Width(0);
         grid.SetTH_Height(0);
+        CUGCell cell;
+        grid.GetGridDefault(&cell);
+        cell.SetAlignment(ugaLeft | ugaVCenter);
+        grid.SetGridDefault(&cell);
         grid.SetNumberCols(2, FALSE);
         grid.SetNumberRows(std::size(kRows), FALSE);
         for (int i = 0; i < static_cast<int>(std::size(kRows)); ++i) {
             grid.QuickSetText(0, i, kRows[i][0]);
             grid.QuickSetText(1, i, kRows[i][1]);
         }
-        CUGCell cell;
-        grid.GetGridDefault(&cell);
-        cell.SetAlignment(ugaLeft | ugaVCenter);
-        grid.SetGridDefault(&cell);
         grid.SetHighlightRow(TRUE);
         creation.rect.right = creation.rect.left + 152;
         creation.rect.bottom = creation.rect.top + 82;
