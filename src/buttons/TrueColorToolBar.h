@@ -2,7 +2,7 @@
 // show a colour of the user's choice.
 #pragma once
 
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 #include "afxext.h"
 

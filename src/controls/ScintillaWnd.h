@@ -9,7 +9,7 @@
 // of its own, 33 the line numbers, 34 a pair of braces.
 #pragma once
 
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 class AFX_EXT_CLASS CScintillaWnd : public CWnd
 {
