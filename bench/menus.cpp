@@ -1,7 +1,7 @@
 // How long themed menus take: adding items with icons, and opening a large menu with its sub-menus.
 #include "menus/NewMenu.h"
 
-#include "module.h"
+#include "win/module.h"
 
 #include <benchmark/benchmark.h>
 

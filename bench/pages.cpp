@@ -1,5 +1,5 @@
 // Report pages, and grids with their looks on the way into a saved workbook.
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 #include "container/Container.h"
 #include "container/QuietListener.h"

@@ -1,5 +1,5 @@
 // Exporting as many cells as one sheet of a report takes: filling them, and writing the file.
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 #include "automation/Excel.h"
 

@@ -2,6 +2,7 @@
 # list, or "string", a number and the text; the kinds are bitmap, cursor, icon, dialog, menu, data, or a word of your
 # own. Callers find them with FindResource in the module that the target becomes part of.
 function(embed_resources target list)
+  get_filename_component(list ${list} ABSOLUTE)
   get_filename_component(folder ${list} DIRECTORY)
   set_property(DIRECTORY APPEND PROPERTY CMAKE_CONFIGURE_DEPENDS ${list})
   set(data "embedded_list: .incbin \\\"${list}\\\"\\n embedded_list_end: .byte 0\\n")
@@ -28,7 +29,7 @@ function(embed_resources target list)
   set(sum ${CMAKE_CURRENT_BINARY_DIR}/${target}_resources.sum)
   add_custom_command(OUTPUT ${sum} COMMAND cat ${files} | cksum | sed "s,^,// ," > ${sum} DEPENDS ${files} VERBATIM)
   set(source ${CMAKE_CURRENT_BINARY_DIR}/${target}_resources.cpp)
-  file(CONFIGURE OUTPUT ${source} @ONLY CONTENT "#include \"module.h\"
+  file(CONFIGURE OUTPUT ${source} @ONLY CONTENT "#include \"win/module.h\"
 #include \"${sum}\"
 
 asm(\".pushsection .rodata\\n\"

@@ -1,7 +1,7 @@
 // Messages that controls send to their parents, known by name to every module of the desktop.
 #pragma once
 
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 #define REGISTERED_MESSAGE(variable, name) inline const UINT variable = RegisterWindowMessage(name)
 

@@ -1,6 +1,6 @@
 #include "StartUp.h"
 
-#include "module.h"
+#include "win/module.h"
 
 static AFX_EXTENSION_MODULE g_module;
 

@@ -1,7 +1,7 @@
 // What a host calls before it makes its first window, and after its last.
 #pragma once
 
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 extern "C" {
 

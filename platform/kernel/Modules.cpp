@@ -2,7 +2,7 @@
 #include "kernel/Handles.h"
 #include "kernel/ModuleTable.h"
 #include "kernel/Text.h"
-#include "module.h"
+#include "win/module.h"
 #include "win/crt.h"
 #include "win/gdi.h"
 #include "win/user.h"

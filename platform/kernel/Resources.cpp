@@ -3,7 +3,7 @@
 #include "kernel/ModuleTable.h"
 #include "kernel/ResourceText.h"
 #include "kernel/Text.h"
-#include "module.h"
+#include "win/module.h"
 #include "win/crt.h"
 
 #include <algorithm>

@@ -1,6 +1,6 @@
 // Linked last into every program and library that stands on the platform, so that its one static object is the
 // last to be made and the first to go.
-#include "module.h"
+#include "win/module.h"
 
 #pragma weak DllMain
 

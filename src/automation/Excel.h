@@ -11,7 +11,7 @@
 // let go of when its variable ends; the program ends with the last of them.
 #pragma once
 
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 #include "afxdisp.h"
 
 // Lets go of an object at the end of a block, also when an exception passes.

@@ -1,7 +1,7 @@
 // The icons and bitmaps of a button. Each takes over what it is made from; a button's two places may share one.
 #pragma once
 
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 // What makes the second picture out of the first. Black stays black.
 typedef COLORREF (*Tone)(COLORREF);

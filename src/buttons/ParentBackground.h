@@ -1,7 +1,7 @@
 // What a control's parent has painted beneath it, so that the control can let it shine through.
 #pragma once
 
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 class ParentBackground
 {

@@ -9,7 +9,7 @@
 // It is created without any size and never takes one itself: whoever owns it gives it one, best in OnSize.
 #pragma once
 
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 #include "afxext.h"
 

@@ -2,7 +2,7 @@
 // message: BUTTON_CLICKED, CHECK_CLICKED or RADIO_CLICKED.
 #pragma once
 
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 enum XButtonType { XBUTTON_NONE = -1, XBUTTON_PUSH, XBUTTON_RADIO, XBUTTON_CHECK };
 

@@ -1,7 +1,7 @@
 // A bar as a box that is seen from its right and a little from above.
 #pragma once
 
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 #include "gdiplus.h"
 

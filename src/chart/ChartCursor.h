@@ -1,7 +1,7 @@
 // Lines over a chart that follow the mouse and tell listeners what they point at.
 #pragma once
 
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 #include <optional>
 

@@ -2,7 +2,7 @@
 // curves; while it is selected it stays as it is being drawn.
 #pragma once
 
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 class ChartDoPaintManage;
 

@@ -1,7 +1,7 @@
 // What a chart tells of the mouse and the keys over its parts.
 #pragma once
 
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 class CChartAxis;
 class CChartCtrl;

@@ -1,7 +1,7 @@
 // A font by its face and its size in tenths of a point. It fits itself to the context that it is selected into.
 #pragma once
 
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 class AFX_EXT_CLASS CChartFont
 {

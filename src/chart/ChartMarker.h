@@ -1,7 +1,7 @@
 // The shape that marks a point.
 #pragma once
 
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 struct ChartMarker
 {

@@ -1,7 +1,7 @@
 // What a part of a chart has in common with the others: a change of its looks draws the chart anew.
 #pragma once
 
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 class CChartCtrl;
 

@@ -4,7 +4,7 @@
 // the host find the point there.
 #pragma once
 
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 struct SChartXYPoint
 {

@@ -2,7 +2,7 @@
 // steps of a tenth of what is shown. It can keep away until the pointer comes.
 #pragma once
 
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 class CChartAxis;
 

@@ -2,7 +2,7 @@
 // does to the chart is the owner's business.
 #pragma once
 
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 class CChartShift : public CWnd
 {

@@ -1,7 +1,7 @@
 // The tips over a chart and its tools: one a window, its text changes with what the mouse is at.
 #pragma once
 
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 inline void OpenChartTip(CToolTipCtrl& tip, CWnd* window)
 {

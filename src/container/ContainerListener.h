@@ -3,7 +3,7 @@
 #pragma once
 
 #include "chart/ChartEvents.h"
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 class CContainerListener
 {

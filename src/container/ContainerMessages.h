@@ -2,7 +2,7 @@
 // RegisteredMessages.h.
 #pragma once
 
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 // In brackets: wParam, lParam. A window named by its handle stands in lParam unless said otherwise.
 enum ContainerMessage : UINT {

@@ -2,7 +2,7 @@
 // host named, and takes the page's own regions and texts below it along.
 #pragma once
 
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 class ContainerCore;
 

@@ -1,7 +1,7 @@
 // The words that host and container share.
 #pragma once
 
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 // The kinds of windows that a container creates.
 enum ZAM_WndType : int {

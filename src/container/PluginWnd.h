@@ -3,7 +3,7 @@
 //     extern "C" void DeletePluginInstance(IPluginWnd*);
 #pragma once
 
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 class IPluginWnd;
 

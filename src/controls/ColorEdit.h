@@ -1,7 +1,7 @@
 // An edit in colours of its owner's choice, with a grey tip while it is empty and not in use.
 #pragma once
 
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 class AFX_EXT_CLASS CColorEdit : public CEdit
 {

@@ -1,7 +1,7 @@
 // A static text in bold, in colours of its owner's choice.
 #pragma once
 
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 class AFX_EXT_CLASS CColorStatic : public CStatic
 {

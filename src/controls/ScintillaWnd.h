@@ -10,7 +10,7 @@
 // nothing; it keeps what is set all the same.
 #pragma once
 
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 class AFX_EXT_CLASS CScintillaWnd : public CWnd
 {

@@ -4,7 +4,7 @@
 // The caller makes the window with CWnd::Create and the class name "SwitchEx".
 #pragma once
 
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 enum SwitchStyle : int {
     SWITCH_TAB = 0,          // trapezoids

@@ -2,7 +2,7 @@
 // and no steps.
 #pragma once
 
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 class AFX_EXT_CLASS CTextProgressCtrl : public CProgressCtrl
 {

@@ -6,7 +6,7 @@
 //     histogram.Invalidate(); // no change shows itself
 #pragma once
 
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 struct HistogramItem
 {

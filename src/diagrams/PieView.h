@@ -4,7 +4,7 @@
 // Angles are degrees, clockwise from 3 o'clock: 90 is the front of a tilted pie.
 #pragma once
 
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 #include "gdiplus.h"
 

@@ -8,7 +8,7 @@
 //     stream.RedrawInfo(TRUE); // no addition shows itself
 #pragma once
 
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 class AFX_EXT_CLASS CUpDownStreamCtrl : public CWnd
 {

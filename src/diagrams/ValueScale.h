@@ -1,7 +1,7 @@
 // The ruler of a bar diagram: evenly stepped values, one of them 0.
 #pragma once
 
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 struct ValueScale
 {

@@ -1,7 +1,7 @@
 // Memory ran out while a tab or a pane was made; what was half made is gone again.
 #pragma once
 
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 #include <new>
 

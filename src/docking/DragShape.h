@@ -2,7 +2,7 @@
 // painted meanwhile would leave stripes, so the window's updates wait until the shape is gone.
 #pragma once
 
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 namespace docking {
 

@@ -1,7 +1,7 @@
 // What the tabs, panes and markers are drawn with. Lines leave out their last point, as the system's do.
 #pragma once
 
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 namespace docking {
 

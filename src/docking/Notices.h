@@ -4,7 +4,7 @@
 //         return; // this object is gone
 #pragma once
 
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 namespace docking {
 

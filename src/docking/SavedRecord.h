@@ -1,7 +1,7 @@
 // Records of a user's arrangement: in an archive of the caller's, or as one value of the application's profile.
 #pragma once
 
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 namespace docking {
 

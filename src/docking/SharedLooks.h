@@ -1,7 +1,7 @@
 // Image lists, fonts and cursors that a control either copies or borrows from its host, which then keeps them alive.
 #pragma once
 
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 namespace docking {
 

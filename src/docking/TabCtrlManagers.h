@@ -4,7 +4,7 @@
 // screen's.
 #pragma once
 
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 class TabCtrl;
 struct _HTAB

@@ -1,7 +1,7 @@
 // Lighter, darker and mixed colours.
 #pragma once
 
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 #include "gdiplus.h"
 

@@ -1,7 +1,7 @@
 // A colour as red, green and blue, as hue, luminance and saturation, and as text.
 #pragma once
 
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 struct COLOR_RGB
 {

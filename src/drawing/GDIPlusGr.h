@@ -1,7 +1,7 @@
 // Smooth drawing off screen: a surface with transparency that is drawn onto its target when it goes out of scope.
 #pragma once
 
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 #include "gdiplus.h"
 

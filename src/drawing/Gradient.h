@@ -1,7 +1,7 @@
 // Paints a rectangle from one colour to another.
 #pragma once
 
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 enum EGradientType : int {
     GRADIENT_HORIZONTAL = 0,        // first colour at the left

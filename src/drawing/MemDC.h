@@ -7,7 +7,7 @@
 // Drawing uses the target's own coordinates and starts on its background colour. A printer is drawn on directly.
 #pragma once
 
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 class AFX_EXT_CLASS CMemDC : public CDC
 {

@@ -2,7 +2,7 @@
 // system, which is looked up whenever the colour is asked for.
 #pragma once
 
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 class AFX_EXT_CLASS CXNamedColors
 {

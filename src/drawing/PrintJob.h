@@ -1,7 +1,7 @@
 // One job of the printer, page by page.
 #pragma once
 
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 #include "afxext.h"
 

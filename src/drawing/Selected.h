@@ -1,7 +1,7 @@
 // Guards for what a device context holds.
 #pragma once
 
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 // What is changed of a context lasts until the end of the block: objects, colours, modes, clip and mapping. Texts and
 // hatched lines leave the ground between them alone.

@@ -2,6 +2,6 @@
 // between them.
 #pragma once
 
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 std::vector<CRect> StaleParts(CWnd&); // of the client area, none over another; to be asked before CPaintDC

@@ -1,7 +1,7 @@
 // Pens and brushes in the system's colours, and the frames drawn with them.
 #pragma once
 
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 // Made at the first call and kept: they do not follow a later change of the system's colours.
 CPen* GetSysPenBtnFace();

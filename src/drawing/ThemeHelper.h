@@ -2,7 +2,7 @@
 // it every operation fails as if the system had no visual styles.
 #pragma once
 
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 #include "uxtheme.h"
 

@@ -2,7 +2,7 @@
 // were there: without the library, or without that function in it, the call answers its failure value.
 #pragma once
 
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 #include "uxtheme.h"
 

@@ -2,7 +2,7 @@
 // below, at or above 0; a missing cell equals every other. Figures count with the 万 or 亿 behind them.
 #pragma once
 
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 int CALLBACK pfnCellIntCompare(LPARAM first, LPARAM second, LPARAM);    // whole numbers; "," is ignored
 int CALLBACK pfnCellInt64Compare(LPARAM first, LPARAM second, LPARAM);

@@ -22,7 +22,7 @@
 #pragma once
 
 #include "windows/StillThere.h"
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 // The keys that lead to another cell. An editor that needs them itself is left with Control held.
 inline bool IsMoveKey(UINT key) { return (key >= VK_LEFT && key <= VK_DOWN) || key == VK_PRIOR || key == VK_NEXT; }

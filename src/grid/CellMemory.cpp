@@ -1,6 +1,6 @@
 #include "grid/CellMemory.h"
 
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 #include <memory>
 #include <new>

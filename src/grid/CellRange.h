@@ -1,7 +1,7 @@
 // Where cells are: one by row and column, or a rectangle of them. Plain values that know no grid.
 #pragma once
 
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 // A cell, counted from 0; (-1, -1) is none.
 class AFX_EXT_CLASS CCellID

@@ -1,7 +1,7 @@
 // A cell's text. A short one, as nearly all are, stands in the cell itself.
 #pragma once
 
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 class CellText
 {

@@ -1,7 +1,7 @@
 // Hands what is dragged over a grid to the grid.
 #pragma once
 
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 class CGridCtrl;
 

@@ -1,7 +1,7 @@
 // What happens to a grid, told as calls. Set with CGridCtrl::SetGridNotifyMsg.
 #pragma once
 
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 class CGridCtrl;
 

@@ -1,7 +1,7 @@
 // Scroll bars that a grid uses in place of its window's own. `bar` is SB_HORZ or SB_VERT.
 #pragma once
 
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 class AFX_EXT_CLASS IGridScroll
 {

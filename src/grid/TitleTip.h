@@ -2,7 +2,7 @@
 // works through it as if it were not there.
 #pragma once
 
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 class CGridCtrl;
 

@@ -1,7 +1,7 @@
 // The colour arithmetic of the menus. Internal to menus/.
 #pragma once
 
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 COLORREF ColorLighter(int amount, COLORREF); // 0 leaves it, 255 makes it white
 COLORREF ColorDarker(int amount, COLORREF);  // 255 makes it black

@@ -1,7 +1,7 @@
 // What the looks of the menus draw with. Internal to menus/.
 #pragma once
 
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 // From one colour to the other, to the right or downwards. nearest: on a small palette, in strips of its colours.
 void FillGradient(CDC*, const RECT*, COLORREF start, COLORREF end, BOOL horizontal, BOOL nearest = FALSE);

@@ -5,7 +5,7 @@
 // and ends with its last one.
 #pragma once
 
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 class AFX_EXT_CLASS CNewMenuIcons : public CObject
 {

@@ -1,7 +1,7 @@
 // What the menus know of the system that they run on. Internal to menus/.
 #pragma once
 
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 class CUxThemeLoader;
 

@@ -4,7 +4,7 @@
 // there. Create it from the template of its layout: panel.Create(panel.GetTemplate(), parent).
 #pragma once
 
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 struct MiniQuoteData
 {

@@ -2,7 +2,7 @@
 // good until the item is deleted.
 #pragma once
 
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 class AFX_EXT_CLASS ITListTreeItem
 {

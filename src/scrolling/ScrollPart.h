@@ -1,7 +1,7 @@
 // The parts of a scroll bar, from its start to its end; on a horizontal one up is to the left.
 #pragma once
 
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 enum class ScrollPart { None, LineUp, PageUp, Thumb, PageDown, LineDown };
 

@@ -9,7 +9,7 @@
 // between two bars, then the one of a window whose vertical bar stands on its left.
 #pragma once
 
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 // FALSE, and the window as it was: no window, no bitmap, or a skin already.
 BOOL SkinSB_Init(HWND, HBITMAP skin);

@@ -1,7 +1,7 @@
 // Divides its client area between two windows with a bar that the user drags. The windows stay the caller's.
 #pragma once
 
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 constexpr DWORD SPLIT_PROPORTIONAL = 1;   // resizing keeps the bar at the same fraction
 constexpr DWORD SPLIT_NONINTERACTIVE = 2; // only a mark for callers

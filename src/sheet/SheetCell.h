@@ -8,7 +8,7 @@
 // copies of a cell and go with the last of them.
 #pragma once
 
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 #include "sheet/SheetThemeKinds.h"
 

@@ -1,5 +1,5 @@
 // Keys in the cell area: the type of the current cell hears of them first, then the grid, then the current cell moves.
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 #include "sheet/SheetControl.h"
 #include "windows/StillThere.h"

@@ -1,6 +1,6 @@
 // The mouse in the cell area: the type of the cell under it hears of everything first, then the grid. Dragging selects,
 // and goes on by itself while the pointer rests beyond an edge.
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 #include "sheet/SheetControl.h"
 #include "windows/StillThere.h"

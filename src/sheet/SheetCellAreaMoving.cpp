@@ -1,5 +1,5 @@
 // What the cell area paints when the view or the current cell has moved: pixels that stay good are shifted.
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 #include "drawing/Selected.h"
 #include "sheet/SheetControl.h"

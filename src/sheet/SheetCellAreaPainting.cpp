@@ -1,5 +1,5 @@
 // How the cell area paints. What is to be painted is hinted first, cell by cell; then one pass draws it.
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 #include "drawing/Selected.h"
 #include "sheet/SheetControl.h"

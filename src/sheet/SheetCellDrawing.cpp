@@ -1,5 +1,5 @@
 // How the normal cell type draws: background, border, picture and text, and text that runs on over empty cells.
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 #include "drawing/Selected.h"
 #include "sheet/SheetControl.h"

@@ -1,5 +1,5 @@
 // How much room a cell's content takes, and which text runs on over an empty cell.
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 #include "drawing/Selected.h"
 #include "sheet/SheetControl.h"

@@ -1,5 +1,5 @@
 // How the normal cell type prints: as it draws, in the printer's units.
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 #include "drawing/Selected.h"
 #include "sheet/SheetControl.h"

@@ -1,5 +1,5 @@
 // Cells of an extended grid as text, for the clipboard and for dragging: tabs between cells, line breaks between rows.
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 #include "sheet/SheetControl.h"
 

@@ -1,6 +1,6 @@
 // What of an extended grid changes its place: columns, and a window of the host's that keeps out of the current cell's
 // way.
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 #include "sheet/SheetControl.h"
 

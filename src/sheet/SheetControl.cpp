@@ -1,5 +1,5 @@
 // The extended grid comes and goes, and what the system tells it.
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 #include "sheet/SheetControl.h"
 

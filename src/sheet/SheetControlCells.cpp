@@ -1,5 +1,5 @@
 // Cells of an extended grid: as stored, as shown, and one property at a time.
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 #include "sheet/SheetControl.h"
 

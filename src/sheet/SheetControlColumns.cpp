@@ -1,5 +1,5 @@
 // How many columns a sheet has, how wide they are, and which of them do not scroll.
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 #include "sheet/SheetControl.h"
 

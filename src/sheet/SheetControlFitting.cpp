@@ -1,5 +1,5 @@
 // Columns that take the width of their content, or that of the window.
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 #include "sheet/SheetControl.h"
 

@@ -1,7 +1,7 @@
 // Cells of an extended grid that are joined into one. The first cell knows how far the last one is, the others how far
 // back the first one is. A join that rows or columns were inserted into, deleted from or sorted through no longer fits
 // together: its cells count as single ones.
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 #include "sheet/SheetControl.h"
 

@@ -1,5 +1,5 @@
 // Where the parts of an extended grid lie, and when they paint.
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 #include "sheet/SheetControl.h"
 

@@ -1,5 +1,5 @@
 // What an extended grid does where its host does not say otherwise.
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 #include "sheet/SheetControl.h"
 

@@ -1,5 +1,5 @@
 // The pictures of an extended grid's cells, its own; and how cells let go of what the grid deletes.
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 #include "sheet/SheetControl.h"
 

@@ -1,5 +1,5 @@
 // What an extended grid knows by numbers: cell types and data sources, the caller's both, and fonts, its own.
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 #include "sheet/SheetControl.h"
 

@@ -1,5 +1,5 @@
 // How an extended grid notes what its sheets began with, and goes back to it.
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 #include "sheet/SheetControl.h"
 

@@ -1,5 +1,5 @@
 // How many rows a sheet has, how high they are, and which of them do not scroll.
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 #include "sheet/SheetControl.h"
 

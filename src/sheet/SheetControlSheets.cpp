@@ -1,5 +1,5 @@
 // The sheets of an extended grid, the direction it runs in, and parts that a host puts in place of the grid's own.
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 #include "sheet/SheetControl.h"
 

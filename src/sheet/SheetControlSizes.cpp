@@ -1,5 +1,5 @@
 // The sizes of an extended grid's headings and scroll bars.
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 #include "sheet/SheetControl.h"
 

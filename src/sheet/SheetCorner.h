@@ -2,7 +2,7 @@
 // headings. Section 4 in the grid's notices.
 #pragma once
 
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 class CUGCtrl;
 class CUGGridInfo;

@@ -4,7 +4,7 @@
 // Members answer 0 for success and 1 for failure; -1: this source cannot do that.
 #pragma once
 
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 class CUGCell;
 class CUGCtrl;

@@ -2,7 +2,7 @@
 // their last row and column, and start no later than they end.
 #pragma once
 
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 class AFX_EXT_CLASS CUGDrawHint
 {

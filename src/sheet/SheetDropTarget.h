@@ -2,7 +2,7 @@
 // pasted.
 #pragma once
 
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 class CUGCtrl;
 

@@ -2,7 +2,7 @@
 // it loses the focus, hands it to the grid with its text; a grid that lets no edit end gets it back, open.
 #pragma once
 
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 class CUGCtrl;
 

@@ -1,6 +1,6 @@
 // A cell of an extended grid is edited in place: an editor stands over it, has its text and the focus, and hands the
 // text back when it loses that. It follows its cell wherever that goes, and ends when the cell does.
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 #include "sheet/SheetControl.h"
 

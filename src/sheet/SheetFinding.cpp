@@ -1,6 +1,6 @@
 // Finding, replacing and sorting in an extended grid. The sheet's data source does the work; its columns are not always
 // those of the grid.
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 #include "sheet/SheetControl.h"
 

@@ -1,6 +1,6 @@
 // Where the cells of an extended grid lie in the cell area: first the locked columns and rows, then the others from the
 // first that the view shows.
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 #include "sheet/SheetControl.h"
 

@@ -2,7 +2,7 @@
 // focus and stays inside the grid's client area, in whose points it is placed.
 #pragma once
 
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 class CUGCtrl;
 

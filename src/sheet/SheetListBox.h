@@ -2,7 +2,7 @@
 // of it first (102 with the entry's index, 101 with its text, which it may change or refuse) and afterwards (103).
 #pragma once
 
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 class CUGCellType;
 class CUGCtrl;

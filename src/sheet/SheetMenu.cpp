@@ -1,5 +1,5 @@
 // What an extended grid offers around its cells: a pop-up menu, tips, tabs and cursors.
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 #include "sheet/SheetControl.h"
 

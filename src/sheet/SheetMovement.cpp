@@ -1,6 +1,6 @@
 // How the current cell of an extended grid and its view move: a target is checked, the data source and the host may
 // refuse it, the view follows, and everybody hears of it.
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 #include "sheet/SheetControl.h"
 

@@ -4,7 +4,7 @@
 // Members answer 0, and 1 when there is nothing to do or to report.
 #pragma once
 
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 class CUGCtrl;
 class CUGDrawHint;

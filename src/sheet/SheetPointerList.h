@@ -2,7 +2,7 @@
 // numbers are given again, the lowest first. The list owns none of them.
 #pragma once
 
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 // Tells one kind of cell type from all others, laid out as a GUID.
 struct UGID

@@ -2,7 +2,7 @@
 // down. PrintInit lays the pages out, PrintPage draws one of them, from 1.
 #pragma once
 
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 class CPrintDialog;
 class CUGCtrl;

@@ -2,7 +2,7 @@
 // vertical one counts in thousandths of the way. Sections 5 (horizontal) and 6 (vertical) in the grid's notices.
 #pragma once
 
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 class CUGCtrl;
 class CUGGridInfo;

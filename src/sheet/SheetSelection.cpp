@@ -1,5 +1,5 @@
 // What of an extended grid is selected; the current sheet's selection keeps it.
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 #include "sheet/SheetControl.h"
 

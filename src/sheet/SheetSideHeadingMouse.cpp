@@ -1,5 +1,5 @@
 // The mouse on the headings beside the cells: sizing rows and heading columns, clicks.
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 #include "sheet/SheetControl.h"
 #include "windows/StillThere.h"

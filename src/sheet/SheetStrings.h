@@ -2,7 +2,7 @@
 // left out, never a half of a double-byte character written.
 #pragma once
 
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 class AFX_EXT_CLASS UGStr
 {

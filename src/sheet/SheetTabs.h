@@ -4,7 +4,7 @@
 // An id that no tab has is answered with 1.
 #pragma once
 
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 class CUGCtrl;
 class CUGGridInfo;

@@ -5,7 +5,7 @@
 // Off until the application switches it on. Used by the thread that paints.
 #pragma once
 
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 #include "sheet/SheetThemeKinds.h"
 

@@ -1,7 +1,7 @@
 // Tips and help of the extended grid's parts: each says which of its cells lies under a point.
 #pragma once
 
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 // A tip opens once the pointer rests on a cell; on the next one it goes. `last` is the part's memory of it.
 struct SheetTip

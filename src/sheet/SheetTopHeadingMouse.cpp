@@ -1,5 +1,5 @@
 // The mouse on the headings above the cells: sizing columns and heading rows, moving columns, clicks.
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 #include "sheet/SheetControl.h"
 #include "windows/StillThere.h"

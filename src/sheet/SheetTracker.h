@@ -2,7 +2,7 @@
 // beneath it stays right.
 #pragma once
 
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 class SheetTracker : public CWnd
 {

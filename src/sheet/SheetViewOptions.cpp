@@ -1,6 +1,6 @@
 // How an extended grid shows and scrolls its cells, what repaints them, and a spreadsheet's frame around the current
 // one.
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 #include "drawing/Selected.h"
 #include "sheet/SheetControl.h"

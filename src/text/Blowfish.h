@@ -2,7 +2,7 @@
 // is the reverse of most other Blowfish programs.
 #pragma once
 
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 class AFX_EXT_CLASS CZamBlowfish
 {

@@ -2,7 +2,7 @@
 // otherwise, functions change the text that they are given and return it; null gives null.
 #pragma once
 
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 char* cstr_replace_char(char* text, char from, char to);
 char* cstr_replace_char_nocase(char* text, char from, char to);

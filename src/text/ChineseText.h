@@ -2,7 +2,7 @@
 // and fonts that people see pass, so that a host's build can translate them.
 #pragma once
 
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 extern "C" {
 // In place; what the other code page does not have becomes "?".

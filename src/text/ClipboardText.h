@@ -2,7 +2,7 @@
 // tab between cells.
 #pragma once
 
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 #include <optional>
 #include <string_view>

@@ -1,7 +1,7 @@
 // Figures, cell names and dates as grids and reports write them.
 #pragma once
 
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 // 1234567.891 becomes 1,234,567.891. Writes the result and its zero; both texts may be the same.
 char* AddThousandSeparator(char* result, const char* number, int length);

@@ -1,7 +1,7 @@
 // Texts that open as links: which ones do, and opening them.
 #pragma once
 
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 // A known prefix ("www.", "http:" ...), in small letters, stands somewhere in the text, or begins it.
 bool HasLinkPrefix(const CString& text);

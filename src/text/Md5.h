@@ -1,7 +1,7 @@
 // MD5 whose beginning is shifted by a seed; with seed 0 it is plain MD5.
 #pragma once
 
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 struct ZAM_MD5_CTX
 {

@@ -2,7 +2,7 @@
 // nobody else can read or change it. Both go with the object.
 #pragma once
 
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 class PrivateFile
 {

@@ -1,7 +1,7 @@
 // A configuration file in XML. Unless its name ends in ".xml", small letters only, it is enciphered.
 #pragma once
 
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 #include <tinyxml.h>
 

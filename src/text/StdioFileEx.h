@@ -2,7 +2,7 @@
 // recognised only when the file is opened for reading with typeText.
 #pragma once
 
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 class CStdioFileEx : public CStdioFile
 {

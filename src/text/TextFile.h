@@ -2,7 +2,7 @@
 // and comes back filled. What goes wrong gives FALSE, and GetErrorText says what it was.
 #pragma once
 
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 class CTextFile
 {

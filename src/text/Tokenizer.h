@@ -2,7 +2,7 @@
 // between them; one at the very end has none behind it.
 #pragma once
 
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 class CTokenizer
 {

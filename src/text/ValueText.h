@@ -1,7 +1,7 @@
 // The text of one value in a table of quotes or reports, by what the head of its column says.
 #pragma once
 
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 enum ValueKind { VALUE_TEXT, VALUE_DOUBLE, VALUE_INT, VALUE_INT64 }; // any other shows nothing
 

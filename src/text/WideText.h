@@ -1,6 +1,6 @@
 // Texts for interfaces that take 16-bit characters.
 #pragma once
 
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 std::u16string WideText(const CString&, UINT codePage = CP_ACP);

@@ -7,7 +7,7 @@
 // What ends it is its own business: a release, a key. It then calls Close.
 #pragma once
 
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 class CapturingPopup : public CWnd
 {

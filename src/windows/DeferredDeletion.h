@@ -4,7 +4,7 @@
 // at once and is deleted from the message loop, when no report is under way any more.
 #pragma once
 
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 class EventReport // lives as long as the host is being told
 {

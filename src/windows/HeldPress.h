@@ -10,7 +10,7 @@
 // It stops when the button is let go, and when the mouse is taken away.
 #pragma once
 
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 class HeldPress
 {

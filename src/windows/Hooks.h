@@ -2,7 +2,7 @@
 // goes down. The thread that first uses a hook is the one that is watched.
 #pragma once
 
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 class ActivityHook
 {

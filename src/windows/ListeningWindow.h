@@ -1,7 +1,7 @@
 // A window object that hears of something. It may get its window later, or anew; once it is gone, nobody hears.
 #pragma once
 
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 class ListeningWindow
 {

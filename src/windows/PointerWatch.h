@@ -14,7 +14,7 @@
 // It comes at once when the pointer is not even there, and while the mouse is held only after that.
 #pragma once
 
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 inline bool TellWhenPointerLeaves(HWND window, DWORD area = 0) // TME_NONCLIENT: the frame, by WM_NCMOUSELEAVE
 {

@@ -2,7 +2,7 @@
 // something is dragged.
 #pragma once
 
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 class SteadyTimer : public CWnd
 {

@@ -7,7 +7,7 @@
 //         return;
 #pragma once
 
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 class StillThere
 {

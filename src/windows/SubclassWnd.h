@@ -1,7 +1,7 @@
 // Another procedure for a window that others have made.
 #pragma once
 
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 inline WNDPROC ProcedureOf(HWND window) { return reinterpret_cast<WNDPROC>(GetWindowLong(window, GWL_WNDPROC)); }
 

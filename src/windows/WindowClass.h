@@ -1,7 +1,7 @@
 // The window classes that the library's controls are made with.
 #pragma once
 
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 // Registers the class unless it is there: with the system's own procedure, which the framework replaces when a
 // window is made. Whether there is such a class now.

@@ -1,7 +1,7 @@
 // Windows in the tree: classes to make them with, where they are, and moving many at once.
 #pragma once
 
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 // Registers a class with these attributes unless it is there; its name, which tells them all.
 CString RegisterWndClass(LPCSTR baseName, UINT style = CS_DBLCLKS, HCURSOR cursor = LoadCursor(nullptr, IDC_ARROW),

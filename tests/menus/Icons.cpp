@@ -1,7 +1,7 @@
 // Where icons come from, and who shares them.
 #include "tests/menus/MenuFixture.h"
 
-#include "module.h"
+#include "win/module.h"
 
 namespace {
 

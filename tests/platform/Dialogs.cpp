@@ -2,7 +2,7 @@
 #include "testing/Testing.h"
 
 #include "commctrl.h"
-#include "module.h"
+#include "win/module.h"
 
 namespace {
 

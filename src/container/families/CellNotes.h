@@ -2,7 +2,7 @@
 // number of its text, so the text goes where the cell goes.
 #pragma once
 
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 class CGridCtrl;
 

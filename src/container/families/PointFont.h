@@ -1,7 +1,7 @@
 // A font as hosts of a container name it.
 #pragma once
 
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 inline LOGFONT PointFont(int tenthsOfPoints, const std::string& face)
 {

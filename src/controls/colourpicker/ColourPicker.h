@@ -5,7 +5,7 @@
 //     ON_MESSAGE(PICKER_SELENDOK, OnInk) // LRESULT OnInk(WPARAM colour, LPARAM controlId)
 #pragma once
 
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 // Sent to the parent, with the colour in wParam and the picker's control id in lParam. CLR_DEFAULT is the automatic one.
 enum : UINT {

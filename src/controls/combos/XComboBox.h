@@ -1,7 +1,7 @@
 // A combo box that tells windows of its owner's choice what the person does. The messages are posted.
 #pragma once
 
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 class AFX_EXT_CLASS CXComboBox : public CComboBox
 {

@@ -1,7 +1,7 @@
 // A line of text in the colours of tool tips, which shows after a while and goes when the mouse leaves what it is about.
 #pragma once
 
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 class AFX_EXT_CLASS CPopupText : public CWnd
 {

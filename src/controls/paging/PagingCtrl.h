@@ -2,7 +2,7 @@
 // UM_PAGECTRLMSG to the parent: the page, and the strip's window.
 #pragma once
 
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 class CPagingCtrl : public CStatic
 {

@@ -3,7 +3,7 @@
 // page, and the pager's window.
 #pragma once
 
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 class AFX_EXT_CLASS CXPagingCtrl : public CWnd
 {

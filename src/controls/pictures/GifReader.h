@@ -2,7 +2,7 @@
 // transparency, which the system's loader can read.
 #pragma once
 
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 #include <span>
 

@@ -1,7 +1,7 @@
 // Pictures as the system reads them out of files.
 #pragma once
 
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 #include "olectl.h"
 

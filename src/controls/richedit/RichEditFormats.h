@@ -1,7 +1,7 @@
 // The rich text editor's parts by their control ids, its commands, and the system's records of formats ready to use.
 #pragma once
 
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 namespace rich_edit {
 enum Part : UINT { kToolbar = 6196, kRuler, kText };

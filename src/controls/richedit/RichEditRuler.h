@@ -4,7 +4,7 @@
 // the mouse does (RULER_TRACK).
 #pragma once
 
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 class AFX_EXT_CLASS CRRECRuler : public CWnd
 {

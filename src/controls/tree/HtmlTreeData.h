@@ -1,7 +1,7 @@
 // What the styled tree keeps of each item. A host fills one in and hands it to InsertItem as a template.
 #pragma once
 
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 constexpr COLORREF kNoTreeColour = 0xFFFFFFFF; // the tree's own one
 

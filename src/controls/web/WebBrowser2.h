@@ -8,7 +8,7 @@
 // Links to the addresses in WebCommands.h come to the registered window and go nowhere.
 #pragma once
 
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 #include "afxdisp.h"
 #include "exdisp.h"

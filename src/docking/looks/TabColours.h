@@ -1,7 +1,7 @@
 // The colour schemes that some looks come in.
 #pragma once
 
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 class TabCtrl;
 

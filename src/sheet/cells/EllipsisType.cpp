@@ -1,4 +1,4 @@
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 #include "sheet/cells/EllipsisType.h"
 

@@ -1,5 +1,5 @@
 // How the header of a group looks.
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 #include "sheet/cells/ExpandType.h"
 

@@ -1,5 +1,5 @@
 // A message as the text of its cell: nine fields between separators.
-#include "StdAfx.h"
+#include "ZAMCommon.h"
 
 #include "sheet/cells/MailType.h"
 

@@ -1,5 +1,5 @@
 // A library that tests load: it says what happens to it, in order.
-#include "module.h"
+#include "win/module.h"
 #include "windows.h"
 
 typedef void (*Listener)(const char*);
