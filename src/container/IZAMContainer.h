@@ -594,7 +594,9 @@ public:
     virtual bool Web_GetSilent(int id) = 0;
     virtual bool Web_SetSilent(int id, bool silent) = 0;
 
-    // --- Editors ---
+    // --- Editors. A new one can only be read, and drops Enter: Edit_SetReadOnly, Edit_SetSingleLine ---
+    // align: 0 left, 1 centred, 2 right. spacing: in double points. change: of each letter and digit whose key is
+    // pressed; changeTwo: when the text is another one. A link's url goes with its text, also into RTF.
     virtual bool Edit_AddWnd(int x, int y, int width, int height, int& id, const std::string& text) = 0;
     virtual bool Edit_EnableMessageNotify(int id, bool change, bool enter, bool changeTwo) = 0;
     virtual bool Edit_EnableFocusMessageNotify(int id, bool setFocus, bool killFocus) = 0;
