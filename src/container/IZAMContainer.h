@@ -663,9 +663,10 @@ public:
     virtual bool Web_SetSilent(int id, bool silent) = 0;
 
     // --- Editors ---
-    // They begin read-only and silent: Edit_SetReadOnly(id, false) lets the user type, Edit_EnableMessageNotify tells
-    // of it.
-    //   align: 0 left, 1 centre, 2 right
+    // A new one can only be read, drops Enter and is silent: Edit_SetReadOnly, Edit_SetSingleLine and
+    // Edit_EnableMessageNotify change that.
+    //   align: 0 left, 1 centre, 2 right. spacing: in double points. change: of each letter and digit whose key is
+    //   pressed; changeTwo: when the text is another one. A link's url goes with its text, also into RTF.
     virtual bool Edit_AddWnd(int x, int y, int width, int height, int& id, const std::string& text) = 0;
     virtual bool Edit_EnableMessageNotify(int id, bool change, bool enter, bool changeTwo) = 0;
     virtual bool Edit_EnableFocusMessageNotify(int id, bool setFocus, bool killFocus) = 0;
