@@ -64,7 +64,7 @@ void ContainerCore::MoveTabFocus()
     const size_t from = current - m_vecTabList.begin(), count = m_vecTabList.size();
     for (size_t step = 1; step < count; ++step) {
         const int id = m_vecTabList[(from + step) % count];
-        CWnd* next = id != *current && Cell(id) && Cell(id)->m_bUsing ? GetWnd(id) : nullptr; // some are listed twice
+        CWnd* next = id != *current && Cell(id) && Cell(id)->m_bUsing ? GetWnd(id) : nullptr;
         if (next && IsWindow(next->m_hWnd) && next->IsWindowEnabled()) {
             m_pTabFocusWnd = next; // before whoever loses the focus tells the host, who may delete it
             next->SetFocus();
