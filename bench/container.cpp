@@ -4,6 +4,8 @@
 
 #include <benchmark/benchmark.h>
 
+#include <malloc.h>
+
 namespace {
 
 struct Page
@@ -117,6 +119,31 @@ void Fill5000x30OfTheGridItself(benchmark::State& state)
     grid.DestroyWindow();
 }
 
+// A grid goes back to the pool: no cell is made for that, whether it was full (1) or only large (0).
+void FlushAPooledGridOf64000x30(benchmark::State& state)
+{
+    Page page;
+    size_t made = 0;
+    for (auto _ : state) {
+        state.PauseTiming();
+        int id;
+        page.container->UGrid_AddWnd(0, 0, 1000, 700, id, "");
+        page.container->UGrid_SetNumberCols(id, kCols, false);
+        page.container->UGrid_SetNumberRows(id, 64000, false);
+        for (int row = 0; state.range(0) && row < 64000; ++row)
+            for (int col = 0; col < kCols; ++col)
+                page.container->UGrid_QuickSetText(id, col, row, "600519");
+        const size_t before = mallinfo2().uordblks + mallinfo2().hblkhd;
+        state.ResumeTiming();
+        page.container->RecycleWnd(id);
+        state.PauseTiming();
+        const size_t after = mallinfo2().uordblks + mallinfo2().hblkhd;
+        made += after > before ? after - before : 0;
+        state.ResumeTiming();
+    }
+    state.counters["bytes more"] = benchmark::Counter(static_cast<double>(made), benchmark::Counter::kAvgIterations);
+}
+
 // A list of links that is filled again and again costs what it did at first: compare 10 fillings with 2,000.
 void FillAListOf1000Links(benchmark::State& state)
 {
@@ -148,6 +175,7 @@ void Set1000HiddenStringsAgain(benchmark::State& state)
 BENCHMARK(FillAListOf1000Links)->Iterations(10)->Unit(benchmark::kMillisecond);
 BENCHMARK(FillAListOf1000Links)->Iterations(2000)->Unit(benchmark::kMillisecond);
 BENCHMARK(Set1000HiddenStringsAgain)->Unit(benchmark::kMillisecond);
+BENCHMARK(FlushAPooledGridOf64000x30)->Arg(0)->Arg(1)->Iterations(5)->Unit(benchmark::kMillisecond);
 BENCHMARK(TurnAPageOf50Windows)->Unit(benchmark::kMillisecond);
 BENCHMARK(ScrollAPageOf50WindowsAnd200Overlays)->Unit(benchmark::kMillisecond);
 BENCHMARK(Fill5000x30ThroughTheContainer)->Unit(benchmark::kMillisecond);

@@ -104,6 +104,7 @@ void PageList::OnKeyDown(UINT key, UINT, UINT)
 BEGIN_MESSAGE_MAP(Terminal, CFrameWnd)
     ON_COMMAND(PageList::kId, OnPageChosen)
     ON_WM_SETFOCUS()
+    ON_WM_ACTIVATE()
 END_MESSAGE_MAP()
 
 // Without a caption of its own: the machine's window, which it fills, has one.
@@ -188,4 +189,15 @@ void Terminal::OnSetFocus(CWnd*)
 {
     if (CWnd* page = CurrentPage())
         page->SetFocus();
+}
+
+// After a dialog or another program, the person goes on where he was.
+void Terminal::OnActivate(UINT state, CWnd* other, BOOL minimized)
+{
+    if (state == WA_INACTIVE)
+        m_focus = ::GetFocus();
+    if (state != WA_INACTIVE && ::IsChild(m_hWnd, m_focus) && ::IsWindowVisible(m_focus))
+        ::SetFocus(m_focus);
+    else
+        CFrameWnd::OnActivate(state, other, minimized);
 }

@@ -47,9 +47,11 @@ private:
     bool IsForPage(const MSG&) const;
     void OnPageChosen();
     void OnSetFocus(CWnd*);
+    void OnActivate(UINT state, CWnd* other, BOOL minimized);
     DECLARE_MESSAGE_MAP()
 
     PageList m_list;
     std::vector<CWnd*> m_pages; // made when first shown
     size_t m_shown = 0;
+    HWND m_focus = nullptr; // when another window was activated
 };

@@ -26,8 +26,12 @@ public:
     // The bytes as they stand on the disk; the name is the machine's.
     std::string Read(const char* name) const
     {
+        return BytesOf(m_folder + "/" + name);
+    }
+    static std::string BytesOf(const std::string& file)
+    {
         std::stringstream text;
-        text << std::ifstream(m_folder + "/" + name, std::ios::binary).rdbuf();
+        text << std::ifstream(file, std::ios::binary).rdbuf();
         return text.str();
     }
     void Write(const char* name, const std::string& bytes) const

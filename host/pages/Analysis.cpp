@@ -1,20 +1,23 @@
 // A chart that a person works with, made and fed through the container: the tools above it pan, mark values, change the
-// style, hide series and draw on it. Its picture goes to the clipboard, into a file, or to the printer.
+// style, hide series and draw on it. Its picture goes to the clipboard, into a file, or to the printer; with the figures
+// below it, into a workbook.
 #include "Page.h"
 
 #include "chart/ChartCtrl.h"
 #include "container/Container.h"
 #include "drawing/PrintJob.h"
+#include "windows/StillThere.h"
 
 #include "afxdisp.h"
 #include "afxdlgs.h"
+#include "shellapi.h"
 
 namespace {
 
 constexpr COLORREF kWhite = RGB(255, 255, 255), kInk = RGB(38, 44, 56), kQuiet = RGB(116, 124, 140),
-                   kLine = RGB(214, 220, 230), kBlue = RGB(31, 86, 160), kRed = RGB(208, 52, 52),
+                   kLine = RGB(214, 220, 230), kHead = RGB(226, 231, 240), kBlue = RGB(31, 86, 160), kRed = RGB(208, 52, 52),
                    kAmber = RGB(226, 148, 20), kGreen = RGB(28, 150, 90);
-constexpr int kBar = 40, kDays = 240, kButtons = 15;
+constexpr int kBar = 40, kDays = 240, kButtons = 15, kQuarters = 4, kRow = 22, kHeads = 2;
 constexpr double kFirstDay = 45293; // 2024-01-02
 
 // The chart on paper, with what was drawn on it.
@@ -39,8 +42,9 @@ public:
     }
 
 protected:
-    enum { Left, Bottom };
-    enum : UINT { Copy = 101, Save, Print };
+    enum { Left, Bottom };           // axes
+    enum { Centre = 1, Right = 2 }; // texts
+    enum : UINT { Copy = 101, Save, Print, Export, Last = Export };
 
     int OnCreate(LPCREATESTRUCT create)
     {
@@ -57,10 +61,12 @@ protected:
         AddCurve("创业板指", kAmber, 2.9, 1.1);
         AddCurve("上证50", kGreen, 0.7, 2.0);
         m_page->Chart_LastUpDateCheckBoxSeries(m_chart);
+        AddFigures();
 
         m_font.CreateFont(12, 0, 0, 0, FW_NORMAL, 0, 0, 0, DEFAULT_CHARSET, 0, 0, 0, 0, "宋体");
         int x = 12;
-        for (const auto& [id, text] : {std::pair(Copy, "复制图片(&C)"), {Save, "保存图片(&S)"}, {Print, "打印(&P)"}}) {
+        for (const auto& [id, text] : {std::pair(Copy, "复制图片(&C)"), {Save, "保存图片(&S)"}, {Print, "打印(&P)"},
+                                       {Export, "导出工作簿(&E)"}}) {
             CButton& button = m_buttons[id - Copy];
             button.Create(text, WS_CHILD | WS_VISIBLE | WS_TABSTOP, CRect(x, 8, x + 96, 32), this, id);
             button.SetFont(&m_font);
@@ -125,7 +131,66 @@ protected:
         m_page->Chart_AddXYPoints(m_chart, serie, days, values, kDays);
     }
 
+    // --- the figures: what each index gained or lost in a quarter ---
+    void AddFigures()
+    {
+        const int rows = kHeads + static_cast<int>(m_curves.size()), total = kQuarters + 1;
+        m_page->Grid_AddWnd(0, 0, 600, rows * kRow + 2, m_figures, "");
+        m_page->Grid_SetRowCount(m_figures, rows);
+        m_page->Grid_SetColumnCount(m_figures, total + 1);
+        m_page->Grid_SetFixedRowCount(m_figures, kHeads);
+        m_page->Grid_SetFixedColumnCount(m_figures, 1);
+        m_page->Grid_SetGridLineColor(m_figures, kLine);
+        m_page->Grid_SetGridBkColor(m_figures, kWhite);
+        m_page->Grid_SetFixedBkColor(m_figures, kHead);
+        m_page->Grid_SetFixedTextColor(m_figures, kInk);
+        m_page->Grid_SetFixedRowFont(m_figures, 90, "宋体");
+        m_page->Grid_SetNonFixedRowFont(m_figures, 90, "宋体");
+        for (int row = 0; row < rows; ++row)
+            m_page->Grid_SetRowHeight(m_figures, row, kRow);
+        const auto head = [&](int row, int col, const std::string& text) {
+            m_page->Grid_SetItem(m_figures, row, col, kHead, kInk, text, Centre);
+        };
+        head(0, 0, "指数");
+        head(0, 1, "2024 年涨跌幅 (%)");
+        head(0, total, "全年");
+        m_page->Grid_MergeFixedCells(m_figures, 0, 0, 1, 0, 0, 0);
+        m_page->Grid_MergeFixedCells(m_figures, 0, 1, 0, kQuarters, 0, 1);
+        m_page->Grid_MergeFixedCells(m_figures, 0, total, 1, total, 0, total);
+        for (int col = 1; col <= total; ++col) {
+            if (col < total)
+                head(1, col, std::to_string(col) + " 季度");
+            m_page->Grid_SetColumnType(m_figures, col, VSL_GRIDCOL_FLOAT);
+        }
+        for (int row = kHeads; row < rows; ++row) {
+            const auto& [name, values] = m_curves[row - kHeads];
+            head(row, 0, name);
+            for (int quarter = 0; quarter < kQuarters; ++quarter)
+                PutGain(row, quarter + 1, values, quarter * kDays / kQuarters, (quarter + 1) * kDays / kQuarters - 1);
+            PutGain(row, total, values, 0, kDays - 1);
+            m_page->Grid_SetCellFont(m_figures, row, total, 90, "宋体", true, false, false);
+        }
+    }
+    void PutGain(int row, int col, const std::vector<double>& values, int from, int to)
+    {
+        const double gain = ((100 + values[to]) / (100 + values[from]) - 1) * 100;
+        CString text;
+        text.Format("%.2f", gain);
+        m_page->Grid_SetItem(m_figures, row, col, CLR_DEFAULT, gain < 0 ? kGreen : kRed, std::string(text), Right);
+    }
+
     // --- the buttons ---
+    void OnExport()
+    {
+        const std::string windows = std::to_string(m_chart) + "," + std::to_string(m_figures);
+        const StillThere here(this);
+        const std::string file = m_page->ContainerSaveExcel(windows, "指数对比");
+        if (file.empty() || !here)
+            return;
+        constexpr INT_PTR kOpened = 32; // and above
+        if (reinterpret_cast<INT_PTR>(ShellExecute(m_hWnd, "open", file.c_str(), nullptr, nullptr, SW_SHOWNORMAL)) <= kOpened)
+            MessageBox(("工作簿已保存: " + file).c_str(), "导出工作簿", MB_OK | MB_ICONINFORMATION);
+    }
     CChartCtrl* Curves()
     {
         CWnd* window = dynamic_cast<CWnd*>(m_page)->GetTopWindow();
@@ -168,7 +233,7 @@ protected:
     {
         CRect client;
         GetClientRect(client);
-        return {336, 0, client.right - 12, kBar};
+        return {440, 0, client.right - 12, kBar};
     }
     void WriteDay(CDC& dc)
     {
@@ -196,7 +261,13 @@ protected:
     {
         if (CWnd* container = dynamic_cast<CWnd*>(m_page)) {
             container->MoveWindow(0, kBar, width, std::max(0, height - kBar));
-            m_page->MoveWndRect(m_chart, 0, 0, width, std::max(0, height - kBar), true);
+            const int figures = (kHeads + static_cast<int>(m_curves.size())) * kRow + 2;
+            const int chart = std::max(0, height - kBar - figures);
+            m_page->MoveWndRect(m_chart, 0, 0, width, chart, true);
+            m_page->MoveWndRect(m_figures, 0, chart, width, figures, true);
+            constexpr int kColumns = kQuarters + 2;
+            for (int col = 0; col < kColumns; ++col)
+                m_page->Grid_SetColumnWidth(m_figures, col, width * (col + 1) / kColumns - width * col / kColumns);
             m_page->RefreshScrollWnd();
         }
     }
@@ -220,9 +291,9 @@ protected:
 
 private:
     IZAMContainer* m_page = nullptr;
-    int m_chart = -1, m_day = -1; // none was pointed at yet
+    int m_chart = -1, m_figures = -1, m_day = -1; // none was pointed at yet
     std::vector<std::pair<const char*, std::vector<double>>> m_curves;
-    CButton m_buttons[3];
+    CButton m_buttons[Last - Copy + 1];
     CFont m_font;
 };
 
@@ -236,6 +307,7 @@ BEGIN_MESSAGE_MAP(AnalysisPage, CWnd)
     ON_BN_CLICKED(Copy, OnCopy)
     ON_BN_CLICKED(Save, OnSave)
     ON_BN_CLICKED(Print, OnPrint)
+    ON_BN_CLICKED(Export, OnExport)
 END_MESSAGE_MAP()
 
 CWnd* create(CWnd* parent)

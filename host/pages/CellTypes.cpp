@@ -85,6 +85,7 @@ const Example kExamples[] = {
     {"按钮", 24, Make<CUGButtonType>, 0,
      [](CUGCell& c) {
          c.SetAlignment(ugaCenter | ugaVCenter);
+         c.SetBackColor(GetSysColor(COLOR_BTNFACE));
          c.SetText("下单");
      }},
     {"单选按钮", 46, Make<CUGRadioType>, 0,
@@ -303,6 +304,10 @@ private:
         grid.SetDefFont(grid.AddFont("宋体", -12, FW_NORMAL));
         grid.SetSH_Width(0);
         grid.SetTH_Height(0);
+        CUGCell cell;
+        grid.GetGridDefault(&cell);
+        cell.SetAlignment(ugaLeft | ugaVCenter);
+        grid.SetGridDefault(&cell);
         grid.SetNumberCols(2, FALSE);
         grid.SetNumberRows(std::size(kRows), FALSE);
         for (int i = 0; i < static_cast<int>(std::size(kRows)); ++i) {
@@ -310,14 +315,19 @@ private:
             grid.QuickSetText(1, i, kRows[i][1]);
         }
         grid.SetHighlightRow(TRUE);
-        creation.rect.right = creation.rect.left + 154;
-        creation.rect.bottom = creation.rect.top + 84;
+        creation.rect.right = creation.rect.left + 152;
+        creation.rect.bottom = creation.rect.top + 82;
     }
 
     void OnDClicked(int col, long, RECT*, POINT*, int processed) override
     {
         if (!processed && col == Live)
             StartEdit();
+    }
+    void OnCharDown(UINT* key, int processed) override
+    {
+        if (!processed && *key >= ' ' && GetCurrentCol() == Live)
+            StartEdit(static_cast<int>(*key));
     }
 
     // --- on paper ---

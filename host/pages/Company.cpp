@@ -139,15 +139,21 @@ private:
             return;
         for (const Year& year : kYears)
             chart->AddBar(atoi(year.name), year.profit / 100, year.name, CChartBarCtrl::kDefaultColour, false);
+        chart->SetBackColor(RGB(255, 255, 255));
         chart->SetBottomTickIncrement(false, 1);
     }
 
     void OnSave()
     {
+        m_page.SetFocus(); // the wheel goes on turning it
         CString error;
         m_page.SaveAsExcel(error); // tells the trader itself
     }
-    void OnReverse() { m_page.ReverseAllList(); }
+    void OnReverse()
+    {
+        m_page.SetFocus();
+        m_page.ReverseAllList();
+    }
     void OnSize(UINT, int width, int height)
     {
         if (m_page.m_hWnd)

@@ -73,6 +73,7 @@ private:
         m_page->Edit_ShowBorder(m_note, true);
         m_page->Edit_SetSingleLine(m_note, false);
         m_page->Edit_SetReadOnly(m_note, false);
+        m_page->Edit_SetLineSpacing(m_note, 10); // its title is large
         WriteNote();
         return 0;
     }
@@ -125,6 +126,11 @@ private:
         m_said.SetWindowText(said);
         return 0;
     }
+    void OnRenamed(NMHDR* header, LRESULT* result) // unless it was given up
+    {
+        const char* const name = reinterpret_cast<const NMTVDISPINFO*>(header)->item.pszText;
+        *result = name && *name;
+    }
     std::vector<const Security*> Checked()
     {
         std::vector<const Security*> checked;
@@ -166,6 +172,7 @@ private:
     void OnLink()
     {
         Editor()->SetLink();
+        Editor()->SetCurrentFontColor(CLR_DEFAULT, FALSE); // that of links, and later of other text
         Editor()->SetFocus();
     }
     void OnOpen()
@@ -206,6 +213,7 @@ BEGIN_MESSAGE_MAP(Notes, CWnd)
     ON_COMMAND(kLink, OnLink)
     ON_COMMAND(kOpen, OnOpen)
     ON_COMMAND(kSave, OnSave)
+    ON_NOTIFY(TVN_ENDLABELEDIT, kTree, OnRenamed)
     ON_REGISTERED_MESSAGE(WM_XHTMLTREE_CHECKBOX_CLICKED, OnChecked)
 END_MESSAGE_MAP()
 

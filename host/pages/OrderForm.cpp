@@ -103,10 +103,12 @@ private:
         m_page->Combo_AddWnd(kFields, Row("方式"), kWidth, 16, m_kind, true);
         for (const char* kind : {"限价委托", "市价委托", "止损委托"})
             m_page->Combo_AddString(m_kind, kind);
+        m_page->Combo_SetItemHeight(m_kind, 0, 16);
         m_page->Combo_SetCurSel(m_kind, 0);
         m_page->Combo_AddWnd(kFields, Row("证券"), kWidth, 16, m_security, false);
         for (const char* security : {"600000 浦发银行", "600519 贵州茅台", "000001 平安银行"})
             m_page->Combo_AddString(m_security, security);
+        m_page->Combo_SetItemHeight(m_security, 0, 16);
         m_page->Combo_EnableEditChangeMsg(m_security, true);
         m_page->ComboTree_AddWnd(kFields, Row("板块"), kWidth, 22, m_sector, true);
         for (const char* sector : kSectors)

@@ -11,11 +11,12 @@
 
 namespace {
 
-constexpr COLORREF kBack = RGB(13, 15, 19), kEditable = RGB(27, 31, 42), kText = RGB(204, 208, 216),
-                   kCode = RGB(122, 180, 232), kName = RGB(240, 205, 110), kUp = RGB(255, 84, 84),
-                   kDown = RGB(44, 200, 110), kSelected = RGB(32, 56, 92), kHead = RGB(28, 32, 39);
+// Bright, as the grid's scroll bars and tabs are: they have the system's colours.
+constexpr COLORREF kBack = RGB(255, 255, 255), kEditable = RGB(255, 250, 230), kText = RGB(38, 44, 56),
+                   kCode = RGB(31, 86, 160), kName = RGB(120, 72, 0), kUp = RGB(208, 36, 36), kDown = RGB(20, 140, 70),
+                   kSelected = RGB(196, 216, 244), kLine = RGB(205, 211, 222), kHead = RGB(230, 234, 241);
 
-enum Look { Code, Name, Count, Cost, Last, Percent, Worth, Gain, Entry, Price, Day };
+enum Look { Code, Name, Deal, Count, Cost, Last, Percent, Worth, Gain, Entry, Price, Day };
 struct Column
 {
     const char *group, *title;
@@ -30,7 +31,7 @@ constexpr Column kPositions[] = {
 constexpr Column kOrders[] = {{"委托", "代码", 64, Code},  {"委托", "名称", 84, Name}, {"委托", "到期日", 88, Day},
                               {"委托", "价格", 80, Price}, {"委托", "数量", 80, Count}, {"成交", "均价", 80, Last},
                               {"成交", "金额", 100, Worth}, {"说明", "备注", 260, Entry}};
-constexpr Column kFunds[] = {{"账户", "日期", 88, Day},  {"账户", "摘要", 240, Entry}, {"金额", "余额", 120, Worth},
+constexpr Column kFunds[] = {{"账户", "日期", 88, Day},  {"账户", "摘要", 120, Deal}, {"金额", "余额", 120, Worth},
                              {"金额", "变动", 110, Gain}, {"说明", "备注", 260, Entry}};
 struct Plan
 {
@@ -40,6 +41,7 @@ struct Plan
 } constexpr kSheets[] = {{"持仓", kPositions, std::size(kPositions), 400, 2},
                          {"委托", kOrders, std::size(kOrders), 120, 2},
                          {"资金", kFunds, std::size(kFunds), 60, 1}};
+const char* const kDeals[] = {"证券买入", "证券卖出", "红利入账"};
 const char* const kNames[] = {"浦发银行", "白云机场", "武钢股份", "东风汽车", "中国国贸", "首创股份", "上海机场"};
 
 class Workbook : public CUGCtrl
@@ -90,6 +92,7 @@ private:
         EnableColSwapping(TRUE);
         for (int col = 0; col < sheet.count; ++col)
             Shape(sheet, col);
+        ShareTitles(sheet);
         for (long row = 0; row < sheet.rows; ++row)
             List(sheet, row);
         LockColumns(sheet.locked);
@@ -101,7 +104,7 @@ private:
         cell.SetBackColor(kBack);
         cell.SetTextColor(kText);
         cell.SetHBackColor(kSelected);
-        cell.SetHTextColor(RGB(255, 255, 255));
+        cell.SetHTextColor(kText);
         cell.SetBorder(ugbRight | ugbBottom);
         cell.SetBorderColor(&m_line);
         cell.SetAlignment(ugaLeft | ugaVCenter);
@@ -112,23 +115,28 @@ private:
         SetHeadingDefault(&cell);
     }
 
-    // Neighbouring columns of a group share its title.
+    // Neighbouring columns of a group share its title, wherever they have been moved to.
+    void ShareTitles(const Plan& sheet)
+    {
+        const auto group = [&](int col) { return sheet.columns[GetColTranslation(col)].group; };
+        for (int first = 0, col = 0; col < sheet.count; ++col) {
+            QuickSetText(col, -2, group(col));
+            if (col + 1 < sheet.count && !strcmp(group(col), group(col + 1)))
+                continue;
+            JoinCells(first, -2, col, -2);
+            first = col + 1;
+        }
+    }
+
     void Shape(const Plan& sheet, int col)
     {
         const Column& column = sheet.columns[col];
         SetColWidth(col, column.width);
         QuickSetText(col, -1, column.title);
-        if (col == 0 || strcmp(column.group, sheet.columns[col - 1].group)) {
-            int last = col;
-            while (last + 1 < sheet.count && !strcmp(column.group, sheet.columns[last + 1].group))
-                ++last;
-            QuickSetText(col, -2, column.group);
-            JoinCells(col, -2, last, -2);
-        }
 
         CUGCell cell;
         GetGridDefault(&cell);
-        const bool isText = column.look <= Name || column.look >= Entry;
+        const bool isText = column.look <= Deal || column.look >= Entry;
         cell.SetAlignment((isText ? ugaLeft : ugaRight) | ugaVCenter);
         cell.SetTextColor(column.look == Code ? kCode : column.look == Name ? kName : kText);
         cell.SetReadOnly(column.look < Entry);
@@ -153,6 +161,7 @@ private:
             switch (sheet.columns[col].look) {
             case Code: Put(col, row, "%06ld", 600000 + row); break;
             case Name: Put(col, row, "%s", kNames[row * 5 % std::size(kNames)]); break;
+            case Deal: Put(col, row, "%s", kDeals[row * 5 % std::size(kDeals)]); break;
             case Count: PutNumber(col, row, count, 0); break;
             case Cost: PutNumber(col, row, cost, 2); break;
             case Last: PutNumber(col, row, price, 2); break;
@@ -163,7 +172,16 @@ private:
             case Day: Put(col, row, "2024-%02ld-%02ld", row / 28 % 12 + 1, row % 28 + 1); break;
             case Entry: Put(col, row, row % 11 == 5 ? "跌破二十日均线就减半仓，不追高" : ""); break;
             }
+            if (sheet.columns[col].look < Entry)
+                Protect(col, row);
         }
+    }
+    void Protect(int col, long row) // from what is pasted; that of the column only keeps it from being edited
+    {
+        CUGCell cell;
+        GetCell(col, row, &cell);
+        cell.SetReadOnly(1);
+        SetCell(col, row, &cell);
     }
     void PutChange(int col, long row, double value)
     {
@@ -183,11 +201,22 @@ private:
         GetCell(col, row, &cell);
         cell.SetNumber(value);
         cell.SetNumberDecimals(decimals);
-        cell.SetReadOnly(1); // not to be pasted over
         SetCell(col, row, &cell);
     }
 
     // --- what a trader does ---
+    void EraseCells()
+    {
+        int col;
+        long row;
+        for (int end = EnumFirstSelected(&col, &row); !end; end = EnumNextSelected(&col, &row)) {
+            CUGCell cell;
+            GetCellIndirect(col, row, &cell);
+            if (!cell.GetReadOnly())
+                QuickSetText(col, row, "");
+        }
+        RedrawAll();
+    }
     void OnTabSelected(int id) override { SetSheetNumber(id); }
     void OnDClicked(int, long row, RECT*, POINT*, int processed) override
     {
@@ -204,6 +233,8 @@ private:
         if (GetKeyState(VK_CONTROL) >= 0) {
             if (*key == VK_F2)
                 StartEdit();
+            if (*key == VK_DELETE)
+                EraseCells();
             return;
         }
         switch (*key) {
@@ -224,9 +255,10 @@ private:
         SortBy(col, m_isDescending ? 2 : 0);
         RedrawAll();
     }
-    COLORREF OnGetDefBackColor(int) override { return kBack; }
+    void OnColSwapped(int, int) override { ShareTitles(kSheets[GetSheetNumber()]); }
+    COLORREF OnGetDefBackColor(int section) override { return section == CellSection ? kBack : kHead; }
 
-    CPen m_line {PS_SOLID, 1, RGB(40, 45, 54)};
+    CPen m_line {PS_SOLID, 1, kLine};
     CPrintDialog* m_dialog = nullptr;
     int m_sorted = -1;
     bool m_isDescending = false;

@@ -22,7 +22,7 @@ void Button::Paint(HDC dc) const
 void Button::PaintPush(HDC dc) const
 {
     RECT box = Client();
-    Colours(dc, WM_CTLCOLORBTN);
+    const HBRUSH back = Colours(dc, WM_CTLCOLORBTN);
     if (Kind() == BS_DEFPUSHBUTTON) {
         FrameRect(dc, &box, GetSysColorBrush(COLOR_WINDOWFRAME));
         InflateRect(&box, -1, -1);
@@ -31,6 +31,8 @@ void Button::PaintPush(HDC dc) const
                      DFCS_BUTTONPUSH | (m_pushed ? DFCS_PUSHED : 0) | (m_check ? DFCS_CHECKED : 0)
                          | (Has(BS_FLAT) ? DFCS_FLAT : 0));
     InflateRect(&box, -2, -2);
+    if (back != GetSysColorBrush(COLOR_BTNFACE)) // some colour of its own, within the frame
+        FillRect(dc, &box, back);
     RECT face = box;
     if (m_pushed || m_check)
         OffsetRect(&face, 1, 1);

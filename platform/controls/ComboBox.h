@@ -50,6 +50,7 @@ private:
     void Close(bool accepted);
     void ShowSelected(); // in the field
     void FollowTyping();
+    void ShowMatch();
     bool PassesToList(int key) const;
 
     void SetFocused(bool);

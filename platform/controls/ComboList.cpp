@@ -70,9 +70,9 @@ void ComboBox::Open()
     if (m_edit && SelectedItem() < 0)
         FollowTyping();
     m_told = SelectedItem();
-    ToList(LB_SETTOPINDEX, std::max(0, m_told));
     const RECT list = Dropped();
     SetWindowPos(m_list, HWND_TOPMOST, list.left, list.top, Width(list), Height(list), SWP_NOACTIVATE);
+    ShowMatch();
     ShowWindow(m_list, SW_SHOWNA);
     SetCapture(m_list);
     Repaint();
@@ -111,8 +111,15 @@ void ComboBox::FollowTyping()
     const std::string typed = Text();
     const auto text = reinterpret_cast<LPARAM>(typed.c_str());
     ToList(LB_SETCURSEL, typed.empty() ? -1 : ToList(LB_FINDSTRINGEXACT, -1, text));
-    if (SelectedItem() < 0 && !typed.empty())
-        ToList(LB_SETTOPINDEX, ToList(LB_FINDSTRING, -1, text));
+    ShowMatch();
+}
+
+void ComboBox::ShowMatch()
+{
+    int match = SelectedItem();
+    if (const std::string typed = m_edit && match < 0 ? Text() : ""; !typed.empty())
+        match = static_cast<int>(ToList(LB_FINDSTRING, -1, reinterpret_cast<LPARAM>(typed.c_str())));
+    ToList(LB_SETTOPINDEX, std::max(0, match));
 }
 
 void ComboBox::OnList(UINT code)

@@ -79,14 +79,14 @@ ImageList::ImageList(const ImageList& other)
         Place(m_count++, other, i);
 }
 
-// A list that is full grows by half at least: adding pictures one by one does not copy it again and again.
+// A list that is full doubles at least: adding pictures one by one does not copy it again and again.
 bool ImageList::Reserve(int images)
 {
     const int have = m_strip ? m_strip->Size().cy / m_size.cy : 0;
     if (images <= have)
         return true;
     if (have)
-        images = std::max(images, have + std::max(m_grow, have / 2));
+        images = std::max(images, have + std::max(m_grow, have));
     auto strip = std::make_unique<MemoryPicture>(SIZE {m_size.cx, m_size.cy * images});
     if (!*strip)
         return false;
@@ -102,9 +102,10 @@ bool ImageList::Resize(int count)
     if (count < 0 || !Reserve(std::max(1, count)))
         return false;
     ForgetMaskBitmap();
-    while (m_count < count) {
-        ForEachPixel([&](int x, int y) { At(m_count, x, y) = 0, Clear(m_count, x, y) = 0; });
-        ++m_count;
+    if (m_count < count) {
+        const auto pixels = static_cast<size_t>(count - m_count) * m_size.cy * m_size.cx;
+        std::fill_n(&At(m_count, 0, 0), pixels, 0);
+        std::fill_n(&Clear(m_count, 0, 0), pixels, 0);
     }
     m_count = count;
     return true;

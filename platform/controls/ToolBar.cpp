@@ -26,6 +26,7 @@ ToolBar::Answer ToolBar::OnItems(UINT message, WPARAM wParam, LPARAM lParam)
         if (isThere)
             m_items.erase(m_items.begin() + index);
         m_pressed = m_hot = -1;
+        m_isDown = false;
         Repaint();
         return isThere;
     case TB_BUTTONCOUNT: return static_cast<LRESULT>(m_items.size());
@@ -172,6 +173,9 @@ ToolBar::Answer ToolBar::OnLook(UINT message, WPARAM wParam, LPARAM lParam)
     switch (message) {
     case TB_BUTTONSTRUCTSIZE: return 0;
     case TB_SETBITMAPSIZE:
+        if (m_items.empty())
+            ForgetPictures();
+        [[fallthrough]];
     case TB_SETBUTTONSIZE: {
         SIZE& size = message == TB_SETBITMAPSIZE ? m_picture : m_button;
         size = {LOWORD(lParam), HIWORD(lParam)};
@@ -188,6 +192,14 @@ ToolBar::Answer ToolBar::OnLook(UINT message, WPARAM wParam, LPARAM lParam)
     case TB_GETMAXSIZE: *reinterpret_cast<SIZE*>(lParam) = FullSize(); return TRUE;
     default: return {};
     }
+}
+
+// A bar that is filled anew counts its pictures from 0 again.
+void ToolBar::ForgetPictures()
+{
+    if (m_images[Normal] == m_own)
+        m_images[Normal] = nullptr;
+    ImageList_Destroy(std::exchange(m_own, nullptr));
 }
 
 int ToolBar::AddPictures(int count, const TBADDBITMAP& added)

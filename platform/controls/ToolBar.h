@@ -64,6 +64,7 @@ private:
     void Engrave(HDC, POINT, int image) const;
     bool IsFlat() const { return Has(TBSTYLE_FLAT); }
 
+    void ForgetPictures();
     int AddPictures(int count, const TBADDBITMAP&); // the first one's number
 
     std::vector<Item> m_items;

@@ -329,8 +329,10 @@ void ToolTip::PointerAt(HWND window, POINT client, POINT screen)
         if (!Lives() || tool >= static_cast<int>(m_tools.size()))
             return;
         m_current = tool;
-        if (tool >= 0)
+        if (tool >= 0) {
             SetTimer(m_window, kShowTimer, wasShown ? m_reshow : m_initial, nullptr);
+            SetTimer(m_window, kWatchTimer, kWatchInterval, nullptr);
+        }
     } else if (moved && tool >= 0 && KillTimer(m_window, kShowTimer)) {
         SetTimer(m_window, kShowTimer, m_initial, nullptr); // it has to rest
     }
@@ -339,6 +341,7 @@ void ToolTip::PointerAt(HWND window, POINT client, POINT screen)
 void ToolTip::Forget()
 {
     KillTimer(m_window, kShowTimer);
+    KillTimer(m_window, kWatchTimer);
     Hide();
     m_current = -1;
 }
@@ -389,7 +392,6 @@ void ToolTip::Show()
         return;
     SetWindowPos(m_window, HWND_TOPMOST, 0, 0, 0, 0, SWP_NOMOVE | SWP_NOSIZE | SWP_NOACTIVATE | SWP_SHOWWINDOW);
     SetTimer(m_window, kHideTimer, m_autopop, nullptr);
-    SetTimer(m_window, kWatchTimer, kWatchInterval, nullptr);
 }
 
 void ToolTip::Hide()
@@ -398,7 +400,6 @@ void ToolTip::Hide()
         return;
     m_shown = false;
     KillTimer(m_window, kHideTimer);
-    KillTimer(m_window, kWatchTimer);
     NMHDR header;
     NotifyOwner(TTN_POP, header);
     if (Lives())

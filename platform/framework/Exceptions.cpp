@@ -1,4 +1,4 @@
-#include "afxwin.h"
+#include "framework/MessageMaps.h"
 
 IMPLEMENT_DYNAMIC(CException, CObject)
 IMPLEMENT_DYNAMIC(CMemoryException, CException)
@@ -76,11 +76,7 @@ void CException::Delete()
         delete this;
 }
 
-void AfxThrowMemoryException()
-{
-    static CMemoryException exception(FALSE); // there may be no memory for a new one
-    throw &exception;
-}
+void AfxThrowMemoryException() { throw framework::NoMemory(); }
 void AfxThrowNotSupportedException() { throw new CNotSupportedException; }
 void AfxThrowResourceException() { throw new CResourceException; }
 void AfxThrowInvalidArgException() { throw new CInvalidArgException; }

@@ -1,4 +1,5 @@
 // Threads with a message loop, and those that only work.
+#include "framework/MessageMaps.h"
 #include "framework/ThreadState.h"
 #include "framework/WindowObjects.h"
 
@@ -92,10 +93,12 @@ BOOL CWinThread::PumpMessage()
 {
     if (!::GetMessage(&m_msgCur, nullptr, 0, 0))
         return FALSE;
-    if (!PreTranslateMessage(&m_msgCur)) {
+    framework::Answering(MSG(m_msgCur), [this]() -> LRESULT {
+        if (PreTranslateMessage(&m_msgCur))
+            return 0;
         ::TranslateMessage(&m_msgCur);
-        ::DispatchMessage(&m_msgCur);
-    }
+        return ::DispatchMessage(&m_msgCur);
+    });
     return TRUE;
 }
 

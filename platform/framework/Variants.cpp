@@ -90,6 +90,16 @@ COleVariant::COleVariant(double number) : COleVariant() { dblVal = number, vt = 
 COleVariant::COleVariant(const COleCurrency& amount) : COleVariant() { cyVal = amount.m_cur, vt = VT_CY; }
 COleVariant::COleVariant(const COleDateTime& time) : COleVariant() { date = time.m_dt, vt = VT_DATE; }
 
+COleVariant::COleVariant(const CByteArray& bytes) : COleVariant()
+{
+    const auto count = static_cast<ULONG>(bytes.GetSize());
+    parray = SafeArrayCreateVector(VT_UI1, 0, count);
+    if (!parray)
+        AfxThrowMemoryException();
+    std::copy_n(bytes.GetData(), count, static_cast<BYTE*>(parray->pvData));
+    vt = VT_ARRAY | VT_UI1;
+}
+
 void COleVariant::ChangeType(VARTYPE type, const VARIANT* from)
 {
     if (const HRESULT result = VariantChangeType(this, from ? from : this, 0, type))

@@ -25,8 +25,26 @@ END_MESSAGE_MAP()
 
 namespace {
 
-// What a failed handler leaves behind: the person is told, and the program goes on.
-LRESULT answerFailure(CException* failure, const MSG& message)
+bool isColourRequest(UINT message) { return message >= WM_CTLCOLORMSGBOX && message <= WM_CTLCOLORSTATIC; }
+
+// Runs the handler of a message, if there is one.
+BOOL callHandler(CWnd* object, const AFX_MSGMAP* map, UINT message, WPARAM wParam, LPARAM lParam, void* extra,
+                 LRESULT* result)
+{
+    const AFX_MSGMAP_ENTRY* entry = framework::FindMessage(map, message);
+    if (!entry)
+        return FALSE;
+    const LRESULT answer = entry->pfn(object, wParam, lParam, extra);
+    if (result)
+        *result = answer;
+    return TRUE;
+}
+
+void* colourKind(UINT message) { return reinterpret_cast<void*>(static_cast<UINT_PTR>(message - WM_CTLCOLORMSGBOX)); }
+
+}
+
+LRESULT framework::AnswerFailure(CException* failure, const MSG& message)
 {
     LRESULT answer = 0;
     switch (message.message) {
@@ -47,23 +65,10 @@ LRESULT answerFailure(CException* failure, const MSG& message)
     return answer;
 }
 
-bool isColourRequest(UINT message) { return message >= WM_CTLCOLORMSGBOX && message <= WM_CTLCOLORSTATIC; }
-
-// Runs the handler of a message, if there is one.
-BOOL callHandler(CWnd* object, const AFX_MSGMAP* map, UINT message, WPARAM wParam, LPARAM lParam, void* extra,
-                 LRESULT* result)
+CMemoryException* framework::NoMemory()
 {
-    const AFX_MSGMAP_ENTRY* entry = framework::FindMessage(map, message);
-    if (!entry)
-        return FALSE;
-    const LRESULT answer = entry->pfn(object, wParam, lParam, extra);
-    if (result)
-        *result = answer;
-    return TRUE;
-}
-
-void* colourKind(UINT message) { return reinterpret_cast<void*>(static_cast<UINT_PTR>(message - WM_CTLCOLORMSGBOX)); }
-
+    static CMemoryException failure(FALSE); // there may be no memory for a new one
+    return &failure;
 }
 
 LRESULT CALLBACK WindowObjects::Procedure(HWND window, UINT message, WPARAM wParam, LPARAM lParam)
@@ -81,11 +86,8 @@ LRESULT CALLBACK WindowObjects::Procedure(HWND window, UINT message, WPARAM wPar
         ~Restore() { place = before; }
     } restore {thread.message, thread.message};
     thread.message = {window, message, wParam, lParam, 0, {}};
-    try {
-        return object->WindowProc(message, wParam, lParam);
-    } catch (CException* failure) {
-        return answerFailure(failure, {window, message, wParam, lParam, 0, {}});
-    }
+    return framework::Answering({window, message, wParam, lParam, 0, {}},
+                                [&] { return object->WindowProc(message, wParam, lParam); });
 }
 
 const MSG* CWnd::GetCurrentMessage()

@@ -96,6 +96,9 @@ void DrawGlyphs(const Canvas& canvas, const Context& dc, Typeface& face, POINT s
 {
     if (canvas.IsPrinted() && face.style.family != Family::Symbols) {
         Page& page = *canvas.Printed();
+        Region shown; // the text may be cut off by a rectangle of its own
+        canvas.EachPart([&](const RECT& part) { shown |= part; });
+        page.Clip(shown);
         page.Text(text, bytes, start);
         eachGlyph(dc, face, start, text, bytes, widths, [&](unsigned character, const Glyph&, POINT pen) {
             page.Letter(face.style, UnicodeOf(character), pen, pixel);

@@ -17,23 +17,22 @@ struct Entry
     int Width() const { return width ? width : 256; }
 };
 
-// Height in the header counts picture and mask.
-std::unique_ptr<Icon> readPicture(const BYTE* data, size_t bytes)
+// What the header says of a picture; height there counts picture and mask. None for a kind that is not read here.
+std::optional<Dib> pictureAt(const BYTE* data, size_t bytes)
 {
-    BITMAPINFOHEADER header;
-    if (bytes < sizeof header)
-        return nullptr;
-    memcpy(&header, data, sizeof header);
-    const auto both = Dib::Read(data, bytes);
-    if (!both || both->topDown || both->size.cy % 2)
-        return nullptr;
-    Dib picture = *both;
-    picture.size.cy /= 2;
-    picture.imageBytes = picture.pitch * picture.size.cy;
-    const Dib mask = Dib::Of(picture.size, 1);
-    if (bytes < picture.headerBytes || bytes - picture.headerBytes < picture.imageBytes + mask.imageBytes)
-        return nullptr;
+    auto picture = Dib::Read(data, bytes);
+    if (!picture || picture->topDown || picture->size.cy % 2)
+        return {};
+    picture->size.cy /= 2;
+    picture->imageBytes = picture->pitch * picture->size.cy;
+    if (bytes - picture->headerBytes < picture->imageBytes + Dib::Of(picture->size, 1).imageBytes)
+        return {};
+    return picture;
+}
 
+std::unique_ptr<Icon> readPicture(const BYTE* data, const Dib& picture)
+{
+    const Dib mask = Dib::Of(picture.size, 1);
     auto icon = std::make_unique<Icon>();
     icon->size = picture.size;
     icon->colours.resize(size_t(picture.size.cx) * picture.size.cy);
@@ -61,23 +60,27 @@ std::unique_ptr<Icon> ReadIcon(const void* file, size_t bytes, SIZE wanted, bool
         || (bytes - sizeof header) / sizeof(Entry) < header.count)
         return nullptr;
 
-    std::unique_ptr<Icon> best;
-    int bestMiss = INT32_MAX;
+    // The nearest in width; of several the last, which has the most colours.
+    const auto missOf = [&](const Entry& each) { return std::abs(each.Width() - wanted.cx); };
+    std::optional<Dib> picture;
+    Entry best {};
     for (int i = 0; i < header.count; ++i) {
         Entry entry;
         memcpy(&entry, data + sizeof header + i * sizeof entry, sizeof entry);
-        const int miss = std::abs(entry.Width() - wanted.cx);
-        if (miss > bestMiss || entry.offset > bytes || bytes - entry.offset < entry.bytes)
+        const bool isInside = entry.offset <= bytes && entry.bytes <= bytes - entry.offset;
+        if (!isInside || (picture && missOf(entry) > missOf(best)))
             continue;
-        auto icon = readPicture(data + entry.offset, entry.bytes);
-        if (!icon)
-            continue;
-        icon->isCursor = isCursor;
-        icon->hotSpot =
-            header.type == 2 ? POINT {entry.hotSpotX, entry.hotSpotY} : POINT {icon->size.cx / 2, icon->size.cy / 2};
-        best = std::move(icon);
-        bestMiss = miss;
+        if (auto readable = pictureAt(data + entry.offset, entry.bytes)) {
+            picture = std::move(readable);
+            best = entry;
+        }
     }
-    return best;
+    if (!picture)
+        return nullptr;
+    auto icon = readPicture(data + best.offset, *picture);
+    icon->isCursor = isCursor;
+    icon->hotSpot =
+        header.type == 2 ? POINT {best.hotSpotX, best.hotSpotY} : POINT {icon->size.cx / 2, icon->size.cy / 2};
+    return icon;
 }
 }

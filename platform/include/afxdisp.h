@@ -150,6 +150,7 @@ public:
     COleVariant(double);
     COleVariant(const COleCurrency&);
     COleVariant(const COleDateTime&);
+    COleVariant(const CByteArray&);
     ~COleVariant() { VariantClear(this); }
 
     COleVariant& operator=(COleVariant other) // and so of everything above

@@ -21,8 +21,15 @@ union CY // an amount of money
 
 enum VARENUM : VARTYPE {
     VT_EMPTY = 0, VT_NULL = 1, VT_I2 = 2, VT_I4 = 3, VT_R4 = 4, VT_R8 = 5, VT_CY = 6, VT_DATE = 7, VT_BSTR = 8,
-    VT_DISPATCH = 9, VT_ERROR = 10, VT_BOOL = 11, VT_VARIANT = 12,
+    VT_DISPATCH = 9, VT_ERROR = 10, VT_BOOL = 11, VT_VARIANT = 12, VT_UI1 = 17,
+    VT_ARRAY = 0x2000, // with VT_UI1: a row of bytes
     VT_BYREF = 0x4000 // with one of the others: where the value is
+};
+
+struct SAFEARRAY // a row of values: here of bytes
+{
+    ULONG cbElements, cElements;
+    void* pvData;
 };
 
 struct IDispatch;
@@ -42,6 +49,7 @@ typedef struct tagVARIANT
         IDispatch* pdispVal;
         SCODE scode;
         VARIANT_BOOL boolVal;
+        SAFEARRAY* parray;
         SHORT* piVal;
         LONG* plVal;
         FLOAT* pfltVal;
@@ -89,6 +97,9 @@ constexpr SCODE DISP_E_MEMBERNOTFOUND = SCODE(0x80020003), DISP_E_PARAMNOTFOUND 
                 DISP_E_OVERFLOW = SCODE(0x8002000A), DISP_E_BADINDEX = SCODE(0x8002000B),
                 DISP_E_BADPARAMCOUNT = SCODE(0x8002000E), CO_E_NOTINITIALIZED = SCODE(0x800401F0),
                 CO_E_CLASSSTRING = SCODE(0x800401F3), RPC_E_CALL_REJECTED = SCODE(0x80010001);
+
+SAFEARRAY* SafeArrayCreateVector(VARTYPE, LONG first, ULONG count); // null: no memory, or not of bytes from 0 on
+HRESULT SafeArrayDestroy(SAFEARRAY*);
 
 // A thread may start programs between these two, which count.
 HRESULT CoInitialize(void* = nullptr); // S_FALSE when it was up already

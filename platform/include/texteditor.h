@@ -2,7 +2,8 @@
 //
 // Positions count bytes and lines count from 0, margins too: 0 shows line numbers, 1 marks, 2 folds. Text goes with its
 // length in wParam, -1 up to its zero, and a pointer in lParam; other arguments stand beside the numbers as (wParam,
-// lParam). Messages about syntax and folds are taken, and change nothing: all text is of style 0, and nothing folds.
+// lParam). Messages about syntax and folds are kept for whoever asks, and change nothing: all text is of style 0, and
+// nothing folds.
 #pragma once
 
 #include "win/types.h"
@@ -28,6 +29,8 @@ enum EditorMessage : UINT {
     EDITOR_CANREDO = 2016,
     EDITOR_CANPASTE = 2173,
     EDITOR_CANUNDO,
+    EDITOR_BEGINSTEP = 2078, // what changes until the end is undone at once
+    EDITOR_ENDSTEP,
     EDITOR_UNDO = 2176,
     EDITOR_CUT,
     EDITOR_COPY,
@@ -100,7 +103,11 @@ enum EditorMessage : UINT {
     EDITOR_SETLEXER = 4001,
     EDITOR_COLOURISE = 4003,
     EDITOR_SETPROPERTY, // (name, value)
-    EDITOR_SETKEYWORDS,
+    EDITOR_SETKEYWORDS, // (which, words)
+
+    // (a message of the last three groups, its style, margin, mark, name or which; else 0): what it has set last; 0:
+    // nothing yet. Texts come as a pointer, which is good until the next one is set.
+    EDITOR_GETSETTING = 4100,
 };
 
 constexpr UINT EDITOR_WHOLEWORD = 2, EDITOR_MATCHCASE = 4, EDITOR_WORDSTART = 0x100000, EDITOR_EXPRESSION = 0x200000;

@@ -9,12 +9,28 @@
 
 void VariantInit(VARIANT* value) { *value = {}; }
 
+SAFEARRAY* SafeArrayCreateVector(VARTYPE type, LONG first, ULONG count)
+{
+    void* const bytes = type == VT_UI1 && !first ? calloc(std::max<size_t>(count, 1), 1) : nullptr;
+    return bytes ? new SAFEARRAY {1, count, bytes} : nullptr;
+}
+
+HRESULT SafeArrayDestroy(SAFEARRAY* array)
+{
+    if (array)
+        free(array->pvData);
+    delete array;
+    return S_OK;
+}
+
 HRESULT VariantClear(VARIANT* value)
 {
     if (value->vt == VT_BSTR)
         SysFreeString(value->bstrVal);
     else if (value->vt == VT_DISPATCH && value->pdispVal)
         value->pdispVal->Release();
+    else if (value->vt == (VT_ARRAY | VT_UI1))
+        SafeArrayDestroy(value->parray);
     VariantInit(value);
     return S_OK;
 }
@@ -30,6 +46,11 @@ HRESULT VariantCopy(VARIANT* to, const VARIANT* from)
             return E_OUTOFMEMORY;
     } else if (copy.vt == VT_DISPATCH && copy.pdispVal) {
         copy.pdispVal->AddRef();
+    } else if (copy.vt == (VT_ARRAY | VT_UI1) && copy.parray) {
+        copy.parray = SafeArrayCreateVector(VT_UI1, 0, from->parray->cElements);
+        if (!copy.parray)
+            return E_OUTOFMEMORY;
+        memcpy(copy.parray->pvData, from->parray->pvData, from->parray->cElements);
     }
     VariantClear(to);
     *to = copy;

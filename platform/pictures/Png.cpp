@@ -20,14 +20,17 @@ void readBytes(png_structp png, png_bytep to, size_t count)
     rest = rest.subspan(count);
 }
 
-bool readRows(png_structp png, png_infop info, Bytes file, Bytes& rest, PicturePtr& picture)
+bool readRows(png_structp png, png_infop info, Bytes& rest, PicturePtr& picture)
 {
-    constexpr int kDensest = 8 * 1032; // a bit each, and the best that the compression can do
+    constexpr int kDensest = 8 * 1032; // bits that a byte may stand for: the best that the compression can do
+    static constexpr BYTE kLeftOut[] = "tEXt\0zTXt\0iTXt\0iCCP\0sPLT\0eXIf"; // large once unpacked, and nobody's here
     if (setjmp(png_jmpbuf(png)))
         return false;
     png_set_read_fn(png, &rest, readBytes);
-    png_read_info(png, info);
-    picture = Begin(png_get_image_width(png, info), png_get_image_height(png, info), file, kDensest);
+    png_set_keep_unknown_chunks(png, PNG_HANDLE_CHUNK_NEVER, kLeftOut, sizeof kLeftOut / 5);
+    png_read_info(png, info); // up to the pixels
+    const int bits = png_get_bit_depth(png, info) * png_get_channels(png, info);
+    picture = Begin(png_get_image_width(png, info), png_get_image_height(png, info), rest, kDensest / bits);
     if (!picture)
         return false;
     png_set_alpha_mode(png, PNG_ALPHA_PNG, PNG_DEFAULT_sRGB);
@@ -52,7 +55,7 @@ PicturePtr ReadPng(Bytes file)
     png_infop info = png ? png_create_info_struct(png) : nullptr;
     Bytes rest = file;
     PicturePtr picture;
-    const bool isRead = info && readRows(png, info, file, rest, picture);
+    const bool isRead = info && readRows(png, info, rest, picture);
     png_destroy_read_struct(&png, &info, nullptr);
     if (!isRead)
         return nullptr;

@@ -73,6 +73,7 @@ private:
     std::unique_ptr<SDL_Surface, void (*)(SDL_Surface*)> m_ownPicture {nullptr, SDL_FreeSurface};
     std::string m_title;
     std::map<int, int> m_heldKeys; // by their place on the board: what a key was when it went down
+    bool m_keysTextFollows = false; // the next text is that of the key before
     HCURSOR m_cursor = nullptr;
     std::map<HCURSOR, SDL_Cursor*> m_cursors;
 };
@@ -268,7 +269,10 @@ void RealWindow::Handle(const SDL_Event& event)
         break;
     case SDL_KEYDOWN:
     case SDL_KEYUP: HandleKey(event.key); break;
-    case SDL_TEXTINPUT: user::input::Type(kernel::Convert(event.text.text, CP_UTF8, kernel::kGbk).c_str()); break;
+    case SDL_TEXTINPUT:
+        user::input::Type(kernel::Convert(event.text.text, CP_UTF8, kernel::kGbk).c_str(),
+                          std::exchange(m_keysTextFollows, false));
+        break;
     case SDL_CLIPBOARDUPDATE: takeFromMachine(); break;
     }
 }
@@ -345,7 +349,7 @@ void RealWindow::HandleKey(const SDL_KeyboardEvent& event)
     }
     held = VirtualKey(key.sym, key.scancode, key.mod & KMOD_NUM && !(key.mod & KMOD_SHIFT));
     if (held)
-        user::input::PressKey(held, textFollows(key));
+        user::input::PressKey(held, m_keysTextFollows = textFollows(key));
 }
 
 // --- what the person sees ---

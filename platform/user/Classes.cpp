@@ -1,3 +1,4 @@
+#include "user/Asking.h"
 #include "user/SystemClasses.h"
 #include "user/Window.h"
 
@@ -99,6 +100,7 @@ BOOL UnregisterClass(LPCSTR name, HINSTANCE module)
         SetLastError(1412); // its windows still live
         return FALSE;
     }
+    NobodyAsks now(g_asking);
     std::erase_if(classes().all, [=](auto& each) { return each.get() == type; });
     return TRUE;
 }
@@ -117,6 +119,7 @@ BOOL GetClassInfo(HINSTANCE module, LPCSTR name, WNDCLASS* look)
 
 int GetClassName(HWND window, LPSTR text, int size)
 {
+    const Asking asking;
     const Window* w = FindOrFail(window);
     if (!w || !text || size <= 0)
         return 0;
@@ -126,6 +129,7 @@ int GetClassName(HWND window, LPSTR text, int size)
 
 LONG_PTR GetClassLong(HWND window, int index)
 {
+    const Asking asking;
     const Window* w = FindOrFail(window);
     if (!w)
         return 0;

@@ -1,4 +1,5 @@
 #include "kernel/Faults.h"
+#include "user/Asking.h"
 #include "user/Caret.h"
 #include "user/Contexts.h"
 #include "user/Focus.h"
@@ -44,6 +45,7 @@ void choosePlace(CREATESTRUCT& create)
 
 Window* make(const CREATESTRUCT& create, WindowClass& type, Window* parent, Window* owner)
 {
+    NoteWindowThread();
     auto* w = new Window;
     w->handle = static_cast<HWND>(kernel::Register(kernel::Kind::Window, w, ThisQueue().thread));
     if (!w->handle) {

@@ -1,4 +1,5 @@
 // What a window carries for its callers: styles, numbers, its text, named properties.
+#include "user/Asking.h"
 #include "user/Contexts.h"
 #include "user/Layers.h"
 #include "user/Tree.h"
@@ -50,6 +51,7 @@ std::string nameOf(LPCSTR name) { return IS_INTRESOURCE(name) ? '#' + std::to_st
 
 LONG_PTR GetWindowLong(HWND window, int index)
 {
+    const Asking asking;
     Window* w = FindOrFail(window);
     if (!w)
         return 0;
@@ -96,6 +98,7 @@ LONG_PTR SetWindowLong(HWND window, int index, LONG_PTR value)
 
 int GetDlgCtrlID(HWND window)
 {
+    const Asking asking;
     const Window* w = FindOrFail(window);
     return w ? static_cast<int>(w->id) : 0;
 }
@@ -125,6 +128,7 @@ BOOL SetProp(HWND window, LPCSTR name, HANDLE value)
     if (!w || !name)
         return FALSE;
     const std::string key = nameOf(name);
+    NobodyAsks now(g_asking);
     if (auto* property = findProperty(*w, key.c_str()))
         property->value = value;
     else
@@ -134,6 +138,7 @@ BOOL SetProp(HWND window, LPCSTR name, HANDLE value)
 
 HANDLE GetProp(HWND window, LPCSTR name)
 {
+    const Asking asking;
     Window* w = Find(window);
     if (!w || w->properties.empty() || !name)
         return nullptr;
@@ -144,7 +149,9 @@ HANDLE GetProp(HWND window, LPCSTR name)
 HANDLE RemoveProp(HWND window, LPCSTR name)
 {
     const HANDLE value = GetProp(window, name);
-    if (Window* w = Find(window); w && name)
+    if (Window* w = Find(window); w && name) {
+        NobodyAsks now(g_asking);
         std::erase_if(w->properties, [key = nameOf(name)](auto& each) { return each.name == key; });
+    }
     return value;
 }

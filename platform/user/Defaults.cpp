@@ -1,5 +1,6 @@
 // What a window does with messages that it leaves to the system.
 #include "gdi/Objects.h"
+#include "user/Asking.h"
 #include "user/Contexts.h"
 #include "user/Focus.h"
 #include "user/Frame.h"
@@ -26,7 +27,11 @@ LRESULT toParent(const Window& w, UINT message, WPARAM wParam, LPARAM lParam)
 
 LRESULT setText(Window& w, LPCSTR text)
 {
-    w.text = text && !IS_INTRESOURCE(text) ? text : "";
+    std::string given = text && !IS_INTRESOURCE(text) ? text : "";
+    {
+        NobodyAsks now(g_asking);
+        w.text.swap(given);
+    }
     PaintCaption(w);
     return TRUE;
 }

@@ -1,5 +1,7 @@
 #include "user/Focus.h"
 
+#include "user/Asking.h"
+
 #include "user/Input.h"
 #include "user/InputState.h"
 #include "user/Menus.h"
@@ -209,6 +211,7 @@ BOOL EnableWindow(HWND window, BOOL enable)
 
 BOOL IsWindowEnabled(HWND window)
 {
+    const Asking asking;
     const Window* w = FindOrFail(window);
     return w && !(w->style & WS_DISABLED);
 }

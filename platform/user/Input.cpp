@@ -320,7 +320,8 @@ bool TakeInput(MSG& message, const Filter& filter, bool remove)
         const Verdict verdict = judge(event, filter, message);
         if (verdict == Verdict::Wait)
             return false;
-        if (verdict == Verdict::Leave) {
+        const bool isUnwanted = event.ofKey && !TheInput().takesText; // as far as one can tell before it is taken
+        if (verdict == Verdict::Leave || (isUnwanted && !remove)) {
             ++i;
             continue;
         }
@@ -329,9 +330,11 @@ bool TakeInput(MSG& message, const Filter& filter, bool remove)
             return true;
         }
         takeOut(event);
-        if (verdict == Verdict::Deliver) {
+        if (verdict == Verdict::Deliver && !isUnwanted) {
             if (event.what == InputEvent::ButtonDown)
                 noteClick(event, message.hwnd);
+            if (event.mute)
+                TheInput().takesText = false; // until TranslateMessage
             return true;
         }
         if (verdict == Verdict::FeedPress)
@@ -400,10 +403,10 @@ void ReleaseKey(int key)
     turnAndEnter(key, {.what = InputEvent::KeyUp, .key = key});
 }
 
-void Type(const char* text)
+void Type(const char* text, bool ofKey)
 {
     for (; text && *text; ++text)
-        enter({.what = InputEvent::Character, .character = static_cast<BYTE>(*text)});
+        enter({.what = InputEvent::Character, .character = static_cast<BYTE>(*text), .ofKey = ofKey});
 }
 }
 }

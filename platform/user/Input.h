@@ -18,7 +18,9 @@ void TurnWheel(int delta); // 120 for a notch away from the person
 // Also makes the character that the key types, unless the machine's text for it follows.
 void PressKey(int virtualKey, bool textFollows = false);
 void ReleaseKey(int virtualKey);
-void Type(const char* text);   // GBK, as an input method delivers it: a double-byte character is two WM_CHAR
+// GBK, as an input method delivers it: a double-byte character is two WM_CHAR. The text of the key before, which was
+// said to follow, goes when somebody takes that key.
+void Type(const char* text, bool ofKey = false);
 
 void SwitchProgram(bool here); // the person turns to another program, or comes back to this one
 }

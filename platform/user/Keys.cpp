@@ -81,8 +81,10 @@ BOOL TranslateMessage(const MSG* message)
     const bool system = message->message == WM_SYSKEYDOWN;
     if (!system && message->message != WM_KEYDOWN)
         return message->message == WM_KEYUP || message->message == WM_SYSKEYUP;
-    if (message->lParam & user::kMuteKey)
+    if (message->lParam & user::kMuteKey) {
+        user::TheInput().takesText = true;
         return TRUE;
+    }
     if (const char typed = typedBy(static_cast<UINT>(message->wParam)))
         PostMessage(message->hwnd, system ? WM_SYSCHAR : WM_CHAR, static_cast<BYTE>(typed), message->lParam);
     return TRUE;

@@ -119,7 +119,7 @@ void MenuTracker::OnCharacter(char typed)
         GoTo(letter.item);
 }
 
-// The letters of items that the owner draws are known to it alone.
+// The letters of items that the owner draws are known to it alone: it is asked even when it wants to hear nothing else.
 MenuTracker::Letter MenuTracker::MeaningOf(char typed, HMENU handle, int selected, UINT kind) const
 {
     const auto lower = static_cast<char>(tolower(static_cast<BYTE>(typed)));
@@ -133,8 +133,8 @@ MenuTracker::Letter MenuTracker::MeaningOf(char typed, HMENU handle, int selecte
     }
     if (static_cast<BYTE>(typed) < ' ')
         return {};
-    const LRESULT answer =
-        Tell(WM_MENUCHAR, MAKEWPARAM(static_cast<BYTE>(typed), kind), reinterpret_cast<LPARAM>(handle));
+    const WPARAM question = MAKEWPARAM(static_cast<BYTE>(typed), kind);
+    const LRESULT answer = SendMessage(m_owner, WM_MENUCHAR, question, reinterpret_cast<LPARAM>(handle));
     switch (HIWORD(answer)) {
     case kAnswerClose: return {kNoItem, false, true};
     case kAnswerExecute: return {LOWORD(answer), true};

@@ -285,8 +285,10 @@ void MenuWindow::DrawByOwner(HDC dc, int index, const RECT& place, UINT action) 
     const struct
     {
         UINT state, look;
-    } looks[] {
-        {MF_GRAYED, ODS_GRAYED}, {MF_DISABLED, ODS_DISABLED}, {MF_CHECKED, ODS_CHECKED}, {MF_DEFAULT, ODS_DEFAULT}};
+    } looks[] {{MF_GRAYED, ODS_GRAYED | ODS_DISABLED},
+               {MF_DISABLED, ODS_DISABLED},
+               {MF_CHECKED, ODS_CHECKED},
+               {MF_DEFAULT, ODS_DEFAULT}};
     UINT state = (index == m_selected ? ODS_SELECTED : 0) | (m_hidesKeys ? ODS_NOACCEL : 0);
     for (const auto& each : looks)
         state |= item.state & each.state ? each.look : 0;

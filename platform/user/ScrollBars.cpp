@@ -1,6 +1,7 @@
 // The values behind scroll bars. Everybody, the window manager included, reads and sets them through the eight
 // public functions, which can be replaced.
 #include "kernel/EntryPoint.h"
+#include "user/Asking.h"
 #include "user/Frame.h"
 #include "user/ScrollBarTrack.h"
 #include "user/Tree.h"
@@ -105,6 +106,7 @@ int setInfo(HWND window, int bar, const SCROLLINFO* values, BOOL redraw)
 
 BOOL getInfo(HWND window, int bar, SCROLLINFO* values)
 {
+    const Asking asking;
     const ScrollBar* b = barOf(window, bar);
     if (!b || !values || (values->cbSize != sizeof *values && values->cbSize != sizeof *values - sizeof(int)))
         return FALSE;
@@ -134,6 +136,7 @@ int setPosition(HWND window, int bar, int position, BOOL redraw)
 
 int getPosition(HWND window, int bar)
 {
+    const Asking asking;
     const ScrollBar* b = barOf(window, bar);
     return b ? b->position : 0;
 }
@@ -149,6 +152,7 @@ BOOL setRange(HWND window, int bar, int minimum, int maximum, BOOL redraw)
 
 BOOL getRange(HWND window, int bar, int* minimum, int* maximum)
 {
+    const Asking asking;
     const ScrollBar* b = barOf(window, bar);
     if (minimum)
         *minimum = b ? b->minimum : 0;

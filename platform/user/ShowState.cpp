@@ -1,4 +1,5 @@
 // Showing, hiding, minimizing and maximizing.
+#include "user/Asking.h"
 #include "user/Focus.h"
 #include "user/Frame.h"
 #include "user/Placement.h"
@@ -175,6 +176,7 @@ BOOL ShowWindow(HWND window, int how)
 
 BOOL IsWindowVisible(HWND window)
 {
+    const Asking asking;
     const Window* w = FindOrFail(window);
     for (; w && w->IsVisible(); w = w->parent)
         if (!w->parent)
@@ -184,18 +186,21 @@ BOOL IsWindowVisible(HWND window)
 
 BOOL IsIconic(HWND window)
 {
+    const Asking asking;
     const Window* w = FindOrFail(window);
     return w && w->IsMinimized();
 }
 
 BOOL IsZoomed(HWND window)
 {
+    const Asking asking;
     const Window* w = FindOrFail(window);
     return w && w->state == ShowState::Maximized;
 }
 
 BOOL GetWindowPlacement(HWND window, WINDOWPLACEMENT* placement)
 {
+    const Asking asking;
     const Window* w = FindOrFail(window);
     if (!w || !placement)
         return FALSE;

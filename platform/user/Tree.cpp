@@ -1,5 +1,6 @@
 #include "user/Tree.h"
 
+#include "user/Asking.h"
 #include "user/MainWindow.h"
 #include "user/Queue.h"
 
@@ -35,10 +36,22 @@ State& Shared()
     return *state;
 }
 
+std::atomic<const void*> g_windowThread;
+std::recursive_mutex g_asking;
+
+void NoteWindowThread()
+{
+    static const void* const first = g_windowThread = __builtin_thread_pointer();
+    if (first != __builtin_thread_pointer())
+        g_windowThread = nullptr;
+}
+
 Pin::~Pin()
 {
-    if (!--m_window.pins && m_window.IsGone())
-        delete &m_window;
+    if (--m_window.pins || !m_window.IsGone())
+        return;
+    LetThemFinish();
+    delete &m_window;
 }
 
 Window* FindOrFail(HWND window)
@@ -109,6 +122,7 @@ Window* LowestSibling(const Window& parent)
 
 std::vector<HWND> Children(const Window& parent)
 {
+    const Asking asking;
     std::vector<HWND> children;
     for (const Window* w = parent.first; w; w = w->next)
         children.push_back(w->handle);
@@ -177,6 +191,7 @@ BOOL IsWindow(HWND window) { return Find(window) != nullptr; }
 
 HWND GetParent(HWND window)
 {
+    const Asking asking;
     const Window* w = FindOrFail(window);
     if (!w)
         return nullptr;
@@ -185,6 +200,7 @@ HWND GetParent(HWND window)
 
 HWND GetAncestor(HWND window, UINT kind)
 {
+    const Asking asking;
     Window* w = FindOrFail(window);
     if (!w || w == Shared().desktop)
         return nullptr;
@@ -198,6 +214,7 @@ HWND GetAncestor(HWND window, UINT kind)
 
 HWND GetWindow(HWND window, UINT relation)
 {
+    const Asking asking;
     const Window* w = FindOrFail(window);
     if (!w)
         return nullptr;
@@ -215,6 +232,7 @@ HWND GetWindow(HWND window, UINT relation)
 
 HWND GetTopWindow(HWND window)
 {
+    const Asking asking;
     const Window* w = window ? FindOrFail(window) : Shared().desktop;
     return w ? handleOf(w->first) : nullptr;
 }
@@ -223,6 +241,7 @@ HWND GetNextWindow(HWND window, UINT direction) { return GetWindow(window, direc
 
 BOOL IsChild(HWND parent, HWND window)
 {
+    const Asking asking;
     const Window *outer = Find(parent), *w = Find(window);
     while (outer && w && w->IsChild()) {
         w = w->parent;
@@ -234,6 +253,7 @@ BOOL IsChild(HWND parent, HWND window)
 
 HWND GetLastActivePopup(HWND window)
 {
+    const Asking asking;
     const Window* active = Find(Shared().active);
     for (const Window* w = active; w; w = w->owner)
         if (w->handle == window)
@@ -261,11 +281,14 @@ static BOOL offer(const std::vector<HWND>& windows, WNDENUMPROC take, LPARAM par
 
 BOOL EnumChildWindows(HWND parent, WNDENUMPROC take, LPARAM parameter)
 {
-    const Window* w = parent ? FindOrFail(parent) : Shared().desktop;
-    if (!w || !take)
-        return FALSE;
     std::vector<HWND> all;
-    collect(*w, all);
+    {
+        const Asking asking;
+        const Window* w = parent ? FindOrFail(parent) : Shared().desktop;
+        if (!w || !take)
+            return FALSE;
+        collect(*w, all);
+    }
     return offer(all, take, parameter);
 }
 
@@ -278,6 +301,7 @@ HWND FindWindow(LPCSTR className, LPCSTR title) { return FindWindowEx(nullptr, n
 
 HWND FindWindowEx(HWND parent, HWND after, LPCSTR className, LPCSTR title)
 {
+    const Asking asking;
     const Window* outer = parent ? FindOrFail(parent) : Shared().desktop;
     const Window* previous = Find(after);
     if (!outer || (previous && previous->parent != outer))
@@ -296,6 +320,7 @@ HWND FindWindowEx(HWND parent, HWND after, LPCSTR className, LPCSTR title)
 
 BOOL GetWindowRect(HWND window, RECT* rect)
 {
+    const Asking asking;
     const Window* w = FindOrFail(window);
     if (!w || !rect)
         return FALSE;
@@ -306,6 +331,7 @@ BOOL GetWindowRect(HWND window, RECT* rect)
 
 BOOL GetClientRect(HWND window, RECT* rect)
 {
+    const Asking asking;
     const Window* w = FindOrFail(window);
     if (!w || !rect)
         return FALSE;
@@ -315,6 +341,7 @@ BOOL GetClientRect(HWND window, RECT* rect)
 
 int MapWindowPoints(HWND from, HWND to, POINT* points, UINT count)
 {
+    const Asking asking;
     const Window* source = from ? FindOrFail(from) : Shared().desktop;
     const Window* target = to ? FindOrFail(to) : Shared().desktop;
     if (!source || !target || !points)
@@ -334,6 +361,7 @@ int MapWindowPoints(HWND from, HWND to, POINT* points, UINT count)
 
 BOOL ClientToScreen(HWND window, POINT* point)
 {
+    const Asking asking;
     const Window* w = FindOrFail(window);
     if (!w || !point)
         return FALSE;
@@ -344,6 +372,7 @@ BOOL ClientToScreen(HWND window, POINT* point)
 
 BOOL ScreenToClient(HWND window, POINT* point)
 {
+    const Asking asking;
     const Window* w = FindOrFail(window);
     if (!w || !point)
         return FALSE;
@@ -356,6 +385,7 @@ HWND ChildWindowFromPoint(HWND parent, POINT p) { return ChildWindowFromPointEx(
 
 HWND ChildWindowFromPointEx(HWND parent, POINT p, UINT skip)
 {
+    const Asking asking;
     const Window* outer = FindOrFail(parent);
     if (!outer)
         return nullptr;

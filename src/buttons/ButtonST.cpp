@@ -38,6 +38,10 @@ void CButtonST::PreSubclassWindow()
     m_bCheckBoxMode = type & BS_CHECKBOX && type != BS_OWNERDRAW;
     m_bDefaultButton = type == BS_DEFPUSHBUTTON;
     m_nCheckState = 0;
+    // What an earlier window has left.
+    m_bMouseOver = m_bMenuShown = FALSE;
+    m_isBackGiven = false;
+    m_TipCtrl.DestroyWindow();
     ModifyStyle(BS_TYPEMASK, BS_OWNERDRAW, SWP_FRAMECHANGED);
     CButton::PreSubclassWindow();
 }

@@ -6,6 +6,8 @@
 #include "buttons/ParentBackground.h"
 #include "windows/StillThere.h"
 
+#include <optional>
+
 class AFX_EXT_CLASS CButtonST : public CButton
 {
 public:
@@ -38,8 +40,9 @@ public:
     DWORD DrawTransparent(BOOL repaint = FALSE); // the parent shines through
     DWORD SetBk(CDC* parent);                    // told by a parent that has just painted something else there
 
-    // --- pictures: the first is shown under the pointer, pressed and checked, the second otherwise. The button deletes
-    // them, and setting one kind takes the other away ---
+    // --- pictures: the first is shown under the pointer, pressed and checked, the second otherwise. Setting one kind
+    // takes the other away. The button deletes what it was given, with itself or when others come in its place: an icon
+    // or bitmap that somebody else draws too needs a copy ---
     DWORD SetIcon(HICON in, HICON out = nullptr);
     DWORD SetIcon(int inId, int outId = kNone);
     DWORD SetIcon(int inId, int inWidth, int inHeight, int outId, int outWidth, int outHeight);
@@ -120,7 +123,8 @@ private:
         void Play() const;
     };
     void CancelHover();
-    void CreateTip();
+    void CreateTip(); // also for a window that was made anew
+    void ShowTip();
     void OpenMenu();
 
     CPoint m_ptImageMargin {3, 3}, m_ptPressShift {1, 1};
@@ -142,6 +146,8 @@ private:
     CToolTipCtrl m_TipCtrl;
     static constexpr UINT_PTR kTool = 1; // the tip's, over all of the button
     DWORD m_dwTipStyle = 0;
+    std::optional<CString> m_tipText;
+    BOOL m_isTipActive = FALSE;
     HMENU m_hDropMenu = nullptr;
     HWND m_hMenuOwner = nullptr;
     BOOL m_bMenuShown = FALSE;

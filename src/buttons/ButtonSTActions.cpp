@@ -103,24 +103,34 @@ void CButtonST::SizeToContent()
 
 void CButtonST::CreateTip()
 {
-    if (m_TipCtrl.m_hWnd || !m_TipCtrl.Create(this, m_dwTipStyle))
+    if (!m_hWnd || m_TipCtrl.m_hWnd || !m_TipCtrl.Create(this, m_dwTipStyle))
         return;
     m_TipCtrl.Activate(FALSE);
     m_TipCtrl.SetMaxTipWidth(400);
+    ShowTip();
+}
+
+void CButtonST::ShowTip()
+{
+    if (!m_tipText || !m_TipCtrl.m_hWnd)
+        return;
+    if (!m_TipCtrl.GetToolCount()) {
+        CRect client;
+        GetClientRect(client);
+        m_TipCtrl.AddTool(this, *m_tipText, client, kTool);
+    }
+    m_TipCtrl.UpdateTipText(*m_tipText, this, kTool);
+    m_TipCtrl.Activate(m_isTipActive);
 }
 
 void CButtonST::SetTooltipText(LPCSTR text, BOOL activate)
 {
     if (!text)
         return;
+    m_tipText = text;
+    m_isTipActive = activate;
     CreateTip();
-    if (!m_TipCtrl.GetToolCount()) {
-        CRect client;
-        GetClientRect(client);
-        m_TipCtrl.AddTool(this, text, client, kTool);
-    }
-    m_TipCtrl.UpdateTipText(text, this, kTool);
-    m_TipCtrl.Activate(activate);
+    ShowTip();
 }
 
 void CButtonST::SetTooltipText(int stringId, BOOL activate)
@@ -132,8 +142,8 @@ void CButtonST::SetTooltipText(int stringId, BOOL activate)
 
 void CButtonST::ActivateTooltip(BOOL on)
 {
-    if (m_TipCtrl.m_hWnd && m_TipCtrl.GetToolCount())
-        m_TipCtrl.Activate(on);
+    m_isTipActive = on;
+    ShowTip();
 }
 
 DWORD CButtonST::EnableBalloonTooltip()

@@ -28,6 +28,7 @@ CHyperButtonEx::~CHyperButtonEx() = default;
 void CHyperButtonEx::PreSubclassWindow()
 {
     CButton::PreSubclassWindow();
+    m_ToolTip.DestroyWindow(); // it speaks of an earlier window
     ModifyStyle(BS_TYPEMASK, BS_OWNERDRAW);
     if (!GetFont())
         SendMessage(WM_SETFONT, reinterpret_cast<WPARAM>(GetStockObject(DEFAULT_GUI_FONT)), TRUE);
@@ -110,22 +111,31 @@ void CHyperButtonEx::RegisterLBDownMsg(HWND window, UINT message, WPARAM wParam,
 
 void CHyperButtonEx::CreateToolTip()
 {
-    if (m_ToolTip.m_hWnd || !m_ToolTip.Create(this))
+    if (!m_hWnd || m_ToolTip.m_hWnd || !m_ToolTip.Create(this))
         return;
     m_ToolTip.AddTool(this, "");
     m_ToolTip.SetMaxTipWidth(300);
     m_ToolTip.SetMargin(CRect(2, 1, 2, 1));
+    ShowToolTip();
+}
+
+void CHyperButtonEx::ShowToolTip()
+{
+    if (!m_ToolTip.m_hWnd)
+        return;
+    if (!m_tip.text.IsEmpty()) {
+        m_ToolTip.UpdateTipText(m_tip.text, this);
+        m_ToolTip.SetTipBkColor(m_tip.back);
+        m_ToolTip.SetTipTextColor(m_tip.colour);
+    }
+    m_ToolTip.Activate(!m_tip.text.IsEmpty());
 }
 
 void CHyperButtonEx::SetToolTip(LPCSTR text, COLORREF back, COLORREF textColour)
 {
+    m_tip = {text, back, textColour};
     CreateToolTip();
-    if (*text) {
-        m_ToolTip.UpdateTipText(text, this);
-        m_ToolTip.SetTipBkColor(back);
-        m_ToolTip.SetTipTextColor(textColour);
-    }
-    m_ToolTip.Activate(*text != '\0');
+    ShowToolTip();
 }
 
 BOOL CHyperButtonEx::PreTranslateMessage(MSG* message)

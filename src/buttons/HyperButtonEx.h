@@ -62,7 +62,8 @@ private:
     bool IsFramed(const Look&) const; // a transparent button that is disabled and stands out
     bool IsRounded() const { return m_bFlat && (m_round.cx || m_round.cy); }
     bool HasBackground() const { return m_bTransparent && m_background; }
-    void CreateToolTip();
+    void CreateToolTip(); // also for a window that was made anew
+    void ShowToolTip();
     void DrawFrame(CDC*, CRect&, const Look&);
     void PaintBackground(CDC*, const CRect&, const Look&);
     void DrawCaption(CDC*, CRect, const CString&, const Look&, const CRect& item);
@@ -95,6 +96,11 @@ private:
 
     bool m_bHover = false, m_bMouseDown = false;
     CToolTipCtrl m_ToolTip;
+    struct
+    {
+        CString text;
+        COLORREF back, colour;
+    } m_tip {};
     HWND m_hNotifyWnd = nullptr;
     UINT m_nNotifyMsg = 0;
     WPARAM m_wNotifyParam = 0;

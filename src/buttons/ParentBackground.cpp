@@ -21,12 +21,14 @@ void ParentBackground::Forget()
     m_known.SetRectEmpty();
 }
 
-void ParentBackground::Make(CDC* like, CSize size, COLORREF ground)
+bool ParentBackground::Make(CDC* like, CSize size, COLORREF ground)
 {
     if (m_picture.m_hObject)
-        return;
-    m_picture.CreateCompatibleBitmap(like, size.cx, size.cy);
+        return true;
+    if (!m_picture.CreateCompatibleBitmap(like, size.cx, size.cy))
+        return false;
     PictureDC(like, m_picture).FillSolidRect(CRect(CPoint(0, 0), size), ground);
+    return true;
 }
 
 // A parent often paints only a part of itself. What lies outside is not its ground: the button's own picture, or
@@ -39,7 +41,8 @@ bool ParentBackground::CopyFrom(CDC* parent, const CWnd& control, COLORREF groun
         return false;
     parent->GetClipBox(painted);
     painted &= place;
-    Make(parent, place.Size(), ground);
+    if (!Make(parent, place.Size(), ground))
+        return false;
     const CRect part = painted - place.TopLeft();
     PictureDC(parent, m_picture)
         .BitBlt(part.left, part.top, part.Width(), part.Height(), parent, painted.left, painted.top, SRCCOPY);
@@ -54,8 +57,11 @@ void ParentBackground::Renew(const CWnd& control)
     CWnd* const parent = control.GetParent();
     const CRect place = PlaceOf(control);
     CClientDC screen(parent);
-    Make(&screen, place.Size(), GetSysColor(COLOR_BTNFACE));
+    if (!Make(&screen, place.Size(), GetSysColor(COLOR_BTNFACE)))
+        return;
     PictureDC copy(&screen, m_picture);
+    if (!copy.m_hDC)
+        return Forget();
     copy.SetViewportOrg(-place.left, -place.top);
     const bool isWithinAnother = std::exchange(m_isRenewing, true);
     parent->SendMessage(WM_ERASEBKGND, reinterpret_cast<WPARAM>(copy.m_hDC));
@@ -66,8 +72,13 @@ void ParentBackground::Renew(const CWnd& control)
 
 void ParentBackground::Draw(CDC* dc, const CRect& to) const
 {
+    if (!*this)
+        return dc->FillSolidRect(to, GetSysColor(COLOR_BTNFACE));
     PictureDC picture(dc, m_picture);
     dc->BitBlt(to.left, to.top, to.Width(), to.Height(), &picture, 0, 0, SRCCOPY);
 }
 
-COLORREF ParentBackground::At(CPoint point) const { return PictureDC(nullptr, m_picture).GetPixel(point); }
+COLORREF ParentBackground::At(CPoint point) const
+{
+    return *this ? PictureDC(nullptr, m_picture).GetPixel(point) : GetSysColor(COLOR_BTNFACE);
+}

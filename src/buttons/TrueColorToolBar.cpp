@@ -30,6 +30,30 @@ void CXTrueColorToolBar::AttachToolbarImages(UINT bitmapId, int imageCount, int 
     m_ilImages[kind].Attach(list.Detach());
 }
 
+// A picture of a list as the button shows it.
+static void Copy(CImageList& list, int image, CSize size, CBitmap& copy)
+{
+    CClientDC screen(nullptr);
+    copy.CreateCompatibleBitmap(&screen, size.cx, size.cy);
+    PictureDC dc(&screen, copy);
+    dc.FillSolidRect(CRect(CPoint(0, 0), size), GetSysColor(COLOR_BTNFACE));
+    list.Draw(&dc, image, CPoint(0, 0), ILD_TRANSPARENT);
+}
+
+static void Colour(CImageList& list, int image, CSize size, const CBitmap& marks, COLORREF colour)
+{
+    constexpr DWORD kBrushWhereWhite = 0xE20746;
+    CBitmap picture;
+    Copy(list, image, size, picture);
+    {
+        CBrush brush(colour);
+        PictureDC dc(nullptr, picture), where(nullptr, marks);
+        const Selected colouring(&dc, &brush);
+        dc.BitBlt(0, 0, size.cx, size.cy, &where, 0, 0, kBrushWhereWhite);
+    }
+    list.Replace(image, &picture, nullptr);
+}
+
 BOOL CXTrueColorToolBar::CreateTemplate(COLORREF mask)
 {
     m_clrMask = mask;
@@ -45,17 +69,21 @@ void CXTrueColorToolBar::SetColorButton(UINT commandId, COLORREF colour)
     IMAGEINFO info;
     if (!images || !GetButton(CommandToIndex(commandId), &button) || !m_ilTemplate.GetImageInfo(button.iBitmap, &info))
         return;
+    // What the template marks is marked in the picture under the pointer too.
     const CSize size = CRect(info.rcImage).Size();
-    CClientDC screen(nullptr);
-    CBitmap picture, recoloured;
-    picture.CreateCompatibleBitmap(&screen, size.cx, size.cy);
+    CBitmap marks;
+    marks.CreateBitmap(size.cx, size.cy, 1, 1, nullptr);
     {
-        PictureDC dc(&screen, picture);
-        dc.FillSolidRect(CRect(CPoint(0, 0), size), GetSysColor(COLOR_BTNFACE));
-        m_ilTemplate.Draw(&dc, button.iBitmap, CPoint(0, 0), ILD_TRANSPARENT);
+        CBitmap marked;
+        Copy(m_ilTemplate, button.iBitmap, size, marked);
+        PictureDC from(nullptr, marked), to(nullptr, marks);
+        from.SetBkColor(m_clrMask);
+        to.BitBlt(0, 0, size.cx, size.cy, &from, 0, 0, SRCCOPY);
     }
-    recoloured.Attach(MapColours(picture, Replacing(m_clrMask, colour)));
-    images->Replace(button.iBitmap, &recoloured, nullptr);
+    const auto hot = reinterpret_cast<HIMAGELIST>(SendMessage(TB_GETHOTIMAGELIST));
+    for (CImageList* const list : {images, CImageList::FromHandle(hot)})
+        if (list && button.iBitmap < list->GetImageCount())
+            Colour(*list, button.iBitmap, size, marks, colour);
     m_clrColorButton = colour;
     RedrawWindow();
 }

@@ -1,5 +1,12 @@
 // A tool bar whose pictures come from a bitmap of any depth, its background being the buttons' face. One button can
 // show a colour of the user's choice.
+//
+//     m_bar.CreateEx(this);
+//     m_bar.LoadToolBar(IDR_TOOLS); // the commands
+//     m_bar.AttachToolbarImages(IDB_TOOLS, 8);
+//     m_bar.MoveWindow(0, 0, width, 30);
+//
+// It is created without any size and never takes one itself: whoever owns it gives it one, best in OnSize.
 #pragma once
 
 #include "ZAMCommon.h"

@@ -45,7 +45,7 @@ void ContainerCore::OnPointerMoved(const MSG& message)
 }
 
 // Tab goes from the window that has the focus, or holds what has it, to the next one in the host's order that can take
-// it.
+// it; with Shift to the one before.
 void ContainerCore::MoveTabFocus()
 {
     HWND child = ::GetFocus();
@@ -62,8 +62,9 @@ void ContainerCore::MoveTabFocus()
     if (current == m_vecTabList.end())
         return;
     const size_t from = current - m_vecTabList.begin(), count = m_vecTabList.size();
+    const bool back = GetKeyState(VK_SHIFT) < 0;
     for (size_t step = 1; step < count; ++step) {
-        const int id = m_vecTabList[(from + step) % count];
+        const int id = m_vecTabList[(from + (back ? count - step : step)) % count];
         CWnd* next = id != *current && Cell(id) && Cell(id)->m_bUsing ? GetWnd(id) : nullptr;
         if (next && IsWindow(next->m_hWnd) && next->IsWindowEnabled()) {
             m_pTabFocusWnd = next; // before whoever loses the focus tells the host, who may delete it

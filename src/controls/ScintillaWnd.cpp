@@ -26,10 +26,11 @@ BOOL CScintillaWnd::Create(LPCSTR title, DWORD style, const RECT& rect, CWnd* pa
 
 void CScintillaWnd::SetText(LPCSTR text)
 {
+    const StillThere here(this);
     if (text)
         SendText(EDITOR_SETTEXT, 0, text);
-    const StillThere here(this);
-    GotoPosition(0);
+    if (here)
+        GotoPosition(0);
     if (here)
         SetFocus();
 }
@@ -465,14 +466,22 @@ int CScintillaWnd::ReplaceAll(LPCSTR find, LPCSTR replace, BOOL selectionOnly)
         Send(EDITOR_SETTARGETEND, to);
         return SendText(EDITOR_SEARCHINTARGET, strlen(find), find);
     };
-    Send(EDITOR_SETSEARCHFLAGS, m_searchFlags & ~EDITOR_EXPRESSION);
+    const UINT put = m_searchFlags & EDITOR_EXPRESSION ? EDITOR_REPLACETARGETEXPRESSION : EDITOR_REPLACETARGET;
+    const StillThere here(this);
+    Send(EDITOR_SETSEARCHFLAGS, m_searchFlags);
+    Send(EDITOR_BEGINSTEP);
     int count = 0;
     long end = textEnd();
-    for (long at = search(selectionOnly ? GetSelectionStart() : 0, end); at >= 0 && at < end; ++count) {
-        const long length = SendText(EDITOR_REPLACETARGET, strlen(replace), replace), before = std::exchange(end, textEnd());
+    for (long at = search(selectionOnly ? GetSelectionStart() : 0, end); at >= 0 && at < end;) {
+        const long length = SendText(put, strlen(replace), replace);
+        ++count;
+        if (!here)
+            return count;
+        const long before = std::exchange(end, textEnd());
         const bool wasEmpty = end - before == length; // nothing went for what came: on to the next character
         at = search(at + length + wasEmpty, end);
     }
+    Send(EDITOR_ENDSTEP);
     return count;
 }
 

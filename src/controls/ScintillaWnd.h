@@ -6,7 +6,8 @@
 //     editor.LoadFile("strategy.py");
 //
 // Lines and columns count from 1, positions are bytes. Styles are the editor's numbers: 0 is text, 32 what has no style
-// of its own, 33 the line numbers, 34 a pair of braces.
+// of its own, 33 the line numbers, 34 a pair of braces. An editor that knows no syntax shows all text in style 0 and folds
+// nothing; it keeps what is set all the same.
 #pragma once
 
 #include "ZAMCommon.h"
@@ -91,7 +92,7 @@ public:
     virtual long GetSelectionStart();
     virtual long GetSelectionEnd();
     virtual CString GetSelectedText();
-    virtual int ReplaceAll(LPCSTR find, LPCSTR replace, BOOL selectionOnly); // plain texts; answers how many
+    virtual int ReplaceAll(LPCSTR find, LPCSTR replace, BOOL selectionOnly); // answers how many; undone at once
 
     BOOL PreTranslateMessage(MSG*) override;
 

@@ -323,8 +323,9 @@ private:
 
     // --- the arrangement ---
     void SaveNode(CArchive&, const Node&) const;
-    bool LoadNode(CArchive&, Node&, const Tabs&, bool skipMissing, int depth, std::vector<Node*>& emptied);
-    bool LoadPane(CArchive&, Node&, const Tabs&, bool skipMissing, std::vector<Node*>& emptied);
+    struct Loading;
+    bool LoadNode(CArchive&, Node&, Loading&, int depth);
+    bool LoadPane(CArchive&, Node&, Loading&);
     bool LoadTree(CArchive&, const Tabs&, bool skipMissing);
     bool LoadAndUpdate(const std::function<bool()>& load);
 

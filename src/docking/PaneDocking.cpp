@@ -183,7 +183,7 @@ void MultiPaneCtrl::Drop(TabCtrl& from, _HTAB* tab, Node& destination, DOCKMARKE
         Update();
 }
 
-// Makes the new tab, in `tabs`. Null without memory, or when the host has removed it at once.
+// Makes the new tab, in `tabs`. Null without memory, or when the host has removed it at once or divided its pane.
 _HTAB* MultiPaneCtrl::PutDropped(TabCtrl& from, _HTAB* tab, Node& destination, DOCKMARKER marker, TabCtrl*& tabs)
 {
     const HWND page = from.GetTabWnd(tab);
@@ -192,7 +192,10 @@ _HTAB* MultiPaneCtrl::PutDropped(TabCtrl& from, _HTAB* tab, Node& destination, D
         Node* const pane = marker == DOCKMARKER_PANE_CENTER ? &destination : InsertBeside(destination, marker);
         if (!pane)
             return nullptr;
-        tabs = pane->tabs.get();
+        const std::vector<Node*> panes = Panes(pane);
+        tabs = panes.empty() ? nullptr : panes.front()->tabs.get();
+        if (pane->IsLine())
+            return nullptr;
         _HTAB* const first = tabs->GetTab(0);
         dropped = first ? InsertTab(pane, first, page, "", -1) : AddTab(pane, page, "", -1);
         if (dropped)

@@ -93,8 +93,15 @@ bool MultiPaneCtrl::SaveState(CWinApp* app, LPCTSTR section, LPCTSTR entry) cons
 
 // All these fail when the host ends the pane, or this control, while it is told of what comes.
 
-// A pane's pages. One whose pages are all missing is noted.
-bool MultiPaneCtrl::LoadPane(CArchive& ar, Node& pane, const Tabs& pages, bool skipMissing, std::vector<Node*>& emptied)
+struct MultiPaneCtrl::Loading
+{
+    const Tabs& pages;
+    bool skipMissing;
+    int nodes = 0;
+    std::vector<Node*> emptied {}; // panes whose pages are all missing
+};
+
+bool MultiPaneCtrl::LoadPane(CArchive& ar, Node& pane, Loading& loading)
 {
     const StillThere here(this);
     int count, selected = -1;
@@ -105,8 +112,8 @@ bool MultiPaneCtrl::LoadPane(CArchive& ar, Node& pane, const Tabs& pages, bool s
     for (int i = 0; i < count; ++i) {
         int id;
         ar >> id;
-        const Tab* const page = pages.Find(id);
-        if (!page && !skipMissing)
+        const Tab* const page = loading.pages.Find(id);
+        if (!page && !loading.skipMissing)
             return false;
         _HTAB* const tab = page ? AddTab(&pane, page) : nullptr;
         if (!here || !FindPane(&pane))
@@ -120,31 +127,31 @@ bool MultiPaneCtrl::LoadPane(CArchive& ar, Node& pane, const Tabs& pages, bool s
             toSelect = tab;
     }
     if (count > 0 && !pane.tabs->GetCount())
-        emptied.push_back(&pane);
+        loading.emptied.push_back(&pane);
     pane.tabs->SetSel(toSelect);
     return here && FindPane(&pane);
 }
 
-bool MultiPaneCtrl::LoadNode(CArchive& ar, Node& node, const Tabs& pages, bool skipMissing, int depth,
-                             std::vector<Node*>& emptied)
+bool MultiPaneCtrl::LoadNode(CArchive& ar, Node& node, Loading& loading, int depth)
 {
-    constexpr int kDeepest = 200; // nobody nests panes like that: the record is damaged
+    constexpr int kDeepest = 200, kMost = 1000; // nobody has panes like that: the record is damaged
     int count;
     ar >> count;
     if (count < 1)
-        return LoadPane(ar, node, pages, skipMissing, emptied);
+        return LoadPane(ar, node, loading);
     BYTE horizontal;
     ar >> horizontal;
     for (int i = 0; i < count; ++i) {
         Node* const child = static_cast<Node*>(i ? Add(&node) : ConvertToLine(&node, horizontal));
-        if (!child || depth == kDeepest || !LoadNode(ar, *child, pages, skipMissing, depth + 1, emptied)
+        if (!child || depth == kDeepest || ++loading.nodes > kMost || !LoadNode(ar, *child, loading, depth + 1)
             || !IsExist(&node))
             return false;
     }
+    constexpr double kWhole = 1 + 1e-9; // they are sums
     for (const auto& child : node.children) {
         double portion;
         ar >> portion;
-        if (!std::isfinite(portion) || portion < 0)
+        if (!(portion >= 0 && portion <= kWhole))
             return false;
         child->now.portion = portion;
     }
@@ -154,10 +161,10 @@ bool MultiPaneCtrl::LoadNode(CArchive& ar, Node& node, const Tabs& pages, bool s
 bool MultiPaneCtrl::LoadTree(CArchive& ar, const Tabs& pages, bool skipMissing)
 {
     const StillThere here(this);
-    std::vector<Node*> emptied;
-    if (!m_root->tabs || !LoadNode(ar, *m_root, pages, skipMissing, 0, emptied))
+    Loading loading {pages, skipMissing};
+    if (!m_root->tabs || !LoadNode(ar, *m_root, loading, 0))
         return false;
-    for (Node* pane : emptied)
+    for (Node* pane : loading.emptied)
         if (here && FindPane(pane) && pane->parent)
             DeleteOptimizDown(pane);
     return static_cast<bool>(here);

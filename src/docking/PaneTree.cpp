@@ -316,6 +316,7 @@ bool MultiPaneCtrl::GiveUpTabs(std::unique_ptr<TabCtrl> owned)
     return m_notices.Give([&, control = m_hWnd] {
         TabCtrl& tabs = *owned;
         m_notices.GiveUp(std::move(owned)); // until the host has been told all
+        tabs.CancelDragging();              // which shows the selected page once more
         while (const HWND page = ::GetWindow(tabs, GW_CHILD)) {
             ::ShowWindow(page, SW_HIDE);
             if (!::SetParent(page, control))

@@ -152,14 +152,18 @@ void TabCtrl::Delete(_HTAB* tab)
         return;
     if (tab == m_hover.tab)
         m_hover = {};
-    if (tab == m_selected) { // first the next one: the focus looks for it as soon as the page is hidden
-        _HTAB* const next = GetNextEnableTab(tab);
-        m_selected = next ? next : GetPrevEnableTab(tab);
-        if (!ShowPage(m_selected, false))
-            return;
-    }
-    if (HideOwnPage(tab))
+    if (SelectBeside(tab) && HideOwnPage(tab)) // in this order: the focus looks for the next page at once
         Remove(tab);
+}
+
+// In place of a selected tab that goes. False: this control is gone.
+bool TabCtrl::SelectBeside(_HTAB* tab)
+{
+    if (tab != m_selected)
+        return true;
+    _HTAB* const next = GetNextEnableTab(tab);
+    m_selected = next ? next : GetPrevEnableTab(tab);
+    return ShowPage(m_selected, false);
 }
 
 void TabCtrl::DeleteAll()
@@ -181,7 +185,8 @@ bool TabCtrl::Remove(_HTAB* tab)
 {
     if (!IsExist(tab))
         return true;
-    if (!Tell(&TabCtrlNotify::OnTabPreDestroy, tab) || !HideOwnPage(tab))
+    // The host may have selected it again, if only by an update.
+    if (!Tell(&TabCtrlNotify::OnTabPreDestroy, tab) || !SelectBeside(tab) || !HideOwnPage(tab))
         return false;
     const int index = GetIndex(tab);
     if (index < 0)

@@ -249,6 +249,7 @@ private:
     void OnActive(bool active, HWND) override;
     // A page that comes, goes, or loses the focus is the host's code, too. Whether the control is still there.
     bool Remove(_HTAB*);
+    bool SelectBeside(_HTAB*);
     bool ShowPage(const _HTAB*, bool redraw) const;
     bool HidePage(const _HTAB*) const;
     bool HideOwnPage(const _HTAB*) const; // one that was given to another window stays visible

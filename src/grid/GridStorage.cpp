@@ -44,7 +44,8 @@ void CGridCtrl::AddCells(int col, int count)
     try {
         for (size_t row = 0; row < m_rows.size(); ++row) {
             auto& cells = m_rows[row];
-            cells.reserve(cells.size() + count);
+            if (const size_t needed = cells.size() + count; needed > cells.capacity())
+                cells.reserve(std::max(needed, cells.size() * 3 / 2)); // columns may come one by one
             for (int i = 0; i < count; ++i)
                 cells.insert(cells.begin() + col + i, CreateCell(static_cast<int>(row), col + i));
         }

@@ -61,7 +61,11 @@ BOOL CGridCtrl::Load(LPCSTR fileName, char separator)
             for (const char* rest = line; NextField(rest, separator, field);)
                 if (InsertColumn(field, DT_CENTER | DT_VCENTER | DT_SINGLELINE) < 0)
                     return FALSE;
+        // A short text of many headings and empty lines would fill all memory with cells.
+        const int64_t mostCells = 200'000 + int64_t(16) * file.GetLength();
         while (file.ReadString(line)) {
+            if (int64_t(GetRowCount()) * GetColumnCount() > mostCells)
+                AfxThrowFileException(CFileException::genericException);
             const char* rest = line;
             NextField(rest, separator, field);
             const int row = InsertRow(field);

@@ -276,25 +276,25 @@ void FlatItem::PaintBox()
 
 void FlatItem::PaintTick()
 {
-    const CheckBitmaps bitmaps = ReadCheckBitmaps();
-    if (!Is(ODS_CHECKED) && !bitmaps.unchecked) {
+    const Marks marks = ReadMarks();
+    if (!Is(ODS_CHECKED) && !marks.unchecked) {
         if (IsSystemCommand())
             PaintSystemSign(GlyphOfCommand(m_record.m_nID));
         return;
     }
     PaintBox();
     if (!Is(ODS_CHECKED)) {
-        DrawCentred(&m_dc, IconColumn(), bitmaps.unchecked, DSS_MONO | (Is(ODS_DISABLED) ? DSS_DISABLED : 0));
+        DrawCentred(&m_dc, IconColumn(), marks.unchecked, DSS_MONO | (Is(ODS_DISABLED) ? DSS_DISABLED : 0));
         return;
     }
     CRect cell = IconColumn();
     cell.DeflateRect(2, (cell.Height() - m_cell.cy - 2) / 2);
-    if (!bitmaps.checked)
-        DrawSpecialCharStyle(&m_dc, cell, GLYPH_CHECK, m_state);
-    else if (!bitmaps.unchecked)
+    if (marks.isRadio)
         DrawSpecialCharStyle(&m_dc, cell, GLYPH_DOT, m_state);
+    else if (!marks.checked)
+        DrawSpecialCharStyle(&m_dc, cell, GLYPH_CHECK, m_state);
     else
-        DrawCentred(&m_dc, cell, bitmaps.checked, DSS_MONO);
+        DrawCentred(&m_dc, cell, marks.checked, DSS_MONO);
 }
 
 void FlatItem::PaintSystemSign(char glyph)

@@ -205,7 +205,7 @@ void DrawCentred(CDC* dc, const CRect& place, HBITMAP picture, UINT how)
                   CSize(record.bmWidth, record.bmHeight), picture, how);
 }
 
-BOOL Draw3DCheckmark(CDC* dc, CRect r, HBITMAP checked, HBITMAP unchecked, DWORD state)
+BOOL Draw3DCheckmark(CDC* dc, CRect r, HBITMAP checked, HBITMAP unchecked, DWORD state, bool isRadio)
 {
     if (!(state & ODS_CHECKED) && !unchecked)
         return FALSE;
@@ -214,10 +214,10 @@ BOOL Draw3DCheckmark(CDC* dc, CRect r, HBITMAP checked, HBITMAP unchecked, DWORD
         dc->DrawEdge(r, BDR_SUNKENOUTER, BF_RECT);
     if (!(state & ODS_CHECKED)) {
         DrawCentred(dc, r, unchecked);
+    } else if (isRadio) {
+        DrawSpecialCharStyle(dc, r, GLYPH_DOT, state);
     } else if (!checked) {
         DrawSpecialCharStyle(dc, r, GLYPH_CHECK, state);
-    } else if (!unchecked) {
-        DrawSpecialCharStyle(dc, r, GLYPH_DOT, state);
     } else {
         DrawCentred(dc, r, checked);
     }

@@ -17,7 +17,7 @@ char GlyphOfCommand(UINT id); // a system command's; 0: none
 void DrawSpecialChar(CDC*, const RECT*, char glyph, BOOL bold);
 void DrawSpecialCharStyle(CDC*, const RECT*, char glyph, DWORD state); // in the colour of an item with this ODS_ state
 // In a sunken field. FALSE: there is nothing to show.
-BOOL Draw3DCheckmark(CDC*, CRect, HBITMAP checked, HBITMAP unchecked, DWORD state);
+BOOL Draw3DCheckmark(CDC*, CRect, HBITMAP checked, HBITMAP unchecked, DWORD state, bool isRadio);
 
 void DrawCentred(CDC*, const CRect&, HBITMAP, UINT how = DSS_NORMAL); // DSS_ flags
 

@@ -4,6 +4,7 @@
 #include "menus/MenuColors.h"
 #include "menus/MenuSystem.h"
 
+#include "drawing/MappedBitmap.h"
 #include "drawing/Selected.h"
 
 namespace {
@@ -104,6 +105,23 @@ BOOL CMenuThemeXP::OnDrawBorder(HWND window, HDC handle, BOOL onlyBorder)
     return TRUE;
 }
 
+// What lies below a part of the window, darker by what `amount` says of each point.
+template <class Amount> static void PaintDarker(CDC& dc, CDC& below, const CRect& part, Amount amount)
+{
+    CBitmap picture, darker;
+    picture.CreateCompatibleBitmap(&dc, part.Width(), part.Height());
+    PictureDC(&dc, picture).BitBlt(0, 0, part.Width(), part.Height(), &below, part.left, part.top, SRCCOPY);
+    int x = part.left, y = part.top;
+    darker.Attach(MapColours(picture, [&](COLORREF colour) {
+        const COLORREF mapped = ColorDarker(amount(x, y), colour);
+        if (++x == part.right)
+            x = part.left, ++y;
+        return mapped;
+    }));
+    PictureDC from(&dc, darker);
+    dc.BitBlt(part.left, part.top, part.Width(), part.Height(), &from, 0, 0, SRCCOPY);
+}
+
 void CMenuTheme::DrawShade(HWND window, HDC handle, CPoint)
 {
     if (IsDropShadowEnabled())
@@ -113,24 +131,19 @@ void CMenuTheme::DrawShade(HWND window, HDC handle, CPoint)
     const CSize size = WindowParts(window).window.Size();
     const int w = size.cx, h = size.cy;
     PictureDC below(&dc, data.m_bmpScreen);
-    dc.BitBlt(w - kShade, 0, kShade, h, &below, w - kShade, 0, SRCCOPY);
-    dc.BitBlt(0, h - kShade, w, kShade, &below, 0, h - kShade, SRCCOPY);
     if (ScreenColorCount() <= 256) {
+        dc.BitBlt(w - kShade, 0, kShade, h, &below, w - kShade, 0, SRCCOPY);
+        dc.BitBlt(0, h - kShade, w, kShade, &below, 0, h - kShade, SRCCOPY);
         const COLORREF shadow = GetSysColor(COLOR_BTNSHADOW);
         dc.FillSolidRect(w - kShade, kShade, 2, h - 2 - kShade, shadow);
         dc.FillSolidRect(kShade, h - kShade, w - 2 * kShade, 2, shadow);
         return;
     }
-    const auto darken = [&](int x, int y, int amount) {
-        dc.SetPixelV(x, y, ColorDarker(amount, below.GetPixel(x, y)));
-    };
     // Deepest beside the border, and softer towards both ends.
-    for (int i = 1; i <= kShade; ++i) {
-        for (int y = 4; y < h; ++y)
-            darken(w - i, y, i * 6 * (y < 8 ? y - 3 : y < h - 4 ? 5 : h - y));
-        for (int x = 4; x < w - 4; ++x)
-            darken(x, h - i, i * 6 * (x < 8 ? x - 3 : 5));
-    }
+    const auto begin = [](int along) { return std::clamp(along - 3, 0, 5); };
+    PaintDarker(dc, below, CRect(w - kShade, 0, w, h),
+                [=](int x, int y) { return (w - x) * 6 * std::min(begin(y), h - y); });
+    PaintDarker(dc, below, CRect(0, h - kShade, w - kShade, h), [=](int x, int y) { return (h - y) * 6 * begin(x); });
 }
 
 void CMenuTheme::DrawSmalBorder(HWND window, HDC handle)

@@ -89,13 +89,13 @@ int CNewMenuIcons::FindIndex(UINT id)
     return -1;
 }
 
-// Whether the given ids begin with those of the store.
+// Whether the given ids are those of the store: one that lacks the last ones would leave their commands without icons.
 template <class ID> bool CNewMenuIcons::HasIDs(const ID* ids) const
 {
     for (int i = 0; i < m_IDs.GetSize(); ++i, ++ids)
         if (!*ids || *ids != m_IDs[i])
             return false;
-    return true;
+    return !*ids;
 }
 
 // Stores do not keep the bitmap that they were filled from.
@@ -112,7 +112,7 @@ BOOL CNewMenuIcons::DoMatch(WORD* toolInfo, COLORREF transparent)
 
 BOOL CNewMenuIcons::DoMatch(LPCSTR name, HINSTANCE instance)
 {
-    return instance == m_hInstance && name && m_pszResource && IsSameName(name, m_pszResource);
+    return m_isWholeToolBar && instance == m_hInstance && name && IsSameName(name, m_pszResource);
 }
 
 // --- filling ---
@@ -159,6 +159,7 @@ BOOL CNewMenuIcons::LoadToolBar(LPCSTR name, HINSTANCE instance)
     for (int i = 0; i < bar->count; ++i)
         if (bar->commands[i])
             m_IDs.Add(bar->commands[i]);
+    m_isWholeToolBar = true;
     MakeImages();
     return !m_IDs.IsEmpty();
 }
@@ -221,6 +222,37 @@ int CNewMenuIcons::AddGrayIcon(HICON icon, int index)
     });
 }
 
+int CNewMenuIcons::GetImage(int normal, Copy copy)
+{
+    const int image = normal + copy;
+    if (copy == Normal || image >= m_IconsList.GetImageCount())
+        return image;
+    if (m_isMade.size() <= static_cast<size_t>(image))
+        m_isMade.resize(static_cast<size_t>(m_IconsList.GetImageCount()));
+    if (!m_isMade[static_cast<size_t>(image)]) {
+        const ExtractedIcon icon(m_IconsList, normal);
+        if ((copy == Dimmed ? AddGloomIcon(icon, image) : AddGrayIcon(icon, image)) < 0)
+            return normal; // no memory: better bright than black
+        m_isMade[static_cast<size_t>(image)] = true;
+    }
+    return image;
+}
+
+void CNewMenuIcons::ForgetCopies(int normal)
+{
+    for (const auto copy : {Dimmed, Grey})
+        if (const auto image = static_cast<size_t>(normal + copy); image < m_isMade.size())
+            m_isMade[image] = false;
+}
+
+int CNewMenuIcons::AddIcon(HICON icon)
+{
+    const int image = m_IconsList.Add(icon);
+    if (image >= 0)
+        m_IconsList.SetImageCount(static_cast<UINT>(image) + 3);
+    return image;
+}
+
 BOOL CNewMenuIcons::MakeImages()
 {
     const int count = m_IconsList.GetImageCount();
@@ -234,12 +266,9 @@ BOOL CNewMenuIcons::MakeImages()
         return CSize(cx, cy);
     }();
     m_IconsList.Create(size.cx, size.cy, ILC_COLORDDB | ILC_MASK, 3 * count, 10);
-    for (int i = 0; i < count; ++i) {
-        const ExtractedIcon icon(single, i);
-        m_IconsList.Add(icon);
-        AddGloomIcon(icon, -1);
-        AddGrayIcon(icon, -1);
-    }
+    m_isMade.clear();
+    for (int i = 0; i < count; ++i)
+        AddIcon(ExtractedIcon(single, i));
     return TRUE;
 }
 
@@ -265,9 +294,7 @@ int CNewMenuBitmaps::Complete(int image, UINT id, COLORREF transparent)
         return -1;
     m_TranspColors.Add(transparent);
     m_IDs.Add(id);
-    const ExtractedIcon icon(m_IconsList, image);
-    AddGloomIcon(icon, -1);
-    AddGrayIcon(icon, -1);
+    m_IconsList.SetImageCount(static_cast<UINT>(image) + 3);
     return image;
 }
 
@@ -296,21 +323,14 @@ int CNewMenuBitmaps::Add(HICON icon, UINT id)
     if (known < 0)
         return Complete(m_IconsList.Add(icon), id, CLR_NONE);
     m_IconsList.Replace(known, icon);
-    ReplaceCopies(known);
+    ForgetCopies(known);
     return known;
-}
-
-void CNewMenuBitmaps::ReplaceCopies(int image)
-{
-    const ExtractedIcon icon(m_IconsList, image);
-    AddGloomIcon(icon, image + 1);
-    AddGrayIcon(icon, image + 2);
 }
 
 void CNewMenuBitmaps::OnSysColorChange()
 {
     for (int i = 0; i < m_IDs.GetSize(); ++i)
-        ReplaceCopies(3 * i);
+        ForgetCopies(3 * i);
 }
 
 // --- tool-bar resources ---

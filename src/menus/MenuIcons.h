@@ -1,4 +1,5 @@
-// Stores of menu icons. Each icon is kept three times, normal, dimmed and grey, so that drawing only copies.
+// Stores of menu icons. Each icon has three images, normal, dimmed and grey. The copies are made when they are first
+// drawn: most menus are closed before anybody has seen a grey icon.
 //
 // Menus share the stores of CNewMenu::m_pSharedMenuIcons, and count who uses them. A store begins with no references
 // and ends with its last one.
@@ -21,6 +22,8 @@ public:
 
     // The normal image of a command's icon, a multiple of 3; -1: it has none here.
     virtual int FindIndex(UINT id);
+    enum Copy { Normal, Dimmed, Grey };
+    int GetImage(int normal, Copy); // of m_IconsList, ready to be drawn
     virtual void OnSysColorChange();
 
     // Filling it. A tool-info array holds the bitmap's number, the icons' width and height, command ids and a 0.
@@ -36,11 +39,15 @@ public:
     // Copies of an icon in other colours, added with index -1 or put in the place of one. The image, or -1.
     virtual int AddGloomIcon(HICON, int index);
     virtual int AddGrayIcon(HICON, int index);
-    virtual BOOL MakeImages(); // makes three of each image
+    virtual BOOL MakeImages(); // makes room for three of each image
 
     COLORREF m_crTransparent = CLR_NONE; // of the bitmaps that are loaded
-    CImageList m_IconsList;
+    CImageList m_IconsList;              // ask GetImage for the copies in it
     CArray<UINT, UINT> m_IDs; // the command of each icon; 0 for none
+
+protected:
+    int AddIcon(HICON);            // with room for its copies
+    void ForgetCopies(int normal); // they are made anew when drawn
 
 private:
     bool TakeBitmap(HBITMAP, CSize); // in place of what is there
@@ -51,6 +58,8 @@ private:
     LPCSTR m_pszResource = nullptr; // that it was loaded from: a number, or the name below
     CString m_resourceName;
     HINSTANCE m_hInstance = nullptr;
+    bool m_isWholeToolBar = false; // else only the commands that an array named
+    std::vector<bool> m_isMade;    // of each image, whether it is a copy that was made
     DWORD m_dwRefCount = 0;
 };
 
@@ -81,7 +90,6 @@ private:
     bool Fits(CSize); // the first icon decides
     int AddBitmap(CBitmap&, COLORREF transparent, UINT id);
     int Complete(int image, UINT id, COLORREF transparent); // an icon that was just added
-    void ReplaceCopies(int image);
 
     CArray<COLORREF, COLORREF> m_TranspColors; // of each icon; CLR_NONE for one that was an icon already
 };

@@ -20,6 +20,7 @@ bool MenuItemPainter::IsSystemCommand() const
 CRect MenuItemPainter::IconColumn() const
 {
     CRect column = m_rect;
+    column.left += m_indent;
     if (IsRightToLeft())
         column.left = column.right - m_cell.cx - 8;
     else
@@ -30,6 +31,9 @@ CRect MenuItemPainter::IconColumn() const
 CRect MenuItemPainter::TextArea() const
 {
     CRect text = m_rect;
+    text.left += m_indent;
+    if (m_isBar)
+        return text;
     if (IsRightToLeft())
         text.right = IconColumn().left;
     else
@@ -124,9 +128,10 @@ void MenuItemPainter::DrawCheckImage(CPoint at)
     m_menu.m_pCheckmarkImages->Draw(&m_dc, Is(ODS_SELECTED) ? 1 : 0, at, ILD_TRANSPARENT);
 }
 
-void MenuItemPainter::DrawIcon(CPoint at, Copy copy)
+void MenuItemPainter::DrawIcon(CPoint at, CNewMenuIcons::Copy copy)
 {
-    m_record.m_pIcons->m_IconsList.Draw(&m_dc, m_record.m_nIconIndex + copy, at, ILD_TRANSPARENT);
+    CNewMenuIcons& icons = *m_record.m_pIcons;
+    icons.m_IconsList.Draw(&m_dc, icons.GetImage(m_record.m_nIconIndex, copy), at, ILD_TRANSPARENT);
 }
 
 void MenuItemPainter::DrawSilhouette(CPoint at, COLORREF colour)
@@ -137,9 +142,11 @@ void MenuItemPainter::DrawSilhouette(CPoint at, COLORREF colour)
     DestroyIcon(icon);
 }
 
-MenuItemPainter::CheckBitmaps MenuItemPainter::ReadCheckBitmaps() const
+// SetRadio gives a picture for the ticked state alone, CheckMenuRadioItem none at all.
+MenuItemPainter::Marks MenuItemPainter::ReadMarks() const
 {
-    MENUITEMINFO item {sizeof item, MIIM_CHECKMARKS};
+    MENUITEMINFO item {sizeof item, MIIM_CHECKMARKS | MIIM_TYPE};
     ::GetMenuItemInfo(reinterpret_cast<HMENU>(m_item.hwndItem), m_item.itemID, FALSE, &item);
-    return {item.hbmpChecked, item.hbmpUnchecked};
+    const bool isDot = item.hbmpChecked ? !item.hbmpUnchecked : (item.fType & MFT_RADIOCHECK) != 0;
+    return {item.hbmpChecked, item.hbmpUnchecked, isDot};
 }

@@ -24,7 +24,7 @@ protected:
     bool IsRightToLeft() const { return m_record.m_nFlags & MFT_RIGHTORDER; }
     bool IsSystemCommand() const;
     CRect IconColumn() const; // of a pop-up
-    CRect TextArea() const;
+    CRect TextArea() const;   // beside it; in a bar the whole item
     CRect WithoutMargins(CRect text) const; // where a pop-up's text stands
 
     // --- rules that all looks follow ---
@@ -41,21 +41,23 @@ protected:
     bool HasIcon() const { return m_record.HasIcon(); }
     bool HasCheckImage() const; // the menu's own, in place of a tick
     void DrawCheckImage(CPoint);
-    enum Copy { Normal, Dimmed, Grey };
-    void DrawIcon(CPoint, Copy);
+    using enum CNewMenuIcons::Copy;
+    void DrawIcon(CPoint, CNewMenuIcons::Copy);
     void DrawSilhouette(CPoint, COLORREF);
-    struct CheckBitmaps
+    struct Marks // the item's own pictures, or none
     {
         HBITMAP checked, unchecked;
+        bool isRadio; // a dot in place of a tick
     };
-    CheckBitmaps ReadCheckBitmaps() const;
+    Marks ReadMarks() const;
 
     CNewMenu& m_menu;
     CNewMenuItemData& m_record;
     const DRAWITEMSTRUCT& m_item;
     const bool m_isBar;
     const CRect m_rect;
-    UINT m_state; // ODS_
+    int m_indent = 0; // of icons and texts at the left
+    UINT m_state;     // ODS_
     bool m_keyFrame = false;
 
 private:

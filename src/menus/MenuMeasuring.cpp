@@ -97,7 +97,7 @@ void CNewMenu::MeasureWith(const Room& room, LPMEASUREITEMSTRUCT item, BOOL isMe
     if (room.gapForTab)
         text.Replace("\t", "nnn");
     CFont font;
-    MakeMenuFont(font, record.m_nFlags & MF_DEFAULT);
+    MakeMenuFont(font, item->itemID == ::GetMenuDefaultItem(m_hMenu, FALSE, 0));
     const CSize size = MeasuringDC(font).GetTextExtent(text);
     const int mnemonic = text.Find('&') >= 0 ? room.forMnemonic : 0;
     item->itemWidth = size.cx + (isMenuBar ? -mnemonic : room.beside);

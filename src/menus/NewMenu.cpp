@@ -136,9 +136,7 @@ void CNewMenu::OnInitMenuPopup()
 {
     m_bIsPopup = TRUE;
     SynchronizeMenu();
-    // The items may have come after the title.
-    if (const CNewMenuItemDataTitle* title = GetMemuItemDataTitle(); title && title->m_nTitleFlags & TITLE_VERTICAL)
-        BreakBehindTitle(true);
+    KeepTitleApart();
     if (WindowsVersionClass() == WINDOWS_XP)
         for (const UINT command : kSigned)
             Replace(command, command + 1);

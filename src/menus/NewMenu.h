@@ -50,7 +50,7 @@ public:
     static BOOL GetNewMenuBorderAllMenu() { return m_bNewMenuBorderAllMenu; }
     static BOOL SetSelectDisableMode(BOOL on) { return std::exchange(m_bSelectDisable, on); } // light for disabled items
     static BOOL GetSelectDisableMode() { return m_bSelectDisable; }
-    static int SetGloomFactor(int factor) { return std::exchange(m_nGloomFactor, factor); } // of icons added later
+    static int SetGloomFactor(int factor) { return std::exchange(m_nGloomFactor, factor); } // of icons first drawn later
     static int GetGloomFactor() { return m_nGloomFactor; }
     static BOOL SetAcceleratorsDraw(BOOL on) { return std::exchange(m_bDrawAccelerators, on); }
     static BOOL GetAcceleratorsDraw() { return m_bDrawAccelerators; }
@@ -112,7 +112,7 @@ public:
     BOOL GetMenuText(UINT id, CString& text, UINT flags = MF_BYCOMMAND);
     CMenu* GetSubMenu(int position) const { return CMenu::GetSubMenu(position); }
     CMenu* GetSubMenu(LPCSTR name) const;
-    int GetMenuPosition(LPCSTR text) const; // -1: there is none
+    int GetMenuPosition(LPCSTR text) const; // -1: there is none, or sub-menus alone
     CNewMenu* FindMenuOption(int id, int& position);
     CNewMenu* FindMenuOption(LPCSTR text, int& position);
     CNewMenu* FindAnotherMenuOption(int id, int& position, CArray<CNewMenu*>& menus, CArray<int>& positions);
@@ -212,6 +212,7 @@ private:
     // --- records and items ---
     CNewMenuItemData* RecordOf(ULONG_PTR itemData) const; // null: none of this menu's
     CNewMenuItemData* RecordAt(int position) const;       // null: the item has none yet
+    int PositionOf(LPCSTR text) const;                    // -1: there is none
     BOOL Insert(int position, Record, LPCSTR text); // and the item that shows it
     BOOL Modify(int position, LPCSTR text, CNewMenuIcons*, int image);
     BOOL ModifyItem(UINT position, UINT flags, UINT newId, LPCSTR text, const CBitmap*);
@@ -221,6 +222,8 @@ private:
     void Forget(int position);
     void GiveIcon(CNewMenuItemData&, CNewMenuIcons*, int image);
     void BecomeParentOf(HMENU);
+    bool HasVerticalTitle() const;
+    void KeepTitleApart(); // a vertical one, whichever item comes first now
     BOOL BreakBehindTitle(bool begin);
     // Calls with each menu and position of a command, sub-menus included. False: there was none.
     template <class Act> bool ForEach(UINT id, Act);

@@ -38,7 +38,7 @@ CNewMenu* CNewMenu::FindMenuOption(int id, int& position)
 
 CNewMenu* CNewMenu::FindMenuOption(LPCSTR text, int& position)
 {
-    position = GetMenuPosition(text);
+    position = PositionOf(text);
     if (position >= 0)
         return this;
     for (int i = 0; i < static_cast<int>(GetMenuItemCount()); ++i)
@@ -69,6 +69,14 @@ CNewMenuItemData* CNewMenu::FindMenuItem(UINT id)
 }
 
 int CNewMenu::GetMenuPosition(LPCSTR text) const
+{
+    for (int i = 0; i < static_cast<int>(GetMenuItemCount()); ++i)
+        if (!::GetSubMenu(m_hMenu, i))
+            return PositionOf(text);
+    return -1;
+}
+
+int CNewMenu::PositionOf(LPCSTR text) const
 {
     for (int i = 0; i < static_cast<int>(GetMenuItemCount()); ++i)
         if (const CNewMenuItemData* const record = RecordAt(i); record && record->m_strText == text)

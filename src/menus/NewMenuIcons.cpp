@@ -162,8 +162,10 @@ BOOL CNewMenu::LoadToolBar(HBITMAP bitmap, CSize size, UINT* ids, COLORREF trans
         [=](CNewMenuIcons& icons) { return icons.LoadToolBar(bitmap, size, ids, transparent); }));
 }
 
+// A store that no item has use for goes again.
 BOOL CNewMenu::Take(CNewMenuIcons* icons)
 {
+    const CNewMenuIconsRef held(icons);
     if (icons)
         SetMenuIcons(icons);
     return icons != nullptr;

@@ -31,15 +31,19 @@ CString TextAt(HMENU menu, int position)
     return text;
 }
 
-// Has the item drawn from the record. Its state stays; so does its text unless there is another one.
+// Has the item drawn from the record. Its state stays; so does its text unless there is another one. A bitmap stays one
+// until it gets a text.
 BOOL Show(HMENU menu, int position, CNewMenuItemData& record, LPCSTR text = nullptr)
 {
     MENUITEMINFO item {sizeof item, MIIM_TYPE};
     if (!::GetMenuItemInfo(menu, position, TRUE, &item))
         return FALSE;
     CNewMenuHook::Repaint(menu);
+    if (!text && item.fType & MF_BITMAP)
+        return TRUE;
     if (text) {
-        item.fType &= ~MF_OWNERDRAW;
+        item.fType &= ~(MF_OWNERDRAW | MF_BITMAP);
+        record.m_nFlags &= ~MF_BITMAP;
         item.dwTypeData = const_cast<LPSTR>(text);
         if (!::SetMenuItemInfo(menu, position, TRUE, &item))
             return FALSE;
@@ -136,7 +140,12 @@ CNewMenuItemData* CNewMenu::RecordOf(ULONG_PTR itemData) const
 CNewMenuItemData* CNewMenu::RecordAt(int position) const
 {
     const SystemItem item(m_hMenu, position);
-    return item.exists ? RecordOf(item.dwItemData) : nullptr;
+    if (!item.exists || !(item.fType & MF_BITMAP))
+        return item.exists ? RecordOf(item.dwItemData) : nullptr;
+    // A bitmap, which the system draws, does not carry its record.
+    const auto place = static_cast<size_t>(position);
+    CNewMenuItemData* const record = place < m_ItemDataList.size() ? m_ItemDataList[place].get() : nullptr;
+    return record && record->m_nID == item.Id() ? record : nullptr;
 }
 
 void CNewMenu::GiveIcon(CNewMenuItemData& record, CNewMenuIcons* icons, int image)
@@ -154,6 +163,8 @@ BOOL CNewMenu::Insert(int position, Record record, LPCSTR text)
     const int end = static_cast<int>(GetMenuItemCount());
     if (position < 0 || position > end)
         position = end;
+    if (position == 1 && HasVerticalTitle())
+        BreakBehindTitle(false); // the new item begins the column
     const UINT id = record->m_nID, flags = record->m_nFlags;
     if (!CMenu::InsertMenu(position, flags | MF_BYPOSITION, id, text || flags & MF_SEPARATOR ? text : ""))
         return FALSE;
@@ -162,6 +173,7 @@ BOOL CNewMenu::Insert(int position, Record record, LPCSTR text)
     CNewMenuItemData& shown = *record;
     const size_t place = std::min(static_cast<size_t>(position), m_ItemDataList.size());
     m_ItemDataList.insert(m_ItemDataList.begin() + static_cast<ptrdiff_t>(place), std::move(record));
+    KeepTitleApart();
     return Show(m_hMenu, position, shown);
 }
 
@@ -175,7 +187,8 @@ BOOL CNewMenu::InsertODMenu(UINT position, LPCSTR text, UINT flags, UINT id, CNe
     auto record = std::make_unique<CNewMenuItemData>();
     record->m_nFlags = (flags & ~(MF_OWNERDRAW | MF_BYPOSITION)) | (id ? 0 : MF_SEPARATOR);
     record->m_nID = id;
-    record->SetString(text);
+    if (!(flags & MF_BITMAP)) // else the text is a bitmap
+        record->SetString(text);
     GiveIcon(*record, icons, image);
     return Insert(static_cast<int>(position), std::move(record), text);
 }
@@ -265,7 +278,7 @@ BOOL CNewMenu::Modify(int position, LPCSTR text, CNewMenuIcons* icons, int image
     if (!record)
         return FALSE;
     GiveIcon(*record, icons, image);
-    if (text && record->m_strText == text)
+    if (text && record->m_strText == text && !(record->m_nFlags & MF_BITMAP))
         text = nullptr;
     if (text)
         record->SetString(text);
@@ -418,7 +431,9 @@ BOOL CNewMenu::RemoveMenu(UINT position, UINT flags)
     }
     std::erase(m_SubMenuList, ::GetSubMenu(m_hMenu, at));
     Forget(at);
-    return CMenu::RemoveMenu(position, flags);
+    const BOOL removed = CMenu::RemoveMenu(position, flags);
+    KeepTitleApart();
+    return removed;
 }
 
 BOOL CNewMenu::DeleteMenu(UINT position, UINT flags)
@@ -432,6 +447,7 @@ BOOL CNewMenu::DeleteMenu(UINT position, UINT flags)
     CNewMenu* const own = std::erase(m_SubMenuList, sub) ? ObjectOf(sub) : nullptr;
     Forget(at);
     const BOOL deleted = CMenu::DeleteMenu(position, flags);
+    KeepTitleApart();
     delete own;
     return deleted;
 }

@@ -10,6 +10,17 @@ CNewMenuItemDataTitle* CNewMenu::GetMemuItemDataTitle()
     return m_ItemDataList.empty() ? nullptr : DYNAMIC_DOWNCAST(CNewMenuItemDataTitle, m_ItemDataList[0].get());
 }
 
+bool CNewMenu::HasVerticalTitle() const
+{
+    return !m_ItemDataList.empty() && m_ItemDataList[0]->IsTitle() && m_ItemDataList[0]->m_nTitleFlags & TITLE_VERTICAL;
+}
+
+void CNewMenu::KeepTitleApart()
+{
+    if (HasVerticalTitle())
+        BreakBehindTitle(true);
+}
+
 // Whether the items stand in a column beside the title, or below it. False: there are none.
 BOOL CNewMenu::BreakBehindTitle(bool begin)
 {
@@ -44,7 +55,7 @@ BOOL CNewMenu::SetMenuTitle(LPCSTR title, UINT titleFlags, CNewMenuIcons* icons,
     record->SetString(title);
     record->m_nTitleFlags = titleFlags | 1;
     CNewMenuHook::Repaint(m_hMenu);
-    return before >= 2 && BreakBehindTitle(titleFlags & TITLE_VERTICAL);
+    return BreakBehindTitle(titleFlags & TITLE_VERTICAL) && before >= 2;
 }
 
 BOOL CNewMenu::SetMenuTitle(LPCSTR title, UINT titleFlags, int number)

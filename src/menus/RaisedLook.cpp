@@ -30,6 +30,7 @@ private:
 RaisedItem::RaisedItem(CNewMenu& menu, LPDRAWITEMSTRUCT item, CNewMenuItemData& record, BOOL isMenuBar, bool isIcy)
     : MenuItemPainter(menu, item, record, isMenuBar), m_isIcy(isIcy)
 {
+    m_indent = 1;
     const bool contrast = TheMenuSystem().highContrast;
     const COLORREF colour = CNewMenu::GetMenuColor();
     m_back = m_isBar ? CNewMenu::GetMenuBarColor() : isIcy ? colour : GetSysColor(COLOR_MENU);
@@ -129,7 +130,7 @@ void RaisedItem::PaintLight()
 CRect RaisedItem::IconPlace() const
 {
     const CRect column = IconColumn();
-    const CPoint corner(column.left + 1 + (column.Width() - m_cell.cx) / 2, column.top + (column.Height() - m_cell.cy) / 2);
+    const CPoint corner(column.left + (column.Width() - m_cell.cx) / 2, column.top + (column.Height() - m_cell.cy) / 2);
     CRect place(corner, m_cell);
     place.InflateRect(2, 2);
     return place;
@@ -157,8 +158,8 @@ void RaisedItem::PaintIcon()
         return;
     }
     if (!IsSystemCommand()) {
-        const CheckBitmaps bitmaps = ReadCheckBitmaps();
-        Draw3DCheckmark(&m_dc, IconColumn(), bitmaps.checked, bitmaps.unchecked, m_state);
+        const Marks marks = ReadMarks();
+        Draw3DCheckmark(&m_dc, IconColumn(), marks.checked, marks.unchecked, m_state, marks.isRadio);
     } else if (const char glyph = GlyphOfCommand(m_record.m_nID)) {
         const int colour = Is(ODS_GRAYED | ODS_INACTIVE) ? COLOR_GRAYTEXT
                            : Is(ODS_SELECTED)            ? COLOR_HIGHLIGHTTEXT
@@ -173,7 +174,7 @@ void RaisedItem::PaintIcon()
 void RaisedItem::PaintText()
 {
     const bool lit = Is(ODS_SELECTED);
-    CRect area = m_isBar ? m_rect : WithoutMargins(TextArea());
+    CRect area = m_isBar ? TextArea() : WithoutMargins(TextArea());
     if (m_isBar)
         area.right += 6;
     if (m_isBar && lit)

@@ -165,7 +165,8 @@ CWnd* ScrollContainer::AddWnd(LPCTSTR text, EWndType kind, int& id, int titleHei
     return Try([&]() -> CWnd* {
         std::unique_ptr<CWnd> window = MakeWindow(kind);
         std::unique_ptr<CColorStatic> title = MakeTitle(text);
-        id = InsertMap({window.get(), title.get(), titleHeight, height, width, kind}, insertAt);
+        const EWndType known = kind == EWndType::Outside ? EWndType::None : kind; // the page ends what it made
+        id = InsertMap({window.get(), title.get(), titleHeight, height, width, known}, insertAt);
         ++s_nextControl;
         title.release();
         return window.release();

@@ -72,7 +72,7 @@ void CUGCellType::DrawBorder(CDC* dc, RECT* rect, RECT* inner, CUGCell* cell)
 {
     CUGGridInfo& sheet = m_ctrl->Sheet();
     const int border = cell->GetBorder();
-    if (m_useThemes
+    if (m_useThemes && UGXPThemes::DrawsBackground(cell->GetXPStyle())
         && UGXPThemes::DrawEdge(nullptr, *dc, cell->GetXPStyle(), ugxpStateNormal, rect, border,
                                 BF_LEFT | BF_TOP | BF_RIGHT | BF_BOTTOM, inner))
         return;
@@ -129,9 +129,12 @@ void CUGCellType::DrawBorder(CDC* dc, RECT* rect, RECT* inner, CUGCell* cell)
 void CUGCellType::DrawBackground(CDC* dc, RECT* rect, COLORREF backColor, int row, int col, CUGCell* cell, bool current,
                                  bool selected)
 {
-    if (cell && m_useThemes && UGXPThemes::UseThemes()
-        && DrawThemedBackground(dc, rect, row, col, cell, current, selected))
-        return;
+    if (cell) {
+        m_hasThemedGround = m_useThemes && UGXPThemes::UseThemes()
+                            && DrawThemedBackground(dc, rect, row, col, cell, current, selected);
+        if (m_hasThemedGround)
+            return;
+    }
     dc->FillSolidRect(rect, backColor);
     dc->SetBkMode(TRANSPARENT);
 }
@@ -198,6 +201,14 @@ int CUGCellType::DrawBitmap(CDC* dc, CBitmap* bitmap, RECT* rect, COLORREF backC
 }
 
 // --- text ---
+void CUGCellType::DrawTextAlone(CDC* dc, RECT* rect, int col, long row, CUGCell* cell, int selected, int current)
+{
+    m_keepsGround = true;
+    DrawText(dc, rect, 0, col, row, cell, selected, current);
+    m_keepsGround = false;
+}
+
+// The visual styles write on what they have painted. On a plain background the cell's own colours show.
 void CUGCellType::DrawText(CDC* dc, RECT* rect, int offset, int col, long row, CUGCell* cell, int selected, int current)
 {
     const LONG left = rect->left;
@@ -212,7 +223,9 @@ void CUGCellType::DrawText(CDC* dc, RECT* rect, int offset, int col, long row, C
     const bool isGrey = ex & kCellGreyed;
     const bool isLit = !isGrey && (selected || (current && sheet.m_currentCellMode & 2));
     const COLORREF back = isLit ? cell->GetHBackColor() : cell->GetBackColor();
-    if (kind != ugxpPushButton || !UGXPThemes::IsThemed())
+    if (kind == ugxpPushButton && UGXPThemes::IsThemed())
+        m_hasThemedGround = true;
+    else if (!m_keepsGround)
         DrawBackground(dc, rect, back, static_cast<int>(row), col, cell, current != 0, selected != 0);
     if (CBitmap* bitmap = cell->GetBitmap()) {
         RECT place {rect->left + offset, rect->top, rect->right, rect->bottom};
@@ -227,7 +240,9 @@ void CUGCellType::DrawText(CDC* dc, RECT* rect, int offset, int col, long row, C
     const bool showsLabel = m_drawLabelText || ex & kCellShowsLabel;
     const LPCSTR own = showsLabel ? cell->GetLabelText() : cell->GetText();
     if (own && *own) {
-        dc->SetTextColor(isGrey ? kGrey : isLit ? cell->GetHTextColor() : cell->GetTextColor());
+        dc->SetTextColor(isGrey                         ? kGrey
+                         : isLit && !m_hasThemedGround ? cell->GetHTextColor()
+                                                       : cell->GetTextColor());
         dc->SetBkColor(back);
         if (offset < 0) { // over the line between the cells
             --rect->left;
@@ -247,7 +262,8 @@ void CUGCellType::WriteCell(CDC* dc, RECT* rect, const CRect& themed, LPCSTR tex
     const int align = cell.GetAlignment();
     const long ex = cell.GetCellTypeEx();
     const auto draw = [&](int x, int y, RECT place, UINT format) {
-        return DrawThemedText(*dc, x, y, &place, text, length, format, cell.GetXPStyle(), state);
+        return m_hasThemedGround
+               && DrawThemedText(*dc, x, y, &place, text, length, format, cell.GetXPStyle(), state);
     };
 
     if (ex & kCellWordWrap) {

@@ -23,14 +23,15 @@ void CUGCellType::OnPrint(CDC* dc, RECT* rect, int col, long row, CUGCell* cell)
 {
     int height = 0;
     m_ctrl->GetRowHeight(row, &height);
-    int printed = rect->bottom - rect->top;
+    const int printed = rect->bottom - rect->top;
     int joinCol = col, endCol;
-    long joinRow = row, endRow;
-    if (col < 0 && row < 0)
-        printed /= m_ctrl->Sheet().NumberTopRows();
-    else if (cell->IsPropertySet(ugpJoin) && m_ctrl->GetJoinRange(&joinCol, &joinRow, &endCol, &endRow) == 0)
-        printed /= static_cast<int>(endRow - joinRow + 1);
-    m_printScale = height > 0 ? static_cast<double>(printed) / height : 1.0;
+    long joinRow = row, endRow = row;
+    if (cell->IsPropertySet(ugpJoin))
+        m_ctrl->GetJoinRange(&joinCol, &joinRow, &endCol, &endRow);
+    if ((col < 0 && row < 0) || joinRow < endRow) // rows of several heights, perhaps not all on this page
+        m_printScale = m_ctrl->GetUGPrint()->GetPrintVScale(dc);
+    else
+        m_printScale = height > 0 ? static_cast<double>(printed) / height : 1.0;
 
     CFont* font = cell->GetFont();
     if (!font)

@@ -78,6 +78,7 @@ public:
     int CanTextEdit() const { return m_canTextEdit; }
     int SetTextEditMode(int mode) { return m_canTextEdit = mode != 0, 0; }
     int DrawTextOrLabel(int mode) { return m_drawLabelText = mode, 0; }
+    bool HasThemedGround() const { return m_hasThemedGround; } // the cell drawn last: without its highlight's colours
     int CanOverLap(CUGCell* cell); // whether its text may run on over the empty cells to its right
 
     // False: not drawn, the caller draws the text plainly.
@@ -93,6 +94,8 @@ protected:
     friend class CUGCtrl; // registers it
 
     CSize TextSize(CDC* dc, LPCSTR text, UINT format); // remembers the last one
+    // DrawText on the background that the type has drawn already.
+    void DrawTextAlone(CDC* dc, RECT* rect, int col, long row, CUGCell* cell, int selected, int current);
     bool m_themesSet = false;
     bool m_useThemes = true;
     int m_canTextEdit = 1;
@@ -103,6 +106,9 @@ protected:
     int m_ID = -1;
 
 private:
+    bool m_hasThemedGround = false;
+    bool m_keepsGround = false; // DrawText does
+
     void HintEmptyCell(int col, long row);
     bool DrawThemedBackground(CDC* dc, const RECT* rect, int row, int col, CUGCell* cell, bool current, bool selected);
     void PrintBitmap(CDC* dc, CBitmap& bitmap, const CRect& place);

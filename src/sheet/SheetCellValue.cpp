@@ -3,6 +3,8 @@
 
 #include "afxdisp.h"
 
+#include <charconv>
+
 namespace {
 
 // What the user's locale puts into numbers.
@@ -132,6 +134,12 @@ int CUGCell::GetNumberDecimals() { return Get(ugpNumberDecimals, m_looks.decimal
 CString CUGCell::NumberText(double number, DWORD properties, int decimals)
 {
     const bool isRounded = properties & ugpNumberDecimals;
+    const bool isShort = number >= 0 && number < 1000 && number == std::floor(number) && !(isRounded && decimals > 0);
+    if (isShort) { // the same in every format; most cells paint such a one
+        char digits[4] {};
+        std::to_chars(digits, digits + 3, static_cast<int>(number));
+        return digits;
+    }
     CString text;
     text.Format("%.*f", isRounded ? std::max(decimals, 0) : 20, number ? number : 0.0); // no "-0"
     if (!isRounded) {

@@ -23,6 +23,8 @@ int CUGCtrl::MoveColPosition(int col, int toCol, BOOL insertBefore)
     else
         std::rotate(columns + target, columns + col, columns + col + 1);
     SetLockColWidth();
+    CalcLeftCol(); // other columns end the sheet, perhaps wider ones
+    EditFollowsMove(col, col < target ? target - 1 : target);
     return 0;
 }
 

@@ -509,6 +509,7 @@ protected:
     // The edit goes with its cell: `count` rows or columns were inserted there, or deleted from there on (below 0).
     void EditFollowsRows(long row, long count);
     void EditFollowsCols(int col, int count);
+    void EditFollowsMove(int col, int to); // the column has another place
     void PlaceEditor(); // over its cell, wherever that shows by now
 
     BOOL OnCommand(WPARAM, LPARAM) override;

@@ -44,7 +44,10 @@ int CUGCtrl::GetCellIndirect(int col, long row, CUGCell* cell)
         return 0;
     const StoredAt at = SourceOf(col);
     at.source->GetCell(at.col, row, cell);
+    const SheetGone gone(this);
     OnGetCell(at.col, row, cell);
+    if (gone) // and the cell, perhaps
+        return 0;
     if (CUGCellFormat* format = cell->GetFormatClass())
         format->ApplyDisplayFormat(cell);
     if (CUGCell* style = cell->GetCellStyle())
@@ -128,9 +131,10 @@ int CUGCtrl::GetHeadingDefault(CUGCell* cell) { return cell->CopyInfoFrom(&m_she
 // --- one property at a time ---
 LPCSTR CUGCtrl::QuickGetText(int col, long row)
 {
+    const SheetGone gone(this);
     m_scratch.ClearAll();
     GetCellIndirect(col, row, &m_scratch);
-    return m_scratch.GetText();
+    return gone ? nullptr : m_scratch.GetText();
 }
 
 int CUGCtrl::QuickGetText(int col, long row, CString* string)

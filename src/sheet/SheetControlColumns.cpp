@@ -23,6 +23,7 @@ int CUGCtrl::SetNumberCols(int cols, int redraw)
         EditFollowsCols(cols, cols - sheet.m_numberCols);
     if (gone)
         return 0;
+    const bool areFewer = cols < sheet.m_numberCols;
     sheet.m_columns.resize(cols);
     for (int col = sheet.m_numberCols; col < cols; ++col)
         sheet.m_columns[col] = NewColumn(col);
@@ -31,14 +32,16 @@ int CUGCtrl::SetNumberCols(int cols, int redraw)
     CalcLeftCol();
     if (gone)
         return 0;
-    if (sheet.m_currentCol >= cols)
+    if (sheet.m_currentCol >= cols) {
+        sheet.m_multiSelect->ClearAll(); // or the next move leads back to where the selection began
         sheet.m_currentCol = sheet.m_targetCol = cols - 1;
+    }
     sheet.m_targetCol = std::min(sheet.m_targetCol, cols - 1);
     SetLockColWidth();
     if (sheet.m_currentCol < 0 && cols > 0)
         GotoCol(0);
     if (!gone && redraw && m_updates)
-        RedrawAll();
+        areFewer ? AdjustComponentSizes() : Update(); // fewer may need no bars
     return 0;
 }
 

@@ -103,7 +103,9 @@ int CUGCtrl::FitToWindow(int startCol, int endCol)
         SetColWidth(endCol, room);
     if (gone)
         return 0;
-    sheet->m_paintMode = paintMode;
+    const auto isSheet = [sheet](const auto& each) { return each.get() == sheet; };
+    if (std::any_of(m_sheets.begin(), m_sheets.end(), isSheet))
+        sheet->m_paintMode = paintMode;
     Update();
     return 0;
 }

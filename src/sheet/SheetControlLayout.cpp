@@ -158,14 +158,19 @@ int CUGCtrl::SetDoubleBufferMode(int mode)
     return 0;
 }
 
+// The parts are painted once, as they are invalid by now; only the bars have to hear how much shows.
 void CUGCtrl::OnSize(UINT, int, int)
 {
     const StillThere here(this);
     Invalidate();
     EnableUpdate(0);
     AdjustComponentSizes();
+    if (!here)
+        return;
+    EnableUpdate(1);
+    m_vScroll->Update();
     if (here)
-        EnableUpdate(1);
+        m_hScroll->Update();
 }
 
 // The grid itself shows only in the corner between the scroll bars.

@@ -80,4 +80,10 @@ void CUGCtrl::LetGo(const std::vector<CGdiObject*>& objects)
         sheet->m_ownSource.LetGo(objects);
     }
     clean(m_editing.cell);
+    for (const CGdiObject* object : objects) {
+        if (const auto font = dynamic_cast<const CFont*>(object)) {
+            m_tabs->LetGo(font);
+            m_hint->LetGo(font);
+        }
+    }
 }

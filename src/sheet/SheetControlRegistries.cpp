@@ -3,6 +3,8 @@
 
 #include "sheet/SheetControl.h"
 
+#include "sheet/SheetGone.h"
+
 namespace {
 constexpr int kLastSource = 63;
 
@@ -23,9 +25,11 @@ int CUGCtrl::GetCellType(CUGCellType* type) { return m_cellTypes.GetPointerIndex
 
 CUGCellType* CUGCtrl::GetCellType(int col, long row)
 {
+    static CUGCellType none; // hears what was meant for a grid that goes while its host is asked for the cell
+    const SheetGone gone(this);
     CUGCell cell;
     GetCellIndirect(col, row, &cell);
-    return TypeOf(cell);
+    return gone ? &none : TypeOf(cell);
 }
 
 CUGCellType* CUGCtrl::TypeOf(CUGCell& cell) { return GetCellType(cell.GetCellType()); }
@@ -130,11 +134,13 @@ int CUGCtrl::SetGridUsingDataSource(int index)
     const int cols = source->GetNumCols();
     if (cols < 1)
         return 2;
+    const SheetGone gone(this);
     SetNumberCols(cols, 0);
-    const long rows = source->GetNumRows();
+    const long rows = gone ? -1 : source->GetNumRows();
     if (rows >= 0)
         SetNumberRows(rows, 0);
-    AdjustComponentSizes();
+    if (!gone)
+        AdjustComponentSizes();
     return 0;
 }
 

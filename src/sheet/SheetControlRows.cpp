@@ -29,6 +29,7 @@ int CUGCtrl::SetNumberRows(long rows, int redraw)
         EditFollowsRows(rows, rows - sheet.m_numberRows);
     if (gone)
         return 0;
+    const bool areFewer = rows < sheet.m_numberRows;
     sheet.m_numberRows = rows;
     if (!sheet.m_uniformRowHeight)
         sheet.m_rowHeights.resize(rows, sheet.m_defRowHeight);
@@ -39,14 +40,16 @@ int CUGCtrl::SetNumberRows(long rows, int redraw)
         Moved();
     if (gone)
         return 0;
-    if (sheet.m_currentRow >= rows)
+    if (sheet.m_currentRow >= rows) {
+        sheet.m_multiSelect->ClearAll(); // or the next move leads back to where the selection began
         sheet.m_currentRow = sheet.m_lastRow = sheet.m_targetRow = rows - 1;
+    }
     sheet.m_targetRow = std::min(sheet.m_targetRow, rows - 1);
     SetLockRowHeight();
     if (sheet.m_currentRow < 0 && rows > 0)
         GotoRow(0);
     if (!gone && redraw && m_updates)
-        RedrawAll();
+        areFewer ? AdjustComponentSizes() : Update(); // fewer may need no bars
     return 0;
 }
 

@@ -32,9 +32,15 @@ DROPEFFECT CUGDropTarget::OnDropEx(CWnd*, COleDataObject* data, DROPEFFECT, DROP
         return effect;
     const auto dropped = TextOf(*data);
     CString text(dropped ? dropped->c_str() : "");
-    grid.GotoCell(col, row);
-    if (!gone)
-        grid.Paste(text);
+    grid.Sheet().m_moveType = CUGGridInfo::MovedByLeftButton; // the keys that are held belong to the drop
+    grid.Sheet().m_moveFlags = 0;
+    const bool isThere = grid.GotoCell(col, row) == 0;
+    if (gone)
+        return effect;
+    grid.Sheet().m_moveType = CUGGridInfo::MovedByKey;
+    if (!isThere)
+        return DROPEFFECT_NONE; // nor may the text go anywhere else
+    grid.Paste(text);
     return effect;
 }
 

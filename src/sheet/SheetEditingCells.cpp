@@ -139,6 +139,14 @@ void CUGCtrl::EditFollowsCols(int col, int count)
         m_editing.col += count;
 }
 
+void CUGCtrl::EditFollowsMove(int col, int to)
+{
+    if (!m_editing.isOn || m_editing.col < std::min(col, to) || m_editing.col > std::max(col, to))
+        return;
+    m_editing.col = m_editing.col == col ? to : m_editing.col + (col < to ? -1 : 1);
+    PlaceEditor();
+}
+
 // --- the end ---
 // The editor calls this as it loses the focus; hiding it, or the next edit, may lead here again.
 int CUGCtrl::EditCtrlFinished(LPCSTR string, BOOL cancelFlag, BOOL continueFlag, int continueCol, long continueRow)

@@ -47,9 +47,14 @@ int CUGCtrl::OpenFindDialog(BOOL findOnly)
 {
     if (IsFindDialogOpen())
         return 1;
+    const SheetGone gone(this);
     auto* const dialog = new CFindReplaceDialog;
     if (!dialog->Create(findOnly, "", nullptr, FR_DOWN, this)) {
         delete dialog;
+        return 1;
+    }
+    if (gone) { // as the dialog took the focus
+        dialog->DestroyWindow();
         return 1;
     }
     m_findWindow = dialog->m_hWnd;

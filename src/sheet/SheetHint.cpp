@@ -40,6 +40,12 @@ int CUGHint::SetFont(CFont* font)
     return 0;
 }
 
+void CUGHint::LetGo(const CFont* font)
+{
+    if (font == m_font)
+        SetFont(nullptr);
+}
+
 int CUGHint::SetWindowAlign(int flags)
 {
     m_windowAlign = flags;

@@ -15,6 +15,7 @@ public:
     int Create(CWnd* parent, HBRUSH background); // hidden; null: the colour of tips; answers 1 when it is there
 
     int SetFont(CFont*);           // stays the caller's
+    void LetGo(const CFont*);      // about to be deleted
     int SetWindowAlign(int flags); // 4 centred on x, 2 left of it; 0x20 centred on y, 0x10 above it
     int SetTextAlign(int align);
     int SetTextColor(COLORREF);

@@ -151,12 +151,20 @@ size_t CUGMaskedEdit::CaretPlace()
     return _mbslen(Bytes(text.Left(start)));
 }
 
+// The grid hears once more of what fits the mask, and may still refuse it.
+bool CUGMaskedEdit::IsAdmitted(UINT character)
+{
+    const StillThere here(this);
+    if (!MaskKeyStrokes(&character) || !here)
+        return false;
+    const SheetEditing& edited = m_ctrl->Editing();
+    return m_ctrl->OnEditVerify(edited.col, edited.row, this, &character) && here;
+}
+
 void CUGMaskedEdit::OnChar(UINT character, UINT, UINT)
 {
     const StillThere here(this);
-    if (!m_isInserting && !MaskKeyStrokes(&character))
-        return;
-    if (here)
+    if ((m_isInserting || IsAdmitted(character)) && here)
         DefWindowProc(WM_CHAR, character, 1);
 }
 
@@ -164,11 +172,10 @@ void CUGMaskedEdit::OnChar(UINT character, UINT, UINT)
 LRESULT CUGMaskedEdit::OnImeChar(WPARAM character, LPARAM)
 {
     const StillThere here(this);
-    UINT typed = static_cast<UINT>(character);
-    if (!MaskKeyStrokes(&typed) || !here)
+    if (!IsAdmitted(static_cast<UINT>(character)) || !here)
         return 0;
     m_isInserting = true;
-    const LRESULT result = DefWindowProc(WM_IME_CHAR, typed, 1);
+    const LRESULT result = DefWindowProc(WM_IME_CHAR, character, 1);
     if (here)
         m_isInserting = false;
     return result;

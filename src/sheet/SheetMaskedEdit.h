@@ -33,6 +33,7 @@ private:
         UINT character; // what the mask says there: itself, or what it stands for
     };
     size_t CaretPlace();
+    bool IsAdmitted(UINT character);
 
     bool m_isInserting = false;  // the editor's own typing, which nothing checks
     std::vector<Place> m_places; // empty: no mask

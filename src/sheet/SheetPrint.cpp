@@ -68,9 +68,6 @@ int CUGPrint::PrintSetScale(int scale)
     return 0;
 }
 
-float CUGPrint::GetPrintVScale(CDC* dc) { return dc->IsPrinting() ? m_vScale : 1.0f; }
-float CUGPrint::GetPrintHScale(CDC* dc) { return dc->IsPrinting() ? m_hScale : 1.0f; }
-
 // --- layout ---
 int CUGPrint::PrintInit(CDC* printer, CPrintDialog*, int startCol, long startRow, int endCol, long endRow)
 {
@@ -93,10 +90,10 @@ int CUGPrint::PrintInit(CDC* printer, CPrintDialog*, int startCol, long startRow
     m_deviceFactor = m_isScaledContext ? 1 : std::max(1, width / 450);
     const double dotsAcross = static_cast<double>(width) / across / m_deviceFactor;
     const double dotsDown = static_cast<double>(height) / down / m_deviceFactor;
-    m_hScale = static_cast<float>((across - left - right) * dotsAcross / roomAcross);
-    m_vScale = static_cast<float>((down - top - bottom) * dotsDown / roomDown);
-    m_left = static_cast<int>(dotsAcross * left);
-    m_top = static_cast<int>(dotsDown * top);
+    m_hScale = (across - left - right) * dotsAcross / roomAcross;
+    m_vScale = (down - top - bottom) * dotsDown / roomDown;
+    m_left = static_cast<int>(dotsAcross * left / m_hScale);
+    m_top = static_cast<int>(dotsDown * top / m_vScale);
 
     const auto strips = Parts(startCol, endCol, roomAcross - (m_hasSideHeading ? m_sheet->m_sideWidth : 0),
                               [this](int col) { return m_ctrl->GetColWidth(col); });
@@ -112,18 +109,27 @@ int CUGPrint::PrintInit(CDC* printer, CPrintDialog*, int startCol, long startRow
 // --- a page ---
 // Headings first, as far as they are wanted; hidden ones are left out.
 template <class Item, class Length>
-std::vector<CUGPrint::Line<Item>> CUGPrint::Lines(Item headings, Item first, Item last, double at, Length length)
+std::vector<CUGPrint::Line<Item>> CUGPrint::Lines(Item headings, Item first, Item last, int at, Length length)
 {
     std::vector<Line<Item>> lines;
     for (Item item = -headings; item <= last; ++item) {
         if (item == 0)
             item = first;
-        const double end = at + length(item);
-        if (static_cast<int>(end) > static_cast<int>(at))
-            lines.push_back({item, static_cast<int>(at), static_cast<int>(end)});
+        const int end = at + length(item);
+        if (end > at)
+            lines.push_back({item, at, end});
         at = end;
     }
     return lines;
+}
+
+// Cells are drawn as on the screen: a unit is a pixel there, and the printer's finer dots show in curves and letters.
+void CUGPrint::UsePixels(CDC* printer) const
+{
+    constexpr int kFine = 1000;
+    const CSize window = printer->GetWindowExt(), view = printer->GetViewportExt();
+    printer->SetWindowExt(window.cx * kFine, window.cy * kFine);
+    printer->SetViewportExt(static_cast<int>(view.cx * m_hScale * kFine), static_cast<int>(view.cy * m_vScale * kFine));
 }
 
 int CUGPrint::PrintPage(CDC* printer, int number)
@@ -135,18 +141,20 @@ int CUGPrint::PrintPage(CDC* printer, int number)
     }
     if (number < 1 || number > static_cast<int>(m_pages.size()))
         return 1;
+    const int saved = printer->SaveDC();
+    UsePixels(printer);
     const Page page = m_pages[number - 1];
     const auto cols =
         Lines(m_hasSideHeading ? m_sheet->NumberSideCols() : 0, page.startCol, page.endCol, m_left, [this](int col) {
             int width = 0;
             m_ctrl->GetColWidth(col, &width);
-            return double(width) * m_hScale;
+            return width;
         });
     const auto rows = Lines<long>(m_hasTopHeading ? m_sheet->NumberTopRows() : 0, page.startRow, page.endRow, m_top,
                                   [this](long row) {
                                       int height = 0;
                                       m_ctrl->GetRowHeight(row, &height);
-                                      return double(height) * m_vScale;
+                                      return height;
                                   });
     for (const Line<long>& row : rows) {
         for (const Line<int>& col : cols)
@@ -157,6 +165,7 @@ int CUGPrint::PrintPage(CDC* printer, int number)
         printer->LineTo(m_left, m_top);
         printer->LineTo(cols.back().end, m_top);
     }
+    printer->RestoreDC(saved);
     return 0;
 }
 

@@ -22,8 +22,8 @@ public:
     int PrintSetScale(int scale);                // 1 to 5000 percent
     int PrintSetOption(int option, long value);  // an Option; margins in millimetres
     int PrintGetOption(int option, long* value); // 1: there is no such option
-    float GetPrintVScale(CDC*);                  // printer's units a pixel; 1 on a screen
-    float GetPrintHScale(CDC*);
+    float GetPrintVScale(CDC*) { return 1; }     // units a pixel: on paper, too, cells are drawn in the screen's pixels
+    float GetPrintHScale(CDC*) { return 1; }
     int PrintSideHeading() const { return m_hasSideHeading; }
 
     CUGCtrl* m_ctrl = nullptr; // both are the grid's to set
@@ -35,23 +35,24 @@ private:
         int startCol, endCol;
         long startRow, endRow;
     };
-    template <class Item> struct Line // a column or row on the page, in the printer's units
+    template <class Item> struct Line // a column or row on the page, in pixels of the screen
     {
         Item item;
         int start, end;
     };
     template <class Item, class Length>
-    static std::vector<Line<Item>> Lines(Item headings, Item first, Item last, double at, Length length);
+    static std::vector<Line<Item>> Lines(Item headings, Item first, Item last, int at, Length length);
 
+    void UsePixels(CDC*) const;
     int* Place(int option); // null: there is no such option
     void PrintCell(CDC*, const Line<int>& col, const Line<long>& row, const std::vector<Line<int>>& cols,
                    const std::vector<Line<long>>& rows);
     void InternPrintCell(CDC*, RECT* rect, int col, long row);
 
     std::vector<Page> m_pages;
-    float m_vScale = 1, m_hScale = 1;
-    int m_left = 0, m_top = 0; // of the printable area, in printer's units
-    int m_deviceFactor = 1;    // printer's pixels a unit
+    double m_vScale = 1, m_hScale = 1; // the page's units a pixel of the screen
+    int m_left = 0, m_top = 0;         // of the printable area, in pixels of the screen
+    int m_deviceFactor = 1;            // printer's pixels a unit of the page
     bool m_isScaledContext = false;
     int m_scale = 100;
     int m_margins[4] = {25, 25, 25, 25}; // left, top, right, bottom

@@ -177,18 +177,25 @@ void CUGHScroll::Moved()
     const CUGGridInfo& sheet = *m_sheet;
     if (!m_hWnd || !sheet.m_paintMode)
         return;
+    const int lastLeftCol = sheet.m_lastLeftCol;
     const Range range {sheet.m_maxLeftCol, sheet.m_numLockCols,
                        std::max(0, sheet.m_gridWidth - sheet.m_lockColWidth) / std::max(1, sheet.m_defColWidth)};
     const bool isNew = std::exchange(m_range, range) != range;
-    if (isNew)
+    if (isNew) {
         SetRange(*this, 0, range.maxLeftCol - range.lockedCols + range.page - 1, range.page);
-    if (!isNew && sheet.m_leftCol == sheet.m_lastLeftCol)
+        const StillThere here(this);
+        if ((range.maxLeftCol > range.lockedCols) == CRect(sheet.m_hScrollRect).IsRectEmpty())
+            m_ctrl->AdjustComponentSizes();
+        if (!here || m_sheet != &sheet)
+            return;
+    }
+    if (!isNew && sheet.m_leftCol == lastLeftCol)
         return;
     const int position = sheet.m_leftCol - sheet.m_numLockCols;
     if (GetScrollPos() != position)
         SetScrollPos(position);
-    if (sheet.m_leftCol != sheet.m_lastLeftCol)
-        m_ctrl->OnViewMoved(HScrollSection, sheet.m_lastLeftCol, sheet.m_leftCol);
+    if (sheet.m_leftCol != lastLeftCol)
+        m_ctrl->OnViewMoved(HScrollSection, lastLeftCol, sheet.m_leftCol);
 }
 
 void CUGHScroll::HScroll(UINT code, UINT position)

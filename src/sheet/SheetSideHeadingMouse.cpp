@@ -53,7 +53,7 @@ void CUGSideHdg::FindRowEdge(CPoint point)
         if (!m_ctrl->OnCanSizeRow(row) || !here)
             return;
         const bool isUniform = m_sheet->m_uniformRowHeight && m_sheet->m_defRowHeight > 0;
-        const int rowsAbove = isUniform ? point.y / m_sheet->m_defRowHeight : 0;
+        const int rowsAbove = isUniform ? (point.y + kGrab - 1) / m_sheet->m_defRowHeight : 0; // also from above the edge
         m_sizing = {Edge::Row, false, row, m_ctrl->GetRowHeight(row), point.y, 0, rowsAbove};
         SetCursor(m_sheet->m_NSResizeCursor);
         return;
@@ -64,6 +64,8 @@ void CUGSideHdg::FindRowEdge(CPoint point)
 // The column takes its width at once, the heading only when the host agrees.
 void CUGSideHdg::SizeColumn(int x)
 {
+    if (m_sizing.index >= m_sheet->NumberSideCols()) // the host has taken it away meanwhile
+        return;
     const int by = x - m_sizing.startAt;
     m_sheet->m_sideColWidths[m_sizing.index] = std::max(0, m_sizing.startSize + by);
     int width = std::max(0, m_sizing.startWidth + by);

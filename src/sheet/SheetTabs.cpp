@@ -190,6 +190,12 @@ int CUGTab::SetTabFont(CFont* font)
     return 0;
 }
 
+void CUGTab::LetGo(const CFont* font)
+{
+    if (font == m_font)
+        SetTabFont(&m_defaultFont);
+}
+
 void CUGTab::ShowScrollbars(bool show)
 {
     if (m_arrows.m_hWnd)
@@ -238,6 +244,7 @@ int CUGTab::AdjustScrollBars()
     const int tooWide = TabLeft(GetTabCount()) - TabLeft(0) - (client.right - m_arrowsWidth);
     if (tooWide >= 1)
         m_maxOffset = tooWide + 20;
+    m_offset = std::min(m_offset, m_maxOffset);
     return 0;
 }
 

@@ -39,6 +39,7 @@ public:
     int SetTabHTextColor(long id, COLORREF);
     int SetTabFont(CFont*); // stays the caller's; null: the one before
     void ShowScrollbars(bool show);
+    void LetGo(const CFont*); // about to be deleted: the labels are written in the usual font again
 
     CUGCtrl* m_ctrl = nullptr; // both are the grid's to set
     CUGGridInfo* m_sheet = nullptr;

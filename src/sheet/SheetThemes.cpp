@@ -228,6 +228,17 @@ bool UGXPThemes::DrawBackground(HWND window, HDC dc, UGXPCellType kind, UGXPThem
     return Went(Library().DrawThemeBackground(theme, dc, part->part, part->state, rect, clip));
 }
 
+bool UGXPThemes::DrawsBackground(UGXPCellType kind)
+{
+    const ThemePart* part = useThemes ? PartOf(kind, ugxpStateNormal) : nullptr;
+    if (!part)
+        return false;
+    const Theme theme(nullptr, part->className);
+    return theme
+           && (kind != ugxpNormal
+               || !Library().IsThemeBackgroundPartiallyTransparent(theme, part->part, part->state));
+}
+
 bool UGXPThemes::DrawBackground(HWND window, HDC dc, LPCWSTR className, int part, int stateId, const RECT* rect,
                                 const RECT* clip, bool cache)
 {

@@ -30,6 +30,7 @@ public:
 
     // --- drawing; by class name the caller says whether the theme stays open for the next call ---
     static bool DrawBackground(HWND, HDC, UGXPCellType, UGXPThemeState, const RECT* rect, const RECT* clip = nullptr);
+    static bool DrawsBackground(UGXPCellType); // not of cells whose part lets what is below show through
     static bool DrawBackground(HWND, HDC, LPCWSTR className, int part, int stateId, const RECT* rect, const RECT* clip,
                                bool cache = true);
     static bool DrawEdge(HWND, HDC, UGXPCellType, UGXPThemeState, const RECT* rect, UINT borderBits, UINT sides,

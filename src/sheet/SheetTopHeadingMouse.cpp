@@ -13,7 +13,8 @@ constexpr int kDragPause = 33; // milliseconds between two steps
 // --- edges ---
 void CUGTopHdg::CheckForUserResize(CPoint* point)
 {
-    if (!m_sheet->m_userSizingMode || FindColumnEdge(*point) || FindRowEdge(*point) || m_sizing.edge == Edge::None)
+    const bool isOnEdge = m_sheet->m_userSizingMode && (FindColumnEdge(*point) || FindRowEdge(*point));
+    if (isOnEdge || m_sizing.edge == Edge::None)
         return;
     m_sizing.edge = Edge::None;
     SetCursor(m_sheet->m_arrowCursor);
@@ -95,6 +96,8 @@ void CUGTopHdg::SizeColumn(int x)
 // The row takes its height at once, the heading only when the host agrees.
 void CUGTopHdg::SizeRow(int y)
 {
+    if (m_sizing.index >= m_sheet->NumberTopRows()) // the host has taken it away meanwhile
+        return;
     const int by = y - m_sizing.startAt;
     m_sheet->m_topRowHeights[m_sizing.index] = std::max(0, m_sizing.startSize + by);
     int height = std::max(0, m_sizing.startHeight + by);

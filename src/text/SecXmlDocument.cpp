@@ -67,11 +67,18 @@ static bool isTooDeep(const char* at)
 
 const char* TiSecXmlDocument::Parse(const char* text, TiXmlParsingData* data, TiXmlEncoding encoding)
 {
-    if (!text || !isTooDeep(text))
+    if (text && isTooDeep(text)) {
+        Clear();
+        Fail(TIXML_ERROR_PARSING_ELEMENT);
+        return nullptr;
+    }
+    if (!text)
         return TiXmlDocument::Parse(text, data, encoding);
-    Clear();
-    Fail(TIXML_ERROR_PARSING_ELEMENT);
-    return nullptr;
+    // The parser steps over the end of a text that was cut off amid a character, by up to three bytes.
+    const size_t length = strlen(text);
+    const std::string ended = text + std::string(3, '\0');
+    const char* const rest = TiXmlDocument::Parse(ended.c_str(), data, encoding);
+    return rest ? text + std::min<size_t>(rest - ended.c_str(), length) : nullptr;
 }
 
 void TiSecXmlDocument::SetKey(const std::string& setting) { key() = setting; }

@@ -246,6 +246,20 @@ TEST_F(ButtonSTTest, TheParentShinesThrough)
     }
 }
 
+TEST_F(ButtonSTTest, WithoutMemoryForItNobodyIsAskedToPaintTheGround)
+{
+    button.DrawTransparent(TRUE);
+    Pump();
+    MessageLog log(host, {WM_ERASEBKGND, WM_PRINTCLIENT});
+    button.Invalidate();
+    FailNext(Fault::Bitmap);
+    Pump();
+    EXPECT_EQ(log.Take(), "");
+    button.Invalidate();
+    Pump();
+    EXPECT_TRUE(log.Has("WM_ERASEBKGND"));
+}
+
 TEST_F(ButtonSTTest, TwoButtonsThatShineThroughComeToRest)
 {
     struct Page : CWnd
@@ -369,5 +383,26 @@ TEST_F(ButtonSTTest, AnOutlinedOneHasAPictureForBeingDisabled)
     EXPECT_EQ(Count(outlined, CRect(0, 0, 60, 30), kRed), 16);
     EXPECT_EQ(Count(outlined, CRect(0, 0, 60, 30), 0), 0);
     outlined.DestroyWindow();
+}
+
+TEST_F(ButtonSTTest, ItsTipComesBackWithANewWindow)
+{
+    const auto tip = [this] {
+        MoveTo(button, 5, 5);
+        Advance(1000);
+        const HWND shown = FindWindow(TOOLTIPS_CLASS, nullptr);
+        char text[32] = "";
+        if (IsWindowVisible(shown))
+            ::GetWindowText(shown, text, sizeof text);
+        MoveTo({}, 500, 500);
+        return std::string(text);
+    };
+    button.SetTooltipText("市价买入");
+    EXPECT_EQ(tip(), "市价买入");
+    Make();
+    EXPECT_EQ(tip(), "市价买入");
+    button.ActivateTooltip(FALSE);
+    Make();
+    EXPECT_EQ(tip(), "");
 }
 }

@@ -38,6 +38,8 @@ TEST_F(TrueColorToolBarTest, PicturesStandOnTheFace)
     bar.AttachToolbarImages(600, 2, 0); // in place of the list that it shows
     EXPECT_EQ(CountOf(0, RGB(255, 0, 0)), 0);
     EXPECT_GT(CountOf(0, RGB(192, 192, 192)), 10);
+    bar.LoadToolBar(600);
+    EXPECT_GT(CountOf(0, RGB(192, 192, 192)), 10) << "filled anew, it keeps its pictures";
     bar.AttachToolbarImages(9999, 2, 0);
     EXPECT_GT(CountOf(0, RGB(192, 192, 192)), 10) << "there is no such bitmap";
 }
@@ -58,5 +60,12 @@ TEST_F(TrueColorToolBarTest, OneButtonShowsTheChosenColour)
         EXPECT_EQ(CountOf(1, chosen), 9);
         EXPECT_EQ(CountOf(0, RGB(255, 0, 0)), 9) << "the others stay";
     }
+
+    bar.AttachToolbarImages(600, 2, CXTrueColorToolBar::kHot);
+    bar.SetColorButton(702, RGB(0, 0, 150));
+    CRect area;
+    bar.GetItemRect(1, area);
+    MoveTo(bar, area.left + 3, area.top + 3);
+    EXPECT_EQ(CountOf(1, RGB(0, 0, 150)), 9) << "also under the pointer";
 }
 }

@@ -78,4 +78,15 @@ TEST_F(XButtonTest, MayBeDeletedByWhoHearsOfIt)
     Click(*button);
     EXPECT_EQ(::GetWindow(page, GW_CHILD), nullptr);
 }
+
+TEST_F(XButtonTest, APushButtonShowsItsColourWithinItsFrame)
+{
+    CXButton button;
+    button.Create("买入", kShown, CRect(10, 10, 90, 35), &page, 2, XBUTTON_PUSH);
+    const Colour frame = Pixel(button, 0, 0);
+    button.SetBkColor(RGB(200, 30, 30));
+    EXPECT_GT(Count(button, CRect(0, 0, 80, 25), RGB(200, 30, 30)), 1200);
+    EXPECT_EQ(Pixel(button, 0, 0), frame);
+    button.DestroyWindow();
+}
 }

@@ -2,6 +2,7 @@
 #include "ContainerFixture.h"
 
 #include "controls/richedit/RulerRichEditCtrl.h"
+#include "outside/Opener.h"
 
 namespace {
 
@@ -96,6 +97,94 @@ TEST_F(EditorsTest, OnlyEnterIsDroppedUntilTheHostWantsIt)
     Press(VK_RETURN);
     EXPECT_EQ(Written(), "ab\r\n");
     EXPECT_FALSE(page->Edit_SetAutoWrap(id, true));
+}
+
+class EditorLinksTest : public EditorsTest
+{
+protected:
+    std::vector<std::string> opened;
+    EditorLinksTest()
+    {
+        outside::SetOpener([this](const std::string& target) { return opened.push_back(target), true; });
+        page->Edit_SetReadOnly(id, false);
+        page->Edit_SetSingleLine(id, false);
+        Text().SetFocus();
+    }
+    ~EditorLinksTest() override { outside::SetOpener(nullptr); }
+    void Link(const char* text, const char* url)
+    {
+        EXPECT_TRUE(page->Edit_AddLink(id, text, url, RGB(0, 0, 255), 10, "宋体", false, false, false));
+    }
+    std::string Click(const char* link) // what it opens
+    {
+        const CString text = Written().c_str();
+        const int at = text.Find(link);
+        Text().SetSel(0, 0);
+        const CPoint place = Text().GetCharPos(Position(at));
+        opened.clear();
+        levers::Click(Text(), place.x + 3, place.y + 5);
+        return opened.empty() ? "" : opened.back();
+    }
+    long Position(int byte) // characters before it
+    {
+        const std::string before = Written().substr(0, byte);
+        long count = 0;
+        for (size_t i = 0; i < before.size(); i += IsDBCSLeadByte(before[i]) || before[i] == '\r' ? 2 : 1)
+            ++count;
+        return count;
+    }
+};
+
+TEST_F(EditorLinksTest, ALinkGoesWithItsText)
+{
+    const char *const first = "http://a.cn/?q=\"浦发\"&p={1}\\2", *const second = "http://b.cn";
+    Add("see ");
+    Link("研究报告", first);
+    Link("more", second);
+    Add(" or not");
+    const auto isWhole = [&] { return Click("研究报告") == first && Click("more") == second; };
+    EXPECT_TRUE(isWhole());
+    const std::pair<const char*, std::function<void()>> changes[] = {
+        {"typed", [] { Type("please "); }},
+        {"undone", [] { Press(VK_CONTROL, 'Z'); }},
+        {"deleted", [] { Press(VK_DELETE); }},
+        {"replaced", [this] { Text().SetSel(0, 2), Type("浦发银行: "); }},
+        {"copied", [this] { Text().SetSel(0, -1), Press(VK_CONTROL, 'C'), Text().SetSel(0, 0), Press(VK_CONTROL, 'V'); }},
+        {"in a line of its own", [] { Press(VK_RETURN); }},
+        {"saved and read", [this] { Editor().SetRTF(Editor().GetRTF()); }},
+    };
+    for (const auto& [name, change] : changes) {
+        Text().SetSel(0, 0);
+        change();
+        EXPECT_TRUE(isWhole()) << name << ": " << Written();
+    }
+
+    Add(" www.c.cn "); // a link that the person makes leads where it says
+    Text().SetSel(Position(CString(Written().c_str()).Find("www.c")), -1);
+    Editor().SetLink();
+    EXPECT_EQ(Click("www.c"), "http://www.c.cn");
+
+    page->Edit_ClearText(id);
+    Add("研究报告");
+    EXPECT_EQ(Click("研究报告"), "");
+}
+
+TEST_F(EditorLinksTest, ALinkLooksAsTheHostSaysAndKeepsTheLinesAsTheyAre)
+{
+    Link("one\r\n", "http://a.cn");
+    Link("two", "http://b.cn");
+    EXPECT_EQ(Written(), "one\r\ntwo");
+    EXPECT_EQ(Text().GetCharPos(4).y - Text().GetCharPos(0).y, 21) << "16 points";
+    Text().SetSel(0, 2);
+    CRRECCharFormat format;
+    Text().GetSelectionCharFormat(format);
+    EXPECT_EQ(format.dwEffects, CFE_LINK | CFE_PROTECTED);
+    EXPECT_EQ(format.crTextColor, RGB(0, 0, 255));
+    Type("x");
+    EXPECT_EQ(Written(), "one\r\ntwo") << "people do not change the host's links";
+    Press(VK_CONTROL, VK_END);
+    Type(" x");
+    EXPECT_EQ(Written(), "one\r\ntwo x");
 }
 
 TEST_F(EditorsTest, TheViewGoesToALineByItsTextOrACharacter)

@@ -154,6 +154,9 @@ TEST_F(UGridTest, CellsTakeTheHostsNumbers)
     page->UGrid_Cell_MultiFont_AddText(id, 1, 1, "abc", "Arial", 12, 700, RGB(255, 0, 0));
     page->UGrid_Cell_MultiFont_AddText(id, 1, 1, "涨", "宋体", 9, 400, RGB(1, 2, 3));
     EXPECT_EQ(Text(id, 1, 1), "<:F,Arial,12,700> <:C,255,0,0>abc<:F,宋体,9,400> <:C,1,2,3>涨");
+    page->UGrid_Cell_MultiFont_AddText(id, 2, 1, "", "Arial", 12, 700, 0);
+    page->UGrid_Cell_MultiFont_AddText(id, 2, 1, "abc", "Arial", 12, 700, 0);
+    EXPECT_EQ(Text(id, 2, 1), "<:F,Arial,12,700> <:C,0,0,0> <:F,Arial,12,700> <:C,0,0,0>abc");
 }
 
 TEST_F(UGridTest, CellTypesBelongToTheirGrid)

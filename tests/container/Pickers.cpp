@@ -77,10 +77,17 @@ TEST_F(PickerFamiliesTest, TabGoesFromFieldToField)
     page->ComboTree_AddWnd(10, 50, 120, 24, tree, false);
     page->DateTime_AddWnd(10, 90, 120, 24, date, 0, false);
     page->SetFocusWnd(spin);
+    const auto expect = [&](int id) {
+        const HWND focus = GetFocus(), window = Child(id)->m_hWnd;
+        EXPECT_TRUE(focus == window || IsChild(window, focus)) << id;
+    };
     for (const int next : {tree, date, spin, tree}) {
         Press(VK_TAB);
-        const HWND focus = GetFocus(), window = Child(next)->m_hWnd;
-        EXPECT_TRUE(focus == window || IsChild(window, focus)) << next;
+        expect(next);
+    }
+    for (const int before : {spin, date, tree}) {
+        Press(VK_SHIFT, VK_TAB);
+        expect(before);
     }
 }
 

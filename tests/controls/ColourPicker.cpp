@@ -120,6 +120,13 @@ TEST_F(ColourPickerTest, AsksForAnyOtherColour)
     ClickCell(Open(), MoreBox);
     EXPECT_EQ(Told(), "change closed cancel ");
     EXPECT_EQ(picker->GetColour(), RGB(1, 2, 3));
+
+    Meanwhile([this] {
+        EXPECT_FALSE(host.IsWindowEnabled()) << "nothing else can be done meanwhile";
+        Press(VK_ESCAPE);
+    });
+    ClickCell(Open(), MoreBox);
+    EXPECT_TRUE(host.IsWindowEnabled());
 }
 
 TEST_F(ColourPickerTest, TheArrowKeysGoAroundTheBoxes)

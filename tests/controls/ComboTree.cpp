@@ -182,9 +182,12 @@ TEST_F(ComboTreeTest, AClickOnABoxIsToldTwiceAndSelectsNothing)
 
 TEST_F(ComboTreeTest, ClosesWhenSomethingElseHappens)
 {
+    CSpinButtonCtrl arrows;
+    arrows.Create(WS_CHILD | WS_VISIBLE, CRect(500, 10, 516, 30), &parent, 4);
     const std::pair<const char*, std::function<void()>> activities[] = {
         {"a click beside it", [&] { Click(parent, 500, 400); }},
         {"another control", [&] { Click(after); }},
+        {"one that takes no focus", [&] { Click(arrows); }},
         {"the page moves", [&] { parent.MoveWindow(5, 5, 600, 500); }},
         {"the window moves", [&] { host.MoveWindow(5, 5, 800, 600); }},
         {"a menu", [&] { parent.SendMessage(WM_COMMAND, 9); }},

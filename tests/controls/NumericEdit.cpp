@@ -50,8 +50,9 @@ TEST_F(NumericEditTest, TellsWhatIsTyped)
 {
     number->SetRange(-100, 1000000);
     number->SetFocus();
-    Part(2)->SendMessage(EM_SETSEL, 0, -1);
-    Type("-12a");
+    Type("-1");
+    number->SetFocus(); // the host, which cannot wait
+    Type("2a");
     EXPECT_EQ(Told(), "-1 -12 ") << "a sign waits for its digits, a letter is refused";
     Part(2)->SendMessage(EM_SETSEL, 0, -1);
     Type("100000");
@@ -82,6 +83,9 @@ TEST_F(NumericEditTest, MarksWhatIsBeyondTheRange)
     EXPECT_FALSE(IsMarked());
     host.SetFocus();
     EXPECT_EQ(Text(), "10") << "an empty field shows its value again";
+    number->EnableWindow(FALSE);
+    Pump();
+    EXPECT_EQ(Pixel(*Part(2), 80, 5), GetSysColor(COLOR_BTNFACE));
 }
 
 TEST_F(NumericEditTest, TheSliderTellsItsEnd)
@@ -104,10 +108,40 @@ TEST_F(NumericEditTest, TheSliderTellsItsEnd)
         EXPECT_FALSE(Part(1)->SendMessage(BM_GETSTATE) & BST_PUSHED);
     }
     Hold(*Part(1), 5, 5);
+    number->SetRange(0, 500); // it has less money than it seemed, or more
+    MoveTo(CWnd::GetCapture(), 1000, 5);
+    EXPECT_EQ(number->GetPos(), 500);
+    number->SetRange(0, 100);
+    Told();
     host.SetCapture();
     EXPECT_EQ(Told(), "100 ") << "whoever takes the mouse closes it";
     ReleaseCapture();
     LetGo();
+}
+
+TEST_F(NumericEditTest, TheSliderStaysOnTheScreen)
+{
+    const CSize screen(GetSystemMetrics(SM_CXSCREEN), GetSystemMetrics(SM_CYSCREEN));
+    for (const CPoint corner : {CPoint(screen.cx, 200), CPoint(150, 200), CPoint(screen.cx, screen.cy)}) {
+        host.MoveWindow(corner.x - 450, corner.y - 128, 800, 600);
+        number->SetPos(corner.x == 150 ? 90 : 20, FALSE);
+        const int before = number->GetPos();
+        Hold(*Part(1), 8, 5);
+        CWnd* slider = CWnd::GetCapture();
+        ASSERT_NE(slider, nullptr);
+        CRect place, button, client;
+        slider->GetWindowRect(place);
+        slider->GetClientRect(client);
+        Part(1)->GetWindowRect(button);
+        EXPECT_EQ(place, place & CRect({0, 0}, screen));
+        EXPECT_TRUE((place & button).IsRectEmpty());
+        MoveTo(*Part(1), 9, 5);
+        EXPECT_EQ(number->GetPos(), before) << "the hand only trembled";
+        for (const int x : {0, client.right / 2, static_cast<int>(client.right)})
+            MoveTo(slider, x, 5);
+        LetGo();
+        EXPECT_EQ(number->GetPos(), 100);
+    }
 }
 
 TEST_F(NumericEditTest, TheMeterCanBeDragged)

@@ -49,9 +49,10 @@ protected:
     }
     void GoTo(const char* page)
     {
-        CWnd* field = CWnd::FromHandle(::GetDlgItem(pager, 30000));
-        field->SetWindowText(page);
-        field->SetFocus();
+        host.SetFocus();
+        pager.SetFocus(); // as the Tab key does
+        Press(VK_DELETE);
+        Type(page);
         Press(VK_RETURN);
     }
     CXPagingCtrl pager;

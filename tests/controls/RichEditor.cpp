@@ -126,6 +126,18 @@ TEST_F(RichEditorTest, CommandsFollowTheTextWhereThereIsNoToolBar)
     EXPECT_TRUE(bar.IsButtonChecked(kItalic));
 }
 
+TEST_F(RichEditorTest, AnotherSizeLeavesNothingBehind)
+{
+    for (const int width : {400, 610}) {
+        editor.MoveWindow(0, 0, width, 200);
+        Pump();
+        const auto shown = Picture(editor);
+        editor.RedrawWindow(nullptr, nullptr, RDW_INVALIDATE | RDW_ALLCHILDREN);
+        Pump();
+        EXPECT_TRUE(shown.pixels == Picture(editor).pixels) << width;
+    }
+}
+
 TEST_F(RichEditorTest, IndentsGoFromTabStopToTabStop)
 {
     Write("note");

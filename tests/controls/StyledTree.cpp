@@ -9,13 +9,28 @@ namespace {
 class StyledTreeTest : public DesktopTest
 {
 protected:
+    class Parent : public CWnd
+    {
+    public:
+        std::function<LRESULT(HTREEITEM)> onTip; // before a tip shows
+
+    protected:
+        LRESULT WindowProc(UINT message, WPARAM wParam, LPARAM lParam) override
+        {
+            if (message == WM_XHTMLTREE_DISPLAY_TOOLTIP && onTip)
+                return onTip(reinterpret_cast<const XHTMLTREENOTIFY*>(wParam)->hItem);
+            return CWnd::WindowProc(message, wParam, lParam);
+        }
+    };
+    Parent parent;
     CXHtmlTree tree;
     HTREEITEM banks, pufa, zhaoshang, steel, wugang;
 
     StyledTreeTest()
     {
+        parent.Create(nullptr, "", WS_CHILD | WS_VISIBLE, CRect(0, 0, 400, 400), &host, 1);
         tree.Create(WS_CHILD | WS_VISIBLE | TVS_HASBUTTONS | TVS_HASLINES | TVS_LINESATROOT | TVS_EDITLABELS,
-                    CRect(0, 0, 200, 200), &host, 1);
+                    CRect(0, 0, 200, 200), &parent, 1);
         tree.Initialize(TRUE, TRUE).SetSmartCheckBox(TRUE);
         banks = tree.InsertItem("banks");
         pufa = tree.InsertItem("600000 浦发银行", banks);
@@ -53,7 +68,7 @@ protected:
 
 TEST_F(StyledTreeTest, ParentsFollowWhatIsUnderThem)
 {
-    MessageLog log(host, {WM_XHTMLTREE_CHECKBOX_CLICKED});
+    MessageLog log(parent, {WM_XHTMLTREE_CHECKBOX_CLICKED});
     EXPECT_EQ(Boxes(), "-----");
     Check(pufa);
     EXPECT_EQ(Boxes(), "ox---");
@@ -126,7 +141,6 @@ TEST_F(StyledTreeTest, ItemsHaveTheirOwnColoursAndOnlyLettersAreHighlighted)
     tree.GetItemDataStruct(pufa)->m_crBackground = RGB(255, 255, 0);
     tree.SelectItem(zhaoshang);
     Pump();
-    SavePicture("/tmp/editor-tree.png", tree);
     CRect row, text;
     tree.GetItemRect(pufa, row, FALSE);
     EXPECT_GT(Count(tree, row, RGB(200, 0, 0)), 50);
@@ -134,10 +148,66 @@ TEST_F(StyledTreeTest, ItemsHaveTheirOwnColoursAndOnlyLettersAreHighlighted)
     tree.GetItemRect(zhaoshang, text, TRUE);
     EXPECT_GT(Count(tree, text, GetSysColor(COLOR_HIGHLIGHT)), 200);
     EXPECT_EQ(Pixel(tree, text.right + 1, text.CenterPoint().y), RGB(255, 255, 255));
+    tree.SetBkColor(RGB(0, 0, 80));
+    Pump();
+    EXPECT_EQ(Pixel(tree, Box(pufa).x - 6, Box(pufa).y), RGB(0, 0, 80)) << "beside the box itself";
     const auto shown = Picture(tree);
     tree.Invalidate();
     Pump();
     EXPECT_TRUE(shown.pixels == Picture(tree).pixels);
+}
+
+TEST_F(StyledTreeTest, NotesAndCutOffTextsAreShownAsTips)
+{
+    const auto tip = [this](HTREEITEM item) -> std::string { // once the pointer rests on it
+        CRect label;
+        CString text;
+        tree.GetItemRect(item, label, TRUE);
+        MoveTo(tree, 210, label.CenterPoint().y);
+        Advance(200);
+        MoveTo(tree, label.left + 5, label.CenterPoint().y);
+        Advance(600);
+        tree.GetToolTips()->GetWindowText(text);
+        return tree.GetToolTips()->IsWindowVisible() ? LPCSTR(text) : "";
+    };
+    std::string note = "x", wide = "600036 招商银行股份有限公司 H";
+    for (int i = 0; i < 50; ++i)
+        note += "浦";
+    tree.SetItemNote(pufa, "A & B");
+    tree.SetItemNote(steel, note.c_str());
+    tree.SetItemText(zhaoshang, wide.c_str());
+    Pump();
+    EXPECT_EQ(tip(banks), "") << "all of it is seen";
+    EXPECT_EQ(tip(pufa), "A & B");
+    EXPECT_EQ(tip(zhaoshang), wide);
+    EXPECT_EQ(tip(steel), note.substr(0, 77)) << "cut at a character";
+
+    tree.Expand(banks, TVE_COLLAPSE); // each row says what stands there now
+    EXPECT_EQ(tip(steel), note.substr(0, 77));
+    tree.Expand(banks, TVE_EXPAND);
+    parent.onTip = [](HTREEITEM) { return 1; };
+    EXPECT_EQ(tip(pufa), "") << "the host shows its own";
+    parent.onTip = [this](HTREEITEM item) { return tree.DeleteItem(item), 0; };
+    EXPECT_EQ(tip(pufa), "");
+    EXPECT_EQ(tree.GetCount(), 4u);
+}
+
+TEST_F(StyledTreeTest, ATemplateHandsOnItsLooksAndNoPictures)
+{
+    XHTMLTREEDATA looks;
+    looks.m_crText = RGB(200, 0, 0);
+    looks.m_bBold = looks.m_bChecked = TRUE;
+    looks.m_strNote = "its own";
+    looks.m_picture.m_hDC = ::CreateCompatibleDC(nullptr);
+    TVINSERTSTRUCT insert {steel, TVI_LAST, {TVIF_TEXT}};
+    insert.item.pszText = const_cast<LPSTR>("600019");
+    const HTREEITEM item = tree.InsertItem(&insert, &looks);
+    EXPECT_EQ(Boxes(), "---o-x");
+    const XHTMLTREEDATA copy = *tree.GetItemDataStruct(item), whole = looks;
+    EXPECT_EQ(copy.m_crText, looks.m_crText);
+    EXPECT_EQ(copy.m_strNote, "");
+    EXPECT_EQ(whole.m_strNote, "its own");
+    EXPECT_EQ(whole.m_picture.m_hDC, nullptr) << "it would end twice";
 }
 
 TEST_F(StyledTreeTest, FindsWholeWordsRoundTheTree)

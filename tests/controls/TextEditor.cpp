@@ -144,6 +144,59 @@ TEST_F(TextEditorTest, ReplacingAllGoesOnBehindWhatItPut)
     EXPECT_EQ(editor.ReplaceAll("a", "bbb", TRUE), 2);
     EXPECT_EQ(Text(), "a bbb bbb a");
     EXPECT_EQ(std::string(editor.GetSelectedText()), "bbb bbb");
+
+    editor.SetSearchflags(EDITOR_EXPRESSION);
+    SetText("a1价b22\n3");
+    EXPECT_EQ(editor.ReplaceAll("([0-9]+)", "<\\1>", FALSE), 3);
+    EXPECT_EQ(Text(), "a<1>价b<22>\n<3>");
+    SetText("价a");
+    EXPECT_EQ(editor.ReplaceAll("x*", "-", FALSE), 2) << "where nothing stands";
+    EXPECT_EQ(Text(), "-价-a");
+}
+
+TEST_F(TextEditorTest, ReplacingAllIsTakenBackAtOnceWithItsBookmarks)
+{
+    std::string text;
+    for (int line = 0; line < 300; ++line)
+        text += "a价a\n";
+    SetText(text.c_str());
+    editor.AddBookmark(250);
+    Type("x");
+    EXPECT_EQ(editor.ReplaceAll("a", "\n", FALSE), 600);
+    editor.Undo();
+    EXPECT_EQ(Text(), "x" + text);
+    EXPECT_TRUE(editor.HasBookmark(250));
+    editor.Redo();
+    EXPECT_EQ(Text().find('a'), std::string::npos);
+    editor.Undo();
+    editor.Undo();
+    EXPECT_EQ(Text(), text) << "what was typed before is a step of its own";
+    EXPECT_FALSE(editor.CanUndo());
+}
+
+TEST_F(TextEditorTest, WhatSetsLooksIsKeptForWhoAsks)
+{
+    editor.Init_PY();
+    editor.SetFontname(5, "Arial");
+    const auto setting = [&](UINT message, LPARAM of) { return editor.SendMessage(EDITOR_GETSETTING, message, of); };
+    const auto text = [&](UINT message, LPARAM of) { return std::string(reinterpret_cast<const char*>(setting(message, of))); };
+    EXPECT_EQ(setting(EDITOR_STYLEFOREGROUND, 9), RGB(0, 0, 128));
+    EXPECT_EQ(setting(EDITOR_DEFINEMARK, 27), 17);
+    EXPECT_EQ(setting(EDITOR_MARGINMASK, 2), 0xFE000000);
+    EXPECT_EQ(setting(EDITOR_SETLEXER, 0), 2);
+    EXPECT_EQ(text(EDITOR_STYLEFACE, 5), "Arial");
+    EXPECT_EQ(text(EDITOR_SETPROPERTY, reinterpret_cast<LPARAM>("fold.comment")), "1");
+    EXPECT_EQ(text(EDITOR_SETKEYWORDS, 0).substr(0, 8), "and elif");
+    EXPECT_EQ(setting(EDITOR_SETPROPERTY, reinterpret_cast<LPARAM>("unknown")), 0);
+
+    SetText("l"); // what the default style says shows wherever the text's own says nothing
+    const auto width = [&] { return editor.SendMessage(EDITOR_TEXTWIDTH, EDITOR_TEXTSTYLE, reinterpret_cast<LPARAM>("l")); };
+    const auto before = width();
+    editor.SetFontheight(EDITOR_DEFAULTSTYLE, 36);
+    editor.SetBackground(EDITOR_DEFAULTSTYLE, RGB(0, 0, 255));
+    Pump();
+    EXPECT_GT(width(), 2 * before);
+    EXPECT_EQ(Pixel(editor, 300, 150), RGB(0, 0, 255));
 }
 
 TEST_F(TextEditorTest, BookmarksStayWithTheirLines)

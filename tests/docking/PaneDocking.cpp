@@ -336,3 +336,36 @@ TEST_F(DockingTest, MarkersStandAtTheEdgesOfAFrame)
     markers.HideFrameMarkers();
     EXPECT_EQ(MarkerWindows(), 0);
 }
+
+TEST_F(DockingTest, WhatTheHostRemovesDuringADragIsHidden)
+{
+    Build("h(ab c)");
+    const CPoint from = TabPoint('b');
+    Hold({}, from.x, from.y);
+    MoveTo({}, from.x, from.y + 100);
+    panes->Delete(PaneOf('b'), SPACE_BOTH);
+    panes->Update();
+    LetGo();
+    EXPECT_EQ(Visible(), "c");
+    EXPECT_EQ(Tree(), "h(c)");
+}
+
+// A pane that the host divides while it is being made is no place for the tab.
+TEST_F(DockingTest, APaneThatIsDividedAtOnceRefusesTheDrop)
+{
+    for (const double x : {0.1, 0.5}) {
+        Begin();
+        Build("h(ab v(c d))");
+        told.react = [&](const std::string& line) {
+            for (_HNODE* pane = panes->GetFirst(); pane && line == "pane came"; pane = panes->GetNext(pane))
+                if (TabCtrl* tabs = panes->GetTabCtrl(pane); tabs && !tabs->GetCount()) {
+                    panes->ConvertToLine(pane, true);
+                    break;
+                }
+        };
+        DragTab('b', PagePoint('c', x, x == 0.5 ? 0.1 : 0.5));
+        told.react = [](const std::string&) {};
+        EXPECT_EQ(Tree(), "h(a[b] v(c d))");
+        EXPECT_EQ(Visible(), "bcd");
+    }
+}

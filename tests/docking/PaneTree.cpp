@@ -234,3 +234,18 @@ TEST_F(PaneTest, TheControlMayBeDeletedWhileItsWindowEnds)
     EXPECT_EQ(panes, nullptr);
     EXPECT_EQ(::GetWindow(host, GW_CHILD), nullptr);
 }
+
+TEST_F(PaneTest, AnUpdateWhileATabGoesDoesNotSelectIt)
+{
+    Build("h(ab c)");
+    told.react = [&](const std::string& line) {
+        if (line.starts_with("tab goes"))
+            panes->Update();
+    };
+    TabCtrl& tabs = TabsOf('a');
+    for (const char letter : {'b', 'a'}) {
+        tabs.Delete(panes->GetTabWithWindowID(letter));
+        EXPECT_EQ(tabs.GetSel(), tabs.GetTab(0));
+    }
+    EXPECT_EQ(Visible(), "c");
+}

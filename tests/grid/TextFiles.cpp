@@ -62,6 +62,10 @@ TEST_F(GridFileTest, SaysWhatWentWrong)
     Answer(IDOK);
     EXPECT_FALSE(grid.Load(path));
     EXPECT_EQ(Asked().text, "Unable to load grid data");
+
+    folder.Write("short.txt", std::string(5'000, ',') + std::string(5'000, '\n')); // 25,000,000 cells
+    Answer(IDOK);
+    EXPECT_FALSE(grid.Load(folder / "short.txt"));
 }
 
 TEST_F(GridFileTest, FillsItsWindowWithEmptyCells)

@@ -18,7 +18,6 @@ TEST_F(DesktopTest, TheQuickOrderIsFilledInByKeys)
     };
     const auto press = [](int key) { Meanwhile([key] { Press(key); }); };
     expect(102);
-    Meanwhile([] { ::SendMessage(GetFocus(), EM_SETSEL, 0, -1); });
     Meanwhile([] { Type("100000"); });
     for (const int next : {103, 104, IDOK, IDCANCEL, 101}) {
         press(VK_TAB);
@@ -30,6 +29,11 @@ TEST_F(DesktopTest, TheQuickOrderIsFilledInByKeys)
     press(VK_TAB);
     expect(102);
     press(VK_RETURN);
+    Press(VK_F8);
+    Meanwhile([] { Press(VK_SHIFT, VK_TAB); });
+    expect(101);
+    press(VK_ESCAPE); // its tree is closed
+    page->SetFocus();
     Press(VK_F8);
     EXPECT_EQ(GetActiveWindow(), host.m_hWnd);
     page->DestroyWindow();

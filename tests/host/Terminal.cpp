@@ -107,6 +107,20 @@ TEST_F(TerminalTest, EveryPageOpens)
     EXPECT_FALSE(last->IsWindowVisible());
 }
 
+TEST_F(TerminalTest, AfterAnotherWindowThePersonGoesOnWhereHeWas)
+{
+    ClickName("OrderForm");
+    for (int field = 0; field < 4; ++field)
+        Press(VK_TAB);
+    const HWND field = GetFocus();
+    CWnd other;
+    other.CreateEx(0, AfxRegisterWndClass(0), "", WS_POPUP | WS_VISIBLE, CRect(0, 0, 50, 50), terminal, 0);
+    other.SetFocus();
+    EXPECT_NE(GetFocus(), field);
+    other.DestroyWindow();
+    EXPECT_EQ(GetFocus(), field);
+}
+
 TEST_F(TerminalTest, FromTheListTabAndLettersReachThePage)
 {
     ClickName("Company");

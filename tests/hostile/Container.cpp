@@ -41,7 +41,31 @@ static const std::map<int, std::function<void(IZAMContainer&, int id)>> kFill = 
              page.Chart_CreateAxis(id, side, 0);
      }},
     {WT_VChart, [](IZAMContainer& page, int id) { page.VChart_AddItem(id, "银行", 5, RGB(200, 0, 0), 0, true); }},
+    {WT_Edit,
+     [](IZAMContainer& page, int id) {
+         page.Edit_AddLink(id, "研究报告", "none", 0, 10, "宋体", false, false, false);
+         page.Edit_AddText(id, "\r\n浦发银行 600000", 0, 10, "宋体", false, false, false);
+         page.Edit_SetReadOnly(id, Below(4) == 0);
+         page.Edit_SetSingleLine(id, Below(2));
+         page.Edit_ShowToolbar(id, Below(2));
+         page.Edit_EnableMessageNotify(id, true, true, true);
+         page.Edit_EnableFocusMessageNotify(id, true, true);
+     }},
     {WT_Combo, [](IZAMContainer& page, int id) { page.Combo_AddString(id, "限价"); }},
+    {WT_CheckCombo,
+     [](IZAMContainer& page, int id) {
+         for (const char* account : {"普通账户", "港股通"})
+             page.CheckCombo_AddString(id, account);
+         page.CheckCombo_EnableUpDownMsg(id, true);
+     }},
+    {WT_ComboTree,
+     [](IZAMContainer& page, int id) {
+         for (const char* sector : {"沪深/金融/银行", "沪深/能源", "港股"})
+             page.ComboTree_AddString(id, sector);
+     }},
+    {WT_Spin, [](IZAMContainer& page, int id) { page.Spin_SetRange(id, 0, 1000); }},
+    {WT_Paging, [](IZAMContainer& page, int id) { page.Paging_SetTotalPageNum(id, 20); }},
+    {WT_XPaging, [](IZAMContainer& page, int id) { page.XPaging_SetTotalPageNum(id, 20); }},
     {WT_ListTree, [](IZAMContainer& page,
                      int id) { page.ListTree_AddItem(id, "沪深", 0, page.ListTree_NewRootItem(id, "自选", 0)); }},
     {WT_CheckBoxList,
@@ -71,9 +95,12 @@ static int AnyId(IZAMContainer& container)
 
 static void Open(Page& page, const std::function<int()>& kind)
 {
+    MayRunShort();
     auto* const listener = page.Keep<HostileListener>();
-    auto& container = *page.Add(std::shared_ptr<IZAMContainer>(CreateZAMContainerInstance(&page, &kPlace, Below(2)),
-                                                               DeleteZAMContainerInstance));
+    IZAMContainer* const made = CreateZAMContainerInstance(&page, &kPlace, Below(2));
+    if (!made)
+        return;
+    auto& container = *page.Add(std::shared_ptr<IZAMContainer>(made, DeleteZAMContainerInstance));
     dynamic_cast<CZAMContainer&>(container).RegisterContainerListener(listener);
     for (int windows = 2 + Below(6); windows > 0; --windows)
         Add(container, kind());
@@ -87,9 +114,15 @@ static void Open(Page& page, const std::function<int()>& kind)
     page.May([&] { container.EnableContainerWindow(AnyId(container), Below(2)); });
     page.May([&] { container.SetScrollPos32(0, Below(400)); });
     page.May([&] { container.UGrid_RemoveCellType(AnyId(container), kBuiltIn + Below(6)); });
+    page.May([&] { container.Edit_AddText(AnyId(container), "news", 0, 10, "宋体", false, false, false); });
     page.May([&] { container.UGrid_StartEdit(AnyId(container)); });
     page.May([&] { container.MoveWndRect(AnyId(container), Below(300), Below(400), Below(300), Below(200), true); });
 }
 
 static const Joins container("container", [](Page& page) { Open(page, [] { return Below(WT_Count); }); });
+static const Joins boxes("container boxes", [](Page& page) {
+    static constexpr int kKinds[] = {WT_Combo,  WT_CheckCombo, WT_Spin,     WT_DateTime,
+                                     WT_Paging, WT_XPaging,    WT_MonthCal, WT_ComboTree};
+    Open(page, [] { return kKinds[Below(std::size(kKinds))]; });
+});
 static const Joins sheets("container sheets", [](Page& page) { Open(page, [] { return int(WT_UGrid); }); });

@@ -91,5 +91,11 @@ static const Joins panes("panes", [](Page& page) {
     page.May([&] { panes.DeleteAll(); });
     page.May([&] { panes.Update(); });
     page.May([&panes, any] { panes.DeleteOptimizDown(any()); });
+    page.May([&panes] { // some pane, perhaps one that is just being made
+        _HNODE* pane = panes.GetLast();
+        for (int back = Below(4); back && panes.GetPrev(pane); --back)
+            pane = panes.GetPrev(pane);
+        panes.ConvertToLine(pane, Below(2));
+    });
     page.May([&] { panes.SetFocus(); });
 });

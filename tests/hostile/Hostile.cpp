@@ -58,6 +58,21 @@ void Note(const std::string& happening)
         g_happened.push_back(happening);
 }
 
+void MayRunShort()
+{
+    static constexpr std::pair<Fault, const char*> kFaults[] = {{Fault::CreateWindow, "window"},
+                                                                {Fault::Memory, "block of memory"},
+                                                                {Fault::MemoryContext, "context in memory"},
+                                                                {Fault::Bitmap, "bitmap"},
+                                                                {Fault::Clipboard, "opening of the clipboard"}};
+    if (Below(2))
+        return;
+    const auto& [fault, name] = kFaults[Below(std::size(kFaults))];
+    const int call = 1 + Below(fault == Fault::Clipboard ? 3 : Below(2) ? 20 : 200);
+    Note(std::string(name) + " " + std::to_string(call) + " fails");
+    FailNext(fault, call);
+}
+
 Joins::Joins(const char* control, std::function<void(Page&)> make) { Controls()[control] = std::move(make); }
 
 // --- the host ---
@@ -258,6 +273,7 @@ void RunOnce(const std::string& control, int seed)
     Desk desk;
     Otherwise(DoWhileWaitedFor);
     std::make_unique<Page>(Controls()[control]).release(); // it may end itself
+    MayRunShort();
     Pump();
     for (int steps = 3 + Below(12); steps > 0 && g_page; --steps) {
         g_waited = 0;
@@ -296,6 +312,10 @@ TEST(Hostile, HostsMayDoAnythingWhenTheyAreToldSomething)
 #endif
 }
 }
+
+// The other sanitizer ends the program without that call-back.
+extern "C" void __ubsan_on_report();
+void __ubsan_on_report() { hostile::PrintRun(); }
 
 int main(int count, char** arguments)
 {

@@ -14,6 +14,8 @@ static const Joins editor("rich editor", [](Page& page) {
     page.May([&] { editor.SetReadOnly(Below(2)); });
     page.May([&] { editor.SetLink(); });
     page.May([&] { editor.SetWindowText("news"); });
+    page.May([&] { editor.InsertLink("more", "none"); });
+    page.May([&] { editor.SetRTF(editor.GetRTF()); });
     page.May([&] { Below(2) ? editor.DoFont() : editor.DoColor(); });
 });
 
@@ -38,5 +40,9 @@ static const Joins tree("styled tree", [](Page& page) {
     page.May([&tree, any] { tree.SetCheck(any(), Below(2)); });
     page.May([&tree, any] { tree.SelectItem(any()); });
     page.May([&tree] { Below(2) ? tree.ExpandAll() : tree.CollapseAll(); });
+    page.May([&tree, any] { tree.EnableBranch(any(), Below(2)); });
+    page.May([&tree, any] { tree.SetItemText(any(), Below(2) ? "600036" : "600036 招商银行股份有限公司"); });
+    page.May([&tree] { tree.SetSmartCheckBox(Below(2)); });
+    page.May([&tree] { tree.Initialize(Below(2), Below(2)); });
     page.May([&tree] { tree.CheckAll(Below(2)); });
 });

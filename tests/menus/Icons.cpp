@@ -40,6 +40,8 @@ TEST_F(MenuTest, MenusShareTheIconsOfAToolBar)
     RegisterToolBar();
     CNewMenu other;
     other.CreatePopupMenu();
+    EXPECT_TRUE(menu.LoadToolBar(kToolBar));
+    EXPECT_EQ(SharedStores(), 0) << "no item has use for it yet";
     for (CNewMenu* each : {&menu, &other}) {
         each->AppendMenuA(MF_STRING, 101, "买入");
         each->AppendMenuA(MF_STRING, 103, "撤单");
@@ -105,7 +107,7 @@ TEST_F(MenuTest, IconsWakeUpWithTheirItem)
     Fill(bitmap, CSize(16, 16), RGB(200, 100, 0));
     menu.SetBitmapBackground(RGB(255, 0, 255)); // else the first pixel's colour counts as none
     menu.AppendMenuA(MF_STRING, 1, "买入", &bitmap);
-    menu.AppendMenuA(MF_STRING | MF_GRAYED | MF_DISABLED, 2, "卖出", &bitmap);
+    menu.AppendMenuA(MF_STRING | MF_GRAYED, 2, "卖出", &bitmap);
     const auto colour = [](int row) { return Pixel(Popup(), 11, 11 + row * 23); };
     Track({[=] {
                EXPECT_EQ(colour(0), ColorDarker(50, RGB(200, 100, 0)));
@@ -147,4 +149,21 @@ TEST_F(MenuTest, GreyIconsFollowTheSystemsColours)
     EXPECT_EQ(change(RGB(250, 0, 0)), blue) << "each window passes the message on: the first one counts";
     Advance(3000);
     EXPECT_FALSE(change(RGB(250, 0, 0)) == blue);
+}
+
+TEST_F(MenuTest, AStoreOfSomeCommandsDoesNotStandForTheWholeToolBar)
+{
+    RegisterToolBar();
+    for (UINT id = 101; id <= 103; ++id)
+        menu.AppendMenuA(MF_STRING, id, "委托");
+    WORD some[] {kToolBar, 16, 15, 101, 0};
+    CNewMenu other;
+    other.CreatePopupMenu();
+    other.AppendMenuA(MF_STRING, 101, "买入");
+    EXPECT_TRUE(other.LoadToolBar(some));
+    EXPECT_TRUE(menu.LoadToolBar(kToolBar));
+    EXPECT_TRUE(menu.FindMenuItem(103)->HasIcon());
+    menu.ModifyODMenu(nullptr, 103);
+    EXPECT_TRUE(menu.LoadToolBar(kToolBar, kToolBar));
+    EXPECT_TRUE(menu.FindMenuItem(103)->HasIcon());
 }

@@ -145,3 +145,63 @@ TEST_F(MenuTest, TextsShowTheKeysOfTheirCommands)
     host.m_hAccelTable = nullptr;
     DestroyAcceleratorTable(table);
 }
+
+// Nobody is told that it opens, so nothing can wait for that.
+TEST_F(MenuTest, AMenuWithoutNoticesIsTheSame)
+{
+    menu.SetMenuTitle("浦发", TITLE_VERTICAL | TITLE_GRADIENT);
+    menu.AppendMenuA(MF_STRING, 11, "卖出全部持仓(&S)");
+    menu.InsertMenuA(1, MF_BYPOSITION | MF_STRING, 10, "买入(&B)");
+    menu.SetDefaultItem(11);
+    const auto track = [this](UINT flags, char letter) {
+        CSize size;
+        Meanwhile([&] {
+            CRect client;
+            GetClientRect(Popup(), client);
+            size = client.Size();
+            Press(letter);
+        });
+        EXPECT_EQ(menu.TrackPopupMenu(TPM_RETURNCMD | flags, 100, 100, &owner), letter == 'S' ? 11 : 10);
+        return size;
+    };
+    const CSize silent = track(TPM_NONOTIFY, 'S');
+    EXPECT_EQ(silent, track(0, 'B'));
+    EXPECT_EQ(silent.cy, 44) << "one column of two items beside the title";
+    menu.RemoveMenu(1, MF_BYPOSITION);
+    EXPECT_EQ(track(TPM_NONOTIFY, 'S').cy, 22);
+}
+
+TEST_F(MenuTest, ABitmapItemGetsAText)
+{
+    CBitmap bitmap;
+    Fill(bitmap, CSize(60, 16), RGB(200, 100, 0));
+    menu.AppendMenuA(MF_BITMAP, 10, reinterpret_cast<LPCSTR>(bitmap.m_hObject));
+    menu.AppendMenu(MF_BITMAP, 11, reinterpret_cast<LPCSTR>(bitmap.m_hObject));
+    const auto orange = [] { return Count(Popup(), {0, 0, 90, 40}, RGB(200, 100, 0)); };
+    Track({[&] {
+        EXPECT_EQ(orange(), 2 * 60 * 16);
+        Close();
+    }});
+    EXPECT_TRUE(menu.ModifyODMenu(nullptr, 10));
+    EXPECT_TRUE(menu.GetMenuState(10, MF_BYCOMMAND) & MF_BITMAP) << "without a text it stays";
+    EXPECT_TRUE(menu.ModifyODMenu("买入", 10));
+    EXPECT_TRUE(menu.ModifyODMenu("卖出", 11));
+    CString text;
+    EXPECT_TRUE(menu.GetMenuText(10, text));
+    EXPECT_EQ(text, "买入");
+    Track({[&] {
+        EXPECT_EQ(orange(), 0);
+        EXPECT_GT(Count(Popup(), {24, 0, 60, 22}, GetSysColor(COLOR_MENUTEXT)), 10);
+        Close();
+    }});
+}
+
+TEST_F(MenuTest, PositionsAreOfItemsAndNotOfSubMenusAlone)
+{
+    menu.AppendODPopupMenu("更多");
+    int at;
+    EXPECT_EQ(menu.GetMenuPosition("更多"), -1);
+    EXPECT_EQ(menu.FindMenuOption("更多", at), &menu);
+    menu.AppendMenuA(MF_STRING, 10, "买入");
+    EXPECT_EQ(menu.GetMenuPosition("更多"), 0);
+}

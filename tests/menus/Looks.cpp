@@ -169,3 +169,38 @@ TEST_F(MenuTest, ALongSubMenuIsNotDrawnFromRightToLeft)
         Close();
     }});
 }
+
+TEST_F(MenuTest, OneOfAGroupHasADot)
+{
+    for (const char* text : {"日线", "周线", "月线"})
+        menu.AppendMenuA(MF_STRING, menu.GetMenuItemCount() + 1, text);
+    menu.CheckMenuRadioItem(1, 1, 1, MF_BYCOMMAND);
+    menu.SetRadio(2, TRUE);
+    menu.CheckMenuItem(3, MF_CHECKED);
+    for (const UINT look : {CNewMenu::STYLE_XP, CNewMenu::STYLE_2003, CNewMenu::STYLE_CLASSIC, CNewMenu::STYLE_ICY}) {
+        CNewMenu::SetMenuDrawMode(look);
+        Track({[=] {
+            CRect client;
+            GetClientRect(Popup(), client);
+            const int row = client.Height() / 3;
+            const auto ink = [=](int i) {
+                return Count(Popup(), {0, i * row, 24, (i + 1) * row}, GetSysColor(COLOR_MENUTEXT));
+            };
+            EXPECT_GT(ink(0), 8) << look;
+            EXPECT_EQ(ink(0), ink(1)) << look;
+            EXPECT_NE(ink(0), ink(2)) << look;
+            Close();
+        }});
+    }
+}
+
+TEST_F(MenuTest, TheClassicLightBeginsBesideTheTick)
+{
+    menu.AppendMenuA(MF_STRING | MF_CHECKED, 1, "买入");
+    CNewMenu::SetMenuDrawMode(CNewMenu::STYLE_CLASSIC);
+    Track({[] { Press(VK_DOWN); }, [] {
+               EXPECT_EQ(Pixel(Popup(), 24, 10), GetSysColor(COLOR_MENU));
+               EXPECT_EQ(Pixel(Popup(), 25, 10), GetSysColor(COLOR_HIGHLIGHT));
+               Close();
+           }});
+}

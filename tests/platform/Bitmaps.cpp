@@ -222,6 +222,20 @@ TEST(Icons, ComeFromFilesInTheSizeThatFits)
     }
     for (size_t length = 0; length < 6 + 2 * 16 + 40 + 16 + 8; ++length) // the first picture is not whole yet
         ASSERT_FALSE(load(file.substr(0, length), 4)) << length;
+
+    // Many entries that all name the same large picture: reading each would take minutes.
+    constexpr int kSide = 1000, kEntries = 60000;
+    const BITMAPINFOHEADER header {sizeof header, kSide, 2 * kSide, 1, 1};
+    const std::string picture = std::string(reinterpret_cast<const char*>(&header), sizeof header)
+                                + std::string(8 + 2 * kSide * (kSide / 32 + 1) * 4, 0);
+    const DWORD place[] = {DWORD(picture.size()), 6 + kEntries * 16};
+    const std::string entry = std::string("\0\0\0\0\1\0\1\0", 8) + std::string(reinterpret_cast<const char*>(place), 8);
+    std::string many("\0\0\1\0\x60\xEA", 6);
+    for (int i = 0; i < kEntries; ++i)
+        many += entry;
+    const HICON icon = load(many + picture, 32);
+    EXPECT_TRUE(icon);
+    DestroyIcon(icon);
 }
 
 TEST(Icons, KeepWhatTheirMaskKeeps)

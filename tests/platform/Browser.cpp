@@ -1,7 +1,9 @@
+#include "testing/Repaint.h"
 #include "testing/ScratchFolder.h"
 #include "testing/Testing.h"
 
 #include "afxdisp.h"
+#include "afxole.h"
 #include "exdisp.h"
 #include "mshtml.h"
 #include "outside/Opener.h"
@@ -95,6 +97,15 @@ protected:
         Pump();
         viewer.heard.clear();
     }
+    static std::string Copied()
+    {
+        COleDataObject data;
+        const HGLOBAL memory = data.AttachClipboard() ? data.GetGlobalData(CF_TEXT) : nullptr;
+        const std::string text = memory ? static_cast<const char*>(GlobalLock(memory)) : "";
+        GlobalUnlock(memory);
+        GlobalFree(memory);
+        return text;
+    }
     void WaitUntilShown()
     {
         for (int i = 0; i < 1000 && (viewer.Get<BOOL>(kBrowserBusy, VT_BOOL) || i < 5); ++i) {
@@ -169,6 +180,13 @@ TEST_F(BrowserTest, ALongPageScrolls)
     viewer.Call(kBrowserGoBack);
     Pump();
     EXPECT_EQ(GetScrollPos(viewer, SB_VERT), 120);
+
+    std::string rows;
+    for (int row = 0; row < 9; ++row)
+        rows += "<tr><td style='height:100px'><a name=row" + std::to_string(row) + ">x</a>";
+    Write("table.htm", "<body style='margin:0'><table cellspacing=0 cellpadding=0><tbody>" + rows + "</table>");
+    Open("table.htm#row4");
+    EXPECT_EQ(GetScrollPos(viewer, SB_VERT) / 100, 4);
 }
 
 TEST_F(BrowserTest, AHostMayEndTheWindowInEveryEvent)
@@ -227,6 +245,70 @@ TEST_F(BrowserTest, ALinkToANewWindowOpensOutsideUnlessTheHostTakesIt)
     outside::SetOpener(nullptr);
 }
 
+TEST_F(BrowserTest, WhatIsSeenCanBeSelectedAndCopied)
+{
+    Write("table.htm", "<body style='margin:0; font:16px SimSun'><table cellspacing=0 cellpadding=0>"
+                       "<tr><td style='width:100px'>代码<td>名 称<tr><td>600519<td>茅台&nbsp;A</table><p>收盘<br>价 涨 ");
+    Open("table.htm");
+    Click(viewer, 300, 250);
+    Press(VK_CONTROL, 'A');
+    Press(VK_CONTROL, 'C');
+    EXPECT_EQ(Copied(), "代码\t名 称\r\n600519\t茅台 A\r\n收盘\r\n价 涨");
+
+    Drag(viewer, {16, 8}, {116, 24}); // from the second character to the second of the row below
+    ExpectNothingStale(viewer, "selecting");
+    Press(VK_CONTROL, 'C');
+    EXPECT_EQ(Copied(), "码\t名 称\r\n600519\t茅");
+    Click(viewer, 10, 8);
+    Press(VK_CONTROL, 'C');
+    EXPECT_EQ(Copied(), "码\t名 称\r\n600519\t茅") << "nothing is selected";
+
+    Open("first.htm");
+    Drag(viewer, {5, 5}, {300, 200});
+    EXPECT_EQ(viewer.heard, "") << "a link that is dragged over is not clicked";
+}
+
+TEST_F(BrowserTest, CommandsAndPropertiesAnswer)
+{
+    const auto types = [](const char* t) { return reinterpret_cast<const BYTE*>(t); };
+    Open("first.htm");
+    LONG status = 0;
+    const COleVariant missing(LONG(DISP_E_PARAMNOTFOUND), VT_ERROR);
+    const VARIANT* const none = &missing;
+    const auto ask = [&](LONG command) {
+        viewer.Browser().InvokeHelper(kBrowserQueryStatusWB, DISPATCH_METHOD, VT_I4, &status, types(VTS_I4), command);
+        return status;
+    };
+    const auto give = [&](LONG command) {
+        viewer.Browser().InvokeHelper(kBrowserExecWB, DISPATCH_METHOD, VT_EMPTY, nullptr,
+                                      types(VTS_I4 VTS_I4 VTS_VARIANT VTS_VARIANT), command, LONG(0), none, none);
+    };
+    EXPECT_EQ(ask(OLECMDID_COPY), OLECMDF_SUPPORTED);
+    give(OLECMDID_SELECTALL);
+    EXPECT_EQ(ask(OLECMDID_COPY), OLECMDF_SUPPORTED | OLECMDF_ENABLED);
+    give(OLECMDID_COPY);
+    EXPECT_EQ(Copied(), "link");
+    EXPECT_EQ(ask(6), 0);
+    EXPECT_THROW(
+        {
+            try {
+                give(6);
+            } catch (CException* refused) {
+                refused->Delete();
+                throw 0;
+            }
+        },
+        int);
+
+    viewer.Browser().SetProperty(kBrowserVisible, VT_BOOL, FALSE);
+    EXPECT_FALSE(viewer.IsWindowVisible());
+    viewer.Browser().SetProperty(kBrowserVisible, VT_BOOL, TRUE);
+    EXPECT_TRUE(viewer.Get<BOOL>(kBrowserVisible, VT_BOOL));
+    viewer.Call(kBrowserGoHome);
+    Pump();
+    EXPECT_EQ(viewer.Title(), "about:blank") << "an empty page, not a failure";
+}
+
 // Whatever a page holds, the browser answers soon and lives on.
 TEST_F(BrowserTest, HostilePagesAreGivenUp)
 {
@@ -274,21 +356,24 @@ public:
         close(m_socket);
     }
     int port;
+    std::string Request() const { return m_request; } // the last one, once it has been answered
 
 private:
     void Run()
     {
         for (int client; (client = accept(m_socket, nullptr, nullptr)) >= 0; close(client)) {
             char request[4096];
-            if (recv(client, request, sizeof request, 0) <= 0)
+            const ssize_t size = recv(client, request, sizeof request, 0);
+            if (size <= 0)
                 continue;
+            m_request.assign(request, size_t(size));
             do {
                 if (send(client, m_answer.data(), m_answer.size(), MSG_NOSIGNAL) <= 0)
                     break;
             } while (m_isEndless);
         }
     }
-    std::string m_answer;
+    std::string m_answer, m_request;
     const bool m_isEndless;
     int m_socket;
     std::thread m_thread;
@@ -306,6 +391,34 @@ TEST_F(BrowserTest, PagesComeFromTheWebInTheirOwnCodePage)
     EXPECT_EQ(viewer.Address(), address);
     Click(viewer, 200, 150);
     EXPECT_EQ(viewer.Title(), "行情") << "a page from the web sees nothing of the disk";
+}
+
+TEST_F(BrowserTest, DataIsPostedOnceAndNothingGoesOutOffline)
+{
+    const Server server("HTTP/1.0 200 OK\r\nContent-Type: text/html\r\n\r\n<title>posted</title>", false);
+    CString address;
+    address.Format("http://127.0.0.1:%d/search", server.port);
+    CByteArray bytes;
+    for (const char c : std::string("code=600519"))
+        bytes.Add(static_cast<BYTE>(c));
+    const COleVariant missing(LONG(DISP_E_PARAMNOTFOUND), VT_ERROR), posted(bytes), headers("X-Desk: 7\r\n");
+    const VARIANT *const none = &missing, *const data = &posted, *const lines = &headers;
+    viewer.Browser().InvokeHelper(kBrowserNavigate, DISPATCH_METHOD, VT_EMPTY, nullptr,
+                                  reinterpret_cast<const BYTE*>(VTS_BSTR VTS_VARIANT VTS_VARIANT VTS_VARIANT VTS_VARIANT),
+                                  LPCSTR(address), none, none, data, lines);
+    WaitUntilShown();
+    EXPECT_EQ(viewer.Title(), "posted");
+    EXPECT_EQ(server.Request().find("POST /search"), 0u);
+    EXPECT_NE(server.Request().find("X-Desk: 7\r\n"), std::string::npos);
+    EXPECT_TRUE(server.Request().ends_with("code=600519")) << server.Request();
+    viewer.Call(kBrowserRefresh);
+    WaitUntilShown();
+    EXPECT_EQ(server.Request().find("GET /search"), 0u);
+
+    viewer.Browser().SetProperty(kBrowserOffline, VT_BOOL, TRUE);
+    viewer.Call(kBrowserRefresh);
+    WaitUntilShown();
+    EXPECT_EQ(viewer.Title(), "无法显示网页");
 }
 
 TEST_F(BrowserTest, AnAnswerWithoutEndIsCutOff)

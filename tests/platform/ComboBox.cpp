@@ -154,6 +154,11 @@ TEST_F(ComboBoxTest, TypingIntoTheOpenBoxKeepsWhatWasTyped)
     Press(VK_RETURN);
     EXPECT_EQ(TextOf(combo), "thr");
     EXPECT_FALSE(combo.GetDroppedState());
+
+    for (int item = 0; item < 50; ++item)
+        combo.AddString("0");
+    combo.ShowDropDown();
+    EXPECT_EQ(SendMessage(List(), LB_GETTOPINDEX, 0, 0), 2) << "it opens where that begins";
 }
 
 // Somebody who puts a window procedure of his own before the open list's decides what happens there.

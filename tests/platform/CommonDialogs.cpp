@@ -92,6 +92,12 @@ TEST_F(CommonDialogTest, APersonFindsTheFile)
     });
     Meanwhile([] { Press(VK_ESCAPE); });
     EXPECT_EQ(save.DoModal(), IDCANCEL) << "the file there was not to be replaced";
+    Meanwhile([] {
+        Type("b");
+        Press(VK_RETURN);
+    });
+    EXPECT_EQ(save.DoModal(), IDOK);
+    EXPECT_EQ(save.GetFileName(), "b.rtf") << "what is typed replaces the suggestion";
 }
 
 TEST_F(CommonDialogTest, APersonMixesAColour)

@@ -359,6 +359,8 @@ TEST_F(Framework, AFailedHandlerIsReportedAndTheProgramGoesOn)
                 AfxThrowMemoryException();
             if (message == WM_USER + 1)
                 AfxThrowUserException();
+            if (message == WM_USER + 2)
+                throw std::bad_alloc();
             return CWnd::WindowProc(message, w, l);
         }
     } window;
@@ -368,6 +370,11 @@ TEST_F(Framework, AFailedHandlerIsReportedAndTheProgramGoesOn)
     EXPECT_EQ(Questions(), 1);
     window.SendMessage(WM_USER + 1); // somebody has told the person already
     EXPECT_EQ(Questions(), 1);
+    const std::string noMemory = Asked().text;
+    Answer(IDOK);
+    EXPECT_EQ(window.SendMessage(WM_USER + 2), 0);
+    EXPECT_EQ(Questions(), 2);
+    EXPECT_EQ(Asked().text, noMemory) << "a failed new is no other failure";
 }
 
 // --- tips ---

@@ -318,4 +318,11 @@ TEST_F(PictureFiles, BrokenFilesAreRefusedAndLeaveNothingBehind)
         }
     }
     EXPECT_EQ(kernel::Count(kernel::Kind::Memory), blocks);
+
+    // 11000 x 11000 pixels that a long comment seems to explain: no memory is taken for them.
+    const std::string png = Sample("image/png"), comment("\0\7\xA1\x20tEXt", 8),
+                      size("\0\0\x2A\xF8\0\0\x2A\xF8\10\6\0\0\0\xCE\x2F\x9A\x8A", 17); // with its checksum
+    FailNext(Fault::Bitmap);
+    EXPECT_EQ(load(png.substr(0, 12) + "IHDR" + size + comment + std::string(500'004, 'x') + png.substr(33)), nullptr);
+    EXPECT_EQ(load(png), nullptr) << "the first that asked for a bitmap";
 }

@@ -99,6 +99,28 @@ TEST_F(RealWindowTest, TheMachinesEventsBecomeMessages)
     EXPECT_EQ(log.Take(), "posted WM_CHAR 214\nposted WM_CHAR 208");
 }
 
+TEST_F(RealWindowTest, AKeyThatIsTakenTypesNothing)
+{
+    ASSERT_TRUE(opened);
+    struct Taking : CEdit
+    {
+        BOOL PreTranslateMessage(MSG* message) override
+        {
+            MSG waiting; // looking for others changes nothing
+            PeekMessage(&waiting, nullptr, WM_MOUSEFIRST, WM_MOUSELAST, PM_REMOVE);
+            PeekMessage(&waiting, nullptr, 0, 0, PM_NOREMOVE);
+            return message->message == WM_KEYDOWN && message->wParam == 'X';
+        }
+    } edit;
+    edit.Create(WS_CHILD | WS_VISIBLE, CRect(0, 0, 100, 20), &host, 5);
+    edit.SetFocus();
+    for (const auto& [key, text] : {std::pair(SDLK_a, "a"), {SDLK_x, "x"}, {SDLK_b, "b"}})
+        Key(key, text);
+    CString typed;
+    edit.GetWindowText(typed);
+    EXPECT_STREQ(typed, "ab");
+}
+
 TEST_F(RealWindowTest, KeysMeanWhatTheyDoWithTheOthersHeld)
 {
     ASSERT_TRUE(opened);

@@ -4,6 +4,7 @@
 #include "mmsystem.h"
 
 #include <atomic>
+#include <thread>
 
 TEST(Threads, StartSuspendedRunAndGiveTheirCode)
 {
@@ -63,6 +64,41 @@ TEST(Threads, AHeldClockDecidesWhenWaitsEnd)
     EXPECT_GE(woken, start + 60'000);
     CloseHandle(thread);
     kernel::ReleaseClock();
+}
+
+// Whatever becomes of a window meanwhile, another thread gets an answer.
+TEST_F(PlainTest, AnyThreadMayAskAboutAWindowThatIsGoing)
+{
+    std::atomic<HWND> asked = host.m_hWnd;
+    std::atomic<bool> ends = false;
+    std::thread other([&] {
+        while (!ends) {
+            const HWND window = asked;
+            RECT r;
+            char text[20];
+            IsWindowVisible(window);
+            GetClientRect(window, &r);
+            GetWindowRect(window, &r);
+            GetClassName(window, text, sizeof text);
+            GetProp(window, "price");
+            IsChild(host, GetParent(window));
+            FindWindowEx(host, nullptr, nullptr, "a title");
+        }
+    });
+    WNDCLASS look {0, &DefWindowProc};
+    look.lpszClassName = "a class that goes with its windows";
+    for (int i = 0; i < 2000; ++i) {
+        RegisterClass(&look);
+        const HWND outer = CreateWindowEx(0, look.lpszClassName, "", WS_CHILD | WS_VISIBLE, 0, 0, 50, 50, host, nullptr,
+                                          nullptr, nullptr);
+        asked = CreateWindowEx(0, look.lpszClassName, "", WS_CHILD, 0, 0, 9, 9, outer, nullptr, nullptr, nullptr);
+        SetProp(asked, "price", outer);
+        SetWindowText(asked, "a title that is too long to stand in the text itself");
+        DestroyWindow(outer);
+        UnregisterClass(look.lpszClassName, nullptr);
+    }
+    ends = true;
+    other.join();
 }
 
 class MediaTimers : public PlainTest

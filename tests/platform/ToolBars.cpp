@@ -114,4 +114,16 @@ TEST_F(ToolBarTest, MayEndInItsCommand)
     Click(inner, 5, 5);
     EXPECT_EQ(page.m_hWnd, nullptr);
 }
+
+TEST_F(ToolBarTest, ChangesWhileAButtonIsHeldLeaveTheOthersUsable)
+{
+    Hold(bar, 40, 10);
+    bar.DeleteButton(2);
+    LetGo();
+    MoveTo({}, 500, 500);
+    const auto before = Picture(bar).pixels;
+    Hold(bar, 5, 10);
+    EXPECT_FALSE(Picture(bar).pixels == before) << "the next one goes down";
+    LetGo();
+}
 }

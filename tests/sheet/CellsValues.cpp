@@ -204,6 +204,20 @@ TEST_F(CellsTest, ANoteShowsWhileThePointerIsOverItsCell)
     CWnd* const note = sheet.CellArea().GetDlgItem(300);
     ASSERT_TRUE(note);
     EXPECT_TRUE(note->IsWindowVisible());
+    sheet.QuickSetCellType(1, 4, type.GetID());
+    sheet.QuickSetLabelText(1, 4, "buy");
+    MoveTo(Middle(1, 4)); // and rests there
+    Advance(300);
+    EXPECT_TRUE(note->IsWindowVisible());
+    CString shown;
+    note->GetWindowText(shown);
+    EXPECT_EQ(shown, CString("buy"));
+    sheet.SetNumberRows(40);
+    sheet.SetTopRow(3); // away from under the pointer
+    Advance(300);
+    EXPECT_FALSE(note->IsWindowVisible());
+    sheet.SetTopRow(0);
+    MoveTo(Middle(1, 3));
     levers::MoveTo(host, 790, 590);
     Advance(300);
     EXPECT_FALSE(note->IsWindowVisible());

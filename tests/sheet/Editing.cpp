@@ -134,6 +134,13 @@ TEST_F(SheetEditTest, TheEditorFollowsItsCell)
     }
     EXPECT_EQ(found, 1);
 
+    grid.StartEdit(1, 6, 'z');
+    grid.MoveColPosition(1, 4, TRUE);
+    EXPECT_EQ(Editor(), "3,6 z");
+    grid.MoveColPosition(0, 5, TRUE);
+    EXPECT_EQ(Editor(), "2,6 z");
+    Press(VK_ESCAPE);
+
     grid.Take();
     grid.StartEdit(2, 5, 'y');
     grid.DeleteRow(5);

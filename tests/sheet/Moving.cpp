@@ -120,6 +120,18 @@ TEST_F(SheetTest, DraggingSelectsAndGoesOnBeyondTheEdge)
     EXPECT_EQ(selected(), "0,0 to 1,1");
 }
 
+TEST_F(SheetTest, TheCurrentCellStaysInsideWhenTheGridShrinks)
+{
+    sheet.SetMultiSelectMode(1);
+    sheet.GotoCell(8, 90);
+    sheet.SetNumberRows(50);
+    sheet.SetNumberCols(7);
+    EXPECT_EQ(sheet.Current(), "6,49");
+    Wheel(sheet.CellArea(), 50, 50, 3);
+    EXPECT_LT(sheet.GetTopRow(), 40);
+    EXPECT_EQ(sheet.Current(), "6,49");
+}
+
 TEST_F(SheetTest, TheHostMayAddRowsWhereTheyEnd)
 {
     struct Growing : TestSheet

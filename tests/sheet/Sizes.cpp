@@ -25,6 +25,26 @@ TEST_F(SheetTest, PartsTakeTheRoomThatTheCellsLeave)
     EXPECT_EQ(layout()[3].right, right + bar - 40); // of 5 rows, no vertical bar
 }
 
+TEST_F(SheetTest, TheLowerBarComesAndGoesWithTheColumns)
+{
+    sheet.SetNumberCols(3);
+    EXPECT_TRUE(sheet.HScroll().IsWindowVisible() && CRect(sheet.Sheet().m_hScrollRect).IsRectEmpty());
+    sheet.SetNumberCols(20);
+    EXPECT_EQ(CRect(sheet.Sheet().m_hScrollRect).Height(), bar);
+}
+
+TEST_F(SheetTest, ABarKnowsHowMuchShows)
+{
+    sheet.SetNumberCols(3);
+    sheet.SetTabWidth(100); // the tabs and the other bar cover the grid whole
+    sheet.MoveWindow(0, 0, 400, 400);
+    Pump();
+    SCROLLINFO info {sizeof info, SIF_ALL};
+    sheet.VScroll().GetScrollInfo(&info);
+    EXPECT_EQ(info.nPage, (400u - 20 - bar) / 20);
+    EXPECT_EQ(info.nMax, sheet.Sheet().m_maxTopRow + static_cast<int>(info.nPage) - 1);
+}
+
 TEST_F(SheetTest, HeadingsKeepTheirSharesWhenTheyAreSized)
 {
     const struct

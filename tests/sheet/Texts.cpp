@@ -88,6 +88,38 @@ TEST_F(SheetTextTest, NothingIsCutThatIsNotOnTheClipboard)
     EXPECT_STREQ(text, "e\tf\tg");
 }
 
+TEST_F(SheetTextTest, DraggedCellsFallWhereThePointerIs)
+{
+    struct Taking : TestSheet
+    {
+        DROPEFFECT OnDragEnter(COleDataObject*) override { return DROPEFFECT_COPY; }
+        DROPEFFECT OnDragOver(COleDataObject*, int, long) override { return DROPEFFECT_COPY; }
+        DROPEFFECT OnDragDrop(COleDataObject*, int, long) override { return DROPEFFECT_COPY; }
+    } grid;
+    grid.CreateGrid(WS_CHILD | WS_VISIBLE, CRect(0, 250, 400, 450), &host, 2);
+    grid.SetNumberCols(5);
+    grid.SetNumberRows(5);
+    grid.SetMultiSelectMode(1);
+    grid.DragDropTarget(TRUE);
+    grid.GotoCell(0, 0);
+    Pump();
+    const auto drop = [&](CPoint at) {
+        sheet.SelectRange(0, 0, 1, 0);
+        Hold(sheet.CellArea(), Middle(0, 0).x, Middle(0, 0).y);
+        sheet.SelectRange(0, 0, 1, 0);
+        Meanwhile([&grid, at] { MoveTo(grid.CellArea(), at.x, at.y); });
+        Meanwhile([] { LetGo(); });
+        sheet.StartDragDrop();
+    };
+    HoldKey(VK_SHIFT); // which would extend a selection
+    drop({160, 30});
+    LetKeyGo(VK_SHIFT);
+    EXPECT_EQ(grid.Text(2, 1) + grid.Text(3, 1) + grid.Text(0, 0), "ab(none)");
+    grid.allows = [](const std::string&) { return 0; };
+    drop({10, 70});
+    EXPECT_EQ(grid.Text(0, 3) + grid.Text(2, 1), "(none)a");
+}
+
 TEST_F(SheetTextTest, ReplacingChangesWhatWasFoundAndEndsAfterOneRound)
 {
     const char* texts[] = {"ab", "xaby", "AB", "abc"};

@@ -120,6 +120,17 @@ TEST(SecXmlDocument, DeciphersAllButSmallLetterXml)
     EXPECT_EQ(document.ErrorId(), TiXmlBase::TIXML_ERROR_DOCUMENT_EMPTY);
 }
 
+TEST(SecXmlDocument, RefusesATextThatEndsAmidACharacter)
+{
+    const std::string whole = "<?xml version='1.0' encoding='UTF-8'?><a b='\xE4\xB8\xAD'>\xF0\xA0\x80\x80</a>";
+    for (size_t length = 40; length <= whole.size(); ++length) {
+        const std::string behind = whole.substr(0, length) + '\0' + "'>x</a>"; // of no concern
+        TiSecXmlDocument document;
+        document.Parse(behind.c_str());
+        EXPECT_EQ(document.Error(), length < whole.size()) << length;
+    }
+}
+
 // The parser calls itself for each level: without a limit the stack ends before the file.
 TEST(SecXmlDocument, RefusesNestingWithoutEnd)
 {

@@ -116,6 +116,7 @@ void FileDialog::Begin()
     SetText(kName, Own(suggested.filename()));
     ShowFolder();
     SetFocus(Item(kName));
+    Tell(kName, EM_SETSEL, 0, -1); // typing replaces the suggestion
 }
 
 void FileDialog::Command(int id, int code)

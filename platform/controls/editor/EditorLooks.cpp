@@ -8,10 +8,36 @@ namespace editor {
 using controls::Fill;
 using rich::CharacterFormat;
 
-const TextEditor::Style& TextEditor::Look(int style) const
+// What the messages set for this very style.
+void TextEditor::Apply(int style, Style& look) const
 {
-    const auto own = m_styles.find(style);
-    return own != m_styles.end() ? own->second : m_styles.at(EDITOR_DEFAULTSTYLE);
+    const auto set = [&](UINT message, auto use) {
+        if (const auto value = m_settings.find({message, static_cast<WPARAM>(style)}); value != m_settings.end())
+            use(static_cast<LPARAM>(value->second));
+    };
+    set(EDITOR_STYLEFOREGROUND, [&](LPARAM colour) { look.font.colour = static_cast<COLORREF>(colour) & 0xFFFFFF; });
+    set(EDITOR_STYLEBACKGROUND, [&](LPARAM colour) { look.back = static_cast<COLORREF>(colour) & 0xFFFFFF; });
+    set(EDITOR_STYLEBOLD, [&](LPARAM on) { look.font.isBold = on != 0; });
+    set(EDITOR_STYLEITALIC, [&](LPARAM on) { look.font.isItalic = on != 0; });
+    set(EDITOR_STYLEUNDERLINE, [&](LPARAM on) { look.font.isUnderlined = on != 0; });
+    set(EDITOR_STYLESIZE, [&](LPARAM points) { look.font.size = static_cast<int>(std::clamp<LPARAM>(points, 1, 400)) * 20; });
+    if (const LRESULT face = Setting(EDITOR_STYLEFACE, style))
+        look.font.SetFace(reinterpret_cast<const char*>(face));
+}
+
+TextEditor::Style TextEditor::Look(int style) const
+{
+    Style look {{}, GetSysColor(COLOR_WINDOW)};
+    look.font.SetFace("宋体");
+    look.font.size = 180;
+    look.font.hasColour = true;
+    Apply(EDITOR_DEFAULTSTYLE, look);
+    if (style == EDITOR_NUMBERSTYLE) {
+        look.back = GetSysColor(COLOR_BTNFACE);
+        look.font.colour = RGB(110, 110, 110);
+    }
+    Apply(style, look);
+    return look;
 }
 
 static int widthIn(const CharacterFormat& format, std::u16string_view text)
@@ -24,16 +50,20 @@ static int widthIn(const CharacterFormat& format, std::u16string_view text)
     return width;
 }
 
-// All text is in the text's style, with tabs as wide as they should be.
+// All text is in the text's style, with tabs as wide as they should be and a little room between the lines.
 void TextEditor::ShowStyles()
 {
-    const Style& style = Look(EDITOR_TEXTSTYLE);
+    const Style style = Look(EDITOR_TEXTSTYLE);
     const TextRange all {0, m_document.Length()};
     m_default = style.font;
     m_back = style.back;
     m_document.FormatRuns(all, [&](rich::Run& run) { run.format = rich::Shared(style.font); });
+    constexpr int kBetweenLines = 4; // pixels
+    const LOGFONT font = style.font.Font();
+    const int height = gdi::Typeface::For(font, font.lfHeight, 0).Height() + kBetweenLines;
     const int tab = std::max(1, m_tabWidth * widthIn(style.font, u" "));
     m_document.FormatParagraphs(all, [&](rich::ParagraphFormat& format) {
+        format.lineHeight = rich::Twips(height);
         format.tabs = MAX_TAB_STOPS;
         for (int i = 0; i < MAX_TAB_STOPS; ++i)
             format.tabStops[i] = rich::Twips(tab * (i + 1));
@@ -45,30 +75,72 @@ void TextEditor::ShowStyles()
     Repaint();
 }
 
+// --- what was set, for who asks ---
+
+static bool isOneOf(std::initializer_list<UINT> messages, UINT message)
+{
+    return std::find(messages.begin(), messages.end(), message) != messages.end();
+}
+static bool setsOneOfMany(UINT message) // a style, a margin, a mark
+{
+    return isOneOf({EDITOR_STYLEFOREGROUND, EDITOR_STYLEBACKGROUND, EDITOR_STYLEBOLD, EDITOR_STYLEITALIC,
+                    EDITOR_STYLESIZE, EDITOR_STYLEUNDERLINE, EDITOR_DEFINEMARK, EDITOR_MARKBACKGROUND,
+                    EDITOR_MARGINTYPE, EDITOR_MARGINWIDTH, EDITOR_MARGINMASK, EDITOR_MARGINSENSITIVE},
+                   message);
+}
+static bool setsOne(UINT message)
+{
+    return isOneOf({EDITOR_SETTABWIDTH, EDITOR_SETCARETPERIOD, EDITOR_SETSTYLEBITS, EDITOR_SETINDENT,
+                    EDITOR_SETINDENTGUIDES, EDITOR_SHOWCARETLINE, EDITOR_CARETLINECOLOUR, EDITOR_SETFOLDFLAGS,
+                    EDITOR_SETEVENTMASK, EDITOR_SETLEXER},
+                   message);
+}
+static bool setsText(UINT message) { return isOneOf({EDITOR_STYLEFACE, EDITOR_SETPROPERTY, EDITOR_SETKEYWORDS}, message); }
+
+static std::string nameOf(UINT message, WPARAM of)
+{
+    const auto name = reinterpret_cast<const char*>(of);
+    return message != EDITOR_SETPROPERTY ? std::to_string(of) : name ? name : "";
+}
+
+void TextEditor::Keep(UINT message, WPARAM wParam, LPARAM lParam)
+{
+    if (setsOneOfMany(message))
+        m_settings[{message, wParam}] = static_cast<WPARAM>(lParam);
+    else if (setsOne(message))
+        m_settings[{message, 0}] = wParam;
+    else if (setsText(message) && lParam)
+        m_textSettings[{message, nameOf(message, wParam)}] = reinterpret_cast<const char*>(lParam);
+}
+
+LRESULT TextEditor::Setting(UINT message, WPARAM of) const
+{
+    if (setsText(message)) {
+        const auto text = m_textSettings.find({message, nameOf(message, of)});
+        return text == m_textSettings.end() ? 0 : reinterpret_cast<LRESULT>(text->second.c_str());
+    }
+    const auto setting = m_settings.find({message, of});
+    return setting == m_settings.end() ? 0 : static_cast<LRESULT>(setting->second);
+}
+
+// --- looks ---
+
 TextEditor::Answer TextEditor::OnLook(UINT message, WPARAM wParam, LPARAM lParam)
 {
     const int number = static_cast<int>(wParam);
-    const auto change = [&](auto set) -> LRESULT {
-        Style style = Look(number);
-        set(style);
-        m_styles[number] = style;
+    switch (message) {
+    case EDITOR_STYLEFOREGROUND:
+    case EDITOR_STYLEBACKGROUND:
+    case EDITOR_STYLEBOLD:
+    case EDITOR_STYLEITALIC:
+    case EDITOR_STYLEUNDERLINE:
+    case EDITOR_STYLESIZE:
+    case EDITOR_STYLEFACE: // it has been kept
         if (number == EDITOR_TEXTSTYLE || number == EDITOR_DEFAULTSTYLE)
             ShowStyles();
         else
             Repaint();
         return 0;
-    };
-    const COLORREF colour = static_cast<COLORREF>(lParam) & 0xFFFFFF;
-    switch (message) {
-    case EDITOR_STYLEFOREGROUND: return change([&](Style& s) { s.font.colour = colour; });
-    case EDITOR_STYLEBACKGROUND: return change([&](Style& s) { s.back = colour; });
-    case EDITOR_STYLEBOLD: return change([&](Style& s) { s.font.isBold = lParam != 0; });
-    case EDITOR_STYLEITALIC: return change([&](Style& s) { s.font.isItalic = lParam != 0; });
-    case EDITOR_STYLEUNDERLINE: return change([&](Style& s) { s.font.isUnderlined = lParam != 0; });
-    case EDITOR_STYLESIZE:
-        return change([&](Style& s) { s.font.size = static_cast<int>(std::clamp<LPARAM>(lParam, 1, 400)) * 20; });
-    case EDITOR_STYLEFACE:
-        return lParam ? change([&](Style& s) { s.font.SetFace(reinterpret_cast<const char*>(lParam)); }) : 0;
     case EDITOR_TEXTWIDTH:
         return lParam ? widthIn(Look(number).font, rich::Characters(reinterpret_cast<const char*>(lParam))) : 0;
     case EDITOR_SETTABWIDTH:
@@ -97,6 +169,7 @@ TextEditor::Answer TextEditor::OnLook(UINT message, WPARAM wParam, LPARAM lParam
     case EDITOR_SETPROPERTY:
     case EDITOR_SETKEYWORDS: return 0;
     case EDITOR_FOLDLEVEL: return 0x400;
+    case EDITOR_GETSETTING: return Setting(static_cast<UINT>(wParam), static_cast<WPARAM>(lParam));
     default: return {};
     }
 }

@@ -168,7 +168,8 @@ int TextEditor::ReplaceTarget(std::string_view text)
     m_modified = true;
     m_target = {range.start, range.start + added};
     const int bytes = Byte(m_target.to) - Byte(m_target.from);
-    Changed();
+    if (!m_history.Gathers()) // else once the step is whole
+        Changed();
     return bytes;
 }
 
@@ -181,14 +182,15 @@ TextEditor::Answer TextEditor::OnSearch(UINT message, WPARAM wParam, LPARAM lPar
     switch (message) {
     case EDITOR_FINDTEXT: {
         auto& search = *reinterpret_cast<EditorSearch*>(lParam);
-        if (!Find({Character(search.from), Character(search.to)}, search.text, static_cast<UINT>(wParam)))
+        const int from = search.from < search.to ? CharacterBehind(search.from) : Character(search.from);
+        if (!search.text || !Find({from, Character(search.to)}, search.text, static_cast<UINT>(wParam)))
             return -1;
         search.foundFrom = Byte(m_found.start);
         search.foundTo = Byte(m_found.end);
         return search.foundFrom;
     }
     case EDITOR_SETSEARCHFLAGS: m_searchFlags = static_cast<UINT>(wParam); return 0;
-    case EDITOR_SETTARGETSTART: m_target.from = Character(static_cast<int>(wParam)); return 0;
+    case EDITOR_SETTARGETSTART: m_target.from = CharacterBehind(static_cast<int>(wParam)); return 0;
     case EDITOR_SETTARGETEND: m_target.to = Character(static_cast<int>(wParam)); return 0;
     case EDITOR_TARGETFROMSELECTION: m_target = {Selection().start, Selection().end}; return 0;
     case EDITOR_SEARCHINTARGET:

@@ -13,19 +13,12 @@ static const bool g_provided = (kernel::ProvideSystemModule(EDITOR_LIBRARY, {{},
 TextEditor::TextEditor(HWND window) : RichEdit(window)
 {
     m_hasFormats = false;
-    Style style {{}, GetSysColor(COLOR_WINDOW)};
-    style.font.SetFace("宋体");
-    style.font.size = 180;
-    style.font.hasColour = true;
-    m_styles[EDITOR_DEFAULTSTYLE] = style;
-    style.back = GetSysColor(COLOR_BTNFACE);
-    style.font.colour = RGB(110, 110, 110);
-    m_styles[EDITOR_NUMBERSTYLE] = style;
 }
 
 LRESULT TextEditor::Handle(UINT message, WPARAM wParam, LPARAM lParam)
 {
     const int line = m_document.ParagraphAt(m_caret);
+    Keep(message, wParam, lParam);
     Answer answer;
     for (const auto part : {&TextEditor::OnWindow, &TextEditor::OnText, &TextEditor::OnEditing, &TextEditor::OnPlace,
                             &TextEditor::OnSearch, &TextEditor::OnLook, &TextEditor::OnMargin})
@@ -158,6 +151,11 @@ TextEditor::Answer TextEditor::OnEditing(UINT message, WPARAM wParam, LPARAM)
     switch (message) {
     case EDITOR_UNDO:
     case EDITOR_REDO: Restore(message == EDITOR_REDO); return 0;
+    case EDITOR_BEGINSTEP: m_history.Gather(true); return 0;
+    case EDITOR_ENDSTEP:
+        m_history.Gather(false);
+        Changed();
+        return 0;
     case EDITOR_CANUNDO: return m_history.CanUndo();
     case EDITOR_CANREDO: return m_history.CanRedo();
     case EDITOR_CANPASTE: return !IsReadOnly() && IsClipboardFormatAvailable(CF_TEXT);
@@ -177,6 +175,12 @@ TextEditor::Answer TextEditor::OnEditing(UINT message, WPARAM wParam, LPARAM)
 int TextEditor::Character(LPARAM byte) const
 {
     return m_lines.CharacterAt(m_document, static_cast<int>(std::clamp<LPARAM>(byte, 0, INT_MAX)), LineEnd());
+}
+
+int TextEditor::CharacterBehind(LPARAM byte) const
+{
+    const int character = Character(byte);
+    return character < m_document.Length() && Byte(character) < byte ? character + 1 : character;
 }
 
 int TextEditor::ColumnOf(int character) const

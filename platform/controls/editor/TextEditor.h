@@ -31,6 +31,7 @@ private:
     void SetText(std::string_view);
     int Byte(int character) const { return m_lines.ByteAt(m_document, character, LineEnd()); }
     int Character(LPARAM byte) const; // the nearest that there is
+    int CharacterBehind(LPARAM byte) const; // the first that begins there or later
     int LineEnd() const { return static_cast<int>(m_lineEnd.size()); }
     void GoTo(int character) { MoveCaret(character, false); }
     int ColumnOf(int character) const;
@@ -55,7 +56,10 @@ private:
         rich::CharacterFormat font;
         COLORREF back;
     };
-    const Style& Look(int style) const;
+    Style Look(int style) const; // what it does not say is the default style's
+    void Apply(int style, Style&) const;
+    void Keep(UINT message, WPARAM, LPARAM);
+    LRESULT Setting(UINT message, WPARAM of) const;
     void ShowStyles();
     void ShowMargins();
     int MarginWidth(int margin) const;
@@ -74,7 +78,8 @@ private:
     TextRange m_found;
     std::vector<std::string> m_groups; // of the expression found last; the first is all of it
 
-    std::map<int, Style> m_styles;
+    std::map<std::pair<UINT, WPARAM>, WPARAM> m_settings; // as the messages gave them
+    std::map<std::pair<UINT, std::string>, std::string> m_textSettings;
     int m_tabWidth = 8;
     std::optional<COLORREF> m_caretLine;
     bool m_showsCaretLine = false;

@@ -48,7 +48,7 @@ void Piece::Add(std::u16string_view more, const Run& look)
 }
 
 Document::Document(const CharacterFormat& characters, const ParagraphFormat& paragraph)
-    : m_runs {{0, Shared(characters), 0}}, m_paragraphs {{0, Shared(paragraph)}}
+    : m_runs {{0, Shared(characters), {}}}, m_paragraphs {{0, Shared(paragraph)}}
 {
 }
 
@@ -85,7 +85,7 @@ Run Document::LookAt(int position) const
     }
     CharacterFormat plain = *look.format;
     plain.isProtected = false;
-    return {position, Shared(plain), 0};
+    return {position, Shared(plain), {}};
 }
 
 bool Document::IsProtected(TextRange range) const
@@ -103,7 +103,7 @@ TextRange Document::LinkAt(int position) const
     if (position < 0 || position >= Length())
         return {};
     int first = RunAt(position);
-    const unsigned link = m_runs[first].link;
+    const auto link = m_runs[first].link;
     if (!link)
         return {};
     size_t behind = first + 1;
@@ -217,7 +217,7 @@ void Document::ReplaceRuns(TextRange range, const Piece& piece)
     if (m_runs.empty()) { // the look of the last text waits for the next
         CharacterFormat plain = range.IsEmpty() ? *look.format : *replaced.format;
         plain.isProtected = false;
-        m_runs.push_back({0, Shared(plain), 0});
+        m_runs.push_back({0, Shared(plain), {}});
     }
     Join(first, first + fresh.size());
 }

@@ -7,6 +7,7 @@
 #include "controls/EditText.h"
 #include "controls/rich/Formats.h"
 
+#include <memory>
 #include <string_view>
 #include <vector>
 
@@ -21,11 +22,17 @@ inline bool IsWide(char16_t c) { return c > 0xFF; } // Chinese letters and marks
 std::u16string Characters(std::string_view bytes);
 std::string Bytes(std::u16string_view);
 
+// A stretch of text that leads somewhere. Two of them side by side are two objects, and each goes where its text goes.
+struct Link
+{
+    std::string address; // empty: the text itself
+};
+
 struct Run
 {
     int start;
     const CharacterFormat* format;
-    unsigned link; // 0: none. Two links side by side have two numbers.
+    std::shared_ptr<const Link> link; // none: no link
     bool LooksAs(const Run& other) const { return format == other.format && link == other.link; }
 };
 

@@ -20,14 +20,16 @@ void History::Note(const Document& document, TextRange range, int added, bool is
     m_future.clear();
     if (std::exchange(m_runs, isTyped) && isTyped && !m_past.empty() && GoesOn(document, range, added))
         return;
-    m_past.push_back({{range.start, range.start + added}, document.Copy(range)});
+    if (std::exchange(m_isNew, !m_gathers))
+        m_past.emplace_back();
+    m_past.back().push_back({{range.start, range.start + added}, document.Copy(range)});
     if (m_past.size() > kMostSteps)
         m_past.pop_front();
 }
 
 bool History::GoesOn(const Document& document, TextRange range, int added)
 {
-    Change& last = m_past.back();
+    Change& last = m_past.back().back();
     if (range.start == last.now.end) {
         if (!range.IsEmpty())
             append(last.before, document.Copy(range));
@@ -53,16 +55,22 @@ void History::Clear()
     m_past.clear();
     m_future.clear();
     m_runs = false;
+    m_isNew = true;
 }
 
-TextRange History::Step(const Document& document, Changes& from, Changes& to, const Replace& replace)
+TextRange History::Step(const Document& document, Steps& from, Steps& to, const Replace& replace)
 {
-    Change change = std::move(from.back());
+    const Changes changes = std::move(from.back());
     from.pop_back();
     m_runs = false;
-    const TextRange back {change.now.start, change.now.start + change.before.Length()};
-    to.push_back({back, document.Copy(change.now)});
-    replace(change.now, change.before);
+    m_isNew = true;
+    Changes& others = to.emplace_back();
+    TextRange back;
+    for (auto change = changes.rbegin(); change != changes.rend(); ++change) {
+        back = {change->now.start, change->now.start + change->before.Length()};
+        others.push_back({back, document.Copy(change->now)});
+        replace(change->now, change->before);
+    }
     return back;
 }
 }

@@ -1,4 +1,5 @@
-// What can be undone, step by step, and redone. A step is what a person did at once; typing in a row is one.
+// What can be undone, step by step, and redone. A step is what a person did at once; typing in a row is one, and so is
+// all that is noted while the history gathers.
 #pragma once
 
 #include "controls/rich/Document.h"
@@ -14,15 +15,22 @@ public:
     // Called before the document changes: `added` characters come in place of the range, or its formats change.
     void Note(const Document&, TextRange, int added, bool isTyped);
     void EndRun() { m_runs = false; } // what is typed from now on is a step of its own
+    void Gather(bool on)
+    {
+        m_gathers = on;
+        m_isNew = true;
+        EndRun();
+    }
+    bool Gathers() const { return m_gathers; }
     void Clear();
 
     bool CanUndo() const { return !m_past.empty(); }
     bool CanRedo() const { return !m_future.empty(); }
 
-    // What the next step back or forward would change.
-    TextRange Next(bool redo) const { return (redo ? m_future : m_past).back().now; }
+    // What the next step back or forward would change first.
+    TextRange Next(bool redo) const { return (redo ? m_future : m_past).back().back().now; }
 
-    // Tells what to put where, and returns where that stands then.
+    // Tells what to put where, and returns where the last of it stands then.
     using Replace = std::function<void(TextRange, const Piece&)>;
     TextRange Undo(const Document& document, const Replace& replace) { return Step(document, m_past, m_future, replace); }
     TextRange Redo(const Document& document, const Replace& replace) { return Step(document, m_future, m_past, replace); }
@@ -33,11 +41,13 @@ private:
         TextRange now; // where the text stands that came
         Piece before;
     };
-    using Changes = std::deque<Change>;
+    using Changes = std::vector<Change>; // a step; they are taken back from the last one on
+    using Steps = std::deque<Changes>;
     bool GoesOn(const Document&, TextRange, int added); // with the last step
-    TextRange Step(const Document&, Changes& from, Changes& to, const Replace&);
+    TextRange Step(const Document&, Steps& from, Steps& to, const Replace&);
 
-    Changes m_past, m_future;
+    Steps m_past, m_future;
     bool m_runs = false;
+    bool m_gathers = false, m_isNew = true; // and the next change begins a step
 };
 }

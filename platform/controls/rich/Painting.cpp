@@ -145,7 +145,7 @@ private:
     HFONT FontOf(const rich::Run& run)
     {
         CharacterFormat format = *run.format;
-        format.isUnderlined |= run.link != 0;
+        format.isUnderlined |= run.link != nullptr;
         const CharacterFormat* const look = Shared(format);
         for (const auto& [known, font] : m_fonts)
             if (known == look)

@@ -116,7 +116,6 @@ protected: // for the plain-text editor, which stands on this one
     bool m_hasBar[2] {};         // may have: horizontal, vertical
     bool m_updatesBars = false;
     bool m_modified = false;
-    unsigned m_links = 0;        // numbers given so far
     unsigned m_selections = 0;   // made by the program so far
     controls::TypedCharacter m_typed;
 };

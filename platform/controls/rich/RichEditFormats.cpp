@@ -38,7 +38,7 @@ Run RichEdit::LookOfNext() const
     Run look = m_document.Runs()[m_document.RunAt(selection.start)];
     CharacterFormat plain = *look.format;
     plain.isProtected = false;
-    return {selection.start, Shared(plain), 0};
+    return {selection.start, Shared(plain), {}};
 }
 
 void RichEdit::FormatCharacters(UINT which, const CHARFORMAT& record)
@@ -50,8 +50,8 @@ void RichEdit::FormatCharacters(UINT which, const CHARFORMAT& record)
         return;
 
     const TextRange range = isWhole ? TextRange {0, m_document.Length()} : Selection();
-    const bool linked = record.dwEffects & CFE_LINK;
-    const unsigned link = record.dwMask & CFM_LINK && linked && !range.IsEmpty() ? ++m_links : 0;
+    const bool linked = record.dwEffects & CFE_LINK && !range.IsEmpty();
+    const auto link = record.dwMask & CFM_LINK && linked ? std::make_shared<const Link>() : nullptr;
     const auto change = [&](Run& run) {
         CharacterFormat format = *run.format;
         Apply(record, format);
@@ -116,11 +116,11 @@ DWORD RichEdit::Describe(CHARFORMAT& record, bool isSelection) const
         summary.Add(m_default, false);
     } else if (selection.IsEmpty()) {
         const Run look = LookOfNext();
-        summary.Add(*look.format, look.link);
+        summary.Add(*look.format, look.link != nullptr);
     } else {
         const std::vector<Run>& runs = m_document.Runs();
         for (size_t i = m_document.RunAt(selection.start); i < runs.size() && runs[i].start < selection.end; ++i)
-            summary.Add(*runs[i].format, runs[i].link);
+            summary.Add(*runs[i].format, runs[i].link != nullptr);
     }
     return record.dwMask;
 }

@@ -60,7 +60,7 @@ int RichEdit::StreamIn(UINT kind, EDITSTREAM& stream)
     const bool isPart = kind & SFF_SELECTION;
     std::optional<Piece> piece;
     if (kind & SF_RTF) {
-        piece = ReadRtf(source, isPart ? Extent::Part : Extent::Whole, m_links);
+        piece = ReadRtf(source, isPart ? Extent::Part : Extent::Whole);
     } else {
         std::string text;
         std::vector<char> buffer(kPieceSize);
@@ -179,7 +179,7 @@ void RichEdit::Paste()
             read += size;
             return size;
         };
-        piece = ReadRtf(source, Extent::Part, m_links);
+        piece = ReadRtf(source, Extent::Part);
     }
     if (!piece)
         piece = TextPiece(text);
@@ -190,6 +190,11 @@ void RichEdit::Paste()
         MessageBeep(0);
         Command(EN_MAXTEXT);
         return;
+    }
+    for (Run& run : piece->runs) { // what a person brings is that person's
+        CharacterFormat free = *run.format;
+        free.isProtected = false;
+        run.format = Shared(free);
     }
     InsertFormatted(std::move(*piece), Selection(), true);
 }

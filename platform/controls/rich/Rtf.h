@@ -19,7 +19,6 @@ std::string WriteRtf(const Piece&, Extent);
 // Fills a buffer; returns how many bytes, 0 at the end.
 using ByteSource = std::function<size_t(char* buffer, size_t size)>;
 
-// `links` counts the numbers given to links. Nothing when the bytes are no RTF or nest deeper than any text does; no
-// bytes at all are an empty text.
-std::optional<Piece> ReadRtf(const ByteSource&, Extent, unsigned& links);
+// Nothing when the bytes are no RTF or nest deeper than any text does; no bytes at all are an empty text.
+std::optional<Piece> ReadRtf(const ByteSource&, Extent);
 }

@@ -13,6 +13,7 @@ namespace {
 
 constexpr UINT kWestern = 1252;
 constexpr size_t kDeepest = 200; // groups inside each other
+constexpr size_t kLongestField = 4096;
 
 // Bytes out of pieces: nobody behind it sees where one ends.
 class Input
@@ -61,7 +62,7 @@ struct State
     ParagraphFormat paragraph;
     int leftIndent = 0, firstIndent = 0;
     int font = 0;
-    unsigned link = 0;
+    std::shared_ptr<const Link> link;
     int fallback = 1; // characters after \u for those who do not know it
     bool isWide = false; // what follows is said of Chinese letters alone
 };
@@ -69,7 +70,7 @@ struct State
 class Reader
 {
 public:
-    Reader(const ByteSource& source, unsigned& links) : m_input(source), m_links(links), m_groups(1) {}
+    explicit Reader(const ByteSource& source) : m_input(source), m_groups(1) {}
 
     std::optional<Piece> Read(Extent extent)
     {
@@ -234,7 +235,7 @@ private:
         case Place::Fonts: AddToFont(static_cast<char>(byte)); return;
         case Place::Colours: AddColour(byte); return;
         case Place::Field:
-            if (m_field.size() < 256)
+            if (m_field.size() < kLongestField)
                 m_field += static_cast<char>(byte);
             return;
         case Place::Text: break;
@@ -437,10 +438,26 @@ private:
     void BeginFieldResult()
     {
         Now().place = m_groups.size() > 1 && m_groups[m_groups.size() - 2].place == Place::Nowhere ? Place::Nowhere : Place::Text;
-        if (std::exchange(m_field, {}).find("HYPERLINK") != std::string::npos) {
-            Now().link = ++m_links;
+        const std::string field = std::exchange(m_field, {});
+        if (const size_t link = field.find("HYPERLINK"); link != std::string::npos) {
+            Now().link = std::make_shared<const Link>(Link {Quoted(field.substr(link))});
             m_hasLook = false;
         }
+    }
+
+    // What stands in quotes first. A backslash keeps the meaning from what follows it.
+    static std::string Quoted(const std::string& field)
+    {
+        std::string quoted;
+        for (size_t at = field.find('"') + 1; at && at < field.size() && field[at] != '"'; ++at) {
+            if (kernel::IsLead(field[at]))
+                quoted += field[at++];
+            else if (field[at] == '\\')
+                ++at;
+            if (at < field.size())
+                quoted += field[at];
+        }
+        return quoted;
     }
 
     void Enter(Place place)
@@ -450,7 +467,6 @@ private:
     }
 
     Input m_input;
-    unsigned& m_links;
     std::vector<State> m_groups;
     Piece m_piece;
 
@@ -559,8 +575,8 @@ const std::unordered_map<std::string_view, void (*)(Reader&, int)>& Reader::Word
 
 }
 
-std::optional<Piece> ReadRtf(const ByteSource& source, Extent extent, unsigned& links)
+std::optional<Piece> ReadRtf(const ByteSource& source, Extent extent)
 {
-    return Reader(source, links).Read(extent);
+    return Reader(source).Read(extent);
 }
 }

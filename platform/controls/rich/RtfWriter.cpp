@@ -19,6 +19,14 @@ const CharacterFormat* shown(const Run& run)
     return Shared(format);
 }
 
+// Where a link leads whose text is its address. A word is chosen with the blank behind it; and other programs take an
+// address that does not begin like one for a file.
+std::u16string AddressIn(std::u16string text)
+{
+    text.erase(text.find_last_not_of(u' ') + 1);
+    return text.starts_with(u"www.") ? u"http://" + text : text;
+}
+
 class Writer
 {
 public:
@@ -124,17 +132,21 @@ private:
             ++number;
         const int end = number < m_piece.runs.size() ? m_piece.runs[number].start : m_piece.Length();
         constexpr int kLongest = 200;
+        const std::u16string own = AddressIn(m_piece.text.substr(first.start, std::min(end - first.start, kLongest)));
         m_out += "{\\field{\\*\\fldinst{HYPERLINK \"";
-        for (int at = first.start; at < std::min(end, first.start + kLongest); ++at)
-            if (const char16_t c = m_piece.text[at]; c >= u' ' && c != u'"')
+        for (const char16_t c : m_link->address.empty() ? own : Characters(m_link->address)) {
+            if (c == u'\\' || c == u'"') // else the field would end there
+                Write(u'\\');
+            if (c >= u' ')
                 Write(c);
+        }
         m_out += "\"}}{\\fldrslt ";
         m_outside = m_state;
     }
 
     void CloseLink()
     {
-        if (!std::exchange(m_link, 0))
+        if (!std::exchange(m_link, nullptr))
             return;
         m_out += "}}";
         m_state = m_outside;
@@ -242,7 +254,7 @@ private:
     std::vector<COLORREF> m_colours;
     std::string m_out;
     State m_state, m_outside; // and what it was before the link
-    unsigned m_link = 0;
+    std::shared_ptr<const Link> m_link;
     size_t m_paragraph = 0; // which one is written
     bool m_isParagraphBegun = false;
 };

@@ -9,7 +9,8 @@ static const ATOM g_class = Control::RegisterAs<TreeView>(WC_TREEVIEW, CS_DBLCLK
 
 constexpr int kIndent = 19, kLeastIndent = 11; // a button has room in it
 
-TreeView::TreeView(HWND window) : StandardControl(window), m_indent(kIndent)
+TreeView::TreeView(HWND window)
+    : StandardControl(window, static_cast<HFONT>(GetStockObject(DEFAULT_GUI_FONT))), m_indent(kIndent)
 {
     m_items.SetIndent(m_indent);
     MeasureAll();

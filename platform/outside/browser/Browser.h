@@ -7,6 +7,7 @@
 #include "outside/browser/Document.h"
 #include "outside/browser/Page.h"
 
+#include "afxdisp.h"
 #include "exdisp.h"
 #include "kernel/HostedControl.h"
 #include "win/user.h"
@@ -46,16 +47,18 @@ private:
     HRESULT Put(DISPID, const VARIANT&);
     HRESULT Call(DISPID, const DISPPARAMS&, VARIANT* result);
     LONG& Edge(RECT&, DISPID) const;
-    HRESULT Move(DISPID, LONG value);
+    LONG StatusOf(LONG command) const;
+    HRESULT Do(LONG command);
 
     // --- going from page to page: BrowserNavigation.cpp ---
     struct Visit // to a page
     {
         std::string address;
         POINT scrolled {};
+        Sending sending {}; // once: who comes back posts nothing again
     };
     static constexpr size_t kNew = SIZE_MAX; // a place behind the page shown; what stood there is forgotten
-    void Navigate(const std::string& address); // with or without what a person leaves out
+    void Navigate(const std::string& address, Sending = {}); // with or without what a person leaves out
     void GoBy(int steps);                      // through the pages that were shown; beyond the ends nothing happens
     void Refresh();
     void Stop();
@@ -71,6 +74,7 @@ private:
     void StartParts();
     void Follow(const Link&);
     bool Allows(const std::string& address) const; // a page from the web sees nothing of the disk
+    FetchPtr Start(const std::string& address, UINT message, Sending = {});
     void Close(bool isChild);
     bool Raise(DISPID event, VARIANT* lastArgument, UINT count); // false: the window has gone meanwhile
     bool IsBusy() const { return m_isAsked || m_coming; }
@@ -82,17 +86,24 @@ private:
     void OnScroll(int bar, int code);
     void OnKey(UINT key);
     void OnWheel(int delta);
-    void OnPointer(UINT message, POINT);
+    void OnPointer(UINT message, POINT, WPARAM keys);
+    void OnPress(POINT, bool extends, bool isDouble);
+    void OnDrag(POINT);
+    void OnLetGo(POINT);
+    void SelectAll();
+    void Copy() const; // what is selected
     SIZE View() const;
     void LayOut();
     void ScrollTo(POINT);
     void Redraw(const Page::Changes&);
+    POINT InDocument(POINT p) const { return {p.x + m_scrolled.x, p.y + m_scrolled.y}; }
     void EndWindow();
 
     std::atomic<ULONG> m_users = 1;
     HWND m_window = nullptr;
     IDispatch* m_listener = nullptr;
-    std::map<DISPID, VARIANT> m_kept; // what hosts set and only they care for: none of them holds a text
+    std::map<DISPID, COleVariant> m_kept; // what hosts set and only they care for
+    std::map<std::string, COleVariant> m_properties; // the same, by names that hosts give
 
     std::vector<Visit> m_visits;
     size_t m_place = 0; // of the page shown
@@ -111,6 +122,8 @@ private:
     DWORD m_readingTime = 0;
     POINT m_scrolled {};
     bool m_isLayingOut = false, m_isPointedAt = false;
+    enum class Press { None, Click, Selecting } m_press = Press::None; // a click becomes more when the pointer moves away
+    POINT m_pressed {};
     int m_wheel = 0;
 };
 }

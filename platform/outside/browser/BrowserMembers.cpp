@@ -52,10 +52,22 @@ HRESULT give(VARIANT& result, IDispatch* object)
     return S_OK;
 }
 
+// What is posted: bytes, or a text as it is.
+std::optional<std::string> postedBy(const VARIANT& argument)
+{
+    const VARIANT& value = valueOf(argument);
+    if (isMissing(value))
+        return {};
+    if (value.vt != (VT_ARRAY | VT_UI1) || !value.parray)
+        return textOf(value);
+    return std::string(static_cast<const char*>(value.parray->pvData), value.parray->cElements);
+}
+
+// What a window of its own would have, and this one has not.
 bool isKept(DISPID member)
 {
     static constexpr DISPID kKept[] = {
-        kBrowserVisible, kBrowserStatusBar, kBrowserToolBar, kBrowserMenuBar, kBrowserFullScreen, kBrowserOffline,
+        kBrowserStatusText, kBrowserStatusBar, kBrowserToolBar, kBrowserMenuBar, kBrowserFullScreen, kBrowserOffline,
         kBrowserSilent, kBrowserRegisterAsBrowser, kBrowserRegisterAsDropTarget, kBrowserTheaterMode,
         kBrowserAddressBar, kBrowserResizable};
     return std::ranges::find(kKept, member) != std::end(kKept);
@@ -140,12 +152,21 @@ static RECT placeOf(HWND window)
     return {place.left, place.top, place.right - place.left, place.bottom - place.top};
 }
 
+// How large the window must be for so much room inside, without scroll bars.
+static HRESULT ToWindowSize(HWND window, LONG& width, LONG& height)
+{
+    RECT size {0, 0, width, height};
+    AdjustWindowRectEx(&size, DWORD(GetWindowLong(window, GWL_STYLE)), FALSE, DWORD(GetWindowLong(window, GWL_EXSTYLE)));
+    width = size.right - size.left;
+    height = size.bottom - size.top;
+    return S_OK;
+}
+
 HRESULT Browser::Get(DISPID member, VARIANT& result)
 {
     switch (member) {
     case kBrowserName: case kBrowserFullName: case kBrowserPath: return give(result, "Web Browser");
     case kBrowserType: return give(result, "HTML Document");
-    case kBrowserStatusText: return give(result, "");
     case kBrowserLocationName:
         return give(result, m_page && !m_page->Title().empty() ? m_page->Title() : m_shown ? m_shown->address : "");
     case kBrowserLocationURL: return give(result, m_shown ? m_visits[m_place].address : "");
@@ -153,6 +174,7 @@ HRESULT Browser::Get(DISPID member, VARIANT& result)
     case kBrowserReadyState:
         return give(result, VT_I4, IsBusy() ? READYSTATE_LOADING : m_page ? READYSTATE_COMPLETE : READYSTATE_UNINITIALIZED);
     case kBrowserHwnd: return give(result, VT_I4, LONG(reinterpret_cast<INT_PTR>(m_window)));
+    case kBrowserVisible: return give(result, VT_BOOL, (GetWindowLong(m_window, GWL_STYLE) & WS_VISIBLE) != 0);
     case kBrowserTopLevelContainer: return give(result, VT_BOOL, FALSE);
     case kBrowserApplication: AddRef(); return give(result, static_cast<IDispatch*>(this));
     case kBrowserParent: case kBrowserContainer: return give(result, nullptr);
@@ -165,17 +187,22 @@ HRESULT Browser::Get(DISPID member, VARIANT& result)
     if (!isKept(member))
         return DISP_E_MEMBERNOTFOUND;
     const auto kept = m_kept.find(member);
-    return kept == m_kept.end() ? give(result, VT_BOOL, FALSE) : VariantCopy(&result, &kept->second);
+    return kept != m_kept.end() ? VariantCopy(&result, kept->second)
+        : member == kBrowserStatusText ? give(result, "")
+                                       : give(result, VT_BOOL, FALSE);
 }
 
 HRESULT Browser::Put(DISPID member, const VARIANT& value)
 {
-    VARIANT number;
-    VariantInit(&number);
-    if (FAILED(VariantChangeType(&number, &value, 0, VT_I4)))
-        return member == kBrowserStatusText ? S_OK : DISP_E_TYPEMISMATCH; // there is no line to show it on
+    COleVariant number;
+    if (FAILED(VariantChangeType(number, &value, 0, member == kBrowserStatusText ? VT_BSTR : VT_I4)))
+        return DISP_E_TYPEMISMATCH;
     if (isKept(member)) {
         m_kept[member] = number;
+        return S_OK;
+    }
+    if (member == kBrowserVisible) {
+        ShowWindow(m_window, number.lVal ? SW_SHOWNA : SW_HIDE);
         return S_OK;
     }
     if (member < kBrowserLeft || member > kBrowserHeight)
@@ -192,22 +219,69 @@ HRESULT Browser::Call(DISPID member, const DISPPARAMS& parameters, VARIANT* resu
     switch (member) {
     case kBrowserGoBack: GoBy(-1); return S_OK;
     case kBrowserGoForward: GoBy(1); return S_OK;
-    case kBrowserGoHome: Navigate("about:blank"); return S_OK;
+    case kBrowserGoHome: Navigate(kNoPage); return S_OK;
     case kBrowserRefresh: case kBrowserRefresh2: Refresh(); return S_OK;
     case kBrowserStop: Stop(); return S_OK;
     case kBrowserQuit: Close(false); return S_OK;
-    case kBrowserNavigate: case kBrowserNavigate2:
+    case kBrowserNavigate: case kBrowserNavigate2: { // address, flags, frame, what is posted, headers
         if (!parameters.cArgs)
             return DISP_E_BADPARAMCOUNT;
-        for (UINT i = 3; i < parameters.cArgs; ++i) // what is posted, and further headings
-            if (!isMissing(argument(i)))
-                return E_NOTIMPL;
-        Navigate(textOf(argument(0)));
+        Sending sending;
+        if (parameters.cArgs > 3)
+            sending.posted = postedBy(argument(3));
+        if (parameters.cArgs > 4 && !isMissing(argument(4)))
+            sending.headers = textOf(argument(4));
+        Navigate(textOf(argument(0)), std::move(sending));
         return S_OK;
-    case kBrowserQueryStatusWB: return result ? give(*result, VT_I4, 0) : S_OK; // none of its commands is there
-    case kBrowserGoSearch: case kBrowserExecWB: case kBrowserShowBrowserBar: case kBrowserClientToWindow:
-    case kBrowserPutProperty: case kBrowserGetProperty: return E_NOTIMPL;
+    }
+    case kBrowserClientToWindow:
+        if (parameters.cArgs != 2 || argument(0).vt != (VT_BYREF | VT_I4) || argument(1).vt != (VT_BYREF | VT_I4))
+            return DISP_E_TYPEMISMATCH;
+        return ToWindowSize(m_window, *argument(0).plVal, *argument(1).plVal);
+    case kBrowserPutProperty:
+        if (parameters.cArgs != 2)
+            return DISP_E_BADPARAMCOUNT;
+        m_properties[textOf(argument(0))] = COleVariant(valueOf(argument(1)));
+        return S_OK;
+    case kBrowserGetProperty: {
+        const auto property = m_properties.find(parameters.cArgs ? textOf(argument(0)) : "");
+        return result && property != m_properties.end() ? VariantCopy(result, property->second) : S_OK;
+    }
+    case kBrowserQueryStatusWB:
+    case kBrowserExecWB: {
+        COleVariant command;
+        if (!parameters.cArgs || FAILED(VariantChangeType(command, &argument(0), 0, VT_I4)))
+            return DISP_E_TYPEMISMATCH;
+        return member == kBrowserExecWB ? Do(command.lVal)
+            : result                    ? give(*result, VT_I4, StatusOf(command.lVal))
+                                        : S_OK;
+    }
+    case kBrowserGoSearch: case kBrowserShowBrowserBar: return E_NOTIMPL; // there is neither a search page nor a bar
     }
     return DISP_E_MEMBERNOTFOUND;
+}
+
+LONG Browser::StatusOf(LONG command) const
+{
+    const auto status = [](bool isPossible) { return OLECMDF_SUPPORTED | (isPossible ? OLECMDF_ENABLED : 0); };
+    switch (command) {
+    case OLECMDID_COPY: return status(m_page && !m_page->Selection().IsEmpty());
+    case OLECMDID_SELECTALL: case OLECMDID_REFRESH: return status(m_page != nullptr);
+    case OLECMDID_STOP: return status(IsBusy());
+    default: return 0;
+    }
+}
+
+HRESULT Browser::Do(LONG command)
+{
+    if (!(StatusOf(command) & OLECMDF_SUPPORTED))
+        return OLECMDERR_E_NOTSUPPORTED;
+    switch (command) {
+    case OLECMDID_COPY: Copy(); break;
+    case OLECMDID_SELECTALL: SelectAll(); break;
+    case OLECMDID_REFRESH: Refresh(); break;
+    case OLECMDID_STOP: Stop(); break;
+    }
+    return S_OK;
 }
 }

@@ -31,10 +31,10 @@ std::string markOf(const std::string& address)
 
 }
 
-void Browser::Navigate(const std::string& address)
+void Browser::Navigate(const std::string& address, Sending sending)
 {
     if (!address.empty())
-        Ask({AddressOf(address)}, kNew);
+        Ask({AddressOf(address), {}, std::move(sending)}, kNew);
 }
 
 void Browser::GoBy(int steps)
@@ -90,24 +90,32 @@ void Browser::OnAsked()
         return;
     const Visit asked = m_asked;
 
-    VARIANT address, missing;
-    VariantInit(&address);
-    VariantInit(&missing);
-    address.vt = VT_BSTR;
-    address.bstrVal = SysAllocString(kernel::Widen(asked.address, CP_UTF8).c_str());
+    COleVariant address, frame, flags, posted, headers;
+    const auto put = [](COleVariant& value, const std::string& text) {
+        value.bstrVal = SysAllocString(kernel::Widen(text, CP_UTF8).c_str());
+        value.vt = VT_BSTR;
+    };
+    put(address, asked.address);
+    if (!asked.sending.headers.empty())
+        put(headers, asked.sending.headers);
+    if (asked.sending.posted) {
+        CByteArray bytes;
+        bytes.SetSize(INT_PTR(asked.sending.posted->size()));
+        std::ranges::copy(*asked.sending.posted, bytes.GetData());
+        posted = COleVariant(bytes);
+    }
     VARIANT_BOOL isCancelled = VARIANT_FALSE;
     VARIANT arguments[7] {}; // the last one first
     arguments[0].vt = VT_BYREF | VT_BOOL;
     arguments[0].pboolVal = &isCancelled;
-    for (int i = 1; i <= 5; ++i) {
-        arguments[i].vt = VT_BYREF | VT_VARIANT;
-        arguments[i].pvarVal = i == 5 ? &address : &missing;
+    VARIANT* const values[] {&headers, &posted, &frame, &flags, &address};
+    for (int i = 0; i < 5; ++i) {
+        arguments[i + 1].vt = VT_BYREF | VT_VARIANT;
+        arguments[i + 1].pvarVal = values[i];
     }
     arguments[6].vt = VT_DISPATCH;
     arguments[6].pdispVal = this;
     const bool isHere = Raise(DISPID_BEFORENAVIGATE2, arguments, 7);
-    VariantClear(&address);
-    VariantClear(&missing);
     if (!isHere || isCancelled || m_isAsked) // a host that went elsewhere in there has its way
         return;
 
@@ -117,11 +125,11 @@ void Browser::OnAsked()
         return;
     }
     const size_t mark = asked.address.find('#');
-    if (mark != std::string::npos && m_askedPlace == kNew && m_shown
+    if (mark != std::string::npos && m_askedPlace == kNew && m_shown && !asked.sending.posted
         && m_shown->address == asked.address.substr(0, mark))
         Show(m_shown); // another place on the same page
     else
-        m_coming = StartFetch(asked.address, m_window, kFetched);
+        m_coming = Start(asked.address, kFetched, asked.sending);
 }
 
 void Browser::OnFetched()
@@ -138,6 +146,7 @@ void Browser::OnFetched()
 void Browser::Show(FetchPtr fetch)
 {
     const std::string mark = markOf(m_asked.address);
+    m_asked.sending = {};
     m_asked.address = fetch->address + (mark.empty() ? "" : "#" + mark); // it may have led elsewhere
     if (m_shown)
         m_visits[m_place].scrolled = m_scrolled;
@@ -157,6 +166,7 @@ void Browser::Show(FetchPtr fetch)
     m_waiting.clear();
     m_document = std::make_shared<PageState>();
     m_shown = std::move(fetch);
+    m_page.reset();
     m_scrolled = {};
     ReadAnew();
     if (!m_page)
@@ -170,7 +180,7 @@ void Browser::ReadAnew()
 {
     const DWORD begun = GetTickCount();
     KillTimer(m_window, kReadAnew);
-    m_page.reset();
+    const std::unique_ptr<Page> before = std::move(m_page);
     m_lacking.clear();
     try {
         Read(*m_shown);
@@ -178,6 +188,8 @@ void Browser::ReadAnew()
         GivePageUp();
     }
     LayOut();
+    if (before && m_page)
+        m_page->Selection().SelectAs(before->Selection());
     m_readingTime = GetTickCount() - begun;
 }
 
@@ -200,6 +212,14 @@ void Browser::GivePageUp()
 bool Browser::Allows(const std::string& address) const
 {
     return IsWeb(address) || (IsFile(address) && m_shown && !IsWeb(m_shown->address));
+}
+
+FetchPtr Browser::Start(const std::string& address, UINT message, Sending sending)
+{
+    const auto offline = m_kept.find(kBrowserOffline);
+    if (IsWeb(address) && offline != m_kept.end() && offline->second.lVal)
+        return FailedFetch(address, m_window, message, "当前处于脱机状态。");
+    return StartFetch(address, m_window, message, std::move(sending));
 }
 
 const Fetch* Browser::Part(const std::string& address)
@@ -238,7 +258,7 @@ void Browser::StartParts()
     while (!m_waiting.empty() && running < kPartsAtOnce && bytes < kMostPartBytes) {
         const std::string address = m_waiting.back();
         m_waiting.pop_back();
-        const FetchPtr part = m_parts[address] = StartFetch(address, m_window, IsWeb(address) ? kFetched : WM_NULL);
+        const FetchPtr part = m_parts[address] = Start(address, IsWeb(address) ? kFetched : WM_NULL);
         part->isDone ? bytes += part->bytes.size() : ++running;
     }
 }

@@ -1,10 +1,19 @@
 // The browser's window: painting, scrolling, pointer and keys.
 #include "outside/browser/Browser.h"
 #include "outside/browser/BrowserMessages.h"
+#include "outside/browser/PageText.h"
 
 namespace outside {
 
 static constexpr int kLine = 40; // pixels
+
+static POINT PointerIn(HWND window)
+{
+    POINT point;
+    GetCursorPos(&point);
+    ScreenToClient(window, &point);
+    return point;
+}
 
 LPCSTR Browser::WindowClass()
 {
@@ -61,7 +70,14 @@ LRESULT Browser::OnMessage(UINT message, WPARAM wParam, LPARAM lParam)
     case WM_TIMER:
         if (wParam == kReadAnew)
             ReadAnew();
+        else if (wParam == kDragOn && m_press == Press::Selecting)
+            OnDrag(PointerIn(m_window));
         return 0;
+    case WM_CAPTURECHANGED:
+        m_press = Press::None;
+        KillTimer(m_window, kDragOn);
+        return 0;
+    case WM_COPY: Copy(); return 0;
     case WM_ERASEBKGND: return TRUE; // OnPaint covers it
     case WM_PAINT: OnPaint(); return 0;
     case WM_SIZE: LayOut(); return 0;
@@ -76,13 +92,17 @@ LRESULT Browser::OnMessage(UINT message, WPARAM wParam, LPARAM lParam)
         return 0;
     case WM_GETDLGCODE: return DLGC_WANTARROWS;
     case WM_MOUSEMOVE: case WM_LBUTTONDOWN: case WM_LBUTTONDBLCLK: case WM_LBUTTONUP: case WM_MOUSELEAVE:
-        OnPointer(message, point);
+        OnPointer(message, point, wParam);
         return 0;
-    case WM_SETCURSOR:
-        if (LOWORD(lParam) != HTCLIENT || !m_page || !m_page->IsOverLink())
+    case WM_SETCURSOR: {
+        if (LOWORD(lParam) != HTCLIENT || !m_page)
             break;
-        SetCursor(LoadCursor(nullptr, IDC_HAND));
+        const bool isText = m_page->Selection().IsText(InDocument(PointerIn(m_window)));
+        if (!m_page->IsOverLink() && !isText)
+            break;
+        SetCursor(LoadCursor(nullptr, m_page->IsOverLink() ? IDC_HAND : IDC_IBEAM));
         return TRUE;
+    }
     }
     return DefWindowProc(m_window, message, wParam, lParam);
 }
@@ -193,6 +213,10 @@ void Browser::OnWheel(int delta)
 
 void Browser::OnKey(UINT key)
 {
+    if (GetKeyState(VK_CONTROL) < 0 && (key == 'C' || key == VK_INSERT))
+        return Copy();
+    if (GetKeyState(VK_CONTROL) < 0 && key == 'A')
+        return SelectAll();
     static constexpr struct
     {
         UINT key;
@@ -222,13 +246,12 @@ void Browser::Redraw(const Page::Changes& changes)
     }
 }
 
-void Browser::OnPointer(UINT message, POINT point)
+void Browser::OnPointer(UINT message, POINT point, WPARAM keys)
 {
     if (message == WM_LBUTTONDOWN)
         SetFocus(m_window);
     if (!m_window || !m_page)
         return;
-    Link clicked;
     switch (message) {
     case WM_MOUSELEAVE:
         m_isPointedAt = false;
@@ -238,12 +261,85 @@ void Browser::OnPointer(UINT message, POINT point)
             TRACKMOUSEEVENT track {sizeof track, TME_LEAVE, m_window, 0};
             TrackMouseEvent(&track);
         }
-        return Redraw(m_page->PointAt(point, m_scrolled));
-    case WM_LBUTTONUP:
-        Redraw(m_page->LetGo(point, m_scrolled, clicked));
-        return Follow(clicked);
-    default:
-        Redraw(m_page->Press(point, m_scrolled));
+        return m_press == Press::None ? Redraw(m_page->PointAt(point, m_scrolled)) : OnDrag(point);
+    case WM_LBUTTONUP: return OnLetGo(point);
+    default: return OnPress(point, keys & MK_SHIFT, message == WM_LBUTTONDBLCLK);
     }
+}
+
+void Browser::OnPress(POINT point, bool extends, bool isDouble)
+{
+    SetCapture(m_window);
+    if (!m_page)
+        return;
+    PageSelection& selection = m_page->Selection();
+    m_press = extends ? Press::Selecting : Press::Click;
+    m_pressed = point;
+    const POINT place = InDocument(point);
+    const bool takesWord = isDouble && !m_page->IsOverLink();
+    Redraw({extends ? selection.ExtendTo(place) : takesWord ? selection.SelectWord(place) : selection.Begin(place)});
+    Redraw(m_page->Press(point, m_scrolled));
+}
+
+// Beyond the window's edges the page comes along.
+void Browser::OnDrag(POINT point)
+{
+    constexpr UINT kEvery = 50; // milliseconds
+    if (m_press == Press::Click && std::abs(point.x - m_pressed.x) <= GetSystemMetrics(SM_CXDRAG)
+        && std::abs(point.y - m_pressed.y) <= GetSystemMetrics(SM_CYDRAG))
+        return;
+    m_press = Press::Selecting;
+    const SIZE view = View();
+    const int beyond = point.y < 0 ? point.y : std::max<int>(point.y - view.cy, 0);
+    if (beyond) {
+        ScrollTo({m_scrolled.x, m_scrolled.y + beyond});
+        SetTimer(m_window, kDragOn, kEvery, nullptr);
+    } else {
+        KillTimer(m_window, kDragOn);
+    }
+    if (m_page)
+        Redraw({m_page->Selection().ExtendTo(InDocument(point))});
+}
+
+void Browser::OnLetGo(POINT point)
+{
+    const Press press = m_press;
+    if (press == Press::None)
+        return;
+    ReleaseCapture(); // which ends the press
+    if (!m_page)
+        return;
+    Link clicked;
+    Redraw(m_page->LetGo(point, m_scrolled, clicked));
+    if (press == Press::Click)
+        Follow(clicked);
+}
+
+// --- what is selected ---
+
+void Browser::SelectAll()
+{
+    if (m_page)
+        Redraw({m_page->Selection().SelectAll()});
+}
+
+void Browser::Copy() const
+{
+    const std::string text = m_page ? Shown(m_page->Selection().Text()) : "";
+    if (text.empty())
+        return;
+    const HGLOBAL memory = GlobalAlloc(GMEM_MOVEABLE, text.size() + 1);
+    if (!memory)
+        return;
+    memcpy(GlobalLock(memory), text.c_str(), text.size() + 1);
+    GlobalUnlock(memory);
+    if (!OpenClipboard(m_window)) {
+        GlobalFree(memory);
+        return;
+    }
+    EmptyClipboard();
+    if (!SetClipboardData(CF_TEXT, memory))
+        GlobalFree(memory);
+    CloseClipboard();
 }
 }

@@ -8,6 +8,7 @@
 #include <filesystem>
 #include <fstream>
 #include <mutex>
+#include <sstream>
 #include <thread>
 #include <vector>
 
@@ -63,10 +64,10 @@ public:
         static auto* const instance = new Network; // outlives whatever still asks for a page
         return *instance;
     }
-    void Get(FetchPtr fetch, HWND window, UINT message)
+    void Get(FetchPtr fetch, HWND window, UINT message, Sending sending)
     {
         const std::lock_guard guard(m_lock);
-        m_waiting.push_back({std::move(fetch), window, message});
+        m_waiting.push_back({std::move(fetch), window, message, std::move(sending)});
         if (!m_isRunning) {
             m_isRunning = true;
             std::thread([this] { Run(); }).detach();
@@ -80,6 +81,8 @@ private:
         FetchPtr fetch;
         HWND window;
         UINT message;
+        Sending sending;
+        curl_slist* headers = nullptr;
         size_t limit = g_fetchLimits.bytes;
         int seconds = g_fetchLimits.seconds;
     };
@@ -137,6 +140,17 @@ private:
         set(CURLOPT_TIMEOUT, long(job->seconds));
         set(CURLOPT_ACCEPT_ENCODING, "");
         set(CURLOPT_USERAGENT, "Mozilla/5.0 (compatible)");
+        std::istringstream lines(job->sending.headers);
+        for (std::string line; std::getline(lines, line);) {
+            line.erase(line.find_last_not_of("\r ") + 1);
+            if (!line.empty())
+                job->headers = curl_slist_append(job->headers, line.c_str());
+        }
+        set(CURLOPT_HTTPHEADER, job->headers);
+        if (job->sending.posted) {
+            set(CURLOPT_POSTFIELDSIZE_LARGE, curl_off_t(job->sending.posted->size()));
+            set(CURLOPT_POSTFIELDS, job->sending.posted->data());
+        }
         curl_multi_add_handle(m_transfers, transfer);
     }
 
@@ -154,6 +168,7 @@ private:
             fetch.failure = curl_easy_strerror(result);
         curl_multi_remove_handle(m_transfers, transfer);
         curl_easy_cleanup(transfer);
+        curl_slist_free_all(job->headers);
         fetch.isDone = true;
         PostMessage(job->window, job->message, 0, 0);
         delete job;
@@ -189,20 +204,39 @@ private:
 
 }
 
-FetchPtr StartFetch(const std::string& address, HWND window, UINT message)
+static FetchPtr fetchOf(const std::string& address)
 {
     auto fetch = std::make_shared<Fetch>();
     fetch->address = address.substr(0, address.find('#'));
-    if (IsWeb(address)) {
-        Network::The().Get(fetch, window, message);
-        return fetch;
-    }
-    if (IsFile(address))
-        readFile(*fetch);
-    else
-        fetch->failure = kUnknownKind;
+    return fetch;
+}
+
+static FetchPtr done(FetchPtr fetch, HWND window, UINT message)
+{
     fetch->isDone = true;
     PostMessage(window, message, 0, 0);
     return fetch;
+}
+
+FetchPtr StartFetch(const std::string& address, HWND window, UINT message, Sending sending)
+{
+    if (address == kNoPage)
+        return done(fetchOf(address), window, message);
+    if (!IsWeb(address) && !IsFile(address))
+        return FailedFetch(address, window, message, kUnknownKind);
+    FetchPtr fetch = fetchOf(address);
+    if (IsWeb(address)) {
+        Network::The().Get(fetch, window, message, std::move(sending));
+        return fetch;
+    }
+    readFile(*fetch);
+    return done(fetch, window, message);
+}
+
+FetchPtr FailedFetch(const std::string& address, HWND window, UINT message, const char* why)
+{
+    FetchPtr fetch = fetchOf(address);
+    fetch->failure = why;
+    return done(fetch, window, message);
 }
 }

@@ -5,6 +5,7 @@
 
 #include <atomic>
 #include <memory>
+#include <optional>
 #include <string>
 
 namespace outside {
@@ -20,8 +21,15 @@ struct Fetch
 };
 typedef std::shared_ptr<Fetch> FetchPtr;
 
+struct Sending // what goes along with a request to the web
+{
+    std::string headers;               // lines
+    std::optional<std::string> posted; // none: the page is only asked for
+};
+
 // The window gets the message when it is done, which may be before this returns.
-FetchPtr StartFetch(const std::string& address, HWND, UINT message);
+FetchPtr StartFetch(const std::string& address, HWND, UINT message, Sending = {});
+FetchPtr FailedFetch(const std::string& address, HWND, UINT message, const char* why); // without trying
 
 // What one request may take: a server may answer for ever.
 struct FetchLimits
@@ -32,6 +40,7 @@ struct FetchLimits
 extern FetchLimits g_fetchLimits;
 
 // --- addresses, in UTF-8 ---
+constexpr char kNoPage[] = "about:blank";
 std::string AddressOf(const std::string& typed); // a file's path or what a person would type, as a whole address
 std::string Resolve(const std::string& base, const std::string& address);
 std::string FileOf(const std::string& address); // the machine's path; empty: it is no file's address

@@ -36,6 +36,7 @@ void Page::LayOut(SIZE view)
     m_view = view;
     m_page->media_changed();
     m_page->render(view.cx);
+    m_selection.Read(m_page->root());
 }
 
 static bool isMarkedAs(const litehtml::element& element, const std::string& mark)
@@ -49,7 +50,7 @@ static int placeOf(const litehtml::element::ptr& from, const std::string& mark, 
 {
     isFound = isFound || isMarkedAs(*from, mark);
     if (isFound && from->get_position().height > 0 && !from->is_white_space())
-        return from->get_placement().y;
+        return PlacementOf(*from).y;
     int place = -1;
     for (size_t i = 0; place < 0 && i < from->get_children_count(); ++i)
         place = placeOf(from->get_child(int(i)), mark, isFound);

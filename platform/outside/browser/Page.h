@@ -4,6 +4,7 @@
 #include "outside/browser/Fetch.h"
 #include "outside/browser/PageLimits.h"
 #include "outside/browser/PagePicture.h"
+#include "outside/browser/PageSelection.h"
 
 #include "win/gdi.h"
 
@@ -48,10 +49,13 @@ public:
     bool IsOverLink() const { return m_isOverLink; }
     Link LinkAt(POINT, POINT scrolled) const;
 
+    PageSelection& Selection() { return m_selection; }
+
 private:
     const PagePicture* Load(const char* source, const char* base) const;
     void Fill(const litehtml::position&, const litehtml::border_radiuses&, litehtml::web_color) const;
     void Tile(const litehtml::background_paint&, const PagePicture&) const;
+    void DrawSelection(POINT scrolled, const RECT& area) const;
     Link LinkOf(const litehtml::element&) const;
 
     // --- what the layout asks for ---
@@ -106,6 +110,7 @@ private:
     Link m_clicked;
     litehtml::context m_style;
     litehtml::document::ptr m_page;
+    PageSelection m_selection {[this](const char* text, litehtml::uint_ptr font) { return text_width(text, font); }};
 };
 
 }

@@ -1,5 +1,6 @@
 // How pages are drawn: texts, pictures, grounds and borders.
 #include "outside/browser/Page.h"
+#include "outside/browser/PageText.h"
 
 #include "gdiplus.h"
 #include "kernel/Text.h"
@@ -21,15 +22,6 @@ void fill(HDC dc, const RECT& rect, COLORREF colour)
 {
     SetBkColor(dc, colour);
     ExtTextOut(dc, 0, 0, ETO_OPAQUE, &rect, "", 0, nullptr);
-}
-
-// A space that keeps words together looks like any other.
-std::string drawn(const char* text)
-{
-    std::string utf8 = text;
-    for (size_t at = 0; (at = utf8.find("\xC2\xA0", at)) != std::string::npos;)
-        utf8.replace(at, 2, " ");
-    return kernel::Convert(utf8, CP_UTF8, kernel::kGbk);
 }
 
 // The faces that this system has, by the names that pages know.
@@ -124,7 +116,7 @@ void Page::delete_font(litehtml::uint_ptr handle)
 int Page::text_width(const char* text, litehtml::uint_ptr font)
 {
     Patience::Check();
-    const std::string narrow = drawn(text);
+    const std::string narrow = Shown(text);
     SIZE size {};
     SelectObject(m_tools.measure, reinterpret_cast<Font*>(font)->handle);
     GetTextExtentPoint32(m_tools.measure, narrow.data(), UINT(narrow.size()), &size);
@@ -147,7 +139,7 @@ void Page::transform_text(std::string& text, litehtml::text_transform how)
 void Page::draw_text(litehtml::uint_ptr, const char* text, litehtml::uint_ptr font, litehtml::web_color colour,
                      const litehtml::position& at)
 {
-    const std::string narrow = drawn(text);
+    const std::string narrow = Shown(text);
     const Font& chosen = *reinterpret_cast<Font*>(font);
     const int y = at.y + std::max(at.height - chosen.height, 0) / 2; // a list's numbers come with a whole line's height
     const HGDIOBJ before = SelectObject(m_dc, chosen.handle);
@@ -194,10 +186,25 @@ void Page::Draw(HDC dc, POINT scrolled, const RECT& area)
     const litehtml::position clip(area.left, area.top, area.right - area.left, area.bottom - area.top);
     try {
         m_page->draw(reinterpret_cast<litehtml::uint_ptr>(dc), -scrolled.x, -scrolled.y, &clip);
+        DrawSelection(scrolled, area);
     } catch (const PageRefused&) { // what is there stays; the next paint goes on no further either
     }
     RestoreDC(dc, saved);
     m_dc = nullptr;
+}
+
+// Over the texts, which show through.
+void Page::DrawSelection(POINT scrolled, const RECT& area) const
+{
+    if (m_selection.IsEmpty())
+        return;
+    constexpr BYTE kAlpha = 90;
+    const COLORREF colour = GetSysColor(COLOR_HIGHLIGHT);
+    Gdiplus::Graphics graphics(m_dc);
+    const Gdiplus::SolidBrush brush({kAlpha, GetRValue(colour), GetGValue(colour), GetBValue(colour)});
+    for (const litehtml::position& box : m_selection.Boxes(area.top + scrolled.y, area.bottom + scrolled.y))
+        graphics.FillRectangle(&brush, float(box.x - scrolled.x), float(box.y - scrolled.y), float(box.width),
+                               float(box.height));
 }
 
 void Page::Fill(const litehtml::position& place, const litehtml::border_radiuses& radii, litehtml::web_color colour) const

@@ -81,6 +81,14 @@ std::string PageOf(const Fetch& fetch)
     return ApologyFor(fetch.address, kernel::Convert("不能显示这种文件。", kernel::kGbk, CP_UTF8));
 }
 
+// A space that keeps words together looks like any other.
+std::string Shown(std::string utf8)
+{
+    for (size_t at = 0; (at = utf8.find("\xC2\xA0", at)) != std::string::npos;)
+        utf8.replace(at, 2, " ");
+    return kernel::Convert(utf8, CP_UTF8, kernel::kGbk);
+}
+
 std::string ApologyFor(const std::string& address, const std::string& why)
 {
     static const std::string page = kernel::Convert(

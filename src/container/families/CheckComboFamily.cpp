@@ -73,7 +73,11 @@ int CheckComboFamily::CheckCombo_GetCurSel(int id)
 int CheckComboFamily::CheckCombo_SetCurSel(int id, int index)
 {
     return WithCheckCombo(
-        id, [&](CCheckComboBox& combo) { return index < combo.GetCount() ? combo.SetCurSel(index) : CB_ERR; }, -1);
+        id,
+        [&](CCheckComboBox& combo) {
+            return index >= -1 && index < combo.GetCount() ? combo.SetCurSel(index) : CB_ERR;
+        },
+        -1);
 }
 
 bool CheckComboFamily::CheckCombo_ResetContent(int id)

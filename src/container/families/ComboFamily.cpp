@@ -133,7 +133,7 @@ int ComboFamily::Combo_GetCurSel(int id)
 bool ComboFamily::Combo_SetCurSel(int id, int index)
 {
     return WithCombo(id, [&](CXComboBox& combo) {
-        if (index < combo.GetCount()) // else it would lose the present one
+        if (index >= -1 && index < combo.GetCount()) // else it would lose the present one
             combo.SetCurSel(index);
     });
 }

@@ -21,7 +21,6 @@ EditFamily::EditFamily()
     edit.add = &IZAMContainer::Edit_AddWnd;
     edit.hearsInside = true;
     edit.flush = [this](int id) { Flush(id); };
-    edit.forget = [this](int id) { Edit_DeleteLink(id); };
 }
 
 template <class Call> bool EditFamily::WithEditor(int id, Call call) const
@@ -102,7 +101,6 @@ void EditFamily::Flush(int id)
 {
     Edit_EnableMessageNotify(id, false, false, false);
     Edit_EnableFocusMessageNotify(id, false, false);
-    Edit_DeleteLink(id);
     WithEditor(id, [&](CRulerRichEditCtrl& editor) { MakeNew(editor, Cell(id) ? kPageSpacing : kTooltipSpacing); });
 }
 
@@ -184,15 +182,10 @@ static CRRECCharFormat CharactersOf(COLORREF colour, int points, const std::stri
     return format;
 }
 
-static CHARRANGE Append(CRichEditCtrl& edit, const std::string& text, CRRECCharFormat format)
+static void GoToEnd(CRichEditCtrl& edit, CRRECCharFormat format)
 {
-    CHARRANGE added {INT_MAX, INT_MAX}, end;
-    edit.SetSel(added);
-    edit.GetSel(added);
+    edit.SetSel(INT_MAX, INT_MAX);
     edit.SetSelectionCharFormat(format);
-    edit.ReplaceSel(text.c_str());
-    edit.GetSel(end);
-    return {added.cpMin, end.cpMax};
 }
 
 bool EditFamily::Edit_AddText(int id, const std::string& text, COLORREF colour, int points, const std::string& faceName,
@@ -200,7 +193,8 @@ bool EditFamily::Edit_AddText(int id, const std::string& text, COLORREF colour, 
 {
     const DWORD effects = (bold ? CFE_BOLD : 0) | (italic ? CFE_ITALIC : 0) | (underline ? CFE_UNDERLINE : 0);
     return WithText(id, [&](CRichEditCtrl& edit) {
-        Append(edit, text, CharactersOf(colour, points, faceName, effects));
+        GoToEnd(edit, CharactersOf(colour, points, faceName, effects));
+        edit.ReplaceSel(text.c_str());
         edit.SendMessage(WM_VSCROLL, SB_TOP);
     });
 }
@@ -208,24 +202,26 @@ bool EditFamily::Edit_AddText(int id, const std::string& text, COLORREF colour, 
 bool EditFamily::Edit_AddLink(int id, const std::string& text, const std::string& url, COLORREF colour, int points,
                               const std::string& faceName, bool bold, bool italic, bool)
 {
-    return WithText(id, [&](CRichEditCtrl& edit) {
-        CHARRANGE link = Append(edit, text, CharactersOf(colour, points, faceName,
-                                                         (bold ? CFE_BOLD : 0) | (italic ? CFE_ITALIC : 0)));
-        if (link.cpMin < link.cpMax) {
-            CRRECCharFormat format(CFM_LINK | CFM_PROTECTED, CFE_LINK | CFE_PROTECTED);
-            edit.SetSel(link);
-            edit.SetSelectionCharFormat(format);
-            edit.SetSel(-1, -1);
-            m_vecEditLink.push_back({id, link.cpMin, link.cpMax, url});
-        }
+    const DWORD effects = (bold ? CFE_BOLD : 0) | (italic ? CFE_ITALIC : 0);
+    return WithEditor(id, [&](CRulerRichEditCtrl& editor) {
+        CRichEditCtrl& edit = editor.GetRichEditCtrl();
+        if (!edit.m_hWnd)
+            return false;
+        GoToEnd(edit, CharactersOf(colour, points, faceName, effects));
+        CHARRANGE link = editor.InsertLink(text.c_str(), url.c_str());
+        CRRECCharFormat fixed(CFM_PROTECTED, CFE_PROTECTED);
+        edit.SetSel(link);
+        edit.SetSelectionCharFormat(fixed);
+        edit.SetSel(-1, -1);
+        edit.EmptyUndoBuffer();
         edit.SendMessage(WM_VSCROLL, SB_TOP);
+        return true;
     });
 }
 
 bool EditFamily::Edit_SetWindowText(int id, const std::string& text, COLORREF colour, int points,
                                     const std::string& faceName)
 {
-    Edit_DeleteLink(id);
     return WithText(id, [&](CRichEditCtrl& edit) {
         const CRRECCharFormat format = CharactersOf(colour, points, faceName);
         edit.SendMessage(EM_SETCHARFORMAT, SCF_ALL, reinterpret_cast<LPARAM>(&format));
@@ -235,7 +231,6 @@ bool EditFamily::Edit_SetWindowText(int id, const std::string& text, COLORREF co
 
 bool EditFamily::Edit_ClearText(int id)
 {
-    Edit_DeleteLink(id);
     return WithText(id, [](CRichEditCtrl& text) { text.SetWindowText(""); });
 }
 
@@ -293,23 +288,12 @@ bool EditFamily::Edit_SetVScrollToTextPos(int id, int pos)
     });
 }
 
-// --- links ---
-
-void EditFamily::Edit_DeleteLink(int id)
+LRESULT EditFamily::OnRichEditLinkNotify(WPARAM id, LPARAM range)
 {
-    std::erase_if(m_vecEditLink, [=](const tagEditLink& link) { return link.id == id; });
-}
-
-LRESULT EditFamily::OnRichEditLinkNotify(WPARAM window, LPARAM range)
-{
-    const int id = static_cast<int>(window);
-    if (!range || !Window<CRulerRichEditCtrl>(id, WT_Edit)) // the range is the editor's
+    const auto editor = Window<CRulerRichEditCtrl>(static_cast<int>(id), WT_Edit);
+    if (!range || !editor)
         return -1;
-    const auto [start, end] = *reinterpret_cast<const CHARRANGE*>(range);
-    const std::vector<tagEditLink> links = m_vecEditLink;
-    for (const tagEditLink& link : links)
-        if (link.id == id && link.start == start && link.end == end)
-            OpenLink(link.url.c_str());
+    OpenLink(editor->GetClickedAddress());
     return 0;
 }
 

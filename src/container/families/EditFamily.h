@@ -57,13 +57,4 @@ private:
     template <class Call> bool WithEditor(int id, Call call) const;
     template <class Call> bool WithText(int id, Call call) const; // false also when it has no window
     void Flush(int id);
-    void Edit_DeleteLink(int id);
-
-    struct tagEditLink
-    {
-        int id;          // of the editor
-        LONG start, end; // of its characters
-        std::string url;
-    };
-    std::vector<tagEditLink> m_vecEditLink;
 };

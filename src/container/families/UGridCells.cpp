@@ -252,7 +252,9 @@ bool UGridFamily::UGrid_Cell_MultiFont_AddText(int id, int col, long row, const 
         CString piece;
         piece.Format("<:F,%s,%d,%d> <:C,%d,%d,%d>%s", face.c_str(), height, weight, GetRValue(colour),
                      GetGValue(colour), GetBValue(colour), text.c_str());
-        const LPCSTR before = cell.GetText();
-        cell.SetText(before ? before + piece : piece);
+        CString before = cell.GetText();
+        if (before.Right(1) == ">") // an empty piece came last: directly behind its command, the next one would be text
+            before += ' ';
+        cell.SetText(before + piece);
     });
 }

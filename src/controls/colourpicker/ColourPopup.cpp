@@ -47,6 +47,7 @@ BEGIN_MESSAGE_MAP(CColourPopup, CapturingPopup)
     ON_WM_KEYDOWN()
     ON_WM_KILLFOCUS()
     ON_WM_ACTIVATEAPP()
+    ON_WM_NCACTIVATE()
 END_MESSAGE_MAP()
 
 CColourPopup::CColourPopup() { Initialise(); }
@@ -73,7 +74,7 @@ void CColourPopup::Initialise()
 
 BOOL CColourPopup::Create(CPoint at, COLORREF colour, CWnd* parent, LPCSTR defaultText, LPCSTR customText)
 {
-    m_picker = parent->GetSafeHwnd();
+    m_picker = parent ? parent->m_hWnd : nullptr;
     m_initial = m_colour = colour;
     m_defaultText = defaultText;
     m_customText = customText;
@@ -236,11 +237,31 @@ void CColourPopup::EndSelection(UINT message)
     Close([this, message, colour] { Tell(message, colour); });
 }
 
+namespace {
+// The system's dialog disables the palette alone, and not what the palette stands on.
+class Disabled
+{
+public:
+    explicit Disabled(HWND window) : m_window(::IsWindowEnabled(window) ? window : nullptr)
+    {
+        ::EnableWindow(m_window, FALSE);
+    }
+    ~Disabled() { ::EnableWindow(m_window, TRUE); }
+    Disabled(const Disabled&) = delete;
+
+private:
+    const HWND m_window;
+};
+}
+
 bool CColourPopup::AskForColour()
 {
     const StillThere here(this);
     m_asking = true;
     LeaveMouse();
+    if (!here)
+        return false;
+    const Disabled frame(::GetAncestor(m_picker, GA_ROOT));
     if (!here)
         return false;
     CColorDialog dialog(m_initial == CLR_DEFAULT ? 0 : m_initial, CC_FULLOPEN | CC_ANYCOLOR, this);
@@ -331,6 +352,14 @@ void CColourPopup::OnActivateApp(BOOL active, DWORD thread)
     CapturingPopup::OnActivateApp(active, thread);
     if (here && !active)
         EndSelection(PICKER_SELENDCANCEL);
+}
+
+// The picker's frame looks active as long as the palette is.
+BOOL CColourPopup::OnNcActivate(BOOL active)
+{
+    const StillThere here(this);
+    ::SendMessage(::GetAncestor(m_picker, GA_ROOT), WM_NCACTIVATE, active, 0);
+    return !here || CapturingPopup::OnNcActivate(active);
 }
 
 // --- painting ---

@@ -40,6 +40,7 @@ protected:
     void OnKeyDown(UINT key, UINT repeat, UINT flags);
     void OnKillFocus(CWnd*);
     void OnActivateApp(BOOL active, DWORD thread);
+    BOOL OnNcActivate(BOOL active);
     DECLARE_MESSAGE_MAP()
 
 private:

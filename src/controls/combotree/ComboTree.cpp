@@ -48,7 +48,7 @@ BOOL ComboTree::Create(const RECT& rect, int droppedWidth, int droppedHeight, CW
 
 BOOL ComboTree::SubclassDlgItem(UINT id, CWnd* parent)
 {
-    const HWND old = ::GetDlgItem(parent->GetSafeHwnd(), id);
+    const HWND old = parent ? ::GetDlgItem(parent->m_hWnd, id) : nullptr;
     if (!old)
         return FALSE;
     CRect dropped, place;
@@ -178,7 +178,7 @@ BOOL ComboTree::OnCommand(WPARAM wParam, LPARAM lParam)
 
 UINT ComboTree::OnGetDlgCode()
 {
-    return CWnd::OnGetDlgCode() | DLGC_WANTARROWS | DLGC_WANTALLKEYS | DLGC_WANTCHARS;
+    return CWnd::OnGetDlgCode() | KeysWanted();
 }
 
 // --- items ---

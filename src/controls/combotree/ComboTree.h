@@ -124,6 +124,7 @@ private:
     bool IsPart(HWND) const;
     void Leave(); // something else happens: closes without a choice
     void MoveOn(); // by the Tab key
+    UINT KeysWanted() const; // of a dialog that it stands in
     void PostDblClick() const;
     void PostCheck(HTREEITEM) const;
 
@@ -136,4 +137,5 @@ private:
     int m_droppedWidth = 200, m_droppedHeight = 200;
     BOOL m_dropped = FALSE, m_hasBoxes = FALSE;
     bool m_ending = false; // the parent is being told
+    bool m_leavesKey = false; // the present one is the dialog's
 };

@@ -151,6 +151,7 @@ BOOL ComboTree::PreTranslateMessage(MSG* message)
 {
     const StillThere here(this);
     if (message->message >= WM_KEYFIRST && message->message <= WM_KEYLAST) {
+        m_leavesKey = !m_dropped && (message->wParam == VK_RETURN || message->wParam == VK_ESCAPE);
         if (m_dropped)
             OnKeyDropdownActive(*message);
         else
@@ -176,6 +177,9 @@ void ComboTree::OnKeyDropdownActive(const MSG& key)
     else if (key.message < WM_SYSKEYDOWN)
         m_tree.SendMessage(key.message, key.wParam, key.lParam);
 }
+
+// While it is closed, Return and Escape press the dialog's buttons, as with any combo box.
+UINT ComboTree::KeysWanted() const { return DLGC_WANTARROWS | DLGC_WANTCHARS | (m_leavesKey ? 0 : DLGC_WANTALLKEYS); }
 
 // A parent that moves the focus itself has done so before the key arrives here.
 void ComboTree::MoveOn()

@@ -4,8 +4,6 @@
 #include "drawing/Selected.h"
 #include "windows/StillThere.h"
 
-static constexpr UINT kAllKeys = DLGC_WANTARROWS | DLGC_WANTALLKEYS | DLGC_WANTCHARS;
-
 // --- the field ---
 
 BEGIN_MESSAGE_MAP(ComboTreeEdit, CEdit)
@@ -30,7 +28,7 @@ END_MESSAGE_MAP()
 
 ComboTree& ComboTreeEdit::Combo() const { return *static_cast<ComboTree*>(GetParent()); }
 
-UINT ComboTreeEdit::OnGetDlgCode() { return CEdit::OnGetDlgCode() | kAllKeys; }
+UINT ComboTreeEdit::OnGetDlgCode() { return CEdit::OnGetDlgCode() | Combo().KeysWanted(); }
 
 void ComboTreeEdit::OnFocusChanged()
 {
@@ -52,7 +50,7 @@ void ComboTreeEdit::OnKillFocus(CWnd* next)
 {
     const StillThere here(this);
     CEdit::OnKillFocus(next);
-    if (here && !Combo().IsPart(next->GetSafeHwnd()))
+    if (here && !Combo().IsPart(next ? next->m_hWnd : nullptr))
         Combo().Leave();
 }
 
@@ -92,17 +90,19 @@ void ComboTreeEdit::OnPaint()
 
 // --- the button ---
 
+ComboTree& ComboTreeButton::Combo() const { return *static_cast<ComboTree*>(GetParent()); }
+
 BEGIN_MESSAGE_MAP(ComboTreeButton, CButton)
     ON_WM_KEYDOWN()
     ON_WM_GETDLGCODE()
 END_MESSAGE_MAP()
 
-UINT ComboTreeButton::OnGetDlgCode() { return CButton::OnGetDlgCode() | kAllKeys; }
+UINT ComboTreeButton::OnGetDlgCode() { return CButton::OnGetDlgCode() | Combo().KeysWanted(); }
 
 void ComboTreeButton::OnKeyDown(UINT key, UINT repeat, UINT flags)
 {
     if (key == VK_TAB)
-        static_cast<ComboTree*>(GetParent())->MoveOn();
+        Combo().MoveOn();
     else
         CButton::OnKeyDown(key, repeat, flags);
 }
@@ -137,6 +137,17 @@ BOOL ComboTreeHook::IsMsgOK(UINT message, WPARAM, LPARAM lParam) const
     return message == WM_COMMAND && lParam && reinterpret_cast<HWND>(lParam) == m_combo->m_hWnd;
 }
 
+// Also on a window that does not take the focus.
+bool ComboTreeHook::IsClickElsewhere(UINT message, WPARAM wParam) const
+{
+    const UINT event = LOWORD(wParam);
+    if (message != WM_PARENTNOTIFY || event == WM_CREATE || event == WM_DESTROY)
+        return false;
+    CPoint pointer;
+    GetCursorPos(&pointer);
+    return !m_combo->IsPart(::WindowFromPoint(pointer));
+}
+
 LRESULT ComboTreeHook::WindowProc(UINT message, WPARAM wParam, LPARAM lParam)
 {
     static constexpr UINT kActivity[] = {WM_WINDOWPOSCHANGING, WM_WINDOWPOSCHANGED, WM_NCLBUTTONDOWN, WM_NCRBUTTONDOWN,
@@ -144,7 +155,8 @@ LRESULT ComboTreeHook::WindowProc(UINT message, WPARAM wParam, LPARAM lParam)
                                          WM_RBUTTONDOWN,       WM_MBUTTONDOWN,      WM_COMMAND};
     const StillThere there(m_combo);
     const bool closes =
-        std::ranges::find(kActivity, message) != std::end(kActivity) && !IsMsgOK(message, wParam, lParam);
+        IsClickElsewhere(message, wParam)
+        || (std::ranges::find(kActivity, message) != std::end(kActivity) && !IsMsgOK(message, wParam, lParam));
     const LRESULT result = CSubclassWnd::WindowProc(message, wParam, lParam);
     if (there && closes)
         m_combo->Leave();

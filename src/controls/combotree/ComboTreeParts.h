@@ -36,6 +36,9 @@ protected:
     void OnKeyDown(UINT key, UINT repeat, UINT flags);
     UINT OnGetDlgCode();
     DECLARE_MESSAGE_MAP()
+
+private:
+    ComboTree& Combo() const;
 };
 
 class AFX_EXT_CLASS ComboTreeHook : public CSubclassWnd
@@ -50,6 +53,8 @@ protected:
     BOOL IsMsgOK(UINT message, WPARAM wParam, LPARAM lParam) const; // a command of the combo itself
 
 private:
+    bool IsClickElsewhere(UINT message, WPARAM wParam) const;
+
     ComboTree* m_combo = nullptr;
     HWND m_window = nullptr;
 };

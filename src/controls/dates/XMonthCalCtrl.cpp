@@ -41,10 +41,12 @@ void CXMonthCalCtrl::Flush()
     m_selected = {0, 0, 0};
     if (!m_hWnd)
         return;
+    const StillThere here(this);
     for (int part = 0; part < kColours; ++part)
         SetColor(part, m_colours[part]);
-    SetRange(static_cast<const SYSTEMTIME*>(nullptr), nullptr);
-    RefreshBoldDays();
+    SetRange(static_cast<const SYSTEMTIME*>(nullptr), nullptr); // the parent hears when other months show
+    if (here)
+        RefreshBoldDays();
 }
 
 // --- days in bold ---

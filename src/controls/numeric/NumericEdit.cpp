@@ -12,6 +12,7 @@ BEGIN_MESSAGE_MAP(CNumericEdit, CWnd)
     ON_WM_SIZE()
     ON_WM_PAINT()
     ON_WM_STYLECHANGED()
+    ON_WM_ENABLE()
     ON_WM_SETFOCUS()
     ON_WM_KEYDOWN()
     ON_WM_VSCROLL()
@@ -58,6 +59,15 @@ void CNumericEdit::SetFont(CFont* font, BOOL redraw)
                        static_cast<CWnd*>(this)})
         if (part->m_hWnd)
             part->CWnd::SetFont(font, redraw);
+}
+
+void CNumericEdit::OnEnable(BOOL on)
+{
+    const StillThere here(this);
+    CWnd::OnEnable(on);
+    for (CWnd* part : {static_cast<CWnd*>(&m_edit), static_cast<CWnd*>(&m_button), static_cast<CWnd*>(&m_spin)})
+        if (here) // the one that loses the focus tells the host
+            part->EnableWindow(on);
 }
 
 // --- the value ---
@@ -156,12 +166,16 @@ void CNumericEdit::OnFieldLeft()
 
 // --- keys and arrows ---
 
+// What is typed after the Tab key replaces the number, as in any field.
 void CNumericEdit::OnSetFocus(CWnd* before)
 {
+    const bool comesFromOutside = !before || before->m_hWnd != m_edit.m_hWnd;
     const StillThere here(this);
     CWnd::OnSetFocus(before);
     if (here)
         m_edit.SetFocus();
+    if (here && comesFromOutside)
+        m_edit.SetSel(0, -1);
 }
 
 void CNumericEdit::OnKeyDown(UINT key, UINT repeat, UINT flags)
@@ -288,9 +302,13 @@ LRESULT CNumericEdit::OnShowPopup(WPARAM, LPARAM)
     GetCursorPos(&pointer);
     CRect button;
     m_button.GetWindowRect(button);
+    constexpr int kGap = 4;
+    const int height = GetSystemMetrics(SM_CYHSCROLL);
+    const bool hasRoom = button.bottom + kGap + height <= GetSystemMetrics(SM_CYSCREEN);
+    const int y = hasRoom ? button.bottom + kGap : button.top - kGap - height;
     const StillThere here(this);
     auto slider = std::make_unique<CMyTrackPopup>();
-    if (slider->Create(pointer.x, button.bottom + 4, m_min, m_max, m_value, this))
+    if (slider->Create(pointer.x, y, m_min, m_max, m_value, this))
         slider.release(); // deletes itself
     if (here && m_tracking)
         m_button.SetState(TRUE); // it lost the mouse, and stays pressed

@@ -39,6 +39,7 @@ protected:
     void OnSize(UINT type, int width, int height);
     void OnPaint();
     void OnStyleChanged(int which, STYLESTRUCT*);
+    void OnEnable(BOOL);
     void OnSetFocus(CWnd*);
     void OnKeyDown(UINT key, UINT repeat, UINT flags);
     void OnVScroll(UINT code, UINT position, CScrollBar*);

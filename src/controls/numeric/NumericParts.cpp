@@ -106,7 +106,10 @@ BOOL CMyTrackPopup::Create(int x, int y, int min, int max, int value, CNumericEd
     if (!CreateEx(0, name, "", WS_POPUP | WS_DLGFRAME, CRect(CPoint(x, y), size), owner, 0))
         return FALSE;
     const int thumb = Scale().PixelOf(m_value) + GetSystemMetrics(SM_CXDLGFRAME);
-    SetWindowPos(nullptr, x - thumb, y, 0, 0, SWP_NOSIZE | SWP_NOZORDER | SWP_NOACTIVATE);
+    const int left = std::clamp(x - thumb, 0, std::max(0, GetSystemMetrics(SM_CXSCREEN) - kWidth));
+    if (left != x - thumb)
+        m_pressedAt = x - left - GetSystemMetrics(SM_CXDLGFRAME);
+    SetWindowPos(nullptr, left, y, 0, 0, SWP_NOSIZE | SWP_NOZORDER | SWP_NOACTIVATE);
     ShowWindow(SW_SHOWNA);
     const StillThere here(this);
     ::SendMessage(m_owner, NEM_POPUPSTATECHANGE, 0, 0);
@@ -125,14 +128,30 @@ ValueScale CMyTrackPopup::Scale() const
     return {m_min, m_max, client.Width() - kThumb};
 }
 
+// A thumb that could not open under the pointer comes to it with the first real move. A hand that trembles while it
+// clicks must not throw the value that far.
 void CMyTrackPopup::OnMouseMove(UINT, CPoint point)
 {
+    if (m_pressedAt && std::abs(point.x - *m_pressedAt) < kThumb)
+        return;
+    m_pressedAt.reset();
+    FollowOwner();
     const int value = Scale().ValueAt(point.x);
-    if (value == m_value)
+    if (value == m_value || point.x == Scale().PixelOf(m_value)) // many values may share a pixel
         return;
     m_value = value;
     Invalidate(FALSE);
     ::SendMessage(m_owner, NEM_SETPOS, 0, value);
+}
+
+// Its host may have set another range or value since the last move.
+void CMyTrackPopup::FollowOwner()
+{
+    const auto before = std::tuple(m_min, m_max, m_value);
+    ::SendMessage(m_owner, NEM_GETRANGE, reinterpret_cast<WPARAM>(&m_min), reinterpret_cast<LPARAM>(&m_max));
+    m_value = static_cast<int>(::SendMessage(m_owner, NEM_GETPOS, 0, 0));
+    if (before != std::tuple(m_min, m_max, m_value))
+        Invalidate(FALSE);
 }
 
 void CMyTrackPopup::OnPaint()

@@ -3,6 +3,8 @@
 
 #include "windows/CapturingPopup.h"
 
+#include <optional>
+
 class CNumericEdit;
 
 // A range along a stretch of pixels.
@@ -51,7 +53,8 @@ protected:
     DECLARE_MESSAGE_MAP()
 };
 
-// Opens under the pressed button with its thumb under the pointer, and closes with the release.
+// Opens under the pressed button with its thumb under the pointer, as far as the screen has room, and closes with the
+// release.
 class CMyTrackPopup : public CapturingPopup
 {
     DECLARE_DYNAMIC(CMyTrackPopup)
@@ -69,8 +72,10 @@ protected:
 private:
     static constexpr int kWidth = 200, kThumb = 6;
     ValueScale Scale() const;
+    void FollowOwner();
     void End();
 
     int m_min = 0, m_max = 0, m_value = 0;
+    std::optional<int> m_pressedAt; // where the pointer was, when the thumb could not be there
     HWND m_owner = nullptr;
 };

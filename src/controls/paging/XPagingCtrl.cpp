@@ -19,6 +19,7 @@ BEGIN_MESSAGE_MAP(CXPagingCtrl, CWnd)
     ON_WM_MOUSEMOVE()
     ON_MESSAGE(WM_MOUSELEAVE, OnMouseLeave)
     ON_WM_LBUTTONUP()
+    ON_WM_SETFOCUS()
 END_MESSAGE_MAP()
 
 CXPagingCtrl::CXPagingCtrl()
@@ -306,6 +307,18 @@ void CXPagingCtrl::OnLButtonUp(UINT keys, CPoint point)
     CWnd::OnLButtonUp(keys, point);
 }
 
+// The keyboard's way to a page is the field.
+void CXPagingCtrl::OnSetFocus(CWnd* before)
+{
+    const bool comesFromOutside = !before || before->m_hWnd != m_edit.m_hWnd;
+    const StillThere here(this);
+    CWnd::OnSetFocus(before);
+    if (here)
+        m_edit.SetFocus();
+    if (here && comesFromOutside)
+        m_edit.SetSel(0, -1);
+}
+
 bool CXPagingCtrl::GoToTypedPage()
 {
     CString typed;
@@ -330,8 +343,11 @@ void CXPagingCtrl::Report()
 BOOL CXPagingCtrl::PreTranslateMessage(MSG* message)
 {
     if (message->message == WM_KEYDOWN && message->wParam == VK_RETURN && message->hwnd == m_edit.m_hWnd) {
+        const StillThere here(this);
         if (GoToTypedPage())
             Report();
+        if (here)
+            m_edit.SetSel(0, -1); // for the next one
         return TRUE;
     }
     if (m_toolTip.m_hWnd)

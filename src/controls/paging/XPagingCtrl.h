@@ -53,6 +53,7 @@ protected:
     void OnMouseMove(UINT keys, CPoint);
     LRESULT OnMouseLeave(WPARAM, LPARAM);
     void OnLButtonUp(UINT keys, CPoint);
+    void OnSetFocus(CWnd*);
     DECLARE_MESSAGE_MAP()
 
 private:

@@ -1,7 +1,8 @@
 #include "controls/pictures/XPictureEx.h"
 
-#include "windows/WindowClass.h"
 #include "drawing/MemDC.h"
+#include "windows/StillThere.h"
+#include "windows/WindowClass.h"
 
 static constexpr char kClass[] = "ZAMPicture";
 
@@ -28,14 +29,19 @@ BOOL CXPictureEx::Create(CWnd* parent, const RECT& rect, UINT id, DWORD style)
 
 BOOL CXPictureEx::Load(const char* path)
 {
-    if (!m_picture.LoadFromFile(path)) // its message box may have seen this window's end
-        return FALSE;
-    if (m_hWnd)
-        Invalidate(FALSE);
-    return TRUE;
+    const StillThere here(this); // its message box may see this window's end
+    const BOOL isLoaded = m_picture.LoadFromFile(path);
+    if (here)
+        Invalidate(FALSE); // else the one before would pass for it
+    return isLoaded;
 }
 
-void CXPictureEx::UnLoad() { m_picture.ReleasePicture(); }
+void CXPictureEx::UnLoad()
+{
+    m_picture.ReleasePicture();
+    if (m_hWnd)
+        Invalidate(FALSE);
+}
 
 void CXPictureEx::SetBkColor(COLORREF colour)
 {

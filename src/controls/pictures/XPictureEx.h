@@ -15,7 +15,7 @@ public:
     BOOL Create(CWnd* parent, const RECT& rect, UINT id, DWORD style);
 
     BOOL Load(const char* path); // FALSE: there is no picture now
-    void UnLoad();               // the window keeps what it shows until it is painted again
+    void UnLoad();
     void SetBkColor(COLORREF);   // where the picture is transparent, and where there is none
     CSize GetReqSize() const { return {m_picture.GetWidth(), m_picture.GetHeight()}; } // 0, 0 without a picture
 

@@ -8,6 +8,7 @@
 
 BEGIN_MESSAGE_MAP(CRRECRuler, CWnd)
     ON_WM_PAINT()
+    ON_WM_SIZE()
     ON_WM_ERASEBKGND()
     ON_WM_LBUTTONDOWN()
     ON_WM_LBUTTONDBLCLK()
@@ -47,6 +48,12 @@ void CRRECRuler::SetMargin(int pixels)
 void CRRECRuler::SetTabStops(const CDWordArray& pixels) { m_tabStops.Copy(pixels); }
 
 // --- the picture ---
+
+void CRRECRuler::OnSize(UINT type, int width, int height)
+{
+    CWnd::OnSize(type, width, height);
+    Invalidate(FALSE); // its right edge moves
+}
 
 CRect CRRECRuler::ScaleRect() const
 {

@@ -24,6 +24,7 @@ public:
 
 protected:
     void OnPaint();
+    void OnSize(UINT type, int width, int height);
     BOOL OnEraseBkgnd(CDC*) { return TRUE; } // OnPaint covers all
     void OnLButtonDown(UINT keys, CPoint);
     void OnLButtonDblClk(UINT keys, CPoint point) { OnLButtonDown(keys, point); } // a quick second press

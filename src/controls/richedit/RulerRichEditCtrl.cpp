@@ -248,9 +248,13 @@ void CRulerRichEditCtrl::OnLinkRichEdit(NMHDR* header, LRESULT* result)
     *result = 0;
     if (link.msg != WM_LBUTTONDOWN)
         return;
+    const StillThere here(this);
     m_clickedLink = link.chrg;
-    m_notify.Post(m_linkMessage, reinterpret_cast<LPARAM>(&m_clickedLink));
     m_edit.SetSel(m_clickedLink);
+    if (!here)
+        return;
+    m_clickedAddress = SelectedAddress();
+    m_notify.Post(m_linkMessage, reinterpret_cast<LPARAM>(&m_clickedLink));
 }
 
 // --- and what the host hears of it ---

@@ -54,6 +54,11 @@ public:
     void SetLineSpacing(UINT doublePoints);       // of the whole text; nothing is selected afterwards
     void SetLink();                               // or no longer, when all that is selected is one
     void SetProtected();                          // likewise
+
+    // In place of the selection, and looking like it. The address goes with the text: through edits, the clipboard and RTF.
+    CHARRANGE InsertLink(const CString& text, const CString& address);
+    const CString& GetClickedAddress() const { return m_clickedAddress; } // of SetLink's: the text
+
     void Warp_SetEffect(int mask, int effects) { SetEffect(mask, effects); } // CFM_..., CFE_...; and the focus to the text
     void ResetFormats(); // of an empty text: as after it was created
 
@@ -122,7 +127,8 @@ private:
     bool IsOn(UINT command) const; // as the tool bar shows it, or without one as the text is
     void UpdateToolbarButtons();
     void FocusText();
-    bool ReadRTF(const CString&);
+    bool ReadRTF(const CString&, UINT part = 0); // SFF_SELECTION: in place of what is selected
+    CString SelectedAddress();
 
     int ScrollPosition() const;
     void SetTabStops(const PARAFORMAT&);
@@ -158,4 +164,5 @@ private:
     UINT m_linkMessage = 0, m_changeMessage = 0, m_enterMessage = 0, m_changeTwoMessage = 0;
     UINT m_setFocusMessage = 0, m_killFocusMessage = 0;
     CHARRANGE m_clickedLink {0, 0};
+    CString m_clickedAddress;
 };

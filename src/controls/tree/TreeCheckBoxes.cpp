@@ -40,9 +40,10 @@ BOOL CreateCheckboxImageList(CDC* dc, CImageList* images, int size, COLORREF bac
         const HTHEME theme = isThemed ? g_uxTheme.OpenThemeData(nullptr, kButton) : nullptr;
         for (int i = 0; i < kCount; ++i) {
             CRect box(CPoint(i * size + 1, 1), CSize(size - 2, size - 2));
-            if (kBoxes[i].theme && theme)
+            if (kBoxes[i].theme && theme) {
                 g_uxTheme.DrawThemeBackground(theme, picture, kCheckBox, kBoxes[i].theme, box, nullptr);
-            else if (kBoxes[i].theme)
+                g_uxTheme.DrawThemeEdge(theme, picture, kCheckBox, kBoxes[i].theme, box, 0, 0, nullptr);
+            } else if (kBoxes[i].theme)
                 picture.DrawFrameControl(box, DFC_BUTTON, kBoxes[i].frame);
         }
         if (theme)
@@ -77,8 +78,10 @@ void CXHtmlTree::ShowState(HTREEITEM item)
         SetItemState(item, state, TVIS_STATEIMAGEMASK);
 }
 
-void CXHtmlTree::SetHotItem(HTREEITEM item)
+void CXHtmlTree::SetHotItem(HTREEITEM item, UINT hitFlags)
 {
+    if (!(hitFlags & TVHT_ONITEMSTATEICON) || !IsEnabled(item))
+        item = nullptr;
     const HTREEITEM before = std::exchange(m_hHotItem, item);
     if (before == item)
         return;
@@ -109,17 +112,37 @@ void CXHtmlTree::Add(const Counts& more, HTREEITEM parent)
 {
     int checked = more.checked;
     for (; parent; parent = GetParentItem(parent)) {
-        XHTMLTREEDATA* const record = GetItemDataStruct(parent);
-        if (!record)
-            continue;
-        record->m_nChildren += more.children;
-        record->m_nSeparators += more.separators;
-        record->m_nCheckedChildren += checked;
-        const BOOL before = record->m_bChecked;
-        if (m_bSmartCheckBox)
-            FollowChildren(parent, *record);
-        checked += (record->m_bChecked != 0) - (before != 0);
+        IncrementChildren(parent, more.children);
+        IncrementSeparators(parent, more.separators);
+        checked = SetCheckParent(parent, checked);
     }
+}
+
+static int Grown(XHTMLTREEDATA* record, int XHTMLTREEDATA::*count, int more)
+{
+    return record ? record->*count = std::max(0, record->*count + more) : 0;
+}
+
+int CXHtmlTree::IncrementChildren(HTREEITEM item, int more)
+{
+    return Grown(GetItemDataStruct(item), &XHTMLTREEDATA::m_nChildren, more);
+}
+
+int CXHtmlTree::IncrementSeparators(HTREEITEM item, int more)
+{
+    return Grown(GetItemDataStruct(item), &XHTMLTREEDATA::m_nSeparators, more);
+}
+
+int CXHtmlTree::SetCheckParent(HTREEITEM item, int delta)
+{
+    XHTMLTREEDATA* const record = GetItemDataStruct(item);
+    if (!record)
+        return delta;
+    Grown(record, &XHTMLTREEDATA::m_nCheckedChildren, delta);
+    const bool before = record->m_bChecked;
+    if (m_bSmartCheckBox)
+        FollowChildren(item, *record);
+    return delta + (record->m_bChecked != 0) - before;
 }
 
 // Parents come first, so from behind each item is complete when its parent takes it in.
@@ -164,11 +187,21 @@ CXHtmlTree& CXHtmlTree::SetCheckChildren(HTREEITEM item, BOOL check)
     const Counts before = CountsOf(item);
     const std::vector<HTREEITEM> branch = item ? Branch(item) : std::vector<HTREEITEM>();
     for (const HTREEITEM one : branch)
-        if (XHTMLTREEDATA* const record = GetItemDataStruct(one); record && record->m_bEnabled && !record->m_bSeparator)
-            record->m_bChecked = check;
-    Recount(branch);
+        SetItemStateChildren(one, check);
+    Recount(branch); // what is disabled stays as it was
     if (item)
         Add({0, CountsOf(item).checked - before.checked, 0}, GetParentItem(item));
+    return *this;
+}
+
+CXHtmlTree& CXHtmlTree::SetItemStateChildren(HTREEITEM item, BOOL check)
+{
+    XHTMLTREEDATA* const record = GetItemDataStruct(item);
+    if (!record || !record->m_bEnabled || record->m_bSeparator)
+        return *this;
+    record->m_bChecked = check;
+    record->m_nCheckedChildren = check ? std::max(0, record->m_nChildren - record->m_nSeparators) : 0;
+    ShowState(item);
     return *this;
 }
 

@@ -6,13 +6,14 @@
 
 // --- colours ---
 
+static COLORREF OwnOrSystems(COLORREF own, int system) { return own == kNoTreeColour ? GetSysColor(system) : own; }
+
 void CXHtmlTree::SetColors()
 {
-    const auto pick = [](COLORREF own, int system) { return own == kNoTreeColour ? GetSysColor(system) : own; };
-    m_crWindow = pick(m_crCustomWindow, COLOR_WINDOW);
-    m_crWindowText = pick(m_crCustomText, COLOR_WINDOWTEXT);
+    m_crWindow = OwnOrSystems(m_crCustomWindow, COLOR_WINDOW);
+    m_crWindowText = OwnOrSystems(m_crCustomText, COLOR_WINDOWTEXT);
     m_crGrayText = m_crSeparator = GetSysColor(COLOR_GRAYTEXT);
-    m_crHighlight = GetSysColor(COLOR_HIGHLIGHT);
+    m_crHighlight = m_crInsertMark = GetSysColor(COLOR_HIGHLIGHT);
     m_crHighlightText = GetSysColor(COLOR_HIGHLIGHTTEXT);
 }
 
@@ -20,21 +21,32 @@ void CXHtmlTree::OnSysColorChange()
 {
     CTreeCtrl::OnSysColorChange();
     SetColors();
+    ShowBackground();
+}
+
+// The pictures of check boxes have it too, unless the host has others.
+void CXHtmlTree::ShowBackground()
+{
+    if (!m_hWnd)
+        return;
+    CTreeCtrl::SetBkColor(m_crWindow);
+    const CImageList* const boxes = GetImageList(TVSIL_STATE);
+    if (boxes && boxes->m_hImageList == m_stateImages.m_hImageList)
+        CreateCheckboxImages();
+    Invalidate();
 }
 
 COLORREF CXHtmlTree::SetBkColor(COLORREF colour)
 {
-    m_crCustomWindow = colour == kNoTreeColour ? GetSysColor(COLOR_WINDOW) : colour;
-    if (m_hWnd) {
-        CTreeCtrl::SetBkColor(m_crCustomWindow);
-        Invalidate();
-    }
-    return std::exchange(m_crWindow, m_crCustomWindow);
+    m_crCustomWindow = OwnOrSystems(colour, COLOR_WINDOW);
+    const COLORREF before = std::exchange(m_crWindow, m_crCustomWindow);
+    ShowBackground();
+    return before;
 }
 
 COLORREF CXHtmlTree::SetTextColor(COLORREF colour)
 {
-    m_crCustomText = colour == kNoTreeColour ? GetSysColor(COLOR_WINDOWTEXT) : colour;
+    m_crCustomText = OwnOrSystems(colour, COLOR_WINDOWTEXT);
     if (m_hWnd)
         Invalidate(FALSE);
     return std::exchange(m_crWindowText, m_crCustomText);
@@ -42,7 +54,7 @@ COLORREF CXHtmlTree::SetTextColor(COLORREF colour)
 
 CXHtmlTree& CXHtmlTree::SetSeparatorColor(COLORREF colour)
 {
-    m_crSeparator = colour == kNoTreeColour ? GetSysColor(COLOR_GRAYTEXT) : colour;
+    m_crSeparator = OwnOrSystems(colour, COLOR_GRAYTEXT);
     if (m_hWnd)
         Invalidate(FALSE);
     return *this;
@@ -57,15 +69,9 @@ COLORREF CXHtmlTree::GetDisabledColor(COLORREF colour)
 BOOL CXHtmlTree::EnableWindow(BOOL enable)
 {
     const BOOL answer = CTreeCtrl::EnableWindow(enable);
-    SetColors();
-    if (!enable) {
-        m_crWindow = GetDisabledColor(GetSysColor(COLOR_WINDOW));
-        m_crWindowText = GetSysColor(COLOR_GRAYTEXT);
-    }
-    if (m_hWnd) {
-        CTreeCtrl::SetBkColor(m_crWindow);
-        Invalidate();
-    }
+    m_crWindow = enable ? OwnOrSystems(m_crCustomWindow, COLOR_WINDOW) : GetDisabledColor(GetSysColor(COLOR_WINDOW));
+    m_crWindowText = enable ? OwnOrSystems(m_crCustomText, COLOR_WINDOWTEXT) : GetSysColor(COLOR_GRAYTEXT);
+    ShowBackground();
     return answer;
 }
 
@@ -137,24 +143,35 @@ void CXHtmlTree::DrawItem(CDC* dc, HTREEITEM item)
     if (record)
         record->m_bStateColours = isChosen || !isEnabled;
     if (record && record->m_bSeparator) {
-        dc->FillSolidRect(rect, isChosen ? m_crHighlight : back);
-        const int middle = rect.top + rect.Height() / 2;
-        dc->FillSolidRect(CRect(rect.left - 2, middle, rect.right - 1, middle + 1), pick(record->m_crText, m_crSeparator));
-        record->m_nRight = rect.right - 1;
+        DrawSeparator(dc, item, pick(record->m_crText, m_crSeparator), isChosen ? m_crHighlight : back, rect);
         return;
     }
     const COLORREF text = !isEnabled  ? m_crGrayText
                           : isChosen ? m_crHighlightText
                                      : pick(record ? record->m_crText : kNoTreeColour, m_crWindowText);
     const COLORREF textBack = isChosen ? m_crHighlight : pick(record ? record->m_crTextBackground : kNoTreeColour, back);
-    DrawItemText(dc, record, GetItemText(item), text, textBack, back, rect);
+    DrawItemText(dc, item, GetItemText(item), text, textBack, back, rect);
 }
 
-int CXHtmlTree::DrawItemText(CDC* dc, XHTMLTREEDATA* record, const CString& text, COLORREF colour, COLORREF textBack,
-                             COLORREF back, CRect rect)
+int CXHtmlTree::DrawSeparator(CDC* dc, HTREEITEM item, COLORREF line, COLORREF back, CRect& rect)
 {
-    if (rect.Width() < 1 || rect.Height() < 1)
+    if (!dc || !item || rect.Width() < 1 || rect.Height() < 1)
         return 0;
+    dc->FillSolidRect(rect, back);
+    XHTMLTREEDATA* const record = GetItemDataStruct(item);
+    if (!record)
+        return 0;
+    const int middle = rect.top + rect.Height() / 2;
+    dc->FillSolidRect(CRect(rect.left - 2, middle, rect.right - 1, middle + 1), line);
+    return record->m_nRight = rect.right - 1;
+}
+
+int CXHtmlTree::DrawItemText(CDC* dc, HTREEITEM item, const CString& text, COLORREF colour, COLORREF textBack,
+                             COLORREF back, CRect& rect)
+{
+    if (!dc || !item || rect.Width() < 1 || rect.Height() < 1)
+        return 0;
+    XHTMLTREEDATA* const record = GetItemDataStruct(item);
     dc->FillSolidRect(rect, back);
     CFont* font = nullptr;
     if (record && (record->m_bBold || record->m_bItalic || record->m_bUnderline || record->m_bStrikeOut)) {

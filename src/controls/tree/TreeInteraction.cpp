@@ -2,6 +2,7 @@
 #include "controls/tree/XHtmlTree.h"
 
 #include "RegisteredMessages.h"
+#include "text/WideText.h"
 #include "windows/PointerWatch.h"
 #include "windows/StillThere.h"
 
@@ -22,7 +23,7 @@ void CXHtmlTree::OnMouseMove(UINT keys, CPoint point)
 {
     UINT flags = 0;
     const HTREEITEM item = HitTest(point, &flags);
-    SetHotItem(item && flags & TVHT_ONITEMSTATEICON && IsEnabled(item) ? item : nullptr);
+    SetHotItem(item, flags);
     SetLinkItem(IsOverAnchor(item, point) ? item : nullptr);
     if (m_hHotItem || m_hLinkItem)
         TellWhenPointerLeaves(m_hWnd);
@@ -31,7 +32,7 @@ void CXHtmlTree::OnMouseMove(UINT keys, CPoint point)
 
 LRESULT CXHtmlTree::OnMouseLeave(WPARAM, LPARAM)
 {
-    SetHotItem(nullptr);
+    SetHotItem(nullptr, 0);
     SetLinkItem(nullptr);
     return Default();
 }
@@ -45,15 +46,15 @@ void CXHtmlTree::SetLinkItem(HTREEITEM item)
     RepaintItem(item);
 }
 
-bool CXHtmlTree::IsOverAnchor(HTREEITEM item, CPoint point) const
+BOOL CXHtmlTree::IsOverAnchor(HTREEITEM item, CPoint point, CRect* area) const
 {
     const XHTMLTREEDATA* const record = GetItemDataStruct(item);
-    CRect area;
-    if (!record || !record->m_bAnchor || !record->m_bEnabled || !GetItemRect(item, area, TRUE))
-        return false;
-    area.left = record->m_rectAnchor.left;
-    area.right = record->m_rectAnchor.right;
-    return area.PtInRect(point);
+    CRect link(0, 0, 0, 0), text;
+    if (record && record->m_bAnchor && record->m_bEnabled && GetItemRect(item, text, TRUE))
+        link.SetRect(record->m_rectAnchor.left, text.top, record->m_rectAnchor.right, text.bottom);
+    if (area)
+        *area = link;
+    return link.PtInRect(point);
 }
 
 static CPoint Pointer(const CWnd& window)
@@ -151,20 +152,21 @@ BOOL CXHtmlTree::OnCommand(WPARAM wParam, LPARAM lParam)
     CEdit* const editor = GetEditControl();
     const bool isEditors = editor && reinterpret_cast<HWND>(lParam) == editor->m_hWnd;
     if (isEditors && (HIWORD(wParam) == EN_SETFOCUS || HIWORD(wParam) == EN_UPDATE))
-        AdjustEditRect(*editor);
+        AdjustEditRect();
     return CTreeCtrl::OnCommand(wParam, lParam);
 }
 
 // Over the text, and as far as there is room.
-void CXHtmlTree::AdjustEditRect(CWnd& editor)
+void CXHtmlTree::AdjustEditRect()
 {
     CRect text, client;
-    if (!GetItemRect(GetSelectedItem(), text, TRUE))
+    CEdit* const editor = GetEditControl();
+    if (!editor || !GetItemRect(GetSelectedItem(), text, TRUE))
         return;
     GetClientRect(client);
     text.InflateRect(1, 1);
     text.OffsetRect(-1, -1);
-    editor.MoveWindow(CRect(std::max(0L, long(text.left)), text.top, client.right - 1, text.bottom));
+    editor->MoveWindow(CRect(std::max(0L, long(text.left)), text.top, client.right - 1, text.bottom));
 }
 
 // --- tool tips: one for each row ---
@@ -220,18 +222,32 @@ void CXHtmlTree::CreateToolTipsForTree()
     SendRegisteredMessage(WM_XHTMLTREE_INIT_TOOLTIP, nullptr, reinterpret_cast<LPARAM>(m_pToolTip.get()));
 }
 
+struct WideTipText // as a tip asks for it in wide characters
+{
+    NMHDR hdr;
+    LPWSTR lpszText;
+    WCHAR szText[80];
+};
+
 BOOL CXHtmlTree::OnToolTipText(UINT, NMHDR* header, LRESULT* result)
 {
-    auto& notice = *reinterpret_cast<NMTTDISPINFO*>(header);
+    constexpr int kLongest = 78;
     if (!header->idFrom)
         return TRUE;
-    constexpr int kLongest = 78;
     const StillThere here(this);
     CString text;
     *result = 0;
-    if (PreDisplayToolTip(TRUE, text) && here)
-        lstrcpyn(notice.szText, text, kLongest + 1);
-    return !here;
+    if (!PreDisplayToolTip(TRUE, text) || !here)
+        return !here;
+    char cut[kLongest + 1];
+    lstrcpyn(cut, text, sizeof cut);
+    if (header->code == TTN_NEEDTEXTW) {
+        const std::u16string wide = WideText(cut);
+        std::copy_n(wide.c_str(), wide.size() + 1, reinterpret_cast<WideTipText*>(header)->szText);
+    } else {
+        lstrcpy(reinterpret_cast<NMTTDISPINFO*>(header)->szText, cut);
+    }
+    return FALSE;
 }
 
 BOOL CXHtmlTree::PreDisplayToolTip(BOOL, CString& text)

@@ -24,11 +24,19 @@ BEGIN_MESSAGE_MAP(CXHtmlTree, CTreeCtrl)
     ON_NOTIFY_REFLECT_EX(TVN_ITEMEXPANDED, OnItemExpanded)
     ON_NOTIFY_REFLECT_EX(TVN_BEGINLABELEDIT, OnBeginlabeledit)
     ON_NOTIFY_REFLECT_EX(TVN_ENDLABELEDIT, OnEndlabeledit)
-    ON_NOTIFY_EX_RANGE(TTN_NEEDTEXT, 0, 0xFFFF, OnToolTipText)
+    ON_NOTIFY_EX_RANGE(TTN_NEEDTEXTA, 0, 0xFFFF, OnToolTipText)
+    ON_NOTIFY_EX_RANGE(TTN_NEEDTEXTW, 0, 0xFFFF, OnToolTipText)
 END_MESSAGE_MAP()
 
 CXHtmlTree::CXHtmlTree() { SetColors(); }
-CXHtmlTree::~CXHtmlTree() { EndWindow(*this); }
+
+CXHtmlTree::~CXHtmlTree()
+{
+    EndWindow(*this);
+    for (const HCURSOR cursor : m_hDropCursors)
+        if (cursor)
+            ::DestroyCursor(cursor);
+}
 
 CXHtmlTree& CXHtmlTree::Initialize(BOOL checkBoxes, BOOL toolTips)
 {
@@ -42,11 +50,13 @@ CXHtmlTree& CXHtmlTree::Initialize(BOOL checkBoxes, BOOL toolTips)
     m_bCheckBoxes = checkBoxes;
     m_bToolTips = toolTips;
     m_bSmartCheckBox = FALSE;
-    m_bSelectFollowsCheck = m_bTipsPending = TRUE;
+    m_bSelectFollowsCheck = m_bTipsPending = m_bHtml = TRUE;
+    m_bLogfont = FALSE;
+    m_lf = {};
     SetColors();
     if (toolTips) {
         m_pToolTip = std::make_unique<CToolTipCtrl>();
-        m_pToolTip->Create(this);
+        m_pToolTip->Create(this, TTS_NOPREFIX); // an "&" in a name is one
         m_nToolCount = 0;
     }
     if (checkBoxes)
@@ -105,7 +115,34 @@ LRESULT CXHtmlTree::SendRegisteredMessage(UINT message, HTREEITEM item, LPARAM l
     return listener ? ::SendMessage(listener, message, reinterpret_cast<WPARAM>(&notice), lParam) : 0;
 }
 
+HCURSOR CXHtmlTree::SetCursor(HCURSOR cursor)
+{
+    if (cursor == m_hCursor)
+        return m_hCursor;
+    m_hCursor = cursor;
+    return ::SetCursor(cursor);
+}
+
 // --- items ---
+
+void XHTMLTREEPICTURE::Delete()
+{
+    if (m_hDC && m_hOldBitmap)
+        ::SelectObject(m_hDC, m_hOldBitmap);
+    if (m_hDC)
+        ::DeleteDC(m_hDC);
+    if (m_hBitmap)
+        ::DeleteObject(m_hBitmap);
+    m_hDC = nullptr;
+    m_hBitmap = m_hOldBitmap = nullptr;
+}
+
+XHTMLTREEPICTURE& XHTMLTREEPICTURE::operator=(const XHTMLTREEPICTURE& other)
+{
+    if (&other != this)
+        Delete();
+    return *this;
+}
 
 XHTMLTREEDATA* CXHtmlTree::GetItemDataStruct(HTREEITEM item) const
 {
@@ -124,10 +161,15 @@ HTREEITEM CXHtmlTree::InsertItem(LPTVINSERTSTRUCT insert, XHTMLTREEDATA* looks)
         record->m_crBackground = looks->m_crBackground;
         record->m_crTextBackground = looks->m_crTextBackground;
         record->m_crAnchorText = looks->m_crAnchorText;
+        record->m_bStateColours = looks->m_bStateColours;
+        record->m_dwReserved2 = looks->m_dwReserved2;
         record->m_bBold = looks->m_bBold;
         record->m_bItalic = looks->m_bItalic;
         record->m_bUnderline = looks->m_bUnderline;
         record->m_bStrikeOut = looks->m_bStrikeOut;
+        std::copy(std::begin(looks->m_dwReserved3), std::end(looks->m_dwReserved3), record->m_dwReserved3);
+        record->m_nFormat = looks->m_nFormat;
+        std::copy(std::begin(looks->m_dwReserved5), std::end(looks->m_dwReserved5), record->m_dwReserved5);
     }
     record->m_hWnd = m_hWnd;
     TVINSERTSTRUCT copy = *insert;

@@ -63,7 +63,8 @@ public:
     BOOL GetCheck(HTREEITEM) const;
     BOOL IsChecked(HTREEITEM item) const { return GetCheck(item); }
     CXHtmlTree& SetCheck(HTREEITEM, BOOL = TRUE);
-    CXHtmlTree& SetCheckChildren(HTREEITEM, BOOL); // all that is enabled under it, and nobody is told
+    CXHtmlTree& SetCheckChildren(HTREEITEM, BOOL);     // all that is enabled under it, and nobody is told
+    CXHtmlTree& SetItemStateChildren(HTREEITEM, BOOL); // only itself, as if all under it were so too
     void CheckAll(BOOL);
     HTREEITEM GetFirstCheckedItem() const;
     HTREEITEM GetNextCheckedItem(HTREEITEM) const;
@@ -73,6 +74,8 @@ public:
     int GetChildrenCount(HTREEITEM) const;
     int GetChildrenDisabledCount(HTREEITEM) const;
     int GetSeparatorCount(HTREEITEM) const;
+    int IncrementChildren(HTREEITEM, int more); // these two: of its record alone; the new count
+    int IncrementSeparators(HTREEITEM, int more);
     int GetStateImage(HTREEITEM) const;
     BOOL CreateCheckboxImages();
 
@@ -134,6 +137,19 @@ public:
     LOGFONT* GetLogfont() { return &m_lf; }
     CXHtmlTree& SetDragOps(DWORD operations) { return m_dwDragOps = operations, *this; }
     DWORD GetDragOps() const { return m_dwDragOps; }
+    CXHtmlTree& SetDropCursors(UINT first, UINT second, UINT third) // their resources
+    {
+        m_nDropCursors[0] = first;
+        m_nDropCursors[1] = second;
+        m_nDropCursors[2] = third;
+        return *this;
+    }
+    int GetXmlCount() const { return m_nXmlCount; }
+
+    // --- helpers for hosts that drag items ---
+    HCURSOR SetCursor(HCURSOR); // the one before
+    static BOOL GetBit(DWORD value, DWORD bit) { return (value & bit) != 0; }
+    static void SetBit(DWORD& value, DWORD bit, BOOL on) { value = on ? value | bit : value & ~bit; }
 
     // --- colours; 0xFFFFFFFF: the system's ---
     COLORREF SetBkColor(COLORREF);
@@ -173,8 +189,22 @@ protected:
     BOOL OnSelchanged(NMHDR*, LRESULT*);
     BOOL OnBeginlabeledit(NMHDR*, LRESULT*);
     BOOL OnEndlabeledit(NMHDR*, LRESULT*);
-    BOOL PreDisplayToolTip(BOOL display, CString& text);
     DECLARE_MESSAGE_MAP()
+
+    // --- for derived classes ---
+    void SetColors(); // from the system's and those that the host chose
+    int DrawItemText(CDC*, HTREEITEM, const CString&, COLORREF text, COLORREF textBack, COLORREF back, CRect&); // its end
+    int DrawSeparator(CDC*, HTREEITEM, COLORREF line, COLORREF back, CRect&);
+    void SetHotItem(HTREEITEM, UINT hitFlags); // whose check box is under the pointer
+    BOOL IsOverAnchor(HTREEITEM, CPoint, CRect* area = nullptr) const;
+    int SetCheckParent(HTREEITEM, int delta); // more are checked under it; how many more that are for its own parent
+    void AdjustEditRect();
+    BOOL PreDisplayToolTip(BOOL display, CString& text); // whether there is something to say
+    LRESULT SendRegisteredMessage(UINT message, HTREEITEM, LPARAM);
+
+    UINT m_nDropCursors[3] {};
+    HCURSOR m_hDropCursors[3] {}; // those that are loaded end with the tree
+    int m_nXmlCount = 0;
 
 private:
     static constexpr int kNoImage = 65534;               // past all images
@@ -183,11 +213,9 @@ private:
     bool HasRecord(HTREEITEM item) const { return GetItemDataStruct(item) != nullptr; }
     std::vector<HTREEITEM> Branch(HTREEITEM) const; // the item and all under it, parents first; null: all items
     std::vector<HTREEITEM> TopLevel() const;
-    void SetColors();
+    void ShowBackground();
     void ShowState(HTREEITEM);
-    void SetHotItem(HTREEITEM);
     void SetLinkItem(HTREEITEM);
-    bool IsOverAnchor(HTREEITEM, CPoint) const;
     struct Counts
     {
         int children = 0, checked = 0, separators = 0;
@@ -198,12 +226,9 @@ private:
     void Add(const Counts&, HTREEITEM parent); // and to all above it
     BOOL NextCheck(HTREEITEM) const; // what a click makes of it
     bool MoveSelection(UINT key);
-    void AdjustEditRect(CWnd& editor);
     void RepaintItem(HTREEITEM);
     template <class T> T Change(HTREEITEM, T XHTMLTREEDATA::*, T value); // answers the value before
-    LRESULT SendRegisteredMessage(UINT message, HTREEITEM, LPARAM);
     void DrawItem(CDC*, HTREEITEM);
-    int DrawItemText(CDC*, XHTMLTREEDATA*, const CString&, COLORREF text, COLORREF textBack, COLORREF back, CRect);
 
     std::unordered_map<HTREEITEM, std::unique_ptr<XHTMLTREEDATA>> m_records;
     BOOL m_bReadOnly = FALSE, m_bSmartCheckBox = FALSE, m_bCheckBoxes = FALSE, m_bSelectFollowsCheck = TRUE,
@@ -216,9 +241,10 @@ private:
     COLORREF m_crCustomWindow = kNoTreeColour, m_crCustomText = kNoTreeColour;
     COLORREF m_crWindow = 0, m_crWindowText = 0, m_crGrayText = 0, m_crHighlight = 0, m_crHighlightText = 0,
              m_crSeparator = 0;
-    COLORREF m_crInsertMark = GetSysColor(COLOR_HIGHLIGHT);
+    COLORREF m_crInsertMark = 0;
     BOOL m_bHtml = TRUE, m_bStripHtml = FALSE, m_bLogfont = FALSE;
     LOGFONT m_lf {};
     DWORD m_dwDragOps = 0x27;
+    HCURSOR m_hCursor = nullptr; // the last one set
     ScrollBarSkin m_skin;
 };

@@ -31,7 +31,8 @@ public:
     void EnablePopNoIEWindow(bool enable) { m_staysInside = enable; } // links to new windows open in this one
     void EnableAllBeforeNavigateNotify(bool enable) { m_reportsAll = enable; } // and none is held back
 
-    // --- going to pages; an argument that is null is left out ---
+    // --- going to pages; an argument that is null is left out. Posted are the bytes of a COleVariant(CByteArray),
+    // once: who comes back to the page only asks for it ---
     void Navigate(LPCTSTR url, VARIANT* flags = nullptr, VARIANT* targetFrame = nullptr, VARIANT* postData = nullptr,
                   VARIANT* headers = nullptr);
     void Navigate2(VARIANT* url, VARIANT* flags, VARIANT* targetFrame, VARIANT* postData, VARIANT* headers);
@@ -96,10 +97,11 @@ public:
     BOOL GetResizable() { return Switch(kBrowserResizable); }
     void SetResizable(BOOL value) { Put(kBrowserResizable, VT_BOOL, value); }
 
-    // --- what else a browser may know; one that does not throws a COleException ---
+    // --- what else a browser may know; one that does not throws a COleException. Commands are in exdisp.h: copying what is
+    // selected, selecting all, and so on ---
     void ClientToWindow(LONG* width, LONG* height);
     void PutProperty(LPCTSTR name, const VARIANT& value);
-    VARIANT GetProperty_(LPCTSTR name);
+    VARIANT GetProperty_(LPCTSTR name); // the caller's to clear
     LONG QueryStatusWB(LONG command);
     void ExecWB(LONG command, LONG how, VARIANT* in, VARIANT* out);
     void ShowBrowserBar(VARIANT* bar, VARIANT* show, VARIANT* size);

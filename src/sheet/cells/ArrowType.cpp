@@ -13,10 +13,9 @@ void DrawArrow(CDC* dc, int x, int y, int to)
     DrawPolyline(dc, {{x, y - 2}, {x, y + 2}, {x + 2 * to, y}, {x + to, y - 1}, {x + to, y + 1}});
 }
 
-void PrintArrow(CDC* dc, int x, int y, int to, float scale)
+void PrintArrow(CDC* dc, int x, int y, int to)
 {
-    const int length = static_cast<int>(4 * scale), height = static_cast<int>(7 * scale), top = y - height / 2;
-    FillPolygon(dc, {{x, top}, {x, top + height}, {x + to * length, y}});
+    FillPolygon(dc, {{x, y - 3}, {x, y + 4}, {x + 4 * to, y}});
 }
 }
 
@@ -43,13 +42,11 @@ void CUGArrowType::OnDraw(CDC* dc, RECT* rect, int col, long row, CUGCell* cell,
     const int x = r.left + r.Width() / 2, y = r.top + r.Height() / 2;
 
     if (dc->IsPrinting()) {
-        const float scale = PrintScale(*this, dc);
-        const auto at = [&](float pixels) { return x + to * static_cast<int>(pixels * scale); };
         if (isSingle) {
-            PrintArrow(dc, at(-2), y, to, scale);
+            PrintArrow(dc, x - 2 * to, y, to);
         } else {
-            PrintArrow(dc, at(-5), y, to, scale);
-            PrintArrow(dc, at(1), y, to, scale);
+            PrintArrow(dc, x - 5 * to, y, to);
+            PrintArrow(dc, x + to, y, to);
         }
         return;
     }

@@ -8,7 +8,7 @@ class AFX_EXT_CLASS CUGArrowType : public CUGCellType
 public:
     enum Arrow : long { Right = 0x10, Left = 0x20, TwoRight = 0x40, TwoLeft = 0x80 }; // the first one set counts
 
-    CUGArrowType() { m_canTextEdit = 0; }
+    CUGArrowType() { m_canTextEdit = m_canOverLap = 0; }
 
     LPCSTR GetName() override { return "Side Arrows"; }
     const UGID* GetUGID() override;

@@ -10,9 +10,9 @@ namespace {
 constexpr int kWeight = 600, kLargest = 500;
 constexpr size_t kMostFits = 5000, kMostFonts = 200; // before all are forgotten
 
-HFONT MakeFont(const CString& face, int height)
+HFONT MakeFont(const std::string& face, int height)
 {
-    return CreateFont(height, 0, 0, 0, kWeight, 0, 0, 0, 0, 0, 0, 0, 0, face);
+    return CreateFont(height, 0, 0, 0, kWeight, 0, 0, 0, 0, 0, 0, 0, 0, face.c_str());
 }
 }
 
@@ -34,10 +34,10 @@ void CUGAutoFontType::OnDraw(CDC* dc, RECT* rect, int col, long row, CUGCell* ce
         return;
     }
     CRect room(*rect);
-    room.left += static_cast<int>(m_ctrl->Sheet().m_margin * PrintScale(*this, dc));
+    room.left += m_ctrl->Sheet().m_margin;
     char face[60];
     GetTextFace(*dc, sizeof face, face);
-    const Selected font(dc, &FontOf(face, FontHeight(*dc, {face, text, room.Width(), room.Height()})));
+    const Selected font(dc, &FontOf(face, FontHeight(*dc, {room.Width(), room.Height(), text, face})));
     cell->ClearProperty(ugpFont); // or it would be drawn with
     DrawText(dc, rect, 0, col, row, cell, selected, current);
 }
@@ -46,14 +46,14 @@ HFONT CUGAutoFontType::CreateAutoSizeFont(HDC dc, RECT* rect, LPCSTR text)
 {
     char face[60];
     GetTextFace(dc, sizeof face, face);
-    return MakeFont(face, FontHeight(dc, {face, text, rect->right - rect->left, rect->bottom - rect->top}));
+    return MakeFont(face, FontHeight(dc, {rect->right - rect->left, rect->bottom - rect->top, text, face}));
 }
 
-CFont& CUGAutoFontType::FontOf(const CString& face, int height)
+CFont& CUGAutoFontType::FontOf(const std::string& face, int height)
 {
     if (m_fonts.size() >= kMostFonts)
         m_fonts.clear();
-    auto& font = m_fonts[{face, height}];
+    auto& font = m_fonts[{height, face}];
     if (!font) {
         font = std::make_unique<CFont>();
         font->Attach(MakeFont(face, height));
@@ -75,11 +75,11 @@ int CUGAutoFontType::FontHeight(HDC dc, const Fit& fit)
 // gets no higher.
 int CUGAutoFontType::FindHeight(HDC dc, const Fit& fit)
 {
-    const int length = fit.text.GetLength(), highest = std::clamp(fit.height, 2, kLargest);
+    const int length = static_cast<int>(fit.text.size()), highest = std::clamp(fit.height, 2, kLargest);
     const auto measure = [&](int height) {
         const Selected font(dc, FontOf(fit.face, height).m_hObject);
         SIZE size {};
-        GetTextExtentPoint(dc, fit.text, length, &size);
+        GetTextExtentPoint(dc, fit.text.c_str(), length, &size);
         return size;
     };
     int height = std::clamp(fit.width / length, 1, kLargest);

@@ -19,14 +19,14 @@ private:
     // Measuring takes a font for every height that is tried, and cells keep their texts: both are remembered.
     struct Fit
     {
-        CString face, text;
         int width, height;
+        std::string text, face; // a CString would be compared by its address
         auto operator<=>(const Fit&) const = default;
     };
     int FontHeight(HDC dc, const Fit& fit);
     int FindHeight(HDC dc, const Fit& fit);
-    CFont& FontOf(const CString& face, int height);
+    CFont& FontOf(const std::string& face, int height);
 
     std::map<Fit, int> m_heights;
-    std::map<std::pair<CString, int>, std::unique_ptr<CFont>> m_fonts;
+    std::map<std::pair<int, std::string>, std::unique_ptr<CFont>> m_fonts;
 };

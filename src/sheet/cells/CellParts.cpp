@@ -14,8 +14,8 @@ COLORREF FillCell(CUGCellType& type, CDC* dc, RECT* rect, int col, long row, CUG
 {
     const bool isLit = IsLit(type, selected, current);
     const COLORREF back = isLit ? cell->GetHBackColor() : cell->GetBackColor();
-    const COLORREF text = isLit ? cell->GetHTextColor() : cell->GetTextColor();
     type.DrawBackground(dc, rect, back, static_cast<int>(row), col, cell, current > 0, selected > 0);
+    const COLORREF text = isLit && !type.HasThemedGround() ? cell->GetHTextColor() : cell->GetTextColor();
     dc->SetTextColor(text);
     dc->SetBkMode(TRANSPARENT);
     return text;
@@ -57,11 +57,9 @@ void DrawClipped(CDC* dc, const CRect& part, CPoint at, const CString& text, COL
 
 void FillPolygon(CDC* dc, std::initializer_list<POINT> points, COLORREF colour)
 {
-    CRgn area;
-    if (!area.CreatePolygonRgn(points.begin(), static_cast<int>(points.size()), WINDING))
-        return;
-    CBrush brush(colour);
-    dc->FillRgn(&area, &brush);
+    const CBrush brush(colour);
+    const Selected selected(dc, &brush), pen(*dc, GetStockObject(NULL_PEN));
+    dc->Polygon(points.begin(), static_cast<int>(points.size()));
 }
 
 void DrawPolyline(CDC* dc, std::initializer_list<POINT> points)
@@ -74,28 +72,6 @@ void DrawPolyline(CDC* dc, std::initializer_list<POINT> points)
 void InvalidateGrid(CUGCtrl* grid)
 {
     grid->RedrawWindow(nullptr, nullptr, RDW_INVALIDATE | RDW_ERASE | RDW_ALLCHILDREN);
-}
-
-float PrintScale(CUGCellType& type, CDC* dc) { return type.GetGridCtrl()->GetUGPrint()->GetPrintVScale(dc); }
-
-PixelUnits::PixelUnits(CUGCellType& type, CDC* dc, RECT* rect) : m_dc(dc)
-{
-    const float scale = PrintScale(type, dc);
-    if (!dc->IsPrinting() || scale <= 0)
-        return;
-    constexpr int kFine = 1000;
-    m_saved = dc->SaveDC();
-    const CSize window = dc->GetWindowExt(), view = dc->GetViewportExt();
-    dc->SetWindowExt(window.cx * kFine, window.cy * kFine);
-    dc->SetViewportExt(static_cast<int>(view.cx * scale * kFine), static_cast<int>(view.cy * scale * kFine));
-    for (LONG* edge : {&rect->left, &rect->top, &rect->right, &rect->bottom})
-        *edge = static_cast<LONG>(*edge / scale + 0.5f);
-}
-
-PixelUnits::~PixelUnits()
-{
-    if (m_saved)
-        m_dc->RestoreDC(m_saved);
 }
 
 // --- the mouse ---
@@ -141,24 +117,17 @@ bool SheetButtonCell::ShowsButton(CUGCell* cell, int current)
     return current || !(cell->GetCellTypeEx() & kOnCurrentCellOnly);
 }
 
-CRect SheetButtonCell::DrawnButton(CDC* dc, const RECT& inner)
-{
-    const float scale = PrintScale(*this, dc);
-    CRect button(inner);
-    button.left = button.right - static_cast<int>(m_buttonWidth * scale);
-    if (dc->IsPrinting())
-        button.DeflateRect(static_cast<int>(scale), static_cast<int>(scale));
-    return button;
-}
-
-// With the cell's own means: its border is lent to the button.
+// With the cell's own means: its border is lent to the button. The visual styles' edges would not show whether it is
+// pressed.
 CRect SheetButtonCell::DrawFrame(CDC* dc, CRect button, CUGCell* cell, bool isPressed)
 {
     const bool hasBorder = cell->IsPropertySet(ugpBorder);
     const short border = cell->GetBorder();
     cell->SetBorder(isPressed ? ugbRecessed : ugbRaised);
     CRect face;
+    const bool usesThemes = std::exchange(m_useThemes, false);
     DrawBorder(dc, button, face, cell);
+    m_useThemes = usesThemes;
     cell->SetBorder(border);
     if (!hasBorder)
         cell->ClearProperty(ugpBorder);
@@ -174,29 +143,27 @@ void SheetButtonCell::DrawFace(CDC* dc, const CRect& button, const CRect& face)
 
 void SheetButtonCell::DrawDropArrow(CDC* dc, const CRect& button, bool isReadOnly)
 {
-    const int width = button.Width(), height = button.Height();
-    if (dc->IsPrinting()) {
-        const int top = button.top + 5 * height / 12;
-        FillPolygon(dc, {{button.left + 3 * width / 10, top},
-                         {button.left + 7 * width / 10, top},
-                         {button.left + width / 2, button.top + 7 * height / 12}});
-        dc->FillSolidRect(CRect(button.left, button.top, button.right, button.top + 1), 0);
-        return;
-    }
-    const int x = button.left + (m_buttonWidth - 5) / 2, y = button.top + (height - 3) / 2;
+    const int x = button.left + (m_buttonWidth - 5) / 2, y = button.top + (button.Height() - 3) / 2;
     DrawSmallArrow(dc, x, y, false, isReadOnly ? RGB(128, 128, 128) : 0);
-    if (!isReadOnly)
+    if (!isReadOnly || dc->IsPrinting())
         return;
     const Selected pen(*dc, GetStockObject(WHITE_PEN)); // as if engraved
     DrawPolyline(dc, {{x + 3, y + 2}, {x + 5, y}});
     DrawPolyline(dc, {{x + 3, y + 3}, {x + 6, y}});
 }
 
+bool SheetButtonCell::DrawThemedDropButton(CDC* dc, const CRect& button, int selected, int current)
+{
+    const UGXPThemeState state = UGXPThemes::GetState(selected > 0, current > 0);
+    return m_useThemes && UGXPThemes::DrawBackground(nullptr, *dc, ugxpNormal, state, button, nullptr)
+           && UGXPThemes::DrawBackground(nullptr, *dc, ugxpDropButton, state, button, nullptr);
+}
+
 void SheetButtonCell::DrawTextBeside(CDC* dc, const RECT& inner, int col, long row, CUGCell* cell, int selected,
-                                     int current)
+                                     int current, bool isThemed)
 {
     CRect text(inner);
-    text.right -= static_cast<int>((m_buttonWidth + 1) * PrintScale(*this, dc));
+    text.right -= m_buttonWidth + !isThemed;
     DrawText(dc, text, 0, col, row, cell, selected, current);
 }
 
@@ -210,6 +177,11 @@ CRect KeptInside(CRect place, const CRect& room)
 
 void DrawSmallArrow(CDC* dc, int x, int y, bool isUp, COLORREF colour)
 {
+    if (dc->IsPrinting()) {
+        const int base = isUp ? y + 3 : y, tip = isUp ? y : y + 3;
+        FillPolygon(dc, {{x, base}, {x + 6, base}, {x + 3, tip}}, colour);
+        return;
+    }
     for (int row = 0; row < 3; ++row) {
         const int inset = isUp ? 2 - row : row;
         dc->FillSolidRect(CRect(x + inset, y + row, x + 5 - inset, y + row + 1), colour);

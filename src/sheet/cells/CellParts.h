@@ -25,24 +25,6 @@ void DrawPolyline(CDC*, std::initializer_list<POINT>); // with the pen of the co
 // All parts of the grid are painted anew, later: also from a cell that is being painted.
 void InvalidateGrid(CUGCtrl*);
 
-// How many pixels of the device one of the screen is.
-float PrintScale(CUGCellType&, CDC*);
-
-// On paper, too, one unit is a pixel of the screen until the end of the block, and `rect` comes in these: for what is
-// made of pictures and fonts of fixed sizes.
-class PixelUnits
-{
-public:
-    PixelUnits(CUGCellType&, CDC*, RECT* rect);
-    ~PixelUnits();
-    PixelUnits(const PixelUnits&) = delete;
-    PixelUnits& operator=(const PixelUnits&) = delete;
-
-private:
-    CDC* m_dc;
-    int m_saved = 0; // 0: it was so already
-};
-
 // --- the mouse ---
 // The press of a button in a cell. An object of a type serves many cells, and tracks one press for all of them. It ends
 // with the release, wherever that is, and when the mouse is taken away.
@@ -87,12 +69,14 @@ protected:
 
     bool IsOnButton(const RECT& cell, POINT point) const { return point.x > cell.right - m_buttonWidth; }
     CRect ButtonOf(const RECT& cell) const { return {cell.right - m_buttonWidth, cell.top, cell.right, cell.bottom}; }
-    CRect DrawnButton(CDC*, const RECT& inner); // within the cell's border; on paper, too
 
     CRect DrawFrame(CDC*, CRect button, CUGCell*, bool isPressed); // answers what it leaves free
     void DrawFace(CDC*, const CRect& button, const CRect& face);   // and the line that parts it from the text
     void DrawDropArrow(CDC*, const CRect& button, bool isReadOnly);
-    void DrawTextBeside(CDC*, const RECT& inner, int col, long row, CUGCell*, int selected, int current);
+    bool DrawThemedDropButton(CDC*, const CRect& button, int selected, int current);
+    // Up to the line, or to the button when the visual styles drew that: it has no line then.
+    void DrawTextBeside(CDC*, const RECT& inner, int col, long row, CUGCell*, int selected, int current,
+                        bool isThemed = false);
 
     int m_buttonWidth; // pixels
     CellPress m_press;

@@ -38,10 +38,10 @@ const UGID* CUGCheckBoxType::GetUGID()
 }
 
 // --- where the box is ---
-CUGCheckBoxType::Box CUGCheckBoxType::BoxOf(const RECT& cell, CUGCell* of, double scale)
+CUGCheckBoxType::Box CUGCheckBoxType::BoxOf(const RECT& cell, CUGCell* of)
 {
     const int height = cell.bottom - cell.top;
-    const int size = std::min(static_cast<int>(height - kMargin * scale), static_cast<int>(kLargestBox * scale));
+    const int size = std::min(height - kMargin, kLargestBox);
     Box box {cell, size};
     AdjustRect(box.rect, of->GetAlignment(), static_cast<int>(of->GetCellTypeEx()), (height - size) / 2, size);
     return box;
@@ -110,8 +110,7 @@ void CUGCheckBoxType::OnDraw(CDC* dc, RECT* rect, int col, long row, CUGCell* ce
     const long look = cell->GetCellTypeEx();
     const double number = cell->GetNumber();
     const bool isOn = number > 0, isThird = number > 1, isLit = IsLit(*this, selected, current);
-    const double scale = dc->IsPrinting() ? m_ctrl->GetUGPrint()->GetPrintHScale(dc) : 1;
-    const Box box = BoxOf(*rect, cell, scale);
+    const Box box = BoxOf(*rect, cell);
     FillCell(*this, dc, rect, col, row, cell, selected, current);
 
     const bool isRound = look & Round;
@@ -121,15 +120,14 @@ void CUGCheckBoxType::OnDraw(CDC* dc, RECT* rect, int col, long row, CUGCell* ce
     const UGXPThemeState state =
         look & Disabled || isThird ? ugxpStateDisabled : UGXPThemes::GetState(selected > 0, current > 0);
     if (!m_useThemes || !UGXPThemes::DrawBackground(nullptr, *dc, kind, state, box.rect, nullptr)) {
-        CRect room(box.rect);
-        if (box.size >= kMargin) {
-            room = DrawFrame(dc, box, look, isLit);
-            const bool isSquare = look & (Recessed | Raised) || !isRound;
-            if (isThird && isSquare)
-                FillDitheredRect(dc, room);
-        }
-        if (cell->GetReadOnly())
+        const CRect room = box.size >= kMargin ? DrawFrame(dc, box, look, isLit) : CRect(box.rect);
+        const bool isSquare = look & (Recessed | Raised) || !isRound, isReadOnly = cell->GetReadOnly();
+        if (isSquare && (isThird || isReadOnly)) {
             FillDitheredRect(dc, room);
+        } else if (isReadOnly) { // within the circle
+            const Selected pen(*dc, GetStockObject(isLit ? WHITE_PEN : BLACK_PEN)), brush(dc, &m_ditherBrush);
+            dc->Ellipse(room);
+        }
         if (isOn && box.size >= kMargin)
             DrawMark(dc, room, box.size, look, isLit, isThird);
     }
@@ -137,8 +135,8 @@ void CUGCheckBoxType::OnDraw(CDC* dc, RECT* rect, int col, long row, CUGCell* ce
         return;
     m_drawLabelText = 1;
     CRect label(*rect);
-    label.left += box.size + static_cast<int>(kMargin * scale);
-    DrawText(dc, label, 0, col, row, cell, selected, current);
+    label.left += box.size + kMargin;
+    DrawTextAlone(dc, label, col, row, cell, selected, current);
 }
 
 CRect CUGCheckBoxType::DrawFrame(CDC* dc, const Box& box, long look, bool isLit)

@@ -44,7 +44,7 @@ private:
         CRect rect;
         int size;
     };
-    Box BoxOf(const RECT& cell, CUGCell*, double scale = 1);
+    Box BoxOf(const RECT& cell, CUGCell*);
     CRect DrawFrame(CDC*, const Box&, long look, bool isLit); // answers what it leaves free
     void DrawMark(CDC*, CRect box, int size, long look, bool isLit, bool isThird);
 

@@ -81,17 +81,13 @@ void CUGCTDateTimePicker::OnDraw(CDC* dc, RECT* rect, int col, long row, CUGCell
         cell->SetTextColor(GetSysColor(COLOR_GRAYTEXT));
     if (hasButton) {
         DrawBorder(dc, rect, rect, cell);
-        const CRect button = DrawnButton(dc, *rect);
-        const CRect face = DrawFrame(dc, button, cell, (m_press.IsDown() || m_isOpen) && current);
-        const UGXPThemeState state = UGXPThemes::GetState(selected > 0, current > 0);
-        const bool isThemed = m_useThemes
-                              && UGXPThemes::DrawBackground(nullptr, *dc, ugxpNormal, state, button, nullptr)
-                              && UGXPThemes::DrawBackground(nullptr, *dc, ugxpDropButton, state, button, nullptr);
+        const CRect button = ButtonOf(*rect);
+        const bool isThemed = DrawThemedDropButton(dc, button, selected, current);
         if (!isThemed) {
-            DrawFace(dc, button, face);
+            DrawFace(dc, button, DrawFrame(dc, button, cell, (m_press.IsDown() || m_isOpen) && current));
             DrawDropArrow(dc, button, false);
         }
-        DrawTextBeside(dc, *rect, col, row, cell, selected, current);
+        DrawTextBeside(dc, *rect, col, row, cell, selected, current, isThemed);
     } else {
         CUGCellType::OnDraw(dc, rect, col, row, cell, selected, current);
     }

@@ -8,7 +8,7 @@
 
 namespace {
 constexpr long kPicked = 200, kOpening = 201; // what the grid hears
-constexpr DWORD kStyles = MCS_WEEKNUMBERS | MCS_NOTODAYCIRCLE | MCS_NOTODAY | 8;
+constexpr DWORD kStyles = MCS_WEEKNUMBERS | MCS_NOTODAYCIRCLE | MCS_NOTODAY;
 constexpr int kMostMonths = 12, kBetweenMonths = 6;
 
 constexpr std::pair<int, COLORREF _tagUGCTMONTHCALSETTINGS::*> kColours[] = {

@@ -81,6 +81,20 @@ int CUGCTDropGrid::OnLClicked(int col, long row, int updn, RECT* rect, POINT* po
     return 1;
 }
 
+int CUGCTDropGrid::OnMouseMove(int, long, POINT* point, UINT flags)
+{
+    if (!(flags & MK_LBUTTON))
+        return 1;
+    if (!m_isOpen)
+        return 0;
+    CRect cell;
+    m_ctrl->GetCellRect(m_col, m_row, cell);
+    const bool isOver = ButtonOf(cell).PtInRect(*point);
+    if (std::exchange(m_isDown, isOver) != isOver)
+        m_ctrl->RedrawCell(m_col, m_row);
+    return 0;
+}
+
 int CUGCTDropGrid::OnKeyDown(int col, long row, UINT* vcKey)
 {
     const bool opens = *vcKey == VK_RETURN || (*vcKey == VK_DOWN && GetKeyState(VK_CONTROL) < 0);
@@ -124,7 +138,7 @@ int CUGCTDropGrid::ShowPopupGridWnd()
         return 1;
     }
     grid->Serve(this);
-    m_isOpen = true;
+    m_isOpen = m_isDown = true;
     CRect place(creation.rect);
     owner.ClientToScreen(place);
     m_popup.MoveWindow(place);
@@ -219,11 +233,13 @@ void CUGCTDropGrid::OnDraw(CDC* dc, RECT* rect, int col, long row, CUGCell* cell
         return;
     }
     DrawBorder(dc, rect, rect, cell);
-    const CRect button = DrawnButton(dc, *rect);
-    const CRect face = DrawFrame(dc, button, cell, m_isOpen && col == m_col && row == m_row);
-    if (!m_useThemes || !UGXPThemes::DrawBackground(nullptr, *dc, u"COMBOBOX", 1, 0, face, nullptr, true)) {
+    const CRect button = ButtonOf(*rect);
+    const CRect face = DrawFrame(dc, button, cell, m_isOpen && m_isDown && col == m_col && row == m_row);
+    const bool isThemed =
+        m_useThemes && UGXPThemes::DrawBackground(nullptr, *dc, u"COMBOBOX", 1, 0, face, nullptr, true);
+    if (!isThemed) {
         DrawFace(dc, button, face);
         DrawDropArrow(dc, button, cell->GetReadOnly());
     }
-    DrawTextBeside(dc, *rect, col, row, cell, selected, current);
+    DrawTextBeside(dc, *rect, col, row, cell, selected, current, isThemed);
 }

@@ -57,7 +57,7 @@ public:
     int OnLClicked(int col, long row, int updn, RECT* rect, POINT* point) override;
     int OnKeyDown(int col, long row, UINT* vcKey) override;
     int OnCharDown(int col, long row, UINT* vcKey) override;
-    int OnMouseMove(int col, long row, POINT* point, UINT flags) override { return !(flags & MK_LBUTTON); }
+    int OnMouseMove(int col, long row, POINT* point, UINT flags) override;
     void OnDraw(CDC* dc, RECT* rect, int col, long row, CUGCell* cell, int selected, int current) override;
     void OnKillFocus(int col, long row, CUGCell* cell) override { OnClosePopup(); }
 
@@ -71,6 +71,7 @@ private:
     int m_col = -1; // the cell whose grid is open, or about to open
     long m_row = -1;
     bool m_isOpen = false;
+    bool m_isDown = false; // its button, while it is open: unless the press has slid off
     int m_lastCol = -1; // the cell whose grid closed last, and the press, as the cell area counts, that closed it
     long m_lastRow = -1;
     int m_closedByPress = -1;

@@ -186,15 +186,12 @@ void CUGDropListType::OnDraw(CDC* dc, RECT* rect, int col, long row, CUGCell* ce
         CUGCellType::OnDraw(dc, rect, col, row, cell, selected, 0);
         return;
     }
-    const UGXPThemeState state = UGXPThemes::GetState(selected > 0, current > 0);
-    const CRect themed = DrawnButton(dc, *rect);
-    const bool isThemed = m_useThemes && UGXPThemes::DrawBackground(nullptr, *dc, ugxpNormal, state, themed, nullptr)
-                          && UGXPThemes::DrawBackground(nullptr, *dc, ugxpDropButton, state, themed, nullptr);
+    DrawBorder(dc, rect, rect, cell);
+    const CRect button = ButtonOf(*rect);
+    const bool isThemed = DrawThemedDropButton(dc, button, selected, current);
     if (!isThemed) {
-        DrawBorder(dc, rect, rect, cell);
-        const CRect button = DrawnButton(dc, *rect);
         DrawFace(dc, button, DrawFrame(dc, button, cell, m_press.IsDown() && current));
         DrawDropArrow(dc, button, cell->GetReadOnly());
     }
-    DrawTextBeside(dc, *rect, col, row, cell, selected, current);
+    DrawTextBeside(dc, *rect, col, row, cell, selected, current, isThemed);
 }

@@ -49,26 +49,22 @@ void CUGEllipsisType::OnDraw(CDC* dc, RECT* rect, int col, long row, CUGCell* ce
         return;
     }
     DrawBorder(dc, rect, rect, cell);
-    const CRect button = DrawnButton(dc, *rect);
+    const CRect button = ButtonOf(*rect);
     const bool isDown = m_press.IsDown() && current;
-    CRect face = DrawFrame(dc, button, cell, isDown);
-    if (m_useThemes && UGXPThemes::IsThemed()) {
-        const UGXPThemeState state = isDown ? ugxpStatePressed : UGXPThemes::GetState(selected > 0, current > 0);
-        UGXPThemes::DrawBackground(nullptr, *dc, ugxpPushButton, state, face, nullptr);
-        UGXPThemes::WriteText(nullptr, *dc, ugxpPushButton, state, "...", 3, DT_CENTER, face);
-    } else {
+    const CRect face = DrawFrame(dc, button, cell, isDown);
+    const UGXPThemeState state = isDown ? ugxpStatePressed : UGXPThemes::GetState(selected > 0, current > 0);
+    const bool isThemed = m_useThemes && UGXPThemes::IsThemed()
+                          && UGXPThemes::DrawBackground(nullptr, *dc, ugxpPushButton, state, face, nullptr);
+    if (!isThemed)
         DrawFace(dc, button, face);
-        DrawDots(dc, button);
-    }
-    DrawTextBeside(dc, *rect, col, row, cell, selected, current);
+    DrawDots(dc, button); // drawn: as text they are broader than the button
+    DrawTextBeside(dc, *rect, col, row, cell, selected, current, isThemed);
 }
 
 // Three quarters down the button.
 void CUGEllipsisType::DrawDots(CDC* dc, const CRect& button)
 {
-    const float scale = PrintScale(*this, dc);
-    const auto scaled = [=](int pixels) { return static_cast<int>(pixels * scale); };
-    const int x = button.left + (scaled(m_buttonWidth) - scaled(7)) / 2, y = button.top + button.Height() / 4 * 3;
+    const int x = button.left + (m_buttonWidth - 7) / 2, y = button.top + button.Height() / 4 * 3;
     for (const int dot : {0, 3, 6})
-        dc->FillSolidRect(CRect(x + scaled(dot), y, x + scaled(dot) + scaled(1), y + scaled(2)), 0);
+        dc->FillSolidRect(CRect(x + dot, y, x + dot + 1, y + 2), 0);
 }

@@ -183,6 +183,6 @@ void CUGExpandType::GetBestSize(CDC* dc, CSize* size, CUGCell* cell)
     const Selected font(dc, cell->GetFont());
     const LPCSTR label = cell->GetLabelText();
     CRect place(0, 0, 0, 0);
-    dc->DrawText(label ? label : "", -1, place, DT_CALCRECT);
+    dc->DrawText(label ? label : "", -1, place, DT_CALCRECT | DT_NOPREFIX);
     size->cx = place.Width() + 8 + dc->GetTextExtent("X", 1).cx;
 }

@@ -16,11 +16,11 @@ int GlyphState(bool isExpanded) { return isExpanded ? 2 : 1; }
 // Near the bottom of the cell.
 CRect CUGExpandType::GlyphOf(CDC* dc, const RECT& inner, bool isExpanded)
 {
-    SIZE size {kGlyphSize, kGlyphSize};
+    SIZE size {};
     CRect rect(inner);
     if (!UGXPThemes::GetThemePartSize(u"TREEVIEW", *dc, kTreeGlyph, GlyphState(isExpanded), rect, kThemeDrawSize,
                                       &size))
-        size.cx = size.cy = std::max(5, static_cast<int>(kGlyphSize * PrintScale(*this, dc) + 0.5f));
+        size = {kGlyphSize, kGlyphSize};
     const int left = inner.left + 3;
     const int top = inner.top + (inner.bottom - inner.top - static_cast<int>(size.cy * 1.5));
     return {left, top, left + size.cx, top + size.cy};
@@ -50,7 +50,8 @@ bool CUGExpandType::DrawThemed(CDC* dc, const RECT& inner, const CRect& glyph, C
     const bool hasBack = UGXPThemes::DrawBackground(nullptr, *dc, u"HEADER", 1, 2, &inner, &inner, true);
     const bool hasGlyph = UGXPThemes::DrawBackground(nullptr, *dc, u"TREEVIEW", kTreeGlyph, state, glyph, glyph, true);
     const bool hasText = UGXPThemes::WriteText(nullptr, *dc, "TREEVIEW", kTreeGlyph, state, text, text.GetLength(),
-                                               DT_SINGLELINE | DT_VCENTER | DT_END_ELLIPSIS, caption, true);
+                                               DT_SINGLELINE | DT_VCENTER | DT_END_ELLIPSIS | DT_NOPREFIX,
+                                               caption, true);
     return hasBack && hasGlyph && hasText;
 }
 
@@ -72,16 +73,11 @@ void CUGExpandType::DrawPlain(CDC* dc, const CRect& inner, const CRect& glyph, C
         dc->FillSolidRect(CRect(middle.x, glyph.top + inset, middle.x + 1, glyph.bottom - inset), 0);
     dc->FillSolidRect(CRect(inner.left, inner.bottom - 2, inner.right, inner.bottom), kUnderline);
 
-    CFont scaled;
-    if (LOGFONT look; dc->IsPrinting() && m_captionFont.GetLogFont(&look)) {
-        look.lfHeight = static_cast<LONG>(look.lfHeight * PrintScale(*this, dc));
-        scaled.CreateFontIndirect(&look);
-    }
-    const Selected font(dc, scaled.m_hObject ? &scaled : &m_captionFont);
+    const Selected font(dc, &m_captionFont);
     dc->SetBkMode(TRANSPARENT);
     dc->SetTextColor(isLit ? kWhite : kCaption);
     if (const LPCSTR text = cell->GetText())
-        dc->DrawText(text, -1, caption, DT_END_ELLIPSIS);
+        dc->DrawText(text, -1, caption, DT_END_ELLIPSIS | DT_NOPREFIX);
 }
 
 // A box with a slanting gradient from white to a light blue, and dark edges below and at the right.

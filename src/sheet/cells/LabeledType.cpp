@@ -36,8 +36,6 @@ int CUGLabeledType::GetEditArea(RECT* rect)
     return 0;
 }
 
-int CUGLabeledType::LabelHeight(CDC* dc) { return static_cast<int>(m_labelHeight * PrintScale(*this, dc)); }
-
 void CUGLabeledType::OnDraw(CDC* dc, RECT* rect, int col, long row, CUGCell* cell, int selected, int current)
 {
     if (!m_themesSet)
@@ -45,8 +43,8 @@ void CUGLabeledType::OnDraw(CDC* dc, RECT* rect, int col, long row, CUGCell* cel
     DrawBorder(dc, rect, rect, cell);
     FillCell(*this, dc, rect, col, row, cell, selected, current);
     CRect value(*rect), strip(*rect);
-    strip.bottom = value.top = std::min<int>(rect->bottom, rect->top + LabelHeight(dc));
-    DrawText(dc, value, 0, col, row, cell, selected, current);
+    strip.bottom = value.top = std::min<int>(rect->bottom, rect->top + m_labelHeight);
+    DrawTextAlone(dc, value, col, row, cell, selected, current);
     if (const LPCSTR label = cell->GetLabelText())
         DrawLabel(dc, strip, label);
     dc->SetBkMode(OPAQUE);
@@ -54,12 +52,7 @@ void CUGLabeledType::OnDraw(CDC* dc, RECT* rect, int col, long row, CUGCell* cel
 
 void CUGLabeledType::DrawLabel(CDC* dc, const CRect& strip, LPCSTR label)
 {
-    CFont scaled;
-    if (LOGFONT look; dc->IsPrinting() && m_labelFont.GetLogFont(&look)) {
-        look.lfHeight = LabelHeight(dc);
-        scaled.CreateFontIndirect(&look);
-    }
-    const Selected font(dc, scaled.m_hObject ? &scaled : &m_labelFont);
+    const Selected font(dc, &m_labelFont);
     dc->SetBkMode(TRANSPARENT);
     dc->SetTextColor(m_labelColor);
     dc->ExtTextOut(strip.left, strip.top, ETO_CLIPPED, strip, label, static_cast<int>(strlen(label)), nullptr);
@@ -74,6 +67,6 @@ void CUGLabeledType::GetBestSize(CDC* dc, CSize* size, CUGCell* cell)
         return;
     const Selected font(dc, &m_labelFont);
     CRect place(0, 0, 0, 0);
-    dc->DrawText(label, -1, place, DT_CALCRECT | DT_SINGLELINE);
+    dc->DrawText(label, -1, place, DT_CALCRECT | DT_SINGLELINE | DT_NOPREFIX);
     size->cx = std::max<int>(size->cx, place.Width());
 }

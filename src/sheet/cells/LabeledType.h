@@ -17,7 +17,6 @@ public:
     void GetBestSize(CDC* dc, CSize* size, CUGCell* cell) override;
 
 private:
-    int LabelHeight(CDC*); // on paper, too
     void DrawLabel(CDC*, const CRect& strip, LPCSTR label);
 
     int m_labelHeight = 12;

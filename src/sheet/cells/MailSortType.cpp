@@ -83,8 +83,7 @@ void CUGCTMailSort::OnDraw(CDC* dc, RECT* rect, int, long, CUGCell* cell, int, i
 {
     if (!m_themesSet)
         m_useThemes = cell->UseThemes();
-    CRect r(*rect);
-    const PixelUnits pixels(*this, dc, r);
+    const CRect r(*rect);
     const int L = r.left, T = r.top, R = r.right, B = r.bottom;
     dc->FillSolidRect(r, kFace);
     for (int i = 0; i < 3; ++i)

@@ -12,6 +12,7 @@ constexpr long kFlagRightClicked = 0, kRightClicked = 1, kFlagChanged = 2; // wh
 constexpr COLORREF kLitBack = 0xC56A31, kLitImageBack = 0xC56A2E, kWhite = 0xFFFFFF, kLine = 0xE2E1EA;
 constexpr char kSeparator = 11;
 constexpr int kFlagField = 5;
+constexpr UINT kText = DT_END_ELLIPSIS | DT_NOPREFIX;
 
 int WidthOf(CImageList& images, int image)
 {
@@ -133,8 +134,7 @@ void CUGCTMail::OnDraw(CDC* dc, RECT* rect, int col, long row, CUGCell* cell, in
 {
     if (!m_themesSet)
         m_useThemes = cell->UseThemes();
-    CRect r(*rect);
-    const PixelUnits pixels(*this, dc, r);
+    const CRect r(*rect);
     const bool isLit = selected || current;
     const mailItem item = ParseString(cell);
     dc->FillSolidRect(r, isLit ? kLitBack : kWhite);
@@ -151,20 +151,20 @@ void CUGCTMail::OnDraw(CDC* dc, RECT* rect, int col, long row, CUGCell* cell, in
     CSize time;
     {
         const Selected font(dc, item.isRead ? &m_font : &m_boldFont);
-        dc->DrawText(item.firstLine, first, DT_END_ELLIPSIS);
+        dc->DrawText(item.firstLine, first, kText);
         time = dc->GetTextExtent(item.timeText);
         const int behind = first.left + 4 + dc->GetTextExtent(item.firstLine).cx;
         CRect place(first);
         place.left = std::max<int>(first.right - time.cx - 4, behind);
         if (place.left < place.right)
-            dc->DrawText(item.timeText, place, DT_END_ELLIPSIS);
+            dc->DrawText(item.timeText, place, kText);
     }
     CRect second(first.left, r.bottom - (time.cy + 4), first.right, r.bottom);
     if (!item.attachment.IsEmpty() && m_attachment.m_hObject)
         second.right -= DrawAttachment(dc, CRect(r.left, r.top, second.right, r.bottom));
     {
         const Selected font(dc, &m_font);
-        dc->DrawText(item.secondLine, second, DT_END_ELLIPSIS);
+        dc->DrawText(item.secondLine, second, kText);
     }
     dc->FillSolidRect(CRect(r.left, r.bottom - 1, r.right - 1, r.bottom), kLine);
     dc->FillSolidRect(CRect(r.right - 1, r.top + 1, r.right, r.bottom), kLine);

@@ -68,7 +68,7 @@ int CUGMultiFontType::ParseCommand(CDC* dc, CString* command)
     if (kind != 'F')
         return 1;
     LOGFONT look {};
-    look.lfHeight = static_cast<LONG>(number(1, 12) * m_scale);
+    look.lfHeight = number(1, 12);
     look.lfWeight = number(2, 400);
     if (!arguments.empty())
         strncpy(look.lfFaceName, arguments[0], sizeof look.lfFaceName - 1);
@@ -80,7 +80,6 @@ void CUGMultiFontType::OnDraw(CDC* dc, RECT* rect, int, long, CUGCell* cell, int
 {
     if (!m_themesSet)
         m_useThemes = cell->UseThemes();
-    m_scale = PrintScale(*this, dc);
     DrawBorder(dc, rect, rect, cell);
     const ContextScope scope(dc);
     if (CFont* font = cell->GetFont())
@@ -99,7 +98,7 @@ void CUGMultiFontType::OnDraw(CDC* dc, RECT* rect, int, long, CUGCell* cell, int
         GetBestSize(dc, &size, cell);
     CPoint at = TextStart(room, CSize(size.cx, dc->GetTextExtent(text).cy), align);
     if (align & ugaBottom && !(align & ugaVCenter)) { // fonts of all heights stand on one line
-        at.y = room.bottom - static_cast<int>(6 * m_scale);
+        at.y = room.bottom - 6;
         dc->SetTextAlign(TA_BASELINE);
     }
     dc->SetTextColor(isLit ? cell->GetHTextColor() : cell->GetTextColor());

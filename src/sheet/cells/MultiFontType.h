@@ -19,7 +19,4 @@ public:
     const UGID* GetUGID() override;
     void OnDraw(CDC* dc, RECT* rect, int col, long row, CUGCell* cell, int selected, int current) override;
     void GetBestSize(CDC* dc, CSize* size, CUGCell* cell) override; // 2 high
-
-private:
-    float m_scale = 1; // of fonts
 };

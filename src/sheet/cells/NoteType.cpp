@@ -19,6 +19,7 @@ BEGIN_MESSAGE_MAP(CUGNoteTypeEWnd, CEdit)
 ON_WM_CREATE()
 ON_WM_ERASEBKGND()
 ON_WM_PAINT()
+ON_WM_TIMER()
 END_MESSAGE_MAP()
 
 int CUGNoteTypeEWnd::OnCreate(LPCREATESTRUCT create)
@@ -32,8 +33,12 @@ int CUGNoteTypeEWnd::OnCreate(LPCREATESTRUCT create)
 }
 
 // To the left of the cell when there is no room at its right.
-void CUGNoteTypeEWnd::ShowNote(LPCSTR text, const CRect& cell, CSize size)
+void CUGNoteTypeEWnd::ShowNote(CUGCtrl& grid, int col, long row, LPCSTR text, CSize size)
 {
+    m_grid = &grid;
+    m_col = col, m_row = row;
+    CRect cell;
+    grid.GetCellRect(col, row, cell);
     SetWindowText(text);
     CRect measured(0, 0, size.cx, size.cy), room;
     {
@@ -51,6 +56,31 @@ void CUGNoteTypeEWnd::ShowNote(LPCSTR text, const CRect& cell, CSize size)
     SetWindowPos(&wndTop, x, y, width, height, SWP_NOACTIVATE);
     ShowWindow(SW_SHOWNA);
     Invalidate();
+    SetTimer(kTimer, kInterval, nullptr);
+}
+
+void CUGNoteTypeEWnd::HideNote()
+{
+    if (!m_hWnd)
+        return;
+    KillTimer(kTimer);
+    ShowWindow(SW_HIDE);
+}
+
+// The pointer may leave, or the cell be scrolled away, without a move that the cell hears of.
+void CUGNoteTypeEWnd::OnTimer(UINT_PTR timer)
+{
+    if (timer != kTimer) {
+        CEdit::OnTimer(timer);
+        return;
+    }
+    CPoint pointer;
+    GetCursorPos(&pointer);
+    GetParent()->ScreenToClient(&pointer);
+    CRect cell;
+    m_grid->GetCellRect(m_col, m_row, cell);
+    if (!cell.PtInRect(pointer))
+        HideNote();
 }
 
 BOOL CUGNoteTypeEWnd::OnEraseBkgnd(CDC* dc)
@@ -76,8 +106,6 @@ void CUGNoteTypeEWnd::OnPaint()
 }
 
 // --- the cell ---
-CRect CUGNoteType::s_hoverRect;
-
 CUGNoteType::~CUGNoteType() { m_note.DestroyWindow(); }
 
 const UGID* CUGNoteType::GetUGID()
@@ -96,14 +124,13 @@ int CUGNoteType::SetNoteSize(int width, int height)
 
 int CUGNoteType::OnMouseMove(int col, long row, POINT* point, UINT)
 {
-    CUGGrid& area = m_ctrl->CellArea();
     CRect cellRect;
     m_ctrl->GetCellRect(col, row, cellRect);
     if (!cellRect.PtInRect(*point)) {
-        HideNote();
+        m_note.HideNote();
         return 0;
     }
-    if (m_note.m_hWnd && m_note.IsWindowVisible())
+    if (m_note.IsShownFor(col, row))
         return 0;
     const SheetTypeGone gone(this);
     CUGCell cell;
@@ -111,33 +138,11 @@ int CUGNoteType::OnMouseMove(int col, long row, POINT* point, UINT)
     if (gone)
         return 0;
     constexpr DWORD kStyle = WS_CHILD | WS_CLIPSIBLINGS | WS_BORDER | ES_MULTILINE;
-    if (!m_note.m_hWnd && !m_note.Create(kStyle, CRect(0, 0, 0, 0), &area, kNoteId))
+    if (!m_note.m_hWnd && !m_note.Create(kStyle, CRect(0, 0, 0, 0), &m_ctrl->CellArea(), kNoteId))
         return 0;
     const LPCSTR text = cell.GetLabelText();
-    m_note.ShowNote(text ? text : "", cellRect, m_size);
-    s_hoverRect = cellRect;
-    area.ClientToScreen(s_hoverRect);
-    m_note.SetTimer(kTimer, kInterval, TimerProc);
+    m_note.ShowNote(*m_ctrl, col, row, text ? text : "", m_size);
     return 0;
-}
-
-void CUGNoteType::HideNote()
-{
-    if (!m_note.m_hWnd)
-        return;
-    m_note.KillTimer(kTimer);
-    m_note.ShowWindow(SW_HIDE);
-}
-
-// The pointer may leave without a move that the cell hears of.
-void CALLBACK CUGNoteType::TimerProc(HWND note, UINT, UINT_PTR timer, DWORD)
-{
-    CPoint pointer;
-    GetCursorPos(&pointer);
-    if (s_hoverRect.PtInRect(pointer))
-        return;
-    ::KillTimer(note, timer);
-    ::ShowWindow(note, SW_HIDE);
 }
 
 void CUGNoteType::OnDraw(CDC* dc, RECT* rect, int col, long row, CUGCell* cell, int selected, int current)
@@ -150,6 +155,5 @@ void CUGNoteType::OnDraw(CDC* dc, RECT* rect, int col, long row, CUGCell* cell, 
     const LPCSTR note = cell->GetLabelText();
     if (!note || !*note)
         return;
-    const int size = std::max(2, static_cast<int>(kCornerSize * PrintScale(*this, dc)));
-    FillPolygon(dc, {{r.right, r.top}, {r.right, r.top + size}, {r.right - size, r.top}}, kCorner);
+    FillPolygon(dc, {{r.right, r.top}, {r.right, r.top + kCornerSize}, {r.right - kCornerSize, r.top}}, kCorner);
 }

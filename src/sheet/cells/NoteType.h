@@ -4,20 +4,28 @@
 
 #include "sheet/SheetCellType.h"
 
+class CUGCtrl;
+
 // The note: as large as its text.
 class AFX_EXT_CLASS CUGNoteTypeEWnd : public CEdit
 {
 public:
-    // Beside the cell, in the parent's client points; broken into lines when it is broader than `size`.
-    void ShowNote(LPCSTR text, const CRect& cell, CSize size);
+    // Beside the cell; broken into lines when it is broader than `size`.
+    void ShowNote(CUGCtrl& grid, int col, long row, LPCSTR text, CSize size);
+    void HideNote();
+    bool IsShownFor(int col, long row) const { return m_hWnd && IsWindowVisible() && col == m_col && row == m_row; }
 
 protected:
     int OnCreate(LPCREATESTRUCT);
     BOOL OnEraseBkgnd(CDC*);
     void OnPaint();
+    void OnTimer(UINT_PTR);
     DECLARE_MESSAGE_MAP()
 
 private:
+    CUGCtrl* m_grid = nullptr; // of the cell
+    int m_col = -1;
+    long m_row = -1;
     CFont m_font;
 };
 
@@ -33,14 +41,10 @@ public:
     const UGID* GetUGID() override;
     int OnMouseMove(int col, long row, POINT* point, UINT flags) override;
     void OnDraw(CDC* dc, RECT* rect, int col, long row, CUGCell* cell, int selected, int current) override;
-    void OnKillFocus(int col, long row, CUGCell* cell) override { HideNote(); }
-    void OnScrolled(int col, long row, CUGCell* cell) override { HideNote(); }
+    void OnKillFocus(int col, long row, CUGCell* cell) override { m_note.HideNote(); }
+    void OnScrolled(int col, long row, CUGCell* cell) override { m_note.HideNote(); }
 
 private:
-    void HideNote();
-    static void CALLBACK TimerProc(HWND note, UINT message, UINT_PTR timer, DWORD time);
-
-    static CRect s_hoverRect; // of the cell whose note was shown last, on the screen
-    CUGNoteTypeEWnd m_note;   // its window is made when it is first needed
+    CUGNoteTypeEWnd m_note; // its window is made when it is first needed
     CSize m_size {150, 130};
 };

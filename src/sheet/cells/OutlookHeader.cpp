@@ -24,13 +24,6 @@ void CUGCTOutlookHeader::OnDraw(CDC* dc, RECT* rect, int col, long row, CUGCell*
         GRADIENT_RECT whole {0, 1};
         fill(*dc, corners, 2, &whole, 1, GRADIENT_FILL_RECT_V);
     }
-    CFont scaled;
-    const float scale = PrintScale(*this, dc);
-    if (LOGFONT look; dc->IsPrinting() && m_font.GetLogFont(&look)) {
-        look.lfHeight = static_cast<LONG>(look.lfHeight * scale);
-        scaled.CreateFontIndirect(&look);
-    }
-    const Selected font(dc, scaled.m_hObject ? &scaled : &m_font);
-    const CPoint at(r.left + static_cast<int>(6 * scale), r.top + static_cast<int>(4 * scale));
-    DrawClipped(dc, r, at, cell->GetText(), 0xFFFFFF);
+    const Selected font(dc, &m_font);
+    DrawClipped(dc, r, CPoint(r.left + 6, r.top + 4), cell->GetText(), 0xFFFFFF);
 }

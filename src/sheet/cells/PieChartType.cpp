@@ -83,8 +83,7 @@ void CUGPieChartType::OnDraw(CDC* dc, RECT* rect, int col, long row, CUGCell* ce
     if (!m_useThemes || !UGXPThemes::DrawBackground(nullptr, *dc, cell->GetXPStyle(), state, rect, nullptr))
         dc->FillSolidRect(rect, IsLit(*this, selected, current) ? cell->GetHBackColor() : cell->GetBackColor());
 
-    const int pixels = options & Separated && m_separation == 0 ? 2 : m_separation;
-    const int separation = static_cast<int>(pixels * PrintScale(*this, dc));
+    const int separation = options & Separated && m_separation == 0 ? 2 : m_separation;
     CRect pie(*rect);
     pie.DeflateRect(separation + 2, separation + 2);
     const int spare = pie.Width() - pie.Height();
@@ -140,16 +139,14 @@ int CUGPieChartType::DrawPieSlice(CDC* dc, RECT* rect, int start, int end, int s
 // --- a cell whose number is a slice ---
 void CUGPieChartType::OnDrawChartData(CDC* dc, RECT* rect, CUGCell* cell, int selected, int current)
 {
-    const float scale = PrintScale(*this, dc);
     CRect column(*rect), text(*rect);
-    const int width = std::min<int>(static_cast<int>(m_swatchWidth * scale), column.Width());
+    const int width = std::min<int>(m_swatchWidth, column.Width());
     if (cell->GetCellTypeEx() & SwatchAtLeft)
         text.left = column.right = column.left + width;
     else
         text.right = column.left = column.right - width;
     dc->FillSolidRect(column, cell->GetBackColor());
-    column.DeflateRect(static_cast<int>(2 * scale),
-                       std::max(0, (column.Height() - width) / 2 + static_cast<int>(scale)));
+    column.DeflateRect(2, std::max(0, (column.Height() - width) / 2 + 1));
     dc->FillSolidRect(column, cell->GetHBackColor());
     DrawText(dc, text, 0, 0, 0, cell, selected, current);
 }

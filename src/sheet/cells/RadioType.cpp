@@ -99,7 +99,7 @@ void CUGRadioType::OnDraw(CDC* dc, RECT* rect, int col, long row, CUGCell* cell,
         const CString text(line, static_cast<int>(end - line));
         const CRect place(left + height, top, rect->right, top + height);
         const CPoint at(TextStart(place, dc->GetTextExtent(text), align).x, top);
-        if (!m_useThemes || !UGXPThemes::WriteText(nullptr, *dc, ugxpRadioOff, state, text, text.GetLength(), 0, place))
+        if (!HasThemedGround() || !UGXPThemes::WriteText(nullptr, *dc, ugxpRadioOff, state, text, text.GetLength(), 0, place))
             DrawClipped(dc, place, at, text, colour);
         top += height;
     }
@@ -107,10 +107,9 @@ void CUGRadioType::OnDraw(CDC* dc, RECT* rect, int col, long row, CUGCell* cell,
 
 void CUGRadioType::DrawButton(CDC* dc, const CRect& box, bool isChosen, UGXPThemeState state)
 {
-    if (m_useThemes && UGXPThemes::IsThemed()) {
-        UGXPThemes::DrawBackground(nullptr, *dc, isChosen ? ugxpRadioOn : ugxpRadioOff, state, box, nullptr);
+    const UGXPCellType kind = isChosen ? ugxpRadioOn : ugxpRadioOff;
+    if (m_useThemes && UGXPThemes::IsThemed() && UGXPThemes::DrawBackground(nullptr, *dc, kind, state, box, nullptr))
         return;
-    }
     const Selected pen(*dc, GetStockObject(BLACK_PEN));
     {
         const Selected white(*dc, GetStockObject(WHITE_BRUSH));
@@ -129,6 +128,6 @@ void CUGRadioType::GetBestSize(CDC* dc, CSize* size, CUGCell* cell)
     const Selected font(dc, cell->GetFont());
     const LPCSTR label = cell->GetLabelText();
     CRect place(0, 0, 0, 0);
-    dc->DrawText(label ? label : "", -1, place, DT_CALCRECT);
+    dc->DrawText(label ? label : "", -1, place, DT_CALCRECT | DT_NOPREFIX);
     size->cx = place.Width() + 8 + dc->GetTextExtent("X", 1).cx;
 }

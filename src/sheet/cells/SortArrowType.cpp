@@ -5,7 +5,7 @@
 #include "drawing/Selected.h"
 #include "sheet/cells/CellParts.h"
 
-CUGSortArrowType::CUGSortArrowType() : m_arrowWidth(GetSystemMetrics(SM_CXVSCROLL)) {}
+CUGSortArrowType::CUGSortArrowType() : m_arrowWidth(GetSystemMetrics(SM_CXVSCROLL)) { m_canOverLap = 0; }
 
 const UGID* CUGSortArrowType::GetUGID()
 {
@@ -18,11 +18,12 @@ void CUGSortArrowType::OnDraw(CDC* dc, RECT* rect, int col, long row, CUGCell* c
     if (!m_themesSet)
         m_useThemes = cell->UseThemes();
     DrawBorder(dc, rect, rect, cell);
-    const int width = static_cast<int>(m_arrowWidth * PrintScale(*this, dc));
     CRect text(*rect), arrow(*rect);
-    arrow.left = std::max<int>(rect->left, rect->right - width);
-    arrow.right = arrow.left + width;
+    arrow.left = std::max<int>(rect->left, rect->right - m_arrowWidth);
+    arrow.right = arrow.left + m_arrowWidth;
     text.right = arrow.left;
+    if (arrow.right > rect->right)
+        dc->IntersectClipRect(rect); // which lasts as long as the cell is drawn
     DrawBackground(dc, rect, cell->GetBackColor(), static_cast<int>(row), col, cell, current > 0, selected > 0);
 
     const bool isUp = cell->GetCellTypeEx() & kPointsUp;
@@ -31,37 +32,38 @@ void CUGSortArrowType::OnDraw(CDC* dc, RECT* rect, int col, long row, CUGCell* c
         PrintArrow(dc, *rect, isUp);
     else if (!m_useThemes
              || !UGXPThemes::DrawBackground(nullptr, *dc, u"SPIN", isUp ? 1 : 2, state, arrow, nullptr, true))
-        DrawArrow(dc, arrow, isUp);
+        DrawArrow(dc, arrow, isUp, cell->GetBackColor());
     DrawText(dc, text, 0, col, row, cell, selected, current);
 }
 
-// Two sides dark, two lit.
-void CUGSortArrowType::DrawArrow(CDC* dc, const CRect& place, bool isUp)
+// One side or two are lit; where white would not show, they are in shadow.
+void CUGSortArrowType::DrawArrow(CDC* dc, const CRect& place, bool isUp, COLORREF ground)
 {
+    const bool isBright = GetRValue(ground) + GetGValue(ground) + GetBValue(ground) > 3 * 216;
+    const HGDIOBJ dark = GetStockObject(BLACK_PEN),
+                  lit = isBright ? m_ctrl->ShadowPen().m_hObject : GetStockObject(WHITE_PEN);
     const int height = place.Height(), size = height <= m_arrowWidth / 4 ? height - 1 : m_arrowWidth / 4;
     const int top = place.top + height / 2 - size, bottom = top + 2 * size;
     const int left = place.left + size, right = place.right - size, middle = place.left + 2 * size;
-    const auto line = [dc](int stock, std::initializer_list<POINT> points) {
-        const Selected pen(*dc, GetStockObject(stock));
+    const auto line = [dc](HGDIOBJ pen, std::initializer_list<POINT> points) {
+        const Selected selected(*dc, pen);
         DrawPolyline(dc, points);
     };
     if (isUp) {
-        line(WHITE_PEN, {{left, bottom}, {right, bottom}, {middle, top}});
-        line(BLACK_PEN, {{middle, top}, {left, bottom}});
+        line(lit, {{left, bottom}, {right, bottom}, {middle, top}});
+        line(dark, {{middle, top}, {left, bottom}});
     } else {
-        line(BLACK_PEN, {{right, top}, {left, top}, {middle, bottom}});
-        line(WHITE_PEN, {{middle, bottom}, {right, top}});
+        line(dark, {{right, top}, {left, top}, {middle, bottom}});
+        line(lit, {{middle, bottom}, {right, top}});
     }
 }
 
 void CUGSortArrowType::PrintArrow(CDC* dc, const CRect& cell, bool isUp)
 {
-    const float scale = PrintScale(*this, dc);
-    const auto x = [&](int pixels) { return cell.right - static_cast<int>(pixels * scale); };
-    const int middle = cell.top + cell.Height() / 2, half = static_cast<int>(4 * scale);
-    const int tip = isUp ? middle - half : middle + half, base = isUp ? middle + half : middle - half;
+    const int right = cell.right, middle = cell.top + cell.Height() / 2;
+    const int tip = isUp ? middle - 4 : middle + 4, base = isUp ? middle + 4 : middle - 4;
     const Selected pen(*dc, GetStockObject(BLACK_PEN));
-    DrawPolyline(dc, {{x(8), tip}, {x(12), base}, {x(4), base}, {x(8), tip}});
+    DrawPolyline(dc, {{right - 8, tip}, {right - 12, base}, {right - 4, base}, {right - 8, tip}});
 }
 
 void CUGSortArrowType::GetBestSize(CDC* dc, CSize* size, CUGCell* cell)

@@ -16,7 +16,7 @@ public:
     void GetBestSize(CDC* dc, CSize* size, CUGCell* cell) override;
 
 private:
-    void DrawArrow(CDC*, const CRect& place, bool isUp);
+    void DrawArrow(CDC*, const CRect& place, bool isUp, COLORREF ground);
     void PrintArrow(CDC*, const CRect& cell, bool isUp);
 
     int m_arrowWidth; // pixels, with the room around it

@@ -61,10 +61,10 @@ void CUGSpinButtonType::OnDraw(CDC* dc, RECT* rect, int col, long row, CUGCell* 
         return;
     }
     DrawBorder(dc, rect, rect, cell);
-    const CRect buttons = DrawnButton(dc, *rect);
+    const CRect buttons = ButtonOf(*rect);
     const Halves halves = HalvesOf(buttons);
     const bool isDown = m_press.IsDown() && current, isLit = selected > 0 || current > 0;
-    const bool hasArrows = (rect->bottom - rect->top) / PrintScale(*this, dc) >= kLowestWithArrows;
+    const bool hasArrows = rect->bottom - rect->top >= kLowestWithArrows;
     DrawHalf(dc, halves.upper, true, isDown && m_isUpper, isLit, hasArrows, cell);
     DrawHalf(dc, halves.lower, false, isDown && !m_isUpper, isLit, hasArrows, cell);
     dc->FillSolidRect(CRect(buttons.left - 1, buttons.top, buttons.left, buttons.bottom), GetSysColor(COLOR_BTNFACE));
@@ -82,14 +82,6 @@ void CUGSpinButtonType::DrawHalf(CDC* dc, const CRect& half, bool isUpper, bool 
         return;
     if (!hasArrow)
         return;
-    if (dc->IsPrinting()) {
-        const float scale = PrintScale(*this, dc);
-        const int broad = std::max(1, static_cast<int>(2 * scale)), high = std::max(1, static_cast<int>(scale));
-        const CPoint middle = face.CenterPoint();
-        const int tip = middle.y + (isUpper ? -high : high), base = middle.y + (isUpper ? high : -high);
-        FillPolygon(dc, {{middle.x, tip}, {middle.x - broad, base}, {middle.x + broad, base}});
-        return;
-    }
     const int x = half.left + (m_buttonWidth - 5) / 2, y = half.top + (half.Height() - 3) / 2;
     DrawSmallArrow(dc, x, isUpper ? y : y + 1, isUpper, 0);
 }

@@ -1,0 +1,269 @@
+// Strategy scripts: the window for source code with its files, bookmarks, searching and replacing.
+#include "Page.h"
+
+#include "controls/ScintillaWnd.h"
+
+#include "afxdlgs.h"
+#include "texteditor.h"
+
+namespace {
+
+constexpr COLORREF kPaper = RGB(243, 245, 249), kNumbers = RGB(232, 236, 243), kQuiet = RGB(110, 118, 132);
+constexpr int kMargin = 12, kRow = 24, kGap = 6, kTop = kMargin + kRow + 8, kFoot = 24;
+enum : UINT { kEditor = 1, kOpen, kSave, kFind, kNext, kPrevious, kWith, kReplace, kReplaceAll, kMark, kNextMark, kSaid };
+constexpr UINT_PTR kLook = 1;
+
+constexpr char kFilter[] = "策略脚本 (*.py)|*.py|所有文件 (*.*)|*.*||";
+
+constexpr char kScript[] = R"(# 均线策略: 短期均线上穿长期均线时买入, 下穿时卖出
+CODES = ["600000", "600036", "600519"]
+SHORT, LONG = 5, 20
+LOT = 100           # 每次一手
+
+
+def average(prices, days):
+	return sum(prices[-days:]) / days
+
+
+def on_day(market, account):
+	for code in CODES:
+		prices = market.closes(code, LONG + 1)
+		if len(prices) <= LONG:
+			continue        # 新股, 数据不足
+		before = average(prices[:-1], SHORT) - average(prices[:-1], LONG)
+		now = average(prices, SHORT) - average(prices, LONG)
+		if before <= 0 < now:
+			account.buy(code, LOT)
+		elif before >= 0 > now:
+			account.sell(code, account.holding(code))
+
+
+def on_close(market, account):
+	print("持仓市值 %.2f" % account.worth())
+)";
+
+class Script : public CWnd
+{
+public:
+    BOOL Create(CWnd* parent)
+    {
+        m_font.CreatePointFont(90, "宋体");
+        return CWnd::Create(AfxRegisterWndClass(0, ::LoadCursor(nullptr, IDC_ARROW), m_paper), "",
+                            WS_CHILD | WS_CLIPCHILDREN, CRect(0, 0, 1000, 700), parent, 0);
+    }
+
+private:
+    int OnCreate(LPCREATESTRUCT create)
+    {
+        if (CWnd::OnCreate(create) == -1 || !CScintillaWnd::LoadScintillaDll(nullptr))
+            return -1;
+        int x = kMargin;
+        const auto add = [&](DWORD frame, const char* kind, const char* text, DWORD style, UINT id, int width) {
+            ::CreateWindowEx(frame, kind, text, WS_CHILD | WS_VISIBLE | style, x, kMargin, width, kRow, m_hWnd,
+                             (HMENU)(UINT_PTR)id, nullptr, nullptr);
+            x += width + kGap;
+        };
+        const auto button = [&](UINT id, const char* text, int width) { add(0, "BUTTON", text, WS_TABSTOP, id, width); };
+        const auto field = [&](UINT id, const char* text) {
+            x += 2 * kGap;
+            add(0, "STATIC", text, SS_CENTERIMAGE, 0, 36);
+            add(WS_EX_CLIENTEDGE, "EDIT", "", WS_TABSTOP | ES_AUTOHSCROLL, id, 130);
+        };
+        button(kOpen, "打开...", 60);
+        button(kSave, "保存...", 60);
+        field(kFind, "查找");
+        button(kNext, "下一个", 56);
+        button(kPrevious, "上一个", 56);
+        field(kWith, "换为");
+        button(kReplace, "替换", 44);
+        button(kReplaceAll, "全部替换", 68);
+        x += 2 * kGap;
+        button(kMark, "书签", 44);
+        button(kNextMark, "下个书签", 68);
+        m_said.Create("", WS_CHILD | WS_VISIBLE | SS_NOPREFIX | SS_CENTERIMAGE, CRect(), this, kSaid);
+        SendMessageToDescendants(WM_SETFONT, (WPARAM)m_font.m_hObject, TRUE);
+
+        if (!m_editor.Create("", WS_CHILD | WS_VISIBLE | WS_TABSTOP, CRect(0, kTop, 1000, 600), this, kEditor))
+            return -1;
+        m_editor.SetSearchflags(EDITOR_MATCHCASE);
+        m_editor.Init();
+        m_editor.Init_PY();
+        m_editor.SetBackground(EDITOR_NUMBERSTYLE, kNumbers);
+        m_editor.SetText(kScript);
+        m_saved = m_editor.GetText();
+        ShowPlace();
+        SetTimer(kLook, 100, nullptr);
+        return 0;
+    }
+    void OnSize(UINT type, int width, int height)
+    {
+        CWnd::OnSize(type, width, height);
+        if (!m_editor.m_hWnd)
+            return;
+        m_editor.MoveWindow(kMargin, kTop, std::max(0, width - 2 * kMargin), std::max(0, height - kTop - kFoot));
+        m_said.MoveWindow(kMargin, height - kFoot, std::max(0, width - 2 * kMargin), kFoot);
+    }
+    void OnSetFocus(CWnd*) { m_editor.SetFocus(); }
+    HBRUSH OnCtlColor(CDC* dc, CWnd* control, UINT kind)
+    {
+        if (kind != CTLCOLOR_STATIC)
+            return CWnd::OnCtlColor(dc, control, kind);
+        dc->SetBkColor(kPaper);
+        dc->SetTextColor(kQuiet);
+        return m_paper;
+    }
+
+    // The caret's place and its brace, as far as they changed.
+    void OnTimer(UINT_PTR)
+    {
+        if (IsWindowVisible())
+            ShowPlace();
+    }
+    void ShowPlace()
+    {
+        m_editor.UpdateUI();
+        CString place;
+        place.Format("第 %ld 行, 第 %ld 列%s    %s", m_editor.GetCurrentLine(), m_editor.GetCurrentColumn(),
+                     m_editor.GetOverstrike() ? ", 改写" : "", (LPCSTR)m_news);
+        CString shown;
+        m_said.GetWindowText(shown);
+        if (place != shown)
+            m_said.SetWindowText(place);
+    }
+    void Say(const CString& news)
+    {
+        m_news = news;
+        ShowPlace();
+    }
+
+    // --- files ---
+
+    void OnOpen()
+    {
+        if (m_editor.GetText() != m_saved) {
+            const int answer = MessageBox("脚本已修改, 先保存吗?", "策略脚本", MB_YESNOCANCEL | MB_ICONQUESTION);
+            if (answer == IDCANCEL || (answer == IDYES && !Save()))
+                return;
+        }
+        CFileDialog dialog(TRUE, "py", nullptr, OFN_HIDEREADONLY | OFN_FILEMUSTEXIST, kFilter, this);
+        if (dialog.DoModal() != IDOK)
+            return;
+        if (!m_editor.LoadFile(dialog.GetPathName()))
+            return Say("无法打开 " + dialog.GetPathName());
+        m_name = dialog.GetFileName();
+        m_saved = m_editor.GetText();
+        Say("已打开 " + dialog.GetPathName());
+    }
+    void OnSave() { Save(); }
+    bool Save()
+    {
+        CFileDialog dialog(FALSE, "py", m_name, OFN_HIDEREADONLY | OFN_OVERWRITEPROMPT, kFilter, this);
+        if (dialog.DoModal() != IDOK)
+            return false;
+        const bool done = m_editor.SaveFile(dialog.GetPathName());
+        if (done) {
+            m_name = dialog.GetFileName();
+            m_saved = m_editor.GetText();
+        }
+        Say((done ? "已保存 " : "无法保存 ") + dialog.GetPathName());
+        return done;
+    }
+
+    // --- searching ---
+
+    CString TextOf(UINT id)
+    {
+        CString text;
+        GetDlgItemText(id, text);
+        return text;
+    }
+    void OnNext() { Search(true); }
+    void OnPrevious() { Search(false); }
+    void Search(bool forwards)
+    {
+        CString text = TextOf(kFind);
+        if (text.IsEmpty())
+            return GetDlgItem(kFind)->SetFocus(), void();
+        char* const wanted = text.GetBuffer(text.GetLength());
+        const bool found = forwards ? m_editor.SearchForward(wanted) : m_editor.SearchBackward(wanted);
+        Say(found ? "" : "没有找到 " + text);
+    }
+    // What is found and selected goes, and the next one is shown.
+    void OnReplace()
+    {
+        if (!m_editor.GetSelectedText().CompareNoCase(TextOf(kFind)))
+            m_editor.ReplaceSearchedText(TextOf(kWith));
+        OnNext();
+    }
+    void OnReplaceAll()
+    {
+        CString news;
+        news.Format("替换了 %d 处", m_editor.ReplaceAll(TextOf(kFind), TextOf(kWith), FALSE));
+        Say(news);
+        m_editor.SetFocus();
+    }
+
+    // --- bookmarks ---
+
+    void OnMark()
+    {
+        const long line = m_editor.GetCurrentLine();
+        if (m_editor.HasBookmark(line))
+            m_editor.DeleteBookmark(line);
+        else
+            m_editor.AddBookmark(line);
+        m_editor.SetFocus();
+    }
+    void OnNextMark()
+    {
+        m_editor.FindNextBookmark();
+        m_editor.SetFocus();
+    }
+
+    // Enter in a field does what stands beside it; the editor keeps its tabs and line ends.
+    BOOL PreTranslateMessage(MSG* message) override
+    {
+        if (message->message == WM_KEYDOWN && message->wParam == VK_RETURN) {
+            if (message->hwnd == GetDlgItem(kFind)->m_hWnd)
+                return OnNext(), TRUE;
+            if (message->hwnd == GetDlgItem(kWith)->m_hWnd)
+                return OnReplace(), TRUE;
+        }
+        const bool isEditors = message->hwnd == m_editor.m_hWnd;
+        return (!TurnsPage(*message) && !isEditors && ::IsDialogMessage(m_hWnd, message))
+               || CWnd::PreTranslateMessage(message);
+    }
+    void PostNcDestroy() override { delete this; }
+    DECLARE_MESSAGE_MAP()
+
+    CFont m_font;
+    CBrush m_paper {kPaper};
+    CStatic m_said;
+    CScintillaWnd m_editor;
+    CString m_name = "均线策略.py", m_news;
+    CString m_saved; // the text as its file has it
+};
+
+BEGIN_MESSAGE_MAP(Script, CWnd)
+    ON_WM_CREATE()
+    ON_WM_SIZE()
+    ON_WM_SETFOCUS()
+    ON_WM_CTLCOLOR()
+    ON_WM_TIMER()
+    ON_COMMAND(kOpen, OnOpen)
+    ON_COMMAND(kSave, OnSave)
+    ON_COMMAND(kNext, OnNext)
+    ON_COMMAND(kPrevious, OnPrevious)
+    ON_COMMAND(kReplace, OnReplace)
+    ON_COMMAND(kReplaceAll, OnReplaceAll)
+    ON_COMMAND(kMark, OnMark)
+    ON_COMMAND(kNextMark, OnNextMark)
+END_MESSAGE_MAP()
+
+CWnd* create(CWnd* parent)
+{
+    const auto page = new Script;
+    return page->Create(parent) ? page : nullptr;
+}
+const Page page("Script", "策略脚本", create);
+}

@@ -1,0 +1,208 @@
+#include "tests/outside/Outside.h"
+
+#include "afxcmn.h"
+#include "afxext.h"
+#include "controls/web/WebBrowser2.h"
+#include "grid/GridCtrl.h"
+#include "win/module.h"
+#include "sheet/SheetControl.h"
+#include "text/Blowfish.h"
+#include "text/ClipboardText.h"
+#include "text/Figures.h"
+#include "text/SecXmlDocument.h"
+#include "text/TextFile.h"
+
+using namespace std::string_literals;
+
+constexpr DWORD kShown = WS_CHILD | WS_VISIBLE;
+static const CRect kPlace(0, 0, 400, 300);
+
+// --- settings ---
+
+static void Walk(const TiXmlNode& node)
+{
+    for (const TiXmlNode* child = node.FirstChild(); child; child = child->NextSibling())
+        Walk(*child);
+}
+
+static const Samples kSettings {
+    "<?xml version=\"1.0\" encoding=\"UTF-8\"?>\r\n<page><!-- 行情 --><grid cols='3' name=\"报价\">a &lt; &#x4E2D;</grid>"
+    "<![CDATA[ <x> ]]></page>",
+    "<?xml version=\"1.0\" encoding=\"GB2312\"?><a b='c'><d/>text</a>"};
+static const Samples kXmlWords {"<a>", "</a>", "<a/>", "<!--", "-->", "<![CDATA[", "]]>", "<?xml", "?>", "&#x", "&amp;", "\xE4", "\xF0"};
+
+static const Reads settings("settings", kSettings, [](const std::string& text) {
+    TiSecXmlDocument document;
+    if (document.LoadSecFile(FileOf(text, "a.xml")))
+        Walk(document);
+}, kXmlWords);
+
+static const Reads secrets("enciphered settings", kSettings, [](const std::string& text) {
+    char key[] = "qwkpm@lanternup@setwin@data@htm@";
+    std::string secret = text;
+    CZamBlowfish(reinterpret_cast<unsigned char*>(key), 32)
+        .Encrypt(reinterpret_cast<unsigned char*>(secret.data()), static_cast<unsigned>(secret.size() / 8 * 8));
+    TiSecXmlDocument document;
+    if (document.LoadSecFile(FileOf(secret, "a.dat")))
+        Walk(document);
+}, kXmlWords);
+
+static const Reads profile("profile", {"[window]\r\nwidth = 300\r\nname=\"报价\"\r\n\r\n[列]\r\na=1\r\n"},
+                           [](const std::string& text) {
+                               const CString file = FileOf(text, "a.ini");
+                               char value[20];
+                               GetPrivateProfileString("window", "name", "none", value, sizeof value, file);
+                               GetPrivateProfileString("window", nullptr, "", value, sizeof value, file);
+                               GetPrivateProfileInt("window", "width", 1, file);
+                               WritePrivateProfileString("列", "a", "2", file);
+                           },
+                           {"[window]", "name=", "=", "\n"});
+
+// --- text files and what stands in them ---
+
+static const Reads lines("text file", {"第一行\r\nsecond\r\n\r\nlast", "\xFF\xFE\x2D\x4E\r\0\n\0a\0b\0"s},
+                         [](const std::string& text) {
+                             CString path = FileOf(text), whole;
+                             CStringArray all;
+                             CTextFile file("txt", "\r\n");
+                             file.ReadLines(path, all);
+                             file.ReadText(path, whole);
+                         },
+                         {"\xFF\xFE", "\r\n", "\r\0\n\0"s});
+
+static const Reads values("values", {"2024-02-29 13:05:59", "12,345.67万", "-1.5e300", "下午 3:04", "29/2/2024"},
+                          [](const std::string& text) {
+                              COleDateTime time;
+                              time.ParseDateTime(text.c_str());
+                              if (time.GetStatus() == COleDateTime::valid)
+                                  time.Format("%Y-%m-%d %H:%M:%S");
+                              ReadFigure(text.c_str());
+                              COleVariant value(text.c_str());
+                              VARIANT number {};
+                              for (const VARTYPE type : {VT_I4, VT_R8, VT_DATE, VT_BOOL})
+                                  VariantChangeType(&number, &value, 0, type);
+                          },
+                          {"亿", "万", "%", "-", ":", "/", ".", " ", "e", "上午"});
+
+static const Reads gridFile("grid file", {"代码,名称,现价\n600000,浦发银行,10.05\n600036,招商银行,33.1\n"},
+                            [](const std::string& text) {
+                                CGridCtrl grid;
+                                grid.Create(kPlace, AfxGetMainWnd(), 1, kShown);
+                                grid.Load(FileOf(text), ',');
+                                Pump();
+                            },
+                            {",", "\n", ",,,,,,,,"});
+
+// --- the clipboard ---
+
+static const Samples kCells {"600000\t10.05\r\n600036\t33.1\r\n", "招商银行\t=1+1\n\t\n"};
+static const Samples kCellWords {"\t", "\r\n", "\n", "\r", "\xB0", "\0"s};
+
+static void PasteInto(CWnd& control, const std::string& text)
+{
+    PutOnClipboard(control, text);
+    control.SetFocus();
+    Press(VK_CONTROL, 'V');
+    Press(VK_RETURN);
+}
+
+static const Reads gridPaste("cells for a grid", kCells, [](const std::string& text) {
+    CGridCtrl grid;
+    grid.Create(kPlace, AfxGetMainWnd(), 1, kShown);
+    grid.SetEditable(TRUE);
+    grid.SetRowCount(5);
+    grid.SetColumnCount(4);
+    grid.SetFixedRowCount(1);
+    grid.SetFocusCell(1, 1);
+    PasteInto(grid, text);
+}, kCellWords);
+
+static const Reads sheetPaste("cells for a sheet", kCells, [](const std::string& text) {
+    CUGCtrl sheet;
+    sheet.CreateGrid(kShown, kPlace, AfxGetMainWnd(), 1);
+    sheet.SetNumberCols(4);
+    sheet.SetNumberRows(5);
+    CString cells(text.data(), static_cast<int>(text.size()));
+    sheet.Paste(cells);
+    Pump();
+}, kCellWords);
+
+// --- formatted texts ---
+
+static DWORD CALLBACK TakeFrom(DWORD_PTR rest, LPBYTE to, LONG size, LONG* taken)
+{
+    auto& text = *reinterpret_cast<std::string_view*>(rest);
+    *taken = static_cast<LONG>(text.copy(reinterpret_cast<char*>(to), size));
+    text.remove_prefix(*taken);
+    return 0;
+}
+
+static const Reads rtf(
+    "rtf",
+    {"{\\rtf1\\ansi\\ansicpg936\\deff0{\\fonttbl{\\f0\\fnil\\fcharset134 SimSun;}{\\f1 Arial;}}{\\colortbl ;\\red255\\green0"
+     "\\blue0;}\\pard\\qc\\tx720\\b\\cf1\\fs28 \\'b1\\'a8\\'bc\\'db\\b0\\par\\pard{\\pntext\\f1\\'B7\\tab}{\\*\\pn\\pnlvlblt}\\li360 "
+     "one {\\i two} \\u20013?\\par}",
+     "{\\rtf1{\\field{\\*\\fldinst HYPERLINK \"http://a/\"}{\\fldrslt link}}{\\pict\\pngblip 89504e}{\\bin4 abcd}\\trowd\\cell\\row}"},
+    [](const std::string& text) {
+        [[maybe_unused]] static const HMODULE library = ::LoadLibrary("Riched20.dll");
+        CRichEditCtrl edit;
+        edit.Create(kShown | ES_MULTILINE | WS_VSCROLL, kPlace, AfxGetMainWnd(), 1);
+        std::string_view rest = text;
+        EDITSTREAM stream {reinterpret_cast<DWORD_PTR>(&rest), 0, &TakeFrom};
+        edit.StreamIn(SF_RTF, stream);
+        Pump();
+        edit.SetSel(0, -1);
+        edit.Copy();
+        edit.Paste();
+        Pump();
+    },
+    {"{", "}", "\\", "\\par ", "\\'", "\\u-1?", "\\u55357?\\u56832?", "\\bin", "{\\*\\", "\\uc2 ", "\\fs", "\\li-99999 ", "\\tab ",
+     "\\f", "\\sl-9999999 ", "\\tx", "\\plain ", "99999999999"});
+
+// --- web pages ---
+
+static const Reads page(
+    "web page",
+    {"<html><head><title>公告</title><style>a:hover{color:red}p{margin:1em;float:left}</style></head><body><h1>One</h1><table "
+     "border=1 width=50%><tr><td rowspan=2>a<td>b<tr><td colspan=3>c</table><p style='position:absolute;top:10px'>x</p><a "
+     "href='#m'>go</a><ul><li>1<li>2</ul><a name=m></a><img src='none.png' width=10></body></html>",
+     "<div style='display:flex;border:1px dotted #123456;border-radius:5px;background:linear-gradient(red,blue)'><span>a</span>"
+     "&nbsp;&#20013;<br><pre>\ta  b</pre><input><select><option>1</select></div>"},
+    [](const std::string& text) {
+        CWebBrowser2 browser;
+        browser.Create("", kShown, kPlace, AfxGetMainWnd(), 1);
+        browser.Navigate(FileOf(text, "page.htm"));
+        Advance(20);
+        MoveTo(browser, 20, 20);
+        Wheel(browser, 50, 50, -2);
+    },
+    {"<table>", "<tr>", "<td>", "</table>", "<div>", "</div>", "<style>", "</style>", "width:", "99999999px", "-1px", "1e9em", "%",
+     "float:right;", "position:fixed;", "display:inline-block;", "colspan=99999", "rowspan=99999", "&#", "<li>", "content:'a';",
+     ":before{", ":nth-child(2n+1)", "calc(", "url(", "<svg>", "<iframe>", "display:table;", "display:flex;"});
+
+// --- resources as texts ---
+
+static const Reads resources(
+    "resource",
+    {"size 150 75\nfont 8 \"宋体\"\nstyle WS_POPUP WS_CAPTION\ncaption \"买入\"\nedit 1001 4 2 60 12 \"\" ES_NUMBER\nbutton 1 4 30 30 "
+     "14 \"确定\" BS_DEFPUSHBUTTON WS_GROUP\n",
+     "popup \"自动跟盘\"\n  32771 \"自动跟买盘\"\n  separator\n  32772 \"取消\" MF_GRAYED\nend\n", "size 16 15\n57600\nseparator\n57601\n"},
+    [](const std::string& text) {
+        constexpr WORD kId = 4711;
+        static EmbeddedResource made[] = {{"dialog", kId}, {"menu", kId}, {"toolbar", kId}};
+        static std::string current;
+        current = text + "\n";
+        for (EmbeddedResource& each : made)
+            each.data = current.data(), each.end = current.data() + current.size();
+        RegisterResources(made, std::size(made));
+        CMenu menu;
+        menu.LoadMenu(kId);
+        CToolBar tools;
+        tools.Create(AfxGetMainWnd());
+        tools.LoadToolBar(kId);
+        CDialog dialog;
+        if (dialog.Create(kId, AfxGetMainWnd()))
+            dialog.DestroyWindow();
+    },
+    {"size", "style", "WS_VISIBLE", "WS_CHILD", "hidden", "popup \"a\"\n", "end\n", "separator\n", "\"", "#", "static", "combobox",
+     "-99999", "2147483647", "\n"});
