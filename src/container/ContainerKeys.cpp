@@ -65,7 +65,7 @@ void ContainerCore::MoveTabFocus()
     const bool back = GetKeyState(VK_SHIFT) < 0;
     for (size_t step = 1; step < count; ++step) {
         const int id = m_vecTabList[(from + (back ? count - step : step)) % count];
-        CWnd* next = id != *current && Cell(id) && Cell(id)->m_bUsing ? GetWnd(id) : nullptr; // some are listed twice
+        CWnd* next = id != *current && Cell(id) && Cell(id)->m_bUsing ? GetWnd(id) : nullptr;
         if (next && IsWindow(next->m_hWnd) && next->IsWindowEnabled()) {
             m_pTabFocusWnd = next; // before whoever loses the focus tells the host, who may delete it
             next->SetFocus();

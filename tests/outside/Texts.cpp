@@ -4,7 +4,7 @@
 #include "afxext.h"
 #include "controls/web/WebBrowser2.h"
 #include "grid/GridCtrl.h"
-#include "module.h"
+#include "win/module.h"
 #include "sheet/SheetControl.h"
 #include "text/Blowfish.h"
 #include "text/ClipboardText.h"
