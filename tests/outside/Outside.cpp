@@ -188,7 +188,10 @@ TEST(Outside, ReadingStaysWithinWhatWasGiven)
 {
     constexpr int kRuns = 20; // of each reader: a second or two altogether
 #if defined(__SANITIZE_ADDRESS__)
-    __sanitizer_set_death_callback(PrintRun);
+    __sanitizer_set_death_callback([] {
+        if (testing::UnitTest::GetInstance()->current_test_info()) // else it is the end, and no text is left
+            PrintRun();
+    });
 #endif
     InitGDIPlus();
     std::vector<std::string> names;
@@ -212,9 +215,6 @@ TEST(Outside, ReadingStaysWithinWhatWasGiven)
         if (g_options.seconds)
             printf("%s: %zu samples and inputs that led on\n", name.c_str(), Readers()[name].known.size());
     UninitGDIPlus();
-#if defined(__SANITIZE_ADDRESS__)
-    __sanitizer_set_death_callback(nullptr);
-#endif
 }
 }
 
