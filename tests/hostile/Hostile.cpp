@@ -88,13 +88,24 @@ void Hear()
     --g_depth;
 }
 
+// A call may throw when something cannot be had, and a host knows that.
+template <class Call> static void Try(Call call)
+{
+    try {
+        call();
+    } catch (CException* shortage) {
+        Note("    that fails");
+        shortage->Delete();
+    }
+}
+
 Page::Page(const std::function<void(Page&)>& make) : m_make(make)
 {
     const bool before = std::exchange(g_quiet, true);
     g_page = this;
     Create(AfxRegisterWndClass(0), "", kShown | WS_CLIPCHILDREN, CRect(20, 20, 520, 420), AfxGetMainWnd(), 1);
     m_field.Create(kShown | WS_TABSTOP, CRect(0, 0, 200, 20), this, 1);
-    m_make(*this);
+    Try([&] { m_make(*this); });
     g_quiet = before;
 }
 
@@ -110,7 +121,7 @@ Page::~Page()
 void Page::Make()
 {
     const bool before = std::exchange(g_quiet, true);
-    m_make(*this);
+    Try([&] { m_make(*this); });
     g_quiet = before;
 }
 
@@ -126,7 +137,7 @@ void Page::Change()
     if (!Control() || m_changes.empty())
         return;
     const auto change = m_changes[Below(static_cast<int>(m_changes.size()))];
-    change();
+    Try(change);
 }
 
 void Page::DoAnything()
@@ -294,7 +305,10 @@ void RunOnce(const std::string& control, int seed)
 TEST(Hostile, HostsMayDoAnythingWhenTheyAreToldSomething)
 {
 #if defined(__SANITIZE_ADDRESS__)
-    __sanitizer_set_death_callback(PrintRun);
+    __sanitizer_set_death_callback([] {
+        if (testing::UnitTest::GetInstance()->current_test_info()) // else it is the end, and no text is left
+            PrintRun();
+    });
 #endif
     InitGDIPlus();
     std::vector<std::string> controls;
@@ -307,9 +321,6 @@ TEST(Hostile, HostsMayDoAnythingWhenTheyAreToldSomething)
     if (HasFailure())
         PrintRun();
     UninitGDIPlus();
-#if defined(__SANITIZE_ADDRESS__)
-    __sanitizer_set_death_callback(nullptr);
-#endif
 }
 }
 
