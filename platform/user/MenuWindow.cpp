@@ -26,7 +26,11 @@ MenuWindow::MenuWindow(HWND owner, int opener, bool hidesKeys)
     m_window = CreateWindowEx(kExStyle, "#32768", nullptr, kStyle, 0, 0, 0, 0, owner, nullptr, nullptr, this);
 }
 
-MenuWindow::~MenuWindow() { DestroyWindow(m_window); }
+MenuWindow::~MenuWindow()
+{
+    Hide();
+    DestroyWindow(m_window);
+}
 
 void MenuWindow::Hide()
 {
