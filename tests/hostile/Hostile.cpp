@@ -58,21 +58,6 @@ void Note(const std::string& happening)
         g_happened.push_back(happening);
 }
 
-void MayRunShort()
-{
-    static constexpr std::pair<Fault, const char*> kFaults[] = {{Fault::CreateWindow, "window"},
-                                                                {Fault::Memory, "block of memory"},
-                                                                {Fault::MemoryContext, "context in memory"},
-                                                                {Fault::Bitmap, "bitmap"},
-                                                                {Fault::Clipboard, "opening of the clipboard"}};
-    if (Below(2))
-        return;
-    const auto& [fault, name] = kFaults[Below(std::size(kFaults))];
-    const int call = 1 + Below(fault == Fault::Clipboard ? 3 : Below(2) ? 20 : 200);
-    Note(std::string(name) + " " + std::to_string(call) + " fails");
-    FailNext(fault, call);
-}
-
 Joins::Joins(const char* control, std::function<void(Page&)> make) { Controls()[control] = std::move(make); }
 
 // --- the host ---
@@ -111,6 +96,7 @@ Page::Page(const std::function<void(Page&)>& make) : m_make(make)
 
 Page::~Page()
 {
+    FailNew(0); // the test's own
     g_page = nullptr;
     if (Below(2))
         DestroyWindow();
@@ -268,6 +254,21 @@ void DoWhileWaitedFor()
     }
 }
 
+// Now and then without the memory for one thing that the program makes meanwhile.
+void DoRunningShort()
+{
+    if (!Below(3)) {
+        const int call = 1 + Below(Below(2) ? 30 : 600);
+        Note("new " + std::to_string(call) + " fails");
+        FailNew(call);
+    }
+    try {
+        DoOnce();
+    } catch (const std::bad_alloc&) { // it was the test's own
+    }
+    FailNew(0);
+}
+
 struct Desk : DesktopTest
 {
     void TestBody() override {}
@@ -288,7 +289,7 @@ void RunOnce(const std::string& control, int seed)
     Pump();
     for (int steps = 3 + Below(12); steps > 0 && g_page; --steps) {
         g_waited = 0;
-        DoOnce();
+        DoRunningShort();
         if (g_page && !Below(6))
             g_page->DoAnything(); // also when it hears nothing
     }
@@ -302,14 +303,19 @@ void RunOnce(const std::string& control, int seed)
 
 }
 
-TEST(Hostile, HostsMayDoAnythingWhenTheyAreToldSomething)
+namespace {
+struct TellsHowItEnded
 {
 #if defined(__SANITIZE_ADDRESS__)
-    __sanitizer_set_death_callback([] {
-        if (testing::UnitTest::GetInstance()->current_test_info()) // else it is the end, and no text is left
-            PrintRun();
-    });
+    TellsHowItEnded() { __sanitizer_set_death_callback(PrintRun); }
+    ~TellsHowItEnded() { __sanitizer_set_death_callback(nullptr); }
 #endif
+};
+}
+
+TEST(Hostile, HostsMayDoAnythingWhenTheyAreToldSomething)
+{
+    const TellsHowItEnded telling;
     InitGDIPlus();
     std::vector<std::string> controls;
     for (const auto& [name, make] : Controls())

@@ -192,15 +192,20 @@ CString FileOf(const std::string& bytes, const char* name)
     return folder / name;
 }
 
+namespace {
+struct TellsHowItEnded
+{
+#if defined(__SANITIZE_ADDRESS__)
+    TellsHowItEnded() { __sanitizer_set_death_callback(PrintRun); }
+    ~TellsHowItEnded() { __sanitizer_set_death_callback(nullptr); }
+#endif
+};
+}
+
 TEST(Outside, ReadingStaysWithinWhatWasGiven)
 {
     constexpr int kRuns = 20; // of each reader: a second or two altogether
-#if defined(__SANITIZE_ADDRESS__)
-    __sanitizer_set_death_callback([] {
-        if (testing::UnitTest::GetInstance()->current_test_info()) // else it is the end, and no text is left
-            PrintRun();
-    });
-#endif
+    const TellsHowItEnded telling;
     InitGDIPlus();
     std::vector<std::string> names;
     for (const auto& [name, reader] : Readers())
