@@ -100,7 +100,7 @@ protected:
         std::function<CWnd*(int id)> window;                                 // for a record without one
         bool goesWithPage = false;                                           // not kept for the next page
         bool outlivesCap = false;                                            // stays when the pool is too full
-        bool isTabStop = true;
+        bool isTabStop = true;    // false for what knows no keys: Tab would seem lost there
         bool keepsWheel = false;  // it turns its own list, and the page stays
         bool hearsInside = false; // the mouse and the keys go to a window inside it
     };

@@ -59,13 +59,13 @@ void ContainerCore::MoveTabFocus()
         return child && window && window->m_hWnd == child;
     };
     const auto current = std::find_if(m_vecTabList.begin(), m_vecTabList.end(), stands);
-    if (current == m_vecTabList.end())
-        return;
-    const size_t from = current - m_vecTabList.begin(), count = m_vecTabList.size();
+    const bool isListed = current != m_vecTabList.end(); // else it begins at the first one, or at the last
+    const size_t from = current - m_vecTabList.begin(), count = m_vecTabList.size() + !isListed;
     const bool back = GetKeyState(VK_SHIFT) < 0;
     for (size_t step = 1; step < count; ++step) {
         const int id = m_vecTabList[(from + (back ? count - step : step)) % count];
-        CWnd* next = id != *current && Cell(id) && Cell(id)->m_bUsing ? GetWnd(id) : nullptr;
+        const ZAM_WNDCELL* cell = isListed && id == *current ? nullptr : Cell(id); // some are listed twice
+        CWnd* next = cell && cell->m_bUsing ? GetWnd(id) : nullptr;
         if (next && IsWindow(next->m_hWnd) && next->IsWindowEnabled()) {
             m_pTabFocusWnd = next; // before whoever loses the focus tells the host, who may delete it
             next->SetFocus();

@@ -80,6 +80,14 @@ void CUpDownStreamCtrl::SetCurHyInfo(std::string name, long value)
     m_isChanged = true;
 }
 
+void CUpDownStreamCtrl::Empty(Side& side, int slots)
+{
+    side.slots = slots;
+    side.boxes.clear();
+    std::erase_if(m_shown, [&](const Box& box) { return box.place.left == side.left; });
+    m_isChanged = true;
+}
+
 void CUpDownStreamCtrl::Add(Side& side, const std::string& name, long value, int slot)
 {
     if (slot >= std::min(side.slots, kMostBoxes))
@@ -97,13 +105,16 @@ void CUpDownStreamCtrl::AddAll(Side& side, const std::map<std::string, long>& in
 
 void CUpDownStreamCtrl::ClearAllInfo()
 {
-    for (Side* side : {&m_up, &m_down}) {
-        side->slots = 0;
-        side->boxes.clear();
-    }
+    Empty(m_up, 0);
+    Empty(m_down, 0);
     m_shown.clear();
     m_hot.clear();
-    m_isChanged = true;
+}
+
+const std::string* CUpDownStreamCtrl::FindName(long value) const
+{
+    const auto found = std::find_if(m_shown.begin(), m_shown.end(), [=](const Box& box) { return box.value == value; });
+    return found != m_shown.end() ? &found->name : nullptr;
 }
 
 CUpDownStreamCtrl::Box CUpDownStreamCtrl::MakeBox(const std::string& name, long value, const CRect& place)

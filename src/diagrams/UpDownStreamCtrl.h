@@ -23,13 +23,14 @@ public:
     // Boxes with a name that is already shown do not appear. Those at the sides need a slot each, and can be pointed
     // at once they were painted.
     void SetCurHyInfo(std::string name, long value);
-    void SetUpStreamNum(int slots) { m_up.slots = slots; }
-    void SetDownStreamNum(int slots) { m_down.slots = slots; }
+    void SetUpStreamNum(int slots) { Empty(m_up, slots); } // the boxes of that side go
+    void SetDownStreamNum(int slots) { Empty(m_down, slots); }
     void AddUpStreamInfo(std::string name, long value) { Add(m_up, name, value, int(m_up.boxes.size())); }
     void AddDownStreamInfo(std::string name, long value) { Add(m_down, name, value, int(m_down.boxes.size())); }
     void SetUpStreamInfo(const std::map<std::string, long>& infos) { AddAll(m_up, infos); } // from the first slot on
     void SetDownStreamInfo(const std::map<std::string, long>& infos) { AddAll(m_down, infos); }
     void ClearAllInfo(); // the slots too
+    const std::string* FindName(long value) const; // null: no box with that value was painted, or it has gone
     void RedrawInfo(BOOL erase) { Invalidate(erase); }
 
 protected:
@@ -59,6 +60,7 @@ private:
         std::vector<Box> boxes;
     };
 
+    void Empty(Side&, int slots);
     void Add(Side&, const std::string& name, long value, int slot);
     void AddAll(Side&, const std::map<std::string, long>&);
     Box MakeBox(const std::string& name, long value, const CRect& place);

@@ -37,6 +37,9 @@ public:
     UINT GetTemplate() const { return m_wide ? 10003 : 10002; }
     CSize GetReqSize() const { return m_size; } // once it is created
 
+    // It has no fields to go through: keys and the mouse are its parents' to see, like a control's.
+    BOOL PreTranslateMessage(MSG* message) override { return CWnd::PreTranslateMessage(message); }
+
 protected:
     BOOL OnInitDialog() override;
     void OnPaint();

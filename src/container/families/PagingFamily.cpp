@@ -12,6 +12,7 @@ PagingFamily::PagingFamily()
     Of(WT_Paging).add = [](IZAMContainer* page, int x, int y, int width, int height, int& id, const std::string&) {
         return page->Paging_AddWnd(x, y, width, height, id);
     };
+    Of(WT_Paging).isTabStop = false;
     Of(WT_Paging).flush = [this](int id) {
         WithPaging(id, [](CPagingCtrl& pager) { pager.ResetState(); });
     };

@@ -13,6 +13,7 @@ PictureBtnFamily::PictureBtnFamily()
 {
     Kind& button = Of(WT_PictureBtn);
     button.add = &IZAMContainer::PictureBtn_AddWnd;
+    button.isTabStop = false;
     button.flush = [this](int id) { ChangeButton(id, [](CHyperButtonEx& button) { button.SetToolTip("", 0, 0); }); };
     button.forget = [this](int id) { std::erase(m_vecHyperBtnInfo, id); };
 }

@@ -8,6 +8,7 @@ PictureExFamily::PictureExFamily()
     picture.add = [](IZAMContainer* page, int x, int y, int width, int height, int& id, const std::string&) {
         return page->PictureEx_AddWnd(x, y, width, height, id);
     };
+    picture.isTabStop = false;
     picture.flush = [this](int id) {
         PictureEx_SetBkColor(id, RGB(255, 255, 255));
         PictureEx_UnLoad(id);

@@ -11,6 +11,7 @@ PieFamily::PieFamily()
 {
     Kind& pie = Of(WT_Pie);
     pie.add = &IZAMContainer::Pie_AddWnd;
+    pie.isTabStop = false;
     pie.flush = [this](int id) {
         Ask(id, &CPieChartWnd::RemoveAllItem);
         Ask(id, &CPieChartWnd::EnableBkColorGradient, false);

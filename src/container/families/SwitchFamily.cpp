@@ -11,6 +11,7 @@ SwitchFamily::SwitchFamily()
 {
     Kind& bar = Of(WT_Switch);
     bar.add = &IZAMContainer::Switch_AddWnd;
+    bar.isTabStop = false;
     bar.flush = [this](int id) { Switch_Flush(id); };
     bar.forget = [this](int id) { m_mapSwitchMsg.erase(id); };
 }

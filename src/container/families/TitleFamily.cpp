@@ -15,6 +15,7 @@ TitleFamily::TitleFamily()
     title.flush = [this](int id) { Title_Flush(id); };
     title.forget = [this](int id) { DeleteNavInfo(id); };
     title.outlivesCap = true;
+    title.isTabStop = false;
 }
 
 bool TitleFamily::Title_AddWnd(int x, int y, int width, int height, int& id, const std::string& text)

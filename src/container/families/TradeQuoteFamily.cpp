@@ -5,6 +5,7 @@
 TradeQuoteFamily::TradeQuoteFamily()
 {
     Of(WT_Trade_Quote).flush = [](int) {}; // it keeps its quotes until the next ones
+    Of(WT_Trade_Quote).isTabStop = false;
 }
 
 // A panel keeps its layout for life.

@@ -12,8 +12,8 @@ UpDownStreamFamily::UpDownStreamFamily()
     stream.add = [](IZAMContainer* page, int x, int y, int width, int height, int& id, const std::string&) {
         return page->UpDownStream_AddWnd(x, y, width, height, id);
     };
+    stream.isTabStop = false;
     stream.flush = [this](int id) { UpDownStream_RemoveAllItemInfo(id); };
-    stream.forget = [this](int id) { m_mapStreamName.erase(id); };
 }
 
 bool UpDownStreamFamily::UpDownStream_AddWnd(int x, int y, int width, int height, int& id)
@@ -29,19 +29,12 @@ bool UpDownStreamFamily::UpDownStream_AddWnd(int x, int y, int width, int height
     return stream;
 }
 
-long UpDownStreamFamily::Keep(int id, const std::string& name)
-{
-    m_mapStreamName[id][++m_lastStreamValue] = name;
-    return m_lastStreamValue;
-}
-
 LRESULT UpDownStreamFamily::OnUpDownStreamSelChanged(WPARAM window, LPARAM box)
 {
     const int id = GetWndIDByHwnd(LPARAM(window));
-    const auto names = m_mapStreamName.find(id);
-    if (names == m_mapStreamName.end() || !names->second.count(box))
-        return -1;
-    return TellOf(id, &CContainerListener::OnUpDownStreamSelChanged, std::string(names->second[box]));
+    const auto stream = Window<CUpDownStreamCtrl>(id, WT_UpDownStream);
+    const std::string* name = stream ? stream->FindName(box) : nullptr;
+    return name ? TellOf(id, &CContainerListener::OnUpDownStreamSelChanged, std::string(*name)) : -1;
 }
 
 bool UpDownStreamFamily::UpDownStream_GetReqSize(int id, int& width, int& height)
@@ -62,13 +55,13 @@ bool UpDownStreamFamily::UpDownStream_SetStreamItemNum(int id, int up, int down)
 
 bool UpDownStreamFamily::UpDownStream_SetCurSelItem(int id, const std::string& name)
 {
-    return WithStream(id, [&](CUpDownStreamCtrl& stream) { stream.SetCurHyInfo(name, Keep(id, name)); });
+    return WithStream(id, [&](CUpDownStreamCtrl& stream) { stream.SetCurHyInfo(name, ++m_lastStreamValue); });
 }
 
 bool UpDownStreamFamily::UpDownStream_AddUpStreamItem(int id, const std::string& name, bool redraw)
 {
     return WithStream(id, [&](CUpDownStreamCtrl& stream) {
-        stream.AddUpStreamInfo(name, Keep(id, name));
+        stream.AddUpStreamInfo(name, ++m_lastStreamValue);
         if (redraw)
             stream.RedrawInfo(TRUE);
     });
@@ -77,7 +70,7 @@ bool UpDownStreamFamily::UpDownStream_AddUpStreamItem(int id, const std::string&
 bool UpDownStreamFamily::UpDownStream_AddDownStreamItem(int id, const std::string& name, bool redraw)
 {
     return WithStream(id, [&](CUpDownStreamCtrl& stream) {
-        stream.AddDownStreamInfo(name, Keep(id, name));
+        stream.AddDownStreamInfo(name, ++m_lastStreamValue);
         if (redraw)
             stream.RedrawInfo(TRUE);
     });
@@ -85,10 +78,7 @@ bool UpDownStreamFamily::UpDownStream_AddDownStreamItem(int id, const std::strin
 
 bool UpDownStreamFamily::UpDownStream_RemoveAllItemInfo(int id)
 {
-    return WithStream(id, [&](CUpDownStreamCtrl& stream) {
-        stream.ClearAllInfo();
-        m_mapStreamName.erase(id);
-    });
+    return WithStream(id, [](CUpDownStreamCtrl& stream) { stream.ClearAllInfo(); });
 }
 
 bool UpDownStreamFamily::UpDownStream_Redraw(int id, bool erase)

@@ -27,9 +27,6 @@ private:
     {
         return With<CUpDownStreamCtrl>(id, WT_UpDownStream, call);
     }
-    long Keep(int id, const std::string& name); // answers the box's value
 
-    // By the values of the boxes, which are never given twice: a click may arrive when its box has gone.
-    std::map<int, std::map<long, std::string>> m_mapStreamName;
-    long m_lastStreamValue = 0;
+    long m_lastStreamValue = 0; // of a box; none is given twice, since a click may arrive when its box has gone
 };

@@ -7,6 +7,7 @@ VChartFamily::VChartFamily()
     Kind& chart = Of(WT_VChart);
     chart.add = &IZAMContainer::VChart_AddWnd;
     chart.flush = [this](int id) { Ask(id, &CVertChartWnd::RestoreInitialState); };
+    chart.isTabStop = false;
 }
 
 template <class Answer, class... Parameters, class... Values>
