@@ -276,7 +276,7 @@ void Page::draw_background(litehtml::uint_ptr, const litehtml::background_paint&
 void Page::draw_borders(litehtml::uint_ptr, const litehtml::borders& borders, const litehtml::position& place, bool)
 {
     const litehtml::position p = near(place);
-    const auto widthOf = [](const litehtml::border& side) { return std::min(side.width, 2 * kFar); };
+    const auto widthOf = [](const litehtml::border& side) { return std::clamp(side.width, 0, 2 * kFar); };
     if (isRounded(borders.radius) && borders.top.width > 0 && borders.top.style > litehtml::border_style_hidden) {
         Gdiplus::Graphics graphics(m_dc);
         graphics.SetSmoothingMode(Gdiplus::SmoothingModeHighQuality);
