@@ -191,6 +191,31 @@ TEST_F(AllKinds, AHostMayDeleteThemInTheirOwnReports)
     }
 }
 
+TEST_F(AllKinds, PlugInWindowsAreKeptByTheirOwnKinds)
+{
+    int first = -1, id = -1;
+    EXPECT_FALSE(page->AddPluginWnd(-1, 0, 0, 100, 50, 0, id)) << "the library makes none";
+    ASSERT_TRUE(page->AddPluginWnd(1, 0, 0, 100, 50, 0, first));
+    EXPECT_TRUE(page->Plugin_SetAttrribute(first, "text", "走势"));
+    EXPECT_FALSE(page->Plugin_SetAttrribute(first, "colour", "1"));
+    Click({}, 50, 25);
+    EXPECT_EQ(listener.Take(), "PluginMessage " + std::to_string(first) + " pressed 走势\n");
+
+    page->RecycleWnd(first);
+    ASSERT_TRUE(page->AddPluginWnd(2, 0, 0, 100, 50, 0, id));
+    EXPECT_NE(id, first);
+    EXPECT_EQ(page->Plugin_GetPyObject(id), 2);
+    ASSERT_TRUE(page->AddPluginWnd(1, 0, 60, 100, 50, 0, id));
+    EXPECT_EQ(id, first);
+    std::string text = "?";
+    EXPECT_TRUE(page->Plugin_GetAttrribute(id, "text", text));
+    EXPECT_EQ(text, "");
+    page->RecycleWndPool(true);
+    EXPECT_EQ(page->GetWndType(first), WT_None);
+    UnLoadPluginDll();
+    EXPECT_FALSE(page->AddPluginWnd(1, 0, 0, 100, 50, 0, id));
+}
+
 // ROUNDS=2000 looks as long as a trader's day.
 TEST_F(AllKinds, PagesComeAndGoWithoutGrowing)
 {
