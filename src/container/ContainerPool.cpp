@@ -157,7 +157,9 @@ void ContainerCore::RecycleWndPool(bool refresh)
     ClearAllBkRegion();
     ClearAllBkText();
     const StillThere here(this);
-    CtrlDestroy();
+    HideTooltip(); // else it stands over the next page until the pointer moves
+    if (here)
+        CtrlDestroy();
     if (!here)
         return;
     if (m_pSplitter)

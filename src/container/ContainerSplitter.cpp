@@ -86,7 +86,7 @@ bool CContainerSplitter::HasRoom(int by) const
 
 void CContainerSplitter::MoveWindows(int by, std::vector<CRect>& painted)
 {
-    for (const auto& [id, mode] : m_mapDragWnd) {
+    for (const auto& [id, mode] : std::map(m_mapDragWnd)) { // an edit that ends may bring the next page
         const CRect window = m_container.GetCtrlRect(id);
         if (window.Height() < 1)
             continue;
@@ -116,6 +116,8 @@ void CContainerSplitter::SetSplitterPos(int pos, bool apply)
     std::vector<CRect> painted;
     if (by && apply)
         MoveWindows(by, painted);
+    if (m_nPos != pos - by)
+        return; // and that has no division yet
     if (by && m_nPos > 0)
         m_container.ShiftOverlaysBelow(m_nPos, by);
     m_nPos = pos;

@@ -230,6 +230,11 @@ TEST_F(ContainerTest, StreamsTellTheNameOnTheBox)
     const std::string stream = std::to_string(id);
     Click(Child(id), 20, 40);
     EXPECT_EQ(listener.Take(), "OnUpDownStreamSelChanged " + stream + " 钢铁\n");
+    page->UpDownStream_SetStreamItemNum(id, 1, 0); // another industry: the boxes at the sides are new
+    page->UpDownStream_AddUpStreamItem(id, "橡胶", true);
+    Pump();
+    Click(Child(id), 20, 40);
+    EXPECT_EQ(listener.Take(), "OnUpDownStreamSelChanged " + stream + " 橡胶\n");
     // A click whose box has gone before it was told.
     Child(id)->SendMessage(WM_LBUTTONDOWN, 0, MAKELPARAM(20, 40));
     page->UpDownStream_RemoveAllItemInfo(id);

@@ -96,6 +96,26 @@ TEST_F(ContainerTest, TheSplitterMovesWhatHangsOnIt)
     EXPECT_EQ(Picture(*container).pixels, before.pixels); // nor does the line leave a trace
 }
 
+// The edit that a window's new size ends is told, and the host goes on to its next page.
+TEST_F(ContainerTest, AHostMayBeginAnotherPageWhileTheSplitterMoves)
+{
+    const int first = AddGrid(0, 210, 300, 100), second = AddGrid(310, 210, 300, 100);
+    for (const int id : {first, second}) {
+        page->Grid_SetEditable(id, true);
+        page->AddContainerSplitterWndDrag(id, 3);
+    }
+    page->SetContainerSplitterPos(205);
+    Click(Child(first), 30, 40);
+    Press(VK_F2);
+    Type("7");
+    listener.Take();
+    listener.meanwhile = [&] { page->RecycleWndPool(true); };
+    Drag(*container, CPoint(350, 205), CPoint(350, 235));
+    const std::string told = listener.Take();
+    EXPECT_EQ(told.find("CellEndEdit"), 0u);
+    EXPECT_EQ(told.find("OnSplitterPos"), std::string::npos) << "the next page has no division yet";
+}
+
 // Values that change under the line while the splitter is dragged leave nothing of it behind.
 TEST_F(ContainerTest, TheDragLineLeavesLiveValuesClean)
 {

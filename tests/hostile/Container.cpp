@@ -111,6 +111,15 @@ static void Open(Page& page, const std::function<int()>& kind)
     page.May([&] { container.DeleteWndPool(); });
     page.May([&container, kind] { Add(container, kind()); });
     page.May([&] { container.SetFocusWnd(AnyId(container)); });
+    page.May([&] {
+        container.AddContainerSplitterWndDrag(AnyId(container), Below(4));
+        container.SetContainerSplitterPos(Below(300));
+    });
+    page.May([&] {
+        int tip = -1;
+        (Below(2) ? container.Grid_AddAsTooltip(tip) : container.Edit_AddAsTooltip(tip))
+            && container.Grid_SetPosTooltip(tip, Below(300), Below(300), 100, 50, false);
+    });
     page.May([&] { container.EnableContainerWindow(AnyId(container), Below(2)); });
     page.May([&] { container.SetScrollPos32(0, Below(400)); });
     page.May([&] { container.UGrid_RemoveCellType(AnyId(container), kBuiltIn + Below(6)); });
