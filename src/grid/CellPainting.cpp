@@ -314,7 +314,14 @@ BOOL CGridCellBase::PrintCell(CDC* dc, int, int, CRect rect)
         grid->GetImageList()->Draw(dc, GetImage(), rect.TopLeft(), ILD_NORMAL);
         rect.left += image.cx + margin;
     }
-    dc->DrawText(GetState() & GV_STATE_MASKED ? GRID_MASKED_TEXT : GetText(), -1, &rect,
-                 GetFormat() | DT_NOPREFIX | (IsFigure(GetText()) ? DT_END_ELLIPSIS : 0));
+    const LPCTSTR text = GetState() & GV_STATE_MASKED ? GRID_MASKED_TEXT : GetText();
+    const UINT format = GetFormat() | DT_NOPREFIX | (IsFigure(text) ? DT_END_ELLIPSIS : 0);
+    const char* split = IsFixed() ? strchr(text, '&') : nullptr; // a heading on two lines
+    if (split) {
+        CRect upper = rect;
+        upper.bottom = rect.top += rect.Height() / 2;
+        dc->DrawText(text, static_cast<int>(split - text), &upper, format);
+    }
+    dc->DrawText(split ? split + 1 : text, -1, &rect, format);
     return TRUE;
 }

@@ -238,13 +238,40 @@ void CGridCtrl::PrintCells(CDC* dc, const CCellRange& cells)
     }
 }
 
-// The lines run below and right of a cell, and around the whole on its outer sides.
-void CGridCtrl::PrintCellWithLines(CDC* dc, int row, int col, const CRect& rect, bool isTop, bool isLeft)
+// The cells that are printed as one from a cell on: merged ones as far as they are on the page, else it alone. Not
+// valid where another one has begun already.
+CCellRange CGridCtrl::PrintedTogether(int row, int col) const
 {
-    if (rect.right < rect.left || rect.bottom < rect.top) // hidden
+    CCellRange cells(row, col, row, col);
+    if (const GV_MERGE* merge = MergeAt(row, col))
+        cells = merge->range.Intersect(GetCellRange());
+    else if (const CellMerges::Columns* merged = MergedColumnsAt(row, col))
+        cells.Set(row, merged->first, row, merged->last);
+    const bool rowsScroll = row >= m_fixedRows, colsScroll = col >= m_fixedCols;
+    const CCellRange page(rowsScroll ? m_print.cells.GetMinRow() : 0, colsScroll ? m_print.cells.GetMinCol() : 0,
+                          rowsScroll ? m_print.cells.GetMaxRow() : m_fixedRows - 1,
+                          colsScroll ? m_print.cells.GetMaxCol() : m_fixedCols - 1);
+    cells = cells.Intersect(page);
+    const bool isFirst = row == m_rowAxis.ShownAfter(cells.GetMinRow() - 1)
+                         && col == m_colAxis.ShownAfter(cells.GetMinCol() - 1);
+    return isFirst ? CCellRange(row, col, cells.GetMaxRow(), cells.GetMaxCol()) : CCellRange();
+}
+
+// The lines run below and right of a cell, and around the whole on its outer sides.
+void CGridCtrl::PrintCellWithLines(CDC* dc, int row, int col, const CRect& own, bool isTop, bool isLeft)
+{
+    const CCellRange cells = own.right < own.left || own.bottom < own.top ? CCellRange() : PrintedTogether(row, col);
+    if (!cells.IsValid()) // hidden, or printed with others
         return;
-    if (CGridCellBase* cell = GetCell(row, col))
-        cell->PrintCell(dc, row, col, rect);
+    CRect rect = own;
+    for (int next = col + 1; next <= cells.GetMaxCol(); ++next)
+        rect.right += PrintedSize(row, next).cx;
+    for (int next = row + 1; next <= cells.GetMaxRow(); ++next)
+        rect.bottom += PrintedSize(next, col).cy;
+    const GV_MERGE* merge = MergeAt(row, col);
+    const CCellID drawer = merge ? merge->cell : DrawingCell({row, col});
+    if (CGridCellBase* cell = GetCell(drawer.row, drawer.col))
+        cell->PrintCell(dc, drawer.row, drawer.col, rect);
     if (m_lines & 1) {
         Line(dc, rect.left - !isLeft, rect.bottom, rect.right + 1, rect.bottom);
         if (isTop)

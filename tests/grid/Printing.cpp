@@ -61,6 +61,20 @@ TEST_F(GridPrintTest, WhatIsLargerThanAPageIsCutAtItsEdge)
         EXPECT_EQ(PagesWith(text), pages) << text;
 }
 
+TEST_F(GridPrintTest, WhatIsMergedIsPrintedOnceAndTitlesBreakAsOnTheScreen)
+{
+    grid.MergeFixedCells(0, 1, 0, 3, 0, 2);
+    grid.MergeFixedCells(2, 0, 3, 0, 3, 0);
+    grid.MergeNonFixedColumn(4, 5);
+    grid.SetColumnWidth(1, 0);
+    grid.SetItemText(0, 6, "涨跌&幅度");
+    Print();
+    for (const char* shown : {"0,2", "3,0", "1,5", "涨跌", "幅度"})
+        EXPECT_EQ(PagesWith(shown), "1 ") << shown;
+    for (const char* covered : {"0,1", "0,3", "2,0", "1,4"})
+        EXPECT_EQ(PagesWith(covered), "") << covered;
+}
+
 TEST_F(GridPrintTest, HeadingsAloneAreAPageWithoutAFooter)
 {
     grid.SetRowCount(1);
