@@ -98,6 +98,32 @@ TEST_F(GridPrintTest, PrintsNothingUnlessThePersonAndThePrinterAgree)
     EXPECT_TRUE(Print().isAborted);
 }
 
+TEST_F(GridPrintTest, AVirtualGridMayEndWhenItIsAskedForWhatItPrints)
+{
+    static CGridCtrl* asking;
+    static int requests;
+    for (const int last : {1, 5, 8, 30}) { // a row's heading, one above the columns, a cell
+        asking = new CGridCtrl;
+        asking->Create(CRect(0, 300, 300, 400), &owner, 3, WS_CHILD);
+        asking->SetVirtualMode(TRUE);
+        asking->SetRowCount(5);
+        asking->SetColumnCount(6);
+        asking->SetFixedRowCount(1);
+        asking->SetFixedColumnCount(1);
+        asking->SetCallbackFunc(
+            [](tagGV_DISPINFO*, LPARAM) {
+                if (!--requests)
+                    delete std::exchange(asking, nullptr);
+                return 0;
+            },
+            0);
+        requests = last;
+        Answer(IDOK);
+        asking->Print();
+        EXPECT_FALSE(asking) << last;
+    }
+}
+
 TEST_F(GridPrintTest, MarginsBelowZeroKeepTheirValue)
 {
     grid.SetPrintMarginInfo(0, -1, 7, -1, -1, 5, -1);
