@@ -23,6 +23,18 @@ static constexpr char kDots[] = "...";
 // A name that is cut is still read right; "3,391.23" without its first or last digits is another figure.
 static bool IsFigure(LPCSTR text) { return isdigit(static_cast<BYTE>(text[strspn(text, " +-")])); }
 
+// A text whose font runs upwards or downwards: what says where it stands across the cell and along it stays as it is.
+static void DrawUpright(CDC* dc, LPCSTR text, int length, const CRect& area, UINT format, bool upwards)
+{
+    length = length < 0 ? static_cast<int>(strlen(text)) : length;
+    const CSize size = dc->GetTextExtent(text, length);
+    const int across = area.Width() - size.cy, along = area.Height() - size.cx;
+    const int left = area.left + (format & DT_CENTER ? across / 2 : format & DT_RIGHT ? across : 0),
+              top = area.top + (format & DT_VCENTER ? along / 2 : format & DT_BOTTOM ? along : 0);
+    dc->ExtTextOut(upwards ? left : left + size.cy, upwards ? top + size.cx : top, ETO_CLIPPED, &area, text, length,
+                   nullptr);
+}
+
 static COLORREF Or(COLORREF own, COLORREF standard) { return own == CLR_DEFAULT ? standard : own; }
 
 CellPainter::CellPainter(CGridCellBase& cell, CDC* dc, int row, int col, const CRect& rect)
@@ -143,7 +155,9 @@ void CellPainter::SortArrow()
         m_dc->SetTextColor(m_grid->GetArrowLightColor());
         m_dc->DrawText(m_grid->GetSortAscending() ? "↑" : "↓", -1, &area, DT_CENTER | DT_VCENTER | DT_SINGLELINE);
     }
-    if (!centred)
+    if (centred)
+        m_rest.bottom -= size + 2;
+    else
         m_rest.right -= size;
 }
 
@@ -211,13 +225,18 @@ CRect CellPainter::TextArea()
 // The gap behind the text gives way before it is cut.
 CRect CellPainter::LineArea()
 {
+    if (m_cell.IsVertical()) {
+        CRect rest = m_rest;
+        m_cell.GetTextRect(&rest);
+        return rest;
+    }
     CRect area = TextArea();
     if (m_cell.Wraps()) {
         area.right -= m_margin; // the width that the row's height was worked out for
         return area;
     }
     const int gap = (strchr(m_text, '&') ? 10 : 0) + (IsSortHeading() ? 6 : 4 * m_margin);
-    const int needed = m_cell.IsVertical() || IsSortHeading() ? 0 : m_cell.TextWidth(m_text, m_dc);
+    const int needed = IsSortHeading() ? 0 : m_cell.TextWidth(m_text, m_dc);
     area.right = std::max(area.right - gap, std::min<int>(area.right, area.left + needed));
     return area;
 }
@@ -243,7 +262,11 @@ void CellPainter::Write(LPCSTR text, CRect area, UINT format, int length)
 {
     if (area.IsRectEmpty()) // a cell narrower than its margins has no room for text
         return;
-    if (IsFigure(text) && !(format & DT_WORDBREAK) && !m_cell.IsVertical()) {
+    if (m_cell.IsVertical()) {
+        DrawUpright(m_dc, text, length, area, format, m_cell.GetFont()->lfEscapement > 0);
+        return;
+    }
+    if (IsFigure(text) && !(format & DT_WORDBREAK)) {
         constexpr int kNarrow = 40; // anything else has room for a digit and the dots
         format |= DT_END_ELLIPSIS;
         if (area.Width() < kNarrow && m_cell.TextWidth(text, m_dc) > area.Width()
@@ -314,7 +337,18 @@ BOOL CGridCellBase::PrintCell(CDC* dc, int, int, CRect rect)
         grid->GetImageList()->Draw(dc, GetImage(), rect.TopLeft(), ILD_NORMAL);
         rect.left += image.cx + margin;
     }
-    dc->DrawText(GetState() & GV_STATE_MASKED ? GRID_MASKED_TEXT : GetText(), -1, &rect,
-                 GetFormat() | DT_NOPREFIX | (IsFigure(GetText()) ? DT_END_ELLIPSIS : 0));
+    const LPCTSTR text = GetState() & GV_STATE_MASKED ? GRID_MASKED_TEXT : GetText();
+    const UINT format = GetFormat() | DT_NOPREFIX | (IsFigure(text) ? DT_END_ELLIPSIS : 0);
+    if (IsVertical()) {
+        DrawUpright(dc, text, -1, rect, format, GetFont()->lfEscapement > 0);
+        return TRUE;
+    }
+    const char* split = IsFixed() ? strchr(text, '&') : nullptr; // a heading on two lines
+    if (split) {
+        CRect upper = rect;
+        upper.bottom = rect.top += rect.Height() / 2;
+        dc->DrawText(text, static_cast<int>(split - text), &upper, format);
+    }
+    dc->DrawText(split ? split + 1 : text, -1, &rect, format);
     return TRUE;
 }

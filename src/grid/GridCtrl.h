@@ -600,6 +600,7 @@ private:
 
     CSize PrintedSize(int row, int col) const;
     void PrintCells(CDC*, const CCellRange&);
+    CCellRange PrintedTogether(int row, int col) const;
     void PrintCellWithLines(CDC*, int row, int col, const CRect&, bool isTop, bool isLeft);
     void PrintTitle(CDC*, const CString& text, CRect, UINT side);
     void EditByTyping(UINT character);

@@ -66,8 +66,16 @@ void CGridCtrl::Print(CPrintDialog* dialog)
     CDC printer;
     if (!printer.Attach((dialog ? dialog : &own)->GetPrinterDC()) || !m_hWnd) // no window: no pages laid out
         return;
+    struct // a virtual grid's owner may end it when it is asked for cells
+    {
+        CGridCtrl& grid;
+        const StillThere here;
+        void OnBeginPrinting(CDC* dc, CPrintInfo* info) { grid.OnBeginPrinting(dc, info); }
+        void OnPrint(CDC* dc, CPrintInfo* info) { here ? grid.OnPrint(dc, info) : void(); }
+        void OnEndPrinting(CDC* dc, CPrintInfo* info) { here ? grid.OnEndPrinting(dc, info) : void(); }
+    } pages {*this, StillThere(this)};
     const CString title = ApplicationTitle();
-    PrintPages(*this, printer, title.IsEmpty() ? TitleAround(m_hWnd) : title);
+    PrintPages(pages, printer, title.IsEmpty() ? TitleAround(m_hWnd) : title);
 }
 
 void CGridCtrl::OnBeginPrinting(CDC* printer, CPrintInfo* info)
@@ -123,6 +131,7 @@ void CGridCtrl::OnPrint(CDC* printer, CPrintInfo* info)
     m_print.cells =
         CCellRange(m_print.rows[down], m_print.cols[side], m_print.rows[down + 1] - 1, m_print.cols[side + 1] - 1);
     const CacheHint hint(*this, m_print.cells);
+    const Steady steady(*this);
 
     const Selected font(printer, &m_print.font);
     printer->SetMapMode(MM_ANISOTROPIC);
@@ -139,12 +148,18 @@ void CGridCtrl::OnPrint(CDC* printer, CPrintInfo* info)
     const int headings = (margins.header + margins.gap) * letter.cy, body = headings + GetFixedRowHeight();
     moveTo(0, body);
     PrintRowButtons(printer, info);
+    if (!steady)
+        return;
     area.bottom = GetFixedRowHeight();
     moveTo(0, headings);
     PrintColumnHeadings(printer, info);
+    if (!steady)
+        return;
     if (m_print.cells.GetMinRow() < GetRowCount()) {
         moveTo(GetFixedColumnWidth(), body);
         PrintCells(printer, m_print.cells);
+        if (!steady)
+            return;
         area.bottom = margins.footer * letter.cy;
         moveTo(0, m_print.page.cy - area.bottom);
         PrintFooter(printer, info);
@@ -193,21 +208,24 @@ CSize CGridCtrl::PrintedSize(int row, int col) const
 
 void CGridCtrl::PrintColumnHeadings(CDC* dc, CPrintInfo*)
 {
+    const Steady steady(*this);
     CRect rect(0, 0, 0, -1);
-    for (int row = 0; row < m_fixedRows; ++row) {
+    for (int row = 0; steady && row < m_fixedRows; ++row) {
         BOOL first = TRUE;
         rect.top = rect.bottom + 1;
         rect.bottom = rect.top + GetRowHeight(row) - 1;
         rect.right = -1;
         PrintFixedRowCells(0, m_fixedCols, row, rect, dc, first);
-        PrintFixedRowCells(m_print.cells.GetMinCol(), m_print.cells.GetMaxCol() + 1, row, rect, dc, first);
+        if (steady)
+            PrintFixedRowCells(m_print.cells.GetMinCol(), m_print.cells.GetMaxCol() + 1, row, rect, dc, first);
     }
 }
 
 // From behind the rectangle on, which ends as that of the last cell. `first`: nothing is to the left yet.
 void CGridCtrl::PrintFixedRowCells(int startCol, int stopCol, int& row, CRect& rect, CDC* dc, BOOL& first)
 {
-    for (int col = startCol; col < stopCol; ++col) {
+    const Steady steady(*this);
+    for (int col = startCol; steady && col < stopCol; ++col) {
         rect.left = rect.right + 1;
         rect.right = rect.left + PrintedSize(row, col).cx - 1;
         PrintCellWithLines(dc, row, col, rect, rect.top == 0, first);
@@ -224,10 +242,11 @@ void CGridCtrl::PrintRowButtons(CDC* dc, CPrintInfo*)
 void CGridCtrl::PrintCells(CDC* dc, const CCellRange& cells)
 {
     const bool isBelow = m_fixedRows > 0, isBehind = m_fixedCols > 0 && cells.GetMinCol() >= m_fixedCols;
+    const Steady steady(*this);
     int top = 0;
-    for (int row = cells.GetMinRow(); row <= cells.GetMaxRow(); ++row) {
+    for (int row = cells.GetMinRow(); steady && row <= cells.GetMaxRow(); ++row) {
         int left = 0, bottom = top;
-        for (int col = cells.GetMinCol(); col <= cells.GetMaxCol(); ++col) {
+        for (int col = cells.GetMinCol(); steady && col <= cells.GetMaxCol(); ++col) {
             const CSize size = PrintedSize(row, col);
             const CRect rect(left, top, left + size.cx - 1, top + size.cy - 1);
             PrintCellWithLines(dc, row, col, rect, top == 0 && !isBelow, left == 0 && !isBehind);
@@ -238,13 +257,43 @@ void CGridCtrl::PrintCells(CDC* dc, const CCellRange& cells)
     }
 }
 
-// The lines run below and right of a cell, and around the whole on its outer sides.
-void CGridCtrl::PrintCellWithLines(CDC* dc, int row, int col, const CRect& rect, bool isTop, bool isLeft)
+// The cells that are printed as one from a cell on: merged ones as far as they are on the page, else it alone. Not
+// valid where another one has begun already.
+CCellRange CGridCtrl::PrintedTogether(int row, int col) const
 {
-    if (rect.right < rect.left || rect.bottom < rect.top) // hidden
+    CCellRange cells(row, col, row, col);
+    if (const GV_MERGE* merge = MergeAt(row, col))
+        cells = merge->range.Intersect(GetCellRange());
+    else if (const CellMerges::Columns* merged = MergedColumnsAt(row, col))
+        cells.Set(row, merged->first, row, merged->last);
+    const bool rowsScroll = row >= m_fixedRows, colsScroll = col >= m_fixedCols;
+    const CCellRange page(rowsScroll ? m_print.cells.GetMinRow() : 0, colsScroll ? m_print.cells.GetMinCol() : 0,
+                          rowsScroll ? m_print.cells.GetMaxRow() : m_fixedRows - 1,
+                          colsScroll ? m_print.cells.GetMaxCol() : m_fixedCols - 1);
+    cells = cells.Intersect(page);
+    const bool isFirst = row == m_rowAxis.ShownAfter(cells.GetMinRow() - 1)
+                         && col == m_colAxis.ShownAfter(cells.GetMinCol() - 1);
+    return isFirst ? CCellRange(row, col, cells.GetMaxRow(), cells.GetMaxCol()) : CCellRange();
+}
+
+// The lines run below and right of a cell, and around the whole on its outer sides.
+void CGridCtrl::PrintCellWithLines(CDC* dc, int row, int col, const CRect& own, bool isTop, bool isLeft)
+{
+    const CCellRange cells = own.right < own.left || own.bottom < own.top ? CCellRange() : PrintedTogether(row, col);
+    if (!cells.IsValid()) // hidden, or printed with others
         return;
-    if (CGridCellBase* cell = GetCell(row, col))
-        cell->PrintCell(dc, row, col, rect);
+    CRect rect = own;
+    for (int next = col + 1; next <= cells.GetMaxCol(); ++next)
+        rect.right += PrintedSize(row, next).cx;
+    for (int next = row + 1; next <= cells.GetMaxRow(); ++next)
+        rect.bottom += PrintedSize(next, col).cy;
+    const GV_MERGE* merge = MergeAt(row, col);
+    const CCellID drawer = merge ? merge->cell : DrawingCell({row, col});
+    const Steady steady(*this);
+    if (CGridCellBase* cell = GetCell(drawer.row, drawer.col))
+        cell->PrintCell(dc, drawer.row, drawer.col, rect);
+    if (!steady)
+        return;
     if (m_lines & 1) {
         Line(dc, rect.left - !isLeft, rect.bottom, rect.right + 1, rect.bottom);
         if (isTop)

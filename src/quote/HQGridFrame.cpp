@@ -112,7 +112,9 @@ int HQGridFrame::Frame_GetVisibleNonHeadRow(int height)
 {
     if (!IsWhole())
         return 0;
-    int room = height - m_quotes->GetHeadRowCount() * m_quotes->GetHeadRowHigh();
+    int room = height;
+    for (int head = 0; head < m_quotes->GetHeadRowCount(); ++head) // one with a title of two lines is higher
+        room -= std::max(m_quotes->GetHeadRowHigh(), m_quotes->GetRowHeight(head));
     if (!m_horizontalHidden)
         room -= kBar;
     if (HasLabelStrip())

@@ -290,6 +290,29 @@ TEST_F(GridTest, TheFirstPictureOfWrappedRowsIsTheLast)
     EXPECT_EQ(first, Pixels(grid));
 }
 
+TEST_F(GridTest, AnUprightTitleStandsWholeInItsCell)
+{
+    const auto ink = [&] {
+        Pump();
+        CRect cell;
+        grid.GetCellRect(0, 2, cell);
+        return Count(grid, cell, 0x000000);
+    };
+    grid.SetTrackFocusCell(FALSE);
+    grid.SetFixCellBordDarkColor(0x808080);
+    grid.SetColumnWidth(2, 120);
+    grid.SetItemText(0, 2, "HHHHHHHHHH");
+    const int lying = ink();
+    LOGFONT font = *grid.GetItemFont(0, 2);
+    for (const int turned : {900, -900}) {
+        font.lfEscapement = font.lfOrientation = turned;
+        grid.SetItemFont(0, 2, &font);
+        grid.AutoSizeRow(0);
+        grid.AutoSizeColumn(2, 1);
+        EXPECT_EQ(ink(), lying) << turned;
+    }
+}
+
 TEST_F(GridTest, HeadingsSplitAtTheAmpersandAndShowTheOrder)
 {
     const auto ink = [&](const CRect& area) { // how much differs from an empty heading

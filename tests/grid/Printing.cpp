@@ -61,6 +61,20 @@ TEST_F(GridPrintTest, WhatIsLargerThanAPageIsCutAtItsEdge)
         EXPECT_EQ(PagesWith(text), pages) << text;
 }
 
+TEST_F(GridPrintTest, WhatIsMergedIsPrintedOnceAndTitlesBreakAsOnTheScreen)
+{
+    grid.MergeFixedCells(0, 1, 0, 3, 0, 2);
+    grid.MergeFixedCells(2, 0, 3, 0, 3, 0);
+    grid.MergeNonFixedColumn(4, 5);
+    grid.SetColumnWidth(1, 0);
+    grid.SetItemText(0, 6, "涨跌&幅度");
+    Print();
+    for (const char* shown : {"0,2", "3,0", "1,5", "涨跌", "幅度"})
+        EXPECT_EQ(PagesWith(shown), "1 ") << shown;
+    for (const char* covered : {"0,1", "0,3", "2,0", "1,4"})
+        EXPECT_EQ(PagesWith(covered), "") << covered;
+}
+
 TEST_F(GridPrintTest, HeadingsAloneAreAPageWithoutAFooter)
 {
     grid.SetRowCount(1);
@@ -82,6 +96,32 @@ TEST_F(GridPrintTest, PrintsNothingUnlessThePersonAndThePrinterAgree)
 
     FailNext(Fault::PrinterPage);
     EXPECT_TRUE(Print().isAborted);
+}
+
+TEST_F(GridPrintTest, AVirtualGridMayEndWhenItIsAskedForWhatItPrints)
+{
+    static CGridCtrl* asking;
+    static int requests;
+    for (const int last : {1, 5, 8, 30}) { // a row's heading, one above the columns, a cell
+        asking = new CGridCtrl;
+        asking->Create(CRect(0, 300, 300, 400), &owner, 3, WS_CHILD);
+        asking->SetVirtualMode(TRUE);
+        asking->SetRowCount(5);
+        asking->SetColumnCount(6);
+        asking->SetFixedRowCount(1);
+        asking->SetFixedColumnCount(1);
+        asking->SetCallbackFunc(
+            [](tagGV_DISPINFO*, LPARAM) {
+                if (!--requests)
+                    delete std::exchange(asking, nullptr);
+                return 0;
+            },
+            0);
+        requests = last;
+        Answer(IDOK);
+        asking->Print();
+        EXPECT_FALSE(asking) << last;
+    }
 }
 
 TEST_F(GridPrintTest, MarginsBelowZeroKeepTheirValue)

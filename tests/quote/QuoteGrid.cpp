@@ -325,6 +325,8 @@ TEST_F(QuoteGrid, TheFrameGivesLabelsRoomWhileThereAreAny)
     Grid().SetHeadTextFont("宋体", 12, false);
     Grid().SetNonHeadTextFont("宋体", 12);
     EXPECT_EQ(quotes->Frame_GetVisibleNonHeadRow(300), (300 - 18 - 34) / 18);
+    Insert(Head("涨跌&幅度"));
+    EXPECT_EQ(quotes->Frame_GetVisibleNonHeadRow(300), (300 - 2 * 18 - 34) / 18);
 }
 
 TEST_F(QuoteGrid, SelectingARowTakesTheFocusFromAFieldWhoseHostMayEndAll)
