@@ -275,21 +275,32 @@ void ZAMHistogram::DrawItems(CDC* dc, const CRect& plot, const Spacing& spacing)
     }
 }
 
-// As many as have room for 30 pixels each.
+// Under its column, and within the window.
+CRect ZAMHistogram::NameRect(int item, const CRect& plot, const Spacing& spacing, int room) const
+{
+    const CRect column = ColumnRect(item, plot, spacing);
+    const int width = std::max<int>(column.Width(), room);
+    const int left = std::min<int>(column.left - (width - column.Width()) / 2, plot.right + kRight - width);
+    return {left, plot.bottom + 6, left + width, plot.bottom + 22};
+}
+
+// As many as have room for the widest: of a code that is cut off, the rest reads like another one.
 void ZAMHistogram::DrawNames(CDC* dc, const CRect& plot, const Spacing& spacing) const
 {
-    constexpr int kRoom = 30;
+    constexpr int kLeast = 30, kBetween = 4;
     if (!m_showsNames || !spacing.width)
         return;
-    const int each = (kRoom + spacing.Pitch() - 1) / spacing.Pitch();
-    for (int item = 0; item < Count(); item += each) {
-        CRect rect = ColumnRect(item, plot, spacing);
-        rect.top = plot.bottom + 6;
-        rect.bottom = plot.bottom + 22;
-        if (rect.Width() < kRoom)
-            rect.InflateRect((kRoom - rect.Width()) / 2, 0);
-        DrawNumber(dc, rect, m_items[item].name);
+    int room = kLeast;
+    {
+        const Selected font(dc, &m_numberFont);
+        for (const HistogramItem& item : m_items)
+            room = std::max<int>(room, dc->GetTextExtent(item.name).cx + kBetween);
     }
+    int each = 1;
+    while (each < Count() && NameRect(each, plot, spacing, room).right > NameRect(0, plot, spacing, room).left)
+        ++each;
+    for (int item = 0; item < Count(); item += each)
+        DrawNumber(dc, NameRect(item, plot, spacing, room), m_items[item].name);
 }
 
 void ZAMHistogram::DrawSelection(CDC* dc, const CRect& plot, const Spacing& spacing) const

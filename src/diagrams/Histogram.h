@@ -74,6 +74,7 @@ private:
     Spacing FindSpacing(const CRect& plot) const;
     int ZeroY(const CRect& plot) const;
     CRect ColumnRect(int item, const CRect& plot, const Spacing&) const;
+    CRect NameRect(int item, const CRect& plot, const Spacing&, int room) const;
     CString Number(double) const;
 
     void DrawAxes(CDC*, const CRect& client);

@@ -64,6 +64,22 @@ TEST_F(HistogramTest, ColumnsStandOnTheScaleOfTheirValues)
     }
 }
 
+TEST_F(HistogramTest, NamesAreReadWhole)
+{
+    constexpr COLORREF kNames = RGB(0, 90, 180);
+    histogram.SetNumCol(kNames);
+    int one = 0;
+    for (const int count : {1, 3, 9, 40}) {
+        histogram.Clear();
+        for (int i = 0; i < count; ++i)
+            histogram.AddItem({"600000", 1});
+        histogram.Invalidate();
+        const int ink = Count(histogram, CRect(0, 0, 365, 245), kNames);
+        one = one ? one : ink;
+        EXPECT_TRUE(ink >= one && ink % one == 0) << count;
+    }
+}
+
 TEST_F(HistogramTest, AClickSelectsAColumnAndTells)
 {
     MessageLog log(host, {kSelected});
