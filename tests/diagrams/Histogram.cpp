@@ -72,10 +72,12 @@ TEST_F(HistogramTest, NamesAreReadWhole)
     for (const int count : {1, 3, 9, 40}) {
         histogram.Clear();
         for (int i = 0; i < count; ++i)
-            histogram.AddItem({"600000", 1});
+            histogram.AddItem({"浦发银行", 1});
         histogram.Invalidate();
+        Pump();
         const int ink = Count(histogram, CRect(0, 0, 365, 245), kNames);
         one = one ? one : ink;
+        ASSERT_GT(one, 0);
         EXPECT_TRUE(ink >= one && ink % one == 0) << count;
     }
 }
