@@ -82,6 +82,14 @@ TEST_F(HistogramTest, NamesAreReadWhole)
     }
 }
 
+TEST_F(HistogramTest, TheRulerNeverCutsAFigure)
+{
+    for (const double value : {7407407340.72, 74074073.4, -7407403.5, 5e15}) {
+        Fill({value, 2 * value});
+        EXPECT_EQ(Count(histogram, CRect(0, 30, 1, 220), RGB(255, 255, 255)), 190) << value;
+    }
+}
+
 TEST_F(HistogramTest, AClickSelectsAColumnAndTells)
 {
     MessageLog log(host, {kSelected});
