@@ -209,7 +209,10 @@ void CChartAxis::DrawTickText(CDC* dc, const std::string& text, int at) const
         else
             place.x = std::max(place.x, surface.left);
     }
-    dc->SetTextAlign(m_horizontal || m_secondary ? TA_LEFT : TA_RIGHT);
+    const bool endsThere = !m_horizontal && !m_secondary;
+    if (!m_horizontal && (endsThere ? place.x - size.cx < surface.left : place.x + size.cx > surface.right))
+        return; // the host's margin is too small: a figure without its ends would read like another one
+    dc->SetTextAlign(endsThere ? TA_RIGHT : TA_LEFT);
     WriteText(dc, place, text);
     if (m_horizontal && m_slanted)
         m_slantedFont.UnselectFont(dc);

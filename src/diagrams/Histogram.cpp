@@ -7,6 +7,7 @@
 
 static constexpr char kClassName[] = "ZAMHistogram";
 static constexpr int kLeft = 60, kTop = 25, kRight = 5, kBottom = 20; // around the plot
+static constexpr int kTick = 5;                                       // a tick of the ruler is so long
 static constexpr int kSecondTitle = 200;                              // what the selected item's begins at
 
 BEGIN_MESSAGE_MAP(ZAMHistogram, CWnd)
@@ -168,11 +169,33 @@ CRect ZAMHistogram::ColumnRect(int item, const CRect& plot, const Spacing& spaci
     return rect;
 }
 
-CString ZAMHistogram::Number(double value) const
+CString ZAMHistogram::Number(double value, int decimals)
 {
     CString text;
-    text.Format("%0.*f", m_decimals, value);
+    text.Format("%0.*f", decimals, value);
     return text;
+}
+
+// What is too long for the room beside the plot loses decimals, then counts in ten thousands or hundred millions.
+ZAMHistogram::RulerForm ZAMHistogram::FindRulerForm(CDC* dc) const
+{
+    constexpr RulerForm kUnits[] = {{1, "", 0}, {1e4, "万", 2}, {1e8, "亿", 2}};
+    RulerForm form {};
+    const auto fits = [&](double value) {
+        return dc->GetTextExtent(RulerFigure(value, form)).cx <= kLeft - kTick;
+    };
+    for (const RulerForm& unit : kUnits)
+        for (int decimals = std::max(unit.decimals, m_decimals); decimals >= 0; --decimals) {
+            form = {unit.unit, unit.name, decimals};
+            if (fits(m_maximum) && fits(m_minimum))
+                return form;
+        }
+    return form;
+}
+
+CString ZAMHistogram::RulerFigure(double value, const RulerForm& form) const
+{
+    return Number(value / m_scale / form.unit, form.decimals) + form.name;
 }
 
 // --- painting ---
@@ -223,12 +246,13 @@ void ZAMHistogram::DrawRuler(CDC* dc, const CRect& plot) const
     CPen pen(PS_SOLID, 1, m_axes);
     const Selected line(dc, &pen), font(dc, &m_numberFont);
     dc->SetTextColor(m_axes);
+    const RulerForm form = FindRulerForm(dc);
     if (m_minimum < 0) {
         const int zero = ZeroY(plot);
         if (m_maximum > 0)
-            DrawTick(dc, plot, plot.top, Number(m_maximum / m_scale));
+            DrawTick(dc, plot, plot.top, RulerFigure(m_maximum, form));
         DrawTick(dc, plot, zero, "0");
-        DrawTick(dc, plot, plot.bottom, Number(m_minimum / m_scale));
+        DrawTick(dc, plot, plot.bottom, RulerFigure(m_minimum, form));
         dc->MoveTo(plot.right, zero);
         dc->LineTo(plot.left, zero);
         return;
@@ -237,17 +261,16 @@ void ZAMHistogram::DrawRuler(CDC* dc, const CRect& plot) const
     for (int third = 0; third <= 3; ++third) {
         const double value = base + (m_maximum - base) * (3 - third) / 3;
         DrawTick(dc, plot, plot.top + third * plot.Height() / 3,
-                 third == 3 && m_isBaseZero ? CString("0") : Number(value / m_scale));
+                 third == 3 && m_isBaseZero ? CString("0") : RulerFigure(value, form));
     }
 }
 
 void ZAMHistogram::DrawTick(CDC* dc, const CRect& plot, int y, const CString& text) const
 {
-    constexpr int kTick = 5;
     dc->MoveTo(plot.left, y);
     dc->LineTo(plot.left - kTick, y);
-    dc->DrawText(text, CRect(plot.left - 66, y - 10, plot.left - kTick, y + 10),
-                 DT_RIGHT | DT_VCENTER | DT_SINGLELINE | DT_NOPREFIX);
+    dc->DrawText(text, CRect(0, y - 10, plot.left - kTick, y + 10),
+                 DT_RIGHT | DT_VCENTER | DT_SINGLELINE | DT_NOPREFIX | DT_END_ELLIPSIS);
 }
 
 void ZAMHistogram::DrawItems(CDC* dc, const CRect& plot, const Spacing& spacing) const
@@ -275,26 +298,34 @@ void ZAMHistogram::DrawItems(CDC* dc, const CRect& plot, const Spacing& spacing)
     }
 }
 
-// As many as have room for 30 pixels each.
+// Under its column, and within the window.
+CRect ZAMHistogram::NameRect(int item, const CRect& plot, const Spacing& spacing, int room) const
+{
+    const CRect column = ColumnRect(item, plot, spacing);
+    const int width = std::max<int>(column.Width(), room);
+    const int left = std::min<int>(column.left - (width - column.Width()) / 2, plot.right + kRight - width);
+    return {left, plot.bottom + 6, left + width, plot.bottom + 22};
+}
+
+// As many as have room for the widest: of a code that is cut off, the rest reads like another one.
 void ZAMHistogram::DrawNames(CDC* dc, const CRect& plot, const Spacing& spacing) const
 {
-    constexpr int kRoom = 30;
+    constexpr int kLeast = 30, kBetween = 4;
     if (!m_showsNames || !spacing.width)
         return;
-    const int each = (kRoom + spacing.Pitch() - 1) / spacing.Pitch();
-    for (int item = 0; item < Count(); item += each) {
-        CRect rect = ColumnRect(item, plot, spacing);
-        rect.top = plot.bottom + 6;
-        rect.bottom = plot.bottom + 22;
-        if (rect.Width() < kRoom)
-            rect.InflateRect((kRoom - rect.Width()) / 2, 0);
-        DrawNumber(dc, rect, m_items[item].name);
-    }
+    int room = kLeast;
+    for (const HistogramItem& item : m_items)
+        room = std::max(room, TextWidth(dc, item.name) + kBetween);
+    int each = 1;
+    while (each < Count() && NameRect(each, plot, spacing, room).right > NameRect(0, plot, spacing, room).left)
+        ++each;
+    for (int item = 0; item < Count(); item += each)
+        DrawNumber(dc, NameRect(item, plot, spacing, room), m_items[item].name);
 }
 
 void ZAMHistogram::DrawSelection(CDC* dc, const CRect& plot, const Spacing& spacing) const
 {
-    constexpr int kHalf = 40, kHeight = 16, kNear = 2, kUnderTitle = 11; // of the number
+    constexpr int kHeight = 16, kNear = 2, kUnderTitle = 11; // of the number
     constexpr COLORREF kTriangle = RGB(0, 0, 127);
     if (!HasSelection())
         return;
@@ -313,10 +344,12 @@ void ZAMHistogram::DrawSelection(CDC* dc, const CRect& plot, const Spacing& spac
     }
 
     // Its number stands at its end, or above it when the names are there.
-    const CString text = Number(item.value);
+    const CString text = Number(item.value, m_decimals);
     const bool isBelow = item.value < 0 && column.bottom + kNear + kHeight <= plot.bottom;
     const int top = isBelow ? column.bottom + kNear : std::max<int>(column.top - kNear - kHeight, kUnderTitle);
-    DrawNumber(dc, CRect(middle - kHalf, top, middle + kHalf, top + kHeight), text);
+    const int width = TextWidth(dc, text);
+    const int left = std::max<int>(std::min<int>(middle - width / 2, plot.right + kRight - width), plot.left + kNear);
+    DrawNumber(dc, CRect(left, top, left + width, top + kHeight), text);
     DrawTitle(dc, CRect(kSecondTitle, 0, plot.right, kTop),
               item.value != 0 ? item.name + " (" + text + ")" : item.name);
 }
@@ -326,6 +359,12 @@ void ZAMHistogram::DrawTitle(CDC* dc, CRect rect, const CString& text) const
     const Selected font(dc, &m_titleFont);
     dc->SetTextColor(m_titleColour);
     dc->DrawText(text, rect, DT_SINGLELINE | DT_NOPREFIX | DT_END_ELLIPSIS);
+}
+
+int ZAMHistogram::TextWidth(CDC* dc, const CString& text) const
+{
+    const Selected font(dc, &m_numberFont);
+    return dc->GetTextExtent(text).cx;
 }
 
 void ZAMHistogram::DrawNumber(CDC* dc, CRect rect, const CString& text) const

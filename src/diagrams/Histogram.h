@@ -69,12 +69,22 @@ private:
         int Pitch() const { return width + gap; }
     };
 
+    struct RulerForm // of its figures
+    {
+        double unit;
+        const char* name; // of the unit, behind them
+        int decimals;
+    };
+
     int Count() const { return int(m_items.size()); }
     bool HasSelection() const { return m_selected >= 0 && m_selected < Count(); }
     Spacing FindSpacing(const CRect& plot) const;
     int ZeroY(const CRect& plot) const;
     CRect ColumnRect(int item, const CRect& plot, const Spacing&) const;
-    CString Number(double) const;
+    CRect NameRect(int item, const CRect& plot, const Spacing&, int room) const;
+    static CString Number(double, int decimals);
+    RulerForm FindRulerForm(CDC*) const;
+    CString RulerFigure(double, const RulerForm&) const;
 
     void DrawAxes(CDC*, const CRect& client);
     void DrawRuler(CDC*, const CRect& plot) const;
@@ -84,6 +94,7 @@ private:
     void DrawSelection(CDC*, const CRect& plot, const Spacing&) const;
     void DrawTitle(CDC*, CRect, const CString&) const;
     void DrawNumber(CDC*, CRect, const CString&) const;
+    int TextWidth(CDC*, const CString&) const; // as a number or a name
     static void DrawColumn(CDC*, const CRect&, const Colours&);
 
     std::vector<HistogramItem> m_items;

@@ -15,11 +15,16 @@ LinearGradientBrush downwards(const RectF& r, const Color& top, const Color& bot
     return {r, top, bottom, LinearGradientModeVertical};
 }
 
-void write(Graphics& graphics, const CString& text, const Font& font, const RectF& place, const Color& colour,
+void write(Graphics& graphics, const std::u16string& text, const Font& font, const RectF& place, const Color& colour,
            const StringFormat* format = nullptr)
 {
     const SolidBrush brush(colour);
-    graphics.DrawString(WideText(text).c_str(), -1, &font, place, format, &brush);
+    graphics.DrawString(text.c_str(), -1, &font, place, format, &brush);
+}
+void write(Graphics& graphics, const CString& text, const Font& font, const RectF& place, const Color& colour,
+           const StringFormat* format = nullptr)
+{
+    write(graphics, WideText(text), font, place, colour, format);
 }
 
 SIZE measure(Graphics& graphics, const CString& text, const Font& font)
@@ -27,6 +32,21 @@ SIZE measure(Graphics& graphics, const CString& text, const Font& font)
     RectF box;
     graphics.MeasureString(WideText(text).c_str(), -1, &font, RectF(), &box);
     return {int(box.Width), int(box.Height)};
+}
+
+// What has no room ends visibly: half a figure reads like another one.
+std::u16string shortened(Graphics& graphics, std::u16string text, const Font& font, int width)
+{
+    const auto fits = [&](const std::u16string& part) {
+        RectF box;
+        graphics.MeasureString(part.c_str(), -1, &font, RectF(), &box);
+        return box.Width <= float(width);
+    };
+    if (fits(text))
+        return text;
+    while (!text.empty() && !fits(text + u"..."))
+        text.pop_back();
+    return text + u"...";
 }
 
 }
@@ -197,9 +217,9 @@ void PieView::DrawLabels(Graphics& graphics) const
         const SolidBrush box(elements[i].baseColour);
         graphics.FillRectangle(&box, float(left), float(y), kBoxWidth, kLabelHeight);
         const int textLeft = left + kBoxWidth + kGap;
-        if (textLeft < labelRight)
-            write(graphics, elements[i].label, font,
-                  {float(textLeft), float(y), float(labelRight - textLeft), kLabelHeight}, look.labelColour, &format);
+        if (const int room = labelRight - textLeft; room > 0)
+            write(graphics, shortened(graphics, WideText(elements[i].label), font, room), font,
+                  {float(textLeft), float(y), float(room), kLabelHeight}, look.labelColour, &format);
     }
 }
 

@@ -139,7 +139,7 @@ std::shared_ptr<CBitmap> CUpDownStreamCtrl::MakeFace(const std::string& name, co
     const Selected font(&to, place == kCentre ? &m_centreFont : &m_sideFont);
     to.SetBkMode(TRANSPARENT);
     to.DrawText(name.c_str(), CRect(0, 0, place.Width(), place.Height()),
-                DT_CENTER | DT_VCENTER | DT_SINGLELINE | DT_NOCLIP | DT_NOPREFIX);
+                DT_CENTER | DT_VCENTER | DT_SINGLELINE | DT_NOCLIP | DT_NOPREFIX | DT_END_ELLIPSIS);
     return face;
 }
 

@@ -299,7 +299,9 @@ void CVertChartWnd::DrawName(CDC* dc, int row) const
 void CVertChartWnd::DrawTickValues(CDC* dc) const
 {
     constexpr int kTop = 2, kAside = 2, kGap = 3;
-    const int title = (NameRect(-1).left + NameRect(-1).right + dc->GetTextExtent(m_set.title).cx) / 2;
+    const CRect box = NameRect(-1);
+    const int title =
+        m_set.hasRaisedNames ? box.right : (box.left + box.right + dc->GetTextExtent(m_set.title).cx) / 2;
     const int last = m_items.empty() ? 0 : m_scale.steps, zero = m_items.empty() ? 0 : m_scale.stepsBelow;
     const auto layOut = [&](int every, auto visit) { // false: two of them touch
         int taken = title;

@@ -64,6 +64,32 @@ TEST_F(HistogramTest, ColumnsStandOnTheScaleOfTheirValues)
     }
 }
 
+TEST_F(HistogramTest, NamesAreReadWhole)
+{
+    constexpr COLORREF kNames = RGB(0, 90, 180);
+    histogram.SetNumCol(kNames);
+    int one = 0;
+    for (const int count : {1, 3, 9, 40}) {
+        histogram.Clear();
+        for (int i = 0; i < count; ++i)
+            histogram.AddItem({"浦发银行", 1});
+        histogram.Invalidate();
+        Pump();
+        const int ink = Count(histogram, CRect(0, 0, 365, 245), kNames);
+        one = one ? one : ink;
+        ASSERT_GT(one, 0);
+        EXPECT_TRUE(ink >= one && ink % one == 0) << count;
+    }
+}
+
+TEST_F(HistogramTest, TheRulerNeverCutsAFigure)
+{
+    for (const double value : {7407407340.72, 74074073.4, -7407403.5, 5e15}) {
+        Fill({value, 2 * value});
+        EXPECT_EQ(Count(histogram, CRect(0, 30, 1, 220), RGB(255, 255, 255)), 190) << value;
+    }
+}
+
 TEST_F(HistogramTest, AClickSelectsAColumnAndTells)
 {
     MessageLog log(host, {kSelected});

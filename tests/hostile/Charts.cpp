@@ -52,9 +52,35 @@ static const Joins chart("chart", [](Page& page) {
 
 static const Joins toolChart("chart with tools", [](Page& page) {
     auto& chart = page.Add<CEXChartCtrl>();
-    chart.SetShowChartShift(true);
-    chart.Create(&page, kPlace, kControl, kShown);
+    if (!chart.Create(&page, kPlace, kControl, kShown))
+        return; // the page has no window any more, or there was no memory
     Fill(page, *chart.GetChartCtrl());
+    const auto addSerie = [&chart] {
+        if (CChartXYSerie* const serie = chart.GetChartCtrl()->CreateLineSerie()) {
+            chart.AddSerieCheckItem(serie->GetSerieId(), CEXChartCtrl::Line);
+            chart.SetSeriesName(serie->GetSerieId(), "收盘价");
+            chart.ChangePoints(serie->GetSerieId(), [](CChartXYSerie& points) {
+                for (int x = 0; x < 5; ++x)
+                    points.AddPoint(x * 20, Below(100));
+            });
+        }
+        chart.LastUpDateCheckBoxSeries();
+    };
+    for (int count = 0; count < 3; ++count)
+        addSerie();
+    for (int button = 0; button < CChartShift::ButtonCount; ++button)
+        chart.SetShiftIconEnable(button, true);
+    chart.SetShowChartShift(true);
+    chart.SendMessage(WM_SIZE, SIZE_RESTORED, MAKELPARAM(CRect(kPlace).Width(), CRect(kPlace).Height()));
+    page.May(addSerie);
+    page.May([&chart] {
+        if (CChartSerie* const serie = chart.GetChartCtrl()->GetFirstSerie()) {
+            const unsigned id = serie->GetSerieId();
+            chart.RemoveSerie(id);
+            chart.GetChartCtrl()->RemoveSerie(id);
+        }
+    });
+    page.May([&chart] { chart.Flush(); });
 });
 
 static const Joins pie("pie", [](Page& page) {
