@@ -1,5 +1,6 @@
 #include "controls/CheckBoxList.h"
 
+#include "drawing/ColorValue.h"
 #include "drawing/Gradient.h"
 #include "drawing/Selected.h"
 #include "windows/WindowClass.h"
@@ -198,6 +199,10 @@ void CZAMCheckBoxList::OnLButtonDown(UINT keys, CPoint p)
 {
     CScrollWnd::OnLButtonDown(keys, p);
     ClientToDocument(p);
+    if (m_showTitle && m_closeRect.PtInRect(p)) {
+        ShowWindow(SW_HIDE);
+        return;
+    }
     const int hit = ItemAt(p.y);
     if (CheckBoxItem* item = Item(hit)) {
         m_current = item;
@@ -231,6 +236,7 @@ void CZAMCheckBoxList::OnDraw(CDC* dc)
     CFont font;
     font.CreateFont(12, 0, 0, 0, FW_NORMAL, FALSE, FALSE, FALSE, ANSI_CHARSET, 0, 0, 0, FF_SWISS, "宋体");
     const Selected selected(dc, &font);
+    dc->FillSolidRect(dirty, m_backColour);
     dc->SetTextColor(m_textColour);
     dc->SetBkMode(TRANSPARENT);
     if (m_showTitle)
@@ -244,8 +250,11 @@ void CZAMCheckBoxList::DrawItem(CDC* dc, int index, int width, CBrush* highlight
 {
     const CheckBoxItem& item = *m_items[index];
     const int y = TitleHeight() + index * kRow;
-    if (&item == m_current)
+    const bool isCurrent = &item == m_current;
+    if (isCurrent)
         dc->FillRect(CRect(0, y, width, y + kRow), highlight);
+    const bool onDark = CColor(isCurrent ? m_highlight : m_backColour).GetLuminance() <= 0.3f;
+    dc->SetTextColor(onDark ? RGB(255, 255, 255) : m_textColour);
     dc->DrawText(item.m_strText, CRect(20, y, width, y + kRow), DT_VCENTER | DT_SINGLELINE);
     m_images.Draw(dc, item.m_bChecked ? CheckedBox : EmptyBox, CPoint(2, y + 2), ILD_TRANSPARENT);
 }

@@ -1,5 +1,5 @@
 // A scrolling list of texts with a check box each; one or several may be checked. A title row above them can
-// hold a box that checks all.
+// hold a box that checks all, and a cross that hides the list.
 #pragma once
 
 #include "scrolling/ScrollWnd.h"
@@ -37,7 +37,7 @@ public:
 
     // --- looks; none repaints ---
     int GetCheckBoxListWidth() const { return 240; } // what the owner should give it
-    void SetBKClr(COLORREF colour) { m_backColour = colour; }
+    void SetBKClr(COLORREF colour) { m_backColour = colour; } // texts turn white on a dark one
     void SetClickBkClr(COLORREF colour) { m_highlight = colour; }
     void SetBoardClr(COLORREF outer, COLORREF inner);
     void SetShowTitle(bool show);

@@ -86,6 +86,26 @@ TEST_F(CheckBoxListTest, ASingleListHasNothingToCheckAll)
     EXPECT_EQ(Checks(), "-x-");
 }
 
+TEST_F(CheckBoxListTest, TheTitlesCrossHidesTheList)
+{
+    list.SetShowTitle(true);
+    Show(false, 2);
+    Click(list, 8, 9);
+    EXPECT_FALSE(list.IsWindowVisible());
+    EXPECT_EQ(Checks(), "--");
+}
+
+TEST_F(CheckBoxListTest, TextsCanBeReadOnADarkGround)
+{
+    list.SetBKClr(0x402010);
+    Show(false, 2);
+    EXPECT_EQ(Pixel(list, 200, 150), 0x402010u);
+    EXPECT_GT(Count(list, {20, 18, 80, 36}, 0xFFFFFF), 20);
+    list.SelectItem(1, true); // its row is light
+    Pump();
+    EXPECT_GT(Count(list, {20, 18, 80, 36}, 0x000000), 20);
+}
+
 TEST_F(CheckBoxListTest, ScrollsToTheWholeLastItem)
 {
     list.SetShowTitle(true);
