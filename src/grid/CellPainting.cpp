@@ -300,6 +300,12 @@ bool CGridCellBase::CutsFigure(const CRect& rect)
            && TextWidth(GetText()) > TextArea(rect).Width();
 }
 
+// Too light to be read on paper, as texts for a dark ground are.
+static bool IsFaint(COLORREF colour)
+{
+    return 30 * GetRValue(colour) + 59 * GetGValue(colour) + 11 * GetBValue(colour) > 100 * 190;
+}
+
 BOOL CGridCellBase::PrintCell(CDC* dc, int, int, CRect rect)
 {
     const CGridCtrl* grid = GetGrid();
@@ -316,6 +322,8 @@ BOOL CGridCellBase::PrintCell(CDC* dc, int, int, CRect rect)
         else if (own != standard->GetBackClr())
             back = own;
         textColour = own == CLR_DEFAULT ? standard->GetTextClr() : Or(GetTextClr(), standard->GetTextClr());
+        if (back == CLR_DEFAULT && IsFaint(textColour))
+            textColour = 0;
         if (back == CLR_DEFAULT && dc->GetDeviceCaps(NUMCOLORS) == 2)
             textColour = RGB(int(GetRValue(textColour) * 0.30), int(GetGValue(textColour) * 0.59),
                              int(GetBValue(textColour) * 0.11));

@@ -75,6 +75,20 @@ TEST_F(GridPrintTest, WhatIsMergedIsPrintedOnceAndTitlesBreakAsOnTheScreen)
         EXPECT_EQ(PagesWith(covered), "") << covered;
 }
 
+TEST_F(GridPrintTest, TextsForADarkGroundAreReadOnPaper)
+{
+    grid.SetTextBkColor(0x000000);
+    grid.SetTextColor(0xFFFFFF);
+    const gdi::PrintedPage& page = Print().pages.at(0);
+    const auto text = std::ranges::find(page.texts, "2,2", &gdi::PrintedText::text);
+    ASSERT_NE(text, page.texts.end());
+    int ink = 0;
+    for (int x = 0; x < 12; ++x)
+        for (int y = 1; y < 6; ++y)
+            ink += page.At(text->place.x + x, text->place.y - y) != 0xFFFFFF;
+    EXPECT_GT(ink, 5);
+}
+
 TEST_F(GridPrintTest, HeadingsAloneAreAPageWithoutAFooter)
 {
     grid.SetRowCount(1);
