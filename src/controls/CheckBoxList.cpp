@@ -167,16 +167,31 @@ void CZAMCheckBoxList::SetMessageHandle(HWND window, UINT message)
     m_notifyMessage = message;
 }
 
+void CZAMCheckBoxList::SetBKClr(COLORREF colour)
+{
+    m_backColour = colour;
+    Repaint();
+}
+
+void CZAMCheckBoxList::SetClickBkClr(COLORREF colour)
+{
+    m_highlight = colour;
+    Repaint();
+}
+
 void CZAMCheckBoxList::SetBoardClr(COLORREF outer, COLORREF inner)
 {
     m_border[0] = outer;
     m_border[1] = inner;
+    if (m_hWnd)
+        RedrawWindow(nullptr, nullptr, RDW_INVALIDATE | RDW_FRAME);
 }
 
 void CZAMCheckBoxList::SetShowTitle(bool show)
 {
     m_showTitle = show;
     UpdateScrollSizes();
+    Repaint();
 }
 
 void CZAMCheckBoxList::SetTitle(CString title, bool buttonsLeft, COLORREF first, COLORREF second)
@@ -185,6 +200,7 @@ void CZAMCheckBoxList::SetTitle(CString title, bool buttonsLeft, COLORREF first,
     m_titleButtonsLeft = buttonsLeft;
     m_titleColours[0] = first;
     m_titleColours[1] = second;
+    Repaint();
 }
 
 // --- the mouse ---

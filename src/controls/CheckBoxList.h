@@ -35,10 +35,10 @@ public:
     void DeleteItemData(int index);
     void CleanItemData();
 
-    // --- looks; none repaints ---
+    // --- looks ---
     int GetCheckBoxListWidth() const { return 240; } // what the owner should give it
-    void SetBKClr(COLORREF colour) { m_backColour = colour; } // texts turn white on a dark one
-    void SetClickBkClr(COLORREF colour) { m_highlight = colour; }
+    void SetBKClr(COLORREF);                         // texts turn white on a dark one
+    void SetClickBkClr(COLORREF);
     void SetBoardClr(COLORREF outer, COLORREF inner);
     void SetShowTitle(bool show);
     void SetTitle(CString title, bool buttonsLeft, COLORREF first, COLORREF second);

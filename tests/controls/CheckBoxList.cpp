@@ -130,11 +130,11 @@ TEST_F(CheckBoxListTest, TheShadedFrameLeavesTheScrollBarAlone)
 
 TEST_F(CheckBoxListTest, WhatTheOwnerChangesShowsAtOnce)
 {
-    Show(false, 2);
-    auto shown = Picture(list).pixels;
+    Show(false, 2, {240, 200}, WS_BORDER);
+    auto shown = Picture(host).pixels;
     const auto looksNew = [&] {
         Pump();
-        const auto before = std::exchange(shown, Picture(list).pixels);
+        const auto before = std::exchange(shown, Picture(host).pixels);
         return before != shown;
     };
     list.AddItem("万科A");
@@ -142,6 +142,14 @@ TEST_F(CheckBoxListTest, WhatTheOwnerChangesShowsAtOnce)
     list.ChangeItem(2, "浦发银行");
     EXPECT_TRUE(looksNew());
     list.SelectItem(2, true);
+    EXPECT_TRUE(looksNew());
+    list.SetClickBkClr(0x80FFFF);
+    EXPECT_TRUE(looksNew());
+    list.SetBKClr(0xF0F0F0);
+    EXPECT_TRUE(looksNew());
+    list.SetBoardClr(0, 0);
+    EXPECT_TRUE(looksNew());
+    list.SetShowTitle(true);
     EXPECT_TRUE(looksNew());
     list.DeleteItem(2);
     EXPECT_TRUE(looksNew());
