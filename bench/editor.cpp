@@ -1,5 +1,6 @@
 // What a host feels when it writes news into an editor, and what a trader feels in a long tree.
 #include "container/Container.h"
+#include "controls/ScintillaWnd.h"
 #include "controls/tree/XHtmlTree.h"
 
 #include <benchmark/benchmark.h>
@@ -107,6 +108,27 @@ void FillAndDeleteAll(benchmark::State& state)
     }
 }
 BENCHMARK(FillAndDeleteAll)->Unit(benchmark::kMicrosecond);
+
+// A word in each line of a long script, and back again.
+void ReplaceAllAndUndo(benchmark::State& state)
+{
+    Page page;
+    CScintillaWnd::LoadScintillaDll(nullptr);
+    CScintillaWnd editor;
+    editor.Create("", WS_CHILD | WS_VISIBLE, CRect(0, 0, 1000, 700), page.frame, 7);
+    editor.Init();
+    std::string script;
+    for (int line = 0; line < state.range(0); ++line)
+        script += "\tprice = quote(code, market)  # 现价\n";
+    editor.SetText(script.c_str());
+    for (auto _ : state) {
+        editor.ReplaceAll("code", "stock", FALSE);
+        editor.Undo();
+        page.Pump();
+    }
+    editor.DestroyWindow();
+}
+BENCHMARK(ReplaceAllAndUndo)->Arg(2'000)->Arg(20'000)->Unit(benchmark::kMillisecond);
 }
 
 BENCHMARK_MAIN();

@@ -43,15 +43,20 @@ LRESULT Control::Dispatch(Maker make, HWND window, UINT message, WPARAM wParam, 
     if (message == WM_NCCREATE)
         control->m_maker = reinterpret_cast<CREATESTRUCT*>(lParam)->hwndParent;
 
+    struct Call // also when its handler throws
+    {
+        Control& control;
+        bool isLast;
+        ~Call()
+        {
+            if (isLast)
+                SetWindowLong(std::exchange(control.m_window, nullptr), 0, 0);
+            if (--control.m_calls == 0 && !control.Lives())
+                delete &control;
+        }
+    } call {*control, message == WM_NCDESTROY};
     ++control->m_calls;
-    const LRESULT result = control->Handle(message, wParam, lParam);
-    if (message == WM_NCDESTROY) {
-        SetWindowLong(window, 0, 0);
-        control->m_window = nullptr;
-    }
-    if (--control->m_calls == 0 && !control->Lives())
-        delete control;
-    return result;
+    return control->Handle(message, wParam, lParam);
 }
 
 LRESULT Control::Handle(UINT message, WPARAM wParam, LPARAM lParam)

@@ -27,10 +27,10 @@ CDialog::~CDialog()
 
 static BOOL openDialog(CDialog* dialog, LPCSTR name, HWND parent)
 {
-    WindowObjects::ExpectWindow(dialog);
+    WindowObjects::Expected expected(dialog);
     const HWND window =
         ::CreateDialogParam(AfxFindResourceHandle(name, RT_DIALOG), name, parent, dialogProcedure, 0);
-    if (!WindowObjects::StopExpecting())
+    if (!expected.HasCome())
         dialog->PostNcDestroy();
     return window != nullptr;
 }

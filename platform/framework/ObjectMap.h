@@ -1,6 +1,7 @@
 // Which object stands for a handle: the one that somebody made, or a passing one made on demand.
 #pragma once
 
+#include <memory>
 #include <unordered_map>
 
 namespace framework {
@@ -26,11 +27,15 @@ public:
             return nullptr;
         if (Object* object = Permanent(handle))
             return object;
-        Object*& passing = m_passing[handle];
-        if (!passing)
-            passing = make(handle);
-        passing->*handleMember = handle;
-        return passing;
+        if (const auto found = m_passing.find(handle); found != m_passing.end()) {
+            found->second.get()->*handleMember = handle;
+            return found->second.get();
+        }
+        std::unique_ptr<Object> made(make(handle));
+        Object* const object = made.get();
+        m_passing.emplace(handle, std::move(made));
+        object->*handleMember = handle;
+        return object;
     }
 
     void Attach(Handle handle, Object* object) { m_permanent[handle] = object; }
@@ -46,13 +51,12 @@ public:
     {
         const auto passing = std::move(m_passing);
         m_passing.clear();
-        for (const auto& [handle, object] : passing) {
-            object->*handleMember = nullptr;
-            delete object;
-        }
+        for (const auto& [handle, object] : passing)
+            object.get()->*handleMember = nullptr;
     }
 
 private:
-    std::unordered_map<Handle, Object*> m_permanent, m_passing;
+    std::unordered_map<Handle, Object*> m_permanent;
+    std::unordered_map<Handle, std::unique_ptr<Object>> m_passing;
 };
 }

@@ -54,6 +54,10 @@ LRESULT framework::AnswerFailure(CException* failure, const MSG& message)
     case WM_PAINT:
         ::ValidateRect(message.hwnd, nullptr); // else it would fail again at once
         break;
+    case WM_NCDESTROY:
+        if (CWnd* const object = CWnd::FromHandlePermanent(message.hwnd))
+            WindowObjects::LoseWindow(object);
+        break;
     case WM_COMMAND:
         answer = TRUE;
         [[fallthrough]];

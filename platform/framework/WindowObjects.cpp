@@ -68,12 +68,12 @@ HWND CWnd::UnsubclassWindow()
 }
 
 // --- creating ---
-void WindowObjects::ExpectWindow(CWnd* object)
+WindowObjects::Expected::Expected(CWnd* object)
 {
     auto& thread = Thread();
-    thread.creating = object;
     if (!thread.creationHook)
         thread.creationHook = SetWindowsHookEx(WH_CBT, OnCreation, nullptr, GetCurrentThreadId());
+    thread.creating = object;
 }
 
 bool WindowObjects::StopExpecting()
@@ -91,8 +91,14 @@ LRESULT CALLBACK WindowObjects::OnCreation(int code, WPARAM wParam, LPARAM lPara
     if (code != HCBT_CREATEWND || !object || refused)
         return refused;
     StopExpecting(); // further windows that this one creates belong to others
-    object->Attach(reinterpret_cast<HWND>(wParam));
-    object->PreSubclassWindow();
+    try {
+        object->Attach(reinterpret_cast<HWND>(wParam));
+        object->PreSubclassWindow();
+    } catch (const std::bad_alloc&) { // the window ends without the object's procedure
+        object->Detach();
+        Thread().creating = object;
+        throw;
+    }
     TakeProcedure(object);
     return 0;
 }
@@ -120,11 +126,11 @@ BOOL CWnd::CreateEx(DWORD exStyle, LPCSTR className, LPCSTR title, DWORD style, 
         PostNcDestroy();
         return FALSE;
     }
-    WindowObjects::ExpectWindow(this);
+    WindowObjects::Expected expected(this);
     const HWND window = ::CreateWindowEx(cs.dwExStyle, cs.lpszClass, cs.lpszName, static_cast<DWORD>(cs.style), cs.x,
                                          cs.y, cs.cx, cs.cy, cs.hwndParent, cs.hMenu, cs.hInstance, cs.lpCreateParams);
     // A window that got as far as a handle has ended with its own clean-up, and perhaps this object with it.
-    if (!WindowObjects::StopExpecting())
+    if (!expected.HasCome())
         PostNcDestroy();
     return window != nullptr;
 }
@@ -144,6 +150,13 @@ BOOL CWnd::DestroyWindow()
     if (FromHandlePermanent(m_hWnd) == this) // OnNcDestroy detaches, and may delete this object
         return ::DestroyWindow(m_hWnd);
     return ::DestroyWindow(std::exchange(m_hWnd, nullptr));
+}
+
+void WindowObjects::LoseWindow(CWnd* object)
+{
+    object->DefWindowProc(WM_NCDESTROY, 0, 0);
+    object->Detach();
+    object->PostNcDestroy();
 }
 
 void CWnd::OnNcDestroy()

@@ -23,11 +23,19 @@ struct WindowObjects
     static void TakeProcedure(CWnd*); // puts it in front of the window's own, which the object remembers
 
     // The next window of this thread belongs to the object.
-    static void ExpectWindow(CWnd*);
-    static bool StopExpecting(); // whether the window came
+    class Expected
+    {
+    public:
+        explicit Expected(CWnd*);
+        ~Expected() { StopExpecting(); }
+        bool HasCome() { return StopExpecting(); } // asked once
+    };
+
+    static void LoseWindow(CWnd*); // which ends although the object's clean-up failed
 
     static void EndControl(CWnd*); // another program's, if there is one in it
 
 private:
+    static bool StopExpecting(); // whether the window came
     static LRESULT CALLBACK OnCreation(int code, WPARAM, LPARAM);
 };

@@ -10,6 +10,7 @@ void Surface::Resize(SIZE size)
     size = {std::max(size.cx, 0), std::max(size.cy, 0)};
     if (size == m_size)
         return;
+    std::vector<uint64_t> touched(static_cast<size_t>(size.cy));
     PixelMemory memory;
     if (!memory.Allocate(static_cast<size_t>(size.cx) * size.cy * sizeof(uint32_t)))
         throw std::bad_alloc();
@@ -18,7 +19,7 @@ void Surface::Resize(SIZE size)
         std::copy_n(Row(y), width, reinterpret_cast<uint32_t*>(memory.Bytes()) + static_cast<size_t>(y) * size.cx);
     m_memory.Swap(memory);
     m_size = size;
-    m_touched.assign(static_cast<size_t>(size.cy), 0);
+    m_touched.swap(touched);
     for (m_tileShift = 0; size.cx > 64 << m_tileShift;)
         ++m_tileShift;
     Touch({0, 0, size.cx, size.cy});

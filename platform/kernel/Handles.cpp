@@ -20,6 +20,7 @@ struct Slot
 
 struct Table
 {
+    Table() { free.reserve(kSlots); } // what ends needs no memory
     std::mutex lock; // for taking and freeing; look-ups only read
     std::vector<unsigned> free;
     unsigned used = 0;

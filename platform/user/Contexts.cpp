@@ -64,6 +64,8 @@ Region calculate(const Window& window, UINT how)
     RECT area = how & kWholeWindow ? window.Area() : window.client;
     OffsetRect(&area, at.x, at.y);
     Region visible(area);
+    if (top.surface) // it stays small when there is no memory for more
+        visible &= RECT {0, 0, top.surface->Width(), top.surface->Height()};
     if (window.shape && IsTopLevel(window))
         visible &= *window.shape;
     for (const Window* w = &window; w != &top; w = w->parent) {

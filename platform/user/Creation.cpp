@@ -46,14 +46,9 @@ void choosePlace(CREATESTRUCT& create)
 Window* make(const CREATESTRUCT& create, WindowClass& type, Window* parent, Window* owner)
 {
     NoteWindowThread();
-    auto* w = new Window;
-    w->handle = static_cast<HWND>(kernel::Register(kernel::Kind::Window, w, ThisQueue().thread));
-    if (!w->handle) {
-        delete w;
-        return nullptr;
-    }
+    auto made = std::make_unique<Window>();
+    Window* const w = made.get();
     w->type = &type;
-    ++type.windows;
     w->procedure = type.look.lpfnWndProc;
     w->queue = &ThisQueue();
     w->style = static_cast<DWORD>(create.style) & ~(WS_VISIBLE | WS_MINIMIZE | WS_MAXIMIZE);
@@ -70,6 +65,10 @@ Window* make(const CREATESTRUCT& create, WindowClass& type, Window* parent, Wind
     for (const auto& [bar, flag] : {std::pair {SB_HORZ, WS_HSCROLL}, {SB_VERT, WS_VSCROLL}})
         if (w->style & flag)
             w->bars[bar] = std::make_unique<ScrollBar>();
+    w->handle = static_cast<HWND>(kernel::Register(kernel::Kind::Window, w, ThisQueue().thread));
+    if (!w->handle)
+        return nullptr;
+    ++type.windows;
     // A child comes below its siblings, so that the first one made is the first in order.
     const bool onDesktop = parent == Shared().desktop;
     Window* above = onDesktop ? nullptr : LowestSibling(*parent);
@@ -77,7 +76,7 @@ Window* make(const CREATESTRUCT& create, WindowClass& type, Window* parent, Wind
         for (Window* each = parent->first; each && each->exStyle & WS_EX_TOPMOST; each = each->next)
             above = each;
     Link(*w, *parent, above);
-    return w;
+    return made.release();
 }
 
 void place(Window& w, const CREATESTRUCT& create)
@@ -170,18 +169,25 @@ bool bear(Window& w, CREATESTRUCT& create)
     return !w.IsGone();
 }
 
-// --- the end ---
+// --- the end, which comes also when memory runs out on the way ---
+
+template <class Step> void Try(Step step)
+{
+    try {
+        step();
+    } catch (const std::bad_alloc&) {
+    }
+}
 
 void free(Window& w)
 {
-    for (HWND child : Children(w))
-        if (Window* each = Find(child)) {
-            Pin pin(*each);
-            free(*each);
-        }
-    EndCaptureOf(w);
-    EndCaretOf(w);
-    SendMessage(w.handle, WM_NCDESTROY, 0, 0);
+    while (Window* const child = w.first) {
+        Pin pin(*child);
+        free(*child);
+    }
+    Try([&] { EndCaptureOf(w); });
+    Try([&] { EndCaretOf(w); });
+    Try([&] { SendMessage(w.handle, WM_NCDESTROY, 0, 0); });
     if (w.IsGone())
         return;
     EndTimersOf(w);
@@ -189,7 +195,7 @@ void free(Window& w)
     for (HWND* each : {&state.active, &state.focus, &state.capture, &state.locked})
         if (*each == w.handle)
             *each = nullptr;
-    EndContexts(w);
+    Try([&] { EndContexts(w); });
     if (w.menu)
         DestroyMenu(w.menu);
     if (w.systemMenu)
@@ -227,24 +233,26 @@ void destroyOwned(const Window& owner)
             DestroyWindow(each);
 }
 
+void hide(const Window& w)
+{
+    if (w.IsVisible() && w.IsChild())
+        ShowWindow(w.handle, SW_HIDE);
+    else if (w.IsVisible())
+        SetWindowPos(w.handle, nullptr, 0, 0, 0, 0,
+                     SWP_HIDEWINDOW | SWP_NOMOVE | SWP_NOSIZE | SWP_NOZORDER | SWP_NOACTIVATE);
+}
+
 void destroy(Window& w)
 {
     Pin pin(w);
     w.life = Life::Ending;
-    if (w.IsVisible()) {
-        if (w.IsChild())
-            ShowWindow(w.handle, SW_HIDE);
-        else
-            SetWindowPos(w.handle, nullptr, 0, 0, 0, 0,
-                         SWP_HIDEWINDOW | SWP_NOMOVE | SWP_NOSIZE | SWP_NOZORDER | SWP_NOACTIVATE);
-    }
-    if (w.IsGone())
-        return;
-    LoseFocusOf(w);
+    Try([&] { hide(w); });
     if (!w.IsGone())
-        destroyOwned(w);
+        Try([&] { LoseFocusOf(w); });
     if (!w.IsGone())
-        announceEnd(w);
+        Try([&] { destroyOwned(w); });
+    if (!w.IsGone())
+        Try([&] { announceEnd(w); });
     if (!w.IsGone())
         free(w);
 }
@@ -295,12 +303,18 @@ HWND CreateWindowEx(DWORD exStyle, LPCSTR className, LPCSTR title, DWORD style, 
         return nullptr;
     }
     Pin pin(*w);
-    if (!prepare(*w, create)) {
-        if (!w->IsGone())
-            free(*w);
-        return nullptr;
+    bool isBorn = false;
+    try {
+        if (!prepare(*w, create)) {
+            if (!w->IsGone())
+                free(*w);
+            return nullptr;
+        }
+        isBorn = bear(*w, create);
+    } catch (const std::bad_alloc&) {
+        SetLastError(ERROR_NOT_ENOUGH_MEMORY);
     }
-    if (bear(*w, create))
+    if (isBorn)
         return w->handle;
     if (!w->IsGone() && !w->IsEnding())
         destroy(*w);
@@ -318,7 +332,7 @@ BOOL DestroyWindow(HWND window)
     }
     Pin pin(*w);
     w->life = Life::Ending;
-    tellParent(*w, WM_DESTROY);
+    Try([&] { tellParent(*w, WM_DESTROY); });
     if (!w->IsGone())
         destroy(*w);
     return TRUE;

@@ -146,7 +146,7 @@ void input::SwitchProgram(bool here)
 using namespace user;
 
 HWND SetFocus(HWND window)
-{
+try {
     State& state = Shared();
     const HWND old = state.focus;
     if (!window) {
@@ -163,6 +163,9 @@ HWND SetFocus(HWND window)
         return nullptr;
     moveFocus(window);
     return old;
+} catch (const std::bad_alloc&) {
+    SetLastError(ERROR_NOT_ENOUGH_MEMORY);
+    return nullptr;
 }
 
 HWND GetFocus() { return Shared().focus; }

@@ -2,6 +2,8 @@
 
 #include "user/Window.h"
 
+#include <algorithm>
+
 namespace user {
 
 static ComposedScreen g_composed;
@@ -17,7 +19,10 @@ std::vector<LayerOnScreen> Layers()
     for (const Window* w = Shared().desktop->first; w; w = w->next) {
         if (!w->IsVisible() || !w->surface)
             continue;
-        LayerOnScreen layer {w->surface.get(), w->place, w->shape.get()};
+        RECT place = w->place; // as far as there are pixels
+        place.right = std::min(place.right, place.left + w->surface->Width());
+        place.bottom = std::min(place.bottom, place.top + w->surface->Height());
+        LayerOnScreen layer {w->surface.get(), place, w->shape.get()};
         if (w->exStyle & WS_EX_LAYERED) {
             layer.alpha = w->layer.flags ? w->layer.alpha : 0;
             layer.hasKey = w->layer.flags & LWA_COLORKEY;

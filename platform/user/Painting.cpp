@@ -314,7 +314,7 @@ void user::TakeRepaints(Queue& queue)
 }
 
 BOOL RedrawWindow(HWND window, const RECT* rect, HRGN region, UINT flags)
-{
+try {
     if (!window)
         window = GetDesktopWindow();
     const Region* given = gdi::RegionOf(region);
@@ -332,6 +332,9 @@ BOOL RedrawWindow(HWND window, const RECT* rect, HRGN region, UINT flags)
         return FALSE;
     }
     return TRUE;
+} catch (const std::bad_alloc&) {
+    SetLastError(ERROR_NOT_ENOUGH_MEMORY);
+    return FALSE;
 }
 
 BOOL InvalidateRect(HWND window, const RECT* rect, BOOL erase)

@@ -242,7 +242,7 @@ void TellMove(Window& w)
 using namespace user;
 
 BOOL SetWindowPos(HWND window, HWND after, int x, int y, int width, int height, UINT flags)
-{
+try {
     Window* w = FindOrFail(window);
     if (!w || w == Shared().desktop)
         return FALSE;
@@ -270,6 +270,9 @@ BOOL SetWindowPos(HWND window, HWND after, int x, int y, int width, int height, 
     if (p.flags & SWP_HIDEWINDOW && !w->IsGone() && !w->IsVisible())
         LoseFocusOf(*w);
     return TRUE;
+} catch (const std::bad_alloc&) {
+    SetLastError(ERROR_NOT_ENOUGH_MEMORY);
+    return FALSE;
 }
 
 BOOL MoveWindow(HWND window, int x, int y, int width, int height, BOOL repaint)

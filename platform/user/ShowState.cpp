@@ -149,7 +149,7 @@ void DefaultPositionChanging(Window& w, WINDOWPOS& p)
 using namespace user;
 
 BOOL ShowWindow(HWND window, int how)
-{
+try {
     Window* w = FindOrFail(window);
     if (!w || w == Shared().desktop)
         return FALSE;
@@ -172,6 +172,9 @@ BOOL ShowWindow(HWND window, int how)
             TellMove(*w);
     }
     return was;
+} catch (const std::bad_alloc&) {
+    SetLastError(ERROR_NOT_ENOUGH_MEMORY);
+    return FALSE;
 }
 
 BOOL IsWindowVisible(HWND window)

@@ -59,7 +59,7 @@ public:
     void SetTooltipText(LPCSTR text, BOOL activate = TRUE);
     void SetTooltipText(int stringId, BOOL activate = TRUE);
     void ActivateTooltip(BOOL on = TRUE);
-    DWORD EnableBalloonTooltip();                                // before there is a tip
+    DWORD EnableBalloonTooltip();
     DWORD SetMenu(UINT menuId, HWND owner, BOOL repaint = TRUE); // its first pop-up; the command goes to the owner
     DWORD SetMenuCallback(HWND, UINT message, LPARAM value);     // sent before it opens, with the pop-up in wParam
     DWORD SetURL(LPCSTR link = nullptr);

@@ -149,6 +149,7 @@ void CButtonST::ActivateTooltip(BOOL on)
 DWORD CButtonST::EnableBalloonTooltip()
 {
     m_dwTipStyle |= TTS_BALLOON;
+    m_TipCtrl.DestroyWindow(); // it is made anew when it is needed
     return kDone;
 }
 

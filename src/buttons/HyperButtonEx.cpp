@@ -5,15 +5,12 @@
 #include "windows/PointerWatch.h"
 #include "windows/StillThere.h"
 
-
 BEGIN_MESSAGE_MAP(CHyperButtonEx, CButton)
     ON_WM_ERASEBKGND()
     ON_WM_SETCURSOR()
     ON_WM_MOUSEMOVE()
     ON_MESSAGE(WM_MOUSELEAVE, OnMouseLeave)
     ON_WM_LBUTTONDOWN()
-    ON_WM_LBUTTONUP()
-    ON_WM_KILLFOCUS()
     ON_WM_SIZE()
 END_MESSAGE_MAP()
 
@@ -173,16 +170,9 @@ LRESULT CHyperButtonEx::OnMouseLeave(WPARAM, LPARAM)
 
 void CHyperButtonEx::OnLButtonDown(UINT keys, CPoint point)
 {
-    m_bMouseDown = true;
     if (m_hNotifyWnd)
         ::PostMessage(m_hNotifyWnd, m_nNotifyMsg, m_wNotifyParam, m_lNotifyParam);
     CButton::OnLButtonDown(keys, point);
-}
-
-void CHyperButtonEx::OnLButtonUp(UINT keys, CPoint point)
-{
-    m_bMouseDown = false;
-    CButton::OnLButtonUp(keys, point);
 }
 
 void CHyperButtonEx::OnSize(UINT type, int width, int height)

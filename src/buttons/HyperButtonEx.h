@@ -47,8 +47,6 @@ protected:
     void OnMouseMove(UINT, CPoint);
     LRESULT OnMouseLeave(WPARAM, LPARAM);
     void OnLButtonDown(UINT, CPoint);
-    void OnLButtonUp(UINT, CPoint);
-    void OnKillFocus(CWnd*) { m_bMouseDown = false; }
     void OnSize(UINT, int, int);
     DECLARE_MESSAGE_MAP()
 
@@ -94,7 +92,7 @@ private:
     CBitmap m_bmpBackground; // the shared picture
     ParentBackground m_background;
 
-    bool m_bHover = false, m_bMouseDown = false;
+    bool m_bHover = false;
     CToolTipCtrl m_ToolTip;
     struct
     {

@@ -59,8 +59,13 @@ int CChartCtrl::Create(CWnd* parent, const RECT& rect, UINT id, DWORD style)
 void CChartCtrl::EnableRefresh(bool enable)
 {
     m_refreshCounter += enable ? 1 : -1;
-    if (m_refreshCounter >= 1 && std::exchange(m_refreshPending, false))
+    if (m_refreshCounter < 1 || !std::exchange(m_refreshPending, false))
+        return;
+    try {
         RefreshCtrl();
+    } catch (const std::bad_alloc&) { // at the end of a block nobody could take it
+        m_refreshPending = true;      // the next change draws all of it
+    }
 }
 
 void CChartCtrl::CatchUp()

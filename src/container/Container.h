@@ -1,6 +1,11 @@
 // The window through which a host builds its pages: it holds the library's controls by integer id, feeds them, keeps
 // those that are let go for the next page, and tells the host's listener what happens in them.
 //
+//     CZAMContainer page;
+//     page.Create(frame, CRect(), WS_CHILD | WS_VISIBLE, AFX_IDW_PANE_FIRST); // by this number it fills a CFrameWnd
+//     page.RegisterContainerListener(this);                                   // see QuietListener.h
+//     page.Grid_AddWnd(12, 12, 600, 300, list, "");                           // all that it can do: IZAMContainer.h
+//
 // ContainerCore has what all windows share, and tells how a kind of window is added; families/ has the kinds.
 #pragma once
 

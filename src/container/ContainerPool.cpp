@@ -63,6 +63,7 @@ void ContainerCore::SaveWndIDAsQueue(int id)
 {
     DeleteWndIDFromQueue(id);
     m_listWndID.push_back(id);
+    std::erase(m_vecTabList, id); // one from the pool stands where the host adds it, not where it was made
     if (m_kinds[Cell(id)->m_eType].isTabStop)
         m_vecTabList.push_back(id);
 }

@@ -136,14 +136,15 @@ public:
 
     // --- Grids ---
     // Rows and columns count from 0, the headings among them: after Grid_SetFixedRowCount(id, 1) row 0 is the heading.
-    // A click on a heading sorts, as Grid_SetColumnType says of the column. The rows have then changed places: to know
-    // what a row shows, hide a key in one of its cells, which takes it along:
+    // A click on a heading sorts by values of the column's type (Grid_SetColumnType), until a new one arrives in it:
+    // Grid_SortItems sorts again. Rows have then changed places: to know what a row shows, hide a key in one of its
+    // cells, which takes it along:
     //
     //     page->Grid_SetHideStr(list, row, 0, code);                        // when the row is filled
     //     const std::string code = page->Grid_GetHideStr(list, row, 0);     // when a notice names the row
     //
     //   align: 0 left, 1 centre, 2 right. A colour of CLR_DEFAULT is the grid's
-    //   lines: 0 none, 1 between columns, 2 between rows, 3 both
+    //   lines: 0 none, 1 between rows, 2 between columns, 3 both
     //   type of a column: VSL_GRIDCOL_FLOAT and so on, in container/ContainerTypes.h
     //   type of a cell: 0 link, 1 check box, 2 list, 3 date, 4 number, 5 text over a bar (Grid_CellPercent), 6 text
     //   style of a list: CBS_DROPDOWN, or CBS_DROPDOWNLIST where the user only chooses
@@ -424,7 +425,7 @@ public:
     //     page->Chart_AddXYPoints(chart, prices, x, y, count);
     //
     //   pos of an axis: 0 left, 1 bottom, 2 right, 3 top
-    //   type of an axis: 0 figures, 1 percent, 2 logarithmic, 3 dates, in days as COleDateTime counts them
+    //   type of an axis: 0 figures, 1 percent, 2 logarithmic, 3 dates, the m_dt of a COleDateTime (afxdisp.h)
     //   secondaryHorizontal, secondaryVertical: the series belongs to the axis at the top, at the right
     //   kind of a series: 0 points, 1 line, 2 line with points, 3 bars, 4 surface
     //   mode of an axis: 0 its range is set, 1 it follows all points, 2 those that the other axis shows
@@ -663,9 +664,17 @@ public:
     virtual bool Web_SetSilent(int id, bool silent) = 0;
 
     // --- Editors ---
-    // They begin read-only and silent: Edit_SetReadOnly(id, false) lets the user type, Edit_EnableMessageNotify tells
-    // of it.
-    //   align: 0 left, 1 centre, 2 right
+    // A new one can only be read, drops Enter and is silent: Edit_EnableMessageNotify lets the host hear what is
+    // typed. A field of one line:
+    //
+    //     page->Edit_AddWnd(100, 52, 200, 22, price, "");
+    //     page->Edit_SetSingleLine(price, true);
+    //     page->Edit_SetLineSpacing(price, 0);
+    //     page->Edit_ShowBorder(price, true);
+    //     page->Edit_SetReadOnly(price, false);
+    //
+    //   align: 0 left, 1 centre, 2 right. spacing: in double points. change: of each letter and digit whose key is
+    //   pressed; changeTwo: when the text is another one. A link's url goes with its text, also into RTF.
     virtual bool Edit_AddWnd(int x, int y, int width, int height, int& id, const std::string& text) = 0;
     virtual bool Edit_EnableMessageNotify(int id, bool change, bool enter, bool changeTwo) = 0;
     virtual bool Edit_EnableFocusMessageNotify(int id, bool setFocus, bool killFocus) = 0;
@@ -750,6 +759,7 @@ public:
     virtual bool CheckCombo_SetItemHeight(int id, int index, int height) = 0;
 
     // --- Check boxes ---
+    // Grey behind their text, until Check_SetTransparent or Check_SetBkColor. Radio buttons too.
     virtual bool Check_AddWnd(int x, int y, int width, int height, int& id, const std::string& text) = 0;
     virtual bool Check_GetCheck(int id) = 0;
     virtual bool Check_SetCheck(int id, bool check) = 0;

@@ -134,7 +134,7 @@ bool MultiPaneCtrl::LoadPane(CArchive& ar, Node& pane, Loading& loading)
 
 bool MultiPaneCtrl::LoadNode(CArchive& ar, Node& node, Loading& loading, int depth)
 {
-    constexpr int kDeepest = 200, kMost = 1000; // nobody has panes like that: the record is damaged
+    constexpr int kDeepest = 200, kMost = 300; // nobody has panes like that: the record is damaged
     int count;
     ar >> count;
     if (count < 1)

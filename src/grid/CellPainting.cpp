@@ -184,9 +184,12 @@ void CellPainter::Image()
     m_grid->GetImageList()->Draw(m_dc, m_cell.GetImage(), at, ILD_NORMAL);
 }
 
+// Not on the system's selection colour, which only the system's own colour for selected texts stands out from.
 void CellPainter::KeepTextColour()
 {
-    if (m_grid->GetSelectedNoChangeTextClr())
+    const bool systemSelection = m_cell.IsSelected() && !m_grid->GetSelUnderLine()
+                                 && m_cell.GetSelBkClr() == GetSysColor(COLOR_HIGHLIGHT);
+    if (m_grid->GetSelectedNoChangeTextClr() && !systemSelection)
         m_dc->SetTextColor(m_ownText);
 }
 

@@ -82,6 +82,15 @@ void CNewMenu::MeasureTitle(MEASUREITEMSTRUCT& item, CNewMenuItemData& title) co
     item.itemHeight = 0; // it takes the menu's
 }
 
+// Asked anew, as the record may be older. The item mostly stands where its record does.
+bool CNewMenu::IsDefault(const MEASUREITEMSTRUCT& item) const
+{
+    MENUITEMINFO info {sizeof info, MIIM_STATE | MIIM_DATA};
+    if (::GetMenuItemInfo(m_hMenu, static_cast<UINT>(m_lastRecord), TRUE, &info) && info.dwItemData == item.itemData)
+        return info.fState & MF_DEFAULT;
+    return item.itemID == ::GetMenuDefaultItem(m_hMenu, FALSE, 0);
+}
+
 void CNewMenu::MeasureWith(const Room& room, LPMEASUREITEMSTRUCT item, BOOL isMenuBar, Measure itself)
 {
     CNewMenuItemData& record = *RecordOf(item->itemData);
@@ -97,7 +106,7 @@ void CNewMenu::MeasureWith(const Room& room, LPMEASUREITEMSTRUCT item, BOOL isMe
     if (room.gapForTab)
         text.Replace("\t", "nnn");
     CFont font;
-    MakeMenuFont(font, item->itemID == ::GetMenuDefaultItem(m_hMenu, FALSE, 0));
+    MakeMenuFont(font, IsDefault(*item));
     const CSize size = MeasuringDC(font).GetTextExtent(text);
     const int mnemonic = text.Find('&') >= 0 ? room.forMnemonic : 0;
     item->itemWidth = size.cx + (isMenuBar ? -mnemonic : room.beside);

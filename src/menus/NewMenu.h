@@ -237,6 +237,7 @@ private:
     };
     typedef void (CNewMenu::*Measure)(LPMEASUREITEMSTRUCT, BOOL isMenuBar);
     void MeasureWith(const Room&, LPMEASUREITEMSTRUCT, BOOL isMenuBar, Measure itself);
+    bool IsDefault(const MEASUREITEMSTRUCT&) const;
     void MeasureTitle(MEASUREITEMSTRUCT&, CNewMenuItemData&) const;
 
     std::vector<Record> m_ItemDataList; // in the items' order once it is synchronised

@@ -70,13 +70,18 @@ void TListTreeMgr::DeleteItem(TListTreeItem* item)
     DeleteSubtree(item);
 }
 
+// Needs no memory: the children of each queue up behind what is still to go.
 void TListTreeMgr::DeleteSubtree(TListTreeItem* top)
 {
-    std::vector<TListTreeItem*> items;
-    for (TListTreeItem* item = top; item; item = Next(item, top))
-        items.push_back(item);
-    for (TListTreeItem* item : items)
-        delete item;
+    TListTreeItem* last = top;
+    last->m_sibling = nullptr;
+    for (TListTreeItem* item = top; item;) {
+        if (item->m_child) {
+            last->m_sibling = item->m_child;
+            last = item->m_lastChild;
+        }
+        delete std::exchange(item, item->m_sibling);
+    }
 }
 
 void TListTreeMgr::Clear()

@@ -68,9 +68,9 @@ void CUGGrid::StepBy(int cols, long rows)
     if (toCol >= 0 && toRow >= 0 && m_ctrl->GetJoinStartCell(&toCol, &toRow) == 0)
         m_ctrl->GotoCell(m_sheet->m_targetCol + toCol - col, m_sheet->m_targetRow + toRow - row);
     else if (cols)
-        m_ctrl->GotoCol(m_sheet->m_targetCol + cols);
+        m_ctrl->GotoCol(m_ctrl->ShownCol(m_sheet->m_targetCol + cols, cols));
     else
-        m_ctrl->GotoRow(m_sheet->m_targetRow + rows);
+        m_ctrl->GotoRow(m_ctrl->ShownRow(m_sheet->m_targetRow + rows, static_cast<int>(rows)));
 }
 
 void CUGGrid::OnKeyUp(UINT key, UINT, UINT)

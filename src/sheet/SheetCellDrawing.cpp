@@ -130,8 +130,8 @@ void CUGCellType::DrawBackground(CDC* dc, RECT* rect, COLORREF backColor, int ro
                                  bool selected)
 {
     if (cell) {
-        m_hasThemedGround = m_useThemes && UGXPThemes::UseThemes()
-                            && DrawThemedBackground(dc, rect, row, col, cell, current, selected);
+        m_hasThemedGround =
+            m_useThemes && UGXPThemes::UseThemes() && DrawThemedBackground(dc, rect, row, col, cell, current, selected);
         if (m_hasThemedGround)
             return;
     }
@@ -240,9 +240,7 @@ void CUGCellType::DrawText(CDC* dc, RECT* rect, int offset, int col, long row, C
     const bool showsLabel = m_drawLabelText || ex & kCellShowsLabel;
     const LPCSTR own = showsLabel ? cell->GetLabelText() : cell->GetText();
     if (own && *own) {
-        dc->SetTextColor(isGrey                         ? kGrey
-                         : isLit && !m_hasThemedGround ? cell->GetHTextColor()
-                                                       : cell->GetTextColor());
+        dc->SetTextColor(isGrey ? kGrey : isLit && !m_hasThemedGround ? cell->GetHTextColor() : cell->GetTextColor());
         dc->SetBkColor(back);
         if (offset < 0) { // over the line between the cells
             --rect->left;
@@ -262,8 +260,7 @@ void CUGCellType::WriteCell(CDC* dc, RECT* rect, const CRect& themed, LPCSTR tex
     const int align = cell.GetAlignment();
     const long ex = cell.GetCellTypeEx();
     const auto draw = [&](int x, int y, RECT place, UINT format) {
-        return m_hasThemedGround
-               && DrawThemedText(*dc, x, y, &place, text, length, format, cell.GetXPStyle(), state);
+        return m_hasThemedGround && DrawThemedText(*dc, x, y, &place, text, length, format, cell.GetXPStyle(), state);
     };
 
     if (ex & kCellWordWrap) {

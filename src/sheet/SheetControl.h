@@ -260,6 +260,8 @@ public:
     int SetLeftCol(int col);
     int MoveCurrentRow(int step);
     int MoveCurrentCol(int step);
+    long ShownRow(long row, int direction); // it or the nearest that is not hidden, first in this direction
+    int ShownCol(int col, int direction);
     int MoveTopRow(int step);
     int MoveLeftCol(int step);
     int AdjustCurrentRow(long adjust);

@@ -96,6 +96,8 @@ int CUGCtrl::SetGridLayout(int layoutMode)
                                                       m_hint.get(), &m_edit, &m_maskedEdit})
         ToggleLayout(window);
     const StillThere here(this);
+    if (m_tabs->m_hWnd)
+        m_tabs->SendMessage(WM_SIZE); // its arrows go to the other side, though it is as large as before
     SendMessage(WM_SIZE);
     if (here) {
         Invalidate();

@@ -132,12 +132,12 @@ int CUGCtrl::MoveCurrentRow(int step)
     };
     const int room = m_sheet->m_gridHeight - m_sheet->m_lockRowHeight;
     switch (step) {
-    case StepBack: return GotoRow(row - 1);
-    case StepOn: return GotoRow(row + 1);
-    case PageBack: return GotoRow(Page(row, -1, room, height));
-    case PageOn: return GotoRow(Page(row, 1, room, height));
-    case ToFirst: return GotoRow(0);
-    case ToLast: return GotoRow(rows - 1);
+    case StepBack: return GotoRow(ShownRow(row - 1, -1));
+    case StepOn: return GotoRow(ShownRow(row + 1, 1));
+    case PageBack: return GotoRow(ShownRow(Page(row, -1, room, height), -1));
+    case PageOn: return GotoRow(ShownRow(Page(row, 1, room, height), 1));
+    case ToFirst: return GotoRow(ShownRow(0, 1));
+    case ToLast: return GotoRow(ShownRow(rows - 1, -1));
     default: return 0;
     }
 }
@@ -148,14 +148,36 @@ int CUGCtrl::MoveCurrentCol(int step)
     const auto width = [&](int c) { return IsGridCol(c) ? GetColWidth(c) : std::max(1, m_sheet->m_defColWidth); };
     const int room = m_sheet->m_gridWidth - m_sheet->m_lockColWidth;
     switch (step) {
-    case StepBack: return GotoCol(col - 1);
-    case StepOn: return GotoCol(col + 1);
-    case PageBack: return GotoCol(Page(col, -1, room, width));
-    case PageOn: return GotoCol(Page(col, 1, room, width));
-    case ToFirst: return GotoCol(0);
-    case ToLast: return GotoCol(m_sheet->m_numberCols - 1);
+    case StepBack: return GotoCol(ShownCol(col - 1, -1));
+    case StepOn: return GotoCol(ShownCol(col + 1, 1));
+    case PageBack: return GotoCol(ShownCol(Page(col, -1, room, width), -1));
+    case PageOn: return GotoCol(ShownCol(Page(col, 1, room, width), 1));
+    case ToFirst: return GotoCol(ShownCol(0, 1));
+    case ToLast: return GotoCol(ShownCol(m_sheet->m_numberCols - 1, -1));
     default: return 0;
     }
+}
+
+template <class Item, class Size> static Item NearestShown(Item item, int direction, Item count, Size size)
+{
+    const int on = direction < 0 ? -1 : 1;
+    for (const int step : {on, -on}) {
+        for (Item at = item; at >= 0 && at < count; at += step) {
+            if (size(at) > 0)
+                return at;
+        }
+    }
+    return item; // beyond the last one, where more may come
+}
+
+long CUGCtrl::ShownRow(long row, int direction)
+{
+    return NearestShown(row, direction, m_sheet->m_numberRows, [this](long r) { return GetRowHeight(r); });
+}
+
+int CUGCtrl::ShownCol(int col, int direction)
+{
+    return NearestShown(col, direction, m_sheet->m_numberCols, [this](int c) { return GetColWidth(c); });
 }
 
 int CUGCtrl::HideCurrentCell()

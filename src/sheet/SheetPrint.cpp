@@ -205,6 +205,7 @@ void CUGPrint::InternPrintCell(CDC* printer, RECT* rect, int col, long row)
     m_ctrl->GetCellIndirect(col, row, &cell);
     const int saved = printer->SaveDC();
     printer->IntersectClipRect(rect);
+    printer->FillSolidRect(rect, cell.GetBackColor()); // a line a pixel wide may take fewer dots than the pixel has
     m_ctrl->TypeOf(cell)->OnPrint(printer, rect, col, row, &cell);
     printer->RestoreDC(saved);
 }

@@ -53,8 +53,10 @@ int CUGTab::OnCreate(LPCREATESTRUCT create)
 void CUGTab::OnSize(UINT type, int width, int height)
 {
     CWnd::OnSize(type, width, height);
+    CRect client;
+    GetClientRect(client);
     if (m_arrows.m_hWnd)
-        m_arrows.MoveWindow(CRect(0, 1, m_arrowsWidth, height));
+        m_arrows.MoveWindow(CRect(0, 1, m_arrowsWidth, client.bottom));
     AdjustScrollBars();
 }
 

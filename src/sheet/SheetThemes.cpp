@@ -235,8 +235,7 @@ bool UGXPThemes::DrawsBackground(UGXPCellType kind)
         return false;
     const Theme theme(nullptr, part->className);
     return theme
-           && (kind != ugxpNormal
-               || !Library().IsThemeBackgroundPartiallyTransparent(theme, part->part, part->state));
+           && (kind != ugxpNormal || !Library().IsThemeBackgroundPartiallyTransparent(theme, part->part, part->state));
 }
 
 bool UGXPThemes::DrawBackground(HWND window, HDC dc, LPCWSTR className, int part, int stateId, const RECT* rect,

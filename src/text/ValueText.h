@@ -16,7 +16,7 @@ union ValueNumber {
 // it is, but for the codes that hide a part.
 enum ValueCode {
     SHOW_GROUPED = 1, // 12,345.67
-    SHOW_PERCENT,
+    SHOW_PERCENT,     // 0.0123 is 1.23%
     SHOW_WIDE_PERCENT,
     SHOW_PER_MILLE,
     SHOW_WAN,         // in 10,000

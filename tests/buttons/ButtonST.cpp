@@ -401,6 +401,9 @@ TEST_F(ButtonSTTest, ItsTipComesBackWithANewWindow)
     EXPECT_EQ(tip(), "市价买入");
     Make();
     EXPECT_EQ(tip(), "市价买入");
+    button.EnableBalloonTooltip();
+    EXPECT_EQ(tip(), "市价买入");
+    EXPECT_TRUE(GetWindowLong(FindWindow(TOOLTIPS_CLASS, nullptr), GWL_STYLE) & TTS_BALLOON);
     button.ActivateTooltip(FALSE);
     Make();
     EXPECT_EQ(tip(), "");

@@ -133,15 +133,19 @@ TEST_F(ContainerTest, TheDragLineLeavesLiveValuesClean)
     LetGo();
 }
 
-TEST_F(ContainerTest, TabGoesThroughTheWindowsInTheirOrder)
+TEST_F(ContainerTest, TabGoesThroughTheWindowsAsTheHostAddedThem)
 {
-    const int first = AddGrid(0, 0), second = AddGrid(0, 110), third = AddGrid(0, 220);
-    page->EnableContainerWindow(second, false);
+    page->InitWndPool(2); // holds some of each kind, in another order
+    const int first = AddGrid(0, 0);
+    int second = -1;
+    page->Button_AddWnd(0, 110, 80, 24, second, "");
+    const int third = AddGrid(0, 140);
+    page->EnableContainerWindow(AddGrid(0, 250), false);
     page->SetFocusWnd(first);
-    Press(VK_TAB);
-    EXPECT_EQ(GetFocus(), Child(third)->m_hWnd);
-    Press(VK_TAB);
-    EXPECT_EQ(GetFocus(), Child(first)->m_hWnd);
+    for (const int next : {second, third, first}) {
+        Press(VK_TAB);
+        EXPECT_EQ(GetFocus(), Child(next)->m_hWnd);
+    }
 }
 
 // The edit that Tab leaves is reported while the focus is on its way.

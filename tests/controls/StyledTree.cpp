@@ -133,6 +133,13 @@ TEST_F(StyledTreeTest, LabelsAreEditedOnceItIsNoDoubleClick)
     Press(VK_ESCAPE);
     EXPECT_FALSE(tree.GetEditControl());
     EXPECT_EQ(tree.GetItemText(wugang), "600005 武钢股份");
+
+    tree.SelectItem(banks);
+    ASSERT_TRUE(tree.EditLabel(wugang));
+    CRect field;
+    tree.GetEditControl()->GetWindowRect(field);
+    tree.ScreenToClient(field);
+    EXPECT_TRUE(field.PtInRect(Label(wugang))) << "over what is edited, not what was selected";
 }
 
 TEST_F(StyledTreeTest, ItemsHaveTheirOwnColoursAndOnlyLettersAreHighlighted)

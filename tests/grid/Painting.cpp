@@ -184,6 +184,22 @@ TEST_F(GridTest, SelectionFocusAndAlternationShowInThisOrder)
     EXPECT_GT(Count(grid, rect, grid.GetTextColor()), 5); // and the text can still be read
 }
 
+TEST_F(GridTest, ASelectedTextKeepsItsColourWhereItCanBeRead)
+{
+    const COLORREF rise = RGB(208, 36, 36);
+    CRect rect;
+    grid.GetCellRect(3, 3, rect);
+    grid.SetSelectedNoChangeTextClr(TRUE);
+    grid.SetItemFgColour(3, 3, rise);
+    grid.SetSelectedRange(3, 3, 3, 3);
+    Pump();
+    EXPECT_GT(Count(grid, rect, GetSysColor(COLOR_HIGHLIGHTTEXT)), 5); // on the system's colour
+    grid.GetDefaultCell(FALSE, FALSE)->SetSelBkClr(RGB(209, 225, 247));
+    grid.Invalidate();
+    Pump();
+    EXPECT_GT(Count(grid, rect, rise), 5);
+}
+
 TEST_F(GridTest, MergedColumnsAreDrawnAsLongAsAnyOfThemIsInView)
 {
     const COLORREF mark = RGB(0, 120, 60);

@@ -58,21 +58,6 @@ void Note(const std::string& happening)
         g_happened.push_back(happening);
 }
 
-void MayRunShort()
-{
-    static constexpr std::pair<Fault, const char*> kFaults[] = {{Fault::CreateWindow, "window"},
-                                                                {Fault::Memory, "block of memory"},
-                                                                {Fault::MemoryContext, "context in memory"},
-                                                                {Fault::Bitmap, "bitmap"},
-                                                                {Fault::Clipboard, "opening of the clipboard"}};
-    if (Below(2))
-        return;
-    const auto& [fault, name] = kFaults[Below(std::size(kFaults))];
-    const int call = 1 + Below(fault == Fault::Clipboard ? 3 : Below(2) ? 20 : 200);
-    Note(std::string(name) + " " + std::to_string(call) + " fails");
-    FailNext(fault, call);
-}
-
 Joins::Joins(const char* control, std::function<void(Page&)> make) { Controls()[control] = std::move(make); }
 
 // --- the host ---
@@ -88,18 +73,30 @@ void Hear()
     --g_depth;
 }
 
+// A call may throw when something cannot be had, and a host knows that.
+template <class Call> static void Try(Call call)
+{
+    try {
+        call();
+    } catch (CException* shortage) {
+        Note("    that fails");
+        shortage->Delete();
+    }
+}
+
 Page::Page(const std::function<void(Page&)>& make) : m_make(make)
 {
     const bool before = std::exchange(g_quiet, true);
     g_page = this;
     Create(AfxRegisterWndClass(0), "", kShown | WS_CLIPCHILDREN, CRect(20, 20, 520, 420), AfxGetMainWnd(), 1);
     m_field.Create(kShown | WS_TABSTOP, CRect(0, 0, 200, 20), this, 1);
-    m_make(*this);
+    Try([&] { m_make(*this); });
     g_quiet = before;
 }
 
 Page::~Page()
 {
+    FailNew(0); // the test's own
     g_page = nullptr;
     if (Below(2))
         DestroyWindow();
@@ -110,7 +107,7 @@ Page::~Page()
 void Page::Make()
 {
     const bool before = std::exchange(g_quiet, true);
-    m_make(*this);
+    Try([&] { m_make(*this); });
     g_quiet = before;
 }
 
@@ -126,7 +123,7 @@ void Page::Change()
     if (!Control() || m_changes.empty())
         return;
     const auto change = m_changes[Below(static_cast<int>(m_changes.size()))];
-    change();
+    Try(change);
 }
 
 void Page::DoAnything()
@@ -257,6 +254,21 @@ void DoWhileWaitedFor()
     }
 }
 
+// Now and then without the memory for one thing that the program makes meanwhile.
+void DoRunningShort()
+{
+    if (!Below(3)) {
+        const int call = 1 + Below(Below(2) ? 30 : 600);
+        Note("new " + std::to_string(call) + " fails");
+        FailNew(call);
+    }
+    try {
+        DoOnce();
+    } catch (const std::bad_alloc&) { // it was the test's own
+    }
+    FailNew(0);
+}
+
 struct Desk : DesktopTest
 {
     void TestBody() override {}
@@ -277,7 +289,7 @@ void RunOnce(const std::string& control, int seed)
     Pump();
     for (int steps = 3 + Below(12); steps > 0 && g_page; --steps) {
         g_waited = 0;
-        DoOnce();
+        DoRunningShort();
         if (g_page && !Below(6))
             g_page->DoAnything(); // also when it hears nothing
     }
@@ -291,11 +303,19 @@ void RunOnce(const std::string& control, int seed)
 
 }
 
-TEST(Hostile, HostsMayDoAnythingWhenTheyAreToldSomething)
+namespace {
+struct TellsHowItEnded
 {
 #if defined(__SANITIZE_ADDRESS__)
-    __sanitizer_set_death_callback(PrintRun);
+    TellsHowItEnded() { __sanitizer_set_death_callback(PrintRun); }
+    ~TellsHowItEnded() { __sanitizer_set_death_callback(nullptr); }
 #endif
+};
+}
+
+TEST(Hostile, HostsMayDoAnythingWhenTheyAreToldSomething)
+{
+    const TellsHowItEnded telling;
     InitGDIPlus();
     std::vector<std::string> controls;
     for (const auto& [name, make] : Controls())
@@ -307,9 +327,6 @@ TEST(Hostile, HostsMayDoAnythingWhenTheyAreToldSomething)
     if (HasFailure())
         PrintRun();
     UninitGDIPlus();
-#if defined(__SANITIZE_ADDRESS__)
-    __sanitizer_set_death_callback(nullptr);
-#endif
 }
 }
 

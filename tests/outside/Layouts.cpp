@@ -52,7 +52,10 @@ struct Panes
 }
 
 static const Reads panes(
-    "panes", [] { return Samples {Saved([all = std::make_shared<Panes>()](CArchive* to) { return all->control.SaveState(to); })}; },
+    "panes",
+    [] {
+        return Samples {Saved([all = std::make_shared<Panes>()](CArchive* to) { return all->control.SaveState(to); })};
+    },
     [](const std::string& bytes) {
         Panes all;
         Load(bytes, [&](CArchive* from) { return all.control.LoadStateAndUpdate(from, &all.known, bytes.size() % 2); });
@@ -60,7 +63,8 @@ static const Reads panes(
         all.control.MoveWindow(0, 0, 300, 200);
         Pump();
     },
-    {std::string("a\0\0\0", 4), std::string("\1\0\0\0", 4), std::string("\2\0\0\0\1", 5), std::string("\0\0\0\0\0\0\xE0\x3F", 8)});
+    {std::string("a\0\0\0", 4), std::string("\1\0\0\0", 4), std::string("\2\0\0\0\1", 5),
+     std::string("\0\0\0\0\0\0\xE0\x3F", 8)});
 
 // --- tabs ---
 
@@ -89,7 +93,10 @@ struct Tabs
 }
 
 static const Reads tabs(
-    "tabs", [] { return Samples {Saved([all = std::make_shared<Tabs>()](CArchive* to) { return all->control.SaveState(to); })}; },
+    "tabs",
+    [] {
+        return Samples {Saved([all = std::make_shared<Tabs>()](CArchive* to) { return all->control.SaveState(to); })};
+    },
     [](const std::string& bytes) {
         Tabs all;
         Load(bytes, [&](CArchive* from) { return all.control.LoadState(from); });

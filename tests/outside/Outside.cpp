@@ -19,7 +19,8 @@ static BYTE g_ways[kWays];
 // A comparison that comes nearer to being true is a new way, too.
 #define UNWATCHED extern "C" __attribute__((no_sanitize("address"), no_sanitize("undefined")))
 #define NOTE_WAY(one, other) \
-    g_ways[(reinterpret_cast<uintptr_t>(__builtin_return_address(0)) * 67 + __builtin_popcountll((one) ^ (other))) % kWays] = 1
+    g_ways[(reinterpret_cast<uintptr_t>(__builtin_return_address(0)) * 67 + __builtin_popcountll((one) ^ (other))) \
+           % kWays] = 1
 #define TELLS(bytes, type) \
     UNWATCHED void __sanitizer_cov_trace_cmp##bytes(type one, type other) { NOTE_WAY(one, other); } \
     UNWATCHED void __sanitizer_cov_trace_const_cmp##bytes(type one, type other) { NOTE_WAY(one, other); }
@@ -92,7 +93,8 @@ private:
         constexpr size_t kLongest = 1 << 16;
         const size_t at = Below(text.size() + 1), count = std::min(text.size() - at, Below(Below(4) ? 8 : 200));
         const auto number = [&] { // of one, two or four bytes, one end first or the other
-            static constexpr unsigned kEdges[] = {0, 1, 0x7F, 0x80, 0xFF, 0x7FFF, 0x8000, 0xFFFF, 0x7FFFFFFF, 0x80000000, 0xFFFFFFFF};
+            static constexpr unsigned kEdges[] = {0,      1,      0x7F,       0x80,       0xFF,      0x7FFF,
+                                                  0x8000, 0xFFFF, 0x7FFFFFFF, 0x80000000, 0xFFFFFFFF};
             const unsigned value = kEdges[Below(std::size(kEdges))];
             std::string bytes(reinterpret_cast<const char*>(&value), size_t(1) << Below(3));
             if (Below(2))
@@ -177,6 +179,12 @@ Reads::Reads(const char* reader, std::function<Samples()> samples, std::function
     Readers()[reader] = {std::move(samples), std::move(read), std::move(words), {}};
 }
 
+Samples Words(const char* text)
+{
+    std::istringstream words(text);
+    return {std::istream_iterator<std::string>(words), {}};
+}
+
 CString FileOf(const std::string& bytes, const char* name)
 {
     static const ScratchFolder folder;
@@ -184,12 +192,20 @@ CString FileOf(const std::string& bytes, const char* name)
     return folder / name;
 }
 
+namespace {
+struct TellsHowItEnded
+{
+#if defined(__SANITIZE_ADDRESS__)
+    TellsHowItEnded() { __sanitizer_set_death_callback(PrintRun); }
+    ~TellsHowItEnded() { __sanitizer_set_death_callback(nullptr); }
+#endif
+};
+}
+
 TEST(Outside, ReadingStaysWithinWhatWasGiven)
 {
     constexpr int kRuns = 20; // of each reader: a second or two altogether
-#if defined(__SANITIZE_ADDRESS__)
-    __sanitizer_set_death_callback(PrintRun);
-#endif
+    const TellsHowItEnded telling;
     InitGDIPlus();
     std::vector<std::string> names;
     for (const auto& [name, reader] : Readers())
@@ -212,9 +228,6 @@ TEST(Outside, ReadingStaysWithinWhatWasGiven)
         if (g_options.seconds)
             printf("%s: %zu samples and inputs that led on\n", name.c_str(), Readers()[name].known.size());
     UninitGDIPlus();
-#if defined(__SANITIZE_ADDRESS__)
-    __sanitizer_set_death_callback(nullptr);
-#endif
 }
 }
 

@@ -1,8 +1,8 @@
-// Files, clipboards and pages come from anybody: whatever stands in them, reading ends soon, stays within them, and takes
-// no more memory than they explain.
+// Files, clipboards and pages come from anybody: whatever stands in them, reading ends soon, stays within them, and
+// takes no more memory than they explain.
 //
-// Each run changes one of a reader's samples a little and lets it read that. Many by hand, and one again, whose input was
-// kept when it ended badly:
+// Each run changes one of a reader's samples a little and lets it read that. Many by hand, and one again, whose input
+// was kept when it ended badly:
 //
 //     build/sanitize/bin/test_outside --seconds 600 [--reader png] [--seed 1000]
 //     build/sanitize/bin/test_outside --reader png --input FILE
@@ -29,13 +29,16 @@ struct Reads
     Reads(const char* reader, std::function<Samples()> samples, std::function<void(const std::string&)> read,
           Samples words = {});
     Reads(const char* reader, Samples samples, std::function<void(const std::string&)> read, Samples words = {})
-        : Reads(reader, [samples] { return samples; }, std::move(read), std::move(words))
+        : Reads(
+            reader, [samples] { return samples; }, std::move(read), std::move(words))
     {
     }
 };
+
+Samples Words(const char* partedByBlanks);
 
 // For readers of whole files: one, with these bytes.
 CString FileOf(const std::string& bytes, const char* name = "file");
 }
 
-using outside_data::FileOf, outside_data::Reads, outside_data::Samples;
+using outside_data::FileOf, outside_data::Reads, outside_data::Samples, outside_data::Words;

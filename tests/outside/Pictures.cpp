@@ -57,11 +57,14 @@ static std::string WithChecksums(std::string png)
     return png;
 }
 
-static const Reads png("png", [] { return SavedBy(&pictures::ToPng); }, [](const std::string& f) { Show(WithChecksums(f)); },
-                       {"IHDR", "PLTE", "IDAT", "tRNS", "gAMA", "iCCP", "zTXt", "IEND"});
+static const Reads png(
+    "png", [] { return SavedBy(&pictures::ToPng); }, [](const std::string& f) { Show(WithChecksums(f)); },
+    {"IHDR", "PLTE", "IDAT", "tRNS", "gAMA", "iCCP", "zTXt", "IEND"});
 static const Reads jpeg("jpeg", [] { return SavedBy(&pictures::ToJpeg); }, &Show,
-                        {"\xFF\xC0", "\xFF\xC2", "\xFF\xC4", "\xFF\xDB", "\xFF\xDA", "\xFF\xDD", "\xFF\xD9", "\xFF\xEE"});
-static const Reads gifs("gif", [] { return SavedBy(&pictures::ToGif); }, &Show, {"!\xF9\x04", "!\xFF", "!\x01", ",", ";"});
+                        {"\xFF\xC0", "\xFF\xC2", "\xFF\xC4", "\xFF\xDB", "\xFF\xDA", "\xFF\xDD", "\xFF\xD9",
+                         "\xFF\xEE"});
+static const Reads gifs("gif", [] { return SavedBy(&pictures::ToGif); }, &Show,
+                        {"!\xF9\x04", "!\xFF", "!\x01", ",", ";"});
 
 static const Reads bmp(
     "bmp",
@@ -71,9 +74,9 @@ static const Reads bmp(
         const auto head = [](int bits, int packing, const std::string& palette, const std::string& rows) {
             const auto number = [](int value) { return gif::Word(value) + gif::Word(value >> 16); };
             const int before = static_cast<int>(54 + palette.size());
-            return "BM" + number(before + static_cast<int>(rows.size())) + number(0) + number(before) + number(40) + number(4)
-                + number(2) + gif::Word(1) + gif::Word(bits) + number(packing) + number(0) + number(0) + number(0)
-                + number(static_cast<int>(palette.size() / 4)) + number(0) + palette + rows;
+            return "BM" + number(before + static_cast<int>(rows.size())) + number(0) + number(before) + number(40)
+                   + number(4) + number(2) + gif::Word(1) + gif::Word(bits) + number(packing) + number(0) + number(0)
+                   + number(0) + number(static_cast<int>(palette.size() / 4)) + number(0) + palette + rows;
         };
         const std::string two = "\0\0\xFF\0\0\xFF\0\0"s;
         files.push_back(head(1, 0, two, "\xA0\0\0\0\x50\0\0\0"s));
@@ -89,11 +92,12 @@ static const Reads bmp(
 
 static std::string IconFile()
 {
-    const std::string picture = "\x28\0\0\0\x10\0\0\0\x20\0\0\0\1\0\1\0\0\0\0\0\0\0\0\0\0\0\0\0\0\0\0\0\0\0\0\0\0\0\0\0"s
+    const std::string picture =
+        "\x28\0\0\0\x10\0\0\0\x20\0\0\0\1\0\1\0\0\0\0\0\0\0\0\0\0\0\0\0\0\0\0\0\0\0\0\0\0\0\0\0"s
         + "\0\0\0\0\xFF\xFF\xFF\0"s + std::string(128, '\x5A');
     const std::string size = gif::Word(static_cast<int>(picture.size())) + "\0\0"s;
     return "\0\0\1\0\2\0"s + "\x10\x10\2\0\1\0\1\0"s + size + "\x26\0\0\0"s + "\x20\x20\2\0\1\0\1\0"s + size
-        + "\x26\0\0\0"s + picture;
+           + "\x26\0\0\0"s + picture;
 }
 
 static const Reads icons("icon", {IconFile()}, [](const std::string& file) {
@@ -107,16 +111,16 @@ static const Reads icons("icon", {IconFile()}, [](const std::string& file) {
 
 // --- moving pictures ---
 
-static const Reads animation(
-    "animation",
-    {gif::File({40, 40},
-               {{{0, 0, 40, 40}, GifFrame::Red, 5, 2}, {{5, 5, 20, 20}, GifFrame::Blue, 5, 3}, {{0, 0, 9, 9}, GifFrame::Clear}})},
-    [](const std::string& file) {
-        CPictureEx picture;
-        picture.Create("", WS_CHILD | WS_VISIBLE, CRect(0, 0, 50, 50), AfxGetMainWnd(), 1);
-        if (picture.Load(FileOf(file)))
-            picture.Draw();
-        Advance(100);
-        picture.Stop();
-    },
-    {"!\xF9\x04", "!\xFF\x0BNETSCAPE2.0\3\1", "!\x01", ",", ";"});
+static const Reads animation("animation",
+                             {gif::File({40, 40}, {{{0, 0, 40, 40}, GifFrame::Red, 5, 2},
+                                                   {{5, 5, 20, 20}, GifFrame::Blue, 5, 3},
+                                                   {{0, 0, 9, 9}, GifFrame::Clear}})},
+                             [](const std::string& file) {
+                                 CPictureEx picture;
+                                 picture.Create("", WS_CHILD | WS_VISIBLE, CRect(0, 0, 50, 50), AfxGetMainWnd(), 1);
+                                 if (picture.Load(FileOf(file)))
+                                     picture.Draw();
+                                 Advance(100);
+                                 picture.Stop();
+                             },
+                             {"!\xF9\x04", "!\xFF\x0BNETSCAPE2.0\3\1", "!\x01", ",", ";"});

@@ -329,7 +329,7 @@ TEST_F(TreeTest, ALabelIsEditedInPlace)
     tree.EditLabel(funds);
     parent.told.clear();
     tree.DeleteItem(funds);
-    EXPECT_EQ(parent.Told(), "ENDEDIT DELETE6");
+    EXPECT_EQ(parent.Told(), "ENDEDIT SELCHANGING SELCHANGED DELETE6") << "what is edited is selected";
     tree.ModifyStyle(TVS_EDITLABELS, 0);
     EXPECT_EQ(tree.EditLabel(stocks), nullptr);
 }

@@ -32,11 +32,16 @@ TEST_F(ThemedCellsTest, EachTypeHasItsPart)
         int kind;
         const char* parts; // of the current cell
     } cases[] = {
-        {NormalCellKind, "TAB 1 3, \"1\""},     {DropListCellKind, "COMBOBOX 1 0, TAB 1 3, \"1\""},
-        {CheckBoxCellKind, "BUTTON 3 10"},      {DateTimeCellKind, "COMBOBOX 1 0, TAB 1 3, \"1\""},
-        {ButtonCellKind, "BUTTON 1 2, \"1\""},  {RadioCellKind, "BUTTON 2 2, \"buy\", BUTTON 2 6, \"sell\""},
-        {EllipsisCellKind, "BUTTON 1 2"},       {SpinButtonCellKind, "SPIN 1 2, SPIN 2 2"},
-        {SliderCellKind, "TRACKBAR 3 2, TRACKBAR 4 2"}, {SortArrowCellKind, "SPIN 2 2"},
+        {NormalCellKind, "TAB 1 3, \"1\""},
+        {DropListCellKind, "COMBOBOX 1 0, TAB 1 3, \"1\""},
+        {CheckBoxCellKind, "BUTTON 3 10"},
+        {DateTimeCellKind, "COMBOBOX 1 0, TAB 1 3, \"1\""},
+        {ButtonCellKind, "BUTTON 1 2, \"1\""},
+        {RadioCellKind, "BUTTON 2 2, \"buy\", BUTTON 2 6, \"sell\""},
+        {EllipsisCellKind, "BUTTON 1 2"},
+        {SpinButtonCellKind, "SPIN 1 2, SPIN 2 2"},
+        {SliderCellKind, "TRACKBAR 3 2, TRACKBAR 4 2"},
+        {SortArrowCellKind, "SPIN 2 2"},
         {ProgressCellKind, "PROGRESS 3 0, \"% 1\", PROGRESS 1 1, \"% 1\""},
     };
     for (const auto& each : cases) {

@@ -120,6 +120,10 @@ TEST_F(CellsTest, AHeaderHidesAndShowsItsRows)
     Click(Middle(1, 4));
     EXPECT_EQ(heights(), "-----..-----");
     EXPECT_EQ(sheet.Take(), "16 at 1,4 is 1");
+    Press(VK_DOWN); // past the rows that are hidden
+    EXPECT_EQ(sheet.Current(), "1,7");
+    Press(VK_UP);
+    EXPECT_EQ(sheet.Current(), "1,4");
     Press(VK_SPACE);
     EXPECT_EQ(heights(), "-----+------");
     const CRect header = RectOf(1, 0);

@@ -28,6 +28,18 @@ TEST_F(SheetTest, EdgesOfHeadingsSizeColumnsRowsAndHeadings)
     EXPECT_EQ(sheet.GetColWidth(2), width);
 }
 
+TEST_F(SheetTest, RowsOfOneHeightShareTheWayToThePointer)
+{
+    sheet.SetUniformRowHeight(1);
+    for (const int from : {59, 61}) { // on either side of the third row's edge
+        sheet.SetDefRowHeight(20);
+        sheet.RedrawAll();
+        Advance(1000); // no double click
+        Drag(sheet.SideHeading(), {10, from}, {10, 75});
+        EXPECT_EQ(sheet.GetRowHeight(0), 25) << from;
+    }
+}
+
 TEST_F(SheetTest, AnEdgeThatMayNotBeSizedSizesNoOther)
 {
     struct Refusing : TestSheet

@@ -48,12 +48,16 @@ TEST(SheetReset, CellsAndSizesGoBackToWhatTheyWere)
 
 TEST_F(SheetTest, TheWholeGridRunsFromRightToLeft)
 {
+    sheet.SetTabWidth(150);
+    sheet.AdjustComponentSizes();
     EXPECT_EQ(sheet.SetGridLayout(1), 0);
     EXPECT_EQ(sheet.SetGridLayout(1), 1);
-    CRect side, grid;
+    CRect side, grid, arrows;
+    sheet.Tabs().GetWindow(GW_CHILD)->GetWindowRect(arrows);
     sheet.SideHeading().GetWindowRect(side);
     sheet.GetWindowRect(grid);
     EXPECT_EQ(side.right, grid.right);
+    EXPECT_EQ(arrows.right, grid.right);
     Pump();
     ClickCell(2, 3);
     EXPECT_EQ(sheet.Current(), "2,3");

@@ -9,7 +9,10 @@ TreeView::Answer TreeView::OnEditing(UINT message, WPARAM wParam, LPARAM lParam)
 {
     switch (message) {
     case TVM_EDITLABEL: {
-        TreeItem* const item = Item(reinterpret_cast<HTREEITEM>(lParam));
+        const auto handle = reinterpret_cast<HTREEITEM>(lParam);
+        if (!Has(TVS_EDITLABELS) || !Item(handle) || !Select(Item(handle), TVC_UNKNOWN) || !Lives())
+            return 0;
+        TreeItem* const item = Item(handle);
         return reinterpret_cast<LRESULT>(item ? Edit(*item) : nullptr);
     }
     case TVM_GETEDITCONTROL: return reinterpret_cast<LRESULT>(m_editor);

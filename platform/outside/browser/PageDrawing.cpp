@@ -16,6 +16,15 @@ struct Font
 
 COLORREF colourOf(litehtml::web_color c) { return RGB(c.red, c.green, c.blue); }
 Gdiplus::Color smoothColourOf(litehtml::web_color c) { return {c.alpha, c.red, c.green, c.blue}; }
+
+// Pages may put things anywhere. What lies beyond every screen is drawn as if it ended there.
+constexpr int kFar = 30000;
+litehtml::position near(const litehtml::position& p)
+{
+    const auto end = [](int at, int size) { return int(std::clamp<int64_t>(int64_t(at) + size, -kFar, kFar)); };
+    const int x = end(p.x, 0), y = end(p.y, 0);
+    return {x, y, end(p.x, p.width) - x, end(p.y, p.height) - y};
+}
 RECT rectOf(const litehtml::position& p) { return {p.left(), p.top(), p.right(), p.bottom()}; }
 
 void fill(HDC dc, const RECT& rect, COLORREF colour)
@@ -233,7 +242,7 @@ void Page::Tile(const litehtml::background_paint& ground, const PagePicture& pic
     if (width <= 0 || height <= 0)
         return;
     const int saved = SaveDC(m_dc);
-    const litehtml::position& clip = ground.clip_box;
+    const litehtml::position clip = near(ground.clip_box);
     IntersectClipRect(m_dc, clip.left(), clip.top(), clip.right(), clip.bottom());
     RECT shown;
     GetClipBox(m_dc, &shown);
@@ -243,7 +252,7 @@ void Page::Tile(const litehtml::background_paint& ground, const PagePicture& pic
         || ground.repeat == litehtml::background_repeat_repeat_y;
     // From the first one that shows.
     const auto first = [](int at, int size, int from, bool repeats) {
-        return repeats ? from - ((from - at) % size + size) % size : at;
+        return repeats ? from - int(((int64_t(from) - at) % size + size) % size) : at;
     };
     const int left = first(ground.position_x, width, shown.left, across),
               top = first(ground.position_y, height, shown.top, down);
@@ -257,15 +266,17 @@ void Page::Tile(const litehtml::background_paint& ground, const PagePicture& pic
 
 void Page::draw_background(litehtml::uint_ptr, const litehtml::background_paint& ground)
 {
-    Fill(ground.is_root ? ground.clip_box : ground.border_box, ground.border_radius, ground.color);
+    Fill(near(ground.is_root ? ground.clip_box : ground.border_box), ground.border_radius, ground.color);
     if (ground.image.empty())
         return;
     if (const PagePicture* const picture = Load(ground.image.c_str(), ground.baseurl.c_str()))
         Tile(ground, *picture);
 }
 
-void Page::draw_borders(litehtml::uint_ptr, const litehtml::borders& borders, const litehtml::position& p, bool)
+void Page::draw_borders(litehtml::uint_ptr, const litehtml::borders& borders, const litehtml::position& place, bool)
 {
+    const litehtml::position p = near(place);
+    const auto widthOf = [](const litehtml::border& side) { return std::min(side.width, 2 * kFar); };
     if (isRounded(borders.radius) && borders.top.width > 0 && borders.top.style > litehtml::border_style_hidden) {
         Gdiplus::Graphics graphics(m_dc);
         graphics.SetSmoothingMode(Gdiplus::SmoothingModeHighQuality);
@@ -276,14 +287,15 @@ void Page::draw_borders(litehtml::uint_ptr, const litehtml::borders& borders, co
         return;
     }
     const int left = p.left(), top = p.top(), right = p.right(), bottom = p.bottom();
-    drawSide(m_dc, {left, top, right, top + borders.top.width}, true, borders.top);
-    drawSide(m_dc, {left, bottom - borders.bottom.width, right, bottom}, true, borders.bottom);
-    drawSide(m_dc, {left, top, left + borders.left.width, bottom}, false, borders.left);
-    drawSide(m_dc, {right - borders.right.width, top, right, bottom}, false, borders.right);
+    drawSide(m_dc, {left, top, right, top + widthOf(borders.top)}, true, borders.top);
+    drawSide(m_dc, {left, bottom - widthOf(borders.bottom), right, bottom}, true, borders.bottom);
+    drawSide(m_dc, {left, top, left + widthOf(borders.left), bottom}, false, borders.left);
+    drawSide(m_dc, {right - widthOf(borders.right), top, right, bottom}, false, borders.right);
 }
 
-void Page::set_clip(const litehtml::position& clip, const litehtml::border_radiuses&, bool x, bool y)
+void Page::set_clip(const litehtml::position& place, const litehtml::border_radiuses&, bool x, bool y)
 {
+    const litehtml::position clip = near(place);
     SaveDC(m_dc);
     RECT now;
     GetClipBox(m_dc, &now);

@@ -135,10 +135,10 @@ void CPictureEx::ReadFrames()
     tagAnimFrame frame {};
     while (const HGLOBAL file
            = GetNextGraphicBlock(&length, &frame.delay, &frame.size, &frame.position, &frame.disposal)) {
+        const std::unique_ptr<void, HGLOBAL (*)(HGLOBAL)> owned(file, &GlobalFree);
         pixels += int64_t(frame.size.cx) * frame.size.cy;
         if (pixels <= kMostPixels)
             frame.picture = ReadPicture({static_cast<const BYTE*>(file), length});
-        GlobalFree(file);
         if (frame.picture)
             m_frames.push_back(std::exchange(frame, {}));
     }

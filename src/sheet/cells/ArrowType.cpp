@@ -13,10 +13,7 @@ void DrawArrow(CDC* dc, int x, int y, int to)
     DrawPolyline(dc, {{x, y - 2}, {x, y + 2}, {x + 2 * to, y}, {x + to, y - 1}, {x + to, y + 1}});
 }
 
-void PrintArrow(CDC* dc, int x, int y, int to)
-{
-    FillPolygon(dc, {{x, y - 3}, {x, y + 4}, {x + 4 * to, y}});
-}
+void PrintArrow(CDC* dc, int x, int y, int to) { FillPolygon(dc, {{x, y - 3}, {x, y + 4}, {x + 4 * to, y}}); }
 }
 
 const UGID* CUGArrowType::GetUGID()

@@ -72,7 +72,7 @@ private:
     long m_row = -1;
     bool m_isOpen = false;
     bool m_isDown = false; // its button, while it is open: unless the press has slid off
-    int m_lastCol = -1; // the cell whose grid closed last, and the press, as the cell area counts, that closed it
+    int m_lastCol = -1;    // the cell whose grid closed last, and the press, as the cell area counts, that closed it
     long m_lastRow = -1;
     int m_closedByPress = -1;
 

@@ -49,9 +49,9 @@ bool CUGExpandType::DrawThemed(CDC* dc, const RECT& inner, const CRect& glyph, C
     const CString text = cell->GetText();
     const bool hasBack = UGXPThemes::DrawBackground(nullptr, *dc, u"HEADER", 1, 2, &inner, &inner, true);
     const bool hasGlyph = UGXPThemes::DrawBackground(nullptr, *dc, u"TREEVIEW", kTreeGlyph, state, glyph, glyph, true);
-    const bool hasText = UGXPThemes::WriteText(nullptr, *dc, "TREEVIEW", kTreeGlyph, state, text, text.GetLength(),
-                                               DT_SINGLELINE | DT_VCENTER | DT_END_ELLIPSIS | DT_NOPREFIX,
-                                               caption, true);
+    const bool hasText =
+        UGXPThemes::WriteText(nullptr, *dc, "TREEVIEW", kTreeGlyph, state, text, text.GetLength(),
+                              DT_SINGLELINE | DT_VCENTER | DT_END_ELLIPSIS | DT_NOPREFIX, caption, true);
     return hasBack && hasGlyph && hasText;
 }
 

@@ -16,10 +16,10 @@ constexpr POINT kTextAt {4, 6};
 
 // --- the note ---
 BEGIN_MESSAGE_MAP(CUGNoteTypeEWnd, CEdit)
-ON_WM_CREATE()
-ON_WM_ERASEBKGND()
-ON_WM_PAINT()
-ON_WM_TIMER()
+    ON_WM_CREATE()
+    ON_WM_ERASEBKGND()
+    ON_WM_PAINT()
+    ON_WM_TIMER()
 END_MESSAGE_MAP()
 
 int CUGNoteTypeEWnd::OnCreate(LPCREATESTRUCT create)

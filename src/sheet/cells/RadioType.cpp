@@ -99,7 +99,8 @@ void CUGRadioType::OnDraw(CDC* dc, RECT* rect, int col, long row, CUGCell* cell,
         const CString text(line, static_cast<int>(end - line));
         const CRect place(left + height, top, rect->right, top + height);
         const CPoint at(TextStart(place, dc->GetTextExtent(text), align).x, top);
-        if (!HasThemedGround() || !UGXPThemes::WriteText(nullptr, *dc, ugxpRadioOff, state, text, text.GetLength(), 0, place))
+        if (!HasThemedGround()
+            || !UGXPThemes::WriteText(nullptr, *dc, ugxpRadioOff, state, text, text.GetLength(), 0, place))
             DrawClipped(dc, place, at, text, colour);
         top += height;
     }

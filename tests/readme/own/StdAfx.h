@@ -1,0 +1,1 @@
+#error "A header of the library has taken a header of the host for its own."
