@@ -17,7 +17,7 @@ public:
         if (!cross)
             return;
         cross->SetColor(line);
-        cross->SetTipFont(90, "宋体");
+        cross->SetTipFont(80, "Tahoma");
         cross->SetTipTextColor(kWhite);
         cross->SetTipBorderColor(kBlue);
         cross->SetTipBkColor(kBlue);
