@@ -1,4 +1,5 @@
 // The day's prices as a line, the last months as candles, the order book, and a sheet for notes.
+#include "desk/CrossHair.h"
 #include "desk/Windows.h"
 
 #include "chart/ChartBarSerie.h"
@@ -60,6 +61,7 @@ public:
         m_average->SetColor(kDeskName);
         m_prices = CreateLineSerie();
         m_prices->SetColor(RGB(235, 240, 250));
+        m_cross.Open(*this, false, kDeskQuiet, CrossHair::Minute);
         return true;
     }
 
@@ -105,6 +107,7 @@ private:
         GetBottomAxis()->EnableCustomTick(true);
     }
 
+    CrossHair m_cross;
     CChartLineSerie *m_prices = nullptr, *m_average = nullptr;
     CChartBarSerie* m_volumes[2] {}; // of minutes that fell, and of those that rose
 };
@@ -131,6 +134,7 @@ public:
         GetBottomAxis()->SetActiveSeries(m_candles);
         GetBottomAxis()->EnableCustomTick(true);
         static_cast<CChartStandardAxis*>(GetBottomAxis())->SetTickIncrement(false, 20);
+        m_cross.Open(*this, false, kDeskQuiet, [this](int day) { return TellDay(day); });
         return true;
     }
     void Show(const Exchange&, const Stock& s) override
@@ -168,6 +172,15 @@ private:
         for (size_t day = 0; day < s.days.size(); ++day)
             Put(day, s.days[day]);
     }
+    std::string TellDay(int number) const
+    {
+        if (number < 0 || number >= static_cast<int>(m_dates.size()) || !m_stock)
+            return {};
+        const Stock& s = *m_stock;
+        const Day day = number < static_cast<int>(s.days.size()) ? s.days[number]
+                                                                 : Day {s.minutes.front(), s.high, s.low, s.price};
+        return LPCSTR(Text("%s 开%.2f 高%.2f 低%.2f 收%.2f", m_dates[number].c_str(), day.open, day.high, day.low, day.close));
+    }
     void Put(size_t at, const Day& day)
     {
         const double x = static_cast<double>(at);
@@ -193,6 +206,7 @@ private:
     }
     DECLARE_MESSAGE_MAP()
 
+    CrossHair m_cross;
     CChartCandlestickSerie* m_candles = nullptr;
     std::vector<std::pair<int, CChartLineSerie*>> m_averages;
     std::vector<std::string> m_dates; // the axis shows them
@@ -321,8 +335,8 @@ public:
     {
         if (!Create(WS_CHILD | ES_MULTILINE | ES_AUTOVSCROLL | ES_WANTRETURN, CRect(), parent, id))
             return false;
-        SetBkColor(RGB(255, 250, 225));
-        SetTextColor(RGB(60, 52, 30), FALSE);
+        SetBkColor(kDeskBack);
+        SetTextColor(kDeskText, FALSE);
         SetEditFont(-14, "宋体", FALSE);
         SetMargins(10, 10);
         SetWindowText("茅台回踩均线再加仓。\r\n宁德时代：关注周五的产量数据。\r\n");

@@ -97,6 +97,28 @@ private:
             ExpandLastColumn();
         }
     }
+    void OnContextMenu(CWnd*, CPoint at)
+    {
+        CCellID cell = GetFocusCell();
+        if (at == CPoint(-1, -1)) { // the menu key
+            CRect place;
+            at = GetCellRect(cell, place) ? place.BottomRight() - CSize(place.Width() / 2, 0) : CPoint(0, 0);
+            ClientToScreen(&at);
+        } else {
+            CPoint inside(at);
+            ScreenToClient(&inside);
+            cell = GetCellFromPt(inside);
+            if (cell.row >= GetFixedRowCount() && !IsCellSelected(cell)) {
+                SelectRows(cell.row);
+                SendMessageToParent(cell.row, cell.col, GRIDN_SELCHANGED);
+            }
+        }
+        CMenu menu;
+        menu.CreatePopupMenu();
+        menu.AppendMenu(GetSelectedCount() ? 0 : MF_GRAYED, 1, "复制(&C)\tCtrl+C");
+        if (::TrackPopupMenu(menu, TPM_RETURNCMD, at.x, at.y, 0, m_hWnd, nullptr))
+            OnEditCopy();
+    }
     DECLARE_MESSAGE_MAP()
 
     const std::vector<Column> m_columns;
@@ -105,6 +127,7 @@ private:
 
 BEGIN_MESSAGE_MAP(Table, CGridCtrl)
     ON_WM_SIZE()
+    ON_WM_CONTEXTMENU()
 END_MESSAGE_MAP()
 
 class Quotes : public Table

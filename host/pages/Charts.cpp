@@ -2,6 +2,8 @@
 // bars and boxes. A second here is a minute of trading.
 #include "Page.h"
 
+#include "desk/CrossHair.h"
+
 #include "chart/ChartBarSerie.h"
 #include "chart/ChartCandlestickSerie.h"
 #include "chart/ChartCtrl.h"
@@ -188,6 +190,7 @@ private:
         m_line = m_prices.CreateLineSerie();
         m_line->SetColor(kBlue);
         m_line->SetName("现价");
+        m_cross.Open(m_prices, false, kQuiet, CrossHair::Minute);
     }
     void OpenVolumes()
     {
@@ -210,6 +213,7 @@ private:
         ++m_day;
     }
 
+    CrossHair m_cross;
     CChartCtrl m_prices, m_volumes;
     CChartLineSerie *m_line = nullptr, *m_average = nullptr;
     CChartBarSerie *m_up = nullptr, *m_down = nullptr, *m_running = nullptr;
@@ -242,6 +246,9 @@ public:
         days.SetActiveSeries(m_candles);
         days.EnableCustomTick(true);
 
+        m_cross.Open(m_chart, true, kQuiet, [this](int day) {
+            return day < 0 || day >= kDays ? std::string() : m_dates[day] + Figure("  收%.2f", m_closes[day]);
+        });
         const COleDateTime first(2024, 3, 4, 0, 0, 0);
         for (int day = 0; day < kDays; ++day) { // weeks have five
             m_dates.push_back(LPCSTR((first + COleDateTimeSpan(day / 5 * 7 + day % 5)).Format("%m-%d")));
@@ -296,6 +303,7 @@ private:
         }
     }
 
+    CrossHair m_cross;
     CChartCtrl m_chart;
     CChartCandlestickSerie* m_candles = nullptr;
     std::vector<Average> m_averages;

@@ -132,12 +132,15 @@ private:
         list.SetCrossSelectedRange(CCellID(list.GetFixColNum() + 9, 1), TRUE);
     }
 
-    // The tilted pie above the bars, with the list beside them; below these the chain and the flat pie.
+    // The tilted pie above the bars, with the list beside them; below these the chain and the flat pie. A page that is
+    // too small for them scrolls.
     void OnSize(UINT, int width, int height)
     {
-        if (!m_page || width < 1000 || height < 600)
+        if (!m_page)
             return;
-        Container().MoveWindow(0, 0, width, height - kLine);
+        Container().MoveWindow(0, 0, width, std::max(0, height - kLine));
+        m_page->SetScrollPos32(0, 0);
+        width = std::max(width, 1100), height = std::max(height, 780);
         const CSize chain(774, 307), half(width * 42 / 100, height - kLine - chain.cy - 3 * kMargin);
         const auto place = [&](int id, int x, int y, int cx, int cy) { m_page->MoveWndRect(id, x, y, cx, cy, true); };
         const int bars = std::min(half.cy * 2 / 5, 210), right = half.cx + 2 * kMargin, lower = half.cy + 2 * kMargin;
@@ -149,6 +152,8 @@ private:
         m_page->Pie_SetDepth(m_tilted, 45);
         m_page->Pie_SetDistanceIndex(m_tilted, kIndustries[3].name, 8);
         m_page->Pie_SetDistanceIndex(m_flat, kIndustries[3].name, 6);
+        m_page->RefreshScrollWnd();
+        Invalidate();
     }
 
     void OnPaint()
@@ -179,6 +184,7 @@ private:
         }
         void OnUpDownStreamSelChanged(int, const std::string& name) override { page.Tell("产业链: %s", name.c_str()); }
     };
+    void OnSetFocus(CWnd*) { m_page->SetFocusWnd(m_tilted); }
     void OnDestroy()
     {
         DeleteZAMContainerInstance(std::exchange(m_page, nullptr));
@@ -200,6 +206,7 @@ private:
 BEGIN_MESSAGE_MAP(Diagrams, CWnd)
 ON_WM_SIZE()
 ON_WM_PAINT()
+ON_WM_SETFOCUS()
 ON_WM_DESTROY()
 END_MESSAGE_MAP()
 

@@ -38,6 +38,10 @@ private:
             m_page->Grid_SetItemText(m_orders, 0, column, heads[column]);
             m_page->Grid_SetColumnWidth(m_orders, column, 135);
         }
+        m_page->Grid_SetListMode(m_orders, true);
+        m_page->Grid_SetSingleRowSelection(m_orders, true);
+        m_page->Grid_SetSelColor(m_orders, RGB(209, 225, 247));
+        m_page->Grid_SetGridLineColor(m_orders, RGB(221, 227, 236));
         const int below = kTop + kListHeight + 10;
         m_page->XPaging_AddWnd(kSide, below, 640, 24, m_pager);
         m_page->XPaging_SetTotalPageNum(m_pager, kPages);
@@ -58,14 +62,17 @@ private:
         int width = 0, height = 0;
         m_page->XPaging_GetReqSize(m_pager, width, height);
         m_page->MoveWndRect(m_pager, kSide, kTop + kListHeight + 10, width, 24, true);
+        const std::string day = m_day.substr(0, 4) + "-" + m_day.substr(4, 2) + "-" + m_day.substr(6);
         const char* const names[] = {"浦发银行", "贵州茅台", "平安银行", "万科A", "中信证券"};
         for (int row = 1; row <= kRows; ++row) {
             const int order = (page - 1) * kRows + row;
-            m_page->Grid_SetItemText(m_orders, row, 0, m_day);
+            m_page->Grid_SetItemText(m_orders, row, 0, day);
             m_page->Grid_SetItemText(m_orders, row, 1, std::to_string(order));
             m_page->Grid_SetItemText(m_orders, row, 2, names[order % 5]);
             m_page->Grid_SetItemText(m_orders, row, 3, std::to_string(order * 7 % 50 * 100 + 100));
         }
+        m_page->Grid_SetFocusCell(m_orders, 1, 0);
+        m_page->Grid_SelectRows(m_orders, 1);
         m_page->InvalidateContainerWnd(m_orders, false);
     }
 

@@ -218,6 +218,8 @@ protected:
         m_sorted = static_cast<int>(column);
         m_ascending = ascending;
         PutInOrder();
+        if (CGridCtrl* grid = Grid()) // to the first ones
+            grid->EnsureVisible(m_quotes->Grid_GetFixedRowCount(), grid->GetFixedColumnCount());
         return 0;
     }
     // The chosen security stays chosen, wherever it goes.
@@ -290,6 +292,9 @@ protected:
     void MakeFlows()
     {
         constexpr int kCount = std::size(kSectors);
+        constexpr UINT kGraphite = 10008; // the library's dark scroll bars
+        m_scrollBars.LoadBitmap(kGraphite);
+        m_flows.SetCustomScrollBar(m_scrollBars);
         m_flows.Create(CRect(0, 0, 0, 0), this, 101, WS_CHILD | WS_VISIBLE);
         m_flows.SetGridBkColor(kNight);
         m_flows.SetGridLines(0);
@@ -299,7 +304,6 @@ protected:
         m_flows.SetRowCount(kCount);
         m_flows.SetColumnCount(2);
         m_flows.SetColumnWidth(0, 72);
-        m_flows.SetColumnWidth(1, kSide - 72 - 24);
         for (int row = 0; row < kCount; ++row) {
             m_flows.SetRowHeight(row, 24);
             m_flows.SetItemText(row, 0, kSectors[row]);
@@ -340,7 +344,9 @@ protected:
         m_quotes->Warp_MoveWindow(0, 0, room, height, TRUE);
         m_panel.MoveWindow(width - kSide + 12, 36, panel.cx, panel.cy);
         const int top = TitleRect(1).bottom;
-        m_flows.MoveWindow(width - kSide + 12, top, kSide - 24, std::max(0, height - top - 12));
+        const int flows = std::max(0, height - top - 12), bar = flows < m_flows.GetVirtualHeight() ? kScrollBar : 0;
+        m_flows.SetColumnWidth(1, kSide - 24 - m_flows.GetColumnWidth(0) - bar);
+        m_flows.MoveWindow(width - kSide + 12, top, kSide - 24, flows);
         Invalidate();
     }
     void OnPaint()
@@ -383,6 +389,7 @@ private:
     IHQGrid* m_quotes = nullptr;
     CMiniQuoteControl m_panel {FALSE};
     CGridCtrl m_flows;
+    CBitmap m_scrollBars;
     int m_shares[std::size(kSectors)] {};
     std::string m_chosen;
     int m_ticks = 0, m_sorted = kCode;

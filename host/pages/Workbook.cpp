@@ -3,6 +3,7 @@
 // on a heading, move a column by dragging its heading, print.
 #include "Page.h"
 
+#include "afxdisp.h"
 #include "afxdlgs.h"
 
 #include "controls/SwitchEx.h"
@@ -245,6 +246,20 @@ private:
         case 'H': ReplaceDialog(); break;
         case 'P': PrintSheet(); break;
         }
+    }
+    // What would be no date or no price stays in the editor.
+    int OnEditFinish(int col, long, CWnd*, LPCSTR text, BOOL cancelled) override
+    {
+        if (cancelled || !*text)
+            return 1;
+        const Look look = kSheets[GetSheetNumber()].columns[GetColTranslation(col)].look;
+        char* end = nullptr;
+        const bool isGood = look == Day     ? strlen(text) == 10 && COleDateTime().ParseDateTime(text)
+                            : look == Price ? strtod(text, &end) > 0 && !*end
+                                            : true;
+        if (!isGood)
+            MessageBeep(MB_ICONWARNING);
+        return isGood;
     }
     void OnTH_DClicked(int col, long row, RECT*, POINT*, int) override
     {

@@ -256,6 +256,7 @@ private:
     enum class Mouse { Free, Pans, Zooms, LetsGo };
     bool EndDrag(Mouse);
     bool LeaveCapture(UINT flags); // at the release of a button. False: the chart is gone
+    void HideCrossHairs();
     void TellCursors(void (CChartCursor::*)(CPoint), CPoint);
     void Pan(CPoint to);
     void Zoom();

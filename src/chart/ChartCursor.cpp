@@ -80,6 +80,8 @@ void CChartCrossHairCursor::DrawTip(CDC* dc, const CRect& plot) const
 void CChartCrossHairCursor::DrawHorizontalTip(CDC* dc, const CRect& plot) const
 {
     const std::string text = m_texts->GetHorizontalText(m_horizontal->ScreenToValue(m_at->x));
+    if (text.empty())
+        return;
     const CSize box = TextSize(dc, text) + CSize(8, 2);
     const int left = std::max<int>(plot.left, std::min<int>(m_at->x - box.cx / 2, plot.right - box.cx));
     DrawBox(dc, CRect({left, m_horizontal->GetPosition() ? plot.bottom + 1 : plot.top - box.cy - 1}, box), text);

@@ -9,8 +9,19 @@ using Event = CChartMouseListener::MouseEvent;
 BOOL CChartCtrl::PreTranslateMessage(MSG* message)
 {
     const StillThere here(this);
+    if (message->message == WM_MOUSELEAVE && message->hwnd == m_hWnd)
+        HideCrossHairs();
     RelayToolTipEvent(message);
     return !here || CWnd::PreTranslateMessage(message);
+}
+
+// What they point at moves on under them.
+void CChartCtrl::HideCrossHairs()
+{
+    for (const auto& [id, cursor] : m_cursors)
+        if (auto* const cross = dynamic_cast<CChartCrossHairCursor*>(cursor.get()))
+            cross->m_at.reset();
+    CursorsChanged();
 }
 
 void CChartCtrl::ShowMouseCursor(bool show)
@@ -73,8 +84,11 @@ void CChartCtrl::OnMouseMove(UINT flags, CPoint point)
         Invalidate(FALSE);
     }
     HoverScrollBars(point);
-    if (m_plot.PtInRect(point))
+    if (m_plot.PtInRect(point) && !m_cursors.empty()) {
+        TRACKMOUSEEVENT leaving {sizeof leaving, TME_LEAVE, m_hWnd, 0};
+        ::TrackMouseEvent(&leaving);
         TellCursors(&CChartCursor::OnMouseMove, point);
+    }
     if (!here)
         return;
     SetCursor(m_mouseCursorVisible || !m_plot.PtInRect(point) ? LoadCursor(nullptr, IDC_ARROW) : nullptr);

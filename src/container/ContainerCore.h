@@ -200,6 +200,9 @@ private:
     LRESULT OnSplitterPos(WPARAM position, LPARAM);
     void OnPointerMoved(const MSG&);
     void MoveTabFocus();
+    CRect TabMark() const;
+    void UpdateTabMark();
+    void DrawTabMark(CDC*);
     bool ForwardWheel(const MSG&);
 
     CWnd* OnPage(int id) const; // the window, or the frame it stands in
@@ -263,6 +266,8 @@ private:
     CContainerSplitter* m_pSplitter = nullptr;
 
     CWnd* m_pTabFocusWnd = nullptr; // what Tab reached last
+    HWND m_marked = nullptr; // the same until the mouse is used
+    CRect m_tabMark {0, 0, 0, 0}; // the frame that is drawn around it; empty: none
     bool m_wheelPassedOn = false;   // the page has scrolled for the notch that its window is about to get
     bool m_passingWheelOn = false;
 };

@@ -81,6 +81,7 @@ void ContainerCore::OnDraw(CDC* dc)
     DrawRegions(dc);
     DrawTexts(dc);
     DrawOnPage(dc);
+    DrawTabMark(dc);
 }
 
 void ContainerCore::DrawLines(CDC* dc)

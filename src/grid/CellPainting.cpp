@@ -207,8 +207,8 @@ void CellPainter::KeepTextColour()
         m_dc->SetTextColor(m_ownText);
 }
 
-// What the margins, the image and the arrow left, or nearly the whole cell when it wraps or is the heading of the
-// sorted column.
+// What the margins, the image and the arrow left; the whole cell when it wraps, and its whole width when it is the
+// heading of the sorted column.
 CRect CellPainter::TextArea()
 {
     CRect whole = m_whole, rest = m_rest;
@@ -219,10 +219,10 @@ CRect CellPainter::TextArea()
         rest = whole;
     }
     m_cell.GetTextRect(&whole);
-    return IsSortHeading() ? whole : rest;
+    return IsSortHeading() ? CRect(whole.left, rest.top, whole.right, rest.bottom) : rest;
 }
 
-// The gap behind the text gives way before it is cut.
+// The gap behind the text gives way before it is cut. The heading of the sorted column ends before its arrow.
 CRect CellPainter::LineArea()
 {
     if (m_cell.IsVertical()) {
@@ -235,8 +235,12 @@ CRect CellPainter::LineArea()
         area.right -= m_margin; // the width that the row's height was worked out for
         return area;
     }
-    const int gap = (strchr(m_text, '&') ? 10 : 0) + (IsSortHeading() ? 6 : 4 * m_margin);
-    const int needed = IsSortHeading() ? 0 : m_cell.TextWidth(m_text, m_dc);
+    if (IsSortHeading()) {
+        area.right = std::min(area.right - kArrow, m_rest.right - 2);
+        return area;
+    }
+    const int gap = (strchr(m_text, '&') ? 10 : 0) + 4 * m_margin;
+    const int needed = m_cell.TextWidth(m_text, m_dc);
     area.right = std::max(area.right - gap, std::min<int>(area.right, area.left + needed));
     return area;
 }

@@ -189,6 +189,8 @@ void CUGGrid::DrawCell(CDC& dc, int col, long row, CRect rect, CRect& focus)
     if (cell.IsPropertySet(ugpJoin)) {
         const std::pair place(col, row);
         m_ctrl->GetCellRect(&col, &row, rect);
+        if (!here)
+            return;
         if (m_drawHint.IsValid(col, row))
             return;
         m_drawHint.SetAsValid(col, row);
@@ -197,6 +199,10 @@ void CUGGrid::DrawCell(CDC& dc, int col, long row, CRect rect, CRect& focus)
         if (!here)
             return;
     }
+    CUGGridInfo* const sheet = m_sheet;
+    m_ctrl->TypeOf(cell)->LookAround(&dc, col, row, &cell);
+    if (!here || sheet != m_sheet)
+        return;
     const bool isCurrent = row == m_sheet->m_currentRow && (col == m_sheet->m_currentCol || m_sheet->m_highlightRow);
     int selected = 0, block = 0;
     if (!isCurrent && m_sheet->m_multiSelect->IsSelected(col, row, &block))

@@ -3,6 +3,7 @@
 
 #include "drawing/Selected.h"
 #include "sheet/SheetControl.h"
+#include "sheet/SheetGone.h"
 
 namespace {
 constexpr COLORREF kGrey = RGB(0x8C, 0x8C, 0x8C);
@@ -33,38 +34,52 @@ void CUGCellType::OnDraw(CDC* dc, RECT* rect, int col, long row, CUGCell* cell, 
         OnDrawPrint(dc, rect, col, row, cell, selected, current);
         return;
     }
-    if (m_ctrl->Sheet().m_enableCellOverLap && col >= 0 && row >= 0) {
-        HintEmptyCell(col + 1, row);
-        if (!cell->IsPropertySet(ugpText) && CanOverLap(cell)) {
-            CUGCell source;
-            int overlapCol;
-            if (const int offset = GetCellOverlapInfo(dc, col, row, &overlapCol, &source)) {
-                DrawBorder(dc, rect, rect, cell);
-                DrawText(dc, rect, offset, col, row, &source, selected, current);
-                return;
-            }
-        }
-    }
     DrawBorder(dc, rect, rect, cell);
-    DrawText(dc, rect, 0, col, row, cell, selected, current);
+    if (RunsOnOver(col, row) && !cell->IsPropertySet(ugpText) && CanOverLap(cell))
+        DrawText(dc, rect, m_runningOn.offset, col, row, &m_runningOn.source, selected, current);
+    else
+        DrawText(dc, rect, 0, col, row, cell, selected, current);
+}
+
+// Drawing asks the host nothing about other cells: it might end the grid in the middle of it.
+void CUGCellType::LookAround(CDC* dc, int col, long row, CUGCell* cell)
+{
+    m_runningOn.offset = 0;
+    if (!m_ctrl->Sheet().m_enableCellOverLap)
+        return;
+    const SheetTypeGone gone(this);
+    HintEmptyCell(col + 1, row);
+    if (gone || (!UGXPThemes::UseThemes() && (cell->IsPropertySet(ugpText) || !CanOverLap(cell))))
+        return;
+    CUGCell& source = m_runningOn.source;
+    source.ClearAll();
+    int from = col;
+    const int offset = GetCellOverlapInfo(dc, col, row, &from, &source);
+    if (!gone)
+        m_runningOn.offset = offset, m_runningOn.from = from, m_runningOn.col = col, m_runningOn.row = row;
+}
+
+bool CUGCellType::RunsOnOver(int col, long row) const
+{
+    return m_runningOn.offset && m_runningOn.col == col && m_runningOn.row == row;
 }
 
 // A text that ran on over it, or will now, has changed: it is painted in the same pass, and hints the next one.
 void CUGCellType::HintEmptyCell(int col, long row)
 {
-    const CUGGridInfo& sheet = m_ctrl->Sheet();
-    CUGDrawHint& hints = *m_ctrl->CellHints();
-    if (col >= sheet.m_numberCols || hints.IsInvalid(col, row))
+    if (col >= m_ctrl->GetNumberCols() || m_ctrl->CellHints()->IsInvalid(col, row))
         return;
+    const SheetTypeGone gone(this);
     CUGCell cell;
     m_ctrl->GetCellIndirect(col, row, &cell);
-    if (cell.IsPropertySet(ugpText))
+    if (gone || cell.IsPropertySet(ugpText))
         return;
+    const CUGGridInfo& sheet = m_ctrl->Sheet();
     const bool isScrolledOff = col >= sheet.m_numLockCols && col < sheet.m_leftCol;
     if (isScrolledOff || m_ctrl->GetColWidth(col) == 0) // the text goes on behind it
         HintEmptyCell(col + 1, row);
     else
-        hints.AddHint(col, row);
+        m_ctrl->CellHints()->AddHint(col, row);
 }
 
 // --- border ---
@@ -145,14 +160,10 @@ bool CUGCellType::DrawThemedBackground(CDC* dc, const RECT* rect, int row, int c
 {
     const UGXPThemeState state = UGXPThemes::GetState(selected, current);
     CRect span(*rect);
-    CUGCell source;
-    int overlapCol = col;
-    if (row != -1 && col != -1 && GetCellOverlapInfo(dc, col, row, &overlapCol, &source) != 0) {
-        for (int covered = std::min(col, overlapCol); covered < std::max(col, overlapCol); ++covered) {
-            CRect place;
-            m_ctrl->GetCellRect(covered, row, place);
-            (overlapCol > col ? span.right : span.left) += overlapCol > col ? place.Width() : -place.Width();
-        }
+    if (RunsOnOver(col, row)) {
+        const int from = m_runningOn.from;
+        for (int covered = std::min(col, from); covered < std::max(col, from); ++covered)
+            (from > col ? span.right : span.left) += m_ctrl->GetColWidth(covered) * (from > col ? 1 : -1);
     }
     const UGXPCellType kind = cell->GetXPStyle();
     const bool isDrawn = UGXPThemes::DrawBackground(nullptr, *dc, kind, state, span, nullptr);

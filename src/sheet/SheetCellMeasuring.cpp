@@ -3,6 +3,7 @@
 
 #include "drawing/Selected.h"
 #include "sheet/SheetControl.h"
+#include "sheet/SheetGone.h"
 
 void CUGCellType::GetBestSize(CDC* dc, CSize* size, CUGCell* cell)
 {
@@ -45,10 +46,13 @@ int CUGCellType::GetCellOverlapInfo(CDC* dc, int col, long row, int* overlapCol,
 {
     if (!m_ctrl->Sheet().m_enableCellOverLap || col < 0 || row < 0)
         return 0;
+    const SheetTypeGone gone(this);
     const int source = PrevTextCol(col, row);
-    if (source < 0)
+    if (gone || source < 0)
         return 0;
     m_ctrl->GetCellIndirect(source, row, sourceCell);
+    if (gone)
+        return 0;
     CUGCellType* const type = m_ctrl->TypeOf(*sourceCell);
     if (!type->CanOverLap(sourceCell))
         return 0;
@@ -86,10 +90,11 @@ int CUGCellType::PrevTextCol(int col, long row)
         if (m_ctrl->GetColTranslation(source) == source)
             return source;
     }
+    const SheetTypeGone gone(this);
     CUGCell cell;
     for (source = col - 1; source >= 0; --source) {
         m_ctrl->GetCellIndirect(source, row, &cell);
-        if (cell.IsPropertySet(ugpText))
+        if (gone || cell.IsPropertySet(ugpText))
             break;
     }
     return source;

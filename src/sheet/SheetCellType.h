@@ -8,9 +8,9 @@
 // The members stand in sources by concern: SheetCellType, SheetCellDrawing, SheetCellMeasuring, SheetCellPrinting.
 #pragma once
 
+#include "sheet/SheetCell.h"
 #include "sheet/SheetThemes.h"
 
-class CUGCell;
 class CUGCtrl;
 struct UGID; // a type's identifier, laid out as a GUID
 
@@ -92,6 +92,7 @@ public:
 
 protected:
     friend class CUGCtrl; // registers it
+    friend class CUGGrid; // lets it look around
 
     CSize TextSize(CDC* dc, LPCSTR text, UINT format); // remembers the last one
     // DrawText on the background that the type has drawn already.
@@ -109,6 +110,8 @@ private:
     bool m_hasThemedGround = false;
     bool m_keepsGround = false; // DrawText does
 
+    void LookAround(CDC* dc, int col, long row, CUGCell* cell); // before a cell of the grid is drawn
+    bool RunsOnOver(int col, long row) const;
     void HintEmptyCell(int col, long row);
     bool DrawThemedBackground(CDC* dc, const RECT* rect, int row, int col, CUGCell* cell, bool current, bool selected);
     void PrintBitmap(CDC* dc, CBitmap& bitmap, const CRect& place);
@@ -124,4 +127,12 @@ private:
         UINT format = 0;
         CSize size;
     } m_measured; // on the screen
+
+    struct
+    {
+        int col = -1;
+        long row = -1; // the cell that is drawn
+        int offset = 0, from = 0; // as GetCellOverlapInfo answers
+        CUGCell source;
+    } m_runningOn;
 };

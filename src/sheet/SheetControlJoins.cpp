@@ -81,9 +81,10 @@ int CUGCtrl::GetJoinRange(int* col, long* row, int* endCol, long* endRow)
     CUGCell cell;
     int origin, cols, startCol = *col;
     long rows, startRow = *row;
+    const SheetGone gone(this);
     const auto read = [&](int atCol, long atRow) {
         GetCellIndirect(atCol, atRow, &cell);
-        return cell.GetJoinInfo(&origin, &cols, &rows) == 0;
+        return !gone && cell.GetJoinInfo(&origin, &cols, &rows) == 0;
     };
     if (!read(startCol, startRow))
         return 2;

@@ -3,6 +3,7 @@
 #include "ZAMCommon.h"
 
 #include "sheet/SheetControl.h"
+#include "sheet/SheetGone.h"
 
 // --- columns and rows by themselves ---
 int CUGCtrl::ColLeft(int col)
@@ -103,7 +104,10 @@ int CUGCtrl::GetCellRect(int* col, long* row, RECT* rect)
         return m_topHeading->GetCellRect(col, row, rect);
     int endCol = *col;
     long endRow = *row;
+    const SheetGone gone(this);
     GetJoinRange(col, row, &endCol, &endRow);
+    if (gone)
+        return 1;
     *rect = {ColLeft(*col), RowTop(*row), ColRight(endCol), RowBottom(endRow)};
     return 0;
 }

@@ -84,7 +84,10 @@ int CUGSideHdg::GetCellRect(int* col, long* row, RECT* rect)
 {
     int endCol = *col;
     long endRow = *row;
+    const StillThere here(this);
     m_ctrl->GetJoinRange(col, row, &endCol, &endRow);
+    if (!here)
+        return 1;
     *rect = {ColLeft(*col), m_ctrl->RowTop(*row), ColLeft(endCol) + GetSHColWidth(endCol), m_ctrl->RowBottom(endRow)};
     return 0;
 }
@@ -150,6 +153,8 @@ void CUGSideHdg::DrawCell(CDC& dc, int col, long row, CRect rect)
         return;
     if (cell.IsPropertySet(ugpJoin)) {
         GetCellRect(&col, &row, rect);
+        if (!here)
+            return;
         if (m_drawHint.IsValid(col, row))
             return;
         m_drawHint.SetAsValid(col, row);

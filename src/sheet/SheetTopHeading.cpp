@@ -71,7 +71,10 @@ int CUGTopHdg::GetCellRect(int col, long row, RECT* rect) { return GetCellRect(&
 int CUGTopHdg::GetCellRect(int* col, long* row, RECT* rect)
 {
     int startRow = static_cast<int>(*row), endCol = *col, endRow = startRow;
+    const StillThere here(this);
     GetJoinRange(col, &startRow, &endCol, &endRow);
+    if (!here)
+        return 1;
     *row = startRow;
     *rect = {m_ctrl->ColLeft(*col), RowTop(startRow), m_ctrl->ColRight(endCol),
              RowTop(endRow) + GetTHRowHeight(endRow)};
@@ -146,13 +149,13 @@ void CUGTopHdg::OnPaint()
 // Joined headings are drawn once.
 void CUGTopHdg::DrawCell(CDC& dc, int col, long row, const CRect& stale)
 {
+    const StillThere here(this);
     CRect rect;
     GetCellRect(&col, &row, rect);
     CRect common;
-    if (!common.IntersectRect(rect, stale) || m_drawHint.IsValid(col, row))
+    if (!here || !common.IntersectRect(rect, stale) || m_drawHint.IsValid(col, row))
         return;
     m_drawHint.SetAsValid(col, row);
-    const StillThere here(this);
     CUGCell cell;
     m_ctrl->GetCellIndirect(col, row, &cell);
     if (!here)

@@ -144,6 +144,41 @@ TEST_F(SheetTest, APageHoldsWhatFitsAndEachColumnOnce)
     EXPECT_TRUE(LastPrinted().pages[0].Has("9,9"));
 }
 
+TEST_F(SheetTest, TheHostMayEndTheGridWhileItAsksForAnyCellToPaint)
+{
+    struct Ending : TestSheet
+    {
+        int left = 0;
+        void OnGetCell(int, long, CUGCell*) override
+        {
+            if (left && --left == 0)
+                delete this;
+        }
+    };
+    bool hasEnded = true;
+    for (int asked = 1; hasEnded; ++asked) {
+        auto* const grid = new Ending;
+        grid->CreateGrid(WS_CHILD | WS_VISIBLE, CRect(0, 250, 300, 450), &host, 2);
+        grid->SetNumberCols(5);
+        grid->SetNumberRows(2);
+        grid->EnableCellOverLap(TRUE);
+        grid->EnableJoins(TRUE);
+        grid->QuickSetText(0, 0, "a text that runs on over all the empty cells");
+        grid->QuickSetAlignment(0, 0, ugaLeft);
+        grid->JoinCells(1, 1, 2, 1);
+        Pump();
+        const HWND window = grid->m_hWnd;
+        grid->left = asked;
+        grid->RedrawAll();
+        Pump();
+        hasEnded = !IsWindow(window);
+        if (!hasEnded) {
+            EXPECT_GT(asked, 20); // it was asked that often
+            delete grid;
+        }
+    }
+}
+
 TEST_F(SheetTest, TheHostMayEndTheGridInEveryNotice)
 {
     struct Ending : TestSheet
