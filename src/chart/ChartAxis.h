@@ -144,7 +144,9 @@ private:
     CSize GetLargestTick(CDC*) const;
     void DrawLine(CDC*) const;
     void DrawLabel(CDC*);
-    void DrawTick(CDC*, double value);
+    void DrawTick(CDC*, double value, bool hasText);
+    std::vector<bool> FindTexts(CDC*) const; // which ticks have one
+    std::string TickText(double tick) const;
     void DrawMark(CDC*, int tick) const;
     void DrawTickText(CDC*, const std::string& text, int at) const;
     CPoint HorizontalTextAt(int at, const CSize&) const;

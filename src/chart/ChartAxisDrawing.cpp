@@ -107,6 +107,49 @@ std::string CChartAxis::CustomText(double tick) const
     return text && *text ? text : " ";
 }
 
+std::string CChartAxis::TickText(double tick) const { return m_customTicks ? CustomText(tick) : GetTickLabel(tick); }
+
+// Upright texts side by side must not run together, or figures read like others: then every second tick has one, or
+// every third ..., counted from 0 so that they stay while the axis moves. The host's own texts give way one by one.
+std::vector<bool> CChartAxis::FindTexts(CDC* dc) const
+{
+    constexpr int kGap = 3;
+    struct Text
+    {
+        double tick;
+        int middle, width; // none: nothing is written there
+    };
+    std::vector<Text> texts;
+    EachTick([&](double tick) {
+        const int at = static_cast<int>(ValueToScreen(tick));
+        const std::string text = m_horizontal && !m_slanted && IsOnAxis(at) ? TickText(tick) : "";
+        texts.push_back({tick, at, text.empty() || text == " " ? 0 : TextSize(dc, text).cx});
+    });
+    const double step = texts.size() > 1 ? texts[1].tick - texts[0].tick : 0;
+    const bool isEven = step && std::abs(texts.back().tick - texts[0].tick - step * (texts.size() - 1)) < step / 100;
+    const double first = isEven ? std::round(texts[0].tick / step) : 0;
+    std::vector<bool> chosen;
+    for (size_t every = 1;; ++every) {
+        chosen.assign(texts.size(), true);
+        const Text* last = nullptr;
+        bool touch = false;
+        for (size_t i = 0; i < texts.size(); ++i) {
+            const Text& text = texts[i];
+            chosen[i] = std::fmod(first + i, every) == 0;
+            if (!chosen[i] || !text.width)
+                continue;
+            if (last && std::abs(text.middle - last->middle) < (text.width + last->width) / 2 + kGap) {
+                touch = !m_customTicks;
+                chosen[i] = false;
+            } else {
+                last = &text;
+            }
+        }
+        if (!touch || every >= texts.size())
+            return chosen;
+    }
+}
+
 COLORREF CChartAxis::TickColour(double value) const
 {
     if (!m_arrests)
@@ -131,7 +174,9 @@ void CChartAxis::Draw(CDC* dc)
         DrawLabel(dc);
         m_font.SelectFont(dc);
         m_grid.ClearTicks();
-        EachTick([&](double tick) { DrawTick(dc, tick); });
+        const std::vector<bool> hasText = FindTexts(dc);
+        size_t index = 0;
+        EachTick([&](double tick) { DrawTick(dc, tick, hasText[index++]); });
     }
     m_grid.Draw(dc);
 }
@@ -165,16 +210,16 @@ void CChartAxis::DrawLabel(CDC* dc)
 }
 
 // In discrete mode the mark sits between two cells, the text in the middle of one.
-void CChartAxis::DrawTick(CDC* dc, double value)
+void CChartAxis::DrawTick(CDC* dc, double value, bool hasText)
 {
     const int tick = static_cast<int>(GetTickPos(value));
     m_grid.AddTick(tick);
     if (IsOnAxis(tick))
         DrawMark(dc, tick);
     const int at = static_cast<int>(ValueToScreen(value));
-    if (!IsOnAxis(at))
+    if (!hasText || !IsOnAxis(at))
         return;
-    const std::string text = m_customTicks ? CustomText(value) : GetTickLabel(value);
+    const std::string text = TickText(value);
     dc->SetTextColor(TickColour(value));
     DrawTickText(dc, text, at);
 }

@@ -34,7 +34,7 @@ public:
     void SetNegativeColor(COLORREF first, COLORREF second); // for good: bars of negative y take these
     void SetBaseLineBarColor(COLORREF, COLORREF);           // kept; nothing looks different
 
-    // Boxes, drawn smoothly. Neither draws the chart.
+    // Boxes, drawn smoothly. Neither draws the chart. The colours count also when `custom` is false.
     void SetShow3DBar(bool show, unsigned char alpha);
     void Set3DBarColor(bool custom, COLORREF, COLORREF, COLORREF, COLORREF, COLORREF, COLORREF, COLORREF, COLORREF,
                        COLORREF, COLORREF, COLORREF, COLORREF);

@@ -27,12 +27,19 @@ void CChartStandardAxis::SetTickIncrement(bool automatic, double increment)
         SetIncrement(increment, increment > 0 ? std::max(0, -PowerOfTen(increment)) : 0);
 }
 
+static int DecimalsOf(double value)
+{
+    constexpr int kMost = 4;
+    int decimals = 0;
+    for (double shifted = value; decimals < kMost && std::abs(shifted - std::round(shifted)) > 1e-6; shifted *= 10)
+        ++decimals;
+    return decimals;
+}
+
 void CChartStandardAxis::RefreshTickIncrement()
 {
-    if (m_max == m_min) {
-        m_increment = 0;
-        return;
-    }
+    if (m_max == m_min) // a price that never moved is written whole
+        return SetIncrement(0, DecimalsOf(m_min));
     if (m_max < m_min)
         return SetIncrement(1, 0);
     const long count = GetAxisLenght() / (IsHorizontal() ? 30 : 20);

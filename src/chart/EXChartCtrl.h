@@ -49,7 +49,7 @@ public:
     bool ChangePoints(int serieId, const std::function<void(CChartXYSerie&)>& change); // false: no such series
     void ShowSerie(int serieId);
 
-    void Flush(); // as new, and nowhere: for the next user
+    void Flush(); // empty and nowhere, for the next user; looks of legend, title and background stay
 
 protected:
     int OnCreate(LPCREATESTRUCT);

@@ -67,10 +67,27 @@ TEST_F(AxisTicks, FiguresStandOnRoundValues)
                  {-7, 33, "-5 0 5 10 15 20 25 30"},
                  {19, 0.29 * 100, "19 20 21 22 23 24 25 26 27 28 29"}, // which is 28.999999999999996
                  {5, 5, "5"},
+                 {3.14, 3.14, "3.14"},
                  {9, 3, "9"}};
     auto& axis = *Below<CChartStandardAxis>();
     for (const auto& [min, max, texts] : cases)
         EXPECT_EQ(TextsFrom(axis, min, max), texts);
+}
+
+TEST_F(AxisTicks, LongFiguresDoNotRunTogether)
+{
+    auto& axis = *Below<CChartStandardAxis>();
+    axis.SetMinMax(0, 1'000'000);
+    Pump();
+    const CRect plot = chart.GetPlottingRect();
+    const CRect texts(0, plot.bottom + 6, plot.right + 10, plot.bottom + 14);
+    int gap = 0, gaps = 0; // empty columns side by side; between the digits of a figure there are one or two
+    for (int x = texts.left; x < texts.right; ++x) {
+        const bool isEmpty = Count(chart, CRect(x, texts.top, x + 1, texts.bottom), 0xFFFFFF) == texts.Height();
+        gap = isEmpty ? gap + 1 : 0;
+        gaps += gap == 4;
+    }
+    EXPECT_GE(gaps, 3);
 }
 
 TEST_F(AxisTicks, WithoutARangeTheOneTickStandsInTheMiddle)
