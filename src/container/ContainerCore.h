@@ -201,6 +201,7 @@ private:
     void OnPointerMoved(const MSG&);
     void MoveTabFocus();
     CRect TabMark() const;
+    void ScrollToTabMark();
     void UpdateTabMark();
     void DrawTabMark(CDC*);
     bool ForwardWheel(const MSG&);

@@ -81,6 +81,8 @@ void ContainerCore::MoveTabFocus()
             const StillThere here(this);
             next->SetFocus();
             if (here)
+                ScrollToTabMark();
+            if (here)
                 UpdateTabMark();
             return;
         }
@@ -99,6 +101,22 @@ CRect ContainerCore::TabMark() const
     ScreenToClient(mark);
     mark.InflateRect(kTabMark, kTabMark);
     return mark;
+}
+
+// As much of it as the page has room for.
+void ContainerCore::ScrollToTabMark()
+{
+    CRect client;
+    GetClientRect(client);
+    const CRect mark = TabMark();
+    if (mark.IsRectEmpty())
+        return;
+    const auto missing = [](int from, int to, int room) {
+        return from < 0 && to < room ? from : to > room && from > 0 ? std::min(from, to - room) : 0;
+    };
+    const CSize by(missing(mark.left, mark.right, client.right), missing(mark.top, mark.bottom, client.bottom));
+    if (by != CSize(0, 0))
+        ScrollToPosition(GetScrollPosition() + by);
 }
 
 void ContainerCore::UpdateTabMark()
