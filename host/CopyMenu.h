@@ -14,7 +14,7 @@ template <class Select> bool AsksToCopy(CGridCtrl& grid, CPoint at, Select selec
     } else {
         CPoint inside(at);
         grid.ScreenToClient(&inside);
-        const CCellID cell = grid.GetCellFromPt(inside);
+        CCellID cell = grid.GetCellFromPt(inside);
         if (cell.row >= grid.GetFixedRowCount() && !grid.IsCellSelected(cell))
             select(cell);
     }
