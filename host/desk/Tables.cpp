@@ -1,6 +1,7 @@
 // Tables of quotes, positions, trades and news.
 #include "desk/Windows.h"
 
+#include "CopyMenu.h"
 #include "scrolling/SkinScrollBar.h"
 
 #include <numeric>
@@ -99,24 +100,11 @@ private:
     }
     void OnContextMenu(CWnd*, CPoint at)
     {
-        CCellID cell = GetFocusCell();
-        if (at == CPoint(-1, -1)) { // the menu key
-            CRect place;
-            at = GetCellRect(cell, place) ? place.BottomRight() - CSize(place.Width() / 2, 0) : CPoint(0, 0);
-            ClientToScreen(&at);
-        } else {
-            CPoint inside(at);
-            ScreenToClient(&inside);
-            cell = GetCellFromPt(inside);
-            if (cell.row >= GetFixedRowCount() && !IsCellSelected(cell)) {
-                SelectRows(cell.row);
-                SendMessageToParent(cell.row, cell.col, GRIDN_SELCHANGED);
-            }
-        }
-        CMenu menu;
-        menu.CreatePopupMenu();
-        menu.AppendMenu(GetSelectedCount() ? 0 : MF_GRAYED, 1, "复制(&C)\tCtrl+C");
-        if (::TrackPopupMenu(menu, TPM_RETURNCMD, at.x, at.y, 0, m_hWnd, nullptr))
+        const auto select = [this](CCellID cell) {
+            SelectRows(cell.row);
+            SendMessageToParent(cell.row, cell.col, GRIDN_SELCHANGED);
+        };
+        if (AsksToCopy(*this, at, select))
             OnEditCopy();
     }
     DECLARE_MESSAGE_MAP()

@@ -467,6 +467,16 @@ private:
     static constexpr int kGap = 12, kHeading = 28;
     enum Panel { Day, Daily, Index, Flows, Turnovers, Panels };
 
+    BOOL PreTranslateMessage(MSG* message) override // Ctrl+C copies the chart that was clicked last
+    {
+        if (message->message == WM_KEYDOWN && message->wParam == 'C' && GetKeyState(VK_CONTROL) < 0)
+            if (auto* chart = dynamic_cast<CChartCtrl*>(CWnd::FromHandlePermanent(message->hwnd))) {
+                chart->SaveClipBoard();
+                return TRUE;
+            }
+        return CWnd::PreTranslateMessage(message);
+    }
+
     // Two above, three below.
     CRect PanelAt(int panel) const
     {

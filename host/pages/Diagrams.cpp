@@ -75,6 +75,7 @@ private:
         m_page->VChart_SetAxisFrameColor(m_bars, RGB(170, 184, 204));
         m_page->VChart_SetGridLineColor(m_bars, RGB(200, 210, 224));
         m_page->VChart_SetAscOrDescFlag(m_bars, 1);
+        m_page->VChart_SetMinMax(m_bars, -9, 12, 4); // with room for the figures beside the bars
         for (const Industry& i : kIndustries)
             m_page->VChart_AddItem(m_bars, i.name, i.change, i.change < 0 ? kFall : kRise,
                                    i.change < 0 ? RGB(150, 220, 186) : RGB(250, 170, 164), true);

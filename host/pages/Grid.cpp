@@ -3,6 +3,8 @@
 // list can be printed.
 #include "Page.h"
 
+#include "CopyMenu.h"
+
 #include "controls/SwitchEx.h"
 #include "grid/GridCtrl.h"
 #include "text/ClipboardText.h"
@@ -292,6 +294,11 @@ private:
         else
             CGridCtrl::OnKeyDown(key, repeat, flags);
     }
+    void OnContextMenu(CWnd*, CPoint at)
+    {
+        if (AsksToCopy(*this, at, [this](CCellID cell) { SetSelectedRange(cell.row, cell.col, cell.row, cell.col); }))
+            OnEditCopy();
+    }
     DECLARE_MESSAGE_MAP()
 
     CBitmap m_scrollBars;
@@ -306,6 +313,7 @@ private:
 
 BEGIN_MESSAGE_MAP(QuoteTable, CGridCtrl)
     ON_WM_CTLCOLOR()
+    ON_WM_CONTEXTMENU()
     ON_WM_KEYDOWN()
     ON_WM_SIZE()
     ON_WM_TIMER()

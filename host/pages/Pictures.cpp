@@ -198,7 +198,7 @@ struct Loaded
         kilobytes = int(size + 1023) / 1024;
     }
 
-    void Show(CDC& dc, CPoint at) const
+    void Show(CDC& dc, const CRect& at) const
     {
         OLE_XSIZE_HIMETRIC width = 0;
         OLE_YSIZE_HIMETRIC height = 0;
@@ -206,7 +206,7 @@ struct Loaded
             return;
         picture->get_Width(&width);
         picture->get_Height(&height);
-        picture->Render(dc, at.x, at.y, kGauge.cx, kGauge.cy, 0, height, width, -height, nullptr);
+        picture->Render(dc, at.left, at.top, at.Width(), at.Height(), 0, height, width, -height, nullptr);
     }
 };
 
@@ -246,38 +246,42 @@ private:
         const SolidBrush back(kBack), panel(kPanel);
         graphics.FillRectangle(&back, 0, 0, REAL(client.Width()), REAL(client.Height()));
 
-        const REAL width = REAL(client.Width() - 2 * kMargin), tiles = REAL(kGauge.cy + kHead + 16),
+        const REAL width = REAL(client.Width() - 2 * kMargin), tile = (width - 3 * kGap) / 4,
+                   scale = std::clamp(tile / (kGauge.cx + 12), 0.1f, 1.0f), tiles = kGauge.cy * scale + kHead + 16,
                    top = REAL(client.Height()) - kMargin - tiles;
         const RectF upper(kMargin, kMargin, width, std::max(top - kMargin - kGap, 120.0f));
         fillRounded(graphics, upper, 8, panel);
         write(graphics, u"上证指数  分时", {upper.X + 16, upper.Y, 200, kHead}, kText, 12);
         drawCurve(graphics, upper);
 
-        const REAL tile = (width - 3 * kGap) / 4;
+        const CSize gauge(int(kGauge.cx * scale), int(kGauge.cy * scale));
         for (int i = 0; i < 4; ++i) {
             const RectF r(kMargin + i * (tile + kGap), upper.Y + upper.Height + kGap, tile, tiles);
             const LinearGradientBrush ground({r.X, r.Y}, {r.X + r.Width, r.Y + r.Height}, Color(34, 44, 66), kPanel);
             fillRounded(graphics, r, 8, ground);
             write(graphics, kFiles[i].caption, {r.X + 14, r.Y, r.Width - 28, kHead}, kText);
-            write(graphics, number("%.0f KB", m_loaded[i].kilobytes).c_str(), {r.X + 14, r.Y, r.Width - 28, kHead},
-                  kDim, 9, StringAlignmentFar, u"Arial");
-            m_places[i] = CPoint(int(r.X + (r.Width - kGauge.cx) / 2), int(r.Y) + kHead);
+            if (r.Width > 220) // room for both
+                write(graphics, number("%.0f KB", m_loaded[i].kilobytes).c_str(), {r.X + 14, r.Y, r.Width - 28, kHead},
+                      kDim, 9, StringAlignmentFar, u"Arial");
+            m_places[i] = CRect(CPoint(int(r.X + (r.Width - gauge.cx) / 2), int(r.Y) + kHead), gauge);
         }
         Graphics(dc).DrawImage(&picture, 0, 0, client.Width(), client.Height());
         for (int i = 0; i < 4; ++i)
             m_loaded[i].Show(dc, m_places[i]);
     }
     BOOL OnEraseBkgnd(CDC*) { return TRUE; }
+    void OnSize(UINT, int, int) { Invalidate(FALSE); } // all of it has another place
     void PostNcDestroy() override { delete this; }
     DECLARE_MESSAGE_MAP()
 
     std::array<Loaded, 4> m_loaded;
-    CPoint m_places[4];
+    CRect m_places[4];
 };
 
 BEGIN_MESSAGE_MAP(Pictures, CWnd)
 ON_WM_PAINT()
 ON_WM_ERASEBKGND()
+ON_WM_SIZE()
 END_MESSAGE_MAP()
 
 CWnd* create(CWnd* parent)

@@ -59,6 +59,9 @@ void CChartCrossHairCursor::Draw(CDC* dc)
     dc->LineTo(m_at->x, plot.bottom);
     dc->MoveTo(plot.left, m_at->y);
     dc->LineTo(plot.right, m_at->y);
+    CFont font; // the boxes are as large as their texts in it
+    font.CreatePointFont(m_tipSize, m_tipFace.c_str(), dc);
+    dc->SelectObject(&font);
     if (m_tip && m_vertical)
         DrawTip(dc, plot);
     if (m_tip && m_horizontal && m_texts)
@@ -71,7 +74,7 @@ void CChartCrossHairCursor::DrawTip(CDC* dc, const CRect& plot) const
     const CSize size = TextSize(dc, text);
     const int top = m_at->y - size.cy / 2 - 1, bottom = m_at->y + size.cy - size.cy / 2 + 1;
     const bool right = m_vertical->GetPosition() == 100;
-    const CRect box(right ? plot.right + 1 : plot.left - size.cx - 7, top, right ? plot.right + size.cx + 7 : plot.left - 1,
+    const CRect box(right ? plot.right + 1 : std::max<int>(0, plot.left - size.cx - 7), top, right ? plot.right + size.cx + 7 : plot.left - 1,
                     bottom);
     DrawBox(dc, box, text);
 }
@@ -92,11 +95,8 @@ void CChartCrossHairCursor::DrawBox(CDC* dc, const CRect& box, const std::string
     const ContextScope scope(dc);
     CPen border(PS_SOLID, 0, m_tipBorder);
     CBrush back(m_tipBack);
-    CFont font;
-    font.CreatePointFont(m_tipSize, m_tipFace.c_str(), dc);
     dc->SelectObject(&border);
     dc->SelectObject(&back);
-    dc->SelectObject(&font);
     dc->SetTextColor(m_tipText);
     dc->Rectangle(box);
     WriteText(dc, box.TopLeft() + CSize(5, 1), text);

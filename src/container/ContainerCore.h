@@ -201,6 +201,7 @@ private:
     void OnPointerMoved(const MSG&);
     void MoveTabFocus();
     CRect TabMark() const;
+    void ScrollToTabMark();
     void UpdateTabMark();
     void DrawTabMark(CDC*);
     bool ForwardWheel(const MSG&);
@@ -267,7 +268,7 @@ private:
 
     CWnd* m_pTabFocusWnd = nullptr; // what Tab reached last
     HWND m_marked = nullptr; // the same until the mouse is used
-    CRect m_tabMark {0, 0, 0, 0}; // the frame that is drawn around it; empty: none
+    CRect m_tabMark {0, 0, 0, 0}; // the frame around it, on the page; empty: none
     bool m_wheelPassedOn = false;   // the page has scrolled for the notch that its window is about to get
     bool m_passingWheelOn = false;
 };

@@ -81,6 +81,8 @@ void ContainerCore::MoveTabFocus()
             const StillThere here(this);
             next->SetFocus();
             if (here)
+                ScrollToTabMark();
+            if (here)
                 UpdateTabMark();
             return;
         }
@@ -98,7 +100,25 @@ CRect ContainerCore::TabMark() const
     ::GetWindowRect(m_marked, mark);
     ScreenToClient(mark);
     mark.InflateRect(kTabMark, kTabMark);
+    ClientToDocument(mark.TopLeft());
+    ClientToDocument(mark.BottomRight());
     return mark;
+}
+
+// As much of it as the page has room for.
+void ContainerCore::ScrollToTabMark()
+{
+    CRect client;
+    GetClientRect(client);
+    if (TabMark().IsRectEmpty())
+        return;
+    const CRect mark = ClientRect(TabMark());
+    const auto missing = [](int from, int to, int room) {
+        return from < 0 && to < room ? from : to > room && from > 0 ? std::min(from, to - room) : 0;
+    };
+    const CSize by(missing(mark.left, mark.right, client.right), missing(mark.top, mark.bottom, client.bottom));
+    if (by != CSize(0, 0))
+        ScrollToPosition(GetScrollPosition() + by);
 }
 
 void ContainerCore::UpdateTabMark()
@@ -106,9 +126,10 @@ void ContainerCore::UpdateTabMark()
     const CRect mark = m_marked || !m_tabMark.IsRectEmpty() ? TabMark() : m_tabMark;
     if (mark == m_tabMark)
         return;
-    for (const CRect& r : {std::exchange(m_tabMark, mark), mark}) {
-        if (r.IsRectEmpty())
+    for (const CRect& frame : {std::exchange(m_tabMark, mark), mark}) {
+        if (frame.IsRectEmpty())
             continue;
+        const CRect r = ClientRect(frame);
         InvalidateRect(CRect(r.left, r.top, r.right, r.top + kTabMark), FALSE);
         InvalidateRect(CRect(r.left, r.bottom - kTabMark, r.right, r.bottom), FALSE);
         InvalidateRect(CRect(r.left, r.top, r.left + kTabMark, r.bottom), FALSE);
@@ -121,8 +142,6 @@ void ContainerCore::DrawTabMark(CDC* dc)
     if (m_tabMark.IsRectEmpty())
         return;
     CRect mark = m_tabMark;
-    ClientToDocument(mark.TopLeft());
-    ClientToDocument(mark.BottomRight());
     CBrush brush(kTabMarkColour);
     for (int i = 0; i < kTabMark; ++i, mark.DeflateRect(1, 1))
         dc->FrameRect(mark, &brush);

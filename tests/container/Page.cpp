@@ -148,6 +148,25 @@ TEST_F(ContainerTest, TabGoesThroughTheWindowsAsTheHostAddedThem)
     }
 }
 
+TEST_F(ContainerTest, TabBringsWhatItReachesIntoViewWithAFrameUntilTheMouseIsUsed)
+{
+    const int first = AddGrid(20, 20), far = AddGrid(20, 3000);
+    page->RefreshScrollWnd();
+    page->SetFocusWnd(first);
+    Press(VK_TAB);
+    Pump();
+    CRect client, reached;
+    container->GetClientRect(client);
+    Child(far)->GetWindowRect(reached);
+    container->ScreenToClient(reached);
+    EXPECT_EQ(CRect(client & reached), reached);
+    const auto beside = [&](int pixels) { return Pixel(*container, reached.left - pixels, reached.top + 5); };
+    EXPECT_NE(beside(1), beside(5));
+    Click(Child(far), 5, 5);
+    Pump();
+    EXPECT_EQ(beside(1), beside(5));
+}
+
 // The edit that Tab leaves is reported while the focus is on its way.
 TEST_F(ContainerTest, AHostMayDeleteTheWindowThatTabGoesTo)
 {
