@@ -326,7 +326,12 @@ private:
         dc->DrawText("单击表头排序，按住右键拖动表头可移动栏目", client, DT_RIGHT | DT_VCENTER | DT_SINGLELINE);
         return TRUE;
     }
-    void OnSetFocus(CWnd*) { m_list->SetFocus(); }
+    void OnSetFocus(CWnd*)
+    {
+        if (!m_list->IsValid(m_list->GetFocusCell())) // the keys begin at the top
+            m_list->SetFocusCell(m_list->GetFixedRowCount(), m_list->GetFixedColumnCount());
+        m_list->SetFocus();
+    }
     void OnDestroy()
     {
         DeleteGrid(std::exchange(m_list, nullptr));
@@ -359,6 +364,6 @@ CWnd* create(CWnd* parent)
     auto* page = new ReportsPage;
     return page->Open(parent) ? page : nullptr;
 }
-const Page page("Reports", "财务报表", create);
+const Page page("Reports", "财务报表", create, {720, 300});
 
 }

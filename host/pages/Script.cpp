@@ -265,5 +265,5 @@ CWnd* create(CWnd* parent)
     const auto page = new Script;
     return page->Create(parent) ? page : nullptr;
 }
-const Page page("Script", "策略脚本", create);
+const Page page("Script", "策略脚本", create, {912, 300});
 }
