@@ -280,10 +280,16 @@ private:
     void ManualResizeColNotify(CGridCtrl*, int, int) override { m_list->ChangeColorByCompareCol(); }
     void LButtonClkNotify(CGridCtrl*, int row, int col) override
     {
-        if (m_list->IsValid(m_list->GetFocusCell()))
+        if (row < m_list->GetFixedRowCount() || !m_list->IsValid(m_list->GetFocusCell())) // the list was sorted
+            BeginAtTop();
+        else
             OpenLink(row, col);
-        else // the list was sorted: the keys go on from the top
-            m_list->SetFocusCell(m_list->GetFixedRowCount(), m_list->GetFixedColumnCount());
+    }
+    void BeginAtTop() // with the keys
+    {
+        const int row = m_list->GetFixedRowCount(), col = m_list->GetFixedColumnCount();
+        m_list->SetFocusCell(row, col);
+        m_list->SetSelectedRange(row, col, row, m_list->GetColumnCount() - 1);
     }
 
     // The report behind it. A click on a head may have moved the record: each knows its first row.
@@ -328,8 +334,8 @@ private:
     }
     void OnSetFocus(CWnd*)
     {
-        if (!m_list->IsValid(m_list->GetFocusCell())) // the keys begin at the top
-            m_list->SetFocusCell(m_list->GetFixedRowCount(), m_list->GetFixedColumnCount());
+        if (!m_list->IsValid(m_list->GetFocusCell()))
+            BeginAtTop();
         m_list->SetFocus();
     }
     void OnDestroy()
