@@ -1,6 +1,7 @@
 #include "Terminal.h"
 
 #include "StartUp.h"
+#include "texteditor.h"
 
 constexpr COLORREF kListColour = RGB(40, 44, 52), kChosenColour = RGB(31, 86, 160), kTextColour = RGB(224, 224, 224),
                    kHeadingColour = RGB(134, 144, 162), kFocusColour = RGB(240, 205, 110);
@@ -244,7 +245,7 @@ void Terminal::OnContextMenu(CWnd* from, CPoint at)
     const HWND field = from->GetSafeHwnd();
     char kind[32] = "";
     ::GetClassName(field, kind, sizeof kind);
-    if (lstrcmpi(kind, "Edit") && strncmp(kind, "RichEdit", 8)) {
+    if (lstrcmpi(kind, "Edit") && strncmp(kind, "RichEdit", 8) && strcmp(kind, EDITOR_CLASS)) {
         Default();
         return;
     }
