@@ -250,6 +250,7 @@ private:
                 tinted.SetColor(back + 1, kCard);
             }
             tinted.OffsetColor(CButtonST::kBackHot, 40);
+            tinted.DrawFlatFocus();
         }
     }
 
@@ -273,6 +274,7 @@ private:
             SetPicture(clear, kIcons[i], 32);
             clear.SetAlign(CButtonST::kAbove);
             clear.DrawTransparent();
+            clear.DrawFlatFocus();
             clear.SetColor(CButtonST::kText, kCard);
             clear.SetColor(CButtonST::kTextHot, RGB(255, 230, 120));
             clear.SetColor(CButtonST::kTextFocus, kCard);
