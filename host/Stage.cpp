@@ -29,17 +29,18 @@ void Stage::Arrange()
 {
     CRect outer;
     GetWindowRect(outer);
-    const int bar = GetSystemMetrics(SM_CXVSCROLL);
-    const bool both = m_least.cx > outer.Width() || m_least.cy > outer.Height();
-    const bool across = both && m_least.cx > outer.Width() - (m_least.cy > outer.Height() ? bar : 0);
-    const bool down = both && m_least.cy > outer.Height() - (across ? bar : 0);
-    SCROLLINFO info {sizeof info, SIF_RANGE | SIF_PAGE};
-    info.nMax = across ? m_least.cx - 1 : 0;
-    info.nPage = across ? std::max(1, outer.Width() - (down ? bar : 0)) : 1;
-    SetScrollInfo(SB_HORZ, &info);
-    info.nMax = down ? m_least.cy - 1 : 0;
-    info.nPage = down ? std::max(1, outer.Height() - (across ? bar : 0)) : 1;
-    SetScrollInfo(SB_VERT, &info);
+    const int thickness = GetSystemMetrics(SM_CXVSCROLL);
+    const bool wide = m_least.cx > outer.Width(), tall = m_least.cy > outer.Height();
+    const bool across = wide || (tall && m_least.cx > outer.Width() - thickness),
+               down = tall || (wide && m_least.cy > outer.Height() - thickness);
+    const auto set = [&](int bar, bool shown, int length, int room) {
+        SCROLLINFO info {sizeof info, SIF_RANGE | SIF_PAGE};
+        info.nMax = shown ? length - 1 : 0;
+        info.nPage = shown ? std::max(1, room) : 1;
+        SetScrollInfo(bar, &info);
+    };
+    set(SB_HORZ, across, m_least.cx, outer.Width() - (down ? thickness : 0));
+    set(SB_VERT, down, m_least.cy, outer.Height() - (across ? thickness : 0));
     ScrollTo(m_at);
 }
 
