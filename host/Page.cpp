@@ -33,7 +33,8 @@ std::vector<const Page*>& pages()
 
 }
 
-Page::Page(const char* name_, const char* title_, CWnd* (*create_)(CWnd*)) : name(name_), title(title_), create(create_)
+Page::Page(const char* name_, const char* title_, CWnd* (*create_)(CWnd*), SIZE least_)
+    : name(name_), title(title_), create(create_), least(least_)
 {
     auto& all = pages();
     all.insert(std::upper_bound(all.begin(), all.end(), this, isBefore), this);

@@ -19,8 +19,9 @@ struct Page
     // Makes the page's window, a child of `parent`. The terminal gives it its place, shows and hides it; the window's
     // object ends with the window (PostNcDestroy). Null when it cannot be made: then the page before stays.
     CWnd* (*create)(CWnd* parent);
+    SIZE least; // what it needs to show all; in less room it scrolls
 
-    Page(const char* name, const char* title, CWnd* (*create)(CWnd*));
+    Page(const char* name, const char* title, CWnd* (*create)(CWnd*), SIZE least = {});
     static const std::vector<const Page*>& All(); // as they are listed
     static const Page* Find(const std::string& name);
     const char* Section() const; // under which heading

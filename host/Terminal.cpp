@@ -1,6 +1,7 @@
 #include "Terminal.h"
 
 #include "StartUp.h"
+#include "texteditor.h"
 
 constexpr COLORREF kListColour = RGB(40, 44, 52), kChosenColour = RGB(31, 86, 160), kTextColour = RGB(224, 224, 224),
                    kHeadingColour = RGB(134, 144, 162), kFocusColour = RGB(240, 205, 110);
@@ -10,6 +11,7 @@ BEGIN_MESSAGE_MAP(PageList, CWnd)
     ON_WM_ERASEBKGND()
     ON_WM_LBUTTONDOWN()
     ON_WM_KEYDOWN()
+    ON_WM_SIZE()
     ON_WM_SETFOCUS()
     ON_WM_KILLFOCUS()
 END_MESSAGE_MAP()
@@ -25,6 +27,7 @@ void PageList::Choose(size_t item)
     if (item >= Page::All().size())
         return;
     m_chosen = item;
+    ShowChosen();
     Invalidate();
     GetParent()->SendMessage(WM_COMMAND, MAKEWPARAM(kId, 0), (LPARAM)m_hWnd);
 }
@@ -42,16 +45,29 @@ int PageList::Top(size_t item) const
     return top;
 }
 
-int PageList::Scrolled() const
+void PageList::ScrollTo(int top)
 {
     CRect client;
     GetClientRect(client);
-    return std::max(0, std::min(Top(Page::All().size()), Top(m_chosen) + 3 * kItemHeight) - client.Height());
+    top = std::clamp<int>(top, 0, std::max(0, Top(Page::All().size()) - client.Height()));
+    if (std::exchange(m_scrolled, top) != top)
+        Invalidate();
 }
+
+// With the heading above it; no further than it needs, so that what is clicked stays below the pointer.
+void PageList::ShowChosen()
+{
+    CRect client;
+    GetClientRect(client);
+    const int top = Top(m_chosen);
+    ScrollTo(std::min(std::max(m_scrolled, top + kItemHeight - client.Height()), top - kHeadingHeight));
+}
+
+void PageList::Turn(int steps) { ScrollTo(m_scrolled - steps * 3 * kItemHeight); }
 
 CRect PageList::ItemRect(size_t item) const
 {
-    const int top = Top(item) - Scrolled();
+    const int top = Top(item) - m_scrolled;
     return {0, top, kWidth, top + kItemHeight};
 }
 
@@ -95,6 +111,10 @@ void PageList::OnKeyDown(UINT key, UINT, UINT)
         Choose(m_chosen - 1);
     else if (key == VK_DOWN)
         Choose(m_chosen + 1);
+    else if (key == VK_HOME)
+        Choose(0);
+    else if (key == VK_END)
+        Choose(Page::All().size() - 1);
     else if (key == VK_TAB || key == VK_RETURN)
         GetParent()->SetFocus(); // which hands it to the page
     else
@@ -104,6 +124,7 @@ void PageList::OnKeyDown(UINT key, UINT, UINT)
 BEGIN_MESSAGE_MAP(Terminal, CFrameWnd)
     ON_COMMAND(PageList::kId, OnPageChosen)
     ON_WM_SETFOCUS()
+    ON_WM_CONTEXTMENU()
     ON_WM_ACTIVATE()
 END_MESSAGE_MAP()
 
@@ -113,8 +134,10 @@ BOOL Terminal::Create(const Page& first)
     InitGDIPlus(); // pies and charts draw smoothly
     m_pages.resize(Page::All().size());
     const CRect screen(0, 0, GetSystemMetrics(SM_CXSCREEN), GetSystemMetrics(SM_CYSCREEN));
-    if (!CFrameWnd::Create(nullptr, "行情终端", WS_POPUP | WS_CLIPCHILDREN, screen) || !m_list.Create(this))
+    if (!CFrameWnd::Create(nullptr, "行情终端", WS_POPUP | WS_CLIPCHILDREN, screen) || !m_list.Create(this)
+        || !m_stage.Create(this))
         return FALSE;
+    RecalcLayout();
     Show(first);
     ShowWindow(SW_SHOW);
     UpdateWindow();
@@ -131,14 +154,14 @@ void Terminal::OnPageChosen()
 {
     const size_t chosen = m_list.Chosen();
     if (!m_pages[chosen])
-        m_pages[chosen] = Page::All()[chosen]->create(this);
+        m_pages[chosen] = Page::All()[chosen]->create(&m_stage);
     if (!m_pages[chosen]) {
         if (chosen != m_shown)
             m_list.Choose(m_shown);
         return;
     }
     m_shown = chosen;
-    RecalcLayout();
+    m_stage.Show(m_pages[chosen], Page::All()[chosen]->least);
     for (size_t i = 0; i < m_pages.size(); ++i)
         if (m_pages[i])
             m_pages[i]->ShowWindow(i == chosen ? SW_SHOW : SW_HIDE);
@@ -146,21 +169,43 @@ void Terminal::OnPageChosen()
 
 void Terminal::RecalcLayout(BOOL)
 {
-    if (!m_list.m_hWnd)
+    if (!m_stage.m_hWnd)
         return;
     CRect client;
     GetClientRect(client);
     m_list.MoveWindow(0, 0, PageList::kWidth, client.Height());
-    if (CWnd* page = CurrentPage())
-        page->MoveWindow(PageList::kWidth, 0, client.Width() - PageList::kWidth, client.Height());
+    m_stage.MoveWindow(PageList::kWidth, 0, std::max(0, client.Width() - PageList::kWidth), client.Height());
 }
 
-// The list has nothing to turn, no menu and no letters: what it gets of these is meant for the page.
+void Terminal::KeepFocusInSight()
+{
+    const HWND focus = ::GetFocus();
+    if (focus != m_seen && GetKeyState(VK_LBUTTON) >= 0 && GetKeyState(VK_RBUTTON) >= 0)
+        m_stage.BringIntoSight(m_seen = focus);
+}
+
+// The wheel turns what the pointer is on, whatever has the focus.
+bool Terminal::TurnWhatIsBelow(MSG& wheel)
+{
+    const HWND below = ::WindowFromPoint(wheel.pt);
+    if (::GetCapture() || !::IsChild(m_hWnd, below))
+        return false;
+    if (below == m_list.m_hWnd) {
+        m_list.Turn(static_cast<short>(HIWORD(wheel.wParam)) / WHEEL_DELTA);
+        return true;
+    }
+    if (below == wheel.hwnd || ::IsChild(below, wheel.hwnd) || ::IsChild(wheel.hwnd, below))
+        return false;
+    wheel.hwnd = below;
+    return WalkPreTranslateTree(m_hWnd, &wheel);
+}
+
+// The list has no menu and no letters: what it gets of these is meant for the page.
 bool Terminal::IsForPage(const MSG& message) const
 {
     const bool isAlt = message.message == WM_SYSKEYDOWN && message.wParam != VK_MENU,
                isMenuKey = message.message == WM_KEYDOWN && message.wParam == VK_APPS;
-    return message.hwnd == m_list.m_hWnd && (message.message == WM_MOUSEWHEEL || isAlt || isMenuKey);
+    return message.hwnd == m_list.m_hWnd && (isAlt || isMenuKey);
 }
 
 BOOL Terminal::PreTranslateMessage(MSG* message)
@@ -179,9 +224,12 @@ BOOL Terminal::PreTranslateMessage(MSG* message)
     }
     if (CFrameWnd::PreTranslateMessage(message))
         return TRUE;
-    // Alt and a letter press the page's buttons wherever the focus is in it.
+    if (message->message == WM_MOUSEWHEEL)
+        return TurnWhatIsBelow(*message);
+    // Tab goes through the page, and Alt and a letter press its buttons, wherever the focus is in it.
     CWnd* const page = CurrentPage();
-    return message->message == WM_SYSCHAR && page && ::IsChild(page->m_hWnd, message->hwnd)
+    const bool isTab = message->message == WM_KEYDOWN && message->wParam == VK_TAB;
+    return (isTab || message->message == WM_SYSCHAR) && page && ::IsChild(page->m_hWnd, message->hwnd)
            && ::IsDialogMessage(page->m_hWnd, message);
 }
 
@@ -189,6 +237,47 @@ void Terminal::OnSetFocus(CWnd*)
 {
     if (CWnd* page = CurrentPage())
         page->SetFocus();
+}
+
+// Every field of a page has the usual menu for its text, unless the page has one of its own.
+void Terminal::OnContextMenu(CWnd* from, CPoint at)
+{
+    const HWND field = from->GetSafeHwnd();
+    char kind[32] = "";
+    ::GetClassName(field, kind, sizeof kind);
+    if (lstrcmpi(kind, "Edit") && strncmp(kind, "RichEdit", 8) && strcmp(kind, EDITOR_CLASS)) {
+        Default();
+        return;
+    }
+    ::SetFocus(field);
+    if (at == CPoint(-1, -1)) { // the menu key
+        ::GetCaretPos(&at);
+        ::ClientToScreen(field, &at);
+    }
+    DWORD begin = 0, end = 0;
+    ::SendMessage(field, EM_GETSEL, reinterpret_cast<WPARAM>(&begin), reinterpret_cast<LPARAM>(&end));
+    const LONG style = ::GetWindowLong(field, GWL_STYLE);
+    const bool mayChange = !(style & ES_READONLY), mayCopy = begin != end && !(style & ES_PASSWORD);
+    const struct
+    {
+        const char* text;
+        UINT message;
+        bool can;
+    } kItems[] = {{"撤销(&U)", WM_UNDO, ::SendMessage(field, EM_CANUNDO, 0, 0) != 0},
+                  {},
+                  {"剪切(&T)", WM_CUT, mayChange && mayCopy},
+                  {"复制(&C)", WM_COPY, mayCopy},
+                  {"粘贴(&P)", WM_PASTE, mayChange && ::IsClipboardFormatAvailable(CF_TEXT)},
+                  {"删除(&D)", WM_CLEAR, mayChange && begin != end},
+                  {},
+                  {"全选(&A)", EM_SETSEL, ::GetWindowTextLength(field) > 0}};
+    CMenu menu;
+    menu.CreatePopupMenu();
+    for (const auto& item : kItems)
+        menu.AppendMenu(!item.text ? MF_SEPARATOR : item.can ? MF_STRING : MF_STRING | MF_GRAYED, item.message, item.text);
+    const UINT chosen = menu.TrackPopupMenu(TPM_RIGHTBUTTON | TPM_RETURNCMD, at.x, at.y, &m_stage);
+    if (chosen)
+        ::SendMessage(field, chosen, 0, chosen == EM_SETSEL ? -1 : 0);
 }
 
 // After a dialog or another program, the person goes on where he was.

@@ -37,6 +37,18 @@ void dress()
         kernel::Facts().colours[place] = colour;
 }
 
+class TerminalProgram : public CWinApp
+{
+public:
+    using CWinApp::CWinApp;
+    BOOL OnIdle(LONG count) override
+    {
+        if (const auto terminal = static_cast<Terminal*>(m_pMainWnd); count == 0 && terminal && terminal->m_hWnd)
+            terminal->KeepFocusInSight();
+        return CWinApp::OnIdle(count);
+    }
+};
+
 struct Options
 {
     const Page* page = Page::Find(kFirstPage);
@@ -89,7 +101,7 @@ int main(int count, char** words)
     if (!read(options, count, words))
         return explain(count == 2 && !strcmp(words[1], "--help"));
     dress();
-    CWinApp app("terminal");
+    TerminalProgram app("terminal");
     auto* terminal = new Terminal;
     if (!terminal->Create(*options.page))
         return 1;

@@ -150,6 +150,7 @@ private:
         flat.SetColor(CButtonST::kBack, kCard);
         flat.SetColor(CButtonST::kBackFocus, kCard);
         flat.SetColor(CButtonST::kBackHot, kSky);
+        flat.DrawFlatFocus(); // the keys reach it, too
     }
 
     void MakeOrderButtons()
@@ -235,7 +236,6 @@ private:
         themed.SetThemeHelper(&m_styles);
         themed.SetFlat(FALSE);
         auto& framed = Add<CButtonST>("带焦点框", 534, At(1044, 144, 112, 36));
-        framed.DrawFlatFocus();
         LieOnCard(framed);
         auto& down = Add<CButtonST>("向下移动", 535, At(1164, 144, 112, 36));
         down.SetPressedStyle(1);
@@ -250,6 +250,7 @@ private:
                 tinted.SetColor(back + 1, kCard);
             }
             tinted.OffsetColor(CButtonST::kBackHot, 40);
+            tinted.DrawFlatFocus();
         }
     }
 
@@ -273,6 +274,7 @@ private:
             SetPicture(clear, kIcons[i], 32);
             clear.SetAlign(CButtonST::kAbove);
             clear.DrawTransparent();
+            clear.DrawFlatFocus();
             clear.SetColor(CButtonST::kText, kCard);
             clear.SetColor(CButtonST::kTextHot, RGB(255, 230, 120));
             clear.SetColor(CButtonST::kTextFocus, kCard);
@@ -410,5 +412,5 @@ CWnd* create(CWnd* parent)
     const auto page = new Buttons;
     return page->Create(parent) ? page : nullptr;
 }
-const Page page("Buttons", "按钮与工具栏", create);
+const Page page("Buttons", "按钮与工具栏", create, {1304, 700});
 }

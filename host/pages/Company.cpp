@@ -45,6 +45,27 @@ constexpr char kComment[] =
     "经营现金流在 2022 年因集团财务公司存款结构变化而下降，2023 年已恢复。\r\n"
     "分红保持在净利润的一半以上。";
 
+// The line above it tells when the keys turn it.
+class Report : public ScrollContainer
+{
+    void OnSetFocus(CWnd* before)
+    {
+        ScrollContainer::OnSetFocus(before);
+        GetParent()->Invalidate();
+    }
+    void OnKillFocus(CWnd* next)
+    {
+        ScrollContainer::OnKillFocus(next);
+        GetParent()->Invalidate();
+    }
+    DECLARE_MESSAGE_MAP()
+};
+
+BEGIN_MESSAGE_MAP(Report, ScrollContainer)
+ON_WM_SETFOCUS()
+ON_WM_KILLFOCUS()
+END_MESSAGE_MAP()
+
 class Company : public CWnd
 {
 public:
@@ -67,7 +88,7 @@ private:
         m_reverse.Create("行列互换(&R)", kShown | WS_TABSTOP, CRect(138, 8, 248, 32), this, kReverse);
         for (CWnd* button : {&m_save, &m_reverse})
             button->SetFont(&m_font);
-        if (!m_page.Create(this, CRect(0, kBar, 1160, 900), kShown | WS_CLIPCHILDREN, 2))
+        if (!m_page.Create(this, CRect(0, kBar, 1160, 900), kShown | WS_CLIPCHILDREN | WS_TABSTOP, 2))
             return -1;
         m_page.SetTitleStr("贵州茅台（600519）2023 年年度报告");
         m_page.SetTitleFgClr(kBlue);
@@ -164,6 +185,8 @@ private:
         CRect client;
         GetClientRect(client);
         dc->FillSolidRect(client, kPaper);
+        if (GetFocus() == &m_page)
+            dc->FillSolidRect(0, kBar - 2, client.Width(), 2, kBlue);
         return TRUE;
     }
     void OnSetFocus(CWnd*) { m_page.SetFocus(); }
@@ -172,7 +195,7 @@ private:
 
     CFont m_font;
     CButton m_save, m_reverse;
-    ScrollContainer m_page;
+    Report m_page;
 };
 
 BEGIN_MESSAGE_MAP(Company, CWnd)

@@ -375,5 +375,5 @@ CWnd* create(CWnd* parent)
     const auto page = new Gallery;
     return page->Create(parent) ? page : nullptr;
 }
-const Page page("Gallery", "基本控件", create);
+const Page page("Gallery", "基本控件", create, {1320, 612});
 }

@@ -134,5 +134,5 @@ CWnd* create(CWnd* parent)
     auto* bars = new LabelBars;
     return bars->Create(parent) ? bars : nullptr;
 }
-const Page page("LabelBars", "标签栏与选项", create);
+const Page page("LabelBars", "标签栏与选项", create, {1120, 780});
 }

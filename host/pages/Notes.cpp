@@ -66,6 +66,7 @@ private:
         m_page = CreateZAMContainerInstance(this, CRect(0, 0, 700, 600), 0);
         if (!m_page)
             return -1;
+        dynamic_cast<CWnd*>(m_page)->ModifyStyle(0, WS_TABSTOP);
         m_page->SetBkClr(kPaper);
         m_page->Edit_AddWnd(0, 0, 700, 600, m_note, "");
         m_page->Edit_ShowToolbar(m_note, true);
@@ -192,6 +193,19 @@ private:
             m_said.SetWindowText("无法保存 " + path);
     }
 
+    // Tab goes on from the note as it does from a button.
+    BOOL PreTranslateMessage(MSG* message) override
+    {
+        const bool isTab = message->message == WM_KEYDOWN && message->wParam == VK_TAB && GetKeyState(VK_CONTROL) >= 0;
+        if (!isTab || !m_page)
+            return CWnd::PreTranslateMessage(message);
+        const HWND note = dynamic_cast<CWnd*>(m_page)->m_hWnd, focus = ::GetFocus();
+        const HWND from = ::IsChild(note, focus) ? note : focus;
+        const HWND next = ::GetNextDlgTabItem(m_hWnd, from, GetKeyState(VK_SHIFT) < 0);
+        next == note ? Editor()->SetFocus() : CWnd::FromHandle(next)->SetFocus();
+        return TRUE;
+    }
+
     void PostNcDestroy() override { delete this; }
     DECLARE_MESSAGE_MAP()
 
@@ -222,5 +236,5 @@ CWnd* create(CWnd* parent)
     const auto page = new Notes;
     return page->Create(parent) ? page : nullptr;
 }
-const Page page("Notes", "研究笔记", create);
+const Page page("Notes", "研究笔记", create, {840, 300});
 }

@@ -326,5 +326,5 @@ CWnd* create(CWnd* parent)
     const auto page = new Pickers;
     return page->Create(parent) ? page : nullptr;
 }
-const Page page("Pickers", "日期与对话框", create);
+const Page page("Pickers", "日期与对话框", create, {792, 550});
 }

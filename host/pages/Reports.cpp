@@ -280,10 +280,16 @@ private:
     void ManualResizeColNotify(CGridCtrl*, int, int) override { m_list->ChangeColorByCompareCol(); }
     void LButtonClkNotify(CGridCtrl*, int row, int col) override
     {
-        if (m_list->IsValid(m_list->GetFocusCell()))
+        if (row < m_list->GetFixedRowCount() || !m_list->IsValid(m_list->GetFocusCell())) // the list was sorted
+            BeginAtTop();
+        else
             OpenLink(row, col);
-        else // the list was sorted: the keys go on from the top
-            m_list->SetFocusCell(m_list->GetFixedRowCount(), m_list->GetFixedColumnCount());
+    }
+    void BeginAtTop() // with the keys
+    {
+        const int row = m_list->GetFixedRowCount(), col = m_list->GetFixedColumnCount();
+        m_list->SetFocusCell(row, col);
+        m_list->SetSelectedRange(row, col, row, m_list->GetColumnCount() - 1);
     }
 
     // The report behind it. A click on a head may have moved the record: each knows its first row.
@@ -326,7 +332,12 @@ private:
         dc->DrawText("单击表头排序，按住右键拖动表头可移动栏目", client, DT_RIGHT | DT_VCENTER | DT_SINGLELINE);
         return TRUE;
     }
-    void OnSetFocus(CWnd*) { m_list->SetFocus(); }
+    void OnSetFocus(CWnd*)
+    {
+        if (!m_list->IsValid(m_list->GetFocusCell()))
+            BeginAtTop();
+        m_list->SetFocus();
+    }
     void OnDestroy()
     {
         DeleteGrid(std::exchange(m_list, nullptr));
@@ -359,6 +370,6 @@ CWnd* create(CWnd* parent)
     auto* page = new ReportsPage;
     return page->Open(parent) ? page : nullptr;
 }
-const Page page("Reports", "财务报表", create);
+const Page page("Reports", "财务报表", create, {720, 300});
 
 }

@@ -115,5 +115,5 @@ CWnd* create(CWnd* parent)
     auto* const page = new Research;
     return page->Create(parent) ? page : nullptr;
 }
-const Page page("Research", "研究报告", create);
+const Page page("Research", "研究报告", create, {960, 420});
 }

@@ -7,7 +7,7 @@
 
 namespace {
 
-constexpr int kMargin = 16, kButtonHeight = 24, kTop = 52, kFoot = 28, kWidest = 960;
+constexpr int kMargin = 16, kButtonHeight = 24, kTop = 52, kFoot = 28;
 constexpr COLORREF kRise = RGB(200, 30, 30), kFall = RGB(20, 130, 60), kQuiet = RGB(110, 118, 132), kDeep = RGB(24, 64, 128);
 
 enum : UINT { kEdit = 1, kSaid, kOpen, kSave, kFont, kColour, kBold, kItalic, kUnderline, kLeft, kCentre, kRight,
@@ -63,7 +63,8 @@ private:
         m_said.Create("", WS_CHILD | WS_VISIBLE | SS_NOPREFIX | SS_CENTERIMAGE, CRect(), this, kSaid);
         SendMessageToDescendants(WM_SETFONT, (WPARAM)m_font.m_hObject, TRUE);
         if (!m_edit.CreateEx(WS_EX_CLIENTEDGE, RICHEDIT_CLASS, "",
-                             WS_CHILD | WS_VISIBLE | WS_TABSTOP | WS_VSCROLL | ES_MULTILINE | ES_NOHIDESEL | ES_WANTRETURN,
+                             WS_CHILD | WS_VISIBLE | WS_CLIPSIBLINGS | WS_TABSTOP | WS_VSCROLL | ES_MULTILINE | ES_NOHIDESEL
+                                 | ES_WANTRETURN,
                              CRect(0, 0, 200, 200), this, kEdit))
             return -1;
         CRect inside;
@@ -81,7 +82,7 @@ private:
         CWnd::OnSize(type, width, height);
         if (!m_edit.m_hWnd)
             return;
-        m_edit.MoveWindow(kMargin, kTop, std::clamp(width - 2 * kMargin, 0, kWidest), std::max(0, height - kTop - kFoot - 4));
+        m_edit.MoveWindow(kMargin, kTop, std::max(0, width - 2 * kMargin), std::max(0, height - kTop - kFoot - 4));
         m_said.MoveWindow(kMargin, height - kFoot, std::max(0, width - 2 * kMargin), 20);
     }
 
@@ -334,5 +335,5 @@ CWnd* create(CWnd* parent)
     const auto page = new RichText;
     return page->Create(parent) ? page : nullptr;
 }
-const Page page("RichText", "晨会纪要", create);
+const Page page("RichText", "晨会纪要", create, {760, 300});
 }

@@ -221,8 +221,26 @@ private:
     }
 
     // Enter in a field does what stands beside it; the editor keeps its tabs and line ends.
+    // Ctrl+F goes to what is sought, and Ctrl+Tab leaves the editor, which takes Tab itself.
+    BOOL GoByKey(const MSG& message)
+    {
+        if (message.message != WM_KEYDOWN || GetKeyState(VK_CONTROL) >= 0)
+            return FALSE;
+        if (message.wParam == 'F') {
+            GetDlgItem(kFind)->SetFocus();
+            SendDlgItemMessage(kFind, EM_SETSEL, 0, -1);
+            return TRUE;
+        }
+        if (message.wParam != VK_TAB || message.hwnd != m_editor.m_hWnd)
+            return FALSE;
+        CWnd::FromHandle(::GetNextDlgTabItem(m_hWnd, m_editor.m_hWnd, GetKeyState(VK_SHIFT) < 0))->SetFocus();
+        return TRUE;
+    }
+
     BOOL PreTranslateMessage(MSG* message) override
     {
+        if (GoByKey(*message))
+            return TRUE;
         if (message->message == WM_KEYDOWN && message->wParam == VK_RETURN) {
             if (message->hwnd == GetDlgItem(kFind)->m_hWnd)
                 return OnNext(), TRUE;
@@ -265,5 +283,5 @@ CWnd* create(CWnd* parent)
     const auto page = new Script;
     return page->Create(parent) ? page : nullptr;
 }
-const Page page("Script", "策略脚本", create);
+const Page page("Script", "策略脚本", create, {912, 300});
 }

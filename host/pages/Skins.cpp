@@ -49,8 +49,21 @@ private:
         }
     }
 
-    // Coloured edits share the colour to which they return when their tip goes: each look brings its own.
-    void OnEditFocused(UINT id) { m_edits[id - kFirstEdit].SetTextColor(m_look.text, TRUE); }
+    // Coloured edits share the colour to which they return when their tip goes: each look brings its own. The keys reach
+    // lines out of sight, too.
+    void OnEditFocused(UINT id)
+    {
+        const int top = static_cast<int>(id - kFirstEdit) * kLineHeight;
+        CRect client;
+        GetClientRect(client);
+        CPoint at = GetScrollPosition();
+        if (top < at.y || top + kLineHeight > at.y + client.Height()) {
+            at.y = top < at.y ? top : top + kLineHeight - client.Height();
+            ScrollToPosition(at);
+        }
+        m_edits[id - kFirstEdit].SetTextColor(m_look.text, TRUE);
+    }
+    void OnSetFocus(CWnd*) { m_edits[0].SetFocus(); }
 
     void OnDraw(CDC* dc) override
     {
@@ -92,6 +105,7 @@ private:
 };
 
 BEGIN_MESSAGE_MAP(Orders, CScrollWnd)
+    ON_WM_SETFOCUS()
     ON_CONTROL_RANGE(EN_SETFOCUS, kFirstEdit, kFirstEdit + kLines - 1, OnEditFocused)
 END_MESSAGE_MAP()
 
@@ -144,6 +158,8 @@ public:
             && m_gradients.Create(&m_splitter, CRect(), pane, 3);
         ZAMSetScrollBarType(0);
         m_splitter.SetSplitterPanes(&m_orders, &m_gradients);
+        for (CWnd* holder : {static_cast<CWnd*>(this), static_cast<CWnd*>(&m_splitter), static_cast<CWnd*>(&m_orders)})
+            holder->ModifyStyleEx(0, WS_EX_CONTROLPARENT); // Tab goes through the edits in it
         return made;
     }
 
@@ -171,6 +187,7 @@ private:
         dc.DrawText(m_look.title, title, DT_VCENTER | DT_SINGLELINE);
     }
     BOOL OnEraseBkgnd(CDC*) { return TRUE; }
+    void OnSetFocus(CWnd*) { m_orders.SetFocus(); }
     DECLARE_MESSAGE_MAP()
 
     const Look& m_look;
@@ -182,6 +199,7 @@ private:
 };
 
 BEGIN_MESSAGE_MAP(Column, CWnd)
+    ON_WM_SETFOCUS()
     ON_WM_SIZE()
     ON_WM_PAINT()
     ON_WM_ERASEBKGND()
@@ -215,6 +233,7 @@ private:
         dc.FillSolidRect(&dc.m_ps.rcPaint, RGB(160, 166, 174));
     }
     BOOL OnEraseBkgnd(CDC*) { return TRUE; }
+    void OnSetFocus(CWnd*) { m_columns[0].SetFocus(); }
     void PostNcDestroy() override { delete this; }
     DECLARE_MESSAGE_MAP()
 
@@ -222,6 +241,7 @@ private:
 };
 
 BEGIN_MESSAGE_MAP(Skins, CWnd)
+    ON_WM_SETFOCUS()
     ON_WM_SIZE()
     ON_WM_PAINT()
     ON_WM_ERASEBKGND()
@@ -232,5 +252,5 @@ CWnd* create(CWnd* parent)
     auto* skins = new Skins;
     return skins->Create(parent) ? skins : nullptr;
 }
-const Page page("Skins", "滚动条外观", create);
+const Page page("Skins", "滚动条外观", create, {1080, 400});
 }

@@ -286,6 +286,11 @@ void CHyperButtonEx::DrawItem(LPDRAWITEMSTRUCT item)
         DrawCaption(dc, rect, text, look, item->rcItem);
     else if (m_nBitmapId)
         DrawBitmap(dc, item->rcItem, 0, look);
+    if (item->itemState & ODS_FOCUS && GetStyle() & WS_TABSTOP) { // the keys got here
+        CRect inside = item->rcItem;
+        inside.DeflateRect(3, 3);
+        dc->DrawFocusRect(inside);
+    }
 }
 
 void CHyperButtonEx::DrawFrame(CDC* dc, CRect& rect, const Look& look)
