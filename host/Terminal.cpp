@@ -17,7 +17,8 @@ END_MESSAGE_MAP()
 BOOL PageList::Create(CWnd* parent)
 {
     m_font.CreatePointFont(90, "宋体");
-    return CWnd::Create(nullptr, "", WS_CHILD | WS_VISIBLE, CRect(), parent, kId);
+    const char* const drawnAnewWhenSized = AfxRegisterWndClass(CS_HREDRAW | CS_VREDRAW, ::LoadCursor(nullptr, IDC_ARROW));
+    return CWnd::Create(drawnAnewWhenSized, "", WS_CHILD | WS_VISIBLE, CRect(), parent, kId);
 }
 
 void PageList::Choose(size_t item)
@@ -151,8 +152,9 @@ void Terminal::RecalcLayout(BOOL)
     CRect client;
     GetClientRect(client);
     m_list.MoveWindow(0, 0, PageList::kWidth, client.Height());
-    if (CWnd* page = CurrentPage())
-        page->MoveWindow(PageList::kWidth, 0, client.Width() - PageList::kWidth, client.Height());
+    if (CWnd* page = CurrentPage()) // whose pictures and headings may move with its size
+        page->SetWindowPos(nullptr, PageList::kWidth, 0, client.Width() - PageList::kWidth, client.Height(),
+                           SWP_NOZORDER | SWP_NOACTIVATE | SWP_NOCOPYBITS);
 }
 
 // The list has nothing to turn, no menu and no letters: what it gets of these is meant for the page.
