@@ -10,6 +10,8 @@ inline void ExpectNothingStale(Target window, const std::string& done)
     RedrawWindow(window.window, nullptr, nullptr, RDW_INVALIDATE | RDW_ERASE | RDW_FRAME | RDW_ALLCHILDREN);
     Pump();
     const auto whole = Picture(window);
+    if (shown.pixels == whole.pixels)
+        return;
     ASSERT_EQ(shown.pixels.size(), whole.pixels.size()) << done;
     const auto stale = std::ranges::mismatch(shown.pixels, whole.pixels).in1 - shown.pixels.begin();
     ASSERT_EQ(stale, std::ssize(shown.pixels))
