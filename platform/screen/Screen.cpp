@@ -163,11 +163,11 @@ Picture Read(const RECT& area)
     if (!IntersectRect(&r, &area, &whole))
         return {};
     Picture picture {r.right - r.left, r.bottom - r.top, {}};
-    picture.pixels.resize(static_cast<size_t>(picture.width) * picture.height);
-    uint32_t* to = picture.pixels.data();
+    picture.pixels.reserve(static_cast<size_t>(picture.width) * picture.height);
     for (int y = r.top; y < r.bottom; ++y)
-        to = std::transform(screen.Row(y) + r.left, screen.Row(y) + r.right, to,
-                            [](uint32_t pixel) { return pixel & 0xFFFFFF; }); // what was blended leaves its opacity there
+        picture.pixels.insert(picture.pixels.end(), screen.Row(y) + r.left, screen.Row(y) + r.right);
+    for (uint32_t& pixel : picture.pixels)
+        pixel &= 0xFFFFFF; // what was blended leaves its opacity there
     return picture;
 }
 
