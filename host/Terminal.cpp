@@ -19,7 +19,8 @@ END_MESSAGE_MAP()
 BOOL PageList::Create(CWnd* parent)
 {
     m_font.CreatePointFont(90, "宋体");
-    return CWnd::Create(nullptr, "", WS_CHILD | WS_VISIBLE, CRect(), parent, kId);
+    const char* const drawnAnewWhenSized = AfxRegisterWndClass(CS_HREDRAW | CS_VREDRAW, ::LoadCursor(nullptr, IDC_ARROW));
+    return CWnd::Create(drawnAnewWhenSized, "", WS_CHILD | WS_VISIBLE, CRect(), parent, kId);
 }
 
 void PageList::Choose(size_t item)

@@ -3,6 +3,13 @@
 
 #include "testing/Testing.h"
 
+// What is drawn smoothly comes out a shade lighter or darker with another part of it to be painted.
+inline bool IsSameToTheEye(uint32_t a, uint32_t b)
+{
+    const auto differs = [=](int shift) { return std::abs(int(a >> shift & 0xFF) - int(b >> shift & 0xFF)) > 1; };
+    return a == b || !(differs(0) || differs(8) || differs(16));
+}
+
 inline void ExpectNothingStale(Target window, const std::string& done)
 {
     Pump();
@@ -10,8 +17,10 @@ inline void ExpectNothingStale(Target window, const std::string& done)
     RedrawWindow(window.window, nullptr, nullptr, RDW_INVALIDATE | RDW_ERASE | RDW_FRAME | RDW_ALLCHILDREN);
     Pump();
     const auto whole = Picture(window);
+    if (shown.pixels == whole.pixels)
+        return;
     ASSERT_EQ(shown.pixels.size(), whole.pixels.size()) << done;
-    const auto stale = std::ranges::mismatch(shown.pixels, whole.pixels).in1 - shown.pixels.begin();
+    const auto stale = std::ranges::mismatch(shown.pixels, whole.pixels, IsSameToTheEye).in1 - shown.pixels.begin();
     ASSERT_EQ(stale, std::ssize(shown.pixels))
         << "stale at " << stale % shown.width << "," << stale / shown.width << " after " << done;
 }

@@ -44,6 +44,7 @@ private:
         return SendMessage(m_list, message, wParam, lParam);
     }
     int SelectedItem() const { return static_cast<int>(ToList(LB_GETCURSEL)); }
+    int ItemInField() const; // not the one under the pointer in the open list
     std::string ItemText(int item) const;
     bool IsOpen() const { return m_open; }
     void Open();

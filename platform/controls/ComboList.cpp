@@ -64,6 +64,7 @@ void ComboBox::Open()
 {
     if (m_open)
         return;
+    m_told = SelectedItem();
     m_open = true;
     if (!Command(CBN_DROPDOWN) || !m_open)
         return;

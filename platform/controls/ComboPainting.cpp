@@ -60,10 +60,15 @@ void ComboBox::Paint(HDC dc) const
     RestoreDC(dc, saved);
 }
 
+int ComboBox::ItemInField() const
+{
+    return IsOpen() && m_told < ToList(LB_GETCOUNT) ? m_told : SelectedItem();
+}
+
 void ComboBox::PaintItem(HDC dc) const
 {
     const RECT field = Field();
-    const std::string text = ItemText(SelectedItem());
+    const std::string text = ItemText(ItemInField());
     const bool isLit = m_focused && !IsOpen();
     if (isLit) {
         SetTextColor(dc, GetSysColor(COLOR_HIGHLIGHTTEXT));
@@ -83,14 +88,14 @@ void ComboBox::LetOwnerDraw(HDC dc) const
     DRAWITEMSTRUCT draw {};
     draw.CtlType = ODT_COMBOBOX;
     draw.CtlID = GetDlgCtrlID(m_window);
-    draw.itemID = SelectedItem();
+    draw.itemID = ItemInField();
     draw.itemAction = ODA_DRAWENTIRE;
     draw.itemState = ODS_COMBOBOXEDIT | (m_focused && !IsOpen() ? ODS_SELECTED | ODS_FOCUS : 0)
         | (IsEnabled() ? 0 : ODS_DISABLED);
     draw.hwndItem = m_window;
     draw.hDC = dc;
     draw.rcItem = Field();
-    draw.itemData = SelectedItem() < 0 ? 0 : ToList(LB_GETITEMDATA, SelectedItem());
+    draw.itemData = ItemInField() < 0 ? 0 : ToList(LB_GETITEMDATA, ItemInField());
     IntersectClipRect(dc, draw.rcItem.left, draw.rcItem.top, draw.rcItem.right, draw.rcItem.bottom);
     SendMessage(Owner(), WM_DRAWITEM, draw.CtlID, reinterpret_cast<LPARAM>(&draw));
 }

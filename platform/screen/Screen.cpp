@@ -165,8 +165,9 @@ Picture Read(const RECT& area)
     Picture picture {r.right - r.left, r.bottom - r.top, {}};
     picture.pixels.reserve(static_cast<size_t>(picture.width) * picture.height);
     for (int y = r.top; y < r.bottom; ++y)
-        std::transform(screen.Row(y) + r.left, screen.Row(y) + r.right, std::back_inserter(picture.pixels),
-                       [](uint32_t pixel) { return pixel & 0xFFFFFF; }); // what was blended leaves its opacity there
+        picture.pixels.insert(picture.pixels.end(), screen.Row(y) + r.left, screen.Row(y) + r.right);
+    for (uint32_t& pixel : picture.pixels)
+        pixel &= 0xFFFFFF; // what was blended leaves its opacity there
     return picture;
 }
 

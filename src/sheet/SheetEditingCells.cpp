@@ -23,6 +23,7 @@ int CUGCtrl::StartEdit(int col, long row, int key)
     DropSelection(col, row);
     if (!gone && (col != GetCurrentCol() || row != GetCurrentRow()) && GotoCell(col, row) != 0 && !gone) {
         m_editing.isOn = false;
+        RedrawCell(col, row); // with its frame, which an edit hides
         return 2;
     }
     if (gone || !m_editing.isOn)
@@ -32,6 +33,7 @@ int CUGCtrl::StartEdit(int col, long row, int key)
         return 1;
     if (!TypeOf(m_editing.cell)->CanTextEdit() || m_editing.cell.GetReadOnly()) {
         m_editing.isOn = false;
+        RedrawCell(col, row);
         return 1;
     }
     m_editing.window = col < 0   ? static_cast<CWnd*>(m_sideHeading.get())

@@ -58,6 +58,7 @@ int CUGCtrl::OpenFindDialog(BOOL findOnly)
         return 1;
     }
     m_findWindow = dialog->m_hWnd;
+    m_cellArea->Invalidate(); // the current cell has its frame although the dialog took the focus
     LPCSTR strings[] = {"&whole word", "Match &entire cell text"};
     EnumChildWindows(dialog->m_hWnd, &ModifyDlgItemText, reinterpret_cast<LPARAM>(strings));
     return 0;

@@ -108,8 +108,12 @@ int CUGCtrl::GotoCell(int col, long row)
 // A key or the host moves on from where a selection began, unless it extends it.
 void CUGCtrl::BackToOrigin()
 {
-    if (m_sheet->m_moveType == CUGGridInfo::MovedByKey && GetKeyState(VK_SHIFT) >= 0 && GetKeyState(VK_CONTROL) >= 0)
-        m_sheet->m_multiSelect->GetOrigCell(&m_sheet->m_currentCol, &m_sheet->m_currentRow);
+    if (m_sheet->m_moveType != CUGGridInfo::MovedByKey || GetKeyState(VK_SHIFT) < 0 || GetKeyState(VK_CONTROL) < 0)
+        return;
+    const std::pair before(m_sheet->m_currentCol, m_sheet->m_currentRow);
+    m_sheet->m_multiSelect->GetOrigCell(&m_sheet->m_currentCol, &m_sheet->m_currentRow);
+    if (before != std::pair(m_sheet->m_currentCol, m_sheet->m_currentRow) && m_cellArea->m_hWnd)
+        m_cellArea->Invalidate(FALSE); // the move itself may be refused
 }
 
 // A step from a heading cell ends in the grid.
