@@ -172,14 +172,3 @@ HIMAGELIST ImageList_Duplicate(HIMAGELIST handle)
     return list ? Give(std::make_unique<ImageList>(*list)) : nullptr;
 }
 
-BOOL ImageList_Copy(HIMAGELIST toHandle, int toImage, HIMAGELIST fromHandle, int fromImage, UINT flags)
-{
-    const auto to = Find(toHandle), from = Find(fromHandle);
-    if (!to || to != from || !to->Has(toImage) || !from->Has(fromImage))
-        return FALSE;
-    if (flags & ILCF_SWAP)
-        to->Exchange(toImage, fromImage);
-    else
-        to->Place(toImage, *from, fromImage);
-    return TRUE;
-}

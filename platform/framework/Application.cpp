@@ -96,14 +96,6 @@ CString userProfile(LPCSTR application)
 
 }
 
-void CWinApp::SetRegistryKey(LPCSTR company)
-{
-    CString name(company);
-    if (m_pszAppName)
-        name += CString("-") + m_pszAppName;
-    m_strProfile = userProfile(name);
-}
-
 LPCSTR CWinApp::Profile()
 {
     if (m_strProfile.IsEmpty())

@@ -248,5 +248,3 @@ CObject* CArchive::ReadObject(const CRuntimeClass* wanted)
     return object.release();
 }
 
-// The version of the class whose object is being read; asked once by its Serialize.
-UINT CArchive::GetObjectSchema() { return std::exchange(m_nSchema, static_cast<UINT>(-1)); }

@@ -38,25 +38,6 @@ BOOL CCmdTarget::OnCmdMsg(UINT id, int code, void* extra, AFX_CMDHANDLERINFO* in
 }
 
 // --- the wait cursor ---
-void CCmdTarget::BeginWaitCursor()
-{
-    auto& thread = framework::Thread();
-    if (thread.waiting++ == 0)
-        thread.cursorBeforeWaiting = ::SetCursor(::LoadCursor(nullptr, IDC_WAIT));
-}
-
-void CCmdTarget::EndWaitCursor()
-{
-    auto& thread = framework::Thread();
-    if (thread.waiting > 0 && --thread.waiting == 0)
-        ::SetCursor(thread.cursorBeforeWaiting);
-}
-
-void CCmdTarget::RestoreWaitCursor()
-{
-    if (framework::Thread().waiting > 0)
-        ::SetCursor(::LoadCursor(nullptr, IDC_WAIT));
-}
 
 CWaitCursor::CWaitCursor() : m_previous(::SetCursor(::LoadCursor(nullptr, IDC_WAIT))) {}
 CWaitCursor::~CWaitCursor() { ::SetCursor(m_previous); }

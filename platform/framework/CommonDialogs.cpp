@@ -120,22 +120,8 @@ INT_PTR CPrintDialog::DoModal()
     return ::PrintDlg(&m_pd) ? IDOK : IDCANCEL;
 }
 
-HDC CPrintDialog::CreatePrinterDC()
-{
-    return GetDefaults() ? m_pd.hDC : nullptr;
-}
-
-BOOL CPrintDialog::GetDefaults()
-{
-    m_pd.Flags |= PD_RETURNDEFAULT;
-    const BOOL found = ::PrintDlg(&m_pd);
-    m_pd.Flags &= ~PD_RETURNDEFAULT;
-    return found;
-}
-
 CPrintInfo::CPrintInfo() : m_pPD(new CPrintDialog(FALSE, PD_ALLPAGES | PD_USEDEVMODECOPIES | PD_NOSELECTION)) {}
 CPrintInfo::~CPrintInfo() { delete m_pPD; }
-void CPrintInfo::SetMinPage(UINT page) { m_pPD->m_pd.nMinPage = static_cast<WORD>(page); }
 void CPrintInfo::SetMaxPage(UINT page) { m_pPD->m_pd.nMaxPage = static_cast<WORD>(page); }
 UINT CPrintInfo::GetMinPage() const { return m_pPD->m_pd.nMinPage; }
 UINT CPrintInfo::GetMaxPage() const { return m_pPD->m_pd.nMaxPage; }

@@ -29,12 +29,6 @@ void CDataExchange::Fail()
     AfxThrowUserException();
 }
 
-void DDX_Control(CDataExchange* exchange, int id, CWnd& control)
-{
-    if (!control.m_hWnd && !control.SubclassWindow(exchange->PrepareCtrl(id)))
-        AfxThrowNotSupportedException();
-}
-
 void DDX_Text(CDataExchange* exchange, int id, CString& value)
 {
     const HWND control = exchange->PrepareEditCtrl(id);
@@ -113,14 +107,6 @@ void DDX_Check(CDataExchange* exchange, int id, int& value)
 {
     exchangeChoice(exchange, id, value, BM_GETCHECK, BM_SETCHECK);
 }
-void DDX_CBIndex(CDataExchange* exchange, int id, int& value)
-{
-    exchangeChoice(exchange, id, value, CB_GETCURSEL, CB_SETCURSEL);
-}
-void DDX_LBIndex(CDataExchange* exchange, int id, int& value)
-{
-    exchangeChoice(exchange, id, value, LB_GETCURSEL, LB_SETCURSEL);
-}
 
 // The group begins with control `id` and ends before the next one with WS_GROUP; the value counts its radio buttons.
 void DDX_Radio(CDataExchange* exchange, int id, int& value)
@@ -139,19 +125,6 @@ void DDX_Radio(CDataExchange* exchange, int id, int& value)
         }
         control = ::GetWindow(control, GW_HWNDNEXT);
     } while (control && !(::GetWindowLong(control, GWL_STYLE) & WS_GROUP));
-}
-
-void DDX_CBString(CDataExchange* exchange, int id, CString& value)
-{
-    const HWND control = exchange->PrepareCtrl(id);
-    if (exchange->m_bSaveAndValidate) {
-        exchange->m_pDlgWnd->GetDlgItemText(id, value);
-        return;
-    }
-    const LRESULT item = ::SendMessage(control, CB_FINDSTRINGEXACT, -1, (LPARAM)(LPCSTR)value);
-    ::SendMessage(control, CB_SETCURSEL, item, 0);
-    if (item == CB_ERR)
-        ::SetWindowText(control, value); // only a box that one can type into shows it
 }
 
 void DDV_MinMaxInt(CDataExchange* exchange, int value, int minimum, int maximum)

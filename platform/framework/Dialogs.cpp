@@ -102,8 +102,6 @@ INT_PTR CDialog::DoModal()
     return m_nModalResult;
 }
 
-void CDialog::SetDefID(UINT id) { SendMessage(DM_SETDEFID, id); }
-
 UINT CDialog::GetDefID() const
 {
     const LRESULT answer = SendMessage(DM_GETDEFID);

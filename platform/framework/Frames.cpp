@@ -36,12 +36,6 @@ BOOL CFrameWnd::PreCreateWindow(CREATESTRUCT& cs)
     return TRUE;
 }
 
-BOOL CFrameWnd::LoadAccelTable(LPCSTR name)
-{
-    m_hAccelTable = ::LoadAccelerators(AfxFindResourceHandle(name, RT_ACCELERATOR), name);
-    return m_hAccelTable != nullptr;
-}
-
 BOOL CFrameWnd::PreTranslateMessage(MSG* message)
 {
     const bool isKey = message->message >= WM_KEYFIRST && message->message <= WM_KEYLAST;

@@ -64,12 +64,6 @@ tm CTime::Local() const
     return time;
 }
 
-tm* CTime::GetLocalTm(tm* time) const
-{
-    static thread_local tm own;
-    return localtime_r(&m_time, time ? time : &own);
-}
-
 BOOL CTime::GetAsSystemTime(SYSTEMTIME& time) const
 {
     time = kernel::TimeOf(Local());

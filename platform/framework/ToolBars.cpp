@@ -40,11 +40,3 @@ BOOL CToolBar::LoadToolBar(LPCSTR name)
     return TRUE;
 }
 
-void CToolBar::GetButtonInfo(int index, UINT& id, UINT& style, int& image) const
-{
-    TBBUTTON button {};
-    GetButton(index, &button);
-    id = button.idCommand;
-    style = MAKELONG(button.fsStyle, button.fsState);
-    image = button.iBitmap;
-}

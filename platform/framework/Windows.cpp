@@ -21,14 +21,6 @@ CWnd* CWnd::GetTopLevelParent() const
     return FromHandle(top);
 }
 
-CWnd* CWnd::GetTopLevelOwner() const
-{
-    HWND top = m_hWnd;
-    while (const HWND owner = ::GetWindow(top, GW_OWNER))
-        top = owner;
-    return FromHandle(top);
-}
-
 CWnd* CWnd::GetParentOwner() const
 {
     HWND window = m_hWnd;
@@ -49,20 +41,6 @@ CFrameWnd* CWnd::GetParentFrame() const
             return static_cast<CFrameWnd*>(object);
     }
     return nullptr;
-}
-
-CFrameWnd* CWnd::GetTopLevelFrame() const
-{
-    CFrameWnd* frame = IsFrameWnd() ? static_cast<CFrameWnd*>(const_cast<CWnd*>(this)) : GetParentFrame();
-    while (CFrameWnd* above = frame ? frame->GetParentFrame() : nullptr)
-        frame = above;
-    return frame;
-}
-
-BOOL CWnd::IsTopParentActive() const
-{
-    const CWnd* top = GetTopLevelParent();
-    return top && ::GetForegroundWindow() == ::GetLastActivePopup(top->m_hWnd);
 }
 
 // --- texts and styles ---

@@ -110,15 +110,9 @@ COLORREF GetBkColor(HDC dc) { return get(dc, &Attributes::backColour, CLR_INVALI
 COLORREF SetTextColor(HDC dc, COLORREF c) { return exchange(dc, &Attributes::textColour, c, CLR_INVALID); }
 COLORREF GetTextColor(HDC dc) { return get(dc, &Attributes::textColour, CLR_INVALID); }
 int GetBkMode(HDC dc) { return get(dc, &Attributes::backMode, 0); }
-int GetPolyFillMode(HDC dc) { return get(dc, &Attributes::fillMode, 0); }
 int GetROP2(HDC dc) { return get(dc, &Attributes::penMode, 0); }
-int GetStretchBltMode(HDC dc) { return get(dc, &Attributes::stretchMode, 0); }
 UINT SetTextAlign(HDC dc, UINT how) { return exchange(dc, &Attributes::textAlign, how, ~0u); }
 UINT GetTextAlign(HDC dc) { return get(dc, &Attributes::textAlign, ~0u); }
-int SetTextCharacterExtra(HDC dc, int extra)
-{
-    return exchange(dc, &Attributes::characterExtra, Near(extra), INT32_MIN);
-}
 
 int SetBkMode(HDC dc, int mode)
 {

@@ -197,19 +197,6 @@ HBITMAP CreateDIBSection(HDC, const BITMAPINFO* info, UINT usage, void** bits, H
     return handle;
 }
 
-HBITMAP CreateDIBitmap(HDC dc, const BITMAPINFOHEADER* header, DWORD init, const void* data, const BITMAPINFO* info,
-                       UINT usage)
-{
-    if (!header || header->biWidth < 0 || header->biHeight == INT32_MIN)
-        return nullptr;
-    const HBITMAP bitmap = create({header->biWidth, std::abs(header->biHeight)}, header->biBitCount == 1 ? 1 : 32);
-    if (bitmap && init & CBM_INIT && !SetDIBits(dc, bitmap, 0, std::abs(header->biHeight), data, info, usage)) {
-        DeleteObject(bitmap);
-        return nullptr;
-    }
-    return bitmap;
-}
-
 int SetDIBits(HDC, HBITMAP handle, UINT start, UINT lines, const void* data, const BITMAPINFO* info, UINT usage)
 {
     Bitmap* bitmap = Find<Bitmap>(handle);

@@ -53,17 +53,6 @@ int ExtSelectClipRgn(HDC handle, HRGN region, int how)
 
 int SelectClipRgn(HDC dc, HRGN region) { return ExtSelectClipRgn(dc, region, RGN_COPY); }
 
-int GetClipRgn(HDC handle, HRGN region)
-{
-    const Context* dc = Context::Find(handle);
-    RegionObject* to = Find<RegionObject>(region);
-    if (!dc || !to)
-        return -1;
-    if (dc->now.isClipped)
-        to->region = dc->Turned(dc->now.clip);
-    return dc->now.isClipped;
-}
-
 int GetClipBox(HDC handle, RECT* box)
 {
     const Context* dc = Context::Find(handle);
@@ -94,20 +83,6 @@ int ExcludeClipRect(HDC handle, int left, int top, int right, int bottom)
     if (!dc)
         return ERROR_REGION;
     return clipTo(*dc, currentClip(*dc) -= deviceRect(*dc, {left, top, right, bottom}));
-}
-
-int OffsetClipRgn(HDC handle, int x, int y)
-{
-    Context* dc = Context::Find(handle);
-    if (!dc)
-        return ERROR_REGION;
-    if (!dc->now.isClipped)
-        return dc->Visible().Kind();
-    const Mapping& mapping = dc->now.mapping;
-    const POINT from = mapping.ToDevice({0, 0}), to = mapping.ToDevice({x, y});
-    Region clip = dc->now.clip;
-    const int across = to.x - from.x;
-    return clipTo(*dc, clip.Offset(dc->IsMirrored() ? -across : across, to.y - from.y));
 }
 
 UINT SetBoundsRect(HDC handle, const RECT*, UINT flags)

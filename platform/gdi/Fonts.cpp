@@ -80,11 +80,6 @@ HFONT CreateFont(int height, int width, int escapement, int orientation, int wei
     return CreateFontIndirect(&font);
 }
 
-int EnumFontFamiliesEx(HDC, LOGFONT* wanted, FONTENUMPROC call, LPARAM parameter, DWORD)
-{
-    return EnumFontFamilies(nullptr, wanted && wanted->lfFaceName[0] ? wanted->lfFaceName : nullptr, call, parameter);
-}
-
 int EnumFontFamilies(HDC, LPCSTR family, FONTENUMPROC call, LPARAM parameter)
 {
     int result = 1;

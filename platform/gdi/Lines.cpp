@@ -166,27 +166,6 @@ BOOL Polyline(HDC handle, const POINT* points, int count)
     return TRUE;
 }
 
-BOOL PolylineTo(HDC handle, const POINT* points, DWORD count)
-{
-    Context* dc = Context::Find(handle);
-    if (!dc || !points || !count)
-        return FALSE;
-    std::vector<POINT> path {dc->now.position};
-    path.insert(path.end(), points, points + count);
-    dc->now.position = path.back();
-    return Polyline(handle, path.data(), int(path.size()));
-}
-
-BOOL PolyPolyline(HDC dc, const POINT* points, const DWORD* counts, DWORD lines)
-{
-    if (!points || !counts || !lines)
-        return FALSE;
-    BOOL done = TRUE;
-    for (DWORD i = 0; i < lines; points += counts[i++])
-        done &= Polyline(dc, points, int(counts[i]));
-    return done;
-}
-
 BOOL PolyBezier(HDC handle, const POINT* points, DWORD count)
 {
     Context* dc = Context::Find(handle);
@@ -196,13 +175,3 @@ BOOL PolyBezier(HDC handle, const POINT* points, DWORD count)
     return TRUE;
 }
 
-BOOL PolyBezierTo(HDC handle, const POINT* points, DWORD count)
-{
-    Context* dc = Context::Find(handle);
-    if (!dc || !points || count < 3 || count % 3)
-        return FALSE;
-    std::vector<POINT> path {dc->now.position};
-    path.insert(path.end(), points, points + count);
-    dc->now.position = path.back();
-    return PolyBezier(handle, path.data(), DWORD(path.size()));
-}

@@ -127,4 +127,3 @@ BOOL InvertRgn(HDC handle, HRGN region)
     return TRUE;
 }
 
-BOOL PaintRgn(HDC dc, HRGN region) { return FillRgn(dc, region, static_cast<HBRUSH>(GetCurrentObject(dc, OBJ_BRUSH))); }

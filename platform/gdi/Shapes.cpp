@@ -102,10 +102,6 @@ BOOL Arc(HDC dc, int left, int top, int right, int bottom, int x1, int y1, int x
 {
     return drawArc(dc, left, top, right, bottom, {x1, y1}, {x2, y2}, Ends::Open);
 }
-BOOL Chord(HDC dc, int left, int top, int right, int bottom, int x1, int y1, int x2, int y2)
-{
-    return drawArc(dc, left, top, right, bottom, {x1, y1}, {x2, y2}, Ends::Joined);
-}
 BOOL Pie(HDC dc, int left, int top, int right, int bottom, int x1, int y1, int x2, int y2)
 {
     return drawArc(dc, left, top, right, bottom, {x1, y1}, {x2, y2}, Ends::InMiddle);

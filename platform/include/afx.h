@@ -314,7 +314,6 @@ public:
     BOOL ReadString(CString& line);
     void WriteObject(const CObject*);
     CObject* ReadObject(const CRuntimeClass*);
-    UINT GetObjectSchema();
     DWORD ReadCount();
     void WriteCount(DWORD_PTR);
 
@@ -393,7 +392,6 @@ public:
     int GetMinute() const { return Local().tm_min; }
     int GetSecond() const { return Local().tm_sec; }
     int GetDayOfWeek() const { return Local().tm_wday + 1; } // 1 is Sunday
-    tm* GetLocalTm(tm* = nullptr) const;
     BOOL GetAsSystemTime(SYSTEMTIME&) const;
     CTimeSpan operator-(CTime other) const { return m_time - other.m_time; }
     CTime operator-(CTimeSpan span) const { return m_time - span.m_timeSpan; }

@@ -82,8 +82,6 @@ public:
                           CWnd* parent = nullptr);
     INT_PTR DoModal() override;
     HDC GetPrinterDC() const { return m_pd.hDC; } // the caller's to delete
-    HDC CreatePrinterDC();
-    BOOL GetDefaults(); // the usual printer, without asking
     BOOL PrintAll() const { return !PrintRange() && !PrintSelection(); }
     BOOL PrintRange() const { return (m_pd.Flags & PD_PAGENUMS) != 0; }
     BOOL PrintSelection() const { return (m_pd.Flags & PD_SELECTION) != 0; }

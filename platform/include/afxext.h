@@ -17,7 +17,6 @@ struct CPrintInfo
     CString m_strPageDesc;
     void* m_lpUserData = nullptr;
     CRect m_rectDraw;
-    void SetMinPage(UINT);
     void SetMaxPage(UINT);
     UINT GetMinPage() const;
     UINT GetMaxPage() const;
@@ -38,6 +37,5 @@ public:
                   CRect borders = CRect(), UINT id = AFX_IDW_TOOLBAR);
     BOOL LoadToolBar(LPCSTR name); // in place of what is there; the bitmap of the same name has the pictures
     BOOL LoadToolBar(UINT id) { return LoadToolBar(MAKEINTRESOURCE(id)); }
-    void GetButtonInfo(int index, UINT& id, UINT& style, int& image) const; // of a separator the width
     CToolBarCtrl& GetToolBarCtrl() { return *this; }
 };

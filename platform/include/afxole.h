@@ -63,7 +63,6 @@ public:
     void Release();
     BOOL IsDataAvailable(CLIPFORMAT, FORMATETC* = nullptr);
     HGLOBAL GetGlobalData(CLIPFORMAT, FORMATETC* = nullptr); // a copy, the caller's
-    CFile* GetFileData(CLIPFORMAT, FORMATETC* = nullptr);    // the same as a file to read, the caller's
 
 private:
     COleDataSource* m_source = nullptr;

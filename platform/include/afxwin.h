@@ -105,9 +105,6 @@ public:
     // code: the command's or notification's, in the high word the message unless it is WM_COMMAND;
     // extra: a CCmdUI for WM_COMMAND_UPDATE, an AFX_NOTIFY for WM_NOTIFY
     virtual BOOL OnCmdMsg(UINT id, int code, void* extra, AFX_CMDHANDLERINFO* info);
-    void BeginWaitCursor();
-    void EndWaitCursor();
-    void RestoreWaitCursor();
     virtual void OnFinalRelease() { delete this; }
     void EnableAutomation() {}
 
@@ -357,11 +354,8 @@ public:
     CWnd* GetTopWindow() const { return FromHandle(::GetTopWindow(m_hWnd)); }
     BOOL IsChild(const CWnd* window) const { return ::IsChild(m_hWnd, window->m_hWnd); }
     CWnd* GetTopLevelParent() const;
-    CWnd* GetTopLevelOwner() const;
     CWnd* GetParentOwner() const;
     CFrameWnd* GetParentFrame() const;
-    CFrameWnd* GetTopLevelFrame() const;
-    BOOL IsTopParentActive() const;
     virtual BOOL IsFrameWnd() const { return FALSE; }
     CWnd* ChildWindowFromPoint(POINT p) const { return FromHandle(::ChildWindowFromPoint(m_hWnd, p)); }
     CWnd* ChildWindowFromPoint(POINT p, UINT skip) const
@@ -836,7 +830,6 @@ public:
     void NextDlgCtrl() const { SendMessage(WM_NEXTDLGCTL); }
     void PrevDlgCtrl() const { SendMessage(WM_NEXTDLGCTL, 1); }
     void GotoDlgCtrl(CWnd* control) { SendMessage(WM_NEXTDLGCTL, (WPARAM)control->m_hWnd, 1); }
-    void SetDefID(UINT id);
     UINT GetDefID() const;
     void MapDialogRect(LPRECT rect) const { ::MapDialogRect(m_hWnd, rect); }
     BOOL PreTranslateMessage(MSG*) override;
@@ -868,16 +861,12 @@ public:
     HWND m_hWndLastControl = nullptr;
     BOOL m_bEditLastControl = FALSE;
 };
-void DDX_Control(CDataExchange*, int id, CWnd&);
 void DDX_Text(CDataExchange*, int id, CString&);
 void DDX_Text(CDataExchange*, int id, int&);
 void DDX_Text(CDataExchange*, int id, UINT&);
 void DDX_Text(CDataExchange*, int id, double&);
 void DDX_Check(CDataExchange*, int id, int&);
 void DDX_Radio(CDataExchange*, int id, int&);
-void DDX_CBIndex(CDataExchange*, int id, int&);
-void DDX_CBString(CDataExchange*, int id, CString&);
-void DDX_LBIndex(CDataExchange*, int id, int&);
 void DDV_MinMaxInt(CDataExchange*, int value, int minimum, int maximum);
 void DDV_MaxChars(CDataExchange*, const CString&, int bytes);
 
@@ -893,7 +882,6 @@ public:
     virtual void RecalcLayout(BOOL notify = TRUE); // the first pane fills the client area
     virtual CFrameWnd* GetActiveFrame() { return this; }
     virtual void ActivateFrame(int how = -1);
-    BOOL LoadAccelTable(LPCSTR name);
     virtual HACCEL GetDefaultAccelerator() { return m_hAccelTable; }
     HACCEL m_hAccelTable = nullptr; // short-cut keys of the frame's commands
     CWnd* GetActiveView() const { return m_pViewActive; }
@@ -960,7 +948,6 @@ public:
     HCURSOR LoadStandardCursor(LPCSTR name) const { return ::LoadCursor(nullptr, name); }
     HICON LoadIcon(LPCSTR name) const;
     HICON LoadIcon(UINT id) const { return LoadIcon(MAKEINTRESOURCE(id)); }
-    void SetRegistryKey(LPCSTR company);
 
     UINT GetProfileInt(LPCSTR section, LPCSTR entry, int fallback);
     BOOL WriteProfileInt(LPCSTR section, LPCSTR entry, int value);

@@ -84,7 +84,6 @@ struct INITCOMMONCONTROLSEX
     DWORD dwSize, dwICC;
 };
 constexpr DWORD ICC_DATE_CLASSES = 0x100;
-void InitCommonControls();
 BOOL InitCommonControlsEx(const INITCOMMONCONTROLSEX*);
 
 constexpr DWORD UDS_WRAP = 1, UDS_SETBUDDYINT = 2, UDS_ALIGNRIGHT = 4, UDS_ALIGNLEFT = 8, UDS_AUTOBUDDY = 0x10,
@@ -222,7 +221,6 @@ BOOL ImageList_GetImageInfo(HIMAGELIST, int image, IMAGEINFO*);
 HIMAGELIST ImageList_LoadImage(HINSTANCE, LPCSTR name, int width, int grow, COLORREF mask, UINT kind,
                                UINT flags); // bitmaps only
 HIMAGELIST ImageList_Duplicate(HIMAGELIST);
-BOOL ImageList_Copy(HIMAGELIST to, int toImage, HIMAGELIST from, int fromImage, UINT flags); // within one list
 
 // --- tool bar: it stays where its owner puts it; a click sends the button's command to the parent ---
 #define TOOLBARCLASSNAME "ToolbarWindow32"

@@ -120,8 +120,6 @@ LPSTR CharLower(LPSTR text)
 
 int lstrlen(LPCSTR text) { return text ? static_cast<int>(strlen(text)) : 0; }
 LPSTR lstrcpy(LPSTR to, LPCSTR from) { return strcpy(to, from); }
-LPSTR lstrcat(LPSTR to, LPCSTR from) { return strcat(to, from); }
-int lstrcmp(LPCSTR a, LPCSTR b) { return strcmp(a, b); }
 int lstrcmpi(LPCSTR a, LPCSTR b) { return CompareNoCase(a, b); }
 
 LPSTR lstrcpyn(LPSTR to, LPCSTR from, int size)
@@ -188,11 +186,6 @@ unsigned char* _mbsstr(const unsigned char* text, const unsigned char* part)
 
 unsigned char* _mbsinc(const unsigned char* p) { return wide(narrow(p) + CharacterLength(narrow(p))); }
 
-unsigned char* _mbsdec(const unsigned char* start, const unsigned char* p)
-{
-    return p <= start ? nullptr : wide(CharPrev(narrow(start), narrow(p)));
-}
-
 size_t _mbslen(const unsigned char* text)
 {
     size_t count = 0;
@@ -202,7 +195,6 @@ size_t _mbslen(const unsigned char* text)
 }
 
 int _mbscmp(const unsigned char* a, const unsigned char* b) { return strcmp(narrow(a), narrow(b)); }
-int _mbsicmp(const unsigned char* a, const unsigned char* b) { return CompareNoCase(narrow(a), narrow(b)); }
 int _mbsnbicmp(const unsigned char* a, const unsigned char* b, size_t bytes)
 {
     return CompareNoCase(narrow(a), narrow(b), bytes);
@@ -234,5 +226,4 @@ unsigned char* _mbstok(unsigned char* text, const unsigned char* delimiters)
     return start;
 }
 
-unsigned char* _mbsupr(unsigned char* text) { return wide(_strupr(reinterpret_cast<char*>(text))); }
 unsigned char* _mbslwr(unsigned char* text) { return wide(_strlwr(reinterpret_cast<char*>(text))); }

@@ -212,8 +212,6 @@ std::string FromMachinePath(std::string_view path) { return Convert(path, CP_UTF
 
 using namespace kernel;
 
-UINT GetACP() { return kGbk; }
-
 int MultiByteToWideChar(UINT codePage, DWORD flags, LPCSTR text, int bytes, LPWSTR out, int size)
 {
     if (!text || !bytes || size < 0 || (size && !out))

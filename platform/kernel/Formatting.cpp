@@ -446,27 +446,6 @@ int _snprintf(char* text, size_t size, const char* format, ...)
     return length;
 }
 
-char* _i64toa(long long value, char* text, int base)
-{
-    const bool negative = value < 0 && base == 10;
-    char buffer[65];
-    char* const end = buffer + sizeof buffer;
-    const char* start = writeDigits(negative ? 0 - static_cast<unsigned long long>(value) : value, end, base,
-                                    "0123456789abcdefghijklmnopqrstuvwxyz");
-    char* out = text;
-    if (negative)
-        *out++ = '-';
-    *std::copy(start, const_cast<const char*>(end), out) = 0;
-    return text;
-}
-
-char* _itoa(int value, char* text, int base)
-{
-    return _i64toa(base == 10 ? value : static_cast<unsigned>(value), text, base);
-}
-char* _ltoa(long value, char* text, int base) { return _i64toa(value, text, base); }
-long long _atoi64(const char* text) { return strtoll(text, nullptr, 10); }
-
 char* _fcvt(double value, int decimals, int* point, int* isNegative)
 {
     static thread_local std::string digits;

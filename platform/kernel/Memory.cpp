@@ -174,8 +174,4 @@ HGLOBAL GlobalHandle(const void* address)
 }
 
 HLOCAL LocalAlloc(UINT flags, SIZE_T bytes) { return GlobalAlloc(flags, bytes); }
-HLOCAL LocalReAlloc(HLOCAL memory, SIZE_T bytes, UINT flags) { return GlobalReAlloc(memory, bytes, flags); }
 HLOCAL LocalFree(HLOCAL memory) { return GlobalFree(memory); }
-void* LocalLock(HLOCAL memory) { return GlobalLock(memory); }
-BOOL LocalUnlock(HLOCAL memory) { return GlobalUnlock(memory); }
-SIZE_T LocalSize(HLOCAL memory) { return GlobalSize(memory); }

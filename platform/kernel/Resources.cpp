@@ -108,8 +108,6 @@ DWORD SizeofResource(HMODULE, HRSRC handle)
     return resource ? static_cast<DWORD>(resource->Data().size()) : 0;
 }
 
-BOOL FreeResource(HGLOBAL) { return FALSE; } // nothing was taken
-
 int LoadString(HINSTANCE module, UINT id, LPSTR text, int size)
 {
     const HRSRC resource = FindResource(module, MAKEINTRESOURCE(id), RT_STRING);

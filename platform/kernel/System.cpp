@@ -162,19 +162,11 @@ void OutputDebugString(LPCSTR text)
     fputs(kernel::Convert(text ? text : "", kernel::kGbk, CP_UTF8).c_str(), stderr);
 }
 
-UINT GetWindowsDirectory(LPSTR name, UINT size) { return giveText("/usr/share", name, size); }
-
 DWORD GetTempPath(DWORD size, LPSTR name)
 {
     std::error_code error;
     const std::string path = std::filesystem::temp_directory_path(error).string();
     return giveText(kernel::FromMachinePath(error ? "/tmp" : path) + "/", name, size);
-}
-
-DWORD GetCurrentDirectory(DWORD size, LPSTR name)
-{
-    std::error_code error;
-    return giveText(kernel::FromMachinePath(std::filesystem::current_path(error).string()), name, size);
 }
 
 // A program is what the machine would run.

@@ -165,23 +165,7 @@ bool waitFor(std::unique_lock<std::mutex>& guard, DWORD milliseconds, Condition 
     return true;
 }
 
-pthread_mutex_t* mutexOf(CRITICAL_SECTION* section) { return reinterpret_cast<pthread_mutex_t*>(section->storage); }
-
 }
-
-void InitializeCriticalSection(CRITICAL_SECTION* section)
-{
-    static_assert(sizeof(pthread_mutex_t) <= sizeof section->storage);
-    pthread_mutexattr_t recursive;
-    pthread_mutexattr_init(&recursive);
-    pthread_mutexattr_settype(&recursive, PTHREAD_MUTEX_RECURSIVE);
-    pthread_mutex_init(new (section->storage) pthread_mutex_t, &recursive);
-    pthread_mutexattr_destroy(&recursive);
-}
-void EnterCriticalSection(CRITICAL_SECTION* section) { pthread_mutex_lock(mutexOf(section)); }
-BOOL TryEnterCriticalSection(CRITICAL_SECTION* section) { return !pthread_mutex_trylock(mutexOf(section)); }
-void LeaveCriticalSection(CRITICAL_SECTION* section) { pthread_mutex_unlock(mutexOf(section)); }
-void DeleteCriticalSection(CRITICAL_SECTION* section) { pthread_mutex_destroy(mutexOf(section)); }
 
 HANDLE CreateEvent(SECURITY_ATTRIBUTES*, BOOL manualReset, BOOL set, LPCSTR name)
 {

@@ -21,14 +21,6 @@ void GetLocalTime(SYSTEMTIME* time)
     *time = kernel::TimeOf(*localtime_r(&seconds, &local), now % 1000);
 }
 
-void GetSystemTime(SYSTEMTIME* time)
-{
-    const int64_t now = kernel::WallClock();
-    const time_t seconds = now / 1000;
-    tm utc;
-    *time = kernel::TimeOf(*gmtime_r(&seconds, &utc), now % 1000);
-}
-
 BOOL SystemTimeToFileTime(const SYSTEMTIME* time, FILETIME* file)
 {
     if (!kernel::IsTime(*time) || time->wYear < 1601) {

@@ -175,12 +175,3 @@ HGLOBAL COleDataObject::GetGlobalData(CLIPFORMAT format, FORMATETC*)
     return copy;
 }
 
-CFile* COleDataObject::GetFileData(CLIPFORMAT format, FORMATETC*)
-{
-    const HGLOBAL data = GetGlobalData(format);
-    if (!data)
-        return nullptr;
-    const auto file = new CSharedFile;
-    file->SetHandle(data, FALSE);
-    return file;
-}

@@ -110,4 +110,3 @@ BOOL HideCaret(HWND window)
     return TRUE;
 }
 
-UINT GetCaretBlinkTime() { return static_cast<UINT>(kernel::Facts().caretBlinkTime); }

@@ -367,12 +367,6 @@ HWND CreateDialogParam(HINSTANCE module, LPCSTR name, HWND parent, DLGPROC proce
     return OpenDialog(*found, DialogUnit(found->font, found->fontSize), module, parent, procedure, parameter);
 }
 
-INT_PTR DialogBoxParam(HINSTANCE module, LPCSTR name, HWND parent, DLGPROC procedure, LPARAM parameter)
-{
-    const HWND window = CreateDialogParam(module, name, parent, procedure, parameter);
-    return window ? RunDialog(window) : -1;
-}
-
 BOOL EndDialog(HWND window, INT_PTR result)
 {
     Dialog* dialog = recordOf(window);
@@ -396,4 +390,3 @@ BOOL MapDialogRect(HWND window, RECT* rect)
     return TRUE;
 }
 
-LONG GetDialogBaseUnits() { return MAKELONG(8, 16); }

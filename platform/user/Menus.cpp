@@ -274,15 +274,6 @@ BOOL SetMenuItemInfo(HMENU menu, UINT item, BOOL byPosition, const MENUITEMINFO*
     return TRUE;
 }
 
-BOOL InsertMenuItem(HMENU menu, UINT before, BOOL byPosition, const MENUITEMINFO* info)
-{
-    if (!info || info->cbSize != sizeof *info)
-        return FALSE;
-    MenuItem item;
-    apply(item, *info);
-    return insert(menu, before, byPosition, std::move(item));
-}
-
 // Puts the masked bits in place and returns what they were; all ones without the item.
 static DWORD setState(HMENU menu, UINT item, UINT flags, UINT mask)
 {

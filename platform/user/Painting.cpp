@@ -426,16 +426,6 @@ int SetWindowRgn(HWND window, HRGN region, BOOL redraw)
     return 1;
 }
 
-int GetWindowRgn(HWND window, HRGN region)
-{
-    const Window* w = FindOrFail(window);
-    Region* out = gdi::RegionOf(region);
-    if (!w || !w->shape || !out)
-        return ERROR_REGION;
-    *out = *w->shape;
-    return out->Kind();
-}
-
 BOOL SetLayeredWindowAttributes(HWND window, COLORREF key, BYTE alpha, DWORD flags)
 {
     Window* w = FindOrFail(window);

@@ -340,30 +340,6 @@ LRESULT CallWindowProc(WNDPROC procedure, HWND window, UINT message, WPARAM wPar
 DWORD GetMessagePos() { return MAKELONG(ThisQueue().last.pt.x, ThisQueue().last.pt.y); }
 LONG GetMessageTime() { return static_cast<LONG>(ThisQueue().last.time); }
 
-DWORD GetQueueStatus(UINT kinds)
-{
-    const Queue& queue = ThisQueue();
-    UINT there = 0;
-    if (HasInput())
-        there |= QS_INPUT;
-    if (queue.waiting)
-        there |= 0x08;
-    if (queue.toPaint && NextToPaint(nullptr))
-        there |= 0x20;
-    if (!UntilNextTimer())
-        there |= 0x10;
-    there &= kinds;
-    return MAKELONG(there, there);
-}
-
-BOOL IsGUIThread(BOOL makeIt)
-{
-    const bool is = QueueOf(GetCurrentThreadId());
-    if (!is && makeIt)
-        ThisQueue();
-    return is || makeIt;
-}
-
 DWORD GetWindowThreadProcessId(HWND window, DWORD* process)
 {
     const Queue* owner = QueueOf(window);

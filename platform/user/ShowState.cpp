@@ -218,16 +218,3 @@ BOOL GetWindowPlacement(HWND window, WINDOWPLACEMENT* placement)
     return TRUE;
 }
 
-BOOL SetWindowPlacement(HWND window, const WINDOWPLACEMENT* placement)
-{
-    Window* w = FindOrFail(window);
-    if (!w || !placement)
-        return FALSE;
-    const RECT& r = placement->rcNormalPosition;
-    if (w->state == ShowState::Normal)
-        SetWindowPos(window, nullptr, r.left, r.top, r.right - r.left, r.bottom - r.top, SWP_NOZORDER | SWP_NOACTIVATE);
-    else
-        w->normal = r;
-    ShowWindow(window, static_cast<int>(placement->showCmd));
-    return TRUE;
-}

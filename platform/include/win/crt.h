@@ -27,10 +27,6 @@ int _strnicmp(const char*, const char*, size_t);
 char* _strupr(char*);
 char* _strlwr(char*);
 char* _strrev(char*);
-char* _itoa(int, char*, int base);
-char* _ltoa(long, char*, int base);
-char* _i64toa(long long, char*, int base);
-long long _atoi64(const char*);
 // The digits of a number with so many decimals, without its point, and where that stands. Good until the next call.
 char* _fcvt(double, int decimals, int* point, int* isNegative);
 double ReadNumber(const char* text, char** end = nullptr); // as strtod
@@ -40,14 +36,11 @@ unsigned char* _mbschr(const unsigned char*, unsigned int);
 unsigned char* _mbsrchr(const unsigned char*, unsigned int);
 unsigned char* _mbsstr(const unsigned char*, const unsigned char*);
 unsigned char* _mbsinc(const unsigned char*);
-unsigned char* _mbsdec(const unsigned char* start, const unsigned char*);
 size_t _mbslen(const unsigned char*);
 int _mbscmp(const unsigned char*, const unsigned char*);
-int _mbsicmp(const unsigned char*, const unsigned char*);
 int _mbsnbicmp(const unsigned char*, const unsigned char*, size_t bytes);
 unsigned char* _mbsnbcat(unsigned char* to, const unsigned char*, size_t bytes); // at most so many
 unsigned char* _mbstok(unsigned char*, const unsigned char* delimiters);         // null goes on with the last text
-unsigned char* _mbsupr(unsigned char*);
 unsigned char* _mbslwr(unsigned char*);
 
 unsigned long _beginthreadex(void* security, unsigned stack, unsigned (*start)(void*), void* argument,

@@ -57,7 +57,6 @@ COLORREF GetTextColor(HDC);
 int SetBkMode(HDC, int);
 int GetBkMode(HDC);
 int SetPolyFillMode(HDC, int);
-int GetPolyFillMode(HDC);
 constexpr int R2_BLACK = 1, R2_NOTMERGEPEN = 2, R2_MASKNOTPEN = 3, R2_NOTCOPYPEN = 4, R2_MASKPENNOT = 5, R2_NOT = 6,
               R2_XORPEN = 7, R2_NOTMASKPEN = 8, R2_MASKPEN = 9, R2_NOTXORPEN = 10, R2_NOP = 11, R2_MERGENOTPEN = 12,
               R2_COPYPEN = 13, R2_MERGEPENNOT = 14, R2_MERGEPEN = 15, R2_WHITE = 16;
@@ -65,7 +64,6 @@ int SetROP2(HDC, int);
 int GetROP2(HDC);
 constexpr int BLACKONWHITE = 1, WHITEONBLACK = 2, COLORONCOLOR = 3, HALFTONE = 4;
 int SetStretchBltMode(HDC, int);
-int GetStretchBltMode(HDC);
 BOOL SetBrushOrgEx(HDC, int x, int y, POINT* old);
 BOOL GetBrushOrgEx(HDC, POINT*);
 
@@ -161,7 +159,6 @@ HBITMAP CreateCompatibleBitmap(HDC, int width, int height);
 HBITMAP CreateBitmap(int width, int height, UINT planes, UINT bits, const void*);
 HBITMAP CreateBitmapIndirect(const BITMAP*);
 HBITMAP CreateDIBSection(HDC, const BITMAPINFO*, UINT usage, void** bits, HANDLE section, DWORD offset);
-HBITMAP CreateDIBitmap(HDC, const BITMAPINFOHEADER*, DWORD init, const void*, const BITMAPINFO*, UINT usage);
 constexpr DWORD CBM_INIT = 4;
 int GetDIBits(HDC, HBITMAP, UINT start, UINT lines, void*, BITMAPINFO*, UINT usage);
 int SetDIBits(HDC, HBITMAP, UINT start, UINT lines, const void*, const BITMAPINFO*, UINT usage);
@@ -217,12 +214,9 @@ BOOL MoveToEx(HDC, int x, int y, POINT* old);
 BOOL LineTo(HDC, int x, int y);
 BOOL GetCurrentPositionEx(HDC, POINT*);
 BOOL Polyline(HDC, const POINT*, int count);
-BOOL PolylineTo(HDC, const POINT*, DWORD count);
-BOOL PolyPolyline(HDC, const POINT*, const DWORD* counts, DWORD lines);
 BOOL Polygon(HDC, const POINT*, int count);
 BOOL PolyPolygon(HDC, const POINT*, const int* counts, int polygons);
 BOOL PolyBezier(HDC, const POINT*, DWORD count);
-BOOL PolyBezierTo(HDC, const POINT*, DWORD count);
 BOOL BeginPath(HDC); // the lines up to EndPath are the edges of what FillPath fills
 BOOL EndPath(HDC);
 BOOL FillPath(HDC);
@@ -230,7 +224,6 @@ BOOL Rectangle(HDC, int left, int top, int right, int bottom);
 BOOL RoundRect(HDC, int left, int top, int right, int bottom, int width, int height);
 BOOL Ellipse(HDC, int left, int top, int right, int bottom);
 BOOL Arc(HDC, int left, int top, int right, int bottom, int x1, int y1, int x2, int y2);
-BOOL Chord(HDC, int left, int top, int right, int bottom, int x1, int y1, int x2, int y2);
 BOOL Pie(HDC, int left, int top, int right, int bottom, int x1, int y1, int x2, int y2);
 constexpr UINT FLOODFILLBORDER = 0, FLOODFILLSURFACE = 1;
 BOOL ExtFloodFill(HDC, int x, int y, COLORREF, UINT mode);
@@ -266,14 +259,11 @@ DWORD GetRegionData(HRGN, DWORD size, RGNDATA*); // the bytes it takes; 0: too f
 BOOL FillRgn(HDC, HRGN, HBRUSH);
 BOOL FrameRgn(HDC, HRGN, HBRUSH, int width, int height);
 BOOL InvertRgn(HDC, HRGN);
-BOOL PaintRgn(HDC, HRGN);
 int SelectClipRgn(HDC, HRGN); // null removes it
 int ExtSelectClipRgn(HDC, HRGN, int how);
-int GetClipRgn(HDC, HRGN); // 1 with a region, 0 without
 int GetClipBox(HDC, RECT*);
 int IntersectClipRect(HDC, int left, int top, int right, int bottom);
 int ExcludeClipRect(HDC, int left, int top, int right, int bottom);
-int OffsetClipRgn(HDC, int x, int y);
 // What drawing has touched since the last reset, while that is noted.
 constexpr UINT DCB_RESET = 1, DCB_SET = 3, DCB_ENABLE = 4, DCB_DISABLE = 8;
 UINT SetBoundsRect(HDC, const RECT* null, UINT flags); // DCB_ENABLE or DCB_DISABLE, as it was; 0: failed
@@ -323,13 +313,11 @@ inline int EnumFonts(HDC dc, LPCSTR face, FONTENUMPROC call, LPARAM parameter)
 {
     return EnumFontFamilies(dc, face, call, parameter);
 }
-int EnumFontFamiliesEx(HDC, LOGFONT*, FONTENUMPROC, LPARAM, DWORD);
 
 constexpr UINT TA_NOUPDATECP = 0, TA_UPDATECP = 1, TA_LEFT = 0, TA_RIGHT = 2, TA_CENTER = 6, TA_TOP = 0, TA_BOTTOM = 8,
                TA_BASELINE = 24;
 UINT SetTextAlign(HDC, UINT);
 UINT GetTextAlign(HDC);
-int SetTextCharacterExtra(HDC, int);
 constexpr UINT ETO_OPAQUE = 2, ETO_CLIPPED = 4;
 BOOL TextOut(HDC, int x, int y, LPCSTR, int bytes);
 BOOL ExtTextOut(HDC, int x, int y, UINT options, const RECT*, LPCSTR, UINT bytes, const int* widths);

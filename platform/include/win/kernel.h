@@ -28,11 +28,7 @@ BOOL GlobalUnlock(HGLOBAL);
 SIZE_T GlobalSize(HGLOBAL);
 HGLOBAL GlobalHandle(const void*);
 HLOCAL LocalAlloc(UINT flags, SIZE_T bytes);
-HLOCAL LocalReAlloc(HLOCAL, SIZE_T bytes, UINT flags);
 HLOCAL LocalFree(HLOCAL);
-void* LocalLock(HLOCAL);
-BOOL LocalUnlock(HLOCAL);
-SIZE_T LocalSize(HLOCAL);
 inline void ZeroMemory(void* p, size_t n) { memset(p, 0, n); }
 inline void FillMemory(void* p, size_t n, BYTE value) { memset(p, value, n); }
 inline void CopyMemory(void* to, const void* from, size_t n) { memcpy(to, from, n); }
@@ -44,17 +40,6 @@ ATOM GlobalDeleteAtom(ATOM);
 UINT GlobalGetAtomName(ATOM, LPSTR, int size);
 
 // --- threads and waiting ---
-struct CRITICAL_SECTION
-{
-    alignas(8) BYTE storage[48];
-};
-typedef CRITICAL_SECTION* LPCRITICAL_SECTION;
-void InitializeCriticalSection(CRITICAL_SECTION*);
-void EnterCriticalSection(CRITICAL_SECTION*);
-BOOL TryEnterCriticalSection(CRITICAL_SECTION*);
-void LeaveCriticalSection(CRITICAL_SECTION*);
-void DeleteCriticalSection(CRITICAL_SECTION*);
-
 struct SECURITY_ATTRIBUTES;
 typedef DWORD (*LPTHREAD_START_ROUTINE)(void*);
 constexpr DWORD INFINITE = 0xFFFFFFFF, WAIT_OBJECT_0 = 0, WAIT_TIMEOUT = 258, WAIT_FAILED = 0xFFFFFFFF,
@@ -97,7 +82,6 @@ HRSRC FindResource(HMODULE, LPCSTR name, LPCSTR type);
 HGLOBAL LoadResource(HMODULE, HRSRC);
 void* LockResource(HGLOBAL);
 DWORD SizeofResource(HMODULE, HRSRC);
-BOOL FreeResource(HGLOBAL);
 int LoadString(HINSTANCE, UINT id, LPSTR, int size);
 
 // --- time ---
@@ -112,7 +96,6 @@ struct FILETIME
 };
 DWORD GetTickCount();
 void GetLocalTime(SYSTEMTIME*);
-void GetSystemTime(SYSTEMTIME*);
 BOOL SystemTimeToFileTime(const SYSTEMTIME*, FILETIME*);
 BOOL FileTimeToSystemTime(const FILETIME*, SYSTEMTIME*);
 
@@ -126,9 +109,7 @@ constexpr DWORD VER_PLATFORM_WIN32_WINDOWS = 1, VER_PLATFORM_WIN32_NT = 2;
 BOOL GetVersionEx(OSVERSIONINFO*);
 DWORD GetVersion();
 void OutputDebugString(LPCSTR);
-UINT GetWindowsDirectory(LPSTR, UINT size);
 DWORD GetTempPath(DWORD size, LPSTR);
-DWORD GetCurrentDirectory(DWORD size, LPSTR); // the size needed when it does not fit
 BOOL DeleteFile(LPCSTR);
 BOOL CreateDirectory(LPCSTR, SECURITY_ATTRIBUTES*); // the user's alone; FALSE when anything has that name
 BOOL RemoveDirectory(LPCSTR);                       // an empty one
@@ -143,7 +124,6 @@ int MulDiv(int number, int numerator, int denominator); // rounds to nearest; -1
 // --- texts and code pages ---
 constexpr UINT CP_ACP = 0, CP_OEMCP = 1, CP_THREAD_ACP = 3, CP_UTF8 = 65001;
 constexpr DWORD MB_PRECOMPOSED = 1, MB_ERR_INVALID_CHARS = 8, WC_SEPCHARS = 0x20, WC_COMPOSITECHECK = 0x200;
-UINT GetACP();
 // One replacement for each bad character, whatever follows it.
 int MultiByteToWideChar(UINT codePage, DWORD flags, LPCSTR, int bytes, LPWSTR, int size);
 int WideCharToMultiByte(UINT codePage, DWORD flags, LPCWSTR, int length, LPSTR, int size, LPCSTR fallback,
@@ -160,8 +140,6 @@ LPSTR CharLower(LPSTR);
 int lstrlen(LPCSTR); // 0 for null
 LPSTR lstrcpy(LPSTR, LPCSTR);
 LPSTR lstrcpyn(LPSTR, LPCSTR, int size);
-LPSTR lstrcat(LPSTR, LPCSTR);
-int lstrcmp(LPCSTR, LPCSTR);
 int lstrcmpi(LPCSTR, LPCSTR);
 
 constexpr LCID LOCALE_SYSTEM_DEFAULT = 0x0800, LOCALE_USER_DEFAULT = 0x0400;

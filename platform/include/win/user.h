@@ -149,14 +149,11 @@ BOOL BringWindowToTop(HWND);
 BOOL GetWindowRect(HWND, RECT*);
 BOOL GetClientRect(HWND, RECT*);
 BOOL GetWindowPlacement(HWND, WINDOWPLACEMENT*);
-BOOL SetWindowPlacement(HWND, const WINDOWPLACEMENT*);
-BOOL AdjustWindowRect(RECT*, DWORD style, BOOL menu);
 BOOL AdjustWindowRectEx(RECT*, DWORD style, BOOL menu, DWORD exStyle);
 BOOL ClientToScreen(HWND, POINT*);
 BOOL ScreenToClient(HWND, POINT*);
 int MapWindowPoints(HWND from, HWND to, POINT*, UINT count);
 int SetWindowRgn(HWND, HRGN, BOOL redraw); // takes the region over
-int GetWindowRgn(HWND, HRGN);
 constexpr DWORD LWA_COLORKEY = 1, LWA_ALPHA = 2;
 BOOL SetLayeredWindowAttributes(HWND, COLORREF key, BYTE alpha, DWORD flags);
 
@@ -188,8 +185,6 @@ UINT RegisterClipboardFormat(LPCSTR name);
 DWORD GetMessagePos();
 LONG GetMessageTime();
 constexpr UINT QS_KEY = 1, QS_MOUSE = 6, QS_INPUT = 7, QS_ALLINPUT = 0xFF;
-DWORD GetQueueStatus(UINT);
-BOOL IsGUIThread(BOOL);
 UINT_PTR SetTimer(HWND, UINT_PTR id, UINT milliseconds, TIMERPROC);
 BOOL KillTimer(HWND, UINT_PTR id);
 
@@ -386,7 +381,6 @@ BOOL SetCaretPos(int x, int y);
 BOOL GetCaretPos(POINT*);
 BOOL ShowCaret(HWND);
 BOOL HideCaret(HWND);
-UINT GetCaretBlinkTime();
 
 // --- a window's own scroll bars, and scroll-bar controls (SB_CTL); these eight can be replaced ---
 constexpr int SB_HORZ = 0, SB_VERT = 1, SB_CTL = 2, SB_BOTH = 3;
@@ -463,7 +457,6 @@ int GetMenuString(HMENU, UINT item, LPSTR, int size, UINT flags);
 HMENU GetSubMenu(HMENU, int position);
 BOOL GetMenuItemInfo(HMENU, UINT item, BOOL byPosition, MENUITEMINFO*);
 BOOL SetMenuItemInfo(HMENU, UINT item, BOOL byPosition, const MENUITEMINFO*);
-BOOL InsertMenuItem(HMENU, UINT item, BOOL byPosition, const MENUITEMINFO*);
 DWORD CheckMenuItem(HMENU, UINT item, UINT flags);
 BOOL CheckMenuRadioItem(HMENU, UINT first, UINT last, UINT item, UINT flags);
 BOOL EnableMenuItem(HMENU, UINT item, UINT flags);
@@ -568,12 +561,10 @@ inline int MessageBoxEx(HWND owner, LPCSTR text, LPCSTR caption, UINT type, WORD
 }
 BOOL MessageBeep(UINT);
 HWND CreateDialogParam(HINSTANCE, LPCSTR name, HWND parent, DLGPROC, LPARAM);
-INT_PTR DialogBoxParam(HINSTANCE, LPCSTR name, HWND parent, DLGPROC, LPARAM);
 BOOL EndDialog(HWND, INT_PTR result);
 BOOL IsDialogMessage(HWND, MSG*);
 LRESULT DefDlgProc(HWND, UINT, WPARAM, LPARAM);
 BOOL MapDialogRect(HWND, RECT*);
-LONG GetDialogBaseUnits();
 HWND GetDlgItem(HWND, int id);
 int GetDlgCtrlID(HWND);
 HWND GetNextDlgTabItem(HWND dialog, HWND control, BOOL previous);

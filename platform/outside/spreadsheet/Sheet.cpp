@@ -53,8 +53,6 @@ const Cell& Sheet::At(int row, int column) const
     return isThere ? rows[row][column] : kNone;
 }
 
-const Style& Sheet::StyleAt(int row, int column) const { return book.styles[At(row, column).style]; }
-
 void Sheet::Put(Cell& cell, const Value& value)
 {
     cell.kind = value.kind;

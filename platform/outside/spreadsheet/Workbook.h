@@ -102,7 +102,6 @@ public:
     void AddPicture(std::string_view file, const Box&); // the bytes of a picture file
 
     const Cell& At(int row, int column) const;
-    const Style& StyleAt(int row, int column) const;
     Box BoxOf(const Area&) const;
 
     Workbook& book;
