@@ -41,8 +41,8 @@ void AppendPieces(benchmark::State& state)
     for (auto _ : state) {
         page.container->Edit_ClearText(id);
         for (int i = 0; i < 10'000; ++i)
-            page.container->Edit_AddText(id, i % state.range(0) ? "600000 " : "浦发银行\r\n", i % 7 * 0x203040, 9 + i % 3,
-                                         "宋体", i % 2, false, false);
+            page.container->Edit_AddText(id, i % state.range(0) ? "600000 " : "浦发银行\r\n", i % 7 * 0x203040,
+                                         9 + i % 3, "宋体", i % 2, false, false);
         page.Pump();
     }
 }
@@ -65,7 +65,8 @@ struct Tree : Page
     CXHtmlTree tree;
     Tree()
     {
-        tree.Create(WS_CHILD | WS_VISIBLE | TVS_HASBUTTONS | TVS_HASLINES | TVS_LINESATROOT, CRect(0, 0, 400, 640), frame, 9);
+        tree.Create(WS_CHILD | WS_VISIBLE | TVS_HASBUTTONS | TVS_HASLINES | TVS_LINESATROOT, CRect(0, 0, 400, 640),
+                    frame, 9);
         tree.Initialize(TRUE, FALSE).SetSmartCheckBox(TRUE);
     }
     ~Tree() { tree.DestroyWindow(); }

@@ -61,7 +61,7 @@ private:
     GV_ITEM m_item {.mask = GV_MASK_TEXT};
     class Host : public CFrameWnd
     {
-        void PostNcDestroy() override { }
+        void PostNcDestroy() override {}
     } m_host;
 };
 

@@ -29,7 +29,10 @@ void SaveGridWithLooks(benchmark::State& state)
     page->Grid_SetFixedRowCount(id, 1);
     static constexpr const char* kTexts[] = {"600000", "1200", "12.34"};
     for (int col = 0; col < columns; ++col) {
-        page->Grid_SetColumnType(id, col, col % 3 == 0 ? VSL_GRIDCOL_TEXT : col % 3 == 1 ? VSL_GRIDCOL_INT : VSL_GRIDCOL_FLOAT);
+        page->Grid_SetColumnType(id, col,
+                                 col % 3 == 0   ? VSL_GRIDCOL_TEXT
+                                 : col % 3 == 1 ? VSL_GRIDCOL_INT
+                                                : VSL_GRIDCOL_FLOAT);
         for (int row = 0; row < rows; ++row)
             page->Grid_SetItem(id, row, col, RGB(255, 255, 255), RGB(200, 0, row % 2), kTexts[col % 3], 0);
     }

@@ -33,8 +33,8 @@ struct Animation : Desk
     Animation()
     {
         const CRect all(CPoint(0, 0), kSize);
-        const std::string file = gif::File(
-            kSize, {{all, GifFrame::Red, 5, 1}, {all, GifFrame::Green, 5, 1}, {all, GifFrame::Blue, 5, 1}});
+        const std::string file =
+            gif::File(kSize, {{all, GifFrame::Red, 5, 1}, {all, GifFrame::Green, 5, 1}, {all, GifFrame::Blue, 5, 1}});
         const HGLOBAL memory = GlobalAlloc(GMEM_FIXED, file.size());
         std::copy(file.begin(), file.end(), static_cast<char*>(memory));
         picture.Create("", WS_CHILD | WS_VISIBLE, all, &host);

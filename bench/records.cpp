@@ -28,7 +28,7 @@ public:
 private:
     class Host : public CFrameWnd
     {
-        void PostNcDestroy() override { }
+        void PostNcDestroy() override {}
     } m_host;
 };
 

@@ -63,7 +63,8 @@ CString Text(int bytes)
 {
     CString text;
     while (text.GetLength() < bytes)
-        text += "两市成交额突破万亿元, and the index rose again, 大盘蓝筹股领涨; 银行、保险和券商普遍走强。 The close was firm.\r\n";
+        text +=
+            "两市成交额突破万亿元, and the index rose again, 大盘蓝筹股领涨; 银行、保险和券商普遍走强。 The close was firm.\r\n";
     return text;
 }
 

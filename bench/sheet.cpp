@@ -1,5 +1,5 @@
-// How long the extended grid takes for what a trader waits for: filling and sorting sheets, painting a page of 60 rows by
-// 30 columns, scrolling by a row, live values, growing, copying.
+// How long the extended grid takes for what a trader waits for: filling and sorting sheets, painting a page of 60 rows
+// by 30 columns, scrolling by a row, live values, growing, copying.
 #include "sheet/SheetControl.h"
 
 #include <benchmark/benchmark.h>

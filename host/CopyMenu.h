@@ -3,8 +3,8 @@
 
 #include "grid/GridCtrl.h"
 
-// Whether the trader asks for a copy. `at` is as WM_CONTEXTMENU brings it. A cell that was clicked and is not selected is
-// handed to `select` first.
+// Whether the trader asks for a copy. `at` is as WM_CONTEXTMENU brings it. A cell that was clicked and is not selected
+// is handed to `select` first.
 template <class Select> bool AsksToCopy(CGridCtrl& grid, CPoint at, Select select)
 {
     if (at == CPoint(-1, -1)) { // the menu key

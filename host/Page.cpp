@@ -5,13 +5,12 @@ namespace {
 constexpr struct
 {
     const char *section, *page;
-} kOrder[] = {{"行情", "Desk"},     {"行情", "Quotes"},     {"行情", "Grid"},       {"行情", "Market"},
-              {"走势", "Charts"},   {"走势", "Analysis"},   {"走势", "Diagrams"},   {"走势", "Pictures"},
-              {"交易", "Cells"},    {"交易", "OrderForm"},  {"交易", "History"},    {"交易", "Workbook"},
-              {"研究", "Research"},   {"研究", "RichText"}, {"研究", "Notes"},      {"研究", "Script"},
-              {"研究", "Company"},  {"研究", "Reports"},    {"控件", "Gallery"},    {"控件", "Pickers"},
-              {"控件", "Buttons"},  {"控件", "Menus"},      {"控件", "LabelBars"},  {"控件", "CellTypes"},
-              {"控件", "Skins"}};
+} kOrder[] = {
+    {"行情", "Desk"},     {"行情", "Quotes"},   {"行情", "Grid"},      {"行情", "Market"},    {"走势", "Charts"},
+    {"走势", "Analysis"}, {"走势", "Diagrams"}, {"走势", "Pictures"},  {"交易", "Cells"},     {"交易", "OrderForm"},
+    {"交易", "History"},  {"交易", "Workbook"}, {"研究", "Research"},  {"研究", "RichText"},  {"研究", "Notes"},
+    {"研究", "Script"},   {"研究", "Company"},  {"研究", "Reports"},   {"控件", "Gallery"},   {"控件", "Pickers"},
+    {"控件", "Buttons"},  {"控件", "Menus"},    {"控件", "LabelBars"}, {"控件", "CellTypes"}, {"控件", "Skins"}};
 
 size_t placeOf(const Page& page)
 {

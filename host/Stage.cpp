@@ -99,7 +99,8 @@ void Stage::BringIntoSight(HWND control)
     ::GetWindowRect(control, place);
     m_page->ScreenToClient(place);
     GetClientRect(room);
-    const CPoint to(towards(m_at.x, place.left, place.right, room.right), towards(m_at.y, place.top, place.bottom, room.bottom));
+    const CPoint to(towards(m_at.x, place.left, place.right, room.right),
+                    towards(m_at.y, place.top, place.bottom, room.bottom));
     if (to != m_at)
         ScrollTo(to);
 }

@@ -1,5 +1,5 @@
-// Where the chosen page stands. A page that needs more room than there is scrolls, and whatever the keys reach in it comes
-// into sight.
+// Where the chosen page stands. A page that needs more room than there is scrolls, and whatever the keys reach in it
+// comes into sight.
 #pragma once
 
 #include "framework.h"

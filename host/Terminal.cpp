@@ -19,7 +19,8 @@ END_MESSAGE_MAP()
 BOOL PageList::Create(CWnd* parent)
 {
     m_font.CreatePointFont(90, "宋体");
-    const char* const drawnAnewWhenSized = AfxRegisterWndClass(CS_HREDRAW | CS_VREDRAW, ::LoadCursor(nullptr, IDC_ARROW));
+    const char* const drawnAnewWhenSized =
+        AfxRegisterWndClass(CS_HREDRAW | CS_VREDRAW, ::LoadCursor(nullptr, IDC_ARROW));
     return CWnd::Create(drawnAnewWhenSized, "", WS_CHILD | WS_VISIBLE, CRect(), parent, kId);
 }
 
@@ -88,7 +89,8 @@ void PageList::OnPaint()
     for (size_t i = 0; i < Page::All().size(); ++i) {
         const CRect item = ItemRect(i);
         if (BeginsSection(i))
-            write(Page::All()[i]->Section(), CRect(0, item.top - kHeadingHeight + 4, kWidth, item.top), 8, kHeadingColour);
+            write(Page::All()[i]->Section(), CRect(0, item.top - kHeadingHeight + 4, kWidth, item.top), 8,
+                  kHeadingColour);
         if (i == m_chosen) {
             dc.FillSolidRect(item, kChosenColour);
             if (GetFocus() == this)
@@ -275,7 +277,10 @@ void Terminal::OnContextMenu(CWnd* from, CPoint at)
     CMenu menu;
     menu.CreatePopupMenu();
     for (const auto& item : kItems)
-        menu.AppendMenu(!item.text ? MF_SEPARATOR : item.can ? MF_STRING : MF_STRING | MF_GRAYED, item.message, item.text);
+        menu.AppendMenu(!item.text ? MF_SEPARATOR
+                        : item.can ? MF_STRING
+                                   : MF_STRING | MF_GRAYED,
+                        item.message, item.text);
     const UINT chosen = menu.TrackPopupMenu(TPM_RIGHTBUTTON | TPM_RETURNCMD, at.x, at.y, &m_stage);
     if (chosen)
         ::SendMessage(field, chosen, 0, chosen == EM_SETSEL ? -1 : 0);

@@ -34,7 +34,8 @@ void doNextStep(int)
         char title[80] = "";
         GetWindowText(GetForegroundWindow(), title, sizeof title);
         ADD_FAILURE() << "A message loop waits, but nobody does anything: lay an Answer ready, or a step with "
-                         "Meanwhile. In front stands the window \"" << title << "\".";
+                         "Meanwhile. In front stands the window \""
+                      << title << "\".";
         PostQuitMessage(0);
         return;
     }

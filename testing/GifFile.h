@@ -21,7 +21,7 @@ inline std::string Word(int value) { return {char(value), char(value >> 8)}; }
 inline std::string Head(CSize screen)
 {
     return "GIF89a" + Word(screen.cx) + Word(screen.cy) + std::string("\x81\0\0", 3)
-        + std::string("\xFF\0\0\0\xFF\0\0\0\xFF\0\0\0", 12);
+           + std::string("\xFF\0\0\0\xFF\0\0\0\xFF\0\0\0", 12);
 }
 
 inline std::string Control(const GifFrame& f)
@@ -49,7 +49,7 @@ inline std::string Image(const GifFrame& f)
         blocks += char(block.size()) + block;
     }
     return "," + Word(f.place.left) + Word(f.place.top) + Word(f.place.Width()) + Word(f.place.Height())
-        + std::string("\0\2", 2) + blocks + '\0';
+           + std::string("\0\2", 2) + blocks + '\0';
 }
 
 inline std::string File(CSize screen, const std::vector<GifFrame>& frames)

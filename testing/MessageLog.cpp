@@ -8,8 +8,12 @@
 namespace levers {
 namespace {
 
-#define NAME(constant) {static_cast<UINT>(constant), #constant}
+#define NAME(constant) \
+    { \
+        static_cast<UINT>(constant), #constant \
+    }
 using Names = std::unordered_map<UINT, const char*>;
+// clang-format off
 const Names kMessages = {
     NAME(WM_NULL), NAME(WM_CREATE), NAME(WM_DESTROY), NAME(WM_MOVE), NAME(WM_SIZE), NAME(WM_ACTIVATE),
     NAME(WM_SETFOCUS), NAME(WM_KILLFOCUS), NAME(WM_ENABLE), NAME(WM_SETREDRAW), NAME(WM_SETTEXT),
@@ -56,9 +60,10 @@ const Names kKeys = {
     NAME(VK_RSHIFT), NAME(VK_LCONTROL), NAME(VK_RCONTROL), NAME(VK_LMENU), NAME(VK_RMENU),
     NAME(VK_PROCESSKEY),
 };
+// clang-format on
 #undef NAME
-const char* const kScrollCodes[] = {"SB_LINEUP", "SB_LINEDOWN", "SB_PAGEUP", "SB_PAGEDOWN", "SB_THUMBPOSITION",
-                                    "SB_THUMBTRACK", "SB_TOP", "SB_BOTTOM", "SB_ENDSCROLL"};
+const char* const kScrollCodes[] = {"SB_LINEUP",     "SB_LINEDOWN", "SB_PAGEUP", "SB_PAGEDOWN", "SB_THUMBPOSITION",
+                                    "SB_THUMBTRACK", "SB_TOP",      "SB_BOTTOM", "SB_ENDSCROLL"};
 
 std::string number(long value) { return std::to_string(value); }
 std::string point(LPARAM l) { return number(GET_X_LPARAM(l)) + "," + number(GET_Y_LPARAM(l)); }
@@ -83,26 +88,19 @@ std::string parameters(const user::TracedMessage& m)
 {
     const UINT message = m.message;
     switch (message) {
-    case WM_SIZE:
-        return number(LOWORD(m.lParam)) + "x" + number(HIWORD(m.lParam));
+    case WM_SIZE: return number(LOWORD(m.lParam)) + "x" + number(HIWORD(m.lParam));
     case WM_MOVE:
-    case WM_NCHITTEST:
-        return point(m.lParam);
-    case WM_MOUSEWHEEL:
-        return number((short)HIWORD(m.wParam));
+    case WM_NCHITTEST: return point(m.lParam);
+    case WM_MOUSEWHEEL: return number((short)HIWORD(m.wParam));
     case WM_HSCROLL:
-    case WM_VSCROLL:
-        return scrolling(m.wParam);
+    case WM_VSCROLL: return scrolling(m.wParam);
     case WM_KEYDOWN:
     case WM_KEYUP:
     case WM_SYSKEYDOWN:
-    case WM_SYSKEYUP:
-        return key(m.wParam);
+    case WM_SYSKEYUP: return key(m.wParam);
     case WM_CHAR:
-    case WM_SYSCHAR:
-        return number(static_cast<long>(m.wParam));
-    case WM_COMMAND:
-        return number(LOWORD(m.wParam)) + " code " + number(HIWORD(m.wParam));
+    case WM_SYSCHAR: return number(static_cast<long>(m.wParam));
+    case WM_COMMAND: return number(LOWORD(m.wParam)) + " code " + number(HIWORD(m.wParam));
     case WM_NOTIFY: {
         const auto* header = reinterpret_cast<const NMHDR*>(m.lParam);
         return number(static_cast<long>(header->idFrom)) + " code " + number(static_cast<int>(header->code));
@@ -111,10 +109,8 @@ std::string parameters(const user::TracedMessage& m)
     case WM_SHOWWINDOW:
     case WM_ENABLE:
     case WM_ACTIVATE:
-    case WM_NCACTIVATE:
-        return number(LOWORD(m.wParam));
-    case WM_SETTEXT:
-        return m.lParam ? "\"" + std::string(reinterpret_cast<const char*>(m.lParam)) + "\"" : "";
+    case WM_NCACTIVATE: return number(LOWORD(m.wParam));
+    case WM_SETTEXT: return m.lParam ? "\"" + std::string(reinterpret_cast<const char*>(m.lParam)) + "\"" : "";
     }
     if ((message >= WM_MOUSEFIRST && message <= WM_MOUSELAST)
         || (message >= WM_NCMOUSEMOVE && message <= WM_NCMBUTTONDBLCLK))

@@ -24,10 +24,7 @@ public:
     CString operator/(const char* name) const { return (m_folder + "/" + name).c_str(); }
 
     // The bytes as they stand on the disk; the name is the machine's.
-    std::string Read(const char* name) const
-    {
-        return BytesOf(m_folder + "/" + name);
-    }
+    std::string Read(const char* name) const { return BytesOf(m_folder + "/" + name); }
     static std::string BytesOf(const std::string& file)
     {
         std::stringstream text;

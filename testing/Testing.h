@@ -91,9 +91,9 @@ struct Colour // prints as #rrggbb
     bool operator==(const Colour&) const = default;
 };
 Colour Pixel(Target, int x, int y);
-screen::Picture Picture(Target = {});                       // the client area, as covered as it is
+screen::Picture Picture(Target = {});          // the client area, as covered as it is
 int Count(Target, const RECT& area, COLORREF); // pixels of a colour: Count(w, r, 0) > 0 when black text is there
-void SavePicture(const std::string& file, Target = {});     // a PNG, to look at
+void SavePicture(const std::string& file, Target = {}); // a PNG, to look at
 
 // --- what was heard: the files and resources ("#7") played since the last call ---
 std::vector<std::string> SoundsPlayed();
@@ -102,8 +102,8 @@ std::vector<std::string> SoundsPlayed();
 std::vector<DWORD_PTR> HelpShown();
 
 // --- the printer: its page can be changed, and what came out looked at; nothing is written to a file ---
-using gdi::Printer; // Printer().pixels = {600, 800};
 using gdi::LastPrinted; // LastPrinted().pages[0].Has("Page 1 of 2")
+using gdi::Printer;     // Printer().pixels = {600, 800};
 
 // --- the next call of a kind fails ---
 using kernel::Fault;
@@ -171,9 +171,11 @@ inline void PrintTo(const CPoint& p, std::ostream* out) { PrintTo(static_cast<co
 inline void PrintTo(const CSize& s, std::ostream* out) { PrintTo(static_cast<const SIZE&>(s), out); }
 
 // The printing of these is compiled once, in Look.cpp: in each test file it would take a sixth of its compile time.
+// clang-format off
 #define EACH_PRINTED_TYPE(use) \
     use(bool) use(char) use(unsigned char) use(unsigned short) use(int) use(unsigned) use(long) use(unsigned long) \
     use(std::nullptr_t) use(const char*) use(void*) use(const void*) use(std::string) use(HWND) use(CWnd*) \
     use(CString) use(CRect) use(CPoint) use(CSize) use(Colour)
+// clang-format on
 #define PRINTED_ELSEWHERE(type) extern template std::string testing::PrintToString(type const&);
 EACH_PRINTED_TYPE(PRINTED_ELSEWHERE)

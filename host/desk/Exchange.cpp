@@ -25,8 +25,18 @@ Exchange::Exchange()
         {"600585", "海螺水泥", 23.90, 0},     {"601398", "工商银行", 4.87, 0},     {"300059", "东方财富", 14.66, 3000}};
     constexpr int kPast = 192; // minutes that have been traded
     for (const auto& each : listed) {
-        Stock stock {each.code, each.name, each.close, each.close, each.close, each.close,
-                     0,         {},        {},         {},         each.held,  each.close * 0.968,
+        Stock stock {each.code,
+                     each.name,
+                     each.close,
+                     each.close,
+                     each.close,
+                     each.close,
+                     0,
+                     {},
+                     {},
+                     {},
+                     each.held,
+                     each.close * 0.968,
                      DaysBefore(each.close, atoi(each.code))};
         double drift = (static_cast<int>(m_random() % 9) - 4) * 0.00004;
         for (int minute = 0; minute < kPast; ++minute) {
@@ -63,8 +73,8 @@ std::vector<Day> Exchange::DaysBefore(double close, int seed)
         if (day % 15 == 0)
             drift = step(1);
         const double open = close * (1 + step(2) - drift);
-        days[day] = {open, std::max(open, close) * (1 + std::abs(step(1))), std::min(open, close) * (1 - std::abs(step(1))),
-                     close};
+        days[day] = {open, std::max(open, close) * (1 + std::abs(step(1))),
+                     std::min(open, close) * (1 - std::abs(step(1))), close};
         close = open * (1 + step(1) / 2);
     }
     return days;

@@ -177,9 +177,10 @@ private:
         if (number < 0 || number >= static_cast<int>(m_dates.size()) || !m_stock)
             return {};
         const Stock& s = *m_stock;
-        const Day day = number < static_cast<int>(s.days.size()) ? s.days[number]
-                                                                 : Day {s.minutes.front(), s.high, s.low, s.price};
-        return LPCSTR(Text("%s 开%.2f 高%.2f 低%.2f 收%.2f", m_dates[number].c_str(), day.open, day.high, day.low, day.close));
+        const Day day =
+            number < static_cast<int>(s.days.size()) ? s.days[number] : Day {s.minutes.front(), s.high, s.low, s.price};
+        return LPCSTR(
+            Text("%s 开%.2f 高%.2f 低%.2f 收%.2f", m_dates[number].c_str(), day.open, day.high, day.low, day.close));
     }
     void Put(size_t at, const Day& day)
     {

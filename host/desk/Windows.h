@@ -16,7 +16,7 @@ public:
     virtual void Copy() {} // what it shows; tables copy their cells by themselves
 };
 
-std::unique_ptr<DeskWindow> MakeQuotes(); // tells its owner with GRIDN_SELCHANGED that another stock is chosen
+std::unique_ptr<DeskWindow> MakeQuotes();       // tells its owner with GRIDN_SELCHANGED that another stock is chosen
 size_t StockInRow(DeskWindow& quotes, int row); // its place at the exchange
 std::unique_ptr<DeskWindow> MakePositions();
 std::unique_ptr<DeskWindow> MakeTrades();

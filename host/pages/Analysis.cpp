@@ -1,6 +1,6 @@
 // A chart that a person works with, made and fed through the container: the tools above it pan, mark values, change the
-// style, hide series and draw on it. Its picture goes to the clipboard, into a file, or to the printer; with the figures
-// below it, into a workbook.
+// style, hide series and draw on it. Its picture goes to the clipboard, into a file, or to the printer; with the
+// figures below it, into a workbook.
 #include "Page.h"
 
 #include "chart/ChartCtrl.h"
@@ -15,8 +15,8 @@
 namespace {
 
 constexpr COLORREF kWhite = RGB(255, 255, 255), kInk = RGB(38, 44, 56), kQuiet = RGB(116, 124, 140),
-                   kLine = RGB(214, 220, 230), kHead = RGB(226, 231, 240), kBlue = RGB(31, 86, 160), kRed = RGB(208, 52, 52),
-                   kAmber = RGB(226, 148, 20), kGreen = RGB(28, 150, 90);
+                   kLine = RGB(214, 220, 230), kHead = RGB(226, 231, 240), kBlue = RGB(31, 86, 160),
+                   kRed = RGB(208, 52, 52), kAmber = RGB(226, 148, 20), kGreen = RGB(28, 150, 90);
 constexpr int kBar = 40, kDays = 240, kButtons = 15, kQuarters = 4, kRow = 22, kHeads = 2;
 constexpr double kFirstDay = 45293; // 2024-01-02
 
@@ -42,7 +42,7 @@ public:
     }
 
 protected:
-    enum { Left, Bottom };           // axes
+    enum { Left, Bottom };          // axes
     enum { Centre = 1, Right = 2 }; // texts
     enum : UINT { Copy = 101, Save, Print, Export, Last = Export };
 
@@ -65,7 +65,9 @@ protected:
 
         m_font.CreateFont(12, 0, 0, 0, FW_NORMAL, 0, 0, 0, DEFAULT_CHARSET, 0, 0, 0, 0, "宋体");
         int x = 12;
-        for (const auto& [id, text] : {std::pair(Copy, "复制图片(&C)"), {Save, "保存图片(&S)"}, {Print, "打印(&P)"},
+        for (const auto& [id, text] : {std::pair(Copy, "复制图片(&C)"),
+                                       {Save, "保存图片(&S)"},
+                                       {Print, "打印(&P)"},
                                        {Export, "导出工作簿(&E)"}}) {
             CButton& button = m_buttons[id - Copy];
             button.Create(text, WS_CHILD | WS_VISIBLE | WS_TABSTOP, CRect(x, 8, x + 96, 32), this, id);
@@ -188,7 +190,8 @@ protected:
         if (file.empty() || !here)
             return;
         constexpr INT_PTR kOpened = 32; // and above
-        if (reinterpret_cast<INT_PTR>(ShellExecute(m_hWnd, "open", file.c_str(), nullptr, nullptr, SW_SHOWNORMAL)) <= kOpened)
+        if (reinterpret_cast<INT_PTR>(ShellExecute(m_hWnd, "open", file.c_str(), nullptr, nullptr, SW_SHOWNORMAL))
+            <= kOpened)
             MessageBox(("工作簿已保存: " + file).c_str(), "导出工作簿", MB_OK | MB_ICONINFORMATION);
     }
     CChartCtrl* Curves()

@@ -579,11 +579,11 @@ private:
 };
 
 BEGIN_MESSAGE_MAP(ChartsPage, CWnd)
-ON_WM_CREATE()
-ON_WM_SIZE()
-ON_WM_TIMER()
-ON_WM_ERASEBKGND()
-ON_WM_PAINT()
+    ON_WM_CREATE()
+    ON_WM_SIZE()
+    ON_WM_TIMER()
+    ON_WM_ERASEBKGND()
+    ON_WM_PAINT()
 END_MESSAGE_MAP()
 
 CWnd* create(CWnd* parent)

@@ -1,5 +1,5 @@
-// A company's annual report on one page that scrolls: figures, a chart, the comment and the research behind it, one below
-// the other. Its tables go into one workbook.
+// A company's annual report on one page that scrolls: figures, a chart, the comment and the research behind it, one
+// below the other. Its tables go into one workbook.
 #include "Page.h"
 
 #include "chart/ChartBarCtrl.h"
@@ -40,10 +40,9 @@ constexpr Column kResults[] = {{"年度", nullptr, false},
 constexpr Column kShares[] = {
     {"年度", nullptr, false}, {"每股收益", &Year::perShare, false}, {"每股分红", &Year::dividend, false}};
 
-constexpr char kComment[] =
-    "收入与净利润连续五年增长，直销渠道占比继续提高。\r\n"
-    "经营现金流在 2022 年因集团财务公司存款结构变化而下降，2023 年已恢复。\r\n"
-    "分红保持在净利润的一半以上。";
+constexpr char kComment[] = "收入与净利润连续五年增长，直销渠道占比继续提高。\r\n"
+                            "经营现金流在 2022 年因集团财务公司存款结构变化而下降，2023 年已恢复。\r\n"
+                            "分红保持在净利润的一半以上。";
 
 // The line above it tells when the keys turn it.
 class Report : public ScrollContainer
@@ -62,8 +61,8 @@ class Report : public ScrollContainer
 };
 
 BEGIN_MESSAGE_MAP(Report, ScrollContainer)
-ON_WM_SETFOCUS()
-ON_WM_KILLFOCUS()
+    ON_WM_SETFOCUS()
+    ON_WM_KILLFOCUS()
 END_MESSAGE_MAP()
 
 class Company : public CWnd
@@ -199,12 +198,12 @@ private:
 };
 
 BEGIN_MESSAGE_MAP(Company, CWnd)
-ON_WM_CREATE()
-ON_WM_SIZE()
-ON_WM_ERASEBKGND()
-ON_WM_SETFOCUS()
-ON_BN_CLICKED(kSave, OnSave)
-ON_BN_CLICKED(kReverse, OnReverse)
+    ON_WM_CREATE()
+    ON_WM_SIZE()
+    ON_WM_ERASEBKGND()
+    ON_WM_SETFOCUS()
+    ON_BN_CLICKED(kSave, OnSave)
+    ON_BN_CLICKED(kReverse, OnReverse)
 END_MESSAGE_MAP()
 
 CWnd* create(CWnd* parent)

@@ -205,10 +205,10 @@ private:
 };
 
 BEGIN_MESSAGE_MAP(Diagrams, CWnd)
-ON_WM_SIZE()
-ON_WM_PAINT()
-ON_WM_SETFOCUS()
-ON_WM_DESTROY()
+    ON_WM_SIZE()
+    ON_WM_PAINT()
+    ON_WM_SETFOCUS()
+    ON_WM_DESTROY()
 END_MESSAGE_MAP()
 
 CWnd* create(CWnd* parent)

@@ -17,6 +17,7 @@ struct Item
     DWORD exStyle = 0;
 };
 
+// clang-format off
 enum : UINT {
     kPlain = 101, kNumber, kPassword, kUpper, kReadOnly, kDisabledEdit, kLines,
     kButton = 121, kDefault, kDisabledButton, kCheck, kThird, kDisabledCheck, kLikePush, kDay, kWeek, kMonth, kBuy,
@@ -24,6 +25,7 @@ enum : UINT {
     kStocks = 141, kSeveral, kTyped, kChosen, kColours, kDisabledCombo,
     kAcross = 161, kDown, kValue, kPicture, kSaid, kTree
 };
+// clang-format on
 
 constexpr int kLeft = 16, kMiddle = 432, kRight = 848, kLower = 348;
 
@@ -115,9 +117,11 @@ constexpr Item kRest[] = {
      WS_EX_CLIENTEDGE},
 };
 
+// clang-format off
 constexpr const char* kNames[] = {"浦发银行", "白云机场", "武钢股份", "东风汽车", "中国国贸", "首创股份", "上海机场", "包钢股份", "华能国际", "皖通高速",
                                   "华夏银行", "民生银行", "日照港",   "上港集团", "宝钢股份", "中原高速", "上海电力", "山东钢铁", "浙能电力", "中海发展",
                                   "中国石化", "南方航空", "中信证券", "三一重工", "福建高速", "楚天高速", "招商银行", "歌华有线", "中直股份", "四川路桥"};
+// clang-format on
 
 constexpr COLORREF kColourValues[] = {RGB(255, 0, 0), RGB(0, 128, 0), RGB(0, 0, 255), RGB(255, 165, 0),
                                       RGB(128, 0, 128)};
@@ -168,23 +172,36 @@ constexpr struct
     int code;
     const char* name;
 } kNotifications[] = {
-    {"Edit", EN_SETFOCUS, "EN_SETFOCUS"}, {"Edit", EN_KILLFOCUS, "EN_KILLFOCUS"}, {"Edit", EN_UPDATE, "EN_UPDATE"},
-    {"Edit", EN_CHANGE, "EN_CHANGE"}, {"Edit", EN_MAXTEXT, "EN_MAXTEXT"}, {"Edit", EN_VSCROLL, "EN_VSCROLL"},
-    {"Button", BN_CLICKED, "BN_CLICKED"}, {"Button", BN_DOUBLECLICKED, "BN_DOUBLECLICKED"},
-    {"ListBox", LBN_SETFOCUS, "LBN_SETFOCUS"}, {"ListBox", LBN_KILLFOCUS, "LBN_KILLFOCUS"},
-    {"ListBox", LBN_SELCHANGE, "LBN_SELCHANGE"}, {"ListBox", LBN_DBLCLK, "LBN_DBLCLK"},
-    {"ComboBox", CBN_SETFOCUS, "CBN_SETFOCUS"}, {"ComboBox", CBN_KILLFOCUS, "CBN_KILLFOCUS"},
-    {"ComboBox", CBN_DROPDOWN, "CBN_DROPDOWN"}, {"ComboBox", CBN_CLOSEUP, "CBN_CLOSEUP"},
-    {"ComboBox", CBN_SELENDOK, "CBN_SELENDOK"}, {"ComboBox", CBN_SELENDCANCEL, "CBN_SELENDCANCEL"},
-    {"ComboBox", CBN_SELCHANGE, "CBN_SELCHANGE"}, {"ComboBox", CBN_EDITUPDATE, "CBN_EDITUPDATE"},
+    {"Edit", EN_SETFOCUS, "EN_SETFOCUS"},
+    {"Edit", EN_KILLFOCUS, "EN_KILLFOCUS"},
+    {"Edit", EN_UPDATE, "EN_UPDATE"},
+    {"Edit", EN_CHANGE, "EN_CHANGE"},
+    {"Edit", EN_MAXTEXT, "EN_MAXTEXT"},
+    {"Edit", EN_VSCROLL, "EN_VSCROLL"},
+    {"Button", BN_CLICKED, "BN_CLICKED"},
+    {"Button", BN_DOUBLECLICKED, "BN_DOUBLECLICKED"},
+    {"ListBox", LBN_SETFOCUS, "LBN_SETFOCUS"},
+    {"ListBox", LBN_KILLFOCUS, "LBN_KILLFOCUS"},
+    {"ListBox", LBN_SELCHANGE, "LBN_SELCHANGE"},
+    {"ListBox", LBN_DBLCLK, "LBN_DBLCLK"},
+    {"ComboBox", CBN_SETFOCUS, "CBN_SETFOCUS"},
+    {"ComboBox", CBN_KILLFOCUS, "CBN_KILLFOCUS"},
+    {"ComboBox", CBN_DROPDOWN, "CBN_DROPDOWN"},
+    {"ComboBox", CBN_CLOSEUP, "CBN_CLOSEUP"},
+    {"ComboBox", CBN_SELENDOK, "CBN_SELENDOK"},
+    {"ComboBox", CBN_SELENDCANCEL, "CBN_SELENDCANCEL"},
+    {"ComboBox", CBN_SELCHANGE, "CBN_SELCHANGE"},
+    {"ComboBox", CBN_EDITUPDATE, "CBN_EDITUPDATE"},
     {"ComboBox", CBN_EDITCHANGE, "CBN_EDITCHANGE"},
 };
 
 // A line of the tree: "/" before its text stands for a level.
+// clang-format off
 constexpr const char* kBranches[] = {
     "沪深市场", "/上海证券交易所", "//主板", "///600000 浦发银行", "///600019 宝钢股份", "///600036 招商银行", "//科创板",
     "///688981 中芯国际", "/深圳证券交易所", "//主板", "///000001 平安银行", "//创业板", "///300750 宁德时代", "港股市场",
     "/主板", "//00700 腾讯控股", "/创业板", "期货市场", "/上海期货交易所", "//沪铜", "//螺纹钢"};
+// clang-format on
 
 constexpr struct
 {

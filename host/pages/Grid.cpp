@@ -1,6 +1,6 @@
 // The cell grid as a trader has it open all day: 5,000 securities under two levels of headings, prices that move, and
-// two columns to write in. A click on a heading sorts; cells can be copied, and dragged to where they may be written; the
-// list can be printed.
+// two columns to write in. A click on a heading sorts; cells can be copied, and dragged to where they may be written;
+// the list can be printed.
 #include "Page.h"
 
 #include "CopyMenu.h"
@@ -16,8 +16,8 @@ namespace {
 constexpr COLORREF kBack = RGB(13, 15, 19), kBackOdd = RGB(19, 22, 28), kEditable = RGB(27, 31, 42),
                    kLine = RGB(40, 45, 54), kText = RGB(204, 208, 216), kCode = RGB(122, 180, 232),
                    kName = RGB(240, 205, 110), kUp = RGB(255, 84, 84), kDown = RGB(44, 200, 110),
-                   kSelected = RGB(32, 56, 92), kHead = RGB(28, 32, 39),
-                   kFlashUp = RGB(110, 26, 30), kFlashDown = RGB(14, 84, 44);
+                   kSelected = RGB(32, 56, 92), kHead = RGB(28, 32, 39), kFlashUp = RGB(110, 26, 30),
+                   kFlashDown = RGB(14, 84, 44);
 
 enum Column { Code, Name, Price, Change, Percent, Bid, Ask, High, Low, Volume, Amount, Turnover, Alarm, Note, Columns };
 constexpr struct
@@ -77,8 +77,8 @@ public:
         return TRUE;
     }
 
-    // Figures mean little without their security: other programs get its code and name along. Within the table the cells
-    // go as they are.
+    // Figures mean little without their security: other programs get its code and name along. Within the table the
+    // cells go as they are.
     void OnEditCopy() override
     {
         const CCellRange cells = GetSelectedCellRange();

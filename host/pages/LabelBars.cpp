@@ -17,8 +17,9 @@ struct Scheme
 constexpr Scheme kLight = {RGB(255, 255, 255), RGB(196, 218, 245), RGB(238, 243, 250),
                            RGB(216, 231, 250), RGB(142, 168, 202), RGB(50, 70, 100),
                            RGB(16, 60, 130),   RGB(200, 80, 0),    RGB(70, 110, 165)};
-constexpr Scheme kDark = {RGB(12, 14, 17), RGB(128, 88, 20), RGB(44, 50, 58), RGB(70, 78, 90), RGB(90, 98, 110),
-                          RGB(190, 198, 208), RGB(255, 236, 190), RGB(255, 255, 255), RGB(200, 150, 60)};
+constexpr Scheme kDark = {RGB(12, 14, 17),    RGB(128, 88, 20),   RGB(44, 50, 58),
+                          RGB(70, 78, 90),    RGB(90, 98, 110),   RGB(190, 198, 208),
+                          RGB(255, 236, 190), RGB(255, 255, 255), RGB(200, 150, 60)};
 
 class LabelBars : public CWnd
 {
@@ -65,7 +66,7 @@ private:
     void MakeList(CZAMCheckBoxList& list, bool single, const CRect& place)
     {
         static const char* const names[] = {"收盘价", "成交量", "五日均线", "十日均线", "换手率", "市盈率", "KDJ",
-                                            "MACD", "RSI", "布林线", "资金流向", "持仓量", "涨跌幅"};
+                                            "MACD",   "RSI",    "布林线",   "资金流向", "持仓量", "涨跌幅"};
         list.SetSingleMode(single);
         list.SetMessageHandle(m_hWnd, kChecked);
         list.SetTitle(single ? "单选" : "多选", !single, 0xFFCDA5, 0xFFF6EC);

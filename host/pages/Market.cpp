@@ -23,6 +23,7 @@ struct Security
     const char *code, *name;
     double close, price;
 };
+// clang-format off
 const Security kLists[3][12] = {
     {{"600519", "贵州茅台", 1685.00, 1702.40}, {"601318", "中国平安", 42.16, 41.73}, {"600036", "招商银行", 33.28, 33.91},
      {"000858", "五粮液", 141.60, 140.02}, {"300750", "宁德时代", 182.45, 186.30}, {"002594", "比亚迪", 241.50, 239.88},
@@ -37,6 +38,7 @@ const Security kLists[3][12] = {
      {"01810", "小米集团", 15.24, 15.60}, {"00939", "建设银行", 4.62, 4.62}, {"01299", "友邦保险", 66.85, 65.90},
      {"00388", "香港交易所", 268.20, 271.80}, {"02318", "中国平安", 35.20, 34.95}, {"00941", "中国移动", 64.75, 65.30},
      {"01024", "快手", 51.90, 52.85}, {"09618", "京东集团", 110.60, 108.40}, {"00005", "汇丰控股", 62.15, 62.40}}};
+// clang-format on
 constexpr const char* kColumns[] = {"代码", "名称", "现价", "涨跌", "涨幅%", "总手", "公告"};
 constexpr int kWidths[] = {92, 104, 92, 86, 86, 104, 235}, kRowHeight = 22, kRows = 12;
 enum { Code, Name, Price, Change, Percent, Volume, News, Columns };
@@ -140,7 +142,8 @@ private:
         Title(m_positionsTitle, 980, "我的持仓");
         m_positions.Open(m_page, CRect(12, 1008, 828, 1008 + 238));
         Title(m_aboutTitle, 1260, "说明");
-        m_page->AddBkText("本页全部由容器按编号创建与更新。", CRect(16, 1290, 800, 1314), "宋体", -12, kQuiet, false, false, false, 0);
+        m_page->AddBkText("本页全部由容器按编号创建与更新。", CRect(16, 1290, 800, 1314), "宋体", -12, kQuiet, false,
+                          false, false, 0);
 
         m_widths = Widths();
         m_page->AddContainerSplitterWndDrag(m_quotes, 1);
@@ -288,8 +291,8 @@ private:
         m_chosen = security;
         const CRect place(856, 54, 1236, 74);
         m_page->DeleteBkText(m_courseTitle);
-        m_courseTitle = m_page->AddBkText("走势  " + std::string(kLists[m_list][security - 1].name), place, "宋体",
-                                          -12, kBlue, true, false, false, 0);
+        m_courseTitle = m_page->AddBkText("走势  " + std::string(kLists[m_list][security - 1].name), place, "宋体", -12,
+                                          kBlue, true, false, false, 0);
         m_page->InvalidateRect32(place.left, place.top, place.Width(), place.Height(), true, false);
         ShowCourse();
     }
@@ -402,8 +405,8 @@ private:
 
     IZAMContainer* m_page = nullptr;
     Positions m_positions;
-    int m_quotesTitle = -1, m_ticksTitle = -1, m_positionsTitle = -1, m_aboutTitle = -1, m_lists = -1, m_quotes = -1, m_ticks = -1,
-        m_columns = -1, m_course = -1, m_courseTitle = -1;
+    int m_quotesTitle = -1, m_ticksTitle = -1, m_positionsTitle = -1, m_aboutTitle = -1, m_lists = -1, m_quotes = -1,
+        m_ticks = -1, m_columns = -1, m_course = -1, m_courseTitle = -1;
     int m_list = 0, m_chosen = 1, m_sorted = -1;
     bool m_ascending = false, m_paused = false;
     std::vector<int> m_widths;
@@ -417,7 +420,7 @@ public:
     BOOL Open(CWnd* parent)
     {
         return CWnd::Create(nullptr, "", WS_CHILD | WS_CLIPCHILDREN, CRect(0, 0, 1280, 900), parent, 1)
-            && m_market.Open(this) && SetTimer(1, 250, nullptr);
+               && m_market.Open(this) && SetTimer(1, 250, nullptr);
     }
 
 protected:

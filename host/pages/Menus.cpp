@@ -22,9 +22,11 @@ constexpr Mark kMarks[] = {{"重点关注", RGB(222, 60, 52)}, {"准备买入", 
                            {"准备卖出", RGB(46, 158, 88)}, {"长期持有", RGB(38, 110, 210)},
                            {"观望", RGB(130, 84, 190)},    {"黑名单", RGB(70, 76, 88)}};
 
+// clang-format off
 enum Command : UINT {
     kBuy = 101, kSell, kCancel, kDetails, kPin, kChart, kAlarm = 120, kGroup = 130, kMark = 150, kUnmark = 159
 };
+// clang-format on
 constexpr ACCEL kKeys[] = {
     {FVIRTKEY, VK_F10, kDetails}, {FVIRTKEY, VK_F5, kChart}, {FVIRTKEY, VK_F1, kBuy}, {FVIRTKEY, VK_F2, kSell}};
 constexpr const char* kAlarms[] = {"涨停", "跌停", "涨幅超过 5%", "跌破五日均线", "出现大单"};
@@ -80,8 +82,8 @@ constexpr struct
 {
     const char* name;
     UINT mode;
-} kLooks[] = {{"XP", CNewMenu::STYLE_XP},           {"2003", CNewMenu::STYLE_2003},   {"XP 2003", CNewMenu::STYLE_XP_2003},
-              {"Icy", CNewMenu::STYLE_ICY},         {"经典", CNewMenu::STYLE_CLASSIC}, {"特殊", CNewMenu::STYLE_SPECIAL},
+} kLooks[] = {{"XP", CNewMenu::STYLE_XP},   {"2003", CNewMenu::STYLE_2003},    {"XP 2003", CNewMenu::STYLE_XP_2003},
+              {"Icy", CNewMenu::STYLE_ICY}, {"经典", CNewMenu::STYLE_CLASSIC}, {"特殊", CNewMenu::STYLE_SPECIAL},
               {"系统菜单", kSystemLook}};
 constexpr struct
 {

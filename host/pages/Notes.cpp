@@ -9,8 +9,8 @@
 
 namespace {
 
-constexpr COLORREF kPaper = RGB(243, 245, 249), kRise = RGB(200, 30, 30), kFall = RGB(20, 130, 60), kDeep = RGB(24, 64, 128),
-                   kQuiet = RGB(110, 118, 132);
+constexpr COLORREF kPaper = RGB(243, 245, 249), kRise = RGB(200, 30, 30), kFall = RGB(20, 130, 60),
+                   kDeep = RGB(24, 64, 128), kQuiet = RGB(110, 118, 132);
 constexpr int kMargin = 12, kSide = 260, kRow = 24, kTop = kMargin + kRow + 8;
 enum : UINT { kTree = 1, kInsert, kLink, kOpen, kSave, kSaid };
 
@@ -23,6 +23,7 @@ struct Sector
     const char* name;
     std::vector<Security> securities;
 };
+// clang-format off
 const Sector kSectors[] = {
     {"银行", {{"600000", "浦发银行", "+2.31%", "年度业绩预告好于预期, 关注息差"},
               {"600036", "招商银行", "+1.05%", ""},
@@ -30,6 +31,7 @@ const Sector kSectors[] = {
     {"钢铁", {{"600005", "武钢股份", "-0.85%", "矿石价格回落, 等待检修计划"}, {"600019", "宝钢股份", "+0.42%", ""}}},
     {"券商", {{"600030", "中信证券", "+3.12%", "成交额连续三日过万亿"}, {"600837", "海通证券", "停牌", "临时停牌"}}},
 };
+// clang-format on
 
 class Notes : public CWnd
 {
@@ -53,14 +55,15 @@ private:
         FillTree();
 
         int x = 2 * kMargin + kSide;
-        for (const auto& [id, text] : {std::pair(kInsert, "加入所选证券"), {kLink, "链接"}, {kOpen, "打开..."}, {kSave, "保存..."}}) {
+        for (const auto& [id, text] :
+             {std::pair(kInsert, "加入所选证券"), {kLink, "链接"}, {kOpen, "打开..."}, {kSave, "保存..."}}) {
             const int width = id == kInsert ? 100 : 64;
             ::CreateWindowEx(0, "BUTTON", text, WS_CHILD | WS_VISIBLE | WS_TABSTOP, x, kMargin, width, kRow, m_hWnd,
                              (HMENU)(UINT_PTR)id, nullptr, nullptr);
             x += width + 8;
         }
-        m_said.Create("", WS_CHILD | WS_VISIBLE | SS_NOPREFIX | SS_CENTERIMAGE, CRect(x, kMargin, x + 400, kMargin + kRow),
-                      this, kSaid);
+        m_said.Create("", WS_CHILD | WS_VISIBLE | SS_NOPREFIX | SS_CENTERIMAGE,
+                      CRect(x, kMargin, x + 400, kMargin + kRow), this, kSaid);
         SendMessageToDescendants(WM_SETFONT, (WPARAM)m_font.m_hObject, TRUE);
 
         m_page = CreateZAMContainerInstance(this, CRect(0, 0, 700, 600), 0);
@@ -111,7 +114,8 @@ private:
             const HTREEITEM branch = m_tree.InsertItem(sector.name);
             m_tree.SetItemBold(branch, TRUE);
             for (const Security& s : sector.securities) {
-                const HTREEITEM item = m_tree.InsertItem((std::string(s.code) + "  " + s.name + "  " + s.change).c_str(), branch);
+                const HTREEITEM item =
+                    m_tree.InsertItem((std::string(s.code) + "  " + s.name + "  " + s.change).c_str(), branch);
                 m_tree.SetItemData(item, (DWORD_PTR)&s);
                 m_tree.SetItemTextColor(item, *s.change == '+' ? kRise : kFall);
                 m_tree.SetItemNote(item, s.note);

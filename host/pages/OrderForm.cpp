@@ -11,8 +11,8 @@
 
 namespace {
 
-constexpr const char* kSectors[] = {"沪深/金融/银行", "沪深/金融/券商", "沪深/金融/保险", "沪深/能源/煤炭", "沪深/能源/电力",
-                                    "沪深/医药",      "港股/科技",      "港股/地产"};
+constexpr const char* kSectors[] = {"沪深/金融/银行", "沪深/金融/券商", "沪深/金融/保险", "沪深/能源/煤炭",
+                                    "沪深/能源/电力", "沪深/医药",      "港股/科技",      "港股/地产"};
 constexpr int kLot = 100, kMost = 1000000;
 
 class QuickOrder : public CDialog

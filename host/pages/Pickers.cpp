@@ -98,9 +98,11 @@ public:
     }
 
 private:
+    // clang-format off
     enum : UINT { kDate = 1, kLongDate, kTime, kCount, kArrows, kMonth, kYear, kBaskets, kOther, kSaid, kOpen, kSave,
     kFont, kColour, kPrint, kFind, kReplace,
                   kCopy, kPaste };
+    // clang-format on
 
     int OnCreate(LPCREATESTRUCT create)
     {
@@ -151,7 +153,8 @@ private:
 
     void MakeDialogButtons()
     {
-        const char* const names[] = {"打开文件...", "保存文件...", "字体...", "颜色...", "打印...", "查找...", "替换...", "复制日期", "粘贴"};
+        const char* const names[] = {"打开文件...", "保存文件...", "字体...",  "颜色...", "打印...",
+                                     "查找...",     "替换...",     "复制日期", "粘贴"};
         for (UINT i = 0; i < std::size(names); ++i) {
             const int x = kMiddle + int(i % 2) * 118, y = kTop + int(i / 2) * 30;
             ::CreateWindowEx(0, "BUTTON", names[i], WS_CHILD | WS_VISIBLE | WS_TABSTOP, x, y, 110, 24, m_hWnd,

@@ -279,9 +279,9 @@ private:
 };
 
 BEGIN_MESSAGE_MAP(Pictures, CWnd)
-ON_WM_PAINT()
-ON_WM_ERASEBKGND()
-ON_WM_SIZE()
+    ON_WM_PAINT()
+    ON_WM_ERASEBKGND()
+    ON_WM_SIZE()
 END_MESSAGE_MAP()
 
 CWnd* create(CWnd* parent)

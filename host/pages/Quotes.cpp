@@ -29,10 +29,11 @@ struct Security
 
 std::vector<Security> MakeMarket(std::mt19937& random)
 {
-    static constexpr const char* kPlaces[] = {"华", "中", "金", "东方", "上海", "深", "长江", "北", "南", "海", "天", "宏",
-                                              "新", "泰", "恒", "盛", "远", "安", "国", "三"};
-    static constexpr const char* kTrades[] = {"科技", "银行", "医药", "能源", "电力", "食品", "汽车", "软件", "钢铁", "证券",
-                                              "地产", "传媒", "航空", "化工", "机械", "材料", "通信", "环保", "农业", "股份"};
+    static constexpr const char* kPlaces[] = {"华", "中", "金", "东方", "上海", "深", "长江", "北", "南", "海",
+                                              "天", "宏", "新", "泰",   "恒",   "盛", "远",   "安", "国", "三"};
+    static constexpr const char* kTrades[] = {"科技", "银行", "医药", "能源", "电力", "食品", "汽车",
+                                              "软件", "钢铁", "证券", "地产", "传媒", "航空", "化工",
+                                              "机械", "材料", "通信", "环保", "农业", "股份"};
     std::vector<Security> all;
     for (int n = 0; n < kSecurities; ++n) {
         const int first = n < 2200 ? 600000 : n < 4000 ? 1 - 2200 : 300001 - 4000;
@@ -169,8 +170,8 @@ protected:
     void ShowRow(int row)
     {
         for (int column = 0; column < kColumnCount; ++column)
-            m_quotes->Grid_SetCellData(Value(column, row), column, row, m_market[m_order[row]].close, Mark(column, row), "",
-                                       "", false);
+            m_quotes->Grid_SetCellData(Value(column, row), column, row, m_market[m_order[row]].close, Mark(column, row),
+                                       "", "", false);
     }
     int Mark(int column, int row) const // what the exchange says of a few
     {
@@ -204,8 +205,8 @@ protected:
     {
         const int lots = 1 + m_random() % 300;
         const int cents = static_cast<int>(m_random() % 5) - 2;
-        security.price = std::clamp(std::round(security.price * 100 + cents) / 100, security.close * 0.9,
-                                    security.close * 1.1);
+        security.price =
+            std::clamp(std::round(security.price * 100 + cents) / 100, security.close * 0.9, security.close * 1.1);
         security.high = std::max(security.high, security.price);
         security.low = std::min(security.low, security.price);
         security.lots += lots;
@@ -287,8 +288,8 @@ protected:
     }
 
     // --- where the money goes ---
-    static constexpr const char* kSectors[] = {"半导体", "银行", "白酒", "新能源车", "医药", "证券", "军工", "光伏", "软件",
-                                               "有色金属", "电力", "房地产"};
+    static constexpr const char* kSectors[] = {"半导体", "银行", "白酒", "新能源车", "医药", "证券",
+                                               "军工",   "光伏", "软件", "有色金属", "电力", "房地产"};
     void MakeFlows()
     {
         constexpr int kCount = std::size(kSectors);

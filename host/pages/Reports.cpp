@@ -356,13 +356,13 @@ private:
 };
 
 BEGIN_MESSAGE_MAP(ReportsPage, CWnd)
-ON_WM_SIZE()
-ON_WM_ERASEBKGND()
-ON_WM_SETFOCUS()
-ON_WM_DESTROY()
-ON_MESSAGE(kUnit, OnUnit)
-ON_MESSAGE(kReverse, OnReverse)
-ON_MESSAGE(kSector, OnSector)
+    ON_WM_SIZE()
+    ON_WM_ERASEBKGND()
+    ON_WM_SETFOCUS()
+    ON_WM_DESTROY()
+    ON_MESSAGE(kUnit, OnUnit)
+    ON_MESSAGE(kReverse, OnReverse)
+    ON_MESSAGE(kSector, OnSector)
 END_MESSAGE_MAP()
 
 CWnd* create(CWnd* parent)

@@ -104,10 +104,10 @@ private:
 };
 
 BEGIN_MESSAGE_MAP(Research, CWnd)
-ON_WM_CREATE()
-ON_WM_SIZE()
-ON_WM_SETFOCUS()
-ON_WM_DESTROY()
+    ON_WM_CREATE()
+    ON_WM_SIZE()
+    ON_WM_SETFOCUS()
+    ON_WM_DESTROY()
 END_MESSAGE_MAP()
 
 CWnd* create(CWnd* parent)

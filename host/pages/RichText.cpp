@@ -8,10 +8,13 @@
 namespace {
 
 constexpr int kMargin = 16, kButtonHeight = 24, kTop = 52, kFoot = 28;
-constexpr COLORREF kRise = RGB(200, 30, 30), kFall = RGB(20, 130, 60), kQuiet = RGB(110, 118, 132), kDeep = RGB(24, 64, 128);
+constexpr COLORREF kRise = RGB(200, 30, 30), kFall = RGB(20, 130, 60), kQuiet = RGB(110, 118, 132),
+                   kDeep = RGB(24, 64, 128);
 
+// clang-format off
 enum : UINT { kEdit = 1, kSaid, kOpen, kSave, kFont, kColour, kBold, kItalic, kUnderline, kLeft, kCentre, kRight,
               kBullet, kLink, kEndOfButtons };
+// clang-format on
 
 struct Button
 {
@@ -19,10 +22,10 @@ struct Button
     int width, gap; // behind it
     bool isSwitch;
 };
-constexpr Button kButtons[] = {{"打开...", 64, 4, false}, {"保存...", 64, 16, false}, {"字体...", 64, 4, false},
-                               {"颜色...", 64, 16, false}, {"粗体", 44, 4, true}, {"斜体", 44, 4, true},
-                               {"下划线", 56, 16, true}, {"左对齐", 56, 4, true}, {"居中", 44, 4, true},
-                               {"右对齐", 56, 16, true}, {"项目符号", 64, 16, true}, {"链接", 44, 0, true}};
+constexpr Button kButtons[] = {{"打开...", 64, 4, false},  {"保存...", 64, 16, false}, {"字体...", 64, 4, false},
+                               {"颜色...", 64, 16, false}, {"粗体", 44, 4, true},      {"斜体", 44, 4, true},
+                               {"下划线", 56, 16, true},   {"左对齐", 56, 4, true},    {"居中", 44, 4, true},
+                               {"右对齐", 56, 16, true},   {"项目符号", 64, 16, true}, {"链接", 44, 0, true}};
 
 DWORD readFile(DWORD_PTR file, LPBYTE bytes, LONG size, LONG* done)
 {
@@ -43,8 +46,9 @@ public:
     {
         m_font.CreatePointFont(90, "宋体");
         return ::LoadLibrary("Riched20.dll")
-               && CWnd::Create(AfxRegisterWndClass(0, ::LoadCursor(nullptr, IDC_ARROW), GetSysColorBrush(COLOR_BTNFACE)),
-                               "", WS_CHILD | WS_CLIPCHILDREN, CRect(), parent, 0);
+               && CWnd::Create(
+                   AfxRegisterWndClass(0, ::LoadCursor(nullptr, IDC_ARROW), GetSysColorBrush(COLOR_BTNFACE)), "",
+                   WS_CHILD | WS_CLIPCHILDREN, CRect(), parent, 0);
     }
 
 private:
@@ -63,8 +67,8 @@ private:
         m_said.Create("", WS_CHILD | WS_VISIBLE | SS_NOPREFIX | SS_CENTERIMAGE, CRect(), this, kSaid);
         SendMessageToDescendants(WM_SETFONT, (WPARAM)m_font.m_hObject, TRUE);
         if (!m_edit.CreateEx(WS_EX_CLIENTEDGE, RICHEDIT_CLASS, "",
-                             WS_CHILD | WS_VISIBLE | WS_CLIPSIBLINGS | WS_TABSTOP | WS_VSCROLL | ES_MULTILINE | ES_NOHIDESEL
-                                 | ES_WANTRETURN,
+                             WS_CHILD | WS_VISIBLE | WS_CLIPSIBLINGS | WS_TABSTOP | WS_VSCROLL | ES_MULTILINE
+                                 | ES_NOHIDESEL | ES_WANTRETURN,
                              CRect(0, 0, 200, 200), this, kEdit))
             return -1;
         CRect inside;
@@ -93,8 +97,12 @@ private:
     void Add(const char* text, int points, COLORREF colour, DWORD effects = 0, const char* face = "宋体")
     {
         m_edit.SetSel(m_edit.GetTextLength(), -1);
-        CHARFORMAT format {sizeof format, CFM_SIZE | CFM_COLOR | CFM_FACE | CFM_BOLD | CFM_ITALIC | CFM_UNDERLINE, effects,
-                           points * 20, 0, colour};
+        CHARFORMAT format {sizeof format,
+                           CFM_SIZE | CFM_COLOR | CFM_FACE | CFM_BOLD | CFM_ITALIC | CFM_UNDERLINE,
+                           effects,
+                           points * 20,
+                           0,
+                           colour};
         lstrcpy(format.szFaceName, face);
         m_edit.SetSelectionCharFormat(format);
         m_edit.ReplaceSel(text);
@@ -135,7 +143,8 @@ private:
         Add(", while crude oil fell ", 11, 0, 0, "Times New Roman");
         Add("-1.20%", 11, kFall, CFE_BOLD, "Times New Roman");
         Add("。两市成交额连续三日突破万亿元，北向资金净买入超过五十亿元，大盘蓝筹股领涨；银行、保险和券商普遍走强，"
-            "科技股则在午后回落。市场情绪偏暖，但短线获利盘较多，追高须谨慎。\r\n\r\n", 10, 0);
+            "科技股则在午后回落。市场情绪偏暖，但短线获利盘较多，追高须谨慎。\r\n\r\n",
+            10, 0);
         Add("重点关注\r\n", 12, 0, CFE_BOLD);
         Paragraphs({0, PFM_NUMBERING | PFM_OFFSET | PFM_STARTINDENT, PFN_BULLET, 0, 200, 0, 300});
         Add("央行今日开展逆回购操作，关注资金利率的变化；\r\n", 10, 0);

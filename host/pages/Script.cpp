@@ -10,7 +10,20 @@ namespace {
 
 constexpr COLORREF kPaper = RGB(243, 245, 249), kNumbers = RGB(232, 236, 243), kQuiet = RGB(110, 118, 132);
 constexpr int kMargin = 12, kRow = 24, kGap = 6, kTop = kMargin + kRow + 8, kFoot = 24;
-enum : UINT { kEditor = 1, kOpen, kSave, kFind, kNext, kPrevious, kWith, kReplace, kReplaceAll, kMark, kNextMark, kSaid };
+enum : UINT {
+    kEditor = 1,
+    kOpen,
+    kSave,
+    kFind,
+    kNext,
+    kPrevious,
+    kWith,
+    kReplace,
+    kReplaceAll,
+    kMark,
+    kNextMark,
+    kSaid
+};
 constexpr UINT_PTR kLook = 1;
 
 constexpr char kFilter[] = "策略脚本 (*.py)|*.py|所有文件 (*.*)|*.*||";
@@ -63,7 +76,9 @@ private:
                              (HMENU)(UINT_PTR)id, nullptr, nullptr);
             x += width + kGap;
         };
-        const auto button = [&](UINT id, const char* text, int width) { add(0, "BUTTON", text, WS_TABSTOP, id, width); };
+        const auto button = [&](UINT id, const char* text, int width) {
+            add(0, "BUTTON", text, WS_TABSTOP, id, width);
+        };
         const auto field = [&](UINT id, const char* text) {
             x += 2 * kGap;
             add(0, "STATIC", text, SS_CENTERIMAGE, 0, 36);

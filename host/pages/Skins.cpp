@@ -49,8 +49,8 @@ private:
         }
     }
 
-    // Coloured edits share the colour to which they return when their tip goes: each look brings its own. The keys reach
-    // lines out of sight, too.
+    // Coloured edits share the colour to which they return when their tip goes: each look brings its own. The keys
+    // reach lines out of sight, too.
     void OnEditFocused(UINT id)
     {
         const int top = static_cast<int>(id - kFirstEdit) * kLineHeight;
@@ -67,7 +67,8 @@ private:
 
     void OnDraw(CDC* dc) override
     {
-        static const char* const names[] = {"浦发银行", "白云机场", "东风汽车", "中国国贸", "首创股份", "上海机场", "包钢股份", "华能国际"};
+        static const char* const names[] = {"浦发银行", "白云机场", "东风汽车", "中国国贸",
+                                            "首创股份", "上海机场", "包钢股份", "华能国际"};
         CRect dirty;
         dc->GetClipBox(dirty);
         dc->FillSolidRect(dirty, m_look.back);
@@ -154,8 +155,8 @@ public:
         ZAMSetScrollBarType(m_look.skin);
         const DWORD pane = WS_CHILD | WS_VISIBLE | WS_CLIPCHILDREN;
         const BOOL made = CWnd::Create(nullptr, "", WS_CHILD | WS_VISIBLE | WS_CLIPCHILDREN, CRect(), parent, id)
-            && m_splitter.CreateHorizonal(this, pane, 1) && m_orders.Create(&m_splitter, CRect(), pane, 2)
-            && m_gradients.Create(&m_splitter, CRect(), pane, 3);
+                          && m_splitter.CreateHorizonal(this, pane, 1) && m_orders.Create(&m_splitter, CRect(), pane, 2)
+                          && m_gradients.Create(&m_splitter, CRect(), pane, 3);
         ZAMSetScrollBarType(0);
         m_splitter.SetSplitterPanes(&m_orders, &m_gradients);
         for (CWnd* holder : {static_cast<CWnd*>(this), static_cast<CWnd*>(&m_splitter), static_cast<CWnd*>(&m_orders)})

@@ -24,16 +24,21 @@ struct Column
     int width;
     Look look;
 };
+// clang-format off
 constexpr Column kPositions[] = {
     {"证券", "代码", 64, Code},      {"证券", "名称", 84, Name},       {"持仓", "数量", 78, Count},
     {"持仓", "成本价", 74, Cost},    {"行情", "现价", 74, Last},       {"行情", "涨跌%", 70, Percent},
     {"盈亏", "市值", 100, Worth},    {"盈亏", "浮动盈亏", 96, Gain},   {"我的计划", "止损价", 74, Price},
     {"我的计划", "到期日", 88, Day}, {"我的计划", "备注", 240, Entry}};
-constexpr Column kOrders[] = {{"委托", "代码", 64, Code},  {"委托", "名称", 84, Name}, {"委托", "到期日", 88, Day},
-                              {"委托", "价格", 80, Price}, {"委托", "数量", 80, Count}, {"成交", "均价", 80, Last},
+// clang-format on
+constexpr Column kOrders[] = {{"委托", "代码", 64, Code},   {"委托", "名称", 84, Name},  {"委托", "到期日", 88, Day},
+                              {"委托", "价格", 80, Price},  {"委托", "数量", 80, Count}, {"成交", "均价", 80, Last},
                               {"成交", "金额", 100, Worth}, {"说明", "备注", 260, Entry}};
-constexpr Column kFunds[] = {{"账户", "日期", 88, Day},  {"账户", "摘要", 120, Deal}, {"金额", "余额", 120, Worth},
-                             {"金额", "变动", 110, Gain}, {"说明", "备注", 260, Entry}};
+constexpr Column kFunds[] = {{"账户", "日期", 88, Day},
+                             {"账户", "摘要", 120, Deal},
+                             {"金额", "余额", 120, Worth},
+                             {"金额", "变动", 110, Gain},
+                             {"说明", "备注", 260, Entry}};
 struct Plan
 {
     const char* title;

@@ -1,5 +1,6 @@
 // A plug-in library for containers: its one kind of window draws a day's course of a price. It takes the values as the
-// attribute "values" ("12.3,12.5,..."), the close of the day before as "close", and reports a click as ("clicked", the value there).
+// attribute "values" ("12.3,12.5,..."), the close of the day before as "close", and reports a click as ("clicked", the
+// value there).
 #include "container/PluginWnd.h"
 
 #include <sstream>
@@ -73,8 +74,7 @@ void Trend::OnPaint()
     };
     std::vector<POINT> line;
     for (size_t i = 0; i < m_values.size(); ++i)
-        line.push_back({area.left + static_cast<int>(i * area.Width() / (m_values.size() - 1)),
-                        heightOf(m_values[i])});
+        line.push_back({area.left + static_cast<int>(i * area.Width() / (m_values.size() - 1)), heightOf(m_values[i])});
     const COLORREF colour = m_values.back() >= close ? RGB(208, 36, 36) : RGB(20, 140, 70);
     CPen open(PS_DOT, 1, RGB(170, 178, 190)), course(PS_SOLID, 1, colour);
     CPen* old = dc.SelectObject(&open);

@@ -6,8 +6,7 @@ static const ATOM g_class = Control::RegisterAs<Button>("Button", CS_DBLCLKS | C
 
 LRESULT Button::Handle(UINT message, WPARAM wParam, LPARAM lParam)
 {
-    return AnswerBy<Button>({&Button::OnInput, &Button::OnState, &Button::OnWindow},
-                            message, wParam, lParam);
+    return AnswerBy<Button>({&Button::OnInput, &Button::OnState, &Button::OnWindow}, message, wParam, lParam);
 }
 
 Button::Answer Button::OnWindow(UINT message, WPARAM wParam, LPARAM lParam)
@@ -22,10 +21,8 @@ Button::Answer Button::OnWindow(UINT message, WPARAM wParam, LPARAM lParam)
         if (Kind() == BS_GROUPBOX)
             return HTTRANSPARENT;
         return {};
-    case WM_GETDLGCODE:
-        return DialogCode();
-    default:
-        return {};
+    case WM_GETDLGCODE: return DialogCode();
+    default: return {};
     }
 }
 
@@ -43,17 +40,13 @@ UINT Button::DialogCode() const
 Button::Answer Button::OnState(UINT message, WPARAM wParam, LPARAM lParam)
 {
     switch (message) {
-    case BM_GETCHECK:
-        return HasMark() ? m_check : BST_UNCHECKED;
+    case BM_GETCHECK: return HasMark() ? m_check : BST_UNCHECKED;
     case BM_SETCHECK:
         if (HasMark())
             SetCheck(static_cast<UINT>(wParam));
         return 0;
-    case BM_GETSTATE:
-        return m_check | (m_pushed ? BST_PUSHED : 0) | (HasFocus() ? BST_FOCUS : 0);
-    case BM_SETSTATE:
-        SetPushed(wParam != 0);
-        return 0;
+    case BM_GETSTATE: return m_check | (m_pushed ? BST_PUSHED : 0) | (HasFocus() ? BST_FOCUS : 0);
+    case BM_SETSTATE: SetPushed(wParam != 0); return 0;
     case BM_SETSTYLE: {
         const LONG_PTR style = GetWindowLong(m_window, GWL_STYLE);
         SetWindowLong(m_window, GWL_STYLE, (style & ~LONG_PTR(BS_TYPEMASK)) | LOWORD(wParam));
@@ -61,8 +54,7 @@ Button::Answer Button::OnState(UINT message, WPARAM wParam, LPARAM lParam)
             Repaint();
         return 0;
     }
-    case BM_GETIMAGE:
-        return reinterpret_cast<LRESULT>(m_image);
+    case BM_GETIMAGE: return reinterpret_cast<LRESULT>(m_image);
     case BM_SETIMAGE: {
         const HANDLE previous = std::exchange(m_image, reinterpret_cast<HANDLE>(lParam));
         Repaint();
@@ -75,8 +67,7 @@ Button::Answer Button::OnState(UINT message, WPARAM wParam, LPARAM lParam)
         if (Lives())
             SendMessage(m_window, WM_LBUTTONUP, 0, 0);
         return 0;
-    default:
-        return {};
+    default: return {};
     }
 }
 
@@ -118,8 +109,7 @@ Button::Answer Button::OnInput(UINT message, WPARAM wParam, LPARAM lParam)
         if (Lives())
             Click();
         return 0;
-    default:
-        return {};
+    default: return {};
     }
 }
 

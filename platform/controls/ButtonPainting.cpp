@@ -51,9 +51,9 @@ void Button::PaintMarked(HDC dc) const
 
     const UINT format = TextFormat(DT_LEFT | DT_VCENTER);
     const bool markAtRight = Has(BS_LEFTTEXT);
-    const int top = format & DT_VCENTER ? (Height(client) - kMarkSize) / 2
-        : format & DT_BOTTOM            ? Height(client) - kMarkSize
-                                        : 0;
+    const int top = format & DT_VCENTER  ? (Height(client) - kMarkSize) / 2
+                    : format & DT_BOTTOM ? Height(client) - kMarkSize
+                                         : 0;
     RECT mark {0, top, kMarkSize, top + kMarkSize};
     RECT text = client;
     if (markAtRight) {
@@ -65,9 +65,9 @@ void Button::PaintMarked(HDC dc) const
 
     const bool isThird = m_check == BST_INDETERMINATE;
     DrawFrameControl(dc, &mark, DFC_BUTTON,
-                     (IsRadio()     ? DFCS_BUTTONRADIO
-                          : isThird ? DFCS_BUTTON3STATE
-                                    : DFCS_BUTTONCHECK)
+                     (IsRadio() ? DFCS_BUTTONRADIO
+                      : isThird ? DFCS_BUTTON3STATE
+                                : DFCS_BUTTONCHECK)
                          | (m_check ? DFCS_CHECKED : 0) | (m_pushed ? DFCS_PUSHED : 0)
                          | (IsEnabled() ? 0 : DFCS_INACTIVE) | (Has(BS_FLAT) ? DFCS_FLAT : 0));
     PaintFace(dc, text, format);

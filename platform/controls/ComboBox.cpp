@@ -7,13 +7,13 @@ namespace controls {
 static const ATOM g_class = Control::RegisterAs<ComboBox>("ComboBox", CS_DBLCLKS | CS_HREDRAW | CS_VREDRAW);
 
 constexpr int kListId = 1000, kEditId = 1001;
-constexpr int kMargin = 3;      // from the window's edge to the field
+constexpr int kMargin = 3; // from the window's edge to the field
 
 LRESULT ComboBox::Handle(UINT message, WPARAM wParam, LPARAM lParam)
 {
-    return AnswerBy<ComboBox>({&ComboBox::OnItems, &ComboBox::OnInput, &ComboBox::OnField,
-                               &ComboBox::OnItemDrawing, &ComboBox::OnWindow},
-                              message, wParam, lParam);
+    return AnswerBy<ComboBox>(
+        {&ComboBox::OnItems, &ComboBox::OnInput, &ComboBox::OnField, &ComboBox::OnItemDrawing, &ComboBox::OnWindow},
+        message, wParam, lParam);
 }
 
 // --- making it ---
@@ -24,22 +24,23 @@ static WNDPROC g_editProcedure;
 static LRESULT ComboEditProcedure(HWND edit, UINT message, WPARAM wParam, LPARAM lParam)
 {
     const HWND combo = GetParent(edit);
+    // clang-format off
     const auto isListKey = [&] {
         const bool isOpen = SendMessage(combo, CB_GETDROPPEDSTATE, 0, 0);
         return wParam == VK_UP || wParam == VK_DOWN || wParam == VK_PRIOR || wParam == VK_NEXT || wParam == VK_F4
             || (isOpen && (wParam == VK_RETURN || wParam == VK_ESCAPE));
     };
+    // clang-format on
     switch (message) {
     case WM_KEYDOWN:
     case WM_SYSKEYDOWN:
         if (isListKey())
             return SendMessage(combo, message, wParam, lParam);
         break;
-    case WM_MOUSEWHEEL:
-        return SendMessage(combo, message, wParam, lParam);
+    case WM_MOUSEWHEEL: return SendMessage(combo, message, wParam, lParam);
     case WM_GETDLGCODE:
         return CallWindowProc(g_editProcedure, edit, message, wParam, lParam)
-            | SendMessage(combo, message, wParam, lParam);
+               | SendMessage(combo, message, wParam, lParam);
     }
     return CallWindowProc(g_editProcedure, edit, message, wParam, lParam);
 }
@@ -79,14 +80,14 @@ bool ComboBox::CreateList(HINSTANCE instance)
 
 bool ComboBox::CreateEdit(HINSTANCE instance, LPCSTR text)
 {
-    const DWORD style = WS_CHILD | WS_VISIBLE | (Has(CBS_AUTOHSCROLL) ? ES_AUTOHSCROLL : 0)
-        | (IsEnabled() ? 0 : WS_DISABLED);
+    const DWORD style =
+        WS_CHILD | WS_VISIBLE | (Has(CBS_AUTOHSCROLL) ? ES_AUTOHSCROLL : 0) | (IsEnabled() ? 0 : WS_DISABLED);
     m_edit = CreateWindowEx(0, "Edit", text, style, 0, 0, 0, 0, m_window, reinterpret_cast<HMENU>(kEditId), instance,
                             nullptr);
     if (!m_edit)
         return false;
-    g_editProcedure = reinterpret_cast<WNDPROC>(
-        SetWindowLong(m_edit, GWL_WNDPROC, reinterpret_cast<LONG_PTR>(&ComboEditProcedure)));
+    g_editProcedure =
+        reinterpret_cast<WNDPROC>(SetWindowLong(m_edit, GWL_WNDPROC, reinterpret_cast<LONG_PTR>(&ComboEditProcedure)));
     return true;
 }
 
@@ -100,11 +101,8 @@ ComboBox::Answer ComboBox::OnWindow(UINT message, WPARAM wParam, LPARAM lParam)
         SetWindowLong(m_window, GWL_STYLE, style & ~LONG_PTR(WS_VSCROLL | WS_HSCROLL | WS_BORDER));
         return {};
     }
-    case WM_CREATE:
-        return Create(*reinterpret_cast<const CREATESTRUCT*>(lParam)) ? 0 : -1;
-    case WM_DESTROY:
-        DestroyWindow(std::exchange(m_list, nullptr));
-        return 0;
+    case WM_CREATE: return Create(*reinterpret_cast<const CREATESTRUCT*>(lParam)) ? 0 : -1;
+    case WM_DESTROY: DestroyWindow(std::exchange(m_list, nullptr)); return 0;
     case WM_WINDOWPOSCHANGING: {
         auto& position = *reinterpret_cast<WINDOWPOS*>(lParam);
         if (!(position.flags & SWP_NOSIZE) && m_fieldHeight) {
@@ -114,9 +112,7 @@ ComboBox::Answer ComboBox::OnWindow(UINT message, WPARAM wParam, LPARAM lParam)
         }
         return 0;
     }
-    case WM_SIZE:
-        LayOut();
-        return 0;
+    case WM_SIZE: LayOut(); return 0;
     case WM_SHOWWINDOW:
         if (!wParam)
             Close(false);
@@ -132,17 +128,13 @@ ComboBox::Answer ComboBox::OnWindow(UINT message, WPARAM wParam, LPARAM lParam)
         if (m_edit)
             EnableWindow(m_edit, static_cast<BOOL>(wParam));
         return {};
-    default:
-        return {};
+    default: return {};
     }
 }
 
 // --- geometry ---
 
-int ComboBox::ClosedHeight() const
-{
-    return m_fieldHeight + 2 * kMargin;
-}
+int ComboBox::ClosedHeight() const { return m_fieldHeight + 2 * kMargin; }
 
 RECT ComboBox::Arrow() const
 {
@@ -207,18 +199,15 @@ ComboBox::Answer ComboBox::OnField(UINT message, WPARAM wParam, LPARAM lParam)
         if (m_edit)
             SendMessage(m_edit, EM_SETLIMITTEXT, wParam, 0);
         return TRUE;
-    case CB_GETEDITSEL:
-        return m_edit ? SendMessage(m_edit, EM_GETSEL, wParam, lParam) : CB_ERR;
+    case CB_GETEDITSEL: return m_edit ? SendMessage(m_edit, EM_GETSEL, wParam, lParam) : CB_ERR;
     case CB_SETEDITSEL:
         return m_edit ? SendMessage(m_edit, EM_SETSEL, GET_X_LPARAM(lParam), GET_Y_LPARAM(lParam)) : CB_ERR;
     case WM_CUT:
     case WM_COPY:
     case WM_PASTE:
     case WM_CLEAR:
-    case WM_UNDO:
-        return m_edit ? SendMessage(m_edit, message, wParam, lParam) : 0;
-    default:
-        return {};
+    case WM_UNDO: return m_edit ? SendMessage(m_edit, message, wParam, lParam) : 0;
+    default: return {};
     }
 }
 
@@ -282,8 +271,7 @@ ComboBox::Answer ComboBox::OnInput(UINT message, WPARAM wParam, LPARAM lParam)
         }
         return SendMessage(PassesToList(static_cast<int>(wParam)) ? m_list : m_edit, message, wParam, lParam);
     case WM_CHAR:
-    case WM_IME_CHAR:
-        return SendMessage(m_edit ? m_edit : m_list, message, wParam, lParam);
+    case WM_IME_CHAR: return SendMessage(m_edit ? m_edit : m_list, message, wParam, lParam);
     case WM_MOUSEWHEEL:
         if (IsOpen())
             return ToList(message, wParam, lParam);
@@ -300,8 +288,7 @@ ComboBox::Answer ComboBox::OnInput(UINT message, WPARAM wParam, LPARAM lParam)
         else
             Open();
         return 0;
-    default:
-        return {};
+    default: return {};
     }
 }
 }

@@ -62,13 +62,13 @@ private:
     int MeasuredHeight() const;
 
     HWND m_list = nullptr, m_edit = nullptr;
-    DWORD m_bars = 0;                     // the scroll bars that the list gets in the box's place
+    DWORD m_bars = 0; // the scroll bars that the list gets in the box's place
     int m_fieldHeight = 0;
-    bool m_fieldHeightSet = false;        // by the owner: fonts no longer change it
-    int m_room = 0;                       // height with the open list
-    int m_leastWidth = 0;                 // of the open list
-    int m_told = -1;                      // the selection that the owner knows of
+    bool m_fieldHeightSet = false; // by the owner: fonts no longer change it
+    int m_room = 0;                // height with the open list
+    int m_leastWidth = 0;          // of the open list
+    int m_told = -1;               // the selection that the owner knows of
     bool m_open = false, m_focused = false, m_arrowDown = false;
-    bool m_quiet = false;                 // the field's text changes by program
+    bool m_quiet = false; // the field's text changes by program
 };
 }

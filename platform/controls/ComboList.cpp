@@ -11,11 +11,19 @@ constexpr struct
 {
     UINT combo, list;
 } kListMessages[] = {
-    {CB_ADDSTRING, LB_ADDSTRING},       {CB_INSERTSTRING, LB_INSERTSTRING}, {CB_GETCOUNT, LB_GETCOUNT},
-    {CB_GETCURSEL, LB_GETCURSEL},       {CB_GETLBTEXT, LB_GETTEXT},         {CB_GETLBTEXTLEN, LB_GETTEXTLEN},
-    {CB_FINDSTRING, LB_FINDSTRING},     {CB_FINDSTRINGEXACT, LB_FINDSTRINGEXACT},
-    {CB_GETITEMDATA, LB_GETITEMDATA},   {CB_SETITEMDATA, LB_SETITEMDATA},   {CB_GETTOPINDEX, LB_GETTOPINDEX},
-    {CB_SETTOPINDEX, LB_SETTOPINDEX},   {CB_SETHORIZONTALEXTENT, LB_SETHORIZONTALEXTENT},
+    {CB_ADDSTRING, LB_ADDSTRING},
+    {CB_INSERTSTRING, LB_INSERTSTRING},
+    {CB_GETCOUNT, LB_GETCOUNT},
+    {CB_GETCURSEL, LB_GETCURSEL},
+    {CB_GETLBTEXT, LB_GETTEXT},
+    {CB_GETLBTEXTLEN, LB_GETTEXTLEN},
+    {CB_FINDSTRING, LB_FINDSTRING},
+    {CB_FINDSTRINGEXACT, LB_FINDSTRINGEXACT},
+    {CB_GETITEMDATA, LB_GETITEMDATA},
+    {CB_SETITEMDATA, LB_SETITEMDATA},
+    {CB_GETTOPINDEX, LB_GETTOPINDEX},
+    {CB_SETTOPINDEX, LB_SETTOPINDEX},
+    {CB_SETHORIZONTALEXTENT, LB_SETHORIZONTALEXTENT},
 };
 
 // As high as its whole items need and the room allows.
@@ -143,9 +151,7 @@ void ComboBox::OnList(UINT code)
             Command(CBN_SELCHANGE);
         break;
     }
-    case DropList::Dismissed:
-        Close(false);
-        break;
+    case DropList::Dismissed: Close(false); break;
     case DropList::LetGo:
         m_arrowDown = false;
         Repaint(Arrow());
@@ -156,9 +162,7 @@ void ComboBox::OnList(UINT code)
 void ComboBox::OnEdit(UINT code)
 {
     switch (code) {
-    case EN_SETFOCUS:
-        SetFocused(true);
-        break;
+    case EN_SETFOCUS: SetFocused(true); break;
     case EN_KILLFOCUS:
         if (GetFocus() != m_window)
             SetFocused(false);
@@ -210,8 +214,7 @@ ComboBox::Answer ComboBox::OnItems(UINT message, WPARAM wParam, LPARAM lParam)
         else
             Close(false);
         return TRUE;
-    case CB_GETDROPPEDSTATE:
-        return IsWindowVisible(m_list);
+    case CB_GETDROPPEDSTATE: return IsWindowVisible(m_list);
     case CB_GETDROPPEDCONTROLRECT: {
         RECT box;
         GetWindowRect(m_window, &box);
@@ -219,13 +222,9 @@ ComboBox::Answer ComboBox::OnItems(UINT message, WPARAM wParam, LPARAM lParam)
         UnionRect(reinterpret_cast<RECT*>(lParam), &box, &list);
         return TRUE;
     }
-    case CB_SETDROPPEDWIDTH:
-        m_leastWidth = static_cast<int>(wParam);
-        [[fallthrough]];
-    case CB_GETDROPPEDWIDTH:
-        return std::max(Width(Client()), m_leastWidth);
-    case CB_GETITEMHEIGHT:
-        return static_cast<int>(wParam) < 0 ? m_fieldHeight : ToList(LB_GETITEMHEIGHT, wParam);
+    case CB_SETDROPPEDWIDTH: m_leastWidth = static_cast<int>(wParam); [[fallthrough]];
+    case CB_GETDROPPEDWIDTH: return std::max(Width(Client()), m_leastWidth);
+    case CB_GETITEMHEIGHT: return static_cast<int>(wParam) < 0 ? m_fieldHeight : ToList(LB_GETITEMHEIGHT, wParam);
     case CB_SETITEMHEIGHT:
         if (static_cast<int>(wParam) >= 0)
             return ToList(LB_SETITEMHEIGHT, wParam, lParam);
@@ -235,8 +234,7 @@ ComboBox::Answer ComboBox::OnItems(UINT message, WPARAM wParam, LPARAM lParam)
         m_fieldHeightSet = true;
         Resize();
         return CB_OKAY;
-    default:
-        return {};
+    default: return {};
     }
 }
 }

@@ -60,10 +60,7 @@ void ComboBox::Paint(HDC dc) const
     RestoreDC(dc, saved);
 }
 
-int ComboBox::ItemInField() const
-{
-    return IsOpen() && m_told < ToList(LB_GETCOUNT) ? m_told : SelectedItem();
-}
+int ComboBox::ItemInField() const { return IsOpen() && m_told < ToList(LB_GETCOUNT) ? m_told : SelectedItem(); }
 
 void ComboBox::PaintItem(HDC dc) const
 {
@@ -90,8 +87,8 @@ void ComboBox::LetOwnerDraw(HDC dc) const
     draw.CtlID = GetDlgCtrlID(m_window);
     draw.itemID = ItemInField();
     draw.itemAction = ODA_DRAWENTIRE;
-    draw.itemState = ODS_COMBOBOXEDIT | (m_focused && !IsOpen() ? ODS_SELECTED | ODS_FOCUS : 0)
-        | (IsEnabled() ? 0 : ODS_DISABLED);
+    draw.itemState =
+        ODS_COMBOBOXEDIT | (m_focused && !IsOpen() ? ODS_SELECTED | ODS_FOCUS : 0) | (IsEnabled() ? 0 : ODS_DISABLED);
     draw.hwndItem = m_window;
     draw.hDC = dc;
     draw.rcItem = Field();

@@ -62,19 +62,11 @@ LRESULT Control::Dispatch(Maker make, HWND window, UINT message, WPARAM wParam, 
 LRESULT Control::Handle(UINT message, WPARAM wParam, LPARAM lParam)
 {
     switch (message) {
-    case WM_PAINT:
-        Paint(Painting(m_window));
-        return 0;
-    case WM_PRINTCLIENT:
-        Paint(reinterpret_cast<HDC>(wParam));
-        return 0;
-    case WM_ERASEBKGND:
-        return TRUE;
-    case WM_ENABLE:
-        Repaint();
-        return 0;
-    default:
-        return Default(message, wParam, lParam);
+    case WM_PAINT: Paint(Painting(m_window)); return 0;
+    case WM_PRINTCLIENT: Paint(reinterpret_cast<HDC>(wParam)); return 0;
+    case WM_ERASEBKGND: return TRUE;
+    case WM_ENABLE: Repaint(); return 0;
+    default: return Default(message, wParam, lParam);
     }
 }
 

@@ -36,9 +36,7 @@ LRESULT DateTimePicker::Handle(UINT message, WPARAM wParam, LPARAM lParam)
         if (!Has(WS_BORDER))
             SetWindowLong(m_window, GWL_EXSTYLE, GetWindowLong(m_window, GWL_EXSTYLE) | WS_EX_CLIENTEDGE);
         return StandardControl::Handle(message, wParam, lParam);
-    case WM_CREATE:
-        Create();
-        return 0;
+    case WM_CREATE: Create(); return 0;
     case WM_DESTROY:
         if (IsDropped())
             DestroyWindow(std::exchange(m_calendar, nullptr));
@@ -65,8 +63,7 @@ LRESULT DateTimePicker::Handle(UINT message, WPARAM wParam, LPARAM lParam)
                    : 0;
     case WM_GETTEXTLENGTH: return static_cast<LRESULT>(WholeText().size());
 
-    case WM_GETDLGCODE:
-        return DLGC_WANTARROWS | DLGC_WANTCHARS | (IsDropped() ? DLGC_WANTALLKEYS : 0);
+    case WM_GETDLGCODE: return DLGC_WANTARROWS | DLGC_WANTCHARS | (IsDropped() ? DLGC_WANTALLKEYS : 0);
     case WM_SETFOCUS:
         if (m_field < 0)
             MoveToField(1);
@@ -133,24 +130,16 @@ LRESULT DateTimePicker::HandlePickerMessage(UINT message, WPARAM wParam, LPARAM 
 {
     const auto times = reinterpret_cast<SYSTEMTIME*>(lParam);
     switch (message) {
-    case DTM_GETSYSTEMTIME:
-        *times = m_time;
-        return GDT_VALID;
-    case DTM_SETSYSTEMTIME:
-        return SetTime(wParam, times);
+    case DTM_GETSYSTEMTIME: *times = m_time; return GDT_VALID;
+    case DTM_SETSYSTEMTIME: return SetTime(wParam, times);
     case DTM_GETRANGE:
         times[0] = m_limits & GDTR_MIN ? m_minimum : SYSTEMTIME {};
         times[1] = m_limits & GDTR_MAX ? m_maximum : SYSTEMTIME {};
         return m_limits;
-    case DTM_SETRANGE:
-        return SetRange(static_cast<UINT>(wParam), times);
-    case DTM_SETFORMAT:
-        SetPicture(reinterpret_cast<LPCSTR>(lParam));
-        return TRUE;
-    case DTM_GETMONTHCAL:
-        return reinterpret_cast<LRESULT>(m_calendar);
-    default:
-        return 0;
+    case DTM_SETRANGE: return SetRange(static_cast<UINT>(wParam), times);
+    case DTM_SETFORMAT: SetPicture(reinterpret_cast<LPCSTR>(lParam)); return TRUE;
+    case DTM_GETMONTHCAL: return reinterpret_cast<LRESULT>(m_calendar);
+    default: return 0;
     }
 }
 
@@ -198,10 +187,10 @@ BOOL DateTimePicker::SetRange(UINT which, const SYSTEMTIME* limits)
 void DateTimePicker::SetPicture(LPCSTR picture)
 {
     const DWORD style = static_cast<DWORD>(GetWindowLong(m_window, GWL_STYLE));
-    m_pieces = PiecesOf(picture                                             ? picture
-                        : (style & DTS_TIMEFORMAT) == DTS_TIMEFORMAT        ? kTimePicture
+    m_pieces = PiecesOf(picture                                              ? picture
+                        : (style & DTS_TIMEFORMAT) == DTS_TIMEFORMAT         ? kTimePicture
                         : (style & DTS_LONGDATEFORMAT) == DTS_LONGDATEFORMAT ? kLongDatePicture
-                                                                            : ShortDatePicture());
+                                                                             : ShortDatePicture());
     m_field = -1;
     m_typed.clear();
     if (HasFocus())

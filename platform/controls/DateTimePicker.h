@@ -24,7 +24,7 @@ private:
     }
     BOOL SetTime(WPARAM kind, const SYSTEMTIME*);
     BOOL SetRange(UINT which, const SYSTEMTIME* limits);
-    void SetPicture(LPCSTR); // null: the style's own
+    void SetPicture(LPCSTR);        // null: the style's own
     bool Change(const SYSTEMTIME&); // by the person; false when the window is gone
     bool Report();                  // that it changed
     std::string WholeText() const;

@@ -87,7 +87,8 @@ std::vector<PicturePiece> PiecesOf(const std::string& picture)
 
 std::string Written(const PicturePiece& piece, const SYSTEMTIME& time)
 {
-    static const LPCSTR monthNames[] = {"一月", "二月", "三月", "四月", "五月", "六月", "七月", "八月", "九月", "十月", "十一月", "十二月"};
+    static const LPCSTR monthNames[] = {"一月", "二月", "三月", "四月", "五月",   "六月",
+                                        "七月", "八月", "九月", "十月", "十一月", "十二月"};
     const auto number = [&](int value) {
         char text[8];
         _snprintf(text, sizeof text, piece.letters > 1 ? "%02d" : "%d", value);
@@ -97,22 +98,14 @@ std::string Written(const PicturePiece& piece, const SYSTEMTIME& time)
     case 'd':
         return piece.letters < 3 ? number(time.wDay)
                                  : (piece.letters > 3 ? "星期" : "") + std::string(ShortName(weekday(DayOf(time))));
-    case 'M':
-        return piece.letters < 3 ? number(time.wMonth) : monthNames[time.wMonth - 1];
-    case 'y':
-        return piece.letters < 3 ? number(time.wYear % 100) : std::to_string(time.wYear);
-    case 'h':
-        return number((time.wHour + 11) % 12 + 1);
-    case 'H':
-        return number(time.wHour);
-    case 'm':
-        return number(time.wMinute);
-    case 's':
-        return number(time.wSecond);
-    case 't':
-        return time.wHour < 12 ? "上午" : "下午";
-    default:
-        return piece.text;
+    case 'M': return piece.letters < 3 ? number(time.wMonth) : monthNames[time.wMonth - 1];
+    case 'y': return piece.letters < 3 ? number(time.wYear % 100) : std::to_string(time.wYear);
+    case 'h': return number((time.wHour + 11) % 12 + 1);
+    case 'H': return number(time.wHour);
+    case 'm': return number(time.wMinute);
+    case 's': return number(time.wSecond);
+    case 't': return time.wHour < 12 ? "上午" : "下午";
+    default: return piece.text;
     }
 }
 

@@ -26,7 +26,7 @@ inline Month MonthOf(Day day)
 }
 inline Day FirstOf(Month month) { return month / 1; }
 inline Day LastOf(Month month) { return month / std::chrono::last; }
-Day MovedByMonths(Day, int months); // the 31st becomes the 30th where there is none
+Day MovedByMonths(Day, int months);              // the 31st becomes the 30th where there is none
 int WeekOfYear(Day, std::chrono::weekday first); // the week of January 1 is the first
 LPCSTR ShortName(std::chrono::weekday);
 std::chrono::weekday FirstDayOfWeek(); // as people here count

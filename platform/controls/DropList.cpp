@@ -7,9 +7,7 @@ static const ATOM g_class = Control::RegisterAs<DropList>("ComboLBox", CS_DBLCLK
 LRESULT DropList::Handle(UINT message, WPARAM wParam, LPARAM lParam)
 {
     switch (message) {
-    case WM_NCCREATE:
-        m_combo = static_cast<HWND>(reinterpret_cast<const CREATESTRUCT*>(lParam)->lpCreateParams);
-        break;
+    case WM_NCCREATE: m_combo = static_cast<HWND>(reinterpret_cast<const CREATESTRUCT*>(lParam)->lpCreateParams); break;
     case WM_SHOWWINDOW:
         m_pressed = false;
         m_opening = wParam && IsKeyDown(VK_LBUTTON);
@@ -17,21 +15,12 @@ LRESULT DropList::Handle(UINT message, WPARAM wParam, LPARAM lParam)
             SetCurrent(*std::exchange(m_chosen, std::nullopt));
         break;
     case LB_SETCURSEL:
-    case LB_RESETCONTENT:
-        m_chosen.reset();
-        break;
-    case WM_MOUSEACTIVATE:
-        return MA_NOACTIVATE;
-    case WM_MOUSEMOVE:
-        OnMove(PointOf(lParam), wParam & MK_LBUTTON);
-        return 0;
+    case LB_RESETCONTENT: m_chosen.reset(); break;
+    case WM_MOUSEACTIVATE: return MA_NOACTIVATE;
+    case WM_MOUSEMOVE: OnMove(PointOf(lParam), wParam & MK_LBUTTON); return 0;
     case WM_LBUTTONDOWN:
-    case WM_LBUTTONDBLCLK:
-        OnPress(PointOf(lParam));
-        return 0;
-    case WM_LBUTTONUP:
-        OnRelease(PointOf(lParam));
-        return 0;
+    case WM_LBUTTONDBLCLK: OnPress(PointOf(lParam)); return 0;
+    case WM_LBUTTONUP: OnRelease(PointOf(lParam)); return 0;
     case WM_VSCROLL: {
         const LRESULT result = ListBox::Handle(message, wParam, lParam);
         if (LOWORD(wParam) == SB_ENDSCROLL && IsWindowVisible(m_window))

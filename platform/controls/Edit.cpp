@@ -8,9 +8,9 @@ constexpr int kNoLimit = 0x7FFFFFFE;
 
 LRESULT Edit::Handle(UINT message, WPARAM wParam, LPARAM lParam)
 {
-    return AnswerBy<Edit>({&Edit::OnText, &Edit::OnInput, &Edit::OnSelection,
-                           &Edit::OnLines, &Edit::OnSetting, &Edit::OnWindow},
-                          message, wParam, lParam);
+    return AnswerBy<Edit>(
+        {&Edit::OnText, &Edit::OnInput, &Edit::OnSelection, &Edit::OnLines, &Edit::OnSetting, &Edit::OnWindow}, message,
+        wParam, lParam);
 }
 
 Edit::Answer Edit::OnWindow(UINT message, WPARAM wParam, LPARAM lParam)
@@ -51,21 +51,16 @@ Edit::Answer Edit::OnWindow(UINT message, WPARAM wParam, LPARAM lParam)
             return {};
         SetCursor(LoadCursor(nullptr, IDC_IBEAM));
         return TRUE;
-    default:
-        return {};
+    default: return {};
     }
 }
 
 Edit::Answer Edit::OnText(UINT message, WPARAM wParam, LPARAM lParam)
 {
     switch (message) {
-    case WM_SETTEXT:
-        SetText(reinterpret_cast<const char*>(lParam));
-        return TRUE;
-    case WM_GETTEXT:
-        return CopyText(static_cast<int>(wParam), reinterpret_cast<char*>(lParam));
-    case WM_GETTEXTLENGTH:
-        return m_text.Length();
+    case WM_SETTEXT: SetText(reinterpret_cast<const char*>(lParam)); return TRUE;
+    case WM_GETTEXT: return CopyText(static_cast<int>(wParam), reinterpret_cast<char*>(lParam));
+    case WM_GETTEXTLENGTH: return m_text.Length();
     case EM_REPLACESEL:
         if (lParam)
             ReplaceSelection(reinterpret_cast<const char*>(lParam), By::Program);
@@ -76,30 +71,22 @@ Edit::Answer Edit::OnText(UINT message, WPARAM wParam, LPARAM lParam)
         if (!IsReadOnly())
             Erase(Selection());
         return 0;
-    case WM_COPY:
-        Copy();
-        return 0;
+    case WM_COPY: Copy(); return 0;
     case WM_CUT:
         Copy();
         if (!m_mask)
             SendMessage(m_window, WM_CLEAR, 0, 0);
         return 0;
-    case WM_PASTE:
-        Paste();
-        return 0;
-    case EM_CANUNDO:
-        return m_text.CanUndo();
+    case WM_PASTE: Paste(); return 0;
+    case EM_CANUNDO: return m_text.CanUndo();
     case EM_UNDO:
     case WM_UNDO:
         if (!m_text.CanUndo())
             return FALSE;
         Undo();
         return TRUE;
-    case EM_EMPTYUNDOBUFFER:
-        m_text.ForgetChange();
-        return 0;
-    default:
-        return {};
+    case EM_EMPTYUNDOBUFFER: m_text.ForgetChange(); return 0;
+    default: return {};
     }
 }
 
@@ -122,41 +109,31 @@ Edit::Answer Edit::OnSelection(UINT message, WPARAM wParam, LPARAM lParam)
             Select(start, end < 0 ? m_text.Length() : end);
         return TRUE;
     }
-    case EM_SCROLLCARET:
-        ScrollCaretIntoView();
-        return TRUE;
-    default:
-        return {};
+    case EM_SCROLLCARET: ScrollCaretIntoView(); return TRUE;
+    default: return {};
     }
 }
 
 Edit::Answer Edit::OnSetting(UINT message, WPARAM wParam, LPARAM lParam)
 {
     switch (message) {
-    case EM_SETLIMITTEXT:
-        m_limit = wParam ? static_cast<int>(std::min<WPARAM>(wParam, kNoLimit)) : kNoLimit;
-        return 0;
-    case EM_GETLIMITTEXT:
-        return m_limit;
+    case EM_SETLIMITTEXT: m_limit = wParam ? static_cast<int>(std::min<WPARAM>(wParam, kNoLimit)) : kNoLimit; return 0;
+    case EM_GETLIMITTEXT: return m_limit;
     case EM_SETREADONLY: {
         const LONG_PTR style = GetWindowLong(m_window, GWL_STYLE);
         SetWindowLong(m_window, GWL_STYLE, wParam ? style | ES_READONLY : style & ~LONG_PTR(ES_READONLY));
         Repaint();
         return TRUE;
     }
-    case EM_GETMODIFY:
-        return m_modified;
-    case EM_SETMODIFY:
-        m_modified = wParam != 0;
-        return 0;
+    case EM_GETMODIFY: return m_modified;
+    case EM_SETMODIFY: m_modified = wParam != 0; return 0;
     case EM_SETPASSWORDCHAR:
         m_mask = static_cast<char>(wParam);
         Arrange();
         PlaceCaret();
         Repaint();
         return 0;
-    case EM_GETPASSWORDCHAR:
-        return static_cast<BYTE>(m_mask);
+    case EM_GETPASSWORDCHAR: return static_cast<BYTE>(m_mask);
     case EM_SETMARGINS:
         if (wParam & EC_LEFTMARGIN)
             m_leftMargin = LOWORD(lParam);
@@ -166,10 +143,8 @@ Edit::Answer Edit::OnSetting(UINT message, WPARAM wParam, LPARAM lParam)
         PlaceCaret();
         Repaint();
         return 0;
-    case EM_GETMARGINS:
-        return MAKELRESULT(m_leftMargin, m_rightMargin);
-    default:
-        return {};
+    case EM_GETMARGINS: return MAKELRESULT(m_leftMargin, m_rightMargin);
+    default: return {};
     }
 }
 

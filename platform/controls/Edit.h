@@ -81,7 +81,7 @@ private:
     int m_column = -1;                 // x that Up and Down keep to; -1: where the caret is
     int m_limit = 30000;               // bytes that a person can enter
     int m_leftMargin = 0, m_rightMargin = 0;
-    std::optional<RECT> m_area;        // set by EM_SETRECT
+    std::optional<RECT> m_area; // set by EM_SETRECT
     char m_mask = 0;
     bool m_modified = false;
     TypedCharacter m_typed;

@@ -13,21 +13,17 @@ Edit::Answer Edit::OnInput(UINT message, WPARAM wParam, LPARAM lParam)
             return wants;
         // In a dialog, Return is the default button's unless the style says otherwise, and Tab moves on.
         const bool isDialogs = key && key->message == WM_KEYDOWN
-            && ((key->wParam == VK_RETURN && !Has(ES_WANTRETURN) && !IsKeyDown(VK_CONTROL))
-                || (key->wParam == VK_TAB && !IsKeyDown(VK_CONTROL)) || key->wParam == VK_ESCAPE);
+                               && ((key->wParam == VK_RETURN && !Has(ES_WANTRETURN) && !IsKeyDown(VK_CONTROL))
+                                   || (key->wParam == VK_TAB && !IsKeyDown(VK_CONTROL)) || key->wParam == VK_ESCAPE);
         return isDialogs ? wants : wants | DLGC_WANTALLKEYS;
     }
-    case WM_KEYDOWN:
-        OnKey(static_cast<int>(wParam));
-        return 0;
+    case WM_KEYDOWN: OnKey(static_cast<int>(wParam)); return 0;
     case WM_SYSKEYDOWN:
         if (wParam != VK_BACK)
             return {};
         SendMessage(m_window, EM_UNDO, 0, 0);
         return 0;
-    case WM_CHAR:
-        OnCharacter(wParam);
-        return 0;
+    case WM_CHAR: OnCharacter(wParam); return 0;
     case WM_IME_CHAR:
         // Whoever watches the characters sees this one as if it had been typed.
         if (HIBYTE(wParam))
@@ -35,9 +31,7 @@ Edit::Answer Edit::OnInput(UINT message, WPARAM wParam, LPARAM lParam)
         if (Lives())
             SendMessage(m_window, WM_CHAR, LOBYTE(wParam), 1);
         return 0;
-    case WM_LBUTTONDOWN:
-        OnPress(PointOf(lParam), wParam & MK_SHIFT);
-        return 0;
+    case WM_LBUTTONDOWN: OnPress(PointOf(lParam), wParam & MK_SHIFT); return 0;
     case WM_LBUTTONDBLCLK: {
         const TextRange word = m_text.WordAt(PositionAt(PointOf(lParam)));
         Select(word.start, word.end);
@@ -48,8 +42,7 @@ Edit::Answer Edit::OnInput(UINT message, WPARAM wParam, LPARAM lParam)
             return {};
         ScrollTo(m_topLine - GET_Y_LPARAM(wParam) * 3 / WHEEL_DELTA, m_scrolled);
         return 0;
-    default:
-        return {};
+    default: return {};
     }
 }
 

@@ -9,17 +9,17 @@ namespace controls {
 constexpr int kTabWidth = 8; // in average characters
 
 namespace {
-    class FontContext
-    {
-    public:
-        explicit FontContext(HFONT font) : m_dc(CreateCompatibleDC(nullptr)), m_font(m_dc, font) {}
-        ~FontContext() { DeleteDC(m_dc); }
-        operator HDC() const { return m_dc; }
+class FontContext
+{
+public:
+    explicit FontContext(HFONT font) : m_dc(CreateCompatibleDC(nullptr)), m_font(m_dc, font) {}
+    ~FontContext() { DeleteDC(m_dc); }
+    operator HDC() const { return m_dc; }
 
-    private:
-        HDC m_dc;
-        Selected m_font;
-    };
+private:
+    HDC m_dc;
+    Selected m_font;
+};
 }
 
 void EditLayout::Arrange(const EditText& text, const EditManner& manner)
@@ -75,7 +75,7 @@ int EditLayout::WrapAt(HDC dc, TextRange rest) const
     const auto mayBreak = [&](int at) {
         const int before = m_text->Previous(at);
         return at == rest.end || m_text->String()[before] == ' ' || m_text->String()[before] == '\t' || at - before == 2
-            || m_text->Next(at) - at == 2;
+               || m_text->Next(at) - at == 2;
     };
     for (int at = fits; at > rest.start; at = m_text->Previous(at))
         if (mayBreak(at))

@@ -13,11 +13,11 @@ namespace controls {
 struct EditManner
 {
     HFONT font = nullptr;
-    int width = 0;       // of the area
+    int width = 0; // of the area
     bool multiline = false;
     bool wraps = false;
     DWORD alignment = ES_LEFT;
-    char mask = 0;       // shown in place of every character
+    char mask = 0; // shown in place of every character
     bool operator==(const EditManner&) const = default;
 };
 

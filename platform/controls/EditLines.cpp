@@ -34,10 +34,7 @@ void Edit::Arrange()
     UpdateBars();
 }
 
-int Edit::VisibleLines() const
-{
-    return std::max(1, Height(Area()) / m_layout.LineHeight());
-}
+int Edit::VisibleLines() const { return std::max(1, Height(Area()) / m_layout.LineHeight()); }
 
 void Edit::ScrollTo(int topLine, int x)
 {
@@ -134,10 +131,8 @@ Edit::Answer Edit::OnLines(UINT message, WPARAM wParam, LPARAM lParam)
     const int number = static_cast<int>(wParam);
     const auto hasLine = [&](int line) { return line >= 0 && line < m_layout.Lines(); };
     switch (message) {
-    case EM_GETLINECOUNT:
-        return m_layout.Lines();
-    case EM_LINEFROMCHAR:
-        return m_layout.LineAt(number < 0 ? Selection().start : std::min(number, m_text.Length()));
+    case EM_GETLINECOUNT: return m_layout.Lines();
+    case EM_LINEFROMCHAR: return m_layout.LineAt(number < 0 ? Selection().start : std::min(number, m_text.Length()));
     case EM_LINEINDEX: {
         const int line = number < 0 ? m_layout.LineAt(m_caret) : number;
         return hasLine(line) ? m_layout.Line(line).start : -1;
@@ -150,7 +145,7 @@ Edit::Answer Edit::OnLines(UINT message, WPARAM wParam, LPARAM lParam)
             return m_layout.Line(m_layout.LineAt(number)).Length();
         const TextRange selection = Selection();
         return selection.start - m_layout.Line(m_layout.LineAt(selection.start)).start
-            + m_layout.Line(m_layout.LineAt(selection.end)).end - selection.end;
+               + m_layout.Line(m_layout.LineAt(selection.end)).end - selection.end;
     }
     case EM_GETLINE: {
         // The buffer's first word says how large it is; no zero is written behind the text.
@@ -163,8 +158,7 @@ Edit::Answer Edit::OnLines(UINT message, WPARAM wParam, LPARAM lParam)
         memcpy(reinterpret_cast<void*>(lParam), m_text.String().data() + line.start, length);
         return length;
     }
-    case EM_GETFIRSTVISIBLELINE:
-        return IsMultiline() ? m_topLine : m_layout.PositionAt(0, m_scrolled);
+    case EM_GETFIRSTVISIBLELINE: return IsMultiline() ? m_topLine : m_layout.PositionAt(0, m_scrolled);
     case EM_LINESCROLL:
         if (!IsMultiline())
             return FALSE;
@@ -177,9 +171,7 @@ Edit::Answer Edit::OnLines(UINT message, WPARAM wParam, LPARAM lParam)
         return MAKELRESULT(m_topLine - before, TRUE);
     }
     case WM_VSCROLL:
-    case WM_HSCROLL:
-        OnScroll(message == WM_VSCROLL ? SB_VERT : SB_HORZ, LOWORD(wParam));
-        return 0;
+    case WM_HSCROLL: OnScroll(message == WM_VSCROLL ? SB_VERT : SB_HORZ, LOWORD(wParam)); return 0;
     case EM_POSFROMCHAR: {
         if (number > m_text.Length())
             return -1;
@@ -190,9 +182,7 @@ Edit::Answer Edit::OnLines(UINT message, WPARAM wParam, LPARAM lParam)
         const int at = PositionAt(PointOf(lParam));
         return MAKELRESULT(at, m_layout.LineAt(at));
     }
-    case EM_GETRECT:
-        *reinterpret_cast<RECT*>(lParam) = Area();
-        return 0;
+    case EM_GETRECT: *reinterpret_cast<RECT*>(lParam) = Area(); return 0;
     case EM_SETRECT:
     case EM_SETRECTNP:
         if (!IsMultiline())
@@ -205,8 +195,7 @@ Edit::Answer Edit::OnLines(UINT message, WPARAM wParam, LPARAM lParam)
         if (message == EM_SETRECT)
             Repaint();
         return 0;
-    default:
-        return {};
+    default: return {};
     }
 }
 }

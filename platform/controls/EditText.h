@@ -33,7 +33,7 @@ public:
     void Replace(TextRange, const std::string& with);
 
     bool CanUndo() const { return m_change.has_value(); }
-    TextRange Undo(); // another one redoes it; returns the text that came back
+    TextRange Undo();                    // another one redoes it; returns the text that came back
     void EndRun() { m_running = false; } // what is typed from now on is a change of its own
     void ForgetChange() { m_change.reset(); }
 

@@ -98,8 +98,8 @@ private:
     int m_grow, m_count = 0;
     COLORREF m_back = CLR_NONE;
     std::unique_ptr<MemoryPicture> m_strip;
-    std::vector<BYTE> m_clear;          // a byte for each pixel: 1 where the picture is transparent
-    HBITMAP m_maskBitmap = nullptr;     // made when somebody asks for it
+    std::vector<BYTE> m_clear;                 // a byte for each pixel: 1 where the picture is transparent
+    HBITMAP m_maskBitmap = nullptr;            // made when somebody asks for it
     std::unique_ptr<MemoryPicture> m_composed; // one picture, as it is drawn
 };
 }

@@ -171,4 +171,3 @@ HIMAGELIST ImageList_Duplicate(HIMAGELIST handle)
     const auto list = Find(handle);
     return list ? Give(std::make_unique<ImageList>(*list)) : nullptr;
 }
-

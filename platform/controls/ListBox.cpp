@@ -8,9 +8,9 @@ constexpr int kTextIndent = 2;
 
 LRESULT ListBox::Handle(UINT message, WPARAM wParam, LPARAM lParam)
 {
-    return AnswerBy<ListBox>({&ListBox::OnItems, &ListBox::OnInput, &ListBox::OnSelection,
-                              &ListBox::OnPlaces, &ListBox::OnWindow},
-                             message, wParam, lParam);
+    return AnswerBy<ListBox>(
+        {&ListBox::OnItems, &ListBox::OnInput, &ListBox::OnSelection, &ListBox::OnPlaces, &ListBox::OnWindow}, message,
+        wParam, lParam);
 }
 
 ListBox::Answer ListBox::OnWindow(UINT message, WPARAM wParam, LPARAM lParam)
@@ -36,9 +36,7 @@ ListBox::Answer ListBox::OnWindow(UINT message, WPARAM wParam, LPARAM lParam)
         ScrollTo(m_top);
         UpdateBar();
         return 0;
-    case WM_DESTROY:
-        RemoveAll();
-        return 0;
+    case WM_DESTROY: RemoveAll(); return 0;
     case WM_ERASEBKGND: {
         const HDC dc = reinterpret_cast<HDC>(wParam);
         const RECT client = Client();
@@ -49,15 +47,11 @@ ListBox::Answer ListBox::OnWindow(UINT message, WPARAM wParam, LPARAM lParam)
         if (m_barIsStale)
             UpdateBar();
         return {};
-    default:
-        return {};
+    default: return {};
     }
 }
 
-void ListBox::UpdateFontHeight()
-{
-    m_itemHeight = std::max(1, Measuring(Font()).Height());
-}
+void ListBox::UpdateFontHeight() { m_itemHeight = std::max(1, Measuring(Font()).Height()); }
 
 // Unless its style forbids it, a list shows no part of an item at its lower edge.
 void ListBox::FitWholeItems() const
@@ -181,8 +175,7 @@ ListBox::Answer ListBox::OnPlaces(UINT message, WPARAM wParam, LPARAM lParam)
 {
     const int item = static_cast<int>(wParam);
     switch (message) {
-    case LB_GETTOPINDEX:
-        return m_top;
+    case LB_GETTOPINDEX: return m_top;
     case LB_SETTOPINDEX:
         if (!IsItem(item))
             return LB_ERR;
@@ -200,8 +193,7 @@ ListBox::Answer ListBox::OnPlaces(UINT message, WPARAM wParam, LPARAM lParam)
         const int nearest = point.y < 0 ? m_top : std::min(Count(), m_top + FitsFrom(m_top)) - 1;
         return MAKELRESULT(hit >= 0 ? hit : std::max(0, nearest), hit < 0);
     }
-    case LB_GETITEMHEIGHT:
-        return Has(LBS_OWNERDRAWVARIABLE) ? (IsItem(item) ? HeightOf(item) : LB_ERR) : m_itemHeight;
+    case LB_GETITEMHEIGHT: return Has(LBS_OWNERDRAWVARIABLE) ? (IsItem(item) ? HeightOf(item) : LB_ERR) : m_itemHeight;
     case LB_SETITEMHEIGHT: {
         const int height = LOWORD(lParam);
         if (height == 0 || (Has(LBS_OWNERDRAWVARIABLE) && !IsItem(item)))
@@ -218,8 +210,7 @@ ListBox::Answer ListBox::OnPlaces(UINT message, WPARAM wParam, LPARAM lParam)
         UpdateBar();
         Repaint();
         return 0;
-    default:
-        return {};
+    default: return {};
     }
 }
 
@@ -269,7 +260,7 @@ void ListBox::LetOwnerDraw(HDC dc, int item, const RECT& row) const
     draw.itemID = item;
     draw.itemAction = ODA_DRAWENTIRE;
     draw.itemState = (IsSelected(item) ? ODS_SELECTED : 0) | (item == m_current && ShowsFocus() ? ODS_FOCUS : 0)
-        | (IsEnabled() ? 0 : ODS_DISABLED);
+                     | (IsEnabled() ? 0 : ODS_DISABLED);
     draw.hwndItem = m_window;
     draw.hDC = dc;
     draw.rcItem = row;

@@ -90,7 +90,7 @@ private:
     int m_extent = 0, m_scrolled = 0; // width to be reached by the horizontal bar, and what is left of the edge
     bool m_hasBar = false;            // made with one; it shows while there is something to scroll
     bool m_barIsStale = false;
-    int m_pressed = -1;               // the selection before the press
+    int m_pressed = -1; // the selection before the press
     TypedCharacter m_typed;
 };
 }

@@ -22,16 +22,14 @@ ListBox::Answer ListBox::OnSelection(UINT message, WPARAM wParam, LPARAM lParam)
     };
     switch (message) {
     case LB_GETCURSEL:
-    case LB_GETCARETINDEX:
-        return m_current;
+    case LB_GETCARETINDEX: return m_current;
     case LB_SETCURSEL:
     case LB_SETCARETINDEX:
         if (item >= Count() || (message == LB_SETCURSEL && IsMultiple()))
             return LB_ERR;
         SetCurrent(std::max(item, -1));
         return m_current < 0 ? LB_ERR : message == LB_SETCURSEL ? m_current : LB_OKAY;
-    case LB_GETSEL:
-        return IsItem(item) ? IsSelected(item) : LB_ERR;
+    case LB_GETSEL: return IsItem(item) ? IsSelected(item) : LB_ERR;
     case LB_SETSEL: {
         const int which = static_cast<int>(lParam);
         if (!IsMultiple() || which >= Count())
@@ -44,8 +42,7 @@ ListBox::Answer ListBox::OnSelection(UINT message, WPARAM wParam, LPARAM lParam)
         Repaint();
         return LB_OKAY;
     }
-    case LB_GETSELCOUNT:
-        return IsMultiple() ? selected() : LB_ERR;
+    case LB_GETSELCOUNT: return IsMultiple() ? selected() : LB_ERR;
     case LB_GETSELITEMS: {
         if (!IsMultiple())
             return LB_ERR;
@@ -55,24 +52,20 @@ ListBox::Answer ListBox::OnSelection(UINT message, WPARAM wParam, LPARAM lParam)
                 reinterpret_cast<int*>(lParam)[found++] = i;
         return found;
     }
-    default:
-        return {};
+    default: return {};
     }
 }
 
 ListBox::Answer ListBox::OnInput(UINT message, WPARAM wParam, LPARAM lParam)
 {
     switch (message) {
-    case WM_GETDLGCODE:
-        return DLGC_WANTARROWS | DLGC_WANTCHARS;
+    case WM_GETDLGCODE: return DLGC_WANTARROWS | DLGC_WANTCHARS;
     case WM_SETFOCUS:
     case WM_KILLFOCUS:
         RepaintItem(m_current);
         Command(message == WM_SETFOCUS ? LBN_SETFOCUS : LBN_KILLFOCUS);
         return 0;
-    case WM_KEYDOWN:
-        OnKey(static_cast<int>(wParam));
-        return 0;
+    case WM_KEYDOWN: OnKey(static_cast<int>(wParam)); return 0;
     case WM_CHAR: {
         const std::string typed = m_typed.Take(wParam);
         if (!typed.empty() && static_cast<BYTE>(typed[0]) > ' ')
@@ -94,9 +87,7 @@ ListBox::Answer ListBox::OnInput(UINT message, WPARAM wParam, LPARAM lParam)
         if (Has(LBS_NOTIFY) && ItemAt(PointOf(lParam)) >= 0)
             Command(LBN_DBLCLK);
         return 0;
-    case WM_VSCROLL:
-        ScrollTo(ScrolledPosition(SB_VERT, LOWORD(wParam), m_top, 1, FitsFrom(m_top)));
-        return 0;
+    case WM_VSCROLL: ScrollTo(ScrolledPosition(SB_VERT, LOWORD(wParam), m_top, 1, FitsFrom(m_top))); return 0;
     case WM_HSCROLL: {
         const int page = Width(Client());
         const int to = ScrolledPosition(SB_HORZ, LOWORD(wParam), m_scrolled, m_itemHeight, page);
@@ -105,11 +96,8 @@ ListBox::Answer ListBox::OnInput(UINT message, WPARAM wParam, LPARAM lParam)
         Repaint();
         return 0;
     }
-    case WM_MOUSEWHEEL:
-        ScrollTo(m_top - GET_Y_LPARAM(wParam) * 3 / WHEEL_DELTA);
-        return 0;
-    default:
-        return {};
+    case WM_MOUSEWHEEL: ScrollTo(m_top - GET_Y_LPARAM(wParam) * 3 / WHEEL_DELTA); return 0;
+    default: return {};
     }
 }
 

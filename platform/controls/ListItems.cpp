@@ -18,35 +18,29 @@ ListBox::Answer ListBox::OnItems(UINT message, WPARAM wParam, LPARAM lParam)
         if (item > Count())
             return LB_ERR;
         return Insert(item < 0 ? Count() : item, lParam);
-    case LB_DELETESTRING:
-        return Remove(item);
+    case LB_DELETESTRING: return Remove(item);
     case LB_RESETCONTENT:
         RemoveAll();
         UpdateBar();
         Repaint();
         return LB_OKAY;
-    case LB_GETCOUNT:
-        return Count();
+    case LB_GETCOUNT: return Count();
     case LB_GETTEXTLEN:
         return !IsItem(item) ? LB_ERR : HasTexts() ? LRESULT(m_items[item].text.size()) : LRESULT(sizeof(ULONG_PTR));
-    case LB_GETTEXT:
-        return IsItem(item) ? CopyText(item, reinterpret_cast<char*>(lParam)) : LB_ERR;
-    case LB_GETITEMDATA:
-        return IsItem(item) ? LRESULT(m_items[item].data) : LB_ERR;
+    case LB_GETTEXT: return IsItem(item) ? CopyText(item, reinterpret_cast<char*>(lParam)) : LB_ERR;
+    case LB_GETITEMDATA: return IsItem(item) ? LRESULT(m_items[item].data) : LB_ERR;
     case LB_SETITEMDATA:
         if (!IsItem(item))
             return LB_ERR;
         m_items[item].data = lParam;
         return LB_OKAY;
     case LB_FINDSTRING:
-    case LB_FINDSTRINGEXACT:
-        return Find(item, reinterpret_cast<const char*>(lParam), message == LB_FINDSTRINGEXACT);
+    case LB_FINDSTRINGEXACT: return Find(item, reinterpret_cast<const char*>(lParam), message == LB_FINDSTRINGEXACT);
     case LB_SELECTSTRING: {
         const int found = Find(item, reinterpret_cast<const char*>(lParam), false);
         return found < 0 ? LB_ERR : SendMessage(m_window, LB_SETCURSEL, found, 0);
     }
-    default:
-        return {};
+    default: return {};
     }
 }
 

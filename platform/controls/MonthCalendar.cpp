@@ -33,8 +33,7 @@ LRESULT MonthCalendar::Handle(UINT message, WPARAM wParam, LPARAM lParam)
         if (Lives())
             Repaint();
         return 0;
-    case WM_GETDLGCODE:
-        return DLGC_WANTARROWS | DLGC_WANTCHARS;
+    case WM_GETDLGCODE: return DLGC_WANTARROWS | DLGC_WANTCHARS;
     case WM_SETFONT:
         StandardControl::Handle(message, wParam, lParam);
         MeasureFont();
@@ -42,9 +41,7 @@ LRESULT MonthCalendar::Handle(UINT message, WPARAM wParam, LPARAM lParam)
         if (Lives())
             Repaint();
         return 0;
-    case WM_STYLECHANGED:
-        Repaint();
-        return 0;
+    case WM_STYLECHANGED: Repaint(); return 0;
     case WM_LBUTTONDOWN:
     case WM_LBUTTONDBLCLK: Press(PointOf(lParam)); return 0;
     case WM_KEYDOWN: return Key(static_cast<int>(wParam)) ? 0 : StandardControl::Handle(message, wParam, lParam);
@@ -58,13 +55,9 @@ LRESULT MonthCalendar::Handle(UINT message, WPARAM wParam, LPARAM lParam)
 LRESULT MonthCalendar::HandleCalendarMessage(UINT message, WPARAM wParam, LPARAM lParam)
 {
     switch (message) {
-    case MCM_GETCURSEL:
-        *Times(lParam) = TimeOf(m_selected);
-        return TRUE;
-    case MCM_SETCURSEL:
-        return lParam && SetSelection(*Times(lParam));
-    case MCM_GETMONTHRANGE:
-        return MonthRange(static_cast<DWORD>(wParam), Times(lParam));
+    case MCM_GETCURSEL: *Times(lParam) = TimeOf(m_selected); return TRUE;
+    case MCM_SETCURSEL: return lParam && SetSelection(*Times(lParam));
+    case MCM_GETMONTHRANGE: return MonthRange(static_cast<DWORD>(wParam), Times(lParam));
     case MCM_SETDAYSTATE: {
         const auto states = reinterpret_cast<MONTHDAYSTATE*>(lParam);
         if (!states || static_cast<int>(wParam) != MonthRange(GMR_DAYSTATE, nullptr))
@@ -83,17 +76,14 @@ LRESULT MonthCalendar::HandleCalendarMessage(UINT message, WPARAM wParam, LPARAM
             return -1;
         Repaint();
         return static_cast<LRESULT>(std::exchange(m_colours[wParam], static_cast<COLORREF>(lParam)));
-    case MCM_GETCOLOR:
-        return wParam < std::size(m_colours) ? static_cast<LRESULT>(m_colours[wParam]) : -1;
+    case MCM_GETCOLOR: return wParam < std::size(m_colours) ? static_cast<LRESULT>(m_colours[wParam]) : -1;
     case MCM_SETTODAY:
         m_today.reset();
         if (lParam && IsDate(*Times(lParam)))
             m_today = DayOf(*Times(lParam));
         Repaint();
         return 0;
-    case MCM_GETTODAY:
-        *Times(lParam) = TimeOf(TodayShown());
-        return TRUE;
+    case MCM_GETTODAY: *Times(lParam) = TimeOf(TodayShown()); return TRUE;
     case MCM_HITTEST: {
         auto& hit = *reinterpret_cast<MCHITTESTINFO*>(lParam);
         if (hit.cbSize < sizeof hit)
@@ -113,18 +103,14 @@ LRESULT MonthCalendar::HandleCalendarMessage(UINT message, WPARAM wParam, LPARAM
     }
     case MCM_GETFIRSTDAYOFWEEK:
         return MAKELONG((m_firstWeekday.value_or(FirstDayOfWeek()).c_encoding() + 6) % 7, m_firstWeekday.has_value());
-    case MCM_SETRANGE:
-        return SetRange(static_cast<UINT>(wParam), Times(lParam));
+    case MCM_SETRANGE: return SetRange(static_cast<UINT>(wParam), Times(lParam));
     case MCM_GETRANGE:
         Times(lParam)[0] = m_limits & GDTR_MIN ? TimeOf(m_minimum) : SYSTEMTIME {};
         Times(lParam)[1] = m_limits & GDTR_MAX ? TimeOf(m_maximum) : SYSTEMTIME {};
         return m_limits;
-    case MCM_GETMONTHDELTA:
-        return m_monthDelta ? m_monthDelta : Months();
-    case MCM_SETMONTHDELTA:
-        return std::exchange(m_monthDelta, static_cast<int>(wParam));
-    default:
-        return 0;
+    case MCM_GETMONTHDELTA: return m_monthDelta ? m_monthDelta : Months();
+    case MCM_SETMONTHDELTA: return std::exchange(m_monthDelta, static_cast<int>(wParam));
+    default: return 0;
     }
 }
 

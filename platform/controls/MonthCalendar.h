@@ -80,10 +80,10 @@ private:
     Month m_first;
     Day m_selected;
     Day m_minimum = kFirstDay, m_maximum = kLastDay;
-    UINT m_limits = 0; // GDTR_ bits that were set
+    UINT m_limits = 0;          // GDTR_ bits that were set
     std::optional<Day> m_today; // unless it was told, today is what the clock says
     std::optional<std::chrono::weekday> m_firstWeekday;
-    int m_monthDelta = 0; // 0: as many as are shown
+    int m_monthDelta = 0;                   // 0: as many as are shown
     std::vector<MONTHDAYSTATE> m_dayStates; // from the month before the first on
     COLORREF m_colours[6];
 

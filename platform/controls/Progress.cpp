@@ -25,7 +25,8 @@ private:
     int MoveTo(int position) // answers the one before
     {
         const RECT before = Filled();
-        const int from = std::exchange(m_position, std::clamp(position, std::min(m_low, m_high), std::max(m_low, m_high)));
+        const int from =
+            std::exchange(m_position, std::clamp(position, std::min(m_low, m_high), std::max(m_low, m_high)));
         if (const RECT now = Filled(); now.right != before.right)
             Repaint();
         return from;
@@ -40,8 +41,8 @@ private:
     RECT Filled() const
     {
         RECT filled = Bar();
-        filled.right = filled.left
-                       + (m_high > m_low ? MulDiv(std::max(0, Width(filled)), m_position - m_low, m_high - m_low) : 0);
+        filled.right =
+            filled.left + (m_high > m_low ? MulDiv(std::max(0, Width(filled)), m_position - m_low, m_high - m_low) : 0);
         return filled;
     }
     void Paint(HDC dc) const override

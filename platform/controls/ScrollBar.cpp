@@ -23,9 +23,7 @@ static const ATOM g_class = Control::RegisterAs<ScrollBar>("ScrollBar", CS_DBLCL
 LRESULT ScrollBar::Handle(UINT message, WPARAM wParam, LPARAM lParam)
 {
     switch (message) {
-    case WM_CREATE:
-        Align(*reinterpret_cast<const CREATESTRUCT*>(lParam));
-        return 0;
+    case WM_CREATE: Align(*reinterpret_cast<const CREATESTRUCT*>(lParam)); return 0;
     case WM_LBUTTONDOWN:
     case WM_LBUTTONDBLCLK: {
         if (Has(WS_TABSTOP))
@@ -37,11 +35,8 @@ LRESULT ScrollBar::Handle(UINT message, WPARAM wParam, LPARAM lParam)
         user::PressScrollBar(m_window, SB_CTL, point);
         return 0;
     }
-    case WM_GETDLGCODE:
-        return DLGC_WANTARROWS;
-    case WM_KEYDOWN:
-        OnKey(static_cast<int>(wParam));
-        return 0;
+    case WM_GETDLGCODE: return DLGC_WANTARROWS;
+    case WM_KEYDOWN: OnKey(static_cast<int>(wParam)); return 0;
     }
     return StandardControl::Handle(message, wParam, lParam);
 }
@@ -71,7 +66,7 @@ void ScrollBar::OnKey(int key) const
     constexpr struct
     {
         int key, code;
-    } kCodes[] = {{VK_UP, SB_LINEUP},   {VK_LEFT, SB_LINEUP},   {VK_DOWN, SB_LINEDOWN}, {VK_RIGHT, SB_LINEDOWN},
+    } kCodes[] = {{VK_UP, SB_LINEUP},    {VK_LEFT, SB_LINEUP},   {VK_DOWN, SB_LINEDOWN}, {VK_RIGHT, SB_LINEDOWN},
                   {VK_PRIOR, SB_PAGEUP}, {VK_NEXT, SB_PAGEDOWN}, {VK_HOME, SB_TOP},      {VK_END, SB_BOTTOM}};
     const UINT message = IsVertical() ? WM_VSCROLL : WM_HSCROLL;
     for (const auto& each : kCodes) {

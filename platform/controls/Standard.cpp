@@ -16,8 +16,7 @@ LRESULT StandardControl::Handle(UINT message, WPARAM wParam, LPARAM lParam)
         if (lParam)
             Repaint();
         return 0;
-    case WM_GETFONT:
-        return reinterpret_cast<LRESULT>(m_font);
+    case WM_GETFONT: return reinterpret_cast<LRESULT>(m_font);
     case WM_MOUSEMOVE:
         if (m_dragging)
             OnDrag(PointOf(lParam));
@@ -40,8 +39,7 @@ LRESULT StandardControl::Handle(UINT message, WPARAM wParam, LPARAM lParam)
             OnHeld(pointer);
         return 0;
     }
-    default:
-        return Control::Handle(message, wParam, lParam);
+    default: return Control::Handle(message, wParam, lParam);
     }
 }
 
@@ -72,8 +70,7 @@ void StandardControl::EndDrag(POINT point, bool letGo)
 bool StandardControl::Command(UINT code) const
 {
     if (Lives())
-        SendMessage(Owner(), WM_COMMAND, MAKEWPARAM(GetDlgCtrlID(m_window), code),
-                    reinterpret_cast<LPARAM>(m_window));
+        SendMessage(Owner(), WM_COMMAND, MAKEWPARAM(GetDlgCtrlID(m_window), code), reinterpret_cast<LPARAM>(m_window));
     return Lives();
 }
 

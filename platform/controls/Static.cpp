@@ -38,20 +38,16 @@ LRESULT Static::Handle(UINT message, WPARAM wParam, LPARAM lParam)
         if (!Has(SS_NOTIFY))
             return HTTRANSPARENT;
         break;
-    case WM_GETDLGCODE:
-        return DLGC_STATIC;
+    case WM_GETDLGCODE: return DLGC_STATIC;
     case WM_LBUTTONDOWN:
     case WM_LBUTTONDBLCLK:
         if (Has(SS_NOTIFY))
             Command(message == WM_LBUTTONDOWN ? STN_CLICKED : STN_DBLCLK);
         return 0;
-    case STM_SETICON:
-        return SetImage(reinterpret_cast<HANDLE>(wParam));
-    case STM_SETIMAGE:
-        return SetImage(reinterpret_cast<HANDLE>(lParam));
+    case STM_SETICON: return SetImage(reinterpret_cast<HANDLE>(wParam));
+    case STM_SETIMAGE: return SetImage(reinterpret_cast<HANDLE>(lParam));
     case STM_GETICON:
-    case STM_GETIMAGE:
-        return reinterpret_cast<LRESULT>(m_image);
+    case STM_GETIMAGE: return reinterpret_cast<LRESULT>(m_image);
     }
     return StandardControl::Handle(message, wParam, lParam);
 }
@@ -116,9 +112,12 @@ void Static::Paint(HDC dc) const
 void Static::PaintText(HDC dc, RECT area) const
 {
     const DWORD kind = Kind();
-    UINT format = kind == SS_SIMPLE ? DT_SINGLELINE | DT_NOCLIP
-        : kind == SS_LEFTNOWORDWRAP ? DT_EXPANDTABS
-        : (kind == SS_CENTER ? DT_CENTER : kind == SS_RIGHT ? DT_RIGHT : DT_LEFT) | DT_EXPANDTABS | DT_WORDBREAK;
+    UINT format = kind == SS_SIMPLE           ? DT_SINGLELINE | DT_NOCLIP
+                  : kind == SS_LEFTNOWORDWRAP ? DT_EXPANDTABS
+                                              : (kind == SS_CENTER  ? DT_CENTER
+                                                 : kind == SS_RIGHT ? DT_RIGHT
+                                                                    : DT_LEFT)
+                                                    | DT_EXPANDTABS | DT_WORDBREAK;
     if (Has(SS_NOPREFIX))
         format |= DT_NOPREFIX;
     if (Has(SS_CENTERIMAGE))

@@ -134,37 +134,24 @@ LRESULT ToolTip::Handle(UINT message, WPARAM wParam, LPARAM lParam)
         SetWindowLong(m_window, GWL_STYLE,
                       (GetWindowLong(m_window, GWL_STYLE) | WS_POPUP | (Has(TTS_BALLOON) ? 0 : WS_BORDER)) & ~WS_CHILD);
         return Control::Handle(message, wParam, lParam);
-    case WM_TIMER:
-        Timer(wParam);
-        return 0;
-    case WM_NCHITTEST:
-        return HTTRANSPARENT;
-    case WM_MOUSEACTIVATE:
-        return MA_NOACTIVATE;
+    case WM_TIMER: Timer(wParam); return 0;
+    case WM_NCHITTEST: return HTTRANSPARENT;
+    case WM_MOUSEACTIVATE: return MA_NOACTIVATE;
     case WM_GETTEXT:
         return lParam && wParam
                    ? lstrlen(lstrcpyn(reinterpret_cast<LPSTR>(lParam), m_text.c_str(), static_cast<int>(wParam)))
                    : 0;
-    case WM_GETTEXTLENGTH:
-        return static_cast<LRESULT>(m_text.size());
-    case WM_SETFONT:
-        m_font = wParam ? reinterpret_cast<HFONT>(wParam) : m_ownFont;
-        return 0;
-    case WM_GETFONT:
-        return reinterpret_cast<LRESULT>(m_font);
-    case TTM_RELAYEVENT:
-        Relay(*reinterpret_cast<MSG*>(lParam));
-        return 0;
+    case WM_GETTEXTLENGTH: return static_cast<LRESULT>(m_text.size());
+    case WM_SETFONT: m_font = wParam ? reinterpret_cast<HFONT>(wParam) : m_ownFont; return 0;
+    case WM_GETFONT: return reinterpret_cast<LRESULT>(m_font);
+    case TTM_RELAYEVENT: Relay(*reinterpret_cast<MSG*>(lParam)); return 0;
     case TTM_ACTIVATE:
         m_active = wParam != 0;
         if (!m_active)
             Forget();
         return 0;
-    case TTM_POP:
-        Forget();
-        return 0;
-    case TTM_WINDOWFROMPOINT:
-        return reinterpret_cast<LRESULT>(WindowFromPoint(*reinterpret_cast<POINT*>(lParam)));
+    case TTM_POP: Forget(); return 0;
+    case TTM_WINDOWFROMPOINT: return reinterpret_cast<LRESULT>(WindowFromPoint(*reinterpret_cast<POINT*>(lParam)));
     default:
         if (message >= TTM_ADDTOOL && message <= TTM_GETTOOLCOUNT)
             return HandleTools(message, wParam, lParam);
@@ -186,20 +173,13 @@ LRESULT ToolTip::HandleTools(UINT message, WPARAM, LPARAM lParam)
     if (!tool)
         return FALSE;
     switch (message) {
-    case TTM_DELTOOL:
-        Delete(info);
-        return 0;
-    case TTM_NEWTOOLRECT:
-        tool->rect = info.rect;
-        return 0;
+    case TTM_DELTOOL: Delete(info); return 0;
+    case TTM_NEWTOOLRECT: tool->rect = info.rect; return 0;
     case TTM_SETTOOLINFO:
         *tool = {info.uFlags, info.hwnd, info.uId, info.rect, info.hinst, info.lParam, ToolText(info)};
         return 0;
-    case TTM_UPDATETIPTEXT:
-        SetText(info);
-        return 0;
-    default:
-        return 0;
+    case TTM_UPDATETIPTEXT: SetText(info); return 0;
+    default: return 0;
     }
 }
 
@@ -219,8 +199,7 @@ LRESULT ToolTip::HandleLook(UINT message, WPARAM wParam, LPARAM lParam)
             m_autopop = time < 0 ? automatic * 10 : time;
         return 0;
     }
-    case TTM_GETDELAYTIME:
-        return wParam == TTDT_RESHOW ? m_reshow : wParam == TTDT_AUTOPOP ? m_autopop : m_initial;
+    case TTM_GETDELAYTIME: return wParam == TTDT_RESHOW ? m_reshow : wParam == TTDT_AUTOPOP ? m_autopop : m_initial;
     case TTM_SETTIPBKCOLOR:
         m_back = static_cast<COLORREF>(wParam);
         Repaint();
@@ -229,22 +208,15 @@ LRESULT ToolTip::HandleLook(UINT message, WPARAM wParam, LPARAM lParam)
         m_fore = static_cast<COLORREF>(wParam);
         Repaint();
         return 0;
-    case TTM_SETMAXTIPWIDTH:
-        return std::exchange(m_maxWidth, static_cast<int>(lParam));
-    case TTM_GETMAXTIPWIDTH:
-        return m_maxWidth;
+    case TTM_SETMAXTIPWIDTH: return std::exchange(m_maxWidth, static_cast<int>(lParam));
+    case TTM_GETMAXTIPWIDTH: return m_maxWidth;
     case TTM_SETMARGIN:
         if (lParam)
             m_margin = *reinterpret_cast<RECT*>(lParam);
         return 0;
-    case TTM_GETMARGIN:
-        *reinterpret_cast<RECT*>(lParam) = m_margin;
-        return 0;
-    case TTM_UPDATE:
-        UpdateWindow(m_window);
-        return 0;
-    default:
-        return Default(message, wParam, lParam);
+    case TTM_GETMARGIN: *reinterpret_cast<RECT*>(lParam) = m_margin; return 0;
+    case TTM_UPDATE: UpdateWindow(m_window); return 0;
+    default: return Default(message, wParam, lParam);
     }
 }
 
@@ -441,9 +413,11 @@ void ToolTip::Place(const std::string& text)
     m_text = text;
     const SIZE size = Measure(text);
     if (Has(TTS_BALLOON)) {
-        m_balloon.emplace(m_pointer, SIZE {size.cx + m_margin.left + m_margin.right, size.cy + m_margin.top + m_margin.bottom});
+        m_balloon.emplace(m_pointer,
+                          SIZE {size.cx + m_margin.left + m_margin.right, size.cy + m_margin.top + m_margin.bottom});
         const RECT& place = m_balloon->Place();
-        SetWindowPos(m_window, nullptr, place.left, place.top, Width(place), Height(place), SWP_NOZORDER | SWP_NOACTIVATE);
+        SetWindowPos(m_window, nullptr, place.left, place.top, Width(place), Height(place),
+                     SWP_NOZORDER | SWP_NOACTIVATE);
         SetWindowRgn(m_window, m_balloon->Shape(), FALSE);
         Repaint();
         return;

@@ -57,12 +57,8 @@ LRESULT UpDown::Handle(UINT message, WPARAM wParam, LPARAM lParam)
         if (Has(UDS_AUTOBUDDY))
             SetBuddy(GetWindow(m_window, GW_HWNDPREV));
         return 0;
-    case WM_DESTROY:
-        LeaveBuddy();
-        return 0;
-    case WM_STYLECHANGED:
-        Repaint();
-        return 0;
+    case WM_DESTROY: LeaveBuddy(); return 0;
+    case WM_STYLECHANGED: Repaint(); return 0;
     case WM_LBUTTONDOWN:
     case WM_LBUTTONDBLCLK: Press(PointOf(lParam)); return 0;
     case WM_KEYDOWN:
@@ -83,21 +79,16 @@ LRESULT UpDown::HandleUpDownMessage(UINT message, WPARAM wParam, LPARAM lParam)
     case UDM_SETRANGE: // the upper limit in the low word
         SetRange(static_cast<short>(HIWORD(lParam)), static_cast<short>(LOWORD(lParam)));
         return 0;
-    case UDM_GETRANGE:
-        return MAKELONG(m_high, m_low);
-    case UDM_SETRANGE32:
-        SetRange(static_cast<int>(wParam), static_cast<int>(lParam));
-        return 0;
+    case UDM_GETRANGE: return MAKELONG(m_high, m_low);
+    case UDM_SETRANGE32: SetRange(static_cast<int>(wParam), static_cast<int>(lParam)); return 0;
     case UDM_GETRANGE32:
         if (wParam)
             *reinterpret_cast<int*>(wParam) = m_low;
         if (lParam)
             *reinterpret_cast<int*>(lParam) = m_high;
         return 0;
-    case UDM_SETPOS:
-        return LOWORD(SetPosition(static_cast<short>(LOWORD(lParam))));
-    case UDM_SETPOS32:
-        return SetPosition(static_cast<int>(lParam));
+    case UDM_SETPOS: return LOWORD(SetPosition(static_cast<short>(LOWORD(lParam))));
+    case UDM_SETPOS32: return SetPosition(static_cast<int>(lParam));
     case UDM_GETPOS: {
         const bool read = ReadBuddy();
         return MAKELONG(m_position, !read);
@@ -108,16 +99,13 @@ LRESULT UpDown::HandleUpDownMessage(UINT message, WPARAM wParam, LPARAM lParam)
             *reinterpret_cast<BOOL*>(lParam) = !read;
         return m_position;
     }
-    case UDM_SETBUDDY:
-        return reinterpret_cast<LRESULT>(SetBuddy(reinterpret_cast<HWND>(wParam)));
-    case UDM_GETBUDDY:
-        return reinterpret_cast<LRESULT>(m_buddy);
+    case UDM_SETBUDDY: return reinterpret_cast<LRESULT>(SetBuddy(reinterpret_cast<HWND>(wParam)));
+    case UDM_GETBUDDY: return reinterpret_cast<LRESULT>(m_buddy);
     case UDM_SETBASE:
         if (wParam != 10 && wParam != 16)
             return 0;
         return std::exchange(m_base, static_cast<int>(wParam));
-    default:
-        return 0;
+    default: return 0;
     }
 }
 

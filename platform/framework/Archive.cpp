@@ -247,4 +247,3 @@ CObject* CArchive::ReadObject(const CRuntimeClass* wanted)
     m_nSchema = outer;
     return object.release();
 }
-

@@ -123,14 +123,17 @@ private:
         value.vt = type;
         switch (type) {
         case VT_I2: value.iVal = static_cast<SHORT>(va_arg(list.values, int)); break;
-        case VT_I4: case VT_ERROR: value.lVal = va_arg(list.values, int); break;
+        case VT_I4:
+        case VT_ERROR: value.lVal = va_arg(list.values, int); break;
         case VT_R4: value.fltVal = static_cast<FLOAT>(va_arg(list.values, double)); break;
-        case VT_R8: case VT_DATE: value.dblVal = va_arg(list.values, double); break;
+        case VT_R8:
+        case VT_DATE: value.dblVal = va_arg(list.values, double); break;
         case VT_CY: value.cyVal = *va_arg(list.values, const CY*); break;
         case VT_BOOL: value.boolVal = va_arg(list.values, int) ? VARIANT_TRUE : VARIANT_FALSE; break;
         case VT_DISPATCH: value.pdispVal = va_arg(list.values, LPDISPATCH); break;
         case VT_VARIANT: value = *va_arg(list.values, const VARIANT*); break;
-        case VT_BSTR: case kAnsiText:
+        case VT_BSTR:
+        case kAnsiText:
             value.vt = VT_BSTR;
             value.bstrVal = CString(va_arg(list.values, LPCSTR)).AllocSysString();
             m_own |= 1u << (&value - m_values.data());
@@ -171,7 +174,9 @@ void give(COleVariant& value, VARTYPE type, void* to)
         value.ChangeType(type);
     switch (type) {
     case VT_I2: *static_cast<SHORT*>(to) = value.iVal; break;
-    case VT_I4: case VT_ERROR: case VT_R4: *static_cast<LONG*>(to) = value.lVal; break;
+    case VT_I4:
+    case VT_ERROR:
+    case VT_R4: *static_cast<LONG*>(to) = value.lVal; break;
     case VT_BOOL: *static_cast<BOOL*>(to) = value.boolVal != VARIANT_FALSE; break;
     case VT_BSTR: *static_cast<CString*>(to) = value.bstrVal ? CString(value.bstrVal) : CString(); break;
     case VT_VARIANT:
@@ -188,8 +193,8 @@ void give(COleVariant& value, VARTYPE type, void* to)
 
 }
 
-void COleDispatchDriver::Invoke(
-    DISPID member, WORD how, VARTYPE result, void* toResult, VARIANT* arguments, UINT count) const
+void COleDispatchDriver::Invoke(DISPID member, WORD how, VARTYPE result, void* toResult, VARIANT* arguments,
+                                UINT count) const
 {
     if (!m_lpDispatch)
         AfxThrowOleException(E_POINTER);
@@ -198,8 +203,8 @@ void COleDispatchDriver::Invoke(
     DISPPARAMS parameters {arguments, puts ? &newValue : nullptr, count, puts};
     COleVariant value;
     EXCEPINFO info {};
-    const HRESULT outcome = m_lpDispatch->Invoke(
-        member, IID_NULL, LOCALE_USER_DEFAULT, how, &parameters, result == VT_EMPTY ? nullptr : &value, &info, nullptr);
+    const HRESULT outcome = m_lpDispatch->Invoke(member, IID_NULL, LOCALE_USER_DEFAULT, how, &parameters,
+                                                 result == VT_EMPTY ? nullptr : &value, &info, nullptr);
     if (FAILED(outcome))
         throwFailure(outcome, info);
     give(value, result, toResult);

@@ -137,8 +137,14 @@ BOOL CFindReplaceDialog::Create(BOOL findOnly, LPCSTR find, LPCSTR replace, DWOR
         lstrcpyn(m_szFindWhat, find, sizeof m_szFindWhat);
     if (replace)
         lstrcpyn(m_szReplaceWith, replace, sizeof m_szReplaceWith);
-    m_fr = {sizeof m_fr, parent ? parent->m_hWnd : Owner(), flags, m_szFindWhat, m_szReplaceWith,
-            sizeof m_szFindWhat, sizeof m_szReplaceWith, reinterpret_cast<LPARAM>(this)};
+    m_fr = {sizeof m_fr,
+            parent ? parent->m_hWnd : Owner(),
+            flags,
+            m_szFindWhat,
+            m_szReplaceWith,
+            sizeof m_szFindWhat,
+            sizeof m_szReplaceWith,
+            reinterpret_cast<LPARAM>(this)};
     const HWND window = findOnly ? ::FindText(&m_fr) : ::ReplaceText(&m_fr);
     return window && SubclassWindow(window);
 }

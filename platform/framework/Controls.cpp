@@ -20,18 +20,10 @@ BOOL CButton::OnChildNotify(UINT message, WPARAM wParam, LPARAM lParam, LRESULT*
 template <class List> static bool answerAsList(List& list, UINT message, LPARAM lParam, LRESULT* result)
 {
     switch (message) {
-    case WM_DRAWITEM:
-        list.DrawItem(reinterpret_cast<LPDRAWITEMSTRUCT>(lParam));
-        return true;
-    case WM_MEASUREITEM:
-        list.MeasureItem(reinterpret_cast<LPMEASUREITEMSTRUCT>(lParam));
-        return true;
-    case WM_COMPAREITEM:
-        *result = list.CompareItem(reinterpret_cast<LPCOMPAREITEMSTRUCT>(lParam));
-        return true;
-    case WM_DELETEITEM:
-        list.DeleteItem(reinterpret_cast<LPDELETEITEMSTRUCT>(lParam));
-        return true;
+    case WM_DRAWITEM: list.DrawItem(reinterpret_cast<LPDRAWITEMSTRUCT>(lParam)); return true;
+    case WM_MEASUREITEM: list.MeasureItem(reinterpret_cast<LPMEASUREITEMSTRUCT>(lParam)); return true;
+    case WM_COMPAREITEM: *result = list.CompareItem(reinterpret_cast<LPCOMPAREITEMSTRUCT>(lParam)); return true;
+    case WM_DELETEITEM: list.DeleteItem(reinterpret_cast<LPDELETEITEMSTRUCT>(lParam)); return true;
     }
     return false;
 }

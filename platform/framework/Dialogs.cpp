@@ -28,8 +28,7 @@ CDialog::~CDialog()
 static BOOL openDialog(CDialog* dialog, LPCSTR name, HWND parent)
 {
     WindowObjects::Expected expected(dialog);
-    const HWND window =
-        ::CreateDialogParam(AfxFindResourceHandle(name, RT_DIALOG), name, parent, dialogProcedure, 0);
+    const HWND window = ::CreateDialogParam(AfxFindResourceHandle(name, RT_DIALOG), name, parent, dialogProcedure, 0);
     if (!expected.HasCome())
         dialog->PostNcDestroy();
     return window != nullptr;
@@ -113,7 +112,7 @@ BOOL CDialog::PreTranslateMessage(MSG* message)
     if (CWnd::PreTranslateMessage(message))
         return TRUE;
     const bool input = (message->message >= WM_KEYFIRST && message->message <= WM_KEYLAST)
-        || (message->message >= WM_MOUSEFIRST && message->message <= WM_MOUSELAST);
+                       || (message->message >= WM_MOUSEFIRST && message->message <= WM_MOUSELAST);
     return input && ::IsDialogMessage(m_hWnd, message);
 }
 

@@ -18,6 +18,7 @@ BOOL say(LPCSTR message, LPSTR text, UINT size)
 }
 
 // By cause; %s is the file.
+// clang-format off
 constexpr LPCSTR kFileMessages[] = {"没有发生错误。", "读写 %s 时发生未知错误。", "找不到文件 %s。",
     "路径 %s 无效。", "打开的文件太多，无法打开 %s。", "没有权限访问 %s。", "文件 %s 已经关闭或无效。",
     "不能删除当前目录 %s。", "目录已满，无法创建 %s。", "在 %s 中定位失败。", "读写 %s 时发生硬件错误。",
@@ -26,6 +27,7 @@ constexpr LPCSTR kFileMessages[] = {"没有发生错误。", "读写 %s 时发�
 constexpr LPCSTR kArchiveMessages[] = {
     "没有发生错误。", "读写数据时发生未知错误。", "不能向只读的数据写入。", "数据不完整。",
     "不能从只写的数据读取。", "数据格式无效。", "数据含有未知的对象类型。", "数据的版本不受支持。"};
+// clang-format on
 
 }
 
@@ -37,14 +39,8 @@ BOOL CException::GetErrorMessage(LPSTR text, UINT size, UINT*)
 }
 
 BOOL CMemoryException::GetErrorMessage(LPSTR text, UINT size, UINT*) { return say("内存不足。", text, size); }
-BOOL CNotSupportedException::GetErrorMessage(LPSTR text, UINT size, UINT*)
-{
-    return say("不支持此操作。", text, size);
-}
-BOOL CResourceException::GetErrorMessage(LPSTR text, UINT size, UINT*)
-{
-    return say("所需的资源不可用。", text, size);
-}
+BOOL CNotSupportedException::GetErrorMessage(LPSTR text, UINT size, UINT*) { return say("不支持此操作。", text, size); }
+BOOL CResourceException::GetErrorMessage(LPSTR text, UINT size, UINT*) { return say("所需的资源不可用。", text, size); }
 BOOL CInvalidArgException::GetErrorMessage(LPSTR text, UINT size, UINT*) { return say("参数无效。", text, size); }
 BOOL CUserException::GetErrorMessage(LPSTR text, UINT size, UINT*) { return say("操作已取消。", text, size); }
 

@@ -19,11 +19,20 @@ int causeOf(int error)
     switch (error) {
     case 0: return CFileException::none;
     case ENOENT: return CFileException::fileNotFound;
-    case ENOTDIR: case ENAMETOOLONG: return CFileException::badPath;
-    case EMFILE: case ENFILE: return CFileException::tooManyOpenFiles;
-    case EACCES: case EPERM: case EROFS: case EISDIR: case EEXIST: return CFileException::accessDenied;
-    case ENOSPC: case EDQUOT: case EFBIG: return CFileException::diskFull;
-    case EINVAL: case ESPIPE: return CFileException::badSeek;
+    case ENOTDIR:
+    case ENAMETOOLONG: return CFileException::badPath;
+    case EMFILE:
+    case ENFILE: return CFileException::tooManyOpenFiles;
+    case EACCES:
+    case EPERM:
+    case EROFS:
+    case EISDIR:
+    case EEXIST: return CFileException::accessDenied;
+    case ENOSPC:
+    case EDQUOT:
+    case EFBIG: return CFileException::diskFull;
+    case EINVAL:
+    case ESPIPE: return CFileException::badSeek;
     case EIO: return CFileException::hardIO;
     case EBADF: return CFileException::invalidFile;
     default: return CFileException::genericException;

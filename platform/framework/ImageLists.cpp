@@ -33,10 +33,7 @@ HIMAGELIST CImageList::Detach()
     return std::exchange(m_hImageList, nullptr);
 }
 
-BOOL CImageList::DeleteImageList()
-{
-    return m_hImageList && ImageList_Destroy(Detach());
-}
+BOOL CImageList::DeleteImageList() { return m_hImageList && ImageList_Destroy(Detach()); }
 
 BOOL CImageList::Create(UINT bitmapId, int width, int grow, COLORREF mask)
 {

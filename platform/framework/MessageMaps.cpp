@@ -49,8 +49,8 @@ const AFX_MSGMAP_ENTRY* FindCommand(const AFX_MSGMAP* map, UINT message, UINT co
     // Codes travel as 16 bits; only the request for an update is wider.
     const auto sameCode = [=](UINT other) {
         return message == WM_COMMAND && (code == WM_COMMAND_UPDATE || other == WM_COMMAND_UPDATE)
-            ? other == code
-            : LOWORD(other) == LOWORD(code);
+                   ? other == code
+                   : LOWORD(other) == LOWORD(code);
     };
     return search(map, [=](const AFX_MSGMAP_ENTRY& e) {
         return e.nMessage == message && sameCode(e.nCode) && id >= e.nID && id <= e.nLastID;

@@ -30,8 +30,7 @@ std::optional<SYSTEMTIME> partsOf(DATE date)
     if (!(days >= kEarliest && days < kLatest))
         return std::nullopt;
     const auto seconds = static_cast<int64_t>(std::floor(days * kSecondsPerDay + 0.5));
-    const int64_t day
-        = seconds >= 0 ? seconds / kSecondsPerDay : -((kSecondsPerDay - 1 - seconds) / kSecondsPerDay);
+    const int64_t day = seconds >= 0 ? seconds / kSecondsPerDay : -((kSecondsPerDay - 1 - seconds) / kSecondsPerDay);
     return kernel::TimeOf(kFirstDay + day, (seconds - day * kSecondsPerDay) * 1000);
 }
 
@@ -189,8 +188,7 @@ int COleDateTime::SetDateTime(int year, int month, int day, int hour, int minute
 {
     const auto word = [](int number) { return static_cast<WORD>(std::clamp(number, 0, 0xFFFF)); };
     const SYSTEMTIME time {word(year), word(month), 0, word(day), word(hour), word(minute), word(second), 0};
-    const bool exists
-        = year >= 100 && year <= 9999 && hour >= 0 && minute >= 0 && second >= 0 && kernel::IsTime(time);
+    const bool exists = year >= 100 && year <= 9999 && hour >= 0 && minute >= 0 && second >= 0 && kernel::IsTime(time);
     m_status = exists ? valid : invalid;
     m_dt = exists ? folded(static_cast<double>(kernel::DayNumber(year, month, day) - kFirstDay)
                            + (hour * 3600 + minute * 60 + second) / 86400.0)

@@ -24,7 +24,11 @@ int clamped(size_t length)
 
 LPSTR CString::Nothing()
 {
-    static struct { Data header; char text; } empty {{kShared, 0, 0}, 0};
+    static struct
+    {
+        Data header;
+        char text;
+    } empty {{kShared, 0, 0}, 0};
     return &empty.text;
 }
 
@@ -124,11 +128,7 @@ CString::CString(LPCSTR text, int length) : m_pchData(Nothing())
         Assign(text, length);
 }
 
-CString::CString(char c, int repeat)
-    : m_pchData(Allocate(std::max(0, repeat)))
-{
-    memset(m_pchData, c, GetLength());
-}
+CString::CString(char c, int repeat) : m_pchData(Allocate(std::max(0, repeat))) { memset(m_pchData, c, GetLength()); }
 
 CString::CString(LPCWSTR text) : m_pchData(Nothing())
 {

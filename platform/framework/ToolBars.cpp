@@ -39,4 +39,3 @@ BOOL CToolBar::LoadToolBar(LPCSTR name)
     }
     return TRUE;
 }
-

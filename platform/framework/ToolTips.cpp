@@ -13,7 +13,7 @@ struct Tip
     HWND owner = nullptr;
     HWND hitWindow = nullptr; // where the pointer was last
     INT_PTR hit = -1;
-    TOOLINFO tool {};         // registered while hit is not -1
+    TOOLINFO tool {}; // registered while hit is not -1
 
     // The tip stands on the same top-level window as the places that it speaks of.
     bool OpenOn(HWND top)
@@ -42,9 +42,15 @@ bool isKey(UINT message) { return message >= WM_KEYFIRST && message <= WM_KEYLAS
 bool isPress(UINT message)
 {
     switch (message) {
-    case WM_LBUTTONDOWN: case WM_LBUTTONDBLCLK: case WM_RBUTTONDOWN: case WM_RBUTTONDBLCLK: case WM_MBUTTONDOWN:
-    case WM_MBUTTONDBLCLK: case WM_NCLBUTTONDOWN: case WM_NCLBUTTONDBLCLK: case WM_NCRBUTTONDOWN:
-        return true;
+    case WM_LBUTTONDOWN:
+    case WM_LBUTTONDBLCLK:
+    case WM_RBUTTONDOWN:
+    case WM_RBUTTONDBLCLK:
+    case WM_MBUTTONDOWN:
+    case WM_MBUTTONDBLCLK:
+    case WM_NCLBUTTONDOWN:
+    case WM_NCLBUTTONDBLCLK:
+    case WM_NCRBUTTONDOWN: return true;
     }
     return false;
 }

@@ -13,8 +13,7 @@ static TVITEM itemOf(HTREEITEM handle, UINT mask, LPCSTR text, int image, int se
 HTREEITEM CTreeCtrl::InsertItem(UINT mask, LPCSTR text, int image, int selectedImage, UINT state, UINT stateMask,
                                 LPARAM data, HTREEITEM parent, HTREEITEM after)
 {
-    TVINSERTSTRUCT insert {parent, after,
-                           itemOf(nullptr, mask, text, image, selectedImage, state, stateMask, data)};
+    TVINSERTSTRUCT insert {parent, after, itemOf(nullptr, mask, text, image, selectedImage, state, stateMask, data)};
     return InsertItem(&insert);
 }
 

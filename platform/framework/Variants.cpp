@@ -111,16 +111,20 @@ bool COleVariant::operator==(const VARIANT& other) const
     if (vt != other.vt)
         return false;
     switch (vt) {
-    case VT_EMPTY: case VT_NULL: return true;
+    case VT_EMPTY:
+    case VT_NULL: return true;
     case VT_BSTR: {
         const UINT length = SysStringLen(bstrVal);
         return length == SysStringLen(other.bstrVal)
-            && (!length || !memcmp(bstrVal, other.bstrVal, length * sizeof(WCHAR)));
+               && (!length || !memcmp(bstrVal, other.bstrVal, length * sizeof(WCHAR)));
     }
-    case VT_I2: case VT_BOOL: return iVal == other.iVal;
-    case VT_I4: case VT_ERROR: return lVal == other.lVal;
+    case VT_I2:
+    case VT_BOOL: return iVal == other.iVal;
+    case VT_I4:
+    case VT_ERROR: return lVal == other.lVal;
     case VT_R4: return fltVal == other.fltVal;
-    case VT_R8: case VT_DATE: return dblVal == other.dblVal;
+    case VT_R8:
+    case VT_DATE: return dblVal == other.dblVal;
     default: return llVal == other.llVal;
     }
 }

@@ -48,9 +48,7 @@ LRESULT framework::AnswerFailure(CException* failure, const MSG& message)
 {
     LRESULT answer = 0;
     switch (message.message) {
-    case WM_CREATE:
-        answer = -1;
-        break;
+    case WM_CREATE: answer = -1; break;
     case WM_PAINT:
         ::ValidateRect(message.hwnd, nullptr); // else it would fail again at once
         break;
@@ -58,9 +56,7 @@ LRESULT framework::AnswerFailure(CException* failure, const MSG& message)
         if (CWnd* const object = CWnd::FromHandlePermanent(message.hwnd))
             WindowObjects::LoseWindow(object);
         break;
-    case WM_COMMAND:
-        answer = TRUE;
-        [[fallthrough]];
+    case WM_COMMAND: answer = TRUE; [[fallthrough]];
     default:
         if (!failure->IsKindOf(RUNTIME_CLASS(CUserException))) // that one has been reported
             failure->ReportError(MB_OK | MB_ICONSTOP);

@@ -44,8 +44,8 @@ CWnd::~CWnd()
 // --- the procedure in front of the window's own ---
 void WindowObjects::TakeProcedure(CWnd* object)
 {
-    const auto before = reinterpret_cast<WNDPROC>(
-        ::SetWindowLong(object->m_hWnd, GWL_WNDPROC, reinterpret_cast<LONG_PTR>(&Procedure)));
+    const auto before =
+        reinterpret_cast<WNDPROC>(::SetWindowLong(object->m_hWnd, GWL_WNDPROC, reinterpret_cast<LONG_PTR>(&Procedure)));
     if (before != &Procedure)
         *object->GetSuperWndProcAddr() = before;
 }
@@ -109,8 +109,8 @@ BOOL CWnd::Create(LPCSTR className, LPCSTR title, DWORD style, const RECT& rect,
     return CreateEx(0, className, title, style | WS_CHILD, rect, parent, id, context);
 }
 
-BOOL CWnd::CreateEx(DWORD exStyle, LPCSTR className, LPCSTR title, DWORD style, const RECT& rect, CWnd* parent,
-                    UINT id, void* parameter)
+BOOL CWnd::CreateEx(DWORD exStyle, LPCSTR className, LPCSTR title, DWORD style, const RECT& rect, CWnd* parent, UINT id,
+                    void* parameter)
 {
     return CreateEx(exStyle, className, title, style, rect.left, rect.top, rect.right - rect.left,
                     rect.bottom - rect.top, parent ? parent->m_hWnd : nullptr,
@@ -120,8 +120,8 @@ BOOL CWnd::CreateEx(DWORD exStyle, LPCSTR className, LPCSTR title, DWORD style, 
 BOOL CWnd::CreateEx(DWORD exStyle, LPCSTR className, LPCSTR title, DWORD style, int x, int y, int width, int height,
                     HWND parent, HMENU menuOrId, void* parameter)
 {
-    CREATESTRUCT cs {parameter, AfxGetInstanceHandle(), menuOrId, parent, height, width, y, x,
-                     static_cast<LONG>(style), title, className, exStyle};
+    CREATESTRUCT cs {parameter, AfxGetInstanceHandle(),   menuOrId, parent,    height, width, y,
+                     x,         static_cast<LONG>(style), title,    className, exStyle};
     if (!PreCreateWindow(cs)) {
         PostNcDestroy();
         return FALSE;

@@ -103,8 +103,8 @@ bool Context::Restore(int saved)
     if (!saved || level < 0 || level >= int64_t(m_levels))
         return false;
     Attributes& before = m_saved[level];
-    const bool sameArea = now.isClipped == before.isClipped && now.bitmap.Get() == before.bitmap.Get()
-                          && now.clip == before.clip;
+    const bool sameArea =
+        now.isClipped == before.isClipped && now.bitmap.Get() == before.bitmap.Get() && now.clip == before.clip;
     std::swap(now, before);
     for (size_t i = level; i < m_levels; ++i) { // holds no object any longer
         Attributes& past = m_saved[i];
@@ -214,8 +214,8 @@ Canvas::Canvas(Context& dc, const RECT& box, bool isCovered)
     m_box = Common(m_box, {0, 0, m_pixels.size.cx, m_pixels.size.cy});
     if (dc.notesBounds && *this) {
         const POINT origin = dc.Origin();
-        dc.bounds = Around(dc.bounds, {m_box.left - origin.x, m_box.top - origin.y, m_box.right - origin.x,
-                                       m_box.bottom - origin.y});
+        dc.bounds = Around(
+            dc.bounds, {m_box.left - origin.x, m_box.top - origin.y, m_box.right - origin.x, m_box.bottom - origin.y});
     }
 }
 

@@ -66,8 +66,8 @@ public:
     Page* page = nullptr;          // drawing is told to it too
     int dashPhase = 0;             // how far along its pattern the next line of a dashed pen begins
     bool notesBounds = false;
-    RECT bounds {}; // of what drawing touched, in device points
-    std::unique_ptr<Path> path;    // lines go there while it is open
+    RECT bounds {};             // of what drawing touched, in device points
+    std::unique_ptr<Path> path; // lines go there while it is open
 
     bool IsMemory() const { return m_isMemory; }
     bool IsMirrored() const { return m_target.isMirrored; } // device points count from the right; pictures stay upright

@@ -174,4 +174,3 @@ BOOL PolyBezier(HDC handle, const POINT* points, DWORD count)
     Stroke(*dc, flatten(targetPath(*dc, points, count)), false);
     return TRUE;
 }
-

@@ -54,7 +54,7 @@ struct Brush : Object
     UINT style = BS_SOLID;
     COLORREF colour = 0;
     int hatch = 0;
-    int systemColour = -1;      // follows this system colour
+    int systemColour = -1; // follows this system colour
     COLORREF Colour() const { return systemColour < 0 ? colour : kernel::Facts().colours[systemColour]; }
     bool monochrome = false;    // the tile takes the context's text and back colour
     std::vector<uint32_t> tile; // of a pattern

@@ -24,7 +24,7 @@ public:
     bool IsEmpty() const { return m_spots.empty(); }
     const std::vector<Spot>& Spots() const { return m_spots; }
     const std::vector<size_t>& Ends() const { return m_ends; } // one past the last spot of each
-    RECT Bounds() const; // of the pixels that may lie inside
+    RECT Bounds() const;                                       // of the pixels that may lie inside
 
     // Calls put(y, left, right) for each stretch of pixels between two heights, right excluded.
     template <class Put> void EachSpan(int fillMode, int top, int bottom, Put put)

@@ -16,7 +16,7 @@ public:
     PixelMemory(const PixelMemory&) = delete;
     PixelMemory& operator=(const PixelMemory&) = delete;
 
-    bool Allocate(size_t bytes);        // zero-filled
+    bool Allocate(size_t bytes);       // zero-filled
     bool AllocateAnyhow(size_t bytes); // it may hold what was there before
     void Free();
     void Swap(PixelMemory& other)

@@ -126,4 +126,3 @@ BOOL InvertRgn(HDC handle, HRGN region)
     paint(*dc, onTarget(*dc, *shape), Paint(kBlack, RasterOp::OfBlit(DSTINVERT)));
     return TRUE;
 }
-

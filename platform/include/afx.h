@@ -134,10 +134,14 @@ class CFileException : public CException
 {
     DECLARE_DYNAMIC(CFileException)
 public:
+    // clang-format off
     enum { none, genericException, fileNotFound, badPath, tooManyOpenFiles, accessDenied, invalidFile, removeCurrentDir,
            directoryFull, badSeek, hardIO, sharingViolation, lockViolation, diskFull, endOfFile };
+    // clang-format on
     explicit CFileException(int cause = none, LONG osError = -1, LPCSTR file = nullptr)
-        : m_cause(cause), m_lOsError(osError), m_strFileName(file) {}
+        : m_cause(cause), m_lOsError(osError), m_strFileName(file)
+    {
+    }
     BOOL GetErrorMessage(LPSTR text, UINT size, UINT* helpContext = nullptr) override;
 
     int m_cause;
@@ -205,9 +209,11 @@ class CFile : public CObject
 {
     DECLARE_DYNAMIC(CFile)
 public:
+    // clang-format off
     enum OpenFlags { modeRead = 0, modeWrite = 1, modeReadWrite = 2, shareCompat = 0, shareExclusive = 0x10,
                      shareDenyWrite = 0x20, shareDenyRead = 0x30, shareDenyNone = 0x40, modeNoInherit = 0x80,
                      modeCreate = 0x1000, modeNoTruncate = 0x2000, typeText = 0x4000, typeBinary = 0x8000 };
+    // clang-format on
     enum SeekPosition { begin, current, end };
 
     CFile() = default;
@@ -251,7 +257,7 @@ public:
     BOOL Open(LPCSTR name, UINT flags, CFileException* error = nullptr) override; // text unless typeBinary
     UINT Read(void*, UINT bytes) override;
     void Write(const void*, UINT bytes) override;
-    virtual BOOL ReadString(CString& line); // without its end; FALSE past the last one
+    virtual BOOL ReadString(CString& line);          // without its end; FALSE past the last one
     virtual LPSTR ReadString(LPSTR text, UINT size); // with its "\n"
     virtual void WriteString(LPCSTR);
 
@@ -317,12 +323,14 @@ public:
     DWORD ReadCount();
     void WriteCount(DWORD_PTR);
 
-    template <class T> requires(std::is_arithmetic_v<T> || std::is_enum_v<T>) CArchive& operator<<(T value)
+    template <class T>
+    requires(std::is_arithmetic_v<T> || std::is_enum_v<T>) CArchive& operator<<(T value)
     {
         Write(&value, sizeof value);
         return *this;
     }
-    template <class T> requires(std::is_arithmetic_v<T> || std::is_enum_v<T>) CArchive& operator>>(T& value)
+    template <class T>
+    requires(std::is_arithmetic_v<T> || std::is_enum_v<T>) CArchive& operator>>(T& value)
     {
         ReadWhole(&value, sizeof value);
         return *this;
@@ -359,7 +367,9 @@ class CTimeSpan
 public:
     CTimeSpan(time_t seconds = 0) : m_timeSpan(seconds) {}
     CTimeSpan(LONG days, int hours, int minutes, int seconds)
-        : m_timeSpan(seconds + 60LL * (minutes + 60LL * (hours + 24LL * days))) {}
+        : m_timeSpan(seconds + 60LL * (minutes + 60LL * (hours + 24LL * days)))
+    {
+    }
     LONG GetDays() const { return m_timeSpan / 86400; }
     LONG GetTotalHours() const { return m_timeSpan / 3600; }
     int GetHours() const { return GetTotalHours() - GetDays() * 24; }

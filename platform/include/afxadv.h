@@ -8,7 +8,9 @@ class CSharedFile : public CMemFile
     DECLARE_DYNAMIC(CSharedFile)
 public:
     explicit CSharedFile(UINT allocFlags = GMEM_DDESHARE | GMEM_MOVEABLE, UINT growBytes = 4096)
-        : CMemFile(growBytes), m_nAllocFlags(allocFlags) {}
+        : CMemFile(growBytes), m_nAllocFlags(allocFlags)
+    {
+    }
     ~CSharedFile() override { CSharedFile::Close(); }
     HGLOBAL Detach(); // the caller owns the memory
     void SetHandle(HGLOBAL, BOOL allowGrow = TRUE);

@@ -80,7 +80,10 @@ public:
 
     void Serialize(CArchive& ar) override
     {
-        if constexpr (requires(T item) { ar << item; ar >> item; }) {
+        if constexpr (requires(T item) {
+                          ar << item;
+                          ar >> item;
+                      }) {
             if (ar.IsLoading())
                 m_items.resize(ar.ReadCount());
             else

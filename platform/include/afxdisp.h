@@ -22,7 +22,9 @@ class COleDispatchException : public CException
     DECLARE_DYNAMIC(COleDispatchException)
 public:
     COleDispatchException(LPCSTR description, UINT helpContext, WORD code)
-        : m_wCode(code), m_strDescription(description), m_dwHelpContext(helpContext) {}
+        : m_wCode(code), m_strDescription(description), m_dwHelpContext(helpContext)
+    {
+    }
     BOOL GetErrorMessage(LPSTR text, UINT size, UINT* helpContext = nullptr) override;
 
     WORD m_wCode; // the program's own number
@@ -38,7 +40,9 @@ public:
     enum DateTimeSpanStatus { valid = 0, invalid = 1, null = 2 };
     COleDateTimeSpan(double days = 0) : m_span(days) {}
     COleDateTimeSpan(LONG days, int hours, int minutes, int seconds)
-        : m_span(days + hours / 24.0 + minutes / 1440.0 + seconds / 86400.0) {}
+        : m_span(days + hours / 24.0 + minutes / 1440.0 + seconds / 86400.0)
+    {
+    }
     double GetTotalDays() const { return m_span; }
     double GetTotalHours() const { return m_span * 24; }
     double GetTotalMinutes() const { return m_span * 1440; }
@@ -176,10 +180,10 @@ public:
 #define VTS_DISPATCH "\x09"
 #define VTS_SCODE "\x0A"
 #define VTS_BOOL "\x0B"
-#define VTS_VARIANT "\x0C"  // const VARIANT*
-#define VTS_BSTR "\x0E"     // LPCSTR
-#define VTS_PBOOL "\x4B"    // VARIANT_BOOL*, which the object may change
-#define VTS_PVARIANT "\x4C" // VARIANT*, the same
+#define VTS_VARIANT "\x0C"   // const VARIANT*
+#define VTS_BSTR "\x0E"      // LPCSTR
+#define VTS_PBOOL "\x4B"     // VARIANT_BOOL*, which the object may change
+#define VTS_PVARIANT "\x4C"  // VARIANT*, the same
 #define VTS_PI4 "\x43"       // LONG*, the same
 #define VTS_PDISPATCH "\x49" // IDispatch**, the same
 
@@ -189,8 +193,9 @@ class COleDispatchDriver
 {
 public:
     COleDispatchDriver() = default;
-    COleDispatchDriver(LPDISPATCH object, BOOL autoRelease = TRUE)
-        : m_lpDispatch(object), m_bAutoRelease(autoRelease) {}
+    COleDispatchDriver(LPDISPATCH object, BOOL autoRelease = TRUE) : m_lpDispatch(object), m_bAutoRelease(autoRelease)
+    {
+    }
     COleDispatchDriver(const COleDispatchDriver&); // both use the object
     COleDispatchDriver(COleDispatchDriver&&) noexcept;
     ~COleDispatchDriver();
@@ -228,8 +233,8 @@ class CCmdTarget;
 struct AFX_EVENTSINKMAP_ENTRY
 {
     DISPID event;
-    UINT first, last; // ids of controls
-    UINT count;       // of arguments
+    UINT first, last;                                                    // ids of controls
+    UINT count;                                                          // of arguments
     void (*call)(CCmdTarget*, UINT id, VARIANT* lastArgument) = nullptr; // none ends the map
 };
 
@@ -250,6 +255,7 @@ protected: \
     { \
         typedef baseClass TheBaseClass; \
         static const AFX_EVENTSINKMAP_ENTRY entries[] = {
+// clang-format off
 #define ON_EVENT_RANGE(theClass, first, last, event, handler, types) \
             AfxEvent<&theClass::handler>::Entry(event, first, last),
 #define END_EVENTSINK_MAP() \
@@ -257,6 +263,7 @@ protected: \
         static const AFX_EVENTSINKMAP map = {&TheBaseClass::GetThisEventSinkMap, entries}; \
         return &map; \
     }
+// clang-format on
 
 // What an event brings, as the handler takes it.
 template <class T> struct AfxEventArgument;
@@ -294,9 +301,11 @@ template <class Class, class... Arguments, void (Class::*handler)(UINT id, Argum
     static constexpr UINT kCount = sizeof...(Arguments);
     static void Call(CCmdTarget* target, UINT id, VARIANT* last)
     {
-        [&]<size_t... i>(std::index_sequence<i...>) {
+        [&]<size_t... i>(std::index_sequence<i...>)
+        {
             (static_cast<Class*>(target)->*handler)(id, AfxEventArgument<Arguments> {last[kCount - 1 - i]}...);
-        }(std::index_sequence_for<Arguments...>());
+        }
+        (std::index_sequence_for<Arguments...>());
     }
     static AFX_EVENTSINKMAP_ENTRY Entry(DISPID event, UINT first, UINT last)
     {

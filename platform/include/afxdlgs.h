@@ -11,7 +11,7 @@ public:
     explicit CCommonDialog(CWnd* parent) { m_pParentWnd = parent; }
 
 protected:
-    HWND Owner() const; // the given one, else the application's main window
+    HWND Owner() const;                 // the given one, else the application's main window
     void OnOK() override { Default(); } // the system's own window decides
     void OnCancel() override { Default(); }
 };

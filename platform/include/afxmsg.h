@@ -44,6 +44,7 @@ protected: \
         typedef theClass ThisClass; \
         typedef baseClass TheBaseClass; \
         static const AFX_MSGMAP_ENTRY entries[] = {
+// clang-format off
 #define END_MESSAGE_MAP() \
         {}}; \
         static const AFX_MSGMAP map = {&TheBaseClass::GetThisMessageMap, entries}; \
@@ -58,6 +59,7 @@ protected: \
          [[maybe_unused]] auto self = static_cast<ThisClass*>(target); \
          call; \
      }},
+// clang-format on
 #define AFX_WM(message, call) AFX_ENTRY(message, 0, 0, 0, nullptr, call)
 #define AFX_WM_VOID(message, call) AFX_WM(message, call; return 0)
 #define AFX_POINT_LP CPoint(GET_X_LPARAM(lp), GET_Y_LPARAM(lp))
@@ -72,8 +74,10 @@ protected: \
 #define ON_WM_SIZE() AFX_WM_VOID(WM_SIZE, self->OnSize(static_cast<UINT>(wp), LOWORD(lp), HIWORD(lp)))
 #define ON_WM_ACTIVATE() \
     AFX_WM_VOID(WM_ACTIVATE, self->OnActivate(LOWORD(wp), AFX_WND(lp), static_cast<BOOL>(HIWORD(wp))))
+// clang-format off
 #define ON_WM_ACTIVATEAPP()                                                                                            \
     AFX_WM_VOID(WM_ACTIVATEAPP, self->OnActivateApp(static_cast<BOOL>(wp), static_cast<DWORD>(lp)))
+// clang-format on
 #define ON_WM_SETFOCUS() AFX_WM_VOID(WM_SETFOCUS, self->OnSetFocus(AFX_WND(wp)))
 #define ON_WM_KILLFOCUS() AFX_WM_VOID(WM_KILLFOCUS, self->OnKillFocus(AFX_WND(wp)))
 #define ON_WM_ENABLE() AFX_WM_VOID(WM_ENABLE, self->OnEnable(static_cast<BOOL>(wp)))
@@ -84,10 +88,12 @@ protected: \
 #define ON_WM_SETTINGCHANGE() \
     AFX_WM_VOID(WM_SETTINGCHANGE, self->OnSettingChange(static_cast<UINT>(wp), reinterpret_cast<LPCSTR>(lp)))
 #define ON_WM_SHOWWINDOW() AFX_WM_VOID(WM_SHOWWINDOW, self->OnShowWindow(static_cast<BOOL>(wp), static_cast<UINT>(lp)))
+// clang-format off
 #define ON_WM_CTLCOLOR() \
     AFX_WM(WM_CTLCOLOR, return reinterpret_cast<LRESULT>(self->OnCtlColor( \
                             CDC::FromHandle(reinterpret_cast<HDC>(wp)), AFX_WND(lp), \
                             static_cast<UINT>(reinterpret_cast<UINT_PTR>(extra)))))
+// clang-format on
 #define ON_WM_CANCELMODE() AFX_WM_VOID(WM_CANCELMODE, self->OnCancelMode())
 #define ON_WM_SETCURSOR() AFX_WM(WM_SETCURSOR, return self->OnSetCursor(AFX_WND(wp), (short)LOWORD(lp), HIWORD(lp)))
 #define ON_WM_MOUSEACTIVATE() \
@@ -95,6 +101,7 @@ protected: \
 #define ON_WM_GETMINMAXINFO() AFX_WM_VOID(WM_GETMINMAXINFO, self->OnGetMinMaxInfo(reinterpret_cast<MINMAXINFO*>(lp)))
 #define ON_WM_DRAWITEM() \
     AFX_WM(WM_DRAWITEM, self->OnDrawItem(static_cast<int>(wp), reinterpret_cast<LPDRAWITEMSTRUCT>(lp)); return TRUE)
+// clang-format off
 #define ON_WM_MEASUREITEM()                                                                                            \
     AFX_WM(WM_MEASUREITEM, self->OnMeasureItem(static_cast<int>(wp), reinterpret_cast<LPMEASUREITEMSTRUCT>(lp));       \
            return TRUE)
@@ -102,6 +109,7 @@ protected: \
     AFX_WM_VOID(WM_WINDOWPOSCHANGING, self->OnWindowPosChanging(reinterpret_cast<WINDOWPOS*>(lp)))
 #define ON_WM_WINDOWPOSCHANGED()                                                                                       \
     AFX_WM_VOID(WM_WINDOWPOSCHANGED, self->OnWindowPosChanged(reinterpret_cast<WINDOWPOS*>(lp)))
+// clang-format on
 #define ON_WM_STYLECHANGED() \
     AFX_WM_VOID(WM_STYLECHANGED, self->OnStyleChanged(static_cast<int>(wp), reinterpret_cast<STYLESTRUCT*>(lp)))
 constexpr UINT WM_HELPHITTEST = 0x0366; // the topic of what lies at a client point
@@ -125,11 +133,13 @@ constexpr UINT WM_HELPHITTEST = 0x0366; // the topic of what lies at a client po
     AFX_WM_VOID(WM_HSCROLL, self->OnHScroll(LOWORD(wp), HIWORD(wp), static_cast<CScrollBar*>(AFX_WND(lp))))
 #define ON_WM_VSCROLL() \
     AFX_WM_VOID(WM_VSCROLL, self->OnVScroll(LOWORD(wp), HIWORD(wp), static_cast<CScrollBar*>(AFX_WND(lp))))
+// clang-format off
 #define ON_WM_INITMENUPOPUP()                                                                                          \
     AFX_WM_VOID(WM_INITMENUPOPUP,                                                                                      \
                 self->OnInitMenuPopup(CMenu::FromHandle(reinterpret_cast<HMENU>(wp)), LOWORD(lp), HIWORD(lp)))
 #define ON_WM_MENUSELECT()                                                                                             \
     AFX_WM_VOID(WM_MENUSELECT, self->OnMenuSelect(LOWORD(wp), HIWORD(wp), reinterpret_cast<HMENU>(lp)))
+// clang-format on
 #define ON_WM_MENUCHAR() \
     AFX_WM(WM_MENUCHAR, return self->OnMenuChar(LOWORD(wp), HIWORD(wp), CMenu::FromHandle(reinterpret_cast<HMENU>(lp))))
 #define AFX_MOUSE(message, Handler) AFX_WM_VOID(message, self->Handler(static_cast<UINT>(wp), AFX_POINT_LP))
@@ -169,14 +179,17 @@ template <class Call> LRESULT AfxAnswer(Call call)
         return call();
     }
 }
+// clang-format off
 #define ON_CONTROL(code, id, member)                                                                                   \
     AFX_ENTRY(WM_COMMAND, code, id, id, nullptr, AFX_CALL((self->*(&ThisClass::member))()))
+// clang-format on
 #define ON_CONTROL_RANGE(code, first, last, member) \
     AFX_ENTRY(WM_COMMAND, code, first, last, nullptr, AFX_CALL((self->*(&ThisClass::member))(static_cast<UINT>(wp))))
 #define ON_COMMAND(id, member) ON_CONTROL(0, id, member)
 #define ON_COMMAND_EX(id, member) ON_COMMAND_RANGE(id, id, member)
 #define ON_COMMAND_RANGE(first, last, member) ON_CONTROL_RANGE(0, first, last, member)
 #define ON_UPDATE_COMMAND_UI(id, member) ON_UPDATE_COMMAND_UI_RANGE(id, id, member)
+// clang-format off
 #define ON_UPDATE_COMMAND_UI_RANGE(first, last, member)                                                                \
     AFX_ENTRY(WM_COMMAND, WM_COMMAND_UPDATE, first, last, nullptr,                                                     \
               AFX_CALL((self->*(&ThisClass::member))(static_cast<CCmdUI*>(extra))))
@@ -189,6 +202,7 @@ template <class Call> LRESULT AfxAnswer(Call call)
     ON_NOTIFY_RANGE_(code, first, last,                                                                                \
                      (self->*(&ThisClass::member))(static_cast<UINT>(wp), reinterpret_cast<NMHDR*>(lp),                \
                                                    static_cast<LRESULT*>(extra)))
+// clang-format on
 #define ON_NOTIFY_RANGE_(code, first, last, ...) AFX_ENTRY(WM_NOTIFY, code, first, last, nullptr, AFX_CALL(__VA_ARGS__))
 
 // --- what a control hears of itself before its parent does ---
@@ -200,6 +214,7 @@ template <class Call> LRESULT AfxAnswer(Call call)
     AFX_ENTRY(WM_REFLECT_BASE + WM_NOTIFY, code, 0, 0, nullptr, \
               AFX_CALL((self->*(&ThisClass::member))(reinterpret_cast<NMHDR*>(lp), static_cast<LRESULT*>(extra))))
 #define ON_NOTIFY_REFLECT_EX(code, member) ON_NOTIFY_REFLECT(code, member)
+// clang-format off
 #define ON_WM_CTLCOLOR_REFLECT() \
     AFX_WM(WM_REFLECT_BASE + WM_CTLCOLOR, return reinterpret_cast<LRESULT>(self->CtlColor( \
                                               CDC::FromHandle(reinterpret_cast<HDC>(wp)), \
@@ -208,6 +223,7 @@ template <class Call> LRESULT AfxAnswer(Call call)
 #define ON_WM_VSCROLL_REFLECT() AFX_WM_VOID(WM_REFLECT_BASE + WM_VSCROLL, self->VScroll(LOWORD(wp), HIWORD(wp)))
 #define ON_WM_PARENTNOTIFY_REFLECT()                                                                                   \
     AFX_WM_VOID(WM_REFLECT_BASE + WM_PARENTNOTIFY, self->ParentNotify(static_cast<UINT>(wp), lp))
+// clang-format on
 
 // --- control codes by name ---
 #define ON_BN_CLICKED(id, member) ON_CONTROL(BN_CLICKED, id, member)

@@ -31,8 +31,8 @@ public:
     // The clipboard owns this object from now on. Throws a COleException when another program holds the
     // clipboard; the object stays the caller's then.
     void SetClipboard();
-    static void FlushClipboard();                // what lies there no longer needs its source
-    static COleDataSource* GetClipboardOwner();  // null unless a source of this program lies there
+    static void FlushClipboard();               // what lies there no longer needs its source
+    static COleDataSource* GetClipboardOwner(); // null unless a source of this program lies there
 
     // Runs until the button is let go, and answers what the target did with the data. With a rectangle the
     // dragging begins when the pointer leaves it.

@@ -80,7 +80,7 @@ int AfxMessageBox(LPCSTR text, UINT type = MB_OK, UINT help = 0);
 int AfxMessageBox(UINT textId, UINT type = MB_OK, UINT help = 0);
 BOOL AfxOleInit(void* = nullptr);
 CWinThread* AfxBeginThread(UINT (*proc)(void*), void* argument, int priority = THREAD_PRIORITY_NORMAL, UINT stack = 0,
-                                 DWORD flags = 0, SECURITY_ATTRIBUTES* = nullptr);
+                           DWORD flags = 0, SECURITY_ATTRIBUTES* = nullptr);
 
 // What the calling thread's menu loop works on.
 struct _AFX_THREAD_STATE
@@ -952,7 +952,7 @@ public:
     UINT GetProfileInt(LPCSTR section, LPCSTR entry, int fallback);
     BOOL WriteProfileInt(LPCSTR section, LPCSTR entry, int value);
     CString GetProfileString(LPCSTR section, LPCSTR entry, LPCSTR fallback = nullptr);
-    BOOL WriteProfileString(LPCSTR section, LPCSTR entry, LPCSTR value); // null removes it
+    BOOL WriteProfileString(LPCSTR section, LPCSTR entry, LPCSTR value);           // null removes it
     BOOL GetProfileBinary(LPCSTR section, LPCSTR entry, BYTE** data, UINT* bytes); // the caller deletes the array
     BOOL WriteProfileBinary(LPCSTR section, LPCSTR entry, BYTE* data, UINT bytes);
 

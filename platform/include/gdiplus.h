@@ -25,8 +25,10 @@ struct Pixels;
 
 namespace Gdiplus {
 
+// clang-format off
 enum Status { Ok = 0, GenericError = 1, InvalidParameter = 2, OutOfMemory = 3, NotImplemented = 6,
     Win32Error = 7, GdiplusNotInitialized = 18 };
+// clang-format on
 
 struct GdiplusStartupInput
 {
@@ -223,8 +225,10 @@ private:
 
 // --- texts ---
 
+// clang-format off
 enum FontStyle { FontStyleRegular = 0, FontStyleBold = 1, FontStyleItalic = 2, FontStyleUnderline = 4,
     FontStyleStrikeout = 8 };
+// clang-format on
 
 class Font
 {
@@ -257,8 +261,10 @@ private:
 
 // --- drawing ---
 
+// clang-format off
 enum SmoothingMode { SmoothingModeDefault, SmoothingModeHighSpeed, SmoothingModeHighQuality, SmoothingModeNone,
     SmoothingModeAntiAlias };
+// clang-format on
 
 class Graphics
 {

@@ -19,12 +19,14 @@ union CY // an amount of money
     LONGLONG int64; // ten-thousandths
 };
 
+// clang-format off
 enum VARENUM : VARTYPE {
     VT_EMPTY = 0, VT_NULL = 1, VT_I2 = 2, VT_I4 = 3, VT_R4 = 4, VT_R8 = 5, VT_CY = 6, VT_DATE = 7, VT_BSTR = 8,
     VT_DISPATCH = 9, VT_ERROR = 10, VT_BOOL = 11, VT_VARIANT = 12, VT_UI1 = 17,
     VT_ARRAY = 0x2000, // with VT_UI1: a row of bytes
     VT_BYREF = 0x4000 // with one of the others: where the value is
 };
+// clang-format on
 
 struct SAFEARRAY // a row of values: here of bytes
 {

@@ -10,6 +10,7 @@
 
 constexpr char EDITOR_CLASS[] = "Scintilla", EDITOR_LIBRARY[] = "scilexer.dll";
 
+// clang-format off
 enum EditorMessage : UINT {
     // --- text ---
     EDITOR_ADDTEXT = 2001,     // as if typed
@@ -109,6 +110,7 @@ enum EditorMessage : UINT {
     // nothing yet. Texts come as a pointer, which is good until the next one is set.
     EDITOR_GETSETTING = 4100,
 };
+// clang-format on
 
 constexpr UINT EDITOR_WHOLEWORD = 2, EDITOR_MATCHCASE = 4, EDITOR_WORDSTART = 0x100000, EDITOR_EXPRESSION = 0x200000;
 

@@ -9,6 +9,7 @@ struct CaseRange
 {
     WORD firstUpper, lastUpper, firstLower;
 };
+// clang-format off
 constexpr CaseRange kCases[] = {
     {'A', 'Z', 'a'},
     {0xA2F1, 0xA2FA, 0xA2A1}, // Roman numbers
@@ -16,6 +17,7 @@ constexpr CaseRange kCases[] = {
     {0xA6A1, 0xA6B8, 0xA6C1}, // Greek
     {0xA7A1, 0xA7C1, 0xA7D1}, // Cyrillic
 };
+// clang-format on
 
 char* eachCharacter(char* text, WORD (*change)(WORD))
 {

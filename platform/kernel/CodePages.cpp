@@ -32,8 +32,8 @@ public:
         if (static_cast<BYTE>(lead) < 0x80)
             return lead;
         const bool pair = IsLead(lead) && p < end && IsTrail(*p);
-        const WORD code = pair ? static_cast<WORD>(static_cast<BYTE>(lead) << 8 | static_cast<BYTE>(*p++))
-                               : static_cast<BYTE>(lead);
+        const WORD code =
+            pair ? static_cast<WORD>(static_cast<BYTE>(lead) << 8 | static_cast<BYTE>(*p++)) : static_cast<BYTE>(lead);
         return m_wide[code] ? m_wide[code] : kBad;
     }
 
@@ -115,7 +115,10 @@ const DoubleByte& big5()
 template <class Function> bool withPage(UINT codePage, Function function)
 {
     switch (codePage) {
-    case CP_ACP: case CP_OEMCP: case CP_THREAD_ACP: case kGbk: function(gbk(), u'?'); return true;
+    case CP_ACP:
+    case CP_OEMCP:
+    case CP_THREAD_ACP:
+    case kGbk: function(gbk(), u'?'); return true;
     case kBig5: function(big5(), u'?'); return true;
     case CP_UTF8: function(Utf8(), u'\xFFFD'); return true;
     default: return false;

@@ -33,25 +33,27 @@ constexpr SYSTEMTIME TimeOf(int64_t dayNumber, int64_t millisecondOfDay)
     const int64_t dayOfYear = dayOfEra - (365 * yearOfEra + yearOfEra / 4 - yearOfEra / 100);
     const int64_t shifted = (5 * dayOfYear + 2) / 153, month = shifted + (shifted < 10 ? 3 : -9);
     const int64_t seconds = millisecondOfDay / 1000;
-    return {static_cast<WORD>(yearOfEra + era * 400 + (month <= 2)), static_cast<WORD>(month),
-        static_cast<WORD>(((dayNumber + 4) % 7 + 7) % 7),
-        static_cast<WORD>(dayOfYear - (153 * shifted + 2) / 5 + 1), static_cast<WORD>(seconds / 3600),
-        static_cast<WORD>(seconds / 60 % 60), static_cast<WORD>(seconds % 60),
-        static_cast<WORD>(millisecondOfDay % 1000)};
+    return {static_cast<WORD>(yearOfEra + era * 400 + (month <= 2)),
+            static_cast<WORD>(month),
+            static_cast<WORD>(((dayNumber + 4) % 7 + 7) % 7),
+            static_cast<WORD>(dayOfYear - (153 * shifted + 2) / 5 + 1),
+            static_cast<WORD>(seconds / 3600),
+            static_cast<WORD>(seconds / 60 % 60),
+            static_cast<WORD>(seconds % 60),
+            static_cast<WORD>(millisecondOfDay % 1000)};
 }
 
 constexpr SYSTEMTIME TimeOf(const tm& t, int64_t milliseconds = 0)
 {
     return {static_cast<WORD>(t.tm_year + 1900), static_cast<WORD>(t.tm_mon + 1), static_cast<WORD>(t.tm_wday),
-        static_cast<WORD>(t.tm_mday), static_cast<WORD>(t.tm_hour), static_cast<WORD>(t.tm_min),
-        static_cast<WORD>(t.tm_sec), static_cast<WORD>(milliseconds)};
+            static_cast<WORD>(t.tm_mday),        static_cast<WORD>(t.tm_hour),    static_cast<WORD>(t.tm_min),
+            static_cast<WORD>(t.tm_sec),         static_cast<WORD>(milliseconds)};
 }
 
 // Whether such a date and time exists.
 constexpr bool IsTime(const SYSTEMTIME& time)
 {
-    return time.wMonth >= 1 && time.wMonth <= 12 && time.wDay >= 1
-        && time.wDay <= DaysInMonth(time.wYear, time.wMonth) && time.wHour < 24 && time.wMinute < 60
-        && time.wSecond < 60 && time.wMilliseconds < 1000;
+    return time.wMonth >= 1 && time.wMonth <= 12 && time.wDay >= 1 && time.wDay <= DaysInMonth(time.wYear, time.wMonth)
+           && time.wHour < 24 && time.wMinute < 60 && time.wSecond < 60 && time.wMilliseconds < 1000;
 }
 }

@@ -101,9 +101,11 @@ private:
     }
     const char* ReadSize(const char* p)
     {
+        // clang-format off
         static constexpr struct { std::string_view name; int bits; } kSizes[] = {
             {"I64", 64}, {"I32", 32}, {"I", 64}, {"hh", 8}, {"h", 16}, {"ll", 64}, {"l", 64}, {"L", 64},
             {"j", 64}, {"z", 64}, {"t", 64}};
+        // clang-format on
         for (const auto& size : kSizes) {
             if (!strncmp(p, size.name.data(), size.name.size())) {
                 bits = size.bits;
@@ -153,8 +155,7 @@ char* writeDigits(unsigned long long value, char* end, unsigned base = 10, const
     return end;
 }
 
-void putInteger(
-    Sink& out, const Directive& directive, unsigned long long magnitude, std::string_view sign, char kind)
+void putInteger(Sink& out, const Directive& directive, unsigned long long magnitude, std::string_view sign, char kind)
 {
     char buffer[70];
     char* const end = buffer + sizeof buffer;
@@ -184,8 +185,8 @@ void putSigned(Sink& out, const Directive& directive, va_list& arguments)
 
 void putUnsigned(Sink& out, const Directive& directive, va_list& arguments, char kind)
 {
-    unsigned long long value = directive.bits == 64 ? va_arg(arguments, unsigned long long)
-                                                    : va_arg(arguments, unsigned);
+    unsigned long long value =
+        directive.bits == 64 ? va_arg(arguments, unsigned long long) : va_arg(arguments, unsigned);
     if (directive.bits < 32)
         value &= (1u << directive.bits) - 1;
     putInteger(out, directive, value, "", kind);
@@ -242,8 +243,8 @@ public:
         for (; fraction && !(fraction & 1); fraction >>= 1)
             --places;
         char text[kMost];
-        const char* const end
-            = std::to_chars(text, text + kMost, magnitude, std::chars_format::fixed, std::max(0, places)).ptr;
+        const char* const end =
+            std::to_chars(text, text + kMost, magnitude, std::chars_format::fixed, std::max(0, places)).ptr;
         const char* const point = std::find<const char*>(text, end, '.');
         for (const char* p = text; p < end; ++p) {
             if (*p == '.' || (!m_count && *p == '0')) {
@@ -356,9 +357,9 @@ void putReal(Sink& out, const Directive& directive, double value, char kind)
     }
     const Decimal number(magnitude);
     const char letter = kind == 'E' || kind == 'G' ? 'E' : 'e';
-    const std::string text = kind == 'f' || kind == 'F' ? fixedText(number, precision, directive.alternate)
-        : kind == 'e' || kind == 'E' ? exponentText(number, precision, directive.alternate, letter)
-                                     : generalText(number, precision, directive.alternate, letter);
+    const std::string text = kind == 'f' || kind == 'F'   ? fixedText(number, precision, directive.alternate)
+                             : kind == 'e' || kind == 'E' ? exponentText(number, precision, directive.alternate, letter)
+                                                          : generalText(number, precision, directive.alternate, letter);
     putNumber(out, directive, sign, text, directive.zeros);
 }
 
@@ -384,10 +385,18 @@ void putDirective(Sink& out, const Directive& directive, char kind, va_list& arg
 {
     const bool wide = directive.bits == 64;
     switch (kind) {
-    case 'd': case 'i': return putSigned(out, directive, arguments);
-    case 'u': case 'x': case 'X': case 'o': return putUnsigned(out, directive, arguments, kind);
-    case 'f': case 'F': case 'e': case 'E': case 'g': case 'G':
-        return putReal(out, directive, va_arg(arguments, double), kind);
+    case 'd':
+    case 'i': return putSigned(out, directive, arguments);
+    case 'u':
+    case 'x':
+    case 'X':
+    case 'o': return putUnsigned(out, directive, arguments, kind);
+    case 'f':
+    case 'F':
+    case 'e':
+    case 'E':
+    case 'g':
+    case 'G': return putReal(out, directive, va_arg(arguments, double), kind);
     case 's':
         return wide ? putWideString(out, directive, va_arg(arguments, const WCHAR*))
                     : putString(out, directive, va_arg(arguments, const char*));
@@ -396,7 +405,7 @@ void putDirective(Sink& out, const Directive& directive, char kind, va_list& arg
         const int character = va_arg(arguments, int);
         const char narrow = static_cast<char>(character);
         return putText(out, directive,
-            wide ? Narrow({reinterpret_cast<const WCHAR*>(&character), 1}) : std::string(1, narrow));
+                       wide ? Narrow({reinterpret_cast<const WCHAR*>(&character), 1}) : std::string(1, narrow));
     }
     case 'p': {
         Directive address;

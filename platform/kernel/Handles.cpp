@@ -21,7 +21,7 @@ struct Slot
 struct Table
 {
     Table() { free.reserve(kSlots); } // what ends needs no memory
-    std::mutex lock; // for taking and freeing; look-ups only read
+    std::mutex lock;                  // for taking and freeing; look-ups only read
     std::vector<unsigned> free;
     unsigned used = 0;
     std::array<std::atomic<int>, 256> counts {};
@@ -43,9 +43,9 @@ Slot* slotOf(HANDLE handle)
         return nullptr;
     Slot& slot = g_slots[number & (kSlots - 1)];
     return slot.generation.load(std::memory_order_relaxed) == number >> kSlotBits
-            && slot.kind.load(std::memory_order_relaxed) != Kind::None
-        ? &slot
-        : nullptr;
+                   && slot.kind.load(std::memory_order_relaxed) != Kind::None
+               ? &slot
+               : nullptr;
 }
 
 }
@@ -102,9 +102,8 @@ DWORD ThreadOf(HANDLE handle)
 void* Find(HANDLE handle, Kind kind)
 {
     const Slot* slot = slotOf(handle);
-    return slot && slot->kind.load(std::memory_order_relaxed) == kind
-        ? slot->object.load(std::memory_order_relaxed)
-        : nullptr;
+    return slot && slot->kind.load(std::memory_order_relaxed) == kind ? slot->object.load(std::memory_order_relaxed)
+                                                                      : nullptr;
 }
 
 void* Find(HANDLE handle, Kind kind, DWORD thread)

@@ -10,6 +10,7 @@
 namespace kernel {
 
 // Says what a handle names; each layer keeps its kinds apart.
+// clang-format off
 enum class Kind : unsigned char {
     None,
     Window, Menu, Accelerators, Hook, DeferredPositions, Icon,
@@ -17,12 +18,13 @@ enum class Kind : unsigned char {
     Memory, Module, Resource, Event, Thread, File,
     ImageList, TreeItem, Other
 };
+// clang-format on
 
 // Null when the table is full. What belongs to a thread names it.
 HANDLE Register(Kind, void* object, DWORD thread = 0);
-void Unregister(HANDLE);             // harmless for a dead handle
-Kind KindOf(HANDLE);                 // None for a dead one
-void* Find(HANDLE, Kind);            // null for a dead one or another kind
+void Unregister(HANDLE);                // harmless for a dead handle
+Kind KindOf(HANDLE);                    // None for a dead one
+void* Find(HANDLE, Kind);               // null for a dead one or another kind
 void* Find(HANDLE, Kind, DWORD thread); // null for another thread's, too
 DWORD ThreadOf(HANDLE);                 // that it was registered for; 0 for a dead one
 

@@ -13,10 +13,17 @@ constexpr struct
 {
     DWORD what;
     const char* text;
-} kFacts[] = {
-    {LOCALE_SLIST, ","}, {LOCALE_SDECIMAL, "."}, {LOCALE_STHOUSAND, ","}, {LOCALE_SGROUPING, "3;0"},
-    {LOCALE_IDIGITS, "2"}, {LOCALE_ILZERO, "1"}, {LOCALE_INEGNUMBER, "1"}, {LOCALE_SCURRENCY, "￥"},
-    {LOCALE_SSHORTDATE, "yyyy-M-d"}, {LOCALE_IFIRSTDAYOFWEEK, "6"}, {LOCALE_IDEFAULTANSICODEPAGE, "936"}};
+} kFacts[] = {{LOCALE_SLIST, ","},
+              {LOCALE_SDECIMAL, "."},
+              {LOCALE_STHOUSAND, ","},
+              {LOCALE_SGROUPING, "3;0"},
+              {LOCALE_IDIGITS, "2"},
+              {LOCALE_ILZERO, "1"},
+              {LOCALE_INEGNUMBER, "1"},
+              {LOCALE_SCURRENCY, "￥"},
+              {LOCALE_SSHORTDATE, "yyyy-M-d"},
+              {LOCALE_IFIRSTDAYOFWEEK, "6"},
+              {LOCALE_IDEFAULTANSICODEPAGE, "936"}};
 
 // Answers the length that the text has or needs.
 int give(const char* text, size_t length, LPSTR out, int size)

@@ -20,7 +20,7 @@ struct Resource
 struct Module
 {
     HINSTANCE handle = nullptr;
-    std::string path; // as the machine names it; of a system module its name
+    std::string path;                                           // as the machine names it; of a system module its name
     std::map<std::pair<std::string, WORD>, Resource> resources; // by kind, in small letters, and number
     SystemModule system;                                        // empty of a real one
 

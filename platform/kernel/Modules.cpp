@@ -189,10 +189,7 @@ Module* load(const std::string& path)
 
 std::unique_lock<std::recursive_mutex> LockModules() { return std::unique_lock(table().lock); }
 
-Module* FindModule(HINSTANCE handle)
-{
-    return Find<Module>(handle ? handle : GetModuleHandle(nullptr), Kind::Module);
-}
+Module* FindModule(HINSTANCE handle) { return Find<Module>(handle ? handle : GetModuleHandle(nullptr), Kind::Module); }
 
 HINSTANCE ModuleAt(const void* address)
 {
@@ -231,7 +228,7 @@ void ResetSystemModules()
             remove(module);
     for (const auto& [file, usual] : usualModules()) {
         const auto known = std::find_if(table().modules.begin(), table().modules.end(),
-            [&](const Module* module) { return !module->base && module->path == file; });
+                                        [&](const Module* module) { return !module->base && module->path == file; });
         (known != table().modules.end() ? *known : add(file))->system = usual;
     }
 }
@@ -325,9 +322,8 @@ FARPROC GetProcAddress(HMODULE handle, LPCSTR name)
             if (function.name == name)
                 return function.function;
         if (module->base) {
-            void* const library = module->base == programBase()
-                ? dlopen(nullptr, RTLD_LAZY)
-                : dlopen(module->path.c_str(), RTLD_LAZY | RTLD_NOLOAD);
+            void* const library = module->base == programBase() ? dlopen(nullptr, RTLD_LAZY)
+                                                                : dlopen(module->path.c_str(), RTLD_LAZY | RTLD_NOLOAD);
             void* const found = library ? dlsym(library, name) : nullptr;
             if (library)
                 dlclose(library);

@@ -13,8 +13,11 @@ struct SystemFunction
     std::string name;
     FARPROC function;
 
-    template <class Function> SystemFunction(std::string name_, Function* function_)
-        : name(std::move(name_)), function(reinterpret_cast<FARPROC>(function_)) {}
+    template <class Function>
+    SystemFunction(std::string name_, Function* function_)
+        : name(std::move(name_)), function(reinterpret_cast<FARPROC>(function_))
+    {
+    }
 };
 
 // What LoadLibrary and GetProcAddress find under a name of the system's.

@@ -67,9 +67,9 @@ public:
             m_lines.push_back("[" + section + "]");
         at = Entry(section, key);
         // Quotes keep what reading would take off.
-        const bool quote = value != trimmed(value)
-            || (value.size() > 1 && value.front() == value.back()
-                && (value.front() == '"' || value.front() == '\''));
+        const bool quote =
+            value != trimmed(value)
+            || (value.size() > 1 && value.front() == value.back() && (value.front() == '"' || value.front() == '\''));
         const std::string line = key + "=" + (quote ? '"' + value + '"' : value);
         if (at < m_lines.size() && IsEntry(m_lines[at], key))
             m_lines[at] = line;
@@ -124,9 +124,9 @@ private:
     size_t Section(const std::string& name) const
     {
         const std::string heading = "[" + name + "]";
-        return std::find_if(m_lines.begin(), m_lines.end(), [&](const std::string& line) {
-            return same(trimmed(line), heading);
-        }) - m_lines.begin();
+        return std::find_if(m_lines.begin(), m_lines.end(),
+                            [&](const std::string& line) { return same(trimmed(line), heading); })
+               - m_lines.begin();
     }
 
     // The entry's line, or the place behind the section's last entry.

@@ -15,7 +15,11 @@ struct StyleName
     const char* name;
     DWORD value;
 };
-#define NAME(style) {#style, style}
+#define NAME(style) \
+    { \
+#style, style \
+    }
+// clang-format off
 constexpr StyleName kStyles[] = {NAME(WS_POPUP), NAME(WS_CHILD), NAME(WS_VISIBLE), NAME(WS_DISABLED),
     NAME(WS_CLIPSIBLINGS), NAME(WS_CLIPCHILDREN), NAME(WS_CAPTION), NAME(WS_BORDER), NAME(WS_DLGFRAME),
     NAME(WS_VSCROLL), NAME(WS_HSCROLL), NAME(WS_SYSMENU), NAME(WS_THICKFRAME), NAME(WS_GROUP),
@@ -35,9 +39,10 @@ constexpr StyleName kStyles[] = {NAME(WS_POPUP), NAME(WS_CHILD), NAME(WS_VISIBLE
     NAME(CBS_OWNERDRAWFIXED), NAME(CBS_HASSTRINGS), NAME(SBS_HORZ), NAME(SBS_VERT), NAME(UDS_SETBUDDYINT),
     NAME(UDS_ALIGNRIGHT), NAME(UDS_AUTOBUDDY), NAME(UDS_ARROWKEYS), NAME(MF_GRAYED), NAME(MF_CHECKED),
     NAME(MF_DEFAULT), NAME(MF_MENUBREAK), NAME(MF_MENUBARBREAK)};
-constexpr StyleName kExtendedStyles[] = {NAME(WS_EX_CLIENTEDGE), NAME(WS_EX_STATICEDGE),
-    NAME(WS_EX_TOOLWINDOW), NAME(WS_EX_TOPMOST), NAME(WS_EX_TRANSPARENT), NAME(WS_EX_CONTROLPARENT),
-    NAME(WS_EX_DLGMODALFRAME), NAME(WS_EX_NOPARENTNOTIFY)};
+// clang-format on
+constexpr StyleName kExtendedStyles[] = {
+    NAME(WS_EX_CLIENTEDGE),  NAME(WS_EX_STATICEDGE),    NAME(WS_EX_TOOLWINDOW),    NAME(WS_EX_TOPMOST),
+    NAME(WS_EX_TRANSPARENT), NAME(WS_EX_CONTROLPARENT), NAME(WS_EX_DLGMODALFRAME), NAME(WS_EX_NOPARENTNOTIFY)};
 #undef NAME
 
 // A control's first word, unless it is a class name in quotes.
@@ -45,15 +50,15 @@ constexpr struct
 {
     const char* word;
     const char* className;
-} kClasses[] = {{"static", "Static"}, {"button", "Button"}, {"edit", "Edit"}, {"listbox", "ListBox"},
-                {"combobox", "ComboBox"}, {"scrollbar", "ScrollBar"}};
+} kClasses[] = {{"static", "Static"},   {"button", "Button"},     {"edit", "Edit"},
+                {"listbox", "ListBox"}, {"combobox", "ComboBox"}, {"scrollbar", "ScrollBar"}};
 
 [[noreturn]] void refuse(const std::string& what) { throw std::runtime_error(what); }
 
 template <size_t N> const StyleName* find(const StyleName (&names)[N], const std::string& word)
 {
-    const auto found = std::find_if(std::begin(names), std::end(names),
-                                    [&](const StyleName& style) { return word == style.name; });
+    const auto found =
+        std::find_if(std::begin(names), std::end(names), [&](const StyleName& style) { return word == style.name; });
     return found == std::end(names) ? nullptr : found;
 }
 
@@ -169,7 +174,8 @@ std::vector<MenuTemplateItem> readMenu(const std::vector<TextLine>& lines, size_
 }
 
 // Reads a resource's text with the function; what is wrong in it is said once, with its name.
-template <class Read> auto load(HINSTANCE module, LPCSTR name, LPCSTR type, Read read)
+template <class Read>
+auto load(HINSTANCE module, LPCSTR name, LPCSTR type, Read read)
     -> std::optional<decltype(read(std::vector<TextLine>()))>
 {
     const HRSRC resource = FindResource(module, name, type);

@@ -32,7 +32,7 @@ struct DialogItem
 struct DialogTemplate
 {
     std::string caption, font;
-    int fontSize = 8; // points
+    int fontSize = 8;                        // points
     int x = 0, y = 0, width = 0, height = 0; // dialog units, of the client area
     DWORD style = 0, exStyle = 0;
     std::vector<DialogItem> items;

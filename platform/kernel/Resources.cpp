@@ -15,7 +15,7 @@ constexpr struct
 {
     WORD number;
     const char* word;
-} kTypes[] = {{1, "cursor"}, {2, "bitmap"}, {3, "icon"},          {4, "menu"},     {5, "dialog"},
+} kTypes[] = {{1, "cursor"}, {2, "bitmap"}, {3, "icon"},  {4, "menu"},     {5, "dialog"},
               {6, "string"}, {9, "keys"},   {10, "data"}, {241, "toolbar"}};
 
 std::string typeName(LPCSTR type)

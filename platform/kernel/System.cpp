@@ -147,20 +147,18 @@ BOOL GetVersionEx(OSVERSIONINFO* version)
         return FALSE;
     }
     const kernel::SystemFacts& facts = kernel::Facts();
-    *version = {sizeof *version, static_cast<DWORD>(facts.versionMajor),
-        static_cast<DWORD>(facts.versionMinor), 2600, VER_PLATFORM_WIN32_NT, ""};
+    *version = {sizeof *version,
+                static_cast<DWORD>(facts.versionMajor),
+                static_cast<DWORD>(facts.versionMinor),
+                2600,
+                VER_PLATFORM_WIN32_NT,
+                ""};
     return TRUE;
 }
 
-DWORD GetVersion()
-{
-    return MAKELONG(MAKEWORD(kernel::Facts().versionMajor, kernel::Facts().versionMinor), 2600);
-}
+DWORD GetVersion() { return MAKELONG(MAKEWORD(kernel::Facts().versionMajor, kernel::Facts().versionMinor), 2600); }
 
-void OutputDebugString(LPCSTR text)
-{
-    fputs(kernel::Convert(text ? text : "", kernel::kGbk, CP_UTF8).c_str(), stderr);
-}
+void OutputDebugString(LPCSTR text) { fputs(kernel::Convert(text ? text : "", kernel::kGbk, CP_UTF8).c_str(), stderr); }
 
 DWORD GetTempPath(DWORD size, LPSTR name)
 {

@@ -13,9 +13,8 @@ DWORD& bytesOf(BSTR text) { return *reinterpret_cast<DWORD*>(reinterpret_cast<ch
 BSTR SysAllocStringLen(LPCWSTR text, UINT length)
 {
     const size_t bytes = length * sizeof(WCHAR);
-    auto* const block = kernel::Fails(kernel::Fault::Memory)
-        ? nullptr
-        : static_cast<char*>(malloc(kPrefix + bytes + sizeof(WCHAR)));
+    auto* const block =
+        kernel::Fails(kernel::Fault::Memory) ? nullptr : static_cast<char*>(malloc(kPrefix + bytes + sizeof(WCHAR)));
     if (!block)
         return nullptr;
     const BSTR copy = reinterpret_cast<BSTR>(block + kPrefix);

@@ -142,8 +142,7 @@ HANDLE startThread(std::function<DWORD()> run, bool suspended, DWORD* id)
 }
 
 // Waits until the condition holds or the time is over; the lock is held by the guard.
-template <class Condition>
-bool waitFor(std::unique_lock<std::mutex>& guard, DWORD milliseconds, Condition condition)
+template <class Condition> bool waitFor(std::unique_lock<std::mutex>& guard, DWORD milliseconds, Condition condition)
 {
     if (milliseconds == INFINITE) {
         changed().wait(guard, condition);
@@ -186,17 +185,14 @@ HANDLE CreateEvent(SECURITY_ATTRIBUTES*, BOOL manualReset, BOOL set, LPCSTR name
 BOOL SetEvent(HANDLE handle) { return setEvent(handle, true); }
 BOOL ResetEvent(HANDLE handle) { return setEvent(handle, false); }
 
-HANDLE CreateThread(
-    SECURITY_ATTRIBUTES*, SIZE_T, LPTHREAD_START_ROUTINE start, void* argument, DWORD flags, DWORD* id)
+HANDLE CreateThread(SECURITY_ATTRIBUTES*, SIZE_T, LPTHREAD_START_ROUTINE start, void* argument, DWORD flags, DWORD* id)
 {
     return startThread([=] { return start(argument); }, flags & CREATE_SUSPENDED, id);
 }
 
-unsigned long _beginthreadex(
-    void*, unsigned, unsigned (*start)(void*), void* argument, unsigned flags, unsigned* id)
+unsigned long _beginthreadex(void*, unsigned, unsigned (*start)(void*), void* argument, unsigned flags, unsigned* id)
 {
-    return reinterpret_cast<unsigned long>(
-        startThread([=] { return start(argument); }, flags & CREATE_SUSPENDED, id));
+    return reinterpret_cast<unsigned long>(startThread([=] { return start(argument); }, flags & CREATE_SUSPENDED, id));
 }
 
 void _endthreadex(unsigned code)

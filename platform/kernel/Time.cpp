@@ -28,7 +28,7 @@ BOOL SystemTimeToFileTime(const SYSTEMTIME* time, FILETIME* file)
         return FALSE;
     }
     const int64_t ticks = (kernel::DayNumber(time->wYear, time->wMonth, time->wDay) - kFirstDay) * kTicksPerDay
-        + kernel::MillisecondOfDay(*time) * kTicksPerMillisecond;
+                          + kernel::MillisecondOfDay(*time) * kTicksPerMillisecond;
     *file = {static_cast<DWORD>(ticks), static_cast<DWORD>(ticks >> 32)};
     return TRUE;
 }

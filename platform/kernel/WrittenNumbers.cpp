@@ -109,8 +109,8 @@ std::optional<WrittenNumber> ReadWrittenNumber(std::string_view text, std::strin
 double WrittenNumber::Value() const
 {
     // The point is moved in the text, so that 12.3% is the double nearest to 0.123.
-    const std::string text
-        = (negative ? "-0" : "0") + whole + "." + decimals + "0e" + std::to_string(exponent - (percent ? 2 : 0));
+    const std::string text =
+        (negative ? "-0" : "0") + whole + "." + decimals + "0e" + std::to_string(exponent - (percent ? 2 : 0));
     double value = 0;
     const auto end = std::from_chars(text.data(), text.data() + text.size(), value);
     if (end.ec == std::errc::result_out_of_range)

@@ -14,7 +14,7 @@ struct WrittenNumber
     int exponent = 0;
     bool hasExponent = false;
 
-    double Value() const;              // of "12.3%" too 0.123
+    double Value() const;             // of "12.3%" too 0.123
     size_t SignificantDigits() const; // a double keeps 15
 };
 

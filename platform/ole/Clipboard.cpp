@@ -22,7 +22,7 @@ struct Item
 struct Clipboard
 {
     std::vector<Item> items;
-    HWND owner = nullptr;  // who filled it, and makes what was promised
+    HWND owner = nullptr; // who filled it, and makes what was promised
     HWND opener = nullptr;
     bool isOpen = false, changed = false;
 

@@ -79,11 +79,8 @@ LRESULT CALLBACK COleDataSource::ClipboardWindowProc(HWND window, UINT message, 
         if (const HGLOBAL data = g_onClipboard ? g_onClipboard->Render(static_cast<CLIPFORMAT>(wParam)) : nullptr)
             ::SetClipboardData(static_cast<UINT>(wParam), data);
         return 0;
-    case WM_DESTROYCLIPBOARD:
-        delete std::exchange(g_onClipboard, nullptr);
-        return 0;
-    default:
-        return ::DefWindowProc(window, message, wParam, lParam);
+    case WM_DESTROYCLIPBOARD: delete std::exchange(g_onClipboard, nullptr); return 0;
+    default: return ::DefWindowProc(window, message, wParam, lParam);
     }
 }
 
@@ -174,4 +171,3 @@ HGLOBAL COleDataObject::GetGlobalData(CLIPFORMAT format, FORMATETC*)
     ::CloseClipboard();
     return copy;
 }
-

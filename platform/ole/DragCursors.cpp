@@ -6,6 +6,7 @@ namespace {
 constexpr int kSize = 32;
 
 // '#' black, '.' white, ' ' transparent.
+// clang-format off
 constexpr LPCSTR kMove[] = {
     "#               ",
     "##              ",
@@ -46,6 +47,7 @@ constexpr LPCSTR kPlus[] = {
     "#.........#",
     "###########",
 };
+// clang-format on
 
 class Drawing
 {

@@ -96,9 +96,7 @@ DROPEFFECT DragLoop::Run(const RECT* start)
 bool DragLoop::Handle(const MSG& message)
 {
     switch (message.message) {
-    case WM_MOUSEMOVE:
-        MoveTo(message.pt);
-        return true;
+    case WM_MOUSEMOVE: MoveTo(message.pt); return true;
     case WM_LBUTTONUP:
     case WM_RBUTTONUP:
         if (message.message == m_dropMessage) {
@@ -108,9 +106,7 @@ bool DragLoop::Handle(const MSG& message)
         return true;
     case WM_LBUTTONDOWN:
     case WM_RBUTTONDOWN:
-    case WM_MBUTTONDOWN:
-        m_state = State::GivenUp;
-        return true;
+    case WM_MBUTTONDOWN: m_state = State::GivenUp; return true;
     case WM_KEYDOWN:
     case WM_KEYUP:
     case WM_SYSKEYDOWN:
@@ -120,8 +116,7 @@ bool DragLoop::Handle(const MSG& message)
         else
             MoveTo(m_pointer); // Ctrl chooses between copying and moving
         return true;
-    default:
-        return false;
+    default: return false;
     }
 }
 

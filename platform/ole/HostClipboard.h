@@ -11,7 +11,7 @@ struct HostClipboard
 {
     // What a program here has copied. Texts are UTF-8; pixels are 0x00rrggbb, row by row from the top.
     void (*putText)(const std::string&);
-    void (*putPicture)(int width, int height, const uint32_t* pixels); // may be null
+    void (*putPicture)(int width, int height, const uint32_t* pixels);               // may be null
     void (*putFormatted)(const std::string& rtf, const std::string& text) = nullptr; // null: the text goes alone
 };
 void ConnectHostClipboard(const HostClipboard*); // null: no longer

@@ -68,8 +68,11 @@ VARIANT referred(const VARIANT& value)
     plain.vt = value.vt & ~VT_BYREF;
     switch (plain.vt) {
     case VT_VARIANT: return *value.pvarVal;
-    case VT_I2: case VT_BOOL: plain.iVal = *value.piVal; break;
-    case VT_I4: case VT_ERROR: case VT_R4: plain.lVal = *value.plVal; break;
+    case VT_I2:
+    case VT_BOOL: plain.iVal = *value.piVal; break;
+    case VT_I4:
+    case VT_ERROR:
+    case VT_R4: plain.lVal = *value.plVal; break;
     default: plain.llVal = *reinterpret_cast<const LONGLONG*>(value.byref);
     }
     return plain;
@@ -79,8 +82,11 @@ CString textOf(const VARIANT& value)
 {
     CString text;
     switch (value.vt) {
-    case VT_BSTR: text = kernel::Narrow({value.bstrVal ? value.bstrVal : u"", SysStringLen(value.bstrVal)}).c_str(); break;
-    case VT_I2: case VT_BOOL: text.Format("%d", value.iVal); break;
+    case VT_BSTR:
+        text = kernel::Narrow({value.bstrVal ? value.bstrVal : u"", SysStringLen(value.bstrVal)}).c_str();
+        break;
+    case VT_I2:
+    case VT_BOOL: text.Format("%d", value.iVal); break;
     case VT_I4: text.Format("%d", value.lVal); break;
     case VT_R4: text.Format("%.7G", value.fltVal); break;
     case VT_R8: text.Format("%.15G", value.dblVal); break;
@@ -95,10 +101,12 @@ std::optional<double> numberOf(const VARIANT& value)
 {
     switch (value.vt) {
     case VT_EMPTY: return 0;
-    case VT_I2: case VT_BOOL: return value.iVal;
+    case VT_I2:
+    case VT_BOOL: return value.iVal;
     case VT_I4: return value.lVal;
     case VT_R4: return value.fltVal;
-    case VT_R8: case VT_DATE: return value.dblVal;
+    case VT_R8:
+    case VT_DATE: return value.dblVal;
     case VT_CY: return value.cyVal.int64 / 10000.0;
     case VT_BSTR: {
         const auto written = kernel::ReadWrittenNumber(static_cast<LPCSTR>(textOf(value)), "￥");
@@ -124,12 +132,9 @@ HRESULT putNumber(VARIANT& to, double number)
     case VT_I2: return putWhole(number, to.iVal);
     case VT_I4: return putWhole(number, to.lVal);
     case VT_BOOL: to.boolVal = number != 0 ? VARIANT_TRUE : VARIANT_FALSE; return S_OK;
-    case VT_R4:
-        to.fltVal = static_cast<FLOAT>(number);
-        return std::isfinite(to.fltVal) ? S_OK : DISP_E_OVERFLOW;
-    case VT_R8: case VT_DATE:
-        to.dblVal = number;
-        return std::isfinite(number) ? S_OK : DISP_E_OVERFLOW;
+    case VT_R4: to.fltVal = static_cast<FLOAT>(number); return std::isfinite(to.fltVal) ? S_OK : DISP_E_OVERFLOW;
+    case VT_R8:
+    case VT_DATE: to.dblVal = number; return std::isfinite(number) ? S_OK : DISP_E_OVERFLOW;
     case VT_CY:
         if (!(std::fabs(number) < 9.2e14))
             return DISP_E_OVERFLOW;

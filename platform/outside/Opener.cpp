@@ -26,8 +26,8 @@ bool isAddress(const std::string& target)
 {
     const size_t colon = target.find(':');
     return colon != std::string::npos && colon > 1 // one letter is a drive
-        && std::all_of(target.begin(), target.begin() + colon,
-            [](char c) { return isalnum(static_cast<BYTE>(c)) || strchr("+-.", c); });
+           && std::all_of(target.begin(), target.begin() + colon,
+                          [](char c) { return isalnum(static_cast<BYTE>(c)) || strchr("+-.", c); });
 }
 
 // The system knows these two by their beginning alone.
@@ -81,8 +81,8 @@ HINSTANCE ShellExecute(HWND, LPCSTR verb, LPCSTR file, LPCSTR, LPCSTR, int)
 
 BOOL ShellExecuteEx(SHELLEXECUTEINFO* info)
 {
-    info->hInstApp = ShellExecute(
-        info->hwnd, info->lpVerb, info->lpFile, info->lpParameters, info->lpDirectory, info->nShow);
+    info->hInstApp =
+        ShellExecute(info->hwnd, info->lpVerb, info->lpFile, info->lpParameters, info->lpDirectory, info->nShow);
     info->hProcess = nullptr;
     const auto result = reinterpret_cast<INT_PTR>(info->hInstApp);
     if (result > 32)

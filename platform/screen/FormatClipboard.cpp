@@ -14,8 +14,8 @@
 namespace screen {
 namespace {
 
-constexpr int kPatience = 1000;              // milliseconds for another program to answer
-constexpr uint32_t kLargest = 256u << 20;    // bytes that are still believed
+constexpr int kPatience = 1000;           // milliseconds for another program to answer
+constexpr uint32_t kLargest = 256u << 20; // bytes that are still believed
 
 std::optional<Picture> FromPng(const std::string& png)
 {
@@ -251,8 +251,5 @@ std::optional<Picture> FormatClipboard::TakePicture() const
 {
     return m_offer->Other() ? FromPng(Request().Run(kPng)) : std::nullopt;
 }
-std::string FormatClipboard::TakeRtf() const
-{
-    return m_offer->Other() ? Request().Run(kRtf) : std::string();
-}
+std::string FormatClipboard::TakeRtf() const { return m_offer->Other() ? Request().Run(kRtf) : std::string(); }
 }

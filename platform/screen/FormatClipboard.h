@@ -1,5 +1,5 @@
-// Pictures and formatted texts on the machine's clipboard, for the windows that carry plain texts only. It speaks to the X server itself, on
-// a thread of its own, since other programs may ask at any time.
+// Pictures and formatted texts on the machine's clipboard, for the windows that carry plain texts only. It speaks to
+// the X server itself, on a thread of its own, since other programs may ask at any time.
 #pragma once
 
 #include "screen/Screen.h"

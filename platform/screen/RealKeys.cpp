@@ -13,6 +13,7 @@ struct Pair
 {
     int key, virtualKey;
 };
+// clang-format off
 constexpr Pair kKeys[] = {
     {SDLK_BACKSPACE, VK_BACK}, {SDLK_TAB, VK_TAB}, {SDLK_RETURN, VK_RETURN}, {SDLK_KP_ENTER, VK_RETURN},
     {SDLK_LSHIFT, VK_LSHIFT}, {SDLK_RSHIFT, VK_RSHIFT}, {SDLK_LCTRL, VK_LCONTROL}, {SDLK_RCTRL, VK_RCONTROL},
@@ -25,6 +26,7 @@ constexpr Pair kKeys[] = {
     {SDLK_KP_PLUS, VK_ADD}, {SDLK_KP_MINUS, VK_SUBTRACT}, {SDLK_KP_PERIOD, VK_DECIMAL}, {SDLK_KP_DIVIDE, VK_DIVIDE},
     {SDLK_KP_0, VK_NUMPAD0},
 };
+// clang-format on
 
 // What stands below the numbers of the pad.
 constexpr Pair kPadMoves[] = {
@@ -34,12 +36,14 @@ constexpr Pair kPadMoves[] = {
 };
 
 // Keys with signs keep their place on the board, whatever they are labelled.
+// clang-format off
 constexpr Pair kSigns[] = {
     {SDL_SCANCODE_SEMICOLON, 0xBA}, {SDL_SCANCODE_EQUALS, 0xBB}, {SDL_SCANCODE_COMMA, 0xBC},
     {SDL_SCANCODE_MINUS, 0xBD}, {SDL_SCANCODE_PERIOD, 0xBE}, {SDL_SCANCODE_SLASH, 0xBF}, {SDL_SCANCODE_GRAVE, 0xC0},
     {SDL_SCANCODE_LEFTBRACKET, 0xDB}, {SDL_SCANCODE_BACKSLASH, 0xDC}, {SDL_SCANCODE_RIGHTBRACKET, 0xDD},
     {SDL_SCANCODE_APOSTROPHE, 0xDE},
 };
+// clang-format on
 
 int find(std::span<const Pair> pairs, int key)
 {

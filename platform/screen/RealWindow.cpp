@@ -55,7 +55,7 @@ private:
     HWND Main() const { return IsWindow(m_givenMain) ? m_givenMain : user::MainWindow(); }
     HWND Foremost() const; // whose title the machine's window has
     SIZE WishedSize() const;
-    bool FillWithMain();   // true when there was something to do
+    bool FillWithMain(); // true when there was something to do
     void Present();
     void PresentBySurface();
     void PresentAll();
@@ -67,12 +67,12 @@ private:
 
     HWND m_givenMain, m_filledBy = nullptr;
     SDL_Window* m_window = nullptr;
-    int m_line = -1;       // to the X server, where there is one
-    Uint32 m_lastLook = 0; // for events, in SDL's ticks
+    int m_line = -1;                         // to the X server, where there is one
+    Uint32 m_lastLook = 0;                   // for events, in SDL's ticks
     std::unique_ptr<SharedPicture> m_shared; // the fastest way to the person, where the machine has it
     std::unique_ptr<SDL_Surface, void (*)(SDL_Surface*)> m_ownPicture {nullptr, SDL_FreeSurface};
     std::string m_title;
-    std::map<int, int> m_heldKeys; // by their place on the board: what a key was when it went down
+    std::map<int, int> m_heldKeys;  // by their place on the board: what a key was when it went down
     bool m_keysTextFollows = false; // the next text is that of the key before
     HCURSOR m_cursor = nullptr;
     std::map<HCURSOR, SDL_Cursor*> m_cursors;
@@ -389,7 +389,8 @@ SIZE RealWindow::WishedSize() const
     const RECT frame = frameOf(main);
     RECT place;
     GetWindowRect(main, &place);
-    return {place.right - place.left - (frame.right - frame.left), place.bottom - place.top - (frame.bottom - frame.top)};
+    return {place.right - place.left - (frame.right - frame.left),
+            place.bottom - place.top - (frame.bottom - frame.top)};
 }
 
 bool RealWindow::FillWithMain()

@@ -20,9 +20,9 @@ struct Picture
     }
 };
 
-Picture Read();                                  // the whole screen as it stands now
-Picture Read(const RECT& area);                  // clipped to the screen
-std::string ToPng(const Picture&);               // a file; empty for a picture without pixels
+Picture Read();                    // the whole screen as it stands now
+Picture Read(const RECT& area);    // clipped to the screen
+std::string ToPng(const Picture&); // a file; empty for a picture without pixels
 bool SavePng(const Picture&, const std::string& file);
 
 // Brings the real window's picture up to date, which holds the whole screen from earlier calls, and returns what

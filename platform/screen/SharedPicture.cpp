@@ -36,7 +36,7 @@ public:
                               static_cast<int16_t>(r.left), static_cast<int16_t>(r.top), kDepth,
                               XCB_IMAGE_FORMAT_Z_PIXMAP, 0, m_memory, 0);
         xcb_flush(m_line);
-        while (const auto event = Own(xcb_poll_for_queued_event(m_line))) { } // nobody asked for any
+        while (const auto event = Own(xcb_poll_for_queued_event(m_line))) {} // nobody asked for any
     }
 
 private:
@@ -54,8 +54,8 @@ private:
     {
         const auto* extension = xcb_get_extension_data(m_line, &xcb_shm_id);
         const int memory = extension && extension->present
-            ? shmget(IPC_PRIVATE, size_t(m_size.cx) * size_t(m_size.cy) * 4, IPC_CREAT | 0600)
-            : -1;
+                               ? shmget(IPC_PRIVATE, size_t(m_size.cx) * size_t(m_size.cy) * 4, IPC_CREAT | 0600)
+                               : -1;
         if (memory < 0)
             return false;
         void* const pixels = shmat(memory, nullptr, 0);
@@ -63,8 +63,8 @@ private:
         if (isHere)
             m_pixels = static_cast<uint32_t*>(pixels);
         m_memory = xcb_generate_id(m_line);
-        const bool isThere
-            = isHere && !Own(xcb_request_check(m_line, xcb_shm_attach_checked(m_line, m_memory, uint32_t(memory), 1)));
+        const bool isThere =
+            isHere && !Own(xcb_request_check(m_line, xcb_shm_attach_checked(m_line, m_memory, uint32_t(memory), 1)));
         shmctl(memory, IPC_RMID, nullptr); // it goes with the last of the two
         m_colours = xcb_generate_id(m_line);
         xcb_create_gc(m_line, m_colours, m_window, 0, nullptr);

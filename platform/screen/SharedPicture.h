@@ -17,7 +17,7 @@ public:
     static std::unique_ptr<SharedPicture> For(SDL_Window*, SIZE);
     virtual ~SharedPicture() = default;
 
-    virtual uint32_t* Pixels() const = 0; // row below row without a gap
+    virtual uint32_t* Pixels() const = 0;              // row below row without a gap
     virtual void Show(const gdi::Region& changed) = 0; // brings those pixels to the window
 };
 }

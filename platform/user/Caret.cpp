@@ -109,4 +109,3 @@ BOOL HideCaret(HWND window)
     ++g_caret.hidden;
     return TRUE;
 }
-

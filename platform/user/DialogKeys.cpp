@@ -74,12 +74,8 @@ bool handleKey(HWND dialog, MSG* message)
         moveInGroup(dialog, focus, message->wParam == VK_LEFT || message->wParam == VK_UP);
         return true;
     case VK_ESCAPE:
-    case VK_CANCEL:
-        press(dialog, IDCANCEL);
-        return true;
-    case VK_RETURN:
-        pressDefault(dialog, focus, code);
-        return true;
+    case VK_CANCEL: press(dialog, IDCANCEL); return true;
+    case VK_RETURN: pressDefault(dialog, focus, code); return true;
     }
     return false;
 }

@@ -16,7 +16,7 @@ struct Dialog
     HWND focus = nullptr; // comes back to it when the dialog is activated
     UINT defaultId = 0;
     HWND marked = nullptr; // the button that looks like the default one
-    bool running = false; // RunDialog waits for it
+    bool running = false;  // RunDialog waits for it
     bool ended = false;
     INT_PTR result = -1;
 };
@@ -135,8 +135,8 @@ void endRecord(HWND window)
 
 BOOL eraseBackground(HWND window, HDC dc)
 {
-    auto brush = reinterpret_cast<HBRUSH>(SendMessage(window, WM_CTLCOLORDLG, reinterpret_cast<WPARAM>(dc),
-                                                      reinterpret_cast<LPARAM>(window)));
+    auto brush = reinterpret_cast<HBRUSH>(
+        SendMessage(window, WM_CTLCOLORDLG, reinterpret_cast<WPARAM>(dc), reinterpret_cast<LPARAM>(window)));
     RECT client;
     GetClientRect(window, &client);
     FillRect(dc, &client, brush ? brush : GetSysColorBrush(COLOR_BTNFACE));
@@ -146,28 +146,22 @@ BOOL eraseBackground(HWND window, HDC dc)
 LRESULT defaultProcessing(HWND window, UINT message, WPARAM wParam, LPARAM lParam)
 {
     switch (message) {
-    case WM_ERASEBKGND:
-        return eraseBackground(window, reinterpret_cast<HDC>(wParam));
+    case WM_ERASEBKGND: return eraseBackground(window, reinterpret_cast<HDC>(wParam));
     case WM_ACTIVATE:
         if (LOWORD(wParam) == WA_INACTIVE)
             keepFocus(window);
         else
             restoreFocus(window);
         return 0;
-    case WM_SETFOCUS:
-        restoreFocus(window);
-        return 0;
+    case WM_SETFOCUS: restoreFocus(window); return 0;
     case WM_SHOWWINDOW:
         if (!wParam)
             keepFocus(window);
         break;
-    case WM_CLOSE:
-        askToCancel(window);
-        return 0;
+    case WM_CLOSE: askToCancel(window); return 0;
     case WM_SETFONT: // the dialog's font is its template's
         return 0;
-    case WM_GETFONT:
-        return reinterpret_cast<LRESULT>(makeRecord(window).font);
+    case WM_GETFONT: return reinterpret_cast<LRESULT>(makeRecord(window).font);
     case DM_GETDEFID: {
         const UINT id = withDefaultButton(window).defaultId;
         return id ? MAKELRESULT(id, DC_HASDEFID) : 0;
@@ -180,9 +174,7 @@ LRESULT defaultProcessing(HWND window, UINT message, WPARAM wParam, LPARAM lPara
         focusControl(window, LOWORD(lParam) ? reinterpret_cast<HWND>(wParam)
                                             : GetNextDlgTabItem(window, GetFocus(), wParam != 0));
         return 0;
-    case WM_NCDESTROY:
-        endRecord(window);
-        break;
+    case WM_NCDESTROY: endRecord(window); break;
     }
     return DefWindowProc(window, message, wParam, lParam);
 }
@@ -191,7 +183,7 @@ LRESULT defaultProcessing(HWND window, UINT message, WPARAM wParam, LPARAM lPara
 bool answersItself(UINT message)
 {
     return (message >= WM_CTLCOLORMSGBOX && message <= WM_CTLCOLORSTATIC) || message == WM_COMPAREITEM
-        || message == WM_VKEYTOITEM || message == WM_CHARTOITEM || message == WM_INITDIALOG;
+           || message == WM_VKEYTOITEM || message == WM_CHARTOITEM || message == WM_INITDIALOG;
 }
 
 const ATOM g_class = RegisterSystemClass({CS_DBLCLKS | CS_SAVEBITS, DefDlgProc, 0, kExtraBytes, nullptr, nullptr,
@@ -255,7 +247,7 @@ HWND OpenDialog(const kernel::DialogTemplate& from, SIZE unit, HINSTANCE module,
                 LPARAM parameter)
 {
     const DWORD exStyle = from.exStyle | (from.style & DS_MODALFRAME ? WS_EX_DLGMODALFRAME : 0)
-        | (from.style & DS_CONTROL ? WS_EX_CONTROLPARENT : 0);
+                          | (from.style & DS_CONTROL ? WS_EX_CONTROLPARENT : 0);
     RECT rect = toPixels(unit, from.x, from.y, from.width, from.height);
     RECT outer = rect;
     AdjustWindowRectEx(&outer, from.style, FALSE, exStyle);
@@ -389,4 +381,3 @@ BOOL MapDialogRect(HWND window, RECT* rect)
     *rect = toPixels(dialog->unit, rect->left, rect->top, rect->right - rect->left, rect->bottom - rect->top);
     return TRUE;
 }
-

@@ -218,4 +218,3 @@ BOOL AdjustWindowRectEx(RECT* rect, DWORD style, BOOL menu, DWORD exStyle)
     rect->bottom += frame.bottom;
     return TRUE;
 }
-

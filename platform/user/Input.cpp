@@ -217,7 +217,7 @@ void askForCursor(const Aim& aim, const MSG& message)
 bool introduce(const InputEvent& event, const Aim& aim, const MSG& message)
 {
     ThisQueue().last = message; // whoever is asked now may look where the pointer is
-    if (aim.hit == HTERROR) { // disabled
+    if (aim.hit == HTERROR) {   // disabled
         askForCursor(aim, message);
         return false;
     }

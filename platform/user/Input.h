@@ -9,10 +9,10 @@ namespace user::input {
 enum class Button { Left, Right, Middle };
 
 void MovePointer(POINT screen); // beyond the edges only while a window holds the mouse
-void LeaveScreen(); // the pointer went to another program's window
+void LeaveScreen();             // the pointer went to another program's window
 void Press(Button);
 void Release(Button);
-void ForgetClick(); // the next press begins anew: it is no double click
+void ForgetClick();        // the next press begins anew: it is no double click
 void TurnWheel(int delta); // 120 for a notch away from the person
 
 // Also makes the character that the key types, unless the machine's text for it follows.

@@ -17,7 +17,7 @@ struct InputEvent
     bool wasDown = false; // a key that repeats
     bool mute = false;    // a key whose character comes as text of its own
     BYTE character = 0;
-    bool ofKey = false;   // text of the mute key before it
+    bool ofKey = false; // text of the mute key before it
 
     POINT at {};
     DWORD time = 0;
@@ -35,12 +35,12 @@ struct InputState
 {
     std::deque<InputEvent> events;
     unsigned serial = 0;
-    POINT pointer {};   // now
-    bool moved = false; // a person moved it at all
+    POINT pointer {};      // now
+    bool moved = false;    // a person moved it at all
     bool takesText = true; // the last mute key became a character: nobody took it for something else
-    BYTE now[256] {};   // 0x80 down, 1 toggled
-    BYTE keys[256] {};  // as of the message being handled
-    RECT cage {};       // ClipCursor
+    BYTE now[256] {};      // 0x80 down, 1 toggled
+    BYTE keys[256] {};     // as of the message being handled
+    RECT cage {};          // ClipCursor
 };
 InputState& TheInput();
 

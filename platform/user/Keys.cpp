@@ -13,6 +13,7 @@ struct Key
 };
 
 // The keys of a PC's board; those with two meanings are told apart by the extended bit, here 0x100.
+// clang-format off
 constexpr Key kKeys[] {
     {VK_ESCAPE, 0x01, "Esc", 27, 27}, {'1', 0x02, "1", '1', '!'}, {'2', 0x03, "2", '2', '@'},
     {'3', 0x04, "3", '3', '#'},
@@ -46,6 +47,7 @@ constexpr Key kKeys[] {
     {VK_NEXT, 0x151, "Page Down"}, {VK_INSERT, 0x152, "Insert"}, {VK_DELETE, 0x153, "Delete"},
     {VK_LWIN, 0x15B, "Left Windows"}, {VK_RWIN, 0x15C, "Right Windows"}, {VK_APPS, 0x15D, "Application"},
 };
+// clang-format on
 
 const Key* keyOf(UINT key)
 {

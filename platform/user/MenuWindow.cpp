@@ -10,7 +10,7 @@ namespace {
 
 constexpr DWORD kStyle = WS_POPUP | WS_BORDER;
 constexpr DWORD kExStyle = WS_EX_TOOLWINDOW | WS_EX_TOPMOST | WS_EX_DLGMODALFRAME | WS_EX_WINDOWEDGE;
-constexpr int kStrip = 12;   // at the top and the bottom of a menu that scrolls
+constexpr int kStrip = 12;             // at the top and the bottom of a menu that scrolls
 constexpr int kGap = 4, kLineRoom = 7; // between columns; with a line between them
 
 int height(const RECT& r) { return r.bottom - r.top; }

@@ -11,7 +11,7 @@ namespace {
 
 constexpr long long kShortestThumb = 8;
 constexpr int kFirstDelay = 400, kInterval = 50; // while a button is held
-constexpr UINT kVerticalControl = 1; // a scroll-bar control's style
+constexpr UINT kVerticalControl = 1;             // a scroll-bar control's style
 
 bool isVertical(const Window& w, int bar) { return bar == SB_CTL ? w.style & kVerticalControl : bar == SB_VERT; }
 

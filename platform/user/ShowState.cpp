@@ -217,4 +217,3 @@ BOOL GetWindowPlacement(HWND window, WINDOWPLACEMENT* placement)
         placement->showCmd = SW_SHOWMAXIMIZED;
     return TRUE;
 }
-

@@ -129,10 +129,7 @@ std::vector<HWND> Children(const Window& parent)
     return children;
 }
 
-bool IsMirrored(const Window& w)
-{
-    return w.exStyle & WS_EX_LAYOUTRTL && lstrcmpi(w.type->name.c_str(), "Edit") != 0;
-}
+bool IsMirrored(const Window& w) { return w.exStyle & WS_EX_LAYOUTRTL && lstrcmpi(w.type->name.c_str(), "Edit") != 0; }
 
 int TurnedLeft(const Window& parent, int left, int width)
 {

@@ -17,6 +17,6 @@ struct Waiter
     void (*poll)() = nullptr;
 };
 
-void SetWaiter(const Waiter*); // null: waits for posts and timers only
+void SetWaiter(const Waiter*);       // null: waits for posts and timers only
 void WaitForPosts(int milliseconds); // which is this
 }

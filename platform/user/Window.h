@@ -76,7 +76,7 @@ struct Window
     Region update;
     bool erase = false, frameStale = false, paintAnyway = false;
     Window* waitsFrom = nullptr; // the first child that may have something to paint, itself or below; null: none
-    bool redraw = true; // WM_SETREDRAW
+    bool redraw = true;          // WM_SETREDRAW
     bool activeLook = false;
     std::unique_ptr<gdi::Surface> surface; // a shown top-level window's; its children draw into it
     std::unique_ptr<Region> shape;         // SetWindowRgn, in window points

@@ -65,8 +65,8 @@ CString SheetName(const CString& title, const CString& number)
 
 static void tell(LPCSTR title, LPCSTR text) { ::MessageBox(nullptr, text, title, MB_OK | MB_SETFOREGROUND); }
 
-static void fillAndSave(
-    Application& application, int sheetCount, const CString& file, const std::function<void(Sheets&)>& fill)
+static void fillAndSave(Application& application, int sheetCount, const CString& file,
+                        const std::function<void(Sheets&)>& fill)
 {
     application.SetSheetsInNewWorkbook(sheetCount);
     application.SetDisplayAlerts(FALSE);
@@ -80,26 +80,25 @@ static void fillAndSave(
 // Runs a part of an export; FALSE once the user has been told why it ended early.
 static BOOL attempt(CString& error, const std::function<void()>& part)
 {
-    TRY {
+    TRY
+    {
         part();
         return TRUE;
     }
-    CATCH(COleException, e) {
+    CATCH(COleException, e)
+    {
         error.Format("COleException.SCODE:%08x.", static_cast<UINT>(e->m_sc));
         tell("COleException", error);
     }
-    AND_CATCH(COleDispatchException, e) {
+    AND_CATCH(COleDispatchException, e)
+    {
         error.Format("COleDispatchException.SCODE:%08x,Description: \"%s\".", static_cast<UINT>(e->m_wCode),
                      static_cast<LPCSTR>(e->m_strDescription));
         tell("COleDispatchException", error);
     }
-    AND_CATCH_ALL(e) {
-        tell("Catch-All", "General Exception caught.");
-    }
+    AND_CATCH_ALL(e) { tell("Catch-All", "General Exception caught."); }
     END_CATCH_ALL
-    catch (...) {
-        tell("Catch-All", "General Exception caught.");
-    }
+    catch (...) { tell("Catch-All", "General Exception caught."); }
     return FALSE;
 }
 

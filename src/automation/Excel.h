@@ -123,8 +123,8 @@ public:
     Object AddPicture(LPCSTR file, LONG linkToFile, LONG saveWithDocument, FLOAT left, FLOAT top, FLOAT width,
                       FLOAT height)
     {
-        return Ask<Object>(0x6BB, DISPATCH_METHOD, VTS_BSTR VTS_I4 VTS_I4 VTS_R4 VTS_R4 VTS_R4 VTS_R4, file,
-                           linkToFile, saveWithDocument, left, top, width, height);
+        return Ask<Object>(0x6BB, DISPATCH_METHOD, VTS_BSTR VTS_I4 VTS_I4 VTS_R4 VTS_R4 VTS_R4 VTS_R4, file, linkToFile,
+                           saveWithDocument, left, top, width, height);
     }
     ShapeRange GetRange(const VARIANT& index)
     {
@@ -223,7 +223,8 @@ void PutCell(_Worksheet&, int row, int column, const Cell&);
 // A text as it reads, for a cell without a format: codes keep their zeros, and nothing becomes a formula.
 CString AsRead(const CString&);
 
-// A name that a sheet takes, with the number behind the title. Empty when nothing is left: then leave the sheet its own.
+// A name that a sheet takes, with the number behind the title. Empty when nothing is left: then leave the sheet its
+// own.
 CString SheetName(const CString& title, const CString& number = "");
 
 constexpr char kFilter[] = "Excel文件 (*.xls)|*.xls||"; // of dialogs

@@ -297,7 +297,10 @@ void CHyperButtonEx::DrawFrame(CDC* dc, CRect& rect, const Look& look)
 {
     if (m_bTransparent ? IsFramed(look) : !IsRounded())
         dc->DrawFrameControl(rect, DFC_BUTTON,
-                             DFCS_BUTTONPUSH | (!look.enabled ? DFCS_INACTIVE | DFCS_MONO : m_bFlat ? DFCS_FLAT : 0));
+                             DFCS_BUTTONPUSH
+                                 | (!look.enabled ? DFCS_INACTIVE | DFCS_MONO
+                                    : m_bFlat     ? DFCS_FLAT
+                                                  : 0));
     if (!m_bTransparent || IsFramed(look))
         rect.DeflateRect(GetSystemMetrics(SM_CXEDGE), GetSystemMetrics(SM_CYEDGE));
 }

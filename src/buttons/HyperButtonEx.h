@@ -27,8 +27,8 @@ public:
     // --- background ---
     void SetNormalBackground(COLORREF colour) { m_clrNormalBack = colour; }
     void SetHoverBackground(COLORREF colour) { m_clrHoverBack = colour; }
-    void SetBGStyle(int style, UINT param); // 0 colour, 1 pattern of a bitmap resource, 2 hatch
-    void SetBgImage(BOOL use, UINT id);     // one picture that the parent and its buttons share
+    void SetBGStyle(int style, UINT param);             // 0 colour, 1 pattern of a bitmap resource, 2 hatch
+    void SetBgImage(BOOL use, UINT id);                 // one picture that the parent and its buttons share
     void IsFlat(BOOL flat, int round, COLORREF border); // a flat button is not transparent, and the other way round
     void IsTransparent(BOOL);
     void RoundedRect(int x, int y) { m_round = CSize(x, y); }

@@ -4,8 +4,8 @@
 #include "windows/WindowClass.h"
 
 BEGIN_MESSAGE_MAP(CXButton, CButton)
-ON_CONTROL_REFLECT(BN_CLICKED, OnClicked)
-ON_WM_CTLCOLOR_REFLECT()
+    ON_CONTROL_REFLECT(BN_CLICKED, OnClicked)
+    ON_WM_CTLCOLOR_REFLECT()
 END_MESSAGE_MAP()
 
 CXButton::CXButton()

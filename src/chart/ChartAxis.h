@@ -128,7 +128,7 @@ private:
     void UnregisterSeries(CChartSerie*);
     bool TakesTextsFrom(const CChartSerie& serie) const { return m_customTicks && m_activeSeries == &serie; }
     bool RefreshAutoAxis(bool keepsZoom = false); // fits an automatic range to its series
-    bool RefreshScreenAutoAxis(); // only in the mode that follows the other axis
+    bool RefreshScreenAutoAxis();                 // only in the mode that follows the other axis
     void UndoZoom() { SetMinMax(m_unzoomedMin, m_unzoomedMax); }
     void CreateScrollBar();
     void UpdateScrollBarPos();

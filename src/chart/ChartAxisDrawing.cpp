@@ -203,7 +203,8 @@ void CChartAxis::DrawLabel(CDC* dc)
         return;
     const int middle = std::abs(m_start + m_end) / 2;
     if (m_horizontal)
-        m_label.SetPosition(middle - title.cx / 2, m_secondary ? m_rect.top : m_rect.top + m_textHeight + (m_slanted ? 6 : 2), dc);
+        m_label.SetPosition(middle - title.cx / 2,
+                            m_secondary ? m_rect.top : m_rect.top + m_textHeight + (m_slanted ? 6 : 2), dc);
     else
         m_label.SetPosition(m_secondary ? m_rect.right - title.cx - 2 : m_rect.left, middle + title.cy / 2, dc);
     m_label.Draw(dc);

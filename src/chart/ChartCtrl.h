@@ -86,7 +86,7 @@ public:
     // --- cursors ---
     CChartCrossHairCursor* CreateCrossHairCursor(bool secondaryHorizontal = false, bool secondaryVertical = false);
     CChartDragLineCursor* CreateDragLineCursor(EAxisPos); // both null without the axes
-    void AttachCustomCursor(CChartCursor*); // owned from now on
+    void AttachCustomCursor(CChartCursor*);               // owned from now on
     void RemoveCursor(unsigned id);
     void RemoveAllCursor();
 

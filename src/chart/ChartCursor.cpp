@@ -19,10 +19,7 @@ void CChartCursor::CursorMoved(double x, double y)
     }
 }
 
-void CChartCursor::Repaint()
-{
-    m_parent->CursorsChanged();
-}
+void CChartCursor::Repaint() { m_parent->CursorsChanged(); }
 
 // --- the cross-hair ---
 
@@ -74,8 +71,8 @@ void CChartCrossHairCursor::DrawTip(CDC* dc, const CRect& plot) const
     const CSize size = TextSize(dc, text);
     const int top = m_at->y - size.cy / 2 - 1, bottom = m_at->y + size.cy - size.cy / 2 + 1;
     const bool right = m_vertical->GetPosition() == 100;
-    const CRect box(right ? plot.right + 1 : std::max<int>(0, plot.left - size.cx - 7), top, right ? plot.right + size.cx + 7 : plot.left - 1,
-                    bottom);
+    const CRect box(right ? plot.right + 1 : std::max<int>(0, plot.left - size.cx - 7), top,
+                    right ? plot.right + size.cx + 7 : plot.left - 1, bottom);
     DrawBox(dc, box, text);
 }
 

@@ -31,8 +31,8 @@ public:
     // An axis of the chart gave way to another, or to none (null): a cursor that used it goes on with that one.
     virtual void OnAxisReplaced(const CChartAxis* /*before*/, CChartAxis* /*now*/) {}
 
-    void SetColor(COLORREF); // draws the chart anew
-    unsigned GetCursorId() const { return m_id; } // unique in the process
+    void SetColor(COLORREF);                                                                   // draws the chart anew
+    unsigned GetCursorId() const { return m_id; }                                              // unique in the process
     void RegisterListener(CChartCursorListener* listener) { m_listeners.push_back(listener); } // not owned
 
 protected:
@@ -93,7 +93,7 @@ private:
     void DrawBox(CDC*, const CRect&, const std::string& text) const;
 
     CChartAxis *m_horizontal, *m_vertical; // null: gone
-    std::optional<CPoint> m_at; // none until the mouse came
+    std::optional<CPoint> m_at;            // none until the mouse came
     bool m_tip = true;
     ICChartCrossHairCursorCallBack* m_texts = nullptr;
     std::string m_tipFace = "Times New Roman";

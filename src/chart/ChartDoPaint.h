@@ -12,7 +12,15 @@ public:
     enum Kind { None = 0, Text = 1, Arrow = 2, Rectangle = 3, Ellipse = 4 };
     // What of it the mouse is at, around from the left edge.
     enum Part { Nothing = 0, Left, TopLeft, Top, TopRight, Right, BottomRight, Bottom, BottomLeft, Inside };
-    enum ValuePoint { TopLeftValue = 0, TopRightValue, BottomRightValue, BottomLeftValue, StartValue, EndValue, ValueCount };
+    enum ValuePoint {
+        TopLeftValue = 0,
+        TopRightValue,
+        BottomRightValue,
+        BottomLeftValue,
+        StartValue,
+        EndValue,
+        ValueCount
+    };
 
     ChartDoPaint(const ChartDoPaintManage* manager, const CRect* plot) : m_manager(manager), m_plot(plot) {}
     virtual ~ChartDoPaint() = default;
@@ -70,7 +78,7 @@ public:
     virtual long GetYPointFromVal(double) const = 0;
     virtual long GetXPointFromVal(double) const = 0;
 
-    void InitDoPaint(); // once the window is there
+    void InitDoPaint();                                   // once the window is there
     void SetNotifyWnd(HWND window) { m_notify = window; } // gets WM_USER + 2013 when a placing has ended
     void StartDoPaint(int kind); // the next press of the left button begins one; 0: only ends what goes on
     bool AddDoPaint(int kind, CRect);

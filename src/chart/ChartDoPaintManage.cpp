@@ -169,8 +169,8 @@ void ChartDoPaintManage::Select(ChartDoPaint* each)
 
 static HCURSOR CursorOf(int kind, int part)
 {
-    static const LPCSTR kCursors[] = {IDC_ARROW, IDC_SIZEWE, IDC_CROSS,  IDC_SIZENS, IDC_CROSS,
-                                      IDC_SIZEWE, IDC_CROSS, IDC_SIZENS, IDC_CROSS,  IDC_SIZEALL};
+    static const LPCSTR kCursors[] = {IDC_ARROW,  IDC_SIZEWE, IDC_CROSS,  IDC_SIZENS, IDC_CROSS,
+                                      IDC_SIZEWE, IDC_CROSS,  IDC_SIZENS, IDC_CROSS,  IDC_SIZEALL};
     return LoadCursor(nullptr, kind == ChartDoPaint::Arrow ? IDC_CROSS : kCursors[part]);
 }
 

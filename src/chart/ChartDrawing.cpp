@@ -323,9 +323,8 @@ void CChartCtrl::FindCursorParts(const CRect& area, int splits)
         return;
     }
     const CPoint middle = touched.CenterPoint();
-    for (const CRect& quarter : {CRect(touched.TopLeft(), middle), CRect(middle.x, touched.top, touched.right, middle.y),
-                                 CRect(touched.left, middle.y, middle.x, touched.bottom),
-                                 CRect(middle, touched.BottomRight())})
+    for (const CRect& quarter :
+         {CRect(touched.TopLeft(), middle), CRect(middle.x, touched.top, touched.right, middle.y),
+          CRect(touched.left, middle.y, middle.x, touched.bottom), CRect(middle, touched.BottomRight())})
         FindCursorParts(quarter, splits - 1);
 }
-

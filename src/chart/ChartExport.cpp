@@ -38,8 +38,17 @@ static bool WriteBitmap(const std::string& file, HDC dc, HBITMAP bitmap)
         if (form.bmPlanes * form.bmBitsPixel <= known)
             depth = known;
     const DWORD colours = depth <= 8 ? 1u << depth : 0;
-    info.header = {sizeof info.header, form.bmWidth, form.bmHeight, 1, static_cast<WORD>(depth), BI_RGB,
-                   DWORD((form.bmWidth * depth + 31) / 32 * 4 * form.bmHeight), 0, 0, colours, 0};
+    info.header = {sizeof info.header,
+                   form.bmWidth,
+                   form.bmHeight,
+                   1,
+                   static_cast<WORD>(depth),
+                   BI_RGB,
+                   DWORD((form.bmWidth * depth + 31) / 32 * 4 * form.bmHeight),
+                   0,
+                   0,
+                   colours,
+                   0};
     std::vector<BYTE> pixels(info.header.biSizeImage);
     if (GetDIBits(dc, bitmap, 0, form.bmHeight, pixels.data(), reinterpret_cast<BITMAPINFO*>(&info), DIB_RGB_COLORS)
         != form.bmHeight)

@@ -8,10 +8,12 @@ class CChartShift : public CWnd
 {
     DECLARE_DYNAMIC(CChartShift)
 public:
+    // clang-format off
     enum Button {
         PanAndZoom = 0, OwnStyle, AsLines, AsBars, AsPoints, AsSurfaces, Extremes, AllValues, Legend, GridLines,
         SeriesList, AddText, AddArrow, AddRectangle, AddEllipse, RemoveAdded, ButtonCount
     };
+    // clang-format on
     static constexpr UINT kPressed = WM_USER + 20100; // posted to the owner; wParam: the button
     static constexpr int kHeight = 25;
 

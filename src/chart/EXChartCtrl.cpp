@@ -120,36 +120,20 @@ LRESULT CEXChartCtrl::OnShiftCommand(WPARAM button, LPARAM)
             m_chart->SetZoomEnabled(m_tools.IsPressed(CChartShift::PanAndZoom));
             m_chart->SetZoomRectColor(RGB(0, 0, 0));
             break;
-        case CChartShift::OwnStyle:
-            m_chart->UndoPanZoom();
-            [[fallthrough]];
+        case CChartShift::OwnStyle: m_chart->UndoPanZoom(); [[fallthrough]];
         case CChartShift::AsLines:
         case CChartShift::AsBars:
         case CChartShift::AsPoints:
-        case CChartShift::AsSurfaces:
-            SetStyle(static_cast<Style>(button));
-            break;
-        case CChartShift::Extremes:
-            ShowLabels(true, m_tools.IsPressed(CChartShift::Extremes));
-            break;
-        case CChartShift::AllValues:
-            ShowLabels(false, m_tools.IsPressed(CChartShift::AllValues));
-            break;
-        case CChartShift::Legend:
-            m_chart->GetLegend()->SetVisible(!m_chart->GetLegend()->IsVisible());
-            break;
-        case CChartShift::GridLines:
-            FlipGrids();
-            break;
-        case CChartShift::SeriesList:
-            ShowList(m_tools.IsPressed(CChartShift::SeriesList));
-            break;
+        case CChartShift::AsSurfaces: SetStyle(static_cast<Style>(button)); break;
+        case CChartShift::Extremes: ShowLabels(true, m_tools.IsPressed(CChartShift::Extremes)); break;
+        case CChartShift::AllValues: ShowLabels(false, m_tools.IsPressed(CChartShift::AllValues)); break;
+        case CChartShift::Legend: m_chart->GetLegend()->SetVisible(!m_chart->GetLegend()->IsVisible()); break;
+        case CChartShift::GridLines: FlipGrids(); break;
+        case CChartShift::SeriesList: ShowList(m_tools.IsPressed(CChartShift::SeriesList)); break;
         case CChartShift::AddText:
         case CChartShift::AddArrow:
         case CChartShift::AddRectangle:
-        case CChartShift::AddEllipse:
-            m_chart->StartDoPaint(static_cast<int>(button) - CChartShift::AddText + 1);
-            break;
+        case CChartShift::AddEllipse: m_chart->StartDoPaint(static_cast<int>(button) - CChartShift::AddText + 1); break;
         case CChartShift::RemoveAdded:
             m_chart->DeleteAllDoPaint();
             m_chart->ChartDoPaintManage::OnRButtonDown(0, 0); // ends a placing that was about to begin
@@ -162,7 +146,8 @@ LRESULT CEXChartCtrl::OnShiftCommand(WPARAM button, LPARAM)
 
 void CEXChartCtrl::FlipGrids()
 {
-    for (const auto position : {CChartCtrl::LeftAxis, CChartCtrl::RightAxis, CChartCtrl::BottomAxis, CChartCtrl::TopAxis})
+    for (const auto position :
+         {CChartCtrl::LeftAxis, CChartCtrl::RightAxis, CChartCtrl::BottomAxis, CChartCtrl::TopAxis})
         if (CChartAxis* axis = m_chart->GetAxis(position); axis && m_state.Grid(position))
             axis->GetGrid()->SetVisible(!axis->GetGrid()->IsVisible());
 }

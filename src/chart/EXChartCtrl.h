@@ -74,7 +74,10 @@ private:
 
     void LayOut(CSize, bool withTools, bool withList);
     void ShowList(bool show);
-    bool HasList() const { return m_tools.IsEnabled(CChartShift::SeriesList) && m_tools.IsPressed(CChartShift::SeriesList); }
+    bool HasList() const
+    {
+        return m_tools.IsEnabled(CChartShift::SeriesList) && m_tools.IsPressed(CChartShift::SeriesList);
+    }
 
     void SetStyle(Style);
     void ShowAs(Style);
@@ -100,5 +103,5 @@ private:
     std::vector<Entry> m_entries;
     Style m_style = Own;
     bool m_toolsShown = false, m_labelled = false; // the person wants to see values
-    std::vector<COLORREF> m_palette; // of the visible series, in the list's order
+    std::vector<COLORREF> m_palette;               // of the visible series, in the list's order
 };

@@ -172,7 +172,8 @@ static void Paint(CChartXYSerie& serie, COLORREF colour)
     const COLORREF before = serie.GetColor();
     serie.SetColor(colour);
     for (unsigned index = 0; before != colour && serie.HasLabels() && index < serie.GetPointsCount(); ++index)
-        if (auto label = dynamic_cast<Balloon*>(serie.GetPointLabel(index)); label && label->GetBackgroundColor() == before)
+        if (auto label = dynamic_cast<Balloon*>(serie.GetPointLabel(index));
+            label && label->GetBackgroundColor() == before)
             Paint(*label, colour);
 }
 

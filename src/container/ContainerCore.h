@@ -267,8 +267,8 @@ private:
     CContainerSplitter* m_pSplitter = nullptr;
 
     CWnd* m_pTabFocusWnd = nullptr; // what Tab reached last
-    HWND m_marked = nullptr; // the same until the mouse is used
-    CRect m_tabMark {0, 0, 0, 0}; // the frame around it, on the page; empty: none
+    HWND m_marked = nullptr;        // the same until the mouse is used
+    CRect m_tabMark {0, 0, 0, 0};   // the frame around it, on the page; empty: none
     bool m_wheelPassedOn = false;   // the page has scrolled for the notch that its window is about to get
     bool m_passingWheelOn = false;
 };

@@ -5,6 +5,7 @@
 #include "ZAMCommon.h"
 
 // In brackets: wParam, lParam. A window named by its handle stands in lParam unless said otherwise.
+// clang-format off
 enum ContainerMessage : UINT {
     kNavigate = WM_USER + 1, // (the label's number)
     kLabelClicked,           // (id, label)
@@ -34,3 +35,4 @@ enum ContainerMessage : UINT {
     kSplitterMoved,          // (position)
     kEditChangedTwo,         // (id)
 };
+// clang-format on

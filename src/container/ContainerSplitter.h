@@ -15,7 +15,7 @@ public:
     // What a window does when the division moves: 0 and 2 it moves along, 1 its bottom edge follows, 3 its top edge.
     void AddDragWnd(int id, int mode) { m_mapDragWnd[id] = mode; }
     void SetSplitterPos(int pos, bool apply); // in the document; apply: to the windows too, unless one has no room
-    void Reset(); // no position, no windows
+    void Reset();                             // no position, no windows
     bool IsDragging() const { return m_bDragging; }
 
 protected:
@@ -31,15 +31,15 @@ protected:
 
 private:
     static constexpr int kWidth = 300, kHeight = 5, kUnset = -1;
-    int ClientY() const;           // of the division, in the container
+    int ClientY() const; // of the division, in the container
     int ContainerWidth() const;
-    CRect BarRect() const;         // empty above the visible part
+    CRect BarRect() const; // empty above the visible part
     CRect Moved(const CRect& window, int mode, int by) const;
     bool HasRoom(int by) const;
     void MoveWindows(int by, std::vector<CRect>& painted);
     void RepaintContainer();
     CRect DragLineRect() const;
-    void InvertDragLine();         // drawn twice, it is gone
+    void InvertDragLine(); // drawn twice, it is gone
     void HideDragLine();
     void MoveDragLine(int mouseY);
     void EndDrag();

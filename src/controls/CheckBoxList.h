@@ -75,7 +75,7 @@ private:
     std::vector<std::unique_ptr<CheckBoxItem>> m_items;
     CheckBoxItem* m_current = nullptr; // the highlighted one
     COLORREF m_textColour = 0, m_highlight = 0xFFF0E1, m_backColour = 0xFFFFFF;
-    COLORREF m_border[2] = {0xDCDCDC, 0xFAFAFA};    // at the outer and the inner edge
+    COLORREF m_border[2] = {0xDCDCDC, 0xFAFAFA}; // at the outer and the inner edge
     COLORREF m_titleColours[2] = {0xFFCDA5, 0xFFFFFF};
     bool m_showTitle = false, m_titleButtonsLeft = true, m_allChecked = false;
     CString m_title;

@@ -14,7 +14,7 @@ public:
     void SetEditFont(int height, const CString& face, BOOL bold);
     void SetTipText(const CString&); // shown as the window's text: reading an empty edit gives the tip
     void SetTransParent(BOOL transparent) { m_transparent = transparent; } // no repaint
-    BOOL SetReadOnly(BOOL readOnly); // an editable one turns white for good
+    BOOL SetReadOnly(BOOL readOnly);                                       // an editable one turns white for good
 
 protected:
     void UpdateCtrl(); // lets the parent paint again what shows through

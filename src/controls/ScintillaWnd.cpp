@@ -8,8 +8,8 @@
 #include <span>
 
 BEGIN_MESSAGE_MAP(CScintillaWnd, CWnd)
-ON_WM_KEYDOWN()
-ON_WM_LBUTTONDOWN()
+    ON_WM_KEYDOWN()
+    ON_WM_LBUTTONDOWN()
 END_MESSAGE_MAP()
 
 CScintillaWnd::CScintillaWnd() = default;
@@ -267,11 +267,11 @@ struct Setting // one message
 constexpr COLORREF kGreen = RGB(0, 255, 0);
 constexpr LPARAM kFoldMarks = 0xFE000000;
 
-constexpr Setting kText[] = {{EDITOR_CLEARSTYLES, 0, 0},   {EDITOR_SETSTYLEBITS, 7, 0}, {EDITOR_SETINDENTGUIDES, 1, 0},
-                             {EDITOR_SETTABWIDTH, 3, 0},   {EDITOR_SETINDENT, 3, 0},    {EDITOR_SETCARETPERIOD, 400, 0}};
-constexpr const char* kOn[] = {"fold", "fold.html", "fold.html.preprocessor", "fold.comment", "fold.at.else",
-                               "fold.flags", "fold.preprocessor", "styling.within.preprocessor",
-                               "asp.default.language"};
+constexpr Setting kText[] = {{EDITOR_CLEARSTYLES, 0, 0}, {EDITOR_SETSTYLEBITS, 7, 0}, {EDITOR_SETINDENTGUIDES, 1, 0},
+                             {EDITOR_SETTABWIDTH, 3, 0}, {EDITOR_SETINDENT, 3, 0},    {EDITOR_SETCARETPERIOD, 400, 0}};
+constexpr const char* kOn[] = {
+    "fold",       "fold.html",         "fold.html.preprocessor",      "fold.comment",        "fold.at.else",
+    "fold.flags", "fold.preprocessor", "styling.within.preprocessor", "asp.default.language"};
 constexpr Setting kLooks[] = {
     {EDITOR_SETFOLDFLAGS, 16, 0},
     {EDITOR_MARGINMASK, 2, kFoldMarks},
@@ -300,6 +300,7 @@ constexpr Setting kLooks[] = {
 
 constexpr char kPythonWords[] = "and elif global or yield assert else if pass break except import print class exec in "
                                 "raise continue finally is return def for lambda try del from not while";
+// clang-format off
 constexpr Setting kPythonLooks[] = {
     {EDITOR_STYLEBACKGROUND, EDITOR_BRACESTYLE, kGreen},
     {EDITOR_STYLEFOREGROUND, 2, RGB(255, 0, 0)},
@@ -316,6 +317,7 @@ constexpr Setting kPythonLooks[] = {
     {EDITOR_CARETLINECOLOUR, RGB(255, 255, 176), 0},
     {EDITOR_SETTABWIDTH, 4, 0},
 };
+// clang-format on
 constexpr Setting kPythonFolds[] = {
     {EDITOR_MARGINTYPE, 2, 0},
     {EDITOR_MARGINMASK, 2, kFoldMarks},

@@ -6,8 +6,8 @@
 //     editor.LoadFile("strategy.py");
 //
 // Lines and columns count from 1, positions are bytes. Styles are the editor's numbers: 0 is text, 32 what has no style
-// of its own, 33 the line numbers, 34 a pair of braces. An editor that knows no syntax shows all text in style 0 and folds
-// nothing; it keeps what is set all the same.
+// of its own, 33 the line numbers, 34 a pair of braces. An editor that knows no syntax shows all text in style 0 and
+// folds nothing; it keeps what is set all the same.
 #pragma once
 
 #include "ZAMCommon.h"
@@ -19,8 +19,11 @@ public:
     ~CScintillaWnd() override;
     static HINSTANCE LoadScintillaDll(LPCSTR name); // null: the usual one. Answers null when it cannot be loaded
 
-    virtual void SetSearchflags(int flags) { m_searchFlags = flags; } // the editor's: 2 whole words, 4 small and capital
-                                                                      // letters differ, 0x200000 expressions
+    virtual void SetSearchflags(int flags)
+    {
+        m_searchFlags = flags;
+    } // the editor's: 2 whole words, 4 small and capital
+      // letters differ, 0x200000 expressions
     virtual BOOL Create(LPCSTR title, DWORD style, const RECT& rect, CWnd* parent, UINT id);
     virtual void SetText(LPCSTR); // and the focus to the editor
     virtual CString GetText();

@@ -64,16 +64,11 @@ BOOL CSwitchEx::ProcessMsg(UINT message, WPARAM, LPARAM lParam)
         SetRect(0, 0, p.x, p.y);
         Invalidate(FALSE);
         return TRUE;
-    case WM_MOUSEMOVE:
-        Hover(p);
-        return TRUE;
-    case WM_LBUTTONDOWN:
-        Click(p);
-        return TRUE;
+    case WM_MOUSEMOVE: Hover(p); return TRUE;
+    case WM_LBUTTONDOWN: Click(p); return TRUE;
     case WM_LBUTTONDBLCLK: // quick clicks are as many steps
         return ClickArrow(p);
-    default:
-        return FALSE;
+    default: return FALSE;
     }
 }
 

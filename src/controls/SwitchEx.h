@@ -21,12 +21,12 @@ enum SwitchStyle : int {
 // One label.
 struct RgnInfoEx
 {
-    CRect m_rcInner;      // where the caption stands
-    CRect m_rcOuter;      // what a click hits
+    CRect m_rcInner; // where the caption stands
+    CRect m_rcOuter; // what a click hits
     CString m_strCaption;
-    CString m_strTip;     // without one the label never lights up under the pointer
+    CString m_strTip; // without one the label never lights up under the pointer
     BOOL m_bMenu = FALSE;
-    UINT m_nMsg = 0;      // 0: nothing is posted
+    UINT m_nMsg = 0; // 0: nothing is posted
     UINT m_wParam = 0;
     LPARAM m_lParam = 0;
     long m_bRenotify = 0; // a click on the current label posts again

@@ -10,15 +10,15 @@ public:
     CTextProgressCtrl();
 
     void SetRange(int lower, int upper) { m_nMin = lower, m_nMax = upper; } // shows with the next position
-    int SetPos(int position);                 // answers the one before; -1 before there is a window
+    int SetPos(int position); // answers the one before; -1 before there is a window
     int StepIt() { return OffsetPos(m_nStep); }
     int OffsetPos(int by) { return SetPos(m_nPos + by); }
     int SetStep(int step) { return m_nStep = step; }
 
     // Colours show with the next painting.
     void SetShowText(BOOL);
-    void SetForeColour(COLORREF colour) { m_foreColour = colour; } // what is done
-    void SetBkColour(COLORREF colour) { m_backColour = colour; }   // what is left
+    void SetForeColour(COLORREF colour) { m_foreColour = colour; }         // what is done
+    void SetBkColour(COLORREF colour) { m_backColour = colour; }           // what is left
     void SetTextForeColour(COLORREF colour) { m_textForeColour = colour; } // over what is left
     void SetTextBkColour(COLORREF colour) { m_textBackColour = colour; }   // over what is done
     COLORREF GetForeColour() const { return m_foreColour; }

@@ -11,12 +11,12 @@ static constexpr int kTick = 5;                                       // a tick 
 static constexpr int kSecondTitle = 200;                              // what the selected item's begins at
 
 BEGIN_MESSAGE_MAP(ZAMHistogram, CWnd)
-ON_WM_CREATE()
-ON_WM_DESTROY()
-ON_WM_SIZE()
-ON_WM_ERASEBKGND()
-ON_WM_PAINT()
-ON_WM_LBUTTONDOWN()
+    ON_WM_CREATE()
+    ON_WM_DESTROY()
+    ON_WM_SIZE()
+    ON_WM_ERASEBKGND()
+    ON_WM_PAINT()
+    ON_WM_LBUTTONDOWN()
 END_MESSAGE_MAP()
 
 ZAMHistogram::ZAMHistogram()
@@ -181,9 +181,7 @@ ZAMHistogram::RulerForm ZAMHistogram::FindRulerForm(CDC* dc) const
 {
     constexpr RulerForm kUnits[] = {{1, "", 0}, {1e4, "万", 2}, {1e8, "亿", 2}};
     RulerForm form {};
-    const auto fits = [&](double value) {
-        return dc->GetTextExtent(RulerFigure(value, form)).cx <= kLeft - kTick;
-    };
+    const auto fits = [&](double value) { return dc->GetTextExtent(RulerFigure(value, form)).cx <= kLeft - kTick; };
     for (const RulerForm& unit : kUnits)
         for (int decimals = std::max(unit.decimals, m_decimals); decimals >= 0; --decimals) {
             form = {unit.unit, unit.name, decimals};

@@ -6,13 +6,13 @@
 static constexpr char kClassName[] = "ZAMHistogramList";
 
 BEGIN_MESSAGE_MAP(ZAMHistogramList, CWnd)
-ON_WM_CREATE()
-ON_WM_DESTROY()
-ON_WM_SIZE()
-ON_WM_ERASEBKGND()
-ON_MESSAGE(kCellChosen, OnListCrossSelectChanged)
-ON_MESSAGE(kItemChosen, OnHistogramSelectChanged)
-ON_MESSAGE(kListChanged, OnListChanged)
+    ON_WM_CREATE()
+    ON_WM_DESTROY()
+    ON_WM_SIZE()
+    ON_WM_ERASEBKGND()
+    ON_MESSAGE(kCellChosen, OnListCrossSelectChanged)
+    ON_MESSAGE(kItemChosen, OnHistogramSelectChanged)
+    ON_MESSAGE(kListChanged, OnListChanged)
 END_MESSAGE_MAP()
 
 ZAMHistogramList::ZAMHistogramList()

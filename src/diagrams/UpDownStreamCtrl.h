@@ -29,7 +29,7 @@ public:
     void AddDownStreamInfo(std::string name, long value) { Add(m_down, name, value, int(m_down.boxes.size())); }
     void SetUpStreamInfo(const std::map<std::string, long>& infos) { AddAll(m_up, infos); } // from the first slot on
     void SetDownStreamInfo(const std::map<std::string, long>& infos) { AddAll(m_down, infos); }
-    void ClearAllInfo(); // the slots too
+    void ClearAllInfo();                           // the slots too
     const std::string* FindName(long value) const; // null: no box with that value was painted, or it has gone
     void RedrawInfo(BOOL erase) { Invalidate(erase); }
 

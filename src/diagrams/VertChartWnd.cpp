@@ -9,11 +9,11 @@ static constexpr char kClassName[] = "CVertChartWnd";
 IMPLEMENT_DYNAMIC(CVertChartWnd, CWnd)
 
 BEGIN_MESSAGE_MAP(CVertChartWnd, CWnd)
-ON_WM_CREATE()
-ON_WM_DESTROY()
-ON_WM_SIZE()
-ON_WM_PAINT()
-ON_WM_ERASEBKGND()
+    ON_WM_CREATE()
+    ON_WM_DESTROY()
+    ON_WM_SIZE()
+    ON_WM_PAINT()
+    ON_WM_ERASEBKGND()
 END_MESSAGE_MAP()
 
 CVertChartWnd::CVertChartWnd() { RegisterControlClass(kClassName); }
@@ -300,8 +300,7 @@ void CVertChartWnd::DrawTickValues(CDC* dc) const
 {
     constexpr int kTop = 2, kAside = 2, kGap = 3;
     const CRect box = NameRect(-1);
-    const int title =
-        m_set.hasRaisedNames ? box.right : (box.left + box.right + dc->GetTextExtent(m_set.title).cx) / 2;
+    const int title = m_set.hasRaisedNames ? box.right : (box.left + box.right + dc->GetTextExtent(m_set.title).cx) / 2;
     const int last = m_items.empty() ? 0 : m_scale.steps, zero = m_items.empty() ? 0 : m_scale.stepsBelow;
     const auto layOut = [&](int every, auto visit) { // false: two of them touch
         int taken = title;

@@ -40,8 +40,8 @@ public:
     bool SetString(const char*); // the same; any other text leaves black and answers false
     CString GetName() const;     // "cyan"; "#0A0B0C" for a colour without a name
     static CColor FromString(const char*);
-    static const char* GetNameFromIndex(int);  // 0 to 139, by name; null beyond
-    static CColor GetColorFromIndex(int);      // black beyond
+    static const char* GetNameFromIndex(int); // 0 to 139, by name; null beyond
+    static CColor GetColorFromIndex(int);     // black beyond
 
     static void RGBtoHSL(const COLOR_RGB*, COLOR_HSL*);
     static void HSLtoRGB(const COLOR_HSL*, COLOR_RGB*);

@@ -49,10 +49,8 @@ void CGradient::DrawGradient(CDC* dc, const CRect& rect, COLORREF from, COLORREF
     }
     CRect first = rect, second = rect;
     switch (type) {
-    case GRADIENT_HORIZONTAL:
-        return Fill(dc, rect, from, to, GRADIENT_FILL_RECT_H);
-    case GRADIENT_VERTICAL:
-        return Fill(dc, rect, from, to, GRADIENT_FILL_RECT_V);
+    case GRADIENT_HORIZONTAL: return Fill(dc, rect, from, to, GRADIENT_FILL_RECT_H);
+    case GRADIENT_VERTICAL: return Fill(dc, rect, from, to, GRADIENT_FILL_RECT_V);
     case GRADIENT_MIRROR_HORIZONTAL:
         first.right = rect.left + (rect.Width() + 1) / 2; // both have the column in the middle
         second.left = rect.left + rect.Width() / 2;

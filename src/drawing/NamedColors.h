@@ -28,13 +28,13 @@ public:
     BYTE GetB() const { return GetBValue(GetRGB()); }
 
     // As texts of at most size - 1 bytes.
-    void GetHash(char* text, int size) const;   // "#0A0B0C"
+    void GetHash(char* text, int size) const;    // "#0A0B0C"
     void GetDecimal(char* text, int size) const; // "10,11,12"
-    void GetName(char* text, int size) const;   // empty for a colour without a name
+    void GetName(char* text, int size) const;    // empty for a colour without a name
 
     // The table: 0 to 178, the colours of the system last.
     static constexpr int kCount = 179;
-    int GetIndex() const;               // -1 for a colour without a name
+    int GetIndex() const; // -1 for a colour without a name
     static COLORREF GetColor(int index);
     static const char* GetName(int index); // null beyond the table
 

@@ -1,5 +1,5 @@
-// What of a window waits to be painted. A few live values far apart are as many small pictures, not one of all that lies
-// between them.
+// What of a window waits to be painted. A few live values far apart are as many small pictures, not one of all that
+// lies between them.
 #pragma once
 
 #include "ZAMCommon.h"

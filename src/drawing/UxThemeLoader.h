@@ -47,36 +47,42 @@ private:
     enum class Answer { NotYet, No, Yes } m_standardTheme = Answer::NotYet;
 
 public:
-#define THEME_FUNCTION(name, ...) ThemeFunction<__VA_ARGS__> name {m_library, #name}
+#define THEME_FUNCTION(name, ...) \
+    ThemeFunction<__VA_ARGS__> name { m_library, #name }
     THEME_FUNCTION(OpenThemeData, HTHEME(HWND, LPCWSTR classes), nullptr);
     THEME_FUNCTION(CloseThemeData, HRESULT(HTHEME), kThemeFailed);
     THEME_FUNCTION(DrawThemeBackground, HRESULT(HTHEME, HDC, int part, int state, const RECT*, const RECT* clip),
                    kThemeFailed);
-    THEME_FUNCTION(DrawThemeText, HRESULT(HTHEME, HDC, int part, int state, LPCWSTR, int length, DWORD flags,
-                   DWORD flags2, const RECT*), kThemeFailed);
-    THEME_FUNCTION(GetThemeBackgroundContentRect, HRESULT(HTHEME, HDC, int part, int state, const RECT* bounds,
-                   RECT* content), kThemeFailed);
-    THEME_FUNCTION(GetThemeBackgroundExtent, HRESULT(HTHEME, HDC, int part, int state, const RECT* content,
-                   RECT* extent), kThemeFailed);
+    THEME_FUNCTION(DrawThemeText,
+                   HRESULT(HTHEME, HDC, int part, int state, LPCWSTR, int length, DWORD flags, DWORD flags2,
+                           const RECT*),
+                   kThemeFailed);
+    THEME_FUNCTION(GetThemeBackgroundContentRect,
+                   HRESULT(HTHEME, HDC, int part, int state, const RECT* bounds, RECT* content), kThemeFailed);
+    THEME_FUNCTION(GetThemeBackgroundExtent,
+                   HRESULT(HTHEME, HDC, int part, int state, const RECT* content, RECT* extent), kThemeFailed);
     THEME_FUNCTION(GetThemePartSize, HRESULT(HTHEME, HDC, int part, int state, const RECT*, THEMESIZE, SIZE*),
                    kThemeFailed);
-    THEME_FUNCTION(GetThemeTextExtent, HRESULT(HTHEME, HDC, int part, int state, LPCWSTR, int length, DWORD flags,
-                   const RECT* bounds, RECT* extent), kThemeFailed);
+    THEME_FUNCTION(GetThemeTextExtent,
+                   HRESULT(HTHEME, HDC, int part, int state, LPCWSTR, int length, DWORD flags, const RECT* bounds,
+                           RECT* extent),
+                   kThemeFailed);
     THEME_FUNCTION(GetThemeTextMetrics, HRESULT(HTHEME, HDC, int part, int state, TEXTMETRIC*), kThemeFailed);
     THEME_FUNCTION(GetThemeBackgroundRegion, HRESULT(HTHEME, HDC, int part, int state, const RECT*, HRGN*),
                    kThemeFailed);
-    THEME_FUNCTION(HitTestThemeBackground, HRESULT(HTHEME, HDC, int part, int state, DWORD options, const RECT*,
-                   HRGN, POINT, WORD* code), kThemeFailed);
-    THEME_FUNCTION(DrawThemeEdge, HRESULT(HTHEME, HDC, int part, int state, const RECT*, UINT edge, UINT flags,
-                   RECT* content), kThemeFailed);
+    THEME_FUNCTION(HitTestThemeBackground,
+                   HRESULT(HTHEME, HDC, int part, int state, DWORD options, const RECT*, HRGN, POINT, WORD* code),
+                   kThemeFailed);
+    THEME_FUNCTION(DrawThemeEdge,
+                   HRESULT(HTHEME, HDC, int part, int state, const RECT*, UINT edge, UINT flags, RECT* content),
+                   kThemeFailed);
     THEME_FUNCTION(DrawThemeIcon, HRESULT(HTHEME, HDC, int part, int state, const RECT*, HIMAGELIST, int image),
                    kThemeFailed);
     THEME_FUNCTION(IsThemePartDefined, BOOL(HTHEME, int part, int state), FALSE);
     THEME_FUNCTION(IsThemeBackgroundPartiallyTransparent, BOOL(HTHEME, int part, int state), FALSE);
     THEME_FUNCTION(GetThemeColor, HRESULT(HTHEME, int part, int state, int property, COLORREF*), kThemeFailed);
     THEME_FUNCTION(GetThemeMetric, HRESULT(HTHEME, HDC, int part, int state, int property, int*), kThemeFailed);
-    THEME_FUNCTION(GetThemeString, HRESULT(HTHEME, int part, int state, int property, LPWSTR, int size),
-                   kThemeFailed);
+    THEME_FUNCTION(GetThemeString, HRESULT(HTHEME, int part, int state, int property, LPWSTR, int size), kThemeFailed);
     THEME_FUNCTION(GetThemeBool, HRESULT(HTHEME, int part, int state, int property, BOOL*), kThemeFailed);
     THEME_FUNCTION(GetThemeInt, HRESULT(HTHEME, int part, int state, int property, int*), kThemeFailed);
     THEME_FUNCTION(GetThemeEnumValue, HRESULT(HTHEME, int part, int state, int property, int*), kThemeFailed);
@@ -105,8 +111,9 @@ public:
     THEME_FUNCTION(IsThemeDialogTextureEnabled, BOOL(HWND), FALSE);
     THEME_FUNCTION(GetThemeAppProperties, DWORD(), 0u);
     THEME_FUNCTION(SetThemeAppProperties, void(DWORD flags));
-    THEME_FUNCTION(GetCurrentThemeName, HRESULT(LPWSTR file, int fileSize, LPWSTR colour, int colourSize,
-                   LPWSTR size, int sizeSize), kThemeFailed);
+    THEME_FUNCTION(GetCurrentThemeName,
+                   HRESULT(LPWSTR file, int fileSize, LPWSTR colour, int colourSize, LPWSTR size, int sizeSize),
+                   kThemeFailed);
     THEME_FUNCTION(GetThemeDocumentationProperty, HRESULT(LPCWSTR theme, LPCWSTR property, LPWSTR, int size),
                    kThemeFailed);
     THEME_FUNCTION(DrawThemeParentBackground, HRESULT(HWND, HDC, RECT*), kThemeFailed);

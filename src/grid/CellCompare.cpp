@@ -22,7 +22,9 @@ template <char... separators> long long wholeNumber(LPCTSTR text)
         ++text;
     if (UnitOfFigure(text) > 1) {
         const double whole = ReadFigure(text);
-        return std::abs(whole) < 9e18 ? static_cast<long long>(negative ? -whole : whole) : negative ? LLONG_MIN : LLONG_MAX;
+        return std::abs(whole) < 9e18 ? static_cast<long long>(negative ? -whole : whole)
+               : negative             ? LLONG_MIN
+                                      : LLONG_MAX;
     }
     long long number = 0;
     for (skip(); *text >= '0' && *text <= '9'; skip())
@@ -43,11 +45,13 @@ template <float (*read)(LPCTSTR)> long long inOrder(LPCTSTR text)
 
 long long rank(LPCTSTR word)
 {
+    // clang-format off
     static const std::unordered_map<std::string_view, int> ranks = {
         {"--", 0}, {"无", 1}, {"无评级", 2}, {"未评级", 3}, {"回避", 4}, {"推荐", 6}, {"强烈推荐", 7},
         {"卖出", 8}, {"减持", 9}, {"中性", 10}, {"增持", 11}, {"买入", 12}, {"调低", 13}, {"维持", 14},
         {"调高", 15}, {"首次评级", 16}, {"极弱", 17}, {"极低", 18}, {"弱势", 19}, {"较低", 20}, {"一般", 21},
         {"较强", 22}, {"较高", 23}, {"极强", 24}, {"极高", 25}, {"空仓", 26}, {"轻仓", 27}, {"持有", 28}};
+    // clang-format on
     const auto found = ranks.find(word);
     return found == ranks.end() ? 0 : found->second;
 }
@@ -60,10 +64,7 @@ LPCTSTR TextOfCell(LPARAM cell)
     return text ? text : "";
 }
 
-int CALLBACK pfnCellIntCompare(LPARAM first, LPARAM second, LPARAM)
-{
-    return pfnCellInt64Compare(first, second, 0);
-}
+int CALLBACK pfnCellIntCompare(LPARAM first, LPARAM second, LPARAM) { return pfnCellInt64Compare(first, second, 0); }
 
 int CALLBACK pfnCellInt64Compare(LPARAM first, LPARAM second, LPARAM)
 {
@@ -102,14 +103,13 @@ int CALLBACK CGridCtrl::pfnCellFloatCompare(LPARAM first, LPARAM second, LPARAM)
 
 CellRank RankOfCompare(GridCompare compare)
 {
-    constexpr std::pair<GridCompare, CellRank> kRanks[] = {
-        {pfnCellIntCompare, wholeNumber<','>},
-        {pfnCellInt64Compare, wholeNumber<','>},
-        {pfnCellDoubleCompare, inOrder<decimalNumber>},
-        {pfnCellDateCompare, wholeNumber<'-', '/'>},
-        {pfnCellRatingCompare, rank},
-        {CGridCtrl::pfnCellNumericCompare, wholeNumber<>},
-        {CGridCtrl::pfnCellFloatCompare, inOrder<plainNumber>}};
+    constexpr std::pair<GridCompare, CellRank> kRanks[] = {{pfnCellIntCompare, wholeNumber<','>},
+                                                           {pfnCellInt64Compare, wholeNumber<','>},
+                                                           {pfnCellDoubleCompare, inOrder<decimalNumber>},
+                                                           {pfnCellDateCompare, wholeNumber<'-', '/'>},
+                                                           {pfnCellRatingCompare, rank},
+                                                           {CGridCtrl::pfnCellNumericCompare, wholeNumber<>},
+                                                           {CGridCtrl::pfnCellFloatCompare, inOrder<plainNumber>}};
     for (const auto& [function, rankOf] : kRanks)
         if (function == compare)
             return rankOf;

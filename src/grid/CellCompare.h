@@ -4,7 +4,7 @@
 
 #include "ZAMCommon.h"
 
-int CALLBACK pfnCellIntCompare(LPARAM first, LPARAM second, LPARAM);    // whole numbers; "," is ignored
+int CALLBACK pfnCellIntCompare(LPARAM first, LPARAM second, LPARAM); // whole numbers; "," is ignored
 int CALLBACK pfnCellInt64Compare(LPARAM first, LPARAM second, LPARAM);
 int CALLBACK pfnCellDoubleCompare(LPARAM first, LPARAM second, LPARAM); // in single precision; "," is ignored
 int CALLBACK pfnCellDateCompare(LPARAM first, LPARAM second, LPARAM);   // year, month, day; "-" and "/" are ignored

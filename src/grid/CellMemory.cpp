@@ -16,7 +16,7 @@ void cellmemory::Give(void* cell, size_t) { ::operator delete(cell); }
 
 namespace {
 
-constexpr size_t kStep = 16, kLargest = 2048; // a row of cells, too
+constexpr size_t kStep = 16, kLargest = 2048;                                     // a row of cells, too
 constexpr size_t kBlock = 256 * 1024, kLargeBlock = 4096 * 1024, kFirstLarge = 8; // a large table takes large ones
 
 struct FreeCell

@@ -29,8 +29,14 @@ static void DrawUpright(CDC* dc, LPCSTR text, int length, const CRect& area, UIN
     length = length < 0 ? static_cast<int>(strlen(text)) : length;
     const CSize size = dc->GetTextExtent(text, length);
     const int across = area.Width() - size.cy, along = area.Height() - size.cx;
-    const int left = area.left + (format & DT_CENTER ? across / 2 : format & DT_RIGHT ? across : 0),
-              top = area.top + (format & DT_VCENTER ? along / 2 : format & DT_BOTTOM ? along : 0);
+    const int left = area.left
+                     + (format & DT_CENTER  ? across / 2
+                        : format & DT_RIGHT ? across
+                                            : 0),
+              top = area.top
+                    + (format & DT_VCENTER  ? along / 2
+                       : format & DT_BOTTOM ? along
+                                            : 0);
     dc->ExtTextOut(upwards ? left : left + size.cy, upwards ? top + size.cx : top, ETO_CLIPPED, &area, text, length,
                    nullptr);
 }
@@ -201,8 +207,8 @@ void CellPainter::Image()
 // Not on the system's selection colour, which only the system's own colour for selected texts stands out from.
 void CellPainter::KeepTextColour()
 {
-    const bool systemSelection = m_cell.IsSelected() && !m_grid->GetSelUnderLine()
-                                 && m_cell.GetSelBkClr() == GetSysColor(COLOR_HIGHLIGHT);
+    const bool systemSelection =
+        m_cell.IsSelected() && !m_grid->GetSelUnderLine() && m_cell.GetSelBkClr() == GetSysColor(COLOR_HIGHLIGHT);
     if (m_grid->GetSelectedNoChangeTextClr() && !systemSelection)
         m_dc->SetTextColor(m_ownText);
 }

@@ -9,7 +9,7 @@ class AFX_EXT_CLASS CCellID
 public:
     int row, col;
 
-    CCellID(int row_ = -1, int col_ = -1) : row(row_), col(col_) { }
+    CCellID(int row_ = -1, int col_ = -1) : row(row_), col(col_) {}
     BOOL IsValid() const { return row >= 0 && col >= 0; } // no matter how large a grid is
     BOOL operator==(const CCellID& other) const { return row == other.row && col == other.col; }
     BOOL operator!=(const CCellID& other) const { return !(*this == other); }

@@ -5,7 +5,8 @@ int CellSet::Count() const
     int count = 0;
     for (auto run = m_runs.begin(); run != m_runs.end(); ++run)
         if (const Columns& cols = run->second; !cols.empty())
-            count += static_cast<int>(std::count(cols.begin(), cols.end(), true)) * (std::next(run)->first - run->first);
+            count +=
+                static_cast<int>(std::count(cols.begin(), cols.end(), true)) * (std::next(run)->first - run->first);
     return count;
 }
 

@@ -46,10 +46,7 @@ COLORREF CGridCellBase::GetSelFgClr() const
     return own == CLR_DEFAULT ? GetSysColor(COLOR_HIGHLIGHTTEXT) : own;
 }
 
-std::vector<CSize> CGridCellBase::GetTextExtentCache() const
-{
-    return LineExtents();
-}
+std::vector<CSize> CGridCellBase::GetTextExtentCache() const { return LineExtents(); }
 
 void CGridCellBase::operator=(const CGridCellBase& other)
 {

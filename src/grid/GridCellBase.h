@@ -27,7 +27,7 @@ public:
     virtual void SetImage(int) = 0; // in the grid's image list; -1: none
     virtual void SetData(LPARAM) = 0;
     virtual void SetState(DWORD state) { m_state = static_cast<unsigned short>(state); } // GV_STATE_ bits
-    virtual void SetFormat(DWORD) = 0;                      // DrawText flags
+    virtual void SetFormat(DWORD) = 0;                                                   // DrawText flags
     virtual void SetTextClr(COLORREF) = 0;
     virtual void SetBackClr(COLORREF) = 0;
     virtual void SetFont(const LOGFONT*) = 0; // null: the default cell's
@@ -48,7 +48,7 @@ public:
     virtual DWORD GetFormat() const = 0;
     virtual COLORREF GetTextClr() const = 0;
     virtual COLORREF GetBackClr() const = 0;
-    virtual LOGFONT* GetFont() const = 0; // to read; other cells may share it
+    virtual LOGFONT* GetFont() const = 0;     // to read; other cells may share it
     virtual CFont* GetFontObject() const = 0; // select it before another cell is asked
     virtual CGridCtrl* GetGrid() const = 0;
     virtual CWnd* GetEditWnd() const = 0; // the open editor
@@ -96,12 +96,12 @@ public:
     // The text breaks into as many lines as the width needs.
     bool Wraps() const { return (GetFormat() & (DT_WORDBREAK | DT_SINGLELINE)) == DT_WORDBREAK; }
     const std::vector<CSize>& LineExtents() const { return Extras().lineExtents; } // empty until it has wrapped
-    CSize ImageSize() const; // (0, 0) without an image
-    bool IsVertical() const; // the font runs upwards or downwards
-    int TextWidth(LPCTSTR, CDC* = nullptr) const; // of one line, without margins
+    CSize ImageSize() const;                                                       // (0, 0) without an image
+    bool IsVertical() const;                                                       // the font runs upwards or downwards
+    int TextWidth(LPCTSTR, CDC* = nullptr) const;                                  // of one line, without margins
     UINT DrawingFormat() { return GetFormat() | GetTextAlign() | DT_NOPREFIX; }
-    CRect TextArea(const CRect& cell); // where Draw puts the text of a cell that is no heading
-    bool CutsFigure(const CRect& cell);    // there is no room for all of it
+    CRect TextArea(const CRect& cell);  // where Draw puts the text of a cell that is no heading
+    bool CutsFigure(const CRect& cell); // there is no room for all of it
 
 protected:
     friend class CGridCtrl;
@@ -127,10 +127,10 @@ protected:
         int image = -1;
         int alpha = 100;
         COLORREF selectedBack = CLR_DEFAULT, selectedText = CLR_DEFAULT;
-        std::shared_ptr<LOGFONT> font; // of all that look alike
-        CString tipText;                 // unless the tip shows the cell's text
-        std::vector<CSize> lineExtents;  // of a text that wraps, without margins
-        std::shared_ptr<HWND> editor;    // as long as the cell is edited: the editor's window, once it is open
+        std::shared_ptr<LOGFONT> font;  // of all that look alike
+        CString tipText;                // unless the tip shows the cell's text
+        std::vector<CSize> lineExtents; // of a text that wraps, without margins
+        std::shared_ptr<HWND> editor;   // as long as the cell is edited: the editor's window, once it is open
     };
     const Rare& Extras() const { return m_rare ? *m_rare : s_none; }
     Rare& OwnExtras()

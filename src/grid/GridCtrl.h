@@ -53,7 +53,7 @@ public:
     BOOL SetColumnCount(int);
     BOOL SetFixedRowCount(int = 1);
     BOOL SetFixedColumnCount(int = 1);
-    int InsertRow(LPCSTR heading, int row = -1);                  // -1: at the end
+    int InsertRow(LPCSTR heading, int row = -1); // -1: at the end
     int InsertColumn(LPCSTR heading, UINT format, int col = -1);
     BOOL DeleteRow(int);
     BOOL DeleteColumn(int);
@@ -240,7 +240,7 @@ protected:
     virtual void OnDrawGridFrame(CDC*);
     virtual CGridCellBase* CreateCell(int row, int col);
     virtual void DestroyCell(int row, int col);
-    virtual void OnRowsMoved() {} // sorted; no cell has another text
+    virtual void OnRowsMoved() {}                             // sorted; no cell has another text
     virtual void OnSortedCellChanged() { SetSortColumn(-1); } // the column may be in order no longer
 
 public:
@@ -263,7 +263,7 @@ public:
     void SetNonSortColWidth(int columns) { m_unsortedColumns = columns; } // leading columns that stay in place
     int GetNonSortColWidth() const { return m_unsortedColumns; }
     void SetNonSortRowCount(int rows) { m_unsortedRows = rows; } // last rows that stay below the others, as totals do
-    void SetSortedGoHead(BOOL on) { m_sortedGoHead = on; } // show the first row afterwards
+    void SetSortedGoHead(BOOL on) { m_sortedGoHead = on; }       // show the first row afterwards
     BOOL GetSortedGoHead() const { return m_sortedGoHead; }
 
     // --- text files and filling ---
@@ -298,7 +298,7 @@ public:
     void EnableSelection(BOOL = TRUE);
 
 protected:
-    friend class CGridCellBase; // notices on behalf of a cell
+    friend class CGridCellBase;    // notices on behalf of a cell
     friend class CGridDefaultCell; // tells that the font changed
     friend class CTitleTip;        // looks whether its text still stands in the cell
 
@@ -324,25 +324,28 @@ protected:
     bool FinishEdit();
 
     // What the pointer is doing. A keyboard move selects as the mouse does, for the length of that step.
+    // clang-format off
     enum MouseMode {
         Idle = 0, SelectingAll = 1, SelectingCols = 2, SelectingRows = 3, SelectingCells = 4, OverRowDivider = 6,
         SizingRow = 7, OverColDivider = 8, SizingCol = 9, AboutToEdit = 10, AboutToDrag = 11, Dragging = 12
     };
+    // clang-format on
     int SetMouseMode(int mode) { return std::exchange(m_mouseMode, mode); }
     int GetMouseMode() const { return m_mouseMode; }
 
     // --- for the sources of each concern, and for derived grids ---
     void PreSubclassWindow() override;
     CGridCellBase* RequestCell(int row, int col) const; // has the owner fill the shared cell of virtual mode
-    BOOL SetCell(int row, int col, CGridCellBase*); // the grid owns it from now on, and no longer the one before
-    void ResetSelectedRange();                      // nothing selected, no focus
-    const GV_MERGE* MergeAt(int row, int col) const; // of fixed cells; null: none
+    BOOL SetCell(int row, int col, CGridCellBase*);     // the grid owns it from now on, and no longer the one before
+    void ResetSelectedRange();                          // nothing selected, no focus
+    const GV_MERGE* MergeAt(int row, int col) const;    // of fixed cells; null: none
     void SelectAllCells();
     void SelectColumns(CCellID, BOOL forceRepaint = FALSE, BOOL selectCells = TRUE); // from the anchor on
     void SelectRows(CCellID, BOOL forceRepaint = FALSE, BOOL selectCells = TRUE);
     void SelectCells(CCellID, BOOL forceRepaint = FALSE, BOOL selectCells = TRUE);
     void OnSelecting(const CCellID&);
-    BOOL SortItems(GridCompare, int col, BOOL ascending, LPARAM data, int low, int high); // high -1: the last that sorts
+    BOOL SortItems(GridCompare, int col, BOOL ascending, LPARAM data, int low,
+                   int high); // high -1: the last that sorts
 
     BOOL GetCellRangeRect(const CCellRange&, LPRECT);
     BOOL MouseOverRowResizeArea(CPoint&);
@@ -373,7 +376,8 @@ protected:
     {
     public:
         CacheHint(const CGridCtrl& grid, const CCellRange& cells)
-            : m_grid(grid.m_virtual && grid.m_hWnd && !std::exchange(grid.m_hinted, true) ? &grid : nullptr), m_here(m_grid)
+            : m_grid(grid.m_virtual && grid.m_hWnd && !std::exchange(grid.m_hinted, true) ? &grid : nullptr),
+              m_here(m_grid)
         {
             if (m_grid)
                 m_grid->SendCacheHintToParent(cells);
@@ -432,7 +436,7 @@ protected:
     // --- cells ---
     mutable CGridDefaultCell m_defaults[2][2]; // [fixed row][fixed column]
     CRuntimeClass* m_cellClass = RUNTIME_CLASS(CGridCell);
-    CellAxis m_rowAxis, m_colAxis;                    // how many there are and how long they are
+    CellAxis m_rowAxis, m_colAxis;                  // how many there are and how long they are
     std::deque<std::vector<CGridCellBase*>> m_rows; // owned; empty in virtual mode. News come and go at the top
     int m_fixedRows = 0, m_fixedCols = 0;
     CellMerges m_merges;
@@ -561,7 +565,7 @@ private:
     CCellID MoveFocus(CCellID); // to any cell
     void ShowFocus(const CCellID& cell, const CCellID& other, bool focused);
     void ShowInHeadings(const CCellID& cell, const CCellID& other); // but for those that both have
-    HWND Listener() const; // null: nobody there
+    HWND Listener() const;                                          // null: nobody there
     template <class Record> LRESULT Notify(Record&, UINT code) const;
     void SelectionChanged(CCellID); // tells it on both channels
 
@@ -611,7 +615,7 @@ private:
     enum { HorizontalBar = 1, VerticalBar = 2 };
 
     mutable bool m_hinted = false; // the cells that are asked for have been announced
-    unsigned m_structure = 0; // goes on with every change of rows, columns and merges
+    unsigned m_structure = 0;      // goes on with every change of rows, columns and merges
     int m_shownBars = 0;
     int m_maxScroll[2] = {}; // by SB_HORZ and SB_VERT
     CCellID m_topLeft;       // the first cell that scrolls, as long as it is known

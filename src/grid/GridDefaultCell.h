@@ -10,9 +10,9 @@ class AFX_EXT_CLASS CGridDefaultCell : public CGridCell
 public:
     CGridDefaultCell();
 
-    void SetData(LPARAM) override { }
-    void SetState(DWORD) override { }
-    void SetCoords(int, int) override { }
+    void SetData(LPARAM) override {}
+    void SetState(DWORD) override {}
+    void SetCoords(int, int) override {}
     void SetFont(const LOGFONT*) override; // also sets margin, width and height to fit it
     DWORD GetState() const override { return CGridCell::GetState() | GV_STATE_READONLY; }
     LOGFONT* GetFont() const override { return OwnFont(); }

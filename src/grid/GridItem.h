@@ -7,10 +7,10 @@
 // --- the state of a cell ---
 constexpr UINT GV_STATE_FOCUSED = 0x0001, GV_STATE_SELECTED = 0x0002,
                GV_STATE_DROPHILITED = 0x0004, // a drop would land here
-               GV_STATE_READONLY = 0x0008,    // not editable even when the grid is
-               GV_STATE_FIXED = 0x0010, GV_STATE_FIXEDROW = 0x0020, GV_STATE_FIXEDCOL = 0x0040,
+    GV_STATE_READONLY = 0x0008,               // not editable even when the grid is
+    GV_STATE_FIXED = 0x0010, GV_STATE_FIXEDROW = 0x0020, GV_STATE_FIXEDCOL = 0x0040,
                GV_STATE_MODIFIED = 0x0080, // changed since the flags were last cleared
-               GV_STATE_MASKED = 0x0100;   // shown and copied as GRID_MASKED_TEXT
+    GV_STATE_MASKED = 0x0100;              // shown and copied as GRID_MASKED_TEXT
 constexpr char GRID_MASKED_TEXT[] = "******";
 
 // --- which fields of an item count ---
@@ -49,11 +49,11 @@ typedef tagGV_MERGE GV_MERGE;
 // --- what a grid tells its owner: WM_NOTIFY with these codes and records ---
 constexpr UINT GRIDN_SELCHANGING = 0U - 100, GRIDN_SELCHANGED = 0U - 101,
                GRIDN_BEGINEDIT = 0U - 105, // a negative answer refuses
-               GRIDN_ENDEDIT = 0U - 106,   // the cell holds the new text already; a negative answer takes it back
-               GRIDN_BEGINDRAG = 0U - 109,
-               GRIDN_CACHEHINT = 0U - 113,   // these cells are about to be asked for; all -1: no longer
-               GRIDN_GETDISPINFO = 0U - 150, // fill the item: the grid holds no cells of its own
-               GRIDN_KEYUP = 0U - 199, GRIDN_HEADERSORT = 0U - 200;
+    GRIDN_ENDEDIT = 0U - 106,              // the cell holds the new text already; a negative answer takes it back
+    GRIDN_BEGINDRAG = 0U - 109,
+               GRIDN_CACHEHINT = 0U - 113, // these cells are about to be asked for; all -1: no longer
+    GRIDN_GETDISPINFO = 0U - 150,          // fill the item: the grid holds no cells of its own
+    GRIDN_KEYUP = 0U - 199, GRIDN_HEADERSORT = 0U - 200;
 
 struct tagGV_NOTIFY
 {
@@ -86,7 +86,7 @@ struct tagGV_CACHERANGE
 typedef tagGV_CACHERANGE GV_CACHERANGE;
 
 // --- editing ---
-constexpr UINT GRID_EDITOR_ID = 8;          // the control id of every in-place editor
+constexpr UINT GRID_EDITOR_ID = 8;                    // the control id of every in-place editor
 constexpr UINT GRID_COMBO_SELCHANGE = WM_USER + 3000; // a drop-down editor posts it to its grid; wParam: its window
 // What starts an edit is a typed character, VK_LBUTTON for a click or F2, or a navigation key, which comes with
 // this bit: "%" and the Left key are both 37.

@@ -247,9 +247,7 @@ void CGridCtrl::OnMouseMove(UINT flags, CPoint point)
         switch (m_mouseMode) {
         case SelectingCols:
         case SelectingRows:
-        case SelectingCells:
-            SelectTo(GetCellFromPt(point));
-            break;
+        case SelectingCells: SelectTo(GetCellFromPt(point)); break;
         case SizingCol:
         case SizingRow: MoveSizingLine(m_mouseMode == SizingCol, point); break;
         case AboutToEdit:

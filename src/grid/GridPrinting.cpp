@@ -271,8 +271,8 @@ CCellRange CGridCtrl::PrintedTogether(int row, int col) const
                           rowsScroll ? m_print.cells.GetMaxRow() : m_fixedRows - 1,
                           colsScroll ? m_print.cells.GetMaxCol() : m_fixedCols - 1);
     cells = cells.Intersect(page);
-    const bool isFirst = row == m_rowAxis.ShownAfter(cells.GetMinRow() - 1)
-                         && col == m_colAxis.ShownAfter(cells.GetMinCol() - 1);
+    const bool isFirst =
+        row == m_rowAxis.ShownAfter(cells.GetMinRow() - 1) && col == m_colAxis.ShownAfter(cells.GetMinCol() - 1);
     return isFirst ? CCellRange(row, col, cells.GetMaxRow(), cells.GetMaxCol()) : CCellRange();
 }
 

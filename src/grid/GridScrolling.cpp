@@ -3,8 +3,8 @@
 #include "grid/GridCtrl.h"
 #include "grid/GridDropTarget.h"
 
-// --- positions: in the provider's bars when there is one, else in the window's own. Without a window there are none, and
-// the provider may be gone ---
+// --- positions: in the provider's bars when there is one, else in the window's own. Without a window there are none,
+// and the provider may be gone ---
 
 int CGridCtrl::GetScrollPos32(int bar, BOOL trackPos)
 {

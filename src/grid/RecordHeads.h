@@ -1,5 +1,6 @@
 // The headings of a table of records, over the columns that they describe. "利润|营业收入" stands below a heading that
-// it shares with its neighbours of the same group, "每股&收益" on two lines. A plain "利润" behind them belongs to them.
+// it shares with its neighbours of the same group, "每股&收益" on two lines. A plain "利润" behind them belongs to
+// them.
 #pragma once
 
 #include "grid/GridCtrl.h"
@@ -23,7 +24,7 @@ public:
 
     // --- in the grid, on so many rows ---
     void LayOut(CGridCtrl&, int rows, int lineHeight) const; // makes them, and no others
-    void Merge(CGridCtrl&, int rows) const; // a group is one heading; a column without one reaches over both rows
+    void Merge(CGridCtrl&, int rows) const;   // a group is one heading; a column without one reaches over both rows
     void Describe(GV_ITEM&, int align) const; // what stands in the item's cell, and on which side
     static void SetWidth(CGridCtrl&, int col, short& width); // as the host asks for it, within bounds
 };

@@ -13,7 +13,8 @@ public:
     int Rows() const { return m_rows; }
     int Columns() const { return m_columns; }
 
-    CString TextOf(int row, int col) const; // as it is shown: the first cell of a merge has the text that all of it shows
+    CString TextOf(int row,
+                   int col) const; // as it is shown: the first cell of a merge has the text that all of it shows
     void Put(_Worksheet&, int row, int col, const excel::Cell&) const;
 
     // Calls merge(range) for each range of fixed cells that the grid draws as one, cut to what was written.

@@ -46,7 +46,7 @@ private:
 
     CGridCtrl* m_grid = nullptr;
     CString m_text; // as the grid gave it
-    CRect m_hover; // in this window's client area
+    CRect m_hover;  // in this window's client area
     DWORD m_lastLButtonDown = 0xFFFFFFFF;
     CPoint m_handedOn;            // in the grid: the press that was last handed to it
     bool m_pressOnItsWay = false; // and has not arrived

@@ -181,7 +181,8 @@ void DrawSpecialChar(CDC* dc, const RECT* rect, char glyph, BOOL bold)
     CRect place = *rect;
     place.DeflateRect(2, 2);
     CFont font;
-    font.CreateFont(-place.Height(), 0, 0, 0, bold ? FW_BOLD : FW_NORMAL, 0, 0, 0, DEFAULT_CHARSET, 0, 0, 0, 0, "Marlett");
+    font.CreateFont(-place.Height(), 0, 0, 0, bold ? FW_BOLD : FW_NORMAL, 0, 0, 0, DEFAULT_CHARSET, 0, 0, 0, 0,
+                    "Marlett");
     const Selected selected(dc, &font);
     const int mode = dc->SetBkMode(TRANSPARENT);
     dc->DrawText(&glyph, 1, place, DT_CENTER | DT_SINGLELINE);
@@ -200,9 +201,9 @@ void DrawCentred(CDC* dc, const CRect& place, HBITMAP picture, UINT how)
 {
     BITMAP record {};
     GetObject(picture, sizeof record, &record);
-    dc->DrawState(CPoint(place.left + (place.Width() - record.bmWidth) / 2,
-                         place.top + (place.Height() - record.bmHeight) / 2),
-                  CSize(record.bmWidth, record.bmHeight), picture, how);
+    dc->DrawState(
+        CPoint(place.left + (place.Width() - record.bmWidth) / 2, place.top + (place.Height() - record.bmHeight) / 2),
+        CSize(record.bmWidth, record.bmHeight), picture, how);
 }
 
 BOOL Draw3DCheckmark(CDC* dc, CRect r, HBITMAP checked, HBITMAP unchecked, DWORD state, bool isRadio)

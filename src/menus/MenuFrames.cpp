@@ -215,10 +215,10 @@ void CMenuTheme::DrawGripper(CDC* dc, const CRect& rect, DWORD barStyle, int lef
     const bool icy = mode == CNewMenu::STYLE_ICY || mode == CNewMenu::STYLE_ICY_NOBORDER;
     if (!icy && !CNewMenu::Is2003(mode)) {
         CMenuTheme::UpdateSysColors();
-        const CRect ridge =
-            across ? CRect(CPoint(rect.left + leftBorder + 2, rect.top + topBorder),
-                           CSize(3, rect.Height() - topBorder - bottomBorder))
-                   : CRect(CPoint(rect.left + topBorder, rect.top + 2), CSize(rect.Width() - topBorder - bottomBorder, 3));
+        const CRect ridge = across ? CRect(CPoint(rect.left + leftBorder + 2, rect.top + topBorder),
+                                           CSize(3, rect.Height() - topBorder - bottomBorder))
+                                   : CRect(CPoint(rect.left + topBorder, rect.top + 2),
+                                           CSize(rect.Width() - topBorder - bottomBorder, 3));
         dc->Draw3dRect(ridge, m_crHighlight, m_crShadow);
         return;
     }

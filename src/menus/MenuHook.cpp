@@ -186,9 +186,7 @@ LRESULT CALLBACK CNewMenuHook::MenuWndProc(HWND window, UINT message, WPARAM wPa
         if (framed)
             return Print(window, old, *data, reinterpret_cast<HDC>(wParam), lParam);
         break;
-    case WM_WINDOWPOSCHANGING:
-        theme.OnWindowPosChanging(window, reinterpret_cast<WINDOWPOS*>(lParam));
-        [[fallthrough]];
+    case WM_WINDOWPOSCHANGING: theme.OnWindowPosChanging(window, reinterpret_cast<WINDOWPOS*>(lParam)); [[fallthrough]];
     case WM_WINDOWPOSCHANGED: FollowMove(window, *data, *reinterpret_cast<const WINDOWPOS*>(lParam)); break;
     case WM_TIMER:
         if (wParam == kTranslucencyTimer)
@@ -310,8 +308,8 @@ LRESULT CNewMenuTempHandler::WindowProc(UINT message, WPARAM wParam, LPARAM lPar
     case WM_INITDIALOG: {
         const LRESULT result = pass();
         const HMENU menu = CNewMenuHook::s_dwHookFlags & CNewMenuHook::DrawSystemMenus && IsWindow(dialog)
-            ? ::GetSystemMenu(dialog, FALSE)
-            : nullptr;
+                               ? ::GetSystemMenu(dialog, FALSE)
+                               : nullptr;
         if (menu && !CNewMenu::ObjectOf(menu))
             m_SysMenu.Attach(menu);
         return result;

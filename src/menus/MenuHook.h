@@ -36,8 +36,8 @@ public:
     static CMenuHookData* GetHookData(HWND); // null: not taken over
 
     static constexpr UINT_PTR kTranslucencyTimer = 0x1234; // of a menu's window
-    static HMENU s_hLastPopupMenu;    // opened last, and no window has it yet
-    static DWORD s_dwKeyDownMsgPos;   // where the pointer was when a menu got a key
+    static HMENU s_hLastPopupMenu;                         // opened last, and no window has it yet
+    static DWORD s_dwKeyDownMsgPos;                        // where the pointer was when a menu got a key
     enum Flag : DWORD { HandleDialogs = 1, DrawSystemMenus = 2, NoBorder = 4 };
     static DWORD s_dwHookFlags; // see CNewMenuHelper
 

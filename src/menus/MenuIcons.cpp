@@ -43,15 +43,13 @@ COLORREF GrayTint()
 {
     const UINT mode = CNewMenu::GetMenuDrawMode();
     const COLORREF bar = mode == CNewMenu::STYLE_XP || mode == CNewMenu::STYLE_XP_NOBORDER
-        ? CNewMenu::GetMenuBarColorXP()
-        : CNewMenu::Is2003(mode) ? CNewMenu::GetMenuBarColor2003() : CNewMenu::GetMenuBarColor(nullptr);
+                             ? CNewMenu::GetMenuBarColorXP()
+                         : CNewMenu::Is2003(mode) ? CNewMenu::GetMenuBarColor2003()
+                                                  : CNewMenu::GetMenuBarColor(nullptr);
     return ColorLighter(115, bar);
 }
 
-bool IsSameName(LPCSTR a, LPCSTR b)
-{
-    return IS_INTRESOURCE(a) || IS_INTRESOURCE(b) ? a == b : !strcmp(a, b);
-}
+bool IsSameName(LPCSTR a, LPCSTR b) { return IS_INTRESOURCE(a) || IS_INTRESOURCE(b) ? a == b : !strcmp(a, b); }
 
 }
 

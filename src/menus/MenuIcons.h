@@ -43,7 +43,7 @@ public:
 
     COLORREF m_crTransparent = CLR_NONE; // of the bitmaps that are loaded
     CImageList m_IconsList;              // ask GetImage for the copies in it
-    CArray<UINT, UINT> m_IDs; // the command of each icon; 0 for none
+    CArray<UINT, UINT> m_IDs;            // the command of each icon; 0 for none
 
 protected:
     int AddIcon(HICON);            // with room for its copies

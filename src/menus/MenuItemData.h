@@ -35,5 +35,6 @@ class AFX_EXT_CLASS CNewMenuItemDataTitle : public CNewMenuItemData
     DECLARE_DYNAMIC(CNewMenuItemDataTitle)
 public:
     static constexpr COLORREF kDefault = CLR_DEFAULT;
-    COLORREF m_crTitleText = kDefault, m_crTitleEnd = kDefault, m_crTitleBack = kDefault; // a gradient begins at the back
+    COLORREF m_crTitleText = kDefault, m_crTitleEnd = kDefault,
+             m_crTitleBack = kDefault; // a gradient begins at the back
 };

@@ -7,8 +7,8 @@
 #include "menus/NewMenu.h"
 
 // Callers may set these of an item in a menu bar, among its ODS_ states.
-constexpr UINT ODS_PRESSED_BAR = 0x800,  // pressed, and without a pop-up of its own
-    ODS_VERTICAL_BAR = 0x8000;           // the bar runs downwards
+constexpr UINT ODS_PRESSED_BAR = 0x800, // pressed, and without a pop-up of its own
+    ODS_VERTICAL_BAR = 0x8000;          // the bar runs downwards
 
 class MenuItemPainter
 {
@@ -23,18 +23,18 @@ protected:
     bool Is(UINT state) const { return m_state & state; }
     bool IsRightToLeft() const { return m_record.m_nFlags & MFT_RIGHTORDER; }
     bool IsSystemCommand() const;
-    CRect IconColumn() const; // of a pop-up
-    CRect TextArea() const;   // beside it; in a bar the whole item
+    CRect IconColumn() const;               // of a pop-up
+    CRect TextArea() const;                 // beside it; in a bar the whole item
     CRect WithoutMargins(CRect text) const; // where a pop-up's text stands
 
     // --- rules that all looks follow ---
-    void LightBarItem();       // what opens nothing yet is only hot
-    void TakeDisabledLight();  // a disabled item lights up as SetSelectDisableMode says; else the keys see a frame
+    void LightBarItem();      // what opens nothing yet is only hot
+    void TakeDisabledLight(); // a disabled item lights up as SetSelectDisableMode says; else the keys see a frame
     bool IsKeyFramed() const { return m_keyFrame; }
 
     // --- texts ---
-    UINT HidingFormat() const; // DT_HIDEPREFIX when the system hides mnemonics now
-    void WriteText(const CRect& area, COLORREF, UINT format);    // and the keys at the far side
+    UINT HidingFormat() const;                                // DT_HIDEPREFIX when the system hides mnemonics now
+    void WriteText(const CRect& area, COLORREF, UINT format); // and the keys at the far side
     void WriteBarText(const CRect& area, COLORREF, UINT format);
 
     // --- icons and ticks ---

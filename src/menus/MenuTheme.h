@@ -43,10 +43,10 @@ public:
 protected:
     friend class CNewMenuHook;
     void DrawFrame(CDC*, CRect outer, CRect inner, COLORREF);
-    void DrawSmalBorder(HWND, HDC);       // opens the frame where it touches the item of a menu bar
-    void DrawShade(HWND, HDC, CPoint);    // over what lies below the window
+    void DrawSmalBorder(HWND, HDC);    // opens the frame where it touches the item of a menu bar
+    void DrawShade(HWND, HDC, CPoint); // over what lies below the window
     void PaintCorner(CDC*, LPCRECT, COLORREF);
-    void* SetScreenBitmap(HWND, HDC);     // what lies below the window is kept; answers the hook's record
+    void* SetScreenBitmap(HWND, HDC); // what lies below the window is kept; answers the hook's record
 
     CSize m_szBorder {0, 0}; // at the left and the top
 

@@ -37,10 +37,7 @@ BOOL CNewMenu::DestroyMenu()
 
 BOOL CNewMenu::LoadMenuA(int id) { return LoadMenuA(MAKEINTRESOURCE(id)); }
 
-BOOL CNewMenu::LoadMenuA(LPCSTR name)
-{
-    return LoadMenuA(::LoadMenu(AfxFindResourceHandle(name, RT_MENU), name));
-}
+BOOL CNewMenu::LoadMenuA(LPCSTR name) { return LoadMenuA(::LoadMenu(AfxFindResourceHandle(name, RT_MENU), name)); }
 
 BOOL CNewMenu::LoadMenuA(HMENU menu)
 {
@@ -148,8 +145,7 @@ BOOL CNewMenu::OnUnInitPopupMenu()
         Replace(SC_MINIMIZE + 1, SC_MINIMIZE);
         Replace(SC_RESTORE + 1, SC_RESTORE);
         if (Replace(SC_CLOSE + 1, SC_CLOSE))
-            ::SetWindowPos(m_hOwnerWnd, nullptr, 0, 0, 0, 0,
-                           SWP_NOSIZE | SWP_NOMOVE | SWP_NOZORDER | SWP_FRAMECHANGED);
+            ::SetWindowPos(m_hOwnerWnd, nullptr, 0, 0, 0, 0, SWP_NOSIZE | SWP_NOMOVE | SWP_NOZORDER | SWP_FRAMECHANGED);
     }
     CNewMenu* const parent = ObjectOf(m_hParentMenu);
     if (!parent)

@@ -34,10 +34,12 @@ public:
 
     // --- looks, for all menus of the process; each setter answers what was set before ---
     // Even ones give the menu's window a frame of their own, the odd ones after them leave it the system's.
+    // clang-format off
     enum EDrawStyle : UINT {
         STYLE_CLASSIC, STYLE_CLASSIC_NOBORDER, STYLE_XP, STYLE_XP_NOBORDER, STYLE_SPECIAL, STYLE_SPECIAL_NOBORDER,
         STYLE_ICY, STYLE_ICY_NOBORDER, STYLE_2003, STYLE_2003_NOBORDER, STYLE_XP_2003, STYLE_XP_2003_NOBORDER
     };
+    // clang-format on
     static UINT SetMenuDrawMode(UINT mode); // all ones, and nothing changes: there is no such mode
     static UINT GetMenuDrawMode();
     static bool Is2003(UINT mode) { return mode >= STYLE_2003 && mode <= STYLE_XP_2003_NOBORDER; }
@@ -48,9 +50,15 @@ public:
     static BOOL GetXpBlending() { return m_bEnableXpBlending; }
     static BOOL SetNewMenuBorderAllMenu(BOOL all) { return std::exchange(m_bNewMenuBorderAllMenu, all); }
     static BOOL GetNewMenuBorderAllMenu() { return m_bNewMenuBorderAllMenu; }
-    static BOOL SetSelectDisableMode(BOOL on) { return std::exchange(m_bSelectDisable, on); } // light for disabled items
+    static BOOL SetSelectDisableMode(BOOL on)
+    {
+        return std::exchange(m_bSelectDisable, on);
+    } // light for disabled items
     static BOOL GetSelectDisableMode() { return m_bSelectDisable; }
-    static int SetGloomFactor(int factor) { return std::exchange(m_nGloomFactor, factor); } // of icons first drawn later
+    static int SetGloomFactor(int factor)
+    {
+        return std::exchange(m_nGloomFactor, factor);
+    } // of icons first drawn later
     static int GetGloomFactor() { return m_nGloomFactor; }
     static BOOL SetAcceleratorsDraw(BOOL on) { return std::exchange(m_bDrawAccelerators, on); }
     static BOOL GetAcceleratorsDraw() { return m_bDrawAccelerators; }
@@ -85,7 +93,7 @@ public:
     BOOL ModifyODMenu(LPCSTR text, UINT id, CNewMenuIcons*, int image);
     BOOL ModifyODMenu(LPCSTR text, UINT id, CBitmap*);
     BOOL ModifyODMenu(LPCSTR text, UINT id, COLORREF fill, COLORREF border, int hatch); // a swatch; hatch -1: solid
-    BOOL ModifyODMenu(LPCSTR text, LPCSTR oldText, int icon); // the first item with this text
+    BOOL ModifyODMenu(LPCSTR text, LPCSTR oldText, int icon);                           // the first item with this text
     // One item; by command the first one.
     BOOL ModifyODMenu(UINT position, UINT flags, UINT newId, LPCSTR text);
     BOOL ModifyODMenu(UINT position, UINT flags, UINT newId, const CBitmap*);
@@ -165,7 +173,7 @@ public:
 
     // --- what the window of the menu hands on ---
     static void OnInitMenuPopup(HWND owner, CMenu* popup, UINT index, BOOL systemMenu);
-    static BOOL OnMeasureItem(const MSG*);                                  // FALSE: no item of such a menu
+    static BOOL OnMeasureItem(const MSG*);                                // FALSE: no item of such a menu
     static LRESULT FindKeyboardShortcut(UINT letter, UINT flags, CMenu*); // the answer to WM_MENUCHAR
 
     // --- drawing ---
@@ -174,7 +182,7 @@ public:
     virtual void DrawTitle(LPDRAWITEMSTRUCT, BOOL isMenuBar);
     virtual BOOL EraseBkgnd(HWND, HDC);
     virtual void OnInitMenuPopup();
-    virtual BOOL OnUnInitPopupMenu(); // TRUE: it hung from a menu bar
+    virtual BOOL OnUnInitPopupMenu();                                  // TRUE: it hung from a menu bar
     CRect GetLastActiveMenuRect() const { return m_rcLastActiveItem; } // of a menu bar, on the screen
     void SetLastMenuRect(HDC, LPRECT item);
     void SetLastMenuRect(LPRECT rect) { m_rcLastActiveItem = *rect; }
@@ -213,7 +221,7 @@ private:
     CNewMenuItemData* RecordOf(ULONG_PTR itemData) const; // null: none of this menu's
     CNewMenuItemData* RecordAt(int position) const;       // null: the item has none yet
     int PositionOf(LPCSTR text) const;                    // -1: there is none
-    BOOL Insert(int position, Record, LPCSTR text); // and the item that shows it
+    BOOL Insert(int position, Record, LPCSTR text);       // and the item that shows it
     BOOL Modify(int position, LPCSTR text, CNewMenuIcons*, int image);
     BOOL ModifyItem(UINT position, UINT flags, UINT newId, LPCSTR text, const CBitmap*);
     CNewMenuItemData* RecordOfItem(UINT item, BOOL byPosition) const;
@@ -240,9 +248,9 @@ private:
     bool IsDefault(const MEASUREITEMSTRUCT&) const;
     void MeasureTitle(MEASUREITEMSTRUCT&, CNewMenuItemData&) const;
 
-    std::vector<Record> m_ItemDataList; // in the items' order once it is synchronised
-    mutable size_t m_lastRecord = 0;    // asked for last: they are mostly asked for in their order
-    std::vector<HMENU> m_SubMenuList;   // whose objects this menu deletes
+    std::vector<Record> m_ItemDataList;        // in the items' order once it is synchronised
+    mutable size_t m_lastRecord = 0;           // asked for last: they are mostly asked for in their order
+    std::vector<HMENU> m_SubMenuList;          // whose objects this menu deletes
     int m_nIconWidth = 16, m_nIconHeight = 15; // as large as the largest icon
     HWND m_hOwnerWnd = nullptr;                // that it was last shown for
     COLORREF m_crBitmapBackground = CLR_DEFAULT;

@@ -90,7 +90,8 @@ private:
 
 }
 
-// Each item keeps its own record. One that was changed by a plain call has lost it, and takes the first left with its id.
+// Each item keeps its own record. One that was changed by a plain call has lost it, and takes the first left with its
+// id.
 void CNewMenu::SynchronizeMenu()
 {
     SpareRecords spare(std::exchange(m_ItemDataList, {}));

@@ -122,9 +122,8 @@ void TitlePainter::PaintText()
     m_dc.SetTextColor(ink);
     m_dc.SetBkMode(mode);
     if (m_icon != CSize(0, 0))
-        m_title.m_pIcons->m_IconsList.Draw(&m_dc, m_title.m_nIconIndex,
-                                           CPoint(m_at.x - (IsVertical() ? 0 : m_icon.cx), m_at.y + 2),
-                                           ILD_TRANSPARENT);
+        m_title.m_pIcons->m_IconsList.Draw(
+            &m_dc, m_title.m_nIconIndex, CPoint(m_at.x - (IsVertical() ? 0 : m_icon.cx), m_at.y + 2), ILD_TRANSPARENT);
 }
 
 // Two engraved lines, the second one shorter.

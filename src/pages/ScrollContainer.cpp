@@ -17,13 +17,13 @@ static const CRect kNowhere(0, 0, 0, 0);
 UINT ScrollContainer::s_nextControl = 11001;
 
 BEGIN_MESSAGE_MAP(ScrollContainer, CScrollWnd)
-ON_WM_CREATE()
-ON_WM_DESTROY()
-ON_WM_SIZE()
-ON_WM_ERASEBKGND()
-ON_WM_MOUSEMOVE()
-ON_WM_LBUTTONDOWN()
-ON_WM_MOUSEWHEEL()
+    ON_WM_CREATE()
+    ON_WM_DESTROY()
+    ON_WM_SIZE()
+    ON_WM_ERASEBKGND()
+    ON_WM_MOUSEMOVE()
+    ON_WM_LBUTTONDOWN()
+    ON_WM_MOUSEWHEEL()
 END_MESSAGE_MAP()
 
 // The bar always shows, so that the lists keep their widths.
@@ -160,7 +160,8 @@ template <class Make> static auto Try(Make make) -> decltype(make())
     return nullptr;
 }
 
-CWnd* ScrollContainer::AddWnd(LPCTSTR text, EWndType kind, int& id, int titleHeight, int height, int width, int insertAt)
+CWnd* ScrollContainer::AddWnd(LPCTSTR text, EWndType kind, int& id, int titleHeight, int height, int width,
+                              int insertAt)
 {
     return Try([&]() -> CWnd* {
         std::unique_ptr<CWnd> window = MakeWindow(kind);

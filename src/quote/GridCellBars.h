@@ -44,7 +44,7 @@ public:
     int GetCurNum() const { return m_current; }
     int GetIncrease() const { return m_onlyCurrent ? m_current : m_current - m_original; }
     void SetDisplayText(int on) { m_displayText = on; } // the current value before the bar
-    void SetOnlyDisplayCur(int on) // no gain or loss
+    void SetOnlyDisplayCur(int on)                      // no gain or loss
     {
         m_onlyCurrent = on;
         ShowIncrease();

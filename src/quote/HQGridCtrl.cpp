@@ -7,10 +7,7 @@ static constexpr int kImages = 4006, kLongText = 50;
 static constexpr int kPlainLink = 21; // a format that only looks like a link
 static const char kLongTip[] = "  CONTENT:";
 
-static bool HidesText(int format)
-{
-    return format == SHOW_LINK || format == SHOW_HIDDEN || format == SHOW_TEXT_LINK;
-}
+static bool HidesText(int format) { return format == SHOW_LINK || format == SHOW_HIDDEN || format == SHOW_TEXT_LINK; }
 static bool LooksLikeLink(int format)
 {
     return format == kPlainLink || format == SHOW_LINK || format == SHOW_TEXT_LINK;

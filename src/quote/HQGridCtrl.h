@@ -59,8 +59,11 @@ public:
     // --- settings; heights count for rows made from then on ---
     void SetBigV(double volume) { m_bigVolume = volume; }
     void FlickerTime(int seconds) { m_flickerTime = seconds; }
-    void SetFirstDisplayIcon(bool on) { m_firstShowsIcon = on; } // in place of the first column's title, from the next
-                                                                 // head on
+    void SetFirstDisplayIcon(bool on)
+    {
+        m_firstShowsIcon = on;
+    } // in place of the first column's title, from the next
+      // head on
     void SetGridLineColor(COLORREF colour) { SetAllLineColors(colour); }
     void SetHeadBkColor(COLORREF);
     void SetNonHeadBkColor(COLORREF);
@@ -103,7 +106,7 @@ private:
     RecordHeads Titles() const;
     void ShowHeadCell(const RecordHeads&, int row, int position);
     bool HasImages() const { return m_images.GetImageCount() > 1; } // for hidden contents, and for the first heading
-    int GridRow(int row) const // -1: the grid can have no such row
+    int GridRow(int row) const                                      // -1: the grid can have no such row
     {
         return row < 0 || row >= INT_MAX - GetFixedRowCount() ? -1 : row + GetFixedRowCount();
     }
@@ -131,14 +134,14 @@ private:
         UINT left = 0, right = 0, doubleClick = 0, sort = 0, page = 0;
     } m_messages;
 
-    std::map<GridCellMine*, __int64> m_flickers; // lit since which second
+    std::map<GridCellMine*, __int64> m_flickers;       // lit since which second
     std::vector<std::string> m_hidden {std::string()}; // a cell's data is its place here; real ones begin at 1
     std::vector<int> m_freeHidden;                     // places of rows that are gone
 
     // Hosts look rows up by key for every value and every new row, and sorting moves them.
     struct KeyIndex
     {
-        std::optional<Steady> steady; // no row has moved since
+        std::optional<Steady> steady;                        // no row has moved since
         std::unordered_map<std::string, std::set<int>> rows; // of the grid, by what they show
         int end = 0;                                         // the first that it does not know yet
     };

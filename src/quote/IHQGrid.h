@@ -90,8 +90,8 @@ public:
     virtual int Grid_InsertRow(int row) = 0; // its number; -1: not there
     virtual int Grid_DeleteRow(int row) = 0;
     virtual void Grid_SetSelectRow(int row) = 0;
-    virtual int Grid_GetSelectRow() = 0; // -1: none
-    virtual void Grid_SetFocus() = 0;    // and selects a row, for the keys
+    virtual int Grid_GetSelectRow() = 0;                       // -1: none
+    virtual void Grid_SetFocus() = 0;                          // and selects a row, for the keys
     virtual int Grid_GetCellRect(int row, int col, RECT*) = 0; // on the screen
 
     virtual void Grid_ClearNonHeadCell() = 0;
@@ -100,7 +100,7 @@ public:
     virtual int Grid_GetFixedRowCount() = 0;
     virtual int Grid_GetColumnCount() = 0;
     virtual int Grid_GetFixedColumnCount() = 0;
-    virtual void Grid_SetHeaderSort(bool) = 0; // false: the grid asks the host to sort
+    virtual void Grid_SetHeaderSort(bool) = 0;        // false: the grid asks the host to sort
     virtual void Grid_SetEnableShiftColumn(bool) = 0; // not used
     virtual void Grid_Save(const std::string&) = 0;   // not used
 

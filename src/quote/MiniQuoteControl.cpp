@@ -239,8 +239,8 @@ void CMiniQuoteControl::DrawFrame(CDC& dc, CRect place) const
 {
     CRect client;
     GetClientRect(client);
-    place.DeflateRect(1 + (place.left == client.left), 1 + (place.top == client.top),
-                      1 + (place.right == client.right), 1 + (place.bottom == client.bottom));
+    place.DeflateRect(1 + (place.left == client.left), 1 + (place.top == client.top), 1 + (place.right == client.right),
+                      1 + (place.bottom == client.bottom));
     CPen dark(PS_SOLID, 1, 0x808080), light(PS_SOLID, 1, 0xFFFFFF);
     const CPoint from(place.left, place.bottom), to(place.right, place.top);
     {

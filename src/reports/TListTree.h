@@ -70,7 +70,7 @@ private:
     friend class TListTreeMgr;
     bool IsGradient() const { return m_backColours[0] != m_backColours[1]; }
     int RowWidth() const;
-    int WidthSeen() const; // what nobody has seen yet is not measured
+    int WidthSeen() const;             // what nobody has seen yet is not measured
     void Forget(const TListTreeItem*); // it goes with all below it; null: all do
     void AdjustScroll();
     void Repaint();

@@ -101,9 +101,9 @@ private:
     HWND m_messageWindow;
     long m_data;
     int m_depth;
-    int m_width; // below 0: to be measured
+    int m_width;       // below 0: to be measured
     size_t m_root = 0; // of a root: its place among all there ever were
-    int m_row;   // among the shown ones, as long as TListTreeMgr says so
+    int m_row;         // among the shown ones, as long as TListTreeMgr says so
     TListTreeItem *m_parent, *m_child, *m_lastChild, *m_sibling, *m_before; // m_before: the sibling
     TListTree* const m_tree;
 };

@@ -41,7 +41,7 @@ public:
     const Row* RowOf(const TListTreeItem*) const; // null while it is hidden
     int RowAt(int y) const;                       // the first that ends below; as many as there are behind the last
     int Height() const;
-    int Width() const; // of the widest item, hidden ones included
+    int Width() const;                        // of the widest item, hidden ones included
     int WidthSeen(int top, int bottom) const; // of the widest row that has been in view, these included
 
     void PlacesChanged() { m_placed = false; }

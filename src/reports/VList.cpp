@@ -10,13 +10,13 @@
 static constexpr UINT kImages = 5033;
 
 BEGIN_MESSAGE_MAP(VList, CGridCtrl)
-ON_WM_CREATE()
-ON_WM_DESTROY()
-ON_WM_RBUTTONDOWN()
-ON_WM_RBUTTONUP()
-ON_WM_MOUSEMOVE()
-ON_WM_CAPTURECHANGED()
-ON_MESSAGE(kRenewSummaries, OnRenewSummaries)
+    ON_WM_CREATE()
+    ON_WM_DESTROY()
+    ON_WM_RBUTTONDOWN()
+    ON_WM_RBUTTONUP()
+    ON_WM_MOUSEMOVE()
+    ON_WM_CAPTURECHANGED()
+    ON_MESSAGE(kRenewSummaries, OnRenewSummaries)
 END_MESSAGE_MAP()
 
 VList::VList(int rows, int cols, int fixedRows, int fixedCols, int wrapLength, int horizontal)
@@ -108,10 +108,7 @@ void VList::SetFixedTextFont(CString face, UINT height, bool bold)
     GetDefaultCell(FALSE, TRUE)->SetFont(&font);
 }
 
-LOGFONT VList::ListFont(int weight, bool underline) const
-{
-    return GridFont(m_face, m_fontHeight, weight, underline);
-}
+LOGFONT VList::ListFont(int weight, bool underline) const { return GridFont(m_face, m_fontHeight, weight, underline); }
 
 // --- heads and records ---
 

@@ -124,7 +124,7 @@ public:
     void SetFixedTextFont(CString face, UINT height, bool bold); // of all titles from the next layout on
 
 protected:
-    friend class ScrollContainer; // puts its lists into one workbook
+    friend class ScrollContainer;                // puts its lists into one workbook
     int SaveByExcel(_Worksheet*, int rowOffset); // all cells, as texts; 0 without a sheet
 
     void ShowHead(); // drops the lines of records
@@ -145,10 +145,10 @@ protected:
     DECLARE_MESSAGE_MAP()
 
 private:
-    class Still;   // nothing is painted or scrolled until it ends
-    class Summary; // of one column
+    class Still;                                // nothing is painted or scrolled until it ends
+    class Summary;                              // of one column
     enum class Renewal { None, Values, Lines }; // of the summaries
-    struct Column  // what the cells below a head have in common
+    struct Column                               // what the cells below a head have in common
     {
         ValueFormat format;
         int colorMode;
@@ -174,7 +174,7 @@ private:
     GV_ITEM HeadItem(const sg_head&) const;
     void CloseHeads(); // and drops the values of those that are gone
     void CloseRecords();
-    void ShowAll(); // draws all anew, each record where its number says
+    void ShowAll();      // draws all anew, each record where its number says
     void FinishLayout(); // summaries, hidden columns and widths, after all was drawn anew
 
     // --- lines: the rows of the grid, or its columns with the heads on the left ---

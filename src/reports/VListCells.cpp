@@ -28,7 +28,8 @@ int VList::SetCellData(sg_cell cell, int col, int row)
 int VList::SetCellDataNotAddMap(sg_cell cell, int col, int row)
 {
     const auto head = m_heads.find(col);
-    if (row < 0 || row >= INT_MAX - FixedLines() || head == m_heads.end() || col >= (m_horizontal ? GetColumnCount() : GetRowCount()))
+    if (row < 0 || row >= INT_MAX - FixedLines() || head == m_heads.end()
+        || col >= (m_horizontal ? GetColumnCount() : GetRowCount()))
         return 0;
     if (FixedLines() + row >= LineCount())
         SetLineCount(FixedLines() + row + 1);

@@ -59,9 +59,9 @@ protected:
 private:
     struct BarState
     {
-        CSize need;     // 1 for a bar that is needed
-        CSize range;    // how far the document reaches beyond the window
-        CPoint moveTo;  // the position that is still within it
+        CSize need;    // 1 for a bar that is needed
+        CSize range;   // how far the document reaches beyond the window
+        CPoint moveTo; // the position that is still within it
     };
 
     static constexpr int kNoMapMode = 0, kScaleToFit = -1;

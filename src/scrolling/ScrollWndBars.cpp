@@ -146,22 +146,14 @@ void CScrollWnd::OnVScroll(UINT code, UINT position, CScrollBar* control)
 static int Distance(int code, const SCROLLINFO& bar, int line, int page)
 {
     switch (code) {
-    case SB_LINEUP:
-        return -line;
-    case SB_LINEDOWN:
-        return line;
-    case SB_PAGEUP:
-        return -page;
-    case SB_PAGEDOWN:
-        return page;
-    case SB_THUMBTRACK:
-        return bar.nTrackPos - bar.nPos; // the message itself carries only 16 bits of it
-    case SB_TOP:
-        return -bar.nPos;
-    case SB_BOTTOM:
-        return INT32_MAX;
-    default:
-        return 0;
+    case SB_LINEUP: return -line;
+    case SB_LINEDOWN: return line;
+    case SB_PAGEUP: return -page;
+    case SB_PAGEDOWN: return page;
+    case SB_THUMBTRACK: return bar.nTrackPos - bar.nPos; // the message itself carries only 16 bits of it
+    case SB_TOP: return -bar.nPos;
+    case SB_BOTTOM: return INT32_MAX;
+    default: return 0;
     }
 }
 

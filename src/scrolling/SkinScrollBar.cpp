@@ -61,14 +61,10 @@ bool ScrollBarSkin::Attach(HWND window)
 {
     switch (ZAMGetScrollBarType()) {
     case 1:
-    case 4:
-        return Attach(window, 10008u);
-    case 2:
-        return Attach(window, 10010u);
-    case 3:
-        return Attach(window, 10009u);
-    default:
-        return false;
+    case 4: return Attach(window, 10008u);
+    case 2: return Attach(window, 10010u);
+    case 3: return Attach(window, 10009u);
+    default: return false;
     }
 }
 

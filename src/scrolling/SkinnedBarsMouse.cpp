@@ -21,10 +21,8 @@ LRESULT SkinnedBars::Handle(HWND window, UINT message, WPARAM wParam, LPARAM lPa
         if (!bars->OnStyleChanged(wParam, lParam))
             return 0;
         break;
-    case WM_NCCALCSIZE:
-        return OnNcCalcSize(window, wParam, lParam);
-    case WM_NCPAINT:
-        return OnNcPaint(window, wParam, lParam);
+    case WM_NCCALCSIZE: return OnNcCalcSize(window, wParam, lParam);
+    case WM_NCPAINT: return OnNcPaint(window, wParam, lParam);
     case WM_NCHITTEST: {
         const POINT p = Pointer(lParam);
         if (bars->Layout(SB_VERT).rect.PtInRect(p))
@@ -74,9 +72,7 @@ LRESULT SkinnedBars::Handle(HWND window, UINT message, WPARAM wParam, LPARAM lPa
             bars->SetHot({});
         return 0;
     case WM_CAPTURECHANGED: // somebody else has the mouse now, a dialog that a scroll opened perhaps
-    case WM_CANCELMODE:
-        bars->StopTracking();
-        break;
+    case WM_CANCELMODE: bars->StopTracking(); break;
     case WM_NCDESTROY: {
         const LRESULT result = CallPrevious(window, message, wParam, lParam);
         TakeOff(window);

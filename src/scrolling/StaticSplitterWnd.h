@@ -96,7 +96,7 @@ private:
     BOOL m_fullDrag = TRUE; // the panes follow the bar; else a ghost of the bar moves
     BOOL m_dragging = FALSE;
     int m_dragOffset = 0;
-    int m_keptPosition = 5000; // ten-thousandths, or the distance from the far edge
+    int m_keptPosition = 5000;  // ten-thousandths, or the distance from the far edge
     BOOL m_keepPosition = TRUE; // FALSE: the next SetSplitterPos leaves it
     DWORD m_extendedStyle = SPLIT_PROPORTIONAL;
     int m_singlePane = kBothPanes;

@@ -4,8 +4,8 @@
 // Each property is set or not. One that is not reads as a neutral value and is left out when a cell is laid over
 // another, so that defaults, the cell itself and its style add up. Setters answer 0 and set their property.
 //
-// Pens, fonts, pictures, styles and formats stay their owner's. The extra memory and the initial state are shared by all
-// copies of a cell and go with the last of them.
+// Pens, fonts, pictures, styles and formats stay their owner's. The extra memory and the initial state are shared by
+// all copies of a cell and go with the last of them.
 #pragma once
 
 #include "ZAMCommon.h"
@@ -75,13 +75,13 @@ public:
     CUGCell& operator=(const CUGCell&) = delete;
 
     // --- value ---
-    int SetText(LPCSTR); // an empty one leaves the cell without a text
+    int SetText(LPCSTR);    // an empty one leaves the cell without a text
     int AppendText(LPCSTR); // 1 without a text
-    LPCSTR GetText(); // as shown; null without one; good until the cell changes
-    int GetText(CString*); // 1 without one
-    int GetTextLength(); // bytes; of a number as it was last shown
+    LPCSTR GetText();       // as shown; null without one; good until the cell changes
+    int GetText(CString*);  // 1 without one
+    int GetTextLength();    // bytes; of a number as it was last shown
     int SetNumber(double);
-    double GetNumber(); // of a text what it begins with
+    double GetNumber();  // of a text what it begins with
     int GetNumber(int*); // towards 0; these answer 1 without a value
     int GetNumber(long*);
     int GetNumber(float*);
@@ -96,7 +96,7 @@ public:
     short GetDataType();
 
     int StringToNumber(CString*, double*); // as the user's locale writes numbers; 0 when it is none
-    int StringToBool(CString*, int*); // false: begins with 0, F or f
+    int StringToBool(CString*, int*);      // false: begins with 0, F or f
     int StringToTime(CString*, int* second, int* minute, int* hour, int* day, int* month, int* year); // 1: it is none
 
     // --- looks ---
@@ -117,7 +117,7 @@ public:
     int SetBorder(short); // UGBorder bits
     short GetBorder();
     int SetBorderColor(CPen*);
-    CPen* GetBorderColor(); // null: the sheet's pen
+    CPen* GetBorderColor();       // null: the sheet's pen
     int SetXPStyle(UGXPCellType); // sets no property: it is set from the start
     UGXPCellType GetXPStyle();
     void UseThemes(bool on) { m_looks.useThemes = on; }
@@ -132,11 +132,11 @@ public:
     int GetReadOnly();
     int SetMask(LPCSTR); // for editing
     LPCSTR GetMask();
-    int GetMask(CString*); // 1 without one
+    int GetMask(CString*);    // 1 without one
     int SetLabelText(LPCSTR); // for the cell type, such as the choices of a list
     LPCSTR GetLabelText();
     int GetLabelText(CString*); // 1 without one
-    int SetParam(long); // the host's
+    int SetParam(long);         // the host's
     long GetParam();
     int SetCellStyle(CUGCell*); // laid over this one when it is shown
     CUGCell* GetCellStyle();
@@ -172,7 +172,7 @@ public:
 
     // A copy to come back to.
     int SetInitialState();
-    int LoadInitialState(); // nothing without one
+    int LoadInitialState();  // nothing without one
     int ClearInitialState(); // this cell's alone: other copies keep it
 
 protected:

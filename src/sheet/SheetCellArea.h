@@ -121,8 +121,8 @@ private:
 
     CBitmap m_buffer; // as large as the client area
     bool m_isBuffered = false;
-    CRect m_frame {0, 0, 0, 0};  // what the frame around the current cell touched
-    CPoint m_filledFrom {0, 0};  // where the cells ended when the rest was filled
+    CRect m_frame {0, 0, 0, 0}; // what the frame around the current cell touched
+    CPoint m_filledFrom {0, 0}; // where the cells ended when the rest was filled
     bool m_isRestStale = true;
     bool m_skipsFocusRect = false; // in the next pass
 

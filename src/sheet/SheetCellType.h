@@ -131,7 +131,7 @@ private:
     struct
     {
         int col = -1;
-        long row = -1; // the cell that is drawn
+        long row = -1;            // the cell that is drawn
         int offset = 0, from = 0; // as GetCellOverlapInfo answers
         CUGCell source;
     } m_runningOn;

@@ -52,10 +52,10 @@ CUGCtrl::CUGCtrl()
 CUGCtrl::~CUGCtrl()
 {
     CUGCtrl::DestroyWindow();
-    for (CWnd* part : std::initializer_list<CWnd*> {m_vScroll.get(), m_hScroll.get(), m_cellArea.get(),
-                                                    m_topHeading.get(), m_sideHeading.get(), m_corner.get(),
-                                                    m_tabs.get()})
-        part->DestroyWindow(); // still there when the grid is deleted by who hears that its window ends
+    for (CWnd* part :
+         std::initializer_list<CWnd*> {m_vScroll.get(), m_hScroll.get(), m_cellArea.get(), m_topHeading.get(),
+                                       m_sideHeading.get(), m_corner.get(), m_tabs.get()})
+        part->DestroyWindow();    // still there when the grid is deleted by who hears that its window ends
     while (!m_knownTypes.empty()) // the host's may go later
         ForgetCellType(m_knownTypes.back());
     m_sheets.clear();

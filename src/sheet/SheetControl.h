@@ -33,7 +33,6 @@
 #include "sheet/SheetTabs.h"
 #include "sheet/SheetTopHeading.h"
 
-
 class AFX_EXT_CLASS CUGCtrl : public CWnd, public SheetOwner
 {
 public:
@@ -391,7 +390,8 @@ public:
     int RemoveBitmap(int index);
     int ClearAllBitmaps();
     CBitmap* GetBitmap(int index);
-    void LetGo(const std::vector<CGdiObject*>& objects); // no cell is drawn with them any more: their owner deletes them
+    void
+    LetGo(const std::vector<CGdiObject*>& objects); // no cell is drawn with them any more: their owner deletes them
 
     // --- pop-up menu; ids of items from 1000 ---
     CMenu* GetPopupMenu() { return &m_menu; }
@@ -512,7 +512,7 @@ protected:
     void EditFollowsRows(long row, long count);
     void EditFollowsCols(int col, int count);
     void EditFollowsMove(int col, int to); // the column has another place
-    void PlaceEditor(); // over its cell, wherever that shows by now
+    void PlaceEditor();                    // over its cell, wherever that shows by now
 
     BOOL OnCommand(WPARAM, LPARAM) override;
     int OnCreate(LPCREATESTRUCT);

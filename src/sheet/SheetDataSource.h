@@ -1,5 +1,6 @@
 // Where an extended grid gets its cells from and puts them. A source derives from this class and overrides what it has;
-// the grid asks for everything else in vain. A source may serve several columns, sheets and, one after the other, grids.
+// the grid asks for everything else in vain. A source may serve several columns, sheets and, one after the other,
+// grids.
 //
 // Members answer 0 for success and 1 for failure; -1: this source cannot do that.
 #pragma once

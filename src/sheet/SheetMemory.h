@@ -19,12 +19,12 @@ public:
     int AppendRow() override { return 0; } // rows and columns come with their cells
     int AppendCol() override { return 0; }
     int InsertRow(long row) override; // 1 below the rows there are
-    int InsertCol(int col) override; // both also shift what the sheet's columns show; 1 when nothing is kept
+    int InsertCol(int col) override;  // both also shift what the sheet's columns show; 1 when nothing is kept
     int DeleteRow(long row) override;
     int DeleteCol(int col) override;
     int DeleteCell(int col, long row) override; // 1: there is no such place
     int Empty() override;
-    void EmptyCells(); // all but the headings
+    void EmptyCells();                           // all but the headings
     void LetGo(const std::vector<CGdiObject*>&); // that the grid is about to delete
 
     int GetCell(int col, long row, CUGCell*) override; // 1 for a cell never written
@@ -78,6 +78,6 @@ private:
 
     Lines m_parts[2][2]; // cells and what stands beside them; the headings above and the corner
     Lines& m_rows = m_parts[0][0];
-    bool m_hasJoins = false; // or had some
+    bool m_hasJoins = false;                                   // or had some
     std::shared_ptr<long> m_order = std::make_shared<long>(0); // changes when rows do; goes with the source
 };

@@ -12,7 +12,7 @@ constexpr int kFirstItem = 1000; // ids below are not the grid's
 // --- menu ---
 int CUGCtrl::EmptyMenu()
 {
-    while (m_menu.DeleteMenu(0, MF_BYPOSITION)) { }
+    while (m_menu.DeleteMenu(0, MF_BYPOSITION)) {}
     return 0;
 }
 
@@ -56,8 +56,8 @@ BOOL CUGCtrl::OnCommand(WPARAM wParam, LPARAM lParam)
 int CUGCtrl::UseHints(int state)
 {
     m_sheet->m_enableHints = state != 0;
-    for (CWnd* part : std::initializer_list<CWnd*> {m_cellArea.get(), m_topHeading.get(), m_sideHeading.get(),
-                                                    m_corner.get()})
+    for (CWnd* part :
+         std::initializer_list<CWnd*> {m_cellArea.get(), m_topHeading.get(), m_sideHeading.get(), m_corner.get()})
         part->EnableToolTips(state != 0);
     return 0;
 }

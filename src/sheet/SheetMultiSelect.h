@@ -20,7 +20,7 @@ public:
     // --- selecting ---
     virtual int ClearAll();
     virtual int StartBlock(int col, long row);
-    virtual int EndBlock(int col, long row); // takes the block that was started last to that cell
+    virtual int EndBlock(int col, long row);              // takes the block that was started last to that cell
     virtual void OnLClick(int col, long row, UINT flags); // MK_ flags
     virtual void OnRClick(int col, long row, UINT flags);
     virtual void OnKeyMove(int col, long row);
@@ -77,7 +77,7 @@ protected:
 private:
     static constexpr int kWholeRows = 2, kFirstDecides = 16;
 
-    void Span(Block&) const; // its rectangle, from where it was drawn
+    void Span(Block&) const;   // its rectangle, from where it was drawn
     void TellOf(const Block&); // the host may do anything
     void StartAnew(int col, long row);
     template <class Holds> int Decide(Holds, int* index = nullptr) const;

@@ -39,8 +39,8 @@ void* CUGPtrList::GetPointer(int index) const
 
 int CUGPtrList::GetPointerIndex(const void* pointer) const
 {
-    const auto slot = std::find_if(m_slots.begin(), m_slots.end(),
-                                   [&](const Slot& s) { return s.isUsed && s.pointer == pointer; });
+    const auto slot =
+        std::find_if(m_slots.begin(), m_slots.end(), [&](const Slot& s) { return s.isUsed && s.pointer == pointer; });
     return slot == m_slots.end() ? -1 : static_cast<int>(slot - m_slots.begin());
 }
 

@@ -16,11 +16,11 @@ class AFX_EXT_CLASS CUGPtrList : public CObject
 {
 public:
     int AddPointer(void* pointer, long param = 0, const UGID* id = nullptr); // its number; -1: there is no room
-    int DeletePointer(int index); // 1: no such number
-    void* GetPointer(int index) const; // null: none
-    int GetPointerIndex(const void* pointer) const; // -1: not here
-    int UpdateParam(int index, long param); // 1: no such number, 2: a free one
-    long GetParam(int index) const; // also of a freed one
+    int DeletePointer(int index);                                            // 1: no such number
+    void* GetPointer(int index) const;                                       // null: none
+    int GetPointerIndex(const void* pointer) const;                          // -1: not here
+    int UpdateParam(int index, long param);                                  // 1: no such number, 2: a free one
+    long GetParam(int index) const;                                          // also of a freed one
     int GetCount() const { return m_count; }
     int GetMaxCount() const { return static_cast<int>(m_slots.size()); }
     int EmptyList();

@@ -6,7 +6,7 @@
 #include "windows/StillThere.h"
 
 namespace {
-constexpr long kMostPositions = 1000; // above, the vertical bar counts in parts of the way
+constexpr long kMostPositions = 1000;                    // above, the vertical bar counts in parts of the way
 constexpr int kFollowsThumb = 1, kStandsInTheMiddle = 2; // scroll modes
 
 void SetRange(CScrollBar& bar, int low, int high, int page, UINT alsoPosition = 0)

@@ -66,9 +66,9 @@ private:
     enum class Edge { None, Column, Row };
     struct Sizing
     {
-        Edge edge = Edge::None; // under the pointer, or dragged
-        bool isOn = false;      // from the press until the button is let go
-        long index = 0;         // the row; of columns 0 is -1
+        Edge edge = Edge::None;                         // under the pointer, or dragged
+        bool isOn = false;                              // from the press until the button is let go
+        long index = 0;                                 // the row; of columns 0 is -1
         int startSize = 0, startAt = 0, startWidth = 0; // as the edge was found
         int rowsAbove = 0;                              // the pointer, while all rows are of one height
     } m_sizing;

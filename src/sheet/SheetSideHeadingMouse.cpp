@@ -53,7 +53,8 @@ void CUGSideHdg::FindRowEdge(CPoint point)
         if (!m_ctrl->OnCanSizeRow(row) || !here)
             return;
         const bool isUniform = m_sheet->m_uniformRowHeight && m_sheet->m_defRowHeight > 0;
-        const int rowsAbove = isUniform ? (point.y + kGrab - 1) / m_sheet->m_defRowHeight : 0; // also from above the edge
+        const int rowsAbove =
+            isUniform ? (point.y + kGrab - 1) / m_sheet->m_defRowHeight : 0; // also from above the edge
         m_sizing = {Edge::Row, false, row, m_ctrl->GetRowHeight(row), point.y, 0, rowsAbove};
         SetCursor(m_sheet->m_NSResizeCursor);
         return;
@@ -150,8 +151,7 @@ void CUGSideHdg::OnLButtonDown(UINT, CPoint point)
     Spot spot = SpotAt(point);
     if (!spot.isCell)
         return;
-    const int handled =
-        m_ctrl->GetCellType(spot.col, spot.row)->OnLClicked(spot.col, spot.row, 1, &spot.rect, &point);
+    const int handled = m_ctrl->GetCellType(spot.col, spot.row)->OnLClicked(spot.col, spot.row, 1, &spot.rect, &point);
     if (here)
         m_ctrl->OnSH_LClicked(spot.col, spot.row, 1, &spot.rect, &point, handled);
 }
@@ -166,8 +166,7 @@ void CUGSideHdg::OnLButtonUp(UINT, CPoint point)
     Spot spot = SpotAt(point);
     if (!spot.isCell)
         return;
-    const int handled =
-        m_ctrl->GetCellType(spot.col, spot.row)->OnLClicked(spot.col, spot.row, 0, &spot.rect, &point);
+    const int handled = m_ctrl->GetCellType(spot.col, spot.row)->OnLClicked(spot.col, spot.row, 0, &spot.rect, &point);
     if (here)
         m_ctrl->OnSH_LClicked(spot.col, spot.row, 0, &spot.rect, &point, handled);
 }
@@ -217,8 +216,7 @@ void CUGSideHdg::OnRButtonUp(UINT, CPoint point)
     Spot spot = SpotAt(point);
     if (!spot.isCell)
         return;
-    const int handled =
-        m_ctrl->GetCellType(spot.col, spot.row)->OnRClicked(spot.col, spot.row, 0, &spot.rect, &point);
+    const int handled = m_ctrl->GetCellType(spot.col, spot.row)->OnRClicked(spot.col, spot.row, 0, &spot.rect, &point);
     if (here)
         m_ctrl->OnSH_RClicked(spot.col, spot.row, 0, &spot.rect, &point, handled);
 }

@@ -26,7 +26,7 @@ public:
 
     // --- columns ---
     int m_numberCols = 0;
-    int m_currentCol = -1, m_lastCol = -1; // last: as the host was last told, here and below
+    int m_currentCol = -1, m_lastCol = -1;                  // last: as the host was last told, here and below
     int m_leftCol = 0, m_lastLeftCol = 0, m_maxLeftCol = 0; // max: the last one that still fills the view
     int m_rightCol = 0;
     int m_targetCol = -1; // where a move goes that is not done yet

@@ -66,8 +66,8 @@ void SheetStoredCell::LetGo(const std::vector<CGdiObject*>& objects)
     const auto goes = [&](const CGdiObject* object) {
         return object && std::find(objects.begin(), objects.end(), object) != objects.end();
     };
-    const DWORD gone = goes(m_looks->font) * ugpFont | goes(m_looks->bitmap) * ugpBitmap
-                       | goes(m_looks->borderColor) * ugpBorderColor;
+    const DWORD gone =
+        goes(m_looks->font) * ugpFont | goes(m_looks->bitmap) * ugpBitmap | goes(m_looks->borderColor) * ugpBorderColor;
     if (!gone)
         return;
     CUGCell cell;

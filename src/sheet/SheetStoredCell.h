@@ -18,7 +18,7 @@ public:
     CString Text() const;                                   // as shown
 
     void Set(const CUGCell&);
-    void AddTo(CUGCell&) const; // what is set
+    void AddTo(CUGCell&) const;                  // what is set
     void LetGo(const std::vector<CGdiObject*>&); // no font, picture or pen of these is drawn with any more
 
 private:

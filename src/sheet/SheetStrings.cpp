@@ -67,8 +67,7 @@ LPSTR UGStr::fcvt(double number, int digits, int* point, int* sign) { return _fc
 
 LPSTR UGStr::tcstok(LPSTR text, LPCSTR delimiters, LPSTR*)
 {
-    return reinterpret_cast<LPSTR>(
-        _mbstok(reinterpret_cast<BYTE*>(text), reinterpret_cast<const BYTE*>(delimiters)));
+    return reinterpret_cast<LPSTR>(_mbstok(reinterpret_cast<BYTE*>(text), reinterpret_cast<const BYTE*>(delimiters)));
 }
 
 size_t UGStr::mbstowcs(LPWSTR to, size_t size, LPCSTR from, size_t count)

@@ -14,8 +14,8 @@ public:
     static void tcsncat(LPSTR to, size_t size, LPCSTR from, size_t bytes);
     static void sprintf(char* to, size_t size, const char* format, ...) __attribute__((format(printf, 3, 4)));
     static void stprintf(LPSTR to, size_t size, LPCSTR format, ...) __attribute__((format(printf, 3, 4)));
-    static LPSTR fcvt(double, int digits, int* point, int* sign); // the next call overwrites the digits
+    static LPSTR fcvt(double, int digits, int* point, int* sign);                 // the next call overwrites the digits
     static LPSTR tcstok(LPSTR text, LPCSTR delimiters, LPSTR* context = nullptr); // null goes on with the last text
-    static size_t mbstowcs(LPWSTR to, size_t size, LPCSTR from, size_t count); // how many were converted
+    static size_t mbstowcs(LPWSTR to, size_t size, LPCSTR from, size_t count);    // how many were converted
     static void wcstombs(unsigned* bytes, LPSTR to, size_t size, LPCWSTR from, size_t count);
 };

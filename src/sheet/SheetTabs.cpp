@@ -80,8 +80,8 @@ int CUGTab::AddTab(CString label, long id)
 
 CUGTab::Tab CUGTab::NewTab(const CString& label, long id)
 {
-    return {label, GetTabItemWidth(label), id, GetSysColor(COLOR_WINDOWTEXT), GetSysColor(COLOR_BTNFACE), RGB(0, 0, 0),
-            RGB(255, 255, 255)};
+    return {label,        GetTabItemWidth(label), id, GetSysColor(COLOR_WINDOWTEXT), GetSysColor(COLOR_BTNFACE),
+            RGB(0, 0, 0), RGB(255, 255, 255)};
 }
 
 int CUGTab::InsertTab(int index, CString label, long id)

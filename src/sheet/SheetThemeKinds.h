@@ -1,6 +1,7 @@
 // What the extended grid draws in the system's visual styles, and in which state. A kind and a state join into one key.
 #pragma once
 
+// clang-format off
 enum UGXPCellType {
     ugxpNormal = 0x10, // every ordinary cell
     ugxpTopHeading = 0x20, // the outermost heading row's
@@ -19,6 +20,7 @@ enum UGXPCellType {
     ugxpProgressChunk = 0x40000, // the filled part
     ugxpProgressBar = 0x80000,
 };
+// clang-format on
 
 enum UGXPThemeState {
     ugxpStateNormal = 1,

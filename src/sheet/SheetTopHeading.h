@@ -70,9 +70,9 @@ private:
     enum class Edge { None, Column, Row };
     struct Sizing
     {
-        Edge edge = Edge::None; // under the pointer, or dragged
-        bool isOn = false;      // from the press until the button is let go
-        int index = 0;          // the column; of rows 0 is -1
+        Edge edge = Edge::None;                          // under the pointer, or dragged
+        bool isOn = false;                               // from the press until the button is let go
+        int index = 0;                                   // the column; of rows 0 is -1
         int startSize = 0, startAt = 0, startHeight = 0; // as the edge was found
     } m_sizing;
     int m_swapCol = -1; // whose heading is dragged

@@ -6,11 +6,7 @@ CZamBlowfish::CZamBlowfish()
     memcpy(m_s, s_pi + std::size(m_p), sizeof m_s);
 }
 
-CZamBlowfish::CZamBlowfish(unsigned char* key, short keyLength)
-    : CZamBlowfish()
-{
-    InitializeBlowfish(key, keyLength);
-}
+CZamBlowfish::CZamBlowfish(unsigned char* key, short keyLength) : CZamBlowfish() { InitializeBlowfish(key, keyLength); }
 
 void CZamBlowfish::InitializeBlowfish(unsigned char* key, short keyLength)
 {

@@ -133,10 +133,7 @@ char* cstr_trim_left(const char* text, const char* set)
 
 char* cstr_trim(char* text, const char* set) { return cstr_trim_left(cstr_trim_right(text, set), set); }
 
-char* cstr_dup(const char* text)
-{
-    return text ? cstr_dup_n(text, static_cast<unsigned int>(strlen(text))) : nullptr;
-}
+char* cstr_dup(const char* text) { return text ? cstr_dup_n(text, static_cast<unsigned int>(strlen(text))) : nullptr; }
 
 char* cstr_dup_n(const char* text, unsigned int bytes)
 {

@@ -25,7 +25,7 @@ CutCell CutCellOff(std::string_view& rest, const char* ends = "\t\r\n");
 
 // --- what carries them ---
 
-HGLOBAL TextInMemory(const std::string&); // the receiver's to free; null: there is no memory
+HGLOBAL TextInMemory(const std::string&);           // the receiver's to free; null: there is no memory
 std::optional<std::string> TextOf(COleDataObject&); // none: it holds no text
 
 bool PutOnClipboard(HWND owner, const std::string&); // false: another program holds it, or there is no memory

@@ -4,8 +4,8 @@
 
 #include "shellapi.h"
 
-static constexpr const char* kPrefixes[] = {"www.",  "http:",   "mailto:", "ftp:", "https:", "news:",
-                                            "gopher:", "telnet:", "url:",    "file:", "ftp."};
+static constexpr const char* kPrefixes[] = {
+    "www.", "http:", "mailto:", "ftp:", "https:", "news:", "gopher:", "telnet:", "url:", "file:", "ftp."};
 static constexpr const char* kPrograms[] = {".exe", ".com", ".bat", ".cmd", ".pif", ".scr", ".lnk",
                                             ".msi", ".cpl", ".hta", ".vbs", ".vbe", ".js",  ".jse",
                                             ".wsf", ".wsh", ".ps1", ".reg", ".jar", ".sh",  ".desktop"};

@@ -37,8 +37,8 @@ void takeBlock(unsigned int (&state)[4], const unsigned char* block)
     for (int step = 0; step < 64; ++step) {
         const int round = step / 16;
         const unsigned int word = words[(kFirstWord[round] + step * kNextWord[round]) % 16];
-        const unsigned int turned
-            = std::rotl(a + mixed(round, b, c, d) + word + kSines[step], kShifts[round][step % 4]);
+        const unsigned int turned =
+            std::rotl(a + mixed(round, b, c, d) + word + kSines[step], kShifts[round][step % 4]);
         a = std::exchange(d, std::exchange(c, std::exchange(b, b + turned)));
     }
     state[0] += a;
@@ -61,7 +61,7 @@ void ZAM_MD5Update(ZAM_MD5_CTX* context, const unsigned char* input, unsigned in
 {
     unsigned int filled = context->bits[0] / 8 % 64;
     const unsigned long long bits = (static_cast<unsigned long long>(context->bits[1]) << 32 | context->bits[0])
-        + static_cast<unsigned long long>(length) * 8;
+                                    + static_cast<unsigned long long>(length) * 8;
     context->bits[0] = static_cast<unsigned int>(bits);
     context->bits[1] = static_cast<unsigned int>(bits >> 32);
     while (length) {

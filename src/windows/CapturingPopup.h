@@ -12,7 +12,8 @@
 class CapturingPopup : public CWnd
 {
 protected:
-    // The window is made. False: whoever heard of that, or lost the mouse, has ended it; the object is the caller's then.
+    // The window is made. False: whoever heard of that, or lost the mouse, has ended it; the object is the caller's
+    // then.
     bool HoldMouse();
 
     // Lets the mouse go, tells the owner, who may end the pop-up and himself, and ends what is left. The object is gone

@@ -11,6 +11,6 @@ public:
     HWND Window() const;                                            // null: the object has none, or is gone
 
 private:
-    const CWnd* m_object = nullptr; // never touched: it may be gone
+    const CWnd* m_object = nullptr;  // never touched: it may be gone
     mutable HWND m_window = nullptr; // its last one; without an object, that of a passing one
 };

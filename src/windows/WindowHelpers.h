@@ -13,8 +13,8 @@ bool IsWndInSubtree(HWND root, HWND window);
 bool IsShownWithin(HWND root, HWND window);
 CRect PlaceInParent(HWND);
 
-// For destructors, as long as all parts are there. A window may be ending already when its host deletes the object: then
-// the object lets go of it, and hears no more.
+// For destructors, as long as all parts are there. A window may be ending already when its host deletes the object:
+// then the object lets go of it, and hears no more.
 void EndWindow(CWnd&);
 
 // Collects where windows go during a layout, and moves them in one step at the end of the block. One that is there

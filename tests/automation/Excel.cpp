@@ -93,8 +93,10 @@ TEST_F(ExcelTest, AnExportMakesTheseCalls)
                           "Range.ColumnWidth = R4 8\n"
                           "Range.NumberFormat = BSTR @\n"
                           "Range.Value2 = BSTR 600000\n"
-                          "Workbook.SaveCopyAs(BSTR " + std::string(File()) + ")\n"
-                          "Application.Quit");
+                          "Workbook.SaveCopyAs(BSTR "
+                              + std::string(File())
+                              + ")\n"
+                                "Application.Quit");
     EXPECT_EQ(spreadsheet.File(), std::string(File()));
     EXPECT_EQ(spreadsheet.Names(), "行情");
 }

@@ -128,8 +128,8 @@ TEST_F(ChartInUse, KeysScrollTheBottomAxisAndAreToldOnce)
     {
         int key;
         const char* range;
-    } steps[] = {{VK_LEFT, "0..100"}, {VK_RIGHT, "10..110"}, {VK_NEXT, "100..200"}, {VK_RIGHT, "100..200"},
-                 {VK_HOME, "0..100"}, {VK_F2, "0..100"}};
+    } steps[] = {{VK_LEFT, "0..100"},    {VK_RIGHT, "10..110"}, {VK_NEXT, "100..200"},
+                 {VK_RIGHT, "100..200"}, {VK_HOME, "0..100"},   {VK_F2, "0..100"}};
     for (const auto& step : steps) {
         Press(step.key);
         EXPECT_EQ(Range(chart.GetBottomAxis()), step.range) << step.key;
@@ -312,8 +312,7 @@ TEST_F(ChartInUse, TheChartIsSavedCopiedAndPrinted)
     EXPECT_TRUE(chart.SaveAsBmp(1000, 400, large, "沪深300"));
     CDC dc;
     dc.CreateCompatibleDC(nullptr);
-    const HBITMAP saved =
-        static_cast<HBITMAP>(LoadImage(nullptr, large.c_str(), IMAGE_BITMAP, 0, 0, LR_LOADFROMFILE));
+    const HBITMAP saved = static_cast<HBITMAP>(LoadImage(nullptr, large.c_str(), IMAGE_BITMAP, 0, 0, LR_LOADFROMFILE));
     ASSERT_TRUE(saved);
     const HGDIOBJ old = SelectObject(dc.m_hDC, saved);
     int caption = 0;

@@ -66,10 +66,8 @@ constexpr WindowKind kKinds[] = {
     {"a combo box with a tree", Plain<WT_ComboTree>}, // its list turns while it is open
     {"a list tree", Plain<WT_ListTree>, false},
     {"a check-box list",
-     [](IZAMContainer& page, int& id) { return page.CheckBoxList_AddWnd(10, 50, 300, 200, id, false, true); },
-     false},
-    {"a quote panel",
-     [](IZAMContainer& page, int& id) { return page.Trade_Quote_AddWnd(10, 50, 300, 200, id, false); },
+     [](IZAMContainer& page, int& id) { return page.CheckBoxList_AddWnd(10, 50, 300, 200, id, false, true); }, false},
+    {"a quote panel", [](IZAMContainer& page, int& id) { return page.Trade_Quote_AddWnd(10, 50, 300, 200, id, false); },
      false},
     {"a plug-in window", [](IZAMContainer& page, int& id) { return page.AddPluginWnd(1, 10, 50, 300, 200, 0, id); }},
 };

@@ -39,7 +39,8 @@ protected:
 TEST_F(ContainerChart, AllSeriesChangeTheirStyleAndComeBack)
 {
     const unsigned registered = Chart().GetSeriesCount();
-    for (const int style : {CChartShift::AsLines, CChartShift::AsBars, CChartShift::AsPoints, CChartShift::AsSurfaces}) {
+    for (const int style :
+         {CChartShift::AsLines, CChartShift::AsBars, CChartShift::AsPoints, CChartShift::AsSurfaces}) {
         Tool(style);
         EXPECT_EQ(Chart().GetSeriesCount(), 2 * registered);
         double low, high;

@@ -144,6 +144,7 @@ TEST_F(EditorLinksTest, ALinkGoesWithItsText)
     Add(" or not");
     const auto isWhole = [&] { return Click("研究报告") == first && Click("more") == second; };
     EXPECT_TRUE(isWhole());
+    // clang-format off
     const std::pair<const char*, std::function<void()>> changes[] = {
         {"typed", [] { Type("please "); }},
         {"undone", [] { Press(VK_CONTROL, 'Z'); }},
@@ -153,6 +154,7 @@ TEST_F(EditorLinksTest, ALinkGoesWithItsText)
         {"in a line of its own", [] { Press(VK_RETURN); }},
         {"saved and read", [this] { Editor().SetRTF(Editor().GetRTF()); }},
     };
+    // clang-format on
     for (const auto& [name, change] : changes) {
         Text().SetSel(0, 0);
         change();

@@ -7,7 +7,8 @@ class Ears : public QuietListener
 {
 public:
     std::string heard;
-#define HEAR(event, ...) void event(__VA_ARGS__) override { heard += " " #event; }
+#define HEAR(event, ...) \
+    void event(__VA_ARGS__) override { heard += " " #event; }
     HEAR(OnSize, UINT, int, int)
     HEAR(LButtonDblClkNotify, int, int, int)
     HEAR(CheckCellClicked, int, int, int)
@@ -128,7 +129,9 @@ TEST_F(Events, ReachTheHost)
              Click({}, 20, 10), Type("6"), Press(VK_RETURN), container->SetFocus();
          }},
         {"OnPagingIndexChanged",
-         [&] { page->Paging_AddWnd(0, 0, 200, 20, id), page->Paging_SetTotalPageNum(id, 9), Pump(), Click({}, 60, 8); }},
+         [&] {
+             page->Paging_AddWnd(0, 0, 200, 20, id), page->Paging_SetTotalPageNum(id, 9), Pump(), Click({}, 60, 8);
+         }},
         {"OnMonthCalSelChanged", [&] { page->MonthCal_AddWnd(0, 0, 240, 200, id), Pump(), Click({}, 90, 110); }},
         {"OnKeyEventPlotArea",
          [&] {
@@ -149,7 +152,10 @@ TEST_F(Events, ReachTheHost)
         {"OnRadioCellNotify", [&] { Sheet(6), Click({}, 68, 42); }},
         {"OnEllipsisCellNotify", [&] { Sheet(7), Click({}, 152, 35); }},
         {"OnSpinCellNotify", [&] { Sheet(8), Click({}, 152, 28); }},
-        {"OnSliderCellNotify", [&] { Sheet(9), Drag({}, {64, 35}, {140, 35}); }},
+        {"OnSliderCellNotify",
+         [&] {
+             Sheet(9), Drag({}, {64, 35}, {140, 35});
+         }},
         {"OnComboTreeDblClk",
          [&] {
              page->ComboTree_AddWnd(0, 0, 200, 22, id, false);

@@ -64,8 +64,7 @@ TEST_F(ContainerTest, HiddenStringsStayWithTheirCells)
     }
     page->Grid_SetHideStr(id, 300, 0, "c");
     for (int row = 1; row < 400; ++row)
-        EXPECT_EQ(page->Grid_GetHideStr(id, row, 0),
-                  row == 300 ? "c" : (row < 200 ? "a" : "b") + std::to_string(row));
+        EXPECT_EQ(page->Grid_GetHideStr(id, row, 0), row == 300 ? "c" : (row < 200 ? "a" : "b") + std::to_string(row));
 }
 
 TEST_F(ContainerTest, ItemsLookAsAligned)

@@ -82,9 +82,7 @@ TEST_F(LeavingAField, MayEndWhateverWasPressed)
              return Created<HQGridFrame>([&](auto& quotes) { quotes.Create(host, kPlace, kShown, 2); });
          }},
         {"a page",
-         [](CWnd* host) {
-             return Created<CZAMContainer>([&](auto& page) { page.Create(host, kPlace, kShown, 2); });
-         }},
+         [](CWnd* host) { return Created<CZAMContainer>([&](auto& page) { page.Create(host, kPlace, kShown, 2); }); }},
         {"a tree",
          [](CWnd* host) {
              return Created<TListTree>([&](auto& tree) {
@@ -159,9 +157,8 @@ TEST_F(LeavingAField, APageMayEndWhatTellsItAnything)
         return Created<CGridCtrl>([&](auto& g) { g.Create(kPlace, host, 2, kShown), AddRows(g); });
     };
     const auto virtualGrid = [](CWnd* host) {
-        return Created<CGridCtrl>([&](auto& g) {
-            g.Create(kPlace, host, 2, kShown), g.SetVirtualMode(TRUE), AddRows(g);
-        });
+        return Created<CGridCtrl>(
+            [&](auto& g) { g.Create(kPlace, host, 2, kShown), g.SetVirtualMode(TRUE), AddRows(g); });
     };
     const auto button = [](CWnd* host) {
         return Created<CButtonST>([&](auto& b) {

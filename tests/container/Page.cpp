@@ -14,7 +14,7 @@ TEST_F(ContainerTest, ATitlesLabelScrollsToIt)
     Pump();
     auto bar = static_cast<CSwitchEx*>(container->GetDlgItem(13000));
     EXPECT_EQ(bar->GetCaption(0), "第一部分"); // of a title that was used before
-    Click(*container, 300, 10); // the second half of the bar
+    Click(*container, 300, 10);                // the second half of the bar
     int x, y;
     page->GetScrollPos32(x, y);
     EXPECT_EQ(y, 892);

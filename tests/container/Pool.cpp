@@ -89,8 +89,7 @@ TEST_F(ContainerTest, AWindowThatCannotBeMadeLeavesNothing)
     const int windows = page->GetWndCount();
     int id = -1;
     for (int call = 1; call <= 5; ++call) { // the frame with its bars and corner, the grid
-        while (page->Grid_AddWnd(0, 0, 10, 10, id, "") && page->GetWndCount() == windows) {
-        }
+        while (page->Grid_AddWnd(0, 0, 10, 10, id, "") && page->GetWndCount() == windows) {}
         const int before = page->GetWndCount();
         FailNext(Fault::CreateWindow, call);
         EXPECT_FALSE(page->Grid_AddWnd(0, 0, 10, 10, id, ""));

@@ -20,8 +20,10 @@ struct Parent : CWnd
     std::function<void(UINT)> meanwhile;
     LRESULT WindowProc(UINT message, WPARAM wParam, LPARAM lParam) override
     {
-        static const std::map<UINT, const char*> names {{PICKER_SELCHANGE, "change "}, {PICKER_DROPDOWN, "open "},
-                                                        {PICKER_CLOSEUP, "closed "},   {PICKER_SELENDOK, "ok "},
+        static const std::map<UINT, const char*> names {{PICKER_SELCHANGE, "change "},
+                                                        {PICKER_DROPDOWN, "open "},
+                                                        {PICKER_CLOSEUP, "closed "},
+                                                        {PICKER_SELENDOK, "ok "},
                                                         {PICKER_SELENDCANCEL, "cancel "}};
         const auto name = names.find(message);
         if (name == names.end())
@@ -97,8 +99,9 @@ TEST_F(ColourPickerTest, OnlyAReleaseInsideConfirms)
     EXPECT_EQ(parent.colour, kRed);
 
     picker->SetTrackSelection(TRUE);
-    for (const auto& cancel : {std::function<void()>([] { Click({}, 700, 500); }), {[] { Press(VK_ESCAPE); }},
-                               {[] { SendMessage(GetCapture(), WM_ACTIVATEAPP, FALSE, 0); }}}) {
+    for (const auto& cancel : {std::function<void()>([] { Click({}, 700, 500); }), {[] { Press(VK_ESCAPE); }}, {[] {
+                                   SendMessage(GetCapture(), WM_ACTIVATEAPP, FALSE, 0);
+                               }}}) {
         const HWND popup = Open();
         const CPoint orange = Middle(popup, 9);
         MoveTo(popup, orange.x, orange.y);

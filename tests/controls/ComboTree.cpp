@@ -13,10 +13,13 @@ struct Parent : CDialog
     std::function<void(UINT)> meanwhile;
     LRESULT WindowProc(UINT message, WPARAM wParam, LPARAM lParam) override
     {
-        static const std::map<UINT, const char*> names {
-            {CBN_SELCHANGE, "select "}, {CBN_DBLCLK, "double "},    {CBN_KILLFOCUS, "leave "},
-            {CBN_DROPDOWN, "open "},    {CBN_SELENDOK, "ok "},      {CBN_SELENDCANCEL, "cancel "},
-            {ComboTree::CheckNotification, "check "}};
+        static const std::map<UINT, const char*> names {{CBN_SELCHANGE, "select "},
+                                                        {CBN_DBLCLK, "double "},
+                                                        {CBN_KILLFOCUS, "leave "},
+                                                        {CBN_DROPDOWN, "open "},
+                                                        {CBN_SELENDOK, "ok "},
+                                                        {CBN_SELENDCANCEL, "cancel "},
+                                                        {ComboTree::CheckNotification, "check "}};
         if (message == kDblClick || message == kChecked)
             told += message == kChecked ? "posted-check " : "posted-double ";
         if (message == WM_COMMAND && lParam && LOWORD(wParam) == LOWORD(kCombo)) {
@@ -33,8 +36,8 @@ class ComboTreeTest : public DesktopTest
 protected:
     ComboTreeTest()
     {
-        parent.CreateEx(WS_EX_CONTROLPARENT, AfxRegisterWndClass(0), "", WS_CHILD | WS_VISIBLE,
-                        CRect(0, 0, 600, 500), &host, 1);
+        parent.CreateEx(WS_EX_CONTROLPARENT, AfxRegisterWndClass(0), "", WS_CHILD | WS_VISIBLE, CRect(0, 0, 600, 500),
+                        &host, 1);
         before.Create("", WS_CHILD | WS_VISIBLE | WS_TABSTOP, CRect(300, 10, 400, 30), &parent, 2);
         Make(TRUE);
         after.Create("", WS_CHILD | WS_VISIBLE | WS_TABSTOP, CRect(300, 40, 400, 60), &parent, 3);

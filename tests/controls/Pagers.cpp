@@ -19,10 +19,12 @@ TEST_F(DesktopTest, APagingBarShowsThePagesAroundTheCurrentOne)
         Click(bar, slot * 20 + 10, 10);
         return bar.GetCurPageNo();
     };
+    // clang-format off
     struct { int slots, total, current, slot, page; } cases[] = {
         {7, 20, 10, 0, 6}, {7, 20, 3, 6, 7}, {7, 20, 20, 4, 20}, {7, 20, 20, 5, 20}, {7, 5, 0, 4, 5},
         {9, 20, 10, 6, 12}, {0, 20, 9, 0, 9}, {7, 0, 0, 0, 0},
     };
+    // clang-format on
     for (const auto& c : cases) {
         bar.SetMaxPagenumber(c.slots);
         bar.SetTotalPageNum(c.total);

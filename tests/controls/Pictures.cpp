@@ -113,10 +113,10 @@ struct Reader : CPictureEx
 TEST(GifReaderTest, EachPictureBecomesAFileOfItsOwn)
 {
     const GifFrame first {{1, 2, 4, 6}, GifFrame::Red, 7, 3}, second {{0, 0, 5, 5}, GifFrame::Blue};
-    const std::string head = gif::Head({8, 8}), comment = "!\xFE\2hi\0"s,
-                      loop = "!\xFF\x0BNETSCAPE2.0\3\1\0\0\0"s, text = "!\1\x0C............\3abc\0"s;
-    const std::string whole = head + loop + gif::Control(first) + comment + gif::Image(first) + comment
-        + gif::Image(second) + text;
+    const std::string head = gif::Head({8, 8}), comment = "!\xFE\2hi\0"s, loop = "!\xFF\x0BNETSCAPE2.0\3\1\0\0\0"s,
+                      text = "!\1\x0C............\3abc\0"s;
+    const std::string whole =
+        head + loop + gif::Control(first) + comment + gif::Image(first) + comment + gif::Image(second) + text;
     const auto pieces = Reader::Pieces(whole + ";");
     ASSERT_EQ(pieces.size(), 3u);
     EXPECT_EQ(pieces[0].file, head + gif::Control(first) + comment + gif::Image(first) + ";");

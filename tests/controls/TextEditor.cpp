@@ -96,7 +96,8 @@ TEST_F(TextEditorTest, AnEmptyFileEmptiesTheEditor)
 
 TEST_F(TextEditorTest, ExtensionsChooseTheSyntax)
 {
-    const std::pair<const char*, int> cases[] = {{"CPP", 3}, {"Py", 2}, {"txt", 1}, {"mak", 3}, {"e", 23}, {"php4", 69}, {"", 1}};
+    const std::pair<const char*, int> cases[] = {{"CPP", 3}, {"Py", 2},    {"txt", 1}, {"mak", 3},
+                                                 {"e", 23},  {"php4", 69}, {"", 1}};
     for (const auto& [extension, syntax] : cases)
         EXPECT_EQ(editor.GetFormatFromExtension(extension), syntax) << extension;
 }
@@ -132,8 +133,11 @@ TEST_F(TextEditorTest, ReplacingAllGoesOnBehindWhatItPut)
         const char *text, *find, *replace;
         int count;
         const char* result;
-    } cases[] = {{"aaa", "a", "aa", 3, "aaaaaa"}, {"a\nb\n", "\n", "", 2, "ab"}, {"abc", "", "x", 0, "abc"},
-                 {"价价", "价", "x价", 2, "x价x价"}, {"abc", "abc", "", 1, ""}};
+    } cases[] = {{"aaa", "a", "aa", 3, "aaaaaa"},
+                 {"a\nb\n", "\n", "", 2, "ab"},
+                 {"abc", "", "x", 0, "abc"},
+                 {"价价", "价", "x价", 2, "x价x价"},
+                 {"abc", "abc", "", 1, ""}};
     for (const auto& c : cases) {
         SetText(c.text);
         EXPECT_EQ(editor.ReplaceAll(c.find, c.replace, FALSE), c.count) << c.text;
@@ -179,7 +183,9 @@ TEST_F(TextEditorTest, WhatSetsLooksIsKeptForWhoAsks)
     editor.Init_PY();
     editor.SetFontname(5, "Arial");
     const auto setting = [&](UINT message, LPARAM of) { return editor.SendMessage(EDITOR_GETSETTING, message, of); };
-    const auto text = [&](UINT message, LPARAM of) { return std::string(reinterpret_cast<const char*>(setting(message, of))); };
+    const auto text = [&](UINT message, LPARAM of) {
+        return std::string(reinterpret_cast<const char*>(setting(message, of)));
+    };
     EXPECT_EQ(setting(EDITOR_STYLEFOREGROUND, 9), RGB(0, 0, 128));
     EXPECT_EQ(setting(EDITOR_DEFINEMARK, 27), 17);
     EXPECT_EQ(setting(EDITOR_MARGINMASK, 2), 0xFE000000);
@@ -190,7 +196,9 @@ TEST_F(TextEditorTest, WhatSetsLooksIsKeptForWhoAsks)
     EXPECT_EQ(setting(EDITOR_SETPROPERTY, reinterpret_cast<LPARAM>("unknown")), 0);
 
     SetText("l"); // what the default style says shows wherever the text's own says nothing
-    const auto width = [&] { return editor.SendMessage(EDITOR_TEXTWIDTH, EDITOR_TEXTSTYLE, reinterpret_cast<LPARAM>("l")); };
+    const auto width = [&] {
+        return editor.SendMessage(EDITOR_TEXTWIDTH, EDITOR_TEXTSTYLE, reinterpret_cast<LPARAM>("l"));
+    };
     const auto before = width();
     editor.SetFontheight(EDITOR_DEFAULTSTYLE, 36);
     editor.SetBackground(EDITOR_DEFAULTSTYLE, RGB(0, 0, 255));

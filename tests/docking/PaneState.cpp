@@ -99,6 +99,7 @@ TEST_F(LayoutTest, ADamagedRecordIsRefusedAndThePanesStayUsable)
     for (int i = 0; i < 100000; ++i)
         deep += Record(1, kBeside);
     const double nan = std::nan("");
+    // clang-format off
     const std::string records[] = {
         "",
         Record(2, kBeside, 0, 1, int('a')),                                // cut off
@@ -108,6 +109,7 @@ TEST_F(LayoutTest, ADamagedRecordIsRefusedAndThePanesStayUsable)
         deep,                                                              //
         Record(INT_MAX, kBeside, 0, INT_MAX, int('a')),                    //
     };
+    // clang-format on
     for (const std::string& record : records) {
         SCOPED_TRACE(record.size());
         EXPECT_FALSE(Load(record));

@@ -10,11 +10,8 @@ TEST(Color, KnowsHueLuminanceAndSaturation)
         COLORREF colour;
         float hue, luminance, saturation;
     } cases[] = {{RGB(255, 0, 0), 360, 0.5f, 1}, // not 0
-                 {RGB(0, 255, 0), 120, 0.5f, 1},
-                 {RGB(0, 0, 255), 240, 0.5f, 1},
-                 {RGB(255, 0, 255), 300, 0.5f, 1},
-                 {RGB(51, 51, 51), 0, 0.2f, 0},
-                 {RGB(255, 204, 204), 360, 0.9f, 1}};
+                 {RGB(0, 255, 0), 120, 0.5f, 1}, {RGB(0, 0, 255), 240, 0.5f, 1},    {RGB(255, 0, 255), 300, 0.5f, 1},
+                 {RGB(51, 51, 51), 0, 0.2f, 0},  {RGB(255, 204, 204), 360, 0.9f, 1}};
     for (const auto& c : cases) {
         const CColor colour(c.colour);
         EXPECT_NEAR(colour.GetHue(), c.hue, 0.01);
@@ -66,9 +63,12 @@ TEST(NamedColors, ReadsNamesHashesAndNumbers)
         const char* text;
         COLORREF colour;
         const char* name;
-    } cases[] = {{"255,128", RGB(255, 128, 0), ""},  {"1,2,3", RGB(1, 2, 3), ""},
-                 {"#FF8000", RGB(255, 128, 0), ""},  {"#FF80", 0, "Black"},
-                 {"cyan", RGB(0, 255, 255), "Aqua"}, {"nonsense", 0, "Black"},
+    } cases[] = {{"255,128", RGB(255, 128, 0), ""},
+                 {"1,2,3", RGB(1, 2, 3), ""},
+                 {"#FF8000", RGB(255, 128, 0), ""},
+                 {"#FF80", 0, "Black"},
+                 {"cyan", RGB(0, 255, 255), "Aqua"},
+                 {"nonsense", 0, "Black"},
                  {"BTNFACE", GetSysColor(COLOR_BTNFACE), "BtnFace"}};
     for (const auto& c : cases) {
         const CXNamedColors colour(c.text);

@@ -19,6 +19,7 @@ int compare(int (*function)(LPARAM, LPARAM, LPARAM), const char* first, const ch
 
 TEST(Sorting, ComparesByTheKindOfContent)
 {
+    // clang-format off
     struct { int (*function)(LPARAM, LPARAM, LPARAM); const char *first, *second; int order; } const cases[] = {
         {pfnCellIntCompare, "1,234", "999", 1}, {pfnCellIntCompare, "-5", " 3x", -1}, 
         {pfnCellIntCompare, "abc", "0", 0},
@@ -31,6 +32,7 @@ TEST(Sorting, ComparesByTheKindOfContent)
         {CGridCtrl::pfnCellNumericCompare, "2万", "19999", 1}, {CGridCtrl::pfnCellFloatCompare, "1.2万亿", "3亿", 1},
         {pfnCellRatingCompare, "中性", "卖出", 2}, {pfnCellRatingCompare, "没有", "--", 0},
         {pfnCellRatingCompare, "无", "持有", -27}};
+    // clang-format on
     for (const auto& c : cases)
         EXPECT_EQ(compare(c.function, c.first, c.second), c.order) << c.first << " " << c.second;
     EXPECT_EQ(pfnCellIntCompare(0, 1, 0), 0);

@@ -323,10 +323,12 @@ TEST_F(EditTest, NoEditorOpensWhileTheGridChangesUnderIt)
     } eager;
     eager.grid = &grid;
     grid.SetGridNotifyMsg(&eager);
+    // clang-format off
     const std::function<void()> changes[] = {
         [&] { grid.DeleteRow(4); },          [&] { grid.DeleteRow(3); },   [&] { grid.InsertRow("", 2); },
         [&] { grid.SortTextItems(1, TRUE); }, [&] { grid.SetRowCount(12); }, [&] { grid.DeleteAllItems(); },
     };
+    // clang-format on
     for (const auto& change : changes) {
         grid.SetFocusCell(3, 3);
         Type("8");

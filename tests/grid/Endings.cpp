@@ -121,6 +121,7 @@ TEST_F(EndingTest, APageMayCloseWithAnyNotice)
         std::function<void()> does;
         int notices; // at least
     };
+    // clang-format off
     const Case cases[] = {
         {"clicks", [] { ClickCell(5, 5), ClickCell(2, 2), Click({}, 310, 5); }, 10},
         {"a double click", [] { DoubleClickCell(5, 5); }, 6},
@@ -153,6 +154,7 @@ TEST_F(EndingTest, APageMayCloseWithAnyNotice)
         {"another type amid an edit",
          [] { Type("7"), Host([](CGridCtrl& grid) { grid.SetCellType(3, 3, RUNTIME_CLASS(CGridCell)); }); }, 3},
     };
+    // clang-format on
     for (const Case& c : cases) {
         SCOPED_TRACE(c.what);
         EXPECT_GE(AtEachNotice(c.does), c.notices) << c.what;

@@ -192,12 +192,14 @@ TEST_F(ScrollFrameTest, AScrollMayEndTheFrame)
         }
     } closer;
     closer.Create(nullptr, nullptr, WS_CHILD, CRect(), &host, 77);
+    // clang-format off
     const std::function<void()> scrolls[] = {
         [] { Click({}, 391, 275); },
         [] { Click({}, 391, 260); },
         [] { Drag({}, {391, 125}, {391, 180}); },
         [] { Hold({}, 391, 275), Advance(300), LetGo(); },
     };
+    // clang-format on
     for (const auto& does : scrolls) {
         closer.scroll = CreateGridCustomScrollFrame(&host, CRect(100, 100, 400, 300), WS_CHILD | WS_VISIBLE, 10);
         auto& other = *dynamic_cast<GridCustomScrollFrame*>(closer.scroll);

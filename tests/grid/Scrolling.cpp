@@ -99,8 +99,8 @@ TEST_F(GridTest, BarsThatDoNotMoveStopNobody)
 {
     struct StuckBars : IGridScroll
     {
-        void ResetScrollBars(int, SCROLLINFO&) override { }
-        void EnableScrollBars(int, int) override { }
+        void ResetScrollBars(int, SCROLLINFO&) override {}
+        void EnableScrollBars(int, int) override {}
         int GetScrollPos32(int, int) override { return 0; }
         int SetScrollPos32(int, int, int) override { return 0; }
         int GetSystemMetrics(int) override { return 17; }

@@ -163,6 +163,7 @@ TEST_F(GridTest, ACrossIsTheWholeRowAndTheWholeColumn)
 
 TEST_F(GridTest, HeadingsFollowTheFocusHoweverItMoves)
 {
+    // clang-format off
     const std::function<void()> moves[] = {
         [&] { grid.SelectRows(4); },
         [&] { grid.SelectColumn(3); },
@@ -173,6 +174,7 @@ TEST_F(GridTest, HeadingsFollowTheFocusHoweverItMoves)
         [&] { grid.SetCrossSelectedRange({5, 20}, FALSE); }, // not there
         [&] { grid.SelectColumn(1); },
     };
+    // clang-format on
     for (const auto& move : moves) {
         move();
         Pump();

@@ -73,9 +73,9 @@ TEST_F(GridSortTest, ComparesAsTheColumnOrTheGridSays)
 // The grid reads the numbers once; the functions compare any two texts.
 TEST_F(GridSortTest, KnownFunctionsOrderRowsAsTheyCompareThem)
 {
-    constexpr const char* texts[] = {"1,234", "-0.5", "",       "1e3",  "-7",         "2008-01-05", "2008/01/04", "0",
-                                     "-0",    "7",    "1234.5", "中性", "买入",       "99999999999999999999", "-inf",
-                                     "0.25",  "-1e-40", " 12",  "+3",   "16777217.1", "16777216"};
+    constexpr const char* texts[] = {"1,234", "-0.5", "",       "1e3",    "-7",   "2008-01-05", "2008/01/04",
+                                     "0",     "-0",   "7",      "1234.5", "中性", "买入",       "99999999999999999999",
+                                     "-inf",  "0.25", "-1e-40", " 12",    "+3",   "16777217.1", "16777216"};
     constexpr int count = std::size(texts);
     grid.SetRowCount(count + 1);
     for (const GridCompare compare :

@@ -224,7 +224,7 @@ TEST_F(DeskTest, TheWatchListStaysSortedAndKeepsItsSecurity)
     Click(At(Quotes), 100, 70);
     Press(VK_CONTROL, 'C');
     const std::string name = copied().substr(0, 6); // its code
-    Click(At(Quotes), 300, 8); // by the change in percent, the highest first
+    Click(At(Quotes), 300, 8);                      // by the change in percent, the highest first
     Advance(5000);
     Press(VK_CONTROL, 'C');
     EXPECT_EQ(copied().substr(0, 6), name);

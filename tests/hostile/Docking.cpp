@@ -87,7 +87,9 @@ static const Joins panes("panes", [](Page& page) {
         for (int i = 0; i < 3; ++i)
             panes.AddTab(panes.GetPane(panes.GetRoot(), pane), NewPage(page, panes), "page", -1);
     panes.Update();
-    const auto any = [&panes] { return panes.IsLine(panes.GetRoot()) ? panes.GetPane(panes.GetRoot(), 0) : panes.GetRoot(); };
+    const auto any = [&panes] {
+        return panes.IsLine(panes.GetRoot()) ? panes.GetPane(panes.GetRoot(), 0) : panes.GetRoot();
+    };
     page.May([&] { panes.DeleteAll(); });
     page.May([&] { panes.Update(); });
     page.May([&panes, any] { panes.DeleteOptimizDown(any()); });

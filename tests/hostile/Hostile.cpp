@@ -30,12 +30,12 @@ std::map<std::string, std::function<void(Page&)>>& Controls()
 std::mt19937 g_random;
 std::string g_run; // how to repeat it
 std::vector<std::string> g_happened;
-Page* g_page;       // while there is one
-int g_patience;     // notices that it still takes quietly
-int g_ends;         // how often it ends something, of ten times that it does anything
-int g_depth;        // what the host does may tell it something again
-bool g_quiet;       // while a page is being made or ended
-int g_waited;       // steps since somebody waited for the person first
+Page* g_page;   // while there is one
+int g_patience; // notices that it still takes quietly
+int g_ends;     // how often it ends something, of ten times that it does anything
+int g_depth;    // what the host does may tell it something again
+bool g_quiet;   // while a page is being made or ended
+int g_waited;   // steps since somebody waited for the person first
 
 void ResetPatience() { g_patience = 1 + Below(Below(3) ? 8 : 60); }
 
@@ -197,10 +197,12 @@ CPoint AnyPoint() { return {Below(410), Below(290)}; }
 
 void DoOnce()
 {
-    static constexpr int kKeys[] = {VK_UP,     VK_DOWN,  VK_LEFT, VK_RIGHT,  VK_PRIOR, VK_NEXT, VK_HOME, VK_END, VK_TAB,
-                                    VK_RETURN, VK_SPACE, VK_F2,   VK_DELETE, VK_APPS,  VK_ESCAPE, VK_BACK};
+    static constexpr int kKeys[] = {VK_UP,  VK_DOWN,   VK_LEFT,  VK_RIGHT, VK_PRIOR,  VK_NEXT, VK_HOME,   VK_END,
+                                    VK_TAB, VK_RETURN, VK_SPACE, VK_F2,    VK_DELETE, VK_APPS, VK_ESCAPE, VK_BACK};
     static constexpr int kCommands[] = {'A', 'C', 'X', 'V', VK_HOME, VK_END, VK_TAB};
-    const Target where = !g_page ? Target() : g_page->Control() && Below(8) ? Target(g_page->Control()) : Target(g_page);
+    const Target where = !g_page                         ? Target()
+                         : g_page->Control() && Below(8) ? Target(g_page->Control())
+                                                         : Target(g_page);
     const CPoint at = AnyPoint(), to = AnyPoint();
     const std::string place = " at " + std::to_string(at.x) + "," + std::to_string(at.y);
     const Button button = Below(4) ? Button::Left : Button::Right;

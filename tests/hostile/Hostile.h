@@ -14,7 +14,8 @@
 //         auto& clock = page.Add<CClock>();                  // the page's, which ends it when it likes
 //         clock.Create(kShown, kPlace, &page, kControl);
 //         clock.OnTick([] { Hear(); });                      // in each callback; messages reach the page by themselves
-//         page.May([&] { clock.SetHour(Below(24)); });       // one call, which a host may make as long as there is a clock
+//         page.May([&] { clock.SetHour(Below(24)); });       // one call, which a host may make as long as there is a
+//         clock
 //     });
 //
 // Listeners live as long as the page: page.Keep<MyListener>(). A kind of window of the container joins without a line;

@@ -14,8 +14,9 @@ struct OutsideFiles : ScratchFolder
     OutsideFiles()
     {
         std::string page = "<body style='margin:0'>";
-        for (const std::string& link : {std::string(kWebCommandAddress), std::string("page.htm"),
-                                        std::string("javascript:window.close()"), std::string("page.htm' target='_blank")})
+        for (const std::string& link :
+             {std::string(kWebCommandAddress), std::string("page.htm"), std::string("javascript:window.close()"),
+              std::string("page.htm' target='_blank")})
             page += "<a href='" + link + "'><div style='height:150px'>link</div></a>";
         Write("page.htm", page);
         const CRect all(0, 0, 40, 40);

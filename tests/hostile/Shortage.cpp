@@ -10,10 +10,7 @@ static thread_local int t_newsLeft; // until one fails; 0: none will
 
 void FailNew(int call) { t_newsLeft = call; }
 
-static void* Take(size_t size)
-{
-    return t_newsLeft > 0 && --t_newsLeft == 0 ? nullptr : malloc(size ? size : 1);
-}
+static void* Take(size_t size) { return t_newsLeft > 0 && --t_newsLeft == 0 ? nullptr : malloc(size ? size : 1); }
 
 void MayRunShort()
 {

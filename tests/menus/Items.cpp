@@ -125,9 +125,8 @@ TEST_F(MenuTest, LettersFindTheirItems)
 
 TEST_F(MenuTest, TextsShowTheKeysOfTheirCommands)
 {
-    const ACCEL keys[] {{FVIRTKEY | FCONTROL, 'O', 10},
-                        {FVIRTKEY | FCONTROL | FSHIFT, VK_F12, 10},
-                        {FVIRTKEY | FALT, VK_DELETE, 11}};
+    const ACCEL keys[] {
+        {FVIRTKEY | FCONTROL, 'O', 10}, {FVIRTKEY | FCONTROL | FSHIFT, VK_F12, 10}, {FVIRTKEY | FALT, VK_DELETE, 11}};
     const HACCEL table = CreateAcceleratorTable(keys, 3);
     CNewMenuItemData item;
     item.SetString("打开");

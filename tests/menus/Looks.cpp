@@ -105,7 +105,8 @@ TEST_F(MenuTest, EachLookFramesAndLightsInItsOwnWay)
                {CNewMenu::STYLE_CLASSIC_NOBORDER, GetSysColor(COLOR_3DLIGHT), highlight}};
     for (const auto& look : looks) {
         EXPECT_NE(CNewMenu::SetMenuDrawMode(look.mode), UINT_MAX);
-        Track({[] { Press(VK_DOWN); }, [&] {
+        Track({[] { Press(VK_DOWN); },
+               [&] {
                    CRect window, client;
                    GetWindowRect(Popup(), window);
                    GetClientRect(Popup(), client);
@@ -127,7 +128,8 @@ TEST_F(MenuTest, TheSelectedItemCanBeReadInHighContrast)
     TheMenuSystem().highContrast = true;
     for (UINT look = CNewMenu::STYLE_CLASSIC; look <= CNewMenu::STYLE_XP_2003_NOBORDER; ++look) {
         CNewMenu::SetMenuDrawMode(look);
-        Track({[] { Press(VK_DOWN); }, [=] {
+        Track({[] { Press(VK_DOWN); },
+               [=] {
                    EXPECT_GT(Count(Popup(), {26, 2, 60, 18}, GetSysColor(COLOR_HIGHLIGHTTEXT)), 20) << look;
                    EXPECT_GT(Count(Popup(), {4, 4, 20, 16}, GetSysColor(COLOR_MENUTEXT)), 10) << look << ", the tick";
                    EXPECT_LT(Count(Popup(), {4, 4, 20, 16}, GetSysColor(COLOR_HIGHLIGHT)), 10) << look;
@@ -142,9 +144,7 @@ TEST_F(MenuTest, DisabledItemsLightUpForTheKeysOnly)
     menu.AppendMenuA(MF_STRING, 2, "查询");
     CNewMenu::SetSelectDisableMode(FALSE);
     const COLORREF frame = GetSysColor(COLOR_HIGHLIGHT);
-    Track({[=] {
-               MoveTo(Popup(), 60, 10);
-           },
+    Track({[=] { MoveTo(Popup(), 60, 10); },
            [=] {
                EXPECT_EQ(Count(Popup(), {0, 0, 60, 22}, frame), 0);
                Press(VK_DOWN);
@@ -198,7 +198,8 @@ TEST_F(MenuTest, TheClassicLightBeginsBesideTheTick)
 {
     menu.AppendMenuA(MF_STRING | MF_CHECKED, 1, "买入");
     CNewMenu::SetMenuDrawMode(CNewMenu::STYLE_CLASSIC);
-    Track({[] { Press(VK_DOWN); }, [] {
+    Track({[] { Press(VK_DOWN); },
+           [] {
                EXPECT_EQ(Pixel(Popup(), 24, 10), GetSysColor(COLOR_MENU));
                EXPECT_EQ(Pixel(Popup(), 25, 10), GetSysColor(COLOR_HIGHLIGHT));
                Close();

@@ -21,12 +21,24 @@ TEST(Variants, TurnIntoOneAnother)
         VARTYPE type;
         const char* text; // null: it cannot be
     } cases[] = {
-        {"1,234.5", VT_R8, "1234.5"}, {"￥12", VT_I4, "12"},        {"(3)", VT_I2, "-3"},
-        {"2.5", VT_I4, "2"},          {"3.5", VT_I4, "4"},          {"70000", VT_I2, nullptr},
-        {"12,34", VT_R8, nullptr},    {"nan", VT_R8, nullptr},      {"0x10", VT_I4, nullptr},
-        {"", VT_R8, nullptr},         {"true", VT_BOOL, "-1"},      {SHORT(1), VT_BOOL, "-1"},
-        {0.1, VT_CY, "0.1"},          {1e20, VT_CY, nullptr},       {"2008-1-5 13:04", VT_DATE, "2008-1-5 13:04:00"},
-        {"2008-2-30", VT_DATE, nullptr}, {"浦发银行", VT_BSTR, "浦发银行"}, {COleVariant(), VT_I4, "0"},
+        {"1,234.5", VT_R8, "1234.5"},
+        {"￥12", VT_I4, "12"},
+        {"(3)", VT_I2, "-3"},
+        {"2.5", VT_I4, "2"},
+        {"3.5", VT_I4, "4"},
+        {"70000", VT_I2, nullptr},
+        {"12,34", VT_R8, nullptr},
+        {"nan", VT_R8, nullptr},
+        {"0x10", VT_I4, nullptr},
+        {"", VT_R8, nullptr},
+        {"true", VT_BOOL, "-1"},
+        {SHORT(1), VT_BOOL, "-1"},
+        {0.1, VT_CY, "0.1"},
+        {1e20, VT_CY, nullptr},
+        {"2008-1-5 13:04", VT_DATE, "2008-1-5 13:04:00"},
+        {"2008-2-30", VT_DATE, nullptr},
+        {"浦发银行", VT_BSTR, "浦发银行"},
+        {COleVariant(), VT_I4, "0"},
         {COleVariant(LONG(DISP_E_PARAMNOTFOUND), VT_ERROR), VT_I4, nullptr},
     };
     for (const auto& c : cases) {
@@ -62,8 +74,12 @@ TEST(Currency, ReadsTheLocalesAmounts)
         const char* text;
         LONGLONG amount; // in ten-thousandths
         const char* written;
-    } cases[] = {{"12.34", 123400, "12.34"},      {"￥1,234.50", 12345000, "1234.5"}, {"-￥0.00005", -1, "-0.0001"},
-                 {" (12) ", -120000, "-12"},      {"100", 1000000, "100"},            {".5", 5000, "0.5"},
+    } cases[] = {{"12.34", 123400, "12.34"},
+                 {"￥1,234.50", 12345000, "1234.5"},
+                 {"-￥0.00005", -1, "-0.0001"},
+                 {" (12) ", -120000, "-12"},
+                 {"100", 1000000, "100"},
+                 {".5", 5000, "0.5"},
                  {"922337203685477.5807", INT64_MAX, "922337203685477.5807"}};
     for (const auto& c : cases) {
         COleCurrency amount;
@@ -89,12 +105,8 @@ TEST(SpreadsheetTyping, FiguresAddUpAndLookAsTyped)
         const char* text;
         double number;
         const char* format;
-    } figures[] = {{"000001", 1, ""},
-                   {"12.50", 12.5, ""},
-                   {"-1,234.50", -1234.5, "#,##0.00"},
-                   {"12.3%", 0.123, "0.00%"},
-                   {"￥12", 12, "\"￥\"#,##0"},
-                   {"2008-1-5", 39452, "yyyy\\-m\\-d"},
+    } figures[] = {{"000001", 1, ""},         {"12.50", 12.5, ""},         {"-1,234.50", -1234.5, "#,##0.00"},
+                   {"12.3%", 0.123, "0.00%"}, {"￥12", 12, "\"￥\"#,##0"}, {"2008-1-5", 39452, "yyyy\\-m\\-d"},
                    {"12:00", 0.5, "h:mm"}};
     for (const auto& f : figures) {
         std::string format;

@@ -65,9 +65,9 @@ protected:
 };
 
 BEGIN_EVENTSINK_MAP(Viewer, CWnd)
-    ON_EVENT_RANGE(Viewer, 1, 100, DISPID_BEFORENAVIGATE2, OnNavigating, VTS_NONE)
-    ON_EVENT_RANGE(Viewer, 1, 100, DISPID_NEWWINDOW2, OnNewWindow, VTS_NONE)
-    ON_EVENT_RANGE(Viewer, 1, 100, DISPID_WINDOWCLOSING, OnClosing, VTS_NONE)
+ON_EVENT_RANGE(Viewer, 1, 100, DISPID_BEFORENAVIGATE2, OnNavigating, VTS_NONE)
+ON_EVENT_RANGE(Viewer, 1, 100, DISPID_NEWWINDOW2, OnNewWindow, VTS_NONE)
+ON_EVENT_RANGE(Viewer, 1, 100, DISPID_WINDOWCLOSING, OnClosing, VTS_NONE)
 END_EVENTSINK_MAP()
 
 class BrowserTest : public DesktopTest
@@ -85,7 +85,7 @@ protected:
     static std::string Link(const std::string& address, const std::string& target = "")
     {
         return "<body style='margin:0'><a href=\"" + address + "\" target='" + target
-            + "'><div style='height:300px; background:#00ff00'>link</div></a>";
+               + "'><div style='height:300px; background:#00ff00'>link</div></a>";
     }
     void Write(const std::string& name, const std::string& body)
     {
@@ -247,8 +247,9 @@ TEST_F(BrowserTest, ALinkToANewWindowOpensOutsideUnlessTheHostTakesIt)
 
 TEST_F(BrowserTest, WhatIsSeenCanBeSelectedAndCopied)
 {
-    Write("table.htm", "<body style='margin:0; font:16px SimSun'><table cellspacing=0 cellpadding=0>"
-                       "<tr><td style='width:100px'>代码<td>名 称<tr><td>600519<td>茅台&nbsp;A</table><p>收盘<br>价 涨 ");
+    Write("table.htm",
+          "<body style='margin:0; font:16px SimSun'><table cellspacing=0 cellpadding=0>"
+          "<tr><td style='width:100px'>代码<td>名 称<tr><td>600519<td>茅台&nbsp;A</table><p>收盘<br>价 涨 ");
     Open("table.htm");
     Click(viewer, 300, 250);
     Press(VK_CONTROL, 'A');
@@ -319,10 +320,11 @@ TEST_F(BrowserTest, HostilePagesAreGivenUp)
         return all;
     };
     folder.Write("recursion.css", "@import 'recursion.css'; p { color: red }");
-    for (const std::string& page : {many(100'000, "<div>"), many(2000, "<b a=1><p>"), many(40, "<table><tr><td>") + "x",
-                                    many(300'000, "<br>"), std::string("<link rel=stylesheet href=recursion.css><p>x"),
-                                    std::string("<img src='/dev/zero'><img src='bad.htm'>"), std::string("\0<\xFF<!", 5),
-                                    std::string("<div style='width:2000000000px; height:2000000000px'>")}) {
+    for (const std::string& page :
+         {many(100'000, "<div>"), many(2000, "<b a=1><p>"), many(40, "<table><tr><td>") + "x", many(300'000, "<br>"),
+          std::string("<link rel=stylesheet href=recursion.css><p>x"),
+          std::string("<img src='/dev/zero'><img src='bad.htm'>"), std::string("\0<\xFF<!", 5),
+          std::string("<div style='width:2000000000px; height:2000000000px'>")}) {
         SCOPED_TRACE(page.substr(0, 20));
         folder.Write("bad.htm", page);
         Open("bad.htm");
@@ -403,9 +405,10 @@ TEST_F(BrowserTest, DataIsPostedOnceAndNothingGoesOutOffline)
         bytes.Add(static_cast<BYTE>(c));
     const COleVariant missing(LONG(DISP_E_PARAMNOTFOUND), VT_ERROR), posted(bytes), headers("X-Desk: 7\r\n");
     const VARIANT *const none = &missing, *const data = &posted, *const lines = &headers;
-    viewer.Browser().InvokeHelper(kBrowserNavigate, DISPATCH_METHOD, VT_EMPTY, nullptr,
-                                  reinterpret_cast<const BYTE*>(VTS_BSTR VTS_VARIANT VTS_VARIANT VTS_VARIANT VTS_VARIANT),
-                                  LPCSTR(address), none, none, data, lines);
+    viewer.Browser().InvokeHelper(
+        kBrowserNavigate, DISPATCH_METHOD, VT_EMPTY, nullptr,
+        reinterpret_cast<const BYTE*>(VTS_BSTR VTS_VARIANT VTS_VARIANT VTS_VARIANT VTS_VARIANT), LPCSTR(address), none,
+        none, data, lines);
     WaitUntilShown();
     EXPECT_EQ(viewer.Title(), "posted");
     EXPECT_EQ(server.Request().find("POST /search"), 0u);

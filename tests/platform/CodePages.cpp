@@ -15,15 +15,17 @@ std::u16string widen(UINT page, const std::string& text, DWORD flags = 0)
 
 TEST(CodePages, EachKnowsItsCharacters)
 {
+    // clang-format off
     struct { UINT page; std::string bytes; std::u16string wide; } const cases[] = {
         {936, "A中\x80", u"A中€"}, {CP_ACP, "证", u"证"}, {950, "\xA4\xA4\xA3\xE1", u"中€"},
         {CP_UTF8, "\xE4\xB8\xAD\xF0\x9F\x98\x80", u"中\xD83D\xDE00"}};
+    // clang-format on
     for (const auto& c : cases) {
         EXPECT_EQ(widen(c.page, c.bytes), c.wide);
         char back[64];
         BOOL replaced = TRUE;
-        const int length = WideCharToMultiByte(
-            c.page, 0, c.wide.data(), static_cast<int>(c.wide.size()), back, 64, nullptr, &replaced);
+        const int length = WideCharToMultiByte(c.page, 0, c.wide.data(), static_cast<int>(c.wide.size()), back, 64,
+                                               nullptr, &replaced);
         EXPECT_EQ(std::string(back, length), c.bytes);
         EXPECT_FALSE(replaced);
     }
@@ -32,13 +34,22 @@ TEST(CodePages, EachKnowsItsCharacters)
 TEST(CodePages, EachBadCharacterIsReplacedOnceAndTheRestIsRead)
 {
     EXPECT_EQ(widen(936, std::string("a\xFF") + "b\x81 中\x81"), u"a?b? 中?");
-    EXPECT_EQ(widen(CP_UTF8, "a\xE4\xB8" "b\xC0\x80" "c\xED\xA0\x80"), u"a\xFFFD" u"b\xFFFD\xFFFD" u"c\xFFFD");
+    EXPECT_EQ(widen(CP_UTF8, "a\xE4\xB8"
+                             "b\xC0\x80"
+                             "c\xED\xA0\x80"),
+              u"a\xFFFD"
+              u"b\xFFFD\xFFFD"
+              u"c\xFFFD");
     EXPECT_EQ(widen(936, "a\xFF", MB_ERR_INVALID_CHARS), u"");
     EXPECT_EQ(GetLastError(), ERROR_NO_UNICODE_TRANSLATION);
 
     char text[64];
     BOOL replaced = FALSE;
-    const int length = WideCharToMultiByte(936, 0, u"a\xD83D\xDE00" u"b\xDE00" u"中", -1, text, 64, "#", &replaced);
+    const int length = WideCharToMultiByte(936, 0,
+                                           u"a\xD83D\xDE00"
+                                           u"b\xDE00"
+                                           u"中",
+                                           -1, text, 64, "#", &replaced);
     EXPECT_EQ(std::string(text, length), std::string("a#b#中\0", 7));
     EXPECT_TRUE(replaced);
 }

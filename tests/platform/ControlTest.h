@@ -27,6 +27,7 @@ protected:
     private:
         static std::string NameOf(int code, HWND control)
         {
+            // clang-format off
             static const std::map<std::string, std::map<int, const char*>> names = {
                 {"Edit", {{EN_SETFOCUS, "SETFOCUS"}, {EN_KILLFOCUS, "KILLFOCUS"}, {EN_CHANGE, "CHANGE"},
                 {EN_UPDATE, "UPDATE"},
@@ -42,6 +43,7 @@ protected:
                             {BN_KILLFOCUS, "KILLFOCUS"}}},
                 {"Static", {{STN_CLICKED, "CLICKED"}, {STN_DBLCLK, "DBLCLK"}}},
             };
+            // clang-format on
             char type[32] = "";
             GetClassName(control, type, sizeof type);
             const auto codes = names.find(type);

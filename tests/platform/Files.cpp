@@ -179,6 +179,7 @@ TEST(Archives, ValuesAndObjectsComeBack)
 
 TEST(Archives, BrokenDataIsRefused)
 {
+    // clang-format off
     struct { std::string bytes; int cause; } const cases[] = {
         {{"\xFF\xFF\x03\x00\x04\x00None", 10}, CArchiveException::badClass},
         {{"\xFF\xFF\x02\x00\x05\x00Quote", 11}, CArchiveException::badSchema},
@@ -186,6 +187,7 @@ TEST(Archives, BrokenDataIsRefused)
         {{"\xFF\xFF\x03\x00\x05\x00Quote\xFF\xFF\xFF\xFF\xFF\xFF\x7F", 18},
             CArchiveException::endOfFile}, // of 2 GB
     };
+    // clang-format on
     for (const auto& [bytes, cause] : cases) {
         CMemFile file(reinterpret_cast<BYTE*>(const_cast<char*>(bytes.data())), static_cast<UINT>(bytes.size()));
         CArchive ar(&file, CArchive::load);

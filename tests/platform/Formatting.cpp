@@ -20,6 +20,7 @@ std::string format(const char* pattern, ...)
 
 TEST(Formatting, RoundsTheExactValueAndTiesAwayFromZero)
 {
+    // clang-format off
     struct { double value; const char* pattern; const char* text; } const cases[] = {
         {0.125, "%.2f", "0.13"}, {-0.125, "%.2f", "-0.13"}, {2.5, "%.0f", "3"}, {0.5, "%.0f", "1"},
         {0.49999999999999994, "%.0f", "0"},        // adding a half first would carry it over
@@ -33,6 +34,7 @@ TEST(Formatting, RoundsTheExactValueAndTiesAwayFromZero)
         {999999.5, "%g", "1e+06"}, {1.50, "%g", "1.5"}, {1.5, "%#g", "1.50000"}, {0, "%g", "0"},
         {3.14159, "%8.2f|", "    3.14|"}, {3.14159, "%-8.2f|", "3.14    |"}, {-3.14159, "%08.2f", "-0003.14"},
         {3.14159, "%+.1f", "+3.1"}};
+    // clang-format on
     for (const auto& c : cases)
         EXPECT_EQ(format(c.pattern, c.value), c.text) << c.pattern;
 }
@@ -41,7 +43,7 @@ TEST(Formatting, WritesWholeNumbersAndTexts)
 {
     EXPECT_EQ(format("%d %5d|%-5d|%05d %+d", -1, 42, 42, -42, 7), "-1    42|42   |-0042 +7");
     EXPECT_EQ(format("%I64d %lld %u", -5000000000LL, LLONG_MIN, UINT_MAX),
-        "-5000000000 -9223372036854775808 4294967295");
+              "-5000000000 -9223372036854775808 4294967295");
     EXPECT_EQ(format("%x %X %#x %o %.4d", 255, 255, 255, 8, 42), "ff FF 0xff 10 0042");
     EXPECT_EQ(format("%s|%6s|%-6s|%.2s|%*s", "中国", "ab", "ab", "abc", 3, "x"), "中国|    ab|ab    |ab|  x");
     EXPECT_EQ(format("%c%%%S", 'a', u"行情"), "a%行情");
@@ -60,9 +62,11 @@ TEST(Formatting, NeverWritesPastTheEndNorHalfACharacter)
 
 TEST(Formatting, ReadsPlainNumbersOnly)
 {
+    // clang-format off
     struct { const char* text; double value; int used; } const cases[] = {
         {" -12.50x", -12.5, 7}, {"+.5", 0.5, 3}, {"1e3", 1000, 3}, {"1e", 1, 1}, {"inf", 0, 0}, {"nan", 0, 0},
         {"0x10", 0, 1}, {"-", 0, 0}, {"", 0, 0}, {"1e999", HUGE_VAL, 5}, {"1e-999", 0, 6}};
+    // clang-format on
     for (const auto& c : cases) {
         char* end;
         EXPECT_EQ(ReadNumber(c.text, &end), c.value) << c.text;

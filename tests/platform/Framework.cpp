@@ -487,7 +487,7 @@ class Explained : public CWnd
     DECLARE_MESSAGE_MAP()
 };
 BEGIN_MESSAGE_MAP(Explained, CWnd)
-ON_WM_HELPINFO()
+    ON_WM_HELPINFO()
 END_MESSAGE_MAP()
 
 TEST_F(Framework, F1AsksForTheTopicOfTheWindowWithTheKeys)

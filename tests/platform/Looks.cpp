@@ -35,15 +35,14 @@ TEST_F(LooksTest, EdgesAreClassicPixelByPixel)
         UINT edge, flags;
         const char* art;
         CRect inside;
-    } cases[] = {
-        {EDGE_RAISED, BF_RECT, "LLLLLD\nLHHHsD\nLH..sD\nLssssD\nDDDDDD", {2, 2, 4, 3}},
-        {EDGE_RAISED, BF_RECT | BF_SOFT | BF_MIDDLE, "HHHHHD\nHLLLsD\nHLffsD\nHssssD\nDDDDDD", {2, 2, 4, 3}},
-        {EDGE_SUNKEN, BF_RECT, "sssssH\nsDDDLH\nsD..LH\nsLLLLH\nHHHHHH", {2, 2, 4, 3}},
-        {EDGE_ETCHED, BF_RECT, "sssssH\nsHHHsH\nsH..sH\nsssssH\nHHHHHH", {2, 2, 4, 3}},
-        {EDGE_ETCHED, BF_TOP, "ssssss\nHHHHHH\n......\n......\n......", {0, 2, 6, 5}},
-        {BDR_SUNKENOUTER, BF_RECT, "sssssH\ns....H\ns....H\ns....H\nHHHHHH", {1, 1, 5, 4}},
-        {BDR_SUNKENINNER, BF_RECT, "DDDDDL\nD....L\nD....L\nD....L\nLLLLLL", {1, 1, 5, 4}},
-        {EDGE_RAISED, BF_RECT | BF_FLAT, "ssssss\nsffffs\nsf..fs\nsffffs\nssssss", {2, 2, 4, 3}}};
+    } cases[] = {{EDGE_RAISED, BF_RECT, "LLLLLD\nLHHHsD\nLH..sD\nLssssD\nDDDDDD", {2, 2, 4, 3}},
+                 {EDGE_RAISED, BF_RECT | BF_SOFT | BF_MIDDLE, "HHHHHD\nHLLLsD\nHLffsD\nHssssD\nDDDDDD", {2, 2, 4, 3}},
+                 {EDGE_SUNKEN, BF_RECT, "sssssH\nsDDDLH\nsD..LH\nsLLLLH\nHHHHHH", {2, 2, 4, 3}},
+                 {EDGE_ETCHED, BF_RECT, "sssssH\nsHHHsH\nsH..sH\nsssssH\nHHHHHH", {2, 2, 4, 3}},
+                 {EDGE_ETCHED, BF_TOP, "ssssss\nHHHHHH\n......\n......\n......", {0, 2, 6, 5}},
+                 {BDR_SUNKENOUTER, BF_RECT, "sssssH\ns....H\ns....H\ns....H\nHHHHHH", {1, 1, 5, 4}},
+                 {BDR_SUNKENINNER, BF_RECT, "DDDDDL\nD....L\nD....L\nD....L\nLLLLLL", {1, 1, 5, 4}},
+                 {EDGE_RAISED, BF_RECT | BF_FLAT, "ssssss\nsffffs\nsf..fs\nsffffs\nssssss", {2, 2, 4, 3}}};
     for (const auto& c : cases) {
         Sheet sheet(6, 5);
         CRect rect(0, 0, 6, 5);
@@ -61,13 +60,19 @@ TEST_F(LooksTest, ControlsShowTheirState)
         CSize size;
         const char* art;
     } cases[] = {
-        {DFC_BUTTON, DFCS_BUTTONCHECK | DFCS_CHECKED, {13, 13},
+        {DFC_BUTTON,
+         DFCS_BUTTONCHECK | DFCS_CHECKED,
+         {13, 13},
          "ssssssssssssH\nsDDDDDDDDDDLH\nsD.........LH\nsD.......#.LH\nsD......##.LH\nsD.#...###.LH\nsD.##.###..LH\nsD.#####...LH\n"
          "sD..###....LH\nsD...#.....LH\nsD.........LH\nsLLLLLLLLLLLH\nHHHHHHHHHHHHH"},
-        {DFC_SCROLL, DFCS_SCROLLDOWN, {12, 12},
+        {DFC_SCROLL,
+         DFCS_SCROLLDOWN,
+         {12, 12},
          "LLLLLLLLLLLD\nLHHHHHHHHHsD\nLHffffffffsD\nLHffffffffsD\nLHf#####ffsD\nLHff###fffsD\nLHfff#ffffsD\n"
          "LHffffffffsD\nLHffffffffsD\nLHffffffffsD\nLssssssssssD\nDDDDDDDDDDDD"},
-        {DFC_SCROLL, DFCS_SCROLLDOWN | DFCS_PUSHED, {12, 12},
+        {DFC_SCROLL,
+         DFCS_SCROLLDOWN | DFCS_PUSHED,
+         {12, 12},
          "ssssssssssss\nsffffffffffs\nsffffffffffs\nsffffffffffs\nsffffffffffs\nsfff#####ffs\nsffff###fffs\nsfffff#ffffs\n"
          "sffffffffffs\nsffffffffffs\nsffffffffffs\nssssssssssss"},
         {DFC_BUTTON, DFCS_BUTTONPUSH | DFCS_PUSHED, {6, 5}, "DDDDDH\nDsssLH\nDsffLH\nDLLLLH\nHHHHHH"}};

@@ -31,8 +31,7 @@ TEST_F(Modules, TheEntryFunctionRunsWhileStaticObjectsStand)
         ASSERT_NE(module, nullptr);
         EXPECT_EQ(LoadLibrary(sample), module);
         EXPECT_EQ(GetModuleHandle("LibSample_Module.so"), module);
-        const auto listen
-            = reinterpret_cast<const char* (*)(void (*)(const char*))>(GetProcAddress(module, "Listen"));
+        const auto listen = reinterpret_cast<const char* (*)(void (*)(const char*))>(GetProcAddress(module, "Listen"));
         ASSERT_NE(listen, nullptr);
         EXPECT_STREQ(listen(&hear), "made start ");
         EXPECT_EQ(GetProcAddress(module, "GetTickCount"), nullptr); // only what is its own
@@ -78,8 +77,9 @@ TEST_F(Modules, ASystemModuleStartsWhenItIsFirstLoaded)
 
 TEST_F(Modules, TheSystemsOwnAreFoundByNameAndCanBeReplaced)
 {
-    const auto find
-        = [](const char* file, const char* function) { return GetProcAddress(LoadLibrary(file), function); };
+    const auto find = [](const char* file, const char* function) {
+        return GetProcAddress(LoadLibrary(file), function);
+    };
     EXPECT_NE(find("MSIMG32", "GradientFill"), nullptr);
     EXPECT_EQ(find("msimg32.dll", "Nothing"), nullptr);
     EXPECT_EQ(LoadLibrary("uxtheme.dll"), nullptr);
@@ -121,7 +121,7 @@ TEST_F(Modules, ResourcesAreTextsInGbkAndFiles)
     EXPECT_EQ(SizeofResource(module, bitmap), 44u);
     EXPECT_EQ(*static_cast<DWORD*>(LockResource(LoadResource(module, bitmap))), 40u); // its description comes first
     EXPECT_STREQ(static_cast<char*>(LockResource(LoadResource(module, FindResource(module, "#500", "text")))),
-        "plain text");
+                 "plain text");
     EXPECT_EQ(FindResource(nullptr, MAKEINTRESOURCE(400), RT_BITMAP), nullptr); // the program has none
     FreeLibrary(module);
 }

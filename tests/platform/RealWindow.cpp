@@ -19,7 +19,7 @@ protected:
     {
         setenv("SDL_VIDEODRIVER", "dummy", 1); // a machine without a screen
         unsetenv("DISPLAY");                   // whose clipboard is somebody's
-        host.MoveWindow(0, 0, 640, 400); // the machine's window opens at its size
+        host.MoveWindow(0, 0, 640, 400);       // the machine's window opens at its size
         opened = screen::OpenRealWindow(host);
         Pump();
     }

@@ -21,7 +21,8 @@ struct Reading
 DWORD ReadFrom(DWORD_PTR cookie, LPBYTE bytes, LONG size, LONG* done)
 {
     auto& from = *reinterpret_cast<Reading*>(cookie);
-    *done = static_cast<LONG>(from.text.copy(reinterpret_cast<char*>(bytes), std::min<size_t>(size, from.atOnce), from.at));
+    *done =
+        static_cast<LONG>(from.text.copy(reinterpret_cast<char*>(bytes), std::min<size_t>(size, from.atOnce), from.at));
     from.at += *done;
     return *done ? 0 : from.error;
 }
@@ -141,8 +142,10 @@ TEST_F(RichTextTest, KeysEdit)
         {"Shift selects", "one\r\ntwo", 1, 1, [] { Press(VK_SHIFT, VK_DOWN); }, "one\r\ntwo", "1-5"},
         {"Left leaves a selection at its start", "abcd", 1, 3, [] { Press(VK_LEFT); }, "abcd", "1-1"},
         {"Control and A select everything", "ab\r\nc", 0, 0, [] { Press(VK_CONTROL, 'A'); }, "ab\r\nc", "0-4"},
-        {"a double click takes a word of its line", "one\r\n\r\ntwo", 0, 0, [] { DoubleClick({}, 25, 15); }, "one\r\n\r\ntwo", "0-3"},
-        {"and nothing of an empty one", "one\r\n\r\ntwo", 0, 0, [] { DoubleClick({}, 25, 30); }, "one\r\n\r\ntwo", "4-4"},
+        {"a double click takes a word of its line", "one\r\n\r\ntwo", 0, 0, [] { DoubleClick({}, 25, 15); },
+         "one\r\n\r\ntwo", "0-3"},
+        {"and nothing of an empty one", "one\r\n\r\ntwo", 0, 0, [] { DoubleClick({}, 25, 30); }, "one\r\n\r\ntwo",
+         "4-4"},
         {"Control and Backspace take a word", "one two", 7, 7, [] { Press(VK_CONTROL, VK_BACK); }, "one ", "4-4"},
         {"and End goes to the line's end", "ab\r\nc", 0, 0, [] { Press(VK_END); }, "ab\r\nc", "2-2"},
     };
@@ -343,7 +346,8 @@ TEST_F(RichTextTest, LinesAfterAnyChangeAreThoseOfANewLayout)
         return all;
     };
     for (int i = 0; i < 1000; ++i) {
-        const int length = static_cast<int>(edit.SendMessage(EM_LINELENGTH, 0)) + random(60), start = random(length + 1);
+        const int length = static_cast<int>(edit.SendMessage(EM_LINELENGTH, 0)) + random(60),
+                  start = random(length + 1);
         edit.SetSel(start, start + random(8));
         if (random(4))
             edit.ReplaceSel(pieces[random(std::size(pieces))]);
@@ -371,7 +375,12 @@ TEST_F(RichTextTest, ReadsBackWhatItWrote)
     edit.SetSel(0, 3);
     Format(CFM_FACE | CFM_SIZE, 0, SCF_SELECTION, 196, 0, "宋体");
     const std::string all = (LPCSTR)TextOf(edit);
-    const int length = [&] { edit.SetSel(0, -1); CHARRANGE range; edit.GetSel(range); return range.cpMax; }();
+    const int length = [&] {
+        edit.SetSel(0, -1);
+        CHARRANGE range;
+        edit.GetSel(range);
+        return range.cpMax;
+    }();
     Link(length - 8, length - 4);
     PARAFORMAT paragraph {sizeof paragraph, PFM_ALIGNMENT | PFM_TABSTOPS, 0, 0, 0, 0, 0, PFA_CENTER, 2, {640, 1280}};
     edit.SetSel(0, 0);
@@ -402,7 +411,8 @@ TEST_F(RichTextTest, ReadsWhatOthersWrite)
         {"a text's last paragraph needs no end", "{\\rtf1 a\\par b\\par}", "a\r\nb"},
         {"nor does it have to have one", "{\\rtf1 a\\par b}", "a\r\nb"},
         {"GBK bytes, escaped or not", "{\\rtf1\\ansi\\ansicpg936 \\'d6\\'d0中}", "中中"},
-        {"characters by number, with something for those who do not know them", "{\\rtf1\\u20013?\\uc2\\u22269ab!}", "中国!"},
+        {"characters by number, with something for those who do not know them", "{\\rtf1\\u20013?\\uc2\\u22269ab!}",
+         "中国!"},
         {"and that something when this system has none", "{\\rtf1\\u-10179?\\u20013 ?}", "?中"},
         {"western text", "{\\rtf1\\ansicpg1252 \\'93caf\\'e9\\'94}", "“café”"},
         {"groups for others", "{\\rtf1{\\*\\generator X;}{\\info{\\title T}}{\\pict\\bin3 }}}}a{\\unknown b}}", "ab"},
@@ -433,9 +443,11 @@ TEST_F(RichTextTest, AStreamThatFailsLeavesTheTextAsItWas)
 TEST_F(RichTextTest, ReadsDamagedTexts)
 {
     Open();
+    // clang-format off
     const char* const parts[] = {"{", "}", "\\", "\\'d6", "\\'", "\\u-", "\\u20013?", "\\bin5 ", "\\*", "{\\field{\\*\\fldinst{HYPERLINK}}{\\fldrslt ",
                                  "\\par ", "\\pard", "\\tx99999999999", "\\fs0", "\\fs", "\\li-700", "\\fi900", "\\cf9", "\\f7", "\\uc3 ",
                                  "{\\colortbl;\\red300;", "{\\fonttbl{\\f7\\fcharset136 x;}}", "{\\*\\pn\\pnlvlblt}", "中", "\xD6", "a ", "\t"};
+    // clang-format on
     Append("标题\r\n", CFE_BOLD, RGB(200, 0, 0));
     Append("text, 链接", CFE_ITALIC);
     Link(5, 9);
@@ -537,7 +549,10 @@ TEST_F(RichTextTest, AHostMayEndItInAnyNotice)
         edit.SetWindowText("1\r\n2\r\n3\r\n4\r\n5\r\n6\r\n7");
         edit.SetEventMask(ENM_CHANGE | ENM_SCROLL);
         const std::string ends = std::to_string(code);
-        parent.onCommand = [&](const std::string& told) { if (told == ends) edit.DestroyWindow(); };
+        parent.onCommand = [&](const std::string& told) {
+            if (told == ends)
+                edit.DestroyWindow();
+        };
         Click(edit, 20, 10);
         if (edit.m_hWnd)
             Type("x");

@@ -60,10 +60,12 @@ TEST(Strings, CaseChangesByCharacter)
 TEST(Strings, PartsAreClamped)
 {
     const CString text = "600000";
+    // clang-format off
     struct { CString part; const char* expected; } const cases[] = {
         {text.Left(2), "60"}, {text.Left(-1), ""}, {text.Left(99), "600000"}, {text.Right(3), "000"},
         {text.Right(99), "600000"},
         {text.Mid(1, 2), "00"}, {text.Mid(9), ""}, {text.Mid(4, 99), "00"}};
+    // clang-format on
     for (const auto& c : cases)
         EXPECT_STREQ(c.part, c.expected);
 }

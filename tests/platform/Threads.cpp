@@ -35,8 +35,7 @@ TEST(Threads, StartSuspendedRunAndGiveTheirCode)
 
 TEST(Threads, EventsResetThemselvesUnlessManual)
 {
-    const HANDLE events[]
-        = {CreateEvent(nullptr, FALSE, FALSE, nullptr), CreateEvent(nullptr, TRUE, TRUE, nullptr)};
+    const HANDLE events[] = {CreateEvent(nullptr, FALSE, FALSE, nullptr), CreateEvent(nullptr, TRUE, TRUE, nullptr)};
     EXPECT_EQ(WaitForMultipleObjects(2, events, FALSE, 0), WAIT_OBJECT_0 + 1);
     EXPECT_EQ(WaitForMultipleObjects(2, events, TRUE, 0), WAIT_TIMEOUT);
     SetEvent(events[0]);

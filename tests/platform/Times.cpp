@@ -26,14 +26,16 @@ TEST(Times, FileTimesAreExact)
 
 TEST(Times, AutomationDatesCountFromTheEndOf1899)
 {
+    // clang-format off
     struct { int year, month, day, hour; double value; } const cases[] = {
         {1899, 12, 30, 0, 0}, {1899, 12, 31, 6, 1.25}, {1899, 12, 29, 6, -1.25}, {2008, 1, 5, 12, 39452.5},
         {9999, 12, 31, 0, 2958465}};
+    // clang-format on
     for (const auto& c : cases) {
         const COleDateTime date(c.year, c.month, c.day, c.hour, 0, 0);
         EXPECT_DOUBLE_EQ(date, c.value);
         EXPECT_TRUE(date.GetYear() == c.year && date.GetMonth() == c.month && date.GetDay() == c.day
-            && date.GetHour() == c.hour)
+                    && date.GetHour() == c.hour)
             << c.value;
     }
     const COleDateTime before(-1.25);
@@ -47,12 +49,14 @@ TEST(Times, AutomationDatesCountFromTheEndOf1899)
 TEST(Times, DatesAreReadAsPeopleWriteThem)
 {
     kernel::HoldClock(CTime(2026, 6, 1, 12, 0, 0).GetTime() * 1000);
+    // clang-format off
     struct { const char* text; const char* read; } const cases[] = {
         {"2008-1-5", "2008-1-5"}, {"2008/01/05 13:04:05", "2008-1-5 13:04:05"}, {"08.1.5", "2008-1-5"},
         {"2008年1月5日", "2008-1-5"},
         {"3-4", "2026-3-4"}, {"下午 1:04", "13:04:00"}, {"12:30 AM", "0:30:00"}, {"2008-13-5", ""},
         {"2008-2-30", ""},
         {"2008-1/5", ""}, {"abc", ""}, {"", ""}, {"25:00", ""}};
+    // clang-format on
     for (const auto& c : cases) {
         COleDateTime date;
         const bool good = date.ParseDateTime(c.text);

@@ -19,12 +19,14 @@ private:
     BOOL OnNotify(WPARAM, LPARAM lParam, LRESULT* result) override
     {
         const auto& header = *reinterpret_cast<NMHDR*>(lParam);
+        // clang-format off
         static const std::map<UINT, const char*> names = {
             {TVN_SELCHANGING, "SELCHANGING"}, {TVN_SELCHANGED, "SELCHANGED"},
             {TVN_ITEMEXPANDING, "EXPANDING"}, {TVN_ITEMEXPANDED, "EXPANDED"},
             {TVN_BEGINLABELEDIT, "BEGINEDIT"}, {TVN_ENDLABELEDIT, "ENDEDIT"},
             {TVN_DELETEITEM, "DELETE"}, {TVN_KEYDOWN, "KEY"},
             {NM_CLICK, "CLICK"}, {NM_DBLCLK, "DBLCLK"}, {NM_RCLICK, "RCLICK"}, {NM_RETURN, "RETURN"}};
+        // clang-format on
         if (const auto name = names.find(header.code); name != names.end()) {
             told += (told.empty() ? "" : " ") + std::string(name->second);
             if (header.code == TVN_DELETEITEM)
@@ -131,8 +133,9 @@ TEST_F(TreeTest, RowsAgreeWithTheItemsAfterAnyChange)
         case 2:
             if (items.size() > 60)
                 tree.DeleteItem(items[at]);
-            std::erase_if(items, [&](HTREEITEM each) { return !tree.GetItemRect(each, CRect(), FALSE)
-                                                              && tree.GetItemText(each).IsEmpty(); });
+            std::erase_if(items, [&](HTREEITEM each) {
+                return !tree.GetItemRect(each, CRect(), FALSE) && tree.GetItemText(each).IsEmpty();
+            });
             break;
         default: items.push_back(tree.InsertItem("x", items[at], random() % 2 ? TVI_LAST : TVI_FIRST));
         }
@@ -221,10 +224,9 @@ TEST_F(TreeTest, EachPartOfARowIsHit)
     OpenAll();
     tree.SetItemState(sh, INDEXTOSTATEIMAGEMASK(1), TVIS_STATEIMAGEMASK);
     // Columns of 19, a state image of 13, an image of 16 with its gap, the label of 24 with its edges.
-    const std::pair<int, UINT> parts[] = {{18, TVHT_ONITEMINDENT}, {19, TVHT_ONITEMBUTTON},
-                                          {37, TVHT_ONITEMBUTTON}, {38, TVHT_ONITEMSTATEICON},
-                                          {51, TVHT_ONITEMICON},   {70, TVHT_ONITEMLABEL},
-                                          {97, TVHT_ONITEMLABEL},  {98, TVHT_ONITEMRIGHT}};
+    const std::pair<int, UINT> parts[] = {{18, TVHT_ONITEMINDENT},    {19, TVHT_ONITEMBUTTON}, {37, TVHT_ONITEMBUTTON},
+                                          {38, TVHT_ONITEMSTATEICON}, {51, TVHT_ONITEMICON},   {70, TVHT_ONITEMLABEL},
+                                          {97, TVHT_ONITEMLABEL},     {98, TVHT_ONITEMRIGHT}};
     for (const auto& [x, part] : parts) {
         UINT flags = 0;
         EXPECT_EQ(tree.HitTest({x, 20}, &flags), sh);
@@ -437,9 +439,9 @@ TEST_F(TreeTest, DropsDownOverOtherWindows)
 
 TEST_F(TreeTest, MayEndInAnyNotification)
 {
-    const UINT codes[] = {TVN_SELCHANGING, TVN_SELCHANGED, TVN_ITEMEXPANDING, TVN_ITEMEXPANDED, TVN_DELETEITEM,
-                          TVN_BEGINLABELEDIT, TVN_ENDLABELEDIT, TVN_KEYDOWN, NM_CLICK, NM_DBLCLK, NM_RCLICK, NM_RETURN,
-                          NM_CUSTOMDRAW};
+    const UINT codes[] = {TVN_SELCHANGING,    TVN_SELCHANGED,   TVN_ITEMEXPANDING, TVN_ITEMEXPANDED, TVN_DELETEITEM,
+                          TVN_BEGINLABELEDIT, TVN_ENDLABELEDIT, TVN_KEYDOWN,       NM_CLICK,         NM_DBLCLK,
+                          NM_RCLICK,          NM_RETURN,        NM_CUSTOMDRAW};
     for (const UINT code : codes) {
         CTreeCtrl one;
         one.Create(WS_CHILD | WS_VISIBLE | kUsual, CRect(0, 200, 200, 300), &parent, 9);
@@ -450,16 +452,15 @@ TEST_F(TreeTest, MayEndInAnyNotification)
                 one.DestroyWindow();
             return 0;
         };
-        const std::function<void()> steps[] = {
-            [] { Pump(); },
-            [&] { DoubleClick(one, 25, 8); },
-            [&] { RightClick(one, 25, 8); },
-            [] { Press(VK_RETURN); },
-            [&] { one.SelectItem(child); },
-            [&] { one.EditLabel(child); },
-            [&] { Press(VK_RETURN); },
-            [&] { one.Expand(top, TVE_COLLAPSE); },
-            [&] { one.DeleteItem(top); }};
+        const std::function<void()> steps[] = {[] { Pump(); },
+                                               [&] { DoubleClick(one, 25, 8); },
+                                               [&] { RightClick(one, 25, 8); },
+                                               [] { Press(VK_RETURN); },
+                                               [&] { one.SelectItem(child); },
+                                               [&] { one.EditLabel(child); },
+                                               [&] { Press(VK_RETURN); },
+                                               [&] { one.Expand(top, TVE_COLLAPSE); },
+                                               [&] { one.DeleteItem(top); }};
         for (const auto& step : steps)
             if (one.m_hWnd)
                 step();

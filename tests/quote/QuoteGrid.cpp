@@ -340,8 +340,8 @@ TEST_F(QuoteGrid, SelectingARowTakesTheFocusFromAFieldWhoseHostMayEndAll)
     page.left = [&] { DeleteHQGrid(std::exchange(quotes, nullptr)); };
     CEdit field;
     field.Create(WS_CHILD | WS_VISIBLE, CRect(0, 0, 90, 20), &page, 1);
-    for (const auto select : {+[](IHQGrid& grid) { grid.Grid_SetSelectRow(1); },
-                              +[](IHQGrid& grid) { grid.Grid_SetFocus(); }}) {
+    for (const auto select :
+         {+[](IHQGrid& grid) { grid.Grid_SetSelectRow(1); }, +[](IHQGrid& grid) { grid.Grid_SetFocus(); }}) {
         Insert(Head("代码"));
         Set(Text("600000"), "代码", 0);
         field.SetFocus();

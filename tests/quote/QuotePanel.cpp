@@ -20,7 +20,10 @@ protected:
         panel.ScreenToClient(rect);
         return rect;
     }
-    void Point(int placeholder) { MoveTo(panel, Place(placeholder).CenterPoint().x, Place(placeholder).CenterPoint().y); }
+    void Point(int placeholder)
+    {
+        MoveTo(panel, Place(placeholder).CenterPoint().x, Place(placeholder).CenterPoint().y);
+    }
     int Red(int placeholder) { return Count(panel, Place(placeholder), RGB(255, 0, 0)); }
     int Green(int placeholder) { return Count(panel, Place(placeholder), RGB(0, 128, 0)); }
 };

@@ -69,9 +69,7 @@ protected:
         case 4: return Advance(1000), "a second";
         case 5: return quotes->Grid_UpdateCellData(col, row, Below(10), "", "", Below(2)), "mark";
         case 6: return quotes->Grid_ClearFlickerQueue(), "nothing is news";
-        case 7:
-            quotes->Warp_MoveWindow(0, 0, 250 + Below(200), 150 + Below(120), TRUE);
-            return "size";
+        case 7: quotes->Warp_MoveWindow(0, 0, 250 + Below(200), 150 + Below(120), TRUE); return "size";
         case 8:
             if (Below(5))
                 return "nothing";

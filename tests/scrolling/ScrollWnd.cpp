@@ -17,7 +17,7 @@ TEST_F(ScrollWndTest, ShowsTheBarsThatTheDocumentNeeds)
         bool across, down;
         CPoint limit;
     } cases[] = {
-        {{100, 50}, false, false, {0, 0}},  {{200, 100}, false, false, {0, 0}}, {{300, 50}, true, false, {100, 0}},
+        {{100, 50}, false, false, {0, 0}},   {{200, 100}, false, false, {0, 0}}, {{300, 50}, true, false, {100, 0}},
         {{150, 300}, false, true, {0, 200}}, {{190, 300}, true, true, {6, 216}}, {{300, 90}, true, true, {116, 6}},
     };
     page.Show(host, {200, 100}, {0, 0});

@@ -214,9 +214,10 @@ TEST_F(SheetTest, TheHostMayEndTheGridInEveryNotice)
         void OnSelectionChanged(int, long, int, long, int) override { End("selection"); }
         COLORREF OnGetDefBackColor(int) override { return End("back"), 0; }
     };
-    for (const char* when : {"row", "top", "get", "set", "click", "key", "focus", "blur", "view", "start", "verify",
-                             "finish", "continue", "paint", "sized", "heading", "frame", "selection", "back",
-                             "size column", "size row", "size top", "size side"}) {
+    for (const char* when :
+         {"row",   "top",       "get",    "set",         "click",    "key",      "focus",    "blur",
+          "view",  "start",     "verify", "finish",      "continue", "paint",    "sized",    "heading",
+          "frame", "selection", "back",   "size column", "size row", "size top", "size side"}) {
         auto* const grid = new Ending;
         grid->CreateGrid(WS_CHILD | WS_VISIBLE, CRect(0, 250, 300, 450), &host, 2);
         grid->SetNumberCols(3);
@@ -226,6 +227,7 @@ TEST_F(SheetTest, TheHostMayEndTheGridInEveryNotice)
         grid->when = when;
         const HWND window = grid->m_hWnd;
         const auto here = [&] { return IsWindow(window) != 0; };
+        // clang-format off
         const std::vector<std::function<void()>> steps = {
             [&] { Click(grid->CellArea(), 100, 50); }, [&] { Press(VK_DOWN); },    [&] { Press(VK_NEXT); },
             [&] { Type("x"); },                        [&] { Press(VK_TAB); },     [&] { Press(VK_ESCAPE); },
@@ -234,6 +236,7 @@ TEST_F(SheetTest, TheHostMayEndTheGridInEveryNotice)
             [&] { MoveTo(grid->Corner(), 5, grid->GetTH_Height() - 1); },
             [&] { MoveTo(grid->Corner(), grid->GetSH_Width() - 1, 5); },
             [&] { grid->QuickSetText(0, 0, "x"); },    [&] { host.SetFocus(); }};
+        // clang-format on
         for (const auto& step : steps)
             if (here())
                 step();

@@ -153,8 +153,12 @@ TEST_F(SheetEditTest, AMaskAdmitsWhatFits)
     const struct
     {
         const char *mask, *typed, *text;
-    } cases[] = {{"LL-99", "ab12", "ab-12"}, {"LL-99", "1ab1", "ab-1"},      {"\\(999\\)", "1", "(1"},
-                 {"&&&", "a汉cd", "a汉c"},   {"0000-00-00", "20240102", "2024-01-02"}, {"00.00", "12.34", "12.34"}};
+    } cases[] = {{"LL-99", "ab12", "ab-12"},
+                 {"LL-99", "1ab1", "ab-1"},
+                 {"\\(999\\)", "1", "(1"},
+                 {"&&&", "a汉cd", "a汉c"},
+                 {"0000-00-00", "20240102", "2024-01-02"},
+                 {"00.00", "12.34", "12.34"}};
     for (const auto& c : cases) {
         grid.QuickSetText(0, 0, "");
         grid.QuickSetMask(0, 0, c.mask);

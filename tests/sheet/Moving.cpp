@@ -7,11 +7,10 @@ TEST_F(SheetTest, KeysMoveTheCurrentCellAndTheViewFollows)
     {
         int held, key;
         const char *cell, *view;
-    } steps[] = {{0, VK_RIGHT, "1,0", "0,0"},          {0, VK_DOWN, "1,1", "0,0"},
-                 {0, VK_NEXT, "1,11", "0,2"},          {0, VK_END, "9,11", "4,2"},
-                 {VK_CONTROL, VK_END, "9,99", "4,90"}, {0, VK_PRIOR, "9,89", "4,89"},
-                 {0, VK_HOME, "0,89", "0,89"},         {VK_CONTROL, VK_HOME, "0,0", "0,0"},
-                 {0, VK_UP, "0,0", "0,0"},             {0, VK_LEFT, "0,0", "0,0"}};
+    } steps[] = {{0, VK_RIGHT, "1,0", "0,0"},  {0, VK_DOWN, "1,1", "0,0"},           {0, VK_NEXT, "1,11", "0,2"},
+                 {0, VK_END, "9,11", "4,2"},   {VK_CONTROL, VK_END, "9,99", "4,90"}, {0, VK_PRIOR, "9,89", "4,89"},
+                 {0, VK_HOME, "0,89", "0,89"}, {VK_CONTROL, VK_HOME, "0,0", "0,0"},  {0, VK_UP, "0,0", "0,0"},
+                 {0, VK_LEFT, "0,0", "0,0"}};
     for (const auto& step : steps) {
         step.held ? Press(step.held, step.key) : Press(step.key);
         EXPECT_EQ(sheet.Current(), step.cell) << step.key;

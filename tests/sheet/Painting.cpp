@@ -9,6 +9,7 @@ TEST_F(SheetTest, NothingStaleIsLeftByAnyOrderOfSteps)
     const auto cells = [&] { return &sheet.CellArea(); };
     std::mt19937 random(7);
     const auto any = [&](int count) { return static_cast<int>(random() % count); };
+    // clang-format off
     const std::vector<std::pair<const char*, std::function<void()>>> steps = {
         {"a live value", [&] { sheet.QuickSetText(any(10), any(20), "new"), sheet.RedrawAll(); }},
         {"a live cell",
@@ -45,6 +46,7 @@ TEST_F(SheetTest, NothingStaleIsLeftByAnyOrderOfSteps)
         {"the editor", [&] { sheet.StartEdit(any(10), any(20), 'x'); }},
         {"another sheet", [&] { sheet.SetSheetNumber(any(2)); }},
     };
+    // clang-format on
     sheet.SetMultiSelectMode(1);
     sheet.EnableColSwapping(TRUE);
     sheet.sheetSetup = [&](int) { sheet.SetNumberCols(4), sheet.SetNumberRows(20); };

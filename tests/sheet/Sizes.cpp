@@ -8,8 +8,10 @@ TEST_F(SheetTest, PartsTakeTheRoomThatTheCellsLeave)
         return std::vector<CRect> {now.m_gridRect, now.m_vScrollRect, now.m_hScrollRect, now.m_tabRect};
     };
     const int right = 340, bottom = 220;
-    EXPECT_EQ(layout(), (std::vector<CRect> {{40, 20, right, bottom}, {right, 0, right + bar, bottom},
-                                             {0, bottom, right, bottom + bar}, {0, bottom, 0, bottom + bar}}));
+    EXPECT_EQ(layout(), (std::vector<CRect> {{40, 20, right, bottom},
+                                             {right, 0, right + bar, bottom},
+                                             {0, bottom, right, bottom + bar},
+                                             {0, bottom, 0, bottom + bar}}));
     sheet.SetNumberCols(3);
     sheet.SetNumberRows(5);
     sheet.AdjustComponentSizes();

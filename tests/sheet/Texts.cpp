@@ -22,7 +22,10 @@ protected:
         cell.SetReadOnly(1);
         sheet.SetCell(col, row, &cell);
     }
-    std::string Row(long row) { return sheet.Text(0, row) + sheet.Text(1, row) + sheet.Text(2, row) + sheet.Text(3, row); }
+    std::string Row(long row)
+    {
+        return sheet.Text(0, row) + sheet.Text(1, row) + sheet.Text(2, row) + sheet.Text(3, row);
+    }
 
     // What a person does in the find dialog.
     void Ask(DWORD flags, const char* find, const char* by = "")

@@ -42,7 +42,7 @@ TEST(ChineseText, ChangesCodePageAndFormsInPlace)
 {
     EXPECT_EQ(changed("abc 中國", GBK2BIG5), "abc \xA4\xA4\xB0\xEA");
     EXPECT_EQ(changed("abc \xA4\xA4\xB0\xEA", BIG52GBK), "abc 中國");
-    EXPECT_EQ(changed("东x", GBK2BIG5), "?x"); // not in the other page
+    EXPECT_EQ(changed("东x", GBK2BIG5), "?x");        // not in the other page
     EXPECT_EQ(changed("\x80\x80x", GBK2BIG5), "??x"); // would need two bytes each
     EXPECT_EQ(changed("证券abc", GB2GBK), "證券abc");
     EXPECT_EQ(changed("證券abc", GBK2GB), "证券abc");
@@ -54,11 +54,11 @@ TEST(ChineseText, ChangesCodePageAndFormsInPlace)
 
 TEST(Md5, IsTheStandardOneUnlessSeeded)
 {
-    const std::pair<std::string, const char*> cases[]
-        = {{"", "d41d8cd98f00b204e9800998ecf8427e"}, {"abc", "900150983cd24fb0d6963f7d28e17f72"},
-            {std::string(55, 'a'), "ef1772b6dff9a122358552954ad0df65"},
-            {std::string(56, 'a'), "3b0c8ac703f828b04c6c197006d17218"},
-            {std::string(64, 'a'), "014842d480b571495a4a0363793f7367"}};
+    const std::pair<std::string, const char*> cases[] = {{"", "d41d8cd98f00b204e9800998ecf8427e"},
+                                                         {"abc", "900150983cd24fb0d6963f7d28e17f72"},
+                                                         {std::string(55, 'a'), "ef1772b6dff9a122358552954ad0df65"},
+                                                         {std::string(56, 'a'), "3b0c8ac703f828b04c6c197006d17218"},
+                                                         {std::string(64, 'a'), "014842d480b571495a4a0363793f7367"}};
     for (const auto& [input, digest] : cases) {
         EXPECT_EQ(md5(input), digest);
         EXPECT_EQ(md5(input, 0, 1), digest);
@@ -71,10 +71,12 @@ TEST(Md5, IsTheStandardOneUnlessSeeded)
 
 TEST(Blowfish, PassesThePublishedVectors)
 {
+    // clang-format off
     struct { unsigned char key[8]; unsigned int plain[2], secret[2]; } cases[] = {
         {{0, 0, 0, 0, 0, 0, 0, 0}, {0, 0}, {0x4EF99745, 0x6198DD78}},
         {{0x01, 0x23, 0x45, 0x67, 0x89, 0xAB, 0xCD, 0xEF}, {0x11111111, 0x11111111}, {0x61F9C380, 0x2281B096}},
         {{0xFE, 0xDC, 0xBA, 0x98, 0x76, 0x54, 0x32, 0x10}, {0x01234567, 0x89ABCDEF}, {0x0ACEAB0F, 0xC6A0A28D}}};
+    // clang-format on
     for (auto& c : cases) {
         CZamBlowfish cipher(c.key, 8);
         cipher.InitializeBlowfish(c.key, 0); // no key is no change
@@ -231,8 +233,7 @@ TEST(CText, TrimsAndCopies)
     EXPECT_STREQ(text, "  ab");
     EXPECT_EQ(*cstr_trim_left(blank), 0);
     EXPECT_STREQ(cstr_trim_right(blank), "");
-    const std::unique_ptr<char[]> longer(cstr_dup_n("abc", 10)), shorter(cstr_dup_n("中文", 3)),
-        whole(cstr_dup("abc"));
+    const std::unique_ptr<char[]> longer(cstr_dup_n("abc", 10)), shorter(cstr_dup_n("中文", 3)), whole(cstr_dup("abc"));
     EXPECT_EQ(std::string(longer.get(), 26), "abc" + std::string(23, 0));
     EXPECT_STREQ(shorter.get(), "中");
     EXPECT_STREQ(whole.get(), "abc");

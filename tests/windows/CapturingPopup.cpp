@@ -13,7 +13,7 @@ struct Slider : CapturingPopup
     bool Create(CWnd* owner)
     {
         return CreateEx(0, AfxRegisterWndClass(0), "", WS_POPUP | WS_VISIBLE, CRect(100, 100, 200, 120), owner, 0)
-            && HoldMouse();
+               && HoldMouse();
     }
     LRESULT WindowProc(UINT message, WPARAM wParam, LPARAM lParam) override
     {

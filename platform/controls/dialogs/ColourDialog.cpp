@@ -94,14 +94,10 @@ LRESULT ColourSquares::Handle(UINT message, WPARAM wParam, LPARAM lParam)
         m_chosen = static_cast<int>(wParam);
         Repaint();
         return 0;
-    case PM_GETCHOSEN:
-        return m_chosen;
-    case WM_GETDLGCODE:
-        return DLGC_WANTARROWS;
+    case PM_GETCHOSEN: return m_chosen;
+    case WM_GETDLGCODE: return DLGC_WANTARROWS;
     case WM_SETFOCUS:
-    case WM_KILLFOCUS:
-        Repaint();
-        return 0;
+    case WM_KILLFOCUS: Repaint(); return 0;
     case WM_LBUTTONDOWN:
         SetFocus(m_window);
         for (int i = 0; i < m_palette.count; ++i) {
@@ -120,8 +116,7 @@ LRESULT ColourSquares::Handle(UINT message, WPARAM wParam, LPARAM lParam)
             Choose(std::clamp(m_chosen + by, 0, m_palette.count - 1));
         return 0;
     }
-    default:
-        return Control::Handle(message, wParam, lParam);
+    default: return Control::Handle(message, wParam, lParam);
     }
 }
 
@@ -186,9 +181,7 @@ LRESULT ColourMixer::Handle(UINT message, WPARAM wParam, LPARAM lParam)
         m_mixture = *reinterpret_cast<Mixture*>(lParam);
         Repaint();
         return 0;
-    case XM_GETMIXTURE:
-        *reinterpret_cast<Mixture*>(lParam) = m_mixture;
-        return 0;
+    case XM_GETMIXTURE: *reinterpret_cast<Mixture*>(lParam) = m_mixture; return 0;
     case WM_LBUTTONDOWN:
         SetCapture(m_window);
         Drag(at);
@@ -201,8 +194,7 @@ LRESULT ColourMixer::Handle(UINT message, WPARAM wParam, LPARAM lParam)
         if (GetCapture() == m_window)
             ReleaseCapture();
         return 0;
-    default:
-        return Control::Handle(message, wParam, lParam);
+    default: return Control::Handle(message, wParam, lParam);
     }
 }
 
@@ -305,21 +297,32 @@ bool ColourDialog::Ask()
     };
     const auto number = [](int id, int x, int y) { return Field(id, x, y, 32, ES_NUMBER); };
     return Run(DialogOf("颜色", kNarrow, kDialogHeight,
-                        {Label("基本颜色(&B):", 9, 8, 200), special("ColourSquares", kBasic, 6, 24, 208, 132, WS_TABSTOP),
-                         Label("自定义颜色(&C):", 9, 166, 200), special("ColourSquares", kOwn, 6, 182, 208, 44, WS_TABSTOP),
-                         Button(kMix, "规定自定义颜色(&D) >>", 9, 264, 206), Button(IDOK, "确定", 9, 294, 75, BS_DEFPUSHBUTTON),
+                        {Label("基本颜色(&B):", 9, 8, 200),
+                         special("ColourSquares", kBasic, 6, 24, 208, 132, WS_TABSTOP),
+                         Label("自定义颜色(&C):", 9, 166, 200),
+                         special("ColourSquares", kOwn, 6, 182, 208, 44, WS_TABSTOP),
+                         Button(kMix, "规定自定义颜色(&D) >>", 9, 264, 206),
+                         Button(IDOK, "确定", 9, 294, 75, BS_DEFPUSHBUTTON),
                          Button(IDCANCEL, "取消", 90, 294, 75),
                          special("ColourMixer", kField, 232, 10, 204, 190, WS_BORDER),
                          special("ColourMixer", kStrip, 448, 10, 24, 190, WS_BORDER),
                          special("STATIC", kPreview, 232, 208, 54, 50, SS_OWNERDRAW | WS_BORDER),
-                         Label("颜色", 232, 264, 54), Label("色调(&E):", 296, 211, 62), number(kHue, 360, 207),
+                         Label("颜色", 232, 264, 54),
+                         Label("色调(&E):", 296, 211, 62),
+                         number(kHue, 360, 207),
                          Label("饱和度(&S):", 296, 236, 62),
-                         number(kSaturation, 360, 232), Label("亮度(&L):", 296, 261, 62), number(kLightness, 360, 257),
+                         number(kSaturation, 360, 232),
+                         Label("亮度(&L):", 296, 261, 62),
+                         number(kLightness, 360, 257),
                          Label("红(&R):", 400, 211, 38),
-                         number(kRed, 440, 207), Label("绿(&G):", 400, 236, 38), number(kGreen, 440, 232),
+                         number(kRed, 440, 207),
+                         Label("绿(&G):", 400, 236, 38),
+                         number(kGreen, 440, 232),
                          Label("蓝(&U):", 400, 261, 38),
-                         number(kBlue, 440, 257), Button(kAdd, "添加到自定义颜色(&A)", 232, 294, 240)}),
-               m_record.hwndOwner) == IDOK;
+                         number(kBlue, 440, 257),
+                         Button(kAdd, "添加到自定义颜色(&A)", 232, 294, 240)}),
+               m_record.hwndOwner)
+           == IDOK;
 }
 
 void ColourDialog::Begin()
@@ -350,26 +353,22 @@ void ColourDialog::Command(int id, int code)
 {
     const bool typed = code == EN_CHANGE && !m_showing;
     switch (id) {
-    case IDCANCEL:
-        return End(IDCANCEL);
+    case IDCANCEL: return End(IDCANCEL);
     case IDOK:
         m_record.rgbResult = m_colour;
         if (m_record.lpCustColors)
             std::copy_n(m_own, 16, m_record.lpCustColors);
         return End(IDOK);
-    case kMix:
-        return ShowMixing();
+    case kMix: return ShowMixing();
     case kBasic:
-    case kOwn:
-        return Choose(id);
+    case kOwn: return Choose(id);
     case kField:
     case kStrip: {
         Mixture mixture;
         Tell(id, XM_GETMIXTURE, 0, reinterpret_cast<LPARAM>(&mixture));
         return Take(mixture);
     }
-    case kAdd:
-        return AddOwn();
+    case kAdd: return AddOwn();
     case kHue:
     case kSaturation:
     case kLightness:

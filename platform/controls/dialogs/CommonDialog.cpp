@@ -32,7 +32,8 @@ INT_PTR CALLBACK CommonDialog::Procedure(HWND window, UINT message, WPARAM wPara
 
 INT_PTR CommonDialog::Run(const kernel::DialogTemplate& layout, HWND owner)
 {
-    const HWND window = user::OpenDialog(layout, user::kPixels, nullptr, owner, &Procedure, reinterpret_cast<LPARAM>(this));
+    const HWND window =
+        user::OpenDialog(layout, user::kPixels, nullptr, owner, &Procedure, reinterpret_cast<LPARAM>(this));
     return window ? user::RunDialog(window) : -1;
 }
 
@@ -73,8 +74,15 @@ kernel::DialogItem Field(UINT id, int x, int y, int width, DWORD style)
 
 kernel::DialogItem List(UINT id, int x, int y, int width, int height, DWORD style)
 {
-    return {"LISTBOX", "", id, x, y, width, height,
-    style | WS_VISIBLE | WS_TABSTOP | WS_VSCROLL | LBS_NOTIFY | LBS_HASSTRINGS, WS_EX_CLIENTEDGE};
+    return {"LISTBOX",
+            "",
+            id,
+            x,
+            y,
+            width,
+            height,
+            style | WS_VISIBLE | WS_TABSTOP | WS_VSCROLL | LBS_NOTIFY | LBS_HASSTRINGS,
+            WS_EX_CLIENTEDGE};
 }
 
 kernel::DialogItem Choice(UINT id, int x, int y, int width)

@@ -17,8 +17,8 @@ public:
 protected:
     CommonDialog() = default;
 
-    INT_PTR Run(const kernel::DialogTemplate&, HWND owner);  // modal: what End was given
-    HWND Open(const kernel::DialogTemplate&, HWND owner);    // stays open; deletes this object with its window
+    INT_PTR Run(const kernel::DialogTemplate&, HWND owner); // modal: what End was given
+    HWND Open(const kernel::DialogTemplate&, HWND owner);   // stays open; deletes this object with its window
     void End(INT_PTR result) { EndDialog(m_window, result); }
 
     virtual void Begin() {}                     // the items are there

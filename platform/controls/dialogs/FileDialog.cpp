@@ -216,7 +216,8 @@ bool FileDialog::MayTake(const fs::path& path)
     GetWindowText(m_window, caption, sizeof caption);
     const bool exists = fs::exists(path, none);
     if ((!exists && m_record.Flags & OFN_FILEMUSTEXIST) || !fs::is_directory(path.parent_path(), none)) {
-        MessageBox(m_window, (name + "\n找不到文件。\n请检查文件名是否正确。").c_str(), caption, MB_OK | MB_ICONWARNING);
+        MessageBox(m_window, (name + "\n找不到文件。\n请检查文件名是否正确。").c_str(), caption,
+                   MB_OK | MB_ICONWARNING);
         return false;
     }
     return !exists || !m_save || !(m_record.Flags & OFN_OVERWRITEPROMPT)

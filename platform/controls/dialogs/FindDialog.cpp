@@ -93,9 +93,9 @@ void FindDialog::TellOwner(DWORD action)
     GetWindowText(Item(kFindWhat), m_record.lpstrFindWhat, m_record.wFindWhatLen);
     if (Item(kReplaceWith))
         GetWindowText(Item(kReplaceWith), m_record.lpstrReplaceWith, m_record.wReplaceWithLen);
-    m_record.Flags = action | (IsDlgButtonChecked(m_window, kWholeWord) ? FR_WHOLEWORD : 0) |
-                     (IsDlgButtonChecked(m_window, kMatchCase) ? FR_MATCHCASE : 0) |
-                     (!Item(kDown) || IsDlgButtonChecked(m_window, kDown) ? FR_DOWN : 0);
+    m_record.Flags = action | (IsDlgButtonChecked(m_window, kWholeWord) ? FR_WHOLEWORD : 0)
+                     | (IsDlgButtonChecked(m_window, kMatchCase) ? FR_MATCHCASE : 0)
+                     | (!Item(kDown) || IsDlgButtonChecked(m_window, kDown) ? FR_DOWN : 0);
     const HWND window = m_window;
     SendMessage(m_record.hwndOwner, message, 0, reinterpret_cast<LPARAM>(&m_record));
     if (action == FR_DIALOGTERM)
@@ -104,8 +104,8 @@ void FindDialog::TellOwner(DWORD action)
 
 bool IsUsable(const FINDREPLACE* record, bool replace)
 {
-    return record && IsWindow(record->hwndOwner) && record->lpstrFindWhat && record->wFindWhatLen &&
-           (!replace || (record->lpstrReplaceWith && record->wReplaceWithLen));
+    return record && IsWindow(record->hwndOwner) && record->lpstrFindWhat && record->wFindWhatLen
+           && (!replace || (record->lpstrReplaceWith && record->wReplaceWithLen));
 }
 }
 

@@ -18,11 +18,13 @@ struct NamedColour
     LPCSTR name;
     COLORREF colour;
 };
+// clang-format off
 constexpr NamedColour kColours[] = {
     {"黑色", RGB(0, 0, 0)},       {"褐紫红色", RGB(128, 0, 0)}, {"绿色", RGB(0, 128, 0)},     {"橄榄色", RGB(128, 128, 0)},
     {"藏青", RGB(0, 0, 128)},     {"紫色", RGB(128, 0, 128)},   {"青色", RGB(0, 128, 128)},   {"灰色", RGB(128, 128, 128)},
     {"银白", RGB(192, 192, 192)}, {"红色", RGB(255, 0, 0)},     {"鲜绿", RGB(0, 255, 0)},     {"黄色", RGB(255, 255, 0)},
     {"蓝色", RGB(0, 0, 255)},     {"粉红", RGB(255, 0, 255)},   {"浅绿", RGB(0, 255, 255)},   {"白色", RGB(255, 255, 255)}};
+// clang-format on
 
 int DotsPerInch()
 {
@@ -84,13 +86,16 @@ bool FontDialog::Ask()
 void FontDialog::Begin()
 {
     const HDC screen = GetDC(nullptr);
-    EnumFontFamilies(screen, nullptr, [](const LOGFONT* font, const TEXTMETRIC*, DWORD, LPARAM list) -> int {
-        const auto box = reinterpret_cast<HWND>(list);
-        if (font->lfFaceName[0] != '@'
-            && SendMessage(box, LB_FINDSTRINGEXACT, -1, reinterpret_cast<LPARAM>(font->lfFaceName)) < 0)
-            SendMessage(box, LB_ADDSTRING, 0, reinterpret_cast<LPARAM>(font->lfFaceName));
-        return 1;
-    }, reinterpret_cast<LPARAM>(Item(kFaces)));
+    EnumFontFamilies(
+        screen, nullptr,
+        [](const LOGFONT* font, const TEXTMETRIC*, DWORD, LPARAM list) -> int {
+            const auto box = reinterpret_cast<HWND>(list);
+            if (font->lfFaceName[0] != '@'
+                && SendMessage(box, LB_FINDSTRINGEXACT, -1, reinterpret_cast<LPARAM>(font->lfFaceName)) < 0)
+                SendMessage(box, LB_ADDSTRING, 0, reinterpret_cast<LPARAM>(font->lfFaceName));
+            return 1;
+        },
+        reinterpret_cast<LPARAM>(Item(kFaces)));
     ReleaseDC(nullptr, screen);
     for (const LPCSTR style : kStyleNames)
         Tell(kStyles, LB_ADDSTRING, 0, std::string(style));

@@ -20,7 +20,8 @@ void TextEditor::Apply(int style, Style& look) const
     set(EDITOR_STYLEBOLD, [&](LPARAM on) { look.font.isBold = on != 0; });
     set(EDITOR_STYLEITALIC, [&](LPARAM on) { look.font.isItalic = on != 0; });
     set(EDITOR_STYLEUNDERLINE, [&](LPARAM on) { look.font.isUnderlined = on != 0; });
-    set(EDITOR_STYLESIZE, [&](LPARAM points) { look.font.size = static_cast<int>(std::clamp<LPARAM>(points, 1, 400)) * 20; });
+    set(EDITOR_STYLESIZE,
+        [&](LPARAM points) { look.font.size = static_cast<int>(std::clamp<LPARAM>(points, 1, 400)) * 20; });
     if (const LRESULT face = Setting(EDITOR_STYLEFACE, style))
         look.font.SetFace(reinterpret_cast<const char*>(face));
 }
@@ -95,7 +96,10 @@ static bool setsOne(UINT message)
                     EDITOR_SETEVENTMASK, EDITOR_SETLEXER},
                    message);
 }
-static bool setsText(UINT message) { return isOneOf({EDITOR_STYLEFACE, EDITOR_SETPROPERTY, EDITOR_SETKEYWORDS}, message); }
+static bool setsText(UINT message)
+{
+    return isOneOf({EDITOR_STYLEFACE, EDITOR_SETPROPERTY, EDITOR_SETKEYWORDS}, message);
+}
 
 static std::string nameOf(UINT message, WPARAM of)
 {
@@ -307,7 +311,8 @@ void TextEditor::PaintMarks(HDC dc, const RECT& margin) const
     const HBRUSH brush = CreateSolidBrush(m_markColour);
     {
         const controls::Selected pen(dc, GetStockObject(NULL_PEN)), fill(dc, brush);
-        for (int line = m_layout.LineAtY(m_scrolled.y); line < m_lines.Count() && RowOf(line).top < margin.bottom; ++line) {
+        for (int line = m_layout.LineAtY(m_scrolled.y); line < m_lines.Count() && RowOf(line).top < margin.bottom;
+             ++line) {
             const RECT row = RowOf(line);
             const int size = std::min(controls::Width(margin), controls::Height(row)) - 3;
             const int left = (margin.left + margin.right - size) / 2, top = (row.top + row.bottom - size) / 2;

@@ -33,7 +33,7 @@ public:
     {
         groups[0] = {static_cast<regoff_t>(from), static_cast<regoff_t>(text.size())};
         return m_isValid
-            && !regexec(&m_expression, text.c_str(), kGroups, groups.data(), REG_STARTEND | (from ? REG_NOTBOL : 0));
+               && !regexec(&m_expression, text.c_str(), kGroups, groups.data(), REG_STARTEND | (from ? REG_NOTBOL : 0));
     }
 
 private:
@@ -69,7 +69,7 @@ bool TextEditor::IsWordAt(TextRange found, UINT flags) const
         return at == 0 || at == m_document.Length() || isWordCharacter(text[at - 1]) != isWordCharacter(text[at]);
     };
     return (!(flags & (EDITOR_WHOLEWORD | EDITOR_WORDSTART)) || isEdge(found.start))
-        && (!(flags & EDITOR_WHOLEWORD) || isEdge(found.end));
+           && (!(flags & EDITOR_WHOLEWORD) || isEdge(found.end));
 }
 
 bool TextEditor::FindText(Range range, std::u16string_view what, UINT flags)
@@ -117,8 +117,8 @@ bool TextEditor::FindExpression(Range range, std::string_view what, UINT flags)
             m_found = {start, end};
             m_groups.clear();
             for (const regmatch_t& g : groups)
-                m_groups.push_back(g.rm_so < 0 ? "" : kernel::Convert(view.substr(g.rm_so, g.rm_eo - g.rm_so), CP_UTF8,
-                                                                      kernel::kGbk));
+                m_groups.push_back(
+                    g.rm_so < 0 ? "" : kernel::Convert(view.substr(g.rm_so, g.rm_eo - g.rm_so), CP_UTF8, kernel::kGbk));
             if (forwards)
                 break;
         }

@@ -19,8 +19,8 @@ void LineTable::Replace(const rich::Document& document, rich::TextRange range, s
     }
     for (int line = first + 1; line <= last; ++line) // what is left of them goes on as the first
         m_lines[first].marks |= m_lines[line].marks;
-    const bool movesDown = range.IsEmpty() && range.start == document.Paragraphs()[first].start
-        && with.ends_with(rich::kParagraphEnd);
+    const bool movesDown =
+        range.IsEmpty() && range.start == document.Paragraphs()[first].start && with.ends_with(rich::kParagraphEnd);
     if (movesDown)
         std::swap(m_lines[first].marks, fresh.back().marks);
     for (size_t line = last + 1; line < m_lines.size(); ++line)

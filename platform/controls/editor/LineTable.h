@@ -1,4 +1,5 @@
-// The lines of a text by their bytes, and the marks that they carry. It is told of each change before the document has it.
+// The lines of a text by their bytes, and the marks that they carry. It is told of each change before the document has
+// it.
 #pragma once
 
 #include "controls/rich/Document.h"

@@ -6,14 +6,12 @@
 
 namespace editor {
 
-static const bool g_provided = (kernel::ProvideSystemModule(EDITOR_LIBRARY, {{}, [] {
-    controls::Control::RegisterAs<TextEditor>(EDITOR_CLASS, CS_DBLCLKS);
-}}), true);
+static const bool g_provided =
+    (kernel::ProvideSystemModule(EDITOR_LIBRARY,
+                                 {{}, [] { controls::Control::RegisterAs<TextEditor>(EDITOR_CLASS, CS_DBLCLKS); }}),
+     true);
 
-TextEditor::TextEditor(HWND window) : RichEdit(window)
-{
-    m_hasFormats = false;
-}
+TextEditor::TextEditor(HWND window) : RichEdit(window) { m_hasFormats = false; }
 
 LRESULT TextEditor::Handle(UINT message, WPARAM wParam, LPARAM lParam)
 {
@@ -41,8 +39,7 @@ TextEditor::Answer TextEditor::OnWindow(UINT message, WPARAM wParam, LPARAM lPar
         m_isMultiline = m_hasBar[SB_HORZ] = m_hasBar[SB_VERT] = true;
         ShowStyles();
         return 0;
-    case WM_GETDLGCODE:
-        return DLGC_WANTALLKEYS | DLGC_WANTCHARS | DLGC_WANTARROWS | DLGC_HASSETSEL;
+    case WM_GETDLGCODE: return DLGC_WANTALLKEYS | DLGC_WANTCHARS | DLGC_WANTARROWS | DLGC_HASSETSEL;
     case WM_SETCURSOR: {
         POINT pointer;
         GetCursorPos(&pointer);
@@ -57,11 +54,8 @@ TextEditor::Answer TextEditor::OnWindow(UINT message, WPARAM wParam, LPARAM lPar
             return {};
         m_typesOver = !m_typesOver;
         return 0;
-    case WM_CHAR:
-        TypeOver(wParam);
-        return {};
-    default:
-        return {};
+    case WM_CHAR: TypeOver(wParam); return {};
+    default: return {};
     }
 }
 
@@ -111,17 +105,11 @@ static const char* const kLineEnds[] = {"\r\n", "\r", "\n"};
 TextEditor::Answer TextEditor::OnText(UINT message, WPARAM wParam, LPARAM lParam)
 {
     switch (message) {
-    case EDITOR_ADDTEXT:
-        Enter(TextPiece(textAt(wParam, lParam)), Undo::Typing);
-        return 0;
+    case EDITOR_ADDTEXT: Enter(TextPiece(textAt(wParam, lParam)), Undo::Typing); return 0;
     case EDITOR_LENGTH:
-    case EDITOR_TEXTLENGTH:
-        return Byte(m_document.Length());
-    case EDITOR_LINECOUNT:
-        return m_lines.Count();
-    case EDITOR_SETTEXT:
-        SetText(textAt(static_cast<WPARAM>(-1), lParam));
-        return TRUE;
+    case EDITOR_TEXTLENGTH: return Byte(m_document.Length());
+    case EDITOR_LINECOUNT: return m_lines.Count();
+    case EDITOR_SETTEXT: SetText(textAt(static_cast<WPARAM>(-1), lParam)); return TRUE;
     case EDITOR_GETTEXT: {
         if (!wParam || !lParam)
             return 0;
@@ -130,9 +118,7 @@ TextEditor::Answer TextEditor::OnText(UINT message, WPARAM wParam, LPARAM lParam
         reinterpret_cast<char*>(lParam)[length] = 0;
         return static_cast<LRESULT>(length);
     }
-    case EDITOR_SETSAVEPOINT:
-        m_modified = false;
-        return 0;
+    case EDITOR_SETSAVEPOINT: m_modified = false; return 0;
     case EDITOR_CONVERTLINEENDS:
     case EDITOR_SETLINEENDS:
         if (wParam >= std::size(kLineEnds))
@@ -141,8 +127,7 @@ TextEditor::Answer TextEditor::OnText(UINT message, WPARAM wParam, LPARAM lParam
         if (message == EDITOR_CONVERTLINEENDS || m_lines.Count() == 1)
             m_lineEnd = m_nextLineEnd;
         return 0;
-    default:
-        return {};
+    default: return {};
     }
 }
 

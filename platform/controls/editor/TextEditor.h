@@ -30,7 +30,7 @@ private:
     std::string TextOf(TextRange) const;
     void SetText(std::string_view);
     int Byte(int character) const { return m_lines.ByteAt(m_document, character, LineEnd()); }
-    int Character(LPARAM byte) const; // the nearest that there is
+    int Character(LPARAM byte) const;       // the nearest that there is
     int CharacterBehind(LPARAM byte) const; // the first that begins there or later
     int LineEnd() const { return static_cast<int>(m_lineEnd.size()); }
     void GoTo(int character) { MoveCaret(character, false); }

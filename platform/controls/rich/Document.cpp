@@ -61,8 +61,8 @@ const std::string& Document::Bytes() const
 
 template <class Stretch> static int stretchAt(const std::vector<Stretch>& all, int position)
 {
-    const auto behind = std::upper_bound(all.begin(), all.end(), position,
-                                         [](int at, const Stretch& each) { return at < each.start; });
+    const auto behind =
+        std::upper_bound(all.begin(), all.end(), position, [](int at, const Stretch& each) { return at < each.start; });
     return static_cast<int>(behind - all.begin()) - 1;
 }
 

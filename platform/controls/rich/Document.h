@@ -73,7 +73,7 @@ public:
     // How text looks that goes in here: like what stands before it, but behind a link or a protected stretch like
     // neither.
     Run LookAt(int position) const;
-    bool IsProtected(TextRange) const; // of an empty one: whether it lies inside protected text
+    bool IsProtected(TextRange) const;    // of an empty one: whether it lies inside protected text
     TextRange LinkAt(int position) const; // empty: there is none
 
     int NextWord(int position) const;
@@ -90,7 +90,7 @@ public:
         Join(first, last);
     }
     // The paragraphs that the range touches; one that only begins at its end is not meant, unless the text ends there.
-    TextRange ParagraphsOf(TextRange) const; // by number
+    TextRange ParagraphsOf(TextRange) const;                                      // by number
     template <class Change> void FormatParagraphs(TextRange range, Change change) // change(ParagraphFormat&)
     {
         const TextRange which = ParagraphsOf(range);
@@ -104,7 +104,7 @@ public:
 private:
     enum class Sort { Blank, Narrow, Wide }; // a word is a run of one sort
     Sort SortAt(int at) const;
-    size_t SplitAt(int position); // the number of the run that begins here from now on
+    size_t SplitAt(int position);         // the number of the run that begins here from now on
     void Join(size_t first, size_t last); // runs that look alike, from the one before these to the one behind them
     void ReplaceRuns(TextRange, const Piece&);
     void ReplaceParagraphs(TextRange, const Piece&);

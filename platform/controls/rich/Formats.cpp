@@ -49,9 +49,11 @@ struct Effect
     DWORD bit;
     bool CharacterFormat::*member;
 };
+// clang-format off
 constexpr Effect kEffects[] = {{CFM_BOLD, &CharacterFormat::isBold}, {CFM_ITALIC, &CharacterFormat::isItalic},
                                {CFM_UNDERLINE, &CharacterFormat::isUnderlined},
                                {CFM_PROTECTED, &CharacterFormat::isProtected}};
+// clang-format on
 constexpr DWORD kCharacterMask =
     CFM_BOLD | CFM_ITALIC | CFM_UNDERLINE | CFM_PROTECTED | CFM_LINK | CFM_FACE | CFM_COLOR | CFM_SIZE;
 

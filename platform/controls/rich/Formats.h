@@ -1,5 +1,5 @@
-// How characters and paragraphs look. Equal formats are one object that stays, so texts hold pointers and compare those.
-// Sizes and distances are twips.
+// How characters and paragraphs look. Equal formats are one object that stays, so texts hold pointers and compare
+// those. Sizes and distances are twips.
 #pragma once
 
 #include "richedit.h"

@@ -32,8 +32,14 @@ public:
 
     // Tells what to put where, and returns where the last of it stands then.
     using Replace = std::function<void(TextRange, const Piece&)>;
-    TextRange Undo(const Document& document, const Replace& replace) { return Step(document, m_past, m_future, replace); }
-    TextRange Redo(const Document& document, const Replace& replace) { return Step(document, m_future, m_past, replace); }
+    TextRange Undo(const Document& document, const Replace& replace)
+    {
+        return Step(document, m_past, m_future, replace);
+    }
+    TextRange Redo(const Document& document, const Replace& replace)
+    {
+        return Step(document, m_future, m_past, replace);
+    }
 
 private:
     struct Change

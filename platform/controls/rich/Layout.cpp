@@ -187,7 +187,8 @@ int Layout::LineAt(int position) const { return lineAt(All(), position); }
 
 int Layout::LineAtY(int y) const
 {
-    const auto below = std::upper_bound(All().begin(), All().end(), y, [](int at, const Line& l) { return at < l.top; });
+    const auto below =
+        std::upper_bound(All().begin(), All().end(), y, [](int at, const Line& l) { return at < l.top; });
     return std::max(0, static_cast<int>(below - All().begin()) - 1);
 }
 
@@ -230,7 +231,8 @@ int Layout::PositionAt(int line, int x) const
         return false;
     });
     // Behind the last character of a wrapped line the caret would stand on the next.
-    return line + 1 < Lines() && position == All()[line + 1].start ? std::max(All()[line].start, position - 1) : position;
+    return line + 1 < Lines() && position == All()[line + 1].start ? std::max(All()[line].start, position - 1)
+                                                                   : position;
 }
 
 int Layout::CharacterAt(int line, int x) const

@@ -14,7 +14,7 @@ namespace rich {
 
 struct Line
 {
-    int start;  // of its text
+    int start; // of its text
     int top, height;
     int base;   // of its letters, below the top
     int indent; // where the text begins when it is at the left
@@ -51,8 +51,8 @@ public:
     int LineAtY(int y) const; // the nearest
 
     int Height() const;
-    int WidestLine() const;      // with what stands before it
-    int Left(int line) const;    // where its text begins
+    int WidestLine() const;   // with what stands before it
+    int Left(int line) const; // where its text begins
     int X(int position) const;
     int PositionAt(int line, int x) const;  // the nearest edge between two characters
     int CharacterAt(int line, int x) const; // the one that is there; -1: none

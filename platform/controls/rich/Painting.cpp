@@ -49,8 +49,8 @@ private:
     {
         const TextRange text = m_layout.TextOf(number);
         const int start = std::max(text.start, m_look.selection.start), end = std::min(text.end, m_look.selection.end);
-        const bool withEnd = IsSelected(text.end) && text.end < m_document.Length()
-            && m_document.Text()[text.end] == kParagraphEnd;
+        const bool withEnd =
+            IsSelected(text.end) && text.end < m_document.Length() && m_document.Text()[text.end] == kParagraphEnd;
         if (start >= end && !withEnd)
             return;
         int left = INT_MAX, right = m_layout.Left(number);

@@ -9,9 +9,10 @@ namespace rich {
 namespace {
 
 constexpr char kLibrary[] = "riched20.dll";
-const bool g_provided = (kernel::ProvideSystemModule(
-                             kLibrary, {{}, [] { controls::Control::RegisterAs<RichEdit>(RICHEDIT_CLASS, CS_DBLCLKS); }}),
-                         true);
+const bool g_provided =
+    (kernel::ProvideSystemModule(kLibrary,
+                                 {{}, [] { controls::Control::RegisterAs<RichEdit>(RICHEDIT_CLASS, CS_DBLCLKS); }}),
+     true);
 
 CharacterFormat formatOf(HFONT font)
 {
@@ -63,9 +64,7 @@ void RichEdit::Create(const CREATESTRUCT& creation)
 RichEdit::Answer RichEdit::OnWindow(UINT message, WPARAM wParam, LPARAM lParam)
 {
     switch (message) {
-    case WM_CREATE:
-        Create(*reinterpret_cast<const CREATESTRUCT*>(lParam));
-        return 0;
+    case WM_CREATE: Create(*reinterpret_cast<const CREATESTRUCT*>(lParam)); return 0;
     case WM_SIZE:
         Arrange();
         Repaint();
@@ -79,17 +78,14 @@ RichEdit::Answer RichEdit::OnWindow(UINT message, WPARAM wParam, LPARAM lParam)
         SetFocused(message == WM_SETFOCUS);
         Command(message == WM_SETFOCUS ? EN_SETFOCUS : EN_KILLFOCUS);
         return 0;
-    default:
-        return {};
+    default: return {};
     }
 }
 
 RichEdit::Answer RichEdit::OnText(UINT message, WPARAM wParam, LPARAM lParam)
 {
     switch (message) {
-    case WM_SETTEXT:
-        SetWholeText(lParam ? reinterpret_cast<const char*>(lParam) : "");
-        return TRUE;
+    case WM_SETTEXT: SetWholeText(lParam ? reinterpret_cast<const char*>(lParam) : ""); return TRUE;
     case WM_GETTEXT: {
         const int size = static_cast<int>(wParam);
         if (size <= 0)
@@ -101,8 +97,7 @@ RichEdit::Answer RichEdit::OnText(UINT message, WPARAM wParam, LPARAM lParam)
         reinterpret_cast<char*>(lParam)[length] = 0;
         return static_cast<LRESULT>(length);
     }
-    case WM_GETTEXTLENGTH:
-        return static_cast<LRESULT>(m_document.Bytes().size());
+    case WM_GETTEXTLENGTH: return static_cast<LRESULT>(m_document.Bytes().size());
     case EM_REPLACESEL:
         if (lParam)
             Replace(Selection(), TextPiece(reinterpret_cast<const char*>(lParam)), wParam ? Undo::Step : Undo::No);
@@ -111,19 +106,13 @@ RichEdit::Answer RichEdit::OnText(UINT message, WPARAM wParam, LPARAM lParam)
         if (!Selection().IsEmpty())
             Erase(Selection(), Undo::Step);
         return 0;
-    case EM_CANUNDO:
-        return m_history.CanUndo();
-    case EM_CANREDO:
-        return m_history.CanRedo();
+    case EM_CANUNDO: return m_history.CanUndo();
+    case EM_CANREDO: return m_history.CanRedo();
     case EM_UNDO:
     case WM_UNDO:
-    case EM_REDO:
-        return Restore(message == EM_REDO);
-    case EM_EMPTYUNDOBUFFER:
-        m_history.Clear();
-        return 0;
-    default:
-        return {};
+    case EM_REDO: return Restore(message == EM_REDO);
+    case EM_EMPTYUNDOBUFFER: m_history.Clear(); return 0;
+    default: return {};
     }
 }
 
@@ -144,22 +133,15 @@ RichEdit::Answer RichEdit::OnSelection(UINT message, WPARAM wParam, LPARAM lPara
         if (lParam)
             *reinterpret_cast<int*>(lParam) = selection.end;
         return selection.end > 0xFFFF ? -1 : MAKELRESULT(selection.start, selection.end);
-    case EM_EXGETSEL:
-        *reinterpret_cast<CHARRANGE*>(lParam) = {selection.start, selection.end};
-        return 0;
-    case EM_SETSEL:
-        select(static_cast<int>(wParam), static_cast<int>(lParam));
-        return TRUE;
+    case EM_EXGETSEL: *reinterpret_cast<CHARRANGE*>(lParam) = {selection.start, selection.end}; return 0;
+    case EM_SETSEL: select(static_cast<int>(wParam), static_cast<int>(lParam)); return TRUE;
     case EM_EXSETSEL: {
         const auto& range = *reinterpret_cast<const CHARRANGE*>(lParam);
         select(range.cpMin, range.cpMax);
         return Lives() ? Selection().end : 0;
     }
-    case EM_SCROLLCARET:
-        ScrollCaretIntoView();
-        return TRUE;
-    default:
-        return {};
+    case EM_SCROLLCARET: ScrollCaretIntoView(); return TRUE;
+    default: return {};
     }
 }
 
@@ -172,22 +154,16 @@ RichEdit::Answer RichEdit::OnSetting(UINT message, WPARAM wParam, LPARAM lParam)
         m_limit = limit > 0 ? static_cast<int>(std::min<LPARAM>(limit, INT_MAX)) : INT_MAX;
         return 0;
     }
-    case EM_GETLIMITTEXT:
-        return m_limit;
+    case EM_GETLIMITTEXT: return m_limit;
     case EM_SETREADONLY: {
         const LONG_PTR style = GetWindowLong(m_window, GWL_STYLE);
         SetWindowLong(m_window, GWL_STYLE, wParam ? style | ES_READONLY : style & ~LONG_PTR(ES_READONLY));
         return TRUE;
     }
-    case EM_GETMODIFY:
-        return m_modified;
-    case EM_SETMODIFY:
-        m_modified = wParam != 0;
-        return 0;
-    case EM_GETEVENTMASK:
-        return m_events;
-    case EM_SETEVENTMASK:
-        return std::exchange(m_events, static_cast<DWORD>(lParam));
+    case EM_GETMODIFY: return m_modified;
+    case EM_SETMODIFY: m_modified = wParam != 0; return 0;
+    case EM_GETEVENTMASK: return m_events;
+    case EM_SETEVENTMASK: return std::exchange(m_events, static_cast<DWORD>(lParam));
     case EM_SETBKGNDCOLOR: {
         const COLORREF before = m_back.value_or(GetSysColor(COLOR_WINDOW));
         m_back.reset();
@@ -197,8 +173,7 @@ RichEdit::Answer RichEdit::OnSetting(UINT message, WPARAM wParam, LPARAM lParam)
             Repaint();
         return before;
     }
-    default:
-        return {};
+    default: return {};
     }
 }
 

@@ -25,10 +25,10 @@ protected: // for the plain-text editor, which stands on this one
     Answer OnText(UINT message, WPARAM, LPARAM);
     Answer OnSelection(UINT message, WPARAM, LPARAM);
     Answer OnSetting(UINT message, WPARAM, LPARAM);
-    Answer OnFormat(UINT message, WPARAM, LPARAM);    // RichEditFormats.cpp
-    Answer OnLines(UINT message, WPARAM, LPARAM);     // RichEditLines.cpp
-    Answer OnInput(UINT message, WPARAM, LPARAM);     // RichEditInput.cpp
-    Answer OnTransfer(UINT message, WPARAM, LPARAM);  // RichEditTransfer.cpp: streams and the clipboard
+    Answer OnFormat(UINT message, WPARAM, LPARAM);   // RichEditFormats.cpp
+    Answer OnLines(UINT message, WPARAM, LPARAM);    // RichEditLines.cpp
+    Answer OnInput(UINT message, WPARAM, LPARAM);    // RichEditInput.cpp
+    Answer OnTransfer(UINT message, WPARAM, LPARAM); // RichEditTransfer.cpp: streams and the clipboard
 
     void Create(const CREATESTRUCT&);
     void SetFocused(bool);
@@ -63,8 +63,8 @@ protected: // for the plain-text editor, which stands on this one
     void SetFont(const CharacterFormat&);
 
     // --- RichEditLines.cpp: the area, scrolling, the picture ---
-    RECT Area() const; // of the client area: where text is
-    void Arrange();    // after a change of the text's size or the window's
+    RECT Area() const;      // of the client area: where text is
+    void Arrange();         // after a change of the text's size or the window's
     POINT Farthest() const; // that it can be scrolled
     void ScrollTo(int x, int y);
     void ScrollCaretIntoView();
@@ -103,20 +103,20 @@ protected: // for the plain-text editor, which stands on this one
     History m_history;
     CharacterFormat m_default;
     int m_anchor = 0, m_caret = 0;
-    std::optional<Run> m_look;   // chosen for what comes next where the caret is
-    POINT m_scrolled {};         // pixels
-    RECT m_edges {1, 1, 1, 1};   // what stays free around the text
-    int m_column = -1;           // x that Up and Down keep to; -1: where the caret is
+    std::optional<Run> m_look; // chosen for what comes next where the caret is
+    POINT m_scrolled {};       // pixels
+    RECT m_edges {1, 1, 1, 1}; // what stays free around the text
+    int m_column = -1;         // x that Up and Down keep to; -1: where the caret is
     int m_caretHeight = 0;
     DWORD m_events = ENM_NONE;
-    int m_limit = INT_MAX;       // characters that a person can enter
+    int m_limit = INT_MAX; // characters that a person can enter
     std::optional<COLORREF> m_back;
     bool m_isMultiline = false, m_wraps = false;
-    bool m_hasFormats = true;    // else only plain text goes to the clipboard and comes from it
-    bool m_hasBar[2] {};         // may have: horizontal, vertical
+    bool m_hasFormats = true; // else only plain text goes to the clipboard and comes from it
+    bool m_hasBar[2] {};      // may have: horizontal, vertical
     bool m_updatesBars = false;
     bool m_modified = false;
-    unsigned m_selections = 0;   // made by the program so far
+    unsigned m_selections = 0; // made by the program so far
     controls::TypedCharacter m_typed;
 };
 }

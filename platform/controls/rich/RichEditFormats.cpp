@@ -20,10 +20,8 @@ RichEdit::Answer RichEdit::OnFormat(UINT message, WPARAM wParam, LPARAM lParam)
             return FALSE;
         FormatParagraphs(*reinterpret_cast<const PARAFORMAT*>(lParam));
         return TRUE;
-    case EM_GETPARAFORMAT:
-        return isRecord(sizeof(PARAFORMAT)) ? Describe(*reinterpret_cast<PARAFORMAT*>(lParam)) : 0;
-    default:
-        return {};
+    case EM_GETPARAFORMAT: return isRecord(sizeof(PARAFORMAT)) ? Describe(*reinterpret_cast<PARAFORMAT*>(lParam)) : 0;
+    default: return {};
     }
 }
 

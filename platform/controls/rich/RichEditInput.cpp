@@ -19,21 +19,17 @@ RichEdit::Answer RichEdit::OnInput(UINT message, WPARAM wParam, LPARAM lParam)
         const auto key = reinterpret_cast<const MSG*>(lParam);
         // In a dialog, Return is the default button's unless the style says otherwise, and Tab moves on.
         const bool isDialogs = key && key->message == WM_KEYDOWN
-            && ((key->wParam == VK_RETURN && !Has(ES_WANTRETURN) && !IsKeyDown(VK_CONTROL))
-                || (key->wParam == VK_TAB && !IsKeyDown(VK_CONTROL)) || key->wParam == VK_ESCAPE);
+                               && ((key->wParam == VK_RETURN && !Has(ES_WANTRETURN) && !IsKeyDown(VK_CONTROL))
+                                   || (key->wParam == VK_TAB && !IsKeyDown(VK_CONTROL)) || key->wParam == VK_ESCAPE);
         return isDialogs || !m_isMultiline ? wants : wants | DLGC_WANTALLKEYS;
     }
-    case WM_KEYDOWN:
-        OnKey(static_cast<int>(wParam));
-        return 0;
+    case WM_KEYDOWN: OnKey(static_cast<int>(wParam)); return 0;
     case WM_SYSKEYDOWN:
         if (wParam != VK_BACK)
             return {};
         Restore(false);
         return 0;
-    case WM_CHAR:
-        OnCharacter(wParam);
-        return 0;
+    case WM_CHAR: OnCharacter(wParam); return 0;
     case WM_IME_CHAR:
         // Whoever watches the characters sees this one as if it had been typed.
         if (HIBYTE(wParam))
@@ -41,9 +37,7 @@ RichEdit::Answer RichEdit::OnInput(UINT message, WPARAM wParam, LPARAM lParam)
         if (Lives())
             SendMessage(m_window, WM_CHAR, LOBYTE(wParam), 1);
         return 0;
-    case WM_LBUTTONDOWN:
-        OnPress(controls::PointOf(lParam), wParam & MK_SHIFT);
-        return 0;
+    case WM_LBUTTONDOWN: OnPress(controls::PointOf(lParam), wParam & MK_SHIFT); return 0;
     case WM_LBUTTONDBLCLK: {
         const TextRange word = m_document.WordAt(PositionAt(controls::PointOf(lParam)));
         Select(word.start, word.end);
@@ -69,8 +63,7 @@ RichEdit::Answer RichEdit::OnInput(UINT message, WPARAM wParam, LPARAM lParam)
         SetCursor(LoadCursor(nullptr, isLink ? IDC_HAND : IDC_IBEAM));
         return TRUE;
     }
-    default:
-        return {};
+    default: return {};
     }
 }
 

@@ -62,10 +62,14 @@ bool RichEdit::UpdateBar(int bar, bool keep)
 {
     const DWORD style = bar == SB_VERT ? WS_VSCROLL : WS_HSCROLL;
     const bool before = Has(style);
-    const int page = bar == SB_VERT ? Height(Area()) : Width(Area()),
-              end = bar == SB_VERT ? m_layout.Height() - 1 : m_wraps ? 0 : m_layout.WidestLine();
-    const SCROLLINFO info {sizeof info, SIF_RANGE | SIF_PAGE | SIF_POS | (keep && before ? SIF_DISABLENOSCROLL : 0), 0,
-                           std::max(page - 1, end), static_cast<UINT>(page),
+    const int page = bar == SB_VERT ? Height(Area()) : Width(Area()), end = bar == SB_VERT ? m_layout.Height() - 1
+                                                                            : m_wraps      ? 0
+                                                                                           : m_layout.WidestLine();
+    const SCROLLINFO info {sizeof info,
+                           SIF_RANGE | SIF_PAGE | SIF_POS | (keep && before ? SIF_DISABLENOSCROLL : 0),
+                           0,
+                           std::max(page - 1, end),
+                           static_cast<UINT>(page),
                            bar == SB_VERT ? m_scrolled.y : m_scrolled.x};
     SetScrollInfo(m_window, bar, &info, TRUE);
     return Lives() && Has(style) != before;
@@ -140,8 +144,7 @@ POINT RichEdit::PointOf(int position) const
 int RichEdit::PositionAt(POINT point) const
 {
     const RECT area = Area();
-    return m_layout.PositionAt(m_layout.LineAtY(point.y - area.top + m_scrolled.y),
-                               point.x - area.left + m_scrolled.x);
+    return m_layout.PositionAt(m_layout.LineAtY(point.y - area.top + m_scrolled.y), point.x - area.left + m_scrolled.x);
 }
 
 int RichEdit::CharacterAt(POINT point) const
@@ -173,8 +176,9 @@ void RichEdit::RequestResize() const
 {
     if (!(m_events & ENM_REQUESTRESIZE))
         return;
-    REQRESIZE notice {{}, {0, 0, m_edges.left + m_layout.WidestLine() + m_edges.right,
-                           m_edges.top + m_layout.Height() + m_edges.bottom}};
+    REQRESIZE notice {
+        {},
+        {0, 0, m_edges.left + m_layout.WidestLine() + m_edges.right, m_edges.top + m_layout.Height() + m_edges.bottom}};
     Notify(EN_REQUESTRESIZE, notice);
 }
 
@@ -208,12 +212,9 @@ RichEdit::Answer RichEdit::OnLines(UINT message, WPARAM wParam, LPARAM lParam)
         return m_layout.LineAt(at < 0 ? Selection().start : std::min(at, m_document.Length()));
     };
     switch (message) {
-    case EM_GETLINECOUNT:
-        return m_layout.Lines();
-    case EM_LINEFROMCHAR:
-        return lineOf(number);
-    case EM_EXLINEFROMCHAR:
-        return lineOf(static_cast<int>(lParam));
+    case EM_GETLINECOUNT: return m_layout.Lines();
+    case EM_LINEFROMCHAR: return lineOf(number);
+    case EM_EXLINEFROMCHAR: return lineOf(static_cast<int>(lParam));
     case EM_LINEINDEX: {
         const int line = number < 0 ? m_layout.LineAt(m_caret) : number;
         return hasLine(line) ? m_layout[line].start : -1;
@@ -226,7 +227,7 @@ RichEdit::Answer RichEdit::OnLines(UINT message, WPARAM wParam, LPARAM lParam)
             return m_layout.TextOf(lineOf(number)).Length();
         const TextRange selection = Selection();
         return selection.start - m_layout.TextOf(lineOf(selection.start)).start
-            + m_layout.TextOf(lineOf(selection.end)).end - selection.end;
+               + m_layout.TextOf(lineOf(selection.end)).end - selection.end;
     }
     case EM_GETLINE: {
         // The buffer's first word says how large it is; no zero is written behind the text.
@@ -242,8 +243,7 @@ RichEdit::Answer RichEdit::OnLines(UINT message, WPARAM wParam, LPARAM lParam)
         memcpy(reinterpret_cast<void*>(lParam), bytes.data(), bytes.size());
         return static_cast<LRESULT>(bytes.size());
     }
-    case EM_GETFIRSTVISIBLELINE:
-        return m_layout.LineAtY(m_scrolled.y);
+    case EM_GETFIRSTVISIBLELINE: return m_layout.LineAtY(m_scrolled.y);
     case EM_LINESCROLL: {
         if (!m_isMultiline)
             return FALSE;
@@ -257,20 +257,15 @@ RichEdit::Answer RichEdit::OnLines(UINT message, WPARAM wParam, LPARAM lParam)
         return Lives() ? MAKELRESULT(m_layout.LineAtY(m_scrolled.y) - before, TRUE) : 0;
     }
     case WM_VSCROLL:
-    case WM_HSCROLL:
-        OnScroll(message == WM_VSCROLL ? SB_VERT : SB_HORZ, LOWORD(wParam));
-        return 0;
+    case WM_HSCROLL: OnScroll(message == WM_VSCROLL ? SB_VERT : SB_HORZ, LOWORD(wParam)); return 0;
     case EM_POSFROMCHAR: {
         if (number < 0 || number > m_document.Length())
             return -1;
         const POINT point = PointOf(number);
         return MAKELRESULT(point.x, point.y);
     }
-    case EM_CHARFROMPOS:
-        return PositionAt(controls::PointOf(lParam));
-    case EM_GETRECT:
-        *reinterpret_cast<RECT*>(lParam) = Area();
-        return 0;
+    case EM_CHARFROMPOS: return PositionAt(controls::PointOf(lParam));
+    case EM_GETRECT: *reinterpret_cast<RECT*>(lParam) = Area(); return 0;
     case EM_SETRECT:
     case EM_SETRECTNP: {
         const RECT client = Client();
@@ -291,13 +286,9 @@ RichEdit::Answer RichEdit::OnLines(UINT message, WPARAM wParam, LPARAM lParam)
         Arrange();
         Repaint();
         return 0;
-    case EM_GETMARGINS:
-        return MAKELRESULT(std::max(0, m_edges.left - 1), std::max(0, m_edges.right - 1));
-    case EM_REQUESTRESIZE:
-        RequestResize();
-        return 0;
-    default:
-        return {};
+    case EM_GETMARGINS: return MAKELRESULT(std::max(0, m_edges.left - 1), std::max(0, m_edges.right - 1));
+    case EM_REQUESTRESIZE: RequestResize(); return 0;
+    default: return {};
     }
 }
 }

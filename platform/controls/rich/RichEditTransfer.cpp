@@ -18,13 +18,9 @@ static UINT rtfFormat()
 RichEdit::Answer RichEdit::OnTransfer(UINT message, WPARAM wParam, LPARAM lParam)
 {
     switch (message) {
-    case EM_STREAMIN:
-        return StreamIn(static_cast<UINT>(wParam), *reinterpret_cast<EDITSTREAM*>(lParam));
-    case EM_STREAMOUT:
-        return StreamOut(static_cast<UINT>(wParam), *reinterpret_cast<EDITSTREAM*>(lParam));
-    case WM_COPY:
-        Copy();
-        return 0;
+    case EM_STREAMIN: return StreamIn(static_cast<UINT>(wParam), *reinterpret_cast<EDITSTREAM*>(lParam));
+    case EM_STREAMOUT: return StreamOut(static_cast<UINT>(wParam), *reinterpret_cast<EDITSTREAM*>(lParam));
+    case WM_COPY: Copy(); return 0;
     case WM_CUT:
         if (Selection().IsEmpty() || !MayChange(Selection()))
             return 0;
@@ -32,11 +28,8 @@ RichEdit::Answer RichEdit::OnTransfer(UINT message, WPARAM wParam, LPARAM lParam
         if (Lives())
             Erase(Selection(), Undo::Step);
         return 0;
-    case WM_PASTE:
-        Paste();
-        return 0;
-    default:
-        return {};
+    case WM_PASTE: Paste(); return 0;
+    default: return {};
     }
 }
 
@@ -95,7 +88,8 @@ void RichEdit::InsertFormatted(Piece piece, TextRange range, bool isPart)
     }
     if (!piece.paragraphs.empty()) {
         const std::vector<Paragraph>& all = m_document.Paragraphs();
-        const Paragraph &first = all[m_document.ParagraphAt(range.start)], &last = all[m_document.ParagraphAt(range.end)];
+        const Paragraph &first = all[m_document.ParagraphAt(range.start)],
+                        &last = all[m_document.ParagraphAt(range.end)];
         const bool fillsLast = range.end == m_document.Length() && !piece.text.ends_with(kParagraphEnd);
         if (piece.paragraphs.size() == 1 || !fillsLast)
             piece.paragraphs.back() = last.format;

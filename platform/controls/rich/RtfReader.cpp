@@ -63,7 +63,7 @@ struct State
     int leftIndent = 0, firstIndent = 0;
     int font = 0;
     std::shared_ptr<const Link> link;
-    int fallback = 1; // characters after \u for those who do not know it
+    int fallback = 1;    // characters after \u for those who do not know it
     bool isWide = false; // what follows is said of Chinese letters alone
 };
 
@@ -115,9 +115,7 @@ private:
                 m_groups.push_back(Now());
                 m_toSkip = 0;
                 break;
-            case '}':
-                EndGroup();
-                break;
+            case '}': EndGroup(); break;
             case '\\': ReadControl(); break;
             case '\r':
             case '\n':
@@ -161,8 +159,8 @@ private:
             c = m_input.Next();
         std::optional<int> value;
         for (; c >= '0' && c <= '9'; c = m_input.Next())
-            value = static_cast<int>(std::min<long long>(value.value_or(0) * 10LL + c - '0',
-                                                         std::numeric_limits<int>::max()));
+            value = static_cast<int>(
+                std::min<long long>(value.value_or(0) * 10LL + c - '0', std::numeric_limits<int>::max()));
         if (c >= 0 && c != ' ') // a blank belongs to the word
             m_input.Back();
         return value && isNegative ? -*value : value;
@@ -208,7 +206,10 @@ private:
 
     static int HexDigit(int c)
     {
-        return c >= '0' && c <= '9' ? c - '0' : c >= 'a' && c <= 'f' ? c - 'a' + 10 : c >= 'A' && c <= 'F' ? c - 'A' + 10 : -1;
+        return c >= '0' && c <= '9'   ? c - '0'
+               : c >= 'a' && c <= 'f' ? c - 'a' + 10
+               : c >= 'A' && c <= 'F' ? c - 'A' + 10
+                                      : -1;
     }
 
     // --- characters ---
@@ -376,7 +377,8 @@ private:
 
     void SetColour(int number)
     {
-        const auto colour = number >= 0 && number < static_cast<int>(m_colours.size()) ? m_colours[number] : std::nullopt;
+        const auto colour =
+            number >= 0 && number < static_cast<int>(m_colours.size()) ? m_colours[number] : std::nullopt;
         Look([&](CharacterFormat& f) {
             f.hasColour = colour.has_value();
             f.colour = colour.value_or(0);
@@ -385,7 +387,8 @@ private:
 
     void AddToColour(int shift, int value)
     {
-        m_colour = (m_colour.value_or(0) & ~(0xFFu << shift)) | static_cast<COLORREF>(std::clamp(value, 0, 255)) << shift;
+        m_colour =
+            (m_colour.value_or(0) & ~(0xFFu << shift)) | static_cast<COLORREF>(std::clamp(value, 0, 255)) << shift;
     }
 
     void Plain()
@@ -437,7 +440,8 @@ private:
 
     void BeginFieldResult()
     {
-        Now().place = m_groups.size() > 1 && m_groups[m_groups.size() - 2].place == Place::Nowhere ? Place::Nowhere : Place::Text;
+        Now().place =
+            m_groups.size() > 1 && m_groups[m_groups.size() - 2].place == Place::Nowhere ? Place::Nowhere : Place::Text;
         const std::string field = std::exchange(m_field, {});
         if (const size_t link = field.find("HYPERLINK"); link != std::string::npos) {
             Now().link = std::make_shared<const Link>(Link {Quoted(field.substr(link))});
@@ -491,6 +495,7 @@ const std::unordered_map<std::string_view, void (*)(Reader&, int)>& Reader::Word
 {
     using R = Reader&;
     using Format = CharacterFormat;
+    // clang-format off
     static const std::unordered_map<std::string_view, void (*)(R, int)> words = {
         // the tables
         {"fonttbl", [](R r, int) { r.Enter(Place::Fonts); }},
@@ -570,13 +575,11 @@ const std::unordered_map<std::string_view, void (*)(Reader&, int)>& Reader::Word
              r.Enter(Place::Nowhere);
          }},
     };
+    // clang-format on
     return words;
 }
 
 }
 
-std::optional<Piece> ReadRtf(const ByteSource& source, Extent extent)
-{
-    return Reader(source).Read(extent);
-}
+std::optional<Piece> ReadRtf(const ByteSource& source, Extent extent) { return Reader(source).Read(extent); }
 }

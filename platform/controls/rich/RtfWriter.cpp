@@ -96,7 +96,7 @@ private:
         std::string table = "{\\colortbl ;";
         for (const COLORREF colour : m_colours)
             table += "\\red" + std::to_string(GetRValue(colour)) + "\\green" + std::to_string(GetGValue(colour))
-                + "\\blue" + std::to_string(GetBValue(colour)) + ";";
+                     + "\\blue" + std::to_string(GetBValue(colour)) + ";";
         return table + "}";
     }
 

@@ -44,12 +44,13 @@ HWND TreeView::Edit(TreeItem& item)
                                        0, 0, 0, 0, m_window, nullptr, nullptr, nullptr);
     if (!editor)
         return nullptr;
-    g_editProcedure = reinterpret_cast<WNDPROC>(
-        SetWindowLong(editor, GWL_WNDPROC, reinterpret_cast<LONG_PTR>(&EditorProcedure)));
+    g_editProcedure =
+        reinterpret_cast<WNDPROC>(SetWindowLong(editor, GWL_WNDPROC, reinterpret_cast<LONG_PTR>(&EditorProcedure)));
     SendMessage(editor, WM_SETFONT, reinterpret_cast<WPARAM>(Font()), FALSE);
     m_editor = editor;
-    NMTVDISPINFO question {{}, {TVIF_HANDLE | TVIF_STATE | TVIF_PARAM | TVIF_TEXT, handle, item.state, 0, text.data(),
-                                static_cast<int>(text.size()) + 1, 0, 0, 0, item.data}};
+    NMTVDISPINFO question {{},
+                           {TVIF_HANDLE | TVIF_STATE | TVIF_PARAM | TVIF_TEXT, handle, item.state, 0, text.data(),
+                            static_cast<int>(text.size()) + 1, 0, 0, 0, item.data}};
     const bool isRefused = Notify(TVN_BEGINLABELEDIT, question) != 0;
     const auto isThere = [&] { return Lives() && m_editor == editor && IsWindow(editor) && Item(handle); };
     if (isRefused || !isThere()) {
@@ -78,8 +79,9 @@ bool TreeView::EndEdit(bool keep)
     std::string text(GetWindowTextLength(editor) + 1, '\0');
     text.resize(GetWindowText(editor, text.data(), static_cast<int>(text.size())));
     const TreeItem* const item = Item(handle);
-    NMTVDISPINFO result {{}, {TVIF_HANDLE | TVIF_PARAM | TVIF_TEXT, handle, 0, 0, keep ? text.data() : nullptr,
-                              static_cast<int>(text.size()) + 1, 0, 0, 0, item ? item->data : 0}};
+    NMTVDISPINFO result {{},
+                         {TVIF_HANDLE | TVIF_PARAM | TVIF_TEXT, handle, 0, 0, keep ? text.data() : nullptr,
+                          static_cast<int>(text.size()) + 1, 0, 0, 0, item ? item->data : 0}};
     const bool isTaken = Notify(TVN_ENDLABELEDIT, result) != 0 && keep;
     if (!Lives())
         return true;

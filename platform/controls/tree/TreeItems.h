@@ -24,7 +24,7 @@ struct TreeItem
     HTREEITEM handle = nullptr;
     std::string text;
     int image = 0, selectedImage = 0;
-    UINT state = 0; // TVIS_...
+    UINT state = 0;    // TVIS_...
     int children = -1; // whether its owner says that there are some; -1: as it is
     LPARAM data = 0;
     int width = 0; // of its pictures and its label
@@ -39,7 +39,7 @@ struct TreeItem
 
 private:
     friend class TreeItems;
-    TreeItem *m_order = nullptr;                                    // the top of its children's search tree
+    TreeItem* m_order = nullptr;                                        // the top of its children's search tree
     TreeItem *m_above = nullptr, *m_left = nullptr, *m_right = nullptr; // in its siblings' one
     UINT m_priority;
     int m_rows = 1, m_reach = 0; // with everything that is open under it, and with its left and right

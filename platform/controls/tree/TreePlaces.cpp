@@ -24,15 +24,11 @@ TreeView::Answer TreeView::OnPlaces(UINT message, WPARAM wParam, LPARAM lParam)
         hit.hItem = HandleOf(Hit(hit.pt, hit.flags));
         return reinterpret_cast<LRESULT>(hit.hItem);
     }
-    case WM_VSCROLL:
-        ScrollTo(ScrolledPosition(SB_VERT, LOWORD(wParam), m_top, 1, RowsSeen()), m_scrolled);
-        return 0;
+    case WM_VSCROLL: ScrollTo(ScrolledPosition(SB_VERT, LOWORD(wParam), m_top, 1, RowsSeen()), m_scrolled); return 0;
     case WM_HSCROLL:
         ScrollTo(m_top, ScrolledPosition(SB_HORZ, LOWORD(wParam), m_scrolled, m_indent, Width(Client())));
         return 0;
-    case WM_MOUSEWHEEL:
-        ScrollTo(m_top - GET_Y_LPARAM(wParam) * 3 / WHEEL_DELTA, m_scrolled);
-        return 0;
+    case WM_MOUSEWHEEL: ScrollTo(m_top - GET_Y_LPARAM(wParam) * 3 / WHEEL_DELTA, m_scrolled); return 0;
     default: return {};
     }
 }
@@ -204,8 +200,8 @@ void TreeView::UpdateBars()
     m_top = std::clamp(m_top, 0, std::max(0, rows - rowsSeen));
     m_scrolled = std::clamp(m_scrolled, 0, std::max(0, reach - pixelsSeen));
     const auto set = [&](int bar, int count, int page, int position) {
-        const SCROLLINFO info {sizeof info, SIF_RANGE | SIF_PAGE | SIF_POS, 0, std::max(0, count - 1), UINT(page),
-                               position, 0};
+        const SCROLLINFO info {
+            sizeof info, SIF_RANGE | SIF_PAGE | SIF_POS, 0, std::max(0, count - 1), UINT(page), position, 0};
         if (Lives())
             SetScrollInfo(m_window, bar, &info, TRUE);
     };

@@ -55,11 +55,8 @@ TreeView::Answer TreeView::OnWindow(UINT message, WPARAM wParam, LPARAM lParam)
         Fill(reinterpret_cast<HDC>(wParam), Client(), Back());
         return TRUE;
     }
-    case WM_PAINT:
-        Settle();
-        return {};
-    default:
-        return {};
+    case WM_PAINT: Settle(); return {};
+    default: return {};
     }
 }
 

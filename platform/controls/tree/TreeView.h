@@ -71,9 +71,9 @@ private:
     void RepaintFrom(int row) const;
 
     // --- TreeChoices.cpp: selection, and what is open ---
-    bool Select(TreeItem*, UINT by);  // false when the owner refuses
+    bool Select(TreeItem*, UINT by); // false when the owner refuses
     void SetSelected(TreeItem*, UINT by);
-    void LeaveBranch(TreeItem&);      // before it goes
+    void LeaveBranch(TreeItem&); // before it goes
     void SetDropTarget(TreeItem*);
     bool Expand(TreeItem&, UINT how); // false when nothing changes
     void SetOpen(TreeItem&, bool);

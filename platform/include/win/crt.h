@@ -43,6 +43,6 @@ unsigned char* _mbsnbcat(unsigned char* to, const unsigned char*, size_t bytes);
 unsigned char* _mbstok(unsigned char*, const unsigned char* delimiters);         // null goes on with the last text
 unsigned char* _mbslwr(unsigned char*);
 
-unsigned long _beginthreadex(void* security, unsigned stack, unsigned (*start)(void*), void* argument,
-                             unsigned flags, unsigned* id);
+unsigned long _beginthreadex(void* security, unsigned stack, unsigned (*start)(void*), void* argument, unsigned flags,
+                             unsigned* id);
 void _endthreadex(unsigned code);

@@ -68,10 +68,10 @@ BOOL SetBrushOrgEx(HDC, int x, int y, POINT* old);
 BOOL GetBrushOrgEx(HDC, POINT*);
 
 // --- pens, brushes, palettes ---
-constexpr int PS_SOLID = 0, PS_DASH = 1, PS_DOT = 2, PS_DASHDOT = 3, PS_DASHDOTDOT = 4, PS_NULL = 5,
-              PS_INSIDEFRAME = 6, PS_USERSTYLE = 7, PS_ALTERNATE = 8, PS_STYLE_MASK = 0xF, PS_COSMETIC = 0,
-              PS_GEOMETRIC = 0x10000, PS_ENDCAP_ROUND = 0, PS_ENDCAP_SQUARE = 0x100, PS_ENDCAP_FLAT = 0x200,
-              PS_JOIN_ROUND = 0, PS_JOIN_BEVEL = 0x1000, PS_JOIN_MITER = 0x2000;
+constexpr int PS_SOLID = 0, PS_DASH = 1, PS_DOT = 2, PS_DASHDOT = 3, PS_DASHDOTDOT = 4, PS_NULL = 5, PS_INSIDEFRAME = 6,
+              PS_USERSTYLE = 7, PS_ALTERNATE = 8, PS_STYLE_MASK = 0xF, PS_COSMETIC = 0, PS_GEOMETRIC = 0x10000,
+              PS_ENDCAP_ROUND = 0, PS_ENDCAP_SQUARE = 0x100, PS_ENDCAP_FLAT = 0x200, PS_JOIN_ROUND = 0,
+              PS_JOIN_BEVEL = 0x1000, PS_JOIN_MITER = 0x2000;
 constexpr UINT BS_SOLID = 0, BS_NULL = 1, BS_HOLLOW = 1, BS_HATCHED = 2, BS_PATTERN = 3;
 constexpr int HS_HORIZONTAL = 0, HS_VERTICAL = 1, HS_FDIAGONAL = 2, HS_BDIAGONAL = 3, HS_CROSS = 4, HS_DIAGCROSS = 5;
 struct LOGPEN
@@ -175,8 +175,8 @@ constexpr DWORD SRCCOPY = 0x00CC0020, SRCPAINT = 0x00EE0086, SRCAND = 0x008800C6
                 MERGEPAINT = 0x00BB0226, PATCOPY = 0x00F00021, PATPAINT = 0x00FB0A09, PATINVERT = 0x005A0049,
                 DSTINVERT = 0x00550009, BLACKNESS = 0x00000042, WHITENESS = 0x00FF0062;
 BOOL BitBlt(HDC, int x, int y, int width, int height, HDC from, int fromX, int fromY, DWORD rop);
-BOOL StretchBlt(HDC, int x, int y, int width, int height, HDC from, int fromX, int fromY, int fromWidth,
-                int fromHeight, DWORD rop);
+BOOL StretchBlt(HDC, int x, int y, int width, int height, HDC from, int fromX, int fromY, int fromWidth, int fromHeight,
+                DWORD rop);
 BOOL MaskBlt(HDC, int x, int y, int width, int height, HDC from, int fromX, int fromY, HBITMAP mask, int maskX,
              int maskY, DWORD rop);
 BOOL PatBlt(HDC, int x, int y, int width, int height, DWORD rop);
@@ -203,8 +203,8 @@ struct GRADIENT_TRIANGLE
     ULONG Vertex1, Vertex2, Vertex3;
 };
 constexpr ULONG GRADIENT_FILL_RECT_H = 0, GRADIENT_FILL_RECT_V = 1, GRADIENT_FILL_TRIANGLE = 2;
-BOOL AlphaBlend(HDC, int x, int y, int width, int height, HDC from, int fromX, int fromY, int fromWidth,
-                int fromHeight, BLENDFUNCTION);
+BOOL AlphaBlend(HDC, int x, int y, int width, int height, HDC from, int fromX, int fromY, int fromWidth, int fromHeight,
+                BLENDFUNCTION);
 BOOL TransparentBlt(HDC, int x, int y, int width, int height, HDC from, int fromX, int fromY, int fromWidth,
                     int fromHeight, UINT key);
 BOOL GradientFill(HDC, TRIVERTEX*, ULONG vertices, void* mesh, ULONG elements, ULONG mode);
@@ -267,7 +267,7 @@ int ExcludeClipRect(HDC, int left, int top, int right, int bottom);
 // What drawing has touched since the last reset, while that is noted.
 constexpr UINT DCB_RESET = 1, DCB_SET = 3, DCB_ENABLE = 4, DCB_DISABLE = 8;
 UINT SetBoundsRect(HDC, const RECT* null, UINT flags); // DCB_ENABLE or DCB_DISABLE, as it was; 0: failed
-UINT GetBoundsRect(HDC, RECT*, UINT flags);           // DCB_SET, or DCB_RESET when nothing was touched
+UINT GetBoundsRect(HDC, RECT*, UINT flags);            // DCB_SET, or DCB_RESET when nothing was touched
 BOOL PtVisible(HDC, int x, int y);
 BOOL RectVisible(HDC, const RECT*);
 
@@ -291,8 +291,8 @@ constexpr BYTE ANSI_CHARSET = 0, DEFAULT_CHARSET = 1, SYMBOL_CHARSET = 2, GB2312
                FF_SWISS = 0x20, FF_MODERN = 0x30;
 struct TEXTMETRIC
 {
-    LONG tmHeight, tmAscent, tmDescent, tmInternalLeading, tmExternalLeading, tmAveCharWidth, tmMaxCharWidth,
-        tmWeight, tmOverhang, tmDigitizedAspectX, tmDigitizedAspectY;
+    LONG tmHeight, tmAscent, tmDescent, tmInternalLeading, tmExternalLeading, tmAveCharWidth, tmMaxCharWidth, tmWeight,
+        tmOverhang, tmDigitizedAspectX, tmDigitizedAspectY;
     BYTE tmFirstChar, tmLastChar, tmDefaultChar, tmBreakChar, tmItalic, tmUnderlined, tmStruckOut, tmPitchAndFamily,
         tmCharSet;
 };

@@ -48,8 +48,7 @@ constexpr int THREAD_PRIORITY_NORMAL = 0;
 HANDLE CreateEvent(SECURITY_ATTRIBUTES*, BOOL manualReset, BOOL set, LPCSTR name);
 BOOL SetEvent(HANDLE);
 BOOL ResetEvent(HANDLE);
-HANDLE CreateThread(SECURITY_ATTRIBUTES*, SIZE_T stack, LPTHREAD_START_ROUTINE, void* argument, DWORD flags,
-                    DWORD* id);
+HANDLE CreateThread(SECURITY_ATTRIBUTES*, SIZE_T stack, LPTHREAD_START_ROUTINE, void* argument, DWORD flags, DWORD* id);
 DWORD ResumeThread(HANDLE);
 BOOL GetExitCodeThread(HANDLE, DWORD* code);
 DWORD WaitForSingleObject(HANDLE, DWORD milliseconds);
@@ -113,7 +112,7 @@ DWORD GetTempPath(DWORD size, LPSTR);
 BOOL DeleteFile(LPCSTR);
 BOOL CreateDirectory(LPCSTR, SECURITY_ATTRIBUTES*); // the user's alone; FALSE when anything has that name
 BOOL RemoveDirectory(LPCSTR);                       // an empty one
-BOOL GetBinaryTypeW(LPCWSTR file, LPDWORD type); // FALSE: it is no program; the type is always 0
+BOOL GetBinaryTypeW(LPCWSTR file, LPDWORD type);    // FALSE: it is no program; the type is always 0
 #define INVALID_HANDLE_VALUE ((HANDLE)-1L)
 constexpr DWORD GENERIC_READ = 0x80000000, GENERIC_WRITE = 0x40000000, CREATE_ALWAYS = 2, FILE_ATTRIBUTE_NORMAL = 0x80;
 // A new file in place of any that is there: `how` is CREATE_ALWAYS. Others are opened as CFile.

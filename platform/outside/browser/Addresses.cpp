@@ -40,7 +40,8 @@ std::string unescaped(const std::string& text)
 std::string AddressOf(const std::string& typed)
 {
     const size_t colon = typed.find(':');
-    const bool hasScheme = colon != std::string::npos && colon > 1 // one letter is a drive
+    const bool hasScheme =
+        colon != std::string::npos && colon > 1 // one letter is a drive
         && std::all_of(typed.begin(), typed.begin() + colon, [](BYTE c) { return isalnum(c) || strchr("+-.", c); });
     std::string address = typed;
     if (hasScheme) {

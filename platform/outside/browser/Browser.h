@@ -59,7 +59,7 @@ private:
     };
     static constexpr size_t kNew = SIZE_MAX; // a place behind the page shown; what stood there is forgotten
     void Navigate(const std::string& address, Sending = {}); // with or without what a person leaves out
-    void GoBy(int steps);                      // through the pages that were shown; beyond the ends nothing happens
+    void GoBy(int steps); // through the pages that were shown; beyond the ends nothing happens
     void Refresh();
     void Stop();
     void Ask(Visit, size_t place);
@@ -102,7 +102,7 @@ private:
     std::atomic<ULONG> m_users = 1;
     HWND m_window = nullptr;
     IDispatch* m_listener = nullptr;
-    std::map<DISPID, COleVariant> m_kept; // what hosts set and only they care for
+    std::map<DISPID, COleVariant> m_kept;            // what hosts set and only they care for
     std::map<std::string, COleVariant> m_properties; // the same, by names that hosts give
 
     std::vector<Visit> m_visits;
@@ -122,7 +122,11 @@ private:
     DWORD m_readingTime = 0;
     POINT m_scrolled {};
     bool m_isLayingOut = false, m_isPointedAt = false;
-    enum class Press { None, Click, Selecting } m_press = Press::None; // a click becomes more when the pointer moves away
+    enum class Press {
+        None,
+        Click,
+        Selecting
+    } m_press = Press::None; // a click becomes more when the pointer moves away
     POINT m_pressed {};
     int m_wheel = 0;
 };

@@ -66,10 +66,10 @@ std::optional<std::string> postedBy(const VARIANT& argument)
 // What a window of its own would have, and this one has not.
 bool isKept(DISPID member)
 {
-    static constexpr DISPID kKept[] = {
-        kBrowserStatusText, kBrowserStatusBar, kBrowserToolBar, kBrowserMenuBar, kBrowserFullScreen, kBrowserOffline,
-        kBrowserSilent, kBrowserRegisterAsBrowser, kBrowserRegisterAsDropTarget, kBrowserTheaterMode,
-        kBrowserAddressBar, kBrowserResizable};
+    static constexpr DISPID kKept[] = {kBrowserStatusText,  kBrowserStatusBar,         kBrowserToolBar,
+                                       kBrowserMenuBar,     kBrowserFullScreen,        kBrowserOffline,
+                                       kBrowserSilent,      kBrowserRegisterAsBrowser, kBrowserRegisterAsDropTarget,
+                                       kBrowserTheaterMode, kBrowserAddressBar,        kBrowserResizable};
     return std::ranges::find(kKept, member) != std::end(kKept);
 }
 
@@ -94,7 +94,7 @@ HRESULT Browser::QueryInterface(REFIID id, void** object)
     if (!object)
         return E_POINTER;
     *object = id == IID_IUnknown || id == IID_IDispatch ? static_cast<IDispatch*>(this)
-        : id == kernel::IID_HostedControl               ? static_cast<kernel::HostedControl*>(this)
+              : id == kernel::IID_HostedControl         ? static_cast<kernel::HostedControl*>(this)
                                                         : static_cast<void*>(nullptr);
     if (!*object)
         return E_NOINTERFACE;
@@ -138,9 +138,10 @@ HRESULT Browser::Invoke(DISPID member, REFIID, LCID, WORD how, DISPPARAMS* param
 
 LONG& Browser::Edge(RECT& place, DISPID member) const
 {
-    return member == kBrowserLeft ? place.left : member == kBrowserTop ? place.top
-        : member == kBrowserWidth                                      ? place.right
-                                                                       : place.bottom;
+    return member == kBrowserLeft    ? place.left
+           : member == kBrowserTop   ? place.top
+           : member == kBrowserWidth ? place.right
+                                     : place.bottom;
 }
 
 // The window's place in its parent: left, top, width, height.
@@ -156,7 +157,8 @@ static RECT placeOf(HWND window)
 static HRESULT ToWindowSize(HWND window, LONG& width, LONG& height)
 {
     RECT size {0, 0, width, height};
-    AdjustWindowRectEx(&size, DWORD(GetWindowLong(window, GWL_STYLE)), FALSE, DWORD(GetWindowLong(window, GWL_EXSTYLE)));
+    AdjustWindowRectEx(&size, DWORD(GetWindowLong(window, GWL_STYLE)), FALSE,
+                       DWORD(GetWindowLong(window, GWL_EXSTYLE)));
     width = size.right - size.left;
     height = size.bottom - size.top;
     return S_OK;
@@ -165,21 +167,30 @@ static HRESULT ToWindowSize(HWND window, LONG& width, LONG& height)
 HRESULT Browser::Get(DISPID member, VARIANT& result)
 {
     switch (member) {
-    case kBrowserName: case kBrowserFullName: case kBrowserPath: return give(result, "Web Browser");
+    case kBrowserName:
+    case kBrowserFullName:
+    case kBrowserPath: return give(result, "Web Browser");
     case kBrowserType: return give(result, "HTML Document");
     case kBrowserLocationName:
         return give(result, m_page && !m_page->Title().empty() ? m_page->Title() : m_shown ? m_shown->address : "");
     case kBrowserLocationURL: return give(result, m_shown ? m_visits[m_place].address : "");
     case kBrowserBusy: return give(result, VT_BOOL, IsBusy());
     case kBrowserReadyState:
-        return give(result, VT_I4, IsBusy() ? READYSTATE_LOADING : m_page ? READYSTATE_COMPLETE : READYSTATE_UNINITIALIZED);
+        return give(result, VT_I4,
+                    IsBusy() ? READYSTATE_LOADING
+                    : m_page ? READYSTATE_COMPLETE
+                             : READYSTATE_UNINITIALIZED);
     case kBrowserHwnd: return give(result, VT_I4, LONG(reinterpret_cast<INT_PTR>(m_window)));
     case kBrowserVisible: return give(result, VT_BOOL, (GetWindowLong(m_window, GWL_STYLE) & WS_VISIBLE) != 0);
     case kBrowserTopLevelContainer: return give(result, VT_BOOL, FALSE);
     case kBrowserApplication: AddRef(); return give(result, static_cast<IDispatch*>(this));
-    case kBrowserParent: case kBrowserContainer: return give(result, nullptr);
+    case kBrowserParent:
+    case kBrowserContainer: return give(result, nullptr);
     case kBrowserDocument: return give(result, m_document ? MakeDocument(m_document) : nullptr);
-    case kBrowserLeft: case kBrowserTop: case kBrowserWidth: case kBrowserHeight: {
+    case kBrowserLeft:
+    case kBrowserTop:
+    case kBrowserWidth:
+    case kBrowserHeight: {
         RECT place = placeOf(m_window);
         return give(result, VT_I4, Edge(place, member));
     }
@@ -187,9 +198,9 @@ HRESULT Browser::Get(DISPID member, VARIANT& result)
     if (!isKept(member))
         return DISP_E_MEMBERNOTFOUND;
     const auto kept = m_kept.find(member);
-    return kept != m_kept.end() ? VariantCopy(&result, kept->second)
-        : member == kBrowserStatusText ? give(result, "")
-                                       : give(result, VT_BOOL, FALSE);
+    return kept != m_kept.end()           ? VariantCopy(&result, kept->second)
+           : member == kBrowserStatusText ? give(result, "")
+                                          : give(result, VT_BOOL, FALSE);
 }
 
 HRESULT Browser::Put(DISPID member, const VARIANT& value)
@@ -220,10 +231,12 @@ HRESULT Browser::Call(DISPID member, const DISPPARAMS& parameters, VARIANT* resu
     case kBrowserGoBack: GoBy(-1); return S_OK;
     case kBrowserGoForward: GoBy(1); return S_OK;
     case kBrowserGoHome: Navigate(kNoPage); return S_OK;
-    case kBrowserRefresh: case kBrowserRefresh2: Refresh(); return S_OK;
+    case kBrowserRefresh:
+    case kBrowserRefresh2: Refresh(); return S_OK;
     case kBrowserStop: Stop(); return S_OK;
     case kBrowserQuit: Close(false); return S_OK;
-    case kBrowserNavigate: case kBrowserNavigate2: { // address, flags, frame, what is posted, headers
+    case kBrowserNavigate:
+    case kBrowserNavigate2: { // address, flags, frame, what is posted, headers
         if (!parameters.cArgs)
             return DISP_E_BADPARAMCOUNT;
         Sending sending;
@@ -253,10 +266,11 @@ HRESULT Browser::Call(DISPID member, const DISPPARAMS& parameters, VARIANT* resu
         if (!parameters.cArgs || FAILED(VariantChangeType(command, &argument(0), 0, VT_I4)))
             return DISP_E_TYPEMISMATCH;
         return member == kBrowserExecWB ? Do(command.lVal)
-            : result                    ? give(*result, VT_I4, StatusOf(command.lVal))
+               : result                 ? give(*result, VT_I4, StatusOf(command.lVal))
                                         : S_OK;
     }
-    case kBrowserGoSearch: case kBrowserShowBrowserBar: return E_NOTIMPL; // there is neither a search page nor a bar
+    case kBrowserGoSearch:
+    case kBrowserShowBrowserBar: return E_NOTIMPL; // there is neither a search page nor a bar
     }
     return DISP_E_MEMBERNOTFOUND;
 }
@@ -266,7 +280,8 @@ LONG Browser::StatusOf(LONG command) const
     const auto status = [](bool isPossible) { return OLECMDF_SUPPORTED | (isPossible ? OLECMDF_ENABLED : 0); };
     switch (command) {
     case OLECMDID_COPY: return status(m_page && !m_page->Selection().IsEmpty());
-    case OLECMDID_SELECTALL: case OLECMDID_REFRESH: return status(m_page != nullptr);
+    case OLECMDID_SELECTALL:
+    case OLECMDID_REFRESH: return status(m_page != nullptr);
     case OLECMDID_STOP: return status(IsBusy());
     default: return 0;
     }

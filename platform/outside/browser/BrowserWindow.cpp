@@ -32,7 +32,8 @@ LPCSTR Browser::WindowClass()
 LRESULT CALLBACK Browser::Procedure(HWND window, UINT message, WPARAM wParam, LPARAM lParam)
 {
     if (message == WM_NCCREATE) {
-        const auto hosted = static_cast<kernel::HostedControl*>(reinterpret_cast<CREATESTRUCT*>(lParam)->lpCreateParams);
+        const auto hosted =
+            static_cast<kernel::HostedControl*>(reinterpret_cast<CREATESTRUCT*>(lParam)->lpCreateParams);
         auto* const browser = static_cast<Browser*>(hosted);
         if (!browser || browser->m_window)
             return FALSE;
@@ -91,9 +92,11 @@ LRESULT Browser::OnMessage(UINT message, WPARAM wParam, LPARAM lParam)
         GoBy(wParam == VK_LEFT ? -1 : 1);
         return 0;
     case WM_GETDLGCODE: return DLGC_WANTARROWS;
-    case WM_MOUSEMOVE: case WM_LBUTTONDOWN: case WM_LBUTTONDBLCLK: case WM_LBUTTONUP: case WM_MOUSELEAVE:
-        OnPointer(message, point, wParam);
-        return 0;
+    case WM_MOUSEMOVE:
+    case WM_LBUTTONDOWN:
+    case WM_LBUTTONDBLCLK:
+    case WM_LBUTTONUP:
+    case WM_MOUSELEAVE: OnPointer(message, point, wParam); return 0;
     case WM_SETCURSOR: {
         if (LOWORD(lParam) != HTCLIENT || !m_page)
             break;
@@ -198,7 +201,8 @@ void Browser::OnScroll(int bar, int code)
     case SB_PAGEDOWN: to += page; break;
     case SB_TOP: to = info.nMin; break;
     case SB_BOTTOM: to = info.nMax; break;
-    case SB_THUMBTRACK: case SB_THUMBPOSITION: to = info.nTrackPos; break;
+    case SB_THUMBTRACK:
+    case SB_THUMBPOSITION: to = info.nTrackPos; break;
     default: return;
     }
     ScrollTo(bar == SB_VERT ? POINT {m_scrolled.x, to} : POINT {to, m_scrolled.y});
@@ -221,9 +225,9 @@ void Browser::OnKey(UINT key)
     {
         UINT key;
         int bar, code;
-    } kKeys[] = {{VK_UP, SB_VERT, SB_LINEUP}, {VK_DOWN, SB_VERT, SB_LINEDOWN}, {VK_PRIOR, SB_VERT, SB_PAGEUP},
+    } kKeys[] = {{VK_UP, SB_VERT, SB_LINEUP},     {VK_DOWN, SB_VERT, SB_LINEDOWN},  {VK_PRIOR, SB_VERT, SB_PAGEUP},
                  {VK_NEXT, SB_VERT, SB_PAGEDOWN}, {VK_SPACE, SB_VERT, SB_PAGEDOWN}, {VK_HOME, SB_VERT, SB_TOP},
-                 {VK_END, SB_VERT, SB_BOTTOM}, {VK_LEFT, SB_HORZ, SB_LINEUP}, {VK_RIGHT, SB_HORZ, SB_LINEDOWN}};
+                 {VK_END, SB_VERT, SB_BOTTOM},    {VK_LEFT, SB_HORZ, SB_LINEUP},    {VK_RIGHT, SB_HORZ, SB_LINEDOWN}};
     for (const auto& known : kKeys)
         if (key == known.key)
             return OnScroll(known.bar, known.code);
@@ -253,9 +257,7 @@ void Browser::OnPointer(UINT message, POINT point, WPARAM keys)
     if (!m_window || !m_page)
         return;
     switch (message) {
-    case WM_MOUSELEAVE:
-        m_isPointedAt = false;
-        return Redraw(m_page->Leave());
+    case WM_MOUSELEAVE: m_isPointedAt = false; return Redraw(m_page->Leave());
     case WM_MOUSEMOVE:
         if (!std::exchange(m_isPointedAt, true)) {
             TRACKMOUSEEVENT track {sizeof track, TME_LEAVE, m_window, 0};

@@ -18,14 +18,15 @@ FetchLimits g_fetchLimits;
 
 namespace {
 
-constexpr char kTooLarge[] = "内容过大，已停止下载。", kNotThere[] = "找不到该文件。", kUnknownKind[] = "不支持这种地址。";
+constexpr char kTooLarge[] = "内容过大，已停止下载。", kNotThere[] = "找不到该文件。",
+               kUnknownKind[] = "不支持这种地址。";
 
 // --- from the disk ---
 
 std::string typeOf(const std::filesystem::path& file)
 {
-    static constexpr const char* kTypes[][2] = {{".htm", "text/html"}, {".html", "text/html"}, {".txt", "text/plain"},
-                                                {".css", "text/css"},  {".png", "image/png"},  {".gif", "image/gif"},
+    static constexpr const char* kTypes[][2] = {{".htm", "text/html"},  {".html", "text/html"},  {".txt", "text/plain"},
+                                                {".css", "text/css"},   {".png", "image/png"},   {".gif", "image/gif"},
                                                 {".jpg", "image/jpeg"}, {".jpeg", "image/jpeg"}, {".bmp", "image/bmp"}};
     std::string extension = file.extension().string();
     std::transform(extension.begin(), extension.end(), extension.begin(), tolower);

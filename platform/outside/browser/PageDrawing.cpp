@@ -36,10 +36,18 @@ void fill(HDC dc, const RECT& rect, COLORREF colour)
 // The faces that this system has, by the names that pages know.
 const char* faceOf(const std::string& wanted)
 {
-    static constexpr const char* kFaces[][2] = {
-        {"arial", "Arial"}, {"helvetica", "Arial"}, {"sans-serif", "Arial"}, {"verdana", "Tahoma"}, {"tahoma", "Tahoma"},
-        {"times new roman", "Times New Roman"}, {"times", "Times New Roman"}, {"georgia", "Times New Roman"},
-        {"simsun", "宋体"}, {"宋体", "宋体"}, {"serif", "宋体"}, {"monospace", "宋体"}};
+    static constexpr const char* kFaces[][2] = {{"arial", "Arial"},
+                                                {"helvetica", "Arial"},
+                                                {"sans-serif", "Arial"},
+                                                {"verdana", "Tahoma"},
+                                                {"tahoma", "Tahoma"},
+                                                {"times new roman", "Times New Roman"},
+                                                {"times", "Times New Roman"},
+                                                {"georgia", "Times New Roman"},
+                                                {"simsun", "宋体"},
+                                                {"宋体", "宋体"},
+                                                {"serif", "宋体"},
+                                                {"monospace", "宋体"}};
     std::string name = kernel::Convert(wanted, CP_UTF8, kernel::kGbk);
     name.erase(0, name.find_first_not_of(" '\""));
     name.erase(name.find_last_not_of(" '\"") + 1);
@@ -75,9 +83,9 @@ void drawSide(HDC dc, RECT side, bool isAcross, const litehtml::border& border)
     if (width <= 0 || border.style <= litehtml::border_style_hidden)
         return;
     const COLORREF colour = colourOf(border.color);
-    const int dash = border.style == litehtml::border_style_dotted ? width
-        : border.style == litehtml::border_style_dashed            ? 3 * width
-                                                                   : 0;
+    const int dash = border.style == litehtml::border_style_dotted   ? width
+                     : border.style == litehtml::border_style_dashed ? 3 * width
+                                                                     : 0;
     if (!dash)
         return fill(dc, side, colour);
     LONG &from = isAcross ? side.left : side.top, &to = isAcross ? side.right : side.bottom;
@@ -101,8 +109,9 @@ litehtml::uint_ptr Page::create_font(const char* faces, int size, int weight, li
         comma = std::min(all.find(',', from), all.size());
         face = faceOf(all.substr(from, comma - from));
     }
-    auto* const font = new Font {CreateFont(-std::clamp(size, 1, kLargest), 0, 0, 0, weight,
-        style == litehtml::fontStyleItalic, (decoration & litehtml::font_decoration_underline) != 0,
+    auto* const font = new Font {CreateFont(
+        -std::clamp(size, 1, kLargest), 0, 0, 0, weight, style == litehtml::fontStyleItalic,
+        (decoration & litehtml::font_decoration_underline) != 0,
         (decoration & litehtml::font_decoration_linethrough) != 0, DEFAULT_CHARSET, 0, 0, 0, 0, face ? face : "宋体")};
     TEXTMETRIC facts {};
     SelectObject(m_tools.measure, font->handle);
@@ -163,8 +172,8 @@ void Page::draw_list_marker(litehtml::uint_ptr, const litehtml::list_marker& mar
     if (marker.marker_type == litehtml::list_style_type_none)
         return;
     const float size = std::max(marker.pos.height / 3.0f, 4.0f);
-    const Gdiplus::RectF place(marker.pos.x + (marker.pos.width - size) / 2, marker.pos.y + (marker.pos.height - size) / 2,
-                               size, size);
+    const Gdiplus::RectF place(marker.pos.x + (marker.pos.width - size) / 2,
+                               marker.pos.y + (marker.pos.height - size) / 2, size, size);
     Gdiplus::Graphics graphics(m_dc);
     graphics.SetSmoothingMode(Gdiplus::SmoothingModeHighQuality);
     Gdiplus::GraphicsPath path;
@@ -216,7 +225,8 @@ void Page::DrawSelection(POINT scrolled, const RECT& area) const
                                float(box.height));
 }
 
-void Page::Fill(const litehtml::position& place, const litehtml::border_radiuses& radii, litehtml::web_color colour) const
+void Page::Fill(const litehtml::position& place, const litehtml::border_radiuses& radii,
+                litehtml::web_color colour) const
 {
     if (!colour.alpha)
         return;
@@ -247,9 +257,9 @@ void Page::Tile(const litehtml::background_paint& ground, const PagePicture& pic
     RECT shown;
     GetClipBox(m_dc, &shown);
     const bool across = ground.repeat == litehtml::background_repeat_repeat
-        || ground.repeat == litehtml::background_repeat_repeat_x,
+                        || ground.repeat == litehtml::background_repeat_repeat_x,
                down = ground.repeat == litehtml::background_repeat_repeat
-        || ground.repeat == litehtml::background_repeat_repeat_y;
+                      || ground.repeat == litehtml::background_repeat_repeat_y;
     // From the first one that shows.
     const auto first = [](int at, int size, int from, bool repeats) {
         return repeats ? from - int(((int64_t(from) - at) % size + size) % size) : at;

@@ -79,8 +79,9 @@ void CheckPage(const std::string& html)
         const auto [node, depth] = open.back();
         open.pop_back();
         const GumboVector* const inner = node->type == GUMBO_NODE_DOCUMENT ? &node->v.document.children
-            : node->type == GUMBO_NODE_ELEMENT || node->type == GUMBO_NODE_TEMPLATE ? &node->v.element.children
-                                                                                    : nullptr;
+                                         : node->type == GUMBO_NODE_ELEMENT || node->type == GUMBO_NODE_TEMPLATE
+                                             ? &node->v.element.children
+                                             : nullptr;
         if (depth > kDeepest || ++parts > kMostParts)
             throw PageRefused();
         for (unsigned i = 0; inner && i < inner->length; ++i)
@@ -90,8 +91,7 @@ void CheckPage(const std::string& html)
 
 thread_local const Patience* Patience::s_current;
 
-Patience::Patience()
-    : m_before(std::exchange(s_current, this)), m_begun(wallTime()), m_end(processorTime() + kLongest)
+Patience::Patience() : m_before(std::exchange(s_current, this)), m_begun(wallTime()), m_end(processorTime() + kLongest)
 {
 }
 
@@ -157,9 +157,9 @@ litehtml::element::ptr MakeElement(const std::string& tag, const litehtml::docum
     {
         const char* tag;
         element::ptr (*make)(const document::ptr&);
-    } kKinds[] = {{"a", make<el_anchor>}, {"body", make<el_body>}, {"div", make<el_div>}, {"font", make<el_font>},
-                  {"p", make<el_para>}, {"table", make<el_table>}, {"td", make<el_td>}, {"th", make<el_td>},
-                  {"tr", make<el_tr>}};
+    } kKinds[] = {{"a", make<el_anchor>},  {"body", make<el_body>}, {"div", make<el_div>},
+                  {"font", make<el_font>}, {"p", make<el_para>},    {"table", make<el_table>},
+                  {"td", make<el_td>},     {"th", make<el_td>},     {"tr", make<el_tr>}};
     for (const auto& kind : kKinds)
         if (tag == kind.tag)
             return kind.make(page);

@@ -21,8 +21,9 @@ struct PagePicture
         IStream* stream = nullptr;
         if (CreateStreamOnHGlobal(memory, TRUE, &stream) != S_OK)
             return;
-        if (!file.empty() && SUCCEEDED(OleLoadPicture(stream, LONG(file.size()), FALSE, IID_IPicture,
-                                                      reinterpret_cast<void**>(&picture)))) {
+        if (!file.empty()
+            && SUCCEEDED(
+                OleLoadPicture(stream, LONG(file.size()), FALSE, IID_IPicture, reinterpret_cast<void**>(&picture)))) {
             picture->get_Width(&width);
             picture->get_Height(&height);
         }

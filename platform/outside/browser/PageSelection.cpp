@@ -50,7 +50,8 @@ public:
             Add(*element, {here.x, here.y, place.width, place.height}, block);
         const bool isInline = display == litehtml::display_inline;
         for (size_t i = 0; i < element->get_children_count(); ++i)
-            Read(element->get_child(int(i)), placesItsParts(*element) ? here : origin, isInline ? block : element.get());
+            Read(element->get_child(int(i)), placesItsParts(*element) ? here : origin,
+                 isInline ? block : element.get());
     }
 
 private:
@@ -64,7 +65,8 @@ private:
             word.before.clear();
         else if (block != m_block) // beside the last one: another cell of its row
             word.before = place.top() < m_words.back().place.bottom() && place.left() > m_words.back().place.left()
-                ? "\t" : "\r\n";
+                              ? "\t"
+                              : "\r\n";
         m_block = block;
         m_words.push_back(std::move(word));
     }
@@ -165,8 +167,9 @@ litehtml::position PageSelection::BandOf(Place from, Place to) const
 
 litehtml::position PageSelection::Select(Place anchor, Place end)
 {
-    const litehtml::position changed = anchor == m_anchor ? BandOf(m_end, end)
-        : BandOf(std::min({anchor, end, m_anchor, m_end}), std::max({anchor, end, m_anchor, m_end}));
+    const litehtml::position changed =
+        anchor == m_anchor ? BandOf(m_end, end)
+                           : BandOf(std::min({anchor, end, m_anchor, m_end}), std::max({anchor, end, m_anchor, m_end}));
     m_anchor = anchor;
     m_end = end;
     return changed;

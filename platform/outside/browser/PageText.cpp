@@ -30,18 +30,15 @@ std::optional<UINT> codePageOf(const std::string& charset)
     {
         const char* name;
         UINT codePage;
-    } kKnown[] = {{"utf-8", CP_UTF8}, {"utf8", CP_UTF8}, {"gb2312", kernel::kGbk}, {"gbk", kernel::kGbk},
-                  {"gb18030", kernel::kGbk}, {"big5", kernel::kBig5}};
+    } kKnown[] = {{"utf-8", CP_UTF8},    {"utf8", CP_UTF8},         {"gb2312", kernel::kGbk},
+                  {"gbk", kernel::kGbk}, {"gb18030", kernel::kGbk}, {"big5", kernel::kBig5}};
     for (const auto& known : kKnown)
         if (charset == known.name)
             return known.codePage;
     return {};
 }
 
-bool isUtf8(const std::string& text)
-{
-    return kernel::Convert(text, CP_UTF8, CP_UTF8) == text;
-}
+bool isUtf8(const std::string& text) { return kernel::Convert(text, CP_UTF8, CP_UTF8) == text; }
 
 std::string escaped(const std::string& text)
 {
@@ -94,7 +91,8 @@ std::string ApologyFor(const std::string& address, const std::string& why)
     static const std::string page = kernel::Convert(
         "<title>无法显示网页</title><body style='margin:40px; font-family:宋体; font-size:14px; color:#333'>"
         "<h1 style='font-size:22px; color:#1a4f8a'>无法显示网页</h1>"
-        "<p>%1</p><p style='color:#888; font-size:12px'>%2</p></body>", kernel::kGbk, CP_UTF8);
+        "<p>%1</p><p style='color:#888; font-size:12px'>%2</p></body>",
+        kernel::kGbk, CP_UTF8);
     std::string text = page;
     text.replace(text.find("%2"), 2, escaped(address));
     text.replace(text.find("%1"), 2, escaped(why));

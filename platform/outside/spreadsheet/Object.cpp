@@ -18,17 +18,14 @@ Watcher& watcher()
     return *instance;
 }
 
-VARIANT referred(const VARIANT& value)
-{
-    return value.vt == (VT_BYREF | VT_VARIANT) ? *value.pvarVal : value;
-}
+VARIANT referred(const VARIANT& value) { return value.vt == (VT_BYREF | VT_VARIANT) ? *value.pvarVal : value; }
 
 // --- what tests read ---
 
 std::string describe(const VARIANT& given)
 {
-    static constexpr const char* kTypes[]
-        = {"EMPTY", "NULL", "I2", "I4", "R4", "R8", "CY", "DATE", "BSTR", "DISPATCH", "ERROR", "BOOL"};
+    static constexpr const char* kTypes[] = {"EMPTY", "NULL", "I2",   "I4",       "R4",    "R8",
+                                             "CY",    "DATE", "BSTR", "DISPATCH", "ERROR", "BOOL"};
     const VARIANT value = referred(given);
     if (value.vt == VT_ERROR && value.scode == DISP_E_PARAMNOTFOUND)
         return "missing";
@@ -38,8 +35,8 @@ std::string describe(const VARIANT& given)
         return value.boolVal ? "BOOL true" : "BOOL false";
     VARIANT text {};
     VariantChangeType(&text, &value, 0, VT_BSTR);
-    const std::string narrow
-        = text.bstrVal ? " " + kernel::Narrow({text.bstrVal, SysStringLen(text.bstrVal)}) : std::string();
+    const std::string narrow =
+        text.bstrVal ? " " + kernel::Narrow({text.bstrVal, SysStringLen(text.bstrVal)}) : std::string();
     VariantClear(&text);
     return kTypes[value.vt] + narrow;
 }
@@ -75,11 +72,11 @@ int ObjectsInUse() { return g_objects; }
 Object::Object(const char* kind, std::span<const Member> members) : m_kind(kind), m_members(members) { ++g_objects; }
 Object::~Object() { --g_objects; }
 
-HRESULT Object::Invoke(
-    DISPID id, REFIID, LCID, WORD how, DISPPARAMS* parameters, VARIANT* result, EXCEPINFO* info, UINT*)
+HRESULT Object::Invoke(DISPID id, REFIID, LCID, WORD how, DISPPARAMS* parameters, VARIANT* result, EXCEPINFO* info,
+                       UINT*)
 {
-    const auto member = std::find_if(
-        m_members.begin(), m_members.end(), [&](const Member& m) { return m.id == id && m.how & how; });
+    const auto member =
+        std::find_if(m_members.begin(), m_members.end(), [&](const Member& m) { return m.id == id && m.how & how; });
     if (member == m_members.end())
         return DISP_E_MEMBERNOTFOUND;
     if (parameters->cArgs > member->arguments)

@@ -24,7 +24,9 @@ class SheetPart : public Object
 {
 protected:
     SheetPart(const char* kind, std::span<const Member> members, SheetPtr sheet)
-        : Object(kind, members), m_sheet(std::move(sheet)) {}
+        : Object(kind, members), m_sheet(std::move(sheet))
+    {
+    }
     bool IsOpen() const override { return m_sheet->book.isOpen; }
 
     const SheetPtr m_sheet;
@@ -34,7 +36,9 @@ class CellPart : public SheetPart
 {
 protected:
     CellPart(const char* kind, std::span<const Member> members, SheetPtr sheet, const Area& area)
-        : SheetPart(kind, members, std::move(sheet)), m_area(area) {}
+        : SheetPart(kind, members, std::move(sheet)), m_area(area)
+    {
+    }
     template <class Field> void Set(Field Style::*field, Field value)
     {
         m_sheet->SetStyle(m_area, [&](Style& style) { style.*field = value; });
@@ -52,8 +56,8 @@ public:
 
     static const Member kMembers[2];
 };
-const Object::Member FontObject::kMembers[]
-    = {{0x60, kPut, "Bold", 1, Run<&FontObject::SetBold>}, {0x63, kPut, "Color", 1, Run<&FontObject::SetColor>}};
+const Object::Member FontObject::kMembers[] = {{0x60, kPut, "Bold", 1, Run<&FontObject::SetBold>},
+                                               {0x63, kPut, "Color", 1, Run<&FontObject::SetColor>}};
 
 class InteriorObject : public CellPart
 {
@@ -107,19 +111,18 @@ public:
 
     static const Member kMembers[12];
 };
-const Object::Member RangeObject::kMembers[]
-    = {{0x56C, kPut, "Value2", 1, Run<&RangeObject::SetValue>},
-       {0xC1, kPut, "NumberFormat", 1, Run<&RangeObject::SetNumberFormat>},
-       {0x92, kGet, "Font", 0, Run<&RangeObject::GetFont>},
-       {0xF2, kPut, "ColumnWidth", 1, Run<&RangeObject::SetColumnWidth>},
-       {0x81, kGet, "Interior", 0, Run<&RangeObject::GetInterior>},
-       {0x88, kPut, "HorizontalAlignment", 1, Run<&RangeObject::SetAlignment>},
-       {0xD0, kPut, "MergeCells", 1, Run<&RangeObject::SetMergeCells>},
-       {0xEB, kDo, "Select", 0, Run<&RangeObject::Select>},
-       {0x7F, kGet, "Left", 0, Run<&RangeObject::GetLeft>},
-       {0x7E, kGet, "Top", 0, Run<&RangeObject::GetTop>},
-       {0x7A, kGet, "Width", 0, Run<&RangeObject::GetWidth>},
-       {0x7B, kGet, "Height", 0, Run<&RangeObject::GetHeight>}};
+const Object::Member RangeObject::kMembers[] = {{0x56C, kPut, "Value2", 1, Run<&RangeObject::SetValue>},
+                                                {0xC1, kPut, "NumberFormat", 1, Run<&RangeObject::SetNumberFormat>},
+                                                {0x92, kGet, "Font", 0, Run<&RangeObject::GetFont>},
+                                                {0xF2, kPut, "ColumnWidth", 1, Run<&RangeObject::SetColumnWidth>},
+                                                {0x81, kGet, "Interior", 0, Run<&RangeObject::GetInterior>},
+                                                {0x88, kPut, "HorizontalAlignment", 1, Run<&RangeObject::SetAlignment>},
+                                                {0xD0, kPut, "MergeCells", 1, Run<&RangeObject::SetMergeCells>},
+                                                {0xEB, kDo, "Select", 0, Run<&RangeObject::Select>},
+                                                {0x7F, kGet, "Left", 0, Run<&RangeObject::GetLeft>},
+                                                {0x7E, kGet, "Top", 0, Run<&RangeObject::GetTop>},
+                                                {0x7A, kGet, "Width", 0, Run<&RangeObject::GetWidth>},
+                                                {0x7B, kGet, "Height", 0, Run<&RangeObject::GetHeight>}};
 
 // --- pictures ---
 
@@ -127,7 +130,9 @@ class ShapeObject : public SheetPart
 {
 public:
     ShapeObject(const char* kind, SheetPtr sheet, size_t index)
-        : SheetPart(kind, kMembers, std::move(sheet)), m_picture(*m_sheet->pictures[index]) {}
+        : SheetPart(kind, kMembers, std::move(sheet)), m_picture(*m_sheet->pictures[index])
+    {
+    }
     void SetHeight(Call& call) { m_picture.place.height = Size(call); }
     void SetWidth(Call& call) { m_picture.place.width = Size(call); }
 
@@ -195,8 +200,8 @@ public:
     void Activate(Call&)
     {
         auto& sheets = m_sheet->book.sheets;
-        m_sheet->book.active
-            = std::find_if(sheets.begin(), sheets.end(), [&](auto& sheet) { return sheet.get() == m_sheet.get(); })
+        m_sheet->book.active =
+            std::find_if(sheets.begin(), sheets.end(), [&](auto& sheet) { return sheet.get() == m_sheet.get(); })
             - sheets.begin();
     }
     void GetRange(Call& call)
@@ -215,15 +220,13 @@ private:
     static bool Find(const Call& call, UINT index, int& row, int& column)
     {
         const VARIANT& name = call.Argument(index);
-        return name.vt == VT_BSTR && name.bstrVal
-            && readCell({name.bstrVal, SysStringLen(name.bstrVal)}, row, column);
+        return name.vt == VT_BSTR && name.bstrVal && readCell({name.bstrVal, SysStringLen(name.bstrVal)}, row, column);
     }
 };
-const Object::Member WorksheetObject::kMembers[]
-    = {{0xC5, kGet, "Range", 2, Run<&WorksheetObject::GetRange>},
-       {0x6E, kPut, "Name", 1, Run<&WorksheetObject::SetName>},
-       {0x130, kDo, "Activate", 0, Run<&WorksheetObject::Activate>},
-       {0x561, kGet, "Shapes", 0, Run<&WorksheetObject::GetShapes>}};
+const Object::Member WorksheetObject::kMembers[] = {{0xC5, kGet, "Range", 2, Run<&WorksheetObject::GetRange>},
+                                                    {0x6E, kPut, "Name", 1, Run<&WorksheetObject::SetName>},
+                                                    {0x130, kDo, "Activate", 0, Run<&WorksheetObject::Activate>},
+                                                    {0x561, kGet, "Shapes", 0, Run<&WorksheetObject::GetShapes>}};
 
 // --- workbooks ---
 
@@ -231,7 +234,9 @@ class BookPart : public Object
 {
 protected:
     BookPart(const char* kind, std::span<const Member> members, BookPtr book)
-        : Object(kind, members), m_book(std::move(book)) {}
+        : Object(kind, members), m_book(std::move(book))
+    {
+    }
     bool IsOpen() const override { return m_book->isOpen; }
 
     const BookPtr m_book;
@@ -277,11 +282,10 @@ private:
             Watching().onSaved(*m_book, name);
     }
 };
-const Object::Member WorkbookObject::kMembers[]
-    = {{0x1E5, kGet, "Sheets", 0, Run<&WorkbookObject::GetSheets>},
-       {0x12A, kPut, "Saved", 1, ignoreSwitch},
-       {0xAF, kDo, "SaveCopyAs", 1, Run<&WorkbookObject::SaveCopyAs>},
-       {0x115, kDo, "Close", 3, Run<&WorkbookObject::Close>}};
+const Object::Member WorkbookObject::kMembers[] = {{0x1E5, kGet, "Sheets", 0, Run<&WorkbookObject::GetSheets>},
+                                                   {0x12A, kPut, "Saved", 1, ignoreSwitch},
+                                                   {0xAF, kDo, "SaveCopyAs", 1, Run<&WorkbookObject::SaveCopyAs>},
+                                                   {0x115, kDo, "Close", 3, Run<&WorkbookObject::Close>}};
 
 // --- the program ---
 
@@ -337,8 +341,7 @@ public:
 
     static const Member kMembers[1];
 };
-const Object::Member WindowObject::kMembers[]
-    = {{0x28A, kPut, "FreezePanes", 1, Run<&WindowObject::SetFreezePanes>}};
+const Object::Member WindowObject::kMembers[] = {{0x28A, kPut, "FreezePanes", 1, Run<&WindowObject::SetFreezePanes>}};
 
 class ApplicationObject : public Object
 {
@@ -364,12 +367,12 @@ public:
 private:
     const SessionPtr m_session = std::make_shared<Session>();
 };
-const Object::Member ApplicationObject::kMembers[]
-    = {{0x23C, kGet, "Workbooks", 0, Run<&ApplicationObject::GetWorkbooks>},
-       {0x2F7, kGet, "ActiveWindow", 0, Run<&ApplicationObject::GetActiveWindow>},
-       {0x157, kPut, "DisplayAlerts", 1, ignoreSwitch},
-       {0x3E1, kPut, "SheetsInNewWorkbook", 1, Run<&ApplicationObject::SetSheetsInNewWorkbook>},
-       {0x12E, kDo, "Quit", 0, Run<&ApplicationObject::Quit>}};
+const Object::Member ApplicationObject::kMembers[] = {
+    {0x23C, kGet, "Workbooks", 0, Run<&ApplicationObject::GetWorkbooks>},
+    {0x2F7, kGet, "ActiveWindow", 0, Run<&ApplicationObject::GetActiveWindow>},
+    {0x157, kPut, "DisplayAlerts", 1, ignoreSwitch},
+    {0x3E1, kPut, "SheetsInNewWorkbook", 1, Run<&ApplicationObject::SetSheetsInNewWorkbook>},
+    {0x12E, kDo, "Quit", 0, Run<&ApplicationObject::Quit>}};
 
 kernel::Program g_program("Excel.Application", {0x00024500, 0, 0, {0xC0, 0, 0, 0, 0, 0, 0, 0x46}},
                           [](IDispatch** object) -> HRESULT {

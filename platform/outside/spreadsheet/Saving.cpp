@@ -76,8 +76,8 @@ void writePicture(lxw_worksheet* out, const Picture& picture)
     options.y_offset = static_cast<int>(std::lround(picture.place.top * kPixelsPerPoint));
     options.x_scale = picture.place.width * kPixelsPerPoint / picture.pixels.cx;
     options.y_scale = picture.place.height * kPixelsPerPoint / picture.pixels.cy;
-    worksheet_insert_image_buffer_opt(
-        out, 0, 0, reinterpret_cast<const unsigned char*>(picture.png.data()), picture.png.size(), &options);
+    worksheet_insert_image_buffer_opt(out, 0, 0, reinterpret_cast<const unsigned char*>(picture.png.data()),
+                                      picture.png.size(), &options);
 }
 
 void writeSheet(lxw_worksheet* out, const Sheet& sheet, const std::vector<lxw_format*>& formats)
@@ -126,7 +126,7 @@ void Workbook::SaveAs(const std::string& machinePath) const
     const std::string unfinished = machinePath + "." + std::to_string(getpid()) + ".tmp";
     const std::string folder = std::filesystem::path(machinePath).parent_path();
     const bool isFree = !access(folder.empty() ? "." : folder.c_str(), W_OK | X_OK)
-        && (!access(machinePath.c_str(), W_OK) || errno == ENOENT);
+                        && (!access(machinePath.c_str(), W_OK) || errno == ENOENT);
     std::error_code error;
     if (isFree && write(*this, unfinished)) {
         std::filesystem::rename(unfinished, machinePath, error);

@@ -13,7 +13,8 @@ constexpr size_t kTextBlock = 64 * 1024;
 // A column's pixels are those of its characters and a little room beside them.
 double pointsOf(double characters)
 {
-    return kPointsPerPixel * (characters < 1 ? std::floor(characters * 12 + 0.5) : std::floor(characters * 7 + 0.5) + 5);
+    return kPointsPerPixel
+           * (characters < 1 ? std::floor(characters * 12 + 0.5) : std::floor(characters * 7 + 0.5) + 5);
 }
 
 }
@@ -130,8 +131,7 @@ void Sheet::AddPicture(std::string_view file, const Box& place)
     const auto picture = pictures::Read({reinterpret_cast<const BYTE*>(file.data()), file.size()});
     if (!picture || !(place.width > 0 && place.height > 0))
         throw Refusal {"不能取得类 Shapes 的 AddPicture 属性"};
-    pictures.push_back(std::make_unique<Picture>(
-        Picture {pictures::ToPng(*picture), picture->pixels.size, place}));
+    pictures.push_back(std::make_unique<Picture>(Picture {pictures::ToPng(*picture), picture->pixels.size, place}));
 }
 
 Box Sheet::BoxOf(const Area& area) const

@@ -13,7 +13,7 @@ bool isLegalName(const std::string& name)
 {
     const size_t length = kernel::Widen(name, CP_UTF8).size();
     return length > 0 && length <= kLongestName && name.find_first_of(":\\/?*[]") == std::string::npos
-        && name.front() != '\'' && name.back() != '\'';
+           && name.front() != '\'' && name.back() != '\'';
 }
 
 }

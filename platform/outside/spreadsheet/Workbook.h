@@ -65,10 +65,7 @@ private:
 struct Area
 {
     int top, left, bottom, right; // all inside
-    bool Meets(const Area& o) const
-    {
-        return top <= o.bottom && o.top <= bottom && left <= o.right && o.left <= right;
-    }
+    bool Meets(const Area& o) const { return top <= o.bottom && o.top <= bottom && left <= o.right && o.left <= right; }
     bool IsOneCell() const { return top == bottom && left == right; }
     bool operator==(const Area&) const = default;
 };
@@ -98,7 +95,7 @@ public:
     template <class Change> void SetStyle(const Area& area, Change change);
     void SetColumnWidth(const Area&, double characters);
     void Merge(const Area&);
-    void Split(const Area&); // ends the merges that it meets
+    void Split(const Area&);                            // ends the merges that it meets
     void AddPicture(std::string_view file, const Box&); // the bytes of a picture file
 
     const Cell& At(int row, int column) const;
@@ -126,7 +123,7 @@ public:
     explicit Workbook(size_t sheetCount);
 
     void Rename(Sheet&, std::string name);
-    WORD StyleOf(const Style&); // its place in the list
+    WORD StyleOf(const Style&);                        // its place in the list
     void SaveAs(const std::string& machinePath) const; // the file is replaced once the new one is whole
 
     std::vector<std::unique_ptr<Sheet>> sheets;

@@ -341,8 +341,8 @@ bool ChartFamily::Chart_SetAxisActiveSeries(int id, int pos, int serieId)
 
 bool ChartFamily::Chart_SetNormalTickIncrement(int id, int pos, bool automatic, double increment)
 {
-    return WithAxis<CChartStandardAxis>(
-        id, pos, [&](CChartStandardAxis& axis) { axis.SetTickIncrement(automatic, increment); });
+    return WithAxis<CChartStandardAxis>(id, pos,
+                                        [&](CChartStandardAxis& axis) { axis.SetTickIncrement(automatic, increment); });
 }
 
 bool ChartFamily::Chart_SetTimeTickIncrement(int id, int pos, bool automatic, int interval, int multiplier)
@@ -355,14 +355,14 @@ bool ChartFamily::Chart_SetTimeTickIncrement(int id, int pos, bool automatic, in
 
 bool ChartFamily::Chart_SetTimeTickLabelFormat(int id, int pos, bool automatic, const std::string& format)
 {
-    return WithAxis<CChartDateTimeAxis>(
-        id, pos, [&](CChartDateTimeAxis& axis) { axis.SetTickLabelFormat(automatic, format); });
+    return WithAxis<CChartDateTimeAxis>(id, pos,
+                                        [&](CChartDateTimeAxis& axis) { axis.SetTickLabelFormat(automatic, format); });
 }
 
 bool ChartFamily::Chart_SetTimeReferenceTick(int id, int pos, double date)
 {
-    return WithAxis<CChartDateTimeAxis>(
-        id, pos, [&](CChartDateTimeAxis& axis) { axis.SetReferenceTick(COleDateTime(date)); });
+    return WithAxis<CChartDateTimeAxis>(id, pos,
+                                        [&](CChartDateTimeAxis& axis) { axis.SetReferenceTick(COleDateTime(date)); });
 }
 
 // --- the cross-hair ---

@@ -180,7 +180,8 @@ template <class Serie, class Point> static void Listen(Serie& serie, CChartSerie
 
 bool ChartFamily::Chart_RegisterXYPointMouseListener(int id, int serieId)
 {
-    return WithSerie<CChartXYSerie>(id, serieId, [&](CChartXYSerie& s) { Listen<CChartXYSerie, SChartXYPoint>(s, this); });
+    return WithSerie<CChartXYSerie>(id, serieId,
+                                    [&](CChartXYSerie& s) { Listen<CChartXYSerie, SChartXYPoint>(s, this); });
 }
 
 bool ChartFamily::Chart_UnRegisterXYPointMouseListener(int id, int serieId)
@@ -197,8 +198,8 @@ bool ChartFamily::Chart_RegisterCandlestickPointMouseListener(int id, int serieI
 
 bool ChartFamily::Chart_UnRegisterCandlestickPointMouseListener(int id, int serieId)
 {
-    return WithSerie<CChartCandlestickSerie>(
-        id, serieId, [](CChartCandlestickSerie& serie) { serie.UnregisterMouseListener(); });
+    return WithSerie<CChartCandlestickSerie>(id, serieId,
+                                             [](CChartCandlestickSerie& serie) { serie.UnregisterMouseListener(); });
 }
 
 void ChartFamily::OnMouseEventSeries(CChartCtrl* chart, CChartMouseListener::MouseEvent event, CPoint point,

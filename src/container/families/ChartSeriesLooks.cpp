@@ -235,47 +235,45 @@ bool ChartFamily::Chart_SetStrapBorderWidth(int id, int serieId, int width)
 
 bool ChartFamily::Chart_SetPointSize(int id, int serieId, int width, int height)
 {
-    return WithSerie<CChartPointsSerie>(
-        id, serieId, [&](CChartPointsSerie& serie) { serie.SetPointSize(width, height); });
+    return WithSerie<CChartPointsSerie>(id, serieId,
+                                        [&](CChartPointsSerie& serie) { serie.SetPointSize(width, height); });
 }
 
 bool ChartFamily::Chart_SetFixedPointSize(int id, int serieId, int width, int height)
 {
-    return WithSerie<CChartFixedLineSerie>(
-        id, serieId, [&](CChartFixedLineSerie& serie) { serie.SetPointSize(width, height); });
+    return WithSerie<CChartFixedLineSerie>(id, serieId,
+                                           [&](CChartFixedLineSerie& serie) { serie.SetPointSize(width, height); });
 }
 
 bool ChartFamily::Chart_SetBarGradient(int id, int serieId, COLORREF colour, int type)
 {
-    return WithSerie<CChartBarSerie>(
-        id, serieId, [&](CChartBarSerie& serie) { serie.SetGradient(colour, Gradient(type)); });
+    return WithSerie<CChartBarSerie>(id, serieId,
+                                     [&](CChartBarSerie& serie) { serie.SetGradient(colour, Gradient(type)); });
 }
 
 bool ChartFamily::Chart_SetGanttGradient(int id, int serieId, COLORREF colour, int type)
 {
-    return WithSerie<CChartGanttSerie>(
-        id, serieId, [&](CChartGanttSerie& serie) { serie.SetGradient(colour, Gradient(type)); });
+    return WithSerie<CChartGanttSerie>(id, serieId,
+                                       [&](CChartGanttSerie& serie) { serie.SetGradient(colour, Gradient(type)); });
 }
 
 bool ChartFamily::Chart_SetNegativeColor(int id, int serieId, COLORREF first, COLORREF second)
 {
-    return WithSerie<CChartBarSerie>(
-        id, serieId, [&](CChartBarSerie& serie) { serie.SetNegativeColor(first, second); });
+    return WithSerie<CChartBarSerie>(id, serieId,
+                                     [&](CChartBarSerie& serie) { serie.SetNegativeColor(first, second); });
 }
 
 int ChartFamily::Chart_GetBarGroupId(int id, int serieId, int& groupId)
 {
     int answer = -1;
-    WithSerie<CChartBarSerie>(id, serieId, [&](CChartBarSerie& serie) {
-        answer = groupId = static_cast<int>(serie.GetGroupId());
-    });
+    WithSerie<CChartBarSerie>(id, serieId,
+                              [&](CChartBarSerie& serie) { answer = groupId = static_cast<int>(serie.GetGroupId()); });
     return answer;
 }
 
 bool ChartFamily::Chart_SetBarBaseLine(int id, int serieId, bool automatic, double value)
 {
-    return WithSerie<CChartBarSerie>(
-        id, serieId, [&](CChartBarSerie& serie) { serie.SetBaseLine(automatic, value); });
+    return WithSerie<CChartBarSerie>(id, serieId, [&](CChartBarSerie& serie) { serie.SetBaseLine(automatic, value); });
 }
 
 bool ChartFamily::Chart_SetBarBalloonLabel(int id, int serieId, UINT point, const std::string& text)
@@ -291,8 +289,8 @@ bool ChartFamily::Chart_SetBarBalloonLabel(int id, int serieId, UINT point, cons
 
 bool ChartFamily::Chart_SetShow3DBar(int id, int serieId, bool on, int alpha)
 {
-    return WithSerie<CChartBarSerie>(
-        id, serieId, [&](CChartBarSerie& serie) { serie.SetShow3DBar(on, static_cast<BYTE>(alpha)); });
+    return WithSerie<CChartBarSerie>(id, serieId,
+                                     [&](CChartBarSerie& serie) { serie.SetShow3DBar(on, static_cast<BYTE>(alpha)); });
 }
 
 bool ChartFamily::Chart_Set3DBarColor(int id, int serieId, bool on, COLORREF c1, COLORREF c2, COLORREF c3, COLORREF c4,

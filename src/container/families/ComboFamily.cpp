@@ -179,8 +179,8 @@ bool ComboFamily::Combo_SetFont(int id, int pointSizeTenths, const CString& face
 
 bool ComboFamily::Combo_EnableFocusMsg(int id, int enable)
 {
-    return WithCombo(
-        id, [&](CXComboBox& combo) { combo.RegisterFocusNotify(enable ? m_hWnd : nullptr, kComboFocus, id); });
+    return WithCombo(id,
+                     [&](CXComboBox& combo) { combo.RegisterFocusNotify(enable ? m_hWnd : nullptr, kComboFocus, id); });
 }
 
 bool ComboFamily::Combo_EnableEditChangeMsg(int id, int enable)

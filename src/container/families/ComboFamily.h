@@ -28,7 +28,7 @@ public:
 
 protected:
     ComboFamily();
-    static void PlaceCombo(CComboBox&, const CRect& client, bool repaint); // the height is the field's; none hides it
+    static void PlaceCombo(CComboBox&, const CRect& client, bool repaint);  // the height is the field's; none hides it
     static bool GetItemText(const CComboBox&, int item, std::string& text); // none for an item that does not exist
     LRESULT OnComboSelChanged(WPARAM, LPARAM);
     LRESULT OnComboFocus(WPARAM, LPARAM);

@@ -112,16 +112,18 @@ bool EditFamily::Edit_ShowBorder(int id, bool show)
 
 bool EditFamily::Edit_ShowClientEdge(int id, bool show)
 {
-    return WithText(id, [=](CRichEditCtrl& text) {
-               text.ModifyStyleEx(show ? 0 : WS_EX_CLIENTEDGE, show ? WS_EX_CLIENTEDGE : 0);
-           })
+    return WithText(id,
+                    [=](CRichEditCtrl& text) {
+                        text.ModifyStyleEx(show ? 0 : WS_EX_CLIENTEDGE, show ? WS_EX_CLIENTEDGE : 0);
+                    })
            && LayOutAnew(id);
 }
 
 bool EditFamily::Edit_SetSingleLine(int id, bool single)
 {
     constexpr DWORD kTakesEnter = ES_MULTILINE | ES_WANTRETURN;
-    return WithText(id, [=](CRichEditCtrl& text) { text.ModifyStyle(single ? kTakesEnter : 0, single ? 0 : kTakesEnter); })
+    return WithText(id,
+                    [=](CRichEditCtrl& text) { text.ModifyStyle(single ? kTakesEnter : 0, single ? 0 : kTakesEnter); })
            && LayOutAnew(id);
 }
 
@@ -159,7 +161,8 @@ bool EditFamily::Edit_EnableWindow(int id, bool enable)
 
 bool EditFamily::Edit_SetBkColor(int id, COLORREF colour)
 {
-    return WithEditor(id, [=](CRulerRichEditCtrl& editor) { editor.GetRichEditCtrl().SetBackgroundColor(FALSE, colour); });
+    return WithEditor(id,
+                      [=](CRulerRichEditCtrl& editor) { editor.GetRichEditCtrl().SetBackgroundColor(FALSE, colour); });
 }
 
 bool EditFamily::Edit_GetReqSize(int id, int& width, int& height)
@@ -174,8 +177,8 @@ bool EditFamily::Edit_GetReqSize(int id, int& width, int& height)
 
 static CRRECCharFormat CharactersOf(COLORREF colour, int points, const std::string& face, DWORD effects = 0)
 {
-    CRRECCharFormat format(CFM_SIZE | CFM_FACE | CFM_COLOR | CFM_BOLD | CFM_ITALIC | CFM_UNDERLINE | CFM_LINK
-                               | CFM_PROTECTED, effects);
+    CRRECCharFormat format(
+        CFM_SIZE | CFM_FACE | CFM_COLOR | CFM_BOLD | CFM_ITALIC | CFM_UNDERLINE | CFM_LINK | CFM_PROTECTED, effects);
     format.yHeight = points * CRRECCharFormat::kTwipsAPoint;
     format.SetFace(face.c_str());
     format.crTextColor = colour;

@@ -20,7 +20,7 @@ public:
     bool Edit_ShowClientEdge(int id, bool show) override;
     bool Edit_ShowToolbar(int id, bool show) override;
     bool Edit_ShowRuler(int id, bool show) override;
-    bool Edit_SetSingleLine(int id, bool single) override; // whether Enter is dropped; the text wraps in any case
+    bool Edit_SetSingleLine(int id, bool single) override;      // whether Enter is dropped; the text wraps in any case
     bool Edit_SetAutoWrap(int, bool) override { return false; } // it always does
     bool Edit_SetLimitText(int id, int limit) override;
     bool Edit_SetReadOnly(int id, bool readOnly) override;

@@ -156,10 +156,10 @@ static void Underline(CGridCtrl& grid, int row, int col)
 bool GridFamily::Grid_SetCellType(int id, int row, int col, int type)
 {
     enum { Link, Plain = 6 };
-    static CRuntimeClass* const kClasses[] = {
-        RUNTIME_CLASS(CGridURLCell),      RUNTIME_CLASS(CGridCellCheck),   RUNTIME_CLASS(CGridCellCombo),
-        RUNTIME_CLASS(CGridCellDateTime), RUNTIME_CLASS(CGridCellNumeric), RUNTIME_CLASS(CGridCellPercent),
-        RUNTIME_CLASS(CGridCell)};
+    static CRuntimeClass* const kClasses[] = {RUNTIME_CLASS(CGridURLCell),     RUNTIME_CLASS(CGridCellCheck),
+                                              RUNTIME_CLASS(CGridCellCombo),   RUNTIME_CLASS(CGridCellDateTime),
+                                              RUNTIME_CLASS(CGridCellNumeric), RUNTIME_CLASS(CGridCellPercent),
+                                              RUNTIME_CLASS(CGridCell)};
     type = std::clamp<int>(type, Link, Plain);
     return WithGrid(id, [&](CGridCtrl& grid) {
         if (type == Link)

@@ -148,7 +148,7 @@ private:
     static void SetReadOnly(CGridCtrl&, const CCellRange&, bool readOnly);
 
     static int s_nextFrameID;
-    CImageList m_imgList; // of all cells
+    CImageList m_imgList;             // of all cells
     std::map<int, CellNotes> m_notes; // by grid
     std::map<int, std::map<int, VSL_GridColType>> m_mapGridColType;
 };

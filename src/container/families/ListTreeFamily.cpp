@@ -3,8 +3,8 @@
 #include "reports/TListTree.h"
 
 BEGIN_MESSAGE_MAP(ListTreeFamily, ComboTreeFamily)
-ON_MESSAGE(kListTreeDblClicked, OnListTreeButtonDbl)
-ON_MESSAGE(kListTreeClicked, OnListTreeButtonClk)
+    ON_MESSAGE(kListTreeDblClicked, OnListTreeButtonDbl)
+    ON_MESSAGE(kListTreeClicked, OnListTreeButtonClk)
 END_MESSAGE_MAP()
 
 ListTreeFamily::ListTreeFamily()

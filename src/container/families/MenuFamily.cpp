@@ -32,8 +32,8 @@ bool MenuFamily::InitContainerMenu(const std::string& imagePath, int imageCount)
     EndMenu();
     CBitmap strip;
     if (!imagePath.empty() && imageCount >= 1 && imageCount < 1000
-        && strip.Attach(::LoadImage(nullptr, imagePath.c_str(), IMAGE_BITMAP, imageCount * kImage, kImage,
-                                    LR_LOADFROMFILE))) {
+        && strip.Attach(
+            ::LoadImage(nullptr, imagePath.c_str(), IMAGE_BITMAP, imageCount * kImage, kImage, LR_LOADFROMFILE))) {
         m_imgMenu.Create(kImage, kImage, ILC_COLOR24 | ILC_MASK, 0, imageCount);
         m_imgMenu.Add(&strip, RGB(0, 0, 0));
     }

@@ -12,9 +12,7 @@ MonthCalFamily::MonthCalFamily()
     Of(WT_MonthCal).add = [](IZAMContainer* page, int x, int y, int width, int height, int& id, const std::string&) {
         return page->MonthCal_AddWnd(x, y, width, height, id);
     };
-    Of(WT_MonthCal).flush = [this](int id) {
-        WithMonthCal(id, [](CXMonthCalCtrl& calendar) { calendar.Flush(); });
-    };
+    Of(WT_MonthCal).flush = [this](int id) { WithMonthCal(id, [](CXMonthCalCtrl& calendar) { calendar.Flush(); }); };
 }
 
 LRESULT MonthCalFamily::OnMonthCalSelChanged(WPARAM, LPARAM window)

@@ -13,9 +13,7 @@ PagingFamily::PagingFamily()
         return page->Paging_AddWnd(x, y, width, height, id);
     };
     Of(WT_Paging).isTabStop = false;
-    Of(WT_Paging).flush = [this](int id) {
-        WithPaging(id, [](CPagingCtrl& pager) { pager.ResetState(); });
-    };
+    Of(WT_Paging).flush = [this](int id) { WithPaging(id, [](CPagingCtrl& pager) { pager.ResetState(); }); };
 }
 
 LRESULT PagingFamily::OnPagingIndexChanged(WPARAM page, LPARAM window)

@@ -4,7 +4,7 @@
 #include "diagrams/PieChartWnd.h"
 
 BEGIN_MESSAGE_MAP(PieFamily, VChartFamily)
-ON_MESSAGE(kPieSelected, OnPieSelChanged)
+    ON_MESSAGE(kPieSelected, OnPieSelChanged)
 END_MESSAGE_MAP()
 
 PieFamily::PieFamily()

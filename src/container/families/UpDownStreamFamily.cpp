@@ -3,7 +3,7 @@
 #include "diagrams/UpDownStreamCtrl.h"
 
 BEGIN_MESSAGE_MAP(UpDownStreamFamily, TradeQuoteFamily)
-ON_MESSAGE(kStreamSelected, OnUpDownStreamSelChanged)
+    ON_MESSAGE(kStreamSelected, OnUpDownStreamSelChanged)
 END_MESSAGE_MAP()
 
 UpDownStreamFamily::UpDownStreamFamily()

@@ -80,7 +80,9 @@ LRESULT WebFamily::OnWebWindowClosing(WPARAM wParam, LPARAM lParam)
 LRESULT WebFamily::OnWebNavigate(WPARAM address, LPARAM window)
 {
     const int id = BrowserIn(0, window);
-    return id == -1 ? -1 : TellOf(id, &CContainerListener::OnWebNavigate, std::string(reinterpret_cast<const char*>(address)));
+    return id == -1
+               ? -1
+               : TellOf(id, &CContainerListener::OnWebNavigate, std::string(reinterpret_cast<const char*>(address)));
 }
 
 LRESULT WebFamily::OnWebNewWindow2Explorer(WPARAM wParam, LPARAM lParam)

@@ -76,8 +76,7 @@ void CColourPicker::OnClicked()
     GetWindowRect(rect);
     const StillThere here(this);
     auto popup = std::make_unique<CColourPopup>();
-    const bool open =
-        popup->Create(CPoint(rect.left, rect.bottom), GetColour(), this, m_defaultText, m_customText);
+    const bool open = popup->Create(CPoint(rect.left, rect.bottom), GetColour(), this, m_defaultText, m_customText);
     const HWND window = popup->m_hWnd;
     if (open)
         popup.release(); // deletes itself

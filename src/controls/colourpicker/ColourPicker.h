@@ -7,7 +7,8 @@
 
 #include "ZAMCommon.h"
 
-// Sent to the parent, with the colour in wParam and the picker's control id in lParam. CLR_DEFAULT is the automatic one.
+// Sent to the parent, with the colour in wParam and the picker's control id in lParam. CLR_DEFAULT is the automatic
+// one.
 enum : UINT {
     PICKER_SELCHANGE = WM_USER + 1001, // the person looks at another colour
     PICKER_DROPDOWN,

@@ -176,10 +176,7 @@ BOOL ComboTree::OnCommand(WPARAM wParam, LPARAM lParam)
     return CWnd::OnCommand(wParam, lParam);
 }
 
-UINT ComboTree::OnGetDlgCode()
-{
-    return CWnd::OnGetDlgCode() | KeysWanted();
-}
+UINT ComboTree::OnGetDlgCode() { return CWnd::OnGetDlgCode() | KeysWanted(); }
 
 // --- items ---
 
@@ -252,7 +249,7 @@ void ComboTree::PostCheck(HTREEITEM item) const
 LRESULT ComboTree::SendParentComboMessage(UINT code) const
 {
     const HWND parent = m_hWnd ? ::GetParent(m_hWnd) : nullptr;
-    return parent ? ::SendMessage(parent, WM_COMMAND, MAKEWPARAM(GetDlgCtrlID(), code),
-                                  reinterpret_cast<LPARAM>(m_hWnd))
-                  : 0;
+    return parent
+               ? ::SendMessage(parent, WM_COMMAND, MAKEWPARAM(GetDlgCtrlID(), code), reinterpret_cast<LPARAM>(m_hWnd))
+               : 0;
 }

@@ -62,7 +62,7 @@ public:
     void CollapseAllSiblings(HTREEITEM item) { m_tree.CollapseAllSiblings(item); }
 
     // --- check boxes ---
-    BOOL SetCheck(HTREEITEM, BOOL check); // the whole branch
+    BOOL SetCheck(HTREEITEM, BOOL check);                                           // the whole branch
     BOOL IsItemChecked(HTREEITEM item) const { return m_tree.IsItemChecked(item); } // not when only partly
     HTREEITEM GetFirstCheckedItem() const { return m_tree.GetFirstCheckedItem(); }
     HTREEITEM GetNextCheckedItem(HTREEITEM item) const { return m_tree.GetNextCheckedItem(item); }
@@ -122,8 +122,8 @@ private:
     void DisplayTree();
     void RepaintParts();
     bool IsPart(HWND) const;
-    void Leave(); // something else happens: closes without a choice
-    void MoveOn(); // by the Tab key
+    void Leave();            // something else happens: closes without a choice
+    void MoveOn();           // by the Tab key
     UINT KeysWanted() const; // of a dialog that it stands in
     void PostDblClick() const;
     void PostCheck(HTREEITEM) const;
@@ -136,6 +136,6 @@ private:
     CString m_beginPath; // of the selection when the tree was opened
     int m_droppedWidth = 200, m_droppedHeight = 200;
     BOOL m_dropped = FALSE, m_hasBoxes = FALSE;
-    bool m_ending = false; // the parent is being told
+    bool m_ending = false;    // the parent is being told
     bool m_leavesKey = false; // the present one is the dialog's
 };

@@ -110,11 +110,11 @@ BOOL ComboTreeDropList::SetCheck(HTREEITEM item, CheckType type)
     if (!HasBoxes() || !item)
         return FALSE;
     const UINT before = GetCheckState(item);
-    const UINT state = type == Check                                     ? Checked
-                       : type == Uncheck                                 ? Unchecked
-                       : type == Toggle && before == Unchecked           ? Checked
-                       : type == Toggle && before > Unchecked            ? Unchecked
-                                                                         : before;
+    const UINT state = type == Check                           ? Checked
+                       : type == Uncheck                       ? Unchecked
+                       : type == Toggle && before == Unchecked ? Checked
+                       : type == Toggle && before > Unchecked  ? Unchecked
+                                                               : before;
     if (state == Unchecked || state == Checked)
         SetChildState(item, state);
     SetParentState(item);
@@ -138,9 +138,9 @@ void ComboTreeDropList::UpdateParents(HTREEITEM parent)
         const Level& level = LevelOf(parent);
         if (!level.count)
             continue; // it has lost its last child, and keeps its own state
-        const UINT state = level.inState[Checked] == level.count                          ? Checked
-                           : level.inState[Checked] + level.inState[PartlyChecked] > 0    ? PartlyChecked
-                                                                                          : Unchecked;
+        const UINT state = level.inState[Checked] == level.count                       ? Checked
+                           : level.inState[Checked] + level.inState[PartlyChecked] > 0 ? PartlyChecked
+                                                                                       : Unchecked;
         if (state != GetCheckState(parent))
             SetItemState(parent, INDEXTOSTATEIMAGEMASK(state), TVIS_STATEIMAGEMASK);
     }

@@ -86,10 +86,7 @@ HTREEITEM ComboTreeDropList::SelectString(LPCSTR path, HTREEITEM start)
     return item;
 }
 
-HTREEITEM ComboTreeDropList::AddString(LPCSTR path)
-{
-    return path && *path ? DropListAddItem(nullptr, path) : nullptr;
-}
+HTREEITEM ComboTreeDropList::AddString(LPCSTR path) { return path && *path ? DropListAddItem(nullptr, path) : nullptr; }
 
 HTREEITEM ComboTreeDropList::DropListAddItem(HTREEITEM start, const CString& path)
 {

@@ -8,7 +8,8 @@ CRect ComboTree::CalculateDroppedRect() const
 {
     CRect box;
     GetWindowRect(box);
-    const int top = box.bottom + m_droppedHeight > GetSystemMetrics(SM_CYSCREEN) ? box.top - m_droppedHeight : box.bottom;
+    const int top =
+        box.bottom + m_droppedHeight > GetSystemMetrics(SM_CYSCREEN) ? box.top - m_droppedHeight : box.bottom;
     const int left = box.left + m_droppedWidth > GetSystemMetrics(SM_CXSCREEN) ? box.right - m_droppedWidth : box.left;
     return {CPoint(left, top), CSize(m_droppedWidth, m_droppedHeight)};
 }

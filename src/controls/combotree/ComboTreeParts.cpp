@@ -110,10 +110,10 @@ void ComboTreeButton::OnKeyDown(UINT key, UINT repeat, UINT flags)
 void ComboTreeButton::DrawItem(LPDRAWITEMSTRUCT item)
 {
     CRect rect = item->rcItem;
-    CDC::FromHandle(item->hDC)->DrawFrameControl(
-        rect, DFC_SCROLL,
-        DFCS_SCROLLCOMBOBOX | (item->itemState & ODS_SELECTED ? DFCS_PUSHED : 0)
-            | (item->itemState & ODS_DISABLED ? DFCS_INACTIVE : 0));
+    CDC::FromHandle(item->hDC)->DrawFrameControl(rect, DFC_SCROLL,
+                                                 DFCS_SCROLLCOMBOBOX
+                                                     | (item->itemState & ODS_SELECTED ? DFCS_PUSHED : 0)
+                                                     | (item->itemState & ODS_DISABLED ? DFCS_INACTIVE : 0));
 }
 
 // --- the windows under it ---

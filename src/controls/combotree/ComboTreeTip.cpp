@@ -36,8 +36,7 @@ void ComboTreeTip::OnMouseMove(CPoint point)
     Tree()->ClientToScreen(rect);
     tip.Serve(m_hWnd);
     tip.SetWindowText(text);
-    tip.SetWindowPos(nullptr, rect.left - 3, rect.top, rect.Width() + 6, rect.Height(),
-                     SWP_NOZORDER | SWP_NOACTIVATE);
+    tip.SetWindowPos(nullptr, rect.left - 3, rect.top, rect.Width() + 6, rect.Height(), SWP_NOZORDER | SWP_NOACTIVATE);
     tip.ShowDelayed(200);
 }
 

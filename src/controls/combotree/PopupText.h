@@ -1,4 +1,5 @@
-// A line of text in the colours of tool tips, which shows after a while and goes when the mouse leaves what it is about.
+// A line of text in the colours of tool tips, which shows after a while and goes when the mouse leaves what it is
+// about.
 #pragma once
 
 #include "ZAMCommon.h"

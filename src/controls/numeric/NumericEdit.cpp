@@ -205,8 +205,7 @@ void CNumericEdit::RecalcLayout(int cx, int cy)
         return;
     const int side = GetSystemMetrics(SM_CXHSCROLL);
     int right = cx;
-    for (const auto& [part, style] :
-         {std::pair<CWnd*, DWORD>(&m_button, NUMEDIT_POPUP), {&m_spin, NUMEDIT_SPIN}}) {
+    for (const auto& [part, style] : {std::pair<CWnd*, DWORD>(&m_button, NUMEDIT_POPUP), {&m_spin, NUMEDIT_SPIN}}) {
         right -= Has(style) ? side : 0;
         part->MoveWindow(Has(style) ? CRect(right, 0, right + side, cy) : CRect(0, 0, 0, 0));
     }

@@ -1,5 +1,5 @@
-// A field for a whole number within a range. Beside it, as its style says: arrows to step, a button that opens a slider,
-// and under it a meter that shows where the value stands and can be dragged.
+// A field for a whole number within a range. Beside it, as its style says: arrows to step, a button that opens a
+// slider, and under it a meter that shows where the value stands and can be dragged.
 //
 // The parent is told by NEN_CHANGED: the value, and this window. The other messages of RegisteredMessages.h reach it
 // without its class: NEM_GETPOS, NEM_SETPOS (lParam: the value) ...

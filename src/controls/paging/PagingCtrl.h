@@ -48,7 +48,7 @@ private:
     void DrawSlot(CDC*, int slot);
 
     int m_current = 0, m_total = 0;
-    int m_hot = kNone; // the slot under the pointer
+    int m_hot = kNone;       // the slot under the pointer
     int m_pages[kMostSlots]; // in the slots as they were painted last
     int m_slotCount = kMostSlots;
     bool m_mouseInside = false;

@@ -12,14 +12,14 @@ public:
     ~CXPagingCtrl() override = default;
     BOOL Create(CWnd* parent, const RECT&, DWORD style, UINT id);
 
-    void SetTotalPageNum(int total);       // a current page beyond it becomes the last one
-    void SetMaxPageCount(int count);       // numbers shown at a time
-    BOOL SetCurrentPageNo(int page);       // FALSE: there is no such page
+    void SetTotalPageNum(int total); // a current page beyond it becomes the last one
+    void SetMaxPageCount(int count); // numbers shown at a time
+    BOOL SetCurrentPageNo(int page); // FALSE: there is no such page
     int GetCurrentPageNo() const { return static_cast<int>(m_current); }
     CSize GetReqSize() const { return m_required; } // what all items need
-    void RedrawXPageCtrl(bool erase);      // after a resize, or another font
-    void ClearPageInputInfo();             // empties the field
-    void RestoreInitialState();            // all but fonts and required size
+    void RedrawXPageCtrl(bool erase);               // after a resize, or another font
+    void ClearPageInputInfo();                      // empties the field
+    void RestoreInitialState();                     // all but fonts and required size
 
     void SetTextFont(int pointSize, const std::string& face); // in tenths of a point
     // Colours show with the next RedrawXPageCtrl.

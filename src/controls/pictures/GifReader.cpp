@@ -18,26 +18,17 @@ void GifReader::ResetDataPointer() { m_offset = m_start; }
 GifReader::GIFBlockTypes GifReader::GetNextBlock() const
 {
     switch (At(m_offset)) {
-    case ',':
-        return GifImage;
-    case kTrailer:
-        return GifTrailer;
-    case '!':
-        break;
-    default:
-        return GifOther;
+    case ',': return GifImage;
+    case kTrailer: return GifTrailer;
+    case '!': break;
+    default: return GifOther;
     }
     switch (At(m_offset + 1)) {
-    case 0x01:
-        return GifPlainTextExt;
-    case 0xF9:
-        return GifGraphicControlExt;
-    case 0xFE:
-        return GifCommentExt;
-    case 0xFF:
-        return GifApplicationExt;
-    default:
-        return GifOther;
+    case 0x01: return GifPlainTextExt;
+    case 0xF9: return GifGraphicControlExt;
+    case 0xFE: return GifCommentExt;
+    case 0xFF: return GifApplicationExt;
+    default: return GifOther;
     }
 }
 
@@ -59,20 +50,13 @@ int GifReader::GetNextBlockLen() const
         return rest ? int(head + rest) : 0;
     };
     switch (GetNextBlock()) {
-    case GifApplicationExt:
-        return withSubBlocks(14);
-    case GifCommentExt:
-        return withSubBlocks(2);
-    case GifGraphicControlExt:
-        return 8;
-    case GifPlainTextExt:
-        return withSubBlocks(15);
-    case GifImage:
-        return withSubBlocks(11 + ColourTable(At(m_offset + 9)));
-    case GifTrailer:
-        return 1;
-    default:
-        return -1;
+    case GifApplicationExt: return withSubBlocks(14);
+    case GifCommentExt: return withSubBlocks(2);
+    case GifGraphicControlExt: return 8;
+    case GifPlainTextExt: return withSubBlocks(15);
+    case GifImage: return withSubBlocks(11 + ColourTable(At(m_offset + 9)));
+    case GifTrailer: return 1;
+    default: return -1;
     }
 }
 
@@ -122,7 +106,7 @@ HGLOBAL GifReader::GetNextGraphicBlock(UINT* length, UINT* delay, SIZE* size, SI
     *length = UINT(head.size() + blocks.size() + 1);
     const HGLOBAL picture = GlobalAlloc(GMEM_FIXED, *length);
     if (picture)
-        *std::copy(blocks.begin(), blocks.end(), std::copy(head.begin(), head.end(), static_cast<BYTE*>(picture)))
-            = kTrailer;
+        *std::copy(blocks.begin(), blocks.end(), std::copy(head.begin(), head.end(), static_cast<BYTE*>(picture))) =
+            kTrailer;
     return picture;
 }

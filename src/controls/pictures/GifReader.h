@@ -9,8 +9,10 @@
 class AFX_EXT_CLASS GifReader
 {
 protected:
+    // clang-format off
     enum GIFBlockTypes { GifOther, GifApplicationExt, GifCommentExt, GifGraphicControlExt, GifPlainTextExt, GifImage,
                          GifTrailer };
+    // clang-format on
 
     // The bytes must stay until the file is closed. FALSE: it is no GIF, and nothing is open.
     BOOL OpenGif(std::span<const BYTE> file);

@@ -3,8 +3,8 @@
 #include "windows/StillThere.h"
 
 BEGIN_MESSAGE_MAP(CPictureEx, CStatic)
-ON_WM_PAINT()
-ON_WM_DESTROY()
+    ON_WM_PAINT()
+    ON_WM_DESTROY()
 END_MESSAGE_MAP()
 
 // Either thread may draw on it: it is none of the framework's objects, which belong to the thread that made them.
@@ -133,8 +133,8 @@ void CPictureEx::ReadFrames()
     int64_t pixels = 0;
     UINT length = 0;
     tagAnimFrame frame {};
-    while (const HGLOBAL file
-           = GetNextGraphicBlock(&length, &frame.delay, &frame.size, &frame.position, &frame.disposal)) {
+    while (const HGLOBAL file =
+               GetNextGraphicBlock(&length, &frame.delay, &frame.size, &frame.position, &frame.disposal)) {
         const std::unique_ptr<void, HGLOBAL (*)(HGLOBAL)> owned(file, &GlobalFree);
         pixels += int64_t(frame.size.cx) * frame.size.cy;
         if (pixels <= kMostPixels)
@@ -154,8 +154,7 @@ BOOL CPictureEx::PrepareDC(int width, int height)
     GetClientRect(client);
     const CSize tooLarge(std::max(client.Width() - width, 0), std::max(client.Height() - height, 0));
     const StillThere here(this);
-    SetWindowPos(nullptr, 0, 0, window.Width() - tooLarge.cx, window.Height() - tooLarge.cy,
-                 SWP_NOMOVE | SWP_NOZORDER);
+    SetWindowPos(nullptr, 0, 0, window.Width() - tooLarge.cx, window.Height() - tooLarge.cy, SWP_NOMOVE | SWP_NOZORDER);
     if (!here)
         return FALSE;
 

@@ -34,8 +34,8 @@ public:
     BOOL IsAnimatedGIF() const { return m_isGif && m_frames.size() > 1; }
     BOOL IsPlaying() const { return m_thread != nullptr; }
     int GetFrameCount() const { return IsAnimatedGIF() ? int(m_frames.size()) : 0; }
-    COLORREF GetBkColor() const { return m_back; } // of what an animation leaves clear
-    void SetBkColor(COLORREF);                     // needs a picture, and wipes it
+    COLORREF GetBkColor() const { return m_back; }                          // of what an animation leaves clear
+    void SetBkColor(COLORREF);                                              // needs a picture, and wipes it
     BOOL SetPaintRect(const RECT* part) { return CopyRect(&m_part, part); } // what to show of the picture; empty: all
     BOOL GetPaintRect(RECT* part) const { return CopyRect(part, &m_part); }
 

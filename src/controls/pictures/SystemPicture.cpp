@@ -38,7 +38,7 @@ BOOL DrawWhole(IPicture& picture, HDC dc, const CRect& to, const CRect& bounds)
 {
     const CSize whole = SizeInHimetric(picture);
     return picture.Render(dc, to.left, to.top, to.Width(), to.Height(), 0, whole.cy, whole.cx, -whole.cy, &bounds)
-        == S_OK;
+           == S_OK;
 }
 
 std::vector<BYTE> ReadBytes(CFile& file)

@@ -7,9 +7,9 @@
 static constexpr char kClass[] = "ZAMPicture";
 
 BEGIN_MESSAGE_MAP(CXPictureEx, CWnd)
-ON_WM_PAINT()
-ON_WM_ERASEBKGND()
-ON_WM_DESTROY()
+    ON_WM_PAINT()
+    ON_WM_ERASEBKGND()
+    ON_WM_DESTROY()
 END_MESSAGE_MAP()
 
 CXPictureEx::CXPictureEx() { RegisterWindowClass(); }

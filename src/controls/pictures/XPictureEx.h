@@ -16,7 +16,7 @@ public:
 
     BOOL Load(const char* path); // FALSE: there is no picture now
     void UnLoad();
-    void SetBkColor(COLORREF);   // where the picture is transparent, and where there is none
+    void SetBkColor(COLORREF); // where the picture is transparent, and where there is none
     CSize GetReqSize() const { return {m_picture.GetWidth(), m_picture.GetHeight()}; } // 0, 0 without a picture
 
 private:

@@ -118,10 +118,10 @@ void CRRECRuler::DrawFrame(CDC* dc) const
     const CRect rect = ScaleRect();
     CRect client;
     GetClientRect(client);
-    for (const CRect& strip :
-         {CRect(client.left, client.top, rect.left, client.bottom), CRect(rect.right, client.top, client.right, client.bottom),
-          CRect(client.left, client.top, client.right, rect.top),
-          CRect(client.left, rect.bottom, client.right, client.bottom)})
+    for (const CRect& strip : {CRect(client.left, client.top, rect.left, client.bottom),
+                               CRect(rect.right, client.top, client.right, client.bottom),
+                               CRect(client.left, client.top, client.right, rect.top),
+                               CRect(client.left, rect.bottom, client.right, client.bottom)})
         dc->FillRect(strip, GetSysBrushBtnFace());
     DrawSunkenEdge(dc, rect);
     const Selected light(dc, GetSysPenBtnHighlight());

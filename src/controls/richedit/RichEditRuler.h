@@ -16,7 +16,7 @@ public:
     enum Mode { Inches, Centimetres }; // any other value: centimetres too
     void SetMode(int mode);
     int GetMode() const { return m_mode; }
-    void SetMargin(int pixels); // from the ruler's left edge to the beginning of the text
+    void SetMargin(int pixels);                  // from the ruler's left edge to the beginning of the text
     void SetTabStops(const CDWordArray& pixels); // from the beginning of the text; shown when it is next painted
 
     // What wParam of RULER_TRACK says; lParam is the pointer's place.

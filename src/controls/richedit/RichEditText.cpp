@@ -83,8 +83,9 @@ CHARRANGE CRulerRichEditCtrl::InsertLink(const CString& text, const CString& add
         return {link.cpMin, link.cpMin};
     m_edit.GetSelectionCharFormat(letters);
     m_edit.GetParaFormat(paragraph);
-    ReadRTF("{\\rtf1\\ansi\\ansicpg936{\\field{\\*\\fldinst HYPERLINK " + Quoted(address) + "}{\\fldrslt " + Escaped(text)
-                + "}}}", SFF_SELECTION);
+    ReadRTF("{\\rtf1\\ansi\\ansicpg936{\\field{\\*\\fldinst HYPERLINK " + Quoted(address) + "}{\\fldrslt "
+                + Escaped(text) + "}}}",
+            SFF_SELECTION);
     m_edit.GetSel(end);
     link.cpMax = end.cpMax;
     m_edit.SetSel(link);

@@ -78,7 +78,8 @@ void CRRECToolbar::CreateBoxes()
 
     place = Widen(kSizePlace, 48);
     place.bottom += kListHeight;
-    if (!m_size.Create(WS_CHILD | WS_VISIBLE | CBS_DROPDOWNLIST | CBS_AUTOHSCROLL | CBS_HASSTRINGS, place, this, kSizeBox))
+    if (!m_size.Create(WS_CHILD | WS_VISIBLE | CBS_DROPDOWNLIST | CBS_AUTOHSCROLL | CBS_HASSTRINGS, place, this,
+                       kSizeBox))
         return;
     m_size.SetFont(small);
     m_size.FillCombo();
@@ -183,16 +184,14 @@ int CALLBACK CFontComboBox::EnumFontProc(const LOGFONT* font, const TEXTMETRIC*,
     return 1;
 }
 
-void CFontComboBox::OnDropdown()
-{
-    SendMessage(CB_SETDROPPEDWIDTH, m_widest + GetSystemMetrics(SM_CXVSCROLL));
-}
+void CFontComboBox::OnDropdown() { SendMessage(CB_SETDROPPEDWIDTH, m_widest + GetSystemMetrics(SM_CXVSCROLL)); }
 
 void CFontComboBox::SelectFontName(const CString& face) { SelectText(*this, face); }
 
 void CSizeComboBox::FillCombo()
 {
-    for (const char* points : {"8", "9", "10", "11", "12", "14", "16", "18", "20", "22", "24", "26", "28", "36", "48", "72"})
+    for (const char* points :
+         {"8", "9", "10", "11", "12", "14", "16", "18", "20", "22", "24", "26", "28", "36", "48", "72"})
         AddString(points);
 }
 

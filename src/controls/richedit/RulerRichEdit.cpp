@@ -51,8 +51,8 @@ LRESULT CRulerRichEdit::WindowProc(UINT message, WPARAM wParam, LPARAM lParam)
     return CRichEditCtrl::WindowProc(message, wParam, lParam);
 }
 
-// The letter or digit on a key; 0 for other keys. Those beside the digits of the number pad, and the function keys up to
-// F11, have codes like small letters and count as such.
+// The letter or digit on a key; 0 for other keys. Those beside the digits of the number pad, and the function keys up
+// to F11, have codes like small letters and count as such.
 static char CharacterOf(UINT key)
 {
     const auto code = static_cast<unsigned char>(key >= VK_NUMPAD0 && key <= VK_NUMPAD9 ? key - VK_NUMPAD0 + '0' : key);

@@ -11,7 +11,7 @@ class AFX_EXT_CLASS CRulerRichEdit : public CRichEditCtrl
 public:
     ~CRulerRichEdit() override;
     using CRichEditCtrl::Create;
-    BOOL Create(DWORD style, CRect rect, CWnd* parent); // "Riched20.dll" must be loaded
+    BOOL Create(DWORD style, CRect rect, CWnd* parent);                 // "Riched20.dll" must be loaded
     void SetDigitalOnly(BOOL digitsOnly) { m_digitsOnly = digitsOnly; } // of what is typed from now on
 
     // Comparing the whole text after each change takes its time, so a change is told only while somebody asks for it.

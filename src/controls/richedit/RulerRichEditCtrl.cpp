@@ -115,7 +115,8 @@ void CRulerRichEditCtrl::ResetFormats()
     SetTabStops(paragraph);
 
     CRRECCharFormat character(CFM_SIZE | CFM_FACE | CFM_BOLD | CFM_ITALIC | CFM_UNDERLINE | CFM_COLOR | CFM_LINK
-                                  | CFM_PROTECTED, CFE_AUTOCOLOR);
+                                  | CFM_PROTECTED,
+                              CFE_AUTOCOLOR);
     character.yHeight = 10 * CRRECCharFormat::kTwipsAPoint;
     character.SetFace("Times New Roman");
     m_edit.SetDefaultCharFormat(character);
@@ -285,10 +286,16 @@ LRESULT CRulerRichEditCtrl::Posted::Post(UINT message, LPARAM lParam) const
     return 0;
 }
 
-LRESULT CRulerRichEditCtrl::OnRichEditChangeTwo(WPARAM, LPARAM lParam) { return m_notify.Post(m_changeTwoMessage, lParam); }
+LRESULT CRulerRichEditCtrl::OnRichEditChangeTwo(WPARAM, LPARAM lParam)
+{
+    return m_notify.Post(m_changeTwoMessage, lParam);
+}
 LRESULT CRulerRichEditCtrl::OnRichEditChange(WPARAM, LPARAM key) { return m_notify.Post(m_changeMessage, key); }
 LRESULT CRulerRichEditCtrl::OnRichEditEnterKey(WPARAM, LPARAM key) { return m_notify.Post(m_enterMessage, key); }
-LRESULT CRulerRichEditCtrl::OnRichEditSetfocus(WPARAM, LPARAM lParam) { return m_focus.Post(m_setFocusMessage, lParam); }
+LRESULT CRulerRichEditCtrl::OnRichEditSetfocus(WPARAM, LPARAM lParam)
+{
+    return m_focus.Post(m_setFocusMessage, lParam);
+}
 LRESULT CRulerRichEditCtrl::OnRichEditKillfocus(WPARAM, LPARAM lParam)
 {
     return m_focus.Post(m_killFocusMessage, lParam);

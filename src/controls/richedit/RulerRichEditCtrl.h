@@ -55,26 +55,32 @@ public:
     void SetLink();                               // or no longer, when all that is selected is one
     void SetProtected();                          // likewise
 
-    // In place of the selection, and looking like it. The address goes with the text: through edits, the clipboard and RTF.
+    // In place of the selection, and looking like it. The address goes with the text: through edits, the clipboard and
+    // RTF.
     CHARRANGE InsertLink(const CString& text, const CString& address);
     const CString& GetClickedAddress() const { return m_clickedAddress; } // of SetLink's: the text
 
-    void Warp_SetEffect(int mask, int effects) { SetEffect(mask, effects); } // CFM_..., CFE_...; and the focus to the text
+    void Warp_SetEffect(int mask, int effects)
+    {
+        SetEffect(mask, effects);
+    }                    // CFM_..., CFE_...; and the focus to the text
     void ResetFormats(); // of an empty text: as after it was created
 
-    // --- The text as RTF. FALSE, and the text or file as it was: nothing was chosen, or it cannot be read or written ---
+    // --- The text as RTF. FALSE, and the text or file as it was: nothing was chosen, or it cannot be read or written
+    // ---
     CString GetRTF();
     void SetRTF(const CString&);
     BOOL Save(CString& path); // an empty path is asked for, and comes back filled
     BOOL Load(CString& path);
 
-    // As large as the text wants to be; without a width, as narrow as it can be without more lines than on half a screen.
+    // As large as the text wants to be; without a width, as narrow as it can be without more lines than on half a
+    // screen.
     void GetReqSize(int& width, int& height);
 
     // --- Messages that are posted to a window, each with this wParam; 0: not wanted ---
     void RegisterNotifyMessage(HWND, UINT linkMessage, // lParam: the CHARRANGE of the clicked link, good until the next
                                UINT wParam, LPARAM,
-                               UINT changeMessage,     // lParam: the letter or digit whose key is pressed
+                               UINT changeMessage, // lParam: the letter or digit whose key is pressed
                                UINT enterMessage, UINT changeTwoMessage); // the last: the text is another one
     void RegisterFocusNotifyMessage(HWND, UINT wParam, LPARAM, UINT setFocusMessage, UINT killFocusMessage);
 
@@ -108,7 +114,8 @@ protected:
     DECLARE_MESSAGE_MAP()
 
 private:
-    static constexpr UINT kReturnToText = WM_USER + 100; // posted: the focus, once a box of the tool bar is done with it
+    static constexpr UINT kReturnToText =
+        WM_USER + 100; // posted: the focus, once a box of the tool bar is done with it
 
     BOOL CreateRTFControl();
     void CreateMargins();
@@ -155,7 +162,7 @@ private:
     CDWordArray m_tabStops; // pixels from the beginning of the text
     int m_margin = 0;       // from the editor's left edge to there
     int m_pixelsPerInch = 0;
-    int m_rulerScroll = 0;  // as the ruler shows it
+    int m_rulerScroll = 0; // as the ruler shows it
     CPen m_guidePen {PS_DOT, 0, RGB(0, 0, 0)};
     int m_movingTab = -1, m_grabOffset = 0, m_guide = 0; // while one is dragged: x of the line across the text
 

@@ -17,10 +17,12 @@ struct BoxLook
 };
 static constexpr UINT kFlat = DFCS_BUTTONCHECK | DFCS_FLAT, kGrey = kFlat | DFCS_INACTIVE,
                       kThird = DFCS_BUTTON3STATE | DFCS_CHECKED;
+// clang-format off
 static constexpr BoxLook kBoxes[] = {
     {},          {1, kFlat}, {5, kFlat | DFCS_CHECKED}, {9, kFlat | kThird},  {},
     {4, kGrey},  {8, kGrey | DFCS_CHECKED}, {12, kGrey | kThird}, {}, {2, kFlat}, {6, kFlat | DFCS_CHECKED},
     {10, kFlat | kThird}, {}, {4, kGrey}, {8, kGrey | DFCS_CHECKED}, {12, kGrey | kThird}, {}};
+// clang-format on
 
 BOOL CreateCheckboxImageList(CDC* dc, CImageList* images, int size, COLORREF background)
 {
@@ -223,7 +225,8 @@ CXHtmlTree& CXHtmlTree::SetCheck(HTREEITEM item, BOOL check)
     return *this;
 }
 
-// A parent that cannot be whole, since something disabled under it is unchecked, is emptied once it is as full as can be.
+// A parent that cannot be whole, since something disabled under it is unchecked, is emptied once it is as full as can
+// be.
 BOOL CXHtmlTree::NextCheck(HTREEITEM item) const
 {
     const XHTMLTREEDATA& own = *GetItemDataStruct(item);
@@ -269,8 +272,8 @@ HTREEITEM CXHtmlTree::GetPrevCheckedItem(HTREEITEM item) const
 
 int CXHtmlTree::GetCheckedCount() const
 {
-    return static_cast<int>(std::count_if(m_records.begin(), m_records.end(),
-                                          [this](const auto& entry) { return GetCheck(entry.first); }));
+    return static_cast<int>(
+        std::count_if(m_records.begin(), m_records.end(), [this](const auto& entry) { return GetCheck(entry.first); }));
 }
 
 int CXHtmlTree::GetChildrenCheckedCount(HTREEITEM item) const
@@ -295,7 +298,6 @@ int CXHtmlTree::GetChildrenDisabledCount(HTREEITEM item) const
 {
     const HTREEITEM top = item ? item : GetRootItem();
     const std::vector<HTREEITEM> branch = top ? Branch(top) : std::vector<HTREEITEM>();
-    return static_cast<int>(std::count_if(branch.begin(), branch.end(), [&](HTREEITEM one) {
-        return one != top && HasRecord(one) && !IsEnabled(one);
-    }));
+    return static_cast<int>(std::count_if(
+        branch.begin(), branch.end(), [&](HTREEITEM one) { return one != top && HasRecord(one) && !IsEnabled(one); }));
 }

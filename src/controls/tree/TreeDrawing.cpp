@@ -146,10 +146,11 @@ void CXHtmlTree::DrawItem(CDC* dc, HTREEITEM item)
         DrawSeparator(dc, item, pick(record->m_crText, m_crSeparator), isChosen ? m_crHighlight : back, rect);
         return;
     }
-    const COLORREF text = !isEnabled  ? m_crGrayText
+    const COLORREF text = !isEnabled ? m_crGrayText
                           : isChosen ? m_crHighlightText
                                      : pick(record ? record->m_crText : kNoTreeColour, m_crWindowText);
-    const COLORREF textBack = isChosen ? m_crHighlight : pick(record ? record->m_crTextBackground : kNoTreeColour, back);
+    const COLORREF textBack =
+        isChosen ? m_crHighlight : pick(record ? record->m_crTextBackground : kNoTreeColour, back);
     DrawItemText(dc, item, GetItemText(item), text, textBack, back, rect);
 }
 

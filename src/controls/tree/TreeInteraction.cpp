@@ -217,8 +217,8 @@ void CXHtmlTree::CreateToolTipsForTree()
     const int height = GetItemHeight();
     m_nToolCount = static_cast<int>(GetVisibleCount());
     for (int i = 0; i < m_nToolCount; ++i)
-        m_pToolTip->AddTool(this, LPSTR_TEXTCALLBACK, CRect(client.left, i * height, client.right, (i + 1) * height - 1),
-                            kFirstTool + i);
+        m_pToolTip->AddTool(this, LPSTR_TEXTCALLBACK,
+                            CRect(client.left, i * height, client.right, (i + 1) * height - 1), kFirstTool + i);
     SendRegisteredMessage(WM_XHTMLTREE_INIT_TOOLTIP, nullptr, reinterpret_cast<LPARAM>(m_pToolTip.get()));
 }
 

@@ -177,8 +177,8 @@ HTREEITEM CXHtmlTree::InsertItem(LPTVINSERTSTRUCT insert, XHTMLTREEDATA* looks)
         copy.item.mask |= TVIF_IMAGE | TVIF_SELECTEDIMAGE;
         copy.item.iImage = copy.item.iSelectedImage = kNoImage;
     }
-    const int state = record->m_bSeparator ? 0
-                                           : (record->m_bChecked && m_bCheckBoxes ? 2 : 1) + (record->m_bEnabled ? 0 : 4);
+    const int state =
+        record->m_bSeparator ? 0 : (record->m_bChecked && m_bCheckBoxes ? 2 : 1) + (record->m_bEnabled ? 0 : 4);
     copy.item.mask |= TVIF_STATE;
     copy.item.state = (copy.item.state & ~TVIS_STATEIMAGEMASK) | state << 12;
     copy.item.stateMask |= TVIS_STATEIMAGEMASK;
@@ -194,8 +194,8 @@ HTREEITEM CXHtmlTree::InsertItem(LPTVINSERTSTRUCT insert, XHTMLTREEDATA* looks)
 HTREEITEM CXHtmlTree::InsertItem(UINT mask, LPCTSTR text, int image, int selectedImage, UINT state, UINT stateMask,
                                  LPARAM data, HTREEITEM parent, HTREEITEM after)
 {
-    TVINSERTSTRUCT insert {parent, after, {mask, nullptr, state, stateMask, const_cast<LPSTR>(text), 0, image,
-                                           selectedImage, 0, data}};
+    TVINSERTSTRUCT insert {
+        parent, after, {mask, nullptr, state, stateMask, const_cast<LPSTR>(text), 0, image, selectedImage, 0, data}};
     return InsertItem(&insert, nullptr);
 }
 
@@ -212,8 +212,10 @@ HTREEITEM CXHtmlTree::InsertItem(LPCTSTR text, int image, int selectedImage, HTR
 HTREEITEM CXHtmlTree::InsertSeparator(HTREEITEM item)
 {
     char none[] = "";
-    TVINSERTSTRUCT insert {TVI_ROOT, TVI_FIRST, {TVIF_TEXT | TVIF_IMAGE | TVIF_SELECTEDIMAGE, nullptr, 0, 0, none, 0,
-                                                 kNoImage, kNoImage, 0, 0}};
+    TVINSERTSTRUCT insert {
+        TVI_ROOT,
+        TVI_FIRST,
+        {TVIF_TEXT | TVIF_IMAGE | TVIF_SELECTEDIMAGE, nullptr, 0, 0, none, 0, kNoImage, kNoImage, 0, 0}};
     if (item && IsExpanded(item)) {
         insert.hParent = item;
     } else if (item) {
@@ -289,7 +291,10 @@ template <class T> static T ValueOf(const XHTMLTREEDATA* record, T XHTMLTREEDATA
     return record ? record->*member : 0;
 }
 
-COLORREF CXHtmlTree::GetItemTextColor(HTREEITEM i) const { return ValueOf(GetItemDataStruct(i), &XHTMLTREEDATA::m_crText); }
+COLORREF CXHtmlTree::GetItemTextColor(HTREEITEM i) const
+{
+    return ValueOf(GetItemDataStruct(i), &XHTMLTREEDATA::m_crText);
+}
 COLORREF CXHtmlTree::SetItemTextColor(HTREEITEM i, COLORREF c) { return Change(i, &XHTMLTREEDATA::m_crText, c); }
 COLORREF CXHtmlTree::GetItemTextBkColor(HTREEITEM i) const
 {

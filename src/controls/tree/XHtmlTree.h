@@ -1,5 +1,5 @@
-// A tree whose items have colours, letters and notes of their own, can be disabled, and can have check boxes. With smart
-// check boxes a parent is checked when all under it is.
+// A tree whose items have colours, letters and notes of their own, can be disabled, and can have check boxes. With
+// smart check boxes a parent is checked when all under it is.
 //
 //     tree.Create(WS_CHILD | WS_VISIBLE | TVS_HASBUTTONS | TVS_LINESATROOT, rect, this, kTree);
 //     tree.Initialize(TRUE, TRUE).SetSmartCheckBox(TRUE); // check boxes, tool tips
@@ -193,7 +193,8 @@ protected:
 
     // --- for derived classes ---
     void SetColors(); // from the system's and those that the host chose
-    int DrawItemText(CDC*, HTREEITEM, const CString&, COLORREF text, COLORREF textBack, COLORREF back, CRect&); // its end
+    int DrawItemText(CDC*, HTREEITEM, const CString&, COLORREF text, COLORREF textBack, COLORREF back,
+                     CRect&); // its end
     int DrawSeparator(CDC*, HTREEITEM, COLORREF line, COLORREF back, CRect&);
     void SetHotItem(HTREEITEM, UINT hitFlags); // whose check box is under the pointer
     BOOL IsOverAnchor(HTREEITEM, CPoint, CRect* area = nullptr) const;
@@ -220,11 +221,11 @@ private:
     {
         int children = 0, checked = 0, separators = 0;
     };
-    Counts CountsOf(HTREEITEM) const;            // with itself
+    Counts CountsOf(HTREEITEM) const;               // with itself
     void FollowChildren(HTREEITEM, XHTMLTREEDATA&); // a parent is checked when all under it is
     void Recount(const std::vector<HTREEITEM>& branch);
     void Add(const Counts&, HTREEITEM parent); // and to all above it
-    BOOL NextCheck(HTREEITEM) const; // what a click makes of it
+    BOOL NextCheck(HTREEITEM) const;           // what a click makes of it
     bool MoveSelection(UINT key);
     void RepaintItem(HTREEITEM);
     template <class T> T Change(HTREEITEM, T XHTMLTREEDATA::*, T value); // answers the value before

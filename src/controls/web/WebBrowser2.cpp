@@ -8,12 +8,12 @@ IMPLEMENT_DYNCREATE(CWebBrowser2, CWnd)
 static constexpr UINT kFirstControl = 1, kLastControl = UINT_MAX; // a page counts its controls without end
 
 BEGIN_EVENTSINK_MAP(CWebBrowser2, CWnd)
-    ON_EVENT_RANGE(CWebBrowser2, kFirstControl, kLastControl, DISPID_WINDOWCLOSING, OnWindowClosingExplorer1,
-                   VTS_BOOL VTS_PBOOL)
-    ON_EVENT_RANGE(CWebBrowser2, kFirstControl, kLastControl, DISPID_BEFORENAVIGATE2, OnBeforeNavigate2,
-                   VTS_DISPATCH VTS_PVARIANT VTS_PVARIANT VTS_PVARIANT VTS_PVARIANT VTS_PVARIANT VTS_PBOOL)
-    ON_EVENT_RANGE(CWebBrowser2, kFirstControl, kLastControl, DISPID_NEWWINDOW2, OnNewWindow2Explorer1,
-                   VTS_PDISPATCH VTS_PBOOL)
+ON_EVENT_RANGE(CWebBrowser2, kFirstControl, kLastControl, DISPID_WINDOWCLOSING, OnWindowClosingExplorer1,
+               VTS_BOOL VTS_PBOOL)
+ON_EVENT_RANGE(CWebBrowser2, kFirstControl, kLastControl, DISPID_BEFORENAVIGATE2, OnBeforeNavigate2,
+               VTS_DISPATCH VTS_PVARIANT VTS_PVARIANT VTS_PVARIANT VTS_PVARIANT VTS_PVARIANT VTS_PBOOL)
+ON_EVENT_RANGE(CWebBrowser2, kFirstControl, kLastControl, DISPID_NEWWINDOW2, OnNewWindow2Explorer1,
+               VTS_PDISPATCH VTS_PBOOL)
 END_EVENTSINK_MAP()
 
 const CLSID& CWebBrowser2::GetClsid() { return CLSID_WebBrowser; }
@@ -118,7 +118,8 @@ COleDispatchDriver CWebBrowser2::Browser() const
 template <class... Arguments>
 static void call(COleDispatchDriver browser, DISPID member, const char* types, Arguments... arguments)
 {
-    browser.InvokeHelper(member, DISPATCH_METHOD, VT_EMPTY, nullptr, reinterpret_cast<const BYTE*>(types), arguments...);
+    browser.InvokeHelper(member, DISPATCH_METHOD, VT_EMPTY, nullptr, reinterpret_cast<const BYTE*>(types),
+                         arguments...);
 }
 
 // An argument that is not given.

@@ -25,10 +25,10 @@ public:
     BOOL Create(LPCTSTR windowName, DWORD style, const RECT& rect, CWnd* parent, UINT id, CFile* persist = nullptr,
                 BOOL storage = FALSE, BSTR licKey = nullptr);
 
-    // Messages to a window, with this browser's in lParam. In wParam: whether the page is in a child window (posted); the
-    // address in small letters, only to be read during the call (sent); nothing (posted).
+    // Messages to a window, with this browser's in lParam. In wParam: whether the page is in a child window (posted);
+    // the address in small letters, only to be read during the call (sent); nothing (posted).
     void RegisterWebEventNotify(HWND, UINT closingMsg, UINT beforeNavigateMsg, UINT newWindowMsg);
-    void EnablePopNoIEWindow(bool enable) { m_staysInside = enable; } // links to new windows open in this one
+    void EnablePopNoIEWindow(bool enable) { m_staysInside = enable; }          // links to new windows open in this one
     void EnableAllBeforeNavigateNotify(bool enable) { m_reportsAll = enable; } // and none is held back
 
     // --- going to pages; an argument that is null is left out. Posted are the bytes of a COleVariant(CByteArray),
@@ -97,8 +97,8 @@ public:
     BOOL GetResizable() { return Switch(kBrowserResizable); }
     void SetResizable(BOOL value) { Put(kBrowserResizable, VT_BOOL, value); }
 
-    // --- what else a browser may know; one that does not throws a COleException. Commands are in exdisp.h: copying what is
-    // selected, selecting all, and so on ---
+    // --- what else a browser may know; one that does not throws a COleException. Commands are in exdisp.h: copying
+    // what is selected, selecting all, and so on ---
     void ClientToWindow(LONG* width, LONG* height);
     void PutProperty(LPCTSTR name, const VARIANT& value);
     VARIANT GetProperty_(LPCTSTR name); // the caller's to clear
