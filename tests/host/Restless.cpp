@@ -54,7 +54,7 @@ protected:
         const Target page = terminal->CurrentPage();
         const CPoint at = AnyPoint(), to = AnyPoint();
         const std::string place = " at " + std::to_string(at.x) + "," + std::to_string(at.y);
-        switch (Below(14)) {
+        switch (Below(15)) {
         case 0: return DoubleClick(page, at.x, at.y), "double click" + place;
         case 1: return RightClick(page, at.x, at.y), "right click" + place;
         case 2: return Drag(page, at, to), "drag" + place + " to " + std::to_string(to.x) + "," + std::to_string(to.y);
@@ -67,9 +67,13 @@ protected:
             terminal->SetWindowPos(nullptr, 0, 0, size.cx, size.cy, SWP_NOZORDER | SWP_NOACTIVATE);
             return Pump(), "size " + std::to_string(size.cx) + "x" + std::to_string(size.cy);
         }
-        case 8:
+        case 8: {
+            const int key = "ACVXZ"[Below(5)];
+            return Press(VK_CONTROL, key), std::string("control ") + static_cast<char>(key);
+        }
         case 9:
-        case 10: {
+        case 10:
+        case 11: {
             const int key = kKeys[Below(std::size(kKeys))];
             return Press(key), "key " + std::to_string(key);
         }
@@ -81,7 +85,7 @@ protected:
     {
         const bool isDialog = (GetWindowLong(GetForegroundWindow(), GWL_STYLE) & WS_CAPTION) == WS_CAPTION;
         switch (waited++ % 6) {
-        case 0: return isDialog ? Press(VK_TAB) : Press(VK_DOWN);
+        case 0: return isDialog ? Press(VK_TAB) : Press(Below(2) ? VK_DOWN : VK_UP);
         case 1: return isDialog ? Press(VK_ESCAPE) : Press(VK_RETURN);
         case 2: return LetGo(Button::Left);
         case 3: return LetGo(Button::Right);
