@@ -27,8 +27,11 @@ BOOL ContainerCore::PreTranslateMessage(MSG* message)
             MoveTabFocus();
         break;
     case WM_KEYUP:
-        if (message->wParam == VK_TAB && m_pTabFocusWnd && IsWindow(m_pTabFocusWnd->m_hWnd))
+        if (message->wParam == VK_TAB && m_pTabFocusWnd && IsWindow(m_pTabFocusWnd->m_hWnd)) {
             m_pTabFocusWnd->SetFocus();
+            if (here)
+                UpdateTabMark();
+        }
         break;
     case WM_RBUTTONUP:
         if (!m_pSplitter || !m_pSplitter->IsDragging())
