@@ -28,14 +28,14 @@ HWND FindDialog::OpenToFind()
 {
     using namespace dialogs;
     return Open(
-        DialogOf("Find", 358, 96,
-                 {Label("Fi&nd what:", 10, 13, 64), Field(kFindWhat, 76, 9, 190),
-                  Button(kWholeWord, "Match &whole word only", 10, 46, 150, BS_AUTOCHECKBOX),
-                  Button(kMatchCase, "Match &case", 10, 68, 150, BS_AUTOCHECKBOX), Group("Direction", 166, 38, 100, 48),
-                  Button(kUp, "&Up", 174, 60, 38, BS_AUTORADIOBUTTON | WS_GROUP),
-                  Button(kDown, "&Down", 214, 60, 48, BS_AUTORADIOBUTTON),
-                  Button(IDOK, "&Find Next", 274, 8, 75, BS_DEFPUSHBUTTON | WS_GROUP),
-                  Button(IDCANCEL, "Cancel", 274, 37, 75)}),
+        DialogOf("查找", 358, 96,
+                 {Label("查找内容(&N):", 10, 13, 78), Field(kFindWhat, 90, 9, 166),
+                  Button(kWholeWord, "全字匹配(&W)", 10, 46, 104, BS_AUTOCHECKBOX),
+                  Button(kMatchCase, "区分大小写(&C)", 10, 68, 104, BS_AUTOCHECKBOX), Group("方向", 118, 38, 138, 48),
+                  Button(kUp, "向上(&U)", 126, 60, 62, BS_AUTORADIOBUTTON | WS_GROUP),
+                  Button(kDown, "向下(&D)", 190, 60, 62, BS_AUTORADIOBUTTON),
+                  Button(IDOK, "查找下一个(&F)", 262, 8, 88, BS_DEFPUSHBUTTON | WS_GROUP),
+                  Button(IDCANCEL, "取消", 262, 37, 88)}),
         m_record.hwndOwner);
 }
 
@@ -43,13 +43,13 @@ HWND FindDialog::OpenToReplace()
 {
     using namespace dialogs;
     return Open(
-        DialogOf("Replace", 368, 128,
-                 {Label("Fi&nd what:", 10, 13, 80), Field(kFindWhat, 92, 9, 180), Label("Re&place with:", 10, 41, 80),
-                  Field(kReplaceWith, 92, 37, 180),
-                  Button(kWholeWord, "Match &whole word only", 10, 76, 160, BS_AUTOCHECKBOX),
-                  Button(kMatchCase, "Match &case", 10, 98, 160, BS_AUTOCHECKBOX),
-                  Button(IDOK, "&Find Next", 282, 8, 77, BS_DEFPUSHBUTTON), Button(kReplace, "&Replace", 282, 36, 77),
-                  Button(kReplaceAll, "Replace &All", 282, 64, 77), Button(IDCANCEL, "Cancel", 282, 92, 77)}),
+        DialogOf("替换", 368, 128,
+                 {Label("查找内容(&N):", 10, 13, 80), Field(kFindWhat, 92, 9, 180), Label("替换为(&P):", 10, 41, 80),
+                  Field(kReplaceWith, 92, 37, 180), Button(kWholeWord, "全字匹配(&W)", 10, 76, 160, BS_AUTOCHECKBOX),
+                  Button(kMatchCase, "区分大小写(&C)", 10, 98, 160, BS_AUTOCHECKBOX),
+                  Button(IDOK, "查找下一个(&F)", 277, 8, 88, BS_DEFPUSHBUTTON),
+                  Button(kReplace, "替换(&R)", 277, 36, 88), Button(kReplaceAll, "全部替换(&A)", 277, 64, 88),
+                  Button(IDCANCEL, "取消", 277, 92, 88)}),
         m_record.hwndOwner);
 }
 
