@@ -247,7 +247,6 @@ void CZAMCheckBoxList::OnDraw(CDC* dc)
     CRect client, dirty;
     GetClientRect(client);
     dc->GetClipBox(dirty);
-    dc->FillSolidRect(dirty, m_backColour);
     CBrush highlight(m_highlight);
     CFont font;
     font.CreateFont(12, 0, 0, 0, FW_NORMAL, FALSE, FALSE, FALSE, ANSI_CHARSET, 0, 0, 0, FF_SWISS, "宋体");

@@ -19,9 +19,11 @@ static constexpr UINT kFlat = DFCS_BUTTONCHECK | DFCS_FLAT, kGrey = kFlat | DFCS
                       kThird = DFCS_BUTTON3STATE | DFCS_CHECKED;
 // clang-format off
 static constexpr BoxLook kBoxes[] = {
-    {},          {1, kFlat}, {5, kFlat | DFCS_CHECKED}, {9, kFlat | kThird},  {},
-    {4, kGrey},  {8, kGrey | DFCS_CHECKED}, {12, kGrey | kThird}, {}, {2, kFlat}, {6, kFlat | DFCS_CHECKED},
-    {10, kFlat | kThird}, {}, {4, kGrey}, {8, kGrey | DFCS_CHECKED}, {12, kGrey | kThird}, {}};
+    {}, {1, kFlat}, {5, kFlat | DFCS_CHECKED}, {9, kFlat | kThird},
+    {}, {4, kGrey}, {8, kGrey | DFCS_CHECKED}, {12, kGrey | kThird},
+    {}, {2, kFlat}, {6, kFlat | DFCS_CHECKED}, {10, kFlat | kThird},
+    {}, {4, kGrey}, {8, kGrey | DFCS_CHECKED}, {12, kGrey | kThird},
+    {}};
 // clang-format on
 
 BOOL CreateCheckboxImageList(CDC* dc, CImageList* images, int size, COLORREF background)
