@@ -74,7 +74,7 @@ public:
     void UndockTitle(int x, int y);
     void SetLabelColor(Gdiplus::Color colour) { Change(m_look.labelColour, colour); } // and the percentages'
     void SetLabelFont(LOGFONT);                                                       // the percentages' face
-    void SetLabelBoxColor(Gdiplus::Color colour) { m_labelBoxColour = colour; }       // kept for the host
+    void SetLabelBoxColor(Gdiplus::Color colour) { Change(m_look.labelBox, colour); } // behind the labels
     void ShowPieLable(BOOL);
     void ShowPercentagesOnPie(BOOL show) { Change(m_look.hasPercentages, show != 0); }
 
@@ -140,7 +140,6 @@ private:
     std::vector<std::unique_ptr<pie_chart_element>> m_elements;
     int m_firstLabel = 0;
     CScrollBar m_labelBar;
-    Gdiplus::Color m_labelBoxColour {255, 255, 255};
 
     PieView m_shown; // what the picture shows: while nothing else is to be seen, it is shown again
     std::unique_ptr<Gdiplus::CachedBitmap> m_picture;

@@ -131,11 +131,11 @@ void PieView::DrawTilted(Graphics& graphics) const
 }
 
 // In the middle of the slice, near its rim.
-PointF PieView::OnUpperFace(const pie_chart_element& element, float start) const
+PointF PieView::OnUpperFace(const pie_chart_element& element, float start, float part) const
 {
     const float projected = float(Projected(start)), half = element.projectedSweep / 2;
     const RectF face = moved(FindDisc().upper, PulledOut(element, projected + half));
-    const float dx = face.Width / 10, dy = face.Height / 10;
+    const float beside = (1 - 0.8f * part) / 2, dx = face.Width * beside, dy = face.Height * beside;
     GraphicsPath path;
     PointF place;
     path.AddPie({face.X + dx, face.Y + dy, face.Width - 2 * dx, face.Height - 2 * dy}, projected, half);

@@ -34,14 +34,17 @@ SIZE measure(Graphics& graphics, const CString& text, const Font& font)
     return {int(box.Width), int(box.Height)};
 }
 
+float widthOf(Graphics& graphics, const std::u16string& text, const Font& font)
+{
+    RectF box;
+    graphics.MeasureString(text.c_str(), -1, &font, RectF(), &box);
+    return box.Width;
+}
+
 // What has no room ends visibly: half a figure reads like another one.
 std::u16string shortened(Graphics& graphics, std::u16string text, const Font& font, int width)
 {
-    const auto fits = [&](const std::u16string& part) {
-        RectF box;
-        graphics.MeasureString(part.c_str(), -1, &font, RectF(), &box);
-        return box.Width <= float(width);
-    };
+    const auto fits = [&](const std::u16string& part) { return widthOf(graphics, part, font) <= float(width); };
     if (fits(text))
         return text;
     while (!text.empty() && !fits(text + u"..."))
@@ -208,53 +211,82 @@ void PieView::DrawFlat(Graphics& graphics) const
 
 void PieView::DrawLabels(Graphics& graphics) const
 {
-    constexpr int kBoxWidth = 20, kGap = 5;
+    constexpr int kSample = 20, kGap = 5;
     const Font font(u"Arial", 9);
     const StringFormat format(StringFormatFlagsNoWrap);
-    const int left = LabelLeft();
-    int y = std::max((int(size.cy) - LabelsHeight(int(elements.size()))) / 2, 0);
-    for (size_t i = firstLabel; i < elements.size() && y + kLabelHeight <= size.cy; ++i, y += kLabelPitch) {
-        const SolidBrush box(elements[i].baseColour);
-        graphics.FillRectangle(&box, float(left), float(y), kBoxWidth, kLabelHeight);
-        const int textLeft = left + kBoxWidth + kGap;
-        if (const int room = labelRight - textLeft; room > 0)
-            write(graphics, shortened(graphics, WideText(elements[i].label), font, room), font,
-                  {float(textLeft), float(y), float(room), kLabelHeight}, look.labelColour, &format);
+    const int left = LabelLeft(), textLeft = left + kSample + kGap, room = labelRight - textLeft;
+    const int top = std::max((int(size.cy) - LabelsHeight(int(elements.size()))) / 2, 0);
+    std::vector<std::u16string> texts;
+    float widest = 0;
+    for (size_t i = firstLabel; i < elements.size() && top + LabelsHeight(int(texts.size()) + 1) <= size.cy; ++i) {
+        texts.push_back(room > 0 ? shortened(graphics, WideText(elements[i].label), font, room) : u"");
+        widest = std::max(widest, widthOf(graphics, texts.back(), font));
+    }
+    if (texts.empty())
+        return;
+    const SolidBrush box(look.labelBox);
+    graphics.FillRectangle(&box, float(left - kGap), float(top - kGap), kSample + widest + 3 * kGap,
+                           float(LabelsHeight(int(texts.size())) + 2 * kGap));
+    for (size_t i = 0; i < texts.size(); ++i) {
+        const float y = float(top + int(i) * kLabelPitch);
+        const SolidBrush sample(elements[firstLabel + i].baseColour);
+        graphics.FillRectangle(&sample, float(left), y, kSample, kLabelHeight);
+        if (room > 0)
+            write(graphics, texts[i], font, {float(textLeft), y, float(room), kLabelHeight}, look.labelColour, &format);
     }
 }
 
-// Near the rim, which is not everywhere as far away as at the right.
-PointF PieView::PercentagePlace(const pie_chart_element& element, float start) const
+// Near the rim, which is not everywhere as far away as at the right; `part` of the way there from the slice's tip.
+PointF PieView::PercentagePlace(const pie_chart_element& element, float start, float part) const
 {
     if (look.style == PIE_TILTED)
-        return OnUpperFace(element, start);
+        return OnUpperFace(element, start, part);
     const CRect bound = Bound();
     const double middle = (start + element.sweep / 2) * M_PI / 180, x = std::cos(middle), y = std::sin(middle);
     const double rim = bound.Height() / std::hypot(bound.Height() * x, bound.Width() * y);
-    const double radius = bound.Width() / 5 * 2 * rim + element.distance;
+    const double radius = bound.Width() / 5 * 2 * rim * part + element.distance;
     const CPoint centre = bound.CenterPoint();
     return {float(centre.x + x * radius), float(centre.y + y * radius)};
 }
 
-// A slice that is too narrow for its percentage has none.
+// A slice that is too narrow for its percentage has none. Where two would run together, or one would leave the picture,
+// that of the smaller slice moves towards the middle or gives way: half a figure reads like another one.
 void PieView::DrawPercentages(Graphics& graphics) const
 {
     constexpr float kLeastSweep = 18;
     const CRect bound = Bound();
     if (bound.IsRectEmpty())
         return;
+    const std::vector<Slice> slices = Slices();
+    std::vector<size_t> largestFirst;
+    for (size_t i = 0; i < slices.size(); ++i)
+        if (slices[i].sweep >= kLeastSweep)
+            largestFirst.push_back(i);
+    std::stable_sort(largestFirst.begin(), largestFirst.end(),
+                     [&](size_t a, size_t b) { return slices[a].sweep > slices[b].sweep; });
     const Font font(WideText(look.percentFace).c_str(), float(std::clamp(bound.Height() / 25, 7, 10)));
-    float angle = Start();
-    for (const pie_chart_element& element : elements) {
-        const float start = std::exchange(angle, angle + element.sweep);
-        if (element.sweep < kLeastSweep)
+    std::vector<CRect> taken;
+    for (const size_t i : largestFirst)
+        DrawPercentage(graphics, font, elements[i], slices[i].start, taken);
+}
+
+void PieView::DrawPercentage(Graphics& graphics, const Font& font, const pie_chart_element& element, float start,
+                             std::vector<CRect>& taken) const
+{
+    CString text;
+    text.Format("%.2f%%", element.fraction * 100);
+    const CSize room = measure(graphics, text, font);
+    const int nearest = look.style == PIE_DOUGHNUT ? 70 : 55; // beside the hole
+    for (int percent = 100; percent >= nearest; percent -= 15) {
+        const PointF at = PercentagePlace(element, start, percent / 100.0f);
+        const RectF place(at.X - room.cx / 2, at.Y - room.cy / 2, float(room.cx), float(room.cy));
+        CRect ink(CPoint(int(place.X), int(place.Y)), room);
+        ink.InflateRect(1, -room.cy / 6);
+        const auto isTaken = [&](const CRect& other) { return !(other & ink).IsRectEmpty(); };
+        if ((CRect(CPoint(0, 0), size) & ink) != ink || std::any_of(taken.begin(), taken.end(), isTaken))
             continue;
-        CString text;
-        text.Format("%.2f%%", element.fraction * 100);
-        const CSize size = measure(graphics, text, font);
-        const PointF at = PercentagePlace(element, start);
-        write(graphics, text, font, {at.X - size.cx / 2, at.Y - size.cy / 2, float(size.cx), float(size.cy)},
-              look.labelColour);
+        taken.push_back(ink);
+        return write(graphics, text, font, place, look.labelColour);
     }
 }
 

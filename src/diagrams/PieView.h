@@ -52,6 +52,7 @@ struct PieLook
     bool hasLabels = true, hasPercentages = true;
     CString percentFace = "Arial";
     Gdiplus::Color labelColour {0, 0, 0}, highlight {107, 230, 255};
+    Gdiplus::Color labelBox {0, 255, 255, 255}; // behind the labels: nothing until the host wants one
 
     bool operator==(const PieLook&) const = default;
 };
@@ -109,8 +110,8 @@ private:
     double Projected(double angle) const; // as seen from the middle of the tilted pie
     std::vector<Face> Faces() const;
     void AddFaces(std::vector<Face>&, int element, float start, const Disc&) const;
-    Gdiplus::PointF OnUpperFace(const pie_chart_element&, float start) const;
-    Gdiplus::PointF PercentagePlace(const pie_chart_element&, float start) const;
+    Gdiplus::PointF OnUpperFace(const pie_chart_element&, float start, float part) const;
+    Gdiplus::PointF PercentagePlace(const pie_chart_element&, float start, float part) const;
 
     static constexpr BYTE kGlow = 100; // opacity of the highlight that lies over a selected slice
     static Gdiplus::Color WithAlpha(const Gdiplus::Color& c, BYTE alpha)
@@ -126,5 +127,7 @@ private:
     void DrawTilted(Gdiplus::Graphics&) const;
     void DrawLabels(Gdiplus::Graphics&) const;
     void DrawPercentages(Gdiplus::Graphics&) const;
+    void DrawPercentage(Gdiplus::Graphics&, const Gdiplus::Font&, const pie_chart_element&, float start,
+                        std::vector<CRect>& taken) const;
     void DrawCaption(Gdiplus::Graphics&) const;
 };

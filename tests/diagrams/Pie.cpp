@@ -203,6 +203,9 @@ TEST_F(PieTest, EveryChangeIsSeen)
                                              [&] { pie.UndockTitle(250, 30); },
                                              [&] { pie.ShowPieLable(TRUE); },
                                              [&] { pie.UpdateItemLabel(element, "银行 50%"); },
+                                             [&] {
+                                                 pie.SetLabelBoxColor({250, 240, 200});
+                                             },
                                              [&] { pie.SetHorizontalOffset(12); },
                                              [&] {
                                                  pie.SetBackgrndColor({220, 230, 240});
@@ -255,6 +258,17 @@ TEST_F(PieTest, EveryShareStandsOnItsSlice)
         EXPECT_GT(Count(pie, CRect(30, 30, 370, 80), RGB(1, 2, 3)), 0) << style;
         EXPECT_GT(Count(pie, CRect(30, 80, 370, 130), RGB(1, 2, 3)), 0) << style;
     }
+}
+
+TEST_F(PieTest, NoShareIsCutOffByTheWindow)
+{
+    for (const char* name : {"a", "b", "c"})
+        Add(name, 1);
+    pie.SetPieChartStyle(PIE_FLAT);
+    pie.ShowPercentagesOnPie(TRUE);
+    pie.MoveWindow(0, 0, 60, 60);
+    Pump();
+    EXPECT_EQ(Count(pie, CRect(0, 0, 1, 60), RGB(255, 255, 255)), 60);
 }
 
 TEST_F(PieTest, PicturesGoIntoFiles)
