@@ -8,12 +8,21 @@
 #include <ctime>
 #include <locale.h>
 
-// Names of days and months are English whatever the machine speaks; other text passes as it is.
+// Names of days and months are English whatever the machine speaks; "%c", date and time, is in Chinese order.
 CString TimeText(LPCSTR format, const tm& time)
 {
     static const locale_t plain = newlocale(LC_ALL_MASK, "C", nullptr);
+    std::string chinese;
+    for (const char* p = format; *p; ++p) {
+        const bool isField = *p == '%' && p[1];
+        if (isField && p[1] == 'c')
+            chinese += "%Y-%m-%d %H:%M:%S";
+        else
+            chinese.append(p, isField ? 2 : 1);
+        p += isField;
+    }
     char text[1024];
-    return {text, static_cast<int>(strftime_l(text, sizeof text, format, &time, plain))};
+    return {text, static_cast<int>(strftime_l(text, sizeof text, chinese.c_str(), &time, plain))};
 }
 
 CString CTimeSpan::Format(LPCSTR format) const

@@ -9,6 +9,7 @@ TEST(Times, RollOverAndFormat)
 {
     const CTime time(2008, 2, 31, 13, 4, 5);
     EXPECT_STREQ(time.Format("%Y-%m-%d %H:%M:%S %b %p 日"), "2008-03-02 13:04:05 Mar PM 日");
+    EXPECT_STREQ(time.Format("%%c %c"), "%c 2008-03-02 13:04:05");
     EXPECT_EQ(time.GetDayOfWeek(), 1);
     EXPECT_STREQ((time - CTime(2008, 3, 1, 0, 0, 0)).Format("%D/%H/%M/%S%%"), "1/13/04/05%");
 }

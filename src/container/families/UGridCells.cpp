@@ -72,9 +72,9 @@ bool UGridFamily::UGrid_QuickSetBorder(int id, int col, int row, VS_UGCT_BDR bor
     return Do(id, &CUGCtrl::QuickSetBorder, col, row, Bit(1, border, 14));
 }
 
-bool UGridFamily::UGrid_QuickSetBitmap(int id, int, long, int) // no host can hand over a picture
+bool UGridFamily::UGrid_QuickSetBitmap(int id, int col, long row, int index)
 {
-    return WithUGrid(id, [](CUGCtrl&) {});
+    return WithUGrid(id, [&](CUGCtrl& grid) { grid.QuickSetBitmap(col, row, index); });
 }
 
 bool UGridFamily::UGrid_QuickGetText(int id, int col, int row, std::string& text)
