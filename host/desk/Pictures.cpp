@@ -130,6 +130,7 @@ public:
         for (const auto& [length, colour] : {std::pair(5, kDeskName), {20, RGB(110, 160, 230)}}) {
             m_averages.push_back({length, CreateLineSerie()});
             m_averages.back().second->SetColor(colour);
+            m_averages.back().second->SetName("MA" + std::to_string(length));
         }
         GetBottomAxis()->SetActiveSeries(m_candles);
         GetBottomAxis()->EnableCustomTick(true);
@@ -152,13 +153,36 @@ public:
     CWnd& Window() override { return *this; }
     void Copy() override { SaveClipBoard(); }
 
+protected:
+    // The averages' names stand in their colours beside the title, as long as there is room.
+    void DrawChart(CDC* dc, CRect rect) override
+    {
+        CChartCtrl::DrawChart(dc, rect);
+        CFont font;
+        font.CreatePointFont(90, "宋体", dc);
+        CFont* const before = dc->SelectObject(&font);
+        dc->SetBkMode(TRANSPARENT);
+        CRect place(rect.left, rect.top + 4, GetPlottingRect().right, GetPlottingRect().top);
+        const int title = rect.CenterPoint().x + dc->GetTextExtent(GetTitle()->GetString(0).c_str()).cx / 2;
+        for (auto average = m_averages.rbegin(); average != m_averages.rend(); ++average) {
+            const CString name = average->second->GetName().c_str();
+            const int width = dc->GetTextExtent(name).cx;
+            if (place.right - width < title + 10)
+                break;
+            dc->SetTextColor(average->second->GetColor());
+            dc->DrawText(name, place, DT_RIGHT | DT_SINGLELINE | DT_NOPREFIX);
+            place.right -= width + 12;
+        }
+        dc->SelectObject(before);
+    }
+
 private:
     void ShowPast(const Stock& s)
     {
         Drop(m_closes.size());
         GetTitle()->RemoveAll();
         GetTitle()->SetColor(kDeskText);
-        GetTitle()->AddString(LPCSTR(Text("%s %s   日K  MA5  MA20", s.name, s.code)));
+        GetTitle()->AddString(LPCSTR(Text("%s %s   日K", s.name, s.code)));
         double low = s.low, high = s.high;
         for (const Day& day : s.days)
             low = std::min(low, day.low), high = std::max(high, day.high);
