@@ -257,6 +257,7 @@ private:
     bool EndDrag(Mouse);
     bool LeaveCapture(UINT flags); // at the release of a button. False: the chart is gone
     void HideCrossHairs();
+    void RetellCrossHairs();
     void TellCursors(void (CChartCursor::*)(CPoint), CPoint);
     void Pan(CPoint to);
     void Zoom();

@@ -24,6 +24,14 @@ void CChartCtrl::HideCrossHairs()
     CursorsChanged();
 }
 
+// The chart has moved under them, and they point at other values.
+void CChartCtrl::RetellCrossHairs()
+{
+    for (const auto& [id, cursor] : m_cursors)
+        if (const auto* const cross = dynamic_cast<CChartCrossHairCursor*>(cursor.get()); cross && cross->m_at)
+            return TellCursors(&CChartCursor::OnMouseMove, *cross->m_at);
+}
+
 void CChartCtrl::ShowMouseCursor(bool show)
 {
     m_mouseCursorVisible = show;
@@ -153,6 +161,8 @@ void CChartCtrl::OnLButtonUp(UINT flags, CPoint point)
     if (zoomed)
         Zoom();
     TellCursors(&CChartCursor::OnMouseButtonUp, point); // also beside the plot: it ends what they drag
+    if (here && zoomed)
+        RetellCrossHairs();
     if (here)
         SendMouseEvent(Event::LButtonUp, point);
     if (!here)
@@ -305,6 +315,8 @@ void CChartCtrl::OnKeyDown(UINT key, UINT repeat, UINT flags)
         return;
     }
     if (scrolls)
+        RetellCrossHairs();
+    if (scrolls && here)
         TellKey(key);
     if (here)
         CWnd::OnKeyDown(key, repeat, flags);

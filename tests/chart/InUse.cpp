@@ -153,6 +153,9 @@ TEST_F(ChartInUse, CursorsTellTheValuesTheyPointAt)
     EXPECT_NEAR(cross.y, 70, 0.5);
     EXPECT_EQ(line.y, -1) << "nobody drags it";
     EXPECT_GT(Count(chart, CRect(0, 0, chart.GetPlottingRect().left, 300), RGB(0, 0, 255)), 50) << "the value's box";
+    Drag(chart, At(20, 80), At(60, 40));
+    EXPECT_NEAR(cross.x, 44, 0.5) << "the chart moved under the mouse";
+    chart.UndoPanZoom();
     chart.SetZoomEnabled(false);
     Drag(chart, At(50, 50), At(50, 20));
     EXPECT_NEAR(line.y, 20, 0.5);
