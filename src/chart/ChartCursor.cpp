@@ -103,17 +103,18 @@ void CChartCrossHairCursor::DrawBox(CDC* dc, const CRect& box, const std::string
 
 int CChartDragLineCursor::Along(CPoint point) const { return m_axis->IsHorizontal() ? point.x : point.y; }
 
+int CChartDragLineCursor::Pixel() const { return m_value ? static_cast<int>(m_axis->ValueToScreen(*m_value)) : 0; }
+
 void CChartDragLineCursor::SetPosition(double value)
 {
-    if (m_axis)
-        m_position = m_axis->ValueToScreen(value);
+    m_value = value;
     Repaint();
 }
 
 void CChartDragLineCursor::OnMouseButtonDown(CPoint point)
 {
     constexpr int kReach = 3;
-    if (m_axis && abs(Along(point) - m_position) <= kReach)
+    if (m_axis && abs(Along(point) - Pixel()) <= kReach)
         m_dragging = true;
 }
 
@@ -121,8 +122,8 @@ void CChartDragLineCursor::OnMouseMove(CPoint point)
 {
     if (!m_dragging || !m_axis)
         return;
-    m_position = Along(point);
-    const double value = m_axis->ScreenToValue(m_position);
+    const double value = m_axis->ScreenToValue(Along(point));
+    m_value = value;
     m_axis->IsHorizontal() ? CursorMoved(value, 0) : CursorMoved(0, value);
 }
 
@@ -138,11 +139,14 @@ void CChartDragLineCursor::Draw(CDC* dc)
         return;
     const CRect plot = m_parent->GetPlottingRect();
     const bool upright = m_axis->IsHorizontal();
+    const int pixel = Pixel();
+    if (pixel < (upright ? plot.left : plot.top) || pixel > (upright ? plot.right : plot.bottom))
+        return;
     CPen pen(PS_SOLID, 1, m_colour);
     const ContextScope scope(dc);
     dc->SelectObject(&pen);
-    dc->MoveTo(upright ? m_position : plot.left, upright ? plot.top : m_position);
-    dc->LineTo(upright ? m_position : plot.right, upright ? plot.bottom : m_position);
+    dc->MoveTo(upright ? pixel : plot.left, upright ? plot.top : pixel);
+    dc->LineTo(upright ? pixel : plot.right, upright ? plot.bottom : pixel);
 }
 
 // --- making them ---

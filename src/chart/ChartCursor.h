@@ -101,7 +101,7 @@ private:
     COLORREF m_tipText = RGB(255, 0, 0), m_tipBorder = 0, m_tipBack = RGB(0, 0, 255);
 };
 
-// A line across the plot that the person drags along its axis.
+// A line across the plot that the person drags along its axis. It stays at its value while the axis moves.
 class AFX_EXT_CLASS CChartDragLineCursor : public CChartCursor
 {
 public:
@@ -117,8 +117,9 @@ private:
     friend class CChartCtrl;
     CChartDragLineCursor(CChartCtrl* parent, CChartAxis* axis) : CChartCursor(parent), m_axis(axis) {}
     int Along(CPoint) const;
+    int Pixel() const; // where it is
 
     CChartAxis* m_axis; // null: gone
     bool m_dragging = false;
-    int m_position = 0; // pixels
+    std::optional<double> m_value; // none: it was not placed yet
 };

@@ -155,9 +155,11 @@ TEST_F(ChartInUse, CursorsTellTheValuesTheyPointAt)
     EXPECT_GT(Count(chart, CRect(0, 0, chart.GetPlottingRect().left, 300), RGB(0, 0, 255)), 50) << "the value's box";
     Drag(chart, At(20, 80), At(60, 40));
     EXPECT_NEAR(cross.x, 44, 0.5) << "the chart moved under the mouse";
-    chart.UndoPanZoom();
     chart.SetZoomEnabled(false);
-    Drag(chart, At(50, 50), At(50, 20));
+    Drag(chart, At(50, 50), At(50, 60)); // the line stayed at its value
+    EXPECT_NEAR(line.y, 60, 0.5);
+    chart.UndoPanZoom();
+    Drag(chart, At(50, 60), At(50, 20));
     EXPECT_NEAR(line.y, 20, 0.5);
     Drag(chart, At(50, 20), {390, 10}); // lets go beside the plot
     const double left = line.y;
