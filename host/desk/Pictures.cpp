@@ -44,7 +44,8 @@ public:
         const ChartBatch batch(*this);
         if (!OpenDark(*this, parent, id))
             return false;
-        GetRightAxis()->SetVisible(false); // of the volumes
+        GetRightAxis()->SetVisible(false);        // of the volumes,
+        GetRightAxis()->SetPanZoomEnabled(false); // which stay at the bottom
         GetLeftAxis()->SetArrestsTickColor(kDeskUp, kDeskText, kDeskDown);
         GetLeftAxis()->EnableArrestsTick(true);
         static_cast<CChartStandardAxis*>(GetLeftAxis())->SetNonAutoDecimals(2);
@@ -73,7 +74,8 @@ public:
         GetTitle()->AddString(
             LPCSTR(Text("%s %s   %.2f  %+.2f  %+.2f%%", s.name, s.code, s.price, s.Change(), s.Percent())));
         const double range = std::max({s.high - s.close, s.close - s.low, s.close * 0.002}) * 1.05;
-        GetLeftAxis()->SetMinMax(s.close - range, s.close + range);
+        if (const auto shown = std::pair(s.close, range); std::exchange(m_shown, shown) != shown)
+            GetLeftAxis()->SetMinMax(s.close - range, s.close + range); // else what the person zoomed stays
         GetLeftAxis()->SetArrestsTickValue(s.close);
         GetRightAxis()->SetMinMax(0, 5.0 * *std::max_element(s.volumes.begin(), s.volumes.end()));
 
@@ -109,7 +111,8 @@ private:
 
     CrossHair m_cross;
     CChartLineSerie *m_prices = nullptr, *m_average = nullptr;
-    CChartBarSerie* m_volumes[2] {}; // of minutes that fell, and of those that rose
+    CChartBarSerie* m_volumes[2] {};   // of minutes that fell, and of those that rose
+    std::pair<double, double> m_shown; // the day's middle, and how far the axis reaches from there
 };
 
 // The last months, a candle a day; today's grows while the stock is traded.
@@ -134,7 +137,7 @@ public:
         }
         GetBottomAxis()->SetActiveSeries(m_candles);
         GetBottomAxis()->EnableCustomTick(true);
-        static_cast<CChartStandardAxis*>(GetBottomAxis())->SetTickIncrement(false, 20);
+        static_cast<CChartStandardAxis*>(GetBottomAxis())->SetTickIncrement(false, 5);
         m_cross.Open(*this, false, kDeskQuiet, [this](int day) { return TellDay(day); });
         return true;
     }

@@ -261,7 +261,7 @@ public:
         const ChartBatch batch(m_chart);
         ShowLegend(m_chart, area);
         m_candles->SetWidth(day * 3 / 4 | 1);
-        Step(m_chart.GetBottomAxis(), day < 4 ? 40 : 20);
+        Step(m_chart.GetBottomAxis(), day < 4 ? 10 : 5);
         m_chart.MoveWindow(area);
     }
 
