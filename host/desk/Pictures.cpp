@@ -206,6 +206,11 @@ private:
         const Stock& s = *m_stock;
         const Day day =
             number < static_cast<int>(s.days.size()) ? s.days[number] : Day {s.minutes.front(), s.high, s.low, s.price};
+        constexpr int kRoomForAll = 260;
+        CRect client;
+        GetClientRect(client);
+        if (client.Width() < kRoomForAll)
+            return LPCSTR(Text("%s 收%.2f", m_dates[number].c_str(), day.close));
         return LPCSTR(
             Text("%s 开%.2f 高%.2f 低%.2f 收%.2f", m_dates[number].c_str(), day.open, day.high, day.low, day.close));
     }

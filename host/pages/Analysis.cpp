@@ -240,14 +240,19 @@ protected:
     }
     void WriteDay(CDC& dc)
     {
+        constexpr char kMore[] = "   ..."; // in place of what has no room: a figure that is cut reads like another
         if (m_day < 0)
             return;
+        dc.SelectObject(&m_font);
         CString text = COleDateTime(kFirstDay + m_day * 1.5).Format("%Y-%m-%d"), value;
         for (const auto& [name, values] : m_curves) {
             value.Format("   %s %+.2f%%", name, values[m_day]);
+            if (dc.GetTextExtent(text + value + kMore).cx > DayRect().Width()) {
+                text += kMore;
+                break;
+            }
             text += value;
         }
-        dc.SelectObject(&m_font);
         dc.SetTextColor(kInk);
         dc.SetBkMode(TRANSPARENT);
         dc.DrawText(text, DayRect(), DT_RIGHT | DT_VCENTER | DT_SINGLELINE | DT_NOPREFIX);

@@ -83,7 +83,10 @@ void CChartCrossHairCursor::DrawHorizontalTip(CDC* dc, const CRect& plot) const
     if (text.empty())
         return;
     const CSize box = TextSize(dc, text) + CSize(8, 2);
-    const int left = std::max<int>(plot.left, std::min<int>(m_at->x - box.cx / 2, plot.right - box.cx));
+    CRect client;
+    m_parent->GetClientRect(client);
+    int left = std::max<int>(plot.left, std::min<int>(m_at->x - box.cx / 2, plot.right - box.cx));
+    left = std::max<int>(0, std::min<int>(left, client.right - box.cx));
     DrawBox(dc, CRect({left, m_horizontal->GetPosition() ? plot.bottom + 1 : plot.top - box.cy - 1}, box), text);
 }
 
