@@ -53,6 +53,8 @@ static bool WriteBitmap(const std::string& file, HDC dc, HBITMAP bitmap)
     if (GetDIBits(dc, bitmap, 0, form.bmHeight, pixels.data(), reinterpret_cast<BITMAPINFO*>(&info), DIB_RGB_COLORS)
         != form.bmHeight)
         return false;
+    for (size_t unused = 3; depth == 32 && unused < pixels.size(); unused += 4)
+        pixels[unused] = 0; // some programs take what smooth drawing left there for opacity
 
     const UINT headers = sizeof info.header + colours * sizeof(RGBQUAD);
     BITMAPFILEHEADER start {};
