@@ -74,9 +74,11 @@ void CUpDownStreamCtrl::OnSize(UINT type, int width, int height)
 
 // --- boxes ---
 
+// In place of the one before; it may be one of those at the sides so far.
 void CUpDownStreamCtrl::SetCurHyInfo(std::string name, long value)
 {
-    m_shown.push_back(MakeBox(name, value, kCentre));
+    std::erase_if(m_shown, [](const Box& box) { return box.place == kCentre; });
+    m_shown.insert(m_shown.begin(), MakeBox(name, value, kCentre));
     m_isChanged = true;
 }
 

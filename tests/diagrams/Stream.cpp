@@ -67,6 +67,9 @@ TEST_F(StreamTest, BoxesStandInTheirSlotsAndAnswerClicks)
     EXPECT_EQ(Told(5, 32 + 3 * 35), ""); // there are three slots
     EXPECT_EQ(Told(600, 32 + 7 * 35), "27 ");
     EXPECT_EQ(Told(300, 40), "");
+    stream.SetCurHyInfo("钢铁", 3); // the person goes there
+    Show();
+    EXPECT_EQ(Told(380, 135), "3 ");
     stream.ClearAllInfo();
     stream.AddDownStreamInfo("旅游", 5);
     Show();
