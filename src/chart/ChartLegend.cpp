@@ -59,7 +59,7 @@ void CChartLegend::ClipArea(CRect& area, CDC* dc)
     m_rect = CRect(Place(area, size), size);
     switch (m_side) {
     case DockRight: area.right = m_rect.left + 2; break;
-    case DockLeft: area.left = m_rect.right - 2; break;
+    case DockLeft: area.left = DrawnRect().right - 3; break; // here the shadow falls on the chart's side
     case DockTop: area.top = m_rect.bottom + 2; break;
     case DockBottom: area.bottom = m_rect.top - 2; break;
     }
