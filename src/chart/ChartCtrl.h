@@ -188,6 +188,7 @@ private:
     friend class CChartBarSerie;
     friend class CChartLegend;
     template <class T> friend class CChartSerieBase;
+    template <class T> friend class CChartBalloonLabel;
 
     // --- drawing ---
     CRect ClientRect() const;
@@ -195,6 +196,7 @@ private:
     void ClosePicture();
     void DrawAxes(CDC*, const CRect& layout);                  // finds the plot, and draws the axes around it
     void DrawPlot(CDC*, void (CChartSerie::*drawSerie)(CDC*)); // border, series, labels, legend
+    bool TakeRoom(const CRect& label, const CRect& stem);      // false: there is another one of this drawing
     void DrawOverlays(CDC*);                                   // what changes with every move of the mouse
     void DrawCursors(CDC*);
     void CursorsChanged(); // where they were and where they are is painted next
@@ -236,6 +238,7 @@ private:
     CBitmap m_bitmap;
     HGDIOBJ m_emptyBitmap = nullptr; // that the context came with
     CRect m_plot;
+    std::vector<CRect> m_labelled; // where this drawing's labels lie
     bool m_showBorder = false;
 
     std::unique_ptr<CChartAxis> m_axes[4];

@@ -136,10 +136,22 @@ void CChartCtrl::DrawPlot(CDC* dc, void (CChartSerie::*drawSerie)(CDC*))
     }
     {
         const ContextScope scope(dc, m_plot);
+        m_labelled.clear();
         for (const auto& [id, serie] : m_series)
             serie->DrawLabels(dc);
     }
     m_legend.Draw(dc);
+}
+
+bool CChartCtrl::TakeRoom(const CRect& label, const CRect& stem)
+{
+    const auto covers = [&](const CRect& other) {
+        return !(other & label).IsRectEmpty() || !(other & stem).IsRectEmpty();
+    };
+    const bool isFree = std::none_of(m_labelled.begin(), m_labelled.end(), covers);
+    if (isFree)
+        m_labelled.push_back(label);
+    return isFree;
 }
 
 // --- points that came one by one ---

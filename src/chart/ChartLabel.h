@@ -26,7 +26,8 @@ protected:
     CChartSerieBase<T>* m_series;
 };
 
-// A rounded box with a line of text above the point, and a stem down to it; below it where the plot has no room.
+// A rounded box with a line of text above the point, and a stem down to it; below it where there is no room, and
+// nowhere when both places are taken by labels drawn before.
 template <class T> class CChartBalloonLabel : public CChartLabel<T>
 {
 public:

@@ -215,6 +215,20 @@ TEST_F(ChartInUse, AHostBringsItsOwnSeriesCursorsAndTexts)
     chart.RemoveCursor(cursor->GetCursorId());
 }
 
+TEST_F(ChartInUse, CrowdedLabelsNeverCoverEachOther)
+{
+    CChartLineSerie* serie = chart.CreateLineSerie();
+    int seen[3];
+    for (int i = 0; i < 3; ++i) {
+        serie->AddPoint(50 + i * 0.5, 50);
+        serie->CreateBalloonLabel(i, "12.34");
+        Pump();
+        seen[i] = Count(chart, CRect(0, 0, 400, 300), 0xE1FFFF);
+    }
+    EXPECT_EQ(seen[1], 2 * seen[0]) << "one above, one below";
+    EXPECT_EQ(seen[2], seen[1]) << "no room";
+}
+
 TEST_F(ChartInUse, ALabelIsReadWholeAtEveryEdge)
 {
     constexpr COLORREF kBalloon = 0xE1FFFF;
