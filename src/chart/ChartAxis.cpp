@@ -47,8 +47,7 @@ bool CChartAxis::RefreshAutoAxis(bool keepsZoom)
         GetSeriesMinMax(min, max);
     else
         GetSeriesScreenMinMax(min, max);
-    const bool isZoomed = m_min != m_unzoomedMin || m_max != m_unzoomedMax;
-    if (keepsZoom && isZoomed && m_autoMode == AutoFull && min != max) {
+    if (keepsZoom && IsZoomed() && m_autoMode == AutoFull && min != max) {
         m_unzoomedMin = min; // where the way back leads
         m_unzoomedMax = max;
         return false;
@@ -106,6 +105,21 @@ int CChartAxis::Near(double number)
 {
     constexpr double kFar = 1 << 26;
     return std::isnan(number) ? 0 : static_cast<int>(std::clamp(number, -kFar, kFar));
+}
+
+double CChartAxis::RoundStep(double least)
+{
+    const double base = std::pow(10, std::floor(std::log10(least)));
+    for (const int times : {1, 2, 5})
+        if (times * base >= least)
+            return times * base;
+    return 10 * base;
+}
+
+int CChartAxis::DecimalsOfStep(double step)
+{
+    constexpr double kBeyond = 1 + 1e-9; // a power of ten may be a hair less
+    return std::max(0, -static_cast<int>(std::floor(std::log10(step * kBeyond))));
 }
 
 constexpr double kRounding = 1e-6; // calculation may end just below a whole pixel or step

@@ -101,6 +101,9 @@ protected:
 
     void GetSeriesMinMax(double& min, double& max) const; // of all points of its series; 0 to 0 without any
     static int Near(double number);                       // whole, and small enough to be reckoned with
+    static double RoundStep(double least);                // 1, 2 or 5 times a power of ten, and no less
+    static int DecimalsOfStep(double);                    // that its multiples need
+    bool IsZoomed() const { return m_min != m_unzoomedMin || m_max != m_unzoomedMax; }
     // A range may end just below its last tick, as 1.03 times a price does. `unit` is what both are measured in.
     bool IsWithinEnd(double tick, double unit) const { return tick <= m_max + 1e-9 * unit; }
     long GetAxisLenght() const { return std::abs(m_end - m_start); }

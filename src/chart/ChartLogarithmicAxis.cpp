@@ -41,11 +41,23 @@ void CChartLogarithmicAxis::RefreshFirstTick()
             m_smallest = m_max / 10;
     }
     m_firstTick = std::pow(10, std::trunc(std::log10(Low())));
+    m_step = FindStep();
+    if (m_step)
+        m_firstTick = std::ceil(Low() / m_step - 1e-9) * m_step;
+}
+
+// As far apart as the texts at the upper end, where they are closest, need it.
+double CChartLogarithmicAxis::FindStep() const
+{
+    const double room = IsHorizontal() ? 40 : 20, tenfold = 10;
+    if (!IsZoomed() || m_discrete || High() <= Low() || High() >= tenfold * Low() || GetAxisLenght() <= room)
+        return 0;
+    return RoundStep(High() * (1 - std::pow(Low() / High(), room / GetAxisLenght())));
 }
 
 bool CChartLogarithmicAxis::GetNextTickValue(double current, double& next) const
 {
-    next = current * 10;
+    next = m_step ? (std::round(current / m_step) + 1) * m_step : current * 10;
     return IsWithinEnd(next, next);
 }
 
@@ -53,7 +65,8 @@ std::string CChartLogarithmicAxis::GetTickLabel(double value) const
 {
     const double power = std::log10(Positive(value));
     CString text;
-    text.Format("%.*f", power < 0 ? static_cast<int>(-power + 0.1) : 0, Positive(value));
+    const int decimals = m_step ? DecimalsOfStep(m_step) : power < 0 ? static_cast<int>(-power + 0.1) : 0;
+    text.Format("%.*f", decimals, Positive(value));
     return std::string(text);
 }
 

@@ -1,4 +1,5 @@
-// An axis on which every tenfold takes the same room, with a tick at each power of ten.
+// An axis on which every tenfold takes the same room, with a tick at each power of ten. Where people have zoomed to
+// less than a tenfold, ticks stand at round values.
 #pragma once
 
 #include "chart/ChartAxis.h"
@@ -29,6 +30,8 @@ private:
     double High() const { return Positive(m_max); }
     double StepFactor() const; // of the scroll bar
 
-    double m_firstTick = 1;
+    double FindStep() const; // between such round values; 0: ticks are the powers
+
+    double m_firstTick = 1, m_step = 0;
     double m_smallest = 1;
 };

@@ -77,7 +77,7 @@ void CChartCtrl::KeepPanZoom(const std::function<void()>& change)
     };
     std::vector<View> zoomed;
     for (const auto& axis : m_axes)
-        if (axis && (axis->m_min != axis->m_unzoomedMin || axis->m_max != axis->m_unzoomedMax))
+        if (axis && axis->IsZoomed())
             zoomed.push_back({axis.get(), axis->m_min, axis->m_max});
     change();
     for (const View& view : zoomed)

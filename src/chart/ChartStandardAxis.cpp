@@ -16,15 +16,13 @@ void CChartStandardAxis::SetIncrement(double increment, int decimals)
         m_decimals = decimals;
 }
 
-static int PowerOfTen(double value) { return static_cast<int>(std::floor(std::log10(value))); }
-
 void CChartStandardAxis::SetTickIncrement(bool automatic, double increment)
 {
     if (!automatic && !(increment >= 0 && std::isfinite(increment)))
         return;
     m_automaticTicks = automatic;
     if (!automatic)
-        SetIncrement(increment, increment > 0 ? std::max(0, -PowerOfTen(increment)) : 0);
+        SetIncrement(increment, increment > 0 ? DecimalsOfStep(increment) : 0);
 }
 
 static int DecimalsOf(double value)
@@ -45,13 +43,8 @@ void CChartStandardAxis::RefreshTickIncrement()
     const long count = GetAxisLenght() / (IsHorizontal() ? 30 : 20);
     if (!count)
         return;
-    const double least = (m_max - m_min) / count;
-    const int power = PowerOfTen(least), decimals = std::max(0, -power);
-    const double base = std::pow(10, power);
-    for (const int times : {1, 2, 5})
-        if (times * base >= least)
-            return SetIncrement(times * base, decimals);
-    SetIncrement(10 * base, std::max(0, decimals - 1));
+    const double step = RoundStep((m_max - m_min) / count);
+    SetIncrement(step, DecimalsOfStep(step));
 }
 
 // Fractions like 0.1 are not exact: a tick is counted from 0 in whole parts of one, or sums would miss the last tick.

@@ -136,6 +136,12 @@ TEST_F(AxisTicks, PercentAndPowersOfTen)
     axis.SetMinMax(1, 1000);
     EXPECT_NEAR(axis.ValueToScreen(10), plot.left + plot.Width() / 3, 1);
     EXPECT_NEAR(axis.ScreenToValue(axis.ValueToScreen(100)), 100, 3);
+
+    axis.Texts();
+    Drag(chart, CPoint(axis.ValueToScreen(190), 50), CPoint(axis.ValueToScreen(610), 90));
+    EXPECT_EQ(axis.Texts(), "200 300 400 500 600") << "there is no power of ten";
+    chart.UndoPanZoom();
+    EXPECT_EQ(axis.Texts(), "1 10 100 1000");
 }
 
 // Such a range has no place for its lower end: the smallest positive value among the points takes it.
