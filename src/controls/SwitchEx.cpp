@@ -29,6 +29,7 @@ CSwitchEx::~CSwitchEx() = default;
 int CSwitchEx::OnCreate(LPCREATESTRUCT create)
 {
     const int result = CWnd::OnCreate(create);
+    m_hovered = -1;
     if (m_tips.Create(this)) {
         m_tips.Activate(TRUE);
         m_tips.AddTool(this, m_tip = "");
