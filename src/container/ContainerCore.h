@@ -139,7 +139,8 @@ protected:
     // False without a listener.
     template <class... Arguments, class... Values>
     bool Tell(void (CContainerListener::*event)(Arguments...), Values&&... values);
-    // 0, or -1 when nobody hears it or the id is unknown: what message handlers answer.
+    // 0, or -1 when nobody hears it or the id is unknown: what message handlers answer. Free windows have nothing to
+    // tell: what they sent may arrive late.
     template <class... Arguments, class... Values>
     LRESULT TellOf(int id, void (CContainerListener::*event)(int, Arguments...), Values&&... values);
 
@@ -345,6 +346,7 @@ bool ContainerCore::Tell(void (CContainerListener::*event)(Arguments...), Values
 template <class... Arguments, class... Values>
 LRESULT ContainerCore::TellOf(int id, void (CContainerListener::*event)(int, Arguments...), Values&&... values)
 {
-    const bool known = Cell(id) || m_mapTooltip.count(id);
+    const ZAM_WNDCELL* cell = Cell(id);
+    const bool known = cell ? cell->m_bUsing : m_mapTooltip.count(id) != 0;
     return known && Tell(event, id, std::forward<Values>(values)...) ? 0 : -1;
 }

@@ -4,6 +4,7 @@
 
 #include "container/ContainerSplitter.h"
 #include "windows/StillThere.h"
+#include "windows/WindowHelpers.h"
 
 static constexpr int kBasicKinds = 8, kMostFree = 5, kDefaultCap = 80;
 
@@ -149,6 +150,9 @@ void ContainerCore::RecycleWnd(int id)
     cell->m_bUsing = false;
     cell->SetPlace(CRect(0, 0, 0, 0));
     PlaceWnd(id, CRect(0, 0, 0, 0), true);
+    const CWnd* window = OnPage(id);
+    if (window && IsWndInSubtree(window->m_hWnd, ::GetFocus()))
+        SetFocus(); // else the keys would go on to what nobody sees
 }
 
 void ContainerCore::RecycleWndPool(bool refresh)

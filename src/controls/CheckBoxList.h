@@ -51,6 +51,7 @@ protected:
     void OnDestroy();
     void OnSize(UINT type, int width, int height);
     void OnLButtonDown(UINT keys, CPoint);
+    void OnLButtonDblClk(UINT keys, CPoint p) { OnLButtonDown(keys, p); } // quick clicks count one by one
     void OnNcPaint();
     DECLARE_MESSAGE_MAP()
 

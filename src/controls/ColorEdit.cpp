@@ -25,6 +25,7 @@ int CColorEdit::OnCreate(LPCREATESTRUCT create)
 {
     if (CEdit::OnCreate(create) == -1)
         return -1;
+    EndTip();
     SetEditFont(13, "宋体", TRUE);
     if (!m_tip.IsEmpty())
         ShowTip();
@@ -34,6 +35,7 @@ int CColorEdit::OnCreate(LPCREATESTRUCT create)
 void CColorEdit::SetTextColor(COLORREF colour, BOOL remember)
 {
     m_textColour = colour;
+    m_showsTip = FALSE;
     if (remember)
         s_rememberedText = colour;
     Redraw();
@@ -94,7 +96,14 @@ void CColorEdit::SetTipText(const CString& tip)
 void CColorEdit::ShowTip()
 {
     SetTextColor(kTipColour, FALSE);
+    m_showsTip = TRUE;
     SetWindowText(m_tip);
+}
+
+void CColorEdit::EndTip()
+{
+    if (std::exchange(m_showsTip, FALSE))
+        m_textColour = s_rememberedText;
 }
 
 void CColorEdit::OnSetFocus(CWnd* from)
@@ -133,6 +142,8 @@ void CColorEdit::OnLButtonDown(UINT keys, CPoint p)
 // An edit that is going to look different needs what is behind it anew: else the old text would stay below the new one.
 LRESULT CColorEdit::WindowProc(UINT message, WPARAM wParam, LPARAM lParam)
 {
+    if (message == WM_SETTEXT && (m_tip.IsEmpty() || m_tip != CString(reinterpret_cast<LPCSTR>(lParam))))
+        EndTip(); // its owner has put a text of his own there
     if (!m_transparent || GetUpdateRect(nullptr))
         return CEdit::WindowProc(message, wParam, lParam);
     const StillThere here(this);

@@ -30,6 +30,7 @@ protected:
 
 private:
     void ShowTip();
+    void EndTip();
     void Redraw();
 
     static COLORREF s_rememberedText;
@@ -37,6 +38,7 @@ private:
     CBrush m_background;
     COLORREF m_backColour = GetSysColor(COLOR_BTNFACE), m_textColour = 0;
     CString m_tip;
+    BOOL m_showsTip = FALSE; // in the tips' own colour
     CFont m_font;
     BOOL m_transparent = FALSE;
 };

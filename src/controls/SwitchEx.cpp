@@ -5,6 +5,7 @@
 #include "drawing/Selected.h"
 #include "windows/StillThere.h"
 #include "windows/PointerWatch.h"
+#include "windows/WindowHelpers.h"
 
 static constexpr int kArrowLength = 13;
 static const char kMenuMark[] = "▲";
@@ -28,9 +29,10 @@ CSwitchEx::~CSwitchEx() = default;
 int CSwitchEx::OnCreate(LPCREATESTRUCT create)
 {
     const int result = CWnd::OnCreate(create);
+    m_hovered = -1;
     if (m_tips.Create(this)) {
         m_tips.Activate(TRUE);
-        m_tips.AddTool(this, "");
+        m_tips.AddTool(this, m_tip = "");
         m_tips.SetMaxTipWidth(500);
         m_tips.SetDelayTime(500);
     }
@@ -95,6 +97,7 @@ void CSwitchEx::InsertSwitchLabel(int index, const char* caption, const char* ti
     index = std::clamp(index, 0, GetTabNum());
     m_labels.insert(m_labels.begin() + index, label);
     m_labelColours.insert(m_labelColours.begin() + index, {m_colours[Text], false});
+    Changed();
 }
 
 void CSwitchEx::ModifySwitchLabel(int index, const char* caption, const char* tip)
@@ -103,6 +106,7 @@ void CSwitchEx::ModifySwitchLabel(int index, const char* caption, const char* ti
         return;
     m_labels[index].m_strCaption = caption;
     m_labels[index].m_strTip = tip;
+    Changed();
 }
 
 void CSwitchEx::ClearAllLabel()
@@ -110,6 +114,7 @@ void CSwitchEx::ClearAllLabel()
     m_labels.clear();
     m_labelColours.clear();
     m_places.clear();
+    Changed();
 }
 
 CString CSwitchEx::GetCaption(int index) const { return IsLabel(index) ? m_labels[index].m_strCaption : CString(); }
@@ -125,8 +130,10 @@ void CSwitchEx::SetCurLabel(int index)
 
 void CSwitchEx::SetSpecialTextColor(UINT index, COLORREF colour)
 {
-    if (index < m_labelColours.size())
-        m_labelColours[index] = {colour, true};
+    if (index >= m_labelColours.size())
+        return;
+    m_labelColours[index] = {colour, true};
+    Changed();
 }
 
 // --- looks ---
@@ -154,6 +161,7 @@ void CSwitchEx::SetFontColorSchema(COLORREF back, COLORREF currentTab, COLORREF 
     for (LabelColour& own : m_labelColours)
         if (!own.special)
             own.colour = text;
+    Changed();
 }
 
 // --- layout ---
@@ -181,7 +189,8 @@ void CSwitchEx::SetRectV(int left, int top, int right, int bottom) { SetRect(lef
 
 BOOL CSwitchEx::SetWindowPos(const CWnd* insertAfter, int x, int y, int width, int height, UINT flags)
 {
-    SetRect(0, 0, width, height);
+    if (!(flags & SWP_NOSIZE))
+        SetRect(0, 0, width, height);
     return CWnd::SetWindowPos(insertAfter, x, y, width, height, flags);
 }
 
@@ -192,8 +201,20 @@ int CSwitchEx::GetNeedWidth()
     return needed;
 }
 
+// Without labels the bar paints nothing: what is behind it shows.
+void CSwitchEx::Changed()
+{
+    m_laidOut = false;
+    if (!m_hWnd)
+        return;
+    Invalidate(FALSE);
+    if (CWnd* parent = m_labels.empty() ? GetParent() : nullptr)
+        parent->InvalidateRect(PlaceInParent(m_hWnd));
+}
+
 void CSwitchEx::LayOut()
 {
+    m_laidOut = true;
     const int needed = PlaceLabels();
     if (Length() > 0)
         m_arrowsShown = needed > Length();
@@ -303,11 +324,11 @@ void CSwitchEx::ArrowTriangle(Arrow arrow, POINT (&corners)[3]) const
 // Whether the click was for them.
 bool CSwitchEx::ClickArrow(CPoint p)
 {
+    if (!m_laidOut)
+        LayOut();
     const bool backward = ArrowRect(Backward).PtInRect(p);
     if (!m_arrowsShown || (!backward && !ArrowRect(Forward).PtInRect(p)))
         return false;
-    if (m_places.size() != m_labels.size())
-        LayOut();
     const int before = m_firstVisible;
     if (backward)
         m_firstVisible = std::max(0, m_firstVisible - 1);
@@ -337,15 +358,21 @@ void CSwitchEx::Hover(CPoint p)
 {
     TellWhenPointerLeaves(m_hWnd);
     const int label = LabelAt(p, true);
-    if (label < 0) {
-        m_tips.UpdateTipText("", this);
+    if (label < 0)
+        return SetTip("");
+    if (m_labels[label].m_strTip.IsEmpty())
         return;
-    }
-    if (label == m_hovered || m_labels[label].m_strTip.IsEmpty())
+    SetTip(m_labels[label].m_strTip);
+    if (std::exchange(m_hovered, label) != label)
+        Redraw();
+}
+
+void CSwitchEx::SetTip(const CString& text)
+{
+    if (text == m_tip)
         return;
-    m_tips.UpdateTipText(m_labels[label].m_strTip, this);
-    m_hovered = label;
-    Redraw();
+    m_tip = text;
+    m_tips.UpdateTipText(text, this);
 }
 
 LRESULT CSwitchEx::OnMouseLeave(WPARAM, LPARAM)

@@ -41,7 +41,7 @@ public:
     CSwitchEx(HWND owner, CWnd* parent); // parent: passed on to the menu callback
     ~CSwitchEx() override;
 
-    // --- labels: changes show after the next layout (a resize) or repaint ---
+    // --- labels: what changes shows with the next repaint, which lays the bar out ---
     void InsertSwitchLabel(int index, const char* caption, UINT message, UINT wParam, LPARAM lParam, int menu,
                            long renotify);
     void InsertSwitchLabel(int index, const char* caption, const char* tip, UINT message, UINT wParam, LPARAM lParam,
@@ -107,6 +107,7 @@ private:
     static CString Stacked(const CString&, int* lines = nullptr); // a caption from top to bottom
     void LayOut();
     void ApplyScroll();
+    void Changed(); // a label or its looks
 
     // --- arrows ---
     enum Arrow { Backward, Forward };
@@ -117,6 +118,7 @@ private:
     // --- mouse ---
     int LabelAt(CPoint, bool trimmed) const; // -1: none
     void Hover(CPoint);
+    void SetTip(const CString&);
     void Click(CPoint);
     void Notify(int label);
 
@@ -154,8 +156,10 @@ private:
     int m_current = 0, m_hovered = -1;
     int m_firstVisible = 0;
     bool m_arrowsShown = false; // the labels need more room than the bar has
+    bool m_laidOut = true;      // since the last change
     COLORREF m_colours[ColourCount] = {0x000000, 0x000080, 0x808080, 0x000000, 0xC0C0C0,
                                        0x808080, 0x000000, 0x000000, 0x000080, 0x303030};
     CFont m_font;
     CToolTipCtrl m_tips;
+    CString m_tip; // what it says now
 };

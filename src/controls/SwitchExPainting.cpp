@@ -17,6 +17,8 @@ void CSwitchEx::OnPaint()
     CPaintDC paint(this);
     if (m_labels.empty())
         return;
+    if (!m_laidOut)
+        LayOut();
     CMemDC dc(&paint);
     DrawSwitch(&dc);
 }

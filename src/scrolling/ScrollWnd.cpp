@@ -1,6 +1,7 @@
 // The document in its window: sizes, coordinates, painting, and the window's making and ending.
 #include "scrolling/ScrollWnd.h"
 
+#include "windows/StillThere.h"
 #include "windows/WindowClass.h"
 #include "drawing/Selected.h"
 
@@ -81,8 +82,9 @@ void CScrollWnd::SetScrollSizes(int mapMode, SIZE total, const SIZE& page, const
     orTenthOf(m_lineDevice.cy, m_pageDevice.cy);
     if (!m_hWnd)
         return;
+    const StillThere here(this);
     UpdateBars();
-    if (newMode)
+    if (here && newMode)
         Invalidate();
 }
 
@@ -92,16 +94,20 @@ void CScrollWnd::SetScaleToFitSize(SIZE total)
     m_totalLogical = total;
     if (!m_hWnd)
         return;
+    const StillThere here(this);
     if (GetStyle() & (WS_HSCROLL | WS_VSCROLL)) {
         SetScrollPos(SB_HORZ, 0);
         SetScrollPos(SB_VERT, 0);
         EnableScrollBarCtrl(SB_BOTH, FALSE);
     }
+    if (!here)
+        return;
     CRect client;
     GetClientRect(client);
     m_totalDevice = client.Size();
     UpdateBars();
-    Invalidate();
+    if (here)
+        Invalidate();
 }
 
 void CScrollWnd::GetDeviceScrollSizes(int& mapMode, SIZE& total, SIZE& page, SIZE& line) const

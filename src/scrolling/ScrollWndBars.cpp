@@ -75,7 +75,8 @@ void CScrollWnd::UpdateBars()
         GetClientRect(room);
         if (!room.IsRectEmpty())
             EnableScrollBarCtrl(SB_BOTH, FALSE);
-        m_insideUpdate = FALSE;
+        if (here)
+            m_insideUpdate = FALSE;
         return;
     }
     const BarState state = GetScrollBarState(client, barsInside);
@@ -85,8 +86,10 @@ void CScrollWnd::UpdateBars()
         client.cx -= bars.cx;
     ScrollToDevicePosition(state.moveTo);
     UpdateHorizontalBar(state.need.cx, client.cx, state.range.cx);
-    UpdateVerticalBar(state.need.cy, client.cy, state.range.cy);
-    m_insideUpdate = FALSE;
+    if (here)
+        UpdateVerticalBar(state.need.cy, client.cy, state.range.cy);
+    if (here)
+        m_insideUpdate = FALSE;
 }
 
 static SCROLLINFO Extent(UINT mask, int total, int page)
@@ -94,17 +97,24 @@ static SCROLLINFO Extent(UINT mask, int total, int page)
     return {sizeof(SCROLLINFO), SIF_RANGE | SIF_PAGE | mask, 0, total - 1, static_cast<UINT>(page), 0, 0};
 }
 
+// A bar that comes or goes resizes the window, and who hears of that may end it.
 void CScrollWnd::UpdateHorizontalBar(bool needed, int page, int limit)
 {
+    const StillThere here(this);
     EnableScrollBarCtrl(SB_HORZ, needed);
+    if (!here || !needed)
+        return;
     SCROLLINFO info = Extent(0, m_totalDevice.cx, page);
-    if (needed && !SetScrollInfo(SB_HORZ, &info))
+    if (!SetScrollInfo(SB_HORZ, &info))
         SetScrollRange(SB_HORZ, 0, limit);
 }
 
 void CScrollWnd::UpdateVerticalBar(bool needed, int page, int limit)
 {
+    const StillThere here(this);
     EnableScrollBarCtrl(SB_VERT, needed || m_alwaysShowVScroll);
+    if (!here)
+        return;
     if (needed) {
         SCROLLINFO info = Extent(SIF_DISABLENOSCROLL, m_totalDevice.cy, page);
         if (!SetScrollInfo(SB_VERT, &info))

@@ -76,8 +76,8 @@ BOOL CStaticSplitterWnd::SetActivePane(int pane)
 {
     if (!IsPane(pane) || (m_singlePane != kBothPanes && m_singlePane != pane))
         return FALSE;
-    ::SetFocus(m_panes[pane]);
     m_defaultPane = pane;
+    ::SetFocus(m_panes[pane]); // may end the splitter
     return TRUE;
 }
 

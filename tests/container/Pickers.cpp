@@ -121,6 +121,10 @@ TEST_F(PickerFamiliesTest, NumbersAndDatesComeBackWithoutTheirRanges)
     page->MonthCal_GetCurSel32(id, date);
     EXPECT_EQ(date, "20240305");
     EXPECT_FALSE(page->MonthCal_SetColor32(id, 6, 0));
+    page->RecycleWnd(id);
+    page->MonthCal_AddWnd(10, 90, 240, 200, id);
+    page->MonthCal_GetCurSel32(id, date);
+    EXPECT_EQ(date, "20240102") << "today";
 }
 
 TEST_F(PickerFamiliesTest, PagersReportThePage)

@@ -19,6 +19,20 @@ TEST_F(ContainerTest, AWindowThatIsLetGoComesBackEmptyUnderItsId)
     EXPECT_EQ(CRect(CPoint(x, y), CSize(width, height)), CRect(50, 60, 250, 160));
 }
 
+TEST_F(ContainerTest, AWindowThatIsLetGoHasNoKeysAndNothingToTell)
+{
+    int id = -1;
+    ASSERT_TRUE(page->Button_AddWnd(0, 0, 100, 20, id, "买入"));
+    page->SetFocusWnd(id);
+    page->RecycleWnd(id);
+    EXPECT_EQ(GetFocus(), container->m_hWnd);
+    ASSERT_TRUE(page->Button_AddWnd(0, 0, 100, 20, id, "卖出"));
+    page->Button_Click(id); // arrives later
+    page->RecycleWnd(id);
+    Pump();
+    EXPECT_EQ(listener.Take(), "");
+}
+
 TEST_F(ContainerTest, IdsRiseAndAreNeverGivenTwice)
 {
     const int first = AddGrid(0, 0);

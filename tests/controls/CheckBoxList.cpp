@@ -54,6 +54,14 @@ TEST_F(CheckBoxListTest, AClickChecksOneOfASingleList)
     EXPECT_EQ(Checks(), "--x");
 }
 
+TEST_F(CheckBoxListTest, QuickClicksCountOneByOne)
+{
+    Show(false, 2);
+    DoubleClick(list, 100, 9);
+    EXPECT_EQ(Checks(), "--");
+    EXPECT_EQ(log.Count("sent"), 2);
+}
+
 TEST_F(CheckBoxListTest, TheTitlesBoxChecksAll)
 {
     list.SetShowTitle(true);

@@ -48,6 +48,18 @@ TEST_F(ColorEditTest, ShowsATipWhileItIsEmptyAndNotInUse)
     EXPECT_EQ(TextOf(edit), "请输入代码");
 }
 
+TEST_F(ColorEditTest, WhatItsOwnerPutsInPlaceOfTheTipIsNotGrey)
+{
+    edit.SetTipText("请输入代码");
+    Click(edit);
+    Click(other);
+    EXPECT_TRUE(Shows(kGrey));
+    edit.SetWindowText("600000");
+    Pump();
+    EXPECT_FALSE(Shows(kGrey));
+    EXPECT_TRUE(Shows(0));
+}
+
 TEST_F(ColorEditTest, BecomingEditableTurnsItWhiteForGood)
 {
     edit.SetBkColor(RGB(0, 0, 90));

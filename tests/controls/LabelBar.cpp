@@ -1,4 +1,4 @@
-#include "testing/Testing.h"
+#include "testing/Repaint.h"
 
 #include "controls/SwitchEx.h"
 
@@ -185,12 +185,47 @@ TEST_F(LabelBarTest, VerticalCaptionsBreakByCharacter)
     EXPECT_EQ(line(1, 1), line(2, 1));
 }
 
+TEST_F(LabelBarTest, TheTipIsThatOfTheLabelUnderThePointer)
+{
+    Show(SWITCH_TAB, {300, 20}, {"行情", "资讯"});
+    const int second = PlaceOf(1).CenterPoint().x;
+    const auto tip = [this](int x) { // how wide it is
+        MoveTo(bar, x, 10);
+        Advance(600);
+        return Count(host, {0, 30, 400, 60}, GetSysColor(COLOR_INFOBK));
+    };
+    const int narrow = tip(second);
+    EXPECT_GT(narrow, 0);
+    EXPECT_EQ(tip(290), 0);
+    EXPECT_EQ(tip(second), narrow);
+    bar.ModifySwitchLabel(1, "资讯", "今日重要资讯");
+    EXPECT_GT(tip(second + 1), narrow);
+}
+
+TEST_F(LabelBarTest, WhatTheOwnerChangesShowsAtOnce)
+{
+    Show(SWITCH_TAB, {300, 20}, {"行情", "资讯", "交易"});
+    const int width = PlaceOf(1).Width();
+    bar.ModifySwitchLabel(1, "今日重要资讯", "");
+    ExpectNothingStale(host, "another caption");
+    EXPECT_GT(PlaceOf(1).Width(), width);
+    bar.SetSpecialTextColor(1, 0x00AA00);
+    Pump();
+    EXPECT_GT(Count(bar, PlaceOf(1), 0x00AA00), 0);
+    bar.SetWindowPos(nullptr, 0, 40, 0, 0, SWP_NOSIZE | SWP_NOZORDER);
+    ExpectNothingStale(host, "another place");
+    EXPECT_GT(Count(bar, PlaceOf(1), 0x00AA00), 0);
+    host.ModifyStyle(WS_CLIPCHILDREN, 0); // an empty bar is seen through
+    bar.ClearAllLabel();
+    Pump();
+    EXPECT_EQ(Count(host, {0, 0, 400, 100}, 0xFFFFFF), 400 * 100);
+}
+
 TEST_F(LabelBarTest, TheSchemaLeavesSpecialColours)
 {
     Show(SWITCH_BUTTON, {200, 20}, {"行情", "资讯", "交易"});
     bar.SetSpecialTextColor(1, 0x00AA00);
     bar.SetFontColorSchema(0xFFFFFF, 0, 0xF0F0F0, 0, 0x808080, 0x0000AA, 0, 0, 0, 12, "宋体");
-    bar.Invalidate();
     Pump();
     EXPECT_GT(Count(bar, PlaceOf(1), 0x00AA00), 0);
     EXPECT_GT(Count(bar, PlaceOf(2), 0x0000AA), 0);

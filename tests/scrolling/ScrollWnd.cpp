@@ -175,3 +175,27 @@ TEST_F(ScrollWndTest, CanFitTheWholeDocumentIntoTheWindow)
     EXPECT_EQ(Pixel(page, 199, 99), Page::ColourAt(399));
     EXPECT_EQ(Pixel(page, 5, 20), Page::ColourAt(80));
 }
+
+namespace {
+// Its host ends it when a bar has made it narrower.
+struct ShortLived : Page
+{
+    LRESULT WindowProc(UINT message, WPARAM wParam, LPARAM lParam) override
+    {
+        const bool ends = message == WM_SIZE && LOWORD(lParam) < 200;
+        const LRESULT result = Page::WindowProc(message, wParam, lParam);
+        if (ends)
+            delete this;
+        return result;
+    }
+};
+}
+
+TEST_F(ScrollWndTest, MayEndWhileItsBarsComeUp)
+{
+    auto* own = new ShortLived;
+    own->Show(host, {200, 100}, {100, 100});
+    const HWND window = *own;
+    own->SetScrollSizes(MM_LOMETRIC, CSize(9000, 9000));
+    EXPECT_FALSE(IsWindow(window));
+}

@@ -128,3 +128,22 @@ TEST_F(SplitterTest, TheFocusGoesFromPaneToPane)
     splitter.SetFocus();
     EXPECT_EQ(GetFocus(), right.m_hWnd);
 }
+
+TEST_F(SplitterTest, APaneMayEndTheSplitterWhenItGetsTheFocus)
+{
+    struct Pane : CWnd
+    {
+        std::unique_ptr<CStaticSplitterWnd> around = std::make_unique<CStaticSplitterWnd>();
+        LRESULT WindowProc(UINT message, WPARAM wParam, LPARAM lParam) override
+        {
+            if (message == WM_SETFOCUS)
+                around.reset();
+            return CWnd::WindowProc(message, wParam, lParam);
+        }
+    } pane;
+    pane.around->CreateVertical(&host, WS_CHILD | WS_VISIBLE, 2);
+    pane.Create(nullptr, "", WS_CHILD | WS_VISIBLE, CRect(0, 0, 0, 0), &host, 3);
+    pane.around->SetSplitterPanes(&pane, &left);
+    EXPECT_TRUE(pane.around->SetActivePane(0));
+    EXPECT_FALSE(pane.around);
+}

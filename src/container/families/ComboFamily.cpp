@@ -133,8 +133,10 @@ int ComboFamily::Combo_GetCurSel(int id)
 bool ComboFamily::Combo_SetCurSel(int id, int index)
 {
     return WithCombo(id, [&](CXComboBox& combo) {
-        if (index >= -1 && index < combo.GetCount()) // else it would lose the present one
-            combo.SetCurSel(index);
+        if (index < -1 || index >= combo.GetCount()) // it would lose the present one
+            return false;
+        combo.SetCurSel(index);
+        return true;
     });
 }
 

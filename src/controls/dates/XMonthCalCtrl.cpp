@@ -46,7 +46,9 @@ void CXMonthCalCtrl::Flush()
         SetColor(part, m_colours[part]);
     SetRange(static_cast<const SYSTEMTIME*>(nullptr), nullptr); // the parent hears when other months show
     if (here)
-        RefreshBoldDays();
+        SelToday();
+    if (here)
+        m_selected = {0, 0, 0};
 }
 
 // --- days in bold ---

@@ -11,7 +11,7 @@ public:
     void AddBoldDay(int year, int month, int day, BOOL refresh); // what is no month or day is ignored
     void RefreshBoldDays();
     void SelToday(); // tells nobody
-    void Flush();    // as new: no bold days, the colours and the range that it came with
+    void Flush();    // as new: today, no bold days, the colours and the range that it came with
     static int MakeDateKey(int year, int month, int day) { return year * 10000 + month * 100 + day; }
 
 protected:
