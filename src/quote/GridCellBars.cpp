@@ -25,9 +25,29 @@ void CGridCellPercent::SetPercentAttr(COLORREF text, COLORREF rest, COLORREF bar
     m_gradient = gradient;
 }
 
+void CGridCellPercent::operator=(const CGridCellBase& other)
+{
+    CGridCell::operator=(other);
+    if (const auto* bar = dynamic_cast<const CGridCellPercent*>(&other))
+        SetText(bar->CGridCell::GetText());
+}
+
+LPCTSTR CGridCellPercent::GetText() const
+{
+    const LPCTSTR own = CGridCell::GetText();
+    return *own ? own : m_text.c_str();
+}
+
+static BOOL DrawWithoutText(CGridCellBase& cell, CDC* dc, int row, int col, const CRect& rect, BOOL eraseBackground)
+{
+    CellPainter painter(cell, dc, row, col, rect);
+    painter.ShowText("");
+    return painter.Paint(eraseBackground);
+}
+
 BOOL CGridCellPercent::Draw(CDC* dc, int row, int col, CRect rect, BOOL eraseBackground)
 {
-    const BOOL drawn = CGridCell::Draw(dc, row, col, rect, eraseBackground);
+    const BOOL drawn = DrawWithoutText(*this, dc, row, col, rect, eraseBackground);
     m_total = std::max(m_total, m_shown);
     if (!drawn)
         return FALSE;
@@ -42,12 +62,11 @@ BOOL CGridCellPercent::Draw(CDC* dc, int row, int col, CRect rect, BOOL eraseBac
     rest.left += m_total > 0 ? static_cast<int>(std::min<double>(bar.Width(), bar.Width() * m_shown / m_total)) : 0;
     Fill(dc, rest, m_rest);
 
-    if (m_text.empty())
-        m_text = GetText();
     CellPainter painter(*this, dc, row, col, rect);
     painter.UseFont();
     dc->SetTextColor(m_textColour != CLR_DEFAULT ? m_textColour : GetDefaultCell()->GetTextClr());
-    painter.Write(m_text.c_str(), rect, DT_CENTER | DT_VCENTER | DT_SINGLELINE | DT_END_ELLIPSIS);
+    painter.Write(m_text.empty() ? GetText() : m_text.c_str(), rect,
+                  DT_CENTER | DT_VCENTER | DT_SINGLELINE | DT_END_ELLIPSIS);
     return TRUE;
 }
 

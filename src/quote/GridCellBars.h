@@ -10,15 +10,16 @@ class AFX_EXT_CLASS CGridCellPercent : public CGridCell
     DECLARE_DYNCREATE(CGridCellPercent)
 public:
     CGridCellPercent& operator=(const CGridCellPercent&) = default;
-    using CGridCell::operator=;
+    void operator=(const CGridCellBase&) override; // a bar's own text stays with that bar
 
-    // Neither repaints. Both values count without sign and fraction; an empty text becomes the cell's with the next
-    // paint.
+    // Neither repaints. Both values count without sign and fraction. Over the bar stands this text, or the cell's own
+    // where this one is empty.
     void SetPercentVal(std::string text, double total, double shown);
     void SetPercentAttr(COLORREF text, COLORREF rest, COLORREF barFrom, COLORREF barTo, EGradientType);
     double GetTotalVal() const { return m_total; }
     double GetShowVal() const { return m_shown; }
 
+    LPCTSTR GetText() const override; // a cell without a text has the bar's: for copies, workbooks and sorting
     BOOL Draw(CDC*, int row, int col, CRect rect, BOOL eraseBackground = TRUE) override;
 
 private:

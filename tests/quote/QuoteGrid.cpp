@@ -410,6 +410,23 @@ TEST_F(Bars, AShareIsABarWithItsText)
     }
 }
 
+TEST_F(Bars, TheTextOverAShareIsTheLatestAndCanBeCopied)
+{
+    Make<CGridCellPercent>(RUNTIME_CLASS(CGridCellPercent));
+    grid.SetItemText(0, 0, "35%");
+    Pump();
+    const auto before = Picture(grid);
+    grid.SetItemText(0, 0, "88%");
+    Pump();
+    EXPECT_NE(Picture(grid).pixels, before.pixels);
+
+    grid.SetItemText(0, 0, "");
+    for (const char* text : {"35%", "88%"}) {
+        Make<CGridCellPercent>(RUNTIME_CLASS(CGridCellPercent)).SetPercentVal(text, 100, 50);
+        EXPECT_EQ(grid.GetItemText(0, 0), text);
+    }
+}
+
 TEST_F(Bars, AMoveIsAGainOrALoss)
 {
     auto& cell = Make<GridCellScaleCol>(RUNTIME_CLASS(GridCellScaleCol));
