@@ -20,6 +20,8 @@ TEST_F(ContainerTest, LinksStayWithTheirCellsWhenAnotherGridGoes)
 {
     const int first = AddGrid(0, 0), second = AddGrid(0, 110);
     page->Grid_SetItemUrl(first, 1, 0, "http://first.example/");
+    page->Grid_SetItemText(second, 1, 0, "http://text.example/");
+    page->Grid_SetCellType(second, 1, 0, 0); // it would open its text
     page->Grid_SetItemUrl(second, 1, 0, "http://second.example/");
     page->Grid_SetItemUrl(second, 2, 0, "notepad http://hidden.example/");
     page->DeleteWnd(first);

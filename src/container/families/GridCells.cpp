@@ -165,6 +165,7 @@ bool GridFamily::Grid_SetCellType(int id, int row, int col, int type)
         if (type == Link)
             Underline(grid, row, col);
         grid.SetCellType(row, col, kClasses[type]);
+        LeaveToLink(id, row, col);
         return true;
     });
 }
@@ -293,6 +294,18 @@ bool GridFamily::Grid_SetItemUrl(int id, int row, int col, const std::string& ur
         if (!notes.Set(grid, row, col, CellNotes::Link, url))
             return false;
         Underline(grid, row, col);
+        LeaveToLink(id, row, col);
+        return true;
+    });
+}
+
+// A cell that opens the address in its text leaves a click to the link that it carries, or both would open.
+void GridFamily::LeaveToLink(int id, int row, int col)
+{
+    std::string url;
+    Grid_GetItemUrl(id, row, col, url);
+    WithCell<CGridURLCell>(id, row, col, [&](CGridURLCell& cell) {
+        cell.SetAutoLaunchUrl(url.empty());
         return true;
     });
 }
@@ -306,8 +319,11 @@ bool GridFamily::Grid_GetItemUrl(int id, int row, int col, std::string& url) con
 
 bool GridFamily::Grid_SetHideStr(int id, int row, int col, const std::string& text)
 {
-    return WithGrid(id,
-                    [&](CGridCtrl& grid) { return m_notes[id].Set(grid, row, col, CellNotes::HiddenString, text); });
+    return WithGrid(id, [&](CGridCtrl& grid) {
+        const bool hidden = m_notes[id].Set(grid, row, col, CellNotes::HiddenString, text);
+        LeaveToLink(id, row, col); // which it carries no more
+        return hidden;
+    });
 }
 
 std::string GridFamily::Grid_GetHideStr(int id, int row, int col)

@@ -145,6 +145,7 @@ private:
     void Grid_Frame_ScrollHome(int id);
 
     const std::string* FindNote(int id, int row, int col, CellNotes::Kind) const; // null: the cell carries none
+    void LeaveToLink(int id, int row, int col);
     static void SetReadOnly(CGridCtrl&, const CCellRange&, bool readOnly);
 
     static int s_nextFrameID;
