@@ -138,8 +138,8 @@ void ContainerCore::RecycleWnd(int id)
     ZAM_WNDCELL* cell = Cell(id);
     if (!cell)
         return;
-    if (cell->m_pWnd && IsWindow(cell->m_pWnd->m_hWnd))
-        cell->m_pWnd->EnableWindow();
+    if (CWnd* window = GetWnd(id); window && IsWindow(window->m_hWnd))
+        window->EnableWindow();
     const auto& flush = m_kinds[cell->m_eType].flush;
     if (!flush)
         return;

@@ -29,7 +29,7 @@ public:
     // InitContainerMenu makes an empty one, the next lines fill it, TrackPopupMenu shows it (OnRButtonUp says where)
     // and tells OnMenuRClick which item was chosen.
     //   parentMenu: -1 the menu itself, else what AppendChildMenu answered. item: a number of the host's, from 0
-    //   image: in the strip `imagePath`, a bitmap of `imageCount` pictures of 16 x 16 side by side; -1 none
+    //   image: in the strip `imagePath`, a bitmap of `imageCount` pictures of 19 x 19 side by side; -1 none
     //   mode: CNewMenu::EDrawStyle, in menus/NewMenu.h. x, y: on the screen
     virtual bool InitContainerMenu(const std::string& imagePath, int imageCount) = 0;
     virtual bool AppendMenuA(int parentMenu, int item, const std::string& text, bool enabled, bool checked,

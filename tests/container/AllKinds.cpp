@@ -199,6 +199,7 @@ TEST_F(AllKinds, PlugInWindowsAreKeptByTheirOwnKinds)
     Click({}, 50, 25);
     EXPECT_EQ(listener.Take(), "PluginMessage " + std::to_string(first) + " pressed 走势\n");
 
+    page->EnableContainerWindow(first, false);
     page->RecycleWnd(first);
     ASSERT_TRUE(page->AddPluginWnd(2, 0, 0, 100, 50, 0, id));
     EXPECT_NE(id, first);
@@ -208,6 +209,8 @@ TEST_F(AllKinds, PlugInWindowsAreKeptByTheirOwnKinds)
     std::string text = "?";
     EXPECT_TRUE(page->Plugin_GetAttrribute(id, "text", text));
     EXPECT_EQ(text, "");
+    Click({}, 50, 85);
+    EXPECT_NE(listener.Take(), "") << "it was disabled";
     page->RecycleWndPool(true);
     EXPECT_EQ(page->GetWndType(first), WT_None);
     UnLoadPluginDll();

@@ -8,7 +8,7 @@ class Ears : public QuietListener
 public:
     std::string heard;
 #define HEAR(event, ...) \
-    void event(__VA_ARGS__) override { heard += " " #event; }
+    void event(__VA_ARGS__) override { heard += #event " "; }
     HEAR(OnSize, UINT, int, int)
     HEAR(LButtonDblClkNotify, int, int, int)
     HEAR(CheckCellClicked, int, int, int)
@@ -126,7 +126,7 @@ TEST_F(Events, ReachTheHost)
              page->Edit_AddWnd(0, 0, 200, 100, id, "");
              page->Edit_SetReadOnly(id, false);
              page->Edit_EnableMessageNotify(id, true, true, true), page->Edit_EnableFocusMessageNotify(id, true, true);
-             Click({}, 20, 10), Type("6"), Press(VK_RETURN), container->SetFocus();
+             Click({}, 20, 10), Press('6'), Press(VK_RETURN), container->SetFocus();
          }},
         {"OnPagingIndexChanged",
          [&] {
@@ -169,7 +169,7 @@ TEST_F(Events, ReachTheHost)
         Advance(20);
         std::istringstream events(c.events);
         for (std::string event; events >> event;)
-            EXPECT_NE(ears.heard.find(event), std::string::npos) << event << ", only" << ears.heard;
+            EXPECT_NE(ears.heard.find(event + " "), std::string::npos) << event << ", only " << ears.heard;
         page->DeleteWndPool();
     }
 }
