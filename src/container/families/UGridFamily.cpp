@@ -29,6 +29,8 @@ bool UGridFamily::UGrid_AddWnd(int x, int y, int width, int height, int& id, con
     id = -1;
     if (TakeFree(WT_UGrid, place, id, hasWindow))
         return true;
+    if (!m_hWnd) // the page has been closed
+        return false;
 
     const StillThere here(this);
     const int newID = ReserveWndID();
