@@ -31,5 +31,11 @@ inline void RaisedBorder(CDC* dc, const CRect& r, COLORREF light, COLORREF dark)
     HorizontalLine(dc, r.left + 1, r.right + 1, r.bottom, dark);
 }
 
+// Too light to be read on paper or on a worksheet, as texts for a dark ground are.
+inline bool IsFaint(COLORREF colour)
+{
+    return 30 * GetRValue(colour) + 59 * GetGValue(colour) + 11 * GetBValue(colour) > 100 * 190;
+}
+
 // A cell's rectangle ends on its last pixel; the area it covers ends behind it.
 inline CRect Covered(const CRect& rect) { return {rect.left, rect.top, rect.right + 1, rect.bottom + 1}; }

@@ -310,12 +310,6 @@ bool CGridCellBase::CutsFigure(const CRect& rect)
            && TextWidth(GetText()) > TextArea(rect).Width();
 }
 
-// Too light to be read on paper, as texts for a dark ground are.
-static bool IsFaint(COLORREF colour)
-{
-    return 30 * GetRValue(colour) + 59 * GetGValue(colour) + 11 * GetBValue(colour) > 100 * 190;
-}
-
 BOOL CGridCellBase::PrintCell(CDC* dc, int, int, CRect rect)
 {
     const CGridCtrl* grid = GetGrid();

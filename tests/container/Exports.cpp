@@ -63,6 +63,7 @@ TEST_F(ExportTest, APageBecomesAWorkbookInTheOrderOfTheIds)
     page->Grid_SetColumnType(grid, 2, VSL_GRIDCOL_FLOAT);
     page->Grid_SetColumnWidth(grid, 1, 3000);
     page->Grid_MergeFixedCells(grid, 0, 0, 0, 1, 0, 1); // the second cell shows in both
+    page->Grid_SetItem(grid, 0, 2, RGB(0, 0, 128), RGB(255, 255, 255), "现价", 0);
     const size_t before = LeftBehind();
     AnswerFile(file.c_str());
     spreadsheet.NoteCalls(log);
@@ -71,6 +72,7 @@ TEST_F(ExportTest, APageBecomesAWorkbookInTheOrderOfTheIds)
     EXPECT_EQ(spreadsheet.Sheet(1), "名称\t\t现价\n000001\t=平安\t12.5");
     EXPECT_EQ(log.Count("Shapes.AddPicture("), 2);
     EXPECT_EQ(log.Count("Window.FreezePanes = BOOL true"), 1);
+    EXPECT_EQ(log.Count("Font.Color = I4 16777215"), 0) << "white on white";
     EXPECT_EQ(log.Count("Range.ColumnWidth = R4 255"), 2);
     EXPECT_EQ(log.Count("Range.NumberFormat = BSTR 0.00"), 2);
     EXPECT_EQ(LeftBehind(), before);

@@ -2,6 +2,7 @@
 
 #include "chart/EXChartCtrl.h"
 #include "diagrams/PieChartWnd.h"
+#include "grid/CellDrawing.h"
 #include "grid/SheetCells.h"
 #include "text/PrivateFile.h"
 #include "text/StringSplit.h"
@@ -170,10 +171,11 @@ static LPCSTR FormatOf(VSL_GridColType type)
     }
 }
 
-static COLORREF ColourOf(const CGridCellBase& cell)
+static COLORREF ColourOf(const CGridCellBase& cell) // on white: the ground stays behind
 {
     const CGridCellBase* const standard = cell.GetDefaultCell();
-    return cell.GetTextClr() == CLR_DEFAULT && standard ? standard->GetTextClr() : cell.GetTextClr();
+    const COLORREF text = cell.GetTextClr() == CLR_DEFAULT && standard ? standard->GetTextClr() : cell.GetTextClr();
+    return IsFaint(text) ? 0 : text;
 }
 
 int ExportFamily::Grid_SaveByExcel2(int id, const CGridCtrl* grid, _Worksheet* sheet) const
