@@ -30,6 +30,7 @@ public:
     // and tells OnMenuRClick which item was chosen.
     //   parentMenu: -1 the menu itself, else what AppendChildMenu answered. item: a number of the host's, from 0
     //   image: in the strip `imagePath`, a bitmap of `imageCount` pictures of 19 x 19 side by side; -1 none
+    //          SetMenuText takes an item's picture away: SetMenuImg comes after it
     //   mode: CNewMenu::EDrawStyle, in menus/NewMenu.h. x, y: on the screen
     virtual bool InitContainerMenu(const std::string& imagePath, int imageCount) = 0;
     virtual bool AppendMenuA(int parentMenu, int item, const std::string& text, bool enabled, bool checked,
