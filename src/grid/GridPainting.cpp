@@ -141,7 +141,7 @@ void CGridCtrl::DrawMergedColumns(CDC* dc, int row, int last)
     if (!GetShownRect(row, last, rect))
         return;
     const Steady steady(*this);
-    DrawCell(dc, row, last, rect, TRUE);
+    DrawCell(dc, row, last, rect, FALSE);
     if (steady)
         DrawCellLines(dc, rect);
 }
@@ -287,9 +287,8 @@ BOOL CGridCtrl::RedrawCellIn(CDC* dc, int row, int col, const CRect& rect)
         return TRUE;
     }
     const ContextScope keep(dc);
-    // The focus cell does not fill itself.
     Fill(dc, area, GetDefaultCell(row < m_fixedRows, col < m_fixedCols)->GetBackClr());
-    const BOOL drawn = DrawCell(dc, row, col, rect, TRUE);
+    const BOOL drawn = DrawCell(dc, row, col, rect, FALSE);
     if (!fixed)
         DrawCellLines(dc, rect);
     DrawOuterLines(dc, rect);

@@ -17,6 +17,9 @@ TEST_F(GridTest, ACellRedrawnByItselfLooksAsInTheWholePicture)
     grid.SetColumnWidth(1, 0);
     grid.SetItemBkColour(5, 2, RGB(255, 230, 200));
     grid.SetItemFormat(6, 2, DT_RIGHT | DT_SINGLELINE | DT_VCENTER);
+    grid.SetTextBkColor(RGB(230, 240, 230));
+    for (int row = 2; row < 12; ++row)
+        grid.GetCell(row, 5)->SetAlpha(50);
     std::mt19937 random(3);
     for (int look = 0; look < 8; ++look) {
         grid.SetGridLines(look % 4);
@@ -74,6 +77,8 @@ TEST_F(GridTest, WhatTheHostChangesIsShown)
         [&] { grid.SetItemBkColour(3, 2, RGB(255, 230, 200)); },
         [&] { grid.SetItemFgColour(3, 2, RGB(200, 0, 0)); },
         [&] { grid.SetItemFont(3, 2, &large); },
+        [&] { grid.SetItemState(3, 2, GV_STATE_SELECTED); },
+        [&] { grid.SetItemState(3, 2, GV_STATE_MASKED); },
     };
     for (const auto& change : changes) {
         const auto before = Pixels(grid);
