@@ -59,6 +59,22 @@ TEST_F(GridTest, ACellRedrawnByItselfLooksAsInTheWholePicture)
     }
 }
 
+TEST_F(GridTest, FlatHeadingsOfAVirtualGridFollowTheFocusToTheirSharedEdges)
+{
+    grid.SetVirtualMode(TRUE);
+    grid.SetRowCount(9);
+    grid.SetColumnCount(5);
+    grid.SetFixedRowCount(1);
+    grid.SetFlateHead(TRUE);
+    Pump();
+    for (const int col : {2, 3}) {
+        grid.SetFocusCell(4, col);
+        const auto followed = Pixels(grid);
+        grid.Invalidate();
+        EXPECT_EQ(Pixels(grid), followed) << col;
+    }
+}
+
 TEST_F(GridTest, WhatTheHostChangesIsShown)
 {
     CImageList images;
