@@ -46,7 +46,8 @@ BOOL CGridCellPercent::Draw(CDC* dc, int row, int col, CRect rect, BOOL eraseBac
     CellPainter painter(*this, dc, row, col, rect);
     painter.UseFont();
     dc->SetTextColor(m_textColour != CLR_DEFAULT ? m_textColour : GetDefaultCell()->GetTextClr());
-    painter.Write(m_text.empty() ? own : m_text.c_str(), rect, DT_CENTER | DT_VCENTER | DT_SINGLELINE | DT_END_ELLIPSIS);
+    painter.Write(m_text.empty() ? own : m_text.c_str(), rect,
+                  DT_CENTER | DT_VCENTER | DT_SINGLELINE | DT_END_ELLIPSIS);
     return TRUE;
 }
 
