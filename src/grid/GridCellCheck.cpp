@@ -48,6 +48,7 @@ BOOL CGridCellCheck::Draw(CDC* dc, int row, int col, CRect rect, BOOL eraseBackg
     if (!CGridCell::Draw(dc, row, col, rect, eraseBackground))
         return FALSE;
     m_rect = rect;
+    const ContextScope cell(dc, Covered(rect)); // which may be narrower than the box
     dc->DrawFrameControl(GetCheckPlacement(), DFC_BUTTON, DFCS_BUTTONCHECK | (m_checked ? DFCS_CHECKED : 0));
     return TRUE;
 }

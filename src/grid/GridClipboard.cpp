@@ -6,6 +6,15 @@
 
 namespace {
 
+// Beside the text for all programs a copy holds one for grids. There each cell and each row has an end of its own, so
+// "1,234.50" stays one cell, and an empty one at the end of a line is known.
+constexpr char kCellEnd[] = "\x1F", kRowEnd[] = "\x1E";
+CLIPFORMAT CellsFormat()
+{
+    static const UINT format = RegisterClipboardFormat("ZAMGrid cells");
+    return static_cast<CLIPFORMAT>(format);
+}
+
 CString Trimmed(std::string_view text)
 {
     CString trimmed(text.data(), static_cast<int>(text.size()));
@@ -33,7 +42,7 @@ COleDataSource* CGridCtrl::CopyTextFromGrid()
     const CCellRange range = GetSelectedCellRange();
     if (!IsValid(range))
         return nullptr;
-    std::string text;
+    std::string text, cells;
     {
         const CacheHint hint(*this, range);
         const Steady steady(*this);
@@ -44,11 +53,16 @@ COleDataSource* CGridCtrl::CopyTextFromGrid()
                 if (IsLeftOut(row, col))
                     continue;
                 const CGridCellBase* cell = GetCell(row, col);
-                if (cell && cell->IsSelected())
-                    text += cell->GetState() & GV_STATE_MASKED ? GRID_MASKED_TEXT : cell->GetText();
+                const bool isCopied = cell && cell->IsSelected();
+                const LPCSTR shown = !isCopied                            ? ""
+                                     : cell->GetState() & GV_STATE_MASKED ? GRID_MASKED_TEXT
+                                                                          : cell->GetText();
+                text += shown;
+                cells.append(shown).append(kCellEnd);
                 if (col != range.GetMaxCol())
                     text += '\t';
             }
+            cells += kRowEnd;
             if (row != range.GetMaxRow())
                 text += "\r\n";
         }
@@ -59,6 +73,8 @@ COleDataSource* CGridCtrl::CopyTextFromGrid()
         return nullptr;
     auto* source = new COleDataSource;
     source->CacheGlobalData(CF_TEXT, memory);
+    if (const HGLOBAL forGrids = TextInMemory(cells))
+        source->CacheGlobalData(CellsFormat(), forGrids);
     return source;
 }
 
@@ -145,10 +161,14 @@ void CGridCtrl::OnEditPaste()
         PasteTextToGrid(start, &data, TRUE);
 }
 
-// A field ends at a tab or a comma. Hidden rows and columns are stepped over; what reaches beyond the last is dropped.
+// In other programs' texts a field ends at a tab or a comma. Hidden rows and columns are stepped over; what reaches
+// beyond the last is dropped.
 BOOL CGridCtrl::PasteTextToGrid(CCellID cell, COleDataObject* data, BOOL select)
 {
-    const auto text = IsValid(cell) && IsCellEditable(cell) && data ? TextOf(*data) : std::nullopt;
+    if (!IsValid(cell) || !IsCellEditable(cell) || !data)
+        return FALSE;
+    const bool fromGrid = data->IsDataAvailable(CellsFormat());
+    const auto text = TextOf(*data, fromGrid ? CellsFormat() : CF_TEXT);
     if (!text)
         return FALSE;
     const StillThere here(this);
@@ -157,10 +177,10 @@ BOOL CGridCtrl::PasteTextToGrid(CCellID cell, COleDataObject* data, BOOL select)
     m_pastedAll = true;
     for (int row = ShownFrom(m_rowAxis, cell.row); !rest.empty() && row < GetRowCount();
          row = ShownFrom(m_rowAxis, row + 1)) {
-        std::string_view line = CutCellOff(rest, "\n").text;
+        std::string_view line = CutCellOff(rest, fromGrid ? kRowEnd : "\n").text;
         for (int col = ShownFrom(m_colAxis, cell.col); !line.empty() && IsValid(row, col);
              col = ShownFrom(m_colAxis, col + 1)) {
-            const CString field = Trimmed(CutCellOff(line, "\t,").text);
+            const CString field = Trimmed(CutCellOff(line, fromGrid ? kCellEnd : "\t,").text);
             col = DrawingCell({row, col}).col;
             ValidateAndModifyCellContents(row, col, field);
             if (!here)

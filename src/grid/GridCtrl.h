@@ -557,6 +557,7 @@ private:
     void DrawCellLines(CDC*, const CRect&);
     void DrawOuterLines(CDC*, const CRect&);
     void DrawOutline(CDC*);
+    CRect SharedArea(int row, int col, const CRect&) const;
     BOOL RedrawCellIn(CDC*, int row, int col, const CRect&);
     void FollowSystemColours();
 

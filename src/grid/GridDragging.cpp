@@ -70,7 +70,7 @@ BOOL CGridCtrl::OnDrop(COleDataObject* data, DROPEFFECT, CPoint)
     if (!m_dragAndDrop || !IsCellEditable(m_dragOverCell))
         return FALSE;
     OnDragLeave();
-    if (m_dragOverCell == m_draggedCell) // put back: a text would lose what stands behind its commas
+    if (m_dragOverCell == m_draggedCell) // put back
         return FALSE;
     return PasteTextToGrid(m_dragOverCell, data, FALSE) && m_pastedAll; // else its source would empty what is lost
 }

@@ -115,8 +115,7 @@ void CGridCtrl::ChangeText(int row, int col, LPCSTR text)
         return;
     if (accepted) {
         SetModified(TRUE, row, col);
-        AutoLineWrapByCell(row, col, nullptr);
-        RedrawCell(row, col);
+        ShowChange(row, col);
     } else {
         cell->SetText(old);
     }

@@ -172,6 +172,7 @@ BOOL CGridCtrl::SetItemState(int row, int col, UINT state)
     if (!IsValid(row, col))
         return FALSE;
     m_selected.Set(row, col, state & GV_STATE_SELECTED);
+    ShowChange(row, col);
     return ChangeCell(row, col, [&](CGridCellBase* cell) { cell->SetState(state); });
 }
 

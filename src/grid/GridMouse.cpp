@@ -352,9 +352,8 @@ void CGridCtrl::OnLButtonUp(UINT, CPoint point)
         return;
     const CCellID released = GetCellFromPt(point);
     Forward(m_forwardUp, WM_LBUTTONUP, point);
-    if (!here)
+    if (!here || !std::exchange(m_leftDown, FALSE)) // pressed elsewhere, as on the list of a combo box
         return;
-    m_leftDown = FALSE;
     ClipCursor(nullptr);
     ShowSizingLine(CRect());
     if (::GetCapture() == m_hWnd) {
@@ -455,6 +454,7 @@ void CGridCtrl::OnLButtonDblClk(UINT, CPoint point)
     if (!IsValid(at))
         return;
     const StillThere here(this);
+    m_leftDown = TRUE;
     if (m_mouseMode == Idle)
         LookForDivider(point);
     if (m_mouseMode == OverColDivider || m_mouseMode == OverRowDivider) {

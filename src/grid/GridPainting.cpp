@@ -141,7 +141,7 @@ void CGridCtrl::DrawMergedColumns(CDC* dc, int row, int last)
     if (!GetShownRect(row, last, rect))
         return;
     const Steady steady(*this);
-    DrawCell(dc, row, last, rect, TRUE);
+    DrawCell(dc, row, last, rect, FALSE);
     if (steady)
         DrawCellLines(dc, rect);
 }
@@ -265,7 +265,7 @@ BOOL CGridCtrl::RedrawCell(int row, int col, CDC* dc)
     // Whoever is asked for cells may end a virtual grid: it asks while it paints.
     CDC* own = dc || m_virtual ? nullptr : GetDC();
     if (m_virtual || (!dc && !own)) {
-        InvalidateRect(Covered(rect));
+        InvalidateRect(SharedArea(row, col, rect));
         return TRUE;
     }
     const BOOL drawn = RedrawCellIn(dc ? dc : own, row, col, rect);
@@ -274,22 +274,29 @@ BOOL CGridCtrl::RedrawCell(int row, int col, CDC* dc)
     return drawn;
 }
 
+// What changes with a cell's looks: headings that share theirs reach into those before them.
+CRect CGridCtrl::SharedArea(int row, int col, const CRect& rect) const
+{
+    const CRect area = Covered(rect);
+    if (!IsCellFixed(row, col) || !(m_gradient || m_flatHead))
+        return area;
+    return {std::max<int>(0, area.left - 1), std::max<int>(0, area.top - 1), area.right, area.bottom};
+}
+
 BOOL CGridCtrl::RedrawCellIn(CDC* dc, int row, int col, const CRect& rect)
 {
     const bool fixed = IsCellFixed(row, col);
-    const CRect area = Covered(rect);
-    if (fixed && (m_gradient || m_flatHead)) { // it shares its looks with its neighbours
-        const CRect shared(std::max<int>(0, area.left - 1), std::max<int>(0, area.top - 1), area.right, area.bottom);
-        const ContextScope scope(dc, shared);
-        DrawArea(dc, shared, GetVisibleNonFixedCellRange());
+    const CRect area = SharedArea(row, col, rect);
+    if (fixed && (m_gradient || m_flatHead)) {
+        const ContextScope scope(dc, area);
+        DrawArea(dc, area, GetVisibleNonFixedCellRange());
         DrawOutline(dc);
-        DrawSizingLine(dc, shared);
+        DrawSizingLine(dc, area);
         return TRUE;
     }
     const ContextScope keep(dc);
-    // The focus cell does not fill itself.
     Fill(dc, area, GetDefaultCell(row < m_fixedRows, col < m_fixedCols)->GetBackClr());
-    const BOOL drawn = DrawCell(dc, row, col, rect, TRUE);
+    const BOOL drawn = DrawCell(dc, row, col, rect, FALSE);
     if (!fixed)
         DrawCellLines(dc, rect);
     DrawOuterLines(dc, rect);

@@ -246,7 +246,7 @@ void CGridCtrl::BringIntoView(int bar, int item)
         return;
     const int neededFirst = std::min(item, lane.axis.FirstFrom(lane.axis.Start(item + 1) - room));
     const int first = item < lane.first ? item : std::max(lane.first, neededFirst);
-    if (first == lane.first)
+    if (lane.axis.Start(first) == lane.axis.Start(lane.first)) // at most hidden ones lie between
         return;
     const bool onwards = first > lane.first;
     const int lineBefore = onwards ? std::max(lane.first, lane.axis.ShownBefore(first)) : lane.axis.ShownAfter(first);

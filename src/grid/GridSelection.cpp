@@ -32,10 +32,8 @@ void CGridCtrl::ShowFocus(const CCellID& cell, const CCellID& other, bool focuse
 {
     if (!IsValid(cell))
         return;
-    if (!m_virtual) {
-        const UINT state = GetItemState(cell.row, cell.col);
-        SetItemState(cell.row, cell.col, focused ? state | GV_STATE_FOCUSED : state & ~GV_STATE_FOCUSED);
-    }
+    if (CGridCellBase* held = m_virtual ? nullptr : GetCell(cell.row, cell.col))
+        held->SetState(focused ? held->GetState() | GV_STATE_FOCUSED : held->GetState() & ~GV_STATE_FOCUSED);
     RedrawCell(cell);
     ShowInHeadings(cell, other);
 }

@@ -96,7 +96,8 @@ BOOL CGridCtrl::AutoSizeRow(int row, BOOL resetScroll)
             height = std::max<int>(height, cell->GetCellExtent(nullptr).cy);
     if (!steady)
         return FALSE;
-    m_rowAxis.SetLength(row, height);
+    if (height) // else there was nothing to measure
+        m_rowAxis.SetLength(row, height);
     if (resetScroll)
         SizesChanged();
     return TRUE;
@@ -119,14 +120,14 @@ void CGridCtrl::AutoSize(UINT style)
         for (int row = first; steady && row < end; ++row) {
             if (m_rowAxis.IsHidden(row))
                 continue;
-            int height = 1;
+            int height = 0;
             for (int col = 0; steady && col < GetColumnCount(); ++col) {
                 CGridCellBase* cell = m_colAxis.IsHidden(col) ? nullptr : GetCell(row, col);
                 const CSize size = cell ? cell->GetCellExtent(nullptr) : CSize();
                 widths[col] = std::max<int>(widths[col], size.cx);
                 height = std::max<int>(height, size.cy);
             }
-            if (steady)
+            if (height && steady)
                 m_rowAxis.SetLength(row, height);
         }
         if (!steady)

@@ -62,10 +62,11 @@ BOOL CGridCellPercent::Draw(CDC* dc, int row, int col, CRect rect, BOOL eraseBac
     rest.left += m_total > 0 ? static_cast<int>(std::min<double>(bar.Width(), bar.Width() * m_shown / m_total)) : 0;
     Fill(dc, rest, m_rest);
 
+    const LPCSTR own = GetState() & GV_STATE_MASKED ? GRID_MASKED_TEXT : GetText();
     CellPainter painter(*this, dc, row, col, rect);
     painter.UseFont();
     dc->SetTextColor(m_textColour != CLR_DEFAULT ? m_textColour : GetDefaultCell()->GetTextClr());
-    painter.Write(m_text.empty() ? GetText() : m_text.c_str(), rect,
+    painter.Write(m_text.empty() ? own : m_text.c_str(), rect,
                   DT_CENTER | DT_VCENTER | DT_SINGLELINE | DT_END_ELLIPSIS);
     return TRUE;
 }

@@ -460,8 +460,9 @@ void HQGridCtrl::OnLButtonDblClk(UINT flags, CPoint point)
 void HQGridCtrl::OnLButtonUp(UINT flags, CPoint point)
 {
     const StillThere here(this);
+    const bool pressed = m_leftDown; // else elsewhere
     CGridCtrl::OnLButtonUp(flags, point);
-    if (!here || GetHeaderSort() || !m_listener.Window())
+    if (!here || !pressed || GetHeaderSort() || !m_listener.Window())
         return;
     CCellID cell = GetCellFromPt(point);
     if (const GV_MERGE* whole = MergeAt(cell.row, cell.col)) // a heading over both rows

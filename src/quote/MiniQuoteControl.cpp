@@ -213,7 +213,7 @@ void CMiniQuoteControl::FillGradient(CDC& dc, const CRect& rect, COLORREF top, C
 void CMiniQuoteControl::DrawFigure(CDC& dc, const Figure& figure) const
 {
     const CRect place = Place(figure.place);
-    if (place.IsRectEmpty())
+    if (place.IsRectEmpty() || figure.text.IsEmpty())
         return;
     CPoint at = place.TopLeft();
     if (figure.place == m_hot && !IsCaption(m_hot)) {
@@ -308,7 +308,7 @@ void CMiniQuoteControl::Press(UINT message)
             return;
     } else {
         for (const Figure& figure : Prices())
-            if (figure.place == m_hot)
+            if (figure.place == m_hot && !figure.text.IsEmpty()) // else no price is shown
                 GetParent()->PostMessage(m_message, static_cast<WPARAM>(figure.price * 1000.0 + 0.5), message);
     }
     Default();

@@ -35,6 +35,8 @@ void VList::PlaceHead(const sg_head& head, std::map<int, sg_cell>&& cells)
     const auto makeRoom = [=](int other) { return other + (other >= col); };
     Renumber(m_heads, makeRoom);
     Renumber(m_cells, makeRoom);
+    if (m_dragStart.col >= col) // the one in the person's hand stays there
+        ++m_dragStart.col;
     m_heads[col] = head;
     if (!cells.empty())
         m_cells[col] = std::move(cells);
@@ -247,6 +249,8 @@ void VList::FinishLayout()
 int VList::Reverse()
 {
     const Still still(*this);
+    if (m_dragging)
+        EndDrag();
     m_horizontal = !m_horizontal;
     SetSortColumn(-1); // its arrow would stand over a value
     DeleteAllItems();

@@ -33,11 +33,11 @@ static std::optional<std::string> Read(HGLOBAL memory)
     return text;
 }
 
-std::optional<std::string> TextOf(COleDataObject& data)
+std::optional<std::string> TextOf(COleDataObject& data, CLIPFORMAT format)
 {
-    if (!data.IsDataAvailable(CF_TEXT))
+    if (!data.IsDataAvailable(format))
         return std::nullopt;
-    const HGLOBAL memory = data.GetGlobalData(CF_TEXT);
+    const HGLOBAL memory = data.GetGlobalData(format);
     auto text = Read(memory);
     GlobalFree(memory);
     return text;

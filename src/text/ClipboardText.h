@@ -25,8 +25,8 @@ CutCell CutCellOff(std::string_view& rest, const char* ends = "\t\r\n");
 
 // --- what carries them ---
 
-HGLOBAL TextInMemory(const std::string&);           // the receiver's to free; null: there is no memory
-std::optional<std::string> TextOf(COleDataObject&); // none: it holds no text
+HGLOBAL TextInMemory(const std::string&); // the receiver's to free; null: there is no memory
+std::optional<std::string> TextOf(COleDataObject&, CLIPFORMAT = CF_TEXT); // none: it holds no text
 
 bool PutOnClipboard(HWND owner, const std::string&); // false: another program holds it, or there is no memory
 std::optional<std::string> ClipboardText(HWND reader);

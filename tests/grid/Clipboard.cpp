@@ -138,6 +138,19 @@ TEST_F(GridClipboardTest, PastesFromTheFirstSelectedCellOn)
     }
 }
 
+TEST_F(GridClipboardTest, WhatAGridCopiedIsPastedCellByCell)
+{
+    grid.SetItemText(2, 2, "1,234.50");
+    grid.SetItemText(2, 3, "");
+    grid.SetItemText(3, 3, "");
+    Select(2, 2, 3, 3);
+    Press(VK_CONTROL, 'C');
+    ClickCell(6, 5);
+    ClickCell(3, 3);
+    Press(VK_CONTROL, 'V');
+    EXPECT_EQ(Block(), "1,234.50||c/d|1,234.50|/g|d|");
+}
+
 TEST_F(GridClipboardTest, PastingFlowsAroundWhatIsHiddenAndKeepsWhatIsProtected)
 {
     grid.SetColumnWidth(3, 0);

@@ -206,7 +206,7 @@ TEST_F(EditTest, TypingNeverChangesAHeading)
     grid.EnableSelection(FALSE);
     grid.SelectRows(4);
     Press(VK_CONTROL, 'V');
-    EXPECT_EQ(Text(4, 0) + " " + Text(4, 1), "4,0 2");
+    EXPECT_EQ(Text(4, 0) + " " + Text(4, 1), "4,0 2,2");
 }
 
 TEST_F(EditTest, AGridMayGoWhileACellIsEdited)

@@ -52,6 +52,18 @@ TEST_F(GridTest, AClickIsToldOfTheCellThatWasPressedThoughRowsComeMeanwhile)
     }
 }
 
+TEST_F(GridTest, AClickThatClosesAnOpenListIsNoClickOnACell)
+{
+    CComboBox list;
+    list.Create(WS_CHILD | WS_VISIBLE | CBS_DROPDOWNLIST, CRect(710, 10, 790, 200), &host, 7);
+    ClickCell(2, 2);
+    owner.Take();
+    list.ShowDropDown();
+    ClickCell(6, 4);
+    EXPECT_FALSE(list.GetDroppedState());
+    EXPECT_EQ(owner.Take(), "");
+}
+
 TEST_F(GridTest, AMessageWindowHearsInPlaceOfTheOwner)
 {
     auto other = std::make_unique<GridOwner>();

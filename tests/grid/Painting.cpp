@@ -17,6 +17,9 @@ TEST_F(GridTest, ACellRedrawnByItselfLooksAsInTheWholePicture)
     grid.SetColumnWidth(1, 0);
     grid.SetItemBkColour(5, 2, RGB(255, 230, 200));
     grid.SetItemFormat(6, 2, DT_RIGHT | DT_SINGLELINE | DT_VCENTER);
+    grid.SetTextBkColor(RGB(230, 240, 230));
+    for (int row = 2; row < 12; ++row)
+        grid.GetCell(row, 5)->SetAlpha(50);
     std::mt19937 random(3);
     for (int look = 0; look < 8; ++look) {
         grid.SetGridLines(look % 4);
@@ -56,6 +59,22 @@ TEST_F(GridTest, ACellRedrawnByItselfLooksAsInTheWholePicture)
     }
 }
 
+TEST_F(GridTest, FlatHeadingsOfAVirtualGridFollowTheFocusToTheirSharedEdges)
+{
+    grid.SetVirtualMode(TRUE);
+    grid.SetRowCount(9);
+    grid.SetColumnCount(5);
+    grid.SetFixedRowCount(1);
+    grid.SetFlateHead(TRUE);
+    Pump();
+    for (const int col : {2, 3}) {
+        grid.SetFocusCell(4, col);
+        const auto followed = Pixels(grid);
+        grid.Invalidate();
+        EXPECT_EQ(Pixels(grid), followed) << col;
+    }
+}
+
 TEST_F(GridTest, WhatTheHostChangesIsShown)
 {
     CImageList images;
@@ -74,6 +93,8 @@ TEST_F(GridTest, WhatTheHostChangesIsShown)
         [&] { grid.SetItemBkColour(3, 2, RGB(255, 230, 200)); },
         [&] { grid.SetItemFgColour(3, 2, RGB(200, 0, 0)); },
         [&] { grid.SetItemFont(3, 2, &large); },
+        [&] { grid.SetItemState(3, 2, GV_STATE_SELECTED); },
+        [&] { grid.SetItemState(3, 2, GV_STATE_MASKED); },
     };
     for (const auto& change : changes) {
         const auto before = Pixels(grid);

@@ -51,7 +51,7 @@ protected:
     void Host()
     {
         const int row = UpTo(25), col = UpTo(13);
-        switch (UpTo(24)) {
+        switch (UpTo(28)) {
         case 0: grid.InsertRow(UpTo(2) ? "new" : "", row); break;
         case 1: grid.InsertColumn("new", DT_CENTER, col); break;
         case 2: grid.DeleteRow(row); break;
@@ -73,6 +73,10 @@ protected:
         case 18: grid.SetItemFormat(row, col, UpTo(2) ? DT_WORDBREAK : DT_SINGLELINE | DT_VCENTER); break;
         case 19: grid.SetItemBkColour(row, col, RGB(255, 200 + UpTo(50), 200)); break;
         case 20: grid.SetCrossSelectedRange({row, col}, FALSE, UpTo(2)); break;
+        case 21: grid.SetItemState(row, col, grid.GetItemState(row, col) ^ GV_STATE_MASKED); break;
+        case 22: grid.SortItems(col, UpTo(2)); break;
+        case 23: grid.ExpandToFit(UpTo(2)); break;
+        case 24: grid.OnEditCut(); break;
         default: Dress(row, col);
         }
     }

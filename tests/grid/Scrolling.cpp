@@ -93,6 +93,14 @@ TEST_F(GridTest, EnsureVisibleScrollsNoFurtherThanNeeded)
     grid.EnsureVisible(3, 2);
     EXPECT_TRUE(grid.GetTopleftNonFixedCell() == CCellID(3, 2));
     EXPECT_EQ(::GetFocus(), grid.m_hWnd);
+
+    grid.SetColumnWidth(1, 0);
+    grid.SetColumnWidth(2, 400); // wider than the window
+    CRect rect;
+    for (int time = 0; time < 2; ++time) {
+        grid.EnsureVisible(4, 2);
+        EXPECT_TRUE(grid.GetCellRect(4, 2, rect)) << time;
+    }
 }
 
 TEST_F(GridTest, BarsThatDoNotMoveStopNobody)

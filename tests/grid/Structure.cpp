@@ -198,6 +198,9 @@ TEST_F(GridTest, ColumnsFitTheirContentAndTheWindow)
     };
     grid.DeleteAllItems();
     grid.SetRowCount(2);
+    grid.AutoSizeRows(); // before there are columns
+    grid.AutoSize();
+    EXPECT_EQ(grid.GetRowHeight(0), grid.GetDefCellHeight());
     grid.SetColumnCount(3);
     for (const Case& c : cases) {
         grid.MoveWindow(0, 0, c.room, 200);

@@ -66,6 +66,13 @@ TEST_F(QuotePanel, APressOnAPriceTellsTheParentWhatIsShownThere)
     MessageLog told(host, {WM_APP + 5});
     Click(panel, Place(kNow).CenterPoint().x, Place(kNow).CenterPoint().y);
     EXPECT_EQ(told.Count("5750"), 1) << told.Take();
+    quote.m_fNow = 0; // nothing is shown any more
+    panel.SetQuote(quote);
+    Click(panel, Place(kNow).CenterPoint().x, Place(kNow).CenterPoint().y);
+    EXPECT_EQ(told.Count("posted"), 1);
+    quote.m_fNow = 5.75f;
+    panel.SetQuote(quote);
+    Pump();
 
     MoveTo(host, 700, 500);
     EXPECT_EQ(Count(panel, Place(kNow), 0x808080), 0) << "the pointer left the panel";

@@ -250,6 +250,16 @@ TEST_F(ReportDragTest, AHeadOverBothLinesIsGraspedAnywhereATitleInItsGroupNowher
     EXPECT_EQ(Row(1), "x a b y");
 }
 
+TEST_F(ReportDragTest, AHeadThatComesMeanwhileLeavesTheDraggedOneInTheHand)
+{
+    Hold(*list, 130, 5, Button::Right);
+    AddHeads({Head("G|c")});
+    list->SetCellData(Int(5), 2, 0);
+    MoveTo(*list, 270, 5);
+    LetGo(Button::Right);
+    EXPECT_EQ(Row(1), "a b c y x");
+}
+
 TEST_F(ReportDragTest, ADragThatIsTakenAwayMovesNothing)
 {
     Hold(*list, 70, 5, Button::Right);
