@@ -138,7 +138,7 @@ public:
     }
 
 private:
-    static constexpr int kTreeWidth = 190, kBarHeight = 24, kGap = 10;
+    static constexpr int kTreeWidth = 190, kBarHeight = 24, kGap = 10, kBars = 290;
     static constexpr UINT kUnit = WM_USER + 1, kReverse = WM_USER + 2, kSector = WM_USER + 3;
 
     // --- the sectors ---
@@ -208,7 +208,7 @@ private:
         constexpr SG_MONEY_UNIT kUnits[] = {SG_MONEY_YUAN, SG_MONEY_TEN_THOUSAND, SG_MONEY_MILLION,
                                             SG_MONEY_HUNDRED_MILLION};
         m_list->SetMoneyUnit(kUnits[unit]);
-        m_list->ChangeColorByCompareCol();
+        Finish();
         return 0;
     }
     LRESULT OnReverse(WPARAM horizontal, LPARAM)
@@ -219,7 +219,7 @@ private:
             m_list->SetAlternationNoFixedCellClr(kWhite, kOdd);
         else
             m_list->ClearAlternationNoFixedCellClr(); // or the titles on the left would alternate, too
-        m_list->ChangeColorByCompareCol();
+        Finish();
         return 0;
     }
 
@@ -246,6 +246,7 @@ private:
         m_list->SetSelBKColor(kSelected);
         m_list->SetSelectedNoChangeTextClr(TRUE);
         m_list->SetFixFirstCol(TRUE);
+        m_list->EnableSelectFixedColumn(); // a copied record has its name
         for (const Column& column : kColumns) {
             sg_head head = HeadOf(column);
             m_list->InsertHead(&head);
@@ -273,11 +274,32 @@ private:
         m_list->AddSumaryRow(money, SG_TOTAL);
         m_list->AddSumaryRow(figures, SG_AVERAGE);
         m_list->AutoSizeColumns();
+        Finish();
+    }
+
+    // After all was drawn anew.
+    void Finish()
+    {
         m_list->ChangeColorByCompareCol();
+        if (!m_list->GetHorizontal())
+            DressTitles();
+        PlaceTable();
+    }
+    void DressTitles() // on the left
+    {
+        for (const auto& [row, head] : *m_list->GetAllHeads()) { // a gap behind the group's name
+            CString text = m_list->GetItemText(row, 0), joined = head.title, apart = head.title;
+            joined.Remove('|');
+            apart.Replace("|", "  ");
+            text.Replace(joined, apart);
+            m_list->SetItemText(row, 0, text);
+            m_list->GetCell(row, 0)->SetTextAlign(DT_LEFT);
+        }
+        m_list->AutoSizeColumn(0);
     }
 
     // A head was dragged, and all was drawn anew.
-    void ManualResizeColNotify(CGridCtrl*, int, int) override { m_list->ChangeColorByCompareCol(); }
+    void ManualResizeColNotify(CGridCtrl*, int, int) override { Finish(); }
     void LButtonClkNotify(CGridCtrl*, int row, int col) override
     {
         if (row < m_list->GetFixedRowCount() || !m_list->IsValid(m_list->GetFocusCell())) // the list was sorted
@@ -289,7 +311,7 @@ private:
     {
         const int row = m_list->GetFixedRowCount(), col = m_list->GetFixedColumnCount();
         m_list->SetFocusCell(row, col);
-        m_list->SetSelectedRange(row, col, row, m_list->GetColumnCount() - 1);
+        m_list->SetSelectedRange(row, 0, row, m_list->GetColumnCount() - 1);
     }
 
     // The report behind it. A click on a head may have moved the record: each knows its first row.
@@ -304,7 +326,13 @@ private:
             ShellExecute(nullptr, "open", cell.text.Mid(address + 4), nullptr, nullptr, SW_SHOWNORMAL);
     }
     void LButtonDblClkNotify(CGridCtrl*, const CString&, int, int) override {}
-    void SelectChangedNotify(CGridCtrl*, int, int) override {}
+    void SelectChangedNotify(CGridCtrl*, int, int) override
+    {
+        const CCellRange chosen = m_list->GetSelectedCellRange();
+        if (chosen.GetMinCol() > 0) // all of them: with their names
+            m_list->SetSelectedRange(m_list->GetHorizontal() ? chosen.GetMinRow() : 0, 0, chosen.GetMaxRow(),
+                                     chosen.GetMaxCol());
+    }
     void CheckCellClicked(CGridCtrl*) override {}
     void ComboCellSelChange(CGridCtrl*, int, int, const std::string&) override {}
     void CellEndEdit(CGridCtrl*, const std::string&, int, int, const std::string&) override {}
@@ -318,7 +346,21 @@ private:
         m_tree->MoveWindow(kGap, top, kTreeWidth, height - top - kGap);
         m_units.MoveWindow(left, kGap, 134, kBarHeight);
         m_layouts.MoveWindow(left + 150, kGap, 124, kBarHeight);
-        m_frame->ReSize(CRect(left, top, width - kGap, height - kGap));
+        PlaceTable();
+    }
+    void PlaceTable() // with the scroll bars that it needs
+    {
+        constexpr int kScrollBar = 17;
+        CRect place;
+        GetClientRect(place);
+        place.DeflateRect(kTreeWidth + 2 * kGap, 2 * kGap + kBarHeight, kGap, kGap);
+        const bool isWide = m_list->GetVirtualWidth() > place.Width() - kScrollBar,
+                   isHigh = m_list->GetVirtualHeight() > place.Height() - kScrollBar;
+        m_frame->HideScrollBar(SB_HORZ, !isWide);
+        m_frame->HideScrollBar(SB_VERT, !isHigh);
+        if (std::exchange(m_scrolls, {isWide, isHigh}) != std::pair(isWide, isHigh))
+            m_frame->ReSize(CRect(place.TopLeft(), CSize())); // the bars change with its size
+        m_frame->ReSize(place);
     }
     BOOL OnEraseBkgnd(CDC* dc)
     {
@@ -329,7 +371,9 @@ private:
         dc->SetTextColor(kQuiet);
         client.DeflateRect(kGap, kGap);
         client.bottom = client.top + kBarHeight;
-        dc->DrawText("单击表头排序，按住右键拖动表头可移动栏目", client, DT_RIGHT | DT_VCENTER | DT_SINGLELINE);
+        client.left += kTreeWidth + kGap + kBars;
+        dc->DrawText("单击表头排序，按住右键拖动表头可移动栏目", client,
+                     DT_RIGHT | DT_VCENTER | DT_SINGLELINE | DT_END_ELLIPSIS);
         return TRUE;
     }
     void OnSetFocus(CWnd*)
@@ -353,6 +397,7 @@ private:
     CSwitchEx m_units {nullptr, this}, m_layouts {nullptr, this};
     IGridCustomScrollFrame* m_frame = nullptr;
     VList* m_list = nullptr;
+    std::pair<bool, bool> m_scrolls {true, true}; // across and down
 };
 
 BEGIN_MESSAGE_MAP(ReportsPage, CWnd)
@@ -370,6 +415,6 @@ CWnd* create(CWnd* parent)
     auto* page = new ReportsPage;
     return page->Open(parent) ? page : nullptr;
 }
-const Page page("Reports", "财务报表", create, {720, 300});
+const Page page("Reports", "财务报表", create, {760, 300});
 
 }
