@@ -255,7 +255,7 @@ protected:
         }
         dc.SetTextColor(kInk);
         dc.SetBkMode(TRANSPARENT);
-        dc.DrawText(text, DayRect(), DT_RIGHT | DT_VCENTER | DT_SINGLELINE | DT_NOPREFIX);
+        dc.DrawText(text, DayRect(), DT_RIGHT | DT_VCENTER | DT_SINGLELINE | DT_NOPREFIX | DT_END_ELLIPSIS);
     }
 
     // --- the page ---

@@ -377,7 +377,18 @@ private:
         PrintPages(*this, printer, "单元格类型");
     }
 
+    // The last column takes the room that is left.
+    void OnSize(UINT type, int width, int height)
+    {
+        constexpr int kScrollBar = 16;
+        int left = width - kScrollBar;
+        for (int col = 0; col < Told; ++col)
+            left -= GetColWidth(col);
+        SetColWidth(Told, std::max(kColumns[Told].width, left));
+        CUGCtrl::OnSize(type, width, height);
+    }
     void PostNcDestroy() override { delete this; }
+    DECLARE_MESSAGE_MAP()
 
     CPen m_line {PS_SOLID, 1, kLine};
     CUGExpandType m_groupType;
@@ -385,6 +396,10 @@ private:
     std::vector<std::unique_ptr<CUGCellType>> m_types;
     CPrintDialog* m_dialog = nullptr;
 };
+
+BEGIN_MESSAGE_MAP(CellGallery, CUGCtrl)
+    ON_WM_SIZE()
+END_MESSAGE_MAP()
 
 CWnd* create(CWnd* parent)
 {

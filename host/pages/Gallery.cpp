@@ -49,7 +49,7 @@ constexpr Item kEdits[] = {
      WS_EX_CLIENTEDGE},
     {"STATIC", "多行:", kChild, kLeft + 16, 198, 76, 16},
     {"EDIT",
-     "双字节字符按整字输入、选择和删除。\r\nText wraps between words, and 中文 anywhere.\r\n\r\n成交量放大, 指数震荡上行。\r\n"
+     "双字节字符按整字输入、选择和删除。\r\n长行在行末自动换到下一行。\r\n\r\n成交量放大, 指数震荡上行。\r\n"
      "两市成交额突破万亿元, 银行与券商板块领涨。\r\n北向资金净流入。\r\n\r\n收盘",
      kInput | WS_VSCROLL | ES_MULTILINE | ES_AUTOVSCROLL | ES_WANTRETURN, kLeft + 96, 194, 288, 122, kLines,
      WS_EX_CLIENTEDGE},

@@ -138,7 +138,7 @@ public:
     }
 
 private:
-    static constexpr int kTreeWidth = 190, kBarHeight = 24, kGap = 10, kBars = 290;
+    static constexpr int kTreeWidth = 190, kBarHeight = 24, kGap = 10;
     static constexpr UINT kUnit = WM_USER + 1, kReverse = WM_USER + 2, kSector = WM_USER + 3;
 
     // --- the sectors ---
@@ -371,9 +371,7 @@ private:
         dc->SetTextColor(kQuiet);
         client.DeflateRect(kGap, kGap);
         client.bottom = client.top + kBarHeight;
-        client.left += kTreeWidth + kGap + kBars;
-        dc->DrawText("单击表头排序，按住右键拖动表头可移动栏目", client,
-                     DT_RIGHT | DT_VCENTER | DT_SINGLELINE | DT_END_ELLIPSIS);
+        dc->DrawText("单击表头排序，按住右键拖动表头可移动栏目", client, DT_RIGHT | DT_VCENTER | DT_SINGLELINE);
         return TRUE;
     }
     void OnSetFocus(CWnd*)
