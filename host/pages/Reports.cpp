@@ -284,6 +284,8 @@ private:
         if (!m_list->GetHorizontal())
             DressTitles();
         PlaceTable();
+        if (!m_list->IsValid(m_list->GetFocusCell()))
+            BeginAtTop();
     }
     void DressTitles() // on the left
     {
