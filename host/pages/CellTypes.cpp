@@ -363,8 +363,12 @@ private:
     }
     void OnKeyDown(UINT* key, int) override
     {
-        if (*key == 'P' && GetKeyState(VK_CONTROL) < 0)
+        if (GetKeyState(VK_CONTROL) >= 0)
+            return;
+        if (*key == 'P')
             Print();
+        if (*key == 'C')
+            CopySelected();
     }
     void Print()
     {

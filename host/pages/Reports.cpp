@@ -330,10 +330,10 @@ private:
     void LButtonDblClkNotify(CGridCtrl*, const CString&, int, int) override {}
     void SelectChangedNotify(CGridCtrl*, int, int) override
     {
-        const CCellRange chosen = m_list->GetSelectedCellRange();
-        if (chosen.GetMinCol() > 0) // all of them: with their names
-            m_list->SetSelectedRange(m_list->GetHorizontal() ? chosen.GetMinRow() : 0, 0, chosen.GetMaxRow(),
-                                     chosen.GetMaxCol());
+        const int last = m_list->GetRowCount() - 1;
+        if (!m_list->GetHorizontal()
+            && m_list->GetSelectedCellRange() == CCellRange(1, 0, last, m_list->GetColumnCount() - 1))
+            m_list->SetSelectedRange(0, 0, last, m_list->GetColumnCount() - 1); // the names stand on top
     }
     void CheckCellClicked(CGridCtrl*) override {}
     void ComboCellSelChange(CGridCtrl*, int, int, const std::string&) override {}
