@@ -300,8 +300,8 @@ private:
         m_list->AutoSizeColumn(0);
     }
 
-    // A head was dragged, and all was drawn anew.
-    void ManualResizeColNotify(CGridCtrl*, int, int) override { Finish(); }
+    // A column has another width, or a head was dragged and all was drawn anew; on the left heads stay.
+    void ManualResizeColNotify(CGridCtrl*, int, int) override { m_list->GetHorizontal() ? Finish() : PlaceTable(); }
     void LButtonClkNotify(CGridCtrl*, int row, int col) override
     {
         if (row < m_list->GetFixedRowCount() || !m_list->IsValid(m_list->GetFocusCell())) // the list was sorted
