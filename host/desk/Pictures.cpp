@@ -279,7 +279,7 @@ public:
     }
 
 private:
-    static constexpr int kRow = 21, kLevels = 10;
+    static constexpr int kLevels = 10, kFacts = 3;
     struct Level
     {
         const char* name;
@@ -303,9 +303,18 @@ private:
         dc.SetBkMode(TRANSPARENT);
         CFont* const before = dc.SelectObject(&m_font);
         client.DeflateRect(8, 0);
-        DrawOffers(dc, client, *m_stock);
-        DrawFacts(dc, client, *m_stock);
+        const int row = RowHeight(client.Height());
+        DrawOffers(dc, client, row, *m_stock);
+        DrawFacts(dc, client, row, *m_stock);
         dc.SelectObject(before);
+    }
+
+    // In a low pane the rows move together; the facts below the prices go first.
+    static int RowHeight(int pane)
+    {
+        constexpr int kGaps = 20, kLeast = 16, kMost = 21;
+        const int all = (pane - kGaps) / (1 + kLevels + kFacts), prices = (pane - kGaps) / (1 + kLevels);
+        return std::clamp(all < kLeast ? prices : all, kLeast, kMost);
     }
 
     // From the highest price that is asked down to the lowest that is bid.
@@ -317,33 +326,35 @@ private:
         return {names[i], s.price + (kLevels / 2 - i) * step, 12 + (s.volume / 7 * (i + 3) + i * 97) % 880};
     }
 
-    static void DrawOffers(CDC& dc, const CRect& place, const Stock& s)
+    static void DrawOffers(CDC& dc, const CRect& place, int height, const Stock& s)
     {
-        const CRect title(place.left, 0, place.right, kRow);
+        const CRect title(place.left, 0, place.right, height);
         Write(dc, title, s.name, kDeskName);
         Write(dc, title, Text("%.2f", s.price), ColourOf(s.Change()), DT_RIGHT);
         for (int i = 0; i < kLevels; ++i) {
             const Level level = LevelOf(s, i);
-            CRect row(place.left, 0, place.right, kRow);
-            row.OffsetRect(0, kRow * (i + 1) + (i < kLevels / 2 ? 4 : 12));
+            CRect row(place.left, 0, place.right, height);
+            row.OffsetRect(0, height * (i + 1) + (i < kLevels / 2 ? 4 : 12));
             const int bar = row.Width() * level.volume / 2400; // stays right of the price
-            dc.FillSolidRect(row.right - bar, row.top + 2, bar, kRow - 4,
+            dc.FillSolidRect(row.right - bar, row.top + 2, bar, height - 4,
                              i < kLevels / 2 ? RGB(20, 58, 38) : RGB(74, 24, 28));
             Write(dc, row, level.name, kDeskQuiet);
             Write(dc, row, Text("%d", level.volume), kDeskText, DT_RIGHT);
-            row.right = row.left + row.Width() * 6 / 10;
+            row.right = row.left + std::max(row.Width() * 6 / 10, 72); // clear of the level's name
             Write(dc, row, Text("%.2f", level.price), ColourOf(level.price - s.close), DT_RIGHT);
         }
-        dc.FillSolidRect(place.left, kRow * 6 + 7, place.Width(), 1, kDeskQuiet);
+        dc.FillSolidRect(place.left, height * 6 + 7, place.Width(), 1, kDeskQuiet);
     }
 
-    static void DrawFacts(CDC& dc, const CRect& place, const Stock& s)
+    static void DrawFacts(CDC& dc, const CRect& place, int height, const Stock& s)
     {
-        CRect row(place.left, kRow * 11 + 20, place.right, kRow * 12 + 20);
+        CRect row(place.left, height * 11 + 20, place.right, height * 12 + 20);
         for (const auto& [title, value] : {std::pair("昨收", s.close), {"最高", s.high}, {"最低", s.low}}) {
+            if (row.bottom > place.bottom)
+                return;
             Write(dc, row, title, kDeskQuiet);
             Write(dc, row, Text("%.2f", value), ColourOf(value - s.close), DT_RIGHT);
-            row.OffsetRect(0, kRow);
+            row.OffsetRect(0, height);
         }
     }
     BOOL OnEraseBkgnd(CDC*) { return TRUE; }

@@ -142,6 +142,8 @@ protected:
         m_page->Grid_SetColumnCount(m_figures, total + 1);
         m_page->Grid_SetFixedRowCount(m_figures, kHeads);
         m_page->Grid_SetFixedColumnCount(m_figures, 1);
+        m_page->Grid_SetSelColor(m_figures, RGB(209, 225, 247));
+        m_page->Grid_EnableSelectFixedColumn(m_figures); // copied figures have their names
         m_page->Grid_SetGridLineColor(m_figures, kLine);
         m_page->Grid_SetGridBkColor(m_figures, kWhite);
         m_page->Grid_SetFixedBkColor(m_figures, kHead);
@@ -255,7 +257,7 @@ protected:
         }
         dc.SetTextColor(kInk);
         dc.SetBkMode(TRANSPARENT);
-        dc.DrawText(text, DayRect(), DT_RIGHT | DT_VCENTER | DT_SINGLELINE | DT_NOPREFIX);
+        dc.DrawText(text, DayRect(), DT_RIGHT | DT_VCENTER | DT_SINGLELINE | DT_NOPREFIX | DT_END_ELLIPSIS);
     }
 
     // --- the page ---

@@ -33,8 +33,8 @@
 namespace {
 
 constexpr COLORREF kText = RGB(32, 40, 52), kLine = RGB(208, 215, 225), kHead = RGB(226, 232, 241),
-                   kSelected = RGB(48, 98, 168), kGreen = RGB(0, 128, 72), kRed = RGB(200, 32, 40),
-                   kBlue = RGB(60, 120, 190);
+                   kSelected = RGB(205, 223, 247), kGreen = RGB(0, 128, 72), kRed = RGB(200, 32, 40),
+                   kBlue = RGB(60, 120, 190), kQuiet = RGB(96, 106, 124);
 
 enum Column { Name, Live, Fixed, Chosen, Told, Columns };
 constexpr struct
@@ -48,6 +48,25 @@ enum : long { NormalType, DropListType, CheckBoxType, ArrowType }; // in every g
 // How each type is used: an object of it, and what its cells hold. A type without a maker is there already.
 using Maker = CUGCellType* (*)();
 template <class Type> CUGCellType* Make() { return new Type; }
+CUGCellType* MakeSections() // pale, so that the figure can be read on each
+{
+    const auto bar = new CUGAdvProgressType;
+    const COLORREF colours[] = {RGB(150, 214, 172), RGB(250, 218, 130), RGB(244, 150, 150)};
+    for (int section = 0; section < 3; ++section)
+        bar->SetSectionColor(section, colours[section]);
+    return bar;
+}
+CUGCellType* MakeLabeled()
+{
+    const auto labeled = new CUGLabeledType;
+    labeled->SetLabelFont(12, FW_NORMAL, "宋体", kQuiet);
+    return labeled;
+}
+void SelectInBlue(CUGCell& cell) // what draws itself white when it is selected
+{
+    cell.SetHBackColor(kBlue);
+    cell.SetHTextColor(RGB(255, 255, 255));
+}
 struct Example
 {
     const char* name; // of a group, when nothing fills the cells
@@ -69,12 +88,14 @@ const Example kExamples[] = {
     {"复选框", 22, nullptr, CheckBoxType,
      [](CUGCell& c) {
          c.SetCellTypeEx(CUGCheckBoxType::CheckMark | CUGCheckBoxType::Recessed);
+         SelectInBlue(c);
          c.SetLabelText("收盘后撤单");
          c.SetNumber(1);
      }},
     {"复选框，三态", 22, nullptr, CheckBoxType,
      [](CUGCell& c) {
          c.SetCellTypeEx(CUGCheckBoxType::ThreeStates);
+         SelectInBlue(c);
          c.SetLabelText("部分成交");
          c.SetNumber(2);
      }},
@@ -108,9 +129,10 @@ const Example kExamples[] = {
     {"进度条", 22, Make<CUGProgressType>, 0,
      [](CUGCell& c) {
          c.SetAlignment(ugaCenter | ugaVCenter);
+         SelectInBlue(c);
          c.SetNumber(60);
      }},
-    {"分段进度条", 30, Make<CUGAdvProgressType>, 0,
+    {"分段进度条", 30, MakeSections, 0,
      [](CUGCell& c) {
          c.SetAlignment(ugaCenter | ugaVCenter);
          c.SetNumber(72);
@@ -126,9 +148,9 @@ const Example kExamples[] = {
          c.SetText("指针停在这里");
          c.SetLabelText("跌破二十日均线就减半仓，不追高。");
      }},
-    {"带标题", 34, Make<CUGLabeledType>, 0,
+    {"带标题", 34, MakeLabeled, 0,
      [](CUGCell& c) {
-         c.SetLabelText("Limit price");
+         c.SetLabelText("委托价");
          c.SetText("10.86");
      }},
     {"滚动文字", 22, Make<CUGMarqueeType>, 0,
@@ -140,17 +162,19 @@ const Example kExamples[] = {
     {"饼图的数据", 22, nullptr, -1,
      [](CUGCell& c) {
          c.SetNumber(50);
+         SelectInBlue(c);
          c.SetHBackColor(kRed);
      }},
     {"饼图的数据", 22, nullptr, -1,
      [](CUGCell& c) {
          c.SetNumber(30);
+         SelectInBlue(c);
          c.SetHBackColor(kGreen);
      }},
     {"饼图的数据", 22, nullptr, -1,
      [](CUGCell& c) {
          c.SetNumber(20);
-         c.SetHBackColor(kBlue);
+         SelectInBlue(c);
      }},
 
     {"更多类型"},
@@ -158,7 +182,7 @@ const Example kExamples[] = {
     {"自动大小", 14, Make<CUGCTAutoSize>, 0, [](CUGCell& c) { c.SetText("行高随文字"); }},
     {"邮件排序", 22, Make<CUGCTMailSort>, 0, [](CUGCell&) {}},
     {"邮件", 40, Make<CUGCTMail>, 0, nullptr},
-    {"渐变标题", 30, Make<CUGCTOutlookHeader>, 0, [](CUGCell& c) { c.SetText("Portfolio"); }},
+    {"渐变标题", 30, Make<CUGCTOutlookHeader>, 0, [](CUGCell& c) { c.SetText("投资组合"); }},
 };
 constexpr int kGroupHeight = 24;
 
@@ -203,7 +227,7 @@ private:
         CUGCell cell;
         cell.SetTextColor(kText);
         cell.SetBackColor(RGB(255, 255, 255));
-        cell.SetHTextColor(RGB(255, 255, 255));
+        cell.SetHTextColor(kText);
         cell.SetHBackColor(kSelected);
         cell.SetBorder(ugbRight | ugbBottom);
         cell.SetBorderColor(&m_line);
@@ -251,9 +275,9 @@ private:
     {
         if (const auto mail = dynamic_cast<CUGCTMail*>(m_types.back().get())) {
             CUGCTMail::mailItem item;
-            item.firstLine = "Trading desk";
+            item.firstLine = "交易台";
             item.time = CTime::GetCurrentTime();
-            item.secondLine = "Orders of this morning";
+            item.secondLine = "今晨的委托";
             item.seventh = item.attachment = "-";
             item.iconIndex = kMessage;
             item.flagIndex = kBell;
@@ -339,8 +363,12 @@ private:
     }
     void OnKeyDown(UINT* key, int) override
     {
-        if (*key == 'P' && GetKeyState(VK_CONTROL) < 0)
+        if (GetKeyState(VK_CONTROL) >= 0)
+            return;
+        if (*key == 'P')
             Print();
+        if (*key == 'C')
+            CopySelected();
     }
     void Print()
     {
@@ -353,7 +381,18 @@ private:
         PrintPages(*this, printer, "单元格类型");
     }
 
+    // The last column takes the room that is left.
+    void OnSize(UINT type, int width, int height)
+    {
+        constexpr int kScrollBar = 16;
+        int left = width - kScrollBar;
+        for (int col = 0; col < Told; ++col)
+            left -= GetColWidth(col);
+        SetColWidth(Told, std::max(kColumns[Told].width, left));
+        CUGCtrl::OnSize(type, width, height);
+    }
     void PostNcDestroy() override { delete this; }
+    DECLARE_MESSAGE_MAP()
 
     CPen m_line {PS_SOLID, 1, kLine};
     CUGExpandType m_groupType;
@@ -361,6 +400,10 @@ private:
     std::vector<std::unique_ptr<CUGCellType>> m_types;
     CPrintDialog* m_dialog = nullptr;
 };
+
+BEGIN_MESSAGE_MAP(CellGallery, CUGCtrl)
+    ON_WM_SIZE()
+END_MESSAGE_MAP()
 
 CWnd* create(CWnd* parent)
 {

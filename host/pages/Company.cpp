@@ -3,6 +3,7 @@
 #include "Page.h"
 
 #include "chart/ChartBarCtrl.h"
+#include "chart/ChartBarSerie.h"
 #include "controls/ColorEdit.h"
 #include "controls/web/WebBrowser2.h"
 #include "pages/ScrollContainer.h"
@@ -157,8 +158,16 @@ private:
         auto* const chart = dynamic_cast<CChartBarCtrl*>(window);
         if (!chart)
             return;
-        for (const Year& year : kYears)
-            chart->AddBar(atoi(year.name), year.profit / 100, year.name, CChartBarCtrl::kDefaultColour, false);
+        for (const Year& year : kYears) {
+            CChartBarSerie* const bar = chart->AddBar(atoi(year.name), year.profit / 100, year.name, kBlue, false);
+            bar->SetBarWidth(36);
+            bar->SetBorderWidth(0);
+            bar->ShowGradient(false);
+        }
+        chart->SetLineColor(kLine);
+        chart->SetLeftTextColor(kInk);
+        chart->SetBottomTextColor(kInk);
+        chart->SetLeftMinMax(0, 800);
         chart->SetBackColor(RGB(255, 255, 255));
         chart->SetBottomTickIncrement(false, 1);
     }

@@ -8,8 +8,7 @@
 
 namespace {
 
-constexpr COLORREF kPage = RGB(244, 247, 251), kCard = RGB(255, 255, 255), kInk = RGB(40, 52, 70),
-                   kDim = RGB(110, 124, 146);
+constexpr COLORREF kCard = RGB(255, 255, 255), kInk = RGB(40, 52, 70), kDim = RGB(110, 124, 146);
 constexpr COLORREF kRise = RGB(206, 56, 56), kFall = RGB(30, 150, 96);
 constexpr int kMargin = 12, kLine = 26, kDays = 28;
 
@@ -38,7 +37,7 @@ public:
         if (!m_page)
             return FALSE;
         Container().RegisterContainerListener(&m_listener);
-        m_page->SetBkClr(kPage);
+        m_page->SetBkClr(kCard);
         AddPie(m_tilted, "行业配置", 2);
         AddPie(m_flat, "基准配置", 1);
         AddBars();
@@ -100,6 +99,7 @@ private:
         VList& list = *m_days.GetList();
         list.SetGridLineColor(RGB(221, 227, 236));
         list.SetSelBKColor(RGB(216, 230, 248));
+        list.SetAlternationNoFixedCellClr(kCard, RGB(248, 250, 253));
         list.SetFixedRowBkColor(RGB(228, 235, 244));
         for (const char* title : {"日期", "净流入(百万)", "买入(百万)", "卖出(百万)", "融资余额(亿)"}) {
             sg_head head;

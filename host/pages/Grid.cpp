@@ -294,6 +294,15 @@ private:
         else
             CGridCtrl::OnKeyDown(key, repeat, flags);
     }
+    void OnLButtonUp(UINT flags, CPoint point)
+    {
+        CGridCtrl::OnLButtonUp(flags, point);
+        const CCellID cell = GetCellFromPt(point, FALSE);
+        if (IsValid(GetFocusCell()) || !IsValid(cell))
+            return;
+        SetFocusCell(cell); // a click on what was selected has ended that, and chooses the one cell
+        SetSelectedRange(cell.row, cell.col, cell.row, cell.col);
+    }
     void OnContextMenu(CWnd*, CPoint at)
     {
         if (AsksToCopy(*this, at, [this](CCellID cell) { SetSelectedRange(cell.row, cell.col, cell.row, cell.col); }))
@@ -315,6 +324,7 @@ BEGIN_MESSAGE_MAP(QuoteTable, CGridCtrl)
     ON_WM_CTLCOLOR()
     ON_WM_CONTEXTMENU()
     ON_WM_KEYDOWN()
+    ON_WM_LBUTTONUP()
     ON_WM_SIZE()
     ON_WM_TIMER()
 END_MESSAGE_MAP()

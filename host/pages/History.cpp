@@ -6,7 +6,27 @@
 
 namespace {
 
-constexpr int kRows = 18, kPages = 57, kSide = 270, kTop = 16, kListHeight = (kRows + 1) * 21 + 2;
+constexpr int kRows = 26, kPages = 57, kSide = 250, kTop = 12, kRowHeight = 22,
+              kListHeight = (kRows + 1) * kRowHeight + 2;
+constexpr COLORREF kPaper = RGB(243, 245, 249), kWhite = RGB(255, 255, 255), kInk = RGB(38, 44, 56),
+                   kQuiet = RGB(116, 124, 140), kHead = RGB(226, 231, 240), kBlue = RGB(31, 86, 160),
+                   kRise = RGB(208, 36, 36), kFall = RGB(20, 140, 70);
+enum Column { Date, Number, Code, Name, Side, Price, Count, State, Columns };
+constexpr struct
+{
+    const char* title;
+    int width;
+} kColumns[Columns] = {{"日期", 96}, {"编号", 60}, {"代码", 72}, {"证券", 92},
+                       {"方向", 60}, {"价格", 84}, {"数量", 80}, {"状态", 80}};
+constexpr struct
+{
+    const char *code, *name;
+    double price;
+} kSecurities[] = {{"600000", "浦发银行", 7.12},
+                   {"600519", "贵州茅台", 1702.40},
+                   {"000001", "平安银行", 10.86},
+                   {"000002", "万科A", 10.21},
+                   {"600030", "中信证券", 20.71}};
 
 class History : public CWnd, private QuietListener
 {
@@ -22,21 +42,34 @@ private:
         if (!m_page)
             return -1;
         dynamic_cast<CZAMContainer*>(m_page)->RegisterContainerListener(this);
-        m_page->MonthCal_AddWnd(16, kTop, kSide - 32, 180, m_calendar);
+        m_page->SetBkClr(kPaper);
+        m_page->AddBkRegion(CRect(12, kTop, kSide - 12, kTop + 256), kWhite, kWhite, 0);
+        m_page->AddLine(CPoint(12, kTop), CPoint(kSide - 12, kTop), kBlue, 2, PS_SOLID);
+        m_page->AddBkText("交易日", CRect(24, kTop + 10, 200, kTop + 30), "宋体", -12, kBlue, true, false, false, 0);
+        m_page->MonthCal_AddWnd(24, kTop + 34, kSide - 48, 150, m_calendar);
         m_page->MonthCal_SelToday(m_calendar);
         m_page->MonthCal_GetCurSel32(m_calendar, m_day);
         const int year = atoi(m_day.substr(0, 4).c_str()), month = atoi(m_day.substr(4, 2).c_str());
         for (const int day : {2, 5, 9, 10, 16, 23, 26})
             m_page->MonthCal_BOLDDAY(m_calendar, year, month, day, true);
 
-        m_page->Grid_AddWnd(kSide, kTop, 542, kListHeight, m_orders, "");
+        int width = 2;
+        for (const auto& column : kColumns)
+            width += column.width;
+        m_page->AddBkRegion(CRect(kSide, kTop, kSide + width, kTop + kListHeight + 44), kWhite, kWhite, 0);
+        m_page->Grid_AddWnd(kSide, kTop, width, kListHeight, m_orders, "");
+        m_page->Grid_SetGridBkColor(m_orders, kWhite);
+        m_page->Grid_SetFixedBkColor(m_orders, kHead);
+        m_page->Grid_SetFixedRowFont(m_orders, 90, "宋体");
+        m_page->Grid_SetNonFixedRowFont(m_orders, 90, "宋体");
         m_page->Grid_SetRowCount(m_orders, kRows + 1);
-        m_page->Grid_SetColumnCount(m_orders, 4);
+        m_page->Grid_SetColumnCount(m_orders, Columns);
         m_page->Grid_SetFixedRowCount(m_orders, 1);
-        const char* const heads[] = {"日期", "编号", "证券", "数量"};
-        for (int column = 0; column < 4; ++column) {
-            m_page->Grid_SetItemText(m_orders, 0, column, heads[column]);
-            m_page->Grid_SetColumnWidth(m_orders, column, 135);
+        for (int row = 0; row <= kRows; ++row)
+            m_page->Grid_SetRowHeight(m_orders, row, kRowHeight);
+        for (int column = 0; column < Columns; ++column) {
+            m_page->Grid_SetItem(m_orders, 0, column, kHead, kQuiet, kColumns[column].title, Centre);
+            m_page->Grid_SetColumnWidth(m_orders, column, kColumns[column].width);
         }
         m_page->Grid_SetListMode(m_orders, true);
         m_page->Grid_SetSingleRowSelection(m_orders, true);
@@ -45,9 +78,10 @@ private:
         const int below = kTop + kListHeight + 10;
         m_page->XPaging_AddWnd(kSide, below, 640, 24, m_pager);
         m_page->XPaging_SetTotalPageNum(m_pager, kPages);
-        m_page->Paging_AddWnd(16, kTop + 196, kSide - 32, 20, m_bar);
+        m_page->AddBkText("翻页", CRect(24, kTop + 200, 200, kTop + 220), "宋体", -12, kBlue, true, false, false, 0);
+        m_page->Paging_AddWnd(24, kTop + 224, kSide - 48, 20, m_bar);
         m_page->Paging_SetTotalPageNum(m_bar, kPages);
-        m_page->Paging_SetBkColor(m_bar, RGB(255, 255, 255));
+        m_page->Paging_SetBkColor(m_bar, kWhite);
         m_page->Paging_EnableBoldHotText(m_bar, true);
         m_page->Paging_EnableShowHandCursor(m_bar, true);
         m_page->RefreshScrollWnd();
@@ -63,17 +97,30 @@ private:
         m_page->XPaging_GetReqSize(m_pager, width, height);
         m_page->MoveWndRect(m_pager, kSide, kTop + kListHeight + 10, width, 24, true);
         const std::string day = m_day.substr(0, 4) + "-" + m_day.substr(4, 2) + "-" + m_day.substr(6);
-        const char* const names[] = {"浦发银行", "贵州茅台", "平安银行", "万科A", "中信证券"};
         for (int row = 1; row <= kRows; ++row) {
             const int order = (page - 1) * kRows + row;
-            m_page->Grid_SetItemText(m_orders, row, 0, day);
-            m_page->Grid_SetItemText(m_orders, row, 1, std::to_string(order));
-            m_page->Grid_SetItemText(m_orders, row, 2, names[order % 5]);
-            m_page->Grid_SetItemText(m_orders, row, 3, std::to_string(order * 7 % 50 * 100 + 100));
+            const auto& security = kSecurities[order % std::size(kSecurities)];
+            const bool buys = order % 3;
+            CString price;
+            price.Format("%.2f", security.price * (1 + order % 7 * 0.001));
+            Put(row, Date, day);
+            Put(row, Number, std::to_string(order));
+            Put(row, Code, security.code);
+            Put(row, Name, security.name);
+            Put(row, Side, buys ? "买入" : "卖出", Centre, buys ? kRise : kFall);
+            Put(row, Price, LPCSTR(price), Right);
+            Put(row, Count, std::to_string(order * 7 % 50 * 100 + 100), Right);
+            Put(row, State, order % 5 ? "已成交" : "已撤单", Centre, order % 5 ? kInk : kQuiet);
         }
         m_page->Grid_SetFocusCell(m_orders, 1, 0);
         m_page->Grid_SelectRows(m_orders, 1);
         m_page->InvalidateContainerWnd(m_orders, false);
+    }
+
+    enum { Centre = 1, Right = 2 }; // texts
+    void Put(int row, int column, const std::string& text, int align = Centre, COLORREF colour = kInk)
+    {
+        m_page->Grid_SetItem(m_orders, row, column, CLR_DEFAULT, colour, text, align);
     }
 
     void OnMonthCalSelChanged(int, const std::string& date) override

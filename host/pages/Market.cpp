@@ -40,7 +40,8 @@ const Security kLists[3][12] = {
      {"01024", "快手", 51.90, 52.85}, {"09618", "京东集团", 110.60, 108.40}, {"00005", "汇丰控股", 62.15, 62.40}}};
 // clang-format on
 constexpr const char* kColumns[] = {"代码", "名称", "现价", "涨跌", "涨幅%", "总手", "公告"};
-constexpr int kWidths[] = {92, 104, 92, 86, 86, 104, 235}, kRowHeight = 22, kRows = 12;
+constexpr int kWidths[] = {92, 104, 92, 86, 86, 104, 235}, kRowHeight = 22, kRows = 12, kHalf = 816,
+              kWhole = 1238; // with the panel at the side, and without
 enum { Code, Name, Price, Change, Percent, Volume, News, Columns };
 enum { Left, Centre, Right };
 
@@ -121,27 +122,27 @@ private:
     void Build()
     {
         m_page->SetBkClr(kPaper);
-        Title(m_quotesTitle, 44, "行情一览");
+        Title(m_quotesTitle, 44, kHalf, "行情一览");
         m_page->Switch_AddWnd(12, 72, 816, 22, m_lists, "");
         m_page->Switch_SetStyle(m_lists, 2);
         m_page->Switch_SetFontColorSchema(m_lists, kPaper, kBlue, kHead, kTitleEnd, kLine, kInk, kWhite, kBlue, kBlue,
                                           12, "宋体");
         for (const char* caption : {"自选股", "指数", "港股通"})
             m_page->Switch_InsertLabel(m_lists, m_page->Switch_GetTabNum(m_lists), caption, "");
-        Grid(m_quotes, 94, 306, 1 + kRows);
+        Grid(m_quotes, 94, kHalf, 306, 1 + kRows);
         m_page->Grid_SetHeaderSort(m_quotes, false); // see SortBy
         SidePanel();
         ShowList(0);
 
-        Title(m_ticksTitle, 420, "成交明细");
-        Grid(m_ticks, 448, 518, 200);
+        Title(m_ticksTitle, 420, kWhole, "成交明细");
+        Grid(m_ticks, 448, kWhole, 518, 200);
         m_page->Grid_SetItemText(m_ticks, 0, News, "方向");
         m_page->Grid_SetSortedGoHead(m_ticks, true);
         for (int row = 1; row < 200; ++row)
             ShowTick(row);
-        Title(m_positionsTitle, 980, "我的持仓");
-        m_positions.Open(m_page, CRect(12, 1008, 828, 1008 + 238));
-        Title(m_aboutTitle, 1260, "说明");
+        Title(m_positionsTitle, 980, kWhole, "我的持仓");
+        m_positions.Open(m_page, CRect(12, 1008, 12 + kWhole, 1008 + 238));
+        Title(m_aboutTitle, 1260, kWhole, "说明");
         m_page->AddBkText("本页全部由容器按编号创建与更新。", CRect(16, 1290, 800, 1314), "宋体", -12, kQuiet, false,
                           false, false, 0);
 
@@ -156,21 +157,21 @@ private:
         m_page->Navigate_SetStyle(2);
         m_page->Navigate_SetFontColorSchema(kPaper, kPaper, kPaper, kTitleEnd, kLine, kBlue, kBlue, kRise, kBlue, 12,
                                             "宋体");
-        m_page->Navigate_ShowWnd(12, 10, 816, 22);
+        m_page->Navigate_ShowWnd(12, 10, kWhole, 22);
     }
 
-    void Title(int& id, int y, const char* text)
+    void Title(int& id, int y, int width, const char* text)
     {
-        m_page->Title_AddWnd(12, y, 816, 24, id, text);
+        m_page->Title_AddWnd(12, y, width, 24, id, text);
         m_page->Title_SetBkColor(id, kWhite);
         m_page->Title_SetGradient(id, true, kTitleEnd, 0);
         m_page->Title_SetFont(id, -13, "宋体", true);
         m_page->Title_SetTextColor(id, kBlue, false);
     }
 
-    void Grid(int& id, int y, int height, int rows)
+    void Grid(int& id, int y, int width, int height, int rows)
     {
-        m_page->Grid_AddWnd(12, y, 816, height, id, "");
+        m_page->Grid_AddWnd(12, y, width, height, id, "");
         m_page->Grid_IsAppendFrame(id, true);
         m_page->Grid_Frame_HideScrollBar(id, SB_HORZ, true);
         m_page->Grid_Frame_SetScrollColor(id, kWhite);
@@ -187,8 +188,9 @@ private:
         m_page->Grid_SetRowCount(id, rows);
         m_page->Grid_SetColumnCount(id, Columns);
         m_page->Grid_SetFixedRowCount(id, 1);
+        constexpr int kScrollBar = 17;
         for (int col = 0; col < Columns; ++col) {
-            m_page->Grid_SetColumnWidth(id, col, kWidths[col]);
+            m_page->Grid_SetColumnWidth(id, col, kWidths[col] * (width - kScrollBar) / (kHalf - kScrollBar));
             m_page->Grid_SetItem(id, 0, col, kHead, kQuiet, kColumns[col], Centre);
         }
         for (int row = 0; row < rows; ++row)

@@ -97,8 +97,12 @@ private:
         if (!m_page)
             return -1;
         dynamic_cast<CZAMContainer*>(m_page)->RegisterContainerListener(this);
-        m_page->SetBkClr(RGB(246, 248, 251));
-        m_page->AddBkText("委托下单", CRect(kLeft, 18, 400, 44), "宋体", -16, RGB(31, 86, 160), true, false, false, 0);
+        m_page->SetBkClr(RGB(243, 245, 249));
+        constexpr int kRight = kFields + kWidth + kLeft;
+        m_page->AddBkRegion(CRect(12, 12, kRight, kTop + 9 * kRow + 4), RGB(255, 255, 255), RGB(255, 255, 255), 0);
+        m_page->AddLine(CPoint(12, 12), CPoint(kRight, 12), RGB(31, 86, 160), 2, PS_SOLID);
+        m_page->AddBkText("委托下单", CRect(kLeft, 20, kRight - 12, 46), "宋体", -16, RGB(31, 86, 160), true, false,
+                          false, 0);
 
         m_page->Combo_AddWnd(kFields, Row("方式"), kWidth, 16, m_kind, true);
         for (const char* kind : {"限价委托", "市价委托", "止损委托"})
@@ -130,7 +134,7 @@ private:
     int Row(const char* label)
     {
         const int y = kTop + kRow * m_rows++;
-        m_page->AddBkText(label, CRect(kLeft, y + 5, kFields - 8, y + 24), "宋体", -12, RGB(38, 44, 56), false, false,
+        m_page->AddBkText(label, CRect(kLeft, y, kFields - 8, y + 22), "宋体", -12, RGB(38, 44, 56), false, false,
                           false, 0);
         return y;
     }
@@ -138,8 +142,9 @@ private:
     {
         if (m_said != -1)
             m_page->DeleteBkText(m_said);
-        m_said = m_page->AddBkText(what, CRect(kLeft, kTop + kRow * m_rows + 6, 600, kTop + kRow * m_rows + 26), "宋体",
-                                   -12, RGB(208, 52, 52), false, false, false, 0);
+        m_said =
+            m_page->AddBkText(what, CRect(kLeft, kTop + kRow * m_rows + 6, kFields + kWidth, kTop + kRow * m_rows + 26),
+                              "宋体", -12, RGB(31, 86, 160), false, false, false, 0);
         m_page->InvalidateWnd(false);
     }
 

@@ -133,7 +133,9 @@ private:
         m_date.Create(style, row(0), this, kDate);
         m_longDate.Create(style | DTS_LONGDATEFORMAT, row(1), this, kLongDate);
         m_time.Create(style | DTS_TIMEFORMAT, row(2), this, kTime);
-        m_count.CreateEx(WS_EX_CLIENTEDGE, "EDIT", "", style | ES_NUMBER | ES_RIGHT, row(3), this, kCount);
+        CRect count = row(3);
+        count.DeflateRect(0, 2); // as high as its text
+        m_count.CreateEx(WS_EX_CLIENTEDGE, "EDIT", "", style | ES_NUMBER | ES_RIGHT, count, this, kCount);
         m_arrows.Create(WS_CHILD | WS_VISIBLE | UDS_ALIGNRIGHT | UDS_SETBUDDYINT | UDS_ARROWKEYS, CRect(), this,
                         kArrows);
         m_arrows.SetBuddy(&m_count);

@@ -1,6 +1,7 @@
 // Smooth drawing: a day's curve on crisp grid lines, and a gauge of the market's mood, which is saved as a file of each
-// kind, read back, and shown beneath.
+// kind, read back, and shown beneath. Each card can be chosen and copied, as a picture or as text.
 #include "Page.h"
+#include "text/ClipboardText.h"
 #include "text/PrivateFile.h"
 
 #include "gdiplus.h"
@@ -20,6 +21,11 @@ constexpr int kMargin = 16, kGap = 12, kHead = 40, kMinutes = 240;
 constexpr SIZE kGauge {300, 180};
 
 Color withAlpha(const Color& c, BYTE alpha) { return {alpha, c.GetRed(), c.GetGreen(), c.GetBlue()}; }
+
+CRect around(const RectF& r)
+{
+    return {int(std::floor(r.X)), int(std::floor(r.Y)), int(std::ceil(r.X + r.Width)), int(std::ceil(r.Y + r.Height))};
+}
 
 // A day of an index, minute by minute.
 REAL indexAt(int minute)
@@ -149,12 +155,13 @@ void drawGauge(Graphics& graphics)
 struct PictureFile
 {
     const char* extension;
-    const WCHAR *mimeType, *caption;
+    const WCHAR *mimeType, *name, *remark;
 };
-constexpr PictureFile kFiles[] = {{"png", u"image/png", u"PNG  边缘半透明"},
-                                  {"gif", u"image/gif", u"GIF  256 色, 整像素透明"},
-                                  {"jpg", u"image/jpeg", u"JPEG  白底, 有损压缩"},
-                                  {"bmp", u"image/bmp", u"BMP  白底, 不压缩"}};
+constexpr PictureFile kFiles[] = {{"png", u"image/png", u"PNG", u"边缘半透明"},
+                                  {"gif", u"image/gif", u"GIF", u"256 色，整像素透明"},
+                                  {"jpg", u"image/jpeg", u"JPEG", u"白底，有损压缩"},
+                                  {"bmp", u"image/bmp", u"BMP", u"白底，不压缩"}};
+constexpr int kIndex = 0, kCards = 1 + std::size(kFiles); // the index above, then a card for each file
 
 CLSID encoderOf(const WCHAR* mimeType)
 {
@@ -235,9 +242,29 @@ private:
         }
     }
 
-    void OnPaint()
+    RectF CardRect(int card) const
     {
-        CPaintDC dc(this);
+        CRect client;
+        GetClientRect(client);
+        const REAL width = REAL(client.Width() - 2 * kMargin), tile = (width - 3 * kGap) / 4,
+                   gauge = std::clamp<REAL>(tile - 12, 1, kGauge.cx) * kGauge.cy / kGauge.cx,
+                   height = kHead + gauge + 16,
+                   top = std::max<REAL>(client.Height() - kMargin - height, kMargin + 120 + kGap);
+        if (card == kIndex)
+            return {kMargin, kMargin, width, top - kGap - kMargin};
+        return {kMargin + (card - 1) * (tile + kGap), top, tile, height};
+    }
+    CRect GaugeRect(int card) const
+    {
+        const RectF r = CardRect(card);
+        const int width = std::clamp<int>(int(r.Width) - 12, 1, kGauge.cx);
+        return {CPoint(int(r.X + (r.Width - width) / 2), int(r.Y) + kHead),
+                CSize(width, width * kGauge.cy / kGauge.cx)};
+    }
+
+    // --- painting ---
+    void Draw(CDC& dc) const
+    {
         CRect client;
         GetClientRect(client);
         Bitmap picture(client.Width(), client.Height());
@@ -246,42 +273,137 @@ private:
         const SolidBrush back(kBack), panel(kPanel);
         graphics.FillRectangle(&back, 0, 0, REAL(client.Width()), REAL(client.Height()));
 
-        const REAL width = REAL(client.Width() - 2 * kMargin), tile = (width - 3 * kGap) / 4,
-                   scale = std::clamp(tile / (kGauge.cx + 12), 0.1f, 1.0f), tiles = kGauge.cy * scale + kHead + 16,
-                   top = REAL(client.Height()) - kMargin - tiles;
-        const RectF upper(kMargin, kMargin, width, std::max(top - kMargin - kGap, 120.0f));
-        fillRounded(graphics, upper, 8, panel);
-        write(graphics, u"上证指数  分时", {upper.X + 16, upper.Y, 200, kHead}, kText, 12);
-        drawCurve(graphics, upper);
-
-        const CSize gauge(int(kGauge.cx * scale), int(kGauge.cy * scale));
-        for (int i = 0; i < 4; ++i) {
-            const RectF r(kMargin + i * (tile + kGap), upper.Y + upper.Height + kGap, tile, tiles);
+        const RectF index = CardRect(kIndex);
+        fillRounded(graphics, index, 8, panel);
+        write(graphics, u"上证指数  分时", {index.X + 16, index.Y, 200, kHead}, kText, 12);
+        drawCurve(graphics, index);
+        for (int card = 1; card < kCards; ++card) {
+            const RectF r = CardRect(card);
             const LinearGradientBrush ground({r.X, r.Y}, {r.X + r.Width, r.Y + r.Height}, Color(34, 44, 66), kPanel);
             fillRounded(graphics, r, 8, ground);
-            write(graphics, kFiles[i].caption, {r.X + 14, r.Y, r.Width - 28, kHead}, kText);
-            if (r.Width > 220) // room for both
-                write(graphics, number("%.0f KB", m_loaded[i].kilobytes).c_str(), {r.X + 14, r.Y, r.Width - 28, kHead},
-                      kDim, 9, StringAlignmentFar, u"Arial");
-            m_places[i] = CRect(CPoint(int(r.X + (r.Width - gauge.cx) / 2), int(r.Y) + kHead), gauge);
+            const RectF name(r.X + 12, r.Y + 4, r.Width - 24, 16), remark(name.X, name.Y + 16, name.Width, 16);
+            write(graphics, kFiles[card - 1].name, name, kText);
+            write(graphics, number("%.0f KB", m_loaded[card - 1].kilobytes).c_str(), name, kDim, 9, StringAlignmentFar,
+                  u"Arial");
+            write(graphics, kFiles[card - 1].remark, remark, kDim);
         }
         Graphics(dc).DrawImage(&picture, 0, 0, client.Width(), client.Height());
-        for (int i = 0; i < 4; ++i)
-            m_loaded[i].Show(dc, m_places[i]);
+        for (int card = 1; card < kCards; ++card)
+            m_loaded[card - 1].Show(dc, GaugeRect(card));
     }
+    void OnPaint()
+    {
+        CPaintDC dc(this);
+        Draw(dc);
+        if (GetFocus() != this)
+            return;
+        Graphics graphics(dc);
+        graphics.SetSmoothingMode(SmoothingModeHighQuality);
+        GraphicsPath frame;
+        addRounded(frame, CardRect(m_chosen), 8);
+        frame.CloseFigure();
+        const Pen pen(kLine, 1.6f);
+        graphics.DrawPath(&pen, &frame);
+    }
+
+    // --- copying ---
+    void CopyPicture()
+    {
+        const CRect card = around(CardRect(m_chosen));
+        CClientDC screen(this);
+        CDC dc;
+        CBitmap picture;
+        if (!dc.CreateCompatibleDC(&screen) || !picture.CreateCompatibleBitmap(&screen, card.Width(), card.Height()))
+            return;
+        CBitmap* const before = dc.SelectObject(&picture);
+        dc.SetViewportOrg(-card.left, -card.top);
+        Draw(dc);
+        dc.SelectObject(before);
+        if (!OpenClipboard())
+            return;
+        ::EmptyClipboard();
+        ::SetClipboardData(CF_BITMAP, picture.Detach()); // the clipboard's from now on
+        ::CloseClipboard();
+    }
+    void CopyText()
+    {
+        CString text = "市场情绪\t68\t偏热";
+        if (m_chosen == kIndex) {
+            text = "时间\t上证指数";
+            for (int minute = 0; minute <= kMinutes; ++minute) {
+                const int clock = minute <= kMinutes / 2 ? 9 * 60 + 30 + minute : 11 * 60 + minute; // a pause at noon
+                CString line;
+                line.Format("\r\n%02d:%02d\t%.2f", clock / 60, clock % 60, indexAt(minute));
+                text += line;
+            }
+        }
+        PutOnClipboard(m_hWnd, LPCSTR(text));
+    }
+    void OnContextMenu(CWnd*, CPoint at)
+    {
+        if (at == CPoint(-1, -1)) { // the menu key
+            at = around(CardRect(m_chosen)).CenterPoint();
+            ClientToScreen(&at);
+        } else {
+            CPoint inside(at);
+            ScreenToClient(&inside);
+            ChooseAt(inside);
+        }
+        CMenu menu;
+        menu.CreatePopupMenu();
+        menu.AppendMenu(0, 1, "复制图片(&C)\tCtrl+C");
+        menu.AppendMenu(0, 2, m_chosen == kIndex ? "复制数据(&D)" : "复制文字(&D)");
+        switch (::TrackPopupMenu(menu, TPM_RETURNCMD, at.x, at.y, 0, m_hWnd, nullptr)) {
+        case 1: return CopyPicture();
+        case 2: return CopyText();
+        }
+    }
+
+    // --- choosing a card ---
+    void Choose(int card)
+    {
+        m_chosen = card;
+        Invalidate(FALSE);
+    }
+    void ChooseAt(CPoint point)
+    {
+        SetFocus();
+        for (int card = 0; card < kCards; ++card)
+            if (around(CardRect(card)).PtInRect(point))
+                return Choose(card);
+    }
+    void OnLButtonDown(UINT, CPoint point) { ChooseAt(point); }
+    void OnKeyDown(UINT key, UINT, UINT)
+    {
+        const bool back = key == VK_LEFT || key == VK_UP || (key == VK_TAB && GetKeyState(VK_SHIFT) < 0);
+        if (key == 'C' && GetKeyState(VK_CONTROL) < 0)
+            CopyPicture();
+        else if (back || key == VK_RIGHT || key == VK_DOWN || key == VK_TAB)
+            Choose((m_chosen + (back ? kCards - 1 : 1)) % kCards);
+        else
+            Default();
+    }
+
     BOOL OnEraseBkgnd(CDC*) { return TRUE; }
     void OnSize(UINT, int, int) { Invalidate(FALSE); } // all of it has another place
+    void OnSetFocus(CWnd*) { Invalidate(FALSE); }
+    void OnKillFocus(CWnd*) { Invalidate(FALSE); }
     void PostNcDestroy() override { delete this; }
     DECLARE_MESSAGE_MAP()
 
-    std::array<Loaded, 4> m_loaded;
-    CRect m_places[4];
+    std::array<Loaded, std::size(kFiles)> m_loaded;
+    int m_chosen = kIndex;
 };
 
 BEGIN_MESSAGE_MAP(Pictures, CWnd)
     ON_WM_PAINT()
     ON_WM_ERASEBKGND()
     ON_WM_SIZE()
+    ON_WM_SETFOCUS()
+    ON_WM_KILLFOCUS()
+    ON_WM_KEYDOWN()
+    ON_WM_LBUTTONDOWN()
+    ON_WM_CONTEXTMENU()
 END_MESSAGE_MAP()
 
 CWnd* create(CWnd* parent)
@@ -289,5 +411,5 @@ CWnd* create(CWnd* parent)
     const auto page = new Pictures;
     return page->Create(parent) ? page : nullptr;
 }
-const Page page("Pictures", "大盘分时", create);
+const Page page("Pictures", "大盘分时", create, {620, 400});
 }

@@ -19,10 +19,10 @@ constexpr struct
 {
     const char *group, *title;
     int width, align;
-} kColumns[Columns] = {{"证券", "代码", 54, Left},    {"证券", "名称", 66, Left},   {"持仓", "数量", 52, Right},
-                       {"持仓", "成本", 62, Right},   {"行情", "现价", 62, Right},  {"行情", "浮动盈亏", 80, Right},
-                       {"行情", "仓位%", 84, Centre}, {"计划", "止损", 36, Centre}, {"计划", "方式", 76, Left},
-                       {"计划", "备注", 188, Left},   {"计划", "操作", 56, Centre}};
+} kColumns[Columns] = {{"证券", "代码", 80, Left},     {"证券", "名称", 100, Left},  {"持仓", "数量", 80, Right},
+                       {"持仓", "成本", 90, Right},    {"行情", "现价", 90, Right},  {"行情", "浮动盈亏", 110, Right},
+                       {"行情", "仓位%", 130, Centre}, {"计划", "止损", 56, Centre}, {"计划", "方式", 106, Left},
+                       {"计划", "备注", 306, Left},    {"计划", "操作", 90, Centre}};
 
 constexpr struct
 {

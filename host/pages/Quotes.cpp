@@ -12,11 +12,14 @@
 
 namespace {
 
-constexpr int kSecurities = 5000, kValuesATick = 60, kSide = 260, kScrollBar = 17, kTick = 100, kSortAgain = 30;
-constexpr COLORREF kBlack = RGB(0, 0, 0), kNight = RGB(22, 24, 30), kLine = RGB(44, 48, 58), kHead = RGB(30, 33, 42),
-                   kSilver = RGB(208, 212, 220), kQuiet = RGB(140, 146, 160), kRise = RGB(255, 66, 66),
-                   kFall = RGB(40, 200, 96), kLevel = RGB(208, 212, 220), kName = RGB(250, 206, 92),
-                   kChosen = RGB(70, 110, 190);
+constexpr int kSecurities = 5000, kValuesATick = 60, kSide = 260, kScrollBar = 17, kTick = 100, kSortAgain = 30,
+              kGap = 12, kTitle = 36;
+constexpr COLORREF kLine = RGB(44, 48, 58), kHead = RGB(30, 33, 42), kSilver = RGB(208, 212, 220),
+                   kQuiet = RGB(140, 146, 160), kRise = RGB(255, 66, 66), kFall = RGB(40, 200, 96),
+                   kLevel = RGB(208, 212, 220), kName = RGB(250, 206, 92), kChosen = RGB(70, 110, 190);
+// The side is light, as the order book's own paper is.
+constexpr COLORREF kPaper = RGB(243, 245, 249), kWhite = RGB(255, 255, 255), kInk = RGB(38, 44, 56),
+                   kBlue = RGB(31, 86, 160), kTrack = RGB(238, 241, 247);
 
 struct Security
 {
@@ -283,7 +286,7 @@ protected:
         m_panel.SetQuote(book);
         if (m_chosen != security.name) {
             m_chosen = security.name;
-            InvalidateRect(TitleRect(0));
+            InvalidateRect(CardRect(OrderBook));
         }
     }
 
@@ -293,14 +296,14 @@ protected:
     void MakeFlows()
     {
         constexpr int kCount = std::size(kSectors);
-        constexpr UINT kGraphite = 10008; // the library's dark scroll bars
-        m_scrollBars.LoadBitmap(kGraphite);
+        constexpr UINT kLight = 10009; // the library's scroll bars
+        m_scrollBars.LoadBitmap(kLight);
         m_flows.SetCustomScrollBar(m_scrollBars);
         m_flows.Create(CRect(0, 0, 0, 0), this, 101, WS_CHILD | WS_VISIBLE);
-        m_flows.SetGridBkColor(kNight);
+        m_flows.SetGridBkColor(kWhite);
         m_flows.SetGridLines(0);
-        m_flows.SetTextColor(kSilver);
-        m_flows.SetTextBkColor(kNight);
+        m_flows.SetTextColor(kInk);
+        m_flows.SetTextBkColor(kWhite);
         m_flows.EnableSelection(FALSE);
         m_flows.SetRowCount(kCount);
         m_flows.SetColumnCount(2);
@@ -311,8 +314,8 @@ protected:
             m_flows.SetItemFormat(row, 0, DT_LEFT | DT_VCENTER | DT_SINGLELINE);
             m_flows.SetCellType(row, 1, RUNTIME_CLASS(CGridCellPercent));
             const bool in = row % 3 != 2;
-            Flow(row).SetPercentAttr(RGB(255, 255, 255), kHead, in ? RGB(120, 24, 28) : RGB(14, 84, 44),
-                                     in ? RGB(214, 52, 52) : RGB(32, 160, 84), GRADIENT_HORIZONTAL);
+            Flow(row).SetPercentAttr(kInk, kTrack, in ? RGB(250, 214, 214) : RGB(204, 234, 214),
+                                     in ? RGB(240, 128, 128) : RGB(110, 196, 142), GRADIENT_HORIZONTAL);
             m_shares[row] = 20 + m_random() % 70;
         }
         MoveFlows();
@@ -328,45 +331,63 @@ protected:
     }
 
     // --- the page ---
-    CRect TitleRect(int title) const
+    enum Card { OrderBook, Flows, Cards }; // at the side, each with a title
+    CRect CardRect(int card) const
     {
         CRect client;
         GetClientRect(client);
-        const int top = title ? 36 + m_panel.GetReqSize().cy + 16 : 0;
-        return {client.right - kSide, top, client.right, top + 36};
+        CRect place(client.right - kSide + kGap, kGap, client.right - kGap, 0);
+        place.bottom = place.top + kTitle + m_panel.GetReqSize().cy + kGap;
+        if (card == Flows) {
+            place.top = place.bottom + kGap;
+            place.bottom = std::min<int>(client.bottom - kGap, place.top + kTitle + m_flows.GetVirtualHeight() + kGap);
+        }
+        return place;
     }
     void OnSize(UINT, int width, int height)
     {
         if (!m_quotes || !m_panel.m_hWnd)
             return;
-        const CSize panel = m_panel.GetReqSize();
         const int room = std::max(0, width - kSide);
         m_quotes->Warp_HideScrollBar(SB_HORZ, kColumnsWidth <= room - kScrollBar);
         m_quotes->Warp_MoveWindow(0, 0, room, height, TRUE);
-        m_panel.MoveWindow(width - kSide + 12, 36, panel.cx, panel.cy);
-        const int top = TitleRect(1).bottom;
-        const int flows = std::max(0, height - top - 12), bar = flows < m_flows.GetVirtualHeight() ? kScrollBar : 0;
-        m_flows.SetColumnWidth(1, kSide - 24 - m_flows.GetColumnWidth(0) - bar);
-        m_flows.MoveWindow(width - kSide + 12, top, kSide - 24, flows);
+        SpreadColumns(std::max(kColumnsWidth, room - kScrollBar));
+
+        const CSize panel = m_panel.GetReqSize();
+        const CRect book = CardRect(OrderBook), flows = CardRect(Flows);
+        m_panel.MoveWindow(book.left + (book.Width() - panel.cx) / 2, book.top + kTitle, panel.cx, panel.cy);
+        const CSize list(flows.Width() - 2 * kGap, std::max(0, flows.Height() - kTitle - kGap));
+        m_flows.SetColumnWidth(1, list.cx - m_flows.GetColumnWidth(0)
+                                      - (list.cy < m_flows.GetVirtualHeight() ? kScrollBar : 0));
+        m_flows.MoveWindow(flows.left + kGap, flows.top + kTitle, list.cx, list.cy);
         Invalidate();
+    }
+    void SpreadColumns(int width) // over all the room
+    {
+        CGridCtrl* const grid = Grid();
+        for (int column = 0, sum = 0; grid && column < kColumnCount; sum += kColumns[column++].width)
+            grid->SetColumnWidth(column,
+                                 (sum + kColumns[column].width) * width / kColumnsWidth - sum * width / kColumnsWidth);
     }
     void OnPaint()
     {
         CPaintDC dc(this);
         CRect client;
         GetClientRect(client);
-        dc.FillSolidRect(client, kNight);
-        dc.FillSolidRect(client.right - kSide, 0, 1, client.Height(), kLine);
+        dc.FillSolidRect(client, kPaper);
         CFont font;
-        font.CreateFont(14, 0, 0, 0, FW_BOLD, 0, 0, 0, DEFAULT_CHARSET, 0, 0, 0, 0, "宋体");
+        font.CreateFont(12, 0, 0, 0, FW_BOLD, 0, 0, 0, DEFAULT_CHARSET, 0, 0, 0, 0, "宋体");
         CFont* old = dc.SelectObject(&font);
         dc.SetBkMode(TRANSPARENT);
-        dc.SetTextColor(kName);
-        const CString titles[] = {m_chosen.c_str(), "板块资金"};
-        for (int title = 0; title < 2; ++title) {
-            CRect rect = TitleRect(title);
-            rect.left += 12;
-            dc.DrawText(titles[title], rect, DT_LEFT | DT_VCENTER | DT_SINGLELINE | DT_NOPREFIX);
+        dc.SetTextColor(kBlue);
+        const CString titles[Cards] = {("五档盘口  " + m_chosen).c_str(), "板块资金"};
+        for (int card = 0; card < Cards; ++card) {
+            CRect rect = CardRect(card);
+            dc.FillSolidRect(rect, kWhite);
+            dc.FillSolidRect(rect.left, rect.top, rect.Width(), 2, kBlue);
+            rect.left += kGap;
+            rect.bottom = rect.top + kTitle;
+            dc.DrawText(titles[card], rect, DT_LEFT | DT_VCENTER | DT_SINGLELINE | DT_NOPREFIX);
         }
         dc.SelectObject(old);
     }

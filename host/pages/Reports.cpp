@@ -208,7 +208,7 @@ private:
         constexpr SG_MONEY_UNIT kUnits[] = {SG_MONEY_YUAN, SG_MONEY_TEN_THOUSAND, SG_MONEY_MILLION,
                                             SG_MONEY_HUNDRED_MILLION};
         m_list->SetMoneyUnit(kUnits[unit]);
-        m_list->ChangeColorByCompareCol();
+        Finish();
         return 0;
     }
     LRESULT OnReverse(WPARAM horizontal, LPARAM)
@@ -219,7 +219,7 @@ private:
             m_list->SetAlternationNoFixedCellClr(kWhite, kOdd);
         else
             m_list->ClearAlternationNoFixedCellClr(); // or the titles on the left would alternate, too
-        m_list->ChangeColorByCompareCol();
+        Finish();
         return 0;
     }
 
@@ -246,6 +246,7 @@ private:
         m_list->SetSelBKColor(kSelected);
         m_list->SetSelectedNoChangeTextClr(TRUE);
         m_list->SetFixFirstCol(TRUE);
+        m_list->EnableSelectFixedColumn(); // a copied record has its name
         for (const Column& column : kColumns) {
             sg_head head = HeadOf(column);
             m_list->InsertHead(&head);
@@ -273,11 +274,34 @@ private:
         m_list->AddSumaryRow(money, SG_TOTAL);
         m_list->AddSumaryRow(figures, SG_AVERAGE);
         m_list->AutoSizeColumns();
-        m_list->ChangeColorByCompareCol();
+        Finish();
     }
 
-    // A head was dragged, and all was drawn anew.
-    void ManualResizeColNotify(CGridCtrl*, int, int) override { m_list->ChangeColorByCompareCol(); }
+    // After all was drawn anew.
+    void Finish()
+    {
+        m_list->ChangeColorByCompareCol();
+        if (!m_list->GetHorizontal())
+            DressTitles();
+        PlaceTable();
+        if (!m_list->IsValid(m_list->GetFocusCell()))
+            BeginAtTop();
+    }
+    void DressTitles() // on the left
+    {
+        for (const auto& [row, head] : *m_list->GetAllHeads()) { // a gap behind the group's name
+            CString text = m_list->GetItemText(row, 0), joined = head.title, apart = head.title;
+            joined.Remove('|');
+            apart.Replace("|", "  ");
+            text.Replace(joined, apart);
+            m_list->SetItemText(row, 0, text);
+            m_list->GetCell(row, 0)->SetTextAlign(DT_LEFT);
+        }
+        m_list->AutoSizeColumn(0);
+    }
+
+    // A column has another width, or a head was dragged and all was drawn anew; on the left heads stay.
+    void ManualResizeColNotify(CGridCtrl*, int, int) override { m_list->GetHorizontal() ? Finish() : PlaceTable(); }
     void LButtonClkNotify(CGridCtrl*, int row, int col) override
     {
         if (row < m_list->GetFixedRowCount() || !m_list->IsValid(m_list->GetFocusCell())) // the list was sorted
@@ -289,7 +313,7 @@ private:
     {
         const int row = m_list->GetFixedRowCount(), col = m_list->GetFixedColumnCount();
         m_list->SetFocusCell(row, col);
-        m_list->SetSelectedRange(row, col, row, m_list->GetColumnCount() - 1);
+        m_list->SetSelectedRange(row, 0, row, m_list->GetColumnCount() - 1);
     }
 
     // The report behind it. A click on a head may have moved the record: each knows its first row.
@@ -304,7 +328,13 @@ private:
             ShellExecute(nullptr, "open", cell.text.Mid(address + 4), nullptr, nullptr, SW_SHOWNORMAL);
     }
     void LButtonDblClkNotify(CGridCtrl*, const CString&, int, int) override {}
-    void SelectChangedNotify(CGridCtrl*, int, int) override {}
+    void SelectChangedNotify(CGridCtrl*, int, int) override
+    {
+        const int last = m_list->GetRowCount() - 1;
+        if (!m_list->GetHorizontal()
+            && m_list->GetSelectedCellRange() == CCellRange(1, 0, last, m_list->GetColumnCount() - 1))
+            m_list->SetSelectedRange(0, 0, last, m_list->GetColumnCount() - 1); // the names stand on top
+    }
     void CheckCellClicked(CGridCtrl*) override {}
     void ComboCellSelChange(CGridCtrl*, int, int, const std::string&) override {}
     void CellEndEdit(CGridCtrl*, const std::string&, int, int, const std::string&) override {}
@@ -318,7 +348,21 @@ private:
         m_tree->MoveWindow(kGap, top, kTreeWidth, height - top - kGap);
         m_units.MoveWindow(left, kGap, 134, kBarHeight);
         m_layouts.MoveWindow(left + 150, kGap, 124, kBarHeight);
-        m_frame->ReSize(CRect(left, top, width - kGap, height - kGap));
+        PlaceTable();
+    }
+    void PlaceTable() // with the scroll bars that it needs
+    {
+        constexpr int kScrollBar = 17;
+        CRect place;
+        GetClientRect(place);
+        place.DeflateRect(kTreeWidth + 2 * kGap, 2 * kGap + kBarHeight, kGap, kGap);
+        const bool isWide = m_list->GetVirtualWidth() > place.Width() - kScrollBar,
+                   isHigh = m_list->GetVirtualHeight() > place.Height() - kScrollBar;
+        m_frame->HideScrollBar(SB_HORZ, !isWide);
+        m_frame->HideScrollBar(SB_VERT, !isHigh);
+        if (std::exchange(m_scrolls, {isWide, isHigh}) != std::pair(isWide, isHigh))
+            m_frame->ReSize(CRect(place.TopLeft(), CSize())); // the bars change with its size
+        m_frame->ReSize(place);
     }
     BOOL OnEraseBkgnd(CDC* dc)
     {
@@ -353,6 +397,7 @@ private:
     CSwitchEx m_units {nullptr, this}, m_layouts {nullptr, this};
     IGridCustomScrollFrame* m_frame = nullptr;
     VList* m_list = nullptr;
+    std::pair<bool, bool> m_scrolls {true, true}; // across and down
 };
 
 BEGIN_MESSAGE_MAP(ReportsPage, CWnd)
@@ -370,6 +415,6 @@ CWnd* create(CWnd* parent)
     auto* page = new ReportsPage;
     return page->Open(parent) ? page : nullptr;
 }
-const Page page("Reports", "财务报表", create, {720, 300});
+const Page page("Reports", "财务报表", create, {760, 300});
 
 }

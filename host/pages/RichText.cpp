@@ -133,15 +133,15 @@ private:
     void WriteNote()
     {
         Paragraphs({0, PFM_ALIGNMENT, 0, 0, 0, 0, 0, PFA_CENTER}, 600);
-        Add("晨会纪要  Morning Note\r\n", 18, kDeep, CFE_BOLD);
+        Add("晨会纪要\r\n", 18, kDeep, CFE_BOLD);
         Paragraphs({});
         Add("2024年1月2日  研究部\r\n\r\n", 9, kQuiet);
         Paragraphs({0, PFM_ALIGNMENT, 0, 0, 0, 0, 0, PFA_LEFT});
         Add("隔夜市场  ", 12, 0, CFE_BOLD);
-        Add("The Dow closed higher, ", 11, 0, 0, "Times New Roman");
-        Add("+0.36%", 11, kRise, CFE_BOLD, "Times New Roman");
-        Add(", while crude oil fell ", 11, 0, 0, "Times New Roman");
-        Add("-1.20%", 11, kFall, CFE_BOLD, "Times New Roman");
+        Add("道琼斯指数收高 ", 10, 0);
+        Add("0.36%", 11, kRise, CFE_BOLD, "Times New Roman");
+        Add("，国际油价下跌 ", 10, 0);
+        Add("1.20%", 11, kFall, CFE_BOLD, "Times New Roman");
         Add("。两市成交额连续三日突破万亿元，北向资金净买入超过五十亿元，大盘蓝筹股领涨；银行、保险和券商普遍走强，"
             "科技股则在午后回落。市场情绪偏暖，但短线获利盘较多，追高须谨慎。\r\n\r\n",
             10, 0);
@@ -150,7 +150,7 @@ private:
         Add("央行今日开展逆回购操作，关注资金利率的变化；\r\n", 10, 0);
         Add("浦发银行、中国国贸等公司公布年度业绩预告；\r\n", 10, 0);
         Add("晚间 21:30 公布 ", 10, 0);
-        Add("US nonfarm payrolls", 10, 0, CFE_ITALIC, "Times New Roman");
+        Add("美国非农就业数据", 10, 0, CFE_ITALIC);
         Add("，预计波动加大。\r\n", 10, 0);
         Paragraphs({0, PFM_NUMBERING | PFM_OFFSET | PFM_STARTINDENT});
         Add("\r\n", 10, 0);

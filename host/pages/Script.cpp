@@ -72,8 +72,9 @@ private:
             return -1;
         int x = kMargin;
         const auto add = [&](DWORD frame, const char* kind, const char* text, DWORD style, UINT id, int width) {
-            ::CreateWindowEx(frame, kind, text, WS_CHILD | WS_VISIBLE | style, x, kMargin, width, kRow, m_hWnd,
-                             (HMENU)(UINT_PTR)id, nullptr, nullptr);
+            const int height = frame ? 18 : kRow; // a field is as high as its text
+            ::CreateWindowEx(frame, kind, text, WS_CHILD | WS_VISIBLE | style, x, kMargin + (kRow - height) / 2, width,
+                             height, m_hWnd, (HMENU)(UINT_PTR)id, nullptr, nullptr);
             x += width + kGap;
         };
         const auto button = [&](UINT id, const char* text, int width) {

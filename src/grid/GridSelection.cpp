@@ -163,7 +163,7 @@ void CGridCtrl::SelectColumn(int col)
 
 void CGridCtrl::SelectAllCells()
 {
-    SetSelectedRange(m_fixedRows, m_fixedCols, GetRowCount() - 1, GetColumnCount() - 1);
+    SetSelectedRange(m_fixedRows, m_fixedCellsSelect ? 0 : m_fixedCols, GetRowCount() - 1, GetColumnCount() - 1);
 }
 
 void CGridCtrl::SelectColumns(CCellID cell, BOOL forceRepaint, BOOL selectCells)

@@ -122,6 +122,9 @@ TEST_F(GridTest, ShiftStretchesTheSelectionAndOtherMovesCollapseIt)
     Press(VK_CONTROL, 'A');
     EXPECT_EQ(Selected(), "1,1 to 20,10");
     EXPECT_EQ(grid.GetSelectedCount(), 200);
+    grid.EnableSelectFixedColumn();
+    Press(VK_CONTROL, 'A');
+    EXPECT_EQ(Selected(), "1,0 to 20,10") << "what is copied has its names";
 }
 
 TEST_F(GridTest, RangesLeaveFixedCellsOutUnlessTheyAreSelectedToo)

@@ -1,0 +1,57 @@
+// What a page shows can be taken along.
+#include "testing/Testing.h"
+
+#include "Page.h"
+#include "text/ClipboardText.h"
+
+class CopyingTest : public DesktopTest
+{
+protected:
+    void Open(const char* name)
+    {
+        page = Page::Find(name)->create(&host);
+        page->MoveWindow(0, 0, 1200, 700);
+        page->ShowWindow(SW_SHOW);
+        page->SetFocus();
+        Pump();
+    }
+    ~CopyingTest() override { page->DestroyWindow(); }
+    static std::string Copied()
+    {
+        Press(VK_CONTROL, 'C');
+        return ClipboardText(nullptr).value_or("");
+    }
+
+    CWnd* page = nullptr;
+};
+
+TEST_F(CopyingTest, AMarketPictureIsCopiedAsItIsSeenOrAsFigures)
+{
+    Open("Pictures");
+    Press(VK_RIGHT); // from the index to the first gauge
+    EXPECT_EQ(Copied(), "");
+    ASSERT_TRUE(OpenClipboard(nullptr));
+    BITMAP picture {};
+    GetObject(static_cast<HBITMAP>(GetClipboardData(CF_BITMAP)), sizeof picture, &picture);
+    CloseClipboard();
+    EXPECT_TRUE(picture.bmWidth > 200 && picture.bmWidth < 300) << picture.bmWidth;
+
+    Press(VK_LEFT);
+    Meanwhile([] { Press('D'); });
+    Press(VK_APPS);
+    const std::string figures = ClipboardText(nullptr).value_or("");
+    EXPECT_EQ(figures.substr(0, figures.find("\r\n")), "时间\t上证指数");
+    EXPECT_NE(figures.find("\r\n13:01\t"), figures.npos);
+    EXPECT_EQ(figures.find("\r\n12:"), figures.npos) << "noon";
+}
+
+TEST_F(CopyingTest, ACopiedReportHasItsNames)
+{
+    Open("Reports");
+    EXPECT_EQ(Copied().substr(0, 15), "招商银行\t600036");
+    Press(VK_CONTROL, 'A');
+    EXPECT_NE(Copied().find("\r\n兴业银行\t601166\t"), std::string::npos);
+    Click(*page, 440, 20); // companies in columns
+    Press(VK_CONTROL, 'A');
+    EXPECT_EQ(Copied().substr(0, 22), "名称\t招商银行\t兴业银行");
+}
