@@ -113,10 +113,14 @@ int ListBox::ItemAt(POINT point) const
     return -1;
 }
 
-void ListBox::RepaintItem(int item) const
+RECT ListBox::FocusRow() const
 {
-    if (IsItem(item))
-        Repaint(RectOf(item));
+    return Count() ? RectOf(IsItem(m_current) ? m_current : m_top) : RECT {0, 0, Width(Client()), m_itemHeight};
+}
+
+bool ListBox::HasFocusRect(int item) const
+{
+    return item == m_current ? ShowsFocus() : HasFocus() && !IsItem(m_current) && item == m_top;
 }
 
 void ListBox::ScrollTo(int topItem)
@@ -221,6 +225,10 @@ void ListBox::Paint(HDC dc) const
     RECT row = Client();
     const int bottom = row.bottom;
     row.left -= m_scrolled;
+    if (!Count() && HasFocus()) {
+        const RECT focus = FocusRow();
+        DrawFocusRect(dc, &focus);
+    }
     for (int item = m_top; item < Count() && row.top < bottom; ++item, row.top = row.bottom) {
         row.bottom = row.top + HeightOf(item);
         if (!RectVisible(dc, &row))
@@ -248,7 +256,7 @@ void ListBox::PaintItem(HDC dc, int item, const RECT& row) const
                shown.data(), static_cast<UINT>(shown.size()), nullptr);
     SetTextColor(dc, text);
     SetBkColor(dc, back);
-    if (item == m_current && ShowsFocus())
+    if (HasFocusRect(item))
         DrawFocusRect(dc, &row);
 }
 
@@ -259,8 +267,8 @@ void ListBox::LetOwnerDraw(HDC dc, int item, const RECT& row) const
     draw.CtlID = GetDlgCtrlID(m_window);
     draw.itemID = item;
     draw.itemAction = ODA_DRAWENTIRE;
-    draw.itemState = (IsSelected(item) ? ODS_SELECTED : 0) | (item == m_current && ShowsFocus() ? ODS_FOCUS : 0)
-                     | (IsEnabled() ? 0 : ODS_DISABLED);
+    draw.itemState =
+        (IsSelected(item) ? ODS_SELECTED : 0) | (HasFocusRect(item) ? ODS_FOCUS : 0) | (IsEnabled() ? 0 : ODS_DISABLED);
     draw.hwndItem = m_window;
     draw.hDC = dc;
     draw.rcItem = row;

@@ -73,7 +73,9 @@ private:
     int FitsFrom(int topItem) const; // whole items, at least one
     int LastTop() const;
     RECT RectOf(int item) const;
-    void RepaintItem(int item) const;
+    // The keys begin at the current item; where none is, at the first row that is seen, also in an empty list.
+    RECT FocusRow() const;
+    bool HasFocusRect(int item) const;
     void UpdateFontHeight();
     void FitWholeItems() const;
     void UpdateBar();

@@ -7,8 +7,9 @@ void ListBox::SetCurrent(int item)
 {
     if (item == m_current)
         return;
-    RepaintItem(std::exchange(m_current, item));
-    RepaintItem(m_current);
+    Repaint(FocusRow());
+    m_current = item;
+    Repaint(FocusRow());
     if (item >= 0)
         ScrollIntoView(item);
 }
@@ -62,7 +63,7 @@ ListBox::Answer ListBox::OnInput(UINT message, WPARAM wParam, LPARAM lParam)
     case WM_GETDLGCODE: return DLGC_WANTARROWS | DLGC_WANTCHARS;
     case WM_SETFOCUS:
     case WM_KILLFOCUS:
-        RepaintItem(m_current);
+        Repaint(FocusRow());
         Command(message == WM_SETFOCUS ? LBN_SETFOCUS : LBN_KILLFOCUS);
         return 0;
     case WM_KEYDOWN: OnKey(static_cast<int>(wParam)); return 0;

@@ -41,7 +41,9 @@ LRESULT MonthCalendar::Handle(UINT message, WPARAM wParam, LPARAM lParam)
         if (Lives())
             Repaint();
         return 0;
-    case WM_STYLECHANGED: Repaint(); return 0;
+    case WM_STYLECHANGED:
+    case WM_SETFOCUS:
+    case WM_KILLFOCUS: Repaint(); return 0;
     case WM_LBUTTONDOWN:
     case WM_LBUTTONDBLCLK: Press(PointOf(lParam)); return 0;
     case WM_KEYDOWN: return Key(static_cast<int>(wParam)) ? 0 : StandardControl::Handle(message, wParam, lParam);

@@ -98,6 +98,8 @@ void MonthCalendar::PaintDay(HDC dc, const Cell& cell, Day day) const
                                      : MCSC_TEXT]);
     if (day == TodayShown() && !Has(MCS_NOTODAYCIRCLE))
         CircleToday(dc, area);
+    if (selected && HasFocus())
+        DrawFocusRect(dc, &area);
 }
 
 void MonthCalendar::PaintToday(HDC dc) const

@@ -35,6 +35,8 @@ LRESULT ScrollBar::Handle(UINT message, WPARAM wParam, LPARAM lParam)
         user::PressScrollBar(m_window, SB_CTL, point);
         return 0;
     }
+    case WM_SETFOCUS:
+    case WM_KILLFOCUS: Repaint(); return 0;
     case WM_GETDLGCODE: return DLGC_WANTARROWS;
     case WM_KEYDOWN: OnKey(static_cast<int>(wParam)); return 0;
     }

@@ -309,6 +309,10 @@ void PaintScrollBar(HDC dc, HWND window, int bar)
     RECT thumb = track.Area(ScrollPart::Thumb);
     if (!IsRectEmpty(&thumb))
         DrawEdge(dc, &thumb, EDGE_RAISED, BF_RECT | BF_MIDDLE);
+    if (bar == SB_CTL && GetFocus() == window) {
+        InflateRect(&thumb, -2, -2);
+        DrawFocusRect(dc, &thumb);
+    }
 }
 
 void PressScrollBar(HWND window, int bar, POINT screen)
