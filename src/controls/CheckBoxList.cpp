@@ -3,6 +3,7 @@
 #include "drawing/ColorValue.h"
 #include "drawing/Gradient.h"
 #include "drawing/Selected.h"
+#include "windows/StillThere.h"
 #include "windows/WindowClass.h"
 
 static constexpr UINT kImages = 10038; // bitmap: checked box, empty box, close cross
@@ -15,6 +16,10 @@ BEGIN_MESSAGE_MAP(CZAMCheckBoxList, CScrollWnd)
     ON_WM_SIZE()
     ON_WM_LBUTTONDOWN()
     ON_WM_LBUTTONDBLCLK()
+    ON_WM_GETDLGCODE()
+    ON_WM_KEYDOWN()
+    ON_WM_SETFOCUS()
+    ON_WM_KILLFOCUS()
     ON_WM_NCPAINT()
 END_MESSAGE_MAP()
 
@@ -204,7 +209,7 @@ void CZAMCheckBoxList::SetTitle(CString title, bool buttonsLeft, COLORREF first,
     Repaint();
 }
 
-// --- the mouse ---
+// --- the mouse and the keys ---
 
 int CZAMCheckBoxList::ItemAt(int y) const
 {
@@ -212,15 +217,36 @@ int CZAMCheckBoxList::ItemAt(int y) const
     return index < GetItemCount() ? index : -1;
 }
 
+int CZAMCheckBoxList::Current() const
+{
+    const auto isCurrent = [this](const auto& item) { return item.get() == m_current; };
+    const auto found = std::ranges::find_if(m_items, isCurrent);
+    return found == m_items.end() ? -1 : static_cast<int>(found - m_items.begin());
+}
+
 void CZAMCheckBoxList::OnLButtonDown(UINT keys, CPoint p)
 {
+    const StillThere here(this);
+    SetFocus();
+    if (!here)
+        return;
     CScrollWnd::OnLButtonDown(keys, p);
     ClientToDocument(p);
     if (m_showTitle && m_closeRect.PtInRect(p)) {
         ShowWindow(SW_HIDE);
         return;
     }
-    const int hit = ItemAt(p.y);
+    if (m_showTitle && !m_single && m_checkAllRect.PtInRect(p)) {
+        m_allChecked = !std::ranges::all_of(m_items, [](const auto& item) { return item->m_bChecked; });
+        CheckAll(m_allChecked);
+        Invalidate(FALSE);
+        return;
+    }
+    Press(ItemAt(p.y));
+}
+
+void CZAMCheckBoxList::Press(int hit)
+{
     if (CheckBoxItem* item = Item(hit)) {
         m_current = item;
         if (!m_single)
@@ -232,13 +258,51 @@ void CZAMCheckBoxList::OnLButtonDown(UINT keys, CPoint p)
             m_current->m_bChecked = true;
     }
     m_allChecked = std::ranges::all_of(m_items, [](const auto& item) { return item->m_bChecked; });
-    if (m_showTitle && !m_single && m_checkAllRect.PtInRect(p)) {
-        m_allChecked = !m_allChecked;
-        CheckAll(m_allChecked);
-    }
     Invalidate(FALSE);
     if (hit >= 0 && m_notifyWindow)
         ::SendMessage(m_notifyWindow, m_notifyMessage, hit, reinterpret_cast<LPARAM>(this)); // may end this list
+}
+
+int CZAMCheckBoxList::ItemAfter(UINT key) const
+{
+    CRect client;
+    GetClientRect(client);
+    const int at = Current(), last = GetItemCount() - 1, page = std::max(1, client.Height() / kRow - 1);
+    switch (key) {
+    case VK_UP: return std::max(0, at - 1);
+    case VK_DOWN: return std::min(last, at + 1);
+    case VK_PRIOR: return std::max(0, at - page);
+    case VK_NEXT: return std::min(last, at + page);
+    case VK_HOME: return 0;
+    case VK_END: return last;
+    default: return -1;
+    }
+}
+
+void CZAMCheckBoxList::OnKeyDown(UINT key, UINT repeat, UINT flags)
+{
+    const int to = key == VK_SPACE ? std::max(0, Current()) : ItemAfter(key);
+    if (!Item(to)) {
+        CScrollWnd::OnKeyDown(key, repeat, flags);
+        return;
+    }
+    BringIntoSight(to);
+    if (key == VK_SPACE || (m_single && to != Current())) {
+        Press(to);
+    } else {
+        m_current = Item(to);
+        Repaint();
+    }
+}
+
+// With the title above the first one.
+void CZAMCheckBoxList::BringIntoSight(int item)
+{
+    CRect client;
+    GetClientRect(client);
+    const CPoint at = GetScrollPosition();
+    const int top = item ? TitleHeight() + item * kRow : 0, bottom = TitleHeight() + (item + 1) * kRow;
+    ScrollToPosition({at.x, std::min<int>(std::max<int>(at.y, bottom - client.Height()), top)});
 }
 
 // --- painting ---
@@ -273,6 +337,8 @@ void CZAMCheckBoxList::DrawItem(CDC* dc, int index, int width, CBrush* highlight
     dc->SetTextColor(onDark ? RGB(255, 255, 255) : m_textColour);
     dc->DrawText(item.m_strText, CRect(20, y, width, y + kRow), DT_VCENTER | DT_SINGLELINE);
     m_images.Draw(dc, item.m_bChecked ? CheckedBox : EmptyBox, CPoint(2, y + 2), ILD_TRANSPARENT);
+    if (GetFocus() == this && (isCurrent || (!m_current && !index)))
+        dc->DrawFocusRect(CRect(0, y, width, y + kRow));
 }
 
 void CZAMCheckBoxList::DrawTitle(CDC* dc, int width)

@@ -1,5 +1,6 @@
 // A scrolling list of texts with a check box each; one or several may be checked. A title row above them can
-// hold a box that checks all, and a cross that hides the list.
+// hold a box that checks all, and a cross that hides the list. The arrow keys move through the list and the space bar
+// checks; where only one can be checked, it goes with the arrows.
 #pragma once
 
 #include "scrolling/ScrollWnd.h"
@@ -52,6 +53,10 @@ protected:
     void OnSize(UINT type, int width, int height);
     void OnLButtonDown(UINT keys, CPoint);
     void OnLButtonDblClk(UINT keys, CPoint p) { OnLButtonDown(keys, p); } // quick clicks count one by one
+    UINT OnGetDlgCode() { return DLGC_WANTARROWS; }
+    void OnKeyDown(UINT key, UINT repeat, UINT flags);
+    void OnSetFocus(CWnd*) { Invalidate(FALSE); }
+    void OnKillFocus(CWnd*) { Invalidate(FALSE); }
     void OnNcPaint();
     DECLARE_MESSAGE_MAP()
 
@@ -63,6 +68,10 @@ private:
     }
     int TitleHeight() const { return m_showTitle ? kRow : 0; }
     int ItemAt(int y) const; // in the document; -1: none
+    int Current() const;     // -1: none
+    int ItemAfter(UINT key) const;
+    void Press(int item); // -1: beside them
+    void BringIntoSight(int item);
     void UpdateScrollSizes();
     void Repaint();
     void CheckAll(bool check);

@@ -1,4 +1,4 @@
-// The label bar's labels, their layout, and the mouse.
+// The label bar's labels, their layout, the mouse and the keys.
 #include "controls/SwitchEx.h"
 
 #include "windows/WindowClass.h"
@@ -16,6 +16,10 @@ BEGIN_MESSAGE_MAP(CSwitchEx, CWnd)
     ON_WM_ERASEBKGND()
     ON_WM_PAINT()
     ON_MESSAGE(WM_MOUSELEAVE, OnMouseLeave)
+    ON_WM_GETDLGCODE()
+    ON_WM_KEYDOWN()
+    ON_WM_SETFOCUS()
+    ON_WM_KILLFOCUS()
 END_MESSAGE_MAP()
 
 CSwitchEx::CSwitchEx(HWND owner, CWnd* parent) : m_owner(owner), m_parent(parent)
@@ -341,6 +345,19 @@ bool CSwitchEx::ClickArrow(CPoint p)
     return true;
 }
 
+// By the fewest steps.
+void CSwitchEx::BringIntoSight(int label)
+{
+    if (m_places.size() != m_labels.size())
+        LayOut();
+    if (!m_arrowsShown)
+        return;
+    m_firstVisible = std::min(m_firstVisible, label);
+    ApplyScroll();
+    for (; m_firstVisible < label && End(m_labels[label].m_rcOuter) > End(m_bar); ApplyScroll())
+        ++m_firstVisible;
+}
+
 // --- mouse ---
 
 // Where tabs overlap, the trimmed one leaves the slanted ends out.
@@ -386,8 +403,13 @@ void CSwitchEx::Click(CPoint p)
 {
     if (!PtInRect(p) || ClickArrow(p))
         return;
-    const int label = LabelAt(p, false);
-    if (label < 0 || (label == m_current && !m_labels[label].m_bMenu && !m_labels[label].m_bRenotify))
+    if (const int label = LabelAt(p, false); label >= 0)
+        Press(label);
+}
+
+void CSwitchEx::Press(int label)
+{
+    if (label == m_current && !m_labels[label].m_bMenu && !m_labels[label].m_bRenotify)
         return;
     SetCurLabel(label);
     Notify(label);
@@ -409,4 +431,36 @@ void CSwitchEx::Notify(int index)
         return;
     m_current = index;
     Redraw();
+}
+
+// --- keys ---
+
+int CSwitchEx::LabelAfter(UINT key) const
+{
+    const int current = IsLabel(m_current) ? m_current : -1, last = GetTabNum() - 1;
+    switch (key) {
+    case VK_LEFT:
+    case VK_UP: return (key == VK_UP) == IsVertical() ? std::max(0, current - 1) : -1;
+    case VK_RIGHT:
+    case VK_DOWN: return (key == VK_DOWN) == IsVertical() ? std::min(last, current + 1) : -1;
+    case VK_HOME: return 0;
+    case VK_END: return last;
+    default: return -1;
+    }
+}
+
+void CSwitchEx::OnKeyDown(UINT key, UINT repeat, UINT flags)
+{
+    const int to = LabelAfter(key);
+    if (IsLabel(m_current) && (key == VK_SPACE || key == VK_RETURN)) {
+        Press(m_current);
+    } else if (IsLabel(to) && to != m_current) {
+        BringIntoSight(to);
+        if (m_labels[to].m_bMenu)
+            SetCurLabel(to);
+        else
+            Press(to);
+    } else {
+        CWnd::OnKeyDown(key, repeat, flags);
+    }
 }

@@ -1,5 +1,7 @@
 // A row or column of text labels, one of them current. A click posts the label's message to the owner window or,
 // for a menu label, calls the menu callback. Labels that need more room than the bar has scroll with two arrows.
+// With the focus, which Tab or the host gives it, the arrow keys, Home and End go from label to label as clicks do; a
+// menu waits for the space bar or Return.
 //
 // The caller makes the window with CWnd::Create and the class name "SwitchEx".
 #pragma once
@@ -82,6 +84,10 @@ protected:
     BOOL OnEraseBkgnd(CDC*) { return TRUE; }
     void OnPaint();
     LRESULT OnMouseLeave(WPARAM, LPARAM);
+    UINT OnGetDlgCode() { return DLGC_WANTARROWS; }
+    void OnKeyDown(UINT key, UINT repeat, UINT flags);
+    void OnSetFocus(CWnd*) { Invalidate(FALSE); }
+    void OnKillFocus(CWnd*) { Invalidate(FALSE); }
     DECLARE_MESSAGE_MAP()
 
 private:
@@ -114,12 +120,15 @@ private:
     CRect ArrowRect(Arrow arrow) const;
     void ArrowTriangle(Arrow, POINT (&corners)[3]) const;
     bool ClickArrow(CPoint);
+    void BringIntoSight(int label);
 
-    // --- mouse ---
+    // --- mouse and keys ---
     int LabelAt(CPoint, bool trimmed) const; // -1: none
     void Hover(CPoint);
     void SetTip(const CString&);
     void Click(CPoint);
+    int LabelAfter(UINT key) const; // -1: no key that moves
+    void Press(int label);
     void Notify(int label);
 
     // --- painting ---
@@ -133,6 +142,7 @@ private:
     void PaintRightLine(CDC*);
     void PaintButtons(CDC*);
     void PaintCaption(CDC*, int label, const CRect&, COLORREF, UINT format);
+    void PaintFocus(CDC*);
     void PaintButtonCaption(CDC*, int label, COLORREF);
     void TabShape(const RgnInfoEx&, CRgn&) const;
     COLORREF TextColour(int label) const;

@@ -31,6 +31,16 @@ void CSwitchEx::DrawSwitch(CDC* dc)
         PaintTabs(dc);
     else
         PaintButtons(dc);
+    if (GetFocus() == this)
+        PaintFocus(dc);
+}
+
+// Around the current caption, or the whole bar where there is none.
+void CSwitchEx::PaintFocus(CDC* dc)
+{
+    CRect focus = IsLabel(m_current) ? m_labels[m_current].m_rcInner : m_bar;
+    focus.DeflateRect(2, 2);
+    dc->DrawFocusRect(focus);
 }
 
 static void DrawLine(CDC* dc, int x1, int y1, int x2, int y2, COLORREF colour)

@@ -12,6 +12,8 @@ BEGIN_MESSAGE_MAP(TListTree, CScrollWnd)
     ON_WM_LBUTTONDOWN()
     ON_WM_LBUTTONDBLCLK()
     ON_WM_RBUTTONDOWN()
+    ON_WM_GETDLGCODE()
+    ON_WM_KEYDOWN()
     ON_WM_SETFOCUS()
     ON_WM_KILLFOCUS()
 END_MESSAGE_MAP()
@@ -312,6 +314,8 @@ void TListTree::OnDraw(CDC* dc)
     const int width = RowWidth();
     for (size_t row = m_items->RowAt(client.top); row < rows.size() && rows[row].top < client.bottom; ++row)
         rows[row].item->Draw(dc, 0, rows[row].top, width, 1);
+    if (const auto* focus = GetFocus() == this ? FocusRow() : nullptr)
+        dc->DrawFocusRect(CRect(client.left, focus->top, client.right, focus->top + focus->item->m_height));
 }
 
 // A gradient stays with the window, not with the rows.

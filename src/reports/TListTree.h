@@ -1,5 +1,6 @@
 // A tree of texts in a scrolling window: markers open and close its branches, items have images, colours and fonts of
-// their own, and one or several can be selected. See ITListTree for what it tells.
+// their own, and one or several can be selected. See ITListTree for what it tells. The arrow keys go through it as
+// clicks do, left and right close and open a branch, and Return is a double click.
 #pragma once
 
 #include "drawing/Gradient.h"
@@ -61,6 +62,8 @@ protected:
     void OnLButtonDown(UINT keys, CPoint);
     void OnLButtonDblClk(UINT keys, CPoint);
     void OnRButtonDown(UINT keys, CPoint);
+    UINT OnGetDlgCode() { return DLGC_WANTARROWS; }
+    void OnKeyDown(UINT key, UINT repeat, UINT flags);
     void OnSetFocus(CWnd*) { ShowFocus(true); }
     void OnKillFocus(CWnd*);
     DECLARE_MESSAGE_MAP()
@@ -81,6 +84,11 @@ private:
     std::vector<TListTreeItem*> Range(TListTreeItem* from, TListTreeItem* to) const;
     std::vector<TListTreeItem*> Selected(TListTreeItem* hit, bool shift, bool control) const;
     bool Toggle(const TListTreeItem::Watch&, bool toggles, const StillThere&);
+    void Press(TListTreeItem*, bool toggles, UINT keys, CPoint);
+    void PressTwice(TListTreeItem*, UINT keys, CPoint);
+    const TListTreeMgr::Row* FocusRow() const; // null: nothing is shown
+    TListTreeItem* ItemAfter(UINT key) const;
+    void BringIntoSight(const TListTreeItem&);
 
     CImageList m_markers; // pairs: closed, open
     CImageList m_images;

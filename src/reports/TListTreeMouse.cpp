@@ -1,4 +1,4 @@
-// Presses, the keys held with them, and the focus. The host may do anything when it is told something: delete items,
+// Presses, keys and the focus. The host may do anything when it is told something: delete items,
 // all of them, or the tree.
 #include "reports/TListTree.h"
 
@@ -78,9 +78,17 @@ void TListTree::OnLButtonDown(UINT keys, CPoint point)
         return;
     ClientToDocument(point);
     int onMarker;
-    const TListTreeItem::Watch item(m_items->GetListItem(point, onMarker));
-    SetSelection(Selected(item, m_shiftDown || keys & MK_SHIFT, m_controlDown || keys & MK_CONTROL));
-    if (item && !Toggle(item, onMarker, here))
+    TListTreeItem* const hit = m_items->GetListItem(point, onMarker);
+    SetSelection(Selected(hit, m_shiftDown || keys & MK_SHIFT, m_controlDown || keys & MK_CONTROL));
+    Press(hit, onMarker, keys, point);
+}
+
+// It is selected already.
+void TListTree::Press(TListTreeItem* hit, bool toggles, UINT keys, CPoint point)
+{
+    const StillThere here(this);
+    const TListTreeItem::Watch item(hit);
+    if (item && !Toggle(item, toggles, here))
         return;
     if (item && m_clickMessage)
         item->OnLClickDown(keys, point);
@@ -90,13 +98,18 @@ void TListTree::OnLButtonDown(UINT keys, CPoint point)
         AdjustScroll();
 }
 
-// The press before has selected; what is selected stays, only its marks move.
 void TListTree::OnLButtonDblClk(UINT keys, CPoint point)
 {
-    const StillThere here(this);
     ClientToDocument(point);
     int onMarker;
-    const TListTreeItem::Watch item(m_items->GetListItem(point, onMarker));
+    PressTwice(m_items->GetListItem(point, onMarker), keys, point);
+}
+
+// The press before has selected; what is selected stays, only its marks move.
+void TListTree::PressTwice(TListTreeItem* hit, UINT keys, CPoint point)
+{
+    const StillThere here(this);
+    const TListTreeItem::Watch item(hit);
     if (item) {
         if (!m_selection.empty())
             m_selection.back()->Mark(false, false);
@@ -127,6 +140,74 @@ void TListTree::OnRButtonDown(UINT, CPoint point)
 }
 
 void TListTree::OnMouseMove(UINT, CPoint) { SetCursor(LoadCursor(nullptr, IDC_ARROW)); }
+
+// --- keys ---
+
+// The item selected last, or the first one.
+const TListTreeMgr::Row* TListTree::FocusRow() const
+{
+    const auto& rows = m_items->Rows();
+    const TListTreeMgr::Row* const row = m_selection.empty() ? nullptr : m_items->RowOf(m_selection.back());
+    return row || rows.empty() ? row : &rows.front();
+}
+
+// Null: no key that moves, or nowhere to go.
+TListTreeItem* TListTree::ItemAfter(UINT key) const
+{
+    const auto& rows = m_items->Rows();
+    const TListTreeMgr::Row* const current = FocusRow();
+    if (!current)
+        return nullptr;
+    CRect client;
+    GetClientRect(client);
+    const auto at = [&](int row) { return rows[std::clamp(row, 0, static_cast<int>(rows.size()) - 1)].item; };
+    const int row = static_cast<int>(current - rows.data()), page = client.Height() - current->item->m_height;
+    switch (key) {
+    case VK_UP: return at(row - 1);
+    case VK_DOWN: return at(m_selection.empty() ? row : row + 1);
+    case VK_PRIOR: return at(std::min(row - 1, m_items->RowAt(current->top - page)));
+    case VK_NEXT: return at(std::max(row + 1, m_items->RowAt(current->top + page)));
+    case VK_HOME: return at(0);
+    case VK_END: return at(static_cast<int>(rows.size()) - 1);
+    case VK_LEFT: return current->item->m_parent;
+    case VK_RIGHT: return current->item->m_child;
+    default: return nullptr;
+    }
+}
+
+void TListTree::OnKeyDown(UINT key, UINT repeat, UINT flags)
+{
+    const TListTreeMgr::Row* const row = FocusRow();
+    TListTreeItem* const current = row ? row->item : nullptr;
+    if (current && (key == VK_RETURN || key == VK_SPACE)) {
+        SetSelection({current});
+        PressTwice(current, 0, current->GetCurRect().TopLeft());
+        return;
+    }
+    const bool toggles = current && current->IsParent() && key == UINT(current->m_open ? VK_LEFT : VK_RIGHT);
+    TListTreeItem* const to = toggles ? current : ItemAfter(key);
+    if (!to) {
+        CScrollWnd::OnKeyDown(key, repeat, flags);
+        return;
+    }
+    if (to == current && !toggles && !m_selection.empty())
+        return;
+    const bool extends = m_several && m_shiftDown && !m_selection.empty();
+    SetSelection(extends ? Range(m_selection.front(), to) : std::vector {to});
+    BringIntoSight(*to);
+    Press(to, toggles, 0, to->GetCurRect().TopLeft());
+}
+
+void TListTree::BringIntoSight(const TListTreeItem& item)
+{
+    AdjustScroll();
+    CRect client;
+    GetClientRect(client);
+    const CPoint at = GetScrollPosition();
+    if (const auto* row = m_items->RowOf(&item))
+        ScrollToPosition(
+            {at.x, std::min<int>(std::max<int>(at.y, row->top + item.m_height - client.Height()), row->top)});
+}
 
 // --- the focus ---
 

@@ -62,6 +62,39 @@ TEST_F(CheckBoxListTest, QuickClicksCountOneByOne)
     EXPECT_EQ(log.Count("sent"), 2);
 }
 
+TEST_F(CheckBoxListTest, ArrowsMoveAndTheSpaceBarChecks)
+{
+    Show(false, 20, {240, 100});
+    list.SetFocus();
+    Press(VK_SPACE);
+    Press(VK_DOWN);
+    Press(VK_DOWN);
+    EXPECT_EQ(Checks().substr(0, 4), "x---");
+    Press(VK_SPACE);
+    EXPECT_EQ(Checks().substr(0, 4), "x-x-");
+    EXPECT_EQ(log.Count("sent"), 2);
+    Press(VK_END);
+    Press(VK_SPACE);
+    EXPECT_TRUE(list.IsItemSelect(19));
+    EXPECT_GT(Count(list, {0, 82, 200, 100}, 0xFFF0E1), 100) << "in sight";
+    Press(VK_HOME);
+    Press(VK_SPACE);
+    EXPECT_FALSE(list.IsItemSelect(0));
+}
+
+TEST_F(CheckBoxListTest, TheOneCheckGoesWithTheArrows)
+{
+    Show(true, 4);
+    ClickItem(1);
+    log.Take();
+    Press(VK_DOWN);
+    EXPECT_EQ(Checks(), "--x-");
+    Press(VK_END);
+    Press(VK_DOWN);
+    EXPECT_EQ(Checks(), "---x");
+    EXPECT_EQ(log.Count("sent"), 2);
+}
+
 TEST_F(CheckBoxListTest, TheTitlesBoxChecksAll)
 {
     list.SetShowTitle(true);

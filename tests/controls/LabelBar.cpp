@@ -59,6 +59,30 @@ TEST_F(LabelBarTest, AClickPostsOnceUntilAnotherLabelIsCurrent)
     EXPECT_EQ(bar.GetCurLabel(), CSwitchEx::kNoLabel);
 }
 
+TEST_F(LabelBarTest, KeysGoFromLabelToLabelAsClicksDo)
+{
+    Show(SWITCH_TAB, {120, 20}, {"沪深行情", "板块行情", "自选股", "期货行情"});
+    bar.InsertSwitchLabel(4, "更多", kPicked, 9, 0, 1, 0);
+    MessageLog log(host, {kPicked});
+    const auto before = Picture(bar).pixels;
+    bar.SetFocus();
+    Pump();
+    EXPECT_NE(Picture(bar).pixels, before) << "the focus shows";
+    constexpr struct
+    {
+        int key, label, posted;
+    } kSteps[] = {{VK_LEFT, 0, 0}, {VK_RIGHT, 1, 1}, {VK_DOWN, 1, 0}, {VK_RIGHT, 2, 1}, {VK_HOME, 0, 1},
+                  {VK_END, 4, 0},  {VK_SPACE, 4, 1}, {VK_LEFT, 3, 1}, {VK_SPACE, 3, 0}};
+    for (const auto& [key, label, posted] : kSteps) {
+        log.Take();
+        Press(key);
+        EXPECT_EQ(bar.GetCurLabel(), label) << key;
+        EXPECT_EQ(log.Count("posted"), posted) << key;
+        EXPECT_GE(PlaceOf(label).left, 26) << "in sight, behind the arrows";
+        EXPECT_LE(PlaceOf(label).right, 120);
+    }
+}
+
 static CRect g_menuAt;
 TEST_F(LabelBarTest, AMenuLabelCallsBackAndStaysCurrent)
 {

@@ -102,6 +102,47 @@ TEST_F(TreeListTest, AMarkerOpensABranchAndClosesIt)
     EXPECT_EQ(items["B"]->GetCurRect().top, 17);
 }
 
+TEST_F(TreeListTest, KeysGoThroughTheShownItemsAndOpenBranches)
+{
+    Grow();
+    tree->SetFocus();
+    constexpr struct
+    {
+        int key;
+        const char *selected, *told;
+    } kSteps[] = {{VK_DOWN, "A ", "click A\n-1103 A\n"},
+                  {VK_RIGHT, "A ", "-1100 A\nclick A\n-1103 A\n"},
+                  {VK_RIGHT, "a1 ", "click a1\n-1103 a1\n"},
+                  {VK_DOWN, "a2 ", "click a2\n-1103 a2\n"},
+                  {VK_LEFT, "A ", "click A\n-1103 A\n"},
+                  {VK_LEFT, "A ", "-1102 A\nclick A\n-1103 A\n"},
+                  {VK_LEFT, "A ", ""},
+                  {VK_END, "C ", "click C\n-1103 C\n"},
+                  {VK_DOWN, "C ", ""},
+                  {VK_RETURN, "C ", "double C\n-1103 C\n"},
+                  {VK_UP, "B ", "click B\n-1103 B\n"},
+                  {VK_RETURN, "B ", "-1100 B\ndouble B\n-1103 B\n"}};
+    for (const auto& [key, selected, told] : kSteps) {
+        SCOPED_TRACE(key);
+        Press(key);
+        EXPECT_EQ(Selected(), selected);
+        EXPECT_EQ(owner.Take(), told);
+    }
+    tree->MoveWindow(0, 0, 300, 40);
+    Press(VK_END);
+    EXPECT_EQ(tree->GetScrollPosition().y, 4 * 17 - 40);
+    Press(VK_HOME);
+    EXPECT_EQ(tree->GetScrollPosition().y, 0);
+    tree->SetbMultSelect(true);
+    Press(VK_SHIFT, VK_DOWN);
+    owner.react = [this](int code) {
+        if (code == WM_USER + 1)
+            tree.reset();
+    };
+    Press(VK_DOWN);
+    EXPECT_FALSE(tree);
+}
+
 TEST_F(TreeListTest, OtherPressesTellWithoutChangingTheSelection)
 {
     Grow();

@@ -151,7 +151,9 @@ void CXHtmlTree::DrawItem(CDC* dc, HTREEITEM item)
                                      : pick(record ? record->m_crText : kNoTreeColour, m_crWindowText);
     const COLORREF textBack =
         isChosen ? m_crHighlight : pick(record ? record->m_crTextBackground : kNoTreeColour, back);
-    DrawItemText(dc, item, GetItemText(item), text, textBack, back, rect);
+    rect.right = DrawItemText(dc, item, GetItemText(item), text, textBack, back, rect);
+    if (GetFocus() == this && GetSelectedItem() == item)
+        dc->DrawFocusRect(rect);
 }
 
 int CXHtmlTree::DrawSeparator(CDC* dc, HTREEITEM item, COLORREF line, COLORREF back, CRect& rect)
