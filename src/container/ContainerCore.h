@@ -25,6 +25,7 @@
 #include "windows/DeferredDeletion.h"
 #include "container/IZAMContainer.h"
 #include "scrolling/ScrollWnd.h"
+#include "windows/TabMark.h"
 
 #include <array>
 
@@ -201,10 +202,7 @@ private:
     LRESULT OnSplitterPos(WPARAM position, LPARAM);
     void OnPointerMoved(const MSG&);
     void MoveTabFocus();
-    CRect TabMark() const;
     void ScrollToTabMark();
-    void UpdateTabMark();
-    void DrawTabMark(CDC*);
     bool ForwardWheel(const MSG&);
 
     CWnd* OnPage(int id) const; // the window, or the frame it stands in
@@ -267,10 +265,9 @@ private:
     std::map<int, Text> m_mapBkText;
     CContainerSplitter* m_pSplitter = nullptr;
 
-    CWnd* m_pTabFocusWnd = nullptr; // what Tab reached last
-    HWND m_marked = nullptr;        // the same until the mouse is used
-    CRect m_tabMark {0, 0, 0, 0};   // the frame around it, on the page; empty: none
-    bool m_wheelPassedOn = false;   // the page has scrolled for the notch that its window is about to get
+    CWnd* m_pTabFocusWnd = nullptr;                                    // what Tab reached last
+    TabMark m_tabMark {*this, [this] { return GetScrollPosition(); }}; // around the same, until the mouse is used
+    bool m_wheelPassedOn = false; // the page has scrolled for the notch that its window is about to get
     bool m_passingWheelOn = false;
 };
 

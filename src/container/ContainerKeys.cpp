@@ -4,20 +4,14 @@
 #include "container/ContainerSplitter.h"
 #include "windows/StillThere.h"
 
-constexpr int kTabMark = 2; // its frame's width
-constexpr COLORREF kTabMarkColour = RGB(64, 128, 214);
-
 BOOL ContainerCore::PreTranslateMessage(MSG* message)
 {
     const StillThere here(this);
     m_wheelPassedOn = false;
-    UpdateTabMark();
+    m_tabMark.Update();
     switch (message->message) {
     case WM_LBUTTONDOWN:
-    case WM_RBUTTONDOWN:
-        m_marked = nullptr;
-        UpdateTabMark();
-        break;
+    case WM_RBUTTONDOWN: m_tabMark.Put(nullptr); break;
     case WM_MOUSEMOVE:
         if (!m_mapTooltip.empty())
             OnPointerMoved(*message);
@@ -27,11 +21,8 @@ BOOL ContainerCore::PreTranslateMessage(MSG* message)
             MoveTabFocus();
         break;
     case WM_KEYUP:
-        if (message->wParam == VK_TAB && m_pTabFocusWnd && IsWindow(m_pTabFocusWnd->m_hWnd)) {
+        if (message->wParam == VK_TAB && m_pTabFocusWnd && IsWindow(m_pTabFocusWnd->m_hWnd))
             m_pTabFocusWnd->SetFocus();
-            if (here)
-                UpdateTabMark();
-        }
         break;
     case WM_RBUTTONUP:
         if (!m_pSplitter || !m_pSplitter->IsDragging())
@@ -80,74 +71,30 @@ void ContainerCore::MoveTabFocus()
         CWnd* next = cell && cell->m_bUsing ? GetWnd(id) : nullptr;
         if (next && IsWindow(next->m_hWnd) && next->IsWindowEnabled()) {
             m_pTabFocusWnd = next; // before whoever loses the focus tells the host, who may delete it
-            m_marked = next->m_hWnd;
+            m_tabMark.Put(next->m_hWnd);
             const StillThere here(this);
             next->SetFocus();
             if (here)
                 ScrollToTabMark();
-            if (here)
-                UpdateTabMark();
             return;
         }
     }
 }
 
-// --- the frame around the window that Tab reached: many kinds do not show that they have the focus ---
-
-CRect ContainerCore::TabMark() const
-{
-    const HWND focus = ::GetFocus();
-    CRect mark(0, 0, 0, 0);
-    if (!m_marked || !::IsWindowVisible(m_marked) || (focus != m_marked && !::IsChild(m_marked, focus)))
-        return mark;
-    ::GetWindowRect(m_marked, mark);
-    ScreenToClient(mark);
-    mark.InflateRect(kTabMark, kTabMark);
-    ClientToDocument(mark.TopLeft());
-    ClientToDocument(mark.BottomRight());
-    return mark;
-}
-
-// As much of it as the page has room for.
+// As much of the frame as the page has room for.
 void ContainerCore::ScrollToTabMark()
 {
     CRect client;
     GetClientRect(client);
-    if (TabMark().IsRectEmpty())
+    const CRect mark = m_tabMark.Place();
+    if (mark.IsRectEmpty())
         return;
-    const CRect mark = ClientRect(TabMark());
     const auto missing = [](int from, int to, int room) {
         return from < 0 && to < room ? from : to > room && from > 0 ? std::min(from, to - room) : 0;
     };
     const CSize by(missing(mark.left, mark.right, client.right), missing(mark.top, mark.bottom, client.bottom));
     if (by != CSize(0, 0))
         ScrollToPosition(GetScrollPosition() + by);
-}
-
-void ContainerCore::UpdateTabMark()
-{
-    const CRect mark = m_marked || !m_tabMark.IsRectEmpty() ? TabMark() : m_tabMark;
-    if (mark == m_tabMark)
-        return;
-    for (const CRect& frame : {std::exchange(m_tabMark, mark), mark}) {
-        if (frame.IsRectEmpty())
-            continue;
-        const CRect r = ClientRect(frame);
-        InvalidateRect(CRect(r.left, r.top, r.right, r.top + kTabMark), FALSE);
-        InvalidateRect(CRect(r.left, r.bottom - kTabMark, r.right, r.bottom), FALSE);
-        InvalidateRect(CRect(r.left, r.top, r.left + kTabMark, r.bottom), FALSE);
-        InvalidateRect(CRect(r.right - kTabMark, r.top, r.right, r.bottom), FALSE);
-    }
-}
-
-void ContainerCore::DrawTabMark(CDC* dc)
-{
-    if (m_tabMark.IsRectEmpty())
-        return;
-    CRect mark = m_tabMark;
-    CBrush brush(kTabMarkColour);
-    for (int i = 0; i < kTabMark; ++i, mark.DeflateRect(1, 1))
-        dc->FrameRect(mark, &brush);
 }
 
 // The page scrolls wherever the pointer is, unless what has the focus keeps the wheel. Whether it did.

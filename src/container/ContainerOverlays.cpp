@@ -81,7 +81,7 @@ void ContainerCore::OnDraw(CDC* dc)
     DrawRegions(dc);
     DrawTexts(dc);
     DrawOnPage(dc);
-    DrawTabMark(dc);
+    m_tabMark.Draw(dc);
 }
 
 void ContainerCore::DrawLines(CDC* dc)

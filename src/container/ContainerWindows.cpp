@@ -99,8 +99,14 @@ void ContainerCore::SetFocusWnd(int id)
         return;
     const StillThere here(this), there(window);
     SetFocus();
-    if (here && there && window != this)
-        window->SetFocus();
+    if (!here || !there || window == this)
+        return;
+    constexpr int kLeadingHere[] = {VK_TAB, VK_RETURN, VK_PRIOR, VK_NEXT}; // from beside the page
+    if (std::ranges::any_of(kLeadingHere, [](int key) { return GetKeyState(key) < 0; })) {
+        m_pTabFocusWnd = window;
+        m_tabMark.Put(window->m_hWnd);
+    }
+    window->SetFocus();
 }
 
 void ContainerCore::EnableContainerWindow(int id, bool enable)

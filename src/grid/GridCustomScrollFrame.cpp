@@ -13,6 +13,7 @@ BEGIN_MESSAGE_MAP(GridCustomScrollFrame, CWnd)
     ON_WM_CREATE()
     ON_WM_DESTROY()
     ON_WM_SIZE()
+    ON_WM_SETFOCUS()
     ON_WM_PARENTNOTIFY()
 END_MESSAGE_MAP()
 
@@ -48,6 +49,12 @@ void GridCustomScrollFrame::OnDestroy()
     m_horizontal.DestroyWindow();
     m_vertical.DestroyWindow();
     m_corner.DestroyWindow();
+}
+
+void GridCustomScrollFrame::OnSetFocus(CWnd*)
+{
+    if (m_grid && IsWindow(m_grid->m_hWnd))
+        m_grid->SetFocus();
 }
 
 void GridCustomScrollFrame::OnSize(UINT type, int cx, int cy)

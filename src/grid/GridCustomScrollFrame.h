@@ -46,6 +46,7 @@ protected:
     int OnCreate(LPCREATESTRUCT);
     void OnDestroy();
     void OnSize(UINT, int, int);
+    void OnSetFocus(CWnd*); // the grid knows the keys
     void OnParentNotify(UINT message, LPARAM window);
     DECLARE_MESSAGE_MAP()
 

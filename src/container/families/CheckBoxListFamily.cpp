@@ -10,7 +10,6 @@ CheckBoxListFamily::CheckBoxListFamily()
 {
     Kind& list = Of(WT_CheckBoxList);
     list.goesWithPage = true;
-    list.isTabStop = false;
 }
 
 bool CheckBoxListFamily::CheckBoxList_AddWnd(int x, int y, int width, int height, int& id, bool single, bool frame)

@@ -16,7 +16,6 @@ ListTreeFamily::ListTreeFamily()
     tree.flush = [this](int id) { ListTree_Flush(id); };
     tree.forget = [this](int id) { ListTree_ClearInfo(id); };
     tree.goesWithPage = true;
-    tree.isTabStop = false;
 }
 
 bool ListTreeFamily::ListTree_AddWnd(int x, int y, int width, int height, int& id, int border)

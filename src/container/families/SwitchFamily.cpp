@@ -11,7 +11,6 @@ SwitchFamily::SwitchFamily()
 {
     Kind& bar = Of(WT_Switch);
     bar.add = &IZAMContainer::Switch_AddWnd;
-    bar.isTabStop = false;
     bar.flush = [this](int id) { Switch_Flush(id); };
     bar.forget = [this](int id) { m_mapSwitchMsg.erase(id); };
 }
@@ -46,8 +45,9 @@ LRESULT SwitchFamily::OnSwitchChanged(WPARAM wParam, LPARAM label)
     if (told != m_mapSwitchMsg.end() && !told->second)
         return 0;
     const StillThere here(this);
+    const bool byKeys = GetFocus() == GetWnd(id); // they go on
     const LRESULT answer = TellOf(id, &CContainerListener::OnSwitchChanged, static_cast<int>(label));
-    if (answer == 0 && here)
+    if (answer == 0 && here && !byKeys)
         SetFocus();
     return answer;
 }
