@@ -211,6 +211,12 @@ bool Terminal::IsForPage(const MSG& message) const
     return message.hwnd == m_list.m_hWnd && (isAlt || isMenuKey);
 }
 
+// It has gone on to its next window, or has no other and is the page's only place for the keys.
+static bool containerTookTab(HWND page, HWND from)
+{
+    return ::GetFocus() != from || ::IsChild(::GetNextDlgTabItem(page, from, GetKeyState(VK_SHIFT) < 0), from);
+}
+
 BOOL Terminal::PreTranslateMessage(MSG* message)
 {
     if (IsForPage(*message) && CurrentPage()) {
@@ -233,7 +239,7 @@ BOOL Terminal::PreTranslateMessage(MSG* message)
     CWnd* const page = CurrentPage();
     const bool isTab = message->message == WM_KEYDOWN && message->wParam == VK_TAB;
     return (isTab || message->message == WM_SYSCHAR) && page && ::IsChild(page->m_hWnd, message->hwnd)
-           && ::IsDialogMessage(page->m_hWnd, message);
+           && !(isTab && containerTookTab(page->m_hWnd, message->hwnd)) && ::IsDialogMessage(page->m_hWnd, message);
 }
 
 void Terminal::OnSetFocus(CWnd*)

@@ -261,20 +261,38 @@ protected:
     }
 
     // --- the page ---
-    // Alt and a button's letter press it; all other keys are the chart's.
+    // Alt and a button's letter press it, and Tab goes on from the figures to the buttons; all other keys are the
+    // chart's.
     BOOL PreTranslateMessage(MSG* message) override
     {
-        return (message->message == WM_SYSCHAR && ::IsDialogMessage(m_hWnd, message))
+        const bool isTab = message->message == WM_KEYDOWN && message->wParam == VK_TAB;
+        return (isTab && GoOn(message->hwnd, GetKeyState(VK_SHIFT) < 0))
+               || (message->message == WM_SYSCHAR && ::IsDialogMessage(m_hWnd, message))
                || CWnd::PreTranslateMessage(message);
+    }
+    bool GoOn(HWND from, bool back) // whether Tab leads to the buttons or away from them
+    {
+        const bool isOnChart = dynamic_cast<CChartCtrl*>(CWnd::FromHandlePermanent(from));
+        if (::IsChild(dynamic_cast<CWnd*>(m_page)->m_hWnd, from)) {
+            if (isOnChart == back)
+                m_buttons[back ? Last - Copy : 0].SetFocus();
+            return isOnChart == back;
+        }
+        const bool leaves = from == m_buttons[back ? 0 : Last - Copy].m_hWnd;
+        if (leaves)
+            m_page->SetFocusWnd(back ? m_figures : m_chart);
+        return leaves;
     }
     void OnSize(UINT, int width, int height)
     {
         if (CWnd* container = dynamic_cast<CWnd*>(m_page)) {
             container->MoveWindow(0, kBar, width, std::max(0, height - kBar));
+            constexpr int kApart = 2; // the frame of what Tab reached
+            width -= 2 * kApart;
             const int figures = (kHeads + static_cast<int>(m_curves.size())) * kRow + 2;
-            const int chart = std::max(0, height - kBar - figures);
-            m_page->MoveWndRect(m_chart, 0, 0, width, chart, true);
-            m_page->MoveWndRect(m_figures, 0, chart, width, figures, true);
+            const int chart = std::max(0, height - kBar - figures - 3 * kApart);
+            m_page->MoveWndRect(m_chart, kApart, kApart, width, chart, true);
+            m_page->MoveWndRect(m_figures, kApart, chart + 2 * kApart, width, figures, true);
             constexpr int kColumns = kQuarters + 2;
             for (int col = 0; col < kColumns; ++col)
                 m_page->Grid_SetColumnWidth(m_figures, col, width * (col + 1) / kColumns - width * col / kColumns);

@@ -1,6 +1,7 @@
 // Charts that live: the day's curve and its volumes, candles with their averages, a long history on four axes, stacked
 // bars and boxes. A second here is a minute of trading.
 #include "Page.h"
+#include "TabPage.h"
 
 #include "desk/CrossHair.h"
 
@@ -45,7 +46,7 @@ std::string Figure(const char* format, double value)
 
 void Open(CChartCtrl& chart, CWnd* page)
 {
-    chart.Create(page, CRect(), 1, WS_CHILD | WS_VISIBLE);
+    chart.Create(page, CRect(), 1, WS_CHILD | WS_VISIBLE | WS_TABSTOP);
     chart.SetBackColor(kWhite);
     chart.SetBorderColor(kLine);
     chart.SetZoomRectColor(kBlue);
@@ -115,6 +116,7 @@ public:
 
     void Place(const CRect& area)
     {
+        constexpr int kApart = 4; // room for the frame of what Tab reached
         const int split = area.bottom - area.Height() * 3 / 10;
         const double minutes = area.Width() < 250   ? 240
                                : area.Width() < 420 ? 120
@@ -127,7 +129,7 @@ public:
         Step(m_prices.GetRightAxis(), percents / 100);
         for (CChartBarSerie* bars : {m_up, m_down})
             bars->SetBarWidth(std::max(1, (area.Width() - 110) / kMinutes - 1));
-        m_prices.MoveWindow(area.left, area.top, area.Width(), split - area.top);
+        m_prices.MoveWindow(area.left, area.top, area.Width(), split - kApart - area.top);
         m_volumes.MoveWindow(area.left, split, area.Width(), area.bottom - split);
     }
 
@@ -458,7 +460,7 @@ private:
 
 // --- the page ---
 
-class ChartsPage : public CWnd
+class ChartsPage : public TabPage
 {
 public:
     BOOL Open(CWnd* parent) { return Create(nullptr, "", WS_CHILD | WS_CLIPCHILDREN, CRect(), parent, 1); }
@@ -467,14 +469,14 @@ private:
     static constexpr int kGap = 12, kHeading = 28;
     enum Panel { Day, Daily, Index, Flows, Turnovers, Panels };
 
-    BOOL PreTranslateMessage(MSG* message) override // Ctrl+C copies the chart that was clicked last
+    BOOL PreTranslateMessage(MSG* message) override // Ctrl+C copies the chart that has the focus
     {
         if (message->message == WM_KEYDOWN && message->wParam == 'C' && GetKeyState(VK_CONTROL) < 0)
             if (auto* chart = dynamic_cast<CChartCtrl*>(CWnd::FromHandlePermanent(message->hwnd))) {
                 chart->SaveClipBoard();
                 return TRUE;
             }
-        return CWnd::PreTranslateMessage(message);
+        return TabPage::PreTranslateMessage(message);
     }
 
     // Two above, three below.
@@ -558,7 +560,9 @@ private:
             dc.SetTextColor(kBlue);
             dc.DrawText(kTitles[panel], -1, line, DT_VCENTER | DT_SINGLELINE | DT_END_ELLIPSIS);
         }
+        m_mark.Draw(&dc);
     }
+    void OnSetFocus(CWnd*) { GetTopWindow()->SetFocus(); }
     int WritePrice(CDC& dc, CRect line) const // its width
     {
         const double change = m_day.Price() / kClose - 1;
@@ -584,6 +588,7 @@ BEGIN_MESSAGE_MAP(ChartsPage, CWnd)
     ON_WM_TIMER()
     ON_WM_ERASEBKGND()
     ON_WM_PAINT()
+    ON_WM_SETFOCUS()
 END_MESSAGE_MAP()
 
 CWnd* create(CWnd* parent)

@@ -185,7 +185,7 @@ private:
         }
         void OnUpDownStreamSelChanged(int, const std::string& name) override { page.Tell("产业链: %s", name.c_str()); }
     };
-    void OnSetFocus(CWnd*) { m_page->SetFocusWnd(m_tilted); }
+    void OnSetFocus(CWnd*) { m_days.GetList()->SetFocus(); } // the rest knows no keys
     void OnDestroy()
     {
         DeleteZAMContainerInstance(std::exchange(m_page, nullptr));

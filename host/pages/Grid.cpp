@@ -2,6 +2,7 @@
 // two columns to write in. A click on a heading sorts; cells can be copied, and dragged to where they may be written;
 // the list can be printed.
 #include "Page.h"
+#include "TabPage.h"
 
 #include "CopyMenu.h"
 
@@ -54,7 +55,7 @@ public:
         constexpr UINT kGraphite = 10008; // the library's dark scroll bars
         m_scrollBars.LoadBitmap(kGraphite);
         SetCustomScrollBar(m_scrollBars);
-        if (!Create(CRect(), parent, 1, WS_CHILD | WS_VISIBLE))
+        if (!Create(CRect(), parent, 1, WS_CHILD | WS_VISIBLE | WS_TABSTOP))
             return FALSE;
         Dress();
         SetRedraw(FALSE);
@@ -330,7 +331,7 @@ BEGIN_MESSAGE_MAP(QuoteTable, CGridCtrl)
 END_MESSAGE_MAP()
 
 // --- the table, and above it what can be done with it ---
-class QuotePage : public CWnd
+class QuotePage : public TabPage
 {
 public:
     BOOL Open(CWnd* parent)
@@ -344,11 +345,11 @@ public:
         m_tools->InsertSwitchLabel(1, "打印", "整张报价表  Ctrl+P", kPrint, 0, 0, TRUE, 1);
         m_tools->SetCurLabel(CSwitchEx::kNoLabel);
         CWnd& tools = *m_tools;
-        return tools.Create("SwitchEx", "", WS_CHILD | WS_VISIBLE, CRect(), this, 2) && m_table.Open(this);
+        return tools.Create("SwitchEx", "", WS_CHILD | WS_VISIBLE | WS_TABSTOP, CRect(), this, 2) && m_table.Open(this);
     }
 
 private:
-    static constexpr int kToolHeight = 24;
+    static constexpr int kToolHeight = 24, kLineHeight = 2; // the line is blue when Tab has reached the table
     static constexpr UINT kCopy = WM_USER + 1, kPrint = WM_USER + 2;
 
     void OnSize(UINT, int width, int height)
@@ -356,7 +357,16 @@ private:
         if (!m_table.m_hWnd)
             return;
         m_tools->MoveWindow(0, 0, width, kToolHeight);
-        m_table.MoveWindow(0, kToolHeight, width, height - kToolHeight);
+        m_table.MoveWindow(0, kToolHeight + kLineHeight, width, height - kToolHeight - kLineHeight);
+    }
+    bool UsesTab(HWND control) const override { return control == m_table.m_hWnd; }
+    BOOL OnEraseBkgnd(CDC* dc)
+    {
+        CRect client;
+        GetClientRect(client);
+        dc->FillSolidRect(client, kHead);
+        m_mark.Draw(dc);
+        return TRUE;
     }
     void OnSetFocus(CWnd*) { m_table.SetFocus(); }
     LRESULT OnCopy(WPARAM, LPARAM)
@@ -379,6 +389,7 @@ private:
 };
 
 BEGIN_MESSAGE_MAP(QuotePage, CWnd)
+    ON_WM_ERASEBKGND()
     ON_WM_SIZE()
     ON_WM_SETFOCUS()
     ON_MESSAGE(kCopy, OnCopy)

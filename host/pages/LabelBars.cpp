@@ -1,5 +1,6 @@
 // The label bar in its nine styles on light and dark pages, and the check-box list with one and with many checks.
 #include "Page.h"
+#include "TabPage.h"
 
 #include "controls/CheckBoxList.h"
 #include "StartUp.h"
@@ -21,7 +22,7 @@ constexpr Scheme kDark = {RGB(12, 14, 17),    RGB(128, 88, 20),   RGB(44, 50, 58
                           RGB(70, 78, 90),    RGB(90, 98, 110),   RGB(190, 198, 208),
                           RGB(255, 236, 190), RGB(255, 255, 255), RGB(200, 150, 60)};
 
-class LabelBars : public CWnd
+class LabelBars : public TabPage
 {
 public:
     BOOL Create(CWnd* parent)
@@ -60,7 +61,7 @@ private:
                                12, "宋体");
         for (const char* caption : captions)
             bar.InsertSwitchLabel(bar.GetTabNum(), caption, caption, kPicked, index, 0, caption == captions[5], 1);
-        bar.Create("SwitchEx", "", WS_CHILD | WS_VISIBLE, PlaceOf(style, dark), this, 200 + index);
+        bar.Create("SwitchEx", "", WS_CHILD | WS_VISIBLE | WS_TABSTOP, PlaceOf(style, dark), this, 200 + index);
     }
 
     void MakeList(CZAMCheckBoxList& list, bool single, const CRect& place)
@@ -71,7 +72,7 @@ private:
         list.SetMessageHandle(m_hWnd, kChecked);
         list.SetTitle(single ? "单选" : "多选", !single, 0xFFCDA5, 0xFFF6EC);
         list.SetShowTitle(true);
-        list.Create(this, place, single ? 301 : 302, WS_CHILD | WS_VISIBLE | WS_BORDER);
+        list.Create(this, place, single ? 301 : 302, WS_CHILD | WS_VISIBLE | WS_BORDER | WS_TABSTOP);
         for (const char* name : names)
             list.AddItem(name);
         list.SelectItem(0, true);
@@ -112,7 +113,9 @@ private:
         }
         dc.SetTextColor(kLight.text);
         dc.TextOut(640, 270, m_said);
+        m_mark.Draw(&dc);
     }
+    void OnSetFocus(CWnd*) { GetTopWindow()->SetFocus(); }
     BOOL OnEraseBkgnd(CDC*) { return TRUE; }
     void PostNcDestroy() override { delete this; }
     DECLARE_MESSAGE_MAP()
@@ -126,6 +129,7 @@ private:
 BEGIN_MESSAGE_MAP(LabelBars, CWnd)
     ON_WM_PAINT()
     ON_WM_ERASEBKGND()
+    ON_WM_SETFOCUS()
     ON_MESSAGE(kPicked, OnPicked)
     ON_MESSAGE(kChecked, OnChecked)
 END_MESSAGE_MAP()

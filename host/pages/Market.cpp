@@ -94,6 +94,7 @@ public:
         Build();
         return true;
     }
+    void Focus() { m_page->SetFocusWnd(m_quotes); }
     void Close()
     {
         if (!m_page)
@@ -436,11 +437,7 @@ protected:
         if (CWnd* container = GetWindow(GW_CHILD))
             container->MoveWindow(0, 0, width, height);
     }
-    void OnSetFocus(CWnd*)
-    {
-        if (CWnd* container = GetWindow(GW_CHILD))
-            container->SetFocus();
-    }
+    void OnSetFocus(CWnd*) { m_market.Focus(); }
     void OnDestroy()
     {
         m_market.Close();

@@ -1,6 +1,7 @@
 // Pop-up menus on a watch list: a right click on a security, or the menu key, opens what can be done with it, in the
 // look that is chosen above. The mark at the left has a menu of its own, whose colours the page draws.
 #include "Page.h"
+#include "TabPage.h"
 
 #include "controls/SwitchEx.h"
 #include "grid/GridCtrl.h"
@@ -150,7 +151,7 @@ const Security kSecurities[] = {{"600519", "贵州茅台", 1685.00, 1702.40, 3, 
                                 {"000002", "万科A", 10.46, 10.21, 5},
                                 {"601127", "赛力斯", 76.20, 78.94, -1, 4, 17}};
 
-class WatchList : public WithThemedMenus<CWnd>
+class WatchList : public WithThemedMenus<TabPage>
 {
 public:
     BOOL Open(CWnd* parent)
@@ -162,7 +163,7 @@ public:
         Offer(m_looks, kLooksBar, kLooks);
         Offer(m_frames, kFramesBar, kFrames);
         Offer(m_titles, kTitlesBar, kTitles);
-        if (!m_list.Create(CRect(), this, kList, WS_CHILD | WS_VISIBLE))
+        if (!m_list.Create(CRect(), this, kList, WS_CHILD | WS_VISIBLE | WS_TABSTOP))
             return FALSE;
         Dress();
         m_list.SetRowCount(1 + int(m_securities.size()));
@@ -189,7 +190,7 @@ private:
         for (const Choice& each : choices)
             bar.InsertSwitchLabel(bar.GetTabNum(), each.name, 0, 0, 0, FALSE, 0);
         CWnd& window = bar;
-        window.Create("SwitchEx", "", WS_CHILD | WS_VISIBLE, CRect(), this, id);
+        window.Create("SwitchEx", "", WS_CHILD | WS_VISIBLE | WS_TABSTOP, CRect(), this, id);
     }
 
     void Dress()
@@ -338,7 +339,7 @@ private:
 
     BOOL PreTranslateMessage(MSG* message) override
     {
-        return TranslateAccelerator(m_hWnd, m_keys, message) || CWnd::PreTranslateMessage(message);
+        return TranslateAccelerator(m_hWnd, m_keys, message) || WithThemedMenus::PreTranslateMessage(message);
     }
 
     void OnChosen(UINT command)
@@ -379,6 +380,7 @@ private:
         m_looks.GetWindowRect(looks);
         ScreenToClient(looks);
         dc.DrawText(m_said, -1, CRect(16, 0, looks.left - 8, kTop), DT_SINGLELINE | DT_VCENTER | DT_END_ELLIPSIS);
+        m_mark.Draw(&dc);
     }
     BOOL OnEraseBkgnd(CDC*) { return TRUE; }
     void OnSize(UINT, int width, int height)
@@ -414,7 +416,7 @@ private:
     const HACCEL m_keys = CreateAcceleratorTable(kKeys, int(std::size(kKeys)));
 };
 
-BEGIN_MESSAGE_MAP(WatchList, WithThemedMenus<CWnd>)
+BEGIN_MESSAGE_MAP(WatchList, WithThemedMenus<TabPage>)
     ON_WM_PAINT()
     ON_WM_ERASEBKGND()
     ON_WM_SIZE()

@@ -104,6 +104,7 @@ private:
                   kCopy, kPaste };
     // clang-format on
 
+    void OnSetFocus(CWnd*) { ::SetFocus(::GetNextDlgTabItem(m_hWnd, nullptr, FALSE)); }
     int OnCreate(LPCREATESTRUCT create)
     {
         if (CWnd::OnCreate(create) == -1)
@@ -313,6 +314,7 @@ private:
 const UINT kFound = ::RegisterWindowMessage(FINDMSGSTRING);
 
 BEGIN_MESSAGE_MAP(Pickers, CWnd)
+    ON_WM_SETFOCUS()
     ON_WM_CREATE()
     ON_COMMAND_RANGE(kOpen, kSave, OnFile)
     ON_COMMAND(kFont, OnFont)

@@ -2,6 +2,7 @@
 // heads. The figures change their unit, stand in rows or in columns, are summed up, sorted by a click on a head, and
 // compared with the year before; a head is dragged to another place with the right button.
 #include "Page.h"
+#include "TabPage.h"
 
 #include "controls/SwitchEx.h"
 #include "drawing/Selected.h"
@@ -126,7 +127,7 @@ sg_cell CellOf(const Column& column, const Company& company)
     return cell;
 }
 
-class ReportsPage : public CWnd, private IGridNotifyMsg
+class ReportsPage : public TabPage, private IGridNotifyMsg
 {
 public:
     BOOL Open(CWnd* parent)
@@ -144,7 +145,8 @@ private:
     // --- the sectors ---
     bool OpenTree()
     {
-        m_tree.reset(TListTree::CreatTListTree(this, CRect(), WS_CHILD | WS_VISIBLE | WS_CLIPCHILDREN, 2, 0));
+        m_tree.reset(
+            TListTree::CreatTListTree(this, CRect(), WS_CHILD | WS_VISIBLE | WS_CLIPCHILDREN | WS_TABSTOP, 2, 0));
         m_tree->SetMessageHandle(m_hWnd, 0, kSector);
         m_tree->SetIconType(1);
         TListTreeItem* all = AddItem(nullptr, "全部行业");
@@ -201,7 +203,7 @@ private:
         bar.SetWindowHandle(m_hWnd);
         bar.SetFontColorSchema(kPaper, kBlue, kHead, kTitleEnd, kLine, kInk, kWhite, kBlue, kBlue, 12, "宋体");
         CWnd& window = bar;
-        return window.Create("SwitchEx", "", WS_CHILD | WS_VISIBLE, CRect(), this, id);
+        return window.Create("SwitchEx", "", WS_CHILD | WS_VISIBLE | WS_TABSTOP, CRect(), this, id);
     }
     LRESULT OnUnit(WPARAM unit, LPARAM)
     {
@@ -226,7 +228,7 @@ private:
     // --- the table ---
     bool OpenTable()
     {
-        m_frame = CreateGridCustomScrollFrame(this, CRect(0, 0, 900, 700), WS_CHILD | WS_VISIBLE, 5);
+        m_frame = CreateGridCustomScrollFrame(this, CRect(0, 0, 900, 700), WS_CHILD | WS_VISIBLE | WS_TABSTOP, 5);
         m_list = dynamic_cast<VList*>(CreateGridInFrame(this, m_frame, 30, CRect(), WS_CHILD | WS_VISIBLE, 6));
         if (!m_list || !m_list->m_hWnd)
             return false;
@@ -374,6 +376,7 @@ private:
         client.DeflateRect(kGap, kGap);
         client.bottom = client.top + kBarHeight;
         dc->DrawText("单击表头排序，按住右键拖动表头可移动栏目", client, DT_RIGHT | DT_VCENTER | DT_SINGLELINE);
+        m_mark.Draw(dc);
         return TRUE;
     }
     void OnSetFocus(CWnd*)

@@ -2,6 +2,7 @@
 // some of them with masks, and what a spreadsheet is expected to do: copy, paste, find, replace, sort by a double click
 // on a heading, move a column by dragging its heading, print.
 #include "Page.h"
+#include "TabPage.h"
 
 #include "afxdisp.h"
 #include "afxdlgs.h"
@@ -285,7 +286,7 @@ private:
 };
 
 // --- the workbook, and above it what can be done with it ---
-class WorkbookPage : public CWnd
+class WorkbookPage : public TabPage
 {
 public:
     BOOL Open(CWnd* parent)
@@ -299,12 +300,12 @@ public:
             m_tools->InsertSwitchLabel(i, kTools[i].title, kTools[i].tip, kFirstTool + i, 0, 0, TRUE, 1);
         m_tools->SetCurLabel(CSwitchEx::kNoLabel);
         CWnd& tools = *m_tools;
-        return tools.Create("SwitchEx", "", WS_CHILD | WS_VISIBLE, CRect(), this, 2)
-               && m_workbook.CreateGrid(WS_CHILD | WS_VISIBLE, CRect(), this, 3);
+        return tools.Create("SwitchEx", "", WS_CHILD | WS_VISIBLE | WS_TABSTOP, CRect(), this, 2)
+               && m_workbook.CreateGrid(WS_CHILD | WS_VISIBLE | WS_TABSTOP, CRect(), this, 3);
     }
 
 private:
-    static constexpr int kToolHeight = 24;
+    static constexpr int kToolHeight = 24, kLineHeight = 2; // the line is blue when Tab has reached the table
     static constexpr UINT kFirstTool = WM_USER + 1;
     struct Tool
     {
@@ -324,7 +325,16 @@ private:
         if (!m_workbook.m_hWnd)
             return;
         m_tools->MoveWindow(0, 0, width, kToolHeight);
-        m_workbook.MoveWindow(0, kToolHeight, width, height - kToolHeight);
+        m_workbook.MoveWindow(0, kToolHeight + kLineHeight, width, height - kToolHeight - kLineHeight);
+    }
+    bool UsesTab(HWND control) const override { return control == m_workbook.m_hWnd; }
+    BOOL OnEraseBkgnd(CDC* dc)
+    {
+        CRect client;
+        GetClientRect(client);
+        dc->FillSolidRect(client, kHead);
+        m_mark.Draw(dc);
+        return TRUE;
     }
     void OnSetFocus(CWnd*) { m_workbook.SetFocus(); }
     LRESULT OnTool(WPARAM, LPARAM)
@@ -342,6 +352,7 @@ private:
 };
 
 BEGIN_MESSAGE_MAP(WorkbookPage, CWnd)
+    ON_WM_ERASEBKGND()
     ON_WM_SIZE()
     ON_WM_SETFOCUS()
     ON_MESSAGE(kFirstTool, OnTool)

@@ -1,0 +1,42 @@
+// A page whose controls take Tab for themselves, or do not show that they have the focus: Tab goes through them in
+// their order all the same, and a frame stands around the one that it reached. The page paints it: m_mark.Draw.
+#pragma once
+
+#include "windows/StillThere.h"
+#include "windows/TabMark.h"
+
+class TabPage : public CWnd
+{
+protected:
+    // A table in which Tab goes from cell to cell: Ctrl+Tab leaves it.
+    virtual bool UsesTab(HWND) const { return false; }
+
+    BOOL PreTranslateMessage(MSG* message) override
+    {
+        const StillThere here(this);
+        const bool isKey = message->message == WM_KEYDOWN || message->message == WM_KEYUP,
+                   isTab = isKey && message->wParam == VK_TAB,
+                   moves =
+                       isTab && message->message == WM_KEYDOWN && (GetKeyState(VK_CONTROL) < 0 || !UsesTab(Focused()));
+        if (moves)
+            ::SetFocus(::GetNextDlgTabItem(m_hWnd, Focused(), GetKeyState(VK_SHIFT) < 0));
+        if (!here)
+            return TRUE;
+        if (isTab) // also let go, when it came from beside the page
+            m_mark.Put(Focused());
+        else if (message->message == WM_LBUTTONDOWN || message->message == WM_RBUTTONDOWN)
+            m_mark.Put(nullptr);
+        return moves || CWnd::PreTranslateMessage(message);
+    }
+
+    TabMark m_mark {*this};
+
+private:
+    HWND Focused() const // the page's own window that is, or holds, what has the focus
+    {
+        HWND window = ::GetFocus();
+        while (window && ::GetParent(window) != m_hWnd)
+            window = ::GetParent(window);
+        return window;
+    }
+};
