@@ -98,6 +98,7 @@ void Stage::BringIntoSight(HWND control)
     CRect place, room;
     ::GetWindowRect(control, place);
     m_page->ScreenToClient(place);
+    place.InflateRect(2, 2); // the frame of what Tab reached
     GetClientRect(room);
     const CPoint to(towards(m_at.x, place.left, place.right, room.right),
                     towards(m_at.y, place.top, place.bottom, room.bottom));

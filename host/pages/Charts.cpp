@@ -76,9 +76,6 @@ void Dress(CChartBarSerie& bars, const char* name, COLORREF colour)
     bars.ShowGradient(false);
 }
 
-// A legend that its chart has no room for would be cut off.
-void ShowLegend(CChartCtrl& chart, const CRect& area) { chart.GetLegend()->SetVisible(area.Width() > 170); }
-
 void Step(CChartAxis* axis, double increment)
 {
     static_cast<CChartStandardAxis*>(axis)->SetTickIncrement(false, increment);
@@ -118,15 +115,9 @@ public:
     {
         constexpr int kApart = 4; // room for the frame of what Tab reached
         const int split = area.bottom - area.Height() * 3 / 10;
-        const double minutes = area.Width() < 250   ? 240
-                               : area.Width() < 420 ? 120
-                                                    : 60,
-                     percents = split - area.top < 150 ? 2 : 1; // room for texts
         const ChartBatch prices(m_prices), volumes(m_volumes);
         for (CChartCtrl* chart : {&m_prices, &m_volumes})
-            Step(chart->GetBottomAxis(), minutes);
-        Step(m_prices.GetLeftAxis(), kClose * percents / 100);
-        Step(m_prices.GetRightAxis(), percents / 100);
+            Step(chart->GetBottomAxis(), area.Width() < 420 ? 120 : 60);
         for (CChartBarSerie* bars : {m_up, m_down})
             bars->SetBarWidth(std::max(1, (area.Width() - 110) / kMinutes - 1));
         m_prices.MoveWindow(area.left, area.top, area.Width(), split - kApart - area.top);
@@ -165,6 +156,8 @@ private:
         CChartAxis &left = *m_prices.GetLeftAxis(), &right = *m_prices.GetRightAxis();
         left.SetMinMax(kClose * 0.97, kClose * 1.03);
         right.SetMinMax(-0.03, 0.03);
+        Step(&left, kClose / 100);
+        Step(&right, 0.01);
         static_cast<CChartStandardAxis&>(left).SetNonAutoDecimals(2);
         left.SetArrestsTickValue(kClose);
         for (CChartAxis* axis : {&left, &right}) {
@@ -235,6 +228,7 @@ public:
         CChartStandardAxis& days = Dress(m_chart.CreateStandardAxis(CChartCtrl::BottomAxis));
         Dress(m_chart.CreateStandardAxis(CChartCtrl::RightAxis)).SetMinMax(1500, 1760);
         days.SetMinMax(-1, kDays);
+        m_chart.GetLegend()->SetVisible(true);
         m_candles = m_chart.CreateCandlestickSerie(false, true);
         m_candles->SetName("日K");
         m_candles->SetColor(kFall);
@@ -261,7 +255,6 @@ public:
     {
         const int day = std::max(2, (area.Width() - 60) / kDays);
         const ChartBatch batch(m_chart);
-        ShowLegend(m_chart, area);
         m_candles->SetWidth(day * 3 / 4 | 1);
         Step(m_chart.GetBottomAxis(), day < 4 ? 10 : 5);
         m_chart.MoveWindow(area);
@@ -346,26 +339,17 @@ public:
         CChartLineSerie* edge = m_chart.CreateLineSerie();
         edge->SetColor(kBlue);
         edge->SetPoints(dates.data(), values.data(), unsigned(dates.size()));
-        m_growth = m_chart.CreateFixedLineSerie(false, true);
-        m_growth->SetColor(kAmber);
-        m_growth->SetBorderColor(kAmber);
-        m_growth->SetPointSize(4, 4);
+        CChartFixedLineSerie* const growth = m_chart.CreateFixedLineSerie(false, true);
+        growth->SetColor(kAmber);
+        growth->SetBorderColor(kAmber);
+        growth->SetPointSize(4, 4);
         for (size_t month = 12; month < dates.size(); month += 12)
-            m_growth->AddPoint(dates[month], values[month] / values[month - 12] - 1);
+            growth->AddPoint(dates[month], values[month] / values[month - 12] - 1);
     }
-    void Place(const CRect& area)
-    {
-        const bool isWide = area.Width() > 200;
-        const ChartBatch batch(m_chart);
-        m_growth->SetVisible(isWide);
-        m_chart.GetRightAxis()->SetVisible(isWide);
-        m_chart.GetTopAxis()->SetVisible(isWide);
-        m_chart.MoveWindow(area);
-    }
+    void Place(const CRect& area) { m_chart.MoveWindow(area); }
 
 private:
     CChartCtrl m_chart;
-    CChartFixedLineSerie* m_growth = nullptr;
 };
 
 // --- 资金流向 and 成交额 ---
@@ -379,6 +363,7 @@ public:
         ::Open(m_chart, page);
         CChartStandardAxis& months = Dress(m_chart.CreateStandardAxis(CChartCtrl::BottomAxis));
         months.SetMinMax(0.4, 12.6);
+        m_chart.GetLegend()->SetVisible(true);
         months.GetGrid()->SetVisible(false);
         Dress(m_chart.CreateStandardAxis(CChartCtrl::LeftAxis)).SetMinMax(0, 300);
         constexpr struct
@@ -399,8 +384,7 @@ public:
         const ChartBatch batch(m_chart);
         for (CChartBarSerie* bars : m_series)
             bars->SetBarWidth(std::max(3, (area.Width() - 60) / 20));
-        ShowLegend(m_chart, area);
-        Step(m_chart.GetBottomAxis(), area.Width() < 150 ? 3 : area.Width() < 420 ? 2 : 1);
+        Step(m_chart.GetBottomAxis(), area.Width() < 420 ? 2 : 1);
         m_chart.MoveWindow(area);
     }
 
@@ -439,6 +423,7 @@ public:
         }
         markets.SetActiveSeries(m_bars);
         markets.EnableCustomTick(true);
+        markets.SetSlopeDegree(40);
     }
     void Place(const CRect& area)
     {
@@ -447,7 +432,6 @@ public:
         m_bars->SetBarWidth(std::max(6, (area.Width() - 60) / 10));
         for (auto* figure : m_figures)
             figure->SetVisible(!isNarrow);
-        m_chart.GetBottomAxis()->SetSlopeDegree(area.Width() < 165 ? 90 : 40);
         m_chart.GetBottomAxis()->EnableSlopeFont(isNarrow);
         m_chart.MoveWindow(area);
     }
@@ -597,6 +581,6 @@ CWnd* create(CWnd* parent)
     page->Open(parent);
     return page;
 }
-const Page page("Charts", "走势图", create);
+const Page page("Charts", "走势图", create, {700, 520});
 
 }
