@@ -217,6 +217,11 @@ static bool containerTookTab(HWND page, HWND from)
     return ::GetFocus() != from || ::IsChild(::GetNextDlgTabItem(page, from, GetKeyState(VK_SHIFT) < 0), from);
 }
 
+static bool isPushButton(HWND window)
+{
+    return ::SendMessage(window, WM_GETDLGCODE, 0, 0) & (DLGC_DEFPUSHBUTTON | DLGC_UNDEFPUSHBUTTON);
+}
+
 BOOL Terminal::PreTranslateMessage(MSG* message)
 {
     if (IsForPage(*message) && CurrentPage()) {
@@ -235,6 +240,10 @@ BOOL Terminal::PreTranslateMessage(MSG* message)
         return TRUE;
     if (message->message == WM_MOUSEWHEEL)
         return TurnWhatIsBelow(*message);
+    if (message->message == WM_KEYDOWN && message->wParam == VK_RETURN && isPushButton(message->hwnd)) {
+        ::SendMessage(message->hwnd, BM_CLICK, 0, 0);
+        return TRUE;
+    }
     // Tab goes through the page, and Alt and a letter press its buttons, wherever the focus is in it.
     CWnd* const page = CurrentPage();
     const bool isTab = message->message == WM_KEYDOWN && message->wParam == VK_TAB;

@@ -62,7 +62,8 @@ HWND GetNextDlgTabItem(HWND dialog, HWND control, BOOL previous)
                       [](const Item& i) { return i.style & WS_TABSTOP; });
 }
 
-// A group begins with the control that has WS_GROUP and ends before the next such one.
+// A group begins with the control that has WS_GROUP and ends before the next such one; texts and frames in it are
+// passed.
 HWND GetNextDlgGroupItem(HWND dialog, HWND control, BOOL previous)
 {
     std::vector<Item> items;
@@ -79,7 +80,9 @@ HWND GetNextDlgGroupItem(HWND dialog, HWND control, BOOL previous)
     while (end < items.size() && !begins(items[end]))
         ++end;
     const std::vector<Item> group(items.begin() + first, items.begin() + end);
-    const HWND next = nextAround(group, at - first, previous, [](const Item&) { return true; });
+    const HWND next = nextAround(group, at - first, previous, [](const Item& i) {
+        return !(SendMessage(i.window, WM_GETDLGCODE, 0, 0) & DLGC_STATIC);
+    });
     return next ? next : control;
 }
 

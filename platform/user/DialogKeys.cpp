@@ -14,6 +14,8 @@ UINT codeOf(HWND control, MSG* message)
 // Any window with controls can be used by keyboard like a dialog; only a real one moves the focus itself.
 void goTo(HWND dialog, HWND control)
 {
+    if (!control) // nothing here takes Tab
+        return;
     if (GetClassLong(dialog, GCL_WNDPROC) == reinterpret_cast<LONG_PTR>(&DefDlgProc)) {
         SendMessage(dialog, WM_NEXTDLGCTL, reinterpret_cast<WPARAM>(control), TRUE);
         return;
@@ -34,12 +36,12 @@ void press(HWND dialog, int id)
 
 void pressDefault(HWND dialog, HWND focus, UINT focusCode)
 {
-    if (focusCode & DLGC_DEFPUSHBUTTON) {
-        press(dialog, GetDlgCtrlID(focus));
-        return;
-    }
     const LRESULT known = SendMessage(dialog, DM_GETDEFID, 0, 0);
-    press(dialog, HIWORD(known) == DC_HASDEFID ? LOWORD(known) : IDOK);
+    const bool knowsOne = HIWORD(known) == DC_HASDEFID;
+    if (focusCode & (knowsOne ? DLGC_DEFPUSHBUTTON : DLGC_DEFPUSHBUTTON | DLGC_UNDEFPUSHBUTTON))
+        press(dialog, GetDlgCtrlID(focus));
+    else
+        press(dialog, knowsOne ? LOWORD(known) : IDOK);
 }
 
 void moveInGroup(HWND dialog, HWND focus, bool previous)

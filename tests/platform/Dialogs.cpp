@@ -169,6 +169,22 @@ TEST_F(Dialogs, AnyWindowWithControlsHearsTheKeys)
     EXPECT_EQ(second.GetSel(), DWORD(MAKELONG(0, 6)));
 }
 
+TEST_F(Dialogs, ArrowsPassTextsAndEnterPressesTheButtonThatTheyReach)
+{
+    CButton buy, sell;
+    CStatic text;
+    buy.Create("", WS_CHILD | WS_VISIBLE, CRect(0, 0, 50, 20), &host, 11);
+    text.Create("", WS_CHILD | WS_VISIBLE, CRect(0, 30, 50, 50), &host);
+    sell.Create("", WS_CHILD | WS_VISIBLE, CRect(0, 60, 50, 80), &host, 12);
+    buy.SetFocus();
+    MSG down {buy, WM_KEYDOWN, VK_DOWN}, enter {sell, WM_KEYDOWN, VK_RETURN};
+    EXPECT_TRUE(IsDialogMessage(host, &down));
+    EXPECT_EQ(GetFocus(), sell.m_hWnd);
+    MessageLog log(host, {WM_COMMAND});
+    EXPECT_TRUE(IsDialogMessage(host, &enter));
+    EXPECT_TRUE(log.Has("12")) << log.Take();
+}
+
 TEST_F(Dialogs, APageWithoutATemplateHasOneDefaultButton)
 {
     CWnd page;
