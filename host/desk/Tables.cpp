@@ -45,6 +45,8 @@ protected:
     {
         if (GetRowCount() != static_cast<int>(count) + 1)
             SetRowCount(static_cast<int>(count) + 1);
+        if (count && !IsValid(GetFocusCell()))
+            SetFocusCell(1, 0); // the keys begin there
     }
     void Put(int row, int col, const CString& text, COLORREF colour)
     {

@@ -174,6 +174,7 @@ protected:
             PutGain(row, total, values, 0, kDays - 1);
             m_page->Grid_SetCellFont(m_figures, row, total, 90, "宋体", true, false, false);
         }
+        m_page->Grid_SetFocusCell(m_figures, kHeads, 1);
     }
     void PutGain(int row, int col, const std::vector<double>& values, int from, int to)
     {

@@ -141,6 +141,7 @@ private:
         m_page->Grid_SetSortedGoHead(m_ticks, true);
         for (int row = 1; row < 200; ++row)
             ShowTick(row);
+        m_page->Grid_SetFocusCell(m_ticks, 1, 0);
         Title(m_positionsTitle, 980, kWhole, "我的持仓");
         m_positions.Open(m_page, CRect(12, 1008, 12 + kWhole, 1008 + 238));
         Title(m_aboutTitle, 1260, kWhole, "说明");

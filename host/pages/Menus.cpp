@@ -175,6 +175,7 @@ public:
         }
         for (int row = 1; row < m_list.GetRowCount(); ++row)
             Show(row);
+        m_list.SetFocusCell(1, Marked);
         m_list.SetSelectedRange(1, Marked, 1, Group);
         return TRUE;
     }

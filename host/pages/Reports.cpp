@@ -379,12 +379,7 @@ private:
         m_mark.Draw(dc);
         return TRUE;
     }
-    void OnSetFocus(CWnd*)
-    {
-        if (!m_list->IsValid(m_list->GetFocusCell()))
-            BeginAtTop();
-        m_list->SetFocus();
-    }
+    void OnSetFocus(CWnd*) { m_list->SetFocus(); }
     void OnDestroy()
     {
         DeleteGrid(std::exchange(m_list, nullptr));

@@ -180,7 +180,6 @@ protected:
     static constexpr int kControls = 15000;               // a window's control id is its id above this
 
     void GoHome() { ScrollToPosition(CPoint(0, 0)); }
-    void GoEnd() { ScrollToPosition(CPoint(0, GetTotalSize().cy)); }
 
     int m_nInitPoolSize = 0;       // free windows of each basic kind made with the container
     std::vector<int> m_vecTabList; // ids in Tab order

@@ -133,24 +133,8 @@ UINT ContainerCore::OnGetDlgCode()
 
 void ContainerCore::OnKeyDown(UINT key, UINT repeat, UINT flags)
 {
-    static constexpr struct
-    {
-        int key;
-        UINT message;
-        int code;
-    } kScrolls[] = {
-        {VK_PRIOR, WM_VSCROLL, SB_PAGEUP},  {VK_NEXT, WM_VSCROLL, SB_PAGEDOWN}, {VK_UP, WM_VSCROLL, SB_LINEUP},
-        {VK_DOWN, WM_VSCROLL, SB_LINEDOWN}, {VK_LEFT, WM_HSCROLL, SB_LINELEFT}, {VK_RIGHT, WM_HSCROLL, SB_LINERIGHT},
-    };
     const StillThere here(this);
-    for (const auto& scroll : kScrolls)
-        if (scroll.key == static_cast<int>(key))
-            SendMessage(scroll.message, scroll.code);
-    if (!here)
-        return;
-    if (key == VK_HOME)
-        GoHome();
-    if (key == VK_END)
-        GoEnd();
-    CScrollWnd::OnKeyDown(key, repeat, flags);
+    ScrollByKey(key);
+    if (here)
+        CScrollWnd::OnKeyDown(key, repeat, flags);
 }

@@ -23,6 +23,8 @@ BEGIN_MESSAGE_MAP(ScrollContainer, CScrollWnd)
     ON_WM_ERASEBKGND()
     ON_WM_MOUSEMOVE()
     ON_WM_LBUTTONDOWN()
+    ON_WM_GETDLGCODE()
+    ON_WM_KEYDOWN()
     ON_WM_MOUSEWHEEL()
 END_MESSAGE_MAP()
 
@@ -342,6 +344,12 @@ VList* ScrollContainer::GetList(CPoint point)
 }
 
 void ScrollContainer::OnMouseMove(UINT, CPoint) { SetCursor(LoadCursor(nullptr, IDC_ARROW)); }
+
+void ScrollContainer::OnKeyDown(UINT key, UINT, UINT)
+{
+    if (!ScrollByKey(key))
+        Default();
+}
 
 BOOL ScrollContainer::OnMouseWheel(UINT keys, short delta, CPoint point)
 {

@@ -93,6 +93,8 @@ protected:
     BOOL OnEraseBkgnd(CDC*) { return TRUE; }
     void OnMouseMove(UINT, CPoint);
     void OnLButtonDown(UINT, CPoint) { SetFocus(); }
+    UINT OnGetDlgCode() { return DLGC_WANTARROWS; }
+    void OnKeyDown(UINT key, UINT, UINT);
     BOOL OnMouseWheel(UINT keys, short delta, CPoint);
     DECLARE_MESSAGE_MAP()
 

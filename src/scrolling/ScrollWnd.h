@@ -45,6 +45,7 @@ public:
 protected:
     BOOL PreCreateWindow(CREATESTRUCT&) override;
     void CenterOnPoint(CPoint); // in pixels; moves the bars, not the picture
+    bool ScrollByKey(UINT key); // arrows, Page Up and Down, Home and End; false for another key
     bool RegisterWindowClass();
 
     int OnCreate(LPCREATESTRUCT);

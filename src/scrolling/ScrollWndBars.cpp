@@ -211,6 +211,21 @@ BOOL CScrollWnd::OnScrollBy(CSize by, BOOL doScroll)
     return TRUE;
 }
 
+bool CScrollWnd::ScrollByKey(UINT key)
+{
+    switch (key) {
+    case VK_PRIOR: SendMessage(WM_VSCROLL, SB_PAGEUP); return true;
+    case VK_NEXT: SendMessage(WM_VSCROLL, SB_PAGEDOWN); return true;
+    case VK_UP: SendMessage(WM_VSCROLL, SB_LINEUP); return true;
+    case VK_DOWN: SendMessage(WM_VSCROLL, SB_LINEDOWN); return true;
+    case VK_LEFT: SendMessage(WM_HSCROLL, SB_LINELEFT); return true;
+    case VK_RIGHT: SendMessage(WM_HSCROLL, SB_LINERIGHT); return true;
+    case VK_HOME: ScrollToPosition(CPoint(0, 0)); return true;
+    case VK_END: ScrollToPosition(CPoint(0, GetTotalSize().cy)); return true;
+    default: return false;
+    }
+}
+
 BOOL CScrollWnd::OnMouseWheel(UINT keys, short delta, CPoint p)
 {
     const bool scrolls = !(keys & (MK_SHIFT | MK_CONTROL)) && DoMouseWheel(keys, delta, p);

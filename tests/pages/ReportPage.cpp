@@ -113,6 +113,23 @@ TEST_F(ReportPageTest, TheWheelTurnsALongListOrElseThePage)
     EXPECT_GT(turn(400, 100), 0);
 }
 
+TEST_F(ReportPageTest, KeysTurnThePage)
+{
+    for (const char* title : {"行情", "资讯", "交易"})
+        AddList(title, 18);
+    page->AdjustAllWnd();
+    page->SetFocus();
+    const int end = page->GetTotalSize().cy;
+    for (const int key : {VK_DOWN, VK_NEXT, VK_END}) {
+        const int before = page->GetScrollPosition().y;
+        Press(key);
+        EXPECT_GT(page->GetScrollPosition().y, before) << key;
+    }
+    EXPECT_GT(page->GetScrollPosition().y + 400, end - 1);
+    Press(VK_HOME);
+    EXPECT_EQ(page->GetScrollPosition().y, 0);
+}
+
 TEST_F(ReportPageTest, OutsideWindowsStayTheHosts)
 {
     CEdit edit;
