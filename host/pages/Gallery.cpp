@@ -260,6 +260,7 @@ private:
                         kInput | TVS_HASBUTTONS | TVS_HASLINES | TVS_LINESATROOT | TVS_EDITLABELS | TVS_SHOWSELALWAYS,
                         CRect(CPoint(kLeft + 552, kLower + 26), CSize(328, 176)), this, kTree);
         m_tree.SetFont(&m_font);
+        m_tree.SetWindowPos(GetDlgItem(kDown), 0, 0, 0, 0, SWP_NOMOVE | SWP_NOSIZE); // before what stands beside it
         m_images.Create(16, 16, ILC_COLOR32 | ILC_MASK, 2, 1);
         for (const LPCSTR icon : {IDI_APPLICATION, IDI_ASTERISK})
             m_images.Add(::LoadIcon(nullptr, icon));

@@ -30,7 +30,7 @@ public:
         if (!CWnd::Create(nullptr, "", WS_CHILD | WS_CLIPCHILDREN, CRect(), parent, 0))
             return FALSE;
         m_font.CreateFont(12, 0, 0, 0, FW_NORMAL, 0, 0, 0, DEFAULT_CHARSET, 0, 0, 0, 0, "宋体");
-        for (int i = 0; i < 2 * kStyles; ++i)
+        for (const int i : {0, 1, 2, 3, 4, 9, 10, 11, 12, 13, 5, 6, 7, 8, 14, 15, 16, 17}) // as they are read
             MakeBar(i);
         ZAMSetScrollBarType(2);
         MakeList(m_single, true, CRect(640, 40, 860, 250));

@@ -109,10 +109,11 @@ private:
     {
         if (CWnd::OnCreate(create) == -1)
             return -1;
-        MakePickers();
-        MakeCalendars();
+        MakePickers(); // in the order of Tab
+        MakeMonth();
         MakeDialogButtons();
         MakeBaskets();
+        MakeYear();
         SendMessageToDescendants(WM_SETFONT, (WPARAM)m_font.m_hObject, TRUE);
         m_month.SizeMinReq();
         MakeTips();
@@ -144,14 +145,17 @@ private:
         m_arrows.SendMessage(UDM_SETPOS32, 0, 10000);
     }
 
-    void MakeCalendars()
+    static constexpr DWORD kCalendar = WS_CHILD | WS_VISIBLE | WS_TABSTOP | WS_BORDER;
+    void MakeMonth()
     {
-        constexpr DWORD style = WS_CHILD | WS_VISIBLE | WS_TABSTOP;
         Label("单月:", kLeft, 146);
-        m_month.Create(style | WS_BORDER | MCS_WEEKNUMBERS, CPoint(kLeft, 164), this, kMonth);
+        m_month.Create(kCalendar | MCS_WEEKNUMBERS, CPoint(kLeft, 164), this, kMonth);
+    }
+    void MakeYear()
+    {
         Label("多月, 周末加粗:", kLeft, 346, 200);
-        m_months.Create(style | WS_BORDER | MCS_DAYSTATE | MCS_NOTODAY, CRect(CPoint(kLeft, 364), CSize(760, 170)),
-                        this, kYear);
+        m_months.Create(kCalendar | MCS_DAYSTATE | MCS_NOTODAY, CRect(CPoint(kLeft, 364), CSize(760, 170)), this,
+                        kYear);
     }
 
     void MakeDialogButtons()
