@@ -38,8 +38,14 @@ void CSwitchEx::DrawSwitch(CDC* dc)
 // Around the current caption, or the whole bar where there is none.
 void CSwitchEx::PaintFocus(CDC* dc)
 {
+    constexpr int kGap = 2;
     CRect focus = IsLabel(m_current) ? m_labels[m_current].m_rcInner : m_bar;
-    focus.DeflateRect(2, 2);
+    focus.DeflateRect(kGap, kGap);
+    if (IsLabel(m_current) && (IsTab() || IsSpecial())) { // the caption reaches into the slanted ends, or the far one
+        const int more = CaptionLength(dc, m_labels[m_current].m_strCaption) + 2 * kGap - (End(focus) - Start(focus));
+        const int before = m_style == SWITCH_TAB ? more / 2 : 2 * kGap;
+        focus = Trimmed(focus, -before, before - more);
+    }
     dc->DrawFocusRect(focus);
 }
 
