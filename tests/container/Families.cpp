@@ -110,6 +110,11 @@ TEST_F(ContainerTest, LabelBarsAndCheckBoxListsReport)
     const int bar = AddSwitch(0, 0);
     Click(Child(bar), 70, 10);
     EXPECT_EQ(listener.Take(), "OnSwitchChanged " + std::to_string(bar) + " 1\n");
+    EXPECT_EQ(CWnd::GetFocus(), container);
+    page->SetFocusWnd(bar);
+    Press(VK_HOME);
+    EXPECT_EQ(listener.Take(), "OnSwitchChanged " + std::to_string(bar) + " 0\n");
+    EXPECT_EQ(CWnd::GetFocus(), Child(bar)) << "the keys go on";
     page->Switch_EnableMsg(bar, false);
     Click(Child(bar), 20, 10);
     EXPECT_EQ(listener.Take(), "");

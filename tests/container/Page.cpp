@@ -162,6 +162,12 @@ TEST_F(ContainerTest, TabBringsWhatItReachesIntoViewWithAFrameUntilTheMouseIsUse
     EXPECT_EQ(CRect(client & reached), reached);
     const auto beside = [&](int pixels) { return Pixel(*container, reached.left - pixels, reached.top + 5); };
     EXPECT_NE(beside(1), beside(5));
+    host.SetFocus();
+    Pump();
+    EXPECT_EQ(beside(1), beside(5)) << "it goes with the focus";
+    Child(far)->SetFocus();
+    Pump();
+    EXPECT_NE(beside(1), beside(5));
     Click(Child(far), 5, 5);
     Pump();
     EXPECT_EQ(beside(1), beside(5));
