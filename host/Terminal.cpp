@@ -238,6 +238,10 @@ BOOL Terminal::PreTranslateMessage(MSG* message)
     }
     if (CFrameWnd::PreTranslateMessage(message))
         return TRUE;
+    if (message->message == WM_KEYDOWN && message->wParam == VK_F6) {
+        (GetFocus() == &m_list ? this : static_cast<CWnd*>(&m_list))->SetFocus();
+        return TRUE;
+    }
     if (message->message == WM_MOUSEWHEEL)
         return TurnWhatIsBelow(*message);
     if (message->message == WM_KEYDOWN && message->wParam == VK_RETURN && isPushButton(message->hwnd)) {

@@ -4,7 +4,8 @@
 #include "Page.h"
 #include "Stage.h"
 
-// The list of pages. The arrow keys and the pointer choose; Tab goes to the page. In a low window it scrolls.
+// The list of pages. The arrow keys and the pointer choose; Tab goes to the page, and F6 comes back. In a low window it
+// scrolls.
 class PageList : public CWnd
 {
 public:

@@ -121,12 +121,13 @@ TEST_F(TerminalTest, AfterAnotherWindowThePersonGoesOnWhereHeWas)
     EXPECT_EQ(GetFocus(), field);
 }
 
-TEST_F(TerminalTest, FromTheListTabAndLettersReachThePage)
+TEST_F(TerminalTest, FromTheListTabAndLettersReachThePageAndF6LeadsBack)
 {
     ClickName("Company");
     Press(VK_TAB);
     EXPECT_TRUE(IsChild(terminal->CurrentPage()->m_hWnd, GetFocus()));
-    ClickName("Company");
+    Press(VK_F6);
+    EXPECT_EQ(CWnd::GetFocus(), &terminal->List());
     const auto before = Picture(*terminal->CurrentPage()).pixels;
     Press(VK_MENU, 'R'); // turns rows into columns
     EXPECT_NE(Picture(*terminal->CurrentPage()).pixels, before);
