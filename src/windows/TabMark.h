@@ -15,7 +15,8 @@ class AFX_EXT_CLASS TabMark : private ActivityHook::INotify
 {
 public:
     // A page that scrolls tells how far it is; it paints in its document's coordinates.
-    explicit TabMark(const CWnd& page, std::function<CPoint()> scrolled = [] { return CPoint(0, 0); });
+    explicit TabMark(
+        const CWnd& page, std::function<CPoint()> scrolled = [] { return CPoint(0, 0); });
     ~TabMark() { ActivityHook::Delete(this); }
     TabMark(const TabMark&) = delete;
     TabMark& operator=(const TabMark&) = delete;
