@@ -26,6 +26,8 @@ protected:
             m_mark.Put(Focused());
         else if (message->message == WM_LBUTTONDOWN || message->message == WM_RBUTTONDOWN)
             m_mark.Put(nullptr);
+        else
+            m_mark.Update();
         return moves || CWnd::PreTranslateMessage(message);
     }
 
