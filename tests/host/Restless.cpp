@@ -20,6 +20,7 @@ protected:
     RestlessPerson()
     {
         AfxGetApp()->m_strProfile = folder / "terminal.ini";
+        std::filesystem::current_path(LPCSTR(folder / "")); // where dialogs save
         Otherwise([this] { LeaveWhatWaits(); });
         terminal->Create(*GetParam());
         Pump();
@@ -29,6 +30,7 @@ protected:
     {
         terminal->DestroyWindow();
         AfxGetApp()->m_strProfile.Empty();
+        std::filesystem::current_path(before);
     }
 
     // An animated picture runs on whenever its thread gets to it.
@@ -131,6 +133,7 @@ protected:
         return name + testing::PrintToString(place) + " " + std::to_string(reinterpret_cast<uintptr_t>(window));
     }
 
+    const std::filesystem::path before = std::filesystem::current_path();
     const ScratchFolder folder;
     Terminal* const terminal = new Terminal; // ends with its window
     std::mt19937 random {std::hash<std::string>()(GetParam()->name) + testing::UnitTest::GetInstance()->random_seed()};
