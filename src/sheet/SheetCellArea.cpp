@@ -3,10 +3,9 @@
 #include "sheet/SheetCellArea.h"
 
 #include "sheet/SheetControl.h"
-#include "sheet/SheetTip.h"
 #include "windows/StillThere.h"
 
-BEGIN_MESSAGE_MAP(CUGGrid, CWnd)
+BEGIN_MESSAGE_MAP(CUGGrid, SheetPart)
     ON_WM_CREATE()
     ON_WM_SIZE()
     ON_WM_PAINT()
@@ -19,8 +18,6 @@ BEGIN_MESSAGE_MAP(CUGGrid, CWnd)
     ON_WM_HSCROLL()
     ON_WM_VSCROLL()
     ON_WM_HELPINFO()
-    ON_MESSAGE(WM_HELPHITTEST, OnHelpHitTest)
-    ON_NOTIFY_EX(TTN_NEEDTEXT, 0, OnNeedTipText)
     ON_WM_KEYDOWN()
     ON_WM_KEYUP()
     ON_WM_CHAR()
@@ -36,14 +33,8 @@ BEGIN_MESSAGE_MAP(CUGGrid, CWnd)
     ON_WM_TIMER()
 END_MESSAGE_MAP()
 
-CUGGrid::CUGGrid() = default;
+CUGGrid::CUGGrid() : SheetPart(CellSection) {}
 CUGGrid::~CUGGrid() { DestroyWindow(); }
-
-BOOL CUGGrid::PreCreateWindow(CREATESTRUCT& create)
-{
-    create.style |= WS_CLIPSIBLINGS | WS_CLIPCHILDREN;
-    return CWnd::PreCreateWindow(create);
-}
 
 int CUGGrid::OnCreate(LPCREATESTRUCT create)
 {
@@ -143,33 +134,7 @@ CUGGrid::Spot CUGGrid::SpotAt(CPoint point) const
     return spot;
 }
 
-INT_PTR CUGGrid::OnToolHitTest(CPoint point, TOOLINFO* tool) const
-{
-    static SheetTip tip;
-    const Spot spot = SpotAt(point);
-    return spot.isCell ? tip.HitTest(*this, spot.col, spot.row, tool) : -1;
-}
-
-BOOL CUGGrid::OnNeedTipText(UINT, NMHDR* notice, LRESULT*)
-{
-    static CString text; // the tip reads it later
-    CPoint point;
-    GetCursorPos(&point);
-    ScreenToClient(&point);
-    const Spot spot = SpotAt(point);
-    if (!spot.isCell || m_ctrl->OnHint(spot.col, spot.row, CellSection, &text) != 1)
-        return FALSE;
-    SheetTip::StayLong(notice->hwndFrom);
-    reinterpret_cast<TOOLTIPTEXT*>(notice)->lpszText = text.GetBuffer(0);
-    return TRUE;
-}
-
-LRESULT CUGGrid::OnHelpHitTest(WPARAM, LPARAM point)
-{
-    const Spot spot = SpotAt({LOWORD(point), HIWORD(point)});
-    return m_ctrl->OnGetContextHelpID(spot.col, spot.row, CellSection);
-}
-
+// Of the current cell when a key asks.
 BOOL CUGGrid::OnHelpInfo(HELPINFO* info)
 {
     if (info->iContextType != HELPINFO_WINDOW)

@@ -6,17 +6,13 @@
 #pragma once
 
 #include "sheet/SheetDrawHints.h"
+#include "sheet/SheetPart.h"
 
-class CUGCtrl;
-class CUGGridInfo;
-
-class AFX_EXT_CLASS CUGGrid : public CWnd
+class AFX_EXT_CLASS CUGGrid : public SheetPart
 {
 public:
     CUGGrid();
     ~CUGGrid() override;
-    BOOL PreCreateWindow(CREATESTRUCT&) override;
-    INT_PTR OnToolHitTest(CPoint, TOOLINFO*) const override;
     CScrollBar* GetScrollBarCtrl(int bar) const override; // the grid's
 
     // --- redrawing ---
@@ -34,12 +30,11 @@ public:
     // wherever the button is let go, and when the mouse is taken away.
     int PressNumber() const { return m_pressNumber; }
 
-    CUGCtrl* m_ctrl = nullptr; // both are the grid's to set
-    CUGGridInfo* m_sheet = nullptr;
     CUGDrawHint m_drawHint; // what is still to be painted
 
 protected:
     LRESULT WindowProc(UINT message, WPARAM, LPARAM) override;
+    Spot SpotAt(CPoint) const override;
 
     int OnCreate(LPCREATESTRUCT);
     void OnSize(UINT type, int width, int height);
@@ -53,8 +48,6 @@ protected:
     void OnHScroll(UINT code, UINT position, CScrollBar*);
     void OnVScroll(UINT code, UINT position, CScrollBar*);
     BOOL OnHelpInfo(HELPINFO*);
-    LRESULT OnHelpHitTest(WPARAM, LPARAM point);
-    BOOL OnNeedTipText(UINT id, NMHDR*, LRESULT*);
 
     void OnKeyDown(UINT key, UINT repeats, UINT flags);
     void OnKeyUp(UINT key, UINT repeats, UINT flags);
@@ -72,15 +65,6 @@ protected:
     DECLARE_MESSAGE_MAP()
 
 private:
-    struct Spot // under the pointer; beside the cells col or row is -1
-    {
-        int col = -1;
-        long row = -1;
-        RECT rect {};
-        bool isCell = false;
-    };
-    Spot SpotAt(CPoint) const;
-
     // --- painting ---
     struct Column // in view
     {

@@ -486,6 +486,10 @@ public:
     int ColAt(int x); // -1: none
     long RowAt(int y);
 
+    // The types of the cells in view may change a new size, and so may the host. False: the grid has gone.
+    bool AskColWidth(int col, int* width);
+    bool AskRowHeight(long row, int* height);
+
     SheetEditing& Editing() { return m_editing; }
     bool IsFindDialogOpen() const { return ::IsWindow(m_findWindow); }
     void SizeTabs(); // lays out while the tabs' splitter is dragged: only what it moves is repainted
@@ -584,7 +588,6 @@ private:
     bool IsRowInView(long row);
     SheetColumn NewColumn(int translation);
     void ShowColumns();
-    bool AskColWidth(int col, int* width);
     int BestWidth(int col, long row);
 
     // --- registries ---

@@ -139,7 +139,6 @@ int CUGCtrl::SetColWidth(int col, int width)
     return 0;
 }
 
-// The types of the cells in view may change the width, and so may the host. False: the grid has gone.
 bool CUGCtrl::AskColWidth(int col, int* width)
 {
     const SheetGone gone(this);

@@ -133,20 +133,23 @@ int CUGCtrl::SetRowHeight(long row, int height)
         return SetTH_RowHeight(static_cast<int>(row), height);
     if (row < 0 || row >= m_sheet->m_numberRows)
         return 1;
-    if (m_hWnd && m_sheet->m_paintMode) {
-        const StillThere here(this);
-        for (int col = m_sheet->m_leftCol; here && col < m_sheet->m_rightCol; ++col)
-            GetCellType(col, row)->OnChangedCellHeight(col, row, &height);
-        if (here)
-            OnRowSized(row, &height);
-        if (!here || row >= m_sheet->m_numberRows)
-            return 0;
-    }
+    if (m_hWnd && m_sheet->m_paintMode && (!AskRowHeight(row, &height) || row >= m_sheet->m_numberRows))
+        return 0;
     height = std::max(0, height);
     (m_sheet->m_uniformRowHeight ? m_sheet->m_defRowHeight : m_sheet->m_rowHeights[row]) = height;
     if (m_sheet->m_uniformRowHeight || row < m_sheet->m_numLockRows)
         SetLockRowHeight();
     return 0;
+}
+
+bool CUGCtrl::AskRowHeight(long row, int* height)
+{
+    const SheetGone gone(this);
+    for (int col = m_sheet->m_leftCol; !gone && col < m_sheet->m_rightCol; ++col)
+        GetCellType(col, row)->OnChangedCellHeight(col, row, height);
+    if (!gone)
+        OnRowSized(row, height);
+    return !gone;
 }
 
 int CUGCtrl::SetDefRowHeight(int height)

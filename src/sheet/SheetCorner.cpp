@@ -4,14 +4,13 @@
 
 #include "drawing/Selected.h"
 #include "sheet/SheetControl.h"
-#include "sheet/SheetTip.h"
 #include "windows/StillThere.h"
 
 namespace {
 constexpr int kGrab = 4; // pixels from the right and the lower edge, exclusive
 }
 
-BEGIN_MESSAGE_MAP(CUGCnrBtn, CWnd)
+BEGIN_MESSAGE_MAP(CUGCnrBtn, SheetPart)
     ON_WM_PAINT()
     ON_WM_SETCURSOR()
     ON_WM_MOUSEMOVE()
@@ -21,12 +20,9 @@ BEGIN_MESSAGE_MAP(CUGCnrBtn, CWnd)
     ON_WM_RBUTTONDOWN()
     ON_WM_RBUTTONUP()
     ON_WM_CAPTURECHANGED()
-    ON_WM_HELPINFO()
-    ON_MESSAGE(WM_HELPHITTEST, OnHelpHitTest)
-    ON_NOTIFY_EX(TTN_NEEDTEXT, 0, OnNeedTipText)
 END_MESSAGE_MAP()
 
-CUGCnrBtn::CUGCnrBtn() = default;
+CUGCnrBtn::CUGCnrBtn() : SheetPart(CornerSection) {}
 CUGCnrBtn::~CUGCnrBtn() { DestroyWindow(); }
 
 void CUGCnrBtn::Update()
@@ -109,8 +105,7 @@ void CUGCnrBtn::Size(CPoint point)
 void CUGCnrBtn::OnLButtonDown(UINT, CPoint point)
 {
     const StillThere here(this);
-    if (GetFocus() != &m_ctrl->CellArea())
-        m_ctrl->CellArea().SetFocus();
+    m_ctrl->CellArea().SetFocus();
     if (!here)
         return;
     m_isSizing = m_edge != Edge::None;
@@ -137,7 +132,7 @@ void CUGCnrBtn::OnLButtonUp(UINT, CPoint point)
 
 void CUGCnrBtn::OnCaptureChanged(CWnd* next)
 {
-    CWnd::OnCaptureChanged(next);
+    SheetPart::OnCaptureChanged(next);
     m_isSizing = false;
 }
 
@@ -154,30 +149,3 @@ void CUGCnrBtn::OnRButtonDown(UINT, CPoint point)
 }
 
 void CUGCnrBtn::OnRButtonUp(UINT, CPoint point) { m_ctrl->OnCB_RClicked(0, &m_sheet->m_cornerRect, &point, 0); }
-
-// --- tips and help ---
-INT_PTR CUGCnrBtn::OnToolHitTest(CPoint, TOOLINFO* tool) const
-{
-    static SheetTip tip;
-    return tip.HitTest(*this, -1, -1, tool);
-}
-
-BOOL CUGCnrBtn::OnNeedTipText(UINT, NMHDR* notice, LRESULT*)
-{
-    static CString text; // the tip reads it later
-    if (m_ctrl->OnHint(-1, -1, CornerSection, &text) != 1)
-        return FALSE;
-    SheetTip::StayLong(notice->hwndFrom);
-    reinterpret_cast<TOOLTIPTEXT*>(notice)->lpszText = text.GetBuffer(0);
-    return TRUE;
-}
-
-LRESULT CUGCnrBtn::OnHelpHitTest(WPARAM, LPARAM) { return m_ctrl->OnGetContextHelpID(-1, -1, CornerSection); }
-
-BOOL CUGCnrBtn::OnHelpInfo(HELPINFO* info)
-{
-    if (info->iContextType != HELPINFO_WINDOW)
-        return FALSE;
-    AfxGetApp()->WinHelp(m_ctrl->OnGetContextHelpID(-1, -1, CornerSection), HELP_CONTEXT);
-    return TRUE;
-}

@@ -2,25 +2,19 @@
 // headings. Section 4 in the grid's notices.
 #pragma once
 
-#include "ZAMCommon.h"
+#include "sheet/SheetPart.h"
 
-class CUGCtrl;
-class CUGGridInfo;
-
-class AFX_EXT_CLASS CUGCnrBtn : public CWnd
+class AFX_EXT_CLASS CUGCnrBtn : public SheetPart
 {
 public:
     CUGCnrBtn();
     ~CUGCnrBtn() override;
-    INT_PTR OnToolHitTest(CPoint, TOOLINFO*) const override;
 
     void Update(); // at once
     void Moved() {}
 
-    CUGCtrl* m_ctrl = nullptr; // both are the grid's to set
-    CUGGridInfo* m_sheet = nullptr;
-
 protected:
+    Spot SpotAt(CPoint) const override { return {-1, -1, {}, true}; }
     void OnPaint();
     BOOL OnSetCursor(CWnd*, UINT hitTest, UINT message);
     void OnMouseMove(UINT flags, CPoint);
@@ -30,9 +24,6 @@ protected:
     void OnRButtonDown(UINT flags, CPoint);
     void OnRButtonUp(UINT flags, CPoint);
     void OnCaptureChanged(CWnd* next);
-    BOOL OnHelpInfo(HELPINFO*);
-    LRESULT OnHelpHitTest(WPARAM, LPARAM point);
-    BOOL OnNeedTipText(UINT id, NMHDR*, LRESULT*);
     DECLARE_MESSAGE_MAP()
 
 private:

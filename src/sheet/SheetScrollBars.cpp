@@ -9,27 +9,6 @@ namespace {
 constexpr long kMostPositions = 1000;                    // above, the vertical bar counts in parts of the way
 constexpr int kFollowsThumb = 1, kStandsInTheMiddle = 2; // scroll modes
 
-void SetRange(CScrollBar& bar, int low, int high, int page, UINT alsoPosition = 0)
-{
-    SCROLLINFO info {sizeof info, SIF_RANGE | SIF_PAGE | alsoPosition, low, high, static_cast<UINT>(page), 1, 0};
-    bar.SetScrollInfo(&info, FALSE);
-    bar.Invalidate();
-}
-
-// What both bars do alike.
-void OpenMenu(CUGCtrl& grid, CWnd& bar, CPoint point, int section)
-{
-    if (!grid.Sheet().m_enableMenu)
-        return;
-    bar.ClientToScreen(&point);
-    grid.StartMenu(0, 0, &point, section);
-}
-
-DWORD HelpOf(CUGCtrl& grid, int section)
-{
-    return grid.OnGetContextHelpID(grid.GetCurrentCol(), grid.GetCurrentRow(), section);
-}
-
 // Where the pointer was when the bar was moved, in the grid's points.
 CPoint Pointer(CUGCtrl& grid)
 {
@@ -38,17 +17,102 @@ CPoint Pointer(CUGCtrl& grid)
     grid.ScreenToClient(&point);
     return point;
 }
+
+void Show(CUGHint& hint, const CString& text, int align, CPoint at, int narrowest)
+{
+    constexpr int kCentred = 4;
+    hint.SetWindowAlign(align);
+    hint.SetTextAlign(kCentred);
+    hint.SetText(text, FALSE);
+    hint.MoveHintWindow(at.x, at.y, narrowest);
+    hint.Show();
+}
 }
 
-// --- vertical ---
-BEGIN_MESSAGE_MAP(CUGVScroll, CScrollBar)
+// --- both ---
+BEGIN_MESSAGE_MAP(SheetScrollBar, CScrollBar)
     ON_WM_CREATE()
     ON_WM_RBUTTONDOWN()
     ON_WM_HELPINFO()
     ON_MESSAGE(WM_HELPHITTEST, OnHelpHitTest)
 END_MESSAGE_MAP()
 
-CUGVScroll::CUGVScroll() = default;
+void SheetScrollBar::Scroll(UINT code, long place)
+{
+    const StillThere here(this);
+    m_ctrl->CellArea().SetFocus();
+    if (!here)
+        return;
+    m_sheet->m_moveType = CUGGridInfo::MovedByScrolling;
+    switch (code) {
+    case SB_LINEUP: (m_ctrl->*m_kind.move)(StepBack); break;
+    case SB_LINEDOWN: (m_ctrl->*m_kind.move)(StepOn); break;
+    case SB_PAGEUP: (m_ctrl->*m_kind.move)(PageBack); break;
+    case SB_PAGEDOWN: (m_ctrl->*m_kind.move)(PageOn); break;
+    case SB_TOP: (m_ctrl->*m_kind.move)(ToFirst); break;
+    case SB_BOTTOM: (m_ctrl->*m_kind.move)(ToLast); break;
+    case SB_THUMBTRACK:
+        if (m_sheet->*m_kind.mode == kFollowsThumb)
+            ScrollTo(place);
+        if (here && m_sheet->*m_kind.showsHints)
+            ShowHint(place);
+        break;
+    case SB_THUMBPOSITION:
+        if (m_sheet->*m_kind.showsHints)
+            m_ctrl->Hint().Hide();
+        ScrollTo(place);
+        break;
+    }
+}
+
+void SheetScrollBar::SetRange(int low, int high, int page, UINT alsoPosition)
+{
+    SCROLLINFO info {sizeof info, SIF_RANGE | SIF_PAGE | alsoPosition, low, high, static_cast<UINT>(page), 1, 0};
+    SetScrollInfo(&info, FALSE);
+    Invalidate();
+}
+
+int SheetScrollBar::OnCreate(LPCREATESTRUCT create)
+{
+    if (CScrollBar::OnCreate(create) == -1)
+        return -1;
+    if (m_sheet->*m_kind.showsHints)
+        EnableToolTips();
+    return 0;
+}
+
+void SheetScrollBar::OnRButtonDown(UINT flags, CPoint point)
+{
+    const StillThere here(this);
+    if (m_sheet->m_enableMenu) {
+        CPoint onScreen(point);
+        ClientToScreen(&onScreen);
+        m_ctrl->StartMenu(0, 0, &onScreen, m_kind.section);
+    }
+    if (here)
+        CScrollBar::OnRButtonDown(flags, point);
+}
+
+LRESULT SheetScrollBar::OnHelpHitTest(WPARAM, LPARAM)
+{
+    return m_ctrl->OnGetContextHelpID(m_ctrl->GetCurrentCol(), m_ctrl->GetCurrentRow(), m_kind.section);
+}
+
+BOOL SheetScrollBar::OnHelpInfo(HELPINFO* info)
+{
+    if (info->iContextType != HELPINFO_WINDOW)
+        return FALSE;
+    AfxGetApp()->WinHelp(static_cast<DWORD>(OnHelpHitTest(0, 0)), HELP_CONTEXT);
+    return TRUE;
+}
+
+// --- vertical ---
+CUGVScroll::CUGVScroll()
+    : SheetScrollBar(
+        {VScrollSection, &CUGGridInfo::m_vScrollMode, &CUGGridInfo::m_enableVScrollHints, &CUGCtrl::MoveTopRow})
+{
+}
+
 CUGVScroll::~CUGVScroll() { DestroyWindow(); }
 
 void CUGVScroll::Moved()
@@ -74,102 +138,38 @@ void CUGVScroll::SetRange()
 {
     m_positionsARow = m_rowsAPosition = 1.0;
     if (m_range.scrollMode == kStandsInTheMiddle) {
-        ::SetRange(*this, 0, 2, 0, SIF_POS);
+        SheetScrollBar::SetRange(0, 2, 0, SIF_POS);
     } else if (m_range.maxTopRow <= kMostPositions) {
-        ::SetRange(*this, m_range.lockedRows, static_cast<int>(m_range.maxTopRow) + m_range.page - 1, m_range.page);
+        SheetScrollBar::SetRange(m_range.lockedRows, static_cast<int>(m_range.maxTopRow) + m_range.page - 1,
+                                 m_range.page);
     } else {
         m_positionsARow = static_cast<double>(kMostPositions) / m_range.maxTopRow;
         m_rowsAPosition = static_cast<double>(m_range.maxTopRow) / kMostPositions;
-        ::SetRange(*this, 0, kMostPositions, 1);
+        SheetScrollBar::SetRange(0, kMostPositions, 1);
     }
 }
 
-void CUGVScroll::VScroll(UINT code, UINT position)
-{
-    const StillThere here(this);
-    if (GetFocus() != &m_ctrl->CellArea())
-        m_ctrl->CellArea().SetFocus();
-    if (!here)
-        return;
-    m_sheet->m_moveType = CUGGridInfo::MovedByScrolling;
-    const long row = static_cast<long>(position * m_rowsAPosition);
-    switch (code) {
-    case SB_LINEUP: m_ctrl->MoveTopRow(StepBack); break;
-    case SB_LINEDOWN: m_ctrl->MoveTopRow(StepOn); break;
-    case SB_PAGEUP: m_ctrl->MoveTopRow(PageBack); break;
-    case SB_PAGEDOWN: m_ctrl->MoveTopRow(PageOn); break;
-    case SB_TOP: m_ctrl->MoveTopRow(ToFirst); break;
-    case SB_BOTTOM: m_ctrl->MoveTopRow(ToLast); break;
-    case SB_THUMBTRACK:
-        if (m_sheet->m_vScrollMode == kFollowsThumb)
-            m_ctrl->SetTopRow(row);
-        if (here && m_sheet->m_enableVScrollHints)
-            ShowHint(row);
-        break;
-    case SB_THUMBPOSITION:
-        if (m_sheet->m_enableVScrollHints)
-            m_ctrl->Hint().Hide();
-        m_ctrl->SetTopRow(row);
-        break;
-    }
-}
+void CUGVScroll::VScroll(UINT code, UINT position) { Scroll(code, static_cast<long>(position * m_rowsAPosition)); }
+void CUGVScroll::ScrollTo(long row) { m_ctrl->SetTopRow(row); }
 
 // Left of the bar, beside the pointer.
 void CUGVScroll::ShowHint(long row)
 {
-    constexpr int kBeside = 0x22, kCentred = 4, kNarrowest = 40;
-    CRect bar;
-    GetWindowRect(bar);
-    m_ctrl->ScreenToClient(bar);
+    constexpr int kBeside = 0x22, kNarrowest = 40;
     CString text;
     const StillThere here(this);
     m_ctrl->OnVScrollHint(row, &text);
-    if (!here)
-        return;
-    CUGHint& hint = m_ctrl->Hint();
-    hint.SetWindowAlign(kBeside);
-    hint.SetTextAlign(kCentred);
-    hint.SetText(text, FALSE);
-    hint.MoveHintWindow(bar.left - 1, Pointer(*m_ctrl).y, kNarrowest);
-    hint.Show();
-}
-
-int CUGVScroll::OnCreate(LPCREATESTRUCT create)
-{
-    if (CScrollBar::OnCreate(create) == -1)
-        return -1;
-    if (m_sheet->m_enableVScrollHints)
-        EnableToolTips();
-    return 0;
-}
-
-void CUGVScroll::OnRButtonDown(UINT flags, CPoint point)
-{
-    const StillThere here(this);
-    OpenMenu(*m_ctrl, *this, point, VScrollSection);
     if (here)
-        CScrollBar::OnRButtonDown(flags, point);
-}
-
-LRESULT CUGVScroll::OnHelpHitTest(WPARAM, LPARAM) { return HelpOf(*m_ctrl, VScrollSection); }
-
-BOOL CUGVScroll::OnHelpInfo(HELPINFO* info)
-{
-    if (info->iContextType != HELPINFO_WINDOW)
-        return FALSE;
-    AfxGetApp()->WinHelp(HelpOf(*m_ctrl, VScrollSection), HELP_CONTEXT);
-    return TRUE;
+        Show(m_ctrl->Hint(), text, kBeside, {m_sheet->m_vScrollRect.left - 1, Pointer(*m_ctrl).y}, kNarrowest);
 }
 
 // --- horizontal ---
-BEGIN_MESSAGE_MAP(CUGHScroll, CScrollBar)
-    ON_WM_CREATE()
-    ON_WM_RBUTTONDOWN()
-    ON_WM_HELPINFO()
-    ON_MESSAGE(WM_HELPHITTEST, OnHelpHitTest)
-END_MESSAGE_MAP()
+CUGHScroll::CUGHScroll()
+    : SheetScrollBar(
+        {HScrollSection, &CUGGridInfo::m_hScrollMode, &CUGGridInfo::m_enableHScrollHints, &CUGCtrl::MoveLeftCol})
+{
+}
 
-CUGHScroll::CUGHScroll() = default;
 CUGHScroll::~CUGHScroll() { DestroyWindow(); }
 
 void CUGHScroll::Moved()
@@ -182,7 +182,7 @@ void CUGHScroll::Moved()
                        std::max(0, sheet.m_gridWidth - sheet.m_lockColWidth) / std::max(1, sheet.m_defColWidth)};
     const bool isNew = std::exchange(m_range, range) != range;
     if (isNew) {
-        SetRange(*this, 0, range.maxLeftCol - range.lockedCols + range.page - 1, range.page);
+        SetRange(0, range.maxLeftCol - range.lockedCols + range.page - 1, range.page);
         const StillThere here(this);
         if ((range.maxLeftCol > range.lockedCols) == CRect(sheet.m_hScrollRect).IsRectEmpty())
             m_ctrl->AdjustComponentSizes();
@@ -200,77 +200,17 @@ void CUGHScroll::Moved()
 
 void CUGHScroll::HScroll(UINT code, UINT position)
 {
-    const StillThere here(this);
-    if (GetFocus() != &m_ctrl->CellArea())
-        m_ctrl->CellArea().SetFocus();
-    if (!here)
-        return;
-    m_sheet->m_moveType = CUGGridInfo::MovedByScrolling;
-    const int col = static_cast<int>(position) + m_sheet->m_numLockCols;
-    switch (code) {
-    case SB_LINELEFT: m_ctrl->MoveLeftCol(StepBack); break;
-    case SB_LINERIGHT: m_ctrl->MoveLeftCol(StepOn); break;
-    case SB_PAGELEFT: m_ctrl->MoveLeftCol(PageBack); break;
-    case SB_PAGERIGHT: m_ctrl->MoveLeftCol(PageOn); break;
-    case SB_LEFT: m_ctrl->MoveLeftCol(ToFirst); break;
-    case SB_RIGHT: m_ctrl->MoveLeftCol(ToLast); break;
-    case SB_THUMBTRACK:
-        if (m_sheet->m_hScrollMode == kFollowsThumb)
-            m_ctrl->SetLeftCol(col);
-        if (here && m_sheet->m_enableHScrollHints)
-            ShowHint(col);
-        break;
-    case SB_THUMBPOSITION:
-        if (m_sheet->m_enableHScrollHints)
-            m_ctrl->Hint().Hide();
-        m_ctrl->SetLeftCol(col);
-        break;
-    }
+    Scroll(code, static_cast<long>(position) + m_sheet->m_numLockCols);
 }
+void CUGHScroll::ScrollTo(long col) { m_ctrl->SetLeftCol(static_cast<int>(col)); }
 
 // Above the bar, where the pointer is.
-void CUGHScroll::ShowHint(int col)
+void CUGHScroll::ShowHint(long col)
 {
-    constexpr int kAbove = 0x14, kCentred = 4, kNarrowest = 20;
-    CRect bar;
-    GetWindowRect(bar);
-    m_ctrl->ScreenToClient(bar);
+    constexpr int kAbove = 0x14, kNarrowest = 20;
     CString text;
     const StillThere here(this);
-    m_ctrl->OnHScrollHint(col, &text);
-    if (!here)
-        return;
-    CUGHint& hint = m_ctrl->Hint();
-    hint.SetWindowAlign(kAbove);
-    hint.SetTextAlign(kCentred);
-    hint.SetText(text, FALSE);
-    hint.MoveHintWindow(Pointer(*m_ctrl).x, bar.top - 1, kNarrowest);
-    hint.Show();
-}
-
-int CUGHScroll::OnCreate(LPCREATESTRUCT create)
-{
-    if (CScrollBar::OnCreate(create) == -1)
-        return -1;
-    if (m_sheet->m_enableHScrollHints)
-        EnableToolTips();
-    return 0;
-}
-
-void CUGHScroll::OnRButtonDown(UINT flags, CPoint point)
-{
-    const StillThere here(this);
-    OpenMenu(*m_ctrl, *this, point, HScrollSection);
+    m_ctrl->OnHScrollHint(static_cast<int>(col), &text);
     if (here)
-        CScrollBar::OnRButtonDown(flags, point);
-}
-
-LRESULT CUGHScroll::OnHelpHitTest(WPARAM, LPARAM) { return HelpOf(*m_ctrl, HScrollSection); }
-
-BOOL CUGHScroll::OnHelpInfo(HELPINFO* info)
-{
-    if (info->iContextType != HELPINFO_WINDOW)
-        return FALSE;
-    AfxGetApp()->WinHelp(HelpOf(*m_ctrl, HScrollSection), HELP_CONTEXT);
-    return TRUE;
+        Show(m_ctrl->Hint(), text, kAbove, {Pointer(*m_ctrl).x, m_sheet->m_hScrollRect.top - 1}, kNarrowest);
 }

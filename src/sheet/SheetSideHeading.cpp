@@ -2,46 +2,23 @@
 
 #include "sheet/SheetSideHeading.h"
 
-#include "drawing/Selected.h"
 #include "sheet/SheetControl.h"
 #include "windows/StillThere.h"
 
-#include <numeric>
-
-BEGIN_MESSAGE_MAP(CUGSideHdg, CWnd)
-    ON_WM_PAINT()
-    ON_WM_SETCURSOR()
-    ON_WM_MOUSEMOVE()
+BEGIN_MESSAGE_MAP(CUGSideHdg, SheetHeading)
     ON_WM_LBUTTONDOWN()
     ON_WM_LBUTTONUP()
     ON_WM_LBUTTONDBLCLK()
-    ON_WM_RBUTTONDOWN()
-    ON_WM_RBUTTONUP()
-    ON_WM_CAPTURECHANGED()
-    ON_WM_HELPINFO()
-    ON_MESSAGE(WM_HELPHITTEST, OnHelpHitTest)
-    ON_NOTIFY_EX(TTN_NEEDTEXT, 0, OnNeedTipText)
 END_MESSAGE_MAP()
 
-CUGSideHdg::CUGSideHdg() = default;
+CUGSideHdg::CUGSideHdg()
+    : SheetHeading({SideHeadingSection, Edge::Column, &CUGGridInfo::m_sideColWidths, &CUGGridInfo::m_sideWidth,
+                    &CUGCtrl::OnCanSizeSideHdg, &CUGCtrl::OnSideHdgSizing, &CUGCtrl::OnSideHdgSized,
+                    &CUGCtrl::OnSH_LClicked, &CUGCtrl::OnSH_RClicked, &CUGCtrl::OnSH_DClicked})
+{
+}
+
 CUGSideHdg::~CUGSideHdg() { DestroyWindow(); }
-
-BOOL CUGSideHdg::PreCreateWindow(CREATESTRUCT& create)
-{
-    create.style |= WS_CLIPSIBLINGS | WS_CLIPCHILDREN;
-    return CWnd::PreCreateWindow(create);
-}
-
-void CUGSideHdg::Update()
-{
-    const std::vector<int>& widths = m_sheet->m_sideColWidths;
-    const int others = std::accumulate(widths.begin(), widths.end() - 1, 0);
-    m_ctrl->SetSH_ColWidth(-m_sheet->NumberSideCols(), std::max(0, m_sheet->m_sideWidth - others));
-    if (!m_hWnd)
-        return;
-    Invalidate();
-    UpdateWindow();
-}
 
 // The pixels that stay good are moved; the rest is painted.
 void CUGSideHdg::Moved()
@@ -65,22 +42,9 @@ void CUGSideHdg::Moved()
 }
 
 // --- geometry ---
-int CUGSideHdg::GetSHColWidth(int col)
-{
-    return col < 0 && col >= -m_sheet->NumberSideCols() ? m_sheet->m_sideColWidths[-col - 1] : 0;
-}
+int CUGSideHdg::GetCellRect(int col, long row, RECT* rect) const { return GetCellRect(&col, &row, rect); }
 
-int CUGSideHdg::ColLeft(int col)
-{
-    int left = 0;
-    for (int before = -m_sheet->NumberSideCols(); before < col; ++before)
-        left += GetSHColWidth(before);
-    return left;
-}
-
-int CUGSideHdg::GetCellRect(int col, long row, RECT* rect) { return GetCellRect(&col, &row, rect); }
-
-int CUGSideHdg::GetCellRect(int* col, long* row, RECT* rect)
+int CUGSideHdg::GetCellRect(int* col, long* row, RECT* rect) const
 {
     int endCol = *col;
     long endRow = *row;
@@ -88,127 +52,113 @@ int CUGSideHdg::GetCellRect(int* col, long* row, RECT* rect)
     m_ctrl->GetJoinRange(col, row, &endCol, &endRow);
     if (!here)
         return 1;
-    *rect = {ColLeft(*col), m_ctrl->RowTop(*row), ColLeft(endCol) + GetSHColWidth(endCol), m_ctrl->RowBottom(endRow)};
+    *rect = {LineStart(*col), m_ctrl->RowTop(*row), LineStart(endCol + 1), m_ctrl->RowBottom(endRow)};
     return 0;
 }
 
-int CUGSideHdg::GetCellFromPoint(CPoint* point, int* col, long* row, RECT* rect)
+int CUGSideHdg::GetCellFromPoint(CPoint* point, int* col, long* row, RECT* rect) const
 {
-    *row = m_ctrl->RowAt(std::max<int>(0, point->y));
-    *col = -m_sheet->NumberSideCols();
-    while (*col < 0 && ColLeft(*col) + GetSHColWidth(*col) <= point->x)
-        ++*col;
-    if (*row < 0 || *col >= 0) {
-        *col = -1, *row = -1;
+    const Spot spot = SpotAt(*point);
+    *col = spot.col;
+    *row = spot.row;
+    if (!spot.isCell)
         return 1;
-    }
-    *rect = {ColLeft(*col), m_ctrl->RowTop(*row), ColLeft(*col) + GetSHColWidth(*col), m_ctrl->RowBottom(*row)};
+    *rect = spot.rect;
     return 0;
 }
 
-CUGSideHdg::Spot CUGSideHdg::SpotAt(CPoint point)
+// One cell of a join, not all of it.
+CUGSideHdg::Spot CUGSideHdg::SpotAt(CPoint point) const
 {
-    Spot spot;
-    spot.isCell = GetCellFromPoint(&point, &spot.col, &spot.row, &spot.rect) == 0;
-    return spot;
+    const int col = LineAt(point.x);
+    const long row = m_ctrl->RowAt(std::max<int>(0, point.y));
+    if (row < 0 || col >= 0)
+        return {};
+    return {col, row, {LineStart(col), m_ctrl->RowTop(row), LineStart(col + 1), m_ctrl->RowBottom(row)}, true};
 }
 
 // --- painting; also while the grid's paint mode is off ---
-void CUGSideHdg::OnPaint()
+void CUGSideHdg::DrawCells(CPaintDC& dc)
 {
-    CPaintDC dc(this);
-    const StillThere here(this);
-    m_ctrl->OnScreenDCSetup(&dc, nullptr, SideHeadingSection);
-    if (!here)
-        return;
-    const Selected font(&dc, m_sheet->m_defFont);
-    const CRect stale(dc.m_ps.rcPaint);
-    m_drawHint.ClearHints();
     int bottom = 0;
     for (long row = 0; row < m_sheet->m_numberRows && bottom <= m_sheet->m_gridHeight; ++row) {
         if (row == m_sheet->m_numLockRows)
             row = m_sheet->m_topRow;
-        const int top = bottom;
         bottom += m_ctrl->GetRowHeight(row);
-        if (bottom <= stale.top || top >= stale.bottom || bottom == top)
-            continue;
-        for (int col = -m_sheet->NumberSideCols(); col < 0; ++col) {
-            DrawCell(dc, col, row, CRect(ColLeft(col), top, ColLeft(col) + GetSHColWidth(col), bottom));
-            if (!here)
+        for (int col = -m_sheet->NumberSideCols(); col < 0; ++col)
+            if (!DrawCell(dc, col, row))
                 return;
-        }
     }
     if (bottom < m_sheet->m_gridHeight)
         dc.FillSolidRect(CRect(0, bottom, m_sheet->m_sideWidth, m_sheet->m_gridHeight),
                          m_ctrl->OnGetDefBackColor(SideHeadingSection));
 }
 
-// Joined headings are drawn once.
-void CUGSideHdg::DrawCell(CDC& dc, int col, long row, CRect rect)
+// --- sizing rows ---
+// Below a row that is hidden lies its own edge: it can be pulled open.
+bool CUGSideHdg::FindRowEdge(int y)
+{
+    long row = m_ctrl->RowAt(y - kGrab);
+    const int edge = m_ctrl->RowBottom(row);
+    if (row < 0 || edge >= y + kGrab || edge > m_sheet->m_gridHeight)
+        return false;
+    if (row + 1 < m_sheet->m_numberRows && m_ctrl->GetRowHeight(row + 1) == 0)
+        ++row;
+    const StillThere here(this);
+    if (m_ctrl->OnCanSizeRow(row) && here)
+        m_sizing = {Edge::Row, false, row, m_ctrl->GetRowHeight(row), y};
+    return true;
+}
+
+// Where all rows are of one height, those above the pointer share the way to it.
+void CUGSideHdg::SizeRow(int y)
 {
     const StillThere here(this);
-    CUGCell cell;
-    m_ctrl->GetCellIndirect(col, row, &cell);
+    const long row = m_sizing.index;
+    int height = m_sizing.startSize + y - m_sizing.startAt;
+    if (m_sheet->m_uniformRowHeight) {
+        const int bottom = m_sizing.startAt + kGrab - 1; // of the row, or a little below
+        height = std::max(1, y) / std::max(1, m_sizing.startSize ? bottom / m_sizing.startSize : 0);
+    }
+    height = std::max(0, height);
+    for (int col = m_sheet->m_leftCol; here && col < m_sheet->m_rightCol; ++col)
+        m_ctrl->GetCellType(col, row)->OnChangingCellHeight(col, row, &height);
+    if (here)
+        m_ctrl->OnRowSizing(row, &height);
+    if (here)
+        m_ctrl->SetRowHeight(row, height);
+    if (here)
+        ShowSizing(CRect(0, y - 1, m_sheet->m_gridWidth, y + 1));
+}
+
+// The last word belongs to the cells' types and the host.
+void CUGSideHdg::CellsSized(long row)
+{
+    int height = m_ctrl->GetRowHeight(row);
+    if (row < m_sheet->m_numberRows && m_ctrl->AskRowHeight(row, &height) && height != m_ctrl->GetRowHeight(row))
+        m_ctrl->SetRowHeight(row, height);
+}
+
+// --- what the mouse does ---
+void CUGSideHdg::OnLButtonDown(UINT, CPoint point)
+{
+    const StillThere here(this);
+    m_ctrl->CellArea().SetFocus();
     if (!here)
         return;
-    if (cell.IsPropertySet(ugpJoin)) {
-        GetCellRect(&col, &row, rect);
-        if (!here)
-            return;
-        if (m_drawHint.IsValid(col, row))
-            return;
-        m_drawHint.SetAsValid(col, row);
-        m_ctrl->GetCellIndirect(col, row, &cell);
-        if (!here)
-            return;
-    }
-    const int saved = dc.SaveDC();
-    m_ctrl->TypeOf(cell)->OnDraw(&dc, rect, col, row, &cell, 0, 0);
-    dc.RestoreDC(saved);
+    m_sizing.isOn = m_sizing.edge != Edge::None;
+    if (m_sizing.isOn)
+        SetCapture();
+    else
+        Click(point, 1, &CUGCellType::OnLClicked, m_kind.leftClicked);
 }
 
-BOOL CUGSideHdg::OnSetCursor(CWnd*, UINT, UINT)
+void CUGSideHdg::OnLButtonUp(UINT, CPoint point)
 {
-    SetCursor(m_sizing.edge == Edge::Row      ? m_sheet->m_NSResizeCursor
-              : m_sizing.edge == Edge::Column ? m_sheet->m_WEResizeCursor
-                                              : m_sheet->m_arrowCursor);
-    return TRUE;
+    if (m_sizing.isOn)
+        EndSizing();
+    else
+        Click(point, 0, &CUGCellType::OnLClicked, m_kind.leftClicked);
 }
 
-// --- tips and help ---
-INT_PTR CUGSideHdg::OnToolHitTest(CPoint point, TOOLINFO* tool) const
-{
-    static SheetTip tip;
-    const Spot spot = const_cast<CUGSideHdg*>(this)->SpotAt(point);
-    return spot.isCell ? tip.HitTest(*this, spot.col, spot.row, tool) : -1;
-}
-
-BOOL CUGSideHdg::OnNeedTipText(UINT, NMHDR* notice, LRESULT*)
-{
-    static CString text; // the tip reads it later
-    CPoint point;
-    GetCursorPos(&point);
-    ScreenToClient(&point);
-    const Spot spot = SpotAt(point);
-    if (!spot.isCell || m_ctrl->OnHint(spot.col, spot.row, SideHeadingSection, &text) != 1)
-        return FALSE;
-    reinterpret_cast<TOOLTIPTEXT*>(notice)->lpszText = text.GetBuffer(0);
-    return TRUE;
-}
-
-LRESULT CUGSideHdg::OnHelpHitTest(WPARAM, LPARAM point)
-{
-    const Spot spot = SpotAt({LOWORD(point), HIWORD(point)});
-    return m_ctrl->OnGetContextHelpID(spot.col, spot.row, SideHeadingSection);
-}
-
-BOOL CUGSideHdg::OnHelpInfo(HELPINFO* info)
-{
-    if (info->iContextType != HELPINFO_WINDOW)
-        return FALSE;
-    CPoint point(info->MousePos);
-    ScreenToClient(&point);
-    const Spot spot = SpotAt(point);
-    AfxGetApp()->WinHelp(m_ctrl->OnGetContextHelpID(spot.col, spot.row, SideHeadingSection), HELP_CONTEXT);
-    return TRUE;
-}
+void CUGSideHdg::OnLButtonDblClk(UINT, CPoint point) { DoubleClick(point); }

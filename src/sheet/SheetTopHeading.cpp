@@ -2,47 +2,32 @@
 
 #include "sheet/SheetTopHeading.h"
 
-#include "drawing/Selected.h"
 #include "sheet/SheetControl.h"
 #include "windows/StillThere.h"
 
-#include <numeric>
+namespace {
+constexpr UINT_PTR kDragTimer = 1;
+constexpr int kDragPause = 33; // milliseconds between two steps
+}
 
-BEGIN_MESSAGE_MAP(CUGTopHdg, CWnd)
+BEGIN_MESSAGE_MAP(CUGTopHdg, SheetHeading)
     ON_WM_PAINT()
-    ON_WM_SETCURSOR()
     ON_WM_MOUSEMOVE()
     ON_WM_LBUTTONDOWN()
     ON_WM_LBUTTONUP()
     ON_WM_LBUTTONDBLCLK()
-    ON_WM_RBUTTONDOWN()
-    ON_WM_RBUTTONUP()
     ON_WM_CAPTURECHANGED()
     ON_WM_TIMER()
-    ON_WM_HELPINFO()
-    ON_MESSAGE(WM_HELPHITTEST, OnHelpHitTest)
-    ON_NOTIFY_EX(TTN_NEEDTEXT, 0, OnNeedTipText)
 END_MESSAGE_MAP()
 
-CUGTopHdg::CUGTopHdg() = default;
+CUGTopHdg::CUGTopHdg()
+    : SheetHeading({TopHeadingSection, Edge::Row, &CUGGridInfo::m_topRowHeights, &CUGGridInfo::m_topHeight,
+                    &CUGCtrl::OnCanSizeTopHdg, &CUGCtrl::OnTopHdgSizing, &CUGCtrl::OnTopHdgSized,
+                    &CUGCtrl::OnTH_LClicked, &CUGCtrl::OnTH_RClicked, &CUGCtrl::OnTH_DClicked})
+{
+}
+
 CUGTopHdg::~CUGTopHdg() { DestroyWindow(); }
-
-BOOL CUGTopHdg::PreCreateWindow(CREATESTRUCT& create)
-{
-    create.style |= WS_CLIPSIBLINGS | WS_CLIPCHILDREN;
-    return CWnd::PreCreateWindow(create);
-}
-
-void CUGTopHdg::Update()
-{
-    const std::vector<int>& heights = m_sheet->m_topRowHeights;
-    const int others = std::accumulate(heights.begin(), heights.end() - 1, 0);
-    m_ctrl->SetTH_RowHeight(-m_sheet->NumberTopRows(), std::max(0, m_sheet->m_topHeight - others));
-    if (!m_hWnd)
-        return;
-    Invalidate();
-    UpdateWindow();
-}
 
 void CUGTopHdg::Moved()
 {
@@ -53,22 +38,9 @@ void CUGTopHdg::Moved()
 }
 
 // --- geometry ---
-int CUGTopHdg::GetTHRowHeight(int row)
-{
-    return row < 0 && row >= -m_sheet->NumberTopRows() ? m_sheet->m_topRowHeights[-row - 1] : 0;
-}
+int CUGTopHdg::GetCellRect(int col, long row, RECT* rect) const { return GetCellRect(&col, &row, rect); }
 
-int CUGTopHdg::RowTop(int row)
-{
-    int top = 0;
-    for (int above = -m_sheet->NumberTopRows(); above < row; ++above)
-        top += GetTHRowHeight(above);
-    return top;
-}
-
-int CUGTopHdg::GetCellRect(int col, long row, RECT* rect) { return GetCellRect(&col, &row, rect); }
-
-int CUGTopHdg::GetCellRect(int* col, long* row, RECT* rect)
+int CUGTopHdg::GetCellRect(int* col, long* row, RECT* rect) const
 {
     int startRow = static_cast<int>(*row), endCol = *col, endRow = startRow;
     const StillThere here(this);
@@ -76,12 +48,11 @@ int CUGTopHdg::GetCellRect(int* col, long* row, RECT* rect)
     if (!here)
         return 1;
     *row = startRow;
-    *rect = {m_ctrl->ColLeft(*col), RowTop(startRow), m_ctrl->ColRight(endCol),
-             RowTop(endRow) + GetTHRowHeight(endRow)};
+    *rect = {m_ctrl->ColLeft(*col), LineStart(startRow), m_ctrl->ColRight(endCol), LineStart(endRow + 1)};
     return 0;
 }
 
-int CUGTopHdg::GetJoinRange(int* col, int* row, int* endCol, int* endRow)
+int CUGTopHdg::GetJoinRange(int* col, int* row, int* endCol, int* endRow) const
 {
     long startRow = *row, lastRow;
     if (m_ctrl->GetJoinRange(col, &startRow, endCol, &lastRow) != 0)
@@ -91,44 +62,37 @@ int CUGTopHdg::GetJoinRange(int* col, int* row, int* endCol, int* endRow)
     return 0;
 }
 
-int CUGTopHdg::GetCellFromPoint(CPoint* point, int* col, int* row, RECT* rect)
+int CUGTopHdg::GetCellFromPoint(CPoint* point, int* col, int* row, RECT* rect) const
 {
-    *col = m_ctrl->ColAt(std::max<int>(0, point->x));
-    *row = -m_sheet->NumberTopRows();
-    while (*row < 0 && RowTop(*row) + GetTHRowHeight(*row) <= point->y)
-        ++*row;
-    if (*col < 0 || *row >= 0) {
-        *col = *row = -1;
+    const Spot spot = SpotAt(*point);
+    *col = spot.col;
+    *row = static_cast<int>(spot.row);
+    if (!spot.isCell)
         return 1;
-    }
-    long startRow = *row;
-    GetCellRect(col, &startRow, rect);
-    *row = static_cast<int>(startRow);
+    *rect = spot.rect;
     return 0;
 }
 
-CUGTopHdg::Spot CUGTopHdg::SpotAt(CPoint point)
+CUGTopHdg::Spot CUGTopHdg::SpotAt(CPoint point) const
 {
-    Spot spot;
-    spot.isCell = GetCellFromPoint(&point, &spot.col, &spot.row, &spot.rect) == 0;
+    Spot spot {m_ctrl->ColAt(std::max<int>(0, point.x)), LineAt(point.y), {}, true};
+    if (spot.col < 0 || spot.row >= 0)
+        return {};
+    GetCellRect(&spot.col, &spot.row, &spot.rect);
     return spot;
 }
 
 // --- painting ---
 void CUGTopHdg::OnPaint()
 {
-    if (!m_sheet->m_paintMode) {
+    if (m_sheet->m_paintMode)
+        SheetHeading::OnPaint();
+    else
         ValidateRect(nullptr);
-        return;
-    }
-    CPaintDC dc(this);
-    const StillThere here(this);
-    m_ctrl->OnScreenDCSetup(&dc, nullptr, TopHeadingSection);
-    if (!here)
-        return;
-    const Selected font(&dc, m_sheet->m_defFont);
-    const CRect stale(dc.m_ps.rcPaint);
-    m_drawHint.ClearHints();
+}
+
+void CUGTopHdg::DrawCells(CPaintDC& dc)
+{
     int right = 0;
     for (int row = -m_sheet->NumberTopRows(); row < 0; ++row) {
         right = 0;
@@ -136,8 +100,7 @@ void CUGTopHdg::OnPaint()
             if (col == m_sheet->m_numLockCols)
                 col = m_sheet->m_leftCol;
             right = m_ctrl->ColRight(col);
-            DrawCell(dc, col, row, stale);
-            if (!here)
+            if (!DrawCell(dc, col, row))
                 return;
         }
     }
@@ -146,68 +109,174 @@ void CUGTopHdg::OnPaint()
                          m_ctrl->OnGetDefBackColor(TopHeadingSection));
 }
 
-// Joined headings are drawn once.
-void CUGTopHdg::DrawCell(CDC& dc, int col, long row, const CRect& stale)
+// --- sizing columns ---
+// Behind a column that is hidden lies its own edge: it can be pulled open.
+bool CUGTopHdg::FindColumnEdge(int x)
+{
+    int col = m_ctrl->ColAt(x - kGrab);
+    const int edge = m_ctrl->ColRight(col);
+    if (col < 0 || edge >= x + kGrab || edge > m_sheet->m_gridWidth)
+        return false;
+    if (col + 1 < m_sheet->m_numberCols && m_ctrl->GetColWidth(col + 1) == 0)
+        ++col;
+    const StillThere here(this);
+    if (m_ctrl->OnCanSizeCol(col) && here)
+        m_sizing = {Edge::Column, false, col, m_ctrl->GetColWidth(col), x};
+    return true;
+}
+
+void CUGTopHdg::SizeColumn(int x)
 {
     const StillThere here(this);
-    CRect rect;
-    GetCellRect(&col, &row, rect);
-    CRect common;
-    if (!here || !common.IntersectRect(rect, stale) || m_drawHint.IsValid(col, row))
+    const int col = static_cast<int>(m_sizing.index);
+    int width = std::max(0, m_sizing.startSize + x - m_sizing.startAt);
+    for (long row = m_sheet->m_topRow; here && row < m_sheet->m_bottomRow; ++row)
+        m_ctrl->GetCellType(col, row)->OnChangingCellWidth(col, row, &width);
+    if (here)
+        m_ctrl->OnColSizing(col, &width);
+    if (here)
+        m_ctrl->SetColWidth(col, width);
+    if (here)
+        ShowSizing(CRect(x - 1, 0, x + 1, m_sheet->m_gridHeight));
+}
+
+// The last word belongs to the cells' types and the host.
+void CUGTopHdg::CellsSized(long index)
+{
+    const int col = static_cast<int>(index);
+    int width = m_ctrl->GetColWidth(col);
+    if (m_ctrl->AskColWidth(col, &width) && width != m_ctrl->GetColWidth(col))
+        m_ctrl->SetColWidth(col, width);
+}
+
+// --- moving a column ---
+void CUGTopHdg::DragColumn()
+{
+    KillTimer(kDragTimer);
+    const StillThere here(this);
+    const int x = m_dragged.x;
+    if (x < 0 || x > m_sheet->m_gridWidth) { // the view goes on while the pointer rests there
+        m_tracker.Hide();
+        const int left = m_sheet->m_leftCol;
+        m_ctrl->MoveLeftCol(x < 0 ? StepBack : StepOn);
+        if (here && m_sheet->m_leftCol != left)
+            SetTimer(kDragTimer, kDragPause, nullptr);
         return;
-    m_drawHint.SetAsValid(col, row);
-    CUGCell cell;
-    m_ctrl->GetCellIndirect(col, row, &cell);
+    }
+    const Spot spot = SpotAt({x, 0});
+    const int col = m_ctrl->ColAt(x);
+    if (!spot.isCell || (col == m_swapCol && m_dropCol < 0))
+        return;
+    const int left = m_ctrl->ColLeft(col), right = m_ctrl->ColRight(col);
+    const bool isBehind = x - left > (right - left) / 2;
+    const bool isFirst = std::exchange(m_dropCol, col + isBehind) < 0;
+    if (isFirst)
+        Update();
+    const int edge = isBehind ? right : left;
+    if (here)
+        m_tracker.ShowAt(m_ctrl->CellArea(), CRect(edge, 0, edge + 2, m_sheet->m_gridHeight));
+}
+
+void CUGTopHdg::DropColumn()
+{
+    const StillThere here(this);
+    const int from = std::exchange(m_swapCol, -1), before = std::exchange(m_dropCol, -1);
+    const int to = from < before ? before - 1 : before;
+    m_tracker.Hide();
+    const bool moves = m_ctrl->OnCanColSwap(from, to);
+    if (here && moves) {
+        m_ctrl->MoveColPosition(from, before, TRUE);
+        m_ctrl->OnColSwapped(from, to);
+    }
     if (!here)
         return;
-    const int saved = dc.SaveDC();
-    const bool isDragged = col == m_swapCol && m_dropCol >= 0;
-    m_ctrl->TypeOf(cell)->OnDraw(&dc, rect, col, row, &cell, isDragged, 0);
-    dc.RestoreDC(saved);
+    if (before >= 0 || !moves)
+        m_ctrl->RedrawAll();
+    else
+        Invalidate();
 }
 
-BOOL CUGTopHdg::OnSetCursor(CWnd*, UINT, UINT)
+// --- what the mouse does ---
+void CUGTopHdg::OnLButtonDown(UINT, CPoint point)
 {
-    SetCursor(m_sizing.edge == Edge::Row      ? m_sheet->m_NSResizeCursor
-              : m_sizing.edge == Edge::Column ? m_sheet->m_WEResizeCursor
-                                              : m_sheet->m_arrowCursor);
-    return TRUE;
-}
-
-// --- tips and help ---
-INT_PTR CUGTopHdg::OnToolHitTest(CPoint point, TOOLINFO* tool) const
-{
-    static SheetTip tip;
-    const Spot spot = const_cast<CUGTopHdg*>(this)->SpotAt(point);
-    return spot.isCell ? tip.HitTest(*this, spot.col, spot.row, tool) : -1;
-}
-
-BOOL CUGTopHdg::OnNeedTipText(UINT, NMHDR* notice, LRESULT*)
-{
-    static CString text; // the tip reads it later
-    CPoint point;
-    GetCursorPos(&point);
-    ScreenToClient(&point);
+    const StillThere here(this);
+    m_ctrl->CellArea().SetFocus();
+    if (!here)
+        return;
+    SetCapture();
+    m_sizing.isOn = m_sizing.edge != Edge::None;
     const Spot spot = SpotAt(point);
-    if (!spot.isCell || m_ctrl->OnHint(spot.col, spot.row, TopHeadingSection, &text) != 1)
-        return FALSE;
-    reinterpret_cast<TOOLTIPTEXT*>(notice)->lpszText = text.GetBuffer(0);
-    return TRUE;
+    if (m_sizing.isOn || !spot.isCell)
+        return;
+    if (m_ctrl->OnColSwapStart(spot.col) && here)
+        m_swapCol = spot.col;
+    if (here)
+        Click(point, 1, &CUGCellType::OnLClicked, m_kind.leftClicked);
 }
 
-LRESULT CUGTopHdg::OnHelpHitTest(WPARAM, LPARAM point)
+void CUGTopHdg::OnMouseMove(UINT flags, CPoint point)
 {
-    const Spot spot = SpotAt({LOWORD(point), HIWORD(point)});
-    return m_ctrl->OnGetContextHelpID(spot.col, spot.row, TopHeadingSection);
+    if (m_sizing.isOn || !(flags & MK_LBUTTON)) {
+        SheetHeading::OnMouseMove(flags, point);
+    } else if (m_sheet->m_enableColSwapping && m_swapCol >= 0) {
+        m_dragged = point;
+        DragColumn();
+    }
 }
 
-BOOL CUGTopHdg::OnHelpInfo(HELPINFO* info)
+void CUGTopHdg::OnTimer(UINT_PTR id)
 {
-    if (info->iContextType != HELPINFO_WINDOW)
-        return FALSE;
-    CPoint point(info->MousePos);
-    ScreenToClient(&point);
-    const Spot spot = SpotAt(point);
-    AfxGetApp()->WinHelp(m_ctrl->OnGetContextHelpID(spot.col, spot.row, TopHeadingSection), HELP_CONTEXT);
-    return TRUE;
+    if (id != kDragTimer)
+        CWnd::OnTimer(id);
+    else if (m_swapCol >= 0 && GetCapture() == this)
+        DragColumn();
+    else
+        KillTimer(kDragTimer);
+}
+
+void CUGTopHdg::OnLButtonUp(UINT, CPoint point)
+{
+    const StillThere here(this);
+    KillTimer(kDragTimer);
+    if (m_sizing.isOn)
+        EndSizing();
+    else
+        Click(point, 0, &CUGCellType::OnLClicked, m_kind.leftClicked);
+    if (here && m_sheet->m_enableColSwapping && m_swapCol >= 0)
+        DropColumn();
+    if (!here)
+        return;
+    m_swapCol = -1;
+    if (GetCapture() == this)
+        ReleaseCapture();
+}
+
+void CUGTopHdg::OnCaptureChanged(CWnd* next)
+{
+    SheetHeading::OnCaptureChanged(next);
+    KillTimer(kDragTimer);
+    m_swapCol = -1;
+    if (std::exchange(m_dropCol, -1) >= 0)
+        Invalidate();
+}
+
+void CUGTopHdg::OnLButtonDblClk(UINT, CPoint point)
+{
+    constexpr int kSampledRows = 20, kWithHeadings = 1;
+    const StillThere here(this);
+    FindEdge(point);
+    if (!here)
+        return;
+    if (m_sizing.edge == Edge::None) {
+        DoubleClick(point);
+    } else if (m_sizing.edge == Edge::Column && m_sheet->m_bestFitOnDoubleClick) {
+        const int col = static_cast<int>(m_sizing.index);
+        m_ctrl->BestFit(col, col, kSampledRows, kWithHeadings);
+        if (here)
+            CellsSized(col);
+        if (here)
+            m_ctrl->AdjustComponentSizes();
+        if (here)
+            FindEdge(point);
+    }
 }

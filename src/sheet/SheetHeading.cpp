@@ -1,0 +1,213 @@
+#include "ZAMCommon.h"
+
+#include "sheet/SheetHeading.h"
+
+#include "drawing/Selected.h"
+#include "sheet/SheetControl.h"
+#include "windows/StillThere.h"
+
+#include <numeric>
+
+BEGIN_MESSAGE_MAP(SheetHeading, SheetPart)
+    ON_WM_PAINT()
+    ON_WM_SETCURSOR()
+    ON_WM_MOUSEMOVE()
+    ON_WM_RBUTTONDOWN()
+    ON_WM_RBUTTONUP()
+    ON_WM_CAPTURECHANGED()
+END_MESSAGE_MAP()
+
+void SheetHeading::Update()
+{
+    std::vector<int>& lines = Lines();
+    lines.back() = std::max(0, m_sheet->*m_kind.size - std::accumulate(lines.begin(), lines.end() - 1, 0));
+    if (!m_hWnd)
+        return;
+    Invalidate();
+    UpdateWindow();
+}
+
+// --- lines ---
+std::vector<int>& SheetHeading::Lines() const { return m_sheet->*m_kind.lines; }
+
+int SheetHeading::LineSize(int line) const { return line < 0 && line >= -std::ssize(Lines()) ? Lines()[-line - 1] : 0; }
+
+int SheetHeading::LineStart(int line) const
+{
+    const std::vector<int>& lines = Lines();
+    return std::accumulate(lines.begin() + std::clamp<long>(-line, 0, std::ssize(lines)), lines.end(), 0);
+}
+
+int SheetHeading::LineAt(int place) const
+{
+    int line = -static_cast<int>(Lines().size());
+    while (line < 0 && LineStart(line + 1) <= place)
+        ++line;
+    return line;
+}
+
+// --- painting ---
+void SheetHeading::OnPaint()
+{
+    CPaintDC dc(this);
+    const StillThere here(this);
+    m_ctrl->OnScreenDCSetup(&dc, nullptr, m_section);
+    if (!here)
+        return;
+    const Selected font(&dc, m_sheet->m_defFont);
+    m_drawHint.ClearHints();
+    DrawCells(dc);
+}
+
+bool SheetHeading::DrawCell(CPaintDC& dc, int col, long row)
+{
+    const StillThere here(this);
+    CRect rect, stale;
+    m_ctrl->GetCellRect(&col, &row, rect);
+    if (!here || !stale.IntersectRect(rect, &dc.m_ps.rcPaint) || m_drawHint.IsValid(col, row))
+        return bool(here);
+    m_drawHint.SetAsValid(col, row);
+    CUGCell cell;
+    m_ctrl->GetCellIndirect(col, row, &cell);
+    if (!here)
+        return false;
+    const int saved = dc.SaveDC();
+    m_ctrl->TypeOf(cell)->OnDraw(&dc, rect, col, row, &cell, IsDragged(col), 0);
+    dc.RestoreDC(saved);
+    return bool(here);
+}
+
+// --- edges ---
+void SheetHeading::FindEdge(CPoint point)
+{
+    const StillThere here(this);
+    m_sizing.edge = Edge::None;
+    if (m_sheet->m_userSizingMode > 0 && !FindColumnEdge(point.x) && here)
+        FindRowEdge(point.y);
+    if (here)
+        OnSetCursor(this, HTCLIENT, WM_MOUSEMOVE);
+}
+
+bool SheetHeading::FindLineEdge(int at)
+{
+    const StillThere here(this);
+    int edge = m_sheet->*m_kind.size;
+    for (int line = -1; line >= -std::ssize(Lines()); edge -= LineSize(line--)) {
+        if (std::abs(at - edge) >= kGrab)
+            continue;
+        if ((m_ctrl->*m_kind.maySize)() && here)
+            m_sizing = {m_kind.lineEdge, false, line, LineSize(line), at, m_sheet->*m_kind.size};
+        return true;
+    }
+    return false;
+}
+
+// The line takes its size at once, the heading only when the host agrees.
+void SheetHeading::SizeLine(int at)
+{
+    const long index = -m_sizing.index - 1;
+    if (index >= std::ssize(Lines())) // the host has taken it away meanwhile
+        return;
+    const int by = at - m_sizing.startAt;
+    Lines()[index] = std::max(0, m_sizing.startSize + by);
+    int size = std::max(0, m_sizing.startWhole + by);
+    const StillThere here(this);
+    if ((m_ctrl->*m_kind.sizing)(&size) == 1 && here) {
+        m_sheet->*m_kind.size = size;
+        m_ctrl->AdjustComponentSizes();
+    }
+}
+
+void SheetHeading::ShowSizing(const CRect& edge)
+{
+    constexpr int kCellsAtTheEnd = 1;
+    if (m_sheet->m_userSizingMode != kCellsAtTheEnd) {
+        m_ctrl->RedrawAll();
+        return;
+    }
+    const StillThere here(this);
+    Update();
+    if (here)
+        m_tracker.ShowAt(m_ctrl->CellArea(), edge);
+}
+
+void SheetHeading::EndSizing()
+{
+    const StillThere here(this);
+    m_sizing.isOn = false;
+    m_tracker.Hide();
+    if (GetCapture() == this)
+        ReleaseCapture();
+    if (m_sizing.edge == m_kind.lineEdge)
+        (m_ctrl->*m_kind.sized)(&(m_sheet->*m_kind.size));
+    else
+        CellsSized(m_sizing.index);
+    if (!here)
+        return;
+    m_ctrl->CellArea().Invalidate();
+    m_ctrl->AdjustComponentSizes();
+}
+
+BOOL SheetHeading::OnSetCursor(CWnd*, UINT, UINT)
+{
+    SetCursor(m_sizing.edge == Edge::Row      ? m_sheet->m_NSResizeCursor
+              : m_sizing.edge == Edge::Column ? m_sheet->m_WEResizeCursor
+                                              : m_sheet->m_arrowCursor);
+    return TRUE;
+}
+
+void SheetHeading::OnMouseMove(UINT flags, CPoint point)
+{
+    if (m_sizing.isOn)
+        m_sizing.edge == Edge::Column ? SizeColumn(point.x) : SizeRow(point.y);
+    else if (!(flags & MK_LBUTTON))
+        FindEdge(point);
+}
+
+// Somebody else takes the mouse: what was dragged stays as it is by now.
+void SheetHeading::OnCaptureChanged(CWnd* next)
+{
+    SheetPart::OnCaptureChanged(next);
+    m_sizing.isOn = false;
+    m_tracker.Hide();
+}
+
+// --- clicks: the cell's type hears of them first ---
+void SheetHeading::Click(CPoint point, int isDown, TypeClicked tellType, Kind::Clicked tellGrid)
+{
+    Spot spot = SpotAt(point);
+    if (!spot.isCell)
+        return;
+    const StillThere here(this);
+    CUGCellType* const type = m_ctrl->GetCellType(spot.col, spot.row);
+    const int handled = (type->*tellType)(spot.col, spot.row, isDown, &spot.rect, &point);
+    if (here)
+        (m_ctrl->*tellGrid)(spot.col, spot.row, isDown, &spot.rect, &point, handled);
+}
+
+void SheetHeading::DoubleClick(CPoint point)
+{
+    Spot spot = SpotAt(point);
+    if (!spot.isCell)
+        return;
+    const StillThere here(this);
+    const int handled = m_ctrl->GetCellType(spot.col, spot.row)->OnDClicked(spot.col, spot.row, &spot.rect, &point);
+    if (here)
+        (m_ctrl->*m_kind.doubleClicked)(spot.col, spot.row, &spot.rect, &point, handled);
+}
+
+void SheetHeading::OnRButtonDown(UINT, CPoint point)
+{
+    const StillThere here(this);
+    m_ctrl->CellArea().SetFocus();
+    if (!here)
+        return;
+    const Spot spot = SpotAt(point);
+    Click(point, 1, &CUGCellType::OnRClicked, m_kind.rightClicked);
+    if (here && m_sheet->m_enableMenu) {
+        ClientToScreen(&point);
+        m_ctrl->StartMenu(spot.col, spot.row, &point, m_section);
+    }
+}
+
+void SheetHeading::OnRButtonUp(UINT, CPoint point) { Click(point, 0, &CUGCellType::OnRClicked, m_kind.rightClicked); }

@@ -1,0 +1,40 @@
+// What the windows of an extended grid that show cells do alike: the cell area, the headings and the corner. Each says
+// which of its cells lies under a point; tips and help go by that.
+#pragma once
+
+#include "sheet/SheetSections.h"
+
+class CUGCtrl;
+class CUGGridInfo;
+
+class AFX_EXT_CLASS SheetPart : public CWnd
+{
+public:
+    explicit SheetPart(SheetSection section) : m_section(section) {}
+    BOOL PreCreateWindow(CREATESTRUCT&) override;
+    INT_PTR OnToolHitTest(CPoint, TOOLINFO*) const override;
+
+    CUGCtrl* m_ctrl = nullptr; // both are the grid's to set
+    CUGGridInfo* m_sheet = nullptr;
+
+protected:
+    struct Spot // under a point; beside the cells col or row is -1
+    {
+        int col = -1;
+        long row = -1;
+        RECT rect {};
+        bool isCell = false;
+    };
+    virtual Spot SpotAt(CPoint) const = 0;
+
+    BOOL OnHelpInfo(HELPINFO*);
+    LRESULT OnHelpHitTest(WPARAM, LPARAM point);
+    BOOL OnNeedTipText(UINT id, NMHDR*, LRESULT*);
+    DECLARE_MESSAGE_MAP()
+
+    const SheetSection m_section; // in the grid's notices
+
+private:
+    mutable std::pair<int, long> m_tipCell {-2, -2}; // where the pointer rested last
+    CString m_tipText;                               // the tip reads it later
+};
