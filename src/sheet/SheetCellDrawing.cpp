@@ -91,18 +91,13 @@ void CUGCellType::DrawBorder(CDC* dc, RECT* rect, RECT* inner, CUGCell* cell)
         && UGXPThemes::DrawEdge(nullptr, *dc, cell->GetXPStyle(), ugxpStateNormal, rect, border,
                                 BF_LEFT | BF_TOP | BF_RIGHT | BF_BOTTOM, inner))
         return;
-    const bool hasDepth = border & (ugbRecessed | ugbRaised);
-    const bool hasGridLines = sheet.m_enableExcelBorders && !hasDepth;
-    const CRect r(*rect);
-    CRect inset(0, 0, 0, 0);
-
-    if (hasGridLines && (border & (ugbRight | ugbBottom)) != (ugbRight | ugbBottom)) {
+    const CRect r(*rect), widths = BorderWidths(border);
+    if (HasGridLines(border)) {
         const Selected pen(dc, &sheet.m_defBorderPen);
         if (!(border & ugbRight))
             Line(*dc, r.right - 1, r.top, r.right - 1, r.bottom);
         if (!(border & ugbBottom))
             Line(*dc, r.left, r.bottom - 1, r.right, r.bottom - 1);
-        inset.right = inset.bottom = 1;
     }
     if (border & 0xFFF) {
         CPen* const own = cell->GetBorderColor();
@@ -119,9 +114,6 @@ void CUGCellType::DrawBorder(CDC* dc, RECT* rect, RECT* inner, CUGCell* cell)
                 if (sides & ugbBottom)
                     Line(*dc, r.left, r.bottom - 1 - i, r.right, r.bottom - 1 - i);
             }
-            const auto take = [&](int side, LONG& room) { room = sides & side ? weight : room; };
-            take(ugbLeft, inset.left), take(ugbTop, inset.top), take(ugbRight, inset.right);
-            take(ugbBottom, inset.bottom);
         }
     }
     for (const bool isRaised : {false, true}) {
@@ -135,9 +127,29 @@ void CUGCellType::DrawBorder(CDC* dc, RECT* rect, RECT* inner, CUGCell* cell)
                 DrawCorner(*dc, frame, isUpper);
             }
         }
-        inset = CRect(sheet.m_threeDHeight, sheet.m_threeDHeight, sheet.m_threeDHeight, sheet.m_threeDHeight);
     }
-    *inner = {r.left + inset.left, r.top + inset.top, r.right - inset.right, r.bottom - inset.bottom};
+    *inner = {r.left + widths.left, r.top + widths.top, r.right - widths.right, r.bottom - widths.bottom};
+}
+
+bool CUGCellType::HasGridLines(int border) const
+{
+    const bool isFramed = border & (ugbRecessed | ugbRaised) || (border & ugbRight && border & ugbBottom);
+    return m_ctrl->Sheet().m_enableExcelBorders && !isFramed;
+}
+
+CRect CUGCellType::BorderWidths(int border) const
+{
+    const int depth = m_ctrl->Sheet().m_threeDHeight, gridLine = HasGridLines(border);
+    if (border & (ugbRecessed | ugbRaised))
+        return {depth, depth, depth, depth};
+    CRect widths(0, 0, gridLine, gridLine);
+    for (int weight = 1; weight <= 3; ++weight) {
+        const int sides = border >> (weight - 1) * 4;
+        const auto take = [&](int side, LONG& width) { width = sides & side ? weight : width; };
+        take(ugbLeft, widths.left), take(ugbTop, widths.top), take(ugbRight, widths.right);
+        take(ugbBottom, widths.bottom);
+    }
+    return widths;
 }
 
 // --- background ---

@@ -79,6 +79,7 @@ public:
     int SetTextEditMode(int mode) { return m_canTextEdit = mode != 0, 0; }
     int DrawTextOrLabel(int mode) { return m_drawLabelText = mode, 0; }
     bool HasThemedGround() const { return m_hasThemedGround; } // the cell drawn last: without its highlight's colours
+    CRect BorderWidths(int border) const; // left, top, right and bottom
     int CanOverLap(CUGCell* cell); // whether its text may run on over the empty cells to its right
 
     // False: not drawn, the caller draws the text plainly.
@@ -111,6 +112,7 @@ private:
     bool m_keepsGround = false; // DrawText does
 
     void LookAround(CDC* dc, int col, long row, CUGCell* cell); // before a cell of the grid is drawn
+    bool HasGridLines(int border) const;
     bool RunsOnOver(int col, long row) const;
     void HintEmptyCell(int col, long row);
     bool DrawThemedBackground(CDC* dc, const RECT* rect, int row, int col, CUGCell* cell, bool current, bool selected);

@@ -586,6 +586,7 @@ private:
     // --- rows and columns ---
     int ChangeRows(long row, long count);
     bool IsRowInView(long row);
+    void ChangeColumns(int count);
     SheetColumn NewColumn(int translation);
     void ShowColumns();
     int BestWidth(int col, long row);

@@ -24,10 +24,7 @@ int CUGCtrl::SetNumberCols(int cols, int redraw)
     if (gone)
         return 0;
     const bool areFewer = cols < sheet.m_numberCols;
-    sheet.m_columns.resize(cols);
-    for (int col = sheet.m_numberCols; col < cols; ++col)
-        sheet.m_columns[col] = NewColumn(col);
-    sheet.m_numberCols = cols;
+    ChangeColumns(cols);
 
     CalcLeftCol();
     if (gone)
@@ -43,6 +40,26 @@ int CUGCtrl::SetNumberCols(int cols, int redraw)
     if (!gone && redraw && m_updates)
         areFewer ? AdjustComponentSizes() : Update(); // fewer may need no bars
     return 0;
+}
+
+// A new column shows the source's column of its own number; if another one does, the first that nobody shows.
+void CUGCtrl::ChangeColumns(int count)
+{
+    CUGGridInfo& sheet = *m_sheet;
+    std::vector<SheetColumn>& columns = sheet.m_columns;
+    columns.resize(std::min(count, sheet.m_numberCols));
+    std::vector<bool> isShown(count + 1);
+    for (const SheetColumn& column : columns)
+        if ((!column.dataSource || column.dataSource == sheet.m_defDataSource) && column.translation >= 0
+            && column.translation < count)
+            isShown[column.translation] = true;
+    for (int col = sheet.m_numberCols; col < count; ++col) {
+        const auto own = isShown.begin() + col;
+        const auto shows = *own ? std::find(isShown.begin(), isShown.end(), false) : own;
+        *shows = true;
+        columns.push_back(NewColumn(static_cast<int>(shows - isShown.begin())));
+    }
+    sheet.m_numberCols = count;
 }
 
 SheetColumn CUGCtrl::NewColumn(int translation)

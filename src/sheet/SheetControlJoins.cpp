@@ -1,6 +1,6 @@
 // Cells of an extended grid that are joined into one. The first cell knows how far the last one is, the others how far
-// back the first one is. A join that rows or columns were inserted into, deleted from or sorted through no longer fits
-// together: its cells count as single ones.
+// back the first one is. A join that rows or columns were inserted into, deleted from, moved or sorted through no
+// longer fits together: its cells count as single ones.
 #include "ZAMCommon.h"
 
 #include "sheet/SheetControl.h"
@@ -95,11 +95,15 @@ int CUGCtrl::GetJoinRange(int* col, long* row, int* endCol, long* endRow)
     }
     const int lastCol = startCol + cols;
     const long lastRow = startRow + rows;
-    const bool holdsCell = *col <= lastCol && *row <= lastRow;
-    const bool isOneCell = cols == 0 && rows == 0;
-    if (!holdsCell
-        || (!isOneCell
-            && (!read(lastCol, lastRow) || origin || lastCol + cols != startCol || lastRow + rows != startRow)))
+    const auto belongs = [&](int atCol, long atRow) {
+        return read(atCol, atRow) && !origin && atCol + cols == startCol && atRow + rows == startRow;
+    };
+    bool isWhole = *col <= lastCol && *row <= lastRow;
+    for (int at = startCol + 1; isWhole && at <= lastCol; ++at)
+        isWhole = belongs(at, lastRow);
+    for (long at = startRow + 1; isWhole && at <= lastRow; ++at)
+        isWhole = belongs(startCol, at);
+    if (!isWhole)
         return 2;
     *col = startCol, *row = startRow;
     *endCol = lastCol, *endRow = lastRow;

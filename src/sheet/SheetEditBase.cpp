@@ -44,6 +44,11 @@ LRESULT CUGEditBase::WindowProc(UINT message, WPARAM wParam, LPARAM lParam)
         if (Navigate(m_lastKey))
             return 0;
         break;
+    case WM_SIZE: {
+        const LRESULT result = CEdit::WindowProc(message, wParam, lParam);
+        PlaceText();
+        return result;
+    }
     case WM_PAINT:
         if (UGXPThemes::UseThemes() && PaintThemed())
             return 0;
@@ -55,6 +60,7 @@ LRESULT CUGEditBase::WindowProc(UINT message, WPARAM wParam, LPARAM lParam)
 // --- beginning and end ---
 LRESULT CUGEditBase::BeginEdit(WPARAM wParam, LPARAM lParam)
 {
+    PlaceText();
     const StillThere here(this);
     const LRESULT result = CEdit::WindowProc(WM_SETFOCUS, wParam, lParam);
     if (!here)
@@ -65,6 +71,39 @@ LRESULT CUGEditBase::BeginEdit(WPARAM wParam, LPARAM lParam)
     if (m_ctrl->Editing().cell.GetReadOnly())
         SetReadOnly();
     return result;
+}
+
+// Where the cell shows it, however large the editor has grown.
+void CUGEditBase::PlaceText()
+{
+    SheetEditing& edited = m_ctrl->Editing();
+    if (edited.editor != this)
+        return;
+    const int align = edited.cell.GetAlignment(), margin = m_ctrl->Sheet().m_margin;
+    ModifyStyle(ES_CENTER | ES_RIGHT, align & ugaCenter ? ES_CENTER : align & ugaRight ? ES_RIGHT : ES_LEFT);
+    CRect text;
+    GetClientRect(text);
+    text.DeflateRect(edited.border);
+    if (align & ugaRight)
+        text.right -= margin;
+    else if (!(align & ugaCenter))
+        text.left += margin;
+    if (!(GetStyle() & ES_MULTILINE)) { // it keeps its line at the top
+        CRect room;
+        SetMargins(0, 0);
+        GetRect(room);
+        SetMargins(std::max(0, text.left - room.left), std::max(0, room.right - text.right));
+        return;
+    }
+    CClientDC dc(this);
+    const Selected font(&dc, GetFont());
+    const CRect cell(edited.place);
+    const int free = cell.Height() - edited.border.top - edited.border.bottom - dc.GetTextExtent("X", 1).cy;
+    if (edited.cell.GetCellTypeEx() & kCellWordWrap)
+        text.top += align & ugaVCenter ? margin : 0;
+    else
+        text.top += align & ugaVCenter ? free / 2 : align & ugaBottom ? free - 1 : 1;
+    SetRect(text);
 }
 
 // The grid decides whether the edit may end; if not, the focus comes back.
@@ -218,21 +257,21 @@ bool CUGEditBase::PaintThemed()
     const Selected font(&dc, GetFont());
     int start, end;
     GetSel(start, end);
-    const int height = dc.GetTextExtent("X", 1).cy;
-    for (int line = GetFirstVisibleLine(), y = 2; line < GetLineCount() && y < client.bottom; ++line, y += height) {
+    for (int line = GetFirstVisibleLine(); line < GetLineCount(); ++line) {
         char text[1024];
         const int length = GetLine(line, text, sizeof text);
         if (GetStyle() & ES_PASSWORD)
             memset(text, '*', length);
-        dc.SetBkMode(TRANSPARENT);
-        dc.TextOut(2, y, text, length);
         const int first = LineIndex(line), from = std::clamp(start - first, 0, length);
+        const CPoint at = PosFromChar(first);
+        dc.SetBkMode(TRANSPARENT);
+        dc.TextOut(at.x, at.y, text, length);
         const int to = std::clamp(end - first, 0, length);
         if (from >= to)
             continue;
         dc.SetBkMode(OPAQUE);
         dc.SetBkColor(0xD00000);
-        dc.TextOut(2 + dc.GetTextExtent(text, from).cx, y, text + from, to - from);
+        dc.TextOut(at.x + dc.GetTextExtent(text, from).cx, at.y, text + from, to - from);
     }
     return true;
 }

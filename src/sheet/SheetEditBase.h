@@ -33,6 +33,7 @@ protected:
     UINT m_lastKey = 0; // a virtual key or a character
 
 private:
+    void PlaceText();
     LRESULT BeginEdit(WPARAM, LPARAM);
     LRESULT EndEdit(WPARAM, LPARAM);
     bool IsComplete(UINT& character);

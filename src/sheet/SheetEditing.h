@@ -14,4 +14,5 @@ struct SheetEditing
     CWnd* editor = nullptr; // the sheet's, the one for masks or the host's own
     CWnd* window = nullptr; // in which it stands: the cell area or a heading
     RECT place {};          // there, as the cell has it; the editor may have grown
+    CRect border {0, 0, 0, 0}; // how far the cell's own reaches into it from each side
 };

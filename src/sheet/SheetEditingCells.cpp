@@ -105,7 +105,10 @@ CRect CUGCtrl::EditPlace()
     GetCellRect(&col, &row, place);
     place.right = std::max(place.left, place.right - 1);
     place.bottom = std::max(place.top, place.bottom - 1);
-    TypeOf(m_editing.cell)->GetEditArea(place);
+    CUGCellType& type = *TypeOf(m_editing.cell);
+    m_editing.border = type.BorderWidths(m_editing.cell.GetBorder());
+    m_editing.border.DeflateRect(0, 0, 1, 1);
+    type.GetEditArea(place);
     return place;
 }
 

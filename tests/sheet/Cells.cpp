@@ -69,6 +69,20 @@ TEST_F(SheetTest, AMovedColumnShowsItsDataAndTheHostHearsBothNumbers)
     EXPECT_EQ(asked, "0,8");
 }
 
+TEST_F(SheetTest, FewerColumnsAndMoreAgainShowEachOneOnce)
+{
+    sheet.SetNumberCols(5);
+    sheet.MoveColPosition(0, 5, 1); // 1, 2, 3, 4, 0
+    sheet.SetNumberCols(3);
+    sheet.SetNumberCols(5);
+    std::set<std::string> shown;
+    for (int col = 0; col < 5; ++col)
+        shown.insert(sheet.Text(col, 7));
+    EXPECT_EQ(shown, (std::set<std::string> {"0,7", "1,7", "2,7", "3,7", "4,7"}));
+    EXPECT_EQ(sheet.Text(0, 7), "1,7");
+    EXPECT_EQ(sheet.Text(4, 7), "4,7");
+}
+
 TEST_F(SheetTest, JoinedCellsAnswerForEachOtherUntilRowsComeBetween)
 {
     EXPECT_EQ(sheet.JoinCells(2, 3, 1, 4), 1);
@@ -96,6 +110,11 @@ TEST_F(SheetTest, JoinedCellsAnswerForEachOtherUntilRowsComeBetween)
     sheet.DeleteRow(2);
     EXPECT_EQ(joined(1, 1), "single");
     EXPECT_EQ(sheet.Text(2, 2), "2,2");
+
+    sheet.JoinCells(4, 1, 7, 2);
+    sheet.MoveColPosition(5, 7, TRUE); // two columns inside it change places
+    for (int col = 4; col <= 7; ++col)
+        EXPECT_EQ(joined(col, 1), "single") << col;
 }
 
 TEST_F(SheetTest, WhatTheGridDeletesIsNotDrawnWithAnyMore)

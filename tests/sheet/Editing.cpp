@@ -112,6 +112,57 @@ TEST_F(SheetEditTest, AnEditThatMayNotEndGoesOn)
     EXPECT_EQ(grid.Text(0, 0), "0,0");
 }
 
+TEST_F(SheetEditTest, TheTextStaysWhereItIsAsAnEditBegins)
+{
+    const auto ink = [&] { // of the cell 1,1
+        CRect cell;
+        grid.GetCellRect(1, 1, cell);
+        std::string text;
+        for (int y = cell.top + 2; y < cell.bottom - 2; ++y)
+            for (int x = cell.left + 2; x < cell.right - 2; ++x)
+                if (Pixel(grid.CellArea(), x, y) == Colour(RGB(0, 0, 0)))
+                    text += std::to_string(x) + "," + std::to_string(y) + " ";
+        return text;
+    };
+    const struct
+    {
+        int align, border;
+        long kind;
+        const char* mask;
+    } cases[] = {{0, 0, 0, nullptr},
+                 {ugaLeft | ugaVCenter, 0, 0, nullptr},
+                 {ugaLeft | ugaBottom, ugbLeft | ugbTop, 0, nullptr},
+                 {ugaRight, 0, 0, nullptr},
+                 {ugaRight | ugaVCenter, ugbRaised, 0, nullptr},
+                 {ugaCenter, 0, 0, nullptr},
+                 {ugaCenter | ugaVCenter, ugbRight << 4, 0, nullptr},
+                 {ugaLeft, 0, kCellWordWrap, nullptr},
+                 {ugaRight, 0, kCellWordWrap, nullptr},
+                 {ugaLeft, 0, 0, "00.00"},
+                 {ugaRight, 0, 0, "00.00"}};
+    grid.SetRowHeight(1, 31);
+    for (const auto& c : cases) {
+        CUGCell cell;
+        cell.SetText("12.34");
+        cell.SetAlignment(c.align);
+        cell.SetBorder(c.border);
+        cell.SetCellTypeEx(c.kind);
+        if (c.mask)
+            cell.SetMask(c.mask);
+        grid.SetCell(1, 1, &cell);
+        grid.GotoCell(3, 3);
+        grid.RedrawAll();
+        const std::string before = ink();
+        grid.StartEdit(1, 1, 0);
+        static_cast<CEdit*>(grid.Editing().editor)->SetSel(0, 0);
+        HideCaret(*grid.Editing().editor);
+        Pump();
+        EXPECT_EQ(before, ink()) << "aligned " << c.align << ", border " << c.border << ", kind " << c.kind;
+        EXPECT_GT(before.size(), 50u);
+        Press(VK_ESCAPE);
+    }
+}
+
 TEST_F(SheetEditTest, TheEditorFollowsItsCell)
 {
     grid.StartEdit(1, 3, 'x');

@@ -26,7 +26,7 @@ TEST_F(SheetTest, NothingStaleIsLeftByAnyOrderOfSteps)
         {"a column", [&] { sheet.MoveLeftCol(any(2)); }},
         {"highlighted rows", [&] { sheet.SetHighlightRow(any(2), any(2)), sheet.RedrawAll(); }},
         {"locked cells", [&] { sheet.LockColumns(any(3)), sheet.LockRows(any(3)), sheet.AdjustComponentSizes(); }},
-        {"a join", [&] { sheet.JoinCells(2, 3, 3, 5), sheet.RedrawAll(); }},
+        {"a join", [&] { sheet.JoinCells(2, 3, 3 + any(3), 5), sheet.RedrawAll(); }},
         {"a row more", [&] { sheet.InsertRow(any(20)); }},
         {"a row less", [&] { sheet.DeleteRow(any(20)); }},
         {"a picture in between", [&] { sheet.SetDoubleBufferMode(any(2)); }},
@@ -35,13 +35,7 @@ TEST_F(SheetTest, NothingStaleIsLeftByAnyOrderOfSteps)
         {"more or fewer rows", [&] { sheet.SetNumberRows(3 + any(60)); }},
         {"a column of another width", [&] { Drag(sheet.TopHeading(), {49, 10}, {30 + any(60), 10}); }},
         {"a row of another height", [&] { Drag(sheet.SideHeading(), {10, 19}, {10, 10 + any(30)}); }},
-        {"a heading dragged away",
-         [&] {
-             Drag(sheet.TopHeading(), {20, 10}, {any(300), 10});
-             for (int col = 0; col < sheet.GetNumberCols(); ++col)
-                 sheet.SetColTranslation(col, col); // so that joined cells stay together
-             sheet.RedrawAll();
-         }},
+        {"a heading dragged away", [&] { Drag(sheet.TopHeading(), {20 + any(250), 10}, {any(300), 10}); }},
         {"an edit", [&] { sheet.StartEdit(any(10), any(20), 'x'), Press(any(2) ? VK_RETURN : VK_ESCAPE); }},
         {"the editor", [&] { sheet.StartEdit(any(10), any(20), 'x'); }},
         {"another sheet", [&] { sheet.SetSheetNumber(any(2)); }},
