@@ -144,8 +144,9 @@ int CUGCtrl::CreateChildWindows()
     m_vScroll->Create(WS_CHILD | WS_VISIBLE | SBS_VERT, empty, this, 6);
     m_hScroll->Create(WS_CHILD | WS_VISIBLE | SBS_HORZ, empty, this, 7);
     m_hint->Create(this, nullptr);
-    m_edit.Create(WS_CHILD | ES_MULTILINE | ES_AUTOVSCROLL, empty, this, 123);
-    m_maskedEdit.Create(WS_CHILD | ES_AUTOHSCROLL, empty, this, 124);
+    constexpr DWORD kEditor = WS_CHILD | ES_MULTILINE | ES_AUTOVSCROLL; // its text can stand anywhere
+    m_edit.Create(kEditor, empty, this, 123);
+    m_maskedEdit.Create(kEditor, empty, this, 124);
     return 0;
 }
 

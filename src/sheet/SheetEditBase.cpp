@@ -88,13 +88,6 @@ void CUGEditBase::PlaceText()
         text.right -= margin;
     else if (!(align & ugaCenter))
         text.left += margin;
-    if (!(GetStyle() & ES_MULTILINE)) { // it keeps its line at the top
-        CRect room;
-        SetMargins(0, 0);
-        GetRect(room);
-        SetMargins(std::max(0, text.left - room.left), std::max(0, room.right - text.right));
-        return;
-    }
     CClientDC dc(this);
     const Selected font(&dc, GetFont());
     const CRect cell(edited.place);

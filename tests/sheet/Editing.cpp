@@ -139,7 +139,7 @@ TEST_F(SheetEditTest, TheTextStaysWhereItIsAsAnEditBegins)
                  {ugaLeft, 0, kCellWordWrap, nullptr},
                  {ugaRight, 0, kCellWordWrap, nullptr},
                  {ugaLeft, 0, 0, "00.00"},
-                 {ugaRight, 0, 0, "00.00"}};
+                 {ugaRight | ugaVCenter, 0, 0, "00.00"}};
     grid.SetRowHeight(1, 31);
     for (const auto& c : cases) {
         CUGCell cell;
