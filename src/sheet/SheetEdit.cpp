@@ -43,12 +43,17 @@ BOOL CUGEdit::PreTranslateMessage(MSG* message)
     return CUGEditBase::PreTranslateMessage(message);
 }
 
+bool CUGEdit::CanGrow() const
+{
+    return m_currentAutoSize && m_ctrl->Sheet().m_enableCellOverLap && m_ctrl->Editing().window == &m_ctrl->CellArea();
+}
+
 // To the end of the cells that the text reaches; never smaller than it is.
 void CUGEdit::CalcEditRect()
 {
-    CWnd* const window = m_ctrl->Editing().window;
-    if (!m_currentAutoSize || !m_ctrl->Sheet().m_enableCellOverLap || window != &m_ctrl->CellArea())
+    if (!CanGrow())
         return;
+    CWnd* const window = m_ctrl->Editing().window;
     CRect now, room;
     GetWindowRect(now);
     window->ScreenToClient(now);

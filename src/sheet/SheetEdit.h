@@ -13,6 +13,7 @@ public:
 
 protected:
     void CalcEditRect();
+    bool CanGrow() const override;
 
     void OnSetFocus(CWnd* old);
     BOOL OnSetCursor(CWnd*, UINT hitTest, UINT message);

@@ -9,6 +9,7 @@
 BEGIN_MESSAGE_MAP(CUGEditBase, CEdit)
     ON_WM_LBUTTONDOWN()
     ON_WM_CTLCOLOR_REFLECT()
+    ON_CONTROL_REFLECT_EX(EN_CHANGE, OnChange)
     ON_CONTROL_REFLECT_EX(EN_KILLFOCUS, OnKillfocus)
 END_MESSAGE_MAP()
 
@@ -60,43 +61,61 @@ LRESULT CUGEditBase::WindowProc(UINT message, WPARAM wParam, LPARAM lParam)
 // --- beginning and end ---
 LRESULT CUGEditBase::BeginEdit(WPARAM wParam, LPARAM lParam)
 {
-    PlaceText();
     const StillThere here(this);
     const LRESULT result = CEdit::WindowProc(WM_SETFOCUS, wParam, lParam);
     if (!here)
         return result;
+    PlaceText();
     m_lastKey = m_lead = 0;
     m_cancel = m_continue = 0;
-    SetSel(0, -1);
+    SetSel(0, -1, TRUE); // the beginning shows
     if (m_ctrl->Editing().cell.GetReadOnly())
         SetReadOnly();
     return result;
 }
 
-// Where the cell shows it, however large the editor has grown.
+// Where the cell shows it, however large the editor has grown. What is too long for one line scrolls.
 void CUGEditBase::PlaceText()
 {
     SheetEditing& edited = m_ctrl->Editing();
     if (edited.editor != this)
         return;
     const int align = edited.cell.GetAlignment(), margin = m_ctrl->Sheet().m_margin;
-    ModifyStyle(ES_CENTER | ES_RIGHT, align & ugaCenter ? ES_CENTER : align & ugaRight ? ES_RIGHT : ES_LEFT);
-    CRect text;
-    GetClientRect(text);
-    text.DeflateRect(edited.border);
-    if (align & ugaRight)
-        text.right -= margin;
-    else if (!(align & ugaCenter))
-        text.left += margin;
+    const bool isWrapped = edited.cell.GetCellTypeEx() & kCellWordWrap;
+    CString text;
+    GetWindowText(text);
     CClientDC dc(this);
     const Selected font(&dc, GetFont());
-    const CRect cell(edited.place);
-    const int free = cell.Height() - edited.border.top - edited.border.bottom - dc.GetTextExtent("X", 1).cy;
-    if (edited.cell.GetCellTypeEx() & kCellWordWrap)
-        text.top += align & ugaVCenter ? margin : 0;
+    CRect place;
+    GetClientRect(place);
+    place.DeflateRect(edited.border);
+    const bool isTooLong =
+        !isWrapped && !CanGrow() && dc.GetTextExtent(text).cx > place.Width() - (align & ugaCenter ? 0 : margin);
+    const DWORD style = isTooLong           ? ES_AUTOHSCROLL
+                        : align & ugaCenter ? ES_CENTER
+                        : align & ugaRight  ? ES_RIGHT
+                                            : ES_LEFT;
+    if (style == ES_RIGHT)
+        place.right -= margin;
+    else if (style != ES_CENTER)
+        place.left += margin;
+    const int free =
+        CRect(edited.place).Height() - edited.border.top - edited.border.bottom - dc.GetTextExtent("X", 1).cy;
+    if (isWrapped)
+        place.top += align & ugaVCenter ? margin : 0;
     else
-        text.top += align & ugaVCenter ? free / 2 : align & ugaBottom ? free - 1 : 1;
-    SetRect(text);
+        place.top += align & ugaVCenter ? free / 2 : align & ugaBottom ? free - 1 : 1;
+
+    const bool isNew = ModifyStyle(ES_CENTER | ES_RIGHT | ES_AUTOHSCROLL, style);
+    SetRect(place);
+    if (isNew)
+        SendMessage(EM_SCROLLCARET);
+}
+
+BOOL CUGEditBase::OnChange()
+{
+    PlaceText();
+    return FALSE;
 }
 
 // The grid decides whether the edit may end; if not, the focus comes back.

@@ -19,6 +19,9 @@ protected:
     LRESULT WindowProc(UINT message, WPARAM, LPARAM) override;
     void UpdateCtrl(); // paints anew, with what lies beneath; only where visual styles are on
 
+    virtual bool CanGrow() const { return false; } // when the text does
+
+    BOOL OnChange();
     BOOL OnKillfocus();
     void OnLButtonDown(UINT flags, CPoint);
     HBRUSH CtlColor(CDC*, UINT kind);

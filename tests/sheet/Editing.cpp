@@ -163,6 +163,35 @@ TEST_F(SheetEditTest, TheTextStaysWhereItIsAsAnEditBegins)
     }
 }
 
+TEST_F(SheetEditTest, ATextTooLongForItsCellStaysOnOneLine)
+{
+    CEdit* editor = nullptr;
+    const auto x = [&](int character) { return int(editor->PosFromChar(character).x); };
+    for (const int align : {ugaRight, ugaCenter}) {
+        grid.QuickSetText(1, 1, "123456789,123456789.00");
+        grid.QuickSetAlignment(1, 1, align);
+        grid.StartEdit(1, 1, 0);
+        editor = static_cast<CEdit*>(grid.Editing().editor);
+        EXPECT_EQ(editor->GetLineCount(), 1);
+        EXPECT_GT(x(1), 0);
+        Press(VK_END);
+        EXPECT_LT(x(1), 0);
+        Press(VK_ESCAPE);
+
+        grid.QuickSetText(1, 1, "1");
+        grid.StartEdit(1, 1, 0);
+        for (const char figure : std::string("123456789012")) {
+            Type(std::string(1, figure).c_str());
+            EXPECT_EQ(editor->GetLineCount(), 1);
+        }
+        EXPECT_LT(x(0), 0); // the last figure shows
+        for (int i = 0; i < 6; ++i)
+            Press(VK_BACK);
+        EXPECT_GT(x(0), 5);
+        Press(VK_ESCAPE);
+    }
+}
+
 TEST_F(SheetEditTest, TheEditorFollowsItsCell)
 {
     grid.StartEdit(1, 3, 'x');
