@@ -118,16 +118,13 @@ void SheetHeading::SizeLine(int at)
     }
 }
 
+// The cells follow at once, or the headings would stand beside the figures of others.
 void SheetHeading::ShowSizing(const CRect& edge)
 {
-    constexpr int kCellsAtTheEnd = 1;
-    if (m_sheet->m_userSizingMode != kCellsAtTheEnd) {
-        m_ctrl->RedrawAll();
-        return;
-    }
+    constexpr int kWithBar = 1;
     const StillThere here(this);
-    Update();
-    if (here)
+    m_ctrl->RedrawAll();
+    if (here && m_sheet->m_userSizingMode == kWithBar)
         m_tracker.ShowAt(m_ctrl->CellArea(), edge);
 }
 

@@ -57,6 +57,20 @@ TEST_F(SheetTest, NothingStaleIsLeftByAnyOrderOfSteps)
     }
 }
 
+TEST_F(SheetTest, CellsFollowAnEdgeWhileItIsDragged)
+{
+    for (const auto& [heading, from, by] : {std::tuple<Target, CPoint, CPoint> {sheet.SideHeading(), {10, 39}, {0, 7}},
+                                            {sheet.TopHeading(), {99, 10}, {9, 0}}}) {
+        MoveTo(heading, from.x, from.y);
+        Hold(heading, from.x, from.y);
+        for (int step = 1; step <= 3; ++step) {
+            MoveTo(heading, from.x + step * by.x, from.y + step * by.y);
+            ExpectNothingStale(sheet, "step " + std::to_string(step));
+        }
+        LetGo();
+    }
+}
+
 TEST_F(SheetTest, ALongTextRunsOnOverEmptyCellsUntilTheNextText)
 {
     for (int col = 1; col < 5; ++col)
