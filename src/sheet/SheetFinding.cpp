@@ -196,5 +196,9 @@ int CUGCtrl::SortBy(int* cols, int num, int flags)
 {
     for (int i = 0; i < num; ++i)
         cols[i] = GetColTranslation(cols[i]);
-    return m_sheet->m_defDataSource->SortBy(cols, num, flags);
+    const SheetGone gone(this);
+    const int result = m_sheet->m_defDataSource->SortBy(cols, num, flags);
+    if (!gone && m_editing.isOn)
+        GotoCell(m_editing.col, m_editing.row); // or the keys would go where nobody sees them
+    return result;
 }

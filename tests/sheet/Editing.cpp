@@ -214,6 +214,13 @@ TEST_F(SheetEditTest, TheEditorFollowsItsCell)
     }
     EXPECT_EQ(found, 1);
 
+    grid.QuickSetText(1, 0, "last");
+    grid.StartEdit(1, 0, 'y');
+    grid.SortBy(1);
+    EXPECT_EQ(Editor(), "1,19 y"); // in view
+    EXPECT_EQ(grid.Current(), "1,19");
+    Press(VK_ESCAPE);
+
     grid.StartEdit(1, 6, 'z');
     grid.MoveColPosition(1, 4, TRUE);
     EXPECT_EQ(Editor(), "3,6 z");
