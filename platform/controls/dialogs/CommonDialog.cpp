@@ -8,6 +8,8 @@ INT_PTR CALLBACK CommonDialog::Procedure(HWND window, UINT message, WPARAM wPara
         SetWindowLong(window, DWL_USER, lParam);
         const auto dialog = reinterpret_cast<CommonDialog*>(lParam);
         dialog->m_window = window;
+        if (dialog->m_hasBegun)
+            *dialog->m_hasBegun = true;
         dialog->Begin();
         return TRUE;
     }
@@ -24,7 +26,7 @@ INT_PTR CALLBACK CommonDialog::Procedure(HWND window, UINT message, WPARAM wPara
     }
     if (message == WM_DESTROY) {
         SetWindowLong(window, DWL_USER, 0);
-        if (dialog->m_open)
+        if (dialog->m_hasBegun)
             delete dialog;
     }
     return FALSE;
@@ -39,10 +41,15 @@ INT_PTR CommonDialog::Run(const kernel::DialogTemplate& layout, HWND owner)
 
 HWND CommonDialog::Open(const kernel::DialogTemplate& layout, HWND owner)
 {
-    m_open = true;
+    bool hasBegun = false; // from then on this object goes with its window
+    m_hasBegun = &hasBegun;
     kernel::DialogTemplate shown = layout;
     shown.style |= WS_VISIBLE;
-    return user::OpenDialog(shown, user::kPixels, nullptr, owner, &Procedure, reinterpret_cast<LPARAM>(this));
+    const HWND window =
+        user::OpenDialog(shown, user::kPixels, nullptr, owner, &Procedure, reinterpret_cast<LPARAM>(this));
+    if (!hasBegun)
+        delete this;
+    return window;
 }
 
 std::string CommonDialog::TextOf(int id) const

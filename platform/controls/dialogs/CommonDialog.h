@@ -43,7 +43,7 @@ protected:
 
 private:
     static INT_PTR CALLBACK Procedure(HWND, UINT message, WPARAM, LPARAM);
-    bool m_open = false;
+    bool* m_hasBegun = nullptr; // of one that stays open: Open's
 };
 
 // Items at their places in pixels.
