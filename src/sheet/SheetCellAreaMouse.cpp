@@ -29,15 +29,12 @@ void CUGGrid::OnLButtonDown(UINT flags, CPoint point)
     SetCapture();
     m_sheet->m_moveType = CUGGridInfo::MovedByLeftButton;
     m_sheet->m_moveFlags = flags;
-    Spot spot = SpotAt(point);
-    int handled = 0;
-    if (spot.isCell) {
+    const Spot spot = SpotAt(point);
+    if (spot.isCell)
         m_ctrl->GotoCell(spot.col, spot.row);
-        if (here)
-            handled = m_ctrl->GetCellType(spot.col, spot.row)->OnLClicked(spot.col, spot.row, 1, &spot.rect, &point);
-    }
-    if (here)
-        m_ctrl->OnLClicked(spot.col, spot.row, 1, &spot.rect, &point, handled);
+    if (!here)
+        return;
+    const int handled = Click(spot, point, 1, &CUGCellType::OnLClicked, &CUGCtrl::OnLClicked);
     if (!here)
         return;
     m_sheet->m_moveType = CUGGridInfo::MovedByKey;
@@ -58,12 +55,7 @@ void CUGGrid::OnLButtonUp(UINT, CPoint point)
     if (!m_isButtonDown)
         return;
     const StillThere here(this);
-    Spot spot = SpotAt(point);
-    int handled = 0;
-    if (spot.isCell)
-        handled = m_ctrl->GetCellType(spot.col, spot.row)->OnLClicked(spot.col, spot.row, 0, &spot.rect, &point);
-    if (here)
-        m_ctrl->OnLClicked(spot.col, spot.row, 0, &spot.rect, &point, handled);
+    Click(SpotAt(point), point, 0, &CUGCellType::OnLClicked, &CUGCtrl::OnLClicked);
     if (here)
         EndPress();
     if (here && GetCapture() == this)
@@ -97,15 +89,12 @@ void CUGGrid::OnRButtonDown(UINT flags, CPoint point)
     const StillThere here(this);
     m_sheet->m_moveType = CUGGridInfo::MovedByRightButton;
     m_sheet->m_moveFlags = flags;
-    Spot spot = SpotAt(point);
-    int handled = 0;
-    if (spot.isCell) {
+    const Spot spot = SpotAt(point);
+    if (spot.isCell)
         m_ctrl->GotoCell(spot.col, spot.row);
-        if (here)
-            handled = m_ctrl->GetCellType(spot.col, spot.row)->OnRClicked(spot.col, spot.row, 1, &spot.rect, &point);
-    }
-    if (here)
-        m_ctrl->OnRClicked(spot.col, spot.row, 1, &spot.rect, &point, handled);
+    if (!here)
+        return;
+    Click(spot, point, 1, &CUGCellType::OnRClicked, &CUGCtrl::OnRClicked);
     if (!here)
         return;
     m_sheet->m_moveType = CUGGridInfo::MovedByKey;
@@ -121,12 +110,7 @@ void CUGGrid::OnRButtonUp(UINT, CPoint point)
     if (!m_isButtonDown)
         return;
     const StillThere here(this);
-    Spot spot = SpotAt(point);
-    int handled = 0;
-    if (spot.isCell)
-        handled = m_ctrl->GetCellType(spot.col, spot.row)->OnRClicked(spot.col, spot.row, 0, &spot.rect, &point);
-    if (here)
-        m_ctrl->OnRClicked(spot.col, spot.row, 0, &spot.rect, &point, handled);
+    Click(SpotAt(point), point, 0, &CUGCellType::OnRClicked, &CUGCtrl::OnRClicked);
     if (here)
         EndPress();
 }

@@ -169,17 +169,11 @@ void SheetHeading::OnCaptureChanged(CWnd* next)
     m_tracker.Hide();
 }
 
-// --- clicks: the cell's type hears of them first ---
-void SheetHeading::Click(CPoint point, int isDown, TypeClicked tellType, Kind::Clicked tellGrid)
+// --- clicks ---
+void SheetHeading::ClickCell(CPoint point, int isDown, TypeClicked tellType, GridClicked tellGrid)
 {
-    Spot spot = SpotAt(point);
-    if (!spot.isCell)
-        return;
-    const StillThere here(this);
-    CUGCellType* const type = m_ctrl->GetCellType(spot.col, spot.row);
-    const int handled = (type->*tellType)(spot.col, spot.row, isDown, &spot.rect, &point);
-    if (here)
-        (m_ctrl->*tellGrid)(spot.col, spot.row, isDown, &spot.rect, &point, handled);
+    if (const Spot spot = SpotAt(point); spot.isCell)
+        Click(spot, point, isDown, tellType, tellGrid);
 }
 
 void SheetHeading::DoubleClick(CPoint point)
@@ -200,11 +194,14 @@ void SheetHeading::OnRButtonDown(UINT, CPoint point)
     if (!here)
         return;
     const Spot spot = SpotAt(point);
-    Click(point, 1, &CUGCellType::OnRClicked, m_kind.rightClicked);
+    ClickCell(point, 1, &CUGCellType::OnRClicked, m_kind.rightClicked);
     if (here && m_sheet->m_enableMenu) {
         ClientToScreen(&point);
         m_ctrl->StartMenu(spot.col, spot.row, &point, m_section);
     }
 }
 
-void SheetHeading::OnRButtonUp(UINT, CPoint point) { Click(point, 0, &CUGCellType::OnRClicked, m_kind.rightClicked); }
+void SheetHeading::OnRButtonUp(UINT, CPoint point)
+{
+    ClickCell(point, 0, &CUGCellType::OnRClicked, m_kind.rightClicked);
+}

@@ -2,7 +2,6 @@
 // cells to -n: rows above them, columns beside them. Dragging an edge sizes a line, or the grid's column or row there.
 #pragma once
 
-#include "sheet/SheetCellType.h"
 #include "sheet/SheetDrawHints.h"
 #include "sheet/SheetPart.h"
 #include "sheet/SheetTracker.h"
@@ -17,7 +16,6 @@ protected:
 
     struct Kind // what of the grid belongs to a heading
     {
-        using Clicked = void (CUGCtrl::*)(int col, long row, int isDown, RECT*, POINT*, int processed);
         using DoubleClicked = void (CUGCtrl::*)(int col, long row, RECT*, POINT*, int processed);
 
         SheetSection section;
@@ -27,7 +25,7 @@ protected:
         int (CUGCtrl::*maySize)();
         int (CUGCtrl::*sizing)(int*);
         int (CUGCtrl::*sized)(int*);
-        Clicked leftClicked, rightClicked;
+        GridClicked leftClicked, rightClicked;
         DoubleClicked doubleClicked;
     };
     explicit SheetHeading(const Kind& kind) : SheetPart(kind.section), m_kind(kind) {}
@@ -57,8 +55,7 @@ protected:
     void EndSizing();
 
     // --- what the mouse does ---
-    using TypeClicked = int (CUGCellType::*)(int col, long row, int isDown, RECT*, POINT*);
-    void Click(CPoint, int isDown, TypeClicked, Kind::Clicked);
+    void ClickCell(CPoint, int isDown, TypeClicked, GridClicked);
     void DoubleClick(CPoint);
     BOOL OnSetCursor(CWnd*, UINT hitTest, UINT message);
     void OnMouseMove(UINT flags, CPoint);

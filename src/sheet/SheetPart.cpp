@@ -3,6 +3,7 @@
 #include "sheet/SheetPart.h"
 
 #include "sheet/SheetControl.h"
+#include "windows/StillThere.h"
 
 BEGIN_MESSAGE_MAP(SheetPart, CWnd)
     ON_WM_HELPINFO()
@@ -14,6 +15,19 @@ BOOL SheetPart::PreCreateWindow(CREATESTRUCT& create)
 {
     create.style |= WS_CLIPSIBLINGS | WS_CLIPCHILDREN;
     return CWnd::PreCreateWindow(create);
+}
+
+int SheetPart::Click(Spot spot, CPoint point, int isDown, TypeClicked tellType, GridClicked tellGrid)
+{
+    const StillThere here(this);
+    int handled = 0;
+    if (spot.isCell) {
+        CUGCellType* const type = m_ctrl->GetCellType(spot.col, spot.row);
+        handled = (type->*tellType)(spot.col, spot.row, isDown, &spot.rect, &point);
+    }
+    if (here)
+        (m_ctrl->*tellGrid)(spot.col, spot.row, isDown, &spot.rect, &point, handled);
+    return handled;
 }
 
 // A tip opens once the pointer rests on a cell; on the next one it goes.

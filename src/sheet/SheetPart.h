@@ -4,6 +4,7 @@
 
 #include "sheet/SheetSections.h"
 
+class CUGCellType;
 class CUGCtrl;
 class CUGGridInfo;
 
@@ -26,6 +27,11 @@ protected:
         bool isCell = false;
     };
     virtual Spot SpotAt(CPoint) const = 0;
+
+    // The cell's type hears of a button that is pressed or let go first, then the grid. Answers what the type did.
+    using TypeClicked = int (CUGCellType::*)(int col, long row, int isDown, RECT*, POINT*);
+    using GridClicked = void (CUGCtrl::*)(int col, long row, int isDown, RECT*, POINT*, int processed);
+    int Click(Spot, CPoint, int isDown, TypeClicked, GridClicked);
 
     BOOL OnHelpInfo(HELPINFO*);
     LRESULT OnHelpHitTest(WPARAM, LPARAM point);

@@ -150,7 +150,7 @@ void CUGSideHdg::OnLButtonDown(UINT, CPoint point)
     if (m_sizing.isOn)
         SetCapture();
     else
-        Click(point, 1, &CUGCellType::OnLClicked, m_kind.leftClicked);
+        ClickCell(point, 1, &CUGCellType::OnLClicked, m_kind.leftClicked);
 }
 
 void CUGSideHdg::OnLButtonUp(UINT, CPoint point)
@@ -158,7 +158,7 @@ void CUGSideHdg::OnLButtonUp(UINT, CPoint point)
     if (m_sizing.isOn)
         EndSizing();
     else
-        Click(point, 0, &CUGCellType::OnLClicked, m_kind.leftClicked);
+        ClickCell(point, 0, &CUGCellType::OnLClicked, m_kind.leftClicked);
 }
 
 void CUGSideHdg::OnLButtonDblClk(UINT, CPoint point) { DoubleClick(point); }

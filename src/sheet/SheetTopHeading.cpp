@@ -211,7 +211,7 @@ void CUGTopHdg::OnLButtonDown(UINT, CPoint point)
     if (m_ctrl->OnColSwapStart(spot.col) && here)
         m_swapCol = spot.col;
     if (here)
-        Click(point, 1, &CUGCellType::OnLClicked, m_kind.leftClicked);
+        ClickCell(point, 1, &CUGCellType::OnLClicked, m_kind.leftClicked);
 }
 
 void CUGTopHdg::OnMouseMove(UINT flags, CPoint point)
@@ -241,7 +241,7 @@ void CUGTopHdg::OnLButtonUp(UINT, CPoint point)
     if (m_sizing.isOn)
         EndSizing();
     else
-        Click(point, 0, &CUGCellType::OnLClicked, m_kind.leftClicked);
+        ClickCell(point, 0, &CUGCellType::OnLClicked, m_kind.leftClicked);
     if (here && m_sheet->m_enableColSwapping && m_swapCol >= 0)
         DropColumn();
     if (!here)
