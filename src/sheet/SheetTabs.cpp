@@ -281,8 +281,10 @@ void CUGTab::OnPaint()
         dc.FillSolidRect(CRect(left + 1, 0, left + tab.width + 9, 1), tab.currentBack);
     }
     DrawSplitter(dc, client);
-    m_arrows.Invalidate();
-    m_arrows.UpdateWindow();
+    if (m_arrows.m_hWnd) { // or everything would be painted
+        m_arrows.Invalidate();
+        m_arrows.UpdateWindow();
+    }
     dc.FillSolidRect(CRect(0, 0, m_arrowsWidth + 1, 1), RGB(0, 0, 0));
     dc.RestoreDC(saved);
 }
