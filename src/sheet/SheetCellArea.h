@@ -72,7 +72,7 @@ private:
     };
     void HintPending();
     void HintArea(const RECT&);
-    void HintCurrentCell(int col, long row);
+    bool HintCurrentCell(int col, long row);
     void HintAll();
     void ShowCurrentCell();
     void Draw();

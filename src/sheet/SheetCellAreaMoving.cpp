@@ -13,14 +13,11 @@ void CUGGrid::RedrawCol(int col) { RedrawRange(col, 0, col, m_sheet->m_numberRow
 void CUGGrid::RedrawRange(int startCol, long startRow, int endCol, long endRow)
 {
     if (m_sheet->m_enableCellOverLap) {
-        const auto isHidden = [this](int col) {
-            return (col >= m_sheet->m_numLockCols && col < m_sheet->m_leftCol) || m_ctrl->GetColWidth(col) == 0;
-        };
-        while (endCol + 1 < m_sheet->m_numberCols && isHidden(endCol))
+        while (endCol + 1 < m_sheet->m_numberCols && m_ctrl->IsColHidden(endCol))
             ++endCol;
         do
             --startCol;
-        while (startCol > 0 && isHidden(startCol));
+        while (startCol > 0 && m_ctrl->IsColHidden(startCol));
     }
     m_drawHint.AddHint(std::max(0, startCol), startRow, endCol, endRow);
     Moved();
@@ -50,7 +47,8 @@ void CUGGrid::Moved()
         HintCutJoins();
         m_isRestStale = true;
     }
-    HintCurrentCell(m_sheet->m_lastCol, m_sheet->m_lastRow);
+    if (!HintCurrentCell(m_sheet->m_lastCol, m_sheet->m_lastRow))
+        return;
     HintPending();
     Draw();
 }
@@ -114,8 +112,12 @@ void CUGGrid::HintUncovered()
     const CUGGridInfo& sheet = *m_sheet;
     if (sheet.m_leftCol > sheet.m_lastLeftCol)
         m_drawHint.AddHint(sheet.m_rightCol, 0, std::max(sheet.m_rightCol, sheet.m_numberCols), sheet.m_numberRows);
-    if (sheet.m_leftCol < sheet.m_lastLeftCol)
-        m_drawHint.AddHint(sheet.m_leftCol, 0, sheet.m_lastLeftCol, sheet.m_numberRows);
+    if (sheet.m_leftCol < sheet.m_lastLeftCol) { // with the one behind, whose text may run on over the line
+        int next = sheet.m_lastLeftCol;
+        while (next + 1 < sheet.m_numberCols && m_ctrl->GetColWidth(next) == 0)
+            ++next;
+        m_drawHint.AddHint(sheet.m_leftCol, 0, next, sheet.m_numberRows);
+    }
     if (sheet.m_topRow > sheet.m_lastTopRow)
         m_drawHint.AddHint(0, sheet.m_bottomRow, sheet.m_numberCols, std::max(sheet.m_bottomRow, sheet.m_numberRows));
     if (sheet.m_topRow < sheet.m_lastTopRow)

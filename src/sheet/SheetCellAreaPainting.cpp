@@ -44,18 +44,27 @@ void CUGGrid::HintArea(const RECT& area)
     m_isRestStale |= endCol == m_sheet->m_numberCols || endRow == m_sheet->m_numberRows;
 }
 
-void CUGGrid::HintCurrentCell(int col, long row)
+// Of joined cells the first one may be hidden: the others show all of them. False: the grid has gone.
+bool CUGGrid::HintCurrentCell(int col, long row)
 {
+    const StillThere here(this);
+    int endCol = col;
+    long endRow = row;
+    if (col >= 0 && row >= 0 && (m_ctrl->IsColHidden(col) || m_ctrl->IsRowHidden(row)))
+        m_ctrl->GetJoinRange(&col, &row, &endCol, &endRow);
+    if (!here)
+        return false;
     if (m_sheet->m_highlightRow)
-        m_drawHint.AddHint(0, row, m_sheet->m_numberCols, row);
+        m_drawHint.AddHint(0, row, m_sheet->m_numberCols, endRow);
     else
-        m_drawHint.AddHint(col, row);
+        m_drawHint.AddHint(col, row, endCol, endRow);
+    return true;
 }
 
 void CUGGrid::ShowCurrentCell()
 {
-    HintCurrentCell(m_sheet->m_currentCol, m_sheet->m_currentRow);
-    Moved();
+    if (HintCurrentCell(m_sheet->m_currentCol, m_sheet->m_currentRow))
+        Moved();
 }
 
 void CUGGrid::PaintDrawHintsNow(const RECT*)
@@ -87,9 +96,8 @@ void CUGGrid::DrawCellsIntern(CDC* window, CDC* memory)
     CDC* const dc = memory ? memory : window;
     const Selected font(dc, sheet->m_defFont), windowFont(memory ? window : dc, sheet->m_defFont);
     m_ctrl->OnScreenDCSetup(window, memory, CellSection);
-    if (!here)
+    if (!here || !HintCurrentCell(sheet->m_currentCol, sheet->m_currentRow))
         return;
-    HintCurrentCell(sheet->m_currentCol, sheet->m_currentRow);
     if (!m_frame.IsRectEmpty())
         HintArea(std::exchange(m_frame, CRect()));
 

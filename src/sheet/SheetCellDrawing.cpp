@@ -74,9 +74,7 @@ void CUGCellType::HintEmptyCell(int col, long row)
     m_ctrl->GetCellIndirect(col, row, &cell);
     if (gone || cell.IsPropertySet(ugpText))
         return;
-    const CUGGridInfo& sheet = m_ctrl->Sheet();
-    const bool isScrolledOff = col >= sheet.m_numLockCols && col < sheet.m_leftCol;
-    if (isScrolledOff || m_ctrl->GetColWidth(col) == 0) // the text goes on behind it
+    if (m_ctrl->IsColHidden(col)) // the text goes on behind it
         HintEmptyCell(col + 1, row);
     else
         m_ctrl->CellHints()->AddHint(col, row);

@@ -79,7 +79,7 @@ public:
     int SetTextEditMode(int mode) { return m_canTextEdit = mode != 0, 0; }
     int DrawTextOrLabel(int mode) { return m_drawLabelText = mode, 0; }
     bool HasThemedGround() const { return m_hasThemedGround; } // the cell drawn last: without its highlight's colours
-    CRect BorderWidths(int border) const; // left, top, right and bottom
+    CRect BorderWidths(int border) const;                      // left, top, right and bottom
     int CanOverLap(CUGCell* cell); // whether its text may run on over the empty cells to its right
 
     // False: not drawn, the caller draws the text plainly.

@@ -485,6 +485,8 @@ public:
     int RowBottom(long row);
     int ColAt(int x); // -1: none
     long RowAt(int y);
+    bool IsColHidden(int col); // scrolled off to the left, or without a width
+    bool IsRowHidden(long row);
 
     // The types of the cells in view may change a new size, and so may the host. False: the grid has gone.
     bool AskColWidth(int col, int* width);
@@ -586,6 +588,7 @@ private:
     // --- rows and columns ---
     int ChangeRows(long row, long count);
     bool IsRowInView(long row);
+    bool IsFromDefaultSource(const SheetColumn& column) const;
     void ChangeColumns(int count);
     SheetColumn NewColumn(int translation);
     void ShowColumns();

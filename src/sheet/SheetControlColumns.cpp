@@ -42,6 +42,11 @@ int CUGCtrl::SetNumberCols(int cols, int redraw)
     return 0;
 }
 
+bool CUGCtrl::IsFromDefaultSource(const SheetColumn& column) const
+{
+    return !column.dataSource || column.dataSource == m_sheet->m_defDataSource;
+}
+
 // A new column shows the source's column of its own number; if another one does, the first that nobody shows.
 void CUGCtrl::ChangeColumns(int count)
 {
@@ -50,8 +55,7 @@ void CUGCtrl::ChangeColumns(int count)
     columns.resize(std::min(count, sheet.m_numberCols));
     std::vector<bool> isShown(count + 1);
     for (const SheetColumn& column : columns)
-        if ((!column.dataSource || column.dataSource == sheet.m_defDataSource) && column.translation >= 0
-            && column.translation < count)
+        if (IsFromDefaultSource(column) && column.translation >= 0 && column.translation < count)
             isShown[column.translation] = true;
     for (int col = sheet.m_numberCols; col < count; ++col) {
         const auto own = isShown.begin() + col;
@@ -78,7 +82,14 @@ int CUGCtrl::InsertCol(int col)
     if (col < 0 || col > m_sheet->m_numberCols)
         return 1;
     const SheetGone gone(this);
-    const StoredAt at = SourceOf(col);
+    StoredAt at = SourceOf(col);
+    int shows = col;
+    if (col == m_sheet->m_numberCols) { // behind all that others show: some may have been left out of the sheet
+        for (const SheetColumn& column : m_sheet->m_columns)
+            if (IsFromDefaultSource(column))
+                shows = std::max(shows, column.translation + 1);
+        at.col = shows;
+    }
     const int result = at.source->InsertCol(at.col);
     if (result != 0 || gone)
         return result;
@@ -88,7 +99,7 @@ int CUGCtrl::InsertCol(int col)
     if (gone)
         return 0;
     auto& columns = m_sheet->m_columns;
-    columns.back().translation = col;
+    columns.back().translation = shows;
     std::rotate(columns.begin() + col, columns.end() - 1, columns.end());
     ShowColumns();
     return 0;
@@ -128,7 +139,7 @@ void CUGCtrl::ShowColumns()
 {
     SetLockColWidth();
     if (m_updates)
-        RedrawAll();
+        AdjustComponentSizes(); // other bars, perhaps
 }
 
 // --- widths ---

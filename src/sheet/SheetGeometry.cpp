@@ -65,6 +65,16 @@ long CUGCtrl::RowAt(int y)
     return -1;
 }
 
+bool CUGCtrl::IsColHidden(int col)
+{
+    return (col >= m_sheet->m_numLockCols && col < m_sheet->m_leftCol) || GetColWidth(col) == 0;
+}
+
+bool CUGCtrl::IsRowHidden(long row)
+{
+    return (row >= m_sheet->m_numLockRows && row < m_sheet->m_topRow) || GetRowHeight(row) == 0;
+}
+
 // --- cells ---
 int CUGCtrl::GetCellFromPoint(int x, int y, int* col, long* row, RECT* rect)
 {

@@ -73,14 +73,18 @@ TEST_F(SheetTest, FewerColumnsAndMoreAgainShowEachOneOnce)
 {
     sheet.SetNumberCols(5);
     sheet.MoveColPosition(0, 5, 1); // 1, 2, 3, 4, 0
+    const auto shown = [&] {
+        std::string texts;
+        for (int col = 0; col < sheet.GetNumberCols(); ++col)
+            texts += sheet.Text(col, 7) + " ";
+        return texts;
+    };
     sheet.SetNumberCols(3);
     sheet.SetNumberCols(5);
-    std::set<std::string> shown;
-    for (int col = 0; col < 5; ++col)
-        shown.insert(sheet.Text(col, 7));
-    EXPECT_EQ(shown, (std::set<std::string> {"0,7", "1,7", "2,7", "3,7", "4,7"}));
-    EXPECT_EQ(sheet.Text(0, 7), "1,7");
-    EXPECT_EQ(sheet.Text(4, 7), "4,7");
+    EXPECT_EQ(shown(), "1,7 2,7 3,7 0,7 4,7 ");
+    sheet.SetNumberCols(3);
+    sheet.InsertCol(3);
+    EXPECT_EQ(shown(), "1,7 2,7 3,7 (none) ");
 }
 
 TEST_F(SheetTest, JoinedCellsAnswerForEachOtherUntilRowsComeBetween)
