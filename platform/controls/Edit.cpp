@@ -1,5 +1,7 @@
 #include "controls/Edit.h"
 
+#include "controls/TextMenu.h"
+
 namespace controls {
 
 static const ATOM g_class = Control::RegisterAs<Edit>("Edit", CS_DBLCLKS);
@@ -51,6 +53,7 @@ Edit::Answer Edit::OnWindow(UINT message, WPARAM wParam, LPARAM lParam)
             return {};
         SetCursor(LoadCursor(nullptr, IDC_IBEAM));
         return TRUE;
+    case user::kShowOwnMenu: OfferTextMenu(m_window, PointOf(lParam)); return 0;
     default: return {};
     }
 }

@@ -1,5 +1,6 @@
 #include "controls/rich/RichEdit.h"
 
+#include "controls/TextMenu.h"
 #include "kernel/Characters.h"
 #include "kernel/Modules.h"
 
@@ -78,6 +79,7 @@ RichEdit::Answer RichEdit::OnWindow(UINT message, WPARAM wParam, LPARAM lParam)
         SetFocused(message == WM_SETFOCUS);
         Command(message == WM_SETFOCUS ? EN_SETFOCUS : EN_KILLFOCUS);
         return 0;
+    case user::kShowOwnMenu: controls::OfferTextMenu(m_window, controls::PointOf(lParam)); return 0;
     default: return {};
     }
 }
