@@ -25,10 +25,11 @@ public:
     virtual ~IHQGrid() = default;
 
     // --- the label bars ---
-    virtual void Switch_SetFontColorSchema(COLORREF, COLORREF, COLORREF, COLORREF, COLORREF, COLORREF, COLORREF,
-                                           COLORREF, COLORREF, int fontHeight, char* face, bool bottom) = 0;
+    virtual void Switch_SetFontColorSchema(COLORREF back, COLORREF currentLabel, COLORREF label, COLORREF hotLabel,
+                                           COLORREF frame, COLORREF text, COLORREF currentText, COLORREF hotText,
+                                           COLORREF arrows, int fontHeight, char* face, bool bottom) = 0;
     virtual void Switch_SetMenuCallBack(void (*)(CWnd*, CWnd*, int, int, int, int, UINT, UINT, LPARAM),
-                                        bool bottom) = 0;
+                                        bool bottom) = 0; // see SwitchEx.h
     virtual void Switch_InsertLabel(int index, const char* caption, const char* tip, UINT message, UINT wParam,
                                     LPARAM lParam, int menu, long renotify, bool bottom) = 0;
     virtual void Switch_InsertLabel(int index, const char* caption, UINT message, UINT wParam, LPARAM lParam, int menu,
