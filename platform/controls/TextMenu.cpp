@@ -6,9 +6,9 @@ namespace controls {
 
 void OfferTextMenu(HWND field, POINT at)
 {
-    if (GetFocus() != field)
+    if (IsWindowVisible(field) && GetFocus() != field)
         SetFocus(field);
-    if (!IsWindow(field))
+    if (!IsWindowVisible(field)) // its owner has taken it away meanwhile
         return;
     if (at.x == -1 && at.y == -1) {
         GetCaretPos(&at);
