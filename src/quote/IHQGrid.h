@@ -43,9 +43,9 @@ public:
     virtual int Switch_GetWindowRect(bool bottom, RECT*) = 0; // on the screen
 
     // --- the grid ---
-    virtual void Grid_SetScheme(tag_OP_Scheme_Color, tag_OP_Scheme_Font, int) = 0;
+    virtual void Grid_SetScheme(tag_OP_Scheme_Color, tag_OP_Scheme_Font, int unused) = 0; // QuoteRecords.h
     virtual void Grid_Clean() = 0;
-    virtual int Grid_InsertHead(hq_head*, int) = 0;
+    virtual int Grid_InsertHead(hq_head*, int unused) = 0;
     virtual int Grid_GetHeadPos(const std::string& title) = 0;
     virtual int Grid_GetHeadData(hq_head&, const std::string& title) = 0;
     virtual int Grid_GetHeadData(hq_head&, int position) = 0;
@@ -112,7 +112,8 @@ public:
     virtual int Frame_GetVisibleNonHeadRow(int height) = 0;  // how many rows a frame of that height shows
     virtual void Frame_InvalidateSwitchRect() = 0;
     virtual void Frame_ResizeHScroll() = 0; // lays everything out anew
-    virtual void Frame_SetMsgHandle(CWnd*, UINT left, UINT right, UINT doubleClick, UINT, UINT sort, UINT page) = 0;
+    virtual void Frame_SetMsgHandle(CWnd*, UINT left, UINT right, UINT doubleClick, UINT unused, UINT sort,
+                                    UINT page) = 0;
 };
 
 extern "C" {
