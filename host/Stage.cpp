@@ -53,9 +53,12 @@ void Stage::ScrollTo(CPoint at)
     m_at.y = std::clamp<int>(at.y, 0, size.cy - room.bottom);
     SetScrollPos(SB_HORZ, m_at.x);
     SetScrollPos(SB_VERT, m_at.y);
-    if (m_page) // its pictures and headings may move with its size
-        m_page->SetWindowPos(nullptr, -m_at.x, -m_at.y, size.cx, size.cy,
-                             SWP_NOZORDER | SWP_NOACTIVATE | SWP_NOCOPYBITS);
+    if (!m_page)
+        return;
+    CRect before;
+    m_page->GetWindowRect(before);
+    const UINT anew = before.Size() == size ? 0 : SWP_NOCOPYBITS; // pictures and headings may move with its size
+    m_page->SetWindowPos(nullptr, -m_at.x, -m_at.y, size.cx, size.cy, SWP_NOZORDER | SWP_NOACTIVATE | anew);
 }
 
 void Stage::Turn(int bar, UINT code)

@@ -1,7 +1,6 @@
 #include "Terminal.h"
 
 #include "StartUp.h"
-#include "texteditor.h"
 
 constexpr COLORREF kListColour = RGB(40, 44, 52), kChosenColour = RGB(31, 86, 160), kTextColour = RGB(224, 224, 224),
                    kHeadingColour = RGB(134, 144, 162), kFocusColour = RGB(240, 205, 110);
@@ -127,7 +126,6 @@ void PageList::OnKeyDown(UINT key, UINT, UINT)
 BEGIN_MESSAGE_MAP(Terminal, CFrameWnd)
     ON_COMMAND(PageList::kId, OnPageChosen)
     ON_WM_SETFOCUS()
-    ON_WM_CONTEXTMENU()
     ON_WM_ACTIVATE()
 END_MESSAGE_MAP()
 
@@ -259,50 +257,6 @@ void Terminal::OnSetFocus(CWnd*)
 {
     if (CWnd* page = CurrentPage())
         page->SetFocus();
-}
-
-// Every field of a page has the usual menu for its text, unless the page has one of its own.
-void Terminal::OnContextMenu(CWnd* from, CPoint at)
-{
-    const HWND field = from->GetSafeHwnd();
-    char kind[32] = "";
-    ::GetClassName(field, kind, sizeof kind);
-    if (lstrcmpi(kind, "Edit") && strncmp(kind, "RichEdit", 8) && strcmp(kind, EDITOR_CLASS)) {
-        Default();
-        return;
-    }
-    ::SetFocus(field);
-    if (at == CPoint(-1, -1)) { // the menu key
-        ::GetCaretPos(&at);
-        ::ClientToScreen(field, &at);
-    }
-    DWORD begin = 0, end = 0;
-    ::SendMessage(field, EM_GETSEL, reinterpret_cast<WPARAM>(&begin), reinterpret_cast<LPARAM>(&end));
-    const LONG style = ::GetWindowLong(field, GWL_STYLE);
-    const bool mayChange = !(style & ES_READONLY), mayCopy = begin != end && !(style & ES_PASSWORD);
-    const struct
-    {
-        const char* text;
-        UINT message;
-        bool can;
-    } kItems[] = {{"撤销(&U)", WM_UNDO, ::SendMessage(field, EM_CANUNDO, 0, 0) != 0},
-                  {},
-                  {"剪切(&T)", WM_CUT, mayChange && mayCopy},
-                  {"复制(&C)", WM_COPY, mayCopy},
-                  {"粘贴(&P)", WM_PASTE, mayChange && ::IsClipboardFormatAvailable(CF_TEXT)},
-                  {"删除(&D)", WM_CLEAR, mayChange && begin != end},
-                  {},
-                  {"全选(&A)", EM_SETSEL, ::GetWindowTextLength(field) > 0}};
-    CMenu menu;
-    menu.CreatePopupMenu();
-    for (const auto& item : kItems)
-        menu.AppendMenu(!item.text ? MF_SEPARATOR
-                        : item.can ? MF_STRING
-                                   : MF_STRING | MF_GRAYED,
-                        item.message, item.text);
-    const UINT chosen = menu.TrackPopupMenu(TPM_RIGHTBUTTON | TPM_RETURNCMD, at.x, at.y, &m_stage);
-    if (chosen)
-        ::SendMessage(field, chosen, 0, chosen == EM_SETSEL ? -1 : 0);
 }
 
 // After a dialog or another program, the person goes on where he was.

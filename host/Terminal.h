@@ -55,7 +55,6 @@ private:
     bool TurnWhatIsBelow(MSG& wheel);
     void OnPageChosen();
     void OnSetFocus(CWnd*);
-    void OnContextMenu(CWnd* from, CPoint);
     void OnActivate(UINT state, CWnd* other, BOOL minimized);
     DECLARE_MESSAGE_MAP()
 

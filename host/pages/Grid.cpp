@@ -304,9 +304,12 @@ private:
         SetFocusCell(cell); // a click on what was selected has ended that, and chooses the one cell
         SetSelectedRange(cell.row, cell.col, cell.row, cell.col);
     }
-    void OnContextMenu(CWnd*, CPoint at)
+    void OnContextMenu(CWnd* from, CPoint at)
     {
-        if (AsksToCopy(*this, at, [this](CCellID cell) { SetSelectedRange(cell.row, cell.col, cell.row, cell.col); }))
+        if (from != this) // a cell's editor: it has its own
+            Default();
+        else if (AsksToCopy(*this, at,
+                            [this](CCellID cell) { SetSelectedRange(cell.row, cell.col, cell.row, cell.col); }))
             OnEditCopy();
     }
     DECLARE_MESSAGE_MAP()

@@ -1,8 +1,6 @@
 // Past orders, a page at a time: days with orders stand in bold, and two pagers turn the same pages.
+#include "ContainerPage.h"
 #include "Page.h"
-
-#include "container/Container.h"
-#include "container/QuietListener.h"
 
 namespace {
 
@@ -28,20 +26,10 @@ constexpr struct
                    {"000002", "万科A", 10.21},
                    {"600030", "中信证券", 20.71}};
 
-class History : public CWnd, private QuietListener
+class History : public ContainerPage
 {
-public:
-    BOOL Open(CWnd* parent) { return CWnd::Create(nullptr, "", WS_CHILD | WS_CLIPCHILDREN, CRect(), parent, 1); }
-
-private:
-    int OnCreate(LPCREATESTRUCT create)
+    void Build() override
     {
-        if (CWnd::OnCreate(create) == -1)
-            return -1;
-        m_page = CreateZAMContainerInstance(this, CRect(0, 0, 900, 600), 0);
-        if (!m_page)
-            return -1;
-        dynamic_cast<CZAMContainer*>(m_page)->RegisterContainerListener(this);
         m_page->SetBkClr(kPaper);
         m_page->AddBkRegion(CRect(12, kTop, kSide - 12, kTop + 256), kWhite, kWhite, 0);
         m_page->AddLine(CPoint(12, kTop), CPoint(kSide - 12, kTop), kBlue, 2, PS_SOLID);
@@ -86,7 +74,6 @@ private:
         m_page->Paging_EnableShowHandCursor(m_bar, true);
         m_page->RefreshScrollWnd();
         Show(1);
-        return 0;
     }
     void Show(int page)
     {
@@ -131,33 +118,11 @@ private:
     void OnPagingIndexChanged(int, int page) override { Show(page); }
     void OnXPagingItemClicked(int, int page) override { Show(page); }
 
-    void OnSize(UINT, int, int) override // the page's own, and what the container tells of itself
-    {
-        CRect room;
-        GetClientRect(room);
-        if (CWnd* container = dynamic_cast<CWnd*>(m_page))
-            container->MoveWindow(room);
-    }
-    void OnSetFocus(CWnd*) { m_page->SetFocusWnd(m_calendar); }
-    void OnDestroy()
-    {
-        DeleteZAMContainerInstance(std::exchange(m_page, nullptr));
-        CWnd::OnDestroy();
-    }
-    void PostNcDestroy() override { delete this; }
-    DECLARE_MESSAGE_MAP()
+    int First() override { return m_calendar; }
 
-    IZAMContainer* m_page = nullptr;
     std::string m_day;
     int m_calendar = -1, m_orders = -1, m_pager = -1, m_bar = -1;
 };
-
-BEGIN_MESSAGE_MAP(History, CWnd)
-    ON_WM_CREATE()
-    ON_WM_DESTROY()
-    ON_WM_SIZE()
-    ON_WM_SETFOCUS()
-END_MESSAGE_MAP()
 
 CWnd* create(CWnd* parent)
 {

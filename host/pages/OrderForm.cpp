@@ -1,8 +1,6 @@
 // An order form, made and read through the container. F8 or the last button opens a quick order in a dialog.
+#include "ContainerPage.h"
 #include "Page.h"
-
-#include "container/Container.h"
-#include "container/QuietListener.h"
 #include "controls/TextProgressCtrl.h"
 #include "controls/colourpicker/ColourPicker.h"
 #include "controls/combos/CheckComboBox.h"
@@ -81,22 +79,12 @@ private:
     CTextProgressCtrl m_quota;
 };
 
-class OrderForm : public CWnd, private QuietListener
+class OrderForm : public ContainerPage
 {
-public:
-    BOOL Open(CWnd* parent) { return CWnd::Create(nullptr, "", WS_CHILD | WS_CLIPCHILDREN, CRect(), parent, 1); }
-
-private:
     static constexpr int kLeft = 24, kFields = 100, kTop = 56, kRow = 36, kWidth = 220;
 
-    int OnCreate(LPCREATESTRUCT create)
+    void Build() override
     {
-        if (CWnd::OnCreate(create) == -1)
-            return -1;
-        m_page = CreateZAMContainerInstance(this, CRect(0, 0, 600, 500), 0);
-        if (!m_page)
-            return -1;
-        dynamic_cast<CZAMContainer*>(m_page)->RegisterContainerListener(this);
         m_page->SetBkClr(RGB(243, 245, 249));
         constexpr int kRight = kFields + kWidth + kLeft;
         m_page->AddBkRegion(CRect(12, 12, kRight, kTop + 9 * kRow + 4), RGB(255, 255, 255), RGB(255, 255, 255), 0);
@@ -129,7 +117,6 @@ private:
         m_page->Button_AddWnd(kFields, Row(""), 104, 24, m_quick, "快速下单(F8)");
         m_page->RefreshScrollWnd();
         Say("请填写委托");
-        return 0;
     }
     int Row(const char* label)
     {
@@ -181,34 +168,12 @@ private:
         OpenQuickOrder();
         return TRUE;
     }
-    void OnSize(UINT, int, int) override // the page's own, and what the container tells of itself
-    {
-        CRect room;
-        GetClientRect(room);
-        if (CWnd* container = dynamic_cast<CWnd*>(m_page))
-            container->MoveWindow(room);
-    }
-    void OnSetFocus(CWnd*) { m_page->SetFocusWnd(m_kind); }
-    void OnDestroy()
-    {
-        DeleteZAMContainerInstance(std::exchange(m_page, nullptr));
-        CWnd::OnDestroy();
-    }
-    void PostNcDestroy() override { delete this; }
-    DECLARE_MESSAGE_MAP()
+    int First() override { return m_kind; }
 
-    IZAMContainer* m_page = nullptr;
     int m_rows = 0, m_said = -1;
     int m_kind = -1, m_security = -1, m_sector = -1, m_accounts = -1, m_count = -1, m_until = -1, m_time = -1,
         m_quick = -1;
 };
-
-BEGIN_MESSAGE_MAP(OrderForm, CWnd)
-    ON_WM_CREATE()
-    ON_WM_DESTROY()
-    ON_WM_SIZE()
-    ON_WM_SETFOCUS()
-END_MESSAGE_MAP()
 
 CWnd* create(CWnd* parent)
 {

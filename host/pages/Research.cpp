@@ -1,9 +1,7 @@
 // Research: the morning's report as a web page. Its links are commands that show a security's chart at the side, above
 // the market's pulse, an animated picture.
+#include "ContainerPage.h"
 #include "Page.h"
-
-#include "container/Container.h"
-#include "container/QuietListener.h"
 #include "controls/pictures/PictureEx.h"
 #include "controls/web/WebCommands.h"
 
@@ -13,23 +11,10 @@ constexpr COLORREF kPaper = RGB(243, 245, 249), kWhite = RGB(255, 255, 255), kBl
                    kTitleEnd = RGB(104, 152, 214);
 constexpr int kMargin = 12, kSide = 360, kTitle = 24, kChart = 240, kPulse = 110;
 
-class Research : public CWnd, private QuietListener
+class Research : public ContainerPage
 {
-public:
-    BOOL Create(CWnd* parent)
+    void Build() override
     {
-        return CWnd::Create(nullptr, "", WS_CHILD | WS_CLIPCHILDREN, CRect(0, 0, 1160, 900), parent, 1);
-    }
-
-private:
-    int OnCreate(LPCREATESTRUCT create)
-    {
-        if (CWnd::OnCreate(create) == -1)
-            return -1;
-        m_page = CreateZAMContainerInstance(this, CRect(0, 0, 1160, 900), 0);
-        if (!m_page)
-            return -1;
-        dynamic_cast<CZAMContainer*>(m_page)->RegisterContainerListener(this);
         dynamic_cast<CWnd*>(m_page)->ModifyStyle(0, WS_CLIPSIBLINGS); // the pulse stands before it
         m_page->SetBkClr(kPaper);
         m_page->Web_AddWnd(0, 0, 700, 900, m_report, "");
@@ -42,7 +27,6 @@ private:
         m_pulse.Create("", WS_CHILD | WS_VISIBLE, CRect(0, 0, kSide, kPulse), this);
         if (m_pulse.Load(BesideTheProgram("research/pulse.gif").c_str()))
             m_pulse.Draw();
-        return 0;
     }
     void Title(int& id, const char* text)
     {
@@ -89,31 +73,16 @@ private:
         m_pulse.SetWindowPos(&wndTop, side, y, 0, 0, SWP_NOSIZE);
         m_page->RefreshScrollWnd();
     }
-    void OnSetFocus(CWnd*) { m_page->SetFocusWnd(m_report); }
-    void OnDestroy()
-    {
-        DeleteZAMContainerInstance(std::exchange(m_page, nullptr));
-        CWnd::OnDestroy();
-    }
-    void PostNcDestroy() override { delete this; }
-    DECLARE_MESSAGE_MAP()
+    int First() override { return m_report; }
 
-    IZAMContainer* m_page = nullptr;
     CPictureEx m_pulse;
     int m_report = -1, m_chartTitle = -1, m_chart = -1, m_pulseTitle = -1;
 };
 
-BEGIN_MESSAGE_MAP(Research, CWnd)
-    ON_WM_CREATE()
-    ON_WM_SIZE()
-    ON_WM_SETFOCUS()
-    ON_WM_DESTROY()
-END_MESSAGE_MAP()
-
 CWnd* create(CWnd* parent)
 {
     auto* const page = new Research;
-    return page->Create(parent) ? page : nullptr;
+    return page->Open(parent) ? page : nullptr;
 }
 const Page page("Research", "研究报告", create, {960, 420});
 }

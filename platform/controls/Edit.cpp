@@ -1,5 +1,8 @@
 #include "controls/Edit.h"
 
+#include "controls/ClipboardText.h"
+#include "controls/TextMenu.h"
+
 namespace controls {
 
 static const ATOM g_class = Control::RegisterAs<Edit>("Edit", CS_DBLCLKS);
@@ -51,6 +54,7 @@ Edit::Answer Edit::OnWindow(UINT message, WPARAM wParam, LPARAM lParam)
             return {};
         SetCursor(LoadCursor(nullptr, IDC_IBEAM));
         return TRUE;
+    case user::kShowOwnMenu: OfferTextMenu(m_window, PointOf(lParam)); return 0;
     default: return {};
     }
 }
@@ -275,34 +279,15 @@ void Edit::Changed()
 void Edit::Copy() const
 {
     const std::string text = m_text.Part(Selection());
-    if (text.empty() || m_mask)
-        return;
-    const HGLOBAL memory = GlobalAlloc(GMEM_MOVEABLE, text.size() + 1);
-    if (!memory)
-        return;
-    memcpy(GlobalLock(memory), text.c_str(), text.size() + 1);
-    GlobalUnlock(memory);
-
-    if (!OpenClipboard(m_window)) {
-        GlobalFree(memory);
-        return;
-    }
-    EmptyClipboard();
-    if (!SetClipboardData(CF_TEXT, memory))
-        GlobalFree(memory);
-    CloseClipboard();
+    if (!text.empty() && !m_mask)
+        PutOnClipboard(m_window, {{CF_TEXT, text}});
 }
 
 void Edit::Paste()
 {
     if (IsReadOnly() || !OpenClipboard(m_window))
         return;
-    std::string text;
-    if (const HANDLE memory = GetClipboardData(CF_TEXT)) {
-        const auto bytes = static_cast<const char*>(GlobalLock(memory));
-        text.assign(bytes, strnlen(bytes, GlobalSize(memory)));
-        GlobalUnlock(memory);
-    }
+    std::string text = TextOnClipboard(CF_TEXT);
     CloseClipboard();
 
     if (!IsMultiline())

@@ -21,8 +21,9 @@ EditManner Edit::Manner() const
     manner.font = Font();
     manner.width = Width(Area());
     manner.multiline = IsMultiline();
-    manner.alignment = Has(ES_CENTER) ? ES_CENTER : Has(ES_RIGHT) ? ES_RIGHT : ES_LEFT;
-    manner.wraps = manner.multiline && (manner.alignment != ES_LEFT || !(Has(ES_AUTOHSCROLL) || Has(WS_HSCROLL)));
+    const bool runsFromRight = GetWindowLong(m_window, GWL_EXSTYLE) & WS_EX_LAYOUTRTL;
+    manner.alignment = Has(ES_CENTER) ? ES_CENTER : Has(ES_RIGHT) != runsFromRight ? ES_RIGHT : ES_LEFT;
+    manner.wraps = manner.multiline && (Has(ES_CENTER | ES_RIGHT) || !Has(ES_AUTOHSCROLL | WS_HSCROLL));
     manner.mask = m_mask;
     return manner;
 }

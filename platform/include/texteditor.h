@@ -30,8 +30,6 @@ enum EditorMessage : UINT {
     EDITOR_CANREDO = 2016,
     EDITOR_CANPASTE = 2173,
     EDITOR_CANUNDO,
-    EDITOR_BEGINSTEP = 2078, // what changes until the end is undone at once
-    EDITOR_ENDSTEP,
     EDITOR_UNDO = 2176,
     EDITOR_CUT,
     EDITOR_COPY,
@@ -65,6 +63,7 @@ enum EditorMessage : UINT {
     EDITOR_SEARCHINTARGET = 2197,   // what it finds is the target
     EDITOR_SETSEARCHFLAGS = 2198,
     EDITOR_TARGETFROMSELECTION = 2287,
+    EDITOR_REPLACEALL = 4101, // (0, const EditorReplacement*): what is found in the target; answers how many
 
     // --- looks ---
     EDITOR_SETTABWIDTH = 2036,    // in characters
@@ -115,6 +114,11 @@ enum EditorMessage : UINT {
 constexpr UINT EDITOR_WHOLEWORD = 2, EDITOR_MATCHCASE = 4, EDITOR_WORDSTART = 0x100000, EDITOR_EXPRESSION = 0x200000;
 
 constexpr int EDITOR_TEXTSTYLE = 0, EDITOR_DEFAULTSTYLE = 32, EDITOR_NUMBERSTYLE = 33, EDITOR_BRACESTYLE = 34;
+
+struct EditorReplacement
+{
+    LPCSTR find, by;
+};
 
 struct EditorSearch
 {

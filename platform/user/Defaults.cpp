@@ -9,6 +9,7 @@
 #include "user/Painting.h"
 #include "user/Placement.h"
 #include "user/PrintClient.h"
+#include "user/SystemClasses.h"
 #include "user/Tree.h"
 
 #include <algorithm>
@@ -305,6 +306,9 @@ LRESULT DefWindowProc(HWND window, UINT message, WPARAM wParam, LPARAM lParam)
             return SendMessage(window, WM_SYSCOMMAND, SC_MOUSEMENU | static_cast<UINT>(wParam), lParam);
         return SendMessage(window, WM_CONTEXTMENU, reinterpret_cast<WPARAM>(window), lParam);
     case WM_CONTEXTMENU:
+        if (!parentOf(w))
+            return SendMessage(reinterpret_cast<HWND>(wParam), kShowOwnMenu, 0, lParam);
+        [[fallthrough]];
     case WM_MOUSEWHEEL:
     case WM_HELP: return toParent(w, message, wParam, lParam);
 

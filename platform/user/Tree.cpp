@@ -315,25 +315,30 @@ HWND FindWindowEx(HWND parent, HWND after, LPCSTR className, LPCSTR title)
 
 // --- points ---
 
-BOOL GetWindowRect(HWND window, RECT* rect)
+// What a function answers through a pointer about a window that there is.
+template <class Answer, class Find> static BOOL tell(HWND window, Answer* answer, Find find)
 {
     const Asking asking;
     const Window* w = FindOrFail(window);
-    if (!w || !rect)
+    if (!w || !answer)
         return FALSE;
-    const POINT at = OnScreen(*w);
-    *rect = {at.x, at.y, at.x + w->Width(), at.y + w->Height()};
+    *answer = find(*w);
     return TRUE;
+}
+
+BOOL GetWindowRect(HWND window, RECT* rect)
+{
+    return tell(window, rect, [](const Window& w) {
+        const POINT at = OnScreen(w);
+        return RECT {at.x, at.y, at.x + w.Width(), at.y + w.Height()};
+    });
 }
 
 BOOL GetClientRect(HWND window, RECT* rect)
 {
-    const Asking asking;
-    const Window* w = FindOrFail(window);
-    if (!w || !rect)
-        return FALSE;
-    *rect = {0, 0, w->client.right - w->client.left, w->client.bottom - w->client.top};
-    return TRUE;
+    return tell(window, rect, [](const Window& w) {
+        return RECT {0, 0, w.client.right - w.client.left, w.client.bottom - w.client.top};
+    });
 }
 
 int MapWindowPoints(HWND from, HWND to, POINT* points, UINT count)
@@ -358,24 +363,18 @@ int MapWindowPoints(HWND from, HWND to, POINT* points, UINT count)
 
 BOOL ClientToScreen(HWND window, POINT* point)
 {
-    const Asking asking;
-    const Window* w = FindOrFail(window);
-    if (!w || !point)
-        return FALSE;
-    const POINT at = ClientOnScreen(*w);
-    *point = {TurnedLeft(*w, point->x, 1) + at.x, point->y + at.y};
-    return TRUE;
+    return tell(window, point, [=](const Window& w) {
+        const POINT at = ClientOnScreen(w);
+        return POINT {TurnedLeft(w, point->x, 1) + at.x, point->y + at.y};
+    });
 }
 
 BOOL ScreenToClient(HWND window, POINT* point)
 {
-    const Asking asking;
-    const Window* w = FindOrFail(window);
-    if (!w || !point)
-        return FALSE;
-    const POINT at = ClientOnScreen(*w);
-    *point = {TurnedLeft(*w, point->x - at.x, 1), point->y - at.y};
-    return TRUE;
+    return tell(window, point, [=](const Window& w) {
+        const POINT at = ClientOnScreen(w);
+        return POINT {TurnedLeft(w, point->x - at.x, 1), point->y - at.y};
+    });
 }
 
 HWND ChildWindowFromPoint(HWND parent, POINT p) { return ChildWindowFromPointEx(parent, p, CWP_ALL); }

@@ -25,7 +25,7 @@ POINT ClientOnScreen(const Window&); // its client area's
 POINT OnSurface(const Window&);      // the window's corner on the surface that it draws into
 
 // With WS_EX_LAYOUTRTL a window's client points count from the right, for its drawing and its children too. Places and
-// what waits to be painted are kept from the left all the same. An edit's text runs as it always does.
+// what waits to be painted are kept from the left all the same. An edit only sets its text at the other side.
 bool IsMirrored(const Window&);
 int TurnedLeft(const Window& parent, int left, int width); // of something in its client area, either way
 RECT Turned(const Window&, RECT client);

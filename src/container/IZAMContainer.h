@@ -69,6 +69,8 @@ public:
     // --- The container and its windows ---
     // RecycleWnd keeps a window for the next one of its kind, which is faster than DeleteWnd; RecycleWndPool does it
     // for all, when the next page begins. Where an id is asked for a place on the screen, -1 is the page.
+    // Grid_AddAsTooltip, Chart_AddAsTooltip and Edit_AddAsTooltip make one that pops up, at a point of what is seen of
+    // the page (..._SetPosTooltip), and is gone when the pointer moves: ask for another one then.
     //   document: in the scrolled document, else in what is seen of it
     //   mode, when the splitter moves: 0 the window moves along, 1 its bottom edge follows, 3 its top edge
     //   ids for a workbook: of charts, pies and grids, "3,1,7"; the answer is the file, "" when none was saved
@@ -115,7 +117,8 @@ public:
     virtual bool AddWnd(int kind, int x, int y, int width, int height, int& id, const std::string& text) = 0;
 
     // --- The navigation bar ---
-    // It stays at the top while the page scrolls, with a label for each title.
+    // A label for each title scrolls the page to it. The bar itself scrolls with the page. Navigate_ShowWnd shows it,
+    // with the titles that there are: call it after them, and again after Title_IsAppendNavigate.
     //   style: as of label bars
     virtual void EnableNavigate(bool enable) = 0;
     virtual void Navigate_ShowWnd(int x, int y, int width, int height) = 0;
@@ -125,6 +128,8 @@ public:
     virtual void Navigate_SetStyle(int style) = 0;
 
     // --- Titles ---
+    // A new one is a black bar: Title_SetBkColor and Title_SetTextColor make it readable. Its link at the right,
+    // "返回", scrolls the page back to its top, and Title_HideGoBack takes it away.
     virtual bool Title_AddWnd(int x, int y, int width, int height, int& id, const std::string& text) = 0;
     virtual void Title_IsAppendNavigate(int id, bool append, bool unused) = 0;
     virtual bool Title_HideGoBack(int id, bool hide) = 0;
@@ -144,7 +149,10 @@ public:
     //     page->Grid_SetHideStr(list, row, 0, code);                        // when the row is filled
     //     const std::string code = page->Grid_GetHideStr(list, row, 0);     // when a notice names the row
     //
+    // A grid has no scroll bars until Grid_IsAppendFrame(id, true); the Grid_Frame_ operations are for these.
+    //
     //   align: 0 left, 1 centre, 2 right. A colour of CLR_DEFAULT is the grid's
+    //   bar: 0 horizontal, 1 vertical, 3 both
     //   lines: 0 none, 1 between rows, 2 between columns, 3 both
     //   type of a column: VSL_GRIDCOL_FLOAT and so on, in container/ContainerTypes.h
     //   type of a cell: 0 link, 1 check box, 2 list, 3 date, 4 number, 5 text over a bar (Grid_CellPercent), 6 text
@@ -262,6 +270,8 @@ public:
     //   kinds of cells, alignments, borders: in container/ContainerTypes.h
     //   index, font: what UGrid_AddCellType and UGrid_AddFont answered
     //   flags of UGrid_BestFit: 1 measures the headings too; a rowCount of 0 measures all rows
+    //   mode, layout: as for the operation of the same name in sheet/SheetControl.h. UGrid_SetMultiSelectMode: 0 one
+    //     cell, 1 several
     virtual bool UGrid_AddWnd(int x, int y, int width, int height, int& id, const std::string& unused) = 0;
     virtual bool UGrid_AdjustComponentSizes(int id) = 0;
     virtual bool UGrid_StartEdit(int id) = 0;
@@ -433,6 +443,10 @@ public:
     //   interval: 0 seconds, 1 minutes, 2 hours, 3 days, 4 months, 5 years
     //   side of the legend: 0 right, 1 left, 2 top, 3 bottom
     //   type of a point: 0 ellipse, 1 rectangle, 2 triangle. style of a surface: 0 filled, 1 to 6 hatched
+    //   Chart_SetFixed...: for a line with points (kind 2)
+    //
+    // Chart_SetShowChartShift puts tools above the chart and a list of its series beside it, in which a person checks
+    // those that he wants to see. Once all series are there, Chart_LastUpDateCheckBoxSeries hides the unchecked ones.
     virtual bool Chart_AddWnd(int x, int y, int width, int height, int& id, const std::string& text) = 0;
     virtual void Chart_SetShowChartShift(int id, bool show) = 0;
     virtual void Chart_SetShiftIconEnable(int id, int button, bool enable) = 0;
@@ -760,7 +774,7 @@ public:
     virtual bool CheckCombo_SetItemHeight(int id, int index, int height) = 0;
 
     // --- Check boxes ---
-    // Grey behind their text, until Check_SetTransparent or Check_SetBkColor. Radio buttons too.
+    // Grey until Check_SetBkColor gives them the page's colour. Radio buttons too.
     virtual bool Check_AddWnd(int x, int y, int width, int height, int& id, const std::string& text) = 0;
     virtual bool Check_GetCheck(int id) = 0;
     virtual bool Check_SetCheck(int id, bool check) = 0;
@@ -789,6 +803,8 @@ public:
     virtual bool Button_Click(int id) = 0;
 
     // --- Number fields ---
+    // Beside the field stand arrows (Spin_ShowSpin) and a button that opens a slider (Spin_ShowPopUp), below its figure
+    // a meter that shows where in the range it is (Spin_ShowMeter). A new one has all three, and a range of 0 to 0.
     //   notify: OnSpinPosChanged hears of it
     virtual bool Spin_AddWnd(int x, int y, int width, int height, int& id) = 0;
     virtual int Spin_GetValue(int id) = 0;
@@ -917,6 +933,7 @@ public:
     virtual void ListTree_SetbOpenItem(const int& id, const int& item, int open) = 0;
 
     // --- Check-box lists ---
+    //   single: only one can be checked. frame: a raised edge
     virtual bool CheckBoxList_AddWnd(int x, int y, int width, int height, int& id, bool single, bool frame) = 0;
     virtual void CheckBoxList_GetItemText(const int& id, int index, std::string& text) = 0;
     virtual void CheckBoxList_SetBkClr(const int& id, COLORREF colour) = 0;

@@ -462,29 +462,11 @@ int CScintillaWnd::ReplaceAll(LPCSTR find, LPCSTR replace, BOOL selectionOnly)
 {
     if (!find || !*find || !replace)
         return 0;
-    const auto textEnd = [&] { return selectionOnly ? GetSelectionEnd() : Send(EDITOR_TEXTLENGTH); };
-    const auto search = [&](long from, long to) {
-        Send(EDITOR_SETTARGETSTART, from);
-        Send(EDITOR_SETTARGETEND, to);
-        return SendText(EDITOR_SEARCHINTARGET, strlen(find), find);
-    };
-    const UINT put = m_searchFlags & EDITOR_EXPRESSION ? EDITOR_REPLACETARGETEXPRESSION : EDITOR_REPLACETARGET;
-    const StillThere here(this);
     Send(EDITOR_SETSEARCHFLAGS, m_searchFlags);
-    Send(EDITOR_BEGINSTEP);
-    int count = 0;
-    long end = textEnd();
-    for (long at = search(selectionOnly ? GetSelectionStart() : 0, end); at >= 0 && at < end;) {
-        const long length = SendText(put, strlen(replace), replace);
-        ++count;
-        if (!here)
-            return count;
-        const long before = std::exchange(end, textEnd());
-        const bool wasEmpty = end - before == length; // nothing went for what came: on to the next character
-        at = search(at + length + wasEmpty, end);
-    }
-    Send(EDITOR_ENDSTEP);
-    return count;
+    Send(EDITOR_SETTARGETSTART, selectionOnly ? GetSelectionStart() : 0);
+    Send(EDITOR_SETTARGETEND, selectionOnly ? GetSelectionEnd() : Send(EDITOR_TEXTLENGTH));
+    const EditorReplacement wanted {find, replace};
+    return static_cast<int>(Send(EDITOR_REPLACEALL, 0, reinterpret_cast<LPARAM>(&wanted)));
 }
 
 // --- keys ---

@@ -25,10 +25,11 @@ public:
     virtual ~IHQGrid() = default;
 
     // --- the label bars ---
-    virtual void Switch_SetFontColorSchema(COLORREF, COLORREF, COLORREF, COLORREF, COLORREF, COLORREF, COLORREF,
-                                           COLORREF, COLORREF, int fontHeight, char* face, bool bottom) = 0;
+    virtual void Switch_SetFontColorSchema(COLORREF back, COLORREF currentLabel, COLORREF label, COLORREF hotLabel,
+                                           COLORREF frame, COLORREF text, COLORREF currentText, COLORREF hotText,
+                                           COLORREF arrows, int fontHeight, char* face, bool bottom) = 0;
     virtual void Switch_SetMenuCallBack(void (*)(CWnd*, CWnd*, int, int, int, int, UINT, UINT, LPARAM),
-                                        bool bottom) = 0;
+                                        bool bottom) = 0; // see SwitchEx.h
     virtual void Switch_InsertLabel(int index, const char* caption, const char* tip, UINT message, UINT wParam,
                                     LPARAM lParam, int menu, long renotify, bool bottom) = 0;
     virtual void Switch_InsertLabel(int index, const char* caption, UINT message, UINT wParam, LPARAM lParam, int menu,
@@ -42,9 +43,9 @@ public:
     virtual int Switch_GetWindowRect(bool bottom, RECT*) = 0; // on the screen
 
     // --- the grid ---
-    virtual void Grid_SetScheme(tag_OP_Scheme_Color, tag_OP_Scheme_Font, int) = 0;
+    virtual void Grid_SetScheme(tag_OP_Scheme_Color, tag_OP_Scheme_Font, int unused) = 0; // QuoteRecords.h
     virtual void Grid_Clean() = 0;
-    virtual int Grid_InsertHead(hq_head*, int) = 0;
+    virtual int Grid_InsertHead(hq_head*, int unused) = 0;
     virtual int Grid_GetHeadPos(const std::string& title) = 0;
     virtual int Grid_GetHeadData(hq_head&, const std::string& title) = 0;
     virtual int Grid_GetHeadData(hq_head&, int position) = 0;
@@ -111,7 +112,8 @@ public:
     virtual int Frame_GetVisibleNonHeadRow(int height) = 0;  // how many rows a frame of that height shows
     virtual void Frame_InvalidateSwitchRect() = 0;
     virtual void Frame_ResizeHScroll() = 0; // lays everything out anew
-    virtual void Frame_SetMsgHandle(CWnd*, UINT left, UINT right, UINT doubleClick, UINT, UINT sort, UINT page) = 0;
+    virtual void Frame_SetMsgHandle(CWnd*, UINT left, UINT right, UINT doubleClick, UINT unused, UINT sort,
+                                    UINT page) = 0;
 };
 
 extern "C" {

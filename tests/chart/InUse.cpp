@@ -61,6 +61,7 @@ TEST_F(ChartInUse, AWindowThatTakesTheMouseEndsWhatTheButtonHeld)
         LetGo(button);
         EXPECT_EQ(Ranges(), "0..100 0..100");
     }
+    chart.RegisterMouseListener(nullptr);
 }
 
 TEST_F(ChartInUse, AListenerMayDestroyTheChart)

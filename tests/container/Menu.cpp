@@ -156,6 +156,23 @@ TEST_F(PageMenuTest, TheMenuMayBeReplacedAndThePageEndedWhileItIsOpen)
     EXPECT_EQ(Popup(), nullptr);
 }
 
+TEST_F(PageMenuTest, AFieldHasItsOwnMenuUnlessThePageShowsOne)
+{
+    int field = -1;
+    page->Edit_AddWnd(0, 0, 200, 100, field, "600036");
+    Append(0, "买入(&B)");
+    int menus = 0;
+    Otherwise([&] {
+        ++menus;
+        Press(VK_ESCAPE);
+    });
+    RightClick({}, 50, 50);
+    EXPECT_EQ(menus, 1);
+    listener.meanwhile = [&] { page->TrackPopupMenu(1, 50, 50); };
+    RightClick({}, 50, 50);
+    EXPECT_EQ(menus, 2);
+}
+
 TEST_F(PageMenuTest, ThePageMayEndWhenTheHostIsToldOfAChoice)
 {
     Append(0, "买入(&B)");

@@ -72,6 +72,7 @@ TEST_F(OwnKindTest, TheContainerTreatsItLikeItsOwn)
     inner.Create(WS_CHILD | WS_VISIBLE, CRect(0, 0, 100, 50), page.GetWnd(first), 1);
     Pump();
     listener.Take();
+    Meanwhile([] { Press(VK_ESCAPE); }); // the field's own menu
     RightClick(&inner, 10, 10);
     EXPECT_EQ(listener.Take().find("OnRButtonUp " + std::to_string(first) + " "), 0u);
     inner.DestroyWindow();

@@ -167,6 +167,7 @@ TEST_F(TextEditorTest, ReplacingAllIsTakenBackAtOnceWithItsBookmarks)
     editor.AddBookmark(250);
     Type("x");
     EXPECT_EQ(editor.ReplaceAll("a", "\n", FALSE), 600);
+    EXPECT_TRUE(editor.HasBookmark(748)) << "each line has become three";
     editor.Undo();
     EXPECT_EQ(Text(), "x" + text);
     EXPECT_TRUE(editor.HasBookmark(250));

@@ -1,4 +1,5 @@
 // The example terminal, used as a person uses it. It links the library as every host does.
+#include "testing/Repaint.h"
 #include "testing/ScratchFolder.h"
 #include "testing/Testing.h"
 
@@ -105,6 +106,26 @@ TEST_F(TerminalTest, EveryPageOpens)
     ClickName(Page::All().front()->name);
     EXPECT_NE(terminal->CurrentPage(), last);
     EXPECT_FALSE(last->IsWindowVisible());
+}
+
+TEST_F(TerminalTest, APageThatScrollsTakesItsPixelsAlong)
+{
+    terminal->SetWindowPos(nullptr, 0, 0, 700, 400, SWP_NOZORDER);
+    for (const Page* page : Page::All()) {
+        terminal->Show(*page);
+        Pump();
+        CWnd* const stage = terminal->CurrentPage()->GetParent();
+        terminal->CurrentPage()->SetFocus(); // a caret comes along too
+        for (const auto& [message, code] : {std::pair(WM_VSCROLL, SB_LINEDOWN),
+                                            {WM_HSCROLL, SB_LINEDOWN},
+                                            {WM_VSCROLL, SB_PAGEDOWN},
+                                            {WM_HSCROLL, SB_LINEUP},
+                                            {WM_VSCROLL, SB_LINEUP}}) {
+            stage->SendMessage(message, code);
+            stage->SendMessage(message, code); // before it has painted
+            ExpectNothingStale(*terminal, page->name);
+        }
+    }
 }
 
 TEST_F(TerminalTest, AfterAnotherWindowThePersonGoesOnWhereHeWas)

@@ -205,7 +205,7 @@ struct TellsHowItEnded
 TEST(Outside, ReadingStaysWithinWhatWasGiven)
 {
     constexpr int kRuns = 20; // of each reader: a second or two altogether
-    const TellsHowItEnded telling;
+    [[maybe_unused]] const TellsHowItEnded telling;
     InitGDIPlus();
     std::vector<std::string> names;
     for (const auto& [name, reader] : Readers())

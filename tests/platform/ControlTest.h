@@ -13,6 +13,7 @@ protected:
     public:
         std::function<void(const std::string& code)> onCommand; // called before anything else happens
         std::string told;                                       // the codes by name, in their order
+        std::function<void()> onMenu;                           // takes the menu that a control would have
 
     protected:
         BOOL OnCommand(WPARAM wParam, LPARAM lParam) override
@@ -22,6 +23,13 @@ protected:
             if (onCommand)
                 onCommand(code);
             return CWnd::OnCommand(wParam, lParam);
+        }
+        LRESULT WindowProc(UINT message, WPARAM wParam, LPARAM lParam) override
+        {
+            if (message != WM_CONTEXTMENU || !onMenu)
+                return CWnd::WindowProc(message, wParam, lParam);
+            onMenu();
+            return 0;
         }
 
     private:

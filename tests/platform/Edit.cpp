@@ -189,6 +189,27 @@ TEST_F(EditTest, CutsCopiesAndPastes)
     EXPECT_EQ(TextOf(edit), "中文");
 }
 
+TEST_F(EditTest, HasAMenuUnlessItsOwnerTakesTheMessage)
+{
+    Open(ES_AUTOHSCROLL, "abc");
+    const auto choose = [&](int letter) {
+        Meanwhile([=] {
+            EXPECT_TRUE(FindWindow("#32768", nullptr));
+            Press(letter);
+        });
+        RightClick(edit, 5, 5);
+    };
+    choose('T');
+    EXPECT_EQ(TextOf(edit), "");
+    choose('P');
+    EXPECT_EQ(TextOf(edit), "abc");
+    choose('A');
+    EXPECT_EQ(Selection(), "0-3");
+    parent.onMenu = [&] { edit.DestroyWindow(); };
+    RightClick(edit, 5, 5);
+    EXPECT_FALSE(FindWindow("#32768", nullptr));
+}
+
 TEST_F(EditTest, KeepsTheCaretInSight)
 {
     Open(ES_AUTOHSCROLL, "", {10, 10, 70, 30});
@@ -210,6 +231,10 @@ TEST_F(EditTest, KeepsTheCaretInSight)
     edit.SetWindowText("ab");
     edit.ModifyStyle(0, ES_RIGHT);
     edit.SetSel(0, 0);
+    EXPECT_EQ(caret(), 57 - 12);
+    edit.ModifyStyleEx(0, WS_EX_LAYOUTRTL); // the other way round
+    EXPECT_EQ(caret(), 1);
+    edit.ModifyStyle(ES_RIGHT, 0);
     EXPECT_EQ(caret(), 57 - 12);
 }
 

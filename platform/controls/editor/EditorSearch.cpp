@@ -151,26 +151,60 @@ std::string TextEditor::WithGroups(std::string_view text) const
     return result;
 }
 
+rich::Piece TextEditor::PieceAt(int position, std::string_view text) const
+{
+    rich::Piece piece;
+    piece.Add(rich::Characters(text), m_document.LookAt(position));
+    return piece;
+}
+
 // The selection stays with its text: its end moves along.
+void TextEditor::Replace(rich::Replacements all)
+{
+    const auto moved = [&](int at) {
+        int shift = 0;
+        for (const auto& [range, by] : all) {
+            if (at <= range.start)
+                break;
+            shift += at >= range.end ? by.Length() - range.Length() : range.start + by.Length() - at;
+        }
+        return at + shift;
+    };
+    const int anchor = moved(m_anchor), caret = moved(m_caret);
+    m_history.Note(m_document, all);
+    Put(all);
+    m_anchor = anchor;
+    m_caret = caret;
+    m_modified = true;
+}
+
 int TextEditor::ReplaceTarget(std::string_view text)
 {
-    const TextRange range {std::min(m_target.from, m_target.to), std::max(m_target.from, m_target.to)};
-    rich::Piece piece;
-    piece.Add(rich::Characters(text), m_document.LookAt(range.start));
-    const int added = piece.Length();
-    const auto moved = [&](int at) {
-        return at <= range.start ? at : at >= range.end ? at + added - range.Length() : range.start + added;
-    };
-    m_history.Note(m_document, range, added, false);
-    Put(range, piece);
-    m_anchor = moved(m_anchor);
-    m_caret = moved(m_caret);
-    m_modified = true;
-    m_target = {range.start, range.start + added};
+    const int start = std::min(m_target.from, m_target.to), end = std::max(m_target.from, m_target.to);
+    const rich::Replacement one {{start, end}, PieceAt(start, text)};
+    Replace({&one, 1});
+    m_target = {start, start + one.by.Length()};
     const int bytes = Byte(m_target.to) - Byte(m_target.from);
-    if (!m_history.Gathers()) // else once the step is whole
-        Changed();
+    Changed();
     return bytes;
+}
+
+// Each search goes on behind what was found, in the text as it was.
+int TextEditor::ReplaceAll(const EditorReplacement& wanted)
+{
+    std::vector<rich::Replacement> all;
+    for (Range rest = m_target; rest.from < rest.to && Find(rest, wanted.find, m_searchFlags);) {
+        if (m_found.start >= rest.to)
+            break;
+        const bool hasGroups = m_searchFlags & EDITOR_EXPRESSION;
+        all.push_back({m_found, PieceAt(m_found.start, hasGroups ? WithGroups(wanted.by) : wanted.by)});
+        rest.from = m_found.end + m_found.IsEmpty();
+    }
+    if (all.empty())
+        return 0;
+    Replace(all);
+    Changed();
+    return static_cast<int>(all.size());
 }
 
 TextEditor::Answer TextEditor::OnSearch(UINT message, WPARAM wParam, LPARAM lParam)
@@ -200,6 +234,7 @@ TextEditor::Answer TextEditor::OnSearch(UINT message, WPARAM wParam, LPARAM lPar
         return Byte(m_target.from);
     case EDITOR_REPLACETARGET: return lParam ? ReplaceTarget(text()) : 0;
     case EDITOR_REPLACETARGETEXPRESSION: return lParam ? ReplaceTarget(WithGroups(text())) : 0;
+    case EDITOR_REPLACEALL: return ReplaceAll(*reinterpret_cast<const EditorReplacement*>(lParam));
     default: return {};
     }
 }

@@ -9,7 +9,7 @@ namespace editor {
 class LineTable
 {
 public:
-    void Replace(const rich::Document&, rich::TextRange, std::u16string_view with);
+    void Replace(const rich::Document&, rich::Replacements);
 
     int Count() const { return static_cast<int>(m_lines.size()); }
     unsigned& Marks(int line) { return m_lines[line].marks; } // a bit each

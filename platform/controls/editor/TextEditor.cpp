@@ -67,10 +67,23 @@ void TextEditor::TypeOver(WPARAM character)
         Select(m_caret, m_caret + 1);
 }
 
-void TextEditor::Put(TextRange range, const rich::Piece& piece)
+// Many changes are put as one, with the text between them: all of it looks alike.
+void TextEditor::Put(rich::Replacements all)
 {
-    m_lines.Replace(m_document, range, piece.text);
-    RichEdit::Put(range, piece);
+    m_lines.Replace(m_document, all);
+    if (all.size() == 1)
+        return RichEdit::Put(all);
+    const std::u16string_view text = m_document.Text();
+    std::u16string joined;
+    int at = all.front().range.start;
+    for (const auto& [range, by] : all) {
+        joined += text.substr(at, range.start - at);
+        joined += by.text;
+        at = range.end;
+    }
+    rich::Replacement whole {{all.front().range.start, at}, {}};
+    whole.by.Add(joined, m_document.Runs()[0]);
+    RichEdit::Put({&whole, 1});
 }
 
 // --- text ---
@@ -136,11 +149,6 @@ TextEditor::Answer TextEditor::OnEditing(UINT message, WPARAM wParam, LPARAM)
     switch (message) {
     case EDITOR_UNDO:
     case EDITOR_REDO: Restore(message == EDITOR_REDO); return 0;
-    case EDITOR_BEGINSTEP: m_history.Gather(true); return 0;
-    case EDITOR_ENDSTEP:
-        m_history.Gather(false);
-        Changed();
-        return 0;
     case EDITOR_CANUNDO: return m_history.CanUndo();
     case EDITOR_CANREDO: return m_history.CanRedo();
     case EDITOR_CANPASTE: return !IsReadOnly() && IsClipboardFormatAvailable(CF_TEXT);

@@ -24,7 +24,8 @@ private:
     Answer OnSearch(UINT message, WPARAM, LPARAM); // EditorSearch.cpp
     Answer OnLook(UINT message, WPARAM, LPARAM);   // EditorLooks.cpp
     Answer OnMargin(UINT message, WPARAM, LPARAM);
-    void Put(TextRange, const rich::Piece&) override;
+    using RichEdit::Put;
+    void Put(rich::Replacements) override;
 
     // --- text and places ---
     std::string TextOf(TextRange) const;
@@ -47,7 +48,10 @@ private:
     bool FindText(Range, std::u16string_view, UINT flags);
     bool FindExpression(Range, std::string_view, UINT flags);
     bool IsWordAt(TextRange, UINT flags) const;
+    rich::Piece PieceAt(int position, std::string_view) const;
+    void Replace(rich::Replacements);
     int ReplaceTarget(std::string_view);
+    int ReplaceAll(const EditorReplacement&);
     std::string WithGroups(std::string_view) const;
 
     // --- looks ---

@@ -8,6 +8,7 @@
 #include "controls/rich/Formats.h"
 
 #include <memory>
+#include <span>
 #include <string_view>
 #include <vector>
 
@@ -53,6 +54,15 @@ struct Piece
     int Length() const { return static_cast<int>(text.size()); }
     void Add(std::u16string_view, const Run& look);
 };
+
+// What goes in place of a stretch of text. Several at once stand from left to right, without a common character, and
+// their ranges count in the text as it is before.
+struct Replacement
+{
+    TextRange range;
+    Piece by;
+};
+using Replacements = std::span<const Replacement>;
 
 class Document
 {

@@ -15,37 +15,61 @@ static void append(Piece& first, const Piece& second)
     first.paragraphs.insert(first.paragraphs.end(), second.paragraphs.begin() + 1, second.paragraphs.end());
 }
 
+// What takes them back.
+static std::vector<Replacement> inverse(const Document& document, Replacements all)
+{
+    std::vector<Replacement> back;
+    back.reserve(all.size());
+    int shift = 0;
+    for (const auto& [range, by] : all) {
+        const int start = range.start + shift;
+        back.push_back({{start, start + by.Length()}, document.Copy(range)});
+        shift += by.Length() - range.Length();
+    }
+    return back;
+}
+
 void History::Note(const Document& document, TextRange range, int added, bool isTyped)
 {
     m_future.clear();
     if (std::exchange(m_runs, isTyped) && isTyped && !m_past.empty() && GoesOn(document, range, added))
         return;
-    if (std::exchange(m_isNew, !m_gathers))
-        m_past.emplace_back();
-    m_past.back().push_back({{range.start, range.start + added}, document.Copy(range)});
+    Add({Replacement {{range.start, range.start + added}, document.Copy(range)}});
+}
+
+void History::Note(const Document& document, Replacements all)
+{
+    m_future.clear();
+    m_runs = false;
+    Add(inverse(document, all));
+}
+
+void History::Add(Changes changes)
+{
+    m_past.push_back(std::move(changes));
     if (m_past.size() > kMostSteps)
         m_past.pop_front();
 }
 
 bool History::GoesOn(const Document& document, TextRange range, int added)
 {
-    Change& last = m_past.back().back();
-    if (range.start == last.now.end) {
+    Replacement& last = m_past.back().back();
+    if (range.start == last.range.end) {
         if (!range.IsEmpty())
-            append(last.before, document.Copy(range));
-        last.now.end += added;
+            append(last.by, document.Copy(range));
+        last.range.end += added;
         return true;
     }
-    if (added || range.end != last.now.end)
+    if (added || range.end != last.range.end)
         return false;
-    if (range.start >= last.now.start) { // takes back what was just typed
-        last.now.end = range.start;
+    if (range.start >= last.range.start) { // takes back what was just typed
+        last.range.end = range.start;
         return true;
     }
-    if (!last.now.IsEmpty())
+    if (!last.range.IsEmpty())
         return false;
     Piece before = document.Copy(range);
-    append(before, last.before);
+    append(before, last.by);
     last = {{range.start, range.start}, std::move(before)};
     return true;
 }
@@ -55,7 +79,6 @@ void History::Clear()
     m_past.clear();
     m_future.clear();
     m_runs = false;
-    m_isNew = true;
 }
 
 TextRange History::Step(const Document& document, Steps& from, Steps& to, const Replace& replace)
@@ -63,14 +86,8 @@ TextRange History::Step(const Document& document, Steps& from, Steps& to, const 
     const Changes changes = std::move(from.back());
     from.pop_back();
     m_runs = false;
-    m_isNew = true;
-    Changes& others = to.emplace_back();
-    TextRange back;
-    for (auto change = changes.rbegin(); change != changes.rend(); ++change) {
-        back = {change->now.start, change->now.start + change->before.Length()};
-        others.push_back({back, document.Copy(change->now)});
-        replace(change->now, change->before);
-    }
-    return back;
+    to.push_back(inverse(document, changes));
+    replace(changes);
+    return to.back().front().range;
 }
 }

@@ -1,5 +1,4 @@
-// What can be undone, step by step, and redone. A step is what a person did at once; typing in a row is one, and so is
-// all that is noted while the history gathers.
+// What can be undone, step by step, and redone. A step is what a person did at once; typing in a row is one.
 #pragma once
 
 #include "controls/rich/Document.h"
@@ -14,24 +13,18 @@ class History
 public:
     // Called before the document changes: `added` characters come in place of the range, or its formats change.
     void Note(const Document&, TextRange, int added, bool isTyped);
-    void EndRun() { m_runs = false; } // what is typed from now on is a step of its own
-    void Gather(bool on)
-    {
-        m_gathers = on;
-        m_isNew = true;
-        EndRun();
-    }
-    bool Gathers() const { return m_gathers; }
+    void Note(const Document&, Replacements); // a step
+    void EndRun() { m_runs = false; }         // what is typed from now on is a step of its own
     void Clear();
 
     bool CanUndo() const { return !m_past.empty(); }
     bool CanRedo() const { return !m_future.empty(); }
 
     // What the next step back or forward would change first.
-    TextRange Next(bool redo) const { return (redo ? m_future : m_past).back().back().now; }
+    TextRange Next(bool redo) const { return (redo ? m_future : m_past).back().back().range; }
 
-    // Tells what to put where, and returns where the last of it stands then.
-    using Replace = std::function<void(TextRange, const Piece&)>;
+    // Tells what to put where, and returns where the first of it stands then.
+    using Replace = std::function<void(Replacements)>;
     TextRange Undo(const Document& document, const Replace& replace)
     {
         return Step(document, m_past, m_future, replace);
@@ -42,18 +35,13 @@ public:
     }
 
 private:
-    struct Change
-    {
-        TextRange now; // where the text stands that came
-        Piece before;
-    };
-    using Changes = std::vector<Change>; // a step; they are taken back from the last one on
+    using Changes = std::vector<Replacement>; // what takes a step back
     using Steps = std::deque<Changes>;
+    void Add(Changes);
     bool GoesOn(const Document&, TextRange, int added); // with the last step
     TextRange Step(const Document&, Steps& from, Steps& to, const Replace&);
 
     Steps m_past, m_future;
     bool m_runs = false;
-    bool m_gathers = false, m_isNew = true; // and the next change begins a step
 };
 }

@@ -1,5 +1,6 @@
 #include "controls/rich/RichEdit.h"
 
+#include "controls/TextMenu.h"
 #include "kernel/Characters.h"
 #include "kernel/Modules.h"
 
@@ -78,6 +79,7 @@ RichEdit::Answer RichEdit::OnWindow(UINT message, WPARAM wParam, LPARAM lParam)
         SetFocused(message == WM_SETFOCUS);
         Command(message == WM_SETFOCUS ? EN_SETFOCUS : EN_KILLFOCUS);
         return 0;
+    case user::kShowOwnMenu: controls::OfferTextMenu(m_window, controls::PointOf(lParam)); return 0;
     default: return {};
     }
 }
@@ -216,10 +218,12 @@ void RichEdit::SetWholeText(std::string_view text)
         TellSelection();
 }
 
-void RichEdit::Put(TextRange range, const Piece& piece)
+void RichEdit::Put(Replacements all)
 {
-    m_document.Replace(range, piece);
-    m_layout.Changed(range.start, range.Length(), piece.Length());
+    for (auto each = all.rbegin(); each != all.rend(); ++each) {
+        m_document.Replace(each->range, each->by);
+        m_layout.Changed(each->range.start, each->range.Length(), each->by.Length());
+    }
 }
 
 void RichEdit::Replace(TextRange range, const Piece& piece, Undo undo)
@@ -285,7 +289,7 @@ bool RichEdit::Restore(bool redo)
     const TextRange changed = m_history.Next(redo);
     if (!MayChange(changed))
         return false;
-    const auto put = [this](TextRange range, const Piece& piece) { Put(range, piece); };
+    const auto put = [this](Replacements all) { Put(all); };
     const TextRange back = redo ? m_history.Redo(m_document, put) : m_history.Undo(m_document, put);
     m_anchor = back.start;
     m_caret = back.end;

@@ -39,8 +39,13 @@ protected: // for the plain-text editor, which stands on this one
     Piece TextPiece(std::string_view) const; // as it goes in at the selection
     void SetWholeText(std::string_view);
     void Replace(TextRange, const Piece&, Undo); // puts the caret behind it
-    virtual void Put(TextRange, const Piece&);   // in the document, and the lines know
-    bool Changed();                              // false: the window ended meanwhile
+    virtual void Put(Replacements);              // in the document, and the lines know
+    void Put(TextRange range, const Piece& piece)
+    {
+        const Replacement one {range, piece};
+        Put({&one, 1});
+    }
+    bool Changed(); // false: the window ended meanwhile
 
     // A person's changes: false, with a sound, when they may not be.
     bool MayChange(TextRange) const;

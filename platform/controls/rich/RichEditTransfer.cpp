@@ -1,4 +1,5 @@
 // Text that leaves the rich text window and comes into it: through a program's callback, and by the clipboard.
+#include "controls/ClipboardText.h"
 #include "controls/rich/RichEdit.h"
 #include "controls/rich/Rtf.h"
 
@@ -122,45 +123,24 @@ int RichEdit::StreamOut(UINT kind, EDITSTREAM& stream) const
 
 // --- the clipboard ---
 
-static void setData(UINT format, const std::string& text)
-{
-    const HGLOBAL memory = GlobalAlloc(GMEM_MOVEABLE, text.size() + 1);
-    if (!memory)
-        return;
-    memcpy(GlobalLock(memory), text.c_str(), text.size() + 1);
-    GlobalUnlock(memory);
-    if (!SetClipboardData(format, memory))
-        GlobalFree(memory);
-}
-
-static std::string dataOf(UINT format)
-{
-    const HGLOBAL memory = GetClipboardData(format);
-    const auto bytes = static_cast<const char*>(GlobalLock(memory));
-    if (!bytes)
-        return {};
-    const std::string text(bytes, strnlen(bytes, GlobalSize(memory)));
-    GlobalUnlock(memory);
-    return text;
-}
-
 void RichEdit::Copy() const
 {
     const TextRange selection = Selection();
-    if (selection.IsEmpty() || !OpenClipboard(m_window))
+    if (selection.IsEmpty())
         return;
-    EmptyClipboard();
+    std::vector<std::pair<UINT, std::string>> formats;
     if (m_hasFormats)
-        setData(rtfFormat(), WriteRtf(m_document.Copy(selection), Extent::Part));
-    setData(CF_TEXT, m_document.Bytes(selection));
-    CloseClipboard();
+        formats.emplace_back(rtfFormat(), WriteRtf(m_document.Copy(selection), Extent::Part));
+    formats.emplace_back(CF_TEXT, m_document.Bytes(selection));
+    controls::PutOnClipboard(m_window, formats);
 }
 
 void RichEdit::Paste()
 {
     if (!MayChange(Selection()) || !OpenClipboard(m_window))
         return;
-    const std::string rtf = m_hasFormats ? dataOf(rtfFormat()) : "", text = dataOf(CF_TEXT);
+    const std::string rtf = m_hasFormats ? controls::TextOnClipboard(rtfFormat()) : "",
+                      text = controls::TextOnClipboard(CF_TEXT);
     CloseClipboard();
     if (!Lives())
         return;

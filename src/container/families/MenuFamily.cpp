@@ -4,6 +4,7 @@
 BEGIN_MESSAGE_MAP(MenuFamily, WithThemedMenus<ContainerCore>)
     ON_COMMAND_RANGE(kFirstItem, kLastItem, OnMenuRClick)
     ON_WM_SYSCOLORCHANGE()
+    ON_WM_CONTEXTMENU()
 END_MESSAGE_MAP()
 
 constexpr int kImage = 19; // width and height of an item's picture
@@ -143,7 +144,25 @@ bool MenuFamily::RemoveMenuTitle() { return HasMenu() && m_menu.RemoveMenuTitle(
 
 // --- showing it ---
 
-bool MenuFamily::TrackPopupMenu(int, int x, int y) { return HasMenu() && m_menu.TrackPopupMenu(0, x, y, this); }
+bool MenuFamily::TrackPopupMenu(int, int x, int y)
+{
+    m_answersButton = true;
+    return HasMenu() && m_menu.TrackPopupMenu(0, x, y, this);
+}
+
+BOOL MenuFamily::PreTranslateMessage(MSG* message)
+{
+    if (message->message == WM_RBUTTONDOWN)
+        m_answersButton = false;
+    return WithThemedMenus<ContainerCore>::PreTranslateMessage(message);
+}
+
+// After the page's menu, the window under the pointer shows none of its own.
+void MenuFamily::OnContextMenu(CWnd*, CPoint at)
+{
+    if (!m_answersButton || at == CPoint(-1, -1))
+        Default();
+}
 
 void MenuFamily::OnMenuRClick(UINT command)
 {

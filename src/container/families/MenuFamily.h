@@ -31,6 +31,8 @@ protected:
     void EndPage() override;
     void OnMenuRClick(UINT command);
     void OnSysColorChange();
+    void OnContextMenu(CWnd*, CPoint);
+    BOOL PreTranslateMessage(MSG*) override;
     DECLARE_MESSAGE_MAP()
 
 private:
@@ -40,6 +42,7 @@ private:
     int IconOf(int image);            // in the page's store; -1: there is no such picture
 
     CNewMenu m_menu;
+    bool m_answersButton = false;          // it came up since the right button went down
     std::vector<CNewMenu*> m_vecChildMenu; // by their numbers; they belong to the menus that they hang from
     CImageList m_imgMenu;                  // pictures of the items, as the host's file has them
     CNewMenuIconsRef m_icons;              // made from them; no other page's items change these
