@@ -108,6 +108,20 @@ TEST_F(TabTest, APageThatWasGivenAwayStaysVisible)
     EXPECT_EQ(Visible(), "ab");
 }
 
+TEST_F(TabTest, ATabMayGetAnotherPageAndTabsMayShareOne)
+{
+    Add({"a", "b", "c"});
+    tabs->SetFocus();
+    tabs->SetTabWnd(Tab("a"), *pages[2]);
+    Update();
+    EXPECT_EQ(Visible(), "c");
+    EXPECT_EQ(CWnd::GetFocus(), pages[2].get());
+    tabs->SetSel(Tab("c"));
+    EXPECT_EQ(Visible(), "c");
+    tabs->Delete(Tab("a"));
+    EXPECT_EQ(Visible(), "c");
+}
+
 TEST_F(TabTest, HandlesOfOthersAreRefused)
 {
     Add({"a", "b"});
