@@ -78,12 +78,10 @@ void MultiPaneCtrl::OnDestroy()
     DeleteAll();
     if (!here)
         return;
+    ForgetDestination();
     if (m_root->tabs)
         m_notices.GiveUp(std::move(m_root->tabs));
     m_root = std::make_unique<Node>(nullptr); // as before Create
-    m_markers.Destroy();
-    for (SharedCursor& cursor : m_cursors)
-        cursor.Destroy();
     ActivityHook::Delete(this);
     CWnd::OnDestroy();
 }

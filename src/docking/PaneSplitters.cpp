@@ -89,11 +89,10 @@ void MultiPaneCtrl::UpdateAdjacentPanes(Node& a, Node& b)
 {
     const CRect both(a.now.rect.TopLeft(), b.now.rect.BottomRight());
     const HWND control = m_hWnd;
-    {
-        DeferWindow moves;
+    MovePanes([&](DeferWindow& moves) {
         LayOut(a, a.now.rect, moves, false);
         LayOut(b, b.now.rect, moves, false);
-    }
+    });
     ::RedrawWindow(control, both, nullptr, kWholePages);
 }
 

@@ -184,6 +184,18 @@ TEST_F(PaneTest, OptionsReachEveryPane)
         EXPECT_EQ(TabsOf(page).GetDrawManager(), nullptr) << "as in the panes to come";
 }
 
+TEST_F(PaneTest, AWindowMadeAnewLooksAsTheOneBefore)
+{
+    panes->SetDefaultCursors();
+    ASSERT_TRUE(panes->SetDockMarkers(MarkersLayoutA(), {}, 50));
+    panes->DestroyWindow();
+    panes->Create(&host, WS_CHILD | WS_VISIBLE, CRect(0, 0, kWidth, kHeight), 1);
+    HCURSOR overTab;
+    panes->GetCursors(&overTab, nullptr, nullptr, nullptr, nullptr);
+    EXPECT_TRUE(overTab && overTab == panes->GetTabCtrl(nullptr)->GetCursor());
+    EXPECT_TRUE(panes->IsDockMarkersEnable());
+}
+
 TEST_F(PaneTest, TheFocusComesBackToThePageThatHadIt)
 {
     panes->WatchActivityCtrl(true);
