@@ -330,7 +330,8 @@ HWND SetParent(HWND child, HWND parent)
     if (to == w->parent)
         return old;
     Pin pin(*w);
-    const bool visible = ShowWindow(child, SW_HIDE);
+    bool visible = ShowWindow(child, SW_HIDE);
+    visible |= ShowWindow(child, SW_HIDE) != FALSE; // who lost the focus by it may have had it shown again
     if (w->IsGone() || !IsWindow(to->handle))
         return old;
     Unlink(*w);

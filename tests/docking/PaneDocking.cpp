@@ -237,6 +237,28 @@ TEST_F(DockingTest, AFailedDropChangesNothing)
     EXPECT_EQ(Visible(), "bcd");
 }
 
+// Both panes have the page then, and it is hidden while it changes its parent.
+TEST_F(DockingTest, AHostMayLayOutWhileAPageMoves)
+{
+    for (const char* notice : {"tab came ", "page hears WM_KILLFOCUS"}) {
+        SCOPED_TRACE(notice);
+        Begin();
+        Build("h(ab v(c d))");
+        DragTab('b', PagePoint('c', 0.1, 0.5));
+        told.react = [&](const std::string& line) {
+            if (line == notice) {
+                panes->MoveWindow(0, 0, 500, 300);
+                panes->MoveWindow(0, 0, kWidth, kHeight);
+            }
+        };
+        DragTab('b', PagePoint('c', 0.5, 0.5));
+        told.react = [](const std::string&) {};
+        const auto left = Picture(*panes).pixels;
+        host.RedrawWindow(nullptr, nullptr, RDW_INVALIDATE | RDW_ERASE | RDW_ALLCHILDREN | RDW_UPDATENOW);
+        EXPECT_EQ(Picture(*panes).pixels, left);
+    }
+}
+
 // Whatever it is told, the host may delete a tab, a pane, all panes or the control.
 TEST_F(DockingTest, AHostMayDeleteAnythingInsideAnyNotice)
 {
