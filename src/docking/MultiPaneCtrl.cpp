@@ -62,6 +62,7 @@ bool MultiPaneCtrl::Create(CWnd* parent, DWORD style, const RECT& rect, UINT id)
     try {
         m_root->tabs = NewTabCtrl();
     } catch (const std::bad_alloc&) {
+        DestroyWindow();
         return false;
     }
     if (!Complete(*m_root))
@@ -76,6 +77,9 @@ void MultiPaneCtrl::OnDestroy()
     const StillThere here(this);
     StopSplitterDragging(true);
     DeleteAll();
+    if (!here || (m_root->complete && !Tell(&MultiPaneCtrlNotify::OnPanePreDestroy, m_root.get())))
+        return;
+    DeleteAll(); // the host may have filled it again
     if (!here)
         return;
     ForgetDestination();

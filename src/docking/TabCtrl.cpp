@@ -54,8 +54,10 @@ bool TabCtrl::Create(CWnd* parent, DWORD style, const RECT& rect, UINT id)
         SetFontSelect(usual);
     if (!CWnd::Create(RegisterWndClass("TabCtrl"), "", style | WS_CLIPCHILDREN | WS_CLIPSIBLINGS, rect, parent, id))
         return false;
-    if (!CreateToolTip())
+    if (!CreateToolTip()) {
+        DestroyWindow();
         return false;
+    }
     if (m_watchActivity)
         ActivityHook::Add(this, m_hWnd);
     return true;
