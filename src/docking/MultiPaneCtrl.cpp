@@ -213,7 +213,7 @@ void MultiPaneCtrl::ActivateTab(_HNODE* pane, _HTAB* tab)
     tabs.SetSel(tab);
     if (here && GetPane(&tabs))
         tabs.Update(true);
-    if (IsShownWithin(control, page) && ::GetFocus() != page)
+    if (IsShownWithin(control, page) && !IsWndInSubtree(page, ::GetFocus()))
         ::SetFocus(page);
 }
 

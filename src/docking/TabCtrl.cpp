@@ -337,7 +337,7 @@ bool TabCtrl::SetFocusInChildWnd() const
 {
     const StillThere here(this);
     const HWND page = Look(m_selected).page;
-    if (IsShownWithin(m_hWnd, page) && ::GetFocus() != page)
+    if (IsShownWithin(m_hWnd, page) && !IsWndInSubtree(page, ::GetFocus()))
         ::SetFocus(page);
     return static_cast<bool>(here);
 }

@@ -100,6 +100,18 @@ TEST_F(TabTest, TheSelectedPageIsSeenAndHasTheKeys)
     EXPECT_EQ(CWnd::GetFocus(), tabs.get());
 }
 
+TEST_F(TabTest, AClickOnItsTabLeavesTheFieldOfAPageTheKeys)
+{
+    Add({"a", "b"});
+    CEdit field;
+    field.Create(WS_CHILD | WS_VISIBLE, CRect(0, 0, 50, 20), pages[0].get(), 1);
+    field.SetFocus();
+    ClickTab("a");
+    EXPECT_EQ(CWnd::GetFocus(), &field);
+    ClickTab("b");
+    EXPECT_EQ(CWnd::GetFocus(), pages[1].get());
+}
+
 TEST_F(TabTest, APageThatWasGivenAwayStaysVisible)
 {
     Add({"a", "b"});
