@@ -89,9 +89,12 @@ DOCKMARKER MultiPaneCtrl::MarkerAt(TabCtrl& tabs, CPoint screen)
 
 void MultiPaneCtrl::OnDrag(TabCtrl* tabs, _HTAB* tab, CPoint point, bool outside)
 {
-    if (m_dragTabs)
-        TrackDrag(tab, point);
-    Tell(&MultiPaneCtrlNotify::OnTabDrag, tabs, tab, point, outside);
+    m_notices.Give([=, this] { // keeps the tab controls while the host is asked where the tab may go
+        if (m_dragTabs)
+            TrackDrag(tab, point);
+        if (tabs->IsDragging())
+            Tell(&MultiPaneCtrlNotify::OnTabDrag, tabs, tab, point, outside);
+    });
 }
 
 void MultiPaneCtrl::TrackDrag(_HTAB* tab, CPoint point)
@@ -105,16 +108,19 @@ void MultiPaneCtrl::TrackDrag(_HTAB* tab, CPoint point)
     if (!pane)
         return ForgetDestination();
     m_draggedTab = tab;
+    TabCtrl& tabs = *pane->tabs;
     if (pane != m_destination) {
         m_destination = pane; // the markers ask at once where it may go
         m_marker = DOCKMARKER_NONE;
-        const CRect area = ClientOnScreen(*pane->tabs);
+        const CRect area = ClientOnScreen(tabs);
         m_markers.ShowPaneMarkers(&area);
         m_markers.HideSelectBar(this);
     }
-    const DOCKMARKER marker = MarkerAt(*pane->tabs, point);
-    if (std::exchange(m_marker, marker) != marker)
-        ShowDropArea(*pane->tabs);
+    const DOCKMARKER marker = MarkerAt(tabs, point);
+    if (!m_destination) // the host has ended the drag instead of an answer
+        m_markers.HidePaneMarkers();
+    else if (std::exchange(m_marker, marker) != marker)
+        ShowDropArea(tabs);
 }
 
 // The half of the pane that the tab would take, or all of it with a tab.

@@ -153,6 +153,25 @@ TEST_F(DockingTest, NothingMovesUnlessTheHostWantsIt)
     EXPECT_TRUE(told.Take().ends_with("drag ends b"));
 }
 
+TEST_F(DockingTest, AHostMayEndTheDragInsteadOfAnAnswer)
+{
+    struct : MultiPaneCtrlUserAbility
+    {
+        bool CanDrop(MultiPaneCtrl* panes, _HTAB* tab, DOCKSIDE, _HNODE*) override
+        {
+            if (_HNODE* pane = panes->GetPane(tab))
+                panes->GetTabCtrl(pane)->CancelDragging();
+            return true;
+        }
+    } ends;
+    Build("h(ab c)");
+    ShowMarkers({0, false, 0});
+    panes->SetAbilityManager(&ends);
+    DragTab('b', PagePoint('c', 0.5, 0.5));
+    EXPECT_EQ(MarkerWindows(), 0);
+    EXPECT_TRUE(told.Take().ends_with("drag cancelled b"));
+}
+
 TEST_F(DockingTest, MarkersFadeInAndOut)
 {
     Build("h(ab c)");
