@@ -302,9 +302,11 @@ private:
     void LayOut(Node&, const CRect&, DeferWindow&, bool redraw);
     std::vector<int> ShareOut(const Node& line, int extent) const;
     int MinExtent(const Node& line) const;
+    int RoomIn(const Node& line, int extent) const;
     int SplitterExtent(const Node& line) const;
     Node* ActiveSplitterAt(CPoint client) const;
     bool CanSplitterDrag(const Node&) const;
+    void KeepSqueezed(const Node& line, State Node::*from, State Node::*to) const;
     void Divide(Node&, int first, State Node::*from, State Node::*to);
     void UpdateAdjacentPanes(Node&, Node&);
     void MoveSplitter(CSize way);

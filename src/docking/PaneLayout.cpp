@@ -76,6 +76,12 @@ int MultiPaneCtrl::SplitterExtent(const Node& line) const
 
 int MultiPaneCtrl::MinExtent(const Node& line) const { return line.horizontal ? m_minSize.cx : m_minSize.cy; }
 
+// What the splitters leave.
+int MultiPaneCtrl::RoomIn(const Node& line, int extent) const
+{
+    return std::max(0, extent - (static_cast<int>(line.children.size()) - 1) * SplitterExtent(line));
+}
+
 // A part of the rectangle along the line, from one distance to another.
 static CRect Slice(const CRect& rect, bool horizontal, int from, int to)
 {
@@ -111,7 +117,7 @@ std::vector<int> MultiPaneCtrl::ShareOut(const Node& line, int extent) const
     const int count = static_cast<int>(line.children.size());
     if (!count)
         return {};
-    const int total = std::max(0, extent - (count - 1) * SplitterExtent(line));
+    const int total = RoomIn(line, extent);
     const int least = std::min(MinExtent(line), total / count);
     std::vector<int> sizes;
     int rest = total;

@@ -157,6 +157,21 @@ TEST_F(SplitterTest, APageMayTakeAPaneAwayAsItGetsNarrow)
     told.react = [](const std::string&) {};
 }
 
+TEST_F(SplitterTest, WherePeopleLeaveItTheSplitterStays)
+{
+    Build("h(a b c)");
+    const int percents[] = {60, 38, 2};
+    panes->SetPortions(nullptr, percents);
+    panes->SetMinSize(CSize(90, 60)); // the last one is brought up to it
+    Update();
+    const CPoint at = Splitter(0);
+    Drag(*panes, at, CPoint(140, at.y));
+    const std::vector<int> left = Edges();
+    EXPECT_NEAR(left[1], 140, 2);
+    Update();
+    EXPECT_EQ(Edges(), left);
+}
+
 // A live value that is painted under the inverted bar would leave a stripe.
 TEST_F(SplitterTest, ValuesThatChangeDuringADragLeaveNoStripes)
 {
