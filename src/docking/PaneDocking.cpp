@@ -63,6 +63,8 @@ bool MultiPaneCtrl::IsMarkerEnable(DockingMarkers*, DOCKMARKER marker)
 // Without marker windows the middle of the page stands for its tabs, and the triangles around it for its sides.
 DOCKMARKER MultiPaneCtrl::MarkerAt(TabCtrl& tabs, CPoint screen)
 {
+    const StillThere here(this);
+    const auto isFree = [&](int marker) { return here && IsMarkerEnable(nullptr, static_cast<DOCKMARKER>(marker)); };
     if (m_markers.WasCreated()) {
         if (const DOCKMARKER marker = m_markers.RelayMouseMove(screen, true, false))
             return marker;
@@ -74,15 +76,14 @@ DOCKMARKER MultiPaneCtrl::MarkerAt(TabCtrl& tabs, CPoint screen)
                                  {page.right, page.top},
                                  page.BottomRight(),
                                  {page.left, page.bottom}};
-        if (middle.PtInRect(screen) && IsMarkerEnable(nullptr, DOCKMARKER_PANE_CENTER))
+        if (middle.PtInRect(screen) && isFree(DOCKMARKER_PANE_CENTER))
             return DOCKMARKER_PANE_CENTER;
         for (int side = DOCKMARKER_PANE_LEFT; side <= DOCKMARKER_PANE_BOTTOM; ++side)
-            if (IsPointInTriangle(screen, corners[side - 1], corners[side], page.CenterPoint())
-                && IsMarkerEnable(nullptr, static_cast<DOCKMARKER>(side)))
+            if (IsPointInTriangle(screen, corners[side - 1], corners[side], page.CenterPoint()) && isFree(side))
                 return static_cast<DOCKMARKER>(side);
     }
     const bool overTabs = OnScreen(tabs, tabs.GetCtrlArea()).PtInRect(screen);
-    return overTabs && IsMarkerEnable(nullptr, DOCKMARKER_PANE_CENTER) ? DOCKMARKER_PANE_CENTER : DOCKMARKER_NONE;
+    return overTabs && isFree(DOCKMARKER_PANE_CENTER) ? DOCKMARKER_PANE_CENTER : DOCKMARKER_NONE;
 }
 
 // --- while it is dragged ---
@@ -90,15 +91,17 @@ DOCKMARKER MultiPaneCtrl::MarkerAt(TabCtrl& tabs, CPoint screen)
 void MultiPaneCtrl::OnDrag(TabCtrl* tabs, _HTAB* tab, CPoint point, bool outside)
 {
     m_notices.Give([=, this] { // keeps the tab controls while the host is asked where the tab may go
+        const StillThere here(this);
         if (m_dragTabs)
             TrackDrag(tab, point);
-        if (tabs->IsDragging())
+        if (here && tabs->IsDragging())
             Tell(&MultiPaneCtrlNotify::OnTabDrag, tabs, tab, point, outside);
     });
 }
 
 void MultiPaneCtrl::TrackDrag(_HTAB* tab, CPoint point)
 {
+    const StillThere here(this);
     CRect window;
     GetWindowRect(window);
     if (const HCURSOR cursor = m_cursors[window.PtInRect(point) ? DragOver : DragOutside].Get())
@@ -114,12 +117,14 @@ void MultiPaneCtrl::TrackDrag(_HTAB* tab, CPoint point)
         m_marker = DOCKMARKER_NONE;
         const CRect area = ClientOnScreen(tabs);
         m_markers.ShowPaneMarkers(&area);
+        if (!here)
+            return;
         m_markers.HideSelectBar(this);
     }
     const DOCKMARKER marker = MarkerAt(tabs, point);
-    if (!m_destination) // the host has ended the drag instead of an answer
-        m_markers.HidePaneMarkers();
-    else if (std::exchange(m_marker, marker) != marker)
+    if (!here || !m_destination) // the host has ended the drag instead of an answer
+        return;
+    if (std::exchange(m_marker, marker) != marker)
         ShowDropArea(tabs);
 }
 

@@ -59,8 +59,9 @@ static const Joins tabs("tabs", [](Page& page) {
     page.May([&] { tabs.Update(true); });
 });
 
-struct PaneListener : MultiPaneCtrlNotify
+struct PaneListener : MultiPaneCtrlNotify, MultiPaneCtrlUserAbility
 {
+    bool CanDrop(MultiPaneCtrl*, _HTAB*, DOCKSIDE, _HNODE*) override { return Hear(), true; }
     void OnTabPreCreate(MultiPaneCtrl*, TabCtrl*, HWND, LPCTSTR, int) override { Hear(); }
     void OnTabPostCreate(MultiPaneCtrl*, TabCtrl*, _HTAB*) override { Hear(); }
     void OnTabPreDestroy(MultiPaneCtrl*, TabCtrl*, _HTAB*) override { Hear(); }
@@ -84,6 +85,7 @@ static const Joins panes("panes", [](Page& page) {
     panes.DragTabEnable(true);
     panes.Create(&page, kShown, kPlace, kControl);
     panes.SetNotifyManager(listener);
+    panes.SetAbilityManager(listener);
     panes.ConvertToLine(panes.GetRoot(), Below(2));
     panes.Add(panes.GetRoot());
     for (int pane = 0; pane < 2; ++pane)
