@@ -1,6 +1,7 @@
 // Tabs dragged from pane to pane: where they can go, and what a drop makes of the tree.
 #include "docking/Drawing.h"
 #include "docking/PaneNode.h"
+#include "windows/WindowHelpers.h"
 
 using namespace docking;
 
@@ -176,6 +177,7 @@ void MultiPaneCtrl::OnFinishDrag(TabCtrl* tabs, _HTAB* tab, bool cancelled)
 void MultiPaneCtrl::Drop(TabCtrl& from, _HTAB* tab, Node& destination, DOCKMARKER marker)
 {
     const StillThere here(this);
+    const HWND page = from.GetTabWnd(tab), focus = ::GetFocus();
     TabCtrl* tabs = nullptr;
     _HTAB* const dropped = PutDropped(from, tab, destination, marker, tabs);
     if (!here)
@@ -185,8 +187,11 @@ void MultiPaneCtrl::Drop(TabCtrl& from, _HTAB* tab, Node& destination, DOCKMARKE
         tabs->SetSel(dropped);
         if (here)
             DeleteSource(from, tab, &destination, marker);
-        if (here && GetPane(tabs))
+        if (here && GetPane(tabs)) {
             tabs->SetFocus();
+            if (IsWndInSubtree(page, focus) && IsShownWithin(page, focus)) // the field that a person types in
+                ::SetFocus(focus);
+        }
     } else {
         TakeBack(from, tab, tabs, marker);
     }

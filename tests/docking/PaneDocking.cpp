@@ -118,6 +118,19 @@ TEST_F(DockingTest, TheTabKeepsWhatItHadAndTheHostIsToldInOrder)
     EXPECT_TRUE(told.Take().ends_with("tab goes a, pane goes, drag ends a"));
 }
 
+TEST_F(DockingTest, AFieldKeepsTheKeysWhenItsPageMoves)
+{
+    Build("h(a[b] c)");
+    CEdit field;
+    field.Create(WS_CHILD | WS_VISIBLE, CRect(0, 0, 50, 20), &Page('b'), 1);
+    field.SetFocus();
+    DragTab('b', PagePoint('c', 0.1, 0.5));
+    Type("7");
+    CString text;
+    field.GetWindowText(text);
+    EXPECT_EQ(text, "7");
+}
+
 TEST_F(DockingTest, NothingMovesUnlessTheHostWantsIt)
 {
     struct : MultiPaneCtrlUserAbility
