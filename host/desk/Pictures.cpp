@@ -35,6 +35,18 @@ bool OpenDark(CChartCtrl& chart, CWnd* parent, UINT id)
     return true;
 }
 
+// The first of the texts that has room; all have characters of 6 or 12 pixels.
+void SetTitle(CChartCtrl& chart, COLORREF colour, const std::vector<CString>& texts)
+{
+    CRect client;
+    chart.GetClientRect(client);
+    const auto fits = [&](const CString& text) { return text.GetLength() * 6 <= client.Width(); };
+    const auto text = std::find_if(texts.begin(), texts.end() - 1, fits);
+    chart.GetTitle()->RemoveAll();
+    chart.GetTitle()->SetColor(colour);
+    chart.GetTitle()->AddString(LPCSTR(*text));
+}
+
 // The day's prices, and at the bottom what was traded in each minute.
 class Chart : public CChartCtrl, public DeskWindow
 {
@@ -69,10 +81,8 @@ public:
     void Show(const Exchange&, const Stock& s) override
     {
         const ChartBatch batch(*this);
-        GetTitle()->RemoveAll();
-        GetTitle()->SetColor(ColourOf(s.Change()));
-        GetTitle()->AddString(
-            LPCSTR(Text("%s %s   %.2f  %+.2f  %+.2f%%", s.name, s.code, s.price, s.Change(), s.Percent())));
+        m_stock = &s;
+        ShowTitle();
         const double range = std::max({s.high - s.close, s.close - s.low, s.close * 0.002}) * 1.05;
         if (const auto shown = std::pair(s.close, range); std::exchange(m_shown, shown) != shown)
             GetLeftAxis()->SetMinMax(s.close - range, s.close + range); // else what the person zoomed stays
@@ -96,6 +106,21 @@ public:
     void Copy() override { SaveClipBoard(); }
 
 private:
+    void ShowTitle()
+    {
+        const Stock& s = *m_stock;
+        SetTitle(*this, ColourOf(s.Change()),
+                 {Text("%s %s   %.2f  %+.2f  %+.2f%%", s.name, s.code, s.price, s.Change(), s.Percent()),
+                  Text("%s %.2f %+.2f%%", s.name, s.price, s.Percent()), Text("%.2f %+.2f%%", s.price, s.Percent())});
+    }
+    void OnSize(UINT type, int width, int height)
+    {
+        CChartCtrl::OnSize(type, width, height);
+        if (m_stock)
+            ShowTitle();
+    }
+    DECLARE_MESSAGE_MAP()
+
     void OpenHours()
     {
         GetBottomAxis()->SetMinMax(0, Exchange::kMinutes + 8); // room for the last text
@@ -109,11 +134,16 @@ private:
         GetBottomAxis()->EnableCustomTick(true);
     }
 
+    const Stock* m_stock = nullptr;
     CrossHair m_cross;
     CChartLineSerie *m_prices = nullptr, *m_average = nullptr;
     CChartBarSerie* m_volumes[2] {};   // of minutes that fell, and of those that rose
     std::pair<double, double> m_shown; // the day's middle, and how far the axis reaches from there
 };
+
+BEGIN_MESSAGE_MAP(Chart, CChartCtrl)
+    ON_WM_SIZE()
+END_MESSAGE_MAP()
 
 // The last months, a candle a day; today's grows while the stock is traded.
 class Candles : public CChartCtrl, public DeskWindow
@@ -180,12 +210,11 @@ protected:
     }
 
 private:
+    void ShowTitle() { SetTitle(*this, kDeskText, {Text("%s %s   日K", m_stock->name, m_stock->code), m_stock->name}); }
     void ShowPast(const Stock& s)
     {
         Drop(m_closes.size());
-        GetTitle()->RemoveAll();
-        GetTitle()->SetColor(kDeskText);
-        GetTitle()->AddString(LPCSTR(Text("%s %s   日K", s.name, s.code)));
+        ShowTitle();
         double low = s.low, high = s.high;
         for (const Day& day : s.days)
             low = std::min(low, day.low), high = std::max(high, day.high);
@@ -236,6 +265,8 @@ private:
         CChartCtrl::OnSize(type, width, height);
         if (m_candles)
             m_candles->SetWidth(std::max(1, (width - 60) / 92 * 3 / 4) | 1);
+        if (m_stock)
+            ShowTitle();
     }
     DECLARE_MESSAGE_MAP()
 
@@ -293,6 +324,16 @@ private:
         dc.DrawText(text, place, align | DT_SINGLELINE | DT_VCENTER | DT_NOPREFIX);
     }
 
+    // A figure, and what it is as far as there is room beside it.
+    static void WriteFigure(CDC& dc, const CRect& place, const char* name, COLORREF ofName, double figure,
+                            COLORREF colour)
+    {
+        const CString text = Text("%.2f", figure);
+        Write(dc, place, text, colour, DT_RIGHT);
+        if (dc.GetTextExtent(CString(name) + " " + text).cx <= place.Width())
+            Write(dc, place, name, ofName);
+    }
+
     void OnPaint()
     {
         CPaintDC paint(this);
@@ -329,8 +370,7 @@ private:
     static void DrawOffers(CDC& dc, const CRect& place, int height, const Stock& s)
     {
         const CRect title(place.left, 0, place.right, height);
-        Write(dc, title, s.name, kDeskName);
-        Write(dc, title, Text("%.2f", s.price), ColourOf(s.Change()), DT_RIGHT);
+        WriteFigure(dc, title, s.name, kDeskName, s.price, ColourOf(s.Change()));
         for (int i = 0; i < kLevels; ++i) {
             const Level level = LevelOf(s, i);
             CRect row(place.left, 0, place.right, height);
@@ -338,10 +378,10 @@ private:
             const int bar = row.Width() * level.volume / 2400; // stays right of the price
             dc.FillSolidRect(row.right - bar, row.top + 2, bar, height - 4,
                              i < kLevels / 2 ? RGB(20, 58, 38) : RGB(74, 24, 28));
-            Write(dc, row, level.name, kDeskQuiet);
             Write(dc, row, Text("%d", level.volume), kDeskText, DT_RIGHT);
-            row.right = row.left + std::max(row.Width() * 6 / 10, 72); // clear of the level's name
-            Write(dc, row, Text("%.2f", level.price), ColourOf(level.price - s.close), DT_RIGHT);
+            constexpr int kNameAndPrice = 72, kVolume = 26;
+            row.right = row.left + std::max(row.Width() * 6 / 10, std::min(kNameAndPrice, row.Width() - kVolume));
+            WriteFigure(dc, row, level.name, kDeskQuiet, level.price, ColourOf(level.price - s.close));
         }
         dc.FillSolidRect(place.left, height * 6 + 7, place.Width(), 1, kDeskQuiet);
     }
@@ -352,8 +392,7 @@ private:
         for (const auto& [title, value] : {std::pair("昨收", s.close), {"最高", s.high}, {"最低", s.low}}) {
             if (row.bottom > place.bottom)
                 return;
-            Write(dc, row, title, kDeskQuiet);
-            Write(dc, row, Text("%.2f", value), ColourOf(value - s.close), DT_RIGHT);
+            WriteFigure(dc, row, title, kDeskQuiet, value, ColourOf(value - s.close));
             row.OffsetRect(0, height);
         }
     }

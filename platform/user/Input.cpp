@@ -246,9 +246,9 @@ void feedPress(const InputEvent& event)
         EndPress(false);
 }
 
-HWND g_under; // the window that the pointer was last over
+HWND g_under; // the window that last heard of the pointer
 
-// Another window may have come to lie under the resting pointer: it learns of the pointer.
+// Another window may lie under the resting pointer, or have it back from a drag: it learns of the pointer.
 void noticeNewWindowUnder()
 {
     State& state = Shared();
@@ -272,7 +272,7 @@ enum class Verdict {
 Verdict judgePointer(const InputEvent& event, const Filter& filter, MSG& message)
 {
     const Aim aim = AimAt(event.at);
-    g_under = WindowAt(event.at);
+    g_under = Shared().capture ? Shared().capture : WindowAt(event.at);
     if (TellLeaving(aim) && filter.Takes(WM_MOUSELEAVE))
         return Verdict::Wait;
     if (!aimPointer(event, aim, message))

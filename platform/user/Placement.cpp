@@ -288,10 +288,15 @@ BOOL BringWindowToTop(HWND window) { return SetWindowPos(window, HWND_TOP, 0, 0,
 using Positions = std::vector<WINDOWPOS>;
 
 HDWP BeginDeferWindowPos(int count)
-{
-    auto* positions = new Positions;
+try {
+    auto positions = std::make_unique<Positions>();
     positions->reserve(static_cast<size_t>(std::clamp(count, 0, 1000)));
-    return static_cast<HDWP>(kernel::Register(kernel::Kind::DeferredPositions, positions));
+    const auto batch = static_cast<HDWP>(kernel::Register(kernel::Kind::DeferredPositions, positions.get()));
+    positions.release();
+    return batch;
+} catch (const std::bad_alloc&) {
+    SetLastError(ERROR_NOT_ENOUGH_MEMORY);
+    return nullptr;
 }
 
 HDWP DeferWindowPos(HDWP batch, HWND window, HWND after, int x, int y, int width, int height, UINT flags)
@@ -330,7 +335,8 @@ HWND SetParent(HWND child, HWND parent)
     if (to == w->parent)
         return old;
     Pin pin(*w);
-    const bool visible = ShowWindow(child, SW_HIDE);
+    bool visible = ShowWindow(child, SW_HIDE);
+    visible |= ShowWindow(child, SW_HIDE) != FALSE; // who lost the focus by it may have had it shown again
     if (w->IsGone() || !IsWindow(to->handle))
         return old;
     Unlink(*w);

@@ -235,6 +235,7 @@ struct DockingMarkers::Windows
     // Two sets take turns, so that one can fade out while the other fades in at the next pane.
     Group panes[2];
     int working = 0;
+    bool wanted = false; // also while the host is asked which are of use
     Group frame;
     SelectWindow select;
     CSize groupSize;
@@ -261,7 +262,7 @@ bool DockingMarkers::Create(const LayoutFrame& layout, const Params& params, int
     const SetAttributes setAttributes = FindSetAttributes();
     if (!setAttributes)
         return false;
-    auto windows = std::make_unique<Windows>(this, params);
+    auto windows = std::make_shared<Windows>(this, params);
     windows->groupSize = CSize(layout.width, layout.height);
     const auto add = [&](Group& group, int marker, UINT bitmapId, CPoint pos, const CRect& area) {
         auto window = std::make_unique<MarkerWnd>(this, static_cast<DOCKMARKER>(marker), pos, area);
@@ -289,19 +290,32 @@ bool DockingMarkers::Create(const LayoutFrame& layout, const Params& params, int
 void DockingMarkers::Destroy() { m_windows = nullptr; }
 bool DockingMarkers::WasCreated() const { return m_windows != nullptr; }
 
+// Asks which of them are of use; false when the host has ended them instead of an answer.
+bool DockingMarkers::AskFor(const Group& group)
+{
+    const std::weak_ptr<Windows> asking = m_windows;
+    for (const auto& marker : group.Markers()) {
+        const bool enabled = m_ability->IsMarkerEnable(this, marker->marker);
+        if (asking.expired())
+            return false;
+        marker->disable = !enabled;
+    }
+    return true;
+}
+
 // The arrows lie above the marker in their middle, which therefore comes first.
 void DockingMarkers::ShowPaneMarkers(const CRect* pane)
 {
     if (!m_windows)
         return;
-    Group& before = m_windows->WorkingPane();
+    Group &before = m_windows->WorkingPane(), &group = m_windows->panes[1 - m_windows->working];
+    m_windows->wanted = true;
+    if (!AskFor(group) || !m_windows->wanted)
+        return;
     m_windows->working = 1 - m_windows->working;
-    Group& group = m_windows->WorkingPane();
     const CPoint corner((pane->left + pane->right - m_windows->groupSize.cx) / 2,
                         (pane->top + pane->bottom - m_windows->groupSize.cy) / 2);
     const auto& markers = group.Markers();
-    for (const auto& marker : markers)
-        marker->disable = !m_ability->IsMarkerEnable(this, marker->marker);
     markers.back()->Place(corner + markers.back()->inGroup);
     for (const auto& marker : markers)
         if (marker != markers.back())
@@ -312,13 +326,15 @@ void DockingMarkers::ShowPaneMarkers(const CRect* pane)
 
 void DockingMarkers::HidePaneMarkers()
 {
-    if (m_windows)
-        m_windows->WorkingPane().Hide();
+    if (!m_windows)
+        return;
+    m_windows->wanted = false;
+    m_windows->WorkingPane().Hide();
 }
 
 void DockingMarkers::ShowFrameMarkers(const CRect* frame)
 {
-    if (!m_windows || m_windows->frame.Markers().empty())
+    if (!m_windows || m_windows->frame.Markers().empty() || !AskFor(m_windows->frame))
         return;
     CRect edge = *frame;
     edge.DeflateRect(12, 12);
@@ -331,7 +347,6 @@ void DockingMarkers::ShowFrameMarkers(const CRect* frame)
                                  {middleX, edge.top},
                                  {edge.right - size.right, middleY},
                                  {middleX, edge.bottom - size.bottom}};
-        marker->disable = !m_ability->IsMarkerEnable(this, marker->marker);
         marker->Place(places[marker->marker - DOCKMARKER_FRAME_LEFT]);
     }
     m_windows->frame.Show();
@@ -360,8 +375,11 @@ DOCKMARKER DockingMarkers::RelayMouseMove(CPoint point, bool pane, bool frame)
     if (!m_windows)
         return DOCKMARKER_NONE;
     DOCKMARKER under = HitTest(point, pane, frame);
+    const std::weak_ptr<Windows> asking = m_windows;
     if (under && !m_ability->IsMarkerEnable(this, under))
         under = DOCKMARKER_NONE;
+    if (asking.expired())
+        return DOCKMARKER_NONE;
     for (Group* group : {&m_windows->WorkingPane(), &m_windows->frame})
         for (const auto& marker : group->Markers())
             group->Highlight(*marker, marker->marker == under);

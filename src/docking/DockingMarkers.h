@@ -134,12 +134,13 @@ private:
     struct Windows;
 
     bool Create(const LayoutFrame&, const Params&, int selectTransparence, bool hasFrame);
+    bool AskFor(const Group&);
     DOCKMARKER HitTest(CPoint, bool pane, bool frame) const;
     void DrawSelectFrame(CWnd*, const CRect* client);
 
     DockingMarkersAbility* m_ability = this;
     DockingMarkersDraw* m_draw = nullptr;
-    std::unique_ptr<Windows> m_windows; // null: none were made
+    std::shared_ptr<Windows> m_windows; // null: none were made. Others only ask whether they are still there
 
     // The shape where it has no window of its own.
     docking::DragShape m_frame;

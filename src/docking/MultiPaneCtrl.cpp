@@ -62,6 +62,7 @@ bool MultiPaneCtrl::Create(CWnd* parent, DWORD style, const RECT& rect, UINT id)
     try {
         m_root->tabs = NewTabCtrl();
     } catch (const std::bad_alloc&) {
+        DestroyWindow();
         return false;
     }
     if (!Complete(*m_root))
@@ -76,14 +77,15 @@ void MultiPaneCtrl::OnDestroy()
     const StillThere here(this);
     StopSplitterDragging(true);
     DeleteAll();
+    if (!here || (m_root->complete && !Tell(&MultiPaneCtrlNotify::OnPanePreDestroy, m_root.get())))
+        return;
+    DeleteAll(); // the host may have filled it again
     if (!here)
         return;
+    ForgetDestination();
     if (m_root->tabs)
         m_notices.GiveUp(std::move(m_root->tabs));
     m_root = std::make_unique<Node>(nullptr); // as before Create
-    m_markers.Destroy();
-    for (SharedCursor& cursor : m_cursors)
-        cursor.Destroy();
     ActivityHook::Delete(this);
     CWnd::OnDestroy();
 }
@@ -211,7 +213,7 @@ void MultiPaneCtrl::ActivateTab(_HNODE* pane, _HTAB* tab)
     tabs.SetSel(tab);
     if (here && GetPane(&tabs))
         tabs.Update(true);
-    if (IsShownWithin(control, page) && ::GetFocus() != page)
+    if (IsShownWithin(control, page) && !IsWndInSubtree(page, ::GetFocus()))
         ::SetFocus(page);
 }
 

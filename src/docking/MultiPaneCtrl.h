@@ -136,9 +136,9 @@ public:
     void CopyPortions(_HNODE* line, const MultiPaneCtrl* from, _HNODE* fromLine);
     void SetEqualPaneSize(_HNODE* line);
     void SetEqualPaneSize();
-    void SetMinSize(const CSize& size) { m_minSize = size; }
+    void SetMinSize(const CSize& size) { CancelDragging(), m_minSize = size; }
     CSize GetMinSize() const { return m_minSize; }
-    void ShowBorder(bool show) { m_showBorder = show; }
+    void ShowBorder(bool show) { CancelDragging(), m_showBorder = show; }
     bool IsShowBorder() const { return m_showBorder; }
 
     // --- splitters ---
@@ -298,12 +298,15 @@ private:
 
     // --- layout and splitters ---
     void Recalc(bool redraw);
+    void MovePanes(const std::function<void(DeferWindow&)>& layOut);
     void LayOut(Node&, const CRect&, DeferWindow&, bool redraw);
     std::vector<int> ShareOut(const Node& line, int extent) const;
     int MinExtent(const Node& line) const;
+    int RoomIn(const Node& line, int extent) const;
     int SplitterExtent(const Node& line) const;
     Node* ActiveSplitterAt(CPoint client) const;
     bool CanSplitterDrag(const Node&) const;
+    void KeepSqueezed(const Node& line, State Node::*from, State Node::*to) const;
     void Divide(Node&, int first, State Node::*from, State Node::*to);
     void UpdateAdjacentPanes(Node&, Node&);
     void MoveSplitter(CSize way);
@@ -377,6 +380,7 @@ private:
 
     CSize m_minSize {10, 10};
     bool m_showBorder = false;
+    unsigned m_layouts = 0; // so far
 
     SPLITTER_DRAGGING m_splitterMode = SPLITTER_DRAGGING_STATIC;
     Node* m_splitter = nullptr; // the node before the one that is dragged

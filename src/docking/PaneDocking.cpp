@@ -1,6 +1,7 @@
 // Tabs dragged from pane to pane: where they can go, and what a drop makes of the tree.
 #include "docking/Drawing.h"
 #include "docking/PaneNode.h"
+#include "windows/WindowHelpers.h"
 
 using namespace docking;
 
@@ -63,6 +64,8 @@ bool MultiPaneCtrl::IsMarkerEnable(DockingMarkers*, DOCKMARKER marker)
 // Without marker windows the middle of the page stands for its tabs, and the triangles around it for its sides.
 DOCKMARKER MultiPaneCtrl::MarkerAt(TabCtrl& tabs, CPoint screen)
 {
+    const StillThere here(this);
+    const auto isFree = [&](int marker) { return here && IsMarkerEnable(nullptr, static_cast<DOCKMARKER>(marker)); };
     if (m_markers.WasCreated()) {
         if (const DOCKMARKER marker = m_markers.RelayMouseMove(screen, true, false))
             return marker;
@@ -74,28 +77,32 @@ DOCKMARKER MultiPaneCtrl::MarkerAt(TabCtrl& tabs, CPoint screen)
                                  {page.right, page.top},
                                  page.BottomRight(),
                                  {page.left, page.bottom}};
-        if (middle.PtInRect(screen) && IsMarkerEnable(nullptr, DOCKMARKER_PANE_CENTER))
+        if (middle.PtInRect(screen) && isFree(DOCKMARKER_PANE_CENTER))
             return DOCKMARKER_PANE_CENTER;
         for (int side = DOCKMARKER_PANE_LEFT; side <= DOCKMARKER_PANE_BOTTOM; ++side)
-            if (IsPointInTriangle(screen, corners[side - 1], corners[side], page.CenterPoint())
-                && IsMarkerEnable(nullptr, static_cast<DOCKMARKER>(side)))
+            if (IsPointInTriangle(screen, corners[side - 1], corners[side], page.CenterPoint()) && isFree(side))
                 return static_cast<DOCKMARKER>(side);
     }
     const bool overTabs = OnScreen(tabs, tabs.GetCtrlArea()).PtInRect(screen);
-    return overTabs && IsMarkerEnable(nullptr, DOCKMARKER_PANE_CENTER) ? DOCKMARKER_PANE_CENTER : DOCKMARKER_NONE;
+    return overTabs && isFree(DOCKMARKER_PANE_CENTER) ? DOCKMARKER_PANE_CENTER : DOCKMARKER_NONE;
 }
 
 // --- while it is dragged ---
 
 void MultiPaneCtrl::OnDrag(TabCtrl* tabs, _HTAB* tab, CPoint point, bool outside)
 {
-    if (m_dragTabs)
-        TrackDrag(tab, point);
-    Tell(&MultiPaneCtrlNotify::OnTabDrag, tabs, tab, point, outside);
+    m_notices.Give([=, this] { // keeps the tab controls while the host is asked where the tab may go
+        const StillThere here(this);
+        if (m_dragTabs)
+            TrackDrag(tab, point);
+        if (here && tabs->IsDragging())
+            Tell(&MultiPaneCtrlNotify::OnTabDrag, tabs, tab, point, outside);
+    });
 }
 
 void MultiPaneCtrl::TrackDrag(_HTAB* tab, CPoint point)
 {
+    const StillThere here(this);
     CRect window;
     GetWindowRect(window);
     if (const HCURSOR cursor = m_cursors[window.PtInRect(point) ? DragOver : DragOutside].Get())
@@ -105,16 +112,21 @@ void MultiPaneCtrl::TrackDrag(_HTAB* tab, CPoint point)
     if (!pane)
         return ForgetDestination();
     m_draggedTab = tab;
+    TabCtrl& tabs = *pane->tabs;
     if (pane != m_destination) {
         m_destination = pane; // the markers ask at once where it may go
         m_marker = DOCKMARKER_NONE;
-        const CRect area = ClientOnScreen(*pane->tabs);
+        const CRect area = ClientOnScreen(tabs);
         m_markers.ShowPaneMarkers(&area);
+        if (!here)
+            return;
         m_markers.HideSelectBar(this);
     }
-    const DOCKMARKER marker = MarkerAt(*pane->tabs, point);
+    const DOCKMARKER marker = MarkerAt(tabs, point);
+    if (!here || !m_destination) // the host has ended the drag instead of an answer
+        return;
     if (std::exchange(m_marker, marker) != marker)
-        ShowDropArea(*pane->tabs);
+        ShowDropArea(tabs);
 }
 
 // The half of the pane that the tab would take, or all of it with a tab.
@@ -165,6 +177,7 @@ void MultiPaneCtrl::OnFinishDrag(TabCtrl* tabs, _HTAB* tab, bool cancelled)
 void MultiPaneCtrl::Drop(TabCtrl& from, _HTAB* tab, Node& destination, DOCKMARKER marker)
 {
     const StillThere here(this);
+    const HWND page = from.GetTabWnd(tab), focus = ::GetFocus();
     TabCtrl* tabs = nullptr;
     _HTAB* const dropped = PutDropped(from, tab, destination, marker, tabs);
     if (!here)
@@ -174,8 +187,11 @@ void MultiPaneCtrl::Drop(TabCtrl& from, _HTAB* tab, Node& destination, DOCKMARKE
         tabs->SetSel(dropped);
         if (here)
             DeleteSource(from, tab, &destination, marker);
-        if (here && GetPane(tabs))
+        if (here && GetPane(tabs)) {
             tabs->SetFocus();
+            if (IsWndInSubtree(page, focus) && IsShownWithin(page, focus)) // the field that a person types in
+                ::SetFocus(focus);
+        }
     } else {
         TakeBack(from, tab, tabs, marker);
     }

@@ -50,9 +50,23 @@ void MultiPaneCtrl::Recalc(bool redraw)
     GetClientRect(client);
     if (m_showBorder)
         client.DeflateRect(GetBorderWidth(), GetBorderWidth());
-    DeferWindow moves;
-    LayOut(*m_root, client, moves, redraw);
-    m_root->now.splitter = CRect();
+    MovePanes([&](DeferWindow& moves) {
+        LayOut(*m_root, client, moves, redraw);
+        m_root->now.splitter = CRect();
+    });
+}
+
+// Pages hear that they are moved, and may have other panes laid out: the moves that were still to come then were wrong.
+void MultiPaneCtrl::MovePanes(const std::function<void(DeferWindow&)>& layOut)
+{
+    const StillThere here(this);
+    const unsigned layout = ++m_layouts;
+    {
+        DeferWindow moves;
+        layOut(moves);
+    }
+    if (here && layout != m_layouts)
+        Update();
 }
 
 int MultiPaneCtrl::SplitterExtent(const Node& line) const
@@ -61,6 +75,12 @@ int MultiPaneCtrl::SplitterExtent(const Node& line) const
 }
 
 int MultiPaneCtrl::MinExtent(const Node& line) const { return line.horizontal ? m_minSize.cx : m_minSize.cy; }
+
+// What the splitters leave.
+int MultiPaneCtrl::RoomIn(const Node& line, int extent) const
+{
+    return std::max(0, extent - (static_cast<int>(line.children.size()) - 1) * SplitterExtent(line));
+}
 
 // A part of the rectangle along the line, from one distance to another.
 static CRect Slice(const CRect& rect, bool horizontal, int from, int to)
@@ -97,7 +117,7 @@ std::vector<int> MultiPaneCtrl::ShareOut(const Node& line, int extent) const
     const int count = static_cast<int>(line.children.size());
     if (!count)
         return {};
-    const int total = std::max(0, extent - (count - 1) * SplitterExtent(line));
+    const int total = RoomIn(line, extent);
     const int least = std::min(MinExtent(line), total / count);
     std::vector<int> sizes;
     int rest = total;
@@ -142,6 +162,7 @@ double MultiPaneCtrl::GetPortion(_HNODE* handle) const
 
 void MultiPaneCtrl::SetPortions(_HNODE* handle, const int* percents)
 {
+    CancelDragging();
     Node* const line = Find(handle);
     if (!line || std::accumulate(percents, percents + line->children.size(), 0) != 100)
         return;
@@ -152,6 +173,7 @@ void MultiPaneCtrl::SetPortions(_HNODE* handle, const int* percents)
 // The neighbours give or take the difference. Nothing changes when they have not that much.
 void MultiPaneCtrl::SetPortion(_HNODE* handle, double portion, SPACE space)
 {
+    CancelDragging();
     Node* const node = FindChild(handle);
     if (!node || !(portion >= 0))
         return;
@@ -178,6 +200,7 @@ void MultiPaneCtrl::SetPortion(_HNODE* handle, double portion, SPACE space)
 
 void MultiPaneCtrl::CopyPortions(_HNODE* line, const MultiPaneCtrl* from, _HNODE* fromLine)
 {
+    CancelDragging();
     const int count = from ? std::min(GetCount(line), from->GetCount(fromLine)) : 0;
     for (int i = 0; i < count; ++i)
         Find(GetPane(line, i))->now.portion = from->GetPortion(from->GetPane(fromLine, i));
@@ -185,6 +208,7 @@ void MultiPaneCtrl::CopyPortions(_HNODE* line, const MultiPaneCtrl* from, _HNODE
 
 void MultiPaneCtrl::SetEqualPaneSize(_HNODE* handle)
 {
+    CancelDragging();
     if (const Node* line = Find(handle))
         for (const auto& child : line->children)
             child->now.portion = 1.0 / static_cast<double>(line->children.size());
@@ -192,6 +216,7 @@ void MultiPaneCtrl::SetEqualPaneSize(_HNODE* handle)
 
 void MultiPaneCtrl::SetEqualPaneSize()
 {
+    CancelDragging(); // before the nodes are counted
     for (Node* node : Nodes())
         SetEqualPaneSize(node);
 }

@@ -60,18 +60,35 @@ bool MultiPaneCtrl::CanSplitterDrag(const Node& node) const
     return ExtentOf(line.now.rect, line.horizontal) > count * MinExtent(line) + (count - 1) * SplitterExtent(line);
 }
 
+// Where some nodes are brought up to the minimum, the others are smaller than their portions. People divide what they
+// see, so it becomes what is wished: else all would jump at the next layout.
+void MultiPaneCtrl::KeepSqueezed(const Node& line, State Node::*from, State Node::*to) const
+{
+    const auto& nodes = line.children;
+    const double room = RoomIn(line, ExtentOf(line.now.rect, line.horizontal));
+    const bool squeezed = std::any_of(nodes.begin(), nodes.end(), [&](const auto& node) {
+        return ((*node).*from).portion * room < MinExtent(line) - 0.5;
+    });
+    for (const auto& node : nodes) {
+        const State& state = (*node).*from;
+        ((*node).*to).portion = squeezed ? ExtentOf(state.rect, line.horizontal) / room : state.portion;
+    }
+}
+
 // Gives a node and the next one other sizes, which make the same sum; the first gets `first` unless one would be too
 // small.
 void MultiPaneCtrl::Divide(Node& node, int first, State Node::*from, State Node::*to)
 {
     const bool horizontal = node.parent->horizontal;
+    KeepSqueezed(*node.parent, from, to);
     const State a = node.*from, b = node.Next()->*from;
     State &newA = node.*to, &newB = node.Next()->*to;
     const int total = ExtentOf(a.rect, horizontal) + ExtentOf(b.rect, horizontal), least = MinExtent(*node.parent);
     first = std::min(std::max(first, least), total - least);
     if (total > 0) {
-        newA.portion = static_cast<double>(first) / total * (a.portion + b.portion);
-        newB.portion = std::max(0.0, a.portion + b.portion - newA.portion);
+        const double both = newA.portion + newB.portion;
+        newA.portion = static_cast<double>(first) / total * both;
+        newB.portion = std::max(0.0, both - newA.portion);
     }
     CRect splitter = newA.rect = a.rect;
     newB.rect = b.rect;
@@ -89,11 +106,10 @@ void MultiPaneCtrl::UpdateAdjacentPanes(Node& a, Node& b)
 {
     const CRect both(a.now.rect.TopLeft(), b.now.rect.BottomRight());
     const HWND control = m_hWnd;
-    {
-        DeferWindow moves;
+    MovePanes([&](DeferWindow& moves) {
         LayOut(a, a.now.rect, moves, false);
         LayOut(b, b.now.rect, moves, false);
-    }
+    });
     ::RedrawWindow(control, both, nullptr, kWholePages);
 }
 

@@ -119,6 +119,7 @@ bool MultiPaneCtrl::IsHorizontal(_HNODE* handle) const
 
 void MultiPaneCtrl::SetOrientation(_HNODE* handle, bool horizontal)
 {
+    CancelDragging();
     if (Node* node = Find(handle))
         node->horizontal = horizontal;
 }

@@ -54,8 +54,10 @@ bool TabCtrl::Create(CWnd* parent, DWORD style, const RECT& rect, UINT id)
         SetFontSelect(usual);
     if (!CWnd::Create(RegisterWndClass("TabCtrl"), "", style | WS_CLIPCHILDREN | WS_CLIPSIBLINGS, rect, parent, id))
         return false;
-    if (!CreateToolTip())
+    if (!CreateToolTip()) {
+        DestroyWindow();
         return false;
+    }
     if (m_watchActivity)
         ActivityHook::Add(this, m_hWnd);
     return true;
@@ -68,7 +70,6 @@ void TabCtrl::OnDestroy()
     if (!here)
         return;
     m_toolTip = nullptr;
-    m_cursor.Destroy();
     ActivityHook::Delete(this);
     CWnd::OnDestroy();
 }
@@ -116,7 +117,7 @@ _HTAB* TabCtrl::InsertBefore(const _HTAB* before, HWND page, const char* text, i
     });
     if (!m_selected)
         m_selected = GetFirstEnableTab();
-    else if (!HidePage(tab))
+    else if (!HidePage(page))
         return nullptr;
     return Tell(&TabCtrlNotify::OnTabPostCreate, tab) && IsExist(tab) ? tab : nullptr;
 }
@@ -150,9 +151,9 @@ void TabCtrl::Delete(_HTAB* tab)
         return;
     if (!IsExist(tab))
         return;
-    if (tab == m_hover.tab)
-        m_hover = {};
-    if (SelectBeside(tab) && HideOwnPage(tab)) // in this order: the focus looks for the next page at once
+    if (tab == m_hover.tab && !ForgetHover())
+        return;
+    if (SelectBeside(tab) && HideOwnPage(GetTabWnd(tab))) // in this order: the focus looks for the next page at once
         Remove(tab);
 }
 
@@ -163,7 +164,7 @@ bool TabCtrl::SelectBeside(_HTAB* tab)
         return true;
     _HTAB* const next = GetNextEnableTab(tab);
     m_selected = next ? next : GetPrevEnableTab(tab);
-    return ShowPage(m_selected, false);
+    return ShowPage(false);
 }
 
 void TabCtrl::DeleteAll()
@@ -172,7 +173,9 @@ void TabCtrl::DeleteAll()
     if (!StopDragging(true))
         return;
     m_selected = nullptr;
-    m_hover = m_pushed = {};
+    m_pushed = {};
+    if (!ForgetHover())
+        return;
     std::vector<_HTAB*> all;
     for (const auto& each : m_tabs)
         all.push_back(each.get());
@@ -186,7 +189,7 @@ bool TabCtrl::Remove(_HTAB* tab)
     if (!IsExist(tab))
         return true;
     // The host may have selected it again, if only by an update.
-    if (!Tell(&TabCtrlNotify::OnTabPreDestroy, tab) || !SelectBeside(tab) || !HideOwnPage(tab))
+    if (!Tell(&TabCtrlNotify::OnTabPreDestroy, tab) || !SelectBeside(tab) || !HideOwnPage(GetTabWnd(tab)))
         return false;
     const int index = GetIndex(tab);
     if (index < 0)
@@ -264,8 +267,12 @@ void TabCtrl::SetTabImage(_HTAB* handle, int image)
 
 void TabCtrl::SetTabWnd(_HTAB* handle, HWND page)
 {
-    if (Tab* tab = Own(handle))
-        tab->page = page;
+    Tab* const tab = Own(handle);
+    if (!tab)
+        return;
+    const HWND before = std::exchange(tab->page, page);
+    if (handle == m_selected ? ShowPage(false) : HidePage(page))
+        HideOwnPage(before);
 }
 
 void TabCtrl::SetTabData(_HTAB* handle, __int64 data)
@@ -287,37 +294,38 @@ void TabCtrl::SetSel(_HTAB* tab)
     if (tab == m_selected || !IsExist(tab) || IsDisable(tab))
         return;
     _HTAB* const before = std::exchange(m_selected, tab); // first: the page that is hidden leaves the focus to it
-    if (ShowPage(tab, false) && before != m_selected)
-        HidePage(before);
+    if (ShowPage(false))
+        HidePage(GetTabWnd(before));
 }
 
-bool TabCtrl::ShowPage(const _HTAB* tab, bool redraw) const
+// While it comes, it may have another one selected.
+bool TabCtrl::ShowPage(bool redraw) const
 {
-    if (!m_hWnd) // which has no pages in it
+    const HWND page = GetTabWnd(m_selected);
+    const auto* const holder = dynamic_cast<const TabCtrl*>(CWnd::FromHandlePermanent(::GetParent(page)));
+    if (!m_hWnd || (holder && holder != this)) // a drop has given it to other tabs, and its tab here is about to go
         return true;
     const StillThere here(this);
-    const HWND page = Look(tab).page;
     CRect place = m_windowsArea;
     place.DeflateRect(GetWndsAreaPadding());
     if (IsWindow(page) && PlaceInParent(page) != place)
         ::MoveWindow(page, place.left, place.top, place.Width(), place.Height(), redraw);
     if (IsWindow(page) && !::IsWindowVisible(page))
         ::ShowWindow(page, SW_SHOWNA);
-    return static_cast<bool>(here);
+    return here && HidePage(page);
 }
 
-bool TabCtrl::HidePage(const _HTAB* tab) const
+bool TabCtrl::HidePage(HWND page) const
 {
-    if (!m_hWnd)
+    if (!m_hWnd || page == GetTabWnd(m_selected)) // tabs may share one
         return true;
     const StillThere here(this);
-    const HWND page = Look(tab).page;
     if (IsWindow(page))
         ::ShowWindow(page, SW_HIDE);
     return static_cast<bool>(here);
 }
 
-bool TabCtrl::HideOwnPage(const _HTAB* tab) const { return ::GetParent(Look(tab).page) != m_hWnd || HidePage(tab); }
+bool TabCtrl::HideOwnPage(HWND page) const { return ::GetParent(page) != m_hWnd || HidePage(page); }
 
 void TabCtrl::OnSetFocus(CWnd* from)
 {
@@ -329,7 +337,7 @@ bool TabCtrl::SetFocusInChildWnd() const
 {
     const StillThere here(this);
     const HWND page = Look(m_selected).page;
-    if (IsShownWithin(m_hWnd, page) && ::GetFocus() != page)
+    if (IsShownWithin(m_hWnd, page) && !IsWndInSubtree(page, ::GetFocus()))
         ::SetFocus(page);
     return static_cast<bool>(here);
 }

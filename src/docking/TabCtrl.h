@@ -250,9 +250,9 @@ private:
     // A page that comes, goes, or loses the focus is the host's code, too. Whether the control is still there.
     bool Remove(_HTAB*);
     bool SelectBeside(_HTAB*);
-    bool ShowPage(const _HTAB*, bool redraw) const;
-    bool HidePage(const _HTAB*) const;
-    bool HideOwnPage(const _HTAB*) const; // one that was given to another window stays visible
+    bool ShowPage(bool redraw) const; // the selected tab's
+    bool HidePage(HWND) const;        // unless it is the selected tab's, too
+    bool HideOwnPage(HWND) const;     // one that was given to another window stays visible
     bool SetFocusInChildWnd() const;
 
     // --- layout ---
@@ -278,13 +278,14 @@ private:
     void Repaint();
     bool CreateToolTip();
     void PlaceToolTip() const;
-    void RestartToolTip();
+    bool RestartToolTip(); // bool here, too: the owner hears of its tips
     CString TipText() const;
 
     // --- mouse ---
     Item ItemAt(CPoint);
-    void AssignHoverArea(CPoint);
-    bool LButtonDown(CPoint); // bool here: whether the control is still there
+    bool AssignHoverArea(CPoint); // bool here: whether the control is still there
+    bool ForgetHover();
+    bool LButtonDown(CPoint);
     bool PressButton();
     bool PressTab(CPoint);
     void ReleaseButton(CPoint);

@@ -31,13 +31,13 @@ bool TabCtrl::Recalc(bool redraw)
     const bool hasStrip = !IsStripHidden();
     if (hasStrip)
         SplitOffCtrlArea();
-    const _HTAB* const disabled = RepairSelection();
+    _HTAB* const disabled = RepairSelection();
     if (hasStrip)
         LayOutStrip();
     else if (GetCount() == 1)
         m_tabs[0]->rect = CRect(), m_tabs[0]->width = 0;
     PlaceToolTip();
-    return ShowPage(m_selected, redraw) && HidePage(disabled); // the one that has come gets the focus
+    return ShowPage(redraw) && HidePage(GetTabWnd(disabled)); // the one that has come gets the focus
 }
 
 void TabCtrl::SplitOffCtrlArea()

@@ -22,21 +22,23 @@ TabCtrl::Item TabCtrl::ItemAt(CPoint point)
     return {HitTest(point)};
 }
 
-void TabCtrl::AssignHoverArea(CPoint point)
+bool TabCtrl::AssignHoverArea(CPoint point)
 {
     const Item item = ItemAt(point);
-    if (std::exchange(m_hover, item) != item) {
-        RedrawWindow(nullptr, nullptr, RDW_INVALIDATE | RDW_UPDATENOW | RDW_NOERASE);
-        RestartToolTip();
-    }
+    const bool changes = std::exchange(m_hover, item) != item;
     TellWhenPointerLeaves(m_hWnd);
+    if (!changes)
+        return true;
+    RedrawWindow(nullptr, nullptr, RDW_INVALIDATE | RDW_UPDATENOW | RDW_NOERASE);
+    return RestartToolTip();
 }
+
+bool TabCtrl::ForgetHover() { return !std::exchange(m_hover, {}) || RestartToolTip(); }
 
 void TabCtrl::OnMouseMove(UINT keys, CPoint point)
 {
     CWnd::OnMouseMove(keys, point);
-    AssignHoverArea(point);
-    if (!m_removeTabs || !GetPushed())
+    if (!AssignHoverArea(point) || !m_removeTabs || !GetPushed())
         return;
     const CRect still(m_pressPoint - CSize(3, 3), m_pressPoint + CSize(3, 3));
     if (m_mouse == Mouse::DragsTab)
@@ -77,7 +79,8 @@ void TabCtrl::OnLButtonDblClk(UINT keys, CPoint point)
 // Tabs may have moved below a resting pointer.
 bool TabCtrl::LButtonDown(CPoint point)
 {
-    AssignHoverArea(point);
+    if (!AssignHoverArea(point))
+        return false;
     if (m_hover && !(m_hover.IsButton() ? PressButton() : PressTab(point)))
         return false;
     Repaint();
@@ -118,8 +121,7 @@ bool TabCtrl::PressTab(CPoint point)
 
 void TabCtrl::OnRButtonDown(UINT keys, CPoint point)
 {
-    AssignHoverArea(point);
-    if (!SetFocusInChildWnd())
+    if (!AssignHoverArea(point) || !SetFocusInChildWnd())
         return;
     if (m_hover.IsButton() || Tell(&TabCtrlNotify::OnRButtonDown, m_hover.tab, OnScreen(point)))
         CWnd::OnRButtonDown(keys, point);
@@ -224,9 +226,8 @@ void TabCtrl::Drag(CPoint point)
 {
     const bool outside = !m_ctrlArea.PtInRect(point);
     if (!outside && SwapWithHovered(point)) {
-        if (!Recalc(true))
+        if (!Recalc(true) || !AssignHoverArea(point))
             return;
-        AssignHoverArea(point);
         Repaint();
     }
     Tell(&TabCtrlNotify::OnDrag, m_pushed.tab, OnScreen(point), outside);

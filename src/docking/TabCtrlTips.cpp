@@ -43,15 +43,16 @@ BOOL TabCtrl::PreTranslateMessage(MSG* message)
 }
 
 // The pointer came to another item: the next tip is about that one, and it waits from this move on.
-void TabCtrl::RestartToolTip()
+bool TabCtrl::RestartToolTip()
 {
     if (!m_toolTip || !m_toolTip->m_hWnd)
-        return;
+        return true;
     MSG move = *GetCurrentMessage();
     const StillThere here(this);
     m_toolTip->Pop();
     if (here && m_toolTips)
         m_toolTip->RelayEvent(&move);
+    return static_cast<bool>(here);
 }
 
 // The host hears what the pages say, their own tips' questions too.

@@ -118,6 +118,19 @@ TEST_F(DockingTest, TheTabKeepsWhatItHadAndTheHostIsToldInOrder)
     EXPECT_TRUE(told.Take().ends_with("tab goes a, pane goes, drag ends a"));
 }
 
+TEST_F(DockingTest, AFieldKeepsTheKeysWhenItsPageMoves)
+{
+    Build("h(a[b] c)");
+    CEdit field;
+    field.Create(WS_CHILD | WS_VISIBLE, CRect(0, 0, 50, 20), &Page('b'), 1);
+    field.SetFocus();
+    DragTab('b', PagePoint('c', 0.1, 0.5));
+    Type("7");
+    CString text;
+    field.GetWindowText(text);
+    EXPECT_EQ(text, "7");
+}
+
 TEST_F(DockingTest, NothingMovesUnlessTheHostWantsIt)
 {
     struct : MultiPaneCtrlUserAbility
@@ -151,6 +164,25 @@ TEST_F(DockingTest, NothingMovesUnlessTheHostWantsIt)
     DragTab('b', PagePoint('a', 0.5, 0.5));
     EXPECT_EQ(Tree(), "h(a v(b c))");
     EXPECT_TRUE(told.Take().ends_with("drag ends b"));
+}
+
+TEST_F(DockingTest, AHostMayEndTheDragInsteadOfAnAnswer)
+{
+    struct : MultiPaneCtrlUserAbility
+    {
+        bool CanDrop(MultiPaneCtrl* panes, _HTAB* tab, DOCKSIDE, _HNODE*) override
+        {
+            if (_HNODE* pane = panes->GetPane(tab))
+                panes->GetTabCtrl(pane)->CancelDragging();
+            return true;
+        }
+    } ends;
+    Build("h(ab c)");
+    ShowMarkers({0, false, 0});
+    panes->SetAbilityManager(&ends);
+    DragTab('b', PagePoint('c', 0.5, 0.5));
+    EXPECT_EQ(MarkerWindows(), 0);
+    EXPECT_TRUE(told.Take().ends_with("drag cancelled b"));
 }
 
 TEST_F(DockingTest, MarkersFadeInAndOut)
@@ -235,6 +267,28 @@ TEST_F(DockingTest, AFailedDropChangesNothing)
     DragTab('b', PagePoint('c', 0.5, 0.5));
     EXPECT_EQ(Tree(), "h(a[b] v(c d))");
     EXPECT_EQ(Visible(), "bcd");
+}
+
+// Both panes have the page then, and it is hidden while it changes its parent.
+TEST_F(DockingTest, AHostMayLayOutWhileAPageMoves)
+{
+    for (const char* notice : {"tab came ", "page hears WM_KILLFOCUS"}) {
+        SCOPED_TRACE(notice);
+        Begin();
+        Build("h(ab v(c d))");
+        DragTab('b', PagePoint('c', 0.1, 0.5));
+        told.react = [&](const std::string& line) {
+            if (line == notice) {
+                panes->MoveWindow(0, 0, 500, 300);
+                panes->MoveWindow(0, 0, kWidth, kHeight);
+            }
+        };
+        DragTab('b', PagePoint('c', 0.5, 0.5));
+        told.react = [](const std::string&) {};
+        const auto left = Picture(*panes).pixels;
+        host.RedrawWindow(nullptr, nullptr, RDW_INVALIDATE | RDW_ERASE | RDW_ALLCHILDREN | RDW_UPDATENOW);
+        EXPECT_EQ(Picture(*panes).pixels, left);
+    }
 }
 
 // Whatever it is told, the host may delete a tab, a pane, all panes or the control.

@@ -121,6 +121,57 @@ TEST_F(SplitterTest, ASplitterMovesItsTwoNeighbours)
     }
 }
 
+TEST_F(SplitterTest, WhatTheHostSetsDuringADragStays)
+{
+    for (const SPLITTER_DRAGGING mode : {SPLITTER_DRAGGING_STATIC, SPLITTER_DRAGGING_DYNAMIC}) {
+        Begin();
+        Build("h(a b c)");
+        panes->SetSplitterDraggingMode(mode);
+        const CPoint at = Splitter(0);
+        Hold(*panes, at.x, at.y);
+        MoveTo(*panes, at.x + 20, at.y);
+        const int percents[] = {20, 30, 50};
+        panes->SetPortions(nullptr, percents);
+        panes->Update();
+        MoveTo(*panes, at.x + 30, at.y);
+        LetGo();
+        EXPECT_EQ(Edges(), (std::vector {0, 119, 123, 302, 306, 604}));
+    }
+}
+
+TEST_F(SplitterTest, APageMayTakeAPaneAwayAsItGetsNarrow)
+{
+    Build("h(a b c)");
+    bool taken = false;
+    told.react = [&](const std::string& line) {
+        if (line == "page hears WM_SIZE" && !std::exchange(taken, true)) {
+            panes->Delete(PaneOf('c'), SPACE_BOTH);
+            panes->Update();
+        }
+    };
+    const CPoint at = Splitter(0);
+    Drag(*panes, at, CPoint(at.x - 80, at.y));
+    const auto left = Look();
+    Update();
+    EXPECT_EQ(Look(), left);
+    told.react = [](const std::string&) {};
+}
+
+TEST_F(SplitterTest, WherePeopleLeaveItTheSplitterStays)
+{
+    Build("h(a b c)");
+    const int percents[] = {60, 38, 2};
+    panes->SetPortions(nullptr, percents);
+    panes->SetMinSize(CSize(90, 60)); // the last one is brought up to it
+    Update();
+    const CPoint at = Splitter(0);
+    Drag(*panes, at, CPoint(140, at.y));
+    const std::vector<int> left = Edges();
+    EXPECT_NEAR(left[1], 140, 2);
+    Update();
+    EXPECT_EQ(Edges(), left);
+}
+
 // A live value that is painted under the inverted bar would leave a stripe.
 TEST_F(SplitterTest, ValuesThatChangeDuringADragLeaveNoStripes)
 {

@@ -77,6 +77,20 @@ TEST_F(PaneTest, PagesLiveOnHiddenWithoutTheirPanes)
     EXPECT_EQ(Page('c').m_hWnd, nullptr) << "its windows end with it";
 }
 
+// A host may keep something for each pane.
+TEST_F(PaneTest, EachPaneThatComesGoesAgain)
+{
+    int there = 1; // the root came before there was anybody to hear of it
+    told.react = [&](const std::string& line) { there += (line == "pane came") - (line == "pane goes"); };
+    Build("h(a v(b c))");
+    panes->DestroyWindow();
+    EXPECT_EQ(there, 0);
+    panes->Create(&host, WS_CHILD, CRect(), 1);
+    EXPECT_EQ(there, 1);
+    panes.reset();
+    EXPECT_EQ(there, 0);
+}
+
 TEST_F(PaneTest, NodesComeOneAfterTheOther)
 {
     Build("h(a v(b c) d)");
@@ -158,6 +172,7 @@ TEST_F(PaneTest, WithoutAWindowForAPaneTheTreeStaysAsItWas)
     FailNext(Fault::CreateWindow, 2);
     MultiPaneCtrl another;
     EXPECT_FALSE(another.Create(&host, WS_CHILD, CRect(0, 0, 50, 50), 2));
+    EXPECT_TRUE(another.Create(&host, WS_CHILD, CRect(0, 0, 50, 50), 2)) << "nothing was left behind";
 }
 
 TEST_F(PaneTest, OptionsReachEveryPane)
@@ -182,6 +197,18 @@ TEST_F(PaneTest, OptionsReachEveryPane)
     panes->InstallStyle(&withoutTabs);
     for (const char page : {'a', 'b', 'c'})
         EXPECT_EQ(TabsOf(page).GetDrawManager(), nullptr) << "as in the panes to come";
+}
+
+TEST_F(PaneTest, AWindowMadeAnewLooksAsTheOneBefore)
+{
+    panes->SetDefaultCursors();
+    ASSERT_TRUE(panes->SetDockMarkers(MarkersLayoutA(), {}, 50));
+    panes->DestroyWindow();
+    panes->Create(&host, WS_CHILD | WS_VISIBLE, CRect(0, 0, kWidth, kHeight), 1);
+    HCURSOR overTab;
+    panes->GetCursors(&overTab, nullptr, nullptr, nullptr, nullptr);
+    EXPECT_TRUE(overTab && overTab == panes->GetTabCtrl(nullptr)->GetCursor());
+    EXPECT_TRUE(panes->IsDockMarkersEnable());
 }
 
 TEST_F(PaneTest, TheFocusComesBackToThePageThatHadIt)

@@ -100,12 +100,38 @@ TEST_F(TabTest, TheSelectedPageIsSeenAndHasTheKeys)
     EXPECT_EQ(CWnd::GetFocus(), tabs.get());
 }
 
+TEST_F(TabTest, AClickOnItsTabLeavesTheFieldOfAPageTheKeys)
+{
+    Add({"a", "b"});
+    CEdit field;
+    field.Create(WS_CHILD | WS_VISIBLE, CRect(0, 0, 50, 20), pages[0].get(), 1);
+    field.SetFocus();
+    ClickTab("a");
+    EXPECT_EQ(CWnd::GetFocus(), &field);
+    ClickTab("b");
+    EXPECT_EQ(CWnd::GetFocus(), pages[1].get());
+}
+
 TEST_F(TabTest, APageThatWasGivenAwayStaysVisible)
 {
     Add({"a", "b"});
     pages[0]->SetParent(&host);
     tabs->Delete(Tab("a"));
     EXPECT_EQ(Visible(), "ab");
+}
+
+TEST_F(TabTest, ATabMayGetAnotherPageAndTabsMayShareOne)
+{
+    Add({"a", "b", "c"});
+    tabs->SetFocus();
+    tabs->SetTabWnd(Tab("a"), *pages[2]);
+    Update();
+    EXPECT_EQ(Visible(), "c");
+    EXPECT_EQ(CWnd::GetFocus(), pages[2].get());
+    tabs->SetSel(Tab("c"));
+    EXPECT_EQ(Visible(), "c");
+    tabs->Delete(Tab("a"));
+    EXPECT_EQ(Visible(), "c");
 }
 
 TEST_F(TabTest, HandlesOfOthersAreRefused)

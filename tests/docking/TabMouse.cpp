@@ -235,6 +235,30 @@ TEST_F(TabTest, AHostMayDeleteAnythingInsideAnyNotice)
         }
 }
 
+TEST_F(TabTest, AnOwnerMayEndTheTabsAsATipGoes)
+{
+    struct : CWnd
+    {
+        std::function<void()> tipGoes;
+        BOOL OnNotify(WPARAM, LPARAM notice, LRESULT*) override
+        {
+            if (reinterpret_cast<const NMHDR*>(notice)->code == TTN_POP)
+                tipGoes();
+            return TRUE;
+        }
+    } owner;
+    owner.Create(AfxRegisterWndClass(0), "", WS_CHILD | WS_VISIBLE, CRect(0, 0, 400, 300), &host, 2);
+    owner.tipGoes = [&] { tabs.reset(); };
+    Add({"a", "b"});
+    tabs->SetParent(&owner);
+    tabs->SetTabTooltipText(Tab("a"), "about a");
+    const CPoint b = Middle("b");
+    MoveTo(*tabs, Middle("a").x, Middle("a").y);
+    Advance(2000);
+    MoveTo(*tabs, b.x, b.y);
+    EXPECT_EQ(tabs, nullptr);
+}
+
 TEST_F(TabTest, TipsTellWhatIsCutOff)
 {
     const auto tipAt = [&](CPoint p) {

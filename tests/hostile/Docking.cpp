@@ -49,15 +49,19 @@ static const Joins tabs("tabs", [](Page& page) {
     tabs.RemoveTabEnable(true);
     for (int i = 0; i < 6; ++i)
         tabs.Add(NewPage(page, tabs), "page", -1);
+    for (int i = 0; i < 6; i += 2)
+        tabs.SetTabTooltipText(tabs.GetTab(i), "tip");
     tabs.Update(true);
+    page.May([&] { tabs.SetTabWnd(tabs.GetTab(Below(6)), tabs.GetTabWnd(tabs.GetTab(Below(6)))); });
     page.May([&] { tabs.Delete(tabs.GetTab(Below(6))); });
     page.May([&] { tabs.SetSel(tabs.GetTab(Below(6))); });
     page.May([&] { tabs.DeleteAll(); });
     page.May([&] { tabs.Update(true); });
 });
 
-struct PaneListener : MultiPaneCtrlNotify
+struct PaneListener : MultiPaneCtrlNotify, MultiPaneCtrlUserAbility
 {
+    bool CanDrop(MultiPaneCtrl*, _HTAB*, DOCKSIDE, _HNODE*) override { return Hear(), true; }
     void OnTabPreCreate(MultiPaneCtrl*, TabCtrl*, HWND, LPCTSTR, int) override { Hear(); }
     void OnTabPostCreate(MultiPaneCtrl*, TabCtrl*, _HTAB*) override { Hear(); }
     void OnTabPreDestroy(MultiPaneCtrl*, TabCtrl*, _HTAB*) override { Hear(); }
@@ -81,23 +85,48 @@ static const Joins panes("panes", [](Page& page) {
     panes.DragTabEnable(true);
     panes.Create(&page, kShown, kPlace, kControl);
     panes.SetNotifyManager(listener);
+    panes.SetAbilityManager(listener);
     panes.ConvertToLine(panes.GetRoot(), Below(2));
     panes.Add(panes.GetRoot());
     for (int pane = 0; pane < 2; ++pane)
         for (int i = 0; i < 3; ++i)
             panes.AddTab(panes.GetPane(panes.GetRoot(), pane), NewPage(page, panes), "page", -1);
     panes.Update();
-    const auto any = [&panes] {
-        return panes.IsLine(panes.GetRoot()) ? panes.GetPane(panes.GetRoot(), 0) : panes.GetRoot();
+    const auto some = [&panes] { // perhaps one that is just being made
+        _HNODE* node = panes.GetLast();
+        for (int back = Below(6); back && panes.GetPrev(node); --back)
+            node = panes.GetPrev(node);
+        return node;
     };
+    const auto showMarkers = [&panes] {
+        panes.SetDockMarkers(MarkersLayoutA(), DockingMarkers::Params(30, Below(2), 20), 50);
+    };
+    if (Below(2))
+        showMarkers();
+    page.May(showMarkers);
     page.May([&] { panes.DeleteAll(); });
     page.May([&] { panes.Update(); });
-    page.May([&panes, any] { panes.DeleteOptimizDown(any()); });
-    page.May([&panes] { // some pane, perhaps one that is just being made
-        _HNODE* pane = panes.GetLast();
-        for (int back = Below(4); back && panes.GetPrev(pane); --back)
-            pane = panes.GetPrev(pane);
-        panes.ConvertToLine(pane, Below(2));
-    });
     page.May([&] { panes.SetFocus(); });
+    page.May([&] { panes.SetEqualPaneSize(); });
+    page.May([&] { panes.SetSplitterDraggingMode(SPLITTER_DRAGGING(Below(2))); });
+    page.May([&] { panes.InstallStyle(&panes.m_VS2010_client); });
+    page.May([&panes, some] { panes.DeleteOptimizDown(some()); });
+    page.May([&panes, some] { panes.ConvertToLine(some(), Below(2)); });
+    page.May([&panes, some] { panes.Insert(some(), SPACE(Below(3))); });
+    page.May([&panes, some] { panes.Delete(some(), SPACE(Below(3))); });
+    page.May([&panes, some] { panes.Remove(some(), some()); });
+    page.May([&panes, some] { panes.InsertIntermediate(some(), Below(2)); });
+    page.May([&panes, some] { panes.DeleteIntermediate(some()); });
+    page.May([&panes, some] { panes.ActivateTab(some()); });
+    page.May([&] { // a layout that is saved and loaded
+        MultiPaneCtrl::Tabs pages;
+        CMemFile file;
+        CArchive saved(&file, CArchive::store);
+        if (!panes.SaveTabs(&pages) || !panes.SaveState(&saved))
+            return;
+        saved.Close();
+        file.SeekToBegin();
+        CArchive archive(&file, CArchive::load);
+        panes.LoadStateAndUpdate(&archive, &pages, Below(2));
+    });
 });

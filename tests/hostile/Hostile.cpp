@@ -81,6 +81,8 @@ template <class Call> static void Try(Call call)
     } catch (CException* shortage) {
         Note("    that fails");
         shortage->Delete();
+    } catch (const std::bad_alloc&) {
+        Note("    that fails");
     }
 }
 

@@ -113,6 +113,16 @@ TEST_F(InputTest, LeavingAndRestingAreToldOnce)
     SetWindowPos(cover, HWND_TOP, 0, 0, 0, 0, SWP_NOMOVE | SWP_NOSIZE);
     Pump();
     EXPECT_EQ(log.Take(), "posted WM_MOUSELEAVE") << "something came between";
+    DestroyWindow(cover);
+
+    Hold(child, 10, 10);
+    SetCapture(child);
+    track(TME_LEAVE);
+    MoveTo({}, 500, 500);
+    EXPECT_EQ(log.Take(), "");
+    ReleaseCapture();
+    Pump();
+    EXPECT_EQ(log.Take(), "posted WM_MOUSELEAVE") << "the drag out of it is over";
 }
 
 TEST_F(InputTest, TheWheelGoesToTheFocusAndUpFromThere)
