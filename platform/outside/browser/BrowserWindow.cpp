@@ -1,5 +1,4 @@
 // The browser's window: painting, scrolling, pointer and keys.
-#include "controls/ClipboardText.h"
 #include "outside/browser/Browser.h"
 #include "outside/browser/BrowserMessages.h"
 #include "outside/browser/PageText.h"
@@ -329,7 +328,20 @@ void Browser::SelectAll()
 void Browser::Copy() const
 {
     const std::string text = m_page ? Shown(m_page->Selection().Text()) : "";
-    if (!text.empty())
-        controls::PutOnClipboard(m_window, {{CF_TEXT, text}});
+    if (text.empty())
+        return;
+    const HGLOBAL memory = GlobalAlloc(GMEM_MOVEABLE, text.size() + 1);
+    if (!memory)
+        return;
+    memcpy(GlobalLock(memory), text.c_str(), text.size() + 1);
+    GlobalUnlock(memory);
+    if (!OpenClipboard(m_window)) {
+        GlobalFree(memory);
+        return;
+    }
+    EmptyClipboard();
+    if (!SetClipboardData(CF_TEXT, memory))
+        GlobalFree(memory);
+    CloseClipboard();
 }
 }
