@@ -117,6 +117,11 @@ void CUGGrid::OnRButtonUp(UINT, CPoint point)
 
 void CUGGrid::EndPress()
 {
+    if (m_isCellCaptured) { // what was drawn pressed no longer is
+        CRect cell;
+        m_ctrl->GetCellRect(m_sheet->m_currentCol, m_sheet->m_currentRow, cell);
+        InvalidateRect(cell, FALSE);
+    }
     m_sheet->m_targetCol = m_sheet->m_currentCol;
     m_sheet->m_targetRow = m_sheet->m_currentRow;
     m_isCellCaptured = m_isButtonDown = false;
@@ -128,11 +133,6 @@ void CUGGrid::EndPress()
 void CUGGrid::OnCaptureChanged(CWnd* next)
 {
     CWnd::OnCaptureChanged(next);
-    if (m_isCellCaptured) { // what was drawn pressed no longer is
-        CRect cell;
-        m_ctrl->GetCellRect(m_sheet->m_currentCol, m_sheet->m_currentRow, cell);
-        InvalidateRect(cell, FALSE);
-    }
     if (m_isButtonDown)
         EndPress();
     else

@@ -218,9 +218,12 @@ void CUGGrid::DrawCell(CDC& dc, int col, long row, CRect rect, CRect& focus)
     if (isCurrent)
         focus = rect;
 
+    CUGCellType* const type = m_ctrl->TypeOf(cell);
     const int saved = dc.SaveDC();
+    if (type->GetID() != 0 && !type->RunsOnOver(col, row)) // it may be too small for what its type draws
+        dc.IntersectClipRect(rect);
     CRect inner(rect);
-    m_ctrl->TypeOf(cell)->OnDraw(&dc, inner, col, row, &cell, selected, isCurrent);
+    type->OnDraw(&dc, inner, col, row, &cell, selected, isCurrent);
     dc.RestoreDC(saved);
 }
 

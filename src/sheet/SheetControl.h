@@ -24,6 +24,7 @@
 #include "sheet/SheetHint.h"
 #include "sheet/SheetMaskedEdit.h"
 #include "sheet/SheetOwner.h"
+#include "sheet/SheetPlace.h"
 #include "sheet/SheetPointerList.h"
 #include "sheet/SheetPrint.h"
 #include "sheet/SheetScrollBars.h"
@@ -493,6 +494,7 @@ public:
     bool AskRowHeight(long row, int* height);
 
     SheetEditing& Editing() { return m_editing; }
+    SheetPlaces& Places() { return m_places; } // of cells that are held or have something open
     bool IsFindDialogOpen() const { return ::IsWindow(m_findWindow); }
     void SizeTabs(); // lays out while the tabs' splitter is dragged: only what it moves is repainted
     CPen& HighlightPen() { return m_highlightPen; } // of frames with depth
@@ -514,7 +516,7 @@ protected:
     void Moved(); // tells everybody of a move and repaints
     void MoveTrackingWindow();
 
-    // The edit goes with its cell: `count` rows or columns were inserted there, or deleted from there on (below 0).
+    // The edit goes with its cell, and so does what else is open or held: `count` rows or columns were inserted there, or deleted from there on (below 0).
     void EditFollowsRows(long row, long count);
     void EditFollowsCols(int col, int count);
     void EditFollowsMove(int col, int to); // the column has another place
@@ -640,6 +642,7 @@ private:
     bool m_isSizingTabs = false;
     CUGCell m_scratch; // of the members that take no cell
     SheetEditing m_editing;
+    SheetPlaces m_places;
     HWND m_findWindow = nullptr; // the find dialog
     bool m_findsInAllCols = false;
     HWND m_trackingWindow = nullptr; // the host's

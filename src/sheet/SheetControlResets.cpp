@@ -104,6 +104,7 @@ void CUGCtrl::EmptyCells()
     EditCancel();
     if (gone)
         return;
+    m_places.Clear();
     for (const auto& sheet : m_sheets) {
         sheet->m_multiSelect->ClearAll();
         sheet->m_ownSource.EmptyCells();

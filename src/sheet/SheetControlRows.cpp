@@ -103,6 +103,7 @@ int CUGCtrl::DeleteRow(long row)
 // An edit goes with its cell.
 void CUGCtrl::RowsSorted(long start, const std::vector<int>& order)
 {
+    m_places.RowsSorted(start, order);
     const auto now = std::find(order.begin(), order.end(), m_editing.row - start);
     if (!m_editing.isOn || m_editing.row < start || now == order.end())
         return;

@@ -73,6 +73,8 @@ int CUGCtrl::SetSheetNumber(int sheetNumber, BOOL update)
     if (gone || sheetNumber >= GetNumberSheets())
         return 0;
 
+    if (sheetNumber != m_sheetNumber)
+        m_places.Clear();
     CUGGridInfo* const sheet = m_sheets[sheetNumber].get();
     sheet->m_tabWidth = m_sheet->m_tabWidth;
     HandOut(sheet);

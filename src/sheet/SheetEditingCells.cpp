@@ -126,6 +126,7 @@ void CUGCtrl::PlaceEditor()
 
 void CUGCtrl::EditFollowsRows(long row, long count)
 {
+    m_places.RowsChanged(row, count);
     if (!m_editing.isOn || m_editing.row < row || m_editing.row < 0)
         return;
     if (count < 0 && m_editing.row < row - count)
@@ -136,6 +137,7 @@ void CUGCtrl::EditFollowsRows(long row, long count)
 
 void CUGCtrl::EditFollowsCols(int col, int count)
 {
+    m_places.ColsChanged(col, count);
     if (!m_editing.isOn || m_editing.col < col || m_editing.col < 0)
         return;
     if (count < 0 && m_editing.col < col - count)
@@ -146,6 +148,7 @@ void CUGCtrl::EditFollowsCols(int col, int count)
 
 void CUGCtrl::EditFollowsMove(int col, int to)
 {
+    m_places.ColMoved(col, to);
     if (!m_editing.isOn || m_editing.col < std::min(col, to) || m_editing.col > std::max(col, to))
         return;
     m_editing.col = m_editing.col == col ? to : m_editing.col + (col < to ? -1 : 1);

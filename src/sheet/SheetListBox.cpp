@@ -102,31 +102,33 @@ void CUGLstBox::OnKillFocus(CWnd* next)
     grid.CellArea().UpdateWindow();
 }
 
+// The cell's place follows its record, which may go while the host hears of the choice.
 void CUGLstBox::Select()
 {
     m_selected = 1;
     const StillThere here(this);
     CUGCtrl& grid = *m_ctrl;
-    const int col = *m_col;
-    const long row = *m_row;
+    const int& col = *m_col;
+    const long& row = *m_row;
+    const auto hasCell = [&] { return here && (col != kTaken || row != kTaken); };
     CUGCell cell;
-    grid.GetCellIndirect(col, row, &cell);
-    if (!here)
-        return;
-    if (!cell.GetReadOnly()) {
+    if (hasCell())
+        grid.GetCellIndirect(col, row, &cell);
+    if (hasCell() && !cell.GetReadOnly()) {
         const int index = GetCurSel();
         CString text;
         GetText(index, text);
         m_cellType->OnCellTypeNotify(m_cellTypeId, col, row, kChosen, index);
         const bool isTaken =
-            here && m_cellType->OnCellTypeNotify(m_cellTypeId, col, row, kChanging, reinterpret_cast<LPARAM>(&text));
-        if (here && isTaken) {
+            hasCell()
+            && m_cellType->OnCellTypeNotify(m_cellTypeId, col, row, kChanging, reinterpret_cast<LPARAM>(&text));
+        if (isTaken && hasCell()) {
             grid.GetCell(col, row, &cell);
             cell.SetText(text);
             grid.SetCell(col, row, &cell);
-            if (here)
+            if (hasCell())
                 m_cellType->OnCellTypeNotify(m_cellTypeId, col, row, kChanged, reinterpret_cast<LPARAM>(&text));
-            if (here)
+            if (hasCell())
                 grid.RedrawCell(col, row);
         }
     }

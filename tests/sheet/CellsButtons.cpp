@@ -5,7 +5,9 @@
 #include "sheet/cells/CheckBoxType.h"
 #include "sheet/cells/EllipsisType.h"
 #include "sheet/cells/RadioType.h"
+#include "sheet/cells/SliderType.h"
 #include "sheet/cells/SpinButtonType.h"
+#include "testing/Repaint.h"
 
 namespace {
 constexpr long kCheckBox = 2;
@@ -71,6 +73,55 @@ TEST_F(CellsTest, ADialogInTheNoticeOfAPressLeavesNothingPressed)
     LetGo();
     const CRect edge(RectOf(1, 3).right - 14, RectOf(1, 3).top, RectOf(1, 3).right - 4, RectOf(1, 3).top + 1);
     EXPECT_GT(Count(edge, kWhite), 0);
+}
+
+TEST_F(CellsTest, APressBelongsToOneCellAndItsRecord)
+{
+    CUGButtonType button;
+    CUGEllipsisType ellipsis;
+    Add(button, 1, 1), Add(ellipsis, 1, 3);
+    for (const int col : {2, 4})
+        sheet.QuickSetCellType(col, 1, button.GetID()), sheet.QuickSetCellType(col, 3, ellipsis.GetID());
+    sheet.SetHighlightRow(TRUE); // all its cells are drawn as current ones
+    sheet.RedrawAll();
+    for (const long row : {1, 3}) {
+        const CRect cell = RectOf(1, row), other(Button(4, row) - CSize(8, 8), CSize(16, 16));
+        Click(Middle(5, row));
+        const int lit = Count(other, kWhite);
+        Hold(Button(1, row));
+        EXPECT_EQ(Count(other, kWhite), lit) << row;
+        MoveTo({cell.right, cell.CenterPoint().y}); // the first pixel beside it
+        sheet.Take();
+        LetGo();
+        EXPECT_EQ(sheet.Take(), row == 1 ? "3 at 2,1" : "");
+        ExpectNothingStale(sheet, "letting go beside row " + std::to_string(row));
+
+        Hold(Button(1, row));
+        sheet.Take();
+        sheet.InsertRow(0); // another record comes under the pointer
+        sheet.QuickSetCellType(1, row, row == 1 ? button.GetID() : ellipsis.GetID());
+        LetGo();
+        EXPECT_EQ(sheet.Take(), row == 1 ? "3 at 1,1" : "");
+        sheet.DeleteRow(0);
+    }
+}
+
+TEST_F(CellsTest, ATypeOutlivesTheGridInWhichItWasPressed)
+{
+    CUGEllipsisType type;
+    auto other = std::make_unique<CellSheet>();
+    other->CreateGrid(WS_CHILD | WS_VISIBLE, CRect(0, 300, 640, 500), &host, 2);
+    other->SetNumberCols(1, FALSE), other->SetNumberRows(1, FALSE);
+    other->QuickSetCellType(0, 0, other->AddCellType(&type));
+    CRect cell;
+    other->GetCellRect(0, 0, cell);
+    levers::Hold(other->CellArea(), cell.right - 5, cell.top + 5);
+    other.reset();
+    Add(type, 1, 1);
+    sheet.RedrawAll();
+    LetGo();
+    Click(Button(1, 1));
+    EXPECT_EQ(sheet.Take(), "100 at 1,1");
 }
 
 TEST_F(CellsTest, AHostMayEndTheTypeOrTheGridInItsNotices)

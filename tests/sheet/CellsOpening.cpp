@@ -64,6 +64,42 @@ TEST_F(DropListTest, APressElsewhereOnlyClosesIt)
     EXPECT_EQ(sheet.Current(), "2,1");
 }
 
+// New orders come, others go, while the person chooses.
+TEST_F(DropListTest, AChoiceGoesToTheRecordWhoseListItIs)
+{
+    const struct
+    {
+        std::function<void()> change;
+        long row; // of the record by now
+    } cases[] = {
+        {[&] { sheet.InsertRow(0); }, 2},
+        {[&] { sheet.DeleteRow(0); }, 1},
+        {[&] { sheet.SortBy(0, 2); }, 10},
+        {[&] { sheet.DeleteRow(10); }, -1},
+    };
+    for (long row = 0; row < 12; ++row)
+        sheet.QuickSetText(0, row, TestSheet::At(0, row).c_str());
+    long row = 1;
+    for (const auto& each : cases) {
+        sheet.QuickSetText(1, row, "limit");
+        Click(Button(1, row));
+        ASSERT_TRUE(List());
+        each.change();
+        levers::Click(*List(), 10, List()->GetItemHeight(0) + 4);
+        for (long r = 0; r < sheet.GetNumberRows(); ++r)
+            EXPECT_EQ(sheet.Text(1, r), r == each.row ? "market" : "(none)") << r << " of " << each.row;
+        row = each.row;
+    }
+}
+
+TEST_F(DropListTest, ItClosesWhenTheViewScrolls)
+{
+    sheet.SetNumberRows(40);
+    Click(Button(1, 1));
+    sheet.SetTopRow(5);
+    EXPECT_FALSE(List());
+}
+
 TEST_F(DropListTest, ALongListShows15RowsInsideTheGridAndTheHostMayChangeOrRefuseIt)
 {
     sheet.told = [](long code, long param) {
@@ -214,6 +250,14 @@ TEST_F(DateCellTest, WhoeverGoesWhileItIsOpenIsNotTouched)
     EXPECT_FALSE(sheet.m_hWnd);
 }
 
+TEST_F(DateCellTest, TheDayGoesToItsRecord)
+{
+    Meanwhile([&] { sheet.InsertRow(0), Press(VK_RETURN); });
+    Click(Button(1, 1));
+    EXPECT_EQ(sheet.Text(1, 1), "(none)");
+    EXPECT_EQ(sheet.Text(1, 2), std::string(Written(2024, 3, 5)));
+}
+
 // --- a grid in the grid ---
 namespace {
 class DropGridTest : public CellsTest
@@ -284,6 +328,18 @@ TEST_F(DropGridTest, ItClosesOnceHoweverThatComes)
         EXPECT_EQ(sheet.Text(1, 1), "old");
     }
     EXPECT_EQ(sheet.Current(), "4,4");
+}
+
+TEST_F(DropGridTest, OpenedAnewItClosesFirst)
+{
+    Open();
+    sheet.InsertRow(0);
+    type->ShowPopupGridWnd();
+    EXPECT_EQ(sheet.Take(), "100 at 1,1\n101 at 1,2\n100 at 1,2");
+    const HWND popup = ::GetParent(opened->m_hWnd);
+    sheet.told = [](long, long) { return 0; };
+    type->ShowPopupGridWnd();
+    EXPECT_FALSE(IsWindowVisible(popup));
 }
 
 TEST_F(DropGridTest, TheHostMayEndTheTypeInItsNotices)

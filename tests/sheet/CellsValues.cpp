@@ -141,6 +141,10 @@ TEST_F(CellsTest, AHeaderHidesAndShowsItsRows)
     Press(VK_SPACE);
     sheet.told = [](long, long) { return 1; };
     EXPECT_EQ(heights(), "-----+------");
+    Press(VK_SPACE);
+    sheet.InsertRow(5);
+    Press(VK_SPACE); // the row that came meanwhile stays
+    EXPECT_EQ(heights(), "-----+------");
     sheet.SetUniformRowHeight(1); // one row would hide them all
     Press(VK_SPACE);
     EXPECT_EQ(sheet.GetRowHeight(3), 20);
@@ -196,6 +200,39 @@ TEST_F(CellsTest, AMarqueeMovesWhatIsInViewAndStopsWithItsGrid)
     sheet.DestroyWindow();
 }
 
+TEST_F(CellsTest, AMarqueeGoesOnWhenItIsAddedAgain)
+{
+    CUGMarqueeType type;
+    auto other = std::make_unique<CUGMarqueeType>();
+    const auto passedBy = [&](CUGMarqueeType& added) {
+        Add(added, 1, 1);
+        sheet.RedrawAll();
+        Advance(500);
+        CUGCell cell;
+        sheet.GetCell(1, 1, &cell);
+        return cell.GetParam();
+    };
+    EXPECT_EQ(passedBy(*other), 10);
+    sheet.RemoveCellType(other->GetID());
+    EXPECT_EQ(passedBy(type), 20); // under the same number
+    other.reset();
+    Advance(500);
+    sheet.RemoveCellType(type.GetID());
+    Advance(500);
+    EXPECT_EQ(passedBy(type), 40);
+}
+
+// What it draws is larger than it is.
+TEST_F(CellsTest, ASmallCellKeepsToItself)
+{
+    sheet.SetColWidth(2, 8);
+    sheet.QuickSetCellType(2, 3, 1);
+    sheet.RedrawAll();
+    const auto shown = Picture(sheet.CellArea());
+    sheet.RedrawCell(1, 3);
+    EXPECT_EQ(shown.pixels, Picture(sheet.CellArea()).pixels);
+}
+
 TEST_F(CellsTest, ANoteShowsWhileThePointerIsOverItsCell)
 {
     CUGNoteType type;
@@ -216,6 +253,10 @@ TEST_F(CellsTest, ANoteShowsWhileThePointerIsOverItsCell)
     CString shown;
     note->GetWindowText(shown);
     EXPECT_EQ(shown, CString("buy"));
+    sheet.QuickSetLabelText(1, 4, "buy more");
+    Advance(300);
+    note->GetWindowText(shown);
+    EXPECT_EQ(shown, CString("buy more"));
     sheet.SetNumberRows(40);
     sheet.SetTopRow(3); // away from under the pointer
     Advance(300);

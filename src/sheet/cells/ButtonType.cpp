@@ -8,23 +8,19 @@ namespace {
 constexpr long kClicked = 1, kPressed = 2, kLetGo = 3; // what the grid hears
 }
 
-// The press counts only after its notice: a dialog there takes the mouse, and the release never comes. A click is told
-// when the button is up again.
+// A click is told when the button is up again.
 int CUGButtonType::OnLClicked(int col, long row, int updn, RECT* rect, POINT* point)
 {
     const SheetTypeGone gone(this);
     CUGCtrl& grid = *m_ctrl;
     if (updn) {
-        CellPress press;
-        press.Begin(&grid, col, row, *rect);
+        m_press.Begin(&grid, col, row, *rect);
         OnCellTypeNotify(m_ID, col, row, kPressed, 0);
-        if (gone)
-            return 1;
-        m_press = press;
-        grid.RedrawCell(col, row);
+        if (!gone)
+            grid.RedrawCell(col, row);
         return 1;
     }
-    const bool isClick = m_press.IsDown() && m_press.IsOn(col, row);
+    const bool isClick = m_press.IsDownOn(col, row);
     m_press.End();
     grid.RedrawCell(col, row);
     if (!gone)
@@ -51,7 +47,7 @@ void CUGButtonType::OnDraw(CDC* dc, RECT* rect, int col, long row, CUGCell* cell
 {
     if (!m_themesSet)
         m_useThemes = cell->UseThemes();
-    const bool isDown = m_press.IsDown() && current;
+    const bool isDown = m_press.IsDownOn(col, row) && current;
     const UGXPThemeState state = isDown ? ugxpStatePressed : UGXPThemes::GetState(selected > 0, current > 0);
     if (m_useThemes && UGXPThemes::DrawBackground(nullptr, *dc, ugxpPushButton, state, rect, nullptr)) {
         CRect content(*rect);

@@ -79,8 +79,7 @@ void CellPress::Begin(CUGCtrl* grid, int col, long row, const CRect& button)
 {
     m_grid = grid;
     m_press = grid->CellArea().PressNumber();
-    m_col = col;
-    m_row = row;
+    m_cell.Set(grid->Places(), col, row);
     m_button = button;
     m_isDown = true;
 }
@@ -92,7 +91,7 @@ bool CellPress::Follow(POINT point)
     const CRect& b = m_button;
     const bool isOver = point.x >= b.left && point.x <= b.right && point.y >= b.top && point.y <= b.bottom;
     if (std::exchange(m_isDown, isOver) != isOver)
-        m_grid->RedrawCell(m_col, m_row);
+        m_grid->RedrawCell(Col(), Row());
     return isOver;
 }
 

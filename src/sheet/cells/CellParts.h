@@ -32,23 +32,22 @@ class CellPress
 {
 public:
     void Begin(CUGCtrl*, int col, long row, const CRect& button); // it is down
-    void End() { m_isDown = false, m_grid = nullptr; }
+    void End() { m_isDown = false, m_cell.Clear(); }
 
-    bool IsHeld() const { return m_grid && m_press == m_grid->CellArea().PressNumber(); }
+    bool IsHeld() const { return m_cell.IsThere() && m_press == m_grid->CellArea().PressNumber(); }
     bool IsDown() const { return m_isDown && IsHeld(); } // and not slid off
-    bool IsOn(int col, long row) const { return col == m_col && row == m_row; }
-    int Col() const { return m_col; }
-    long Row() const { return m_row; }
+    bool IsDownOn(int col, long row) const { return m_cell.IsAt(col, row) && IsDown(); }
+    int Col() const { return m_cell.col; }
+    long Row() const { return m_cell.row; }
     const CRect& Rect() const { return m_button; }
 
     // While the mouse moves and its button is held: whether it is on the cell's. That looks pressed or not accordingly.
     bool Follow(POINT);
 
 private:
-    CUGCtrl* m_grid = nullptr;
-    int m_press = 0; // the cell area's number of it
-    int m_col = -1;
-    long m_row = -1;
+    SheetPlace m_cell;
+    CUGCtrl* m_grid = nullptr; // as long as the place is there
+    int m_press = 0;           // the cell area's number of it
     CRect m_button;
     bool m_isDown = false;
 };

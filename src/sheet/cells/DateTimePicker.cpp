@@ -49,7 +49,7 @@ int CUGCTDateTimePicker::OnLClicked(int col, long row, int updn, RECT* rect, POI
 
 int CUGCTDateTimePicker::OnMouseMove(int, long, POINT* point, UINT flags)
 {
-    if (!(flags & MK_LBUTTON) || m_isOpen)
+    if (!(flags & MK_LBUTTON) || IsOpen())
         return 1;
     m_press.Follow(*point);
     return 0;
@@ -84,7 +84,8 @@ void CUGCTDateTimePicker::OnDraw(CDC* dc, RECT* rect, int col, long row, CUGCell
         const CRect button = ButtonOf(*rect);
         const bool isThemed = DrawThemedDropButton(dc, button, selected, current);
         if (!isThemed) {
-            DrawFace(dc, button, DrawFrame(dc, button, cell, (m_press.IsDown() || m_isOpen) && current));
+            const bool isDown = m_press.IsDownOn(col, row) || (IsOpen() && col == m_lastCol && row == m_lastRow);
+            DrawFace(dc, button, DrawFrame(dc, button, cell, isDown && current));
             DrawDropArrow(dc, button, false);
         }
         DrawTextBeside(dc, *rect, col, row, cell, selected, current, isThemed);

@@ -62,8 +62,10 @@ private:
                       const COleDateTime& date); // false: who heard of it has ended the cell's type
     bool PickDay(CMonthCalCtrl&, COleDateTime& day, MSG& heldBack);
 
-    bool m_isOpen = false;
-    bool m_isClosing = false; // the press that closed it is on its way to its window
-    int m_lastCol = -1;       // the cell whose calendar it was
+    bool IsOpen() const { return ::IsWindow(m_calendar); }
+
+    HWND m_calendar = nullptr; // the last one
+    bool m_isClosing = false;  // the press that closed it is on its way to its window
+    int m_lastCol = -1;        // the cell whose calendar it was
     long m_lastRow = -1;
 };

@@ -71,7 +71,7 @@ _tagUGCTMONTHCALSETTINGS SettingsOf(CMonthCalCtrl& calendar, const COleDateTime&
 
 int CUGCTDateTimePicker::DisplayMonthCalendar()
 {
-    if (m_isOpen)
+    if (IsOpen())
         return 1;
     const SheetTypeGone gone(this);
     CUGCtrl& grid = *m_ctrl;
@@ -103,24 +103,25 @@ int CUGCTDateTimePicker::DisplayMonthCalendar()
     if (!calendar.CreateEx(WS_EX_DLGMODALFRAME, MONTHCAL_CLASS, "", WS_POPUP, place.left, place.bottom + 1, 0, 0, grid,
                            nullptr))
         return 1;
-    m_isOpen = true;
+    const SheetPlace at(grid.Places(), col, row);
+    m_calendar = calendar;
     m_lastCol = col, m_lastRow = row;
     MSG heldBack {};
     const bool isPicked = ShowCalendar(calendar, font, day) && PickDay(calendar, day, heldBack);
     if (gone)
         return 0;
-    m_isOpen = false;
+    m_calendar = nullptr;
     m_press.End();
 
-    if (isPicked && !cell.GetReadOnly()) {
+    if (isPicked && at.IsThere() && !cell.GetReadOnly()) {
         _tagUGCTCONVERTDATE picked {day, ""};
         ConvertDateToString(picked.date, picked.text);
-        OnCellTypeNotify(m_ID, col, row, kPicked, reinterpret_cast<LPARAM>(&picked));
-        if (!gone)
-            grid.QuickSetText(col, row, picked.text);
+        OnCellTypeNotify(m_ID, at.col, at.row, kPicked, reinterpret_cast<LPARAM>(&picked));
+        if (!gone && at.IsThere())
+            grid.QuickSetText(at.col, at.row, picked.text);
     }
-    if (!gone)
-        grid.RedrawCell(col, row);
+    if (!gone && at.IsThere())
+        grid.RedrawCell(at.col, at.row);
     const bool hadFocus = calendar.m_hWnd && ::GetFocus() == calendar.m_hWnd;
     calendar.DestroyWindow();
     if (!gone && (hadFocus || !::GetFocus()))

@@ -72,11 +72,11 @@ int CUGCTDropGrid::OnLClicked(int col, long row, int updn, RECT* rect, POINT* po
         m_closedByPress == m_ctrl->CellArea().PressNumber() && col == m_lastCol && row == m_lastRow;
     if (!IsOnButton(*rect, *point) || closedJustNow)
         return 0;
-    if (m_isOpen && col == m_col && row == m_row) {
+    if (m_isOpen && m_cell.IsAt(col, row)) {
         OnClosePopup();
         return 0;
     }
-    m_col = col, m_row = row;
+    m_cell.Set(m_ctrl->Places(), col, row);
     ShowPopupGridWnd();
     return 1;
 }
@@ -88,10 +88,10 @@ int CUGCTDropGrid::OnMouseMove(int, long, POINT* point, UINT flags)
     if (!m_isOpen)
         return 0;
     CRect cell;
-    m_ctrl->GetCellRect(m_col, m_row, cell);
+    m_ctrl->GetCellRect(m_cell.col, m_cell.row, cell);
     const bool isOver = ButtonOf(cell).PtInRect(*point);
     if (std::exchange(m_isDown, isOver) != isOver)
-        m_ctrl->RedrawCell(m_col, m_row);
+        m_ctrl->RedrawCell(m_cell.col, m_cell.row);
     return 0;
 }
 
@@ -101,7 +101,7 @@ int CUGCTDropGrid::OnKeyDown(int col, long row, UINT* vcKey)
     if (!opens)
         return 0;
     *vcKey = 0;
-    m_col = col, m_row = row;
+    m_cell.Set(m_ctrl->Places(), col, row);
     ShowPopupGridWnd();
     return 1;
 }
@@ -114,8 +114,13 @@ int CUGCTDropGrid::ShowPopupGridWnd()
 {
     const SheetTypeGone gone(this);
     CUGCtrl& owner = *m_ctrl;
-    const int col = m_col;
-    const long row = m_row;
+    const int col = m_cell.col;
+    const long row = m_cell.row;
+    if (m_isOpen)
+        OnClosePopup();
+    if (gone)
+        return 1;
+    m_cell.Set(owner.Places(), col, row);
     CUGCell cell;
     owner.GetCellIndirect(col, row, &cell);
     if (gone)
@@ -134,7 +139,7 @@ int CUGCTDropGrid::ShowPopupGridWnd()
         return 1;
     if (!isAllowed) {
         DiscardGrid();
-        m_col = -1, m_row = -1;
+        m_cell.Clear();
         return 1;
     }
     grid->Serve(this);
@@ -157,8 +162,8 @@ int CUGCTDropGrid::ShowPopupGridWnd()
 CRect CUGCTDropGrid::PlaceOf(CUGCell& cell)
 {
     CRect place, room;
-    m_ctrl->GetCellRect(m_col, m_row, place);
-    if (m_col >= 0 && m_row >= 0)
+    m_ctrl->GetCellRect(m_cell.col, m_cell.row, place);
+    if (m_cell.col >= 0 && m_cell.row >= 0)
         m_ctrl->CellArea().MapWindowPoints(m_ctrl, place);
     m_ctrl->GetClientRect(room);
     place = CRect(place.left, place.bottom, place.left + kSize, place.bottom + kSize);
@@ -170,8 +175,10 @@ int CUGCTDropGrid::OnSelectedGridItem(SelectedGridItem* item)
 {
     const SheetTypeGone gone(this);
     CUGCtrl& owner = *m_ctrl;
-    const int col = m_col;
-    const long row = m_row;
+    if (!m_cell.IsThere()) // its row went meanwhile
+        return 1;
+    const int& col = m_cell.col;
+    const long& row = m_cell.row;
     CUGCell cell;
     owner.GetCellIndirect(col, row, &cell);
     if (gone || cell.GetReadOnly() || (!item && !m_grid))
@@ -183,7 +190,7 @@ int CUGCTDropGrid::OnSelectedGridItem(SelectedGridItem* item)
         cell.SetText(m_grid->QuickGetText(current.col, current.row));
         item = &current;
     }
-    if (!OnCellTypeNotify(m_ID, col, row, kPicked, reinterpret_cast<LPARAM>(item)) || gone)
+    if (!OnCellTypeNotify(m_ID, col, row, kPicked, reinterpret_cast<LPARAM>(item)) || gone || !m_cell.IsThere())
         return 1;
     return owner.SetCell(col, row, item->cell);
 }
@@ -195,8 +202,9 @@ void CUGCTDropGrid::OnClosePopup()
         return;
     const SheetTypeGone gone(this);
     CUGCtrl& owner = *m_ctrl;
-    const int col = m_lastCol = std::exchange(m_col, -1);
-    const long row = m_lastRow = std::exchange(m_row, -1);
+    const int col = m_lastCol = m_cell.col;
+    const long row = m_lastRow = m_cell.row;
+    m_cell.Clear();
     m_closedByPress = owner.CellArea().PressNumber();
     m_isOpen = false;
     const HWND focus = ::GetFocus();
@@ -234,7 +242,7 @@ void CUGCTDropGrid::OnDraw(CDC* dc, RECT* rect, int col, long row, CUGCell* cell
     }
     DrawBorder(dc, rect, rect, cell);
     const CRect button = ButtonOf(*rect);
-    const CRect face = DrawFrame(dc, button, cell, m_isOpen && m_isDown && col == m_col && row == m_row);
+    const CRect face = DrawFrame(dc, button, cell, m_isOpen && m_isDown && m_cell.IsAt(col, row));
     const bool isThemed =
         m_useThemes && UGXPThemes::DrawBackground(nullptr, *dc, u"COMBOBOX", 1, 0, face, nullptr, true);
     if (!isThemed) {

@@ -60,6 +60,7 @@ public:
     int OnMouseMove(int col, long row, POINT* point, UINT flags) override;
     void OnDraw(CDC* dc, RECT* rect, int col, long row, CUGCell* cell, int selected, int current) override;
     void OnKillFocus(int col, long row, CUGCell* cell) override { OnClosePopup(); }
+    void OnScrolled(int, long, CUGCell*) override { OnClosePopup(); } // it would stand beside another cell
 
     virtual int OnSelectedGridItem(SelectedGridItem* item); // null: what is current in the grid. 1: nothing was stored
     virtual void OnClosePopup();
@@ -68,8 +69,7 @@ private:
     CRect PlaceOf(CUGCell&);
     void DiscardGrid();
 
-    int m_col = -1; // the cell whose grid is open, or about to open
-    long m_row = -1;
+    SheetPlace m_cell; // whose grid is open, or about to open
     bool m_isOpen = false;
     bool m_isDown = false; // its button, while it is open: unless the press has slid off
     int m_lastCol = -1;    // the cell whose grid closed last, and the press, as the cell area counts, that closed it

@@ -41,17 +41,17 @@ int CUGDropListType::OnLClicked(int col, long row, int updn, RECT* rect, POINT* 
     }
     const bool closesList = m_listBox.m_closedByPress == m_ctrl->CellArea().PressNumber();
     if (!IsOnButton(*rect, *point) || (closesList && col == m_lastCol && row == m_lastRow)) {
-        if (m_btnCol == -2)
-            m_btnCol = -1, m_btnRow = -1;
+        if (m_open.col == -2)
+            m_open.Clear();
         return 0;
     }
-    if (col == m_btnCol && row == m_btnRow) {
+    if (m_open.IsAt(col, row)) {
         Close();
         return 0;
     }
     const SheetTypeGone gone(this);
     m_press.Begin(m_ctrl, col, row, ButtonOf(*rect));
-    m_btnCol = col, m_btnRow = row;
+    m_open.Set(m_ctrl->Places(), col, row);
     m_ctrl->RedrawCell(col, row);
     if (!gone)
         StartDropList();
@@ -78,7 +78,7 @@ int CUGDropListType::OnKeyDown(int col, long row, UINT* vcKey)
     if (!opens)
         return 0;
     *vcKey = 0;
-    m_btnCol = col, m_btnRow = row;
+    m_open.Set(m_ctrl->Places(), col, row);
     StartDropList();
     return 1;
 }
@@ -94,24 +94,25 @@ int CUGDropListType::StartDropList()
     const SheetTypeGone gone(this);
     CUGCtrl& grid = *m_ctrl;
     CUGCell cell;
-    grid.GetCellIndirect(m_btnCol, m_btnRow, &cell);
+    grid.GetCellIndirect(m_open.col, m_open.row, &cell);
     if (gone)
         return 1;
     if (cell.GetReadOnly()) {
-        m_btnCol = -1, m_btnRow = -1;
+        m_open.Clear();
         return 0;
     }
-    const int col = m_btnCol = grid.GetCurrentCol();
-    const long row = m_btnRow = grid.GetCurrentRow();
+    m_open.Set(grid.Places(), grid.GetCurrentCol(), grid.GetCurrentRow());
     CStringList choices;
     Split(cell.GetLabelText(), choices);
-    const bool isAllowed = OnCellTypeNotify(m_ID, col, row, kOpening, reinterpret_cast<LPARAM>(&choices));
+    const bool isAllowed = OnCellTypeNotify(m_ID, m_open.col, m_open.row, kOpening, reinterpret_cast<LPARAM>(&choices));
     if (gone)
         return 1;
-    if (!isAllowed) {
-        m_btnCol = -1, m_btnRow = -1;
+    if (!isAllowed || !m_open.IsThere()) {
+        m_open.Clear();
         return 1;
     }
+    const int col = m_open.col;
+    const long row = m_open.row;
 
     CFont* font = cell.GetFont() ? cell.GetFont() : grid.Sheet().m_defFont;
     if (!font)
@@ -127,8 +128,8 @@ int CUGDropListType::StartDropList()
     m_listBox.m_ctrl = &grid;
     m_listBox.m_cellType = this;
     m_listBox.m_cellTypeId = m_ID;
-    m_listBox.m_col = &m_btnCol;
-    m_listBox.m_row = &m_btnRow;
+    m_listBox.m_col = &m_open.col;
+    m_listBox.m_row = &m_open.row;
     if (!m_listBox.Create(WS_CHILD | WS_BORDER | WS_VSCROLL, place, &grid.CellArea(), kListId))
         return 1;
     m_listBox.SetFont(font);
@@ -171,11 +172,9 @@ int CUGDropListType::ItemHeight(CFont* font)
 
 void CUGDropListType::Close()
 {
-    m_btnCol = -1, m_btnRow = -1;
+    m_open.Clear();
     m_listBox.DestroyWindow();
 }
-
-void CUGDropListType::OnKillFocus(int, long, CUGCell*) { Close(); }
 
 // --- looks ---
 void CUGDropListType::OnDraw(CDC* dc, RECT* rect, int col, long row, CUGCell* cell, int selected, int current)
@@ -190,7 +189,7 @@ void CUGDropListType::OnDraw(CDC* dc, RECT* rect, int col, long row, CUGCell* ce
     const CRect button = ButtonOf(*rect);
     const bool isThemed = DrawThemedDropButton(dc, button, selected, current);
     if (!isThemed) {
-        DrawFace(dc, button, DrawFrame(dc, button, cell, m_press.IsDown() && current));
+        DrawFace(dc, button, DrawFrame(dc, button, cell, m_press.IsDownOn(col, row) && current));
         DrawDropArrow(dc, button, cell->GetReadOnly());
     }
     DrawTextBeside(dc, *rect, col, row, cell, selected, current, isThemed);

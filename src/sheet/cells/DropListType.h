@@ -22,7 +22,8 @@ public:
     int OnCharDown(int col, long row, UINT* vcKey) override;
     int OnMouseMove(int col, long row, POINT* point, UINT flags) override;
     void OnDraw(CDC* dc, RECT* rect, int col, long row, CUGCell* cell, int selected, int current) override;
-    void OnKillFocus(int col, long row, CUGCell* cell) override;
+    void OnKillFocus(int, long, CUGCell*) override { Close(); }
+    void OnScrolled(int, long, CUGCell*) override { Close(); } // it would stand beside another cell
 
 protected:
     int StartDropList(); // 1: nothing was opened
@@ -31,8 +32,7 @@ private:
     int ItemHeight(CFont*);
     void Close();
 
-    int m_btnCol = -1; // of the open list: the list puts -1 here after a choice, -2 without one
-    long m_btnRow = -1;
+    SheetPlace m_open;  // the cell whose list it is: the list puts -1 here after a choice, -2 without one
     int m_lastCol = -1; // the cell whose list was opened last
     long m_lastRow = -1;
     CUGLstBox m_listBox; // has a window while it is open

@@ -28,9 +28,10 @@ int CUGEllipsisType::OnLClicked(int col, long row, int updn, RECT* rect, POINT* 
     }
     if (!m_press.IsDown())
         return 0;
+    const bool isClick = m_press.IsDownOn(col, row);
     m_press.End(); // it is up again when the click is told
     m_ctrl->RedrawCell(col, row);
-    if (!gone)
+    if (!gone && isClick)
         OnCellTypeNotify(m_ID, col, row, kClicked, 0);
     return 1;
 }
@@ -50,7 +51,7 @@ void CUGEllipsisType::OnDraw(CDC* dc, RECT* rect, int col, long row, CUGCell* ce
     }
     DrawBorder(dc, rect, rect, cell);
     const CRect button = ButtonOf(*rect);
-    const bool isDown = m_press.IsDown() && current;
+    const bool isDown = m_press.IsDownOn(col, row) && current;
     const CRect face = DrawFrame(dc, button, cell, isDown);
     const UGXPThemeState state = isDown ? ugxpStatePressed : UGXPThemes::GetState(selected > 0, current > 0);
     const bool isThemed = m_useThemes && UGXPThemes::IsThemed()

@@ -84,12 +84,14 @@ void CUGExpandType::Toggle(int col, long row)
     for (long r = row + 1; !gone && r < m_ctrl->GetNumberRows() && r - row <= count; ++r) {
         if (IsHeader(col, r) || gone)
             break;
-        int height = 0;
+        int height = m_ctrl->GetRowHeight(r);
         if (shows) {
-            const auto known = m_heights.find(r);
-            height = known == m_heights.end() ? 0 : known->second;
+            const auto known = m_heights.extract(r); // none: the row came meanwhile, and shows
+            height = known ? known.mapped() : height;
         } else {
-            m_heights[r] = m_ctrl->GetRowHeight(r);
+            if (height || !m_heights.contains(r)) // or another group hides it already
+                m_heights[r] = height;
+            height = 0;
         }
         m_ctrl->OnRowSizing(r, &height);
         if (!gone)

@@ -13,10 +13,22 @@ const UGID* CUGMarqueeType::GetUGID()
 }
 
 // --- the timer; its window may have gone before ---
-CUGMarqueeType::~CUGMarqueeType()
+CUGMarqueeType::~CUGMarqueeType() { Stop(); }
+
+// Null: it was removed, and may be added again.
+CUGMarqueeType* CUGMarqueeType::ServedBy(HWND window, UINT_PTR timer)
 {
-    if (m_timerWindow)
-        ::KillTimer(m_timerWindow, m_timer);
+    const auto grid = dynamic_cast<CUGCtrl*>(CWnd::FromHandlePermanent(window));
+    return grid ? dynamic_cast<CUGMarqueeType*>(grid->GetCellType(static_cast<int>(timer))) : nullptr;
+}
+
+// After a removal another type may have the number, and with it the timer.
+void CUGMarqueeType::Stop()
+{
+    const HWND window = std::exchange(m_timerWindow, nullptr);
+    const CUGMarqueeType* const served = ServedBy(window, m_timer);
+    if (window && (!served || served == this))
+        ::KillTimer(window, m_timer);
 }
 
 int CUGMarqueeType::SetScrollInterval(long milliseconds)
@@ -31,21 +43,19 @@ int CUGMarqueeType::SetScrollInterval(long milliseconds)
 
 void CUGMarqueeType::StartUp()
 {
-    if (m_timerWindow)
-        ::KillTimer(m_timerWindow, m_timer);
+    Stop();
     m_timerWindow = m_ctrl->m_hWnd;
     m_timer = ::SetTimer(m_timerWindow, m_ID, static_cast<UINT>(m_interval), TimerProc);
 }
 
 void CALLBACK CUGMarqueeType::TimerProc(HWND window, UINT, UINT_PTR id, DWORD)
 {
-    const auto grid = dynamic_cast<CUGCtrl*>(CWnd::FromHandlePermanent(window));
-    if (!grid || !dynamic_cast<CUGMarqueeType*>(grid->GetCellType(static_cast<int>(id)))) { // it was removed
-        ::KillTimer(window, id);
+    const CUGMarqueeType* const type = ServedBy(window, id);
+    if (!type)
         return;
-    }
-    if (grid->CellArea().IsWindowVisible() && Advance(*grid, static_cast<int>(id)))
-        grid->CellArea().PaintDrawHintsNow(nullptr); // all in one pass
+    CUGCtrl& grid = *type->GetGridCtrl();
+    if (grid.CellArea().IsWindowVisible() && Advance(grid, static_cast<int>(id)))
+        grid.CellArea().PaintDrawHintsNow(nullptr); // all in one pass
 }
 
 bool CUGMarqueeType::Advance(CUGCtrl& grid, int type)
@@ -80,7 +90,7 @@ void CUGMarqueeType::OnDraw(CDC* dc, RECT* rect, int col, long row, CUGCell* cel
 {
     if (!m_themesSet)
         m_useThemes = cell->UseThemes();
-    if (m_ctrl->m_hWnd && m_timerWindow != m_ctrl->m_hWnd)
+    if (m_ctrl->m_hWnd && (m_timerWindow != m_ctrl->m_hWnd || m_timer != static_cast<UINT_PTR>(m_ID)))
         StartUp();
     DrawBorder(dc, rect, rect, cell);
     const CRect r(*rect);

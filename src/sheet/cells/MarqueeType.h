@@ -21,7 +21,9 @@ protected:
     static void CALLBACK TimerProc(HWND grid, UINT message, UINT_PTR type, DWORD time);
 
 private:
+    static CUGMarqueeType* ServedBy(HWND grid, UINT_PTR timer);
     static bool Advance(CUGCtrl&, int type); // whether any moved
+    void Stop();
 
     HWND m_timerWindow = nullptr; // the grid's; null until a cell is drawn
     UINT_PTR m_timer = 0;

@@ -59,6 +59,14 @@ void CUGNoteTypeEWnd::ShowNote(CUGCtrl& grid, int col, long row, LPCSTR text, CS
     SetTimer(kTimer, kInterval, nullptr);
 }
 
+bool CUGNoteTypeEWnd::IsShownFor(int col, long row, LPCSTR text) const
+{
+    CString shown;
+    if (m_hWnd)
+        GetWindowText(shown);
+    return m_hWnd && IsWindowVisible() && col == m_col && row == m_row && shown == text;
+}
+
 void CUGNoteTypeEWnd::HideNote()
 {
     if (!m_hWnd)
@@ -79,7 +87,13 @@ void CUGNoteTypeEWnd::OnTimer(UINT_PTR timer)
     GetParent()->ScreenToClient(&pointer);
     CRect cell;
     m_grid->GetCellRect(m_col, m_row, cell);
-    if (!cell.PtInRect(pointer))
+    const StillThere here(this);
+    const auto type = cell.PtInRect(pointer) ? dynamic_cast<CUGNoteType*>(m_grid->GetCellType(m_col, m_row)) : nullptr;
+    if (!here)
+        return;
+    if (type && &type->m_note == this)
+        type->OnMouseMove(m_col, m_row, &pointer, 0); // the text may be another by now
+    else
         HideNote();
 }
 
@@ -130,18 +144,17 @@ int CUGNoteType::OnMouseMove(int col, long row, POINT* point, UINT)
         m_note.HideNote();
         return 0;
     }
-    if (m_note.IsShownFor(col, row))
-        return 0;
     const SheetTypeGone gone(this);
     CUGCell cell;
     m_ctrl->GetCell(col, row, &cell);
-    if (gone)
+    const LPCSTR label = gone ? nullptr : cell.GetLabelText();
+    const CString text = label;
+    if (gone || m_note.IsShownFor(col, row, text))
         return 0;
     constexpr DWORD kStyle = WS_CHILD | WS_CLIPSIBLINGS | WS_BORDER | ES_MULTILINE;
     if (!m_note.m_hWnd && !m_note.Create(kStyle, CRect(0, 0, 0, 0), &m_ctrl->CellArea(), kNoteId))
         return 0;
-    const LPCSTR text = cell.GetLabelText();
-    m_note.ShowNote(*m_ctrl, col, row, text ? text : "", m_size);
+    m_note.ShowNote(*m_ctrl, col, row, text, m_size);
     return 0;
 }
 

@@ -13,7 +13,7 @@ public:
     // Beside the cell; broken into lines when it is broader than `size`.
     void ShowNote(CUGCtrl& grid, int col, long row, LPCSTR text, CSize size);
     void HideNote();
-    bool IsShownFor(int col, long row) const { return m_hWnd && IsWindowVisible() && col == m_col && row == m_row; }
+    bool IsShownFor(int col, long row, LPCSTR text) const;
 
 protected:
     int OnCreate(LPCREATESTRUCT);
@@ -45,6 +45,7 @@ public:
     void OnScrolled(int col, long row, CUGCell* cell) override { m_note.HideNote(); }
 
 private:
+    friend class CUGNoteTypeEWnd;
     CUGNoteTypeEWnd m_note; // its window is made when it is first needed
     CSize m_size {150, 130};
 };

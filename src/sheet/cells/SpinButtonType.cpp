@@ -63,7 +63,7 @@ void CUGSpinButtonType::OnDraw(CDC* dc, RECT* rect, int col, long row, CUGCell* 
     DrawBorder(dc, rect, rect, cell);
     const CRect buttons = ButtonOf(*rect);
     const Halves halves = HalvesOf(buttons);
-    const bool isDown = m_press.IsDown() && current, isLit = selected > 0 || current > 0;
+    const bool isDown = m_press.IsDownOn(col, row) && current, isLit = selected > 0 || current > 0;
     const bool hasArrows = rect->bottom - rect->top >= kLowestWithArrows;
     DrawHalf(dc, halves.upper, true, isDown && m_isUpper, isLit, hasArrows, cell);
     DrawHalf(dc, halves.lower, false, isDown && !m_isUpper, isLit, hasArrows, cell);
