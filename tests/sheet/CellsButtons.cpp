@@ -182,7 +182,7 @@ TEST_F(CellsTest, ATickGoesThroughItsStates)
         return static_cast<int>(cell.GetNumber());
     };
     Click(box);
-    Click(box);
+    Click({RectOf(1, 1).left + 15, box.y}); // on its right edge
     EXPECT_EQ(sheet.Take(), "53 at 1,1 is 1\n53 at 1,1");
     sheet.QuickSetCellTypeEx(1, 1, CUGCheckBoxType::ThreeStates);
     Press(VK_SPACE), Press(VK_SPACE);

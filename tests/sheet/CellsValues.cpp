@@ -12,6 +12,7 @@
 #include "sheet/cells/NoteType.h"
 #include "sheet/cells/PieChartType.h"
 #include "sheet/cells/SliderType.h"
+#include "testing/Repaint.h"
 
 namespace {
 double NumberOf(CUGCtrl& sheet, int col, long row)
@@ -91,6 +92,11 @@ TEST_F(CellsTest, ASliderFollowsItsThumbAlone)
     MoveTo({cell.left + 300, y + 80});
     LetGo();
     EXPECT_EQ(sheet.Take(), "100 at 1,1 is 50\n100 at 1,1 is 100");
+    Click({cell.left + 96, y});
+    Hold({cell.left + 96, y}); // a double click takes hold, too
+    MoveTo({cell.left + 50, y});
+    LetGo();
+    EXPECT_EQ(sheet.Take(), "100 at 1,1 is 50");
     Hold(Middle(3, 3));
     MoveTo({cell.left + 20, y});
     LetGo();
@@ -288,6 +294,13 @@ TEST_F(CellsTest, APieStaysWithinTheSheet)
     EXPECT_EQ(Pixel(sheet.CellArea(), Middle(1, 1).x, Middle(1, 1).y - 15), Colour(RGB(1, 2, 3)));
     EXPECT_GT(slices("-9\n-9\n99999999\n99999999\n").first, 1000);
     EXPECT_EQ(slices("3\n5\n3\n6").first, 0); // the last line is not closed
+
+    for (const long row : {5, 6})
+        sheet.QuickSetCellType(3, row, type.GetID()), sheet.QuickSetCellTypeEx(3, row, CUGPieChartType::DataCell);
+    slices("3\n5\n3\n6\n");
+    sheet.QuickSetNumber(3, 6, 9);
+    sheet.RedrawCell(3, 6);
+    ExpectNothingStale(sheet.CellArea(), "a new number of the pie's");
 }
 
 TEST_F(CellsTest, CommandsInATextAreNotShown)

@@ -21,6 +21,15 @@ COLORREF FillCell(CUGCellType& type, CDC* dc, RECT* rect, int col, long row, CUG
     return text;
 }
 
+CRect InnerOf(CUGCellType& type, const RECT& cell, CUGCell& of)
+{
+    CDC memory;
+    memory.CreateCompatibleDC(nullptr);
+    CRect place(cell), inner;
+    type.DrawBorder(&memory, place, inner, &of);
+    return inner;
+}
+
 CPoint TextStart(const CRect& room, CSize text, int alignment)
 {
     CPoint start(room.left + 3, room.top + 1);

@@ -73,7 +73,11 @@ int CUGCheckBoxType::OnLClicked(int col, long row, int updn, RECT* rect, POINT* 
     CUGCtrl& grid = *m_ctrl;
     CUGCell cell;
     grid.GetCellIndirect(col, row, &cell);
-    if (gone || !updn || IsFixed(cell) || !BoxOf(*rect, &cell).rect.PtInRect(*point))
+    if (gone || !updn || IsFixed(cell))
+        return 0;
+    CRect box = BoxOf(InnerOf(*this, *rect, cell), &cell).rect;
+    box.InflateRect(0, 0, 1, 1); // the frame's own lines
+    if (!box.PtInRect(*point))
         return 0;
     const int state = NextState(cell);
     grid.QuickSetNumber(col, row, state);
@@ -121,6 +125,7 @@ void CUGCheckBoxType::OnDraw(CDC* dc, RECT* rect, int col, long row, CUGCell* ce
         look & Disabled || isThird ? ugxpStateDisabled : UGXPThemes::GetState(selected > 0, current > 0);
     if (!m_useThemes || !UGXPThemes::DrawBackground(nullptr, *dc, kind, state, box.rect, nullptr)) {
         const CRect room = box.size >= kMargin ? DrawFrame(dc, box, look, isLit) : CRect(box.rect);
+        dc->SetBrushOrg(room.TopLeft()); // the pattern moves with the cell
         const bool isSquare = look & (Recessed | Raised) || !isRound, isReadOnly = cell->GetReadOnly();
         if (isSquare && (isThird || isReadOnly)) {
             FillDitheredRect(dc, room);

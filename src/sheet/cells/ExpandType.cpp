@@ -154,8 +154,7 @@ int CUGExpandType::OnLClicked(int col, long row, int updn, RECT* rect, POINT* po
         return 1;
     CDC memory;
     memory.CreateCompatibleDC(nullptr);
-    CRect inner;
-    DrawBorder(&memory, rect, inner, &cell);
+    const CRect inner = InnerOf(*this, *rect, cell);
     const bool isNew =
         m_arrival.col == col && m_arrival.row == row && m_arrival.press == m_ctrl->CellArea().PressNumber();
     if (!isNew || GlyphOf(&memory, inner, IsExpanded(cell)).PtInRect(*point))

@@ -19,6 +19,10 @@ public:
     bool GetIsSortAscending() { return m_isAscending; }
 
     int OnLClicked(int col, long row, int updn, RECT* rect, POINT* point) override;
+    int OnDClicked(int col, long row, RECT* rect, POINT* point) override
+    {
+        return OnLClicked(col, row, 1, rect, point);
+    }
     int OnRClicked(int col, long row, int updn, RECT* rect, POINT* point) override;
     void OnDraw(CDC* dc, RECT* rect, int col, long row, CUGCell* cell, int selected, int current) override;
 

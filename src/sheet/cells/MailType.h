@@ -46,13 +46,16 @@ public:
     bool DoesTextFit(mailItem item, int); // the second line, in the first column
 
     int OnLClicked(int col, long row, int updn, RECT* rect, POINT* point) override;
+    int OnDClicked(int col, long row, RECT* rect, POINT* point) override
+    {
+        return OnLClicked(col, row, 1, rect, point);
+    }
     int OnRClicked(int col, long row, int updn, RECT* rect, POINT* point) override;
     void OnDraw(CDC* dc, RECT* rect, int col, long row, CUGCell* cell, int selected, int current) override;
 
 private:
     CImageList& List(AddToImageList list) { return list == MessageImages ? m_messageImages : m_flagImages; }
     bool IsOnFlag(const RECT& cell, POINT, int flag);
-    CSize DrawImage(CDC*, CImageList&, int image, CPoint, bool atRight, UINT style);
     int DrawAttachment(CDC*, const CRect& cell);
 
     CFont m_font, m_boldFont;

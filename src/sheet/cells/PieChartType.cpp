@@ -45,7 +45,7 @@ void CUGPieChartType::GetBestSize(CDC* dc, CSize* size, CUGCell* cell)
 
 // --- the pie ---
 // As far as the cells that are named lie in the sheet; column by column.
-std::vector<CUGPieChartType::Slice> CUGPieChartType::SlicesOf(CUGCell* cell)
+CUGPieChartType::Slices CUGPieChartType::SlicesOf(CUGCell* cell)
 {
     std::vector<long> range;
     const CString text = cell->GetText();
@@ -56,17 +56,35 @@ std::vector<CUGPieChartType::Slice> CUGPieChartType::SlicesOf(CUGCell* cell)
     const SheetGone gone(m_ctrl);
     const long endCol = std::min<long>(range[2], m_ctrl->GetNumberCols() - 1);
     const long endRow = std::min(range[3], m_ctrl->GetNumberRows() - 1);
-    std::vector<Slice> slices;
+    Slices slices;
     CUGCell data;
     for (long col = std::max(0L, range[0]); col <= endCol; ++col) {
         for (long row = std::max(0L, range[1]); row <= endRow; ++row) {
             m_ctrl->GetCellIndirect(static_cast<int>(col), row, &data);
             if (gone)
                 return {};
-            slices.push_back({std::max(0.0, data.GetNumber()), data.GetHBackColor()});
+            slices.emplace_hint(slices.end(), std::pair(static_cast<int>(col), row), SliceOf(data));
         }
     }
     return slices;
+}
+
+CUGPieChartType::Slice CUGPieChartType::SliceOf(CUGCell& data)
+{
+    return {std::max(0.0, data.GetNumber()), data.GetHBackColor()};
+}
+
+void CUGPieChartType::RepaintCharts(int col, long row, CUGCell& data)
+{
+    const Slice now = SliceOf(data);
+    for (auto& [chart, slices] : m_charts) {
+        const auto shown = slices.find({col, row});
+        if (shown == slices.end() || std::exchange(shown->second, now) == now)
+            continue;
+        CRect place;
+        m_ctrl->GetCellRect(chart.first, chart.second, place);
+        m_ctrl->CellArea().InvalidateRect(place, FALSE);
+    }
 }
 
 void CUGPieChartType::OnDraw(CDC* dc, RECT* rect, int col, long row, CUGCell* cell, int selected, int current)
@@ -76,6 +94,8 @@ void CUGPieChartType::OnDraw(CDC* dc, RECT* rect, int col, long row, CUGCell* ce
     DrawBorder(dc, rect, rect, cell);
     const long options = cell->GetCellTypeEx();
     if (options & DataCell) {
+        if (!dc->IsPrinting())
+            RepaintCharts(col, row, *cell);
         OnDrawChartData(dc, rect, cell, selected, current);
         return;
     }
@@ -92,21 +112,23 @@ void CUGPieChartType::OnDraw(CDC* dc, RECT* rect, int col, long row, CUGCell* ce
         return;
 
     const SheetTypeGone gone(this);
-    const std::vector<Slice> slices = SlicesOf(cell);
+    const Slices slices = SlicesOf(cell);
     if (gone)
         return;
+    if (!dc->IsPrinting())
+        m_charts[{col, row}] = slices;
     double total = 0;
-    for (const Slice& slice : slices)
+    for (const auto& [at, slice] : slices)
         total += slice.value;
     if (total <= 0)
         return;
     int start = 0;
-    for (size_t i = 0; i < slices.size(); ++i) {
-        const int end = start + static_cast<int>(slices[i].value * 360 / total);
+    for (const auto& [at, slice] : slices) {
+        const int end = start + static_cast<int>(slice.value * 360 / total);
         if (end == start)
             continue;
-        const int shownEnd = i + 1 == slices.size() ? 360 : end; // what rounding left over is the last one's
-        DrawPieSlice(dc, pie, start, shownEnd, separation, slices[i].color);
+        const int shownEnd = at == slices.rbegin()->first ? 360 : end; // what rounding left over is the last one's
+        DrawPieSlice(dc, pie, start, shownEnd, separation, slice.color);
         start = shownEnd;
     }
 }

@@ -1,7 +1,8 @@
 // A cell with a small pie of the numbers of other cells. Its text names them in four lines, each closed by a line feed:
 // start column and row, end column and row. A slice has the highlight's back colour of its cell.
 //
-// The same type draws those cells, when they say so: their text with a swatch of the slice's colour.
+// The same type draws those cells, when they say so: their text with a swatch of the slice's colour. With a new number
+// or colour there the pie is painted anew.
 #pragma once
 
 #include "sheet/SheetCellType.h"
@@ -28,8 +29,14 @@ private:
     {
         double value;
         COLORREF color;
+        bool operator==(const Slice&) const = default;
     };
-    std::vector<Slice> SlicesOf(CUGCell*);
+    using Slices = std::map<std::pair<int, long>, Slice>; // by their cells, column by column
+    Slices SlicesOf(CUGCell*);
+    static Slice SliceOf(CUGCell&);
+    void RepaintCharts(int col, long row, CUGCell&); // that show this data cell as it was
+
+    std::map<std::pair<int, long>, Slices> m_charts; // as drawn last, by their own cells
 
     int m_swatchWidth; // pixels
     int m_separation = 0;

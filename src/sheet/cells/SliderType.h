@@ -12,6 +12,10 @@ public:
     LPCSTR GetName() override { return "Slider Control"; }
     const UGID* GetUGID() override;
     int OnLClicked(int col, long row, int updn, RECT* rect, POINT* point) override;
+    int OnDClicked(int col, long row, RECT* rect, POINT* point) override
+    {
+        return OnLClicked(col, row, 1, rect, point);
+    }
     int OnMouseMove(int col, long row, POINT* point, UINT flags) override;
     void OnDraw(CDC* dc, RECT* rect, int col, long row, CUGCell* cell, int selected, int current) override;
     void OnKillFocus(int col, long row, CUGCell* cell) override { m_drag.End(); }
