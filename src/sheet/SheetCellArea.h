@@ -73,6 +73,7 @@ private:
     void HintPending();
     void HintArea(const RECT&);
     bool HintCurrentCell(int col, long row);
+    bool TakeWholeJoin(int& col, long& row, int& endCol, long& endRow);
     void HintAll();
     void ShowCurrentCell();
     void Draw();

@@ -12,6 +12,9 @@ void CUGGrid::RedrawCol(int col) { RedrawRange(col, 0, col, m_sheet->m_numberRow
 // Where texts run on, the cells on both sides may look different now: the line before, the text behind.
 void CUGGrid::RedrawRange(int startCol, long startRow, int endCol, long endRow)
 {
+    const bool isCell = startCol == endCol && startRow == endRow;
+    if (!m_hWnd || (isCell && !TakeWholeJoin(startCol, startRow, endCol, endRow)))
+        return;
     if (m_sheet->m_enableCellOverLap) {
         while (endCol + 1 < m_sheet->m_numberCols && m_ctrl->IsColHidden(endCol))
             ++endCol;

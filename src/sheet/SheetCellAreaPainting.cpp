@@ -44,21 +44,27 @@ void CUGGrid::HintArea(const RECT& area)
     m_isRestStale |= endCol == m_sheet->m_numberCols || endRow == m_sheet->m_numberRows;
 }
 
-// Of joined cells the first one may be hidden: the others show all of them. False: the grid has gone.
+// False: the grid has gone.
 bool CUGGrid::HintCurrentCell(int col, long row)
 {
-    const StillThere here(this);
     int endCol = col;
     long endRow = row;
-    if (col >= 0 && row >= 0 && (m_ctrl->IsColHidden(col) || m_ctrl->IsRowHidden(row)))
-        m_ctrl->GetJoinRange(&col, &row, &endCol, &endRow);
-    if (!here)
+    if (!TakeWholeJoin(col, row, endCol, endRow))
         return false;
     if (m_sheet->m_highlightRow)
         m_drawHint.AddHint(0, row, m_sheet->m_numberCols, endRow);
     else
         m_drawHint.AddHint(col, row, endCol, endRow);
     return true;
+}
+
+// Of joined cells the first one may be hidden: the others show all of them. False: the grid has gone.
+bool CUGGrid::TakeWholeJoin(int& col, long& row, int& endCol, long& endRow)
+{
+    const StillThere here(this);
+    if (col >= 0 && row >= 0 && (m_ctrl->IsColHidden(col) || m_ctrl->IsRowHidden(row)))
+        m_ctrl->GetJoinRange(&col, &row, &endCol, &endRow);
+    return static_cast<bool>(here);
 }
 
 void CUGGrid::ShowCurrentCell()

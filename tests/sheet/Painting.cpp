@@ -74,6 +74,20 @@ TEST_F(SheetTest, CellsFollowAnEdgeWhileItIsDragged)
     }
 }
 
+TEST_F(SheetTest, JoinedCellsAreRedrawnWithoutTheirFirst)
+{
+    sheet.JoinCells(1, 2, 2, 5);
+    sheet.SetTopRow(3);
+    sheet.QuickSetBackColor(1, 2, RGB(1, 2, 3));
+    sheet.RedrawCell(1, 2);
+    ExpectNothingStale(sheet, "a value that is partly scrolled off");
+    sheet.SetTopRow(0);
+    sheet.SetRowHeight(2, 0);
+    sheet.RedrawAll();
+    sheet.GotoCell(1, 2);
+    ExpectNothingStale(sheet, "the frame around what is partly hidden");
+}
+
 TEST_F(SheetTest, ALongTextRunsOnOverEmptyCellsUntilTheNextText)
 {
     for (int col = 1; col < 5; ++col)
