@@ -100,6 +100,9 @@ private:
     int CountPress();
     void HoldPress(int press, bool byCell);
     void EndPress();
+    void GoToPressed(const Spot&);
+    bool IsOnPressed(CPoint) const;
+    Spot PressedOrAt(CPoint point) const { return IsOnPressed(point) ? m_pressed : SpotAt(point); }
     void DragOn();
     void DragTo(int col, long row);
     int DragSteps(int distance, int cell, int& pause) const;
@@ -117,6 +120,7 @@ private:
     int m_pressNumber = 0;
     bool m_isPressCounted = false; // the one that comes next: it has activated the window
     int m_keyRepeats = 0;          // since a key was last let go
+    Spot m_pressed;                // the cell of the last press, as it was, when that scrolled the view
     struct
     {
         CPoint point;

@@ -17,6 +17,21 @@ int CUGGrid::CountPress()
     return m_pressNumber;
 }
 
+// A press on a cell that the edge cuts off brings it into view. Where it was, the button still means that cell.
+void CUGGrid::GoToPressed(const Spot& spot)
+{
+    m_pressed = {};
+    if (!spot.isCell)
+        return;
+    const StillThere here(this);
+    const std::pair view(m_sheet->m_leftCol, m_sheet->m_topRow);
+    m_ctrl->GotoCell(spot.col, spot.row);
+    if (here && view != std::pair(m_sheet->m_leftCol, m_sheet->m_topRow))
+        m_pressed = spot;
+}
+
+bool CUGGrid::IsOnPressed(CPoint point) const { return m_pressed.isCell && CRect(m_pressed.rect).PtInRect(point); }
+
 // --- left button ---
 void CUGGrid::OnLButtonDown(UINT flags, CPoint point)
 {
@@ -30,8 +45,8 @@ void CUGGrid::OnLButtonDown(UINT flags, CPoint point)
     m_sheet->m_moveType = CUGGridInfo::MovedByLeftButton;
     m_sheet->m_moveFlags = flags;
     const Spot spot = SpotAt(point);
-    if (spot.isCell)
-        m_ctrl->GotoCell(spot.col, spot.row);
+    if (here)
+        GoToPressed(spot);
     if (!here)
         return;
     const int handled = Click(spot, point, 1, &CUGCellType::OnLClicked, &CUGCtrl::OnLClicked);
@@ -55,7 +70,9 @@ void CUGGrid::OnLButtonUp(UINT, CPoint point)
     if (!m_isButtonDown)
         return;
     const StillThere here(this);
-    Click(SpotAt(point), point, 0, &CUGCellType::OnLClicked, &CUGCtrl::OnLClicked);
+    const Spot spot = PressedOrAt(point);
+    if (here)
+        Click(spot, point, 0, &CUGCellType::OnLClicked, &CUGCtrl::OnLClicked);
     if (here)
         EndPress();
     if (here && GetCapture() == this)
@@ -66,7 +83,9 @@ void CUGGrid::OnLButtonDblClk(UINT, CPoint point)
 {
     const StillThere here(this);
     const int press = CountPress();
-    Spot spot = SpotAt(point);
+    Spot spot = PressedOrAt(point);
+    if (!here)
+        return;
     int handled = 0;
     if (spot.isCell) {
         SetCapture();
@@ -90,8 +109,8 @@ void CUGGrid::OnRButtonDown(UINT flags, CPoint point)
     m_sheet->m_moveType = CUGGridInfo::MovedByRightButton;
     m_sheet->m_moveFlags = flags;
     const Spot spot = SpotAt(point);
-    if (spot.isCell)
-        m_ctrl->GotoCell(spot.col, spot.row);
+    if (here)
+        GoToPressed(spot);
     if (!here)
         return;
     Click(spot, point, 1, &CUGCellType::OnRClicked, &CUGCtrl::OnRClicked);
@@ -110,23 +129,28 @@ void CUGGrid::OnRButtonUp(UINT, CPoint point)
     if (!m_isButtonDown)
         return;
     const StillThere here(this);
-    Click(SpotAt(point), point, 0, &CUGCellType::OnRClicked, &CUGCtrl::OnRClicked);
+    const Spot spot = PressedOrAt(point);
+    if (here)
+        Click(spot, point, 0, &CUGCellType::OnRClicked, &CUGCtrl::OnRClicked);
     if (here)
         EndPress();
 }
 
 void CUGGrid::EndPress()
 {
-    if (m_isCellCaptured) { // what was drawn pressed no longer is
-        CRect cell;
-        m_ctrl->GetCellRect(m_sheet->m_currentCol, m_sheet->m_currentRow, cell);
-        InvalidateRect(cell, FALSE);
-    }
+    const bool wasOnCell = std::exchange(m_isCellCaptured, false);
     m_sheet->m_targetCol = m_sheet->m_currentCol;
     m_sheet->m_targetRow = m_sheet->m_currentRow;
-    m_isCellCaptured = m_isButtonDown = false;
+    m_isButtonDown = false;
     ++m_pressNumber;
     KillTimer(kDragTimer);
+    if (!wasOnCell)
+        return;
+    const StillThere here(this);
+    CRect cell;
+    m_ctrl->GetCellRect(m_sheet->m_currentCol, m_sheet->m_currentRow, cell);
+    if (here)
+        InvalidateRect(cell, FALSE); // what was drawn pressed no longer is
 }
 
 // Somebody else takes the mouse, and the button's release with it.
@@ -156,6 +180,8 @@ void CUGGrid::OnMouseMove(UINT flags, CPoint point)
     m_sheet->m_moveType = CUGGridInfo::MovedByDrag;
     m_sheet->m_moveFlags = flags;
     const Spot spot = SpotAt(point);
+    if (!here)
+        return;
     if (spot.isCell) {
         const int handled = m_ctrl->GetCellType(spot.col, spot.row)->OnMouseMove(spot.col, spot.row, &point, flags);
         if (here)
@@ -163,7 +189,8 @@ void CUGGrid::OnMouseMove(UINT flags, CPoint point)
     }
     if (!here)
         return;
-    if (flags & MK_LBUTTON && m_isButtonDown) {
+    if (flags & MK_LBUTTON && m_isButtonDown && !IsOnPressed(point)) {
+        m_pressed = {};
         m_drag = {point, false, false};
         DragOn();
     }
@@ -193,14 +220,16 @@ void CUGGrid::OnTimer(UINT_PTR id)
 void CUGGrid::DragOn()
 {
     KillTimer(kDragTimer);
+    const StillThere here(this);
     const Spot spot = SpotAt(m_drag.point);
+    if (!here)
+        return;
     if (spot.isCell) {
         m_drag.isAtBottom |= spot.row == m_sheet->m_bottomRow;
         m_drag.isAtRight |= spot.col == m_sheet->m_rightCol;
         if (!m_sheet->m_enableScrollOnPartialCells && (m_drag.isAtBottom || m_drag.isAtRight))
             return;
     }
-    const StillThere here(this);
     const auto reached = [this] {
         return std::tuple(m_sheet->m_leftCol, m_sheet->m_topRow, m_sheet->m_targetCol, m_sheet->m_targetRow);
     };

@@ -106,6 +106,27 @@ TEST_F(CellsTest, APressBelongsToOneCellAndItsRecord)
     }
 }
 
+// The press itself brings it into view, and another cell under the pointer.
+TEST_F(CellsTest, APressOnACellThatIsCutOffMeansThatCell)
+{
+    CUGButtonType type;
+    sheet.SetNumberRows(40);
+    CRect room;
+    sheet.CellArea().GetClientRect(room);
+    const int y = room.bottom - 1;
+    const long row = sheet.RowAt(y);
+    ASSERT_GT(RectOf(1, row).bottom, room.bottom);
+    Add(type, 1, row);
+    Click({Middle(1, row).x, y});
+    const std::string at = " at " + TestSheet::At(1, row);
+    EXPECT_EQ(sheet.Take(), "2" + at + "\n3" + at + "\n1" + at);
+    sheet.SetTopRow(0);
+    Hold({Middle(2, row).x, y});
+    MoveTo({Middle(2, row).x + 1, y}); // a hand is never quite still
+    LetGo();
+    EXPECT_EQ(sheet.Current(), TestSheet::At(2, row));
+}
+
 TEST_F(CellsTest, ATypeOutlivesTheGridInWhichItWasPressed)
 {
     CUGEllipsisType type;

@@ -151,6 +151,8 @@ int CUGNoteType::OnMouseMove(int col, long row, POINT* point, UINT)
     const CString text = label;
     if (gone || m_note.IsShownFor(col, row, text))
         return 0;
+    if (m_note.m_hWnd && m_note.GetParent() != &m_ctrl->CellArea()) // the type is another grid's by now
+        m_note.DestroyWindow();
     constexpr DWORD kStyle = WS_CHILD | WS_CLIPSIBLINGS | WS_BORDER | ES_MULTILINE;
     if (!m_note.m_hWnd && !m_note.Create(kStyle, CRect(0, 0, 0, 0), &m_ctrl->CellArea(), kNoteId))
         return 0;
