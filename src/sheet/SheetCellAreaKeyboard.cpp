@@ -55,6 +55,7 @@ void CUGGrid::Navigate(UINT key, int step)
 // Steps out of a join begin behind it, steps into one end at its start.
 void CUGGrid::StepBy(int cols, long rows)
 {
+    const StillThere here(this);
     const int col = m_sheet->m_currentCol;
     const long row = m_sheet->m_currentRow;
     int joinCol = col, endCol;
@@ -63,9 +64,14 @@ void CUGGrid::StepBy(int cols, long rows)
         cols += cols > 0 ? endCol - joinCol : 0;
         rows += rows > 0 ? endRow - joinRow : 0;
     }
+    if (!here)
+        return;
     int toCol = col + cols;
     long toRow = row + rows;
-    if (toCol >= 0 && toRow >= 0 && m_ctrl->GetJoinStartCell(&toCol, &toRow) == 0)
+    const bool isJoined = toCol >= 0 && toRow >= 0 && m_ctrl->GetJoinStartCell(&toCol, &toRow) == 0;
+    if (!here)
+        return;
+    if (isJoined)
         m_ctrl->GotoCell(m_sheet->m_targetCol + toCol - col, m_sheet->m_targetRow + toRow - row);
     else if (cols)
         m_ctrl->GotoCol(m_ctrl->ShownCol(m_sheet->m_targetCol + cols, cols));

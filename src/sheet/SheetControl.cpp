@@ -161,6 +161,8 @@ void CUGCtrl::OnDestroy()
 {
     const StillThere here(this);
     EditCancel();
+    if (here)
+        m_places.Clear();
     if (!here)
         return;
     if (IsFindDialogOpen())

@@ -105,6 +105,8 @@ void CUGCtrl::EmptyCells()
     if (gone)
         return;
     m_places.Clear();
+    if (gone)
+        return;
     for (const auto& sheet : m_sheets) {
         sheet->m_multiSelect->ClearAll();
         sheet->m_ownSource.EmptyCells();

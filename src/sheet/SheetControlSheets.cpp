@@ -75,6 +75,8 @@ int CUGCtrl::SetSheetNumber(int sheetNumber, BOOL update)
 
     if (sheetNumber != m_sheetNumber)
         m_places.Clear();
+    if (gone)
+        return 0;
     CUGGridInfo* const sheet = m_sheets[sheetNumber].get();
     sheet->m_tabWidth = m_sheet->m_tabWidth;
     HandOut(sheet);

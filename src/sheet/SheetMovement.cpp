@@ -444,12 +444,14 @@ void CUGCtrl::Moved()
     tell(hadCell, [&] {
         CUGCell cell;
         GetCellIndirect(oldCol, oldRow, &cell);
-        TypeOf(cell)->OnKillFocus(oldCol, oldRow, &cell);
+        if (!isOver())
+            TypeOf(cell)->OnKillFocus(oldCol, oldRow, &cell);
     });
     tell(hasCell, [&] {
         CUGCell cell;
         GetCellIndirect(col, row, &cell);
-        TypeOf(cell)->OnSetFocus(col, row, &cell);
+        if (!isOver())
+            TypeOf(cell)->OnSetFocus(col, row, &cell);
     });
 
     const auto follow = [&](auto& part) {
@@ -467,7 +469,8 @@ void CUGCtrl::Moved()
     tell(IsCell(col, row), [&] {
         CUGCell cell;
         GetCellIndirect(col, row, &cell);
-        TypeOf(cell)->OnScrolled(col, row, &cell);
+        if (!isOver())
+            TypeOf(cell)->OnScrolled(col, row, &cell);
     });
     tell(true, [&] { PlaceEditor(); });
 }

@@ -72,7 +72,15 @@ void SheetPlaces::RowsSorted(long start, const std::vector<int>& order)
     });
 }
 
+// Whoever is told may end the grid.
 void SheetPlaces::Clear()
 {
-    Each([](const SheetPlace&) { return false; });
+    std::vector<std::function<void()>> tell;
+    Each([&](const SheetPlace& place) {
+        if (place.whenAllGo)
+            tell.push_back(place.whenAllGo);
+        return false;
+    });
+    for (const auto& each : tell)
+        each();
 }

@@ -4,6 +4,8 @@
 
 #include "ZAMCommon.h"
 
+#include <functional>
+
 class SheetPlaces;
 
 class SheetPlace
@@ -22,6 +24,7 @@ public:
 
     int col = -1;
     long row = -1;
+    std::function<void()> whenAllGo; // with the grid's window, or for other cells: the place is cleared by then
 
 private:
     friend class SheetPlaces;

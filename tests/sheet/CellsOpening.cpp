@@ -342,6 +342,15 @@ TEST_F(DropGridTest, OpenedAnewItClosesFirst)
     EXPECT_FALSE(IsWindowVisible(popup));
 }
 
+TEST_F(DropGridTest, ItGoesWithItsGrid)
+{
+    Open();
+    const HWND popup = ::GetParent(opened->m_hWnd);
+    ASSERT_TRUE(IsWindowVisible(popup));
+    sheet.DestroyWindow();
+    EXPECT_FALSE(IsWindowVisible(popup));
+}
+
 TEST_F(DropGridTest, TheHostMayEndTheTypeInItsNotices)
 {
     for (const long when : {102, 101, 100}) {

@@ -97,6 +97,8 @@ int CUGCTDateTimePicker::DisplayMonthCalendar()
 
     CRect place;
     grid.GetCellRect(col, row, place);
+    if (gone)
+        return 1;
     grid.CellArea().ClientToScreen(place);
     CFont font; // the calendar's, which goes first
     CMonthCalCtrl calendar;

@@ -52,6 +52,11 @@ void CDropDownCug::OnKillFocus(int)
 }
 
 // --- the cell ---
+CUGCTDropGrid::CUGCTDropGrid()
+{
+    m_cell.whenAllGo = [this] { Vanish(); };
+}
+
 CUGCTDropGrid::~CUGCTDropGrid()
 {
     DiscardGrid();
@@ -87,8 +92,11 @@ int CUGCTDropGrid::OnMouseMove(int, long, POINT* point, UINT flags)
         return 1;
     if (!m_isOpen)
         return 0;
+    const SheetTypeGone gone(this);
     CRect cell;
     m_ctrl->GetCellRect(m_cell.col, m_cell.row, cell);
+    if (gone)
+        return 0;
     const bool isOver = ButtonOf(cell).PtInRect(*point);
     if (std::exchange(m_isDown, isOver) != isOver)
         m_ctrl->RedrawCell(m_cell.col, m_cell.row);
@@ -134,7 +142,7 @@ int CUGCTDropGrid::ShowPopupGridWnd()
     grid->CreateGrid(WS_CHILD | WS_BORDER, CRect(0, 0, 0, 0), &m_popup, kGridId);
 
     CreateDropDownGrid creation {PlaceOf(cell), grid, &m_popup};
-    const bool isAllowed = OnCellTypeNotify(m_ID, col, row, kOpening, reinterpret_cast<LPARAM>(&creation));
+    const bool isAllowed = !gone && OnCellTypeNotify(m_ID, col, row, kOpening, reinterpret_cast<LPARAM>(&creation));
     if (gone || grid != m_grid)
         return 1;
     if (!isAllowed) {
@@ -161,8 +169,11 @@ int CUGCTDropGrid::ShowPopupGridWnd()
 // Below the cell, unless it has to stay within the grid.
 CRect CUGCTDropGrid::PlaceOf(CUGCell& cell)
 {
+    const SheetTypeGone gone(this);
     CRect place, room;
     m_ctrl->GetCellRect(m_cell.col, m_cell.row, place);
+    if (gone)
+        return place;
     if (m_cell.col >= 0 && m_cell.row >= 0)
         m_ctrl->CellArea().MapWindowPoints(m_ctrl, place);
     m_ctrl->GetClientRect(room);
@@ -229,6 +240,14 @@ void CUGCTDropGrid::DiscardGrid()
         return;
     m_grid->Serve(nullptr);
     DiscardWindow(std::exchange(m_grid, nullptr));
+}
+
+void CUGCTDropGrid::Vanish()
+{
+    m_isOpen = false;
+    DiscardGrid();
+    if (m_popup.m_hWnd)
+        m_popup.ShowWindow(SW_HIDE);
 }
 
 // --- looks ---

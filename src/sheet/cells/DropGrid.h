@@ -48,6 +48,7 @@ class AFX_EXT_CLASS CUGCTDropGrid : public SheetButtonCell
 public:
     static constexpr long kMayLeaveGrid = 2; // in the cell's extended type value: it opens below the last row, too
 
+    CUGCTDropGrid();
     ~CUGCTDropGrid() override;
 
     int ShowPopupGridWnd(); // for the cell pressed last; 1: refused
@@ -68,6 +69,7 @@ public:
 private:
     CRect PlaceOf(CUGCell&);
     void DiscardGrid();
+    void Vanish(); // its owner has gone: nobody hears of it
 
     SheetPlace m_cell; // whose grid is open, or about to open
     bool m_isOpen = false;

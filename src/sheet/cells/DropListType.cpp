@@ -120,6 +120,8 @@ int CUGDropListType::StartDropList()
     const int itemHeight = ItemHeight(font), count = static_cast<int>(choices.GetCount());
     CRect cellRect;
     grid.GetCellRect(col, row, cellRect);
+    if (gone)
+        return 1;
     CRect room, place(cellRect.left + kShift, cellRect.bottom, cellRect.right + kShift, cellRect.bottom + kFrame);
     place.bottom += itemHeight * std::min(count, kMostRows);
     grid.CellArea().GetClientRect(room);

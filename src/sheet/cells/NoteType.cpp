@@ -37,8 +37,11 @@ void CUGNoteTypeEWnd::ShowNote(CUGCtrl& grid, int col, long row, LPCSTR text, CS
 {
     m_grid = &grid;
     m_col = col, m_row = row;
+    const StillThere here(this);
     CRect cell;
     grid.GetCellRect(col, row, cell);
+    if (!here)
+        return;
     SetWindowText(text);
     CRect measured(0, 0, size.cx, size.cy), room;
     {
@@ -85,10 +88,11 @@ void CUGNoteTypeEWnd::OnTimer(UINT_PTR timer)
     CPoint pointer;
     GetCursorPos(&pointer);
     GetParent()->ScreenToClient(&pointer);
+    const StillThere here(this);
     CRect cell;
     m_grid->GetCellRect(m_col, m_row, cell);
-    const StillThere here(this);
-    const auto type = cell.PtInRect(pointer) ? dynamic_cast<CUGNoteType*>(m_grid->GetCellType(m_col, m_row)) : nullptr;
+    const auto type =
+        here && cell.PtInRect(pointer) ? dynamic_cast<CUGNoteType*>(m_grid->GetCellType(m_col, m_row)) : nullptr;
     if (!here)
         return;
     if (type && &type->m_note == this)
@@ -138,13 +142,15 @@ int CUGNoteType::SetNoteSize(int width, int height)
 
 int CUGNoteType::OnMouseMove(int col, long row, POINT* point, UINT)
 {
+    const SheetTypeGone gone(this);
     CRect cellRect;
     m_ctrl->GetCellRect(col, row, cellRect);
+    if (gone)
+        return 0;
     if (!cellRect.PtInRect(*point)) {
         m_note.HideNote();
         return 0;
     }
-    const SheetTypeGone gone(this);
     CUGCell cell;
     m_ctrl->GetCell(col, row, &cell);
     const LPCSTR label = gone ? nullptr : cell.GetLabelText();

@@ -81,8 +81,9 @@ void CUGPieChartType::RepaintCharts(int col, long row, CUGCell& data)
         const auto shown = slices.find({col, row});
         if (shown == slices.end() || std::exchange(shown->second, now) == now)
             continue;
-        CRect place;
-        m_ctrl->GetCellRect(chart.first, chart.second, place);
+        const auto [atCol, atRow] = chart;
+        const CRect place(m_ctrl->ColLeft(atCol), m_ctrl->RowTop(atRow), m_ctrl->ColRight(atCol),
+                          m_ctrl->RowBottom(atRow));
         m_ctrl->CellArea().InvalidateRect(place, FALSE);
     }
 }

@@ -51,7 +51,8 @@ int CUGSliderType::OnMouseMove(int, long, POINT* point, UINT flags)
     CRect rect;
     grid.GetCellRect(col, row, rect);
     CUGCell cell;
-    grid.GetCellIndirect(col, row, &cell);
+    if (!gone)
+        grid.GetCellIndirect(col, row, &cell);
     if (gone || cell.GetReadOnly() || TrackLength(rect) <= 0)
         return 0;
     const int value = std::clamp<int>((point->x - rect.left - 3) * 100 / TrackLength(rect), 0, 100);
