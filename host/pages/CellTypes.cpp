@@ -265,7 +265,7 @@ private:
                 example.fill(cell);
             else
                 FillByPlace(cell, col, row);
-            cell.SetReadOnly(col == Fixed);
+            cell.SetReadOnly(col == Fixed || !example.fill); // such a text is not for people
             SetCell(col, row, &cell);
         }
     }

@@ -9,7 +9,7 @@ class AFX_EXT_CLASS CUGButtonType : public CUGCellType
 public:
     static constexpr long kNoFocusRect = 0x10; // in the cell's extended type value
 
-    CUGButtonType() { m_canOverLap = 0; }
+    CUGButtonType() { m_canTextEdit = m_canOverLap = 0; }
 
     int OnLClicked(int col, long row, int updn, RECT* rect, POINT* point) override;
     int OnDClicked(int col, long row, RECT* rect, POINT* point) override

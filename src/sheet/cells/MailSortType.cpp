@@ -14,7 +14,7 @@ constexpr COLORREF kShading[] = {0xC8D8DC, 0xBECFD2, 0xB2C2C5}; // rows at the b
 
 CUGCTMailSort::CUGCTMailSort()
 {
-    m_canOverLap = 0;
+    m_canTextEdit = m_canOverLap = 0;
     m_font.CreateFont(14, 0, 0, 0, 500, 0, 0, 0, 0, 0, 0, 0, 0, "Arial");
 }
 

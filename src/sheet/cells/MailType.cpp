@@ -41,7 +41,7 @@ CString WithFlag(const CString& text, int flag)
 
 CUGCTMail::CUGCTMail()
 {
-    m_canOverLap = 0;
+    m_canTextEdit = m_canOverLap = 0;
     m_font.CreateFont(14, 0, 0, 0, 500, 0, 0, 0, 0, 0, 0, 0, 0, "Arial");
     m_boldFont.CreateFont(14, 0, 0, 0, 900, 0, 0, 0, 0, 0, 0, 0, 0, "Arial");
     m_messageImages.Create(17, 15, ILC_COLOR24 | ILC_MASK, 0, 10);
