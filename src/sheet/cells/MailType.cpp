@@ -104,12 +104,11 @@ int CUGCTMail::OnLClicked(int col, long row, int updn, RECT* rect, POINT* point)
     const SheetTypeGone gone(this);
     CUGCtrl& grid = *m_ctrl;
     CUGCell cell;
-    grid.GetCell(col, row, &cell);
+    grid.GetCellIndirect(col, row, &cell);
     const int flag = ParseString(&cell).flagIndex;
     if (gone || !updn || !IsOnFlag(*rect, *point, flag))
         return 0;
-    cell.SetText(WithFlag(cell.GetText(), flag == m_defaultFlag ? m_checkFlag : m_defaultFlag));
-    grid.SetCell(col, row, &cell);
+    grid.QuickSetText(col, row, WithFlag(cell.GetText(), flag == m_defaultFlag ? m_checkFlag : m_defaultFlag));
     if (!gone)
         OnCellTypeNotify(m_ID, col, row, kFlagChanged, 0);
     if (!gone)
@@ -121,7 +120,7 @@ int CUGCTMail::OnRClicked(int col, long row, int updn, RECT* rect, POINT* point)
 {
     const SheetTypeGone gone(this);
     CUGCell cell;
-    m_ctrl->GetCell(col, row, &cell);
+    m_ctrl->GetCellIndirect(col, row, &cell);
     if (gone)
         return 1;
     const bool isOnFlag = updn && IsOnFlag(*rect, *point, ParseString(&cell).flagIndex);

@@ -152,7 +152,7 @@ int CUGNoteType::OnMouseMove(int col, long row, POINT* point, UINT)
         return 0;
     }
     CUGCell cell;
-    m_ctrl->GetCell(col, row, &cell);
+    m_ctrl->GetCellIndirect(col, row, &cell);
     const LPCSTR label = gone ? nullptr : cell.GetLabelText();
     const CString text = label;
     if (gone || m_note.IsShownFor(col, row, text))

@@ -24,8 +24,11 @@ int CUGPieChartType::SetSeparation(int pixels)
 
 int CUGPieChartType::GetEditArea(RECT* rect)
 {
+    const SheetTypeGone gone(this);
     CUGCell cell;
-    m_ctrl->GetCell(m_ctrl->GetCurrentCol(), m_ctrl->GetCurrentRow(), &cell);
+    m_ctrl->GetCellIndirect(m_ctrl->GetCurrentCol(), m_ctrl->GetCurrentRow(), &cell);
+    if (gone)
+        return 1;
     if (cell.GetCellTypeEx() & SwatchAtLeft)
         rect->left += m_swatchWidth;
     else
