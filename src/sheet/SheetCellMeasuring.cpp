@@ -64,7 +64,7 @@ int CUGCellType::GetCellOverlapInfo(CDC* dc, int col, long row, int* overlapCol,
     int before = 0;
     for (int between = source; between < col; ++between) {
         before += m_ctrl->GetColWidth(between);
-        if (before > size.cx || (between > source && IsJoined(between, row)))
+        if (before > size.cx || (between > source && EndsText(between, row)) || gone)
             return 0;
     }
     *overlapCol = source;
@@ -73,11 +73,13 @@ int CUGCellType::GetCellOverlapInfo(CDC* dc, int col, long row, int* overlapCol,
     return -static_cast<int>(before * m_printScale);
 }
 
-// No text runs on past joined cells.
-bool CUGCellType::IsJoined(int col, long row)
+// No text runs on past a cell over which it does not show, such as joined ones or an empty tick.
+bool CUGCellType::EndsText(int col, long row)
 {
+    const SheetTypeGone gone(this);
     CUGCell cell;
-    return m_ctrl->GetCell(col, row, &cell) == 0 && cell.IsPropertySet(ugpJoin);
+    m_ctrl->GetCellIndirect(col, row, &cell);
+    return gone || !m_ctrl->TypeOf(cell)->CanOverLap(&cell);
 }
 
 // The nearest column to the left with a text; -1: none. The sheet's source knows it, unless columns have been moved.

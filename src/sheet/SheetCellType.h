@@ -120,7 +120,7 @@ private:
     void WriteCell(CDC* dc, RECT* rect, const CRect& themed, LPCSTR text, int offset, CUGCell& cell,
                    UGXPThemeState state);
     int PrevTextCol(int col, long row);
-    bool IsJoined(int col, long row);
+    bool EndsText(int col, long row);
 
     struct
     {

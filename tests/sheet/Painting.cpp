@@ -104,6 +104,12 @@ TEST_F(SheetTest, ALongTextRunsOnOverEmptyCellsUntilTheNextText)
     EXPECT_TRUE(ink(1));
     EXPECT_TRUE(ink(3));
     EXPECT_FALSE(ink(4));
+    constexpr long kCheckBox = 2;
+    sheet.QuickSetCellType(2, 1, kCheckBox); // it does not come out again behind one
+    sheet.RedrawCell(2, 1);
+    EXPECT_TRUE(ink(1));
+    EXPECT_FALSE(ink(3));
+    sheet.QuickSetCellType(2, 1, 0L);
     sheet.QuickSetAlignment(0, 1, ugaCenter); // only texts at the left do
     sheet.RedrawCell(0, 1);
     EXPECT_FALSE(ink(1));
