@@ -54,11 +54,11 @@ void CALLBACK CUGMarqueeType::TimerProc(HWND window, UINT, UINT_PTR id, DWORD)
     if (!type)
         return;
     CUGCtrl& grid = *type->GetGridCtrl();
-    if (grid.CellArea().IsWindowVisible() && Advance(grid, static_cast<int>(id)))
+    if (grid.CellArea().IsWindowVisible() && Advance(grid, type))
         grid.CellArea().PaintDrawHintsNow(nullptr); // all in one pass
 }
 
-bool CUGMarqueeType::Advance(CUGCtrl& grid, int type)
+bool CUGMarqueeType::Advance(CUGCtrl& grid, const CUGMarqueeType* type)
 {
     const SheetGone gone(&grid);
     bool hasMoved = false;
@@ -72,7 +72,7 @@ bool CUGMarqueeType::Advance(CUGCtrl& grid, int type)
         for (int col = 0; col <= lastCol; ++col) {
             if (col == sheet.m_numLockCols)
                 col = std::max(col, sheet.m_leftCol);
-            if (grid.GetCell(col, row, &cell) != 0 || cell.GetCellType() != type)
+            if (grid.GetCell(col, row, &cell) != 0 || grid.TypeOf(cell) != type)
                 continue;
             cell.SetParam(cell.GetParam() + 1);
             grid.SetCell(col, row, &cell);

@@ -22,7 +22,7 @@ protected:
 
 private:
     static CUGMarqueeType* ServedBy(HWND grid, UINT_PTR timer);
-    static bool Advance(CUGCtrl&, int type); // whether any moved
+    static bool Advance(CUGCtrl&, const CUGMarqueeType*); // whether any moved
     void Stop();
 
     HWND m_timerWindow = nullptr; // the grid's; null until a cell is drawn
