@@ -135,6 +135,11 @@ TEST_F(CellsTest, AHeaderHidesAndShowsItsRows)
     const CRect header = RectOf(1, 0);
     Click({header.left + 8, header.top + 8}); // on its box, from elsewhere
     EXPECT_EQ(heights(), "-...-+------");
+    sheet.GotoCell(3, 8);
+    for (const char row : {'.', '+'}) { // from elsewhere, then on the current one
+        DoubleClick(sheet.CellArea(), Middle(1, 4).x, Middle(1, 4).y);
+        EXPECT_EQ(heights()[5], row);
+    }
     type.CollapseAll(1);
     EXPECT_EQ(heights(), "-...-..--...");
     type.ExpandAll(1);

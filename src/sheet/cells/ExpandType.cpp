@@ -157,7 +157,15 @@ int CUGExpandType::OnLClicked(int col, long row, int updn, RECT* rect, POINT* po
     const CRect inner = InnerOf(*this, *rect, cell);
     const bool isNew =
         m_arrival.col == col && m_arrival.row == row && m_arrival.press == m_ctrl->CellArea().PressNumber();
-    if (!isNew || GlyphOf(&memory, inner, IsExpanded(cell)).PtInRect(*point))
+    m_isOnlyCurrent = isNew && !GlyphOf(&memory, inner, IsExpanded(cell)).PtInRect(*point);
+    if (!m_isOnlyCurrent)
+        ExpandOrContract(col, row);
+    return 1;
+}
+
+int CUGExpandType::OnDClicked(int col, long row, RECT*, POINT*)
+{
+    if (std::exchange(m_isOnlyCurrent, false))
         ExpandOrContract(col, row);
     return 1;
 }

@@ -2,9 +2,10 @@
 // to the next header of the same type in its column or a given number of them, and brings them back as high as they
 // were.
 //
-// A click on the box toggles; so does one elsewhere on the header, and the space bar, when it was the current cell
-// before. The grid hears 16 with whether the group is open, and may refuse with 0; 0 with the point of a press of the
-// right button; and of each row's height (OnRowSizing). Sheets with one height for all rows have no groups.
+// A click on the box toggles; so does a double click, and when it was the current cell before, a click elsewhere on the
+// header and the space bar. The grid hears 16 with whether the group is open, and may refuse with 0; 0 with the point
+// of a press of the right button; and of each row's height (OnRowSizing). Sheets with one height for all rows have no
+// groups.
 #pragma once
 
 #include "sheet/SheetCellType.h"
@@ -23,6 +24,7 @@ public:
     LPCSTR GetName() override { return "Expand Button"; }
     const UGID* GetUGID() override;
     int OnLClicked(int col, long row, int updn, RECT* rect, POINT* point) override;
+    int OnDClicked(int col, long row, RECT* rect, POINT* point) override;
     int OnRClicked(int col, long row, int updn, RECT* rect, POINT* point) override;
     int OnKeyDown(int col, long row, UINT* vcKey) override;
     void OnDraw(CDC* dc, RECT* rect, int col, long row, CUGCell* cell, int selected, int current) override;
@@ -59,6 +61,7 @@ private:
     {
         int col = -1;
         long row = -1;
-        int press = -1; // as the cell area counts
-    } m_arrival;        // when a header became the current cell
+        int press = -1;           // as the cell area counts
+    } m_arrival;                  // when a header became the current cell
+    bool m_isOnlyCurrent = false; // the last press made it so, and did not toggle
 };
