@@ -56,7 +56,7 @@ int CUGRadioType::OnLClicked(int col, long row, int updn, RECT* rect, POINT* poi
     {
         CClientDC dc(m_ctrl);
         const Selected font(&dc, cell.GetFont() ? cell.GetFont() : m_ctrl->Sheet().m_defFont);
-        option = (point->y - rect->top) / LineHeight(&dc);
+        option = (point->y - InnerOf(*this, *rect, cell).top) / LineHeight(&dc);
     }
     if (option < 0 || option >= OptionCount(cell))
         return 0;
