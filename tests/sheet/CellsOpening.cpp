@@ -250,6 +250,14 @@ TEST_F(DateCellTest, WhoeverGoesWhileItIsOpenIsNotTouched)
     EXPECT_FALSE(sheet.m_hWnd);
 }
 
+TEST_F(DateCellTest, ItClosesWhenTheFocusGoes)
+{
+    Meanwhile([&] { host.SetFocus(); });
+    Click(Button(1, 1));
+    EXPECT_EQ(GetFocus(), host.m_hWnd);
+    EXPECT_EQ(sheet.Take(), "201 at 1,1");
+}
+
 TEST_F(DateCellTest, TheDayGoesToItsRecord)
 {
     Meanwhile([&] { sheet.InsertRow(0), Press(VK_RETURN); });

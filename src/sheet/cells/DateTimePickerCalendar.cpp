@@ -166,13 +166,14 @@ bool CUGCTDateTimePicker::ShowCalendar(CMonthCalCtrl& calendar, CFont& font, con
     return !gone && calendar.m_hWnd;
 }
 
-// Until a day is picked. A press elsewhere is held back for whoever it is meant for. Touches nothing of the type: it
-// may go meanwhile, and the grid with it.
+// Until a day is picked, or something else has the focus. A press elsewhere is held back for whoever it is meant for.
+// Touches nothing of the type: it may go meanwhile, and the grid with it.
 bool CUGCTDateTimePicker::PickDay(CMonthCalCtrl& calendar, COleDateTime& day, MSG& heldBack)
 {
     const SheetTypeGone gone(this);
     MSG message;
-    while (calendar.m_hWnd && !gone) {
+    const auto isLeft = [&] { return ::GetFocus() && ::GetFocus() != calendar.m_hWnd; };
+    while (calendar.m_hWnd && !gone && !isLeft()) {
         if (!GetMessage(&message, nullptr, 0, 0)) {
             PostQuitMessage(static_cast<int>(message.wParam)); // the application's loop ends, too
             return false;
