@@ -102,7 +102,7 @@ const Example kExamples[] = {
     {"箭头", 22, nullptr, ArrowType, [](CUGCell& c) { c.SetCellTypeEx(CUGArrowType::TwoRight); }},
 
     {"加入表格的类型"},
-    {"日期", 22, Make<CUGCTDateTimePicker>, 0, [](CUGCell& c) { c.SetText("2024/1/2"); }},
+    {"日期", 22, Make<CUGCTDateTimePicker>, 0, [](CUGCell& c) { c.SetText("2024-1-2"); }},
     {"按钮", 24, Make<CUGButtonType>, 0,
      [](CUGCell& c) {
          c.SetAlignment(ugaCenter | ugaVCenter);

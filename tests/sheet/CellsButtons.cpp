@@ -4,6 +4,7 @@
 #include "sheet/cells/ButtonType.h"
 #include "sheet/cells/CheckBoxType.h"
 #include "sheet/cells/EllipsisType.h"
+#include "sheet/cells/MailType.h"
 #include "sheet/cells/RadioType.h"
 #include "sheet/cells/SliderType.h"
 #include "sheet/cells/SpinButtonType.h"
@@ -125,6 +126,12 @@ TEST_F(CellsTest, APressOnACellThatIsCutOffMeansThatCell)
     MoveTo({Middle(2, row).x + 1, y}); // a hand is never quite still
     LetGo();
     EXPECT_EQ(sheet.Current(), TestSheet::At(2, row));
+
+    CUGCTMail mail; // tells of press and release
+    Add(mail, 3, row);
+    sheet.SetTopRow(0);
+    RightClick(sheet.CellArea(), Middle(3, row).x, y);
+    EXPECT_EQ(sheet.Take(), "1 at " + TestSheet::At(3, row) + "\n1 at " + TestSheet::At(3, row));
 }
 
 TEST_F(CellsTest, ATypeOutlivesTheGridInWhichItWasPressed)
