@@ -320,13 +320,6 @@ private:
         return 1;
     }
 
-    // A pie is drawn anew with its figures.
-    void OnSetCell(int, long, CUGCell* cell) override
-    {
-        if (dynamic_cast<CUGPieChartType*>(GetCellType(cell->GetCellType())))
-            CellArea().Invalidate();
-    }
-
     static void FillDropGrid(CreateDropDownGrid& creation)
     {
         static const char* const kRows[][2] = {
