@@ -74,8 +74,10 @@ void CXPagingCtrl::OnDestroy()
 {
     const StillThere here(this);
     CWnd::OnDestroy();
-    if (here && m_edit.m_hWnd)
+    if (here)
         m_edit.DestroyWindow();
+    if (here)
+        m_toolTip.DestroyWindow(); // it belongs to the frame, and would stay
 }
 
 void CXPagingCtrl::MakeFonts(int pointSize, LPCSTR face)
