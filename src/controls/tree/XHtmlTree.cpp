@@ -100,6 +100,9 @@ void CXHtmlTree::OnSize(UINT type, int width, int height)
 {
     CTreeCtrl::OnSize(type, width, height);
     m_bTipsPending = TRUE;
+    for (const auto& [item, record] : m_records)
+        if (record->m_bSeparator) // as long as its row
+            RepaintItem(item);
 }
 
 LRESULT CXHtmlTree::OnMakeToolTips(WPARAM, LPARAM)
