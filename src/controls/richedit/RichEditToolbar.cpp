@@ -15,6 +15,7 @@ BEGIN_MESSAGE_MAP(CRRECToolbar, CToolBarCtrl)
     ON_CONTROL(CBN_SELCHANGE, kFontBox, OnSelchangeFont)
     ON_CONTROL(CBN_SELCHANGE, kSizeBox, OnSelchangeSize)
     ON_MESSAGE(PICKER_SELENDOK, OnColorButton)
+    ON_MESSAGE(PICKER_CLOSEUP, OnColorClosed)
 END_MESSAGE_MAP()
 
 CRRECToolbar::CRRECToolbar() = default;
@@ -146,6 +147,13 @@ void CRRECToolbar::OnSelchangeSize()
 LRESULT CRRECToolbar::OnColorButton(WPARAM, LPARAM)
 {
     GetParent()->SendMessage(RULER_SET_FONT_COLOR, 0, m_colour.GetColour());
+    return 0;
+}
+
+// The parent hears of it as it does of the lists.
+LRESULT CRRECToolbar::OnColorClosed(WPARAM, LPARAM)
+{
+    GetParent()->SendMessage(WM_COMMAND, MAKEWPARAM(kColour, CBN_CLOSEUP), reinterpret_cast<LPARAM>(m_colour.m_hWnd));
     return 0;
 }
 

@@ -45,6 +45,7 @@ protected:
     void OnSelchangeFont();
     void OnSelchangeSize();
     LRESULT OnColorButton(WPARAM, LPARAM);
+    LRESULT OnColorClosed(WPARAM, LPARAM);
     DECLARE_MESSAGE_MAP()
 
 private:
