@@ -188,11 +188,13 @@ void CNumericEdit::OnKeyDown(UINT key, UINT repeat, UINT flags)
         CWnd::OnKeyDown(key, repeat, flags);
 }
 
-// The position in the message has 16 bits.
+// The keys are for this number from now on. The position in the message has 16 bits.
 void CNumericEdit::OnVScroll(UINT code, UINT position, CScrollBar* bar)
 {
     const StillThere here(this);
-    SetPos(static_cast<int>(m_spin.SendMessage(UDM_GETPOS32)), TRUE);
+    m_edit.SetFocus();
+    if (here)
+        SetPos(static_cast<int>(m_spin.SendMessage(UDM_GETPOS32)), TRUE);
     if (here)
         CWnd::OnVScroll(code, position, bar);
 }
@@ -255,7 +257,9 @@ void CNumericEdit::OnLButtonDown(UINT keys, CPoint point)
 {
     const StillThere here(this);
     if (Has(NUMEDIT_METER) && MeterRect().PtInRect(point)) {
-        SetPos(Meter().ValueAt(point.x), TRUE);
+        m_edit.SetFocus();
+        if (here)
+            SetPos(Meter().ValueAt(point.x), TRUE);
         if (!here)
             return;
         SetCapture();
