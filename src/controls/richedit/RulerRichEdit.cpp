@@ -27,6 +27,7 @@ int CRulerRichEdit::OnCreate(LPCREATESTRUCT create)
     if (CRichEditCtrl::OnCreate(create) == -1)
         return -1;
     m_skin.Attach(m_hWnd);
+    m_lastText.Empty();
     return 0;
 }
 
