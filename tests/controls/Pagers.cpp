@@ -95,8 +95,12 @@ TEST_F(PagerTest, KeepsThePageWithinTheTotal)
     EXPECT_FALSE(pager.SetCurrentPageNo(-1));
     pager.SetTotalPageNum(7);
     EXPECT_EQ(pager.GetCurrentPageNo(), 7);
+    const int width = pager.GetReqSize().cx;
     pager.SetTextFont(200, "Arial");
+    EXPECT_GT(pager.GetReqSize().cx, width);
+    pager.SetBkColor(RGB(200, 255, 200));
     Pump();
+    EXPECT_EQ(Pixel(pager, 699, 1), RGB(200, 255, 200)) << "at once";
     pager.RestoreInitialState();
     EXPECT_EQ(pager.GetCurrentPageNo(), 0);
 }
