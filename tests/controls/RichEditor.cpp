@@ -236,6 +236,20 @@ TEST_F(RichEditorTest, TheHostHearsOfKeysTextLinksAndTheFocus)
     EXPECT_EQ(heard(kChanged), 1);
 }
 
+TEST_F(RichEditorTest, AFieldForDigitsTakesThemFromTheClipboardToo)
+{
+    dynamic_cast<CRulerRichEdit&>(text).SetDigitalOnly(TRUE);
+    editor.SetFocus();
+    for (const char* copied : {"a7", "7"}) {
+        editor.SetWindowText(copied);
+        Press(VK_CONTROL, 'A');
+        Press(VK_CONTROL, 'C');
+        editor.SetWindowText("");
+        Press(VK_CONTROL, 'V');
+        EXPECT_EQ(Text(), copied[0] == '7' ? "7" : "");
+    }
+}
+
 TEST_F(RichEditorTest, NotesAreSavedAndReadAgain)
 {
     const ScratchFolder folder;
