@@ -164,6 +164,18 @@ TEST_F(StyledTreeTest, ItemsHaveTheirOwnColoursAndOnlyLettersAreHighlighted)
     EXPECT_TRUE(shown.pixels == Picture(tree).pixels);
 }
 
+TEST_F(StyledTreeTest, BoldLettersHaveTheirRoom)
+{
+    CRect text;
+    tree.GetItemRect(zhaoshang, text, TRUE);
+    tree.MoveWindow(0, 0, text.right + 3, 200);
+    Pump();
+    EXPECT_FALSE(tree.GetStyle() & WS_HSCROLL);
+    tree.SetItemBold(zhaoshang, TRUE);
+    Pump();
+    EXPECT_TRUE(tree.GetStyle() & WS_HSCROLL) << "else its end could not be read";
+}
+
 TEST_F(StyledTreeTest, NotesAndCutOffTextsAreShownAsTips)
 {
     const auto tip = [this](HTREEITEM item) -> std::string { // once the pointer rests on it

@@ -49,15 +49,24 @@ int TreeView::ImageRoom() const
     return ImageList_GetIconSize(m_images, &width, &height) ? width + kImageGap : 0;
 }
 
-int TreeView::LabelWidth(const std::string& text) const
+int TreeView::LabelWidth(const std::string& text, bool isBold) const
 {
-    return m_measuring->Extent(text.c_str()).cx + 2 * kLabelPadding;
+    return (isBold ? m_measuringBold : m_measuring)->Extent(text.c_str()).cx + 2 * kLabelPadding;
 }
 
-int TreeView::WidthOf(const TreeItem& item) const { return StateRoom(item) + ImageRoom() + LabelWidth(item.text); }
+int TreeView::WidthOf(const TreeItem& item) const
+{
+    return StateRoom(item) + ImageRoom() + LabelWidth(item.text, item.state & TVIS_BOLD);
+}
 
 void TreeView::MeasureAll()
 {
+    LOGFONT look;
+    GetObject(Font(), sizeof look, &look);
+    look.lfWeight = FW_BOLD;
+    m_measuringBold.reset();
+    m_boldFont.reset(CreateFontIndirect(&look));
+    m_measuringBold = std::make_unique<Measuring>(static_cast<HFONT>(m_boldFont.get()));
     m_measuring = std::make_unique<Measuring>(Font());
     int height = m_measuring->Height() + 3;
     for (const HIMAGELIST images : {m_images, m_stateImages}) {
