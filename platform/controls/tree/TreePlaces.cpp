@@ -206,6 +206,7 @@ void TreeView::UpdateBars()
 
     const int rowsSeen = std::max(1, (height - (across ? barHeight : 0)) / m_rowHeight);
     const int pixelsSeen = std::max(1, width - (down ? barWidth : 0));
+    const auto before = std::pair(m_top, m_scrolled);
     m_top = std::clamp(m_top, 0, std::max(0, rows - rowsSeen));
     m_scrolled = std::clamp(m_scrolled, 0, std::max(0, reach - pixelsSeen));
     const auto set = [&](int bar, int count, int page, int position) {
@@ -217,5 +218,9 @@ void TreeView::UpdateBars()
     set(SB_VERT, rows, down ? rowsSeen : std::max(1, rows), m_top);
     set(SB_HORZ, reach, across ? pixelsSeen : std::max(1, reach), m_scrolled);
     m_isUpdatingBars = false;
+    if (Lives() && before != std::pair(m_top, m_scrolled)) { // there is more room than there was
+        Repaint();
+        MoveEditor();
+    }
 }
 }
