@@ -97,6 +97,13 @@ TEST_F(RichEditorTest, SizesAreChosenFromAListAndTheNextKeyIsForTheText)
     Type("b");
     EXPECT_EQ(Text(), "b");
     EXPECT_EQ(Characters().yHeight, 11 * 20);
+
+    CEdit other;
+    other.Create(WS_CHILD | WS_VISIBLE, CRect(650, 0, 750, 20), &host, 2);
+    Click(sizes, place.right - 8, place.CenterPoint().y);
+    other.SetFocus();
+    Pump();
+    EXPECT_EQ(GetFocus(), other.m_hWnd) << "the person has gone elsewhere";
 }
 
 TEST_F(RichEditorTest, CommandsFollowTheTextWhereThereIsNoToolBar)

@@ -2,6 +2,7 @@
 
 #include "RegisteredMessages.h"
 #include "windows/StillThere.h"
+#include "windows/WindowHelpers.h"
 
 static constexpr int kMeterHeight = 3;
 
@@ -326,7 +327,7 @@ LRESULT CNumericEdit::OnPopupStateChange(WPARAM closed, LPARAM)
     m_button.SetState(FALSE);
     const StillThere here(this);
     Tell();
-    if (here)
+    if (here && IsWndInSubtree(m_hWnd, ::GetFocus())) // else its host wants the keys elsewhere
         m_edit.SetFocus();
     return 0;
 }

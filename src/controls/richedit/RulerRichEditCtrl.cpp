@@ -218,12 +218,14 @@ void CRulerRichEditCtrl::FocusText()
         m_edit.SetFocus();
 }
 
-// A list of the tool bar has closed, and will say yet what was chosen. The next key is for the text again.
+// A list of the tool bar has closed, and will say yet what was chosen. The next key is for the text again, unless the
+// person has gone elsewhere.
 void CRulerRichEditCtrl::OnBoxClosed(UINT) { PostMessage(kReturnToText); }
 
 LRESULT CRulerRichEditCtrl::OnReturnToText(WPARAM, LPARAM)
 {
-    FocusText();
+    if (IsWndInSubtree(m_hWnd, ::GetFocus()))
+        FocusText();
     return 0;
 }
 
