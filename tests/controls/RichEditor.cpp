@@ -106,6 +106,20 @@ TEST_F(RichEditorTest, SizesAreChosenFromAListAndTheNextKeyIsForTheText)
     EXPECT_EQ(GetFocus(), other.m_hWnd) << "the person has gone elsewhere";
 }
 
+TEST_F(RichEditorTest, AFontMayBeTypedByItsName)
+{
+    Write("a note");
+    const HWND fonts = ::GetDlgItem(bar.m_hWnd, kFontBox);
+    for (const char* typed : {"arial", "no such font"}) {
+        Click(fonts, 20, 10);
+        ::SetWindowText(fonts, "");
+        Type(typed);
+        Press(VK_RETURN);
+        EXPECT_STREQ(Characters().szFaceName, "Arial");
+        EXPECT_EQ(GetFocus(), text.m_hWnd);
+    }
+}
+
 TEST_F(RichEditorTest, CommandsFollowTheTextWhereThereIsNoToolBar)
 {
     editor.ShowToolbar(FALSE);

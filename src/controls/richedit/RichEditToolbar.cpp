@@ -150,11 +150,35 @@ LRESULT CRRECToolbar::OnColorButton(WPARAM, LPARAM)
     return 0;
 }
 
-// The parent hears of it as it does of the lists.
+// As a list tells it that closes.
+void CRRECToolbar::TellDone(const CWnd& box)
+{
+    GetParent()->SendMessage(WM_COMMAND, MAKEWPARAM(box.GetDlgCtrlID(), CBN_CLOSEUP),
+                             reinterpret_cast<LPARAM>(box.m_hWnd));
+}
+
 LRESULT CRRECToolbar::OnColorClosed(WPARAM, LPARAM)
 {
-    GetParent()->SendMessage(WM_COMMAND, MAKEWPARAM(kColour, CBN_CLOSEUP), reinterpret_cast<LPARAM>(m_colour.m_hWnd));
+    TellDone(m_colour);
     return 0;
+}
+
+// Enter takes the name of a font that was typed, and Escape leaves it; a list that is open has these keys itself.
+BOOL CRRECToolbar::PreTranslateMessage(MSG* message)
+{
+    const bool ends = message->message == WM_KEYDOWN && (message->wParam == VK_RETURN || message->wParam == VK_ESCAPE);
+    CComboBox& box = IsInUse(m_font) ? static_cast<CComboBox&>(m_font) : m_size;
+    if (!ends || !IsInUse(box) || box.GetDroppedState())
+        return CToolBarCtrl::PreTranslateMessage(message);
+    CString typed;
+    m_font.GetWindowText(typed);
+    const int font = &box == &m_font && message->wParam == VK_RETURN ? m_font.FindStringExact(-1, typed) : CB_ERR;
+    if (font != CB_ERR) {
+        m_font.SetCurSel(font);
+        OnSelchangeFont();
+    }
+    TellDone(box);
+    return TRUE;
 }
 
 // --- the boxes ---

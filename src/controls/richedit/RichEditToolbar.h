@@ -42,6 +42,7 @@ public:
     void SetFontColor(COLORREF);
 
 protected:
+    BOOL PreTranslateMessage(MSG*) override;
     void OnSelchangeFont();
     void OnSelchangeSize();
     LRESULT OnColorButton(WPARAM, LPARAM);
@@ -52,6 +53,7 @@ private:
     bool AddButtons(HINSTANCE resources, const struct ToolBarResource&);
     CRect Widen(int separator, int width); // to where a control stands on it
     void CreateBoxes();
+    void TellDone(const CWnd& box);
 
     CFontComboBox m_font;
     CSizeComboBox m_size;
