@@ -78,6 +78,9 @@ TEST_F(StyledTreeTest, ParentsFollowWhatIsUnderThem)
     EXPECT_EQ(Boxes(), "-----");
     EXPECT_EQ(log.Count("sent"), 3);
     EXPECT_TRUE(tree.IsSelected(banks));
+    DoubleClick(tree, Box(banks).x, Box(banks).y);
+    EXPECT_EQ(Boxes(), "-----") << "two quick clicks are two";
+    EXPECT_TRUE(tree.IsExpanded(banks));
 
     tree.EnableItem(pufa, FALSE);
     Check(pufa);
