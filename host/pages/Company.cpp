@@ -153,8 +153,7 @@ private:
 
     void AddChart()
     {
-        int id = -1;
-        CWnd* const window = m_page.AddWnd("净利润（亿元）", EWndType::BarChart, id, 30, 260, 700);
+        CWnd* const window = m_page.AddWnd("净利润（亿元）", EWndType::BarChart, m_chart, 30, 260, kChartWidth);
         auto* const chart = dynamic_cast<CChartBarCtrl*>(window);
         if (!chart)
             return;
@@ -185,8 +184,11 @@ private:
     }
     void OnSize(UINT, int width, int height)
     {
-        if (m_page.m_hWnd)
-            m_page.MoveWindow(0, kBar, width, std::max(0, height - kBar));
+        if (!m_page.m_hWnd)
+            return;
+        const int room = width - 10 - GetSystemMetrics(SM_CXVSCROLL); // beside the page's margin and its bar
+        m_page.SetWndWidth(m_chart, std::clamp(room, 0, kChartWidth), FALSE);
+        m_page.MoveWindow(0, kBar, width, std::max(0, height - kBar));
     }
     BOOL OnEraseBkgnd(CDC* dc)
     {
@@ -204,6 +206,8 @@ private:
     CFont m_font;
     CButton m_save, m_reverse;
     Report m_page;
+    static constexpr int kChartWidth = 700; // at most
+    int m_chart = -1;
 };
 
 BEGIN_MESSAGE_MAP(Company, CWnd)

@@ -257,11 +257,11 @@ private:
     {
         if (GoByKey(*message))
             return TRUE;
-        if (message->message == WM_KEYDOWN && message->wParam == VK_RETURN) {
-            if (message->hwnd == GetDlgItem(kFind)->m_hWnd)
-                return OnNext(), TRUE;
-            if (message->hwnd == GetDlgItem(kWith)->m_hWnd)
-                return OnReplace(), TRUE;
+        const UINT field = ::GetDlgCtrlID(message->hwnd);
+        if (message->message == WM_KEYDOWN && message->wParam == VK_RETURN && (field == kFind || field == kWith)) {
+            field == kFind ? OnNext() : OnReplace();
+            GetDlgItem(field)->SetFocus(); // the next Enter goes on, and breaks no line of the script
+            return TRUE;
         }
         const bool isEditors = message->hwnd == m_editor.m_hWnd;
         return (!TurnsPage(*message) && !isEditors && ::IsDialogMessage(m_hWnd, message))

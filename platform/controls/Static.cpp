@@ -20,7 +20,7 @@ private:
     HANDLE m_image = nullptr; // the owner's
 };
 
-static const ATOM g_class = Control::RegisterAs<Static>("Static", CS_DBLCLKS);
+static const ATOM g_class = Control::RegisterAs<Static>("Static", CS_DBLCLKS | CS_HREDRAW | CS_VREDRAW);
 
 LRESULT Static::Handle(UINT message, WPARAM wParam, LPARAM lParam)
 {

@@ -151,8 +151,11 @@ void ContainerCore::RecycleWnd(int id)
     cell->SetPlace(CRect(0, 0, 0, 0));
     PlaceWnd(id, CRect(0, 0, 0, 0), true);
     const CWnd* window = OnPage(id);
+    if (window && IsWndInSubtree(window->m_hWnd, ::GetCapture()))
+        ReleaseCapture(); // else a drag would go on in what nobody sees, and so would the keys
+    window = OnPage(id);
     if (window && IsWndInSubtree(window->m_hWnd, ::GetFocus()))
-        SetFocus(); // else the keys would go on to what nobody sees
+        SetFocus();
 }
 
 void ContainerCore::RecycleWndPool(bool refresh)

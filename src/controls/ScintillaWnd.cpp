@@ -19,6 +19,8 @@ HINSTANCE CScintillaWnd::LoadScintillaDll(LPCSTR name) { return ::LoadLibrary(na
 
 BOOL CScintillaWnd::Create(LPCSTR title, DWORD style, const RECT& rect, CWnd* parent, UINT id)
 {
+    m_showsNumbers = m_showsFolding = FALSE; // a new editor begins so
+    m_showsSelection = TRUE;
     return CWnd::CreateEx(WS_EX_CLIENTEDGE, EDITOR_CLASS, title, style, rect, parent, id);
 }
 

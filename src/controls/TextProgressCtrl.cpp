@@ -36,13 +36,6 @@ int CTextProgressCtrl::SetPos(int position)
     return before;
 }
 
-void CTextProgressCtrl::SetShowText(BOOL show)
-{
-    if (m_hWnd && m_showText != show)
-        Invalidate();
-    m_showText = show;
-}
-
 LRESULT CTextProgressCtrl::OnSetText(WPARAM, LPARAM)
 {
     CString before, now;
@@ -50,7 +43,7 @@ LRESULT CTextProgressCtrl::OnSetText(WPARAM, LPARAM)
     const LRESULT result = Default();
     GetWindowText(now);
     if (now != before)
-        Invalidate();
+        Show();
     return result;
 }
 

@@ -9,18 +9,17 @@ class AFX_EXT_CLASS CTextProgressCtrl : public CProgressCtrl
 public:
     CTextProgressCtrl();
 
-    void SetRange(int lower, int upper) { m_nMin = lower, m_nMax = upper; } // shows with the next position
+    void SetRange(int lower, int upper) { m_nMin = lower, m_nMax = upper, Show(); }
     int SetPos(int position); // answers the one before; -1 before there is a window
     int StepIt() { return OffsetPos(m_nStep); }
     int OffsetPos(int by) { return SetPos(m_nPos + by); }
     int SetStep(int step) { return m_nStep = step; }
 
-    // Colours show with the next painting.
-    void SetShowText(BOOL);
-    void SetForeColour(COLORREF colour) { m_foreColour = colour; }         // what is done
-    void SetBkColour(COLORREF colour) { m_backColour = colour; }           // what is left
-    void SetTextForeColour(COLORREF colour) { m_textForeColour = colour; } // over what is left
-    void SetTextBkColour(COLORREF colour) { m_textBackColour = colour; }   // over what is done
+    void SetShowText(BOOL show) { m_showText = show, Show(); }
+    void SetForeColour(COLORREF colour) { m_foreColour = colour, Show(); }         // what is done
+    void SetBkColour(COLORREF colour) { m_backColour = colour, Show(); }           // what is left
+    void SetTextForeColour(COLORREF colour) { m_textForeColour = colour, Show(); } // over what is left
+    void SetTextBkColour(COLORREF colour) { m_textBackColour = colour, Show(); }   // over what is done
     COLORREF GetForeColour() const { return m_foreColour; }
     COLORREF GetBkColour() const { return m_backColour; }
     COLORREF GetTextForeColour() const { return m_textForeColour; }
@@ -33,6 +32,11 @@ protected:
     DECLARE_MESSAGE_MAP()
 
 private:
+    void Show()
+    {
+        if (m_hWnd)
+            Invalidate(FALSE);
+    }
     int Done(int of) const; // the same share of any number
     CString Text() const;
 

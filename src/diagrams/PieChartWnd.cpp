@@ -32,6 +32,7 @@ int CPieChartWnd::OnCreate(LPCREATESTRUCT create)
         return -1;
     ModifyStyle(0, WS_CLIPCHILDREN);
     m_labelBar.Create(WS_CHILD | SBS_VERT, CRect(), this, 1);
+    m_toolTip.DestroyWindow(); // of an earlier window
     if (m_toolTip.Create(this, TTS_NOPREFIX)) {
         m_toolTip.Activate(TRUE);
         m_toolTip.AddTool(this, "");

@@ -183,7 +183,7 @@ CWnd* ScrollContainer::AddNormalWnd(CWnd* window, LPCTSTR text, int& id, int tit
         return nullptr;
     return Try([&]() -> CWnd* {
         std::unique_ptr<CColorStatic> title = MakeTitle(text);
-        id = InsertMap({window, title.get(), titleHeight, height, width, EWndType::Outside}, insertAt);
+        id = InsertMap({window, title.get(), titleHeight, height, width, EWndType::Outside, window->m_hWnd}, insertAt);
         title.release();
         if (window->GetParent() != this)
             window->SetParent(this);
@@ -276,6 +276,17 @@ CSize ScrollContainer::SizeOf(const CWndCell& cell, int band, int clientHeight) 
     return {width, height};
 }
 
+// The host may have ended its own windows, objects and all, or made them anew.
+HWND ScrollContainer::HandleOf(const CWndCell& cell) const
+{
+    if (cell.kind != EWndType::Outside)
+        return cell.window ? cell.window->m_hWnd : nullptr;
+    HWND child = ::GetWindow(m_hWnd, GW_CHILD);
+    while (child && child != cell.outside && CWnd::FromHandlePermanent(child) != cell.window)
+        child = ::GetWindow(child, GW_HWNDNEXT);
+    return child;
+}
+
 // All places are known before the first window moves: a host that hears of it may add and delete windows.
 void ScrollContainer::AdjustAllWnd()
 {
@@ -289,19 +300,22 @@ void ScrollContainer::AdjustAllWnd()
     for (auto& [id, cell] : m_cells) {
         cell.titleRect.SetRect(left, y, left + band, y + cell.titleHeight);
         y += cell.titleHeight;
-        if (!cell.window)
+        if (!HandleOf(cell))
             continue;
         const CSize size = SizeOf(cell, band, client.Height());
         cell.windowRect = CRect(CPoint(left - origin.x, y - origin.y), size);
         y += size.cy;
     }
     const StillThere here(this);
+    m_title.MoveWindow(CRect(left, origin.y, left + band, origin.y + m_titleHeight));
     for (int id = 0; const CWndCell* cell = GetWndCell(id); ++id) {
         if (cell->title)
             cell->title->MoveWindow(cell->titleRect);
         cell = here ? GetWndCell(id) : nullptr;
-        if (cell && cell->window)
-            cell->window->MoveWindow(cell->windowRect + origin);
+        if (const HWND window = cell ? HandleOf(*cell) : nullptr) {
+            const CRect place = cell->windowRect + origin;
+            ::MoveWindow(window, place.left, place.top, place.Width(), place.Height(), TRUE);
+        }
         if (!here)
             return;
     }
@@ -312,13 +326,8 @@ void ScrollContainer::OnSize(UINT type, int width, int height)
 {
     const StillThere here(this);
     CScrollWnd::OnSize(type, width, height);
-    if (!here)
-        return;
-    CRect client;
-    GetClientRect(client);
-    const CPoint origin = Origin();
-    m_title.MoveWindow(CRect(origin.x + kMargin, origin.y, client.right, origin.y + m_titleHeight));
-    AdjustAllWnd();
+    if (here)
+        AdjustAllWnd();
 }
 
 void ScrollContainer::ReverseAllList()

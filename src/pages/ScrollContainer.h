@@ -35,8 +35,9 @@ struct CWndCell
     int height = -1; // negative: as the window needs, or as the page has room; 2000 at most
     int width = -1;  // the same for less than 0 and more than 2000
     EWndType kind = EWndType::None;
-    CRect titleRect;  // at the last layout: in the client area
-    CRect windowRect; // and in the document
+    HWND outside = nullptr; // the host's own window: it may go without a word
+    CRect titleRect;        // at the last layout: in the client area
+    CRect windowRect;       // and in the document
 };
 
 class AFX_EXT_CLASS ScrollContainer : public CScrollWnd
@@ -103,6 +104,7 @@ private:
     std::unique_ptr<CColorStatic> MakeTitle(LPCTSTR);
     CPoint Origin() const; // of the document, in the client area
     CSize SizeOf(const CWndCell&, int bandWidth, int clientHeight) const;
+    HWND HandleOf(const CWndCell&) const; // null: it has gone
     template <class Call> void WithTitle(int id, Call call)
     {
         if (const CWndCell* cell = GetWndCell(id); cell && cell->title)

@@ -56,6 +56,7 @@ CMiniQuoteControl::~CMiniQuoteControl() = default;
 BOOL CMiniQuoteControl::OnInitDialog()
 {
     CDialog::OnInitDialog();
+    m_tip.DestroyWindow(); // of an earlier window
     m_tip.Create(this, TTS_ALWAYSTIP);
     m_tip.Activate(TRUE);
     m_tip.SetTipBkColor(0xFFFFFF);

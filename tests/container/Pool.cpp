@@ -31,6 +31,18 @@ TEST_F(ContainerTest, AWindowThatIsLetGoHasNoKeysAndNothingToTell)
     page->RecycleWnd(id);
     Pump();
     EXPECT_EQ(listener.Take(), "");
+
+    ASSERT_TRUE(page->Spin_AddWnd(0, 0, 150, 28, id));
+    Pump();
+    for (const int x : {125, 140}) { // an arrow, and the slider's button
+        Hold({}, x, 8);
+        page->RecycleWnd(id);
+        Advance(1000);
+        LetGo();
+        EXPECT_EQ(GetFocus(), container->m_hWnd);
+        ASSERT_TRUE(page->Spin_AddWnd(0, 0, 150, 28, id));
+        Pump();
+    }
 }
 
 TEST_F(ContainerTest, IdsRiseAndAreNeverGivenTwice)

@@ -150,6 +150,11 @@ TEST_F(NumericEditTest, TheMeterCanBeDragged)
     number->GetClientRect(client);
     Drag(*number, {0, client.bottom - 2}, {(client.right - 32) / 2, client.bottom - 2});
     EXPECT_NEAR(number->GetPos(), 50, 2);
+    const int before = number->GetPos();
+    host.SetFocus();
+    Click(*Part(3), 5, 3);
+    Press(VK_UP); // the key is for the number that was just changed
+    EXPECT_EQ(number->GetPos(), before + 2);
 }
 
 TEST_F(NumericEditTest, HostsMayAnswerOrEndIt)

@@ -32,6 +32,12 @@ TEST_F(DesktopTest, APagingBarShowsThePagesAroundTheCurrentOne)
         EXPECT_EQ(pageAt(c.slot), c.page) << c.slots << " " << c.total << " " << c.current;
     }
     bar.SetMaxPagenumber(7);
+    bar.SetTotalPageNum(20);
+    bar.SetCurPageNo(10);
+    Pump();
+    DoubleClick(bar, 6 * 20 + 10, 10);
+    EXPECT_EQ(bar.GetCurPageNo(), 14) << "two quick clicks are two";
+    bar.SetCurPageNo(0);
     bar.SetTotalPageNum(9);
     bar.MoveWindow(0, 0, 5, 20); // no room for any
     Pump();
@@ -89,10 +95,23 @@ TEST_F(PagerTest, KeepsThePageWithinTheTotal)
     EXPECT_FALSE(pager.SetCurrentPageNo(-1));
     pager.SetTotalPageNum(7);
     EXPECT_EQ(pager.GetCurrentPageNo(), 7);
+    const int width = pager.GetReqSize().cx;
     pager.SetTextFont(200, "Arial");
+    EXPECT_GT(pager.GetReqSize().cx, width);
+    pager.SetBkColor(RGB(200, 255, 200));
     Pump();
+    EXPECT_EQ(Pixel(pager, 699, 1), RGB(200, 255, 200)) << "at once";
     pager.RestoreInitialState();
     EXPECT_EQ(pager.GetCurrentPageNo(), 0);
+}
+
+TEST_F(PagerTest, ItsWindowMayBeMadeAnew)
+{
+    pager.DestroyWindow();
+    pager.Create(&host, CRect(0, 0, 700, 24), kShown, 3);
+    pager.SetTotalPageNum(100);
+    GoTo("50");
+    EXPECT_EQ(pager.GetCurrentPageNo(), 50);
 }
 
 TEST_F(DesktopTest, AProgressBarCountsInWholeNumbers)

@@ -184,9 +184,9 @@ TEST_F(AnimationTest, AStillPictureShowsOnceItIsDrawn)
     const CRect part(10, 0, 15, 5);
     picture.SetPaintRect(part);
     picture.SetBkColor(kBlue);
-    picture.Invalidate(FALSE);
     Pump();
     EXPECT_EQ(Count(picture, {0, 0, 20, 10}, kBlue), 25);
+    EXPECT_EQ(Count(picture, {0, 0, 20, 10}, kRed), 0) << "nothing of the rest stays";
 
     EXPECT_FALSE(picture.Load(Saved("broken.gif", gif::Head({20, 10}) + ",")));
     EXPECT_FALSE(picture.Load(Saved("huge.gif", gif::File({65535, 65535}, {{{0, 0, 1, 1}, GifFrame::Red}}))));

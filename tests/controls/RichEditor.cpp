@@ -97,6 +97,27 @@ TEST_F(RichEditorTest, SizesAreChosenFromAListAndTheNextKeyIsForTheText)
     Type("b");
     EXPECT_EQ(Text(), "b");
     EXPECT_EQ(Characters().yHeight, 11 * 20);
+
+    CEdit other;
+    other.Create(WS_CHILD | WS_VISIBLE, CRect(650, 0, 750, 20), &host, 2);
+    Click(sizes, place.right - 8, place.CenterPoint().y);
+    other.SetFocus();
+    Pump();
+    EXPECT_EQ(GetFocus(), other.m_hWnd) << "the person has gone elsewhere";
+}
+
+TEST_F(RichEditorTest, AFontMayBeTypedByItsName)
+{
+    Write("a note");
+    const HWND fonts = ::GetDlgItem(bar.m_hWnd, kFontBox);
+    for (const char* typed : {"arial", "no such font"}) {
+        Click(fonts, 20, 10);
+        ::SetWindowText(fonts, "");
+        Type(typed);
+        Press(VK_RETURN);
+        EXPECT_STREQ(Characters().szFaceName, "Arial");
+        EXPECT_EQ(GetFocus(), text.m_hWnd);
+    }
 }
 
 TEST_F(RichEditorTest, CommandsFollowTheTextWhereThereIsNoToolBar)
@@ -234,6 +255,20 @@ TEST_F(RichEditorTest, TheHostHearsOfKeysTextLinksAndTheFocus)
     EXPECT_EQ(CPoint(start, end), CPoint(0, 1)) << "the link is selected";
     Type("3"); // with a link in the text, changes are still told
     EXPECT_EQ(heard(kChanged), 1);
+}
+
+TEST_F(RichEditorTest, AFieldForDigitsTakesThemFromTheClipboardToo)
+{
+    dynamic_cast<CRulerRichEdit&>(text).SetDigitalOnly(TRUE);
+    editor.SetFocus();
+    for (const char* copied : {"a7", "7"}) {
+        editor.SetWindowText(copied);
+        Press(VK_CONTROL, 'A');
+        Press(VK_CONTROL, 'C');
+        editor.SetWindowText("");
+        Press(VK_CONTROL, 'V');
+        EXPECT_EQ(Text(), copied[0] == '7' ? "7" : "");
+    }
 }
 
 TEST_F(RichEditorTest, NotesAreSavedAndReadAgain)

@@ -78,6 +78,9 @@ TEST_F(StyledTreeTest, ParentsFollowWhatIsUnderThem)
     EXPECT_EQ(Boxes(), "-----");
     EXPECT_EQ(log.Count("sent"), 3);
     EXPECT_TRUE(tree.IsSelected(banks));
+    DoubleClick(tree, Box(banks).x, Box(banks).y);
+    EXPECT_EQ(Boxes(), "-----") << "two quick clicks are two";
+    EXPECT_TRUE(tree.IsExpanded(banks));
 
     tree.EnableItem(pufa, FALSE);
     Check(pufa);
@@ -162,6 +165,18 @@ TEST_F(StyledTreeTest, ItemsHaveTheirOwnColoursAndOnlyLettersAreHighlighted)
     tree.Invalidate();
     Pump();
     EXPECT_TRUE(shown.pixels == Picture(tree).pixels);
+}
+
+TEST_F(StyledTreeTest, BoldLettersHaveTheirRoom)
+{
+    CRect text;
+    tree.GetItemRect(zhaoshang, text, TRUE);
+    tree.MoveWindow(0, 0, text.right + 3, 200);
+    Pump();
+    EXPECT_FALSE(tree.GetStyle() & WS_HSCROLL);
+    tree.SetItemBold(zhaoshang, TRUE);
+    Pump();
+    EXPECT_TRUE(tree.GetStyle() & WS_HSCROLL) << "else its end could not be read";
 }
 
 TEST_F(StyledTreeTest, NotesAndCutOffTextsAreShownAsTips)

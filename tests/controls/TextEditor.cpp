@@ -225,6 +225,17 @@ TEST_F(TextEditorTest, BookmarksStayWithTheirLines)
     EXPECT_FALSE(editor.HasBookmark(4));
 }
 
+TEST_F(TextEditorTest, ANewWindowLooksAsTheFirstOneDid)
+{
+    SetText("a\nb");
+    const auto first = Picture(editor).pixels;
+    editor.DestroyWindow();
+    editor.Create("", WS_CHILD | WS_VISIBLE, CRect(0, 0, 400, 200), &host, 1);
+    editor.Init();
+    SetText("a\nb");
+    EXPECT_TRUE(Picture(editor).pixels == first);
+}
+
 TEST_F(TextEditorTest, PaintingLeavesNothingBehind)
 {
     editor.Init_PY();

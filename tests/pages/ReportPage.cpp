@@ -1,4 +1,5 @@
 // The report page as a host builds it and a trader reads it, and its lists in the spreadsheet.
+#include "testing/Repaint.h"
 #include "testing/ScratchFolder.h"
 #include "testing/Spreadsheet.h"
 #include "testing/Testing.h"
@@ -142,6 +143,28 @@ TEST_F(ReportPageTest, OutsideWindowsStayTheHosts)
     EXPECT_EQ(Place(0).Height(), 400 - kTitle - kBar - 10);
     page->DeleteWnd(0);
     EXPECT_TRUE(IsWindow(edit.m_hWnd));
+
+    auto other = std::make_unique<CEdit>();
+    other->Create(WS_CHILD | WS_VISIBLE, CRect(0, 0, 10, 10), &host, 6);
+    page->AddNormalWnd(other.get(), "备注", id);
+    AddList("甲", 3);
+    other.reset(); // without a word to the page
+    page->AdjustAllWnd();
+    EXPECT_EQ(Place(1).top, 3 * kTitle);
+}
+
+TEST_F(ReportPageTest, TitlesTakeTheirHeightsAtOnce)
+{
+    AddList("甲", 3);
+    page->SetTitleStr("年报");
+    for (const int height : {60, 10}) {
+        page->SetTitleHigth(height, TRUE);
+        page->SetWndTitleHigth(0, height, TRUE);
+        ExpectNothingStale(*page, std::to_string(height));
+    }
+    CRect title;
+    page->GetTitleWnd()->GetWindowRect(title);
+    EXPECT_EQ(title.Height(), 10);
 }
 
 TEST_F(ReportPageTest, AHostMayEndAnythingWhileThePageIsLaidOut)

@@ -192,6 +192,10 @@ TEST_F(RichTextTest, ReadOnlyAndProtectionStopThePersonNotTheProgram)
     EXPECT_EQ(TextOf(edit), "see pages here") << "beside it a person may write";
     EXPECT_FALSE(FormatOf(8, 9).dwEffects & (CFE_LINK | CFE_PROTECTED));
 
+    edit.SetSel(0, -1);
+    Format(CFM_BOLD, CFE_BOLD, SCF_SELECTION);
+    Press(VK_CONTROL, 'Z');
+    EXPECT_FALSE(FormatOf(0, -1).dwEffects & CFE_BOLD) << "looks are taken back, also those of what is protected";
     edit.SetReadOnly();
     Type("x");
     Press(VK_CONTROL, 'Z');

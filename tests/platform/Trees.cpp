@@ -401,7 +401,9 @@ TEST_F(TreeTest, NoChangeLeavesStalePixels)
         [&] { tree.InsertItem("期货", TVI_ROOT); },
         [&] { tree.InsertItem("child", tree.GetNextSiblingItem(stocks)); },
         [&] { tree.Expand(stocks, TVE_COLLAPSE); },
-        [&] { tree.DeleteItem(sh), tree.DeleteItem(sz), tree.DeleteItem(tree.GetChildItem(stocks)); }};
+        [&] { tree.DeleteItem(sh), tree.DeleteItem(sz), tree.DeleteItem(tree.GetChildItem(stocks)); },
+        [&] { tree.MoveWindow(0, 0, 60, 30), tree.SendMessage(WM_VSCROLL, SB_BOTTOM); },
+        [&] { tree.MoveWindow(0, 0, 60, 60); }}; // what stands at its end comes down
     for (const auto& change : changes) {
         change();
         Pump();

@@ -37,6 +37,7 @@ TextEditor::Answer TextEditor::OnWindow(UINT message, WPARAM wParam, LPARAM lPar
     switch (message) {
     case WM_CREATE: // its title is not its text
         m_isMultiline = m_hasBar[SB_HORZ] = m_hasBar[SB_VERT] = true;
+        SetWindowLong(m_window, GWL_STYLE, GetWindowLong(m_window, GWL_STYLE) | ES_NOHIDESEL); // who searches sees it
         ShowStyles();
         return 0;
     case WM_GETDLGCODE: return DLGC_WANTALLKEYS | DLGC_WANTCHARS | DLGC_WANTARROWS | DLGC_HASSETSEL;

@@ -81,6 +81,20 @@ void History::Clear()
     m_runs = false;
 }
 
+static std::vector<bool> protectedCharacters(const Piece& piece)
+{
+    std::vector<bool> marks(piece.Length());
+    for (const Run& run : piece.runs) // each one up to the next
+        std::fill(marks.begin() + run.start, marks.end(), run.format->isProtected);
+    return marks;
+}
+
+bool History::KeepsProtected(const Document& document, bool redo) const
+{
+    const Piece now = document.Copy(Next(redo)), &then = (redo ? m_future : m_past).back().back().by;
+    return now.text == then.text && protectedCharacters(now) == protectedCharacters(then);
+}
+
 TextRange History::Step(const Document& document, Steps& from, Steps& to, const Replace& replace)
 {
     const Changes changes = std::move(from.back());

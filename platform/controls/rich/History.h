@@ -20,8 +20,10 @@ public:
     bool CanUndo() const { return !m_past.empty(); }
     bool CanRedo() const { return !m_future.empty(); }
 
-    // What the next step back or forward would change first.
+    // What the next step back or forward would change first, and whether it only gives other looks to what is protected
+    // there.
     TextRange Next(bool redo) const { return (redo ? m_future : m_past).back().back().range; }
+    bool KeepsProtected(const Document&, bool redo) const;
 
     // Tells what to put where, and returns where the first of it stands then.
     using Replace = std::function<void(Replacements)>;

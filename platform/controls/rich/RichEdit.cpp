@@ -286,8 +286,7 @@ bool RichEdit::Restore(bool redo)
 {
     if (IsReadOnly() || !(redo ? m_history.CanRedo() : m_history.CanUndo()))
         return false;
-    const TextRange changed = m_history.Next(redo);
-    if (!MayChange(changed))
+    if (!m_history.KeepsProtected(m_document, redo) && !MayChange(m_history.Next(redo)))
         return false;
     const auto put = [this](Replacements all) { Put(all); };
     const TextRange back = redo ? m_history.Redo(m_document, put) : m_history.Undo(m_document, put);

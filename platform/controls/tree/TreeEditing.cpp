@@ -136,7 +136,7 @@ void TreeView::FitEditor() const
     MapWindowPoints(nullptr, m_window, reinterpret_cast<POINT*>(&place), 2);
     std::string text(GetWindowTextLength(m_editor) + 1, '\0');
     text.resize(GetWindowText(m_editor, text.data(), static_cast<int>(text.size())));
-    const int wish = LabelWidth(text + "M") + 2 * GetSystemMetrics(SM_CXBORDER);
+    const int wish = LabelWidth(text + "M", false) + 2 * GetSystemMetrics(SM_CXBORDER);
     const int room = std::max(0, Width(Client()) - place.left);
     if (const int width = std::min(wish, room); width > Width(place))
         SetWindowPos(m_editor, nullptr, 0, 0, width, Height(place), SWP_NOMOVE | SWP_NOZORDER | SWP_NOACTIVATE);

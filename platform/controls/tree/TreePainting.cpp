@@ -41,6 +41,8 @@ void TreeView::PaintRow(HDC dc, const TreeItem& item, const RECT& row, bool isCu
     draw.clrText = isChosen ? GetSysColor(COLOR_HIGHLIGHTTEXT) : TextColour();
     draw.clrTextBk = isChosen ? GetSysColor(COLOR_HIGHLIGHT) : isDim ? GetSysColor(COLOR_BTNFACE) : Back();
     const HGDIOBJ font = GetCurrentObject(dc, OBJ_FONT);
+    if (item.state & TVIS_BOLD)
+        SelectObject(dc, m_boldFont.get());
     LRESULT answer = CDRF_DODEFAULT;
     if (isCustom) {
         draw.nmcd.dwDrawStage = CDDS_ITEMPREPAINT;

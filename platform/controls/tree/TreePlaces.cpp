@@ -49,15 +49,24 @@ int TreeView::ImageRoom() const
     return ImageList_GetIconSize(m_images, &width, &height) ? width + kImageGap : 0;
 }
 
-int TreeView::LabelWidth(const std::string& text) const
+int TreeView::LabelWidth(const std::string& text, bool isBold) const
 {
-    return m_measuring->Extent(text.c_str()).cx + 2 * kLabelPadding;
+    return (isBold ? m_measuringBold : m_measuring)->Extent(text.c_str()).cx + 2 * kLabelPadding;
 }
 
-int TreeView::WidthOf(const TreeItem& item) const { return StateRoom(item) + ImageRoom() + LabelWidth(item.text); }
+int TreeView::WidthOf(const TreeItem& item) const
+{
+    return StateRoom(item) + ImageRoom() + LabelWidth(item.text, item.state & TVIS_BOLD);
+}
 
 void TreeView::MeasureAll()
 {
+    LOGFONT look;
+    GetObject(Font(), sizeof look, &look);
+    look.lfWeight = FW_BOLD;
+    m_measuringBold.reset();
+    m_boldFont.reset(CreateFontIndirect(&look));
+    m_measuringBold = std::make_unique<Measuring>(static_cast<HFONT>(m_boldFont.get()));
     m_measuring = std::make_unique<Measuring>(Font());
     int height = m_measuring->Height() + 3;
     for (const HIMAGELIST images : {m_images, m_stateImages}) {
@@ -197,6 +206,7 @@ void TreeView::UpdateBars()
 
     const int rowsSeen = std::max(1, (height - (across ? barHeight : 0)) / m_rowHeight);
     const int pixelsSeen = std::max(1, width - (down ? barWidth : 0));
+    const auto before = std::pair(m_top, m_scrolled);
     m_top = std::clamp(m_top, 0, std::max(0, rows - rowsSeen));
     m_scrolled = std::clamp(m_scrolled, 0, std::max(0, reach - pixelsSeen));
     const auto set = [&](int bar, int count, int page, int position) {
@@ -208,5 +218,9 @@ void TreeView::UpdateBars()
     set(SB_VERT, rows, down ? rowsSeen : std::max(1, rows), m_top);
     set(SB_HORZ, reach, across ? pixelsSeen : std::max(1, reach), m_scrolled);
     m_isUpdatingBars = false;
+    if (Lives() && before != std::pair(m_top, m_scrolled)) { // there is more room than there was
+        Repaint();
+        MoveEditor();
+    }
 }
 }

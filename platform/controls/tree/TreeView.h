@@ -48,7 +48,7 @@ private:
     RECT LabelArea(const TreeItem&) const;
     TreeItem* Hit(POINT, UINT& flags) const;
     int WidthOf(const TreeItem&) const;
-    int LabelWidth(const std::string& text) const;
+    int LabelWidth(const std::string& text, bool isBold) const;
     int StateRoom(const TreeItem&) const;
     int ImageRoom() const;
     bool HasRootColumn() const { return Has(TVS_LINESATROOT) && Has(TVS_HASLINES | TVS_HASBUTTONS); }
@@ -119,7 +119,8 @@ private:
     int m_indent = 0, m_rowHeight = 1;
     int m_ownHeight = -1; // set by the owner; -1: as font and images want it
     COLORREF m_back = CLR_NONE, m_text = CLR_NONE, m_insertMark = CLR_NONE;
-    std::unique_ptr<Measuring> m_measuring;
+    std::unique_ptr<void, BOOL (*)(HGDIOBJ)> m_boldFont {nullptr, DeleteObject};
+    std::unique_ptr<Measuring> m_measuring, m_measuringBold; // these end before the font
 
     int m_top = 0, m_scrolled = 0; // the first row that is seen, and pixels to the left of the client area
     bool m_barsAreStale = false, m_isUpdatingBars = false;

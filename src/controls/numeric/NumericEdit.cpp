@@ -2,6 +2,7 @@
 
 #include "RegisteredMessages.h"
 #include "windows/StillThere.h"
+#include "windows/WindowHelpers.h"
 
 static constexpr int kMeterHeight = 3;
 
@@ -188,11 +189,13 @@ void CNumericEdit::OnKeyDown(UINT key, UINT repeat, UINT flags)
         CWnd::OnKeyDown(key, repeat, flags);
 }
 
-// The position in the message has 16 bits.
+// The keys are for this number from now on. The position in the message has 16 bits.
 void CNumericEdit::OnVScroll(UINT code, UINT position, CScrollBar* bar)
 {
     const StillThere here(this);
-    SetPos(static_cast<int>(m_spin.SendMessage(UDM_GETPOS32)), TRUE);
+    m_edit.SetFocus();
+    if (here)
+        SetPos(static_cast<int>(m_spin.SendMessage(UDM_GETPOS32)), TRUE);
     if (here)
         CWnd::OnVScroll(code, position, bar);
 }
@@ -255,7 +258,9 @@ void CNumericEdit::OnLButtonDown(UINT keys, CPoint point)
 {
     const StillThere here(this);
     if (Has(NUMEDIT_METER) && MeterRect().PtInRect(point)) {
-        SetPos(Meter().ValueAt(point.x), TRUE);
+        m_edit.SetFocus();
+        if (here)
+            SetPos(Meter().ValueAt(point.x), TRUE);
         if (!here)
             return;
         SetCapture();
@@ -322,7 +327,7 @@ LRESULT CNumericEdit::OnPopupStateChange(WPARAM closed, LPARAM)
     m_button.SetState(FALSE);
     const StillThere here(this);
     Tell();
-    if (here)
+    if (here && IsWndInSubtree(m_hWnd, ::GetFocus())) // else its host wants the keys elsewhere
         m_edit.SetFocus();
     return 0;
 }

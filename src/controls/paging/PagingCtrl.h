@@ -28,6 +28,7 @@ protected:
     void OnMouseMove(UINT keys, CPoint);
     LRESULT OnMouseLeave(WPARAM, LPARAM);
     void OnLButtonDown(UINT keys, CPoint);
+    void OnLButtonDblClk(UINT keys, CPoint point) { OnLButtonDown(keys, point); } // a quick second press
     BOOL OnSetCursor(CWnd*, UINT hit, UINT message);
     DECLARE_MESSAGE_MAP()
 

@@ -74,8 +74,10 @@ void CXPagingCtrl::OnDestroy()
 {
     const StillThere here(this);
     CWnd::OnDestroy();
-    if (here && m_edit.m_hWnd)
+    if (here)
         m_edit.DestroyWindow();
+    if (here)
+        m_toolTip.DestroyWindow(); // it belongs to the frame, and would stay
 }
 
 void CXPagingCtrl::MakeFonts(int pointSize, LPCSTR face)
@@ -92,21 +94,23 @@ void CXPagingCtrl::MakeFonts(int pointSize, LPCSTR face)
         m_edit.SetFont(&m_font);
 }
 
-void CXPagingCtrl::SetTextFont(int pointSize, const std::string& face) { MakeFonts(pointSize, face.c_str()); }
-
-void CXPagingCtrl::SetItemBorderColor(COLORREF normal, COLORREF current, COLORREF hot)
+void CXPagingCtrl::SetTextFont(int pointSize, const std::string& face)
 {
-    m_looks[Normal].border = normal, m_looks[Current].border = current, m_looks[Hot].border = hot;
+    MakeFonts(pointSize, face.c_str());
+    LayOut();
 }
 
-void CXPagingCtrl::SetItemBkColor(COLORREF normal, COLORREF current, COLORREF hot)
+void CXPagingCtrl::SetColours(COLORREF Look::*part, const std::array<COLORREF, StateCount>& colours)
 {
-    m_looks[Normal].back = normal, m_looks[Current].back = current, m_looks[Hot].back = hot;
+    for (int state = 0; state < StateCount; ++state)
+        m_looks[state].*part = colours[state];
+    Show();
 }
 
-void CXPagingCtrl::SetItemTextColor(COLORREF normal, COLORREF current, COLORREF hot)
+void CXPagingCtrl::Show()
 {
-    m_looks[Normal].text = normal, m_looks[Current].text = current, m_looks[Hot].text = hot;
+    if (m_hWnd)
+        Invalidate(FALSE);
 }
 
 // --- the pages ---
@@ -199,7 +203,7 @@ void CXPagingCtrl::LayOut()
     if (!m_hWnd)
         return;
     m_required = ReCalculate();
-    Invalidate(FALSE);
+    Show();
 }
 
 void CXPagingCtrl::RedrawXPageCtrl(bool erase)

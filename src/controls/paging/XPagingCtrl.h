@@ -17,17 +17,25 @@ public:
     BOOL SetCurrentPageNo(int page); // FALSE: there is no such page
     int GetCurrentPageNo() const { return static_cast<int>(m_current); }
     CSize GetReqSize() const { return m_required; } // what all items need
-    void RedrawXPageCtrl(bool erase);               // after a resize, or another font
+    void RedrawXPageCtrl(bool erase);               // after a resize
     void ClearPageInputInfo();                      // empties the field
     void RestoreInitialState();                     // all but fonts and required size
 
     void SetTextFont(int pointSize, const std::string& face); // in tenths of a point
-    // Colours show with the next RedrawXPageCtrl.
-    void SetBkColor(COLORREF colour) { m_backColour = colour; }
-    void SetTotalPageTextColor(COLORREF colour) { m_totalColour = colour; }
-    void SetItemBorderColor(COLORREF normal, COLORREF current, COLORREF hot);
-    void SetItemBkColor(COLORREF normal, COLORREF current, COLORREF hot);
-    void SetItemTextColor(COLORREF normal, COLORREF current, COLORREF hot);
+    void SetBkColor(COLORREF colour) { m_backColour = colour, Show(); }
+    void SetTotalPageTextColor(COLORREF colour) { m_totalColour = colour, Show(); }
+    void SetItemBorderColor(COLORREF normal, COLORREF current, COLORREF hot)
+    {
+        SetColours(&Look::border, {normal, current, hot});
+    }
+    void SetItemBkColor(COLORREF normal, COLORREF current, COLORREF hot)
+    {
+        SetColours(&Look::back, {normal, current, hot});
+    }
+    void SetItemTextColor(COLORREF normal, COLORREF current, COLORREF hot)
+    {
+        SetColours(&Look::text, {normal, current, hot});
+    }
 
     BOOL PreTranslateMessage(MSG*) override;
 
@@ -67,6 +75,8 @@ private:
     const tagPageItem* ItemAt(CPoint) const;
     void MakeFonts(int pointSize, LPCSTR face);
     void LayOut();
+    void Show();
+    void SetColours(COLORREF Look::*part, const std::array<COLORREF, StateCount>&);
     void SetHot(int code);
     bool GoToTypedPage(); // false: there is none, and the person was told
     void Report();

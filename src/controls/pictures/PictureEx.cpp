@@ -180,6 +180,13 @@ void CPictureEx::UnLoad()
     m_back = RGB(255, 255, 255);
     m_current = 0;
     m_isGif = m_isShown = false;
+    Show();
+}
+
+void CPictureEx::Show()
+{
+    if (m_hWnd)
+        Invalidate(FALSE);
 }
 
 // --- playing ---
@@ -196,7 +203,7 @@ BOOL CPictureEx::Draw()
     }
     if (!ShowFrame(false))
         return FALSE;
-    Invalidate(FALSE);
+    Show();
     return TRUE;
 }
 
@@ -261,17 +268,32 @@ void CPictureEx::SetBkColor(COLORREF colour)
     m_back = colour;
     m_canvas->Fill({0, 0, m_size.cx, m_size.cy}, colour);
     m_isShown = false;
+    Show();
+}
+
+BOOL CPictureEx::SetPaintRect(const RECT* part)
+{
+    Show();
+    return CopyRect(&m_part, part);
 }
 
 // --- the window ---
 
+// Where there is no picture it looks like any text of its parent.
 void CPictureEx::OnPaint()
 {
     CPaintDC dc(this);
+    CRect client;
+    GetClientRect(client);
+    const LRESULT ground = ::SendMessage(::GetParent(m_hWnd), WM_CTLCOLORSTATIC, reinterpret_cast<WPARAM>(dc.m_hDC),
+                                         reinterpret_cast<LPARAM>(m_hWnd));
     const std::lock_guard guard(m_drawing);
-    const CRect part = m_part.right > m_part.left ? m_part : CRect(CPoint(0, 0), CSize(m_size));
+    CRect part = m_part.right > m_part.left ? m_part : CRect(CPoint(0, 0), CSize(m_size));
+    part &= CRect(CPoint(0, 0), m_canvas ? CSize(m_size) : CSize(0, 0));
     if (m_canvas)
         BitBlt(dc, 0, 0, part.Width(), part.Height(), *m_canvas, part.left, part.top, SRCCOPY);
+    dc.ExcludeClipRect(0, 0, part.Width(), part.Height());
+    ::FillRect(dc, client, reinterpret_cast<HBRUSH>(ground));
 }
 
 void CPictureEx::OnDestroy()

@@ -34,9 +34,9 @@ public:
     BOOL IsAnimatedGIF() const { return m_isGif && m_frames.size() > 1; }
     BOOL IsPlaying() const { return m_thread != nullptr; }
     int GetFrameCount() const { return IsAnimatedGIF() ? int(m_frames.size()) : 0; }
-    COLORREF GetBkColor() const { return m_back; }                          // of what an animation leaves clear
-    void SetBkColor(COLORREF);                                              // needs a picture, and wipes it
-    BOOL SetPaintRect(const RECT* part) { return CopyRect(&m_part, part); } // what to show of the picture; empty: all
+    COLORREF GetBkColor() const { return m_back; } // of what an animation leaves clear
+    void SetBkColor(COLORREF);                     // needs a picture, and wipes it
+    BOOL SetPaintRect(const RECT* part);           // what to show of the picture; empty: all
     BOOL GetPaintRect(RECT* part) const { return CopyRect(part, &m_part); }
 
 protected:
@@ -60,6 +60,7 @@ private:
     };
     class Canvas; // a picture in memory to draw on
 
+    void Show();
     BOOL LoadFile(std::span<const BYTE>);
     void ReadFrames();
     void ReadStill(std::span<const BYTE>);

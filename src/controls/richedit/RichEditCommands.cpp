@@ -255,7 +255,6 @@ LRESULT CRulerRichEditCtrl::OnSetCurrentFontSize(WPARAM, LPARAM points)
 LRESULT CRulerRichEditCtrl::OnSetCurrentFontColor(WPARAM, LPARAM colour)
 {
     SetCurrentFontColor(static_cast<COLORREF>(colour), FALSE);
-    PostMessage(kReturnToText);
     return 0;
 }
 

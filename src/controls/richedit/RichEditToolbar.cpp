@@ -15,6 +15,7 @@ BEGIN_MESSAGE_MAP(CRRECToolbar, CToolBarCtrl)
     ON_CONTROL(CBN_SELCHANGE, kFontBox, OnSelchangeFont)
     ON_CONTROL(CBN_SELCHANGE, kSizeBox, OnSelchangeSize)
     ON_MESSAGE(PICKER_SELENDOK, OnColorButton)
+    ON_MESSAGE(PICKER_CLOSEUP, OnColorClosed)
 END_MESSAGE_MAP()
 
 CRRECToolbar::CRRECToolbar() = default;
@@ -147,6 +148,37 @@ LRESULT CRRECToolbar::OnColorButton(WPARAM, LPARAM)
 {
     GetParent()->SendMessage(RULER_SET_FONT_COLOR, 0, m_colour.GetColour());
     return 0;
+}
+
+// As a list tells it that closes.
+void CRRECToolbar::TellDone(const CWnd& box)
+{
+    GetParent()->SendMessage(WM_COMMAND, MAKEWPARAM(box.GetDlgCtrlID(), CBN_CLOSEUP),
+                             reinterpret_cast<LPARAM>(box.m_hWnd));
+}
+
+LRESULT CRRECToolbar::OnColorClosed(WPARAM, LPARAM)
+{
+    TellDone(m_colour);
+    return 0;
+}
+
+// Enter takes the name of a font that was typed, and Escape leaves it; a list that is open has these keys itself.
+BOOL CRRECToolbar::PreTranslateMessage(MSG* message)
+{
+    const bool ends = message->message == WM_KEYDOWN && (message->wParam == VK_RETURN || message->wParam == VK_ESCAPE);
+    CComboBox& box = IsInUse(m_font) ? static_cast<CComboBox&>(m_font) : m_size;
+    if (!ends || !IsInUse(box) || box.GetDroppedState())
+        return CToolBarCtrl::PreTranslateMessage(message);
+    CString typed;
+    m_font.GetWindowText(typed);
+    const int font = &box == &m_font && message->wParam == VK_RETURN ? m_font.FindStringExact(-1, typed) : CB_ERR;
+    if (font != CB_ERR) {
+        m_font.SetCurSel(font);
+        OnSelchangeFont();
+    }
+    TellDone(box);
+    return TRUE;
 }
 
 // --- the boxes ---

@@ -42,15 +42,18 @@ public:
     void SetFontColor(COLORREF);
 
 protected:
+    BOOL PreTranslateMessage(MSG*) override;
     void OnSelchangeFont();
     void OnSelchangeSize();
     LRESULT OnColorButton(WPARAM, LPARAM);
+    LRESULT OnColorClosed(WPARAM, LPARAM);
     DECLARE_MESSAGE_MAP()
 
 private:
     bool AddButtons(HINSTANCE resources, const struct ToolBarResource&);
     CRect Widen(int separator, int width); // to where a control stands on it
     void CreateBoxes();
+    void TellDone(const CWnd& box);
 
     CFontComboBox m_font;
     CSizeComboBox m_size;

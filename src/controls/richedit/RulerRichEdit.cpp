@@ -1,6 +1,7 @@
 #include "controls/richedit/RulerRichEdit.h"
 
 #include "controls/richedit/RulerRichEditCtrl.h"
+#include "text/ClipboardText.h"
 #include "windows/StillThere.h"
 
 IMPLEMENT_DYNAMIC(CRulerRichEdit, CRichEditCtrl)
@@ -27,6 +28,7 @@ int CRulerRichEdit::OnCreate(LPCREATESTRUCT create)
     if (CRichEditCtrl::OnCreate(create) == -1)
         return -1;
     m_skin.Attach(m_hWnd);
+    m_lastText.Empty();
     return 0;
 }
 
@@ -38,16 +40,20 @@ void CRulerRichEdit::OnDestroy()
 
 // --- keys ---
 
+static bool IsNumber(const std::string& text) { return text.find_first_not_of("0123456789\r\n") == text.npos; }
+
 LRESULT CRulerRichEdit::WindowProc(UINT message, WPARAM wParam, LPARAM lParam)
 {
     constexpr WPARAM kDelete = 127;
     if (message == WM_CHAR) {
         if (wParam == VK_TAB || wParam == VK_RETURN || wParam == VK_ESCAPE)
             return 0;
-        const bool isDigit = wParam >= '0' && wParam <= '9';
-        if (m_digitsOnly && !isDigit && wParam != kDelete && wParam != VK_BACK)
+        const bool isText = wParam >= ' ' && wParam != kDelete; // else a command: copying, undoing
+        if (m_digitsOnly && isText && !(wParam >= '0' && wParam <= '9'))
             return 1;
     }
+    if (message == WM_PASTE && m_digitsOnly && !IsNumber(ClipboardText(m_hWnd).value_or("")))
+        return MessageBeep(0), 0;
     return CRichEditCtrl::WindowProc(message, wParam, lParam);
 }
 

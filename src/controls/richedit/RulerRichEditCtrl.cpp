@@ -30,6 +30,7 @@ BEGIN_MESSAGE_MAP(CRulerRichEditCtrl, CWnd)
     ON_COMMAND(kOutdent, DoOutdent)
     ON_COMMAND(kBullet, DoBullet)
     ON_CONTROL_RANGE(CBN_CLOSEUP, kFontBox, kSizeBox, OnBoxClosed)
+    ON_CONTROL_RANGE(CBN_CLOSEUP, kColour, kColour, OnBoxClosed)
     ON_CONTROL_RANGE(CBN_KILLFOCUS, kFontBox, kSizeBox, OnBoxLeft)
     ON_NOTIFY(EN_REQUESTRESIZE, kText, OnRequestResize)
     ON_NOTIFY(EN_LINK, kText, OnLinkRichEdit)
@@ -217,12 +218,14 @@ void CRulerRichEditCtrl::FocusText()
         m_edit.SetFocus();
 }
 
-// A list of the tool bar has closed, and will say yet what was chosen. The next key is for the text again.
+// A list of the tool bar has closed, and will say yet what was chosen. The next key is for the text again, unless the
+// person has gone elsewhere.
 void CRulerRichEditCtrl::OnBoxClosed(UINT) { PostMessage(kReturnToText); }
 
 LRESULT CRulerRichEditCtrl::OnReturnToText(WPARAM, LPARAM)
 {
-    FocusText();
+    if (IsWndInSubtree(m_hWnd, ::GetFocus()))
+        FocusText();
     return 0;
 }
 

@@ -8,10 +8,16 @@
 
 static COLORREF OwnOrSystems(COLORREF own, int system) { return own == kNoTreeColour ? GetSysColor(system) : own; }
 
+void CXHtmlTree::SetWindowColors()
+{
+    const bool isEnabled = !m_hWnd || IsWindowEnabled();
+    m_crWindow = isEnabled ? OwnOrSystems(m_crCustomWindow, COLOR_WINDOW) : GetDisabledColor(GetSysColor(COLOR_WINDOW));
+    m_crWindowText = isEnabled ? OwnOrSystems(m_crCustomText, COLOR_WINDOWTEXT) : GetSysColor(COLOR_GRAYTEXT);
+}
+
 void CXHtmlTree::SetColors()
 {
-    m_crWindow = OwnOrSystems(m_crCustomWindow, COLOR_WINDOW);
-    m_crWindowText = OwnOrSystems(m_crCustomText, COLOR_WINDOWTEXT);
+    SetWindowColors();
     m_crGrayText = m_crSeparator = GetSysColor(COLOR_GRAYTEXT);
     m_crHighlight = m_crInsertMark = GetSysColor(COLOR_HIGHLIGHT);
     m_crHighlightText = GetSysColor(COLOR_HIGHLIGHTTEXT);
@@ -69,8 +75,7 @@ COLORREF CXHtmlTree::GetDisabledColor(COLORREF colour)
 BOOL CXHtmlTree::EnableWindow(BOOL enable)
 {
     const BOOL answer = CTreeCtrl::EnableWindow(enable);
-    m_crWindow = enable ? OwnOrSystems(m_crCustomWindow, COLOR_WINDOW) : GetDisabledColor(GetSysColor(COLOR_WINDOW));
-    m_crWindowText = enable ? OwnOrSystems(m_crCustomText, COLOR_WINDOWTEXT) : GetSysColor(COLOR_GRAYTEXT);
+    SetWindowColors();
     ShowBackground();
     return answer;
 }

@@ -86,10 +86,14 @@ BOOL CXHtmlTree::OnClick(NMHDR*, LRESULT* result)
     return !here;
 }
 
-BOOL CXHtmlTree::OnDblclk(NMHDR*, LRESULT* result)
+BOOL CXHtmlTree::OnDblclk(NMHDR* header, LRESULT* result)
 {
     UINT flags = 0;
     const HTREEITEM item = HitTest(Pointer(*this), &flags);
+    if (flags & TVHT_ONITEMSTATEICON && HasRecord(item)) { // the second of two quick clicks on its box
+        OnClick(header, result);
+        return *result = TRUE;
+    }
     return *result = item && HasRecord(item) && !IsEnabled(item);
 }
 

@@ -100,6 +100,9 @@ void CXHtmlTree::OnSize(UINT type, int width, int height)
 {
     CTreeCtrl::OnSize(type, width, height);
     m_bTipsPending = TRUE;
+    for (const auto& [item, record] : m_records)
+        if (record->m_bSeparator) // as long as its row
+            RepaintItem(item);
 }
 
 LRESULT CXHtmlTree::OnMakeToolTips(WPARAM, LPARAM)
@@ -180,8 +183,8 @@ HTREEITEM CXHtmlTree::InsertItem(LPTVINSERTSTRUCT insert, XHTMLTREEDATA* looks)
     const int state =
         record->m_bSeparator ? 0 : (record->m_bChecked && m_bCheckBoxes ? 2 : 1) + (record->m_bEnabled ? 0 : 4);
     copy.item.mask |= TVIF_STATE;
-    copy.item.state = (copy.item.state & ~TVIS_STATEIMAGEMASK) | state << 12;
-    copy.item.stateMask |= TVIS_STATEIMAGEMASK;
+    copy.item.state = (copy.item.state & ~TVIS_STATEIMAGEMASK) | state << 12 | (record->m_bBold ? TVIS_BOLD : 0);
+    copy.item.stateMask |= TVIS_STATEIMAGEMASK | (record->m_bBold ? TVIS_BOLD : 0);
     const HTREEITEM item = CTreeCtrl::InsertItem(&copy);
     if (!item)
         return nullptr;
@@ -305,7 +308,12 @@ COLORREF CXHtmlTree::SetItemTextBkColor(HTREEITEM i, COLORREF c)
     return Change(i, &XHTMLTREEDATA::m_crTextBackground, c);
 }
 BOOL CXHtmlTree::GetItemBold(HTREEITEM i) const { return ValueOf(GetItemDataStruct(i), &XHTMLTREEDATA::m_bBold); }
-BOOL CXHtmlTree::SetItemBold(HTREEITEM i, BOOL bold) { return Change(i, &XHTMLTREEDATA::m_bBold, bold); }
+BOOL CXHtmlTree::SetItemBold(HTREEITEM i, BOOL bold)
+{
+    if (HasRecord(i)) // the control makes room for the letters
+        SetItemState(i, bold ? TVIS_BOLD : 0, TVIS_BOLD);
+    return Change(i, &XHTMLTREEDATA::m_bBold, bold);
+}
 BOOL CXHtmlTree::IsEnabled(HTREEITEM i) const { return ValueOf(GetItemDataStruct(i), &XHTMLTREEDATA::m_bEnabled); }
 BOOL CXHtmlTree::IsSeparator(HTREEITEM i) const { return ValueOf(GetItemDataStruct(i), &XHTMLTREEDATA::m_bSeparator); }
 

@@ -214,6 +214,7 @@ private:
     bool HasRecord(HTREEITEM item) const { return GetItemDataStruct(item) != nullptr; }
     std::vector<HTREEITEM> Branch(HTREEITEM) const; // the item and all under it, parents first; null: all items
     std::vector<HTREEITEM> TopLevel() const;
+    void SetWindowColors(); // as it is enabled or not
     void ShowBackground();
     void ShowState(HTREEITEM);
     void SetLinkItem(HTREEITEM);
