@@ -4,6 +4,7 @@
 
 #include "desk/Windows.h"
 #include "docking/looks/PaneStyles.h"
+#include "windows/WindowHelpers.h"
 
 namespace {
 
@@ -267,8 +268,7 @@ private:
                 stops.push_back(window->Window().m_hWnd);
         for (const CWnd* control : std::initializer_list<const CWnd*> {&m_looks, &m_below, &m_open, &m_reset})
             stops.push_back(control->m_hWnd);
-        const auto holdsFocus = [](HWND stop) { return stop == ::GetFocus() || ::IsChild(stop, ::GetFocus()); };
-        const size_t now = std::find_if(stops.begin(), stops.end(), holdsFocus) - stops.begin();
+        const size_t now = std::find_if(stops.begin(), stops.end(), HoldsFocus) - stops.begin();
         const size_t next = now == stops.size() ? 0 : (now + (back ? stops.size() - 1 : 1)) % stops.size();
         ::SetFocus(stops[next]);
     }

@@ -1,6 +1,7 @@
 // Smooth drawing: a day's curve on crisp grid lines, and a gauge of the market's mood, which is saved as a file of each
 // kind, read back, and shown beneath. Each card can be chosen and copied, as a picture or as text.
 #include "Page.h"
+#include "drawing/ClipboardPicture.h"
 #include "text/ClipboardText.h"
 #include "text/PrivateFile.h"
 
@@ -319,11 +320,7 @@ private:
         dc.SetViewportOrg(-card.left, -card.top);
         Draw(dc);
         dc.SelectObject(before);
-        if (!OpenClipboard())
-            return;
-        ::EmptyClipboard();
-        ::SetClipboardData(CF_BITMAP, picture.Detach()); // the clipboard's from now on
-        ::CloseClipboard();
+        PutOnClipboard(m_hWnd, static_cast<HBITMAP>(picture.Detach()));
     }
     void CopyText()
     {

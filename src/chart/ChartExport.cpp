@@ -2,6 +2,7 @@
 #include "chart/ChartCtrl.h"
 
 #include "chart/PaintTools.h"
+#include "drawing/ClipboardPicture.h"
 #include "drawing/PrintJob.h"
 #include "drawing/Selected.h"
 
@@ -113,12 +114,10 @@ void CChartCtrl::SaveClipBoard()
     CDC dc;
     const bool drawn = DrawPicture(dc, picture, ClientRect().Size());
     RefreshCtrl();
-    if (!drawn || !OpenClipboard())
+    if (!drawn)
         return;
-    EmptyClipboard();
-    dc.DeleteDC();
-    SetClipboardData(CF_BITMAP, picture.Detach()); // the clipboard's from now on
-    CloseClipboard();
+    dc.DeleteDC(); // lets go of the picture
+    PutOnClipboard(m_hWnd, static_cast<HBITMAP>(picture.Detach()));
 }
 
 // --- on paper ---

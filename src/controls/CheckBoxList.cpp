@@ -5,6 +5,7 @@
 #include "drawing/Selected.h"
 #include "windows/StillThere.h"
 #include "windows/WindowClass.h"
+#include "windows/WindowHelpers.h"
 
 static constexpr UINT kImages = 10038; // bitmap: checked box, empty box, close cross
 enum { CheckedBox, EmptyBox, CloseCross };
@@ -65,12 +66,6 @@ void CZAMCheckBoxList::OnSize(UINT type, int width, int height)
     UpdateScrollSizes();
 }
 
-void CZAMCheckBoxList::Repaint()
-{
-    if (m_hWnd)
-        Invalidate(FALSE);
-}
-
 void CZAMCheckBoxList::UpdateScrollSizes()
 {
     if (!m_hWnd)
@@ -91,7 +86,7 @@ bool CZAMCheckBoxList::AddItem(CString text)
     m_items.push_back(std::move(item));
     m_allChecked = false;
     UpdateScrollSizes();
-    Repaint();
+    Repaint(*this);
     return true;
 }
 
@@ -101,7 +96,7 @@ void CZAMCheckBoxList::ChangeItem(int index, CString text)
     if (!item)
         return;
     item->m_strText = text;
-    Repaint();
+    Repaint(*this);
 }
 
 bool CZAMCheckBoxList::DeleteItem(int index)
@@ -113,7 +108,7 @@ bool CZAMCheckBoxList::DeleteItem(int index)
         m_current = nullptr;
     m_items.erase(m_items.begin() + index);
     UpdateScrollSizes();
-    Repaint();
+    Repaint(*this);
     return true;
 }
 
@@ -155,7 +150,7 @@ bool CZAMCheckBoxList::SelectItem(int index, bool check)
     item->m_bChecked = check;
     if (!std::ranges::all_of(m_items, [](const auto& i) { return i->m_bChecked; }))
         m_allChecked = false;
-    Repaint();
+    Repaint(*this);
     return true;
 }
 
@@ -176,13 +171,13 @@ void CZAMCheckBoxList::SetMessageHandle(HWND window, UINT message)
 void CZAMCheckBoxList::SetBKClr(COLORREF colour)
 {
     m_backColour = colour;
-    Repaint();
+    Repaint(*this);
 }
 
 void CZAMCheckBoxList::SetClickBkClr(COLORREF colour)
 {
     m_highlight = colour;
-    Repaint();
+    Repaint(*this);
 }
 
 void CZAMCheckBoxList::SetBoardClr(COLORREF outer, COLORREF inner)
@@ -197,7 +192,7 @@ void CZAMCheckBoxList::SetShowTitle(bool show)
 {
     m_showTitle = show;
     UpdateScrollSizes();
-    Repaint();
+    Repaint(*this);
 }
 
 void CZAMCheckBoxList::SetTitle(CString title, bool buttonsLeft, COLORREF first, COLORREF second)
@@ -206,7 +201,7 @@ void CZAMCheckBoxList::SetTitle(CString title, bool buttonsLeft, COLORREF first,
     m_titleButtonsLeft = buttonsLeft;
     m_titleColours[0] = first;
     m_titleColours[1] = second;
-    Repaint();
+    Repaint(*this);
 }
 
 // --- the mouse and the keys ---
@@ -291,18 +286,15 @@ void CZAMCheckBoxList::OnKeyDown(UINT key, UINT repeat, UINT flags)
         Press(to);
     } else {
         m_current = Item(to);
-        Repaint();
+        Repaint(*this);
     }
 }
 
 // With the title above the first one.
 void CZAMCheckBoxList::BringIntoSight(int item)
 {
-    CRect client;
-    GetClientRect(client);
-    const CPoint at = GetScrollPosition();
-    const int top = item ? TitleHeight() + item * kRow : 0, bottom = TitleHeight() + (item + 1) * kRow;
-    ScrollToPosition({at.x, std::min<int>(std::max<int>(at.y, bottom - client.Height()), top)});
+    const int top = TitleHeight() + item * kRow;
+    ScrollToShow(item ? top : 0, top + kRow);
 }
 
 // --- painting ---

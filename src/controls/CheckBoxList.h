@@ -73,7 +73,6 @@ private:
     void Press(int item); // -1: beside them
     void BringIntoSight(int item);
     void UpdateScrollSizes();
-    void Repaint();
     void CheckAll(bool check);
     void DrawTitle(CDC*, int width);
     void DrawItem(CDC*, int index, int width, CBrush* highlight);

@@ -1,6 +1,7 @@
 #include "controls/ColorTitle.h"
 
 #include "windows/WindowClass.h"
+#include "windows/WindowHelpers.h"
 
 static constexpr COLORREF kTipColour = 0xBFFFFF;
 static constexpr UINT kCaptionId = 1025, kLinkId = 1026;
@@ -118,15 +119,13 @@ void CColorTitle::SetBkClr(COLORREF colour)
     m_edit.SetBkColor(colour);
     m_goBack.SetNormalBackground(colour);
     m_goBack.SetHoverBackground(colour);
-    if (m_hWnd)
-        Invalidate();
+    Repaint(*this);
 }
 
 void CColorTitle::EnableBackGradient(BOOL on)
 {
     m_gradient = on;
-    if (m_hWnd)
-        Invalidate();
+    Repaint(*this);
 }
 
 void CColorTitle::SetBackGradient(COLORREF to, EGradientType type)

@@ -43,7 +43,7 @@ LRESULT CTextProgressCtrl::OnSetText(WPARAM, LPARAM)
     const LRESULT result = Default();
     GetWindowText(now);
     if (now != before)
-        Show();
+        Repaint(*this);
     return result;
 }
 

@@ -2,24 +2,24 @@
 // and no steps.
 #pragma once
 
-#include "ZAMCommon.h"
+#include "windows/WindowHelpers.h"
 
 class AFX_EXT_CLASS CTextProgressCtrl : public CProgressCtrl
 {
 public:
     CTextProgressCtrl();
 
-    void SetRange(int lower, int upper) { m_nMin = lower, m_nMax = upper, Show(); }
+    void SetRange(int lower, int upper) { m_nMin = lower, m_nMax = upper, Repaint(*this); }
     int SetPos(int position); // answers the one before; -1 before there is a window
     int StepIt() { return OffsetPos(m_nStep); }
     int OffsetPos(int by) { return SetPos(m_nPos + by); }
     int SetStep(int step) { return m_nStep = step; }
 
-    void SetShowText(BOOL show) { m_showText = show, Show(); }
-    void SetForeColour(COLORREF colour) { m_foreColour = colour, Show(); }         // what is done
-    void SetBkColour(COLORREF colour) { m_backColour = colour, Show(); }           // what is left
-    void SetTextForeColour(COLORREF colour) { m_textForeColour = colour, Show(); } // over what is left
-    void SetTextBkColour(COLORREF colour) { m_textBackColour = colour, Show(); }   // over what is done
+    void SetShowText(BOOL show) { m_showText = show, Repaint(*this); }
+    void SetForeColour(COLORREF colour) { m_foreColour = colour, Repaint(*this); }         // what is done
+    void SetBkColour(COLORREF colour) { m_backColour = colour, Repaint(*this); }           // what is left
+    void SetTextForeColour(COLORREF colour) { m_textForeColour = colour, Repaint(*this); } // over what is left
+    void SetTextBkColour(COLORREF colour) { m_textBackColour = colour, Repaint(*this); }   // over what is done
     COLORREF GetForeColour() const { return m_foreColour; }
     COLORREF GetBkColour() const { return m_backColour; }
     COLORREF GetTextForeColour() const { return m_textForeColour; }
@@ -32,11 +32,6 @@ protected:
     DECLARE_MESSAGE_MAP()
 
 private:
-    void Show()
-    {
-        if (m_hWnd)
-            Invalidate(FALSE);
-    }
     int Done(int of) const; // the same share of any number
     CString Text() const;
 

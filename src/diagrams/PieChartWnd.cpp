@@ -44,12 +44,6 @@ int CPieChartWnd::OnCreate(LPCREATESTRUCT create)
     return 0;
 }
 
-void CPieChartWnd::Show()
-{
-    if (m_hWnd)
-        Invalidate();
-}
-
 // --- settings ---
 
 void CPieChartWnd::SetStartAngle(float degrees)
@@ -89,7 +83,7 @@ void CPieChartWnd::SetTitleFont(LOGFONT font)
     m_look.titleStyle =
         (font.lfWeight == FW_BOLD ? Gdiplus::FontStyleBold : 0) | (font.lfItalic ? Gdiplus::FontStyleItalic : 0)
         | (font.lfUnderline ? Gdiplus::FontStyleUnderline : 0) | (font.lfStrikeOut ? Gdiplus::FontStyleStrikeout : 0);
-    Show();
+    Repaint(*this);
 }
 
 void CPieChartWnd::SetLabelFont(LOGFONT font) { Change(m_look.percentFace, CString(font.lfFaceName)); }
@@ -110,7 +104,7 @@ void CPieChartWnd::ShowPieLable(BOOL show)
 {
     m_look.hasLabels = show;
     UpdateLabelBar();
-    Show();
+    Repaint(*this);
 }
 
 void CPieChartWnd::SetBackgrndColor(Gdiplus::Color colour)
@@ -158,7 +152,7 @@ void CPieChartWnd::ScrollLabels(int row)
     const int last = LastLabelRow();
     m_firstLabel = std::clamp(row, 0, last);
     m_labelBar.SetScrollPos(m_firstLabel < last ? m_firstLabel * PieView::kLabelPitch : m_labelBar.GetScrollLimit());
-    Show();
+    Repaint(*this);
 }
 
 void CPieChartWnd::OnVScroll(UINT code, UINT position, CScrollBar* bar)
@@ -255,7 +249,7 @@ void CPieChartWnd::Select(pie_chart_element* selected)
     m_lParam = selected ? selected->id : -1;
     if (const HWND listener = m_listener.Window())
         ::PostMessage(listener, m_message, m_wParam, m_lParam);
-    Show();
+    Repaint(*this);
 }
 
 void CPieChartWnd::OnLButtonDown(UINT keys, CPoint point)

@@ -10,6 +10,7 @@
 
 #include "diagrams/PieView.h"
 #include "windows/ListeningWindow.h"
+#include "windows/WindowHelpers.h"
 
 class AFX_EXT_CLASS CPieChartWnd : public CWnd
 {
@@ -116,12 +117,11 @@ private:
     template <class Value> void Change(Value& setting, const Value& value)
     {
         setting = value;
-        Show();
+        Repaint(*this);
     }
     // 0 without an element.
     template <class Set> int ChangeElement(pie_chart_element*, Set set);
     template <class Set> int ChangeAll(Set set);
-    void Show();
     void ElementsChanged();
     void Select(pie_chart_element*);
     void SetTip(const CString&, CPoint pointer);

@@ -1,6 +1,7 @@
 // A pie as a file or on the clipboard.
 #include "diagrams/PieChartWnd.h"
 
+#include "drawing/ClipboardPicture.h"
 #include "text/WideText.h"
 
 using namespace Gdiplus;
@@ -49,13 +50,6 @@ int CPieChartWnd::SaveImage(int width, int height, CString path, CString caption
 void CPieChartWnd::SaveClipBoard()
 {
     HBITMAP picture = nullptr;
-    if (Draw(withoutBar(View()))->GetHBITMAP(Color(0, 0, 0), &picture) != Ok)
-        return;
-    if (!OpenClipboard()) {
-        ::DeleteObject(picture);
-        return;
-    }
-    ::EmptyClipboard();
-    ::SetClipboardData(CF_BITMAP, picture); // the clipboard's from now on
-    ::CloseClipboard();
+    if (Draw(withoutBar(View()))->GetHBITMAP(Color(0, 0, 0), &picture) == Ok)
+        PutOnClipboard(m_hWnd, picture);
 }

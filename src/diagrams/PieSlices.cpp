@@ -64,7 +64,7 @@ void CPieChartWnd::ElementsChanged()
             element->sweep = 360 * std::clamp(element->fraction, -1.0f, 1.0f); // gains and losses may nearly cancel
         }
     UpdateLabelBar();
-    Show();
+    Repaint(*this);
 }
 
 void CPieChartWnd::sortPiechartElements(int descending)
@@ -73,14 +73,14 @@ void CPieChartWnd::sortPiechartElements(int descending)
     std::stable_sort(m_elements.begin(), m_elements.end(), [descending](const auto& a, const auto& b) {
         return descending ? a->value > b->value : a->value < b->value;
     });
-    Show();
+    Repaint(*this);
 }
 
 void CPieChartWnd::SortToOrginalOrder()
 {
     std::reverse(m_elements.begin(), m_elements.end());
     std::stable_sort(m_elements.begin(), m_elements.end(), [](const auto& a, const auto& b) { return a->id < b->id; });
-    Show();
+    Repaint(*this);
 }
 
 pie_chart_element* CPieChartWnd::GetPieChartItem(CString name) const
@@ -133,7 +133,7 @@ template <class Set> int CPieChartWnd::ChangeElement(pie_chart_element* element,
     if (!element)
         return 0;
     set(*element);
-    Show();
+    Repaint(*this);
     return 1;
 }
 
@@ -141,7 +141,7 @@ template <class Set> int CPieChartWnd::ChangeAll(Set set)
 {
     for (const auto& element : m_elements)
         set(*element);
-    Show();
+    Repaint(*this);
     return 1;
 }
 

@@ -52,12 +52,6 @@ void CVertChartWnd::RestoreInitialState()
     m_scale = {};
 }
 
-void CVertChartWnd::Show()
-{
-    if (m_hWnd)
-        Invalidate();
-}
-
 // --- items ---
 
 int CVertChartWnd::AddChartItem(CString name, double value, COLORREF colour, COLORREF gradientColour, BOOL showValue)
@@ -90,7 +84,7 @@ void CVertChartWnd::ItemsChanged()
     if (!m_set.redraws)
         return;
     LayOut();
-    Show();
+    Repaint(*this);
 }
 
 // By the values as the ruler sees them; equal ones keep their order.
@@ -111,7 +105,7 @@ void CVertChartWnd::SetAutoStep(BOOL on)
 {
     m_set.hasAutoStep = on;
     LayOut();
-    Show();
+    Repaint(*this);
 }
 
 void CVertChartWnd::SetChartFromToValue(double from, double to, int steps)
@@ -148,7 +142,7 @@ void CVertChartWnd::SetGradientType(int type)
 {
     if (type >= GRADIENT_HORIZONTAL && type <= GRADIENT_MIRROR_VERTICAL)
         m_set.gradient = EGradientType(type);
-    Show();
+    Repaint(*this);
 }
 
 // --- layout ---

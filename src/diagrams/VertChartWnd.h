@@ -9,6 +9,7 @@
 
 #include "diagrams/ValueScale.h"
 #include "drawing/Gradient.h"
+#include "windows/WindowHelpers.h"
 
 struct CVertChartItemInfo
 {
@@ -101,9 +102,8 @@ private:
     template <class Value> void Change(Value& setting, Value value)
     {
         setting = value;
-        Show();
+        Repaint(*this);
     }
-    void Show();
     void ItemsChanged();
     void LayOut();
     void Sort();

@@ -275,7 +275,6 @@ private:
     void PaintTabs(CDC*);
     void PaintButtons(CDC*);
     void PaintWindowsArea(CDC*);
-    void Repaint();
     bool CreateToolTip();
     void PlaceToolTip() const;
     bool RestartToolTip(); // bool here, too: the owner hears of its tips

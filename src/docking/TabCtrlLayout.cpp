@@ -1,12 +1,14 @@
 // Where the tabs, the buttons and the page stand.
 #include "docking/TabCtrl.h"
 
+#include "windows/WindowHelpers.h"
+
 #include <numeric>
 
 void TabCtrl::Update(bool redraw)
 {
     if (redraw)
-        Repaint();
+        Repaint(*this);
     Recalc(redraw);
 }
 

@@ -4,6 +4,7 @@
 // let go, so that losing it finds nothing to cancel.
 #include "docking/TabCtrlService.h"
 #include "windows/PointerWatch.h"
+#include "windows/WindowHelpers.h"
 
 CPoint TabCtrl::OnScreen(CPoint client) const
 {
@@ -50,7 +51,7 @@ void TabCtrl::OnMouseMove(UINT keys, CPoint point)
 LRESULT TabCtrl::OnMouseLeave(WPARAM, LPARAM)
 {
     if (std::exchange(m_hover, {}))
-        Repaint();
+        Repaint(*this);
     return Default();
 }
 
@@ -83,7 +84,7 @@ bool TabCtrl::LButtonDown(CPoint point)
         return false;
     if (m_hover && !(m_hover.IsButton() ? PressButton() : PressTab(point)))
         return false;
-    Repaint();
+    Repaint(*this);
     return true;
 }
 
@@ -115,7 +116,7 @@ bool TabCtrl::PressTab(CPoint point)
     SetSel(tab);
     if (!here)
         return false;
-    Repaint();
+    Repaint(*this);
     return Recalc(true) && (!IsExist(tab) || Tell(&TabCtrlNotify::OnTabSelected, tab));
 }
 
@@ -149,7 +150,7 @@ void TabCtrl::OnLButtonUp(UINT keys, CPoint point)
     if (m_mouse == Mouse::HoldsButton)
         ReleaseButton(point);
     else if (m_pushed.tab && StopDragging(false))
-        Repaint();
+        Repaint(*this);
 }
 
 // A clicked button stays pressed for as long as the host works on it.
@@ -159,7 +160,7 @@ void TabCtrl::ReleaseButton(CPoint point)
     const Button button = item.button;
     const CRect rect = m_buttonRects[button];
     StopScrolling();
-    Repaint();
+    Repaint(*this);
     if ((button != Close && button != Menu) || !rect.PtInRect(point))
         return;
     m_pushed = item;
@@ -167,7 +168,7 @@ void TabCtrl::ReleaseButton(CPoint point)
     if (!Tell(event, &rect, OnScreen(point)))
         return;
     m_pushed = {};
-    Repaint();
+    Repaint(*this);
 }
 
 void TabCtrl::OnCaptureChanged(CWnd* to)
@@ -176,7 +177,7 @@ void TabCtrl::OnCaptureChanged(CWnd* to)
         StopScrolling();
         if (!StopDragging(true))
             return;
-        Repaint();
+        Repaint(*this);
     }
     CWnd::OnCaptureChanged(to);
 }
@@ -189,7 +190,7 @@ bool TabCtrl::Step()
     if (!left && m_pushed.button != ScrollRight)
         return true;
     m_scrollOffset += left ? -m_scrollingStep : m_scrollingStep;
-    Repaint();
+    Repaint(*this);
     return Recalc(true);
 }
 
@@ -228,7 +229,7 @@ void TabCtrl::Drag(CPoint point)
     if (!outside && SwapWithHovered(point)) {
         if (!Recalc(true) || !AssignHoverArea(point))
             return;
-        Repaint();
+        Repaint(*this);
     }
     Tell(&TabCtrlNotify::OnDrag, m_pushed.tab, OnScreen(point), outside);
 }

@@ -4,12 +4,6 @@
 
 using docking::VirtualWindow;
 
-void TabCtrl::Repaint()
-{
-    if (m_hWnd)
-        Invalidate(FALSE);
-}
-
 void TabCtrl::OnPaint()
 {
     CPaintDC paint(this);

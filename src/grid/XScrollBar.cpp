@@ -3,6 +3,7 @@
 #include "drawing/MemDC.h"
 #include "drawing/Selected.h"
 #include "windows/PointerWatch.h"
+#include "windows/WindowHelpers.h"
 
 static constexpr int kCap = 3, kShortestThumb = 5, kShortestTrack = 6;
 
@@ -34,8 +35,7 @@ void CXScrollBar::SetScrollStyle(ScrollStyle style)
     if (m_style != style)
         m_sheet.DeleteObject();
     m_style = style;
-    if (m_hWnd)
-        Invalidate();
+    Repaint(*this);
 }
 
 // --- range and position ---

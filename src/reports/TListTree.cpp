@@ -75,12 +75,6 @@ void TListTree::SetMessageHandle(HWND window, UINT doubleClickMessage, UINT clic
     m_clickMessage = clickMessage;
 }
 
-void TListTree::Repaint()
-{
-    if (m_hWnd)
-        Invalidate(FALSE);
-}
-
 // --- looks ---
 
 bool TListTree::TakeImages(CBitmap& pictures, int size, int grow, COLORREF mask)
@@ -91,7 +85,7 @@ bool TListTree::TakeImages(CBitmap& pictures, int size, int grow, COLORREF mask)
     m_images.Add(&pictures, mask);
     m_imageSize = size;
     m_items->MeasureAll();
-    Repaint();
+    Repaint(*this);
     return true;
 }
 
@@ -106,7 +100,7 @@ bool TListTree::SetImageList(UINT bitmapId, int size, int grow, COLORREF mask)
 bool TListTree::SetImageList(const std::string& path, int size, int count, COLORREF mask)
 {
     m_images.DeleteImageList();
-    Repaint();
+    Repaint(*this);
     if (path.empty() || count < 1 || count > 99 || size < 1)
         return true;
     CBitmap pictures;
@@ -124,7 +118,7 @@ void TListTree::SetBackColor(COLORREF first, COLORREF second, EGradientType type
 int TListTree::HideLine(bool hide)
 {
     m_hidesLines = hide;
-    Repaint();
+    Repaint(*this);
     return 1;
 }
 
@@ -153,7 +147,7 @@ TListTreeItem* TListTree::AddItem(TListTreeItem* parent, int redraw)
     item->m_messageWindow = m_messageWindow;
     item->m_backColour = m_backColours[0];
     if (redraw)
-        Repaint();
+        Repaint(*this);
     return item;
 }
 
@@ -163,7 +157,7 @@ void TListTree::DeleteItem(TListTreeItem* item, int redraw)
         return;
     m_items->DeleteItem(item);
     if (redraw)
-        Repaint();
+        Repaint(*this);
 }
 
 void TListTree::Forget(const TListTreeItem* item)
@@ -183,7 +177,7 @@ void TListTree::Clear(int redraw)
 {
     m_items->Clear();
     if (redraw)
-        Repaint();
+        Repaint(*this);
 }
 
 int TListTree::SetOpenList(TListTreeItem* item, int open, int recursive)
@@ -233,7 +227,7 @@ void TListTree::SetSelection(std::vector<TListTreeItem*> items)
     m_selection = std::move(items);
     for (TListTreeItem* item : m_selection)
         item->Mark(true, true);
-    Repaint();
+    Repaint(*this);
 }
 
 ITListTreeItem* TListTree::GetSelectItem() { return m_several || m_selection.empty() ? nullptr : m_selection.back(); }
@@ -323,6 +317,6 @@ BOOL TListTree::OnScrollBy(CSize by, BOOL doScroll)
 {
     const BOOL moves = CScrollWnd::OnScrollBy(by, doScroll);
     if (moves && doScroll && IsGradient())
-        Repaint();
+        Repaint(*this);
     return moves;
 }

@@ -76,7 +76,6 @@ private:
     int WidthSeen() const;             // what nobody has seen yet is not measured
     void Forget(const TListTreeItem*); // it goes with all below it; null: all do
     void AdjustScroll();
-    void Repaint();
     bool TakeImages(CBitmap&, int size, int grow, COLORREF mask);
 
     void SetSelection(std::vector<TListTreeItem*>);

@@ -1,6 +1,8 @@
-// Presses, keys and the focus. The host may do anything when it is told something: delete items,
-// all of them, or the tree.
+// Presses, keys and the focus. The host may do anything when it is told something: delete items, all of them, or the
+// tree.
 #include "reports/TListTree.h"
+
+#include "windows/WindowHelpers.h"
 
 long TListTree::SendNotify(int code, ITListTreeItem* item)
 {
@@ -59,7 +61,7 @@ bool TListTree::Toggle(const TListTreeItem::Watch& item, bool toggles, const Sti
 {
     if (toggles && item->IsParent()) {
         SetOpenList(item, !item->m_open, 0);
-        Repaint();
+        Repaint(*this);
         SendNotify(item->m_open ? LISTTREE_OPENED : LISTTREE_CLOSED, item);
     }
     if (!here)
@@ -115,7 +117,7 @@ void TListTree::PressTwice(TListTreeItem* hit, UINT keys, CPoint point)
             m_selection.back()->Mark(false, false);
         item->Mark(true, true);
         m_marked = item;
-        Repaint();
+        Repaint(*this);
         if (!Toggle(item, true, here))
             return;
     }
@@ -201,12 +203,8 @@ void TListTree::OnKeyDown(UINT key, UINT repeat, UINT flags)
 void TListTree::BringIntoSight(const TListTreeItem& item)
 {
     AdjustScroll();
-    CRect client;
-    GetClientRect(client);
-    const CPoint at = GetScrollPosition();
     if (const auto* row = m_items->RowOf(&item))
-        ScrollToPosition(
-            {at.x, std::min<int>(std::max<int>(at.y, row->top + item.m_height - client.Height()), row->top)});
+        ScrollToShow(row->top, row->top + item.m_height);
 }
 
 // --- the focus ---
@@ -217,7 +215,7 @@ void TListTree::ShowFocus(bool here)
         item->m_focused = here;
     if (m_marked)
         m_marked->m_focused = here;
-    Repaint();
+    Repaint(*this);
 }
 
 void TListTree::OnKillFocus(CWnd*)

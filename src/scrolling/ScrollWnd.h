@@ -44,8 +44,9 @@ public:
 
 protected:
     BOOL PreCreateWindow(CREATESTRUCT&) override;
-    void CenterOnPoint(CPoint); // in pixels; moves the bars, not the picture
-    bool ScrollByKey(UINT key); // arrows, Page Up and Down, Home and End; false for another key
+    void CenterOnPoint(CPoint);             // in pixels; moves the bars, not the picture
+    bool ScrollByKey(UINT key);             // arrows, Page Up and Down, Home and End; false for another key
+    void ScrollToShow(int top, int bottom); // of a part of the document, no farther than it takes
     bool RegisterWindowClass();
 
     int OnCreate(LPCREATESTRUCT);

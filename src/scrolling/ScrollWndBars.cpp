@@ -226,6 +226,14 @@ bool CScrollWnd::ScrollByKey(UINT key)
     }
 }
 
+void CScrollWnd::ScrollToShow(int top, int bottom)
+{
+    CRect client;
+    GetClientRect(client);
+    const CPoint at = GetScrollPosition();
+    ScrollToPosition({at.x, std::min<int>(std::max<int>(at.y, bottom - client.Height()), top)});
+}
+
 BOOL CScrollWnd::OnMouseWheel(UINT keys, short delta, CPoint p)
 {
     const bool scrolls = !(keys & (MK_SHIFT | MK_CONTROL)) && DoMouseWheel(keys, delta, p);

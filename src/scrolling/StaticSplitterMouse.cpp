@@ -2,6 +2,7 @@
 #include "scrolling/StaticSplitterWnd.h"
 
 #include "windows/StillThere.h"
+#include "windows/WindowHelpers.h"
 
 // --- dragging ---
 
@@ -83,9 +84,8 @@ BOOL CStaticSplitterWnd::SetActivePane(int pane)
 
 int CStaticSplitterWnd::GetActivePane() const
 {
-    const HWND focus = ::GetFocus();
     for (const int pane : {0, 1})
-        if (focus && m_panes[pane] && (m_panes[pane] == focus || ::IsChild(m_panes[pane], focus)))
+        if (HoldsFocus(m_panes[pane]))
             return pane;
     return -1;
 }

@@ -4,6 +4,7 @@
 
 #include "sheet/SheetControl.h"
 #include "windows/StillThere.h"
+#include "windows/WindowHelpers.h"
 
 #include <numeric>
 
@@ -93,8 +94,7 @@ int CUGTab::InsertTab(int index, CString label, long id)
     m_tabs.insert(m_tabs.begin() + index, NewTab(label, id));
     m_current += index <= m_current;
     AdjustScrollBars();
-    if (m_hWnd)
-        Invalidate();
+    Repaint(*this);
     return 0;
 }
 
@@ -111,8 +111,7 @@ int CUGTab::DeleteTab(long id)
     } else {
         m_current -= index < m_current;
     }
-    if (m_hWnd)
-        Invalidate();
+    Repaint(*this);
     return 0;
 }
 
@@ -162,8 +161,7 @@ int CUGTab::SetCurrentTab(long id)
     else if (left > m_offset + room)
         m_offset = left - room;
     m_offset = std::max(0, std::min(m_offset, m_maxOffset));
-    if (m_hWnd)
-        Invalidate();
+    Repaint(*this);
     return 0;
 }
 
@@ -187,8 +185,7 @@ int CUGTab::SetTabFont(CFont* font)
     if (font)
         m_font = font;
     Measure();
-    if (m_hWnd)
-        Invalidate();
+    Repaint(*this);
     return 0;
 }
 

@@ -1,5 +1,7 @@
 #include "windows/TabMark.h"
 
+#include "windows/WindowHelpers.h"
+
 constexpr int kWidth = 2;
 constexpr COLORREF kColour = RGB(64, 128, 214);
 
@@ -15,9 +17,8 @@ void TabMark::Put(HWND window)
 
 CRect TabMark::Place() const
 {
-    const HWND focus = ::GetFocus();
     CRect place(0, 0, 0, 0);
-    if (!m_window || !::IsWindowVisible(m_window) || (focus != m_window && !::IsChild(m_window, focus)))
+    if (!::IsWindowVisible(m_window) || !HoldsFocus(m_window))
         return place;
     ::GetWindowRect(m_window, place);
     m_page.ScreenToClient(place);

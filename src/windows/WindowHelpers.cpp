@@ -36,6 +36,12 @@ bool IsShownWithin(HWND root, HWND window)
     return IsWindow(window);
 }
 
+bool HoldsFocus(HWND window)
+{
+    const HWND focus = GetFocus();
+    return focus && (focus == window || IsChild(window, focus));
+}
+
 CRect PlaceInParent(HWND window)
 {
     CRect place;

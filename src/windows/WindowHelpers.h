@@ -11,7 +11,15 @@ CString RegisterWndClass(LPCSTR baseName, UINT style = CS_DBLCLKS, HCURSOR curso
 bool IsWndInSubtree(HWND root, HWND window);
 // Whether the window would show if the root did, which may not be up to it: keys go to no other.
 bool IsShownWithin(HWND root, HWND window);
+bool HoldsFocus(HWND); // it, or a window in it; pop-ups do not count
 CRect PlaceInParent(HWND);
+
+// Soon, if there is a window. For those that cover all when they paint: nothing is erased.
+inline void Repaint(const CWnd& window)
+{
+    if (window.m_hWnd)
+        InvalidateRect(window.m_hWnd, nullptr, FALSE);
+}
 
 // For destructors, as long as all parts are there. A window may be ending already when its host deletes the object:
 // then the object lets go of it, and hears no more.

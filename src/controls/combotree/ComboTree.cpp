@@ -1,6 +1,7 @@
 #include "controls/combotree/ComboTree.h"
 
 #include "windows/StillThere.h"
+#include "windows/WindowHelpers.h"
 
 static constexpr int kButtonId = 4317, kEditId = 4318, kTreeId = 4319;
 
@@ -149,11 +150,7 @@ bool ComboTree::IsPart(HWND window) const
     return window && (window == m_hWnd || window == m_tree.m_hWnd || ::IsChild(m_hWnd, window));
 }
 
-BOOL ComboTree::IsEditHighlightOn() const
-{
-    const HWND focus = ::GetFocus();
-    return focus && (focus == m_hWnd || ::IsChild(m_hWnd, focus));
-}
+BOOL ComboTree::IsEditHighlightOn() const { return HoldsFocus(m_hWnd); }
 
 void ComboTree::OnSetFocus(CWnd* before)
 {

@@ -2,7 +2,7 @@
 // UM_PAGECTRLMSG to the parent: the page, and the strip's window.
 #pragma once
 
-#include "ZAMCommon.h"
+#include "windows/WindowHelpers.h"
 
 class CPagingCtrl : public CStatic
 {
@@ -37,8 +37,7 @@ private:
     template <class T> void Change(T& setting, T value)
     {
         setting = value;
-        if (m_hWnd)
-            Invalidate();
+        Repaint(*this);
     }
     int SlotWidth() const; // 0: too narrow to hold any
     CRect SlotRect(int slot) const;

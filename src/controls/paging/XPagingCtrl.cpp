@@ -104,13 +104,7 @@ void CXPagingCtrl::SetColours(COLORREF Look::*part, const std::array<COLORREF, S
 {
     for (int state = 0; state < StateCount; ++state)
         m_looks[state].*part = colours[state];
-    Show();
-}
-
-void CXPagingCtrl::Show()
-{
-    if (m_hWnd)
-        Invalidate(FALSE);
+    Repaint(*this);
 }
 
 // --- the pages ---
@@ -203,7 +197,7 @@ void CXPagingCtrl::LayOut()
     if (!m_hWnd)
         return;
     m_required = ReCalculate();
-    Show();
+    Repaint(*this);
 }
 
 void CXPagingCtrl::RedrawXPageCtrl(bool erase)

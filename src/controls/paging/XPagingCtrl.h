@@ -3,7 +3,7 @@
 // page, and the pager's window.
 #pragma once
 
-#include "ZAMCommon.h"
+#include "windows/WindowHelpers.h"
 
 class AFX_EXT_CLASS CXPagingCtrl : public CWnd
 {
@@ -22,8 +22,8 @@ public:
     void RestoreInitialState();                     // all but fonts and required size
 
     void SetTextFont(int pointSize, const std::string& face); // in tenths of a point
-    void SetBkColor(COLORREF colour) { m_backColour = colour, Show(); }
-    void SetTotalPageTextColor(COLORREF colour) { m_totalColour = colour, Show(); }
+    void SetBkColor(COLORREF colour) { m_backColour = colour, Repaint(*this); }
+    void SetTotalPageTextColor(COLORREF colour) { m_totalColour = colour, Repaint(*this); }
     void SetItemBorderColor(COLORREF normal, COLORREF current, COLORREF hot)
     {
         SetColours(&Look::border, {normal, current, hot});
@@ -75,7 +75,6 @@ private:
     const tagPageItem* ItemAt(CPoint) const;
     void MakeFonts(int pointSize, LPCSTR face);
     void LayOut();
-    void Show();
     void SetColours(COLORREF Look::*part, const std::array<COLORREF, StateCount>&);
     void SetHot(int code);
     bool GoToTypedPage(); // false: there is none, and the person was told

@@ -1,6 +1,7 @@
 #include "controls/pictures/PictureEx.h"
 
 #include "windows/StillThere.h"
+#include "windows/WindowHelpers.h"
 
 BEGIN_MESSAGE_MAP(CPictureEx, CStatic)
     ON_WM_PAINT()
@@ -180,13 +181,7 @@ void CPictureEx::UnLoad()
     m_back = RGB(255, 255, 255);
     m_current = 0;
     m_isGif = m_isShown = false;
-    Show();
-}
-
-void CPictureEx::Show()
-{
-    if (m_hWnd)
-        Invalidate(FALSE);
+    Repaint(*this);
 }
 
 // --- playing ---
@@ -203,7 +198,7 @@ BOOL CPictureEx::Draw()
     }
     if (!ShowFrame(false))
         return FALSE;
-    Show();
+    Repaint(*this);
     return TRUE;
 }
 
@@ -268,12 +263,12 @@ void CPictureEx::SetBkColor(COLORREF colour)
     m_back = colour;
     m_canvas->Fill({0, 0, m_size.cx, m_size.cy}, colour);
     m_isShown = false;
-    Show();
+    Repaint(*this);
 }
 
 BOOL CPictureEx::SetPaintRect(const RECT* part)
 {
-    Show();
+    Repaint(*this);
     return CopyRect(&m_part, part);
 }
 

@@ -60,7 +60,6 @@ private:
     };
     class Canvas; // a picture in memory to draw on
 
-    void Show();
     BOOL LoadFile(std::span<const BYTE>);
     void ReadFrames();
     void ReadStill(std::span<const BYTE>);

@@ -3,6 +3,7 @@
 #include "drawing/MemDC.h"
 #include "windows/StillThere.h"
 #include "windows/WindowClass.h"
+#include "windows/WindowHelpers.h"
 
 static constexpr char kClass[] = "ZAMPicture";
 
@@ -39,8 +40,7 @@ BOOL CXPictureEx::Load(const char* path)
 void CXPictureEx::UnLoad()
 {
     m_picture.ReleasePicture();
-    if (m_hWnd)
-        Invalidate(FALSE);
+    Repaint(*this);
 }
 
 void CXPictureEx::SetBkColor(COLORREF colour)

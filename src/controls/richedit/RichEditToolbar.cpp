@@ -4,6 +4,7 @@
 #include "controls/richedit/RichEditFormats.h"
 #include "drawing/Selected.h"
 #include "menus/MenuIcons.h"
+#include "windows/WindowHelpers.h"
 
 using namespace rich_edit;
 
@@ -100,21 +101,15 @@ void CRRECToolbar::CreateBoxes()
 
 // --- what the text has ---
 
-static bool IsInUse(const CWnd& box)
-{
-    const HWND focus = GetFocus();
-    return focus && (focus == box.m_hWnd || IsChild(box.m_hWnd, focus));
-}
-
 void CRRECToolbar::SetFontName(const CString& face)
 {
-    if (m_font.m_hWnd && !IsInUse(m_font))
+    if (m_font.m_hWnd && !HoldsFocus(m_font))
         m_font.SelectFontName(face);
 }
 
 void CRRECToolbar::SetFontSize(int points)
 {
-    if (m_size.m_hWnd && !IsInUse(m_size))
+    if (m_size.m_hWnd && !HoldsFocus(m_size))
         m_size.SelectSize(points);
 }
 
@@ -167,8 +162,8 @@ LRESULT CRRECToolbar::OnColorClosed(WPARAM, LPARAM)
 BOOL CRRECToolbar::PreTranslateMessage(MSG* message)
 {
     const bool ends = message->message == WM_KEYDOWN && (message->wParam == VK_RETURN || message->wParam == VK_ESCAPE);
-    CComboBox& box = IsInUse(m_font) ? static_cast<CComboBox&>(m_font) : m_size;
-    if (!ends || !IsInUse(box) || box.GetDroppedState())
+    CComboBox& box = HoldsFocus(m_font) ? static_cast<CComboBox&>(m_font) : m_size;
+    if (!ends || !HoldsFocus(box) || box.GetDroppedState())
         return CToolBarCtrl::PreTranslateMessage(message);
     CString typed;
     m_font.GetWindowText(typed);

@@ -3,6 +3,7 @@
 
 #include "drawing/Selected.h"
 #include "drawing/SharedFonts.h"
+#include "windows/WindowHelpers.h"
 
 // --- colours ---
 
@@ -53,16 +54,14 @@ COLORREF CXHtmlTree::SetBkColor(COLORREF colour)
 COLORREF CXHtmlTree::SetTextColor(COLORREF colour)
 {
     m_crCustomText = OwnOrSystems(colour, COLOR_WINDOWTEXT);
-    if (m_hWnd)
-        Invalidate(FALSE);
+    Repaint(*this);
     return std::exchange(m_crWindowText, m_crCustomText);
 }
 
 CXHtmlTree& CXHtmlTree::SetSeparatorColor(COLORREF colour)
 {
     m_crSeparator = OwnOrSystems(colour, COLOR_GRAYTEXT);
-    if (m_hWnd)
-        Invalidate(FALSE);
+    Repaint(*this);
     return *this;
 }
 

@@ -4,6 +4,7 @@
 
 #include "sheet/SheetGone.h"
 #include "windows/DeferredDeletion.h"
+#include "windows/WindowHelpers.h"
 
 namespace {
 constexpr long kOpening = 100, kClosed = 101, kPicked = 102; // what the grid hears
@@ -218,8 +219,7 @@ void CUGCTDropGrid::OnClosePopup()
     m_cell.Clear();
     m_closedByPress = owner.CellArea().PressNumber();
     m_isOpen = false;
-    const HWND focus = ::GetFocus();
-    const bool hasFocus = !focus || focus == m_popup.m_hWnd || ::IsChild(m_popup, focus);
+    const bool hasFocus = !::GetFocus() || HoldsFocus(m_popup);
     if (m_grid)
         m_grid->Serve(nullptr);
     m_popup.ShowWindow(SW_HIDE);
