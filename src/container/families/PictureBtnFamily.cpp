@@ -20,10 +20,7 @@ PictureBtnFamily::PictureBtnFamily()
 
 bool PictureBtnFamily::ChangeButton(int id, const std::function<void(CHyperButtonEx&)>& change)
 {
-    return With<CHyperButtonEx>(id, WT_PictureBtn, [&](CHyperButtonEx& button) {
-        change(button);
-        button.Invalidate(FALSE);
-    });
+    return With<CHyperButtonEx>(id, WT_PictureBtn, change);
 }
 
 static void SetPicture(CHyperButtonEx& button, UINT picture) { button.SetBitmap(picture, picture, TRUE, 0xC0C0C0, 0); }
