@@ -96,7 +96,7 @@ void CButtonST::SizeToContent()
         return;
     const CSize size = icons[0] ? icons[0]->Size() : bitmaps[0]->Size();
     m_ptImageMargin = CPoint(0, 0);
-    SetWindowPos(nullptr, 0, 0, size.cx, size.cy, SWP_NOMOVE | SWP_NOZORDER | SWP_NOREDRAW | SWP_NOACTIVATE);
+    SetWindowPos(nullptr, 0, 0, size.cx, size.cy, SWP_NOMOVE | SWP_NOZORDER | SWP_NOACTIVATE);
 }
 
 // --- the tip ---

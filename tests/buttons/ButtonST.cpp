@@ -97,6 +97,11 @@ TEST_F(ButtonSTTest, AFlatOneStandsOutWhileThePointerIsOnIt)
     button.DrawBorder(FALSE);
     MoveTo(button, 9, 9);
     EXPECT_FALSE(IsFramed());
+
+    button.SetColor(CButtonST::kBackHot, kRed);
+    button.SetFlat(FALSE);
+    Pump();
+    EXPECT_EQ(CountIn(kRed), 0) << "only a flat one lights up";
 }
 
 TEST_F(ButtonSTTest, TheFocusMovesOnOnlyFromTheDisabledButtonItself)
