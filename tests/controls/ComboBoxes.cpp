@@ -52,8 +52,11 @@ TEST_F(CheckComboBoxTest, ChecksFollowTheirItems)
     combo->CheckAll(TRUE);
     EXPECT_EQ(Checks(), "xxx");
     combo->ResetContent();
+    Pump();
     combo->AddString("上证");
     EXPECT_EQ(Checks(), ".");
+    Pump();
+    EXPECT_EQ(combo->GetCurSel(), 0) << "also after it was seen empty";
 }
 
 TEST_F(CheckComboBoxTest, TheListStaysOpenForBoxes)

@@ -50,8 +50,11 @@ void CCheckComboBox::RegisterUpDown(HWND window, UINT closed, UINT opened)
 LRESULT CCheckComboBox::OnAddString(WPARAM, LPARAM)
 {
     const LRESULT item = Default();
-    if (item >= 0)
-        m_checks.insert(m_checks.begin() + std::min<size_t>(item, m_checks.size()), 0);
+    if (item < 0)
+        return item;
+    m_checks.insert(m_checks.begin() + std::min<size_t>(item, m_checks.size()), 0);
+    if (GetCurSel() < 0)
+        Invalidate(FALSE); // the field selects the first one
     return item;
 }
 
