@@ -121,6 +121,16 @@ TEST_F(MenuTest, ATitleStandsAboveOrBesideTheItems)
     EXPECT_STREQ(text, "撤单");
 }
 
+TEST_F(MenuTest, ALoadedMenuTakesThePlaceOfTheOneBefore)
+{
+    const HMENU before = CreateMenu(), now = CreateMenu();
+    CNewMenu bar;
+    for (const HMENU each : {before, now, now})
+        EXPECT_TRUE(bar.LoadMenuA(each));
+    EXPECT_EQ(CNewMenu::ObjectOf(before), nullptr);
+    EXPECT_EQ(CNewMenu::ObjectOf(now), &bar);
+}
+
 TEST_F(MenuTest, LettersFindTheirItems)
 {
     menu.AppendMenuA(MF_STRING, 10, "S&&P 500");
