@@ -316,6 +316,31 @@ TEST_F(ButtonSTTest, AClickOpensItsMenuOrItsLink)
     EXPECT_EQ(opened.size(), 259u);
 }
 
+TEST_F(ButtonSTTest, ItsMenuMayBeMadeWhenItOpens)
+{
+    struct Page : CWnd
+    {
+        CButtonST orders;
+        LRESULT WindowProc(UINT message, WPARAM wParam, LPARAM lParam) override
+        {
+            if (message == WM_USER)
+                orders.SetMenu(500, m_hWnd);
+            return CWnd::WindowProc(message, wParam, lParam);
+        }
+    } page;
+    page.Create(nullptr, "", kShown, CRect(100, 0, 200, 50), &host, 5);
+    page.orders.Create("", kShown, CRect(0, 0, 50, 40), &page, 1);
+    page.orders.SetMenu(500, page);
+    page.orders.SetMenuCallback(page, WM_USER, 0);
+    MessageLog log(page, {WM_COMMAND});
+    Meanwhile([] { Press(VK_DOWN); });
+    Meanwhile([] { Press(VK_RETURN); });
+    Click(page.orders);
+    EXPECT_EQ(log.Count("801"), 1) << log.Take();
+    page.orders.DestroyWindow();
+    page.DestroyWindow();
+}
+
 TEST_F(ButtonSTTest, MayBeGoneWhenItsMenuCloses)
 {
     auto* const doomed = new CButtonST;
