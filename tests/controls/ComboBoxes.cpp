@@ -57,6 +57,11 @@ TEST_F(CheckComboBoxTest, ChecksFollowTheirItems)
     EXPECT_EQ(Checks(), ".");
     Pump();
     EXPECT_EQ(combo->GetCurSel(), 0) << "also after it was seen empty";
+
+    combo->CheckAll(TRUE);
+    combo->DestroyWindow();
+    combo->Create(kStyle, CRect(10, 10, 210, 300), &host, 5);
+    EXPECT_FALSE(combo->GetCheck(0)) << "the earlier window's";
 }
 
 TEST_F(CheckComboBoxTest, TheListStaysOpenForBoxes)

@@ -32,6 +32,14 @@ BOOL CCheckComboBox::Create(DWORD style, const RECT& rect, CWnd* parent, UINT id
     return CComboBox::Create((style & ~3u) | CBS_DROPDOWNLIST | CBS_OWNERDRAWVARIABLE, rect, parent, id);
 }
 
+void CCheckComboBox::PreSubclassWindow()
+{
+    // What an earlier window has left.
+    m_checks.clear();
+    m_fieldMeasured = false;
+    CComboBox::PreSubclassWindow();
+}
+
 void CCheckComboBox::RegisterItemClickNotify(HWND window, UINT message, UINT, LPARAM)
 {
     m_clickWindow = window;
