@@ -11,6 +11,7 @@ BEGIN_MESSAGE_MAP(CHyperButtonEx, CButton)
     ON_WM_MOUSEMOVE()
     ON_MESSAGE(WM_MOUSELEAVE, OnMouseLeave)
     ON_WM_LBUTTONDOWN()
+    ON_WM_MOVE()
     ON_WM_SIZE()
 END_MESSAGE_MAP()
 
@@ -87,6 +88,7 @@ void CHyperButtonEx::SetBgImage(BOOL use, UINT id)
         return;
     Set(m_nBgImageId, id);
     m_bmpBackground.DeleteObject();
+    m_background.Forget(); // the picture takes its place
 }
 
 void CHyperButtonEx::IsFlat(BOOL flat, int round, COLORREF border)
@@ -100,6 +102,8 @@ void CHyperButtonEx::IsFlat(BOOL flat, int round, COLORREF border)
 
 void CHyperButtonEx::IsTransparent(BOOL transparent)
 {
+    if (!m_bTransparent)
+        m_background.Forget(); // what was beneath it once
     Set(m_bTransparent, transparent);
     if (transparent)
         Set(m_bFlat, FALSE);
@@ -186,6 +190,14 @@ void CHyperButtonEx::OnLButtonDown(UINT keys, CPoint point)
     CButton::OnLButtonDown(keys, point);
 }
 
+void CHyperButtonEx::OnMove(int x, int y)
+{
+    CButton::OnMove(x, y);
+    m_background.Forget();
+    if (m_bTransparent)
+        Repaint();
+}
+
 void CHyperButtonEx::OnSize(UINT type, int width, int height)
 {
     CButton::OnSize(type, width, height);
@@ -196,7 +208,7 @@ void CHyperButtonEx::OnSize(UINT type, int width, int height)
 
 void CHyperButtonEx::ResetBackgroundDC(CDC* parent, BOOL force, BOOL redraw)
 {
-    if (!parent || !m_bTransparent || (!force && m_background.IsWhole(*this)))
+    if (!parent || !m_bTransparent || (!force && m_background.IsWhole(*this)) || ParentBackground::IsRenewing())
         return;
     if (m_background.CopyFrom(parent, *this, m_clrSampledBack) && redraw)
         Invalidate(FALSE);
@@ -221,12 +233,14 @@ BOOL CHyperButtonEx::OnEraseBkgnd(CDC* dc)
         dc->BitBlt(0, 0, client.right, client.bottom, &picture, from.x, from.y, SRCCOPY);
         return TRUE;
     }
-    if (!std::exchange(m_bBackSampled, true)) {
-        ParentBackground ground;
-        ground.Renew(*this);
-        m_clrSampledBack = ground.At(client.CenterPoint());
+    if (m_bTransparent || !m_bBackSampled) {
+        m_background.Renew(*this);
+        if (!std::exchange(m_bBackSampled, true))
+            m_clrSampledBack = m_background.At(client.CenterPoint());
     }
-    if (!m_bTransparentBitmap)
+    if (m_bTransparent)
+        m_background.Draw(dc, client);
+    else if (!m_bTransparentBitmap)
         dc->FillSolidRect(client, m_clrSampledBack);
     return TRUE;
 }
@@ -296,6 +310,8 @@ void CHyperButtonEx::DrawItem(LPDRAWITEMSTRUCT item)
     if (item->itemState & ODS_FOCUS && GetStyle() & WS_TABSTOP) { // the keys got here
         CRect inside = item->rcItem;
         inside.DeflateRect(3, 3);
+        if (IsRounded()) // what lies beyond its corners is not painted anew, and would lose the frame
+            inside.DeflateRect(m_round.cx / 6, m_round.cy / 6);
         dc->DrawFocusRect(inside);
     }
 }
