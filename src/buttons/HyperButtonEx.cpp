@@ -234,7 +234,8 @@ BOOL CHyperButtonEx::OnEraseBkgnd(CDC* dc)
         return TRUE;
     }
     if (m_bTransparent || !m_bBackSampled) {
-        m_background.Renew(*this);
+        if (!m_background.Renew(*this))
+            return TRUE;
         if (!std::exchange(m_bBackSampled, true))
             m_clrSampledBack = m_background.At(client.CenterPoint());
     }

@@ -265,6 +265,26 @@ TEST_F(ButtonSTTest, WithoutMemoryForItNobodyIsAskedToPaintTheGround)
     EXPECT_TRUE(log.Has("WM_ERASEBKGND"));
 }
 
+TEST_F(ButtonSTTest, MayBeGoneWhenThePageBeneathIsPainted)
+{
+    struct Page : CWnd
+    {
+        std::unique_ptr<CButtonST> doomed = std::make_unique<CButtonST>();
+        LRESULT WindowProc(UINT message, WPARAM wParam, LPARAM lParam) override
+        {
+            if (message == WM_PRINTCLIENT)
+                doomed.reset();
+            return CWnd::WindowProc(message, wParam, lParam);
+        }
+    } page;
+    page.Create(nullptr, "", kShown, CRect(100, 0, 200, 50), &host, 5);
+    page.doomed->Create("", kShown, CRect(0, 0, 50, 40), &page, 1);
+    page.doomed->DrawTransparent(TRUE);
+    Pump();
+    EXPECT_FALSE(page.doomed);
+    page.DestroyWindow();
+}
+
 TEST_F(ButtonSTTest, TwoButtonsThatShineThroughComeToRest)
 {
     struct Page : CWnd
