@@ -154,6 +154,7 @@ TEST_F(ColourPickerTest, TheArrowKeysGoAroundTheBoxes)
     Press(VK_SPACE);
     EXPECT_EQ(Told(), "closed ok ") << "and its release opens nothing again";
     EXPECT_EQ(picker->GetColour(), kWhite);
+    EXPECT_EQ(GetFocus(), picker->m_hWnd);
 }
 
 TEST_F(ColourPickerTest, OpensWhereTheScreenHasRoom)
