@@ -208,10 +208,14 @@ void CHyperButtonEx::OnSize(UINT type, int width, int height)
 
 void CHyperButtonEx::ResetBackgroundDC(CDC* parent, BOOL force, BOOL redraw)
 {
-    if (!parent || !m_bTransparent || (!force && m_background.IsWhole(*this)) || ParentBackground::IsRenewing())
+    if (!parent || !m_hWnd || !m_bTransparent || (!force && m_background.IsWhole(*this))
+        || ParentBackground::IsRenewing())
         return;
-    if (m_background.CopyFrom(parent, *this, m_clrSampledBack) && redraw)
-        Invalidate(FALSE);
+    const bool isLeftOut = ParentBackground::IsLeftOut(parent, *this);
+    if (isLeftOut)
+        m_background.Forget(); // it is asked for when the button is erased
+    if ((isLeftOut || m_background.CopyFrom(parent, *this, m_clrSampledBack)) && redraw)
+        Invalidate(isLeftOut);
 }
 
 BOOL CHyperButtonEx::OnEraseBkgnd(CDC* dc)

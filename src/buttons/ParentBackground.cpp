@@ -51,6 +51,15 @@ bool ParentBackground::CopyFrom(CDC* parent, const CWnd& control, COLORREF groun
     return true;
 }
 
+bool ParentBackground::IsLeftOut(CDC* parent, const CWnd& control)
+{
+    CRect place = PlaceOf(control), painted;
+    place -= parent->GetViewportOrg();
+    parent->GetClipBox(painted);
+    return control.GetParent()->GetStyle() & WS_CLIPCHILDREN && painted.IntersectRect(painted, place)
+           && !parent->RectVisible(place);
+}
+
 // What stands on the screen is no help: the control covers it, and a parent may leave its children out.
 bool ParentBackground::Renew(const CWnd& control)
 {

@@ -13,6 +13,7 @@ public:
     // Takes over what stands in a context that the parent paints into. It may show only a part; what never did is
     // `ground`. Whether there was anything.
     bool CopyFrom(CDC* parent, const CWnd& control, COLORREF ground);
+    static bool IsLeftOut(CDC* parent, const CWnd& control); // the parent paints around its children
     // Has the parent paint it now, unless there is no memory for it. False: that has ended the control.
     bool Renew(const CWnd& control);
     static bool IsRenewing() { return m_isRenewing; } // for any control: what the parent paints now is not its window

@@ -225,6 +225,36 @@ TEST_F(DesktopTest, AScrolledPageShinesThroughALink)
         EXPECT_EQ(Pixel(page, 60, y - 110), Page::ColourAt(y)) << y;
 }
 
+// A page that leaves its children out when it paints.
+TEST_F(DesktopTest, ALinkFollowsThePagesNewColour)
+{
+    struct Page : CWnd
+    {
+        COLORREF colour = RGB(0, 100, 0);
+        CHyperButtonEx link;
+        LRESULT WindowProc(UINT message, WPARAM wParam, LPARAM lParam) override
+        {
+            if (message != WM_ERASEBKGND)
+                return CWnd::WindowProc(message, wParam, lParam);
+            CDC* const dc = CDC::FromHandle(reinterpret_cast<HDC>(wParam));
+            dc->FillSolidRect(0, 0, 400, 300, colour);
+            link.ResetBackgroundDC(dc, TRUE, TRUE);
+            return TRUE;
+        }
+    } page;
+    page.Create(nullptr, "", WS_CHILD | WS_VISIBLE | WS_CLIPCHILDREN, CRect(0, 0, 400, 300), &host, 9);
+    page.link.Create("", WS_CHILD | WS_VISIBLE, CRect(10, 10, 90, 40), &page, 6);
+    page.link.IsTransparent(TRUE);
+    Pump();
+    EXPECT_EQ(Pixel(page.link, 2, 2), RGB(0, 100, 0));
+    page.colour = RGB(0, 0, 100);
+    page.Invalidate();
+    Pump();
+    EXPECT_EQ(Pixel(page.link, 2, 2), RGB(0, 0, 100));
+    page.link.DestroyWindow();
+    page.DestroyWindow();
+}
+
 TEST_F(LinkButtonTest, ADisabledImageIsEmbossed)
 {
     button.SetButtonText("");
