@@ -11,7 +11,6 @@ BEGIN_MESSAGE_MAP(CHyperButtonEx, CButton)
     ON_WM_MOUSEMOVE()
     ON_MESSAGE(WM_MOUSELEAVE, OnMouseLeave)
     ON_WM_LBUTTONDOWN()
-    ON_WM_MOVE()
     ON_WM_SIZE()
 END_MESSAGE_MAP()
 
@@ -188,14 +187,6 @@ void CHyperButtonEx::OnLButtonDown(UINT keys, CPoint point)
     if (m_hNotifyWnd)
         ::PostMessage(m_hNotifyWnd, m_nNotifyMsg, m_wNotifyParam, m_lNotifyParam);
     CButton::OnLButtonDown(keys, point);
-}
-
-void CHyperButtonEx::OnMove(int x, int y)
-{
-    CButton::OnMove(x, y);
-    m_background.Forget();
-    if (m_bTransparent)
-        Repaint();
 }
 
 void CHyperButtonEx::OnSize(UINT type, int width, int height)

@@ -33,7 +33,8 @@ public:
     void IsTransparent(BOOL);
     void RoundedRect(int x, int y) { Set(m_round, CSize(x, y)); }
     // For a transparent button: copies what the parent has painted beneath it. Without force only until all is known.
-    // After it has moved it asks the parent itself.
+    // The parent does so when it paints something else there or has moved the button; scrolled together, nothing
+    // changes.
     void ResetBackgroundDC(CDC* parent, BOOL force, BOOL redraw);
 
     void RegisterLBDownMsg(HWND, UINT message, WPARAM, LPARAM); // posted when the left button goes down
@@ -48,7 +49,6 @@ protected:
     void OnMouseMove(UINT, CPoint);
     LRESULT OnMouseLeave(WPARAM, LPARAM);
     void OnLButtonDown(UINT, CPoint);
-    void OnMove(int, int);
     void OnSize(UINT, int, int);
     DECLARE_MESSAGE_MAP()
 

@@ -14,6 +14,13 @@ PictureBtnFamily::PictureBtnFamily()
     Kind& button = Of(WT_PictureBtn);
     button.add = &IZAMContainer::PictureBtn_AddWnd;
     button.isTabStop = false;
+    button.move = [this](int id, const CRect& client, bool repaint) {
+        With<CHyperButtonEx>(id, WT_PictureBtn, [&](CHyperButtonEx& button) {
+            button.MoveWindow(client, repaint);
+            if (repaint)
+                InvalidateRect(client, FALSE); // another part of the page shines through
+        });
+    };
     button.flush = [this](int id) { ChangeButton(id, [](CHyperButtonEx& button) { button.SetToolTip("", 0, 0); }); };
     button.forget = [this](int id) { std::erase(m_vecHyperBtnInfo, id); };
 }
