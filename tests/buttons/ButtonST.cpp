@@ -396,9 +396,10 @@ TEST_F(ButtonSTTest, TheVisualStyleDrawsTheFaceWhereThereIsOne)
     CThemeHelperST helper;
     CXPStyleButtonST themed;
     themed.Create("", kShown, CRect(100, 10, 160, 40), &host, 5);
+    Pump();
     themed.SetThemeHelper(&helper);
     Pump();
-    styles.Drawn();
+    EXPECT_EQ(styles.Drawn(), "parent, BUTTON 1 1");
     MoveTo(themed, 5, 5);
     EXPECT_EQ(styles.Drawn(), "parent, BUTTON 1 2");
     EXPECT_EQ(Pixel(themed, 0, 5), VisualStyles::kBackground) << "without another border";
