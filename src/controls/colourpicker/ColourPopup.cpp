@@ -360,6 +360,9 @@ void CColourPopup::OnKillFocus(CWnd* next)
     CapturingPopup::OnKillFocus(next);
     if (here)
         LeaveMouse();
+    const HWND frame = ::GetAncestor(m_picker, GA_ROOT);
+    if (here && next && ::GetAncestor(next->m_hWnd, GA_ROOT) == frame) // the page below goes on; a message box ends
+        EndSelection(PICKER_SELENDCANCEL);
 }
 
 void CColourPopup::OnActivateApp(BOOL active, DWORD thread)
