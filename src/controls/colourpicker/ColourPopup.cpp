@@ -360,8 +360,8 @@ void CColourPopup::OnKillFocus(CWnd* next)
     CapturingPopup::OnKillFocus(next);
     if (here)
         LeaveMouse();
-    const HWND frame = ::GetAncestor(m_picker, GA_ROOT);
-    if (here && next && ::GetAncestor(next->m_hWnd, GA_ROOT) == frame) // the page below goes on; a message box ends
+    // The page below goes on; a message box ends.
+    if (here && next && ::GetAncestor(next->m_hWnd, GA_ROOT) == ::GetAncestor(m_picker, GA_ROOT))
         EndSelection(PICKER_SELENDCANCEL);
 }
 
