@@ -27,11 +27,16 @@ struct Page
     const char* Section() const; // under which heading
 };
 
-// Ctrl+PageUp and Ctrl+PageDown turn the terminal's pages; a page that handles the keys of its controls leaves them.
+// Ctrl+PageUp and Ctrl+PageDown turn the terminal's pages, and F6 leads to their list. A page that handles the keys of
+// its controls leaves these.
 inline bool TurnsPage(const MSG& message)
 {
     return message.message == WM_KEYDOWN && GetKeyState(VK_CONTROL) < 0
            && (message.wParam == VK_PRIOR || message.wParam == VK_NEXT);
+}
+inline bool IsTerminals(const MSG& message)
+{
+    return TurnsPage(message) || (message.message == WM_KEYDOWN && message.wParam == VK_F6);
 }
 
 std::string BesideTheProgram(const std::string& file); // its whole path

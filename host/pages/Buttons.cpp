@@ -384,7 +384,7 @@ private:
     BOOL PreTranslateMessage(MSG* message) override
     {
         m_tips.RelayEvent(message);
-        return (!TurnsPage(*message) && ::IsDialogMessage(m_hWnd, message)) || CWnd::PreTranslateMessage(message);
+        return (!IsTerminals(*message) && ::IsDialogMessage(m_hWnd, message)) || CWnd::PreTranslateMessage(message);
     }
     void PostNcDestroy() override { delete this; }
     DECLARE_MESSAGE_MAP()

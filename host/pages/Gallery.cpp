@@ -369,7 +369,7 @@ private:
 
     BOOL PreTranslateMessage(MSG* message) override
     {
-        return (!TurnsPage(*message) && ::IsDialogMessage(m_hWnd, message)) || CWnd::PreTranslateMessage(message);
+        return (!IsTerminals(*message) && ::IsDialogMessage(m_hWnd, message)) || CWnd::PreTranslateMessage(message);
     }
     void PostNcDestroy() override { delete this; }
     DECLARE_MESSAGE_MAP()

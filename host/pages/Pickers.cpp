@@ -194,7 +194,7 @@ private:
     {
         if (m_tip.m_hWnd)
             m_tip.RelayEvent(message);
-        return (!TurnsPage(*message) && ::IsDialogMessage(m_hWnd, message)) || CWnd::PreTranslateMessage(message);
+        return (!IsTerminals(*message) && ::IsDialogMessage(m_hWnd, message)) || CWnd::PreTranslateMessage(message);
     }
 
     // --- the dialogs ---

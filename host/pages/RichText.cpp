@@ -312,7 +312,8 @@ private:
     {
         // Tab leaves the note as it leaves a button.
         const bool isTab = message->message == WM_KEYDOWN && message->wParam == VK_TAB;
-        return (!TurnsPage(*message) && (isTab || message->hwnd != m_edit.m_hWnd) && ::IsDialogMessage(m_hWnd, message))
+        return (!IsTerminals(*message) && (isTab || message->hwnd != m_edit.m_hWnd)
+                && ::IsDialogMessage(m_hWnd, message))
                || CWnd::PreTranslateMessage(message);
     }
     void PostNcDestroy() override { delete this; }

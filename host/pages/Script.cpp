@@ -264,7 +264,7 @@ private:
             return TRUE;
         }
         const bool isEditors = message->hwnd == m_editor.m_hWnd;
-        return (!TurnsPage(*message) && !isEditors && ::IsDialogMessage(m_hWnd, message))
+        return (!IsTerminals(*message) && !isEditors && ::IsDialogMessage(m_hWnd, message))
                || CWnd::PreTranslateMessage(message);
     }
     void PostNcDestroy() override { delete this; }

@@ -11,8 +11,6 @@ constexpr struct
 {
     UINT combo, list;
 } kListMessages[] = {
-    {CB_ADDSTRING, LB_ADDSTRING},
-    {CB_INSERTSTRING, LB_INSERTSTRING},
     {CB_GETCOUNT, LB_GETCOUNT},
     {CB_GETCURSEL, LB_GETCURSEL},
     {CB_GETLBTEXT, LB_GETTEXT},
@@ -189,6 +187,13 @@ ComboBox::Answer ComboBox::OnItems(UINT message, WPARAM wParam, LPARAM lParam)
         if (each.combo == message)
             return ToList(each.list, wParam, lParam);
     switch (message) {
+    case CB_ADDSTRING:
+    case CB_INSERTSTRING: {
+        const LRESULT added = ToList(message == CB_ADDSTRING ? LB_ADDSTRING : LB_INSERTSTRING, wParam, lParam);
+        if (added >= 0)
+            m_told = PlaceAfterAdding(m_told, static_cast<int>(added));
+        return added;
+    }
     case CB_SETCURSEL:
     case CB_SELECTSTRING: {
         const LRESULT result = ToList(message == CB_SETCURSEL ? LB_SETCURSEL : LB_SELECTSTRING, wParam, lParam);
@@ -200,6 +205,7 @@ ComboBox::Answer ComboBox::OnItems(UINT message, WPARAM wParam, LPARAM lParam)
     }
     case CB_DELETESTRING: {
         const LRESULT result = ToList(LB_DELETESTRING, wParam, lParam);
+        m_told = PlaceAfterRemoving(m_told, static_cast<int>(wParam));
         if (!m_edit)
             Repaint();
         return result;

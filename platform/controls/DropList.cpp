@@ -16,6 +16,17 @@ LRESULT DropList::Handle(UINT message, WPARAM wParam, LPARAM lParam)
         break;
     case LB_SETCURSEL:
     case LB_RESETCONTENT: m_chosen.reset(); break;
+    case LB_ADDSTRING:
+    case LB_INSERTSTRING: {
+        const LRESULT added = ListBox::Handle(message, wParam, lParam);
+        if (m_chosen && added >= 0)
+            m_chosen = PlaceAfterAdding(*m_chosen, static_cast<int>(added));
+        return added;
+    }
+    case LB_DELETESTRING:
+        if (m_chosen)
+            m_chosen = PlaceAfterRemoving(*m_chosen, static_cast<int>(wParam));
+        break;
     case WM_MOUSEACTIVATE: return MA_NOACTIVATE;
     case WM_MOUSEMOVE: OnMove(PointOf(lParam), wParam & MK_LBUTTON); return 0;
     case WM_LBUTTONDOWN:

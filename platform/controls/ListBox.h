@@ -9,6 +9,10 @@
 
 namespace controls {
 
+// Where an item stands after another came, or went, at a place. -1: it went itself.
+inline int PlaceAfterAdding(int item, int at) { return item >= at ? item + 1 : item; }
+inline int PlaceAfterRemoving(int item, int at) { return item == at ? -1 : item > at ? item - 1 : item; }
+
 class ListBox : public StandardControl
 {
 public:

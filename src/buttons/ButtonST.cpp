@@ -56,10 +56,17 @@ void CButtonST::Repaint(BOOL when)
 
 template <class T> static DWORD Set(T& setting, T value) { return setting = value, CButtonST::kDone; }
 
-DWORD CButtonST::SetFlat(BOOL flat, BOOL repaint) { return Repaint(repaint), Set(m_bFlatLook, flat); }
 DWORD CButtonST::DrawBorder(BOOL draw, BOOL repaint) { return Repaint(repaint), Set(m_bFlatBorder, draw); }
 DWORD CButtonST::DrawFlatFocus(BOOL draw, BOOL repaint) { return Repaint(repaint), Set(m_bFlatFocus, draw); }
 DWORD CButtonST::SetAlwaysTrack(BOOL always) { return Set(m_bTrackAlways, always); }
+
+DWORD CButtonST::SetFlat(BOOL flat, BOOL repaint)
+{
+    if (!flat)
+        m_bMouseOver = FALSE; // it no longer hears of the pointer
+    Repaint(repaint);
+    return Set(m_bFlatLook, flat);
+}
 
 DWORD CButtonST::SetAlign(BYTE alignment, BOOL repaint)
 {

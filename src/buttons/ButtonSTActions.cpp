@@ -96,7 +96,7 @@ void CButtonST::SizeToContent()
         return;
     const CSize size = icons[0] ? icons[0]->Size() : bitmaps[0]->Size();
     m_ptImageMargin = CPoint(0, 0);
-    SetWindowPos(nullptr, 0, 0, size.cx, size.cy, SWP_NOMOVE | SWP_NOZORDER | SWP_NOREDRAW | SWP_NOACTIVATE);
+    SetWindowPos(nullptr, 0, 0, size.cx, size.cy, SWP_NOMOVE | SWP_NOZORDER | SWP_NOACTIVATE);
 }
 
 // --- the tip ---
@@ -159,7 +159,6 @@ DWORD CButtonST::SetMenu(UINT menuId, HWND owner, BOOL repaint)
 {
     ::DestroyMenu(std::exchange(m_hDropMenu, nullptr));
     m_hMenuOwner = nullptr;
-    m_bMenuShown = FALSE;
     if (menuId) {
         const LPCSTR name = MAKEINTRESOURCE(menuId);
         m_hDropMenu = ::LoadMenu(AfxFindResourceHandle(name, RT_MENU), name);
@@ -232,18 +231,19 @@ BOOL CButtonST::OnClicked()
 void CButtonST::OpenMenu()
 {
     const StillThere here(this);
-    const HWND owner = m_hMenuOwner;
-    const HMENU menu = ::GetSubMenu(m_hDropMenu, 0);
     CRect place;
     GetWindowRect(place);
     m_bMenuShown = TRUE;
     Repaint();
     if (m_MenuNotify.window)
-        ::SendMessage(m_MenuNotify.window, m_MenuNotify.message, reinterpret_cast<WPARAM>(menu), m_MenuNotify.value);
+        ::SendMessage(m_MenuNotify.window, m_MenuNotify.message, reinterpret_cast<WPARAM>(::GetSubMenu(m_hDropMenu, 0)),
+                      m_MenuNotify.value);
     if (!here)
         return;
-    const int command = ::TrackPopupMenuEx(menu, TPM_LEFTALIGN | TPM_RIGHTBUTTON | TPM_NONOTIFY | TPM_RETURNCMD,
-                                           place.left, place.bottom, owner, nullptr);
+    const HWND owner = m_hMenuOwner; // it may have another menu by now
+    const int command =
+        ::TrackPopupMenuEx(::GetSubMenu(m_hDropMenu, 0), TPM_LEFTALIGN | TPM_RIGHTBUTTON | TPM_NONOTIFY | TPM_RETURNCMD,
+                           place.left, place.bottom, owner, nullptr);
     if (here) {
         m_bMenuShown = FALSE;
         Repaint();

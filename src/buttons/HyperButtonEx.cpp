@@ -25,7 +25,9 @@ CHyperButtonEx::~CHyperButtonEx() = default;
 void CHyperButtonEx::PreSubclassWindow()
 {
     CButton::PreSubclassWindow();
-    m_ToolTip.DestroyWindow(); // it speaks of an earlier window
+    // What an earlier window has left.
+    m_bHover = m_bBackSampled = false;
+    m_ToolTip.DestroyWindow();
     ModifyStyle(BS_TYPEMASK, BS_OWNERDRAW);
     if (!GetFont())
         SendMessage(WM_SETFONT, reinterpret_cast<WPARAM>(GetStockObject(DEFAULT_GUI_FONT)), TRUE);
@@ -33,15 +35,22 @@ void CHyperButtonEx::PreSubclassWindow()
 
 // --- settings ---
 
+void CHyperButtonEx::Repaint()
+{
+    if (m_hWnd)
+        Invalidate();
+}
+
 void CHyperButtonEx::SetCustomFont(LOGFONT& font)
 {
     m_lfFont = font;
     m_bCustomFont = TRUE;
+    Repaint();
 }
 
 void CHyperButtonEx::SetCustomFont(LPCSTR face, int size, int weight, BYTE italic)
 {
-    m_bCustomFont = FALSE;
+    Set(m_bCustomFont, FALSE);
     if (!_stricmp(face, "Default"))
         return;
     LOGFONT font {};
@@ -57,43 +66,46 @@ void CHyperButtonEx::SetCustomFont(LPCSTR face, int size, int weight, BYTE itali
 void CHyperButtonEx::SetBitmap(UINT bitmap, UINT hoverBitmap, BOOL transparent, COLORREF transparentColour,
                                UINT disabledBitmap)
 {
-    m_nBitmapId = bitmap;
-    m_nDisabledBitmapId = disabledBitmap;
-    m_bTransparentBitmap = transparent;
+    Set(m_nBitmapId, bitmap);
+    Set(m_nDisabledBitmapId, disabledBitmap);
+    Set(m_bTransparentBitmap, transparent);
     if (transparent)
-        m_clrMapFrom = m_clrMapTo = transparentColour;
+        Set(m_clrTransparent, transparentColour);
     MouseOverImage(hoverBitmap);
 }
 
 void CHyperButtonEx::SetBGStyle(int style, UINT param)
 {
-    m_nBgStyle = style < 3 ? style : 0;
-    m_nBgStyleParam = style < 3 ? param : 0;
+    Set(m_nBgStyle, style < 3 ? style : 0);
+    Set(m_nBgStyleParam, style < 3 ? param : 0);
 }
 
 void CHyperButtonEx::SetBgImage(BOOL use, UINT id)
 {
-    m_bUseBgImage = use && id;
+    Set<BOOL>(m_bUseBgImage, use && id);
     if (!m_bUseBgImage)
         return;
-    m_nBgImageId = id;
+    Set(m_nBgImageId, id);
     m_bmpBackground.DeleteObject();
+    m_background.Forget(); // the picture takes its place
 }
 
 void CHyperButtonEx::IsFlat(BOOL flat, int round, COLORREF border)
 {
-    m_bFlat = flat;
-    m_clrBorder = border;
+    Set(m_bFlat, flat);
+    Set(m_clrBorder, border);
     if (flat)
-        m_bTransparent = FALSE;
+        Set(m_bTransparent, FALSE);
     RoundedRect(round, round);
 }
 
 void CHyperButtonEx::IsTransparent(BOOL transparent)
 {
-    m_bTransparent = transparent;
+    if (!m_bTransparent)
+        m_background.Forget(); // what was beneath it once
+    Set(m_bTransparent, transparent);
     if (transparent)
-        m_bFlat = FALSE;
+        Set(m_bFlat, FALSE);
 }
 
 void CHyperButtonEx::RegisterLBDownMsg(HWND window, UINT message, WPARAM wParam, LPARAM lParam)
@@ -140,6 +152,8 @@ BOOL CHyperButtonEx::PreTranslateMessage(MSG* message)
     CreateToolTip();
     const StillThere here(this);
     m_ToolTip.RelayEvent(message);
+    if (message->message == WM_LBUTTONDBLCLK) // is a second press
+        message->message = WM_LBUTTONDOWN;
     return !here || CButton::PreTranslateMessage(message);
 }
 
@@ -185,10 +199,14 @@ void CHyperButtonEx::OnSize(UINT type, int width, int height)
 
 void CHyperButtonEx::ResetBackgroundDC(CDC* parent, BOOL force, BOOL redraw)
 {
-    if (!parent || !m_bTransparent || (!force && m_background.IsWhole(*this)))
+    if (!parent || !m_hWnd || !m_bTransparent || (!force && m_background.IsWhole(*this))
+        || ParentBackground::IsRenewing())
         return;
-    if (m_background.CopyFrom(parent, *this, m_clrSampledBack) && redraw)
-        Invalidate(FALSE);
+    const bool isLeftOut = ParentBackground::IsLeftOut(parent, *this);
+    if (isLeftOut)
+        m_background.Forget(); // it is asked for when the button is erased
+    if ((isLeftOut || m_background.CopyFrom(parent, *this, m_clrSampledBack)) && redraw)
+        Invalidate(isLeftOut);
 }
 
 BOOL CHyperButtonEx::OnEraseBkgnd(CDC* dc)
@@ -210,12 +228,15 @@ BOOL CHyperButtonEx::OnEraseBkgnd(CDC* dc)
         dc->BitBlt(0, 0, client.right, client.bottom, &picture, from.x, from.y, SRCCOPY);
         return TRUE;
     }
-    if (!std::exchange(m_bBackSampled, true)) {
-        ParentBackground ground;
-        ground.Renew(*this);
-        m_clrSampledBack = ground.At(client.CenterPoint());
+    if (m_bTransparent || !m_bBackSampled) {
+        if (!m_background.Renew(*this))
+            return TRUE;
+        if (!std::exchange(m_bBackSampled, true))
+            m_clrSampledBack = m_background.At(client.CenterPoint());
     }
-    if (!m_bTransparentBitmap)
+    if (m_bTransparent)
+        m_background.Draw(dc, client);
+    else if (!m_bTransparentBitmap)
         dc->FillSolidRect(client, m_clrSampledBack);
     return TRUE;
 }
@@ -277,10 +298,6 @@ void CHyperButtonEx::DrawItem(LPDRAWITEMSTRUCT item)
         OnEraseBkgnd(dc);
     else
         PaintBackground(dc, rect, look);
-    if ((m_bTransparent && !m_bTransparentBitmap) || !look.enabled)
-        m_clrMapTo = m_clrSampledBack;
-    else if (!m_bTransparentBitmap)
-        m_clrMapTo = look.back;
 
     if (!text.IsEmpty())
         DrawCaption(dc, rect, text, look, item->rcItem);
@@ -289,6 +306,8 @@ void CHyperButtonEx::DrawItem(LPDRAWITEMSTRUCT item)
     if (item->itemState & ODS_FOCUS && GetStyle() & WS_TABSTOP) { // the keys got here
         CRect inside = item->rcItem;
         inside.DeflateRect(3, 3);
+        if (IsRounded()) // what lies beyond its corners is not painted anew, and would lose the frame
+            inside.DeflateRect(m_round.cx / 6, m_round.cy / 6);
         dc->DrawFocusRect(inside);
     }
 }
@@ -351,7 +370,7 @@ int CHyperButtonEx::DrawBitmap(CDC* dc, const CRect& item, int textWidth, const 
     } else if (look.enabled && !m_bTransparentBitmap) {
         dc->DrawState(place.TopLeft(), place.Size(), &image, DSS_NORMAL);
     } else {
-        DrawTBitmap(dc, image, place, ownDisabled ? m_clrMapFrom : m_clrMapTo);
+        DrawTBitmap(dc, image, place, m_clrTransparent);
     }
     return taken;
 }
@@ -373,7 +392,7 @@ void CHyperButtonEx::MakeDisabled(CBitmap& bitmap)
     mask.CreateBitmap(size.bmWidth, size.bmHeight, 1, 1, nullptr);
     PictureDC image(nullptr, bitmap), shape(nullptr, mask);
 
-    image.SetBkColor(m_bTransparentBitmap ? m_clrMapFrom : RGB(255, 255, 255));
+    image.SetBkColor(m_bTransparentBitmap ? m_clrTransparent : RGB(255, 255, 255));
     shape.BitBlt(0, 0, size.bmWidth, size.bmHeight, &image, 0, 0, SRCCOPY);
     image.FillSolidRect(0, 0, size.bmWidth, size.bmHeight, GetSysColor(COLOR_BTNFACE));
     image.SetBkColor(RGB(255, 255, 255));

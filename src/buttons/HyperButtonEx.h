@@ -11,28 +11,30 @@ public:
     ~CHyperButtonEx() override;
 
     // --- text ---
-    void SetButtonText(LPCSTR text) { m_strCaption = text; } // empty: the window's text
-    void SetUnderline(BOOL when) { m_nUnderline = when; }    // 0 never, 1 under the pointer, 2 always
-    void SetNormalText(COLORREF colour) { m_clrNormalText = colour; }
-    void SetHoverText(COLORREF colour) { m_clrHoverText = colour; }
-    void SetBoldFont(BOOL bold) { m_bBold = bold; }
+    void SetButtonText(LPCSTR text) { Set<CString>(m_strCaption, text); } // empty: the window's text
+    void SetUnderline(BOOL when) { Set(m_nUnderline, when); }             // 0 never, 1 under the pointer, 2 always
+    void SetNormalText(COLORREF colour) { Set(m_clrNormalText, colour); }
+    void SetHoverText(COLORREF colour) { Set(m_clrHoverText, colour); }
+    void SetBoldFont(BOOL bold) { Set(m_bBold, bold); }
     void SetCustomFont(LOGFONT&);
     void SetCustomFont(LPCSTR face, int size, int weight, BYTE italic); // "Default": the window's font again
     void SetToolTip(LPCSTR text, COLORREF back, COLORREF textColour);   // empty: none
 
     // --- images, by resource number; 0 is none ---
     void SetBitmap(UINT bitmap, UINT hoverBitmap, BOOL transparent, COLORREF transparentColour, UINT disabledBitmap);
-    void MouseOverImage(UINT bitmap) { m_nHoverImageId = bitmap; }
+    void MouseOverImage(UINT bitmap) { Set(m_nHoverImageId, bitmap); }
 
     // --- background ---
-    void SetNormalBackground(COLORREF colour) { m_clrNormalBack = colour; }
-    void SetHoverBackground(COLORREF colour) { m_clrHoverBack = colour; }
+    void SetNormalBackground(COLORREF colour) { Set(m_clrNormalBack, colour); }
+    void SetHoverBackground(COLORREF colour) { Set(m_clrHoverBack, colour); }
     void SetBGStyle(int style, UINT param);             // 0 colour, 1 pattern of a bitmap resource, 2 hatch
     void SetBgImage(BOOL use, UINT id);                 // one picture that the parent and its buttons share
     void IsFlat(BOOL flat, int round, COLORREF border); // a flat button is not transparent, and the other way round
     void IsTransparent(BOOL);
-    void RoundedRect(int x, int y) { m_round = CSize(x, y); }
+    void RoundedRect(int x, int y) { Set(m_round, CSize(x, y)); }
     // For a transparent button: copies what the parent has painted beneath it. Without force only until all is known.
+    // The parent does so when it paints something else there or has moved the button; scrolled together, nothing
+    // changes.
     void ResetBackgroundDC(CDC* parent, BOOL force, BOOL redraw);
 
     void RegisterLBDownMsg(HWND, UINT message, WPARAM, LPARAM); // posted when the left button goes down
@@ -51,6 +53,14 @@ protected:
     DECLARE_MESSAGE_MAP()
 
 private:
+    void Repaint();
+    template <class T> void Set(T& setting, const T& value)
+    {
+        if (setting == value)
+            return;
+        setting = value;
+        Repaint();
+    }
     struct Look // of the state in which it is drawn
     {
         bool enabled, underline;
@@ -81,7 +91,7 @@ private:
 
     UINT m_nBitmapId = 0, m_nHoverImageId = 0, m_nDisabledBitmapId = 0;
     BOOL m_bTransparentBitmap = FALSE;
-    COLORREF m_clrMapFrom = 0xC0C0C0, m_clrMapTo = 0; // what is transparent in the image, and what becomes of it
+    COLORREF m_clrTransparent = 0xC0C0C0; // of the image
 
     BOOL m_bTransparent = FALSE, m_bFlat = TRUE;
     CSize m_round {13, 13};

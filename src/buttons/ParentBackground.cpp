@@ -1,6 +1,7 @@
 #include "buttons/ParentBackground.h"
 
 #include "drawing/Selected.h"
+#include "windows/StillThere.h"
 
 static CRect PlaceOf(const CWnd& control) // in the parent's client area
 {
@@ -50,24 +51,42 @@ bool ParentBackground::CopyFrom(CDC* parent, const CWnd& control, COLORREF groun
     return true;
 }
 
+bool ParentBackground::IsLeftOut(CDC* parent, const CWnd& control)
+{
+    CRect place = PlaceOf(control), painted;
+    place -= parent->GetViewportOrg();
+    parent->GetClipBox(painted);
+    return control.GetParent()->GetStyle() & WS_CLIPCHILDREN && painted.IntersectRect(painted, place)
+           && !parent->RectVisible(place);
+}
+
 // What stands on the screen is no help: the control covers it, and a parent may leave its children out.
-void ParentBackground::Renew(const CWnd& control)
+bool ParentBackground::Renew(const CWnd& control)
 {
     Forget();
+    const StillThere here(control);
     CWnd* const parent = control.GetParent();
     const CRect place = PlaceOf(control);
     CClientDC screen(parent);
-    if (!Make(&screen, place.Size(), GetSysColor(COLOR_BTNFACE)))
-        return;
-    PictureDC copy(&screen, m_picture);
-    if (!copy.m_hDC)
-        return Forget();
-    copy.SetViewportOrg(-place.left, -place.top);
-    const bool isWithinAnother = std::exchange(m_isRenewing, true);
-    parent->SendMessage(WM_ERASEBKGND, reinterpret_cast<WPARAM>(copy.m_hDC));
-    parent->SendMessage(WM_PRINTCLIENT, reinterpret_cast<WPARAM>(copy.m_hDC), PRF_CLIENT);
-    m_isRenewing = isWithinAnother;
+    ParentBackground renewed; // the parent may end the control
+    if (!renewed.Make(&screen, place.Size(), GetSysColor(COLOR_BTNFACE)))
+        return true;
+    {
+        PictureDC copy(&screen, renewed.m_picture);
+        if (!copy.m_hDC)
+            return true;
+        copy.SetViewportOrg(-place.left, -place.top);
+        const HWND painter = parent->m_hWnd;
+        const bool isWithinAnother = std::exchange(m_isRenewing, true);
+        ::SendMessage(painter, WM_ERASEBKGND, reinterpret_cast<WPARAM>(copy.m_hDC), 0);
+        ::SendMessage(painter, WM_PRINTCLIENT, reinterpret_cast<WPARAM>(copy.m_hDC), PRF_CLIENT);
+        m_isRenewing = isWithinAnother;
+    }
+    if (!here)
+        return false;
+    m_picture.Attach(renewed.m_picture.Detach());
     m_known = CRect(CPoint(0, 0), place.Size());
+    return true;
 }
 
 void ParentBackground::Draw(CDC* dc, const CRect& to) const

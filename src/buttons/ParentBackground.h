@@ -13,7 +13,9 @@ public:
     // Takes over what stands in a context that the parent paints into. It may show only a part; what never did is
     // `ground`. Whether there was anything.
     bool CopyFrom(CDC* parent, const CWnd& control, COLORREF ground);
-    void Renew(const CWnd& control);                  // has the parent paint it now, unless there is no memory for it
+    static bool IsLeftOut(CDC* parent, const CWnd& control); // the parent paints around its children
+    // Has the parent paint it now, unless there is no memory for it. False: that has ended the control.
+    bool Renew(const CWnd& control);
     static bool IsRenewing() { return m_isRenewing; } // for any control: what the parent paints now is not its window
 
     void Draw(CDC*, const CRect& to) const;

@@ -9,6 +9,7 @@ void CXPStyleButtonST::SetThemeHelper(CThemeHelperST* helper)
     m_pThemeHelper = helper;
     if (!IsThemed())
         m_bFlatBorder = TRUE;
+    Repaint();
 }
 
 DWORD CXPStyleButtonST::DrawAsToolbar(BOOL toolBar, BOOL repaint)

@@ -68,9 +68,7 @@ void MenuItemPainter::TakeDisabledLight()
     if (!Is(ODS_GRAYED) || !Is(ODS_SELECTED) || CNewMenu::GetSelectDisableMode())
         return;
     m_state &= ~ODS_SELECTED;
-    const DWORD pointer = GetMessagePos();
-    m_keyFrame = pointer == CNewMenuHook::s_dwKeyDownMsgPos;
-    CNewMenuHook::s_dwKeyDownMsgPos = pointer;
+    m_keyFrame = GetMessagePos() == CNewMenuHook::s_dwKeyDownMsgPos;
 }
 
 // --- texts ---

@@ -41,11 +41,14 @@ BOOL CNewMenu::LoadMenuA(LPCSTR name) { return LoadMenuA(::LoadMenu(AfxFindResou
 
 BOOL CNewMenu::LoadMenuA(HMENU menu)
 {
-    if (!::IsMenu(menu) || !Attach(menu))
+    if (!::IsMenu(menu))
         return FALSE;
+    if (m_hMenu && m_hMenu != menu)
+        DestroyMenu(); // the one before
+    Attach(menu);
     m_bIsPopup = FALSE;
     for (int i = 0; i < static_cast<int>(GetMenuItemCount()); ++i)
-        if (const HMENU inner = ::GetSubMenu(menu, i)) {
+        if (const HMENU inner = ::GetSubMenu(menu, i); inner && !ObjectOf(inner)) {
             auto* sub = new CNewMenu(menu);
             m_SubMenuList.push_back(inner);
             sub->LoadMenuA(inner);

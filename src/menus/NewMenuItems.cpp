@@ -419,6 +419,7 @@ BOOL CNewMenu::Replace(UINT id, UINT newId)
 
 void CNewMenu::Forget(int position)
 {
+    CNewMenuHook::Repaint(m_hMenu);
     if (const CNewMenuItemData* record = RecordAt(position))
         std::erase_if(m_ItemDataList, [=](const Record& each) { return each.get() == record; });
 }

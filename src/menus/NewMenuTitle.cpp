@@ -31,6 +31,9 @@ BOOL CNewMenu::BreakBehindTitle(bool begin)
     if (type == item.fType)
         return TRUE;
     item.fType = type;
+    CString text; // of a plain item, which is told anew too
+    if (!(type & MF_BITMAP) && GetMenuString(1, text, MF_BYPOSITION))
+        item.dwTypeData = text.GetBuffer(0);
     return ::SetMenuItemInfo(m_hMenu, 1, TRUE, &item);
 }
 

@@ -97,6 +97,11 @@ TEST_F(ButtonSTTest, AFlatOneStandsOutWhileThePointerIsOnIt)
     button.DrawBorder(FALSE);
     MoveTo(button, 9, 9);
     EXPECT_FALSE(IsFramed());
+
+    button.SetColor(CButtonST::kBackHot, kRed);
+    button.SetFlat(FALSE);
+    Pump();
+    EXPECT_EQ(CountIn(kRed), 0) << "only a flat one lights up";
 }
 
 TEST_F(ButtonSTTest, TheFocusMovesOnOnlyFromTheDisabledButtonItself)
@@ -260,6 +265,26 @@ TEST_F(ButtonSTTest, WithoutMemoryForItNobodyIsAskedToPaintTheGround)
     EXPECT_TRUE(log.Has("WM_ERASEBKGND"));
 }
 
+TEST_F(ButtonSTTest, MayBeGoneWhenThePageBeneathIsPainted)
+{
+    struct Page : CWnd
+    {
+        std::unique_ptr<CButtonST> doomed = std::make_unique<CButtonST>();
+        LRESULT WindowProc(UINT message, WPARAM wParam, LPARAM lParam) override
+        {
+            if (message == WM_PRINTCLIENT)
+                doomed.reset();
+            return CWnd::WindowProc(message, wParam, lParam);
+        }
+    } page;
+    page.Create(nullptr, "", kShown, CRect(100, 0, 200, 50), &host, 5);
+    page.doomed->Create("", kShown, CRect(0, 0, 50, 40), &page, 1);
+    page.doomed->DrawTransparent(TRUE);
+    Pump();
+    EXPECT_FALSE(page.doomed);
+    page.DestroyWindow();
+}
+
 TEST_F(ButtonSTTest, TwoButtonsThatShineThroughComeToRest)
 {
     struct Page : CWnd
@@ -311,6 +336,31 @@ TEST_F(ButtonSTTest, AClickOpensItsMenuOrItsLink)
     EXPECT_EQ(opened.size(), 259u);
 }
 
+TEST_F(ButtonSTTest, ItsMenuMayBeMadeWhenItOpens)
+{
+    struct Page : CWnd
+    {
+        CButtonST orders;
+        LRESULT WindowProc(UINT message, WPARAM wParam, LPARAM lParam) override
+        {
+            if (message == WM_USER)
+                orders.SetMenu(500, m_hWnd);
+            return CWnd::WindowProc(message, wParam, lParam);
+        }
+    } page;
+    page.Create(nullptr, "", kShown, CRect(100, 0, 200, 50), &host, 5);
+    page.orders.Create("", kShown, CRect(0, 0, 50, 40), &page, 1);
+    page.orders.SetMenu(500, page);
+    page.orders.SetMenuCallback(page, WM_USER, 0);
+    MessageLog log(page, {WM_COMMAND});
+    Meanwhile([] { Press(VK_DOWN); });
+    Meanwhile([] { Press(VK_RETURN); });
+    Click(page.orders);
+    EXPECT_EQ(log.Count("801"), 1) << log.Take();
+    page.orders.DestroyWindow();
+    page.DestroyWindow();
+}
+
 TEST_F(ButtonSTTest, MayBeGoneWhenItsMenuCloses)
 {
     auto* const doomed = new CButtonST;
@@ -346,9 +396,10 @@ TEST_F(ButtonSTTest, TheVisualStyleDrawsTheFaceWhereThereIsOne)
     CThemeHelperST helper;
     CXPStyleButtonST themed;
     themed.Create("", kShown, CRect(100, 10, 160, 40), &host, 5);
+    Pump();
     themed.SetThemeHelper(&helper);
     Pump();
-    styles.Drawn();
+    EXPECT_EQ(styles.Drawn(), "parent, BUTTON 1 1");
     MoveTo(themed, 5, 5);
     EXPECT_EQ(styles.Drawn(), "parent, BUTTON 1 2");
     EXPECT_EQ(Pixel(themed, 0, 5), VisualStyles::kBackground) << "without another border";

@@ -100,7 +100,12 @@ TEST_F(ButtonFamiliesTest, ThePageShinesThroughPictureButtons)
     Pump();
     EXPECT_EQ(Pixel(Child(picture), 2, 2), RGB(40, 50, 60));
     page->MoveWndRect(picture, 250, 70, 80, 20, true);
-    page->InvalidateWnd(false);
+    Pump();
+    EXPECT_EQ(Pixel(Child(picture), 2, 2), RGB(9, 90, 9));
+    page->PictureBtn_IsTransparent(picture, false);
+    Pump();
+    EXPECT_EQ(Pixel(Child(picture), 2, 2), RGB(255, 255, 255));
+    page->PictureBtn_IsTransparent(picture, true);
     Pump();
     EXPECT_EQ(Pixel(Child(picture), 2, 2), RGB(9, 90, 9));
 }

@@ -113,6 +113,25 @@ TEST_F(ColourPickerTest, OnlyAReleaseInsideConfirms)
     }
 }
 
+TEST_F(ColourPickerTest, ThePaletteGoesWhenTheKeysLeaveIt)
+{
+    CButton other;
+    other.Create("", WS_CHILD | WS_VISIBLE, CRect(300, 10, 400, 30), &parent, 2);
+    const HWND popup = Open();
+    other.SetFocus();
+    Pump();
+    EXPECT_FALSE(IsWindow(popup));
+    EXPECT_EQ(Told(), "closed cancel ");
+    EXPECT_EQ(GetFocus(), other.m_hWnd);
+
+    const HWND again = Open();
+    Meanwhile([] { Press(VK_RETURN); });
+    MessageBox(host, "委托已成交", "提示", MB_OK);
+    ASSERT_TRUE(IsWindow(again)) << "it waits for a message box";
+    ClickCell(again, 9);
+    EXPECT_EQ(picker->GetColour(), kOrange);
+}
+
 TEST_F(ColourPickerTest, AsksForAnyOtherColour)
 {
     AnswerColour(RGB(1, 2, 3));
@@ -154,6 +173,7 @@ TEST_F(ColourPickerTest, TheArrowKeysGoAroundTheBoxes)
     Press(VK_SPACE);
     EXPECT_EQ(Told(), "closed ok ") << "and its release opens nothing again";
     EXPECT_EQ(picker->GetColour(), kWhite);
+    EXPECT_EQ(GetFocus(), picker->m_hWnd);
 }
 
 TEST_F(ColourPickerTest, OpensWhereTheScreenHasRoom)

@@ -52,8 +52,16 @@ TEST_F(CheckComboBoxTest, ChecksFollowTheirItems)
     combo->CheckAll(TRUE);
     EXPECT_EQ(Checks(), "xxx");
     combo->ResetContent();
+    Pump();
     combo->AddString("上证");
     EXPECT_EQ(Checks(), ".");
+    Pump();
+    EXPECT_EQ(combo->GetCurSel(), 0) << "also after it was seen empty";
+
+    combo->CheckAll(TRUE);
+    combo->DestroyWindow();
+    combo->Create(kStyle, CRect(10, 10, 210, 300), &host, 5);
+    EXPECT_FALSE(combo->GetCheck(0)) << "the earlier window's";
 }
 
 TEST_F(CheckComboBoxTest, TheListStaysOpenForBoxes)

@@ -109,6 +109,11 @@ TEST_F(ComboTreeTest, PathsNameItems)
     EXPECT_NE(Item("港股"), nullptr);
     tree.DeleteItem(Item("美股"));
     EXPECT_EQ(Item("美股/医药"), nullptr);
+
+    combo->DestroyWindow();
+    combo->Create(CRect(10, 10, 210, 32), 200, 160, &parent, kCombo);
+    combo->AddString("美股");
+    EXPECT_EQ(Item("沪深"), nullptr) << "the earlier window's";
 }
 
 TEST_F(ComboTreeTest, BoxesAgreeWithThoseAboveAndBelow)

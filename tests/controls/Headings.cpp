@@ -143,6 +143,32 @@ TEST_F(LinkButtonTest, ItTellsOfAPressBeforeItsClick)
     EXPECT_EQ(GetCursor(), LoadCursor(nullptr, IDC_HAND));
     LetGo();
     EXPECT_TRUE(log.Has("WM_COMMAND"));
+    DoubleClick(button, 50, 12);
+    EXPECT_EQ(log.Count("posted"), 3) << "quick presses count one by one";
+}
+
+TEST_F(LinkButtonTest, ItsLightGoesWithThePointer)
+{
+    const std::pair<const char*, std::function<void()>> endings[] = {
+        {"dragged out and let go",
+         [&] {
+             Hold(button, 50, 12);
+             MoveTo(host, 300, 300);
+             LetGo();
+         }},
+        {"made anew", [&] {
+             button.DestroyWindow();
+             MoveTo(host, 300, 300);
+             button.Create("", WS_CHILD | WS_VISIBLE, CRect(20, 20, 120, 44), &host, 5);
+         }}};
+    for (const auto& [how, end] : endings) {
+        MoveTo(button, 50, 12);
+        EXPECT_GT(Inked(RGB(255, 0, 0)), 0) << how;
+        end();
+        Pump();
+        EXPECT_EQ(Inked(RGB(255, 0, 0)), 0) << how;
+        EXPECT_GT(Inked(RGB(0, 0, 255)), 0) << how;
+    }
 }
 
 // Bold and underline are the button's, not the font's that a caller gave.
@@ -156,11 +182,9 @@ TEST_F(LinkButtonTest, TheCallersFontStaysAsItIs)
     Pump();
     const int normal = Inked(RGB(0, 0, 255));
     button.SetBoldFont(TRUE);
-    button.Invalidate();
     Pump();
     EXPECT_GT(Inked(RGB(0, 0, 255)), normal);
     button.SetBoldFont(FALSE);
-    button.Invalidate();
     Pump();
     EXPECT_EQ(Inked(RGB(0, 0, 255)), normal);
 }
@@ -201,15 +225,48 @@ TEST_F(DesktopTest, AScrolledPageShinesThroughALink)
         EXPECT_EQ(Pixel(page, 60, y - 110), Page::ColourAt(y)) << y;
 }
 
+// A page that leaves its children out when it paints.
+TEST_F(DesktopTest, ALinkFollowsThePagesNewColour)
+{
+    struct Page : CWnd
+    {
+        COLORREF colour = RGB(0, 100, 0);
+        CHyperButtonEx link;
+        LRESULT WindowProc(UINT message, WPARAM wParam, LPARAM lParam) override
+        {
+            if (message != WM_ERASEBKGND)
+                return CWnd::WindowProc(message, wParam, lParam);
+            CDC* const dc = CDC::FromHandle(reinterpret_cast<HDC>(wParam));
+            dc->FillSolidRect(0, 0, 400, 300, colour);
+            link.ResetBackgroundDC(dc, TRUE, TRUE);
+            return TRUE;
+        }
+    } page;
+    page.Create(nullptr, "", WS_CHILD | WS_VISIBLE | WS_CLIPCHILDREN, CRect(0, 0, 400, 300), &host, 9);
+    page.link.Create("", WS_CHILD | WS_VISIBLE, CRect(10, 10, 90, 40), &page, 6);
+    page.link.IsTransparent(TRUE);
+    Pump();
+    EXPECT_EQ(Pixel(page.link, 2, 2), RGB(0, 100, 0));
+    page.colour = RGB(0, 0, 100);
+    page.Invalidate();
+    Pump();
+    EXPECT_EQ(Pixel(page.link, 2, 2), RGB(0, 0, 100));
+    page.link.DestroyWindow();
+    page.DestroyWindow();
+}
+
 TEST_F(LinkButtonTest, ADisabledImageIsEmbossed)
 {
     button.SetButtonText("");
     button.SetBitmap(4014, 0, TRUE, RGB(192, 192, 192), 0);
-    button.Invalidate();
     Pump();
+    const auto enabled = Picture(button);
     EXPECT_GT(Inked(RGB(44, 108, 190)), 0);
     button.EnableWindow(FALSE);
     Pump();
     EXPECT_EQ(Inked(RGB(44, 108, 190)), 0);
     EXPECT_GT(Inked(GetSysColor(COLOR_BTNSHADOW)), 0);
+    button.EnableWindow(TRUE);
+    Pump();
+    EXPECT_TRUE(Picture(button).pixels == enabled.pixels) << "what was clear is clear again";
 }

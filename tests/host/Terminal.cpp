@@ -152,6 +152,13 @@ TEST_F(TerminalTest, FromTheListTabAndLettersReachThePageAndF6LeadsBack)
     const auto before = Picture(*terminal->CurrentPage()).pixels;
     Press(VK_MENU, 'R'); // turns rows into columns
     EXPECT_NE(Picture(*terminal->CurrentPage()).pixels, before);
+
+    for (const Page* page : Page::All()) {
+        ClickName(page->name);
+        Press(VK_TAB);
+        Press(VK_F6);
+        EXPECT_EQ(CWnd::GetFocus(), &terminal->List()) << page->name;
+    }
 }
 
 // Within the table a price is a price; elsewhere it comes with its security.

@@ -109,6 +109,26 @@ TEST_F(MenuTest, ATitleStandsAboveOrBesideTheItems)
     EXPECT_TRUE(menu.RemoveMenuTitle());
     EXPECT_FALSE(menu.RemoveMenuTitle());
     EXPECT_EQ(menu.GetMenuItemID(0), 10u);
+
+    // A plain item that comes to begin the column keeps its text.
+    menu.SetMenuTitle("浦发", TITLE_VERTICAL);
+    menu.InsertMenu(1, MF_STRING | MF_BYPOSITION, 12, "撤单");
+    menu.AppendMenuA(MF_STRING, 13, "查询");
+    menu.DeleteMenu(13, MF_BYCOMMAND);
+    menu.OnInitMenuPopup();
+    CString text;
+    menu.GetMenuText(12, text);
+    EXPECT_STREQ(text, "撤单");
+}
+
+TEST_F(MenuTest, ALoadedMenuTakesThePlaceOfTheOneBefore)
+{
+    const HMENU before = CreateMenu(), now = CreateMenu();
+    CNewMenu bar;
+    for (const HMENU each : {before, now, now})
+        EXPECT_TRUE(bar.LoadMenuA(each));
+    EXPECT_EQ(CNewMenu::ObjectOf(before), nullptr);
+    EXPECT_EQ(CNewMenu::ObjectOf(now), &bar);
 }
 
 TEST_F(MenuTest, LettersFindTheirItems)

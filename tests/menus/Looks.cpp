@@ -146,6 +146,7 @@ TEST_F(MenuTest, DisabledItemsLightUpForTheKeysOnly)
     const COLORREF frame = GetSysColor(COLOR_HIGHLIGHT);
     Track({[=] { MoveTo(Popup(), 60, 10); },
            [=] {
+               RedrawWindow(Popup(), nullptr, nullptr, RDW_INVALIDATE | RDW_UPDATENOW);
                EXPECT_EQ(Count(Popup(), {0, 0, 60, 22}, frame), 0);
                Press(VK_DOWN);
            },

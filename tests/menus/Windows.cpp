@@ -95,10 +95,12 @@ TEST_F(MenuTest, AnOpenMenuShowsWhatTheHostChanges)
     menu.AppendMenuA(MF_STRING, 1, "买入");
     menu.AppendMenuA(MF_STRING, 2, "卖出");
     menu.SetMenuTitle("浦发银行", TITLE_GRADIENT);
-    const std::function<void()> changes[] {
-        [&] { menu.ModifyODMenu("加仓", 1); }, [&] { menu.ModifyODMenu(nullptr, 2, &bitmap); },
-        [&] { menu.SetMenuTitle("招商银行", TITLE_GRADIENT); }, [&] { menu.SetMenuTitleColor(0, 0, RGB(9, 200, 9)); },
-        [&] { menu.CheckMenuRadioItem(1, 2, 1, MF_BYCOMMAND); }};
+    const std::function<void()> changes[] {[&] { menu.ModifyODMenu("加仓", 1); },
+                                           [&] { menu.ModifyODMenu(nullptr, 2, &bitmap); },
+                                           [&] { menu.SetMenuTitle("招商银行", TITLE_GRADIENT); },
+                                           [&] { menu.SetMenuTitleColor(0, 0, RGB(9, 200, 9)); },
+                                           [&] { menu.CheckMenuRadioItem(1, 2, 1, MF_BYCOMMAND); },
+                                           [&] { menu.DeleteMenu(1, MF_BYCOMMAND); }};
     Track({[&] {
         for (const auto& change : changes) {
             const auto before = Picture(Popup());

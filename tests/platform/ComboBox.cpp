@@ -88,6 +88,20 @@ TEST_F(ComboBoxTest, TheOpenListScrollsWhileItHoldsTheMouse)
     EXPECT_EQ(TextOf(combo), "5");
 }
 
+TEST_F(ComboBoxTest, TheSelectionStaysWhileItemsComeAndGoInTheOpenList)
+{
+    Open(CBS_DROPDOWNLIST);
+    combo.SetCurSel(2);
+    ClickArrow();
+    MoveTo(List(), 20, 6);
+    combo.InsertString(0, "zero");
+    combo.InsertString(0, "less");
+    combo.DeleteString(1);
+    EXPECT_EQ(combo.GetCurSel(), 1) << "under the pointer";
+    Press(VK_ESCAPE);
+    EXPECT_EQ(TextOf(combo), "three");
+}
+
 TEST_F(ComboBoxTest, TellsEachStepOfAChoiceByKeys)
 {
     Open(CBS_DROPDOWNLIST);

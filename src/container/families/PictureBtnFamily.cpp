@@ -14,16 +14,20 @@ PictureBtnFamily::PictureBtnFamily()
     Kind& button = Of(WT_PictureBtn);
     button.add = &IZAMContainer::PictureBtn_AddWnd;
     button.isTabStop = false;
+    button.move = [this](int id, const CRect& client, bool repaint) {
+        With<CHyperButtonEx>(id, WT_PictureBtn, [&](CHyperButtonEx& button) {
+            button.MoveWindow(client, repaint);
+            if (repaint)
+                InvalidateRect(client, FALSE); // another part of the page shines through
+        });
+    };
     button.flush = [this](int id) { ChangeButton(id, [](CHyperButtonEx& button) { button.SetToolTip("", 0, 0); }); };
     button.forget = [this](int id) { std::erase(m_vecHyperBtnInfo, id); };
 }
 
 bool PictureBtnFamily::ChangeButton(int id, const std::function<void(CHyperButtonEx&)>& change)
 {
-    return With<CHyperButtonEx>(id, WT_PictureBtn, [&](CHyperButtonEx& button) {
-        change(button);
-        button.Invalidate(FALSE);
-    });
+    return With<CHyperButtonEx>(id, WT_PictureBtn, change);
 }
 
 static void SetPicture(CHyperButtonEx& button, UINT picture) { button.SetBitmap(picture, picture, TRUE, 0xC0C0C0, 0); }

@@ -25,7 +25,7 @@ protected:
     DECLARE_MESSAGE_MAP()
 
 private:
-    bool ChangeButton(int id, const std::function<void(CHyperButtonEx&)>&); // and shows it
+    bool ChangeButton(int id, const std::function<void(CHyperButtonEx&)>&);
 
     std::vector<int> m_vecHyperBtnInfo; // the ids of all of them, the free ones too
 };

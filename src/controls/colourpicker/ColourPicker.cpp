@@ -107,8 +107,10 @@ LRESULT CColourPicker::OnSelEndCancel(WPARAM colour, LPARAM)
 LRESULT CColourPicker::End(UINT message, COLORREF colour)
 {
     const StillThere here(this);
-    m_popup = nullptr;
-    SetColour(colour);
+    if (::GetFocus() == std::exchange(m_popup, nullptr))
+        SetFocus(); // where the keys came from
+    if (here)
+        SetColour(colour);
     if (here)
         Tell(PICKER_CLOSEUP, colour);
     if (here)

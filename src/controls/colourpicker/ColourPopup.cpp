@@ -360,6 +360,9 @@ void CColourPopup::OnKillFocus(CWnd* next)
     CapturingPopup::OnKillFocus(next);
     if (here)
         LeaveMouse();
+    // The page below goes on; a message box ends.
+    if (here && next && ::GetAncestor(next->m_hWnd, GA_ROOT) == ::GetAncestor(m_picker, GA_ROOT))
+        EndSelection(PICKER_SELENDCANCEL);
 }
 
 void CColourPopup::OnActivateApp(BOOL active, DWORD thread)

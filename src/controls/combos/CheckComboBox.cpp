@@ -32,6 +32,14 @@ BOOL CCheckComboBox::Create(DWORD style, const RECT& rect, CWnd* parent, UINT id
     return CComboBox::Create((style & ~3u) | CBS_DROPDOWNLIST | CBS_OWNERDRAWVARIABLE, rect, parent, id);
 }
 
+void CCheckComboBox::PreSubclassWindow()
+{
+    // What an earlier window has left.
+    m_checks.clear();
+    m_fieldMeasured = false;
+    CComboBox::PreSubclassWindow();
+}
+
 void CCheckComboBox::RegisterItemClickNotify(HWND window, UINT message, UINT, LPARAM)
 {
     m_clickWindow = window;
@@ -50,8 +58,11 @@ void CCheckComboBox::RegisterUpDown(HWND window, UINT closed, UINT opened)
 LRESULT CCheckComboBox::OnAddString(WPARAM, LPARAM)
 {
     const LRESULT item = Default();
-    if (item >= 0)
-        m_checks.insert(m_checks.begin() + std::min<size_t>(item, m_checks.size()), 0);
+    if (item < 0)
+        return item;
+    m_checks.insert(m_checks.begin() + std::min<size_t>(item, m_checks.size()), 0);
+    if (GetCurSel() < 0)
+        Invalidate(FALSE); // the field selects the first one
     return item;
 }
 

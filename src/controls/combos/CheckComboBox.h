@@ -26,6 +26,7 @@ public:
 protected:
     void DrawItem(LPDRAWITEMSTRUCT) override;
     void MeasureItem(LPMEASUREITEMSTRUCT) override;
+    void PreSubclassWindow() override;
 
     LRESULT OnAddString(WPARAM, LPARAM);
     LRESULT OnDeleteString(WPARAM item, LPARAM);

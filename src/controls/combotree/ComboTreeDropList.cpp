@@ -20,6 +20,7 @@ int ComboTreeDropList::OnCreate(LPCREATESTRUCT create)
 {
     if (CTreeCtrl::OnCreate(create) == -1 || !m_combo)
         return -1;
+    m_levels.clear(); // an earlier window's
     m_tip.Init(this);
     if (!HasBoxes())
         return 0;

@@ -185,11 +185,11 @@ UINT ComboTree::KeysWanted() const { return DLGC_WANTARROWS | DLGC_WANTCHARS | (
 // A parent that moves the focus itself has done so before the key arrives here.
 void ComboTree::MoveOn()
 {
-    const HWND parent = ::GetParent(m_hWnd);
+    const HWND own = m_hWnd, parent = ::GetParent(own);
     if (!IsEditHighlightOn() || ::SendMessage(parent, WM_GETDLGCODE, 0, 0) & DLGC_WANTTAB)
         return;
-    const HWND next = ::GetNextDlgTabItem(parent, m_hWnd, GetKeyState(VK_SHIFT) < 0);
-    if (next && next != m_hWnd)
+    const HWND next = ::GetNextDlgTabItem(parent, own, GetKeyState(VK_SHIFT) < 0);
+    if (next && next != own)
         ::SetFocus(next);
 }
 
