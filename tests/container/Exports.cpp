@@ -18,7 +18,12 @@ protected:
     MessageLog log {host, {WM_NULL}};
     const std::string file {folder / "行情.xls"};
 
-    ExportTest() { InitGDIPlus(); }
+    ExportTest()
+    {
+        InitGDIPlus();
+        setenv("TMPDIR", folder / "", 1); // other programs leave their files in the machine's
+    }
+    ~ExportTest() override { unsetenv("TMPDIR"); }
     int AddPie()
     {
         int id = -1;
@@ -64,7 +69,6 @@ TEST_F(ExportTest, APageBecomesAWorkbookInTheOrderOfTheIds)
     page->Grid_SetColumnWidth(grid, 1, 3000);
     page->Grid_MergeFixedCells(grid, 0, 0, 0, 1, 0, 1); // the second cell shows in both
     page->Grid_SetItem(grid, 0, 2, RGB(0, 0, 128), RGB(255, 255, 255), "现价", 0);
-    const size_t before = LeftBehind();
     AnswerFile(file.c_str());
     spreadsheet.NoteCalls(log);
     EXPECT_EQ(page->ContainerSaveExcel(Ids({grid, field, chart, 999, pie}), "行情/自选"), file);
@@ -75,7 +79,7 @@ TEST_F(ExportTest, APageBecomesAWorkbookInTheOrderOfTheIds)
     EXPECT_EQ(log.Count("Font.Color = I4 16777215"), 0) << "white on white";
     EXPECT_EQ(log.Count("Range.ColumnWidth = R4 255"), 2);
     EXPECT_EQ(log.Count("Range.NumberFormat = BSTR 0.00"), 2);
-    EXPECT_EQ(LeftBehind(), before);
+    EXPECT_EQ(LeftBehind(), 0);
 }
 
 TEST_F(ExportTest, GridsBecomeSheetsByTheirNumbers)
