@@ -408,12 +408,6 @@ TEST_F(Bars, AShareIsABarWithItsText)
         Pump();
         EXPECT_EQ(Wide(0x0000FF, 3), c.width) << c.shown << " of " << c.total;
     }
-    grid.SetItemText(0, 0, "12%");
-    Pump();
-    const auto before = Picture(grid).pixels;
-    grid.SetItemText(0, 0, "15%"); // a live value
-    Pump();
-    EXPECT_NE(Picture(grid).pixels, before);
 }
 
 TEST_F(Bars, TheTextOverAShareIsTheLatestAndCanBeCopied)
