@@ -1,50 +1,47 @@
 #include "controls/editor/LineTable.h"
 
-#include <algorithm>
-#include <numeric>
-
 namespace editor {
 
 static int widthOf(char16_t c) { return c == rich::kParagraphEnd ? 0 : rich::IsWide(c) ? 2 : 1; }
 
+// A line end that stays keeps its line, one that comes begins a new one, and one that goes leaves the marks to the line
+// before.
 void LineTable::Replace(const rich::Document& document, rich::Replacements all)
 {
-    const std::u16string& text = document.Text();
-    const auto bytesOf = [](std::u16string_view part) {
-        return std::accumulate(part.begin(), part.end(), 0, [](int sum, char16_t c) { return sum + widthOf(c); });
-    };
     const int first = document.ParagraphAt(all.front().range.start);
     const std::vector<Line> behind(m_lines.begin() + first + 1, m_lines.end()); // as they were
     m_lines.resize(first + 1);
-    size_t next = 0; // of these
-    int shift = 0;   // of what stands there
-    const auto moveOn = [&](int line) {
-        for (; static_cast<int>(next) <= line - first - 1; ++next)
-            m_lines.push_back({behind[next].start + shift, behind[next].marks});
+    auto next = behind.begin();
+    const auto upTo = [&](int character) { return behind.begin() + (document.ParagraphAt(character) - first); };
+    int shift = 0; // of the bytes from there on
+    const auto keep = [&](auto end) {
+        for (; next != end; ++next)
+            m_lines.push_back({next->start + shift, next->marks});
     };
-    int known = document.Paragraphs()[first].start, at = m_lines.back().start; // a character, and its byte from now on
+    int counted = document.Paragraphs()[first].start, bytes = m_lines.back().start; // of the text as it was
+    const auto byteOf = [&](int character) {
+        for (; counted < character; ++counted)
+            bytes += widthOf(document.Text()[counted]);
+        return bytes;
+    };
+
     for (const auto& [range, by] : all) {
-        const int line = document.ParagraphAt(range.start), last = document.ParagraphAt(range.end);
-        moveOn(line);
-        if (const int start = document.Paragraphs()[line].start; start > known)
-            known = start, at = m_lines.back().start;
-        at += bytesOf({text.data() + known, size_t(range.start - known)});
+        keep(upTo(range.start));
+        int at = byteOf(range.start) + shift;
         const bool movesDown = range.IsEmpty() && at == m_lines.back().start && by.text.ends_with(rich::kParagraphEnd);
-        for (; static_cast<int>(next) <= last - first - 1; ++next) // what is left of them goes on as the first
-            m_lines.back().marks |= behind[next].marks;
-        const size_t before = m_lines.size() - 1;
-        shift -= bytesOf({text.data() + range.start, size_t(range.Length())});
-        shift += bytesOf(by.text);
+        for (const auto end = upTo(range.end); next != end; ++next)
+            m_lines.back().marks |= next->marks;
+        const size_t begun = m_lines.size() - 1;
         for (const char16_t c : by.text) {
             at += widthOf(c);
             if (c == rich::kParagraphEnd)
                 m_lines.push_back({at, 0});
         }
         if (movesDown)
-            std::swap(m_lines[before].marks, m_lines.back().marks);
-        known = range.end;
+            std::swap(m_lines[begun].marks, m_lines.back().marks);
+        shift = at - byteOf(range.end);
     }
-    moveOn(first + static_cast<int>(behind.size()));
+    keep(behind.end());
 }
 
 void LineTable::ForgetMarks()
