@@ -1,7 +1,6 @@
 // The chart as a picture in a file or on the clipboard, and on paper.
 #include "chart/ChartCtrl.h"
 
-#include "chart/PaintTools.h"
 #include "drawing/ClipboardPicture.h"
 #include "drawing/PrintJob.h"
 #include "drawing/Selected.h"

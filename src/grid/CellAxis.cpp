@@ -35,12 +35,6 @@ int CellAxis::FirstFrom(int distance) const
     return static_cast<int>(std::lower_bound(m_starts.begin(), end, distance) - m_starts.begin());
 }
 
-int CellAxis::ShownIn(int first, int end) const
-{
-    return static_cast<int>(std::count_if(m_lengths.begin() + first, m_lengths.begin() + std::max(first, end),
-                                          [](int length) { return length != 0; }));
-}
-
 void CellAxis::SetLength(int item, int length)
 {
     if (m_lengths[item] == length)

@@ -21,7 +21,6 @@ public:
     int FirstFrom(int distance) const; // the first that starts there or later; Count() when none does
     int ShownAfter(int item) const { return At(Start(item + 1)); } // the next not hidden; Count() when none is
     int ShownBefore(int item) const { return Start(item) > 0 ? At(Start(item) - 1) : -1; }
-    int ShownIn(int first, int end) const; // how many are not hidden
 
     void SetLength(int item, int length);
     void Resize(int count, int length); // of those that are new

@@ -47,13 +47,6 @@ Cell& Sheet::Reach(int row, int column)
     return cells[column];
 }
 
-const Cell& Sheet::At(int row, int column) const
-{
-    static const Cell kNone;
-    const bool isThere = size_t(row) < rows.size() && size_t(column) < rows[row].size();
-    return isThere ? rows[row][column] : kNone;
-}
-
 void Sheet::Put(Cell& cell, const Value& value)
 {
     cell.kind = value.kind;

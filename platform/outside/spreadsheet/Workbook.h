@@ -98,7 +98,6 @@ public:
     void Split(const Area&);                            // ends the merges that it meets
     void AddPicture(std::string_view file, const Box&); // the bytes of a picture file
 
-    const Cell& At(int row, int column) const;
     Box BoxOf(const Area&) const;
 
     Workbook& book;
