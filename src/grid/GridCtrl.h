@@ -5,8 +5,8 @@
 // 0 hides a row or column. The owner hears WM_NOTIFY (GridItem.h) and, beside it, IGridNotifyMsg.
 //
 // The members stand in sources by concern: GridStructure, GridStorage, GridItems, GridSizes, GridGeometry,
-// GridScrolling, GridPainting, GridSelection, GridKeyboard, GridMouse, GridEditing, GridNotices, GridClipboard,
-// GridDragging, GridSorting, GridPrinting, GridTextFiles.
+// GridScrolling, GridPainting, GridSelection, GridKeyboard, GridMouse, GridDividers, GridEditing, GridNotices,
+// GridClipboard, GridDragging, GridSorting, GridPrinting, GridTextFiles.
 #pragma once
 
 #include "scrolling/SkinScrollBar.h"
