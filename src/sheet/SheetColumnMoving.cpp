@@ -24,7 +24,7 @@ int CUGCtrl::MoveColPosition(int col, int toCol, BOOL insertBefore)
         std::rotate(columns + target, columns + col, columns + col + 1);
     SetLockColWidth();
     CalcLeftCol(); // other columns end the sheet, perhaps wider ones
-    EditFollowsMove(col, col < target ? target - 1 : target);
+    ColMoved(col, col < target ? target - 1 : target);
     return 0;
 }
 

@@ -516,11 +516,12 @@ protected:
     void Moved(); // tells everybody of a move and repaints
     void MoveTrackingWindow();
 
-    // The edit goes with its cell, and so does what else is open or held: `count` rows or columns were inserted there, or deleted from there on (below 0).
-    void EditFollowsRows(long row, long count);
-    void EditFollowsCols(int col, int count);
-    void EditFollowsMove(int col, int to); // the column has another place
-    void PlaceEditor();                    // over its cell, wherever that shows by now
+    // The edit goes with its cell, and so does what else is open or held. `count` rows or columns were inserted there,
+    // or deleted from there on (below 0).
+    void RowsChanged(long row, long count);
+    void ColsChanged(int col, int count);
+    void ColMoved(int col, int to);
+    void PlaceEditor(); // over its cell, wherever that shows by now
 
     BOOL OnCommand(WPARAM, LPARAM) override;
     int OnCreate(LPCREATESTRUCT);

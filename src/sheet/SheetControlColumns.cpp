@@ -20,7 +20,7 @@ int CUGCtrl::SetNumberCols(int cols, int redraw)
     if (cols > 0 && cols <= sheet.m_numLockCols)
         LockColumns(cols - 1);
     if (!gone && cols < sheet.m_numberCols)
-        EditFollowsCols(cols, cols - sheet.m_numberCols);
+        ColsChanged(cols, cols - sheet.m_numberCols);
     if (gone)
         return 0;
     const bool areFewer = cols < sheet.m_numberCols;
@@ -93,7 +93,7 @@ int CUGCtrl::InsertCol(int col)
     const int result = at.source->InsertCol(at.col);
     if (result != 0 || gone)
         return result;
-    EditFollowsCols(col, 1);
+    ColsChanged(col, 1);
     if (!gone)
         SetNumberCols(m_sheet->m_numberCols + 1, 0);
     if (gone)
@@ -123,7 +123,7 @@ int CUGCtrl::DeleteCol(int col)
     const int result = at.source->DeleteCol(at.col);
     if (result != 0 || gone)
         return result;
-    EditFollowsCols(col, -1);
+    ColsChanged(col, -1);
     if (gone || !IsGridCol(col))
         return 0;
     auto& columns = m_sheet->m_columns;

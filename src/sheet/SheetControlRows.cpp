@@ -26,7 +26,7 @@ int CUGCtrl::SetNumberRows(long rows, int redraw)
     if (rows > kMostSingleHeights && !sheet.m_uniformRowHeight)
         SetUniformRowHeight(1);
     if (rows < sheet.m_numberRows)
-        EditFollowsRows(rows, rows - sheet.m_numberRows);
+        RowsChanged(rows, rows - sheet.m_numberRows);
     if (gone)
         return 0;
     const bool areFewer = rows < sheet.m_numberRows;
@@ -57,7 +57,7 @@ int CUGCtrl::SetNumberRows(long rows, int redraw)
 int CUGCtrl::ChangeRows(long row, long count)
 {
     const SheetGone gone(this);
-    EditFollowsRows(row, count);
+    RowsChanged(row, count);
     if (gone)
         return 0;
     const bool isInView = IsRowInView(row);
@@ -100,15 +100,11 @@ int CUGCtrl::DeleteRow(long row)
     return result == 0 && !gone ? ChangeRows(row, -1) : result;
 }
 
-// An edit goes with its cell.
 void CUGCtrl::RowsSorted(long start, const std::vector<int>& order)
 {
     m_places.RowsSorted(start, order);
-    const auto now = std::find(order.begin(), order.end(), m_editing.row - start);
-    if (!m_editing.isOn || m_editing.row < start || now == order.end())
-        return;
-    m_editing.row = start + (now - order.begin());
-    PlaceEditor();
+    if (m_editing.isOn && FollowSort(m_editing.row, start, order))
+        PlaceEditor();
 }
 
 // --- heights ---

@@ -124,35 +124,25 @@ void CUGCtrl::PlaceEditor()
     m_editing.editor->MoveWindow(place);
 }
 
-void CUGCtrl::EditFollowsRows(long row, long count)
+void CUGCtrl::RowsChanged(long row, long count)
 {
     m_places.RowsChanged(row, count);
-    if (!m_editing.isOn || m_editing.row < row || m_editing.row < 0)
-        return;
-    if (count < 0 && m_editing.row < row - count)
+    if (m_editing.isOn && !FollowChange(m_editing.row, row, count))
         EditCancel();
-    else
-        m_editing.row += count;
 }
 
-void CUGCtrl::EditFollowsCols(int col, int count)
+void CUGCtrl::ColsChanged(int col, int count)
 {
     m_places.ColsChanged(col, count);
-    if (!m_editing.isOn || m_editing.col < col || m_editing.col < 0)
-        return;
-    if (count < 0 && m_editing.col < col - count)
+    if (m_editing.isOn && !FollowChange(m_editing.col, col, count))
         EditCancel();
-    else
-        m_editing.col += count;
 }
 
-void CUGCtrl::EditFollowsMove(int col, int to)
+void CUGCtrl::ColMoved(int col, int to)
 {
     m_places.ColMoved(col, to);
-    if (!m_editing.isOn || m_editing.col < std::min(col, to) || m_editing.col > std::max(col, to))
-        return;
-    m_editing.col = m_editing.col == col ? to : m_editing.col + (col < to ? -1 : 1);
-    PlaceEditor();
+    if (m_editing.isOn && FollowMove(m_editing.col, col, to))
+        PlaceEditor();
 }
 
 // --- the end ---

@@ -18,20 +18,25 @@ void SheetPlace::Clear()
     col = -1, row = -1;
 }
 
-// --- all of a grid ---
-namespace {
-// False: it has gone.
-template <class Number> bool Follow(Number& at, Number from, Number count)
+// --- numbers ---
+bool FollowMove(int& at, int col, int to)
 {
-    if (at < from || at < 0)
-        return true;
-    if (count < 0 && at < from - count)
+    if (at < std::min(col, to) || at > std::max(col, to))
         return false;
-    at += count;
+    at = at == col ? to : at + (col < to ? -1 : 1);
     return true;
 }
+
+bool FollowSort(long& at, long start, const std::vector<int>& order)
+{
+    const auto now = std::find(order.begin(), order.end(), at - start);
+    if (at < start || now == order.end())
+        return false;
+    at = start + (now - order.begin());
+    return true;
 }
 
+// --- all of a grid ---
 template <class Change> void SheetPlaces::Each(Change change)
 {
     const std::vector<SheetPlace*> places = m_places;
@@ -43,33 +48,24 @@ template <class Change> void SheetPlaces::Each(Change change)
 
 void SheetPlaces::RowsChanged(long row, long count)
 {
-    Each([&](SheetPlace& place) { return Follow(place.row, row, count); });
+    Each([&](SheetPlace& place) { return FollowChange(place.row, row, count); });
 }
 
 void SheetPlaces::ColsChanged(int col, int count)
 {
-    Each([&](SheetPlace& place) { return Follow(place.col, col, count); });
+    Each([&](SheetPlace& place) { return FollowChange(place.col, col, count); });
 }
 
 void SheetPlaces::ColMoved(int col, int to)
 {
-    Each([&](SheetPlace& place) {
-        if (place.col == col)
-            place.col = to;
-        else if (place.col >= std::min(col, to) && place.col <= std::max(col, to))
-            place.col += col < to ? -1 : 1;
-        return true;
-    });
+    for (SheetPlace* place : m_places)
+        FollowMove(place->col, col, to);
 }
 
 void SheetPlaces::RowsSorted(long start, const std::vector<int>& order)
 {
-    Each([&](SheetPlace& place) {
-        const auto now = std::find(order.begin(), order.end(), place.row - start);
-        if (place.row >= start && now != order.end())
-            place.row = start + (now - order.begin());
-        return true;
-    });
+    for (SheetPlace* place : m_places)
+        FollowSort(place->row, start, order);
 }
 
 // Whoever is told may end the grid.

@@ -31,17 +31,31 @@ private:
     SheetPlaces* m_grid = nullptr;
 };
 
+// How the number of a row or column changes with the others: `count` of them were inserted at `from`, or deleted from
+// there on (below 0), and it may have gone with them: false.
+template <class Number> bool FollowChange(Number& at, Number from, Number count)
+{
+    if (at < from || at < 0)
+        return true;
+    if (count < 0 && at < from - count)
+        return false;
+    at += count;
+    return true;
+}
+// Whether it had a part in a column's move, or in a sort: `order` tells which row each place had before.
+bool FollowMove(int& at, int col, int to);
+bool FollowSort(long& at, long start, const std::vector<int>& order);
+
 // All of a grid.
 class SheetPlaces
 {
 public:
     ~SheetPlaces() { Clear(); }
 
-    // `count` rows or columns were inserted there, or deleted from there on (below 0).
     void RowsChanged(long row, long count);
     void ColsChanged(int col, int count);
     void ColMoved(int col, int to);
-    void RowsSorted(long start, const std::vector<int>& order); // which row each place had before
+    void RowsSorted(long start, const std::vector<int>& order);
     void Clear();
 
 private:
