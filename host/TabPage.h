@@ -9,7 +9,7 @@ class TabPage : public CWnd
 {
 protected:
     // A table in which Tab goes from cell to cell: Ctrl+Tab leaves it.
-    virtual bool UsesTab(HWND) const { return false; }
+    virtual bool UsesTab(HWND) { return false; }
 
     BOOL PreTranslateMessage(MSG* message) override
     {

@@ -2,11 +2,10 @@
 // two columns to write in. A click on a heading sorts; cells can be copied, and dragged to where they may be written;
 // the list can be printed.
 #include "Page.h"
-#include "TabPage.h"
+#include "TablePage.h"
 
 #include "CopyMenu.h"
 
-#include "controls/SwitchEx.h"
 #include "grid/GridCtrl.h"
 #include "text/ClipboardText.h"
 
@@ -333,71 +332,22 @@ BEGIN_MESSAGE_MAP(QuoteTable, CGridCtrl)
     ON_WM_TIMER()
 END_MESSAGE_MAP()
 
-// --- the table, and above it what can be done with it ---
-class QuotePage : public TabPage
+class QuotePage : public TablePage
 {
 public:
-    BOOL Open(CWnd* parent)
+    QuotePage()
+        : TablePage({kHead, kText, kName},
+                    {{"复制", "所选各行，带代码与名称  Ctrl+C", [this] { m_table.OnEditCopy(); }},
+                     {"打印", "整张报价表  Ctrl+P", [this] { m_table.Print(); }}})
     {
-        if (!CWnd::Create(nullptr, "", WS_CHILD | WS_CLIPCHILDREN, CRect(), parent, 1))
-            return FALSE;
-        m_tools = std::make_unique<CSwitchEx>(m_hWnd, this);
-        m_tools->SetStyle(SWITCH_BUTTON_FIT);
-        m_tools->SetFontColorSchema(kHead, kHead, kHead, kHead, kHead, kText, kText, kName, kText, 12, "宋体");
-        m_tools->InsertSwitchLabel(0, "复制", "所选各行，带代码与名称  Ctrl+C", kCopy, 0, 0, TRUE, 1);
-        m_tools->InsertSwitchLabel(1, "打印", "整张报价表  Ctrl+P", kPrint, 0, 0, TRUE, 1);
-        m_tools->SetCurLabel(CSwitchEx::kNoLabel);
-        CWnd& tools = *m_tools;
-        return tools.Create("SwitchEx", "", WS_CHILD | WS_VISIBLE | WS_TABSTOP, CRect(), this, 2) && m_table.Open(this);
     }
+    BOOL Open(CWnd* parent) { return TablePage::Open(parent) && m_table.Open(this); }
 
 private:
-    static constexpr int kToolHeight = 24, kLineHeight = 2; // the line is blue when Tab has reached the table
-    static constexpr UINT kCopy = WM_USER + 1, kPrint = WM_USER + 2;
+    CWnd& Table() override { return m_table; }
 
-    void OnSize(UINT, int width, int height)
-    {
-        if (!m_table.m_hWnd)
-            return;
-        m_tools->MoveWindow(0, 0, width, kToolHeight);
-        m_table.MoveWindow(0, kToolHeight + kLineHeight, width, height - kToolHeight - kLineHeight);
-    }
-    bool UsesTab(HWND control) const override { return control == m_table.m_hWnd; }
-    BOOL OnEraseBkgnd(CDC* dc)
-    {
-        CRect client;
-        GetClientRect(client);
-        dc->FillSolidRect(client, kHead);
-        m_mark.Draw(dc);
-        return TRUE;
-    }
-    void OnSetFocus(CWnd*) { m_table.SetFocus(); }
-    LRESULT OnCopy(WPARAM, LPARAM)
-    {
-        m_tools->SetCurLabel(CSwitchEx::kNoLabel);
-        m_table.OnEditCopy();
-        return 0;
-    }
-    LRESULT OnPrint(WPARAM, LPARAM)
-    {
-        m_tools->SetCurLabel(CSwitchEx::kNoLabel);
-        m_table.Print();
-        return 0;
-    }
-    void PostNcDestroy() override { delete this; }
-    DECLARE_MESSAGE_MAP()
-
-    std::unique_ptr<CSwitchEx> m_tools;
     QuoteTable m_table;
 };
-
-BEGIN_MESSAGE_MAP(QuotePage, CWnd)
-    ON_WM_ERASEBKGND()
-    ON_WM_SIZE()
-    ON_WM_SETFOCUS()
-    ON_MESSAGE(kCopy, OnCopy)
-    ON_MESSAGE(kPrint, OnPrint)
-END_MESSAGE_MAP()
 
 CWnd* create(CWnd* parent)
 {

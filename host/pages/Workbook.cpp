@@ -2,12 +2,11 @@
 // some of them with masks, and what a spreadsheet is expected to do: copy, paste, find, replace, sort by a double click
 // on a heading, move a column by dragging its heading, print.
 #include "Page.h"
-#include "TabPage.h"
+#include "TablePage.h"
 
 #include "afxdisp.h"
 #include "afxdlgs.h"
 
-#include "controls/SwitchEx.h"
 #include "drawing/PrintJob.h"
 #include "sheet/SheetControl.h"
 
@@ -285,82 +284,27 @@ private:
     bool m_isDescending = false;
 };
 
-// --- the workbook, and above it what can be done with it ---
-class WorkbookPage : public TabPage
+class WorkbookPage : public TablePage
 {
 public:
+    WorkbookPage()
+        : TablePage({kHead, kText, kName}, {{"复制", "所选单元格  Ctrl+C", [this] { m_workbook.CopyCells(); }},
+                                            {"粘贴", "从当前单元格起  Ctrl+V", [this] { m_workbook.PasteCells(); }},
+                                            {"查找", "在当前列  Ctrl+F", [this] { m_workbook.FindDialog(); }},
+                                            {"替换", "在当前列  Ctrl+H", [this] { m_workbook.ReplaceDialog(); }},
+                                            {"打印", "当前工作表  Ctrl+P", [this] { m_workbook.PrintSheet(); }}})
+    {
+    }
     BOOL Open(CWnd* parent)
     {
-        if (!CWnd::Create(nullptr, "", WS_CHILD | WS_CLIPCHILDREN, CRect(), parent, 1))
-            return FALSE;
-        m_tools = std::make_unique<CSwitchEx>(m_hWnd, this);
-        m_tools->SetStyle(SWITCH_BUTTON_FIT);
-        m_tools->SetFontColorSchema(kHead, kHead, kHead, kHead, kHead, kText, kText, kName, kText, 12, "宋体");
-        for (int i = 0; i < static_cast<int>(std::size(kTools)); ++i)
-            m_tools->InsertSwitchLabel(i, kTools[i].title, kTools[i].tip, kFirstTool + i, 0, 0, TRUE, 1);
-        m_tools->SetCurLabel(CSwitchEx::kNoLabel);
-        CWnd& tools = *m_tools;
-        return tools.Create("SwitchEx", "", WS_CHILD | WS_VISIBLE | WS_TABSTOP, CRect(), this, 2)
-               && m_workbook.CreateGrid(WS_CHILD | WS_VISIBLE | WS_TABSTOP, CRect(), this, 3);
+        return TablePage::Open(parent) && m_workbook.CreateGrid(WS_CHILD | WS_VISIBLE | WS_TABSTOP, CRect(), this, 3);
     }
 
 private:
-    static constexpr int kToolHeight = 24, kLineHeight = 2; // the line is blue when Tab has reached the table
-    static constexpr UINT kFirstTool = WM_USER + 1;
-    struct Tool
-    {
-        const char *title, *tip;
-        void (*run)(Workbook&);
-    };
-    static constexpr Tool kTools[] = {
-        {"复制", "所选单元格  Ctrl+C", [](Workbook& w) { w.CopyCells(); }},
-        {"粘贴", "从当前单元格起  Ctrl+V", [](Workbook& w) { w.PasteCells(); }},
-        {"查找", "在当前列  Ctrl+F", [](Workbook& w) { w.FindDialog(); }},
-        {"替换", "在当前列  Ctrl+H", [](Workbook& w) { w.ReplaceDialog(); }},
-        {"打印", "当前工作表  Ctrl+P", [](Workbook& w) { w.PrintSheet(); }},
-    };
+    CWnd& Table() override { return m_workbook; }
 
-    void OnSize(UINT, int width, int height)
-    {
-        if (!m_workbook.m_hWnd)
-            return;
-        m_tools->MoveWindow(0, 0, width, kToolHeight);
-        m_workbook.MoveWindow(0, kToolHeight + kLineHeight, width, height - kToolHeight - kLineHeight);
-    }
-    bool UsesTab(HWND control) const override { return control == m_workbook.m_hWnd; }
-    BOOL OnEraseBkgnd(CDC* dc)
-    {
-        CRect client;
-        GetClientRect(client);
-        dc->FillSolidRect(client, kHead);
-        m_mark.Draw(dc);
-        return TRUE;
-    }
-    void OnSetFocus(CWnd*) { m_workbook.SetFocus(); }
-    LRESULT OnTool(WPARAM, LPARAM)
-    {
-        const UINT tool = GetCurrentMessage()->message - kFirstTool;
-        m_tools->SetCurLabel(CSwitchEx::kNoLabel);
-        kTools[tool].run(m_workbook);
-        return 0;
-    }
-    void PostNcDestroy() override { delete this; }
-    DECLARE_MESSAGE_MAP()
-
-    std::unique_ptr<CSwitchEx> m_tools;
     Workbook m_workbook;
 };
-
-BEGIN_MESSAGE_MAP(WorkbookPage, CWnd)
-    ON_WM_ERASEBKGND()
-    ON_WM_SIZE()
-    ON_WM_SETFOCUS()
-    ON_MESSAGE(kFirstTool, OnTool)
-    ON_MESSAGE(kFirstTool + 1, OnTool)
-    ON_MESSAGE(kFirstTool + 2, OnTool)
-    ON_MESSAGE(kFirstTool + 3, OnTool)
-    ON_MESSAGE(kFirstTool + 4, OnTool)
-END_MESSAGE_MAP()
 
 CWnd* create(CWnd* parent)
 {
