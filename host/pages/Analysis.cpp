@@ -1,6 +1,7 @@
 // A chart that a person works with, made and fed through the container: the tools above it pan, mark values, change the
 // style, hide series and draw on it. Its picture goes to the clipboard, into a file, or to the printer; with the
 // figures below it, into a workbook.
+#include "Colours.h"
 #include "Page.h"
 
 #include "chart/ChartCtrl.h"
@@ -14,9 +15,8 @@
 
 namespace {
 
-constexpr COLORREF kWhite = RGB(255, 255, 255), kInk = RGB(38, 44, 56), kQuiet = RGB(116, 124, 140),
-                   kLine = RGB(214, 220, 230), kHead = RGB(226, 231, 240), kBlue = RGB(31, 86, 160),
-                   kRed = RGB(208, 52, 52), kAmber = RGB(226, 148, 20), kGreen = RGB(28, 150, 90);
+constexpr COLORREF kLine = RGB(214, 220, 230), kRed = RGB(208, 52, 52), kAmber = RGB(226, 148, 20),
+                   kGreen = RGB(28, 150, 90);
 constexpr int kBar = 40, kDays = 240, kButtons = 15, kQuarters = 4, kRow = 22, kHeads = 2;
 constexpr double kFirstDay = 45293; // 2024-01-02
 
@@ -305,7 +305,7 @@ protected:
         CPaintDC dc(this);
         CRect client;
         GetClientRect(client);
-        dc.FillSolidRect(client, RGB(243, 245, 249));
+        dc.FillSolidRect(client, kPaper);
         WriteDay(dc);
     }
     BOOL OnEraseBkgnd(CDC*) { return TRUE; }

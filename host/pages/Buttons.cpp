@@ -1,5 +1,6 @@
 // Buttons of every kind in their states, and tool bars with pictures in true colour. What they tell the page appears at
 // the bottom.
+#include "Colours.h"
 #include "Page.h"
 
 #include "RegisteredMessages.h"
@@ -15,8 +16,7 @@
 namespace {
 
 constexpr COLORREF kPaper = RGB(240, 243, 248), kCard = RGB(255, 255, 255), kLine = RGB(214, 220, 230),
-                   kInk = RGB(38, 44, 56), kQuiet = RGB(116, 124, 140), kBlue = RGB(31, 86, 160),
-                   kRise = RGB(208, 36, 36), kFall = RGB(20, 140, 70), kSky = RGB(216, 231, 250);
+                   kSky = RGB(216, 231, 250);
 
 // Numbers in resources/resources.list.
 constexpr UINT kTools = 100, kHotTools = 101, kDisabledTools = 102, kOrders = 120;

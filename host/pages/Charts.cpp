@@ -1,5 +1,6 @@
 // Charts that live: the day's curve and its volumes, candles with their averages, a long history on four axes, stacked
 // bars and boxes. A second here is a minute of trading.
+#include "Colours.h"
 #include "Page.h"
 #include "TabPage.h"
 
@@ -22,9 +23,7 @@
 
 namespace {
 
-constexpr COLORREF kPaper = RGB(243, 245, 249), kWhite = RGB(255, 255, 255), kQuiet = RGB(116, 124, 140),
-                   kLine = RGB(196, 203, 216), kBlue = RGB(31, 86, 160), kRise = RGB(208, 36, 36),
-                   kFall = RGB(20, 140, 70), kAmber = RGB(226, 148, 20);
+constexpr COLORREF kLine = RGB(196, 203, 216), kAmber = RGB(226, 148, 20);
 constexpr int kMinutes = 240, kTicksAMinute = 4;
 constexpr double kClose = 1685;
 

@@ -1,5 +1,6 @@
 // A company's annual report on one page that scrolls: figures, a chart, the comment and the research behind it, one
 // below the other. Its tables go into one workbook.
+#include "Colours.h"
 #include "Page.h"
 
 #include "chart/ChartBarCtrl.h"
@@ -11,9 +12,7 @@
 
 namespace {
 
-constexpr COLORREF kPaper = RGB(243, 245, 249), kWhite = RGB(255, 255, 255), kInk = RGB(38, 44, 56),
-                   kHead = RGB(226, 231, 240), kLine = RGB(221, 226, 235), kBlue = RGB(31, 86, 160),
-                   kOdd = RGB(248, 250, 253), kSelected = RGB(209, 225, 247);
+constexpr COLORREF kOdd = RGB(248, 250, 253), kSelected = RGB(209, 225, 247);
 
 struct Year
 {

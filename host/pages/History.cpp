@@ -1,4 +1,5 @@
 // Past orders, a page at a time: days with orders stand in bold, and two pagers turn the same pages.
+#include "Colours.h"
 #include "ContainerPage.h"
 #include "Page.h"
 
@@ -6,9 +7,6 @@ namespace {
 
 constexpr int kRows = 26, kPages = 57, kSide = 250, kTop = 12, kRowHeight = 22,
               kListHeight = (kRows + 1) * kRowHeight + 2;
-constexpr COLORREF kPaper = RGB(243, 245, 249), kWhite = RGB(255, 255, 255), kInk = RGB(38, 44, 56),
-                   kQuiet = RGB(116, 124, 140), kHead = RGB(226, 231, 240), kBlue = RGB(31, 86, 160),
-                   kRise = RGB(208, 36, 36), kFall = RGB(20, 140, 70);
 enum Column { Date, Number, Code, Name, Side, Price, Count, State, Columns };
 constexpr struct
 {

@@ -1,6 +1,7 @@
 // A page as hosts build them: everything through the container, by ids. Titles with navigation, label bars that switch
 // what a grid shows, live values that stay sorted, links, a check-box list, a plug-in window, a menu, a splitter
 // between two sections, and an extended grid (Positions.h).
+#include "Colours.h"
 #include "Page.h"
 #include "Positions.h"
 
@@ -13,10 +14,7 @@
 
 namespace {
 
-constexpr COLORREF kPaper = RGB(243, 245, 249), kWhite = RGB(255, 255, 255), kInk = RGB(38, 44, 56),
-                   kQuiet = RGB(116, 124, 140), kHead = RGB(226, 231, 240), kLine = RGB(221, 226, 235),
-                   kBlue = RGB(31, 86, 160), kRise = RGB(208, 36, 36), kFall = RGB(20, 140, 70),
-                   kTitleEnd = RGB(222, 231, 245);
+constexpr COLORREF kTitleEnd = RGB(222, 231, 245);
 
 struct Security
 {

@@ -1,5 +1,6 @@
 // Pop-up menus on a watch list: a right click on a security, or the menu key, opens what can be done with it, in the
 // look that is chosen above. The mark at the left has a menu of its own, whose colours the page draws.
+#include "Colours.h"
 #include "Page.h"
 #include "TabPage.h"
 
@@ -9,10 +10,7 @@
 
 namespace {
 
-constexpr COLORREF kPaper = RGB(243, 245, 249), kWhite = RGB(255, 255, 255), kOdd = RGB(249, 250, 253),
-                   kInk = RGB(38, 44, 56), kQuiet = RGB(116, 124, 140), kHead = RGB(226, 231, 240),
-                   kLine = RGB(221, 226, 235), kBlue = RGB(31, 86, 160), kRise = RGB(208, 36, 36),
-                   kFall = RGB(20, 140, 70), kSelected = RGB(216, 231, 250);
+constexpr COLORREF kOdd = RGB(249, 250, 253), kSelected = RGB(216, 231, 250);
 
 struct Mark
 {

@@ -1,4 +1,5 @@
 // An order form, made and read through the container. F8 or the last button opens a quick order in a dialog.
+#include "Colours.h"
 #include "ContainerPage.h"
 #include "Page.h"
 #include "controls/TextProgressCtrl.h"
@@ -85,12 +86,11 @@ class OrderForm : public ContainerPage
 
     void Build() override
     {
-        m_page->SetBkClr(RGB(243, 245, 249));
+        m_page->SetBkClr(kPaper);
         constexpr int kRight = kFields + kWidth + kLeft;
-        m_page->AddBkRegion(CRect(12, 12, kRight, kTop + 9 * kRow + 4), RGB(255, 255, 255), RGB(255, 255, 255), 0);
-        m_page->AddLine(CPoint(12, 12), CPoint(kRight, 12), RGB(31, 86, 160), 2, PS_SOLID);
-        m_page->AddBkText("委托下单", CRect(kLeft, 20, kRight - 12, 46), "宋体", -16, RGB(31, 86, 160), true, false,
-                          false, 0);
+        m_page->AddBkRegion(CRect(12, 12, kRight, kTop + 9 * kRow + 4), kWhite, kWhite, 0);
+        m_page->AddLine(CPoint(12, 12), CPoint(kRight, 12), kBlue, 2, PS_SOLID);
+        m_page->AddBkText("委托下单", CRect(kLeft, 20, kRight - 12, 46), "宋体", -16, kBlue, true, false, false, 0);
 
         m_page->Combo_AddWnd(kFields, Row("方式"), kWidth, 16, m_kind, true);
         for (const char* kind : {"限价委托", "市价委托", "止损委托"})
@@ -121,8 +121,7 @@ class OrderForm : public ContainerPage
     int Row(const char* label)
     {
         const int y = kTop + kRow * m_rows++;
-        m_page->AddBkText(label, CRect(kLeft, y, kFields - 8, y + 22), "宋体", -12, RGB(38, 44, 56), false, false,
-                          false, 0);
+        m_page->AddBkText(label, CRect(kLeft, y, kFields - 8, y + 22), "宋体", -12, kInk, false, false, false, 0);
         return y;
     }
     void Say(const std::string& what)
@@ -131,7 +130,7 @@ class OrderForm : public ContainerPage
             m_page->DeleteBkText(m_said);
         m_said =
             m_page->AddBkText(what, CRect(kLeft, kTop + kRow * m_rows + 6, kFields + kWidth, kTop + kRow * m_rows + 26),
-                              "宋体", -12, RGB(31, 86, 160), false, false, false, 0);
+                              "宋体", -12, kBlue, false, false, false, 0);
         m_page->InvalidateWnd(false);
     }
 

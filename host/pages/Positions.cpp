@@ -1,12 +1,12 @@
 #include "Positions.h"
 
+#include "Colours.h"
+
 #include <cstdarg>
 
 namespace {
 
-constexpr COLORREF kWhite = RGB(255, 255, 255), kInk = RGB(38, 44, 56), kHead = RGB(226, 231, 240),
-                   kLine = RGB(221, 226, 235), kBlue = RGB(31, 86, 160), kRise = RGB(208, 36, 36),
-                   kFall = RGB(20, 140, 70), kChosen = RGB(209, 225, 247);
+constexpr COLORREF kChosen = RGB(209, 225, 247);
 
 // The container's numbers.
 enum { Left, Right, Centre };

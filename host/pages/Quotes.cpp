@@ -1,5 +1,6 @@
 // The screen that a trader watches all day: five thousand securities, live. The grid writes, colours and lights up the
 // values; the page keeps them, and their order. Beside it the order book of the chosen one, and where the money goes.
+#include "Colours.h"
 #include "Page.h"
 
 #include "grid/GridCtrl.h"
@@ -17,9 +18,7 @@ constexpr int kSecurities = 5000, kValuesATick = 60, kSide = 260, kScrollBar = 1
 constexpr COLORREF kLine = RGB(44, 48, 58), kHead = RGB(30, 33, 42), kSilver = RGB(208, 212, 220),
                    kQuiet = RGB(140, 146, 160), kRise = RGB(255, 66, 66), kFall = RGB(40, 200, 96),
                    kLevel = RGB(208, 212, 220), kName = RGB(250, 206, 92), kChosen = RGB(70, 110, 190);
-// The side is light, as the order book's own paper is.
-constexpr COLORREF kPaper = RGB(243, 245, 249), kWhite = RGB(255, 255, 255), kInk = RGB(38, 44, 56),
-                   kBlue = RGB(31, 86, 160), kTrack = RGB(238, 241, 247);
+constexpr COLORREF kTrack = RGB(238, 241, 247); // at the side, which is light as the order book's own paper is
 
 struct Security
 {

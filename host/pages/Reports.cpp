@@ -1,6 +1,7 @@
 // Financial reports: a tree of sectors chooses the companies, and a report list shows their figures under grouped
 // heads. The figures change their unit, stand in rows or in columns, are summed up, sorted by a click on a head, and
 // compared with the year before; a head is dragged to another place with the right button.
+#include "Colours.h"
 #include "Page.h"
 #include "TabPage.h"
 
@@ -14,10 +15,7 @@
 
 namespace {
 
-constexpr COLORREF kPaper = RGB(243, 245, 249), kWhite = RGB(255, 255, 255), kInk = RGB(38, 44, 56),
-                   kQuiet = RGB(116, 124, 140), kHead = RGB(226, 231, 240), kLine = RGB(221, 226, 235),
-                   kBlue = RGB(31, 86, 160), kSelected = RGB(209, 225, 247), kTitleEnd = RGB(222, 231, 245),
-                   kOdd = RGB(248, 250, 253);
+constexpr COLORREF kSelected = RGB(209, 225, 247), kTitleEnd = RGB(222, 231, 245), kOdd = RGB(248, 250, 253);
 
 struct Company
 {

@@ -1,5 +1,6 @@
 // Research: the morning's report as a web page. Its links are commands that show a security's chart at the side, above
 // the market's pulse, an animated picture.
+#include "Colours.h"
 #include "ContainerPage.h"
 #include "Page.h"
 #include "controls/pictures/PictureEx.h"
@@ -7,8 +8,7 @@
 
 namespace {
 
-constexpr COLORREF kPaper = RGB(243, 245, 249), kWhite = RGB(255, 255, 255), kBlue = RGB(31, 86, 160),
-                   kTitleEnd = RGB(104, 152, 214);
+constexpr COLORREF kTitleEnd = RGB(104, 152, 214);
 constexpr int kMargin = 12, kSide = 360, kTitle = 24, kChart = 240, kPulse = 110;
 
 class Research : public ContainerPage
