@@ -193,7 +193,7 @@ private:
     }
     void Choose(int row)
     {
-        SetFocusCell(row, 0);
+        SetFocusCell(row, std::max(0, GetFocusCell().col));
         SetSelectedRange(row, 0, row, GetColumnCount() - 1);
     }
 
@@ -243,6 +243,13 @@ public:
     Trades() : Table({{"时间", 70, DT_CENTER}, {"价格", 72, DT_RIGHT}, {"手数", 56, DT_RIGHT}, {"", 24, DT_LEFT}}) {}
     void Show(const Exchange&, const Stock& chosen) override
     {
+        if (std::exchange(m_stock, &chosen) != &chosen) {
+            ResetSelectedRange();
+            SendMessage(WM_VSCROLL, SB_TOP);
+        } else {
+            KeepPlace(CountNew(chosen));
+        }
+        m_volume = chosen.volume;
         Rows(chosen.trades.size());
         int row = 0;
         for (const Trade& trade : chosen.trades) {
@@ -252,6 +259,35 @@ public:
             Put(row, 3, trade.bought ? "买" : "卖", trade.bought ? kDeskUp : kDeskDown);
         }
     }
+
+private:
+    int CountNew(const Stock& chosen) const
+    {
+        int count = 0;
+        for (int volume = chosen.volume - m_volume; volume > 0 && count < static_cast<int>(chosen.trades.size());)
+            volume -= chosen.trades[count++].volume;
+        return count;
+    }
+    // New trades push the others down: what is selected moves along, and what the person scrolled to stays in sight.
+    void KeepPlace(int count)
+    {
+        const CCellRange selected = GetSelectedCellRange();
+        const int first = selected.GetMinRow() + count,
+                  last = std::min(selected.GetMaxRow() + count, GetRowCount() - 1);
+        if (count && selected.IsValid()) {
+            const int col = std::max(0, GetFocusCell().col);
+            ResetSelectedRange();
+            if (first <= last) {
+                SetFocusCell(first, col);
+                SetSelectedRange(first, 0, last, GetColumnCount() - 1);
+            }
+        }
+        for (; count && GetTopleftNonFixedCell().row > 1; --count)
+            SendMessage(WM_VSCROLL, SB_LINEDOWN);
+    }
+
+    const Stock* m_stock = nullptr;
+    int m_volume = 0; // up to the newest trade in the list
 };
 
 class News : public Table

@@ -122,7 +122,8 @@ private:
         const bool buys = row * 5 % 3 != 0;
         CString text;
         Put<CGridCellCheck>(row, Send, "").SetCheck(row % 4 == 1 || row % 7 == 3);
-        Put<CGridCell>(row, Security, names[row * 3 % std::size(names)]);
+        const CString security = names[row * 3 % std::size(names)];
+        Put<CGridCell>(row, Security, security);
         PutList(row, Side, {"买入", "卖出"}, buys ? 0 : 1, buys ? kBuy : kSell);
         PutList(row, Kind, {"限价", "市价", "限价止损", "集合竞价"}, row * 7 % 4);
         text.Format("%.2f", 6 + row * 37 % 211 * 0.13);
@@ -131,8 +132,7 @@ private:
         Put<CGridCellNumeric>(row, Amount, text);
         Put<CGridCellDateTime>(row, Until, "").Init(DTS_SHORTDATEFORMAT);
         Put<CGridCellDateTime>(row, At, "").Init(DTS_TIMEFORMAT);
-        text.Format("公告 www.sse.com.cn/%d", 600000 + row * 3);
-        Put<CGridURLCell>(row, Notice, text);
+        Put<CGridURLCell>(row, Notice, "公告 www.sse.com.cn/" + security.Left(6));
         Put<CGridCell>(
             row, Remark,
             row % 3 == 1

@@ -287,7 +287,7 @@ private:
         Cell(m_ticks, row, Change, colour, Figure("%+.2f", price - security.close), Right);
         Cell(m_ticks, row, Percent, colour, Figure("%+.2f", (price / security.close - 1) * 100), Right);
         Cell(m_ticks, row, Volume, kInk, Figure("%.0f", 1 + row * 131 % 900), Right);
-        Cell(m_ticks, row, News, kQuiet, row % 2 ? "主动买入" : "主动卖出", Centre);
+        Cell(m_ticks, row, News, row % 2 ? kRise : kFall, row % 2 ? "主动买入" : "主动卖出", Centre);
     }
 
     void Choose(int security)

@@ -159,7 +159,8 @@ private:
     // Figures from the row alone, so the first picture is always the same.
     void List(const Plan& sheet, long row)
     {
-        const double cost = 4 + row * 37 % 911 * 0.073, price = cost * (1 + (row * 53 % 41 - 20) * 0.004);
+        const auto cents = [](double value) { return std::round(value * 100) / 100; }; // what is shown is what counts
+        const double cost = cents(4 + row * 37 % 911 * 0.073), price = cents(cost * (1 + (row * 53 % 41 - 20) * 0.004));
         const long count = 100 * (1 + row * 7919 % 90);
         CString number;
         number.Format("%ld", row + 1);
@@ -193,7 +194,7 @@ private:
     void PutChange(int col, long row, double value)
     {
         PutNumber(col, row, value, 2);
-        QuickSetTextColor(col, row, value < 0 ? kDown : kUp);
+        QuickSetTextColor(col, row, value > 0.004 ? kUp : value < -0.004 ? kDown : kText);
     }
     template <class... Values> void Put(int col, long row, const char* format, Values... values)
     {
