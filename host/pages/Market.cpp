@@ -137,6 +137,7 @@ private:
 
         Title(m_ticksTitle, 420, kWhole, "成交明细");
         Grid(m_ticks, 448, kWhole, 518, 200);
+        m_page->Grid_SetItemText(m_ticks, 0, Volume, "手数");
         m_page->Grid_SetItemText(m_ticks, 0, News, "方向");
         m_page->Grid_SetSortedGoHead(m_ticks, true);
         for (int row = 1; row < 200; ++row)

@@ -114,7 +114,7 @@ std::string CChartAxis::TickText(double tick) const { return m_customTicks ? Cus
 // give way one by one.
 std::vector<bool> CChartAxis::FindTexts(CDC* dc) const
 {
-    constexpr int kGap = 3;
+    constexpr int kGap = 6;
     struct Text
     {
         double tick;
