@@ -36,8 +36,16 @@ class Orders : public CGridCtrl
         const double value = strspn(text, "0123456789.") == strlen(text) ? strtod(text, &end) : 0;
         const bool isFigure = value > 0 && !*end, isPrice = std::abs(value * 100 - std::round(value * 100)) < 1e-6,
                    isLots = std::fmod(value, 100) == 0;
-        return (col != Price || (isFigure && isPrice)) && (col != Amount || (isFigure && isLots))
-               && CGridCtrl::ValidateEdit(row, col, text);
+        const bool isGood = (col != Price || (isFigure && isPrice)) && (col != Amount || (isFigure && isLots));
+        if (!isGood)
+            MessageBeep(MB_ICONWARNING);
+        return isGood && CGridCtrl::ValidateEdit(row, col, text);
+    }
+    void OnEndEditCell(int row, int col, CString text) override
+    {
+        if (col == Price && atof(text) > 0)
+            text.Format("%.2f", atof(text)); // "25.3" stands below "30.05"
+        CGridCtrl::OnEndEditCell(row, col, text);
     }
 };
 
