@@ -10,6 +10,7 @@
 #include "controls/SwitchEx.h"
 #include "drawing/PrintJob.h"
 #include "sheet/SheetControl.h"
+#include "sheet/cells/SortArrowType.h"
 
 namespace {
 
@@ -78,6 +79,7 @@ public:
 private:
     void OnSetup() override
     {
+        m_arrowType = AddCellType(&m_arrow);
         SetNumberSheets(std::size(kSheets));
         for (int i = 0; i < GetNumberSheets(); ++i)
             AddTab(kSheets[i].title, i);
@@ -268,13 +270,29 @@ private:
             MessageBeep(MB_ICONWARNING);
         return isGood;
     }
+    void OnSetCell(int col, long row, CUGCell* cell) override
+    {
+        char* end = nullptr;
+        const double price = strtod(cell->GetText(), &end);
+        if (row < 0 || price <= 0 || *end || kSheets[GetSheetNumber()].columns[GetColTranslation(col)].look != Price)
+            return;
+        CString text;
+        text.Format("%.2f", price);
+        cell->SetText(text);
+    }
     void OnTH_DClicked(int col, long row, RECT*, POINT*, int) override
     {
         if (row != -1 || col < 0)
             return;
-        m_isDescending = col == m_sorted && !m_isDescending;
-        m_sorted = col;
-        SortBy(col, m_isDescending ? 2 : 0);
+        CUGCell heading;
+        GetCell(col, -1, &heading);
+        const bool wasAscending =
+            heading.GetCellType() == m_arrowType && heading.GetCellTypeEx() & CUGSortArrowType::kPointsUp;
+        for (int other = 0; other < GetNumberCols(); ++other)
+            QuickSetCellType(other, -1, 0);
+        QuickSetCellType(col, -1, m_arrowType);
+        QuickSetCellTypeEx(col, -1, wasAscending ? 0 : CUGSortArrowType::kPointsUp);
+        SortBy(col, wasAscending ? 2 : 0);
         RedrawAll();
     }
     void OnColSwapped(int, int) override { ShareTitles(kSheets[GetSheetNumber()]); }
@@ -282,8 +300,8 @@ private:
 
     CPen m_line {PS_SOLID, 1, kLine};
     CPrintDialog* m_dialog = nullptr;
-    int m_sorted = -1;
-    bool m_isDescending = false;
+    CUGSortArrowType m_arrow;
+    long m_arrowType = 0;
 };
 
 // --- the workbook, and above it what can be done with it ---
