@@ -82,7 +82,7 @@ private:
         m_arrowType = AddCellType(&m_arrow);
         SetNumberSheets(std::size(kSheets));
         for (int i = 0; i < GetNumberSheets(); ++i)
-            AddTab(kSheets[i].title, i);
+            AddTab(CString(" ") + kSheets[i].title + " ", i); // apart from the slanting edges
         SetTabWidth(220);
     }
 
@@ -272,13 +272,14 @@ private:
     }
     void OnSetCell(int col, long row, CUGCell* cell) override
     {
+        if (col < 0 || row < 0 || kSheets[GetSheetNumber()].columns[GetColTranslation(col)].look != Price)
+            return;
         char* end = nullptr;
         const double price = strtod(cell->GetText(), &end);
-        if (row < 0 || price <= 0 || *end || kSheets[GetSheetNumber()].columns[GetColTranslation(col)].look != Price)
-            return;
         CString text;
         text.Format("%.2f", price);
-        cell->SetText(text);
+        if (price > 0 && !*end)
+            cell->SetText(text);
     }
     void OnTH_DClicked(int col, long row, RECT*, POINT*, int) override
     {
