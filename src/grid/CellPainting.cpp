@@ -248,8 +248,8 @@ CRect CellPainter::LineArea()
     }
     const int gap = (strchr(m_text, '&') ? 10 : 0) + 4 * m_margin;
     constexpr int kLongFigure = 48;
-    const int needed =
-        std::max<int>(m_cell.TextWidth(m_text, m_dc), m_cell.DrawingFormat() & DT_RIGHT ? kLongFigure : 0);
+    const bool isRight = (m_cell.DrawingFormat() & (DT_CENTER | DT_RIGHT)) == DT_RIGHT;
+    const int needed = std::max<int>(m_cell.TextWidth(m_text, m_dc), isRight ? kLongFigure : 0);
     area.right = std::max(area.right - gap, std::min<int>(area.right, area.left + needed));
     return area;
 }
