@@ -95,10 +95,15 @@ private:
     void OnSize(UINT type, int width, int height)
     {
         CGridCtrl::OnSize(type, width, height);
-        if (GetColumnCount()) {
-            FitColumns(width);
-            ExpandLastColumn();
+        if (!GetColumnCount() || std::exchange(m_isFitting, true))
+            return;
+        for (int pass = 0; pass < 2; ++pass) { // narrower columns may end a scroll bar, which leaves more room
+            CRect client;
+            GetClientRect(client);
+            FitColumns(client.Width());
         }
+        m_isFitting = false;
+        ExpandLastColumn();
     }
     // Columns give way together before one is cut off. What the person has dragged stays as it is.
     void FitColumns(int room)
@@ -127,6 +132,7 @@ private:
 
     const std::vector<Column> m_columns;
     std::vector<int> m_given; // the columns' widths when they were last fitted
+    bool m_isFitting = false;
     CBitmap m_scrollBars;
 };
 
