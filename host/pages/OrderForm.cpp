@@ -71,6 +71,7 @@ private:
         if (m_count.GetPos() < kLot || m_count.GetPos() % kLot) {
             MessageBox("数量须为 100 股的整数倍。", "快速下单", MB_OK | MB_ICONEXCLAMATION);
             m_count.SetFocus();
+            ::SendMessage(::GetFocus(), EM_SETSEL, 0, -1); // what is typed next replaces it
             return;
         }
         said.Format("快速下单: %s %d 股", static_cast<LPCSTR>(m_sector.GetCurrentTreePath()), m_count.GetPos());
