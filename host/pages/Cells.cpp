@@ -30,20 +30,23 @@ constexpr int kOrders = 60, kRowHeight = 22;
 // What is typed must be an order that an exchange takes: a price in cents, and whole lots of a hundred.
 class Orders : public CGridCtrl
 {
-    BOOL ValidateEdit(int row, int col, LPCSTR text) override
+    static bool IsGood(int col, LPCSTR text)
     {
         char* end = nullptr;
         const double value = strspn(text, "0123456789.") == strlen(text) ? strtod(text, &end) : 0;
         const bool isFigure = value > 0 && !*end, isPrice = std::abs(value * 100 - std::round(value * 100)) < 1e-6,
                    isLots = std::fmod(value, 100) == 0;
-        const bool isGood = (col != Price || (isFigure && isPrice)) && (col != Amount || (isFigure && isLots));
-        if (!isGood)
+        return (col != Price || (isFigure && isPrice)) && (col != Amount || (isFigure && isLots));
+    }
+    BOOL ValidateEdit(int row, int col, LPCSTR text) override
+    {
+        if (!IsGood(col, text))
             MessageBeep(MB_ICONWARNING);
-        return isGood && CGridCtrl::ValidateEdit(row, col, text);
+        return IsGood(col, text) && CGridCtrl::ValidateEdit(row, col, text);
     }
     void OnEndEditCell(int row, int col, CString text) override
     {
-        if (col == Price && atof(text) > 0)
+        if (col == Price && IsGood(col, text))
             text.Format("%.2f", atof(text)); // "25.3" stands below "30.05"
         CGridCtrl::OnEndEditCell(row, col, text);
     }

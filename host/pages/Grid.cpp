@@ -218,6 +218,13 @@ private:
         return (col != Alarm || isPrice) && CGridCtrl::ValidateEdit(row, col, text);
     }
 
+    void OnEndEditCell(int row, int col, CString text) override
+    {
+        if (col == Alarm && !text.IsEmpty() && ValidateEdit(row, col, text))
+            text.Format("%.2f", atof(text));
+        CGridCtrl::OnEndEditCell(row, col, text);
+    }
+
     // The first click on a heading brings the highest to the top, or the first name; the next one turns that round. The
     // list stays sorted while prices move.
     void OnFixedRowClick(CCellID& heading) override
@@ -252,10 +259,10 @@ private:
         SetFocusCell(row, chosen.GetMinCol()); // the security stays chosen, wherever it goes
         SetSelectedRange(row, chosen.GetMinCol(), row, chosen.GetMaxCol());
     }
-    // No row leaves from under a finger, an editor or a selection.
+    // No row leaves from under a finger or a selection, nor while the trader writes beside it.
     bool MaySortAgain() const
     {
-        return IsSortedByLiveValues() && GetKeyState(VK_LBUTTON) >= 0 && !IsChild(GetFocus())
+        return IsSortedByLiveValues() && GetKeyState(VK_LBUTTON) >= 0 && GetFocusCell().col < Alarm
                && GetSelectedCellRange().GetRowSpan() <= 1;
     }
 
