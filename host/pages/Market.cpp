@@ -8,6 +8,7 @@
 #include "container/Container.h"
 #include "container/QuietListener.h"
 
+#include <numeric>
 #include <random>
 #include <shellapi.h>
 
@@ -359,6 +360,12 @@ private:
         m_page->CheckBoxList_SelectItem(m_columns, col - Price, show);
         m_page->Grid_SetColumnWidth(m_quotes, col, show ? kWidths[col] : 0);
         m_widths = Widths();
+        if (m_widths[News]) { // which takes the room that others leave
+            const int others = std::accumulate(m_widths.begin(), m_widths.end(), -m_widths[News]);
+            const int all = std::accumulate(std::begin(kWidths), std::end(kWidths), 0);
+            m_page->Grid_SetColumnWidth(m_quotes, News, std::max(kWidths[News], all - others));
+            m_widths = Widths();
+        }
     }
 
     // --- what the container tells ---
