@@ -99,12 +99,16 @@ void PageList::OnPaint()
     }
 }
 
+// The keys go on to the page that was clicked: F8 orders at once, and arrows scroll.
 void PageList::OnLButtonDown(UINT, CPoint point)
 {
     SetFocus();
     for (size_t i = 0; i < Page::All().size(); ++i)
-        if (ItemRect(i).PtInRect(point))
-            return Choose(i);
+        if (ItemRect(i).PtInRect(point)) {
+            Choose(i);
+            GetParent()->SetFocus(); // which hands it to the page
+            return;
+        }
 }
 
 void PageList::OnKeyDown(UINT key, UINT, UINT)
@@ -118,7 +122,7 @@ void PageList::OnKeyDown(UINT key, UINT, UINT)
     else if (key == VK_END)
         Choose(Page::All().size() - 1);
     else if (key == VK_TAB || key == VK_RETURN)
-        GetParent()->SetFocus(); // which hands it to the page
+        GetParent()->SetFocus();
     else
         Default();
 }

@@ -54,11 +54,12 @@ Exchange::Exchange()
         stock.price = std::round(stock.price * 100) / 100;
         m_stocks.push_back(std::move(stock));
     }
-    for (int round = 0; round < 60; ++round, m_second += 3)
-        for (Stock& stock : m_stocks) {
-            TradeOne(stock);
-            stock.volumes.back() %= 3000;
-        }
+    for (int second = 0; second < 180; ++second) {
+        PassSecond();
+        if (second % 3 == 0)
+            for (Stock& stock : m_stocks)
+                TradeOne(stock);
+    }
 }
 
 // Told backwards from the last close.
@@ -97,13 +98,18 @@ void Exchange::TradeOne(Stock& stock)
         stock.trades.pop_back();
 }
 
-void Exchange::Trade()
+void Exchange::PassSecond()
 {
     if (++m_second % 60 == 0 && m_stocks.front().minutes.size() < kMinutes)
         for (Stock& stock : m_stocks) {
             stock.minutes.push_back(stock.price);
             stock.volumes.push_back(0);
         }
+}
+
+void Exchange::Trade()
+{
+    PassSecond();
     for (int i = 0; i < 3; ++i)
         TradeOne(m_stocks[m_random() % m_stocks.size()]);
     TradeOne(m_stocks[m_random() % 4]);

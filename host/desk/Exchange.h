@@ -47,10 +47,11 @@ public:
 
 private:
     static std::vector<Day> DaysBefore(double close, int seed);
+    void PassSecond(); // a minute begins with the last price
     void TradeOne(Stock&);
     std::vector<Stock> m_stocks;
     std::mt19937 m_random {7};
-    int m_second = 14 * 3600 + 12 * 60;
+    int m_second = 14 * 3600 + 12 * 60 - 1;
 };
 
 CString TimeOf(int second);

@@ -1,4 +1,5 @@
 // The day's prices as a line, the last months as candles, the order book, and a sheet for notes.
+#include "desk/CandleChart.h"
 #include "desk/CrossHair.h"
 #include "desk/Windows.h"
 
@@ -146,7 +147,7 @@ BEGIN_MESSAGE_MAP(Chart, CChartCtrl)
 END_MESSAGE_MAP()
 
 // The last months, a candle a day; today's grows while the stock is traded.
-class Candles : public CChartCtrl, public DeskWindow
+class Candles : public CandleChart, public DeskWindow
 {
 public:
     bool Open(CWnd* parent, UINT id) override
@@ -156,10 +157,7 @@ public:
             return false;
         GetRightAxis()->SetVisible(false);
         static_cast<CChartStandardAxis*>(GetLeftAxis())->SetNonAutoDecimals(2);
-        m_candles = CreateCandlestickSerie();
-        m_candles->SetColor(kDeskDown);
-        m_candles->SetEmptyColor(kDeskUp);
-        m_candles->EnableShadow(false);
+        m_candles = &OpenCandles(kDeskUp, kDeskDown, false);
         for (const auto& [length, colour] : {std::pair(5, kDeskName), {20, RGB(110, 160, 230)}}) {
             m_averages.push_back({length, CreateLineSerie()});
             m_averages.back().second->SetColor(colour);
@@ -220,6 +218,7 @@ private:
             low = std::min(low, day.low), high = std::max(high, day.high);
         GetLeftAxis()->SetMinMax(low - (high - low) * 0.06, high + (high - low) * 0.06);
         GetBottomAxis()->SetMinMax(-1, s.days.size() + 1.0);
+        FitCandles();
         const COleDateTime today(2024, 6, 28, 0, 0, 0); // a Friday
         m_dates.resize(s.days.size() + 1);
         for (size_t ago = 0; ago < m_dates.size(); ++ago)
@@ -262,9 +261,7 @@ private:
     }
     void OnSize(UINT type, int width, int height)
     {
-        CChartCtrl::OnSize(type, width, height);
-        if (m_candles)
-            m_candles->SetWidth(std::max(1, (width - 60) / 92 * 3 / 4) | 1);
+        CandleChart::OnSize(type, width, height);
         if (m_stock)
             ShowTitle();
     }
@@ -279,7 +276,7 @@ private:
     int m_volume = 0;
 };
 
-BEGIN_MESSAGE_MAP(Candles, CChartCtrl)
+BEGIN_MESSAGE_MAP(Candles, CandleChart)
     ON_WM_SIZE()
 END_MESSAGE_MAP()
 

@@ -13,6 +13,7 @@ struct Column
     const char* title;
     int width;
     UINT align;
+    int least = width; // where the window is narrow
 };
 
 // Cells are set again only when they have changed, so that one that has not is not painted.
@@ -32,10 +33,9 @@ public:
         SetColumnCount(static_cast<int>(m_columns.size()));
         SetRowCount(1);
         SetFixedRowCount(1);
-        for (int col = 0; col < GetColumnCount(); ++col) {
-            SetColumnWidth(col, m_columns[col].width);
+        for (int col = 0; col < GetColumnCount(); ++col)
             Put(0, col, m_columns[col].title, kDeskQuiet);
-        }
+        m_given.assign(m_columns.size(), GetColumnWidth(0));
         return true;
     }
     CWnd& Window() override { return *this; }
@@ -95,9 +95,28 @@ private:
     void OnSize(UINT type, int width, int height)
     {
         CGridCtrl::OnSize(type, width, height);
-        if (GetColumnCount()) {
-            SetColumnWidth(GetColumnCount() - 1, m_columns.back().width);
-            ExpandLastColumn();
+        if (!GetColumnCount() || std::exchange(m_isFitting, true))
+            return;
+        for (int pass = 0; pass < 2; ++pass) { // narrower columns may end a scroll bar, which leaves more room
+            CRect client;
+            GetClientRect(client);
+            FitColumns(client.Width());
+        }
+        m_isFitting = false;
+        ExpandLastColumn();
+    }
+    // Columns give way together before one is cut off. What the person has dragged stays as it is.
+    void FitColumns(int room)
+    {
+        int wide = 0, least = 0;
+        for (const Column& column : m_columns)
+            wide += column.width, least += column.least;
+        const int missing = std::clamp(wide - room, 0, wide - least);
+        for (int col = 0; col < GetColumnCount(); ++col) {
+            const auto& [title, width, align, narrow] = m_columns[col];
+            const int fit = missing ? width - MulDiv(width - narrow, missing, wide - least) : width;
+            if (col == GetColumnCount() - 1 || GetColumnWidth(col) == m_given[col])
+                SetColumnWidth(col, m_given[col] = fit);
         }
     }
     void OnContextMenu(CWnd*, CPoint at)
@@ -112,6 +131,8 @@ private:
     DECLARE_MESSAGE_MAP()
 
     const std::vector<Column> m_columns;
+    std::vector<int> m_given; // the columns' widths when they were last fitted
+    bool m_isFitting = false;
     CBitmap m_scrollBars;
 };
 
@@ -124,14 +145,14 @@ class Quotes : public Table
 {
 public:
     Quotes()
-        : Table({{"代码", 62, DT_CENTER},
-                 {"名称", 76, DT_LEFT},
-                 {"现价", 72, DT_RIGHT},
-                 {"涨跌", 62, DT_RIGHT},
-                 {"涨幅%", 60, DT_RIGHT},
-                 {"总手", 78, DT_RIGHT},
-                 {"最高", 72, DT_RIGHT},
-                 {"最低", 72, DT_RIGHT},
+        : Table({{"代码", 62, DT_CENTER, 46},
+                 {"名称", 76, DT_LEFT, 57},
+                 {"现价", 72, DT_RIGHT, 50},
+                 {"涨跌", 62, DT_RIGHT, 44},
+                 {"涨幅%", 60, DT_RIGHT, 46},
+                 {"总手", 78, DT_RIGHT, 46},
+                 {"最高", 72, DT_RIGHT, 50},
+                 {"最低", 72, DT_RIGHT, 50},
                  {"", 1, DT_LEFT}}) // takes what room is left: the figures stay together
     {
     }
@@ -193,7 +214,7 @@ private:
     }
     void Choose(int row)
     {
-        SetFocusCell(row, 0);
+        SetFocusCell(row, std::max(0, GetFocusCell().col));
         SetSelectedRange(row, 0, row, GetColumnCount() - 1);
     }
 
@@ -206,13 +227,13 @@ class Positions : public Table
 {
 public:
     Positions()
-        : Table({{"名称", 76, DT_LEFT},
-                 {"持仓", 70, DT_RIGHT},
-                 {"成本", 72, DT_RIGHT},
-                 {"现价", 72, DT_RIGHT},
-                 {"市值", 96, DT_RIGHT},
-                 {"盈亏", 90, DT_RIGHT},
-                 {"盈亏%", 64, DT_RIGHT},
+        : Table({{"名称", 76, DT_LEFT, 57},
+                 {"持仓", 70, DT_RIGHT, 46},
+                 {"成本", 72, DT_RIGHT, 52},
+                 {"现价", 72, DT_RIGHT, 50},
+                 {"市值", 96, DT_RIGHT, 52},
+                 {"盈亏", 90, DT_RIGHT, 52},
+                 {"盈亏%", 64, DT_RIGHT, 46},
                  {"", 1, DT_LEFT}})
     {
     }
@@ -240,9 +261,22 @@ public:
 class Trades : public Table
 {
 public:
-    Trades() : Table({{"时间", 70, DT_CENTER}, {"价格", 72, DT_RIGHT}, {"手数", 56, DT_RIGHT}, {"", 24, DT_LEFT}}) {}
+    Trades()
+        : Table({{"时间", 70, DT_CENTER, 57},
+                 {"价格", 72, DT_RIGHT, 52},
+                 {"手数", 56, DT_RIGHT, 33},
+                 {"", 24, DT_LEFT, 20}})
+    {
+    }
     void Show(const Exchange&, const Stock& chosen) override
     {
+        if (std::exchange(m_stock, &chosen) != &chosen) {
+            ResetSelectedRange();
+            SendMessage(WM_VSCROLL, SB_TOP);
+        } else {
+            KeepPlace(CountNew(chosen));
+        }
+        m_volume = chosen.volume;
         Rows(chosen.trades.size());
         int row = 0;
         for (const Trade& trade : chosen.trades) {
@@ -252,12 +286,41 @@ public:
             Put(row, 3, trade.bought ? "买" : "卖", trade.bought ? kDeskUp : kDeskDown);
         }
     }
+
+private:
+    int CountNew(const Stock& chosen) const
+    {
+        int count = 0;
+        for (int volume = chosen.volume - m_volume; volume > 0 && count < static_cast<int>(chosen.trades.size());)
+            volume -= chosen.trades[count++].volume;
+        return count;
+    }
+    // New trades push the others down: what is selected moves along, and what the person scrolled to stays in sight.
+    void KeepPlace(int count)
+    {
+        const CCellRange selected = GetSelectedCellRange();
+        const int first = selected.GetMinRow() + count,
+                  last = std::min(selected.GetMaxRow() + count, GetRowCount() - 1);
+        if (count && selected.IsValid()) {
+            const int col = std::max(0, GetFocusCell().col);
+            ResetSelectedRange();
+            if (first <= last) {
+                SetFocusCell(first, col);
+                SetSelectedRange(first, 0, last, GetColumnCount() - 1);
+            }
+        }
+        for (; count && GetTopleftNonFixedCell().row > 1; --count)
+            SendMessage(WM_VSCROLL, SB_LINEDOWN);
+    }
+
+    const Stock* m_stock = nullptr;
+    int m_volume = 0; // up to the newest trade in the list
 };
 
 class News : public Table
 {
 public:
-    News() : Table({{"时间", 52, DT_CENTER}, {"标题", 380, DT_LEFT}}) {}
+    News() : Table({{"时间", 52, DT_CENTER}, {"标题", 380, DT_LEFT, 284}}) {}
     void Show(const Exchange&, const Stock&) override
     {
         static constexpr const char* const items[][2] = {{"14:08", "两市成交额突破万亿元 北向资金净流入超八十亿元"},

@@ -117,12 +117,14 @@ protected:
 
     void AddCurve(const char* name, COLORREF colour, double pace, double start)
     {
+        const auto wander = [&](int day) {
+            const double at = day * 0.03 * pace + start;
+            return std::sin(at) * 6 + std::sin(at * 5) * 1.2 + std::sin(at * 17) * 0.4 + day * 0.02 * pace;
+        };
         double days[kDays], values[kDays];
         for (int day = 0; day < kDays; ++day) {
-            const double at = day * 0.03 * pace + start;
             days[day] = kFirstDay + day * 1.5;
-            values[day] = (std::sin(at) - std::sin(start)) * 6 + std::sin(at * 5) * 1.2 + std::sin(at * 17) * 0.4
-                          + day * 0.02 * pace; // percent
+            values[day] = wander(day) - wander(0); // percent since the first day
         }
         m_curves.push_back({name, {values, values + kDays}});
         int serie;
@@ -170,7 +172,8 @@ protected:
             const auto& [name, values] = m_curves[row - kHeads];
             head(row, 0, name);
             for (int quarter = 0; quarter < kQuarters; ++quarter)
-                PutGain(row, quarter + 1, values, quarter * kDays / kQuarters, (quarter + 1) * kDays / kQuarters - 1);
+                PutGain(row, quarter + 1, values, std::max(0, quarter * kDays / kQuarters - 1),
+                        (quarter + 1) * kDays / kQuarters - 1); // from the last day of the one before
             PutGain(row, total, values, 0, kDays - 1);
             m_page->Grid_SetCellFont(m_figures, row, total, 90, "宋体", true, false, false);
         }

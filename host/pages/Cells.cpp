@@ -30,14 +30,25 @@ constexpr int kOrders = 60, kRowHeight = 22;
 // What is typed must be an order that an exchange takes: a price in cents, and whole lots of a hundred.
 class Orders : public CGridCtrl
 {
-    BOOL ValidateEdit(int row, int col, LPCSTR text) override
+    static bool IsGood(int col, LPCSTR text)
     {
         char* end = nullptr;
         const double value = strspn(text, "0123456789.") == strlen(text) ? strtod(text, &end) : 0;
         const bool isFigure = value > 0 && !*end, isPrice = std::abs(value * 100 - std::round(value * 100)) < 1e-6,
                    isLots = std::fmod(value, 100) == 0;
-        return (col != Price || (isFigure && isPrice)) && (col != Amount || (isFigure && isLots))
-               && CGridCtrl::ValidateEdit(row, col, text);
+        return (col != Price || (isFigure && isPrice)) && (col != Amount || (isFigure && isLots));
+    }
+    BOOL ValidateEdit(int row, int col, LPCSTR text) override
+    {
+        if (!IsGood(col, text))
+            MessageBeep(MB_ICONWARNING);
+        return IsGood(col, text) && CGridCtrl::ValidateEdit(row, col, text);
+    }
+    void OnEndEditCell(int row, int col, CString text) override
+    {
+        if (col == Price && IsGood(col, text))
+            text.Format("%.2f", atof(text)); // "25.3" stands below "30.05"
+        CGridCtrl::OnEndEditCell(row, col, text);
     }
 };
 
@@ -122,7 +133,8 @@ private:
         const bool buys = row * 5 % 3 != 0;
         CString text;
         Put<CGridCellCheck>(row, Send, "").SetCheck(row % 4 == 1 || row % 7 == 3);
-        Put<CGridCell>(row, Security, names[row * 3 % std::size(names)]);
+        const CString security = names[row * 3 % std::size(names)];
+        Put<CGridCell>(row, Security, security);
         PutList(row, Side, {"买入", "卖出"}, buys ? 0 : 1, buys ? kBuy : kSell);
         PutList(row, Kind, {"限价", "市价", "限价止损", "集合竞价"}, row * 7 % 4);
         text.Format("%.2f", 6 + row * 37 % 211 * 0.13);
@@ -131,8 +143,7 @@ private:
         Put<CGridCellNumeric>(row, Amount, text);
         Put<CGridCellDateTime>(row, Until, "").Init(DTS_SHORTDATEFORMAT);
         Put<CGridCellDateTime>(row, At, "").Init(DTS_TIMEFORMAT);
-        text.Format("公告 www.sse.com.cn/%d", 600000 + row * 3);
-        Put<CGridURLCell>(row, Notice, text);
+        Put<CGridURLCell>(row, Notice, "公告 www.sse.com.cn/" + security.Left(6));
         Put<CGridCell>(
             row, Remark,
             row % 3 == 1

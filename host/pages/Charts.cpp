@@ -4,6 +4,7 @@
 #include "Page.h"
 #include "TabPage.h"
 
+#include "desk/CandleChart.h"
 #include "desk/CrossHair.h"
 
 #include "chart/ChartBarSerie.h"
@@ -228,11 +229,8 @@ public:
         Dress(m_chart.CreateStandardAxis(CChartCtrl::RightAxis)).SetMinMax(1500, 1760);
         days.SetMinMax(-1, kDays);
         m_chart.GetLegend()->SetVisible(true);
-        m_candles = m_chart.CreateCandlestickSerie(false, true);
+        m_candles = &m_chart.OpenCandles(kRise, kFall, true);
         m_candles->SetName("日K");
-        m_candles->SetColor(kFall);
-        m_candles->SetEmptyColor(kRise);
-        m_candles->EnableShadow(false);
         for (const auto& [length, colour] : {std::pair(5, kAmber), {20, kBlue}}) {
             Average& average = m_averages.emplace_back(Average {length, m_chart.CreateLineSerie(false, true)});
             average.line->SetColor(colour);
@@ -240,6 +238,7 @@ public:
         }
         days.SetActiveSeries(m_candles);
         days.EnableCustomTick(true);
+        days.SetTickIncrement(false, 5);
 
         m_cross.Open(m_chart, true, kQuiet, [this](int day) {
             return day < 0 || day >= kDays ? std::string() : m_dates[day] + Figure("  收%.2f", m_closes[day]);
@@ -252,11 +251,8 @@ public:
     }
     void Place(const CRect& area)
     {
-        const int day = std::max(2, (area.Width() - 60) / kDays);
-        const ChartBatch batch(m_chart);
-        m_candles->SetWidth(day * 3 / 4 | 1);
-        Step(m_chart.GetBottomAxis(), day < 4 ? 10 : 5);
-        m_chart.MoveWindow(area);
+        constexpr int kBeside = 6; // half of the first date
+        m_chart.MoveWindow(area.left + kBeside, area.top, area.Width() - kBeside, area.Height());
     }
 
     // The running day is taken out and put in again: the chart draws once.
@@ -298,7 +294,7 @@ private:
     }
 
     CrossHair m_cross;
-    CChartCtrl m_chart;
+    CandleChart m_chart;
     CChartCandlestickSerie* m_candles = nullptr;
     std::vector<Average> m_averages;
     std::deque<std::string> m_dates; // the axis shows them; they stay where they are

@@ -141,7 +141,7 @@ private:
             return;
         Container().MoveWindow(0, 0, width, std::max(0, height - kLine));
         m_page->SetScrollPos32(0, 0);
-        width = std::max(width, 1100), height = std::max(height, 780);
+        width = std::max(width, 1240), height = std::max(height, 780);
         const CSize chain(774, 307), half(width * 42 / 100, height - kLine - chain.cy - 3 * kMargin);
         const auto place = [&](int id, int x, int y, int cx, int cy) { m_page->MoveWndRect(id, x, y, cx, cy, true); };
         const int bars = std::min(half.cy * 2 / 5, 210), right = half.cx + 2 * kMargin, lower = half.cy + 2 * kMargin;
@@ -149,7 +149,8 @@ private:
         place(m_bars, kMargin, kMargin + half.cy - bars, half.cx, bars);
         m_days.MoveWindow(right, kMargin, width - right - kMargin, half.cy);
         place(m_chain, kMargin, lower, chain.cx, chain.cy);
-        place(m_flat, chain.cx + 2 * kMargin, lower, width - chain.cx - 3 * kMargin, chain.cy);
+        const int round = std::min(width - chain.cx - 3 * kMargin, chain.cy * 3 / 2); // a third is for the names
+        place(m_flat, chain.cx + 2 * kMargin, lower, round, round * 2 / 3);
         m_page->Pie_SetDepth(m_tilted, 45);
         m_page->Pie_SetDistanceIndex(m_tilted, kIndustries[3].name, 8);
         m_page->Pie_SetDistanceIndex(m_flat, kIndustries[3].name, 6);

@@ -111,6 +111,7 @@ public:
 
 private:
     static constexpr UINT_PTR kTick = 1;
+    static constexpr int kSortAgain = 30; // ticks
 
     void Dress()
     {
@@ -128,7 +129,6 @@ private:
         SetArrowShadowColor(kText);
         SetShadedPrintOut(FALSE); // black on white
         EnableDragAndDrop();
-        SetSortedGoHead(TRUE);
         SetSelectedNoChangeTextClr(TRUE);
         LOGFONT font {};
         font.lfHeight = -12;
@@ -217,24 +217,52 @@ private:
         return (col != Alarm || isPrice) && CGridCtrl::ValidateEdit(row, col, text);
     }
 
-    // The table remembers what the trader asked for. The arrow goes with the first live value that ends the order.
+    void OnEndEditCell(int row, int col, CString text) override
+    {
+        if (col == Alarm && !text.IsEmpty() && ValidateEdit(row, col, text))
+            text.Format("%.2f", atof(text));
+        CGridCtrl::OnEndEditCell(row, col, text);
+    }
+
+    // The first click on a heading brings the highest to the top, or the first name; the next one turns that round. The
+    // list stays sorted while prices move.
     void OnFixedRowClick(CCellID& heading) override
+    {
+        m_ascending = heading.col == m_sorted ? !m_ascending : heading.col <= Name;
+        m_sorted = heading.col;
+        SetSortedGoHead(TRUE);
+        PutInOrder();
+        SetSortedGoHead(FALSE);
+    }
+    void OnSortedCellChanged() override
+    {
+        if (!IsSortedByLiveValues())
+            CGridCtrl::OnSortedCellChanged();
+    }
+    bool IsSortedByLiveValues() const { return m_sorted >= Price && m_sorted < Alarm; }
+    void PutInOrder()
     {
         for (const int row : std::exchange(m_lit, {}))
             Quote(row);
-        m_ascending = heading.col == m_sorted && !m_ascending;
-        m_sorted = heading.col;
-        const DWORD_PTR chosen = IsValid(GetFocusCell()) ? GetItemData(GetFocusCell().row, Code) : 0;
+        CCellRange chosen = GetSelectedCellRange();
+        if (!chosen.IsValid())
+            chosen = CCellRange(kHeadings, m_sorted, kHeadings, m_sorted);
+        const auto security = GetItemData(chosen.GetMinRow(), Code);
         SortItems(m_sorted, m_ascending);
         for (int row = 0; row < kSecurities; ++row)
             for (int col = 0; col < Columns; ++col)
                 SetItemBkColour(kHeadings + row, col, Back(row, col));
         int row = kHeadings;
-        while (row + 1 < GetRowCount() && static_cast<DWORD_PTR>(GetItemData(row, Code)) != chosen)
+        while (row + 1 < GetRowCount() && GetItemData(row, Code) != security)
             ++row;
-        SetFocusCell(row, m_sorted); // the security stays chosen
-        SetSelectedRange(row, m_sorted, row, m_sorted);
-        EnsureVisible(row, m_sorted);
+        SetFocusCell(row, chosen.GetMinCol()); // the security stays chosen, wherever it goes
+        SetSelectedRange(row, chosen.GetMinCol(), row, chosen.GetMaxCol());
+    }
+    // No row leaves from under a finger or a selection, nor while the trader writes beside it.
+    bool MaySortAgain() const
+    {
+        return IsSortedByLiveValues() && GetKeyState(VK_LBUTTON) >= 0 && GetFocusCell().col < Alarm
+               && GetSelectedCellRange().GetRowSpan() <= 1;
     }
 
     HBRUSH OnCtlColor(CDC* dc, CWnd*, UINT) // of the open editor
@@ -262,6 +290,8 @@ private:
         }
         for (const int row : std::exchange(m_lit, {}))
             Quote(row);
+        if (++m_ticks % kSortAgain == 0 && MaySortAgain())
+            PutInOrder();
         const CCellRange view = GetVisibleNonFixedCellRange();
         for (int trade = 0; trade < 6 && view.IsValid(); ++trade) {
             const int row = view.GetMinRow() - kHeadings + static_cast<int>(m_random() % view.GetRowSpan());
@@ -318,7 +348,7 @@ private:
     std::vector<Security> m_securities;
     std::vector<int> m_lit;
     std::string m_copied, m_copiedCells; // as other programs got it, and as the cells are
-    int m_sorted = -1;
+    int m_sorted = -1, m_ticks = 0;
     bool m_ascending = false;
     std::mt19937 m_random {1};
 };

@@ -3,6 +3,8 @@
 #include "ContainerPage.h"
 #include "Page.h"
 
+#include "afxdisp.h"
+
 namespace {
 
 constexpr int kRows = 26, kPages = 57, kSide = 250, kTop = 12, kRowHeight = 22,
@@ -35,9 +37,11 @@ class History : public ContainerPage
         m_page->MonthCal_AddWnd(24, kTop + 34, kSide - 48, 150, m_calendar);
         m_page->MonthCal_SelToday(m_calendar);
         m_page->MonthCal_GetCurSel32(m_calendar, m_day);
-        const int year = atoi(m_day.substr(0, 4).c_str()), month = atoi(m_day.substr(4, 2).c_str());
-        for (const int day : {2, 5, 9, 10, 16, 23, 26})
-            m_page->MonthCal_BOLDDAY(m_calendar, year, month, day, true);
+        m_today = m_day;
+        COleDateTime day = DateOf(m_today);
+        for (int i = 0; i < 365; ++i, day -= COleDateTimeSpan(1))
+            if (IsWeekday(day))
+                m_page->MonthCal_BOLDDAY(m_calendar, day.GetYear(), day.GetMonth(), day.GetDay(), true);
 
         int width = 2;
         for (const auto& column : kColumns)
@@ -63,18 +67,25 @@ class History : public ContainerPage
         m_page->Grid_SetGridLineColor(m_orders, RGB(221, 227, 236));
         const int below = kTop + kListHeight + 10;
         m_page->XPaging_AddWnd(kSide, below, 640, 24, m_pager);
-        m_page->XPaging_SetTotalPageNum(m_pager, kPages);
         m_page->AddBkText("翻页", CRect(24, kTop + 200, 200, kTop + 220), "宋体", -12, kBlue, true, false, false, 0);
         m_page->Paging_AddWnd(24, kTop + 224, kSide - 48, 20, m_bar);
-        m_page->Paging_SetTotalPageNum(m_bar, kPages);
         m_page->Paging_SetBkColor(m_bar, kWhite);
         m_page->Paging_EnableBoldHotText(m_bar, true);
         m_page->Paging_EnableShowHandCursor(m_bar, true);
         m_page->RefreshScrollWnd();
         Show(1);
     }
+    static COleDateTime DateOf(const std::string& day) // as the calendar writes it: 20240628
+    {
+        const int date = atoi(day.c_str());
+        return {date / 10000, date / 100 % 100, date % 100, 0, 0, 0};
+    }
+    static bool IsWeekday(const COleDateTime& day) { return day.GetDayOfWeek() > 1 && day.GetDayOfWeek() < 7; }
     void Show(int page)
     {
+        const bool hasOrders = IsWeekday(DateOf(m_day)) && m_day <= m_today;
+        m_page->Paging_SetTotalPageNum(m_bar, hasOrders ? kPages : 1);
+        m_page->XPaging_SetTotalPageNum(m_pager, hasOrders ? kPages : 1);
         m_page->Paging_SetCurPageNo(m_bar, page);
         m_page->XPaging_SetCurPageNo(m_pager, page);
         m_page->XPaging_InvalidateWnd(m_pager, false);
@@ -83,6 +94,11 @@ class History : public ContainerPage
         m_page->MoveWndRect(m_pager, kSide, kTop + kListHeight + 10, width, 24, true);
         const std::string day = m_day.substr(0, 4) + "-" + m_day.substr(4, 2) + "-" + m_day.substr(6);
         for (int row = 1; row <= kRows; ++row) {
+            if (!hasOrders) {
+                for (int column = 0; column < Columns; ++column)
+                    Put(row, column, row > 1 ? "" : column == Date ? day : column == Name ? "没有委托" : "");
+                continue;
+            }
             const int order = (page - 1) * kRows + row;
             const auto& security = kSecurities[order % std::size(kSecurities)];
             const bool buys = order % 3;
@@ -118,7 +134,7 @@ class History : public ContainerPage
 
     int First() override { return m_calendar; }
 
-    std::string m_day;
+    std::string m_day, m_today;
     int m_calendar = -1, m_orders = -1, m_pager = -1, m_bar = -1;
 };
 

@@ -9,6 +9,7 @@
 #include "container/Container.h"
 #include "container/QuietListener.h"
 
+#include <numeric>
 #include <random>
 #include <shellapi.h>
 
@@ -135,6 +136,7 @@ private:
 
         Title(m_ticksTitle, 420, kWhole, "成交明细");
         Grid(m_ticks, 448, kWhole, 518, 200);
+        m_page->Grid_SetItemText(m_ticks, 0, Volume, "手数");
         m_page->Grid_SetItemText(m_ticks, 0, News, "方向");
         m_page->Grid_SetSortedGoHead(m_ticks, true);
         for (int row = 1; row < 200; ++row)
@@ -285,7 +287,7 @@ private:
         Cell(m_ticks, row, Change, colour, Figure("%+.2f", price - security.close), Right);
         Cell(m_ticks, row, Percent, colour, Figure("%+.2f", (price / security.close - 1) * 100), Right);
         Cell(m_ticks, row, Volume, kInk, Figure("%.0f", 1 + row * 131 % 900), Right);
-        Cell(m_ticks, row, News, kQuiet, row % 2 ? "主动买入" : "主动卖出", Centre);
+        Cell(m_ticks, row, News, row % 2 ? kRise : kFall, row % 2 ? "主动买入" : "主动卖出", Centre);
     }
 
     void Choose(int security)
@@ -356,6 +358,12 @@ private:
         m_page->CheckBoxList_SelectItem(m_columns, col - Price, show);
         m_page->Grid_SetColumnWidth(m_quotes, col, show ? kWidths[col] : 0);
         m_widths = Widths();
+        if (m_widths[News]) { // which takes the room that others leave
+            const int others = std::accumulate(m_widths.begin(), m_widths.end(), -m_widths[News]);
+            const int all = std::accumulate(std::begin(kWidths), std::end(kWidths), 0);
+            m_page->Grid_SetColumnWidth(m_quotes, News, std::max(kWidths[News], all - others));
+            m_widths = Widths();
+        }
     }
 
     // --- what the container tells ---

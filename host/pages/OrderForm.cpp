@@ -69,6 +69,14 @@ private:
     }
     void OnOK() override
     {
+        if (!m_count.ShowsPos() || m_count.GetPos() < kLot || m_count.GetPos() % kLot) {
+            CString refusal;
+            refusal.Format("数量须为 %d 股的整数倍，最多 %d 股。", kLot, kMost);
+            MessageBox(refusal, "快速下单", MB_OK | MB_ICONEXCLAMATION);
+            m_count.SetFocus();
+            ::SendMessage(::GetFocus(), EM_SETSEL, 0, -1); // what is typed next replaces it
+            return;
+        }
         said.Format("快速下单: %s %d 股", static_cast<LPCSTR>(m_sector.GetCurrentTreePath()), m_count.GetPos());
         CDialog::OnOK();
     }

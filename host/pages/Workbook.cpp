@@ -9,6 +9,7 @@
 
 #include "drawing/PrintJob.h"
 #include "sheet/SheetControl.h"
+#include "sheet/cells/SortArrowType.h"
 
 namespace {
 
@@ -77,9 +78,10 @@ public:
 private:
     void OnSetup() override
     {
+        m_arrowType = AddCellType(&m_arrow);
         SetNumberSheets(std::size(kSheets));
         for (int i = 0; i < GetNumberSheets(); ++i)
-            AddTab(kSheets[i].title, i);
+            AddTab(CString(" ") + kSheets[i].title + " ", i); // apart from the slanting edges
         SetTabWidth(220);
     }
 
@@ -158,7 +160,8 @@ private:
     // Figures from the row alone, so the first picture is always the same.
     void List(const Plan& sheet, long row)
     {
-        const double cost = 4 + row * 37 % 911 * 0.073, price = cost * (1 + (row * 53 % 41 - 20) * 0.004);
+        const auto cents = [](double value) { return std::round(value * 100) / 100; }; // what is shown is what counts
+        const double cost = cents(4 + row * 37 % 911 * 0.073), price = cents(cost * (1 + (row * 53 % 41 - 20) * 0.004));
         const long count = 100 * (1 + row * 7919 % 90);
         CString number;
         number.Format("%ld", row + 1);
@@ -192,7 +195,7 @@ private:
     void PutChange(int col, long row, double value)
     {
         PutNumber(col, row, value, 2);
-        QuickSetTextColor(col, row, value < 0 ? kDown : kUp);
+        QuickSetTextColor(col, row, value > 0.004 ? kUp : value < -0.004 ? kDown : kText);
     }
     template <class... Values> void Put(int col, long row, const char* format, Values... values)
     {
@@ -266,13 +269,30 @@ private:
             MessageBeep(MB_ICONWARNING);
         return isGood;
     }
+    void OnSetCell(int col, long row, CUGCell* cell) override
+    {
+        if (col < 0 || row < 0 || kSheets[GetSheetNumber()].columns[GetColTranslation(col)].look != Price)
+            return;
+        char* end = nullptr;
+        const double price = strtod(cell->GetText(), &end);
+        CString text;
+        text.Format("%.2f", price);
+        if (price > 0 && !*end)
+            cell->SetText(text);
+    }
     void OnTH_DClicked(int col, long row, RECT*, POINT*, int) override
     {
         if (row != -1 || col < 0)
             return;
-        m_isDescending = col == m_sorted && !m_isDescending;
-        m_sorted = col;
-        SortBy(col, m_isDescending ? 2 : 0);
+        CUGCell heading;
+        GetCell(col, -1, &heading);
+        const bool wasAscending =
+            heading.GetCellType() == m_arrowType && heading.GetCellTypeEx() & CUGSortArrowType::kPointsUp;
+        for (int other = 0; other < GetNumberCols(); ++other)
+            QuickSetCellType(other, -1, 0);
+        QuickSetCellType(col, -1, m_arrowType);
+        QuickSetCellTypeEx(col, -1, wasAscending ? 0 : CUGSortArrowType::kPointsUp);
+        SortBy(col, wasAscending ? 2 : 0);
         RedrawAll();
     }
     void OnColSwapped(int, int) override { ShareTitles(kSheets[GetSheetNumber()]); }
@@ -280,8 +300,8 @@ private:
 
     CPen m_line {PS_SOLID, 1, kLine};
     CPrintDialog* m_dialog = nullptr;
-    int m_sorted = -1;
-    bool m_isDescending = false;
+    CUGSortArrowType m_arrow;
+    long m_arrowType = 0;
 };
 
 class WorkbookPage : public TablePage

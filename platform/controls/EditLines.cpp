@@ -7,9 +7,10 @@ RECT Edit::Area() const
 {
     if (m_area)
         return *m_area;
-    // A pixel of air on every side where there is room for it.
+    // A pixel of air on every side where there is room for it. One line alone stands in the middle.
     RECT area = Client();
-    InflateRect(&area, -1, -std::clamp((Height(area) - m_layout.LineHeight()) / 2, 0, 1));
+    const int room = std::max(0, (Height(area) - m_layout.LineHeight()) / 2);
+    InflateRect(&area, -1, -(IsMultiline() ? std::min(room, 1) : room));
     area.left += m_leftMargin;
     area.right = std::max(area.left, area.right - m_rightMargin);
     return area;

@@ -251,9 +251,12 @@ void ListBox::PaintItem(HDC dc, int item, const RECT& row) const
         SetTextColor(dc, GetSysColor(COLOR_HIGHLIGHTTEXT));
         SetBkColor(dc, GetSysColor(COLOR_HIGHLIGHT));
     }
+    TEXTMETRIC font;
+    GetTextMetrics(dc, &font);
+    const int above = std::max<int>(0, (Height(row) - font.tmHeight) / 2); // where the owner has asked for higher items
     const std::string& shown = m_items[item].text;
-    ExtTextOut(dc, row.left + kTextIndent, row.top, IsSelected(item) ? ETO_OPAQUE | ETO_CLIPPED : ETO_CLIPPED, &row,
-               shown.data(), static_cast<UINT>(shown.size()), nullptr);
+    ExtTextOut(dc, row.left + kTextIndent, row.top + above, IsSelected(item) ? ETO_OPAQUE | ETO_CLIPPED : ETO_CLIPPED,
+               &row, shown.data(), static_cast<UINT>(shown.size()), nullptr);
     SetTextColor(dc, text);
     SetBkColor(dc, back);
     if (HasFocusRect(item))

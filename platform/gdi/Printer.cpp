@@ -127,6 +127,9 @@ int PrintJob::StartPage()
     m_pixels = std::make_unique<Surface>();
     m_pixels->Resize(setup.pixels);
     FillPixels(m_pixels->Row(0), setup.pixels.cx * setup.pixels.cy, kWhite);
+    // What lies on one area is written at once; else Cairo adds up the areas of all letters, in the square of their
+    // number.
+    m_page->Area({0, 0, setup.pixels.cx, setup.pixels.cy}, kWhite);
     Aim(m_pixels.get());
     return kDone;
 }

@@ -110,10 +110,11 @@ std::string CChartAxis::CustomText(double tick) const
 std::string CChartAxis::TickText(double tick) const { return m_customTicks ? CustomText(tick) : GetTickLabel(tick); }
 
 // Upright texts side by side must not run together, or figures read like others: then every second tick has one, or
-// every third ..., counted from 0 so that they stay while the axis moves. The host's own texts give way one by one.
+// every third ..., counted from 0 so that they stay while the axis moves. Texts of the host's that stand here and there
+// give way one by one.
 std::vector<bool> CChartAxis::FindTexts(CDC* dc) const
 {
-    constexpr int kGap = 3;
+    constexpr int kGap = 6;
     struct Text
     {
         double tick;
@@ -128,6 +129,10 @@ std::vector<bool> CChartAxis::FindTexts(CDC* dc) const
     const double step = texts.size() > 1 ? texts[1].tick - texts[0].tick : 0;
     const bool isEven = step && std::abs(texts.back().tick - texts[0].tick - step * (texts.size() - 1)) < step / 100;
     const double first = isEven ? std::round(texts[0].tick / step) : 0;
+    const auto isWritten = [](const Text& text) { return text.width > 0; };
+    const auto begin = std::find_if(texts.begin(), texts.end(), isWritten);
+    const auto end = std::find_if(texts.rbegin(), std::make_reverse_iterator(begin), isWritten).base();
+    const bool isRow = std::all_of(begin, end, isWritten);
     std::vector<bool> chosen;
     for (size_t every = 1;; ++every) {
         chosen.assign(texts.size(), true);
@@ -139,7 +144,7 @@ std::vector<bool> CChartAxis::FindTexts(CDC* dc) const
             if (!chosen[i] || !text.width)
                 continue;
             if (last && std::abs(text.middle - last->middle) < (text.width + last->width) / 2 + kGap) {
-                touch = !m_customTicks;
+                touch = isRow;
                 chosen[i] = false;
             } else {
                 last = &text;

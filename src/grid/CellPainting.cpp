@@ -228,7 +228,8 @@ CRect CellPainter::TextArea()
     return IsSortHeading() ? CRect(whole.left, rest.top, whole.right, rest.bottom) : rest;
 }
 
-// The gap behind the text gives way before it is cut. The heading of the sorted column ends before its arrow.
+// The gap behind the text gives way before it is cut; beside figures as for a long one, so that the short ones of a
+// narrow column end below it. The heading of the sorted column ends before its arrow.
 CRect CellPainter::LineArea()
 {
     if (m_cell.IsVertical()) {
@@ -246,7 +247,9 @@ CRect CellPainter::LineArea()
         return area;
     }
     const int gap = (strchr(m_text, '&') ? 10 : 0) + 4 * m_margin;
-    const int needed = m_cell.TextWidth(m_text, m_dc);
+    constexpr int kLongFigure = 48;
+    const bool isRight = (m_cell.DrawingFormat() & (DT_CENTER | DT_RIGHT)) == DT_RIGHT;
+    const int needed = std::max<int>(m_cell.TextWidth(m_text, m_dc), isRight ? kLongFigure : 0);
     area.right = std::max(area.right - gap, std::min<int>(area.right, area.left + needed));
     return area;
 }

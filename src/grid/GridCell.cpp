@@ -102,7 +102,7 @@ CFont* CGridCell::GetFontObject() const
 
 BOOL CGridCell::Edit(int row, int col, CRect rect, CPoint, UINT id, UINT start)
 {
-    const DWORD format = GetFormat();
+    const DWORD format = DrawingFormat();
     const DWORD side = format & DT_RIGHT ? ES_RIGHT : format & DT_CENTER ? ES_CENTER : ES_LEFT;
     return EditText(row, col, rect, GetState() & GV_STATE_MASKED ? side | ES_PASSWORD : side, id, start);
 }

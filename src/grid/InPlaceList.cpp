@@ -32,6 +32,8 @@ CInPlaceList::CInPlaceList(CWnd* grid, CRect& rect, DWORD style, UINT id, int ro
         AddString(options[i]);
     SetFont(grid->GetFont());
     SetItemHeight(-1, rect.Height());
+    constexpr int kFrame = 4; // of the cell, above and below its text
+    SetItemHeight(0, std::max(GetItemHeight(0), rect.Height() - kFrame));
     SetDroppedWidth(GetDropWidth());
     SetHorizontalExtent(0);
     ShowInitialText();

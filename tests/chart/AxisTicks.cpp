@@ -229,3 +229,21 @@ TEST_F(AxisTicks, TextsOfAnActiveSeries)
     chart.RemoveSerie(day->GetSerieId());
     EXPECT_EQ(axis.GetActiveSeries(), nullptr);
 }
+
+TEST_F(AxisTicks, DatesThatHaveNoRoomGiveWayEvenly)
+{
+    auto& axis = *Below<CChartStandardAxis>(300);
+    axis.SetTickIncrement(false, 1);
+    CChartLineSerie* days = chart.CreateLineSerie();
+    char wide[] = "88-88", narrow[] = "1-1"; // the narrow ones alone would fit between some
+    for (int day = 0; day <= 12; ++day)
+        days->AddPoint(day, 1, day % 5 ? wide : narrow);
+    axis.SetActiveSeries(days);
+    axis.EnableCustomTick(true);
+    axis.SetMinMax(0, 12);
+    Pump();
+    for (int day = 0; day <= 12; ++day) {
+        const int at = int(axis.ValueToScreen(day)), top = chart.GetPlottingRect().bottom + 5;
+        EXPECT_EQ(Count(chart, CRect(at - 3, top, at + 3, top + 14), 0) > 0, day % 2 == 0) << day;
+    }
+}

@@ -160,6 +160,29 @@ TEST_F(GridTest, AFittedCellShowsItsTextWhole)
     }
 }
 
+// Units stand below units: else a short figure of a narrow column reads like a longer one.
+TEST_F(GridTest, FiguresOfANarrowColumnEndBelowEachOther)
+{
+    const auto end = [this](int row) { // the last column of pixels that has ink
+        CRect cell;
+        grid.GetCellRect(row, 2, cell);
+        int x = cell.right - 2;
+        while (x > cell.left && !Count(grid, CRect(x, cell.top + 2, x + 1, cell.bottom - 2), grid.GetTextColor()))
+            --x;
+        return x;
+    };
+    for (const int row : {2, 3}) {
+        grid.SetItemFormat(row, 2, DT_RIGHT | DT_SINGLELINE | DT_VCENTER);
+        grid.GetCell(row, 2)->SetTextAlign(0);
+        grid.SetItemText(row, 2, row == 2 ? "8" : "88888");
+    }
+    for (int width = 42; width < 80; width += 6) {
+        grid.SetColumnWidth(2, width);
+        Pump();
+        EXPECT_EQ(end(2), end(3)) << width;
+    }
+}
+
 TEST_F(GridTest, LinesRunBetweenTheCellsThatScroll)
 {
     const COLORREF line = RGB(0, 0, 200);

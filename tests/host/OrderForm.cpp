@@ -38,3 +38,27 @@ TEST_F(DesktopTest, TheQuickOrderIsFilledInByKeys)
     EXPECT_EQ(GetActiveWindow(), host.m_hWnd);
     page->DestroyWindow();
 }
+
+TEST_F(DesktopTest, AQuickOrderIsForWhatWasTypedOrRefused)
+{
+    CWnd* page = Page::Find("OrderForm")->create(&host);
+    page->MoveWindow(0, 0, 800, 600);
+    page->ShowWindow(SW_SHOW);
+    Pump();
+    for (const char* count : {"350", "0", "2000000"}) { // then "300", which is typed over it
+        Meanwhile([count] { Type(count); });
+        Meanwhile([] { Press(VK_RETURN); });
+        Answer(IDOK); // the refusal
+        Meanwhile([] { Type("300"); });
+        Meanwhile([] {
+            CString typed;
+            CWnd::GetFocus()->GetWindowText(typed);
+            EXPECT_EQ(typed, "300");
+        });
+        Meanwhile([] { Press(VK_RETURN); });
+        page->SetFocus();
+        Press(VK_F8);
+        EXPECT_EQ(GetActiveWindow(), host.m_hWnd) << count;
+    }
+    page->DestroyWindow();
+}

@@ -145,6 +145,8 @@ TEST_F(TerminalTest, AfterAnotherWindowThePersonGoesOnWhereHeWas)
 TEST_F(TerminalTest, FromTheListTabAndLettersReachThePageAndF6LeadsBack)
 {
     ClickName("Company");
+    EXPECT_TRUE(IsChild(terminal->CurrentPage()->m_hWnd, GetFocus())) << "who clicks on a page uses its keys next";
+    Press(VK_F6);
     Press(VK_TAB);
     EXPECT_TRUE(IsChild(terminal->CurrentPage()->m_hWnd, GetFocus()));
     Press(VK_F6);
@@ -269,6 +271,20 @@ TEST_F(DeskTest, TheWatchListStaysSortedAndKeepsItsSecurity)
         EXPECT_LE(atof(cell.c_str()), last) << line;
         last = atof(cell.c_str());
     }
+}
+
+TEST_F(DeskTest, ATradeStaysSelectedAsNewOnesPushItDown)
+{
+    const auto copied = [] {
+        Press(VK_CONTROL, 'C');
+        return ClipboardText(nullptr).value_or("");
+    };
+    Click(At(Trades), 30, 90);
+    const std::string trade = copied();
+    const auto before = Picture(At(Trades)).pixels;
+    Advance(3000);
+    EXPECT_NE(Picture(At(Trades)).pixels, before);
+    EXPECT_EQ(copied(), trade);
 }
 
 TEST_F(DeskTest, TabGoesFromPaneToPaneAndTheBookIsCopied)

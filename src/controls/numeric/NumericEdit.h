@@ -23,6 +23,7 @@ public:
     // What is asked for shows in the field, also beyond the range: it is marked there, and the value is the nearest one
     // inside.
     int GetPos() const { return m_value; }
+    bool ShowsPos() const { return !m_edit.IsMarked(); } // what is typed is the value
     void SetPos(int value, BOOL notify);
     void GetRange(int& min, int& max) const { min = m_min, max = m_max; }
     void SetRange(int min, int max); // takes the value along, and tells nobody

@@ -31,6 +31,7 @@ public:
     bool Read(long long& value) const;
     bool IsUnfinished() const; // empty, or a sign that waits for its digits
     void Mark(bool outOfRange);
+    bool IsMarked() const { return m_outOfRange; }
 
 protected:
     void OnChar(UINT key, UINT repeat, UINT flags);
