@@ -218,15 +218,6 @@ void ImageList::Place(int image, const ImageList& from, int fromImage)
     });
 }
 
-void ImageList::Exchange(int a, int b)
-{
-    ForgetMaskBitmap();
-    ForEachPixel([&](int x, int y) {
-        std::swap(At(a, x, y), At(b, x, y));
-        std::swap(Clear(a, x, y), Clear(b, x, y));
-    });
-}
-
 void ImageList::Describe(int image, IMAGEINFO& info)
 {
     if (HasMask() && !m_maskBitmap)

@@ -64,7 +64,6 @@ public:
     bool PutIcon(int image, HICON);
     HICON Icon(int image);
     void Place(int image, const ImageList& from, int fromImage);
-    void Exchange(int a, int b);
     void Describe(int image, IMAGEINFO&);
     void Draw(int image, HDC, POINT at, SIZE part, COLORREF back, COLORREF fore, UINT style);
 

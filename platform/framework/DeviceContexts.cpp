@@ -72,45 +72,6 @@ CBrush* CDC::GetHalftoneBrush()
     return brush;
 }
 
-// A frame `size` thick, as a region.
-static void setFrame(CRgn& frame, CRect rect, SIZE size)
-{
-    frame.CreateRectRgnIndirect(rect);
-    rect.DeflateRect(size);
-    CRgn inside;
-    inside.CreateRectRgnIndirect(rect & rect);
-    frame.CombineRgn(&frame, &inside, RGN_DIFF);
-}
-
-// Moves a dragged frame: only what the old and the new one do not share is inverted.
-void CDC::DrawDragRect(LPCRECT rect, SIZE size, LPCRECT last, SIZE sizeLast, CBrush* brush, CBrush* lastBrush)
-{
-    const auto invert = [this](CRgn& region, CBrush* with) {
-        CRect box;
-        CPoint origin;
-        LPtoDP(&origin);
-        region.OffsetRgn(origin); // clips are in device points
-        SaveDC();
-        SelectClipRgn(&region);
-        GetClipBox(&box);
-        CBrush* const old = SelectObject(with ? with : GetHalftoneBrush());
-        PatBlt(box.left, box.top, box.Width(), box.Height(), PATINVERT);
-        SelectObject(old);
-        RestoreDC(-1);
-    };
-    CRgn frame;
-    setFrame(frame, *rect, size);
-    if (last) {
-        CRgn before;
-        setFrame(before, *last, sizeLast);
-        if (brush != lastBrush)
-            invert(before, lastBrush);
-        else
-            frame.CombineRgn(&frame, &before, RGN_XOR);
-    }
-    invert(frame, brush);
-}
-
 CPaintDC::CPaintDC(CWnd* window) : m_hWnd(window->m_hWnd)
 {
     if (!Attach(::BeginPaint(m_hWnd, &m_ps)))

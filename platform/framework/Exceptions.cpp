@@ -4,7 +4,6 @@ IMPLEMENT_DYNAMIC(CException, CObject)
 IMPLEMENT_DYNAMIC(CMemoryException, CException)
 IMPLEMENT_DYNAMIC(CNotSupportedException, CException)
 IMPLEMENT_DYNAMIC(CResourceException, CException)
-IMPLEMENT_DYNAMIC(CInvalidArgException, CException)
 IMPLEMENT_DYNAMIC(CUserException, CException)
 IMPLEMENT_DYNAMIC(CFileException, CException)
 IMPLEMENT_DYNAMIC(CArchiveException, CException)
@@ -41,7 +40,6 @@ BOOL CException::GetErrorMessage(LPSTR text, UINT size, UINT*)
 BOOL CMemoryException::GetErrorMessage(LPSTR text, UINT size, UINT*) { return say("内存不足。", text, size); }
 BOOL CNotSupportedException::GetErrorMessage(LPSTR text, UINT size, UINT*) { return say("不支持此操作。", text, size); }
 BOOL CResourceException::GetErrorMessage(LPSTR text, UINT size, UINT*) { return say("所需的资源不可用。", text, size); }
-BOOL CInvalidArgException::GetErrorMessage(LPSTR text, UINT size, UINT*) { return say("参数无效。", text, size); }
 BOOL CUserException::GetErrorMessage(LPSTR text, UINT size, UINT*) { return say("操作已取消。", text, size); }
 
 BOOL CFileException::GetErrorMessage(LPSTR text, UINT size, UINT*)
@@ -75,7 +73,6 @@ void CException::Delete()
 void AfxThrowMemoryException() { throw framework::NoMemory(); }
 void AfxThrowNotSupportedException() { throw new CNotSupportedException; }
 void AfxThrowResourceException() { throw new CResourceException; }
-void AfxThrowInvalidArgException() { throw new CInvalidArgException; }
 void AfxThrowUserException() { throw new CUserException; }
 void AfxThrowFileException(int cause, LONG osError, LPCSTR file) { throw new CFileException(cause, osError, file); }
 void AfxThrowArchiveException(int cause) { throw new CArchiveException(cause); }

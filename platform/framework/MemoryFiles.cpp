@@ -123,12 +123,3 @@ HGLOBAL CSharedFile::Detach()
     GlobalUnlock(m_hGlobalMemory);
     return std::exchange(m_hGlobalMemory, nullptr);
 }
-
-void CSharedFile::SetHandle(HGLOBAL memory, BOOL allowGrow)
-{
-    Close();
-    m_hGlobalMemory = memory;
-    m_bAllowGrow = allowGrow;
-    m_lpBuffer = static_cast<BYTE*>(GlobalLock(memory));
-    m_nBufferSize = m_nFileSize = static_cast<DWORD>(GlobalSize(memory));
-}

@@ -442,12 +442,6 @@ void CString::UnlockBuffer()
         Header(m_pchData)->references = 1;
 }
 
-void CString::FreeExtra()
-{
-    if (GetLength() < Header(m_pchData)->capacity)
-        *this = CString(m_pchData, GetLength());
-}
-
 BSTR CString::AllocSysString() const
 {
     const std::u16string wide = kernel::Widen({m_pchData, static_cast<size_t>(GetLength())});

@@ -178,10 +178,6 @@ int GetMapMode(HDC handle)
 
 BOOL SetWindowOrgEx(HDC dc, int x, int y, POINT* old) { return replace(dc, &Mapping::windowOrigin, {x, y}, old); }
 BOOL SetViewportOrgEx(HDC dc, int x, int y, POINT* old) { return replace(dc, &Mapping::viewportOrigin, {x, y}, old); }
-BOOL OffsetWindowOrgEx(HDC dc, int x, int y, POINT* old)
-{
-    return replace(dc, &Mapping::windowOrigin, {x, y}, old, true);
-}
 BOOL OffsetViewportOrgEx(HDC dc, int x, int y, POINT* old)
 {
     return replace(dc, &Mapping::viewportOrigin, {x, y}, old, true);

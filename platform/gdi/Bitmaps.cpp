@@ -176,11 +176,6 @@ HBITMAP CreateBitmap(int width, int height, UINT planes, UINT bits, const void* 
     return nullptr;
 }
 
-HBITMAP CreateBitmapIndirect(const BITMAP* b)
-{
-    return b ? CreateBitmap(b->bmWidth, b->bmHeight, b->bmPlanes, b->bmBitsPixel, b->bmBits) : nullptr;
-}
-
 HBITMAP CreateDIBSection(HDC, const BITMAPINFO* info, UINT usage, void** bits, HANDLE section, DWORD)
 {
     if (bits)
@@ -244,21 +239,6 @@ int GetDIBits(HDC, HBITMAP handle, UINT start, UINT lines, void* data, BITMAPINF
     for (int y = seen.top; y < seen.bottom; ++y)
         dib->Encode(dib->Row(data, y) - skipped, 0, Width(seen), bitmap->pixels.Row(y));
     return Height(part);
-}
-
-LONG GetBitmapBits(HBITMAP handle, LONG size, void* data)
-{
-    Bitmap* bitmap = Find<Bitmap>(handle);
-    if (!bitmap || size < 0)
-        return 0;
-    const Dib dib = looseLayout(*bitmap);
-    if (!data)
-        return LONG(dib.imageBytes);
-    const int rows = int(std::min<size_t>(size / dib.pitch, dib.size.cy));
-    bitmap->Fetch(wholeOf(*bitmap));
-    for (int y = 0; y < rows; ++y)
-        dib.Encode(dib.Row(data, y), 0, dib.size.cx, bitmap->pixels.Row(y));
-    return LONG(rows * dib.pitch);
 }
 
 LONG SetBitmapBits(HBITMAP handle, DWORD size, const void* data)

@@ -112,12 +112,6 @@ UINT GetBoundsRect(HDC handle, RECT* bounds, UINT flags)
     return state;
 }
 
-BOOL PtVisible(HDC handle, int x, int y)
-{
-    const Context* dc = Context::Find(handle);
-    return dc && dc->Visible().Contains(dc->ToTarget(POINT {x, y}));
-}
-
 BOOL RectVisible(HDC handle, const RECT* rect)
 {
     const Context* dc = Context::Find(handle);

@@ -160,24 +160,3 @@ BOOL DrawState(HDC dc, HBRUSH brush, DRAWSTATEPROC draw, LPARAM data, WPARAM ext
     }
     return TRUE;
 }
-
-// The text in the colour of disabled ones, or what the caller's own function draws, dithered.
-BOOL GrayString(HDC dc, HBRUSH brush, void* output, LPARAM text, int bytes, int x, int y, int width, int height)
-{
-    if (output) {
-        struct Call
-        {
-            BOOL(CALLBACK* draw)(HDC, LPARAM, int);
-            LPARAM text;
-            int bytes;
-        } call {reinterpret_cast<BOOL(CALLBACK*)(HDC, LPARAM, int)>(output), text, bytes};
-        const DRAWSTATEPROC draw = [](HDC to, LPARAM data, WPARAM, int, int) {
-            const auto* wanted = reinterpret_cast<const Call*>(data);
-            return wanted->draw(to, wanted->text, wanted->bytes);
-        };
-        return DrawState(dc, brush, draw, reinterpret_cast<LPARAM>(&call), 0, x, y, width, height,
-                         DST_COMPLEX | DSS_UNION);
-    }
-    return DrawState(dc, brush ? brush : GetSysColorBrush(COLOR_GRAYTEXT), nullptr, text, bytes, x, y, width, height,
-                     DST_TEXT | DSS_MONO);
-}

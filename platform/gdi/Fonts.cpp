@@ -112,16 +112,3 @@ int GetTextFace(HDC handle, int size, LPSTR name)
     return name ? std::min(snprintf(name, std::max(size, 0), "%s", drawn), std::max(size - 1, 0))
                 : int(strlen(drawn)) + 1;
 }
-
-BOOL GetCharWidth32(HDC handle, UINT first, UINT last, int* widths)
-{
-    const Context* dc = Context::Find(handle);
-    if (!dc || !widths || last < first || last > 0xFFFF)
-        return FALSE;
-    Typeface& face = TypefaceOf(*dc);
-    for (UINT character = first; character <= last; ++character)
-        *widths++ = dc->now.mapping.LogicalWidth(face.Of(character).advance);
-    return TRUE;
-}
-
-BOOL GetCharWidth(HDC dc, UINT first, UINT last, int* widths) { return GetCharWidth32(dc, first, last, widths); }

@@ -37,11 +37,6 @@ HPEN CreatePen(int style, int width, COLORREF colour)
     return makePen(kind <= UINT(PS_INSIDEFRAME) ? kind : UINT(PS_SOLID), 0, width, colour);
 }
 
-HPEN CreatePenIndirect(const LOGPEN* pen)
-{
-    return pen ? CreatePen(pen->lopnStyle, pen->lopnWidth.x, pen->lopnColor) : nullptr;
-}
-
 HPEN ExtCreatePen(DWORD style, DWORD width, const LOGBRUSH* brush, DWORD dashes, const DWORD* lengths)
 {
     const UINT kind = style & PS_STYLE_MASK;
@@ -84,19 +79,6 @@ HBRUSH CreatePatternBrush(HBITMAP handle)
             brush->tile.push_back(bitmap->monochrome ? bitmap->pixels.At(x, y) != 0
                                                      : bitmap->pixels.At(x, y) & 0xFFFFFF);
     return static_cast<HBRUSH>(Register(std::move(brush)));
-}
-
-HBRUSH CreateBrushIndirect(const LOGBRUSH* brush)
-{
-    if (!brush)
-        return nullptr;
-    switch (brush->lbStyle) {
-    case BS_SOLID: return CreateSolidBrush(brush->lbColor);
-    case BS_NULL: return makeBrush(BS_NULL, 0);
-    case BS_HATCHED: return CreateHatchBrush(int(brush->lbHatch), brush->lbColor);
-    case BS_PATTERN: return CreatePatternBrush(reinterpret_cast<HBITMAP>(brush->lbHatch));
-    default: return nullptr;
-    }
 }
 
 HBRUSH gdi::CheckeredBrush()

@@ -44,7 +44,6 @@ struct PrintJob
 
     Context& dc;
     const PrinterSetup setup; // as it was when the context was opened
-    ABORTPROC mayGoOn = nullptr;
 
 private:
     static constexpr int kDone = 1;
@@ -136,7 +135,7 @@ int PrintJob::StartPage()
 
 int PrintJob::EndPage()
 {
-    if (!m_pixels || kernel::Fails(kernel::Fault::PrinterPage) || (mayGoOn && !mayGoOn(dc.handle, 0)))
+    if (!m_pixels || kernel::Fails(kernel::Fault::PrinterPage))
         return SP_ERROR;
     PrintedPage page {setup.pixels, {}, m_page->texts};
     if (setup.keepsPictures)
@@ -234,12 +233,4 @@ int AbortDoc(HDC dc)
 {
     PrintJob* job = jobOf(dc);
     return job ? job->Abort() : SP_ERROR;
-}
-int SetAbortProc(HDC dc, ABORTPROC proc)
-{
-    PrintJob* job = jobOf(dc);
-    if (!job)
-        return SP_ERROR;
-    job->mayGoOn = proc;
-    return 1;
 }

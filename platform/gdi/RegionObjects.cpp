@@ -69,27 +69,6 @@ BOOL PtInRegion(HRGN handle, int x, int y)
     return object && object->region.Contains({x, y});
 }
 
-BOOL RectInRegion(HRGN handle, const RECT* rect)
-{
-    const RegionObject* object = Find<RegionObject>(handle);
-    return object && rect && object->region.Touches(inOrder(rect->left, rect->top, rect->right, rect->bottom));
-}
-
-BOOL EqualRgn(HRGN first, HRGN second)
-{
-    const RegionObject *a = Find<RegionObject>(first), *b = Find<RegionObject>(second);
-    return a && b && a->region == b->region;
-}
-
-int GetRgnBox(HRGN handle, RECT* box)
-{
-    const RegionObject* object = Find<RegionObject>(handle);
-    if (!object || !box)
-        return ERROR_REGION;
-    *box = object->region.Bounds();
-    return object->region.Kind();
-}
-
 DWORD GetRegionData(HRGN handle, DWORD size, RGNDATA* data)
 {
     const RegionObject* object = Find<RegionObject>(handle);

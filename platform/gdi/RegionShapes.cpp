@@ -116,13 +116,3 @@ BOOL FrameRgn(HDC handle, HRGN region, HBRUSH brush, int width, int height)
     paint(*dc, border, Paint(*dc, *chosen));
     return TRUE;
 }
-
-BOOL InvertRgn(HDC handle, HRGN region)
-{
-    Context* dc = Context::Find(handle);
-    const Region* shape = RegionOf(region);
-    if (!dc || !shape)
-        return FALSE;
-    paint(*dc, onTarget(*dc, *shape), Paint(kBlack, RasterOp::OfBlit(DSTINVERT)));
-    return TRUE;
-}

@@ -2,6 +2,8 @@
 
 #include "win/user.h"
 
+using namespace gdi;
+
 namespace gdi {
 
 TabStops TabStops::Every(const Context& dc, int characters)
@@ -42,29 +44,18 @@ int RunTabbed(HDC handle, const Context& dc, int x, int y, const char* text, int
     return x;
 }
 
-static DWORD run(HDC handle, int x, int y, const char* text, int bytes, int tabs, const int* stops, int origin,
-                 bool draws)
+}
+
+DWORD GetTabbedTextExtent(HDC handle, LPCSTR text, int bytes, int tabs, const int* stops)
 {
     const Context* dc = Context::Find(handle);
     if (!dc || !text || bytes < 0)
         return 0;
     TabStops tabStops = TabStops::Every(*dc, 8);
-    tabStops.origin = origin;
     if (tabs == 1 && stops)
         tabStops.width = stops[0];
     else if (tabs > 1 && stops)
-        tabStops = {origin, 0, stops, tabs};
-    const int end = RunTabbed(handle, *dc, x, y, text, bytes, tabStops, draws);
-    return MAKELONG(end - x, dc->now.mapping.LogicalHeight(TypefaceOf(*dc).Height()));
-}
-}
-
-LONG TabbedTextOut(HDC dc, int x, int y, LPCSTR text, int bytes, int tabs, const int* stops, int origin)
-{
-    return gdi::run(dc, x, y, text, bytes, tabs, stops, origin, true);
-}
-
-DWORD GetTabbedTextExtent(HDC dc, LPCSTR text, int bytes, int tabs, const int* stops)
-{
-    return gdi::run(dc, 0, 0, text, bytes, tabs, stops, 0, false);
+        tabStops = {0, 0, stops, tabs};
+    const int width = RunTabbed(handle, *dc, 0, 0, text, bytes, tabStops, false);
+    return MAKELONG(width, dc->now.mapping.LogicalHeight(TypefaceOf(*dc).Height()));
 }

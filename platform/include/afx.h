@@ -127,7 +127,6 @@ private:
 DECLARE_EXCEPTION(CMemoryException);
 DECLARE_EXCEPTION(CNotSupportedException);
 DECLARE_EXCEPTION(CResourceException);
-DECLARE_EXCEPTION(CInvalidArgException);
 DECLARE_EXCEPTION(CUserException);
 
 class CFileException : public CException
@@ -163,7 +162,6 @@ public:
 [[noreturn]] void AfxThrowMemoryException();
 [[noreturn]] void AfxThrowNotSupportedException();
 [[noreturn]] void AfxThrowResourceException();
-[[noreturn]] void AfxThrowInvalidArgException();
 [[noreturn]] void AfxThrowUserException();
 [[noreturn]] void AfxThrowFileException(int cause, LONG osError = -1, LPCSTR file = nullptr);
 [[noreturn]] void AfxThrowArchiveException(int cause);

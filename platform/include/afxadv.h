@@ -13,7 +13,6 @@ public:
     }
     ~CSharedFile() override { CSharedFile::Close(); }
     HGLOBAL Detach(); // the caller owns the memory
-    void SetHandle(HGLOBAL, BOOL allowGrow = TRUE);
 
 protected:
     BYTE* Alloc(SIZE_T) override;

@@ -48,7 +48,6 @@ public:
     {
         return Attach(::ExtCreatePen(style, width, brush, dashes, lengths));
     }
-    BOOL CreatePenIndirect(LOGPEN* pen) { return Attach(::CreatePenIndirect(pen)); }
     int GetLogPen(LOGPEN* pen) { return GetObject(sizeof *pen, pen); }
 };
 
@@ -64,7 +63,6 @@ public:
     AFX_FROM_HANDLE(CBrush, HBRUSH)
     BOOL CreateSolidBrush(COLORREF colour) { return Attach(::CreateSolidBrush(colour)); }
     BOOL CreateHatchBrush(int hatch, COLORREF colour) { return Attach(::CreateHatchBrush(hatch, colour)); }
-    BOOL CreateBrushIndirect(const LOGBRUSH* brush) { return Attach(::CreateBrushIndirect(brush)); }
     BOOL CreatePatternBrush(CBitmap*);
     BOOL CreateSysColorBrush(int colour) { return Attach(GetSysColorBrush(colour)); }
     int GetLogBrush(LOGBRUSH* brush) { return GetObject(sizeof *brush, brush); }
@@ -100,11 +98,9 @@ public:
     {
         return Attach(::CreateBitmap(width, height, planes, bits, data));
     }
-    BOOL CreateBitmapIndirect(BITMAP* bitmap) { return Attach(::CreateBitmapIndirect(bitmap)); }
     BOOL CreateCompatibleBitmap(CDC*, int width, int height);
     int GetBitmap(BITMAP* bitmap) const { return GetObject(sizeof *bitmap, bitmap); }
     DWORD SetBitmapBits(DWORD size, const void* bits) { return ::SetBitmapBits(*this, size, bits); }
-    DWORD GetBitmapBits(DWORD size, void* bits) const { return ::GetBitmapBits(*this, size, bits); }
 };
 
 class CPalette : public CGdiObject
@@ -143,14 +139,11 @@ public:
         return ::CombineRgn(*this, a ? HRGN(*a) : nullptr, b ? HRGN(*b) : nullptr, how);
     }
     int CopyRgn(const CRgn* from) { return CombineRgn(from, nullptr, RGN_COPY); }
-    BOOL EqualRgn(const CRgn* other) const { return ::EqualRgn(*this, *other); }
     int OffsetRgn(int x, int y) { return ::OffsetRgn(*this, x, y); }
     int OffsetRgn(POINT by) { return OffsetRgn(by.x, by.y); }
-    int GetRgnBox(LPRECT box) const { return ::GetRgnBox(*this, box); }
     int GetRegionData(RGNDATA* data, int size) const { return static_cast<int>(::GetRegionData(*this, size, data)); }
     BOOL PtInRegion(int x, int y) const { return ::PtInRegion(*this, x, y); }
     BOOL PtInRegion(POINT p) const { return PtInRegion(p.x, p.y); }
-    BOOL RectInRegion(LPCRECT rect) const { return ::RectInRegion(*this, rect); }
 };
 
 // Drawing goes to m_hDC; what is asked of the context is asked of m_hAttribDC, nearly always the same one.
@@ -304,12 +297,6 @@ public:
         ::GetWindowOrgEx(m_hAttribDC, &org);
         return org;
     }
-    CPoint OffsetWindowOrg(int x, int y)
-    {
-        CPoint old;
-        ::OffsetWindowOrgEx(m_hDC, x, y, &old);
-        return old;
-    }
     virtual CSize SetWindowExt(int x, int y)
     {
         CSize old;
@@ -343,7 +330,6 @@ public:
     int ExcludeClipRect(LPCRECT r) { return ExcludeClipRect(r->left, r->top, r->right, r->bottom); }
     UINT SetBoundsRect(LPCRECT null, UINT flags) { return ::SetBoundsRect(m_hDC, null, flags); }
     UINT GetBoundsRect(LPRECT bounds, UINT flags) { return ::GetBoundsRect(m_hAttribDC, bounds, flags); }
-    BOOL PtVisible(POINT p) const { return ::PtVisible(m_hDC, p.x, p.y); }
     BOOL RectVisible(LPCRECT r) const { return ::RectVisible(m_hDC, r); }
 
     // lines and shapes
@@ -424,11 +410,9 @@ public:
     {
         return ::FrameRgn(m_hDC, *region, *brush, width, height);
     }
-    BOOL InvertRgn(CRgn* region) { return ::InvertRgn(m_hDC, *region); }
     BOOL DrawEdge(LPRECT rect, UINT edge, UINT flags) { return ::DrawEdge(m_hDC, rect, edge, flags); }
     BOOL DrawFrameControl(LPRECT rect, UINT kind, UINT state) { return ::DrawFrameControl(m_hDC, rect, kind, state); }
     void DrawFocusRect(LPCRECT rect) { ::DrawFocusRect(m_hDC, rect); }
-    void DrawDragRect(LPCRECT rect, SIZE size, LPCRECT last, SIZE sizeLast, CBrush* = nullptr, CBrush* last_ = nullptr);
     static CBrush* GetHalftoneBrush();
     BOOL DrawIcon(int x, int y, HICON icon) { return ::DrawIcon(m_hDC, x, y, icon); }
     BOOL DrawIcon(POINT p, HICON icon) { return DrawIcon(p.x, p.y, icon); }
@@ -467,7 +451,6 @@ public:
     COLORREF SetPixel(int x, int y, COLORREF colour) { return ::SetPixel(m_hDC, x, y, colour); }
     COLORREF SetPixel(POINT p, COLORREF colour) { return SetPixel(p.x, p.y, colour); }
     BOOL SetPixelV(int x, int y, COLORREF colour) { return ::SetPixelV(m_hDC, x, y, colour); }
-    BOOL ExtFloodFill(int x, int y, COLORREF colour, UINT mode) { return ::ExtFloodFill(m_hDC, x, y, colour, mode); }
     BOOL ScrollDC(int dx, int dy, LPCRECT scroll, LPCRECT clip, CRgn* update, LPRECT box)
     {
         return ::ScrollDC(m_hDC, dx, dy, scroll, clip, update ? HRGN(*update) : nullptr, box);
@@ -504,20 +487,8 @@ public:
     {
         return CSize(::GetTabbedTextExtent(m_hAttribDC, text, bytes, tabs, stops));
     }
-    CSize TabbedTextOut(int x, int y, LPCSTR text, int bytes, int tabs, LPINT stops, int origin)
-    {
-        return CSize(DWORD(::TabbedTextOut(m_hDC, x, y, text, bytes, tabs, stops, origin)));
-    }
     BOOL GetTextMetrics(TEXTMETRIC* metrics) const { return ::GetTextMetrics(m_hAttribDC, metrics); }
     BOOL GetOutputTextMetrics(TEXTMETRIC* metrics) const { return GetTextMetrics(metrics); }
-    BOOL GetCharWidth(UINT first, UINT last, LPINT widths) const
-    {
-        return ::GetCharWidth(m_hAttribDC, first, last, widths);
-    }
-    BOOL GrayString(CBrush* brush, void* output, LPARAM text, int bytes, int x, int y, int width, int height)
-    {
-        return ::GrayString(m_hDC, brush ? HBRUSH(*brush) : nullptr, output, text, bytes, x, y, width, height);
-    }
 
     // a printer's pages
     int StartDoc(const DOCINFO* document) { return ::StartDoc(m_hDC, document); }
@@ -530,7 +501,6 @@ public:
     int EndPage() { return ::EndPage(m_hDC); }
     int EndDoc() { return ::EndDoc(m_hDC); }
     int AbortDoc() { return ::AbortDoc(m_hDC); }
-    int SetAbortProc(ABORTPROC proc) { return ::SetAbortProc(m_hDC, proc); }
 };
 
 class CPaintDC : public CDC

@@ -79,7 +79,6 @@ public:
     void ReleaseBuffer(int bytes = -1);
     LPSTR LockBuffer();
     void UnlockBuffer();
-    void FreeExtra();
     BSTR AllocSysString() const;
 
 private:

@@ -386,12 +386,7 @@ public:
     void EndPaint(LPPAINTSTRUCT paint) { ::EndPaint(m_hWnd, paint); }
     void Invalidate(BOOL erase = TRUE) { ::InvalidateRect(m_hWnd, nullptr, erase); }
     void InvalidateRect(LPCRECT rect, BOOL erase = TRUE) { ::InvalidateRect(m_hWnd, rect, erase); }
-    void InvalidateRgn(CRgn* region, BOOL erase = TRUE)
-    {
-        ::InvalidateRgn(m_hWnd, region ? HRGN(*region) : nullptr, erase);
-    }
     void ValidateRect(LPCRECT rect) { ::ValidateRect(m_hWnd, rect); }
-    void ValidateRgn(CRgn* region) { ::ValidateRgn(m_hWnd, region ? HRGN(*region) : nullptr); }
     BOOL GetUpdateRect(LPRECT rect, BOOL erase = FALSE) { return ::GetUpdateRect(m_hWnd, rect, erase); }
     int GetUpdateRgn(CRgn* region, BOOL erase = FALSE) { return ::GetUpdateRgn(m_hWnd, *region, erase); }
     void UpdateWindow() { ::UpdateWindow(m_hWnd); }

@@ -256,6 +256,4 @@ UINT EnumClipboardFormats(UINT format)
     return next == items.end() ? 0 : next->format;
 }
 
-HWND GetClipboardOwner() { return IsWindow(Board().owner) ? Board().owner : nullptr; }
-
 UINT RegisterClipboardFormat(LPCSTR name) { return RegisterWindowMessage(name); }

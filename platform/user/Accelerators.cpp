@@ -13,19 +13,6 @@ HACCEL CreateAcceleratorTable(const ACCEL* keys, int count)
     return static_cast<HACCEL>(kernel::Register(kernel::Kind::Accelerators, new Table(keys, keys + count)));
 }
 
-// The resource is the table itself: records of flags, key and command, 16 bits each, and 16 unused ones.
-HACCEL LoadAccelerators(HINSTANCE module, LPCSTR name)
-{
-    const HRSRC resource = FindResource(module, name, RT_ACCELERATOR);
-    const auto* record = resource ? static_cast<const WORD*>(LockResource(LoadResource(module, resource))) : nullptr;
-    if (!record)
-        return nullptr;
-    Table keys;
-    for (DWORD left = SizeofResource(module, resource) / 8; left; --left, record += 4)
-        keys.push_back({static_cast<BYTE>(record[0] & 0x1F), record[1], record[2]});
-    return CreateAcceleratorTable(keys.data(), static_cast<int>(keys.size()));
-}
-
 int CopyAcceleratorTable(HACCEL handle, ACCEL* keys, int count)
 {
     const Table* table = find(handle);

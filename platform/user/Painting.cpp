@@ -342,19 +342,9 @@ BOOL InvalidateRect(HWND window, const RECT* rect, BOOL erase)
     return RedrawWindow(window, rect, nullptr, RDW_INVALIDATE | (erase ? RDW_ERASE : 0));
 }
 
-BOOL InvalidateRgn(HWND window, HRGN region, BOOL erase)
-{
-    return RedrawWindow(window, nullptr, region, RDW_INVALIDATE | (erase ? RDW_ERASE : 0));
-}
-
 BOOL ValidateRect(HWND window, const RECT* rect)
 {
     return RedrawWindow(window, rect, nullptr, RDW_VALIDATE | RDW_NOCHILDREN);
-}
-
-BOOL ValidateRgn(HWND window, HRGN region)
-{
-    return RedrawWindow(window, nullptr, region, RDW_VALIDATE | RDW_NOCHILDREN);
 }
 
 BOOL UpdateWindow(HWND window) { return RedrawWindow(window, nullptr, nullptr, RDW_UPDATENOW | RDW_ALLCHILDREN); }

@@ -6,7 +6,6 @@ namespace {
 
 std::shared_ptr<Press> g_press;
 HCURSOR g_cursor;
-int g_cursorShown;
 
 bool hasPixel(const Window& w, POINT at)
 {
@@ -235,8 +234,7 @@ HWND WindowFromPoint(POINT screen)
 }
 
 HCURSOR SetCursor(HCURSOR cursor) { return std::exchange(g_cursor, cursor); }
-HCURSOR GetCursor() { return g_cursorShown < 0 ? nullptr : g_cursor; }
-int ShowCursor(BOOL show) { return g_cursorShown += show ? 1 : -1; }
+HCURSOR GetCursor() { return g_cursor; }
 
 BOOL GetCursorPos(POINT* at)
 {

@@ -36,7 +36,6 @@ int SetMapMode(HDC, int);
 int GetMapMode(HDC);
 BOOL SetWindowOrgEx(HDC, int x, int y, POINT* old);
 BOOL SetViewportOrgEx(HDC, int x, int y, POINT* old);
-BOOL OffsetWindowOrgEx(HDC, int x, int y, POINT* old);
 BOOL OffsetViewportOrgEx(HDC, int x, int y, POINT* old);
 BOOL SetWindowExtEx(HDC, int x, int y, SIZE* old);
 BOOL SetViewportExtEx(HDC, int x, int y, SIZE* old);
@@ -87,12 +86,10 @@ struct LOGBRUSH
     LONG_PTR lbHatch;
 };
 HPEN CreatePen(int style, int width, COLORREF);
-HPEN CreatePenIndirect(const LOGPEN*);
 HPEN ExtCreatePen(DWORD style, DWORD width, const LOGBRUSH*, DWORD dashes, const DWORD*);
 HBRUSH CreateSolidBrush(COLORREF);
 HBRUSH CreateHatchBrush(int hatch, COLORREF);
 HBRUSH CreatePatternBrush(HBITMAP);
-HBRUSH CreateBrushIndirect(const LOGBRUSH*);
 struct PALETTEENTRY
 {
     BYTE peRed, peGreen, peBlue, peFlags;
@@ -157,7 +154,6 @@ struct DIBSECTION
 };
 HBITMAP CreateCompatibleBitmap(HDC, int width, int height);
 HBITMAP CreateBitmap(int width, int height, UINT planes, UINT bits, const void*);
-HBITMAP CreateBitmapIndirect(const BITMAP*);
 HBITMAP CreateDIBSection(HDC, const BITMAPINFO*, UINT usage, void** bits, HANDLE section, DWORD offset);
 constexpr DWORD CBM_INIT = 4;
 int GetDIBits(HDC, HBITMAP, UINT start, UINT lines, void*, BITMAPINFO*, UINT usage);
@@ -166,7 +162,6 @@ int SetDIBitsToDevice(HDC, int x, int y, DWORD width, DWORD height, int fromX, i
                       const void*, const BITMAPINFO*, UINT usage);
 int StretchDIBits(HDC, int x, int y, int width, int height, int fromX, int fromY, int fromWidth, int fromHeight,
                   const void*, const BITMAPINFO*, UINT usage, DWORD rop);
-LONG GetBitmapBits(HBITMAP, LONG size, void*);
 LONG SetBitmapBits(HBITMAP, DWORD size, const void*);
 
 // --- copying pixels ---
@@ -225,8 +220,6 @@ BOOL RoundRect(HDC, int left, int top, int right, int bottom, int width, int hei
 BOOL Ellipse(HDC, int left, int top, int right, int bottom);
 BOOL Arc(HDC, int left, int top, int right, int bottom, int x1, int y1, int x2, int y2);
 BOOL Pie(HDC, int left, int top, int right, int bottom, int x1, int y1, int x2, int y2);
-constexpr UINT FLOODFILLBORDER = 0, FLOODFILLSURFACE = 1;
-BOOL ExtFloodFill(HDC, int x, int y, COLORREF, UINT mode);
 
 // --- regions and clipping ---
 constexpr int ERROR_REGION = 0, NULLREGION = 1, SIMPLEREGION = 2, COMPLEXREGION = 3, RGN_ERROR = 0;
@@ -241,9 +234,6 @@ int CombineRgn(HRGN to, HRGN, HRGN, int how);
 BOOL SetRectRgn(HRGN, int left, int top, int right, int bottom);
 int OffsetRgn(HRGN, int x, int y);
 BOOL PtInRegion(HRGN, int x, int y);
-BOOL RectInRegion(HRGN, const RECT*);
-BOOL EqualRgn(HRGN, HRGN);
-int GetRgnBox(HRGN, RECT*);
 constexpr DWORD RDH_RECTANGLES = 1;
 struct RGNDATAHEADER
 {
@@ -258,7 +248,6 @@ struct RGNDATA
 DWORD GetRegionData(HRGN, DWORD size, RGNDATA*); // the bytes it takes; 0: too few
 BOOL FillRgn(HDC, HRGN, HBRUSH);
 BOOL FrameRgn(HDC, HRGN, HBRUSH, int width, int height);
-BOOL InvertRgn(HDC, HRGN);
 int SelectClipRgn(HDC, HRGN); // null removes it
 int ExtSelectClipRgn(HDC, HRGN, int how);
 int GetClipBox(HDC, RECT*);
@@ -268,7 +257,6 @@ int ExcludeClipRect(HDC, int left, int top, int right, int bottom);
 constexpr UINT DCB_RESET = 1, DCB_SET = 3, DCB_ENABLE = 4, DCB_DISABLE = 8;
 UINT SetBoundsRect(HDC, const RECT* null, UINT flags); // DCB_ENABLE or DCB_DISABLE, as it was; 0: failed
 UINT GetBoundsRect(HDC, RECT*, UINT flags);            // DCB_SET, or DCB_RESET when nothing was touched
-BOOL PtVisible(HDC, int x, int y);
 BOOL RectVisible(HDC, const RECT*);
 
 // --- fonts and text ---
@@ -329,8 +317,6 @@ inline BOOL GetTextExtentPoint(HDC dc, LPCSTR text, int bytes, SIZE* size)
 BOOL GetTextExtentExPoint(HDC, LPCSTR, int bytes, int maximum, int* fit, int* extents, SIZE*);
 BOOL GetTextMetrics(HDC, TEXTMETRIC*);
 int GetTextFace(HDC, int size, LPSTR);
-BOOL GetCharWidth(HDC, UINT first, UINT last, int*);
-BOOL GetCharWidth32(HDC, UINT first, UINT last, int*);
 
 // --- a printer's pages ---
 struct DOCINFO
@@ -340,10 +326,8 @@ struct DOCINFO
     DWORD fwType;
 };
 constexpr int SP_ERROR = -1;
-typedef BOOL(CALLBACK* ABORTPROC)(HDC, int);
 int StartDoc(HDC, const DOCINFO*);
 int StartPage(HDC);
 int EndPage(HDC);
 int EndDoc(HDC);
 int AbortDoc(HDC);
-int SetAbortProc(HDC, ABORTPROC);

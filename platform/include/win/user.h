@@ -225,9 +225,7 @@ HDC GetWindowDC(HWND);
 HDC GetDCEx(HWND, HRGN, DWORD flags);
 int ReleaseDC(HWND, HDC);
 BOOL InvalidateRect(HWND, const RECT*, BOOL erase);
-BOOL InvalidateRgn(HWND, HRGN, BOOL erase);
 BOOL ValidateRect(HWND, const RECT*);
-BOOL ValidateRgn(HWND, HRGN);
 BOOL GetUpdateRect(HWND, RECT*, BOOL erase);
 int GetUpdateRgn(HWND, HRGN, BOOL erase);
 BOOL UpdateWindow(HWND);
@@ -292,9 +290,7 @@ struct DRAWTEXTPARAMS
 };
 int DrawText(HDC, LPCSTR, int bytes, RECT*, UINT format);
 int DrawTextEx(HDC, LPSTR, int bytes, RECT*, UINT format, DRAWTEXTPARAMS*);
-LONG TabbedTextOut(HDC, int x, int y, LPCSTR, int bytes, int tabs, const int* stops, int origin);
 DWORD GetTabbedTextExtent(HDC, LPCSTR, int bytes, int tabs, const int* stops);
-BOOL GrayString(HDC, HBRUSH, void*, LPARAM text, int bytes, int x, int y, int width, int height);
 
 // --- icons, cursors, pictures ---
 #define IDC_ARROW MAKEINTRESOURCE(32512)
@@ -343,7 +339,6 @@ BOOL DrawIconEx(HDC, int x, int y, HICON, int width, int height, UINT frame, HBR
 // --- pointer, keys, focus ---
 HCURSOR SetCursor(HCURSOR);
 HCURSOR GetCursor();
-int ShowCursor(BOOL);
 BOOL GetCursorPos(POINT*);
 BOOL SetCursorPos(int x, int y);
 BOOL ClipCursor(const RECT*);
@@ -480,7 +475,6 @@ struct ACCEL
     WORD key, cmd;
 };
 constexpr BYTE FVIRTKEY = 1, FSHIFT = 4, FCONTROL = 8, FALT = 0x10;
-HACCEL LoadAccelerators(HINSTANCE, LPCSTR name);
 HACCEL CreateAcceleratorTable(const ACCEL*, int count);
 int CopyAcceleratorTable(HACCEL, ACCEL*, int count); // without a place for them: how many there are
 BOOL DestroyAcceleratorTable(HACCEL);
@@ -588,7 +582,6 @@ HANDLE SetClipboardData(UINT format, HANDLE); // takes the memory over
 HANDLE GetClipboardData(UINT format);         // stays the clipboard's
 BOOL IsClipboardFormatAvailable(UINT format);
 UINT EnumClipboardFormats(UINT);
-HWND GetClipboardOwner();
 
 // --- what the system says of itself ---
 constexpr int SM_CXSCREEN = 0, SM_CYSCREEN = 1, SM_CXVSCROLL = 2, SM_CYHSCROLL = 3, SM_CYCAPTION = 4, SM_CXBORDER = 5,
