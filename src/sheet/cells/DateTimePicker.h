@@ -58,11 +58,10 @@ public:
     virtual void AdjustMonthCalPosition(RECT* rect); // on the screen: into the part that can be seen
 
 private:
-    bool ShowCalendar(CMonthCalCtrl&, CFont&,
-                      const COleDateTime& date); // false: who heard of it has ended the cell's type
-    bool PickDay(CMonthCalCtrl&, COleDateTime& day, MSG& heldBack);
-
     bool IsOpen() const { return ::IsWindow(m_calendar); }
+    bool ShowCalendar(CMonthCalCtrl&, CFont&, const COleDateTime& date); // false: who heard of it has ended it
+    bool PickDay(CMonthCalCtrl&, COleDateTime& day, MSG& heldBack);
+    void Store(const SheetPlace&, const COleDateTime& day);
 
     HWND m_calendar = nullptr; // the last one
     bool m_isClosing = false;  // the press that closed it is on its way to its window

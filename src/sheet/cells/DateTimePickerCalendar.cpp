@@ -115,13 +115,8 @@ int CUGCTDateTimePicker::DisplayMonthCalendar()
     m_calendar = nullptr;
     m_press.End();
 
-    if (isPicked && at.IsThere() && !cell.GetReadOnly()) {
-        _tagUGCTCONVERTDATE picked {day, ""};
-        ConvertDateToString(picked.date, picked.text);
-        OnCellTypeNotify(m_ID, at.col, at.row, kPicked, reinterpret_cast<LPARAM>(&picked));
-        if (!gone && at.IsThere())
-            grid.QuickSetText(at.col, at.row, picked.text);
-    }
+    if (isPicked && at.IsThere() && !cell.GetReadOnly())
+        Store(at, day);
     if (!gone && at.IsThere())
         grid.RedrawCell(at.col, at.row);
     const bool hadFocus = calendar.m_hWnd && ::GetFocus() == calendar.m_hWnd;
@@ -136,6 +131,17 @@ int CUGCTDateTimePicker::DisplayMonthCalendar()
     if (!gone)
         m_isClosing = false;
     return 0;
+}
+
+void CUGCTDateTimePicker::Store(const SheetPlace& at, const COleDateTime& day)
+{
+    const SheetTypeGone gone(this);
+    CUGCtrl& grid = *m_ctrl;
+    _tagUGCTCONVERTDATE picked {day, ""};
+    ConvertDateToString(picked.date, picked.text);
+    OnCellTypeNotify(m_ID, at.col, at.row, kPicked, reinterpret_cast<LPARAM>(&picked));
+    if (!gone && at.IsThere())
+        grid.QuickSetText(at.col, at.row, picked.text);
 }
 
 // The grid may change every setting. What has no room for its months has no size, and shows nothing.

@@ -113,27 +113,38 @@ int CUGDropListType::StartDropList()
     }
     const int col = m_open.col;
     const long row = m_open.row;
+    CRect place;
+    grid.GetCellRect(col, row, place);
+    if (gone || !MakeList(place, choices, cell.GetFont() ? cell.GetFont() : grid.Sheet().m_defFont))
+        return 1;
+    m_lastCol = col, m_lastRow = row;
+    m_listBox.ShowWindow(SW_SHOW);
+    m_listBox.SetFocus();
+    if (gone)
+        return 0;
+    m_press.End();
+    grid.RedrawCell(col, row);
+    return 0;
+}
 
-    CFont* font = cell.GetFont() ? cell.GetFont() : grid.Sheet().m_defFont;
+// Below the cell, and as wide as the widest choice.
+bool CUGDropListType::MakeList(const CRect& cell, const CStringList& choices, CFont* font)
+{
     if (!font)
         font = CFont::FromHandle(static_cast<HFONT>(GetStockObject(SYSTEM_FONT)));
     const int itemHeight = ItemHeight(font), count = static_cast<int>(choices.GetCount());
-    CRect cellRect;
-    grid.GetCellRect(col, row, cellRect);
-    if (gone)
-        return 1;
-    CRect room, place(cellRect.left + kShift, cellRect.bottom, cellRect.right + kShift, cellRect.bottom + kFrame);
+    CRect room, place(cell.left + kShift, cell.bottom, cell.right + kShift, cell.bottom + kFrame);
     place.bottom += itemHeight * std::min(count, kMostRows);
-    grid.CellArea().GetClientRect(room);
+    m_ctrl->CellArea().GetClientRect(room);
 
     m_listBox.DestroyWindow();
-    m_listBox.m_ctrl = &grid;
+    m_listBox.m_ctrl = m_ctrl;
     m_listBox.m_cellType = this;
     m_listBox.m_cellTypeId = m_ID;
     m_listBox.m_col = &m_open.col;
     m_listBox.m_row = &m_open.row;
-    if (!m_listBox.Create(WS_CHILD | WS_BORDER | WS_VSCROLL, place, &grid.CellArea(), kListId))
-        return 1;
+    if (!m_listBox.Create(WS_CHILD | WS_BORDER | WS_VSCROLL, place, &m_ctrl->CellArea(), kListId))
+        return false;
     m_listBox.SetFont(font);
     m_listBox.SetItemHeight(0, itemHeight);
     int widest = 0;
@@ -150,14 +161,7 @@ int CUGDropListType::StartDropList()
     if (widest > place.Width())
         place.right = place.left + kFrame + widest;
     m_listBox.MoveWindow(KeptInside(place, room), FALSE);
-    m_lastCol = col, m_lastRow = row;
-    m_listBox.ShowWindow(SW_SHOW);
-    m_listBox.SetFocus();
-    if (gone)
-        return 0;
-    m_press.End();
-    grid.RedrawCell(col, row);
-    return 0;
+    return true;
 }
 
 int CUGDropListType::ItemHeight(CFont* font)

@@ -29,6 +29,7 @@ protected:
     int StartDropList(); // 1: nothing was opened
 
 private:
+    bool MakeList(const CRect& cell, const CStringList& choices, CFont*); // null: the system's
     int ItemHeight(CFont*);
     void Close();
 
