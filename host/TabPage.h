@@ -14,10 +14,9 @@ protected:
     BOOL PreTranslateMessage(MSG* message) override
     {
         const StillThere here(this);
-        const bool isKey = message->message == WM_KEYDOWN || message->message == WM_KEYUP,
-                   isTab = isKey && message->wParam == VK_TAB,
-                   moves =
-                       isTab && message->message == WM_KEYDOWN && (GetKeyState(VK_CONTROL) < 0 || !UsesTab(Focused()));
+        const bool isDown = message->message == WM_KEYDOWN,
+                   isTab = (isDown || message->message == WM_KEYUP) && message->wParam == VK_TAB,
+                   moves = isTab && isDown && (GetKeyState(VK_CONTROL) < 0 || !UsesTab(Focused()));
         if (moves)
             ::SetFocus(::GetNextDlgTabItem(m_hWnd, Focused(), GetKeyState(VK_SHIFT) < 0));
         if (!here)
