@@ -45,6 +45,8 @@ TEST_F(TextEditorTest, APersonTypesSelectsAndTakesBack)
     Press(VK_BACK);
     EXPECT_EQ(Text(), "买入 a\n");
     Press(VK_CONTROL, 'Z');
+    EXPECT_EQ(Text(), "买入 a\n_");
+    Press(VK_CONTROL, 'Z');
     EXPECT_EQ(Text(), "买入 a\nb");
     editor.SelectAll();
     EXPECT_EQ(std::string(editor.GetSelectedText()), "买入 a\nb");
