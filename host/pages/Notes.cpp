@@ -77,8 +77,9 @@ private:
         m_page->Edit_ShowBorder(m_note, true);
         m_page->Edit_SetSingleLine(m_note, false);
         m_page->Edit_SetReadOnly(m_note, false);
-        m_page->Edit_SetLineSpacing(m_note, 10); // its title is large
         WriteNote();
+        SpaceLines();
+        Text().SetModify(FALSE);
         return 0;
     }
     void OnDestroy()
@@ -159,6 +160,18 @@ private:
                              "宋体", false, false, true);
         Add("\r\n\r\n", 10, 0);
     }
+    void SpaceLines() // larger letters have their room
+    {
+        constexpr BYTE kAtLeast = 3;
+        PARAFORMAT2 format {};
+        format.cbSize = sizeof format;
+        format.dwMask = PFM_LINESPACING;
+        format.bLineSpacingRule = kAtLeast;
+        format.dyLineSpacing = 400;
+        Text().SetSel(0, -1);
+        Text().SetParaFormat(format);
+        Text().SetSel(-1, -1);
+    }
     void OnInsert()
     {
         for (const Security* s : Checked()) {
@@ -174,6 +187,7 @@ private:
             child = child->GetWindow(GW_HWNDNEXT);
         return dynamic_cast<CRulerRichEditCtrl*>(child);
     }
+    CRichEditCtrl& Text() { return Editor()->GetRichEditCtrl(); }
     void OnLink()
     {
         Editor()->SetLink();
@@ -182,19 +196,32 @@ private:
     }
     void OnOpen()
     {
+        if (Text().GetModify()) {
+            const int answer = MessageBox("笔记已修改, 先保存吗?", "研究笔记", MB_YESNOCANCEL | MB_ICONQUESTION);
+            if (answer == IDCANCEL || (answer == IDYES && !Save()))
+                return;
+        }
         CString path;
-        if (Editor()->Load(path))
+        if (Editor()->Load(path)) {
             m_said.SetWindowText("已打开 " + path);
-        else if (!path.IsEmpty())
+            Editor()->SetFocus();
+        } else if (!path.IsEmpty())
             m_said.SetWindowText("不能作为 RTF 打开 " + path);
     }
     void OnSave()
     {
+        if (Save())
+            Editor()->SetFocus();
+    }
+    bool Save()
+    {
         CString path;
-        if (Editor()->Save(path))
-            m_said.SetWindowText("已保存 " + path);
-        else if (!path.IsEmpty())
-            m_said.SetWindowText("无法保存 " + path);
+        const bool done = Editor()->Save(path);
+        if (done)
+            Text().SetModify(FALSE);
+        if (!path.IsEmpty())
+            m_said.SetWindowText((done ? "已保存 " : "无法保存 ") + path);
+        return done;
     }
 
     // Tab goes on from the note as it does from a button.
