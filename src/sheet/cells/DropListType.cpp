@@ -146,6 +146,7 @@ int CUGDropListType::StartDropList()
             widest = std::max<int>(widest, dc.GetTextExtent(choice).cx);
         }
     }
+    m_listBox.SetCurSel(m_listBox.FindStringExact(-1, cell.GetText())); // the arrow keys go on from it
     widest = std::max(widest, place.Width()) + (count > kMostRows ? kScrollBar : 0);
     if (widest > place.Width())
         place.right = place.left + kFrame + widest;
