@@ -33,9 +33,10 @@ const Sector kSectors[] = {
 };
 // clang-format on
 
-class Notes : public CWnd
+class Notes : public TextPage
 {
 public:
+    Notes() : TextPage("研究笔记") {}
     BOOL Create(CWnd* parent)
     {
         m_font.CreatePointFont(90, "宋体");
@@ -196,11 +197,8 @@ private:
     }
     void OnOpen()
     {
-        if (Text().GetModify()) {
-            const int answer = MessageBox("笔记已修改, 先保存吗?", "研究笔记", MB_YESNOCANCEL | MB_ICONQUESTION);
-            if (answer == IDCANCEL || (answer == IDYES && !Save()))
-                return;
-        }
+        if (!MayGo())
+            return;
         CString path;
         if (Editor()->Load(path)) {
             m_said.SetWindowText("已打开 " + path);
@@ -213,7 +211,8 @@ private:
         if (Save())
             Editor()->SetFocus();
     }
-    bool Save()
+    bool IsChanged() override { return Text().GetModify(); }
+    bool Save() override
     {
         CString path;
         const bool done = Editor()->Save(path);

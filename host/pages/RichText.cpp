@@ -39,9 +39,10 @@ DWORD writeFile(DWORD_PTR file, LPBYTE bytes, LONG size, LONG* done)
     return 0;
 }
 
-class RichText : public CWnd
+class RichText : public TextPage
 {
 public:
+    RichText() : TextPage("晨会纪要") {}
     BOOL Create(CWnd* parent)
     {
         m_font.CreatePointFont(90, "宋体");
@@ -177,11 +178,8 @@ private:
 
     void OnOpen()
     {
-        if (m_edit.GetModify()) {
-            const int answer = MessageBox("纪要已修改, 先保存吗?", "晨会纪要", MB_YESNOCANCEL | MB_ICONQUESTION);
-            if (answer == IDCANCEL || (answer == IDYES && !Save()))
-                return;
-        }
+        if (!MayGo())
+            return;
         CFileDialog dialog(TRUE, "rtf", nullptr, OFN_HIDEREADONLY | OFN_FILEMUSTEXIST, kFilter, this);
         CFile file;
         if (dialog.DoModal() != IDOK)
@@ -205,7 +203,8 @@ private:
         if (Save())
             m_edit.SetFocus();
     }
-    bool Save()
+    bool IsChanged() override { return m_edit.GetModify(); }
+    bool Save() override
     {
         CFileDialog dialog(FALSE, "rtf", m_name, OFN_HIDEREADONLY | OFN_OVERWRITEPROMPT, kFilter, this);
         if (dialog.DoModal() != IDOK)

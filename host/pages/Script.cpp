@@ -55,9 +55,10 @@ def on_close(market, account):
 	print("持仓市值 %.2f" % account.worth())
 )";
 
-class Script : public CWnd
+class Script : public TextPage
 {
 public:
+    Script() : TextPage("策略脚本") {}
     BOOL Create(CWnd* parent)
     {
         m_font.CreatePointFont(90, "宋体");
@@ -159,11 +160,8 @@ private:
 
     void OnOpen()
     {
-        if (m_editor.GetText() != m_saved) {
-            const int answer = MessageBox("脚本已修改, 先保存吗?", "策略脚本", MB_YESNOCANCEL | MB_ICONQUESTION);
-            if (answer == IDCANCEL || (answer == IDYES && !Save()))
-                return;
-        }
+        if (!MayGo())
+            return;
         CFileDialog dialog(TRUE, "py", nullptr, OFN_HIDEREADONLY | OFN_FILEMUSTEXIST, kFilter, this);
         if (dialog.DoModal() != IDOK)
             return;
@@ -174,7 +172,8 @@ private:
         Say("已打开 " + dialog.GetPathName());
     }
     void OnSave() { Save(); }
-    bool Save()
+    bool IsChanged() override { return m_editor.GetText() != m_saved; }
+    bool Save() override
     {
         CFileDialog dialog(FALSE, "py", m_name, OFN_HIDEREADONLY | OFN_OVERWRITEPROMPT, kFilter, this);
         if (dialog.DoModal() != IDOK)
