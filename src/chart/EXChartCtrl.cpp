@@ -53,7 +53,7 @@ void CEXChartCtrl::OnDestroy()
     m_chart.reset();
     m_list.reset();
     m_entries.clear();
-    m_palette.clear();
+    m_sharesColours = false;
 }
 
 void CEXChartCtrl::OnSetFocus(CWnd*)
@@ -93,17 +93,32 @@ void CEXChartCtrl::ShowList(bool show)
 void CEXChartCtrl::SetShiftIconEnable(int button, bool enable)
 {
     m_tools.Enable(std::clamp<int>(button, 0, CChartShift::ButtonCount), enable);
+    RepaintTools();
 }
 
-void CEXChartCtrl::SetShiftBackColor(COLORREF colour) { m_tools.SetBackColor(colour); }
+void CEXChartCtrl::SetShiftBackColor(COLORREF colour)
+{
+    m_tools.SetBackColor(colour);
+    RepaintTools();
+}
+
+void CEXChartCtrl::RepaintTools()
+{
+    if (m_tools.m_hWnd)
+        m_tools.Invalidate(FALSE);
+}
+
+void CEXChartCtrl::EnablePanZoom(bool on)
+{
+    m_chart->SetPanEnabled(on);
+    m_chart->SetZoomEnabled(on);
+}
 
 void CEXChartCtrl::SetShowChartShift(bool show)
 {
     m_toolsShown = show;
-    if (show && m_chart) {
-        m_chart->SetPanEnabled(false);
-        m_chart->SetZoomEnabled(false);
-    }
+    if (show && m_chart)
+        EnablePanZoom(m_tools.IsPressed(CChartShift::PanAndZoom));
 }
 
 LRESULT CEXChartCtrl::OnShiftCommand(WPARAM button, LPARAM)
@@ -116,8 +131,7 @@ LRESULT CEXChartCtrl::OnShiftCommand(WPARAM button, LPARAM)
         switch (button) {
         case CChartShift::PanAndZoom:
             m_chart->CommitDoPaintEdit(); // else the button that pans would remove what is selected
-            m_chart->SetPanEnabled(m_tools.IsPressed(CChartShift::PanAndZoom));
-            m_chart->SetZoomEnabled(m_tools.IsPressed(CChartShift::PanAndZoom));
+            EnablePanZoom(m_tools.IsPressed(CChartShift::PanAndZoom));
             m_chart->SetZoomRectColor(RGB(0, 0, 0));
             break;
         case CChartShift::OwnStyle: m_chart->UndoPanZoom(); [[fallthrough]];
@@ -156,17 +170,18 @@ LRESULT CEXChartCtrl::OnDoPaintDone(WPARAM, LPARAM)
 {
     for (int button = CChartShift::AddText; button <= CChartShift::AddEllipse; ++button)
         m_tools.Press(button, false);
-    m_tools.Invalidate(FALSE);
+    RepaintTools();
     return -1;
 }
 
 void CEXChartCtrl::ResetTypeButtons()
 {
     m_style = Own;
+    if (m_chart && m_tools.IsPressed(CChartShift::PanAndZoom))
+        EnablePanZoom(false);
     for (int button = CChartShift::PanAndZoom; button <= CChartShift::AllValues; ++button)
         m_tools.Press(button, button == CChartShift::OwnStyle);
-    if (m_tools.m_hWnd)
-        m_tools.Invalidate(FALSE);
+    RepaintTools();
 }
 
 // --- registered series ---
@@ -225,7 +240,7 @@ bool CEXChartCtrl::RemoveSerie(int serieId)
         if (substitute != kNone)
             m_chart->RemoveSerie(substitute);
     }
-    if (!m_chart->GetSeriesCount())
+    if (!m_chart->GetSeriesCount() || (m_style != Own && m_entries.empty())) // the next ones come in their own
         ResetTypeButtons();
     return true;
 }
@@ -244,15 +259,12 @@ void CEXChartCtrl::LastUpDateCheckBoxSeries()
     if (!m_chart || !m_list)
         return;
     const ChartBatch batch(*m_chart);
-    m_palette.clear();
-    for (size_t item = 0; item < m_entries.size(); ++item) {
-        CChartXYSerie* serie = Shown(m_entries[item]);
-        if (serie && serie->IsVisible())
-            m_palette.push_back(serie->GetColor());
-        if (serie && !m_list->IsItemSelect(static_cast<int>(item)))
-            serie->SetVisible(false);
-    }
+    m_sharesColours = true;
+    for (size_t item = 0; item < m_entries.size(); ++item)
+        if (CChartXYSerie* serie = Shown(m_entries[item]))
+            serie->SetVisible(m_list->IsItemSelect(static_cast<int>(item)));
     ApplyPalette();
+    FitEmptyAxes();
     FitVerticalAxes();
 }
 
@@ -275,7 +287,7 @@ void CEXChartCtrl::Flush()
 {
     if (!m_chart || !m_list)
         return;
-    m_palette.clear();
+    m_sharesColours = false;
     m_labelled = false;
     m_tools.ResetToggles();
     RemoveAllSeries();
@@ -286,8 +298,7 @@ void CEXChartCtrl::Flush()
     m_chart->DeleteAllDoPaint();
     m_chart->ChartDoPaintManage::OnRButtonDown(0, 0);
     m_chart->RegisterKeyListener(nullptr);
-    m_chart->SetPanEnabled(true);
-    m_chart->SetZoomEnabled(true);
+    EnablePanZoom(true);
     m_chart->EnableRefresh(false);
     m_chart->GetTitle()->RemoveAll();
     m_chart->GetLegend()->SetTextColor(RGB(0, 0, 0));

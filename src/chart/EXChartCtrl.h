@@ -42,7 +42,7 @@ public:
     void AddSerieCheckItem(int serieId, int kind);
     void SetSeriesName(int serieId, CString name);
     void SetCheckBoxSelect(int serieId, bool check);
-    void LastUpDateCheckBoxSeries(); // after all are registered: hides unchecked ones, keeps the colours
+    void LastUpDateCheckBoxSeries(); // after all are registered: hides unchecked ones, shows the others
     bool RemoveSerie(int serieId);   // before it leaves the chart
     bool RemoveAllSeries();
     // While another style is shown, a substitute stands for a series, and follows its points.
@@ -70,6 +70,7 @@ private:
         unsigned id;
         int kind;
         unsigned substitute = kNone;
+        COLORREF own = CLR_NONE, worn = CLR_NONE; // the host's for the series, and the one that it was given last
     };
 
     void LayOut(CSize, bool withTools, bool withList);
@@ -78,6 +79,9 @@ private:
     {
         return m_tools.IsEnabled(CChartShift::SeriesList) && m_tools.IsPressed(CChartShift::SeriesList);
     }
+
+    void RepaintTools();
+    void EnablePanZoom(bool on);
 
     void SetStyle(Style);
     void ShowAs(Style);
@@ -90,6 +94,7 @@ private:
     void RemoveSubstitutes();
     void HideLabels();
     void ShowLabels(bool extremesOnly, bool show);
+    std::vector<COLORREF> Palette();
     void ApplyPalette();
     int CalcBarWidth() const;
     void FitVerticalAxes();
@@ -103,5 +108,5 @@ private:
     std::vector<Entry> m_entries;
     Style m_style = Own;
     bool m_toolsShown = false, m_labelled = false; // the person wants to see values
-    std::vector<COLORREF> m_palette;               // of the visible series, in the list's order
+    bool m_sharesColours = false;                  // the visible series wear the first ones in the list's order
 };

@@ -177,20 +177,36 @@ static void Paint(CChartXYSerie& serie, COLORREF colour)
             Paint(*label, colour);
 }
 
+// As the host has them now.
+std::vector<COLORREF> CEXChartCtrl::Palette()
+{
+    std::vector<COLORREF> colours;
+    for (Entry& entry : m_entries)
+        if (const CChartXYSerie* serie = Registered(entry)) {
+            if (serie->GetColor() != entry.worn)
+                entry.own = serie->GetColor();
+            colours.push_back(entry.own);
+        }
+    return colours;
+}
+
 // The visible series wear the first colours in the list's order, whatever stands for them.
 void CEXChartCtrl::ApplyPalette()
 {
-    if (m_palette.empty())
+    if (!m_sharesColours)
         return;
     const ChartBatch batch(*m_chart);
     const int barWidth = CalcBarWidth();
+    const std::vector<COLORREF> palette = Palette();
     size_t next = 0;
-    for (const Entry& entry : m_entries) {
+    for (Entry& entry : m_entries) {
         CChartXYSerie* serie = Shown(entry);
-        if (!serie || !serie->IsVisible())
+        if (!serie || !serie->IsVisible() || next == palette.size())
             continue;
-        const COLORREF colour = m_palette[next++ % m_palette.size()];
+        const COLORREF colour = palette[next++];
         Paint(*serie, colour);
+        if (entry.substitute == kNone)
+            entry.worn = colour;
         if (auto line = dynamic_cast<CChartFixedLineSerie*>(serie)) {
             line->SetPointColor(colour);
             line->SetBorderColor(colour);

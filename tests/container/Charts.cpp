@@ -110,6 +110,42 @@ TEST_F(ContainerChart, TheListHidesSeriesAndTheAxisFitsTheRest)
     EXPECT_FALSE(dynamic_cast<CChartXYSerie*>(Chart().GetSerie(bars))->GetPointLabel(1)->IsVisible());
 }
 
+TEST_F(ContainerChart, SeriesKeepTheHostsColoursWhileOthersComeAndGo)
+{
+    constexpr COLORREF kRed = RGB(255, 0, 0), kBlue = RGB(0, 0, 255), kGreen = RGB(0, 99, 0), kBlack = 0;
+    int late = -1;
+    page->Chart_CreateXYPointSeries(id, late, 1, false, false);
+    page->Chart_SetSeriesColor(id, late, kGreen);
+    const auto colours = [&](COLORREF first, COLORREF second, COLORREF third) {
+        return Chart().GetSerie(line)->GetColor() == first && Chart().GetSerie(bars)->GetColor() == second
+               && Chart().GetSerie(late)->GetColor() == third && Chart().GetSerie(line)->IsVisible();
+    };
+    const auto check = [&](bool on) {
+        page->Chart_SetCheckBoxSelect(id, line, on);
+        page->Chart_LastUpDateCheckBoxSeries(id);
+    };
+    check(false);
+    check(true);
+    EXPECT_TRUE(colours(kRed, kBlue, kGreen));
+    page->Chart_SetSeriesColor(id, bars, kBlack);
+    check(false);
+    check(true);
+    EXPECT_TRUE(colours(kRed, kBlack, kGreen));
+}
+
+TEST_F(ContainerChart, TheToolsShowWhatTheChartDoes)
+{
+    Tool(CChartShift::PanAndZoom);
+    page->Chart_SetShowChartShift(id, true); // again
+    EXPECT_TRUE(Chart().GetPanEnabled());
+    page->Chart_RemoveAllSeries(id);
+    EXPECT_FALSE(Chart().GetPanEnabled()) << "the button is released";
+    Pump();
+    page->Chart_SetBackColor(id, RGB(200, 220, 240));
+    Pump();
+    EXPECT_EQ(Pixel(Window(), 2, 2), RGB(200, 220, 240));
+}
+
 TEST_F(ContainerChart, ARightClickEndsAPlacingAndReleasesItsButton)
 {
     const auto released = Picture(Window()).pixels;
