@@ -48,6 +48,7 @@ public:
     // While another style is shown, a substitute stands for a series, and follows its points.
     bool ChangePoints(int serieId, const std::function<void(CChartXYSerie&)>& change); // false: no such series
     void ShowSerie(int serieId);
+    void SetSerieColor(int serieId, COLORREF);
 
     void Flush(); // empty and nowhere, for the next user; looks of legend, title and background stay
 

@@ -220,6 +220,13 @@ void CEXChartCtrl::ApplyPalette()
     }
 }
 
+void CEXChartCtrl::SetSerieColor(int serieId, COLORREF colour)
+{
+    m_chart->GetSerie(serieId)->SetColor(colour);
+    if (m_style != Own)
+        ApplyPalette();
+}
+
 // Each to the series that show, with half a tick to spare.
 void CEXChartCtrl::FitVerticalAxes()
 {

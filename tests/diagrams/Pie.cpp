@@ -180,6 +180,10 @@ TEST_F(PieTest, ThePointerTellsASliceAndChangesNothing)
     EXPECT_EQ(tip(), "S&P:25.00%");
     MoveTo(pie, Point(200).x, Point(200).y);
     EXPECT_EQ(tip(), "钢铁:75.00%");
+    for (const double value : {1, 3}) {
+        pie.UpdateItemValue(pie.GetPieChartItem("钢铁"), value);
+        EXPECT_EQ(tip(), value == 1 ? "钢铁:50.00%" : "钢铁:75.00%") << "the pointer rests";
+    }
     MoveTo(pie, 3, 3);
     EXPECT_EQ(::GetCursor(), ::LoadCursor(nullptr, IDC_ARROW));
     Advance(400);
