@@ -59,10 +59,13 @@ void ContainerCore::ClearAllBkText() { m_mapBkText.clear(); }
 // Regions and texts below a division that moves go with it.
 void ContainerCore::ShiftOverlaysBelow(int y, int by)
 {
-    const auto shift = [=](auto& overlays) {
+    const auto shift = [&](auto& overlays) {
         for (auto& [id, overlay] : overlays)
-            if (overlay.rect.bottom > y)
+            if (overlay.rect.bottom > y) {
+                InvalidateRect(ClientRect(overlay.rect), FALSE);
                 overlay.rect.OffsetRect(0, by);
+                InvalidateRect(ClientRect(overlay.rect), FALSE);
+            }
     };
     shift(m_mapBkRegion);
     shift(m_mapBkText);

@@ -41,6 +41,7 @@ private:
     CRect DragLineRect() const;
     void InvertDragLine(); // drawn twice, it is gone
     void HideDragLine();
+    int Dragged(int mouseY) const; // how far the division goes with the mouse
     void MoveDragLine(int mouseY);
     void EndDrag();
 

@@ -94,6 +94,18 @@ TEST_F(ContainerTest, TheSplitterMovesWhatHangsOnIt)
     Drag(*container, CPoint(350, 247), CPoint(350, 2)); // the upper grid has no room for that
     EXPECT_EQ(listener.Take(), "");
     EXPECT_EQ(Picture(*container).pixels, before.pixels); // nor does the line leave a trace
+
+    Advance(1000);
+    Drag(*container, CPoint(350, 247), CPoint(350, 580));
+    EXPECT_EQ(listener.Take(), "OnSplitterPos 495\n") << "it stays where it can be reached";
+    page->AddBkText("行情", CRect(400, 400, 500, 520), "宋体", -12, RGB(1, 2, 3), false, false, false, 0);
+    page->InvalidateWnd(false);
+    page->SetContainerSplitterPos(395); // the text below comes along
+    Pump();
+    const auto shown = Picture(*container).pixels;
+    page->InvalidateWnd(false);
+    Pump();
+    EXPECT_EQ(Picture(*container).pixels, shown);
 }
 
 // The edit that a window's new size ends is told, and the host goes on to its next page.
