@@ -177,6 +177,7 @@ LRESULT CEXChartCtrl::OnDoPaintDone(WPARAM, LPARAM)
 void CEXChartCtrl::ResetTypeButtons()
 {
     m_style = Own;
+    m_labelled = false;
     if (m_chart && m_tools.IsPressed(CChartShift::PanAndZoom))
         EnablePanZoom(false);
     for (int button = CChartShift::PanAndZoom; button <= CChartShift::AllValues; ++button)
@@ -276,6 +277,7 @@ LRESULT CEXChartCtrl::OnCheckListChanged(WPARAM item, LPARAM list)
     if (CChartXYSerie* serie = Shown(m_entries[item]))
         serie->SetVisible(m_list->IsItemSelect(static_cast<int>(item)));
     ApplyPalette();
+    RenewLabels();
     FitEmptyAxes();
     FitVerticalAxes();
     return 0;
@@ -288,7 +290,6 @@ void CEXChartCtrl::Flush()
     if (!m_chart || !m_list)
         return;
     m_sharesColours = false;
-    m_labelled = false;
     m_tools.ResetToggles();
     RemoveAllSeries();
     for (int button = 0; button < CChartShift::ButtonCount; ++button)

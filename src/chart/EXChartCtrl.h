@@ -95,6 +95,7 @@ private:
     void RemoveSubstitutes();
     void HideLabels();
     void ShowLabels(bool extremesOnly, bool show);
+    void RenewLabels(); // for other points or series
     std::vector<COLORREF> Palette();
     void ApplyPalette();
     int CalcBarWidth() const;

@@ -119,13 +119,14 @@ bool CEXChartCtrl::ChangePoints(int serieId, const std::function<void(CChartXYSe
     change(*serie);
     const int item = m_style != Own ? EntryOf(serieId) : -1;
     CChartXYSerie* const shown = item != -1 ? Shown(m_entries[item]) : serie;
-    if (shown == serie || !shown)
-        return true;
-    change(*shown);
-    const unsigned count = serie->GetPointsCount();
-    const auto differsAt = [&](unsigned index) { return serie->GetXValue(index) != shown->GetXValue(index); };
-    if (count && (differsAt(0) || differsAt(count - 1))) // it keeps them in another order
-        CopyPoints(*serie, *shown);
+    if (shown && shown != serie) {
+        change(*shown);
+        const unsigned count = serie->GetPointsCount();
+        const auto differsAt = [&](unsigned index) { return serie->GetXValue(index) != shown->GetXValue(index); };
+        if (count && (differsAt(0) || differsAt(count - 1))) // it keeps them in another order
+            CopyPoints(*serie, *shown);
+    }
+    RenewLabels();
     return true;
 }
 
@@ -267,6 +268,14 @@ void CEXChartCtrl::HideLabels()
             for (unsigned index = 0; serie && serie->HasLabels() && index < serie->GetPointsCount(); ++index)
                 if (auto label = serie->GetPointLabel(index))
                     label->SetVisible(false);
+}
+
+void CEXChartCtrl::RenewLabels()
+{
+    if (!m_labelled)
+        return;
+    const ChartBatch batch(*m_chart);
+    ShowLabels(m_tools.IsPressed(CChartShift::Extremes), true);
 }
 
 // Labels stay with their points once they are made, and show as they are wanted.

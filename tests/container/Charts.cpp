@@ -133,6 +133,28 @@ TEST_F(ContainerChart, SeriesKeepTheHostsColoursWhileOthersComeAndGo)
     EXPECT_TRUE(colours(kRed, kBlack, kGreen));
 }
 
+TEST_F(ContainerChart, LabelsFollowLivePoints)
+{
+    const auto labelled = [&] {
+        std::string points;
+        auto& serie = *dynamic_cast<CChartXYSerie*>(Chart().GetSerie(line));
+        for (unsigned point = 0; point < serie.GetPointsCount(); ++point)
+            if (auto label = serie.GetPointLabel(point); label && label->IsVisible())
+                points += std::to_string(int(serie.GetYPointValue(point))) + " ";
+        return points;
+    };
+    Tool(CChartShift::Extremes);
+    EXPECT_EQ(labelled(), "10 40 ");
+    page->Chart_AddXYPoint(id, line, 5, 50);
+    EXPECT_EQ(labelled(), "10 50 ");
+    Tool(CChartShift::AllValues);
+    page->Chart_AddXYPoint(id, line, 6, 45);
+    EXPECT_EQ(labelled(), "10 40 20 30 50 45 ");
+    Tool(CChartShift::AllValues);
+    page->Chart_AddXYPoint(id, line, 7, 60);
+    EXPECT_EQ(labelled(), "");
+}
+
 TEST_F(ContainerChart, TheToolsShowWhatTheChartDoes)
 {
     Tool(CChartShift::PanAndZoom);
