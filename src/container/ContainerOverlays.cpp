@@ -122,6 +122,7 @@ void ContainerCore::DrawTexts(CDC* dc)
         dc->SetTextColor(text.colour);
         CRect rect = text.rect;
         dc->DrawText(text.text.c_str(), static_cast<int>(text.text.size()), rect,
-                     DT_SINGLELINE | DT_VCENTER | DT_NOPREFIX | DT_END_ELLIPSIS);
+                     DT_SINGLELINE | DT_VCENTER | DT_NOPREFIX | DT_END_ELLIPSIS
+                         | (text.format & (DT_CENTER | DT_RIGHT)));
     }
 }

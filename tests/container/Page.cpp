@@ -71,6 +71,13 @@ TEST_F(ContainerTest, OverlaysScrollWithThePageAndLaterOnesCoverEarlier)
     EXPECT_EQ(Pixel(*container, 70, 35), RGB(1, 2, 3));
     EXPECT_EQ(Pixel(*container, 70, 135), RGB(0, 255, 0));
     EXPECT_FALSE(page->DeleteLine(0));
+
+    const CRect place(500, 100, 600, 120);
+    page->AddBkText("1.5%", place, "宋体", -12, RGB(250, 0, 0), false, false, false, DT_RIGHT);
+    page->InvalidateWnd(false);
+    Pump();
+    EXPECT_EQ(Count(*container, CRect(500, 40, 550, 60), RGB(250, 0, 0)), 0);
+    EXPECT_GT(Count(*container, CRect(550, 40, 600, 60), RGB(250, 0, 0)), 0);
 }
 
 TEST_F(ContainerTest, TheSplitterMovesWhatHangsOnIt)
