@@ -67,8 +67,10 @@ void CEXChartCtrl::OnSetFocus(CWnd*)
 void CEXChartCtrl::OnSize(UINT type, int width, int height)
 {
     CWnd::OnSize(type, width, height);
-    if (m_chart && m_list)
-        LayOut({width, height}, m_toolsShown, m_toolsShown && HasList());
+    if (!m_chart || !m_list)
+        return;
+    LayOut({width, height}, m_toolsShown, m_toolsShown && HasList());
+    FitBars();
 }
 
 void CEXChartCtrl::LayOut(CSize size, bool withTools, bool withList)

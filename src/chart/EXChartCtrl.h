@@ -90,7 +90,7 @@ private:
     CChartXYSerie* Registered(const Entry&) const; // null: the host removed it
     CChartXYSerie* Shown(const Entry&) const;      // its substitute while it has one
     int EntryOf(int serieId) const;                // -1: none
-    void MakeSubstitute(Entry&, int barWidth);
+    void MakeSubstitute(Entry&);
     static void CopyPoints(const CChartXYSerie& from, CChartXYSerie& to);
     void RemoveSubstitutes();
     void HideLabels();
@@ -99,6 +99,7 @@ private:
     std::vector<COLORREF> Palette();
     void ApplyPalette();
     int CalcBarWidth() const;
+    void FitBars(); // to the window and the number of points
     void FitVerticalAxes();
     void FitEmptyAxes();
     void FlipGrids();
@@ -109,6 +110,7 @@ private:
     std::unique_ptr<CZAMCheckBoxList> m_list;
     std::vector<Entry> m_entries;
     Style m_style = Own;
+    int m_barWidth = -1;                           // of the bars that go by the room there is
     bool m_toolsShown = false, m_labelled = false; // the person wants to see values
     bool m_sharesColours = false;                  // the visible series wear the first ones in the list's order
 };

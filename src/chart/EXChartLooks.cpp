@@ -27,13 +27,14 @@ void CEXChartCtrl::ShowAs(Style style)
         if (CChartXYSerie* serie = Registered(entry))
             serie->SetVisible(false);
     if (style != Own) {
-        const int barWidth = CalcBarWidth();
+        m_barWidth = CalcBarWidth();
         for (Entry& entry : m_entries)
-            MakeSubstitute(entry, barWidth);
+            MakeSubstitute(entry);
     }
     for (size_t item = 0; item < m_entries.size(); ++item)
         if (CChartXYSerie* shown = Shown(m_entries[item]))
             shown->SetVisible(m_list->IsItemSelect(static_cast<int>(item)));
+    FitBars();
     ApplyPalette();
     FitEmptyAxes();
 }
@@ -58,7 +59,7 @@ void CEXChartCtrl::RemoveSubstitutes()
             m_chart->RemoveSerie(id);
 }
 
-void CEXChartCtrl::MakeSubstitute(Entry& entry, int barWidth)
+void CEXChartCtrl::MakeSubstitute(Entry& entry)
 {
     const CChartXYSerie* serie = Registered(entry);
     if (!serie)
@@ -75,7 +76,7 @@ void CEXChartCtrl::MakeSubstitute(Entry& entry, int barWidth)
     } else if (m_style == Bars) {
         if (auto bars = m_chart->CreateBarSerie(top, right)) {
             bars->SetBorderWidth(1);
-            bars->SetBarWidth(barWidth);
+            bars->SetBarWidth(m_barWidth);
             bars->SetBaseLine(true, 0);
             bars->SetStacked(false);
             bars->SetGroupId(333); // all side by side
@@ -126,6 +127,7 @@ bool CEXChartCtrl::ChangePoints(int serieId, const std::function<void(CChartXYSe
         if (count && (differsAt(0) || differsAt(count - 1))) // it keeps them in another order
             CopyPoints(*serie, *shown);
     }
+    FitBars();
     RenewLabels();
     return true;
 }
@@ -153,6 +155,15 @@ int CEXChartCtrl::CalcBarWidth() const
     }
     const int places = static_cast<int>(points * (bars + 1));
     return places ? std::clamp((window.Width() - 120) / places, 2, 46) : 0;
+}
+
+// Those that the host has made wider or narrower stay so.
+void CEXChartCtrl::FitBars()
+{
+    const int before = std::exchange(m_barWidth, CalcBarWidth());
+    for (const Entry& entry : m_entries)
+        if (auto bars = dynamic_cast<CChartBarSerie*>(Shown(entry)); bars && bars->GetBarWidth() == before)
+            bars->SetBarWidth(m_barWidth);
 }
 
 using Balloon = CChartBalloonLabel<SChartXYPoint>;
@@ -197,7 +208,7 @@ void CEXChartCtrl::ApplyPalette()
     if (!m_sharesColours)
         return;
     const ChartBatch batch(*m_chart);
-    const int barWidth = CalcBarWidth();
+    m_barWidth = CalcBarWidth();
     const std::vector<COLORREF> palette = Palette();
     size_t next = 0;
     for (Entry& entry : m_entries) {
@@ -216,7 +227,7 @@ void CEXChartCtrl::ApplyPalette()
         } else if (auto bars = dynamic_cast<CChartBarSerie*>(serie)) {
             bars->SetBorderColor(colour);
             if (m_style == Bars || m_tools.IsEnabled(CChartShift::SeriesList))
-                bars->SetBarWidth(barWidth);
+                bars->SetBarWidth(m_barWidth);
         }
     }
 }

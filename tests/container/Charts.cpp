@@ -1,5 +1,6 @@
 #include "tests/container/ContainerFixture.h"
 
+#include "chart/ChartBarSerie.h"
 #include "chart/ChartLabel.h"
 #include "chart/ChartXYSerie.h"
 #include "chart/EXChartCtrl.h"
@@ -153,6 +154,26 @@ TEST_F(ContainerChart, LabelsFollowLivePoints)
     Tool(CChartShift::AllValues);
     page->Chart_AddXYPoint(id, line, 7, 60);
     EXPECT_EQ(labelled(), "");
+}
+
+TEST_F(ContainerChart, BarsGetNarrowerWithTheirRoom)
+{
+    const auto width = [&] {
+        int widest = 0;
+        Chart().GoToFirstSerie();
+        while (CChartSerie* serie = Chart().GetNextSerie())
+            if (auto shown = dynamic_cast<CChartBarSerie*>(serie); shown && shown->IsVisible())
+                widest = std::max(widest, shown->GetBarWidth());
+        return widest;
+    };
+    Tool(CChartShift::AsBars);
+    const int wide = width();
+    page->MoveWndRect(id, 0, 0, 300, 400, true);
+    const int narrow = width();
+    EXPECT_LT(narrow, wide);
+    for (int x = 5; x < 12; ++x)
+        page->Chart_AddXYPoint(id, line, x, 20);
+    EXPECT_LT(width(), narrow);
 }
 
 TEST_F(ContainerChart, TheToolsShowWhatTheChartDoes)
