@@ -147,6 +147,8 @@ void ContainerCore::RecycleWnd(int id)
     cell = Cell(id);
     if (!cell) // an editor that ends tells the host, who may do anything
         return;
+    if (m_pSplitter)
+        m_pSplitter->ForgetDragWnd(id); // the next to have it stands elsewhere
     cell->m_bUsing = false;
     cell->SetPlace(CRect(0, 0, 0, 0));
     PlaceWnd(id, CRect(0, 0, 0, 0), true);

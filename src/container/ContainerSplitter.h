@@ -14,6 +14,7 @@ public:
     void SetNotifyMsg(UINT message) { m_nNotifyMsg = message; } // sent to the container after each move
     // What a window does when the division moves: 0 and 2 it moves along, 1 its bottom edge follows, 3 its top edge.
     void AddDragWnd(int id, int mode) { m_mapDragWnd[id] = mode; }
+    void ForgetDragWnd(int id) { m_mapDragWnd.erase(id); }
     void SetSplitterPos(int pos, bool apply); // in the document; apply: to the windows too, unless one has no room
     void Reset();                             // no position, no windows
     bool IsDragging() const { return m_bDragging; }

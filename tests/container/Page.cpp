@@ -115,6 +115,19 @@ TEST_F(ContainerTest, TheSplitterMovesWhatHangsOnIt)
     EXPECT_EQ(Picture(*container).pixels, shown);
 }
 
+TEST_F(ContainerTest, AWindowUsedAgainHangsOnTheSplitterNoMore)
+{
+    const int below = AddGrid(0, 210);
+    page->AddContainerSplitterWndDrag(below, 0);
+    page->SetContainerSplitterPos(205);
+    page->RecycleWnd(below);
+    ASSERT_EQ(AddGrid(0, 10), below);
+    Drag(*container, CPoint(350, 205), CPoint(350, 245));
+    int x, y, width, height;
+    page->GetWndRect(below, x, y, width, height, true);
+    EXPECT_EQ(y, 10);
+}
+
 // The edit that a window's new size ends is told, and the host goes on to its next page.
 TEST_F(ContainerTest, AHostMayBeginAnotherPageWhileTheSplitterMoves)
 {
