@@ -165,6 +165,8 @@ void ContainerCore::RecycleWndPool(bool refresh)
     ClearAllLine();
     ClearAllBkRegion();
     ClearAllBkText();
+    if (m_hWnd)
+        Invalidate(FALSE); // what stood behind the windows goes with them
     const StillThere here(this);
     HideTooltip(); // else it stands over the next page until the pointer moves
     if (here)

@@ -78,6 +78,9 @@ TEST_F(ContainerTest, OverlaysScrollWithThePageAndLaterOnesCoverEarlier)
     Pump();
     EXPECT_EQ(Count(*container, CRect(500, 40, 550, 60), RGB(250, 0, 0)), 0);
     EXPECT_GT(Count(*container, CRect(550, 40, 600, 60), RGB(250, 0, 0)), 0);
+    page->RecycleWndPool(false);
+    Pump();
+    EXPECT_EQ(Count(*container, CRect(0, 0, 700, 500), RGB(250, 0, 0)), 0);
 }
 
 TEST_F(ContainerTest, TheSplitterMovesWhatHangsOnIt)
