@@ -1,6 +1,7 @@
 #include "ContainerFixture.h"
 
 #include "controls/SwitchEx.h"
+#include "testing/Repaint.h"
 
 TEST_F(ContainerTest, ATitlesLabelScrollsToIt)
 {
@@ -22,6 +23,20 @@ TEST_F(ContainerTest, ATitlesLabelScrollsToIt)
     int top = 0;
     page->GetWndRect(second, x, top, first, low, false);
     EXPECT_EQ(top, 8);
+}
+
+TEST_F(ContainerTest, TitlesAndTheirBarShowAtOnceHowTheyLook)
+{
+    int title = -1;
+    page->Title_AddWnd(0, 100, 400, 20, title, "第一部分");
+    page->Navigate_ShowWnd(0, 0, 400, 24);
+    Pump();
+    for (const int style : {0, 2, 99}) {
+        page->Navigate_SetStyle(style);
+        ExpectNothingStale(*container, std::to_string(style));
+    }
+    page->Title_SetGoBackColor(title, RGB(255, 0, 0), RGB(0, 0, 255));
+    ExpectNothingStale(*container, "the link's colour");
 }
 
 // After a title has gone, the next one must not answer to another's label.
