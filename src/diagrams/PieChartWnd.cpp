@@ -33,6 +33,7 @@ int CPieChartWnd::OnCreate(LPCREATESTRUCT create)
     ModifyStyle(0, WS_CLIPCHILDREN);
     m_labelBar.Create(WS_CHILD | SBS_VERT, CRect(), this, 1);
     m_toolTip.DestroyWindow(); // of an earlier window
+    m_tip = m_tipName = "";
     if (m_toolTip.Create(this, TTS_NOPREFIX)) {
         m_toolTip.Activate(TRUE);
         m_toolTip.AddTool(this, "");

@@ -156,6 +156,30 @@ TEST_F(ContainerChart, LabelsFollowLivePoints)
     EXPECT_EQ(labelled(), "");
 }
 
+TEST_F(ContainerChart, MayGetANewWindow)
+{
+    CEXChartCtrl chart;
+    const auto tips = [] {
+        int count = 0;
+        EnumWindows(
+            [](HWND window, LPARAM count) {
+                char name[64] = "";
+                GetClassName(window, name, sizeof name);
+                *reinterpret_cast<int*>(count) += !strcmp(name, TOOLTIPS_CLASS);
+                return TRUE;
+            },
+            reinterpret_cast<LPARAM>(&count));
+        return count;
+    };
+    std::vector<int> counts;
+    for (int time = 0; time < 3; ++time) {
+        chart.Create(&host, CRect(0, 0, 300, 200), 9, WS_CHILD | WS_VISIBLE);
+        chart.DestroyWindow();
+        counts.push_back(tips());
+    }
+    EXPECT_EQ(counts[2], counts[0]) << "nothing of an earlier one outlives the chart";
+}
+
 TEST_F(ContainerChart, BarsGetNarrowerWithTheirRoom)
 {
     const auto width = [&] {
