@@ -43,6 +43,7 @@ int CEXChartCtrl::OnCreate(LPCREATESTRUCT create)
     m_list->SetSingleMode(false);
     m_list->Create(this, nowhere, 0, WS_CHILD | WS_VISIBLE | WS_DLGFRAME);
     m_list->SetMessageHandle(m_hWnd, kItemToggled);
+    SetShowChartShift(m_toolsShown);
     return 0;
 }
 
@@ -53,7 +54,8 @@ void CEXChartCtrl::OnDestroy()
     m_chart.reset();
     m_list.reset();
     m_entries.clear();
-    m_sharesColours = false;
+    m_style = Own;
+    m_labelled = m_sharesColours = false;
 }
 
 void CEXChartCtrl::OnSetFocus(CWnd*)
