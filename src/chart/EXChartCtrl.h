@@ -98,6 +98,7 @@ private:
     void RenewLabels(); // for other points or series
     std::vector<COLORREF> Palette();
     void ApplyPalette();
+    bool HasFittedBars() const { return m_style == Bars || m_tools.IsEnabled(CChartShift::SeriesList); }
     int CalcBarWidth() const;
     void FitBars(); // to the window and the number of points
     void FitVerticalAxes();

@@ -160,6 +160,8 @@ int CEXChartCtrl::CalcBarWidth() const
 // Those that the host has made wider or narrower stay so.
 void CEXChartCtrl::FitBars()
 {
+    if (!HasFittedBars())
+        return;
     const int before = std::exchange(m_barWidth, CalcBarWidth());
     for (const Entry& entry : m_entries)
         if (auto bars = dynamic_cast<CChartBarSerie*>(Shown(entry)); bars && bars->GetBarWidth() == before)
@@ -226,7 +228,7 @@ void CEXChartCtrl::ApplyPalette()
             points->SetBorderColor(colour);
         } else if (auto bars = dynamic_cast<CChartBarSerie*>(serie)) {
             bars->SetBorderColor(colour);
-            if (m_style == Bars || m_tools.IsEnabled(CChartShift::SeriesList))
+            if (HasFittedBars())
                 bars->SetBarWidth(m_barWidth);
         }
     }
