@@ -51,6 +51,14 @@ const Page* Page::Find(const std::string& name)
     return nullptr;
 }
 
+bool TextPage::MayGo()
+{
+    if (!IsChanged())
+        return true;
+    const int answer = MessageBox("内容已修改, 先保存吗?", m_title, MB_YESNOCANCEL | MB_ICONQUESTION);
+    return answer == IDNO || (answer == IDYES && Save());
+}
+
 std::string BesideTheProgram(const std::string& file)
 {
     char program[MAX_PATH] = "";

@@ -27,6 +27,23 @@ struct Page
     const char* Section() const; // under which heading
 };
 
+// A page in which a person writes.
+class TextPage : public CWnd
+{
+public:
+    explicit TextPage(const char* title) : m_title(title) {}
+    // Before another text takes its place, and before the terminal closes: asks whether to save what was written.
+    // False: the person would rather go on with it.
+    bool MayGo();
+
+protected:
+    virtual bool IsChanged() = 0;
+    virtual bool Save() = 0;
+
+private:
+    const char* m_title;
+};
+
 // Ctrl+PageUp and Ctrl+PageDown turn the terminal's pages, and F6 leads to their list. A page that handles the keys of
 // its controls leaves these.
 inline bool TurnsPage(const MSG& message)

@@ -129,6 +129,7 @@ void PageList::OnKeyDown(UINT key, UINT, UINT)
 
 BEGIN_MESSAGE_MAP(Terminal, CFrameWnd)
     ON_COMMAND(PageList::kId, OnPageChosen)
+    ON_WM_CLOSE()
     ON_WM_SETFOCUS()
     ON_WM_ACTIVATE()
 END_MESSAGE_MAP()
@@ -255,6 +256,16 @@ BOOL Terminal::PreTranslateMessage(MSG* message)
     const bool isTab = message->message == WM_KEYDOWN && message->wParam == VK_TAB;
     return (isTab || message->message == WM_SYSCHAR) && page && ::IsChild(page->m_hWnd, message->hwnd)
            && !(isTab && containerTookTab(page->m_hWnd, message->hwnd)) && ::IsDialogMessage(page->m_hWnd, message);
+}
+
+void Terminal::OnClose()
+{
+    const HWND terminal = m_hWnd;
+    for (size_t i = 0; ::IsWindow(terminal) && i < m_pages.size(); ++i)
+        if (const auto page = dynamic_cast<TextPage*>(m_pages[i]); page && !page->MayGo())
+            return;
+    if (::IsWindow(terminal))
+        CFrameWnd::OnClose();
 }
 
 void Terminal::OnSetFocus(CWnd*)

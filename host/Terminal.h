@@ -54,6 +54,7 @@ private:
     bool IsForPage(const MSG&) const;
     bool TurnWhatIsBelow(MSG& wheel);
     void OnPageChosen();
+    void OnClose();
     void OnSetFocus(CWnd*);
     void OnActivate(UINT state, CWnd* other, BOOL minimized);
     DECLARE_MESSAGE_MAP()

@@ -102,7 +102,7 @@ private:
         }
         CWnd* const research = m_page.AddWnd("研究报告", EWndType::WebPage, id, 30, 420);
         if (auto* browser = dynamic_cast<CWebBrowser2*>(research))
-            browser->Navigate(BesideTheProgram("research/report.htm").c_str());
+            browser->Navigate(BesideTheProgram("research/600519.htm").c_str());
         for (id = 0; id < m_page.GetWndCount(); ++id)
             m_page.SetWndTitleFgClr(id, kInk);
         m_page.AdjustAllWnd();

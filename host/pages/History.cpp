@@ -67,7 +67,7 @@ class History : public ContainerPage
         m_page->Grid_SetGridLineColor(m_orders, RGB(221, 227, 236));
         const int below = kTop + kListHeight + 10;
         m_page->XPaging_AddWnd(kSide, below, 640, 24, m_pager);
-        m_page->AddBkText("翻页", CRect(24, kTop + 200, 200, kTop + 220), "宋体", -12, kBlue, true, false, false, 0);
+        m_page->AddBkText("页码", CRect(24, kTop + 200, 200, kTop + 220), "宋体", -12, kBlue, true, false, false, 0);
         m_page->Paging_AddWnd(24, kTop + 224, kSide - 48, 20, m_bar);
         m_page->Paging_SetBkColor(m_bar, kWhite);
         m_page->Paging_EnableBoldHotText(m_bar, true);

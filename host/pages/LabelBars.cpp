@@ -113,7 +113,25 @@ private:
         }
         dc.SetTextColor(kLight.text);
         dc.TextOut(640, 270, m_said);
+        for (const CWnd* list : {&m_single, &m_many})
+            if (!list->IsWindowVisible())
+                dc.TextOut(PlaceOf(*list).left, PlaceOf(*list).top, "选项已关闭，点此重新打开");
         m_mark.Draw(&dc);
+    }
+    CRect PlaceOf(const CWnd& list) const
+    {
+        CRect place;
+        list.GetWindowRect(place);
+        ScreenToClient(place);
+        return place;
+    }
+    void OnLButtonDown(UINT, CPoint point)
+    {
+        for (CWnd* list : {&m_single, &m_many})
+            if (!list->IsWindowVisible() && PlaceOf(*list).PtInRect(point)) {
+                list->ShowWindow(SW_SHOW);
+                list->SetFocus();
+            }
     }
     void OnSetFocus(CWnd*) { GetTopWindow()->SetFocus(); }
     BOOL OnEraseBkgnd(CDC*) { return TRUE; }
@@ -129,6 +147,7 @@ private:
 BEGIN_MESSAGE_MAP(LabelBars, CWnd)
     ON_WM_PAINT()
     ON_WM_ERASEBKGND()
+    ON_WM_LBUTTONDOWN()
     ON_WM_SETFOCUS()
     ON_MESSAGE(kPicked, OnPicked)
     ON_MESSAGE(kChecked, OnChecked)

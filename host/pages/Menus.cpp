@@ -431,6 +431,6 @@ CWnd* create(CWnd* parent)
     list->Open(parent);
     return list;
 }
-const Page page("Menus", "右键菜单", create, {1060, 300});
+const Page page("Menus", "右键菜单", create, {1090, 300});
 
 }

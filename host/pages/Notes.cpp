@@ -33,9 +33,10 @@ const Sector kSectors[] = {
 };
 // clang-format on
 
-class Notes : public CWnd
+class Notes : public TextPage
 {
 public:
+    Notes() : TextPage("研究笔记") {}
     BOOL Create(CWnd* parent)
     {
         m_font.CreatePointFont(90, "宋体");
@@ -77,8 +78,9 @@ private:
         m_page->Edit_ShowBorder(m_note, true);
         m_page->Edit_SetSingleLine(m_note, false);
         m_page->Edit_SetReadOnly(m_note, false);
-        m_page->Edit_SetLineSpacing(m_note, 10); // its title is large
         WriteNote();
+        SpaceLines();
+        Text().SetModify(FALSE);
         return 0;
     }
     void OnDestroy()
@@ -159,6 +161,18 @@ private:
                              "宋体", false, false, true);
         Add("\r\n\r\n", 10, 0);
     }
+    void SpaceLines() // larger letters have their room
+    {
+        constexpr BYTE kAtLeast = 3;
+        PARAFORMAT2 format {};
+        format.cbSize = sizeof format;
+        format.dwMask = PFM_LINESPACING;
+        format.bLineSpacingRule = kAtLeast;
+        format.dyLineSpacing = 400;
+        Text().SetSel(0, -1);
+        Text().SetParaFormat(format);
+        Text().SetSel(-1, -1);
+    }
     void OnInsert()
     {
         for (const Security* s : Checked()) {
@@ -174,6 +188,7 @@ private:
             child = child->GetWindow(GW_HWNDNEXT);
         return dynamic_cast<CRulerRichEditCtrl*>(child);
     }
+    CRichEditCtrl& Text() { return Editor()->GetRichEditCtrl(); }
     void OnLink()
     {
         Editor()->SetLink();
@@ -182,19 +197,30 @@ private:
     }
     void OnOpen()
     {
+        if (!MayGo())
+            return;
         CString path;
-        if (Editor()->Load(path))
+        if (Editor()->Load(path)) {
             m_said.SetWindowText("已打开 " + path);
-        else if (!path.IsEmpty())
+            Editor()->SetFocus();
+        } else if (!path.IsEmpty())
             m_said.SetWindowText("不能作为 RTF 打开 " + path);
     }
     void OnSave()
     {
+        if (Save())
+            Editor()->SetFocus();
+    }
+    bool IsChanged() override { return Text().GetModify(); }
+    bool Save() override
+    {
         CString path;
-        if (Editor()->Save(path))
-            m_said.SetWindowText("已保存 " + path);
-        else if (!path.IsEmpty())
-            m_said.SetWindowText("无法保存 " + path);
+        const bool done = Editor()->Save(path);
+        if (done)
+            Text().SetModify(FALSE);
+        if (!path.IsEmpty())
+            m_said.SetWindowText((done ? "已保存 " : "无法保存 ") + path);
+        return done;
     }
 
     // Tab goes on from the note as it does from a button.

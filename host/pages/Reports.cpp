@@ -201,7 +201,11 @@ private:
         bar.SetWindowHandle(m_hWnd);
         bar.SetFontColorSchema(kPaper, kBlue, kHead, kTitleEnd, kLine, kInk, kWhite, kBlue, kBlue, 12, "宋体");
         CWnd& window = bar;
-        return window.Create("SwitchEx", "", WS_CHILD | WS_VISIBLE | WS_TABSTOP, CRect(), this, id);
+        const CRect room(0, 0, 400, kBarHeight);
+        if (!window.Create("SwitchEx", "", WS_CHILD | WS_VISIBLE | WS_TABSTOP, room, this, id))
+            return false;
+        bar.SetWindowPos(nullptr, 0, 0, bar.GetNeedWidth(), kBarHeight, SWP_NOMOVE | SWP_NOZORDER);
+        return true;
     }
     LRESULT OnUnit(WPARAM unit, LPARAM)
     {
@@ -346,8 +350,10 @@ private:
             return;
         const int left = kTreeWidth + 2 * kGap, top = 2 * kGap + kBarHeight;
         m_tree->MoveWindow(kGap, top, kTreeWidth, height - top - kGap);
-        m_units.MoveWindow(left, kGap, 134, kBarHeight);
-        m_layouts.MoveWindow(left + 150, kGap, 124, kBarHeight);
+        CRect units;
+        m_units.GetClientRect(units);
+        m_units.SetWindowPos(nullptr, left, kGap, 0, 0, SWP_NOSIZE | SWP_NOZORDER);
+        m_layouts.SetWindowPos(nullptr, left + units.Width() + 2 * kGap, kGap, 0, 0, SWP_NOSIZE | SWP_NOZORDER);
         PlaceTable();
     }
     void PlaceTable() // with the scroll bars that it needs
@@ -373,7 +379,7 @@ private:
         dc->SetTextColor(kQuiet);
         client.DeflateRect(kGap, kGap);
         client.bottom = client.top + kBarHeight;
-        dc->DrawText("单击表头排序，按住右键拖动表头可移动栏目", client, DT_RIGHT | DT_VCENTER | DT_SINGLELINE);
+        dc->DrawText("单击表头排序，按住右键拖动顶行表头可移动栏目", client, DT_RIGHT | DT_VCENTER | DT_SINGLELINE);
         m_mark.Draw(dc);
         return TRUE;
     }

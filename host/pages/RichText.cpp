@@ -39,9 +39,10 @@ DWORD writeFile(DWORD_PTR file, LPBYTE bytes, LONG size, LONG* done)
     return 0;
 }
 
-class RichText : public CWnd
+class RichText : public TextPage
 {
 public:
+    RichText() : TextPage("晨会纪要") {}
     BOOL Create(CWnd* parent)
     {
         m_font.CreatePointFont(90, "宋体");
@@ -125,7 +126,7 @@ private:
         PARAFORMAT2 format {given};
         format.cbSize = sizeof format;
         format.dwMask |= PFM_LINESPACING;
-        format.bLineSpacingRule = 4;
+        format.bLineSpacingRule = 3; // at least: larger letters have their room
         format.dyLineSpacing = lineHeight;
         m_edit.SetParaFormat(format);
     }
@@ -169,6 +170,7 @@ private:
         m_edit.SetSel(0, 0);
         m_edit.SendMessage(WM_VSCROLL, SB_TOP);
         m_edit.EmptyUndoBuffer();
+        m_edit.SetModify(FALSE);
         m_said.SetWindowText("选中文字后用上面的按钮改变格式; Ctrl+Z 撤销, Ctrl+C 带格式复制到别的程序。");
     }
 
@@ -176,6 +178,8 @@ private:
 
     void OnOpen()
     {
+        if (!MayGo())
+            return;
         CFileDialog dialog(TRUE, "rtf", nullptr, OFN_HIDEREADONLY | OFN_FILEMUSTEXIST, kFilter, this);
         CFile file;
         if (dialog.DoModal() != IDOK)
@@ -187,22 +191,37 @@ private:
         EDITSTREAM stream {(DWORD_PTR)&file, 0, readFile};
         m_edit.StreamIn(SF_RTF, stream);
         m_said.SetWindowText((stream.dwError ? "这不是 RTF 文件: " : "已打开 ") + dialog.GetPathName());
+        m_edit.SetFocus();
+        if (stream.dwError)
+            return;
+        m_name = dialog.GetFileName();
+        m_edit.SetModify(FALSE);
     }
 
     void OnSave()
     {
-        CFileDialog dialog(FALSE, "rtf", "晨会纪要", OFN_HIDEREADONLY | OFN_OVERWRITEPROMPT, kFilter, this);
+        if (Save())
+            m_edit.SetFocus();
+    }
+    bool IsChanged() override { return m_edit.GetModify(); }
+    bool Save() override
+    {
+        CFileDialog dialog(FALSE, "rtf", m_name, OFN_HIDEREADONLY | OFN_OVERWRITEPROMPT, kFilter, this);
         if (dialog.DoModal() != IDOK)
-            return;
+            return false;
         try {
             CFile file(dialog.GetPathName(), CFile::modeCreate | CFile::modeWrite);
             EDITSTREAM stream {(DWORD_PTR)&file, 0, writeFile};
             m_edit.StreamOut(SF_RTF, stream);
             file.Close();
             m_said.SetWindowText("已保存 " + dialog.GetPathName());
+            m_name = dialog.GetFileName();
+            m_edit.SetModify(FALSE);
+            return true;
         } catch (CException* e) {
             e->Delete();
             m_said.SetWindowText("无法保存 " + dialog.GetPathName());
+            return false;
         }
     }
 
@@ -232,7 +251,9 @@ private:
 
     void OnColour()
     {
-        CColorDialog dialog(kRise, 0, this);
+        CHARFORMAT now {sizeof now};
+        m_edit.GetSelectionCharFormat(now);
+        CColorDialog dialog(now.dwEffects & CFE_AUTOCOLOR ? 0 : now.crTextColor, 0, this);
         if (dialog.DoModal() == IDOK)
             Format(CFM_COLOR, 0, 0, dialog.GetColor());
     }
@@ -240,6 +261,13 @@ private:
     void OnEffect(UINT id)
     {
         const bool on = !IsDlgButtonChecked(id);
+        CHARRANGE selected;
+        m_edit.GetSel(selected);
+        if (id == kLink && selected.cpMin == selected.cpMax) {
+            m_said.SetWindowText("请先选中要作为链接的文字。");
+            m_edit.SetFocus();
+            return;
+        }
         if (id == kLink) { // in the colour of links, and later in that of other text
             Format(CFM_LINK | CFM_COLOR, CFE_AUTOCOLOR | (on ? CFE_LINK : 0));
             return;
@@ -322,6 +350,7 @@ private:
     static constexpr const char* kFilter = "格式文本 (*.rtf)|*.rtf|所有文件 (*.*)|*.*||";
     CFont m_font;
     CRichEditCtrl m_edit;
+    CString m_name = "晨会纪要.rtf";
     CStatic m_said;
 };
 

@@ -55,9 +55,10 @@ def on_close(market, account):
 	print("持仓市值 %.2f" % account.worth())
 )";
 
-class Script : public CWnd
+class Script : public TextPage
 {
 public:
+    Script() : TextPage("策略脚本") {}
     BOOL Create(CWnd* parent)
     {
         m_font.CreatePointFont(90, "宋体");
@@ -138,6 +139,8 @@ private:
     void ShowPlace()
     {
         m_editor.UpdateUI();
+        if (m_editor.GetCurrentPosition() != m_toldAt)
+            m_news.Empty();
         CString place;
         place.Format("第 %ld 行, 第 %ld 列%s    %s", m_editor.GetCurrentLine(), m_editor.GetCurrentColumn(),
                      m_editor.GetOverstrike() ? ", 改写" : "", (LPCSTR)m_news);
@@ -149,6 +152,7 @@ private:
     void Say(const CString& news)
     {
         m_news = news;
+        m_toldAt = m_editor.GetCurrentPosition();
         ShowPlace();
     }
 
@@ -156,11 +160,8 @@ private:
 
     void OnOpen()
     {
-        if (m_editor.GetText() != m_saved) {
-            const int answer = MessageBox("脚本已修改, 先保存吗?", "策略脚本", MB_YESNOCANCEL | MB_ICONQUESTION);
-            if (answer == IDCANCEL || (answer == IDYES && !Save()))
-                return;
-        }
+        if (!MayGo())
+            return;
         CFileDialog dialog(TRUE, "py", nullptr, OFN_HIDEREADONLY | OFN_FILEMUSTEXIST, kFilter, this);
         if (dialog.DoModal() != IDOK)
             return;
@@ -171,7 +172,8 @@ private:
         Say("已打开 " + dialog.GetPathName());
     }
     void OnSave() { Save(); }
-    bool Save()
+    bool IsChanged() override { return m_editor.GetText() != m_saved; }
+    bool Save() override
     {
         CFileDialog dialog(FALSE, "py", m_name, OFN_HIDEREADONLY | OFN_OVERWRITEPROMPT, kFilter, this);
         if (dialog.DoModal() != IDOK)
@@ -201,8 +203,23 @@ private:
         if (text.IsEmpty())
             return GetDlgItem(kFind)->SetFocus(), void();
         char* const wanted = text.GetBuffer(text.GetLength());
-        const bool found = forwards ? m_editor.SearchForward(wanted) : m_editor.SearchBackward(wanted);
-        Say(found ? "" : "没有找到 " + text);
+        if (forwards ? m_editor.SearchForward(wanted) : m_editor.SearchBackward(wanted))
+            Say("");
+        else if (SearchAll(wanted, forwards))
+            Say(forwards ? "已从头继续查找" : "已从末尾继续查找");
+        else
+            Say("没有找到 " + text);
+    }
+    bool SearchAll(LPCSTR text, bool forwards)
+    {
+        const auto end = static_cast<LONG>(m_editor.SendMessage(EDITOR_TEXTLENGTH));
+        EditorSearch search {forwards ? 0 : end, forwards ? end : 0, text, 0, 0};
+        if (m_editor.SendMessage(EDITOR_FINDTEXT, EDITOR_MATCHCASE, (LPARAM)&search) < 0)
+            return false;
+        m_editor.SetFocus();
+        m_editor.GotoPosition(search.foundFrom);
+        m_editor.SendMessage(EDITOR_SETSELECTION, search.foundFrom, search.foundTo);
+        return true;
     }
     // What is found and selected goes, and the next one is shown.
     void OnReplace()
@@ -275,7 +292,8 @@ private:
     CStatic m_said;
     CScintillaWnd m_editor;
     CString m_name = "均线策略.py", m_news;
-    CString m_saved; // the text as its file has it
+    long m_toldAt = 0; // the caret's place then: the news is old when it goes
+    CString m_saved;   // the text as its file has it
 };
 
 BEGIN_MESSAGE_MAP(Script, CWnd)

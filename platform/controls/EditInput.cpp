@@ -106,8 +106,9 @@ void Edit::OnKey(int key)
 
 void Edit::OnCharacter(WPARAM character)
 {
-    enum { CtrlC = 3, CtrlV = 22, CtrlX = 24, CtrlZ = 26, Delete = 127 };
+    enum { CtrlA = 1, CtrlC = 3, CtrlV = 22, CtrlX = 24, CtrlZ = 26, Delete = 127 };
     switch (character) {
+    case CtrlA: Select(0, m_text.Length()); return;
     case CtrlC: SendMessage(m_window, WM_COPY, 0, 0); return;
     case CtrlV: SendMessage(m_window, WM_PASTE, 0, 0); return;
     case CtrlX: SendMessage(m_window, WM_CUT, 0, 0); return;

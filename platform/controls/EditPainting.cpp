@@ -16,7 +16,7 @@ void Edit::Paint(HDC dc) const
         SetTextColor(dc, GetSysColor(COLOR_GRAYTEXT));
 
     const RECT area = Area();
-    IntersectClipRect(dc, area.left, area.top, area.right, area.bottom);
+    IntersectClipRect(dc, area.left - !m_scrolled, area.top - 1, area.right, area.bottom);
     for (int line = m_topLine, y = area.top; line < m_layout.Lines() && y < area.bottom; ++line) {
         PaintLine(dc, line, y);
         y += m_layout.LineHeight();
@@ -36,8 +36,13 @@ void Edit::PaintLine(HDC dc, int line, int y) const
     if (selected.IsEmpty())
         return;
 
-    const RECT box {left + m_layout.X(line, selected.start), y, left + m_layout.X(line, selected.end),
-                    y + m_layout.LineHeight()};
+    RECT box {left + m_layout.X(line, selected.start), y, left + m_layout.X(line, selected.end),
+              y + m_layout.LineHeight()};
+    // A selected 6 whose edge is the paper's looks like a 5, or like a b.
+    if (selected.start == text.start)
+        --box.left;
+    if (line == m_topLine)
+        --box.top;
     Fill(dc, box, GetSysColor(COLOR_HIGHLIGHT));
     const COLORREF colour = SetTextColor(dc, GetSysColor(COLOR_HIGHLIGHTTEXT));
     const int mode = SetBkMode(dc, TRANSPARENT);

@@ -259,6 +259,8 @@ void ListBox::PaintItem(HDC dc, int item, const RECT& row) const
                &row, shown.data(), static_cast<UINT>(shown.size()), nullptr);
     SetTextColor(dc, text);
     SetBkColor(dc, back);
+    if (item + 1 < Count() && IsSelected(item + 1)) // figures touch the upper edge of their row
+        Fill(dc, {row.left, row.bottom - 1, row.right, row.bottom}, GetSysColor(COLOR_HIGHLIGHT));
     if (HasFocusRect(item))
         DrawFocusRect(dc, &row);
 }

@@ -79,6 +79,7 @@ private:
     RECT RectOf(int item) const;
     // The keys begin at the current item; where none is, at the first row that is seen, also in an empty list.
     RECT FocusRow() const;
+    void RepaintCurrent();
     bool HasFocusRect(int item) const;
     void UpdateFontHeight();
     void FitWholeItems() const;

@@ -3,13 +3,21 @@
 
 namespace controls {
 
+// With the edge that it has in the row above.
+void ListBox::RepaintCurrent()
+{
+    RECT row = FocusRow();
+    row.top -= !IsOwnerDrawn();
+    Repaint(row);
+}
+
 void ListBox::SetCurrent(int item)
 {
     if (item == m_current)
         return;
-    Repaint(FocusRow());
+    RepaintCurrent();
     m_current = item;
-    Repaint(FocusRow());
+    RepaintCurrent();
     if (item >= 0)
         ScrollIntoView(item);
 }

@@ -175,6 +175,8 @@ GlyphPicture load(FontFile& file, const FontStyle& style, FT_UInt index, char32_
         return picture;
     FT_GlyphSlot slot = face->glyph;
     picture.advance = int(slot->advance.x + 32) >> 6;
+    if (takesPictures && 2 * picture.advance + 1 == style.height)
+        ++picture.advance; // the face rounds half a square down where its letters need it rounded up
     const std::optional<Corner> corner = isSong ? cornerOf(character) : std::nullopt;
     const bool isOutline = slot->format == FT_GLYPH_FORMAT_OUTLINE;
     if (isOutline) {

@@ -52,6 +52,7 @@ int CChartShift::OnCreate(LPCREATESTRUCT create)
     if (CWnd::OnCreate(create) == -1)
         return -1;
     OpenChartTip(m_tip, this);
+    m_tipButton = -1;
     LoadImages(m_images, 10035, ButtonCount);
     LoadImages(m_greyImages, 10036, ButtonCount + 1);
     m_enabled.clear();

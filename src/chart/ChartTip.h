@@ -5,6 +5,7 @@
 
 inline void OpenChartTip(CToolTipCtrl& tip, CWnd* window)
 {
+    tip.DestroyWindow(); // of an earlier window
     tip.Create(window);
     tip.Activate(TRUE);
     tip.AddTool(window, "");

@@ -43,6 +43,7 @@ int CEXChartCtrl::OnCreate(LPCREATESTRUCT create)
     m_list->SetSingleMode(false);
     m_list->Create(this, nowhere, 0, WS_CHILD | WS_VISIBLE | WS_DLGFRAME);
     m_list->SetMessageHandle(m_hWnd, kItemToggled);
+    SetShowChartShift(m_toolsShown);
     return 0;
 }
 
@@ -53,7 +54,8 @@ void CEXChartCtrl::OnDestroy()
     m_chart.reset();
     m_list.reset();
     m_entries.clear();
-    m_palette.clear();
+    m_style = Own;
+    m_labelled = m_sharesColours = false;
 }
 
 void CEXChartCtrl::OnSetFocus(CWnd*)
@@ -67,8 +69,10 @@ void CEXChartCtrl::OnSetFocus(CWnd*)
 void CEXChartCtrl::OnSize(UINT type, int width, int height)
 {
     CWnd::OnSize(type, width, height);
-    if (m_chart && m_list)
-        LayOut({width, height}, m_toolsShown, m_toolsShown && HasList());
+    if (!m_chart || !m_list)
+        return;
+    LayOut({width, height}, m_toolsShown, m_toolsShown && HasList());
+    FitBars();
 }
 
 void CEXChartCtrl::LayOut(CSize size, bool withTools, bool withList)
@@ -93,17 +97,32 @@ void CEXChartCtrl::ShowList(bool show)
 void CEXChartCtrl::SetShiftIconEnable(int button, bool enable)
 {
     m_tools.Enable(std::clamp<int>(button, 0, CChartShift::ButtonCount), enable);
+    RepaintTools();
 }
 
-void CEXChartCtrl::SetShiftBackColor(COLORREF colour) { m_tools.SetBackColor(colour); }
+void CEXChartCtrl::SetShiftBackColor(COLORREF colour)
+{
+    m_tools.SetBackColor(colour);
+    RepaintTools();
+}
+
+void CEXChartCtrl::RepaintTools()
+{
+    if (m_tools.m_hWnd)
+        m_tools.Invalidate(FALSE);
+}
+
+void CEXChartCtrl::EnablePanZoom(bool on)
+{
+    m_chart->SetPanEnabled(on);
+    m_chart->SetZoomEnabled(on);
+}
 
 void CEXChartCtrl::SetShowChartShift(bool show)
 {
     m_toolsShown = show;
-    if (show && m_chart) {
-        m_chart->SetPanEnabled(false);
-        m_chart->SetZoomEnabled(false);
-    }
+    if (show && m_chart)
+        EnablePanZoom(m_tools.IsPressed(CChartShift::PanAndZoom));
 }
 
 LRESULT CEXChartCtrl::OnShiftCommand(WPARAM button, LPARAM)
@@ -116,8 +135,7 @@ LRESULT CEXChartCtrl::OnShiftCommand(WPARAM button, LPARAM)
         switch (button) {
         case CChartShift::PanAndZoom:
             m_chart->CommitDoPaintEdit(); // else the button that pans would remove what is selected
-            m_chart->SetPanEnabled(m_tools.IsPressed(CChartShift::PanAndZoom));
-            m_chart->SetZoomEnabled(m_tools.IsPressed(CChartShift::PanAndZoom));
+            EnablePanZoom(m_tools.IsPressed(CChartShift::PanAndZoom));
             m_chart->SetZoomRectColor(RGB(0, 0, 0));
             break;
         case CChartShift::OwnStyle: m_chart->UndoPanZoom(); [[fallthrough]];
@@ -156,17 +174,19 @@ LRESULT CEXChartCtrl::OnDoPaintDone(WPARAM, LPARAM)
 {
     for (int button = CChartShift::AddText; button <= CChartShift::AddEllipse; ++button)
         m_tools.Press(button, false);
-    m_tools.Invalidate(FALSE);
+    RepaintTools();
     return -1;
 }
 
 void CEXChartCtrl::ResetTypeButtons()
 {
     m_style = Own;
+    m_labelled = false;
+    if (m_chart && m_tools.IsPressed(CChartShift::PanAndZoom))
+        EnablePanZoom(false);
     for (int button = CChartShift::PanAndZoom; button <= CChartShift::AllValues; ++button)
         m_tools.Press(button, button == CChartShift::OwnStyle);
-    if (m_tools.m_hWnd)
-        m_tools.Invalidate(FALSE);
+    RepaintTools();
 }
 
 // --- registered series ---
@@ -225,7 +245,7 @@ bool CEXChartCtrl::RemoveSerie(int serieId)
         if (substitute != kNone)
             m_chart->RemoveSerie(substitute);
     }
-    if (!m_chart->GetSeriesCount())
+    if (!m_chart->GetSeriesCount() || (m_style != Own && m_entries.empty())) // the next ones come in their own
         ResetTypeButtons();
     return true;
 }
@@ -244,15 +264,12 @@ void CEXChartCtrl::LastUpDateCheckBoxSeries()
     if (!m_chart || !m_list)
         return;
     const ChartBatch batch(*m_chart);
-    m_palette.clear();
-    for (size_t item = 0; item < m_entries.size(); ++item) {
-        CChartXYSerie* serie = Shown(m_entries[item]);
-        if (serie && serie->IsVisible())
-            m_palette.push_back(serie->GetColor());
-        if (serie && !m_list->IsItemSelect(static_cast<int>(item)))
-            serie->SetVisible(false);
-    }
+    m_sharesColours = true;
+    for (size_t item = 0; item < m_entries.size(); ++item)
+        if (CChartXYSerie* serie = Shown(m_entries[item]))
+            serie->SetVisible(m_list->IsItemSelect(static_cast<int>(item)));
     ApplyPalette();
+    FitEmptyAxes();
     FitVerticalAxes();
 }
 
@@ -264,6 +281,7 @@ LRESULT CEXChartCtrl::OnCheckListChanged(WPARAM item, LPARAM list)
     if (CChartXYSerie* serie = Shown(m_entries[item]))
         serie->SetVisible(m_list->IsItemSelect(static_cast<int>(item)));
     ApplyPalette();
+    RenewLabels();
     FitEmptyAxes();
     FitVerticalAxes();
     return 0;
@@ -275,8 +293,7 @@ void CEXChartCtrl::Flush()
 {
     if (!m_chart || !m_list)
         return;
-    m_palette.clear();
-    m_labelled = false;
+    m_sharesColours = false;
     m_tools.ResetToggles();
     RemoveAllSeries();
     for (int button = 0; button < CChartShift::ButtonCount; ++button)
@@ -286,8 +303,7 @@ void CEXChartCtrl::Flush()
     m_chart->DeleteAllDoPaint();
     m_chart->ChartDoPaintManage::OnRButtonDown(0, 0);
     m_chart->RegisterKeyListener(nullptr);
-    m_chart->SetPanEnabled(true);
-    m_chart->SetZoomEnabled(true);
+    EnablePanZoom(true);
     m_chart->EnableRefresh(false);
     m_chart->GetTitle()->RemoveAll();
     m_chart->GetLegend()->SetTextColor(RGB(0, 0, 0));

@@ -42,12 +42,13 @@ public:
     void AddSerieCheckItem(int serieId, int kind);
     void SetSeriesName(int serieId, CString name);
     void SetCheckBoxSelect(int serieId, bool check);
-    void LastUpDateCheckBoxSeries(); // after all are registered: hides unchecked ones, keeps the colours
+    void LastUpDateCheckBoxSeries(); // after all are registered: hides unchecked ones, shows the others
     bool RemoveSerie(int serieId);   // before it leaves the chart
     bool RemoveAllSeries();
     // While another style is shown, a substitute stands for a series, and follows its points.
     bool ChangePoints(int serieId, const std::function<void(CChartXYSerie&)>& change); // false: no such series
     void ShowSerie(int serieId);
+    void SetSerieColor(int serieId, COLORREF);
 
     void Flush(); // empty and nowhere, for the next user; looks of legend, title and background stay
 
@@ -70,6 +71,7 @@ private:
         unsigned id;
         int kind;
         unsigned substitute = kNone;
+        COLORREF own = CLR_NONE, worn = CLR_NONE; // the host's for the series, and the one that it was given last
     };
 
     void LayOut(CSize, bool withTools, bool withList);
@@ -79,19 +81,26 @@ private:
         return m_tools.IsEnabled(CChartShift::SeriesList) && m_tools.IsPressed(CChartShift::SeriesList);
     }
 
+    void RepaintTools();
+    void EnablePanZoom(bool on);
+
     void SetStyle(Style);
     void ShowAs(Style);
     void ResetTypeButtons();
     CChartXYSerie* Registered(const Entry&) const; // null: the host removed it
     CChartXYSerie* Shown(const Entry&) const;      // its substitute while it has one
     int EntryOf(int serieId) const;                // -1: none
-    void MakeSubstitute(Entry&, int barWidth);
+    void MakeSubstitute(Entry&);
     static void CopyPoints(const CChartXYSerie& from, CChartXYSerie& to);
     void RemoveSubstitutes();
     void HideLabels();
     void ShowLabels(bool extremesOnly, bool show);
+    void RenewLabels(); // for other points or series
+    std::vector<COLORREF> Palette();
     void ApplyPalette();
+    bool HasFittedBars() const { return m_style == Bars || m_tools.IsEnabled(CChartShift::SeriesList); }
     int CalcBarWidth() const;
+    void FitBars(); // to the window and the number of points
     void FitVerticalAxes();
     void FitEmptyAxes();
     void FlipGrids();
@@ -102,6 +111,7 @@ private:
     std::unique_ptr<CZAMCheckBoxList> m_list;
     std::vector<Entry> m_entries;
     Style m_style = Own;
+    int m_barWidth = -1;                           // of the bars that go by the room there is
     bool m_toolsShown = false, m_labelled = false; // the person wants to see values
-    std::vector<COLORREF> m_palette;               // of the visible series, in the list's order
+    bool m_sharesColours = false;                  // the visible series wear the first ones in the list's order
 };

@@ -27,13 +27,14 @@ void CEXChartCtrl::ShowAs(Style style)
         if (CChartXYSerie* serie = Registered(entry))
             serie->SetVisible(false);
     if (style != Own) {
-        const int barWidth = CalcBarWidth();
+        m_barWidth = CalcBarWidth();
         for (Entry& entry : m_entries)
-            MakeSubstitute(entry, barWidth);
+            MakeSubstitute(entry);
     }
     for (size_t item = 0; item < m_entries.size(); ++item)
         if (CChartXYSerie* shown = Shown(m_entries[item]))
             shown->SetVisible(m_list->IsItemSelect(static_cast<int>(item)));
+    FitBars();
     ApplyPalette();
     FitEmptyAxes();
 }
@@ -58,7 +59,7 @@ void CEXChartCtrl::RemoveSubstitutes()
             m_chart->RemoveSerie(id);
 }
 
-void CEXChartCtrl::MakeSubstitute(Entry& entry, int barWidth)
+void CEXChartCtrl::MakeSubstitute(Entry& entry)
 {
     const CChartXYSerie* serie = Registered(entry);
     if (!serie)
@@ -75,7 +76,7 @@ void CEXChartCtrl::MakeSubstitute(Entry& entry, int barWidth)
     } else if (m_style == Bars) {
         if (auto bars = m_chart->CreateBarSerie(top, right)) {
             bars->SetBorderWidth(1);
-            bars->SetBarWidth(barWidth);
+            bars->SetBarWidth(m_barWidth);
             bars->SetBaseLine(true, 0);
             bars->SetStacked(false);
             bars->SetGroupId(333); // all side by side
@@ -119,13 +120,15 @@ bool CEXChartCtrl::ChangePoints(int serieId, const std::function<void(CChartXYSe
     change(*serie);
     const int item = m_style != Own ? EntryOf(serieId) : -1;
     CChartXYSerie* const shown = item != -1 ? Shown(m_entries[item]) : serie;
-    if (shown == serie || !shown)
-        return true;
-    change(*shown);
-    const unsigned count = serie->GetPointsCount();
-    const auto differsAt = [&](unsigned index) { return serie->GetXValue(index) != shown->GetXValue(index); };
-    if (count && (differsAt(0) || differsAt(count - 1))) // it keeps them in another order
-        CopyPoints(*serie, *shown);
+    if (shown && shown != serie) {
+        change(*shown);
+        const unsigned count = serie->GetPointsCount();
+        const auto differsAt = [&](unsigned index) { return serie->GetXValue(index) != shown->GetXValue(index); };
+        if (count && (differsAt(0) || differsAt(count - 1))) // it keeps them in another order
+            CopyPoints(*serie, *shown);
+    }
+    FitBars();
+    RenewLabels();
     return true;
 }
 
@@ -154,6 +157,17 @@ int CEXChartCtrl::CalcBarWidth() const
     return places ? std::clamp((window.Width() - 120) / places, 2, 46) : 0;
 }
 
+// Those that the host has made wider or narrower stay so.
+void CEXChartCtrl::FitBars()
+{
+    if (!HasFittedBars())
+        return;
+    const int before = std::exchange(m_barWidth, CalcBarWidth());
+    for (const Entry& entry : m_entries)
+        if (auto bars = dynamic_cast<CChartBarSerie*>(Shown(entry)); bars && bars->GetBarWidth() == before)
+            bars->SetBarWidth(m_barWidth);
+}
+
 using Balloon = CChartBalloonLabel<SChartXYPoint>;
 
 // The colour is the curve's; the text stands out from it.
@@ -177,20 +191,36 @@ static void Paint(CChartXYSerie& serie, COLORREF colour)
             Paint(*label, colour);
 }
 
+// As the host has them now.
+std::vector<COLORREF> CEXChartCtrl::Palette()
+{
+    std::vector<COLORREF> colours;
+    for (Entry& entry : m_entries)
+        if (const CChartXYSerie* serie = Registered(entry)) {
+            if (serie->GetColor() != entry.worn)
+                entry.own = serie->GetColor();
+            colours.push_back(entry.own);
+        }
+    return colours;
+}
+
 // The visible series wear the first colours in the list's order, whatever stands for them.
 void CEXChartCtrl::ApplyPalette()
 {
-    if (m_palette.empty())
+    if (!m_sharesColours)
         return;
     const ChartBatch batch(*m_chart);
-    const int barWidth = CalcBarWidth();
+    m_barWidth = CalcBarWidth();
+    const std::vector<COLORREF> palette = Palette();
     size_t next = 0;
-    for (const Entry& entry : m_entries) {
+    for (Entry& entry : m_entries) {
         CChartXYSerie* serie = Shown(entry);
-        if (!serie || !serie->IsVisible())
+        if (!serie || !serie->IsVisible() || next == palette.size())
             continue;
-        const COLORREF colour = m_palette[next++ % m_palette.size()];
+        const COLORREF colour = palette[next++];
         Paint(*serie, colour);
+        if (entry.substitute == kNone)
+            entry.worn = colour;
         if (auto line = dynamic_cast<CChartFixedLineSerie*>(serie)) {
             line->SetPointColor(colour);
             line->SetBorderColor(colour);
@@ -198,10 +228,17 @@ void CEXChartCtrl::ApplyPalette()
             points->SetBorderColor(colour);
         } else if (auto bars = dynamic_cast<CChartBarSerie*>(serie)) {
             bars->SetBorderColor(colour);
-            if (m_style == Bars || m_tools.IsEnabled(CChartShift::SeriesList))
-                bars->SetBarWidth(barWidth);
+            if (HasFittedBars())
+                bars->SetBarWidth(m_barWidth);
         }
     }
+}
+
+void CEXChartCtrl::SetSerieColor(int serieId, COLORREF colour)
+{
+    m_chart->GetSerie(serieId)->SetColor(colour);
+    if (m_style != Own)
+        ApplyPalette();
 }
 
 // Each to the series that show, with half a tick to spare.
@@ -244,6 +281,14 @@ void CEXChartCtrl::HideLabels()
             for (unsigned index = 0; serie && serie->HasLabels() && index < serie->GetPointsCount(); ++index)
                 if (auto label = serie->GetPointLabel(index))
                     label->SetVisible(false);
+}
+
+void CEXChartCtrl::RenewLabels()
+{
+    if (!m_labelled)
+        return;
+    const ChartBatch batch(*m_chart);
+    ShowLabels(m_tools.IsPressed(CChartShift::Extremes), true);
 }
 
 // Labels stay with their points once they are made, and show as they are wanted.

@@ -240,7 +240,7 @@ private:
         CRect rect;
         LOGFONT font;
         COLORREF colour;
-        int format; // kept for the host
+        int format;
     };
     void DrawLines(CDC*);
     void DrawRegions(CDC*);

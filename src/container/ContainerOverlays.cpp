@@ -59,10 +59,13 @@ void ContainerCore::ClearAllBkText() { m_mapBkText.clear(); }
 // Regions and texts below a division that moves go with it.
 void ContainerCore::ShiftOverlaysBelow(int y, int by)
 {
-    const auto shift = [=](auto& overlays) {
+    const auto shift = [&](auto& overlays) {
         for (auto& [id, overlay] : overlays)
-            if (overlay.rect.bottom > y)
+            if (overlay.rect.bottom > y) {
+                InvalidateRect(ClientRect(overlay.rect), FALSE);
                 overlay.rect.OffsetRect(0, by);
+                InvalidateRect(ClientRect(overlay.rect), FALSE);
+            }
     };
     shift(m_mapBkRegion);
     shift(m_mapBkText);
@@ -119,6 +122,7 @@ void ContainerCore::DrawTexts(CDC* dc)
         dc->SetTextColor(text.colour);
         CRect rect = text.rect;
         dc->DrawText(text.text.c_str(), static_cast<int>(text.text.size()), rect,
-                     DT_SINGLELINE | DT_VCENTER | DT_NOPREFIX | DT_END_ELLIPSIS);
+                     DT_SINGLELINE | DT_VCENTER | DT_NOPREFIX | DT_END_ELLIPSIS
+                         | (text.format & (DT_CENTER | DT_RIGHT)));
     }
 }

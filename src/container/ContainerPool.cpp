@@ -147,6 +147,8 @@ void ContainerCore::RecycleWnd(int id)
     cell = Cell(id);
     if (!cell) // an editor that ends tells the host, who may do anything
         return;
+    if (m_pSplitter)
+        m_pSplitter->ForgetDragWnd(id); // the next to have it stands elsewhere
     cell->m_bUsing = false;
     cell->SetPlace(CRect(0, 0, 0, 0));
     PlaceWnd(id, CRect(0, 0, 0, 0), true);
@@ -163,6 +165,8 @@ void ContainerCore::RecycleWndPool(bool refresh)
     ClearAllLine();
     ClearAllBkRegion();
     ClearAllBkText();
+    if (m_hWnd)
+        Invalidate(FALSE); // what stood behind the windows goes with them
     const StillThere here(this);
     HideTooltip(); // else it stands over the next page until the pointer moves
     if (here)

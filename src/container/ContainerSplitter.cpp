@@ -165,10 +165,19 @@ void CContainerSplitter::HideDragLine()
     m_container.RedrawWindow(DragLineRect(), nullptr, RDW_INVALIDATE | RDW_UPDATENOW | RDW_ALLCHILDREN);
 }
 
+// No further than a person sees it, who could not bring it back.
+int CContainerSplitter::Dragged(int mouseY) const
+{
+    CRect page;
+    m_container.GetClientRect(page);
+    const int y = ClientY(), lowest = std::max<int>(page.bottom - kHeight, kHeight);
+    return std::clamp(mouseY, kHeight - y, lowest - y);
+}
+
 void CContainerSplitter::MoveDragLine(int mouseY)
 {
     HideDragLine();
-    m_nDragLineY = ClientY() + mouseY;
+    m_nDragLineY = ClientY() + Dragged(mouseY);
     InvertDragLine();
 }
 
@@ -203,7 +212,7 @@ void CContainerSplitter::OnLButtonUp(UINT keys, CPoint point)
     ReleaseCapture();
     const StillThere here(this);
     if (moved)
-        SetSplitterPos(m_nPos + point.y, true);
+        SetSplitterPos(m_nPos + Dragged(point.y), true);
     if (!here)
         return;
     Invalidate(FALSE);

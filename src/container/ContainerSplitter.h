@@ -14,6 +14,7 @@ public:
     void SetNotifyMsg(UINT message) { m_nNotifyMsg = message; } // sent to the container after each move
     // What a window does when the division moves: 0 and 2 it moves along, 1 its bottom edge follows, 3 its top edge.
     void AddDragWnd(int id, int mode) { m_mapDragWnd[id] = mode; }
+    void ForgetDragWnd(int id) { m_mapDragWnd.erase(id); }
     void SetSplitterPos(int pos, bool apply); // in the document; apply: to the windows too, unless one has no room
     void Reset();                             // no position, no windows
     bool IsDragging() const { return m_bDragging; }
@@ -41,6 +42,7 @@ private:
     CRect DragLineRect() const;
     void InvertDragLine(); // drawn twice, it is gone
     void HideDragLine();
+    int Dragged(int mouseY) const; // how far the division goes with the mouse
     void MoveDragLine(int mouseY);
     void EndDrag();
 

@@ -53,7 +53,7 @@ public:
 
     // --- Lines, coloured regions and texts behind the windows ---
     // They scroll with the page. InvalidateWnd shows a change.
-    //   style: PS_SOLID, PS_DASH and so on. format: DT_LEFT, DT_CENTER, DT_WORDBREAK and so on
+    //   style: PS_SOLID, PS_DASH and so on. format: DT_LEFT, DT_CENTER or DT_RIGHT in its one line
     virtual int AddLine(const POINT& from, const POINT& to, COLORREF colour, int width, int style) = 0;
     virtual bool DeleteLine(int line) = 0;
     virtual void ClearAllLine() = 0;

@@ -95,7 +95,7 @@ bool ZAMHistogram::SetSelect(int item)
 
 void ZAMHistogram::SetScale(double scale)
 {
-    if (scale != 0)
+    if (scale != 0 && std::isfinite(scale))
         m_scale = scale;
 }
 

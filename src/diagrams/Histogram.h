@@ -17,7 +17,7 @@ struct HistogramItem
 class AFX_EXT_CLASS ZAMHistogram : public CWnd
 {
 public:
-    enum TYPE { Columns, Line };
+    enum TYPE : int { Columns, Line }; // any other is a line, too
 
     ZAMHistogram();
     BOOL Create(CWnd* parent, const RECT& rect, DWORD style, UINT id);

@@ -45,11 +45,10 @@ int ZAMHistogramList::OnCreate(LPCREATESTRUCT create)
 void ZAMHistogramList::OnDestroy()
 {
     CWnd::OnDestroy();
-    m_column = -1;
-    m_isStale = false;
     m_list.DestroyWindow();
     m_histogram.DestroyWindow();
     m_splitter.DestroyWindow();
+    m_isStale = false; // the message went with the window
 }
 
 void ZAMHistogramList::OnSize(UINT type, int width, int height)
@@ -85,10 +84,11 @@ LRESULT ZAMHistogramList::OnListChanged(WPARAM, LPARAM)
 void ZAMHistogramList::ShowColumn(int chosenRow)
 {
     const int heads = m_list.GetFixColNum(), col = m_column;
+    const int rows = col < m_list.GetColumnCount() ? m_list.GetRowCount() : 0; // the host may have other columns now
     m_histogram.Clear();
     double highest = 0;
     int decimals = 0;
-    for (int r = heads; r < m_list.GetRowCount(); ++r) {
+    for (int r = heads; r < rows; ++r) {
         CString text = m_list.GetItemText(r, col);
         text.Remove(',');
         if (const int point = text.Find('.'); point >= 0)
@@ -101,12 +101,12 @@ void ZAMHistogramList::ShowColumn(int chosenRow)
     m_histogram.SetShowBottomStr(FALSE);
     m_histogram.SetScale(highest >= 100'000'000 ? 1'000'000 : highest > 10'000 ? 10'000 : 1);
     m_histogram.SetDecimalBit(decimals);
-    if (sg_head head; m_list.GetHeadData(head, col)) {
-        CString title = head.title;
-        title.Remove('&');
-        title.Remove('|');
-        m_histogram.SetTitle(title);
-    }
+    CString title;
+    if (sg_head head; m_list.GetHeadData(head, col))
+        title = head.title;
+    title.Remove('&');
+    title.Remove('|');
+    m_histogram.SetTitle(title);
     m_histogram.Invalidate();
 }
 

@@ -33,6 +33,7 @@ int CPieChartWnd::OnCreate(LPCREATESTRUCT create)
     ModifyStyle(0, WS_CLIPCHILDREN);
     m_labelBar.Create(WS_CHILD | SBS_VERT, CRect(), this, 1);
     m_toolTip.DestroyWindow(); // of an earlier window
+    m_tip = m_tipName = "";
     if (m_toolTip.Create(this, TTS_NOPREFIX)) {
         m_toolTip.Activate(TRUE);
         m_toolTip.AddTool(this, "");
@@ -228,16 +229,27 @@ std::unique_ptr<Gdiplus::Bitmap> CPieChartWnd::Draw(const PieView& view) const
 
 void CPieChartWnd::OnPaint()
 {
-    CPaintDC dc(this);
-    PieView view = View();
-    if (!m_picture || m_picture->GetLastStatus() != Gdiplus::Ok || view != m_shown) {
-        for (size_t i = 0; i < m_elements.size(); ++i)
-            *m_elements[i] = view.elements[i]; // they tell how they lie
-        m_picture = std::make_unique<Gdiplus::CachedBitmap>(Draw(view).get(), nullptr);
-        m_shown = std::move(view);
+    const bool isNew = DrawPicture();
+    {
+        CPaintDC dc(this);
+        if (Gdiplus::Graphics(dc).DrawCachedBitmap(m_picture.get(), 0, 0) != Gdiplus::Ok)
+            dc.FillSolidRect(CRect(CPoint(0, 0), m_shown.size), m_look.parentColour);
     }
-    if (Gdiplus::Graphics(dc).DrawCachedBitmap(m_picture.get(), 0, 0) != Gdiplus::Ok)
-        dc.FillSolidRect(CRect(CPoint(0, 0), m_shown.size), m_look.parentColour);
+    if (isNew && !m_tip.IsEmpty())
+        RenewTip();
+}
+
+// False when it is as it was.
+bool CPieChartWnd::DrawPicture()
+{
+    PieView view = View();
+    if (m_picture && m_picture->GetLastStatus() == Gdiplus::Ok && view == m_shown)
+        return false;
+    for (size_t i = 0; i < m_elements.size(); ++i)
+        *m_elements[i] = view.elements[i]; // they tell how they lie
+    m_picture = std::make_unique<Gdiplus::CachedBitmap>(Draw(view).get(), nullptr);
+    m_shown = std::move(view);
+    return true;
 }
 
 // --- the user ---
@@ -266,26 +278,41 @@ void CPieChartWnd::OnMouseMove(UINT keys, CPoint point)
     const pie_chart_element* element = GetPieChartItem(View().ElementAt(point));
     m_isOverSlice = element;
     OnSetCursor(this, HTCLIENT, WM_MOUSEMOVE);
-    CString text;
-    if (element)
-        text.Format("%s:%.2f%%", LPCTSTR(element->name), element->fraction * 100);
-    SetTip(text, point);
+    SetTip(element, point);
 }
 
 // Each slice has its own tip, though all are one window: for each the pointer has to rest anew.
-void CPieChartWnd::SetTip(const CString& text, CPoint pointer)
+void CPieChartWnd::SetTip(const pie_chart_element* element, CPoint pointer)
 {
+    const CString name = element ? element->name : "";
+    CString text;
+    if (element)
+        text.Format("%s:%.2f%%", LPCTSTR(name), element->fraction * 100);
+    const bool isSame = name == m_tipName;
     if (text == m_tip)
         return;
     const StillThere here(this);
     m_tip = text;
+    m_tipName = name;
     m_toolTip.UpdateTipText(text, this);
+    if (isSame)
+        return;
     if (here)
         m_toolTip.Pop(); // the parent hears that it closes
     if (!here)
         return;
     MSG move {m_hWnd, WM_MOUSEMOVE, 0, MAKELPARAM(pointer.x, pointer.y)};
     m_toolTip.RelayEvent(&move);
+}
+
+// The pointer rests, but the slices have changed under it.
+void CPieChartWnd::RenewTip()
+{
+    CPoint pointer;
+    GetCursorPos(&pointer);
+    const bool isHere = ::WindowFromPoint(pointer) == m_hWnd;
+    ScreenToClient(&pointer);
+    SetTip(isHere ? GetPieChartItem(m_shown.ElementAt(pointer)) : nullptr, pointer);
 }
 
 BOOL CPieChartWnd::OnSetCursor(CWnd*, UINT, UINT)
@@ -307,6 +334,7 @@ void CPieChartWnd::EnableTooltip(BOOL on)
     m_hasToolTip = on;
     m_isOverSlice = false;
     m_tip.Empty();
+    m_tipName.Empty();
     if (m_toolTip.m_hWnd)
         m_toolTip.UpdateTipText("", this);
 }

@@ -124,10 +124,12 @@ private:
     template <class Set> int ChangeAll(Set set);
     void ElementsChanged();
     void Select(pie_chart_element*);
-    void SetTip(const CString&, CPoint pointer);
+    void SetTip(const pie_chart_element*, CPoint pointer); // null: none
+    void RenewTip();
 
     PieView View(CSize);
     PieView View(); // in the window
+    bool DrawPicture();
     std::unique_ptr<Gdiplus::Bitmap> Draw(const PieView&) const;
     bool Save(const PieView&, const CString& path) const;
 
@@ -146,7 +148,7 @@ private:
 
     CToolTipCtrl m_toolTip;
     bool m_hasToolTip = true, m_isOverSlice = false;
-    CString m_tip; // what it says
+    CString m_tip, m_tipName; // what it says, and of which slice
 
     ListeningWindow m_listener;
     UINT m_message = 0;

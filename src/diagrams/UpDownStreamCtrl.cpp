@@ -61,6 +61,7 @@ void CUpDownStreamCtrl::OnDestroy()
 {
     CWnd::OnDestroy();
     ClearAllInfo();
+    m_pointer.reset();
     m_sideFont.DeleteObject();
     m_centreFont.DeleteObject();
     m_background.DeleteObject();
@@ -110,7 +111,6 @@ void CUpDownStreamCtrl::ClearAllInfo()
     Empty(m_up, 0);
     Empty(m_down, 0);
     m_shown.clear();
-    m_hot.clear();
 }
 
 const std::string* CUpDownStreamCtrl::FindName(long value) const
@@ -178,8 +178,9 @@ void CUpDownStreamCtrl::OnPaint()
         PictureDC background(&paint, m_background);
         dc.BitBlt(0, 0, m_size.cx, m_size.cy, &background, 0, 0, SRCCOPY);
     }
+    const Box* const hot = HotBox();
     for (const Box& box : m_shown) {
-        const auto& face = box.name == m_hot ? box.hot : box.normal;
+        const auto& face = &box == hot ? box.hot : box.normal;
         if (!face)
             continue;
         PictureDC picture(&paint, *face);
@@ -187,27 +188,28 @@ void CUpDownStreamCtrl::OnPaint()
     }
 }
 
-void CUpDownStreamCtrl::SetHot(const std::string& name)
+const CUpDownStreamCtrl::Box* CUpDownStreamCtrl::HotBox() const { return m_pointer ? BoxAt(*m_pointer) : nullptr; }
+
+void CUpDownStreamCtrl::PointTo(std::optional<CPoint> pointer)
 {
-    if (name == m_hot)
-        return;
-    for (const Box& box : m_shown)
-        if (box.name == name || box.name == m_hot)
-            InvalidateRect(box.place, FALSE);
-    m_hot = name;
+    const Box* const before = HotBox();
+    m_pointer = pointer;
+    const Box* const now = HotBox();
+    for (const Box* box : {before, now})
+        if (box && before != now)
+            InvalidateRect(box->place, FALSE);
 }
 
 void CUpDownStreamCtrl::OnMouseMove(UINT keys, CPoint point)
 {
     CWnd::OnMouseMove(keys, point);
-    const Box* box = BoxAt(point);
-    SetHot(box ? box->name : "");
+    PointTo(point);
     TellWhenPointerLeaves(m_hWnd);
 }
 
 LRESULT CUpDownStreamCtrl::OnMouseLeave(WPARAM, LPARAM)
 {
-    SetHot("");
+    PointTo({});
     return 0;
 }
 

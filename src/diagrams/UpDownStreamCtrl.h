@@ -10,6 +10,8 @@
 
 #include "ZAMCommon.h"
 
+#include <optional>
+
 class AFX_EXT_CLASS CUpDownStreamCtrl : public CWnd
 {
     DECLARE_DYNAMIC(CUpDownStreamCtrl)
@@ -67,12 +69,13 @@ private:
     std::shared_ptr<CBitmap> MakeFace(const std::string& name, const CRect& place, UINT picture);
     void JoinBoxes();
     const Box* BoxAt(CPoint) const;
-    void SetHot(const std::string& name);
+    const Box* HotBox() const; // under the pointer
+    void PointTo(std::optional<CPoint>);
 
     Side m_up {0}, m_down {584};
-    std::vector<Box> m_shown; // by their names
-    bool m_isChanged = false; // since the last paint
-    std::string m_hot;        // the box under the pointer; empty: none
+    std::vector<Box> m_shown;        // by their names
+    bool m_isChanged = false;        // since the last paint
+    std::optional<CPoint> m_pointer; // while it is here
     CBitmap m_background;
     CSize m_size {0, 0};
     CFont m_sideFont, m_centreFont;

@@ -121,9 +121,19 @@ void CVertChartWnd::SetChartFromToValue(double from, double to, int steps)
 
 BOOL CVertChartWnd::SetUserTitle(CString title)
 {
-    if (title != m_set.title)
-        Change(m_set.title, title);
+    if (title == m_set.title)
+        return TRUE;
+    m_set.title = title;
+    LayOut();
+    Show();
     return TRUE;
+}
+
+void CVertChartWnd::SetNameUseNum(int useNumbers)
+{
+    m_set.usesNumbers = useNumbers;
+    LayOut();
+    Show();
 }
 
 void CVertChartWnd::SetBkColor(COLORREF colour)
@@ -150,8 +160,14 @@ void CVertChartWnd::SetGradientType(int type)
 void CVertChartWnd::LayOut()
 {
     constexpr int kUsualRow = 24, kRightMargin = 40;
-    if (m_items.empty() || !m_hWnd)
+    if (!m_hWnd)
         return;
+    CClientDC dc(this); // in its own font
+    const int titleWidth = dc.GetTextExtent(m_set.title).cx;
+    if (m_items.empty()) {
+        m_layout.nameWidth = std::max(m_layout.nameWidth, titleWidth);
+        return;
+    }
     const auto byValue = [](const auto& a, const auto& b) { return a.value < b.value; };
     const auto [lowest, highest] = std::minmax_element(m_items.begin(), m_items.end(), byValue);
     if (m_set.hasAutoStep)
@@ -167,8 +183,6 @@ void CVertChartWnd::LayOut()
     m_layout.rowHeight = std::max(m_layout.rowHeight, 0);
     m_layout.gap = m_set.gap >= 0 ? m_set.gap : m_layout.rowHeight / 2;
 
-    CClientDC dc(this); // in its own font
-    const int titleWidth = dc.GetTextExtent(m_set.title).cx;
     if (!m_set.usesNumbers)
         m_layout.nameWidth = std::max(WidestName(dc), titleWidth);
     else if (titleWidth > m_layout.nameWidth)

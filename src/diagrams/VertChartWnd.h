@@ -49,7 +49,7 @@ public:
 
     // --- texts ---
     BOOL SetUserTitle(CString);
-    void SetNameUseNum(int useNumbers) { Change(m_set.usesNumbers, useNumbers); } // rows are numbered, not named
+    void SetNameUseNum(int useNumbers); // rows are numbered, not named
     void SetTitleTextColor(COLORREF colour) { Change(m_set.titleColour, colour); }
     void SetUserTextColor(COLORREF colour) { Change(m_set.nameColour, colour); }
     void SetRulerTextColor(COLORREF colour) { Change(m_set.rulerColour, colour); }

@@ -60,6 +60,8 @@ int VList::OnCreate(LPCREATESTRUCT create)
     SetFixedColBkColor(0xD6FFB0);
     DisableSelectFixedColumn();
     EmptyLayout();
+    if (!m_heads.empty()) // in a new window
+        ShowAll();
 
     constexpr DWORD style = WS_CHILD | WS_VISIBLE | SS_CENTER | SS_CENTERIMAGE;
     if (m_dragImage.Create("", style, CRect(0, 0, 0, 0), this, 65535))

@@ -33,6 +33,7 @@ void CUGLstBox::OnSetFocus(CWnd* old)
     SetCapture(); // a click anywhere reaches the list
     m_active = 1;
     m_selected = 0;
+    m_isPressed = false;
 }
 
 int CUGLstBox::OnMouseActivate(CWnd*, UINT, UINT) { return MA_ACTIVATE; }
@@ -42,6 +43,7 @@ UINT CUGLstBox::OnGetDlgCode() { return CListBox::OnGetDlgCode() | DLGC_WANTARRO
 void CUGLstBox::OnLButtonDown(UINT flags, CPoint point)
 {
     if (IsInside(point)) {
+        m_isPressed = true;
         CListBox::OnLButtonDown(flags, point);
         return;
     }
@@ -59,7 +61,7 @@ void CUGLstBox::OnLButtonDown(UINT flags, CPoint point)
 void CUGLstBox::OnLButtonUp(UINT, CPoint point)
 {
     ReleaseCapture();
-    if (IsInside(point) && GetCurSel() >= 0)
+    if (std::exchange(m_isPressed, false) && IsInside(point) && GetCurSel() >= 0)
         Select();
 }
 

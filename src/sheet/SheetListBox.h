@@ -37,5 +37,6 @@ private:
     bool IsInside(CPoint);
     void Select();
 
-    int m_selected = 0; // an entry was taken
+    int m_selected = 0;       // an entry was taken
+    bool m_isPressed = false; // on an entry; the press that opened the list is none
 };

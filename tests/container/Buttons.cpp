@@ -108,6 +108,9 @@ TEST_F(ButtonFamiliesTest, ThePageShinesThroughPictureButtons)
     page->PictureBtn_IsTransparent(picture, true);
     Pump();
     EXPECT_EQ(Pixel(Child(picture), 2, 2), RGB(9, 90, 9));
+    page->RecycleWnd(picture);
+    EXPECT_EQ(AddOne(&IZAMContainer::PictureBtn_AddWnd, 10, 70, ""), picture);
+    EXPECT_EQ(Pixel(Child(picture), 2, 2), RGB(40, 50, 60));
 }
 
 TEST_F(ButtonFamiliesTest, MayBeDeletedByTheHostWhoHearsOfTheClick)

@@ -1,5 +1,6 @@
 #include "tests/container/ContainerFixture.h"
 
+#include "chart/ChartBarSerie.h"
 #include "chart/ChartLabel.h"
 #include "chart/ChartXYSerie.h"
 #include "chart/EXChartCtrl.h"
@@ -108,6 +109,108 @@ TEST_F(ContainerChart, TheListHidesSeriesAndTheAxisFitsTheRest)
     EXPECT_EQ(labels, 2);
     Tool(CChartShift::OwnStyle); // releases that button
     EXPECT_FALSE(dynamic_cast<CChartXYSerie*>(Chart().GetSerie(bars))->GetPointLabel(1)->IsVisible());
+}
+
+TEST_F(ContainerChart, SeriesKeepTheHostsColoursWhileOthersComeAndGo)
+{
+    constexpr COLORREF kRed = RGB(255, 0, 0), kBlue = RGB(0, 0, 255), kGreen = RGB(0, 99, 0), kBlack = 0;
+    int late = -1;
+    page->Chart_CreateXYPointSeries(id, late, 1, false, false);
+    page->Chart_SetSeriesColor(id, late, kGreen);
+    const auto colours = [&](COLORREF first, COLORREF second, COLORREF third) {
+        return Chart().GetSerie(line)->GetColor() == first && Chart().GetSerie(bars)->GetColor() == second
+               && Chart().GetSerie(late)->GetColor() == third && Chart().GetSerie(line)->IsVisible();
+    };
+    const auto check = [&](bool on) {
+        page->Chart_SetCheckBoxSelect(id, line, on);
+        page->Chart_LastUpDateCheckBoxSeries(id);
+    };
+    check(false);
+    check(true);
+    EXPECT_TRUE(colours(kRed, kBlue, kGreen));
+    page->Chart_SetSeriesColor(id, bars, kBlack);
+    check(false);
+    check(true);
+    EXPECT_TRUE(colours(kRed, kBlack, kGreen));
+}
+
+TEST_F(ContainerChart, LabelsFollowLivePoints)
+{
+    const auto labelled = [&] {
+        std::string points;
+        auto& serie = *dynamic_cast<CChartXYSerie*>(Chart().GetSerie(line));
+        for (unsigned point = 0; point < serie.GetPointsCount(); ++point)
+            if (auto label = serie.GetPointLabel(point); label && label->IsVisible())
+                points += std::to_string(int(serie.GetYPointValue(point))) + " ";
+        return points;
+    };
+    Tool(CChartShift::Extremes);
+    EXPECT_EQ(labelled(), "10 40 ");
+    page->Chart_AddXYPoint(id, line, 5, 50);
+    EXPECT_EQ(labelled(), "10 50 ");
+    Tool(CChartShift::AllValues);
+    page->Chart_AddXYPoint(id, line, 6, 45);
+    EXPECT_EQ(labelled(), "10 40 20 30 50 45 ");
+    Tool(CChartShift::AllValues);
+    page->Chart_AddXYPoint(id, line, 7, 60);
+    EXPECT_EQ(labelled(), "");
+}
+
+TEST_F(ContainerChart, MayGetANewWindow)
+{
+    CEXChartCtrl chart;
+    const auto tips = [] {
+        int count = 0;
+        EnumWindows(
+            [](HWND window, LPARAM count) {
+                char name[64] = "";
+                GetClassName(window, name, sizeof name);
+                *reinterpret_cast<int*>(count) += !strcmp(name, TOOLTIPS_CLASS);
+                return TRUE;
+            },
+            reinterpret_cast<LPARAM>(&count));
+        return count;
+    };
+    std::vector<int> counts;
+    for (int time = 0; time < 3; ++time) {
+        chart.Create(&host, CRect(0, 0, 300, 200), 9, WS_CHILD | WS_VISIBLE);
+        chart.DestroyWindow();
+        counts.push_back(tips());
+    }
+    EXPECT_EQ(counts[2], counts[0]) << "nothing of an earlier one outlives the chart";
+}
+
+TEST_F(ContainerChart, BarsGetNarrowerWithTheirRoom)
+{
+    const auto width = [&] {
+        int widest = 0;
+        Chart().GoToFirstSerie();
+        while (CChartSerie* serie = Chart().GetNextSerie())
+            if (auto shown = dynamic_cast<CChartBarSerie*>(serie); shown && shown->IsVisible())
+                widest = std::max(widest, shown->GetBarWidth());
+        return widest;
+    };
+    Tool(CChartShift::AsBars);
+    const int wide = width();
+    page->MoveWndRect(id, 0, 0, 300, 400, true);
+    const int narrow = width();
+    EXPECT_LT(narrow, wide);
+    for (int x = 5; x < 12; ++x)
+        page->Chart_AddXYPoint(id, line, x, 20);
+    EXPECT_LT(width(), narrow);
+}
+
+TEST_F(ContainerChart, TheToolsShowWhatTheChartDoes)
+{
+    Tool(CChartShift::PanAndZoom);
+    page->Chart_SetShowChartShift(id, true); // again
+    EXPECT_TRUE(Chart().GetPanEnabled());
+    page->Chart_RemoveAllSeries(id);
+    EXPECT_FALSE(Chart().GetPanEnabled()) << "the button is released";
+    Pump();
+    page->Chart_SetBackColor(id, RGB(200, 220, 240));
+    Pump();
+    EXPECT_EQ(Pixel(Window(), 2, 2), RGB(200, 220, 240));
 }
 
 TEST_F(ContainerChart, ARightClickEndsAPlacingAndReleasesItsButton)

@@ -1,6 +1,7 @@
 #include "ContainerFixture.h"
 
 #include "controls/SwitchEx.h"
+#include "testing/Repaint.h"
 
 TEST_F(ContainerTest, ATitlesLabelScrollsToIt)
 {
@@ -22,6 +23,20 @@ TEST_F(ContainerTest, ATitlesLabelScrollsToIt)
     int top = 0;
     page->GetWndRect(second, x, top, first, low, false);
     EXPECT_EQ(top, 8);
+}
+
+TEST_F(ContainerTest, TitlesAndTheirBarShowAtOnceHowTheyLook)
+{
+    int title = -1;
+    page->Title_AddWnd(0, 100, 400, 20, title, "第一部分");
+    page->Navigate_ShowWnd(0, 0, 400, 24);
+    Pump();
+    for (const int style : {0, 2, 99}) {
+        page->Navigate_SetStyle(style);
+        ExpectNothingStale(*container, std::to_string(style));
+    }
+    page->Title_SetGoBackColor(title, RGB(255, 0, 0), RGB(0, 0, 255));
+    ExpectNothingStale(*container, "the link's colour");
 }
 
 // After a title has gone, the next one must not answer to another's label.
@@ -71,6 +86,16 @@ TEST_F(ContainerTest, OverlaysScrollWithThePageAndLaterOnesCoverEarlier)
     EXPECT_EQ(Pixel(*container, 70, 35), RGB(1, 2, 3));
     EXPECT_EQ(Pixel(*container, 70, 135), RGB(0, 255, 0));
     EXPECT_FALSE(page->DeleteLine(0));
+
+    const CRect place(500, 100, 600, 120);
+    page->AddBkText("1.5%", place, "宋体", -12, RGB(250, 0, 0), false, false, false, DT_RIGHT);
+    page->InvalidateWnd(false);
+    Pump();
+    EXPECT_EQ(Count(*container, CRect(500, 40, 550, 60), RGB(250, 0, 0)), 0);
+    EXPECT_GT(Count(*container, CRect(550, 40, 600, 60), RGB(250, 0, 0)), 0);
+    page->RecycleWndPool(false);
+    Pump();
+    EXPECT_EQ(Count(*container, CRect(0, 0, 700, 500), RGB(250, 0, 0)), 0);
 }
 
 TEST_F(ContainerTest, TheSplitterMovesWhatHangsOnIt)
@@ -94,6 +119,31 @@ TEST_F(ContainerTest, TheSplitterMovesWhatHangsOnIt)
     Drag(*container, CPoint(350, 247), CPoint(350, 2)); // the upper grid has no room for that
     EXPECT_EQ(listener.Take(), "");
     EXPECT_EQ(Picture(*container).pixels, before.pixels); // nor does the line leave a trace
+
+    Advance(1000);
+    Drag(*container, CPoint(350, 247), CPoint(350, 580));
+    EXPECT_EQ(listener.Take(), "OnSplitterPos 495\n") << "it stays where it can be reached";
+    page->AddBkText("行情", CRect(400, 400, 500, 520), "宋体", -12, RGB(1, 2, 3), false, false, false, 0);
+    page->InvalidateWnd(false);
+    page->SetContainerSplitterPos(395); // the text below comes along
+    Pump();
+    const auto shown = Picture(*container).pixels;
+    page->InvalidateWnd(false);
+    Pump();
+    EXPECT_EQ(Picture(*container).pixels, shown);
+}
+
+TEST_F(ContainerTest, AWindowUsedAgainHangsOnTheSplitterNoMore)
+{
+    const int below = AddGrid(0, 210);
+    page->AddContainerSplitterWndDrag(below, 0);
+    page->SetContainerSplitterPos(205);
+    page->RecycleWnd(below);
+    ASSERT_EQ(AddGrid(0, 10), below);
+    Drag(*container, CPoint(350, 205), CPoint(350, 245));
+    int x, y, width, height;
+    page->GetWndRect(below, x, y, width, height, true);
+    EXPECT_EQ(y, 10);
 }
 
 // The edit that a window's new size ends is told, and the host goes on to its next page.

@@ -45,6 +45,8 @@ TEST_F(TextEditorTest, APersonTypesSelectsAndTakesBack)
     Press(VK_BACK);
     EXPECT_EQ(Text(), "买入 a\n");
     Press(VK_CONTROL, 'Z');
+    EXPECT_EQ(Text(), "买入 a\n_");
+    Press(VK_CONTROL, 'Z');
     EXPECT_EQ(Text(), "买入 a\nb");
     editor.SelectAll();
     EXPECT_EQ(std::string(editor.GetSelectedText()), "买入 a\nb");
@@ -57,6 +59,24 @@ TEST_F(TextEditorTest, APersonTypesSelectsAndTakesBack)
     EXPECT_TRUE(editor.GetOverstrike());
     Type("卖x");
     EXPECT_EQ(Text(), "卖x a\nb");
+}
+
+TEST_F(TextEditorTest, TabMovesSelectedLinesAndLosesNone)
+{
+    editor.SetText("a\n\n  b\nc");
+    editor.SendMessage(EDITOR_SETSELECTION, 1, Text().size() - 1); // up to the last line's start
+    Press(VK_TAB);
+    EXPECT_EQ(Text(), "\ta\n\n\t  b\nc");
+    Press(VK_TAB);
+    Press(VK_CONTROL, 'Z');
+    EXPECT_EQ(Text(), "\ta\n\n\t  b\nc");
+    Press(VK_SHIFT, VK_TAB);
+    Press(VK_SHIFT, VK_TAB);
+    EXPECT_EQ(Text(), "a\n\nb\nc");
+    editor.GotoPosition(0);
+    Press(VK_SHIFT, VK_TAB);
+    Press(VK_TAB);
+    EXPECT_EQ(Text(), "\ta\n\nb\nc");
 }
 
 TEST_F(TextEditorTest, FilesComeBackAsTheyWere)

@@ -9,7 +9,7 @@ class HistogramListTest : public DesktopTest
 protected:
     HistogramListTest()
     {
-        sheet.Create(&host, CRect(0, 0, 400, 500), WS_CHILD | WS_VISIBLE, 1);
+        Open();
         sg_head name, value;
         strcpy(name.title, "代码");
         strcpy(value.title, "净|利&润");
@@ -30,6 +30,7 @@ protected:
     }
     ~HistogramListTest() override { sheet.DestroyWindow(); }
 
+    void Open() { sheet.Create(&host, CRect(0, 0, 400, 500), WS_CHILD | WS_VISIBLE, 1); }
     VList& List() { return *sheet.GetList(); }
     void Choose(int row, int col) // as a person does
     {
@@ -99,4 +100,19 @@ TEST_F(HistogramListTest, AColumnBelowLeadsToItsRow)
     Choose(heads + kRows - 1, 0);
     Click(sheet.GetHistogram(), plot.right - plot.Width() % kRows - 3, plot.bottom - 3);
     EXPECT_EQ(List().GetFocusCell(), CCellID(heads + kRows - 1, 0)); // names have no rows to lead to
+}
+
+TEST_F(HistogramListTest, ShowsWhatTheListHasNow)
+{
+    Choose(List().GetFixColNum() + 5, 1);
+    sheet.DestroyWindow();
+    Open();
+    Pump();
+    const CRect plot = sheet.GetHistogram()->GetHistogramRect();
+    Click(sheet.GetHistogram(), plot.left + 2, plot.bottom - 3);
+    EXPECT_EQ(List().GetFocusCell(), CCellID(List().GetFixColNum() + kRows - 1, 1)) << "in the new window, too";
+
+    List().Clean();
+    Pump();
+    EXPECT_EQ(Count(sheet.GetHistogram(), CRect(0, 0, 400, 20), 0), 0) << "no title without its column";
 }

@@ -16,7 +16,7 @@ protected:
     PieTest()
     {
         InitGDIPlus();
-        pie.Create("行业", CRect(0, 0, 600, 300), &host, 1);
+        Open();
         pie.ShowPieLable(FALSE); // a circle of 250 pixels around (300, 150)
         pie.ShowPercentagesOnPie(FALSE);
         pie.ShowPieTitle(FALSE);
@@ -28,6 +28,7 @@ protected:
         UninitGDIPlus();
     }
 
+    void Open() { pie.Create("行业", CRect(0, 0, 600, 300), &host, 1); }
     pie_chart_element* Add(const char* name, double value, Gdiplus::Color colour = {200, 0, 0})
     {
         return pie.InsertItem(name, name, value, colour);
@@ -180,10 +181,19 @@ TEST_F(PieTest, ThePointerTellsASliceAndChangesNothing)
     EXPECT_EQ(tip(), "S&P:25.00%");
     MoveTo(pie, Point(200).x, Point(200).y);
     EXPECT_EQ(tip(), "钢铁:75.00%");
+    for (const double value : {1, 3}) {
+        pie.UpdateItemValue(pie.GetPieChartItem("钢铁"), value);
+        EXPECT_EQ(tip(), value == 1 ? "钢铁:50.00%" : "钢铁:75.00%") << "the pointer rests";
+    }
     MoveTo(pie, 3, 3);
     EXPECT_EQ(::GetCursor(), ::LoadCursor(nullptr, IDC_ARROW));
     Advance(400);
     EXPECT_EQ(Picture(pie).pixels, before);
+    MoveTo(pie, Point(200).x, Point(200).y);
+    pie.DestroyWindow();
+    Open();
+    MoveTo(pie, Point(200).x, Point(200).y - 1);
+    EXPECT_EQ(tip(), "钢铁:75.00%") << "in a new window, too";
 }
 
 TEST_F(PieTest, EveryChangeIsSeen)

@@ -90,4 +90,13 @@ TEST_F(StreamTest, TheBoxUnderThePointerIsLit)
     EXPECT_EQ(Picture(stream).pixels, lit);
     MoveTo(host, 790, 500); // leaves at once
     EXPECT_EQ(Picture(stream).pixels, plain);
+
+    MoveTo(stream, 20, 40);
+    stream.SetUpStreamNum(2); // the next chain, while the pointer rests
+    for (const char* name : {"玻璃", "钢铁"})
+        stream.AddUpStreamInfo(name, 20);
+    Show();
+    const auto next = Picture(stream).pixels;
+    MoveTo(stream, 22, 40);
+    EXPECT_EQ(Picture(stream).pixels, next);
 }

@@ -136,6 +136,29 @@ TEST_F(VerticalBars, NamesStandWholeBesideTheBars)
     EXPECT_EQ(Picture(chart).pixels, before);
 }
 
+TEST_F(VerticalBars, MakeRoomForWhatIsWrittenLater)
+{
+    const auto cut = [this] {
+        Pump();
+        return Count(chart, CRect(0, 0, 3, 280), RGB(1, 2, 3));
+    };
+    chart.SetUserTextColor(RGB(1, 2, 3));
+    chart.SetTitleTextColor(RGB(1, 2, 3));
+    chart.SetUserTitle("行业涨跌幅排行榜（今日）");
+    EXPECT_EQ(cut(), 0);
+    chart.RestoreInitialState();
+    chart.SetUserTextColor(RGB(1, 2, 3));
+    chart.SetTitleTextColor(RGB(1, 2, 3));
+    chart.SetNameUseNum(1);
+    chart.AddChartItem("医药生物制品行业", 5, 0, 0, TRUE);
+    chart.SetNameUseNum(0);
+    EXPECT_EQ(cut(), 0);
+    chart.RestoreInitialState();
+    chart.SetTitleTextColor(RGB(1, 2, 3));
+    chart.SetUserTitle("行业涨跌幅排行榜（今日）");
+    EXPECT_EQ(cut(), 0) << "also before the first item";
+}
+
 TEST_F(VerticalBars, ARestoredChartIsAsNew)
 {
     const auto look = [this] { return Picture(chart).pixels; };

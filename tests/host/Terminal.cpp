@@ -57,6 +57,18 @@ TEST_F(TerminalTest, APageThatCannotBeMadeLeavesTheOneBefore)
         }
 }
 
+TEST_F(TerminalTest, ATextThatWasNotSavedKeepsItOpen)
+{
+    terminal->Show(*Page::Find("RichText"));
+    terminal->CurrentPage()->SetFocus();
+    Type("a");
+    terminal->Show(*Page::Find("Gallery"));
+    Answer(IDCANCEL);
+    const HWND window = terminal->m_hWnd;
+    terminal->SendMessage(WM_CLOSE);
+    ASSERT_TRUE(IsWindow(window));
+}
+
 TEST_F(TerminalTest, TheWheelTurnsAPageThatWasJustChosen)
 {
     ClickName("Market");

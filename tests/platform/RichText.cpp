@@ -174,7 +174,18 @@ TEST_F(RichTextTest, UndoesAndRedoesStepsWithTheirFormats)
     EXPECT_EQ(TextOf(edit), "red ");
     EXPECT_FALSE(edit.CanUndo()) << "what the program appended stays";
     Press(VK_CONTROL, 'Y');
-    EXPECT_EQ(TextOf(edit), "red one two");
+    Type("!"); // behind what came back
+    EXPECT_EQ(TextOf(edit), "red one two!");
+
+    Press(VK_BACK);
+    Press(VK_BACK);
+    Press(VK_CONTROL, 'Z');
+    Type("?");
+    EXPECT_EQ(TextOf(edit), "red one two!?") << "the erased letters alone, and they are not selected";
+    edit.SetSel(0, 3);
+    Press(VK_DELETE);
+    Press(VK_CONTROL, 'Z');
+    EXPECT_EQ(Selection(), "0-3");
 }
 
 TEST_F(RichTextTest, ReadOnlyAndProtectionStopThePersonNotTheProgram)
@@ -220,6 +231,10 @@ TEST_F(RichTextTest, FormatsOutliveTheText)
     edit.SetWindowText("one\r\ntwo");
     EXPECT_EQ(FormatOf(0, -1).yHeight, 400);
     EXPECT_EQ(edit.GetCharPos(4).y - edit.GetCharPos(0).y, 21) << "320 twips";
+    spacing.bLineSpacingRule = 3;
+    edit.SetSel(0, -1);
+    edit.SetParaFormat(spacing);
+    EXPECT_GT(edit.GetCharPos(4).y - edit.GetCharPos(0).y, 21) << "at least: the letters are higher";
 
     Format(CFM_SIZE, 0, SCF_ALL, 200);
     edit.SetWindowText("");

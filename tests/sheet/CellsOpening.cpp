@@ -36,8 +36,8 @@ TEST_F(DropListTest, AChoiceBecomesTheCellsText)
     EXPECT_FALSE(List());
 
     Press(VK_RETURN);
-    Press(VK_DOWN), Press(VK_RETURN);
-    EXPECT_EQ(sheet.Text(1, 1), "limit");
+    Press(VK_UP), Press(VK_RETURN);
+    EXPECT_EQ(sheet.Text(1, 1), "limit") << "the keys go on from the cell's text";
     EXPECT_EQ(GetFocus(), sheet.CellArea().m_hWnd);
 }
 

@@ -49,6 +49,7 @@ private:
     void Begin() override;
     void Command(int id, int code) override;
     void Take();
+    void ShowSize();
     void ShowSample();
 
     CHOOSEFONT& m_record;
@@ -61,6 +62,7 @@ bool FontDialog::Ask()
 {
     using namespace dialogs;
     const bool effects = (m_record.Flags & CF_EFFECTS) != 0;
+    const int sample = effects ? 170 : 10; // its left
     std::vector<kernel::DialogItem> items = {Label("字体(&F):", 10, 10, 120),
                                              List(kFaces, 10, 26, 150, 116, LBS_SORT),
                                              Label("字形(&Y):", 170, 10, 80),
@@ -68,10 +70,10 @@ bool FontDialog::Ask()
                                              Label("大小(&S):", 270, 10, 60),
                                              Field(kSize, 270, 26, 60, ES_NUMBER),
                                              List(kSizes, 270, 50, 60, 92),
-                                             Group("示例", 170, 150, 160, 84),
+                                             Group("示例", sample, 150, 330 - sample, 84),
                                              Button(IDOK, "确定", 342, 26, 75, BS_DEFPUSHBUTTON),
                                              Button(IDCANCEL, "取消", 342, 55, 75)};
-    items.push_back({"STATIC", "中文 AaBbYyZz", kSample, 178, 168, 144, 58,
+    items.push_back({"STATIC", "中文 AaBb", kSample, sample + 8, 168, 314 - sample, 58,
                      WS_VISIBLE | SS_CENTER | SS_CENTERIMAGE | SS_NOPREFIX, 0});
     if (effects) {
         items.push_back(Group("效果", 10, 150, 150, 84));
@@ -109,6 +111,7 @@ void FontDialog::Begin()
     Tell(kFaces, LB_SELECTSTRING, -1, std::string(m_font.lfFaceName[0] ? m_font.lfFaceName : "宋体"));
     Tell(kStyles, LB_SETCURSEL, (m_font.lfWeight >= FW_BOLD ? 2 : 0) + (m_font.lfItalic ? 1 : 0));
     SetDlgItemInt(m_window, kSize, (m_tenths + 5) / 10, FALSE);
+    ShowSize();
     const auto colour = std::find_if(std::begin(kColours), std::end(kColours),
                                      [&](const NamedColour& c) { return c.colour == m_record.rgbColors; });
     Tell(kColour, CB_SETCURSEL, colour == std::end(kColours) ? -1 : colour - kColours);
@@ -124,6 +127,8 @@ void FontDialog::Command(int id, int code)
         return End(IDCANCEL);
     if (id == kSizes && code == LBN_SELCHANGE)
         SetText(kSize, ChosenIn(kSizes));
+    if (id == kSize && code == EN_CHANGE)
+        ShowSize();
     if (id == IDOK) {
         Take();
         *m_record.lpLogFont = m_font;
@@ -156,6 +161,14 @@ void FontDialog::Take()
         m_font.lfStrikeOut = IsDlgButtonChecked(m_window, kStrikeOut) != 0;
         m_font.lfUnderline = IsDlgButtonChecked(m_window, kUnderline) != 0;
     }
+}
+
+// In the list, too, if it is there.
+void FontDialog::ShowSize()
+{
+    const UINT points = GetDlgItemInt(m_window, kSize, nullptr, FALSE);
+    const auto item = std::find(std::begin(kPointSizes), std::end(kPointSizes), static_cast<int>(points));
+    Tell(kSizes, LB_SETCURSEL, item == std::end(kPointSizes) ? -1 : item - kPointSizes);
 }
 
 void FontDialog::ShowSample()

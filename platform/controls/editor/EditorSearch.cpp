@@ -171,7 +171,7 @@ void TextEditor::Replace(rich::Replacements all)
         return at + shift;
     };
     const int anchor = moved(m_anchor), caret = moved(m_caret);
-    m_history.Note(m_document, all);
+    m_history.Note(m_document, Selection(), all);
     Put(all);
     m_anchor = anchor;
     m_caret = caret;

@@ -55,8 +55,49 @@ TextEditor::Answer TextEditor::OnWindow(UINT message, WPARAM wParam, LPARAM lPar
             return {};
         m_typesOver = !m_typesOver;
         return 0;
-    case WM_CHAR: TypeOver(wParam); return {};
+    case WM_CHAR:
+        if (wParam == VK_TAB && (controls::IsKeyDown(VK_SHIFT) || SelectedLines().size() > 1)) {
+            Indent(controls::IsKeyDown(VK_SHIFT));
+            return 0;
+        }
+        TypeOver(wParam);
+        return {};
     default: return {};
+    }
+}
+
+std::span<const rich::Paragraph> TextEditor::SelectedLines() const
+{
+    const std::vector<rich::Paragraph>& all = m_document.Paragraphs();
+    const TextRange selection = Selection();
+    const int first = m_document.ParagraphAt(selection.start);
+    int last = m_document.ParagraphAt(selection.end);
+    if (last > first && all[last].start == selection.end) // nothing of it is selected
+        --last;
+    return {&all[first], size_t(last - first + 1)};
+}
+
+// The selected lines go in by a tab, or out by what is left of one.
+void TextEditor::Indent(bool back)
+{
+    const std::u16string& text = m_document.Text();
+    std::vector<rich::Replacement> changes;
+    for (const rich::Paragraph& line : SelectedLines()) {
+        int end = line.start;
+        if (back)
+            while (end < line.start + m_tabWidth && end < m_document.Length() && text[end] == ' ')
+                ++end;
+        if (back && end == line.start && end < m_document.Length() && text[end] == '\t')
+            ++end;
+        const bool hasText = line.start < m_document.Length() && text[line.start] != rich::kParagraphEnd;
+        if (back ? end > line.start : hasText)
+            changes.push_back({{line.start, end}, PieceAt(line.start, back ? "" : "\t")});
+    }
+    if (IsReadOnly())
+        MessageBeep(0);
+    else if (!changes.empty()) {
+        Replace(changes);
+        Changed();
     }
 }
 

@@ -38,6 +38,8 @@ private:
     int ColumnOf(int character) const;
     int OtherBrace(int character) const; // -1: none
     void TypeOver(WPARAM character);
+    std::span<const rich::Paragraph> SelectedLines() const;
+    void Indent(bool back);
 
     // --- searching; a range may run backwards ---
     struct Range

@@ -113,7 +113,7 @@ void CharacterSummary::Add(const CharacterFormat& format, bool isLink)
 
 // --- paragraphs ---
 
-constexpr BYTE kExactly = 4;
+constexpr BYTE kAtLeast = 3, kExactly = 4;
 
 void Apply(const PARAFORMAT& record, ParagraphFormat& format)
 {
@@ -133,13 +133,18 @@ void Apply(const PARAFORMAT& record, ParagraphFormat& format)
     }
     if (record.dwMask & PFM_LINESPACING && record.cbSize >= sizeof(PARAFORMAT2)) {
         const auto& more = static_cast<const PARAFORMAT2&>(record);
-        format.lineHeight = more.bLineSpacingRule == kExactly ? std::clamp(more.dyLineSpacing, 0, kTallest) : 0;
+        const int height = std::clamp(more.dyLineSpacing, 0, kTallest);
+        format.lineHeight = more.bLineSpacingRule == kAtLeast   ? height
+                            : more.bLineSpacingRule == kExactly ? -height
+                                                                : 0;
     }
 }
 
 void ParagraphSummary::Add(const ParagraphFormat& format)
 {
-    PARAFORMAT own {};
+    PARAFORMAT2 own {};
+    own.dyLineSpacing = abs(format.lineHeight);
+    own.bLineSpacingRule = format.lineHeight > 0 ? kAtLeast : format.lineHeight < 0 ? kExactly : 0;
     own.wNumbering = format.hasBullet ? PFN_BULLET : 0;
     own.dxStartIndent = format.startIndent;
     own.dxOffset = format.offset;
@@ -155,8 +160,8 @@ void ParagraphSummary::Add(const ParagraphFormat& format)
         m_record = own;
         if (isLong) {
             m_record.dwMask |= PFM_LINESPACING;
-            more.dyLineSpacing = format.lineHeight;
-            more.bLineSpacingRule = format.lineHeight ? kExactly : 0;
+            more.dyLineSpacing = own.dyLineSpacing;
+            more.bLineSpacingRule = own.bLineSpacingRule;
         }
         return;
     }
@@ -171,7 +176,7 @@ void ParagraphSummary::Add(const ParagraphFormat& format)
         other |= PFM_NUMBERING;
     if (own.cTabCount != m_record.cTabCount || memcmp(own.rgxTabs, m_record.rgxTabs, sizeof own.rgxTabs))
         other |= PFM_TABSTOPS;
-    if (isLong && format.lineHeight != more.dyLineSpacing)
+    if (isLong && (own.dyLineSpacing != more.dyLineSpacing || own.bLineSpacingRule != more.bLineSpacingRule))
         other |= PFM_LINESPACING;
     m_record.dwMask &= ~other;
 }

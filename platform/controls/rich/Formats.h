@@ -28,7 +28,7 @@ struct ParagraphFormat
     int offset = 0;      // of the others, beyond the first
     WORD alignment = PFA_LEFT;
     bool hasBullet = false;
-    int lineHeight = 0; // exactly; 0: as high as the text
+    int lineHeight = 0; // at least; negative: exactly; 0: as high as the text
     int tabs = 0;
     std::array<int, MAX_TAB_STOPS> tabStops {}; // ascending as a rule; those beyond `tabs` are 0
     auto operator<=>(const ParagraphFormat&) const = default;

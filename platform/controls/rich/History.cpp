@@ -29,24 +29,24 @@ static std::vector<Replacement> inverse(const Document& document, Replacements a
     return back;
 }
 
-void History::Note(const Document& document, TextRange range, int added, bool isTyped)
+void History::Note(const Document& document, TextRange selected, TextRange range, int added, bool isTyped)
 {
     m_future.clear();
     if (std::exchange(m_runs, isTyped) && isTyped && !m_past.empty() && GoesOn(document, range, added))
         return;
-    Add({Replacement {{range.start, range.start + added}, document.Copy(range)}});
+    Add({Replacement {{range.start, range.start + added}, document.Copy(range)}}, selected);
 }
 
-void History::Note(const Document& document, Replacements all)
+void History::Note(const Document& document, TextRange selected, Replacements all)
 {
     m_future.clear();
     m_runs = false;
-    Add(inverse(document, all));
+    Add(inverse(document, all), selected);
 }
 
-void History::Add(Changes changes)
+void History::Add(std::vector<Replacement> changes, TextRange selected)
 {
-    m_past.push_back(std::move(changes));
+    m_past.push_back({std::move(changes), selected});
     if (m_past.size() > kMostSteps)
         m_past.pop_front();
 }
@@ -60,13 +60,7 @@ bool History::GoesOn(const Document& document, TextRange range, int added)
         last.range.end += added;
         return true;
     }
-    if (added || range.end != last.range.end)
-        return false;
-    if (range.start >= last.range.start) { // takes back what was just typed
-        last.range.end = range.start;
-        return true;
-    }
-    if (!last.range.IsEmpty())
+    if (added || range.end != last.range.end || !last.range.IsEmpty()) // what was just typed is taken back on its own
         return false;
     Piece before = document.Copy(range);
     append(before, last.by);
@@ -100,7 +94,7 @@ TextRange History::Step(const Document& document, Steps& from, Steps& to, const 
     const Changes changes = std::move(from.back());
     from.pop_back();
     m_runs = false;
-    to.push_back(inverse(document, changes));
+    to.push_back({inverse(document, changes), changes.selected});
     replace(changes);
     return to.back().front().range;
 }

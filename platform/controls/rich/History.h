@@ -11,10 +11,11 @@ namespace rich {
 class History
 {
 public:
-    // Called before the document changes: `added` characters come in place of the range, or its formats change.
-    void Note(const Document&, TextRange, int added, bool isTyped);
-    void Note(const Document&, Replacements); // a step
-    void EndRun() { m_runs = false; }         // what is typed from now on is a step of its own
+    // Called before the document changes, with what is selected then: `added` characters come in place of the range, or
+    // its formats change.
+    void Note(const Document&, TextRange selected, TextRange, int added, bool isTyped);
+    void Note(const Document&, TextRange selected, Replacements); // a step
+    void EndRun() { m_runs = false; }                             // what is typed from now on is a step of its own
     void Clear();
 
     bool CanUndo() const { return !m_past.empty(); }
@@ -25,21 +26,29 @@ public:
     TextRange Next(bool redo) const { return (redo ? m_future : m_past).back().back().range; }
     bool KeepsProtected(const Document&, bool redo) const;
 
-    // Tells what to put where, and returns where the first of it stands then.
+    // Tells what to put where, and returns what is selected then: as before the step, or the caret behind what it
+    // wrote.
     using Replace = std::function<void(Replacements)>;
     TextRange Undo(const Document& document, const Replace& replace)
     {
-        return Step(document, m_past, m_future, replace);
+        const TextRange selected = m_past.back().selected;
+        Step(document, m_past, m_future, replace);
+        return selected;
     }
     TextRange Redo(const Document& document, const Replace& replace)
     {
-        return Step(document, m_future, m_past, replace);
+        const bool isOfLooks = document.Copy(Next(true)).text == m_future.back().back().by.text;
+        const TextRange written = Step(document, m_future, m_past, replace);
+        return isOfLooks ? m_past.back().selected : TextRange {written.end, written.end};
     }
 
 private:
-    using Changes = std::vector<Replacement>; // what takes a step back
+    struct Changes : std::vector<Replacement> // what takes a step back
+    {
+        TextRange selected; // before the step
+    };
     using Steps = std::deque<Changes>;
-    void Add(Changes);
+    void Add(std::vector<Replacement>, TextRange selected);
     bool GoesOn(const Document&, TextRange, int added); // with the last step
     TextRange Step(const Document&, Steps& from, Steps& to, const Replace&);
 

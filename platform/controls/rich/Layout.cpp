@@ -143,8 +143,8 @@ void Layout::Measure(Line& line, int end) const
         for (size_t i = m_document.RunAt(line.start); i < runs.size() && runs[i].start < end; ++i)
             add(runs[i].format);
 
-    const int exact = m_document.Paragraphs()[m_document.ParagraphAt(line.start)].format->lineHeight;
-    line.height = std::max(1, exact ? Pixels(exact) : above + below);
+    const int wanted = m_document.Paragraphs()[m_document.ParagraphAt(line.start)].format->lineHeight;
+    line.height = std::max(1, wanted < 0 ? Pixels(-wanted) : std::max(Pixels(wanted), above + below));
     line.base = above + (line.height - above - below) / 2;
 }
 

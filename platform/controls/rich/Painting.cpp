@@ -67,8 +67,8 @@ private:
             right += std::max(2, line.height / 4);
         }
         const int top = m_corner.y + line.top;
-        controls::Fill(m_dc, {m_corner.x + left, top, m_corner.x + right, top + line.height},
-                       GetSysColor(COLOR_HIGHLIGHT));
+        const RECT box {m_corner.x + left - 1, top, m_corner.x + right, top + line.height}; // see Edit::PaintLine
+        controls::Fill(m_dc, box, GetSysColor(COLOR_HIGHLIGHT));
     }
 
     void DrawBullet(int number)

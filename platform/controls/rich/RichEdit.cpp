@@ -233,7 +233,7 @@ void RichEdit::Replace(TextRange range, const Piece& piece, Undo undo)
     if (undo == Undo::No)
         m_history.Clear();
     else
-        m_history.Note(m_document, range, piece.Length(), undo == Undo::Typing);
+        m_history.Note(m_document, Selection(), range, piece.Length(), undo == Undo::Typing);
     Put(range, piece);
     m_anchor = m_caret = range.start + piece.Length();
     m_look.reset();

@@ -65,9 +65,10 @@ void RichEdit::FormatCharacters(UINT which, const CHARFORMAT& record)
     if (m_look && isWhole)
         change(*m_look);
     if (!range.IsEmpty())
-        m_history.Note(m_document, range, range.Length(), false);
+        m_history.Note(m_document, Selection(), range, range.Length(), false);
     m_document.FormatRuns(range, change);
     m_layout.Changed(range.start, range.Length(), range.Length());
+    m_modified = true;
     Arrange();
     Repaint();
 }
@@ -78,9 +79,10 @@ void RichEdit::FormatParagraphs(const PARAFORMAT& record)
     const std::vector<Paragraph>& all = m_document.Paragraphs();
     const int behind = which.end < static_cast<int>(all.size()) ? all[which.end].start - 1 : m_document.Length();
     const TextRange range {all[which.start].start, behind};
-    m_history.Note(m_document, range, range.Length(), false);
+    m_history.Note(m_document, Selection(), range, range.Length(), false);
     m_document.FormatParagraphs(Selection(), [&](ParagraphFormat& format) { Apply(record, format); });
     m_layout.Changed(range.start, range.Length(), range.Length());
+    m_modified = true;
     Arrange();
     Repaint();
 }

@@ -195,7 +195,7 @@ void RichEdit::Paint(HDC dc) const
         look.selection = Selection();
     RECT clip;
     const int saved = SaveDC(dc);
-    IntersectClipRect(dc, area.left, area.top, area.right, area.bottom);
+    IntersectClipRect(dc, area.left - !m_scrolled.x, area.top, area.right, area.bottom);
     GetClipBox(dc, &clip);
     if (!IsRectEmpty(&clip))
         rich::Paint(dc, m_document, m_layout, {area.left - m_scrolled.x, area.top - m_scrolled.y}, clip, look);

@@ -567,7 +567,8 @@ const std::unordered_map<std::string_view, void (*)(Reader&, int)>& Reader::Word
         {"qc", [](R r, int) { r.Now().paragraph.alignment = PFA_CENTER; }},
         {"li", [](R r, int n) { r.Now().leftIndent = n; r.SetIndents(); }},
         {"fi", [](R r, int n) { r.Now().firstIndent = n; r.SetIndents(); }},
-        {"sl", [](R r, int n) { r.Now().paragraph.lineHeight = n < 0 ? std::min(-n, kTallest) : 0; }}, // else a least one
+        {"sl", [](R r, int n) { r.Now().paragraph.lineHeight = std::clamp(n, -kTallest, kTallest); }},
+        {"slmult", [](R r, int n) { r.Now().paragraph.lineHeight *= !n; }}, // what went before was no height
         {"tx", [](R r, int n) { r.AddTab(n); }},
         {"pn", [](R r, int) {
              if (r.m_groups.size() > 2 && r.Now().place == Place::Text)

@@ -176,7 +176,7 @@ private:
             m_out += "{\\*\\pn\\pnlvlblt\\pnf0\\pnindent0{\\pntxtb\\u8226?}}";
         put("\\fi", -format.offset);
         put("\\li", format.startIndent + format.offset);
-        put("\\sl", -format.lineHeight);
+        put("\\sl", format.lineHeight);
         for (int i = 0; i < format.tabs; ++i)
             m_out += "\\tx" + std::to_string(format.tabStops[i]);
         m_out += format.alignment == PFA_RIGHT ? "\\qr " : format.alignment == PFA_CENTER ? "\\qc " : "\\ql ";

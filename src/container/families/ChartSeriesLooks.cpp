@@ -45,7 +45,9 @@ bool ChartFamily::Chart_ValueToScreen(int id, int serieId, double x, double y, C
 
 bool ChartFamily::Chart_SetSeriesColor(int id, int serieId, COLORREF colour)
 {
-    return WithSerie(id, serieId, [&](CChartSerie& serie) { serie.SetColor(colour); });
+    return WithSerie(id, serieId, [&](CChartSerie&) {
+        WithWindow(id, [&](CEXChartCtrl& window) { window.SetSerieColor(serieId, colour); });
+    });
 }
 
 bool ChartFamily::Chart_EnableSeriesShadow(int id, int serieId, bool on)

@@ -146,8 +146,8 @@ bool MenuFamily::RemoveMenuTitle() { return HasMenu() && m_menu.RemoveMenuTitle(
 
 bool MenuFamily::TrackPopupMenu(int, int x, int y)
 {
-    m_answersButton = true;
-    return HasMenu() && m_menu.TrackPopupMenu(0, x, y, this);
+    m_answersButton = HasMenu();
+    return m_answersButton && m_menu.TrackPopupMenu(0, x, y, this);
 }
 
 BOOL MenuFamily::PreTranslateMessage(MSG* message)

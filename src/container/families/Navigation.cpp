@@ -55,8 +55,10 @@ void TitleFamily::Navigate_SetFontColorSchema(COLORREF c1, COLORREF c2, COLORREF
 
 void TitleFamily::Navigate_SetStyle(int style)
 {
-    if (m_pNavigate)
-        m_pNavigate->SetStyle(static_cast<SwitchStyle>(style));
+    if (!m_pNavigate)
+        return;
+    m_pNavigate->SetStyle(static_cast<SwitchStyle>(std::clamp<int>(style, SWITCH_TAB, SWITCH_SPECIAL_V)));
+    LayOutAnew(m_pNavigate, ClientRect(m_rcNavigate));
 }
 
 void TitleFamily::Navigate_ShowWnd(int x, int y, int width, int height)

@@ -80,8 +80,8 @@ void CRRECToolbar::CreateBoxes()
 
     place = Widen(kSizePlace, 48);
     place.bottom += kListHeight;
-    if (!m_size.Create(WS_CHILD | WS_VISIBLE | CBS_DROPDOWNLIST | CBS_AUTOHSCROLL | CBS_HASSTRINGS, place, this,
-                       kSizeBox))
+    if (!m_size.Create(WS_CHILD | WS_VISIBLE | WS_VSCROLL | CBS_DROPDOWNLIST | CBS_AUTOHSCROLL | CBS_HASSTRINGS, place,
+                       this, kSizeBox))
         return;
     m_size.SetFont(small);
     m_size.FillCombo();

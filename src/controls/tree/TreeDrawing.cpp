@@ -193,13 +193,14 @@ int CXHtmlTree::DrawItemText(CDC* dc, HTREEITEM item, const CString& text, COLOR
     const Selected selected(dc, font);
     const CSize size = dc->GetTextExtent(text);
     constexpr int kMargin = 2; // as the control leaves
-    const CRect letters(CPoint(rect.left + kMargin, rect.top + (rect.Height() - size.cy) / 2), size);
+    const CPoint start(rect.left + kMargin, rect.top + (rect.Height() - size.cy) / 2);
+    const CRect label(rect.left, start.y, start.x + size.cx + kMargin, start.y + size.cy);
     const COLORREF colourBefore = dc->SetTextColor(colour), backBefore = dc->SetBkColor(textBack);
     if (!text.IsEmpty())
-        dc->ExtTextOut(letters.left, letters.top, ETO_OPAQUE, letters, text, nullptr);
+        dc->ExtTextOut(start.x, start.y, ETO_OPAQUE, label, text, nullptr);
     dc->SetTextColor(colourBefore);
     dc->SetBkColor(backBefore);
     if (record)
-        record->m_nRight = letters.right;
-    return letters.right;
+        record->m_nRight = label.right;
+    return label.right;
 }

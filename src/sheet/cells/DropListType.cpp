@@ -157,6 +157,7 @@ bool CUGDropListType::MakeList(const CRect& cell, const CStringList& choices, CF
             widest = std::max<int>(widest, dc.GetTextExtent(choice).cx);
         }
     }
+    m_listBox.SetCurSel(m_listBox.FindStringExact(-1, cell.GetText())); // the arrow keys go on from it
     widest = std::max(widest, place.Width()) + (count > kMostRows ? kScrollBar : 0);
     if (widest > place.Width())
         place.right = place.left + kFrame + widest;
