@@ -85,8 +85,7 @@ void CColorTitle::SetGoBackTextColor(COLORREF normal, COLORREF hover)
 {
     m_goBack.SetNormalText(normal);
     m_goBack.SetHoverText(hover);
-    if (m_goBack.m_hWnd)
-        m_goBack.Invalidate(FALSE);
+    Repaint(m_goBack);
 }
 
 void CColorTitle::CreateTitleFont(int height, const CString& face, BOOL bold)

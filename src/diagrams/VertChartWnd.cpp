@@ -125,7 +125,7 @@ BOOL CVertChartWnd::SetUserTitle(CString title)
         return TRUE;
     m_set.title = title;
     LayOut();
-    Show();
+    Repaint(*this);
     return TRUE;
 }
 
@@ -133,7 +133,7 @@ void CVertChartWnd::SetNameUseNum(int useNumbers)
 {
     m_set.usesNumbers = useNumbers;
     LayOut();
-    Show();
+    Repaint(*this);
 }
 
 void CVertChartWnd::SetBkColor(COLORREF colour)

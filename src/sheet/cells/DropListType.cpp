@@ -117,6 +117,7 @@ int CUGDropListType::StartDropList()
     grid.GetCellRect(col, row, place);
     if (gone || !MakeList(place, choices, cell.GetFont() ? cell.GetFont() : grid.Sheet().m_defFont))
         return 1;
+    m_listBox.SetCurSel(m_listBox.FindStringExact(-1, cell.GetText())); // the arrow keys go on from it
     m_lastCol = col, m_lastRow = row;
     m_listBox.ShowWindow(SW_SHOW);
     m_listBox.SetFocus();
@@ -157,7 +158,6 @@ bool CUGDropListType::MakeList(const CRect& cell, const CStringList& choices, CF
             widest = std::max<int>(widest, dc.GetTextExtent(choice).cx);
         }
     }
-    m_listBox.SetCurSel(m_listBox.FindStringExact(-1, cell.GetText())); // the arrow keys go on from it
     widest = std::max(widest, place.Width()) + (count > kMostRows ? kScrollBar : 0);
     if (widest > place.Width())
         place.right = place.left + kFrame + widest;
