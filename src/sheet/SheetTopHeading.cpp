@@ -199,12 +199,13 @@ void CUGTopHdg::DropColumn()
 // --- what the mouse does ---
 void CUGTopHdg::OnLButtonDown(UINT, CPoint point)
 {
+    BeginPress(MK_LBUTTON);
     const StillThere here(this);
     m_ctrl->CellArea().SetFocus();
     if (!here)
         return;
     SetCapture();
-    m_sizing.isOn = m_sizing.edge != Edge::None;
+    m_sizing.isOn = m_sizing.edge != Edge::None && m_sheet->m_userSizingMode > 0;
     const Spot spot = SpotAt(point);
     if (m_sizing.isOn || !spot.isCell)
         return;
@@ -238,9 +239,10 @@ void CUGTopHdg::OnLButtonUp(UINT, CPoint point)
 {
     const StillThere here(this);
     KillTimer(kDragTimer);
+    const bool isClick = EndPress(MK_LBUTTON);
     if (m_sizing.isOn)
         EndSizing();
-    else
+    else if (isClick)
         ClickCell(point, 0, &CUGCellType::OnLClicked, m_kind.leftClicked);
     if (here && m_sheet->m_enableColSwapping && m_swapCol >= 0)
         DropColumn();
