@@ -42,6 +42,10 @@ void CUGGrid::Moved()
         m_drawHint.ClearHints(); // it will be painted whole
         return;
     }
+    const StillThere here(this);
+    HintCutJoinsOfHidden();
+    if (!here)
+        return;
     const CSize shift = Shift();
     if (shift.cx || shift.cy) {
         if (GetUpdateRect(nullptr) || !IsWhole() || (shift.cx && shift.cy) || !ShiftPixels(shift))
@@ -139,8 +143,45 @@ void CUGGrid::HintCutJoins()
         if (!m_drawHint.IsInvalid(col, row) && m_ctrl->GetJoinStartCell(&startCol, &startRow) == 0)
             m_drawHint.AddHint(col, row);
     };
-    for (int col = sheet.m_leftCol; col <= sheet.m_rightCol && col < sheet.m_numberCols; ++col)
+    for (int col = 0; col <= sheet.m_rightCol && col < sheet.m_numberCols; ++col) {
+        if (col == sheet.m_numLockCols)
+            col = sheet.m_leftCol;
         hint(col, sheet.m_topRow);
-    for (long row = sheet.m_topRow; row <= sheet.m_bottomRow && row < sheet.m_numberRows; ++row)
+    }
+    for (long row = 0; row <= sheet.m_bottomRow && row < sheet.m_numberRows; ++row) {
+        if (row == sheet.m_numLockRows)
+            row = sheet.m_topRow;
         hint(sheet.m_leftCol, row);
+    }
+}
+
+// They look as the first one does, which is hidden: where that is hinted, what is left of them is.
+void CUGGrid::HintCutJoinsOfHidden()
+{
+    const CUGGridInfo& sheet = *m_sheet;
+    int left, right;
+    long top, bottom;
+    if (!sheet.m_enableJoins || !m_drawHint.GetTotalRange(&left, &top, &right, &bottom))
+        return;
+    const auto hint = [&](int col, long row) {
+        int startCol = col;
+        long startRow = row;
+        if (!m_drawHint.IsInvalid(col, row) && m_ctrl->GetJoinStartCell(&startCol, &startRow) == 0
+            && m_drawHint.IsInvalid(startCol, startRow))
+            m_drawHint.AddHint(col, row);
+    };
+    const bool isLeftHidden = left < sheet.m_leftCol && right >= sheet.m_numLockCols;
+    const bool isTopHidden = top < sheet.m_topRow && bottom >= sheet.m_numLockRows;
+    if (isLeftHidden && isTopHidden)
+        hint(sheet.m_leftCol, sheet.m_topRow);
+    for (long row = std::max(0L, top); isLeftHidden && row <= std::min(bottom, sheet.m_bottomRow); ++row) {
+        if (row >= sheet.m_numLockRows)
+            row = std::max(row, sheet.m_topRow);
+        hint(sheet.m_leftCol, row);
+    }
+    for (int col = std::max(0, left); isTopHidden && col <= std::min(right, sheet.m_rightCol); ++col) {
+        if (col >= sheet.m_numLockCols)
+            col = std::max(col, sheet.m_leftCol);
+        hint(col, sheet.m_topRow);
+    }
 }
