@@ -554,6 +554,10 @@ private:
     int WidthUpTo(int room);
     int HeightUpTo(int room);
     void MoveAllParts();
+    void LayOutAnew();
+    void ShowAnew();
+    int SetLook(int& option, int value, int least, int most);
+    int SetLine(std::vector<int>& lengths, int line, int length, int& whole);
     void MoveBottomParts();
 
     // --- cells ---
@@ -566,9 +570,12 @@ private:
     // --- moving ---
     void BackToOrigin();
     void LeaveHeadings();
+    int ScrollToTarget();
     static long PastJoin(long from, long to, long start, long end, long count);
     void MoveSelection();
     bool IsCell(int col, long row) const { return HasPlace(col, row) && (col >= 0 || row >= 0); }
+
+    void ShowUnselected();
 
     // --- clipboard and editing ---
     void EmptyCell(int col, long row);
@@ -604,6 +611,8 @@ private:
     // --- sheets ---
     void AddSheet();
     void HandOut(CUGGridInfo* sheet);
+    bool HasSheet(const CUGGridInfo* sheet) const;
+    void ShowTips();
     template <class Part> void Link(Part& part);
     template <class Part> int Replace(std::unique_ptr<Part>& part, Part* by);
     void SetInitialSizes();
