@@ -92,7 +92,7 @@ private:
     bool ShiftPixels(CSize);
     void HintUncovered();
     void HintCutJoins();
-    void HintCutJoinsOfHidden();
+    void HintRestOfJoins();
 
     // --- keys and mouse ---
     int KeyStep();

@@ -12,7 +12,7 @@ void CUGGrid::OnPaint()
         return;
     }
     const StillThere here(this);
-    HintCutJoinsOfHidden();
+    HintRestOfJoins();
     if (!here)
         return;
     HintPending();

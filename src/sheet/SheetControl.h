@@ -535,6 +535,7 @@ protected:
     UINT OnGetDlgCode();
     LRESULT ProcessFindDialog(WPARAM, LPARAM);
     LRESULT OnCellTypeMessage(WPARAM type, LPARAM param);
+    LRESULT OnSheetsRemoved(WPARAM, LPARAM);
     DECLARE_MESSAGE_MAP()
 
 private:
@@ -635,6 +636,8 @@ private:
     // --- sheets ---
     std::vector<std::unique_ptr<CUGGridInfo>> m_sheets;
     CUGGridInfo* m_sheet = nullptr; // the current one, or the one being set up
+    static constexpr UINT kSheetsRemoved = WM_USER + 101;
+    std::vector<std::unique_ptr<CUGGridInfo>> m_removedSheets; // in a notice, perhaps, of a member that works on one
     int m_sheetNumber = 0;
     bool m_keepsInitialState = false;
 

@@ -10,7 +10,7 @@
 int CUGCtrl::EnableJoins(int enable)
 {
     if (std::exchange(m_sheet->m_enableJoins, enable != 0) != (enable != 0))
-        ShowAnew();
+        LayOutAnew();
     return 0;
 }
 
@@ -39,7 +39,7 @@ int CUGCtrl::JoinCells(int startCol, long startRow, int endCol, long endRow)
                 return 1;
         }
     }
-    ShowAnew();
+    LayOutAnew();
     return 0;
 }
 
@@ -59,7 +59,7 @@ int CUGCtrl::UnJoinCells(int startCol, long startRow)
         }
     }
     if (!gone)
-        ShowAnew();
+        LayOutAnew();
     return 0;
 }
 

@@ -115,7 +115,7 @@ void CUGCtrl::SizeTabs()
 void CUGCtrl::LayOutAnew()
 {
     if (m_hWnd)
-        RedrawWindow(nullptr, nullptr, RDW_INVALIDATE | RDW_ALLCHILDREN);
+        RedrawWindow(nullptr, nullptr, RDW_INVALIDATE | RDW_ERASE | RDW_ALLCHILDREN);
 }
 
 // --- painting ---

@@ -28,7 +28,16 @@ int CUGCtrl::SetNumberSheets(int number)
     if (GetNumberSheets() <= number)
         return 0;
     HandOut(m_sheets[m_sheetNumber].get()); // one that is being set up may go
+    std::move(m_sheets.begin() + number, m_sheets.end(), std::back_inserter(m_removedSheets));
     m_sheets.resize(number);
+    if (!m_hWnd || !PostMessage(kSheetsRemoved))
+        m_removedSheets.clear();
+    return 0;
+}
+
+LRESULT CUGCtrl::OnSheetsRemoved(WPARAM, LPARAM)
+{
+    m_removedSheets.clear();
     return 0;
 }
 

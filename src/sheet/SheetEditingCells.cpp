@@ -200,6 +200,8 @@ int CUGCtrl::EditCtrlFinished(LPCSTR string, BOOL cancelFlag, BOOL continueFlag,
         return 1;
     if (!gone)
         RedrawCell(col, row);
+    if (!gone && !isInCells) // the current one had no frame meanwhile
+        RedrawCell(GetCurrentCol(), GetCurrentRow());
     return 1;
 }
 

@@ -77,6 +77,12 @@ bool SheetHeading::DrawCell(CPaintDC& dc, int col, long row)
     return bool(here);
 }
 
+void SheetHeading::FillRest(CPaintDC& dc, const CRect& rest)
+{
+    if (!rest.IsRectEmpty())
+        dc.FillSolidRect(rest, m_ctrl->OnGetDefBackColor(m_section));
+}
+
 // --- edges ---
 void SheetHeading::FindEdge(CPoint point)
 {

@@ -89,9 +89,7 @@ void CUGSideHdg::DrawCells(CPaintDC& dc)
             if (!DrawCell(dc, col, row))
                 return;
     }
-    if (bottom < m_sheet->m_gridHeight)
-        dc.FillSolidRect(CRect(0, bottom, m_sheet->m_sideWidth, m_sheet->m_gridHeight),
-                         m_ctrl->OnGetDefBackColor(SideHeadingSection));
+    FillRest(dc, CRect(0, bottom, m_sheet->m_sideWidth, m_sheet->m_gridHeight));
 }
 
 // --- sizing rows ---

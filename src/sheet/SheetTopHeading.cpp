@@ -104,9 +104,7 @@ void CUGTopHdg::DrawCells(CPaintDC& dc)
                 return;
         }
     }
-    if (right < m_sheet->m_gridWidth)
-        dc.FillSolidRect(CRect(right, 0, m_sheet->m_gridWidth, m_sheet->m_topHeight),
-                         m_ctrl->OnGetDefBackColor(TopHeadingSection));
+    FillRest(dc, CRect(right, 0, m_sheet->m_gridWidth, m_sheet->m_topHeight));
 }
 
 // --- sizing columns ---
