@@ -83,6 +83,17 @@ TEST_F(SheetTest, TheWheelAndTheBarMoveTheViewAlone)
     EXPECT_EQ(sheet.GetTopRow(), 2495);
 }
 
+TEST_F(SheetTest, AWindowMadeAnewScrollsAsTheOneBefore)
+{
+    sheet.DestroyWindow();
+    sheet.CreateGrid(WS_CHILD | WS_VISIBLE, CRect(0, 0, 340 + bar, 220 + bar), &host, 1);
+    Pump();
+    CRect bar;
+    sheet.VScroll().GetClientRect(bar);
+    Click(sheet.VScroll(), bar.right / 2, bar.bottom - 5);
+    EXPECT_EQ(sheet.GetTopRow(), 1);
+}
+
 TEST_F(SheetTest, DraggingSelectsAndGoesOnBeyondTheEdge)
 {
     sheet.SetMultiSelectMode(1);
