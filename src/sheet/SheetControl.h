@@ -516,7 +516,8 @@ protected:
     void Moved(); // tells everybody of a move and repaints
     void MoveTrackingWindow();
 
-    // The edit goes with its cell, and so does what else is open or held: `count` rows or columns were inserted there, or deleted from there on (below 0).
+    // The edit goes with its cell, and so does what else is open or held: `count` rows or columns were inserted there,
+    // or deleted from there on (below 0).
     void EditFollowsRows(long row, long count);
     void EditFollowsCols(int col, int count);
     void EditFollowsMove(int col, int to); // the column has another place
@@ -535,6 +536,7 @@ protected:
     UINT OnGetDlgCode();
     LRESULT ProcessFindDialog(WPARAM, LPARAM);
     LRESULT OnCellTypeMessage(WPARAM type, LPARAM param);
+    static constexpr UINT kSheetsRemoved = WM_USER + 101; // by a call that is over now
     LRESULT OnSheetsRemoved(WPARAM, LPARAM);
     DECLARE_MESSAGE_MAP()
 
@@ -574,9 +576,8 @@ private:
     int ScrollToTarget();
     static long PastJoin(long from, long to, long start, long end, long count);
     void MoveSelection();
-    bool IsCell(int col, long row) const { return HasPlace(col, row) && (col >= 0 || row >= 0); }
-
     void ShowUnselected();
+    bool IsCell(int col, long row) const { return HasPlace(col, row) && (col >= 0 || row >= 0); }
 
     // --- clipboard and editing ---
     void EmptyCell(int col, long row);
@@ -635,9 +636,8 @@ private:
 
     // --- sheets ---
     std::vector<std::unique_ptr<CUGGridInfo>> m_sheets;
-    CUGGridInfo* m_sheet = nullptr; // the current one, or the one being set up
-    static constexpr UINT kSheetsRemoved = WM_USER + 101;
-    std::vector<std::unique_ptr<CUGGridInfo>> m_removedSheets; // in a notice, perhaps, of a member that works on one
+    CUGGridInfo* m_sheet = nullptr;                            // the current one, or the one being set up
+    std::vector<std::unique_ptr<CUGGridInfo>> m_removedSheets; // perhaps in a notice of a member that works on one
     int m_sheetNumber = 0;
     bool m_keepsInitialState = false;
 

@@ -149,7 +149,14 @@ void CUGVScroll::SetRange()
 }
 
 void CUGVScroll::VScroll(UINT code, UINT position) { Scroll(code, static_cast<long>(position * m_rowsAPosition)); }
-void CUGVScroll::ScrollTo(long row) { m_ctrl->SetTopRow(row); }
+
+void CUGVScroll::ScrollTo(long row)
+{
+    if (m_range.scrollMode != kStandsInTheMiddle)
+        m_ctrl->SetTopRow(row);
+    else if (row != 1) // the thumb stands for no row, but was pushed up or down
+        m_ctrl->MoveTopRow(row < 1 ? PageBack : PageOn);
+}
 
 // Left of the bar, beside the pointer.
 void CUGVScroll::ShowHint(long row)

@@ -78,6 +78,10 @@ TEST_F(SheetTest, TheWheelAndTheBarMoveTheViewAlone)
     Click(sheet.VScroll(), bar.right / 2, bar.bottom - 30);
     EXPECT_EQ(sheet.GetTopRow(), 14);
 
+    sheet.SetVScrollMode(2); // the thumb only says which way
+    sheet.SendMessage(WM_VSCROLL, MAKELONG(SB_THUMBPOSITION, 2), 0);
+    EXPECT_EQ(sheet.GetTopRow(), 24);
+    sheet.SetVScrollMode(0);
     sheet.SetNumberRows(5000); // a thousand positions for 4,990
     sheet.SendMessage(WM_VSCROLL, MAKELONG(SB_THUMBPOSITION, 500), 0);
     EXPECT_EQ(sheet.GetTopRow(), 2495);
