@@ -102,8 +102,11 @@ int CUGCtrl::SetSheetNumber(int sheetNumber, BOOL update)
     sheet->m_lastTopRow = -1;
     sheet->m_lastLeftCol = -1;
     AdjustComponentSizes();
-    if (!gone)
-        m_updates = updates;
+    if (gone)
+        return 0;
+    m_updates = updates;
+    if (!update)
+        LayOutAnew();
     return 0;
 }
 
