@@ -92,6 +92,7 @@ private:
     bool ShiftPixels(CSize);
     void HintUncovered();
     void HintCutJoins();
+    void HintRestOfJoins();
 
     // --- keys and mouse ---
     int KeyStep();
@@ -99,7 +100,7 @@ private:
     void StepBy(int cols, long rows);
     int CountPress();
     void HoldPress(int press, bool byCell);
-    void EndPress();
+    void EndHold();
     void GoToPressed(const Spot&);
     bool IsOnPressed(CPoint) const;
     Spot PressedOrAt(CPoint point) const { return IsOnPressed(point) ? m_pressed : SpotAt(point); }
@@ -115,7 +116,7 @@ private:
     bool m_skipsFocusRect = false; // in the next pass
 
     bool m_hasFocus = false;
-    bool m_isButtonDown = false;   // by a press that this window heard
+    bool m_isButtonDown = false;   // the left one, by a press that this window heard
     bool m_isCellCaptured = false; // the cell's type has the mouse until the button is let go
     int m_pressNumber = 0;
     bool m_isPressCounted = false; // the one that comes next: it has activated the window

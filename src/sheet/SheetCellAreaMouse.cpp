@@ -74,7 +74,7 @@ void CUGGrid::OnLButtonUp(UINT, CPoint point)
     if (here)
         Click(spot, point, 0, &CUGCellType::OnLClicked, &CUGCtrl::OnLClicked);
     if (here)
-        EndPress();
+        EndHold();
     if (here && GetCapture() == this)
         ReleaseCapture();
 }
@@ -105,6 +105,7 @@ void CUGGrid::OnRButtonDown(UINT flags, CPoint point)
     CountPress();
     if (m_ctrl->Editing().isOn)
         return;
+    BeginPress(MK_RBUTTON);
     const StillThere here(this);
     m_sheet->m_moveType = CUGGridInfo::MovedByRightButton;
     m_sheet->m_moveFlags = flags;
@@ -117,7 +118,6 @@ void CUGGrid::OnRButtonDown(UINT flags, CPoint point)
     if (!here)
         return;
     m_sheet->m_moveType = CUGGridInfo::MovedByKey;
-    m_isButtonDown = true;
     if (m_sheet->m_enableMenu) {
         ClientToScreen(&point);
         m_ctrl->StartMenu(spot.col, spot.row, &point, CellSection);
@@ -126,17 +126,17 @@ void CUGGrid::OnRButtonDown(UINT flags, CPoint point)
 
 void CUGGrid::OnRButtonUp(UINT, CPoint point)
 {
-    if (!m_isButtonDown)
+    if (!EndPress(MK_RBUTTON))
         return;
     const StillThere here(this);
     const Spot spot = PressedOrAt(point);
     if (here)
         Click(spot, point, 0, &CUGCellType::OnRClicked, &CUGCtrl::OnRClicked);
-    if (here)
-        EndPress();
+    if (here && !m_isButtonDown)
+        EndHold();
 }
 
-void CUGGrid::EndPress()
+void CUGGrid::EndHold()
 {
     const bool wasOnCell = std::exchange(m_isCellCaptured, false);
     m_sheet->m_targetCol = m_sheet->m_currentCol;
@@ -158,7 +158,7 @@ void CUGGrid::OnCaptureChanged(CWnd* next)
 {
     CWnd::OnCaptureChanged(next);
     if (m_isButtonDown)
-        EndPress();
+        EndHold();
     else
         ++m_pressNumber;
 }
@@ -166,6 +166,7 @@ void CUGGrid::OnCaptureChanged(CWnd* next)
 // --- moving and dragging ---
 void CUGGrid::OnMouseMove(UINT flags, CPoint point)
 {
+    SeeButtons(flags);
     if (m_ctrl->Editing().isOn)
         return;
     const StillThere here(this);

@@ -42,12 +42,18 @@ void CUGGrid::Moved()
         m_drawHint.ClearHints(); // it will be painted whole
         return;
     }
+    const StillThere here(this);
+    HintRestOfJoins();
+    if (!here)
+        return;
     const CSize shift = Shift();
     if (shift.cx || shift.cy) {
         if (GetUpdateRect(nullptr) || !IsWhole() || (shift.cx && shift.cy) || !ShiftPixels(shift))
             HintAll();
         HintUncovered();
         HintCutJoins();
+        if (!here)
+            return;
         m_isRestStale = true;
     }
     if (!HintCurrentCell(m_sheet->m_lastCol, m_sheet->m_lastRow))
@@ -130,17 +136,62 @@ void CUGGrid::HintUncovered()
 // Joined cells that the view cuts off at the left or the top show in what is left of them.
 void CUGGrid::HintCutJoins()
 {
-    CUGGridInfo& sheet = *m_sheet;
+    const CUGGridInfo& sheet = *m_sheet;
     if (!sheet.m_enableJoins)
         return;
+    const StillThere here(this);
     const auto hint = [&](int col, long row) {
         int startCol = col;
         long startRow = row;
         if (!m_drawHint.IsInvalid(col, row) && m_ctrl->GetJoinStartCell(&startCol, &startRow) == 0)
             m_drawHint.AddHint(col, row);
     };
-    for (int col = sheet.m_leftCol; col <= sheet.m_rightCol && col < sheet.m_numberCols; ++col)
+    for (int col = 0; here && col <= sheet.m_rightCol && col < sheet.m_numberCols; ++col) {
+        if (col == sheet.m_numLockCols)
+            col = sheet.m_leftCol;
         hint(col, sheet.m_topRow);
-    for (long row = sheet.m_topRow; row <= sheet.m_bottomRow && row < sheet.m_numberRows; ++row)
+    }
+    for (long row = 0; here && row <= sheet.m_bottomRow && row < sheet.m_numberRows; ++row) {
+        if (row == sheet.m_numLockRows)
+            row = sheet.m_topRow;
         hint(sheet.m_leftCol, row);
+    }
+}
+
+// They look as the first one does, which may be hidden: where that is hinted, what is left of them is.
+void CUGGrid::HintRestOfJoins()
+{
+    const CUGGridInfo& sheet = *m_sheet;
+    int left, right;
+    long top, bottom;
+    if (!sheet.m_enableJoins || !m_drawHint.GetTotalRange(&left, &top, &right, &bottom))
+        return;
+    const StillThere here(this);
+    const auto hint = [&](int col, long row) {
+        int startCol = col;
+        long startRow = row;
+        if (here && !m_drawHint.IsInvalid(col, row) && m_ctrl->GetJoinStartCell(&startCol, &startRow) == 0
+            && m_drawHint.IsInvalid(startCol, startRow))
+            m_drawHint.AddHint(col, row);
+    };
+    const auto shownCol = [&](int col) { // this one or the next
+        for (col = std::max(0, col); col < sheet.m_numberCols && m_ctrl->IsColHidden(col);)
+            col = col >= sheet.m_numLockCols && col < sheet.m_leftCol ? sheet.m_leftCol : col + 1;
+        return col;
+    };
+    const auto shownRow = [&](long row) {
+        for (row = std::max(0L, row); row < sheet.m_numberRows && m_ctrl->IsRowHidden(row);)
+            row = row >= sheet.m_numLockRows && row < sheet.m_topRow ? sheet.m_topRow : row + 1;
+        return row;
+    };
+    const int lastCol = std::min({shownCol(right), sheet.m_rightCol, sheet.m_numberCols - 1});
+    const long lastRow = std::min({shownRow(bottom), sheet.m_bottomRow, sheet.m_numberRows - 1});
+    for (int col = shownCol(left); col <= lastCol; col = shownCol(col + 1))
+        for (long row = shownRow(top); col > 0 && m_ctrl->IsColHidden(col - 1) && row <= lastRow;
+             row = shownRow(row + 1))
+            hint(col, row);
+    for (long row = shownRow(top); row <= lastRow; row = shownRow(row + 1))
+        for (int col = shownCol(left); row > 0 && m_ctrl->IsRowHidden(row - 1) && col <= lastCol;
+             col = shownCol(col + 1))
+            hint(col, row);
 }

@@ -11,6 +11,10 @@ void CUGGrid::OnPaint()
         ValidateRect(nullptr);
         return;
     }
+    const StillThere here(this);
+    HintRestOfJoins();
+    if (!here)
+        return;
     HintPending();
     Draw();
 }

@@ -28,6 +28,7 @@ BEGIN_MESSAGE_MAP(CUGCtrl, CWnd)
     ON_WM_GETDLGCODE()
     ON_REGISTERED_MESSAGE(kFindMessage, ProcessFindDialog)
     ON_MESSAGE(kCellTypeMessage, OnCellTypeMessage)
+    ON_MESSAGE(kSheetsRemoved, OnSheetsRemoved)
 END_MESSAGE_MAP()
 
 CUGCtrl::CUGCtrl()
@@ -51,6 +52,11 @@ CUGCtrl::CUGCtrl()
 
 CUGCtrl::~CUGCtrl()
 {
+    for (const auto& sheet : m_sheets) { // a source that is part of the host's grid has gone by now
+        sheet->m_defDataSource = &sheet->m_ownSource;
+        for (SheetColumn& column : sheet->m_columns)
+            column.dataSource = nullptr;
+    }
     CUGCtrl::DestroyWindow();
     for (CWnd* part :
          std::initializer_list<CWnd*> {m_vScroll.get(), m_hScroll.get(), m_cellArea.get(), m_topHeading.get(),

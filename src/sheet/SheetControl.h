@@ -536,6 +536,8 @@ protected:
     UINT OnGetDlgCode();
     LRESULT ProcessFindDialog(WPARAM, LPARAM);
     LRESULT OnCellTypeMessage(WPARAM type, LPARAM param);
+    static constexpr UINT kSheetsRemoved = WM_USER + 101; // by a call that is over now
+    LRESULT OnSheetsRemoved(WPARAM, LPARAM);
     DECLARE_MESSAGE_MAP()
 
 private:
@@ -555,6 +557,10 @@ private:
     int WidthUpTo(int room);
     int HeightUpTo(int room);
     void MoveAllParts();
+    void LayOutAnew();
+    void ShowAnew();
+    int SetLook(int& option, int value, int least, int most);
+    int SetLine(std::vector<int>& lengths, int line, int length, int& whole);
     void MoveBottomParts();
 
     // --- cells ---
@@ -567,8 +573,10 @@ private:
     // --- moving ---
     void BackToOrigin();
     void LeaveHeadings();
+    int ScrollToTarget();
     static long PastJoin(long from, long to, long start, long end, long count);
     void MoveSelection();
+    void ShowUnselected();
     bool IsCell(int col, long row) const { return HasPlace(col, row) && (col >= 0 || row >= 0); }
 
     // --- clipboard and editing ---
@@ -605,6 +613,8 @@ private:
     // --- sheets ---
     void AddSheet();
     void HandOut(CUGGridInfo* sheet);
+    bool HasSheet(const CUGGridInfo* sheet) const;
+    void ShowTips();
     template <class Part> void Link(Part& part);
     template <class Part> int Replace(std::unique_ptr<Part>& part, Part* by);
     void SetInitialSizes();
@@ -626,7 +636,8 @@ private:
 
     // --- sheets ---
     std::vector<std::unique_ptr<CUGGridInfo>> m_sheets;
-    CUGGridInfo* m_sheet = nullptr; // the current one, or the one being set up
+    CUGGridInfo* m_sheet = nullptr;                            // the current one, or the one being set up
+    std::vector<std::unique_ptr<CUGGridInfo>> m_removedSheets; // perhaps in a notice of a member that works on one
     int m_sheetNumber = 0;
     bool m_keepsInitialState = false;
 

@@ -20,7 +20,8 @@ int CUGCtrl::SetColTranslation(int col, int transCol)
 {
     if (!IsGridCol(col))
         return 1;
-    m_sheet->m_columns[col].translation = transCol;
+    if (std::exchange(m_sheet->m_columns[col].translation, transCol) != transCol)
+        ShowAnew();
     return 0;
 }
 

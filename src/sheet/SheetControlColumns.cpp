@@ -161,7 +161,9 @@ int CUGCtrl::SetColWidth(int col, int width)
         return 1;
     if (m_hWnd && m_sheet->m_paintMode && (!AskColWidth(col, &width) || !IsGridCol(col)))
         return 0;
-    m_sheet->m_columns[col].width = std::max(0, width);
+    width = std::max(0, width);
+    if (std::exchange(m_sheet->m_columns[col].width, width) != width)
+        LayOutAnew();
     if (col < m_sheet->m_numLockCols)
         SetLockColWidth();
     return 0;
@@ -196,6 +198,7 @@ int CUGCtrl::LockColumns(int numCols)
     SetLockColWidth();
     m_sheet->m_leftCol = m_sheet->m_lastLeftCol = numCols;
     CalcLeftCol();
+    LayOutAnew();
     return 0;
 }
 

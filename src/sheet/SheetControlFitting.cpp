@@ -103,8 +103,7 @@ int CUGCtrl::FitToWindow(int startCol, int endCol)
         SetColWidth(endCol, room);
     if (gone)
         return 0;
-    const auto isSheet = [sheet](const auto& each) { return each.get() == sheet; };
-    if (std::any_of(m_sheets.begin(), m_sheets.end(), isSheet))
+    if (HasSheet(sheet))
         sheet->m_paintMode = paintMode;
     Update();
     return 0;

@@ -9,7 +9,8 @@
 
 int CUGCtrl::EnableJoins(int enable)
 {
-    m_sheet->m_enableJoins = enable != 0;
+    if (std::exchange(m_sheet->m_enableJoins, enable != 0) != (enable != 0))
+        LayOutAnew();
     return 0;
 }
 
@@ -38,6 +39,7 @@ int CUGCtrl::JoinCells(int startCol, long startRow, int endCol, long endRow)
                 return 1;
         }
     }
+    LayOutAnew();
     return 0;
 }
 
@@ -56,6 +58,8 @@ int CUGCtrl::UnJoinCells(int startCol, long startRow)
             SetCell(col, row, &cell);
         }
     }
+    if (!gone)
+        LayOutAnew();
     return 0;
 }
 

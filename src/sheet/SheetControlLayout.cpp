@@ -111,7 +111,24 @@ void CUGCtrl::SizeTabs()
         m_isSizingTabs = false;
 }
 
+// When there is time, and painted with it, unless the host does not wait.
+void CUGCtrl::LayOutAnew()
+{
+    if (m_hWnd)
+        RedrawWindow(nullptr, nullptr, RDW_INVALIDATE | RDW_ERASE | RDW_ALLCHILDREN);
+}
+
 // --- painting ---
+// What lies in cells and headings looks different now.
+void CUGCtrl::ShowAnew()
+{
+    for (CWnd* part :
+         std::initializer_list<CWnd*> {m_cellArea.get(), m_topHeading.get(), m_sideHeading.get(), m_corner.get()}) {
+        if (part->m_hWnd)
+            part->Invalidate(FALSE);
+    }
+}
+
 void CUGCtrl::Update()
 {
     if (!m_updates || !m_hWnd)

@@ -98,8 +98,8 @@ int CUGCtrl::SetDefDataSource(int index)
         return 1;
     m_sheet->m_defDataSourceIndex = index;
     m_sheet->m_defDataSource = source;
-    for (SheetColumn& column : m_sheet->m_columns)
-        column.dataSource = source;
+    for (int col = 0; col < m_sheet->m_numberCols; ++col)
+        SetColDataSource(col, source);
     return 0;
 }
 
@@ -122,7 +122,8 @@ int CUGCtrl::SetColDataSource(int col, CUGDataSource* source)
 {
     if (!IsGridCol(col) || !source)
         return 1;
-    m_sheet->m_columns[col].dataSource = source;
+    if (std::exchange(m_sheet->m_columns[col].dataSource, source) != source)
+        ShowAnew();
     return 0;
 }
 
@@ -203,7 +204,8 @@ int CUGCtrl::SetDefFont(CFont* font)
 {
     if (!font)
         return 1;
-    m_sheet->m_defFont = font;
+    if (std::exchange(m_sheet->m_defFont, font) != font)
+        ShowAnew();
     return 0;
 }
 

@@ -133,7 +133,9 @@ int CUGCtrl::SetRowHeight(long row, int height)
     if (m_hWnd && m_sheet->m_paintMode && (!AskRowHeight(row, &height) || row >= m_sheet->m_numberRows))
         return 0;
     height = std::max(0, height);
-    (m_sheet->m_uniformRowHeight ? m_sheet->m_defRowHeight : m_sheet->m_rowHeights[row]) = height;
+    int& stored = m_sheet->m_uniformRowHeight ? m_sheet->m_defRowHeight : m_sheet->m_rowHeights[row];
+    if (std::exchange(stored, height) != height)
+        LayOutAnew();
     if (m_sheet->m_uniformRowHeight || row < m_sheet->m_numLockRows)
         SetLockRowHeight();
     return 0;
@@ -153,7 +155,10 @@ int CUGCtrl::SetDefRowHeight(int height)
 {
     if (height < 1 || height > 1024)
         return 1;
-    m_sheet->m_defRowHeight = height;
+    if (std::exchange(m_sheet->m_defRowHeight, height) != height && m_sheet->m_uniformRowHeight) {
+        SetLockRowHeight();
+        LayOutAnew();
+    }
     return 0;
 }
 
@@ -163,7 +168,10 @@ int CUGCtrl::SetUniformRowHeight(int uniform)
         m_sheet->m_rowHeights = {};
     else if (m_sheet->m_uniformRowHeight)
         m_sheet->m_rowHeights.assign(m_sheet->m_numberRows, m_sheet->m_defRowHeight);
-    m_sheet->m_uniformRowHeight = uniform != 0;
+    if (std::exchange(m_sheet->m_uniformRowHeight, uniform != 0) == (uniform != 0))
+        return 0;
+    SetLockRowHeight();
+    LayOutAnew();
     return 0;
 }
 
@@ -177,6 +185,7 @@ int CUGCtrl::LockRows(int numRows)
     m_sheet->m_numLockRows = numRows;
     SetLockRowHeight();
     m_sheet->m_topRow = m_sheet->m_lastTopRow = numRows;
+    LayOutAnew();
     CalcTopRow();
     return 0;
 }

@@ -15,7 +15,7 @@ int CUGCtrl::SetNumberSheets(int number)
     if (number < 1 || number > kMostSheets)
         return 1;
     const SheetGone gone(this);
-    while (GetNumberSheets() < number) {
+    for (int sheet = GetNumberSheets(); sheet < number; ++sheet) {
         AddSheet();
         if (gone)
             return 0;
@@ -25,15 +25,31 @@ int CUGCtrl::SetNumberSheets(int number)
         if (gone)
             return 0;
     }
+    if (GetNumberSheets() <= number)
+        return 0;
+    HandOut(m_sheets[m_sheetNumber].get()); // one that is being set up may go
+    std::move(m_sheets.begin() + number, m_sheets.end(), std::back_inserter(m_removedSheets));
     m_sheets.resize(number);
+    if (!m_hWnd || !PostMessage(kSheetsRemoved))
+        m_removedSheets.clear();
     return 0;
+}
+
+LRESULT CUGCtrl::OnSheetsRemoved(WPARAM, LPARAM)
+{
+    m_removedSheets.clear();
+    return 0;
+}
+
+bool CUGCtrl::HasSheet(const CUGGridInfo* sheet) const
+{
+    return std::any_of(m_sheets.begin(), m_sheets.end(), [sheet](const auto& each) { return each.get() == sheet; });
 }
 
 // The host sets it up as it would any other: meanwhile it is the current one.
 void CUGCtrl::AddSheet()
 {
     const SheetGone gone(this);
-    CUGGridInfo* const current = m_sheet;
     CUGGridInfo* const sheet = m_sheets.emplace_back(std::make_unique<CUGGridInfo>()).get();
     sheet->m_multiSelect->SetGrid(this, sheet);
     sheet->m_ownSource.SetGrid(this);
@@ -43,9 +59,10 @@ void CUGCtrl::AddSheet()
     OnSheetSetup(GetNumberSheets() - 1);
     if (gone)
         return;
-    sheet->m_paintMode = 1;
-    if (current)
-        HandOut(current);
+    if (HasSheet(sheet))
+        sheet->m_paintMode = 1;
+    HandOut(m_sheets[m_sheetNumber].get());
+    LayOutAnew(); // the other one may have been
 }
 
 // All parts work on this sheet from now on.
@@ -56,6 +73,7 @@ void CUGCtrl::HandOut(CUGGridInfo* sheet)
     link(m_cellArea), link(m_topHeading), link(m_sideHeading), link(m_corner), link(m_vScroll), link(m_hScroll);
     link(m_tabs);
     Link(m_print);
+    ShowTips();
 }
 
 int CUGCtrl::SetSheetNumber(int sheetNumber, BOOL update)
@@ -63,9 +81,6 @@ int CUGCtrl::SetSheetNumber(int sheetNumber, BOOL update)
     if (sheetNumber < 0 || sheetNumber >= GetNumberSheets())
         return 1;
     const SheetGone gone(this);
-    const int updates = m_updates;
-    if (!update)
-        m_updates = 0;
     if (m_cellArea->m_hWnd)
         m_cellArea->SetFocus(); // ends an edit
     if (!gone)
@@ -75,8 +90,11 @@ int CUGCtrl::SetSheetNumber(int sheetNumber, BOOL update)
 
     if (sheetNumber != m_sheetNumber)
         m_places.Clear();
-    if (gone)
+    if (gone || sheetNumber >= GetNumberSheets())
         return 0;
+    const int updates = m_updates;
+    if (!update)
+        m_updates = 0;
     CUGGridInfo* const sheet = m_sheets[sheetNumber].get();
     sheet->m_tabWidth = m_sheet->m_tabWidth;
     HandOut(sheet);
@@ -84,8 +102,11 @@ int CUGCtrl::SetSheetNumber(int sheetNumber, BOOL update)
     sheet->m_lastTopRow = -1;
     sheet->m_lastLeftCol = -1;
     AdjustComponentSizes();
-    if (!gone)
-        m_updates = updates;
+    if (gone)
+        return 0;
+    m_updates = updates;
+    if (!update)
+        LayOutAnew();
     return 0;
 }
 

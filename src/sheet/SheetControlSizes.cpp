@@ -26,19 +26,6 @@ int SetCount(std::vector<int>& lengths, int count, int length)
     lengths.resize(count, length);
     return 0;
 }
-
-// `heading` is -1 for the first. A single one is as long as the whole.
-int SetLength(std::vector<int>& lengths, int heading, int length, int& whole)
-{
-    if (heading >= 0 || heading < -static_cast<int>(lengths.size()))
-        return 1;
-    if (!IsLength(length))
-        return 2;
-    if (lengths.size() == 1 && lengths[0] != length)
-        whole = length;
-    lengths[-heading - 1] = length;
-    return 0;
-}
 }
 
 int CUGCtrl::SetTH_Height(int height)
@@ -87,14 +74,29 @@ int CUGCtrl::GetHS_Height() { return m_sheet->m_hScrollHeight; }
 int CUGCtrl::SetTH_NumberRows(int rows) { return SetCount(m_sheet->m_topRowHeights, rows, m_sheet->m_defRowHeight); }
 int CUGCtrl::SetSH_NumberCols(int cols) { return SetCount(m_sheet->m_sideColWidths, cols, m_sheet->m_defColWidth); }
 
+// `line` is -1 for the first. A single one is as long as the whole heading.
+int CUGCtrl::SetLine(std::vector<int>& lengths, int line, int length, int& whole)
+{
+    if (line >= 0 || line < -static_cast<int>(lengths.size()))
+        return 1;
+    if (!IsLength(length))
+        return 2;
+    if (std::exchange(lengths[-line - 1], length) == length)
+        return 0;
+    if (lengths.size() == 1)
+        whole = length;
+    LayOutAnew();
+    return 0;
+}
+
 int CUGCtrl::SetTH_RowHeight(int row, int height)
 {
-    return SetLength(m_sheet->m_topRowHeights, row, height, m_sheet->m_topHeight);
+    return SetLine(m_sheet->m_topRowHeights, row, height, m_sheet->m_topHeight);
 }
 
 int CUGCtrl::SetSH_ColWidth(int col, int width)
 {
-    return SetLength(m_sheet->m_sideColWidths, col, width, m_sheet->m_sideWidth);
+    return SetLine(m_sheet->m_sideColWidths, col, width, m_sheet->m_sideWidth);
 }
 
 int CUGCtrl::SetUserSizingMode(int mode)

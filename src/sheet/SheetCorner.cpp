@@ -65,6 +65,8 @@ BOOL CUGCnrBtn::OnSetCursor(CWnd*, UINT, UINT)
 // --- sizing ---
 CUGCnrBtn::Edge CUGCnrBtn::EdgeAt(CPoint point)
 {
+    if (m_sheet->m_userSizingMode <= 0)
+        return Edge::None;
     const StillThere here(this);
     CRect client;
     GetClientRect(client);
@@ -77,11 +79,12 @@ CUGCnrBtn::Edge CUGCnrBtn::EdgeAt(CPoint point)
 
 void CUGCnrBtn::OnMouseMove(UINT flags, CPoint point)
 {
+    SeeButtons(flags);
     if (m_isSizing) {
         Size(point);
         return;
     }
-    if (flags & MK_LBUTTON || m_sheet->m_userSizingMode <= 0)
+    if (flags & MK_LBUTTON)
         return;
     const StillThere here(this);
     const Edge edge = EdgeAt(point);
@@ -104,11 +107,12 @@ void CUGCnrBtn::Size(CPoint point)
 // --- clicks ---
 void CUGCnrBtn::OnLButtonDown(UINT, CPoint point)
 {
+    BeginPress(MK_LBUTTON);
     const StillThere here(this);
     m_ctrl->CellArea().SetFocus();
     if (!here)
         return;
-    m_isSizing = m_edge != Edge::None;
+    m_isSizing = m_edge != Edge::None && m_sheet->m_userSizingMode > 0;
     if (m_isSizing)
         SetCapture();
     m_ctrl->OnCB_LClicked(1, &m_sheet->m_cornerRect, &point, m_isSizing);
@@ -116,6 +120,8 @@ void CUGCnrBtn::OnLButtonDown(UINT, CPoint point)
 
 void CUGCnrBtn::OnLButtonUp(UINT, CPoint point)
 {
+    if (!EndPress(MK_LBUTTON))
+        return;
     const StillThere here(this);
     const bool wasSizing = std::exchange(m_isSizing, false);
     if (wasSizing) {
@@ -136,10 +142,15 @@ void CUGCnrBtn::OnCaptureChanged(CWnd* next)
     m_isSizing = false;
 }
 
-void CUGCnrBtn::OnLButtonDblClk(UINT, CPoint point) { m_ctrl->OnCB_DClicked(&m_sheet->m_cornerRect, &point, 0); }
+void CUGCnrBtn::OnLButtonDblClk(UINT, CPoint point)
+{
+    BeginPress(MK_LBUTTON);
+    m_ctrl->OnCB_DClicked(&m_sheet->m_cornerRect, &point, 0);
+}
 
 void CUGCnrBtn::OnRButtonDown(UINT, CPoint point)
 {
+    BeginPress(MK_RBUTTON);
     const StillThere here(this);
     m_ctrl->OnCB_RClicked(1, &m_sheet->m_cornerRect, &point, 0);
     if (!here || !m_sheet->m_enableMenu)
@@ -148,4 +159,8 @@ void CUGCnrBtn::OnRButtonDown(UINT, CPoint point)
     m_ctrl->StartMenu(-1, -1, &point, CornerSection);
 }
 
-void CUGCnrBtn::OnRButtonUp(UINT, CPoint point) { m_ctrl->OnCB_RClicked(0, &m_sheet->m_cornerRect, &point, 0); }
+void CUGCnrBtn::OnRButtonUp(UINT, CPoint point)
+{
+    if (EndPress(MK_RBUTTON))
+        m_ctrl->OnCB_RClicked(0, &m_sheet->m_cornerRect, &point, 0);
+}

@@ -21,7 +21,11 @@ int CUGCtrl::StartEdit(int col, long row, int key)
     m_editing.col = col;
     m_editing.row = row;
     DropSelection(col, row);
-    if (!gone && (col != GetCurrentCol() || row != GetCurrentRow()) && GotoCell(col, row) != 0 && !gone) {
+    const auto show = [&] {
+        const bool isCurrent = col == GetCurrentCol() && row == GetCurrentRow();
+        return isCurrent ? ScrollToTarget() : GotoCell(col, row);
+    };
+    if (!gone && show() != 0 && !gone) {
         m_editing.isOn = false;
         RedrawCell(col, row); // with its frame, which an edit hides
         return 2;
@@ -186,6 +190,8 @@ int CUGCtrl::EditCtrlFinished(LPCSTR string, BOOL cancelFlag, BOOL continueFlag,
         return 1;
     if (!gone)
         RedrawCell(col, row);
+    if (!gone && !isInCells) // the current one had no frame meanwhile
+        RedrawCell(GetCurrentCol(), GetCurrentRow());
     return 1;
 }
 

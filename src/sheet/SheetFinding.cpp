@@ -198,6 +198,8 @@ int CUGCtrl::SortBy(int* cols, int num, int flags)
         cols[i] = GetColTranslation(cols[i]);
     const SheetGone gone(this);
     const int result = m_sheet->m_defDataSource->SortBy(cols, num, flags);
+    if (!gone)
+        ShowAnew();
     if (!gone && m_editing.isOn)
         GotoCell(m_editing.col, m_editing.row); // or the keys would go where nobody sees them
     return result;

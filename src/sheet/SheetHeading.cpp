@@ -77,6 +77,12 @@ bool SheetHeading::DrawCell(CPaintDC& dc, int col, long row)
     return bool(here);
 }
 
+void SheetHeading::FillRest(CPaintDC& dc, const CRect& rest)
+{
+    if (!rest.IsRectEmpty())
+        dc.FillSolidRect(rest, m_ctrl->OnGetDefBackColor(m_section));
+}
+
 // --- edges ---
 void SheetHeading::FindEdge(CPoint point)
 {
@@ -155,6 +161,7 @@ BOOL SheetHeading::OnSetCursor(CWnd*, UINT, UINT)
 
 void SheetHeading::OnMouseMove(UINT flags, CPoint point)
 {
+    SeeButtons(flags);
     if (m_sizing.isOn)
         m_sizing.edge == Edge::Column ? SizeColumn(point.x) : SizeRow(point.y);
     else if (!(flags & MK_LBUTTON))
@@ -181,6 +188,7 @@ void SheetHeading::DoubleClick(CPoint point)
     Spot spot = SpotAt(point);
     if (!spot.isCell)
         return;
+    BeginPress(MK_LBUTTON);
     const StillThere here(this);
     const int handled = m_ctrl->GetCellType(spot.col, spot.row)->OnDClicked(spot.col, spot.row, &spot.rect, &point);
     if (here)
@@ -189,6 +197,7 @@ void SheetHeading::DoubleClick(CPoint point)
 
 void SheetHeading::OnRButtonDown(UINT, CPoint point)
 {
+    BeginPress(MK_RBUTTON);
     const StillThere here(this);
     m_ctrl->CellArea().SetFocus();
     if (!here)
@@ -203,5 +212,6 @@ void SheetHeading::OnRButtonDown(UINT, CPoint point)
 
 void SheetHeading::OnRButtonUp(UINT, CPoint point)
 {
-    ClickCell(point, 0, &CUGCellType::OnRClicked, m_kind.rightClicked);
+    if (EndPress(MK_RBUTTON))
+        ClickCell(point, 0, &CUGCellType::OnRClicked, m_kind.rightClicked);
 }

@@ -40,6 +40,7 @@ protected:
     void OnPaint();
     virtual void DrawCells(CPaintDC&) = 0;
     bool DrawCell(CPaintDC&, int col, long row); // false: this window has gone
+    void FillRest(CPaintDC&, const CRect&);      // behind the last cell
     virtual bool IsDragged(int col) const { return false; }
 
     // --- edges: one is found whether or not it may be dragged ---

@@ -56,24 +56,32 @@ BOOL CUGCtrl::OnCommand(WPARAM wParam, LPARAM lParam)
 int CUGCtrl::UseHints(int state)
 {
     m_sheet->m_enableHints = state != 0;
-    for (CWnd* part :
-         std::initializer_list<CWnd*> {m_cellArea.get(), m_topHeading.get(), m_sideHeading.get(), m_corner.get()})
-        part->EnableToolTips(state != 0);
+    ShowTips();
     return 0;
 }
 
 int CUGCtrl::UseVScrollHints(int state)
 {
     m_sheet->m_enableVScrollHints = state != 0;
-    m_vScroll->EnableToolTips(state != 0);
+    ShowTips();
     return 0;
 }
 
 int CUGCtrl::UseHScrollHints(int state)
 {
     m_sheet->m_enableHScrollHints = state != 0;
-    m_hScroll->EnableToolTips(state != 0);
+    ShowTips();
     return 0;
+}
+
+// Where the current sheet wants them.
+void CUGCtrl::ShowTips()
+{
+    for (CWnd* part :
+         std::initializer_list<CWnd*> {m_cellArea.get(), m_topHeading.get(), m_sideHeading.get(), m_corner.get()})
+        part->EnableToolTips(m_sheet->m_enableHints);
+    m_vScroll->EnableToolTips(m_sheet->m_enableVScrollHints);
+    m_hScroll->EnableToolTips(m_sheet->m_enableHScrollHints);
 }
 
 // --- tabs ---

@@ -88,6 +88,8 @@ int CUGCtrl::GotoCell(int col, long row)
         }
         return 0;
     }
+    if (!HasPlace(col, row))
+        return 1;
     GetJoinStartCell(&col, &row);
     if (gone || sheet.m_defDataSource->OnCanMove(sheet.m_currentCol, sheet.m_currentRow, col, row) != 1 || gone)
         return 2;
@@ -101,6 +103,27 @@ int CUGCtrl::GotoCell(int col, long row)
     sheet.m_targetRow = row;
     AdjustLeftCol();
     AdjustTopRow();
+    Moved();
+    return 0;
+}
+
+// Back to it from wherever the view has been scrolled to; 2 when the host refuses.
+int CUGCtrl::ScrollToTarget()
+{
+    CUGGridInfo& sheet = *m_sheet;
+    const int left = sheet.m_leftCol;
+    const long top = sheet.m_topRow;
+    AdjustLeftCol();
+    AdjustTopRow();
+    const int newLeft = std::exchange(sheet.m_leftCol, left);
+    const long newTop = std::exchange(sheet.m_topRow, top);
+    if (newLeft == left && newTop == top)
+        return 0;
+    const SheetGone gone(this);
+    if (!OnCanViewMove(left, top, newLeft, newTop) || gone)
+        return 2;
+    sheet.m_leftCol = newLeft;
+    sheet.m_topRow = newTop;
     Moved();
     return 0;
 }
@@ -187,6 +210,7 @@ int CUGCtrl::ShownCol(int col, int direction)
 int CUGCtrl::HideCurrentCell()
 {
     ClearSelections();
+    ShowAnew();
     CUGGridInfo& sheet = *m_sheet;
     sheet.m_currentCol = sheet.m_targetCol = sheet.m_lastCol = -1;
     sheet.m_currentRow = sheet.m_targetRow = sheet.m_lastRow = -1;

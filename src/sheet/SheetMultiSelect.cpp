@@ -36,6 +36,8 @@ int CUGMultiSelect::StartBlock(int col, long row)
     block.selects = std::exchange(m_nextSelects, true);
     Span(block);
     m_blocks.push_back(block);
+    if (CUGDrawHint* const hints = m_owner ? m_owner->CellHints() : nullptr)
+        hints->AddHint(block.left, block.top, block.right, block.bottom);
     TellOf(block);
     return 0;
 }
@@ -113,10 +115,10 @@ void CUGMultiSelect::OnMouseMove(int col, long row, UINT flags)
 
 int CUGMultiSelect::ToggleCell(int col, long row)
 {
-    if (CUGDrawHint* const hints = m_owner ? m_owner->CellHints() : nullptr)
-        hints->AddHint(col, row);
     for (Block& block : m_blocks)
         if (block.left == col && block.right == col && block.top == row && block.bottom == row) {
+            if (CUGDrawHint* const hints = m_owner ? m_owner->CellHints() : nullptr)
+                hints->AddHint(col, row);
             block.selects = !block.selects;
             return 0;
         }

@@ -33,6 +33,11 @@ protected:
     using GridClicked = void (CUGCtrl::*)(int col, long row, int isDown, RECT*, POINT*, int processed);
     int Click(Spot, CPoint, int isDown, TypeClicked, GridClicked);
 
+    // A button that is let go ends a click only where it was pressed. The buttons are MK_ flags.
+    void BeginPress(UINT button) { m_heldButtons |= button; }
+    bool EndPress(UINT button) { return std::exchange(m_heldButtons, m_heldButtons & ~button) & button; }
+    void SeeButtons(UINT held) { m_heldButtons &= held; } // others were let go elsewhere
+
     BOOL OnHelpInfo(HELPINFO*);
     LRESULT OnHelpHitTest(WPARAM, LPARAM point);
     BOOL OnNeedTipText(UINT id, NMHDR*, LRESULT*);
@@ -43,4 +48,5 @@ protected:
 private:
     mutable std::pair<int, long> m_tipCell {-2, -2}; // where the pointer rested last
     CString m_tipText;                               // the tip reads it later
+    UINT m_heldButtons = 0;                          // over this window, and not let go yet
 };

@@ -58,8 +58,7 @@ void SheetScrollBar::Scroll(UINT code, long place)
             ShowHint(place);
         break;
     case SB_THUMBPOSITION:
-        if (m_sheet->*m_kind.showsHints)
-            m_ctrl->Hint().Hide();
+        m_ctrl->Hint().Hide();
         ScrollTo(place);
         break;
     }
@@ -120,7 +119,7 @@ void CUGVScroll::Moved()
     const CUGGridInfo& sheet = *m_sheet;
     if (!m_hWnd || !sheet.m_paintMode)
         return;
-    const Range range {sheet.m_maxTopRow, sheet.m_vScrollMode, sheet.m_numLockRows,
+    const Range range {m_hWnd, sheet.m_maxTopRow, sheet.m_vScrollMode, sheet.m_numLockRows,
                        sheet.m_gridHeight / std::max(1, sheet.m_defRowHeight)};
     const bool isNew = std::exchange(m_range, range) != range;
     if (isNew)
@@ -150,7 +149,14 @@ void CUGVScroll::SetRange()
 }
 
 void CUGVScroll::VScroll(UINT code, UINT position) { Scroll(code, static_cast<long>(position * m_rowsAPosition)); }
-void CUGVScroll::ScrollTo(long row) { m_ctrl->SetTopRow(row); }
+
+void CUGVScroll::ScrollTo(long row)
+{
+    if (m_range.scrollMode != kStandsInTheMiddle)
+        m_ctrl->SetTopRow(row);
+    else if (row != 1) // the thumb stands for no row, but was pushed up or down
+        m_ctrl->MoveTopRow(row < 1 ? PageBack : PageOn);
+}
 
 // Left of the bar, beside the pointer.
 void CUGVScroll::ShowHint(long row)
@@ -178,7 +184,7 @@ void CUGHScroll::Moved()
     if (!m_hWnd || !sheet.m_paintMode)
         return;
     const int lastLeftCol = sheet.m_lastLeftCol;
-    const Range range {sheet.m_maxLeftCol, sheet.m_numLockCols,
+    const Range range {m_hWnd, sheet.m_maxLeftCol, sheet.m_numLockCols,
                        std::max(0, sheet.m_gridWidth - sheet.m_lockColWidth) / std::max(1, sheet.m_defColWidth)};
     const bool isNew = std::exchange(m_range, range) != range;
     if (isNew) {

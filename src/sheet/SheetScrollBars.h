@@ -56,6 +56,7 @@ private:
 
     struct Range // what it was last set for
     {
+        HWND bar = nullptr; // a new one has none yet
         long maxTopRow = -2;
         int scrollMode = -2, lockedRows = -2, page = 0;
         bool operator==(const Range&) const = default;
@@ -78,6 +79,7 @@ private:
 
     struct Range // what it was last set for
     {
+        HWND bar = nullptr; // a new one has none yet
         int maxLeftCol = -1, lockedCols = -1, page = 0;
         bool operator==(const Range&) const = default;
     } m_range;

@@ -11,6 +11,7 @@ constexpr int kCells = 1, kRows = 2; // ways to select
 
 int CUGCtrl::SetMultiSelectMode(int mode)
 {
+    ShowUnselected();
     m_sheet->m_multiSelectMode = mode;
     return m_sheet->m_multiSelect->SelectMode(!mode ? 0 : m_sheet->m_highlightRow ? kRows : kCells);
 }
@@ -19,15 +20,32 @@ int CUGCtrl::SetHighlightRow(int on, int extend)
 {
     CUGMultiSelect& selection = *m_sheet->m_multiSelect;
     const int others = selection.GetSelectMode() & ~(kCells | kRows);
-    m_sheet->m_highlightRow = on != 0;
-    if (on)
-        m_sheet->m_highlightRowExtended = extend;
+    ShowUnselected();
+    if (std::exchange(m_sheet->m_highlightRow, on != 0) != (on != 0))
+        ShowAnew();
+    if (on && std::exchange(m_sheet->m_highlightRowExtended, extend) != extend)
+        ShowAnew();
     selection.SelectMode(others | (on ? kRows : kCells));
     return 0;
 }
 
+// What is selected and soon no longer is.
+void CUGCtrl::ShowUnselected()
+{
+    int left, right;
+    long top, bottom;
+    CUGMultiSelect& selection = *m_sheet->m_multiSelect;
+    if (!m_cellArea->m_hWnd || selection.GetTotalRange(&left, &top, &right, &bottom) != 0)
+        return;
+    selection.AddTotalRangeToDrawHints(CellHints());
+    CRect place;
+    GetRangeRect(left, top, right, bottom, place);
+    m_cellArea->InvalidateRect(place, FALSE);
+}
+
 int CUGCtrl::ClearSelections()
 {
+    ShowUnselected();
     m_sheet->m_multiSelect->ClearAll();
     m_sheet->m_targetCol = m_sheet->m_currentCol;
     m_sheet->m_targetRow = m_sheet->m_currentRow;

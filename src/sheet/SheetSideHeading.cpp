@@ -89,9 +89,7 @@ void CUGSideHdg::DrawCells(CPaintDC& dc)
             if (!DrawCell(dc, col, row))
                 return;
     }
-    if (bottom < m_sheet->m_gridHeight)
-        dc.FillSolidRect(CRect(0, bottom, m_sheet->m_sideWidth, m_sheet->m_gridHeight),
-                         m_ctrl->OnGetDefBackColor(SideHeadingSection));
+    FillRest(dc, CRect(0, bottom, m_sheet->m_sideWidth, m_sheet->m_gridHeight));
 }
 
 // --- sizing rows ---
@@ -142,11 +140,12 @@ void CUGSideHdg::CellsSized(long row)
 // --- what the mouse does ---
 void CUGSideHdg::OnLButtonDown(UINT, CPoint point)
 {
+    BeginPress(MK_LBUTTON);
     const StillThere here(this);
     m_ctrl->CellArea().SetFocus();
     if (!here)
         return;
-    m_sizing.isOn = m_sizing.edge != Edge::None;
+    m_sizing.isOn = m_sizing.edge != Edge::None && m_sheet->m_userSizingMode > 0;
     if (m_sizing.isOn)
         SetCapture();
     else
@@ -155,9 +154,10 @@ void CUGSideHdg::OnLButtonDown(UINT, CPoint point)
 
 void CUGSideHdg::OnLButtonUp(UINT, CPoint point)
 {
+    const bool isClick = EndPress(MK_LBUTTON);
     if (m_sizing.isOn)
         EndSizing();
-    else
+    else if (isClick)
         ClickCell(point, 0, &CUGCellType::OnLClicked, m_kind.leftClicked);
 }
 

@@ -76,6 +76,8 @@ int CUGTab::AddTab(CString label, long id)
         return 1;
     m_tabs.push_back(NewTab(label, id));
     AdjustScrollBars();
+    if (m_hWnd)
+        Invalidate();
     return 0;
 }
 
@@ -171,7 +173,8 @@ int CUGTab::SetColour(long id, COLORREF Tab::*which, COLORREF colour)
     const int index = GetTabIndex(id);
     if (index < 0)
         return 1;
-    m_tabs[index].*which = colour;
+    if (std::exchange(m_tabs[index].*which, colour) != colour && m_hWnd)
+        Invalidate();
     return 0;
 }
 

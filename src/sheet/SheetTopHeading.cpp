@@ -104,9 +104,7 @@ void CUGTopHdg::DrawCells(CPaintDC& dc)
                 return;
         }
     }
-    if (right < m_sheet->m_gridWidth)
-        dc.FillSolidRect(CRect(right, 0, m_sheet->m_gridWidth, m_sheet->m_topHeight),
-                         m_ctrl->OnGetDefBackColor(TopHeadingSection));
+    FillRest(dc, CRect(right, 0, m_sheet->m_gridWidth, m_sheet->m_topHeight));
 }
 
 // --- sizing columns ---
@@ -199,12 +197,13 @@ void CUGTopHdg::DropColumn()
 // --- what the mouse does ---
 void CUGTopHdg::OnLButtonDown(UINT, CPoint point)
 {
+    BeginPress(MK_LBUTTON);
     const StillThere here(this);
     m_ctrl->CellArea().SetFocus();
     if (!here)
         return;
     SetCapture();
-    m_sizing.isOn = m_sizing.edge != Edge::None;
+    m_sizing.isOn = m_sizing.edge != Edge::None && m_sheet->m_userSizingMode > 0;
     const Spot spot = SpotAt(point);
     if (m_sizing.isOn || !spot.isCell)
         return;
@@ -238,9 +237,10 @@ void CUGTopHdg::OnLButtonUp(UINT, CPoint point)
 {
     const StillThere here(this);
     KillTimer(kDragTimer);
+    const bool isClick = EndPress(MK_LBUTTON);
     if (m_sizing.isOn)
         EndSizing();
-    else
+    else if (isClick)
         ClickCell(point, 0, &CUGCellType::OnLClicked, m_kind.leftClicked);
     if (here && m_sheet->m_enableColSwapping && m_swapCol >= 0)
         DropColumn();

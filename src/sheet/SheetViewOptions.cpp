@@ -18,10 +18,18 @@ int Store(int& option, int value, int least, int most)
 }
 }
 
-int CUGCtrl::SetCurrentCellMode(int mode) { return Store(m_sheet->m_currentCellMode, mode, 0, 3); }
-int CUGCtrl::Set3DHeight(int height) { return Store(m_sheet->m_threeDHeight, height, 1, 16); }
-int CUGCtrl::EnableCellOverLap(int overlap) { return Store(m_sheet->m_enableCellOverLap, overlap != 0, 0, 1); }
-int CUGCtrl::EnableExcelBorders(int enable) { return Store(m_sheet->m_enableExcelBorders, enable != 0, 0, 1); }
+int CUGCtrl::SetLook(int& option, int value, int least, int most)
+{
+    const int before = option, result = Store(option, value, least, most);
+    if (option != before)
+        ShowAnew();
+    return result;
+}
+
+int CUGCtrl::SetCurrentCellMode(int mode) { return SetLook(m_sheet->m_currentCellMode, mode, 0, 3); }
+int CUGCtrl::Set3DHeight(int height) { return SetLook(m_sheet->m_threeDHeight, height, 1, 16); }
+int CUGCtrl::EnableCellOverLap(int overlap) { return SetLook(m_sheet->m_enableCellOverLap, overlap != 0, 0, 1); }
+int CUGCtrl::EnableExcelBorders(int enable) { return SetLook(m_sheet->m_enableExcelBorders, enable != 0, 0, 1); }
 int CUGCtrl::EnableScrollOnParialCells(int state)
 {
     return Store(m_sheet->m_enableScrollOnPartialCells, state, INT_MIN, INT_MAX);
@@ -30,7 +38,7 @@ int CUGCtrl::SetBallisticMode(int mode) { return Store(m_sheet->m_ballisticMode,
 int CUGCtrl::SetBallisticDelay(int delay) { return Store(m_sheet->m_ballisticDelay, delay, 0, 32000); }
 int CUGCtrl::SetBallisticKeyMode(int mode) { return Store(m_sheet->m_ballisticKeyMode, mode, 0, 1000); }
 int CUGCtrl::SetBallisticKeyDelay(int delay) { return Store(m_sheet->m_ballisticKeyDelay, delay, 0, INT_MAX); }
-int CUGCtrl::SetMargin(int pixels) { return Store(m_sheet->m_margin, pixels, 0, INT_MAX); }
+int CUGCtrl::SetMargin(int pixels) { return SetLook(m_sheet->m_margin, pixels, 0, INT_MAX); }
 int CUGCtrl::SetCancelMode(int mode) { return Store(m_sheet->m_cancelMode, mode != 0, 0, 1); }
 int CUGCtrl::GetCancelMode() { return m_sheet->m_cancelMode; }
 

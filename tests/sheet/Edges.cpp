@@ -56,6 +56,36 @@ TEST_F(SheetTest, AnEdgeThatMayNotBeSizedSizesNoOther)
     EXPECT_EQ(grid.GetColWidth(1), 50);
 }
 
+TEST_F(SheetTest, AButtonLetGoWithoutAPressIsNoClick)
+{
+    struct Clicked : TestSheet
+    {
+        void OnLClicked(int, long, int updn, RECT*, POINT*, int) override { Note("cell " + std::to_string(updn)); }
+        void OnTH_LClicked(int, long, int updn, RECT*, POINT*, int) override { Note("top " + std::to_string(updn)); }
+        void OnSH_LClicked(int, long, int updn, RECT*, POINT*, int) override { Note("side " + std::to_string(updn)); }
+        void OnCB_LClicked(int updn, RECT*, POINT*, int) override { Note("corner " + std::to_string(updn)); }
+    } grid;
+    grid.CreateGrid(WS_CHILD | WS_VISIBLE, CRect(0, 250, 300, 450), &host, 2);
+    grid.SetNumberCols(3);
+    grid.SetNumberRows(3);
+    Pump();
+    for (const auto& [part, name] : std::initializer_list<std::pair<Target, std::string>> {{grid.CellArea(), "cell"},
+                                                                                           {grid.TopHeading(), "top"},
+                                                                                           {grid.SideHeading(), "side"},
+                                                                                           {grid.Corner(), "corner"}}) {
+        Hold(host, 600, 500);
+        MoveTo(part, 10, 10);
+        LetGo();
+        EXPECT_EQ(grid.Take(), "");
+        Click(part, 10, 10);
+        EXPECT_EQ(grid.Take(), name + " 1\n" + name + " 0");
+    }
+    Hold(grid.CellArea(), 10, 10);
+    RightClick(grid.CellArea(), 10, 10);
+    LetGo();
+    EXPECT_EQ(GetCapture(), nullptr);
+}
+
 TEST_F(SheetTest, AHeadingIsDraggedToAnotherPlace)
 {
     sheet.EnableColSwapping(1);

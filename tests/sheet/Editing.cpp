@@ -75,6 +75,15 @@ TEST_F(SheetEditTest, TypingReplacesTheTextAndKeysLeadOn)
     EXPECT_EQ(grid.Current(), "3,4");
 }
 
+TEST_F(SheetEditTest, ACellThatWasScrolledAwayComesBackToBeEdited)
+{
+    Wheel(grid.CellArea(), 50, 50, -3);
+    EXPECT_EQ(grid.GetTopRow(), 9);
+    Type("7");
+    EXPECT_EQ(Editor(), "0,0 7");
+    EXPECT_EQ(grid.GetTopRow(), 0);
+}
+
 TEST_F(SheetEditTest, WhatIsLeftAsItIsIsNotStored)
 {
     CUGCell cell;

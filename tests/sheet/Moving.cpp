@@ -78,9 +78,24 @@ TEST_F(SheetTest, TheWheelAndTheBarMoveTheViewAlone)
     Click(sheet.VScroll(), bar.right / 2, bar.bottom - 30);
     EXPECT_EQ(sheet.GetTopRow(), 14);
 
+    sheet.SetVScrollMode(2); // the thumb only says which way
+    sheet.SendMessage(WM_VSCROLL, MAKELONG(SB_THUMBPOSITION, 2), 0);
+    EXPECT_EQ(sheet.GetTopRow(), 24);
+    sheet.SetVScrollMode(0);
     sheet.SetNumberRows(5000); // a thousand positions for 4,990
     sheet.SendMessage(WM_VSCROLL, MAKELONG(SB_THUMBPOSITION, 500), 0);
     EXPECT_EQ(sheet.GetTopRow(), 2495);
+}
+
+TEST_F(SheetTest, AWindowMadeAnewScrollsAsTheOneBefore)
+{
+    sheet.DestroyWindow();
+    sheet.CreateGrid(WS_CHILD | WS_VISIBLE, CRect(0, 0, 340 + bar, 220 + bar), &host, 1);
+    Pump();
+    CRect bar;
+    sheet.VScroll().GetClientRect(bar);
+    Click(sheet.VScroll(), bar.right / 2, bar.bottom - 5);
+    EXPECT_EQ(sheet.GetTopRow(), 1);
 }
 
 TEST_F(SheetTest, DraggingSelectsAndGoesOnBeyondTheEdge)

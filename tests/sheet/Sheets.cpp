@@ -21,6 +21,24 @@ TEST_F(SheetTest, NewSheetsAreSetUpWhileTheyAreCurrent)
     EXPECT_EQ(sheet.SetNumberSheets(0), 1);
 }
 
+TEST_F(SheetTest, SheetsMayGoInAnyNotice)
+{
+    sheet.sheetSetup = [&](int) {
+        sheet.SetNumberSheets(1); // the one being set up, too
+        sheet.SetNumberRows(50);
+    };
+    sheet.SetNumberSheets(3);
+    EXPECT_EQ(sheet.GetNumberSheets(), 1);
+    EXPECT_EQ(sheet.GetNumberRows(), 50);
+
+    sheet.sheetSetup = [&](int) { sheet.SetNumberCols(2), sheet.SetNumberRows(9); };
+    sheet.SetNumberSheets(2);
+    sheet.SetSheetNumber(1);
+    sheet.allows = [&](const std::string&) { return sheet.SetNumberSheets(1), 1; };
+    sheet.GotoRow(5);
+    EXPECT_EQ(sheet.GetSheetNumber(), 0);
+}
+
 TEST(SheetReset, CellsAndSizesGoBackToWhatTheyWere)
 {
     CFrameWnd* host = new CFrameWnd;

@@ -27,6 +27,18 @@ TEST_F(SheetTest, PartsTakeTheRoomThatTheCellsLeave)
     EXPECT_EQ(layout()[3].right, right + bar - 40); // of 5 rows, no vertical bar
 }
 
+TEST_F(SheetTest, CellsBeginBelowTheLockedRowsWhenAllGetOneHeight)
+{
+    sheet.SetRowHeight(0, 50);
+    sheet.LockRows(2);
+    CRect cell;
+    sheet.GetCellRect(0, 2, cell);
+    EXPECT_EQ(cell.top, 70);
+    sheet.SetUniformRowHeight(1);
+    sheet.GetCellRect(0, 2, cell);
+    EXPECT_EQ(cell.top, 40);
+}
+
 TEST_F(SheetTest, TheLowerBarComesAndGoesWithTheColumns)
 {
     sheet.SetNumberCols(3);
