@@ -7,31 +7,33 @@
 #include "text/ClipboardText.h"
 
 // --- copying ---
+// Of whole rows the selection names only the first cells, but all are copied.
 void CUGCtrl::CreateSelectedString(CString& string, int cutFlag)
 {
     const SheetGone gone(this);
+    const bool areRows = m_sheet->m_multiSelect->SelectsRows();
     std::string text;
-    int col, lastCol = 0;
-    long row, lastRow = -1;
+    int col;
+    long row, lastRow = 0;
     bool isFirst = true;
     CUGCell cell;
-    for (int end = EnumFirstSelected(&col, &row); !end && !gone; end = EnumNextSelected(&col, &row)) {
-        if (!IsCell(col, row)) // there is no current one
-            continue;
-        if (!isFirst)
-            text += row == lastRow ? '\t' : '\n';
-        isFirst = false;
-        lastCol = col, lastRow = row;
-        GetCellIndirect(col, row, &cell);
-        if (gone)
-            return;
-        if (const LPCSTR shown = cell.GetText())
-            text += shown;
-        if (cutFlag && !cell.GetReadOnly())
-            EmptyCell(lastCol, lastRow);
-        if (gone)
-            return;
-    }
+    for (int end = EnumFirstSelected(&col, &row); !end && !gone; end = EnumNextSelected(&col, &row))
+        for (const int endCol = areRows ? GetNumberCols() - 1 : col; col <= endCol; ++col) {
+            if (!IsCell(col, row)) // there is no current one
+                continue;
+            if (!std::exchange(isFirst, false))
+                text += row == lastRow ? '\t' : '\n';
+            lastRow = row;
+            GetCellIndirect(col, row, &cell);
+            if (gone)
+                return;
+            if (const LPCSTR shown = cell.GetText())
+                text += shown;
+            if (cutFlag && !cell.GetReadOnly())
+                EmptyCell(col, row);
+            if (gone)
+                return;
+        }
     string = CString(text.data(), static_cast<int>(text.size()));
 }
 

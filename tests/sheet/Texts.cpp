@@ -52,6 +52,18 @@ protected:
 
 }
 
+TEST_F(SheetTextTest, WholeRowsAreCopiedWhole)
+{
+    sheet.SetHighlightRow(TRUE);
+    sheet.SetMultiSelectMode(1);
+    sheet.SelectRange(1, 0, 1, 1);
+    sheet.CopySelected();
+    CString text;
+    sheet.CopyFromClipBoard(&text);
+    EXPECT_TRUE(std::string(text).starts_with("a\tb\tc\td\t")) << text;
+    EXPECT_NE(std::string(text).find("\ne\tf\tg\th\t"), std::string::npos) << text;
+}
+
 TEST_F(SheetTextTest, CopiedCellsArePastedInTheirPlaces)
 {
     sheet.SelectRange(0, 0, 1, 1);
