@@ -257,7 +257,7 @@ void CChartAxis::DrawTickText(CDC* dc, const std::string& text, int at) const
                  std::min(at - size.cy / 2, surface.bottom - size.cy));
     if (m_horizontal) {
         place = HorizontalTextAt(at, size);
-        if (!HasRoomFor(place, size, surface.right))
+        if (!HasRoomFor(place, size, std::max(surface.right, m_rect.right + 3))) // paper begins without an edge
             return;
         if (m_slanted)
             m_slantedFont.SelectFont(dc);

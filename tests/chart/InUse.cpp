@@ -379,6 +379,16 @@ TEST_F(ChartInUse, TheChartIsSavedCopiedAndPrinted)
     Answer(IDOK);
     chart.Print("日线");
     ASSERT_EQ(LastPrinted().pages.size(), 1u);
-    EXPECT_TRUE(LastPrinted().pages[0].Has("100"));
+    const auto& texts = LastPrinted().pages[0].texts;
+    EXPECT_EQ(std::ranges::count(texts, "100", &gdi::PrintedText::text), 2) << "at the end of both axes";
     EXPECT_EQ(Shown(), before);
+
+    Printer().keepsPictures = true;
+    for (const COLORREF back : {RGB(240, 240, 240), RGB(20, 0, 0)}) {
+        chart.SetBackColor(back);
+        Answer(IDOK);
+        chart.Print("日线");
+        const bool isLight = back == RGB(240, 240, 240);
+        EXPECT_EQ(LastPrinted().pages[0].At(1000, 1001), isLight ? RGB(255, 255, 255) : back);
+    }
 }
