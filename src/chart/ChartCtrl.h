@@ -200,6 +200,7 @@ private:
     bool OpenPicture(); // of the client area's size; false when that is empty
     void ClosePicture();
     void DrawAxes(CDC*, const CRect& layout);                  // finds the plot, and draws the axes around it
+    CRect SeriesArea() const;                                  // none where the axes left no room
     void DrawPlot(CDC*, void (CChartSerie::*drawSerie)(CDC*)); // border, series, labels, legend
     void DrawOverlays(CDC*);                                   // what changes with every move of the mouse
     void DrawCursors(CDC*);
@@ -236,9 +237,10 @@ private:
 
     int m_refreshCounter = 1; // on from 1 up
     bool m_refreshPending = false, m_hasNewPoints = false;
-    bool m_isOutdated = true;   // by changes that did not draw
-    int m_interSpace = 0;       // between the bars that it shows
-    CRect m_stale {0, 0, 0, 0}; // what the picture shows of points that changed
+    bool m_isOutdated = true;      // by changes that did not draw
+    bool m_hasTextsInPlot = false; // an axis reaches into it
+    int m_interSpace = 0;          // between the bars that it shows
+    CRect m_stale {0, 0, 0, 0};    // what the picture shows of points that changed
     CDC m_picture;
     CBitmap m_bitmap;
     HGDIOBJ m_emptyBitmap = nullptr; // that the context came with

@@ -124,10 +124,20 @@ void CChartCtrl::DrawAxes(CDC* dc, const CRect& layout)
             act(*axis);
         }
     };
-    each([&](CChartAxis& axis) { axis.ClipMargin(layout, m_plot, dc); });
+    m_hasTextsInPlot = false;
+    each([&](CChartAxis& axis) {
+        axis.ClipMargin(layout, m_plot, dc);
+        m_hasTextsInPlot |= axis.m_reachesPlot;
+    });
     m_plot.right = std::max(m_plot.left, m_plot.right); // they may have taken more than there was
     m_plot.bottom = std::max(m_plot.top, m_plot.bottom);
     each([&](CChartAxis& axis) { axis.Draw(dc); });
+}
+
+CRect CChartCtrl::SeriesArea() const
+{
+    return m_plot.IsRectEmpty() ? CRect(0, 0, 0, 0)
+                                : CRect(m_plot.left, m_plot.top, m_plot.right + 1, m_plot.bottom + 1);
 }
 
 void CChartCtrl::DrawPlot(CDC* dc, void (CChartSerie::*drawSerie)(CDC*))
@@ -139,9 +149,7 @@ void CChartCtrl::DrawPlot(CDC* dc, void (CChartSerie::*drawSerie)(CDC*))
         DrawOutline(dc, m_plot);
     }
     CChartBarSerie::Arrange(m_barSeries);
-    CRect area; // none where the axes left no room
-    if (!m_plot.IsRectEmpty())
-        area = CRect(m_plot.left, m_plot.top, m_plot.right + 1, m_plot.bottom + 1);
+    const CRect area = SeriesArea();
     for (const auto& [id, serie] : m_series) {
         serie->SetPlottingRect(area);
         (serie.get()->*drawSerie)(dc);
@@ -169,9 +177,8 @@ bool CChartCtrl::NamesTicks(const CChartSerie& serie) const
 bool CChartCtrl::FitsIntoPicture(const CChartSerie& serie) const
 {
     const auto isFixed = [](const CChartAxis* axis) { return !axis || !axis->FollowsEachPoint(); };
-    const auto leavesPlot = [](const auto& axis) { return !axis || !axis->m_reachesPlot; };
-    return serie.DrawsNewPointsAlone() && !NamesTicks(serie) && isFixed(serie.m_horizontalAxis)
-           && isFixed(serie.m_verticalAxis) && std::all_of(std::begin(m_axes), std::end(m_axes), leavesPlot);
+    return !m_hasTextsInPlot && serie.DrawsNewPointsAlone() && !NamesTicks(serie) && isFixed(serie.m_horizontalAxis)
+           && isFixed(serie.m_verticalAxis);
 }
 
 void CChartCtrl::AwaitNewPoints(CChartSerie& serie)
@@ -217,7 +224,8 @@ void CChartCtrl::DrawNewPoints()
             RedrawPart(changed);
         InvalidateRect(changed, FALSE);
     }
-    if (const CRect stale = std::exchange(m_stale, CRect(0, 0, 0, 0)); !stale.IsRectEmpty()) {
+    const CRect stale = std::exchange(m_stale, CRect(0, 0, 0, 0)) & SeriesArea(); // the plot may have changed since
+    if (!stale.IsRectEmpty()) {
         RedrawPart(stale);
         InvalidateRect(stale, FALSE);
     }

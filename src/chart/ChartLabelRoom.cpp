@@ -3,20 +3,25 @@
 #include "chart/PaintTools.h"
 
 constexpr int kStem = 20, kEdge = 5; // a stem meets its label no closer to a corner
+constexpr int kRow = 32;
 
 void ChartLabelRoom::Clear(const CRect& plot, unsigned expected)
 {
     m_plot = plot;
     m_expected = expected;
-    m_taken.clear();
+    m_taken.assign(std::max<int>(plot.bottom, 0) / kRow + 1, {});
     m_waiting.clear();
 }
 
 const CRect* ChartLabelRoom::Covered(const CRect& area) const
 {
-    const auto found =
-        std::find_if(m_taken.begin(), m_taken.end(), [&](const CRect& label) { return !(label & area).IsRectEmpty(); });
-    return found != m_taken.end() ? &*found : nullptr;
+    for (int row = std::max(area.top, m_plot.top) / kRow; row <= (std::min(area.bottom, m_plot.bottom) - 1) / kRow;
+         ++row)
+        for (const CRect& label : m_taken[row])
+            if (label.left < area.right && area.left < label.right && label.top < area.bottom
+                && area.top < label.bottom)
+                return &label;
+    return nullptr;
 }
 
 // Where the stem ends, just within the label: straight up or down where it can.
@@ -59,13 +64,16 @@ std::optional<CRect> ChartLabelRoom::Find(const CPoint& point, const CSize& size
     std::vector<int> lefts {middle, from(point.x - kEdge), from(point.x + kEdge - size.cx)};
     for (int aside = size.cx; aside < m_plot.Width(); aside += size.cx)
         lefts.insert(lefts.end(), {from(middle - aside), from(middle + aside)});
+    const auto isBetter = [&](const CRect& place) {
+        return isInside(place) && (!nearest || distance(place) < distance(*nearest));
+    };
     for (const int left : lefts)
         for (CRect place : {above, below}) {
             const bool isAbove = place.top < point.y;
             place.OffsetRect(left - place.left, 0);
-            while (const CRect* other = isInside(place) ? Covered(place) : nullptr)
+            while (const CRect* other = isBetter(place) ? Covered(place) : nullptr)
                 place.OffsetRect(0, isAbove ? other->top - place.bottom : other->bottom - place.top);
-            if (isInside(place) && (!nearest || distance(place) < distance(*nearest)))
+            if (isBetter(place))
                 nearest = place;
         }
     return nearest;
@@ -76,10 +84,12 @@ std::optional<CRect> ChartLabelRoom::Take(const CPoint& point, const CSize& size
     if (point.x < m_plot.left || point.x > m_plot.right || point.y < m_plot.top || point.y > m_plot.bottom)
         return {};
     const std::optional<CRect> place = size.cx <= m_plot.Width() ? Find(point, size) : std::nullopt;
-    if (place)
-        m_taken.push_back(*place);
-    else
+    if (place) {
+        for (int row = place->top / kRow; row <= (place->bottom - 1) / kRow; ++row)
+            m_taken[row].push_back(*place);
+    } else {
         m_waiting.push_back({point, text});
+    }
     return place;
 }
 
@@ -87,9 +97,10 @@ void ChartLabelRoom::DrawStem(CDC* dc, const CPoint& point, const CRect& label) 
 {
     const CRect stem = StemBox(point, label);
     const ContextScope scope(dc);
-    for (const CRect& other : m_taken)
-        if (other != label && !(other & stem).IsRectEmpty())
-            dc->ExcludeClipRect(other);
+    for (int row = stem.top / kRow; row <= (stem.bottom - 1) / kRow; ++row)
+        for (const CRect& other : m_taken[row])
+            if (other != label && !(other & stem).IsRectEmpty())
+                dc->ExcludeClipRect(other);
     dc->MoveTo(point);
     dc->LineTo(StemEnd(point, label));
 }

@@ -29,6 +29,6 @@ private:
 
     CRect m_plot;
     unsigned m_expected = 0;
-    std::vector<CRect> m_taken;
+    std::vector<std::vector<CRect>> m_taken; // by the rows that they touch, of kRow pixels each
     std::vector<Waiting> m_waiting;
 };

@@ -63,7 +63,7 @@ template <class T> void CChartSerieBase<T>::ShowChange(const CRect& strip)
     if (HasLabels())
         m_parent->RefreshCtrl();
     else if (m_visible || MattersWhileHidden())
-        m_parent->AwaitChange(*this, strip & m_plottingRect); // which may have changed with the axes
+        m_parent->AwaitChange(*this, strip);
 }
 
 template <class T> void CChartSerieBase<T>::ShowNewPoints(unsigned count, bool areLast)
