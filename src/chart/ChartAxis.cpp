@@ -176,8 +176,9 @@ void CChartAxis::SetZoomMinMax(double min, double max)
 {
     if (!m_panZoomEnabled || m_max == m_min)
         return;
+    const double least = std::min(m_zoomLimit, m_max - m_min); // a range that is smaller already stays as it is
     m_min = min;
-    m_max = max - min < m_zoomLimit ? min + m_zoomLimit : max;
+    m_max = max - min < least ? min + least : max;
     RefreshScrollBar();
 }
 
@@ -214,6 +215,14 @@ void CChartAxis::CreateScrollBar()
 {
     m_scrollBar.reset(new CChartScrollBar(this));
     m_scrollBar->CreateScrollBar(m_parent->GetPlottingRect());
+}
+
+void CChartAxis::ReopenScrollBar()
+{
+    if (!m_scrollBar || m_scrollBar->m_hWnd)
+        return;
+    m_scrollBar->CreateScrollBar(m_parent->GetPlottingRect());
+    EnableScrollBar(ScrollBarEnabled());
 }
 
 void CChartAxis::EnableScrollBar(bool enable)
@@ -275,12 +284,12 @@ void CChartAxis::UnregisterSeries(CChartSerie* serie) { std::erase(m_series, ser
 bool CChartAxis::SetActiveSeries(CChartSerie* serie)
 {
     const bool fits = serie && serie->GetSencondHorizontalAxis() == m_secondary;
-    m_activeSeries = fits ? serie : nullptr;
+    Keep(m_activeSeries, fits ? serie : nullptr);
     return fits;
 }
 
 void CChartAxis::SetActiveSeriesNull()
 {
-    m_activeSeries = nullptr;
+    Keep(m_activeSeries, nullptr);
     m_customTicks = false;
 }

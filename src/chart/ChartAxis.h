@@ -65,7 +65,7 @@ public:
     void SetArrestsTickColor(COLORREF above, COLORREF equal, COLORREF below);
 
     // --- texts from the user data of a series' points, which are zero-terminated; neither draws ---
-    void EnableCustomTick(bool custom) { m_customTicks = custom; }
+    void EnableCustomTick(bool custom) { Keep(m_customTicks, custom); }
     bool SetActiveSeries(CChartSerie*); // false, and none: for a series along the other horizontal axis
     CChartSerie* GetActiveSeries() const { return m_activeSeries; }
     void SetActiveSeriesNull(); // ends custom texts too
@@ -134,6 +134,7 @@ private:
     bool RefreshScreenAutoAxis();                 // only in the mode that follows the other axis
     void UndoZoom() { SetMinMax(m_unzoomedMin, m_unzoomedMax); }
     void CreateScrollBar();
+    void ReopenScrollBar(); // once the chart has its window, or another one
     void UpdateScrollBarPos();
     void RefreshScrollBar();
 
@@ -169,6 +170,7 @@ private:
     bool m_automaticMargin = true;
     int m_margin = 0;
     int m_textHeight = 0, m_textTop = 0; // of a horizontal axis, as last laid out
+    bool m_reachesPlot = false;          // with its texts: the host's margin may be too small for them
 
     CChartFont m_font {"Microsoft Sans Serif", 80}, m_slantedFont = m_font; // the second turned by the slope
     COLORREF m_textColour = 0, m_axisColour = 0;

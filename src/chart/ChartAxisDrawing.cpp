@@ -28,23 +28,27 @@ static double Slope(int degrees) { return degrees * 3.0 / 180; }
 
 int CChartAxis::ClipMargin(CRect layout, CRect& plot, CDC* dc)
 {
+    m_reachesPlot = false;
     if (!m_visible)
         return 0;
+    const auto claim = [this](int pixels) {
+        if (m_automaticMargin)
+            m_margin = pixels;
+        m_reachesPlot = m_margin < pixels || (m_slanted && m_horizontal && m_secondary);
+    };
     const CSize largest = GetLargestTick(dc), title = m_label.GetSize(dc);
     if (m_horizontal) {
         const double angle = m_slanted ? Slope(std::abs(m_slope)) : 0;
         m_textHeight = static_cast<int>(std::abs(std::sin(angle) * largest.cx))
                        + static_cast<int>(std::abs(std::cos(angle) * largest.cy));
-        if (m_automaticMargin)
-            m_margin = 6 + title.cy + m_textHeight;
+        claim(6 + title.cy + m_textHeight);
         if (m_secondary)
             plot.top = std::max(plot.top, layout.top + m_margin);
         else
             plot.bottom = std::min(plot.bottom, layout.bottom - m_margin);
         plot.right = std::min(plot.right, layout.right - (largest.cx / 2 + 3)); // room for half of the last text
     } else {
-        if (m_automaticMargin)
-            m_margin = 8 + largest.cx + title.cx + 2;
+        claim(8 + largest.cx + title.cx + 2);
         if (m_secondary)
             plot.right = std::min(plot.right, layout.right - m_margin);
         else
@@ -253,7 +257,7 @@ void CChartAxis::DrawTickText(CDC* dc, const std::string& text, int at) const
                  std::min(at - size.cy / 2, surface.bottom - size.cy));
     if (m_horizontal) {
         place = HorizontalTextAt(at, size);
-        if (!HasRoomFor(place, size, surface.right))
+        if (!HasRoomFor(place, size, std::max(surface.right, m_rect.right + 3))) // paper begins without an edge
             return;
         if (m_slanted)
             m_slantedFont.SelectFont(dc);

@@ -13,6 +13,8 @@ int CChartBarCtrl::OnCreate(LPCREATESTRUCT create)
 {
     constexpr COLORREF kPaleGreen = 0xD6FFB0;
     const int result = CChartCtrl::OnCreate(create);
+    if (GetLeftAxis() && GetBottomAxis()) // the chart has been there, in another window
+        return result;
     const ChartBatch batch(*this);
     SetPanEnabled(false);
     SetZoomEnabled(false);

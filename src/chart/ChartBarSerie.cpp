@@ -33,7 +33,7 @@ void CChartBarSerie::SetHorizontal(bool horizontal)
 void CChartBarSerie::SetBaseLine(bool automatic, double value)
 {
     m_automaticBaseLine = automatic;
-    m_baseLine = value;
+    Keep(m_baseLine, value);
 }
 
 void CChartBarSerie::SetGradient(COLORREF second, EGradientType type)
@@ -61,14 +61,14 @@ void CChartBarSerie::SetBaseLineBarColor(COLORREF first, COLORREF second)
 void CChartBarSerie::SetShow3DBar(bool show, unsigned char alpha)
 {
     m_3D = show;
-    m_3DAlpha = alpha;
+    Keep(m_3DAlpha, alpha);
 }
 
 void CChartBarSerie::Set3DBarColor(bool custom, COLORREF c0, COLORREF c1, COLORREF c2, COLORREF c3, COLORREF c4,
                                    COLORREF c5, COLORREF c6, COLORREF c7, COLORREF c8, COLORREF c9, COLORREF c10,
                                    COLORREF c11)
 {
-    m_custom3DColours = custom;
+    Keep(m_custom3DColours, custom);
     const COLORREF colours[] = {c0, c1, c2, c3, c4, c5, c6, c7, c8, c9, c10, c11};
     std::copy(std::begin(colours), std::end(colours), m_3DColours);
 }

@@ -11,7 +11,7 @@ public:
     void AddPoint(double x, double low, double high, double open, double close, void* userData = nullptr);
     void SetWidth(int pixels) { Set(m_width, pixels); } // of the body; draws the chart anew
     int GetWidth() const { return m_width; }
-    void SetEmptyColor(COLORREF colour) { m_emptyColour = colour; } // of candles that did not fall; does not draw
+    void SetEmptyColor(COLORREF colour) { Keep(m_emptyColour, colour); } // of candles that did not fall; does not draw
 
     void* GetUserData(unsigned index) const override;
     double GetXValue(unsigned index) const override;

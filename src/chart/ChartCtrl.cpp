@@ -11,6 +11,7 @@ IMPLEMENT_DYNCREATE(CChartCtrl, CWnd)
 BEGIN_MESSAGE_MAP(CChartCtrl, CWnd)
     ON_WM_PAINT()
     ON_WM_ERASEBKGND()
+    ON_WM_DESTROY()
     ON_WM_SIZE()
     ON_WM_HSCROLL()
     ON_WM_VSCROLL()
@@ -50,8 +51,18 @@ int CChartCtrl::Create(CWnd* parent, const RECT& rect, UINT id, DWORD style)
     if (created) {
         InitDoPaint();
         RefreshCtrl();
+        for (const auto& axis : m_axes)
+            if (axis)
+                axis->ReopenScrollBar();
     }
     return created;
+}
+
+// The chart stays, and may get another window.
+void CChartCtrl::OnDestroy()
+{
+    CloseDoPaint();
+    CWnd::OnDestroy();
 }
 
 // --- refreshing ---

@@ -15,6 +15,7 @@
 #include "chart/ChartCursor.h"
 #include "chart/ChartDoPaint.h"
 #include "chart/ChartEvents.h"
+#include "chart/ChartLabelRoom.h"
 #include "chart/ChartLegend.h"
 #include "chart/ChartTitle.h"
 #include "drawing/Gradient.h"
@@ -94,6 +95,7 @@ public:
     void RefreshCtrl();                               // draws the chart anew, or as soon as refreshing is on again
     void EnableRefresh(bool);                         // off and on again as often; begins on
     void ResetRefreshInfo() { m_refreshCounter = 1; } // on, whatever calls went before; what waits goes on waiting
+    void ShowSettings();                              // those that do not draw: with a paint that comes soon
     void RefreshScreenAutoAxes();                     // fits the axes that follow what the others show; they draw
     CDC* GetDC();                                     // of the picture, to measure text with; empty before there is one
 
@@ -155,6 +157,7 @@ protected:
     virtual void DrawChart(CDC*, CRect); // lays the chart out in the rectangle
     virtual void DrawBackground(CDC*, CRect);
 
+    void OnDestroy();
     void OnPaint();
     BOOL OnEraseBkgnd(CDC*) { return FALSE; } // OnPaint covers all
     void OnSize(UINT, int, int);
@@ -182,6 +185,7 @@ protected:
     bool m_panEnabled = true, m_zoomEnabled = true;
 
 private:
+    friend class ChartPart;
     friend class CChartAxis;
     friend class CChartCursor;
     friend class CChartSerie;
@@ -192,11 +196,12 @@ private:
 
     // --- drawing ---
     CRect ClientRect() const;
+    bool IsOutdated() const;
     bool OpenPicture(); // of the client area's size; false when that is empty
     void ClosePicture();
     void DrawAxes(CDC*, const CRect& layout);                  // finds the plot, and draws the axes around it
+    CRect SeriesArea() const;                                  // none where the axes left no room
     void DrawPlot(CDC*, void (CChartSerie::*drawSerie)(CDC*)); // border, series, labels, legend
-    bool TakeRoom(const CRect& label, const CRect& stem);      // false: there is another one of this drawing
     void DrawOverlays(CDC*);                                   // what changes with every move of the mouse
     void DrawCursors(CDC*);
     void CursorsChanged(); // where they were and where they are is painted next
@@ -210,7 +215,6 @@ private:
     void AwaitNewPoints(CChartSerie&);
     void AwaitChange(CChartSerie&, const CRect& strip); // of points that it shows already
     void DrawNewPoints();
-    CRect AddToPicture(CChartSerie&); // what changed
     bool IsCovered(const CChartSerie&, const CRect&) const;
     void RedrawPart(const CRect&);
 
@@ -232,13 +236,16 @@ private:
     const CChartAxis* ValueAxis() const; // the left one, or the right when the left shows no range
 
     int m_refreshCounter = 1; // on from 1 up
-    bool m_refreshPending = false, m_hasNewPoints = false, m_firstPaintDone = false;
-    CRect m_stale {0, 0, 0, 0}; // what the picture shows of points that changed
+    bool m_refreshPending = false, m_hasNewPoints = false;
+    bool m_isOutdated = true;      // by changes that did not draw
+    bool m_hasTextsInPlot = false; // an axis reaches into it
+    int m_interSpace = 0;          // between the bars that it shows
+    CRect m_stale {0, 0, 0, 0};    // what the picture shows of points that changed
     CDC m_picture;
     CBitmap m_bitmap;
     HGDIOBJ m_emptyBitmap = nullptr; // that the context came with
     CRect m_plot;
-    std::vector<CRect> m_labelled; // where this drawing's labels lie
+    ChartLabelRoom m_labelRoom;
     bool m_showBorder = false;
 
     std::unique_ptr<CChartAxis> m_axes[4];

@@ -7,7 +7,7 @@ constexpr double kRounding = 1e-10;                                     // days;
 
 void CChartDateTimeAxis::SetTickIncrement(bool automatic, TimeInterval interval, int multiplier)
 {
-    m_automaticTicks = automatic;
+    Keep(m_automaticTicks, automatic);
     if (automatic)
         return;
     m_interval = interval;

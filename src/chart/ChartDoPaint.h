@@ -92,12 +92,13 @@ public:
 
     // True: it was theirs.
     bool OnLButtonDown(int x, int y);
-    bool OnMouseMove(int x, int y);
+    bool OnMouseMove(int x, int y, const std::string& tip = ""); // which shows where there is nothing to remove
     bool OnLButtonUp(int x, int y);
     bool OnRButtonDown(int x, int y); // removes the selected one, wherever the mouse is
 
 protected:
     void EndDoPaintDrag(); // another window took the mouse
+    void CloseDoPaint();   // the window goes; what was typed stays
 
 private:
     enum class State { Armed, Drawing, Idle };

@@ -22,6 +22,12 @@ void ChartDoPaintManage::InitDoPaint()
     OpenChartTip(m_tip, window);
 }
 
+void ChartDoPaintManage::CloseDoPaint()
+{
+    CommitDoPaintEdit();
+    m_tip.DestroyWindow();
+}
+
 void ChartDoPaintManage::RelayToolTipEvent(MSG* message)
 {
     if (m_tip.m_hWnd)
@@ -208,7 +214,7 @@ bool ChartDoPaintManage::OnLButtonDown(int x, int y)
     return true;
 }
 
-bool ChartDoPaintManage::OnMouseMove(int x, int y)
+bool ChartDoPaintManage::OnMouseMove(int x, int y, const std::string& tip)
 {
     if (!GetWndDoPaint()->m_hWnd)
         return false;
@@ -216,7 +222,8 @@ bool ChartDoPaintManage::OnMouseMove(int x, int y)
         SetCursor(LoadCursor(nullptr, IDC_CROSS));
     const bool dragging = m_selected && m_part;
     if (m_tip.m_hWnd)
-        m_tip.UpdateTipText(m_selected && !dragging && m_selected->HitTest(x, y) ? "右键删除" : "", GetWndDoPaint());
+        m_tip.UpdateTipText(m_selected && !dragging && m_selected->HitTest(x, y) ? "右键删除" : tip.c_str(),
+                            GetWndDoPaint());
     if (!dragging)
         return false;
     Resize(CPoint(x, y));

@@ -52,6 +52,17 @@ CDC* CChartCtrl::GetDC()
     return &m_picture;
 }
 
+bool CChartCtrl::IsOutdated() const
+{
+    return m_isOutdated || (!m_barSeries.empty() && m_interSpace != CChartBarSerie::GetInterSpace());
+}
+
+void CChartCtrl::ShowSettings()
+{
+    if (m_hWnd && IsOutdated())
+        Invalidate(FALSE);
+}
+
 void CChartCtrl::RefreshCtrl()
 {
     if (!m_hWnd) // the first paint will
@@ -62,7 +73,8 @@ void CChartCtrl::RefreshCtrl()
     }
     if (!OpenPicture())
         return;
-    m_hasNewPoints = false;
+    m_hasNewPoints = m_isOutdated = false;
+    m_interSpace = CChartBarSerie::GetInterSpace();
     m_stale.SetRectEmpty();
     for (const auto& [id, serie] : m_series)
         serie->m_hasNewPoints = false;
@@ -112,10 +124,20 @@ void CChartCtrl::DrawAxes(CDC* dc, const CRect& layout)
             act(*axis);
         }
     };
-    each([&](CChartAxis& axis) { axis.ClipMargin(layout, m_plot, dc); });
+    m_hasTextsInPlot = false;
+    each([&](CChartAxis& axis) {
+        axis.ClipMargin(layout, m_plot, dc);
+        m_hasTextsInPlot |= axis.m_reachesPlot;
+    });
     m_plot.right = std::max(m_plot.left, m_plot.right); // they may have taken more than there was
     m_plot.bottom = std::max(m_plot.top, m_plot.bottom);
     each([&](CChartAxis& axis) { axis.Draw(dc); });
+}
+
+CRect CChartCtrl::SeriesArea() const
+{
+    return m_plot.IsRectEmpty() ? CRect(0, 0, 0, 0)
+                                : CRect(m_plot.left, m_plot.top, m_plot.right + 1, m_plot.bottom + 1);
 }
 
 void CChartCtrl::DrawPlot(CDC* dc, void (CChartSerie::*drawSerie)(CDC*))
@@ -127,31 +149,21 @@ void CChartCtrl::DrawPlot(CDC* dc, void (CChartSerie::*drawSerie)(CDC*))
         DrawOutline(dc, m_plot);
     }
     CChartBarSerie::Arrange(m_barSeries);
-    CRect area; // none where the axes left no room
-    if (!m_plot.IsRectEmpty())
-        area = CRect(m_plot.left, m_plot.top, m_plot.right + 1, m_plot.bottom + 1);
+    const CRect area = SeriesArea();
     for (const auto& [id, serie] : m_series) {
         serie->SetPlottingRect(area);
         (serie.get()->*drawSerie)(dc);
     }
     {
         const ContextScope scope(dc, m_plot);
-        m_labelled.clear();
+        unsigned labels = 0;
+        for (const auto& [id, serie] : m_series)
+            labels += serie->CountLabels(m_plot);
+        m_labelRoom.Clear(m_plot, labels);
         for (const auto& [id, serie] : m_series)
             serie->DrawLabels(dc);
     }
     m_legend.Draw(dc);
-}
-
-bool CChartCtrl::TakeRoom(const CRect& label, const CRect& stem)
-{
-    const auto covers = [&](const CRect& other) {
-        return !(other & label).IsRectEmpty() || !(other & stem).IsRectEmpty();
-    };
-    const bool isFree = std::none_of(m_labelled.begin(), m_labelled.end(), covers);
-    if (isFree)
-        m_labelled.push_back(label);
-    return isFree;
 }
 
 // --- points that came one by one ---
@@ -165,7 +177,7 @@ bool CChartCtrl::NamesTicks(const CChartSerie& serie) const
 bool CChartCtrl::FitsIntoPicture(const CChartSerie& serie) const
 {
     const auto isFixed = [](const CChartAxis* axis) { return !axis || !axis->FollowsEachPoint(); };
-    return serie.DrawsNewPointsAlone() && !NamesTicks(serie) && isFixed(serie.m_horizontalAxis)
+    return !m_hasTextsInPlot && serie.DrawsNewPointsAlone() && !NamesTicks(serie) && isFixed(serie.m_horizontalAxis)
            && isFixed(serie.m_verticalAxis);
 }
 
@@ -197,6 +209,8 @@ void CChartCtrl::DrawNewPoints()
 {
     if (!m_hasNewPoints || m_refreshPending)
         return;
+    if (IsOutdated())
+        return RefreshCtrl();
     m_hasNewPoints = false;
     CursorsChanged(); // they may show a value
     for (const auto& [id, serie] : m_series)
@@ -205,25 +219,16 @@ void CChartCtrl::DrawNewPoints()
     for (const auto& [id, serie] : m_series) {
         if (!std::exchange(serie->m_hasNewPoints, false))
             continue;
-        const CRect changed = AddToPicture(*serie);
+        const CRect changed = BoundsOf(&m_picture, [&] { serie->Draw(&m_picture); });
         if (IsCovered(*serie, changed))
             RedrawPart(changed);
         InvalidateRect(changed, FALSE);
     }
-    if (const CRect stale = std::exchange(m_stale, CRect(0, 0, 0, 0)); !stale.IsRectEmpty()) {
+    const CRect stale = std::exchange(m_stale, CRect(0, 0, 0, 0)) & SeriesArea(); // the plot may have changed since
+    if (!stale.IsRectEmpty()) {
         RedrawPart(stale);
         InvalidateRect(stale, FALSE);
     }
-}
-
-CRect CChartCtrl::AddToPicture(CChartSerie& serie)
-{
-    CRect changed;
-    m_picture.SetBoundsRect(nullptr, DCB_RESET | DCB_ENABLE);
-    serie.Draw(&m_picture);
-    m_picture.GetBoundsRect(changed, DCB_RESET);
-    m_picture.SetBoundsRect(nullptr, DCB_DISABLE);
-    return changed;
 }
 
 // Whether anything is drawn after this series that may lie there.
@@ -250,7 +255,7 @@ void CChartCtrl::RedrawPart(const CRect& part)
 
 void CChartCtrl::OnPaint()
 {
-    if (!std::exchange(m_firstPaintDone, true))
+    if (IsOutdated())
         RefreshCtrl();
     DrawNewPoints();
     RepaintCursors();
@@ -321,13 +326,10 @@ void CChartCtrl::RepaintCursors()
 void CChartCtrl::FindCursorParts(const CRect& area, int splits)
 {
     constexpr int kThin = 8;
-    CRect touched;
-    {
+    const CRect touched = BoundsOf(&m_probe, [&] {
         const ContextScope scope(&m_probe, area);
-        m_probe.SetBoundsRect(nullptr, DCB_RESET | DCB_ENABLE);
         DrawCursors(&m_probe);
-        m_probe.GetBoundsRect(touched, DCB_RESET);
-    }
+    });
     if (touched.IsRectEmpty())
         return;
     if (!splits || touched.Width() <= kThin || touched.Height() <= kThin) {

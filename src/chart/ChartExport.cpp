@@ -2,6 +2,7 @@
 #include "chart/ChartCtrl.h"
 
 #include "drawing/ClipboardPicture.h"
+#include "drawing/ColorValue.h"
 #include "drawing/PrintJob.h"
 #include "drawing/Selected.h"
 
@@ -161,6 +162,8 @@ void CChartCtrl::OnPrint(CDC* printer, CPrintInfo* info)
     printer->SetViewportExt(m_print.paper);
     printer->SetWindowOrg(0, 0);
     info->m_rectDraw = CRect(CPoint(0, 0), m_print.page);
+    if (CColor(m_hasGradient ? m_gradientColours[0] : m_backColour).GetLuminance() < 0.5)
+        DrawBackground(printer, info->m_rectDraw); // light texts would be lost on white paper
     DrawChart(printer, info->m_rectDraw);
 }
 

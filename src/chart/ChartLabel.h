@@ -26,8 +26,8 @@ protected:
     CChartSerieBase<T>* m_series;
 };
 
-// A rounded box with a line of text above the point, and a stem down to it; below it where there is no room, and
-// nowhere when both places are taken by labels drawn before.
+// A rounded box with a line of text above the point, and a stem down to it; elsewhere on the way up or down where
+// labels crowd. The chart's tip tells those that find no room.
 template <class T> class CChartBalloonLabel : public CChartLabel<T>
 {
 public:

@@ -22,6 +22,7 @@ public:
 protected:
     void DrawPoints(CDC*, unsigned first, unsigned end) const override;
     bool JoinsPoints() const override { return true; }
+    bool GoesOnFromFirst() const override { return m_penStyle != PS_SOLID; }
     int Reach() const override;
     void MakePen(CPen&, COLORREF, bool geometric = false) const;
     void DrawCurve(CDC*, unsigned first, unsigned end, bool smooth) const; // its shadow first; a smooth one is whole

@@ -103,7 +103,7 @@ void CChartCtrl::OnMouseMove(UINT flags, CPoint point)
     SendMouseEvent(Event::MouseMove, point);
     if (!here)
         return;
-    ChartDoPaintManage::OnMouseMove(point.x, point.y);
+    ChartDoPaintManage::OnMouseMove(point.x, point.y, m_labelRoom.WaitingAt(point));
     CWnd::OnMouseMove(flags, point);
 }
 

@@ -7,3 +7,9 @@ void ChartPart::Refresh()
     if (m_parent)
         m_parent->RefreshCtrl();
 }
+
+void ChartPart::Outdate()
+{
+    if (m_parent)
+        m_parent->m_isOutdated = true;
+}

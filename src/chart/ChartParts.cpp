@@ -39,6 +39,7 @@ void CChartCtrl::AttachCustomAxis(CChartAxis* axis, EAxisPos position)
     const std::unique_ptr<CChartAxis> before = std::exchange(m_axes[position & 3], std::unique_ptr<CChartAxis>(axis));
     if (before)
         ReplaceAxis(before.get(), axis);
+    m_isOutdated = true;
 }
 
 void CChartCtrl::ReplaceAxis(CChartAxis* before, CChartAxis* now)
@@ -66,6 +67,7 @@ void CChartCtrl::UndoPanZoom()
     for (const EAxisPos position : {BottomAxis, LeftAxis, TopAxis, RightAxis})
         if (m_axes[position])
             m_axes[position]->UndoZoom();
+    RefreshScreenAutoAxes();
 }
 
 void CChartCtrl::KeepPanZoom(const std::function<void()>& change)

@@ -28,6 +28,13 @@ void CChartScrollBar::Refresh()
     SetScrollInfo(&info);
 }
 
+void CChartScrollBar::SetAutoHide(bool hide)
+{
+    m_autoHide = hide;
+    if (m_enabled && !hide)
+        ShowWindow(SW_SHOW);
+}
+
 void CChartScrollBar::OnMouseEnter()
 {
     if (m_enabled && m_autoHide)

@@ -24,7 +24,7 @@ public:
         Refresh();
     }
     bool GetEnabled() const { return m_enabled; }
-    void SetAutoHide(bool hide) { m_autoHide = hide; }
+    void SetAutoHide(bool); // off: it shows at once
     bool GetAutoHide() const { return m_autoHide; }
 
 private:

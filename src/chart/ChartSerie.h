@@ -41,8 +41,9 @@ public:
     virtual void DrawPart(CDC*) = 0;                                               // all that its clip lets through
     virtual bool DrawsNewPointsAlone() const = 0; // false: new points change more than their own place
     virtual bool HasLabels() const = 0;
-    virtual double SmallestPositive(bool alongX) const = 0; // value of its points; 0: there is none
-    virtual unsigned PointAtX(double x) const = 0;          // the first one there, or within a millionth of it
+    virtual unsigned CountLabels(const CRect& plot) const = 0; // of points in view
+    virtual double SmallestPositive(bool alongX) const = 0;    // value of its points; 0: there is none
+    virtual unsigned PointAtX(double x) const = 0;             // the first one there, or within a millionth of it
 
     // --- looks; each setter draws the chart anew ---
     std::string GetName() const { return m_name; }

@@ -22,6 +22,8 @@ template <class T> void CChartSerieBase<T>::Add(std::vector<T>&& points)
     const auto moves = m_points.Add(std::move(points));
     FollowPoints(moves);
     ShowNewPoints(count, moves.empty());
+    if (!m_visible && MattersWhileHidden())
+        Refresh();
 }
 
 template <class T> void CChartSerieBase<T>::Change(unsigned index, const std::function<void(T&)>& change)
@@ -77,6 +79,7 @@ template <class T> void CChartSerieBase<T>::ShowNewPoints(unsigned count, bool a
 template <class T> void CChartSerieBase<T>::SetSeriesOrdering(PointsOrdering ordering)
 {
     FollowPoints(m_points.SetOrdering(ordering));
+    Outdate();
 }
 
 template <class T> void CChartSerieBase<T>::RemovePointsFromBegin(unsigned count)
@@ -146,8 +149,16 @@ template <class T> void CChartSerieBase<T>::DrawLabels(CDC* dc)
     if (!CanDraw(dc))
         return;
     for (const auto& [index, label] : m_labels)
-        if (index < m_points.Count() && IsDrawable(m_points[index]))
+        if (ShowsLabel(index))
             label->Draw(dc, index);
+}
+
+template <class T> unsigned CChartSerieBase<T>::CountLabels(const CRect& plot) const
+{
+    return static_cast<unsigned>(std::count_if(m_labels.begin(), m_labels.end(), [&](const auto& label) {
+        return m_visible && label.second->IsVisible() && ShowsLabel(label.first)
+               && plot.PtInRect(GetPointScreenCoord(label.first));
+    }));
 }
 
 // --- bounds ---
@@ -162,7 +173,7 @@ template <class T> bool CChartSerieBase<T>::GetSerieXMinMax(double& min, double&
     return m_visible && m_points.XBounds().Get(min, max);
 }
 
-// The record at the end of the visible ones does not count.
+// Of all points in view; what GetVisiblePoints answers may leave out one at each end.
 template <class T>
 bool CChartSerieBase<T>::ScreenBounds(PointsOrdering ordering, double (T::*low)() const, double (T::*high)() const,
                                       double& min, double& max) const
@@ -170,8 +181,13 @@ bool CChartSerieBase<T>::ScreenBounds(PointsOrdering ordering, double (T::*low)(
     unsigned first, last;
     if (!m_visible || m_points.Ordering() != ordering || !GetVisiblePoints(first, last))
         return false;
+    double from, to;
+    (ordering == XOrdering ? m_horizontalAxis : m_verticalAxis)->GetMinMax(from, to);
+    const unsigned count = m_points.Count();
+    first = std::min(first, FirstRefused(count, [&](unsigned i) { return m_points.Key(i) < from; }));
+    last = std::max({last, first + 1, FirstRefused(count, [&](unsigned i) { return m_points.Key(i) <= to; })});
     ChartBounds bounds;
-    for (unsigned i = first; i < std::max(last, first + 1); ++i)
+    for (unsigned i = first; i < last; ++i)
         if (IsDrawable(m_points[i]))
             bounds.Widen((m_points[i].*low)(), (m_points[i].*high)());
     return bounds.Get(min, max);
@@ -303,7 +319,7 @@ template <class T> void CChartSerieBase<T>::DrawAll(CDC* dc)
     area.InflateRect(FullReach(), FullReach());
     area &= m_plottingRect;
     unsigned first, last;
-    if (area.IsRectEmpty() || !PointsWithin(area, first, last))
+    if (area.IsRectEmpty() || !PointsWithin(GoesOnFromFirst() ? m_plottingRect : area, first, last))
         return;
     DrawPoints(dc, first, last + 1);
     m_next = last + 1;

@@ -41,6 +41,7 @@ public:
     void DrawPart(CDC*) override;
     bool DrawsNewPointsAlone() const override { return true; }
     bool HasLabels() const override { return !m_labels.empty(); }
+    unsigned CountLabels(const CRect& plot) const override;
     double SmallestPositive(bool alongX) const override;
     unsigned PointAtX(double x) const override;
     virtual void SetSeriesOrdering(PointsOrdering); // sorts at once; does not draw
@@ -71,7 +72,8 @@ protected:
     // --- what each kind of series draws. A host's own may draw in Draw and DrawAll instead, and need none of these ---
     virtual void DrawPoints(CDC*, unsigned /*first*/, unsigned /*end*/) const {}
     virtual bool JoinsPoints() const { return false; } // new points are drawn together with the last one before them
-    virtual bool MattersWhileHidden() const;           // its points change what others show
+    virtual bool GoesOnFromFirst() const { return false; }       // dashes: no part of them is drawn alone
+    virtual bool MattersWhileHidden() const;                     // its points change what others show
     virtual bool IsNarrow(PointsOrdering) const { return true; } // marks reach no further along that axis than Reach
     // Pixels around a point's place that its mark covers, or is hit in; no shadow.
     virtual int Reach() const { return kAnywhere; }
@@ -102,6 +104,7 @@ private:
     bool ScreenBounds(PointsOrdering, double (T::*low)() const, double (T::*high)() const, double& min,
                       double& max) const;
     template <class Place> void MoveLabels(Place newIndexOf);
+    bool ShowsLabel(unsigned index) const { return index < m_points.Count() && IsDrawable(m_points[index]); }
     void FollowPoints(const typename CChartPointStore<T>::Moves&);
 
     unsigned m_next = 0; // the first point that the picture lacks

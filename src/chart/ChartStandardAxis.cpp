@@ -23,6 +23,7 @@ void CChartStandardAxis::SetTickIncrement(bool automatic, double increment)
     m_automaticTicks = automatic;
     if (!automatic)
         SetIncrement(increment, increment > 0 ? DecimalsOfStep(increment) : 0);
+    Outdate();
 }
 
 static int DecimalsOf(double value)

@@ -7,9 +7,9 @@
 class AFX_EXT_CLASS CChartStandardAxis : public CChartAxis
 {
 public:
-    void SetTickIncrement(bool automatic, double increment);              // refuses a negative one; does not draw
-    double GetTickIncrement() const { return m_increment; }               // as it is stored
-    void SetNonAutoDecimals(int decimals) { m_fixedDecimals = decimals; } // negative: as the increment needs
+    void SetTickIncrement(bool automatic, double increment);                   // refuses a negative one; does not draw
+    double GetTickIncrement() const { return m_increment; }                    // as it is stored
+    void SetNonAutoDecimals(int decimals) { Keep(m_fixedDecimals, decimals); } // negative: as the increment needs
 
 protected:
     double GetFirstTickValue() const override;

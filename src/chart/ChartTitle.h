@@ -14,14 +14,14 @@ public:
     unsigned GetStringCount() const { return static_cast<unsigned>(m_lines.size()); }
     std::string GetString(unsigned index) const; // empty beyond the lines
 
-    void SetVisible(bool visible) { m_visible = visible; } // does not draw
+    void SetVisible(bool visible) { Keep(m_visible, visible); } // does not draw
     bool IsVisible() const { return m_visible; }
     void SetColor(COLORREF colour) { Set(m_colour, colour); } // draws the chart anew, as does the font of all lines
     COLORREF GetColor() const { return m_colour; }
     void SetFont(int size, const std::string& face) { SetFont(CChartFont(face, size)); } // size in tenths of a point
     void SetFont(const CChartFont& font) { Set(m_font, font); }
     void SetLineFont(int line, int size, const std::string& face) { SetLineFont(line, CChartFont(face, size)); }
-    void SetLineFont(int line, const CChartFont& font) { m_lineFonts[line] = font; } // does not draw
+    void SetLineFont(int line, const CChartFont& font) { Keep(m_lineFonts[line], font); } // does not draw
 
     BOOL IsPointInside(const CPoint& point) const { return m_rect.PtInRect(point); }
 

@@ -41,6 +41,19 @@ TEST_F(ChartInUse, ARectangleZoomsAndTheWayBackUndoesIt)
     EXPECT_EQ(Shown(), DrawnAnew()) << "no trace of the rectangle";
 }
 
+TEST_F(ChartInUse, PanningKeepsTheRangeHoweverNarrow)
+{
+    for (const auto& [min, max] : {std::pair(1.0850, 1.0855), {100.0, 0.0}}) {
+        chart.GetLeftAxis()->SetMinMax(min, max);
+        Drag(chart, {200, 150}, {200, 100}, levers::Button::Right);
+        double low, high;
+        chart.GetLeftAxis()->GetMinMax(low, high);
+        EXPECT_NE(low, min);
+        EXPECT_NEAR(high - low, max - min, 1e-9);
+        Advance(1000); // no double click
+    }
+}
+
 TEST_F(ChartInUse, AWindowThatTakesTheMouseEndsWhatTheButtonHeld)
 {
     struct Opens : CChartMouseListener
@@ -216,18 +229,29 @@ TEST_F(ChartInUse, AHostBringsItsOwnSeriesCursorsAndTexts)
     chart.RemoveCursor(cursor->GetCursorId());
 }
 
-TEST_F(ChartInUse, CrowdedLabelsNeverCoverEachOther)
+TEST_F(ChartInUse, CrowdedLabelsAreAllRead)
 {
+    constexpr COLORREF kBalloon = 0xE1FFFF;
     CChartLineSerie* serie = chart.CreateLineSerie();
-    int seen[3];
-    for (int i = 0; i < 3; ++i) {
-        serie->AddPoint(50 + i * 0.5, 50);
+    int one = 0;
+    for (int i = 0; i < 12; ++i) { // more than stand above and below the point
+        serie->AddPoint(50 + i * 0.1, 50);
         serie->CreateBalloonLabel(i, "12.34");
         Pump();
-        seen[i] = Count(chart, CRect(0, 0, 400, 300), 0xE1FFFF);
+        const int seen = Count(chart, CRect(0, 0, 400, 300), kBalloon);
+        one = i ? one : seen;
+        EXPECT_EQ(seen, (i + 1) * one) << "none covers another";
     }
-    EXPECT_EQ(seen[1], 2 * seen[0]) << "one above, one below";
-    EXPECT_EQ(seen[2], seen[1]) << "no room";
+    const auto tip = [&](CPoint at) {
+        MoveTo(chart, at.x, at.y);
+        Advance(1000);
+        const HWND window = FindWindow(TOOLTIPS_CLASS, nullptr);
+        return window && IsWindowVisible(window);
+    };
+    EXPECT_FALSE(tip(At(50, 50)));
+    serie->CreateBalloonLabel(0, std::string(80, '8')); // wider than the plot
+    EXPECT_TRUE(tip(At(50, 50) + CPoint(1, 0)));
+    EXPECT_FALSE(tip(At(20, 90)));
 }
 
 TEST_F(ChartInUse, ALabelIsReadWholeAtEveryEdge)
@@ -355,6 +379,16 @@ TEST_F(ChartInUse, TheChartIsSavedCopiedAndPrinted)
     Answer(IDOK);
     chart.Print("日线");
     ASSERT_EQ(LastPrinted().pages.size(), 1u);
-    EXPECT_TRUE(LastPrinted().pages[0].Has("100"));
+    const auto& texts = LastPrinted().pages[0].texts;
+    EXPECT_EQ(std::ranges::count(texts, "100", &gdi::PrintedText::text), 2) << "at the end of both axes";
     EXPECT_EQ(Shown(), before);
+
+    Printer().keepsPictures = true;
+    for (const COLORREF back : {RGB(240, 240, 240), RGB(20, 0, 0)}) {
+        chart.SetBackColor(back);
+        Answer(IDOK);
+        chart.Print("日线");
+        const bool isLight = back == RGB(240, 240, 240);
+        EXPECT_EQ(LastPrinted().pages[0].At(1000, 1001), isLight ? RGB(255, 255, 255) : back);
+    }
 }

@@ -177,10 +177,47 @@ TEST_F(Parts, ScrollBarsMoveTheirAxisThroughAllPoints)
     EXPECT_EQ(range(left), "51 to 61");
     chart.UndoPanZoom();
     EXPECT_EQ(range(bottom), "0 to 10");
+    MoveTo(chart, 200, 100); // they keep away
+    bottom.SetAutoHideScrollBar(false);
+    Click(chart, Plot().right - 8, y);
+    EXPECT_EQ(range(bottom), "1 to 11");
+    EXPECT_NE(Pixel(chart, Plot().right - 8, y), RGB(255, 255, 255)) << "it stays";
     bottom.EnableScrollBar(false);
     left.EnableScrollBar(false);
     DrawnAnew();
     EXPECT_EQ(Pixel(chart, Plot().right - 8, y), RGB(255, 255, 255));
+}
+
+TEST_F(Parts, AChartGoesOnInAnotherWindow)
+{
+    CChartLineSerie& line = *chart.CreateLineSerie();
+    line.AddPoint(0, 0);
+    line.AddPoint(200, 100);
+    chart.GetBottomAxis()->EnableScrollBar(true);
+    chart.SetZoomEnabled(false);
+    chart.StartDoPaint(ChartDoPaint::Text);
+    Drag(chart, At(20, 80), At(80, 60));
+    Type("8888");
+    for (const int width : {300, 400}) {
+        chart.DestroyWindow();
+        chart.Create(&host, CRect(0, 0, width, 300), 1, WS_CHILD | WS_VISIBLE);
+        EXPECT_TRUE(Shown() == DrawnAnew());
+        EXPECT_GT(Count(chart, CRect(At(20, 80), At(60, 60)), 0), 10) << "what was typed";
+    }
+    Click(chart, Plot().right - 8, Plot().bottom - 8);
+    double min, max;
+    chart.GetBottomAxis()->GetMinMax(min, max);
+    EXPECT_NEAR(min, 10, 1e-9);
+
+    CChartBarCtrl bars;
+    for (int window = 0; window < 2; ++window) {
+        bars.Create(&host, CRect(0, 0, 400, 300), 2, WS_CHILD | WS_VISIBLE);
+        if (!window)
+            bars.AddBar(3, 4, "", 0, false);
+        bars.GetBottomAxis()->GetMinMax(min, max);
+        EXPECT_EQ(min, 2.5);
+        bars.DestroyWindow();
+    }
 }
 
 // A marked line that grows: each new stretch brings the mark of the point that it starts from.

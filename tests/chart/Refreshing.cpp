@@ -98,6 +98,15 @@ TEST_F(Refreshing, AnAxisMayFollowTheOther)
     chart.RefreshScreenAutoAxes();
     left.GetMinMax(min, max);
     EXPECT_EQ(max, 10);
+    bottom.SetMinMax(0, 4);
+    line->AddPoint(4, 90);
+    left.GetMinMax(min, max);
+    EXPECT_EQ(std::pair(min, max), std::pair(0.0, 90.0)) << "the newest too";
+    Drag(chart, At(0.5, 40), At(1.5, 5));
+    chart.RefreshScreenAutoAxes();
+    chart.UndoPanZoom();
+    left.GetMinMax(min, max);
+    EXPECT_EQ(max, 90);
 }
 
 // So close that neighbours lie further away than any picture is wide.
@@ -297,6 +306,74 @@ TEST_F(Refreshing, AReplacedCandleDrawsItsOwnStrip)
     const auto shown = Shown();
     EXPECT_EQ(chart.Drawings(), 0);
     EXPECT_TRUE(shown == DrawnAnew());
+}
+
+// Its strip must look as the rest does, whatever else reaches into it.
+TEST_F(Refreshing, ATickFitsWhatStandsAroundIt)
+{
+    CChartCandlestickSerie* candles = nullptr;
+    const struct
+    {
+        const char* what;
+        std::function<void()> prepare;
+    } cases[] = {{"dashes",
+                  [&] {
+                      CChartLineSerie* line = chart.CreateLineSerie();
+                      line->SetPenStyle(PS_DASH);
+                      line->AddPoint(0, 10);
+                      line->AddPoint(50, 45);
+                      line->AddPoint(100, 90);
+                  }},
+                 {"a colour that waits for the next paint", [&] { candles->SetEmptyColor(RGB(255, 0, 0)); }},
+                 {"bars further apart",
+                  [&] {
+                      CChartBarSerie* bars[] = {chart.CreateBarSerie(), chart.CreateBarSerie()};
+                      for (CChartBarSerie* each : bars)
+                          each->AddPoint(45, 60);
+                      Pump();
+                      CChartBarSerie::SetInterSpace(5);
+                  }},
+                 {"an axis title without a margin", [&] {
+                      chart.GetBottomAxis()->SetMarginSize(false, 5);
+                      chart.GetLeftAxis()->SetMarginSize(false, 5);
+                      chart.GetLeftAxis()->GetLabel()->SetText("元");
+                  }}};
+    for (const auto& each : cases) {
+        candles = chart.CreateCandlestickSerie();
+        for (int x = 0; x <= 50; x += 5)
+            candles->AddPoint(x, 30, 70, 40, 60);
+        Pump();
+        each.prepare();
+        candles->RemovePointsFromBegin(1);
+        candles->RemovePointsFromEnd(1);
+        candles->AddPoint(50, 30, 80, 40, 70);
+        EXPECT_TRUE(Shown() == DrawnAnew()) << each.what;
+        chart.RemoveAllSeries();
+    }
+    CChartBarSerie::SetInterSpace(0);
+}
+
+TEST_F(Refreshing, TheLastPointThatGoesLeavesItsAxesWhole)
+{
+    chart.GetLeftAxis()->SetAutomatic(true);
+    CChartBarSerie* bars = chart.CreateBarSerie();
+    bars->AddPoint(50, 12345678);
+    Pump();
+    bars->RemovePointsFromEnd(1);
+    EXPECT_TRUE(Shown() == DrawnAnew());
+}
+
+TEST_F(Refreshing, HiddenBarsLiftThoseAboveThem)
+{
+    CChartBarSerie *hidden = chart.CreateBarSerie(), *above = chart.CreateBarSerie();
+    for (CChartBarSerie* bars : {hidden, above})
+        bars->SetStacked(true);
+    hidden->SetVisible(false);
+    above->AddPoint(50, 20);
+    Pump();
+    const double x = 50, y = 30;
+    hidden->AddPoints(&x, &y, 1);
+    EXPECT_TRUE(Shown() == DrawnAnew());
 }
 
 TEST_F(Refreshing, CursorsLeaveNoTrace)

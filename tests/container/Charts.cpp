@@ -37,6 +37,22 @@ protected:
     int Inked(COLORREF colour) { return Count(Window(), CRect(0, 25, 360, 400), colour); }
 };
 
+TEST_F(ContainerChart, EverySettingShowsWithoutAnotherChange)
+{
+    const auto drawn = [this] {
+        Pump();
+        return Picture(Chart()).pixels;
+    };
+    const std::function<bool()> settings[] = {[&] { return page->Chart_SetBarBaseLine(id, bars, false, 25); },
+                                              [&] { return page->Chart_SetShow3DBar(id, bars, true, 128); },
+                                              [&] { return page->Chart_SetNormalTickIncrement(id, Left, false, 3); }};
+    for (const auto& set : settings) {
+        const auto before = drawn();
+        EXPECT_TRUE(set());
+        EXPECT_FALSE(drawn() == before) << &set - settings;
+    }
+}
+
 TEST_F(ContainerChart, AllSeriesChangeTheirStyleAndComeBack)
 {
     const unsigned registered = Chart().GetSeriesCount();

@@ -185,13 +185,18 @@ template <class Call> bool ChartFamily::WithWindow(int id, Call call) const
 
 template <class Call> bool ChartFamily::WithChart(int id, Call call) const
 {
-    return WithWindow(id, [&](CEXChartCtrl& window) {
+    const bool done = WithWindow(id, [&](CEXChartCtrl& window) {
         CChartCtrl* chart = window.GetChartCtrl();
         if constexpr (std::is_void_v<decltype(call(*chart))>)
             return chart && (call(*chart), true);
         else
             return chart && call(*chart);
     });
+    WithWindow(id, [](CEXChartCtrl& window) { // a host here cannot ask for a drawing
+        if (CChartCtrl* chart = window.GetChartCtrl())
+            chart->ShowSettings();
+    });
+    return done;
 }
 
 template <class T, class Call> bool ChartFamily::WithAxis(int id, int pos, Call call) const
