@@ -273,12 +273,13 @@ private:
     {
         if (col < 0 || row < 0 || kSheets[GetSheetNumber()].columns[GetColTranslation(col)].look != Price)
             return;
+        CString text = cell->GetText();
         char* end = nullptr;
-        const double price = strtod(cell->GetText(), &end);
-        CString text;
+        const double price = strtod(text, &end);
+        if (price <= 0 || *end)
+            return;
         text.Format("%.2f", price);
-        if (price > 0 && !*end)
-            cell->SetText(text);
+        cell->SetText(text);
     }
     void OnTH_DClicked(int col, long row, RECT*, POINT*, int) override
     {
