@@ -80,7 +80,7 @@ LRESULT DateTimePicker::Handle(UINT message, WPARAM wParam, LPARAM lParam)
     case WM_KEYDOWN:
     case WM_SYSKEYDOWN:
         if (message == WM_SYSKEYDOWN ? wParam == VK_DOWN || wParam == VK_UP : wParam == VK_F4) {
-            IsDropped() ? CloseUp() : Drop();
+            IsDropped() ? PickFromCalendar() : Drop();
             return 0;
         }
         return message == WM_KEYDOWN && Key(static_cast<int>(wParam))
@@ -130,7 +130,11 @@ LRESULT DateTimePicker::HandlePickerMessage(UINT message, WPARAM wParam, LPARAM 
 {
     const auto times = reinterpret_cast<SYSTEMTIME*>(lParam);
     switch (message) {
-    case DTM_GETSYSTEMTIME: *times = m_time; return GDT_VALID;
+    case DTM_GETSYSTEMTIME: { // a dialog's Enter asks while a number is being typed
+        const auto typed = Typed();
+        *times = typed && IsAllowed(*typed) ? *typed : m_time;
+        return GDT_VALID;
+    }
     case DTM_SETSYSTEMTIME: return SetTime(wParam, times);
     case DTM_GETRANGE:
         times[0] = m_limits & GDTR_MIN ? m_minimum : SYSTEMTIME {};

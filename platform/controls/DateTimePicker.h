@@ -34,14 +34,15 @@ private:
     void SelectField(int piece);
     void MoveToField(int direction);
     void Type(char);
-    bool Finish(); // takes what was typed so far; false when the window is gone
+    std::optional<SYSTEMTIME> Typed() const; // the time with what was typed so far; none: there is no such time
+    bool Finish();                           // takes what was typed so far; false when the window is gone
     void Step(int by);
     bool Key(int key);
 
     // --- the calendar; it lives only while it is dropped (DateTimePickerCalendar.cpp) ---
     bool IsDropped() const { return m_calendar != nullptr; }
     void Drop();
-    void CloseUp();
+    void CloseUp(); // without a choice
     POINT CalendarPlace(SIZE) const;
     void PickFromCalendar();
     bool PassToCalendar(UINT message, WPARAM, POINT); // false: the pointer is elsewhere

@@ -46,20 +46,27 @@ void DateTimePicker::Type(char c)
         Finish();
 }
 
-bool DateTimePicker::Finish()
+std::optional<SYSTEMTIME> DateTimePicker::Typed() const
 {
     if (m_typed.empty())
-        return true;
+        return m_time;
     const PicturePiece& field = m_pieces[m_field];
     const int value = Meant(field, atoi(m_typed.c_str()), m_time);
-    m_typed.clear();
     const FieldLimits limits = LimitsOf(field.field, m_time);
-    if (value < limits.lowest || value > limits.highest) {
-        MessageBeep(MB_OK);
-        Repaint();
-        return true;
-    }
-    return Change(With(field.field, value, m_time));
+    if (value < limits.lowest || value > limits.highest)
+        return {};
+    return With(field.field, value, m_time);
+}
+
+bool DateTimePicker::Finish()
+{
+    const auto typed = Typed();
+    m_typed.clear();
+    if (typed)
+        return Change(*typed);
+    MessageBeep(MB_OK);
+    Repaint();
+    return true;
 }
 
 // Past its end a field begins anew and leaves the others alone.

@@ -28,6 +28,7 @@ private:
     void OnHeld(POINT) override;
     void OnDragEnd(POINT, bool letGo) override;
     void Step(Arrow);
+    void Move(Arrow);
     void Paint(HDC) const override;
 
     int Clamped(int position) const { return std::clamp(position, std::min(m_low, m_high), std::max(m_low, m_high)); }
@@ -162,8 +163,16 @@ void UpDown::OnDragEnd(POINT, bool letGo)
                     reinterpret_cast<LPARAM>(m_window));
 }
 
-// One step: the parent may forbid or change it, then hears of the new position as of a scroll bar's.
+// What is typed after a step replaces the number.
 void UpDown::Step(Arrow arrow)
+{
+    Move(arrow);
+    if (Lives() && m_buddy && GetFocus() == m_buddy && SendMessage(m_buddy, WM_GETDLGCODE, 0, 0) & DLGC_HASSETSEL)
+        SendMessage(m_buddy, EM_SETSEL, 0, -1);
+}
+
+// The parent may forbid or change it, then hears of the new position as of a scroll bar's.
+void UpDown::Move(Arrow arrow)
 {
     ReadBuddy();
     const bool up = (arrow == Arrow::First) != Has(UDS_HORZ); // right is up

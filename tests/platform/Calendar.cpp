@@ -277,6 +277,7 @@ TEST_F(PickerTest, IsTypedFieldByField)
     EXPECT_EQ(Text(), "2023-11-7") << "there is no such month";
     EXPECT_EQ(Told(), "CHANGE CHANGE");
     Type("1");
+    EXPECT_EQ(DateOf(picker), "2023-01-07") << "whoever asks gets what is seen";
     owner.SetFocus();
     EXPECT_EQ(Text(), "2023-1-7") << "leaving it ends the number";
     EXPECT_EQ(Told(), "CHANGE");
@@ -309,13 +310,19 @@ TEST_F(PickerTest, APickInTheCalendarIsToldTwiceWhileItIsOpen)
     EXPECT_EQ(Told(), "DROPDOWN CHANGE CHANGE CLOSEUP");
     EXPECT_EQ(DateOf(picker), "2024-01-13");
 
+    Press(VK_F4);
+    Press(VK_RIGHT);
+    Press(VK_F4);
+    EXPECT_EQ(Told(), "DROPDOWN CHANGE CHANGE CLOSEUP");
+    EXPECT_EQ(DateOf(picker), "2024-01-14");
+
     Drop();
     Press(VK_RIGHT);
     Press(VK_ESCAPE);
     Drop();
     Click(owner, 500, 500);
     EXPECT_EQ(Told(), "DROPDOWN CLOSEUP DROPDOWN CLOSEUP");
-    EXPECT_EQ(DateOf(picker), "2024-01-13");
+    EXPECT_EQ(DateOf(picker), "2024-01-14");
 }
 
 TEST_F(PickerTest, TimesHaveArrows)
@@ -389,6 +396,8 @@ TEST_F(CalendarTest, TheUpDownControlCountsAndAsks)
     EXPECT_EQ(scrolling.Take(),
               "sent WM_NOTIFY 5 code -722\nsent WM_VSCROLL SB_THUMBPOSITION 4465\nsent WM_VSCROLL SB_ENDSCROLL");
     EXPECT_EQ(text(), "70,001");
+    Type("5");
+    EXPECT_EQ(text(), "5") << "what is typed replaces the number";
     buddy.SetWindowText("12");
     Press(VK_DOWN);
     EXPECT_EQ(spin.SendMessage(UDM_GETPOS32), 11) << "what was typed counts";
