@@ -231,6 +231,17 @@ bool ComboBox::PassesToList(int key) const
     return IsOpen() && (key == VK_RETURN || key == VK_ESCAPE);
 }
 
+// From what was typed, the first arrow leads to the item that begins so.
+LRESULT ComboBox::KeyToList(WPARAM key, LPARAM details) const
+{
+    const bool closes = key == VK_RETURN || key == VK_ESCAPE;
+    if (const int typed = closes || SelectedItem() >= 0 ? -1 : TypedItem(); typed >= 0) {
+        ToList(LB_SETCURSEL, typed - 1);
+        key = VK_DOWN;
+    }
+    return ToList(WM_KEYDOWN, key, details);
+}
+
 ComboBox::Answer ComboBox::OnInput(UINT message, WPARAM wParam, LPARAM lParam)
 {
     switch (message) {
@@ -263,19 +274,23 @@ ComboBox::Answer ComboBox::OnInput(UINT message, WPARAM wParam, LPARAM lParam)
         [[fallthrough]];
     case WM_KEYDOWN:
         if (message == WM_SYSKEYDOWN || wParam == VK_F4) {
-            if (IsOpen())
-                OnList(DropList::Accepted);
-            else
+            if (!IsOpen()) {
                 Open();
+                return 0;
+            }
+            ToList(LB_SETCURSEL, SelectedItem()); // it counts now, also if the pointer only passed it
+            OnList(DropList::Accepted);
             return 0;
         }
-        return SendMessage(PassesToList(static_cast<int>(wParam)) ? m_list : m_edit, message, wParam, lParam);
+        if (!PassesToList(static_cast<int>(wParam)))
+            return SendMessage(m_edit, message, wParam, lParam);
+        return KeyToList(wParam, lParam);
     case WM_CHAR:
     case WM_IME_CHAR: return SendMessage(m_edit ? m_edit : m_list, message, wParam, lParam);
     case WM_MOUSEWHEEL:
         if (IsOpen())
             return ToList(message, wParam, lParam);
-        return ToList(WM_KEYDOWN, GET_Y_LPARAM(wParam) > 0 ? VK_UP : VK_DOWN, 1);
+        return KeyToList(GET_Y_LPARAM(wParam) > 0 ? VK_UP : VK_DOWN, 1);
     case WM_LBUTTONDOWN:
     case WM_LBUTTONDBLCLK:
         if (!m_focused)

@@ -51,8 +51,10 @@ private:
     void Close(bool accepted);
     void ShowSelected(); // in the field
     void FollowTyping();
+    int TypedItem() const; // that begins with the field's text; -1: none does
     void ShowMatch();
     bool PassesToList(int key) const;
+    LRESULT KeyToList(WPARAM key, LPARAM details) const;
 
     void SetFocused(bool);
     bool IsOwnerDrawn() const { return Has(CBS_OWNERDRAWFIXED | CBS_OWNERDRAWVARIABLE); }

@@ -121,12 +121,16 @@ void ComboBox::FollowTyping()
     ShowMatch();
 }
 
+int ComboBox::TypedItem() const
+{
+    const std::string typed = m_edit ? Text() : "";
+    return typed.empty() ? -1 : static_cast<int>(ToList(LB_FINDSTRING, -1, reinterpret_cast<LPARAM>(typed.c_str())));
+}
+
 void ComboBox::ShowMatch()
 {
-    int match = SelectedItem();
-    if (const std::string typed = m_edit && match < 0 ? Text() : ""; !typed.empty())
-        match = static_cast<int>(ToList(LB_FINDSTRING, -1, reinterpret_cast<LPARAM>(typed.c_str())));
-    ToList(LB_SETTOPINDEX, std::max(0, match));
+    const int selected = SelectedItem();
+    ToList(LB_SETTOPINDEX, std::max(0, selected < 0 ? TypedItem() : selected));
 }
 
 void ComboBox::OnList(UINT code)

@@ -105,9 +105,12 @@ void DropList::OnKey(int key)
         Command(key == VK_RETURN ? Accepted : Dismissed);
         return;
     }
-    const int before = Current();
     ListBox::OnKey(key);
-    if (Lives() && Current() != before)
-        m_chosen.reset();
+}
+
+void DropList::TellSelection()
+{
+    m_chosen.reset();
+    ListBox::TellSelection();
 }
 }

@@ -24,6 +24,7 @@ private:
     HWND Owner() const override { return m_combo; }
     bool ShowsFocus() const override { return IsWindowVisible(m_window); }
     void OnKey(int key) override;
+    void TellSelection() override;
 
     void OnMove(POINT, bool isPressed);
     void OnPress(POINT);

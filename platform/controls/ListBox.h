@@ -29,6 +29,7 @@ protected:
     void ScrollIntoView(int item);
     virtual void OnKey(int key);
     virtual bool ShowsFocus() const { return HasFocus(); }
+    virtual void TellSelection(); // that the person has chosen another one
 
 private:
     struct Item
@@ -68,7 +69,6 @@ private:
     Pick PickBy(bool control, bool shift) const;
     int ItemAfter(int key) const;
     void Search(const std::string& typed);
-    void TellSelection() const;
     void OnDrag(POINT) override;
     void OnDragEnd(POINT, bool letGo) override;
 
@@ -99,5 +99,6 @@ private:
     bool m_barIsStale = false;
     int m_pressed = -1; // the selection before the press
     TypedCharacter m_typed;
+    TypedBeginning m_sought;
 };
 }

@@ -77,7 +77,7 @@ ListBox::Answer ListBox::OnInput(UINT message, WPARAM wParam, LPARAM lParam)
     case WM_KEYDOWN: OnKey(static_cast<int>(wParam)); return 0;
     case WM_CHAR: {
         const std::string typed = m_typed.Take(wParam);
-        if (!typed.empty() && static_cast<BYTE>(typed[0]) > ' ')
+        if (!typed.empty() && static_cast<BYTE>(typed[0]) >= ' ')
             Search(typed);
         return 0;
     }
@@ -153,7 +153,7 @@ void ListBox::OnDragEnd(POINT, bool letGo)
         TellSelection();
 }
 
-void ListBox::TellSelection() const
+void ListBox::TellSelection()
 {
     if (Has(LBS_NOTIFY))
         Command(LBN_SELCHANGE);
@@ -191,9 +191,18 @@ void ListBox::OnKey(int key)
     TellSelection();
 }
 
+// The next item that begins with what was typed; while more is typed, the present one may stay.
 void ListBox::Search(const std::string& typed)
 {
-    const int item = Find(m_current, typed.c_str(), false);
+    const std::string more = m_sought.With(typed);
+    if (more == " ")
+        return;
+    int item = more == typed ? -1 : Find(m_current - 1, more.c_str(), false);
+    m_sought.Keep(item >= 0 ? more : typed);
+    if (item < 0)
+        item = Find(m_current, typed.c_str(), false);
+    if (item < 0)
+        m_sought.Keep("");
     if (item < 0 || item == m_current)
         return;
     Choose(item, Pick::Only);

@@ -123,4 +123,13 @@ std::string TypedCharacter::Take(WPARAM character)
     }
     return {byte};
 }
+
+std::string TypedBeginning::With(const std::string& typed)
+{
+    constexpr DWORD kPause = 1000; // milliseconds after which a search begins anew
+    const DWORD now = GetTickCount();
+    if (now - std::exchange(m_typedAt, now) > kPause)
+        m_text.clear();
+    return m_text + typed;
+}
 }

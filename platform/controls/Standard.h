@@ -75,6 +75,18 @@ private:
     char m_lead = 0;
 };
 
+// What was typed to find an item: characters that come quickly are one beginning.
+class TypedBeginning
+{
+public:
+    std::string With(const std::string& typed); // behind what came just before
+    void Keep(std::string text) { m_text = std::move(text); }
+
+private:
+    std::string m_text;
+    DWORD m_typedAt = 0;
+};
+
 inline POINT PointOf(LPARAM lParam) { return {GET_X_LPARAM(lParam), GET_Y_LPARAM(lParam)}; }
 inline bool IsKeyDown(int key) { return GetKeyState(key) < 0; }
 }

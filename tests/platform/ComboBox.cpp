@@ -70,6 +70,12 @@ TEST_F(ComboBoxTest, TellsEachStepOfAChoiceByMouse)
     Click(parent, 400, 400);
     EXPECT_EQ(Told(), "DROPDOWN SELENDCANCEL CLOSEUP");
     EXPECT_EQ(combo.GetCurSel(), 2) << "items that the pointer passed were not chosen";
+
+    ClickArrow();
+    MoveTo(List(), 20, 6);
+    Press(VK_F4);
+    EXPECT_EQ(TextOf(combo), "one");
+    EXPECT_EQ(combo.GetCurSel(), 0) << "the key took the one that was lit";
 }
 
 TEST_F(ComboBoxTest, TheOpenListScrollsWhileItHoldsTheMouse)
@@ -173,6 +179,8 @@ TEST_F(ComboBoxTest, TypingIntoTheOpenBoxKeepsWhatWasTyped)
         combo.AddString("0");
     combo.ShowDropDown();
     EXPECT_EQ(SendMessage(List(), LB_GETTOPINDEX, 0, 0), 2) << "it opens where that begins";
+    Press(VK_DOWN);
+    EXPECT_EQ(TextOf(combo), "three") << "and the arrow leads there";
 }
 
 // Somebody who puts a window procedure of his own before the open list's decides what happens there.

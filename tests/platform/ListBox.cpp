@@ -86,6 +86,20 @@ TEST_F(ListBoxTest, TellsOnceWhatAPersonSelects)
     EXPECT_EQ(Told(), "") << "the program knows";
 }
 
+TEST_F(ListBoxTest, TypingFindsByTheWholeBeginning)
+{
+    Open(0, {"600000", "600036", "000001", "600519", "Times New", "Times Old"});
+    list.SetFocus();
+    Type("60051");
+    EXPECT_EQ(list.GetCurSel(), 3);
+    Advance(1500);
+    Type("6");
+    EXPECT_EQ(list.GetCurSel(), 0) << "after a pause it begins anew";
+    Advance(1500);
+    Type("times o");
+    EXPECT_EQ(list.GetCurSel(), 5);
+}
+
 TEST_F(ListBoxTest, SelectsSeveralWithShiftAndControl)
 {
     Open(LBS_EXTENDEDSEL, {"a", "b", "c", "d"});

@@ -4,7 +4,6 @@
 namespace controls {
 
 constexpr UINT_PTR kEditTimer = 0x45444954; // classes built on the tree have timers of their own
-constexpr DWORD kTypingPause = 1000;        // milliseconds after which a search begins anew
 
 TreeView::Answer TreeView::OnInput(UINT message, WPARAM wParam, LPARAM lParam)
 {
@@ -174,20 +173,17 @@ void TreeView::OpenBranch(HTREEITEM branch)
 // The next row that begins with what was typed; while more is typed, the present one may stay.
 void TreeView::Search(const std::string& typed)
 {
-    const DWORD now = GetTickCount();
-    if (now - std::exchange(m_soughtAt, now) > kTypingPause)
-        m_sought.clear();
-    if (m_sought.empty() && typed == " ")
+    const std::string more = m_sought.With(typed);
+    if (more == " ")
         return;
-    const std::string more = m_sought + typed;
-    TreeItem* found = m_sought.empty() ? nullptr : FindFrom(m_selected, more);
-    m_sought = found ? more : typed;
+    TreeItem* found = more == typed ? nullptr : FindFrom(m_selected, more);
+    m_sought.Keep(found ? more : typed);
     if (!found)
         found = FindFrom(m_selected ? m_items.After(*m_selected) : nullptr, typed);
     if (found)
         Select(found, TVC_BYKEYBOARD);
     else
-        m_sought.clear();
+        m_sought.Keep("");
 }
 
 TreeItem* TreeView::FindFrom(TreeItem* item, const std::string& beginning) const

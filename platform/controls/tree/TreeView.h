@@ -127,8 +127,7 @@ private:
 
     HTREEITEM m_pressed = nullptr; // where the mouse is held
     bool m_mayEdit = false;        // it was selected before and pressed on its label
-    std::string m_sought;          // typed, to find an item
-    DWORD m_soughtAt = 0;
+    TypedBeginning m_sought;
     TypedCharacter m_typed;
 
     HWND m_editor = nullptr;
