@@ -82,10 +82,10 @@ Edit::Answer Edit::OnText(UINT message, WPARAM wParam, LPARAM lParam)
             SendMessage(m_window, WM_CLEAR, 0, 0);
         return 0;
     case WM_PASTE: Paste(); return 0;
-    case EM_CANUNDO: return m_text.CanUndo();
+    case EM_CANUNDO: return m_text.CanUndo() && !IsReadOnly();
     case EM_UNDO:
     case WM_UNDO:
-        if (!m_text.CanUndo())
+        if (!m_text.CanUndo() || IsReadOnly())
             return FALSE;
         Undo();
         return TRUE;

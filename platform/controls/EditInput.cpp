@@ -1,5 +1,6 @@
 // The edit field under keys and the mouse.
 #include "controls/Edit.h"
+#include "user/Input.h"
 
 namespace controls {
 
@@ -106,7 +107,7 @@ void Edit::OnKey(int key)
 
 void Edit::OnCharacter(WPARAM character)
 {
-    enum { CtrlA = 1, CtrlC = 3, CtrlV = 22, CtrlX = 24, CtrlZ = 26, Delete = 127 };
+    enum { CtrlA = 1, CtrlC = 3, CtrlV = 22, CtrlX = 24, CtrlZ = 26, CtrlBack = 127 };
     switch (character) {
     case CtrlA: Select(0, m_text.Length()); return;
     case CtrlC: SendMessage(m_window, WM_COPY, 0, 0); return;
@@ -120,17 +121,20 @@ void Edit::OnCharacter(WPARAM character)
     if (typed.empty())
         return;
     const bool isBreak = typed == "\r" || typed == "\n";
-    const bool isText = static_cast<BYTE>(typed[0]) >= ' ' && typed[0] != Delete;
-    if (!isText && typed[0] != VK_BACK && !(IsMultiline() && (isBreak || typed[0] == VK_TAB)))
+    const bool erases = typed[0] == VK_BACK || typed[0] == CtrlBack;
+    const bool isText = static_cast<BYTE>(typed[0]) >= ' ' && !erases;
+    if (!isText && !erases && !(IsMultiline() && (isBreak || typed[0] == VK_TAB)))
         return;
     if (IsReadOnly() || (Has(ES_NUMBER) && isText && !(typed[0] >= '0' && typed[0] <= '9'))) {
         MessageBeep(0);
         return;
     }
-    if (typed[0] == VK_BACK)
-        Erase(Selection().IsEmpty() ? TextRange {m_text.Previous(m_caret), m_caret} : Selection());
-    else
+    if (!erases)
         ReplaceSelection(isBreak ? "\r\n" : typed, By::Person);
+    else if (!Selection().IsEmpty())
+        Erase(Selection());
+    else
+        Erase({typed[0] == VK_BACK ? m_text.Previous(m_caret) : m_text.PreviousWord(m_caret), m_caret});
 }
 
 void Edit::OnPress(POINT point, bool extend)
@@ -139,6 +143,11 @@ void Edit::OnPress(POINT point, bool extend)
         SetFocus(m_window);
     if (!Lives())
         return;
+    if (!extend && user::input::IsThirdClick()) {
+        const TextRange paragraph = m_text.ParagraphAt(PositionAt(point));
+        Select(paragraph.start, paragraph.end);
+        return;
+    }
     BeginDrag();
     m_column = -1;
     MoveCaret(PositionAt(point), extend);

@@ -67,10 +67,19 @@ int EditText::PreviousWord(int at) const
     return at;
 }
 
+TextRange EditText::ParagraphAt(int at) const
+{
+    const size_t before = at > 0 ? m_text.rfind("\r\n", at - 1) : std::string::npos;
+    return {before == std::string::npos ? 0 : static_cast<int>(before) + 2,
+            static_cast<int>(std::min(m_text.size(), m_text.find("\r\n", at)))};
+}
+
 TextRange EditText::WordAt(int at) const
 {
-    const int start = at < Length() && SortAt(at) != Sort::Blank ? PreviousWord(Next(at)) : PreviousWord(at);
-    return {start, NextWord(start)};
+    const TextRange paragraph = ParagraphAt(at);
+    const int start =
+        std::max(paragraph.start, PreviousWord(at < paragraph.end && SortAt(at) != Sort::Blank ? Next(at) : at));
+    return {start, std::min(paragraph.end, NextWord(start))};
 }
 
 void EditText::Assign(std::string text)

@@ -27,7 +27,8 @@ public:
     int Previous(int at) const { return at > 0 ? Boundary(at - 1) : 0; }
     int NextWord(int at) const;
     int PreviousWord(int at) const;
-    TextRange WordAt(int at) const; // with the blanks behind it
+    TextRange ParagraphAt(int at) const; // without its break
+    TextRange WordAt(int at) const;      // with the blanks behind it, in its line
 
     void Assign(std::string); // and forgets the last change
     void Replace(TextRange, const std::string& with);

@@ -129,9 +129,10 @@ struct LastClick
     input::Button button;
     DWORD time;
     POINT at;
+    int count; // of clicks in quick succession
 } g_lastClick;
 
-bool isSecondClick(const InputEvent& event, HWND window)
+bool followsClick(const InputEvent& event, HWND window)
 {
     const auto& facts = kernel::Facts();
     const int slack = facts.doubleClickSlack / 2;
@@ -140,9 +141,15 @@ bool isSecondClick(const InputEvent& event, HWND window)
            && abs(event.at.x - g_lastClick.at.x) <= slack && abs(event.at.y - g_lastClick.at.y) <= slack;
 }
 
+bool isSecondClick(const InputEvent& event, HWND window)
+{
+    return g_lastClick.count % 2 && followsClick(event, window);
+}
+
 void noteClick(const InputEvent& event, HWND window)
 {
-    g_lastClick = isSecondClick(event, window) ? LastClick {} : LastClick {window, event.button, event.time, event.at};
+    const int before = followsClick(event, window) ? g_lastClick.count : 0;
+    g_lastClick = {window, event.button, event.time, event.at, before + 1};
 }
 
 bool aimWheel(const InputEvent& event, MSG& message)
@@ -389,6 +396,7 @@ void LeaveScreen()
 }
 
 void ForgetClick() { g_lastClick = {}; }
+bool IsThirdClick() { return g_lastClick.count == 3; }
 void Press(Button button) { turnAndEnter(factsOf(button).key, {.what = InputEvent::ButtonDown, .button = button}); }
 void Release(Button button) { turnAndEnter(factsOf(button).key, {.what = InputEvent::ButtonUp, .button = button}); }
 void TurnWheel(int delta) { enter({.what = InputEvent::Wheel, .wheelDelta = delta}); }

@@ -13,6 +13,7 @@ void LeaveScreen();             // the pointer went to another program's window
 void Press(Button);
 void Release(Button);
 void ForgetClick();        // the next press begins anew: it is no double click
+bool IsThirdClick();       // the last press came right after a double click
 void TurnWheel(int delta); // 120 for a notch away from the person
 
 // Also makes the character that the key types, unless the machine's text for it follows.

@@ -51,6 +51,8 @@ TEST_F(EditTest, KeysMoveAndDeleteByWholeCharacters)
         {"and back", "one two", 7, 7, {{VK_CONTROL, VK_LEFT}}, "one two", "4-4"},
         {"Home and End select to the ends", "abc", 1, 1, {{VK_HOME}, {VK_SHIFT, VK_END}}, "abc", "0-3"},
         {"Delete at the end does nothing", "abc", 3, 3, {{VK_DELETE}}, "abc", "3-3"},
+        {"Control with A selects all", "中b", 0, 0, {{VK_CONTROL, 'A'}}, "中b", "0-3"},
+        {"Control with Backspace takes a word", "one two", 7, 7, {{VK_CONTROL, VK_BACK}}, "one ", "4-4"},
     };
     for (const auto& each : cases) {
         SCOPED_TRACE(each.what);
@@ -126,6 +128,7 @@ TEST_F(EditTest, RefusesWhatItsStyleForbidsToType)
     Type("c");
     Press(VK_BACK);
     Press(VK_DELETE);
+    Press(VK_CONTROL, 'Z');
     EXPECT_EQ(TextOf(edit), "AB中");
     EXPECT_TRUE(edit.GetStyle() & ES_READONLY);
 }
@@ -258,6 +261,18 @@ TEST_F(EditTest, TheMouseSelects)
     EXPECT_EQ(Selection(), "0-3");
     DoubleClick(edit, 1 + 5 * 6, 8);
     EXPECT_EQ(Selection(), "4-9");
+}
+
+TEST_F(EditTest, QuickClicksTakeAWordThenItsParagraph)
+{
+    Open(ES_MULTILINE, "", {10, 10, 210, 100});
+    edit.SetWindowText("one\r\ntwo three\r\nfour");
+    DoubleClick(edit, 1 + 5 * 6, 12 + 6);
+    EXPECT_EQ(Selection(), "9-14") << "without the break behind it";
+    Hold(edit, 1 + 5 * 6, 12 + 6);
+    MoveTo(edit, 2 + 5 * 6, 12 + 6);
+    LetGo();
+    EXPECT_EQ(Selection(), "5-14");
 }
 
 TEST_F(EditTest, ManyLinesWrapBetweenWords)

@@ -149,11 +149,15 @@ int Document::PreviousWord(int at) const
 
 TextRange Document::WordAt(int at) const
 {
-    const int paragraph = ParagraphAt(at), first = m_paragraphs[paragraph].start;
-    const bool isLast = paragraph + 1 == static_cast<int>(m_paragraphs.size());
-    const int end = isLast ? Length() : m_paragraphs[paragraph + 1].start - 1;
-    const int start = std::max(first, PreviousWord(at < end && SortAt(at) != Sort::Blank ? at + 1 : at));
-    return {start, std::min(end, NextWord(start))};
+    const TextRange text = TextOfParagraph(ParagraphAt(at));
+    const int start = std::max(text.start, PreviousWord(at < text.end && SortAt(at) != Sort::Blank ? at + 1 : at));
+    return {start, std::min(text.end, NextWord(start))};
+}
+
+TextRange Document::TextOfParagraph(int number) const
+{
+    const bool isLast = number + 1 == static_cast<int>(m_paragraphs.size());
+    return {m_paragraphs[number].start, isLast ? Length() : m_paragraphs[number + 1].start - 1};
 }
 
 // --- changing ---

@@ -89,6 +89,7 @@ public:
     int NextWord(int position) const;
     int PreviousWord(int position) const;
     TextRange WordAt(int position) const; // with the blanks behind it, inside its paragraph
+    TextRange TextOfParagraph(int number) const;
 
     Piece Copy(TextRange) const;
     void Replace(TextRange, const Piece&);

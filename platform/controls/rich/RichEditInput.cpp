@@ -1,5 +1,6 @@
 // The rich text window under keys and the mouse.
 #include "controls/rich/RichEdit.h"
+#include "user/Input.h"
 
 #include <algorithm>
 
@@ -170,6 +171,11 @@ void RichEdit::OnPress(POINT point, bool extend)
         SetFocus(m_window);
     if (!Lives())
         return;
+    if (!extend && user::input::IsThirdClick()) {
+        const TextRange paragraph = m_document.TextOfParagraph(m_document.ParagraphAt(PositionAt(point)));
+        Select(paragraph.start, paragraph.end);
+        return;
+    }
     BeginDrag();
     m_column = -1;
     MoveCaret(PositionAt(point), extend);
