@@ -82,6 +82,7 @@ private:
     const bool m_save;
     const std::vector<Filter> m_filters;
     fs::path m_folder;
+    int m_folders = 0; // that it holds
 };
 
 bool FileDialog::Ask()
@@ -161,6 +162,7 @@ void FileDialog::ShowFolder()
     std::sort(folders.begin(), folders.end(), byName);
     std::sort(files.begin(), files.end(), byName);
 
+    m_folders = static_cast<int>(folders.size());
     SetText(kFolder, Own(m_folder));
     Tell(kFiles, WM_SETREDRAW, FALSE);
     Tell(kFiles, LB_RESETCONTENT);
@@ -174,8 +176,9 @@ void FileDialog::ShowFolder()
 void FileDialog::Choose()
 {
     const std::string chosen = ChosenIn(kFiles);
+    const bool isFolder = Tell(kFiles, LB_GETCURSEL) < m_folders;
     if (!chosen.empty())
-        SetText(kName, chosen[0] == '[' ? chosen.substr(1, chosen.size() - 2) : chosen);
+        SetText(kName, isFolder ? chosen.substr(1, chosen.size() - 2) : chosen);
 }
 
 void FileDialog::Enter(const fs::path& folder)
