@@ -236,6 +236,7 @@ LRESULT ComboBox::KeyToList(WPARAM key, LPARAM details) const
 {
     const bool closes = key == VK_RETURN || key == VK_ESCAPE;
     if (const int typed = closes || SelectedItem() >= 0 ? -1 : TypedItem(); typed >= 0) {
+        ToList(LB_SETTOPINDEX, typed);
         ToList(LB_SETCURSEL, typed - 1);
         key = VK_DOWN;
     }

@@ -29,7 +29,7 @@ void DateTimePicker::MoveToField(int direction)
     }
 }
 
-// Digits gather until the field can take no more; a separator ends it sooner.
+// Digits gather until the field can take no more; a separator ends it sooner, Backspace and Escape take them back.
 void DateTimePicker::Type(char c)
 {
     if (m_field < 0)
@@ -37,6 +37,10 @@ void DateTimePicker::Type(char c)
     const PicturePiece& field = m_pieces[m_field];
     if (c && strchr("-/:., ", c))
         return MoveToField(1);
+    if (c == VK_BACK || c == VK_ESCAPE) {
+        m_typed.resize(c == VK_BACK && !m_typed.empty() ? m_typed.size() - 1 : 0);
+        return Repaint();
+    }
     if (c < '0' || c > '9' || field.field == 't')
         return;
     m_typed += c;

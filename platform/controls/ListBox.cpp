@@ -2,7 +2,7 @@
 
 namespace controls {
 
-static const ATOM g_class = Control::RegisterAs<ListBox>("ListBox", CS_DBLCLKS);
+static const ATOM g_class = Control::RegisterAs<ListBox>("ListBox", CS_DBLCLKS | CS_HREDRAW);
 
 constexpr int kTextIndent = 2;
 

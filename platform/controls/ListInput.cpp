@@ -162,6 +162,9 @@ void ListBox::TellSelection()
 int ListBox::ItemAfter(int key) const
 {
     const int page = std::max(1, FitsFrom(m_top) - 1), last = Count() - 1;
+    const bool isArrow = key == VK_UP || key == VK_LEFT || key == VK_DOWN || key == VK_RIGHT;
+    if (m_current < 0 && isArrow)
+        return ShowsFocus() ? m_top : 0; // the row that is framed
     switch (key) {
     case VK_UP:
     case VK_LEFT: return std::max(0, m_current - 1);

@@ -278,6 +278,9 @@ TEST_F(PickerTest, IsTypedFieldByField)
     EXPECT_EQ(Told(), "CHANGE CHANGE");
     Type("1");
     EXPECT_EQ(DateOf(picker), "2023-01-07") << "whoever asks gets what is seen";
+    Press(VK_BACK);
+    EXPECT_EQ(DateOf(picker), "2023-11-07") << "taken back";
+    Type("1");
     owner.SetFocus();
     EXPECT_EQ(Text(), "2023-1-7") << "leaving it ends the number";
     EXPECT_EQ(Told(), "CHANGE");

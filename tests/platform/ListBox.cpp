@@ -1,4 +1,5 @@
 #include "ControlTest.h"
+#include "testing/Repaint.h"
 
 namespace {
 
@@ -58,6 +59,12 @@ TEST_F(ListBoxTest, ShowsWholeItemsAndScrollsByThem)
     list.SetTopIndex(9);
     EXPECT_EQ(list.GetTopIndex(), 2);
     EXPECT_EQ(list.GetScrollPos(SB_VERT), 2);
+    list.SetFocus();
+    list.SetCurSel(-1);
+    Press(VK_DOWN);
+    EXPECT_EQ(list.GetCurSel(), 2) << "the keys begin at the row that is framed";
+    list.SetWindowPos(nullptr, 0, 0, 80, 50, SWP_NOMOVE | SWP_NOZORDER);
+    ExpectNothingStale(list, "a frame round the item that has the keys, in a narrower list");
     list.ResetContent();
     EXPECT_FALSE(list.GetStyle() & WS_VSCROLL) << "a bar without anything to scroll";
 }

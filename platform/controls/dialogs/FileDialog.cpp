@@ -130,9 +130,10 @@ void FileDialog::Command(int id, int code)
         Enter(m_folder.parent_path());
     else if (id == kFiles && code == LBN_SELCHANGE)
         Choose();
-    else if (id == kFiles && code == LBN_DBLCLK)
+    else if (id == kFiles && code == LBN_DBLCLK) {
+        Choose(); // another name may have been typed since
         Accept();
-    else if (id == kType && code == CBN_SELCHANGE)
+    } else if (id == kType && code == CBN_SELCHANGE)
         ShowFolder();
 }
 
