@@ -43,7 +43,7 @@ int ComboBox::ListHeight(int room) const
     return height;
 }
 
-// Below the box, or above it where the screen ends.
+// Below the box, or above it where the screen ends; a wide list moves to the left there.
 RECT ComboBox::Dropped() const
 {
     RECT box;
@@ -53,7 +53,8 @@ RECT ComboBox::Dropped() const
     const int width = std::max(Width(box), m_leastWidth);
     const bool below = box.bottom + height <= GetSystemMetrics(SM_CYSCREEN) || box.top < height;
     const int top = below ? box.bottom : box.top - height;
-    return {box.left, top, box.left + width, top + height};
+    const int left = std::clamp<int>(box.left, 0, std::max(0, GetSystemMetrics(SM_CXSCREEN) - width));
+    return {left, top, left + width, top + height};
 }
 
 std::string ComboBox::ItemText(int item) const

@@ -101,8 +101,12 @@ void Edit::OnKey(int key)
         return;
     }
     const int to = CaretAfter(key, control);
-    if (to >= 0)
-        MoveCaret(to, shift);
+    if (to < 0)
+        return;
+    // Left and Right leave a selection at that side.
+    const TextRange selection = Selection();
+    const bool leaves = !shift && !control && !selection.IsEmpty() && (key == VK_LEFT || key == VK_RIGHT);
+    MoveCaret(!leaves ? to : key == VK_LEFT ? selection.start : selection.end, shift);
 }
 
 void Edit::OnCharacter(WPARAM character)

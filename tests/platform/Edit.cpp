@@ -50,6 +50,7 @@ TEST_F(EditTest, KeysMoveAndDeleteByWholeCharacters)
          "8-8"},
         {"and back", "one two", 7, 7, {{VK_CONTROL, VK_LEFT}}, "one two", "4-4"},
         {"Home and End select to the ends", "abc", 1, 1, {{VK_HOME}, {VK_SHIFT, VK_END}}, "abc", "0-3"},
+        {"Right leaves the selection at its end", "abcd", 1, 3, {{VK_RIGHT}}, "abcd", "3-3"},
         {"Delete at the end does nothing", "abc", 3, 3, {{VK_DELETE}}, "abc", "3-3"},
         {"Control with A selects all", "中b", 0, 0, {{VK_CONTROL, 'A'}}, "中b", "0-3"},
         {"Control with Backspace takes a word", "one two", 7, 7, {{VK_CONTROL, VK_BACK}}, "one ", "4-4"},
