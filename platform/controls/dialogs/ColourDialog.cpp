@@ -112,8 +112,9 @@ LRESULT ColourSquares::Handle(UINT message, WPARAM wParam, LPARAM lParam)
                        : wParam == VK_UP    ? -kColumns
                        : wParam == VK_DOWN  ? kColumns
                                             : 0;
-        if (by)
-            Choose(std::clamp(m_chosen + by, 0, m_palette.count - 1));
+        const int to = m_chosen < 0 ? 0 : m_chosen + by;
+        if (by && to >= 0 && to < m_palette.count)
+            Choose(to);
         return 0;
     }
     default: return Control::Handle(message, wParam, lParam);
