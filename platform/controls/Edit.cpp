@@ -267,6 +267,7 @@ void Edit::Undo()
 void Edit::Changed()
 {
     m_column = -1;
+    m_isAtLineEnd = false;
     Arrange();
     ScrollCaretIntoView();
     if (!Command(EN_UPDATE))
@@ -303,15 +304,17 @@ void Edit::Select(int anchor, int caret)
     const TextRange before = Selection();
     m_anchor = m_text.Boundary(anchor);
     m_caret = m_text.Boundary(caret);
+    m_isAtLineEnd = false;
     m_text.EndRun();
     if (Selection() != before && !(Selection().IsEmpty() && before.IsEmpty()))
         Repaint();
     PlaceCaret();
 }
 
-void Edit::MoveCaret(int to, bool selecting)
+void Edit::MoveCaret(CaretPlace to, bool selecting)
 {
-    Select(selecting ? m_anchor : to, to);
+    Select(selecting ? m_anchor : to.position, to.position);
+    m_isAtLineEnd = to.isAtLineEnd;
     ScrollCaretIntoView();
 }
 }

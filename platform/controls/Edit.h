@@ -46,7 +46,7 @@ private:
     // --- selection: from where it was begun to the caret ---
     TextRange Selection() const { return {std::min(m_anchor, m_caret), std::max(m_anchor, m_caret)}; }
     void Select(int anchor, int caret);
-    void MoveCaret(int to, bool selecting);
+    void MoveCaret(CaretPlace to, bool selecting);
 
     // --- EditLines.cpp: lines and scrolling ---
     RECT Area() const; // of the client area: where text is
@@ -58,13 +58,16 @@ private:
     void UpdateBars();
     void PlaceCaret() const;
     POINT PointOfPosition(int) const;
-    int PositionAt(POINT) const;
+    int CaretLine() const;
+    CaretPlace PlaceIn(int line, int x) const;
+    CaretPlace PlaceAt(POINT) const;
     void OnScroll(int bar, int code);
 
     // --- EditInput.cpp: keys and the mouse ---
     void OnKey(int key);
-    int CaretAfter(int key, bool byWord);
-    int LineStep(int lines);
+    CaretPlace CaretAfter(int key, bool byWord);
+    CaretPlace LineStep(int lines);
+    TextRange WordAt(POINT) const;
     void OnCharacter(WPARAM);
     void OnPress(POINT, bool extend);
     void OnDrag(POINT) override;
@@ -77,6 +80,7 @@ private:
     EditText m_text;
     EditLayout m_layout;
     int m_anchor = 0, m_caret = 0;
+    bool m_isAtLineEnd = false;        // the caret, where the line wraps
     int m_topLine = 0, m_scrolled = 0; // the first line shown, and pixels to the left of the area
     int m_column = -1;                 // x that Up and Down keep to; -1: where the caret is
     int m_limit = 30000;               // bytes that a person can enter

@@ -34,7 +34,7 @@ Edit::Answer Edit::OnInput(UINT message, WPARAM wParam, LPARAM lParam)
         return 0;
     case WM_LBUTTONDOWN: OnPress(PointOf(lParam), wParam & MK_SHIFT); return 0;
     case WM_LBUTTONDBLCLK: {
-        const TextRange word = m_text.WordAt(PositionAt(PointOf(lParam)));
+        const TextRange word = WordAt(PointOf(lParam));
         Select(word.start, word.end);
         return 0;
     }
@@ -47,19 +47,18 @@ Edit::Answer Edit::OnInput(UINT message, WPARAM wParam, LPARAM lParam)
     }
 }
 
-int Edit::LineStep(int lines)
+CaretPlace Edit::LineStep(int lines)
 {
-    const int line = m_layout.LineAt(m_caret);
-    const int x = m_column < 0 ? m_layout.X(line, m_caret) : m_column;
-    const int to = m_layout.PositionAt(std::clamp(line + lines, 0, m_layout.Lines() - 1), x);
-    m_column = x;
-    return to;
+    const int line = CaretLine();
+    if (m_column < 0)
+        m_column = m_layout.X(line, m_caret);
+    return PlaceIn(std::clamp(line + lines, 0, m_layout.Lines() - 1), m_column);
 }
 
 // Where a key takes the caret; -1 for a key that moves nothing.
-int Edit::CaretAfter(int key, bool byWord)
+CaretPlace Edit::CaretAfter(int key, bool byWord)
 {
-    const int line = m_layout.LineAt(m_caret);
+    const int line = CaretLine();
     if (!IsMultiline())
         key = key == VK_UP ? VK_LEFT : key == VK_DOWN ? VK_RIGHT : key;
     if (key != VK_UP && key != VK_DOWN && key != VK_PRIOR && key != VK_NEXT)
@@ -69,16 +68,10 @@ int Edit::CaretAfter(int key, bool byWord)
     case VK_RIGHT: return byWord ? m_text.NextWord(m_caret) : m_text.Next(m_caret);
     case VK_UP: return LineStep(-1);
     case VK_DOWN: return LineStep(1);
-    case VK_PRIOR: return IsMultiline() ? LineStep(-VisibleLines()) : -1;
-    case VK_NEXT: return IsMultiline() ? LineStep(VisibleLines()) : -1;
+    case VK_PRIOR: return IsMultiline() ? LineStep(-VisibleLines()) : CaretPlace(-1);
+    case VK_NEXT: return IsMultiline() ? LineStep(VisibleLines()) : CaretPlace(-1);
     case VK_HOME: return byWord ? 0 : m_layout.Line(line).start;
-    case VK_END: {
-        if (byWord)
-            return m_text.Length();
-        // Behind its last character, the caret of a wrapped line would stand on the next one.
-        const int end = m_layout.Line(line).end;
-        return m_layout.LineAt(end) == line ? end : m_text.Previous(end);
-    }
+    case VK_END: return byWord ? m_text.Length() : PlaceIn(line, INT_MAX);
     default: return -1;
     }
 }
@@ -97,16 +90,16 @@ void Edit::OnKey(int key)
         else if (!Selection().IsEmpty())
             SendMessage(m_window, WM_CLEAR, 0, 0);
         else if (!IsReadOnly() && !shift)
-            Erase({m_caret, control ? m_layout.Line(m_layout.LineAt(m_caret)).end : m_text.Next(m_caret)});
+            Erase({m_caret, control ? m_layout.Line(CaretLine()).end : m_text.Next(m_caret)});
         return;
     }
-    const int to = CaretAfter(key, control);
-    if (to < 0)
+    const CaretPlace to = CaretAfter(key, control);
+    if (to.position < 0)
         return;
     // Left and Right leave a selection at that side.
     const TextRange selection = Selection();
     const bool leaves = !shift && !control && !selection.IsEmpty() && (key == VK_LEFT || key == VK_RIGHT);
-    MoveCaret(!leaves ? to : key == VK_LEFT ? selection.start : selection.end, shift);
+    MoveCaret(!leaves ? to : CaretPlace(key == VK_LEFT ? selection.start : selection.end), shift);
 }
 
 void Edit::OnCharacter(WPARAM character)
@@ -141,6 +134,14 @@ void Edit::OnCharacter(WPARAM character)
         Erase({typed[0] == VK_BACK ? m_text.Previous(m_caret) : m_text.PreviousWord(m_caret), m_caret});
 }
 
+// The character that lies there, not the edge that is nearest.
+TextRange Edit::WordAt(POINT point) const
+{
+    const CaretPlace nearest = PlaceAt(point);
+    const bool isBehind = nearest.isAtLineEnd || PointOfPosition(nearest.position).x > point.x;
+    return m_text.WordAt(isBehind ? m_text.Previous(nearest.position) : nearest.position);
+}
+
 void Edit::OnPress(POINT point, bool extend)
 {
     if (!HasFocus())
@@ -148,19 +149,19 @@ void Edit::OnPress(POINT point, bool extend)
     if (!Lives())
         return;
     if (!extend && user::input::IsThirdClick()) {
-        const TextRange paragraph = m_text.ParagraphAt(PositionAt(point));
+        const TextRange paragraph = m_text.ParagraphAt(PlaceAt(point).position);
         Select(paragraph.start, paragraph.end);
         return;
     }
     BeginDrag();
     m_column = -1;
-    MoveCaret(PositionAt(point), extend);
+    MoveCaret(PlaceAt(point), extend);
 }
 
 void Edit::OnDrag(POINT point)
 {
-    const int to = PositionAt(point);
-    if (to != m_caret)
+    const CaretPlace to = PlaceAt(point);
+    if (to.position != m_caret)
         MoveCaret(to, true);
 }
 }

@@ -55,7 +55,7 @@ void Edit::ScrollTo(int topLine, int x)
 
 void Edit::ScrollCaretIntoView()
 {
-    const int line = m_layout.LineAt(m_caret), visible = VisibleLines();
+    const int line = CaretLine(), visible = VisibleLines();
     const int top = std::clamp(m_topLine, line - visible + 1, line);
 
     // Out of sight at a side, the text moves on by a quarter of the width, to the edge of a character.
@@ -97,12 +97,24 @@ POINT Edit::PointOfPosition(int at) const
     return {area.left + m_layout.X(line, at) - m_scrolled, area.top + (line - m_topLine) * m_layout.LineHeight()};
 }
 
-int Edit::PositionAt(POINT point) const
+int Edit::CaretLine() const
+{
+    const int line = m_layout.LineAt(m_caret);
+    return m_isAtLineEnd && line > 0 && m_layout.Line(line - 1).end == m_caret ? line - 1 : line;
+}
+
+CaretPlace Edit::PlaceIn(int line, int x) const
+{
+    const int position = m_layout.PositionAt(line, x);
+    return {position, m_layout.LineAt(position) != line};
+}
+
+CaretPlace Edit::PlaceAt(POINT point) const
 {
     const RECT area = Area();
     const int row = point.y < area.top ? -1 : (point.y - area.top) / m_layout.LineHeight();
     const int line = std::clamp(m_topLine + row, 0, m_layout.Lines() - 1);
-    return m_layout.PositionAt(line, point.x - area.left + m_scrolled);
+    return PlaceIn(line, point.x - area.left + m_scrolled);
 }
 
 void Edit::PlaceCaret() const
@@ -110,8 +122,10 @@ void Edit::PlaceCaret() const
     if (!HasFocus())
         return;
     const RECT area = Area();
-    const POINT point = PointOfPosition(m_caret);
-    SetCaretPos(std::min(point.x, std::max(area.left, area.right - 1)), point.y);
+    const int line = CaretLine();
+    const LONG x = area.left + m_layout.X(line, m_caret) - m_scrolled;
+    SetCaretPos(std::min(x, std::max(area.left, area.right - 1)),
+                area.top + (line - m_topLine) * m_layout.LineHeight());
 }
 
 void Edit::OnScroll(int bar, int code)
@@ -136,7 +150,7 @@ Edit::Answer Edit::OnLines(UINT message, WPARAM wParam, LPARAM lParam)
     case EM_GETLINECOUNT: return m_layout.Lines();
     case EM_LINEFROMCHAR: return m_layout.LineAt(number < 0 ? Selection().start : std::min(number, m_text.Length()));
     case EM_LINEINDEX: {
-        const int line = number < 0 ? m_layout.LineAt(m_caret) : number;
+        const int line = number < 0 ? CaretLine() : number;
         return hasLine(line) ? m_layout.Line(line).start : -1;
     }
     case EM_LINELENGTH: {
@@ -181,7 +195,7 @@ Edit::Answer Edit::OnLines(UINT message, WPARAM wParam, LPARAM lParam)
         return MAKELRESULT(point.x, point.y);
     }
     case EM_CHARFROMPOS: {
-        const int at = PositionAt(PointOf(lParam));
+        const int at = PlaceAt(PointOf(lParam)).position;
         return MAKELRESULT(at, m_layout.LineAt(at));
     }
     case EM_GETRECT: *reinterpret_cast<RECT*>(lParam) = Area(); return 0;

@@ -87,6 +87,15 @@ private:
     DWORD m_typedAt = 0;
 };
 
+// Where a caret stands. Where a line wraps, one position has two places: behind the line's last character, and before
+// the next line's first.
+struct CaretPlace
+{
+    int position = 0;
+    bool isAtLineEnd = false;
+    CaretPlace(int at, bool atLineEnd = false) : position(at), isAtLineEnd(atLineEnd) {}
+};
+
 inline POINT PointOf(LPARAM lParam) { return {GET_X_LPARAM(lParam), GET_Y_LPARAM(lParam)}; }
 inline bool IsKeyDown(int key) { return GetKeyState(key) < 0; }
 }

@@ -291,6 +291,11 @@ TEST_F(EditTest, ManyLinesWrapBetweenWords)
     EXPECT_EQ(line(3), "文");
     EXPECT_EQ(line(4), "");
     EXPECT_EQ(edit.LineIndex(2), 15);
+    edit.SetSel(17, 17);
+    Press(VK_END);
+    EXPECT_EQ(edit.LineIndex(), 15) << "behind the line's last character, still on it";
+    Press(VK_SHIFT, VK_HOME);
+    EXPECT_EQ(Selection(), "15-25");
     EXPECT_EQ(edit.LineFromChar(14), 1);
     EXPECT_EQ(edit.LineLength(9), 5);
 
@@ -299,10 +304,11 @@ TEST_F(EditTest, ManyLinesWrapBetweenWords)
     Press(VK_DOWN);
     EXPECT_EQ(Selection(), "13-13");
     Press(VK_UP); // it remembers how far to the right it was
-    EXPECT_EQ(Selection(), "7-7");
+    EXPECT_EQ(Selection(), "8-8");
     Press(VK_CONTROL, VK_RETURN);
-    EXPECT_EQ(line(0), "one two");
-    EXPECT_EQ(Selection(), "9-9");
+    EXPECT_EQ(line(0), "one two ");
+    EXPECT_EQ(line(1), "three");
+    EXPECT_EQ(Selection(), "10-10");
     Press(VK_BACK);
     EXPECT_EQ(line(0), "one two ");
 }

@@ -349,6 +349,15 @@ TEST_F(RichTextTest, LinesBreakBetweenChineseCharactersButNotBeforeAClosingMark)
     EXPECT_EQ(lines("一二 word更多"), "一二 word|更多|");
     EXPECT_EQ(lines("two longwords x"), "two |longwords |x|");
     EXPECT_EQ(lines("averylongwordindeed"), "averylongw|ordindeed|");
+
+    edit.SetWindowText("一二三四五六七");
+    Click(edit, 60, 6);
+    EXPECT_EQ(Selection(), "5-5") << "behind the line's last character";
+    Press(VK_HOME);
+    Press(VK_SHIFT, VK_END);
+    EXPECT_EQ(Selection(), "0-5");
+    Press(VK_DOWN);
+    EXPECT_EQ(Selection(), "7-7") << "it was on the first line";
 }
 
 // A line that is laid out after a change must be the one that a new layout gives.

@@ -213,9 +213,8 @@ int Layout::Left(int line) const
     }
 }
 
-int Layout::X(int position) const
+int Layout::X(int line, int position) const
 {
-    const int line = LineAt(position);
     int x = Left(line);
     Walk(All()[line].start, position, x, [&](int, int, int, int right) { return x = right, true; });
     return x;
@@ -230,9 +229,7 @@ int Layout::PositionAt(int line, int x) const
         position = at;
         return false;
     });
-    // Behind the last character of a wrapped line the caret would stand on the next.
-    return line + 1 < Lines() && position == All()[line + 1].start ? std::max(All()[line].start, position - 1)
-                                                                   : position;
+    return position;
 }
 
 int Layout::CharacterAt(int line, int x) const

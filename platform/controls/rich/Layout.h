@@ -53,7 +53,8 @@ public:
     int Height() const;
     int WidestLine() const;   // with what stands before it
     int Left(int line) const; // where its text begins
-    int X(int position) const;
+    int X(int line, int position) const;
+    int X(int position) const { return X(LineAt(position), position); }
     int PositionAt(int line, int x) const;  // the nearest edge between two characters
     int CharacterAt(int line, int x) const; // the one that is there; -1: none
 

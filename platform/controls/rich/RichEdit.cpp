@@ -245,6 +245,7 @@ void RichEdit::Replace(TextRange range, const Piece& piece, Undo undo)
 bool RichEdit::Changed()
 {
     m_column = -1;
+    m_isAtLineEnd = false;
     Arrange();
     ScrollCaretIntoView();
     Repaint();
@@ -304,7 +305,8 @@ bool RichEdit::Restore(bool redo)
 bool RichEdit::Select(int anchor, int caret)
 {
     const TextRange before = Selection();
-    const bool moves = anchor != m_anchor || caret != m_caret;
+    const bool moves = anchor != m_anchor || caret != m_caret || m_isAtLineEnd;
+    m_isAtLineEnd = false;
     m_anchor = std::clamp(anchor, 0, m_document.Length());
     m_caret = std::clamp(caret, 0, m_document.Length());
     m_history.EndRun();
@@ -320,10 +322,12 @@ bool RichEdit::Select(int anchor, int caret)
     return TellSelection();
 }
 
-void RichEdit::MoveCaret(int to, bool selecting)
+void RichEdit::MoveCaret(controls::CaretPlace to, bool selecting)
 {
-    if (Select(selecting ? m_anchor : to, to))
-        ScrollCaretIntoView();
+    if (!Select(selecting ? m_anchor : to.position, to.position))
+        return;
+    m_isAtLineEnd = to.isAtLineEnd;
+    ScrollCaretIntoView();
 }
 
 bool RichEdit::TellSelection() const

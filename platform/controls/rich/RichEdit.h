@@ -56,7 +56,7 @@ protected: // for the plain-text editor, which stands on this one
     // --- selection: from where it was begun to the caret ---
     TextRange Selection() const { return {std::min(m_anchor, m_caret), std::max(m_anchor, m_caret)}; }
     bool Select(int anchor, int caret); // false: the window ended meanwhile
-    void MoveCaret(int to, bool selecting);
+    void MoveCaret(controls::CaretPlace to, bool selecting);
     bool TellSelection() const;
 
     // --- RichEditFormats.cpp ---
@@ -78,7 +78,9 @@ protected: // for the plain-text editor, which stands on this one
     bool UpdateBar(int bar, bool keep); // true: it came or went
     void OnScroll(int bar, int code);
     POINT PointOf(int position) const;
-    int PositionAt(POINT) const;
+    int CaretLine() const;
+    controls::CaretPlace PlaceIn(int line, int x) const;
+    controls::CaretPlace PlaceAt(POINT) const;
     int CharacterAt(POINT) const; // -1: none
     void PlaceCaret();
     void RequestResize() const;
@@ -87,9 +89,10 @@ protected: // for the plain-text editor, which stands on this one
 
     // --- RichEditInput.cpp: keys and the mouse ---
     void OnKey(int key);
-    int CaretAfter(int key, bool byWord);
-    int LineStep(int lines);
-    int PageStep(int direction);
+    controls::CaretPlace CaretAfter(int key, bool byWord);
+    controls::CaretPlace LineStep(int lines);
+    controls::CaretPlace PageStep(int direction);
+    TextRange WordAt(POINT) const;
     void OnCharacter(WPARAM);
     void OnPress(POINT, bool extend);
     void OnDrag(POINT) override;
@@ -108,10 +111,11 @@ protected: // for the plain-text editor, which stands on this one
     History m_history;
     CharacterFormat m_default;
     int m_anchor = 0, m_caret = 0;
-    std::optional<Run> m_look; // chosen for what comes next where the caret is
-    POINT m_scrolled {};       // pixels
-    RECT m_edges {1, 1, 1, 1}; // what stays free around the text
-    int m_column = -1;         // x that Up and Down keep to; -1: where the caret is
+    bool m_isAtLineEnd = false; // the caret, where the line wraps
+    std::optional<Run> m_look;  // chosen for what comes next where the caret is
+    POINT m_scrolled {};        // pixels
+    RECT m_edges {1, 1, 1, 1};  // what stays free around the text
+    int m_column = -1;          // x that Up and Down keep to; -1: where the caret is
     int m_caretHeight = 0;
     DWORD m_events = ENM_NONE;
     int m_limit = INT_MAX; // characters that a person can enter

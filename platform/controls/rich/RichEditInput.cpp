@@ -6,6 +6,7 @@
 
 namespace rich {
 
+using controls::CaretPlace;
 using controls::IsKeyDown;
 
 RichEdit::Answer RichEdit::OnInput(UINT message, WPARAM wParam, LPARAM lParam)
@@ -40,7 +41,7 @@ RichEdit::Answer RichEdit::OnInput(UINT message, WPARAM wParam, LPARAM lParam)
         return 0;
     case WM_LBUTTONDOWN: OnPress(controls::PointOf(lParam), wParam & MK_SHIFT); return 0;
     case WM_LBUTTONDBLCLK: {
-        const TextRange word = m_document.WordAt(PositionAt(controls::PointOf(lParam)));
+        const TextRange word = WordAt(controls::PointOf(lParam));
         Select(word.start, word.end);
         return 0;
     }
@@ -70,25 +71,25 @@ RichEdit::Answer RichEdit::OnInput(UINT message, WPARAM wParam, LPARAM lParam)
 
 // --- keys ---
 
-int RichEdit::LineStep(int lines)
+CaretPlace RichEdit::LineStep(int lines)
 {
-    const int x = m_column < 0 ? m_layout.X(m_caret) : m_column;
-    const int line = std::clamp(m_layout.LineAt(m_caret) + lines, 0, m_layout.Lines() - 1);
-    m_column = x;
-    return m_layout.PositionAt(line, x);
+    const int line = CaretLine();
+    if (m_column < 0)
+        m_column = m_layout.X(line, m_caret);
+    return PlaceIn(std::clamp(line + lines, 0, m_layout.Lines() - 1), m_column);
 }
 
-int RichEdit::PageStep(int direction)
+CaretPlace RichEdit::PageStep(int direction)
 {
-    const int line = m_layout.LineAt(m_caret), page = direction * controls::Height(Area());
+    const int line = CaretLine(), page = direction * controls::Height(Area());
     const int to = m_layout.LineAtY(m_layout[line].top + page);
     return LineStep(to == line ? direction : to - line);
 }
 
 // Where a key takes the caret; -1 for a key that moves nothing.
-int RichEdit::CaretAfter(int key, bool byWord)
+CaretPlace RichEdit::CaretAfter(int key, bool byWord)
 {
-    const int line = m_layout.LineAt(m_caret), length = m_document.Length();
+    const int line = CaretLine(), length = m_document.Length();
     if (key != VK_UP && key != VK_DOWN && key != VK_PRIOR && key != VK_NEXT)
         m_column = -1;
     switch (key) {
@@ -99,7 +100,7 @@ int RichEdit::CaretAfter(int key, bool byWord)
     case VK_PRIOR: return PageStep(-1);
     case VK_NEXT: return PageStep(1);
     case VK_HOME: return byWord ? 0 : m_layout[line].start;
-    case VK_END: return byWord ? length : m_layout.PositionAt(line, INT_MAX);
+    case VK_END: return byWord ? length : PlaceIn(line, INT_MAX);
     default: return -1;
     }
 }
@@ -129,12 +130,12 @@ void RichEdit::OnKey(int key)
         return;
     default: break;
     }
-    const int to = CaretAfter(key, control);
-    if (to < 0)
+    const CaretPlace to = CaretAfter(key, control);
+    if (to.position < 0)
         return;
     // Left and Right leave a selection at that side.
     const bool leaves = !shift && !control && !selection.IsEmpty() && (key == VK_LEFT || key == VK_RIGHT);
-    MoveCaret(!leaves ? to : key == VK_LEFT ? selection.start : selection.end, shift);
+    MoveCaret(!leaves ? to : CaretPlace(key == VK_LEFT ? selection.start : selection.end), shift);
 }
 
 void RichEdit::OnCharacter(WPARAM character)
@@ -165,6 +166,14 @@ void RichEdit::OnCharacter(WPARAM character)
 
 // --- the mouse ---
 
+// The one that lies there, or else the line's last.
+TextRange RichEdit::WordAt(POINT point) const
+{
+    const int character = CharacterAt(point);
+    const CaretPlace nearest = PlaceAt(point);
+    return m_document.WordAt(character >= 0 ? character : nearest.position - nearest.isAtLineEnd);
+}
+
 void RichEdit::OnPress(POINT point, bool extend)
 {
     if (!HasFocus())
@@ -172,19 +181,19 @@ void RichEdit::OnPress(POINT point, bool extend)
     if (!Lives())
         return;
     if (!extend && user::input::IsThirdClick()) {
-        const TextRange paragraph = m_document.TextOfParagraph(m_document.ParagraphAt(PositionAt(point)));
+        const TextRange paragraph = m_document.TextOfParagraph(m_document.ParagraphAt(PlaceAt(point).position));
         Select(paragraph.start, paragraph.end);
         return;
     }
     BeginDrag();
     m_column = -1;
-    MoveCaret(PositionAt(point), extend);
+    MoveCaret(PlaceAt(point), extend);
 }
 
 void RichEdit::OnDrag(POINT point)
 {
-    const int to = PositionAt(point);
-    if (to != m_caret)
+    const CaretPlace to = PlaceAt(point);
+    if (to.position != m_caret)
         MoveCaret(to, true);
 }
 

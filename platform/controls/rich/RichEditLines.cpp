@@ -100,14 +100,15 @@ void RichEdit::ScrollCaretIntoView()
     const RECT area = Area();
     if (IsRectEmpty(&area))
         return;
-    const Line& line = m_layout[m_layout.LineAt(m_caret)];
+    const int number = CaretLine();
+    const Line& line = m_layout[number];
     int y = m_scrolled.y;
     if (line.top + line.height > y + Height(area))
         y = line.top + line.height - Height(area);
     y = std::min(y, line.top);
 
     // Out of sight at a side, the text moves on by a quarter of the width.
-    const int x = m_layout.X(m_caret), width = Width(area);
+    const int x = m_layout.X(number, m_caret), width = Width(area);
     int left = m_scrolled.x;
     if (x < left)
         left = x - width / 4;
@@ -141,10 +142,22 @@ POINT RichEdit::PointOf(int position) const
             area.top + m_layout[m_layout.LineAt(position)].top - m_scrolled.y};
 }
 
-int RichEdit::PositionAt(POINT point) const
+int RichEdit::CaretLine() const
+{
+    const int line = m_layout.LineAt(m_caret);
+    return m_isAtLineEnd && line > 0 && m_layout.TextOf(line - 1).end == m_caret ? line - 1 : line;
+}
+
+controls::CaretPlace RichEdit::PlaceIn(int line, int x) const
+{
+    const int position = m_layout.PositionAt(line, x);
+    return {position, m_layout.LineAt(position) != line};
+}
+
+controls::CaretPlace RichEdit::PlaceAt(POINT point) const
 {
     const RECT area = Area();
-    return m_layout.PositionAt(m_layout.LineAtY(point.y - area.top + m_scrolled.y), point.x - area.left + m_scrolled.x);
+    return PlaceIn(m_layout.LineAtY(point.y - area.top + m_scrolled.y), point.x - area.left + m_scrolled.x);
 }
 
 int RichEdit::CharacterAt(POINT point) const
@@ -161,15 +174,17 @@ void RichEdit::PlaceCaret()
     if (!HasFocus())
         return;
     const RECT area = Area();
-    const Line& line = m_layout[m_layout.LineAt(m_caret)];
+    const int number = CaretLine();
+    const Line& line = m_layout[number];
     const LOGFONT font = LookOfNext().format->Font();
     const gdi::Typeface& typeface = gdi::Typeface::For(font, font.lfHeight, 0);
     if (std::exchange(m_caretHeight, typeface.Height()) != typeface.Height()) {
         CreateCaret(m_window, nullptr, GetSystemMetrics(SM_CXBORDER), m_caretHeight);
         ShowCaret(m_window);
     }
-    const POINT point = PointOf(m_caret);
-    SetCaretPos(std::min(point.x, std::max(area.left, area.right - 1)), point.y + line.base - typeface.metrics.ascent);
+    const LONG x = area.left + m_layout.X(number, m_caret) - m_scrolled.x;
+    SetCaretPos(std::min(x, std::max(area.left, area.right - 1)),
+                area.top + line.top - m_scrolled.y + line.base - typeface.metrics.ascent);
 }
 
 void RichEdit::RequestResize() const
@@ -216,7 +231,7 @@ RichEdit::Answer RichEdit::OnLines(UINT message, WPARAM wParam, LPARAM lParam)
     case EM_LINEFROMCHAR: return lineOf(number);
     case EM_EXLINEFROMCHAR: return lineOf(static_cast<int>(lParam));
     case EM_LINEINDEX: {
-        const int line = number < 0 ? m_layout.LineAt(m_caret) : number;
+        const int line = number < 0 ? CaretLine() : number;
         return hasLine(line) ? m_layout[line].start : -1;
     }
     case EM_LINELENGTH: {
@@ -264,7 +279,7 @@ RichEdit::Answer RichEdit::OnLines(UINT message, WPARAM wParam, LPARAM lParam)
         const POINT point = PointOf(number);
         return MAKELRESULT(point.x, point.y);
     }
-    case EM_CHARFROMPOS: return PositionAt(controls::PointOf(lParam));
+    case EM_CHARFROMPOS: return PlaceAt(controls::PointOf(lParam)).position;
     case EM_GETRECT: *reinterpret_cast<RECT*>(lParam) = Area(); return 0;
     case EM_SETRECT:
     case EM_SETRECTNP: {
