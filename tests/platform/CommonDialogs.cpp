@@ -57,6 +57,24 @@ TEST_F(CommonDialogTest, AnswersCanBeLaidReady)
     DeleteDC(print.GetPrinterDC());
 }
 
+TEST_F(CommonDialogTest, APersonChoosesThePages)
+{
+    CPrintDialog print(FALSE, PD_NOSELECTION);
+    print.m_pd.nMinPage = 1;
+    print.m_pd.nMaxPage = 9;
+    Meanwhile([] {
+        Press(VK_MENU, 'G');
+        Type("2");
+        Press(VK_TAB);
+        Type("3");
+        Press(VK_RETURN);
+    });
+    EXPECT_EQ(print.DoModal(), IDOK);
+    EXPECT_EQ(print.GetFromPage(), 2);
+    EXPECT_EQ(print.GetToPage(), 3);
+    DeleteDC(print.GetPrinterDC());
+}
+
 TEST_F(CommonDialogTest, APersonFindsTheFile)
 {
     namespace fs = std::filesystem;

@@ -61,6 +61,8 @@ void PrintDialog::Command(int id, int code)
 {
     if ((id == kFrom || id == kTo) && code == EN_SETFOCUS)
         CheckRadioButton(m_window, kAll, kPages, kPages);
+    else if (id == kPages && code == BN_CLICKED) // next they are typed
+        SendMessage(m_window, WM_NEXTDLGCTL, reinterpret_cast<WPARAM>(Item(kFrom)), TRUE);
     else if (id == IDCANCEL)
         End(IDCANCEL);
     else if (id == IDOK && TakePages())
