@@ -93,6 +93,8 @@ bool DateTimePicker::Key(int key)
     if (IsDropped()) {
         if (key == VK_ESCAPE)
             CloseUp();
+        else if (key == VK_TAB)
+            PickFromCalendar(); // the next one moves on
         else
             SendMessage(m_calendar, WM_KEYDOWN, static_cast<WPARAM>(key), 0);
         return true;

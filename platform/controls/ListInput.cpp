@@ -81,6 +81,13 @@ ListBox::Answer ListBox::OnInput(UINT message, WPARAM wParam, LPARAM lParam)
             Search(typed);
         return 0;
     }
+    case WM_LBUTTONDBLCLK:
+        if (!(wParam & MK_CONTROL)) {
+            if (Has(LBS_NOTIFY) && ItemAt(PointOf(lParam)) >= 0)
+                Command(LBN_DBLCLK);
+            return 0;
+        }
+        [[fallthrough]]; // picking several, it is one more press
     case WM_LBUTTONDOWN: {
         if (!HasFocus())
             SetFocus(m_window);
@@ -92,10 +99,6 @@ ListBox::Answer ListBox::OnInput(UINT message, WPARAM wParam, LPARAM lParam)
         Choose(item, PickBy(wParam & MK_CONTROL, wParam & MK_SHIFT));
         return 0;
     }
-    case WM_LBUTTONDBLCLK:
-        if (Has(LBS_NOTIFY) && ItemAt(PointOf(lParam)) >= 0)
-            Command(LBN_DBLCLK);
-        return 0;
     case WM_VSCROLL: ScrollTo(ScrolledPosition(SB_VERT, LOWORD(wParam), m_top, 1, FitsFrom(m_top))); return 0;
     case WM_HSCROLL: {
         const int page = Width(Client());

@@ -125,6 +125,10 @@ TEST_F(ListBoxTest, SelectsSeveralWithShiftAndControl)
     Click(list, 20, 18);
     LetKeyGo(VK_CONTROL);
     EXPECT_EQ(selected(), "x-x-");
+    HoldKey(VK_CONTROL);
+    DoubleClick(list, 20, 18);
+    LetKeyGo(VK_CONTROL);
+    EXPECT_EQ(selected(), "x-x-") << "the second quick one takes the first back";
     EXPECT_EQ(list.GetSelCount(), 2);
     Press(VK_SHIFT, VK_DOWN);
     EXPECT_EQ(selected(), "-xx-");
