@@ -231,14 +231,16 @@ bool ComboBox::PassesToList(int key) const
     return IsOpen() && (key == VK_RETURN || key == VK_ESCAPE);
 }
 
-// From what was typed, the first arrow leads to the item that begins so.
-LRESULT ComboBox::KeyToList(WPARAM key, LPARAM details) const
+// They go on from the item that was typed, or first to the one that begins so.
+LRESULT ComboBox::KeyToList(WPARAM key, LPARAM details)
 {
     const bool closes = key == VK_RETURN || key == VK_ESCAPE;
-    if (const int typed = closes || SelectedItem() >= 0 ? -1 : TypedItem(); typed >= 0) {
-        ToList(LB_SETTOPINDEX, typed);
-        ToList(LB_SETCURSEL, typed - 1);
-        key = VK_DOWN;
+    if (m_edit && !closes && SelectedItem() < 0) {
+        FollowTyping();
+        if (const int typed = SelectedItem() < 0 ? TypedItem() : -1; typed >= 0) {
+            ToList(LB_SETCURSEL, typed - 1);
+            key = VK_DOWN;
+        }
     }
     return ToList(WM_KEYDOWN, key, details);
 }

@@ -54,7 +54,7 @@ private:
     int TypedItem() const; // that begins with the field's text; -1: none does
     void ShowMatch();
     bool PassesToList(int key) const;
-    LRESULT KeyToList(WPARAM key, LPARAM details) const;
+    LRESULT KeyToList(WPARAM key, LPARAM details);
 
     void SetFocused(bool);
     bool IsOwnerDrawn() const { return Has(CBS_OWNERDRAWFIXED | CBS_OWNERDRAWVARIABLE); }

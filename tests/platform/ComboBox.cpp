@@ -181,6 +181,10 @@ TEST_F(ComboBoxTest, TypingIntoTheOpenBoxKeepsWhatWasTyped)
     EXPECT_EQ(SendMessage(List(), LB_GETTOPINDEX, 0, 0), 2) << "it opens where that begins";
     Press(VK_DOWN);
     EXPECT_EQ(TextOf(combo), "three") << "and the arrow leads there";
+    combo.ShowDropDown(FALSE);
+    Type("two");
+    Press(VK_DOWN);
+    EXPECT_EQ(TextOf(combo), "three") << "or on from an item that was typed whole";
 }
 
 // Somebody who puts a window procedure of his own before the open list's decides what happens there.
