@@ -235,6 +235,8 @@ bool ComboBox::PassesToList(int key) const
 LRESULT ComboBox::KeyToList(WPARAM key, LPARAM details)
 {
     const bool closes = key == VK_RETURN || key == VK_ESCAPE;
+    if (!IsOpen())
+        PlaceList(); // a page is as long as the open list
     if (m_edit && !closes && SelectedItem() < 0) {
         FollowTyping();
         if (const int typed = SelectedItem() < 0 ? TypedItem() : -1; typed >= 0) {

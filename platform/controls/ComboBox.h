@@ -48,6 +48,7 @@ private:
     std::string ItemText(int item) const;
     bool IsOpen() const { return m_open; }
     void Open();
+    void PlaceList() const;
     void Close(bool accepted);
     void ShowSelected(); // in the field
     void FollowTyping();

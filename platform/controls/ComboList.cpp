@@ -67,6 +67,12 @@ std::string ComboBox::ItemText(int item) const
     return text;
 }
 
+void ComboBox::PlaceList() const
+{
+    const RECT list = Dropped();
+    SetWindowPos(m_list, HWND_TOPMOST, list.left, list.top, Width(list), Height(list), SWP_NOACTIVATE);
+}
+
 void ComboBox::Open()
 {
     if (m_open)
@@ -78,8 +84,7 @@ void ComboBox::Open()
     if (m_edit && SelectedItem() < 0)
         FollowTyping();
     m_told = SelectedItem();
-    const RECT list = Dropped();
-    SetWindowPos(m_list, HWND_TOPMOST, list.left, list.top, Width(list), Height(list), SWP_NOACTIVATE);
+    PlaceList();
     ShowMatch();
     ShowWindow(m_list, SW_SHOWNA);
     SetCapture(m_list);

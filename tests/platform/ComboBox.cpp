@@ -115,6 +115,10 @@ TEST_F(ComboBoxTest, TellsEachStepOfAChoiceByKeys)
     Told();
     Press(VK_DOWN);
     EXPECT_EQ(Told(), "SELENDOK SELCHANGE");
+    Press(VK_NEXT);
+    EXPECT_EQ(TextOf(combo), "four") << "a page is as long as the open list";
+    combo.SetCurSel(0);
+    Told();
     Type("f");
     EXPECT_EQ(TextOf(combo), "four");
     EXPECT_EQ(Told(), "SELENDOK SELCHANGE");
