@@ -109,13 +109,15 @@ BOOL PatBlt(HDC handle, int x, int y, int width, int height, DWORD rop)
 
 BOOL StretchBlt(HDC handle, int x, int y, int width, int height, HDC from, int fromX, int fromY, int fromWidth,
                 int fromHeight, DWORD rop)
-{
+try {
     const RasterOp op = RasterOp::OfBlit(rop);
     if (!op.UsesSource())
         return PatBlt(handle, x, y, width, height, rop);
     Context *dc = Context::Find(handle), *source = Context::Find(from);
     return dc && source
            && copy(*dc, rectAt(x, y, width, height), *source, rectAt(fromX, fromY, fromWidth, fromHeight), op);
+} catch (const std::bad_alloc&) { // callers end their pictures with it, where nobody could take it
+    return FALSE;
 }
 
 BOOL BitBlt(HDC dc, int x, int y, int width, int height, HDC from, int fromX, int fromY, DWORD rop)

@@ -294,22 +294,14 @@ void FollowFocus(HWND window)
         markDefaultButton(window, GetFocus());
 }
 
-INT_PTR RunDialog(HWND window)
+static INT_PTR waitForResult(HWND window)
 {
-    const HWND owner = GetWindow(window, GW_OWNER);
-    const bool disabled = owner && IsWindowEnabled(owner);
-    if (disabled)
-        EnableWindow(owner, FALSE);
     makeRecord(window).running = true;
     if (!makeRecord(window).ended)
         ShowWindow(window, SW_SHOWNORMAL);
-
-    INT_PTR result = -1;
-    for (MSG message; Dialog* dialog = recordOf(window);) {
-        if (dialog->ended) {
-            result = dialog->result;
-            break;
-        }
+    for (MSG message; const Dialog* dialog = recordOf(window);) {
+        if (dialog->ended)
+            return dialog->result;
         if (!GetMessage(&message, nullptr, 0, 0)) {
             PostQuitMessage(static_cast<int>(message.wParam)); // the loop outside is to end as well
             break;
@@ -319,13 +311,31 @@ INT_PTR RunDialog(HWND window)
             DispatchMessage(&message);
         }
     }
-    // The owner wakes before the dialog goes, so that no other window is activated in between.
+    return -1;
+}
+
+INT_PTR RunDialog(HWND window)
+{
+    const HWND owner = GetWindow(window, GW_OWNER);
+    const bool disabled = owner && IsWindowEnabled(owner);
+    const auto close = [=] { // the owner wakes before the dialog goes, so that no other window is activated in between
+        if (disabled)
+            EnableWindow(owner, TRUE);
+        const HWND active = GetActiveWindow();
+        if (owner && (!active || active == window))
+            SetActiveWindow(owner);
+        DestroyWindow(window);
+    };
     if (disabled)
-        EnableWindow(owner, TRUE);
-    const HWND active = GetActiveWindow();
-    if (owner && (!active || active == window))
-        SetActiveWindow(owner);
-    DestroyWindow(window);
+        EnableWindow(owner, FALSE);
+    INT_PTR result;
+    try {
+        result = waitForResult(window);
+    } catch (...) { // its owner's objects go now
+        close();
+        throw;
+    }
+    close();
     return result;
 }
 }

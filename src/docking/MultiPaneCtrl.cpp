@@ -37,9 +37,13 @@ MultiPaneCtrl::~MultiPaneCtrl()
     EndWindow(*this);
     ActivityHook::Delete(this);
     KeyboardHook::Delete(this);
-    for (const Node* pane : Panes()) // none is left, unless the host deletes this while its window goes
-        if (pane->tabs)
-            forget(*pane->tabs);
+    const auto forgetBelow = [&](const auto& self, const Node& node) -> void {
+        if (node.tabs)
+            forget(*node.tabs);
+        for (const auto& child : node.children)
+            self(self, *child);
+    };
+    forgetBelow(forgetBelow, *m_root); // none is left, unless the host deletes this while its window goes
     for (const auto& tabs : m_notices.GivenUp())
         forget(*tabs);
 }

@@ -68,14 +68,14 @@ COleDataSource* CGridCtrl::CopyTextFromGrid()
         }
     }
 
+    auto source = std::make_unique<COleDataSource>();
     const HGLOBAL memory = TextInMemory(text);
     if (!memory)
         return nullptr;
-    auto* source = new COleDataSource;
     source->CacheGlobalData(CF_TEXT, memory);
     if (const HGLOBAL forGrids = TextInMemory(cells))
         source->CacheGlobalData(CellsFormat(), forGrids);
-    return source;
+    return source.release();
 }
 
 void CGridCtrl::OnEditCopy()

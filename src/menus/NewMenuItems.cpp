@@ -96,17 +96,21 @@ void CNewMenu::SynchronizeMenu()
 {
     SpareRecords spare(std::exchange(m_ItemDataList, {}));
     std::vector<SystemItem> items;
+    std::vector<Record> records;
     for (int position = 0; position < ::GetMenuItemCount(m_hMenu); ++position) {
         items.emplace_back(m_hMenu, position);
-        m_ItemDataList.push_back(spare.TakeAt(items.back().dwItemData));
+        records.push_back(spare.TakeAt(items.back().dwItemData));
     }
+    for (size_t i = 0; i < items.size(); ++i) {
+        if (!records[i])
+            records[i] = spare.TakeFirst(items[i].Id());
+        if (!records[i])
+            records[i] = std::make_unique<CNewMenuItemData>();
+    }
+    m_ItemDataList = std::move(records); // when there was no memory for one, the next call begins anew
     for (int position = 0; position < static_cast<int>(items.size()); ++position) {
         const SystemItem& item = items[static_cast<size_t>(position)];
-        Record& record = m_ItemDataList[static_cast<size_t>(position)];
-        if (!record)
-            record = spare.TakeFirst(item.Id());
-        if (!record)
-            record = std::make_unique<CNewMenuItemData>();
+        const Record& record = m_ItemDataList[static_cast<size_t>(position)];
         record->m_nID = item.Id();
         record->m_nFlags = item.Flags();
         BecomeParentOf(item.hSubMenu);

@@ -34,7 +34,11 @@ ScrollContainer::ScrollContainer(int titleHeight) : m_titleHeight(std::max(0, ti
     SetAlwaysShowVScroll(TRUE);
 }
 
-ScrollContainer::~ScrollContainer() { DestroyWindow(); }
+ScrollContainer::~ScrollContainer()
+{
+    DestroyWindow();
+    EndAll(); // what was added to a page without a window
+}
 
 int ScrollContainer::OnCreate(LPCREATESTRUCT create)
 {
@@ -50,6 +54,11 @@ void ScrollContainer::OnDestroy()
 {
     CScrollWnd::OnDestroy();
     m_title.DestroyWindow();
+    EndAll();
+}
+
+void ScrollContainer::EndAll()
+{
     for (const auto& [id, cell] : std::exchange(m_cells, {}))
         End(cell);
 }

@@ -112,6 +112,7 @@ private:
     }
     void Set(int id, int CWndCell::*field, int value, BOOL adjust);
     static void End(const CWndCell&);
+    void EndAll();
 
     static UINT s_nextControl;
 

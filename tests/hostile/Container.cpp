@@ -93,13 +93,13 @@ static int AnyId(IZAMContainer& container)
     return ids.empty() ? -1 : ids[Below(static_cast<int>(ids.size()))];
 }
 
-static void Open(Page& page, const std::function<int()>& kind)
+static IZAMContainer* Open(Page& page, const std::function<int()>& kind)
 {
     MayRunShort();
     auto* const listener = page.Keep<HostileListener>();
     IZAMContainer* const made = CreateZAMContainerInstance(&page, &kPlace, Below(2));
     if (!made)
-        return;
+        return nullptr;
     auto& container = *page.Add(std::shared_ptr<IZAMContainer>(made, DeleteZAMContainerInstance));
     dynamic_cast<CZAMContainer&>(container).RegisterContainerListener(listener);
     for (int windows = 2 + Below(6); windows > 0; --windows)
@@ -126,6 +126,7 @@ static void Open(Page& page, const std::function<int()>& kind)
     page.May([&] { container.Edit_AddText(AnyId(container), "news", 0, 10, "宋体", false, false, false); });
     page.May([&] { container.UGrid_StartEdit(AnyId(container)); });
     page.May([&] { container.MoveWndRect(AnyId(container), Below(300), Below(400), Below(300), Below(200), true); });
+    return made;
 }
 
 static const Joins container("container", [](Page& page) { Open(page, [] { return Below(WT_Count); }); });
@@ -135,3 +136,12 @@ static const Joins boxes("container boxes", [](Page& page) {
     Open(page, [] { return kKinds[Below(std::size(kKinds))]; });
 });
 static const Joins sheets("container sheets", [](Page& page) { Open(page, [] { return int(WT_UGrid); }); });
+static const Joins operations("container operations", [](Page& page) {
+    IZAMContainer* const container = Open(page, [] { return Below(WT_Count); });
+    if (!container)
+        return;
+    for (int count = Below(40); count > 0; --count)
+        CallAnyOperation(*container);
+    for (int count = 0; count < 40; ++count) // much oftener than what is listed above
+        page.May([=] { CallAnyOperation(*container); });
+});

@@ -62,7 +62,8 @@ static const Joins grid("grid", [](Page& page) {
     CStringArray options;
     options.Add("限价");
     options.Add("市价");
-    static_cast<CGridCellCombo*>(grid.GetCell(4, 2))->SetOptions(options);
+    if (const auto cell = dynamic_cast<CGridCellCombo*>(grid.GetCell(4, 2)))
+        cell->SetOptions(options);
     grid.SetGridNotifyMsg(page.Keep<GridListener>());
     grid.SetHeaderSort(Below(2));
     grid.SetListMode(Below(2));

@@ -52,10 +52,12 @@ int Below(int end) { return static_cast<int>(g_random() % static_cast<unsigned>(
 
 void Note(const std::string& happening)
 {
+    const int left = FailNew(0); // a run that tells is the same one
     if (g_options.tells)
         fprintf(stderr, "  %s\n", happening.c_str());
     else
         g_happened.push_back(happening);
+    FailNew(left);
 }
 
 Joins::Joins(const char* control, std::function<void(Page&)> make) { Controls()[control] = std::move(make); }
@@ -334,14 +336,23 @@ TEST(Hostile, HostsMayDoAnythingWhenTheyAreToldSomething)
 }
 }
 
-// The other sanitizer ends the program without that call-back.
+// The other sanitizer ends the program without that call-back, and so does an exception that nobody takes.
 extern "C" void __ubsan_on_report();
 void __ubsan_on_report() { hostile::PrintRun(); }
+static void endUntaken()
+{
+    hostile::PrintRun();
+#if defined(__SANITIZE_ADDRESS__)
+    __sanitizer_print_stack_trace();
+#endif
+    abort();
+}
 
 int main(int count, char** arguments)
 {
     using hostile::g_options;
     testing::InitGoogleTest(&count, arguments);
+    std::set_terminate(endUntaken);
     bool runs = false;
     for (int i = 1; i < count; ++i) {
         const std::string name = arguments[i], value = i + 1 < count ? arguments[i + 1] : "";

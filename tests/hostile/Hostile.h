@@ -29,7 +29,7 @@ namespace hostile {
 int Below(int end);                      // at random, from 0
 void Note(const std::string& happening); // for --tell, and for the report of a run that ends badly
 void Hear();                             // the host is told something, and does what it likes
-void FailNew(int call);                  // the next is 1; 0: none
+int FailNew(int call);                   // the next is 1; 0: none; answers what was set and is still to come
 void MayRunShort();                      // one of the next windows, bitmaps, blocks ... may not be had
 
 constexpr DWORD kShown = WS_CHILD | WS_VISIBLE;

@@ -4,6 +4,9 @@
 #include "container/QuietListener.h"
 #include "tests/hostile/Hostile.h"
 
+class IZAMContainer;
+void CallAnyOperation(IZAMContainer&); // with any arguments; mostly one for a window that there is
+
 class HostileListener : public QuietListener
 {
 public:

@@ -8,7 +8,7 @@ namespace hostile {
 
 static thread_local int t_newsLeft; // until one fails; 0: none will
 
-void FailNew(int call) { t_newsLeft = call; }
+int FailNew(int call) { return std::exchange(t_newsLeft, call); }
 
 static void* Take(size_t size) { return t_newsLeft > 0 && --t_newsLeft == 0 ? nullptr : malloc(size ? size : 1); }
 

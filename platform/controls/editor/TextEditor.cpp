@@ -15,6 +15,7 @@ TextEditor::TextEditor(HWND window) : RichEdit(window) { m_hasFormats = false; }
 
 LRESULT TextEditor::Handle(UINT message, WPARAM wParam, LPARAM lParam)
 {
+    const rich::History::Fits fits(m_history);
     const int line = m_document.ParagraphAt(m_caret);
     Keep(message, wParam, lParam);
     Answer answer;
@@ -112,9 +113,12 @@ void TextEditor::TypeOver(WPARAM character)
 // Many changes are put as one, with the text between them: all of it looks alike.
 void TextEditor::Put(rich::Replacements all)
 {
-    m_lines.Replace(m_document, all);
-    if (all.size() == 1)
-        return RichEdit::Put(all);
+    LineTable lines = m_lines; // it follows when the document could change
+    lines.Replace(m_document, all);
+    if (all.size() == 1) {
+        RichEdit::Put(all);
+        return std::swap(m_lines, lines);
+    }
     const std::u16string_view text = m_document.Text();
     std::u16string joined;
     int at = all.front().range.start;
@@ -126,6 +130,7 @@ void TextEditor::Put(rich::Replacements all)
     rich::Replacement whole {{all.front().range.start, at}, {}};
     whole.by.Add(joined, m_document.Runs()[0]);
     RichEdit::Put({&whole, 1});
+    std::swap(m_lines, lines);
 }
 
 // --- text ---

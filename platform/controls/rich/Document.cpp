@@ -54,8 +54,9 @@ Document::Document(const CharacterFormat& characters, const ParagraphFormat& par
 
 const std::string& Document::Bytes() const
 {
-    if (!std::exchange(m_hasBytes, true))
+    if (!m_hasBytes)
         m_bytes = rich::Bytes(m_text);
+    m_hasBytes = true;
     return m_bytes;
 }
 
@@ -173,57 +174,68 @@ Piece Document::Copy(TextRange range) const
     return piece;
 }
 
-void Document::Replace(TextRange range, const Piece& piece)
+template <class List> static void makeRoom(List& list, size_t more)
 {
-    if (m_hasBytes && range.start == Length())
-        m_bytes += rich::Bytes(piece.text);
-    else
-        m_hasBytes = false;
-    ReplaceParagraphs(range, piece);
-    ReplaceRuns(range, piece);
+    if (list.capacity() < list.size() + more)
+        list.reserve(std::max(list.size() + more, list.size() * 2));
 }
 
-void Document::ReplaceParagraphs(TextRange range, const Piece& piece)
+// All that may fail comes first: without memory the document stays as it was.
+void Document::Replace(TextRange range, const Piece& piece)
 {
+    const bool appends = m_hasBytes && range.start == Length();
+    const std::string more = appends ? rich::Bytes(piece.text) : "";
     const int first = ParagraphAt(range.start), last = ParagraphAt(range.end);
+    const std::vector<Paragraph> paragraphs = ParagraphsFrom(range, piece);
+    std::vector<Run> runs = piece.runs;
+    for (Run& run : runs)
+        run.start += range.start;
+    Run lookOfNone {}; // the look of the last text waits for the next
+    if (range.Length() == Length() && !piece.Length()) {
+        CharacterFormat plain = *(range.IsEmpty() ? LookAt(range.start) : m_runs[RunAt(range.start)]).format;
+        plain.isProtected = false;
+        lookOfNone.format = Shared(plain);
+    }
+    constexpr int kSplit = 2;
+    makeRoom(m_bytes, more.size());
+    makeRoom(m_text, piece.text.size());
+    makeRoom(m_runs, runs.size() + kSplit);
+    makeRoom(m_paragraphs, paragraphs.size());
+
+    m_bytes += more;
+    m_hasBytes = appends;
     const int delta = piece.Length() - range.Length();
     for (size_t i = last + 1; i < m_paragraphs.size(); ++i)
         m_paragraphs[i].start += delta;
+    m_paragraphs[first].format = paragraphs[0].format;
+    m_paragraphs.insert(m_paragraphs.erase(m_paragraphs.begin() + first + 1, m_paragraphs.begin() + last + 1),
+                        paragraphs.begin() + 1, paragraphs.end());
 
-    // What is left of two paragraphs goes on as the first, unless nothing is left of that.
+    const size_t firstRun = SplitAt(range.start), lastRun = SplitAt(range.end);
+    for (size_t i = lastRun; i < m_runs.size(); ++i)
+        m_runs[i].start += delta;
+    m_runs.insert(m_runs.erase(m_runs.begin() + firstRun, m_runs.begin() + lastRun), runs.begin(), runs.end());
+    m_text.replace(range.start, range.Length(), piece.text);
+    while (!m_runs.empty() && m_runs.back().start >= Length())
+        m_runs.pop_back();
+    if (m_runs.empty())
+        m_runs.push_back(lookOfNone);
+    Join(firstRun, firstRun + runs.size());
+}
+
+// The paragraphs in place of those that the range touches. What is left of two of them goes on as the first, unless
+// nothing is left of that.
+std::vector<Paragraph> Document::ParagraphsFrom(TextRange range, const Piece& piece) const
+{
+    const int first = ParagraphAt(range.start), last = ParagraphAt(range.end);
     const bool firstGoes = first != last && m_paragraphs[first].start == range.start;
     const ParagraphFormat* const joined = m_paragraphs[firstGoes ? last : first].format;
     const auto formatOf = [&](size_t i) { return i < piece.paragraphs.size() ? piece.paragraphs[i] : joined; };
-    std::vector<Paragraph> fresh;
+    std::vector<Paragraph> fresh {{m_paragraphs[first].start, formatOf(0)}};
     for (size_t end = piece.text.find(kParagraphEnd); end != std::u16string::npos;
          end = piece.text.find(kParagraphEnd, end + 1))
-        fresh.push_back({range.start + static_cast<int>(end) + 1, formatOf(fresh.size() + 1)});
-    m_paragraphs[first].format = formatOf(0);
-    const auto from = m_paragraphs.begin() + first + 1;
-    m_paragraphs.insert(m_paragraphs.erase(from, m_paragraphs.begin() + last + 1), fresh.begin(), fresh.end());
-}
-
-void Document::ReplaceRuns(TextRange range, const Piece& piece)
-{
-    const Run look = LookAt(range.start), replaced = m_runs[RunAt(range.start)];
-    const size_t first = SplitAt(range.start), last = SplitAt(range.end);
-    const int delta = piece.Length() - range.Length();
-    for (size_t i = last; i < m_runs.size(); ++i)
-        m_runs[i].start += delta;
-    std::vector<Run> fresh = piece.runs;
-    for (Run& run : fresh)
-        run.start += range.start;
-    m_runs.insert(m_runs.erase(m_runs.begin() + first, m_runs.begin() + last), fresh.begin(), fresh.end());
-    m_text.replace(range.start, range.Length(), piece.text);
-
-    while (!m_runs.empty() && m_runs.back().start >= Length())
-        m_runs.pop_back();
-    if (m_runs.empty()) { // the look of the last text waits for the next
-        CharacterFormat plain = range.IsEmpty() ? *look.format : *replaced.format;
-        plain.isProtected = false;
-        m_runs.push_back({0, Shared(plain), {}});
-    }
-    Join(first, first + fresh.size());
+        fresh.push_back({range.start + static_cast<int>(end) + 1, formatOf(fresh.size())});
+    return fresh;
 }
 
 size_t Document::SplitAt(int position)

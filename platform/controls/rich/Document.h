@@ -117,8 +117,7 @@ private:
     Sort SortAt(int at) const;
     size_t SplitAt(int position);         // the number of the run that begins here from now on
     void Join(size_t first, size_t last); // runs that look alike, from the one before these to the one behind them
-    void ReplaceRuns(TextRange, const Piece&);
-    void ReplaceParagraphs(TextRange, const Piece&);
+    std::vector<Paragraph> ParagraphsFrom(TextRange, const Piece&) const;
 
     std::u16string m_text;
     std::vector<Run> m_runs;

@@ -4,6 +4,7 @@
 #include "controls/rich/Document.h"
 
 #include <deque>
+#include <exception>
 #include <functional>
 
 namespace rich {
@@ -17,6 +18,24 @@ public:
     void Note(const Document&, TextRange selected, Replacements); // a step
     void EndRun() { m_runs = false; }                             // what is typed from now on is a step of its own
     void Clear();
+
+    // Around what changes the document: when memory runs out in the middle, the steps do not fit any more.
+    class Fits
+    {
+    public:
+        explicit Fits(History& history) : m_history(history) {}
+        ~Fits()
+        {
+            if (std::uncaught_exceptions() > m_failures)
+                m_history.Clear();
+        }
+        Fits(const Fits&) = delete;
+        Fits& operator=(const Fits&) = delete;
+
+    private:
+        History& m_history;
+        const int m_failures = std::uncaught_exceptions();
+    };
 
     bool CanUndo() const { return !m_past.empty(); }
     bool CanRedo() const { return !m_future.empty(); }

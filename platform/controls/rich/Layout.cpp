@@ -41,8 +41,7 @@ static int lineAt(const std::vector<Line>& lines, int position)
 void Layout::Arrange() const
 {
     const bool isAll = m_lines.empty();
-    const TextRange dirty = isAll ? TextRange {0, m_document.Length()} : std::exchange(m_dirty, kClean);
-    m_dirty = kClean;
+    const TextRange dirty = isAll ? TextRange {0, m_document.Length()} : m_dirty;
 
     // A word may have room on the line before now; where it fills a line of its own, that is two above.
     size_t first = isAll ? 0 : lineAt(m_lines, dirty.start);
@@ -60,6 +59,8 @@ void Layout::Arrange() const
             break;
     }
     const size_t count = fresh.size();
+    m_lines.reserve(m_lines.size() + count); // without the memory all stays dirty
+    m_dirty = kClean;
     m_lines.insert(m_lines.erase(m_lines.begin() + first, m_lines.begin() + kept), fresh.begin(), fresh.end());
 
     int top = first ? m_lines[first - 1].top + m_lines[first - 1].height : 0;

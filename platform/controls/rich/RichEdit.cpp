@@ -46,6 +46,7 @@ LRESULT RichEdit::Handle(UINT message, WPARAM wParam, LPARAM lParam)
 {
     if (message == WM_NCCREATE && !GetModuleHandle(kLibrary))
         return FALSE; // the class goes with its library
+    const History::Fits fits(m_history);
     return AnswerBy<RichEdit>({&RichEdit::OnText, &RichEdit::OnInput, &RichEdit::OnSelection, &RichEdit::OnLines,
                                &RichEdit::OnFormat, &RichEdit::OnTransfer, &RichEdit::OnSetting, &RichEdit::OnWindow},
                               message, wParam, lParam);

@@ -9,7 +9,7 @@ namespace {
 class Element : public kernel::Counted<IHTMLElement, IID_IHTMLElement>
 {
 public:
-    explicit Element(std::string address) : m_address(std::move(address)) {}
+    explicit Element(const std::string& address) : m_address(kernel::Widen(address, CP_UTF8)) {}
 
     HRESULT getAttribute(BSTR name, LONG, VARIANT* value) override
     {
@@ -19,13 +19,13 @@ public:
         value->vt = VT_NULL;
         if (std::u16string_view(name) != u"href")
             return S_OK;
-        value->vt = VT_BSTR;
-        value->bstrVal = SysAllocString(kernel::Widen(m_address, CP_UTF8).c_str());
+        value->bstrVal = SysAllocString(m_address.c_str());
+        value->vt = value->bstrVal ? VT_BSTR : VT_NULL;
         return value->bstrVal ? S_OK : E_OUTOFMEMORY;
     }
 
 private:
-    const std::string m_address;
+    const std::u16string m_address;
 };
 
 class Document : public kernel::Counted<IDispatch, IID_IDispatch>
@@ -65,8 +65,13 @@ private:
         const DocumentState page = m_page.lock();
         if (!page)
             return E_FAIL;
-        if (!page->usedLink.empty())
+        if (page->usedLink.empty())
+            return S_OK;
+        try {
             *element = new Element(page->usedLink);
+        } catch (const std::bad_alloc&) { // the caller is another program
+            return E_OUTOFMEMORY;
+        }
         return S_OK;
     }
 

@@ -86,6 +86,7 @@ void CWebBrowser2::OnNewWindow2Explorer1(UINT, IDispatch**, BOOL* cancel)
 // Where the page's active element leads. Any step may fail: then it leads nowhere.
 CString CWebBrowser2::UsedLink()
 {
+    const COleVariant name("href");
     const COleDispatchDriver page(GetDocument());
     void* found = nullptr;
     IHTMLElement* element = nullptr;
@@ -97,9 +98,7 @@ CString CWebBrowser2::UsedLink()
     if (!element)
         return "";
     COleVariant link;
-    const BSTR name = CString("href").AllocSysString();
-    const HRESULT result = element->getAttribute(name, 0, link);
-    ::SysFreeString(name);
+    const HRESULT result = element->getAttribute(name.bstrVal, 0, link);
     element->Release();
     return SUCCEEDED(result) && link.vt == VT_BSTR && link.bstrVal ? CString(link.bstrVal) : CString();
 }
