@@ -51,6 +51,7 @@ Window* make(const CREATESTRUCT& create, WindowClass& type, Window* parent, Wind
     w->type = &type;
     w->procedure = type.look.lpfnWndProc;
     w->queue = &ThisQueue();
+    w->queue->hasWindows = true;
     w->style = static_cast<DWORD>(create.style) & ~(WS_VISIBLE | WS_MINIMIZE | WS_MAXIMIZE);
     w->exStyle = create.dwExStyle;
     w->module = create.hInstance;

@@ -309,7 +309,7 @@ void user::TakeRepaints(Queue& queue)
         queue.waiting -= static_cast<int>(wanted.size());
     }
     for (const Repaint& each : wanted)
-        if (Window* w = Find(each.window))
+        if (Window* w = FindOwn(each.window))
             redraw(*w, nullptr, each.area ? &*each.area : nullptr, each.flags);
 }
 

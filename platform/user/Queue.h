@@ -43,7 +43,8 @@ struct Timer
 
 struct Queue
 {
-    DWORD thread;
+    DWORD thread; // 0: it has ended
+    bool hasWindows = false;
     std::mutex lock; // of everything up to `wake`
     std::condition_variable wake;
     std::deque<MSG> posted;

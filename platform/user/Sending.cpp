@@ -21,13 +21,52 @@ std::vector<Queue*>& queues()
 
 thread_local Queue* t_queue;
 
+void answer(Crossing& call, LRESULT result)
+{
+    Queue& sender = *call.sender;
+    std::lock_guard guard(sender.lock);
+    call.result = result;
+    call.done = true;
+    sender.wake.notify_all();
+}
+
+// With its thread. Others may still have found it a moment ago, so it is kept, and the next thread gets it, unless
+// windows name it.
+void endQueue(Queue& queue)
+{
+    std::deque<Crossing*> sent;
+    {
+        std::scoped_lock guard(g_queuesLock, queue.lock);
+        queue.thread = 0;
+        sent.swap(queue.sent);
+        queue.posted.clear();
+        queue.repaints.clear();
+        queue.waiting = 0;
+        queue.hasRepaints = queue.quit = false;
+        queue.last = {};
+        queue.timers.clear();
+    }
+    for (Crossing* call : sent)
+        answer(*call, 0);
+}
+
 Queue* makeQueue()
 {
-    auto* queue = new Queue; // lives on: windows and other threads may still name it
-    queue->thread = GetCurrentThreadId();
+    struct Ending
+    {
+        ~Ending() { endQueue(*std::exchange(t_queue, nullptr)); }
+    };
+    const DWORD thread = GetCurrentThreadId();
+    if (thread != GetCurrentProcessId()) { // the main thread's outlives every static object
+        static thread_local const Ending ending;
+        (void)&ending;
+    }
     std::lock_guard guard(g_queuesLock);
-    queues().push_back(queue);
-    return queue;
+    auto free = std::ranges::find_if(queues(), [](Queue* each) { return !each->thread && !each->hasWindows; });
+    if (free == queues().end())
+        free = queues().insert(free, new Queue);
+    (*free)->thread = thread;
+    return *free;
 }
 
 LRESULT deliver(Window& w, UINT message, WPARAM wParam, LPARAM lParam, bool posted)
@@ -53,13 +92,8 @@ void answerSent(Queue& queue)
             queue.sent.pop_front();
             --queue.waiting;
         }
-        Window* w = Find(call->window);
-        const LRESULT result = w ? deliver(*w, call->message, call->wParam, call->lParam, false) : 0;
-        Queue& sender = *call->sender;
-        std::lock_guard guard(sender.lock);
-        call->result = result;
-        call->done = true;
-        sender.wake.notify_all();
+        Window* w = FindOwn(call->window);
+        answer(*call, w ? deliver(*w, call->message, call->wParam, call->lParam, false) : 0);
     }
 }
 
@@ -70,6 +104,8 @@ LRESULT sendAcross(Queue& owner, HWND window, UINT message, WPARAM wParam, LPARA
     Crossing call {window, message, wParam, lParam, &own};
     {
         std::lock_guard guard(owner.lock);
+        if (!owner.thread)
+            return 0; // it has just ended
         owner.sent.push_back(&call);
         ++owner.waiting;
     }
@@ -91,7 +127,7 @@ bool takePosted(Queue& queue, MSG& message, const Filter& filter, bool remove)
         return false;
     std::lock_guard guard(queue.lock);
     for (auto each = queue.posted.begin(); each != queue.posted.end();) {
-        if (each->hwnd && !Find(each->hwnd)) { // its window went meanwhile
+        if (each->hwnd && !FindOwn(each->hwnd)) { // its window went meanwhile
             each = queue.posted.erase(each);
             --queue.waiting;
             continue;
@@ -254,7 +290,7 @@ static BOOL post(Queue& queue, HWND window, UINT message, WPARAM wParam, LPARAM 
     GetCursorPos(&m.pt);
     {
         std::lock_guard guard(queue.lock);
-        if (queue.posted.size() >= 10000) { // nobody takes them any more
+        if (!queue.thread || queue.posted.size() >= 10000) { // nobody takes them any more
             SetLastError(1816);
             return FALSE;
         }

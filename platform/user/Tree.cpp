@@ -18,6 +18,7 @@ Window* makeDesktop()
     w->type = &type;
     w->procedure = &DefWindowProc;
     w->queue = &ThisQueue();
+    w->queue->hasWindows = true;
     w->style = WS_VISIBLE | WS_CLIPCHILDREN | WS_POPUP;
     w->handle = static_cast<HWND>(kernel::Register(kernel::Kind::Window, w, ThisQueue().thread));
     return w;

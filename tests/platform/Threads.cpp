@@ -100,6 +100,29 @@ TEST_F(PlainTest, AnyThreadMayAskAboutAWindowThatIsGoing)
     other.join();
 }
 
+// A worker may end without a word: whoever waits for its answer goes on, and its number may come again.
+TEST_F(PlainTest, AThreadThatEndsLeavesNobodyWaiting)
+{
+    const auto make = [] {
+        return CreateWindowEx(0, "plain", "", WS_POPUP, 0, 0, 9, 9, nullptr, nullptr, nullptr, nullptr);
+    };
+    for (int i = 0; i < 50; ++i) {
+        std::atomic<HWND> window = nullptr;
+        std::thread worker([&] {
+            window = make();
+            std::this_thread::sleep_for(std::chrono::microseconds(i * 10));
+        });
+        while (!window)
+            std::this_thread::yield();
+        EXPECT_EQ(SendMessage(window, WM_GETTEXTLENGTH, 0, 0), 0);
+        PostMessage(window, WM_NULL, 0, 0);
+        InvalidateRect(window, nullptr, TRUE);
+        worker.join();
+        EXPECT_EQ(SendMessage(window, WM_GETTEXTLENGTH, 0, 0), 0);
+        EXPECT_FALSE(PostMessage(window, WM_NULL, 0, 0));
+    }
+}
+
 class MediaTimers : public PlainTest
 {
 protected:
