@@ -3,6 +3,9 @@
 
 #include "testing/Testing.h"
 
+// Tests that do things at random do others with --gtest_shuffle --gtest_random_seed=N.
+inline unsigned Seed() { return static_cast<unsigned>(testing::UnitTest::GetInstance()->random_seed()); }
+
 // What is drawn smoothly comes out a shade lighter or darker with another part of it to be painted.
 inline bool IsSameToTheEye(uint32_t a, uint32_t b)
 {

@@ -49,7 +49,12 @@ void COleDataSource::Put(CLIPFORMAT format, HGLOBAL data)
             return;
         }
     }
-    m_entries.Add({format, data});
+    try {
+        m_entries.Add({format, data});
+    } catch (...) { // the data is this object's
+        GlobalFree(data);
+        throw;
+    }
 }
 
 BOOL COleDataSource::Offers(CLIPFORMAT format) const

@@ -288,9 +288,13 @@ int TListTree::WidthSeen() const
 }
 
 // Fewer rows can move what is in view: before it is painted, not amid that.
+// A gradient and the width of the focus stay with the window when the rows scroll.
 void TListTree::OnPaint()
 {
     AdjustScroll();
+    const CPoint at = GetScrollPosition(), before = std::exchange(m_paintedAt, at);
+    if (IsGradient() ? at != before : at.x != before.x && GetFocus() == this)
+        Repaint(*this);
     CScrollWnd::OnPaint();
 }
 
@@ -310,13 +314,4 @@ void TListTree::OnDraw(CDC* dc)
         rows[row].item->Draw(dc, 0, rows[row].top, width, 1);
     if (const auto* focus = GetFocus() == this ? FocusRow() : nullptr)
         dc->DrawFocusRect(CRect(client.left, focus->top, client.right, focus->top + focus->item->m_height));
-}
-
-// A gradient stays with the window, not with the rows.
-BOOL TListTree::OnScrollBy(CSize by, BOOL doScroll)
-{
-    const BOOL moves = CScrollWnd::OnScrollBy(by, doScroll);
-    if (moves && doScroll && IsGradient())
-        Repaint(*this);
-    return moves;
 }

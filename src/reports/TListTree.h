@@ -53,7 +53,6 @@ protected:
     void PreSubclassWindow() override;
     void OnDraw(CDC*) override;
     void OnInitialUpdate() override;
-    BOOL OnScrollBy(CSize, BOOL doScroll) override;
 
     long SendNotify(int code, ITListTreeItem*);
     BOOL OnEraseBkgnd(CDC*) { return TRUE; }
@@ -105,4 +104,5 @@ private:
     TListTreeItem* m_marked = nullptr;       // looks selected since a double click, and may not be
     COLORREF m_backColours[2] = {0xFFFFFF, 0xFFFFFF};
     EGradientType m_gradient = GRADIENT_HORIZONTAL;
+    CPoint m_paintedAt {0, 0}; // where the page stood then
 };

@@ -24,9 +24,12 @@ void DiscardLater(std::function<void()> discard)
 {
     if (!EventReport::IsUnderWay())
         return discard();
-    if (g_discarded.empty())
-        SetTimer(nullptr, 0, 0, DeleteDiscarded);
-    g_discarded.push_back(std::move(discard));
+    try {
+        g_discarded.push_back(std::move(discard));
+        if (g_discarded.size() == 1)
+            SetTimer(nullptr, 0, 0, DeleteDiscarded);
+    } catch (const std::bad_alloc&) { // destructors call this; what may still be in use is rather lost than deleted
+    }
 }
 
 void DiscardWindow(CWnd* window)

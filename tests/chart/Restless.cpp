@@ -12,6 +12,7 @@
 #include "chart/ChartPointsSerie.h"
 #include "chart/ChartStrapSerie.h"
 #include "chart/ChartSurfaceSerie.h"
+#include "testing/Repaint.h"
 
 #include <random>
 
@@ -25,7 +26,7 @@ protected:
     Restless() { InitGDIPlus(); }
     ~Restless() override { UninitGDIPlus(); }
 
-    std::mt19937 random {1};
+    std::mt19937 random {1 + Seed()};
     int Below(int end) { return int(random() % end); }
     double Value()
     {

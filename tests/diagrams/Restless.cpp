@@ -54,7 +54,7 @@ protected:
         }
     }
 
-    std::mt19937 random {1};
+    std::mt19937 random {1 + Seed()};
     CPieChartWnd pie;
 };
 

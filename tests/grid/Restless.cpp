@@ -9,7 +9,11 @@
 class RestlessTest : public GridTest, public testing::WithParamInterface<int>
 {
 protected:
-    std::mt19937 random {static_cast<unsigned>(GetParam())};
+    RestlessTest()
+    {
+        Otherwise([] { Press(VK_ESCAPE); }); // the menu of a cell's editor
+    }
+    std::mt19937 random {GetParam() + 3 * Seed()};
     std::string chosen; // what led to a fault: who, and the numbers drawn
     int UpTo(int n)
     {

@@ -24,7 +24,6 @@ protected:
         Otherwise([this] { LeaveWhatWaits(); });
         terminal->Create(*GetParam());
         Pump();
-        EnumChildWindows(terminal->m_hWnd, StopPlaying, 0);
     }
     ~RestlessPerson() override
     {
@@ -56,7 +55,7 @@ protected:
         const Target page = terminal->CurrentPage();
         const CPoint at = AnyPoint(), to = AnyPoint();
         const std::string place = " at " + std::to_string(at.x) + "," + std::to_string(at.y);
-        switch (Below(15)) {
+        switch (Below(19)) {
         case 0: return DoubleClick(page, at.x, at.y), "double click" + place;
         case 1: return RightClick(page, at.x, at.y), "right click" + place;
         case 2: return Drag(page, at, to), "drag" + place + " to " + std::to_string(to.x) + "," + std::to_string(to.y);
@@ -79,6 +78,27 @@ protected:
             const int key = kKeys[Below(std::size(kKeys))];
             return Press(key), "key " + std::to_string(key);
         }
+        case 12: { // figures come while something is held
+            Hold(page, at.x, at.y, Below(4) ? Button::Left : Button::Right);
+            MoveTo(page, to.x, to.y);
+            const int time = Below(2) ? 300 : 3000;
+            Advance(time);
+            Below(4) ? LetGo(Button::Left) : Press(VK_ESCAPE);
+            LetGo(Button::Left), LetGo(Button::Right);
+            return "held" + place + " to " + std::to_string(to.x) + "," + std::to_string(to.y) + " for "
+                   + std::to_string(time);
+        }
+        case 13: {
+            const int held = Below(3) ? Below(2) ? VK_SHIFT : VK_CONTROL : VK_MENU,
+                      key = kKeys[Below(std::size(kKeys))];
+            return Press(held, key), "key " + std::to_string(held) + " " + std::to_string(key);
+        }
+        case 14: { // another page, and back
+            const Page& other = *Page::All()[Below(int(Page::All().size()))];
+            terminal->Show(other);
+            Advance(Below(2) ? 0 : 1000);
+            return terminal->Show(*GetParam()), Pump(), std::string("page ") + other.name;
+        }
         default: return Click(page, at.x, at.y), "click" + place;
         }
     }
@@ -99,6 +119,7 @@ protected:
     // Each window paints once when all are to be painted. What it paints for a child that shows through is not counted.
     void ExpectRepaintingEnds(const std::string& done)
     {
+        EnumChildWindows(terminal->m_hWnd, StopPlaying, 0);
         MessageLog log(*terminal, {WM_PAINT, WM_PRINTCLIENT});
         std::vector<HWND> windows;
         EnumChildWindows(
@@ -136,7 +157,7 @@ protected:
     const std::filesystem::path before = std::filesystem::current_path();
     const ScratchFolder folder;
     Terminal* const terminal = new Terminal; // ends with its window
-    std::mt19937 random {std::hash<std::string>()(GetParam()->name) + testing::UnitTest::GetInstance()->random_seed()};
+    std::mt19937 random {std::hash<std::string>()(GetParam()->name) + Seed()};
     int waited = 0;
 };
 

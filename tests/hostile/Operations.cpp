@@ -6,7 +6,21 @@
 
 #include <filesystem>
 
-static int AnyNumber() { return Below(2) ? Below(4) : Below(8) ? Below(30) : Below(2) ? Below(600) : -1 - Below(30); }
+static int g_answers[8]; // some of them name a series, a line, a type of cells ...
+constexpr int kMost = 1 << 20;
+
+static int AnyNumber()
+{
+    if (!Below(3))
+        return g_answers[Below(std::size(g_answers))];
+    return Below(2) ? Below(4) : Below(8) ? Below(30) : Below(2) ? Below(600) : -1 - Below(30);
+}
+template <class Answer> static void Keep(const auto& answer)
+{
+    static int next;
+    if constexpr (std::is_same_v<Answer, int> || std::is_same_v<Answer, int&>)
+        g_answers[next++ % std::size(g_answers)] = std::min(answer, kMost);
+}
 
 template <class Value> static Value AnyValue() { return static_cast<Value>(AnyNumber()); }
 template <> bool AnyValue() { return Below(2); }
@@ -28,8 +42,8 @@ template <> CRect AnyValue() { return {AnyValue<CPoint>(), AnyValue<CPoint>()}; 
 template <> std::vector<int> AnyValue() { return {AnyNumber(), AnyNumber(), AnyNumber()}; }
 template <> double* AnyValue()
 {
-    static double values[1000]; // as many as a number may ask for
-    values[Below(std::size(values))] = AnyValue<double>();
+    static double values[kMost]; // as many as a number may ask for
+    values[Below(100)] = AnyValue<double>();
     return values;
 }
 
@@ -47,7 +61,15 @@ template <class Result, class... Arguments> auto Calling(Result (IZAMContainer::
         if constexpr (sizeof...(Arguments) > 0)
             if constexpr (std::is_same_v<std::tuple_element_t<0, decltype(arguments)>, int>)
                 std::get<0>(arguments) = id;
-        std::apply([&](auto&... each) { (page.*operation)(each...); }, arguments);
+        std::apply(
+            [&](auto&... each) {
+                if constexpr (std::is_void_v<Result>)
+                    (page.*operation)(each...);
+                else
+                    Keep<Result>((page.*operation)(each...));
+                (Keep<std::conditional_t<std::is_same_v<Arguments, int>, void, Arguments>>(each), ...);
+            },
+            arguments);
     };
 }
 
@@ -72,7 +94,7 @@ void CallAnyOperation(IZAMContainer& page)
         "PictureBtn", "PictureEx", "ComboTree", "ListTree",   "CheckBoxList", "Trade_Quote", "Plugin"};
     const std::vector<int> ids = page.GetAllWndID();
     const int id = ids.empty() ? AnyNumber() : ids[Below(static_cast<int>(ids.size()))];
-    const char* const family = Below(5) ? kFamilies[page.GetWndType(id)] : nullptr;
+    const char* const family = !ids.empty() && Below(5) ? kFamilies[page.GetWndType(id)] : nullptr;
     const Operation* operation;
     do
         operation = &Operations()[Below(static_cast<int>(Operations().size()))];

@@ -81,7 +81,7 @@ protected:
         }
     }
 
-    std::mt19937 random {1};
+    std::mt19937 random {1 + Seed()};
     IHQGrid* quotes;
     HQGridFrame* frame;
 };

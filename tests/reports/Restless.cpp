@@ -10,7 +10,7 @@ namespace {
 class Randomly
 {
 protected:
-    std::mt19937 random {1};
+    std::mt19937 random {1 + Seed()};
     int Below(int end) { return int(random() % end); }
 
     std::string Person(Target window)
@@ -140,4 +140,13 @@ TEST_F(RestlessTree, NothingIsStale)
         ASSERT_NO_FATAL_FAILURE(ExpectNothingStale(*tree, done)) << step;
         done.clear();
     }
+}
+
+TEST_F(RestlessTree, TheFocusStaysAsWideAsTheWindow)
+{
+    tree->AddItem(static_cast<TListTreeItem*>(nullptr), TRUE)->SetText(std::string(100, 'x').c_str());
+    tree->SetFocus();
+    Press(VK_DOWN);
+    tree->ScrollToPosition(CPoint(40, 0));
+    ExpectNothingStale(*tree, "scrolled sideways");
 }

@@ -7,7 +7,7 @@
 TEST_F(SheetTest, NothingStaleIsLeftByAnyOrderOfSteps)
 {
     const auto cells = [&] { return &sheet.CellArea(); };
-    std::mt19937 random(27);
+    std::mt19937 random(27 + Seed());
     const auto any = [&](int count) { return static_cast<int>(random() % count); };
     // clang-format off
     const std::vector<std::pair<const char*, std::function<void()>>> steps = {
