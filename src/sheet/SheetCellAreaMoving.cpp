@@ -146,15 +146,21 @@ void CUGGrid::HintCutJoins()
         if (!m_drawHint.IsInvalid(col, row) && m_ctrl->GetJoinStartCell(&startCol, &startRow) == 0)
             m_drawHint.AddHint(col, row);
     };
+    int left = sheet.m_leftCol; // the first that can be seen
+    while (left + 1 < sheet.m_numberCols && m_ctrl->IsColHidden(left))
+        ++left;
+    long top = sheet.m_topRow;
+    while (top + 1 < sheet.m_numberRows && m_ctrl->IsRowHidden(top))
+        ++top;
     for (int col = 0; here && col <= sheet.m_rightCol && col < sheet.m_numberCols; ++col) {
         if (col == sheet.m_numLockCols)
-            col = sheet.m_leftCol;
-        hint(col, sheet.m_topRow);
+            col = left;
+        hint(col, top);
     }
     for (long row = 0; here && row <= sheet.m_bottomRow && row < sheet.m_numberRows; ++row) {
         if (row == sheet.m_numLockRows)
-            row = sheet.m_topRow;
-        hint(sheet.m_leftCol, row);
+            row = top;
+        hint(left, row);
     }
 }
 

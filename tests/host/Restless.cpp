@@ -120,6 +120,7 @@ protected:
     void ExpectRepaintingEnds(const std::string& done)
     {
         EnumChildWindows(terminal->m_hWnd, StopPlaying, 0);
+        Pump(); // a last picture may wait
         MessageLog log(*terminal, {WM_PAINT, WM_PRINTCLIENT});
         std::vector<HWND> windows;
         EnumChildWindows(
