@@ -132,9 +132,10 @@ template <class T>
 CChartBalloonLabel<T>*
 CChartSerieBase<T>::CreateBalloonLabel(unsigned index, const std::string& text) requires std::same_as<T, SChartXYPoint>
 {
-    const auto label = new CChartBalloonLabel<T>(m_parent, this);
-    m_labels[index].reset(label);
+    auto made = std::make_unique<CChartBalloonLabel<T>>(m_parent, this);
+    const auto label = made.get();
     label->SetText(text);
+    m_labels[index] = std::move(made);
     return label;
 }
 

@@ -39,6 +39,13 @@ int g_waited;   // steps since somebody waited for the person first
 
 void ResetPatience() { g_patience = 1 + Below(Below(3) ? 8 : 60); }
 
+void PrintStack()
+{
+#if defined(__SANITIZE_ADDRESS__)
+    __sanitizer_print_stack_trace();
+#endif
+}
+
 void PrintRun()
 {
     fprintf(stderr, "\nOne run again: test_hostile %s\n", g_run.c_str());
@@ -234,6 +241,7 @@ void DoWhileWaitedFor()
     constexpr int kPlays = 6, kLooksForIt = 60, kPatient = 600;
     if (++g_waited % kPatient == 0) {
         ADD_FAILURE() << "A loop does not end: " << g_run;
+        PrintStack();
         PostQuitMessage(0);
         return;
     }
@@ -247,8 +255,12 @@ void DoWhileWaitedFor()
                 return TRUE;
             },
             reinterpret_cast<LPARAM>(&dialogs));
-        if (!dialogs.empty())
-            SetForegroundWindow(dialogs[Below(static_cast<int>(dialogs.size()))]);
+        if (!dialogs.empty()) {
+            const HWND dialog = dialogs[Below(static_cast<int>(dialogs.size()))];
+            SetForegroundWindow(dialog);
+            if (!IsChild(dialog, GetFocus())) // something was missing when it came: a click helps
+                SetFocus(GetWindow(dialog, GW_CHILD));
+        }
     } else if (g_waited % 12 < kPlays) {
         return DoOnce();
     }
@@ -342,9 +354,7 @@ void __ubsan_on_report() { hostile::PrintRun(); }
 static void endUntaken()
 {
     hostile::PrintRun();
-#if defined(__SANITIZE_ADDRESS__)
-    __sanitizer_print_stack_trace();
-#endif
+    hostile::PrintStack();
     abort();
 }
 
