@@ -34,13 +34,15 @@ void CInPlaceEdit::PlaceCaret(UINT start)
 
 void CInPlaceEdit::OnChar(UINT character, UINT, UINT)
 {
+    const StillThere here(this);
     if (character == VK_ESCAPE)
         SetWindowText(m_initialText);
+    if (!here)
+        return;
     if (IsEndKey(character)) {
         LeaveBy(character);
         return;
     }
-    const StillThere here(this);
     Default();
     if (here)
         WidenToText();

@@ -17,13 +17,20 @@ static bool placesItsParts(const litehtml::element& element)
     }
 }
 
+// A page may ask for any number of pixels. Two such places can still be added.
+static int Within(int64_t pixels)
+{
+    constexpr int kFarthest = 1 << 28;
+    return static_cast<int>(std::clamp<int64_t>(pixels, -kFarthest, kFarthest));
+}
+
 litehtml::position PlacementOf(litehtml::element& element)
 {
     litehtml::position place = element.get_position();
     for (auto parent = element.parent(); parent; parent = parent->parent())
         if (placesItsParts(*parent)) {
-            place.x += parent->get_position().x;
-            place.y += parent->get_position().y;
+            place.x = Within(int64_t(place.x) + parent->get_position().x);
+            place.y = Within(int64_t(place.y) + parent->get_position().y);
         }
     return place;
 }
@@ -41,13 +48,13 @@ public:
         if (display == litehtml::display_none || element->is_comment())
             return;
         const litehtml::position& place = element->get_position();
-        const POINT here {origin.x + place.x, origin.y + place.y};
+        const POINT here {Within(int64_t(origin.x) + place.x), Within(int64_t(origin.y) + place.y)};
         if (element->is_break())
             m_between = "\r\n";
         else if (element->is_white_space())
             m_between = m_between.empty() ? " " : m_between;
         else if (display == litehtml::display_inline_text)
-            Add(*element, {here.x, here.y, place.width, place.height}, block);
+            Add(*element, {here.x, here.y, Within(place.width), Within(place.height)}, block);
         const bool isInline = display == litehtml::display_inline;
         for (size_t i = 0; i < element->get_children_count(); ++i)
             Read(element->get_child(int(i)), placesItsParts(*element) ? here : origin,
