@@ -62,8 +62,9 @@ public:
     BOOL Create(CWnd* parent)
     {
         m_font.CreatePointFont(90, "宋体");
-        return CWnd::Create(AfxRegisterWndClass(0, ::LoadCursor(nullptr, IDC_ARROW), m_paper), "",
-                            WS_CHILD | WS_CLIPCHILDREN, CRect(0, 0, 1000, 700), parent, 0);
+        static const CString look =
+            AfxRegisterWndClass(0, ::LoadCursor(nullptr, IDC_ARROW), ::CreateSolidBrush(kPaper));
+        return CWnd::Create(look, "", WS_CHILD | WS_CLIPCHILDREN, CRect(0, 0, 1000, 700), parent, 0);
     }
 
 private:

@@ -5,7 +5,7 @@
 namespace user::answers {
 namespace {
 std::deque<Answer> g_ready;
-std::vector<Question> g_asked;
+std::vector<Question> g_asked; // the last ones
 }
 
 void LayReady(const Answer& answer) { g_ready.push_back(answer); }
@@ -19,6 +19,9 @@ void Reset()
 
 std::optional<Answer> Ask(const Question& question)
 {
+    constexpr size_t kRemembered = 100; // a program asks all day
+    if (g_asked.size() == kRemembered)
+        g_asked.erase(g_asked.begin());
     g_asked.push_back(question);
     if (g_ready.empty())
         return std::nullopt;

@@ -134,8 +134,8 @@ CChartSerieBase<T>::CreateBalloonLabel(unsigned index, const std::string& text) 
 {
     auto made = std::make_unique<CChartBalloonLabel<T>>(m_parent, this);
     const auto label = made.get();
-    label->SetText(text);
     m_labels[index] = std::move(made);
+    label->SetText(text);
     return label;
 }
 
