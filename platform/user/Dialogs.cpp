@@ -243,21 +243,9 @@ SIZE DialogUnit(const std::string& font, int points)
     return {(height + 1) / 2, chinese ? height : height + height / 5};
 }
 
-HWND OpenDialog(const kernel::DialogTemplate& from, SIZE unit, HINSTANCE module, HWND parent, DLGPROC procedure,
-                LPARAM parameter)
+static HWND begin(HWND window, const kernel::DialogTemplate& from, SIZE unit, HINSTANCE module, DLGPROC procedure,
+                  LPARAM parameter)
 {
-    const DWORD exStyle = from.exStyle | (from.style & DS_MODALFRAME ? WS_EX_DLGMODALFRAME : 0)
-                          | (from.style & DS_CONTROL ? WS_EX_CONTROLPARENT : 0);
-    RECT rect = toPixels(unit, from.x, from.y, from.width, from.height);
-    RECT outer = rect;
-    AdjustWindowRectEx(&outer, from.style, FALSE, exStyle);
-    const SIZE size {outer.right - outer.left, outer.bottom - outer.top};
-    const POINT at = placeFor(from, rect, size, parent);
-    const HWND window = CreateWindowEx(exStyle, "#32770", from.caption.c_str(), from.style & ~WS_VISIBLE, at.x, at.y,
-                                       size.cx, size.cy, parent, nullptr, module, nullptr);
-    if (!window)
-        return nullptr;
-
     SetWindowLong(window, DWL_DLGPROC, reinterpret_cast<LONG_PTR>(procedure));
     Dialog& dialog = makeRecord(window);
     dialog.unit = unit;
@@ -286,6 +274,28 @@ HWND OpenDialog(const kernel::DialogTemplate& from, SIZE unit, HINSTANCE module,
     if (from.style & WS_VISIBLE)
         ShowWindow(window, SW_SHOWNORMAL);
     return window;
+}
+
+HWND OpenDialog(const kernel::DialogTemplate& from, SIZE unit, HINSTANCE module, HWND parent, DLGPROC procedure,
+                LPARAM parameter)
+{
+    const DWORD exStyle = from.exStyle | (from.style & DS_MODALFRAME ? WS_EX_DLGMODALFRAME : 0)
+                          | (from.style & DS_CONTROL ? WS_EX_CONTROLPARENT : 0);
+    RECT rect = toPixels(unit, from.x, from.y, from.width, from.height);
+    RECT outer = rect;
+    AdjustWindowRectEx(&outer, from.style, FALSE, exStyle);
+    const SIZE size {outer.right - outer.left, outer.bottom - outer.top};
+    const POINT at = placeFor(from, rect, size, parent);
+    const HWND window = CreateWindowEx(exStyle, "#32770", from.caption.c_str(), from.style & ~WS_VISIBLE, at.x, at.y,
+                                       size.cx, size.cy, parent, nullptr, module, nullptr);
+    if (!window)
+        return nullptr;
+    try {
+        return begin(window, from, unit, module, procedure, parameter);
+    } catch (...) { // the parameter goes now
+        DestroyWindow(window);
+        throw;
+    }
 }
 
 void FollowFocus(HWND window)
@@ -326,10 +336,10 @@ INT_PTR RunDialog(HWND window)
             SetActiveWindow(owner);
         DestroyWindow(window);
     };
-    if (disabled)
-        EnableWindow(owner, FALSE);
     INT_PTR result;
     try {
+        if (disabled)
+            EnableWindow(owner, FALSE);
         result = waitForResult(window);
     } catch (...) { // its owner's objects go now
         close();

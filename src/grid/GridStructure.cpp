@@ -96,6 +96,7 @@ CGridCtrl::CGridCtrl(int rows, int cols, int fixedRows, int fixedCols, IGridScro
 
 CGridCtrl::~CGridCtrl()
 {
+    m_redraw = FALSE; // nobody sees it any more
     CGridCtrl::DeleteAllItems();
     if (m_tip)
         m_tip->DestroyWindow();
