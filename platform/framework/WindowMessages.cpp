@@ -52,6 +52,10 @@ LRESULT framework::AnswerFailure(CException* failure, const MSG& message)
     case WM_PAINT:
         ::ValidateRect(message.hwnd, nullptr); // else it would fail again at once
         break;
+    case WM_ERASEBKGND:
+    case WM_NCPAINT:
+    case WM_PRINTCLIENT:
+    case WM_DRAWITEM: break; // somebody is painting, and a question would let anything happen amid that
     case WM_NCDESTROY:
         if (CWnd* const object = CWnd::FromHandlePermanent(message.hwnd))
             WindowObjects::LoseWindow(object);

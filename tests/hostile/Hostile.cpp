@@ -217,7 +217,7 @@ void DoOnce()
     const CPoint at = AnyPoint(), to = AnyPoint();
     const std::string place = " at " + std::to_string(at.x) + "," + std::to_string(at.y);
     const Button button = Below(4) ? Button::Left : Button::Right;
-    switch (Below(12)) {
+    switch (Below(13)) {
     case 0:
     case 1: return Note("click" + place), Click(where, at.x, at.y, button);
     case 2: return Note("double click" + place), DoubleClick(where, at.x, at.y);
@@ -228,6 +228,13 @@ void DoOnce()
     case 7: return Note("type"), Type(Below(2) ? "7" : "报价");
     case 8: return Note("command"), Press(Below(2) ? VK_CONTROL : VK_SHIFT, kCommands[Below(std::size(kCommands))]);
     case 9: return Note("time passes"), Advance(Below(3) ? 50 : 1000);
+    case 10: // the host goes on while something is held, or dropped down
+        Note("hold" + place);
+        Hold(where, at.x, at.y, button);
+        if (g_page)
+            g_page->DoAnything();
+        MoveTo(where, to.x, to.y);
+        return LetGo(button);
     default: {
         const int key = kKeys[Below(std::size(kKeys))];
         return Note("key " + std::to_string(key)), Press(key);

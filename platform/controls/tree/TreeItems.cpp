@@ -27,8 +27,11 @@ TreeItems::TreeItems() : m_root(*this) { m_root.state = TVIS_EXPANDED; }
 
 TreeItems::~TreeItems()
 {
-    std::vector<std::unique_ptr<TreeItem>> rest;
-    TakeOut(m_root, rest);
+    TreeItem* last = nullptr; // a chain needs no memory
+    for (TreeItem* item = m_root.first; item; item = Following(*item, m_root))
+        item->m_above = std::exchange(last, item);
+    while (last)
+        delete std::exchange(last, last->m_above);
 }
 
 TreeItem* TreeItems::Find(HTREEITEM handle) const
@@ -139,12 +142,17 @@ TreeItem* TreeItems::PlaceByText(const TreeItem& parent, const std::string& text
 
 void TreeItems::TakeOut(TreeItem& branch, std::vector<std::unique_ptr<TreeItem>>& to)
 {
-    const size_t from = to.size();
-    for (TreeItem* item = &branch == &m_root ? m_root.first : &branch; item; item = Following(*item, branch)) {
+    TreeItem* const first = &branch == &m_root ? m_root.first : &branch;
+    size_t count = 0;
+    for (const TreeItem* item = first; item; item = Following(*item, branch))
+        ++count;
+    if (to.capacity() < to.size() + count)
+        to.reserve(std::max(to.size() + count, to.size() * 2)); // without the memory all stay
+    for (TreeItem* item = first; item; item = Following(*item, branch)) {
         item->isGoing = true;
         to.emplace_back(item);
     }
-    m_count -= static_cast<int>(to.size() - from);
+    m_count -= static_cast<int>(count);
     if (&branch == &m_root) {
         m_root.first = m_root.last = m_root.m_order = nullptr;
         Sum(m_root);
