@@ -71,15 +71,25 @@ Joins::Joins(const char* control, std::function<void(Page&)> make) { Controls()[
 
 // --- the host ---
 
-void Hear()
+static void Act()
 {
-    constexpr int kDeepest = 3;
-    if (!g_page || g_quiet || g_depth == kDeepest || --g_patience > 0)
-        return;
     ++g_depth;
-    ResetPatience();
     g_page->DoAnything();
     --g_depth;
+}
+
+static bool MayAct()
+{
+    constexpr int kDeepest = 3;
+    return g_page && !g_quiet && g_depth < kDeepest;
+}
+
+void Hear()
+{
+    if (!MayAct() || --g_patience > 0)
+        return;
+    ResetPatience();
+    Act();
 }
 
 // A call may throw when something cannot be had, and a host knows that.
@@ -231,8 +241,8 @@ void DoOnce()
     case 10: // the host goes on while something is held, or dropped down
         Note("hold" + place);
         Hold(where, at.x, at.y, button);
-        if (g_page)
-            g_page->DoAnything();
+        if (MayAct())
+            Act();
         MoveTo(where, to.x, to.y);
         return LetGo(button);
     default: {
@@ -304,7 +314,7 @@ void RunOnce(const std::string& control, int seed)
     g_run = "--control \"" + control + "\" --seed " + std::to_string(seed) + " --tell";
     g_happened.clear();
     g_random.seed(seed);
-    g_waited = 0;
+    g_waited = g_depth = 0;
     g_ends = Below(3) ? 4 : Below(2); // some hosts only make changes, and the person gets further
     ResetPatience();
     Desk desk;
