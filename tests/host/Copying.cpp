@@ -55,3 +55,12 @@ TEST_F(CopyingTest, ACopiedReportHasItsNames)
     Press(VK_CONTROL, 'A');
     EXPECT_EQ(Copied().substr(0, 22), "名称\t招商银行\t兴业银行");
 }
+
+TEST_F(CopyingTest, APlannedPriceCanBeCutOut)
+{
+    Open("Workbook");
+    Click(*page, 714, 75); // where selling begins
+    Press(VK_CONTROL, 'X');
+    EXPECT_EQ(ClipboardText(nullptr).value_or("").substr(0, 4), "3.68");
+    EXPECT_EQ(Copied().find("3.68"), std::string::npos);
+}
