@@ -92,9 +92,12 @@ void TListTreeMgr::Clear()
 
 void TListTreeMgr::DeleteAll()
 {
-    CompactRoots();
-    for (TListTreeItem* root : std::exchange(m_roots, {}))
+    for (CompactRoots(); !m_roots.empty();) {
+        TListTreeItem* const root = m_roots.front();
+        m_roots.pop_front();
+        ++m_rootsGone;
         DeleteSubtree(root);
+    }
 }
 
 void TListTreeMgr::ItemGone(const TListTreeItem& item)
