@@ -40,7 +40,7 @@ void CUGNoteTypeEWnd::ShowNote(CUGCtrl& grid, int col, long row, LPCSTR text, CS
     const StillThere here(this);
     CRect cell;
     grid.GetCellRect(col, row, cell);
-    if (!here)
+    if (!here || !m_hWnd) // the host has ended the note, or its window
         return;
     SetWindowText(text);
     CRect measured(0, 0, size.cx, size.cy), room;
