@@ -55,6 +55,11 @@ LRESULT framework::AnswerFailure(CException* failure, const MSG& message)
     case WM_ERASEBKGND:
     case WM_NCPAINT:
     case WM_PRINTCLIENT:
+    case WM_CTLCOLOREDIT:
+    case WM_CTLCOLORLISTBOX:
+    case WM_CTLCOLORBTN:
+    case WM_CTLCOLORSCROLLBAR:
+    case WM_CTLCOLORSTATIC:
     case WM_DRAWITEM: break; // somebody is painting, and a question would let anything happen amid that
     case WM_NCDESTROY:
         if (CWnd* const object = CWnd::FromHandlePermanent(message.hwnd))

@@ -88,8 +88,12 @@ void CUGCtrl::OpenEditor(int key)
     if (CFont* font = own ? own : m_sheet->m_defFont)
         editor.SetFont(font);
     editor.SetParent(m_editing.window);
+    if (gone || !m_editing.isOn)
+        return;
     m_editing.place = {};
     PlaceEditor();
+    if (gone || !m_editing.isOn) // the host was asked for the cell
+        return;
     editor.SetWindowPos(&wndTop, 0, 0, 0, 0, SWP_NOMOVE | SWP_NOSIZE | SWP_SHOWWINDOW);
     editor.SetFocus();
     if (gone || !m_editing.isOn)

@@ -55,8 +55,12 @@ static void MakeNew(CRulerRichEditCtrl& editor, UINT spacing)
     if (!here || !text.m_hWnd)
         return;
     text.SetWindowText("");
-    editor.ResetFormats();
-    editor.SetLineSpacing(spacing);
+    if (here)
+        editor.ResetFormats();
+    if (here)
+        editor.SetLineSpacing(spacing);
+    if (!here || !text.m_hWnd)
+        return;
     text.LimitText();
     text.SetBackgroundColor(TRUE, 0);
     text.ModifyStyle(WS_BORDER | ES_MULTILINE | ES_WANTRETURN, 0);

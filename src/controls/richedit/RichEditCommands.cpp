@@ -53,9 +53,12 @@ void CRulerRichEditCtrl::SetLineSpacing(UINT doublePoints)
     format.dwMask = PFM_LINESPACING;
     format.bLineSpacingRule = kExactly;
     format.dyLineSpacing = static_cast<LONG>(doublePoints) * 2 * CRRECCharFormat::kTwipsAPoint;
+    const StillThere here(this);
     m_edit.SetSel(0, -1);
-    m_edit.SetParaFormat(format);
-    m_edit.SetSel(-1, -1);
+    if (here)
+        m_edit.SetParaFormat(format);
+    if (here)
+        m_edit.SetSel(-1, -1);
 }
 
 void CRulerRichEditCtrl::SetLink()
