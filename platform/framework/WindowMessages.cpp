@@ -44,6 +44,17 @@ void* colourKind(UINT message) { return reinterpret_cast<void*>(static_cast<UINT
 
 }
 
+// Memory may run short in any call, and a question amid it would let anything happen: the next loop asks it.
+static void CALLBACK tellOfShortage(HWND, UINT, UINT_PTR, DWORD)
+{
+    framework::NoMemory()->ReportError(MB_OK | MB_ICONSTOP);
+}
+static void tellOfShortageLater()
+try {
+    ::PostMessage(nullptr, WM_TIMER, 0, reinterpret_cast<LPARAM>(&tellOfShortage));
+} catch (const std::bad_alloc&) { // there is not even enough for that
+}
+
 LRESULT framework::AnswerFailure(CException* failure, const MSG& message)
 {
     LRESULT answer = 0;
@@ -67,7 +78,9 @@ LRESULT framework::AnswerFailure(CException* failure, const MSG& message)
         break;
     case WM_COMMAND: answer = TRUE; [[fallthrough]];
     default:
-        if (!failure->IsKindOf(RUNTIME_CLASS(CUserException))) // that one has been reported
+        if (failure->IsKindOf(RUNTIME_CLASS(CMemoryException)))
+            tellOfShortageLater();
+        else if (!failure->IsKindOf(RUNTIME_CLASS(CUserException))) // that one has been reported
             failure->ReportError(MB_OK | MB_ICONSTOP);
     }
     failure->Delete();

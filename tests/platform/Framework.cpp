@@ -367,12 +367,15 @@ TEST_F(Framework, AFailedHandlerIsReportedAndTheProgramGoesOn)
     window.Create(nullptr, "", WS_CHILD, CRect(), &host, 1);
     Answer(IDOK);
     EXPECT_EQ(window.SendMessage(WM_USER), 0);
+    EXPECT_EQ(Questions(), 0) << "the sender goes on before anything else happens";
+    Pump();
     EXPECT_EQ(Questions(), 1);
     window.SendMessage(WM_USER + 1); // somebody has told the person already
     EXPECT_EQ(Questions(), 1);
     const std::string noMemory = Asked().text;
     Answer(IDOK);
     EXPECT_EQ(window.SendMessage(WM_USER + 2), 0);
+    Pump();
     EXPECT_EQ(Questions(), 2);
     EXPECT_EQ(Asked().text, noMemory) << "a failed new is no other failure";
 }
