@@ -126,19 +126,22 @@ HANDLE startThread(std::function<DWORD()> run, bool suspended, DWORD* id)
     const auto thread = std::make_shared<Thread>();
     thread->run = std::move(run);
     thread->suspended = suspended;
-    auto* const holder = new std::shared_ptr<Thread>(thread);
+    auto holder = std::make_unique<std::shared_ptr<Thread>>(thread);
+    std::unique_lock guard(lock());
+    const HANDLE handle = handleOf(kernel::Kind::Thread, thread); // without one nobody could end it
     pthread_t native;
-    if (pthread_create(&native, nullptr, threadMain, holder)) {
-        delete holder;
+    if (!handle || pthread_create(&native, nullptr, threadMain, holder.get())) {
+        guard.unlock();
+        CloseHandle(handle);
         SetLastError(ERROR_NOT_ENOUGH_MEMORY);
         return nullptr;
     }
+    holder.release(); // the thread's
     pthread_detach(native);
-    std::unique_lock guard(lock());
     changed().wait(guard, [&] { return thread->id != 0; });
     if (id)
         *id = thread->id;
-    return handleOf(kernel::Kind::Thread, thread);
+    return handle;
 }
 
 // Waits until the condition holds or the time is over; the lock is held by the guard.
@@ -221,9 +224,17 @@ BOOL GetExitCodeThread(HANDLE handle, DWORD* code)
     return thread != nullptr;
 }
 
+// Needs no memory: destructors wait for threads.
 DWORD WaitForSingleObject(HANDLE handle, DWORD milliseconds)
 {
-    return WaitForMultipleObjects(1, &handle, FALSE, milliseconds);
+    std::unique_lock guard(lock());
+    const auto object = find<Waitable>(handle);
+    if (!object)
+        return WAIT_FAILED;
+    if (!waitFor(guard, milliseconds, [&] { return object->IsSet(); }))
+        return WAIT_TIMEOUT;
+    object->Take();
+    return WAIT_OBJECT_0;
 }
 
 DWORD WaitForMultipleObjects(DWORD count, const HANDLE* handles, BOOL all, DWORD milliseconds)

@@ -38,9 +38,11 @@ int CColourPicker::OnCreate(LPCREATESTRUCT create)
 
 void CColourPicker::OnDestroy()
 {
+    const StillThere here(this);
     if (IsOpen())
-        ::DestroyWindow(std::exchange(m_popup, nullptr));
-    CButton::OnDestroy();
+        ::DestroyWindow(std::exchange(m_popup, nullptr)); // which the host hears of
+    if (here)
+        CButton::OnDestroy();
 }
 
 void CColourPicker::SetBkColour(COLORREF colour)
