@@ -307,8 +307,12 @@ void FollowFocus(HWND window)
 static INT_PTR waitForResult(HWND window)
 {
     makeRecord(window).running = true;
-    if (!makeRecord(window).ended)
+    if (!makeRecord(window).ended) {
+        SetLastError(NO_ERROR);
         ShowWindow(window, SW_SHOWNORMAL);
+        if (GetLastError() == ERROR_NOT_ENOUGH_MEMORY && !IsWindowVisible(window))
+            return -1; // nobody could answer it
+    }
     for (MSG message; const Dialog* dialog = recordOf(window);) {
         if (dialog->ended)
             return dialog->result;
