@@ -52,18 +52,18 @@ void CUGCtrl::ChangeColumns(int count)
 {
     CUGGridInfo& sheet = *m_sheet;
     std::vector<SheetColumn>& columns = sheet.m_columns;
-    columns.resize(std::min(count, sheet.m_numberCols));
     std::vector<bool> isShown(count + 1);
+    sheet.m_numberCols = std::min(count, sheet.m_numberCols); // as many as there are, also without memory for more
+    columns.resize(sheet.m_numberCols);
     for (const SheetColumn& column : columns)
         if (IsFromDefaultSource(column) && column.translation >= 0 && column.translation < count)
             isShown[column.translation] = true;
-    for (int col = sheet.m_numberCols; col < count; ++col) {
-        const auto own = isShown.begin() + col;
+    for (; sheet.m_numberCols < count; ++sheet.m_numberCols) {
+        const auto own = isShown.begin() + sheet.m_numberCols;
         const auto shows = *own ? std::find(isShown.begin(), isShown.end(), false) : own;
         *shows = true;
         columns.push_back(NewColumn(static_cast<int>(shows - isShown.begin())));
     }
-    sheet.m_numberCols = count;
 }
 
 SheetColumn CUGCtrl::NewColumn(int translation)

@@ -30,9 +30,9 @@ int CUGCtrl::SetNumberRows(long rows, int redraw)
     if (gone)
         return 0;
     const bool areFewer = rows < sheet.m_numberRows;
-    sheet.m_numberRows = rows;
     if (!sheet.m_uniformRowHeight)
         sheet.m_rowHeights.resize(rows, sheet.m_defRowHeight);
+    sheet.m_numberRows = rows;
 
     const long topRow = sheet.m_topRow;
     CalcTopRow();
