@@ -87,6 +87,8 @@ const std::vector<Operation>& Operations()
 
 void CallAnyOperation(IZAMContainer& page)
 {
+    static const ScratchFolder folder; // for what is saved
+    std::filesystem::current_path(LPCSTR(folder / ""));
     static constexpr const char* kFamilies[WT_Count] = {
         "Title",      "Grid",      "UGrid",     "Chart",      "VChart",       "Pie",         "Switch",
         "Edit",       "Web",       "Combo",     "CheckCombo", "Check",        "Radio",       "Button",
