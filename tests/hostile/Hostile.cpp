@@ -350,7 +350,7 @@ struct TellsHowItEnded
 
 TEST(Hostile, HostsMayDoAnythingWhenTheyAreToldSomething)
 {
-    const TellsHowItEnded telling;
+    [[maybe_unused]] const TellsHowItEnded telling;
     InitGDIPlus();
     std::vector<std::string> controls;
     for (const auto& [name, make] : Controls())
