@@ -159,6 +159,7 @@ void Terminal::Show(const Page& page)
 void Terminal::OnPageChosen()
 {
     const size_t chosen = m_list.Chosen();
+    const bool isByKeys = GetFocus() == &m_list;
     if (!m_pages[chosen])
         m_pages[chosen] = Page::All()[chosen]->create(&m_stage);
     if (!m_pages[chosen]) {
@@ -171,6 +172,8 @@ void Terminal::OnPageChosen()
     for (size_t i = 0; i < m_pages.size(); ++i)
         if (m_pages[i])
             m_pages[i]->ShowWindow(i == chosen ? SW_SHOW : SW_HIDE);
+    if (isByKeys)
+        m_list.SetFocus(); // also from a page that takes the focus when it is made
 }
 
 void Terminal::RecalcLayout(BOOL)

@@ -104,15 +104,17 @@ TEST_F(TerminalTest, ATypedQuantityCanBeReadInEveryLook)
 
 TEST_F(TerminalTest, EveryPageOpens)
 {
+    Press(VK_F6);
+    Press(VK_HOME);
     for (const Page* page : Page::All()) {
         SCOPED_TRACE(page->name);
-        terminal->Show(*page);
-        Pump();
+        EXPECT_EQ(GetFocus(), terminal->List().m_hWnd) << "the arrows go through all pages";
         ASSERT_TRUE(terminal->CurrentPage());
         EXPECT_TRUE(terminal->CurrentPage()->IsWindowVisible());
         const auto picture = Picture(*terminal->CurrentPage());
         const auto first = picture.pixels.front();
         EXPECT_TRUE(std::any_of(picture.pixels.begin(), picture.pixels.end(), [=](uint32_t p) { return p != first; }));
+        Press(VK_DOWN);
     }
     CWnd* const last = terminal->CurrentPage();
     ClickName(Page::All().front()->name);
