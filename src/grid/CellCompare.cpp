@@ -37,10 +37,10 @@ float plainNumber(LPCTSTR text) { return static_cast<float>(ReadNumber(text) * U
 float decimalNumber(LPCTSTR text) { return static_cast<float>(ReadFigure(text)); }
 
 // Whole numbers in the same order.
-template <float (*read)(LPCTSTR)> long long inOrder(LPCTSTR text)
+template <auto read> long long inOrder(LPCTSTR text)
 {
-    const int bits = std::bit_cast<int>(read(text));
-    return bits < 0 ? -static_cast<long long>(bits & INT_MAX) : bits;
+    const auto bits = std::bit_cast<long long>(static_cast<double>(read(text)));
+    return bits < 0 ? -(bits & LLONG_MAX) : bits;
 }
 
 long long rank(LPCTSTR word)
@@ -76,6 +76,11 @@ int CALLBACK pfnCellDoubleCompare(LPARAM first, LPARAM second, LPARAM)
     return CompareCells(first, second, decimalNumber);
 }
 
+int CALLBACK zam_cell_compare_double(LPARAM first, LPARAM second, LPARAM)
+{
+    return CompareCells(first, second, ReadFigure);
+}
+
 int CALLBACK pfnCellDateCompare(LPARAM first, LPARAM second, LPARAM)
 {
     return CompareCells(first, second, wholeNumber<'-', '/'>);
@@ -106,6 +111,7 @@ CellRank RankOfCompare(GridCompare compare)
     constexpr std::pair<GridCompare, CellRank> kRanks[] = {{pfnCellIntCompare, wholeNumber<','>},
                                                            {pfnCellInt64Compare, wholeNumber<','>},
                                                            {pfnCellDoubleCompare, inOrder<decimalNumber>},
+                                                           {zam_cell_compare_double, inOrder<ReadFigure>},
                                                            {pfnCellDateCompare, wholeNumber<'-', '/'>},
                                                            {pfnCellRatingCompare, rank},
                                                            {CGridCtrl::pfnCellNumericCompare, wholeNumber<>},

@@ -10,11 +10,11 @@ int CALLBACK pfnCellDoubleCompare(LPARAM first, LPARAM second, LPARAM); // in si
 int CALLBACK pfnCellDateCompare(LPARAM first, LPARAM second, LPARAM);   // year, month, day; "-" and "/" are ignored
 int CALLBACK pfnCellRatingCompare(LPARAM first, LPARAM second, LPARAM); // analysts' words: their ranks' difference
 
-// The same functions under the names that reports know them by.
+// The names that quotes and reports know them by. Their decimal numbers count with all their digits.
 inline constexpr auto zam_cell_compare_int = &pfnCellIntCompare;
 inline constexpr auto zam_cell_compare_int64 = &pfnCellInt64Compare;
-inline constexpr auto zam_cell_compare_double = &pfnCellDoubleCompare;
 inline constexpr auto zam_cell_compare_date = &pfnCellDateCompare;
+int CALLBACK zam_cell_compare_double(LPARAM first, LPARAM second, LPARAM);
 
 // What a text counts for in the order of such a function: sorting reads each text once instead of once a comparison.
 using CellRank = long long (*)(LPCTSTR text);

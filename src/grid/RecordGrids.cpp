@@ -25,11 +25,12 @@ UINT ColumnAlignment(int align)
 GridCompare ColumnCompare(int kind, int code)
 {
     if (code >= SHOW_DATE && code < SHOW_LAST_DATE)
-        return pfnCellDateCompare;
+        return zam_cell_compare_date;
+    const bool inLargerUnit = (code >= SHOW_WAN && code <= SHOW_GROUPED_WAN_OR_YI) || code == SHOW_MONEY;
     switch (kind) {
     case VALUE_TEXT: return CGridCtrl::pfnCellTextCompare;
-    case VALUE_INT: return pfnCellIntCompare;
-    case VALUE_INT64: return pfnCellInt64Compare;
-    default: return pfnCellDoubleCompare;
+    case VALUE_INT: return inLargerUnit ? zam_cell_compare_double : zam_cell_compare_int;
+    case VALUE_INT64: return inLargerUnit ? zam_cell_compare_double : zam_cell_compare_int64;
+    default: return zam_cell_compare_double;
     }
 }

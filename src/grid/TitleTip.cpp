@@ -195,14 +195,22 @@ void CTitleTip::OnLButtonUp(UINT, CPoint point) { HandToGrid(WM_LBUTTONUP, point
 
 void CTitleTip::OnLButtonDblClk(UINT, CPoint point) { HandToGrid(WM_LBUTTONDBLCLK, point); }
 
+// Soon after the last press that was handed on, and at its place: tips of two rows are one window.
+bool CTitleTip::IsSecondPress(CPoint inGrid, DWORD now) const
+{
+    const CSize moved = inGrid - m_handedOn;
+    return now - m_lastLButtonDown <= m_doubleClickTime && 2 * abs(moved.cx) <= GetSystemMetrics(SM_CXDOUBLECLK)
+           && 2 * abs(moved.cy) <= GetSystemMetrics(SM_CYDOUBLECLK);
+}
+
 bool CTitleTip::EndsDoubleClick(CPoint inGrid)
 {
     if (std::exchange(m_pressOnItsWay, false))
         return false;
-    const CSize moved = inGrid - m_handedOn;
-    const DWORD now = GetTickCount(), last = std::exchange(m_lastLButtonDown, now - m_doubleClickTime - 1);
-    return now - last <= m_doubleClickTime && 2 * abs(moved.cx) <= GetSystemMetrics(SM_CXDOUBLECLK)
-           && 2 * abs(moved.cy) <= GetSystemMetrics(SM_CYDOUBLECLK);
+    const DWORD now = GetTickCount();
+    const bool ends = IsSecondPress(inGrid, now);
+    m_lastLButtonDown = now - m_doubleClickTime - 1;
+    return ends;
 }
 
 // To the system, presses on the tip and on the window below never make a double click: the tip times them itself.
@@ -212,17 +220,18 @@ BOOL CTitleTip::PreTranslateMessage(MSG* message)
     case WM_LBUTTONDOWN:
     case WM_RBUTTONDOWN:
     case WM_MBUTTONDOWN: {
-        bool isDouble = false;
-        if (message->message == WM_LBUTTONDOWN) {
-            const DWORD now = GetTickCount();
-            isDouble = now - std::exchange(m_lastLButtonDown, now) <= m_doubleClickTime;
-        }
         Hide();
         const Place below = Below(*this, m_grid, CPoint(GET_X_LPARAM(message->lParam), GET_Y_LPARAM(message->lParam)));
         if (!below.window)
             return CWnd::PreTranslateMessage(message);
         const bool inside = below.hit == HTCLIENT;
-        const UINT press = isDouble ? WM_LBUTTONDBLCLK : message->message;
+        UINT press = message->message;
+        if (press == WM_LBUTTONDOWN) {
+            const DWORD now = GetTickCount();
+            if (IsSecondPress(below.point, now))
+                press = WM_LBUTTONDBLCLK;
+            m_lastLButtonDown = now;
+        }
         m_pressOnItsWay = press == WM_LBUTTONDOWN && inside && below.window == m_grid;
         m_handedOn = below.point;
         below.window->PostMessage(inside ? press : press - WM_LBUTTONDOWN + WM_NCLBUTTONDOWN,

@@ -43,6 +43,7 @@ private:
     bool MayShow(const CRect& title);
     void Appear(const CRect& place, const CRect& hover, CDC&, COLORREF textColour, COLORREF backColour);
     void HandToGrid(UINT message, CPoint);
+    bool IsSecondPress(CPoint inGrid, DWORD now) const;
 
     CGridCtrl* m_grid = nullptr;
     CString m_text; // as the grid gave it

@@ -59,9 +59,12 @@ int VList::OnCreate(LPCREATESTRUCT create)
     SetFixedRowBkColor(0xA9FF5B);
     SetFixedColBkColor(0xD6FFB0);
     DisableSelectFixedColumn();
+    const bool isSummedUp = !m_summaryLines.empty() || m_renewal != Renewal::None;
     EmptyLayout();
     if (!m_heads.empty()) // in a new window
         ShowAll();
+    if (isSummedUp)
+        AddSumary();
 
     constexpr DWORD style = WS_CHILD | WS_VISIBLE | SS_CENTER | SS_CENTERIMAGE;
     if (m_dragImage.Create("", style, CRect(0, 0, 0, 0), this, 65535))
@@ -73,7 +76,6 @@ void VList::OnDestroy()
 {
     AFX_MANAGE_STATE(AfxGetAppModuleState());
     m_dragging = false;
-    m_renewal = Renewal::None;
     SetImageList(nullptr);
     m_images.DeleteImageList();
     m_dragImage.DestroyWindow();

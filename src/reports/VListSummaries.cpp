@@ -144,10 +144,10 @@ void VList::RemoveSummaries()
     SetNonSortRowCount(0);
 }
 
-// However many values come at once, they are summed up once.
+// However many values come at once, they are summed up once; those without a window in the next one.
 void VList::RenewLater(Renewal renewal)
 {
-    if (m_renewal != Renewal::None || PostMessage(kRenewSummaries))
+    if (m_renewal != Renewal::None || !m_hWnd || PostMessage(kRenewSummaries))
         m_renewal = std::max(m_renewal, renewal);
 }
 

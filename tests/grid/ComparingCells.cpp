@@ -26,6 +26,7 @@ TEST(Sorting, ComparesByTheKindOfContent)
         {pfnCellIntCompare, "3,000,000,000", "2,000,000,000", 1}, // beyond 32 bits
         {zam_cell_compare_int64, "99999999999999999999", "9", 1}, // beyond 64
         {pfnCellDoubleCompare, "1,234.5", "1234.25", 1}, {pfnCellDoubleCompare, "16777217", "16777216", 0},
+        {zam_cell_compare_double, "123,456,789.12", "123,456,788.97", 1},
         {pfnCellDoubleCompare, "nan", "-1", 1}, {zam_cell_compare_date, "2008-01-05", "2008/01/04", 1},
         {pfnCellDateCompare, "2008-01-05", "20080105", 0},
         {pfnCellDoubleCompare, "9,999.99万", "50.00亿", -1}, {pfnCellInt64Compare, "-1.5亿", "-9,999万", -1},

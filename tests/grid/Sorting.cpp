@@ -80,7 +80,8 @@ TEST_F(GridSortTest, KnownFunctionsOrderRowsAsTheyCompareThem)
     grid.SetRowCount(count + 1);
     for (const GridCompare compare :
          {pfnCellIntCompare, pfnCellInt64Compare, pfnCellDoubleCompare, pfnCellDateCompare, pfnCellRatingCompare,
-          CGridCtrl::pfnCellTextCompare, CGridCtrl::pfnCellNumericCompare, CGridCtrl::pfnCellFloatCompare})
+          CGridCtrl::pfnCellTextCompare, CGridCtrl::pfnCellNumericCompare, CGridCtrl::pfnCellFloatCompare,
+          zam_cell_compare_double})
         for (const bool ascending : {true, false}) {
             for (int i = 0; i < count; ++i) {
                 grid.SetItemText(i + 1, 2, texts[i]);

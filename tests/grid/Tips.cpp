@@ -97,6 +97,11 @@ TEST_F(TipTest, ADoubleClickOnTheTipIsOneInTheGrid)
     PointAt(3, 3);
     ClickCell(3, 3);
     ClickCell(5, 3); // quick, but elsewhere
+    PointAt(3, 3);
+    ClickCell(3, 3);
+    grid.SetItemText(4, 3, grid.GetItemText(3, 3)); // which has a tip, too
+    ClickCell(4, 3);
+    EXPECT_EQ(Focus(), "4,3");
     EXPECT_EQ(owner.Take().find("double-clicked"), std::string::npos);
 }
 

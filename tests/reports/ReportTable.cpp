@@ -88,6 +88,21 @@ TEST_F(ReportTableTest, SummariesFollowTheValuesAboveThem)
     Pump();
     EXPECT_EQ(Row(3), "合计 15");
     EXPECT_EQ(Row(4), "最大值 9");
+
+    list->DestroyWindow();
+    list->SetCellData(Int(10), 1, 2);
+    list->Create(CRect(0, 0, 600, 400), &host, 1, WS_CHILD | WS_VISIBLE);
+    EXPECT_EQ(Row(4), "合计 25");
+    EXPECT_EQ(Row(5), "最大值 10");
+}
+
+TEST_F(ReportTableTest, WholeNumbersInALargerUnitSortByTheirFractions)
+{
+    AddHeads({Head("股本", VALUE_INT64, SHOW_WAN, 2)});
+    for (const int row : {0, 1, 2})
+        list->SetCellData({{.wide = std::array {12100, 12900, 12500}[row]}}, 0, row);
+    ClickHead(0);
+    EXPECT_EQ(Shown(), "股本\n1.29\n1.25\n1.21");
 }
 
 TEST_F(ReportTableTest, AClickOnAHeadSortsTheRecordsAndEachIsStillFound)
