@@ -242,6 +242,7 @@ protected:
     virtual void DestroyCell(int row, int col);
     virtual void OnRowsMoved() {}                             // sorted; no cell has another text
     virtual void OnSortedCellChanged() { SetSortColumn(-1); } // the column may be in order no longer
+    void OnLookChanged() override { Refresh(); }
 
 public:
     // --- sorting rows by a column ---

@@ -36,4 +36,35 @@ void CGridDefaultCell::SetFont(const LOGFONT* font)
     m_size.cy = m_size.cy * 3 / 2;
     if (CGridCtrl* grid = GetGrid())
         grid->MeasureWrappedTexts();
+    Show();
+}
+
+void CGridDefaultCell::SetTextClr(COLORREF colour)
+{
+    const bool isNew = colour != GetTextClr();
+    CGridCell::SetTextClr(colour);
+    if (isNew)
+        Show();
+}
+
+void CGridDefaultCell::SetBackClr(COLORREF colour)
+{
+    const bool isNew = colour != GetBackClr();
+    CGridCell::SetBackClr(colour);
+    if (isNew)
+        Show();
+}
+
+void CGridDefaultCell::SetSelBkClr(COLORREF colour)
+{
+    const bool isNew = colour != GetSelBkClr();
+    CGridCell::SetSelBkClr(colour);
+    if (isNew)
+        Show();
+}
+
+void CGridDefaultCell::Show()
+{
+    if (CGridCtrl* grid = GetGrid())
+        grid->Refresh();
 }

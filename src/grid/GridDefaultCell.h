@@ -1,5 +1,5 @@
 // What a grid's cells look like unless they say otherwise. A grid owns four: for plain cells, fixed rows, fixed
-// columns and the corner. It is always read-only.
+// columns and the corner. It is always read-only. What changes its look repaints the grid.
 #pragma once
 
 #include "grid/GridCell.h"
@@ -14,6 +14,9 @@ public:
     void SetState(DWORD) override {}
     void SetCoords(int, int) override {}
     void SetFont(const LOGFONT*) override; // also sets margin, width and height to fit it
+    void SetTextClr(COLORREF) override;
+    void SetBackClr(COLORREF) override;
+    void SetSelBkClr(COLORREF) override;
     DWORD GetState() const override { return CGridCell::GetState() | GV_STATE_READONLY; }
     LOGFONT* GetFont() const override { return OwnFont(); }
     CFont* GetFontObject() const override { return const_cast<CFont*>(&m_fontObject); }
@@ -26,6 +29,7 @@ public:
     virtual void SetHeight(int height) { m_size.cy = height; }
 
 protected:
+    void Show();
     CSize m_size {30, 10};
     CFont m_fontObject;
     DWORD m_style = 0; // the host's

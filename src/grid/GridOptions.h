@@ -1,5 +1,5 @@
-// How a grid looks and what it allows. These are plain settings: nothing happens when one changes, the grid and its
-// cells read them with the next paint, press or key.
+// How a grid looks and what it allows. These are plain settings, which the grid and its cells read with the next paint,
+// press or key. A new look shows at once.
 #pragma once
 
 #include "drawing/Gradient.h"
@@ -8,65 +8,85 @@ class AFX_EXT_CLASS GridOptions
 {
 public:
     // --- looks ---
-    void SetGridBkColor(COLORREF colour) { m_backColour = colour; } // where no cells are
+    void SetGridBkColor(COLORREF colour) { Look(m_backColour, colour); } // where no cells are
     COLORREF GetGridBkColor() const { return m_backColour; }
     void SetBkColor(COLORREF colour) { SetGridBkColor(colour); }
     COLORREF GetBkColor() const { return m_backColour; }
-    void SetGridLineColor(COLORREF colour) { m_lineColour = colour; }
+    void SetGridLineColor(COLORREF colour) { Look(m_lineColour, colour); }
     COLORREF GetGridLineColor() const { return m_lineColour; }
     void SetGridColor(COLORREF colour) { SetGridLineColor(colour); }
     COLORREF GetGridColor() const { return m_lineColour; }
-    void SetAllLineColors(COLORREF colour) { m_lineColour = m_borderLight = m_borderDark = colour; } // headings' too
+    void SetAllLineColors(COLORREF colour) // headings' too
+    {
+        SetGridLineColor(colour);
+        SetFixCellBordLightColor(colour);
+        SetFixCellBordDarkColor(colour);
+    }
     int GetGridLines() const { return m_lines; }
     void SetTitleTipBackClr(COLORREF colour = CLR_DEFAULT) { m_tipBackColour = colour; }
     COLORREF GetTitleTipBackClr() const { return m_tipBackColour; }
     void SetTitleTipTextClr(COLORREF colour = CLR_DEFAULT) { m_tipTextColour = colour; }
     COLORREF GetTitleTipTextClr() const { return m_tipTextColour; }
-    void SetFixCellBordLightColor(COLORREF colour) { m_borderLight = colour; }
+    void SetFixCellBordLightColor(COLORREF colour) { Look(m_borderLight, colour); }
     COLORREF GetFixCellBordLightColor() const { return m_borderLight; }
-    void SetFixCellBordDarkColor(COLORREF colour) { m_borderDark = colour; }
+    void SetFixCellBordDarkColor(COLORREF colour) { Look(m_borderDark, colour); }
     COLORREF GetFixCellBordDarkColor() const { return m_borderDark; }
-    void SetArrowShadowColor(COLORREF colour) { m_arrowShadow = colour; }
+    void SetArrowShadowColor(COLORREF colour) { Look(m_arrowShadow, colour); }
     COLORREF GetArrowShadowColor() const { return m_arrowShadow; }
-    void SetArrowLightColor(COLORREF colour) { m_arrowLight = colour; }
+    void SetArrowLightColor(COLORREF colour) { Look(m_arrowLight, colour); }
     COLORREF GetArrowLightColor() const { return m_arrowLight; }
-    void SetArrowColor(COLORREF colour) { m_arrowLight = m_arrowShadow = colour; }
-    void SetArrowDisplayRow(int row) { m_arrowRow = row; } // the heading that shows the sort arrow
+    void SetArrowColor(COLORREF colour)
+    {
+        SetArrowLightColor(colour);
+        SetArrowShadowColor(colour);
+    }
+    void SetArrowDisplayRow(int row) { Look(m_arrowRow, row); } // the heading that shows the sort arrow
     int GetArrowDisplayRow() const { return m_arrowRow; }
-    void SetArrowDisplayType(int type) { m_arrowType = type; } // 0 a triangle, else a character
+    void SetArrowDisplayType(int type) { Look(m_arrowType, type); } // 0 a triangle, else a character
     int GetArrowDisplayType() const { return m_arrowType; }
-    void SetFlateHead(BOOL on) { m_flatHead = on; }
+    void SetFlateHead(BOOL on) { Look(m_flatHead, on); }
     BOOL GetFlateHead() const { return m_flatHead; }
     void SetFixRowGradientBK(BOOL use, COLORREF from, COLORREF to, EGradientType type) // behind all headings
     {
-        m_gradient = use;
-        m_gradientFrom = from, m_gradientTo = to;
-        m_gradientType = type;
+        Look(m_gradient, use);
+        Look(m_gradientFrom, from);
+        Look(m_gradientTo, to);
+        Look(m_gradientType, type);
     }
-    void SetGridFrameColor(BOOL draw, COLORREF colour) { m_drawFrame = draw, m_frameColour = colour; }
-    void SetFixedTopLeftColor(BOOL use, COLORREF colour) { m_drawTopLeft = use, m_topLeftColour = colour; }
+    void SetGridFrameColor(BOOL draw, COLORREF colour)
+    {
+        Look(m_drawFrame, draw);
+        Look(m_frameColour, colour);
+    }
+    void SetFixedTopLeftColor(BOOL use, COLORREF colour)
+    {
+        Look(m_drawTopLeft, use);
+        Look(m_topLeftColour, colour);
+    }
     void SetAlternationNoFixedCellClr(COLORREF odd, COLORREF even) // of the rows that scroll
     {
-        m_alternate = TRUE;
-        m_oddColour = odd, m_evenColour = even;
+        Look(m_alternate, TRUE);
+        Look(m_oddColour, odd);
+        Look(m_evenColour, even);
     }
     void ClearAlternationNoFixedCellClr()
     {
-        SetAlternationNoFixedCellClr(kOdd, kEven);
-        m_alternate = FALSE;
+        Look(m_alternate, FALSE);
+        Look(m_oddColour, kOdd);
+        Look(m_evenColour, kEven);
     }
     BOOL IsAlternationNoFixedCellClr() const { return m_alternate; }
     COLORREF GetAlternationNoFixedCellOddClr() const { return m_oddColour; }
     COLORREF GetAlternationNoFixedCellEvenClr() const { return m_evenColour; }
-    void SetSelUnderLine(BOOL on) { m_selectedUnderline = on; }
+    void SetSelUnderLine(BOOL on) { Look(m_selectedUnderline, on); }
     BOOL GetSelUnderLine() const { return m_selectedUnderline; }
-    void SetSelectedNoChangeTextClr(BOOL on) { m_selectedKeepsText = on; }
+    void SetSelectedNoChangeTextClr(BOOL on) { Look(m_selectedKeepsText, on); }
     BOOL GetSelectedNoChangeTextClr() const { return m_selectedKeepsText; }
-    void SetTrackFocusCell(BOOL on) { m_trackFocus = on; } // the headings of the focus cell look pressed
+    void SetTrackFocusCell(BOOL on) { Look(m_trackFocus, on); } // the headings of the focus cell look pressed
     BOOL GetTrackFocusCell() const { return m_trackFocus; }
-    void SetFrameFocusCell(BOOL on) { m_frameFocus = on; }
+    void SetFrameFocusCell(BOOL on) { Look(m_frameFocus, on); }
     BOOL GetFrameFocusCell() const { return m_frameFocus; }
-    void SetImageList(CImageList* images) { m_images = images; } // stays the caller's
+    void SetImageList(CImageList* images) { Look(m_images, images); } // stays the caller's
     CImageList* GetImageList() const { return m_images; }
     void SetDoubleBuffering(BOOL on) { m_doubleBuffering = on; }
     BOOL GetDoubleBuffering() const { return m_doubleBuffering; }
@@ -124,6 +144,13 @@ public:
 
 protected:
     GridOptions() = default;
+    ~GridOptions() = default;
+    virtual void OnLookChanged() = 0;
+    template <class Value> void Look(Value& setting, std::type_identity_t<Value> value)
+    {
+        if (std::exchange(setting, value) != value)
+            OnLookChanged();
+    }
 
     static constexpr COLORREF kOdd = 0xF7F3F7, kEven = 0xFFFFFF;
 

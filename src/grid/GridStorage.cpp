@@ -117,6 +117,7 @@ BOOL CGridCtrl::SetCellType(int row, int col, CRuntimeClass* type)
         cell->SetGrid(this);
     SetCell(row, col, cell);
     delete old;
+    InvalidateCellRect(row, col);
     return TRUE;
 }
 

@@ -1,6 +1,8 @@
 // What a person sees of a grid.
 #include "GridFixture.h"
 
+#include "grid/GridCellCheck.h"
+
 #include <random>
 
 static std::vector<uint32_t> Pixels(CWnd& window)
@@ -95,6 +97,11 @@ TEST_F(GridTest, WhatTheHostChangesIsShown)
         [&] { grid.SetItemFont(3, 2, &large); },
         [&] { grid.SetItemState(3, 2, GV_STATE_SELECTED); },
         [&] { grid.SetItemState(3, 2, GV_STATE_MASKED); },
+        [&] { grid.SetCellType(4, 2, RUNTIME_CLASS(CGridCellCheck)); },
+        [&] { grid.SetAllLineColors(RGB(200, 0, 0)); },
+        [&] { grid.SetTextColor(RGB(0, 0, 200)); },
+        [&] { grid.SetFixedBkColor(RGB(200, 230, 255)); },
+        [&] { grid.SetFixedRowCount(2), grid.GetDefaultCell(TRUE, FALSE)->SetFont(&large); },
     };
     for (const auto& change : changes) {
         const auto before = Pixels(grid);
