@@ -3,6 +3,7 @@
 #include "drawing/Selected.h"
 #include "drawing/SharedFonts.h"
 #include "reports/TListTree.h"
+#include "windows/WindowHelpers.h"
 
 TListTreeItem::TListTreeItem(TListTree* tree) : m_tree(tree) { TListTreeItem::Reset(); }
 
@@ -56,6 +57,7 @@ void TListTreeItem::SetHight(int height)
     m_height = height;
     if (m_tree)
         m_tree->m_items->PlacesChanged();
+    Show();
 }
 
 void TListTreeItem::SetImage(int open, int closed)
@@ -84,9 +86,21 @@ int TListTreeItem::SetBold(int bold)
 
 CFont* TListTreeItem::GetFontObject() { return m_font ? SharedFont(*m_font) : nullptr; }
 
-void TListTreeItem::SetTextClr(COLORREF colour, int selected) { (selected ? m_selectedText : m_textColour) = colour; }
+void TListTreeItem::SetTextClr(COLORREF colour, int selected)
+{
+    Look(selected ? m_selectedText : m_textColour, colour);
+}
 
-void TListTreeItem::SetBackClr(COLORREF colour, int selected) { (selected ? m_selectedBack : m_backColour) = colour; }
+void TListTreeItem::SetBackClr(COLORREF colour, int selected)
+{
+    Look(selected ? m_selectedBack : m_backColour, colour);
+}
+
+void TListTreeItem::Show()
+{
+    if (m_tree)
+        Repaint(*m_tree);
+}
 
 // --- geometry ---
 
@@ -100,6 +114,7 @@ void TListTreeItem::ForgetWidth()
     if (m_width >= 0 && m_tree)
         m_tree->m_items->WidthGone(*this);
     m_width = -1;
+    Show();
 }
 
 int TListTreeItem::GetWidth(CDC* dc)

@@ -15,8 +15,8 @@ public:
     void SetText(const char*) override;
     void SetHight(int) override;
     void SetImage(int open, int closed) override;
-    void SetUnFocusTextClr(COLORREF colour) override { m_unfocusedText = colour; }
-    void SetUnFocusBackClr(COLORREF colour) override { m_unfocusedBack = colour; }
+    void SetUnFocusTextClr(COLORREF colour) override { Look(m_unfocusedText, colour); }
+    void SetUnFocusBackClr(COLORREF colour) override { Look(m_unfocusedBack, colour); }
     void SetFont(const LOGFONT*) override;
     void SetData(long data) override { m_data = data; }
     CString GetText() const override { return m_text; }
@@ -87,7 +87,13 @@ private:
         return {left + m_depth * kStep + kMarkerGap, top + (m_height - kMarker) / 2};
     }
     int TextStart() const; // from the row's left
-    void ForgetWidth();
+    void ForgetWidth();    // another text, font or picture
+    void Show();
+    void Look(COLORREF& setting, COLORREF colour)
+    {
+        if (std::exchange(setting, colour) != colour)
+            Show();
+    }
     void Mark(bool selected, bool focused) { m_selected = selected, m_focused = focused; }
     void DrawLines(CDC*, int top, int textStart) const;
     void DrawImage(CDC*, CPoint) const;

@@ -293,6 +293,20 @@ TEST_F(TreeListTest, TheWidthFollowsTheWidestItem)
     EXPECT_EQ(items["C"]->GetCurRect().top, 47);
 }
 
+TEST_F(TreeListTest, WhatIsNewAboutAnItemShowsAtOnce)
+{
+    Grow();
+    const std::function<void(TListTreeItem&)> changes[] = {
+        [](TListTreeItem& item) { item.SetText("另一个"); }, [](TListTreeItem& item) { item.SetBold(1); },
+        [](TListTreeItem& item) { item.SetTextClr(RGB(200, 0, 0)); }, [](TListTreeItem& item) { item.SetHight(30); }};
+    for (const auto& change : changes) {
+        const auto before = Picture(*tree);
+        change(*items["B"]);
+        Pump();
+        EXPECT_FALSE(before.pixels == Picture(*tree).pixels) << &change - changes;
+    }
+}
+
 TEST_F(TreeListTest, PaintingThatChangesNothingRepaintsNothing)
 {
     Grow();
