@@ -42,12 +42,8 @@ BEGIN_MESSAGE_MAP(CMiniQuoteControl, CDialog)
     ON_WM_DESTROY()
 END_MESSAGE_MAP()
 
-CMiniQuoteControl::CMiniQuoteControl(BYTE wide, CWnd* parent)
-    : CDialog(wide ? 10003u : 10002u, parent), m_wide(wide), m_gradientLibrary(AfxLoadLibrary("msimg32.dll"))
+CMiniQuoteControl::CMiniQuoteControl(BYTE wide, CWnd* parent) : CDialog(wide ? 10003u : 10002u, parent), m_wide(wide)
 {
-    if (m_gradientLibrary)
-        m_gradientFill = reinterpret_cast<decltype(m_gradientFill)>(
-            reinterpret_cast<void*>(GetProcAddress(m_gradientLibrary, "GradientFill")));
     m_font.CreateFont(12, 0, 0, 0, FW_NORMAL, FALSE, FALSE, FALSE, DEFAULT_CHARSET, 0, 0, 0, 0, "宋体");
 }
 
@@ -56,6 +52,10 @@ CMiniQuoteControl::~CMiniQuoteControl() = default;
 BOOL CMiniQuoteControl::OnInitDialog()
 {
     CDialog::OnInitDialog();
+    m_gradientLibrary = AfxLoadLibrary("msimg32.dll");
+    if (m_gradientLibrary)
+        m_gradientFill = reinterpret_cast<decltype(m_gradientFill)>(
+            reinterpret_cast<void*>(GetProcAddress(m_gradientLibrary, "GradientFill")));
     m_tip.DestroyWindow(); // of an earlier window
     m_tip.Create(this, TTS_ALWAYSTIP);
     m_tip.Activate(TRUE);
@@ -73,6 +73,7 @@ BOOL CMiniQuoteControl::OnInitDialog()
 void CMiniQuoteControl::OnDestroy()
 {
     CDialog::OnDestroy();
+    m_hot = 0;
     m_gradientFill = nullptr;
     if (m_gradientLibrary)
         AfxFreeLibrary(std::exchange(m_gradientLibrary, nullptr));

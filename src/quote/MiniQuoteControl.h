@@ -86,6 +86,6 @@ private:
     int m_hot = 0; // the placeholder under the pointer, 0: none
     CFont m_font;
     CToolTipCtrl m_tip;
-    HMODULE m_gradientLibrary;
+    HMODULE m_gradientLibrary = nullptr;
     decltype(&::GradientFill) m_gradientFill = nullptr;
 };

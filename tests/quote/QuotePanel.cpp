@@ -51,6 +51,17 @@ TEST_F(QuotePanel, PricesAreColouredAgainstTheLastClose)
     EXPECT_EQ(paints.Take(), "");
 }
 
+TEST_F(QuotePanel, ANewWindowLooksLikeTheOneBefore)
+{
+    const auto before = Picture(panel);
+    Point(kNow);
+    panel.DestroyWindow();
+    MoveTo(host, 700, 500);
+    ASSERT_TRUE(panel.Create(panel.GetTemplate(), &host));
+    Pump();
+    EXPECT_TRUE(Picture(panel).pixels == before.pixels);
+}
+
 TEST_F(QuotePanel, APressOnAPriceTellsTheParentWhatIsShownThere)
 {
     panel.SetNotifyMessage(WM_APP + 5);
