@@ -60,8 +60,11 @@ void RecordHeads::Merge(CGridCtrl& grid, int rows) const
         const auto [first, end] = GroupAt(col);
         if (!titles[col].hasGroup && first == end)
             grid.MergeFixedCells(0, col, last, col, last, col);
-        else if (col == first && first != end)
-            grid.MergeFixedCells(0, first, 0, end, 0, end);
+        else if (col == first && first != end) {
+            const int edge = std::clamp(grid.GetFixedColumnCount(), first, end + 1); // from there on they scroll
+            grid.MergeFixedCells(0, first, 0, edge - 1, 0, edge - 1);
+            grid.MergeFixedCells(0, edge, 0, end, 0, end);
+        }
     }
 }
 

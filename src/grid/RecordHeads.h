@@ -24,7 +24,8 @@ public:
 
     // --- in the grid, on so many rows ---
     void LayOut(CGridCtrl&, int rows, int lineHeight) const; // makes them, and no others
-    void Merge(CGridCtrl&, int rows) const;   // a group is one heading; a column without one reaches over both rows
-    void Describe(GV_ITEM&, int align) const; // what stands in the item's cell, and on which side
+    // A group is one heading, or two where some of its columns are fixed; a column without one reaches over both rows.
+    void Merge(CGridCtrl&, int rows) const;
+    void Describe(GV_ITEM&, int align) const;                // what stands in the item's cell, and on which side
     static void SetWidth(CGridCtrl&, int col, short& width); // as the host asks for it, within bounds
 };

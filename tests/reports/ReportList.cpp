@@ -138,6 +138,12 @@ TEST_F(ReportListTest, TheFirstColumnCanStayInPlace)
     list->SetFixFirstCol(0);
     list->FlushList(false);
     EXPECT_EQ(list->GetFixedColumnCount(), 0);
+
+    list->Clean();
+    list->SetFixFirstCol(1);
+    AddHeads({Head("G|a"), Head("G|b"), Head("G|c")});
+    ASSERT_EQ(list->GetMergeInfo().size(), 1u);
+    EXPECT_EQ(list->GetMergeInfo()[0].range, CCellRange(0, 1, 0, 2)) << "the others of its group";
 }
 
 TEST_F(ReportListTest, MoneyChangesItsUnitEverywhere)
