@@ -55,9 +55,10 @@ void TListTreeItem::SetHight(int height)
     if (height < 10 || height > 999 || height == m_height)
         return;
     m_height = height;
-    if (m_tree)
+    if (m_tree) {
         m_tree->m_items->PlacesChanged();
-    Show();
+        Repaint(*m_tree);
+    }
 }
 
 void TListTreeItem::SetImage(int open, int closed)
@@ -96,9 +97,10 @@ void TListTreeItem::SetBackClr(COLORREF colour, int selected)
     Look(selected ? m_selectedBack : m_backColour, colour);
 }
 
+// What was painted was measured before.
 void TListTreeItem::Show()
 {
-    if (m_tree)
+    if (m_width >= 0 && m_tree)
         Repaint(*m_tree);
 }
 
@@ -111,10 +113,10 @@ int TListTreeItem::TextStart() const
 
 void TListTreeItem::ForgetWidth()
 {
+    Show();
     if (m_width >= 0 && m_tree)
         m_tree->m_items->WidthGone(*this);
     m_width = -1;
-    Show();
 }
 
 int TListTreeItem::GetWidth(CDC* dc)
