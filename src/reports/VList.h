@@ -174,7 +174,7 @@ private:
     GV_ITEM HeadItem(const sg_head&) const;
     void CloseHeads(); // and drops the values of those that are gone
     void CloseRecords();
-    void ShowAll();      // draws all anew, each record where its number says
+    void ShowAll();      // draws all anew, each record where its number says; the selected one stays selected
     void FinishLayout(); // summaries, hidden columns and widths, after all was drawn anew
 
     // --- lines: the rows of the grid, or its columns with the heads on the left ---
@@ -188,6 +188,8 @@ private:
     void ShowSummaries(int col, size_t firstLine = 0);
     CCellID PlaceOf(int col, int row) const; // as long as no click on a head has sorted the rows
     int RowNow(int row);
+    int SelectedRecord() const; // the one with the focus; -1: none
+    void SelectRecord(int);
 
     Column ColumnOf(const sg_head&) const;
     int ShowCell(Column&, const sg_cell&, const CCellID& place, int rowNow);

@@ -77,6 +77,19 @@ int VList::RowNow(int row)
     return m_rowsNow[row];
 }
 
+int VList::SelectedRecord() const
+{
+    const CCellID focus = GetFocusCell();
+    const bool isRecord = m_horizontal && focus.row >= FixedLines() && IsCellSelected(focus.row, GetColumnCount() - 1);
+    return isRecord ? static_cast<int>(GetItemData(focus.row, 0)) - FixedLines() : -1;
+}
+
+void VList::SelectRecord(int record)
+{
+    if (record >= 0 && record <= m_lastRecord)
+        SelectRows(RowNow(FixedLines() + record));
+}
+
 // --- cells ---
 
 // What the cells of a head have in common.

@@ -210,6 +210,7 @@ void VList::CloseRecords()
 void VList::FlushList(bool autoSize)
 {
     const Still still(*this);
+    ResetSelectedRange(); // these may be other records
     CloseHeads();
     CloseRecords();
     ShowAll();
@@ -220,6 +221,7 @@ void VList::FlushList(bool autoSize)
 void VList::ShowAll()
 {
     const Still still(*this);
+    const int selected = SelectedRecord();
     CloseHeads();
     m_lastRecord = -1;
     for (const auto& [col, cells] : m_cells)
@@ -236,6 +238,7 @@ void VList::ShowAll()
             ShowCell(column, cell->second, place, place.row);
         }
     }
+    SelectRecord(selected);
 }
 
 void VList::FinishLayout()

@@ -22,6 +22,7 @@ void VList::Sort(int col, int ascending)
     if (head == m_heads.end())
         return;
     const int kind = head->second.value_type;
+    int selected = SelectedRecord();
     std::vector<std::pair<int, const sg_cell*>> sorted; // by their records
     if (const auto cells = m_cells.find(col); cells != m_cells.end())
         for (const auto& [row, cell] : cells->second)
@@ -47,8 +48,11 @@ void VList::Sort(int col, int ascending)
                 place = *next++;
         for (auto& [other, cells] : m_cells)
             Renumber(cells, [&](int row) { return places[row]; });
+        if (const auto place = places.find(selected); place != places.end())
+            selected = place->second;
     }
     ShowAll();
+    SelectRecord(selected);
 }
 
 void VList::OnFixedRowClick(CCellID& cell)

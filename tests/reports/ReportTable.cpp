@@ -141,6 +141,21 @@ TEST_F(ReportTableTest, SortingReordersTheRecordsThemselves)
     list->Sort(7, TRUE);
 }
 
+TEST_F(ReportTableTest, TheSelectedRecordStaysSelectedWhenAllIsDrawnAnew)
+{
+    AddHeads({Head("a"), Head("b", VALUE_INT, SHOW_MONEY)});
+    Fill({{3, 1, 2}, {30, 10, 20}});
+    Click(*list, 10, CellRect(1, 0).CenterPoint().y);
+    const std::function<void()> steps[] = {[&] { list->SetMoneyUnit(SG_MONEY_THOUSAND); }, [&] { list->Sort(0, TRUE); },
+                                           [&] { AddHeads({Head("G|c")}); }};
+    for (const auto& step : steps) {
+        step();
+        EXPECT_EQ(list->GetItemText(list->GetSelectedCellRange().GetMinRow(), 0), "3") << &step - steps;
+    }
+    Press(VK_UP);
+    EXPECT_EQ(list->GetItemText(list->GetSelectedCellRange().GetMinRow(), 0), "2");
+}
+
 TEST_F(ReportTableTest, ColumnsWithNothingToShowAreHidden)
 {
     std::vector<sg_head> heads = {Head("a"), Head("b", VALUE_TEXT), Head("c"), Head("d")};
