@@ -39,6 +39,7 @@ public:
     } // values stand in the middle of the cell between two ticks
     virtual double ScreenToValue(long pixel) const;
     long ValueToScreen(double) const;
+    virtual bool KeepsOrderFrom(double /*lowest*/) const { return true; } // values ascend along the pixels too
     double GetTickIncrement(); // from the first tick to the next; lets a drawing that waits run first
 
     // --- place ---

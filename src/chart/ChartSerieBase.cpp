@@ -47,7 +47,7 @@ template <class T> CRect CChartSerieBase<T>::StripOf(unsigned first, unsigned en
     first -= JoinsPoints() && first;
     end += JoinsPoints() && end < m_points.Count();
     const double low = m_points.Key(first), high = m_points.Key(end - 1);
-    if (!std::isfinite(low) || !std::isfinite(high))
+    if (!std::isfinite(low) || !std::isfinite(high) || !axis->KeepsOrderFrom(low))
         return m_plottingRect;
     const auto [from, to] = std::minmax({axis->ValueToScreen(low), axis->ValueToScreen(high)});
     CRect strip = m_plottingRect;
@@ -277,6 +277,8 @@ template <class T> bool CChartSerieBase<T>::PointsWithin(const CRect& area, unsi
         return true;
     const bool byX = m_points.Ordering() == XOrdering;
     const CChartAxis& axis = byX ? *m_horizontalAxis : *m_verticalAxis;
+    if (!axis.KeepsOrderFrom(m_points.Key(0)))
+        return true;
     double min, max;
     axis.GetMinMax(min, max);
     // Pixels of ascending keys, counted in the direction in which they ascend too.
@@ -317,10 +319,14 @@ template <class T> void CChartSerieBase<T>::DrawAll(CDC* dc)
         return;
     CRect area;
     dc->GetClipBox(area);
-    area.InflateRect(FullReach(), FullReach());
     area &= m_plottingRect;
+    if (area.IsRectEmpty())
+        return;
+    if (GoesOnFromFirst())
+        area = m_plottingRect;
+    area.InflateRect(FullReach(), FullReach()); // marks reach into it from outside, of the plot too
     unsigned first, last;
-    if (area.IsRectEmpty() || !PointsWithin(GoesOnFromFirst() ? m_plottingRect : area, first, last))
+    if (!PointsWithin(area, first, last))
         return;
     DrawPoints(dc, first, last + 1);
     m_next = last + 1;
