@@ -40,7 +40,7 @@ BOOL CGridCellCombo::Draw(CDC* dc, int row, int col, CRect rect, BOOL eraseBackg
     const bool fits = arrowHeight < rect.Width() && arrowHeight < rect.Height();
     if (dc && fits && !IsEditing() && GetGrid() && GetGrid()->IsCellEditable(row, col)) {
         CRect arrow = Covered(rect);
-        arrow.left = rect.right - GetSystemMetrics(SM_CXVSCROLL) - 2;
+        arrow.left = std::max<int>(rect.left, rect.right - GetSystemMetrics(SM_CXVSCROLL) - 2);
         dc->DrawFrameControl(arrow, DFC_SCROLL, DFCS_SCROLLDOWN);
         rect.right = arrow.left - 1;
     }
