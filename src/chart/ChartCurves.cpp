@@ -54,6 +54,7 @@ unsigned CChartXYSerie::AddColumn(std::vector<POINT>& path, unsigned first, unsi
 CChartXYSerie::Paths CChartXYSerie::StraightPaths(unsigned first, unsigned end, bool isSolid) const
 {
     Paths paths(1);
+    const bool byColumn = isSolid && m_verticalAxis->KeepsOrderFrom(m_points.YBounds().min);
     unsigned column = 1; // points in the last one
     while (first < end) {
         if (!IsDrawable(m_points[first])) {
@@ -62,7 +63,7 @@ CChartXYSerie::Paths CChartXYSerie::StraightPaths(unsigned first, unsigned end, 
             ++first;
             continue;
         }
-        const unsigned next = AddColumn(paths.back(), first, isSolid ? ColumnEnd(first, end, column) : first + 1);
+        const unsigned next = AddColumn(paths.back(), first, byColumn ? ColumnEnd(first, end, column) : first + 1);
         column = next - first;
         first = next;
     }

@@ -8,7 +8,7 @@ class AFX_EXT_CLASS CChartLogarithmicAxis : public CChartAxis
 {
 public:
     double ScreenToValue(long pixel) const override;
-    bool KeepsOrderFrom(double lowest) const override { return lowest > 0; } // others stand at its beginning
+    bool KeepsOrderFrom(double lowest) const override { return lowest > 0 || m_min <= 0; } // else 0 is at its beginning
 
 protected:
     double GetFirstTickValue() const override { return m_discrete ? m_firstTick / 10 : m_firstTick; }
