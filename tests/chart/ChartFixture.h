@@ -43,6 +43,11 @@ protected:
         chart.RefreshCtrl();
         return Shown();
     }
+    bool ShowsAll() // in this order: what stands there, then the full drawing
+    {
+        const auto shown = Shown();
+        return shown == DrawnAnew();
+    }
     CPoint At(double x, double y)
     {
         return {int(chart.GetBottomAxis()->ValueToScreen(x)), int(chart.GetLeftAxis()->ValueToScreen(y))};

@@ -201,7 +201,7 @@ TEST_F(Parts, AChartGoesOnInAnotherWindow)
     for (const int width : {300, 400}) {
         chart.DestroyWindow();
         chart.Create(&host, CRect(0, 0, width, 300), 1, WS_CHILD | WS_VISIBLE);
-        EXPECT_TRUE(Shown() == DrawnAnew());
+        EXPECT_TRUE(ShowsAll());
         EXPECT_GT(Count(chart, CRect(At(20, 80), At(60, 60)), 0), 10) << "what was typed";
     }
     Click(chart, Plot().right - 8, Plot().bottom - 8);

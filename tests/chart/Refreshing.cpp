@@ -255,7 +255,7 @@ TEST_F(Refreshing, AnInsertedPointDrawsAll)
     chart.Drawings();
     line->AddPoint(50, 90);
     EXPECT_EQ(chart.Drawings(), 1);
-    EXPECT_TRUE(Shown() == DrawnAnew());
+    EXPECT_TRUE(ShowsAll());
 }
 
 TEST_F(Refreshing, ALabelAppearsWithItsPoint)
@@ -264,7 +264,7 @@ TEST_F(Refreshing, ALabelAppearsWithItsPoint)
     line->AddPoint(10, 10);
     line->CreateBalloonLabel(1, "12.34");
     line->AddPoint(50, 50);
-    EXPECT_TRUE(Shown() == DrawnAnew());
+    EXPECT_TRUE(ShowsAll());
 }
 
 TEST_F(Refreshing, AValueStandsAloneBesideOneThatIsNoNumber)
@@ -272,7 +272,7 @@ TEST_F(Refreshing, AValueStandsAloneBesideOneThatIsNoNumber)
     CChartStrapSerie* strap = chart.CreateStrapSerie();
     for (const double upper : {80.0, double(NAN), 80.0}) {
         strap->AddPoint(strap->GetPointsCount() * 10 + 10, 20, upper);
-        EXPECT_TRUE(Shown() == DrawnAnew());
+        EXPECT_TRUE(ShowsAll());
     }
     EXPECT_GT(Count(chart, CRect(At(10, 80), At(10, 20) + CPoint(1, 0)), strap->GetColor()), 50);
     EXPECT_EQ(Count(chart, CRect(At(10, 80) + CPoint(1, 0), At(30, 20)), strap->GetColor()), 0);
@@ -290,7 +290,34 @@ TEST_F(Refreshing, AnEmptiedSeriesBeginsAnew)
         bars->AddPoint(x, x);
     bars->RemovePointsFromBegin(100);
     bars->AddPoint(50, 50);
-    EXPECT_TRUE(Shown() == DrawnAnew());
+    EXPECT_TRUE(ShowsAll());
+}
+
+TEST_F(Refreshing, MarksReachIntoThePlotFromOutside)
+{
+    CChartPointsSerie* points = chart.CreatePointsSerie();
+    points->SetPointSize(20, 20);
+    for (const int y : {20, 50, 80}) {
+        points->AddPoint(101, y);
+        EXPECT_TRUE(ShowsAll()) << y;
+    }
+}
+
+// They stand where the axis begins, others below its range further out.
+TEST_F(Refreshing, ValuesWithoutALogarithmHaveTheirPlace)
+{
+    for (const auto position : {CChartCtrl::LeftAxis, CChartCtrl::BottomAxis})
+        chart.CreateLogarithmicAxis(position)->SetMinMax(3, 1000);
+    CChartBarSerie* bars = chart.CreateBarSerie();
+    for (const double x : {0.0, 0.01, 0.1, 0.5, 100.0})
+        bars->AddPoint(x, 100);
+    bars->RemovePointsFromEnd(1);
+    EXPECT_TRUE(ShowsAll());
+
+    CChartLineSerie* line = chart.CreateLineSerie(); // all in one column
+    for (const double y : {100.0, 0.01, 0.0, 100.0, 0.0})
+        line->AddPoint(10, y), Pump();
+    EXPECT_TRUE(ShowsAll());
 }
 
 // The way of the running minute: taken out and put in again with every tick.
@@ -347,7 +374,7 @@ TEST_F(Refreshing, ATickFitsWhatStandsAroundIt)
         candles->RemovePointsFromBegin(1);
         candles->RemovePointsFromEnd(1);
         candles->AddPoint(50, 30, 80, 40, 70);
-        EXPECT_TRUE(Shown() == DrawnAnew()) << each.what;
+        EXPECT_TRUE(ShowsAll()) << each.what;
         chart.RemoveAllSeries();
     }
     CChartBarSerie::SetInterSpace(0);
@@ -360,7 +387,7 @@ TEST_F(Refreshing, TheLastPointThatGoesLeavesItsAxesWhole)
     bars->AddPoint(50, 12345678);
     Pump();
     bars->RemovePointsFromEnd(1);
-    EXPECT_TRUE(Shown() == DrawnAnew());
+    EXPECT_TRUE(ShowsAll());
 }
 
 TEST_F(Refreshing, HiddenBarsLiftThoseAboveThem)
@@ -373,7 +400,7 @@ TEST_F(Refreshing, HiddenBarsLiftThoseAboveThem)
     Pump();
     const double x = 50, y = 30;
     hidden->AddPoints(&x, &y, 1);
-    EXPECT_TRUE(Shown() == DrawnAnew());
+    EXPECT_TRUE(ShowsAll());
 }
 
 TEST_F(Refreshing, CursorsLeaveNoTrace)
@@ -391,7 +418,7 @@ TEST_F(Refreshing, CursorsLeaveNoTrace)
         EXPECT_TRUE(shown == Shown()) << at.x;
     }
     chart.RemoveAllCursor();
-    EXPECT_TRUE(Shown() == DrawnAnew());
+    EXPECT_TRUE(ShowsAll());
 }
 
 TEST_F(Refreshing, AChangedPointDrawsTheLinesToItsNeighbours)
