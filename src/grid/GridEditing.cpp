@@ -15,6 +15,7 @@ void CGridCtrl::OnEditCell(int row, int col, CPoint point, UINT start)
         || SendMessageToParent(row, col, GRIDN_BEGINEDIT) < 0 || !here)
         return;
     m_editedCell = CCellID(row, col); // whoever loses the focus may end the edit while it begins
+    InvalidateCellRect(row, col);     // it looks otherwise under an editor, which may be smaller
     if (CGridCellBase* cell = GetCell(row, col))
         cell->Edit(row, col, rect, point, GRID_EDITOR_ID, start);
 }
@@ -72,8 +73,10 @@ void CGridCtrl::OnEndEditCell(int row, int col, CString text)
     const StillThere here(this);
     if (cell->GetText() != text)
         ChangeText(row, col, text);
-    if (here && StillHolds(cell, row, col))
+    if (here && StillHolds(cell, row, col)) {
+        InvalidateCellRect(row, col);
         cell->OnEndEdit();
+    }
 }
 
 // Whether the grid has a cell after its owner was told something, and where: rows may have come, gone or been sorted.
