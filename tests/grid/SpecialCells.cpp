@@ -7,6 +7,7 @@
 #include "grid/GridCellNumeric.h"
 #include "grid/GridURLCell.h"
 #include "outside/Opener.h"
+#include "testing/Repaint.h"
 
 class SpecialCellTest : public GridTest
 {
@@ -117,6 +118,20 @@ TEST_F(ListCellTest, AnOptionIsChosenWithTheMouse)
         EXPECT_EQ(Text(3, 3), "限价");
         EXPECT_EQ(Shown(), "(none)");
         EXPECT_EQ(::GetFocus(), grid.m_hWnd);
+    }
+}
+
+// The list may be lower than its cell, and the arrow as wide as it.
+TEST_F(ListCellTest, ItComesAndGoesWithoutATrace)
+{
+    grid.SetColumnWidth(3, 18);
+    Press(VK_F2);
+    grid.SetRowHeight(3, 50);
+    grid.Invalidate();
+    ExpectNothingStale(grid, "opening it");
+    for (const int key : {VK_ESCAPE, VK_ESCAPE, VK_DOWN}) { // the first may close the list alone
+        Press(key);
+        ExpectNothingStale(grid, "key " + std::to_string(key));
     }
 }
 
