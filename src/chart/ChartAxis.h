@@ -39,7 +39,6 @@ public:
     } // values stand in the middle of the cell between two ticks
     virtual double ScreenToValue(long pixel) const;
     long ValueToScreen(double) const;
-    virtual bool KeepsOrderFrom(double /*lowest*/) const { return true; } // values ascend along the pixels too
     double GetTickIncrement(); // from the first tick to the next; lets a drawing that waits run first
 
     // --- place ---
@@ -98,7 +97,8 @@ protected:
     virtual void PanAxis(long fromPixel, long toPixel);
     virtual void SetZoomMinMax(double min, double max); // keeps the range that UndoZoom returns to; draws nothing
     virtual void Draw(CDC*);
-    virtual bool FollowsEachPoint() const { return false; } // any new point may change what it shows
+    virtual bool FollowsEachPoint() const { return false; }               // any new point may change what it shows
+    virtual bool KeepsOrderFrom(double /*lowest*/) const { return true; } // greater values lie further along it
 
     void GetSeriesMinMax(double& min, double& max) const; // of all points of its series; 0 to 0 without any
     static int Near(double number);                       // whole, and small enough to be reckoned with
@@ -122,6 +122,8 @@ private:
     friend class CChartCtrl;
     friend class CChartScrollBar;
     friend class CChartSerie;
+    friend class CChartXYSerie;
+    template <class T> friend class CChartSerieBase;
 
     // --- for the chart ---
     void SetParent(CChartCtrl*);

@@ -8,7 +8,6 @@ class AFX_EXT_CLASS CChartLogarithmicAxis : public CChartAxis
 {
 public:
     double ScreenToValue(long pixel) const override;
-    bool KeepsOrderFrom(double lowest) const override { return lowest > 0 || m_min <= 0; } // else 0 is at its beginning
 
 protected:
     double GetFirstTickValue() const override { return m_discrete ? m_firstTick / 10 : m_firstTick; }
@@ -23,6 +22,8 @@ protected:
     void SetAxisToScrollStep(int previous, int current, bool inverted) override;
     void PanAxis(long fromPixel, long toPixel) override;
     bool FollowsEachPoint() const override { return m_min <= 0 || m_max <= 0; }
+    // Values of 0 and less stand where it begins; above 0, but below its range, they lie before that.
+    bool KeepsOrderFrom(double lowest) const override { return lowest > 0 || m_min <= 0; }
 
 private:
     // Values of 0 and less have no place here: an end there becomes the smallest positive value of the points.
