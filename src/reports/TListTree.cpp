@@ -278,13 +278,14 @@ int TListTree::RowWidth() const
     return std::max(client.Width(), WidthSeen());
 }
 
+// The row that a bar at the bottom would cover counts, too: else the bar could come and go with every paint.
 int TListTree::WidthSeen() const
 {
-    CRect client(0, 0, 0, 0);
+    CSize client(0, 0), bars;
     if (m_hWnd)
-        GetClientRect(client);
+        GetTrueClientSize(client, bars);
     const int top = m_hWnd ? GetScrollPosition().y : 0;
-    return m_items->WidthSeen(top, top + client.Height());
+    return m_items->WidthSeen(top, top + client.cy);
 }
 
 // Fewer rows can move what is in view: before it is painted, not amid that.

@@ -47,6 +47,7 @@ protected:
     void CenterOnPoint(CPoint);             // in pixels; moves the bars, not the picture
     bool ScrollByKey(UINT key);             // arrows, Page Up and Down, Home and End; false for another key
     void ScrollToShow(int top, int bottom); // of a part of the document, no farther than it takes
+    BOOL GetTrueClientSize(CSize& size, CSize& bars) const; // as without bars; FALSE: they have no room
     bool RegisterWindowClass();
 
     int OnCreate(LPCREATESTRUCT);
@@ -71,7 +72,6 @@ private:
     void UpdateBars();
     void UpdateHorizontalBar(bool needed, int page, int limit);
     void UpdateVerticalBar(bool needed, int page, int limit);
-    BOOL GetTrueClientSize(CSize& size, CSize& bars) const;
     CSize GetScrollBarSizes() const;
     BarState GetScrollBarState(CSize client, bool barsInside) const;
     bool CanScroll(int bar) const;

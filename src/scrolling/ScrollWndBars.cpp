@@ -23,7 +23,6 @@ CSize CScrollWnd::GetScrollBarSizes() const
             GetScrollBarCtrl(SB_HORZ) ? 0 : GetSystemMetrics(SM_CYHSCROLL)};
 }
 
-// The client size as if no bar were shown; FALSE when there is no room for bars.
 BOOL CScrollWnd::GetTrueClientSize(CSize& size, CSize& bars) const
 {
     CRect client;
