@@ -15,8 +15,11 @@ template <class Select> bool AsksToCopy(CGridCtrl& grid, CPoint at, Select selec
         CPoint inside(at);
         grid.ScreenToClient(&inside);
         CCellID cell = grid.GetCellFromPt(inside);
-        if (cell.row >= grid.GetFixedRowCount() && !grid.IsCellSelected(cell))
-            select(cell);
+        if (cell.row >= grid.GetFixedRowCount()) {
+            if (!grid.IsCellSelected(cell))
+                select(cell);
+            grid.SetFocusCell(cell); // its frame is there while the menu is open, too
+        }
     }
     CMenu menu;
     menu.CreatePopupMenu();
