@@ -12,11 +12,15 @@ template <class Select> bool AsksToCopy(CGridCtrl& grid, CPoint at, Select selec
         at = grid.GetCellRect(grid.GetFocusCell(), place) ? CPoint(place.CenterPoint().x, place.bottom) : CPoint(0, 0);
         grid.ClientToScreen(&at);
     } else {
+        grid.SetFocus(); // the keys go on where the person has clicked
         CPoint inside(at);
         grid.ScreenToClient(&inside);
         CCellID cell = grid.GetCellFromPt(inside);
-        if (cell.row >= grid.GetFixedRowCount() && !grid.IsCellSelected(cell))
-            select(cell);
+        if (cell.row >= grid.GetFixedRowCount()) {
+            if (!grid.IsCellSelected(cell))
+                select(cell);
+            grid.SetFocusCell(cell); // its frame is there while the menu is open, too
+        }
     }
     CMenu menu;
     menu.CreatePopupMenu();

@@ -61,6 +61,8 @@ class History : public ContainerPage
             m_page->Grid_SetItem(m_orders, 0, column, kHead, kQuiet, kColumns[column].title, Centre);
             m_page->Grid_SetColumnWidth(m_orders, column, kColumns[column].width);
         }
+        for (const Column figures : {Number, Price, Count}) // they sort as such
+            m_page->Grid_SetColumnType(m_orders, figures, VSL_GRIDCOL_FLOAT);
         m_page->Grid_SetListMode(m_orders, true);
         m_page->Grid_SetSingleRowSelection(m_orders, true);
         m_page->Grid_SetSelColor(m_orders, RGB(209, 225, 247));

@@ -156,9 +156,10 @@ class OrderForm : public ContainerPage
     void OnComboTreeCheck(int, const std::string& path, bool on) override { Say((on ? "选中: " : "取消: ") + path); }
     void OnComboTreeDblClk(int, const std::string& path) override { Say("板块: " + path); }
     void OnSpinPosChanged(int, int value) override { Say("数量: " + std::to_string(value) + " 股"); }
-    void OnDateTimeChanged(int, const std::string& date, const std::string& time) override
+    void OnDateTimeChanged(int id, const std::string& date, const std::string& time) override // 20240628, 093000
     {
-        Say("有效期: " + date + " " + time);
+        Say(id == m_until ? "有效期: " + date.substr(0, 4) + "-" + date.substr(4, 2) + "-" + date.substr(6)
+                          : "时间: " + time.substr(0, 2) + ":" + time.substr(2, 2) + ":" + time.substr(4));
     }
     void OnButtonClicked(int) override { OpenQuickOrder(); }
     void OpenQuickOrder()

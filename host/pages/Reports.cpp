@@ -246,7 +246,8 @@ private:
         m_list->SetFixedRowBkColor(kHead);
         m_list->SetFixedColBkColor(kHead);
         m_list->SetFixedColRowBkColor(kHead);
-        m_list->SetArrowColor(kBlue);
+        m_list->SetArrowShadowColor(kBlue);
+        m_list->SetArrowLightColor(kHead);
         m_list->SetSelBKColor(kSelected);
         m_list->SetSelectedNoChangeTextClr(TRUE);
         m_list->SetFixFirstCol(TRUE);

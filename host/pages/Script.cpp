@@ -11,7 +11,7 @@ namespace {
 constexpr COLORREF kPaper = RGB(243, 245, 249), kNumbers = RGB(232, 236, 243), kQuiet = RGB(110, 118, 132);
 constexpr int kMargin = 12, kRow = 24, kGap = 6, kTop = kMargin + kRow + 8, kFoot = 24;
 enum : UINT {
-    kEditor = 1,
+    kEditor = 101, // Escape and Enter in a field send 1 and 2
     kOpen,
     kSave,
     kFind,

@@ -244,25 +244,26 @@ void ListBox::Paint(HDC dc) const
 
 void ListBox::PaintItem(HDC dc, int item, const RECT& row) const
 {
-    const COLORREF text = GetTextColor(dc), back = GetBkColor(dc);
+    const COLORREF text = GetTextColor(dc);
     if (!IsEnabled())
         SetTextColor(dc, GetSysColor(COLOR_GRAYTEXT));
-    if (IsSelected(item)) {
+    if (IsSelected(item))
         SetTextColor(dc, GetSysColor(COLOR_HIGHLIGHTTEXT));
-        SetBkColor(dc, GetSysColor(COLOR_HIGHLIGHT));
-    }
     TEXTMETRIC font;
     GetTextMetrics(dc, &font);
     const int above = std::max<int>(0, (Height(row) - font.tmHeight) / 2); // where the owner has asked for higher items
     const std::string& shown = m_items[item].text;
-    ExtTextOut(dc, row.left + kTextIndent, row.top + above, IsSelected(item) ? ETO_OPAQUE | ETO_CLIPPED : ETO_CLIPPED,
-               &row, shown.data(), static_cast<UINT>(shown.size()), nullptr);
-    SetTextColor(dc, text);
-    SetBkColor(dc, back);
+    if (IsSelected(item))
+        Fill(dc, row, GetSysColor(COLOR_HIGHLIGHT));
     if (item + 1 < Count() && IsSelected(item + 1)) // figures touch the upper edge of their row
         Fill(dc, {row.left, row.bottom - 1, row.right, row.bottom}, GetSysColor(COLOR_HIGHLIGHT));
     if (HasFocusRect(item))
-        DrawFocusRect(dc, &row);
+        DrawFocusRect(dc, &row); // beneath the text, which may touch it
+    const int mode = SetBkMode(dc, TRANSPARENT);
+    ExtTextOut(dc, row.left + kTextIndent, row.top + above, ETO_CLIPPED, &row, shown.data(),
+               static_cast<UINT>(shown.size()), nullptr);
+    SetBkMode(dc, mode);
+    SetTextColor(dc, text);
 }
 
 void ListBox::LetOwnerDraw(HDC dc, int item, const RECT& row) const

@@ -115,7 +115,7 @@ std::string CChartAxis::TickText(double tick) const { return m_customTicks ? Cus
 
 // Upright texts side by side must not run together, or figures read like others: then every second tick has one, or
 // every third ..., counted from 0 so that they stay while the axis moves. Texts of the host's that stand here and there
-// give way one by one.
+// give way one by one, and so does the first one where the edge has pushed it towards the next.
 std::vector<bool> CChartAxis::FindTexts(CDC* dc) const
 {
     constexpr int kGap = 6;
@@ -123,12 +123,17 @@ std::vector<bool> CChartAxis::FindTexts(CDC* dc) const
     {
         double tick;
         int middle, width; // none: nothing is written there
+        bool isPushed;
     };
+    CRect surface;
+    dc->GetClipBox(surface);
     std::vector<Text> texts;
     EachTick([&](double tick) {
         const int at = static_cast<int>(ValueToScreen(tick));
         const std::string text = m_horizontal && !m_slanted && IsOnAxis(at) ? TickText(tick) : "";
-        texts.push_back({tick, at, text.empty() || text == " " ? 0 : TextSize(dc, text).cx});
+        const int width = text.empty() || text == " " ? 0 : TextSize(dc, text).cx;
+        const int leftmost = surface.left + width / 2; // see DrawTickText
+        texts.push_back({tick, std::max(at, leftmost), width, at < leftmost});
     });
     const double step = texts.size() > 1 ? texts[1].tick - texts[0].tick : 0;
     const bool isEven = step && std::abs(texts.back().tick - texts[0].tick - step * (texts.size() - 1)) < step / 100;
@@ -147,12 +152,15 @@ std::vector<bool> CChartAxis::FindTexts(CDC* dc) const
             chosen[i] = std::fmod(first + i, every) == 0;
             if (!chosen[i] || !text.width)
                 continue;
-            if (last && std::abs(text.middle - last->middle) < (text.width + last->width) / 2 + kGap) {
+            const bool meets = last && std::abs(text.middle - last->middle) < (text.width + last->width) / 2 + kGap;
+            if (meets && !last->isPushed) {
                 touch = isRow;
                 chosen[i] = false;
-            } else {
-                last = &text;
+                continue;
             }
+            if (meets)
+                chosen[last - texts.data()] = false;
+            last = &text;
         }
         if (!touch || every >= texts.size())
             return chosen;

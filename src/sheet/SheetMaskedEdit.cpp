@@ -125,6 +125,10 @@ int CUGMaskedEdit::MaskKeyStrokes(UINT* character)
 {
     if (m_places.empty() || *character < ' ' || *character == 0x7F)
         return 1;
+    int start, end;
+    GetSel(start, end);
+    if (start != end && !Fits(*character)) // what is selected stays
+        return 0;
     Clear();
     size_t place = CaretPlace();
     while (place < m_places.size() && !m_places[place].takesInput) { // the editor types them itself
@@ -139,6 +143,16 @@ int CUGMaskedEdit::MaskKeyStrokes(UINT* character)
             return 0; // typed by hand, too
     }
     return place < m_places.size() && Admits(static_cast<char>(m_places[place].character), *character);
+}
+
+// Whether the mask has a place for a character that replaces the selection.
+bool CUGMaskedEdit::Fits(UINT character)
+{
+    size_t place = CaretPlace();
+    while (place < m_places.size() && !m_places[place].takesInput && m_places[place].character != character)
+        ++place;
+    return place < m_places.size()
+           && (!m_places[place].takesInput || Admits(static_cast<char>(m_places[place].character), character));
 }
 
 // How many characters stand before the caret.

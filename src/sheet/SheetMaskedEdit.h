@@ -32,6 +32,7 @@ private:
         bool takesInput;
         UINT character; // what the mask says there: itself, or what it stands for
     };
+    bool Fits(UINT character);
     size_t CaretPlace();
     bool IsAdmitted(UINT character);
 

@@ -247,3 +247,25 @@ TEST_F(AxisTicks, DatesThatHaveNoRoomGiveWayEvenly)
         EXPECT_EQ(Count(chart, CRect(at - 3, top, at + 3, top + 14), 0) > 0, day % 2 == 0) << day;
     }
 }
+
+TEST_F(AxisTicks, ATextThatTheEdgePushesKeepsOffTheNext)
+{
+    auto& axis = *Below<CChartStandardAxis>();
+    axis.SetTickIncrement(false, 1);
+    CChartLineSerie* days = chart.CreateLineSerie();
+    char date[] = "8888-88-88";
+    for (int day = 0; day <= 4; ++day)
+        days->AddPoint(day, 1, date);
+    axis.SetActiveSeries(days);
+    axis.EnableCustomTick(true);
+    axis.SetMinMax(0, 4);
+    const auto hasText = [&](int day) {
+        Pump();
+        const int at = int(axis.ValueToScreen(day)), top = chart.GetPlottingRect().bottom + 5;
+        return Count(chart, CRect(at - 5, top, at + 5, top + 14), 0) > 0;
+    };
+    EXPECT_FALSE(hasText(0));
+    EXPECT_TRUE(hasText(1) && hasText(2) && hasText(3));
+    chart.MoveWindow(0, 0, 500, 200);
+    EXPECT_TRUE(hasText(0) && hasText(1) && hasText(2) && hasText(3));
+}

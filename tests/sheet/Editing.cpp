@@ -265,6 +265,17 @@ TEST_F(SheetEditTest, AMaskAdmitsWhatFits)
     }
 }
 
+TEST_F(SheetEditTest, ACharacterThatAMaskRefusesErasesNothing)
+{
+    grid.QuickSetText(0, 0, "2024-01-02");
+    grid.QuickSetMask(0, 0, "0000-00-00");
+    grid.StartEdit(0, 0, 'a');
+    Type("b");
+    EXPECT_EQ(Editor(), "0,0 2024-01-02");
+    Type("3");
+    EXPECT_EQ(Editor(), "0,0 3");
+}
+
 TEST_F(SheetEditTest, ReadOnlyCellsAreNotEditedAndHeadingsAre)
 {
     CUGCell cell;

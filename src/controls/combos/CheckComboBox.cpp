@@ -270,7 +270,7 @@ void CCheckComboBox::DrawItem(LPDRAWITEMSTRUCT draw)
     }
     dc->FillSolidRect(text, GetSysColor(selected ? COLOR_HIGHLIGHT : enabled ? COLOR_WINDOW : COLOR_BTNFACE));
     dc->SetTextColor(GetSysColor(selected ? COLOR_HIGHLIGHTTEXT : enabled ? COLOR_WINDOWTEXT : COLOR_GRAYTEXT));
-    dc->DrawText(words, text, DT_SINGLELINE | DT_VCENTER | DT_END_ELLIPSIS | DT_NOPREFIX);
     if (selected && draw->itemState & ODS_FOCUS)
-        dc->DrawFocusRect(text);
+        dc->DrawFocusRect(text); // beneath the words, which may touch it
+    dc->DrawText(words, text, DT_SINGLELINE | DT_VCENTER | DT_END_ELLIPSIS | DT_NOPREFIX);
 }
