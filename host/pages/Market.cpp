@@ -149,10 +149,11 @@ private:
                           false, false, 0);
 
         m_widths = Widths();
-        m_page->AddContainerSplitterWndDrag(m_quotes, 1);
+        for (const int id : {m_quotes, m_columns})
+            m_page->AddContainerSplitterWndDrag(id, 1);
         for (const int id : {m_ticksTitle, m_ticks, m_positionsTitle, m_positions.Id(), m_aboutTitle})
             m_page->AddContainerSplitterWndDrag(id, 0);
-        m_page->SetContainerSplitterPos(410);
+        m_page->SetContainerSplitterPos(kDivision);
 
         m_page->SetBottomInterval(60);
         m_page->RefreshScrollWnd();
@@ -201,9 +202,12 @@ private:
             m_page->Grid_SetColumnType(id, col, VSL_GRIDCOL_FLOAT);
     }
 
+    static constexpr int kDivision = 410; // between the upper tables and the others
+    static CRect PanelAbove(int division) { return {842, 44, 1250, division - 10}; }
+
     void SidePanel()
     {
-        m_page->AddBkRegion(CRect(842, 44, 1250, 400), kWhite, kWhite, 0);
+        m_panel = m_page->AddBkRegion(PanelAbove(kDivision), kWhite, kWhite, 0);
         m_page->AddLine(CPoint(842, 44), CPoint(1250, 44), kBlue, 2, PS_SOLID);
         m_page->AddBkText("显示", CRect(856, 232, 1000, 252), "宋体", -12, kBlue, true, false, false, 0);
 
@@ -367,7 +371,12 @@ private:
     }
 
     // --- what the container tells ---
-    void OnSplitterPos(int) override { m_page->RefreshScrollWnd(); }
+    void OnSplitterPos(int y) override
+    {
+        CRect panel = PanelAbove(y);
+        m_page->ReSetBKRegion(m_panel, panel, kWhite, kWhite, 0);
+        m_page->RefreshScrollWnd();
+    }
     void OnSwitchChanged(int id, int label) override
     {
         if (id == m_lists)
@@ -416,7 +425,7 @@ private:
     IZAMContainer* m_page = nullptr;
     Positions m_positions;
     int m_quotesTitle = -1, m_ticksTitle = -1, m_positionsTitle = -1, m_aboutTitle = -1, m_lists = -1, m_quotes = -1,
-        m_ticks = -1, m_columns = -1, m_course = -1, m_courseTitle = -1;
+        m_ticks = -1, m_columns = -1, m_panel = -1, m_course = -1, m_courseTitle = -1;
     int m_list = 0, m_chosen = 1, m_sorted = -1;
     bool m_ascending = false, m_paused = false;
     std::vector<int> m_widths;
