@@ -2,17 +2,17 @@
 // below the other. Its tables go into one workbook.
 #include "Colours.h"
 #include "Page.h"
+#include "ReportSides.h"
 
 #include "chart/ChartBarCtrl.h"
 #include "chart/ChartBarSerie.h"
 #include "controls/ColorEdit.h"
 #include "controls/web/WebBrowser2.h"
 #include "pages/ScrollContainer.h"
-#include "reports/VList.h"
 
 namespace {
 
-constexpr COLORREF kOdd = RGB(248, 250, 253), kSelected = RGB(209, 225, 247);
+constexpr COLORREF kSelected = RGB(209, 225, 247);
 
 struct Year
 {
@@ -40,8 +40,8 @@ constexpr Column kResults[] = {{"年度", nullptr, false},
 constexpr Column kShares[] = {
     {"年度", nullptr, false}, {"每股收益", &Year::perShare, false}, {"每股分红", &Year::dividend, false}};
 
-constexpr char kComment[] = "收入与净利润连续五年增长，直销渠道占比继续提高。\r\n"
-                            "经营现金流在 2022 年因集团财务公司存款结构变化而下降，2023 年已恢复。\r\n"
+constexpr char kComment[] = "收入与净利润连续五年增长，直销渠道占比继续提高。\r\n\r\n"
+                            "经营现金流在 2022 年因集团财务公司存款结构变化而下降，2023 年已恢复。\r\n\r\n"
                             "分红保持在净利润的一半以上。";
 
 // The line above it tells when the keys turn it.
@@ -95,7 +95,7 @@ private:
         AddChart();
         AddTable("每股数据", kShares);
         int id = -1;
-        if (auto* comment = dynamic_cast<CColorEdit*>(m_page.AddWnd("点评", EWndType::Text, id, 30, 60))) {
+        if (auto* comment = dynamic_cast<CColorEdit*>(m_page.AddWnd("点评", EWndType::Text, id, 30, 72))) {
             comment->SetFont(&m_font);
             comment->SetBkColor(kWhite);
             comment->SetWindowText(kComment);
@@ -118,7 +118,6 @@ private:
         LOGFONT font;
         m_font.GetLogFont(&font);
         list->SetGridLineColor(kLine);
-        list->SetAlternationNoFixedCellClr(kWhite, kOdd);
         list->SetFixedTextFont("宋体", 12, false);
         list->SetTextFont(&font);
         list->SetFixedRowBkColor(kHead);
@@ -148,6 +147,8 @@ private:
                     cell.text = kYears[row].name;
                 list->SetCellData(cell, static_cast<int>(col), static_cast<int>(row));
             }
+        DressReport(*list);
+        m_lists.push_back(list);
     }
 
     void AddChart()
@@ -180,6 +181,9 @@ private:
     {
         m_page.SetFocus();
         m_page.ReverseAllList();
+        for (VList* list : m_lists)
+            DressReport(*list);
+        m_page.AdjustAllWnd(); // they have other widths
     }
     void OnSize(UINT, int width, int height)
     {
@@ -205,6 +209,7 @@ private:
     CFont m_font;
     CButton m_save, m_reverse;
     Report m_page;
+    std::vector<VList*> m_lists;            // the page's
     static constexpr int kChartWidth = 700; // at most
     int m_chart = -1;
 };

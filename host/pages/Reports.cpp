@@ -3,19 +3,19 @@
 // compared with the year before; a head is dragged to another place with the right button.
 #include "Colours.h"
 #include "Page.h"
+#include "ReportSides.h"
 #include "TabPage.h"
 
 #include "controls/SwitchEx.h"
 #include "drawing/Selected.h"
 #include "grid/GridCustomScrollFrame.h"
 #include "reports/TListTree.h"
-#include "reports/VList.h"
 
 #include <shellapi.h>
 
 namespace {
 
-constexpr COLORREF kSelected = RGB(209, 225, 247), kTitleEnd = RGB(222, 231, 245), kOdd = RGB(248, 250, 253);
+constexpr COLORREF kSelected = RGB(209, 225, 247), kTitleEnd = RGB(222, 231, 245);
 
 struct Company
 {
@@ -211,7 +211,11 @@ private:
     {
         constexpr SG_MONEY_UNIT kUnits[] = {SG_MONEY_YUAN, SG_MONEY_TEN_THOUSAND, SG_MONEY_MILLION,
                                             SG_MONEY_HUNDRED_MILLION};
+        const int sorted = m_list->GetSortColumn();
+        if (sorted >= 0) // by a click, which moved the rows only: the list draws the records in their own order
+            m_list->Sort(sorted, m_list->GetSortAscending());
         m_list->SetMoneyUnit(kUnits[unit]);
+        m_list->SetSortColumn(sorted);
         Finish();
         return 0;
     }
@@ -219,10 +223,6 @@ private:
     {
         if (!m_list->GetHorizontal() != !horizontal)
             m_list->Reverse();
-        if (horizontal)
-            m_list->SetAlternationNoFixedCellClr(kWhite, kOdd);
-        else
-            m_list->ClearAlternationNoFixedCellClr(); // or the titles on the left would alternate, too
         Finish();
         return 0;
     }
@@ -238,7 +238,6 @@ private:
         m_frame->SetStaticColor(kPaper);
         m_list->SetGridNotifyMsg(this);
         m_list->SetGridLineColor(kLine);
-        m_list->SetAlternationNoFixedCellClr(kWhite, kOdd);
         m_list->SetFixedTextFont("宋体", 12, false);
         const LOGFONT font = Font();
         m_list->SetTextFont(&font);
@@ -286,23 +285,10 @@ private:
     void Finish()
     {
         m_list->ChangeColorByCompareCol();
-        if (!m_list->GetHorizontal())
-            DressTitles();
+        DressReport(*m_list);
         PlaceTable();
         if (!m_list->IsValid(m_list->GetFocusCell()))
             BeginAtTop();
-    }
-    void DressTitles() // on the left
-    {
-        for (const auto& [row, head] : *m_list->GetAllHeads()) { // a gap behind the group's name
-            CString text = m_list->GetItemText(row, 0), joined = head.title, apart = head.title;
-            joined.Remove('|');
-            apart.Replace("|", "  ");
-            text.Replace(joined, apart);
-            m_list->SetItemText(row, 0, text);
-            m_list->GetCell(row, 0)->SetTextAlign(DT_LEFT);
-        }
-        m_list->AutoSizeColumn(0);
     }
 
     // A column has another width, or a head was dragged and all was drawn anew; on the left heads stay.
