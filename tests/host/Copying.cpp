@@ -56,6 +56,18 @@ TEST_F(CopyingTest, ACopiedReportHasItsNames)
     EXPECT_EQ(Copied().substr(0, 22), "名称\t招商银行\t兴业银行");
 }
 
+TEST_F(CopyingTest, AReportStaysSortedInAnotherUnit)
+{
+    Open("Reports");
+    Click(*page, 580, 70); // by what the sales cost, the highest first
+    Press(VK_DOWN);
+    EXPECT_EQ(Copied().substr(0, 13), "比亚迪\t002594");
+    Click(*page, 220, 22); // yuan
+    EXPECT_EQ(Copied().substr(0, 13), "比亚迪\t002594") << "still selected";
+    Press(VK_UP);
+    EXPECT_EQ(Copied().substr(0, 15), "中国平安\t601318") << "still above it";
+}
+
 TEST_F(CopyingTest, APlannedPriceCanBeCutOut)
 {
     Open("Workbook");
