@@ -109,7 +109,12 @@ BOOL CGridCell::Edit(int row, int col, CRect rect, CPoint, UINT id, UINT start)
 
 BOOL CGridCell::EditText(int row, int col, CRect rect, DWORD style, UINT id, UINT start)
 {
-    return OpenEditor(start, [&] { return new CInPlaceEdit(GetGrid(), rect, style, id, row, col, GetText(), start); });
+    const CRect text = TextArea(rect);
+    return OpenEditor(start, [&] {
+        auto* editor = new CInPlaceEdit(GetGrid(), rect, style, id, row, col, GetText(), start);
+        editor->KeepTextIn(text);
+        return editor;
+    });
 }
 
 // Whoever loses the focus to an editor may end the edit, the cell and the whole grid before the editor is there.

@@ -32,6 +32,15 @@ void CInPlaceEdit::PlaceCaret(UINT start)
         PostMessage(start < 128 ? WM_CHAR : WM_IME_CHAR, start);
 }
 
+void CInPlaceEdit::KeepTextIn(const CRect& area)
+{
+    constexpr LONG kEdge = 2; // the border, and the pixel that an edit field leaves beside its text
+    if (!m_hWnd)
+        return;
+    SetMargins(std::max(0, area.left - m_rect.left - kEdge), std::max(0, m_rect.right - area.right - kEdge));
+    SendMessage(EM_SCROLLCARET);
+}
+
 void CInPlaceEdit::OnChar(UINT character, UINT, UINT)
 {
     const StillThere here(this);
@@ -60,7 +69,8 @@ void CInPlaceEdit::WidenToText()
 {
     CClientDC dc(this);
     const Selected font(&dc, GetFont());
-    const int width = dc.GetTextExtent(Result() + "  ").cx;
+    const DWORD margins = GetMargins();
+    const int width = dc.GetTextExtent(Result() + "  ").cx + LOWORD(margins) + HIWORD(margins);
     if (width <= m_rect.Width())
         return;
     CRect client;

@@ -9,6 +9,8 @@ public:
     // start: what started the edit, as CGridCellBase::Edit gets it. A character replaces the text.
     CInPlaceEdit(CWnd* grid, CRect& rect, DWORD style, UINT id, int row, int col, CString text, UINT start);
 
+    void KeepTextIn(const CRect& area); // where the cell shows it, in the grid
+
     BOOL PreTranslateMessage(MSG*) override;
 
 protected:

@@ -161,6 +161,28 @@ TEST_F(EditTest, TheEditorGrowsWithItsTextUpToTheWindowsEdge)
     EXPECT_EQ(editor.right, client.right);
 }
 
+TEST_F(EditTest, TheTextStaysInItsPlaceWhenTheEditBegins)
+{
+    grid.SetColumnWidth(3, 90);
+    CRect cell;
+    grid.GetCellRect(3, 3, cell);
+    const auto textBegins = [&] {
+        int x = cell.left + 2;
+        while (x < cell.right && !Count(grid, {x, cell.top + 3, x + 1, cell.bottom - 3}, GetSysColor(COLOR_WINDOWTEXT)))
+            ++x;
+        return x - cell.left;
+    };
+    for (const UINT side : {DT_LEFT, DT_CENTER, DT_RIGHT}) {
+        grid.GetCell(3, 3)->SetTextAlign(side);
+        grid.RedrawCell(3, 3);
+        Pump();
+        const int shown = textBegins();
+        Press(VK_F2);
+        EXPECT_EQ(textBegins(), shown) << side;
+        Press(VK_ESCAPE);
+    }
+}
+
 // Which of them holds the text is nobody's business.
 TEST_F(EditTest, MergedColumnsAreOneCellToThePerson)
 {
