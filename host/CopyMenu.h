@@ -27,3 +27,10 @@ template <class Select> bool AsksToCopy(CGridCtrl& grid, CPoint at, Select selec
     menu.AppendMenu(grid.GetSelectedCount() ? 0 : MF_GRAYED, 1, "复制(&C)\tCtrl+C");
     return ::TrackPopupMenu(menu, TPM_RETURNCMD, at.x, at.y, 0, grid, nullptr) != 0;
 }
+
+// For a table that selects by rows, and whose page gets WM_CONTEXTMENU.
+inline void OfferRowsToCopy(CGridCtrl& grid, CPoint at)
+{
+    if (AsksToCopy(grid, at, [&](CCellID cell) { grid.SelectRows(cell.row); }))
+        grid.OnEditCopy();
+}

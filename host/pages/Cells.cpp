@@ -1,4 +1,5 @@
 // Orders as a trader prepares them: a framed grid whose cells are ticked, chosen from lists, dated, counted and linked.
+#include "CopyMenu.h"
 #include "Page.h"
 
 #include "grid/GridCellCheck.h"
@@ -50,7 +51,20 @@ class Orders : public CGridCtrl
             text.Format("%.2f", atof(text)); // "25.3" stands below "30.05"
         CGridCtrl::OnEndEditCell(row, col, text);
     }
+    void OnContextMenu(CWnd* from, CPoint at)
+    {
+        if (from != this) // a cell's editor: it has its own
+            Default();
+        else if (AsksToCopy(*this, at,
+                            [this](CCellID cell) { SetSelectedRange(cell.row, cell.col, cell.row, cell.col); }))
+            OnEditCopy();
+    }
+    DECLARE_MESSAGE_MAP()
 };
+
+BEGIN_MESSAGE_MAP(Orders, CGridCtrl)
+    ON_WM_CONTEXTMENU()
+END_MESSAGE_MAP()
 
 class OrderBook : public GridCustomScrollFrame
 {

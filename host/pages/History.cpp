@@ -1,6 +1,7 @@
 // Past orders, a page at a time: days with orders stand in bold, and two pagers turn the same pages.
 #include "Colours.h"
 #include "ContainerPage.h"
+#include "CopyMenu.h"
 #include "Page.h"
 
 #include "afxdisp.h"
@@ -136,9 +137,22 @@ class History : public ContainerPage
 
     int First() override { return m_calendar; }
 
+    void OnContextMenu(CWnd* from, CPoint at)
+    {
+        if (auto* orders = dynamic_cast<CGridCtrl*>(from))
+            OfferRowsToCopy(*orders, at);
+        else
+            Default();
+    }
+    DECLARE_MESSAGE_MAP()
+
     std::string m_day, m_today;
     int m_calendar = -1, m_orders = -1, m_pager = -1, m_bar = -1;
 };
+
+BEGIN_MESSAGE_MAP(History, ContainerPage)
+    ON_WM_CONTEXTMENU()
+END_MESSAGE_MAP()
 
 CWnd* create(CWnd* parent)
 {

@@ -1,6 +1,7 @@
 // The screen that a trader watches all day: five thousand securities, live. The grid writes, colours and lights up the
 // values; the page keeps them, and their order. Beside it the order book of the chosen one, and where the money goes.
 #include "Colours.h"
+#include "CopyMenu.h"
 #include "Page.h"
 
 #include "grid/GridCtrl.h"
@@ -392,6 +393,13 @@ protected:
     }
     BOOL OnEraseBkgnd(CDC*) { return TRUE; }
     void OnSetFocus(CWnd*) { m_quotes->Grid_SetFocus(); }
+    void OnContextMenu(CWnd* from, CPoint at)
+    {
+        if (CGridCtrl* grid = Grid(); grid && from == grid)
+            OfferRowsToCopy(*grid, at);
+        else
+            Default();
+    }
     void OnDestroy()
     {
         KillTimer(1);
@@ -425,6 +433,7 @@ BEGIN_MESSAGE_MAP(QuotesPage, CWnd)
     ON_WM_PAINT()
     ON_WM_ERASEBKGND()
     ON_WM_SETFOCUS()
+    ON_WM_CONTEXTMENU()
     ON_MESSAGE(Sort, OnSort)
     ON_MESSAGE(Turn, OnTurn)
 END_MESSAGE_MAP()

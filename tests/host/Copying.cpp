@@ -9,6 +9,8 @@ class CopyingTest : public DesktopTest
 protected:
     void Open(const char* name)
     {
+        if (page)
+            page->DestroyWindow();
         page = Page::Find(name)->create(&host);
         page->MoveWindow(0, 0, 1200, 700);
         page->ShowWindow(SW_SHOW);
@@ -75,4 +77,25 @@ TEST_F(CopyingTest, APlannedPriceCanBeCutOut)
     Press(VK_CONTROL, 'X');
     EXPECT_EQ(ClipboardText(nullptr).value_or("").substr(0, 4), "3.68");
     EXPECT_EQ(Copied().find("3.68"), std::string::npos);
+}
+
+TEST_F(CopyingTest, ARightClickOffersWhatItPointsAt)
+{
+    struct Case
+    {
+        const char* page;
+        CPoint at;
+        const char* copied;
+    };
+    const Case cases[] = {{"Quotes", {400, 105}, "4\t600003\t"},
+                          {"Quotes", {60, 105}, "4\t600003\t"}, // where columns stay
+                          {"Cells", {100, 55}, "600028 中国石化"},
+                          {"History", {500, 68}, "\t2\t000001\t平安银行\t"}};
+    for (const Case& c : cases) {
+        Open(c.page);
+        Meanwhile([] { Press('C'); });
+        RightClick(*page, c.at.x, c.at.y);
+        EXPECT_NE(ClipboardText(nullptr).value_or("").find(c.copied), std::string::npos)
+            << c.page << ": " << ClipboardText(nullptr).value_or("");
+    }
 }
