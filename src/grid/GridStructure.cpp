@@ -52,19 +52,25 @@ namespace {
 
 constexpr char kClassName[] = "ZAMGrid";
 
-// Runs a step that needs memory. Without enough the person is told, and what the step left undone is its affair.
-template <class Step> BOOL WithMemory(Step step)
+// Runs a step that needs memory, and then what belongs to it in any case. Without enough the person is told at last:
+// meanwhile the host may end the grid.
+template <class Step, class Finish = void (*)()>
+BOOL WithMemory(
+    Step step, Finish finish = [] {})
 {
+    BOOL hasEnough = TRUE;
     try {
         step();
-        return TRUE;
     } catch (CMemoryException* failure) {
-        failure->ReportError();
         failure->Delete();
+        hasEnough = FALSE;
     } catch (const std::bad_alloc&) {
-        CMemoryException(FALSE).ReportError();
+        hasEnough = FALSE;
     }
-    return FALSE;
+    finish();
+    if (!hasEnough)
+        CMemoryException(FALSE).ReportError();
+    return hasEnough;
 }
 }
 
@@ -114,14 +120,13 @@ BOOL CGridCtrl::Create(const RECT& rect, CWnd* parent, UINT id, DWORD style)
     if (!CWnd::Create(kClassName, nullptr, style, rect, parent, id))
         return FALSE;
     const int rows = GetRowCount(), cols = GetColumnCount();
-    const BOOL sized = WithMemory([&] {
+    const auto size = [&] {
         m_rowAxis.Resize(0, 0);
         m_rowAxis.Resize(rows, GetDefCellHeight());
         m_colAxis.Resize(0, 0);
         m_colAxis.Resize(cols, GetDefCellWidth());
-    });
-    ResetScrollBars();
-    return sized;
+    };
+    return WithMemory(size, [this] { ResetScrollBars(); });
 }
 
 void CGridCtrl::PreSubclassWindow()
@@ -198,14 +203,13 @@ BOOL CGridCtrl::SetRowCount(int count)
     DropRowsFrom(count);
     if (count < GetRowCount())
         m_rowAxis.Resize(count, 0);
-    const BOOL built = WithMemory([&] {
+    const auto build = [&] {
         if (m_virtual)
             m_rowAxis.Resize(count, GetDefCellHeight());
         while (GetRowCount() < count)
             AddRow(GetRowCount(), GetDefCellHeight());
-    });
-    StructureChanged();
-    return built;
+    };
+    return WithMemory(build, [this] { StructureChanged(); });
 }
 
 BOOL CGridCtrl::SetColumnCount(int count)
@@ -221,16 +225,15 @@ BOOL CGridCtrl::SetColumnCount(int count)
     if (m_focus.col >= count)
         SetFocusCell(-1, -1);
     m_selected.Trim(GetRowCount(), count);
-    const BOOL built = WithMemory([&] {
+    const auto build = [&] {
         const int old = GetColumnCount();
         if (count > old)
             AddCells(old, count - old);
         else
             RemoveCells(count, old - count);
         m_colAxis.Resize(count, m_defaults[0][1].GetWidth());
-    });
-    StructureChanged();
-    return built;
+    };
+    return WithMemory(build, [this] { StructureChanged(); });
 }
 
 BOOL CGridCtrl::SetFixedRowCount(int count)
