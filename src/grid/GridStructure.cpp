@@ -52,21 +52,25 @@ namespace {
 
 constexpr char kClassName[] = "ZAMGrid";
 
+template <class Step> BOOL HasMemoryFor(Step step)
+{
+    try {
+        step();
+        return TRUE;
+    } catch (CMemoryException* failure) {
+        failure->Delete();
+    } catch (const std::bad_alloc&) {
+    }
+    return FALSE;
+}
+
 // Runs a step that needs memory, and then what belongs to it in any case. Without enough the person is told at last:
 // meanwhile the host may end the grid.
 template <class Step, class Finish = void (*)()>
 BOOL WithMemory(
     Step step, Finish finish = [] {})
 {
-    BOOL hasEnough = TRUE;
-    try {
-        step();
-    } catch (CMemoryException* failure) {
-        failure->Delete();
-        hasEnough = FALSE;
-    } catch (const std::bad_alloc&) {
-        hasEnough = FALSE;
-    }
+    const BOOL hasEnough = HasMemoryFor(step);
     finish();
     if (!hasEnough)
         CMemoryException(FALSE).ReportError();
@@ -102,14 +106,15 @@ CGridCtrl::CGridCtrl(int rows, int cols, int fixedRows, int fixedCols, IGridScro
 
 CGridCtrl::~CGridCtrl()
 {
-    m_redraw = FALSE; // nobody sees it any more
-    CGridCtrl::DeleteAllItems();
+    m_redraw = FALSE;                       // nobody sees it any more
+    HasMemoryFor([this] { FinishEdit(); }); // else nobody hears what was typed
+    HasMemoryFor([this] { CGridCtrl::DeleteAllItems(); });
     if (m_tip)
         m_tip->DestroyWindow();
     EndWindow(*this);
     try {
         if (COleDataSource::GetClipboardOwner()) // what was copied outlives the grid
-            COleDataSource::FlushClipboard();
+            HasMemoryFor(COleDataSource::FlushClipboard);
     } catch (CException* busy) { // it stays with its source
         busy->Delete();
     }
