@@ -41,7 +41,8 @@ CUGCtrl::CUGCtrl()
     m_menu.CreatePopupMenu();
     MakeFramePens();
 
-    AddCellType(&m_normalType);
+    if (AddCellType(&m_normalType) < 0) // which draws every cell whose own type is missing
+        throw std::bad_alloc();
     m_ownTypes[0] = std::make_unique<CUGDropListType>();
     m_ownTypes[1] = std::make_unique<CUGCheckBoxType>();
     m_ownTypes[2] = std::make_unique<CUGArrowType>();
