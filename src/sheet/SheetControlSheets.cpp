@@ -27,7 +27,8 @@ int CUGCtrl::SetNumberSheets(int number)
     }
     if (GetNumberSheets() <= number)
         return 0;
-    HandOut(m_sheets[m_sheetNumber].get()); // one that is being set up may go
+    m_removedSheets.reserve(m_removedSheets.size() + GetNumberSheets() - number); // else some would go half
+    HandOut(m_sheets[m_sheetNumber].get());                                       // one that is being set up may go
     std::move(m_sheets.begin() + number, m_sheets.end(), std::back_inserter(m_removedSheets));
     m_sheets.resize(number);
     if (!m_hWnd || !PostMessage(kSheetsRemoved))
