@@ -34,3 +34,10 @@ inline void OfferRowsToCopy(CGridCtrl& grid, CPoint at)
     if (AsksToCopy(grid, at, [&](CCellID cell) { grid.SelectRows(cell.row); }))
         grid.OnEditCopy();
 }
+
+// For a table that selects by cells.
+inline void OfferCellsToCopy(CGridCtrl& grid, CPoint at)
+{
+    if (AsksToCopy(grid, at, [&](CCellID cell) { grid.SetSelectedRange(cell.row, cell.col, cell.row, cell.col); }))
+        grid.OnEditCopy();
+}

@@ -53,11 +53,10 @@ class Orders : public CGridCtrl
     }
     void OnContextMenu(CWnd* from, CPoint at)
     {
-        if (from != this) // a cell's editor: it has its own
+        if (from == this)
+            OfferCellsToCopy(*this, at);
+        else // a cell's editor has its own
             Default();
-        else if (AsksToCopy(*this, at,
-                            [this](CCellID cell) { SetSelectedRange(cell.row, cell.col, cell.row, cell.col); }))
-            OnEditCopy();
     }
     DECLARE_MESSAGE_MAP()
 };

@@ -66,8 +66,10 @@ CUGCtrl::~CUGCtrl()
     while (!m_knownTypes.empty()) // the host's may go later
         ForgetCellType(m_knownTypes.back());
     m_sheets.clear();
-    ClearAllFonts();
-    ClearAllBitmaps();
+    for (int font = 0; font < m_fonts.GetMaxCount(); ++font) // nobody is left to let go of them
+        delete GetFont(font);
+    for (int bitmap = 0; bitmap < m_bitmaps.GetMaxCount(); ++bitmap)
+        delete GetBitmap(bitmap);
 }
 
 void CUGCtrl::MakeFramePens()
