@@ -20,6 +20,10 @@ public:
                 return;
     }
 
+    // Merges go along with their cells when a row, or a column, has come at a place (1), or the one there has gone
+    // (-1).
+    void Follow(bool rows, int at, int change);
+
     struct Columns
     {
         int first, last;

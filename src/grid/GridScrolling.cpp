@@ -37,6 +37,7 @@ void CGridCtrl::SetGridScroll(IGridScroll* scroll)
 {
     if (scroll == m_scroll)
         return;
+    const Remains here(*this);
     const int positions[] = {GetScrollPos32(SB_HORZ), GetScrollPos32(SB_VERT)};
     m_scroll = scroll;
     m_shownBars = 0;
@@ -44,6 +45,8 @@ void CGridCtrl::SetGridScroll(IGridScroll* scroll)
         if (!scroll && IsWindow(m_hWnd) && GetStyle() & (bar == SB_HORZ ? WS_HSCROLL : WS_VSCROLL))
             m_shownBars |= bar == SB_HORZ ? HorizontalBar : VerticalBar;
     ResetScrollBars();
+    if (!here)
+        return;
     for (const int bar : {SB_HORZ, SB_VERT})
         if (IsWindow(m_hWnd))
             SetScrollPos32(bar, positions[bar]);
@@ -52,8 +55,11 @@ void CGridCtrl::SetGridScroll(IGridScroll* scroll)
 
 void CGridCtrl::EnableScrollBars(int bar, BOOL show)
 {
+    const Remains here(*this);
     for (const int one : {SB_HORZ, SB_VERT}) {
         const int bit = one == SB_HORZ ? HorizontalBar : VerticalBar;
+        if (!here)
+            return;
         if ((bar != one && bar != SB_BOTH) || !(m_shownBars & bit) == !show)
             continue;
         m_shownBars ^= bit; // before the window hears of it and asks again
@@ -73,6 +79,7 @@ void CGridCtrl::ResetScrollBars()
         return;
     if (m_client.cx <= 0 || m_client.cy <= 0)
         return;
+    const Remains here(*this);
     const CSize bars = m_scroll
                            ? CSize(m_scroll->GetSystemMetrics(SM_CXVSCROLL), m_scroll->GetSystemMetrics(SM_CYHSCROLL))
                            : CSize(GetSystemMetrics(SM_CXVSCROLL), GetSystemMetrics(SM_CYHSCROLL));
@@ -94,10 +101,14 @@ void CGridCtrl::ResetScrollBars()
     m_maxScroll[SB_VERT] = vertical ? content.cy - 1 : 0;
     m_maxScroll[SB_HORZ] = horizontal ? content.cx - 1 : 0;
     EnableScrollBars(SB_VERT, vertical);
-    EnableScrollBars(SB_HORZ, horizontal);
-    SetScrollBar(SB_HORZ, room.cx, SIF_RANGE | SIF_PAGE);
-    SetScrollBar(SB_VERT, room.cy, SIF_RANGE | SIF_PAGE | SIF_DISABLENOSCROLL);
-    m_topLeft.row = -1;
+    if (here)
+        EnableScrollBars(SB_HORZ, horizontal);
+    if (here)
+        SetScrollBar(SB_HORZ, room.cx, SIF_RANGE | SIF_PAGE);
+    if (here)
+        SetScrollBar(SB_VERT, room.cy, SIF_RANGE | SIF_PAGE | SIF_DISABLENOSCROLL);
+    if (here)
+        m_topLeft.row = -1;
 }
 
 void CGridCtrl::SetScrollBar(int bar, int page, UINT mask)

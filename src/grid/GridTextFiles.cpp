@@ -32,13 +32,17 @@ BOOL CGridCtrl::Save(LPCSTR fileName, char separator)
     if (!OpenFile(file, fileName, CFile::modeCreate | CFile::modeWrite))
         return FALSE;
     try {
+        const Steady steady(*this);
         const int cols = GetColumnCount();
-        for (int row = 0; row < GetRowCount(); ++row)
-            for (int col = 0; col < cols; ++col) {
+        for (int row = 0; steady && row < GetRowCount(); ++row)
+            for (int col = 0; steady && col < cols; ++col) {
                 const char end[] = {col == cols - 1 ? '\n' : separator, 0};
-                file.WriteString(GetItemState(row, col) & GV_STATE_MASKED ? GRID_MASKED_TEXT : GetItemText(row, col));
+                const CGridCellBase* const cell = GetCell(row, col);
+                file.WriteString(!cell ? "" : cell->GetState() & GV_STATE_MASKED ? GRID_MASKED_TEXT : cell->GetText());
                 file.WriteString(end);
             }
+        if (!steady)
+            AfxThrowFileException(CFileException::genericException);
         file.Close();
         return TRUE;
     } catch (CFileException* failure) {
@@ -54,7 +58,8 @@ BOOL CGridCtrl::Load(LPCSTR fileName, char separator)
     CStdioFile file;
     if (m_virtual || !OpenFile(file, fileName, CFile::modeRead))
         return FALSE;
-    DeleteAllItems();
+    if (!DeleteAllItems())
+        return FALSE;
     try {
         CString line, field;
         if (file.ReadString(line))
@@ -90,9 +95,8 @@ void CGridCtrl::AutoFill()
         return;
     CRect client;
     GetClientRect(&client);
-    SetColumnCount(client.Width() / std::max(1, GetDefCellWidth()) + 1);
-    SetRowCount(client.Height() / std::max(1, GetDefCellHeight()) + 1);
-    SetFixedRowCount(1);
-    SetFixedColumnCount(1);
-    ExpandToFit(TRUE);
+    const int cols = client.Width() / std::max(1, GetDefCellWidth()) + 1,
+              rows = client.Height() / std::max(1, GetDefCellHeight()) + 1;
+    if (SetColumnCount(cols) && SetRowCount(rows) && SetFixedRowCount(1) && SetFixedColumnCount(1))
+        ExpandToFit(TRUE);
 }
