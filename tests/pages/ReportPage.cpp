@@ -153,6 +153,21 @@ TEST_F(ReportPageTest, OutsideWindowsStayTheHosts)
     EXPECT_EQ(Place(1).top, 3 * kTitle);
 }
 
+TEST_F(ReportPageTest, ANewWindowAtTheAddressOfOneThatHasGoneStandsInItsOwnPlace)
+{
+    alignas(CEdit) std::byte place[sizeof(CEdit)];
+    int id = -1;
+    for (int time = 0; time < 2; ++time) {
+        CEdit* edit = new (place) CEdit;
+        edit->Create(WS_CHILD | WS_VISIBLE, CRect(0, 0, 10, 10), &host, 5);
+        page->AddNormalWnd(edit, "备注", id, kTitle, 50);
+        page->AdjustAllWnd();
+        EXPECT_EQ(page->GetIDByWnd(edit), time);
+        EXPECT_EQ(Place(time).top, (2 + time) * kTitle);
+        edit->~CEdit();
+    }
+}
+
 TEST_F(ReportPageTest, TitlesTakeTheirHeightsAtOnce)
 {
     AddList("甲", 3);
