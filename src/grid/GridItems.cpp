@@ -39,12 +39,13 @@ BOOL CGridCtrl::SetItem(const GV_ITEM* item)
         cell->SetAlpha(item->alpha);
     if (mask & GV_MASK_TIPTEXT)
         cell->SetTipText(item->tipText);
-    const auto [row, col] = std::pair(item->row, item->col);
-    const Remains here(*this);
-    if (m_wrapping)
-        AutoLineWrapByCell(row, col, nullptr);
-    if (here)
-        ShowChange(row, col);
+    if (m_wrapping) {
+        const Remains here(*this);
+        AutoLineWrapByCell(item->row, item->col, nullptr);
+        if (!here)
+            return TRUE;
+    }
+    ShowChange(item->row, item->col);
     return TRUE;
 }
 
