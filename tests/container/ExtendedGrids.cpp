@@ -281,7 +281,9 @@ TEST_F(UGridTest, AHostMayEndAnythingInANoticeOfACell)
         [&](int) { page->RecycleWndPool(true); },
         [&](int) { page->DeleteWndPool(); },
         [&](int) { DeleteZAMContainerInstance(std::exchange(page, nullptr)); },
+        [&](int) { page = nullptr, delete container; },
     };
+    Otherwise([] { Press(VK_RETURN); }); // while a calendar is open
     for (const auto& end : ends)
         for (int kind = DropListCellKind; kind <= PieChartCellKind; ++kind)
             for (int notice = 1, left = 0; !left; ++notice) {
@@ -304,7 +306,15 @@ TEST_F(UGridTest, AHostMayEndAnythingInANoticeOfACell)
                         end(type);
                 };
                 listener.meanwhile = hear;
-                ClickCell(1, 1);
+                CRect cell;
+                Grid(id).GetCellRect(1, 1, cell);
+                Grid(id).CellArea().ClientToScreen(cell);
+                const CPoint middle = cell.CenterPoint();
+                Hold({}, cell.left + 9, middle.y); // a box, a thumb
+                MoveTo({}, middle.x, middle.y);
+                LetGo();
+                Click({}, cell.right - 8, middle.y); // a button
+                Press(VK_DOWN), Press(VK_RETURN);    // in the list that it may have opened
                 Advance(100);
                 listener.meanwhile = nullptr;
                 if (page)
