@@ -20,7 +20,7 @@ constexpr long kCellSingleLine = 1, kCellWordWrap = 2, kCellEllipsis = 4, kCellS
 class AFX_EXT_CLASS CUGCellType : public CObject
 {
 public:
-    CUGCellType() = default;
+    CUGCellType();
     ~CUGCellType() override; // its cells are then normal ones
 
     // --- drawing; `rect` may come back changed ---
@@ -94,6 +94,7 @@ public:
 protected:
     friend class CUGCtrl; // registers it
     friend class CUGGrid; // lets it look around
+    friend class SheetTypeGone;
 
     CSize TextSize(CDC* dc, LPCSTR text, UINT format); // remembers the last one
     // DrawText on the background that the type has drawn already.
@@ -108,6 +109,7 @@ protected:
     int m_ID = -1;
 
 private:
+    const long m_serial; // no other type's, ever: one may stand at its address later
     bool m_hasThemedGround = false;
     bool m_keepsGround = false; // DrawText does
 
