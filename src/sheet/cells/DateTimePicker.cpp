@@ -43,7 +43,7 @@ int CUGCTDateTimePicker::OnLClicked(int col, long row, int updn, RECT* rect, POI
     m_press.Begin(m_ctrl, col, row, ButtonOf(*rect));
     m_ctrl->RedrawCell(col, row);
     if (!gone)
-        DisplayMonthCalendar();
+        OpenCalendar(col, row);
     return 0;
 }
 

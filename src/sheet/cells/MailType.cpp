@@ -106,7 +106,7 @@ int CUGCTMail::OnLClicked(int col, long row, int updn, RECT* rect, POINT* point)
     CUGCell cell;
     grid.GetCellIndirect(col, row, &cell);
     const int flag = ParseString(&cell).flagIndex;
-    if (gone || !updn || cell.GetReadOnly() || !IsOnFlag(*rect, *point, flag))
+    if (gone || !updn || !IsOnFlag(*rect, *point, flag)) // a message that nobody may change can be flagged
         return 0;
     grid.QuickSetText(col, row, WithFlag(cell.GetText(), flag == m_defaultFlag ? m_checkFlag : m_defaultFlag));
     if (!gone)
