@@ -163,7 +163,7 @@ TEST_F(UGridTest, CellTypesBelongToTheirGrid)
 {
     const int second = Add();
     EXPECT_EQ(page->UGrid_AddCellType(id, CheckBoxCellKind), CheckBoxCellKind);
-    EXPECT_EQ(page->UGrid_AddCellType(id, PieChartCellKind + 1), -1);
+    EXPECT_EQ(page->UGrid_AddCellType(id, CellKindCount), -1);
     EXPECT_EQ(page->UGrid_AddCellType(id, AdvProgressCellKind), 4);
     EXPECT_EQ(page->UGrid_AddCellType(id, ButtonCellKind), 5);
     EXPECT_EQ(page->UGrid_AddCellType(second, ButtonCellKind), 4);
@@ -285,7 +285,7 @@ TEST_F(UGridTest, AHostMayEndAnythingInANoticeOfACell)
     };
     Otherwise([] { Press(VK_RETURN); }); // while a calendar is open
     for (const auto& end : ends)
-        for (int kind = DropListCellKind; kind <= PieChartCellKind; ++kind)
+        for (int kind = DropListCellKind; kind < CellKindCount; ++kind)
             for (int notice = 1, left = 0; !left; ++notice) {
                 SCOPED_TRACE("end " + std::to_string(&end - ends) + ", type " + std::to_string(kind) + ", notice "
                              + std::to_string(notice));

@@ -26,8 +26,8 @@ double NumberOf(CUGCtrl& sheet, int col, long row)
 
 TEST_F(CellsTest, KindsHaveNumbers)
 {
-    for (int kind = -1; kind <= 19; ++kind)
-        EXPECT_EQ(MakeCellType(kind) != nullptr, kind >= DateTimeCellKind && kind <= PieChartCellKind) << kind;
+    for (int kind = -1; kind <= CellKindCount; ++kind)
+        EXPECT_EQ(MakeCellType(kind) != nullptr, kind >= DateTimeCellKind && kind < CellKindCount) << kind;
     EXPECT_STREQ(MakeCellType(AdvProgressCellKind)->GetName(), "Advanced Progress Bar");
     EXPECT_STREQ(MakeCellType(PieChartCellKind)->GetName(), "Pie Chart");
 }
@@ -119,8 +119,8 @@ TEST_F(CellsTest, NobodyChangesAReadOnlyCell)
     std::vector<std::unique_ptr<CUGCellType>> made;
     std::vector<long> kinds {DropListCellKind, CheckBoxCellKind, ArrowCellKind, sheet.AddCellType(&dropGrid),
                              sheet.AddCellType(&expand)};
-    for (int kind = DateTimeCellKind; made.push_back(MakeCellType(kind)), made.back(); ++kind)
-        kinds.push_back(sheet.AddCellType(made.back().get()));
+    for (int kind = DateTimeCellKind; kind < CellKindCount; ++kind)
+        kinds.push_back(sheet.AddCellType(made.emplace_back(MakeCellType(kind)).get()));
     sheet.told = [&](long code, long param) {
         if (code == 100 && sheet.GetCellType(1, 1) == &dropGrid) {
             CDropDownCug& opened = *reinterpret_cast<CreateDropDownGrid*>(param)->grid;
