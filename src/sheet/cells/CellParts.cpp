@@ -16,7 +16,7 @@ COLORREF FillCell(CUGCellType& type, CDC* dc, RECT* rect, int col, long row, CUG
     const bool isLit = IsLit(type, selected, current);
     const COLORREF back = isLit ? cell->GetHBackColor() : cell->GetBackColor();
     type.DrawBackground(dc, rect, back, static_cast<int>(row), col, cell, current > 0, selected > 0);
-    const COLORREF text = isLit && !type.HasThemedGround() ? cell->GetHTextColor() : cell->GetTextColor();
+    const COLORREF text = isLit && !type.Drawn().hasThemedGround ? cell->GetHTextColor() : cell->GetTextColor();
     dc->SetTextColor(text);
     dc->SetBkMode(TRANSPARENT);
     return text;

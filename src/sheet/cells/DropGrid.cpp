@@ -253,8 +253,6 @@ void CUGCTDropGrid::Vanish()
 // --- looks ---
 void CUGCTDropGrid::OnDraw(CDC* dc, RECT* rect, int col, long row, CUGCell* cell, int selected, int current)
 {
-    if (!m_themesSet)
-        m_useThemes = cell->UseThemes();
     if (!ShowsButton(cell, current)) {
         CUGCellType::OnDraw(dc, rect, col, row, cell, selected, 0);
         return;

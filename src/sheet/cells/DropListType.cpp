@@ -179,8 +179,6 @@ void CUGDropListType::Close()
 // --- looks ---
 void CUGDropListType::OnDraw(CDC* dc, RECT* rect, int col, long row, CUGCell* cell, int selected, int current)
 {
-    if (!m_themesSet)
-        m_useThemes = cell->UseThemes();
     if (!ShowsButton(cell, current)) {
         CUGCellType::OnDraw(dc, rect, col, row, cell, selected, 0);
         return;

@@ -131,8 +131,6 @@ int CUGCTMail::OnRClicked(int col, long row, int updn, RECT* rect, POINT* point)
 // --- looks ---
 void CUGCTMail::OnDraw(CDC* dc, RECT* rect, int col, long row, CUGCell* cell, int selected, int current)
 {
-    if (!m_themesSet)
-        m_useThemes = cell->UseThemes();
     const CRect r(*rect);
     const bool isLit = selected || current;
     const mailItem item = ParseString(cell);

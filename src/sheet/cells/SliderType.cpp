@@ -74,8 +74,6 @@ int CUGSliderType::OnMouseMove(int, long, POINT* point, UINT flags)
 // --- looks ---
 void CUGSliderType::OnDraw(CDC* dc, RECT* rect, int, long, CUGCell* cell, int selected, int current)
 {
-    if (!m_themesSet)
-        m_useThemes = cell->UseThemes();
     DrawBorder(dc, rect, rect, cell);
     DrawBackground(dc, rect, cell->GetBackColor());
     if (TrackLength(*rect) <= 6)
