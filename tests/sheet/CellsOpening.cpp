@@ -470,6 +470,7 @@ TEST_F(OpeningCellsTest, AChoiceGoesToTheCellWhoseButtonWasPressed)
             EXPECT_GE(opened.top, cell.bottom);
             EXPECT_LE(opened.top, cell.bottom + 24); // a grid has a heading
             EXPECT_LE(opened.left, cell.right);
+            EXPECT_GT(opened.Width(), 50);
             sheet.QuickSetCellType(col, row, 0);
         }
     }

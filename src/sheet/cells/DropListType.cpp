@@ -129,6 +129,7 @@ bool CUGDropListType::MakeList(const CRect& cell, const CStringList& choices, CF
     const int itemHeight = ItemHeight(font), count = static_cast<int>(choices.GetCount());
     CRect room, place(cell.left + kShift, cell.bottom, cell.right + kShift, cell.bottom + kFrame);
     place.bottom += itemHeight * std::min(count, kMostRows);
+    place.OffsetRect(std::max<int>(0, -place.left), std::max<int>(0, -place.top)); // of a heading: beside or below that
     m_ctrl->CellArea().GetClientRect(room);
 
     m_listBox.DestroyWindow();
