@@ -35,6 +35,8 @@ ContainerCore::ZAM_WNDCELL* ContainerCore::TakeFree(ZAM_WndType kind, const CRec
     cell->SetPlace(place);
     PlaceWnd(id, ClientRect(place), true);
     SaveWndIDAsQueue(id);
+    if (PostMessage(kHandedOut, id))
+        ++cell->m_nHandedOut;
     return cell;
 }
 
