@@ -15,13 +15,24 @@ BEGIN_MESSAGE_MAP(CMyEdit, CEdit)
     ON_WM_CTLCOLOR_REFLECT()
 END_MESSAGE_MAP()
 
+static bool IsSeparator(LPCSTR text, int at) // of thousands
+{
+    const auto isDigit = [](char c) { return c >= '0' && c <= '9'; };
+    return text[at] == ',' && at > 0 && isDigit(text[at - 1]) && isDigit(text[at + 1]);
+}
+
+// What is pasted may stand there as a table shows it: " 1,234 ".
 bool CMyEdit::Read(long long& value) const
 {
     CString text;
     GetWindowText(text);
+    std::string figure;
+    for (int at = 0; at < text.GetLength(); ++at)
+        if (!IsSeparator(text, at))
+            figure += text[at];
     char* end = nullptr;
-    value = strtoll(text, &end, 10); // the furthest one for what has too many digits
-    return !IsUnfinished() && !*end;
+    value = strtoll(figure.c_str(), &end, 10); // the furthest one for what has too many digits
+    return !IsUnfinished() && !end[strspn(end, " ")];
 }
 
 bool CMyEdit::IsUnfinished() const
