@@ -79,6 +79,7 @@ IMPLEMENT_DYNAMIC(CMyButton, CButton)
 
 BEGIN_MESSAGE_MAP(CMyButton, CButton)
     ON_MESSAGE(BM_SETSTYLE, OnSetStyle)
+    ON_WM_GETDLGCODE()
     ON_WM_LBUTTONDOWN()
     ON_WM_LBUTTONDBLCLK()
 END_MESSAGE_MAP()
@@ -124,7 +125,7 @@ BOOL CMyTrackPopup::Create(int x, int y, int min, int max, int value, CNumericEd
     ShowWindow(SW_SHOWNA);
     const StillThere here(this);
     ::SendMessage(m_owner, NEM_POPUPSTATECHANGE, 0, 0);
-    return here && HoldMouse();
+    return here && HoldMouse(m_owner);
 }
 
 void CMyTrackPopup::End()
