@@ -177,6 +177,11 @@ protected:
     };
     typedef std::function<bool(const ZAM_WNDCELL&)> Fits;
     ZAM_WNDCELL* Cell(int id) const; // null for an unknown id
+    template <class Call> void ForEachWnd(Call call) const // needs no memory; the call adds and ends none
+    {
+        for (const auto& [id, cell] : m_mapWnd)
+            call(id);
+    }
     ZAM_WNDCELL* TakeFree(ZAM_WndType, const CRect& place, int& id, const Fits&);
     static int ReserveWndID();
     static void ReturnWndID(int id); // nothing came of it

@@ -32,11 +32,14 @@ public:
         return !state->gone;
     }
 
-    // A part that the object has done with lives on until the host has been told all: it may be looking at it.
-    void GiveUp(std::unique_ptr<Part> part)
+    // A part that the object has done with lives on until the host has been told all: it may be looking at it. Without
+    // memory for that it stays the object's.
+    void GiveUp(std::unique_ptr<Part>&& part)
     {
         if (m_state->underWay)
             m_state->parts.push_back(std::move(part));
+        else
+            part.reset();
     }
     const std::vector<std::unique_ptr<Part>>& GivenUp() const { return m_state->parts; }
 
