@@ -290,6 +290,27 @@ TEST_F(AllKinds, AWindowFromThePoolLooksNewAndTellsNothingOld)
     }
 }
 
+// Its choice would be carried out on the next page.
+TEST_F(AllKinds, AnOpenMenuGoesWithThePage)
+{
+    int id = -1, again = -1;
+    page->Spin_AddWnd(10, 50, 120, 24, id);
+    page->Spin_SetRange(id, 0, 1000);
+    page->Spin_SetValue(id, 500, false);
+    page->SetFocusWnd(id);
+    Press(VK_CONTROL, 'A');
+    Press(VK_CONTROL, 'C');
+    Meanwhile([&] {
+        page->RecycleWndPool(true);
+        page->Spin_AddWnd(10, 50, 120, 24, again);
+        page->Spin_SetRange(again, 0, 1000);
+    });
+    Otherwise([] { Press('P'); }); // paste
+    RightClick({}, 40, 62);
+    EXPECT_EQ(again, id);
+    EXPECT_EQ(page->Spin_GetValue(again), 0);
+}
+
 TEST_F(AllKinds, PlugInWindowsAreKeptByTheirOwnKinds)
 {
     int first = -1, id = -1;
