@@ -2,8 +2,10 @@
 #pragma once
 
 #include "outside/browser/Fetch.h"
+#include "outside/browser/PageElements.h"
 #include "outside/browser/PageLimits.h"
 #include "outside/browser/PagePicture.h"
+#include "outside/browser/PageSheets.h"
 #include "outside/browser/PageSelection.h"
 
 #include "win/gdi.h"
@@ -76,11 +78,12 @@ private:
     void transform_text(std::string&, litehtml::text_transform) override;
     void import_css(std::string& text, const std::string& address, std::string& base) override;
     void get_client_rect(litehtml::position&) const override;
-    litehtml::element::ptr create_element(const char* tag, const litehtml::string_map&,
+    litehtml::element::ptr create_element(const char* tag, const litehtml::string_map& attributes,
                                           const litehtml::document::ptr& page) override
     {
-        return MakeElement(tag, page);
+        return MakeElement(tag, attributes, page, m_sheets);
     }
+    std::string resolve_color(const std::string& name) const override;
     void get_media_features(litehtml::media_features&) const override;
     void get_language(std::string& language, std::string& culture) const override;
 
@@ -105,6 +108,8 @@ private:
     PageParts& m_parts;
     std::string m_base, m_title; // in UTF-8
     SIZE m_view;
+    int64_t m_memory = 0; // that it takes
+    PageSheets m_sheets;
     HDC m_dc = nullptr;
     bool m_isOverLink = false;
     Link m_clicked;

@@ -11,7 +11,7 @@ namespace {
 struct Font
 {
     HFONT handle;
-    int height = 0;
+    int height = 0; // of its letters; lines leave some room between them
 };
 
 COLORREF colourOf(litehtml::web_color c) { return RGB(c.red, c.green, c.blue); }
@@ -47,7 +47,10 @@ const char* faceOf(const std::string& wanted)
                                                 {"simsun", "宋体"},
                                                 {"宋体", "宋体"},
                                                 {"serif", "宋体"},
-                                                {"monospace", "宋体"}};
+                                                {"monospace", "Courier New"},
+                                                {"courier new", "Courier New"},
+                                                {"courier", "Courier New"},
+                                                {"consolas", "Courier New"}};
     std::string name = kernel::Convert(wanted, CP_UTF8, kernel::kGbk);
     name.erase(0, name.find_first_not_of(" '\""));
     name.erase(name.find_last_not_of(" '\"") + 1);
@@ -117,9 +120,11 @@ litehtml::uint_ptr Page::create_font(const char* faces, int size, int weight, li
     SelectObject(m_tools.measure, font->handle);
     GetTextMetrics(m_tools.measure, &facts);
     SelectObject(m_tools.measure, GetStockObject(SYSTEM_FONT));
-    metrics->height = font->height = facts.tmHeight;
-    metrics->ascent = facts.tmAscent;
-    metrics->descent = facts.tmDescent;
+    const int leading = std::max(size * 8 / 7 - int(facts.tmHeight), 0);
+    font->height = facts.tmHeight;
+    metrics->height = facts.tmHeight + leading;
+    metrics->ascent = facts.tmAscent + leading / 2;
+    metrics->descent = metrics->height - metrics->ascent;
     metrics->x_height = facts.tmAscent / 2;
     metrics->draw_spaces = decoration != 0;
     return reinterpret_cast<litehtml::uint_ptr>(font);
@@ -198,7 +203,7 @@ void Page::draw_list_marker(litehtml::uint_ptr, const litehtml::list_marker& mar
 
 void Page::Draw(HDC dc, POINT scrolled, const RECT& area)
 {
-    const Patience patience;
+    const Patience patience(m_memory);
     m_dc = dc;
     const int saved = SaveDC(dc);
     const litehtml::position clip(area.left, area.top, area.right - area.left, area.bottom - area.top);

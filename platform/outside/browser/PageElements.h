@@ -1,0 +1,12 @@
+// A page's elements: as the library has them, and as pages expect them.
+#pragma once
+
+#include "outside/browser/PageSheets.h"
+
+#include <litehtml/litehtml.h>
+
+namespace outside {
+
+litehtml::element::ptr MakeElement(const std::string& tag, const litehtml::string_map& attributes,
+                                   const litehtml::document::ptr&, PageSheets&);
+}
