@@ -216,9 +216,9 @@ bool isSameName(const char* a, const char* b) { return !strcasecmp(a, b); }
 
 const std::vector<FamilyName>& FamilyNames()
 {
-    static const std::vector<FamilyName> names = {{"宋体", Family::Song},      {"Arial", Family::Sans},
-                                                  {"Tahoma", Family::Sans},    {"Microsoft Sans Serif", Family::Sans},
-                                                  {"System", Family::Sans},    {"Times New Roman", Family::Serif},
+    static const std::vector<FamilyName> names = {{"宋体", Family::Song},        {"Arial", Family::Sans},
+                                                  {"Tahoma", Family::Sans},      {"Microsoft Sans Serif", Family::Sans},
+                                                  {"System", Family::Sans},      {"Times New Roman", Family::Serif},
                                                   {"Courier New", Family::Mono}, {"Marlett", Family::Symbols}};
     return names;
 }

@@ -29,7 +29,7 @@ struct Sending // what goes along with a request to the web
 
 // The window gets the message when it is done, which may be before this returns.
 FetchPtr StartFetch(const std::string& address, HWND, UINT message, Sending = {});
-void GiveUp(Fetch&); // makes way for others at once
+void GiveUp(Fetch&);                              // makes way for others at once
 FetchPtr FetchOfData(const std::string& address); // done at once; not for whole pages, which may see more than others
 FetchPtr FailedFetch(const std::string& address, HWND, UINT message, const char* why); // without trying
 

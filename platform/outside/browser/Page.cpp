@@ -28,8 +28,12 @@ Page::Page(const Fetch& fetch, PageParts& parts, SIZE view) : m_parts(parts), m_
     const std::string text = PageOf(fetch);
     const Patience patience(m_memory);
     CheckPage(text);
+#if BOXES_ARE_APART
+    m_page = litehtml::document::createFromString(text.c_str(), this, kPageStyle);
+#else
     m_style.load_master_stylesheet(kPageStyle);
     m_page = litehtml::document::createFromUTF8(text.c_str(), this, &m_style);
+#endif
 }
 
 void Page::LayOut(SIZE view)
@@ -38,7 +42,8 @@ void Page::LayOut(SIZE view)
     m_view = view;
     m_page->media_changed();
     m_page->render(view.cx);
-    m_selection.Read(m_page->root());
+    if (const auto whole = WholeOf(*m_page))
+        m_selection.Read(*whole);
 }
 
 static bool isMarkedAs(const litehtml::element& element, const std::string& mark)
@@ -48,21 +53,22 @@ static bool isMarkedAs(const litehtml::element& element, const std::string& mark
 }
 
 // A mark may be an element without a size of its own: then it is where the next one is that has any.
-static int placeOf(const litehtml::element::ptr& from, const std::string& mark, bool& isFound)
+static int placeOf(Box& from, const std::string& mark, bool& isFound)
 {
-    isFound = isFound || isMarkedAs(*from, mark);
-    if (isFound && from->get_position().height > 0 && !from->is_white_space())
-        return PlacementOf(*from).y;
+    const litehtml::element& element = ElementOf(from);
+    isFound = isFound || isMarkedAs(element, mark);
+    if (isFound && PositionOf(from).height > 0 && !element.is_white_space())
+        return PlacementOf(from).y;
     int place = -1;
-    for (size_t i = 0; place < 0 && i < from->get_children_count(); ++i)
-        place = placeOf(from->get_child(int(i)), mark, isFound);
+    EachIn(from, [&](Box& inner) { place = place < 0 ? placeOf(inner, mark, isFound) : place; });
     return place;
 }
 
 int Page::PlaceOf(const std::string& mark) const
 {
     bool isFound = false;
-    return m_page->root() ? placeOf(m_page->root(), mark, isFound) : -1;
+    const auto whole = WholeOf(*m_page);
+    return whole ? placeOf(*whole, mark, isFound) : -1;
 }
 
 bool Page::HasFixedParts() const
@@ -89,7 +95,8 @@ void Page::import_css(std::string& text, const std::string& address, std::string
     Patience::Check();
     const std::string from = base;
     const size_t first = address.find_first_not_of("\"'"), end = address.find_last_not_of("\"'") + 1;
-    base = Resolve(from.empty() ? m_base : Resolve(m_base, from), first < end ? address.substr(first, end - first) : "");
+    base =
+        Resolve(from.empty() ? m_base : Resolve(m_base, from), first < end ? address.substr(first, end - first) : "");
     if (!m_sheets.MayImport(base, from))
         return;
     if (const Fetch* const part = m_parts.Part(base); part && part->failure.empty())
@@ -129,11 +136,10 @@ std::string Page::resolve_color(const std::string& name) const
     {
         const char* name;
         int colour;
-    } kOfSystem[] = {{"window", COLOR_WINDOW},          {"canvas", COLOR_WINDOW},
-                     {"windowtext", COLOR_WINDOWTEXT},  {"canvastext", COLOR_WINDOWTEXT},
-                     {"buttonface", COLOR_BTNFACE},     {"buttontext", COLOR_BTNTEXT},
-                     {"graytext", COLOR_GRAYTEXT},      {"highlight", COLOR_HIGHLIGHT},
-                     {"highlighttext", COLOR_HIGHLIGHTTEXT}};
+    } kOfSystem[] = {
+        {"window", COLOR_WINDOW},         {"canvas", COLOR_WINDOW},       {"windowtext", COLOR_WINDOWTEXT},
+        {"canvastext", COLOR_WINDOWTEXT}, {"buttonface", COLOR_BTNFACE},  {"buttontext", COLOR_BTNTEXT},
+        {"graytext", COLOR_GRAYTEXT},     {"highlight", COLOR_HIGHLIGHT}, {"highlighttext", COLOR_HIGHLIGHTTEXT}};
     const auto written = [](double red, double green, double blue) {
         char text[32];
         snprintf(text, sizeof text, "#%02x%02x%02x", int(red + 0.5), int(green + 0.5), int(blue + 0.5));
@@ -147,7 +153,8 @@ std::string Page::resolve_color(const std::string& name) const
     double hue, saturation, light; // degrees and per cent
     if (sscanf(name.c_str(), "hsl%*[a(] %lf%*[deg, ]%lf%*[%%, ]%lf", &hue, &saturation, &light) != 3)
         return "";
-    const double l = std::clamp(light / 100, 0.0, 1.0), range = std::clamp(saturation / 100, 0.0, 1.0) * std::min(l, 1 - l);
+    const double l = std::clamp(light / 100, 0.0, 1.0),
+                 range = std::clamp(saturation / 100, 0.0, 1.0) * std::min(l, 1 - l);
     const auto part = [&](int from) {
         const double k = fmod(fmod(from + hue / 30, 12) + 12, 12);
         return 255 * (l - range * std::clamp(std::min(k - 3, 9 - k), -1.0, 1.0));
@@ -162,7 +169,7 @@ Page::Changes Page::PointAt(POINT p, POINT scrolled)
     Changes changes;
     m_isOverLink = false;
     m_page->on_mouse_over(p.x + scrolled.x, p.y + scrolled.y, p.x, p.y, changes);
-    m_isOverLink = m_isOverLink || !LinkAt(p, scrolled).address.empty();
+    m_isOverLink = m_isOverLink || !LinkPointedAt().address.empty();
     return changes;
 }
 
@@ -199,10 +206,9 @@ Link Page::LinkOf(const litehtml::element& element) const
 
 void Page::on_anchor_click(const char*, const litehtml::element::ptr& element) { m_clicked = LinkOf(*element); }
 
-Link Page::LinkAt(POINT p, POINT scrolled) const
+Link Page::LinkPointedAt() const
 {
-    const auto root = m_page->root();
-    auto element = root ? root->get_element_by_point(p.x + scrolled.x, p.y + scrolled.y, p.x, p.y) : nullptr;
+    auto element = m_page->get_over_element();
     while (element && (strcmp(element->get_tagName(), "a") || !element->get_attr("href")))
         element = element->parent();
     return element ? LinkOf(*element) : Link();

@@ -279,7 +279,7 @@ void Page::Tile(const litehtml::background_paint& ground, const PagePicture& pic
     RestoreDC(m_dc, saved);
 }
 
-void Page::draw_background(litehtml::uint_ptr, const litehtml::background_paint& ground)
+void Page::DrawGround(const litehtml::background_paint& ground)
 {
     Fill(near(ground.is_root ? ground.clip_box : ground.border_box), ground.border_radius, ground.color);
     if (ground.image.empty())
@@ -308,7 +308,7 @@ void Page::draw_borders(litehtml::uint_ptr, const litehtml::borders& borders, co
     drawSide(m_dc, {right - widthOf(borders.right), top, right, bottom}, false, borders.right);
 }
 
-void Page::set_clip(const litehtml::position& place, const litehtml::border_radiuses&, bool x, bool y)
+void Page::Clip(const litehtml::position& place, bool x, bool y)
 {
     const litehtml::position clip = near(place);
     SaveDC(m_dc);

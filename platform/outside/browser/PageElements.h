@@ -1,9 +1,8 @@
 // A page's elements: as the library has them, and as pages expect them.
 #pragma once
 
+#include "outside/browser/PageLibrary.h"
 #include "outside/browser/PageSheets.h"
-
-#include <litehtml/litehtml.h>
 
 namespace outside {
 

@@ -3,8 +3,8 @@
 
 #include "win/types.h"
 
-#include <litehtml/litehtml.h>
 #include <stdexcept>
+#include <string>
 
 namespace outside {
 
