@@ -1,9 +1,9 @@
 #include "outside/browser/Fetch.h"
+#include "outside/browser/PageLibrary.h"
 
 #include "kernel/Text.h"
 
 #include <filesystem>
-#include <litehtml/url.h>
 
 namespace outside {
 namespace {
@@ -77,7 +77,7 @@ std::string Resolve(const std::string& base, const std::string& address)
     if (first == std::string::npos)
         return base;
     const std::string whole = withSmallScheme(address.substr(first, last - first + 1));
-    return IsData(whole) ? whole : litehtml::resolve(litehtml::url(base), litehtml::url(whole)).string();
+    return IsData(whole) ? whole : TextOf(litehtml::resolve(litehtml::url(base), litehtml::url(whole)));
 }
 
 std::string FileOf(const std::string& address)

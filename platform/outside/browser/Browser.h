@@ -120,7 +120,7 @@ private:
     std::vector<std::string> m_waiting; // parts that have not been started; the last one is next
     std::set<std::string> m_lacking;    // those that the page has been read without
     std::map<std::string, std::unique_ptr<PagePicture>> m_pictures;
-    int64_t m_picturePixels = 0;
+    int64_t m_pictureCost = 0;
     DWORD m_readingTime = 0;
     POINT m_scrolled {};
     bool m_isLayingOut = false, m_isPointedAt = false;

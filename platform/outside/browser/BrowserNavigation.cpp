@@ -10,7 +10,7 @@ namespace {
 
 constexpr size_t kMostParts = 300, kMostPartBytes = size_t(64) << 20;
 constexpr size_t kAtOnce = 16, kPicturesAtOnce = 8; // so styles never wait for pictures
-constexpr int64_t kMostPixels = int64_t(1) << 26;
+constexpr int64_t kMostForPictures = int64_t(1) << 26;
 
 // A page may close its window; no other script is understood.
 bool closesWindow(const std::string& address)
@@ -167,7 +167,7 @@ void Browser::Show(FetchPtr fetch)
     StopParts();
     m_parts.clear();
     m_pictures.clear();
-    m_picturePixels = 0;
+    m_pictureCost = 0;
     m_document = std::make_shared<PageState>();
     m_shown = std::move(fetch);
     m_page.reset();
@@ -245,10 +245,11 @@ const Fetch* Browser::Part(const std::string& address)
 const PagePicture* Browser::Picture(const std::string& address)
 {
     std::unique_ptr<PagePicture>& picture = m_pictures[address];
-    const Fetch* const part = picture || m_picturePixels > kMostPixels ? nullptr : Part(address);
+    const Fetch* const part = picture || m_pictureCost > kMostForPictures ? nullptr : Part(address);
     if (part) {
+        const Patience::Rest rest; // pictures have limits of their own
         picture = std::make_unique<PagePicture>(part->bytes);
-        m_picturePixels += picture->KeptPixels();
+        m_pictureCost += picture->Cost();
     }
     return picture && picture->IsThere() ? picture.get() : nullptr;
 }

@@ -130,7 +130,9 @@ private:
         set(CURLOPT_PROTOCOLS_STR, "http,https");
         set(CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
         set(CURLOPT_CONNECTTIMEOUT, 10L);
-        set(CURLOPT_TIMEOUT, long(job->seconds));
+        set(CURLOPT_LOW_SPEED_LIMIT, 1L);
+        set(CURLOPT_LOW_SPEED_TIME, long(job->seconds));
+        set(CURLOPT_TIMEOUT, 10L * job->seconds);
         set(CURLOPT_ACCEPT_ENCODING, "");
         set(CURLOPT_USERAGENT, "Mozilla/5.0 (compatible)");
         std::istringstream lines(job->sending.headers);
@@ -154,8 +156,8 @@ private:
         Job* const job = running.mapped();
         const char* text = nullptr;
         Fetch& fetch = *job->fetch;
-        if (curl_easy_getinfo(transfer, CURLINFO_EFFECTIVE_URL, &text) == CURLE_OK && text)
-            fetch.address = text;
+        if (curl_easy_getinfo(transfer, CURLINFO_EFFECTIVE_URL, &text) == CURLE_OK && text && IsWeb(AddressOf(text)))
+            fetch.address = AddressOf(text); // where it was led to, not where it may not go
         if (curl_easy_getinfo(transfer, CURLINFO_CONTENT_TYPE, &text) == CURLE_OK && text)
             fetch.type = text;
         if (result != CURLE_OK && fetch.failure.empty())

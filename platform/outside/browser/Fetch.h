@@ -36,7 +36,7 @@ FetchPtr FailedFetch(const std::string& address, HWND, UINT message, const char*
 // What one request may take: a server may answer for ever.
 struct FetchLimits
 {
-    int seconds = 30;
+    int seconds = 30; // without a byte; all of it may take ten times as long
     size_t bytes = 16 << 20;
 };
 extern FetchLimits g_fetchLimits;

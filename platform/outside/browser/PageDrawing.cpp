@@ -113,7 +113,7 @@ litehtml::uint_ptr Page::create_font(const char* faces, int size, int weight, li
         face = faceOf(all.substr(from, comma - from));
     }
     auto* const font = new Font {CreateFont(
-        -std::clamp(size, 1, kLargest), 0, 0, 0, weight, style == litehtml::fontStyleItalic,
+        -std::clamp(size, 1, kLargest), 0, 0, 0, weight, style == kItalic,
         (decoration & litehtml::font_decoration_underline) != 0,
         (decoration & litehtml::font_decoration_linethrough) != 0, DEFAULT_CHARSET, 0, 0, 0, 0, face ? face : "宋体")};
     TEXTMETRIC facts {};

@@ -3,6 +3,7 @@
 #pragma once
 
 #include <litehtml/litehtml.h>
+#include <litehtml/url.h>
 
 #if __has_include(<litehtml/render_item.h>)
 #include <litehtml/render_item.h>
@@ -16,6 +17,8 @@ namespace outside {
 #if BOXES_ARE_APART
 
 typedef litehtml::render_item Box;
+constexpr litehtml::font_style kItalic = litehtml::font_style_italic;
+inline const std::string& TextOf(const litehtml::url& address) { return address.str(); }
 
 inline litehtml::element& ElementOf(Box& box) { return *box.src_el(); }
 inline litehtml::position& PositionOf(Box& box) { return box.pos(); } // in its parent
@@ -46,6 +49,8 @@ inline std::shared_ptr<Box> WholeOf(litehtml::document& page)
 #else
 
 typedef litehtml::element Box;
+constexpr litehtml::font_style kItalic = litehtml::fontStyleItalic;
+inline const std::string& TextOf(const litehtml::url& address) { return address.string(); }
 
 inline litehtml::element& ElementOf(Box& box) { return box; }
 inline litehtml::position& PositionOf(Box& box) { return box.get_position(); }

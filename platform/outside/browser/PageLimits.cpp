@@ -107,6 +107,17 @@ Patience::~Patience()
     s_current = m_before;
 }
 
+Patience::Rest::Rest() : m_wall(wallTime()), m_work(processorTime()), m_memory(memoryInUse()) {}
+
+Patience::Rest::~Rest()
+{
+    if (!s_current)
+        return;
+    s_current->m_begun += wallTime() - m_wall;
+    s_current->m_end += processorTime() - m_work;
+    s_current->m_memory += memoryInUse() - m_memory;
+}
+
 bool Patience::IsOver() { return s_current && s_current->HasEnded(); }
 
 // The clock on the wall is looked at much faster than the processor's, and is never behind it.

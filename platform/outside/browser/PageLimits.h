@@ -32,13 +32,23 @@ public:
             throw PageRefused();
     }
 
+    class Rest // what happens until the end of its block does not count
+    {
+    public:
+        Rest();
+        ~Rest();
+
+    private:
+        const int64_t m_wall, m_work, m_memory;
+    };
+
 private:
     bool HasEnded();
 
     static thread_local Patience* s_current;
     Patience* const m_before;
     int64_t& m_taken;
-    const int64_t m_memory, m_begun, m_end;
+    int64_t m_memory, m_begun, m_end;
     int64_t m_nextLook;
     bool m_isOver = false;
 };

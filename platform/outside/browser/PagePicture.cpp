@@ -24,7 +24,7 @@ PagePicture::PagePicture(const std::string& file)
         m_picture->get_Width(&width);
         m_picture->get_Height(&height);
         m_size = {MulDiv(width, 96, 2540), MulDiv(height, 96, 2540)};
-        if (KeptPixels() > kMostKept)
+        if (AllPixels() > kMostKept)
             KeepSmaller();
     }
     stream->Release();
@@ -38,15 +38,11 @@ PagePicture::~PagePicture()
     DeleteObject(m_smallBits);
 }
 
-int64_t PagePicture::KeptPixels() const
-{
-    const SIZE kept = m_small ? m_smallSize : m_size;
-    return int64_t(kept.cx) * kept.cy;
-}
+int64_t PagePicture::Cost() const { return (m_small ? kMostKept : AllPixels()) + AllPixels() / 4; }
 
 void PagePicture::KeepSmaller()
 {
-    const double by = sqrt(double(kMostKept) / double(KeptPixels()));
+    const double by = sqrt(double(kMostKept) / double(AllPixels()));
     const SIZE size {std::max(int(m_size.cx * by), 1), std::max(int(m_size.cy * by), 1)};
     const HDC screen = GetDC(nullptr), dc = CreateCompatibleDC(screen);
     m_smallBits = CreateCompatibleBitmap(screen, size.cx, size.cy);
