@@ -8,6 +8,7 @@
 #include "mshtml.h"
 #include "outside/Opener.h"
 #include "outside/browser/Fetch.h"
+#include "outside/browser/PageLimits.h"
 
 #include <arpa/inet.h>
 #include <sys/socket.h>
@@ -397,6 +398,7 @@ TEST_F(BrowserTest, AFullPathStaysAFiles)
 // Whatever a page holds, the browser answers soon and lives on.
 TEST_F(BrowserTest, HostilePagesAreGivenUp)
 {
+    const double before = std::exchange(outside::g_longestStep, 0.2);
     const auto many = [](int count, const std::string& text) {
         std::string all;
         for (int i = 0; i < count; ++i)
@@ -424,6 +426,7 @@ TEST_F(BrowserTest, HostilePagesAreGivenUp)
         Open("first.htm");
         EXPECT_EQ(viewer.Title(), "first.htm");
     }
+    outside::g_longestStep = before;
 }
 
 // --- from the web ---

@@ -112,10 +112,10 @@ litehtml::uint_ptr Page::create_font(const char* faces, int size, int weight, li
         comma = std::min(all.find(',', from), all.size());
         face = faceOf(all.substr(from, comma - from));
     }
-    auto* const font = new Font {CreateFont(
-        -std::clamp(size, 1, kLargest), 0, 0, 0, weight, style == kItalic,
-        (decoration & litehtml::font_decoration_underline) != 0,
-        (decoration & litehtml::font_decoration_linethrough) != 0, DEFAULT_CHARSET, 0, 0, 0, 0, face ? face : "宋体")};
+    auto* const font = new Font {CreateFont(-std::clamp(size, 1, kLargest), 0, 0, 0, weight, style == kItalic,
+                                            (decoration & litehtml::font_decoration_underline) != 0,
+                                            (decoration & litehtml::font_decoration_linethrough) != 0, DEFAULT_CHARSET,
+                                            0, 0, 0, 0, face ? face : "宋体")};
     TEXTMETRIC facts {};
     SelectObject(m_tools.measure, font->handle);
     GetTextMetrics(m_tools.measure, &facts);

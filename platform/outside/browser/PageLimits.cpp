@@ -8,9 +8,12 @@
 #include <unistd.h>
 
 namespace outside {
+
+double g_longestStep = 2;
+
 namespace {
 
-constexpr int64_t kSecond = 1'000'000'000, kLongest = kSecond, kBetweenLooks = kSecond / 200;
+constexpr int64_t kSecond = 1'000'000'000, kBetweenLooks = kSecond / 200;
 constexpr int64_t kMostMemory = int64_t(512) << 20;
 constexpr int kDeepest = 400, kMostParts = 200'000;
 
@@ -97,7 +100,7 @@ thread_local Patience* Patience::s_current;
 
 Patience::Patience(int64_t& taken)
     : m_before(std::exchange(s_current, this)), m_taken(taken), m_memory(memoryInUse() - taken), m_begun(wallTime()),
-      m_end(processorTime() + kLongest), m_nextLook(m_begun + kBetweenLooks)
+      m_end(processorTime() + int64_t(g_longestStep * kSecond)), m_nextLook(m_begun + kBetweenLooks)
 {
 }
 
@@ -127,7 +130,8 @@ bool Patience::HasEnded()
     if (now < m_nextLook || m_isOver)
         return m_isOver;
     m_nextLook = now + kBetweenLooks;
-    m_isOver = (now - m_begun > kLongest && processorTime() > m_end) || memoryInUse() - m_memory > kMostMemory;
+    m_isOver = (now - m_begun > int64_t(g_longestStep * kSecond) && processorTime() > m_end)
+               || memoryInUse() - m_memory > kMostMemory;
     return m_isOver;
 }
 }

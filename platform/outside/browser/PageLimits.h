@@ -16,6 +16,8 @@ struct PageRefused : std::runtime_error
 // Throws a PageRefused when the page would have too many parts, or parts too deep in each other.
 void CheckPage(const std::string& html);
 
+extern double g_longestStep; // seconds of work
+
 // How long one step of a page may keep the processor, from here to the end of the block, and how much memory the page
 // may take in all its steps. What works on the page asks now and then.
 class Patience

@@ -178,18 +178,24 @@ private:
         if (*name == '-')
             Patience::Check(); // variables may stand in each other
         const char* const value = Element::get_style_property(name, inherited, otherwise);
-        if (IsOneOf(name, {"position"}))
-            return IsOneOf(value, {"sticky", "-webkit-sticky"}) ? "static" : value;
+        if (!strchr("dhmopw", *name)) // this is asked all the time
+            return value;
         if (IsOneOf(name, {"display"}))
             return Display(value);
-        if (IsOneOf(name, {"width"}) && items == Items::Cells && IsOneOf(value, {otherwise}))
-            return "100%";
-        if (IsOneOf(name, {"padding-right", "margin-right"}) && IsOneOf(value, {otherwise})
-            && Around() != Items::AsTheyAre)
-            return Around() == (*name == 'p' ? Items::Cells : Items::Tiles) ? "8px" : value;
+        if (IsOneOf(name, {"position"}))
+            return IsOneOf(value, {"sticky", "-webkit-sticky"}) ? "static" : value;
         if (IsOneOf(name, {"height", "max-height"}))
             return Scrolls() ? otherwise : value;
-        return IsOneOf(name, {"overflow"}) && Scrolls() ? "visible" : value;
+        if (IsOneOf(name, {"overflow"}))
+            return Scrolls() ? "visible" : value;
+        const bool isOpen = IsOneOf(value, {otherwise}); // the page leaves it to us
+        const Items around = isOpen ? Around() : Items::AsTheyAre;
+        if (isOpen && items == Items::Cells && IsOneOf(name, {"width"}))
+            return "100%";
+        if ((around == Items::Cells && IsOneOf(name, {"padding-right"}))
+            || (around == Items::Tiles && IsOneOf(name, {"margin-right"})))
+            return "8px"; // nothing runs together
+        return value;
     }
     const char* Display(const char* wanted) const
     {
