@@ -188,7 +188,7 @@ void Browser::ReadAnew()
     m_lacking.clear();
     try {
         Read(*m_shown);
-    } catch (const PageRefused&) {
+    } catch (const std::exception&) { // refused, or the library's own
         GivePageUp();
     }
     LayOut();

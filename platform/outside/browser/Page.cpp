@@ -151,7 +151,8 @@ std::string Page::resolve_color(const std::string& name) const
             return written(GetRValue(colour), GetGValue(colour), GetBValue(colour));
         }
     double hue, saturation, light; // degrees and per cent
-    if (sscanf(name.c_str(), "hsl%*[a(] %lf%*[deg, ]%lf%*[%%, ]%lf", &hue, &saturation, &light) != 3)
+    if (sscanf(name.c_str(), "hsl%*[a(] %lf%*[deg, ]%lf%*[%%, ]%lf", &hue, &saturation, &light) != 3
+        || !std::isfinite(hue + saturation + light))
         return "";
     const double l = std::clamp(light / 100, 0.0, 1.0),
                  range = std::clamp(saturation / 100, 0.0, 1.0) * std::min(l, 1 - l);

@@ -210,7 +210,7 @@ void Page::Draw(HDC dc, POINT scrolled, const RECT& area)
     try {
         m_page->draw(reinterpret_cast<litehtml::uint_ptr>(dc), -scrolled.x, -scrolled.y, &clip);
         DrawSelection(scrolled, area);
-    } catch (const PageRefused&) { // what is there stays; the next paint goes on no further either
+    } catch (const std::exception&) { // what is there stays; the next paint goes on no further either
     }
     RestoreDC(dc, saved);
     m_dc = nullptr;
