@@ -108,11 +108,13 @@ TEST_F(ScrollBarsTest, NothingIsPaintedWhenNothingChanges)
     EXPECT_EQ(log.Take(), "");
     SetScrollPos(window, SB_VERT, 10, TRUE);
     Pump();
-    EXPECT_EQ(log.Take(), "sent WM_CTLCOLORSCROLLBAR") << "the bar alone";
+    const char* const bar = "sent WM_NCPAINT\nsent WM_CTLCOLORSCROLLBAR";
+    EXPECT_EQ(log.Take(), bar) << "the bar alone";
     SetScrollPos(window, SB_VERT, 20, FALSE);
     SetScrollPos(window, SB_VERT, 20, TRUE);
+    SetScrollPos(window, SB_VERT, 30, TRUE);
     Pump();
-    EXPECT_EQ(log.Take(), "sent WM_CTLCOLORSCROLLBAR") << "a change that was made silently shows at last";
+    EXPECT_EQ(log.Take(), bar) << "a change that was made silently shows at last, and with the next one at once";
 }
 
 TEST_F(ScrollBarsTest, ArrowsAndChannelRepeatWhileTheyAreHeld)
