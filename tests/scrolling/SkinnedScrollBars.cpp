@@ -299,6 +299,20 @@ TEST_F(SkinnedScrollBarTest, TheSystemsBarsShowAtOnceWithoutTheSkin)
     EXPECT_TRUE(screen::Read({184, 0, 200, 100}).pixels == left);
 }
 
+TEST_F(SkinnedScrollBarTest, AWindowHearsNothingAfterItsLastMessage)
+{
+    CBitmap skin;
+    skin.LoadBitmap(10008);
+    CWnd edit;
+    edit.Create("EDIT", "1\r\n2\r\n3\r\n4\r\n5", WS_CHILD | WS_VISIBLE | WS_VSCROLL | WS_HSCROLL | ES_MULTILINE,
+                CRect(0, 0, 200, 40), &host, 7);
+    ASSERT_TRUE(ZAMScrollBar_Init(edit, skin));
+    Pump();
+    MessageLog log(edit);
+    edit.DestroyWindow();
+    EXPECT_TRUE(log.Take().ends_with("sent WM_NCDESTROY"));
+}
+
 // The arrow that one sees is the one that scrolls.
 TEST_F(SkinnedScrollBarTest, ABarShorterThanItsArrowsShowsWhatAPressDoes)
 {
