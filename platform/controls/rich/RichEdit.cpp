@@ -123,10 +123,9 @@ RichEdit::Answer RichEdit::OnSelection(UINT message, WPARAM wParam, LPARAM lPara
 {
     const auto select = [this](int start, int end) {
         ++m_selections;
-        if (start < 0)
-            Select(Selection().end, Selection().end);
-        else
-            Select(start, end < 0 ? m_document.Length() : end);
+        if (start < 0) // nothing: behind all text, or where the selection ends
+            start = end = end < 0 ? m_document.Length() : Selection().end;
+        Select(start, end < 0 ? m_document.Length() : end);
     };
     const TextRange selection = Selection();
     switch (message) {
