@@ -37,8 +37,9 @@ CharacterFormat formatOf(HFONT font)
 
 }
 
-RichEdit::RichEdit(HWND window)
-    : StandardControl(window), m_document(formatOf(Font()), {}), m_default(*m_document.Runs()[0].format)
+RichEdit::RichEdit(HWND window, const Overlay* overlay)
+    : StandardControl(window), m_document(formatOf(Font()), {}), m_layout(m_document, overlay),
+      m_default(*m_document.Runs()[0].format)
 {
 }
 
