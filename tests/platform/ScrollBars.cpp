@@ -117,6 +117,23 @@ TEST_F(ScrollBarsTest, NothingIsPaintedWhenNothingChanges)
     EXPECT_EQ(log.Take(), bar) << "a change that was made silently shows at last, and with the next one at once";
 }
 
+TEST_F(ScrollBarsTest, ABarShowsWhatChangedWhileNothingWasRedrawn)
+{
+    const auto bar = [&] {
+        Pump();
+        return screen::Read({184, 0, 200, 100}).pixels;
+    };
+    const auto before = bar();
+    SendMessage(window, WM_SETREDRAW, FALSE, 0);
+    SetScrollPos(window, SB_VERT, 50, TRUE);
+    EXPECT_TRUE(bar() == before);
+    SendMessage(window, WM_SETREDRAW, TRUE, 0);
+    const auto after = bar();
+    EXPECT_FALSE(after == before);
+    RedrawWindow(window, nullptr, nullptr, RDW_INVALIDATE | RDW_FRAME);
+    EXPECT_TRUE(bar() == after);
+}
+
 TEST_F(ScrollBarsTest, ArrowsAndChannelRepeatWhileTheyAreHeld)
 {
     MessageLog log(window, {WM_VSCROLL});

@@ -118,10 +118,14 @@ TEST_F(SkinnedScrollBarTest, SetScrollInfoFitsAndHides)
 TEST_F(SkinnedScrollBarTest, ASilentChangeShowsWithTheNextRepaint)
 {
     Show(1000);
-    const auto bar = [this] { return screen::Read({184, 0, 200, 100}).pixels; };
+    const auto bar = [this] {
+        Pump();
+        return screen::Read({184, 0, 200, 100}).pixels;
+    };
     SetScrollPos(page, SB_VERT, 500, TRUE);
     const auto half = bar();
     SetScrollPos(page, SB_VERT, 0, TRUE);
+    Pump();
     SetScrollPos(page, SB_VERT, 500, FALSE);
     EXPECT_NE(bar(), half);
     SetScrollPos(page, SB_VERT, 500, TRUE);
