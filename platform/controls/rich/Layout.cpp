@@ -61,6 +61,7 @@ void Layout::Arrange() const
     const size_t count = fresh.size();
     m_lines.reserve(m_lines.size() + count); // without the memory all stays dirty
     m_dirty = kClean;
+    m_widest = -1;
     m_lines.insert(m_lines.erase(m_lines.begin() + first, m_lines.begin() + kept), fresh.begin(), fresh.end());
 
     int top = first ? m_lines[first - 1].top + m_lines[first - 1].height : 0;
@@ -226,11 +227,14 @@ int Layout::Height() const { return All().back().top + All().back().height; }
 
 int Layout::WidestLine() const
 {
-    int widest = 0;
-    for (const Line& line : All())
-        if (line.height)
-            widest = std::max(widest, line.indent + line.width);
-    return widest;
+    const std::vector<Line>& lines = All();
+    if (m_widest < 0) {
+        m_widest = 0;
+        for (const Line& line : lines)
+            if (line.height)
+                m_widest = std::max(m_widest, line.indent + line.width);
+    }
+    return m_widest;
 }
 
 int Layout::Left(int line) const

@@ -106,6 +106,7 @@ private:
     mutable std::vector<Line> m_lines; // none: all are to be laid out
     static constexpr TextRange kClean {INT_MAX, -1};
     mutable TextRange m_dirty = kClean; // text that has changed since
+    mutable int m_widest = -1;          // -1: not known now
     mutable std::unordered_map<const CharacterFormat*, Letters> m_letters;
 };
 

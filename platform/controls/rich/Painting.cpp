@@ -20,8 +20,8 @@ public:
         SetTextAlign(m_dc, m_align);
         SetBkMode(m_dc, m_mode);
         SetTextColor(m_dc, m_colour);
-        for (const auto& [look, font] : m_fonts)
-            DeleteObject(font);
+        for (const Font& font : m_fonts)
+            DeleteObject(font.handle);
     }
     Painter(const Painter&) = delete;
     Painter& operator=(const Painter&) = delete;
@@ -145,14 +145,13 @@ private:
 
     HFONT FontOf(const rich::Run& run)
     {
-        CharacterFormat format = *run.format;
-        format.isUnderlined |= run.link != nullptr;
-        const CharacterFormat* const look = Shared(format);
-        for (const auto& [known, font] : m_fonts)
-            if (known == look)
-                return font;
-        const LOGFONT record = format.Font();
-        return m_fonts.emplace_back(look, CreateFontIndirect(&record)).second;
+        const bool isLink = run.link != nullptr;
+        for (const Font& known : m_fonts)
+            if (known.look == run.format && known.isLink == isLink)
+                return known.handle;
+        LOGFONT record = run.format->Font();
+        record.lfUnderline |= isLink;
+        return m_fonts.emplace_back(run.format, isLink, CreateFontIndirect(&record)).handle;
     }
 
     static constexpr int kOverhang = 40; // slanted letters leave their cells
@@ -166,7 +165,13 @@ private:
     const UINT m_align;
     const int m_mode;
     const COLORREF m_colour;
-    std::vector<std::pair<const CharacterFormat*, HFONT>> m_fonts;
+    struct Font
+    {
+        const CharacterFormat* look;
+        bool isLink;
+        HFONT handle;
+    };
+    std::vector<Font> m_fonts;
     std::u16string m_text; // what is drawn next, in one go
 };
 
