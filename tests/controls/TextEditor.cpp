@@ -6,6 +6,8 @@
 
 #include "texteditor.h"
 
+#include <random>
+
 namespace {
 
 class TextEditorTest : public DesktopTest
@@ -454,6 +456,57 @@ TEST_F(FoldingTest, AFoldStaysWithItsLines)
     Press(VK_DELETE); // the first hidden line comes up
     EXPECT_FALSE(IsHidden(3));
     EXPECT_EQ(Text(), "\nxdef f():\tif a:\n\t\taa\n\n\t# c\n\n# d\ndef g():\n\te");
+}
+
+// Whatever happens, words and folds are those of the same text read anew, and no line is lost in a fold.
+TEST_F(FoldingTest, ChangesLeaveWhatANewEditorWouldShow)
+{
+    CScintillaWnd fresh;
+    fresh.Create("", WS_CHILD | WS_VISIBLE, CRect(400, 0, 800, 200), &host, 2);
+    fresh.Init();
+    const auto meaning = [](CScintillaWnd& window) {
+        std::string all;
+        for (long at = window.SendMessage(EDITOR_TEXTLENGTH); at-- > 0;)
+            all += static_cast<char>('a' + window.SendMessage(EDITOR_STYLEAT, at));
+        for (long line = window.SendMessage(EDITOR_LINECOUNT); line-- > 0;)
+            all += static_cast<char>('0' + window.SendMessage(EDITOR_FOLDLEVEL, line) - 0x400);
+        return all;
+    };
+    std::mt19937 random(1);
+    const auto below = [&](int end) { return static_cast<int>(random() % end); };
+    const char* const pieces[] = {"'''", "\n", "\t", "{\n",          "}",        "/*", "*/",
+                                  "\"",  "\\", "#",  "def f():\n\t", "a\n\n b\n"};
+    for (int step = 0; step < 400; ++step) {
+        const int length = static_cast<int>(editor.SendMessage(EDITOR_TEXTLENGTH));
+        switch (below(8)) {
+        case 0: editor.Undo(); break;
+        case 1: editor.Redo(); break;
+        case 2: editor.ReplaceAll(pieces[below(12)], pieces[below(12)], FALSE); break;
+        case 3: editor.DoDefaultFolding(2, below(length + 1)); break;
+        case 4: meaning(editor); break; // reads it all
+        default:
+            editor.SendMessage(EDITOR_SETSELECTION, below(length + 1), below(length + 1));
+            if (length > 400 || below(3))
+                editor.SendMessage(EDITOR_SETSELECTION, editor.GetSelectionStart(), editor.GetSelectionStart());
+            editor.SendMessage(EM_REPLACESEL, TRUE, reinterpret_cast<LPARAM>(pieces[below(12)]));
+        }
+        if (step % 50 == 0)
+            for (CScintillaWnd* each : {&editor, &fresh})
+                each->SetLexer(step % 100 ? 2 : 3);
+        if (below(4))
+            continue;
+        fresh.SetText(editor.GetText());
+        ASSERT_EQ(meaning(editor), meaning(fresh)) << step << "\n" << Text();
+    }
+    for (long line = editor.SendMessage(EDITOR_LINECOUNT); line > 0; --line)
+        editor.GotoLine(line);
+    editor.GotoLine(1);
+    fresh.SetText(editor.GetText());
+    const auto end = [](CScintillaWnd& window) {
+        return HIWORD(window.SendMessage(EM_POSFROMCHAR,
+                                         window.SendMessage(EM_LINEINDEX, window.SendMessage(EDITOR_LINECOUNT) - 1)));
+    };
+    EXPECT_EQ(end(editor), end(fresh));
 }
 
 TEST_F(TextEditorTest, BookmarksStayWithTheirLines)

@@ -62,6 +62,7 @@ void ClosedFolds::Clear()
 
 void ClosedFolds::FindOutermost()
 {
+    m_outermost.reserve(m_all.size());
     m_outermost.clear();
     for (const Fold& fold : m_all)
         if (m_outermost.empty() || m_outermost.back().end < fold.line)

@@ -171,9 +171,9 @@ enum : int {
 
 void TextEditor::PaintFolds(HDC dc, const RECT& margin) const
 {
-    if (!Folds())
-        return;
     const std::vector<int> lines = ShownLines();
+    if (!Folds() || lines.empty())
+        return;
     int next = m_syntax.Folds(lines.back() + 1); // around the line below
     for (auto line = lines.rbegin(); line != lines.rend(); ++line) {
         const Syntax::Place place = m_syntax.PlaceOf(*line);

@@ -6,13 +6,17 @@ namespace editor {
 
 void Syntax::SetLanguage(int number)
 {
-    m_language = Language::Of(number);
+    const Language* const language = Language::Of(number);
+    if (language && !m_keywords.contains(language)) {
+        std::array<Keywords, 2> own;
+        own[0].Set(language->keywords, language->ignoresCase);
+        m_keywords.emplace(language, std::move(own));
+    }
+    m_language = language;
     m_starts.resize(1);
     m_right = 1;
     m_indents.resize(1);
     m_inside.clear();
-    if (m_language && !m_keywords.contains(m_language))
-        m_keywords[m_language][0].Set(m_language->keywords, m_language->ignoresCase);
 }
 
 void Syntax::SetKeywords(int list, std::string_view words)
@@ -96,10 +100,10 @@ int Syntax::Around(int indent, int column) const
 
 int Syntax::Inside(int outer, int column) const
 {
-    const auto [found, isNew] = m_inside.try_emplace({outer, column}, static_cast<int>(m_indents.size()));
-    if (isNew)
-        m_indents.push_back({column, outer, m_indents[outer].depth + 1});
-    return found->second;
+    if (const auto known = m_inside.find({outer, column}); known != m_inside.end())
+        return known->second;
+    m_indents.push_back({column, outer, m_indents[outer].depth + 1});
+    return m_inside[{outer, column}] = static_cast<int>(m_indents.size()) - 1;
 }
 
 Syntax::Start Syntax::Behind(int line) const
