@@ -272,6 +272,22 @@ TEST_F(UGridTest, IsFilledWhileItIsMade)
     EXPECT_FALSE(page->AddWnd(WT_UGrid, 0, 0, 200, 100, made, ""));
 }
 
+TEST_F(UGridTest, AHeldKeyTakesLargerAndLargerSteps)
+{
+    page->UGrid_SetBallisticKeyMode(id, 3);
+    Click(Child(id), 30, 30);
+    page->UGrid_GotoCell(id, 0, 0);
+    std::vector<int> rows;
+    for (int repeat = 0; repeat < 6; ++repeat) {
+        HoldKey(VK_DOWN);
+        rows.push_back(page->UGrid_GetCurrentRow(id));
+    }
+    EXPECT_EQ(rows, std::vector({1, 2, 4, 6, 8, 17}));
+    LetKeyGo(VK_DOWN);
+    Press(VK_UP);
+    EXPECT_EQ(page->UGrid_GetCurrentRow(id), 16);
+}
+
 TEST_F(UGridTest, AHostMayEndAnythingInANoticeOfACell)
 {
     const std::function<void(int type)> ends[] = {
