@@ -174,13 +174,13 @@ template <class Make> static auto Try(Make make) -> decltype(make())
 CWnd* ScrollContainer::AddWnd(LPCTSTR text, EWndType kind, int& id, int titleHeight, int height, int width,
                               int insertAt)
 {
-    const bool hadWindow = m_hWnd;
-    const StillThere here(this); // the person may be told of a shortage meanwhile, and the host end the page
+    // The host hears of new windows, and the person of a shortage: either may end the page meanwhile.
+    const auto isHere = [hadWindow = m_hWnd != nullptr, here = StillThere(this)] { return !hadWindow || here; };
     return Try([&]() -> CWnd* {
         std::unique_ptr<CWnd> window = MakeWindow(kind);
-        if (hadWindow && !here)
+        std::unique_ptr<CColorStatic> title = isHere() ? MakeTitle(text) : nullptr;
+        if (!isHere())
             return nullptr;
-        std::unique_ptr<CColorStatic> title = MakeTitle(text);
         const EWndType known = kind == EWndType::Outside ? EWndType::None : kind; // the page ends what it made
         id = InsertMap({window.get(), title.get(), titleHeight, height, width, known}, insertAt);
         ++s_nextControl;
