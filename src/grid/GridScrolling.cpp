@@ -55,18 +55,18 @@ void CGridCtrl::SetGridScroll(IGridScroll* scroll)
 
 void CGridCtrl::EnableScrollBars(int bar, BOOL show)
 {
-    const Remains here(*this);
     for (const int one : {SB_HORZ, SB_VERT}) {
         const int bit = one == SB_HORZ ? HorizontalBar : VerticalBar;
-        if (!here)
-            return;
         if ((bar != one && bar != SB_BOTH) || !(m_shownBars & bit) == !show)
             continue;
+        const Remains here(*this);
         m_shownBars ^= bit; // before the window hears of it and asks again
         if (m_scroll)
             m_scroll->EnableScrollBars(one, show);
         else
             ShowScrollBar(one, show);
+        if (!here)
+            return;
     }
 }
 
@@ -79,7 +79,6 @@ void CGridCtrl::ResetScrollBars()
         return;
     if (m_client.cx <= 0 || m_client.cy <= 0)
         return;
-    const Remains here(*this);
     const CSize bars = m_scroll
                            ? CSize(m_scroll->GetSystemMetrics(SM_CXVSCROLL), m_scroll->GetSystemMetrics(SM_CYHSCROLL))
                            : CSize(GetSystemMetrics(SM_CXVSCROLL), GetSystemMetrics(SM_CYHSCROLL));
@@ -100,15 +99,18 @@ void CGridCtrl::ResetScrollBars()
 
     m_maxScroll[SB_VERT] = vertical ? content.cy - 1 : 0;
     m_maxScroll[SB_HORZ] = horizontal ? content.cx - 1 : 0;
-    EnableScrollBars(SB_VERT, vertical);
-    if (here)
-        EnableScrollBars(SB_HORZ, horizontal);
-    if (here)
-        SetScrollBar(SB_HORZ, room.cx, SIF_RANGE | SIF_PAGE);
-    if (here)
-        SetScrollBar(SB_VERT, room.cy, SIF_RANGE | SIF_PAGE | SIF_DISABLENOSCROLL);
-    if (here)
-        m_topLeft.row = -1;
+    const int shown = (vertical ? VerticalBar : 0) | (horizontal ? HorizontalBar : 0);
+    if (m_shownBars != shown) {
+        const Remains here(*this);
+        EnableScrollBars(SB_VERT, vertical);
+        if (here)
+            EnableScrollBars(SB_HORZ, horizontal);
+        if (!here)
+            return;
+    }
+    SetScrollBar(SB_HORZ, room.cx, SIF_RANGE | SIF_PAGE);
+    SetScrollBar(SB_VERT, room.cy, SIF_RANGE | SIF_PAGE | SIF_DISABLENOSCROLL);
+    m_topLeft.row = -1;
 }
 
 void CGridCtrl::SetScrollBar(int bar, int page, UINT mask)

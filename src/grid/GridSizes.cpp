@@ -31,10 +31,8 @@ BOOL CGridCtrl::SetColumnWidth(int col, int width)
 
 void CGridCtrl::SizesChanged()
 {
-    const Remains here(*this);
-    ResetScrollBars();
-    if (here)
-        Refresh();
+    Refresh();
+    ResetScrollBars(); // last: bars that come or go may end an edit, and the host then the grid
 }
 
 // --- to the content ---

@@ -359,7 +359,8 @@ int HQGridCtrl::GetRowSeqByKey(int position, const std::string& text) const
 
 void HQGridCtrl::KeyChanges(int position, int gridRow, const CString& text)
 {
-    if (const auto keys = m_keys.find(position); keys != m_keys.end() && *keys->second.steady)
+    const auto keys = m_keys.find(position);
+    if (keys != m_keys.end() && *keys->second.steady && gridRow < keys->second.rows.RowsKnown())
         keys->second.rows.Change(gridRow, GetCell(gridRow, position)->GetText(), LPCSTR(text));
 }
 
