@@ -46,12 +46,12 @@ CUGCell::SortKey::SortKey(CUGCell& cell) : m_hasText(cell.m_properties & ugpText
         SetDate(COleDateTime(m_value.number));
         return;
     }
-    const LPCSTR text = cell.GetText();
+    const CString& text = m_value.text; // none of a number that is not finite
     const bool hasDigits = strpbrk(text, "0123456789");
     if (hasDigits && ReadFigure(PlainNumber(text)))
         m_kind = Kind::Figure;
     else if (!hasDigits || !ReadDate(text))
-        m_kind = *text ? Kind::Text : Kind::None;
+        m_kind = text.IsEmpty() ? Kind::None : Kind::Text;
 }
 
 // Whether it is nothing but a figure, perhaps a percentage.

@@ -100,11 +100,14 @@ int CUGCell::GetTextLength() { return m_properties & ugpText ? m_value.text.GetL
 // --- numbers ---
 CString CUGCell::PlainNumber(CString text)
 {
+    char decimal[8] = ".";
+    Signs::Read(LOCALE_SDECIMAL, decimal);
+    if (strcmp(decimal, ".") == 0 && strspn(text, "+-.0123456789") == static_cast<size_t>(text.GetLength()))
+        return text; // as most are
     const Signs signs;
     remove(text, signs.thousand);
     remove(text, signs.currency);
-    if (strcmp(signs.decimal, ".") != 0)
-        text.Replace(signs.decimal, ".");
+    text.Replace(signs.decimal, ".");
     return text;
 }
 
