@@ -1,6 +1,21 @@
 // What surrounds the cells of the extended grid: headings that are dragged, tabs, the menu, tips; and its pages.
 #include "tests/sheet/SheetFixture.h"
 
+namespace {
+
+// Its host ends it as it is asked for a cell for the so-manieth time.
+struct EndingWhenAsked : TestSheet
+{
+    int left = 0;
+    void OnGetCell(int, long, CUGCell*) override
+    {
+        if (left && --left == 0)
+            delete this;
+    }
+};
+
+}
+
 TEST_F(SheetTest, EdgesOfHeadingsSizeColumnsRowsAndHeadings)
 {
     CWnd& top = sheet.TopHeading();
@@ -234,18 +249,9 @@ TEST_F(SheetTest, APageHoldsWhatFitsAndEachColumnOnce)
 
 TEST_F(SheetTest, TheHostMayEndTheGridWhileItAsksForAnyCellToPaint)
 {
-    struct Ending : TestSheet
-    {
-        int left = 0;
-        void OnGetCell(int, long, CUGCell*) override
-        {
-            if (left && --left == 0)
-                delete this;
-        }
-    };
     bool hasEnded = true;
     for (int asked = 1; hasEnded; ++asked) {
-        auto* const grid = new Ending;
+        auto* const grid = new EndingWhenAsked;
         grid->CreateGrid(WS_CHILD | WS_VISIBLE, CRect(0, 250, 300, 450), &host, 2);
         grid->SetNumberCols(5);
         grid->SetNumberRows(2);
@@ -269,16 +275,7 @@ TEST_F(SheetTest, TheHostMayEndTheGridWhileItAsksForAnyCellToPaint)
 
 TEST_F(SheetTest, TheHostMayEndTheGridWhileItAsksForTheCellUnderThePointer)
 {
-    struct Ending : TestSheet
-    {
-        int left = 0;
-        void OnGetCell(int, long, CUGCell*) override
-        {
-            if (left && --left == 0)
-                delete this;
-        }
-    };
-    Ending* grid = nullptr;
+    EndingWhenAsked* grid = nullptr;
     Target cells, above, beside;
     const std::pair<const char*, std::function<void()>> steps[] = {
         {"rests", [&] { MoveTo(cells, 100, 50), MoveTo(cells, 101, 50), Advance(900); }},
@@ -304,7 +301,7 @@ TEST_F(SheetTest, TheHostMayEndTheGridWhileItAsksForTheCellUnderThePointer)
     for (const auto& [name, step] : steps) {
         bool hasEnded = true;
         for (int asked = 1; hasEnded && asked < 300; ++asked) {
-            grid = new Ending;
+            grid = new EndingWhenAsked;
             grid->CreateGrid(WS_CHILD | WS_VISIBLE, CRect(0, 250, 300, 450), &host, 2);
             cells = grid->CellArea(), above = grid->TopHeading(), beside = grid->SideHeading();
             grid->SetNumberCols(4);
