@@ -188,7 +188,7 @@ TEST_F(BrowserTest, ALongPageScrolls)
 
     std::string rows;
     for (int row = 0; row < 9; ++row)
-        rows += "<tr><td style='height:100px'><a name=row" + std::to_string(row) + ">x</a>";
+        rows += "<tr><td><div style='height:100px'><a name=row" + std::to_string(row) + ">x</a></div>";
     Write("table.htm", "<body style='margin:0'><table cellspacing=0 cellpadding=0><tbody>" + rows + "</table>");
     Open("table.htm#row4");
     EXPECT_EQ(GetScrollPos(viewer, SB_VERT) / 100, 4);
