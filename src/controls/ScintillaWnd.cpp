@@ -112,6 +112,7 @@ static bool Read(LPCSTR path, std::string& text)
         CStdioFile file;
         if (!file.Open(path, CFile::modeRead | CFile::shareDenyNone | CFile::typeText))
             return false;
+        text.reserve(file.GetLength());
         char part[1 << 16];
         while (const UINT size = file.Read(part, sizeof part))
             text.append(part, size);

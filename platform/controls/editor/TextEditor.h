@@ -31,6 +31,8 @@ private:
     Answer OnFold(UINT message, WPARAM, LPARAM); // EditorFolds.cpp
     using RichEdit::Put;
     void Put(rich::Replacements) override;
+    rich::Replacement Joined(rich::Replacements) const;
+    bool LooksAsAll(const rich::Piece&) const;
 
     // --- text and places ---
     std::string TextOf(TextRange) const;
