@@ -74,6 +74,8 @@ std::vector<Spot> ArcPath(const RECT& box, POINT from, POINT to, bool isThin)
 {
     std::vector<Spot> loop = RoundedPath(box, {Width(box), Height(box)}, isThin);
     std::reverse(loop.begin(), loop.end());
+    if (loop.size() > 1 && loop.front().x == loop.back().x && loop.front().y == loop.back().y)
+        loop.pop_back(); // the top of an odd width, where an arc may begin: it would end there, too
     const Spot middle = MiddleOf(box);
     const auto angleOf = [&](double x, double y) { return std::atan2(middle.y - y, x - middle.x); };
     const auto wrapped = [](double angle) { return angle < 0 ? angle + 2 * M_PI : angle; };

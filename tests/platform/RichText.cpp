@@ -191,6 +191,18 @@ TEST_F(RichTextTest, UndoesAndRedoesStepsWithTheirFormats)
     EXPECT_EQ(Selection(), "0-3");
 }
 
+TEST_F(RichTextTest, ShiftAndDeleteMoveTheTextToTheClipboard)
+{
+    Open();
+    Append("buy sell");
+    edit.SetSel(0, 4);
+    Press(VK_SHIFT, VK_DELETE);
+    EXPECT_EQ(TextOf(edit), "sell");
+    edit.SetSel(4, 4);
+    Press(VK_SHIFT, VK_INSERT);
+    EXPECT_EQ(TextOf(edit), "sellbuy ");
+}
+
 TEST_F(RichTextTest, ReadOnlyAndProtectionStopThePersonNotTheProgram)
 {
     Open();

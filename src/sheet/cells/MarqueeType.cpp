@@ -88,8 +88,6 @@ bool CUGMarqueeType::Advance(CUGCtrl& grid, const CUGMarqueeType* type)
 // --- looks ---
 void CUGMarqueeType::OnDraw(CDC* dc, RECT* rect, int col, long row, CUGCell* cell, int selected, int current)
 {
-    if (!m_themesSet)
-        m_useThemes = cell->UseThemes();
     if (m_ctrl->m_hWnd && (m_timerWindow != m_ctrl->m_hWnd || m_timer != static_cast<UINT_PTR>(m_ID)))
         StartUp();
     DrawBorder(dc, rect, rect, cell);
