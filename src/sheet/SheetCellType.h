@@ -97,8 +97,8 @@ public:
     int CanTextEdit() const { return m_canTextEdit; }
     int SetTextEditMode(int mode) { return m_canTextEdit = mode != 0, 0; }
     int DrawTextOrLabel(int mode) { return m_drawLabelText = mode, 0; }
-    CRect BorderWidths(int border) const;                      // left, top, right and bottom
-    int CanOverLap(CUGCell* cell); // whether its text may run on over the empty cells to its right
+    CRect BorderWidths(int border) const; // left, top, right and bottom
+    int CanOverLap(CUGCell* cell);        // whether its text may run on over the empty cells to its right
 
     // False: not drawn, the caller draws the text plainly.
     bool DrawThemedText(HDC dc, int x, int y, RECT* rect, LPCSTR text, int length, DWORD format, UGXPCellType kind,
