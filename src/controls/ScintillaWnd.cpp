@@ -157,12 +157,12 @@ BOOL CScintillaWnd::LoadFile(LPCSTR path)
     if (!path || !*path)
         return TRUE;
     const std::string name = path;
-    SetLexer(GetFormatFromExtension(name.substr(name.rfind('.') + 1).c_str()));
     std::string text;
     m_path.clear();
     if (!Read(path, text))
-        return FALSE;
+        return FALSE; // the old text keeps its colours
     const StillThere here(this);
+    SetLexer(GetFormatFromExtension(name.substr(name.rfind('.') + 1).c_str()));
     SetText(text.c_str());
     if (!here)
         return TRUE;
