@@ -88,7 +88,10 @@ std::vector<Spot> ArcPath(const RECT& box, POINT from, POINT to, bool isThin)
         loop.begin(),
         std::min_element(loop.begin(), loop.end(), [&](const Spot& a, const Spot& b) { return along(a) < along(b); }),
         loop.end());
-    std::erase_if(loop, [&](const Spot& s) { return along(s) > sweep + 1e-9; });
+    if (sweep == 2 * M_PI)
+        loop.push_back(loop.front()); // all around: a line leaves out its last spot
+    else
+        std::erase_if(loop, [&](const Spot& s) { return along(s) > sweep + 1e-9; });
     return loop;
 }
 

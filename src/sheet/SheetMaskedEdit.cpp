@@ -150,21 +150,21 @@ void CUGMaskedEdit::OnUpdate()
     GetWindowText(text);
     int start, caret;
     GetSel(start, caret);
-    CString front = text.Left(caret);
+    CString front = text.Left(caret), fitted = text;
     const CString behind = text.Mid(caret);
-    CString fitted = text;
     if (m_text.Right(behind.GetLength()) == behind) {
         if (m_text.Left(caret) != front)
             MaskString(&front);
         const size_t before = InputIn(m_text, 0).size();
         const std::vector<UINT> kept = InputIn(behind, CharactersIn(m_text) - CharactersIn(behind));
-        while (fitted = front, !AddInput(fitted, kept) && InputIn(front, 0).size() + kept.size() > before)
-            front = WithoutLast(front);
+        fitted = front;
+        while (!AddInput(fitted, kept) && InputIn(front, 0).size() + kept.size() > before)
+            fitted = front = WithoutLast(front);
         caret = front.GetLength();
         if (!behind.IsEmpty() && !m_places[CharactersIn(m_text) - 1].takesInput) // such as a bracket that closes
             for (size_t at = CharactersIn(fitted); at < m_places.size() && !m_places[at].takesInput; ++at)
                 Append(fitted, m_places[at].character);
-    } else {
+    } else { // all of it is new
         MaskString(&fitted);
     }
     m_text = fitted;

@@ -140,7 +140,13 @@ TEST(Shapes, ArcsRunAgainstTheClock)
     EXPECT_EQ(pie.At(8, 2), RGB(255, 255, 255));
     EXPECT_EQ(pie.At(2, 8), RGB(0, 0, 0));
 
-    for (const int size : {10, 11}) { // the quarter that begins at the top is the first one's mirror image
+    for (const int size : {10, 11}) {
+        Sheet circle(size, size), around(size, size);
+        circle.Ellipse(0, 0, size, size);
+        around.Arc(0, 0, size, size, size / 2, -99, size / 2, -99);
+        EXPECT_EQ(around.Art(), circle.Art());
+
+        // The quarter that begins at the top is the first one's mirror image.
         Sheet first(size, size), second(size, size);
         for (Sheet* sheet : {&first, &second})
             sheet->SelectStockObject(BLACK_BRUSH);

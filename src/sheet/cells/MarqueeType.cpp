@@ -60,7 +60,7 @@ void CALLBACK CUGMarqueeType::TimerProc(HWND window, UINT, UINT_PTR id, DWORD)
 
 bool CUGMarqueeType::Advance(CUGCtrl& grid, const CUGMarqueeType* type)
 {
-    const SheetGone gone(&grid);
+    const SheetTypeGone gone(type);
     bool hasMoved = false;
     const CUGGridInfo& sheet = grid.Sheet();
     const int lastCol = std::min(sheet.m_rightCol, sheet.m_numberCols - 1);
