@@ -115,8 +115,8 @@ constexpr WindowKind kKinds[] = {
     {"a stream bar", Plain<WT_UpDownStream>, Nothing, false},
     {"a picture button", Plain<WT_PictureBtn>, Nothing, false},
     {"a picture", Plain<WT_PictureEx>, Nothing, false},
-    {"a combo box with a tree", Plain<WT_ComboTree>,
-     Texts<&IZAMContainer::ComboTree_AddString>}, // its list turns while it is open
+    // The wheel turns its list while that is open.
+    {"a combo box with a tree", Plain<WT_ComboTree>, Texts<&IZAMContainer::ComboTree_AddString>},
     {"a list tree", Plain<WT_ListTree>, Branches},
     {"a check-box list",
      [](IZAMContainer& page, int& id) { return page.CheckBoxList_AddWnd(10, 50, 300, 200, id, false, true); },
@@ -266,12 +266,10 @@ TEST_F(AllKinds, AWindowFromThePoolLooksNewAndTellsNothingOld)
     for (const WindowKind& kind : kKinds) {
         page->DeleteWndPool();
         const auto show = [&] {
-            const int id = Add(kind);
-            kind.fill(*page, id);
+            kind.fill(*page, Add(kind));
             container->SetFocus();
             MoveTo({}, 600, 450);
             Pump();
-            return id;
         };
         show();
         const auto fresh = Picture(host);
