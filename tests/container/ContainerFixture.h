@@ -76,6 +76,12 @@ public:
     {
         Tell("OnDropListCellNotify", id, type, col, row, code);
     }
+    void OnCheckBoxCellNotify(int id, long, int, long, long code, long) override { Tell("OnCheckBox", id, code); }
+    void OnDateTimeCellNotify(int id, long, int, long, long code, long) override { Tell("OnDateTime", id, code); }
+    void OnRadioCellNotify(int id, long, int, long, long code, long) override { Tell("OnRadio", id, code); }
+    void OnEllipsisCellNotify(int id, long, int, long, long code, long) override { Tell("OnEllipsis", id, code); }
+    void OnSpinCellNotify(int id, long, int, long, long code, long) override { Tell("OnSpin", id, code); }
+    void OnSliderCellNotify(int id, long, int, long, long code, long) override { Tell("OnSlider", id, code); }
 
 private:
     static std::string Word(const std::string& text) { return text; }
