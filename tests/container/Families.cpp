@@ -50,6 +50,40 @@ TEST_F(ContainerTest, LinksGoWithTheirCellsWhenRowsAreSorted)
     outside::SetOpener(nullptr);
 }
 
+TEST_F(ContainerTest, WhatAHostUnchecksIsUnchecked)
+{
+    constexpr int kCheckCell = 1;
+    const int grid = AddGrid(0, 0);
+    page->Grid_SetCellType(grid, 1, 0, kCheckCell);
+    int box, radio, combo, tree, list;
+    page->Check_AddWnd(0, 110, 80, 20, box, "");
+    page->Radio_AddWnd(0, 130, 80, 20, radio, "");
+    page->CheckCombo_AddWnd(0, 150, 80, 20, combo, "");
+    page->CheckCombo_AddString(combo, "上证");
+    page->ComboTree_AddWnd(0, 180, 80, 20, tree, true);
+    page->ComboTree_AddString(tree, "沪深/银行");
+    page->CheckBoxList_AddWnd(0, 210, 80, 80, list, false, false);
+    page->CheckBoxList_AddItem(list, "上证");
+    const std::pair<std::function<void(bool)>, std::function<bool()>> boxes[] = {
+        {[&](bool on) { page->Check_SetCheck(box, on); }, [&] { return page->Check_GetCheck(box); }},
+        {[&](bool on) { page->Radio_SetCheck(radio, on); }, [&] { return page->Radio_GetCheck(radio); }},
+        {[&](bool on) { page->CheckCombo_SetCheck(combo, 0, on); },
+         [&] { return page->CheckCombo_GetCheck(combo, 0); }},
+        {[&](bool on) { page->CheckCombo_CheckAll(combo, on); }, [&] { return page->CheckCombo_GetCheck(combo, 0); }},
+        {[&](bool on) { page->ComboTree_SetCheck(tree, "沪深/银行", on); },
+         [&] { return page->ComboTree_IsItemChecked(tree, "沪深/银行"); }},
+        {[&](bool on) { page->CheckBoxList_SelectItem(list, 0, on); },
+         [&] { return page->CheckBoxList_IsItemSelect(list, 0); }},
+        {[&](bool on) { page->Grid_CellCheck_SetCheck(grid, 1, 0, on); },
+         [&, on = false]() mutable { return page->Grid_CellCheck_GetCheck(grid, 1, 0, on) && on; }},
+    };
+    for (const auto& [set, isChecked] : boxes)
+        for (const bool on : {true, false, false, true}) {
+            set(on);
+            EXPECT_EQ(isChecked(), on) << &set - &boxes[0].first;
+        }
+}
+
 // Rows come and go: what new cells carry takes the places of what went, never of what is still there.
 TEST_F(ContainerTest, HiddenStringsStayWithTheirCells)
 {
