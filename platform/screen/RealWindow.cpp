@@ -203,43 +203,38 @@ void RealWindow::Poll()
     m_lastLook = SDL_GetTicks();
 }
 
-std::string g_copiedHere; // comes back from the machine, and is no news then
-
-void giveMachineText(const std::string& utf8)
+// Where there is no X server: the window library's own clipboard, which carries texts only.
+class TextClipboard : public ole::HostClipboard
 {
-    g_copiedHere = utf8;
-    SDL_SetClipboardText(utf8.c_str());
-}
+public:
+    void Give(const ole::Copied& copied) override
+    {
+        m_text = copied.text;
+        SDL_SetClipboardText(m_text.c_str());
+    }
+    bool HasNews() override
+    {
+        const std::unique_ptr<char, void (*)(void*)> held(SDL_GetClipboardText(), SDL_free);
+        const std::string before = std::exchange(m_text, held ? held.get() : "");
+        return m_text != before;
+    }
+    bool Offers(ole::Form form) override { return form == ole::Form::Text && !m_text.empty(); }
+    ole::Copied Take(ole::Form) override { return {.text = m_text}; }
 
-std::unique_ptr<FormatClipboard> g_formats;
+private:
+    std::string m_text; // that lies there
+};
 
-void giveMachineFormatted(const std::string& rtf, const std::string& utf8)
+std::unique_ptr<ole::HostClipboard> g_clipboard;
+
+// Only a program of the X server has its clipboard: under Wayland another one may be there for older programs.
+std::unique_ptr<ole::HostClipboard> openClipboard()
 {
-    g_copiedHere = utf8;
-    g_formats->Give(rtf, utf8);
+    if (!strcmp(SDL_GetCurrentVideoDriver(), "x11"))
+        if (auto clipboard = std::make_unique<FormatClipboard>(); clipboard->Works())
+            return clipboard;
+    return std::make_unique<TextClipboard>();
 }
-
-void giveMachinePicture(int width, int height, const uint32_t* pixels)
-{
-    g_copiedHere.clear();
-    g_formats->Give({width, height, {pixels, pixels + static_cast<size_t>(width) * height}});
-}
-
-// The machine tells of a new copy only while the last one was ours, so coming back to this program asks too.
-void takeFromMachine()
-{
-    const std::unique_ptr<char, void (*)(void*)> copied(SDL_GetClipboardText(), SDL_free);
-    const std::string text = copied ? copied.get() : "";
-    if ((!text.empty() && text == g_copiedHere) || !g_formats->HasNews())
-        return;
-    const std::string rtf = g_formats->TakeRtf();
-    if (!text.empty() || !rtf.empty())
-        ole::TakeHostText(text, rtf);
-    else if (const auto picture = g_formats->TakePicture())
-        ole::TakeHostPicture(picture->width, picture->height, picture->pixels.data());
-}
-
-const ole::HostClipboard kClipboard {giveMachineText, giveMachinePicture, giveMachineFormatted};
 
 Button buttonOf(int button)
 {
@@ -273,7 +268,6 @@ void RealWindow::Handle(const SDL_Event& event)
         user::input::Type(kernel::Convert(event.text.text, CP_UTF8, kernel::kGbk).c_str(),
                           std::exchange(m_keysTextFollows, false));
         break;
-    case SDL_CLIPBOARDUPDATE: takeFromMachine(); break;
     }
 }
 
@@ -286,11 +280,7 @@ void RealWindow::HandleWindow(const SDL_WindowEvent& event)
         if (!GetCapture())
             user::input::LeaveScreen();
         break;
-    case SDL_WINDOWEVENT_FOCUS_GAINED:
-        if (g_formats)
-            takeFromMachine();
-        user::input::SwitchProgram(true);
-        break;
+    case SDL_WINDOWEVENT_FOCUS_GAINED: user::input::SwitchProgram(true); break;
     case SDL_WINDOWEVENT_FOCUS_LOST: user::input::SwitchProgram(false); break;
     case SDL_WINDOWEVENT_CLOSE: Close(); break;
     }
@@ -570,9 +560,8 @@ bool OpenRealWindow(HWND main)
         return false;
     }
     user::SetWaiter(&kWaiter);
-    g_formats = std::make_unique<FormatClipboard>();
-    ole::ConnectHostClipboard(&kClipboard);
-    takeFromMachine();
+    g_clipboard = openClipboard();
+    ole::ConnectHostClipboard(g_clipboard.get());
     [[maybe_unused]] static const int once = std::atexit(endWithProgram); // while everything else is still there
     return true;
 }
@@ -582,7 +571,7 @@ void CloseRealWindow()
     if (!g_window)
         return;
     ole::ConnectHostClipboard(nullptr);
-    g_formats.reset();
+    g_clipboard.reset();
     user::SetWaiter(&kFirstWaiter);
     g_window.reset();
 }
