@@ -196,14 +196,18 @@ private:
         if (kind == m_ownerChange)
             Note(reinterpret_cast<const OwnerChange&>(event));
         switch (kind) {
-        case 0: Forget(reinterpret_cast<const xcb_generic_error_t&>(event).resource_id); break; // no such window
+        case 0: // there is no such window
+            Forget(reinterpret_cast<const xcb_generic_error_t&>(event).resource_id, event.full_sequence);
+            break;
         case XCB_CLIENT_MESSAGE:
             m_heard = reinterpret_cast<const xcb_client_message_event_t&>(event).data.data32[0];
             return m_heard != kEnd;
         case XCB_SELECTION_REQUEST: Answer(reinterpret_cast<const xcb_selection_request_event_t&>(event)); break;
         case XCB_SELECTION_NOTIFY: Learn(reinterpret_cast<const xcb_selection_notify_event_t&>(event)); break;
         case XCB_PROPERTY_NOTIFY: GoOn(reinterpret_cast<const xcb_property_notify_event_t&>(event)); break;
-        case XCB_DESTROY_NOTIFY: Forget(reinterpret_cast<const xcb_destroy_notify_event_t&>(event).window); break;
+        case XCB_DESTROY_NOTIFY:
+            Forget(reinterpret_cast<const xcb_destroy_notify_event_t&>(event).window, event.full_sequence);
+            break;
         }
         return true;
     }
@@ -273,6 +277,7 @@ private:
         xcb_atom_t room, form;
         std::shared_ptr<const std::string> data;
         size_t sent = 0;
+        uint32_t begun = 0; // the number of its first request
     };
 
     size_t LargestPiece() const
@@ -294,9 +299,11 @@ private:
     {
         if (transfer.data->size() <= LargestPiece())
             return Put(transfer);
+        std::erase_if(m_transfers,
+                      [&](const Transfer& each) { return each.to == transfer.to && each.room == transfer.room; });
         const uint32_t events = XCB_EVENT_MASK_PROPERTY_CHANGE | XCB_EVENT_MASK_STRUCTURE_NOTIFY,
                        size = static_cast<uint32_t>(transfer.data->size());
-        xcb_change_window_attributes(m_line.line, transfer.to, XCB_CW_EVENT_MASK, &events);
+        transfer.begun = xcb_change_window_attributes(m_line.line, transfer.to, XCB_CW_EVENT_MASK, &events).sequence;
         xcb_change_property(m_line.line, XCB_PROP_MODE_REPLACE, transfer.to, transfer.room, m_line.pieces, 32, 1,
                             &size);
         m_transfers.push_back(std::move(transfer));
@@ -316,9 +323,12 @@ private:
             m_transfers.erase(transfer);
     }
 
-    void Forget(xcb_window_t gone)
+    // The next program gets the numbers of one that has ended, whose end may be told only now.
+    void Forget(xcb_window_t gone, uint32_t when)
     {
-        std::erase_if(m_transfers, [&](const Transfer& each) { return each.to == gone; });
+        std::erase_if(m_transfers, [&](const Transfer& each) {
+            return each.to == gone && static_cast<int32_t>(when - each.begun) >= 0;
+        });
     }
 
     const SelectionLine m_line;

@@ -1,21 +1,26 @@
 #include "screen/Selection.h"
 
+#include <atomic>
+
 #include <poll.h>
+#include <unistd.h>
 
 namespace screen {
 namespace {
 
 constexpr uint32_t kLargest = 256u << 20; // bytes that are still believed
 
-Owned<xcb_generic_event_t> next(const SelectionLine& at, uint8_t kind)
+// The next event of a kind that is the wanted one; null: nothing has come for too long.
+template <class Event, class Wanted> Owned<Event> next(const SelectionLine& at, uint8_t kind, Wanted isWanted)
 {
     for (;;) {
         while (auto event = Own(xcb_poll_for_event(at.line)))
-            if ((event->response_type & 0x7F) == kind)
-                return event;
+            if (auto known = Own(reinterpret_cast<Event*>(event.release()));
+                (known->response_type & 0x7F) == kind && isWanted(*known))
+                return known;
         pollfd wait {xcb_get_file_descriptor(at.line), POLLIN, 0};
         if (!at.Answers() || poll(&wait, 1, kPatience) <= 0)
-            return Own<xcb_generic_event_t>(nullptr);
+            return Own<Event>(nullptr);
     }
 }
 
@@ -23,9 +28,10 @@ Owned<xcb_generic_event_t> next(const SelectionLine& at, uint8_t kind)
 std::optional<std::string> readPieces(const SelectionLine& at)
 {
     std::string data;
-    while (const auto change = next(at, XCB_PROPERTY_NOTIFY)) {
-        if (reinterpret_cast<xcb_property_notify_event_t*>(change.get())->state != XCB_PROPERTY_NEW_VALUE)
-            continue;
+    const auto isNew = [&](const xcb_property_notify_event_t& change) {
+        return change.atom == at.room && change.state == XCB_PROPERTY_NEW_VALUE;
+    };
+    while (next<xcb_property_notify_event_t>(at, XCB_PROPERTY_NOTIFY, isNew)) {
         xcb_atom_t kind = 0;
         const std::string piece = at.Read(kind);
         if (piece.empty())
@@ -47,7 +53,11 @@ SelectionLine::SelectionLine() : line(xcb_connect(nullptr, nullptr))
     const uint32_t events = XCB_EVENT_MASK_PROPERTY_CHANGE;
     xcb_create_window(line, XCB_COPY_FROM_PARENT, window, root.root, 0, 0, 1, 1, 0, XCB_WINDOW_CLASS_INPUT_ONLY,
                       root.root_visual, XCB_CW_EVENT_MASK, &events);
-    clipboard = Named("CLIPBOARD"), targets = Named("TARGETS"), pieces = Named("INCR"), room = Named("COPIED");
+    clipboard = Named("CLIPBOARD"), targets = Named("TARGETS"), pieces = Named("INCR");
+    // A window soon gets the number of one that has gone, and late answers to that one with it. They are told apart by
+    // the property, of which there are not too many, since the server keeps their names for ever.
+    static std::atomic<unsigned> count = static_cast<unsigned>(getpid());
+    room = Named("COPIED" + std::to_string(count++ % 100));
 }
 
 xcb_window_t SelectionLine::Owner() const
@@ -79,12 +89,16 @@ std::optional<std::string> AskOwner(const char* form)
     const SelectionLine own;
     if (!own.Answers())
         return std::nullopt;
-    xcb_convert_selection(own.line, own.window, own.clipboard, own.Named(form), own.room, XCB_CURRENT_TIME);
+    const xcb_atom_t asked = own.Named(form);
+    xcb_convert_selection(own.line, own.window, own.clipboard, asked, own.room, XCB_CURRENT_TIME);
     xcb_flush(own.line);
-    const auto answer = next(own, XCB_SELECTION_NOTIFY);
+    const auto isOurs = [&](const xcb_selection_notify_event_t& answer) {
+        return answer.target == asked && (!answer.property || answer.property == own.room);
+    };
+    const auto answer = next<xcb_selection_notify_event_t>(own, XCB_SELECTION_NOTIFY, isOurs);
     if (!answer)
         return std::nullopt;
-    if (!reinterpret_cast<xcb_selection_notify_event_t*>(answer.get())->property)
+    if (!answer->property)
         return "";
     xcb_atom_t kind = 0;
     std::string data = own.Read(kind);

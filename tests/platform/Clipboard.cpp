@@ -150,6 +150,22 @@ TEST_F(ClipboardTest, WhatWasCopiedLastIsPastedWhoeverCopiedIt)
     EXPECT_EQ(Pasted(), "nothing");
 }
 
+TEST_F(ClipboardTest, ASourceCanBeCopiedAgainAfterAnotherProgram)
+{
+    OtherPrograms others;
+    auto* const source = new COleDataSource;
+    source->CacheGlobalData(CF_TEXT, TextInMemory("mine"));
+    source->SetClipboard();
+    others.Copy({.text = "theirs"});
+    source->SetClipboard();
+    EXPECT_EQ(Pasted(), "mine");
+    EXPECT_EQ(others.held.text, "mine");
+    others.Copy({.text = "theirs"});
+    COleDataSource::FlushClipboard();
+    EXPECT_EQ(others.held.text, "theirs");
+    EXPECT_EQ(Pasted(), "theirs");
+}
+
 TEST_F(ClipboardTest, NothingComesInThePlaceOfWhatCannotBeMade)
 {
     OtherPrograms others;

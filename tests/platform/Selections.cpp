@@ -24,8 +24,8 @@ protected:
         int ends[2];
         ASSERT_EQ(pipe(ends), 0);
         const std::string number = std::to_string(ends[1]);
-        const char* const command[] = {"Xvfb",     "-displayfd", number.c_str(), "-screen", "0",
-                                       "64x64x24", "-nolisten",  "tcp",          nullptr};
+        const char* const command[] = {"Xvfb", "-noreset", "-displayfd", number.c_str(), "-screen",
+                                       "0",    "64x64x24", "-nolisten",  "tcp",          nullptr};
         posix_spawn_file_actions_t quietly;
         posix_spawn_file_actions_init(&quietly);
         posix_spawn_file_actions_addopen(&quietly, 2, "/dev/null", O_WRONLY, 0);
@@ -64,7 +64,7 @@ private:
 TEST_F(SelectionsTest, WhatWasCopiedLastIsPasted)
 {
     FormatClipboard here, there;
-    ASSERT_TRUE(here.Works());
+    ASSERT_TRUE(here.Works() && there.Works());
     EXPECT_FALSE(here.HasNews());
     here.Give({.text = "600000"});
     EXPECT_TRUE(there.HasNews());
@@ -92,6 +92,7 @@ TEST_F(SelectionsTest, WhatWasCopiedLastIsPasted)
 TEST_F(SelectionsTest, ATextOfAnyLengthArrivesWhole)
 {
     FormatClipboard here, there;
+    ASSERT_TRUE(here.Works() && there.Works());
     for (const size_t size : {256u << 10, (256u << 10) + 1, 17u << 20}) {
         std::string text(size, 'x');
         for (size_t i = 0; i < size; i += 1000)
@@ -105,6 +106,7 @@ TEST_F(SelectionsTest, ATextOfAnyLengthArrivesWhole)
 TEST_F(SelectionsTest, AProgramThatHangsOrDiesHoldsNobodyUp)
 {
     FormatClipboard here, there;
+    ASSERT_TRUE(here.Works() && there.Works());
     const std::string large(1 << 20, 'x');
     here.Give({.text = large});
     for (const char* form : {"UTF8_STRING", "TARGETS"}) {
