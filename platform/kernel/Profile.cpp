@@ -1,7 +1,7 @@
 // Profile files: "[section]" lines with "entry=value" lines below them. What a file holds otherwise stays as it is.
 // They are UTF-8 outside, so that a person can edit them anywhere.
 #include "kernel/Characters.h"
-#include "kernel/Faults.h"
+#include "kernel/StoredFiles.h"
 #include "kernel/Text.h"
 #include "win/crt.h"
 
@@ -10,8 +10,9 @@
 #include <fstream>
 #include <mutex>
 #include <sstream>
-#include <unistd.h>
 #include <vector>
+
+#include <unistd.h>
 
 using namespace kernel;
 
@@ -93,24 +94,17 @@ public:
         m_lines.erase(m_lines.begin() + first, m_lines.begin() + end);
     }
 
-    // Through a second file, so that a full disk leaves the old one.
     bool Save() const
     {
         std::error_code error;
         std::filesystem::create_directories(std::filesystem::path(m_path).parent_path(), error);
-        const std::string next = m_path + ".new";
-        std::ofstream out(next, std::ios::binary);
+        std::string text;
         for (const std::string& line : m_lines)
-            out << Convert(line, kGbk, CP_UTF8) << '\n';
-        out.close();
-        if (out && !Fails(Fault::File)) {
-            std::filesystem::rename(next, m_path, error);
-            if (!error)
-                return true;
-        }
-        std::filesystem::remove(next, error);
-        SetLastError(ERROR_ACCESS_DENIED);
-        return false;
+            text += Convert(line, kGbk, CP_UTF8) + '\n';
+        const bool isStored = !StoreFile(m_path, text, Pace::Quick); // it changes often
+        if (!isStored)
+            SetLastError(ERROR_ACCESS_DENIED);
+        return isStored;
     }
 
 private:

@@ -1,6 +1,9 @@
 // Text files, a line for a row, and a grid that just fills its window.
 
 #include "grid/GridCtrl.h"
+#include "text/TextFile.h"
+
+#include "afxpriv.h"
 
 namespace {
 
@@ -16,7 +19,7 @@ bool NextField(const char*& rest, char separator, CString& field)
     return true;
 }
 
-BOOL OpenFile(CStdioFile& file, LPCSTR name, UINT flags)
+BOOL OpenFile(CFile& file, LPCSTR name, UINT flags)
 {
     CFileException failure;
     const BOOL opened = file.Open(name, flags | CFile::typeText, &failure);
@@ -28,16 +31,17 @@ BOOL OpenFile(CStdioFile& file, LPCSTR name, UINT flags)
 
 BOOL CGridCtrl::Save(LPCSTR fileName, char separator)
 {
-    CStdioFile file;
+    CMirrorFile file; // a full disk leaves the old one
     if (!OpenFile(file, fileName, CFile::modeCreate | CFile::modeWrite))
         return FALSE;
     try {
         const int cols = GetColumnCount();
         for (int row = 0; row < GetRowCount(); ++row)
             for (int col = 0; col < cols; ++col) {
-                const char end[] = {col == cols - 1 ? '\n' : separator, 0};
-                file.WriteString(GetItemState(row, col) & GV_STATE_MASKED ? GRID_MASKED_TEXT : GetItemText(row, col));
-                file.WriteString(end);
+                const CString text =
+                    GetItemState(row, col) & GV_STATE_MASKED ? CString(GRID_MASKED_TEXT) : GetItemText(row, col);
+                const std::string cell = WithReturns(LPCSTR(text + (col == cols - 1 ? '\n' : separator)));
+                file.Write(cell.data(), static_cast<UINT>(cell.size()));
             }
         file.Close();
         return TRUE;
