@@ -12,13 +12,57 @@
 #include <sstream>
 #include <vector>
 
+#include <fcntl.h>
+#include <sys/file.h>
+#include <sys/stat.h>
 #include <unistd.h>
 
 using namespace kernel;
 
 namespace {
 
-std::mutex g_lock; // one change at a time
+std::mutex g_lock; // for the threads of this program
+
+// One change at a time, whatever program makes it. The profile is replaced with each change, so a file beside it is
+// locked; where the folder takes none, the profile stays the same file.
+class Turn
+{
+public:
+    explicit Turn(const std::string& profile) : m_name(profile + ".lock")
+    {
+        std::error_code error;
+        std::filesystem::create_directories(std::filesystem::path(profile).parent_path(), error);
+        do
+            Lock(m_name.c_str(), O_CREAT);
+        while (m_file >= 0 && !IsStillThere()); // who had it before takes it away
+        if (m_file < 0)
+            Lock(profile.c_str(), 0);
+    }
+    ~Turn()
+    {
+        if (IsStillThere())
+            unlink(m_name.c_str());
+        close(m_file);
+    }
+    Turn(const Turn&) = delete;
+    Turn& operator=(const Turn&) = delete;
+
+private:
+    void Lock(const char* name, int how)
+    {
+        close(m_file);
+        m_file = open(name, O_RDONLY | O_CLOEXEC | how, 0666);
+        while (flock(m_file, LOCK_EX) && errno == EINTR) {}
+    }
+    bool IsStillThere() const
+    {
+        struct stat locked, there;
+        return !fstat(m_file, &locked) && !stat(m_name.c_str(), &there) && locked.st_ino == there.st_ino;
+    }
+
+    const std::string m_name;
+    int m_file = -1;
+};
 
 std::string trimmed(const std::string& text)
 {
@@ -96,8 +140,6 @@ public:
 
     bool Save() const
     {
-        std::error_code error;
-        std::filesystem::create_directories(std::filesystem::path(m_path).parent_path(), error);
         std::string text;
         for (const std::string& line : m_lines)
             text += Convert(line, kGbk, CP_UTF8) + '\n';
@@ -182,6 +224,7 @@ BOOL WritePrivateProfileString(LPCSTR section, LPCSTR key, LPCSTR value, LPCSTR 
         return FALSE;
     }
     std::lock_guard guard(g_lock);
+    const Turn turn(ToMachinePath(file));
     ProfileFile profile(file);
     if (!key)
         profile.RemoveSection(section);
