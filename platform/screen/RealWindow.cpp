@@ -1,9 +1,11 @@
 #include "screen/RealWindow.h"
 
+#include "commctrl.h"
 #include "kernel/SystemFacts.h"
 #include "kernel/Text.h"
 #include "ole/HostClipboard.h"
 #include "screen/FormatClipboard.h"
+#include "screen/RealIcons.h"
 #include "screen/RealKeys.h"
 #include "screen/Screen.h"
 #include "screen/SharedPicture.h"
@@ -12,6 +14,7 @@
 #include "user/MainWindow.h"
 #include "user/Menus.h"
 #include "user/Waiting.h"
+#include "user/Window.h"
 #include "win/user.h"
 
 #include <SDL.h>
@@ -50,6 +53,7 @@ private:
     void HandleKey(const SDL_KeyboardEvent&);
     void FollowPointer(int x, int y);
     void Close();
+    void LeaveRoomForFrame();
     void Resize(int width, int height);
 
     HWND Main() const { return IsWindow(m_givenMain) ? m_givenMain : user::MainWindow(); }
@@ -60,22 +64,23 @@ private:
     void PresentBySurface();
     void PresentAll();
     SDL_Surface* PictureFor(SDL_Surface* shown);
-    void ShowCursor();
     void ShowTitle();
     void PlaceInputMethod();
-    SDL_Cursor* CursorFor(HCURSOR);
 
     HWND m_givenMain, m_filledBy = nullptr;
     SDL_Window* m_window = nullptr;
+    bool m_isPlaced = false;
     int m_line = -1;                         // to the X server, where there is one
     Uint32 m_lastLook = 0;                   // for events, in SDL's ticks
     std::unique_ptr<SharedPicture> m_shared; // the fastest way to the person, where the machine has it
     std::unique_ptr<SDL_Surface, void (*)(SDL_Surface*)> m_ownPicture {nullptr, SDL_FreeSurface};
     std::string m_title;
+    HICON m_icon = nullptr;
     std::map<int, int> m_heldKeys;  // by their place on the board: what a key was when it went down
     bool m_keysTextFollows = false; // the next text is that of the key before
-    HCURSOR m_cursor = nullptr;
-    std::map<HCURSOR, SDL_Cursor*> m_cursors;
+    HWND m_typedInto = nullptr;
+    bool m_isSecret = false; // that is a password box
+    std::unique_ptr<RealCursors> m_cursors;
 };
 
 std::unique_ptr<RealWindow> g_window;
@@ -96,17 +101,6 @@ void wake()
 constexpr user::Waiter kWaiter {[](int milliseconds) { g_window->Wait(milliseconds); }, &wake,
                                 [] { g_window->Poll(); }};
 
-constexpr struct
-{
-    int name;
-    SDL_SystemCursor look;
-} kCursors[] = {
-    {32512, SDL_SYSTEM_CURSOR_ARROW},     {32513, SDL_SYSTEM_CURSOR_IBEAM},    {32514, SDL_SYSTEM_CURSOR_WAIT},
-    {32515, SDL_SYSTEM_CURSOR_CROSSHAIR}, {32642, SDL_SYSTEM_CURSOR_SIZENWSE}, {32643, SDL_SYSTEM_CURSOR_SIZENESW},
-    {32644, SDL_SYSTEM_CURSOR_SIZEWE},    {32645, SDL_SYSTEM_CURSOR_SIZENS},   {32646, SDL_SYSTEM_CURSOR_SIZEALL},
-    {32648, SDL_SYSTEM_CURSOR_NO},        {32649, SDL_SYSTEM_CURSOR_HAND},     {32650, SDL_SYSTEM_CURSOR_WAITARROW},
-};
-
 // Without its server a window has gone already, and SDL would wait for the answer for ever.
 bool RealWindow::IsCutOff() const
 {
@@ -118,8 +112,7 @@ RealWindow::~RealWindow()
 {
     if (IsCutOff())
         return;
-    for (const auto& [handle, cursor] : m_cursors)
-        SDL_FreeCursor(cursor);
+    m_cursors.reset();
     if (m_window)
         SDL_DestroyWindow(m_window);
     SDL_Quit();
@@ -135,9 +128,16 @@ bool RealWindow::Open()
 {
     SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");
     SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
-    SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0"); // else each small change sends the whole window
+    SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1"); // the click that brings the program to the front counts
+    SDL_SetHint(SDL_HINT_IME_INTERNAL_EDITING, "1");     // the input method shows the letters that it still collects
     if (SDL_Init(SDL_INIT_VIDEO) || !isVisible(SDL_GetCurrentVideoDriver()))
         return false;
+    const bool isX11 = !strcmp(SDL_GetCurrentVideoDriver(), "x11");
+    if (isX11) {                                             // others know no other way
+        SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0"); // else each small change sends the whole window
+        XSetErrorHandler(
+            [](Display*, XErrorEvent*) { return 0; }); // else any ends the program: another's window has gone
+    }
     const SIZE wished = WishedSize();
     SDL_Rect room {0, 0, wished.cx, wished.cy};
     SDL_GetDisplayUsableBounds(0, &room);
@@ -150,13 +150,31 @@ bool RealWindow::Open()
     SDL_VERSION(&system.version);
     if (SDL_GetWindowWMInfo(m_window, &system) && system.subsystem == SDL_SYSWM_X11)
         m_line = ConnectionNumber(system.info.x11.display);
-    for (const auto& known : kCursors)
-        m_cursors[LoadCursor(nullptr, MAKEINTRESOURCE(known.name))] = SDL_CreateSystemCursor(known.look);
+    m_cursors = std::make_unique<RealCursors>();
     int width, height;
     SDL_GetWindowSize(m_window, &width, &height);
     Resize(width, height);
     SDL_StartTextInput();
     return true;
+}
+
+// The desktop puts a frame around the size that was asked for, and tells by moving the window. It may then reach beyond
+// the screen.
+void RealWindow::LeaveRoomForFrame()
+{
+    SDL_Rect room;
+    int top, left, bottom, right, width, height, x, y;
+    if (std::exchange(m_isPlaced, true) || SDL_GetDisplayUsableBounds(0, &room)
+        || SDL_GetWindowBordersSize(m_window, &top, &left, &bottom, &right))
+        return;
+    SDL_GetWindowPosition(m_window, &x, &y);
+    SDL_GetWindowSize(m_window, &width, &height);
+    if (x + width + right <= room.x + room.w && y + height + bottom <= room.y + room.h)
+        return;
+    const int widest = room.w - left - right, highest = room.h - top - bottom;
+    width = std::min(width, widest), height = std::min(height, highest);
+    SDL_SetWindowSize(m_window, width, height);
+    SDL_SetWindowPosition(m_window, room.x + left + (widest - width) / 2, room.y + top + (highest - height) / 2);
 }
 
 // --- what the machine says ---
@@ -275,6 +293,7 @@ void RealWindow::HandleWindow(const SDL_WindowEvent& event)
 {
     switch (event.event) {
     case SDL_WINDOWEVENT_SIZE_CHANGED: Resize(event.data1, event.data2); break;
+    case SDL_WINDOWEVENT_MOVED: LeaveRoomForFrame(); break;
     case SDL_WINDOWEVENT_EXPOSED: PresentAll(); break;
     case SDL_WINDOWEVENT_LEAVE:
         if (!GetCapture())
@@ -400,7 +419,7 @@ bool RealWindow::FillWithMain()
 
 void RealWindow::Present()
 {
-    ShowCursor();
+    m_cursors->Show(GetCursor());
     ShowTitle();
     PlaceInputMethod();
     if (!m_shared)
@@ -448,8 +467,19 @@ void RealWindow::PresentBySurface()
     SDL_UpdateWindowSurfaceRects(m_window, boxes.data(), static_cast<int>(boxes.size()));
 }
 
+HICON iconOf(HWND window)
+{
+    if (const user::Window* w = user::Find(window))
+        for (HICON icon : {w->icons[1], w->icons[0], w->type->look.hIcon})
+            if (icon)
+                return icon;
+    return nullptr;
+}
+
 void RealWindow::ShowTitle()
 {
+    if (const HICON icon = iconOf(Foremost()); icon != std::exchange(m_icon, icon))
+        ShowIcon(m_window, icon);
     char text[256] = "";
     GetWindowText(Foremost(), text, sizeof text);
     if (m_title == text)
@@ -458,63 +488,29 @@ void RealWindow::ShowTitle()
     SDL_SetWindowTitle(m_window, kernel::Convert(m_title, kernel::kGbk, CP_UTF8).c_str());
 }
 
-void RealWindow::ShowCursor()
+// Text input that passes the input method by: it is off when a key is looked at, and on for what the key types.
+int takeTextDirectly(void*, SDL_Event* event)
 {
-    const HCURSOR cursor = GetCursor();
-    if (cursor == m_cursor)
-        return;
-    m_cursor = cursor;
-    SDL_ShowCursor(cursor ? SDL_ENABLE : SDL_DISABLE);
-    if (cursor)
-        SDL_SetCursor(CursorFor(cursor));
+    if (event->type == SDL_KEYDOWN || event->type == SDL_TEXTINPUT)
+        SDL_EventState(SDL_TEXTINPUT, event->type == SDL_KEYDOWN ? SDL_ENABLE : SDL_DISABLE);
+    return 0;
 }
 
-// The colours of a picture with 32 bits a pixel, top row first.
-std::vector<uint32_t> pixelsOf(HBITMAP bitmap, SIZE size)
-{
-    std::vector<uint32_t> pixels(static_cast<size_t>(size.cx) * size.cy);
-    BITMAPINFO info {};
-    info.bmiHeader = {sizeof info.bmiHeader, size.cx, -size.cy, 1, 32, BI_RGB};
-    const HDC dc = GetDC(nullptr);
-    GetDIBits(dc, bitmap, 0, size.cy, pixels.data(), &info, DIB_RGB_COLORS);
-    ReleaseDC(nullptr, dc);
-    return pixels;
-}
-
-SDL_Cursor* RealWindow::CursorFor(HCURSOR handle)
-{
-    if (const auto known = m_cursors.find(handle); known != m_cursors.end())
-        return known->second;
-    SDL_Cursor*& cursor = m_cursors[handle];
-    ICONINFO info {};
-    BITMAP mask {};
-    if (!GetIconInfo(handle, &info) || !GetObject(info.hbmMask, sizeof mask, &mask))
-        return cursor;
-    // Without colours, the lower half of the mask holds them.
-    const int height = info.hbmColor ? mask.bmHeight : mask.bmHeight / 2;
-    const auto covered = pixelsOf(info.hbmMask, {mask.bmWidth, mask.bmHeight});
-    auto pixels = info.hbmColor ? pixelsOf(info.hbmColor, {mask.bmWidth, height})
-                                : std::vector<uint32_t>(covered.begin() + static_cast<ptrdiff_t>(mask.bmWidth) * height,
-                                                        covered.end());
-    for (size_t i = 0; i < pixels.size(); ++i)
-        pixels[i] = (pixels[i] & 0xFFFFFF) | (covered[i] & 0xFFFFFF ? 0 : 0xFF000000);
-    SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormatFrom(pixels.data(), mask.bmWidth, height, 32, mask.bmWidth * 4,
-                                                              SDL_PIXELFORMAT_ARGB8888);
-    cursor = SDL_CreateColorCursor(surface, static_cast<int>(info.xHotspot), static_cast<int>(info.yHotspot));
-    SDL_FreeSurface(surface);
-    DeleteObject(info.hbmMask);
-    if (info.hbmColor)
-        DeleteObject(info.hbmColor);
-    return cursor;
-}
-
-// The machine's list of Chinese characters opens below the caret. In a menu it would take the letters that choose.
+// The machine's list of Chinese characters opens below the caret. In a menu it would take the letters that choose, and
+// for a password it would show and learn them.
 void RealWindow::PlaceInputMethod()
 {
-    if (user::HasOpenMenu() == SDL_IsTextInputActive())
-        user::HasOpenMenu() ? SDL_StopTextInput() : SDL_StartTextInput();
-    POINT caret;
     const HWND focus = GetFocus();
+    if (focus != std::exchange(m_typedInto, focus)) {
+        m_isSecret = focus && SendMessage(focus, EM_GETPASSWORDCHAR, 0, 0);
+        SDL_DelEventWatch(takeTextDirectly, nullptr);
+        if (m_isSecret)
+            SDL_AddEventWatch(takeTextDirectly, nullptr);
+    }
+    const bool isWanted = !m_isSecret && !user::HasOpenMenu();
+    if (isWanted != (SDL_IsTextInputActive() == SDL_TRUE))
+        isWanted ? SDL_StartTextInput() : SDL_StopTextInput();
+    POINT caret;
     if (!focus || !GetCaretPos(&caret))
         return;
     ClientToScreen(focus, &caret);
@@ -525,7 +521,6 @@ void RealWindow::PlaceInputMethod()
     const SDL_Rect line {caret.x, caret.y, 1, 16};
     SDL_SetTextInputRect(&line);
 }
-
 }
 
 // Until there is a real window: it opens by itself when a program first waits with something to see.

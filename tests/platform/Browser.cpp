@@ -435,5 +435,4 @@ TEST_F(BrowserTest, AnAnswerWithoutEndIsCutOff)
     EXPECT_EQ(viewer.Title(), "无法显示网页");
     outside::g_fetchLimits.bytes = before;
 }
-
 }
