@@ -83,7 +83,7 @@ struct Library
     FT_Library library = nullptr;
     std::vector<FontFile> files;
 
-    enum { Song, Sans, Serif = Sans + 4 }; // each of the last two: regular, bold, italic, both
+    enum { Song, Sans, Serif = Sans + 4, Mono = Serif + 4 }; // each of the last three: regular, bold, italic, both
 
     Library()
     {
@@ -95,7 +95,7 @@ struct Library
         files[Song].ascent = files[Song].unitsPerEm * 220 / 256;
         files[Song].descent = files[Song].unitsPerEm - files[Song].ascent;
         constexpr const char* kStyles[] = {"Regular", "Bold", "Italic", "BoldItalic"};
-        for (const std::string face : {"Sans", "Serif"})
+        for (const std::string face : {"Sans", "Serif", "Mono"})
             for (int style = 0; style < 4; ++style)
                 files.emplace_back(library, "liberation/Liberation" + face + "-" + kStyles[style] + ".ttf",
                                    ("Liberation " + face).c_str(), nullptr, style & 1, style & 2);
@@ -107,6 +107,7 @@ struct Library
         switch (style.family) {
         case Family::Sans: return files[Sans + variant];
         case Family::Serif: return files[Serif + variant];
+        case Family::Mono: return files[Mono + variant];
         default: return files[Song];
         }
     }
@@ -271,10 +272,10 @@ bool isSameName(const char* a, const char* b) { return !strcasecmp(a, b); }
 
 const std::vector<FamilyName>& FamilyNames()
 {
-    static const std::vector<FamilyName> names = {{"宋体", Family::Song},      {"Arial", Family::Sans},
-                                                  {"Tahoma", Family::Sans},    {"Microsoft Sans Serif", Family::Sans},
-                                                  {"System", Family::Sans},    {"Times New Roman", Family::Serif},
-                                                  {"Marlett", Family::Symbols}};
+    static const std::vector<FamilyName> names = {{"宋体", Family::Song},        {"Arial", Family::Sans},
+                                                  {"Tahoma", Family::Sans},      {"Microsoft Sans Serif", Family::Sans},
+                                                  {"System", Family::Sans},      {"Times New Roman", Family::Serif},
+                                                  {"Courier New", Family::Mono}, {"Marlett", Family::Symbols}};
     return names;
 }
 

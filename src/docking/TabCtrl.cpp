@@ -89,11 +89,12 @@ TabCtrl::Tab* TabCtrl::Own(_HTAB* tab) const { return IsExist(tab) ? static_cast
 const TabCtrl::Tab& TabCtrl::Look(const _HTAB* tab) const
 {
     static const Tab stranger;
-    for (const Tabs* tabs : {&m_tabs, &m_notices.GivenUp()})
-        for (const auto& each : *tabs)
-            if (each.get() == tab)
-                return *each;
-    return stranger;
+    for (const auto& each : m_tabs)
+        if (each.get() == tab)
+            return *each;
+    const Tab* found = &stranger;
+    m_notices.EachGivenUp([&](const Tab& each) { found = &each == tab ? &each : found; });
+    return *found;
 }
 
 _HTAB* TabCtrl::Add(HWND page, const char* text, int image) { return InsertBefore(nullptr, page, text, image); }
@@ -105,6 +106,7 @@ _HTAB* TabCtrl::Insert(_HTAB* before, HWND page, const char* text, int image)
 
 _HTAB* TabCtrl::InsertBefore(const _HTAB* before, HWND page, const char* text, int image)
 {
+    const auto kept = m_notices.Keep();
     if (!Tell(&TabCtrlNotify::OnTabPreCreate, page, text, image))
         return nullptr;
     _HTAB* const tab = Allocating([&] {
@@ -147,6 +149,7 @@ void TabCtrl::RemoveAfter(_HTAB* after, _HTAB* moved)
 
 void TabCtrl::Delete(_HTAB* tab)
 {
+    const auto kept = m_notices.Keep();
     if (tab == m_pushed.tab && !StopDragging(true))
         return;
     if (!IsExist(tab))
@@ -169,6 +172,7 @@ bool TabCtrl::SelectBeside(_HTAB* tab)
 
 void TabCtrl::DeleteAll()
 {
+    const auto kept = m_notices.Keep();
     StopScrolling();
     if (!StopDragging(true))
         return;
@@ -176,11 +180,14 @@ void TabCtrl::DeleteAll()
     m_pushed = {};
     if (!ForgetHover())
         return;
-    std::vector<_HTAB*> all;
     for (const auto& each : m_tabs)
-        all.push_back(each.get());
-    for (_HTAB* tab : all)
-        if (IsExist(tab) && !Remove(tab))
+        each->goes = true;
+    const auto next = [this] { // one that comes meanwhile stays
+        const auto found = std::find_if(m_tabs.begin(), m_tabs.end(), [](const auto& each) { return each->goes; });
+        return found != m_tabs.end() ? found->get() : nullptr;
+    };
+    while (Tab* tab = next())
+        if (!Remove(tab))
             return;
 }
 
@@ -197,6 +204,10 @@ bool TabCtrl::Remove(_HTAB* tab)
     std::erase(m_savedOrder, tab);
     if (tab == m_wished)
         m_wished = nullptr;
+    if (tab == m_selected) // once more, as its page was hidden: the next layout selects another
+        m_selected = nullptr;
+    if (tab == m_hover.tab)
+        m_hover = {};
     m_notices.GiveUp(std::move(m_tabs[index]));
     m_tabs.erase(m_tabs.begin() + index);
     if (m_tabs.empty()) {
@@ -293,6 +304,7 @@ void TabCtrl::SetSel(_HTAB* tab)
 {
     if (tab == m_selected || !IsExist(tab) || IsDisable(tab))
         return;
+    const auto kept = m_notices.Keep();
     _HTAB* const before = std::exchange(m_selected, tab); // first: the page that is hidden leaves the focus to it
     if (ShowPage(false))
         HidePage(GetTabWnd(before));

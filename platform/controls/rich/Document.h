@@ -122,7 +122,8 @@ private:
     std::u16string m_text;
     std::vector<Run> m_runs;
     std::vector<Paragraph> m_paragraphs;
-    mutable std::string m_bytes; // while somebody asks for them
+    mutable int m_lastRun = 0, m_lastParagraph = 0; // that somebody asked for
+    mutable std::string m_bytes;                    // while somebody asks for them
     mutable bool m_hasBytes = false;
 };
 }
