@@ -8,7 +8,7 @@
 namespace kernel {
 namespace {
 
-constexpr char32_t kBad = 0xFFFFFFFF, kNothing = 0xFFFFFFFE; // the latter cannot be seen
+constexpr char32_t kBad = 0xFFFFFFFF;
 
 // One double-byte code page. The machine's converter fills the table once; after that a character is a look-up.
 class DoubleByte
@@ -156,25 +156,6 @@ char32_t nextCharacter(const WCHAR*& p, const WCHAR* end)
     return 0x10000 + ((unit - 0xD800) << 10) + (*p++ - 0xDC00);
 }
 
-// Signs of other programs and pages for which a code page has one that means the same: a figure stays a figure.
-char32_t likeIt(char32_t character)
-{
-    static constexpr struct
-    {
-        char32_t first, last, like;
-    } kSigns[] = {
-        {0xA0, 0xA0, ' '},          {0xA2, 0xA2, 0xFFE0},       {0xA3, 0xA3, 0xFFE1},       {0xA5, 0xA5, 0xFFE5},
-        {0xAD, 0xAD, kNothing},     {0x2000, 0x200A, ' '},      {0x200B, 0x200F, kNothing}, {0x2010, 0x2012, '-'},
-        {0x2022, 0x2022, 0xB7},     {0x202A, 0x202E, kNothing}, {0x202F, 0x202F, ' '},      {0x205F, 0x205F, ' '},
-        {0x2060, 0x2069, kNothing}, {0x2212, 0x2212, '-'},      {0x301C, 0x301C, 0xFF5E},   {0xFE0E, 0xFE0F, kNothing},
-        {0xFEFF, 0xFEFF, kNothing},
-    };
-    for (const auto& sign : kSigns)
-        if (character >= sign.first && character <= sign.last)
-            return sign.like;
-    return kBad;
-}
-
 // Hands the bytes of each character to the taker. False when a character has no equivalent and was replaced.
 template <class Page, class Take>
 bool narrow(const Page& page, std::u16string_view text, std::string_view replacement, Take take)
@@ -184,11 +165,7 @@ bool narrow(const Page& page, std::u16string_view text, std::string_view replace
     for (const WCHAR* p = text.data(); p < end;) {
         const char32_t character = nextCharacter(p, end);
         char bytes[4];
-        int length = character == kBad ? 0 : page.Encode(character, bytes);
-        const char32_t like = length ? character : likeIt(character);
-        if (!length && like < kNothing)
-            length = page.Encode(like, bytes);
-        if (length || like == kNothing) {
+        if (const int length = character == kBad ? 0 : page.Encode(character, bytes)) {
             take({bytes, static_cast<size_t>(length)});
         } else {
             good = false;

@@ -2,6 +2,8 @@
 // owner when somebody wants it.
 
 #include "kernel/Faults.h"
+#include "kernel/ShownText.h"
+#include "kernel/Text.h"
 #include "ole/HostClipboard.h"
 #include "win/kernel.h"
 #include "win/user.h"
@@ -52,17 +54,6 @@ void Free(const Item& item)
 }
 
 // --- to the machine's own clipboard ---
-
-std::string Recoded(const std::string& text, UINT from, UINT to)
-{
-    std::u16string wide(text.size(), 0);
-    wide.resize(std::max(0, MultiByteToWideChar(from, 0, text.data(), static_cast<int>(text.size()), wide.data(),
-                                                static_cast<int>(wide.size()))));
-    std::string narrow(wide.size() * 3, 0);
-    narrow.resize(std::max(0, WideCharToMultiByte(to, 0, wide.data(), static_cast<int>(wide.size()), narrow.data(),
-                                                  static_cast<int>(narrow.size()), nullptr, nullptr)));
-    return narrow;
-}
 
 // A line ends with "\r\n" here and with "\n" outside.
 std::string Outward(const std::string& text)
@@ -126,7 +117,7 @@ void PassOn()
 {
     Copied copied;
     if (Board().Find(CF_TEXT)) {
-        copied.text = Recoded(Outward(TextOf(CF_TEXT)), CP_ACP, CP_UTF8);
+        copied.text = kernel::Convert(Outward(TextOf(CF_TEXT)), kernel::kGbk, CP_UTF8);
         copied.rtf = TextOf(Rtf());
     } else if (Board().Find(CF_BITMAP)) {
         AddPicture(copied);
@@ -167,7 +158,7 @@ HANDLE Fetched(UINT format)
 {
     HostClipboard& host = *Board().host;
     if (format == CF_TEXT)
-        return MemoryWith(Recoded(Inward(host.Take(Form::Text).text), CP_UTF8, CP_ACP));
+        return MemoryWith(kernel::Shown(Inward(host.Take(Form::Text).text)));
     if (format != CF_BITMAP)
         return MemoryWith(host.Take(Form::Formatted).rtf);
     const Copied copied = host.Take(Form::Picture);

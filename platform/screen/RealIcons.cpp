@@ -27,7 +27,8 @@ Surface surfaceOf(const gdi::Icon& icon)
     if (!surface)
         return surface;
     for (int y = 0; y < icon.size.cy; ++y) {
-        auto* const row = reinterpret_cast<uint32_t*>(static_cast<BYTE*>(surface->pixels) + ptrdiff_t(y) * surface->pitch);
+        auto* const row =
+            reinterpret_cast<uint32_t*>(static_cast<BYTE*>(surface->pixels) + ptrdiff_t(y) * surface->pitch);
         for (int x = 0; x < icon.size.cx; ++x) {
             const size_t at = static_cast<size_t>(y) * icon.size.cx + x;
             row[x] = icon.hasAlpha ? icon.colours[at] : icon.clear[at] ? 0 : icon.colours[at] | 0xFF000000;

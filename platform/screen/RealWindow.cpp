@@ -1,6 +1,7 @@
 #include "screen/RealWindow.h"
 
 #include "commctrl.h"
+#include "kernel/ShownText.h"
 #include "kernel/SystemFacts.h"
 #include "kernel/Text.h"
 #include "ole/HostClipboard.h"
@@ -124,6 +125,8 @@ bool isVisible(const std::string& driver)
     return getenv("SDL_VIDEODRIVER") || (driver != "offscreen" && driver != "dummy");
 }
 
+bool isUnderX11() { return !strcmp(SDL_GetCurrentVideoDriver(), "x11"); }
+
 bool RealWindow::Open()
 {
     SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");
@@ -132,11 +135,11 @@ bool RealWindow::Open()
     SDL_SetHint(SDL_HINT_IME_INTERNAL_EDITING, "1");     // the input method shows the letters that it still collects
     if (SDL_Init(SDL_INIT_VIDEO) || !isVisible(SDL_GetCurrentVideoDriver()))
         return false;
-    const bool isX11 = !strcmp(SDL_GetCurrentVideoDriver(), "x11");
-    if (isX11) {                                             // others know no other way
-        SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0"); // else each small change sends the whole window
-        XSetErrorHandler(
-            [](Display*, XErrorEvent*) { return 0; }); // else any ends the program: another's window has gone
+    if (isUnderX11()) {
+        // Else each small change sends the whole window. Others know no other way.
+        SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
+        // Else any error ends the program, even that another one's window has gone.
+        XSetErrorHandler([](Display*, XErrorEvent*) { return 0; });
     }
     const SIZE wished = WishedSize();
     SDL_Rect room {0, 0, wished.cx, wished.cy};
@@ -164,7 +167,7 @@ void RealWindow::LeaveRoomForFrame()
 {
     SDL_Rect room;
     int top, left, bottom, right, width, height, x, y;
-    if (std::exchange(m_isPlaced, true) || SDL_GetDisplayUsableBounds(0, &room)
+    if (std::exchange(m_isPlaced, true) || SDL_GetDisplayUsableBounds(SDL_GetWindowDisplayIndex(m_window), &room)
         || SDL_GetWindowBordersSize(m_window, &top, &left, &bottom, &right))
         return;
     SDL_GetWindowPosition(m_window, &x, &y);
@@ -248,7 +251,7 @@ std::unique_ptr<ole::HostClipboard> g_clipboard;
 // Only a program of the X server has its clipboard: under Wayland another one may be there for older programs.
 std::unique_ptr<ole::HostClipboard> openClipboard()
 {
-    if (!strcmp(SDL_GetCurrentVideoDriver(), "x11"))
+    if (isUnderX11())
         if (auto clipboard = std::make_unique<FormatClipboard>(); clipboard->Works())
             return clipboard;
     return std::make_unique<TextClipboard>();
@@ -283,8 +286,7 @@ void RealWindow::Handle(const SDL_Event& event)
     case SDL_KEYDOWN:
     case SDL_KEYUP: HandleKey(event.key); break;
     case SDL_TEXTINPUT:
-        user::input::Type(kernel::Convert(event.text.text, CP_UTF8, kernel::kGbk).c_str(),
-                          std::exchange(m_keysTextFollows, false));
+        user::input::Type(kernel::Shown(event.text.text).c_str(), std::exchange(m_keysTextFollows, false));
         break;
     }
 }

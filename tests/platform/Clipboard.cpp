@@ -133,6 +133,11 @@ TEST_F(ClipboardTest, WhatWasCopiedLastIsPastedWhoeverCopiedIt)
     others.Copy({.text = "600001"});
     EXPECT_EQ(Pasted(), "600001") << "the same as before";
 
+    others.Copy({.text = "\xE2\x88\x92"
+                         "15.4 \xC2\xA5"
+                         "2 600000\xE2\x80\x8B m\xC2\xB2"});
+    EXPECT_EQ(Pasted(), "-15.4 ￥2 600000 m^2") << "signs that GBK lacks";
+
     ASSERT_TRUE(OpenClipboard(host));
     others.Copy({.text = "600002"});
     EXPECT_TRUE(IsClipboardFormatAvailable(CF_TEXT));

@@ -54,17 +54,6 @@ TEST(CodePages, EachBadCharacterIsReplacedOnceAndTheRestIsRead)
     EXPECT_TRUE(replaced);
 }
 
-// They come from web pages and other programs, amid figures.
-TEST(CodePages, SignsThatGbkLacksAreReplacedByTheirLikes)
-{
-    const std::u16string wide = u"\u2212"
-                                u"15.4\u00A0\u00A5"
-                                u"2\u202F150 600000\u200B m\u00B2";
-    char text[64];
-    const int length = WideCharToMultiByte(936, 0, wide.data(), static_cast<int>(wide.size()), text, 64, "?", nullptr);
-    EXPECT_EQ(std::string(text, length), "-15.4 ￥2 150 600000 m?");
-}
-
 TEST(CodePages, TellTheRoomThatATextNeeds)
 {
     char small[3];
