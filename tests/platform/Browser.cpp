@@ -188,7 +188,7 @@ TEST_F(BrowserTest, ALongPageScrolls)
 
     std::string rows;
     for (int row = 0; row < 9; ++row)
-        rows += "<tr><td style='height:100px'><a name=row" + std::to_string(row) + ">x</a>";
+        rows += "<tr><td><div style='height:100px'><a name=row" + std::to_string(row) + ">x</a></div>";
     Write("table.htm", "<body style='margin:0'><table cellspacing=0 cellpadding=0><tbody>" + rows + "</table>");
     Open("table.htm#row4");
     EXPECT_EQ(GetScrollPos(viewer, SB_VERT) / 100, 4);
@@ -417,11 +417,14 @@ TEST_F(BrowserTest, HostilePagesAreGivenUp)
           "<style>" + many(10'000, "a ") + "{} b" + many(10'000, ":not(b") + "{}</style><a><b>x",
           "<style>" + many(20'000, "@media all {") + "</style>x",
           std::string("<style>p { --a: var(--a); color: var(--a) }</style><p>x"),
+          "<style>html:not(:hover) " + many(30, "div ") + "b { color: red }</style>" + many(200, "<div>") + "<b>x",
           std::string("<img src='/dev/zero'><img src='bad.htm'>"), std::string("\0<\xFF<!", 5),
           std::string("<div style='width:2000000000px; height:2000000000px'>")}) {
         SCOPED_TRACE(page.substr(0, 20));
         folder.Write("bad.htm", page);
         Open("bad.htm");
+        MoveTo(viewer, 10, 10);
+        MoveTo(viewer, 200, 10);
         Press(VK_END);
         Open("first.htm");
         EXPECT_EQ(viewer.Title(), "first.htm");

@@ -165,34 +165,45 @@ std::string Page::resolve_color(const std::string& name) const
 
 // --- the pointer ---
 
-Page::Changes Page::PointAt(POINT p, POINT scrolled)
+// Looks that change with the pointer may ask for as much work as the whole page.
+template <class Do> Page::Changes Page::Heed(Do what)
 {
     Changes changes;
+    if (m_isDeaf)
+        return changes;
+    const Patience patience(m_memory);
+    try {
+        what(changes);
+    } catch (const std::exception&) {
+        m_isDeaf = true;
+    }
+    return changes;
+}
+
+Page::Changes Page::PointAt(POINT p, POINT scrolled)
+{
     m_isOverLink = false;
-    m_page->on_mouse_over(p.x + scrolled.x, p.y + scrolled.y, p.x, p.y, changes);
+    const Changes changes =
+        Heed([&](Changes& all) { m_page->on_mouse_over(p.x + scrolled.x, p.y + scrolled.y, p.x, p.y, all); });
     m_isOverLink = m_isOverLink || !LinkPointedAt().address.empty();
     return changes;
 }
 
 Page::Changes Page::Leave()
 {
-    Changes changes;
-    m_page->on_mouse_leave(changes);
-    return changes;
+    return Heed([&](Changes& all) { m_page->on_mouse_leave(all); });
 }
 
 Page::Changes Page::Press(POINT p, POINT scrolled)
 {
-    Changes changes;
-    m_page->on_lbutton_down(p.x + scrolled.x, p.y + scrolled.y, p.x, p.y, changes);
-    return changes;
+    return Heed([&](Changes& all) { m_page->on_lbutton_down(p.x + scrolled.x, p.y + scrolled.y, p.x, p.y, all); });
 }
 
 Page::Changes Page::LetGo(POINT p, POINT scrolled, Link& clicked)
 {
-    Changes changes;
     m_clicked = {};
-    m_page->on_lbutton_up(p.x + scrolled.x, p.y + scrolled.y, p.x, p.y, changes);
+    const Changes changes =
+        Heed([&](Changes& all) { m_page->on_lbutton_up(p.x + scrolled.x, p.y + scrolled.y, p.x, p.y, all); });
     clicked = std::exchange(m_clicked, {});
     return changes;
 }

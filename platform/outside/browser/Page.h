@@ -54,6 +54,7 @@ public:
     PageSelection& Selection() { return m_selection; }
 
 private:
+    template <class Do> Changes Heed(Do); // what the pointer does
     const PagePicture* Load(const char* source, const char* base) const;
     void Fill(const litehtml::position&, const litehtml::border_radiuses&, litehtml::web_color) const;
     void Tile(const litehtml::background_paint&, const PagePicture&) const;
@@ -127,7 +128,7 @@ private:
     int64_t m_memory = 0; // that it takes
     PageSheets m_sheets;
     HDC m_dc = nullptr;
-    bool m_isOverLink = false;
+    bool m_isOverLink = false, m_isDeaf = false; // the second one: following the pointer takes too much
     Link m_clicked;
 #if !BOXES_ARE_APART
     litehtml::context m_style;
