@@ -3,6 +3,7 @@
 
 #include "afxcmn.h"
 #include "afxdlgs.h"
+#include "afxpriv.h"
 #include "shellapi.h"
 
 namespace {
@@ -210,7 +211,9 @@ private:
         if (dialog.DoModal() != IDOK)
             return false;
         try {
-            CFile file(dialog.GetPathName(), CFile::modeCreate | CFile::modeWrite);
+            CMirrorFile file;
+            if (!file.Open(dialog.GetPathName(), CFile::modeCreate | CFile::modeWrite))
+                AfxThrowFileException(CFileException::accessDenied);
             EDITSTREAM stream {(DWORD_PTR)&file, 0, writeFile};
             m_edit.StreamOut(SF_RTF, stream);
             file.Close();

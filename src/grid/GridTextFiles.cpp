@@ -1,6 +1,9 @@
 // Text files, a line for a row, and a grid that just fills its window.
 
 #include "grid/GridCtrl.h"
+#include "text/TextFile.h"
+
+#include "afxpriv.h"
 
 namespace {
 
@@ -16,7 +19,7 @@ bool NextField(const char*& rest, char separator, CString& field)
     return true;
 }
 
-BOOL OpenFile(CStdioFile& file, LPCSTR name, UINT flags)
+BOOL OpenFile(CFile& file, LPCSTR name, UINT flags)
 {
     CFileException failure;
     const BOOL opened = file.Open(name, flags | CFile::typeText, &failure);
@@ -28,7 +31,7 @@ BOOL OpenFile(CStdioFile& file, LPCSTR name, UINT flags)
 
 BOOL CGridCtrl::Save(LPCSTR fileName, char separator)
 {
-    CStdioFile file;
+    CMirrorFile file; // a full disk leaves the old one
     if (!OpenFile(file, fileName, CFile::modeCreate | CFile::modeWrite))
         return FALSE;
     try {
@@ -36,10 +39,12 @@ BOOL CGridCtrl::Save(LPCSTR fileName, char separator)
         const int cols = GetColumnCount();
         for (int row = 0; steady && row < GetRowCount(); ++row)
             for (int col = 0; steady && col < cols; ++col) {
-                const char end[] = {col == cols - 1 ? '\n' : separator, 0};
                 const CGridCellBase* const cell = GetCell(row, col);
-                file.WriteString(!cell ? "" : cell->GetState() & GV_STATE_MASKED ? GRID_MASKED_TEXT : cell->GetText());
-                file.WriteString(end);
+                const CString text = !cell                                ? ""
+                                     : cell->GetState() & GV_STATE_MASKED ? GRID_MASKED_TEXT
+                                                                          : cell->GetText();
+                const std::string line = WithReturns(LPCSTR(text + (col == cols - 1 ? '\n' : separator)));
+                file.Write(line.data(), static_cast<UINT>(line.size()));
             }
         if (!steady)
             AfxThrowFileException(CFileException::genericException);

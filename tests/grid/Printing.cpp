@@ -149,7 +149,9 @@ TEST_F(GridPrintTest, PrintsNothingUnlessThePersonAndThePrinterAgree)
     EXPECT_TRUE(LastPrinted().isEnded);
 
     FailNext(Fault::PrinterPage);
+    Answer(IDOK);
     EXPECT_TRUE(Print().isAborted);
+    EXPECT_NE(Asked().text.find("没有打印"), std::string::npos);
 }
 
 TEST_F(GridPrintTest, AVirtualGridMayEndWhenItIsAskedForWhatItPrints)
