@@ -39,6 +39,7 @@ public:
 protected:
     virtual bool IsChanged() = 0;
     virtual bool Save() = 0;
+    bool SavesByKey(const MSG&); // Ctrl+S
 
 private:
     const char* m_title;

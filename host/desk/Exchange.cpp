@@ -273,13 +273,14 @@ std::string Exchange::Send(Order order)
             free -= other.count;
     if (order.count <= 0 || order.count % kLot)
         return LPCSTR(Text("数量须为 %d 股的整数倍", kLot));
-    if (order.price && (order.price < s.Lowest() || order.price > s.Highest()))
+    if (order.price && !(order.price >= s.Lowest() && order.price <= s.Highest()))
         return LPCSTR(Text("价格须在 %.2f 与 %.2f 之间", s.Lowest(), s.Highest()));
     if (!order.buys && order.count > free)
         return LPCSTR(Text("%s可卖 %d 股", s.name.c_str(), free));
     order.number = static_cast<int>(m_orders.size()) + 1;
     order.day = m_day;
     order.second = m_second;
+    Fill(order);
     m_orders.push_back(order);
     Tell();
     return "";
@@ -292,16 +293,18 @@ void Exchange::Cancel(int number)
         order.state = Order::Cancelled;
 }
 
+// As soon as there is an offer that is good enough.
 void Exchange::Fill(Order& order)
 {
     Security& s = m_securities[order.security];
-    if (order.price && (order.buys ? s.price > order.price : s.price < order.price))
+    const double offer = (order.buys ? s.Ask(0) : s.Bid(0)).price;
+    if (!offer || (order.price && (order.buys ? offer > order.price : offer < order.price)))
         return;
     order.state = Order::Filled;
-    order.price = s.price;
+    order.price = offer;
     const int held = s.held + (order.buys ? order.count : -order.count);
     if (order.buys)
-        s.cost = (s.cost * s.held + s.price * order.count) / held;
+        s.cost = (s.cost * s.held + offer * order.count) / held;
     s.held = held;
 }
 

@@ -1,5 +1,6 @@
 // The day's prices as a line, the last months as candles, the order book, and a sheet for notes.
 #include "desk/CandleChart.h"
+#include "Kept.h"
 #include "desk/DayCurve.h"
 #include "desk/Windows.h"
 
@@ -288,6 +289,7 @@ BEGIN_MESSAGE_MAP(OrderBook, CWnd)
     ON_WM_ERASEBKGND()
 END_MESSAGE_MAP()
 
+// What is written there lasts.
 class Notes : public CColorEdit, public DeskWindow
 {
 public:
@@ -299,13 +301,36 @@ public:
         SetTextColor(kDeskText, FALSE);
         SetEditFont(-14, "宋体", FALSE);
         SetMargins(10, 10);
-        SetWindowText("茅台回踩均线再加仓。\r\n宁德时代：关注周五的产量数据。\r\n");
+        SetWindowText(Kept("Desk", "Memo", "茅台回踩均线再加仓。\r\n宁德时代：关注周五的产量数据。\r\n").c_str());
         return true;
     }
     void Show(Exchange&, size_t) override {}
     CWnd& Window() override { return *this; }
+
+private:
+    void KeepMemo()
+    {
+        CString memo;
+        GetWindowText(memo);
+        Keep("Desk", "Memo", std::string(memo));
+    }
+    void OnKillFocus(CWnd* next)
+    {
+        KeepMemo();
+        CColorEdit::OnKillFocus(next);
+    }
+    void OnDestroy()
+    {
+        KeepMemo();
+        CColorEdit::OnDestroy();
+    }
+    DECLARE_MESSAGE_MAP()
 };
 
+BEGIN_MESSAGE_MAP(Notes, CColorEdit)
+    ON_WM_KILLFOCUS()
+    ON_WM_DESTROY()
+END_MESSAGE_MAP()
 }
 
 std::unique_ptr<DeskWindow> MakeChart() { return std::make_unique<Chart>(); }

@@ -41,8 +41,10 @@ public:
 protected:
     void Rows(size_t count)
     {
-        if (GetRowCount() != static_cast<int>(count) + 1)
+        if (GetRowCount() != static_cast<int>(count) + 1) {
             SetRowCount(static_cast<int>(count) + 1);
+            Fit(); // a scroll bar may have come
+        }
         if (count && !IsValid(GetFocusCell()))
             SetFocusCell(1, 0); // the keys begin there
     }
@@ -93,7 +95,12 @@ private:
     void OnSize(UINT type, int width, int height)
     {
         CGridCtrl::OnSize(type, width, height);
-        if (!GetColumnCount() || std::exchange(m_isFitting, true))
+        if (GetColumnCount())
+            Fit();
+    }
+    void Fit()
+    {
+        if (std::exchange(m_isFitting, true))
             return;
         for (int pass = 0; pass < 2; ++pass) { // narrower columns may end a scroll bar, which leaves more room
             CRect client;
@@ -112,7 +119,7 @@ private:
         const int missing = std::clamp(wide - room, 0, wide - least);
         for (int col = 0; col < GetColumnCount(); ++col) {
             const auto& [title, width, align, narrow] = m_columns[col];
-            const int fit = missing ? width - MulDiv(width - narrow, missing, wide - least) : width;
+            const int fit = missing ? width - ((width - narrow) * missing + wide - least - 1) / (wide - least) : width;
             if (col == GetColumnCount() - 1 || GetColumnWidth(col) == m_given[col])
                 SetColumnWidth(col, m_given[col] = fit);
         }

@@ -174,8 +174,9 @@ private:
     void OnSave()
     {
         m_page.SetFocus(); // the wheel goes on turning it
-        CString error;
-        m_page.SaveAsExcel(error); // tells the trader itself
+        CString where;     // or why it was not saved: that the page has told itself
+        if (m_page.SaveAsExcel(where) && !where.IsEmpty())
+            MessageBox(where, "存为工作簿", MB_OK | MB_ICONINFORMATION);
     }
     void OnReverse()
     {

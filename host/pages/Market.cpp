@@ -17,7 +17,7 @@ namespace {
 constexpr COLORREF kTitleEnd = RGB(222, 231, 245);
 
 constexpr const char* kColumns[] = {"代码", "名称", "现价", "涨跌", "涨幅%", "总手", "公告"};
-constexpr int kWidths[] = {92, 104, 92, 86, 86, 104, 235}, kRowHeight = 22, kRows = 12, kTrades = 60, kHalf = 816,
+constexpr int kWidths[] = {92, 104, 92, 86, 86, 104, 250}, kRowHeight = 22, kRows = 12, kTrades = 60, kHalf = 816,
               kWhole = 1238; // with the panel at the side, and without
 enum { Code, Name, Price, Change, Percent, Volume, News, Columns };
 constexpr const char* kTradeColumns[Columns] = {"时间", "代码", "名称", "现价", "涨跌", "手数", "方向"};
@@ -41,6 +41,16 @@ public:
         return true;
     }
     void Focus() { m_page->SetFocusWnd(m_quotes); }
+    void OpenMenuByKey() // below the chosen security
+    {
+        int row = 1, col;
+        m_page->Grid_GetFocusCell(m_quotes, row, col);
+        CPoint below(12 + kWidths[Code], 94 + (row + 1) * kRowHeight);
+        const CPoint scrolled = dynamic_cast<CZAMContainer*>(m_page)->GetScrollPosition();
+        below -= scrolled;
+        dynamic_cast<CWnd*>(m_page)->ClientToScreen(&below);
+        OpenMenu(below.x, below.y);
+    }
     void Close()
     {
         if (!m_page)
@@ -77,6 +87,7 @@ private:
             m_page->Switch_InsertLabel(m_lists, m_page->Switch_GetTabNum(m_lists), caption, "");
         Grid(m_quotes, 94, kHalf, 306, 1 + kRows, kColumns);
         m_page->Grid_SetHeaderSort(m_quotes, false); // see SortBy
+        m_page->Grid_Frame_HideScrollBar(m_quotes, SB_VERT, true);
         SidePanel();
         ShowList(0);
 
@@ -134,9 +145,10 @@ private:
         m_page->Grid_SetRowCount(id, rows);
         m_page->Grid_SetColumnCount(id, Columns);
         m_page->Grid_SetFixedRowCount(id, 1);
-        constexpr int kScrollBar = 17;
+        constexpr int kFrame = 2, kScrollBar = 17;
+        const int room = width - kFrame - (rows * kRowHeight > height ? kScrollBar : 0);
         for (int col = 0; col < Columns; ++col) {
-            m_page->Grid_SetColumnWidth(id, col, kWidths[col] * (width - kScrollBar) / (kHalf - kScrollBar));
+            m_page->Grid_SetColumnWidth(id, col, kWidths[col] * room / (kHalf - kFrame));
             m_page->Grid_SetItem(id, 0, col, kHead, kQuiet, titles[col], Centre);
         }
         for (int row = 0; row < rows; ++row)
@@ -329,6 +341,7 @@ private:
     {
         CRect panel = PanelAbove(y);
         m_page->ReSetBKRegion(m_panel, panel, kWhite, kWhite, 0);
+        m_page->Grid_Frame_HideScrollBar(m_quotes, SB_VERT, panel.bottom - 94 >= (1 + kRows) * kRowHeight);
         m_page->RefreshScrollWnd();
     }
     void OnSwitchChanged(int id, int label) override
@@ -402,6 +415,13 @@ protected:
             container->MoveWindow(0, 0, width, height);
     }
     void OnSetFocus(CWnd*) { m_market.Focus(); }
+    void OnContextMenu(CWnd*, CPoint at)
+    {
+        if (at == CPoint(-1, -1))
+            m_market.OpenMenuByKey();
+        else
+            Default();
+    }
     void OnDestroy()
     {
         m_market.Close();
@@ -418,6 +438,7 @@ private:
 BEGIN_MESSAGE_MAP(MarketPage, CWnd)
     ON_WM_SIZE()
     ON_WM_SETFOCUS()
+    ON_WM_CONTEXTMENU()
     ON_WM_DESTROY()
 END_MESSAGE_MAP()
 

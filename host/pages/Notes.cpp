@@ -222,6 +222,8 @@ private:
     // Tab goes on from the note as it does from a button.
     BOOL PreTranslateMessage(MSG* message) override
     {
+        if (SavesByKey(*message))
+            return TRUE;
         const bool isTab = message->message == WM_KEYDOWN && message->wParam == VK_TAB && GetKeyState(VK_CONTROL) >= 0;
         if (!isTab || !m_page)
             return CWnd::PreTranslateMessage(message);

@@ -125,7 +125,7 @@ class OrderForm : public ContainerPage
             int& button = buys ? m_buy : m_sell;
             m_page->Radio_AddWnd(buys ? kFields : kFields + kWidth / 2, side, 80, 22, button, buys ? "买入" : "卖出");
             m_page->Radio_SetGroupID(button, 1);
-            m_page->Check_SetBkColor(button, kWhite);
+            m_page->Radio_SetBkColor(button, kWhite);
         }
         m_page->Radio_SetCheck(m_buy, true);
         m_page->Combo_AddWnd(kFields, Row("方式"), kWidth, 16, m_kind, true);
@@ -134,7 +134,10 @@ class OrderForm : public ContainerPage
         m_page->Combo_SetItemHeight(m_kind, 0, 16);
         m_page->Combo_SetCurSel(m_kind, 0);
         m_page->Combo_AddWnd(kFields, Row("价格"), kWidth, 16, m_price, false);
+        for (const char* price : {"对手价", "现价", "涨停价", "跌停价"}) // or what is typed
+            m_page->Combo_AddString(m_price, price);
         m_page->Combo_SetItemHeight(m_price, 0, 16);
+        m_page->Combo_SetCurSel(m_price, 0);
         m_page->Spin_AddWnd(kFields, Row("数量(手)"), kWidth, 26, m_count);
         m_page->Spin_SetRange(m_count, 1, kMost);
         m_page->Spin_SetValue(m_count, 1, false);
@@ -183,18 +186,12 @@ class OrderForm : public ContainerPage
     }
     std::string NameOf(size_t security) { return (*m_exchange)[security].code + " " + (*m_exchange)[security].name; }
 
-    // --- the security, and the prices that come into question ---
+    // --- the security ---
 
     void Choose(size_t security)
     {
         m_security = security;
-        const Security& s = (*m_exchange)[security];
-        m_page->Combo_ResetContent(m_price);
-        for (const double price : {s.price, s.Ask(0).price, s.Bid(1).price, s.Highest(), s.Lowest()})
-            if (price)
-                m_page->Combo_AddString(m_price, LPCSTR(Text("%.2f", price)));
-        m_page->Combo_SetCurSel(m_price, 0);
-        m_offers.Show(s);
+        m_offers.Show((*m_exchange)[security]);
     }
     void ChooseBy(const std::string& text) // its code, and what stands behind it
     {
@@ -230,22 +227,36 @@ class OrderForm : public ContainerPage
 
     void Send()
     {
-        std::string price, name;
-        m_page->Combo_GetWindowText(m_price, price);
+        std::string name;
         m_page->Combo_GetWindowText(m_name, name);
-        char* end = nullptr;
-        const bool isMarket = m_page->Combo_GetCurSel(m_kind) == 1;
-        Order order {m_exchange->Find(name.substr(0, 6)), m_page->Radio_GetCheck(m_buy),
-                     isMarket ? 0 : strtod(price.c_str(), &end), m_page->Spin_GetValue(m_count) * Exchange::kLot};
-        if (order.security == Exchange::kNone)
+        const size_t security = m_exchange->Find(name.substr(0, 6));
+        if (security == Exchange::kNone)
             return Say("没有这只证券: " + name);
-        if (!isMarket && (order.price <= 0 || *end))
+        const bool isMarket = m_page->Combo_GetCurSel(m_kind) == 1;
+        const Order order {security, m_page->Radio_GetCheck(m_buy), isMarket ? 0 : Price((*m_exchange)[security]),
+                           m_page->Spin_GetValue(m_count) * Exchange::kLot};
+        if (!isMarket && !order.price)
             return Say("请填写价格");
         const std::string refusal = m_exchange->Send(order);
         Say(refusal.empty() ? "已报: " + std::string(order.buys ? "买入 " : "卖出 ") + NameOf(order.security) + " "
                                   + std::to_string(order.count) + " 股"
                             : refusal);
         ShowToday();
+    }
+    double Price(const Security& s) // 0: none
+    {
+        std::string text;
+        m_page->Combo_GetWindowText(m_price, text);
+        for (const auto& [name, price] :
+             {std::pair("对手价", (m_page->Radio_GetCheck(m_buy) ? s.Ask(0) : s.Bid(0)).price),
+              {"现价", s.price},
+              {"涨停价", s.Highest()},
+              {"跌停价", s.Lowest()}})
+            if (text == name)
+                return price;
+        char* end = nullptr;
+        const double typed = strtod(text.c_str(), &end);
+        return *end || typed < 0 ? 0 : std::round(typed * 100) / 100;
     }
     void ShowToday()
     {

@@ -154,13 +154,12 @@ void Positions::OnButton(int col, long row, long code)
 {
     if (code != kButtonClicked)
         return;
-    const Security& s = m_exchange[m_held.at(row)];
+    const size_t security = m_held.at(row);
+    const Security& s = m_exchange[security];
     std::string way;
     m_page->UGrid_QuickGetText(m_grid, Way, row, way);
     if (const int number = WaitingSale(row))
         m_exchange.Cancel(number);
-    else
-        m_exchange.Send({m_held[row], false, way == "限价" ? s.price : 0, s.held});
-    ShowPrice(row);
-    m_page->UGrid_RedrawCell(m_grid, col, row);
+    else if (AfxMessageBox(Text("卖出%s %d 股?", s.name.c_str(), s.held), MB_YESNO | MB_ICONQUESTION) == IDYES)
+        m_exchange.Send({security, false, way == "限价" ? s.price : 0, s.held});
 }

@@ -337,6 +337,8 @@ private:
 
     BOOL PreTranslateMessage(MSG* message) override
     {
+        if (SavesByKey(*message))
+            return TRUE;
         // Tab leaves the note as it leaves a button.
         const bool isTab = message->message == WM_KEYDOWN && message->wParam == VK_TAB;
         return (!IsTerminals(*message) && (isTab || message->hwnd != m_edit.m_hWnd)

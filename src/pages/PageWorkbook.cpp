@@ -56,6 +56,8 @@ BOOL ScrollContainer::SaveAsExcel(CString& error)
     };
     if (!excel::Export(static_cast<int>(saved.size()), path, error, fill))
         return FALSE;
-    ShellExecute(nullptr, "open", path, nullptr, nullptr, SW_SHOWNORMAL);
+    constexpr INT_PTR kOpened = 32; // and above
+    if (reinterpret_cast<INT_PTR>(ShellExecute(nullptr, "open", path, nullptr, nullptr, SW_SHOWNORMAL)) <= kOpened)
+        error = "工作簿已保存: " + path;
     return TRUE;
 }

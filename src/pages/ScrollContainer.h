@@ -76,8 +76,8 @@ public:
     // --- the page as a whole ---
     void AdjustAllWnd();
     void ReverseAllList(); // heads on the left, or on top again
-    // Asks for a file and writes a sheet for each list, named by its title; then the user sees the file. FALSE: an
-    // error.
+    // Asks for a file and writes a sheet for each list, named by its title; then the user sees the file, or `error`
+    // says where it is when no program opens it. FALSE: an error.
     BOOL SaveAsExcel(CString& error);
 
 protected:
