@@ -3,12 +3,13 @@
 #include <array>
 #include <atomic>
 #include <mutex>
-#include <vector>
+#include <utility>
 
 namespace kernel {
 namespace {
 
 constexpr unsigned kSlotBits = 20, kSlots = 1u << kSlotBits, kGenerations = 2047;
+constexpr unsigned kResting = 8192; // so many others are used first: a dead handle names nothing for millions to come
 
 struct Slot
 {
@@ -16,18 +17,18 @@ struct Slot
     std::atomic<unsigned short> generation; // 1 to kGenerations once used
     std::atomic<Kind> kind;
     std::atomic<DWORD> thread;
+    unsigned next = 0; // free one
 };
 
 struct Table
 {
-    Table() { free.reserve(kSlots); } // what ends needs no memory
-    std::mutex lock;                  // for taking and freeing; look-ups only read
-    std::vector<unsigned> free;
+    std::mutex lock; // for taking and freeing; look-ups only read
     unsigned used = 0;
+    unsigned free = 0, first = 0, last = 0; // free slots, taken in turn
     std::array<std::atomic<int>, 256> counts {};
 };
 
-Slot g_slots[kSlots]; // untouched pages cost nothing
+constinit Slot g_slots[kSlots] {}; // untouched pages cost nothing
 
 // Never destroyed: static objects of other modules free their handles late.
 Table& table()
@@ -55,12 +56,11 @@ HANDLE Register(Kind kind, void* object, DWORD thread)
     Table& t = table();
     std::lock_guard guard(t.lock);
     unsigned index;
-    if (t.used < kSlots && t.free.size() < 1024) { // a freed slot rests before it is used again
+    if (t.used < kSlots && t.free < kResting) {
         index = t.used++;
-    } else if (!t.free.empty()) {
-        index = t.free.front();
-        t.free.front() = t.free.back();
-        t.free.pop_back();
+    } else if (t.free) {
+        --t.free;
+        index = std::exchange(t.first, g_slots[t.first].next);
     } else {
         return nullptr;
     }
@@ -84,7 +84,9 @@ void Unregister(HANDLE handle)
     --t.counts[static_cast<unsigned char>(slot->kind.load())];
     slot->kind = Kind::None;
     slot->object = nullptr;
-    t.free.push_back(static_cast<unsigned>(slot - g_slots));
+    const auto index = static_cast<unsigned>(slot - g_slots);
+    (t.free++ ? g_slots[t.last].next : t.first) = index;
+    t.last = index;
 }
 
 Kind KindOf(HANDLE handle)

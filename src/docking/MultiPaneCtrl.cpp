@@ -44,8 +44,8 @@ MultiPaneCtrl::~MultiPaneCtrl()
             self(self, *child);
     };
     forgetBelow(forgetBelow, *m_root); // none is left, unless the host deletes this while its window goes
-    for (const auto& tabs : m_notices.GivenUp())
-        forget(*tabs);
+    for (const auto& node : m_notices.GivenUp())
+        forgetBelow(forgetBelow, *node);
 }
 
 BOOL MultiPaneCtrl::Create(LPCSTR, LPCSTR, DWORD style, const RECT& rect, CWnd* parent, UINT id, CCreateContext*)
@@ -87,9 +87,7 @@ void MultiPaneCtrl::OnDestroy()
     if (!here)
         return;
     ForgetDestination();
-    if (m_root->tabs)
-        m_notices.GiveUp(std::move(m_root->tabs));
-    m_root = std::make_unique<Node>(nullptr); // as before Create
+    m_notices.GiveUp(std::exchange(m_root, std::make_unique<Node>(nullptr))); // as before Create
     ActivityHook::Delete(this);
     CWnd::OnDestroy();
 }
@@ -139,6 +137,7 @@ _HTAB* MultiPaneCtrl::PutTab(_HNODE* pane, const std::function<_HTAB*(TabCtrl&)>
     if (!node)
         return nullptr;
     const StillThere here(this);
+    const auto kept = m_notices.Keep();
     const HWND before = ::GetParent(page);
     ::SetParent(page, *node->tabs);
     if (!here || !FindPane(pane))
@@ -211,6 +210,7 @@ void MultiPaneCtrl::ActivateTab(_HNODE* pane, _HTAB* tab)
     if (!node || !node->tabs->IsExist(tab) || node->tabs->IsDisable(tab))
         return;
     const StillThere here(this);
+    const auto kept = m_notices.Keep();
     TabCtrl& tabs = *node->tabs;
     const HWND control = m_hWnd, page = tabs.GetTabWnd(tab);
     tabs.EnsureVisible(tab);

@@ -136,13 +136,13 @@ public:
     void CopyPortions(_HNODE* line, const MultiPaneCtrl* from, _HNODE* fromLine);
     void SetEqualPaneSize(_HNODE* line);
     void SetEqualPaneSize();
-    void SetMinSize(const CSize& size) { CancelDragging(), m_minSize = size; }
+    void SetMinSize(const CSize&);
     CSize GetMinSize() const { return m_minSize; }
-    void ShowBorder(bool show) { CancelDragging(), m_showBorder = show; }
+    void ShowBorder(bool show);
     bool IsShowBorder() const { return m_showBorder; }
 
     // --- splitters ---
-    void SetSplitterDraggingMode(SPLITTER_DRAGGING mode) { CancelDragging(), m_splitterMode = mode; }
+    void SetSplitterDraggingMode(SPLITTER_DRAGGING);
     SPLITTER_DRAGGING GetSplitterDraggingMode() const { return m_splitterMode; }
     bool IsSplitterDragging(bool* horizontal = nullptr) const;
     void CancelDragging() { StopSplitterDragging(true); }
@@ -233,7 +233,7 @@ public:
     CFont* GetFontSelect() const { return m_selectFont.Get(); }
 
     // --- managers; null: the control itself decides, paints nothing, tells nobody ---
-    void SetDrawManager(MultiPaneCtrlDraw* manager) { CancelDragging(), m_draw = manager; }
+    void SetDrawManager(MultiPaneCtrlDraw*);
     MultiPaneCtrlDraw* GetDrawManager() const { return m_draw; }
     void SetRecalcManager(IMultiPaneCtrlRecalc* manager) { m_recalc = manager ? manager : this; }
     IMultiPaneCtrlRecalc* GetRecalcManager() const { return m_recalc; }
@@ -274,6 +274,10 @@ private:
         });
     }
 
+    // Before anything changes: a splitter's drag ends, and the host, whose pages go back to their places, may have
+    // ended this control or the nodes in question.
+    docking::Notices<Node>::Keeper AfterDragging();
+
     // --- the tree ---
     std::vector<Node*> Nodes(Node* top = nullptr) const; // and all below it; null: the root
     std::vector<Node*> Panes(Node* top = nullptr) const;
@@ -292,7 +296,7 @@ private:
     void GiveRoomAway(Node&, SPACE);
     bool DestroyChildren(Node&);
     bool DestroyBranch(Node&);
-    bool GiveUpTabs(std::unique_ptr<TabCtrl>);
+    bool LetPagesGo(TabCtrl&);
     void DeleteOptimizDown(Node*, bool optimize, SPACE);
     _HTAB* PutTab(_HNODE*, const std::function<_HTAB*(TabCtrl&)>& put, HWND page);
 
@@ -365,7 +369,7 @@ private:
     void OnFinishDrag(TabCtrl*, _HTAB*, bool cancelled) override;
 
     std::unique_ptr<Node> m_root;
-    docking::Notices<TabCtrl> m_notices;
+    docking::Notices<Node> m_notices;
 
     ITabCtrlStyle* m_tabStyle = nullptr;
     TabCtrl m_template; // never has a window: it keeps the options

@@ -2,6 +2,13 @@
 //
 //     if (!m_notices.Give([&] { m_notify->OnTabSelected(this, tab); }))
 //         return; // this object is gone
+//
+// Whoever asks afterwards whether a part is still there keeps the parts: one that goes would leave its address to the
+// next one that comes.
+//
+//     const auto here = m_notices.Keep();
+//     HidePage(page);
+//     if (here && IsExist(tab))
 #pragma once
 
 #include "ZAMCommon.h"
@@ -18,19 +25,42 @@ template <class Part> class Notices
     };
 
 public:
+    // While one of these lives, so do the parts that the object gives up. It answers whether the object is there.
+    class Keeper
+    {
+    public:
+        explicit operator bool() const { return !m_state->gone; }
+        ~Keeper()
+        {
+            if (!--m_state->underWay)
+                std::exchange(m_state->parts, {}).clear();
+        }
+        Keeper(const Keeper&) = delete;
+        Keeper& operator=(const Keeper&) = delete;
+
+    private:
+        friend Notices;
+        template <class Call> Keeper(std::shared_ptr<State> state, Call call) : m_state(std::move(state))
+        {
+            ++m_state->underWay;
+            call();
+        }
+        std::shared_ptr<State> m_state;
+    };
+
     Notices() = default;
     ~Notices() { m_state->gone = true; }
     Notices(const Notices&) = delete;
     Notices& operator=(const Notices&) = delete;
 
-    // Whether the object is still there afterwards.
-    template <class Call> bool Give(Call call)
+    Keeper Keep() const
     {
-        const std::shared_ptr<const State> state = m_state;
-        const UnderWay underWay {m_state};
-        call();
-        return !state->gone;
+        return KeepAfter([] {});
     }
+    template <class Call> Keeper KeepAfter(Call call) const { return Keeper(m_state, call); }
+
+    // Whether the object is still there afterwards.
+    template <class Call> bool Give(Call call) const { return static_cast<bool>(KeepAfter(call)); }
 
     // A part that the object has done with lives on until the host has been told all: it may be looking at it.
     void GiveUp(std::unique_ptr<Part> part)
@@ -41,19 +71,6 @@ public:
     const std::vector<std::unique_ptr<Part>>& GivenUp() const { return m_state->parts; }
 
 private:
-    struct UnderWay
-    {
-        std::shared_ptr<State> state;
-        explicit UnderWay(std::shared_ptr<State> s) : state(std::move(s)) { ++state->underWay; }
-        ~UnderWay()
-        {
-            if (!--state->underWay)
-                std::exchange(state->parts, {}).clear();
-        }
-        UnderWay(const UnderWay&) = delete;
-        UnderWay& operator=(const UnderWay&) = delete;
-    };
-
     std::shared_ptr<State> m_state = std::make_shared<State>();
 };
 }

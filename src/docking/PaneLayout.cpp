@@ -162,8 +162,8 @@ double MultiPaneCtrl::GetPortion(_HNODE* handle) const
 
 void MultiPaneCtrl::SetPortions(_HNODE* handle, const int* percents)
 {
-    CancelDragging();
-    Node* const line = Find(handle);
+    const auto here = AfterDragging();
+    Node* const line = here ? Find(handle) : nullptr;
     if (!line || std::accumulate(percents, percents + line->children.size(), 0) != 100)
         return;
     for (const auto& child : line->children)
@@ -173,8 +173,8 @@ void MultiPaneCtrl::SetPortions(_HNODE* handle, const int* percents)
 // The neighbours give or take the difference. Nothing changes when they have not that much.
 void MultiPaneCtrl::SetPortion(_HNODE* handle, double portion, SPACE space)
 {
-    CancelDragging();
-    Node* const node = FindChild(handle);
+    const auto here = AfterDragging();
+    Node* const node = here ? FindChild(handle) : nullptr;
     if (!node || !(portion >= 0))
         return;
     Node *const previous = node->Previous(), *const next = node->Next();
@@ -200,23 +200,23 @@ void MultiPaneCtrl::SetPortion(_HNODE* handle, double portion, SPACE space)
 
 void MultiPaneCtrl::CopyPortions(_HNODE* line, const MultiPaneCtrl* from, _HNODE* fromLine)
 {
-    CancelDragging();
-    const int count = from ? std::min(GetCount(line), from->GetCount(fromLine)) : 0;
+    const auto here = AfterDragging();
+    const int count = here && from ? std::min(GetCount(line), from->GetCount(fromLine)) : 0;
     for (int i = 0; i < count; ++i)
         Find(GetPane(line, i))->now.portion = from->GetPortion(from->GetPane(fromLine, i));
 }
 
 void MultiPaneCtrl::SetEqualPaneSize(_HNODE* handle)
 {
-    CancelDragging();
-    if (const Node* line = Find(handle))
+    const auto here = AfterDragging();
+    if (const Node* line = here ? Find(handle) : nullptr)
         for (const auto& child : line->children)
             child->now.portion = 1.0 / static_cast<double>(line->children.size());
 }
 
 void MultiPaneCtrl::SetEqualPaneSize()
 {
-    CancelDragging(); // before the nodes are counted
-    for (Node* node : Nodes())
-        SetEqualPaneSize(node);
+    if (const auto here = AfterDragging())
+        for (Node* node : Nodes())
+            SetEqualPaneSize(node);
 }

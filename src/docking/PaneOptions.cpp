@@ -33,6 +33,7 @@ void MultiPaneCtrl::PreCreateTabCtrl(TabCtrl& tabs) const
 void MultiPaneCtrl::EachTabCtrl(const std::function<void(TabCtrl&)>& call, Node* top) const
 {
     const StillThere here(this);
+    const auto kept = m_notices.Keep();
     for (const Node* pane : Panes(top))
         if (here && FindPane(pane))
             call(*pane->tabs);

@@ -5,6 +5,35 @@
 
 using namespace docking;
 
+Notices<PaneNode>::Keeper MultiPaneCtrl::AfterDragging()
+{
+    return m_notices.KeepAfter([this] { CancelDragging(); });
+}
+
+void MultiPaneCtrl::SetMinSize(const CSize& size)
+{
+    if (const auto here = AfterDragging())
+        m_minSize = size;
+}
+
+void MultiPaneCtrl::ShowBorder(bool show)
+{
+    if (const auto here = AfterDragging())
+        m_showBorder = show;
+}
+
+void MultiPaneCtrl::SetSplitterDraggingMode(SPLITTER_DRAGGING mode)
+{
+    if (const auto here = AfterDragging())
+        m_splitterMode = mode;
+}
+
+void MultiPaneCtrl::SetDrawManager(MultiPaneCtrlDraw* manager)
+{
+    if (const auto here = AfterDragging())
+        m_draw = manager;
+}
+
 // --- finding one ---
 
 // What was removed since the last layout has still left its splitter behind.

@@ -161,6 +161,7 @@ bool MultiPaneCtrl::LoadNode(CArchive& ar, Node& node, Loading& loading, int dep
 bool MultiPaneCtrl::LoadTree(CArchive& ar, const Tabs& pages, bool skipMissing)
 {
     const StillThere here(this);
+    const auto kept = m_notices.Keep();
     Loading loading {pages, skipMissing};
     if (!m_root->tabs || !LoadNode(ar, *m_root, loading, 0))
         return false;

@@ -119,8 +119,8 @@ bool MultiPaneCtrl::IsHorizontal(_HNODE* handle) const
 
 void MultiPaneCtrl::SetOrientation(_HNODE* handle, bool horizontal)
 {
-    CancelDragging();
-    if (Node* node = Find(handle))
+    const auto here = AfterDragging();
+    if (Node* node = here ? Find(handle) : nullptr)
         node->horizontal = horizontal;
 }
 
@@ -164,7 +164,6 @@ bool MultiPaneCtrl::Complete(Node& node)
 
 PaneNode* MultiPaneCtrl::NewNode(Node& line, int index, bool withTabs)
 {
-    CancelDragging();
     Node* const node = Allocating([&] {
         auto made = std::make_unique<Node>(&line);
         if (withTabs)
@@ -176,7 +175,8 @@ PaneNode* MultiPaneCtrl::NewNode(Node& line, int index, bool withTabs)
 
 _HNODE* MultiPaneCtrl::ConvertToLine(_HNODE* handle, bool horizontal)
 {
-    Node* const pane = FindPane(handle);
+    const auto here = AfterDragging();
+    Node* const pane = here ? FindPane(handle) : nullptr;
     Node* const child = pane ? NewNode(*pane, 0, false) : nullptr;
     if (!child)
         return nullptr;
@@ -187,7 +187,8 @@ _HNODE* MultiPaneCtrl::ConvertToLine(_HNODE* handle, bool horizontal)
 
 _HNODE* MultiPaneCtrl::Add(_HNODE* handle)
 {
-    Node* const line = FindLine(handle);
+    const auto here = AfterDragging();
+    Node* const line = here ? FindLine(handle) : nullptr;
     Node* const node = line ? NewNode(*line, GetCount(line), true) : nullptr;
     if (Node* previous = node ? node->Previous() : nullptr)
         node->now.portion = previous->now.portion /= 2;
@@ -196,7 +197,8 @@ _HNODE* MultiPaneCtrl::Add(_HNODE* handle)
 
 _HNODE* MultiPaneCtrl::Insert(_HNODE* before, SPACE space)
 {
-    const Node* const sibling = FindChild(before);
+    const auto here = AfterDragging();
+    const Node* const sibling = here ? FindChild(before) : nullptr;
     Node* const node = sibling ? NewNode(*sibling->parent, sibling->Index(), true) : nullptr;
     if (node)
         TakeRoom(*node, space);
@@ -222,10 +224,12 @@ void MultiPaneCtrl::TakeRoom(Node& node, SPACE space)
 
 void MultiPaneCtrl::Remove(_HNODE* before, _HNODE* moved)
 {
+    const auto here = AfterDragging();
+    if (!here)
+        return;
     const Node *const sibling = FindChild(before), *const node = FindChild(moved);
     if (!sibling || !node || sibling == node || sibling->parent != node->parent)
         return;
-    CancelDragging();
     const int from = node->Index(), to = sibling->Index();
     const auto nodes = node->parent->children.begin();
     if (from < to)
@@ -236,10 +240,10 @@ void MultiPaneCtrl::Remove(_HNODE* before, _HNODE* moved)
 
 _HNODE* MultiPaneCtrl::InsertIntermediate(_HNODE* handle, bool horizontal)
 {
-    Node* const line = FindLine(handle);
+    const auto here = AfterDragging();
+    Node* const line = here ? FindLine(handle) : nullptr;
     if (!line)
         return nullptr;
-    CancelDragging();
     std::vector<std::unique_ptr<Node>> only;
     Allocating([&] { only.push_back(std::make_unique<Node>(line)); });
     Node* const node = only.front().get();
@@ -255,10 +259,10 @@ _HNODE* MultiPaneCtrl::InsertIntermediate(_HNODE* handle, bool horizontal)
 
 void MultiPaneCtrl::Delete(_HNODE* handle, SPACE space)
 {
-    Node* const node = FindChild(handle);
+    const auto here = AfterDragging();
+    Node* const node = here ? FindChild(handle) : nullptr;
     if (!node)
         return;
-    CancelDragging();
     GiveRoomAway(*node, space);
     DestroyBranch(*node);
 }
@@ -295,29 +299,29 @@ bool MultiPaneCtrl::DestroyChildren(Node& node)
 bool MultiPaneCtrl::DestroyBranch(Node& node)
 {
     const StillThere here(this);
-    if (!DestroyChildren(node) || !Tell(&MultiPaneCtrlNotify::OnPanePreDestroy, &node) || !IsExist(&node)
-        || !DestroyChildren(node)) // the host may have divided it again
+    const auto kept = m_notices.Keep();
+    if (!DestroyChildren(node) || !Tell(&MultiPaneCtrlNotify::OnPanePreDestroy, &node) || !AfterDragging()
+        || !IsExist(&node) || !DestroyChildren(node)) // the host may have divided it again
         return static_cast<bool>(here);
     if (&node == m_destination)
         ForgetDestination();
 
     Node& line = *node.parent;
-    std::unique_ptr<TabCtrl> tabs = std::move(node.tabs);
-    line.children.erase(line.children.begin() + node.Index());
-    if (line.IsLine())
-        return !tabs || GiveUpTabs(std::move(tabs));
-    if (tabs) // else it was just being made, and its line has them still
-        line.tabs = std::move(tabs);
+    const auto place = line.children.begin() + node.Index();
+    m_notices.GiveUp(std::move(*place));
+    line.children.erase(place);
+    if (node.tabs && line.IsLine())
+        return LetPagesGo(*node.tabs);
+    if (node.tabs) // else it was just being made, and its line has them still
+        line.tabs = std::move(node.tabs);
     return true;
 }
 
 // The pages live on, hidden, as children of this control. Answers whether it is still there.
-bool MultiPaneCtrl::GiveUpTabs(std::unique_ptr<TabCtrl> owned)
+bool MultiPaneCtrl::LetPagesGo(TabCtrl& tabs)
 {
     return m_notices.Give([&, control = m_hWnd] {
-        TabCtrl& tabs = *owned;
-        m_notices.GiveUp(std::move(owned)); // until the host has been told all
-        tabs.CancelDragging();              // which shows the selected page once more
+        tabs.CancelDragging(); // which shows the selected page once more
         while (const HWND page = ::GetWindow(tabs, GW_CHILD)) {
             ::ShowWindow(page, SW_HIDE);
             if (!::SetParent(page, control))
@@ -330,11 +334,11 @@ bool MultiPaneCtrl::GiveUpTabs(std::unique_ptr<TabCtrl> owned)
 
 void MultiPaneCtrl::DeleteAll()
 {
-    CancelDragging();
-    while (m_root->IsLine())
+    const auto here = AfterDragging();
+    while (here && m_root->IsLine())
         if (!DestroyBranch(*m_root->children.back()))
             return;
-    if (m_root->tabs)
+    if (here && m_root->tabs)
         m_root->tabs->DeleteAll();
 }
 
@@ -344,14 +348,15 @@ void MultiPaneCtrl::DeleteIntermediate(_HNODE* handle)
         const Node* const line = FindLine(handle);
         return line && line->parent && line->parent->children.size() == 1;
     };
-    CancelDragging();
-    Node* const node = isOnlyLine() ? FindLine(handle) : nullptr;
+    const auto here = AfterDragging();
+    Node* const node = here && isOnlyLine() ? FindLine(handle) : nullptr;
     if (!node || !Tell(&MultiPaneCtrlNotify::OnPanePreDestroy, node) || !isOnlyLine())
         return;
     if (node == m_destination)
         ForgetDestination();
     Node* const line = node->parent;
-    const std::vector<std::unique_ptr<Node>> gone = std::exchange(line->children, std::move(node->children));
+    m_notices.GiveUp(std::move(line->children.front()));
+    line->children = std::move(node->children);
     line->horizontal = node->horizontal;
     for (const auto& child : line->children)
         child->parent = line;
@@ -366,6 +371,7 @@ void MultiPaneCtrl::DeleteOptimizDown(_HNODE* pane)
 void MultiPaneCtrl::DeleteOptimizDown(Node* node, bool optimize, SPACE space)
 {
     const StillThere here(this);
+    const auto kept = m_notices.Keep();
     const auto isThere = [&](const Node* line) { return here && IsExist(line); };
     while (!node->IsLine()) { // the pane, and each line that it alone filled
         Node* const line = node->parent;

@@ -105,6 +105,7 @@ _HTAB* TabCtrl::Insert(_HTAB* before, HWND page, const char* text, int image)
 
 _HTAB* TabCtrl::InsertBefore(const _HTAB* before, HWND page, const char* text, int image)
 {
+    const auto kept = m_notices.Keep();
     if (!Tell(&TabCtrlNotify::OnTabPreCreate, page, text, image))
         return nullptr;
     _HTAB* const tab = Allocating([&] {
@@ -147,6 +148,7 @@ void TabCtrl::RemoveAfter(_HTAB* after, _HTAB* moved)
 
 void TabCtrl::Delete(_HTAB* tab)
 {
+    const auto kept = m_notices.Keep();
     if (tab == m_pushed.tab && !StopDragging(true))
         return;
     if (!IsExist(tab))
@@ -169,6 +171,7 @@ bool TabCtrl::SelectBeside(_HTAB* tab)
 
 void TabCtrl::DeleteAll()
 {
+    const auto kept = m_notices.Keep();
     StopScrolling();
     if (!StopDragging(true))
         return;
@@ -197,6 +200,10 @@ bool TabCtrl::Remove(_HTAB* tab)
     std::erase(m_savedOrder, tab);
     if (tab == m_wished)
         m_wished = nullptr;
+    if (tab == m_selected) // once more, as its page was hidden: the next layout selects another
+        m_selected = nullptr;
+    if (tab == m_hover.tab)
+        m_hover = {};
     m_notices.GiveUp(std::move(m_tabs[index]));
     m_tabs.erase(m_tabs.begin() + index);
     if (m_tabs.empty()) {
@@ -293,6 +300,7 @@ void TabCtrl::SetSel(_HTAB* tab)
 {
     if (tab == m_selected || !IsExist(tab) || IsDisable(tab))
         return;
+    const auto kept = m_notices.Keep();
     _HTAB* const before = std::exchange(m_selected, tab); // first: the page that is hidden leaves the focus to it
     if (ShowPage(false))
         HidePage(GetTabWnd(before));

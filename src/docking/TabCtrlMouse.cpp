@@ -107,6 +107,7 @@ bool TabCtrl::PressTab(CPoint point)
         m_mouse = Mouse::HoldsTab;
         SetCapture();
     }
+    const auto kept = m_notices.Keep();
     const bool selects = tab != m_selected;
     if (!Tell(&TabCtrlNotify::OnLButtonDown, tab, OnScreen(point)))
         return false;
@@ -259,6 +260,7 @@ bool TabCtrl::StopDragging(bool cancel)
     _HTAB* const tab = GetPushed();
     if (!tab)
         return true;
+    const auto kept = m_notices.Keep();
     m_pushed = {};
     const Mouse before = std::exchange(m_mouse, Mouse::Free);
     if (::GetCapture() == m_hWnd)

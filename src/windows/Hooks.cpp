@@ -15,7 +15,7 @@ public:
     {
         const std::lock_guard guard(m_lock);
         try {
-            m_roots[watcher] = root;
+            m_places[watcher] = {root, ++m_added};
             return true;
         } catch (const std::bad_alloc&) {
             return false;
@@ -24,20 +24,20 @@ public:
     void Delete(Watcher* watcher)
     {
         const std::lock_guard guard(m_lock);
-        m_roots.erase(watcher);
+        m_places.erase(watcher);
     }
     bool IsExist(Watcher* watcher)
     {
         const std::lock_guard guard(m_lock);
-        return m_roots.count(watcher);
+        return m_places.count(watcher);
     }
 
-    // A watcher that is told may remove itself or any other.
+    // A watcher that is told may remove itself or any other, and a new one may stand at its address.
     template <class Tell> void TellEach(Tell tell)
     {
-        for (const auto& [watcher, root] : All())
-            if (IsExist(watcher))
-                tell(*watcher, root);
+        for (const auto& [watcher, place] : All())
+            if (IsStill(watcher, place))
+                tell(*watcher, place.root);
     }
 
     LRESULT CallNext(int code, WPARAM wParam, LPARAM lParam) const
@@ -51,14 +51,26 @@ public:
     }
 
 private:
-    std::map<Watcher*, HWND> All()
+    struct Place
+    {
+        HWND root;
+        unsigned number; // never given again
+    };
+    std::map<Watcher*, Place> All()
     {
         const std::lock_guard guard(m_lock);
-        return m_roots;
+        return m_places;
+    }
+    bool IsStill(Watcher* watcher, const Place& place)
+    {
+        const std::lock_guard guard(m_lock);
+        const auto found = m_places.find(watcher);
+        return found != m_places.end() && found->second.number == place.number;
     }
 
     std::mutex m_lock;
-    std::map<Watcher*, HWND> m_roots;
+    std::map<Watcher*, Place> m_places;
+    unsigned m_added = 0;
     const HHOOK m_hook;
 };
 

@@ -28,6 +28,10 @@ public:
     }
     void OnTabSelected(MultiPaneCtrl*, TabCtrl* tabs, _HTAB* tab) override { Note("selected", tabs, tab); }
     void OnTabLButtonDown(MultiPaneCtrl*, TabCtrl* tabs, _HTAB* tab, CPoint) override { Note("pressed", tabs, tab); }
+    void OnTabRButtonDown(MultiPaneCtrl*, TabCtrl* tabs, _HTAB* tab, CPoint) override
+    {
+        Note("right pressed", tabs, tab);
+    }
     void OnTabStartDrag(MultiPaneCtrl*, TabCtrl* tabs, _HTAB* tab, CPoint) override { Note("drag begins", tabs, tab); }
     void OnTabDrag(MultiPaneCtrl*, TabCtrl* tabs, _HTAB* tab, CPoint, bool) override { Note("dragged", tabs, tab); }
     void OnTabFinishDrag(MultiPaneCtrl*, TabCtrl* tabs, _HTAB* tab, bool cancelled) override
@@ -54,6 +58,7 @@ protected:
     static constexpr int kWidth = 604, kHeight = 404; // two panes of 300 or 200 and a splitter
 
     PaneTest() { Begin(); }
+    ~PaneTest() override { told.react = [](const std::string&) {}; } // what it looks at went with the test
     void Begin()
     {
         pages.clear();

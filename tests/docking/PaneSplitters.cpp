@@ -121,6 +121,42 @@ TEST_F(SplitterTest, ASplitterMovesItsTwoNeighbours)
     }
 }
 
+// Whatever ends a drag moves its panes back, and their pages hear it.
+TEST_F(SplitterTest, TheHostMayDeleteAnythingAsADragEnds)
+{
+    const std::function<void()> ends[] = {[&] { panes->Delete(PaneOf('c'), SPACE_BOTH); },
+                                          [&] { panes->Add(nullptr); },
+                                          [&] { panes->SetPortion(PaneOf('c'), 0.2, SPACE_BOTH); },
+                                          [&] { panes->SetMinSize(CSize(20, 20)); },
+                                          [&] { panes->ShowBorder(true); },
+                                          [&] { panes->SetDrawManager(nullptr); },
+                                          [&] { panes->SetSplitterDraggingMode(SPLITTER_DRAGGING_STATIC); }};
+    const std::function<void()> acts[] = {[&] {
+                                              panes->Delete(PaneOf('c'), SPACE_BOTH);
+                                              AddTabs(panes->Add(nullptr), "d"); // where the other one stood
+                                          },
+                                          [&] { panes->DeleteAll(); }, [&] { panes.reset(); }};
+    for (const auto& end : ends)
+        for (const auto& act : acts) {
+            told.react = [](const std::string&) {};
+            Begin();
+            Build("h(a b c)");
+            panes->SetSplitterDraggingMode(SPLITTER_DRAGGING_DYNAMIC);
+            const CPoint at = Splitter(0);
+            Hold(*panes, at.x, at.y);
+            MoveTo(*panes, at.x + 20, at.y);
+            bool done = false;
+            told.react = [&](const std::string& line) {
+                if (line == "page hears WM_SIZE" && !std::exchange(done, true))
+                    act();
+            };
+            end();
+            EXPECT_TRUE(done);
+            EXPECT_TRUE(!panes || !PaneOf('a') || PaneOf('d')) << "a new pane stays";
+            LetGo();
+        }
+}
+
 TEST_F(SplitterTest, WhatTheHostSetsDuringADragStays)
 {
     for (const SPLITTER_DRAGGING mode : {SPLITTER_DRAGGING_STATIC, SPLITTER_DRAGGING_DYNAMIC}) {

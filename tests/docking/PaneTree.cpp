@@ -199,6 +199,22 @@ TEST_F(PaneTest, OptionsReachEveryPane)
         EXPECT_EQ(TabsOf(page).GetDrawManager(), nullptr) << "as in the panes to come";
 }
 
+// Its menu is the host's.
+TEST_F(PaneTest, ATabTellsOfARightPressAndHasATip)
+{
+    Build("h(a bc)");
+    TabsOf('c').SetTabTooltipText(panes->GetTabWithWindowID('c'), "all about c");
+    const CPoint at = TabPoint('c');
+    MoveTo({}, at.x, at.y);
+    Advance(2000);
+    CString tip;
+    if (TabsOf('c').GetToolTip()->IsWindowVisible())
+        TabsOf('c').GetToolTip()->GetWindowText(tip);
+    EXPECT_EQ(tip, "all about c");
+    RightClick({}, at.x, at.y);
+    EXPECT_EQ(told.Take(), "right pressed c");
+}
+
 TEST_F(PaneTest, AWindowMadeAnewLooksAsTheOneBefore)
 {
     panes->SetDefaultCursors();

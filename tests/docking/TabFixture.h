@@ -58,6 +58,8 @@ protected:
         tabs->Create(&host, WS_CHILD | WS_VISIBLE, CRect(0, 0, 300, 200), 1);
     }
 
+    ~TabTest() override { told.react = [](const std::string&) {}; } // what it looks at went with the test
+
     // Pages with the control ids 101, 102 ...
     void Add(std::initializer_list<const char*> texts)
     {

@@ -235,6 +235,27 @@ TEST_F(TabTest, AHostMayDeleteAnythingInsideAnyNotice)
         }
 }
 
+// It may stand where the other one stood.
+TEST_F(TabTest, ATabThatComesAsAnotherGoesStays)
+{
+    const std::function<void()> ends[] = {[&] { tabs->Delete(Tab("a")); }, [&] { tabs->DeleteAll(); }};
+    for (const auto& end : ends) {
+        Add({"a", "b"});
+        tabs->SetSel(Tab("a"));
+        bool done = false;
+        told.react = [&](const std::string& line) {
+            if (line != "page hears WM_SHOWWINDOW" || std::exchange(done, true))
+                return;
+            tabs->Delete(Tab("a"));
+            tabs->Add(nullptr, "new", -1);
+        };
+        end();
+        told.react = [](const std::string&) {};
+        EXPECT_TRUE(done && Tab("new"));
+        tabs->DeleteAll();
+    }
+}
+
 TEST_F(TabTest, AnOwnerMayEndTheTabsAsATipGoes)
 {
     struct : CWnd

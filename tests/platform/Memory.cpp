@@ -30,6 +30,17 @@ TEST(Memory, BlocksKeepTheirBytesWhenResized)
     EXPECT_EQ(kernel::Count(kernel::Kind::Memory), before);
 }
 
+TEST(Memory, ADeadHandleNamesNothingAlsoLongAfterwards)
+{
+    const HGLOBAL dead = GlobalAlloc(GPTR, 1);
+    GlobalFree(dead);
+    for (int i = 0; i < 100'000; ++i) {
+        const HANDLE next = kernel::Register(kernel::Kind::Other, nullptr);
+        ASSERT_NE(next, dead) << i;
+        kernel::Unregister(next);
+    }
+}
+
 TEST(Memory, AtomsAreCountedNames)
 {
     const ATOM atom = GlobalAddAtom("ZAMSkin");
