@@ -11,6 +11,9 @@ constexpr int kTick = 250, kSeconds = Exchange::kMinutes * 60, // of trading; on
     kNow = 195 * 60;                                           // when the terminal is opened: 14:15
 std::weak_ptr<Exchange> g_open;
 
+// Indices move less than shares.
+double swingOf(size_t security) { return security >= Exchange::kShares && security < Exchange::kShares + 12 ? 0.4 : 1; }
+
 double cents(double price) { return std::round(price * 100) / 100; }
 
 // The trading day so many later, or earlier.
@@ -117,7 +120,8 @@ void Exchange::Trade(size_t security)
     if (dealer.next > m_second)
         return;
     // What a trade moves, and how many lots it is of: a day comes to two percent, and to some hundred million yuan.
-    const double step = s.close * 100 * 0.00026 * std::sqrt(dealer.pace), low = s.Lowest(), high = s.Highest();
+    const double step = s.close * 100 * 0.00026 * std::sqrt(dealer.pace) * swingOf(security), low = s.Lowest(),
+                 high = s.Highest();
     const int lots = 1 + static_cast<int>((dealer.pace < 30 ? 2e9 : 2e8) * dealer.pace / kSeconds / s.close / kLot);
     for (; dealer.next <= m_second; dealer.next += 1 + dealer.Dice(2 * dealer.pace)) {
         const int moved =
@@ -214,16 +218,18 @@ std::vector<Day> Exchange::Days(size_t security)
 {
     const Dealer& dealer = m_dealers[security];
     std::minstd_rand random(static_cast<unsigned>(security * 7919 + 1));
-    const auto step = [&](int most) { return (static_cast<int>(random() / 8 % 201) - 100) * 0.0001 * most; };
+    const auto step = [&, swing = swingOf(security)](double most) { // percent
+        return (static_cast<int>(random() / 8 % 201) - 100) * 0.0001 * most * swing;
+    };
     std::vector<Day> days(kDays);
     double drift = 0, close = dealer.first;
     for (int day = kDays - 1; day >= 0; --day) { // told backwards from the last close
         if (day % 15 == 0)
-            drift = step(1);
+            drift = step(0.4);
         const double open = cents(close * (1 + step(2) - drift));
         days[day] = {open, cents(std::max(open, close) * (1 + std::abs(step(1)))),
                      cents(std::min(open, close) * (1 - std::abs(step(1)))), close};
-        close = cents(open * (1 + step(1) / 2));
+        close = cents(open * (1 + step(0.5)));
     }
     days.insert(days.end(), dealer.days.begin(), dealer.days.end());
     return {days.end() - kDays, days.end()};
@@ -282,7 +288,6 @@ std::string Exchange::Send(Order order)
     order.second = m_second;
     Fill(order);
     m_orders.push_back(order);
-    Tell();
     return "";
 }
 

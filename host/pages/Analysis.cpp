@@ -55,13 +55,11 @@ protected:
         m_page->SetBkClr(kWhite);
         m_page->Chart_AddWnd(0, 0, 1280, 860, m_chart, "");
         Dress();
-        for (int day = 0; day < kDays; ++day)
-            m_days.push_back(m_exchange->Date(kDays - day));
         constexpr COLORREF colours[] = {kRed, kBlue, kAmber, kGreen};
         for (size_t index = 0; index < std::size(colours); ++index)
             AddCurve(Exchange::Indices()[index], colours[index]);
-        m_page->Chart_LastUpDateCheckBoxSeries(m_chart);
         AddFigures();
+        ShowDays();
 
         m_font.CreateFont(12, 0, 0, 0, FW_NORMAL, 0, 0, 0, DEFAULT_CHARSET, 0, 0, 0, 0, "宋体");
         int x = 12;
@@ -116,20 +114,33 @@ protected:
 
     void AddCurve(size_t index, COLORREF colour)
     {
-        const std::vector<Day> days = m_exchange->Days(index);
-        std::vector<double> dates, gains; // percent since the first day
-        for (int day = 0; day < kDays; ++day) {
-            dates.push_back(m_days[day]);
-            gains.push_back((days[day].close / days[0].close - 1) * 100);
+        Curve& curve = m_curves.emplace_back(Curve {index, (*m_exchange)[index].name});
+        m_page->Chart_CreateXYPointSeries(m_chart, curve.serie, 1, false, false);
+        m_page->Chart_SetSeriesName(m_chart, curve.serie, curve.name);
+        m_page->Chart_SetSeriesColor(m_chart, curve.serie, colour);
+        m_page->Chart_SetLineWidth(m_chart, curve.serie, 2);
+    }
+
+    // All that have ended; after each close there is another one.
+    void ShowDays()
+    {
+        if (!m_days.empty() && m_days.back() == m_exchange->Date(1))
+            return;
+        m_days.clear();
+        for (int ago = kDays; ago > 0; --ago)
+            m_days.push_back(m_exchange->Date(ago));
+        std::vector<double> dates(m_days.begin(), m_days.end());
+        for (Curve& curve : m_curves) {
+            const std::vector<Day> days = m_exchange->Days(curve.index);
+            curve.gains.clear();
+            for (const Day& day : days)
+                curve.gains.push_back((day.close / days[0].close - 1) * 100);
+            m_page->Chart_RemoveXYPointFromBegin(m_chart, curve.serie,
+                                                 m_page->Chart_GetSeriesPointsCount(m_chart, curve.serie));
+            m_page->Chart_AddXYPoints(m_chart, curve.serie, dates.data(), curve.gains.data(), kDays);
         }
-        const std::string name = (*m_exchange)[index].name;
-        m_curves.push_back({name, gains});
-        int serie;
-        m_page->Chart_CreateXYPointSeries(m_chart, serie, 1, false, false);
-        m_page->Chart_SetSeriesName(m_chart, serie, name);
-        m_page->Chart_SetSeriesColor(m_chart, serie, colour);
-        m_page->Chart_SetLineWidth(m_chart, serie, 2);
-        m_page->Chart_AddXYPoints(m_chart, serie, dates.data(), gains.data(), kDays);
+        m_page->Chart_LastUpDateCheckBoxSeries(m_chart); // fits the axis to them
+        ShowFigures();
     }
 
     // --- the figures: what each index gained or lost in each quarter of them ---
@@ -151,31 +162,35 @@ protected:
         m_page->Grid_SetNonFixedRowFont(m_figures, 90, "宋体");
         for (int row = 0; row < rows; ++row)
             m_page->Grid_SetRowHeight(m_figures, row, kRow);
-        const auto head = [&](int row, int col, const std::string& text) {
-            m_page->Grid_SetItem(m_figures, row, col, kHead, kInk, text, Centre);
-        };
-        head(0, 0, "指数");
-        head(0, 1, "各期涨跌幅 (%)");
-        head(0, total, "全部");
+        Head(0, 0, "指数");
+        Head(0, 1, "各期涨跌幅 (%)");
+        Head(0, total, "全部");
         m_page->Grid_MergeFixedCells(m_figures, 0, 0, 1, 0, 0, 0);
         m_page->Grid_MergeFixedCells(m_figures, 0, 1, 0, kQuarters, 0, 1);
         m_page->Grid_MergeFixedCells(m_figures, 0, total, 1, total, 0, total);
-        for (int col = 1; col <= total; ++col) {
-            if (col < total)
-                head(1, col,
-                     std::string(m_days[LastOf(col - 2)].Format("%m-%d") + " 至 "
-                                 + m_days[LastOf(col - 1)].Format("%m-%d")));
+        for (int col = 1; col <= total; ++col)
             m_page->Grid_SetColumnType(m_figures, col, VSL_GRIDCOL_FLOAT);
-        }
-        for (int row = kHeads; row < rows; ++row) {
-            const auto& [name, values] = m_curves[row - kHeads];
-            head(row, 0, name);
+        m_page->Grid_SetFocusCell(m_figures, kHeads, 1);
+    }
+    void ShowFigures()
+    {
+        for (int quarter = 0; quarter < kQuarters; ++quarter)
+            Head(1, quarter + 1,
+                 std::string(m_days[LastOf(quarter - 1)].Format("%m-%d") + " 至 "
+                             + m_days[LastOf(quarter)].Format("%m-%d")));
+        constexpr int total = kQuarters + 1;
+        for (int row = kHeads; row < kHeads + static_cast<int>(m_curves.size()); ++row) {
+            const Curve& curve = m_curves[row - kHeads];
+            Head(row, 0, curve.name);
             for (int quarter = 0; quarter < kQuarters; ++quarter)
-                PutGain(row, quarter + 1, values, LastOf(quarter - 1), LastOf(quarter));
-            PutGain(row, total, values, 0, kDays - 1);
+                PutGain(row, quarter + 1, curve.gains, LastOf(quarter - 1), LastOf(quarter));
+            PutGain(row, total, curve.gains, 0, kDays - 1);
             m_page->Grid_SetCellFont(m_figures, row, total, 90, "宋体", true, false, false);
         }
-        m_page->Grid_SetFocusCell(m_figures, kHeads, 1);
+    }
+    void Head(int row, int col, const std::string& text)
+    {
+        m_page->Grid_SetItem(m_figures, row, col, kHead, kInk, text, Centre);
     }
     static int LastOf(int quarter) { return std::max(0, (quarter + 1) * kDays / kQuarters - 1); } // its day
     void PutGain(int row, int col, const std::vector<double>& values, int from, int to)
@@ -251,8 +266,8 @@ protected:
             return;
         dc.SelectObject(&m_font);
         CString text = m_days[m_day].Format("%Y-%m-%d"), value;
-        for (const auto& [name, values] : m_curves) {
-            value = CString("   ") + name.c_str() + " " + Signed(values[m_day]) + "%";
+        for (const Curve& curve : m_curves) {
+            value = CString("   ") + curve.name.c_str() + " " + Signed(curve.gains[m_day]) + "%";
             if (dc.GetTextExtent(text + value + kMore).cx > DayRect().Width()) {
                 text += kMore;
                 break;
@@ -324,9 +339,16 @@ protected:
 private:
     IZAMContainer* m_page = nullptr;
     int m_chart = -1, m_figures = -1, m_day = -1; // none was pointed at yet
-    Feed m_exchange {*this};
-    std::vector<COleDateTime> m_days; // that have ended
-    std::vector<std::pair<std::string, std::vector<double>>> m_curves;
+    struct Curve
+    {
+        size_t index;
+        std::string name;
+        int serie = -1;
+        std::vector<double> gains {}; // percent since the first day
+    };
+    Feed m_exchange {*this, [this](const Feed::Traded&) { ShowDays(); }};
+    std::vector<COleDateTime> m_days;
+    std::vector<Curve> m_curves;
     CButton m_buttons[Last - Copy + 1];
     CFont m_font;
 };

@@ -6,6 +6,8 @@
 #include "grid/GridCtrl.h"
 #include "text/ClipboardText.h"
 
+#include <set>
+
 namespace {
 
 class MarketTest : public DesktopTest
@@ -140,6 +142,19 @@ TEST_F(MarketTest, AnOrderGoesFromTheFormToTheHoldings)
             }
         EXPECT_TRUE(isThere) << page;
     }
+}
+
+TEST_F(MarketTest, WhatIsTickedIsSentOnce)
+{
+    Turn("Cells");
+    Press(VK_CONTROL, VK_RETURN);
+    Advance(1000);
+    std::set<size_t> sent;
+    for (const Order& order : exchange->Orders())
+        EXPECT_TRUE(sent.insert(order.security).second) << (*exchange)[order.security].name;
+    EXPECT_GT(sent.size(), 3u);
+    Press(VK_CONTROL, VK_RETURN);
+    EXPECT_EQ(exchange->Orders().size(), sent.size());
 }
 
 TEST_F(MarketTest, AnOrderThatCannotBeIsRefused)
