@@ -234,19 +234,29 @@ private:
                 m_page->Grid_SelectRows(m_quotes, row);
     }
 
-    // The newest of all in the list. Whoever has gone down to one reads on undisturbed.
+    // The newest of all in the list. The chosen one moves down with the others, until it leaves; whoever has scrolled
+    // reads undisturbed.
     void ShowTrades()
     {
         int row = 1, col, top = 1, bottom, right;
-        m_page->Grid_GetFocusCell(m_trades, row, col);
         m_page->Grid_GetVisibleNonFixed(m_trades, top, col, bottom, right);
-        if (row > 1 || top > 1)
+        if (top > 1)
             return;
         std::vector<std::pair<::Trade, const Security*>> trades;
+        size_t count = 0;
         for (const size_t security : m_list) {
             const auto& all = m_exchange.Today(security).trades;
+            count += all.size();
             for (size_t i = all.size() - std::min<size_t>(all.size(), kTrades); i < all.size(); ++i)
                 trades.push_back({all[i], &m_exchange[security]});
+        }
+        const int added = static_cast<int>(count - std::exchange(m_tradeCount, count));
+        if (!added)
+            return;
+        if (m_page->Grid_GetFocusCell(m_trades, row, col) && row > 1) {
+            row = added > 0 && row + added < bottom ? row + added : 1;
+            m_page->Grid_SetFocusCell(m_trades, row, col);
+            m_page->Grid_SelectRows(m_trades, row);
         }
         std::ranges::stable_sort(trades, std::greater(), [](const auto& each) { return each.first.second; });
         trades.resize(kTrades);
@@ -393,7 +403,7 @@ private:
     int m_quotesTitle = -1, m_tradesTitle = -1, m_positionsTitle = -1, m_aboutTitle = -1, m_lists = -1, m_quotes = -1,
         m_trades = -1, m_columns = -1, m_panel = -1, m_course = -1, m_courseTitle = -1;
     std::vector<size_t> m_list;
-    size_t m_chosen = 0;
+    size_t m_chosen = 0, m_tradeCount = 0;
     int m_sorted = -1;
     bool m_ascending = false, m_paused = false;
     std::vector<int> m_widths;

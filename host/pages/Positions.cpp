@@ -20,7 +20,7 @@ constexpr struct
 } kColumns[Columns] = {{"证券", "代码", 80, Left},     {"证券", "名称", 100, Left},  {"持仓", "数量", 80, Right},
                        {"持仓", "成本", 90, Right},    {"行情", "现价", 90, Right},  {"行情", "浮动盈亏", 110, Right},
                        {"行情", "仓位%", 130, Centre}, {"计划", "止损", 56, Centre}, {"计划", "方式", 106, Left},
-                       {"计划", "备注", 306, Left},    {"计划", "操作", 90, Centre}};
+                       {"计划", "备注", 288, Left},    {"计划", "操作", 90, Centre}};
 }
 
 void Positions::Open(IZAMContainer* page, const CRect& place)
@@ -82,9 +82,9 @@ void Positions::ShowRows()
         Put(Code, row, s.code);
         Put(Name, row, s.name);
         Put(Note, row, m_notes.Get(s.code, 0));
-        Put(Way, row, row % 3 ? "限价" : "市价");
+        Put(Way, row, m_notes.Get(s.code, 1).empty() ? "限价" : m_notes.Get(s.code, 1));
         m_page->UGrid_QuickSetLabelText(m_grid, Way, row, "限价\n市价\n");
-        m_page->UGrid_QuickSetNumber(m_grid, Stop, row, row % 2);
+        m_page->UGrid_QuickSetNumber(m_grid, Stop, row, atoi(m_notes.Get(s.code, 2).c_str()));
         m_page->UGrid_Cell_Check_SetTypeEx(m_grid, Stop, row, kRecessed, true, true, false, false);
         ShowPrice(row);
     }
@@ -128,9 +128,12 @@ void Positions::Show(const Feed::Traded& traded)
 void Positions::KeepNotes()
 {
     for (int row = 0; row < static_cast<int>(m_held.size()); ++row) {
-        std::string note;
-        m_page->UGrid_QuickGetText(m_grid, Note, row, note);
-        m_notes.Set(m_exchange[m_held[row]].code, 0, note);
+        int column = 0;
+        for (const int written : {Note, Way, Stop}) {
+            std::string text;
+            m_page->UGrid_QuickGetText(m_grid, written, row, text);
+            m_notes.Set(m_exchange[m_held[row]].code, column++, text);
+        }
     }
     m_notes.Save();
 }

@@ -30,5 +30,5 @@ private:
     IZAMContainer* m_page = nullptr;
     int m_grid = -1, m_button = 0, m_progress = 0; // types of cells
     std::vector<size_t> m_held;                    // in each row
-    KeptNotes m_notes {"Positions", "600519\t分红后再看\n600900\t长期持有\n300750\t放量再加\n"};
+    KeptNotes m_notes {"Positions", "000333\t放量再加\t市价\t1\n600519\t分红后再看\n600900\t长期持有\n"};
 };

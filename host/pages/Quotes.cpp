@@ -34,7 +34,7 @@ constexpr Column kColumns[] = {
     {"代码", 62, 0, 0, OwnColour, 2, nullptr},
     {"名称", 76, 0, 0, OwnColour, 0, nullptr},
     {"现价", 74, Double, 0, AgainstReference, 1, [](const Security& s) { return s.price; }, true},
-    {"涨幅", 74, Double, 2, AgainstZero, 1, [](const Security& s) { return s.Percent() / 100; }},
+    {"涨幅", 74, Double, 2, AgainstZero, 1, [](const Security& s) { return std::round(s.Percent() * 100) / 1e4; }},
     {"涨跌", 66, Double, 0, AgainstZero, 1, [](const Security& s) { return s.Change(); }},
     {"盘口|买一", 70, Double, 0, AgainstReference, 1, [](const Security& s) { return s.Bid(0).price; }},
     {"盘口|卖一", 70, Double, 0, AgainstReference, 1, [](const Security& s) { return s.Ask(0).price; }},
