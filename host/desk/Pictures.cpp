@@ -66,8 +66,11 @@ public:
 
     void Show(Exchange& exchange, size_t chosen) override
     {
+        const Security& s = exchange[chosen];
+        if (std::exchange(m_security, &s) == &s && m_lots == s.lots)
+            return;
+        m_lots = s.lots;
         const ChartBatch batch(*this);
-        const Security& s = *(m_security = &exchange[chosen]);
         ShowTitle();
         const double range = std::max({s.high - s.close, s.close - s.low, s.close * 0.002}) * 1.05;
         if (const auto shown = std::pair(s.close, range); std::exchange(m_shown, shown) != shown)
@@ -96,6 +99,7 @@ private:
     DECLARE_MESSAGE_MAP()
 
     const Security* m_security = nullptr;
+    int m_lots = 0; // when it was last shown
     CrossHair m_cross;
     DayCurve m_day;
     std::pair<double, double> m_shown; // the day's middle, and how far the axis reaches from there

@@ -426,7 +426,7 @@ private:
     void PostNcDestroy() override { delete this; }
     DECLARE_MESSAGE_MAP()
 
-    Feed m_exchange {*this, [this](const Feed::Traded&) { Show(); }};
+    Feed m_exchange {*this, [this](const Feed::Traded& traded) { std::ranges::binary_search(traded, m_security) ? Show() : void(); }};
     const size_t m_security = m_exchange->Watched().front();
     CFont m_font;
     DayCharts m_day;

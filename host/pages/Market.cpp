@@ -17,7 +17,9 @@ namespace {
 constexpr COLORREF kTitleEnd = RGB(222, 231, 245);
 
 constexpr const char* kColumns[] = {"代码", "名称", "现价", "涨跌", "涨幅%", "总手", "公告"};
-constexpr int kWidths[] = {92, 104, 92, 86, 86, 104, 250}, kRowHeight = 22, kRows = 12, kTrades = 60, kHalf = 816,
+constexpr int kWidths[] = {92, 104, 92, 86, 86, 104, 250}, kRowHeight = 22, kRows = 12, kTrades = 60,
+              kTradesAgain = 4, // turns of the exchange
+              kHalf = 816,
               kWhole = 1238; // with the panel at the side, and without
 enum { Code, Name, Price, Change, Percent, Volume, News, Columns };
 constexpr const char* kTradeColumns[Columns] = {"时间", "代码", "名称", "现价", "涨跌", "手数", "方向"};
@@ -69,8 +71,10 @@ public:
                 ShowPrice(row);
         if (GetKeyState(VK_LBUTTON) >= 0 && !GetCapture()) // else a row would leave from under a finger or a menu
             Sort();
-        ShowCourse();
-        ShowTrades();
+        if (std::ranges::binary_search(traded, m_chosen))
+            ShowCourse();
+        if (++m_turns % kTradesAgain == 0)
+            ShowTrades();
         m_positions.Show(traded);
     }
 
@@ -404,7 +408,7 @@ private:
         m_trades = -1, m_columns = -1, m_panel = -1, m_course = -1, m_courseTitle = -1;
     std::vector<size_t> m_list;
     size_t m_chosen = 0, m_tradeCount = 0;
-    int m_sorted = -1;
+    int m_sorted = -1, m_turns = 0;
     bool m_ascending = false, m_paused = false;
     std::vector<int> m_widths;
 };

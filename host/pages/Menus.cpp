@@ -226,7 +226,8 @@ private:
         for (int row = 1; row < m_list.GetRowCount(); ++row)
             if (std::ranges::binary_search(traded, m_exchange->Find(WatchedIn(row).code))) {
                 Show(row);
-                m_list.RedrawRow(row);
+                m_list.RedrawCell(row, Price);
+                m_list.RedrawCell(row, Percent);
             }
     }
 
