@@ -11,15 +11,13 @@ constexpr int kTick = 250, kSeconds = Exchange::kMinutes * 60, // of trading; on
     kNow = 195 * 60;                                           // when the terminal is opened: 14:15
 std::weak_ptr<Exchange> g_open;
 
-// Indices move less than shares.
-double swingOf(size_t security) { return security >= Exchange::kShares && security < Exchange::kShares + 12 ? 0.4 : 1; }
-
 double cents(double price) { return std::round(price * 100) / 100; }
 
 // The trading day so many later, or earlier.
-COleDateTime Following(COleDateTime date, int days)
+COleDateTime following(COleDateTime date, int days)
 {
-    for (; days; days -= days > 0 ? 1 : -1)
+    date += COleDateTimeSpan(days / 5 * 7);
+    for (days %= 5; days; days -= days > 0 ? 1 : -1)
         do
             date += COleDateTimeSpan(days > 0 ? 1 : -1);
         while (date.GetDayOfWeek() % 6 == 1); // Sunday is 1, Saturday 7
@@ -43,29 +41,42 @@ Offer Security::Bid(int level) const
 }
 
 // In a minute without trades the price stays.
-std::vector<Minute>& Course::Until(int second)
+Minute& Course::Until(int second)
 {
     const Minute last = minutes.empty() ? Minute {} : minutes.back();
     minutes.resize(second / 60 + 1, {last.price, last.average, 0});
-    return minutes;
+    return minutes.back();
 }
 
 // --- trading ---
 
-// Its trades follow from its number and the day alone. So they are made when a page first asks for them, and made
-// again, the same, when it asks how the price came about.
+// All follows from a security's number and the day. So its trades are made when a page first asks for it, and made once
+// more, the same, when it asks how the price came about.
 struct Exchange::Dealer
 {
-    double first;   // the oldest close that is known for sure
+    double first;   // its close before the terminal was opened
     int pace;       // seconds from trade to trade
-    int next = -1;  // when the next one is; -1: no page has asked for it today
-    int traded = 0; // the exchange's turn in which it last was
+    double swing;   // how far its price goes
+    int next = -1;  // when the next trade is; -1: no page has asked yet
+    int traded = 0; // the exchange's turn in which the last one was
     std::minstd_rand random {};
     std::unique_ptr<Course> course {};
-    std::vector<Day> days {}; // since then
+    std::vector<Day> days {}; // since the terminal was opened
 
     int Dice(int faces) { return static_cast<int>(random() / 8 % faces); }
+    ::Trade Make(const Security&);
 };
+
+// A day comes to two percent, and to some hundred million yuan.
+Trade Exchange::Dealer::Make(const Security& s)
+{
+    const double step = s.close * 100 * 0.00026 * std::sqrt(pace) * swing;
+    const int moved = static_cast<int>(std::floor(step * (Dice(2001) - 1000) / 1000 + Dice(1000) / 1e3));
+    const int lots = 1 + static_cast<int>((pace < 30 ? 2e9 : 2e8) * pace / kSeconds / s.close / kLot);
+    return {std::exchange(next, next + 1 + Dice(2 * pace)),
+            std::clamp(std::round(s.price * 100 + moved) / 100, s.Lowest(), s.Highest()),
+            1 + Dice(2 * lots) * (Dice(16) ? 1 : 6), moved ? moved > 0 : Dice(2) != 0};
+}
 
 Exchange::Exchange() : m_second(kNow)
 {
@@ -73,12 +84,14 @@ Exchange::Exchange() : m_second(kNow)
     ListAll([this](const Listed& each) {
         m_securities.push_back({each.code, each.name, each.close, each.close, each.close, each.close, each.close, 0, 0,
                                 each.held, cents(each.close * (0.94 + m_securities.size() % 10 * 0.01))});
-        m_dealers.push_back({each.close, each.wanted ? 6 : 30 + static_cast<int>(m_securities.size() * 37 % 100)});
+        const bool isIndex = m_securities.size() - kShares - 1 < Indices().size();
+        m_dealers.push_back(
+            {each.close, each.wanted ? 6 : 30 + static_cast<int>(m_securities.size() * 37 % 100), isIndex ? 0.4 : 1});
     });
     for (const char* code : kWatched)
         m_watched.push_back(Find(code));
     const COleDateTime now = COleDateTime::GetCurrentTime();
-    m_date = Following(COleDateTime(now.GetYear(), now.GetMonth(), now.GetDay(), 0, 0, 0) + COleDateTimeSpan(1), -1);
+    m_date = following(COleDateTime(now.GetYear(), now.GetMonth(), now.GetDay(), 0, 0, 0) + COleDateTimeSpan(1), -1);
     m_timer = ::SetTimer(nullptr, 0, kTick, [](HWND, UINT, UINT_PTR, DWORD) {
         if (const auto exchange = g_open.lock()) {
             exchange->PassSecond();
@@ -93,7 +106,7 @@ std::shared_ptr<Exchange> Exchange::Open()
 {
     auto exchange = g_open.lock();
     if (!exchange)
-        g_open = exchange = std::shared_ptr<Exchange>(new Exchange, [](Exchange* e) { delete e; });
+        g_open = exchange = std::make_shared<Exchange>();
     return exchange;
 }
 
@@ -111,40 +124,31 @@ void Exchange::BeginDay(size_t security)
     s.amount = 0;
 }
 
-void Exchange::Trade(size_t security)
+void Exchange::CatchUp(size_t security)
 {
     Security& s = m_securities[security];
     Dealer& dealer = m_dealers[security];
     if (dealer.next < 0)
         BeginDay(security);
-    if (dealer.next > m_second)
-        return;
-    // What a trade moves, and how many lots it is of: a day comes to two percent, and to some hundred million yuan.
-    const double step = s.close * 100 * 0.00026 * std::sqrt(dealer.pace) * swingOf(security), low = s.Lowest(),
-                 high = s.Highest();
-    const int lots = 1 + static_cast<int>((dealer.pace < 30 ? 2e9 : 2e8) * dealer.pace / kSeconds / s.close / kLot);
-    for (; dealer.next <= m_second; dealer.next += 1 + dealer.Dice(2 * dealer.pace)) {
-        const int moved =
-            static_cast<int>(std::floor(step * (dealer.Dice(2001) - 1000) / 1000 + dealer.Dice(1000) / 1e3));
-        const ::Trade trade {dealer.next, std::clamp(std::round(s.price * 100 + moved) / 100, low, high),
-                             1 + dealer.Dice(2 * lots) * (dealer.Dice(16) ? 1 : 6), moved ? moved > 0 : dealer.Dice(2)};
+    while (dealer.next <= m_second) {
+        const Trade trade = dealer.Make(s);
         s.price = trade.price;
         s.high = std::max(s.high, s.price);
         s.low = std::min(s.low, s.price);
         s.lots += trade.lots;
         s.amount += trade.lots * kLot * s.price;
-        if (dealer.course) {
-            auto& minutes = dealer.course->Until(trade.second);
-            minutes.back() = {s.price, s.amount / s.lots / kLot, minutes.back().lots + trade.lots};
-            dealer.course->trades.push_back(trade);
-        }
+        dealer.traded = m_turn;
+        if (!dealer.course)
+            continue;
+        Minute& minute = dealer.course->Until(trade.second);
+        minute = {s.price, s.amount / s.lots / kLot, minute.lots + trade.lots};
+        dealer.course->trades.push_back(trade);
     }
-    dealer.traded = m_turn;
 }
 
 const Security& Exchange::operator[](size_t security)
 {
-    Trade(security);
+    CatchUp(security);
     return m_securities[security];
 }
 
@@ -169,7 +173,7 @@ const Course& Exchange::Today(size_t security)
         dealer.course = std::make_unique<Course>();
         BeginDay(security); // once more, and written down
     }
-    Trade(security);
+    CatchUp(security);
     dealer.course->Until(m_second);
     return *dealer.course;
 }
@@ -181,7 +185,7 @@ void Exchange::PassSecond()
         EndDay();
     for (size_t security = 0; security < m_securities.size(); ++security)
         if (m_dealers[security].next >= 0)
-            Trade(security);
+            CatchUp(security);
     for (Order& order : m_orders)
         if (order.state == Order::Waiting)
             Fill(order);
@@ -200,13 +204,13 @@ void Exchange::EndDay()
         Dealer& dealer = m_dealers[security];
         if (dealer.next < 0)
             continue;
-        Trade(security);
+        CatchUp(security);
         dealer.days.push_back({s.open, s.high, s.low, s.price});
         s.close = s.price;
         asked.push_back(security);
     }
     ++m_day;
-    m_date = Following(m_date, 1);
+    m_date = following(m_date, 1);
     m_second = 0;
     for (const size_t security : asked)
         BeginDay(security);
@@ -218,8 +222,8 @@ std::vector<Day> Exchange::Days(size_t security)
 {
     const Dealer& dealer = m_dealers[security];
     std::minstd_rand random(static_cast<unsigned>(security * 7919 + 1));
-    const auto step = [&, swing = swingOf(security)](double most) { // percent
-        return (static_cast<int>(random() / 8 % 201) - 100) * 0.0001 * most * swing;
+    const auto step = [&](double most) { // percent
+        return (static_cast<int>(random() / 8 % 201) - 100) * 0.0001 * most * dealer.swing;
     };
     std::vector<Day> days(kDays);
     double drift = 0, close = dealer.first;
@@ -249,7 +253,7 @@ std::vector<double> Exchange::Months(size_t security)
     return months;
 }
 
-COleDateTime Exchange::Date(int daysAgo) const { return Following(m_date, -daysAgo); }
+COleDateTime Exchange::Date(int daysAgo) const { return following(m_date, -daysAgo); }
 
 int Exchange::DaysAgo(const COleDateTime& date) const
 {
@@ -313,7 +317,7 @@ void Exchange::Fill(Order& order)
     s.held = held;
 }
 
-// Before the terminal was opened, days had their orders, too.
+// Days before the terminal was opened had their orders, too.
 std::vector<Order> Exchange::Orders(int daysAgo)
 {
     std::vector<Order> orders;
@@ -327,7 +331,7 @@ std::vector<Order> Exchange::Orders(int daysAgo)
         days.push_back(Days(security)[kDays - daysAgo]);
     constexpr int kOrders = 1482;
     for (int number = 1; number <= kOrders; ++number) {
-        const size_t each = (number * 7 + daysAgo) % m_watched.size();
+        const size_t each = (number * 7 + daysAgo - m_day) % m_watched.size();
         const auto& [open, high, low, close] = days[each];
         orders.push_back({m_watched[each], number % 3 != 0, cents(low + (high - low) * (number * 37 % 101) / 100),
                           number * 7 % 50 * kLot + kLot, number, m_day - daysAgo, number * kSeconds / (kOrders + 1),
@@ -340,7 +344,7 @@ std::vector<Order> Exchange::Orders(int daysAgo)
 
 void Exchange::Tell()
 {
-    for (size_t i = 0; i < m_feeds.size(); ++i) // a page may open another one meanwhile
+    for (size_t i = 0; i < m_feeds.size(); ++i) // they may come and go meanwhile
         m_feeds[i]->Tell();
 }
 

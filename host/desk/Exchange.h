@@ -1,6 +1,6 @@
 // The stock exchange. It alone knows securities, prices, trades and orders; all pages show what it says, each through a
-// feed of its own. Here it trades by itself: a program that has another source answers the same questions in
-// Exchange.cpp from there.
+// feed of its own. Here it trades by itself: a program with a source of its own answers the same questions from there,
+// in the place of Exchange.cpp.
 #pragma once
 
 #include "framework.h"
@@ -62,7 +62,7 @@ struct Course
     std::vector<Minute> minutes; // until now
     std::vector<Trade> trades;   // the newest last
 
-    std::vector<Minute>& Until(int second); // also those without trades
+    Minute& Until(int second); // also those without trades; the last one
 };
 
 struct Order
@@ -85,6 +85,9 @@ class Feed;
 class Exchange
 {
 public:
+    Exchange(); // pages get theirs from a feed
+    ~Exchange();
+
     static constexpr int kShares = 5000; // by their codes; indices and Hong Kong's shares follow
     static constexpr int kMinutes = 240; // from 9:30 to 15:00, without the noon break
     static constexpr int kDays = 250;    // that are remembered
@@ -117,13 +120,11 @@ private:
     friend class Feed;
     struct Dealer; // makes a security's trades
 
-    Exchange();
-    ~Exchange();
     static std::shared_ptr<Exchange> Open();
     static std::vector<size_t> From(size_t first, size_t count);
     void BeginDay(size_t security);
     void EndDay();
-    void Trade(size_t security); // until now
+    void CatchUp(size_t security); // with its trades until now
     void Fill(Order&);
     void PassSecond();
 
