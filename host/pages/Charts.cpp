@@ -367,7 +367,7 @@ private:
         m_history.Open(this, *m_exchange);
         m_flows.Open(this);
         m_turnover.Open(this);
-        Show();
+        Show({m_security});
         return 0;
     }
 
@@ -381,8 +381,10 @@ private:
         Invalidate();
     }
 
-    void Show()
+    void Show(const Feed::Traded& traded)
     {
+        if (!std::ranges::binary_search(traded, m_security))
+            return;
         m_day.Show((*m_exchange)[m_security], m_exchange->Today(m_security));
         m_candles.Show(*m_exchange, m_security);
         m_turnover.Show(*m_exchange);
@@ -426,7 +428,7 @@ private:
     void PostNcDestroy() override { delete this; }
     DECLARE_MESSAGE_MAP()
 
-    Feed m_exchange {*this, [this](const Feed::Traded& traded) { std::ranges::binary_search(traded, m_security) ? Show() : void(); }};
+    Feed m_exchange {*this, [this](const Feed::Traded& traded) { Show(traded); }};
     const size_t m_security = m_exchange->Watched().front();
     CFont m_font;
     DayCharts m_day;

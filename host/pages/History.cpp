@@ -17,10 +17,8 @@ class History : public ContainerPage
         m_page->SetBkClr(kPaper);
         Card(CRect(12, kTop, kSide - 12, kTop + 256), "交易日");
         m_page->MonthCal_AddWnd(24, kTop + 34, kSide - 48, 150, m_calendar);
-        for (int ago = 0; ago < Exchange::kDays; ++ago) {
-            const COleDateTime day = m_exchange->Date(ago);
-            m_page->MonthCal_BOLDDAY(m_calendar, day.GetYear(), day.GetMonth(), day.GetDay(), true);
-        }
+        for (int ago = 1; ago < Exchange::kDays; ++ago)
+            Mark(m_exchange->Date(ago));
         m_page->AddBkText("页码", CRect(24, kTop + 200, 200, kTop + 220), "宋体", -12, kBlue, true, false, false, 0);
         m_page->Paging_AddWnd(24, kTop + 224, kSide - 48, 20, m_bar);
         m_page->Paging_SetBkColor(m_bar, kWhite);
@@ -50,6 +48,11 @@ class History : public ContainerPage
         m_page->AddLine(place.TopLeft(), CPoint(place.right, place.top), kBlue, 2, PS_SOLID);
         const CRect text(place.left + 12, place.top + 6, place.right, place.top + 26);
         m_page->AddBkText(title, text, "宋体", -12, kBlue, true, false, false, 0);
+    }
+
+    void Mark(const COleDateTime& day) // it has orders
+    {
+        m_page->MonthCal_BOLDDAY(m_calendar, day.GetYear(), day.GetMonth(), day.GetDay(), true);
     }
 
     void ShowDay(const COleDateTime& day)
@@ -94,6 +97,8 @@ class History : public ContainerPage
     {
         std::vector<Order> today = m_exchange->Orders();
         const bool isNew = std::exchange(m_sent, today.size()) < today.size();
+        if (isNew)
+            Mark(m_exchange->Date());
         if (isNew && m_day != m_exchange->Date())
             ShowDay(m_exchange->Date());
         else if (m_day == m_exchange->Date() && today != m_orders)

@@ -17,9 +17,7 @@ namespace {
 constexpr COLORREF kTitleEnd = RGB(222, 231, 245);
 
 constexpr const char* kColumns[] = {"代码", "名称", "现价", "涨跌", "涨幅%", "总手", "公告"};
-constexpr int kWidths[] = {92, 104, 92, 86, 86, 104, 250}, kRowHeight = 22, kRows = 12, kTrades = 60,
-              kTradesAgain = 4, // turns of the exchange
-              kHalf = 816,
+constexpr int kWidths[] = {92, 104, 92, 86, 86, 104, 250}, kRowHeight = 22, kRows = 12, kTrades = 60, kHalf = 816,
               kWhole = 1238; // with the panel at the side, and without
 enum { Code, Name, Price, Change, Percent, Volume, News, Columns };
 constexpr const char* kTradeColumns[Columns] = {"时间", "代码", "名称", "现价", "涨跌", "手数", "方向"};
@@ -47,10 +45,10 @@ public:
     {
         int row = 1, col;
         m_page->Grid_GetFocusCell(m_quotes, row, col);
+        auto& container = dynamic_cast<CZAMContainer&>(*m_page);
         CPoint below(12 + kWidths[Code], 94 + (row + 1) * kRowHeight);
-        const CPoint scrolled = dynamic_cast<CZAMContainer*>(m_page)->GetScrollPosition();
-        below -= scrolled;
-        dynamic_cast<CWnd*>(m_page)->ClientToScreen(&below);
+        below -= container.GetScrollPosition();
+        container.ClientToScreen(&below);
         OpenMenu(below.x, below.y);
     }
     void Close()
@@ -73,7 +71,7 @@ public:
             Sort();
         if (std::ranges::binary_search(traded, m_chosen))
             ShowCourse();
-        if (++m_turns % kTradesAgain == 0)
+        if (++m_turns % 4 == 0) // a list that can be read
             ShowTrades();
         m_positions.Show(traded);
     }
@@ -184,6 +182,7 @@ private:
     {
         const std::vector<size_t> lists[] = {m_exchange.Watched(), Exchange::Indices(), Exchange::HongKong()};
         m_list.assign(lists[list].begin(), lists[list].begin() + kRows);
+        m_tradeCount = 0; // others than those below
         for (int row = 1; row <= kRows; ++row) {
             const Security& s = m_exchange[m_list[row - 1]];
             m_page->Grid_SetHideStr(m_quotes, row, Code, std::to_string(m_list[row - 1]));
@@ -273,11 +272,8 @@ private:
             Cell(m_trades, row, 3, TrendColour(change), s ? Text("%.2f", trade.price) : "", Right);
             Cell(m_trades, row, 4, TrendColour(change), s ? Signed(change) : "", Right);
             Cell(m_trades, row, 5, kInk, s ? Text("%d", trade.lots) : "", Right);
-            Cell(m_trades, row, 6, trade.bought ? kRise : kFall,
-                 !s             ? ""
-                 : trade.bought ? "主动买入"
-                                : "主动卖出",
-                 Centre);
+            const char* const side = trade.bought ? "主动买入" : "主动卖出";
+            Cell(m_trades, row, 6, trade.bought ? kRise : kFall, s ? side : "", Centre);
         }
     }
 
@@ -329,11 +325,19 @@ private:
         if (item == kNews)
             ShellExecute(nullptr, "open", NewsOf(m_exchange[m_chosen]).c_str(), nullptr, nullptr, SW_SHOWNORMAL);
         else if (item == kPause)
-            m_paused = !m_paused;
+            Pause(!m_paused);
         else if (item < kShow)
             SortBy(item - kSort);
         else
             ShowColumn(item - kShow, !IsShown(item - kShow));
+    }
+
+    void Pause(bool on)
+    {
+        m_paused = on;
+        Feed::Traded all(Exchange::HongKong().back() + 1);
+        std::iota(all.begin(), all.end(), 0);
+        Show(all); // what was missed
     }
 
     bool IsShown(int col) const { return m_page->CheckBoxList_IsItemSelect(m_columns, col - Price); }
