@@ -79,6 +79,22 @@ TEST_F(CopyingTest, APlannedPriceCanBeCutOut)
     EXPECT_EQ(Copied().find("6.20"), std::string::npos);
 }
 
+TEST_F(CopyingTest, WhatIsPastedIntoAPlanIsCheckedLikeWhatIsTyped)
+{
+    Open("Workbook");
+    for (const auto& [x, pasted, kept] : {std::tuple(790, "2027-13-45", ""),
+                                          {790, "2027-03-15", "2027-03-15"},
+                                          {790, "soon", "2027-03-15"},
+                                          {714, "12x", "6.20"},
+                                          {714, "12.5", "12.50"}}) {
+        Click(*page, x, 75);
+        PutOnClipboard(nullptr, pasted);
+        Press(VK_CONTROL, 'V');
+        const std::string text = Copied();
+        EXPECT_EQ(text.substr(0, text.find_first_of("\t\r")), kept) << pasted;
+    }
+}
+
 TEST_F(CopyingTest, ARightClickOffersWhatItPointsAt)
 {
     struct Case
