@@ -45,6 +45,14 @@ private:
     const char* m_title;
 };
 
+// While a person writes in a cell, rows stay where they are.
+inline bool IsWriting()
+{
+    char kind[8] = "";
+    ::GetClassName(::GetFocus(), kind, sizeof kind);
+    return !lstrcmpi(kind, "EDIT");
+}
+
 // Ctrl+PageUp and Ctrl+PageDown turn the terminal's pages, and F6 leads to their list. A page that handles the keys of
 // its controls leaves these.
 inline bool TurnsPage(const MSG& message)

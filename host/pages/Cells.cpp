@@ -12,6 +12,7 @@
 #include "grid/GridCtrl.h"
 #include "grid/GridCustomScrollFrame.h"
 #include "grid/GridURLCell.h"
+#include "windows/WindowHelpers.h"
 
 namespace {
 
@@ -110,6 +111,7 @@ public:
     // What is refused stays ticked, and tells why.
     void SendTicked()
     {
+        m_grid.SetFocus(); // what is being typed counts
         for (int row = 1; row < m_grid.GetRowCount(); ++row) {
             auto* const tick = dynamic_cast<CGridCellCheck*>(m_grid.GetCell(row, Send));
             if (!tick || !tick->GetCheck())
@@ -128,7 +130,8 @@ public:
     void ShowSent()
     {
         const std::vector<Order> orders = m_exchange.Orders();
-        if (orders == m_sent)
+        const bool isBusy = ::GetFocus() != m_grid.m_hWnd && HoldsFocus(m_grid); // in a cell
+        if (orders == m_sent || isBusy)
             return;
         for (size_t known = m_sent.size(); known < orders.size(); ++known) {
             m_grid.InsertRow("", 1);

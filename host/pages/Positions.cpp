@@ -1,6 +1,7 @@
 #include "Positions.h"
 
 #include "Colours.h"
+#include "Page.h"
 
 namespace {
 
@@ -110,7 +111,7 @@ void Positions::Put(int col, int row, const std::string& text) { m_page->UGrid_Q
 
 void Positions::Show(const Feed::Traded& traded)
 {
-    if (m_exchange.Held() != m_held) {
+    if (m_exchange.Held() != m_held && !IsWriting()) {
         KeepNotes();
         ShowRows();
         m_page->UGrid_RedrawAll(m_grid);

@@ -65,6 +65,7 @@ class Workbook : public CUGCtrl
 {
 public:
     explicit Workbook(Exchange& exchange) : m_exchange(exchange) {}
+
     // --- what the page's tools do ---
     void CopyCells() { CopySelected(); }
     void PasteCells() { Paste(); }
@@ -85,7 +86,7 @@ public:
     {
         if (GetSheetNumber() != Positions)
             return;
-        if (m_exchange.Held() != m_held)
+        if (m_exchange.Held() != m_held && !IsWriting())
             return ListPositions();
         for (long row = 0; row < GetNumberRows(); ++row)
             if (const size_t security = SecurityIn(row); std::ranges::binary_search(traded, security))
@@ -117,7 +118,7 @@ private:
         for (int col = 0; col < sheet.count; ++col)
             Shape(sheet, col);
         ShareTitles(sheet);
-        number == Positions ? ListPositions() : number == Orders ? ListOrders() : ListFunds();
+        List(number);
         LockColumns(sheet.locked);
     }
 
@@ -180,6 +181,14 @@ private:
     }
     size_t SecurityIn(long row) { return m_exchange.Find(QuickGetText(ColumnOf(0), row)); }
 
+    void List(int sheet) // as far as it has changed
+    {
+        if (sheet == Positions)
+            return ListPositions();
+        const std::vector<Order> orders = LastOrders();
+        if (std::exchange(m_listed[sheet], orders) != orders)
+            sheet == Orders ? ListOrders(orders) : ListFunds(orders);
+    }
     void ListPositions()
     {
         m_held = m_exchange.Held();
@@ -191,8 +200,7 @@ private:
             Put(1, row, s.name);
             ShowPosition(row, s);
             for (int written = 0; written < kWritten; ++written)
-                if (const std::string text = m_notes.Get(s.code, written); !text.empty())
-                    QuickSetText(ColumnOf(kFirstWritten + written), row, text.c_str());
+                Put(kFirstWritten + written, row, m_notes.Get(s.code, written));
         }
         RedrawAll();
     }
@@ -213,9 +221,8 @@ private:
         orders.insert(orders.end(), today.begin(), today.end());
         return orders;
     }
-    void ListOrders()
+    void ListOrders(const std::vector<Order>& orders)
     {
-        const std::vector<Order> orders = LastOrders();
         Begin(orders.size());
         long row = 0;
         for (const Order& order : orders) {
@@ -229,9 +236,8 @@ private:
             PutNumber(6, row++, order.state == Order::Filled ? order.count * order.price : 0, 2);
         }
     }
-    void ListFunds()
+    void ListFunds(std::vector<Order> orders)
     {
-        std::vector<Order> orders = LastOrders();
         std::erase_if(orders, [](const Order& order) { return order.state != Order::Filled; });
         Begin(orders.size());
         double balance = 5e8;
@@ -247,6 +253,7 @@ private:
     void Begin(size_t rows)
     {
         SetNumberRows(static_cast<long>(rows), FALSE);
+        ClearArrows();
         for (long row = 0; row < GetNumberRows(); ++row) {
             QuickSetText(-1, row, std::to_string(row + 1).c_str());
             for (int col = 0; col < GetNumberCols(); ++col)
@@ -294,7 +301,7 @@ private:
     void OnTabSelected(int id) override
     {
         SetSheetNumber(id);
-        id == Positions ? ListPositions() : id == Orders ? ListOrders() : ListFunds();
+        List(id);
     }
     void OnDClicked(int, long row, RECT*, POINT*, int processed) override
     {
@@ -370,12 +377,16 @@ private:
         GetCell(col, -1, &heading);
         const bool wasAscending =
             heading.GetCellType() == m_arrowType && heading.GetCellTypeEx() & CUGSortArrowType::kPointsUp;
-        for (int other = 0; other < GetNumberCols(); ++other)
-            QuickSetCellType(other, -1, 0);
+        ClearArrows();
         QuickSetCellType(col, -1, m_arrowType);
         QuickSetCellTypeEx(col, -1, wasAscending ? 0 : CUGSortArrowType::kPointsUp);
         SortBy(col, wasAscending ? 2 : 0);
         RedrawAll();
+    }
+    void ClearArrows() // the rows stand in their own order
+    {
+        for (int col = 0; col < GetNumberCols(); ++col)
+            QuickSetCellType(col, -1, 0);
     }
     void OnColSwapped(int, int) override { ShareTitles(kSheets[GetSheetNumber()]); }
     COLORREF OnGetDefBackColor(int section) override { return section == CellSection ? kBack : kHead; }
@@ -383,6 +394,7 @@ private:
     static constexpr int kFirstWritten = 8, kWritten = 3; // of the positions' columns
     Exchange& m_exchange;
     std::vector<size_t> m_held;
+    std::vector<Order> m_listed[std::size(kSheets)];
     KeptNotes m_notes {"Workbook", "000157\t6.20\n600036\t30.50\t2027-06-30\t跌破二十日均线就减半仓，不追高\n"};
     HWND m_finder = nullptr; // the dialog
     CPen m_line {PS_SOLID, 1, kLine};
