@@ -24,7 +24,7 @@ public:
         SetNumberCols(kCols, FALSE);
         SetNumberRows(kRows, FALSE);
         AdjustComponentSizes();
-        for (int kind = 0; kind <= PieChartCellKind; ++kind) {
+        for (int kind = 0; kind < CellKindCount; ++kind) {
             m_types.push_back(MakeCellType(kind));
             m_ids.push_back(m_types.back() ? AddCellType(m_types.back().get()) : kind);
         }
@@ -58,7 +58,7 @@ void Paint1500MixedCells(benchmark::State& state)
     TypeSheet sheet;
     for (long row = 0; row < kRows; ++row)
         for (int col = 0; col < kCols; ++col)
-            sheet.Put(col, row, static_cast<int>(row * kCols + col) % (PieChartCellKind + 1));
+            sheet.Put(col, row, static_cast<int>(row * kCols + col) % CellKindCount);
     sheet.RedrawAll();
     for (auto _ : state)
         sheet.RedrawAll();
@@ -75,7 +75,7 @@ void PaintPageOf(benchmark::State& state)
     for (auto _ : state)
         sheet.RedrawAll();
 }
-BENCHMARK(PaintPageOf)->DenseRange(NormalCellKind, PieChartCellKind)->Unit(benchmark::kMillisecond);
+BENCHMARK(PaintPageOf)->DenseRange(NormalCellKind, CellKindCount - 1)->Unit(benchmark::kMillisecond);
 
 struct Ticker : CUGMarqueeType
 {

@@ -32,7 +32,7 @@ private:
     RECT Field() const;
     RECT Arrow() const;
     RECT Dropped() const; // the open list, on the screen
-    int ListHeight(int room) const;
+    int ListHeight(int room, int most) const;
     int ClosedHeight() const;
     void UpdateFieldHeight();
     void Resize() const;

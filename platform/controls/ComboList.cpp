@@ -24,13 +24,14 @@ constexpr struct
     {CB_SETHORIZONTALEXTENT, LB_SETHORIZONTALEXTENT},
 };
 
-// As high as its whole items need and the room allows.
-int ComboBox::ListHeight(int room) const
+// As high as its whole items need, and the room and the screen allow.
+int ComboBox::ListHeight(int room, int most) const
 {
     const int count = static_cast<int>(ToList(LB_GETCOUNT)), first = static_cast<int>(ToList(LB_GETITEMHEIGHT));
     const int row = first > 0 ? first : m_fieldHeight;
     if (room < row)
         room = kRowsAtLeast * row;
+    room = std::max(row, std::min(room, most));
     if (!Has(CBS_OWNERDRAWVARIABLE))
         return std::clamp(count, 1, room / row) * row;
     int height = row;
@@ -43,16 +44,16 @@ int ComboBox::ListHeight(int room) const
     return height;
 }
 
-// Below the box, or above it where the screen ends; a wide list moves to the left there.
+// Below the box, or above it where the screen ends and has more room there; a wide list moves to the left.
 RECT ComboBox::Dropped() const
 {
     RECT box;
     GetWindowRect(m_window, &box);
     const int border = 2 * GetSystemMetrics(SM_CYBORDER);
-    const int height = border + ListHeight(m_room - Height(box) - border);
+    const int above = box.top, below = GetSystemMetrics(SM_CYSCREEN) - box.bottom;
+    const int height = border + ListHeight(m_room - Height(box) - border, std::max(above, below) - border);
     const int width = std::max(Width(box), m_leastWidth);
-    const bool below = box.bottom + height <= GetSystemMetrics(SM_CYSCREEN) || box.top < height;
-    const int top = below ? box.bottom : box.top - height;
+    const int top = height <= below || above < below ? box.bottom : box.top - height;
     const int left = std::clamp<int>(box.left, 0, std::max(0, GetSystemMetrics(SM_CXSCREEN) - width));
     return {left, top, left + width, top + height};
 }

@@ -1,5 +1,7 @@
 #include "framework.h"
 
+#include "afxext.h"
+
 IMPLEMENT_DYNCREATE(CFrameWnd, CWnd)
 
 BEGIN_MESSAGE_MAP(CFrameWnd, CWnd)
@@ -45,10 +47,13 @@ BOOL CFrameWnd::PreTranslateMessage(MSG* message)
 
 void CFrameWnd::RecalcLayout(BOOL)
 {
-    CRect client;
-    GetClientRect(client);
+    CRect room;
+    GetClientRect(room);
+    for (HWND child = ::GetWindow(m_hWnd, GW_CHILD); child; child = ::GetWindow(child, GW_HWNDNEXT))
+        if (const auto bar = dynamic_cast<CToolBar*>(CWnd::FromHandlePermanent(child)))
+            bar->Dock(room);
     if (const HWND pane = ::GetDlgItem(m_hWnd, AFX_IDW_PANE_FIRST))
-        ::SetWindowPos(pane, nullptr, 0, 0, client.right, client.bottom, SWP_NOZORDER | SWP_NOACTIVATE);
+        ::SetWindowPos(pane, nullptr, room.left, room.top, room.Width(), room.Height(), SWP_NOZORDER | SWP_NOACTIVATE);
 }
 
 void CFrameWnd::ActivateFrame(int how)

@@ -3,6 +3,7 @@
 
 #include "afxmsg.h"
 
+#include <exception>
 #include <new>
 
 namespace framework {
@@ -18,6 +19,7 @@ void ForgetMessageMaps(); // a module with maps leaves
 // What a failed handler leaves behind: the person is told, and the program goes on.
 LRESULT AnswerFailure(CException*, const MSG&);
 CMemoryException* NoMemory(); // tells of a failed `new`
+CException* Unexpected();     // tells of whatever else the standard library throws
 
 // Runs what handles a message.
 template <class Handler> LRESULT Answering(const MSG& message, Handler handle)
@@ -28,6 +30,8 @@ template <class Handler> LRESULT Answering(const MSG& message, Handler handle)
         return AnswerFailure(failure, message);
     } catch (const std::bad_alloc&) {
         return AnswerFailure(NoMemory(), message);
+    } catch (const std::exception&) {
+        return AnswerFailure(Unexpected(), message);
     }
 }
 }

@@ -5,10 +5,46 @@ IMPLEMENT_DYNAMIC(CToolBar, CToolBarCtrl)
 
 BOOL CToolBar::Create(CWnd* parent, DWORD style, UINT id) { return CreateEx(parent, 0, style, CRect(), id); }
 
-// The low half of the style says where a frame would dock it, and means other things to the control.
+// The low half of the style says where a frame puts it, and means other things to the control.
 BOOL CToolBar::CreateEx(CWnd* parent, DWORD controlStyle, DWORD style, CRect, UINT id)
 {
+    m_side = style & CBRS_ALL;
+    m_place.SetRectEmpty();
     return CToolBarCtrl::Create((style & ~CBRS_ALL) | controlStyle | CCS_NODIVIDER, CRect(), parent, id);
+}
+
+void CToolBar::Dock(CRect& room)
+{
+    constexpr DWORD kTop = 0x2000, kBottom = 0x8000;
+    CRect place;
+    GetWindowRect(place);
+    GetParent()->ScreenToClient(place);
+    if (!(GetStyle() & WS_VISIBLE) || !(m_side & (kTop | kBottom)) || place != m_place)
+        return;
+    CSize buttons;
+    GetMaxSize(&buttons);
+    const int height = GetButtonCount() ? std::min<int>(buttons.cy, room.Height()) : 0;
+    m_place = room;
+    if (m_side & kTop)
+        room.top = m_place.bottom = room.top + height;
+    else
+        room.bottom = m_place.top = room.bottom - height;
+    MoveWindow(m_place);
+}
+
+// What shows, hides or fills it moves all that stands beside it.
+LRESULT CToolBar::WindowProc(UINT message, WPARAM wParam, LPARAM lParam)
+{
+    const HWND window = m_hWnd;
+    const LRESULT result = CToolBarCtrl::WindowProc(message, wParam, lParam);
+    constexpr UINT kShown = SWP_SHOWWINDOW | SWP_HIDEWINDOW;
+    const bool isOther =
+        message == TB_ADDBUTTONS || message == TB_SETBUTTONSIZE || message == TB_SETIMAGELIST
+        || (message == WM_WINDOWPOSCHANGED && reinterpret_cast<const WINDOWPOS*>(lParam)->flags & kShown);
+    const auto frame = dynamic_cast<CFrameWnd*>(CWnd::FromHandlePermanent(::GetParent(window)));
+    if (isOther && frame && frame->IsWindowVisible()) // else its first size is still to come
+        frame->RecalcLayout();
+    return result;
 }
 
 BOOL CToolBar::LoadToolBar(LPCSTR name)

@@ -44,14 +44,14 @@ void* colourKind(UINT message) { return reinterpret_cast<void*>(static_cast<UINT
 
 }
 
-// Memory may run short in any call, and a question amid it would let anything happen: the next loop asks it.
-static void CALLBACK tellOfShortage(HWND, UINT, UINT_PTR, DWORD)
+// Any call may fail like this, and a question amid it would let anything happen: the next loop asks it.
+template <auto* Failure> static void CALLBACK tell(HWND, UINT, UINT_PTR, DWORD)
 {
-    framework::NoMemory()->ReportError(MB_OK | MB_ICONSTOP);
+    Failure()->ReportError(MB_OK | MB_ICONSTOP);
 }
-static void tellOfShortageLater()
+static void tellLater(TIMERPROC telling)
 try {
-    ::PostMessage(nullptr, WM_TIMER, 0, reinterpret_cast<LPARAM>(&tellOfShortage));
+    ::PostMessage(nullptr, WM_TIMER, 0, reinterpret_cast<LPARAM>(telling));
 } catch (const std::bad_alloc&) { // there is not even enough for that
 }
 
@@ -79,7 +79,9 @@ LRESULT framework::AnswerFailure(CException* failure, const MSG& message)
     case WM_COMMAND: answer = TRUE; [[fallthrough]];
     default:
         if (failure->IsKindOf(RUNTIME_CLASS(CMemoryException)))
-            tellOfShortageLater();
+            tellLater(&tell<framework::NoMemory>);
+        else if (failure == Unexpected())
+            tellLater(&tell<framework::Unexpected>);
         else if (!failure->IsKindOf(RUNTIME_CLASS(CUserException))) // that one has been reported
             failure->ReportError(MB_OK | MB_ICONSTOP);
     }
@@ -90,6 +92,20 @@ LRESULT framework::AnswerFailure(CException* failure, const MSG& message)
 CMemoryException* framework::NoMemory()
 {
     static CMemoryException failure(FALSE); // there may be no memory for a new one
+    return &failure;
+}
+
+CException* framework::Unexpected()
+{
+    static struct : CException
+    {
+        using CException::CException;
+        BOOL GetErrorMessage(LPSTR text, UINT size, UINT*) override
+        {
+            lstrcpyn(text, "程序内部出错，刚才的操作没有完成。", int(size));
+            return TRUE;
+        }
+    } failure(FALSE);
     return &failure;
 }
 

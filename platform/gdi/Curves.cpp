@@ -74,6 +74,8 @@ std::vector<Spot> ArcPath(const RECT& box, POINT from, POINT to, bool isThin)
 {
     std::vector<Spot> loop = RoundedPath(box, {Width(box), Height(box)}, isThin);
     std::reverse(loop.begin(), loop.end());
+    if (loop.size() > 1 && loop.front().x == loop.back().x && loop.front().y == loop.back().y)
+        loop.pop_back(); // the top of an odd width, where an arc may begin: it would end there, too
     const Spot middle = MiddleOf(box);
     const auto angleOf = [&](double x, double y) { return std::atan2(middle.y - y, x - middle.x); };
     const auto wrapped = [](double angle) { return angle < 0 ? angle + 2 * M_PI : angle; };
@@ -86,7 +88,10 @@ std::vector<Spot> ArcPath(const RECT& box, POINT from, POINT to, bool isThin)
         loop.begin(),
         std::min_element(loop.begin(), loop.end(), [&](const Spot& a, const Spot& b) { return along(a) < along(b); }),
         loop.end());
-    std::erase_if(loop, [&](const Spot& s) { return along(s) > sweep + 1e-9; });
+    if (sweep == 2 * M_PI)
+        loop.push_back(loop.front()); // all around: a line leaves out its last spot
+    else
+        std::erase_if(loop, [&](const Spot& s) { return along(s) > sweep + 1e-9; });
     return loop;
 }
 

@@ -48,7 +48,7 @@ struct Library
     FT_Library library = nullptr;
     std::vector<FontFile> files;
 
-    enum { Song, Sans, Serif = Sans + 4 }; // each of the last two: regular, bold, italic, both
+    enum { Song, Sans, Serif = Sans + 4, Mono = Serif + 4 }; // each of the last three: regular, bold, italic, both
 
     Library()
     {
@@ -59,7 +59,7 @@ struct Library
         // The terminal's Song face fills its em square exactly, which its sizes count on.
         files[Song].ascent = files[Song].unitsPerEm * 220 / 256;
         files[Song].descent = files[Song].unitsPerEm - files[Song].ascent;
-        for (const char* face : {"Sans", "Serif"})
+        for (const char* face : {"Sans", "Serif", "Mono"})
             for (const char* style : {"Regular", "Bold", "Italic", "BoldItalic"})
                 files.emplace_back(library, "liberation/Liberation" + std::string(face) + "-" + style + ".ttf");
     }
@@ -70,6 +70,7 @@ struct Library
         switch (style.family) {
         case Family::Sans: return files[Sans + variant];
         case Family::Serif: return files[Serif + variant];
+        case Family::Mono: return files[Mono + variant];
         default: return files[Song];
         }
     }
@@ -215,10 +216,10 @@ bool isSameName(const char* a, const char* b) { return !strcasecmp(a, b); }
 
 const std::vector<FamilyName>& FamilyNames()
 {
-    static const std::vector<FamilyName> names = {{"宋体", Family::Song},      {"Arial", Family::Sans},
-                                                  {"Tahoma", Family::Sans},    {"Microsoft Sans Serif", Family::Sans},
-                                                  {"System", Family::Sans},    {"Times New Roman", Family::Serif},
-                                                  {"Marlett", Family::Symbols}};
+    static const std::vector<FamilyName> names = {{"宋体", Family::Song},        {"Arial", Family::Sans},
+                                                  {"Tahoma", Family::Sans},      {"Microsoft Sans Serif", Family::Sans},
+                                                  {"System", Family::Sans},      {"Times New Roman", Family::Serif},
+                                                  {"Courier New", Family::Mono}, {"Marlett", Family::Symbols}};
     return names;
 }
 

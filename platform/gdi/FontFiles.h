@@ -8,7 +8,7 @@
 
 namespace gdi {
 
-enum class Family : BYTE { Song, Sans, Serif, Symbols };
+enum class Family : BYTE { Song, Sans, Serif, Mono, Symbols };
 
 struct FamilyName
 {

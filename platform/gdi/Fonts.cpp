@@ -31,8 +31,12 @@ TEXTMETRIC describe(Typeface& face, const LOGFONT& font, const Mapping& mapping)
     t.tmUnderlined = font.lfUnderline;
     t.tmStruckOut = font.lfStrikeOut;
     constexpr BYTE kVariable = 1, kOutlines = 6;
-    const BYTE kind = face.style.family == Family::Serif ? FF_ROMAN : face.style.family == Family::Sans ? FF_SWISS : 0;
-    t.tmPitchAndFamily = kind | kOutlines | (face.style.family == Family::Song ? 0 : kVariable);
+    const Family family = face.style.family;
+    const BYTE kind = family == Family::Serif  ? FF_ROMAN
+                      : family == Family::Sans ? FF_SWISS
+                      : family == Family::Mono ? FF_MODERN
+                                               : 0;
+    t.tmPitchAndFamily = kind | kOutlines | (family == Family::Song || family == Family::Mono ? 0 : kVariable);
     t.tmCharSet = face.style.family == Family::Symbols ? SYMBOL_CHARSET : GB2312_CHARSET;
     return t;
 }

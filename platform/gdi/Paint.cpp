@@ -97,7 +97,8 @@ void Paint::Combine(uint32_t* row, int x, int y, int count) const
     }
     const uint32_t* tile = m_pattern + ptrdiff_t(remainder(y - m_origin.y, m_size.cy)) * m_size.cx;
     int column = remainder(x - m_origin.x, m_size.cx);
-    for (int i = 0; i < count; ++i) {
+    const int once = m_op == kCopyPattern && !m_isGapClear ? std::min(count, int(m_size.cx)) : count;
+    for (int i = 0; i < once; ++i) {
         const uint32_t value = tile[column];
         if (++column == m_size.cx)
             column = 0;
@@ -106,5 +107,7 @@ void Paint::Combine(uint32_t* row, int x, int y, int count) const
         else if (!value || !m_isGapClear)
             to[i] = masks(value ? m_gap : m_pixel, 0, to[i]);
     }
+    for (int i = once; i < count; ++i) // it repeats
+        to[i] = to[i - once];
 }
 }

@@ -10,6 +10,7 @@ namespace gdi {
 namespace {
 
 constexpr size_t kMedium = size_t(128) << 10, kLarge = size_t(2) << 20, kMost = size_t(1) << 31;
+constexpr size_t kLargestSpare = size_t(64) << 20; // what is larger fits no screen
 
 // Blocks that wait for the next picture, the last one freed first.
 struct Spares
@@ -87,7 +88,7 @@ bool PixelMemory::AllocateAnyhow(size_t bytes)
 
 void PixelMemory::Free()
 {
-    if (m_size >= kMedium && m_bytes)
+    if (m_size >= kMedium && m_size <= kLargestSpare && m_bytes)
         sparesOf(m_size).Put(m_bytes, m_size);
     else
         std::free(m_bytes);

@@ -101,6 +101,11 @@ void Sampler::SampleNearest(int x, int y, int count)
     }
 }
 
+uint32_t Sampler::PixelNear(int x, int y) const
+{
+    return m_pixels.Row(std::clamp(y, 0, int(m_pixels.size.cy) - 1))[std::clamp(x, 0, int(m_pixels.size.cx) - 1)];
+}
+
 // Each pixel is the average of the area that falls onto it.
 void Sampler::SampleSmooth(int x, int y, int count)
 {
@@ -112,13 +117,16 @@ void Sampler::SampleSmooth(int x, int y, int count)
         const int column = m_stretch.isMirrored ? to.right - 1 - x - i : x + i - to.left;
         const int64_t left = edgeOf(column, Width(to), Width(from));
         const int64_t right = std::max(edgeOf(column + 1, Width(to), Width(from)), left + 1);
+        if (top / 256 == (bottom - 1) / 256 && left / 256 == (right - 1) / 256) { // within one, as where it grows
+            m_line[i] = PixelNear(int(from.left + left / 256), int(from.top + top / 256));
+            continue;
+        }
         uint64_t sums[4] {}, total = 0;
         for (int64_t v = top; v < bottom; v = (v / 256 + 1) * 256) {
             const int64_t high = std::min(bottom, (v / 256 + 1) * 256) - v;
-            const uint32_t* source = m_pixels.Row(std::clamp(int(from.top + v / 256), 0, int(m_pixels.size.cy) - 1));
             for (int64_t u = left; u < right; u = (u / 256 + 1) * 256) {
                 const uint64_t weight = high * (std::min(right, (u / 256 + 1) * 256) - u);
-                const uint32_t p = source[std::clamp(int(from.left + u / 256), 0, int(m_pixels.size.cx) - 1)];
+                const uint32_t p = PixelNear(int(from.left + u / 256), int(from.top + v / 256));
                 for (int c = 0; c < 4; ++c)
                     sums[c] += weight * (p >> 8 * c & 0xFF);
                 total += weight;

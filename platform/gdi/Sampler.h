@@ -42,6 +42,7 @@ public:
 private:
     void SampleNearest(int x, int y, int count);
     void SampleSmooth(int x, int y, int count);
+    uint32_t PixelNear(int x, int y) const; // of the source
 
     Pixels m_pixels;
     Stretch m_stretch;

@@ -25,9 +25,12 @@ struct CPrintInfo
 };
 
 constexpr UINT AFX_IDW_TOOLBAR = 0xE800;
-constexpr DWORD CBRS_TOP = 0x2800, CBRS_ALL = 0xFFFF;
+// Where a frame puts a bar.
+constexpr DWORD CBRS_TOP = 0x2800, CBRS_BOTTOM = 0x8200, CBRS_ALL = 0xFFFF;
 
-// A tool bar whose buttons and pictures come from resources.
+// A tool bar whose buttons and pictures come from resources. A CFrameWnd puts it at the side that its style names, as
+// high as its buttons need, until its host moves it: then it stays there. In any other parent the host gives it its
+// place.
 class CToolBar : public CToolBarCtrl
 {
     DECLARE_DYNAMIC(CToolBar)
@@ -38,4 +41,12 @@ public:
     BOOL LoadToolBar(LPCSTR name); // in place of what is there; the bitmap of the same name has the pictures
     BOOL LoadToolBar(UINT id) { return LoadToolBar(MAKEINTRESOURCE(id)); }
     CToolBarCtrl& GetToolBarCtrl() { return *this; }
+    void Dock(CRect& room); // in its frame's client area, of which the rest is left
+
+protected:
+    LRESULT WindowProc(UINT message, WPARAM, LPARAM) override;
+
+private:
+    DWORD m_side = 0;           // CBRS_ bits
+    CRect m_place {0, 0, 0, 0}; // as its frame gave it
 };

@@ -2,8 +2,20 @@
 //
 // Positions count bytes and lines count from 0, margins too: 0 shows line numbers, 1 marks, 2 folds. Text goes with its
 // length in wParam, -1 up to its zero, and a pointer in lParam; other arguments stand beside the numbers as (wParam,
-// lParam). Messages about syntax and folds are kept for whoever asks, and change nothing: all text is of style 0, and
-// nothing folds.
+// lParam).
+//
+// Words have styles by the lexer's language; other lexers than these, and none, leave all text in style 0. Letters are
+// those of style 0 as long as a style has none of its own, colours those of style 32 unless it says otherwise here.
+//     2 Python: 1 comment, 12 one that begins with ##, 2 number, 3 and 4 text in " and in ', 6 and 7 in three ' and in
+//       three " (else as 3), 5 keyword, 14 one of the second list, 8 name behind "class", 9 behind "def", 10 operator,
+//       11 other names
+//     3 C and its family, 7 SQL, 15 Lua: 1 comment over lines (else as 2), 2 comment up to the line's end, 4 number, 5
+//       keyword, 6 and 7 text in " and in ' (7 else as 6), 9 preprocessor line, 10 operator, 11 other names
+//
+// Once the property "fold" is "1", Python folds by indentation and C by braces. A click in a sensitive margin 2 closes
+// and opens; so does whatever goes to a hidden line. The marks there: 30 a closed fold, 31 an open one, 25 and 26 the
+// same inside another; 29 a line in a fold, 28 its last, 27 the last of an inner one. Symbols: 0 circle, 5 nothing, 7
+// minus, 8 plus, 9 upright line, 16 one that ends to the right, 17 one with a branch to the right.
 #pragma once
 
 #include "win/types.h"
@@ -96,14 +108,14 @@ enum EditorMessage : UINT {
     EDITOR_MARGINSENSITIVE = 2246,
 
     // --- syntax and folds ---
-    EDITOR_FOLDLEVEL = 2223, // of a line; its low 12 bits count from 0x400
-    EDITOR_TOGGLEFOLD = 2231,
-    EDITOR_SETFOLDFLAGS = 2233,
+    EDITOR_FOLDLEVEL = 2223, // of a line: 0x400, and one more for each fold around it
+    EDITOR_TOGGLEFOLD = 2231,   // that this line begins
+    EDITOR_SETFOLDFLAGS = 2233, // a line 4: above a closed one, 16: below it
     EDITOR_SETEVENTMASK = 2359,
     EDITOR_SETLEXER = 4001,
     EDITOR_COLOURISE = 4003,
     EDITOR_SETPROPERTY, // (name, value)
-    EDITOR_SETKEYWORDS, // (which, words)
+    EDITOR_SETKEYWORDS, // (which, words) of the present lexer; else the language's own count
 
     // (a message of the last three groups, its style, margin, mark, name or which; else 0): what it has set last; 0:
     // nothing yet. Texts come as a pointer, which is good until the next one is set.

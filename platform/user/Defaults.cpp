@@ -5,6 +5,7 @@
 #include "user/Focus.h"
 #include "user/Frame.h"
 #include "user/MenuBar.h"
+#include "user/Menus.h"
 #include "user/InputState.h"
 #include "user/Painting.h"
 #include "user/Placement.h"
@@ -221,7 +222,9 @@ LRESULT activateLook(Window& w, bool active)
 
 LRESULT cancel(Window& w)
 {
+    const HWND window = w.handle;
     EndCaptureOf(w);
+    EndMenusOf(window);
     return 0;
 }
 

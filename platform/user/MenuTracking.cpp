@@ -349,6 +349,12 @@ void EndMenus()
     if (MenuTracker* tracker = MenuTracker::Current())
         tracker->GiveUp();
 }
+
+void EndMenusOf(HWND owner)
+{
+    if (const MenuTracker* tracker = MenuTracker::Current(); tracker && tracker->Owner() == owner)
+        EndMenus();
+}
 }
 
 using namespace user;

@@ -25,6 +25,7 @@ public:
     MenuTracker(const MenuTracker&) = delete;
     MenuTracker& operator=(const MenuTracker&) = delete;
     static MenuTracker* Current(); // null: no menu is open
+    HWND Owner() const { return m_owner; }
 
     using Placing = std::function<POINT(SIZE)>;
     // Shows a pop-up until something is chosen or nothing will be. False: it could not be shown.

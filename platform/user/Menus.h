@@ -29,4 +29,5 @@ const MenuItem* FindMenuItem(HMENU, int index); // null: no such item
 bool HasOpenMenu();
 void RepaintMenus(); // the open ones, since an item's state changed
 void EndMenus();     // hides open pop-ups at once: the person is needed elsewhere
+void EndMenusOf(HWND owner);
 }

@@ -120,10 +120,12 @@ void WaitToPaint(Window& w)
 // window only where it shows.
 static void invalidate(Window& w, const Region& given, UINT flags, bool isAsked)
 {
-    if (!w.redraw || !IsShown(w))
+    if (!IsShown(w))
         return;
     Region area = given;
     area &= flags & RDW_FRAME ? w.Area() : w.client;
+    if (!w.redraw) // whoever held it up repaints the client area; nobody thinks of the bars
+        area -= w.client;
     if (area.IsEmpty())
         return;
     const bool leavesOutChildren = w.style & WS_CLIPCHILDREN;

@@ -3,6 +3,7 @@
 #include "kernel/EntryPoint.h"
 #include "user/Asking.h"
 #include "user/Frame.h"
+#include "user/Painting.h"
 #include "user/ScrollBarTrack.h"
 #include "user/Tree.h"
 
@@ -49,6 +50,7 @@ bool isNeeded(const ScrollBar& b)
     return b.maximum > b.minimum && b.page <= static_cast<UINT>(b.maximum) - static_cast<UINT>(b.minimum);
 }
 
+// With the next picture: many changes in a row are painted once.
 void repaintBar(Window& w, int bar)
 {
     if (!IsShown(w))
@@ -57,12 +59,8 @@ void repaintBar(Window& w, int bar)
         InvalidateRect(w.handle, nullptr, FALSE);
         return;
     }
-    const RECT area = ScrollBarArea(w, bar);
-    if (IsRectEmpty(&area))
-        return;
-    const HDC dc = GetWindowDC(w.handle);
-    PaintScrollBar(dc, w.handle, bar);
-    ReleaseDC(w.handle, dc);
+    if (const RECT area = ScrollBarArea(w, bar); !IsRectEmpty(&area))
+        Invalidate(w, Region(area), RDW_FRAME);
 }
 
 // What a person sees of a window's own bar.

@@ -46,6 +46,11 @@ void CXButton::Redraw()
 
 void CXButton::Click() { PostMessage(BM_CLICK); }
 
+void CXButton::ForgetClick()
+{
+    for (MSG click; PeekMessage(&click, m_hWnd, BM_CLICK, BM_CLICK, PM_REMOVE);) {}
+}
+
 // The parent may delete the button in answer.
 void CXButton::OnClicked()
 {

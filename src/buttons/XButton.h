@@ -18,7 +18,8 @@ public:
     void SetTransParent(bool on) { m_bTransParent = on; } // the text without a box of the background colour
     void SetTextColor(COLORREF);
     void SetBkColor(COLORREF);
-    void Click(); // as by the mouse, once the caller's messages are done
+    void Click();       // as by the mouse, once the caller's messages are done
+    void ForgetClick(); // one that is still to come
 
 protected:
     void OnClicked();

@@ -16,6 +16,7 @@ BEGIN_MESSAGE_MAP(ContainerCore, CScrollWnd)
     ON_WM_KEYDOWN()
     ON_WM_MOUSEWHEEL()
     ON_MESSAGE(kSplitterMoved, OnSplitterPos)
+    ON_MESSAGE(kHandedOut, OnHandedOut)
 END_MESSAGE_MAP()
 
 ContainerCore::ContainerCore() = default;
@@ -79,6 +80,19 @@ LRESULT ContainerCore::OnSplitterPos(WPARAM position, LPARAM)
 {
     Tell(&CContainerListener::OnSplitterPos, static_cast<int>(position));
     return 0;
+}
+
+LRESULT ContainerCore::OnHandedOut(WPARAM id, LPARAM)
+{
+    if (ZAM_WNDCELL* cell = Cell(static_cast<int>(id)))
+        --cell->m_nHandedOut;
+    return 0;
+}
+
+bool ContainerCore::IsOfLastPage(int id) const
+{
+    const ZAM_WNDCELL* cell = Cell(id);
+    return cell && cell->m_nHandedOut > 0;
 }
 
 // --- the windows by id ---

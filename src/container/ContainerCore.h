@@ -144,6 +144,10 @@ protected:
     // tell: what they sent may arrive late.
     template <class... Arguments, class... Values>
     LRESULT TellOf(int id, void (CContainerListener::*event)(int, Arguments...), Values&&... values);
+    // The same for what a window posts: the next page may have it by then, under the same id.
+    template <class... Arguments, class... Values>
+    LRESULT TellPostedOf(int id, void (CContainerListener::*event)(int, Arguments...), Values&&... values);
+    bool IsOfLastPage(int id) const; // what comes in now, if the window has posted it
 
     // --- the records ---
     struct ZAM_WNDCELL // one window, handed out to the host or waiting free for the next
@@ -157,6 +161,7 @@ protected:
         int m_nHeight = -1, m_nWidth = -1;
         ZAM_WndType m_eType = WT_None;
         bool m_bUsing = true;
+        int m_nHandedOut = 0; // times that its kHandedOut is still to come
 
         void SetPlace(const CRect& place)
         {
@@ -172,6 +177,11 @@ protected:
     };
     typedef std::function<bool(const ZAM_WNDCELL&)> Fits;
     ZAM_WNDCELL* Cell(int id) const; // null for an unknown id
+    template <class Call> void ForEachWnd(Call call) const // needs no memory; the call adds and ends none
+    {
+        for (const auto& [id, cell] : m_mapWnd)
+            call(id);
+    }
     ZAM_WNDCELL* TakeFree(ZAM_WndType, const CRect& place, int& id, const Fits&);
     static int ReserveWndID();
     static void ReturnWndID(int id); // nothing came of it
@@ -199,6 +209,7 @@ private:
     void OnKeyDown(UINT key, UINT repeat, UINT flags);
     BOOL OnMouseWheel(UINT keys, short delta, CPoint);
     LRESULT OnSplitterPos(WPARAM position, LPARAM);
+    LRESULT OnHandedOut(WPARAM id, LPARAM);
     void OnPointerMoved(const MSG&);
     void MoveTabFocus();
     void ScrollToTabMark();
@@ -345,4 +356,10 @@ LRESULT ContainerCore::TellOf(int id, void (CContainerListener::*event)(int, Arg
     const ZAM_WNDCELL* cell = Cell(id);
     const bool known = cell ? cell->m_bUsing : m_mapTooltip.count(id) != 0;
     return known && Tell(event, id, std::forward<Values>(values)...) ? 0 : -1;
+}
+
+template <class... Arguments, class... Values>
+LRESULT ContainerCore::TellPostedOf(int id, void (CContainerListener::*event)(int, Arguments...), Values&&... values)
+{
+    return IsOfLastPage(id) ? -1 : TellOf(id, event, std::forward<Values>(values)...);
 }

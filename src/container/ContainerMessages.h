@@ -34,5 +34,6 @@ enum ContainerMessage : UINT {
     kCheckBoxListClicked,    // (item, the list object)
     kSplitterMoved,          // (position)
     kEditChangedTwo,         // (id)
+    kHandedOut,              // (id) the container to itself: what the window posted before was for its last page
 };
 // clang-format on

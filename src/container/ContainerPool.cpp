@@ -35,6 +35,8 @@ ContainerCore::ZAM_WNDCELL* ContainerCore::TakeFree(ZAM_WndType kind, const CRec
     cell->SetPlace(place);
     PlaceWnd(id, ClientRect(place), true);
     SaveWndIDAsQueue(id);
+    if (PostMessage(kHandedOut, id))
+        ++cell->m_nHandedOut;
     return cell;
 }
 
@@ -152,9 +154,16 @@ void ContainerCore::RecycleWnd(int id)
     cell->m_bUsing = false;
     cell->SetPlace(CRect(0, 0, 0, 0));
     PlaceWnd(id, CRect(0, 0, 0, 0), true);
-    const CWnd* window = OnPage(id);
+    // Else an open menu and a drag would go on in what nobody sees, and so would the keys.
+    CWnd* window = OnPage(id);
+    if (const StillThere there(window); there) {
+        window->SendMessage(WM_CANCELMODE);
+        if (there)
+            window->SendMessageToDescendants(WM_CANCELMODE);
+    }
+    window = OnPage(id);
     if (window && IsWndInSubtree(window->m_hWnd, ::GetCapture()))
-        ReleaseCapture(); // else a drag would go on in what nobody sees, and so would the keys
+        ReleaseCapture();
     window = OnPage(id);
     if (window && IsWndInSubtree(window->m_hWnd, ::GetFocus()))
         SetFocus();

@@ -117,7 +117,8 @@ void ContainerCore::EnableContainerWindow(int id, bool enable)
 
 bool ContainerCore::SetWndTabList(std::vector<int>& ids)
 {
-    if (ids.empty() || m_vecTabList.empty())
+    const auto isPlaced = [](const auto& entry) { return entry.second->m_bUsing; };
+    if (ids.empty() || std::ranges::none_of(m_mapWnd, isPlaced))
         return false;
     m_vecTabList = ids;
     return true;

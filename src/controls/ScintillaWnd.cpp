@@ -112,6 +112,7 @@ static bool Read(LPCSTR path, std::string& text)
         CStdioFile file;
         if (!file.Open(path, CFile::modeRead | CFile::shareDenyNone | CFile::typeText))
             return false;
+        text.reserve(file.GetLength());
         char part[1 << 16];
         while (const UINT size = file.Read(part, sizeof part))
             text.append(part, size);
@@ -156,12 +157,12 @@ BOOL CScintillaWnd::LoadFile(LPCSTR path)
     if (!path || !*path)
         return TRUE;
     const std::string name = path;
-    SetLexer(GetFormatFromExtension(name.substr(name.rfind('.') + 1).c_str()));
     std::string text;
     m_path.clear();
     if (!Read(path, text))
-        return FALSE;
+        return FALSE; // the old text keeps its colours
     const StillThere here(this);
+    SetLexer(GetFormatFromExtension(name.substr(name.rfind('.') + 1).c_str()));
     SetText(text.c_str());
     if (!here)
         return TRUE;
@@ -464,11 +465,35 @@ int CScintillaWnd::ReplaceAll(LPCSTR find, LPCSTR replace, BOOL selectionOnly)
 {
     if (!find || !*find || !replace)
         return 0;
+    const auto end = [&] { return selectionOnly ? GetSelectionEnd() : Send(EDITOR_TEXTLENGTH); };
     Send(EDITOR_SETSEARCHFLAGS, m_searchFlags);
     Send(EDITOR_SETTARGETSTART, selectionOnly ? GetSelectionStart() : 0);
-    Send(EDITOR_SETTARGETEND, selectionOnly ? GetSelectionEnd() : Send(EDITOR_TEXTLENGTH));
+    Send(EDITOR_SETTARGETEND, end());
     const EditorReplacement wanted {find, replace};
-    return static_cast<int>(Send(EDITOR_REPLACEALL, 0, reinterpret_cast<LPARAM>(&wanted)));
+    if (const long count = Send(EDITOR_REPLACEALL, 0, reinterpret_cast<LPARAM>(&wanted)))
+        return static_cast<int>(count);
+    return ReplaceEach(find, replace, end);
+}
+
+// For another editor than ours, which does not know how to replace all at once.
+int CScintillaWnd::ReplaceEach(LPCSTR find, LPCSTR replace, const std::function<long()>& end)
+{
+    const bool isExpression = m_searchFlags & EDITOR_EXPRESSION;
+    const auto search = [&] { return SendText(EDITOR_SEARCHINTARGET, strlen(find), find); };
+    int count = 0;
+    long before = end();
+    for (long at = search(); at >= 0 && at < before; at = search()) {
+        const long length = SendText(isExpression ? EDITOR_REPLACETARGETEXPRESSION : EDITOR_REPLACETARGET,
+                                     strlen(replace), replace),
+                   now = end();
+        const bool foundNothing =
+            isExpression && now - before == length; // an expression that also fits between two letters
+        Send(EDITOR_SETTARGETSTART, at + length + foundNothing);
+        Send(EDITOR_SETTARGETEND, now);
+        before = now;
+        ++count;
+    }
+    return count;
 }
 
 // --- keys ---

@@ -6,8 +6,8 @@
 //     editor.LoadFile("strategy.py");
 //
 // Lines and columns count from 1, positions are bytes. Styles are the editor's numbers: 0 is text, 32 what has no style
-// of its own, 33 the line numbers, 34 a pair of braces. An editor that knows no syntax shows all text in style 0 and
-// folds nothing; it keeps what is set all the same.
+// of its own, 33 the line numbers, 34 a pair of braces. Which words have which style follows from the file's extension;
+// "texteditor.h" lists them. Folds close and open by a click beside their first line.
 #pragma once
 
 #include "ZAMCommon.h"
@@ -111,6 +111,7 @@ private:
         return SendMessage(message, wParam, reinterpret_cast<LPARAM>(text));
     }
     BOOL Search(LPCSTR text, long from, long to);
+    int ReplaceEach(LPCSTR find, LPCSTR replace, const std::function<long()>& end);
     bool OnKey(UINT key); // false: the framework's
 
     BOOL m_showsNumbers = FALSE, m_showsSelection = TRUE, m_showsFolding = FALSE;

@@ -44,8 +44,7 @@ MultiPaneCtrl::~MultiPaneCtrl()
             self(self, *child);
     };
     forgetBelow(forgetBelow, *m_root); // none is left, unless the host deletes this while its window goes
-    for (const auto& node : m_notices.GivenUp())
-        forgetBelow(forgetBelow, *node);
+    m_notices.EachGivenUp([&](const Node& node) { forgetBelow(forgetBelow, node); });
 }
 
 BOOL MultiPaneCtrl::Create(LPCSTR, LPCSTR, DWORD style, const RECT& rect, CWnd* parent, UINT id, CCreateContext*)

@@ -15,13 +15,19 @@
 
 namespace docking {
 
+// A part has a field for the one that was given up before it: what ends needs no memory.
+template <class Part> struct GivenUpBefore
+{
+    std::unique_ptr<Part> givenUpBefore;
+};
+
 template <class Part> class Notices
 {
     struct State
     {
         bool gone = false;
         int underWay = 0;
-        std::vector<std::unique_ptr<Part>> parts; // given up meanwhile
+        std::unique_ptr<Part> last; // that was given up meanwhile
     };
 
 public:
@@ -33,18 +39,16 @@ public:
         ~Keeper()
         {
             if (!--m_state->underWay)
-                std::exchange(m_state->parts, {}).clear();
+                while (const auto part = std::move(m_state->last))
+                    m_state->last = std::move(part->givenUpBefore);
         }
         Keeper(const Keeper&) = delete;
         Keeper& operator=(const Keeper&) = delete;
 
     private:
         friend Notices;
-        template <class Call> Keeper(std::shared_ptr<State> state, Call call) : m_state(std::move(state))
-        {
-            ++m_state->underWay;
-            call();
-        }
+        explicit Keeper(std::shared_ptr<State> state) : m_state(std::move(state)) { ++m_state->underWay; }
+        template <class Call> Keeper(std::shared_ptr<State> state, Call call) : Keeper(std::move(state)) { call(); }
         std::shared_ptr<State> m_state;
     };
 
@@ -65,10 +69,16 @@ public:
     // A part that the object has done with lives on until the host has been told all: it may be looking at it.
     void GiveUp(std::unique_ptr<Part> part)
     {
-        if (m_state->underWay)
-            m_state->parts.push_back(std::move(part));
+        if (!m_state->underWay)
+            return;
+        part->givenUpBefore = std::move(m_state->last);
+        m_state->last = std::move(part);
     }
-    const std::vector<std::unique_ptr<Part>>& GivenUp() const { return m_state->parts; }
+    template <class Call> void EachGivenUp(Call call) const
+    {
+        for (const Part* part = m_state->last.get(); part; part = part->givenUpBefore.get())
+            call(*part);
+    }
 
 private:
     std::shared_ptr<State> m_state = std::make_shared<State>();

@@ -15,7 +15,7 @@ struct PaneState
     double portion = 1;
 };
 
-struct PaneNode : _HNODE
+struct PaneNode : _HNODE, GivenUpBefore<PaneNode>
 {
     explicit PaneNode(PaneNode* p) : parent(p) {}
 

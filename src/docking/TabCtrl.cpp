@@ -89,11 +89,12 @@ TabCtrl::Tab* TabCtrl::Own(_HTAB* tab) const { return IsExist(tab) ? static_cast
 const TabCtrl::Tab& TabCtrl::Look(const _HTAB* tab) const
 {
     static const Tab stranger;
-    for (const Tabs* tabs : {&m_tabs, &m_notices.GivenUp()})
-        for (const auto& each : *tabs)
-            if (each.get() == tab)
-                return *each;
-    return stranger;
+    for (const auto& each : m_tabs)
+        if (each.get() == tab)
+            return *each;
+    const Tab* found = &stranger;
+    m_notices.EachGivenUp([&](const Tab& each) { found = &each == tab ? &each : found; });
+    return *found;
 }
 
 _HTAB* TabCtrl::Add(HWND page, const char* text, int image) { return InsertBefore(nullptr, page, text, image); }
@@ -179,11 +180,14 @@ void TabCtrl::DeleteAll()
     m_pushed = {};
     if (!ForgetHover())
         return;
-    std::vector<_HTAB*> all;
     for (const auto& each : m_tabs)
-        all.push_back(each.get());
-    for (_HTAB* tab : all)
-        if (IsExist(tab) && !Remove(tab))
+        each->goes = true;
+    const auto next = [this] { // one that comes meanwhile stays
+        const auto found = std::find_if(m_tabs.begin(), m_tabs.end(), [](const auto& each) { return each->goes; });
+        return found != m_tabs.end() ? found->get() : nullptr;
+    };
+    while (Tab* tab = next())
+        if (!Remove(tab))
             return;
 }
 

@@ -211,12 +211,13 @@ protected:
 private:
     class Service; // the managers that every control brings with it
 
-    struct Tab : _HTAB
+    struct Tab : _HTAB, docking::GivenUpBefore<Tab>
     {
         HWND page = nullptr;
         int image = -1;
         CString text, toolTip;
         bool disabled = false;
+        bool goes = false; // with all others that are there
         __int64 data = 0;
         CRect rect;
         int width = 0; // as wide as it would like to be

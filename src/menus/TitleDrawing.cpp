@@ -132,10 +132,10 @@ void TitlePainter::PaintLines()
     const COLORREF light = GetSysColor(COLOR_3DHILIGHT), dark = GetSysColor(COLOR_3DSHADOW);
     if (IsVertical()) {
         CRect line(m_rect.left + 20, m_rect.top + 5, m_rect.left + 22, m_rect.bottom - 5);
-        m_dc.Draw3dRect(line, light, dark);
+        m_dc.Draw3dRect(line, dark, light);
         line.OffsetRect(3, 0);
         line.DeflateRect(0, 10);
-        m_dc.Draw3dRect(line, light, dark);
+        m_dc.Draw3dRect(line, dark, light);
     } else {
         CRect line(m_rect.left + 2, m_rect.bottom - 7, m_rect.right - 2, m_rect.bottom - 5);
         m_dc.Draw3dRect(line, light, dark);

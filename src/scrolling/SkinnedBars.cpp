@@ -42,17 +42,23 @@ BOOL SkinnedBars::PutOn(HWND window, HBITMAP skin)
     return TRUE;
 }
 
+SkinnedBars SkinnedBars::End()
+{
+    StopTracking();
+    const SkinnedBars last = *this;
+    ReplaceProcedure(m_window, m_previous);
+    RemoveProp(m_window, kProperty);
+    LocalFree(this);
+    return last;
+}
+
 BOOL SkinnedBars::TakeOff(HWND window)
 {
     SkinnedBars* bars = Of(window);
     if (!bars)
         return FALSE;
     const bool held = bars->m_pressed && GetCapture() == window;
-    bars->StopTracking();
-    const SkinnedBars last = *bars;
-    ReplaceProcedure(window, last.m_previous);
-    RemoveProp(window, kProperty);
-    LocalFree(bars);
+    const SkinnedBars last = bars->End();
     for (const int bar : {SB_VERT, SB_HORZ}) {
         const bool shown = last.Shows(bar);
         ::SetScrollInfo(window, bar, &last.m_info[bar], TRUE);
@@ -62,7 +68,7 @@ BOOL SkinnedBars::TakeOff(HWND window)
     }
     if (held)
         ReleaseCapture();
-    if (IsWindowVisible(window)) // else it is at its end
+    if (IsWindowVisible(window))
         RecalculateFrame(window);
     return TRUE;
 }

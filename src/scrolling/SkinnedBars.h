@@ -82,6 +82,8 @@ private:
     void PaintSizeBox() const;
     void SetHot(BarPart);
 
+    SkinnedBars End(); // deletes this; the window hears nothing. Returns what it was
+
     // --- the frame ---
     static BOOL ShowBars(HWND, int bar, BOOL show);
     static void RecalculateFrame(HWND);

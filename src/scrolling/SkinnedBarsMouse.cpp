@@ -75,7 +75,8 @@ LRESULT SkinnedBars::Handle(HWND window, UINT message, WPARAM wParam, LPARAM lPa
     case WM_CANCELMODE: bars->StopTracking(); break;
     case WM_NCDESTROY: {
         const LRESULT result = CallPrevious(window, message, wParam, lParam);
-        TakeOff(window);
+        if (SkinnedBars* last = Of(window))
+            last->End(); // the window has heard its last message
         return result;
     }
     }

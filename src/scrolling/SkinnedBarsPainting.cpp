@@ -178,12 +178,17 @@ void PaintArrow(SkinPainter& painter, const BarLayout& layout, bool first, int s
 }
 }
 
-// Hosts change several values silently and ask for the repaint with the last one, which may change nothing itself.
+// Hosts change several values silently and ask for the repaint with the last one, which may change nothing itself. The
+// bar is painted with the next picture: many changes in a row are painted once.
 void SkinnedBars::Refresh(int bar, bool changed, BOOL redraw)
 {
     m_stale[bar] |= changed;
-    if (redraw && std::exchange(m_stale[bar], false))
-        PaintThumb(bar);
+    if (!redraw || !std::exchange(m_stale[bar], false))
+        return;
+    CRect rect = Layout(bar).rect;
+    MapWindowPoints(nullptr, m_window, reinterpret_cast<POINT*>(&rect), 2);
+    if (!rect.IsRectEmpty())
+        RedrawWindow(m_window, rect, nullptr, RDW_INVALIDATE | RDW_FRAME | RDW_NOCHILDREN);
 }
 
 void SkinnedBars::PaintBar(int bar, bool arrowsToo) const

@@ -230,10 +230,10 @@ void CUGGrid::DrawCell(CDC& dc, int col, long row, CRect rect, CRect& focus)
 
     CUGCellType* const type = m_ctrl->TypeOf(cell);
     const int saved = dc.SaveDC();
-    if (type->GetID() != 0 && !type->RunsOnOver(col, row)) // it may be too small for what its type draws
+    if (type->GetID() != 0 && !type->Drawn().IsRunOver(col, row)) // it may be too small for what its type draws
         dc.IntersectClipRect(rect);
     CRect inner(rect);
-    type->OnDraw(&dc, inner, col, row, &cell, selected, isCurrent);
+    type->Draw(&dc, inner, col, row, &cell, selected, isCurrent);
     dc.RestoreDC(saved);
 }
 

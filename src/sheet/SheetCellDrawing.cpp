@@ -26,17 +26,26 @@ void DrawCorner(CDC& dc, const CRect& r, bool isUpper)
 }
 }
 
-void CUGCellType::OnDraw(CDC* dc, RECT* rect, int col, long row, CUGCell* cell, int selected, int current)
+void CUGCellType::Draw(CDC* dc, RECT* rect, int col, long row, CUGCell* cell, int selected, int current)
 {
     if (!m_themesSet)
         m_useThemes = cell->UseThemes();
+    if (dc->IsPrinting() || col != m_drawn.col || row != m_drawn.row) // nobody has looked around it
+        m_drawn.offset = 0;
+    m_drawn.col = col, m_drawn.row = row;
+    m_drawn.hasThemedGround = false;
+    OnDraw(dc, rect, col, row, cell, selected, current);
+}
+
+void CUGCellType::OnDraw(CDC* dc, RECT* rect, int col, long row, CUGCell* cell, int selected, int current)
+{
     if (dc->IsPrinting()) {
         OnDrawPrint(dc, rect, col, row, cell, selected, current);
         return;
     }
     DrawBorder(dc, rect, rect, cell);
-    if (RunsOnOver(col, row) && !cell->IsPropertySet(ugpText) && CanOverLap(cell))
-        DrawText(dc, rect, m_runningOn.offset, col, row, &m_runningOn.source, selected, current);
+    if (m_drawn.IsRunOver(col, row) && !cell->IsPropertySet(ugpText) && CanOverLap(cell))
+        DrawText(dc, rect, m_drawn.offset, col, row, &m_drawn.source, selected, current);
     else
         DrawText(dc, rect, 0, col, row, cell, selected, current);
 }
@@ -44,24 +53,19 @@ void CUGCellType::OnDraw(CDC* dc, RECT* rect, int col, long row, CUGCell* cell, 
 // Drawing asks the host nothing about other cells: it might end the grid in the middle of it.
 void CUGCellType::LookAround(CDC* dc, int col, long row, CUGCell* cell)
 {
-    m_runningOn.offset = 0;
+    m_drawn.offset = 0;
     if (!m_ctrl->Sheet().m_enableCellOverLap)
         return;
     const SheetTypeGone gone(this);
     HintEmptyCell(col + 1, row);
     if (gone || (!UGXPThemes::UseThemes() && (cell->IsPropertySet(ugpText) || !CanOverLap(cell))))
         return;
-    CUGCell& source = m_runningOn.source;
+    CUGCell& source = m_drawn.source;
     source.ClearAll();
     int from = col;
     const int offset = GetCellOverlapInfo(dc, col, row, &from, &source);
     if (!gone)
-        m_runningOn.offset = offset, m_runningOn.from = from, m_runningOn.col = col, m_runningOn.row = row;
-}
-
-bool CUGCellType::RunsOnOver(int col, long row) const
-{
-    return m_runningOn.offset && m_runningOn.col == col && m_runningOn.row == row;
+        m_drawn.offset = offset, m_drawn.from = from, m_drawn.col = col, m_drawn.row = row;
 }
 
 // A text that ran on over it, or will now, has changed: it is painted in the same pass, and hints the next one.
@@ -155,9 +159,9 @@ void CUGCellType::DrawBackground(CDC* dc, RECT* rect, COLORREF backColor, int ro
                                  bool selected)
 {
     if (cell) {
-        m_hasThemedGround =
+        m_drawn.hasThemedGround =
             m_useThemes && UGXPThemes::UseThemes() && DrawThemedBackground(dc, rect, row, col, cell, current, selected);
-        if (m_hasThemedGround)
+        if (m_drawn.hasThemedGround)
             return;
     }
     dc->FillSolidRect(rect, backColor);
@@ -170,8 +174,8 @@ bool CUGCellType::DrawThemedBackground(CDC* dc, const RECT* rect, int row, int c
 {
     const UGXPThemeState state = UGXPThemes::GetState(selected, current);
     CRect span(*rect);
-    if (RunsOnOver(col, row)) {
-        const int from = m_runningOn.from;
+    if (m_drawn.IsRunOver(col, row)) {
+        const int from = m_drawn.from;
         for (int covered = std::min(col, from); covered < std::max(col, from); ++covered)
             (from > col ? span.right : span.left) += m_ctrl->GetColWidth(covered) * (from > col ? 1 : -1);
     }
@@ -224,9 +228,9 @@ int CUGCellType::DrawBitmap(CDC* dc, CBitmap* bitmap, RECT* rect, COLORREF backC
 // --- text ---
 void CUGCellType::DrawTextAlone(CDC* dc, RECT* rect, int col, long row, CUGCell* cell, int selected, int current)
 {
-    m_keepsGround = true;
+    m_drawn.keepsGround = true;
     DrawText(dc, rect, 0, col, row, cell, selected, current);
-    m_keepsGround = false;
+    m_drawn.keepsGround = false;
 }
 
 // The visual styles write on what they have painted. On a plain background the cell's own colours show.
@@ -245,8 +249,8 @@ void CUGCellType::DrawText(CDC* dc, RECT* rect, int offset, int col, long row, C
     const bool isLit = !isGrey && (selected || (current && sheet.m_currentCellMode & 2));
     const COLORREF back = isLit ? cell->GetHBackColor() : cell->GetBackColor();
     if (kind == ugxpPushButton && UGXPThemes::IsThemed())
-        m_hasThemedGround = true;
-    else if (!m_keepsGround)
+        m_drawn.hasThemedGround = true;
+    else if (!m_drawn.keepsGround)
         DrawBackground(dc, rect, back, static_cast<int>(row), col, cell, current != 0, selected != 0);
     if (CBitmap* bitmap = cell->GetBitmap()) {
         RECT place {rect->left + offset, rect->top, rect->right, rect->bottom};
@@ -261,7 +265,9 @@ void CUGCellType::DrawText(CDC* dc, RECT* rect, int offset, int col, long row, C
     const bool showsLabel = m_drawLabelText || ex & kCellShowsLabel;
     const LPCSTR own = showsLabel ? cell->GetLabelText() : cell->GetText();
     if (own && *own) {
-        dc->SetTextColor(isGrey ? kGrey : isLit && !m_hasThemedGround ? cell->GetHTextColor() : cell->GetTextColor());
+        dc->SetTextColor(isGrey                              ? kGrey
+                         : isLit && !m_drawn.hasThemedGround ? cell->GetHTextColor()
+                                                             : cell->GetTextColor());
         dc->SetBkColor(back);
         if (offset < 0) { // over the line between the cells
             --rect->left;
@@ -281,7 +287,8 @@ void CUGCellType::WriteCell(CDC* dc, RECT* rect, const CRect& themed, LPCSTR tex
     const int align = cell.GetAlignment();
     const long ex = cell.GetCellTypeEx();
     const auto draw = [&](int x, int y, RECT place, UINT format) {
-        return m_hasThemedGround && DrawThemedText(*dc, x, y, &place, text, length, format, cell.GetXPStyle(), state);
+        return m_drawn.hasThemedGround
+               && DrawThemedText(*dc, x, y, &place, text, length, format, cell.GetXPStyle(), state);
     };
 
     if (ex & kCellWordWrap) {

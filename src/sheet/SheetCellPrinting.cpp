@@ -46,7 +46,7 @@ void CUGCellType::OnPrint(CDC* dc, RECT* rect, int col, long row, CUGCell* cell)
     {
         const Selected selected(dc, &scaled);
         RECT frame = *rect;
-        OnDraw(dc, rect, col, row, cell, 0, 0);
+        Draw(dc, rect, col, row, cell, 0, 0);
         RECT inner;
         DrawBorder(dc, &frame, &inner, cell);
     }

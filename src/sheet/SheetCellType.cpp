@@ -4,6 +4,10 @@
 
 #include "sheet/SheetControl.h"
 
+static long s_lastSerial = 0;
+
+CUGCellType::CUGCellType() : m_serial(++s_lastSerial) {}
+
 CUGCellType::~CUGCellType()
 {
     if (m_ctrl)

@@ -17,11 +17,30 @@ struct UGID; // a type's identifier, laid out as a GUID
 // A cell's extended type value, as the normal type reads it.
 constexpr long kCellSingleLine = 1, kCellWordWrap = 2, kCellEllipsis = 4, kCellShowsLabel = 8, kCellGreyed = 0x4000;
 
+// What a type knows of the cell that it draws, or drew last.
+struct SheetDrawnCell
+{
+    int col = -1;
+    long row = -1;
+    bool hasThemedGround = false; // by the visual styles: the colours of its highlight do not show
+    bool keepsGround = false;     // DrawText draws none
+
+    // A text that runs on over it: as GetCellOverlapInfo answers. 0: there is none.
+    int offset = 0, from = 0;
+    CUGCell source;
+    bool IsRunOver(int inCol, long inRow) const { return offset && col == inCol && row == inRow; }
+};
+
 class AFX_EXT_CLASS CUGCellType : public CObject
 {
 public:
-    CUGCellType() = default;
+    CUGCellType();
     ~CUGCellType() override; // its cells are then normal ones
+
+    // Draws a cell, with the visual styles or without as the cell wants it. Whoever has one drawn calls this; types
+    // override OnDraw.
+    void Draw(CDC* dc, RECT* rect, int col, long row, CUGCell* cell, int selected, int current);
+    const SheetDrawnCell& Drawn() const { return m_drawn; }
 
     // --- drawing; `rect` may come back changed ---
     virtual int DrawBitmap(CDC* dc, CBitmap* bitmap, RECT* rect, COLORREF backColor); // the width it took
@@ -78,9 +97,8 @@ public:
     int CanTextEdit() const { return m_canTextEdit; }
     int SetTextEditMode(int mode) { return m_canTextEdit = mode != 0, 0; }
     int DrawTextOrLabel(int mode) { return m_drawLabelText = mode, 0; }
-    bool HasThemedGround() const { return m_hasThemedGround; } // the cell drawn last: without its highlight's colours
-    CRect BorderWidths(int border) const;                      // left, top, right and bottom
-    int CanOverLap(CUGCell* cell); // whether its text may run on over the empty cells to its right
+    CRect BorderWidths(int border) const; // left, top, right and bottom
+    int CanOverLap(CUGCell* cell);        // whether its text may run on over the empty cells to its right
 
     // False: not drawn, the caller draws the text plainly.
     bool DrawThemedText(HDC dc, int x, int y, RECT* rect, LPCSTR text, int length, DWORD format, UGXPCellType kind,
@@ -94,6 +112,7 @@ public:
 protected:
     friend class CUGCtrl; // registers it
     friend class CUGGrid; // lets it look around
+    friend class SheetTypeGone;
 
     CSize TextSize(CDC* dc, LPCSTR text, UINT format); // remembers the last one
     // DrawText on the background that the type has drawn already.
@@ -108,12 +127,11 @@ protected:
     int m_ID = -1;
 
 private:
-    bool m_hasThemedGround = false;
-    bool m_keepsGround = false; // DrawText does
+    const long m_serial; // no other type's, ever: one may stand at its address later
+    SheetDrawnCell m_drawn;
 
     void LookAround(CDC* dc, int col, long row, CUGCell* cell); // before a cell of the grid is drawn
     bool HasGridLines(int border) const;
-    bool RunsOnOver(int col, long row) const;
     void HintEmptyCell(int col, long row);
     bool DrawThemedBackground(CDC* dc, const RECT* rect, int row, int col, CUGCell* cell, bool current, bool selected);
     void PrintBitmap(CDC* dc, CBitmap& bitmap, const CRect& place);
@@ -129,12 +147,4 @@ private:
         UINT format = 0;
         CSize size;
     } m_measured; // on the screen
-
-    struct
-    {
-        int col = -1;
-        long row = -1;            // the cell that is drawn
-        int offset = 0, from = 0; // as GetCellOverlapInfo answers
-        CUGCell source;
-    } m_runningOn;
 };

@@ -51,7 +51,7 @@ void CUGCnrBtn::OnPaint()
     const Selected font(&dc, m_sheet->m_defFont);
     CRect client;
     GetClientRect(client);
-    m_ctrl->TypeOf(cell)->OnDraw(&dc, client, -1, -1, &cell, 0, 0);
+    m_ctrl->TypeOf(cell)->Draw(&dc, client, -1, -1, &cell, 0, 0);
 }
 
 BOOL CUGCnrBtn::OnSetCursor(CWnd*, UINT, UINT)

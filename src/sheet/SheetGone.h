@@ -21,13 +21,13 @@ class SheetTypeGone
 {
 public:
     explicit SheetTypeGone(const CUGCellType* type)
-        : m_type(type), m_id(type->GetID()), m_grid(type->GetGridCtrl()), m_gridGone(m_grid)
+        : m_serial(type->m_serial), m_id(type->GetID()), m_grid(type->GetGridCtrl()), m_gridGone(m_grid)
     {
     }
-    explicit operator bool() const { return m_gridGone || m_grid->GetCellType(m_id) != m_type; }
+    explicit operator bool() const { return m_gridGone || m_grid->GetCellType(m_id)->m_serial != m_serial; }
 
 private:
-    const CUGCellType* m_type;
+    long m_serial;
     int m_id;
     CUGCtrl* m_grid;
     SheetGone m_gridGone;

@@ -72,7 +72,7 @@ bool SheetHeading::DrawCell(CPaintDC& dc, int col, long row)
     if (!here)
         return false;
     const int saved = dc.SaveDC();
-    m_ctrl->TypeOf(cell)->OnDraw(&dc, rect, col, row, &cell, IsDragged(col), 0);
+    m_ctrl->TypeOf(cell)->Draw(&dc, rect, col, row, &cell, IsDragged(col), 0);
     dc.RestoreDC(saved);
     return bool(here);
 }

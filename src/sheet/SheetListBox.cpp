@@ -77,11 +77,12 @@ void CUGLstBox::OnKeyDown(UINT key, UINT repeats, UINT flags)
     const StillThere here(this);
     if (key == VK_ESCAPE) {
         DestroyWindow();
-    } else if (key == VK_RETURN && GetCurSel() < 0) {
-        m_active = 0;
-        DestroyWindow();
     } else if (key == VK_RETURN) {
-        Select();
+        const bool isNew = IsNewChoice();
+        if (here && isNew)
+            Select();
+        else if (here)
+            DestroyWindow();
     }
     if (here)
         CListBox::OnKeyDown(key, repeats, flags);
@@ -102,6 +103,15 @@ void CUGLstBox::OnKillFocus(CWnd* next)
         *m_col = kClosed, *m_row = kClosed;
     DestroyWindow();
     grid.CellArea().UpdateWindow();
+}
+
+// False: none, or the one that the cell has already.
+bool CUGLstBox::IsNewChoice()
+{
+    const StillThere here(this);
+    CUGCell cell;
+    m_ctrl->GetCellIndirect(*m_col, *m_row, &cell);
+    return here && GetCurSel() >= 0 && GetCurSel() != FindStringExact(-1, cell.GetText());
 }
 
 // The cell's place follows its record, which may go while the host hears of the choice.
@@ -126,8 +136,10 @@ void CUGLstBox::Select()
             && m_cellType->OnCellTypeNotify(m_cellTypeId, col, row, kChanging, reinterpret_cast<LPARAM>(&text));
         if (isTaken && hasCell()) {
             grid.GetCell(col, row, &cell);
-            cell.SetText(text);
-            grid.SetCell(col, row, &cell);
+            if (text != CString(cell.GetText())) { // a number stays one
+                cell.SetText(text);
+                grid.SetCell(col, row, &cell);
+            }
             if (hasCell())
                 m_cellType->OnCellTypeNotify(m_cellTypeId, col, row, kChanged, reinterpret_cast<LPARAM>(&text));
             if (hasCell())

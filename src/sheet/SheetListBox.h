@@ -1,5 +1,6 @@
 // The list that drops below a cell of an extended grid. What is chosen becomes the cell's text; the cell's type hears
 // of it first (102 with the entry's index, 101 with its text, which it may change or refuse) and afterwards (103).
+// Return on the one that the cell has already only closes the list.
 #pragma once
 
 #include "ZAMCommon.h"
@@ -35,6 +36,7 @@ protected:
 
 private:
     bool IsInside(CPoint);
+    bool IsNewChoice();
     void Select();
 
     int m_selected = 0;       // an entry was taken

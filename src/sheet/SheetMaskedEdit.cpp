@@ -46,11 +46,21 @@ UINT Take(const char*& text)
     return isDouble ? at[0] << 8 | at[1] : at[0];
 }
 
-void Append(std::string& text, UINT c)
+void Append(CString& text, UINT c)
 {
     if (c >= kOneByte)
         text += static_cast<char>(c >> 8);
     text += static_cast<char>(c);
+}
+
+size_t CharactersIn(const CString& text) { return _mbslen(Bytes(text)); }
+
+CString WithoutLast(const CString& text)
+{
+    const char* last = text;
+    for (const char* rest = text; *rest; Take(rest))
+        last = rest;
+    return text.Left(static_cast<int>(last - text));
 }
 }
 
@@ -74,9 +84,7 @@ int CUGMaskedEdit::SetMask(LPCSTR mask)
         const bool takesInput = !isEscaped && character < 0x80 && strchr("09#L?Aa&C", static_cast<int>(character));
         m_places.push_back({takesInput, character});
     }
-    if (m_places.empty())
-        return 0;
-    SetLimitText(static_cast<UINT>(2 * m_places.size())); // bytes
+    m_text.Empty();
     OnUpdate();
     return 0;
 }
@@ -85,7 +93,7 @@ int CUGMaskedEdit::MaskString(CString* text)
 {
     if (m_places.empty())
         return 1;
-    std::string fitted;
+    CString fitted;
     size_t place = 0;
     for (const char* rest = *text; *rest && place < m_places.size();) {
         if (!m_places[place].takesInput) {
@@ -98,71 +106,91 @@ int CUGMaskedEdit::MaskString(CString* text)
             ++place;
         }
     }
-    *text = CString(fitted.data(), static_cast<int>(fitted.size()));
+    *text = fitted;
     return 0;
 }
 
+// What the person put into the places from this one on: the characters without the mask's own.
+std::vector<UINT> CUGMaskedEdit::InputIn(const CString& text, size_t place) const
+{
+    std::vector<UINT> input;
+    for (const char* rest = text; *rest && place < m_places.size(); ++place) {
+        const UINT character = Take(rest);
+        if (m_places[place].takesInput)
+            input.push_back(character);
+    }
+    return input;
+}
+
+// Puts these behind a text that fits, with the mask's own characters between them. False: some found no place.
+bool CUGMaskedEdit::AddInput(CString& text, const std::vector<UINT>& input) const
+{
+    size_t place = CharactersIn(text);
+    bool fits = true;
+    for (const UINT character : input) {
+        CString added;
+        for (; place < m_places.size() && !m_places[place].takesInput; ++place)
+            Append(added, m_places[place].character);
+        const bool isAdmitted =
+            place < m_places.size() && Admits(static_cast<char>(m_places[place].character), character);
+        fits &= isAdmitted;
+        if (isAdmitted)
+            Append(added, character), ++place;
+        text += added;
+    }
+    return fits;
+}
+
+// What came stands before the caret, and has the room that the text behind it leaves: a full text takes nothing more.
 void CUGMaskedEdit::OnUpdate()
 {
     if (m_places.empty() || m_isInserting)
         return;
     CString text;
     GetWindowText(text);
-    CString fitted(text);
-    MaskString(&fitted);
+    int start, caret;
+    GetSel(start, caret);
+    CString front = text.Left(caret), fitted = text;
+    const CString behind = text.Mid(caret);
+    if (m_text.Right(behind.GetLength()) == behind) {
+        if (m_text.Left(caret) != front)
+            MaskString(&front);
+        const size_t before = InputIn(m_text, 0).size();
+        const std::vector<UINT> kept = InputIn(behind, CharactersIn(m_text) - CharactersIn(behind));
+        fitted = front;
+        while (!AddInput(fitted, kept) && InputIn(front, 0).size() + kept.size() > before)
+            fitted = front = WithoutLast(front);
+        caret = front.GetLength();
+        if (!behind.IsEmpty() && !m_places[CharactersIn(m_text) - 1].takesInput) // such as a bracket that closes
+            for (size_t at = CharactersIn(fitted); at < m_places.size() && !m_places[at].takesInput; ++at)
+                Append(fitted, m_places[at].character);
+    } else { // all of it is new
+        MaskString(&fitted);
+    }
+    m_text = fitted;
     if (fitted == text)
         return;
-    int start, end;
-    GetSel(start, end);
     m_isInserting = true;
     SetWindowText(fitted);
-    SetSel(start, end);
+    SetSel(caret, caret);
     m_isInserting = false;
 }
 
 // --- typing ---
+// The mask's own characters may be typed, too.
 int CUGMaskedEdit::MaskKeyStrokes(UINT* character)
 {
     if (m_places.empty() || *character < ' ' || *character == 0x7F)
         return 1;
     int start, end;
     GetSel(start, end);
-    if (start != end && !Fits(*character)) // what is selected stays
-        return 0;
-    Clear();
-    size_t place = CaretPlace();
-    while (place < m_places.size() && !m_places[place].takesInput) { // the editor types them itself
-        const UINT literal = m_places[place].character;
-        m_isInserting = true;
-        std::string text;
-        Append(text, literal);
-        ReplaceSel(text.c_str(), TRUE);
-        m_isInserting = false;
-        ++place;
-        if (literal == *character)
-            return 0; // typed by hand, too
-    }
-    return place < m_places.size() && Admits(static_cast<char>(m_places[place].character), *character);
-}
-
-// Whether the mask has a place for a character that replaces the selection.
-bool CUGMaskedEdit::Fits(UINT character)
-{
-    size_t place = CaretPlace();
-    while (place < m_places.size() && !m_places[place].takesInput && m_places[place].character != character)
-        ++place;
-    return place < m_places.size()
-           && (!m_places[place].takesInput || Admits(static_cast<char>(m_places[place].character), character));
-}
-
-// How many characters stand before the caret.
-size_t CUGMaskedEdit::CaretPlace()
-{
-    int start, end;
-    GetSel(start, end);
     CString text;
     GetWindowText(text);
-    return _mbslen(Bytes(text.Left(start)));
+    size_t place = CharactersIn(text.Left(start));
+    while (place < m_places.size() && !m_places[place].takesInput && m_places[place].character != *character)
+        ++place;
+    return place < m_places.size()
+           && (!m_places[place].takesInput || Admits(static_cast<char>(m_places[place].character), *character));
 }
 
 // The grid hears once more of what fits the mask, and may still refuse it.
@@ -190,8 +218,10 @@ LRESULT CUGMaskedEdit::OnImeChar(WPARAM character, LPARAM)
         return 0;
     m_isInserting = true;
     const LRESULT result = DefWindowProc(WM_IME_CHAR, character, 1);
-    if (here)
-        m_isInserting = false;
+    if (!here)
+        return result;
+    m_isInserting = false;
+    OnUpdate();
     return result;
 }
 
@@ -210,5 +240,5 @@ void CUGMaskedEdit::OnKillFocus(CWnd* next)
     const StillThere here(this);
     CUGEditBase::OnKillFocus(next);
     if (here)
-        SetLimitText(0);
+        SetMask(nullptr); // the next cell's text comes before its mask
 }

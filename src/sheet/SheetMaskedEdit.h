@@ -1,4 +1,5 @@
-// The editor of cells with a mask: it admits only what the mask does, and types the mask's own characters itself.
+// The editor of cells with a mask: it admits only what the mask does, as much as there are places for, and writes the
+// mask's own characters itself.
 //
 // A mask's characters are 0 digit, 9 digit or space, # digit, space or sign, L letter, ? letter or space, A letter or
 // digit, a letter, digit or space, & and C anything printable; others stand for themselves, as any does behind a \.
@@ -32,10 +33,11 @@ private:
         bool takesInput;
         UINT character; // what the mask says there: itself, or what it stands for
     };
-    bool Fits(UINT character);
-    size_t CaretPlace();
     bool IsAdmitted(UINT character);
+    std::vector<UINT> InputIn(const CString& text, size_t place) const;
+    bool AddInput(CString& text, const std::vector<UINT>& input) const;
 
     bool m_isInserting = false;  // the editor's own typing, which nothing checks
     std::vector<Place> m_places; // empty: no mask
+    CString m_text;              // as the mask had it last
 };

@@ -77,12 +77,26 @@ static bool IsProgram(const CString& link)
 
 // --- opening ---
 
+// An address on the net that begins with no prefix, but has one: "Http://www.a.cn", "mms://www.a.cn".
+static bool IsAddress(CString text)
+{
+    text.MakeLower();
+    if (BeginsWith(text, "url:"))
+        text.Delete(0, 4);
+    const int scheme = text.SpanIncluding("abcdefghijklmnopqrstuvwxyz0123456789+-.").GetLength();
+    return scheme > 1 && text.Mid(scheme, 3) == "://" && !BeginsWith(text, "file:") && HasLinkPrefix(text);
+}
+
 bool OpenLink(const CString& text, int show)
 {
     CString link = text;
     link.TrimLeft();
     link.TrimRight();
-    if (!IsLink(link) || ((BeginsWith(link, "file:") || BeginsWith(link, "url:")) && IsProgram(link)))
+    if (!IsLink(link) && !IsAddress(link))
+        return false;
+    const bool isOnWeb = !_strnicmp(link, "http", 4);
+    const bool mayBeFile = BeginsWith(link, "file:") || BeginsWith(link, "url:") || !IsLink(link);
+    if (mayBeFile && !isOnWeb && IsProgram(link))
         return false;
     return reinterpret_cast<INT_PTR>(ShellExecute(nullptr, "open", link, nullptr, nullptr, show)) > 32;
 }

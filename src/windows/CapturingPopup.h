@@ -4,17 +4,23 @@
 //     if (slider->Create(...))                  // makes the window, and ends with "return HoldMouse();"
 //         slider.release();
 //
-// What ends it is its own business: a release, a key. It then calls Close.
+// It closes with the page that its owner stands on. What ends it otherwise is its own business: a release, a key. It
+// then calls Close.
 #pragma once
 
-#include "ZAMCommon.h"
+#include "windows/SubclassWnd.h"
 
 class CapturingPopup : public CWnd
 {
+public:
+    ~CapturingPopup() override;
+
 protected:
+    CapturingPopup();
+
     // The window is made. False: whoever heard of that, or lost the mouse, has ended it; the object is the caller's
     // then.
-    bool HoldMouse();
+    bool HoldMouse(HWND owner);
 
     // Lets the mouse go, tells the owner, who may end the pop-up and himself, and ends what is left. The object is gone
     // afterwards. Once is enough: what the telling brings about closes it no second time.
@@ -23,13 +29,19 @@ protected:
     // Another window has the mouse now and will get the release: a message box, another application. A pop-up that
     // stays open all the same does nothing here, and may take the mouse back later.
     virtual void OnMouseTaken() { Close(); }
-    void LeaveMouse(); // for a dialog of its own: it is not taken then
+    virtual void OnPageHidden() { OnMouseTaken(); } // with the owner on it
+    void LeaveMouse();                              // for a dialog of its own: it is not taken then
     void TakeMouseBack();
 
     LRESULT WindowProc(UINT message, WPARAM wParam, LPARAM lParam) override;
     void PostNcDestroy() override;
 
 private:
+    class PageWatch;
+    void CheckPage();
+
+    HWND m_owner = nullptr;
+    std::vector<std::unique_ptr<PageWatch>> m_pages; // that the owner stands on, and itself
     enum { NotYetOpen, Open, LeavingMouse, Closing } m_state = NotYetOpen;
     bool m_ownsItself = false;
 };

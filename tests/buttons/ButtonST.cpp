@@ -153,13 +153,13 @@ TEST_F(ButtonSTTest, BitmapsLeaveOneColourOut)
     EXPECT_EQ(CountIn(kMagenta) + CountIn(0), 0);
     MoveTo(button, 2, 2);
     EXPECT_EQ(CountIn(kRed), 16);
-    EXPECT_EQ(CountIn(0), 0);
+    EXPECT_EQ(CountIn(kMagenta) + CountIn(0), 0);
 
     // Handed in once more, it is still there, and still clear at the same places.
     EXPECT_EQ(button.SetBitmaps(bitmap, kMagenta, Picture(), kMagenta), 0u);
     Pump();
     EXPECT_EQ(CountIn(kRed), 16);
-    EXPECT_EQ(CountIn(0), 0);
+    EXPECT_EQ(CountIn(kMagenta) + CountIn(0), 0);
     button.EnableWindow(FALSE);
     Pump();
     EXPECT_EQ(CountIn(kRed), 0) << "embossed";

@@ -28,6 +28,7 @@ struct WindowKind
 {
     const char* name;
     bool (*add)(IZAMContainer&, int& id);
+    void (*fill)(IZAMContainer&, int id); // with what a person can change or leave open
     bool isTabStop = true, keepsWheel = false;
 };
 
@@ -36,40 +37,94 @@ template <ZAM_WndType kind> bool Plain(IZAMContainer& page, int& id)
     return page.AddWnd(kind, kPlace.left, kPlace.top, kPlace.Width(), kPlace.Height(), id, "名称");
 }
 
+void Nothing(IZAMContainer&, int) {}
+
+// Calls the operation for a row of texts.
+template <auto operation> void Texts(IZAMContainer& page, int id)
+{
+    for (const char* text : {"自选", "沪深", "港股", "期货"})
+        (page.*operation)(id, text);
+}
+
+void Cells(IZAMContainer& page, int id)
+{
+    page.Grid_SetRowCount(id, 30), page.Grid_SetColumnCount(id, 3), page.Grid_SetFixedRowCount(id, 1);
+    page.Grid_SetEditable(id, true);
+    for (int row = 0; row < 30; ++row)
+        for (int col = 0; col < 3; ++col)
+            page.Grid_SetItemText(id, row, col, std::to_string(row * 7 % 10 + col));
+}
+
+void Labels(IZAMContainer& page, int id)
+{
+    for (const char* text : {"自选", "沪深", "港股"})
+        page.Switch_InsertLabel(id, page.Switch_GetTabNum(id), text, "");
+}
+
+void Slices(IZAMContainer& page, int id)
+{
+    page.Pie_InsertItem(id, "股票", "", 60, RGB(200, 0, 0)), page.Pie_InsertItem(id, "债券", "", 40, RGB(0, 0, 200));
+}
+
+void Points(IZAMContainer& page, int id)
+{
+    int line;
+    page.Chart_CreateXYPointSeries(id, line, 0, false, false);
+    for (int x = 0; x < 9; ++x)
+        page.Chart_AddXYPoint(id, line, x, x * x % 7);
+}
+
+void Paragraphs(IZAMContainer& page, int id)
+{
+    page.Edit_SetSingleLine(id, false), page.Edit_SetReadOnly(id, false);
+    for (int line = 0; line < 40; ++line)
+        page.Edit_AddText(id, "沪深两市\n", 0, 9, "宋体", false, false, false);
+}
+
+void Branches(IZAMContainer& page, int id)
+{
+    const int market = page.ListTree_NewRootItem(id, "市场", 0);
+    page.ListTree_AddItem(id, "沪深", 0, market), page.ListTree_AddItem(id, "港股", 0, market);
+}
+
 constexpr WindowKind kKinds[] = {
-    {"a title", Plain<WT_Title>, false},
-    {"a grid", Plain<WT_Grid>},
+    {"a title", Plain<WT_Title>, Nothing, false},
+    {"a grid", Plain<WT_Grid>, Cells},
     {"an extended grid",
      [](IZAMContainer& page, int& id) {
          return page.UGrid_AddWnd(10, 50, 300, 200, id, "") && page.UGrid_SetNumberCols(id, 4, false)
                 && page.UGrid_SetNumberRows(id, 9, true);
-     }},
-    {"a chart", Plain<WT_Chart>},
-    {"a vertical chart", Plain<WT_VChart>, false},
-    {"a pie", Plain<WT_Pie>, false},
-    {"a label bar", Plain<WT_Switch>},
-    {"an editor", Plain<WT_Edit>},
-    {"a web page", Plain<WT_Web>},
-    {"a combo box", Plain<WT_Combo>, true, true},
-    {"a combo box with check boxes", Plain<WT_CheckCombo>, true, true},
-    {"a check box", Plain<WT_Check>},
-    {"a radio button", Plain<WT_Radio>},
-    {"a button", Plain<WT_Button>},
-    {"a number field", Plain<WT_Spin>},
-    {"a date", Plain<WT_DateTime>},
-    {"a calendar", Plain<WT_MonthCal>},
-    {"page numbers", Plain<WT_Paging>, false},
-    {"a page bar", Plain<WT_XPaging>},
-    {"a stream bar", Plain<WT_UpDownStream>, false},
-    {"a picture button", Plain<WT_PictureBtn>, false},
-    {"a picture", Plain<WT_PictureEx>, false},
-    {"a combo box with a tree", Plain<WT_ComboTree>}, // its list turns while it is open
-    {"a list tree", Plain<WT_ListTree>},
+     },
+     Nothing},
+    {"a chart", Plain<WT_Chart>, Points},
+    {"a vertical chart", Plain<WT_VChart>, Nothing, false},
+    {"a pie", Plain<WT_Pie>, Slices, false},
+    {"a label bar", Plain<WT_Switch>, Labels},
+    {"an editor", Plain<WT_Edit>, Paragraphs},
+    {"a web page", Plain<WT_Web>, Nothing},
+    {"a combo box", Plain<WT_Combo>, Texts<&IZAMContainer::Combo_AddString>, true, true},
+    {"a combo box with check boxes", Plain<WT_CheckCombo>, Texts<&IZAMContainer::CheckCombo_AddString>, true, true},
+    {"a check box", Plain<WT_Check>, Nothing},
+    {"a radio button", Plain<WT_Radio>, Nothing},
+    {"a button", Plain<WT_Button>, Nothing},
+    {"a number field", Plain<WT_Spin>, [](IZAMContainer& page, int id) { page.Spin_SetRange(id, 0, 1000); }},
+    {"a date", Plain<WT_DateTime>, Nothing},
+    {"a calendar", Plain<WT_MonthCal>, Nothing},
+    {"page numbers", Plain<WT_Paging>, [](IZAMContainer& page, int id) { page.Paging_SetTotalPageNum(id, 9); }, false},
+    {"a page bar", Plain<WT_XPaging>, [](IZAMContainer& page, int id) { page.XPaging_SetTotalPageNum(id, 9); }},
+    {"a stream bar", Plain<WT_UpDownStream>, Nothing, false},
+    {"a picture button", Plain<WT_PictureBtn>, Nothing, false},
+    {"a picture", Plain<WT_PictureEx>, Nothing, false},
+    {"a combo box with a tree", Plain<WT_ComboTree>,
+     Texts<&IZAMContainer::ComboTree_AddString>}, // its list turns while it is open
+    {"a list tree", Plain<WT_ListTree>, Branches},
     {"a check-box list",
-     [](IZAMContainer& page, int& id) { return page.CheckBoxList_AddWnd(10, 50, 300, 200, id, false, true); }},
+     [](IZAMContainer& page, int& id) { return page.CheckBoxList_AddWnd(10, 50, 300, 200, id, false, true); },
+     [](IZAMContainer& page, int id) { page.CheckBoxList_AddItem(id, "自选"); }},
     {"a quote panel", [](IZAMContainer& page, int& id) { return page.Trade_Quote_AddWnd(10, 50, 300, 200, id, false); },
-     false},
-    {"a plug-in window", [](IZAMContainer& page, int& id) { return page.AddPluginWnd(1, 10, 50, 300, 200, 0, id); }},
+     Nothing, false},
+    {"a plug-in window", [](IZAMContainer& page, int& id) { return page.AddPluginWnd(1, 10, 50, 300, 200, 0, id); },
+     Nothing},
 };
 
 class AllKinds : public ContainerTest
@@ -187,6 +242,73 @@ TEST_F(AllKinds, AHostMayDeleteThemInTheirOwnReports)
         Advance(20);
         Open();
     }
+}
+
+// What a person did in a window, and what is open or held, is no business of the page that gets it next.
+TEST_F(AllKinds, AWindowFromThePoolLooksNewAndTellsNothingOld)
+{
+    const auto clickQuickly = [](int x, int y) { // what it posts is still on its way when the page goes
+        const HWND window = WindowFromPoint(CPoint(kPlace.left + x, kPlace.top + y));
+        for (const UINT message : {WM_LBUTTONDOWN, WM_LBUTTONUP})
+            SendMessage(window, message, MK_LBUTTON, MAKELPARAM(x, y));
+    };
+    const std::function<void()> uses[] = {
+        [] { Click({}, 60, 60), Press(VK_DOWN), Press(VK_END), Type("7"); },
+        [] { Click({}, 100, 120), Press(VK_RIGHT), DoubleClick({}, 100, 120), Type("7"); },
+        [] { Wheel({}, 100, 150, -3), Drag({}, CPoint(120, 58), CPoint(160, 150)); },
+        [] { Click({}, 302, 60), Press(VK_DOWN); },
+        [] { Hold({}, 60, 60), MoveTo({}, 90, 110); },
+        [] { Hold({}, 302, 60), MoveTo({}, 290, 90); },
+        [] { Hold({}, 285, 60), MoveTo({}, 310, 80); },
+        [&] { clickQuickly(90, 10); },
+        [&] { clickQuickly(120, 100); },
+    };
+    for (const WindowKind& kind : kKinds) {
+        page->DeleteWndPool();
+        const auto show = [&] {
+            const int id = Add(kind);
+            kind.fill(*page, id);
+            container->SetFocus();
+            MoveTo({}, 600, 450);
+            Pump();
+            return id;
+        };
+        show();
+        const auto fresh = Picture(host);
+        for (const auto& use : uses) {
+            SCOPED_TRACE(std::string(kind.name) + ", use " + std::to_string(&use - uses));
+            use();
+            page->RecycleWndPool(true);
+            listener.Take(); // an edit that ends is told
+            show();
+            LetGo();
+            MoveTo({}, 600, 451);
+            Pump();
+            EXPECT_TRUE(Picture(host).pixels == fresh.pixels);
+            EXPECT_EQ(listener.Take(), "");
+        }
+    }
+}
+
+// Its choice would be carried out on the next page.
+TEST_F(AllKinds, AnOpenMenuGoesWithThePage)
+{
+    int id = -1, again = -1;
+    page->Spin_AddWnd(10, 50, 120, 24, id);
+    page->Spin_SetRange(id, 0, 1000);
+    page->Spin_SetValue(id, 500, false);
+    page->SetFocusWnd(id);
+    Press(VK_CONTROL, 'A');
+    Press(VK_CONTROL, 'C');
+    Meanwhile([&] {
+        page->RecycleWndPool(true);
+        page->Spin_AddWnd(10, 50, 120, 24, again);
+        page->Spin_SetRange(again, 0, 1000);
+    });
+    Otherwise([] { Press('P'); }); // paste
+    RightClick({}, 40, 62);
+    EXPECT_EQ(again, id);
+    EXPECT_EQ(page->Spin_GetValue(again), 0);
 }
 
 TEST_F(AllKinds, PlugInWindowsAreKeptByTheirOwnKinds)

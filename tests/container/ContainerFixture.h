@@ -32,7 +32,12 @@ public:
     void OnRadioClicked(int id, bool checked) override { Tell("OnRadioClicked", id, checked); }
     void OnCheckClicked(int id, bool checked) override { Tell("OnCheckClicked", id, checked); }
     void OnButtonClicked(int id) override { Tell("OnButtonClicked", id); }
+    void OnSpinPosChanged(int id, int value) override { Tell("OnSpinPosChanged", id, value); }
     void OnPictureBtnClick(int id) override { Tell("OnPictureBtnClick", id); }
+    void OnPagingIndexChanged(int id, int number) override { Tell("OnPagingIndexChanged", id, number); }
+    void OnXPagingItemClicked(int id, int number) override { Tell("OnXPagingItemClicked", id, number); }
+    void OnMonthCalSelChanged(int id, const std::string& date) override { Tell("OnMonthCalSelChanged", id, date); }
+    void OnComboSelChanged(int id, int item, const std::string& t) override { Tell("OnComboSelChanged", id, item, t); }
     void OnListTreeButtonClk(int id, int n, const std::string& t) override { Tell("OnListTreeButtonClk", id, n, t); }
     void OnListTreeButtonDbl(int id, int n, const std::string& t) override { Tell("OnListTreeButtonDbl", id, n, t); }
     void OnWebWindowClosing(int id, bool isChild) override { Tell("OnWebWindowClosing", id, isChild); }
@@ -71,6 +76,12 @@ public:
     {
         Tell("OnDropListCellNotify", id, type, col, row, code);
     }
+    void OnCheckBoxCellNotify(int id, long, int, long, long code, long) override { Tell("OnCheckBox", id, code); }
+    void OnDateTimeCellNotify(int id, long, int, long, long code, long) override { Tell("OnDateTime", id, code); }
+    void OnRadioCellNotify(int id, long, int, long, long code, long) override { Tell("OnRadio", id, code); }
+    void OnEllipsisCellNotify(int id, long, int, long, long code, long) override { Tell("OnEllipsis", id, code); }
+    void OnSpinCellNotify(int id, long, int, long, long code, long) override { Tell("OnSpin", id, code); }
+    void OnSliderCellNotify(int id, long, int, long, long code, long) override { Tell("OnSlider", id, code); }
 
 private:
     static std::string Word(const std::string& text) { return text; }

@@ -163,7 +163,7 @@ TEST_F(UGridTest, CellTypesBelongToTheirGrid)
 {
     const int second = Add();
     EXPECT_EQ(page->UGrid_AddCellType(id, CheckBoxCellKind), CheckBoxCellKind);
-    EXPECT_EQ(page->UGrid_AddCellType(id, PieChartCellKind + 1), -1);
+    EXPECT_EQ(page->UGrid_AddCellType(id, CellKindCount), -1);
     EXPECT_EQ(page->UGrid_AddCellType(id, AdvProgressCellKind), 4);
     EXPECT_EQ(page->UGrid_AddCellType(id, ButtonCellKind), 5);
     EXPECT_EQ(page->UGrid_AddCellType(second, ButtonCellKind), 4);
@@ -272,6 +272,22 @@ TEST_F(UGridTest, IsFilledWhileItIsMade)
     EXPECT_FALSE(page->AddWnd(WT_UGrid, 0, 0, 200, 100, made, ""));
 }
 
+TEST_F(UGridTest, AHeldKeyTakesLargerAndLargerSteps)
+{
+    page->UGrid_SetBallisticKeyMode(id, 3);
+    Click(Child(id), 30, 30);
+    page->UGrid_GotoCell(id, 0, 0);
+    std::vector<int> rows;
+    for (int repeat = 0; repeat < 6; ++repeat) {
+        HoldKey(VK_DOWN);
+        rows.push_back(page->UGrid_GetCurrentRow(id));
+    }
+    EXPECT_EQ(rows, std::vector({1, 2, 4, 6, 8, 17}));
+    LetKeyGo(VK_DOWN);
+    Press(VK_UP);
+    EXPECT_EQ(page->UGrid_GetCurrentRow(id), 16);
+}
+
 TEST_F(UGridTest, AHostMayEndAnythingInANoticeOfACell)
 {
     const std::function<void(int type)> ends[] = {
@@ -281,9 +297,11 @@ TEST_F(UGridTest, AHostMayEndAnythingInANoticeOfACell)
         [&](int) { page->RecycleWndPool(true); },
         [&](int) { page->DeleteWndPool(); },
         [&](int) { DeleteZAMContainerInstance(std::exchange(page, nullptr)); },
+        [&](int) { page = nullptr, delete container; },
     };
+    Otherwise([] { Press(VK_RETURN); }); // while a calendar is open
     for (const auto& end : ends)
-        for (int kind = DropListCellKind; kind <= PieChartCellKind; ++kind)
+        for (int kind = DropListCellKind; kind < CellKindCount; ++kind)
             for (int notice = 1, left = 0; !left; ++notice) {
                 SCOPED_TRACE("end " + std::to_string(&end - ends) + ", type " + std::to_string(kind) + ", notice "
                              + std::to_string(notice));
@@ -304,7 +322,15 @@ TEST_F(UGridTest, AHostMayEndAnythingInANoticeOfACell)
                         end(type);
                 };
                 listener.meanwhile = hear;
-                ClickCell(1, 1);
+                CRect cell;
+                Grid(id).GetCellRect(1, 1, cell);
+                Grid(id).CellArea().ClientToScreen(cell);
+                const CPoint middle = cell.CenterPoint();
+                Hold({}, cell.left + 9, middle.y); // a box, a thumb
+                MoveTo({}, middle.x, middle.y);
+                LetGo();
+                Click({}, cell.right - 8, middle.y); // a button
+                Press(VK_DOWN), Press(VK_RETURN);    // in the list that it may have opened
                 Advance(100);
                 listener.meanwhile = nullptr;
                 if (page)

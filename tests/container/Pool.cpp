@@ -29,6 +29,7 @@ TEST_F(ContainerTest, AWindowThatIsLetGoHasNoKeysAndNothingToTell)
     ASSERT_TRUE(page->Button_AddWnd(0, 0, 100, 20, id, "卖出"));
     page->Button_Click(id); // arrives later
     page->RecycleWnd(id);
+    ASSERT_TRUE(page->Button_AddWnd(0, 0, 100, 20, id, "撤单"));
     Pump();
     EXPECT_EQ(listener.Take(), "");
 
@@ -43,6 +44,18 @@ TEST_F(ContainerTest, AWindowThatIsLetGoHasNoKeysAndNothingToTell)
         ASSERT_TRUE(page->Spin_AddWnd(0, 0, 150, 28, id));
         Pump();
     }
+}
+
+TEST_F(ContainerTest, TheTabOrderCanBeSetOnceAWindowIsPlaced)
+{
+    std::vector<int> order {1}, none;
+    EXPECT_FALSE(page->SetWndTabList(order));
+    int title = -1;
+    page->Title_AddWnd(0, 0, 300, 20, title, "行情"); // which knows no keys
+    EXPECT_TRUE(page->SetWndTabList(order));
+    EXPECT_FALSE(page->SetWndTabList(none));
+    page->RecycleWndPool(true);
+    EXPECT_FALSE(page->SetWndTabList(order));
 }
 
 TEST_F(ContainerTest, IdsRiseAndAreNeverGivenTwice)

@@ -124,6 +124,13 @@ TEST_F(ColourPickerTest, ThePaletteGoesWhenTheKeysLeaveIt)
     EXPECT_EQ(Told(), "closed cancel ");
     EXPECT_EQ(GetFocus(), other.m_hWnd);
 
+    const HWND hidden = Open();
+    parent.ShowWindow(SW_HIDE);
+    Pump();
+    EXPECT_FALSE(IsWindow(hidden)) << "it went with its page";
+    EXPECT_EQ(Told(), "closed cancel ");
+    parent.ShowWindow(SW_SHOW);
+
     const HWND again = Open();
     Meanwhile([] { Press(VK_RETURN); });
     MessageBox(host, "委托已成交", "提示", MB_OK);

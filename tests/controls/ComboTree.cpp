@@ -195,6 +195,7 @@ TEST_F(ComboTreeTest, ClosesWhenSomethingElseHappens)
     const std::pair<const char*, std::function<void()>> activities[] = {
         {"a click beside it", [&] { Click(parent, 500, 400); }},
         {"another control", [&] { Click(after); }},
+        {"the host moves the focus", [&] { after.SetFocus(); }},
         {"one that takes no focus", [&] { Click(arrows); }},
         {"the page moves", [&] { parent.MoveWindow(5, 5, 600, 500); }},
         {"the window moves", [&] { host.MoveWindow(5, 5, 800, 600); }},
@@ -232,6 +233,12 @@ TEST_F(ComboTreeTest, OpensWhereTheScreenHasRoom)
     combo->SetDroppedWidth(300);
     combo->GetTree().GetWindowRect(tree);
     EXPECT_EQ(tree, CRect(1110, 650, 1410, 810));
+    host.MoveWindow(0, 590, 800, 600);
+    combo->SetDroppedHeight(700);
+    Told();
+    Open();
+    combo->GetTree().GetWindowRect(tree);
+    EXPECT_EQ(tree, CRect(10, 0, 310, 600)) << "its upper items can be reached too";
 }
 
 TEST_F(ComboTreeTest, ATipShowsWhatIsCutOff)

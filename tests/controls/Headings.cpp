@@ -83,10 +83,20 @@ TEST_F(TitleBarTest, ANewFontReplacesTheOldTexts)
     title.SetTitleFont(12, "宋体", FALSE);
     title.SetEditText("沪深行情");
     Pump();
+    const auto textHeight = [&] { // in rows that hold any ink
+        const auto shown = Picture(title);
+        std::set<int> rows;
+        for (int y = 0; y < shown.height; ++y)
+            for (int x = 0; x < 100; ++x)
+                if (GetRValue(shown.At(x, y)) < 100)
+                    rows.insert(y);
+        return rows.size();
+    };
     const auto small = Picture(title).pixels;
+    EXPECT_LE(textHeight(), 12u);
     title.SetTitleFont(20, "宋体", TRUE);
     Pump();
-    EXPECT_NE(Picture(title).pixels, small);
+    EXPECT_GT(textHeight(), 15u);
     title.SetTitleFont(12, "宋体", FALSE);
     Pump();
     EXPECT_EQ(Picture(title).pixels, small);

@@ -9,9 +9,11 @@ constexpr DWORD kAll = NUMEDIT_SPIN | NUMEDIT_POPUP | NUMEDIT_METER;
 struct Parent : CWnd
 {
     std::string told;
-    std::function<void()> meanwhile;
+    std::function<void()> meanwhile, meanwhileLeft; // once it is told a value, or that the keys leave a field
     LRESULT WindowProc(UINT message, WPARAM wParam, LPARAM lParam) override
     {
+        if (message == WM_COMMAND && HIWORD(wParam) == EN_KILLFOCUS && meanwhileLeft)
+            std::exchange(meanwhileLeft, nullptr)();
         if (message != NEN_CHANGED)
             return CWnd::WindowProc(message, wParam, lParam);
         told += std::to_string(static_cast<int>(wParam)) + " ";
@@ -27,6 +29,10 @@ protected:
     NumericEditTest()
     {
         parent.Create(nullptr, "", WS_CHILD | WS_VISIBLE, CRect(0, 0, 700, 500), &host, 1);
+        Make();
+    }
+    void Make()
+    {
         number = std::make_unique<CNumericEdit>();
         number->Create(WS_VISIBLE | WS_TABSTOP | kAll, CRect(300, 100, 450, 128), &parent, 7);
         Pump();
@@ -66,6 +72,24 @@ TEST_F(NumericEditTest, TellsWhatIsTyped)
     EXPECT_EQ(Text(), "200001");
     Click(*Part(3), 5, 20);
     EXPECT_EQ(number->GetPos(), 200000);
+}
+
+// As tables and other programs show figures.
+TEST_F(NumericEditTest, TakesWhatIsPasted)
+{
+    number->SetRange(0, 1000000);
+    const std::tuple<const char*, int, bool> cases[] = {{"1,234", 1234, false},
+                                                        {" 12,345 ", 12345, false},
+                                                        {"1,234.56", 1234, true},
+                                                        {"1,x", 1, true},
+                                                        {"500", 500, false}};
+    for (const auto& [text, value, marked] : cases) {
+        Part(2)->SendMessage(EM_SETSEL, 0, -1);
+        Part(2)->SendMessage(EM_REPLACESEL, TRUE, reinterpret_cast<LPARAM>(text));
+        EXPECT_EQ(number->GetPos(), value) << text;
+        EXPECT_EQ(Text(), text);
+        EXPECT_EQ(IsMarked(), marked) << text;
+    }
 }
 
 TEST_F(NumericEditTest, MarksWhatIsBeyondTheRange)
@@ -119,6 +143,24 @@ TEST_F(NumericEditTest, TheSliderTellsItsEnd)
     LetGo();
 }
 
+TEST_F(NumericEditTest, ADialogsDefaultButtonStaysTheOne)
+{
+    struct Dialog : CWnd
+    {
+        BOOL PreTranslateMessage(MSG* message) override { return ::IsDialogMessage(m_hWnd, message); }
+    } dialog;
+    CButton order;
+    CNumericEdit amount;
+    dialog.CreateEx(0, "#32770", "", WS_CHILD | WS_VISIBLE, CRect(0, 200, 400, 300), &host, 2);
+    amount.Create(WS_VISIBLE | WS_TABSTOP | kAll, CRect(0, 0, 150, 28), &dialog, 7);
+    order.Create("买入", WS_CHILD | WS_VISIBLE | BS_DEFPUSHBUTTON, CRect(200, 0, 300, 28), &dialog, IDOK);
+    Pump();
+    const auto before = Picture(order).pixels;
+    Click(CWnd::FromHandle(::GetDlgItem(amount, 1)));
+    EXPECT_TRUE(Picture(order).pixels == before) << "its frame says what the Return key does";
+    dialog.DestroyWindow();
+}
+
 TEST_F(NumericEditTest, TheSliderStaysOnTheScreen)
 {
     const CSize screen(GetSystemMetrics(SM_CXSCREEN), GetSystemMetrics(SM_CYSCREEN));
@@ -163,8 +205,31 @@ TEST_F(NumericEditTest, HostsMayAnswerOrEndIt)
     parent.meanwhile = [&] { number->SetPos(200, FALSE); }; // to whole lots
     number->SetPos(150, TRUE);
     EXPECT_EQ(number->GetPos(), 200);
-    parent.meanwhile = [&] { number.reset(); };
-    number->SetFocus();
-    Press(VK_UP);
+    const std::function<void()> ways[] = {
+        [] { Press(VK_UP); },
+        [&] { Click(*Part(3), 5, 3); },
+        [&] { Click(*Part(1), 5, 5); }, // as the slider closes
+        [&] { Hold(*Part(1), 5, 5), MoveTo(CWnd::GetCapture(), 150, 5), LetGo(); },
+        [&] {
+            Drag(*number, {20, 22}, {60, 22});
+        },
+    };
+    for (const auto& way : ways) {
+        SCOPED_TRACE(&way - ways);
+        Make();
+        number->SetFocus();
+        parent.meanwhile = [&] { number.reset(); };
+        way();
+        EXPECT_EQ(number, nullptr);
+        EXPECT_EQ(GetCapture(), nullptr);
+    }
+    // Before that: the press takes the keys from a field whose page closes then.
+    Make();
+    CEdit price;
+    price.Create(WS_CHILD | WS_VISIBLE, CRect(0, 0, 100, 20), &parent, 8);
+    price.SetFocus();
+    parent.meanwhileLeft = [&] { number.reset(); };
+    Click(*Part(1), 5, 5);
     EXPECT_EQ(number, nullptr);
+    EXPECT_EQ(GetCapture(), nullptr);
 }

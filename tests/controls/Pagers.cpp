@@ -22,7 +22,8 @@ TEST_F(DesktopTest, APagingBarShowsThePagesAroundTheCurrentOne)
     // clang-format off
     struct { int slots, total, current, slot, page; } cases[] = {
         {7, 20, 10, 0, 6}, {7, 20, 3, 6, 7}, {7, 20, 20, 4, 20}, {7, 20, 20, 5, 20}, {7, 5, 0, 4, 5},
-        {9, 20, 10, 6, 12}, {0, 20, 9, 0, 9}, {7, 0, 0, 0, 0},
+        {9, 20, 10, 6, 12}, {0, 20, 9, 0, 9}, {7, 0, 0, 0, 0}, {7, INT_MAX, INT_MAX, 4, INT_MAX},
+        {7, INT_MAX, INT_MAX, 6, INT_MAX}, {7, INT_MIN, 3, 1, 3}, {7, 5, INT_MIN, 1, 2},
     };
     // clang-format on
     for (const auto& c : cases) {
@@ -76,13 +77,17 @@ TEST_F(PagerTest, GoesWhereThePersonSays)
     GoTo("50");
     EXPECT_EQ(pager.GetCurrentPageNo(), 50);
     EXPECT_EQ(log.Count("posted"), 1);
+    pager.SetFocus();
+    SendMessage(GetFocus(), WM_SETTEXT, 0, reinterpret_cast<LPARAM>(" 60")); // pasted
+    Press(VK_RETURN);
+    EXPECT_EQ(pager.GetCurrentPageNo(), 60);
     for (const char* none : {"0", "", "101", "99999999999999999999"}) {
         Answer(IDOK);
         GoTo(none);
-        EXPECT_EQ(pager.GetCurrentPageNo(), 50) << none;
+        EXPECT_EQ(pager.GetCurrentPageNo(), 60) << none;
     }
     EXPECT_EQ(Questions(), 4);
-    EXPECT_EQ(log.Count("posted"), 1);
+    EXPECT_EQ(log.Count("posted"), 2);
     Answer(IDOK);
     Click(pager, pager.GetReqSize().cx - 15, 12); // "go to" with what still stands in the field
     EXPECT_EQ(Questions(), 5);
@@ -93,6 +98,11 @@ TEST_F(PagerTest, KeepsThePageWithinTheTotal)
     EXPECT_TRUE(pager.SetCurrentPageNo(100));
     EXPECT_FALSE(pager.SetCurrentPageNo(101));
     EXPECT_FALSE(pager.SetCurrentPageNo(-1));
+    pager.SetTotalPageNum(0);
+    for (int x = 100; x < pager.GetReqSize().cx - 80; x += 10)
+        Click(pager, x, 12);
+    pager.SetTotalPageNum(200);
+    EXPECT_EQ(pager.GetCurrentPageNo(), 100) << "they were only loading";
     pager.SetTotalPageNum(7);
     EXPECT_EQ(pager.GetCurrentPageNo(), 7);
     const int width = pager.GetReqSize().cx;
@@ -171,6 +181,18 @@ TEST_F(DesktopTest, AMonthCalendarTellsOfOtherDaysAndShowsBoldOnes)
     calendar.Flush();
     Pump();
     EXPECT_EQ(Picture(calendar).pixels, plain);
+    calendar.MoveWindow(10, 10, 500, 200); // two months
+    Pump();
+    const auto wide = Picture(calendar).pixels;
+    calendar.SendMessage(MCM_SETMONTHDELTA, 1);
+    Click(calendar, 12, 12);
+    EXPECT_NE(Picture(calendar).pixels, wide);
+    calendar.Flush();
+    host.SetFocus();
+    Pump();
+    EXPECT_TRUE(Picture(calendar).pixels == wide);
+    calendar.MoveWindow(10, 10, 240, 190);
+    Pump();
     Click(calendar, 100, 100);
     Click(calendar, 100, 100);
     EXPECT_EQ(log.Count("posted"), 1);

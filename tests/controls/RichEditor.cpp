@@ -217,6 +217,30 @@ TEST_F(RichEditorTest, TabStopsAreDraggedBetweenTheirNeighbours)
     EXPECT_TRUE(Picture(editor).pixels == before.pixels);
 }
 
+TEST_F(RichEditorTest, TheRulerFollowsTheTextSideways)
+{
+    editor.DestroyWindow();
+    editor.Create(WS_CHILD | WS_VISIBLE, CRect(0, 0, 600, 300), &host, 1, TRUE);
+    editor.SetWindowText(std::string(300, 'w').c_str());
+    text.SetFocus();
+    const auto follows = [&] {
+        Pump();
+        const auto shown = Picture(Ruler());
+        ::InvalidateRect(Ruler(), nullptr, FALSE);
+        Pump();
+        return Picture(Ruler()).pixels == shown.pixels;
+    };
+    const auto atStart = Picture(Ruler());
+    Press(VK_END);
+    EXPECT_TRUE(follows());
+    EXPECT_FALSE(Picture(Ruler()).pixels == atStart.pixels);
+    Press(VK_HOME);
+    EXPECT_TRUE(follows());
+    text.SetSel(250, 250);
+    text.SendMessage(EM_SCROLLCARET);
+    EXPECT_TRUE(follows());
+}
+
 TEST_F(RichEditorTest, TheHostHearsOfKeysTextLinksAndTheFocus)
 {
     enum : UINT { kLink = WM_USER + 1, kKey, kEnter, kChanged, kFocused, kFocusLost };

@@ -13,12 +13,15 @@ protected:
     {
     public:
         std::function<LRESULT(HTREEITEM)> onTip; // before a tip shows
+        std::function<void(HTREEITEM, LPARAM open)> onExpanding;
 
     protected:
         LRESULT WindowProc(UINT message, WPARAM wParam, LPARAM lParam) override
         {
             if (message == WM_XHTMLTREE_DISPLAY_TOOLTIP && onTip)
                 return onTip(reinterpret_cast<const XHTMLTREENOTIFY*>(wParam)->hItem);
+            if (message == WM_XHTMLTREE_ITEM_EXPANDED && onExpanding)
+                onExpanding(reinterpret_cast<const XHTMLTREENOTIFY*>(wParam)->hItem, lParam);
             return CWnd::WindowProc(message, wParam, lParam);
         }
     };
@@ -120,6 +123,30 @@ TEST_F(StyledTreeTest, KeysPassWhatIsDisabled)
     EXPECT_FALSE(tree.IsExpanded(banks));
     DoubleClick(tree, Label(banks).x, Label(banks).y);
     EXPECT_TRUE(tree.IsExpanded(banks));
+}
+
+TEST_F(StyledTreeTest, AHostMayFillABranchAsItOpens)
+{
+    tree.Expand(steel, TVE_COLLAPSE);
+    tree.DeleteItem(wugang);
+    tree.InsertItem("...", steel);
+    std::string told;
+    parent.onExpanding = [&](HTREEITEM item, LPARAM open) {
+        told += open ? "open " : "close ";
+        if (!open)
+            return;
+        tree.DeleteItem(tree.GetChildItem(item));
+        tree.InsertItem("600019 宝钢股份", item);
+    };
+    DoubleClick(tree, Label(steel).x, Label(steel).y);
+    EXPECT_TRUE(tree.IsExpanded(steel));
+    EXPECT_EQ(tree.GetItemText(tree.GetChildItem(steel)), "600019 宝钢股份");
+    tree.Expand(steel, TVE_EXPAND);
+    tree.Expand(steel, TVE_TOGGLE);
+    EXPECT_EQ(told, "open close ");
+    parent.onExpanding = [&](HTREEITEM item, LPARAM) { tree.DeleteItem(item); };
+    tree.Expand(steel, TVE_EXPAND);
+    EXPECT_EQ(tree.GetCount(), 3u);
 }
 
 TEST_F(StyledTreeTest, LabelsAreEditedOnceItIsNoDoubleClick)

@@ -3,6 +3,7 @@
 #include "StartUp.h"
 #include "windows/StillThere.h"
 
+#include <csignal>
 #include <map>
 #include <random>
 
@@ -344,13 +345,30 @@ struct TellsHowItEnded
 #if defined(__SANITIZE_ADDRESS__)
     TellsHowItEnded() { __sanitizer_set_death_callback(PrintRun); }
     ~TellsHowItEnded() { __sanitizer_set_death_callback(nullptr); }
+#else
+    static void TellAndEnd(int signal)
+    {
+        std::signal(signal, SIG_DFL);
+        PrintRun();
+        std::raise(signal);
+    }
+    TellsHowItEnded()
+    {
+        for (const int signal : {SIGSEGV, SIGABRT})
+            std::signal(signal, TellAndEnd);
+    }
+    ~TellsHowItEnded()
+    {
+        for (const int signal : {SIGSEGV, SIGABRT})
+            std::signal(signal, SIG_DFL);
+    }
 #endif
 };
 }
 
 TEST(Hostile, HostsMayDoAnythingWhenTheyAreToldSomething)
 {
-    [[maybe_unused]] const TellsHowItEnded telling;
+    const TellsHowItEnded telling;
     InitGDIPlus();
     std::vector<std::string> controls;
     for (const auto& [name, make] : Controls())

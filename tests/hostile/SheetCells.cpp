@@ -17,7 +17,7 @@ struct TypedSheet : CUGCtrl
 
     void Fill()
     {
-        for (int kind = 0; kind <= PieChartCellKind; ++kind)
+        for (int kind = 0; kind < CellKindCount; ++kind)
             m_types.push_back(MakeCellType(kind));
         m_types.push_back(std::make_unique<CUGCTDropGrid>());
         m_types.push_back(std::make_unique<CUGExpandType>());

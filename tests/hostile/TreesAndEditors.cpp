@@ -1,5 +1,6 @@
 #include "tests/hostile/Hostile.h"
 
+#include "controls/ScintillaWnd.h"
 #include "controls/richedit/RulerRichEditCtrl.h"
 #include "controls/tree/XHtmlTree.h"
 
@@ -17,6 +18,27 @@ static const Joins editor("rich editor", [](Page& page) {
     page.May([&] { editor.InsertLink("more", "none"); });
     page.May([&] { editor.SetRTF(editor.GetRTF()); });
     page.May([&] { Below(2) ? editor.DoFont() : editor.DoColor(); });
+});
+
+static const Joins script("script editor", [](Page& page) {
+    auto& editor = page.Add<CScintillaWnd>();
+    CScintillaWnd::LoadScintillaDll(nullptr);
+    editor.Create("", kShown, kPlace, &page, kControl);
+    editor.Init();
+    Below(3) ? editor.Init_PY() : editor.SetLexer(3);
+    editor.SetText("def f(a):\n\tif a:\n\t\treturn {\n\t\t\t'价'}\n\n# g\n{\n\tb\n}");
+    const auto line = [] { return Below(10); };
+    page.May([&editor, line] { editor.DoDefaultFolding(2, line() * 5); });
+    page.May([&editor, line] { editor.GotoLine(line()); });
+    page.May([&editor, line] { editor.AddBookmark(line()); });
+    page.May([&editor, line] { editor.DeleteBookmark(line()); });
+    page.May([&editor] { Below(2) ? editor.FindNextBookmark() : editor.FindPreviousBookmark(); });
+    page.May([&editor] { Below(2) ? editor.Undo() : editor.Redo(); });
+    page.May([&editor] { editor.ReplaceAll(Below(2) ? "a" : "\n", Below(2) ? "\n\t" : "'''", Below(2)); });
+    page.May([&editor] { editor.SetLexer(1 + Below(3)); });
+    page.May([&editor] { editor.SetBold(Below(12), Below(2)); });
+    page.May([&editor] { Below(2) ? editor.SelectAll() : editor.Cut(); });
+    page.May([&editor] { editor.Paste(); });
 });
 
 static const Joins tree("styled tree", [](Page& page) {

@@ -42,6 +42,9 @@ TEST_F(MenuTest, MenusShareTheIconsOfAToolBar)
     other.CreatePopupMenu();
     EXPECT_TRUE(menu.LoadToolBar(kToolBar));
     EXPECT_EQ(SharedStores(), 0) << "no item has use for it yet";
+    for (const auto& [bars, loaded] :
+         {std::pair(std::array {kToolBar, kToolBar}, TRUE), {{kToolBar, 9999u}, FALSE}, {{9999u, kToolBar}, FALSE}})
+        EXPECT_EQ(menu.LoadToolBars(bars.data(), 2), loaded) << bars[0];
     for (CNewMenu* each : {&menu, &other}) {
         each->AppendMenuA(MF_STRING, 101, "买入");
         each->AppendMenuA(MF_STRING, 103, "撤单");

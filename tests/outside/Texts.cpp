@@ -176,11 +176,17 @@ static const Samples kPages {
 <p style='position:absolute;top:10px'>x</p><a href='#m'>go</a><ul><li>1<li>2</ul><a name=m></a>
 <img src='none.png' width=10></body></html>)",
     R"(<div style='display:flex;border:1px dotted #123456;border-radius:5px;background:linear-gradient(red,blue)'>
-<span>a</span>&nbsp;&#20013;<br><pre>  a  b</pre><input><select><option>1</select></div>)"};
+<span>a</span>&nbsp;&#20013;<br><pre>  a  b</pre><input><select><option>1</select></div>)",
+    R"(<base target=_blank><style media=screen>/**/@import url(page.htm);@media screen{b>i:not(u),b i{--a:1px;width:var(--a)}}
+</style><b style='overflow:auto;height:9px'><i>a<sup>2</sup></i></b><ol type=i start=3><li value=5>x</ol><hr size=3>
+<input type=checkbox checked size=5><textarea rows=2>t</textarea><img src='data:image/gif;base64,R0lGODlhAQABAA=='>
+<table border cellpadding=3><thead><tr><th>a<tfoot><tr><td>b</table><q>c</q><font face=Arial color=hsl(9,9%,9%)>)"};
 static const Samples kPageWords =
     Words("<table> <tr> <td> </table> <div> </div> <style> </style> <li> <svg> <iframe> &# colspan=99999 rowspan=99999 "
           "width: 99999999px -1px 1e9em % calc( url( float:right; position:fixed; content:'a'; :before{ "
-          ":nth-child(2n+1) display:inline-block; display:table; display:flex;");
+          ":nth-child(2n+1) display:inline-block; display:table; display:flex; flex-wrap:wrap; display:table-cell; "
+          "display:table-row; overflow:auto; position:sticky; --a:var(--a) var(--a) :not( @media @import { } , /* "
+          "data:, <select> <input <ol>");
 
 static void ShowPage(const std::string& text)
 {

@@ -8,6 +8,7 @@
 #include "mshtml.h"
 #include "outside/Opener.h"
 #include "outside/browser/Fetch.h"
+#include "outside/browser/PageLimits.h"
 
 #include <arpa/inet.h>
 #include <sys/socket.h>
@@ -160,6 +161,10 @@ TEST_F(BrowserTest, APageShowsItsPicturesAndStyles)
     EXPECT_EQ(Pixel(viewer, 15, 50), RGB(255, 0, 0));
     EXPECT_EQ(Pixel(viewer, 300, 200), RGB(255, 255, 0));
     EXPECT_GT(Count(viewer, {0, 60, 60, 90}, RGB(0, 0, 0)), 20);
+    Write("page.htm", "<body style='margin:0'><img width=30 height=20 src='data:image/gif;base64,"
+                      "R0lGODlhAQABAIAAAP8AAAAAACwAAAAAAQABAAACAkQBADs='>");
+    Open("page.htm");
+    EXPECT_EQ(Pixel(viewer, 15, 10), RGB(255, 0, 0)) << "one that the page brings along";
 }
 
 TEST_F(BrowserTest, ALongPageScrolls)
@@ -183,7 +188,7 @@ TEST_F(BrowserTest, ALongPageScrolls)
 
     std::string rows;
     for (int row = 0; row < 9; ++row)
-        rows += "<tr><td style='height:100px'><a name=row" + std::to_string(row) + ">x</a>";
+        rows += "<tr><td><div style='height:100px'><a name=row" + std::to_string(row) + ">x</a></div>";
     Write("table.htm", "<body style='margin:0'><table cellspacing=0 cellpadding=0><tbody>" + rows + "</table>");
     Open("table.htm#row4");
     EXPECT_EQ(GetScrollPos(viewer, SB_VERT) / 100, 4);
@@ -310,33 +315,126 @@ TEST_F(BrowserTest, CommandsAndPropertiesAnswer)
     EXPECT_EQ(viewer.Title(), "about:blank") << "an empty page, not a failure";
 }
 
+TEST_F(BrowserTest, EverythingStandsWhereAReaderLooksForIt)
+{
+    const struct
+    {
+        const char* page;
+        POINT at;
+        const char* word;
+    } cases[] = {
+        {"one<br>two", {5, 27}, "two"},
+        {"<table cellspacing=0><thead><tr><th>head<tbody><tr><td>body</table>", {10, 30}, "body"},
+        {"<table cellspacing=0 cellpadding=20><td>9401<td>-123</table>", {100, 30}, "-123"},
+        {"<table cellspacing=0 border=10><td>9401</table>", {15, 20}, "9401"},
+        {"<table border=0><thead><tr><td colspan=1>a<td>bcd</table>", {20, 10}, "bcd"},
+        {"<code>iiiiiiii</code> <code>one</code>", {85, 9}, "one"},
+        {"<code>MMMMMMMM</code> <code>one</code>", {85, 9}, "one"},
+        {"<div style='height:10px; overflow:auto'>one<br>two</div>three", {5, 45}, "three"},
+        {"<div style='position:sticky; top:0'>one</div>two", {5, 27}, "two"},
+        {"<div style='display:flex'><span>one</span><span>two</span></div>", {205, 9}, "two"},
+        {"<input value=600519>", {15, 10}, "600519"},
+        {"<select><option>one<option selected>two</select>", {15, 10}, "two"},
+        {"<style>@media (prefers-color-scheme: dark) { b { display: none } }</style><b>one", {5, 9}, "one"},
+        {"<style media=print>b { display: none }</style><b>one", {5, 9}, "one"},
+        {"&minus;15.4", {5, 9}, "-15.4"},
+        {"&yen;2,150", {20, 9}, "￥2,150"},
+        {"30m&sup2;", {5, 9}, "30m^2"},
+        {"?&#x1F4C8;", {5, 9}, "?□"},
+    };
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.page);
+        Write("page.htm", std::string("<body style='margin:0; font:16px SimSun'>") + c.page);
+        Open("page.htm");
+        DoubleClick(viewer, c.at.x, c.at.y);
+        Press(VK_CONTROL, 'C');
+        EXPECT_EQ(Copied(), c.word);
+    }
+    Write("page.htm", "<body style='margin:20px; font:16px SimSun'>1,498<sup>2</sup>");
+    Open("page.htm");
+    EXPECT_GT(Count(viewer, {55, 10, 80, 22}, 0), 0) << "no plain figure";
+    EXPECT_EQ(Count(viewer, {0, 10, 55, 20}, 0), 0);
+}
+
+TEST_F(BrowserTest, AHugePictureTakesItsWholePlace)
+{
+    constexpr int kSide = 4200; // two colours, of which the lower half has the second
+    std::string file(62 + kSide * 528, 0);
+    const auto put = [&](size_t at, int value) { memcpy(&file[at], &value, sizeof value); };
+    memcpy(file.data(), "BM", 2);
+    for (const auto& [at, value] : {std::pair {2, int(file.size())},
+                                    {10, 62},
+                                    {14, 40},
+                                    {18, kSide},
+                                    {22, kSide},
+                                    {26, 1 | 1 << 16},
+                                    {54, 0x00FF00},
+                                    {58, 0x0000FF}})
+        put(at, value);
+    std::fill(file.begin() + 62, file.begin() + 62 + kSide / 2 * 528, '\xFF');
+    folder.Write("huge.bmp", file);
+    Write("page.htm", "<body style='margin:0'><img src=huge.bmp style='display:block'>");
+    Open("page.htm");
+    EXPECT_EQ(Pixel(viewer, 200, 100), RGB(0, 255, 0));
+    Click(viewer, 200, 100);
+    Press(VK_END);
+    EXPECT_EQ(Pixel(viewer, 200, 100), RGB(0, 0, 255));
+    EXPECT_NEAR(GetScrollPos(viewer, SB_VERT), kSide - 300, 20);
+}
+
+TEST_F(BrowserTest, AFullPathStaysAFiles)
+{
+    viewer.Go(folder / "missing.htm");
+    Pump();
+    EXPECT_EQ(viewer.Address(), "file://" + (folder / "missing.htm"));
+    Press(VK_CONTROL, 'A');
+    viewer.Call(kBrowserStop);
+    Click(viewer, 300, 250);
+    Press(VK_CONTROL, 'A');
+    Press(VK_CONTROL, 'C');
+    EXPECT_NE(Copied().find("找不到该文件"), std::string::npos);
+}
+
 // Whatever a page holds, the browser answers soon and lives on.
 TEST_F(BrowserTest, HostilePagesAreGivenUp)
 {
+    const double before = std::exchange(outside::g_longestStep, 0.2);
     const auto many = [](int count, const std::string& text) {
         std::string all;
         for (int i = 0; i < count; ++i)
             all += text;
         return all;
     };
-    folder.Write("recursion.css", "@import 'recursion.css'; p { color: red }");
+    folder.Write("recursion.css", "@import url(recursion.css); @import 'one.css'; p { color: red }");
+    folder.Write("one.css", "@import \"other.css\";");
+    folder.Write("other.css", "@import url('one.css');");
+    const std::string rows = "<style>b { display: table-row } i { display: table-cell }</style>";
     for (const std::string& page :
          {many(100'000, "<div>"), many(2000, "<b a=1><p>"), many(40, "<table><tr><td>") + "x", many(300'000, "<br>"),
-          std::string("<link rel=stylesheet href=recursion.css><p>x"),
+          std::string("<link rel=stylesheet href=recursion.css><p>x"), std::string("<base target='_blank'><a href=x>x"),
+          std::string("<table><td colspan=2000000000 rowspan=2000000000>x"),
+          rows + "<b>" + many(30'000, "<i>x</i>") + "</b>" + many(30'000, "<b><i>x</i></b>"),
+          "<style>" + many(10'000, "a ") + "{} b" + many(10'000, ":not(b") + "{}</style><a><b>x",
+          "<style>" + many(20'000, "@media all {") + "</style>x",
+          std::string("<style>p { --a: var(--a); color: var(--a) }</style><p>x"),
+          "<style>html:not(:hover) " + many(30, "div ") + "b { color: red }</style>" + many(200, "<div>") + "<b>x",
           std::string("<img src='/dev/zero'><img src='bad.htm'>"), std::string("\0<\xFF<!", 5),
           std::string("<div style='width:2000000000px; height:2000000000px'>")}) {
         SCOPED_TRACE(page.substr(0, 20));
         folder.Write("bad.htm", page);
         Open("bad.htm");
+        MoveTo(viewer, 10, 10);
+        MoveTo(viewer, 200, 10);
         Press(VK_END);
         Open("first.htm");
         EXPECT_EQ(viewer.Title(), "first.htm");
     }
+    outside::g_longestStep = before;
 }
 
 // --- from the web ---
 
-// Answers every request with the same bytes, some of them for ever.
+// Answers every request with the same bytes, some of them for ever; with none it lets everybody wait.
 class Server
 {
 public:
@@ -356,6 +454,8 @@ public:
         shutdown(m_socket, SHUT_RDWR);
         m_thread.join();
         close(m_socket);
+        for (const int client : m_waiting)
+            close(client);
     }
     int port;
     std::string Request() const { return m_request; } // the last one, once it has been answered
@@ -364,6 +464,10 @@ private:
     void Run()
     {
         for (int client; (client = accept(m_socket, nullptr, nullptr)) >= 0; close(client)) {
+            if (m_answer.empty()) {
+                m_waiting.push_back(dup(client));
+                continue;
+            }
             char request[4096];
             const ssize_t size = recv(client, request, sizeof request, 0);
             if (size <= 0)
@@ -377,6 +481,7 @@ private:
     }
     std::string m_answer, m_request;
     const bool m_isEndless;
+    std::vector<int> m_waiting;
     int m_socket;
     std::thread m_thread;
 };
@@ -384,7 +489,7 @@ private:
 TEST_F(BrowserTest, PagesComeFromTheWebInTheirOwnCodePage)
 {
     const std::string head = "HTTP/1.0 200 OK\r\nContent-Type: text/html; charset=gbk\r\n\r\n";
-    const Server server(head + "<title>行情</title>" + Link("file://" + std::string(folder / "first.htm")), false);
+    const Server server(head + "<title>行情</title>" + Link("FILE://" + std::string(folder / "first.htm")), false);
     CString address;
     address.Format("http://127.0.0.1:%d/quotes", server.port);
     viewer.Go(address);
@@ -434,6 +539,30 @@ TEST_F(BrowserTest, AnAnswerWithoutEndIsCutOff)
     WaitUntilShown();
     EXPECT_EQ(viewer.Title(), "无法显示网页");
     outside::g_fetchLimits.bytes = before;
+}
+
+TEST_F(BrowserTest, PicturesThatNeverComeHoldNothingUp)
+{
+    const Server silent("", false),
+        quotes("HTTP/1.0 200 OK\r\nContent-Type: text/html\r\n\r\n<title>quotes</title>", false);
+    std::string pictures;
+    for (int i = 0; i < 30; ++i)
+        pictures += "<img src='http://127.0.0.1:" + std::to_string(silent.port) + "/" + std::to_string(i) + "'>";
+    Write("pictures.htm", pictures);
+    Open("pictures.htm");
+    Viewer other;
+    other.CreateControl(CLSID_WebBrowser, "", WS_VISIBLE, CRect(0, 0, 400, 300), &host, 8);
+    CString address;
+    address.Format("http://127.0.0.1:%d/", quotes.port);
+    for (Viewer* const each : {&other, &viewer}) {
+        each->Go(address);
+        for (int i = 0; i < 1000 && each->Title() != "quotes"; ++i) {
+            Pump();
+            std::this_thread::sleep_for(std::chrono::milliseconds(5));
+        }
+        EXPECT_EQ(each->Title(), "quotes");
+    }
+    other.DestroyWindow();
 }
 
 }

@@ -348,6 +348,17 @@ TEST_F(PickerTest, TimesHaveArrows)
     EXPECT_EQ(Text(), "2024年01月");
 }
 
+TEST_F(PickerTest, TheLastOfEachFieldCanBeTyped)
+{
+    Open();
+    picker.SetFormat("MM-dd HH:mm:ss");
+    for (const char* last : {"12", "31", "23", "59", "59"}) {
+        Type(last);
+        Press(VK_RIGHT);
+    }
+    EXPECT_EQ(Text(), "12-31 23:59:59");
+}
+
 TEST_F(PickerTest, RefusesWhatIsOutOfRange)
 {
     Open();

@@ -44,6 +44,27 @@ TEST_F(ComboBoxTest, IsAsHighAsItsFieldAndDropsIntoTheGivenHeight)
     EXPECT_FALSE(combo.GetDroppedState());
 }
 
+TEST_F(ComboBoxTest, AListThatTheScreenCutsOffScrollsToItsEnd)
+{
+    Open(CBS_DROPDOWNLIST);
+    for (int item = 5; item <= 100; ++item)
+        combo.AddString(std::to_string(item).c_str());
+    for (const int y : {100, 500}) {
+        combo.MoveWindow(10, y, 120, 3000);
+        combo.SetCurSel(0);
+        ClickArrow();
+        CRect box, list;
+        combo.GetWindowRect(box);
+        GetWindowRect(List(), list);
+        EXPECT_EQ(list, list & CRect(0, 0, GetSystemMetrics(SM_CXSCREEN), GetSystemMetrics(SM_CYSCREEN)));
+        EXPECT_TRUE((list & box).IsRectEmpty());
+        EXPECT_GT(list.Height(), 450) << "the larger side";
+        Wheel(List(), 20, 20, -100);
+        Click(List(), 20, list.Height() - 8);
+        EXPECT_EQ(TextOf(combo), "100");
+    }
+}
+
 TEST_F(ComboBoxTest, TellsEachStepOfAChoiceByMouse)
 {
     Open(CBS_DROPDOWNLIST);

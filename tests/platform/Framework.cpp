@@ -361,6 +361,8 @@ TEST_F(Framework, AFailedHandlerIsReportedAndTheProgramGoesOn)
                 AfxThrowUserException();
             if (message == WM_USER + 2)
                 throw std::bad_alloc();
+            if (message == WM_USER + 3)
+                std::string().at(1);
             return CWnd::WindowProc(message, w, l);
         }
     } window;
@@ -378,6 +380,11 @@ TEST_F(Framework, AFailedHandlerIsReportedAndTheProgramGoesOn)
     Pump();
     EXPECT_EQ(Questions(), 2);
     EXPECT_EQ(Asked().text, noMemory) << "a failed new is no other failure";
+    Answer(IDOK);
+    EXPECT_EQ(window.SendMessage(WM_USER + 3), 0);
+    Pump();
+    EXPECT_EQ(Questions(), 3);
+    EXPECT_NE(Asked().text, noMemory);
 }
 
 // --- tips ---

@@ -139,6 +139,23 @@ TEST(Shapes, ArcsRunAgainstTheClock)
     EXPECT_EQ(pie.Ink(), CRect(0, 0, 11, 11));
     EXPECT_EQ(pie.At(8, 2), RGB(255, 255, 255));
     EXPECT_EQ(pie.At(2, 8), RGB(0, 0, 0));
+
+    for (const int size : {10, 11}) {
+        Sheet circle(size, size), around(size, size);
+        circle.Ellipse(0, 0, size, size);
+        around.Arc(0, 0, size, size, size / 2, -99, size / 2, -99);
+        EXPECT_EQ(around.Art(), circle.Art());
+
+        // The quarter that begins at the top is the first one's mirror image.
+        Sheet first(size, size), second(size, size);
+        for (Sheet* sheet : {&first, &second})
+            sheet->SelectStockObject(BLACK_BRUSH);
+        first.Pie(0, 0, size, size, 99, size / 2, size / 2, -99);
+        second.Pie(0, 0, size, size, size / 2, -99, -99, size / 2);
+        for (int y = 0; y < size / 2; ++y)
+            for (int x = size / 2 + 1; x < size; ++x)
+                EXPECT_EQ(first.At(x, y), second.At(size - 1 - x, y)) << size << ": " << x << ", " << y;
+    }
 }
 
 TEST(Shapes, DrawnTwiceByExclusiveOrAreGone)

@@ -114,7 +114,10 @@ TEST_F(RichTextTest, PositionsCountCharactersAndTheWindowTextBytes)
     EXPECT_EQ(edit.LineIndex(1), 3);
     char line[8] = "";
     EXPECT_EQ(std::string(line, edit.GetLine(1, line, sizeof line)), "国b");
-    edit.SetSel(-1, -1);
+    edit.SetSel(1, 2);
+    edit.SetSel(-1, 0);
+    EXPECT_EQ(Selection(), "2-2");
+    edit.SetSel(-1, -1); // as hosts do to append
     EXPECT_EQ(Selection(), "7-7");
 
     edit.ModifyStyle(ES_MULTILINE | ES_WANTRETURN, 0); // counts when the window is made
@@ -186,6 +189,18 @@ TEST_F(RichTextTest, UndoesAndRedoesStepsWithTheirFormats)
     Press(VK_DELETE);
     Press(VK_CONTROL, 'Z');
     EXPECT_EQ(Selection(), "0-3");
+}
+
+TEST_F(RichTextTest, ShiftAndDeleteMoveTheTextToTheClipboard)
+{
+    Open();
+    Append("buy sell");
+    edit.SetSel(0, 4);
+    Press(VK_SHIFT, VK_DELETE);
+    EXPECT_EQ(TextOf(edit), "sell");
+    edit.SetSel(4, 4);
+    Press(VK_SHIFT, VK_INSERT);
+    EXPECT_EQ(TextOf(edit), "sellbuy ");
 }
 
 TEST_F(RichTextTest, ReadOnlyAndProtectionStopThePersonNotTheProgram)

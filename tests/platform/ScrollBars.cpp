@@ -108,11 +108,30 @@ TEST_F(ScrollBarsTest, NothingIsPaintedWhenNothingChanges)
     EXPECT_EQ(log.Take(), "");
     SetScrollPos(window, SB_VERT, 10, TRUE);
     Pump();
-    EXPECT_EQ(log.Take(), "sent WM_CTLCOLORSCROLLBAR") << "the bar alone";
+    const char* const bar = "sent WM_NCPAINT\nsent WM_CTLCOLORSCROLLBAR";
+    EXPECT_EQ(log.Take(), bar) << "the bar alone";
     SetScrollPos(window, SB_VERT, 20, FALSE);
     SetScrollPos(window, SB_VERT, 20, TRUE);
+    SetScrollPos(window, SB_VERT, 30, TRUE);
     Pump();
-    EXPECT_EQ(log.Take(), "sent WM_CTLCOLORSCROLLBAR") << "a change that was made silently shows at last";
+    EXPECT_EQ(log.Take(), bar) << "a change that was made silently shows at last, and with the next one at once";
+}
+
+TEST_F(ScrollBarsTest, ABarShowsWhatChangedWhileNothingWasRedrawn)
+{
+    const auto bar = [&] {
+        Pump();
+        return screen::Read({184, 0, 200, 100}).pixels;
+    };
+    const auto before = bar();
+    SendMessage(window, WM_SETREDRAW, FALSE, 0);
+    SetScrollPos(window, SB_VERT, 50, TRUE);
+    EXPECT_TRUE(bar() == before);
+    SendMessage(window, WM_SETREDRAW, TRUE, 0);
+    const auto after = bar();
+    EXPECT_FALSE(after == before);
+    RedrawWindow(window, nullptr, nullptr, RDW_INVALIDATE | RDW_FRAME);
+    EXPECT_TRUE(bar() == after);
 }
 
 TEST_F(ScrollBarsTest, ArrowsAndChannelRepeatWhileTheyAreHeld)

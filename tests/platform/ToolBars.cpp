@@ -99,6 +99,34 @@ TEST_F(ToolBarTest, OtherControlsStandOnItsGapsAndSpeakToItsParent)
     button.DestroyWindow();
 }
 
+TEST_F(ToolBarTest, AFramePutsItAtItsSideUntilItsHostMovesIt)
+{
+    bar.DestroyWindow();
+    CWnd pane;
+    CToolBar tools, status;
+    const auto place = [](const CWnd& window) { // of the frame, which stands at the corner
+        CRect rect;
+        window.GetWindowRect(rect);
+        return rect;
+    };
+    pane.Create(nullptr, "", WS_CHILD | WS_VISIBLE, CRect(), &host, AFX_IDW_PANE_FIRST);
+    for (CToolBar* each : {&tools, &status}) {
+        each->Create(&host, WS_CHILD | WS_VISIBLE | (each == &tools ? CBRS_TOP : CBRS_BOTTOM));
+        each->LoadToolBar(600);
+    }
+    EXPECT_EQ(place(tools), CRect(0, 0, 800, 21));
+    EXPECT_EQ(place(status), CRect(0, 579, 800, 600));
+    EXPECT_EQ(place(pane), CRect(0, 21, 800, 579));
+    status.ShowWindow(SW_HIDE);
+    EXPECT_EQ(place(pane), CRect(0, 21, 800, 600));
+    tools.MoveWindow(500, 30, 200, 24);
+    host.MoveWindow(0, 0, 700, 500);
+    EXPECT_EQ(place(tools), CRect(500, 30, 700, 54));
+    EXPECT_EQ(place(pane), CRect(0, 0, 700, 500));
+    for (CWnd* each : {&pane, static_cast<CWnd*>(&tools), static_cast<CWnd*>(&status)})
+        each->DestroyWindow();
+}
+
 // A host may close its window in answer.
 TEST_F(ToolBarTest, MayEndInItsCommand)
 {

@@ -316,6 +316,11 @@ TEST_F(TreeTest, ALabelIsEditedInPlace)
     EXPECT_EQ(edit("y", VK_RETURN), "债券") << "nobody took it";
 
     parent.answer = [](const NMHDR& header) { return header.code == TVN_ENDLABELEDIT; };
+    ClickOn(stocks);
+    Advance(600);
+    EXPECT_EQ(tree.GetEditControl(), nullptr) << "the first click only selects";
+    ClickOn(funds);
+    Advance(600);
     ClickOn(funds); // once more on the selected one, and waiting
     Advance(600);
     ASSERT_NE(tree.GetEditControl(), nullptr);

@@ -118,10 +118,14 @@ TEST_F(SkinnedScrollBarTest, SetScrollInfoFitsAndHides)
 TEST_F(SkinnedScrollBarTest, ASilentChangeShowsWithTheNextRepaint)
 {
     Show(1000);
-    const auto bar = [this] { return screen::Read({184, 0, 200, 100}).pixels; };
+    const auto bar = [this] {
+        Pump();
+        return screen::Read({184, 0, 200, 100}).pixels;
+    };
     SetScrollPos(page, SB_VERT, 500, TRUE);
     const auto half = bar();
     SetScrollPos(page, SB_VERT, 0, TRUE);
+    Pump();
     SetScrollPos(page, SB_VERT, 500, FALSE);
     EXPECT_NE(bar(), half);
     SetScrollPos(page, SB_VERT, 500, TRUE);
@@ -297,6 +301,20 @@ TEST_F(SkinnedScrollBarTest, TheSystemsBarsShowAtOnceWithoutTheSkin)
     const auto left = screen::Read({184, 0, 200, 100}).pixels;
     page.RedrawWindow(nullptr, nullptr, RDW_INVALIDATE | RDW_FRAME | RDW_UPDATENOW);
     EXPECT_TRUE(screen::Read({184, 0, 200, 100}).pixels == left);
+}
+
+TEST_F(SkinnedScrollBarTest, AWindowHearsNothingAfterItsLastMessage)
+{
+    CBitmap skin;
+    skin.LoadBitmap(10008);
+    CWnd edit;
+    edit.Create("EDIT", "1\r\n2\r\n3\r\n4\r\n5", WS_CHILD | WS_VISIBLE | WS_VSCROLL | WS_HSCROLL | ES_MULTILINE,
+                CRect(0, 0, 200, 40), &host, 7);
+    ASSERT_TRUE(ZAMScrollBar_Init(edit, skin));
+    Pump();
+    MessageLog log(edit);
+    edit.DestroyWindow();
+    EXPECT_TRUE(log.Take().ends_with("sent WM_NCDESTROY"));
 }
 
 // The arrow that one sees is the one that scrolls.

@@ -170,6 +170,20 @@ TEST_F(CellsTest, AHostMayEndTheTypeOrTheGridInItsNotices)
     }
 }
 
+// As in memory that is given out again.
+TEST_F(CellsTest, AnotherTypeAtTheSameAddressDoesNotGoOnWithTheClick)
+{
+    std::optional<CUGButtonType> type(std::in_place);
+    Add(*type, 1, 1);
+    sheet.told = [&](long code, long) {
+        if (code == 3)
+            type.reset(), sheet.AddCellType(&type.emplace());
+        return 1;
+    };
+    Click(Middle(1, 1));
+    EXPECT_EQ(sheet.Take(), "2 at 1,1\n3 at 1,1");
+}
+
 TEST_F(CellsTest, AnEllipsisTellsOnlyOfItsButton)
 {
     CUGEllipsisType type;

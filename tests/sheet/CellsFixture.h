@@ -10,6 +10,11 @@ public:
     std::function<int(long, long)> told = [](long, long) { return 1; };
 
 protected:
+    void OnDClicked(int col, long row, RECT*, POINT*, int processed) override // most hosts edit the cell then
+    {
+        if (!processed)
+            Note("double click on " + At(col, row));
+    }
     int OnCellTypeNotify(long, int col, long row, long code, long param) override
     {
         const bool isPointer = param > 0xFFFF || param < -0xFFFF;

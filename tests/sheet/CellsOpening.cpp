@@ -41,6 +41,23 @@ TEST_F(DropListTest, AChoiceBecomesTheCellsText)
     EXPECT_EQ(GetFocus(), sheet.CellArea().m_hWnd);
 }
 
+TEST_F(DropListTest, ANumberThatIsChosenAgainStaysOne)
+{
+    sheet.QuickSetLabelText(1, 1, "100\n200\n");
+    sheet.QuickSetNumber(1, 1, 200);
+    sheet.GotoCell(1, 1);
+    for (const bool byKey : {true, false}) {
+        Press(VK_RETURN);
+        ASSERT_TRUE(List());
+        byKey ? Press(VK_RETURN) : levers::Click(*List(), 10, List()->GetItemHeight(0) + 4);
+        EXPECT_FALSE(List());
+        EXPECT_EQ(sheet.Take(), byKey ? "100 at 1,1" : "100 at 1,1\n102 at 1,1 is 1\n101 at 1,1\n103 at 1,1");
+        CUGCell cell;
+        sheet.GetCell(1, 1, &cell);
+        EXPECT_EQ(cell.GetDataType(), ugdNumber) << byKey;
+    }
+}
+
 TEST_F(DropListTest, APressElsewhereOnlyClosesIt)
 {
     for (const bool byKey : {false, true}) {
@@ -375,5 +392,105 @@ TEST_F(DropGridTest, TheHostMayEndTheTypeInItsNotices)
         Click(Button(1, 1));
         Press(VK_RETURN);
         EXPECT_FALSE(type);
+    }
+}
+
+// --- what all of them have in common ---
+namespace {
+class OpeningCellsTest : public CellsTest
+{
+protected:
+    CUGCTDateTimePicker date;
+    CUGCTDropGrid grid;
+    const long kinds[3] = {kDropList, sheet.AddCellType(&date), sheet.AddCellType(&grid)};
+
+    OpeningCellsTest()
+    {
+        sheet.told = [&](long code, long param) {
+            if (code == 100 && m_kind == kinds[2]) {
+                CDropDownCug& opened = *reinterpret_cast<CreateDropDownGrid*>(param)->grid;
+                opened.SetNumberCols(1, FALSE);
+                opened.SetNumberRows(1, FALSE);
+                opened.QuickSetText(0, 0, "picked");
+            }
+            return 1;
+        };
+    }
+    void Make(long kind, int col, long row)
+    {
+        m_kind = kind;
+        sheet.QuickSetCellType(col, row, kind);
+        sheet.QuickSetLabelText(col, row, "limit\nmarket\n");
+        sheet.QuickSetText(col, row, "old");
+        sheet.RedrawAll();
+    }
+
+private:
+    long m_kind = 0;
+};
+}
+
+// The current one may hold a price: a heading leaves it current, and so does a host that lets nobody leave it.
+TEST_F(OpeningCellsTest, AChoiceGoesToTheCellWhoseButtonWasPressed)
+{
+    sheet.SetTH_Height(24);
+    sheet.SetSH_Width(90);
+    sheet.allows = [](const std::string& what) { return what.find("move") != 0; };
+    sheet.QuickSetText(0, 0, "10.86");
+    const struct
+    {
+        int col;
+        long row;
+        CWnd& window;
+    } cases[] = {{2, 3, sheet.CellArea()}, {2, -1, sheet.TopHeading()}, {-1, 3, sheet.SideHeading()}};
+    for (const long kind : kinds) {
+        for (const auto& [col, row, window] : cases) {
+            const std::string at = TestSheet::At(col, row);
+            SCOPED_TRACE(std::to_string(kind) + " at " + at);
+            Make(kind, col, row);
+            sheet.Take();
+            CRect opened;
+            const auto pick = [&] {
+                ::GetWindowRect(::GetFocus(), opened);
+                Press(VK_DOWN), Press(VK_RETURN);
+            };
+            if (kind == kinds[1])
+                Meanwhile(pick);
+            levers::Click(window, Button(col, row).x, Button(col, row).y);
+            if (kind != kinds[1])
+                pick();
+            EXPECT_EQ(sheet.Text(0, 0), "10.86");
+            EXPECT_NE(sheet.Text(col, row), "old");
+            const std::string told = sheet.Take() + "\n";
+            EXPECT_EQ(std::count(told.begin(), told.end(), '\n'), kind == kinds[0] ? 4 : kind == kinds[1] ? 2 : 3);
+            for (size_t line = 0; line < told.size(); line = told.find('\n', line) + 1)
+                EXPECT_EQ(told.substr(line + 3, 4 + at.size()), " at " + at);
+            CRect cell = RectOf(col, row);
+            window.ClientToScreen(cell);
+            EXPECT_GE(opened.top, cell.bottom);
+            EXPECT_LE(opened.top, cell.bottom + 24); // a grid has a heading
+            EXPECT_LE(opened.left, cell.right);
+            EXPECT_GT(opened.Width(), 50);
+            sheet.QuickSetCellType(col, row, 0);
+        }
+    }
+}
+
+TEST_F(OpeningCellsTest, ADoubleClickOnTheButtonDoesNotEditTheText)
+{
+    for (const long kind : kinds) {
+        Make(kind, 1, 1);
+        sheet.Take();
+        const CPoint at = Button(1, 1);
+        if (kind == kinds[1]) { // the first press waits for the calendar's end
+            Meanwhile([&] { LetGo(), Hold(at), LetGo(); });
+            Click(at);
+        } else {
+            levers::DoubleClick(sheet.CellArea(), at.x, at.y);
+        }
+        EXPECT_EQ(sheet.Take().find("double"), std::string::npos) << kind;
+        Press(VK_ESCAPE);
+        levers::DoubleClick(sheet.CellArea(), at.x - 40, at.y);
+        EXPECT_NE(sheet.Take().find("double"), std::string::npos) << kind;
     }
 }

@@ -86,3 +86,23 @@ TEST_F(ThemedCellsTest, ASelectedTextKeepsItsColourOnAThemedGround)
     sheet.RedrawAll();
     EXPECT_GT(Count(RectOf(2, 2), RGB(200, 0, 0)), 20);
 }
+
+TEST_F(ThemedCellsTest, AHostsOwnTypeFollowsWhatTheCellWants)
+{
+    struct OwnType : CUGCellType
+    {
+        std::string drawn;
+        void OnDraw(CDC*, RECT*, int, long, CUGCell*, int, int) override
+        {
+            drawn += UseThemes() ? "themed " : "plain ";
+        }
+    } type;
+    for (const int col : {1, 2}) {
+        CUGCell cell;
+        cell.SetCellType(sheet.AddCellType(&type));
+        cell.UseThemes(col == 1);
+        sheet.SetCell(col, 1, &cell);
+    }
+    sheet.RedrawAll();
+    EXPECT_EQ(type.drawn, "themed plain ");
+}

@@ -4,6 +4,7 @@
 #include "sheet/cells/AdvProgressType.h"
 #include "sheet/cells/AutoSizeType.h"
 #include "sheet/cells/CellTypes.h"
+#include "sheet/cells/DropGrid.h"
 #include "sheet/cells/ExpandType.h"
 #include "sheet/cells/MailSortType.h"
 #include "sheet/cells/MailType.h"
@@ -25,8 +26,8 @@ double NumberOf(CUGCtrl& sheet, int col, long row)
 
 TEST_F(CellsTest, KindsHaveNumbers)
 {
-    for (int kind = -1; kind <= 19; ++kind)
-        EXPECT_EQ(MakeCellType(kind) != nullptr, kind >= DateTimeCellKind && kind <= PieChartCellKind) << kind;
+    for (int kind = -1; kind <= CellKindCount; ++kind)
+        EXPECT_EQ(MakeCellType(kind) != nullptr, kind >= DateTimeCellKind && kind < CellKindCount) << kind;
     EXPECT_STREQ(MakeCellType(AdvProgressCellKind)->GetName(), "Advanced Progress Bar");
     EXPECT_STREQ(MakeCellType(PieChartCellKind)->GetName(), "Pie Chart");
 }
@@ -101,6 +102,56 @@ TEST_F(CellsTest, ASliderFollowsItsThumbAlone)
     MoveTo({cell.left + 20, y});
     LetGo();
     EXPECT_EQ(sheet.Take(), "");
+
+    Add(type, 2, 2); // taken hold of, nothing is set yet
+    Hold({RectOf(2, 2).left + 7, Middle(2, 2).y});
+    MoveTo({RectOf(2, 2).left + 7, Middle(2, 2).y + 1});
+    MoveTo({RectOf(2, 2).left, Middle(2, 2).y});
+    LetGo();
+    EXPECT_EQ(sheet.Take(), "");
+    EXPECT_EQ(sheet.Text(2, 2), "(none)");
+}
+
+TEST_F(CellsTest, NobodyChangesAReadOnlyCell)
+{
+    CUGCTDropGrid dropGrid;
+    CUGExpandType expand;
+    std::vector<std::unique_ptr<CUGCellType>> made;
+    std::vector<long> kinds {DropListCellKind, CheckBoxCellKind, ArrowCellKind, sheet.AddCellType(&dropGrid),
+                             sheet.AddCellType(&expand)};
+    for (int kind = DateTimeCellKind; kind < CellKindCount; ++kind)
+        kinds.push_back(sheet.AddCellType(made.emplace_back(MakeCellType(kind)).get()));
+    sheet.told = [&](long code, long param) {
+        if (code == 100 && sheet.GetCellType(1, 1) == &dropGrid) {
+            CDropDownCug& opened = *reinterpret_cast<CreateDropDownGrid*>(param)->grid;
+            opened.SetNumberCols(1, FALSE), opened.SetNumberRows(1, FALSE);
+        }
+        return 1;
+    };
+    Otherwise([] { Press(VK_RETURN); }); // while a calendar is open
+    std::set<std::string> changed;
+    for (const bool isReadOnly : {false, true}) {
+        for (const long kind : kinds) {
+            CUGCell cell;
+            cell.SetNumber(50);
+            cell.SetLabelText("limit\nmarket\n");
+            cell.SetCellType(kind);
+            cell.SetReadOnly(isReadOnly);
+            sheet.SetCell(1, 1, &cell);
+            sheet.RedrawAll();
+            Click(Button(1, 1));
+            Press(VK_DOWN), Press(VK_RETURN);
+            Click({RectOf(1, 1).left + 9, Middle(1, 1).y});
+            Press(VK_SPACE);
+            Drag(sheet.CellArea(), Middle(1, 1), {RectOf(1, 1).left + 20, Middle(1, 1).y});
+            if (sheet.Text(1, 1) == "50")
+                continue;
+            EXPECT_FALSE(isReadOnly) << sheet.GetCellType(static_cast<int>(kind))->GetName();
+            changed.insert(sheet.GetCellType(static_cast<int>(kind))->GetName());
+        }
+    }
+    EXPECT_EQ(changed, (std::set<std::string> {"Advanced Progress Bar", "CheckBox", "Date-Time Picker",
+                                               "Drop down grid", "DropList", "Radio Button", "Slider Control"}));
 }
 
 // --- groups of rows ---
@@ -378,6 +429,10 @@ TEST_F(CellsTest, AFlagIsExchangedAndNothingElse)
                                 "1\v"
                                 "1\v\v"
                                 "5\v");
+    CUGCell cell;
+    sheet.GetCell(1, 1, &cell);
+    cell.SetReadOnly(TRUE); // a flag is no change of the message
+    sheet.SetCell(1, 1, &cell);
     Click(flag);
     EXPECT_EQ(sheet.Text(1, 1), std::string(before));
     sheet.Take();

@@ -1,6 +1,8 @@
 // Cells of the extended grid are edited in place.
 #include "tests/sheet/SheetFixture.h"
 
+#include "text/ClipboardText.h"
+
 namespace {
 
 class SheetEditTest : public SheetTest
@@ -274,6 +276,46 @@ TEST_F(SheetEditTest, ACharacterThatAMaskRefusesErasesNothing)
     EXPECT_EQ(Editor(), "0,0 2024-01-02");
     Type("3");
     EXPECT_EQ(Editor(), "0,0 3");
+}
+
+// A digit in the wrong place may not push the last ones out: the cell would keep another date.
+TEST_F(SheetEditTest, AFullMaskTakesOnlyWhatReplacesSomething)
+{
+    const struct
+    {
+        const char *mask, *text;
+        int start, end; // selected
+        const char *typed, *pasted, *result;
+    } cases[] = {{"0000-00-00", "2024-01-03", 5, 5, "1", "", "2024-01-03"},
+                 {"0000-00-00", "2024-01-03", 5, 5, "", "12", "2024-01-03"},
+                 {"0000-00-00", "2024-01-03", 4, 5, "1", "", "2024-01-03"}, // the mask's own stands for nothing
+                 {"0000-00-00", "2024-01-03", 4, 4, "-1", "", "2024-01-03"},
+                 {"0000-00-00", "2024-01-03", 5, 7, "12", "", "2024-12-03"},
+                 {"0000-00-00", "2024-01-03", 5, 7, "", "1231", "2024-12-03"},
+                 {"0000-00-00", "2024-01-03", 0, 10, "", "日期 2023/12/31", "2023-12-31"},
+                 {"0000-00-00", "2024-01", 0, 0, "", "1999", "1920-24-01"}, // as much as there is room for
+                 {"\\(999\\)", "(123)", 2, 2, "4", "", "(123)"},
+                 {"\\(999\\)", "(123)", 1, 2, "4", "", "(423)"},
+                 {"LL99", "ab12", 1, 2, "x", "", "ax12"},
+                 {"LL99", "ab1", 1, 1, "x", "", "ab1"}, // a letter behind it would have no place
+                 {"&&&", "汉字a", 2, 2, "b", "", "汉字a"},
+                 {"&&&", "汉字a", 0, 2, "卖", "", "卖字a"}};
+    for (const auto& c : cases) {
+        SCOPED_TRACE(std::string(c.text) + " with " + c.typed + c.pasted + " at " + std::to_string(c.start));
+        grid.QuickSetText(0, 0, c.text);
+        grid.QuickSetMask(0, 0, c.mask);
+        grid.StartEdit(0, 0, 0);
+        ASSERT_EQ(Editor(), std::string("0,0 ") + c.text);
+        static_cast<CEdit*>(grid.Editing().editor)->SetSel(c.start, c.end);
+        Type(c.typed);
+        if (*c.pasted) {
+            PutOnClipboard(grid, c.pasted);
+            Press(VK_CONTROL, 'V');
+        }
+        Press(VK_RETURN);
+        EXPECT_EQ(grid.Text(0, 0), c.result);
+        Press(VK_ESCAPE);
+    }
 }
 
 TEST_F(SheetEditTest, ReadOnlyCellsAreNotEditedAndHeadingsAre)

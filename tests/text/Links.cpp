@@ -22,13 +22,17 @@ struct LinkTest : DesktopTest
 
 TEST_F(LinkTest, OnlyLinksOpenAndNoPrograms)
 {
-    for (const char* refused : {"c:\\www.exe", "(www.a.cn)", "WWW.A.CN", "file:c:/calc.exe", "file:c:/calc%2eEXE",
-                                "file:c:/calc.exe?x", "file:c:/a.bat#x", "url:file:c:/a.cmd.", "calc"})
+    for (const char* refused :
+         {"c:\\www.exe", "(www.a.cn)", "WWW.A.CN", "file:c:/calc.exe", "file:c:/calc%2eEXE", "file:c:/calc.exe?x",
+          "file:c:/a.bat#x", "url:file:c:/a.cmd.", "calc", "FILE:c:/calc.exe", "File://c:/www.pdf",
+          "Url:file:///www.exe", "Url:FILE://c:/www.pdf", "smb://www.a.cn/a.exe", "mms://a.cn", "c://www.a.cn"})
         EXPECT_FALSE(OpenLink(refused)) << refused;
     EXPECT_TRUE(opened.empty());
-    for (const char* link : {"mailto:a@b.cn", "file:c:/notice.pdf", "http://a.cn/setup.exe"})
+    const char* const links[] = {"mailto:a@b.cn",      "file:c:/notice.pdf", "http://a.cn/setup.exe", "Http://www.a.cn",
+                                 "HTTPS://a.cn/a.com", "mms://www.a.cn",     "Url:HTTP://www.a.cn"};
+    for (const char* link : links)
         EXPECT_TRUE(OpenLink(link)) << link;
-    EXPECT_EQ(opened.size(), 3u);
+    EXPECT_EQ(opened.size(), std::size(links));
 }
 
 TEST_F(LinkTest, FilesThatTheDesktopWouldRunDoNotOpen)

@@ -13,7 +13,7 @@ struct Slider : CapturingPopup
     bool Create(CWnd* owner)
     {
         return CreateEx(0, AfxRegisterWndClass(0), "", WS_POPUP | WS_VISIBLE, CRect(100, 100, 200, 120), owner, 0)
-               && HoldMouse();
+               && HoldMouse(*owner);
     }
     LRESULT WindowProc(UINT message, WPARAM wParam, LPARAM lParam) override
     {
@@ -73,6 +73,12 @@ TEST_F(CapturingPopupTest, EndsOnceWhoeverEndsIt)
     Open();
     owner.DestroyWindow();
     EXPECT_EQ(g_log, " deleted");
+
+    Open();
+    owner.ShowWindow(SW_HIDE);
+    Pump();
+    EXPECT_EQ(g_log, "told deleted");
+    owner.ShowWindow(SW_SHOW);
 
     Open();
     g_whenTold = [&] { owner.DestroyWindow(); };

@@ -8,12 +8,18 @@ namespace editor {
 using controls::Fill;
 using rich::CharacterFormat;
 
+std::optional<WPARAM> TextEditor::Found(UINT message, int of) const
+{
+    const auto value = m_settings.find({message, static_cast<WPARAM>(of)});
+    return value == m_settings.end() ? std::nullopt : std::optional(value->second);
+}
+
 // What the messages set for this very style.
 void TextEditor::Apply(int style, Style& look) const
 {
     const auto set = [&](UINT message, auto use) {
-        if (const auto value = m_settings.find({message, static_cast<WPARAM>(style)}); value != m_settings.end())
-            use(static_cast<LPARAM>(value->second));
+        if (const auto value = Found(message, style))
+            use(static_cast<LPARAM>(*value));
     };
     set(EDITOR_STYLEFOREGROUND, [&](LPARAM colour) { look.font.colour = static_cast<COLORREF>(colour) & 0xFFFFFF; });
     set(EDITOR_STYLEBACKGROUND, [&](LPARAM colour) { look.back = static_cast<COLORREF>(colour) & 0xFFFFFF; });
@@ -37,6 +43,14 @@ TextEditor::Style TextEditor::Look(int style) const
         look.back = GetSysColor(COLOR_BTNFACE);
         look.font.colour = RGB(110, 110, 110);
     }
+    if (style > EDITOR_TEXTSTYLE && style < EDITOR_DEFAULTSTYLE) { // words are written as the text is
+        const Style text = Look(EDITOR_TEXTSTYLE);
+        look.font.face = text.font.face;
+        look.font.size = text.font.size;
+        const Language* const language = m_syntax.GetLanguage();
+        if (const auto colour = Found(EDITOR_STYLEFOREGROUND, language ? language->LenderOf(style) : style))
+            look.font.colour = static_cast<COLORREF>(*colour) & 0xFFFFFF;
+    }
     Apply(style, look);
     return look;
 }
@@ -51,30 +65,82 @@ static int widthIn(const CharacterFormat& format, std::u16string_view text)
     return width;
 }
 
-// All text is in the text's style, with tabs as wide as they should be and a little room between the lines.
+void TextEditor::PickFormats()
+{
+    const auto widthOf = [](const CharacterFormat& format) { return widthIn(format, u"abcdefghijklmnopqrstuvwxyz"); };
+    m_hasBacks = false;
+    m_breadth = 1;
+    for (int style = 0; style < EDITOR_DEFAULTSTYLE; ++style) {
+        m_formats[style] = rich::Shared(Look(style).font);
+        m_hasBacks |= style != EDITOR_TEXTSTYLE && Found(EDITOR_STYLEBACKGROUND, style);
+        m_breadth = std::max(m_breadth, double(widthOf(*m_formats[style])) / std::max(1, widthOf(*m_formats[0])));
+    }
+}
+
+// The document's text is in the text's style, with tabs as wide as they should be and room for the words' letters.
 void TextEditor::ShowStyles()
 {
+    PickFormats();
     const Style style = Look(EDITOR_TEXTSTYLE);
     const TextRange all {0, m_document.Length()};
     m_default = style.font;
     m_back = style.back;
     m_document.FormatRuns(all, [&](rich::Run& run) { run.format = rich::Shared(style.font); });
-    constexpr int kBetweenLines = 4; // pixels
-    const LOGFONT font = style.font.Font();
-    const int height = gdi::Typeface::For(font, font.lfHeight, 0).Height() + kBetweenLines;
+    const auto typefaceOf = [](const CharacterFormat& format) -> const gdi::Typeface& {
+        const LOGFONT font = format.Font();
+        return gdi::Typeface::For(font, font.lfHeight, 0);
+    };
+    const gdi::Typeface& text = typefaceOf(style.font);
+    int higher = 2; // pixels, above and below
+    for (const CharacterFormat* format : m_formats) {
+        const auto& metrics = typefaceOf(*format).metrics;
+        higher =
+            std::max({higher, int(metrics.ascent - text.metrics.ascent), int(metrics.descent - text.metrics.descent)});
+    }
     const int tab = std::max(1, m_tabWidth * widthIn(style.font, u" "));
     m_document.FormatParagraphs(all, [&](rich::ParagraphFormat& format) {
-        format.lineHeight = rich::Twips(height);
+        format.lineHeight = rich::Twips(text.Height() + 2 * higher);
         format.tabs = MAX_TAB_STOPS;
         for (int i = 0; i < MAX_TAB_STOPS; ++i)
             format.tabStops[i] = rich::Twips(tab * (i + 1));
     });
     m_layout.Changed(0, all.end, all.end);
-    m_history.Clear(); // its pieces look as before
     m_caretHeight = 0;
     Arrange();
     Repaint();
 }
+
+// --- the words of a line ---
+
+std::span<const rich::Run> TextEditor::LookOf(int line) const
+{
+    const Language* const language = m_syntax.GetLanguage();
+    if (!language)
+        return m_document.Runs();
+    m_syntax.Read(line, m_words);
+    m_runs.clear();
+    for (const Word& word : m_words) {
+        const CharacterFormat* const format = m_formats[language->StyleOf(word.sort)];
+        const CharacterFormat* const before = m_runs.empty() ? nullptr : m_runs.back().format;
+        const bool isUnseen = word.sort == Sort::Rest && before && !before->isUnderlined;
+        if (format != before && !isUnseen)
+            m_runs.push_back({word.start, format, {}});
+    }
+    return m_runs;
+}
+
+int TextEditor::StyleAt(int character) const
+{
+    if (!m_syntax.GetLanguage())
+        return EDITOR_TEXTSTYLE;
+    m_syntax.Read(m_document.ParagraphAt(character), m_words);
+    Sort sort = Sort::Rest;
+    for (const Word& word : m_words)
+        sort = word.start <= character ? word.sort : sort;
+    return m_syntax.GetLanguage()->StyleOf(sort);
+}
+
+int TextEditor::WidestLine() const { return static_cast<int>(RichEdit::WidestLine() * m_breadth); }
 
 // --- what was set, for who asks ---
 
@@ -135,12 +201,18 @@ TextEditor::Answer TextEditor::OnLook(UINT message, WPARAM wParam, LPARAM lParam
     switch (message) {
     case EDITOR_STYLEFOREGROUND:
     case EDITOR_STYLEBACKGROUND:
+        if (number != EDITOR_TEXTSTYLE && number != EDITOR_DEFAULTSTYLE) {
+            PickFormats();
+            Repaint();
+            return 0;
+        }
+        [[fallthrough]];
     case EDITOR_STYLEBOLD:
     case EDITOR_STYLEITALIC:
     case EDITOR_STYLEUNDERLINE:
     case EDITOR_STYLESIZE:
     case EDITOR_STYLEFACE: // it has been kept
-        if (number == EDITOR_TEXTSTYLE || number == EDITOR_DEFAULTSTYLE)
+        if (number <= EDITOR_DEFAULTSTYLE)
             ShowStyles();
         else
             Repaint();
@@ -165,14 +237,7 @@ TextEditor::Answer TextEditor::OnLook(UINT message, WPARAM wParam, LPARAM lParam
     case EDITOR_SETSTYLEBITS:
     case EDITOR_SETINDENT:
     case EDITOR_SETINDENTGUIDES:
-    case EDITOR_TOGGLEFOLD:
-    case EDITOR_SETFOLDFLAGS:
-    case EDITOR_SETEVENTMASK:
-    case EDITOR_SETLEXER:
-    case EDITOR_COLOURISE:
-    case EDITOR_SETPROPERTY:
-    case EDITOR_SETKEYWORDS: return 0;
-    case EDITOR_FOLDLEVEL: return 0x400;
+    case EDITOR_SETEVENTMASK: return 0;
     case EDITOR_GETSETTING: return Setting(static_cast<UINT>(wParam), static_cast<WPARAM>(lParam));
     default: return {};
     }
@@ -192,9 +257,17 @@ int TextEditor::MarginWidth(int margin) const
     return std::max(width, widthIn(Look(EDITOR_NUMBERSTYLE).font, rich::Characters(last)) + 2 * kNumberGap);
 }
 
+RECT TextEditor::Margin(int margin) const
+{
+    int left = 0;
+    for (int before = 0; before < margin; ++before)
+        left += MarginWidth(before);
+    return {left, 0, left + MarginWidth(margin), Client().bottom};
+}
+
 void TextEditor::ShowMargins()
 {
-    int left = 2;
+    int left = 4;
     for (int margin = 0; margin < kMargins; ++margin)
         left += MarginWidth(margin);
     if (left == std::exchange(m_edges.left, left))
@@ -221,6 +294,8 @@ TextEditor::Answer TextEditor::OnMargin(UINT message, WPARAM wParam, LPARAM lPar
             m_lines.Marks(line) |= mark;
         else
             m_lines.Marks(line) &= ~mark;
+        if (message == EDITOR_ADDMARK)
+            ShowLine(line);
         Repaint();
         return 0;
     case EDITOR_GETMARKS: return hasLine ? m_lines.Marks(line) : 0;
@@ -235,12 +310,7 @@ TextEditor::Answer TextEditor::OnMargin(UINT message, WPARAM wParam, LPARAM lPar
                 return at;
         return -1;
     case EDITOR_MARKBACKGROUND:
-        if (!wParam) { // the others belong to folds
-            m_markColour = static_cast<COLORREF>(lParam) & 0xFFFFFF;
-            Repaint();
-        }
-        return 0;
-    case EDITOR_DEFINEMARK:
+    case EDITOR_DEFINEMARK: Repaint(); return 0;
     case EDITOR_MARGINTYPE:
     case EDITOR_MARGINMASK:
     case EDITOR_MARGINSENSITIVE: return 0;
@@ -257,22 +327,34 @@ RECT TextEditor::RowOf(int line) const
     return {area.left, top, area.right, top + m_layout[line].height};
 }
 
+std::vector<int> TextEditor::ShownLines() const
+{
+    std::vector<int> lines;
+    const LONG bottom = Client().bottom;
+    for (int line = m_layout.LineAtY(m_scrolled.y); line < m_layout.Lines() && RowOf(line).top < bottom;
+         line = m_layout.NextShown(line))
+        lines.push_back(line);
+    return lines;
+}
+
 void TextEditor::PaintBehind(HDC dc) const
 {
-    const RECT client = Client();
+    if (m_hasBacks && m_syntax.GetLanguage())
+        PaintBacks(dc);
     if (m_showsCaretLine && m_caretLine)
         Fill(dc, RowOf(m_document.ParagraphAt(m_caret)), *m_caretLine);
-    for (const int brace : m_braces)
-        if (brace >= 0 && brace < m_document.Length()) {
-            RECT box = RowOf(m_document.ParagraphAt(brace));
-            box.left = PointOf(brace).x;
-            box.right = box.left + widthIn(Look(EDITOR_TEXTSTYLE).font, {&m_document.Text()[brace], 1});
-            Fill(dc, box, Look(EDITOR_BRACESTYLE).back);
-        }
-    RECT margin {0, 0, 0, client.bottom};
+    for (const int brace : m_braces) {
+        const RECT client = Client();
+        RECT box = brace >= 0 && brace < m_document.Length() ? RowOf(m_document.ParagraphAt(brace)) : RECT {};
+        if (box.bottom <= client.top || box.top >= client.bottom)
+            continue;
+        box.left = PointOf(brace).x;
+        box.right = PointOf(brace + 1).x;
+        Fill(dc, box, Look(EDITOR_BRACESTYLE).back);
+    }
+    PaintFoldLines(dc);
     for (int i = 0; i < kMargins; ++i) {
-        margin.left = margin.right;
-        margin.right += MarginWidth(i);
+        const RECT margin = Margin(i);
         if (margin.left == margin.right)
             continue;
         Fill(dc, margin, Look(EDITOR_NUMBERSTYLE).back);
@@ -280,6 +362,24 @@ void TextEditor::PaintBehind(HDC dc) const
             PaintNumbers(dc, margin);
         else if (i == 1)
             PaintMarks(dc, margin);
+        else
+            PaintFolds(dc, margin);
+    }
+}
+
+void TextEditor::PaintBacks(HDC dc) const
+{
+    for (const int line : ShownLines()) {
+        m_syntax.Read(line, m_words);
+        const std::vector<Word> words = m_words; // asking for places reads the line again
+        for (size_t i = 0; i < words.size(); ++i) {
+            const auto back = Found(EDITOR_STYLEBACKGROUND, m_syntax.GetLanguage()->StyleOf(words[i].sort));
+            RECT box = RowOf(line);
+            box.left = PointOf(words[i].start).x;
+            box.right = PointOf(i + 1 < words.size() ? words[i + 1].start : m_document.TextOfParagraph(line).end).x;
+            if (back)
+                Fill(dc, box, static_cast<COLORREF>(*back) & 0xFFFFFF);
+        }
     }
 }
 
@@ -292,10 +392,8 @@ void TextEditor::PaintNumbers(HDC dc, const RECT& margin) const
     const int mode = SetBkMode(dc, TRANSPARENT);
     {
         const controls::Selected selected(dc, font);
-        for (int line = m_layout.LineAtY(m_scrolled.y); line < m_lines.Count(); ++line) {
+        for (const int line : ShownLines()) {
             RECT row = RowOf(line);
-            if (row.top >= margin.bottom)
-                break;
             row.left = margin.left;
             row.right = margin.right - kNumberGap;
             DrawText(dc, std::to_string(line + 1).c_str(), -1, &row, DT_RIGHT | DT_VCENTER | DT_SINGLELINE);
@@ -308,18 +406,12 @@ void TextEditor::PaintNumbers(HDC dc, const RECT& margin) const
 
 void TextEditor::PaintMarks(HDC dc, const RECT& margin) const
 {
-    const HBRUSH brush = CreateSolidBrush(m_markColour);
-    {
-        const controls::Selected pen(dc, GetStockObject(NULL_PEN)), fill(dc, brush);
-        for (int line = m_layout.LineAtY(m_scrolled.y); line < m_lines.Count() && RowOf(line).top < margin.bottom;
-             ++line) {
-            const RECT row = RowOf(line);
-            const int size = std::min(controls::Width(margin), controls::Height(row)) - 3;
-            const int left = (margin.left + margin.right - size) / 2, top = (row.top + row.bottom - size) / 2;
-            if (m_lines.Marks(line) & 1)
-                Ellipse(dc, left, top, left + size + 1, top + size + 1);
+    for (const int line : ShownLines())
+        if (m_lines.Marks(line) & 1) {
+            RECT cell = RowOf(line);
+            cell.left = margin.left;
+            cell.right = margin.right;
+            PaintSymbol(dc, 0, cell);
         }
-    }
-    DeleteObject(brush);
 }
 }

@@ -11,7 +11,7 @@ static const bool g_provided =
                                  {{}, [] { controls::Control::RegisterAs<TextEditor>(EDITOR_CLASS, CS_DBLCLKS); }}),
      true);
 
-TextEditor::TextEditor(HWND window) : RichEdit(window) { m_hasFormats = false; }
+TextEditor::TextEditor(HWND window) : RichEdit(window, this) { m_hasFormats = false; }
 
 LRESULT TextEditor::Handle(UINT message, WPARAM wParam, LPARAM lParam)
 {
@@ -20,13 +20,14 @@ LRESULT TextEditor::Handle(UINT message, WPARAM wParam, LPARAM lParam)
     Keep(message, wParam, lParam);
     Answer answer;
     for (const auto part : {&TextEditor::OnWindow, &TextEditor::OnText, &TextEditor::OnEditing, &TextEditor::OnPlace,
-                            &TextEditor::OnSearch, &TextEditor::OnLook, &TextEditor::OnMargin})
+                            &TextEditor::OnSearch, &TextEditor::OnLook, &TextEditor::OnMargin, &TextEditor::OnFold})
         if (!answer)
             answer = (this->*part)(message, wParam, lParam);
     if (!answer)
         answer = RichEdit::Handle(message, wParam, lParam);
     if (Lives() && m_isMultiline) {
         ShowMargins(); // there may be more lines
+        ShowSelection();
         if (m_showsCaretLine && line != m_document.ParagraphAt(m_caret))
             Repaint();
     }
@@ -50,6 +51,17 @@ TextEditor::Answer TextEditor::OnWindow(UINT message, WPARAM wParam, LPARAM lPar
             return {};
         SetCursor(LoadCursor(nullptr, IDC_ARROW));
         return TRUE;
+    }
+    case WM_LBUTTONDOWN:
+    case WM_LBUTTONDBLCLK: {
+        const int line = FoldAt(controls::PointOf(lParam));
+        if (line < 0)
+            return {};
+        if (!HasFocus())
+            SetFocus(m_window);
+        if (Lives())
+            ToggleFold(line);
+        return 0;
     }
     case WM_KEYDOWN:
         if (wParam != VK_INSERT || controls::IsKeyDown(VK_SHIFT) || controls::IsKeyDown(VK_CONTROL))
@@ -110,27 +122,46 @@ void TextEditor::TypeOver(WPARAM character)
         Select(m_caret, m_caret + 1);
 }
 
-// Many changes are put as one, with the text between them: all of it looks alike.
+// Many changes as one, with the text between them. All of it looks alike, also what comes back by undoing.
+rich::Replacement TextEditor::Joined(rich::Replacements all) const
+{
+    const TextRange range {all.front().range.start, all.back().range.end};
+    int length = range.Length(), at = range.start;
+    for (const auto& [each, by] : all)
+        length += by.Length() - each.Length();
+    std::u16string text;
+    text.reserve(length);
+    for (const auto& [each, by] : all) {
+        text.append(m_document.Text(), at, each.start - at);
+        text += by.text;
+        at = each.end;
+    }
+    return {range, rich::Piece::Of(std::move(text), m_document.Runs()[0])};
+}
+
+bool TextEditor::LooksAsAll(const rich::Piece& piece) const
+{
+    return (piece.runs.empty() || piece.runs[0].LooksAs(m_document.Runs()[0]))
+           && (piece.paragraphs.empty() || piece.paragraphs[0] == m_document.Paragraphs()[0].format);
+}
+
 void TextEditor::Put(rich::Replacements all)
 {
+    OpenChanged(all);
+    const int first = m_document.ParagraphAt(all.front().range.start),
+              last = m_document.ParagraphAt(all.back().range.end), behind = LinesOf(all).end + 1;
     LineTable lines = m_lines; // it follows when the document could change
     lines.Replace(m_document, all);
-    if (all.size() == 1) {
+    if (all.size() == 1 && LooksAsAll(all[0].by)) {
         RichEdit::Put(all);
-        return std::swap(m_lines, lines);
+    } else {
+        const rich::Replacement whole = Joined(all);
+        RichEdit::Put({&whole, 1});
     }
-    const std::u16string_view text = m_document.Text();
-    std::u16string joined;
-    int at = all.front().range.start;
-    for (const auto& [range, by] : all) {
-        joined += text.substr(at, range.start - at);
-        joined += by.text;
-        at = range.end;
-    }
-    rich::Replacement whole {{all.front().range.start, at}, {}};
-    whole.by.Add(joined, m_document.Runs()[0]);
-    RichEdit::Put({&whole, 1});
     std::swap(m_lines, lines);
+    const int more = m_lines.Count() - lines.Count();
+    m_syntax.Replaced(first, last, more);
+    m_closed.Shift(behind, more);
 }
 
 // --- text ---
@@ -260,7 +291,7 @@ TextEditor::Answer TextEditor::OnPlace(UINT message, WPARAM wParam, LPARAM lPara
     case EDITOR_SELECTIONEND: return Byte(Selection().end);
     case EDITOR_LINEFROMPOSITION: return m_document.ParagraphAt(Character(first));
     case EDITOR_COLUMN: return ColumnOf(Character(first));
-    case EDITOR_STYLEAT: return EDITOR_TEXTSTYLE;
+    case EDITOR_STYLEAT: return StyleAt(Character(first));
     case EDITOR_GOTOPOSITION: GoTo(Character(first)); return 0;
     case EDITOR_GOTOLINE: GoTo(m_document.Paragraphs()[std::clamp<LPARAM>(first, 0, lines - 1)].start); return 0;
     case EDITOR_SELECTALL: Select(0, m_document.Length()); return 0;

@@ -1,8 +1,12 @@
-// The plain-text editor: the rich text's lines, painting and input under messages of its own, with margins and marks.
-// Inside, positions count characters; the messages count bytes.
+// The editor for source texts: the rich text's lines, painting and input under messages of its own, with margins,
+// marks, colours and folds. Inside, positions count characters; the messages count bytes.
+//
+// The document holds plain text. Colours and closed folds lie over it, so undoing and copying know nothing of them.
 #pragma once
 
+#include "controls/editor/ClosedFolds.h"
 #include "controls/editor/LineTable.h"
+#include "controls/editor/Syntax.h"
 #include "controls/rich/RichEdit.h"
 #include "texteditor.h"
 
@@ -10,7 +14,7 @@ namespace editor {
 
 using rich::TextRange;
 
-class TextEditor : public rich::RichEdit
+class TextEditor : private rich::Overlay, public rich::RichEdit
 {
 public:
     explicit TextEditor(HWND);
@@ -24,8 +28,11 @@ private:
     Answer OnSearch(UINT message, WPARAM, LPARAM); // EditorSearch.cpp
     Answer OnLook(UINT message, WPARAM, LPARAM);   // EditorLooks.cpp
     Answer OnMargin(UINT message, WPARAM, LPARAM);
+    Answer OnFold(UINT message, WPARAM, LPARAM); // EditorFolds.cpp
     using RichEdit::Put;
     void Put(rich::Replacements) override;
+    rich::Replacement Joined(rich::Replacements) const;
+    bool LooksAsAll(const rich::Piece&) const;
 
     // --- text and places ---
     std::string TextOf(TextRange) const;
@@ -64,15 +71,40 @@ private:
     };
     Style Look(int style) const; // what it does not say is the default style's
     void Apply(int style, Style&) const;
+    std::optional<WPARAM> Found(UINT message, int of) const; // what was set for this very style or mark
+    void PickFormats();                                      // of the words
+    std::span<const rich::Run> LookOf(int line) const override;
+    int StyleAt(int character) const;
     void Keep(UINT message, WPARAM, LPARAM);
     LRESULT Setting(UINT message, WPARAM of) const;
     void ShowStyles();
     void ShowMargins();
     int MarginWidth(int margin) const;
+    RECT Margin(int margin) const;
+    int WidestLine() const override;
     void PaintBehind(HDC) const override;
+    void PaintBacks(HDC) const;
     void PaintNumbers(HDC, const RECT& margin) const;
     void PaintMarks(HDC, const RECT& margin) const;
     RECT RowOf(int line) const;
+    std::vector<int> ShownLines() const;
+
+    // --- folds ---
+    bool Folds() const { return m_folds && m_syntax.GetLanguage(); }
+    bool Hides(int line) const override { return m_closed.Hides(line); }
+    void LayOut(Fold); // its lines come or go
+    void Open(Fold);
+    void OpenAmong(int first, int last); // whatever has one of these lines
+    void ToggleFold(int line);
+    bool EndsIn(Fold) const;
+    void ShowSelection();
+    void ShowLine(int line);
+    Fold LinesOf(rich::Replacements) const;
+    void OpenChanged(rich::Replacements);
+    int FoldAt(POINT) const; // the line whose fold a click there closes or opens; -1: none
+    void PaintFolds(HDC, const RECT& margin) const;
+    void PaintSymbol(HDC, int mark, const RECT& cell) const;
+    void PaintFoldLines(HDC) const;
 
     LineTable m_lines;
     std::string m_lineEnd = "\r\n", m_nextLineEnd = m_lineEnd; // of this text, and of one that has none
@@ -89,8 +121,16 @@ private:
     int m_tabWidth = 8;
     std::optional<COLORREF> m_caretLine;
     bool m_showsCaretLine = false;
-    static constexpr int kMargins = 3;
+    static constexpr int kMargins = 3, kFoldMargin = 2;
     int m_margins[kMargins] {0, 16, 0}; // widths
-    COLORREF m_markColour = RGB(70, 120, 200);
+
+    Syntax m_syntax {m_document};
+    const rich::CharacterFormat* m_formats[EDITOR_DEFAULTSTYLE] {}; // of the words, by style
+    bool m_hasBacks = false;                                        // some of these have a background of their own
+    double m_breadth = 1;              // of the broadest letters among them, to those by which lines are measured
+    mutable std::vector<Word> m_words; // of one line
+    mutable std::vector<rich::Run> m_runs;
+    bool m_folds = false;
+    ClosedFolds m_closed;
 };
 }

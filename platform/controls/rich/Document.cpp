@@ -38,6 +38,15 @@ std::string Bytes(std::u16string_view text)
     return bytes;
 }
 
+Piece Piece::Of(std::u16string text, const Run& look)
+{
+    Piece piece;
+    if (!text.empty())
+        piece.runs.push_back({0, look.format, look.link});
+    piece.text = std::move(text);
+    return piece;
+}
+
 void Piece::Add(std::u16string_view more, const Run& look)
 {
     if (more.empty())
@@ -60,15 +69,20 @@ const std::string& Document::Bytes() const
     return m_bytes;
 }
 
-template <class Stretch> static int stretchAt(const std::vector<Stretch>& all, int position)
+// Who asks goes on from there as a rule: it is the one of the last answer, or the next.
+template <class Stretch> static int stretchAt(const std::vector<Stretch>& all, int position, int& last)
 {
+    const int count = static_cast<int>(all.size());
+    for (int i = last; i < std::min(last + 2, count) && all[i].start <= position; ++i)
+        if (i + 1 == count || position < all[i + 1].start)
+            return last = i;
     const auto behind =
         std::upper_bound(all.begin(), all.end(), position, [](int at, const Stretch& each) { return at < each.start; });
-    return static_cast<int>(behind - all.begin()) - 1;
+    return last = std::max(0, static_cast<int>(behind - all.begin()) - 1);
 }
 
-int Document::RunAt(int position) const { return stretchAt(m_runs, position); }
-int Document::ParagraphAt(int position) const { return stretchAt(m_paragraphs, position); }
+int Document::RunAt(int position) const { return stretchAt(m_runs, position, m_lastRun); }
+int Document::ParagraphAt(int position) const { return stretchAt(m_paragraphs, position, m_lastParagraph); }
 
 Run Document::LookAt(int position) const
 {

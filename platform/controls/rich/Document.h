@@ -51,6 +51,7 @@ struct Piece
     // Of each paragraph that it is part of, so one more than it has ends. Empty: as where it goes.
     std::vector<const ParagraphFormat*> paragraphs;
 
+    static Piece Of(std::u16string, const Run& look);
     int Length() const { return static_cast<int>(text.size()); }
     void Add(std::u16string_view, const Run& look);
 };
@@ -122,7 +123,8 @@ private:
     std::u16string m_text;
     std::vector<Run> m_runs;
     std::vector<Paragraph> m_paragraphs;
-    mutable std::string m_bytes; // while somebody asks for them
+    mutable int m_lastRun = 0, m_lastParagraph = 0; // that somebody asked for
+    mutable std::string m_bytes;                    // while somebody asks for them
     mutable bool m_hasBytes = false;
 };
 }

@@ -61,6 +61,7 @@ void Layout::Arrange() const
     const size_t count = fresh.size();
     m_lines.reserve(m_lines.size() + count); // without the memory all stays dirty
     m_dirty = kClean;
+    m_widest = -1;
     m_lines.insert(m_lines.erase(m_lines.begin() + first, m_lines.begin() + kept), fresh.begin(), fresh.end());
 
     int top = first ? m_lines[first - 1].top + m_lines[first - 1].height : 0;
@@ -101,7 +102,8 @@ int Layout::Fill(Line& line) const
     const int paragraph = m_document.ParagraphAt(line.start);
     line.indent = Indent(paragraph, line.start == m_document.Paragraphs()[paragraph].start);
     int next = -1, lastBreak = -1, widthThere = line.indent, inked = line.indent, reached = line.indent;
-    Walk(line.start, m_document.Length(), line.indent, [&](int at, int, int, int right) {
+    const std::span<const Run> runs = std::span(m_document.Runs()).subspan(m_document.RunAt(line.start));
+    Walk(runs, {line.start, m_document.Length()}, line.indent, [&](int at, const Run&, int, int right) {
         const char16_t c = text[at];
         if (c == kParagraphEnd) {
             next = at + 1;
@@ -144,9 +146,18 @@ void Layout::Measure(Line& line, int end) const
         for (size_t i = m_document.RunAt(line.start); i < runs.size() && runs[i].start < end; ++i)
             add(runs[i].format);
 
-    const int wanted = m_document.Paragraphs()[m_document.ParagraphAt(line.start)].format->lineHeight;
+    const int paragraph = m_document.ParagraphAt(line.start),
+              wanted = m_document.Paragraphs()[paragraph].format->lineHeight;
     line.height = std::max(1, wanted < 0 ? Pixels(-wanted) : std::max(Pixels(wanted), above + below));
     line.base = above + (line.height - above - below) / 2;
+    if (m_overlay && m_overlay->Hides(paragraph))
+        line.height = 0;
+}
+
+std::span<const Run> Layout::LookAt(int position) const
+{
+    return m_overlay ? m_overlay->LookOf(m_document.ParagraphAt(position))
+                     : std::span(m_document.Runs()).subspan(m_document.RunAt(position));
 }
 
 const Letters& Layout::LettersOf(const CharacterFormat* format) const
@@ -190,17 +201,40 @@ int Layout::LineAtY(int y) const
 {
     const auto below =
         std::upper_bound(All().begin(), All().end(), y, [](int at, const Line& l) { return at < l.top; });
-    return std::max(0, static_cast<int>(below - All().begin()) - 1);
+    const int line = std::max(0, static_cast<int>(below - All().begin()) - 1);
+    return All()[line].height ? line : std::max(0, PreviousShown(line)); // the last ones are folded away
+}
+
+// Lines that are folded away begin where the next one does that shows.
+int Layout::NextShown(int line) const
+{
+    if (++line == Lines() || All()[line].height)
+        return line;
+    const int next = LineAtY(All()[line].top);
+    return next > line ? next : Lines();
+}
+
+int Layout::PreviousShown(int line) const
+{
+    if (--line < 0 || All()[line].height)
+        return line;
+    const auto first = std::lower_bound(All().begin(), All().begin() + line, All()[line].top,
+                                        [](const Line& l, int top) { return l.top < top; });
+    return static_cast<int>(first - All().begin()) - 1;
 }
 
 int Layout::Height() const { return All().back().top + All().back().height; }
 
 int Layout::WidestLine() const
 {
-    int widest = 0;
-    for (const Line& line : All())
-        widest = std::max(widest, line.indent + line.width);
-    return widest;
+    const std::vector<Line>& lines = All();
+    if (m_widest < 0) {
+        m_widest = 0;
+        for (const Line& line : lines)
+            if (line.height)
+                m_widest = std::max(m_widest, line.indent + line.width);
+    }
+    return m_widest;
 }
 
 int Layout::Left(int line) const
@@ -217,14 +251,16 @@ int Layout::Left(int line) const
 int Layout::X(int line, int position) const
 {
     int x = Left(line);
-    Walk(All()[line].start, position, x, [&](int, int, int, int right) { return x = right, true; });
+    const int start = All()[line].start;
+    if (start < position)
+        Walk(LookAt(start), {start, position}, x, [&](int, const Run&, int, int right) { return x = right, true; });
     return x;
 }
 
 int Layout::PositionAt(int line, int x) const
 {
     int position = TextOf(line).end;
-    EachCharacter(line, [&](int at, int, int left, int right) {
+    EachCharacter(line, [&](int at, const Run&, int left, int right) {
         if (x >= (left + right + 1) / 2)
             return true;
         position = at;
@@ -236,7 +272,7 @@ int Layout::PositionAt(int line, int x) const
 int Layout::CharacterAt(int line, int x) const
 {
     int position = -1;
-    EachCharacter(line, [&](int at, int, int left, int right) {
+    EachCharacter(line, [&](int at, const Run&, int left, int right) {
         if (x >= left && x < right)
             position = at;
         return x >= right;

@@ -35,10 +35,25 @@ struct Letters
     }
 };
 
+// What a window shows otherwise than the document has it: words in colour, lines that are folded away. Lines must not
+// wrap then; they are measured as the document says.
+class Overlay
+{
+public:
+    virtual std::span<const Run> LookOf(int paragraph) const = 0; // good until the next one is asked for
+    virtual bool Hides(int paragraph) const = 0;
+
+protected:
+    ~Overlay() = default;
+};
+
 class Layout
 {
 public:
-    explicit Layout(const Document& document) : m_document(document) {}
+    explicit Layout(const Document& document, const Overlay* overlay = nullptr)
+        : m_document(document), m_overlay(overlay)
+    {
+    }
 
     void SetWidth(int width, bool wraps);
     void Changed(int start, int removed, int added); // in the document; formats: as much added as removed
@@ -48,7 +63,9 @@ public:
     const Line& operator[](int line) const { return All()[line]; }
     TextRange TextOf(int line) const; // without its paragraph's end
     int LineAt(int position) const;
-    int LineAtY(int y) const; // the nearest
+    int LineAtY(int y) const;          // the nearest that shows
+    int NextShown(int line) const;     // Lines(): there is none
+    int PreviousShown(int line) const; // -1: there is none
 
     int Height() const;
     int WidestLine() const;   // with what stands before it
@@ -58,11 +75,11 @@ public:
     int PositionAt(int line, int x) const;  // the nearest edge between two characters
     int CharacterAt(int line, int x) const; // the one that is there; -1: none
 
-    // Goes through a line's characters: visit(position, run number, left, right), until it returns false.
+    // Goes through a line's characters: visit(position, run, left, right), until it returns false.
     template <class Visit> void EachCharacter(int line, Visit visit) const
     {
         const TextRange text = TextOf(line);
-        Walk(text.start, text.end, Left(line), visit);
+        Walk(LookAt(text.start), text, Left(line), visit);
     }
 
 private:
@@ -79,29 +96,32 @@ private:
     int Indent(int paragraph, bool isFirstLine) const;
     const Letters& LettersOf(const CharacterFormat*) const;
     int TabBehind(int x, const ParagraphFormat&) const;
-    template <class Visit> void Walk(int start, int end, int x, Visit visit) const;
+    std::span<const Run> LookAt(int position) const; // from the run there on
+    template <class Visit> void Walk(std::span<const Run>, TextRange, int x, Visit visit) const;
 
     const Document& m_document;
+    const Overlay* const m_overlay;
     int m_width = 0;
     bool m_wraps = true;
     mutable std::vector<Line> m_lines; // none: all are to be laid out
     static constexpr TextRange kClean {INT_MAX, -1};
     mutable TextRange m_dirty = kClean; // text that has changed since
+    mutable int m_widest = -1;          // -1: not known now
     mutable std::unordered_map<const CharacterFormat*, Letters> m_letters;
 };
 
-template <class Visit> void Layout::Walk(int start, int end, int x, Visit visit) const
+template <class Visit> void Layout::Walk(std::span<const Run> runs, TextRange range, int x, Visit visit) const
 {
-    const std::vector<Run>& runs = m_document.Runs();
     const std::u16string& text = m_document.Text();
-    const ParagraphFormat& paragraph = *m_document.Paragraphs()[m_document.ParagraphAt(start)].format;
-    for (int run = start < end ? m_document.RunAt(start) : 0, at = start; at < end; ++run) {
-        const Letters& letters = LettersOf(runs[run].format);
-        const int behind = run + 1 < static_cast<int>(runs.size()) ? std::min(end, runs[run + 1].start) : end;
+    const ParagraphFormat& paragraph = *m_document.Paragraphs()[m_document.ParagraphAt(range.start)].format;
+    int at = range.start;
+    for (size_t i = 0; at < range.end; ++i) {
+        const Letters& letters = LettersOf(runs[i].format);
+        const int behind = i + 1 < runs.size() ? std::min(range.end, runs[i + 1].start) : range.end;
         for (; at < behind; ++at) {
             const char16_t c = text[at];
             const int right = c == u'\t' ? TabBehind(x, paragraph) : x + letters.WidthOf(c);
-            if (!visit(at, run, x, right))
+            if (!visit(at, runs[i], x, right))
                 return;
             x = right;
         }

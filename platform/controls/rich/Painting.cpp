@@ -20,8 +20,8 @@ public:
         SetTextAlign(m_dc, m_align);
         SetBkMode(m_dc, m_mode);
         SetTextColor(m_dc, m_colour);
-        for (const auto& [look, font] : m_fonts)
-            DeleteObject(font);
+        for (const Font& font : m_fonts)
+            DeleteObject(font.handle);
     }
     Painter(const Painter&) = delete;
     Painter& operator=(const Painter&) = delete;
@@ -29,11 +29,12 @@ public:
     void Run()
     {
         // Letters may be higher than their line.
-        const int first = std::max(0, m_layout.LineAtY(m_area.top - m_corner.y) - 1),
-                  last = std::min(m_layout.Lines() - 1, m_layout.LineAtY(m_area.bottom - 1 - m_corner.y) + 1);
-        for (int line = first; line <= last; ++line)
+        const int first = std::max(0, m_layout.PreviousShown(m_layout.LineAtY(m_area.top - m_corner.y))),
+                  last = m_layout.NextShown(m_layout.LineAtY(m_area.bottom - 1 - m_corner.y)),
+                  end = std::min(m_layout.Lines(), last + 1);
+        for (int line = first; line < end; line = m_layout.NextShown(line))
             DrawSelection(line);
-        for (int line = first; line <= last; ++line) {
+        for (int line = first; line < end; line = m_layout.NextShown(line)) {
             DrawBullet(line);
             DrawText(line);
         }
@@ -54,7 +55,7 @@ private:
         if (start >= end && !withEnd)
             return;
         int left = INT_MAX, right = m_layout.Left(number);
-        m_layout.EachCharacter(number, [&](int at, int, int from, int to) {
+        m_layout.EachCharacter(number, [&](int at, const rich::Run&, int from, int to) {
             if (at >= start && at < end)
                 left = std::min(left, from);
             if (at < end || withEnd)
@@ -91,48 +92,48 @@ private:
     void DrawText(int number)
     {
         const int y = m_corner.y + m_layout[number].top + m_layout[number].base;
-        int run = -1, first = 0, x = 0; // of what is drawn next
+        const rich::Run* run = nullptr; // of what is drawn next
+        int x = 0;
         bool isSelected = false;
         const auto draw = [&] {
             if (m_text.empty())
                 return;
-            const controls::Selected font(m_dc, FontOf(m_document.Runs()[run]));
-            SetTextColor(m_dc, ColourAt(first, run));
+            const controls::Selected font(m_dc, FontOf(*run));
+            SetTextColor(m_dc, ColourOf(*run, isSelected));
             const std::string bytes = Bytes(m_text);
             TextOut(m_dc, m_corner.x + x, y, bytes.data(), static_cast<int>(bytes.size()));
             m_text.clear();
         };
-        m_layout.EachCharacter(number, [&](int at, int itsRun, int left, int right) {
+        m_layout.EachCharacter(number, [&](int at, const rich::Run& its, int left, int right) {
             const char16_t c = m_document.Text()[at];
             if (m_corner.x + right < m_area.left - kOverhang)
                 return true;
-            if (m_text.empty() || itsRun != run || IsSelected(at) != isSelected || c == u'\t') {
+            if (m_text.empty() || &its != run || IsSelected(at) != isSelected || c == u'\t') {
                 draw();
-                run = itsRun;
+                run = &its;
                 isSelected = IsSelected(at);
-                first = at;
                 x = left;
             }
             if (c != u'\t')
                 m_text += c;
-            else if (m_document.Runs()[run].format->isUnderlined)
-                DrawUnderline(at, run, left, right, y);
+            else if (its.format->isUnderlined)
+                DrawUnderline(its, isSelected, left, right, y);
             return m_corner.x + right < m_area.right + kOverhang;
         });
         draw();
     }
 
-    void DrawUnderline(int at, int run, int left, int right, int y) // below a tab
+    void DrawUnderline(const rich::Run& run, bool isSelected, int left, int right, int y) // below a tab
     {
-        const controls::Selected font(m_dc, FontOf(m_document.Runs()[run]));
+        const controls::Selected font(m_dc, FontOf(run));
         const int width = right - left;
-        SetTextColor(m_dc, ColourAt(at, run));
+        SetTextColor(m_dc, ColourOf(run, isSelected));
         ExtTextOut(m_dc, m_corner.x + left, y, 0, nullptr, " ", 1, &width);
     }
 
-    COLORREF ColourAt(int position, int run) const
+    COLORREF ColourOf(const rich::Run& run, bool isSelected) const
     {
-        return IsSelected(position) ? GetSysColor(COLOR_HIGHLIGHTTEXT) : ColourOf(m_document.Runs()[run]);
+        return isSelected ? GetSysColor(COLOR_HIGHLIGHTTEXT) : ColourOf(run);
     }
 
     COLORREF ColourOf(const rich::Run& run) const
@@ -144,14 +145,13 @@ private:
 
     HFONT FontOf(const rich::Run& run)
     {
-        CharacterFormat format = *run.format;
-        format.isUnderlined |= run.link != nullptr;
-        const CharacterFormat* const look = Shared(format);
-        for (const auto& [known, font] : m_fonts)
-            if (known == look)
-                return font;
-        const LOGFONT record = format.Font();
-        return m_fonts.emplace_back(look, CreateFontIndirect(&record)).second;
+        const bool isLink = run.link != nullptr;
+        for (const Font& known : m_fonts)
+            if (known.look == run.format && known.isLink == isLink)
+                return known.handle;
+        LOGFONT record = run.format->Font();
+        record.lfUnderline |= isLink;
+        return m_fonts.emplace_back(run.format, isLink, CreateFontIndirect(&record)).handle;
     }
 
     static constexpr int kOverhang = 40; // slanted letters leave their cells
@@ -165,7 +165,13 @@ private:
     const UINT m_align;
     const int m_mode;
     const COLORREF m_colour;
-    std::vector<std::pair<const CharacterFormat*, HFONT>> m_fonts;
+    struct Font
+    {
+        const CharacterFormat* look;
+        bool isLink;
+        HFONT handle;
+    };
+    std::vector<Font> m_fonts;
     std::u16string m_text; // what is drawn next, in one go
 };
 

@@ -37,8 +37,9 @@ CharacterFormat formatOf(HFONT font)
 
 }
 
-RichEdit::RichEdit(HWND window)
-    : StandardControl(window), m_document(formatOf(Font()), {}), m_default(*m_document.Runs()[0].format)
+RichEdit::RichEdit(HWND window, const Overlay* overlay)
+    : StandardControl(window), m_document(formatOf(Font()), {}), m_layout(m_document, overlay),
+      m_default(*m_document.Runs()[0].format)
 {
 }
 
@@ -123,10 +124,9 @@ RichEdit::Answer RichEdit::OnSelection(UINT message, WPARAM wParam, LPARAM lPara
 {
     const auto select = [this](int start, int end) {
         ++m_selections;
-        if (start < 0)
-            Select(Selection().end, Selection().end);
-        else
-            Select(start, end < 0 ? m_document.Length() : end);
+        if (start < 0) // nothing: behind all text, or where the selection ends
+            start = end = end < 0 ? m_document.Length() : Selection().end;
+        Select(start, end < 0 ? m_document.Length() : end);
     };
     const TextRange selection = Selection();
     switch (message) {
@@ -198,9 +198,7 @@ Piece RichEdit::TextPiece(std::string_view bytes) const
 {
     if (!m_isMultiline)
         bytes = bytes.substr(0, bytes.find_first_of("\r\n"));
-    Piece piece;
-    piece.Add(Characters(bytes), LookOfNext());
-    return piece;
+    return Piece::Of(Characters(bytes), LookOfNext());
 }
 
 // The new text looks as the old one began.

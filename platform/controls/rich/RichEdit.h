@@ -15,7 +15,7 @@ namespace rich {
 class RichEdit : public controls::StandardControl
 {
 public:
-    explicit RichEdit(HWND);
+    explicit RichEdit(HWND, const Overlay* = nullptr);
 
 protected: // for the plain-text editor, which stands on this one
     LRESULT Handle(UINT message, WPARAM, LPARAM) override;
@@ -68,8 +68,9 @@ protected: // for the plain-text editor, which stands on this one
     void SetFont(const CharacterFormat&);
 
     // --- RichEditLines.cpp: the area, scrolling, the picture ---
-    RECT Area() const;      // of the client area: where text is
-    void Arrange();         // after a change of the text's size or the window's
+    RECT Area() const; // of the client area: where text is
+    void Arrange();    // after a change of the text's size or the window's
+    virtual int WidestLine() const { return m_layout.WidestLine(); }
     POINT Farthest() const; // that it can be scrolled
     void ScrollTo(int x, int y);
     void ScrollCaretIntoView();
@@ -90,7 +91,8 @@ protected: // for the plain-text editor, which stands on this one
     // --- RichEditInput.cpp: keys and the mouse ---
     void OnKey(int key);
     controls::CaretPlace CaretAfter(int key, bool byWord);
-    controls::CaretPlace LineStep(int lines);
+    controls::CaretPlace OnLine(int line); // below or above where the caret was before such steps
+    controls::CaretPlace LineStep(int direction);
     controls::CaretPlace PageStep(int direction);
     TextRange WordAt(POINT) const;
     void OnCharacter(WPARAM);
@@ -107,7 +109,7 @@ protected: // for the plain-text editor, which stands on this one
     void Paste();
 
     Document m_document;
-    Layout m_layout {m_document};
+    Layout m_layout;
     History m_history;
     CharacterFormat m_default;
     int m_anchor = 0, m_caret = 0;

@@ -71,19 +71,24 @@ RichEdit::Answer RichEdit::OnInput(UINT message, WPARAM wParam, LPARAM lParam)
 
 // --- keys ---
 
-CaretPlace RichEdit::LineStep(int lines)
+CaretPlace RichEdit::OnLine(int line)
 {
-    const int line = CaretLine();
     if (m_column < 0)
-        m_column = m_layout.X(line, m_caret);
-    return PlaceIn(std::clamp(line + lines, 0, m_layout.Lines() - 1), m_column);
+        m_column = m_layout.X(CaretLine(), m_caret);
+    return PlaceIn(line, m_column);
+}
+
+CaretPlace RichEdit::LineStep(int direction)
+{
+    const int line = CaretLine(), to = direction < 0 ? m_layout.PreviousShown(line) : m_layout.NextShown(line);
+    return OnLine(to < 0 || to == m_layout.Lines() ? line : to);
 }
 
 CaretPlace RichEdit::PageStep(int direction)
 {
     const int line = CaretLine(), page = direction * controls::Height(Area());
     const int to = m_layout.LineAtY(m_layout[line].top + page);
-    return LineStep(to == line ? direction : to - line);
+    return to == line ? LineStep(direction) : OnLine(to);
 }
 
 // Where a key takes the caret; -1 for a key that moves nothing.

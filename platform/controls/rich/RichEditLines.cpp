@@ -64,7 +64,7 @@ bool RichEdit::UpdateBar(int bar, bool keep)
     const bool before = Has(style);
     const int page = bar == SB_VERT ? Height(Area()) : Width(Area()), end = bar == SB_VERT ? m_layout.Height() - 1
                                                                             : m_wraps      ? 0
-                                                                                           : m_layout.WidestLine();
+                                                                                           : WidestLine();
     const SCROLLINFO info {sizeof info,
                            SIF_RANGE | SIF_PAGE | SIF_POS | (keep && before ? SIF_DISABLENOSCROLL : 0),
                            0,
@@ -78,8 +78,7 @@ bool RichEdit::UpdateBar(int bar, bool keep)
 POINT RichEdit::Farthest() const
 {
     const RECT area = Area();
-    return {m_wraps ? 0 : std::max(0, m_layout.WidestLine() + 1 - Width(area)),
-            std::max(0, m_layout.Height() - Height(area))};
+    return {m_wraps ? 0 : std::max(0, WidestLine() + 1 - Width(area)), std::max(0, m_layout.Height() - Height(area))};
 }
 
 void RichEdit::ScrollTo(int x, int y)
@@ -192,8 +191,7 @@ void RichEdit::RequestResize() const
     if (!(m_events & ENM_REQUESTRESIZE))
         return;
     REQRESIZE notice {
-        {},
-        {0, 0, m_edges.left + m_layout.WidestLine() + m_edges.right, m_edges.top + m_layout.Height() + m_edges.bottom}};
+        {}, {0, 0, m_edges.left + WidestLine() + m_edges.right, m_edges.top + m_layout.Height() + m_edges.bottom}};
     Notify(EN_REQUESTRESIZE, notice);
 }
 

@@ -1,9 +1,9 @@
 #include "outside/browser/Fetch.h"
+#include "outside/browser/PageLibrary.h"
 
 #include "kernel/Text.h"
 
 #include <filesystem>
-#include <litehtml/url.h>
 
 namespace outside {
 namespace {
@@ -37,24 +37,37 @@ std::string unescaped(const std::string& text)
 
 }
 
+// Where the scheme ends; 0: there is none. One letter is a drive.
+static size_t schemeIn(const std::string& address)
+{
+    const size_t colon = address.find(':');
+    const bool isScheme =
+        colon != std::string::npos && colon > 1
+        && std::all_of(address.begin(), address.begin() + colon, [](BYTE c) { return isalnum(c) || strchr("+-.", c); });
+    return isScheme ? colon : 0;
+}
+
+static std::string withSmallScheme(std::string address)
+{
+    std::transform(address.begin(), address.begin() + schemeIn(address), address.begin(), tolower);
+    return address;
+}
+
 std::string AddressOf(const std::string& typed)
 {
-    const size_t colon = typed.find(':');
-    const bool hasScheme =
-        colon != std::string::npos && colon > 1 // one letter is a drive
-        && std::all_of(typed.begin(), typed.begin() + colon, [](BYTE c) { return isalnum(c) || strchr("+-.", c); });
-    std::string address = typed;
-    if (hasScheme) {
-        std::transform(address.begin(), address.begin() + colon, address.begin(), tolower);
-        return address;
-    }
+    if (schemeIn(typed))
+        return withSmallScheme(typed);
+    const size_t mark = std::min(typed.find('#'), typed.size());
+    const auto pathOf = [&](size_t end) {
+        return kernel::ToMachinePath(kernel::Convert(typed.substr(0, end), CP_UTF8, kernel::kGbk).c_str());
+    };
     std::error_code error;
-    for (const size_t end : {typed.size(), std::min(typed.find('#'), typed.size())}) { // with a mark, or in its name
-        const std::string name = kernel::Convert(typed.substr(0, end), CP_UTF8, kernel::kGbk),
-                          path = kernel::ToMachinePath(name.c_str());
-        if (std::filesystem::exists(path, error))
-            return "file://" + escaped(std::filesystem::absolute(path, error).string()) + typed.substr(end);
-    }
+    for (const size_t end : {typed.size(), mark}) // with a mark, or in its name
+        if (std::filesystem::exists(pathOf(end), error))
+            return "file://" + escaped(std::filesystem::absolute(pathOf(end), error).string()) + typed.substr(end);
+    const bool hasDrive = typed.size() > 2 && typed[1] == ':' && strchr("/\\", typed[2]);
+    if (hasDrive || typed.starts_with('/') || typed.starts_with('\\')) // a file's, though there is none
+        return (hasDrive ? "file:///" : "file://") + escaped(pathOf(mark)) + typed.substr(mark);
     return "http://" + typed;
 }
 
@@ -63,7 +76,8 @@ std::string Resolve(const std::string& base, const std::string& address)
     const size_t first = address.find_first_not_of(" \t\r\n"), last = address.find_last_not_of(" \t\r\n");
     if (first == std::string::npos)
         return base;
-    return litehtml::resolve(litehtml::url(base), litehtml::url(address.substr(first, last - first + 1))).string();
+    const std::string whole = withSmallScheme(address.substr(first, last - first + 1));
+    return IsData(whole) ? whole : TextOf(litehtml::resolve(litehtml::url(base), litehtml::url(whole)));
 }
 
 std::string FileOf(const std::string& address)
@@ -72,5 +86,29 @@ std::string FileOf(const std::string& address)
         return "";
     const std::string path = unescaped(litehtml::url(address).path());
     return path.find('\0') == std::string::npos ? path : "";
+}
+
+static std::string fromBase64(const std::string& text)
+{
+    static constexpr std::string_view kDigits = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789+/";
+    std::string bytes;
+    unsigned bits = 0, count = 0;
+    for (const char c : text) {
+        const size_t digit = kDigits.find(c);
+        if (digit == kDigits.npos)
+            continue;
+        bits = bits << 6 | unsigned(digit);
+        count += 6;
+        if (count >= 8)
+            bytes += char(bits >> (count -= 8));
+    }
+    return bytes;
+}
+
+std::string DataOf(const std::string& address)
+{
+    const size_t comma = std::min(address.find(','), address.size() - 1);
+    const std::string data = unescaped(address.substr(comma + 1));
+    return address.substr(0, comma).ends_with(";base64") ? fromBase64(data) : data;
 }
 }

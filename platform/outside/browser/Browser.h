@@ -72,6 +72,8 @@ private:
     const Fetch* Part(const std::string& address) override;
     const PagePicture* Picture(const std::string& address) override;
     void StartParts();
+    void StopParts(); // what has not come
+    bool IsPicture(const std::string& part) const { return m_pictures.count(part); }
     void Follow(const Link&);
     bool Allows(const std::string& address) const; // a page from the web sees nothing of the disk
     FetchPtr Start(const std::string& address, UINT message, Sending = {});
@@ -115,10 +117,10 @@ private:
     std::unique_ptr<Page> m_page;
     DocumentState m_document; // the page's, as others ask for it
     std::map<std::string, FetchPtr> m_parts;
-    std::vector<std::string> m_waiting; // parts that have not been started
+    std::vector<std::string> m_waiting; // parts that have not been started; the last one is next
     std::set<std::string> m_lacking;    // those that the page has been read without
     std::map<std::string, std::unique_ptr<PagePicture>> m_pictures;
-    int64_t m_picturePixels = 0;
+    int64_t m_pictureCost = 0;
     DWORD m_readingTime = 0;
     POINT m_scrolled {};
     bool m_isLayingOut = false, m_isPointedAt = false;

@@ -8,8 +8,9 @@
 namespace outside {
 namespace {
 
-constexpr size_t kMostParts = 300, kPartsAtOnce = 8, kMostPartBytes = size_t(64) << 20;
-constexpr int64_t kMostPixels = int64_t(1) << 26;
+constexpr size_t kMostParts = 300, kMostPartBytes = size_t(64) << 20;
+constexpr size_t kAtOnce = 16, kPicturesAtOnce = 8; // so styles never wait for pictures
+constexpr int64_t kMostForPictures = int64_t(1) << 26;
 
 // A page may close its window; no other script is understood.
 bool closesWindow(const std::string& address)
@@ -54,18 +55,24 @@ void Browser::Stop()
 {
     m_isAsked = false;
     if (m_coming)
-        m_coming->isUnwanted = true;
+        GiveUp(*m_coming);
     m_coming.reset();
+    StopParts();
+}
+
+void Browser::StopParts()
+{
     for (const auto& [address, part] : m_parts)
         if (part)
-            part->isUnwanted = true;
+            GiveUp(*part);
     m_waiting.clear();
+    m_lacking.clear();
 }
 
 void Browser::Ask(Visit visit, size_t place)
 {
     if (m_coming)
-        m_coming->isUnwanted = true;
+        GiveUp(*m_coming);
     m_coming.reset();
     m_asked = std::move(visit);
     m_askedPlace = place;
@@ -127,9 +134,9 @@ void Browser::OnAsked()
     const size_t mark = asked.address.find('#');
     if (mark != std::string::npos && m_askedPlace == kNew && m_shown && !asked.sending.posted
         && m_shown->address == asked.address.substr(0, mark))
-        Show(m_shown); // another place on the same page
-    else
-        m_coming = Start(asked.address, kFetched, asked.sending);
+        return Show(m_shown); // another place on the same page
+    StopParts();
+    m_coming = Start(asked.address, kFetched, asked.sending);
 }
 
 void Browser::OnFetched()
@@ -157,13 +164,10 @@ void Browser::Show(FetchPtr fetch)
     }
     m_place = m_askedPlace;
     m_visits[m_place] = m_asked;
-    for (const auto& [address, part] : m_parts)
-        if (part)
-            part->isUnwanted = true;
+    StopParts();
     m_parts.clear();
     m_pictures.clear();
-    m_picturePixels = 0;
-    m_waiting.clear();
+    m_pictureCost = 0;
     m_document = std::make_shared<PageState>();
     m_shown = std::move(fetch);
     m_page.reset();
@@ -184,7 +188,7 @@ void Browser::ReadAnew()
     m_lacking.clear();
     try {
         Read(*m_shown);
-    } catch (const PageRefused&) {
+    } catch (const std::exception&) { // refused, or the library's own
         GivePageUp();
     }
     LayOut();
@@ -211,7 +215,7 @@ void Browser::GivePageUp()
 
 bool Browser::Allows(const std::string& address) const
 {
-    return IsWeb(address) || (IsFile(address) && m_shown && !IsWeb(m_shown->address));
+    return IsWeb(address) || IsData(address) || (IsFile(address) && m_shown && !IsWeb(m_shown->address));
 }
 
 FetchPtr Browser::Start(const std::string& address, UINT message, Sending sending)
@@ -228,7 +232,7 @@ const Fetch* Browser::Part(const std::string& address)
         if (m_parts.size() >= kMostParts || !Allows(address))
             return nullptr;
         m_parts[address] = nullptr;
-        m_waiting.push_back(address);
+        m_waiting.insert(IsPicture(address) ? m_waiting.begin() : m_waiting.end(), address);
         StartParts(); // from the disk it comes at once
     }
     const FetchPtr& part = m_parts[address];
@@ -241,10 +245,11 @@ const Fetch* Browser::Part(const std::string& address)
 const PagePicture* Browser::Picture(const std::string& address)
 {
     std::unique_ptr<PagePicture>& picture = m_pictures[address];
-    const Fetch* const part = picture || m_picturePixels > kMostPixels ? nullptr : Part(address);
+    const Fetch* const part = picture || m_pictureCost > kMostForPictures ? nullptr : Part(address);
     if (part) {
+        const Patience::Rest rest; // pictures have limits of their own
         picture = std::make_unique<PagePicture>(part->bytes);
-        m_picturePixels += int64_t(picture->Pixels().cx) * picture->Pixels().cy;
+        m_pictureCost += picture->Cost();
     }
     return picture && picture->IsThere() ? picture.get() : nullptr;
 }
@@ -255,10 +260,12 @@ void Browser::StartParts()
     for (const auto& [address, part] : m_parts)
         if (part)
             part->isDone ? bytes += part->bytes.size() : ++running;
-    while (!m_waiting.empty() && running < kPartsAtOnce && bytes < kMostPartBytes) {
+    while (!m_waiting.empty() && running < (IsPicture(m_waiting.back()) ? kPicturesAtOnce : kAtOnce)
+           && bytes < kMostPartBytes) {
         const std::string address = m_waiting.back();
         m_waiting.pop_back();
-        const FetchPtr part = m_parts[address] = Start(address, IsWeb(address) ? kFetched : WM_NULL);
+        const FetchPtr part = m_parts[address] =
+            IsData(address) ? FetchOfData(address) : Start(address, IsWeb(address) ? kFetched : WM_NULL);
         part->isDone ? bytes += part->bytes.size() : ++running;
     }
 }
@@ -289,7 +296,7 @@ void Browser::Follow(const Link& link)
     if (IsFile(link.address) && !Allows(link.address))
         return;
     if (!link.inNewWindow)
-        return Navigate(link.address);
+        return Ask({link.address}, kNew);
 
     IDispatch* other = nullptr;
     VARIANT_BOOL isCancelled = VARIANT_FALSE;
@@ -311,7 +318,7 @@ void Browser::Follow(const Link& link)
         ShellExecute(m_window, "open", kernel::Convert(link.address, CP_UTF8, kernel::kGbk).c_str(), nullptr, nullptr,
                      SW_SHOW);
     else
-        Navigate(link.address);
+        Ask({link.address}, kNew);
 }
 
 void Browser::Close(bool isChild)

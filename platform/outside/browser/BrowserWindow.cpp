@@ -151,7 +151,7 @@ void Browser::LayOut()
         const SIZE view = View();
         try {
             m_page->LayOut(view);
-        } catch (const PageRefused&) {
+        } catch (const std::exception&) {
             GivePageUp();
             m_page->LayOut(view);
         }

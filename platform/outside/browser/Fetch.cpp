@@ -7,6 +7,7 @@
 #include <curl/curl.h>
 #include <filesystem>
 #include <fstream>
+#include <map>
 #include <mutex>
 #include <sstream>
 #include <thread>
@@ -65,6 +66,7 @@ public:
         static auto* const instance = new Network; // outlives whatever still asks for a page
         return *instance;
     }
+    void WakeUp() { curl_multi_wakeup(m_transfers); }
     void Get(FetchPtr fetch, HWND window, UINT message, Sending sending)
     {
         const std::lock_guard guard(m_lock);
@@ -92,8 +94,6 @@ private:
     {
         curl_global_init(CURL_GLOBAL_DEFAULT);
         m_transfers = curl_multi_init();
-        constexpr long kMostAtOnce = 8;
-        curl_multi_setopt(m_transfers, CURLMOPT_MAX_TOTAL_CONNECTIONS, kMostAtOnce);
         std::atexit([] { The().End(); }); // before what the transfers use goes
     }
 
@@ -115,10 +115,6 @@ private:
         job.fetch->bytes.append(bytes, count);
         return count;
     }
-    static int GoesOn(void* user, curl_off_t, curl_off_t, curl_off_t, curl_off_t)
-    {
-        return static_cast<Job*>(user)->fetch->isUnwanted;
-    }
 
     void Begin(Job waiting)
     {
@@ -126,19 +122,17 @@ private:
         CURL* const transfer = curl_easy_init();
         const auto set = [&](CURLoption option, auto value) { curl_easy_setopt(transfer, option, value); };
         set(CURLOPT_URL, job->fetch->address.c_str());
-        set(CURLOPT_PRIVATE, job);
         set(CURLOPT_WRITEFUNCTION, &Take);
         set(CURLOPT_WRITEDATA, job);
-        set(CURLOPT_XFERINFOFUNCTION, &GoesOn);
-        set(CURLOPT_XFERINFODATA, job);
-        set(CURLOPT_NOPROGRESS, 0L);
         set(CURLOPT_NOSIGNAL, 1L);
         set(CURLOPT_FOLLOWLOCATION, 1L);
         set(CURLOPT_MAXREDIRS, 10L);
         set(CURLOPT_PROTOCOLS_STR, "http,https");
         set(CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
         set(CURLOPT_CONNECTTIMEOUT, 10L);
-        set(CURLOPT_TIMEOUT, long(job->seconds));
+        set(CURLOPT_LOW_SPEED_LIMIT, 1L);
+        set(CURLOPT_LOW_SPEED_TIME, long(job->seconds));
+        set(CURLOPT_TIMEOUT, 10L * job->seconds);
         set(CURLOPT_ACCEPT_ENCODING, "");
         set(CURLOPT_USERAGENT, "Mozilla/5.0 (compatible)");
         std::istringstream lines(job->sending.headers);
@@ -153,16 +147,17 @@ private:
             set(CURLOPT_POSTFIELDS, job->sending.posted->data());
         }
         curl_multi_add_handle(m_transfers, transfer);
+        m_running[transfer] = job;
     }
 
     void Finish(CURL* transfer, CURLcode result)
     {
-        Job* job = nullptr;
+        const auto running = m_running.extract(transfer);
+        Job* const job = running.mapped();
         const char* text = nullptr;
-        curl_easy_getinfo(transfer, CURLINFO_PRIVATE, &job);
         Fetch& fetch = *job->fetch;
-        if (curl_easy_getinfo(transfer, CURLINFO_EFFECTIVE_URL, &text) == CURLE_OK && text)
-            fetch.address = text;
+        if (curl_easy_getinfo(transfer, CURLINFO_EFFECTIVE_URL, &text) == CURLE_OK && text && IsWeb(AddressOf(text)))
+            fetch.address = AddressOf(text); // where it was led to, not where it may not go
         if (curl_easy_getinfo(transfer, CURLINFO_CONTENT_TYPE, &text) == CURLE_OK && text)
             fetch.type = text;
         if (result != CURLE_OK && fetch.failure.empty())
@@ -184,6 +179,9 @@ private:
             guard.unlock();
             for (Job& job : waiting)
                 Begin(std::move(job));
+            for (auto next = m_running.begin(); next != m_running.end();)
+                if (const auto [transfer, job] = *next++; job->fetch->isUnwanted)
+                    Finish(transfer, CURLE_ABORTED_BY_CALLBACK);
             int running = 0, left = 0;
             curl_multi_perform(m_transfers, &running);
             while (const CURLMsg* message = curl_multi_info_read(m_transfers, &left))
@@ -197,6 +195,7 @@ private:
     }
 
     std::mutex m_lock; // of all but the transfers
+    std::map<CURL*, Job*> m_running;
     std::condition_variable m_ended;
     std::vector<Job> m_waiting;
     bool m_isRunning = false, m_ends = false;
@@ -232,6 +231,21 @@ FetchPtr StartFetch(const std::string& address, HWND window, UINT message, Sendi
     }
     readFile(*fetch);
     return done(fetch, window, message);
+}
+
+FetchPtr FetchOfData(const std::string& address)
+{
+    auto fetch = std::make_shared<Fetch>();
+    fetch->bytes = DataOf(address);
+    fetch->isDone = true;
+    return fetch;
+}
+
+void GiveUp(Fetch& fetch)
+{
+    fetch.isUnwanted = true;
+    if (!fetch.isDone)
+        Network::The().WakeUp();
 }
 
 FetchPtr FailedFetch(const std::string& address, HWND window, UINT message, const char* why)

@@ -5,6 +5,8 @@
 #include "gdiplus.h"
 #include "win/user.h"
 
+#include <cmath>
+
 namespace outside {
 
 // --- reading and laying out ---
@@ -24,19 +26,24 @@ Page::Tools::~Tools()
 Page::Page(const Fetch& fetch, PageParts& parts, SIZE view) : m_parts(parts), m_base(fetch.address), m_view(view)
 {
     const std::string text = PageOf(fetch);
-    const Patience patience;
+    const Patience patience(m_memory);
     CheckPage(text);
+#if BOXES_ARE_APART
+    m_page = litehtml::document::createFromString(text.c_str(), this, kPageStyle);
+#else
     m_style.load_master_stylesheet(kPageStyle);
     m_page = litehtml::document::createFromUTF8(text.c_str(), this, &m_style);
+#endif
 }
 
 void Page::LayOut(SIZE view)
 {
-    const Patience patience;
+    const Patience patience(m_memory);
     m_view = view;
     m_page->media_changed();
     m_page->render(view.cx);
-    m_selection.Read(m_page->root());
+    if (const auto whole = WholeOf(*m_page))
+        m_selection.Read(*whole);
 }
 
 static bool isMarkedAs(const litehtml::element& element, const std::string& mark)
@@ -46,21 +53,22 @@ static bool isMarkedAs(const litehtml::element& element, const std::string& mark
 }
 
 // A mark may be an element without a size of its own: then it is where the next one is that has any.
-static int placeOf(const litehtml::element::ptr& from, const std::string& mark, bool& isFound)
+static int placeOf(Box& from, const std::string& mark, bool& isFound)
 {
-    isFound = isFound || isMarkedAs(*from, mark);
-    if (isFound && from->get_position().height > 0 && !from->is_white_space())
-        return PlacementOf(*from).y;
+    const litehtml::element& element = ElementOf(from);
+    isFound = isFound || isMarkedAs(element, mark);
+    if (isFound && PositionOf(from).height > 0 && !element.is_white_space())
+        return PlacementOf(from).y;
     int place = -1;
-    for (size_t i = 0; place < 0 && i < from->get_children_count(); ++i)
-        place = placeOf(from->get_child(int(i)), mark, isFound);
+    EachIn(from, [&](Box& inner) { place = place < 0 ? placeOf(inner, mark, isFound) : place; });
     return place;
 }
 
 int Page::PlaceOf(const std::string& mark) const
 {
     bool isFound = false;
-    return m_page->root() ? placeOf(m_page->root(), mark, isFound) : -1;
+    const auto whole = WholeOf(*m_page);
+    return whole ? placeOf(*whole, mark, isFound) : -1;
 }
 
 bool Page::HasFixedParts() const
@@ -84,13 +92,23 @@ void Page::get_image_size(const char* source, const char* base, litehtml::size& 
 
 void Page::import_css(std::string& text, const std::string& address, std::string& base)
 {
-    base = Resolve(base.empty() ? m_base : Resolve(m_base, base), address);
-    if (const Fetch* const part = m_parts.Part(base))
-        text = ToUtf8(*part);
+    Patience::Check();
+    const std::string from = base;
+    const size_t first = address.find_first_not_of("\"'"), end = address.find_last_not_of("\"'") + 1;
+    base =
+        Resolve(from.empty() ? m_base : Resolve(m_base, from), first < end ? address.substr(first, end - first) : "");
+    if (!m_sheets.MayImport(base, from))
+        return;
+    if (const Fetch* const part = m_parts.Part(base); part && part->failure.empty())
+        text = m_sheets.Tame(ToUtf8(*part));
 }
 
 void Page::set_caption(const char* title) { m_title = title; }
-void Page::set_base_url(const char* base) { m_base = Resolve(m_base, base); }
+void Page::set_base_url(const char* base)
+{
+    if (base) // it may only name a target
+        m_base = Resolve(m_base, base);
+}
 
 void Page::get_client_rect(litehtml::position& client) const { client = {0, 0, m_view.cx, m_view.cy}; }
 
@@ -111,36 +129,81 @@ void Page::get_language(std::string& language, std::string& culture) const
     culture = "zh-CN";
 }
 
+// Names that the library hands on; it reads the answer as it reads any colour.
+std::string Page::resolve_color(const std::string& name) const
+{
+    static constexpr struct
+    {
+        const char* name;
+        int colour;
+    } kOfSystem[] = {
+        {"window", COLOR_WINDOW},         {"canvas", COLOR_WINDOW},       {"windowtext", COLOR_WINDOWTEXT},
+        {"canvastext", COLOR_WINDOWTEXT}, {"buttonface", COLOR_BTNFACE},  {"buttontext", COLOR_BTNTEXT},
+        {"graytext", COLOR_GRAYTEXT},     {"highlight", COLOR_HIGHLIGHT}, {"highlighttext", COLOR_HIGHLIGHTTEXT}};
+    const auto written = [](double red, double green, double blue) {
+        char text[32];
+        snprintf(text, sizeof text, "#%02x%02x%02x", int(red + 0.5), int(green + 0.5), int(blue + 0.5));
+        return std::string(text);
+    };
+    for (const auto& known : kOfSystem)
+        if (!lstrcmpi(name.c_str(), known.name)) {
+            const COLORREF colour = GetSysColor(known.colour);
+            return written(GetRValue(colour), GetGValue(colour), GetBValue(colour));
+        }
+    double hue, saturation, light; // degrees and per cent
+    if (sscanf(name.c_str(), "hsl%*[a(] %lf%*[deg, ]%lf%*[%%, ]%lf", &hue, &saturation, &light) != 3
+        || !std::isfinite(hue + saturation + light))
+        return "";
+    const double l = std::clamp(light / 100, 0.0, 1.0),
+                 range = std::clamp(saturation / 100, 0.0, 1.0) * std::min(l, 1 - l);
+    const auto part = [&](int from) {
+        const double k = fmod(fmod(from + hue / 30, 12) + 12, 12);
+        return 255 * (l - range * std::clamp(std::min(k - 3, 9 - k), -1.0, 1.0));
+    };
+    return written(part(0), part(8), part(4));
+}
+
 // --- the pointer ---
+
+// Looks that change with the pointer may ask for as much work as the whole page.
+template <class Do> Page::Changes Page::Heed(Do what)
+{
+    Changes changes;
+    if (m_isDeaf)
+        return changes;
+    const Patience patience(m_memory);
+    try {
+        what(changes);
+    } catch (const std::exception&) {
+        m_isDeaf = true;
+    }
+    return changes;
+}
 
 Page::Changes Page::PointAt(POINT p, POINT scrolled)
 {
-    Changes changes;
     m_isOverLink = false;
-    m_page->on_mouse_over(p.x + scrolled.x, p.y + scrolled.y, p.x, p.y, changes);
-    m_isOverLink = m_isOverLink || !LinkAt(p, scrolled).address.empty();
+    const Changes changes =
+        Heed([&](Changes& all) { m_page->on_mouse_over(p.x + scrolled.x, p.y + scrolled.y, p.x, p.y, all); });
+    m_isOverLink = m_isOverLink || !LinkPointedAt().address.empty();
     return changes;
 }
 
 Page::Changes Page::Leave()
 {
-    Changes changes;
-    m_page->on_mouse_leave(changes);
-    return changes;
+    return Heed([&](Changes& all) { m_page->on_mouse_leave(all); });
 }
 
 Page::Changes Page::Press(POINT p, POINT scrolled)
 {
-    Changes changes;
-    m_page->on_lbutton_down(p.x + scrolled.x, p.y + scrolled.y, p.x, p.y, changes);
-    return changes;
+    return Heed([&](Changes& all) { m_page->on_lbutton_down(p.x + scrolled.x, p.y + scrolled.y, p.x, p.y, all); });
 }
 
 Page::Changes Page::LetGo(POINT p, POINT scrolled, Link& clicked)
 {
-    Changes changes;
     m_clicked = {};
-    m_page->on_lbutton_up(p.x + scrolled.x, p.y + scrolled.y, p.x, p.y, changes);
+    const Changes changes =
+        Heed([&](Changes& all) { m_page->on_lbutton_up(p.x + scrolled.x, p.y + scrolled.y, p.x, p.y, all); });
     clicked = std::exchange(m_clicked, {});
     return changes;
 }
@@ -155,10 +218,9 @@ Link Page::LinkOf(const litehtml::element& element) const
 
 void Page::on_anchor_click(const char*, const litehtml::element::ptr& element) { m_clicked = LinkOf(*element); }
 
-Link Page::LinkAt(POINT p, POINT scrolled) const
+Link Page::LinkPointedAt() const
 {
-    const auto root = m_page->root();
-    auto element = root ? root->get_element_by_point(p.x + scrolled.x, p.y + scrolled.y, p.x, p.y) : nullptr;
+    auto element = m_page->get_over_element();
     while (element && (strcmp(element->get_tagName(), "a") || !element->get_attr("href")))
         element = element->parent();
     return element ? LinkOf(*element) : Link();

@@ -2,8 +2,10 @@
 #pragma once
 
 #include "outside/browser/Fetch.h"
+#include "outside/browser/PageElements.h"
 #include "outside/browser/PageLimits.h"
 #include "outside/browser/PagePicture.h"
+#include "outside/browser/PageSheets.h"
 #include "outside/browser/PageSelection.h"
 
 #include "win/gdi.h"
@@ -47,11 +49,12 @@ public:
     Changes Press(POINT, POINT scrolled);
     Changes LetGo(POINT, POINT scrolled, Link& clicked); // without an address when that was no link
     bool IsOverLink() const { return m_isOverLink; }
-    Link LinkAt(POINT, POINT scrolled) const;
+    Link LinkPointedAt() const;
 
     PageSelection& Selection() { return m_selection; }
 
 private:
+    template <class Do> Changes Heed(Do); // what the pointer does
     const PagePicture* Load(const char* source, const char* base) const;
     void Fill(const litehtml::position&, const litehtml::border_radiuses&, litehtml::web_color) const;
     void Tile(const litehtml::background_paint&, const PagePicture&) const;
@@ -76,11 +79,12 @@ private:
     void transform_text(std::string&, litehtml::text_transform) override;
     void import_css(std::string& text, const std::string& address, std::string& base) override;
     void get_client_rect(litehtml::position&) const override;
-    litehtml::element::ptr create_element(const char* tag, const litehtml::string_map&,
+    litehtml::element::ptr create_element(const char* tag, const litehtml::string_map& attributes,
                                           const litehtml::document::ptr& page) override
     {
-        return MakeElement(tag, page);
+        return MakeElement(tag, attributes, page, m_sheets);
     }
+    std::string resolve_color(const std::string& name) const override;
     void get_media_features(litehtml::media_features&) const override;
     void get_language(std::string& language, std::string& culture) const override;
 
@@ -88,9 +92,25 @@ private:
     void draw_text(litehtml::uint_ptr, const char*, litehtml::uint_ptr font, litehtml::web_color,
                    const litehtml::position&) override;
     void draw_list_marker(litehtml::uint_ptr, const litehtml::list_marker&) override;
-    void draw_background(litehtml::uint_ptr, const litehtml::background_paint&) override;
+    void DrawGround(const litehtml::background_paint&);
+#if BOXES_ARE_APART
+    void draw_background(litehtml::uint_ptr, const std::vector<litehtml::background_paint>& grounds) override
+    {
+        std::for_each(grounds.rbegin(), grounds.rend(), [this](const auto& ground) { DrawGround(ground); });
+    }
+    void set_clip(const litehtml::position& place, const litehtml::border_radiuses&) override
+    {
+        Clip(place, true, true);
+    }
+#else
+    void draw_background(litehtml::uint_ptr, const litehtml::background_paint& ground) override { DrawGround(ground); }
+    void set_clip(const litehtml::position& place, const litehtml::border_radiuses&, bool x, bool y) override
+    {
+        Clip(place, x, y);
+    }
+#endif
     void draw_borders(litehtml::uint_ptr, const litehtml::borders&, const litehtml::position&, bool root) override;
-    void set_clip(const litehtml::position&, const litehtml::border_radiuses&, bool x, bool y) override;
+    void Clip(const litehtml::position&, bool x, bool y);
     void del_clip() override;
 
     struct Tools // for measuring and smooth drawing
@@ -105,10 +125,14 @@ private:
     PageParts& m_parts;
     std::string m_base, m_title; // in UTF-8
     SIZE m_view;
+    int64_t m_memory = 0; // that it takes
+    PageSheets m_sheets;
     HDC m_dc = nullptr;
-    bool m_isOverLink = false;
+    bool m_isOverLink = false, m_isDeaf = false; // the second one: following the pointer takes too much
     Link m_clicked;
+#if !BOXES_ARE_APART
     litehtml::context m_style;
+#endif
     litehtml::document::ptr m_page;
     PageSelection m_selection {[this](const char* text, litehtml::uint_ptr font) { return text_width(text, font); }};
 };

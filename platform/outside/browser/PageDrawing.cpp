@@ -11,7 +11,7 @@ namespace {
 struct Font
 {
     HFONT handle;
-    int height = 0;
+    int height = 0; // of its letters; lines leave some room between them
 };
 
 COLORREF colourOf(litehtml::web_color c) { return RGB(c.red, c.green, c.blue); }
@@ -47,7 +47,10 @@ const char* faceOf(const std::string& wanted)
                                                 {"simsun", "宋体"},
                                                 {"宋体", "宋体"},
                                                 {"serif", "宋体"},
-                                                {"monospace", "宋体"}};
+                                                {"monospace", "Courier New"},
+                                                {"courier new", "Courier New"},
+                                                {"courier", "Courier New"},
+                                                {"consolas", "Courier New"}};
     std::string name = kernel::Convert(wanted, CP_UTF8, kernel::kGbk);
     name.erase(0, name.find_first_not_of(" '\""));
     name.erase(name.find_last_not_of(" '\"") + 1);
@@ -109,17 +112,19 @@ litehtml::uint_ptr Page::create_font(const char* faces, int size, int weight, li
         comma = std::min(all.find(',', from), all.size());
         face = faceOf(all.substr(from, comma - from));
     }
-    auto* const font = new Font {CreateFont(
-        -std::clamp(size, 1, kLargest), 0, 0, 0, weight, style == litehtml::fontStyleItalic,
-        (decoration & litehtml::font_decoration_underline) != 0,
-        (decoration & litehtml::font_decoration_linethrough) != 0, DEFAULT_CHARSET, 0, 0, 0, 0, face ? face : "宋体")};
+    auto* const font = new Font {CreateFont(-std::clamp(size, 1, kLargest), 0, 0, 0, weight, style == kItalic,
+                                            (decoration & litehtml::font_decoration_underline) != 0,
+                                            (decoration & litehtml::font_decoration_linethrough) != 0, DEFAULT_CHARSET,
+                                            0, 0, 0, 0, face ? face : "宋体")};
     TEXTMETRIC facts {};
     SelectObject(m_tools.measure, font->handle);
     GetTextMetrics(m_tools.measure, &facts);
     SelectObject(m_tools.measure, GetStockObject(SYSTEM_FONT));
-    metrics->height = font->height = facts.tmHeight;
-    metrics->ascent = facts.tmAscent;
-    metrics->descent = facts.tmDescent;
+    const int leading = std::max(size * 8 / 7 - int(facts.tmHeight), 0);
+    font->height = facts.tmHeight;
+    metrics->height = facts.tmHeight + leading;
+    metrics->ascent = facts.tmAscent + leading / 2;
+    metrics->descent = metrics->height - metrics->ascent;
     metrics->x_height = facts.tmAscent / 2;
     metrics->draw_spaces = decoration != 0;
     return reinterpret_cast<litehtml::uint_ptr>(font);
@@ -198,14 +203,14 @@ void Page::draw_list_marker(litehtml::uint_ptr, const litehtml::list_marker& mar
 
 void Page::Draw(HDC dc, POINT scrolled, const RECT& area)
 {
-    const Patience patience;
+    const Patience patience(m_memory);
     m_dc = dc;
     const int saved = SaveDC(dc);
     const litehtml::position clip(area.left, area.top, area.right - area.left, area.bottom - area.top);
     try {
         m_page->draw(reinterpret_cast<litehtml::uint_ptr>(dc), -scrolled.x, -scrolled.y, &clip);
         DrawSelection(scrolled, area);
-    } catch (const PageRefused&) { // what is there stays; the next paint goes on no further either
+    } catch (const std::exception&) { // what is there stays; the next paint goes on no further either
     }
     RestoreDC(dc, saved);
     m_dc = nullptr;
@@ -274,7 +279,7 @@ void Page::Tile(const litehtml::background_paint& ground, const PagePicture& pic
     RestoreDC(m_dc, saved);
 }
 
-void Page::draw_background(litehtml::uint_ptr, const litehtml::background_paint& ground)
+void Page::DrawGround(const litehtml::background_paint& ground)
 {
     Fill(near(ground.is_root ? ground.clip_box : ground.border_box), ground.border_radius, ground.color);
     if (ground.image.empty())
@@ -303,7 +308,7 @@ void Page::draw_borders(litehtml::uint_ptr, const litehtml::borders& borders, co
     drawSide(m_dc, {right - widthOf(borders.right), top, right, bottom}, false, borders.right);
 }
 
-void Page::set_clip(const litehtml::position& place, const litehtml::border_radiuses&, bool x, bool y)
+void Page::Clip(const litehtml::position& place, bool x, bool y)
 {
     const litehtml::position clip = near(place);
     SaveDC(m_dc);

@@ -1,24 +1,21 @@
 #include "outside/browser/PageLimits.h"
 
 #include <gumbo.h>
-#include <litehtml/el_anchor.h>
-#include <litehtml/el_body.h>
-#include <litehtml/el_div.h>
-#include <litehtml/el_font.h>
-#include <litehtml/el_para.h>
-#include <litehtml/el_table.h>
-#include <litehtml/el_td.h>
-#include <litehtml/el_tr.h>
 
 #include <csetjmp>
+#include <fcntl.h>
 #include <time.h>
+#include <unistd.h>
 
 namespace outside {
+
+double g_longestStep = 2;
+
 namespace {
 
-constexpr int64_t kSecond = 1'000'000'000, kLongest = kSecond;
+constexpr int64_t kSecond = 1'000'000'000, kBetweenLooks = kSecond / 200;
+constexpr int64_t kMostMemory = int64_t(512) << 20;
 constexpr int kDeepest = 400, kMostParts = 200'000;
-constexpr size_t kMostMemory = size_t(256) << 20;
 
 int64_t timeOf(clockid_t clock)
 {
@@ -28,6 +25,16 @@ int64_t timeOf(clockid_t clock)
 }
 int64_t processorTime() { return timeOf(CLOCK_THREAD_CPUTIME_ID); }
 int64_t wallTime() { return timeOf(CLOCK_MONOTONIC); }
+
+int64_t memoryInUse() // by the whole program
+{
+    static const int facts = open("/proc/self/statm", O_RDONLY | O_CLOEXEC);
+    char text[100] {};
+    long all = 0, inUse = 0;
+    if (pread(facts, text, sizeof text - 1, 0) > 0)
+        sscanf(text, "%ld %ld", &all, &inUse);
+    return int64_t(inUse) * sysconf(_SC_PAGESIZE);
+}
 
 // The parser's memory. It goes in one piece: taking a tree apart would climb down all of it.
 struct Heap
@@ -43,7 +50,7 @@ void* take(void* user, size_t size)
     constexpr size_t kAlign = alignof(max_align_t), kBlock = 1 << 20;
     Heap& heap = *static_cast<Heap*>(user);
     size = (size + kAlign - 1) / kAlign * kAlign;
-    if (heap.used + size > kMostMemory || Patience::IsOver())
+    if (heap.used + size > size_t(kMostMemory) / 2 || Patience::IsOver())
         longjmp(heap.tooMuch, 1);
     if (size > heap.left) {
         heap.left = std::max(size, kBlock);
@@ -89,83 +96,42 @@ void CheckPage(const std::string& html)
     }
 }
 
-thread_local const Patience* Patience::s_current;
+thread_local Patience* Patience::s_current;
 
-Patience::Patience() : m_before(std::exchange(s_current, this)), m_begun(wallTime()), m_end(processorTime() + kLongest)
+Patience::Patience(int64_t& taken)
+    : m_before(std::exchange(s_current, this)), m_taken(taken), m_memory(memoryInUse() - taken), m_begun(wallTime()),
+      m_end(processorTime() + int64_t(g_longestStep * kSecond)), m_nextLook(m_begun + kBetweenLooks)
 {
 }
+
+Patience::~Patience()
+{
+    m_taken = memoryInUse() - m_memory;
+    s_current = m_before;
+}
+
+Patience::Rest::Rest() : m_wall(wallTime()), m_work(processorTime()), m_memory(memoryInUse()) {}
+
+Patience::Rest::~Rest()
+{
+    if (!s_current)
+        return;
+    s_current->m_begun += wallTime() - m_wall;
+    s_current->m_end += processorTime() - m_work;
+    s_current->m_memory += memoryInUse() - m_memory;
+}
+
+bool Patience::IsOver() { return s_current && s_current->HasEnded(); }
 
 // The clock on the wall is looked at much faster than the processor's, and is never behind it.
-bool Patience::IsOver()
+bool Patience::HasEnded()
 {
-    return s_current && wallTime() - s_current->m_begun > kLongest && processorTime() > s_current->m_end;
-}
-
-namespace {
-
-template <class Element> class Watched : public Element
-{
-public:
-    using Element::Element;
-
-private:
-    void parse_attributes() override
-    {
-        Element::parse_attributes();
-        if (this->m_tag == "ol")
-            NumberItems();
-        if constexpr (std::is_same_v<Element, litehtml::el_body>) // tables and their cells know it themselves
-            if (const char* const colour = this->get_attr("bgcolor"))
-                this->m_style.add_property("background-color", colour, nullptr, false, this);
-    }
-    void NumberItems()
-    {
-        const char* const start = this->get_attr("start");
-        int number = start ? atoi(start) : 1;
-        for (const auto& item : this->m_children)
-            if (!strcmp(item->get_tagName(), "li"))
-                item->set_attr("list_index", std::to_string(number++).c_str());
-    }
-    int render(int x, int y, int width, bool secondPass) override
-    {
-        Patience::Check();
-        return Element::render(x, y, width, secondPass);
-    }
-    void apply_stylesheet(const litehtml::css& style) override
-    {
-        Patience::Check();
-        Element::apply_stylesheet(style);
-    }
-    void draw(litehtml::uint_ptr dc, int x, int y, const litehtml::position* clip) override
-    {
-        Patience::Check();
-        Element::draw(dc, x, y, clip);
-    }
-};
-
-template <class Element> litehtml::element::ptr make(const litehtml::document::ptr& page)
-{
-    return std::make_shared<Watched<Element>>(page);
-}
-
-}
-
-litehtml::element::ptr MakeElement(const std::string& tag, const litehtml::document::ptr& page)
-{
-    using namespace litehtml;
-    static constexpr struct
-    {
-        const char* tag;
-        element::ptr (*make)(const document::ptr&);
-    } kKinds[] = {{"a", make<el_anchor>},  {"body", make<el_body>}, {"div", make<el_div>},
-                  {"font", make<el_font>}, {"p", make<el_para>},    {"table", make<el_table>},
-                  {"td", make<el_td>},     {"th", make<el_td>},     {"tr", make<el_tr>}};
-    for (const auto& kind : kKinds)
-        if (tag == kind.tag)
-            return kind.make(page);
-    // These do their work while the page is read; the page makes them itself.
-    static constexpr const char* kOthers[] = {"base", "br", "img", "link", "script", "style", "title"};
-    const bool isOther = std::ranges::find(kOthers, tag) != std::end(kOthers);
-    return isOther ? nullptr : make<html_tag>(page);
+    const int64_t now = wallTime();
+    if (now < m_nextLook || m_isOver)
+        return m_isOver;
+    m_nextLook = now + kBetweenLooks;
+    m_isOver = (now - m_begun > int64_t(g_longestStep * kSecond) && processorTime() > m_end)
+               || memoryInUse() - m_memory > kMostMemory;
+    return m_isOver;
 }
 }

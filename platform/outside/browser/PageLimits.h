@@ -1,10 +1,10 @@
-// Pages come from anybody. One that nests without end, or takes too long to lay out, is given up.
+// Pages come from anybody. One that nests without end, or takes too long or too much memory to lay out, is given up.
 #pragma once
 
 #include "win/types.h"
 
-#include <litehtml/litehtml.h>
 #include <stdexcept>
+#include <string>
 
 namespace outside {
 
@@ -16,13 +16,15 @@ struct PageRefused : std::runtime_error
 // Throws a PageRefused when the page would have too many parts, or parts too deep in each other.
 void CheckPage(const std::string& html);
 
-// How long one step of a page may keep the processor, from here to the end of the block. What works on the page asks
-// now and then.
+extern double g_longestStep; // seconds of work
+
+// How long one step of a page may keep the processor, from here to the end of the block, and how much memory the page
+// may take in all its steps. What works on the page asks now and then.
 class Patience
 {
 public:
-    Patience();
-    ~Patience() { s_current = m_before; }
+    explicit Patience(int64_t& taken); // by the steps before, in bytes
+    ~Patience();
     Patience(const Patience&) = delete;
     Patience& operator=(const Patience&) = delete;
     static bool IsOver(); // without a limit never
@@ -32,12 +34,24 @@ public:
             throw PageRefused();
     }
 
-private:
-    static thread_local const Patience* s_current;
-    const Patience* m_before;
-    int64_t m_begun, m_end;
-};
+    class Rest // what happens until the end of its block does not count
+    {
+    public:
+        Rest();
+        ~Rest();
 
-// The page's own elements, which ask.
-litehtml::element::ptr MakeElement(const std::string& tag, const litehtml::document::ptr&);
+    private:
+        const int64_t m_wall, m_work, m_memory;
+    };
+
+private:
+    bool HasEnded();
+
+    static thread_local Patience* s_current;
+    Patience* const m_before;
+    int64_t& m_taken;
+    int64_t m_memory, m_begun, m_end;
+    int64_t m_nextLook;
+    bool m_isOver = false;
+};
 }

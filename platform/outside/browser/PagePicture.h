@@ -2,46 +2,35 @@
 #pragma once
 
 #include "olectl.h"
-#include "win/kernel.h"
+#include "win/gdi.h"
 
 #include <string>
 
 namespace outside {
 
-struct PagePicture
+class PagePicture
 {
-    IPicture* picture = nullptr;
-    LONG width = 0, height = 0; // in hundredths of a millimetre
-
-    explicit PagePicture(const std::string& file)
-    {
-        const HGLOBAL memory = GlobalAlloc(GMEM_MOVEABLE, file.size());
-        std::copy(file.begin(), file.end(), static_cast<char*>(GlobalLock(memory)));
-        GlobalUnlock(memory);
-        IStream* stream = nullptr;
-        if (CreateStreamOnHGlobal(memory, TRUE, &stream) != S_OK)
-            return;
-        if (!file.empty()
-            && SUCCEEDED(
-                OleLoadPicture(stream, LONG(file.size()), FALSE, IID_IPicture, reinterpret_cast<void**>(&picture)))) {
-            picture->get_Width(&width);
-            picture->get_Height(&height);
-        }
-        stream->Release();
-    }
-    ~PagePicture()
-    {
-        if (picture)
-            picture->Release();
-    }
+public:
+    explicit PagePicture(const std::string& file);
+    ~PagePicture();
     PagePicture(const PagePicture&) = delete;
     PagePicture& operator=(const PagePicture&) = delete;
 
-    bool IsThere() const { return width > 0 && height > 0; } // the file was one
-    SIZE Pixels() const { return {MulDiv(width, 96, 2540), MulDiv(height, 96, 2540)}; }
-    void Draw(HDC dc, int x, int y, int w, int h) const
-    {
-        picture->Render(dc, x, y, w, h, 0, height, width, -height, nullptr);
-    }
+    bool IsThere() const { return m_size.cx > 0 && m_size.cy > 0; } // the file was one
+    SIZE Pixels() const { return m_size; }                          // the place it takes on the page
+    int64_t Cost() const; // in pixels: what is kept, and a part of the work to read it
+    void Draw(HDC, int x, int y, int width, int height) const;
+
+private:
+    int64_t AllPixels() const { return int64_t(m_size.cx) * m_size.cy; }
+    void KeepSmaller();
+
+    void DrawWhole(HDC, int x, int y, int width, int height) const;
+
+    IPicture* m_picture = nullptr;
+    SIZE m_size {};
+    HDC m_small = nullptr; // of a huge one all that is kept, on white
+    HBITMAP m_smallBits = nullptr;
+    SIZE m_smallSize {};
 };
 }

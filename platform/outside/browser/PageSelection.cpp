@@ -6,9 +6,9 @@
 namespace outside {
 
 // A table places its cells itself: the rows between them and it count for nothing.
-static bool placesItsParts(const litehtml::element& element)
+static bool placesItsParts(Box& box)
 {
-    switch (element.get_display()) {
+    switch (DisplayOf(ElementOf(box))) {
     case litehtml::display_table_row:
     case litehtml::display_table_row_group:
     case litehtml::display_table_header_group:
@@ -24,13 +24,13 @@ static int Within(int64_t pixels)
     return static_cast<int>(std::clamp<int64_t>(pixels, -kFarthest, kFarthest));
 }
 
-litehtml::position PlacementOf(litehtml::element& element)
+litehtml::position PlacementOf(Box& box)
 {
-    litehtml::position place = element.get_position();
-    for (auto parent = element.parent(); parent; parent = parent->parent())
+    litehtml::position place = PositionOf(box);
+    for (auto parent = box.parent(); parent; parent = parent->parent())
         if (placesItsParts(*parent)) {
-            place.x = Within(int64_t(place.x) + parent->get_position().x);
-            place.y = Within(int64_t(place.y) + parent->get_position().y);
+            place.x = Within(int64_t(place.x) + PositionOf(*parent).x);
+            place.y = Within(int64_t(place.y) + PositionOf(*parent).y);
         }
     return place;
 }
@@ -42,31 +42,34 @@ class PageSelection::Reader
 public:
     explicit Reader(std::vector<Word>& words) : m_words(words) {}
 
-    void Read(const litehtml::element::ptr& element, POINT origin, const litehtml::element* block)
+    void Read(Box& box, POINT origin, const litehtml::element* block)
     {
-        const litehtml::style_display display = element->get_display();
-        if (display == litehtml::display_none || element->is_comment())
+        litehtml::element& element = ElementOf(box);
+        const litehtml::style_display display = DisplayOf(element);
+        if (display == litehtml::display_none || element.is_comment())
             return;
-        const litehtml::position& place = element->get_position();
+        const litehtml::position& place = PositionOf(box);
         const POINT here {Within(int64_t(origin.x) + place.x), Within(int64_t(origin.y) + place.y)};
-        if (element->is_break())
+        if (element.is_break())
             m_between = "\r\n";
-        else if (element->is_white_space())
+        else if (element.is_white_space())
             m_between = m_between.empty() ? " " : m_between;
         else if (display == litehtml::display_inline_text)
-            Add(*element, {here.x, here.y, Within(place.width), Within(place.height)}, block);
-        const bool isInline = display == litehtml::display_inline;
-        for (size_t i = 0; i < element->get_children_count(); ++i)
-            Read(element->get_child(int(i)), placesItsParts(*element) ? here : origin,
-                 isInline ? block : element.get());
+            Add(element, {here.x, here.y, Within(place.width), Within(place.height)}, block);
+        const bool isInline = display == litehtml::display_inline || IsSmallFigure(element);
+        EachIn(box, [&](Box& inner) { Read(inner, placesItsParts(box) ? here : origin, isInline ? block : &element); });
     }
 
 private:
+    static bool IsSmallFigure(const litehtml::element& element)
+    {
+        return !strcmp(element.get_tagName(), "sup") || !strcmp(element.get_tagName(), "sub");
+    }
     void Add(litehtml::element& element, const litehtml::position& place, const litehtml::element* block)
     {
         if (!place.width || !place.height)
             return;
-        Word word {place, {}, std::exchange(m_between, {}), element.get_font()};
+        Word word {place, {}, std::exchange(m_between, {}), FontOf(element)};
         element.get_text(word.text);
         if (m_words.empty())
             word.before.clear();
@@ -83,12 +86,11 @@ private:
     const litehtml::element* m_block = nullptr;
 };
 
-void PageSelection::Read(const litehtml::element::ptr& root)
+void PageSelection::Read(Box& whole)
 {
     const size_t before = m_words.size();
     m_words.clear();
-    if (root)
-        Reader(m_words).Read(root, {0, 0}, nullptr);
+    Reader(m_words).Read(whole, {0, 0}, nullptr);
     if (m_words.size() != before)
         m_anchor = m_end = {};
 }

@@ -1,9 +1,8 @@
 // The texts of a page in the order in which they are read, and what is selected of them. Points are the document's.
 #pragma once
 
+#include "outside/browser/PageLibrary.h"
 #include "win/types.h"
-
-#include <litehtml/litehtml.h>
 
 #include <compare>
 #include <functional>
@@ -12,8 +11,8 @@
 
 namespace outside {
 
-// Where an element stands in the document.
-litehtml::position PlacementOf(litehtml::element&);
+// Where a box stands in the document.
+litehtml::position PlacementOf(Box&);
 
 class PageSelection
 {
@@ -21,8 +20,8 @@ public:
     typedef std::function<int(const char* text, litehtml::uint_ptr font)> Measure;
     explicit PageSelection(Measure measure) : m_measure(std::move(measure)) {}
 
-    void Read(const litehtml::element::ptr& root); // after each layout; what is selected stays
-    void SelectAs(const PageSelection& other);     // when both have the same words
+    void Read(Box& whole);                     // after each layout; what is selected stays
+    void SelectAs(const PageSelection& other); // when both have the same words
 
     bool IsText(POINT) const;
     // These answer the part that looks different now; it may be empty.

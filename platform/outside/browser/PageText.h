@@ -7,6 +7,6 @@ namespace outside {
 
 std::string ToUtf8(const Fetch&);                                           // in whatever code page it came
 std::string PageOf(const Fetch&);                                           // plain texts, pictures and failures too
-std::string Shown(std::string utf8);                                        // as it is drawn and copied, in GBK
+std::string Shown(const std::string& utf8);                                 // as it is drawn and copied, in GBK
 std::string ApologyFor(const std::string& address, const std::string& why); // both in UTF-8
 }

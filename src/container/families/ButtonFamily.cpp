@@ -21,6 +21,7 @@ ButtonFamily::ButtonFamily()
     radio.forget = [this](int id) { m_mapRadioGroup.erase(id); };
     button.add = &IZAMContainer::Button_AddWnd;
     button.flush = [this](int id) {
+        WithButton(id, WT_Button, [](CXButton& button) { button.ForgetClick(); });
         SetButtonText(id, WT_Button, "");
         SetButtonTextColour(id, WT_Button, 0);
     };

@@ -29,18 +29,18 @@ LRESULT CheckComboFamily::OnCheckComboItemClick(WPARAM wParam, LPARAM window)
     const int id = GetWndIDByHwnd(window), item = static_cast<int>(wParam);
     std::string text;
     return CheckCombo_GetLBText(id, item, text)
-               ? TellOf(id, &CContainerListener::OnCheckComboItemClick, item, text, CheckCombo_GetCheck(id, item))
+               ? TellPostedOf(id, &CContainerListener::OnCheckComboItemClick, item, text, CheckCombo_GetCheck(id, item))
                : -1;
 }
 
 LRESULT CheckComboFamily::OnCheckComboItemDown(WPARAM, LPARAM window)
 {
-    return TellOf(GetWndIDByHwnd(window), &CContainerListener::OnCheckComboItemDown);
+    return TellPostedOf(GetWndIDByHwnd(window), &CContainerListener::OnCheckComboItemDown);
 }
 
 LRESULT CheckComboFamily::OnCheckComboItemUp(WPARAM, LPARAM window)
 {
-    return TellOf(GetWndIDByHwnd(window), &CContainerListener::OnCheckComboItemUp);
+    return TellPostedOf(GetWndIDByHwnd(window), &CContainerListener::OnCheckComboItemUp);
 }
 
 bool CheckComboFamily::CheckCombo_AddWnd(int x, int y, int width, int height, int& id, const std::string&)

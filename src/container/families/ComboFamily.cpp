@@ -33,18 +33,19 @@ LRESULT ComboFamily::OnComboSelChanged(WPARAM wParam, LPARAM)
 {
     const int id = static_cast<int>(wParam), selection = Combo_GetCurSel(id);
     std::string text;
-    return Combo_GetLBText(id, selection, text) ? TellOf(id, &CContainerListener::OnComboSelChanged, selection, text)
-                                                : 0;
+    return Combo_GetLBText(id, selection, text)
+               ? TellPostedOf(id, &CContainerListener::OnComboSelChanged, selection, text)
+               : 0;
 }
 
 LRESULT ComboFamily::OnComboFocus(WPARAM id, LPARAM focus)
 {
-    return TellOf(static_cast<int>(id), &CContainerListener::OnComboFocus, static_cast<int>(focus));
+    return TellPostedOf(static_cast<int>(id), &CContainerListener::OnComboFocus, static_cast<int>(focus));
 }
 
 LRESULT ComboFamily::OnComboEditChange(WPARAM, LPARAM window)
 {
-    return TellOf(GetWndIDByHwnd(window), &CContainerListener::OnComboEditChange);
+    return TellPostedOf(GetWndIDByHwnd(window), &CContainerListener::OnComboEditChange);
 }
 
 // --- adding and placing ---

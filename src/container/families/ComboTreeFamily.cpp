@@ -15,14 +15,19 @@ ComboTreeFamily::ComboTreeFamily()
     Of(WT_ComboTree).goesWithPage = true;
     Of(WT_ComboTree).keepsWheel = true;
     Of(WT_ComboTree).hearsInside = true;
-    Of(WT_ComboTree).flush = [this](int id) { ComboTree_ResetContent(id); };
+    Of(WT_ComboTree).flush = [this](int id) {
+        WithComboTree(id, [](ComboTree& tree) {
+            tree.ShowDropDown(FALSE);
+            tree.ResetContent();
+        });
+    };
 }
 
 LRESULT ComboTreeFamily::OnComboTreeDblClk(WPARAM wParam, LPARAM)
 {
     const int id = static_cast<int>(wParam);
     std::string path;
-    return ComboTree_GetCurrentTreePath(id, path) ? TellOf(id, &CContainerListener::OnComboTreeDblClk, path) : 0;
+    return ComboTree_GetCurrentTreePath(id, path) ? TellPostedOf(id, &CContainerListener::OnComboTreeDblClk, path) : 0;
 }
 
 LRESULT ComboTreeFamily::OnComboTreeCheck(WPARAM wParam, LPARAM lParam)
@@ -33,7 +38,7 @@ LRESULT ComboTreeFamily::OnComboTreeCheck(WPARAM wParam, LPARAM lParam)
     if (!tree || !tree->GetHasCheckboxes())
         return -1;
     const std::string path(tree->GetTreePath(item));
-    return TellOf(id, &CContainerListener::OnComboTreeCheck, path, tree->IsItemChecked(item) != FALSE);
+    return TellPostedOf(id, &CContainerListener::OnComboTreeCheck, path, tree->IsItemChecked(item) != FALSE);
 }
 
 bool ComboTreeFamily::ComboTree_AddWnd(int x, int y, int width, int height, int& id, bool checkBoxes)

@@ -24,7 +24,8 @@ LRESULT DateTimeFamily::OnDateTimeChanged(WPARAM, LPARAM window)
 {
     const int id = GetWndIDByHwnd(window);
     std::string date, time;
-    return DateTime_GetDateTime(id, date, time) ? TellOf(id, &CContainerListener::OnDateTimeChanged, date, time) : -1;
+    return DateTime_GetDateTime(id, date, time) ? TellPostedOf(id, &CContainerListener::OnDateTimeChanged, date, time)
+                                                : -1;
 }
 
 void DateTimeFamily::GetFormatStrByDateTime(const COleDateTime& value, std::string& date, std::string& time)

@@ -325,28 +325,28 @@ bool EditFamily::Edit_EnableFocusMessageNotify(int id, bool setFocus, bool killF
 
 LRESULT EditFamily::OnRichEditTextChanged(WPARAM id, LPARAM character)
 {
-    return TellOf(static_cast<int>(id), &CContainerListener::OnRichEditTextChanged, character);
+    return TellPostedOf(static_cast<int>(id), &CContainerListener::OnRichEditTextChanged, character);
 }
 
 LRESULT EditFamily::OnRichEditEnterKeyDown(WPARAM id, LPARAM)
 {
-    return TellOf(static_cast<int>(id), &CContainerListener::OnRichEditEnterKeyDown);
+    return TellPostedOf(static_cast<int>(id), &CContainerListener::OnRichEditEnterKeyDown);
 }
 
 LRESULT EditFamily::OnRichEditSetfocus(WPARAM id, LPARAM)
 {
-    return TellOf(static_cast<int>(id), &CContainerListener::OnRichEditSetfocus);
+    return TellPostedOf(static_cast<int>(id), &CContainerListener::OnRichEditSetfocus);
 }
 
 LRESULT EditFamily::OnRichEditKillfocus(WPARAM id, LPARAM)
 {
-    return TellOf(static_cast<int>(id), &CContainerListener::OnRichEditKillfocus);
+    return TellPostedOf(static_cast<int>(id), &CContainerListener::OnRichEditKillfocus);
 }
 
 LRESULT EditFamily::OnRichEditTextChangedTwo(WPARAM id, LPARAM)
 {
     std::string text;
     return Edit_GetWindowText(static_cast<int>(id), text)
-               ? TellOf(static_cast<int>(id), &CContainerListener::OnRichEditTextChangedTwo, text)
+               ? TellPostedOf(static_cast<int>(id), &CContainerListener::OnRichEditTextChangedTwo, text)
                : -1;
 }

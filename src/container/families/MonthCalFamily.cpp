@@ -19,7 +19,7 @@ LRESULT MonthCalFamily::OnMonthCalSelChanged(WPARAM, LPARAM window)
 {
     const int id = GetWndIDByHwnd(window);
     std::string date;
-    return MonthCal_GetCurSel32(id, date) ? TellOf(id, &CContainerListener::OnMonthCalSelChanged, date) : -1;
+    return MonthCal_GetCurSel32(id, date) ? TellPostedOf(id, &CContainerListener::OnMonthCalSelChanged, date) : -1;
 }
 
 bool MonthCalFamily::MonthCal_AddWnd(int x, int y, int width, int height, int& id)

@@ -18,7 +18,7 @@ PagingFamily::PagingFamily()
 
 LRESULT PagingFamily::OnPagingIndexChanged(WPARAM page, LPARAM window)
 {
-    return TellOf(GetWndIDByHwnd(window), &CContainerListener::OnPagingIndexChanged, static_cast<int>(page));
+    return TellPostedOf(GetWndIDByHwnd(window), &CContainerListener::OnPagingIndexChanged, static_cast<int>(page));
 }
 
 bool PagingFamily::Paging_AddWnd(int x, int y, int width, int height, int& id)

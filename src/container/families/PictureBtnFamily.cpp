@@ -63,7 +63,7 @@ void PictureBtnFamily::DrawOnPage(CDC* dc)
 
 LRESULT PictureBtnFamily::OnPictureBtnClick(WPARAM id, LPARAM)
 {
-    return TellOf(static_cast<int>(id), &CContainerListener::OnPictureBtnClick);
+    return TellPostedOf(static_cast<int>(id), &CContainerListener::OnPictureBtnClick);
 }
 
 bool PictureBtnFamily::PictureBtn_SetStyle(int id, int style)

@@ -59,7 +59,7 @@ LRESULT PieFamily::OnPieSelChanged(WPARAM wParam, LPARAM slice)
         if (element)
             name = element->name;
     });
-    return TellOf(id, &CContainerListener::OnPieSelChanged, int(slice), name);
+    return TellPostedOf(id, &CContainerListener::OnPieSelChanged, int(slice), name);
 }
 
 // --- slices ---

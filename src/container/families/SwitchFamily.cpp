@@ -46,7 +46,7 @@ LRESULT SwitchFamily::OnSwitchChanged(WPARAM wParam, LPARAM label)
         return 0;
     const StillThere here(this);
     const bool byKeys = GetFocus() == GetWnd(id); // they go on
-    const LRESULT answer = TellOf(id, &CContainerListener::OnSwitchChanged, static_cast<int>(label));
+    const LRESULT answer = TellPostedOf(id, &CContainerListener::OnSwitchChanged, static_cast<int>(label));
     if (answer == 0 && here && !byKeys)
         SetFocus();
     return answer;

@@ -16,9 +16,13 @@ UGridFamily::UGridFamily()
 
 UGridFamily::~UGridFamily()
 {
-    for (const int id : GetAllWndID()) // grids that outlive the report in which all this goes
-        UGrid_Forget(id);
-    UGrid_DeleteBorderPen();
+    ForEachWnd([this](int id) { UGrid_Forget(id); }); // grids that outlive the report in which all this goes
+    try {
+        UGrid_DeleteBorderPen();
+    } catch (const std::bad_alloc&) { // they may still draw with the pens
+        for (auto& [look, pen] : m_borderPens)
+            pen.release();
+    }
 }
 
 // The grid has its id before its window: its host hears of it, and may fill it, while that is made.

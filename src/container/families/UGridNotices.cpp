@@ -1,6 +1,8 @@
 // What extended grids tell, handed on to the listener by their ids.
 #include "container/families/UGridFamily.h"
 
+#include "windows/StillThere.h"
+
 void UGridFamily::OnSetup(HWND grid) { TellOf(GetWndIDByHwnd(grid), &CContainerListener::OnSetup); }
 
 void UGridFamily::OnReset(HWND grid) { TellOf(GetWndIDByHwnd(grid), &CContainerListener::OnReset); }
@@ -121,11 +123,12 @@ int UGridFamily::OnCellTypeNotify(HWND grid, long cellType, int col, long row, l
         &CContainerListener::OnSpinCellNotify,
         &CContainerListener::OnSliderCellNotify,
     };
+    const StillThere here(this);
     const int id = GetWndIDByHwnd(grid);
     const int kind = id == -1 || !HasListener() ? -1 : UGrid_GetCellType(id, cellType);
     if (kind < 0 || kind >= static_cast<int>(std::size(kEvents)))
         return 0;
     if (kEvents[kind])
         TellOf(id, kEvents[kind], cellType, col, row, code, param);
-    return Cell(id) && Cell(id)->m_bUsing; // else the type does not go on
+    return here && Cell(id) && Cell(id)->m_bUsing; // else the type does not go on
 }

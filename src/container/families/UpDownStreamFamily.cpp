@@ -34,7 +34,7 @@ LRESULT UpDownStreamFamily::OnUpDownStreamSelChanged(WPARAM window, LPARAM box)
     const int id = GetWndIDByHwnd(LPARAM(window));
     const auto stream = Window<CUpDownStreamCtrl>(id, WT_UpDownStream);
     const std::string* name = stream ? stream->FindName(box) : nullptr;
-    return name ? TellOf(id, &CContainerListener::OnUpDownStreamSelChanged, std::string(*name)) : -1;
+    return name ? TellPostedOf(id, &CContainerListener::OnUpDownStreamSelChanged, std::string(*name)) : -1;
 }
 
 bool UpDownStreamFamily::UpDownStream_GetReqSize(int id, int& width, int& height)

@@ -74,7 +74,7 @@ LRESULT WebFamily::OnWebWindowClosing(WPARAM wParam, LPARAM lParam)
 {
     const int id = BrowserIn(wParam, lParam);
     const bool isInLast = id != -1 && GetWndIDByHwnd(lParam) == id;
-    return TellOf(id, &CContainerListener::OnWebWindowClosing, isInLast ? wParam != 0 : lParam != 0);
+    return TellPostedOf(id, &CContainerListener::OnWebWindowClosing, isInLast ? wParam != 0 : lParam != 0);
 }
 
 LRESULT WebFamily::OnWebNavigate(WPARAM address, LPARAM window)
@@ -87,5 +87,5 @@ LRESULT WebFamily::OnWebNavigate(WPARAM address, LPARAM window)
 
 LRESULT WebFamily::OnWebNewWindow2Explorer(WPARAM wParam, LPARAM lParam)
 {
-    return TellOf(BrowserIn(wParam, lParam), &CContainerListener::OnWebNewWindow2Explorer);
+    return TellPostedOf(BrowserIn(wParam, lParam), &CContainerListener::OnWebNewWindow2Explorer);
 }

@@ -24,7 +24,7 @@ XPagingFamily::XPagingFamily()
 
 LRESULT XPagingFamily::OnXPagingItemClicked(WPARAM page, LPARAM window)
 {
-    return TellOf(GetWndIDByHwnd(window), &CContainerListener::OnXPagingItemClicked, static_cast<int>(page));
+    return TellPostedOf(GetWndIDByHwnd(window), &CContainerListener::OnXPagingItemClicked, static_cast<int>(page));
 }
 
 bool XPagingFamily::XPaging_AddWnd(int x, int y, int width, int height, int& id)

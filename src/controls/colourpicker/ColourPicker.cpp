@@ -109,7 +109,7 @@ LRESULT CColourPicker::OnSelEndCancel(WPARAM colour, LPARAM)
 LRESULT CColourPicker::End(UINT message, COLORREF colour)
 {
     const StillThere here(this);
-    if (::GetFocus() == std::exchange(m_popup, nullptr))
+    if (::GetFocus() == std::exchange(m_popup, nullptr) && IsWindowVisible())
         SetFocus(); // where the keys came from
     if (here)
         SetColour(colour);

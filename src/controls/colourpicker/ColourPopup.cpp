@@ -111,7 +111,7 @@ BOOL CColourPopup::Create(CPoint at, COLORREF colour, CWnd* parent, LPCSTR defau
     if (!here || !there)
         return FALSE;
     SetFocus();
-    return here && HoldMouse();
+    return here && HoldMouse(m_picker);
 }
 
 // --- the cells ---
@@ -256,6 +256,8 @@ void CColourPopup::EndSelection(UINT message)
     const COLORREF colour = message == PICKER_SELENDCANCEL ? m_initial : m_colour;
     Close([this, message, colour] { Tell(message, colour); });
 }
+
+void CColourPopup::OnPageHidden() { EndSelection(PICKER_SELENDCANCEL); }
 
 namespace {
 // The system's dialog disables the palette alone, and not what the palette stands on.

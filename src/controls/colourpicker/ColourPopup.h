@@ -32,6 +32,7 @@ protected:
     void EndSelection(UINT message);
     void DrawCell(CDC*, int cell);
     void OnMouseTaken() override {} // it stays open, and takes the mouse back when it hears of it again
+    void OnPageHidden() override;
 
     void OnPaint();
     BOOL OnEraseBkgnd(CDC*) { return TRUE; } // OnPaint covers all

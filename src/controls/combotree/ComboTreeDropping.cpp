@@ -3,15 +3,16 @@
 
 #include "windows/StillThere.h"
 
-// Below the field, or above it where the screen ends; at its left edge, or at its right one.
+// Below the field, or above it where the screen ends and has more room there; at its left edge, or at its right one.
 CRect ComboTree::CalculateDroppedRect() const
 {
     CRect box;
     GetWindowRect(box);
-    const int top =
-        box.bottom + m_droppedHeight > GetSystemMetrics(SM_CYSCREEN) ? box.top - m_droppedHeight : box.bottom;
+    const int above = box.top, below = GetSystemMetrics(SM_CYSCREEN) - box.bottom;
+    const bool goesUp = m_droppedHeight > below && above > below;
+    const int height = std::min(m_droppedHeight, std::max({above, below, 0}));
     const int left = box.left + m_droppedWidth > GetSystemMetrics(SM_CXSCREEN) ? box.right - m_droppedWidth : box.left;
-    return {CPoint(left, top), CSize(m_droppedWidth, m_droppedHeight)};
+    return {CPoint(std::max(0, left), goesUp ? box.top - height : box.bottom), CSize(m_droppedWidth, height)};
 }
 
 void ComboTree::GetDroppedControlRect(LPRECT rect) const

@@ -44,7 +44,11 @@ void CXMonthCalCtrl::Flush()
     const StillThere here(this);
     for (int part = 0; part < kColours; ++part)
         SetColor(part, m_colours[part]);
-    SetRange(static_cast<const SYSTEMTIME*>(nullptr), nullptr); // the parent hears when other months show
+    SYSTEMTIME today {};
+    GetToday(&today);
+    SetRange(&today, &today); // its month comes first, whatever was paged; the parent hears when other months show
+    if (here)
+        SetRange(static_cast<const SYSTEMTIME*>(nullptr), nullptr);
     if (here)
         SelToday();
     if (here)

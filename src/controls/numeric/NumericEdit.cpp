@@ -125,6 +125,10 @@ void CNumericEdit::SetRange(int min, int max)
 
 void CNumericEdit::Reset()
 {
+    if (std::exchange(m_tracking, false)) { // the slider or the meter has the mouse
+        m_dragging = false;
+        ReleaseCapture();
+    }
     m_min = m_max = 0;
     m_spin.SetRange32(0, 0);
     Take(0);
@@ -321,10 +325,12 @@ LRESULT CNumericEdit::OnShowPopup(WPARAM, LPARAM)
 
 LRESULT CNumericEdit::OnPopupStateChange(WPARAM closed, LPARAM)
 {
-    m_tracking = !closed;
+    const bool wasOpen = std::exchange(m_tracking, !closed);
     if (!closed)
         return 0;
     m_button.SetState(FALSE);
+    if (!wasOpen) // it was reset meanwhile
+        return 0;
     const StillThere here(this);
     Tell();
     if (here && IsWndInSubtree(m_hWnd, ::GetFocus())) // else its host wants the keys elsewhere

@@ -15,13 +15,24 @@ BEGIN_MESSAGE_MAP(CMyEdit, CEdit)
     ON_WM_CTLCOLOR_REFLECT()
 END_MESSAGE_MAP()
 
+static bool IsSeparator(LPCSTR text, int at) // of thousands
+{
+    const auto isDigit = [](char c) { return c >= '0' && c <= '9'; };
+    return text[at] == ',' && at > 0 && isDigit(text[at - 1]) && isDigit(text[at + 1]);
+}
+
+// What is pasted may stand there as a table shows it: " 1,234 ".
 bool CMyEdit::Read(long long& value) const
 {
     CString text;
     GetWindowText(text);
+    std::string figure;
+    for (int at = 0; at < text.GetLength(); ++at)
+        if (!IsSeparator(text, at))
+            figure += text[at];
     char* end = nullptr;
-    value = strtoll(text, &end, 10); // the furthest one for what has too many digits
-    return !IsUnfinished() && !*end;
+    value = strtoll(figure.c_str(), &end, 10); // the furthest one for what has too many digits
+    return !IsUnfinished() && !end[strspn(end, " ")];
 }
 
 bool CMyEdit::IsUnfinished() const
@@ -68,6 +79,7 @@ IMPLEMENT_DYNAMIC(CMyButton, CButton)
 
 BEGIN_MESSAGE_MAP(CMyButton, CButton)
     ON_MESSAGE(BM_SETSTYLE, OnSetStyle)
+    ON_WM_GETDLGCODE()
     ON_WM_LBUTTONDOWN()
     ON_WM_LBUTTONDBLCLK()
 END_MESSAGE_MAP()
@@ -113,7 +125,7 @@ BOOL CMyTrackPopup::Create(int x, int y, int min, int max, int value, CNumericEd
     ShowWindow(SW_SHOWNA);
     const StillThere here(this);
     ::SendMessage(m_owner, NEM_POPUPSTATECHANGE, 0, 0);
-    return here && HoldMouse();
+    return here && HoldMouse(m_owner);
 }
 
 void CMyTrackPopup::End()

@@ -49,6 +49,7 @@ class CMyButton : public CButton
     DECLARE_DYNAMIC(CMyButton)
 protected:
     LRESULT OnSetStyle(WPARAM style, LPARAM redraw);
+    UINT OnGetDlgCode() { return DLGC_BUTTON; } // none that could take the place of a dialog's default one
     void OnLButtonDown(UINT keys, CPoint);
     void OnLButtonDblClk(UINT keys, CPoint point) { OnLButtonDown(keys, point); }
     DECLARE_MESSAGE_MAP()

@@ -68,14 +68,15 @@ int CPagingCtrl::SlotAt(int x) const
 int CPagingCtrl::FirstPage() const
 {
     const int before = m_slotCount == 1 ? 0 : (m_slotCount + 1) / 2;
-    return std::max(1, m_current - before);
+    return m_current > before ? m_current - before : 1;
 }
 
 void CPagingCtrl::FillSlots()
 {
     std::fill_n(m_pages, kMostSlots, kNone);
-    for (int slot = 0, page = FirstPage(); slot < m_slotCount && page <= m_total; ++slot, ++page)
-        m_pages[slot] = page;
+    const int first = FirstPage();
+    for (int slot = 0; slot < m_slotCount && slot <= int64_t(m_total) - first; ++slot)
+        m_pages[slot] = first + slot;
 }
 
 // --- painting ---

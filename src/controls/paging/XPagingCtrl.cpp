@@ -112,7 +112,8 @@ void CXPagingCtrl::SetColours(COLORREF Look::*part, const std::array<COLORREF, S
 void CXPagingCtrl::SetTotalPageNum(int total)
 {
     m_total = std::max(0, total);
-    m_current = std::min(m_current, m_total);
+    if (m_total > 0)
+        m_current = std::min(m_current, m_total);
     LayOut();
 }
 
@@ -174,16 +175,17 @@ CSize CXPagingCtrl::ReCalculate()
         m_items.push_back(item);
     };
     append(TotalPages, -1);
-    if (m_current != 1 && m_total > 0)
+    const bool hasPages = m_total > 0; // else there is nowhere to go, and the current page waits for them
+    if (hasPages && m_current != 1)
         append(FirstPage, -2);
-    if (m_current > 1)
+    if (hasPages && m_current > 1)
         append(PreviousPage, -3);
     const UINT first = GetFirstPageItemNo(), count = std::min(m_mostNumbers, m_total);
     for (UINT page = first; page < first + count; ++page)
         append(PageNumber, static_cast<int>(page));
     if (m_current < m_total)
         append(NextPage, -4);
-    if (m_current != m_total)
+    if (hasPages && m_current != m_total)
         append(LastPage, -5);
     m_editRect = CRect(x, y + 2, x + kEditWidth, y + kHeight - 1);
     m_edit.MoveWindow(m_editRect);
@@ -321,6 +323,7 @@ bool CXPagingCtrl::GoToTypedPage()
 {
     CString typed;
     m_edit.GetWindowText(typed);
+    typed.TrimLeft(); // a pasted one
     const unsigned long long page = strtoull(typed.SpanIncluding("0123456789"), nullptr, 10);
     if (page == 0 || page > m_total) {
         MessageBox(_F("无效页码"), _F("提示"), MB_ICONERROR);

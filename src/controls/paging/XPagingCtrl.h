@@ -12,7 +12,7 @@ public:
     ~CXPagingCtrl() override = default;
     BOOL Create(CWnd* parent, const RECT&, DWORD style, UINT id);
 
-    void SetTotalPageNum(int total); // a current page beyond it becomes the last one
+    void SetTotalPageNum(int total); // a current page beyond it becomes the last one; 0: they are still loading
     void SetMaxPageCount(int count); // numbers shown at a time
     BOOL SetCurrentPageNo(int page); // FALSE: there is no such page
     int GetCurrentPageNo() const { return static_cast<int>(m_current); }

@@ -45,10 +45,18 @@ BOOL CPicture::LoadFromFile(const CString& path)
 BOOL CPicture::LoadFromResource(UINT id, const char* type)
 {
     ReleasePicture();
-    const std::span<const BYTE> bytes = ResourceBytes(MAKEINTRESOURCE(id), type);
-    if (bytes.empty())
+    const LPCSTR name = MAKEINTRESOURCE(id);
+    const HINSTANCE module = AfxFindResourceHandle(name, type);
+    const HRSRC resource = FindResource(module, name, type);
+    if (!resource)
         return tell("FindResource() Failed\t"), FALSE;
-    return LoadFromBuffer(const_cast<BYTE*>(bytes.data()), int(bytes.size()));
+    const HGLOBAL loaded = LoadResource(module, resource);
+    if (!loaded)
+        return tell("LoadResource() Failed\t"), FALSE;
+    void* const bytes = LockResource(loaded);
+    if (!bytes)
+        return tell("LockResource() Failed\t"), FALSE;
+    return LoadFromBuffer(static_cast<BYTE*>(bytes), int(SizeofResource(module, resource)));
 }
 
 BOOL CPicture::LoadFromBuffer(BYTE* file, int size)

@@ -54,7 +54,12 @@ LRESULT CRulerRichEdit::WindowProc(UINT message, WPARAM wParam, LPARAM lParam)
     }
     if (message == WM_PASTE && m_digitsOnly && !IsNumber(ClipboardText(m_hWnd).value_or("")))
         return MessageBeep(0), 0;
-    return CRichEditCtrl::WindowProc(message, wParam, lParam);
+    const StillThere here(this);
+    const int scrolled = GetScrollPos(SB_HORZ);
+    const LRESULT answer = CRichEditCtrl::WindowProc(message, wParam, lParam);
+    if (here && GetScrollPos(SB_HORZ) != scrolled) // by a key, a click, the host
+        UpdateRuler();
+    return answer;
 }
 
 // The letter or digit on a key; 0 for other keys. Those beside the digits of the number pad, and the function keys up

@@ -21,7 +21,7 @@ BEGIN_MESSAGE_MAP(CXHtmlTree, CTreeCtrl)
     ON_NOTIFY_REFLECT_EX(NM_DBLCLK, OnDblclk)
     ON_NOTIFY_REFLECT_EX(TVN_SELCHANGING, OnSelchanging)
     ON_NOTIFY_REFLECT_EX(TVN_SELCHANGED, OnSelchanged)
-    ON_NOTIFY_REFLECT_EX(TVN_ITEMEXPANDED, OnItemExpanded)
+    ON_NOTIFY_REFLECT_EX(TVN_ITEMEXPANDING, OnItemExpanding)
     ON_NOTIFY_REFLECT_EX(TVN_BEGINLABELEDIT, OnBeginlabeledit)
     ON_NOTIFY_REFLECT_EX(TVN_ENDLABELEDIT, OnEndlabeledit)
     ON_NOTIFY_EX_RANGE(TTN_NEEDTEXTA, 0, 0xFFFF, OnToolTipText)
@@ -375,16 +375,20 @@ BOOL CXHtmlTree::OnSelchanged(NMHDR* header, LRESULT* result)
 
 // --- open and closed; the control tells of each change, whoever makes it ---
 
-BOOL CXHtmlTree::OnItemExpanded(NMHDR* header, LRESULT* result)
+// Before it happens: the host may fill the branch first.
+BOOL CXHtmlTree::OnItemExpanding(NMHDR* header, LRESULT* result)
 {
-    const HTREEITEM item = reinterpret_cast<const NMTREEVIEW*>(header)->itemNew.hItem;
+    const auto& notice = *reinterpret_cast<const NMTREEVIEW*>(header);
+    const HTREEITEM item = notice.itemNew.hItem;
     *result = 0;
     XHTMLTREEDATA* const record = GetItemDataStruct(item);
-    if (!record)
+    if (!record || !record->m_bEnabled)
         return FALSE;
-    const BOOL open = (GetItemState(item, TVIS_EXPANDED) & TVIS_EXPANDED) != 0;
+    const BOOL wasOpen = (GetItemState(item, TVIS_EXPANDED) & TVIS_EXPANDED) != 0;
+    const BOOL open = (notice.action & TVE_TOGGLE) == TVE_EXPAND;
     record->m_bHasBeenExpanded |= open;
-    if (std::exchange(record->m_bExpanded, open) == open)
+    record->m_bExpanded = open;
+    if (open == wasOpen)
         return FALSE;
     const StillThere here(this);
     SendRegisteredMessage(WM_XHTMLTREE_ITEM_EXPANDED, item, open);

@@ -6,7 +6,8 @@
 //     const HTREEITEM banks = tree.InsertItem("银行");
 //     tree.SetCheck(tree.InsertItem("浦发银行", banks), TRUE);
 //
-// It sends its parent, or owner, WM_XHTMLTREE_... (RegisteredMessages.h) with an XHTMLTREENOTIFY in wParam.
+// It sends its parent, or owner, WM_XHTMLTREE_... (RegisteredMessages.h) with an XHTMLTREENOTIFY in wParam. A branch
+// may be filled in WM_XHTMLTREE_ITEM_EXPANDED: it opens, or closes, right after that.
 #pragma once
 
 #include "controls/tree/HtmlTreeData.h"
@@ -181,7 +182,7 @@ protected:
     void OnMouseMove(UINT, CPoint);
     LRESULT OnMouseLeave(WPARAM, LPARAM);
     LRESULT OnMakeToolTips(WPARAM, LPARAM);
-    BOOL OnItemExpanded(NMHDR*, LRESULT*);
+    BOOL OnItemExpanding(NMHDR*, LRESULT*);
     BOOL OnCustomDraw(NMHDR*, LRESULT*);
     BOOL OnClick(NMHDR*, LRESULT*);
     BOOL OnDblclk(NMHDR*, LRESULT*);

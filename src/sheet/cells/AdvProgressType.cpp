@@ -141,8 +141,6 @@ CRect CUGAdvProgressType::Part(CRect bar, int from, int to) const
 
 void CUGAdvProgressType::OnDraw(CDC* dc, RECT* rect, int col, long row, CUGCell* cell, int, int)
 {
-    if (!m_themesSet)
-        m_useThemes = cell->UseThemes();
     DrawBorder(dc, rect, rect, cell);
     const int value = PercentOf(cell);
     const CString caption = CaptionOf(cell);

@@ -24,8 +24,6 @@ const UGID* CUGArrowType::GetUGID()
 
 void CUGArrowType::OnDraw(CDC* dc, RECT* rect, int col, long row, CUGCell* cell, int selected, int current)
 {
-    if (!m_themesSet)
-        m_useThemes = cell->UseThemes();
     DrawBorder(dc, rect, rect, cell);
     FillCell(*this, dc, rect, col, row, cell, selected, current);
     const CRect r(*rect);

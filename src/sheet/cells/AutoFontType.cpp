@@ -24,8 +24,6 @@ const UGID* CUGAutoFontType::GetUGID()
 
 void CUGAutoFontType::OnDraw(CDC* dc, RECT* rect, int col, long row, CUGCell* cell, int selected, int current)
 {
-    if (!m_themesSet)
-        m_useThemes = cell->UseThemes();
     DrawBorder(dc, rect, rect, cell);
     const Selected own(dc, cell->GetFont());
     const LPCSTR text = cell->GetText();

@@ -10,8 +10,6 @@
 // own.
 void CUGCTAutoSize::OnDraw(CDC* dc, RECT* rect, int col, long row, CUGCell* cell, int selected, int current)
 {
-    if (!m_themesSet)
-        m_useThemes = cell->UseThemes();
     const bool isCell = col >= 0 && row >= 0 && !dc->IsPrinting();
     if (isCell) {
         const SheetTypeGone gone(this);

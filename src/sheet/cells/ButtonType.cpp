@@ -45,8 +45,6 @@ int CUGButtonType::OnMouseMove(int, long, POINT* point, UINT flags)
 
 void CUGButtonType::OnDraw(CDC* dc, RECT* rect, int col, long row, CUGCell* cell, int selected, int current)
 {
-    if (!m_themesSet)
-        m_useThemes = cell->UseThemes();
     const bool isDown = m_press.IsDownOn(col, row) && current;
     const UGXPThemeState state = isDown ? ugxpStatePressed : UGXPThemes::GetState(selected > 0, current > 0);
     if (m_useThemes && UGXPThemes::DrawBackground(nullptr, *dc, ugxpPushButton, state, rect, nullptr)) {

@@ -3,6 +3,7 @@
 #include "sheet/cells/CellParts.h"
 
 #include "drawing/Selected.h"
+#include "sheet/SheetGone.h"
 
 // --- colours and texts ---
 bool IsLit(CUGCellType& type, int selected, int current)
@@ -15,7 +16,7 @@ COLORREF FillCell(CUGCellType& type, CDC* dc, RECT* rect, int col, long row, CUG
     const bool isLit = IsLit(type, selected, current);
     const COLORREF back = isLit ? cell->GetHBackColor() : cell->GetBackColor();
     type.DrawBackground(dc, rect, back, static_cast<int>(row), col, cell, current > 0, selected > 0);
-    const COLORREF text = isLit && !type.HasThemedGround() ? cell->GetHTextColor() : cell->GetTextColor();
+    const COLORREF text = isLit && !type.Drawn().hasThemedGround ? cell->GetHTextColor() : cell->GetTextColor();
     dc->SetTextColor(text);
     dc->SetBkMode(TRANSPARENT);
     return text;
@@ -120,6 +121,14 @@ void SheetButtonCell::GetBestSize(CDC* dc, CSize* size, CUGCell* cell)
         size->cx += m_buttonWidth;
 }
 
+int SheetButtonCell::PressAgain(int col, long row, RECT* rect, POINT* point)
+{
+    if (!IsOnButton(*rect, *point))
+        return 0;
+    OnLClicked(col, row, 1, rect, point);
+    return 1;
+}
+
 bool SheetButtonCell::ShowsButton(CUGCell* cell, int current)
 {
     return current || !(cell->GetCellTypeEx() & kOnCurrentCellOnly);
@@ -173,6 +182,20 @@ void SheetButtonCell::DrawTextBeside(CDC* dc, const RECT& inner, int col, long r
     CRect text(inner);
     text.right -= m_buttonWidth + !isThemed;
     DrawText(dc, text, 0, col, row, cell, selected, current);
+}
+
+CRect PlaceInCells(CUGCtrl& grid, int col, long row)
+{
+    const SheetGone gone(&grid);
+    CRect place;
+    grid.GetCellRect(col, row, place);
+    if (gone)
+        return {};
+    if (col < 0)
+        grid.SideHeading().MapWindowPoints(&grid.CellArea(), place);
+    else if (row < 0)
+        grid.TopHeading().MapWindowPoints(&grid.CellArea(), place);
+    return place;
 }
 
 CRect KeptInside(CRect place, const CRect& room)

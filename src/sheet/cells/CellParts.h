@@ -72,6 +72,10 @@ protected:
     bool IsOnButton(const RECT& cell, POINT point) const { return point.x > cell.right - m_buttonWidth; }
     CRect ButtonOf(const RECT& cell) const { return {cell.right - m_buttonWidth, cell.top, cell.right, cell.bottom}; }
 
+    // The second press of a double click on a button that opens something. It is dealt with, whatever the press
+    // answers: the grid would edit the text below what has opened.
+    int PressAgain(int col, long row, RECT* rect, POINT* point);
+
     CRect DrawFrame(CDC*, CRect button, CUGCell*, bool isPressed); // answers what it leaves free
     void DrawFace(CDC*, const CRect& button, const CRect& face);   // and the line that parts it from the text
     void DrawDropArrow(CDC*, const CRect& button, bool isReadOnly);
@@ -83,6 +87,9 @@ protected:
     int m_buttonWidth; // pixels
     CellPress m_press;
 };
+
+// Where a cell lies in the cell area's points, in a heading too: above or to the left of it. Empty: the grid has gone.
+CRect PlaceInCells(CUGCtrl&, int col, long row);
 
 // What drops below a cell: moved up or to the left when it would reach beyond; larger than the room, it loses the rest.
 CRect KeptInside(CRect place, const CRect& room);

@@ -28,6 +28,6 @@ std::unique_ptr<CUGCellType> MakeCellType(int kind)
         Make<CUGAdvProgressType>,  Make<CUGMultiFontType>, Make<CUGAutoFontType>,  Make<CUGNoteType>,
         Make<CUGLabeledType>,      Make<CUGMarqueeType>,   Make<CUGPieChartType>,
     };
-    const int index = kind - DateTimeCellKind;
-    return index >= 0 && index < static_cast<int>(std::size(kMakers)) ? kMakers[index]() : nullptr;
+    static_assert(std::size(kMakers) == CellKindCount - DateTimeCellKind);
+    return kind >= DateTimeCellKind && kind < CellKindCount ? kMakers[kind - DateTimeCellKind]() : nullptr;
 }

@@ -23,6 +23,8 @@ enum SheetCellKind {
     LabeledCellKind,
     MarqueeCellKind,
     PieChartCellKind,
+
+    CellKindCount,
 };
 
 // A new one for CUGCtrl::AddCellType. Null: it is there already, or there is no such kind.

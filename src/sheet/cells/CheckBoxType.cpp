@@ -108,8 +108,6 @@ int CUGCheckBoxType::OnCharDown(int col, long row, UINT* vcKey)
 // --- looks ---
 void CUGCheckBoxType::OnDraw(CDC* dc, RECT* rect, int col, long row, CUGCell* cell, int selected, int current)
 {
-    if (!m_themesSet)
-        m_useThemes = cell->UseThemes();
     DrawBorder(dc, rect, rect, cell);
     const long look = cell->GetCellTypeEx();
     const double number = cell->GetNumber();

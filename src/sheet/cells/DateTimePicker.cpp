@@ -43,7 +43,7 @@ int CUGCTDateTimePicker::OnLClicked(int col, long row, int updn, RECT* rect, POI
     m_press.Begin(m_ctrl, col, row, ButtonOf(*rect));
     m_ctrl->RedrawCell(col, row);
     if (!gone)
-        DisplayMonthCalendar();
+        OpenCalendar(col, row);
     return 0;
 }
 
@@ -72,8 +72,6 @@ int CUGCTDateTimePicker::OnCharDown(int, long, UINT* vcKey) { return *vcKey == V
 // A param other than 0 greys the text until the calendar was opened; beside a button only when nobody may change it.
 void CUGCTDateTimePicker::OnDraw(CDC* dc, RECT* rect, int col, long row, CUGCell* cell, int selected, int current)
 {
-    if (!m_themesSet)
-        m_useThemes = cell->UseThemes();
     const bool hasButton = ShowsButton(cell, current);
     const bool isGrey = cell->GetParam() != 0 && (!hasButton || cell->GetReadOnly());
     const COLORREF colour = cell->GetTextColor();

@@ -43,10 +43,7 @@ public:
     LPCSTR GetName() override { return "Date-Time Picker"; }
     const UGID* GetUGID() override;
     int OnLClicked(int col, long row, int updn, RECT* rect, POINT* point) override;
-    int OnDClicked(int col, long row, RECT* rect, POINT* point) override
-    {
-        return OnLClicked(col, row, 1, rect, point);
-    }
+    int OnDClicked(int col, long row, RECT* rect, POINT* point) override { return PressAgain(col, row, rect, point); }
     int OnKeyDown(int col, long row, UINT* vcKey) override;
     int OnCharDown(int col, long row, UINT* vcKey) override;
     int OnMouseMove(int col, long row, POINT* point, UINT flags) override;
@@ -59,7 +56,9 @@ public:
 
 private:
     bool IsOpen() const { return ::IsWindow(m_calendar); }
-    bool ShowCalendar(CMonthCalCtrl&, CFont&, const COleDateTime& date); // false: who heard of it has ended it
+    int OpenCalendar(int col, long row);
+    // False: who heard of it has ended it.
+    bool ShowCalendar(const SheetPlace&, CMonthCalCtrl&, CFont&, const COleDateTime& date);
     bool PickDay(CMonthCalCtrl&, COleDateTime& day, MSG& heldBack);
     void Store(const SheetPlace&, const COleDateTime& day);
 

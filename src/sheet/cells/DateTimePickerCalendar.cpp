@@ -71,33 +71,36 @@ _tagUGCTMONTHCALSETTINGS SettingsOf(CMonthCalCtrl& calendar, const COleDateTime&
 
 int CUGCTDateTimePicker::DisplayMonthCalendar()
 {
+    return OpenCalendar(m_ctrl->GetCurrentCol(), m_ctrl->GetCurrentRow());
+}
+
+int CUGCTDateTimePicker::OpenCalendar(int col, long row)
+{
     if (IsOpen())
         return 1;
     const SheetTypeGone gone(this);
     CUGCtrl& grid = *m_ctrl;
-    const int col = grid.GetCurrentCol();
-    const long row = grid.GetCurrentRow();
+    const SheetPlace at(grid.Places(), col, row);
     CUGCell cell;
     grid.GetCellIndirect(col, row, &cell);
-    if (gone)
+    if (gone || !at.IsThere())
         return 1;
     CString text = cell.GetText();
     COleDateTime day;
     ConvertStringToDate(text, day);
     if (cell.GetParam() != 0) {
         CUGCell stored;
-        grid.GetCell(col, row, &stored);
+        grid.GetCell(at.col, at.row, &stored);
         stored.SetParam(0);
-        grid.SetCell(col, row, &stored);
+        grid.SetCell(at.col, at.row, &stored);
         if (!gone)
-            grid.RedrawCell(col, row);
+            grid.RedrawCell(at.col, at.row);
     }
-    if (gone)
+    if (gone || !at.IsThere())
         return 1;
 
-    CRect place;
-    grid.GetCellRect(col, row, place);
-    if (gone)
+    CRect place = PlaceInCells(grid, at.col, at.row);
+    if (gone || !at.IsThere())
         return 1;
     grid.CellArea().ClientToScreen(place);
     CFont font; // the calendar's, which goes first
@@ -105,11 +108,10 @@ int CUGCTDateTimePicker::DisplayMonthCalendar()
     if (!calendar.CreateEx(WS_EX_DLGMODALFRAME, MONTHCAL_CLASS, "", WS_POPUP, place.left, place.bottom + 1, 0, 0, grid,
                            nullptr))
         return 1;
-    const SheetPlace at(grid.Places(), col, row);
     m_calendar = calendar;
-    m_lastCol = col, m_lastRow = row;
+    m_lastCol = at.col, m_lastRow = at.row;
     MSG heldBack {};
-    const bool isPicked = ShowCalendar(calendar, font, day) && PickDay(calendar, day, heldBack);
+    const bool isPicked = ShowCalendar(at, calendar, font, day) && PickDay(calendar, day, heldBack);
     if (gone)
         return 0;
     m_calendar = nullptr;
@@ -145,12 +147,12 @@ void CUGCTDateTimePicker::Store(const SheetPlace& at, const COleDateTime& day)
 }
 
 // The grid may change every setting. What has no room for its months has no size, and shows nothing.
-bool CUGCTDateTimePicker::ShowCalendar(CMonthCalCtrl& calendar, CFont& font, const COleDateTime& date)
+bool CUGCTDateTimePicker::ShowCalendar(const SheetPlace& at, CMonthCalCtrl& calendar, CFont& font,
+                                       const COleDateTime& date)
 {
     const SheetTypeGone gone(this);
     _tagUGCTMONTHCALSETTINGS settings = SettingsOf(calendar, date);
-    OnCellTypeNotify(m_ID, m_ctrl->GetCurrentCol(), m_ctrl->GetCurrentRow(), kOpening,
-                     reinterpret_cast<LPARAM>(&settings));
+    OnCellTypeNotify(m_ID, at.col, at.row, kOpening, reinterpret_cast<LPARAM>(&settings));
     if (gone || !calendar.m_hWnd)
         return false;
     for (const auto& [region, colour] : kColours)

@@ -4,6 +4,7 @@
 
 #include "sheet/SheetGone.h"
 #include "windows/DeferredDeletion.h"
+#include "windows/StillThere.h"
 #include "windows/WindowHelpers.h"
 
 namespace {
@@ -142,9 +143,10 @@ int CUGCTDropGrid::ShowPopupGridWnd()
     CDropDownCug* const grid = m_grid = new CDropDownCug;
     grid->CreateGrid(WS_CHILD | WS_BORDER, CRect(0, 0, 0, 0), &m_popup, kGridId);
 
+    const StillThere isOpening(grid);
     CreateDropDownGrid creation {PlaceOf(cell), grid, &m_popup};
     const bool isAllowed = !gone && OnCellTypeNotify(m_ID, col, row, kOpening, reinterpret_cast<LPARAM>(&creation));
-    if (gone || grid != m_grid)
+    if (gone || !isOpening)
         return 1;
     if (!isAllowed) {
         DiscardGrid();
@@ -157,7 +159,7 @@ int CUGCTDropGrid::ShowPopupGridWnd()
     owner.ClientToScreen(place);
     m_popup.MoveWindow(place);
     m_popup.ShowWindow(SW_SHOW);
-    if (gone || grid != m_grid)
+    if (gone || !isOpening)
         return 0;
     grid->MoveWindow(0, 0, place.Width(), place.Height());
     grid->ShowWindow(SW_SHOW);
@@ -171,12 +173,10 @@ int CUGCTDropGrid::ShowPopupGridWnd()
 CRect CUGCTDropGrid::PlaceOf(CUGCell& cell)
 {
     const SheetTypeGone gone(this);
-    CRect place, room;
-    m_ctrl->GetCellRect(m_cell.col, m_cell.row, place);
+    CRect place = PlaceInCells(*m_ctrl, m_cell.col, m_cell.row), room;
     if (gone)
         return place;
-    if (m_cell.col >= 0 && m_cell.row >= 0)
-        m_ctrl->CellArea().MapWindowPoints(m_ctrl, place);
+    m_ctrl->CellArea().MapWindowPoints(m_ctrl, place);
     m_ctrl->GetClientRect(room);
     place = CRect(place.left, place.bottom, place.left + kSize, place.bottom + kSize);
     return cell.GetCellTypeEx() & kMayLeaveGrid ? place : KeptInside(place, room);
@@ -253,8 +253,6 @@ void CUGCTDropGrid::Vanish()
 // --- looks ---
 void CUGCTDropGrid::OnDraw(CDC* dc, RECT* rect, int col, long row, CUGCell* cell, int selected, int current)
 {
-    if (!m_themesSet)
-        m_useThemes = cell->UseThemes();
     if (!ShowsButton(cell, current)) {
         CUGCellType::OnDraw(dc, rect, col, row, cell, selected, 0);
         return;

@@ -40,11 +40,8 @@ int CUGDropListType::OnLClicked(int col, long row, int updn, RECT* rect, POINT* 
         return wasDown;
     }
     const bool closesList = m_listBox.m_closedByPress == m_ctrl->CellArea().PressNumber();
-    if (!IsOnButton(*rect, *point) || (closesList && col == m_lastCol && row == m_lastRow)) {
-        if (m_open.col == -2)
-            m_open.Clear();
+    if (!IsOnButton(*rect, *point) || (closesList && col == m_lastCol && row == m_lastRow))
         return 0;
-    }
     if (m_open.IsAt(col, row)) {
         Close();
         return 0;
@@ -56,11 +53,6 @@ int CUGDropListType::OnLClicked(int col, long row, int updn, RECT* rect, POINT* 
     if (!gone)
         StartDropList();
     return 1;
-}
-
-int CUGDropListType::OnDClicked(int col, long row, RECT* rect, POINT* point)
-{
-    return IsOnButton(*rect, *point) ? OnLClicked(col, row, 1, rect, point) : 0;
 }
 
 int CUGDropListType::OnMouseMove(int, long, POINT* point, UINT flags)
@@ -93,6 +85,9 @@ int CUGDropListType::StartDropList()
         return 1;
     const SheetTypeGone gone(this);
     CUGCtrl& grid = *m_ctrl;
+    const bool isPressed = m_open.col >= 0 || m_open.row >= 0; // else a derived type opens it
+    if (!isPressed)
+        m_open.Set(grid.Places(), grid.GetCurrentCol(), grid.GetCurrentRow());
     CUGCell cell;
     grid.GetCellIndirect(m_open.col, m_open.row, &cell);
     if (gone)
@@ -101,7 +96,6 @@ int CUGDropListType::StartDropList()
         m_open.Clear();
         return 0;
     }
-    m_open.Set(grid.Places(), grid.GetCurrentCol(), grid.GetCurrentRow());
     CStringList choices;
     Split(cell.GetLabelText(), choices);
     const bool isAllowed = OnCellTypeNotify(m_ID, m_open.col, m_open.row, kOpening, reinterpret_cast<LPARAM>(&choices));
@@ -113,8 +107,7 @@ int CUGDropListType::StartDropList()
     }
     const int col = m_open.col;
     const long row = m_open.row;
-    CRect place;
-    grid.GetCellRect(col, row, place);
+    const CRect place = PlaceInCells(grid, col, row);
     if (gone || !MakeList(place, choices, cell.GetFont() ? cell.GetFont() : grid.Sheet().m_defFont))
         return 1;
     m_listBox.SetCurSel(m_listBox.FindStringExact(-1, cell.GetText())); // the arrow keys go on from it
@@ -136,6 +129,7 @@ bool CUGDropListType::MakeList(const CRect& cell, const CStringList& choices, CF
     const int itemHeight = ItemHeight(font), count = static_cast<int>(choices.GetCount());
     CRect room, place(cell.left + kShift, cell.bottom, cell.right + kShift, cell.bottom + kFrame);
     place.bottom += itemHeight * std::min(count, kMostRows);
+    place.OffsetRect(std::max<int>(0, -place.left), std::max<int>(0, -place.top)); // of a heading: beside or below that
     m_ctrl->CellArea().GetClientRect(room);
 
     m_listBox.DestroyWindow();
@@ -186,8 +180,6 @@ void CUGDropListType::Close()
 // --- looks ---
 void CUGDropListType::OnDraw(CDC* dc, RECT* rect, int col, long row, CUGCell* cell, int selected, int current)
 {
-    if (!m_themesSet)
-        m_useThemes = cell->UseThemes();
     if (!ShowsButton(cell, current)) {
         CUGCellType::OnDraw(dc, rect, col, row, cell, selected, 0);
         return;

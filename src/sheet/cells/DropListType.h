@@ -17,7 +17,7 @@ public:
     LPCSTR GetName() override { return "DropList"; }
     const UGID* GetUGID() override;
     int OnLClicked(int col, long row, int updn, RECT* rect, POINT* point) override;
-    int OnDClicked(int col, long row, RECT* rect, POINT* point) override;
+    int OnDClicked(int col, long row, RECT* rect, POINT* point) override { return PressAgain(col, row, rect, point); }
     int OnKeyDown(int col, long row, UINT* vcKey) override;
     int OnCharDown(int col, long row, UINT* vcKey) override;
     int OnMouseMove(int col, long row, POINT* point, UINT flags) override;

@@ -28,8 +28,6 @@ CRect CUGExpandType::GlyphOf(CDC* dc, const RECT& inner, bool isExpanded)
 
 void CUGExpandType::OnDraw(CDC* dc, RECT* rect, int col, long row, CUGCell* cell, int selected, int current)
 {
-    if (!m_themesSet)
-        m_useThemes = cell->UseThemes();
     DrawBorder(dc, rect, rect, cell);
     const ContextScope scope(dc, *rect);
     const bool isLit = selected || current;

@@ -38,8 +38,6 @@ int CUGLabeledType::GetEditArea(RECT* rect)
 
 void CUGLabeledType::OnDraw(CDC* dc, RECT* rect, int col, long row, CUGCell* cell, int selected, int current)
 {
-    if (!m_themesSet)
-        m_useThemes = cell->UseThemes();
     DrawBorder(dc, rect, rect, cell);
     FillCell(*this, dc, rect, col, row, cell, selected, current);
     CRect value(*rect), strip(*rect);

@@ -81,8 +81,6 @@ int CUGCTMailSort::OnRClicked(int col, long row, int, RECT*, POINT* point)
 // --- looks ---
 void CUGCTMailSort::OnDraw(CDC* dc, RECT* rect, int, long, CUGCell* cell, int, int)
 {
-    if (!m_themesSet)
-        m_useThemes = cell->UseThemes();
     const CRect r(*rect);
     const int L = r.left, T = r.top, R = r.right, B = r.bottom;
     dc->FillSolidRect(r, kFace);

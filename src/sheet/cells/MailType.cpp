@@ -106,7 +106,7 @@ int CUGCTMail::OnLClicked(int col, long row, int updn, RECT* rect, POINT* point)
     CUGCell cell;
     grid.GetCellIndirect(col, row, &cell);
     const int flag = ParseString(&cell).flagIndex;
-    if (gone || !updn || cell.GetReadOnly() || !IsOnFlag(*rect, *point, flag))
+    if (gone || !updn || !IsOnFlag(*rect, *point, flag)) // a message that nobody may change can be flagged
         return 0;
     grid.QuickSetText(col, row, WithFlag(cell.GetText(), flag == m_defaultFlag ? m_checkFlag : m_defaultFlag));
     if (!gone)
@@ -131,8 +131,6 @@ int CUGCTMail::OnRClicked(int col, long row, int updn, RECT* rect, POINT* point)
 // --- looks ---
 void CUGCTMail::OnDraw(CDC* dc, RECT* rect, int col, long row, CUGCell* cell, int selected, int current)
 {
-    if (!m_themesSet)
-        m_useThemes = cell->UseThemes();
     const CRect r(*rect);
     const bool isLit = selected || current;
     const mailItem item = ParseString(cell);

@@ -60,7 +60,7 @@ void CALLBACK CUGMarqueeType::TimerProc(HWND window, UINT, UINT_PTR id, DWORD)
 
 bool CUGMarqueeType::Advance(CUGCtrl& grid, const CUGMarqueeType* type)
 {
-    const SheetGone gone(&grid);
+    const SheetTypeGone gone(type);
     bool hasMoved = false;
     const CUGGridInfo& sheet = grid.Sheet();
     const int lastCol = std::min(sheet.m_rightCol, sheet.m_numberCols - 1);
@@ -88,8 +88,6 @@ bool CUGMarqueeType::Advance(CUGCtrl& grid, const CUGMarqueeType* type)
 // --- looks ---
 void CUGMarqueeType::OnDraw(CDC* dc, RECT* rect, int col, long row, CUGCell* cell, int selected, int current)
 {
-    if (!m_themesSet)
-        m_useThemes = cell->UseThemes();
     if (m_ctrl->m_hWnd && (m_timerWindow != m_ctrl->m_hWnd || m_timer != static_cast<UINT_PTR>(m_ID)))
         StartUp();
     DrawBorder(dc, rect, rect, cell);

@@ -78,8 +78,6 @@ int CUGMultiFontType::ParseCommand(CDC* dc, CString* command)
 
 void CUGMultiFontType::OnDraw(CDC* dc, RECT* rect, int, long, CUGCell* cell, int selected, int current)
 {
-    if (!m_themesSet)
-        m_useThemes = cell->UseThemes();
     DrawBorder(dc, rect, rect, cell);
     const ContextScope scope(dc);
     if (CFont* font = cell->GetFont())

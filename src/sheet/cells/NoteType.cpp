@@ -168,8 +168,6 @@ int CUGNoteType::OnMouseMove(int col, long row, POINT* point, UINT)
 
 void CUGNoteType::OnDraw(CDC* dc, RECT* rect, int col, long row, CUGCell* cell, int selected, int current)
 {
-    if (!m_themesSet)
-        m_useThemes = cell->UseThemes();
     DrawBorder(dc, rect, rect, cell);
     const CRect r(*rect);
     DrawText(dc, rect, 0, col, row, cell, selected, current);

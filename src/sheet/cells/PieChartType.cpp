@@ -93,8 +93,6 @@ void CUGPieChartType::RepaintCharts(int col, long row, CUGCell& data)
 
 void CUGPieChartType::OnDraw(CDC* dc, RECT* rect, int col, long row, CUGCell* cell, int selected, int current)
 {
-    if (!m_themesSet)
-        m_useThemes = cell->UseThemes();
     DrawBorder(dc, rect, rect, cell);
     const long options = cell->GetCellTypeEx();
     if (options & DataCell) {

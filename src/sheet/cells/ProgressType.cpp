@@ -18,8 +18,6 @@ CString CUGProgressType::CaptionOf(CUGCell* cell)
 
 void CUGProgressType::OnDraw(CDC* dc, RECT* rect, int col, long row, CUGCell* cell, int selected, int current)
 {
-    if (!m_themesSet)
-        m_useThemes = cell->UseThemes();
     DrawBorder(dc, rect, rect, cell);
     const Selected font(dc, cell->GetFont());
     const CString caption = CaptionOf(cell);

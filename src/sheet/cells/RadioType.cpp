@@ -83,8 +83,6 @@ int CUGRadioType::OnKeyDown(int, long, UINT* vcKey)
 // --- looks ---
 void CUGRadioType::OnDraw(CDC* dc, RECT* rect, int col, long row, CUGCell* cell, int selected, int current)
 {
-    if (!m_themesSet)
-        m_useThemes = cell->UseThemes();
     DrawBorder(dc, rect, rect, cell);
     const ContextScope scope(dc, *rect);
     const Selected font(dc, cell->GetFont());
@@ -99,7 +97,7 @@ void CUGRadioType::OnDraw(CDC* dc, RECT* rect, int col, long row, CUGCell* cell,
         const CString text(line, static_cast<int>(end - line));
         const CRect place(left + height, top, rect->right, top + height);
         const CPoint at(TextStart(place, dc->GetTextExtent(text), align).x, top);
-        if (!HasThemedGround()
+        if (!Drawn().hasThemedGround
             || !UGXPThemes::WriteText(nullptr, *dc, ugxpRadioOff, state, text, text.GetLength(), 0, place))
             DrawClipped(dc, place, at, text, colour);
         top += height;

@@ -35,8 +35,10 @@ int CUGSliderType::OnLClicked(int col, long row, int updn, RECT* rect, POINT* po
         return 0;
     m_drag.End();
     const bool isOnThumb = std::abs(point->x - ThumbAt(*rect, ValueOf(cell))) < kReach;
-    if (updn && isOnThumb)
+    if (updn && isOnThumb) {
         m_drag.Begin(m_ctrl, col, row, *rect);
+        m_heldAt = point->x;
+    }
     return isOnThumb;
 }
 
@@ -44,6 +46,9 @@ int CUGSliderType::OnMouseMove(int, long, POINT* point, UINT flags)
 {
     if (!(flags & MK_LBUTTON) || !m_drag.IsHeld())
         return 0;
+    if (point->x == m_heldAt) // taken hold of beside its middle, it stays where it is
+        return 1;
+    m_heldAt = INT_MIN;
     const SheetTypeGone gone(this);
     CUGCtrl& grid = *m_ctrl;
     const int col = m_drag.Col();
@@ -56,7 +61,7 @@ int CUGSliderType::OnMouseMove(int, long, POINT* point, UINT flags)
     if (gone || cell.GetReadOnly() || TrackLength(rect) <= 0)
         return 0;
     const int value = std::clamp<int>((point->x - rect.left - 3) * 100 / TrackLength(rect), 0, 100);
-    if (cell.IsPropertySet(ugpText) && value == static_cast<int>(cell.GetNumber()))
+    if (value == static_cast<int>(cell.GetNumber()))
         return 1;
     grid.QuickSetNumber(col, row, value);
     if (!gone)
@@ -69,8 +74,6 @@ int CUGSliderType::OnMouseMove(int, long, POINT* point, UINT flags)
 // --- looks ---
 void CUGSliderType::OnDraw(CDC* dc, RECT* rect, int, long, CUGCell* cell, int selected, int current)
 {
-    if (!m_themesSet)
-        m_useThemes = cell->UseThemes();
     DrawBorder(dc, rect, rect, cell);
     DrawBackground(dc, rect, cell->GetBackColor());
     if (TrackLength(*rect) <= 6)

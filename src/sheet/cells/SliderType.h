@@ -28,4 +28,5 @@ private:
     void DrawThumb(CDC*, const CRect& cell, int x, int state);
 
     CellPress m_drag;
+    int m_heldAt = INT_MIN; // x of the press, until the pointer leaves it
 };

@@ -15,8 +15,6 @@ const UGID* CUGSortArrowType::GetUGID()
 
 void CUGSortArrowType::OnDraw(CDC* dc, RECT* rect, int col, long row, CUGCell* cell, int selected, int current)
 {
-    if (!m_themesSet)
-        m_useThemes = cell->UseThemes();
     DrawBorder(dc, rect, rect, cell);
     CRect text(*rect), arrow(*rect);
     arrow.left = std::max<int>(rect->left, rect->right - m_arrowWidth);

@@ -54,8 +54,6 @@ int CUGSpinButtonType::OnMouseMove(int, long, POINT* point, UINT flags)
 // --- looks ---
 void CUGSpinButtonType::OnDraw(CDC* dc, RECT* rect, int col, long row, CUGCell* cell, int selected, int current)
 {
-    if (!m_themesSet)
-        m_useThemes = cell->UseThemes();
     if (!ShowsButton(cell, current)) {
         CUGCellType::OnDraw(dc, rect, col, row, cell, selected, current);
         return;

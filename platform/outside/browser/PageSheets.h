@@ -1,0 +1,27 @@
+// The style sheets of one page, as the layout can bear them: it climbs into every block and along every selector, and
+// follows every import.
+#pragma once
+
+#include <map>
+#include <string>
+
+namespace outside {
+
+// Whether the condition asks for a look that this window does not have. The library takes what it does not know for
+// fulfilled.
+bool IsForOthers(const std::string& media);
+
+class PageSheets
+{
+public:
+    // Without comments, and without what is too deep, too long or too much.
+    std::string Tame(const std::string& sheet);
+
+    // False: the sheet at this address leads back into itself.
+    bool MayImport(const std::string& address, const std::string& from);
+
+private:
+    size_t m_size = 0; // as the layout keeps them: with each selector its whole block
+    std::map<std::string, std::string> m_importers;
+};
+}

@@ -1,0 +1,287 @@
+// Elements as pages expect them, and who works on them asks whether it takes too long or too much.
+#pragma once
+
+#include "outside/browser/PageLibrary.h"
+#include "outside/browser/PageLimits.h"
+
+#include <algorithm>
+#include <map>
+#include <strings.h>
+
+namespace outside {
+
+inline bool IsOneOf(const char* value, std::initializer_list<const char*> names)
+{
+    return value && std::ranges::any_of(names, [&](const char* name) { return !strcasecmp(value, name); });
+}
+
+inline int NumberOf(const litehtml::element& element, const char* attribute, int otherwise)
+{
+    const char* const value = element.get_attr(attribute);
+    return value && isdigit(BYTE(*value)) ? atoi(value) : otherwise;
+}
+
+// --- tables ---
+
+// The library keeps a table as a full grid, whatever little stands in it.
+class Grid
+{
+public:
+    explicit Grid(const litehtml::element& table) { AddPart(table); }
+    bool IsTooLarge() const { return m_rows * m_widest > kMostCells; }
+
+private:
+    static constexpr int64_t kMostCells = 1'000'000;
+
+    void AddPart(const litehtml::element& part)
+    {
+        EachIn(part, [this](const litehtml::element& child) {
+            switch (DisplayOf(child)) {
+            case litehtml::display_table_row: AddRow(child); break;
+            case litehtml::display_table_row_group:
+            case litehtml::display_table_header_group:
+            case litehtml::display_table_footer_group: AddPart(child); break;
+            default: break;
+            }
+        });
+    }
+    void AddRow(const litehtml::element& row)
+    {
+        ++m_rows;
+        for (; !m_ending.empty() && m_ending.begin()->first <= m_rows; m_ending.erase(m_ending.begin()))
+            m_held -= m_ending.begin()->second;
+        int64_t width = m_held;
+        EachIn(row, [&](const litehtml::element& cell) {
+            const int columns = NumberOf(cell, "colspan", 1), rows = NumberOf(cell, "rowspan", 1);
+            width += columns;
+            if (rows > 1) {
+                m_held += columns;
+                m_ending[m_rows + rows] += columns;
+            }
+        });
+        m_widest = std::max(m_widest, width);
+    }
+
+    int64_t m_rows = 0, m_widest = 0, m_held = 0; // columns that cells of rows above reach into
+    std::map<int64_t, int64_t> m_ending;          // of those, by the first row that is free again
+};
+
+#if BOXES_ARE_APART
+
+template <class Element> class Watched : public Element
+{
+public:
+    using Element::Element;
+
+protected:
+    void Look(const char* property, const std::string& value) // unless a style sheet says otherwise
+    {
+        this->m_style.add_property(litehtml::_id(property), value, "", false, this->get_document()->container());
+    }
+
+private:
+    typedef std::shared_ptr<litehtml::render_item> BoxPtr;
+
+    // A box with bars of its own. Here it grows instead.
+    int get_enum_property(litehtml::string_id name, bool inherited, int otherwise, litehtml::uint_ptr at) const override
+    {
+        const int value = Element::get_enum_property(name, inherited, otherwise, at);
+        return name == litehtml::_overflow_ && value > litehtml::overflow_hidden ? int(litehtml::overflow_visible)
+                                                                                 : value;
+    }
+    litehtml::css_length get_length_property(litehtml::string_id name, bool inherited, litehtml::css_length otherwise,
+                                             litehtml::uint_ptr at) const override
+    {
+        const bool isHeight = name == litehtml::_height_ || name == litehtml::_max_height_;
+        return isHeight && Element::get_enum_property(litehtml::_overflow_, false, 0, 0) > litehtml::overflow_hidden
+                   ? otherwise
+                   : Element::get_length_property(name, inherited, otherwise, at);
+    }
+
+    // --- limits ---
+    std::string get_custom_property(litehtml::string_id name, const std::string& otherwise) const override
+    {
+        Patience::Check(); // variables may stand in each other
+        return Element::get_custom_property(name, otherwise);
+    }
+    BoxPtr create_render_item(const BoxPtr& around) override
+    {
+        Patience::Check();
+        if (Grid(*this).IsTooLarge() || (!around && LayoutsOf(*this, 1) > kMostLayouts))
+            throw PageRefused();
+        return Element::create_render_item(around);
+    }
+    // Nobody asks while boxes are laid out, and what is as wide as it must be is laid out several times.
+    static constexpr double kMostLayouts = 5'000'000;
+    static double LayoutsOf(const litehtml::element& element, double times)
+    {
+        const litehtml::style_display display = DisplayOf(element);
+        const bool isTried = element.is_float() || display == litehtml::display_table_cell
+                             || display == litehtml::display_flex || element.is_inline_box();
+        double all = times *= isTried ? 3 : 1;
+        EachIn(element, [&](const litehtml::element& child) {
+            if (all <= kMostLayouts)
+                all += LayoutsOf(child, times);
+        });
+        return all;
+    }
+    litehtml::element::ptr find_ancestor(const litehtml::css_selector& selector, bool pseudo, bool* isPseudo) override
+    {
+        Patience::Check();
+        return Element::find_ancestor(selector, pseudo, isPseudo);
+    }
+    void apply_stylesheet(const litehtml::css& style) override
+    {
+        Patience::Check();
+        Element::apply_stylesheet(style);
+    }
+    void draw(litehtml::uint_ptr dc, int x, int y, const litehtml::position* clip, const BoxPtr& box) override
+    {
+        Patience::Check();
+        Element::draw(dc, x, y, clip, box);
+    }
+};
+
+#else
+
+// How a container places what stands in it. The library knows none that does it itself.
+enum class Items {
+    AsTheyAre,
+    Cells, // beside each other: it becomes a table
+    Tiles, // and below, where there is no room left
+    Lines  // each on its own
+};
+struct Container
+{
+    Items items = Items::AsTheyAre;
+    int rows = 0; // around this one and itself; a table in a table is laid out several times as often
+
+protected:
+    ~Container() = default;
+};
+
+template <class Element> class Watched : public Element, public Container
+{
+public:
+    using Element::Element;
+
+protected:
+    void Look(const char* property, const std::string& value) // unless a style sheet says otherwise
+    {
+        this->m_style.add_property(property, value.c_str(), nullptr, false, this);
+    }
+
+private:
+    // --- what the library does not know ---
+    const char* get_style_property(const char* name, bool inherited, const char* otherwise) const override
+    {
+        if (*name == '-')
+            Patience::Check(); // variables may stand in each other
+        const char* const value = Element::get_style_property(name, inherited, otherwise);
+        if (!strchr("dhmopw", *name)) // this is asked all the time
+            return value;
+        if (IsOneOf(name, {"display"}))
+            return Display(value);
+        if (IsOneOf(name, {"position"}))
+            return IsOneOf(value, {"sticky", "-webkit-sticky"}) ? "static" : value;
+        if (IsOneOf(name, {"height", "max-height"}))
+            return Scrolls() ? otherwise : value;
+        if (IsOneOf(name, {"overflow"}))
+            return Scrolls() ? "visible" : value;
+        const bool isOpen = IsOneOf(value, {otherwise}); // the page leaves it to us
+        const Items around = isOpen ? Around() : Items::AsTheyAre;
+        if (isOpen && items == Items::Cells && IsOneOf(name, {"width"}))
+            return "100%";
+        if ((around == Items::Cells && IsOneOf(name, {"padding-right"}))
+            || (around == Items::Tiles && IsOneOf(name, {"margin-right"})))
+            return "8px"; // nothing runs together
+        return value;
+    }
+    const char* Display(const char* wanted) const
+    {
+        if (items != Items::AsTheyAre)
+            return items == Items::Cells ? "table" : "block";
+        if (IsOneOf(wanted, {"inline-flex", "inline-grid"}))
+            return "inline-block";
+        if (IsOneOf(wanted, {"none"})
+            || IsOneOf(Element::get_style_property("position", false, ""), {"absolute", "fixed"}))
+            return wanted;
+        switch (Around()) {
+        case Items::Cells: return "table-cell";
+        case Items::Tiles: return "inline-block";
+        case Items::Lines: return IsOneOf(wanted, {"inline"}) ? "block" : wanted;
+        default: return IsOneOf(wanted, {"flow-root"}) ? "block" : wanted;
+        }
+    }
+    Items Around() const
+    {
+        const auto* const container = dynamic_cast<const Container*>(this->parent().get());
+        return container ? container->items : Items::AsTheyAre;
+    }
+    void parse_styles(bool again) override
+    {
+        constexpr int kMostRows = 2;
+        const auto own = [&](const char* name) {
+            const char* const value = Element::get_style_property(name, false, "");
+            return std::string(value ? value : "");
+        };
+        const auto* const container = dynamic_cast<const Container*>(this->parent().get());
+        rows = container ? container->rows : 0;
+        const std::string display = own("display"), flow = own("flex-direction") + own("flex-flow") + own("flex-wrap");
+        const auto has = [&](const char* word) { return flow.find(word) != flow.npos; };
+        items = display == "grid"                                      ? Items::Lines
+                : display != "flex"                                    ? Items::AsTheyAre
+                : has("column") || (!has("wrap") && rows >= kMostRows) ? Items::Lines
+                : has("wrap") && !has("nowrap")                        ? Items::Tiles
+                                                                       : Items::Cells;
+        rows += items == Items::Cells;
+        Element::parse_styles(again);
+    }
+
+    // A box with bars of its own. Here it grows instead.
+    bool Scrolls() const
+    {
+        return std::ranges::any_of(std::initializer_list<const char*> {"overflow", "overflow-y"},
+                                   [&](const char* name) {
+                                       return IsOneOf(Element::get_style_property(name, false, ""), {"auto", "scroll"});
+                                   });
+    }
+    bool is_floats_holder() const override { return Element::is_floats_holder() || Scrolls(); }
+
+    // --- limits ---
+    static bool IsTable(const litehtml::element& element)
+    {
+        const litehtml::style_display display = DisplayOf(element);
+        return display == litehtml::display_table || display == litehtml::display_inline_table;
+    }
+    void init() override
+    {
+        for (const auto& child : this->m_children)
+            if (IsTable(*child) && Grid(*child).IsTooLarge())
+                throw PageRefused();
+        Element::init();
+    }
+    litehtml::element::ptr find_ancestor(const litehtml::css_selector& selector, bool pseudo, bool* isPseudo) override
+    {
+        Patience::Check();
+        return Element::find_ancestor(selector, pseudo, isPseudo);
+    }
+    int render(int x, int y, int width, bool secondPass) override
+    {
+        Patience::Check();
+        return Element::render(x, y, width, secondPass);
+    }
+    void apply_stylesheet(const litehtml::css& style) override
+    {
+        Patience::Check();
+        Element::apply_stylesheet(style);
+    }
+    void draw(litehtml::uint_ptr dc, int x, int y, const litehtml::position* clip) override
+    {
+        Patience::Check();
+        Element::draw(dc, x, y, clip);
+    }
+};
+
+#endif
+}
