@@ -1,5 +1,6 @@
 // How long a chart takes for what a trader waits for: long curves, candles, and both growing with the market.
 #include "chart/ChartBarCtrl.h"
+#include "chart/ChartBarSerie.h"
 #include "chart/ChartCandlestickSerie.h"
 #include "chart/ChartLineSerie.h"
 #include "chart/ChartStandardAxis.h"
@@ -165,6 +166,26 @@ void AppendCandle(benchmark::State& state)
     }
 }
 BENCHMARK(AppendCandle)->Unit(benchmark::kMicrosecond);
+
+// As hosts fill a chart: each day widens the automatic axes.
+void CandlesAndVolumesOneByOne(benchmark::State& state)
+{
+    Bench<CChartCtrl> chart(1);
+    chart.CreateStandardAxis(CChartCtrl::RightAxis);
+    for (const auto position : {CChartCtrl::LeftAxis, CChartCtrl::BottomAxis, CChartCtrl::RightAxis})
+        chart.GetAxis(position)->SetAutomatic(true);
+    for (auto _ : state) {
+        CChartCandlestickSerie& candles = *chart.CreateCandlestickSerie();
+        CChartBarSerie& volumes = *chart.CreateBarSerie(false, true);
+        for (int day = 0; day < 2500; ++day) {
+            AddCandle(candles, day);
+            volumes.AddPoint(day, 1000 + day);
+        }
+        chart.UpdateWindow();
+        chart.RemoveAllSeries();
+    }
+}
+BENCHMARK(CandlesAndVolumesOneByOne)->Unit(benchmark::kMillisecond);
 
 // The minute that runs is taken out and put in again with every tick.
 void LiveCandleOf240(benchmark::State& state)

@@ -110,26 +110,57 @@ void FillAndDeleteAll(benchmark::State& state)
 }
 BENCHMARK(FillAndDeleteAll)->Unit(benchmark::kMicrosecond);
 
+struct Script : Page
+{
+    CScintillaWnd editor;
+    explicit Script(int64_t lines)
+    {
+        CScintillaWnd::LoadScintillaDll(nullptr);
+        editor.Create("", WS_CHILD | WS_VISIBLE, CRect(0, 0, 1000, 700), frame, 7);
+        editor.Init_PY();
+        std::string script;
+        for (int line = 0; line < lines; ++line)
+            script += line % 10 ? "\tprice = quote(code, market)  # 现价\n" : "def on_day(market):\n";
+        editor.SetText(script.c_str());
+    }
+    ~Script() { editor.DestroyWindow(); }
+};
+
 // A word in each line of a long script, and back again.
 void ReplaceAllAndUndo(benchmark::State& state)
 {
-    Page page;
-    CScintillaWnd::LoadScintillaDll(nullptr);
-    CScintillaWnd editor;
-    editor.Create("", WS_CHILD | WS_VISIBLE, CRect(0, 0, 1000, 700), page.frame, 7);
-    editor.Init();
-    std::string script;
-    for (int line = 0; line < state.range(0); ++line)
-        script += "\tprice = quote(code, market)  # 现价\n";
-    editor.SetText(script.c_str());
+    Script desk(state.range(0));
     for (auto _ : state) {
-        editor.ReplaceAll("code", "stock", FALSE);
-        editor.Undo();
-        page.Pump();
+        desk.editor.ReplaceAll("code", "stock", FALSE);
+        desk.editor.Undo();
+        desk.Pump();
     }
-    editor.DestroyWindow();
 }
 BENCHMARK(ReplaceAllAndUndo)->Arg(2'000)->Arg(20'000)->Unit(benchmark::kMillisecond);
+
+// A text over many lines begins and ends at the top: all that shows has other colours.
+void TypeInColour(benchmark::State& state)
+{
+    Script desk(state.range(0));
+    for (auto _ : state) {
+        for (const char c : {'"', '"', '"', '\b', '\b', '\b'}) {
+            desk.editor.SendMessage(WM_CHAR, c);
+            desk.Pump();
+        }
+    }
+    state.SetItemsProcessed(state.iterations() * 6);
+}
+BENCHMARK(TypeInColour)->Arg(2'000)->Arg(20'000)->Unit(benchmark::kMicrosecond);
+
+void CloseAndOpenAFold(benchmark::State& state)
+{
+    Script desk(state.range(0));
+    for (auto _ : state) {
+        desk.editor.DoDefaultFolding(2, 0);
+        desk.Pump();
+    }
+}
+BENCHMARK(CloseAndOpenAFold)->Arg(2'000)->Arg(20'000)->Unit(benchmark::kMicrosecond);
 }
 
 BENCHMARK_MAIN();

@@ -9,10 +9,14 @@ function(export_to_hosts library headers)
   if(NOT PROJECT_IS_TOP_LEVEL)
     set_target_properties(${library} PROPERTIES SYSTEM ON)
   endif()
-  set_target_properties(${library} PROPERTIES INSTALL_RPATH "$ORIGIN")
+  set_target_properties(${library} PROPERTIES INSTALL_RPATH "$ORIGIN" VERSION ${PROJECT_VERSION}
+                                              SOVERSION ${PROJECT_VERSION_MAJOR}.${PROJECT_VERSION_MINOR})
   install(TARGETS ${library} EXPORT ZAMCtrl LIBRARY DESTINATION lib)
   install(DIRECTORY ${headers}/ DESTINATION include/${library} FILES_MATCHING PATTERN *.h PATTERN resources EXCLUDE)
 endfunction()
 
 install(EXPORT ZAMCtrl NAMESPACE ZAMCtrl:: DESTINATION lib/cmake/ZAMCtrl FILE ZAMCtrlTargets.cmake)
-install(FILES cmake/ZAMCtrlConfig.cmake cmake/Resources.cmake DESTINATION lib/cmake/ZAMCtrl)
+include(CMakePackageConfigHelpers)
+write_basic_package_version_file(${PROJECT_BINARY_DIR}/ZAMCtrlConfigVersion.cmake COMPATIBILITY SameMinorVersion)
+install(FILES cmake/ZAMCtrlConfig.cmake cmake/Resources.cmake ${PROJECT_BINARY_DIR}/ZAMCtrlConfigVersion.cmake
+        DESTINATION lib/cmake/ZAMCtrl)

@@ -2,6 +2,11 @@
 # list, or "string", a number and the text; the kinds are bitmap, cursor, icon, dialog, menu, data, or a word of your
 # own. Callers find them with FindResource in the module that the target becomes part of.
 function(embed_resources target list)
+  get_target_property(type ${target} TYPE)
+  if(type STREQUAL "STATIC_LIBRARY")
+    message(FATAL_ERROR "embed_resources: ${target} is a static library, and a program would be linked without its "
+                        "resources. Embed them into the program, or into a shared library.")
+  endif()
   get_filename_component(list ${list} ABSOLUTE)
   get_filename_component(folder ${list} DIRECTORY)
   set_property(DIRECTORY APPEND PROPERTY CMAKE_CONFIGURE_DEPENDS ${list})
@@ -46,6 +51,7 @@ __attribute__((constructor(101))) static void embed()
     RegisterResources(g_resources, sizeof g_resources / sizeof *g_resources);
 }
 ")
-  set_source_files_properties(${source} PROPERTIES OBJECT_DEPENDS "${files};${sum}" SKIP_PRECOMPILE_HEADERS ON)
+  set_source_files_properties(${source} PROPERTIES OBJECT_DEPENDS "${files};${sum}" SKIP_PRECOMPILE_HEADERS ON
+                              COMPILE_OPTIONS -fno-lto) # which knows nothing of the names between the files
   target_sources(${target} PRIVATE ${source})
 endfunction()

@@ -1,2 +1,7 @@
+if(CMAKE_CXX_COMPILER_LOADED AND NOT CMAKE_CXX_COMPILER_ID STREQUAL "GNU")
+  set(ZAMCtrl_FOUND FALSE)
+  set(ZAMCtrl_NOT_FOUND_MESSAGE "it takes g++: no other compiler writes texts as GBK.")
+  return()
+endif()
 include(${CMAKE_CURRENT_LIST_DIR}/ZAMCtrlTargets.cmake)
 include(${CMAKE_CURRENT_LIST_DIR}/Resources.cmake)

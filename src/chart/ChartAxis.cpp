@@ -141,8 +141,15 @@ double CChartAxis::OffsetOf(long pixel) const
     return static_cast<double>(m_inverted ? pixel - m_end : m_start - pixel);
 }
 
+void CChartAxis::DrawDue() const
+{
+    if (m_parent)
+        m_parent->DrawDue();
+}
+
 long CChartAxis::ValueToScreen(double value) const
 {
+    DrawDue();
     return m_discrete && m_max != m_min ? ValueToScreenDiscrete(value) : ValueToScreenStandard(value);
 }
 
@@ -155,6 +162,7 @@ long CChartAxis::ValueToScreenStandard(double value) const
 
 double CChartAxis::ScreenToValue(long pixel) const
 {
+    DrawDue();
     if (m_max == m_min || !GetAxisLenght())
         return m_min;
     return m_min + OffsetOf(pixel) / GetAxisLenght() * (m_max - m_min);

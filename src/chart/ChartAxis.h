@@ -44,7 +44,11 @@ public:
     // --- place ---
     bool IsHorizontal() const { return m_horizontal; }
     int GetPosition() const { return m_horizontal == m_secondary ? 0 : 100; } // percent of the plot, from top or left
-    BOOL IsPointInside(const CPoint& point) const { return m_rect.PtInRect(point); }
+    BOOL IsPointInside(const CPoint& point) const
+    {
+        DrawDue();
+        return m_rect.PtInRect(point);
+    }
 
     // --- looks; each setter draws the chart anew ---
     void SetVisible(bool visible) { Set(m_visible, visible); }
@@ -79,7 +83,11 @@ public:
     bool GetAutoHideScrollBar() const { return m_scrollBar && m_scrollBar->GetAutoHide(); }
 
     // --- for cursors and others that write beside the axis ---
-    std::string WrapGetTickLabel(double value) const { return GetTickLabel(value); }
+    std::string WrapGetTickLabel(double value) const
+    {
+        DrawDue();
+        return GetTickLabel(value);
+    }
     CSize GetLargestTick() const; // widest and highest text, on the chart's own picture
 
 protected:
@@ -101,6 +109,7 @@ protected:
     virtual bool KeepsOrderFrom(double /*lowest*/) const { return true; } // greater values lie further along it
 
     void GetSeriesMinMax(double& min, double& max) const; // of all points of its series; 0 to 0 without any
+    void DrawDue() const;                                 // the chart, whose layout is asked for
     static int Near(double number);                       // whole, and small enough to be reckoned with
     static double RoundStep(double least);                // 1, 2 or 5 times a power of ten, and no less
     static int DecimalsOfStep(double);                    // that its multiples need

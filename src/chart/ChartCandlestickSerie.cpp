@@ -74,8 +74,9 @@ void CChartCandlestickSerie::DrawLegend(CDC* dc, const CRect& rect) const
         return;
     const ContextScope scope(dc);
     const int side = (rect.Width() - m_width) / 2, x = rect.left + rect.Width() / 2;
+    const CRect body(rect.left + side, rect.top + 4, rect.right - side + 1, rect.bottom - 3);
     dc->FillSolidRect(CRect(x, rect.top + 1, x + 1, rect.bottom), m_emptyColour);
-    dc->FillSolidRect(CRect(rect.left + side, rect.top + 4, rect.right - side + 1, rect.bottom - 3), m_emptyColour);
+    dc->FillSolidRect(body & rect, m_emptyColour); // however wide the candles are
 }
 
 bool CChartCandlestickSerie::IsPointOnSerie(const CPoint& mouse, unsigned& index) const

@@ -69,6 +69,8 @@ void CChartCtrl::OnDestroy()
 
 void CChartCtrl::EnableRefresh(bool enable)
 {
+    if (!enable && m_refreshCounter == 1)
+        DrawDue(); // before what is to wait
     m_refreshCounter += enable ? 1 : -1;
     if (m_refreshCounter < 1 || !std::exchange(m_refreshPending, false))
         return;
@@ -84,6 +86,7 @@ void CChartCtrl::CatchUp()
     const int counter = std::exchange(m_refreshCounter, 1);
     if (std::exchange(m_refreshPending, false))
         RefreshCtrl();
+    DrawDue();
     m_refreshCounter = counter;
 }
 

@@ -110,7 +110,7 @@ public:
     UINT GetEdgeType() const { return m_edgeType; }
     CChartLegend* GetLegend() { return &m_legend; }
     CChartTitle* GetTitle() { return &m_title; }
-    CRect GetPlottingRect() const { return m_plot; } // inside the axes, in the window's pixels
+    CRect GetPlottingRect() const { return GetPlottingRectDoPaint(); } // inside the axes, in the window's pixels
 
     // --- pictures of the chart; false: no file was written ---
     virtual bool SaveAsBmp(const std::string& file); // as the window shows it, without what people drew on it
@@ -142,7 +142,11 @@ public:
     static COleDateTime ValueToDate(double);
 
     // --- for what people draw over the chart ---
-    const CRect& GetPlottingRectDoPaint() const override { return m_plot; }
+    const CRect& GetPlottingRectDoPaint() const override
+    {
+        DrawDue();
+        return m_plot;
+    }
     CWnd* GetWndDoPaint() override { return this; }
     bool IsableDoPaintZoom() const override { return m_zoomEnabled; }
     double GetLeftValFromPoint(long y) const override;
@@ -210,6 +214,21 @@ private:
     bool HasOverlays() const;
 
     // --- points that come one by one are added to the picture when it is painted ---
+    // Nobody may notice that: whoever asks where something stands, or for the picture, has what is due drawn first.
+    void DrawDue() const
+    {
+        if (m_isDue) [[unlikely]]
+            const_cast<CChartCtrl*>(this)->RefreshCtrl();
+    }
+    template <class Change> void DrawWithNextPaint(Change change) // what it asks to be drawn
+    {
+        const bool isOn = m_picture.m_hDC && m_refreshCounter >= 1;
+        --m_refreshCounter;
+        change();
+        if (isOn && std::exchange(m_refreshPending, false) && !std::exchange(m_isDue, true))
+            Invalidate();
+        EnableRefresh(true);
+    }
     bool NamesTicks(const CChartSerie&) const;      // an axis shows the texts of its points
     bool FitsIntoPicture(const CChartSerie&) const; // its new points change nothing else
     void AwaitNewPoints(CChartSerie&);
@@ -237,6 +256,7 @@ private:
 
     int m_refreshCounter = 1; // on from 1 up
     bool m_refreshPending = false, m_hasNewPoints = false;
+    bool m_isDue = false;          // by points that changed more than their own place
     bool m_isOutdated = true;      // by changes that did not draw
     bool m_hasTextsInPlot = false; // an axis reaches into it
     int m_interSpace = 0;          // between the bars that it shows

@@ -39,7 +39,7 @@ void CChartCtrl::ClosePicture()
         m_probe.DeleteDC();
         m_probeBitmap.DeleteObject();
     }
-    m_hasNewPoints = false; // the next one has them all
+    m_hasNewPoints = m_isDue = false; // the next one has them all
     m_stale.SetRectEmpty();
     ::SelectObject(m_picture.m_hDC, m_emptyBitmap);
     m_bitmap.DeleteObject();
@@ -73,7 +73,7 @@ void CChartCtrl::RefreshCtrl()
     }
     if (!OpenPicture())
         return;
-    m_hasNewPoints = m_isOutdated = false;
+    m_hasNewPoints = m_isOutdated = m_isDue = false;
     m_interSpace = CChartBarSerie::GetInterSpace();
     m_stale.SetRectEmpty();
     for (const auto& [id, serie] : m_series)
@@ -183,7 +183,7 @@ bool CChartCtrl::FitsIntoPicture(const CChartSerie& serie) const
 
 void CChartCtrl::AwaitNewPoints(CChartSerie& serie)
 {
-    if (!m_picture.m_hDC || m_refreshPending || !serie.IsVisible())
+    if (!m_picture.m_hDC || m_refreshPending || m_isDue || !serie.IsVisible())
         return;
     if (m_refreshCounter < 1 && !FitsIntoPicture(serie)) {
         m_refreshPending = true;
@@ -196,6 +196,8 @@ void CChartCtrl::AwaitNewPoints(CChartSerie& serie)
 
 void CChartCtrl::AwaitChange(CChartSerie& serie, const CRect& strip)
 {
+    if (m_isDue)
+        return;
     if (!FitsIntoPicture(serie))
         return RefreshCtrl();
     if (!m_picture.m_hDC || m_refreshPending || strip.IsRectEmpty())
@@ -207,6 +209,7 @@ void CChartCtrl::AwaitChange(CChartSerie& serie, const CRect& strip)
 
 void CChartCtrl::DrawNewPoints()
 {
+    DrawDue();
     if (!m_hasNewPoints || m_refreshPending)
         return;
     if (IsOutdated())

@@ -12,6 +12,7 @@ bool CChartCtrl::DrawPicture(CDC& dc, CBitmap& bitmap, CSize size)
 {
     if (!m_hWnd || size.cx <= 0 || size.cy <= 0)
         return false;
+    DrawDue();
     CClientDC window(this);
     if (!dc.CreateCompatibleDC(&window) || !bitmap.CreateCompatibleBitmap(&window, size.cx, size.cy))
         return false;
@@ -156,6 +157,7 @@ void CChartCtrl::OnPrint(CDC* printer, CPrintInfo* info)
 {
     if (!printer || !info)
         return;
+    DrawDue();
     const Selected font(printer, &m_print.font);
     printer->SetMapMode(MM_ANISOTROPIC);
     printer->SetWindowExt(m_print.page);

@@ -21,6 +21,7 @@ long CChartLogarithmicAxis::ValueToScreenDiscrete(double value) const
 
 double CChartLogarithmicAxis::ScreenToValue(long pixel) const
 {
+    DrawDue();
     if (m_max == m_min || !GetAxisLenght())
         return Low();
     return Low() * std::pow(High() / Low(), OffsetOf(pixel) / GetAxisLenght());

@@ -41,6 +41,7 @@ void CChartCtrl::ShowMouseCursor(bool show)
 
 void CChartCtrl::SendMouseEvent(CChartMouseListener::MouseEvent event, const CPoint& point)
 {
+    DrawDue();
     const StillThere here(this);
     const auto tell = [&](bool isThere, auto call) { // whether this chart lives
         if (isThere && m_mouseListener)
@@ -84,11 +85,13 @@ void CChartCtrl::TellCursors(void (CChartCursor::*event)(CPoint), CPoint point)
 
 void CChartCtrl::OnMouseMove(UINT flags, CPoint point)
 {
+    DrawDue();
     const StillThere here(this);
     if (m_mouse == Mouse::Pans && m_panEnabled && point != m_panAnchor)
         Pan(point);
     if (m_mouse == Mouse::Zooms && m_zoomEnabled) {
-        m_zoomRect.right = point.x, m_zoomRect.bottom = point.y;
+        m_zoomRect.right = std::min(point.x, std::max(m_zoomRect.left, m_plot.right)); // beyond it is nothing to see
+        m_zoomRect.bottom = std::min(point.y, std::max(m_zoomRect.top, m_plot.bottom));
         Invalidate(FALSE);
     }
     HoverScrollBars(point);
@@ -135,6 +138,7 @@ void CChartCtrl::HoverScrollBars(CPoint point)
 
 void CChartCtrl::OnLButtonDown(UINT flags, CPoint point)
 {
+    DrawDue();
     const StillThere here(this);
     SetCapture();
     if (m_zoomEnabled)
@@ -182,13 +186,14 @@ void CChartCtrl::SetZoomEnabled(bool enabled)
 // To the rectangle; one drawn back to the left or upwards takes all zooming and panning back.
 void CChartCtrl::Zoom()
 {
-    const CRect r = m_zoomRect;
+    CRect r = m_zoomRect;
     Invalidate(FALSE); // the rectangle goes
     if (r.left > r.right || r.top > r.bottom) {
         UndoPanZoom();
         return;
     }
-    if (r.left == r.right || r.top == r.bottom)
+    r &= m_plot; // it may have begun beside it
+    if (r.IsRectEmpty())
         return;
     for (const EAxisPos position : {BottomAxis, LeftAxis, TopAxis, RightAxis}) {
         CChartAxis* axis = GetAxis(position);

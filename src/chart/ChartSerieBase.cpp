@@ -42,7 +42,8 @@ template <class T> CRect CChartSerieBase<T>::StripOf(unsigned first, unsigned en
 {
     const PointsOrdering ordering = m_points.Ordering();
     const CChartAxis* axis = ordering == XOrdering ? m_horizontalAxis : m_verticalAxis;
-    if (first >= end || !axis || ordering == NoOrdering || !IsNarrow(ordering) || FullReach() >= kAnywhere)
+    if (m_parent->m_isDue || first >= end || !axis || ordering == NoOrdering || !IsNarrow(ordering)
+        || FullReach() >= kAnywhere)
         return m_plottingRect;
     first -= JoinsPoints() && first;
     end += JoinsPoints() && end < m_points.Count();
@@ -70,10 +71,10 @@ template <class T> void CChartSerieBase<T>::ShowNewPoints(unsigned count, bool a
 {
     const auto label = m_labels.lower_bound(m_points.Count() - count);
     const bool hadLabels = label != m_labels.end() && label->first < m_points.Count(); // which now show too
-    const bool changeNothingElse = areLast && !hadLabels;
-    RefreshAutoAxes(!changeNothingElse);
-    if (changeNothingElse)
-        m_parent->AwaitNewPoints(*this);
+    if (!areLast || hadLabels)
+        return RefreshAutoAxes(true);
+    m_parent->DrawWithNextPaint([this] { RefreshAutoAxes(false); });
+    m_parent->AwaitNewPoints(*this);
 }
 
 template <class T> void CChartSerieBase<T>::SetSeriesOrdering(PointsOrdering ordering)

@@ -142,7 +142,7 @@ void CChartShift::OnLButtonDown(UINT keys, CPoint point)
     const bool accepted = Toggle(button);
     Invalidate(FALSE);
     if (accepted)
-        ::PostMessage(m_owner, kPressed, button, 0);
+        ::PostMessage(m_owner, kPressed, button, reinterpret_cast<LPARAM>(m_hWnd));
 }
 
 void CChartShift::OnMouseMove(UINT keys, CPoint point)

@@ -14,7 +14,8 @@ public:
         SeriesList, AddText, AddArrow, AddRectangle, AddEllipse, RemoveAdded, ButtonCount
     };
     // clang-format on
-    static constexpr UINT kPressed = WM_USER + 20100; // posted to the owner; wParam: the button
+    // Posted to the owner; wParam: the button, lParam: this window. Hosts may send it, too, with 0 in its place.
+    static constexpr UINT kPressed = WM_USER + 20100;
     static constexpr int kHeight = 25;
 
     CChartShift();
@@ -27,6 +28,7 @@ public:
     bool IsEnabled(int button) const { return Has(m_enabled, button); }
     void Press(int button, bool pressed) { m_pressed[button] = pressed; }
     bool IsPressed(int button) const { return Has(m_pressed, button); }
+    bool Toggle(int button); // as a press does; false: refused
     void ResetToggles();
     int GetIconCount() const { return static_cast<int>(m_enabled.size()); }
 
@@ -49,7 +51,6 @@ private:
         return found != flags.end() && found->second;
     }
     int ButtonAt(CPoint) const; // -1: none
-    bool Toggle(int button);    // false: refused
 
     HWND m_owner = nullptr;
     CImageList m_images, m_greyImages; // the grey ones end with the frame of a pressed button

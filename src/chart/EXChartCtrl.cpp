@@ -125,10 +125,14 @@ void CEXChartCtrl::SetShowChartShift(bool show)
         EnablePanZoom(m_tools.IsPressed(CChartShift::PanAndZoom));
 }
 
-LRESULT CEXChartCtrl::OnShiftCommand(WPARAM button, LPARAM)
+LRESULT CEXChartCtrl::OnShiftCommand(WPARAM button, LPARAM strip)
 {
     if (!m_chart || !m_list)
         return -1;
+    if (!strip && (button == CChartShift::Extremes || button == CChartShift::AllValues)) {
+        m_tools.Toggle(static_cast<int>(button)); // which the person has not done
+        RepaintTools();
+    }
     m_chart->ResetRefreshInfo();
     {
         const ChartBatch batch(*m_chart);

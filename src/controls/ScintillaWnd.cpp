@@ -112,6 +112,7 @@ static bool Read(LPCSTR path, std::string& text)
         CStdioFile file;
         if (!file.Open(path, CFile::modeRead | CFile::shareDenyNone | CFile::typeText))
             return false;
+        text.reserve(file.GetLength());
         char part[1 << 16];
         while (const UINT size = file.Read(part, sizeof part))
             text.append(part, size);
@@ -156,12 +157,12 @@ BOOL CScintillaWnd::LoadFile(LPCSTR path)
     if (!path || !*path)
         return TRUE;
     const std::string name = path;
-    SetLexer(GetFormatFromExtension(name.substr(name.rfind('.') + 1).c_str()));
     std::string text;
     m_path.clear();
     if (!Read(path, text))
-        return FALSE;
+        return FALSE; // the old text keeps its colours
     const StillThere here(this);
+    SetLexer(GetFormatFromExtension(name.substr(name.rfind('.') + 1).c_str()));
     SetText(text.c_str());
     if (!here)
         return TRUE;

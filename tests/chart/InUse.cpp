@@ -36,6 +36,8 @@ TEST_F(ChartInUse, ARectangleZoomsAndTheWayBackUndoesIt)
     EXPECT_EQ(Ranges(), "10..50 30..70");
     Click(chart, 200, 150);
     EXPECT_EQ(Ranges(), "10..50 30..70");
+    Drag(chart, At(30, 50), {399, 299}); // beyond the plot there is nothing
+    EXPECT_EQ(Ranges(), "30..50 30..50");
     Drag(chart, {300, 200}, {100, 100});
     EXPECT_EQ(Ranges(), "0..100 0..100");
     EXPECT_EQ(Shown(), DrawnAnew()) << "no trace of the rectangle";

@@ -79,6 +79,43 @@ TEST_F(Refreshing, AnAutomaticAxisDrawsOnlyWhenItsRangeChanges)
     EXPECT_EQ(chart.Drawings(), 0);
 }
 
+// But whoever asks where something stands, or for the picture, finds it there already.
+TEST_F(Refreshing, PointsThatWidenAnAxisAreDrawnWithTheNextPaint)
+{
+    CChartAxis &left = *chart.GetLeftAxis(), &bottom = *chart.GetBottomAxis();
+    left.SetAutomatic(true);
+    bottom.SetAutomatic(true);
+    CChartLineSerie* line = chart.CreateLineSerie();
+    double x = 0, y = 1;
+    const auto add = [&] { line->AddPoint(++x, y *= 2); };
+    add();
+    Shown();
+    chart.Drawings();
+    for (int i = 0; i < 20; ++i)
+        add();
+    EXPECT_EQ(chart.Drawings(), 0);
+    EXPECT_TRUE(ShowsAll());
+    EXPECT_EQ(chart.Drawings(), 2);
+
+    const std::function<double()> questions[] = {
+        [&] { return chart.GetPlottingRect().left; },     [&] { return line->GetPointScreenCoord(5).x; },
+        [&] { return left.ValueToScreen(100); },          [&] { return bottom.ScreenToValue(300); },
+        [&] { return left.GetTickIncrement(); },          [&] { return chart.GetYPointFromVal(100); },
+        [&] { return chart.GetDC()->GetPixel(At(x, y)); }};
+    for (const auto& ask : questions) {
+        y *= 1000; // longer figures take room from the plot
+        add();
+        const double answer = ask();
+        chart.RefreshCtrl();
+        EXPECT_EQ(answer, ask()) << &ask - questions;
+    }
+    add();
+    chart.EnableRefresh(false);
+    EXPECT_EQ(chart.GetYPointFromVal(y), left.ValueToScreen(y));
+    EXPECT_EQ(left.ValueToScreen(y), chart.GetPlottingRect().top) << "it was drawn before refreshing went off";
+    chart.EnableRefresh(true);
+}
+
 // It shows the values of the points that the other axis shows.
 TEST_F(Refreshing, AnAxisMayFollowTheOther)
 {

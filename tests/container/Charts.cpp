@@ -111,9 +111,13 @@ TEST_F(ContainerChart, AnAxisLeavesHalfATickAlsoWhileNothingIsDrawn)
 
 TEST_F(ContainerChart, TheListHidesSeriesAndTheAxisFitsTheRest)
 {
+    page->Chart_AddXYPoint(id, line, 9, 500);
     Tool(CChartShift::SeriesList);
     EXPECT_EQ(Chart().GetSeriesCount(), 2u);
     Click(Window(), 600 - 230, 12); // the box of the first
+    double low, high;
+    page->Chart_GetAxisMinMax(id, Left, low, high);
+    EXPECT_TRUE(high >= 40 && high < 50) << high;
     EXPECT_FALSE(Chart().GetSerie(line)->IsVisible());
     EXPECT_TRUE(Chart().GetSerie(bars)->IsVisible());
     EXPECT_EQ(Chart().GetSerie(bars)->GetColor(), Colour(RGB(255, 0, 0)).value) << "the first colour passes on";
@@ -123,6 +127,13 @@ TEST_F(ContainerChart, TheListHidesSeriesAndTheAxisFitsTheRest)
         if (auto label = dynamic_cast<CChartXYSerie*>(Chart().GetSerie(bars))->GetPointLabel(point))
             labels += label->IsVisible();
     EXPECT_EQ(labels, 2);
+    Window().SendMessage(CChartShift::kPressed, CChartShift::Extremes); // hosts may do it, too
+    EXPECT_FALSE(dynamic_cast<CChartXYSerie*>(Chart().GetSerie(bars))->GetPointLabel(1)->IsVisible());
+    Window().SendMessage(CChartShift::kPressed, CChartShift::AllValues);
+    EXPECT_TRUE(dynamic_cast<CChartXYSerie*>(Chart().GetSerie(bars))->GetPointLabel(2)->IsVisible());
+    Tool(CChartShift::AllValues); // its button is pressed
+    EXPECT_FALSE(dynamic_cast<CChartXYSerie*>(Chart().GetSerie(bars))->GetPointLabel(2)->IsVisible());
+    Tool(CChartShift::Extremes);
     Tool(CChartShift::OwnStyle); // releases that button
     EXPECT_FALSE(dynamic_cast<CChartXYSerie*>(Chart().GetSerie(bars))->GetPointLabel(1)->IsVisible());
 }

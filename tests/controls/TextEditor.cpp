@@ -94,7 +94,8 @@ TEST_F(TextEditorTest, FilesComeBackAsTheyWere)
 
     folder.Write("zeros", std::string("a\0b", 3));
     EXPECT_FALSE(editor.LoadFile(folder / "zeros"));
-    EXPECT_FALSE(editor.LoadFile(folder / "none"));
+    EXPECT_FALSE(editor.LoadFile(folder / "none.cpp"));
+    EXPECT_EQ(editor.SendMessage(EDITOR_GETSETTING, EDITOR_SETLEXER), 2) << "still the language of the text";
     EXPECT_FALSE(editor.SaveFile(folder / "none/a"));
     EXPECT_TRUE(editor.LoadFile(nullptr));
     EXPECT_EQ(Text(), "价 = 1\n\nsell\t\xFF\n");

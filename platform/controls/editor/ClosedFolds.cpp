@@ -24,13 +24,6 @@ const Fold* ClosedFolds::At(int line) const
     return fold && fold->line == line ? fold : nullptr;
 }
 
-const Fold* ClosedFolds::Among(int first, int last) const
-{
-    const auto found = std::find_if(m_all.begin(), m_all.end(),
-                                    [&](const Fold& fold) { return fold.line <= last && fold.end >= first; });
-    return found == m_all.end() ? nullptr : &*found;
-}
-
 void ClosedFolds::Close(Fold fold)
 {
     const Fold* last = before(m_all, fold.line);
@@ -44,6 +37,19 @@ void ClosedFolds::Open(int line)
     FindOutermost();
 }
 
+Fold ClosedFolds::OpenAmong(int first, int last)
+{
+    Fold opened {0, -1};
+    std::erase_if(m_all, [&](const Fold& fold) {
+        const bool touches = fold.line <= last && fold.end >= first;
+        if (touches)
+            opened = {opened.end < 0 ? fold.line : opened.line, std::max(opened.end, fold.end)};
+        return touches;
+    });
+    FindOutermost();
+    return opened;
+}
+
 void ClosedFolds::Shift(int from, int lines)
 {
     for (std::vector<Fold>* folds : {&m_all, &m_outermost})
@@ -52,12 +58,6 @@ void ClosedFolds::Shift(int from, int lines)
                 fold.line += lines;
                 fold.end += lines;
             }
-}
-
-void ClosedFolds::Clear()
-{
-    m_all.clear();
-    m_outermost.clear();
 }
 
 void ClosedFolds::FindOutermost()

@@ -15,14 +15,13 @@ class ClosedFolds
 public:
     bool IsEmpty() const { return m_all.empty(); }
     bool Hides(int line) const { return !IsEmpty() && Hiding(line); }
-    const Fold* Hiding(int line) const;           // the outermost one; null: the line shows
-    const Fold* At(int line) const;               // that begins there
-    const Fold* Among(int first, int last) const; // one that has any of these lines
+    const Fold* Hiding(int line) const; // the outermost one; null: the line shows
+    const Fold* At(int line) const;     // that begins there
 
     void Close(Fold);
     void Open(int line);
-    void Shift(int from, int lines); // the lines from there on
-    void Clear();
+    Fold OpenAmong(int first, int last); // all that have any of these lines; returns where they were, to -1: nowhere
+    void Shift(int from, int lines);     // the lines from there on
 
 private:
     void FindOutermost();

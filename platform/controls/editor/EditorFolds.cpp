@@ -21,10 +21,10 @@ void TextEditor::Open(Fold fold)
     LayOut(fold);
 }
 
-void TextEditor::OpenAll()
+void TextEditor::OpenAmong(int first, int last)
 {
-    while (const Fold* fold = m_closed.Among(0, m_lines.Count()))
-        Open(*fold);
+    if (const Fold opened = m_closed.OpenAmong(first, last); opened.end >= 0)
+        LayOut(opened);
 }
 
 void TextEditor::ToggleFold(int line)
@@ -101,8 +101,7 @@ void TextEditor::OpenChanged(rich::Replacements all)
     if (m_closed.IsEmpty() || std::none_of(all.begin(), all.end(), movesLines))
         return;
     const Fold lines = LinesOf(all);
-    while (const Fold* fold = m_closed.Among(lines.line, lines.end))
-        Open(*fold);
+    OpenAmong(lines.line, lines.end);
 }
 
 // --- messages ---
@@ -124,7 +123,7 @@ TextEditor::Answer TextEditor::OnFold(UINT message, WPARAM wParam, LPARAM lParam
     case EDITOR_COLOURISE: Repaint(); return 0;
     case EDITOR_SETLEXER:
         m_syntax.SetLanguage(line);
-        OpenAll();
+        OpenAmong(0, m_lines.Count());
         PickFormats();
         Arrange();
         Repaint();
@@ -138,7 +137,7 @@ TextEditor::Answer TextEditor::OnFold(UINT message, WPARAM wParam, LPARAM lParam
         if (const auto fold = reinterpret_cast<const char*>(Setting(message, reinterpret_cast<WPARAM>("fold")))) {
             m_folds = !strcmp(fold, "1");
             if (!m_folds)
-                OpenAll();
+                OpenAmong(0, m_lines.Count());
             Arrange();
             Repaint();
         }
@@ -195,10 +194,11 @@ void TextEditor::PaintFolds(HDC dc, const RECT& margin) const
 
 void TextEditor::PaintSymbol(HDC dc, int mark, const RECT& cell) const
 {
-    enum { Circle = 0, Minus = 7, Plus = 8, Upright = 9, Corner = 16, Branch = 17 };
+    enum { Circle = 0, Nothing = 5, Minus = 7, Plus = 8, Upright = 9, Corner = 16, Branch = 17 };
     const COLORREF usual = mark ? RGB(110, 110, 110) : RGB(70, 120, 200),
                    colour = static_cast<COLORREF>(Found(EDITOR_MARKBACKGROUND, mark).value_or(usual)) & 0xFFFFFF;
-    const auto symbol = Found(EDITOR_DEFINEMARK, mark).value_or(mark == kClosed ? Plus : mark == kOpen ? Minus : mark);
+    const auto usualSymbol = !mark ? Circle : mark == kClosed ? Plus : mark == kOpen ? Minus : Nothing;
+    const WPARAM symbol = Found(EDITOR_DEFINEMARK, mark).value_or(usualSymbol);
     const int x = (cell.left + cell.right) / 2, y = (cell.top + cell.bottom) / 2;
     const auto line = [&](int left, int top, int right, int bottom) { Fill(dc, {left, top, right, bottom}, colour); };
     switch (symbol) {

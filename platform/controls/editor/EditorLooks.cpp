@@ -47,12 +47,9 @@ TextEditor::Style TextEditor::Look(int style) const
         const Style text = Look(EDITOR_TEXTSTYLE);
         look.font.face = text.font.face;
         look.font.size = text.font.size;
-        if (m_syntax.GetLanguage())
-            for (const auto& [borrower, lender] : m_syntax.GetLanguage()->styles->borrowing)
-                if (style == borrower)
-                    look.font.colour =
-                        static_cast<COLORREF>(Found(EDITOR_STYLEFOREGROUND, lender).value_or(look.font.colour))
-                        & 0xFFFFFF;
+        const Language* const language = m_syntax.GetLanguage();
+        if (const auto colour = Found(EDITOR_STYLEFOREGROUND, language ? language->LenderOf(style) : style))
+            look.font.colour = static_cast<COLORREF>(*colour) & 0xFFFFFF;
     }
     Apply(style, look);
     return look;
@@ -293,11 +290,12 @@ TextEditor::Answer TextEditor::OnMargin(UINT message, WPARAM wParam, LPARAM lPar
     case EDITOR_DELETEMARK:
         if (!hasLine)
             return -1;
-        if (message == EDITOR_ADDMARK) {
+        if (message == EDITOR_ADDMARK)
             m_lines.Marks(line) |= mark;
-            ShowLine(line);
-        } else
+        else
             m_lines.Marks(line) &= ~mark;
+        if (message == EDITOR_ADDMARK)
+            ShowLine(line);
         Repaint();
         return 0;
     case EDITOR_GETMARKS: return hasLine ? m_lines.Marks(line) : 0;
@@ -373,7 +371,7 @@ void TextEditor::PaintBacks(HDC dc) const
 {
     for (const int line : ShownLines()) {
         m_syntax.Read(line, m_words);
-        const std::vector<Word> words = m_words;
+        const std::vector<Word> words = m_words; // asking for places reads the line again
         for (size_t i = 0; i < words.size(); ++i) {
             const auto back = Found(EDITOR_STYLEBACKGROUND, m_syntax.GetLanguage()->StyleOf(words[i].sort));
             RECT box = RowOf(line);

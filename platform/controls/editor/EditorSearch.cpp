@@ -153,9 +153,7 @@ std::string TextEditor::WithGroups(std::string_view text) const
 
 rich::Piece TextEditor::PieceAt(int position, std::string_view text) const
 {
-    rich::Piece piece;
-    piece.Add(rich::Characters(text), m_document.LookAt(position));
-    return piece;
+    return rich::Piece::Of(rich::Characters(text), m_document.LookAt(position));
 }
 
 // The selection stays with its text: its end moves along.

@@ -43,6 +43,14 @@ const Language* Language::Of(int number)
     return found == std::end(kLanguages) ? nullptr : found;
 }
 
+int Language::LenderOf(int style) const
+{
+    for (const auto& [borrower, lender] : styles->borrowing)
+        if (borrower == style)
+            return lender;
+    return style;
+}
+
 // --- keywords ---
 
 static std::u16string small(std::u16string_view word)

@@ -45,6 +45,7 @@ struct Language
     const char* keywords;
 
     static const Language* Of(int number); // null: plain text
+    int LenderOf(int style) const;         // whose colour it takes while it has none; else itself
     int StyleOf(Sort sort) const { return styles->ofSort[static_cast<int>(sort)]; }
 };
 

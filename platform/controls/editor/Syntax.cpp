@@ -25,6 +25,7 @@ void Syntax::SetKeywords(int list, std::string_view words)
         m_keywords[m_language][list].Set(words, m_language->ignoresCase);
 }
 
+// What follows the change stays, to be compared. Without room for that it is read anew, when it shows.
 void Syntax::Replaced(int first, int last, int more)
 {
     const int known = static_cast<int>(m_starts.size());
@@ -39,7 +40,7 @@ void Syntax::Replaced(int first, int last, int more)
         m_starts.insert(m_starts.begin() + last + 1, more, Start());
     else
         m_starts.erase(m_starts.begin() + last + 1 + more, m_starts.begin() + last + 1);
-    const int waiting = m_right < known ? std::max(m_right, m_unchanged) : 0;
+    const int waiting = m_right < known ? std::max(m_right, m_unchanged) : 0; // from an earlier change
     m_unchanged = std::max(waiting > last ? waiting + more : 0, last + 1 + more);
     m_right = std::min(m_right, first + 1);
 }

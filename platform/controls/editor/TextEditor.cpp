@@ -122,37 +122,44 @@ void TextEditor::TypeOver(WPARAM character)
         Select(m_caret, m_caret + 1);
 }
 
-// Many changes are put as one, with the text between them. All of it looks alike, also what comes back by undoing.
+// Many changes as one, with the text between them. All of it looks alike, also what comes back by undoing.
+rich::Replacement TextEditor::Joined(rich::Replacements all) const
+{
+    const TextRange range {all.front().range.start, all.back().range.end};
+    int length = range.Length(), at = range.start;
+    for (const auto& [each, by] : all)
+        length += by.Length() - each.Length();
+    std::u16string text;
+    text.reserve(length);
+    for (const auto& [each, by] : all) {
+        text.append(m_document.Text(), at, each.start - at);
+        text += by.text;
+        at = each.end;
+    }
+    return {range, rich::Piece::Of(std::move(text), m_document.Runs()[0])};
+}
+
+bool TextEditor::LooksAsAll(const rich::Piece& piece) const
+{
+    return (piece.runs.empty() || piece.runs[0].LooksAs(m_document.Runs()[0]))
+           && (piece.paragraphs.empty() || piece.paragraphs[0] == m_document.Paragraphs()[0].format);
+}
+
 void TextEditor::Put(rich::Replacements all)
 {
-    const rich::Run& look = m_document.Runs()[0];
-    const rich::ParagraphFormat* const lines = m_document.Paragraphs()[0].format;
-    const auto looksAlike = [&](const rich::Piece& piece) {
-        return (piece.runs.empty() || piece.runs[0].LooksAs(look))
-               && (piece.paragraphs.empty() || piece.paragraphs[0] == lines);
-    };
     OpenChanged(all);
     const int first = m_document.ParagraphAt(all.front().range.start),
               last = m_document.ParagraphAt(all.back().range.end), behind = LinesOf(all).end + 1;
-    LineTable table = m_lines; // it follows when the document could change
-    table.Replace(m_document, all);
-    if (all.size() == 1 && looksAlike(all[0].by)) {
+    LineTable lines = m_lines; // it follows when the document could change
+    lines.Replace(m_document, all);
+    if (all.size() == 1 && LooksAsAll(all[0].by)) {
         RichEdit::Put(all);
     } else {
-        const std::u16string_view text = m_document.Text();
-        std::u16string joined;
-        int at = all.front().range.start;
-        for (const auto& [range, by] : all) {
-            joined += text.substr(at, range.start - at);
-            joined += by.text;
-            at = range.end;
-        }
-        rich::Replacement whole {{all.front().range.start, at}, {}};
-        whole.by.Add(joined, look);
+        const rich::Replacement whole = Joined(all);
         RichEdit::Put({&whole, 1});
     }
-    std::swap(m_lines, table);
-    const int more = m_lines.Count() - table.Count();
+    std::swap(m_lines, lines);
+    const int more = m_lines.Count() - lines.Count();
     m_syntax.Replaced(first, last, more);
     m_closed.Shift(behind, more);
 }

@@ -31,6 +31,8 @@ private:
     Answer OnFold(UINT message, WPARAM, LPARAM); // EditorFolds.cpp
     using RichEdit::Put;
     void Put(rich::Replacements) override;
+    rich::Replacement Joined(rich::Replacements) const;
+    bool LooksAsAll(const rich::Piece&) const;
 
     // --- text and places ---
     std::string TextOf(TextRange) const;
@@ -92,7 +94,7 @@ private:
     bool Hides(int line) const override { return m_closed.Hides(line); }
     void LayOut(Fold); // its lines come or go
     void Open(Fold);
-    void OpenAll();
+    void OpenAmong(int first, int last); // whatever has one of these lines
     void ToggleFold(int line);
     bool EndsIn(Fold) const;
     void ShowSelection();

@@ -38,6 +38,15 @@ std::string Bytes(std::u16string_view text)
     return bytes;
 }
 
+Piece Piece::Of(std::u16string text, const Run& look)
+{
+    Piece piece;
+    if (!text.empty())
+        piece.runs.push_back({0, look.format, look.link});
+    piece.text = std::move(text);
+    return piece;
+}
+
 void Piece::Add(std::u16string_view more, const Run& look)
 {
     if (more.empty())

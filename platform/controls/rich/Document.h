@@ -51,6 +51,7 @@ struct Piece
     // Of each paragraph that it is part of, so one more than it has ends. Empty: as where it goes.
     std::vector<const ParagraphFormat*> paragraphs;
 
+    static Piece Of(std::u16string, const Run& look);
     int Length() const { return static_cast<int>(text.size()); }
     void Add(std::u16string_view, const Run& look);
 };

@@ -198,9 +198,7 @@ Piece RichEdit::TextPiece(std::string_view bytes) const
 {
     if (!m_isMultiline)
         bytes = bytes.substr(0, bytes.find_first_of("\r\n"));
-    Piece piece;
-    piece.Add(Characters(bytes), LookOfNext());
-    return piece;
+    return Piece::Of(Characters(bytes), LookOfNext());
 }
 
 // The new text looks as the old one began.

@@ -5,6 +5,9 @@
 #include <cstdint>
 #include <cstring>
 
+static_assert(sizeof "中" == 3, "Texts are GBK at run time: compile with -finput-charset=UTF-8 -fexec-charset=GB18030, "
+                                "as everything does that links ZAMCtrl::ZAMCtrl in CMake.");
+
 typedef int BOOL;
 typedef unsigned char BYTE, UCHAR, BOOLEAN;
 typedef char CHAR, TCHAR;
