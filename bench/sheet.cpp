@@ -2,6 +2,8 @@
 // by 30 columns, scrolling by a row, live values, growing, copying.
 #include "sheet/SheetControl.h"
 
+#include "afxdlgs.h"
+
 #include <benchmark/benchmark.h>
 
 namespace {
@@ -70,14 +72,41 @@ void Sort100000Rows(benchmark::State& state)
     BenchSheet sheet;
     sheet.Shape(100000, 5);
     sheet.Fill();
+    const bool areTexts = state.range(0); // or numbers
     for (const int col : {1, 2})
-        for (long row = 0; row < sheet.GetNumberRows(); ++row)
-            sheet.QuickSetNumber(col, row, row * (col * 6007 + 1912) % 99991 * 0.01);
+        for (long row = 0; row < sheet.GetNumberRows(); ++row) {
+            const double value = row * (col * 6007 + 1912) % 99991 * 0.01;
+            CString text;
+            text.Format("%.2f", value);
+            areTexts ? sheet.QuickSetText(col, row, text) : sheet.QuickSetNumber(col, row, value);
+        }
     int col = 1;
     for (auto _ : state)
         sheet.SortBy(col = 3 - col);
 }
-BENCHMARK(Sort100000Rows)->Unit(benchmark::kMillisecond);
+BENCHMARK(Sort100000Rows)->Arg(0)->Arg(1)->Unit(benchmark::kMillisecond);
+
+// Through the dialog, as a person does.
+void ReplaceIn60000Rows(benchmark::State& state)
+{
+    BenchSheet sheet;
+    sheet.Shape(60000, 5);
+    sheet.Fill();
+    sheet.ReplaceDialog();
+    CFindReplaceDialog* dialog = nullptr;
+    for (HWND w = ::GetTopWindow(nullptr); w && !dialog; w = ::GetWindow(w, GW_HWNDNEXT))
+        dialog = dynamic_cast<CFindReplaceDialog*>(CWnd::FromHandlePermanent(w));
+    bool isTurned = false;
+    for (auto _ : state) {
+        isTurned = !isTurned;
+        strcpy(dialog->m_fr.lpstrFindWhat, isTurned ? "." : ":");
+        strcpy(dialog->m_fr.lpstrReplaceWith, isTurned ? ":" : ".");
+        dialog->m_fr.Flags = FR_DOWN | FR_REPLACEALL;
+        sheet.SendMessage(RegisterWindowMessage(FINDMSGSTRING), 0, reinterpret_cast<LPARAM>(&dialog->m_fr));
+    }
+    dialog->DestroyWindow();
+}
+BENCHMARK(ReplaceIn60000Rows)->Unit(benchmark::kMillisecond);
 
 void Paint60x30(benchmark::State& state)
 {
@@ -126,6 +155,21 @@ void OneLiveValue(benchmark::State& state)
     }
 }
 BENCHMARK(OneLiveValue)->Arg(0)->Arg(90000)->Unit(benchmark::kMicrosecond);
+
+void OneLiveValueAmongEmptyCells(benchmark::State& state)
+{
+    BenchSheet sheet;
+    sheet.Shape(5000, kShownCols);
+    sheet.RedrawAll();
+    int round = 0;
+    for (auto _ : state) {
+        char text[16];
+        snprintf(text, sizeof text, "%d", ++round);
+        sheet.QuickSetText(7, 7, text);
+        sheet.RedrawCell(7, 7);
+    }
+}
+BENCHMARK(OneLiveValueAmongEmptyCells)->Unit(benchmark::kMicrosecond);
 
 void Append10000Rows(benchmark::State& state)
 {

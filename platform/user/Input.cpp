@@ -245,6 +245,10 @@ bool isForPress(const InputEvent& event)
 
 void feedPress(const InputEvent& event)
 {
+    if (event.IsPointer()) { // whoever hears of it may ask where the pointer is
+        ThisQueue().last.pt = event.at;
+        ThisQueue().last.time = event.time;
+    }
     if (event.IsKey())
         event.key == VK_ESCAPE ? EndPress(true) : CurrentPress()->Key(event.key);
     else if (event.what == InputEvent::Move)

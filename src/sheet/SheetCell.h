@@ -99,6 +99,10 @@ public:
     int StringToBool(CString*, int*);      // false: begins with 0, F or f
     int StringToTime(CString*, int* second, int* minute, int* hour, int* day, int* month, int* year); // 1: it is none
 
+    // One order for all cells: figures by value, with every digit; dates by time; other texts by their bytes; then
+    // cells without any. A text that reads as a figure or a date is one. Below 0: this one comes first.
+    int Compare(CUGCell& other);
+
     // --- looks ---
     int SetTextColor(COLORREF); // colours not set read as the system's
     COLORREF GetTextColor();
@@ -240,9 +244,13 @@ private:
     }
     void Add(DWORD properties, Value, const Looks&, const Rare&);
     static CString NumberText(double number, DWORD properties, int decimals);
+    static CString PlainNumber(CString); // 1234.50 of 1,234.50, as the user's locale writes it
+    struct SortKey;
+    const SortKey& KeyToSort();
 
     DWORD m_properties = 0;
     Value m_value;
+    std::shared_ptr<const SortKey> m_sortKey; // of the value that was last compared
     Looks m_looks;
     Rare m_rare;
 };

@@ -141,7 +141,10 @@ BOOL CUGGrid::OnHelpInfo(HELPINFO* info)
         return FALSE;
     CPoint point(info->MousePos);
     ScreenToClient(&point);
+    const StillThere here(this);
     Spot spot = SpotAt(point);
+    if (!here)
+        return FALSE;
     if (GetKeyState(VK_F1) < 0) {
         spot.col = m_sheet->m_currentCol;
         spot.row = m_sheet->m_currentRow;

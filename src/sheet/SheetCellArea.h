@@ -8,6 +8,10 @@
 #include "sheet/SheetDrawHints.h"
 #include "sheet/SheetPart.h"
 
+#include <set>
+
+class CUGCell;
+
 class AFX_EXT_CLASS CUGGrid : public SheetPart
 {
 public:
@@ -82,6 +86,7 @@ private:
     bool MoreRowsCome();
     bool DrawRow(CDC&, long row, int top, int bottom, const std::vector<Column>&, CRect& focus);
     void DrawCell(CDC&, int col, long row, CRect, CRect& focus);
+    void HintNext(int col, long row, CUGCell& cell);
     void DrawLockLines(CDC&, int right, int bottom);
     void FillRest(CDC&, int right, int bottom);
     void DrawFocus(CDC&, CRect focus, int right);
@@ -96,8 +101,8 @@ private:
 
     // --- keys and mouse ---
     int KeyStep();
-    void Navigate(UINT key, int step);
-    void StepBy(int cols, long rows);
+    int Navigate(UINT key, int step);
+    int StepBy(int cols, long rows);
     int CountPress();
     void HoldPress(int press, bool byCell);
     void EndHold();
@@ -105,12 +110,14 @@ private:
     bool IsOnPressed(CPoint) const;
     Spot PressedOrAt(CPoint point) const { return IsOnPressed(point) ? m_pressed : SpotAt(point); }
     void DragOn();
-    void DragTo(int col, long row);
-    int DragSteps(int distance, int cell, int& pause) const;
+    bool DragTo(int col, long row);
+    int DragSteps(int distance, double cells, int& pause) const;
 
-    CBitmap m_buffer; // as large as the client area
+    std::set<std::pair<long, int>> m_covered; // rows and columns of empty cells over which a text was drawn
+    CBitmap m_buffer;                         // as large as the client area
     bool m_isBuffered = false;
-    CRect m_frame {0, 0, 0, 0}; // what the frame around the current cell touched
+    std::pair<int, long> m_drawnCurrent {-1, -1}; // the cell that was painted as the current one
+    CRect m_frame {0, 0, 0, 0};                   // what the frame around it touched
     CPoint m_filledFrom {0, 0}; // where the cells ended when the rest was filled
     bool m_isRestStale = true;
     bool m_skipsFocusRect = false; // in the next pass

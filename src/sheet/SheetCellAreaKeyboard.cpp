@@ -14,8 +14,12 @@ void CUGGrid::OnKeyDown(UINT key, UINT, UINT)
     const int handled = m_ctrl->GetCellType(col, row)->OnKeyDown(col, row, &key);
     if (here)
         m_ctrl->OnKeyDown(&key, handled);
-    if (here)
-        Navigate(key, step);
+    constexpr int kRefused = 2;
+    const bool isNavigation = key >= VK_PRIOR && key <= VK_DOWN;
+    if (here && isNavigation && Navigate(key, step) != kRefused && here)
+        m_ctrl->ScrollToTarget(); // also when it was there already
+    else if (here && key == VK_F1)
+        Default(); // asks for help
 }
 
 // A key that is held down takes larger and larger steps, if the sheet wants that.
@@ -30,30 +34,28 @@ int CUGGrid::KeyStep()
     return faster * faster * faster + 1;
 }
 
-void CUGGrid::Navigate(UINT key, int step)
+// Answers as the grid's moves do.
+int CUGGrid::Navigate(UINT key, int step)
 {
     const bool withCtrl = GetKeyState(VK_CONTROL) < 0;
     const int col = m_sheet->m_currentCol;
     const long row = m_sheet->m_currentRow;
-    const bool isNavigation = key >= VK_PRIOR && key <= VK_DOWN;
-    if (isNavigation && (col < 0 || row < 0)) { // from a heading cell, or from none, back into the grid
-        m_ctrl->GotoCell(std::max(0, col), std::max(0L, row));
-        return;
-    }
+    if (col < 0 || row < 0) // from a heading cell, or from none, back into the grid
+        return m_ctrl->GotoCell(std::max(0, col), std::max(0L, row));
     switch (key) {
-    case VK_LEFT: StepBy(-step, 0); break;
-    case VK_RIGHT: StepBy(step, 0); break;
-    case VK_UP: StepBy(0, -step); break;
-    case VK_DOWN: StepBy(0, step); break;
-    case VK_PRIOR: m_ctrl->MoveCurrentRow(PageBack); break;
-    case VK_NEXT: m_ctrl->MoveCurrentRow(PageOn); break;
-    case VK_HOME: withCtrl ? m_ctrl->MoveCurrentRow(ToFirst) : m_ctrl->MoveCurrentCol(ToFirst); break;
-    case VK_END: withCtrl ? m_ctrl->MoveCurrentRow(ToLast) : m_ctrl->MoveCurrentCol(ToLast); break;
+    case VK_LEFT: return StepBy(-step, 0);
+    case VK_RIGHT: return StepBy(step, 0);
+    case VK_UP: return StepBy(0, -step);
+    case VK_DOWN: return StepBy(0, step);
+    case VK_PRIOR: return m_ctrl->MoveCurrentRow(PageBack);
+    case VK_NEXT: return m_ctrl->MoveCurrentRow(PageOn);
+    case VK_HOME: return withCtrl ? m_ctrl->MoveCurrentRow(ToFirst) : m_ctrl->MoveCurrentCol(ToFirst);
+    default: return withCtrl ? m_ctrl->MoveCurrentRow(ToLast) : m_ctrl->MoveCurrentCol(ToLast);
     }
 }
 
 // Steps out of a join begin behind it, steps into one end at its start.
-void CUGGrid::StepBy(int cols, long rows)
+int CUGGrid::StepBy(int cols, long rows)
 {
     const StillThere here(this);
     const int col = m_sheet->m_currentCol;
@@ -65,18 +67,17 @@ void CUGGrid::StepBy(int cols, long rows)
         rows += rows > 0 ? endRow - joinRow : 0;
     }
     if (!here)
-        return;
+        return 1;
     int toCol = col + cols;
     long toRow = row + rows;
     const bool isJoined = toCol >= 0 && toRow >= 0 && m_ctrl->GetJoinStartCell(&toCol, &toRow) == 0;
     if (!here)
-        return;
+        return 1;
     if (isJoined)
-        m_ctrl->GotoCell(m_sheet->m_targetCol + toCol - col, m_sheet->m_targetRow + toRow - row);
-    else if (cols)
-        m_ctrl->GotoCol(m_ctrl->ShownCol(m_sheet->m_targetCol + cols, cols));
-    else
-        m_ctrl->GotoRow(m_ctrl->ShownRow(m_sheet->m_targetRow + rows, static_cast<int>(rows)));
+        return m_ctrl->GotoCell(m_sheet->m_targetCol + toCol - col, m_sheet->m_targetRow + toRow - row);
+    if (cols)
+        return m_ctrl->GotoCol(m_ctrl->ShownCol(m_sheet->m_targetCol + cols, cols));
+    return m_ctrl->GotoRow(m_ctrl->ShownRow(m_sheet->m_targetRow + rows, static_cast<int>(rows)));
 }
 
 void CUGGrid::OnKeyUp(UINT key, UINT, UINT)

@@ -234,8 +234,8 @@ void CUGGrid::DragOn()
     const auto reached = [this] {
         return std::tuple(m_sheet->m_leftCol, m_sheet->m_topRow, m_sheet->m_targetCol, m_sheet->m_targetRow);
     };
-    if (spot.isCell)
-        DragTo(spot.col, spot.row);
+    const auto before = reached();
+    const bool isOnTheWay = spot.isCell && !DragTo(spot.col, spot.row);
     if (!here)
         return;
 
@@ -246,50 +246,47 @@ void CUGGrid::DragOn()
     const int down = y < 0               ? y
                      : m_drag.isAtBottom ? std::max(1, y - m_sheet->m_gridHeight)
                                          : std::max(0, y - m_sheet->m_gridHeight);
-    if (!across && !down)
+    if (!across && !down && !isOnTheWay)
         return;
-    const auto before = reached();
     int pause = kDragPause;
-    const int cols = DragSteps(across, m_sheet->m_defColWidth, pause);
+    const int width = std::max(1, m_sheet->m_defColWidth), height = std::max(1, m_sheet->m_defRowHeight);
+    const double widths = across < 0 ? across / width : static_cast<double>(across) / width; // parts count at the right
+    const int cols = DragSteps(across, widths, pause);
     if (cols)
         m_ctrl->GotoCol(m_sheet->m_targetCol + cols);
     if (!here)
         return;
-    const int rows = DragSteps(down, m_sheet->m_defRowHeight, pause);
+    const int rows = DragSteps(down, down / height, pause);
     if (rows)
         m_ctrl->GotoRow(m_sheet->m_targetRow + rows);
     if (here && reached() != before && m_isButtonDown)
         SetTimer(kDragTimer, pause, nullptr);
 }
 
-// Back over the locked columns and rows the view scrolls first.
-void CUGGrid::DragTo(int col, long row)
+// Back over the locked columns and rows the view scrolls first. False: it has not come there yet.
+bool CUGGrid::DragTo(int col, long row)
 {
     const CUGGridInfo& sheet = *m_sheet;
     if (!sheet.m_numLockCols && !sheet.m_numLockRows) {
         m_ctrl->GotoCell(col, row);
-        return;
+        return true;
     }
     const StillThere here(this);
-    if (sheet.m_targetCol > sheet.m_numLockCols && col < sheet.m_numLockCols)
-        m_ctrl->MoveCurrentCol(StepBack);
-    else
-        m_ctrl->GotoCol(col);
-    if (!here)
-        return;
-    if (sheet.m_targetRow > sheet.m_numLockRows && row < sheet.m_numLockRows)
-        m_ctrl->MoveCurrentRow(StepBack);
-    else
-        m_ctrl->GotoRow(row);
+    const bool scrollsCols = sheet.m_targetCol > sheet.m_numLockCols && col < sheet.m_numLockCols;
+    const bool scrollsRows = sheet.m_targetRow > sheet.m_numLockRows && row < sheet.m_numLockRows;
+    scrollsCols ? m_ctrl->MoveCurrentCol(StepBack) : m_ctrl->GotoCol(col);
+    if (here)
+        scrollsRows ? m_ctrl->MoveCurrentRow(StepBack) : m_ctrl->GotoRow(row);
+    return !scrollsCols && !scrollsRows;
 }
 
-// The further beyond the edge, the more cells, if the sheet wants that.
-int CUGGrid::DragSteps(int distance, int cell, int& pause) const
+// The further beyond the edge, the more cells, if the sheet wants that. `cells`: as many as would lie there.
+int CUGGrid::DragSteps(int distance, double cells, int& pause) const
 {
     const int sign = distance < 0 ? -1 : distance > 0, mode = m_sheet->m_ballisticMode;
     if (!mode)
         return sign;
-    const int steps = static_cast<int>(std::pow(std::abs(distance) / std::max(1, cell) + 1, mode));
+    const int steps = static_cast<int>(std::pow(std::abs(cells) + 1, mode));
     if (sign && steps == 1)
         pause = std::max(1, m_sheet->m_ballisticDelay);
     return sign * steps;
@@ -304,7 +301,10 @@ BOOL CUGGrid::OnMouseWheel(UINT flags, short delta, CPoint point)
         const StillThere here(this);
         m_sheet->m_moveType = CUGGridInfo::MovedByScrolling;
         m_ctrl->SetTopRow(top - 3 * (delta / WHEEL_DELTA));
-        if (!here || m_sheet->m_topRow != top)
+        if (!here)
+            return TRUE;
+        m_sheet->m_moveType = CUGGridInfo::MovedByKey;
+        if (m_sheet->m_topRow != top)
             return TRUE;
     }
     return CWnd::OnMouseWheel(flags, delta, point);

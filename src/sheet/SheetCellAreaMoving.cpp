@@ -50,13 +50,16 @@ void CUGGrid::Moved()
     if (shift.cx || shift.cy) {
         if (GetUpdateRect(nullptr) || !IsWhole() || (shift.cx && shift.cy) || !ShiftPixels(shift))
             HintAll();
+        std::erase_if(m_covered, [this](const auto& cell) { // out of view
+            return m_ctrl->IsRowHidden(cell.first) || cell.first > m_sheet->m_bottomRow;
+        });
         HintUncovered();
         HintCutJoins();
         if (!here)
             return;
         m_isRestStale = true;
     }
-    if (!HintCurrentCell(m_sheet->m_lastCol, m_sheet->m_lastRow))
+    if (!HintCurrentCell(m_drawnCurrent.first, m_drawnCurrent.second))
         return;
     HintPending();
     Draw();

@@ -108,6 +108,7 @@ void CUGGrid::DrawCellsIntern(CDC* window, CDC* memory)
     m_ctrl->OnScreenDCSetup(window, memory, CellSection);
     if (!here || !HintCurrentCell(sheet->m_currentCol, sheet->m_currentRow))
         return;
+    m_drawnCurrent = {sheet->m_currentCol, sheet->m_currentRow};
     if (!m_frame.IsRectEmpty())
         HintArea(std::exchange(m_frame, CRect()));
 
@@ -219,6 +220,8 @@ void CUGGrid::DrawCell(CDC& dc, int col, long row, CRect rect, CRect& focus)
     }
     CUGGridInfo* const sheet = m_sheet;
     m_ctrl->TypeOf(cell)->LookAround(&dc, col, row, &cell);
+    if (here && sheet == m_sheet)
+        HintNext(col, row, cell);
     if (!here || sheet != m_sheet)
         return;
     const bool isCurrent = row == m_sheet->m_currentRow && (col == m_sheet->m_currentCol || m_sheet->m_highlightRow);
@@ -235,6 +238,27 @@ void CUGGrid::DrawCell(CDC& dc, int col, long row, CRect rect, CRect& focus)
     CRect inner(rect);
     type->Draw(&dc, inner, col, row, &cell, selected, isCurrent);
     dc.RestoreDC(saved);
+}
+
+// The next cell in view is drawn as well when it is empty and a text may run on over it, or did.
+void CUGGrid::HintNext(int col, long row, CUGCell& cell)
+{
+    if (!m_sheet->m_enableCellOverLap)
+        return;
+    CUGCellType& type = *m_ctrl->TypeOf(cell);
+    const bool hasText = cell.IsPropertySet(ugpText), isCovered = !hasText && type.Drawn().IsRunOver(col, row);
+    isCovered ? void(m_covered.emplace(row, col)) : void(m_covered.erase({row, col}));
+    const bool mayRunOn = isCovered || (hasText && type.CanOverLap(&cell));
+    do
+        ++col;
+    while (col < m_sheet->m_numberCols && m_ctrl->IsColHidden(col));
+    if (col >= m_sheet->m_numberCols || m_drawHint.IsInvalid(col, row) || !(mayRunOn || m_covered.contains({row, col})))
+        return;
+    const StillThere here(this);
+    CUGCell next;
+    m_ctrl->GetCellIndirect(col, row, &next);
+    if (here && !next.IsPropertySet(ugpText))
+        m_drawHint.AddHint(col, row);
 }
 
 // Between the cells that scroll and those that do not.
@@ -270,9 +294,12 @@ void CUGGrid::FillRest(CDC& dc, int right, int bottom)
 void CUGGrid::DrawFocus(CDC& dc, CRect focus, int right)
 {
     const bool isSkipped = std::exchange(m_skipsFocusRect, false);
-    const bool isThere = !m_frame.IsRectEmpty(); // rows that came while painting led to a pass of their own
-    if (isSkipped || isThere || !(m_hasFocus || m_ctrl->IsFindDialogOpen()) || m_ctrl->Editing().isOn)
+    if (!m_frame.IsRectEmpty()) // rows that came while painting led to a pass of their own
         return;
+    if (isSkipped || !(m_hasFocus || m_ctrl->IsFindDialogOpen()) || m_ctrl->Editing().isOn) {
+        m_frame = focus; // where it comes back
+        return;
+    }
     if (m_sheet->m_highlightRow && focus.right >= 0) {
         focus.left = 0;
         focus.right = std::min(right, m_sheet->m_gridWidth);

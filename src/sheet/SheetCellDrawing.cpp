@@ -56,32 +56,15 @@ void CUGCellType::LookAround(CDC* dc, int col, long row, CUGCell* cell)
     m_drawn.offset = 0;
     if (!m_ctrl->Sheet().m_enableCellOverLap)
         return;
-    const SheetTypeGone gone(this);
-    HintEmptyCell(col + 1, row);
-    if (gone || (!UGXPThemes::UseThemes() && (cell->IsPropertySet(ugpText) || !CanOverLap(cell))))
+    if (!UGXPThemes::UseThemes() && (cell->IsPropertySet(ugpText) || !CanOverLap(cell)))
         return;
+    const SheetTypeGone gone(this);
     CUGCell& source = m_drawn.source;
     source.ClearAll();
     int from = col;
     const int offset = GetCellOverlapInfo(dc, col, row, &from, &source);
     if (!gone)
         m_drawn.offset = offset, m_drawn.from = from, m_drawn.col = col, m_drawn.row = row;
-}
-
-// A text that ran on over it, or will now, has changed: it is painted in the same pass, and hints the next one.
-void CUGCellType::HintEmptyCell(int col, long row)
-{
-    if (col >= m_ctrl->GetNumberCols() || m_ctrl->CellHints()->IsInvalid(col, row))
-        return;
-    const SheetTypeGone gone(this);
-    CUGCell cell;
-    m_ctrl->GetCellIndirect(col, row, &cell);
-    if (gone || cell.IsPropertySet(ugpText))
-        return;
-    if (m_ctrl->IsColHidden(col)) // the text goes on behind it
-        HintEmptyCell(col + 1, row);
-    else
-        m_ctrl->CellHints()->AddHint(col, row);
 }
 
 // --- border ---

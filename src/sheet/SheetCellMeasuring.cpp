@@ -57,6 +57,8 @@ int CUGCellType::GetCellOverlapInfo(CDC* dc, int col, long row, int* overlapCol,
     if (!type->CanOverLap(sourceCell))
         return 0;
     const int width = m_ctrl->GetColWidth(source);
+    if (width == 0) // hidden with all its text
+        return 0;
     CSize size(width, m_ctrl->GetRowHeight(row));
     type->GetBestSize(dc, &size, sourceCell);
     if (size.cx <= width)
@@ -85,12 +87,12 @@ bool CUGCellType::EndsText(int col, long row)
 // The nearest column to the left with a text; -1: none. The sheet's source knows it, unless columns have been moved.
 int CUGCellType::PrevTextCol(int col, long row)
 {
-    int source = m_ctrl->GetColTranslation(col);
-    if (source == col) {
-        if (m_ctrl->Sheet().m_defDataSource->GetPrevNonBlankCol(&source, row) != 0)
-            return -1;
-        if (m_ctrl->GetColTranslation(source) == source)
-            return source;
+    int source = 0;
+    while (source <= col && m_ctrl->GetColTranslation(source) == source)
+        ++source;
+    if (source > col) {
+        source = col;
+        return m_ctrl->Sheet().m_defDataSource->GetPrevNonBlankCol(&source, row) == 0 ? source : -1;
     }
     const SheetTypeGone gone(this);
     CUGCell cell;

@@ -3,14 +3,16 @@
 
 #include "drawing/Selected.h"
 #include "sheet/SheetControl.h"
+#include "sheet/SheetGone.h"
 
 // An empty cell that a text would run on over stays empty: printed texts end with their cell.
 void CUGCellType::OnDrawPrint(CDC* dc, RECT* rect, int col, long row, CUGCell* cell, int selected, int current)
 {
     if (m_ctrl->Sheet().m_enableCellOverLap && CanOverLap(cell) && !cell->IsPropertySet(ugpText)) {
+        const SheetTypeGone gone(this);
         CUGCell source;
         int overlapCol;
-        if (GetCellOverlapInfo(dc, col, row, &overlapCol, &source) != 0)
+        if (GetCellOverlapInfo(dc, col, row, &overlapCol, &source) != 0 || gone)
             return;
     }
     const Selected font(dc, cell->GetFont());
@@ -21,6 +23,7 @@ void CUGCellType::OnDrawPrint(CDC* dc, RECT* rect, int col, long row, CUGCell* c
 
 void CUGCellType::OnPrint(CDC* dc, RECT* rect, int col, long row, CUGCell* cell)
 {
+    const SheetTypeGone gone(this);
     int height = 0;
     m_ctrl->GetRowHeight(row, &height);
     const int printed = rect->bottom - rect->top;
@@ -28,6 +31,8 @@ void CUGCellType::OnPrint(CDC* dc, RECT* rect, int col, long row, CUGCell* cell)
     long joinRow = row, endRow = row;
     if (cell->IsPropertySet(ugpJoin))
         m_ctrl->GetJoinRange(&joinCol, &joinRow, &endCol, &endRow);
+    if (gone)
+        return;
     if ((col < 0 && row < 0) || joinRow < endRow) // rows of several heights, perhaps not all on this page
         m_printScale = m_ctrl->GetUGPrint()->GetPrintVScale(dc);
     else
@@ -48,7 +53,8 @@ void CUGCellType::OnPrint(CDC* dc, RECT* rect, int col, long row, CUGCell* cell)
         RECT frame = *rect;
         Draw(dc, rect, col, row, cell, 0, 0);
         RECT inner;
-        DrawBorder(dc, &frame, &inner, cell);
+        if (!gone)
+            DrawBorder(dc, &frame, &inner, cell);
     }
     cell->SetFont(font);
 }

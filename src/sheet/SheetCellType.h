@@ -132,7 +132,6 @@ private:
 
     void LookAround(CDC* dc, int col, long row, CUGCell* cell); // before a cell of the grid is drawn
     bool HasGridLines(int border) const;
-    void HintEmptyCell(int col, long row);
     bool DrawThemedBackground(CDC* dc, const RECT* rect, int row, int col, CUGCell* cell, bool current, bool selected);
     void PrintBitmap(CDC* dc, CBitmap& bitmap, const CRect& place);
     void WriteCell(CDC* dc, RECT* rect, const CRect& themed, LPCSTR text, int offset, CUGCell& cell,

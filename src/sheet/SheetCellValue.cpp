@@ -32,15 +32,6 @@ void remove(CString& text, LPCSTR sign)
         text.Replace(sign, "");
 }
 
-double numberIn(CString text)
-{
-    const Signs signs;
-    remove(text, signs.thousand);
-    remove(text, signs.currency);
-    text.Replace(signs.decimal, ".");
-    return ReadNumber(text);
-}
-
 COleDateTime dateIn(LPCSTR text)
 {
     COleDateTime date;
@@ -107,6 +98,19 @@ int CUGCell::GetText(CString* text)
 int CUGCell::GetTextLength() { return m_properties & ugpText ? m_value.text.GetLength() : 0; }
 
 // --- numbers ---
+CString CUGCell::PlainNumber(CString text)
+{
+    char decimal[8] = ".";
+    Signs::Read(LOCALE_SDECIMAL, decimal);
+    if (strcmp(decimal, ".") == 0 && strspn(text, "+-.0123456789") == static_cast<size_t>(text.GetLength()))
+        return text; // as most are
+    const Signs signs;
+    remove(text, signs.thousand);
+    remove(text, signs.currency);
+    text.Replace(signs.decimal, ".");
+    return text;
+}
+
 int CUGCell::SetNumber(double number)
 {
     m_value = {.number = number, .type = ugdNumber};
@@ -119,7 +123,7 @@ double CUGCell::GetNumber()
     if (!(m_properties & ugpText))
         return 0;
     const bool isNumber = m_value.type == ugdNumber || m_value.type == ugdTime || m_value.type == ugdCurrency;
-    return isNumber ? m_value.number : numberIn(m_value.text);
+    return isNumber ? m_value.number : ReadNumber(PlainNumber(m_value.text));
 }
 
 int CUGCell::GetNumber(int* number) { return Give(number); }
@@ -169,7 +173,7 @@ CString CUGCell::NumberText(double number, DWORD properties, int decimals)
 
 int CUGCell::StringToNumber(CString* text, double* number)
 {
-    *number = numberIn(*text);
+    *number = ReadNumber(PlainNumber(*text));
     return 0;
 }
 
@@ -226,7 +230,7 @@ int CUGCell::SetDataType(short type)
         return 0;
     if (const LPCSTR text = GetText()) {
         if (type == ugdNumber)
-            return SetNumber(numberIn(text));
+            return SetNumber(ReadNumber(PlainNumber(text)));
         if (type == ugdTime)
             m_value.number = dateIn(text).m_dt;
         else if (type == ugdCurrency && m_value.type == ugdNumber)

@@ -52,7 +52,10 @@ void CUGCtrl::MoveTrackingWindow()
         return;
     CRect old, cell;
     ::GetWindowRect(m_trackingWindow, old);
+    const SheetGone gone(this);
     GetCellRect(m_sheet->m_targetCol, m_sheet->m_targetRow, cell);
+    if (gone)
+        return;
     m_cellArea->ClientToScreen(cell);
     CRect now(old);
     if (m_sheet->m_trackingWindowMode == kBeside) {
@@ -74,7 +77,6 @@ void CUGCtrl::MoveTrackingWindow()
         else
             return;
     }
-    const SheetGone gone(this);
     OnTrackingWindowMoved(old, now);
     if (gone || !IsWindow(m_trackingWindow))
         return;

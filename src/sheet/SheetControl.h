@@ -489,6 +489,10 @@ public:
     bool IsColHidden(int col); // scrolled off to the left, or without a width
     bool IsRowHidden(long row);
 
+    // Back to it, wherever the view has been scrolled to; 2 when the host refuses. Where rows are highlighted, the row
+    // is enough, unless its cell is needed.
+    int ScrollToTarget(bool needsCell = false);
+
     // The types of the cells in view may change a new size, and so may the host. False: the grid has gone.
     bool AskColWidth(int col, int* width);
     bool AskRowHeight(long row, int* height);
@@ -573,7 +577,7 @@ private:
     // --- moving ---
     void BackToOrigin();
     void LeaveHeadings();
-    int ScrollToTarget();
+    int EnterCell(int col, long row);
     static long PastJoin(long from, long to, long start, long end, long count);
     void MoveSelection();
     void ShowUnselected();
@@ -593,6 +597,7 @@ private:
     int OpenFindDialog(BOOL findOnly);
     int ShownCol(int dataCol);
     bool GotoNext(CString find, int flags);
+    void ShowFound(int col, long row);
     bool ReplaceIn(int col, long row, const CString& find, const CString& by, int flags);
     bool ReplaceAll(CString find, const CString& by, int flags);
 

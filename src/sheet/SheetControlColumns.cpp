@@ -31,8 +31,9 @@ int CUGCtrl::SetNumberCols(int cols, int redraw)
         return 0;
     if (sheet.m_currentCol >= cols) {
         sheet.m_multiSelect->ClearAll(); // or the next move leads back to where the selection began
-        sheet.m_currentCol = sheet.m_targetCol = cols - 1;
+        sheet.m_currentCol = sheet.m_lastCol = sheet.m_targetCol = cols - 1;
     }
+    sheet.m_multiSelect->KeepInside(cols, sheet.m_numberRows);
     sheet.m_targetCol = std::min(sheet.m_targetCol, cols - 1);
     SetLockColWidth();
     if (sheet.m_currentCol < 0 && cols > 0)
@@ -94,9 +95,10 @@ int CUGCtrl::InsertCol(int col)
     if (result != 0 || gone)
         return result;
     ColsChanged(col, 1);
+    const int last = m_sheet->m_numberCols;
     if (!gone)
-        SetNumberCols(m_sheet->m_numberCols + 1, 0);
-    if (gone)
+        SetNumberCols(last + 1, 0);
+    if (gone || m_sheet->m_numberCols != last + 1) // the host was asked whether the first one may be the current one
         return 0;
     auto& columns = m_sheet->m_columns;
     columns.back().translation = shows;

@@ -44,6 +44,7 @@ int CUGCtrl::SetNumberRows(long rows, int redraw)
         sheet.m_multiSelect->ClearAll(); // or the next move leads back to where the selection began
         sheet.m_currentRow = sheet.m_lastRow = sheet.m_targetRow = rows - 1;
     }
+    sheet.m_multiSelect->KeepInside(sheet.m_numberCols, rows);
     sheet.m_targetRow = std::min(sheet.m_targetRow, rows - 1);
     SetLockRowHeight();
     if (sheet.m_currentRow < 0 && rows > 0)

@@ -31,8 +31,8 @@ int CUGCtrl::SetNumberSheets(int number)
     HandOut(m_sheets[m_sheetNumber].get());                                       // one that is being set up may go
     std::move(m_sheets.begin() + number, m_sheets.end(), std::back_inserter(m_removedSheets));
     m_sheets.resize(number);
-    if (!m_hWnd || !PostMessage(kSheetsRemoved))
-        m_removedSheets.clear();
+    if (m_hWnd)
+        PostMessage(kSheetsRemoved);
     return 0;
 }
 
@@ -102,6 +102,7 @@ int CUGCtrl::SetSheetNumber(int sheetNumber, BOOL update)
     m_sheetNumber = sheetNumber;
     sheet->m_lastTopRow = -1;
     sheet->m_lastLeftCol = -1;
+    sheet->m_moveType = CUGGridInfo::MovedByKey; // it was left, perhaps, in a notice of another move
     AdjustComponentSizes();
     if (gone)
         return 0;

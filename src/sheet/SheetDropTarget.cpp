@@ -14,10 +14,12 @@ DROPEFFECT CUGDropTarget::OnDragEnter(CWnd*, COleDataObject* data, DWORD, CPoint
 
 DROPEFFECT CUGDropTarget::OnDragOver(CWnd*, COleDataObject* data, DWORD, CPoint point)
 {
+    CUGCtrl& grid = *m_ctrl;
+    const SheetGone gone(&grid);
     int col = -1;
     long row = -1;
-    m_ctrl->GetCellFromPoint(point.x, point.y, &col, &row);
-    return m_ctrl->OnDragOver(data, col, row);
+    grid.GetCellFromPoint(point.x, point.y, &col, &row);
+    return gone ? DROPEFFECT_NONE : grid.OnDragOver(data, col, row);
 }
 
 DROPEFFECT CUGDropTarget::OnDropEx(CWnd*, COleDataObject* data, DROPEFFECT, DROPEFFECT, CPoint point)
@@ -27,7 +29,7 @@ DROPEFFECT CUGDropTarget::OnDropEx(CWnd*, COleDataObject* data, DROPEFFECT, DROP
     int col = -1;
     long row = -1;
     grid.GetCellFromPoint(point.x, point.y, &col, &row);
-    const DROPEFFECT effect = grid.OnDragDrop(data, col, row);
+    const DROPEFFECT effect = gone ? DROPEFFECT_NONE : grid.OnDragDrop(data, col, row);
     if (!effect || gone || col < 0 || row < 0 || !data->IsDataAvailable(CF_TEXT))
         return effect;
     const auto dropped = TextOf(*data);

@@ -4,6 +4,7 @@
 
 #include "drawing/Selected.h"
 #include "sheet/SheetControl.h"
+#include "windows/StillThere.h"
 
 BEGIN_MESSAGE_MAP(CUGEdit, CUGEditBase)
     ON_WM_SETFOCUS()
@@ -53,6 +54,7 @@ void CUGEdit::CalcEditRect()
 {
     if (!CanGrow())
         return;
+    const StillThere here(this);
     CWnd* const window = m_ctrl->Editing().window;
     CRect now, room;
     GetWindowRect(now);
@@ -85,7 +87,7 @@ void CUGEdit::CalcEditRect()
     grown.bottom = std::min(grown.bottom, room.bottom - 1);
     grown.right = std::max(grown.right, now.right);
     grown.bottom = std::max(grown.bottom, now.bottom);
-    if (grown == now)
+    if (!here || grown == now)
         return;
     MoveWindow(grown);
     window->ValidateRect(grown);

@@ -23,7 +23,7 @@ int CUGCtrl::StartEdit(int col, long row, int key)
     DropSelection(col, row);
     const auto show = [&] {
         const bool isCurrent = col == GetCurrentCol() && row == GetCurrentRow();
-        return isCurrent ? ScrollToTarget() : GotoCell(col, row);
+        return isCurrent ? ScrollToTarget(true) : GotoCell(col, row);
     };
     if (!gone && show() != 0 && !gone) {
         m_editing.isOn = false;
@@ -110,7 +110,8 @@ CRect CUGCtrl::EditPlace()
     CRect place;
     int col = m_editing.col;
     long row = m_editing.row;
-    GetCellRect(&col, &row, place);
+    if (GetCellRect(&col, &row, place) != 0)
+        return place; // the grid has gone
     place.right = std::max(place.left, place.right - 1);
     place.bottom = std::max(place.top, place.bottom - 1);
     CUGCellType& type = *TypeOf(m_editing.cell);
@@ -125,8 +126,9 @@ void CUGCtrl::PlaceEditor()
 {
     if (!m_editing.isOn || !m_editing.editor || !m_editing.window)
         return;
+    const SheetGone gone(this);
     const CRect place = EditPlace();
-    if (place == CRect(m_editing.place))
+    if (gone || place == CRect(m_editing.place))
         return;
     m_editing.place = place;
     m_editing.editor->MoveWindow(place);
@@ -165,6 +167,7 @@ int CUGCtrl::EditCtrlFinished(LPCSTR string, BOOL cancelFlag, BOOL continueFlag,
     if (!wasOn)
         cancelFlag = TRUE;
     CWnd* const editor = m_editing.editor;
+    const StillThere isThere(editor);
     m_editing.isEnding = true;
     const bool mayEnd =
         m_sheet->m_defDataSource->OnEditFinish(m_editing.col, m_editing.row, editor, text, cancelFlag) == 1 && !gone
@@ -178,7 +181,8 @@ int CUGCtrl::EditCtrlFinished(LPCSTR string, BOOL cancelFlag, BOOL continueFlag,
         return 0;
 
     m_editing.isEnding = true;
-    editor->ShowWindow(SW_HIDE);
+    if (isThere) // it may be the host's own
+        editor->ShowWindow(SW_HIDE);
     if (gone)
         return 1;
     m_editing.isEnding = m_editing.isOn = false;
@@ -214,7 +218,17 @@ void CUGCtrl::StoreText(int col, long row, const CString& text)
     SetCell(col, row, &cell);
 }
 
-// Where the keys lead to, past joins and round the edges. False: the edit does not go on.
+// The next place that shows, round the edges; where none does, the next one.
+template <class Place, class Size> static Place NextShown(Place from, Place next, Place count, Size size)
+{
+    const auto wrapped = [count](Place place) { return place < 0 ? count - 1 : place >= count ? 0 : place; };
+    Place place = wrapped(next);
+    for (Place seen = 0; seen < count && size(place) == 0; ++seen)
+        place = wrapped(place + (next < from ? -1 : 1));
+    return place;
+}
+
+// Where the keys lead to, past joins and hidden cells. False: the edit does not go on.
 bool CUGCtrl::ContinueIn(int col, long row, int nextCol, long nextRow)
 {
     const SheetGone gone(this);
@@ -231,10 +245,11 @@ bool CUGCtrl::ContinueIn(int col, long row, int nextCol, long nextRow)
         else if (nextRow > startRow && nextRow <= endRow)
             nextRow += endRow - startRow;
     }
-    const auto wrapped = [](auto place, auto count) { return place < 0 ? count - 1 : place >= count ? 0 : place; };
-    nextCol = wrapped(nextCol, m_sheet->m_numberCols);
-    nextRow = wrapped(nextRow, m_sheet->m_numberRows);
-    if (gone || m_sheet->m_defDataSource->OnEditContinue(col, row, &nextCol, &nextRow) != 1 || gone
+    if (gone)
+        return true;
+    nextCol = NextShown(col, nextCol, m_sheet->m_numberCols, [this](int c) { return GetColWidth(c); });
+    nextRow = NextShown(row, nextRow, m_sheet->m_numberRows, [this](long r) { return GetRowHeight(r); });
+    if (m_sheet->m_defDataSource->OnEditContinue(col, row, &nextCol, &nextRow) != 1 || gone
         || !OnEditContinue(col, row, &nextCol, &nextRow) || gone)
         return bool(gone);
     RedrawCell(col, row);
@@ -252,9 +267,10 @@ int CUGCtrl::EditCancel()
     CWnd* const editor = m_editing.editor;
     if (!editor)
         return 0;
+    const StillThere isThere(editor);
     if (GetFocus() == editor)
         m_cellArea->SetFocus();
-    if (!gone && editor->m_hWnd)
+    if (!gone && isThere)
         editor->ShowWindow(SW_HIDE);
     return 0;
 }

@@ -59,8 +59,9 @@ int CUGCtrl::OpenFindDialog(BOOL findOnly)
     }
     m_findWindow = dialog->m_hWnd;
     m_cellArea->Invalidate(); // the current cell has its frame although the dialog took the focus
-    LPCSTR strings[] = {"&whole word", "Match &entire cell text"};
-    EnumChildWindows(dialog->m_hWnd, &ModifyDlgItemText, reinterpret_cast<LPARAM>(strings));
+    LPCSTR names[][2] = {{"&whole word", "Match &entire cell text"}, {"全字匹配", "匹配整个单元格"}};
+    for (auto& strings : names)
+        EnumChildWindows(dialog->m_hWnd, &ModifyDlgItemText, reinterpret_cast<LPARAM>(strings));
     return 0;
 }
 
@@ -96,8 +97,8 @@ LRESULT CUGCtrl::ProcessFindDialog(WPARAM, LPARAM lParam)
                       | (dialog->SearchDown() ? 0 : kBackwards) | (m_findsInAllCols ? kAllCols : 0);
     const CString find = dialog->GetFindString(), by = dialog->GetReplaceString();
     const SheetGone gone(this);
-    if (dialog->ReplaceCurrent())
-        ReplaceIn(GetCurrentCol(), GetCurrentRow(), find, by, flags);
+    if (dialog->ReplaceCurrent() && ReplaceIn(GetCurrentCol(), GetCurrentRow(), find, by, flags) && !gone)
+        RedrawCell(GetCurrentCol(), GetCurrentRow());
     if (gone)
         return 0;
     const bool isFound = dialog->ReplaceAll() ? ReplaceAll(find, by, flags) : GotoNext(find, flags);
@@ -126,8 +127,16 @@ bool CUGCtrl::GotoNext(CString find, int flags)
     const SheetGone gone(this);
     if (FindNext(&find, &col, &row, flags) != 0 || gone)
         return false;
-    GotoCell(ShownCol(col), row);
+    ShowFound(ShownCol(col), row);
     return true;
+}
+
+// Also the current cell, which may have been scrolled away.
+void CUGCtrl::ShowFound(int col, long row)
+{
+    const SheetGone gone(this);
+    if (GotoCell(col, row) == 0 && !gone)
+        ScrollToTarget(true);
 }
 
 // A match that may be written, and of its text only what was looked for. True: changed.
@@ -147,8 +156,6 @@ bool CUGCtrl::ReplaceIn(int col, long row, const CString& find, const CString& b
     if (type != ugdText)
         cell.SetDataType(type);
     SetCell(col, row, &cell);
-    if (!gone)
-        RedrawCell(col, row);
     return true;
 }
 
@@ -172,9 +179,12 @@ bool CUGCtrl::ReplaceAll(CString find, const CString& by, int flags)
     }
     if (gone)
         return true;
-    if (!done.empty())
-        GotoCell(last.first, last.second);
-    return !done.empty();
+    if (done.empty())
+        return false;
+    RedrawAll(); // once for all of them
+    if (!gone)
+        ShowFound(last.first, last.second);
+    return true;
 }
 
 int CUGCtrl::FindFirst(CString* string, int* col, long* row, long flags)

@@ -88,8 +88,7 @@ int CUGCtrl::GetCellFromPoint(int x, int y, int* col, long* row, RECT* rect)
         *row = foundRow;
     if (foundCol < 0 || foundRow < 0)
         return 1;
-    GetCellRect(col, row, rect);
-    return 0;
+    return GetCellRect(col, row, rect); // 1 also when the grid has gone
 }
 
 int CUGCtrl::GetCellFromPoint(int x, int y, int* col, long* row)

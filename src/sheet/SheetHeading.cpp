@@ -203,7 +203,8 @@ void SheetHeading::OnRButtonDown(UINT, CPoint point)
     if (!here)
         return;
     const Spot spot = SpotAt(point);
-    ClickCell(point, 1, &CUGCellType::OnRClicked, m_kind.rightClicked);
+    if (here)
+        ClickCell(point, 1, &CUGCellType::OnRClicked, m_kind.rightClicked);
     if (here && m_sheet->m_enableMenu) {
         ClientToScreen(&point);
         m_ctrl->StartMenu(spot.col, spot.row, &point, m_section);

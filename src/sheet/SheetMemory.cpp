@@ -47,6 +47,8 @@ SheetStoredCell& CUGMem::Reach(int col, long row)
     }
     if (place >= cells.size())
         cells.resize(place + 1);
+    if (&lines == &m_rows)
+        m_mostCols = std::max(m_mostCols, col + 1);
     return cells[place];
 }
 
@@ -81,6 +83,7 @@ int CUGMem::Empty()
     for (auto& part : m_parts)
         for (Lines& lines : part)
             lines.clear();
+    m_mostCols = 0;
     ++*m_order;
     return 0;
 }
@@ -88,6 +91,7 @@ int CUGMem::Empty()
 void CUGMem::EmptyCells()
 {
     m_rows.clear();
+    m_mostCols = 0;
     ++*m_order;
 }
 
@@ -206,6 +210,7 @@ int CUGMem::InsertCol(int col)
     for (auto& part : m_parts)
         for (Cells& cells : part[0])
             insertAt(cells, place);
+    ++m_mostCols;
     for (const ShownColumn& column : shown)
         *column.translation += *column.translation >= place;
     return 0;

@@ -78,6 +78,7 @@ private:
 
     Lines m_parts[2][2]; // cells and what stands beside them; the headings above and the corner
     Lines& m_rows = m_parts[0][0];
+    int m_mostCols = 0;                                        // no row of cells is longer
     bool m_hasJoins = false;                                   // or had some
     std::shared_ptr<long> m_order = std::make_shared<long>(0); // changes when rows do; goes with the source
 };

@@ -38,11 +38,7 @@ int CUGMem::FindNext(CString* text, int* col, long* row, int flags)
         text->MakeUpper();
     const CUGGridInfo* const sheet = m_owner ? m_owner->CurrentSheet() : nullptr;
     const long long rows = sheet ? std::min(sheet->m_numberRows, GetNumRows()) : GetNumRows();
-    long long cols = 0;
-    for (const Cells& cells : m_rows)
-        cols = std::max<long long>(cols, cells.size());
-    if (sheet)
-        cols = std::min<long long>(cols, sheet->m_numberCols);
+    long long cols = sheet ? std::min(m_mostCols, sheet->m_numberCols) : m_mostCols;
     if (!(flags & kAllCols))
         cols = 1;
     const long long count = rows * cols;

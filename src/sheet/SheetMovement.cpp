@@ -37,6 +37,8 @@ int CUGCtrl::GotoRow(long row)
         return 1;
     if (row == sheet.m_targetRow)
         return 0;
+    if (const int entered = EnterCell(sheet.m_targetCol, row); entered >= 0)
+        return entered;
     if (!OnCanMove(sheet.m_targetCol, sheet.m_targetRow, sheet.m_targetCol, row) || gone)
         return 2;
     const bool isInView = row >= sheet.m_topRow && row < sheet.m_bottomRow;
@@ -60,6 +62,8 @@ int CUGCtrl::GotoCol(int col)
         return 1;
     if (col == sheet.m_targetCol)
         return 0;
+    if (const int entered = EnterCell(col, sheet.m_targetRow); entered >= 0)
+        return entered;
     if (sheet.m_defDataSource->OnCanMove(sheet.m_targetCol, sheet.m_targetRow, col, sheet.m_targetRow) != 1 || gone)
         return 2;
     if (!OnCanMove(sheet.m_targetCol, sheet.m_targetRow, col, sheet.m_targetRow) || gone)
@@ -80,8 +84,9 @@ int CUGCtrl::GotoCell(int col, long row)
     CUGGridInfo& sheet = *m_sheet;
     const SheetGone gone(this);
     if (col == sheet.m_targetCol && row == sheet.m_targetRow) {
-        const bool isPressed = sheet.m_moveType == CUGGridInfo::MovedByLeftButton; // ends a larger selection
-        if (sheet.m_multiSelectMode && (isPressed || GetKeyState(VK_SHIFT) < 0)) {
+        const bool endsLarger =
+            sheet.m_moveType == CUGGridInfo::MovedByLeftButton && !sheet.m_multiSelect->IsOnlyCell(col, row);
+        if (sheet.m_multiSelectMode && (endsLarger || GetKeyState(VK_SHIFT) < 0)) {
             sheet.m_multiSelect->OnLClick(col, row, sheet.m_moveFlags);
             if (!gone)
                 RedrawAll();
@@ -107,13 +112,13 @@ int CUGCtrl::GotoCell(int col, long row)
     return 0;
 }
 
-// Back to it from wherever the view has been scrolled to; 2 when the host refuses.
-int CUGCtrl::ScrollToTarget()
+int CUGCtrl::ScrollToTarget(bool needsCell)
 {
     CUGGridInfo& sheet = *m_sheet;
     const int left = sheet.m_leftCol;
     const long top = sheet.m_topRow;
-    AdjustLeftCol();
+    if (needsCell || !sheet.m_highlightRow)
+        AdjustLeftCol();
     AdjustTopRow();
     const int newLeft = std::exchange(sheet.m_leftCol, left);
     const long newTop = std::exchange(sheet.m_topRow, top);
@@ -124,8 +129,21 @@ int CUGCtrl::ScrollToTarget()
         return 2;
     sheet.m_leftCol = newLeft;
     sheet.m_topRow = newTop;
+    const auto cause = std::exchange(sheet.m_moveType, CUGGridInfo::MovedByScrolling); // the selection stays
     Moved();
+    if (!gone)
+        sheet.m_moveType = cause;
     return 0;
+}
+
+// A join is entered at its start, or nobody would see where the keys lead. Answers as GotoCell does; -1: there is no
+// join, or this is where it starts.
+int CUGCtrl::EnterCell(int col, long row)
+{
+    const std::pair cell(col, row);
+    const SheetGone gone(this);
+    GetJoinStartCell(&col, &row);
+    return gone ? 1 : cell == std::pair(col, row) ? -1 : GotoCell(col, row);
 }
 
 // A key or the host moves on from where a selection began, unless it extends it.
@@ -261,13 +279,13 @@ int CUGCtrl::VerifyCurrentCol(int* newCol)
     return 0;
 }
 
-// A join is entered at its start and left behind its end.
+// A join is entered at its start and left behind its end, if there is anything.
 long CUGCtrl::PastJoin(long from, long to, long start, long end, long count)
 {
     if (from < to) {
         if (from < start)
             return start;
-        return end + 1 < count ? end + 1 : to;
+        return end + 1 < count ? end + 1 : from;
     }
     return from <= end && start - 1 >= 1 ? start - 1 : to;
 }
@@ -509,15 +527,14 @@ void CUGCtrl::MoveSelection()
         return;
     }
     const SheetGone gone(this);
-    CUGMultiSelect& selection = *sheet.m_multiSelect;
     const int col = sheet.m_targetCol;
     const long row = sheet.m_targetRow;
     switch (sheet.m_moveType) {
-    case CUGGridInfo::MovedByKey: selection.OnKeyMove(col, row); break;
-    case CUGGridInfo::MovedByLeftButton: selection.OnLClick(col, row, sheet.m_moveFlags); break;
-    case CUGGridInfo::MovedByRightButton: selection.OnRClick(col, row, sheet.m_moveFlags); break;
-    case CUGGridInfo::MovedByDrag: selection.OnMouseMove(col, row, sheet.m_moveFlags); break;
+    case CUGGridInfo::MovedByKey: sheet.m_multiSelect->OnKeyMove(col, row); break;
+    case CUGGridInfo::MovedByLeftButton: sheet.m_multiSelect->OnLClick(col, row, sheet.m_moveFlags); break;
+    case CUGGridInfo::MovedByRightButton: sheet.m_multiSelect->OnRClick(col, row, sheet.m_moveFlags); break;
+    case CUGGridInfo::MovedByDrag: sheet.m_multiSelect->OnMouseMove(col, row, sheet.m_moveFlags); break;
     }
     if (!gone)
-        selection.GetOrigCell(&sheet.m_currentCol, &sheet.m_currentRow);
+        sheet.m_multiSelect->GetOrigCell(&sheet.m_currentCol, &sheet.m_currentRow);
 }

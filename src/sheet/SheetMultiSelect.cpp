@@ -126,6 +126,24 @@ int CUGMultiSelect::ToggleCell(int col, long row)
     return StartBlock(col, row);
 }
 
+bool CUGMultiSelect::IsOnlyCell(int col, long row) const
+{
+    const auto isCell = [&](const Block& b) {
+        return b.selects && b.startCol == col && b.endCol == col && b.startRow == row && b.endRow == row;
+    };
+    return m_blocks.size() == 1 && isCell(m_blocks.front());
+}
+
+void CUGMultiSelect::KeepInside(int cols, long rows)
+{
+    std::erase_if(m_blocks, [&](const Block& block) { return block.left >= cols || block.top >= rows; });
+    for (Block& block : m_blocks) {
+        block.startCol = std::min(block.startCol, cols - 1), block.endCol = std::min(block.endCol, cols - 1);
+        block.startRow = std::min(block.startRow, rows - 1), block.endRow = std::min(block.endRow, rows - 1);
+        Span(block);
+    }
+}
+
 int CUGMultiSelect::SelectMode(int mode)
 {
     ClearAll();

@@ -39,6 +39,8 @@ public:
     virtual int SelectMode(int mode); // 0 off, 1 cells, 2 whole rows; with 16 a cell's first block decides
     virtual int GetSelectMode() { return m_mode; }
     bool SelectsRows() const { return m_mode == kWholeRows && !m_blocks.empty(); }
+    bool IsOnlyCell(int col, long row) const; // nothing else is selected, nor deselected
+    void KeepInside(int cols, long rows);     // what lies beyond is no longer there
 
     // --- one after the other, until 1 is answered; of whole rows their first cell ---
     virtual int EnumFirstSelected(int* col, long* row); // the current cell when there are no blocks

@@ -53,8 +53,9 @@ BOOL SheetPart::OnNeedTipText(UINT, NMHDR* notice, LRESULT*)
     CPoint point;
     GetCursorPos(&point);
     ScreenToClient(&point);
+    const StillThere here(this);
     const Spot spot = SpotAt(point);
-    if (!spot.isCell || m_ctrl->OnHint(spot.col, spot.row, m_section, &m_tipText) != 1)
+    if (!spot.isCell || m_ctrl->OnHint(spot.col, spot.row, m_section, &m_tipText) != 1 || !here)
         return FALSE;
     if (m_section == CellSection || m_section == CornerSection) { // several lines, soon, for as long as it rests
         constexpr int kLong = 32767, kSoon = 200;
@@ -69,8 +70,9 @@ BOOL SheetPart::OnNeedTipText(UINT, NMHDR* notice, LRESULT*)
 
 LRESULT SheetPart::OnHelpHitTest(WPARAM, LPARAM point)
 {
+    const StillThere here(this);
     const Spot spot = SpotAt({LOWORD(point), HIWORD(point)});
-    return m_ctrl->OnGetContextHelpID(spot.col, spot.row, m_section);
+    return here ? m_ctrl->OnGetContextHelpID(spot.col, spot.row, m_section) : 0;
 }
 
 BOOL SheetPart::OnHelpInfo(HELPINFO* info)
@@ -79,7 +81,9 @@ BOOL SheetPart::OnHelpInfo(HELPINFO* info)
         return FALSE;
     CPoint point(info->MousePos);
     ScreenToClient(&point);
+    const StillThere here(this);
     const Spot spot = SpotAt(point);
-    AfxGetApp()->WinHelp(m_ctrl->OnGetContextHelpID(spot.col, spot.row, m_section), HELP_CONTEXT);
+    if (here)
+        AfxGetApp()->WinHelp(m_ctrl->OnGetContextHelpID(spot.col, spot.row, m_section), HELP_CONTEXT);
     return TRUE;
 }

@@ -3,6 +3,7 @@
 #include "sheet/SheetPrint.h"
 
 #include "sheet/SheetControl.h"
+#include "sheet/SheetGone.h"
 
 namespace {
 constexpr double kPixelsAcross = 3.79, kPixelsDown = 3.78; // of the screen, a millimetre
@@ -69,6 +70,20 @@ int CUGPrint::PrintSetScale(int scale)
 }
 
 // --- layout ---
+int CUGPrint::Width(int col) const
+{
+    int width = 0;
+    m_ctrl->GetColWidth(col, &width);
+    return width;
+}
+
+int CUGPrint::Height(long row) const
+{
+    int height = 0;
+    m_ctrl->GetRowHeight(row, &height);
+    return height;
+}
+
 int CUGPrint::PrintInit(CDC* printer, CPrintDialog*, int startCol, long startRow, int endCol, long endRow)
 {
     m_pages.clear();
@@ -83,8 +98,8 @@ int CUGPrint::PrintInit(CDC* printer, CPrintDialog*, int startCol, long startRow
     const int across = std::max(1, printer->GetDeviceCaps(HORZSIZE)),
               down = std::max(1, printer->GetDeviceCaps(VERTSIZE));
     const double zoom = m_scale / 100.0;
-    const int roomAcross = static_cast<int>((across - left - right) * kPixelsAcross / zoom);
-    const int roomDown = static_cast<int>((down - top - bottom) * kPixelsDown / zoom);
+    int roomAcross = static_cast<int>((across - left - right) * kPixelsAcross / zoom);
+    int roomDown = static_cast<int>((down - top - bottom) * kPixelsDown / zoom);
     if (roomAcross <= 0 || roomDown <= 0)
         return 0;
     m_deviceFactor = m_isScaledContext ? 1 : std::max(1, width / 450);
@@ -95,10 +110,12 @@ int CUGPrint::PrintInit(CDC* printer, CPrintDialog*, int startCol, long startRow
     m_left = static_cast<int>(dotsAcross * left / m_hScale);
     m_top = static_cast<int>(dotsDown * top / m_vScale);
 
-    const auto strips = Parts(startCol, endCol, roomAcross - (m_hasSideHeading ? m_sheet->m_sideWidth : 0),
-                              [this](int col) { return m_ctrl->GetColWidth(col); });
-    const auto bands = Parts(startRow, endRow, roomDown - (m_hasTopHeading ? m_sheet->m_topHeight : 0),
-                             [this](long row) { return m_ctrl->GetRowHeight(row); });
+    if (m_hasSideHeading) // on every page
+        roomAcross -= m_sheet->m_sideWidth, startCol = std::max(0, startCol);
+    if (m_hasTopHeading)
+        roomDown -= m_sheet->m_topHeight, startRow = std::max(0L, startRow);
+    const auto strips = Parts(startCol, endCol, roomAcross, [this](int col) { return Width(col); });
+    const auto bands = Parts(startRow, endRow, roomDown, [this](long row) { return Height(row); });
     for (const auto& band : bands) {
         for (const auto& strip : strips)
             m_pages.push_back({strip.first, strip.second, band.first, band.second});
@@ -107,14 +124,14 @@ int CUGPrint::PrintInit(CDC* printer, CPrintDialog*, int startCol, long startRow
 }
 
 // --- a page ---
-// Headings first, as far as they are wanted; hidden ones are left out.
+// Headings first, all when they are wanted, else those that the range names; hidden ones are left out.
 template <class Item, class Length>
 std::vector<CUGPrint::Line<Item>> CUGPrint::Lines(Item headings, Item first, Item last, int at, Length length)
 {
     std::vector<Line<Item>> lines;
-    for (Item item = -headings; item <= last; ++item) {
+    for (Item item = std::min(-headings, first); item <= last; ++item) {
         if (item == 0)
-            item = first;
+            item = std::max(item, first);
         const int end = at + length(item);
         if (end > at)
             lines.push_back({item, at, end});
@@ -141,26 +158,21 @@ int CUGPrint::PrintPage(CDC* printer, int number)
     }
     if (number < 1 || number > static_cast<int>(m_pages.size()))
         return 1;
+    const SheetGone gone(m_ctrl); // its host is asked for every cell
     const int saved = printer->SaveDC();
     UsePixels(printer);
     const Page page = m_pages[number - 1];
-    const auto cols =
-        Lines(m_hasSideHeading ? m_sheet->NumberSideCols() : 0, page.startCol, page.endCol, m_left, [this](int col) {
-            int width = 0;
-            m_ctrl->GetColWidth(col, &width);
-            return width;
-        });
+    const auto cols = Lines(m_hasSideHeading ? m_sheet->NumberSideCols() : 0, page.startCol, page.endCol, m_left,
+                            [this](int col) { return Width(col); });
     const auto rows = Lines<long>(m_hasTopHeading ? m_sheet->NumberTopRows() : 0, page.startRow, page.endRow, m_top,
-                                  [this](long row) {
-                                      int height = 0;
-                                      m_ctrl->GetRowHeight(row, &height);
-                                      return height;
-                                  });
+                                  [this](long row) { return Height(row); });
     for (const Line<long>& row : rows) {
-        for (const Line<int>& col : cols)
-            PrintCell(printer, col, row, cols, rows);
+        for (const Line<int>& col : cols) {
+            if (!gone)
+                PrintCell(printer, col, row, cols, rows);
+        }
     }
-    if (m_hasFrame && !cols.empty() && !rows.empty()) {
+    if (!gone && m_hasFrame && !cols.empty() && !rows.empty()) {
         printer->MoveTo(m_left, rows.back().end);
         printer->LineTo(m_left, m_top);
         printer->LineTo(cols.back().end, m_top);
@@ -174,6 +186,7 @@ int CUGPrint::PrintPage(CDC* printer, int number)
 void CUGPrint::PrintCell(CDC* printer, const Line<int>& col, const Line<long>& row, const std::vector<Line<int>>& cols,
                          const std::vector<Line<long>>& rows)
 {
+    const SheetGone gone(m_ctrl);
     int startCol = col.item, endCol = col.item;
     long startRow = row.item, endRow = row.item;
     if (startCol < 0 && startRow < 0) {
@@ -182,6 +195,8 @@ void CUGPrint::PrintCell(CDC* printer, const Line<int>& col, const Line<long>& r
     } else {
         m_ctrl->GetJoinRange(&startCol, &startRow, &endCol, &endRow);
     }
+    if (gone)
+        return;
     RECT rect {col.start, row.start, col.end, row.end};
     for (const Line<int>& other : cols) {
         if (other.item >= startCol && other.item < col.item)
@@ -201,8 +216,11 @@ void CUGPrint::PrintCell(CDC* printer, const Line<int>& col, const Line<long>& r
 
 void CUGPrint::InternPrintCell(CDC* printer, RECT* rect, int col, long row)
 {
+    const SheetGone gone(m_ctrl);
     CUGCell cell;
     m_ctrl->GetCellIndirect(col, row, &cell);
+    if (gone)
+        return;
     const int saved = printer->SaveDC();
     printer->IntersectClipRect(rect);
     printer->FillSolidRect(rect, cell.GetBackColor()); // a line a pixel wide may take fewer dots than the pixel has

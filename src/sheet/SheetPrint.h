@@ -43,6 +43,8 @@ private:
     template <class Item, class Length>
     static std::vector<Line<Item>> Lines(Item headings, Item first, Item last, int at, Length length);
 
+    int Width(int col) const; // of heading columns, too
+    int Height(long row) const;
     void UsePixels(CDC*) const;
     int* Place(int option); // null: there is no such option
     void PrintCell(CDC*, const Line<int>& col, const Line<long>& row, const std::vector<Line<int>>& cols,

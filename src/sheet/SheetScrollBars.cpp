@@ -62,6 +62,8 @@ void SheetScrollBar::Scroll(UINT code, long place)
         ScrollTo(place);
         break;
     }
+    if (here)
+        m_sheet->m_moveType = CUGGridInfo::MovedByKey;
 }
 
 void SheetScrollBar::SetRange(int low, int high, int page, UINT alsoPosition)

@@ -78,8 +78,7 @@ CUGTopHdg::Spot CUGTopHdg::SpotAt(CPoint point) const
     Spot spot {m_ctrl->ColAt(std::max<int>(0, point.x)), LineAt(point.y), {}, true};
     if (spot.col < 0 || spot.row >= 0)
         return {};
-    GetCellRect(&spot.col, &spot.row, &spot.rect);
-    return spot;
+    return GetCellRect(&spot.col, &spot.row, &spot.rect) == 0 ? spot : Spot {};
 }
 
 // --- painting ---
@@ -162,6 +161,8 @@ void CUGTopHdg::DragColumn()
         return;
     }
     const Spot spot = SpotAt({x, 0});
+    if (!here)
+        return;
     const int col = m_ctrl->ColAt(x);
     if (!spot.isCell || (col == m_swapCol && m_dropCol < 0))
         return;
@@ -184,7 +185,8 @@ void CUGTopHdg::DropColumn()
     const bool moves = m_ctrl->OnCanColSwap(from, to);
     if (here && moves) {
         m_ctrl->MoveColPosition(from, before, TRUE);
-        m_ctrl->OnColSwapped(from, to);
+        if (here)
+            m_ctrl->OnColSwapped(from, to);
     }
     if (!here)
         return;
@@ -205,7 +207,7 @@ void CUGTopHdg::OnLButtonDown(UINT, CPoint point)
     SetCapture();
     m_sizing.isOn = m_sizing.edge != Edge::None && m_sheet->m_userSizingMode > 0;
     const Spot spot = SpotAt(point);
-    if (m_sizing.isOn || !spot.isCell)
+    if (!here || m_sizing.isOn || !spot.isCell)
         return;
     if (m_ctrl->OnColSwapStart(spot.col) && here)
         m_swapCol = spot.col;

@@ -1,6 +1,21 @@
 // What surrounds the cells of the extended grid: headings that are dragged, tabs, the menu, tips; and its pages.
 #include "tests/sheet/SheetFixture.h"
 
+namespace {
+
+// Its host ends it as it is asked for a cell for the so-manieth time.
+struct EndingWhenAsked : TestSheet
+{
+    int left = 0;
+    void OnGetCell(int, long, CUGCell*) override
+    {
+        if (left && --left == 0)
+            delete this;
+    }
+};
+
+}
+
 TEST_F(SheetTest, EdgesOfHeadingsSizeColumnsRowsAndHeadings)
 {
     CWnd& top = sheet.TopHeading();
@@ -133,6 +148,8 @@ TEST_F(SheetTest, TabsLeadToSheets)
     grid.DeleteTab(8);
     EXPECT_EQ(grid.GetCurrentTab(), 0);
     EXPECT_EQ(grid.SetCurrentTab(8), 1);
+    EXPECT_EQ(grid.SetCurrentTab(9), 0);
+    EXPECT_EQ(grid.Take(), "tab 9");
     Drag(grid.Tabs(), {147, 5}, {177, 5});
     EXPECT_EQ(grid.Sheet().m_tabWidth, 177);
 
@@ -146,6 +163,52 @@ TEST_F(SheetTest, TabsLeadToSheets)
     Meanwhile([] { Press(VK_RETURN); });
     RightClick(grid.CellArea(), 170, 50);
     EXPECT_EQ(grid.Take(), "menu 1,1 of 1\nitem 1005 at 1,1");
+}
+
+TEST_F(SheetTest, TipsAndHelpBelongToTheirCell)
+{
+    struct Helping : TestSheet
+    {
+        DWORD OnGetContextHelpID(int col, long row, int section) override { return section * 1000 + col * 100 + row; }
+    } grid;
+    grid.CreateGrid(WS_CHILD | WS_VISIBLE, CRect(0, 250, 300, 450), &host, 2);
+    grid.SetNumberCols(5);
+    grid.SetNumberRows(50);
+    grid.UseHints(1);
+    Pump();
+    const auto tip = [] {
+        char text[64] = "";
+        const HWND window = ::FindWindow(TOOLTIPS_CLASS, nullptr);
+        if (window && IsWindowVisible(window))
+            ::GetWindowText(window, text, sizeof text);
+        return std::string(text);
+    };
+    MoveTo(grid.CellArea(), 80, 25);
+    MoveTo(grid.CellArea(), 81, 25);
+    Advance(1000);
+    EXPECT_EQ(tip(), "Col:1 Row:1");
+    MoveTo(grid.CellArea(), 81, 45);
+    EXPECT_EQ(tip(), "");
+
+    grid.SetFocus();
+    grid.GotoCell(3, 4);
+    Press(VK_F1);
+    EXPECT_EQ(HelpShown(), std::vector<DWORD_PTR> {1304});
+
+    grid.UseVScrollHints(1);
+    CRect bar;
+    grid.VScroll().GetClientRect(bar);
+    Hold(grid.VScroll(), bar.right / 2, GetSystemMetrics(SM_CYVSCROLL) + 5);
+    for (const int y : {40, 90}) {
+        MoveTo(grid.VScroll(), bar.right / 2, y);
+        CRect hint;
+        grid.Hint().GetWindowRect(hint);
+        grid.VScroll().ScreenToClient(hint);
+        EXPECT_TRUE(grid.Hint().IsWindowVisible());
+        EXPECT_NEAR(hint.CenterPoint().y, y, 1);
+    }
+    LetGo();
+    EXPECT_FALSE(grid.Hint().IsWindowVisible());
 }
 
 TEST_F(SheetTest, APageHoldsWhatFitsAndEachColumnOnce)
@@ -172,22 +235,23 @@ TEST_F(SheetTest, APageHoldsWhatFitsAndEachColumnOnce)
     printer.EndDoc();
     EXPECT_TRUE(LastPrinted().pages[0].Has("heading"));
     EXPECT_TRUE(LastPrinted().pages[0].Has("9,9"));
+
+    sheet.PrintSetOption(CUGPrint::TopHeading, 0);
+    printer.StartDoc("from a heading");
+    EXPECT_EQ(sheet.PrintInit(&printer, nullptr, 0, -1, 2, 4), 1);
+    printer.StartPage();
+    EXPECT_EQ(sheet.PrintPage(&printer, 1), 0);
+    printer.EndPage();
+    printer.EndDoc();
+    EXPECT_TRUE(LastPrinted().pages[0].Has("heading"));
+    EXPECT_TRUE(LastPrinted().pages[0].Has("2,4"));
 }
 
 TEST_F(SheetTest, TheHostMayEndTheGridWhileItAsksForAnyCellToPaint)
 {
-    struct Ending : TestSheet
-    {
-        int left = 0;
-        void OnGetCell(int, long, CUGCell*) override
-        {
-            if (left && --left == 0)
-                delete this;
-        }
-    };
     bool hasEnded = true;
     for (int asked = 1; hasEnded; ++asked) {
-        auto* const grid = new Ending;
+        auto* const grid = new EndingWhenAsked;
         grid->CreateGrid(WS_CHILD | WS_VISIBLE, CRect(0, 250, 300, 450), &host, 2);
         grid->SetNumberCols(5);
         grid->SetNumberRows(2);
@@ -207,6 +271,65 @@ TEST_F(SheetTest, TheHostMayEndTheGridWhileItAsksForAnyCellToPaint)
             delete grid;
         }
     }
+}
+
+TEST_F(SheetTest, TheHostMayEndTheGridWhileItAsksForTheCellUnderThePointer)
+{
+    EndingWhenAsked* grid = nullptr;
+    Target cells, above, beside;
+    const std::pair<const char*, std::function<void()>> steps[] = {
+        {"rests", [&] { MoveTo(cells, 100, 50), MoveTo(cells, 101, 50), Advance(900); }},
+        {"clicks", [&] { Click(cells, 100, 50); }},
+        {"clicks twice", [&] { DoubleClick(cells, 100, 50); }},
+        {"opens a menu", [&] { RightClick(cells, 100, 50); }},
+        {"drags",
+         [&] {
+             Drag(cells, {100, 50}, {20, 90});
+         }},
+        {"clicks above", [&] { Click(above, 100, 5); }},
+        {"clicks twice above", [&] { DoubleClick(above, 100, 5); }},
+        {"opens a menu above", [&] { RightClick(above, 100, 5); }},
+        {"moves a column",
+         [&] {
+             Drag(above, {20, 5}, {200, 5});
+         }},
+        {"clicks beside", [&] { Click(beside, 10, 30); }},
+        {"opens a menu beside", [&] { RightClick(beside, 10, 30); }},
+        {"asks for help", [] { Press(VK_F1); }},
+        {"edits", [&] { grid->StartEdit('x'), Press(VK_TAB); }},
+    };
+    for (const auto& [name, step] : steps) {
+        bool hasEnded = true;
+        for (int asked = 1; hasEnded && asked < 300; ++asked) {
+            grid = new EndingWhenAsked;
+            grid->CreateGrid(WS_CHILD | WS_VISIBLE, CRect(0, 250, 300, 450), &host, 2);
+            cells = grid->CellArea(), above = grid->TopHeading(), beside = grid->SideHeading();
+            grid->SetNumberCols(4);
+            grid->SetNumberRows(6);
+            grid->EnableColSwapping(TRUE);
+            grid->UseHints(TRUE);
+            grid->SetFocus();
+            MoveTo({}, 700, 20);
+            Advance(1000);
+            const HWND window = grid->m_hWnd;
+            grid->left = asked;
+            step();
+            hasEnded = !IsWindow(window);
+            if (!hasEnded)
+                delete grid;
+            LetGo();
+            Pump();
+        }
+        EXPECT_FALSE(hasEnded) << name;
+    }
+}
+
+TEST_F(SheetTest, TheHostMayTakeAwayTheColumnThatComes)
+{
+    sheet.SetNumberCols(0);
+    sheet.allows = [&](const std::string&) { return sheet.SetNumberCols(0), 1; };
+    sheet.InsertCol(0);
+    EXPECT_EQ(sheet.GetNumberCols(), 0);
 }
 
 TEST_F(SheetTest, TheHostMayEndTheGridInEveryNotice)

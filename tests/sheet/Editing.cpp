@@ -77,6 +77,23 @@ TEST_F(SheetEditTest, TypingReplacesTheTextAndKeysLeadOn)
     EXPECT_EQ(grid.Current(), "3,4");
 }
 
+TEST_F(SheetEditTest, KeysPassHiddenCells)
+{
+    grid.SetColWidth(1, 0);
+    grid.SetColWidth(3, 0);
+    grid.SetRowHeight(1, 0);
+    grid.StartEdit(0, 0, 0);
+    const std::pair<int, const char*> steps[] = {
+        {VK_TAB, "2,0 2,0"}, {VK_RETURN, "2,2 2,2"}, {VK_TAB, "0,2 0,2"}, {VK_UP, "0,0 0,0"}};
+    for (const auto& [key, editor] : steps) {
+        Press(key);
+        EXPECT_EQ(Editor(), editor) << key;
+    }
+    Press(VK_SHIFT, VK_TAB);
+    EXPECT_EQ(Editor(), "2,0 2,0");
+    Press(VK_ESCAPE);
+}
+
 TEST_F(SheetEditTest, ACellThatWasScrolledAwayComesBackToBeEdited)
 {
     Wheel(grid.CellArea(), 50, 50, -3);

@@ -32,6 +32,29 @@ TEST_F(SheetTest, AMoveIsToldInItsOrderAndMayBeRefused)
     EXPECT_EQ(sheet.Take(), "row 20 to 19\ncell 8,20 to 8,19");
 }
 
+TEST_F(SheetTest, WhatTheHostRefusesNeitherMovesACellNorTheView)
+{
+    sheet.GotoCell(8, 20);
+    const std::string view = TestSheet::At(sheet.GetLeftCol(), sheet.GetTopRow());
+    const std::function<int()> moves[] = {[&] { return sheet.GotoRow(50); },
+                                          [&] { return sheet.GotoCol(9); },
+                                          [&] { return sheet.GotoCell(9, 50); },
+                                          [&] { return sheet.MoveCurrentRow(PageBack); },
+                                          [&] { return sheet.MoveCurrentCol(ToFirst); },
+                                          [&] { return Press(VK_PRIOR), Press(VK_HOME), 2; },
+                                          [&] { return Press(VK_CONTROL, VK_END), 2; }};
+    for (const char* refused : {"move", "view"}) {
+        sheet.allows = [=](const std::string& asked) { return asked.find(refused) != 0; };
+        for (const auto& move : moves) {
+            EXPECT_EQ(move(), 2) << refused;
+            EXPECT_EQ(sheet.Current(), "8,20") << refused;
+            EXPECT_EQ(TestSheet::At(sheet.GetLeftCol(), sheet.GetTopRow()), view) << refused;
+        }
+    }
+    EXPECT_EQ(sheet.SetTopRow(0), 2);
+    EXPECT_EQ(sheet.SetLeftCol(0), 2);
+}
+
 TEST_F(SheetTest, KeysEnterAJoinAtItsStartAndLeaveItBehindItsEnd)
 {
     sheet.JoinCells(3, 0, 5, 1);
@@ -46,6 +69,23 @@ TEST_F(SheetTest, KeysEnterAJoinAtItsStartAndLeaveItBehindItsEnd)
     EXPECT_EQ(sheet.Current(), "3,2");
     ClickCell(4, 1);
     EXPECT_EQ(sheet.Current(), "3,0");
+}
+
+TEST_F(SheetTest, EveryKeyLeadsToTheStartOfATitle)
+{
+    sheet.JoinCells(0, 0, 9, 1);
+    sheet.GotoCell(4, 8);
+    Press(VK_PRIOR);
+    EXPECT_EQ(sheet.Current(), "0,0");
+    sheet.GotoCell(4, 80);
+    Press(VK_CONTROL, VK_HOME);
+    EXPECT_EQ(sheet.Current(), "0,0");
+    for (const int key : {VK_END, VK_RIGHT, VK_UP}) { // nothing lies there
+        Press(key);
+        EXPECT_EQ(sheet.Current(), "0,0") << key;
+    }
+    Press(VK_NEXT);
+    EXPECT_EQ(sheet.Current(), "0,10");
 }
 
 TEST_F(SheetTest, LockedColumnsAndRowsStayWhileTheOthersScroll)
@@ -85,6 +125,40 @@ TEST_F(SheetTest, TheWheelAndTheBarMoveTheViewAlone)
     sheet.SetNumberRows(5000); // a thousand positions for 4,990
     sheet.SendMessage(WM_VSCROLL, MAKELONG(SB_THUMBPOSITION, 500), 0);
     EXPECT_EQ(sheet.GetTopRow(), 2495);
+}
+
+TEST_F(SheetTest, WhatWasScrolledAwayComesBackByKeysAndTheHostMovesOn)
+{
+    sheet.SetMultiSelectMode(1);
+    const auto view = [&] { return TestSheet::At(sheet.GetLeftCol(), sheet.GetTopRow()); };
+    Wheel(sheet.CellArea(), 50, 50, -3);
+    EXPECT_EQ(sheet.GotoCell(1, 12), 0);
+    EXPECT_EQ(sheet.Current(), "1,12");
+    sheet.SendMessage(WM_VSCROLL, SB_PAGEDOWN, 0);
+    sheet.GotoCell(0, 0);
+    EXPECT_EQ(sheet.Current(), "0,0");
+
+    const struct
+    {
+        int held, key;
+        const char* view;
+    } keys[] = {{VK_CONTROL, VK_HOME, "0,0"}, {0, VK_UP, "0,0"}, {0, VK_LEFT, "0,0"}, {0, VK_DOWN, "0,1"}};
+    for (const auto& k : keys) {
+        sheet.SetTopRow(40);
+        sheet.SetLeftCol(3);
+        k.held ? Press(k.held, k.key) : Press(k.key);
+        EXPECT_EQ(view(), k.view) << k.key;
+    }
+    int blocks = 0, unused;
+    long row;
+    for (int end = sheet.EnumFirstBlock(&unused, &row, &unused, &row); !end;
+         end = sheet.EnumNextBlock(&unused, &row, &unused, &row))
+        ++blocks;
+    EXPECT_EQ(blocks, 1); // showing a cell selects nothing more
+
+    sheet.SetTopRow(40);
+    sheet.GotoCell(0, 1); // the host leaves the view alone
+    EXPECT_EQ(view(), "0,40");
 }
 
 TEST_F(SheetTest, AWindowMadeAnewScrollsAsTheOneBefore)
@@ -132,6 +206,73 @@ TEST_F(SheetTest, DraggingSelectsAndGoesOnBeyondTheEdge)
     Press(VK_SHIFT, VK_DOWN);
     Press(VK_SHIFT, VK_RIGHT);
     EXPECT_EQ(selected(), "0,0 to 1,1");
+}
+
+TEST_F(SheetTest, ADragBackOverLockedCellsGoesOnWhileThePointerRests)
+{
+    sheet.SetMultiSelectMode(1);
+    sheet.LockColumns(1);
+    sheet.LockRows(1);
+    sheet.GotoCell(9, 60);
+    const CPoint from = Middle(9, 60);
+    Hold(sheet.CellArea(), from.x, from.y);
+    MoveTo(sheet.CellArea(), 10, 10);
+    Advance(4000);
+    LetGo();
+    int left, right;
+    long top, bottom;
+    sheet.EnumFirstBlock(&left, &top, &right, &bottom);
+    EXPECT_EQ(TestSheet::At(left, top) + " to " + TestSheet::At(right, bottom), "0,0 to 9,60");
+}
+
+TEST_F(SheetTest, ADragGoesFasterTheFurtherItIsBeyondTheEdge)
+{
+    sheet.SetMultiSelectMode(1);
+    sheet.SetNumberCols(100);
+    sheet.SetBallisticMode(2);
+    const int width = sheet.Sheet().m_gridWidth;
+    const auto firstStep = [&](int beyond) { // in columns
+        sheet.SetLeftCol(0);
+        const CPoint from = Middle(5, 3);
+        Advance(1000);
+        Hold(sheet.CellArea(), from.x, from.y);
+        MoveTo(sheet.CellArea(), width + beyond, from.y);
+        const int reached = sheet.Sheet().m_targetCol;
+        LetGo();
+        return reached - 5;
+    };
+    EXPECT_EQ(firstStep(10), 1);
+    EXPECT_EQ(firstStep(25), 2); // (1 + 1/2) squared
+    EXPECT_EQ(firstStep(90), 7);
+}
+
+TEST_F(SheetTest, TheSelectionIsToldOnceAndEndsWithItsCells)
+{
+    struct Told : TestSheet
+    {
+        void OnSelectionChanged(int, long, int, long, int) override { ++count; }
+        int count = 0;
+    } grid;
+    grid.CreateGrid(WS_CHILD | WS_VISIBLE, CRect(0, 250, 300, 450), &host, 2);
+    grid.SetNumberCols(3);
+    grid.SetNumberRows(20);
+    grid.SetMultiSelectMode(1);
+    Click(grid.CellArea(), 10, 30);
+    const int once = grid.count;
+    Advance(1000);
+    Click(grid.CellArea(), 10, 30);
+    EXPECT_EQ(grid.count, once);
+
+    grid.ClearSelections();
+    grid.SelectRange(0, 2, 1, 4);
+    grid.SelectRange(0, 5, 0, 9);
+    grid.SetNumberRows(3);
+    std::string selected;
+    int col;
+    long row;
+    for (int end = grid.EnumFirstSelected(&col, &row); !end; end = grid.EnumNextSelected(&col, &row))
+        selected += TestSheet::At(col, row) + " ";
+    EXPECT_EQ(selected, "0,2 1,2 ");
 }
 
 TEST_F(SheetTest, TheCurrentCellStaysInsideWhenTheGridShrinks)

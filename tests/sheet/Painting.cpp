@@ -133,6 +133,13 @@ TEST_F(SheetTest, OnlyWhatChangedIsAskedFor)
     for (int i = 0; i < 100; ++i)
         sheet.AppendRow(); // far below the view
     EXPECT_LE(asked, 100);
+
+    sheet.Sheet().m_ownSource.EmptyCells();
+    sheet.RedrawAll();
+    asked = 0;
+    sheet.QuickSetText(3, 3, "1");
+    sheet.RedrawCell(3, 3);
+    EXPECT_LE(asked, 12); // no further than its text might reach
 }
 
 TEST_F(SheetTest, NothingIsPaintedWhilePaintingIsOff)

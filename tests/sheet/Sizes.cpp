@@ -100,6 +100,11 @@ TEST_F(SheetTest, ManyRowsAreAllOfOneHeight)
     sheet.SetNumberRows(70000);
     sheet.SetRowHeight(5, 30);
     EXPECT_EQ(sheet.GetRowHeight(69999), 30);
+    sheet.SetNumberRows(100);
+    EXPECT_EQ(sheet.SetUniformRowHeight(0), 0); // each has its own again
+    sheet.SetRowHeight(7, 44);
+    EXPECT_EQ(sheet.GetRowHeight(7), 44);
+    EXPECT_EQ(sheet.GetRowHeight(99), 30);
     EXPECT_EQ(sheet.SetNumberCols(32001), 1);
     sheet.SetNumberRows(0);
     EXPECT_EQ(sheet.GetCurrentRow(), -1);

@@ -133,6 +133,19 @@ TEST_F(SheetTextTest, DraggedCellsFallWhereThePointerIs)
     grid.allows = [](const std::string&) { return 0; };
     drop({10, 70});
     EXPECT_EQ(grid.Text(0, 3) + grid.Text(2, 1), "(none)a");
+
+    grid.allows = [](const std::string&) { return 1; };
+    grid.SetNumberRows(50);
+    Hold(sheet.CellArea(), Middle(0, 0).x, Middle(0, 0).y);
+    std::string views;
+    for (const int y : {-3, -4, -3, 3, 4}) // near the lower edge, then the upper one
+        Meanwhile([&, y] {
+            MoveTo(grid.CellArea(), 100 + y, y < 0 ? grid.Sheet().m_gridHeight + y : y);
+            views += std::to_string(grid.GetTopRow()) + " ";
+        });
+    Meanwhile([&] { views += std::to_string(grid.GetTopRow()), Press(VK_ESCAPE); });
+    sheet.StartDragDrop();
+    EXPECT_EQ(views, "0 1 2 3 2 1"); // each move was handled after its step
 }
 
 TEST_F(SheetTextTest, ReplacingChangesWhatWasFoundAndEndsAfterOneRound)
@@ -155,6 +168,19 @@ TEST_F(SheetTextTest, ReplacingChangesWhatWasFoundAndEndsAfterOneRound)
     EXPECT_EQ(sheet.Text(1, 0) + sheet.Text(1, 2) + sheet.Text(1, 3), "AbAbabc");
     Ask(FR_DOWN | FR_REPLACEALL, "a", "aa");
     EXPECT_EQ(sheet.Text(1, 0), "Ab");
+
+    sheet.QuickSetNumber(1, 2, 1250.5);
+    Ask(FR_DOWN | FR_REPLACEALL, "50", "70"); // a figure stays one
+    CUGCell cell;
+    sheet.GetCell(1, 2, &cell);
+    EXPECT_EQ(cell.GetDataType(), ugdNumber);
+    EXPECT_EQ(cell.GetNumber(), 1270.5);
+    EXPECT_EQ(sheet.Current(), "1,2");
+    sheet.SetNumberRows(100);
+    sheet.SetTopRow(50);
+    Ask(FR_DOWN | FR_FINDNEXT, "1,270"); // the only one, which is current
+    EXPECT_EQ(sheet.GetTopRow(), 2);
+    EXPECT_TRUE(FindWindowEx(dialog->m_hWnd, nullptr, "Button", "匹配整个单元格"));
 
     Answer(IDOK);
     Ask(FR_DOWN | FR_FINDNEXT, "zzz");
