@@ -116,6 +116,6 @@ Region RoundedRegion(const RECT& box, SIZE corner)
     for (size_t i = 1; i < rows.size(); ++i) // straight sides have spots at their ends alone
         if (IsEmpty(rows[i]))
             rows[i] = {rows[i - 1].left, rows[i].top, rows[i - 1].right, rows[i].bottom};
-    return Region::OfRows(rows);
+    return Region::Of(rows);
 }
 }

@@ -94,6 +94,6 @@ Region Outline::ToRegion(int fillMode)
         if (left < right)
             rows.push_back({left, y, right, y + 1});
     });
-    return Region::OfRows(rows);
+    return Region::Of(rows);
 }
 }

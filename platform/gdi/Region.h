@@ -1,10 +1,11 @@
-// A set of pixels: visible areas, update areas, clips. Held as disjoint rectangles in bands, top to bottom
-// and left to right, so equal sets have equal lists.
+// A set of pixels: visible areas, update areas, clips.
 #pragma once
 
 #include "win/types.h"
 
-#include <vector>
+#include <pixman.h>
+#include <span>
+#include <utility>
 
 inline bool operator==(const RECT& a, const RECT& b)
 {
@@ -18,20 +19,24 @@ namespace gdi {
 class Region
 {
 public:
-    Region() = default;
+    Region() { pixman_region32_init(&m_set); }
     explicit Region(const RECT&); // empty when the rectangle is
-    // Of rows of any height: from the top down, each from left to right, none touching another.
-    static Region OfRows(const std::vector<RECT>&);
+    static Region Of(std::span<const RECT>);
+    Region(const Region& other) : Region() { pixman_region32_copy(&m_set, &other.m_set); }
+    Region(Region&& other) noexcept : Region() { std::swap(m_set, other.m_set); }
+    ~Region() { pixman_region32_fini(&m_set); }
 
-    bool IsEmpty() const { return m_rects.empty(); }
-    bool IsRect() const { return m_rects.size() == 1; }
+    bool IsEmpty() const { return m_set.extents.x1 == m_set.extents.x2; }
+    bool IsRect() const { return Rects().size() == 1; }
     int Kind() const; // NULLREGION, SIMPLEREGION or COMPLEXREGION
-    RECT Bounds() const { return m_bounds; }
-    const std::vector<RECT>& Rects() const { return m_rects; }
+    RECT Bounds() const;
+    std::span<const RECT> Rects() const; // disjoint, in bands from the top down, each from left to right
     bool Contains(POINT) const;
     bool Touches(const RECT&) const;
-    bool operator==(const Region&) const = default;
+    bool operator==(const Region&) const;
 
+    Region& operator=(const Region&);
+    Region& operator=(Region&&) noexcept;
     Region& Offset(int dx, int dy);
     Region& operator|=(const Region&);
     Region& operator&=(const Region&);
@@ -42,13 +47,7 @@ public:
     Region& operator-=(const RECT& r) { return *this -= Region(r); }
 
 private:
-    bool HasWithinOne(const RECT&) const;
-    // Keeps a point when `kept` has the bit of where it lies: 1 outside both, 2 here only, 4 there only, 8 in both.
-    void Combine(const Region&, int kept);
-    void Take(std::vector<RECT>&&); // finished bands
-
-    std::vector<RECT> m_rects;
-    RECT m_bounds {};
+    pixman_region32_t m_set;
 };
 
 Region* RegionOf(HRGN); // what a region handle stands for; null for a dead one

@@ -50,7 +50,7 @@ Region inner(const Region& region, int width, int height)
         if (!IsEmpty(rect))
             bands.push_back(rect);
     }
-    const Region narrow = Region::OfRows(bands);
+    const Region narrow = Region::Of(bands);
     Region result = narrow;
     for (int i = 1; i <= height && !result.IsEmpty(); ++i) {
         result &= Region(narrow).Offset(0, i);

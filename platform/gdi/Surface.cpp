@@ -48,7 +48,7 @@ Region Surface::TakeTouched()
             tiles = end < 64 ? tiles >> end << end : 0;
         }
     }
-    return Region::OfRows(bands);
+    return Region::Of(bands);
 }
 
 // No rectangle may overwrite one that is still to be moved: against the direction, from the far end.
@@ -58,7 +58,7 @@ void Surface::Move(const Region& from, int dx, int dy)
     Region inside = from;
     inside &= whole;
     inside.Offset(dx, dy) &= whole;
-    std::vector<RECT> targets = inside.Rects();
+    std::vector<RECT> targets(inside.Rects().begin(), inside.Rects().end());
     std::stable_sort(targets.begin(), targets.end(), [=](const RECT& a, const RECT& b) {
         if (a.top != b.top)
             return dy > 0 ? a.top > b.top : a.top < b.top;

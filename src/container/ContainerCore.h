@@ -125,6 +125,11 @@ protected:
     // The call's own answer, or true when it has none; `otherwise` for an id of another kind.
     template <class T, class Call, class Answer = bool>
     Answer With(int id, ZAM_WndType, Call call, Answer otherwise = false) const;
+    // A call that hands on what it is given: WithGrid(id, Pass(&CGridCtrl::SetGridLines, lines)).
+    template <class Function, class... Values> static auto Pass(Function function, Values&&... values)
+    {
+        return [&, function](auto& window) { return (window.*function)(values...); };
+    }
     CWnd* GetWnd(int id) const;     // of any kind; null for an unknown id
     int GetWndIDByHwnd(HWND) const; // -1: none of the container's
     int GetWndIDByHwnd(LPARAM window) const { return GetWndIDByHwnd(reinterpret_cast<HWND>(window)); }

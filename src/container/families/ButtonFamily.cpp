@@ -21,7 +21,7 @@ ButtonFamily::ButtonFamily()
     radio.forget = [this](int id) { m_mapRadioGroup.erase(id); };
     button.add = &IZAMContainer::Button_AddWnd;
     button.flush = [this](int id) {
-        WithButton(id, WT_Button, [](CXButton& button) { button.ForgetClick(); });
+        WithButton(id, WT_Button, Pass(&CXButton::ForgetClick));
         SetButtonText(id, WT_Button, "");
         SetButtonTextColour(id, WT_Button, 0);
     };
@@ -78,33 +78,30 @@ bool ButtonFamily::GetButtonCheck(int id, ZAM_WndType kind) const
 
 bool ButtonFamily::SetButtonCheck(int id, ZAM_WndType kind, bool check)
 {
-    return WithButton(id, kind, [&](CXButton& button) { button.SetCheck(check); });
+    return WithButton(id, kind, Pass(&CXButton::SetCheck, check));
 }
 
 bool ButtonFamily::SetButtonText(int id, ZAM_WndType kind, const std::string& text)
 {
-    return WithButton(id, kind, [&](CXButton& button) { button.SetWindowText(text.c_str()); });
+    return WithButton(id, kind, Pass(&CXButton::SetWindowText, text.c_str()));
 }
 
 bool ButtonFamily::SetButtonClear(int id, ZAM_WndType kind, bool transparent)
 {
-    return WithButton(id, kind, [&](CXButton& button) { button.SetTransParent(transparent); });
+    return WithButton(id, kind, Pass(&CXButton::SetTransParent, transparent));
 }
 
 bool ButtonFamily::SetButtonTextColour(int id, ZAM_WndType kind, COLORREF colour)
 {
-    return WithButton(id, kind, [&](CXButton& button) { button.SetTextColor(colour); });
+    return WithButton(id, kind, Pass(&CXButton::SetTextColor, colour));
 }
 
 bool ButtonFamily::SetButtonBackColour(int id, ZAM_WndType kind, COLORREF colour)
 {
-    return WithButton(id, kind, [&](CXButton& button) { button.SetBkColor(colour); });
+    return WithButton(id, kind, Pass(&CXButton::SetBkColor, colour));
 }
 
-bool ButtonFamily::Button_Click(int id)
-{
-    return WithButton(id, WT_Button, [](CXButton& button) { button.Click(); });
-}
+bool ButtonFamily::Button_Click(int id) { return WithButton(id, WT_Button, Pass(&CXButton::Click)); }
 
 // --- groups of radio buttons ---
 

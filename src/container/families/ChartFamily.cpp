@@ -10,7 +10,7 @@ ChartFamily::ChartFamily()
     chart.add = &IZAMContainer::Chart_AddWnd;
     chart.hearsInside = true;
     chart.flush = [this](int id) {
-        WithWindow(id, [](CEXChartCtrl& window) { window.Flush(); });
+        WithWindow(id, Pass(&CEXChartCtrl::Flush));
         m_texts.erase(id);
     };
     chart.forget = [this](int id) { Chart_RemoveAllSeries(id); };
@@ -55,12 +55,12 @@ void ChartFamily::Chart_SetShowChartShift(int id, bool show)
 
 void ChartFamily::Chart_SetShiftIconEnable(int id, int button, bool enable)
 {
-    WithWindow(id, [&](CEXChartCtrl& window) { window.SetShiftIconEnable(button, enable); });
+    WithWindow(id, Pass(&CEXChartCtrl::SetShiftIconEnable, button, enable));
 }
 
 bool ChartFamily::Chart_EnableKeyDownMsg(int id, bool enable)
 {
-    return WithChart(id, [&](CChartCtrl& chart) { chart.RegisterKeyListener(enable ? this : nullptr); });
+    return WithChart(id, Pass(&CChartCtrl::RegisterKeyListener, enable ? this : nullptr));
 }
 
 void ChartFamily::OnKeyEventPlotArea(CChartCtrl* chart, KeyEvent event, char key)
@@ -71,13 +71,13 @@ void ChartFamily::OnKeyEventPlotArea(CChartCtrl* chart, KeyEvent event, char key
 
 bool ChartFamily::Chart_SetBackColor(int id, COLORREF colour)
 {
-    return WithWindow(id, [&](CEXChartCtrl& window) { window.SetShiftBackColor(colour); })
-           && WithChart(id, [&](CChartCtrl& chart) { chart.SetBackColor(colour); });
+    return WithWindow(id, Pass(&CEXChartCtrl::SetShiftBackColor, colour))
+           && WithChart(id, Pass(&CChartCtrl::SetBackColor, colour));
 }
 
 bool ChartFamily::Chart_SetBackGradient(int id, COLORREF first, COLORREF second, int type)
 {
-    return WithChart(id, [&](CChartCtrl& chart) { chart.SetBackGradient(first, second, Gradient(type)); });
+    return WithChart(id, Pass(&CChartCtrl::SetBackGradient, first, second, Gradient(type)));
 }
 
 bool ChartFamily::Chart_SaveAsBmp(int id, const std::string& path)
@@ -87,35 +87,26 @@ bool ChartFamily::Chart_SaveAsBmp(int id, const std::string& path)
 
 // --- settings: each is the chart's, or its part's, of the same name ---
 
-bool ChartFamily::Chart_SetPanEnabled(int id, bool on)
-{
-    return WithChart(id, [&](CChartCtrl& chart) { chart.SetPanEnabled(on); });
-}
+bool ChartFamily::Chart_SetPanEnabled(int id, bool on) { return WithChart(id, Pass(&CChartCtrl::SetPanEnabled, on)); }
 
-bool ChartFamily::Chart_SetZoomEnabled(int id, bool on)
-{
-    return WithChart(id, [&](CChartCtrl& chart) { chart.SetZoomEnabled(on); });
-}
+bool ChartFamily::Chart_SetZoomEnabled(int id, bool on) { return WithChart(id, Pass(&CChartCtrl::SetZoomEnabled, on)); }
 
 bool ChartFamily::Chart_SetZoomRectColor(int id, COLORREF colour)
 {
-    return WithChart(id, [&](CChartCtrl& chart) { chart.SetZoomRectColor(colour); });
+    return WithChart(id, Pass(&CChartCtrl::SetZoomRectColor, colour));
 }
 
 bool ChartFamily::Chart_EnableShowBorder(int id, bool on)
 {
-    return WithChart(id, [&](CChartCtrl& chart) { chart.EnableShowBorder(on); });
+    return WithChart(id, Pass(&CChartCtrl::EnableShowBorder, on));
 }
 
 bool ChartFamily::Chart_SetBorderColor(int id, COLORREF colour)
 {
-    return WithChart(id, [&](CChartCtrl& chart) { chart.SetBorderColor(colour); });
+    return WithChart(id, Pass(&CChartCtrl::SetBorderColor, colour));
 }
 
-bool ChartFamily::Chart_EnableRefresh(int id, bool on)
-{
-    return WithChart(id, [&](CChartCtrl& chart) { chart.EnableRefresh(on); });
-}
+bool ChartFamily::Chart_EnableRefresh(int id, bool on) { return WithChart(id, Pass(&CChartCtrl::EnableRefresh, on)); }
 
 bool ChartFamily::Chart_LegendDockSide(int id, int side)
 {
@@ -241,65 +232,63 @@ bool ChartFamily::Chart_SetAxisLableText(int id, int pos, const std::string& tex
 
 bool ChartFamily::Chart_AxisEnableScrollBar(int id, int pos, bool on)
 {
-    return WithAxis(id, pos, [&](CChartAxis& axis) { axis.EnableScrollBar(on); });
+    return WithAxis(id, pos, Pass(&CChartAxis::EnableScrollBar, on));
 }
 
 bool ChartFamily::Chart_SetAxisAutoHideScrollBar(int id, int pos, bool on)
 {
-    return WithAxis(id, pos, [&](CChartAxis& axis) { axis.SetAutoHideScrollBar(on); });
+    return WithAxis(id, pos, Pass(&CChartAxis::SetAutoHideScrollBar, on));
 }
 
 bool ChartFamily::Chart_SetAxisVisible(int id, int pos, bool on)
 {
-    return WithAxis(id, pos, [&](CChartAxis& axis) { axis.SetVisible(on); });
+    return WithAxis(id, pos, Pass(&CChartAxis::SetVisible, on));
 }
 
 bool ChartFamily::Chart_SetAxisPanZoomEnabled(int id, int pos, bool on)
 {
-    return WithAxis(id, pos, [&](CChartAxis& axis) { axis.SetPanZoomEnabled(on); });
+    return WithAxis(id, pos, Pass(&CChartAxis::SetPanZoomEnabled, on));
 }
 
 bool ChartFamily::Chart_SetAxisAutomatic(int id, int pos, bool on)
 {
-    return WithAxis(id, pos, [&](CChartAxis& axis) { axis.SetAutomatic(on); });
+    return WithAxis(id, pos, Pass(&CChartAxis::SetAutomatic, on));
 }
 
 bool ChartFamily::Chart_SetAxisAutomaticMode(int id, int pos, int mode)
 {
-    return WithAxis(id, pos, [&](CChartAxis& axis) {
-        axis.SetAutomaticMode(static_cast<CChartAxis::EAxisAutoModes>(std::clamp(mode, 0, 2)));
-    });
+    return WithAxis(
+        id, pos, Pass(&CChartAxis::SetAutomaticMode, static_cast<CChartAxis::EAxisAutoModes>(std::clamp(mode, 0, 2))));
 }
 
 bool ChartFamily::Chart_SetAxisColor(int id, int pos, COLORREF colour)
 {
-    return WithAxis(id, pos, [&](CChartAxis& axis) { axis.SetAxisColor(colour); });
+    return WithAxis(id, pos, Pass(&CChartAxis::SetAxisColor, colour));
 }
 
 bool ChartFamily::Chart_SetAxisTextColor(int id, int pos, COLORREF colour)
 {
-    return WithAxis(id, pos, [&](CChartAxis& axis) { axis.SetTextColor(colour); });
+    return WithAxis(id, pos, Pass(&CChartAxis::SetTextColor, colour));
 }
 
 bool ChartFamily::Chart_SetAxisDiscrete(int id, int pos, bool on)
 {
-    return WithAxis(id, pos, [&](CChartAxis& axis) { axis.SetDiscrete(on); });
+    return WithAxis(id, pos, Pass(&CChartAxis::SetDiscrete, on));
 }
 
 bool ChartFamily::Chart_EnableAxisSlopeFont(int id, int pos, bool on)
 {
-    return WithAxis(id, pos, [&](CChartAxis& axis) { axis.EnableSlopeFont(on); });
+    return WithAxis(id, pos, Pass(&CChartAxis::EnableSlopeFont, on));
 }
 
 bool ChartFamily::Chart_SetAxisSlopeDegree(int id, int pos, int degrees)
 {
-    return WithAxis(id, pos,
-                    [&](CChartAxis& axis) { axis.SetSlopeDegree(static_cast<short>(std::clamp(degrees, -90, 90))); });
+    return WithAxis(id, pos, Pass(&CChartAxis::SetSlopeDegree, static_cast<short>(std::clamp(degrees, -90, 90))));
 }
 
 bool ChartFamily::Chart_EnableAxisCustomTick(int id, int pos, bool on)
 {
-    return WithAxis(id, pos, [&](CChartAxis& axis) { axis.EnableCustomTick(on); });
+    return WithAxis(id, pos, Pass(&CChartAxis::EnableCustomTick, on));
 }
 
 bool ChartFamily::Chart_SetAxisLableFont(int id, int pos, int size, const std::string& face)
@@ -309,17 +298,17 @@ bool ChartFamily::Chart_SetAxisLableFont(int id, int pos, int size, const std::s
 
 bool ChartFamily::Chart_SetAxisFont(int id, int pos, int size, const std::string& face)
 {
-    return WithAxis(id, pos, [&](CChartAxis& axis) { axis.SetFont(size, face); });
+    return WithAxis(id, pos, Pass(&CChartAxis::SetFont, size, face));
 }
 
 bool ChartFamily::Chart_SetAxisMinMax(int id, int pos, double minimum, double maximum)
 {
-    return WithAxis(id, pos, [&](CChartAxis& axis) { axis.SetMinMax(minimum, maximum); });
+    return WithAxis(id, pos, Pass(&CChartAxis::SetMinMax, minimum, maximum));
 }
 
 bool ChartFamily::Chart_GetAxisMinMax(int id, int pos, double& minimum, double& maximum)
 {
-    return WithAxis(id, pos, [&](CChartAxis& axis) { axis.GetMinMax(minimum, maximum); });
+    return WithAxis(id, pos, Pass(&CChartAxis::GetMinMax, minimum, maximum));
 }
 
 bool ChartFamily::Chart_GetAxisTickIncrement(int id, int pos, double& increment)
@@ -329,40 +318,37 @@ bool ChartFamily::Chart_GetAxisTickIncrement(int id, int pos, double& increment)
 
 bool ChartFamily::Chart_SetAxisAppendUnit(int id, int pos, bool on, const std::string& unit)
 {
-    return WithAxis(id, pos, [&](CChartAxis& axis) { axis.SetAppendUnit(on, unit); });
+    return WithAxis(id, pos, Pass(&CChartAxis::SetAppendUnit, on, unit));
 }
 
 bool ChartFamily::Chart_SetAxisActiveSeries(int id, int pos, int serieId)
 {
     return WithAxis(id, pos, [](CChartAxis&) {}) && WithSerie(id, serieId, [&](CChartSerie& serie) {
-               WithAxis(id, pos, [&](CChartAxis& axis) { axis.SetActiveSeries(&serie); });
+               WithAxis(id, pos, Pass(&CChartAxis::SetActiveSeries, &serie));
            });
 }
 
 bool ChartFamily::Chart_SetNormalTickIncrement(int id, int pos, bool automatic, double increment)
 {
-    return WithAxis<CChartStandardAxis>(id, pos,
-                                        [&](CChartStandardAxis& axis) { axis.SetTickIncrement(automatic, increment); });
+    return WithAxis<CChartStandardAxis>(id, pos, Pass(&CChartStandardAxis::SetTickIncrement, automatic, increment));
 }
 
 bool ChartFamily::Chart_SetTimeTickIncrement(int id, int pos, bool automatic, int interval, int multiplier)
 {
-    return WithAxis<CChartDateTimeAxis>(id, pos, [&](CChartDateTimeAxis& axis) {
-        axis.SetTickIncrement(automatic, static_cast<CChartDateTimeAxis::TimeInterval>(std::clamp(interval, 0, 5)),
-                              multiplier);
-    });
+    return WithAxis<CChartDateTimeAxis>(id, pos,
+                                        Pass(&CChartDateTimeAxis::SetTickIncrement, automatic,
+                                             static_cast<CChartDateTimeAxis::TimeInterval>(std::clamp(interval, 0, 5)),
+                                             multiplier));
 }
 
 bool ChartFamily::Chart_SetTimeTickLabelFormat(int id, int pos, bool automatic, const std::string& format)
 {
-    return WithAxis<CChartDateTimeAxis>(id, pos,
-                                        [&](CChartDateTimeAxis& axis) { axis.SetTickLabelFormat(automatic, format); });
+    return WithAxis<CChartDateTimeAxis>(id, pos, Pass(&CChartDateTimeAxis::SetTickLabelFormat, automatic, format));
 }
 
 bool ChartFamily::Chart_SetTimeReferenceTick(int id, int pos, double date)
 {
-    return WithAxis<CChartDateTimeAxis>(id, pos,
-                                        [&](CChartDateTimeAxis& axis) { axis.SetReferenceTick(COleDateTime(date)); });
+    return WithAxis<CChartDateTimeAxis>(id, pos, Pass(&CChartDateTimeAxis::SetReferenceTick, COleDateTime(date)));
 }
 
 // --- the cross-hair ---
@@ -382,7 +368,4 @@ bool ChartFamily::Chart_ShowCrossHairCursor(int id, COLORREF colour, COLORREF ti
     });
 }
 
-bool ChartFamily::Chart_HideCrossHairCursor(int id)
-{
-    return WithChart(id, [](CChartCtrl& chart) { chart.RemoveAllCursor(); });
-}
+bool ChartFamily::Chart_HideCrossHairCursor(int id) { return WithChart(id, Pass(&CChartCtrl::RemoveAllCursor)); }

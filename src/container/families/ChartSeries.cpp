@@ -34,23 +34,22 @@ bool ChartFamily::Chart_CreateXYPointSeries(int id, int& serieId, int kind, bool
         default: return chart.CreateSurfaceSerie(top, right);
         }
     };
-    return AddSerie(id, serieId, create)
-           && WithWindow(id, [&](CEXChartCtrl& window) { window.AddSerieCheckItem(serieId, kind); });
+    return AddSerie(id, serieId, create) && WithWindow(id, Pass(&CEXChartCtrl::AddSerieCheckItem, serieId, kind));
 }
 
 bool ChartFamily::Chart_CreateCandlestickSerie(int id, int& serieId, bool top, bool right)
 {
-    return AddSerie(id, serieId, [&](CChartCtrl& chart) { return chart.CreateCandlestickSerie(top, right); });
+    return AddSerie(id, serieId, Pass(&CChartCtrl::CreateCandlestickSerie, top, right));
 }
 
 bool ChartFamily::Chart_CreateGanttSerie(int id, int& serieId, bool top, bool right)
 {
-    return AddSerie(id, serieId, [&](CChartCtrl& chart) { return chart.CreateGanttSerie(top, right); });
+    return AddSerie(id, serieId, Pass(&CChartCtrl::CreateGanttSerie, top, right));
 }
 
 bool ChartFamily::Chart_CreateStrapSerie(int id, int& serieId, bool top, bool right)
 {
-    return AddSerie(id, serieId, [&](CChartCtrl& chart) { return chart.CreateStrapSerie(top, right); });
+    return AddSerie(id, serieId, Pass(&CChartCtrl::CreateStrapSerie, top, right));
 }
 
 bool ChartFamily::Chart_RemoveSerie(int id, int serieId)
@@ -81,12 +80,12 @@ int ChartFamily::Chart_GetSeriesCount(int id)
 
 void ChartFamily::Chart_SetCheckBoxSelect(int id, int serieId, bool check)
 {
-    WithWindow(id, [&](CEXChartCtrl& window) { window.SetCheckBoxSelect(serieId, check); });
+    WithWindow(id, Pass(&CEXChartCtrl::SetCheckBoxSelect, serieId, check));
 }
 
 void ChartFamily::Chart_LastUpDateCheckBoxSeries(int id)
 {
-    WithWindow(id, [](CEXChartCtrl& window) { window.LastUpDateCheckBoxSeries(); });
+    WithWindow(id, Pass(&CEXChartCtrl::LastUpDateCheckBoxSeries));
 }
 
 // --- points ---
@@ -95,7 +94,7 @@ char* ChartFamily::KeepText(int id, const std::string& text) { return m_texts[id
 
 bool ChartFamily::ChangePoints(int id, int serieId, const std::function<void(CChartXYSerie&)>& change) const
 {
-    return WithWindow(id, [&](CEXChartCtrl& window) { return window.ChangePoints(serieId, change); });
+    return WithWindow(id, Pass(&CEXChartCtrl::ChangePoints, serieId, change));
 }
 
 bool ChartFamily::Chart_AddXYPoint(int id, int serieId, double x, double y)
@@ -113,17 +112,17 @@ bool ChartFamily::Chart_AddXYPointAttUserData(int id, int serieId, double x, dou
 bool ChartFamily::Chart_AddXYPoints(int id, int serieId, double* x, double* y, int count)
 {
     return count >= 0 && (!count || (x && y))
-           && ChangePoints(id, serieId, [&](CChartXYSerie& serie) { serie.AddPoints(x, y, count); });
+           && ChangePoints(id, serieId, Pass(&CChartXYSerie::AddPoints, x, y, count));
 }
 
 bool ChartFamily::Chart_RemoveXYPointFromBegin(int id, int serieId, UINT count)
 {
-    return ChangePoints(id, serieId, [&](CChartXYSerie& serie) { serie.RemovePointsFromBegin(count); });
+    return ChangePoints(id, serieId, Pass(&CChartXYSerie::RemovePointsFromBegin, count));
 }
 
 bool ChartFamily::Chart_RemoveXYPointFromEnd(int id, int serieId, UINT count)
 {
-    return ChangePoints(id, serieId, [&](CChartXYSerie& serie) { serie.RemovePointsFromEnd(count); });
+    return ChangePoints(id, serieId, Pass(&CChartXYSerie::RemovePointsFromEnd, count));
 }
 
 bool ChartFamily::Chart_GetXYPoint(int id, int serieId, UINT index, double& x, double& y)
@@ -154,12 +153,12 @@ bool ChartFamily::Chart_AddCandlestickPointAttUserData(int id, int serieId, doub
 
 bool ChartFamily::Chart_AddGanttPoint(int id, int serieId, double start, double end, double y)
 {
-    return WithSerie<CChartGanttSerie>(id, serieId, [&](CChartGanttSerie& serie) { serie.AddPoint(start, end, y); });
+    return WithSerie<CChartGanttSerie>(id, serieId, Pass(&CChartGanttSerie::AddPoint, start, end, y));
 }
 
 bool ChartFamily::Chart_AddStrapPoint(int id, int serieId, double x, double y1, double y2)
 {
-    return WithSerie<CChartStrapSerie>(id, serieId, [&](CChartStrapSerie& serie) { serie.AddPoint(x, y1, y2); });
+    return WithSerie<CChartStrapSerie>(id, serieId, Pass(&CChartStrapSerie::AddPoint, x, y1, y2));
 }
 
 int ChartFamily::Chart_GetSeriesPointsCount(int id, int serieId)
@@ -186,7 +185,7 @@ bool ChartFamily::Chart_RegisterXYPointMouseListener(int id, int serieId)
 
 bool ChartFamily::Chart_UnRegisterXYPointMouseListener(int id, int serieId)
 {
-    return WithSerie<CChartXYSerie>(id, serieId, [](CChartXYSerie& serie) { serie.UnregisterMouseListener(); });
+    return WithSerie<CChartXYSerie>(id, serieId, Pass(&CChartXYSerie::UnregisterMouseListener));
 }
 
 bool ChartFamily::Chart_RegisterCandlestickPointMouseListener(int id, int serieId)
@@ -198,8 +197,7 @@ bool ChartFamily::Chart_RegisterCandlestickPointMouseListener(int id, int serieI
 
 bool ChartFamily::Chart_UnRegisterCandlestickPointMouseListener(int id, int serieId)
 {
-    return WithSerie<CChartCandlestickSerie>(id, serieId,
-                                             [](CChartCandlestickSerie& serie) { serie.UnregisterMouseListener(); });
+    return WithSerie<CChartCandlestickSerie>(id, serieId, Pass(&CChartCandlestickSerie::UnregisterMouseListener));
 }
 
 void ChartFamily::OnMouseEventSeries(CChartCtrl* chart, CChartMouseListener::MouseEvent event, CPoint point,

@@ -29,7 +29,7 @@ bool ChartFamily::Chart_SetSeriesName(int id, int serieId, const std::string& na
 {
     return WithSerie(id, serieId, [&](CChartSerie& serie) {
         serie.SetName(name);
-        WithWindow(id, [&](CEXChartCtrl& window) { window.SetSeriesName(serieId, name.c_str()); });
+        WithWindow(id, Pass(&CEXChartCtrl::SetSeriesName, serieId, name.c_str()));
     });
 }
 
@@ -40,142 +40,133 @@ bool ChartFamily::Chart_GetSeriesName(int id, int serieId, std::string& name)
 
 bool ChartFamily::Chart_ValueToScreen(int id, int serieId, double x, double y, CPoint& point)
 {
-    return WithSerie(id, serieId, [&](CChartSerie& serie) { serie.ValueToScreen(x, y, point); });
+    return WithSerie(id, serieId, Pass(&CChartSerie::ValueToScreen, x, y, point));
 }
 
 bool ChartFamily::Chart_SetSeriesColor(int id, int serieId, COLORREF colour)
 {
-    return WithSerie(id, serieId, [&](CChartSerie&) {
-        WithWindow(id, [&](CEXChartCtrl& window) { window.SetSerieColor(serieId, colour); });
-    });
+    return WithSerie(id, serieId,
+                     [&](CChartSerie&) { WithWindow(id, Pass(&CEXChartCtrl::SetSerieColor, serieId, colour)); });
 }
 
 bool ChartFamily::Chart_EnableSeriesShadow(int id, int serieId, bool on)
 {
-    return WithSerie(id, serieId, [&](CChartSerie& serie) { serie.EnableShadow(on); });
+    return WithSerie(id, serieId, Pass(&CChartSerie::EnableShadow, on));
 }
 
 bool ChartFamily::Chart_SetSeriesShadowColor(int id, int serieId, COLORREF colour)
 {
-    return WithSerie(id, serieId, [&](CChartSerie& serie) { serie.SetShadowColor(colour); });
+    return WithSerie(id, serieId, Pass(&CChartSerie::SetShadowColor, colour));
 }
 
 bool ChartFamily::Chart_SetSeriesShadowDepth(int id, int serieId, int depth)
 {
-    return WithSerie(id, serieId, [&](CChartSerie& serie) { serie.SetShadowDepth(depth); });
+    return WithSerie(id, serieId, Pass(&CChartSerie::SetShadowDepth, depth));
 }
 
 bool ChartFamily::Chart_SetCandlestickWidth(int id, int serieId, int width)
 {
-    return WithSerie<CChartCandlestickSerie>(id, serieId,
-                                             [&](CChartCandlestickSerie& serie) { serie.SetWidth(width); });
+    return WithSerie<CChartCandlestickSerie>(id, serieId, Pass(&CChartCandlestickSerie::SetWidth, width));
 }
 
 bool ChartFamily::Chart_SetCandlestickEmptyColor(int id, int serieId, COLORREF colour)
 {
-    return WithSerie<CChartCandlestickSerie>(id, serieId,
-                                             [&](CChartCandlestickSerie& serie) { serie.SetEmptyColor(colour); });
+    return WithSerie<CChartCandlestickSerie>(id, serieId, Pass(&CChartCandlestickSerie::SetEmptyColor, colour));
 }
 
 bool ChartFamily::Chart_RemoveCandlestickPointFromBegin(int id, int serieId, UINT count)
 {
-    return WithSerie<CChartCandlestickSerie>(
-        id, serieId, [&](CChartCandlestickSerie& serie) { serie.RemovePointsFromBegin(count); });
+    return WithSerie<CChartCandlestickSerie>(id, serieId, Pass(&CChartCandlestickSerie::RemovePointsFromBegin, count));
 }
 
 bool ChartFamily::Chart_RemoveCandlestickPointFromEnd(int id, int serieId, UINT count)
 {
-    return WithSerie<CChartCandlestickSerie>(id, serieId,
-                                             [&](CChartCandlestickSerie& serie) { serie.RemovePointsFromEnd(count); });
+    return WithSerie<CChartCandlestickSerie>(id, serieId, Pass(&CChartCandlestickSerie::RemovePointsFromEnd, count));
 }
 
 bool ChartFamily::Chart_SetPointType(int id, int serieId, int type)
 {
-    return WithSerie<CChartPointsSerie>(id, serieId,
-                                        [&](CChartPointsSerie& serie) { serie.SetPointType(Shape(type)); });
+    return WithSerie<CChartPointsSerie>(id, serieId, Pass(&CChartPointsSerie::SetPointType, Shape(type)));
 }
 
 bool ChartFamily::Chart_SetPointBorderColor(int id, int serieId, COLORREF colour)
 {
-    return WithSerie<CChartPointsSerie>(id, serieId, [&](CChartPointsSerie& serie) { serie.SetBorderColor(colour); });
+    return WithSerie<CChartPointsSerie>(id, serieId, Pass(&CChartPointsSerie::SetBorderColor, colour));
 }
 
 bool ChartFamily::Chart_SetLineWidth(int id, int serieId, int width)
 {
-    return WithSerie<CChartLineSerie>(id, serieId, [&](CChartLineSerie& serie) { serie.SetWidth(width); });
+    return WithSerie<CChartLineSerie>(id, serieId, Pass(&CChartLineSerie::SetWidth, width));
 }
 
 bool ChartFamily::Chart_SetLineSmooth(int id, int serieId, bool on)
 {
-    return WithSerie<CChartLineSerie>(id, serieId, [&](CChartLineSerie& serie) { serie.SetSmooth(on); });
+    return WithSerie<CChartLineSerie>(id, serieId, Pass(&CChartLineSerie::SetSmooth, on));
 }
 
 bool ChartFamily::Chart_SetLinePenStyle(int id, int serieId, int style)
 {
-    return WithSerie<CChartLineSerie>(id, serieId, [&](CChartLineSerie& serie) { serie.SetPenStyle(style); });
+    return WithSerie<CChartLineSerie>(id, serieId, Pass(&CChartLineSerie::SetPenStyle, style));
 }
 
 bool ChartFamily::Chart_SetFixedPointColor(int id, int serieId, COLORREF colour)
 {
-    return WithSerie<CChartFixedLineSerie>(id, serieId,
-                                           [&](CChartFixedLineSerie& serie) { serie.SetPointColor(colour); });
+    return WithSerie<CChartFixedLineSerie>(id, serieId, Pass(&CChartFixedLineSerie::SetPointColor, colour));
 }
 
 bool ChartFamily::Chart_SetFixedBorderColor(int id, int serieId, COLORREF colour)
 {
-    return WithSerie<CChartFixedLineSerie>(id, serieId,
-                                           [&](CChartFixedLineSerie& serie) { serie.SetBorderColor(colour); });
+    return WithSerie<CChartFixedLineSerie>(id, serieId, Pass(&CChartFixedLineSerie::SetBorderColor, colour));
 }
 
 bool ChartFamily::Chart_SetFixedPointType(int id, int serieId, int type)
 {
-    return WithSerie<CChartFixedLineSerie>(id, serieId,
-                                           [&](CChartFixedLineSerie& serie) { serie.SetPointType(Shape(type)); });
+    return WithSerie<CChartFixedLineSerie>(id, serieId, Pass(&CChartFixedLineSerie::SetPointType, Shape(type)));
 }
 
 bool ChartFamily::Chart_SetFixedLineWidth(int id, int serieId, int width)
 {
-    return WithSerie<CChartFixedLineSerie>(id, serieId, [&](CChartFixedLineSerie& serie) { serie.SetWidth(width); });
+    return WithSerie<CChartFixedLineSerie>(id, serieId, Pass(&CChartFixedLineSerie::SetWidth, width));
 }
 
 bool ChartFamily::Chart_SetFixedLineSmooth(int id, int serieId, bool on)
 {
-    return WithSerie<CChartFixedLineSerie>(id, serieId, [&](CChartFixedLineSerie& serie) { serie.SetSmooth(on); });
+    return WithSerie<CChartFixedLineSerie>(id, serieId, Pass(&CChartFixedLineSerie::SetSmooth, on));
 }
 
 bool ChartFamily::Chart_SetFixedLinePenStyle(int id, int serieId, int style)
 {
-    return WithSerie<CChartFixedLineSerie>(id, serieId, [&](CChartFixedLineSerie& serie) { serie.SetPenStyle(style); });
+    return WithSerie<CChartFixedLineSerie>(id, serieId, Pass(&CChartFixedLineSerie::SetPenStyle, style));
 }
 
 bool ChartFamily::Chart_SetBarBorderColor(int id, int serieId, COLORREF colour)
 {
-    return WithSerie<CChartBarSerie>(id, serieId, [&](CChartBarSerie& serie) { serie.SetBorderColor(colour); });
+    return WithSerie<CChartBarSerie>(id, serieId, Pass(&CChartBarSerie::SetBorderColor, colour));
 }
 
 bool ChartFamily::Chart_SetBarBorderWidth(int id, int serieId, int width)
 {
-    return WithSerie<CChartBarSerie>(id, serieId, [&](CChartBarSerie& serie) { serie.SetBorderWidth(width); });
+    return WithSerie<CChartBarSerie>(id, serieId, Pass(&CChartBarSerie::SetBorderWidth, width));
 }
 
 bool ChartFamily::Chart_SetBarWidth(int id, int serieId, int width)
 {
-    return WithSerie<CChartBarSerie>(id, serieId, [&](CChartBarSerie& serie) { serie.SetBarWidth(width); });
+    return WithSerie<CChartBarSerie>(id, serieId, Pass(&CChartBarSerie::SetBarWidth, width));
 }
 
 bool ChartFamily::Chart_ShowBarGradient(int id, int serieId, bool on)
 {
-    return WithSerie<CChartBarSerie>(id, serieId, [&](CChartBarSerie& serie) { serie.ShowGradient(on); });
+    return WithSerie<CChartBarSerie>(id, serieId, Pass(&CChartBarSerie::ShowGradient, on));
 }
 
 bool ChartFamily::Chart_SetBarStacked(int id, int serieId, bool on)
 {
-    return WithSerie<CChartBarSerie>(id, serieId, [&](CChartBarSerie& serie) { serie.SetStacked(on); });
+    return WithSerie<CChartBarSerie>(id, serieId, Pass(&CChartBarSerie::SetStacked, on));
 }
 
 bool ChartFamily::Chart_SetBarGroupId(int id, int serieId, int groupId)
 {
-    return WithSerie<CChartBarSerie>(id, serieId, [&](CChartBarSerie& serie) { serie.SetGroupId(groupId); });
+    return WithSerie<CChartBarSerie>(id, serieId, Pass(&CChartBarSerie::SetGroupId, groupId));
 }
 
 bool ChartFamily::Chart_SetBarInterSpace(int id, int serieId, int space)
@@ -185,84 +176,79 @@ bool ChartFamily::Chart_SetBarInterSpace(int id, int serieId, int space)
 
 bool ChartFamily::Chart_SetBarHorizontal(int id, int serieId, bool on)
 {
-    return WithSerie<CChartBarSerie>(id, serieId, [&](CChartBarSerie& serie) { serie.SetHorizontal(on); });
+    return WithSerie<CChartBarSerie>(id, serieId, Pass(&CChartBarSerie::SetHorizontal, on));
 }
 
 bool ChartFamily::Chart_SetSurFillStyle(int id, int serieId, int style)
 {
-    return WithSerie<CChartSurfaceSerie>(id, serieId, [&](CChartSurfaceSerie& serie) {
-        serie.SetFillStyle(static_cast<CChartSurfaceSerie::FillStyle>(std::clamp(style, 0, 6)));
-    });
+    return WithSerie<CChartSurfaceSerie>(
+        id, serieId,
+        Pass(&CChartSurfaceSerie::SetFillStyle, static_cast<CChartSurfaceSerie::FillStyle>(std::clamp(style, 0, 6))));
 }
 
 bool ChartFamily::Chart_SetSurHorizontal(int id, int serieId, bool on)
 {
-    return WithSerie<CChartSurfaceSerie>(id, serieId, [&](CChartSurfaceSerie& serie) { serie.SetHorizontal(on); });
+    return WithSerie<CChartSurfaceSerie>(id, serieId, Pass(&CChartSurfaceSerie::SetHorizontal, on));
 }
 
 bool ChartFamily::Chart_SetGanttBorderColor(int id, int serieId, COLORREF colour)
 {
-    return WithSerie<CChartGanttSerie>(id, serieId, [&](CChartGanttSerie& serie) { serie.SetBorderColor(colour); });
+    return WithSerie<CChartGanttSerie>(id, serieId, Pass(&CChartGanttSerie::SetBorderColor, colour));
 }
 
 bool ChartFamily::Chart_SetGanttBorderWidth(int id, int serieId, int width)
 {
-    return WithSerie<CChartGanttSerie>(id, serieId, [&](CChartGanttSerie& serie) { serie.SetBorderWidth(width); });
+    return WithSerie<CChartGanttSerie>(id, serieId, Pass(&CChartGanttSerie::SetBorderWidth, width));
 }
 
 bool ChartFamily::Chart_SetGanttBarWidth(int id, int serieId, int width)
 {
-    return WithSerie<CChartGanttSerie>(id, serieId, [&](CChartGanttSerie& serie) { serie.SetBarWidth(width); });
+    return WithSerie<CChartGanttSerie>(id, serieId, Pass(&CChartGanttSerie::SetBarWidth, width));
 }
 
 bool ChartFamily::Chart_ShowGanttGradient(int id, int serieId, bool on)
 {
-    return WithSerie<CChartGanttSerie>(id, serieId, [&](CChartGanttSerie& serie) { serie.ShowGradient(on); });
+    return WithSerie<CChartGanttSerie>(id, serieId, Pass(&CChartGanttSerie::ShowGradient, on));
 }
 
 bool ChartFamily::Chart_EnableShowStrapBorder(int id, int serieId, bool on)
 {
-    return WithSerie<CChartStrapSerie>(id, serieId, [&](CChartStrapSerie& serie) { serie.EnableShowBorder(on); });
+    return WithSerie<CChartStrapSerie>(id, serieId, Pass(&CChartStrapSerie::EnableShowBorder, on));
 }
 
 bool ChartFamily::Chart_SetStrapBorderColor(int id, int serieId, COLORREF colour)
 {
-    return WithSerie<CChartStrapSerie>(id, serieId, [&](CChartStrapSerie& serie) { serie.SetBorderColor(colour); });
+    return WithSerie<CChartStrapSerie>(id, serieId, Pass(&CChartStrapSerie::SetBorderColor, colour));
 }
 
 bool ChartFamily::Chart_SetStrapBorderWidth(int id, int serieId, int width)
 {
-    return WithSerie<CChartStrapSerie>(id, serieId, [&](CChartStrapSerie& serie) { serie.SetBorderWidth(width); });
+    return WithSerie<CChartStrapSerie>(id, serieId, Pass(&CChartStrapSerie::SetBorderWidth, width));
 }
 
 bool ChartFamily::Chart_SetPointSize(int id, int serieId, int width, int height)
 {
-    return WithSerie<CChartPointsSerie>(id, serieId,
-                                        [&](CChartPointsSerie& serie) { serie.SetPointSize(width, height); });
+    return WithSerie<CChartPointsSerie>(id, serieId, Pass(&CChartPointsSerie::SetPointSize, width, height));
 }
 
 bool ChartFamily::Chart_SetFixedPointSize(int id, int serieId, int width, int height)
 {
-    return WithSerie<CChartFixedLineSerie>(id, serieId,
-                                           [&](CChartFixedLineSerie& serie) { serie.SetPointSize(width, height); });
+    return WithSerie<CChartFixedLineSerie>(id, serieId, Pass(&CChartFixedLineSerie::SetPointSize, width, height));
 }
 
 bool ChartFamily::Chart_SetBarGradient(int id, int serieId, COLORREF colour, int type)
 {
-    return WithSerie<CChartBarSerie>(id, serieId,
-                                     [&](CChartBarSerie& serie) { serie.SetGradient(colour, Gradient(type)); });
+    return WithSerie<CChartBarSerie>(id, serieId, Pass(&CChartBarSerie::SetGradient, colour, Gradient(type)));
 }
 
 bool ChartFamily::Chart_SetGanttGradient(int id, int serieId, COLORREF colour, int type)
 {
-    return WithSerie<CChartGanttSerie>(id, serieId,
-                                       [&](CChartGanttSerie& serie) { serie.SetGradient(colour, Gradient(type)); });
+    return WithSerie<CChartGanttSerie>(id, serieId, Pass(&CChartGanttSerie::SetGradient, colour, Gradient(type)));
 }
 
 bool ChartFamily::Chart_SetNegativeColor(int id, int serieId, COLORREF first, COLORREF second)
 {
-    return WithSerie<CChartBarSerie>(id, serieId,
-                                     [&](CChartBarSerie& serie) { serie.SetNegativeColor(first, second); });
+    return WithSerie<CChartBarSerie>(id, serieId, Pass(&CChartBarSerie::SetNegativeColor, first, second));
 }
 
 int ChartFamily::Chart_GetBarGroupId(int id, int serieId, int& groupId)
@@ -275,7 +261,7 @@ int ChartFamily::Chart_GetBarGroupId(int id, int serieId, int& groupId)
 
 bool ChartFamily::Chart_SetBarBaseLine(int id, int serieId, bool automatic, double value)
 {
-    return WithSerie<CChartBarSerie>(id, serieId, [&](CChartBarSerie& serie) { serie.SetBaseLine(automatic, value); });
+    return WithSerie<CChartBarSerie>(id, serieId, Pass(&CChartBarSerie::SetBaseLine, automatic, value));
 }
 
 bool ChartFamily::Chart_SetBarBalloonLabel(int id, int serieId, UINT point, const std::string& text)
@@ -291,15 +277,13 @@ bool ChartFamily::Chart_SetBarBalloonLabel(int id, int serieId, UINT point, cons
 
 bool ChartFamily::Chart_SetShow3DBar(int id, int serieId, bool on, int alpha)
 {
-    return WithSerie<CChartBarSerie>(id, serieId,
-                                     [&](CChartBarSerie& serie) { serie.SetShow3DBar(on, static_cast<BYTE>(alpha)); });
+    return WithSerie<CChartBarSerie>(id, serieId, Pass(&CChartBarSerie::SetShow3DBar, on, static_cast<BYTE>(alpha)));
 }
 
 bool ChartFamily::Chart_Set3DBarColor(int id, int serieId, bool on, COLORREF c1, COLORREF c2, COLORREF c3, COLORREF c4,
                                       COLORREF c5, COLORREF c6, COLORREF c7, COLORREF c8, COLORREF c9, COLORREF c10,
                                       COLORREF c11, COLORREF c12)
 {
-    return WithSerie<CChartBarSerie>(id, serieId, [&](CChartBarSerie& serie) {
-        serie.Set3DBarColor(on, c1, c2, c3, c4, c5, c6, c7, c8, c9, c10, c11, c12);
-    });
+    return WithSerie<CChartBarSerie>(
+        id, serieId, Pass(&CChartBarSerie::Set3DBarColor, on, c1, c2, c3, c4, c5, c6, c7, c8, c9, c10, c11, c12));
 }

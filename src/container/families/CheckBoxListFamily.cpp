@@ -41,51 +41,47 @@ void CheckBoxListFamily::CheckBoxList_GetItemText(const int& id, int index, std:
 
 void CheckBoxListFamily::CheckBoxList_SetBkClr(const int& id, COLORREF colour)
 {
-    WithList(id, [&](CZAMCheckBoxList& list) { list.SetBKClr(colour); });
+    WithList(id, Pass(&CZAMCheckBoxList::SetBKClr, colour));
 }
 
 void CheckBoxListFamily::CheckBoxList_SetClickBkClr(const int& id, COLORREF colour)
 {
-    WithList(id, [&](CZAMCheckBoxList& list) { list.SetClickBkClr(colour); });
+    WithList(id, Pass(&CZAMCheckBoxList::SetClickBkClr, colour));
 }
 
 void CheckBoxListFamily::CheckBoxList_SetBoardClr(const int& id, COLORREF outer, COLORREF inner)
 {
-    WithList(id, [&](CZAMCheckBoxList& list) { list.SetBoardClr(outer, inner); });
+    WithList(id, Pass(&CZAMCheckBoxList::SetBoardClr, outer, inner));
 }
 
 void CheckBoxListFamily::CheckBoxList_AddItem(const int& id, const std::string& text)
 {
-    WithList(id, [&](CZAMCheckBoxList& list) { list.AddItem(text.c_str()); });
+    WithList(id, Pass(&CZAMCheckBoxList::AddItem, text.c_str()));
 }
 
 void CheckBoxListFamily::CheckBoxList_ChangeItem(const int& id, int index, const std::string& text)
 {
-    WithList(id, [&](CZAMCheckBoxList& list) { list.ChangeItem(index, text.c_str()); });
+    WithList(id, Pass(&CZAMCheckBoxList::ChangeItem, index, text.c_str()));
 }
 
 void CheckBoxListFamily::CheckBoxList_SelectItem(const int& id, int index, bool select)
 {
-    WithList(id, [&](CZAMCheckBoxList& list) { list.SelectItem(index, select); });
+    WithList(id, Pass(&CZAMCheckBoxList::SelectItem, index, select));
 }
 
 bool CheckBoxListFamily::CheckBoxList_IsItemSelect(const int& id, int index)
 {
-    return WithList(id, [&](CZAMCheckBoxList& list) { return list.IsItemSelect(index); });
+    return WithList(id, Pass(&CZAMCheckBoxList::IsItemSelect, index));
 }
 
 void CheckBoxListFamily::CheckBoxList_DeleteItem(const int& id, int index)
 {
-    WithList(id, [&](CZAMCheckBoxList& list) { list.DeleteItem(index); });
+    WithList(id, Pass(&CZAMCheckBoxList::DeleteItem, index));
 }
 
-void CheckBoxListFamily::CheckBoxList_CleanItem(const int& id)
-{
-    WithList(id, [](CZAMCheckBoxList& list) { list.CleanItem(); });
-}
+void CheckBoxListFamily::CheckBoxList_CleanItem(const int& id) { WithList(id, Pass(&CZAMCheckBoxList::CleanItem)); }
 
 int CheckBoxListFamily::CheckBoxList_GetItemCount(const int& id)
 {
-    return WithList(
-        id, [](CZAMCheckBoxList& list) { return list.GetItemCount(); }, 0);
+    return WithList(id, Pass(&CZAMCheckBoxList::GetItemCount), 0);
 }

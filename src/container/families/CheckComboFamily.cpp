@@ -60,15 +60,10 @@ bool CheckComboFamily::CheckCombo_AddWnd(int x, int y, int width, int height, in
 
 int CheckComboFamily::CheckCombo_AddString(int id, const std::string& text)
 {
-    return WithCheckCombo(
-        id, [&](CCheckComboBox& combo) { return combo.AddString(text.c_str()); }, -1);
+    return WithCheckCombo(id, Pass(&CCheckComboBox::AddString, text.c_str()), -1);
 }
 
-int CheckComboFamily::CheckCombo_GetCurSel(int id)
-{
-    return WithCheckCombo(
-        id, [](CCheckComboBox& combo) { return combo.GetCurSel(); }, -1);
-}
+int CheckComboFamily::CheckCombo_GetCurSel(int id) { return WithCheckCombo(id, Pass(&CCheckComboBox::GetCurSel), -1); }
 
 int CheckComboFamily::CheckCombo_SetCurSel(int id, int index)
 {
@@ -82,14 +77,10 @@ int CheckComboFamily::CheckCombo_SetCurSel(int id, int index)
 
 bool CheckComboFamily::CheckCombo_ResetContent(int id)
 {
-    return WithCheckCombo(id, [](CCheckComboBox& combo) { combo.ResetContent(); });
+    return WithCheckCombo(id, Pass(&CCheckComboBox::ResetContent));
 }
 
-int CheckComboFamily::CheckCombo_GetCount(int id)
-{
-    return WithCheckCombo(
-        id, [](CCheckComboBox& combo) { return combo.GetCount(); }, -1);
-}
+int CheckComboFamily::CheckCombo_GetCount(int id) { return WithCheckCombo(id, Pass(&CCheckComboBox::GetCount), -1); }
 
 bool CheckComboFamily::CheckCombo_GetLBText(int id, int index, std::string& text)
 {
@@ -109,7 +100,7 @@ bool CheckComboFamily::CheckCombo_GetCheck(int id, int index)
 
 bool CheckComboFamily::CheckCombo_CheckAll(int id, bool check)
 {
-    return WithCheckCombo(id, [&](CCheckComboBox& combo) { combo.CheckAll(check); });
+    return WithCheckCombo(id, Pass(&CCheckComboBox::CheckAll, check));
 }
 
 bool CheckComboFamily::CheckCombo_SetItemHeight(int id, int index, int height)
@@ -119,7 +110,6 @@ bool CheckComboFamily::CheckCombo_SetItemHeight(int id, int index, int height)
 
 bool CheckComboFamily::CheckCombo_EnableUpDownMsg(int id, int enable)
 {
-    return WithCheckCombo(id, [&](CCheckComboBox& combo) {
-        combo.RegisterUpDown(enable ? m_hWnd : nullptr, kCheckComboUp, kCheckComboDown);
-    });
+    return WithCheckCombo(
+        id, Pass(&CCheckComboBox::RegisterUpDown, enable ? m_hWnd : nullptr, kCheckComboUp, kCheckComboDown));
 }

@@ -94,14 +94,12 @@ bool ComboFamily::GetItemText(const CComboBox& combo, int item, std::string& tex
 
 int ComboFamily::Combo_AddString(int id, const std::string& text)
 {
-    return WithCombo(
-        id, [&](CXComboBox& combo) { return combo.AddString(text.c_str()); }, -1);
+    return WithCombo(id, Pass(&CXComboBox::AddString, text.c_str()), -1);
 }
 
 int ComboFamily::Combo_InsertString(int id, int index, const std::string& text)
 {
-    return WithCombo(
-        id, [&](CXComboBox& combo) { return combo.InsertString(index, text.c_str()); }, -1);
+    return WithCombo(id, Pass(&CXComboBox::InsertString, index, text.c_str()), -1);
 }
 
 bool ComboFamily::Combo_DeleteString(int id, int index)
@@ -109,15 +107,11 @@ bool ComboFamily::Combo_DeleteString(int id, int index)
     return WithCombo(id, [&](CXComboBox& combo) { return combo.DeleteString(index) != CB_ERR; });
 }
 
-bool ComboFamily::Combo_ResetContent(int id)
-{
-    return WithCombo(id, [](CXComboBox& combo) { combo.ResetContent(); });
-}
+bool ComboFamily::Combo_ResetContent(int id) { return WithCombo(id, Pass(&CXComboBox::ResetContent)); }
 
 int ComboFamily::Combo_FindString(int id, int startAfter, const std::string& text)
 {
-    return WithCombo(
-        id, [&](CXComboBox& combo) { return combo.FindString(startAfter, text.c_str()); }, -1);
+    return WithCombo(id, Pass(&CXComboBox::FindString, startAfter, text.c_str()), -1);
 }
 
 bool ComboFamily::Combo_SelectString(int id, int startAfter, const std::string& text)
@@ -125,11 +119,7 @@ bool ComboFamily::Combo_SelectString(int id, int startAfter, const std::string& 
     return WithCombo(id, [&](CXComboBox& combo) { return combo.SelectString(startAfter, text.c_str()) != CB_ERR; });
 }
 
-int ComboFamily::Combo_GetCurSel(int id)
-{
-    return WithCombo(
-        id, [](CXComboBox& combo) { return combo.GetCurSel(); }, -1);
-}
+int ComboFamily::Combo_GetCurSel(int id) { return WithCombo(id, Pass(&CXComboBox::GetCurSel), -1); }
 
 bool ComboFamily::Combo_SetCurSel(int id, int index)
 {
@@ -141,11 +131,7 @@ bool ComboFamily::Combo_SetCurSel(int id, int index)
     });
 }
 
-int ComboFamily::Combo_GetCount(int id)
-{
-    return WithCombo(
-        id, [](CXComboBox& combo) { return combo.GetCount(); }, -1);
-}
+int ComboFamily::Combo_GetCount(int id) { return WithCombo(id, Pass(&CXComboBox::GetCount), -1); }
 
 bool ComboFamily::Combo_GetLBText(int id, int index, std::string& text)
 {
@@ -177,7 +163,7 @@ bool ComboFamily::Combo_SetItemHeight(int id, int index, int height)
 
 bool ComboFamily::Combo_SetFont(int id, int pointSizeTenths, const CString& faceName)
 {
-    return WithCombo(id, [&](CXComboBox& combo) { combo.SetComboFont(pointSizeTenths, faceName); });
+    return WithCombo(id, Pass(&CXComboBox::SetComboFont, pointSizeTenths, faceName));
 }
 
 bool ComboFamily::Combo_EnableFocusMsg(int id, int enable)

@@ -69,10 +69,7 @@ bool ComboTreeFamily::ComboTree_GetCurrentTreePath(int id, std::string& path)
     return WithComboTree(id, [&](ComboTree& tree) { path = tree.GetCurrentTreePath(); });
 }
 
-void ComboTreeFamily::ComboTree_ResetContent(int id)
-{
-    WithComboTree(id, [](ComboTree& tree) { tree.ResetContent(); });
-}
+void ComboTreeFamily::ComboTree_ResetContent(int id) { WithComboTree(id, Pass(&ComboTree::ResetContent)); }
 
 bool ComboTreeFamily::ComboTree_SelectString(int id, const std::string& text)
 {

@@ -236,10 +236,7 @@ bool EditFamily::Edit_SetWindowText(int id, const std::string& text, COLORREF co
     });
 }
 
-bool EditFamily::Edit_ClearText(int id)
-{
-    return WithText(id, [](CRichEditCtrl& text) { text.SetWindowText(""); });
-}
+bool EditFamily::Edit_ClearText(int id) { return WithText(id, Pass(&CRichEditCtrl::SetWindowText, "")); }
 
 bool EditFamily::Edit_GetWindowText(int id, std::string& text)
 {

@@ -62,7 +62,7 @@ bool GridFamily::Grid_SetMultiLineItem(int id, int row, int col, COLORREF back, 
 
 bool GridFamily::Grid_SetItemText(int id, int row, int col, const std::string& text)
 {
-    return WithGrid(id, [&](CGridCtrl& grid) { return grid.SetItemText(row, col, text.c_str()); });
+    return WithGrid(id, Pass(&CGridCtrl::SetItemText, row, col, text.c_str()));
 }
 
 bool GridFamily::Grid_SetItemText2(int id, int row, int col, const std::string& text, int align)
@@ -107,7 +107,7 @@ bool GridFamily::Grid_SetItemTitleTip(int id, int row, int col, const std::strin
 
 bool GridFamily::Grid_SetImage(int id, int row, int col, int image)
 {
-    return WithGrid(id, [&](CGridCtrl& grid) { return grid.SetItemImage(row, col, image); });
+    return WithGrid(id, Pass(&CGridCtrl::SetItemImage, row, col, image));
 }
 
 // --- fonts ---
@@ -181,7 +181,7 @@ template <class T, class Call> bool GridFamily::WithCell(int id, int row, int co
 
 bool GridFamily::Grid_CellCheck_SetCheck(int id, int row, int col, bool check)
 {
-    return WithCell<CGridCellCheck>(id, row, col, [&](CGridCellCheck& cell) { return cell.SetCheck(check); });
+    return WithCell<CGridCellCheck>(id, row, col, Pass(&CGridCellCheck::SetCheck, check));
 }
 
 bool GridFamily::Grid_CellCheck_GetCheck(int id, int row, int col, bool& checked)

@@ -196,23 +196,22 @@ void GridFamily::Grid_Frame_ScrollHome(int id)
 
 bool GridFamily::Grid_IsAppendFrame(int id, bool append)
 {
-    return WithFrame(id, [&](GridCustomScrollFrame& frame) { frame.HideScrollBar(SB_BOTH, !append); })
-           && LayOutAnew(id);
+    return WithFrame(id, Pass(&GridCustomScrollFrame::HideScrollBar, SB_BOTH, !append)) && LayOutAnew(id);
 }
 
 bool GridFamily::Grid_Frame_UseGridScroll(int id, bool use)
 {
-    return WithFrame(id, [&](GridCustomScrollFrame& frame) { frame.SetUseGridScroll(use); });
+    return WithFrame(id, Pass(&GridCustomScrollFrame::SetUseGridScroll, use));
 }
 
 bool GridFamily::Grid_Frame_SetStaticColor(int id, COLORREF colour)
 {
-    return WithFrame(id, [&](GridCustomScrollFrame& frame) { frame.SetStaticColor(colour); });
+    return WithFrame(id, Pass(&GridCustomScrollFrame::SetStaticColor, colour));
 }
 
 bool GridFamily::Grid_Frame_SetScrollColor(int id, COLORREF colour)
 {
-    return WithFrame(id, [&](GridCustomScrollFrame& frame) { frame.SetScrollColor(colour); });
+    return WithFrame(id, Pass(&GridCustomScrollFrame::SetScrollColor, colour));
 }
 
 bool GridFamily::Grid_Frame_HideScrollBar(int id, int bar, bool hide)
@@ -250,50 +249,26 @@ bool GridFamily::Grid_SetPosTooltip(int id, int x, int y, int width, int height,
 
 // --- counts and sizes ---
 
-int GridFamily::Grid_GetRowCount(int id)
-{
-    return WithGrid(
-        id, [&](CGridCtrl& grid) { return grid.GetRowCount(); }, -1);
-}
+int GridFamily::Grid_GetRowCount(int id) { return WithGrid(id, Pass(&CGridCtrl::GetRowCount), -1); }
 
-int GridFamily::Grid_GetColumnCount(int id)
-{
-    return WithGrid(
-        id, [&](CGridCtrl& grid) { return grid.GetColumnCount(); }, -1);
-}
+int GridFamily::Grid_GetColumnCount(int id) { return WithGrid(id, Pass(&CGridCtrl::GetColumnCount), -1); }
 
-int GridFamily::Grid_GetFixedRowCount(int id)
-{
-    return WithGrid(
-        id, [&](CGridCtrl& grid) { return grid.GetFixedRowCount(); }, -1);
-}
+int GridFamily::Grid_GetFixedRowCount(int id) { return WithGrid(id, Pass(&CGridCtrl::GetFixedRowCount), -1); }
 
-int GridFamily::Grid_GetFixedColumnCount(int id)
-{
-    return WithGrid(
-        id, [&](CGridCtrl& grid) { return grid.GetFixedColumnCount(); }, -1);
-}
+int GridFamily::Grid_GetFixedColumnCount(int id) { return WithGrid(id, Pass(&CGridCtrl::GetFixedColumnCount), -1); }
 
-int GridFamily::Grid_GetRowHeight(int id, int row)
-{
-    return WithGrid(
-        id, [&](CGridCtrl& grid) { return grid.GetRowHeight(row); }, -1);
-}
+int GridFamily::Grid_GetRowHeight(int id, int row) { return WithGrid(id, Pass(&CGridCtrl::GetRowHeight, row), -1); }
 
-int GridFamily::Grid_GetColumnWidth(int id, int col)
-{
-    return WithGrid(
-        id, [&](CGridCtrl& grid) { return grid.GetColumnWidth(col); }, 0);
-}
+int GridFamily::Grid_GetColumnWidth(int id, int col) { return WithGrid(id, Pass(&CGridCtrl::GetColumnWidth, col), 0); }
 
 bool GridFamily::Grid_SetRowHeight(int id, int row, int height)
 {
-    return WithGrid(id, [&](CGridCtrl& grid) { return grid.SetRowHeight(row, height); });
+    return WithGrid(id, Pass(&CGridCtrl::SetRowHeight, row, height));
 }
 
 bool GridFamily::Grid_SetColumnWidth(int id, int col, int width)
 {
-    return WithGrid(id, [&](CGridCtrl& grid) { return grid.SetColumnWidth(col, width); });
+    return WithGrid(id, Pass(&CGridCtrl::SetColumnWidth, col, width));
 }
 
 bool GridFamily::Grid_GetTotalSize(int id, int& width, int& height)
@@ -307,12 +282,12 @@ bool GridFamily::Grid_GetTotalSize(int id, int& width, int& height)
 
 bool GridFamily::Grid_AutoSizeColumn(int id, int col, int flags, bool resetScroll)
 {
-    return WithGrid(id, [&](CGridCtrl& grid) { return grid.AutoSizeColumn(col, flags, resetScroll); });
+    return WithGrid(id, Pass(&CGridCtrl::AutoSizeColumn, col, flags, resetScroll));
 }
 
 bool GridFamily::Grid_AutoSizeRow(int id, int row, bool resetScroll)
 {
-    return WithGrid(id, [&](CGridCtrl& grid) { return grid.AutoSizeRow(row, resetScroll); });
+    return WithGrid(id, Pass(&CGridCtrl::AutoSizeRow, row, resetScroll));
 }
 
 bool GridFamily::Grid_Clean(int id)
@@ -342,7 +317,4 @@ bool GridFamily::Grid_MergeFixedCells(int id, int minRow, int minCol, int maxRow
                     [&](CGridCtrl& grid) { return grid.MergeFixedCells(minRow, minCol, maxRow, maxCol, row, col); });
 }
 
-bool GridFamily::Grid_UnMergeAllFixedCells(int id)
-{
-    return WithGrid(id, [](CGridCtrl& grid) { grid.UnMergeAllFixedCells(); });
-}
+bool GridFamily::Grid_UnMergeAllFixedCells(int id) { return WithGrid(id, Pass(&CGridCtrl::UnMergeAllFixedCells)); }

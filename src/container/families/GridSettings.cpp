@@ -6,108 +6,78 @@
 
 bool GridFamily::Grid_SetGridBkColor(int id, COLORREF colour)
 {
-    return WithGrid(id, [&](CGridCtrl& grid) { grid.SetGridBkColor(colour); });
+    return WithGrid(id, Pass(&CGridCtrl::SetGridBkColor, colour));
 }
 
-bool GridFamily::Grid_SetGridLines(int id, int lines)
-{
-    return WithGrid(id, [&](CGridCtrl& grid) { grid.SetGridLines(lines); });
-}
+bool GridFamily::Grid_SetGridLines(int id, int lines) { return WithGrid(id, Pass(&CGridCtrl::SetGridLines, lines)); }
 
 bool GridFamily::Grid_SetTextColor(int id, COLORREF colour)
 {
-    return WithGrid(id, [&](CGridCtrl& grid) { grid.SetTextColor(colour); });
+    return WithGrid(id, Pass(&CGridCtrl::SetTextColor, colour));
 }
 
 bool GridFamily::Grid_SetTextBkColor(int id, COLORREF colour)
 {
-    return WithGrid(id, [&](CGridCtrl& grid) { grid.SetTextBkColor(colour); });
+    return WithGrid(id, Pass(&CGridCtrl::SetTextBkColor, colour));
 }
 
 bool GridFamily::Grid_SetFixedTextColor(int id, COLORREF colour)
 {
-    return WithGrid(id, [&](CGridCtrl& grid) { grid.SetFixedTextColor(colour); });
+    return WithGrid(id, Pass(&CGridCtrl::SetFixedTextColor, colour));
 }
 
 bool GridFamily::Grid_SetFixedBkColor(int id, COLORREF colour)
 {
-    return WithGrid(id, [&](CGridCtrl& grid) { grid.SetFixedBkColor(colour); });
+    return WithGrid(id, Pass(&CGridCtrl::SetFixedBkColor, colour));
 }
 
-bool GridFamily::Grid_SetEditable(int id, bool on)
-{
-    return WithGrid(id, [&](CGridCtrl& grid) { grid.SetEditable(on); });
-}
+bool GridFamily::Grid_SetEditable(int id, bool on) { return WithGrid(id, Pass(&CGridCtrl::SetEditable, on)); }
 
-bool GridFamily::Grid_SetSortedGoHead(int id, bool on)
-{
-    return WithGrid(id, [&](CGridCtrl& grid) { grid.SetSortedGoHead(on); });
-}
+bool GridFamily::Grid_SetSortedGoHead(int id, bool on) { return WithGrid(id, Pass(&CGridCtrl::SetSortedGoHead, on)); }
 
 bool GridFamily::Grid_SetArrowDisplayType(int id, int type)
 {
-    return WithGrid(id, [&](CGridCtrl& grid) { grid.SetArrowDisplayType(type); });
+    return WithGrid(id, Pass(&CGridCtrl::SetArrowDisplayType, type));
 }
 
 bool GridFamily::Grid_SetArrowDisplayRow(int id, int row)
 {
-    return WithGrid(id, [&](CGridCtrl& grid) { grid.SetArrowDisplayRow(row); });
+    return WithGrid(id, Pass(&CGridCtrl::SetArrowDisplayRow, row));
 }
 
-bool GridFamily::Grid_SetHeaderSort(int id, bool on)
-{
-    return WithGrid(id, [&](CGridCtrl& grid) { grid.SetHeaderSort(on); });
-}
+bool GridFamily::Grid_SetHeaderSort(int id, bool on) { return WithGrid(id, Pass(&CGridCtrl::SetHeaderSort, on)); }
 
 bool GridFamily::Grid_SetNonSortColWidth(int id, int width)
 {
-    return WithGrid(id, [&](CGridCtrl& grid) { grid.SetNonSortColWidth(width); });
+    return WithGrid(id, Pass(&CGridCtrl::SetNonSortColWidth, width));
 }
 
-bool GridFamily::Grid_SetListMode(int id, bool on)
-{
-    return WithGrid(id, [&](CGridCtrl& grid) { grid.SetListMode(on); });
-}
+bool GridFamily::Grid_SetListMode(int id, bool on) { return WithGrid(id, Pass(&CGridCtrl::SetListMode, on)); }
 
 bool GridFamily::Grid_SetSingleRowSelection(int id, bool on)
 {
-    return WithGrid(id, [&](CGridCtrl& grid) { grid.SetSingleRowSelection(on); });
+    return WithGrid(id, Pass(&CGridCtrl::SetSingleRowSelection, on));
 }
 
 bool GridFamily::Grid_SetSingleColSelection(int id, bool on)
 {
-    return WithGrid(id, [&](CGridCtrl& grid) { grid.SetSingleColSelection(on); });
+    return WithGrid(id, Pass(&CGridCtrl::SetSingleColSelection, on));
 }
 
-bool GridFamily::Grid_EnableSelection(int id, bool on)
-{
-    return WithGrid(id, [&](CGridCtrl& grid) { grid.EnableSelection(on); });
-}
+bool GridFamily::Grid_EnableSelection(int id, bool on) { return WithGrid(id, Pass(&CGridCtrl::EnableSelection, on)); }
 
-bool GridFamily::Grid_SetRowResize(int id, bool on)
-{
-    return WithGrid(id, [&](CGridCtrl& grid) { grid.SetRowResize(on); });
-}
+bool GridFamily::Grid_SetRowResize(int id, bool on) { return WithGrid(id, Pass(&CGridCtrl::SetRowResize, on)); }
 
-bool GridFamily::Grid_SetColumnResize(int id, bool on)
-{
-    return WithGrid(id, [&](CGridCtrl& grid) { grid.SetColumnResize(on); });
-}
+bool GridFamily::Grid_SetColumnResize(int id, bool on) { return WithGrid(id, Pass(&CGridCtrl::SetColumnResize, on)); }
 
 bool GridFamily::Grid_SetAutoSizeStyle(int id, int style)
 {
-    return WithGrid(id, [&](CGridCtrl& grid) { grid.SetAutoSizeStyle(style); });
+    return WithGrid(id, Pass(&CGridCtrl::SetAutoSizeStyle, style));
 }
 
-bool GridFamily::Grid_SetCrossSelected(int id, bool on)
-{
-    return WithGrid(id, [&](CGridCtrl& grid) { grid.SetCrossSelected(on); });
-}
+bool GridFamily::Grid_SetCrossSelected(int id, bool on) { return WithGrid(id, Pass(&CGridCtrl::SetCrossSelected, on)); }
 
-bool GridFamily::Grid_SelectColumn(int id, int column)
-{
-    return WithGrid(id, [&](CGridCtrl& grid) { grid.SelectColumn(column); });
-}
+bool GridFamily::Grid_SelectColumn(int id, int column) { return WithGrid(id, Pass(&CGridCtrl::SelectColumn, column)); }
 
 bool GridFamily::Grid_SelectRows(int id, int row)
 {
@@ -119,53 +89,41 @@ bool GridFamily::Grid_SelectRows(int id, int row)
 
 bool GridFamily::Grid_SetGridLineColor(int id, COLORREF colour)
 {
-    return WithGrid(id, [&](CGridCtrl& grid) { grid.SetAllLineColors(colour); });
+    return WithGrid(id, Pass(&CGridCtrl::SetAllLineColors, colour));
 }
 
 bool GridFamily::Grid_SetArrowColor(int id, COLORREF colour)
 {
-    return WithGrid(id, [&](CGridCtrl& grid) { grid.SetArrowColor(colour); });
+    return WithGrid(id, Pass(&CGridCtrl::SetArrowColor, colour));
 }
 
-bool GridFamily::Grid_SetRowCount(int id, int count)
-{
-    return WithGrid(id, [&](CGridCtrl& grid) { return grid.SetRowCount(count); });
-}
+bool GridFamily::Grid_SetRowCount(int id, int count) { return WithGrid(id, Pass(&CGridCtrl::SetRowCount, count)); }
 
 bool GridFamily::Grid_SetColumnCount(int id, int count)
 {
-    return WithGrid(id, [&](CGridCtrl& grid) { return grid.SetColumnCount(count); });
+    return WithGrid(id, Pass(&CGridCtrl::SetColumnCount, count));
 }
 
 bool GridFamily::Grid_SetFixedRowCount(int id, int count)
 {
-    return WithGrid(id, [&](CGridCtrl& grid) { return grid.SetFixedRowCount(count); });
+    return WithGrid(id, Pass(&CGridCtrl::SetFixedRowCount, count));
 }
 
 bool GridFamily::Grid_SetFixedColumnCount(int id, int count)
 {
-    return WithGrid(id, [&](CGridCtrl& grid) { return grid.SetFixedColumnCount(count); });
+    return WithGrid(id, Pass(&CGridCtrl::SetFixedColumnCount, count));
 }
 
-bool GridFamily::Grid_AutoSize(int id, int style)
-{
-    return WithGrid(id, [&](CGridCtrl& grid) { grid.AutoSize(style); });
-}
+bool GridFamily::Grid_AutoSize(int id, int style) { return WithGrid(id, Pass(&CGridCtrl::AutoSize, style)); }
 
 bool GridFamily::Grid_AutoSizeColumns(int id, int style)
 {
-    return WithGrid(id, [&](CGridCtrl& grid) { grid.AutoSizeColumns(style); });
+    return WithGrid(id, Pass(&CGridCtrl::AutoSizeColumns, style));
 }
 
-void GridFamily::Grid_InvalidateWnd(int id, bool erase)
-{
-    WithGrid(id, [&](CGridCtrl& grid) { grid.Invalidate(erase); });
-}
+void GridFamily::Grid_InvalidateWnd(int id, bool erase) { WithGrid(id, Pass(&CGridCtrl::Invalidate, erase)); }
 
-void GridFamily::Grid_SetFlateHead(int id, int flat)
-{
-    WithGrid(id, [&](CGridCtrl& grid) { grid.SetFlateHead(flat); });
-}
+void GridFamily::Grid_SetFlateHead(int id, int flat) { WithGrid(id, Pass(&CGridCtrl::SetFlateHead, flat)); }
 
 void GridFamily::Grid_SetFixCellBordLineColor(int id, COLORREF light, COLORREF dark)
 {
@@ -177,12 +135,12 @@ void GridFamily::Grid_SetFixCellBordLineColor(int id, COLORREF light, COLORREF d
 
 void GridFamily::Grid_SetGridFrameColor(int id, BOOL draw, COLORREF colour)
 {
-    WithGrid(id, [&](CGridCtrl& grid) { grid.SetGridFrameColor(draw, colour); });
+    WithGrid(id, Pass(&CGridCtrl::SetGridFrameColor, draw, colour));
 }
 
 void GridFamily::Grid_SetFixedTopLeftColor(int id, BOOL draw, COLORREF colour)
 {
-    WithGrid(id, [&](CGridCtrl& grid) { grid.SetFixedTopLeftColor(draw, colour); });
+    WithGrid(id, Pass(&CGridCtrl::SetFixedTopLeftColor, draw, colour));
 }
 
 bool GridFamily::Grid_SetSelColor(int id, COLORREF colour)
@@ -196,13 +154,12 @@ bool GridFamily::Grid_SetSelColor(int id, COLORREF colour)
 
 bool GridFamily::Grid_SetFixRowGradientBK(int id, bool use, COLORREF from, COLORREF to, int gradient)
 {
-    return WithGrid(
-        id, [&](CGridCtrl& grid) { grid.SetFixRowGradientBK(use, from, to, static_cast<EGradientType>(gradient)); });
+    return WithGrid(id, Pass(&CGridCtrl::SetFixRowGradientBK, use, from, to, static_cast<EGradientType>(gradient)));
 }
 
 bool GridFamily::Grid_SetAlternationNoFixedCellClr(int id, COLORREF odd, COLORREF even)
 {
-    return WithGrid(id, [&](CGridCtrl& grid) { grid.SetAlternationNoFixedCellClr(odd, even); });
+    return WithGrid(id, Pass(&CGridCtrl::SetAlternationNoFixedCellClr, odd, even));
 }
 
 bool GridFamily::Grid_EnableSelectFixedColumn(int id) { return Grid_EnableSelectFixedColumn(id, true); }
@@ -215,7 +172,7 @@ bool GridFamily::Grid_EnableSelectFixedColumn(int id, bool enable)
 
 bool GridFamily::Grid_SetCrossSelectedRange(int id, int row, int col, bool post, bool repaint, bool select)
 {
-    return WithGrid(id, [&](CGridCtrl& grid) { grid.SetCrossSelectedRange(CCellID(row, col), post, repaint, select); });
+    return WithGrid(id, Pass(&CGridCtrl::SetCrossSelectedRange, CCellID(row, col), post, repaint, select));
 }
 
 bool GridFamily::Grid_SortItems(int id, int col, int ascending)

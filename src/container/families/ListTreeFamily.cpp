@@ -48,7 +48,7 @@ void ListTreeFamily::ListTree_ClearInfo(const int& id)
 {
     ForgetItems(id);
     m_mapListTreeClr.erase(id);
-    WithTree(id, [](TListTree& tree) { tree.Clear(TRUE); });
+    WithTree(id, Pass(&TListTree::Clear, TRUE));
 }
 
 void ListTreeFamily::ForgetItems(int id)

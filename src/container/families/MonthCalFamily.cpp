@@ -12,7 +12,7 @@ MonthCalFamily::MonthCalFamily()
     Of(WT_MonthCal).add = [](IZAMContainer* page, int x, int y, int width, int height, int& id, const std::string&) {
         return page->MonthCal_AddWnd(x, y, width, height, id);
     };
-    Of(WT_MonthCal).flush = [this](int id) { WithMonthCal(id, [](CXMonthCalCtrl& calendar) { calendar.Flush(); }); };
+    Of(WT_MonthCal).flush = [this](int id) { WithMonthCal(id, Pass(&CXMonthCalCtrl::Flush)); };
 }
 
 LRESULT MonthCalFamily::OnMonthCalSelChanged(WPARAM, LPARAM window)
@@ -41,13 +41,10 @@ bool MonthCalFamily::MonthCal_SetColor32(int id, int index, COLORREF colour)
 
 bool MonthCalFamily::MonthCal_BOLDDAY(int id, int year, int month, int day, bool redraw)
 {
-    return WithMonthCal(id, [&](CXMonthCalCtrl& calendar) { calendar.AddBoldDay(year, month, day, redraw); });
+    return WithMonthCal(id, Pass(&CXMonthCalCtrl::AddBoldDay, year, month, day, redraw));
 }
 
-bool MonthCalFamily::MonthCal_SelToday(int id)
-{
-    return WithMonthCal(id, [](CXMonthCalCtrl& calendar) { calendar.SelToday(); });
-}
+bool MonthCalFamily::MonthCal_SelToday(int id) { return WithMonthCal(id, Pass(&CXMonthCalCtrl::SelToday)); }
 
 bool MonthCalFamily::MonthCal_SetCurSel32(int id, const std::string& date)
 {

@@ -13,7 +13,7 @@ PagingFamily::PagingFamily()
         return page->Paging_AddWnd(x, y, width, height, id);
     };
     Of(WT_Paging).isTabStop = false;
-    Of(WT_Paging).flush = [this](int id) { WithPaging(id, [](CPagingCtrl& pager) { pager.ResetState(); }); };
+    Of(WT_Paging).flush = [this](int id) { WithPaging(id, Pass(&CPagingCtrl::ResetState)); };
 }
 
 LRESULT PagingFamily::OnPagingIndexChanged(WPARAM page, LPARAM window)
@@ -33,46 +33,42 @@ bool PagingFamily::Paging_AddWnd(int x, int y, int width, int height, int& id)
 
 bool PagingFamily::Paging_SetTotalPageNum(int id, int total)
 {
-    return WithPaging(id, [&](CPagingCtrl& pager) { pager.SetTotalPageNum(total); });
+    return WithPaging(id, Pass(&CPagingCtrl::SetTotalPageNum, total));
 }
 
 bool PagingFamily::Paging_SetCurPageNo(int id, int page)
 {
-    return WithPaging(id, [&](CPagingCtrl& pager) { pager.SetCurPageNo(page); });
+    return WithPaging(id, Pass(&CPagingCtrl::SetCurPageNo, page));
 }
 
-int PagingFamily::Paging_GetCurPageNo(int id)
-{
-    return WithPaging(
-        id, [](CPagingCtrl& pager) { return pager.GetCurPageNo(); }, -1);
-}
+int PagingFamily::Paging_GetCurPageNo(int id) { return WithPaging(id, Pass(&CPagingCtrl::GetCurPageNo), -1); }
 
 bool PagingFamily::Paging_SetBkColor(int id, COLORREF colour)
 {
-    return WithPaging(id, [&](CPagingCtrl& pager) { pager.SetBkColor(colour); });
+    return WithPaging(id, Pass(&CPagingCtrl::SetBkColor, colour));
 }
 
 bool PagingFamily::Paging_SetTextColor(int id, COLORREF colour)
 {
-    return WithPaging(id, [&](CPagingCtrl& pager) { pager.SetTextColor(colour); });
+    return WithPaging(id, Pass(&CPagingCtrl::SetTextColor, colour));
 }
 
 bool PagingFamily::Paging_SetHotTextColor(int id, COLORREF colour)
 {
-    return WithPaging(id, [&](CPagingCtrl& pager) { pager.SetHotTextColor(colour); });
+    return WithPaging(id, Pass(&CPagingCtrl::SetHotTextColor, colour));
 }
 
 bool PagingFamily::Paging_EnableBoldHotText(int id, bool on)
 {
-    return WithPaging(id, [&](CPagingCtrl& pager) { pager.EnableBoldHotText(on); });
+    return WithPaging(id, Pass(&CPagingCtrl::EnableBoldHotText, on));
 }
 
 bool PagingFamily::Paging_EnableShowHandCursor(int id, bool on)
 {
-    return WithPaging(id, [&](CPagingCtrl& pager) { pager.EnableShowHandCursor(on); });
+    return WithPaging(id, Pass(&CPagingCtrl::EnableShowHandCursor, on));
 }
 
 bool PagingFamily::Paging_SetMaxPagenumber(int id, int count)
 {
-    return WithPaging(id, [&](CPagingCtrl& pager) { pager.SetMaxPagenumber(count); });
+    return WithPaging(id, Pass(&CPagingCtrl::SetMaxPagenumber, count));
 }

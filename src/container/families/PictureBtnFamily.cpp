@@ -21,7 +21,7 @@ PictureBtnFamily::PictureBtnFamily()
                 InvalidateRect(client, FALSE); // another part of the page shines through
         });
     };
-    button.flush = [this](int id) { ChangeButton(id, [](CHyperButtonEx& button) { button.SetToolTip("", 0, 0); }); };
+    button.flush = [this](int id) { ChangeButton(id, Pass(&CHyperButtonEx::SetToolTip, "", 0, 0)); };
     button.forget = [this](int id) { std::erase(m_vecHyperBtnInfo, id); };
 }
 
@@ -76,7 +76,7 @@ bool PictureBtnFamily::PictureBtn_SetStyle(int id, int style)
 
 bool PictureBtnFamily::PictureBtn_IsTransparent(int id, bool transparent)
 {
-    return ChangeButton(id, [&](CHyperButtonEx& button) { button.IsTransparent(transparent); });
+    return ChangeButton(id, Pass(&CHyperButtonEx::IsTransparent, transparent));
 }
 
 bool PictureBtnFamily::PictureBtn_SetBkColor(int id, COLORREF normal, COLORREF hover)
@@ -97,12 +97,12 @@ bool PictureBtnFamily::PictureBtn_SetTextColor(int id, COLORREF normal, COLORREF
 
 bool PictureBtnFamily::PictureBtn_SetUnderline(int id, int when)
 {
-    return ChangeButton(id, [&](CHyperButtonEx& button) { button.SetUnderline(when); });
+    return ChangeButton(id, Pass(&CHyperButtonEx::SetUnderline, when));
 }
 
 bool PictureBtnFamily::PictureBtn_SetBoldFont(int id, bool bold)
 {
-    return ChangeButton(id, [&](CHyperButtonEx& button) { button.SetBoldFont(bold); });
+    return ChangeButton(id, Pass(&CHyperButtonEx::SetBoldFont, bold));
 }
 
 bool PictureBtnFamily::PictureBtn_SetToolTip(int id, const std::string& text, COLORREF back, COLORREF colour)

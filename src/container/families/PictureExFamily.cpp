@@ -39,10 +39,7 @@ bool PictureExFamily::PictureEx_GetReqSize(int id, int& width, int& height)
 
 bool PictureExFamily::PictureEx_SetBkColor(int id, COLORREF colour)
 {
-    return WithPicture(id, [&](CXPictureEx& picture) { picture.SetBkColor(colour); });
+    return WithPicture(id, Pass(&CXPictureEx::SetBkColor, colour));
 }
 
-bool PictureExFamily::PictureEx_UnLoad(int id)
-{
-    return WithPicture(id, [](CXPictureEx& picture) { picture.UnLoad(); });
-}
+bool PictureExFamily::PictureEx_UnLoad(int id) { return WithPicture(id, Pass(&CXPictureEx::UnLoad)); }

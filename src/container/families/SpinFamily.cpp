@@ -39,25 +39,21 @@ bool SpinFamily::Spin_AddWnd(int x, int y, int width, int height, int& id)
     return Add<CNumericEdit>(WT_Spin, x, y, width, height, id, make);
 }
 
-int SpinFamily::Spin_GetValue(int id)
-{
-    return WithSpin(
-        id, [](CNumericEdit& spin) { return spin.GetPos(); }, -1);
-}
+int SpinFamily::Spin_GetValue(int id) { return WithSpin(id, Pass(&CNumericEdit::GetPos), -1); }
 
 bool SpinFamily::Spin_SetValue(int id, int value, bool notify)
 {
-    return WithSpin(id, [&](CNumericEdit& spin) { spin.SetPos(value, notify); });
+    return WithSpin(id, Pass(&CNumericEdit::SetPos, value, notify));
 }
 
 bool SpinFamily::Spin_GetRange(int id, int& min, int& max)
 {
-    return WithSpin(id, [&](CNumericEdit& spin) { spin.GetRange(min, max); });
+    return WithSpin(id, Pass(&CNumericEdit::GetRange, min, max));
 }
 
 bool SpinFamily::Spin_SetRange(int id, int min, int max)
 {
-    return WithSpin(id, [&](CNumericEdit& spin) { spin.SetRange(min, max); });
+    return WithSpin(id, Pass(&CNumericEdit::SetRange, min, max));
 }
 
 bool SpinFamily::Spin_GetReadOnly(int id)
@@ -67,7 +63,7 @@ bool SpinFamily::Spin_GetReadOnly(int id)
 
 bool SpinFamily::Spin_SetReadOnly(int id, bool readOnly)
 {
-    return WithSpin(id, [&](CNumericEdit& spin) { spin.SetReadOnly(readOnly); });
+    return WithSpin(id, Pass(&CNumericEdit::SetReadOnly, readOnly));
 }
 
 bool SpinFamily::ShowPart(int id, DWORD style, bool on)

@@ -55,21 +55,20 @@ LRESULT SwitchFamily::OnSwitchChanged(WPARAM wParam, LPARAM label)
 bool SwitchFamily::Switch_SetStyle(int id, int style)
 {
     const auto known = static_cast<SwitchStyle>(std::clamp<int>(style, SWITCH_TAB, SWITCH_SPECIAL_V));
-    return WithSwitch(id, [&](CSwitchEx& bar) { bar.SetStyle(known); }) && LayOutAnew(id);
+    return WithSwitch(id, Pass(&CSwitchEx::SetStyle, known)) && LayOutAnew(id);
 }
 
 bool SwitchFamily::Switch_SetFontColorSchema(int id, COLORREF c1, COLORREF c2, COLORREF c3, COLORREF c4, COLORREF c5,
                                              COLORREF c6, COLORREF c7, COLORREF c8, COLORREF c9, int fontHeight,
                                              const std::string& face)
 {
-    return WithSwitch(id, [&](CSwitchEx& bar) {
-        bar.SetFontColorSchema(c1, c2, c3, c4, c5, c6, c7, c8, c9, fontHeight, face.c_str());
-    });
+    return WithSwitch(
+        id, Pass(&CSwitchEx::SetFontColorSchema, c1, c2, c3, c4, c5, c6, c7, c8, c9, fontHeight, face.c_str()));
 }
 
 bool SwitchFamily::Switch_SetSpecialTextColor(int id, int index, COLORREF colour)
 {
-    return WithSwitch(id, [&](CSwitchEx& bar) { bar.SetSpecialTextColor(index, colour); });
+    return WithSwitch(id, Pass(&CSwitchEx::SetSpecialTextColor, index, colour));
 }
 
 // A label's number is how many stood before it came, wherever it was put.
@@ -87,7 +86,7 @@ bool SwitchFamily::Switch_InsertLabel(int id, int index, const std::string& capt
 
 bool SwitchFamily::Switch_ModifyLabel(int id, int index, const std::string& caption, const std::string& tip)
 {
-    return WithSwitch(id, [&](CSwitchEx& bar) { bar.ModifySwitchLabel(index, caption.c_str(), tip.c_str()); });
+    return WithSwitch(id, Pass(&CSwitchEx::ModifySwitchLabel, index, caption.c_str(), tip.c_str()));
 }
 
 bool SwitchFamily::Switch_EnableMsg(int id, bool enable)
@@ -95,24 +94,13 @@ bool SwitchFamily::Switch_EnableMsg(int id, bool enable)
     return WithSwitch(id, [&](CSwitchEx&) { m_mapSwitchMsg[id] = enable; });
 }
 
-bool SwitchFamily::Switch_ClearAllLabel(int id)
-{
-    return WithSwitch(id, [](CSwitchEx& bar) { bar.ClearAllLabel(); });
-}
+bool SwitchFamily::Switch_ClearAllLabel(int id) { return WithSwitch(id, Pass(&CSwitchEx::ClearAllLabel)); }
 
-int SwitchFamily::Switch_GetTabNum(int id)
-{
-    return WithSwitch(
-        id, [](CSwitchEx& bar) { return bar.GetTabNum(); }, -1);
-}
+int SwitchFamily::Switch_GetTabNum(int id) { return WithSwitch(id, Pass(&CSwitchEx::GetTabNum), -1); }
 
 bool SwitchFamily::Switch_SetCurLabel(int id, int label)
 {
-    return WithSwitch(id, [&](CSwitchEx& bar) { bar.SetCurLabel(label); });
+    return WithSwitch(id, Pass(&CSwitchEx::SetCurLabel, label));
 }
 
-int SwitchFamily::Switch_GetCurLabel(int id)
-{
-    return WithSwitch(
-        id, [](CSwitchEx& bar) { return bar.GetCurLabel(); }, -1);
-}
+int SwitchFamily::Switch_GetCurLabel(int id) { return WithSwitch(id, Pass(&CSwitchEx::GetCurLabel), -1); }

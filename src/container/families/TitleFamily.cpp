@@ -54,19 +54,16 @@ void TitleFamily::Title_IsAppendNavigate(int id, bool append, bool)
         entry->shown = append;
 }
 
-bool TitleFamily::Title_HideGoBack(int id, bool hide)
-{
-    return WithTitle(id, [&](CColorTitle& title) { title.HideGoBack(hide); });
-}
+bool TitleFamily::Title_HideGoBack(int id, bool hide) { return WithTitle(id, Pass(&CColorTitle::HideGoBack, hide)); }
 
 bool TitleFamily::Title_SetBkColor(int id, COLORREF colour)
 {
-    return WithTitle(id, [&](CColorTitle& title) { title.SetBkClr(colour); });
+    return WithTitle(id, Pass(&CColorTitle::SetBkClr, colour));
 }
 
 bool TitleFamily::Title_SetTextColor(int id, COLORREF colour, bool remember)
 {
-    return WithTitle(id, [&](CColorTitle& title) { title.SetEditTextColor(colour, remember); });
+    return WithTitle(id, Pass(&CColorTitle::SetEditTextColor, colour, remember));
 }
 
 bool TitleFamily::Title_SetTipText(int id, const std::string& text)
@@ -84,12 +81,12 @@ bool TitleFamily::Title_SetTipText(int id, const std::string& text)
 
 bool TitleFamily::Title_SetGoBackColor(int id, COLORREF normal, COLORREF hover)
 {
-    return WithTitle(id, [&](CColorTitle& title) { title.SetGoBackTextColor(normal, hover); });
+    return WithTitle(id, Pass(&CColorTitle::SetGoBackTextColor, normal, hover));
 }
 
 bool TitleFamily::Title_SetFont(int id, int height, const std::string& face, bool bold)
 {
-    return WithTitle(id, [&](CColorTitle& title) { title.SetTitleFont(height, face.c_str(), bold); });
+    return WithTitle(id, Pass(&CColorTitle::SetTitleFont, height, face.c_str(), bold));
 }
 
 bool TitleFamily::Title_SetGradient(int id, bool enable, COLORREF colour, int type)

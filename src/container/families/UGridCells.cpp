@@ -110,7 +110,7 @@ template <class Change> bool UGridFamily::ChangeAnyCell(int id, int col, long ro
 
 bool UGridFamily::UGrid_QuickSetParam(int id, int col, long row, long param)
 {
-    return ChangeCell(id, col, row, [&](CUGCell& cell) { cell.SetParam(param); });
+    return ChangeCell(id, col, row, Pass(&CUGCell::SetParam, param));
 }
 
 long UGridFamily::UGrid_QuickGetParam(int id, int col, long row)
@@ -127,7 +127,7 @@ long UGridFamily::UGrid_QuickGetParam(int id, int col, long row)
 
 bool UGridFamily::UGrid_ClearAll(int id, int col, long row)
 {
-    return ChangeCell(id, col, row, [](CUGCell& cell) { cell.ClearAll(); });
+    return ChangeCell(id, col, row, Pass(&CUGCell::ClearAll));
 }
 
 bool UGridFamily::UGrid_DeleteCell(int id, int col, long row) { return Do(id, &CUGCtrl::DeleteCell, col, row); }

@@ -214,6 +214,6 @@ void UGridFamily::UGrid_DeleteBorderPen()
     for (const auto& [look, pen] : m_borderPens)
         pens.push_back(pen.get());
     for (const int id : GetAllWndID())
-        WithUGrid(id, [&](CUGCtrl& grid) { grid.LetGo(pens); });
+        WithUGrid(id, Pass(&CUGCtrl::LetGo, pens));
     m_borderPens.clear();
 }

@@ -39,10 +39,7 @@ bool UGridFamily::UGrid_SetColTranslation(int id, int col, int dataCol)
 
 // --- sizes ---
 
-bool UGridFamily::UGrid_AdjustComponentSizes(int id)
-{
-    return WithUGrid(id, [](CUGCtrl& grid) { grid.AdjustComponentSizes(); });
-}
+bool UGridFamily::UGrid_AdjustComponentSizes(int id) { return WithUGrid(id, Pass(&CUGCtrl::AdjustComponentSizes)); }
 
 bool UGridFamily::UGrid_SetDefColWidth(int id, int width) { return Do(id, &CUGCtrl::SetDefColWidth, width); }
 bool UGridFamily::UGrid_SetColWidth(int id, int col, int width) { return Do(id, &CUGCtrl::SetColWidth, col, width); }
@@ -83,19 +80,11 @@ bool UGridFamily::UGrid_BestFit(int id, int startCol, int endCol, int rowCount, 
 
 bool UGridFamily::UGrid_SetVS_Width(int id, int width) { return Do(id, &CUGCtrl::SetVS_Width, width); }
 
-int UGridFamily::UGrid_GetVS_Width(int id)
-{
-    return WithUGrid(
-        id, [](CUGCtrl& grid) { return grid.GetVS_Width(); }, 0);
-}
+int UGridFamily::UGrid_GetVS_Width(int id) { return WithUGrid(id, Pass(&CUGCtrl::GetVS_Width), 0); }
 
 bool UGridFamily::UGrid_SetHS_Height(int id, int height) { return Do(id, &CUGCtrl::SetHS_Height, height); }
 
-int UGridFamily::UGrid_GetHS_Height(int id)
-{
-    return WithUGrid(
-        id, [](CUGCtrl& grid) { return grid.GetHS_Height(); }, 0);
-}
+int UGridFamily::UGrid_GetHS_Height(int id) { return WithUGrid(id, Pass(&CUGCtrl::GetHS_Height), 0); }
 
 // --- headings ---
 
@@ -188,7 +177,7 @@ bool UGridFamily::UGrid_RedrawRange(int id, int startCol, long startRow, int end
 
 bool UGridFamily::UGrid_InvalidateClipBox(int id, bool erase)
 {
-    return WithUGrid(id, [&](CUGCtrl& grid) { grid.Invalidate(erase); });
+    return WithUGrid(id, Pass(&CUGCtrl::Invalidate, erase));
 }
 
 // --- how cells are shown and scrolled ---

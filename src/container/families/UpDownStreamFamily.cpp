@@ -78,10 +78,10 @@ bool UpDownStreamFamily::UpDownStream_AddDownStreamItem(int id, const std::strin
 
 bool UpDownStreamFamily::UpDownStream_RemoveAllItemInfo(int id)
 {
-    return WithStream(id, [](CUpDownStreamCtrl& stream) { stream.ClearAllInfo(); });
+    return WithStream(id, Pass(&CUpDownStreamCtrl::ClearAllInfo));
 }
 
 bool UpDownStreamFamily::UpDownStream_Redraw(int id, bool erase)
 {
-    return WithStream(id, [&](CUpDownStreamCtrl& stream) { stream.RedrawInfo(erase); });
+    return WithStream(id, Pass(&CUpDownStreamCtrl::RedrawInfo, erase));
 }

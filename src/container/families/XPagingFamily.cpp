@@ -39,7 +39,7 @@ bool XPagingFamily::XPaging_AddWnd(int x, int y, int width, int height, int& id)
 
 bool XPagingFamily::XPaging_SetTotalPageNum(int id, int total)
 {
-    return WithXPaging(id, [&](CXPagingCtrl& pager) { pager.SetTotalPageNum(total); });
+    return WithXPaging(id, Pass(&CXPagingCtrl::SetTotalPageNum, total));
 }
 
 bool XPagingFamily::XPaging_SetCurPageNo(int id, int page)
@@ -47,55 +47,51 @@ bool XPagingFamily::XPaging_SetCurPageNo(int id, int page)
     return WithXPaging(id, [&](CXPagingCtrl& pager) { return pager.SetCurrentPageNo(page) != FALSE; });
 }
 
-int XPagingFamily::XPaging_GetCurPageNo(int id)
-{
-    return WithXPaging(
-        id, [](CXPagingCtrl& pager) { return pager.GetCurrentPageNo(); }, -1);
-}
+int XPagingFamily::XPaging_GetCurPageNo(int id) { return WithXPaging(id, Pass(&CXPagingCtrl::GetCurrentPageNo), -1); }
 
 bool XPagingFamily::XPaging_SetTextFont(int id, int size, const std::string& face)
 {
-    return WithXPaging(id, [&](CXPagingCtrl& pager) { pager.SetTextFont(size, face); });
+    return WithXPaging(id, Pass(&CXPagingCtrl::SetTextFont, size, face));
 }
 
 bool XPagingFamily::XPaging_SetBkColor(int id, COLORREF colour)
 {
-    return WithXPaging(id, [&](CXPagingCtrl& pager) { pager.SetBkColor(colour); });
+    return WithXPaging(id, Pass(&CXPagingCtrl::SetBkColor, colour));
 }
 
 bool XPagingFamily::XPaging_SetTotalPageTextColor(int id, COLORREF colour)
 {
-    return WithXPaging(id, [&](CXPagingCtrl& pager) { pager.SetTotalPageTextColor(colour); });
+    return WithXPaging(id, Pass(&CXPagingCtrl::SetTotalPageTextColor, colour));
 }
 
 bool XPagingFamily::XPaging_SetItemBorderColor(int id, COLORREF a, COLORREF b, COLORREF c)
 {
-    return WithXPaging(id, [&](CXPagingCtrl& pager) { pager.SetItemBorderColor(a, b, c); });
+    return WithXPaging(id, Pass(&CXPagingCtrl::SetItemBorderColor, a, b, c));
 }
 
 bool XPagingFamily::XPaging_SetItemBkColor(int id, COLORREF a, COLORREF b, COLORREF c)
 {
-    return WithXPaging(id, [&](CXPagingCtrl& pager) { pager.SetItemBkColor(a, b, c); });
+    return WithXPaging(id, Pass(&CXPagingCtrl::SetItemBkColor, a, b, c));
 }
 
 bool XPagingFamily::XPaging_SetItemTextColor(int id, COLORREF a, COLORREF b, COLORREF c)
 {
-    return WithXPaging(id, [&](CXPagingCtrl& pager) { pager.SetItemTextColor(a, b, c); });
+    return WithXPaging(id, Pass(&CXPagingCtrl::SetItemTextColor, a, b, c));
 }
 
 bool XPagingFamily::XPaging_SetMaxPageCount(int id, int count)
 {
-    return WithXPaging(id, [&](CXPagingCtrl& pager) { pager.SetMaxPageCount(count); });
+    return WithXPaging(id, Pass(&CXPagingCtrl::SetMaxPageCount, count));
 }
 
 bool XPagingFamily::XPaging_ClearPageInputInfo(int id)
 {
-    return WithXPaging(id, [](CXPagingCtrl& pager) { pager.ClearPageInputInfo(); });
+    return WithXPaging(id, Pass(&CXPagingCtrl::ClearPageInputInfo));
 }
 
 bool XPagingFamily::XPaging_InvalidateWnd(int id, bool erase)
 {
-    return WithXPaging(id, [&](CXPagingCtrl& pager) { pager.RedrawXPageCtrl(erase); });
+    return WithXPaging(id, Pass(&CXPagingCtrl::RedrawXPageCtrl, erase));
 }
 
 bool XPagingFamily::XPaging_GetReqSize(int id, int& width, int& height)
