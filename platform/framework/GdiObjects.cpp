@@ -10,7 +10,6 @@ IMPLEMENT_DYNAMIC(CPen, CGdiObject)
 IMPLEMENT_DYNAMIC(CBrush, CGdiObject)
 IMPLEMENT_DYNAMIC(CFont, CGdiObject)
 IMPLEMENT_DYNAMIC(CBitmap, CGdiObject)
-IMPLEMENT_DYNAMIC(CPalette, CGdiObject)
 IMPLEMENT_DYNAMIC(CRgn, CGdiObject)
 
 static CGdiObject* makeFor(HGDIOBJ handle)
@@ -21,7 +20,6 @@ static CGdiObject* makeFor(HGDIOBJ handle)
     case OBJ_BRUSH: return new CBrush;
     case OBJ_FONT: return new CFont;
     case OBJ_BITMAP: return new CBitmap;
-    case OBJ_PAL: return new CPalette;
     case OBJ_REGION: return new CRgn;
     default: return new CGdiObject;
     }
@@ -113,5 +111,3 @@ BOOL CBitmap::CreateCompatibleBitmap(CDC* dc, int width, int height)
 {
     return Attach(::CreateCompatibleBitmap(dc->m_hDC, width, height));
 }
-
-BOOL CPalette::CreateHalftonePalette(CDC* dc) { return Attach(::CreateHalftonePalette(dc ? dc->m_hDC : nullptr)); }

@@ -125,42 +125,6 @@ BOOL BitBlt(HDC dc, int x, int y, int width, int height, HDC from, int fromX, in
     return StretchBlt(dc, x, y, width, height, from, fromX, fromY, width, height, rop);
 }
 
-// Where the mask is white the code's low part decides, where it is black the high byte.
-BOOL MaskBlt(HDC handle, int x, int y, int width, int height, HDC from, int fromX, int fromY, HBITMAP maskHandle,
-             int maskX, int maskY, DWORD rop)
-{
-    if (!maskHandle)
-        return BitBlt(handle, x, y, width, height, from, fromX, fromY, rop);
-    Context *dc = Context::Find(handle), *source = Context::Find(from);
-    const Bitmap* mask = Find<Bitmap>(maskHandle);
-    if (!dc || !source || !mask || !mask->monochrome)
-        return FALSE;
-    const RECT rect = rectAt(x, y, width, height);
-    const Stretch stretch = Stretch::Of(*dc, rect, *source, rectAt(fromX, fromY, width, height));
-    const Pixels pixels = source->Readable(stretch.from);
-    const Canvas canvas(*dc, stretch.to);
-    if (!canvas || !pixels.first)
-        return TRUE;
-    Sampler sampler(pixels, stretch, false);
-    matchColours(sampler, *dc, *source);
-    const RasterOp::Masks white = RasterOp::OfBlit(rop).Spread(), black = RasterOp(uint8_t(rop >> 24)).Spread();
-    const Paint brush(*dc, *dc->now.brush, kCopyPattern);
-    const POINT toMask {maskX - stretch.to.left, maskY - stretch.to.top};
-    const RECT masked {-toMask.x, -toMask.y, mask->pixels.size.cx - toMask.x, mask->pixels.size.cy - toMask.y};
-    std::vector<uint32_t> pattern(Width(canvas.Box()));
-    canvas.EachPart(Common(sampler.Covered(), masked), [&](const RECT& part) {
-        for (int row = part.top; row < part.bottom; ++row) {
-            brush.Span(pattern.data() - part.left, part.left, row, Width(part));
-            uint32_t* to = canvas.Target().Row(row) + part.left;
-            const uint32_t* line = sampler.Line(part.left, row, Width(part));
-            const uint32_t* chosen = mask->pixels.Row(row + toMask.y) + part.left + toMask.x;
-            for (int i = 0; i < Width(part); ++i)
-                to[i] = (chosen[i] ? white : black)(pattern[i], line[i], to[i]);
-        }
-    });
-    return TRUE;
-}
-
 COLORREF SetPixel(HDC handle, int x, int y, COLORREF colour)
 {
     Context* dc = Context::Find(handle);

@@ -1,7 +1,6 @@
 #include "gdi/Context.h"
 
 #include "gdi/Page.h"
-#include "gdi/Path.h"
 #include "gdi/Surface.h"
 #include "kernel/Faults.h"
 
@@ -59,7 +58,6 @@ Context::Context()
     now.pen = Held(gdi::Find<Pen>(GetStockObject(BLACK_PEN)));
     now.brush = Held(gdi::Find<Brush>(GetStockObject(WHITE_BRUSH)));
     now.font = Held(gdi::Find<Font>(GetStockObject(SYSTEM_FONT)));
-    now.palette = Held(gdi::Find<Palette>(GetStockObject(DEFAULT_PALETTE)));
     handle = static_cast<HDC>(kernel::Register(kernel::Kind::DeviceContext, this));
 }
 
@@ -111,7 +109,6 @@ bool Context::Restore(int saved)
         past.pen = {};
         past.brush = {};
         past.font = {};
-        past.palette = {};
         past.bitmap = {};
     }
     m_levels = level;

@@ -11,7 +11,6 @@ namespace gdi {
 
 class Surface;
 class Page;
-struct Path;
 struct PrintJob;
 
 struct Mapping
@@ -36,7 +35,6 @@ struct Attributes
     Held<Pen> pen;
     Held<Brush> brush;
     Held<Font> font;
-    Held<Palette> palette;
     Held<Bitmap> bitmap; // of a memory context
     COLORREF textColour = 0, backColour = 0xFFFFFF;
     int backMode = OPAQUE;
@@ -66,8 +64,7 @@ public:
     Page* page = nullptr;          // drawing is told to it too
     int dashPhase = 0;             // how far along its pattern the next line of a dashed pen begins
     bool notesBounds = false;
-    RECT bounds {};             // of what drawing touched, in device points
-    std::unique_ptr<Path> path; // lines go there while it is open
+    RECT bounds {}; // of what drawing touched, in device points
 
     bool IsMemory() const { return m_isMemory; }
     bool IsMirrored() const { return m_target.isMirrored; } // device points count from the right; pictures stay upright

@@ -2,7 +2,6 @@
 #include "gdi/Lines.h"
 
 #include "gdi/Page.h"
-#include "gdi/Path.h"
 
 #include <cmath>
 
@@ -71,8 +70,6 @@ void Stroke(Context& dc, const std::vector<Spot>& path, bool isClosed)
 {
     if (path.empty())
         return;
-    if (dc.path && dc.path->isOpen)
-        return dc.path->Add(path);
     const Pen& pen = *dc.now.pen;
     if (pen.style == UINT(PS_NULL))
         return;
@@ -134,11 +131,10 @@ BOOL LineTo(HDC handle, int x, int y)
     const POINT from = dc->ToTarget(dc->now.position), to = dc->ToTarget(POINT {x, y});
     dc->now.position = {x, y};
     const Pen& pen = *dc->now.pen;
-    const bool isPathOpen = dc->path && dc->path->isOpen;
-    if (pen.style == UINT(PS_NULL) && !isPathOpen)
+    if (pen.style == UINT(PS_NULL))
         return TRUE;
     const PenShape shape(*dc, pen);
-    if (isPathOpen || !shape.IsThin()) {
+    if (!shape.IsThin()) {
         Stroke(*dc, {{double(from.x), double(from.y)}, {double(to.x), double(to.y)}}, false);
         return TRUE;
     }
@@ -159,7 +155,7 @@ BOOL Polyline(HDC handle, const POINT* points, int count)
     if (!dc || !points || count < 2)
         return FALSE;
     const PenShape shape(*dc, *dc->now.pen);
-    if (!shape.IsThin() || dc->now.pen->style == UINT(PS_NULL) || (dc->path && dc->path->isOpen))
+    if (!shape.IsThin() || dc->now.pen->style == UINT(PS_NULL))
         Stroke(*dc, targetPath(*dc, points, count), false);
     else
         strokeThin(*dc, shape, count, false, [&](size_t i) { return dc->ToTarget(points[i]); });

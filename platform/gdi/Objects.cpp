@@ -15,8 +15,7 @@ Object* FindObject(HANDLE handle)
     case kernel::Kind::Brush:
     case kernel::Kind::Font:
     case kernel::Kind::Bitmap:
-    case kernel::Kind::Region:
-    case kernel::Kind::Palette: return static_cast<Object*>(kernel::Find(handle, kind));
+    case kernel::Kind::Region: return static_cast<Object*>(kernel::Find(handle, kind));
     default: return nullptr;
     }
 }
@@ -74,24 +73,6 @@ HGDIOBJ stockFont(const char* face, int height, BYTE pitch)
     return share(std::move(font));
 }
 
-HGDIOBJ stockPalette()
-{
-    auto palette = std::make_unique<Palette>();
-    for (int i = 0; i < 20; ++i) { // the twenty colours that every screen shows
-        const BYTE strong = i < 8 ? 128 : 255;
-        const int bits = i < 8 ? i : i - 12;
-        palette->entries.push_back(
-            {BYTE(bits & 1 ? strong : 0), BYTE(bits & 2 ? strong : 0), BYTE(bits & 4 ? strong : 0), 0});
-    }
-    palette->entries[7] = {192, 192, 192, 0};
-    palette->entries[8] = {192, 220, 192, 0};
-    palette->entries[9] = {166, 202, 240, 0};
-    palette->entries[10] = {255, 251, 240, 0};
-    palette->entries[11] = {160, 160, 164, 0};
-    palette->entries[12] = {128, 128, 128, 0};
-    return share(std::move(palette));
-}
-
 HGDIOBJ makeStock(int which)
 {
     switch (which) {
@@ -111,7 +92,6 @@ HGDIOBJ makeStock(int which)
     case SYSTEM_FIXED_FONT: return stockFont("宋体", 12, FIXED_PITCH | FF_MODERN);
     case ANSI_VAR_FONT:
     case DEFAULT_GUI_FONT: return stockFont("宋体", -12, VARIABLE_PITCH | FF_SWISS);
-    case DEFAULT_PALETTE: return stockPalette();
     default: return nullptr;
     }
 }
@@ -123,8 +103,7 @@ UINT typeOf(const Object& object)
     case kernel::Kind::Brush: return OBJ_BRUSH;
     case kernel::Kind::Font: return OBJ_FONT;
     case kernel::Kind::Bitmap: return OBJ_BITMAP;
-    case kernel::Kind::Region: return OBJ_REGION;
-    default: return OBJ_PAL;
+    default: return OBJ_REGION;
     }
 }
 
@@ -216,7 +195,6 @@ HGDIOBJ GetCurrentObject(HDC handle, UINT kind)
     case OBJ_EXTPEN: return dc->now.pen.Handle();
     case OBJ_BRUSH: return dc->now.brush.Handle();
     case OBJ_FONT: return dc->now.font.Handle();
-    case OBJ_PAL: return dc->now.palette.Handle();
     case OBJ_BITMAP: return dc->now.bitmap.Handle();
     default: return nullptr;
     }
@@ -243,7 +221,6 @@ int GetObject(HGDIOBJ handle, int size, void* record)
     }
     case kernel::Kind::Font: return give(static_cast<const Font&>(*object).record, size, record);
     case kernel::Kind::Bitmap: return giveBitmap(static_cast<const Bitmap&>(*object), size, record);
-    case kernel::Kind::Palette: return give(WORD(static_cast<const Palette&>(*object).entries.size()), size, record);
     default: return 0;
     }
 }

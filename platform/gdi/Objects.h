@@ -1,4 +1,4 @@
-// What is selected into a context: pens, brushes, fonts, bitmaps, regions, palettes.
+// What is selected into a context: pens, brushes, fonts, bitmaps, regions.
 //
 // An object lives while its handle is not deleted, or while a context still holds it: deleting a selected one
 // only marks it, and it goes when it is selected out.
@@ -107,13 +107,6 @@ struct RegionObject : Object
     static constexpr auto kKind = kernel::Kind::Region;
     RegionObject() : Object(kKind) {}
     Region region;
-};
-
-struct Palette : Object
-{
-    static constexpr auto kKind = kernel::Kind::Palette;
-    Palette() : Object(kKind) {}
-    std::vector<PALETTEENTRY> entries;
 };
 
 // Null for a dead handle or one of another kind.

@@ -103,19 +103,6 @@ public:
     DWORD SetBitmapBits(DWORD size, const void* bits) { return ::SetBitmapBits(*this, size, bits); }
 };
 
-class CPalette : public CGdiObject
-{
-    DECLARE_DYNAMIC(CPalette)
-public:
-    AFX_FROM_HANDLE(CPalette, HPALETTE)
-    BOOL CreatePalette(LOGPALETTE* palette) { return Attach(::CreatePalette(palette)); }
-    BOOL CreateHalftonePalette(CDC*);
-    UINT GetPaletteEntries(UINT first, UINT count, PALETTEENTRY* entries) const
-    {
-        return ::GetPaletteEntries(*this, first, count, entries);
-    }
-};
-
 class CRgn : public CGdiObject
 {
     DECLARE_DYNAMIC(CRgn)
@@ -208,11 +195,6 @@ public:
     {
         return CGdiObject::FromHandle(::SelectObject(m_hDC, GetStockObject(which)));
     }
-    CPalette* SelectPalette(CPalette* palette, BOOL background)
-    {
-        return CPalette::FromHandle(::SelectPalette(m_hDC, palette ? HPALETTE(*palette) : nullptr, background));
-    }
-    UINT RealizePalette() { return ::RealizePalette(m_hDC); }
     CPen* GetCurrentPen() const { return CPen::FromHandle((HPEN)::GetCurrentObject(m_hAttribDC, OBJ_PEN)); }
     CBrush* GetCurrentBrush() const { return CBrush::FromHandle((HBRUSH)::GetCurrentObject(m_hAttribDC, OBJ_BRUSH)); }
     CFont* GetCurrentFont() const { return CFont::FromHandle((HFONT)::GetCurrentObject(m_hAttribDC, OBJ_FONT)); }
@@ -355,9 +337,6 @@ public:
         return ::PolyPolygon(m_hDC, points, counts, polygons);
     }
     BOOL PolyBezier(const POINT* points, int count) { return ::PolyBezier(m_hDC, points, count); }
-    BOOL BeginPath() { return ::BeginPath(m_hDC); }
-    BOOL EndPath() { return ::EndPath(m_hDC); }
-    BOOL FillPath() { return ::FillPath(m_hDC); }
     BOOL Rectangle(int l, int t, int r, int b) { return ::Rectangle(m_hDC, l, t, r, b); }
     BOOL Rectangle(LPCRECT r) { return Rectangle(r->left, r->top, r->right, r->bottom); }
     BOOL RoundRect(int l, int t, int r, int b, int width, int height)

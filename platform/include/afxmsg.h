@@ -160,8 +160,6 @@ constexpr UINT WM_HELPHITTEST = 0x0366; // the topic of what lies at a client po
 #define ON_WM_MOUSEWHEEL() AFX_WM(WM_MOUSEWHEEL, return self->OnMouseWheel(LOWORD(wp), (short)HIWORD(wp), AFX_POINT_LP))
 #define ON_WM_CAPTURECHANGED() AFX_WM_VOID(WM_CAPTURECHANGED, self->OnCaptureChanged(AFX_WND(lp)))
 #define ON_WM_PARENTNOTIFY() AFX_WM_VOID(WM_PARENTNOTIFY, self->OnParentNotify(static_cast<UINT>(wp), lp))
-#define ON_WM_QUERYNEWPALETTE() AFX_WM(WM_QUERYNEWPALETTE, return self->OnQueryNewPalette())
-#define ON_WM_PALETTECHANGED() AFX_WM_VOID(WM_PALETTECHANGED, self->OnPaletteChanged(AFX_WND(wp)))
 
 // --- any message ---
 #define ON_MESSAGE(message, member) AFX_WM(message, return (self->*(&ThisClass::member))(wp, lp))

@@ -557,8 +557,6 @@ protected:
     BOOL OnMouseWheel(UINT, short, CPoint) { return static_cast<BOOL>(Default()); }
     void OnCaptureChanged(CWnd*) { Default(); }
     void OnParentNotify(UINT event, LPARAM);
-    BOOL OnQueryNewPalette() { return static_cast<BOOL>(Default()); }
-    void OnPaletteChanged(CWnd*) { Default(); }
     DECLARE_MESSAGE_MAP()
     void ReflectOrDefault(const CWnd* control);
     LRESULT OnItemQuestion(WPARAM, LPARAM); // comparing, deleting and finding items by key

@@ -88,22 +88,6 @@ BOOL IsDBCSLeadByte(BYTE byte) { return IsLead(static_cast<char>(byte)); }
 
 LPSTR CharNext(LPCSTR p) { return const_cast<LPSTR>(*p ? p + CharacterLength(p) : p); }
 
-LPSTR CharPrev(LPCSTR start, LPCSTR p)
-{
-    if (p <= start)
-        return const_cast<LPSTR>(start);
-    // A byte that cannot lead ends a character, so one begins behind it.
-    const char* at = p - 1;
-    while (at > start && IsLead(at[-1]))
-        --at;
-    const char* previous = at;
-    while (at < p) {
-        previous = at;
-        at += CharacterLength(at);
-    }
-    return const_cast<LPSTR>(previous);
-}
-
 LPSTR CharUpper(LPSTR text)
 {
     if (IS_INTRESOURCE(text))
@@ -201,15 +185,6 @@ int _mbsnbicmp(const unsigned char* a, const unsigned char* b, size_t bytes)
 {
     return CompareNoCase(narrow(a), narrow(b), bytes);
 }
-unsigned char* _mbsnbcat(unsigned char* to, const unsigned char* text, size_t bytes)
-{
-    const size_t length = CutLength(narrow(text), bytes);
-    char* const end = reinterpret_cast<char*>(to) + strlen(narrow(to));
-    memcpy(end, text, length);
-    end[length] = 0;
-    return to;
-}
-
 unsigned char* _mbstok(unsigned char* text, const unsigned char* delimiters)
 {
     static thread_local unsigned char* rest;

@@ -14,7 +14,7 @@ namespace kernel {
 enum class Kind : unsigned char {
     None,
     Window, Menu, Accelerators, Hook, DeferredPositions, Icon,
-    DeviceContext, Pen, Brush, Font, Bitmap, Region, Palette,
+    DeviceContext, Pen, Brush, Font, Bitmap, Region,
     Memory, Module, Resource, Event, Thread, File,
     ImageList, TreeItem, Other
 };

@@ -166,12 +166,5 @@ SIZE_T GlobalSize(HGLOBAL memory)
     return block ? block->size : invalid<SIZE_T>(0);
 }
 
-HGLOBAL GlobalHandle(const void* address)
-{
-    std::lock_guard guard(heap().lock);
-    const auto found = heap().byAddress.find(address);
-    return found != heap().byAddress.end() ? found->second->handle : invalid(nullptr);
-}
-
 HLOCAL LocalAlloc(UINT flags, SIZE_T bytes) { return GlobalAlloc(flags, bytes); }
 HLOCAL LocalFree(HLOCAL memory) { return GlobalFree(memory); }

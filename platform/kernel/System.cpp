@@ -1,13 +1,10 @@
-// Last error, arithmetic, atoms and what the system says of itself.
-#include "kernel/Characters.h"
+// Last error, arithmetic and what the system says of itself.
 #include "kernel/SystemFacts.h"
 #include "kernel/Text.h"
 #include "win/crt.h"
 #include "win/kernel.h"
 
 #include <filesystem>
-#include <map>
-#include <mutex>
 #include <string>
 #include <sys/stat.h>
 #include <unistd.h>
@@ -28,114 +25,12 @@ int MulDiv(int number, int numerator, int denominator)
     return result > INT_MAX || result < -INT_MAX ? -1 : static_cast<int>(result);
 }
 
-// --- atoms: names without regard to case, counted ---
-
-namespace {
-
-constexpr ATOM kFirstAtom = 0xC000;
-
-struct NoCase
-{
-    bool operator()(const std::string& a, const std::string& b) const
-    {
-        return kernel::CompareNoCase(a.c_str(), b.c_str()) < 0;
-    }
-};
-
-struct Atoms
-{
-    struct Entry
-    {
-        ATOM atom;
-        int uses;
-    };
-    std::mutex lock;
-    std::map<std::string, Entry, NoCase> byName;
-
-    auto Find(ATOM atom)
-    {
-        auto entry = byName.begin();
-        while (entry != byName.end() && entry->second.atom != atom)
-            ++entry;
-        return entry;
-    }
-    ATOM Free()
-    {
-        ATOM atom = kFirstAtom;
-        while (atom && Find(atom) != byName.end())
-            ++atom;
-        return atom;
-    }
-};
-
-Atoms& atoms()
-{
-    static Atoms* const instance = new Atoms;
-    return *instance;
-}
-
-ATOM numberOf(LPCSTR name) { return IS_INTRESOURCE(name) ? LOWORD(name) : 0; }
-
-DWORD giveText(const std::string& text, LPSTR buffer, DWORD size)
+static DWORD giveText(const std::string& text, LPSTR buffer, DWORD size)
 {
     if (text.size() >= size)
         return static_cast<DWORD>(text.size() + 1);
     memcpy(buffer, text.c_str(), text.size() + 1);
     return static_cast<DWORD>(text.size());
-}
-
-}
-
-ATOM GlobalAddAtom(LPCSTR name)
-{
-    if (IS_INTRESOURCE(name))
-        return numberOf(name);
-    std::lock_guard guard(atoms().lock);
-    const auto found = atoms().byName.find(name);
-    if (found != atoms().byName.end()) {
-        ++found->second.uses;
-        return found->second.atom;
-    }
-    const ATOM atom = atoms().Free();
-    if (atom)
-        atoms().byName[name] = {atom, 1};
-    return atom;
-}
-
-ATOM GlobalFindAtom(LPCSTR name)
-{
-    if (IS_INTRESOURCE(name))
-        return numberOf(name);
-    std::lock_guard guard(atoms().lock);
-    const auto found = atoms().byName.find(name);
-    return found == atoms().byName.end() ? 0 : found->second.atom;
-}
-
-ATOM GlobalDeleteAtom(ATOM atom)
-{
-    if (atom < kFirstAtom)
-        return 0;
-    std::lock_guard guard(atoms().lock);
-    const auto found = atoms().Find(atom);
-    if (found == atoms().byName.end()) {
-        SetLastError(ERROR_INVALID_HANDLE);
-        return atom;
-    }
-    if (!--found->second.uses)
-        atoms().byName.erase(found);
-    return 0;
-}
-
-UINT GlobalGetAtomName(ATOM atom, LPSTR name, int size)
-{
-    std::lock_guard guard(atoms().lock);
-    const auto found = atoms().Find(atom);
-    if (found == atoms().byName.end() || size <= 0) {
-        SetLastError(ERROR_INVALID_HANDLE);
-        return 0;
-    }
-    lstrcpyn(name, found->first.c_str(), size);
-    return lstrlen(name);
 }
 
 // --- the system ---

@@ -113,11 +113,3 @@ UINT MapVirtualKey(UINT code, UINT how)
             return static_cast<UINT>(each.key);
     return 0;
 }
-
-SHORT VkKeyScan(char character)
-{
-    for (const Key& each : kKeys)
-        if (character && (each.plain == character || each.shifted == character))
-            return static_cast<SHORT>(each.key | (each.plain == character ? 0 : 0x100));
-    return -1;
-}

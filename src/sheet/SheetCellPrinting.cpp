@@ -1,9 +1,9 @@
 // How the normal cell type prints: as it draws, in the printer's units.
-#include "ZAMCommon.h"
-
 #include "drawing/Selected.h"
 #include "sheet/SheetControl.h"
 #include "sheet/SheetGone.h"
+
+#include "sheet/SheetState.h"
 
 // An empty cell that a text would run on over stays empty: printed texts end with their cell.
 void CUGCellType::OnDrawPrint(CDC* dc, RECT* rect, int col, long row, CUGCell* cell, int selected, int current)
@@ -73,7 +73,7 @@ void CUGCellType::PrintBitmap(CDC* dc, CBitmap& bitmap, const CRect& place)
     GlobalFree(image);
 }
 
-HGLOBAL CUGCellType::BitmapToDIB(HBITMAP bitmap, HPALETTE palette)
+HGLOBAL CUGCellType::BitmapToDIB(HBITMAP bitmap, HPALETTE)
 {
     BITMAP picture {};
     if (!bitmap || !GetObject(bitmap, sizeof picture, &picture))
@@ -93,16 +93,11 @@ HGLOBAL CUGCellType::BitmapToDIB(HBITMAP bitmap, HPALETTE palette)
     if (!image)
         return nullptr;
     const HDC screen = GetDC(nullptr);
-    const HPALETTE old =
-        SelectPalette(screen, palette ? palette : static_cast<HPALETTE>(GetStockObject(DEFAULT_PALETTE)), FALSE);
-    RealizePalette(screen);
     const auto info = static_cast<BITMAPINFO*>(GlobalLock(image));
     info->bmiHeader = header;
     const int lines =
         GetDIBits(screen, bitmap, 0, picture.bmHeight, reinterpret_cast<char*>(info) + front, info, DIB_RGB_COLORS);
     GlobalUnlock(image);
-    if (old)
-        SelectPalette(screen, old, FALSE);
     ReleaseDC(nullptr, screen);
     if (lines)
         return image;

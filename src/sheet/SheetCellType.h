@@ -105,7 +105,7 @@ public:
                         UGXPThemeState state);
 
     // A picture as a device-independent one in global memory, the caller's; null when it has none.
-    HGLOBAL BitmapToDIB(HBITMAP bitmap, HPALETTE palette = nullptr);
+    HGLOBAL BitmapToDIB(HBITMAP bitmap, HPALETTE unused = nullptr);
     DWORD PaletteSize(LPCSTR header); // bytes
     WORD DIBNumColors(LPCSTR header);
 

@@ -94,7 +94,7 @@ TEST(Blits, OneBitPicturesTakeTextAndBackColour)
     mask.CreateCompatibleDC(&colours);
     CBitmap bits;
     bits.CreateBitmap(3, 1, 1, 1, nullptr);
-    CBitmap* const old = mask.SelectObject(&bits);
+    mask.SelectObject(&bits);
     colours.SetBkColor(key); // it alone becomes white
     mask.BitBlt(0, 0, 3, 1, &colours, 0, 0, SRCCOPY);
     EXPECT_EQ(mask.GetPixel(0, 0), RGB(0, 0, 0));
@@ -103,12 +103,6 @@ TEST(Blits, OneBitPicturesTakeTextAndBackColour)
     result.SetBkColor(paper);
     result.BitBlt(0, 0, 3, 1, &mask, 0, 0, SRCCOPY);
     EXPECT_EQ(result.Art({{ink, 'i'}, {paper, 'p'}}), "ipi");
-
-    result.Wipe();
-    colours.PatBlt(0, 0, 3, 1, BLACKNESS);
-    mask.SelectObject(old); // copied where the mask is white, left alone elsewhere
-    EXPECT_TRUE(MaskBlt(result, 0, 0, 3, 1, colours, 0, 0, bits, 0, 0, 0xAA000000 | SRCCOPY));
-    EXPECT_EQ(result.Art(), ".#.");
 }
 
 TEST(Blits, BlendByConstantByPixelAndByKey)

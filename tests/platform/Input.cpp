@@ -169,7 +169,6 @@ TEST_F(InputTest, KeysCarryTheirStateAndTypeCharacters)
     char name[20];
     GetKeyNameText(static_cast<LONG>(MapVirtualKey('K', 0) << 16), name, sizeof name);
     EXPECT_STREQ(name, "K");
-    EXPECT_EQ(VkKeyScan('K'), 'K' | 0x100);
 }
 
 TEST_F(InputTest, ThePointerCanBeCaged)

@@ -13,27 +13,6 @@ TEST(Lines, LeaveOutTheirLastPoint)
     EXPECT_EQ(sheet.Art(), "........\n.######.\n......#.\n.#....#.\n..##....\n....#...");
 }
 
-TEST(Lines, OfAPathFillItInstead)
-{
-    Sheet sheet(8, 5);
-    sheet.SelectStockObject(BLACK_BRUSH);
-    EXPECT_FALSE(sheet.FillPath());
-    sheet.BeginPath();
-    sheet.MoveTo(1, 0);
-    sheet.LineTo(5, 0);
-    sheet.LineTo(5, 4);
-    sheet.MoveTo(6, 1);
-    sheet.LineTo(8, 1);
-    sheet.LineTo(8, 3);
-    sheet.LineTo(6, 3);
-    EXPECT_FALSE(sheet.FillPath());
-    EXPECT_EQ(sheet.Ink(), CRect());
-    EXPECT_TRUE(sheet.EndPath());
-    EXPECT_TRUE(sheet.FillPath());
-    EXPECT_EQ(sheet.Art(), ".####...\n..###.##\n...##.##\n....#...\n........");
-    EXPECT_FALSE(sheet.FillPath()); // it is used up
-}
-
 // Whoever draws a line back over itself with an exclusive or takes it away: it must be the same pixels.
 TEST(Lines, AreTheSameInBothDirections)
 {

@@ -13,7 +13,6 @@ TEST(Memory, BlocksKeepTheirBytesWhenResized)
         auto* bytes = static_cast<char*>(GlobalLock(memory));
         EXPECT_EQ(std::string(bytes, 10), std::string(10, 0));
         strcpy(bytes, "quote");
-        EXPECT_EQ(GlobalHandle(bytes), memory);
         GlobalUnlock(memory);
 
         kernel::FailAt(kernel::Fault::Memory);
@@ -39,22 +38,6 @@ TEST(Memory, ADeadHandleNamesNothingAlsoLongAfterwards)
         ASSERT_NE(next, dead) << i;
         kernel::Unregister(next);
     }
-}
-
-TEST(Memory, AtomsAreCountedNames)
-{
-    const ATOM atom = GlobalAddAtom("ZAMSkin");
-    EXPECT_GE(atom, 0xC000);
-    EXPECT_EQ(GlobalAddAtom("zamskin"), atom);
-    EXPECT_NE(GlobalAddAtom("another"), atom);
-    char name[16];
-    EXPECT_EQ(GlobalGetAtomName(atom, name, sizeof name), 7u);
-    EXPECT_STREQ(name, "ZAMSkin");
-    GlobalDeleteAtom(atom);
-    EXPECT_EQ(GlobalFindAtom("ZAMSKIN"), atom);
-    GlobalDeleteAtom(atom);
-    EXPECT_EQ(GlobalFindAtom("ZAMSKIN"), 0);
-    EXPECT_EQ(GlobalFindAtom(MAKEINTATOM(12)), 12);
 }
 
 TEST(Memory, MulDivRoundsToNearest)

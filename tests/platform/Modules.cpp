@@ -42,10 +42,10 @@ TEST_F(Modules, TheEntryFunctionRunsWhileStaticObjectsStand)
         EXPECT_EQ(g_heard, "stop gone ");
         EXPECT_EQ(GetModuleHandle("libsample_module.so"), nullptr);
     }
-    const ATOM refuse = GlobalAddAtom("refuse the sample");
+    setenv("REFUSE_THE_SAMPLE", "", 1);
     EXPECT_EQ(LoadLibrary(sample), nullptr);
     EXPECT_EQ(GetLastError(), ERROR_DLL_INIT_FAILED);
-    GlobalDeleteAtom(refuse);
+    unsetenv("REFUSE_THE_SAMPLE");
     EXPECT_EQ(LoadLibrary("nothing.so"), nullptr);
 }
 

@@ -91,8 +91,6 @@ TEST(Strings, SteppingOverCharacters)
 {
     const char* const text = "a中b";
     EXPECT_EQ(CharNext(text + 1) - text, 3);
-    EXPECT_EQ(CharPrev(text, text + 3) - text, 1);
-    EXPECT_EQ(CharPrev(text, text + 1) - text, 0);
     EXPECT_EQ(_mbslen(reinterpret_cast<const unsigned char*>(text)), 3u);
     char small[4];
     EXPECT_STREQ(lstrcpyn(small, "a国b", 3), "a"); // 国 does not fit whole
@@ -101,9 +99,7 @@ TEST(Strings, SteppingOverCharacters)
 TEST(Strings, TokensAndJoinsKeepCharactersWhole)
 {
     const auto bytes = [](const char* text) { return reinterpret_cast<const unsigned char*>(text); };
-    unsigned char text[40] = "";
-    _mbsnbcat(text, bytes("\\誠,"), 9); // whose second byte is a backslash
-    _mbsnbcat(text, bytes("信中"), 3);
+    unsigned char text[] = "\\誠,信"; // whose second byte is a backslash
     std::string tokens;
     for (const unsigned char* token = _mbstok(text, bytes(",\\")); token; token = _mbstok(nullptr, bytes(",")))
         tokens += std::string(reinterpret_cast<const char*>(token)) + "|";

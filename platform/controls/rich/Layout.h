@@ -57,7 +57,6 @@ public:
 
     void SetWidth(int width, bool wraps);
     void Changed(int start, int removed, int added); // in the document; formats: as much added as removed
-    void ForgetLines() { m_lines.clear(); }
 
     int Lines() const { return static_cast<int>(All().size()); }
     const Line& operator[](int line) const { return All()[line]; }

@@ -39,8 +39,7 @@ unsigned char* _mbsinc(const unsigned char*);
 size_t _mbslen(const unsigned char*);
 int _mbscmp(const unsigned char*, const unsigned char*);
 int _mbsnbicmp(const unsigned char*, const unsigned char*, size_t bytes);
-unsigned char* _mbsnbcat(unsigned char* to, const unsigned char*, size_t bytes); // at most so many
-unsigned char* _mbstok(unsigned char*, const unsigned char* delimiters);         // null goes on with the last text
+unsigned char* _mbstok(unsigned char*, const unsigned char* delimiters); // null goes on with the last text
 unsigned char* _mbslwr(unsigned char*);
 
 unsigned long _beginthreadex(void* security, unsigned stack, unsigned (*start)(void*), void* argument, unsigned flags,

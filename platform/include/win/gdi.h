@@ -16,8 +16,8 @@ BOOL RestoreDC(HDC, int saved); // negative: that many levels back
 int GetDeviceCaps(HDC, int what);
 HWND WindowFromDC(HDC);
 
-constexpr UINT OBJ_PEN = 1, OBJ_BRUSH = 2, OBJ_DC = 3, OBJ_PAL = 5, OBJ_FONT = 6, OBJ_BITMAP = 7, OBJ_REGION = 8,
-               OBJ_MEMDC = 10, OBJ_EXTPEN = 11;
+constexpr UINT OBJ_PEN = 1, OBJ_BRUSH = 2, OBJ_DC = 3, OBJ_FONT = 6, OBJ_BITMAP = 7, OBJ_REGION = 8, OBJ_MEMDC = 10,
+               OBJ_EXTPEN = 11;
 HGDIOBJ SelectObject(HDC, HGDIOBJ);
 HGDIOBJ GetCurrentObject(HDC, UINT kind);
 UINT GetObjectType(HGDIOBJ);
@@ -26,8 +26,8 @@ BOOL DeleteObject(HGDIOBJ);                     // a selected one goes when it i
 
 constexpr int WHITE_BRUSH = 0, LTGRAY_BRUSH = 1, GRAY_BRUSH = 2, DKGRAY_BRUSH = 3, BLACK_BRUSH = 4, NULL_BRUSH = 5,
               HOLLOW_BRUSH = 5, WHITE_PEN = 6, BLACK_PEN = 7, NULL_PEN = 8, OEM_FIXED_FONT = 10, ANSI_FIXED_FONT = 11,
-              ANSI_VAR_FONT = 12, SYSTEM_FONT = 13, DEVICE_DEFAULT_FONT = 14, DEFAULT_PALETTE = 15,
-              SYSTEM_FIXED_FONT = 16, DEFAULT_GUI_FONT = 17;
+              ANSI_VAR_FONT = 12, SYSTEM_FONT = 13, DEVICE_DEFAULT_FONT = 14, SYSTEM_FIXED_FONT = 16,
+              DEFAULT_GUI_FONT = 17;
 HGDIOBJ GetStockObject(int);
 
 constexpr int MM_TEXT = 1, MM_LOMETRIC = 2, MM_HIMETRIC = 3, MM_LOENGLISH = 4, MM_HIENGLISH = 5, MM_TWIPS = 6,
@@ -90,20 +90,6 @@ HPEN ExtCreatePen(DWORD style, DWORD width, const LOGBRUSH*, DWORD dashes, const
 HBRUSH CreateSolidBrush(COLORREF);
 HBRUSH CreateHatchBrush(int hatch, COLORREF);
 HBRUSH CreatePatternBrush(HBITMAP);
-struct PALETTEENTRY
-{
-    BYTE peRed, peGreen, peBlue, peFlags;
-};
-struct LOGPALETTE
-{
-    WORD palVersion, palNumEntries;
-    PALETTEENTRY palPalEntry[1];
-};
-HPALETTE CreatePalette(const LOGPALETTE*);
-HPALETTE CreateHalftonePalette(HDC);
-HPALETTE SelectPalette(HDC, HPALETTE, BOOL background);
-UINT RealizePalette(HDC);
-UINT GetPaletteEntries(HPALETTE, UINT first, UINT count, PALETTEENTRY*);
 COLORREF GetNearestColor(HDC, COLORREF);
 
 // --- bitmaps ---
@@ -172,8 +158,6 @@ constexpr DWORD SRCCOPY = 0x00CC0020, SRCPAINT = 0x00EE0086, SRCAND = 0x008800C6
 BOOL BitBlt(HDC, int x, int y, int width, int height, HDC from, int fromX, int fromY, DWORD rop);
 BOOL StretchBlt(HDC, int x, int y, int width, int height, HDC from, int fromX, int fromY, int fromWidth, int fromHeight,
                 DWORD rop);
-BOOL MaskBlt(HDC, int x, int y, int width, int height, HDC from, int fromX, int fromY, HBITMAP mask, int maskX,
-             int maskY, DWORD rop);
 BOOL PatBlt(HDC, int x, int y, int width, int height, DWORD rop);
 COLORREF SetPixel(HDC, int x, int y, COLORREF);
 BOOL SetPixelV(HDC, int x, int y, COLORREF);
@@ -212,9 +196,6 @@ BOOL Polyline(HDC, const POINT*, int count);
 BOOL Polygon(HDC, const POINT*, int count);
 BOOL PolyPolygon(HDC, const POINT*, const int* counts, int polygons);
 BOOL PolyBezier(HDC, const POINT*, DWORD count);
-BOOL BeginPath(HDC); // the lines up to EndPath are the edges of what FillPath fills
-BOOL EndPath(HDC);
-BOOL FillPath(HDC);
 BOOL Rectangle(HDC, int left, int top, int right, int bottom);
 BOOL RoundRect(HDC, int left, int top, int right, int bottom, int width, int height);
 BOOL Ellipse(HDC, int left, int top, int right, int bottom);

@@ -26,18 +26,12 @@ HGLOBAL GlobalFree(HGLOBAL); // null when freed
 void* GlobalLock(HGLOBAL);
 BOOL GlobalUnlock(HGLOBAL);
 SIZE_T GlobalSize(HGLOBAL);
-HGLOBAL GlobalHandle(const void*);
 HLOCAL LocalAlloc(UINT flags, SIZE_T bytes);
 HLOCAL LocalFree(HLOCAL);
 inline void ZeroMemory(void* p, size_t n) { memset(p, 0, n); }
 inline void FillMemory(void* p, size_t n, BYTE value) { memset(p, value, n); }
 inline void CopyMemory(void* to, const void* from, size_t n) { memcpy(to, from, n); }
 inline void MoveMemory(void* to, const void* from, size_t n) { memmove(to, from, n); }
-
-ATOM GlobalAddAtom(LPCSTR);
-ATOM GlobalFindAtom(LPCSTR);
-ATOM GlobalDeleteAtom(ATOM);
-UINT GlobalGetAtomName(ATOM, LPSTR, int size);
 
 // --- threads and waiting ---
 struct SECURITY_ATTRIBUTES;
@@ -132,7 +126,6 @@ void SysFreeString(BSTR);
 UINT SysStringLen(BSTR);
 BOOL IsDBCSLeadByte(BYTE);
 LPSTR CharNext(LPCSTR);
-LPSTR CharPrev(LPCSTR start, LPCSTR);
 LPSTR CharUpper(LPSTR); // a text, or one character in place of the pointer
 LPSTR CharLower(LPSTR);
 int lstrlen(LPCSTR); // 0 for null

@@ -356,7 +356,6 @@ SHORT GetAsyncKeyState(int key); // as of now
 BOOL GetKeyboardState(BYTE* keys);
 int GetKeyNameText(LONG lParam, LPSTR, int size);
 UINT MapVirtualKey(UINT, UINT how);
-SHORT VkKeyScan(char);
 UINT GetDoubleClickTime();
 BOOL DragDetect(HWND, POINT);
 constexpr DWORD TME_HOVER = 1, TME_LEAVE = 2, TME_NONCLIENT = 0x10, TME_QUERY = 0x40000000, TME_CANCEL = 0x80000000,

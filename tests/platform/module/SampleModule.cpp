@@ -24,7 +24,7 @@ static Static g_static;
 BOOL DllMain(HINSTANCE, DWORD reason, void*)
 {
     say(reason == DLL_PROCESS_ATTACH ? "start" : "stop");
-    return GlobalFindAtom("refuse the sample") == 0;
+    return !getenv("REFUSE_THE_SAMPLE");
 }
 
 extern "C" const char* Listen(Listener listener)
