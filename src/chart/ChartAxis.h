@@ -33,10 +33,8 @@ public:
     bool IsInverted() const { return m_inverted; }
     void SetPanZoomEnabled(bool enabled) { m_panZoomEnabled = enabled; }
     void SetZoomLimit(double smallestRange) { m_zoomLimit = smallestRange; }
-    virtual void SetDiscrete(bool discrete)
-    {
-        Set(m_discrete, discrete);
-    } // values stand in the middle of the cell between two ticks
+    // Values stand in the middle of the cell between two ticks.
+    virtual void SetDiscrete(bool discrete) { Set(m_discrete, discrete); }
     virtual double ScreenToValue(long pixel) const;
     long ValueToScreen(double) const;
     double GetTickIncrement(); // from the first tick to the next; lets a drawing that waits run first

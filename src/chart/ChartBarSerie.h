@@ -41,10 +41,8 @@ public:
 
     bool IsPointOnSerie(const CPoint&, unsigned& index) const override;
     void DrawLegend(CDC*, const CRect&) const override;
-    bool DrawsNewPointsAlone() const override
-    {
-        return !m_stacked && !m_3D;
-    } // nothing stands on them or shines through
+    // Unless something stands on them or shines through.
+    bool DrawsNewPointsAlone() const override { return !m_stacked && !m_3D; }
 
     // Gives each bar series of a chart its place beside the others of its group.
     static void Arrange(const std::vector<CChartBarSerie*>&);

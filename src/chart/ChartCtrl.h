@@ -8,7 +8,8 @@
 //     line->SetWidth(2);
 //     chart.EnableRefresh(true);
 //
-// Axes come first: a series is plotted against two of them.
+// Axes come first: a series is plotted against two of them. Each kind of axis and series has a header of its own:
+// ChartStandardAxis.h, ChartLineSerie.h and so on.
 #pragma once
 
 #include "chart/ChartAxis.h"
@@ -93,7 +94,7 @@ public:
 
     // --- drawing ---
     void RefreshCtrl();                               // draws the chart anew, or as soon as refreshing is on again
-    void EnableRefresh(bool);                         // off and on again as often; begins on
+    void EnableRefresh(bool);                         // each false needs a true of its own; on at first
     void ResetRefreshInfo() { m_refreshCounter = 1; } // on, whatever calls went before; what waits goes on waiting
     void ShowSettings();                              // those that do not draw: with a paint that comes soon
     void RefreshScreenAutoAxes();                     // fits the axes that follow what the others show; they draw

@@ -23,10 +23,7 @@ public:
     COLORREF GetShadowColor() const { return m_shadowColour; }
     void EnableShadow(bool enable) { Set(m_shadow, enable); }
     void SetShadowDepth(int pixels) { Set(m_shadowDepth, pixels); }
-    void SetFont(int size, const std::string& face)
-    {
-        Set(m_font, CChartFont(face, size));
-    } // size in tenths of a point
+    void SetFont(int tenthsOfAPoint, const std::string& face) { Set(m_font, CChartFont(face, tenthsOfAPoint)); }
     void SetTransparent(bool transparent) { Set(m_transparent, transparent); }
     void SetHorizontalMode(bool horizontal) { Set(m_horizontal, horizontal); } // names side by side
     void DockLegend(DockSide side)

@@ -2,22 +2,41 @@
 // order and on the page, and a listener that hears of them. And the page itself, behind the windows.
 //
 // Each kind of window stands in a family: a class on top of the one before it, with two files in families/, that has
-// the kind's operations, its state and its messages. Container.h derives the container from the last one.
+// the kind's operations, its state and its messages. A new kind, with all that it needs:
 //
-// How a family is built (SwitchFamily is the shortest one):
-// - Its operations are declared from the start, and answer as for an unknown id. Take `{ return false; }` off the ones
-//   that you build, and write them in the source.
-// - Its constructor enters what the kind is: Of(WT_Pie).flush = ..., see Kind.
-// - To add a window, hand Add what makes one; all the rest (the pool, ids, records, places, Tab order) is done there. A
-//   pop-up is made by AddTooltip and placed by PlaceTooltip.
-// - Operations reach their window through With, which fails for an id of another kind.
+//     class ClockFamily : public ExportFamily // the last one so far; Container.h then derives from this one
+//     {
+//     public:
+//         bool Clock_AddWnd(int x, int y, int width, int height, int& id, const std::string& text) override
+//         {
+//             const auto make = [this](const CRect& rect, UINT control) {
+//                 auto clock = std::make_unique<CClock>();
+//                 return clock->Create(WS_CHILD | WS_VISIBLE, rect, this, control) ? std::move(clock) : nullptr;
+//             };
+//             return Add<CClock>(WT_Clock, x, y, width, height, id, make);
+//         }
+//         bool Clock_SetHour(int id, int hour) override
+//         {
+//             return With<CClock>(id, WT_Clock, [&](CClock& clock) { clock.SetHour(hour); });
+//         }
+//
+//     protected:
+//         ClockFamily()
+//         {
+//             Of(WT_Clock).add = &IZAMContainer::Clock_AddWnd;
+//             Of(WT_Clock).flush = [this](int id) { Clock_SetHour(id, 0); };
+//         }
+//     };
+//
+// Its operations are declared at the end of IZAMContainer, and WT_Clock stands before WT_Count in ContainerTypes.h.
+//
+// - Add does all the rest: the pool, ids, records, places, Tab order. A pop-up is made by AddTooltip and placed by
+//   PlaceTooltip. What else a kind can be: see Kind.
 // - What a window sends arrives in the family's message map (numbers: ContainerMessages.h, RegisteredMessages.h), and
-//   TellOf hands it on to the listener. The host may delete anything in there, also the window and the container.
+//   TellOf hands it on to the listener; SwitchFamily is an example. The host may delete anything in there, also the
+//   window and the container.
 // - What concerns the page as a whole overrides ForgetPage, DrawOnPage or EndPage, and calls the one before.
 // - Another family is asked through its operations in IZAMContainer.
-//
-// A kind that is all new also needs its operations at the end of IZAMContainer, a number in ContainerTypes.h, and a
-// place in the chain: Container.h derives from the new family, and that from the last one.
 #pragma once
 
 #include "container/ContainerListener.h"
@@ -181,7 +200,7 @@ protected:
         bool m_bUsing = true;
     };
     typedef std::function<bool(const ZAM_WNDCELL&)> Fits;
-    ZAM_WNDCELL* Cell(int id) const; // null for an unknown id
+    ZAM_WNDCELL* Cell(int id) const;                       // null for an unknown id
     template <class Call> void ForEachWnd(Call call) const // needs no memory; the call adds and ends none
     {
         for (const auto& [id, cell] : m_mapWnd)

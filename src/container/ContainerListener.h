@@ -1,5 +1,12 @@
 // What a host hears of a container's windows: it implements this and registers itself. The first argument is the
 // window's id. The order of the operations is the contract with hosts that were built earlier.
+//
+// Some come only when the host has asked for them:
+//   OnComboFocus, OnComboEditChange                Combo_EnableFocusMsg, Combo_EnableEditChangeMsg
+//   OnCheckComboItemUp, OnCheckComboItemDown       CheckCombo_EnableUpDownMsg
+//   OnRichEdit...                                  Edit_EnableMessageNotify, Edit_EnableFocusMessageNotify
+//   OnMouseEventSeries                             Chart_Register...MouseListener
+//   OnKeyEventPlotArea                             Chart_EnableKeyDownMsg
 #pragma once
 
 #include "chart/ChartEvents.h"
@@ -63,7 +70,9 @@ public:
     virtual void OnMenuRClick(int item) = 0;
     virtual void OnRButtonUp(int id, int x, int y) = 0; // -1: the page itself; screen coordinates
 
-    // --- extended grids; updn: pressed or released ---
+    // --- extended grids ---
+    //   updn: 1 pressed, 0 let go. processed: the cell's type has dealt with it
+    //   section: SheetSection, in sheet/SheetSections.h. code, param: what the cell's type tells, in sheet/cells/
     virtual void OnSetup(int id) = 0;
     virtual void OnReset(int id) = 0;
     virtual void OnSheetSetup(int id, int sheet) = 0;

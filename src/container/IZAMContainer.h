@@ -6,8 +6,8 @@
 //     page->Grid_SetRowCount(list, 2);                   // each operation names its window first
 //     page->RefreshScrollWnd();                          // once all stand: how far the page scrolls
 //
-// An operation fails (false, -1 or an empty text) for an id that names no window of its kind. Places are in the
-// coordinates of the scrolled document. Changes show at the next paint, unless said otherwise.
+// An operation fails (false, -1, of some counts and sizes 0, or an empty text) for an id that names no window of its
+// kind. Places are in the coordinates of the scrolled document. Changes show at the next paint, unless said otherwise.
 //
 // Numbers that stand for something are listed at the head of each kind of window. Everywhere:
 //   gradients  0 from left to right, 1 from top to bottom, 2 from both sides, 3 from top and bottom to the middle
@@ -28,10 +28,13 @@ public:
     // --- The pop-up menu ---
     // InitContainerMenu makes an empty one, the next lines fill it, TrackPopupMenu shows it (OnRButtonUp says where)
     // and tells OnMenuRClick which item was chosen.
-    //   parentMenu: -1 the menu itself, else what AppendChildMenu answered. item: a number of the host's, from 0
+    //   parentMenu: -1 the menu itself, else what AppendChildMenu answered. item: a number of the host's, 0 to 500
     //   image: in the strip `imagePath`, a bitmap of `imageCount` pictures of 19 x 19 side by side; -1 none
     //          SetMenuText takes an item's picture away: SetMenuImg comes after it
     //   mode: CNewMenu::EDrawStyle, in menus/NewMenu.h. x, y: on the screen
+    //   alpha: 0 to 255, opaque; the answer is the one before
+    //   above: the title stands above the items, else in a column at their left
+    // SetSelectDisableMode: disabled items light up too.
     virtual bool InitContainerMenu(const std::string& imagePath, int imageCount) = 0;
     virtual bool AppendMenuA(int parentMenu, int item, const std::string& text, bool enabled, bool checked,
                              bool newColumn, int image) = 0;
@@ -71,6 +74,11 @@ public:
     // for all, when the next page begins. Where an id is asked for a place on the screen, -1 is the page.
     // Grid_AddAsTooltip, Chart_AddAsTooltip and Edit_AddAsTooltip make one that pops up, at a point of what is seen of
     // the page (..._SetPosTooltip), and is gone when the pointer moves: ask for another one then.
+    //
+    // InitWndPool empties the page and keeps `count` free windows of each common kind. SetWndPoolSize is how many
+    // windows RecycleWndPool keeps in all; beyond them the oldest end. SetBottomInterval is the room below the lowest
+    // window. SetContainerSplitterPos puts the splitter there, and moves no window. ContainerSaveExcel asks the person
+    // for the file. GetMousePoint answers a point of what is seen of the page.
     //   document: in the scrolled document, else in what is seen of it
     //   mode, when the splitter moves: 0 the window moves along, 1 its bottom edge follows, 3 its top edge
     //   ids for a workbook: of charts, pies and grids, "3,1,7"; the answer is the file, "" when none was saved
@@ -113,7 +121,8 @@ public:
     virtual long Plugin_GetPyObject(int id) = 0;
 
     // --- Any kind ---
-    //   kind: WT_Grid and so on, in container/ContainerTypes.h
+    //   kind: WT_Grid and so on, in container/ContainerTypes.h. Extended grids, check-box lists, quote panels and
+    //     plug-ins are refused: they have only their own operations
     virtual bool AddWnd(int kind, int x, int y, int width, int height, int& id, const std::string& text) = 0;
 
     // --- The navigation bar ---
@@ -150,6 +159,8 @@ public:
     //     const std::string code = page->Grid_GetHideStr(list, row, 0);     // when a notice names the row
     //
     // A grid has no scroll bars until Grid_IsAppendFrame(id, true); the Grid_Frame_ operations are for these.
+    // Grid_SaveAsExcel asks the person for the file when `path` is empty. Grid_GetCellFromPt takes a point of the
+    // grid's own window. Grid_SetNonSortColWidth says how many leading columns stay in place when the others sort.
     //
     //   align: 0 left, 1 centre, 2 right. A colour of CLR_DEFAULT is the grid's
     //   bar: 0 horizontal, 1 vertical, 3 both
@@ -157,6 +168,7 @@ public:
     //   type of a column: VSL_GRIDCOL_FLOAT and so on, in container/ContainerTypes.h
     //   type of a cell: 0 link, 1 check box, 2 list, 3 date, 4 number, 5 text over a bar (Grid_CellPercent), 6 text
     //   style of a list: CBS_DROPDOWN, or CBS_DROPDOWNLIST where the user only chooses
+    //   type of the sort arrow: 0 a triangle, else a character
     //   flags of a size: 1 by the headings, 2 by the other cells, 0 as Grid_SetAutoSizeStyle says (3, by both)
     //   image: a mark before the text. -1 none, 0 up, 1 down, 2 level, 3 flag, 4 star, 5 note, 6 lock, 7 warning
     virtual bool Grid_AddWnd(int x, int y, int width, int height, int& id, const std::string& unused) = 0;
@@ -267,11 +279,23 @@ public:
     // --- Extended grids ---
     // The column comes before the row. Both count from 0; headings have negative ones from -1, TH is the heading at
     // the top and SH the one at the side. Cells show a change after UGrid_RedrawAll or UGrid_RedrawCell.
+    //
+    // UGrid_SetTH_NumberRows leaves the heading as high as it was: without UGrid_SetTH_Height the new rows are not
+    // seen. UGrid_SetDefColWidth and UGrid_SetDefRowHeight are for columns and rows that are added later, and for all
+    // uniform rows. UGrid_GetCurrentTab answers the tab's position, not its id.
+    //
+    // A cell shows its text; a check box and a progress bar show its number. The choices of a list are the cell's label
+    // text (UGrid_QuickSetLabelText), one a line, each closed by a line feed.
+    //
     //   kinds of cells, alignments, borders: in container/ContainerTypes.h
     //   index, font: what UGrid_AddCellType and UGrid_AddFont answered
     //   flags of UGrid_BestFit: 1 measures the headings too; a rowCount of 0 measures all rows
     //   mode, layout: as for the operation of the same name in sheet/SheetControl.h. UGrid_SetMultiSelectMode: 0 one
     //     cell, 1 several
+    //   direction of a progress bar: 1 down, 2 right, 3 left, 4 up
+    //   arrow: 0 right, 1 left, 2 and 3 the same doubled
+    //   on, of UGrid_Cell_..._SetTypeEx: DropList: only the current cell has its button. Button: a focus frame.
+    //     Progress: the label in place of the number. PieData: the swatch at the left. PieChart: slices apart
     virtual bool UGrid_AddWnd(int x, int y, int width, int height, int& id, const std::string& unused) = 0;
     virtual bool UGrid_AdjustComponentSizes(int id) = 0;
     virtual bool UGrid_StartEdit(int id) = 0;
@@ -447,6 +471,13 @@ public:
     //
     // Chart_SetShowChartShift puts tools above the chart and a list of its series beside it, in which a person checks
     // those that he wants to see. Once all series are there, Chart_LastUpDateCheckBoxSeries hides the unchecked ones.
+    //   button of the tools: CChartShift::Button, in chart/ChartShift.h
+    //
+    // The text of Chart_Add...AttUserData stands at the point's tick on an axis that has Chart_EnableAxisCustomTick and
+    // Chart_SetAxisActiveSeries. Chart_ValueToScreen answers a point of the chart's window.
+    //
+    // Bars stand on the edge of the plot; Chart_SetBarBaseLine(chart, bars, false, 0) lets them stand on 0, so that
+    // losses hang below it.
     virtual bool Chart_AddWnd(int x, int y, int width, int height, int& id, const std::string& text) = 0;
     virtual void Chart_SetShowChartShift(int id, bool show) = 0;
     virtual void Chart_SetShiftIconEnable(int id, int button, bool enable) = 0;
@@ -573,7 +604,7 @@ public:
     virtual int Chart_GetBarGroupId(int id, int serieId, int& groupId) = 0;
     virtual bool Chart_SetBarGroupId(int id, int serieId, int groupId) = 0;
     virtual bool Chart_SetBarInterSpace(int id, int serieId, int space) = 0;
-    virtual bool Chart_SetBarBaseLine(int id, int serieId, bool on, double value) = 0;
+    virtual bool Chart_SetBarBaseLine(int id, int serieId, bool automatic, double value) = 0;
     virtual bool Chart_SetBarBalloonLabel(int id, int serieId, UINT pointIndex, const std::string& text) = 0;
     virtual bool Chart_SetShow3DBar(int id, int serieId, bool on, int alpha) = 0;
     virtual bool Chart_Set3DBarColor(int id, int serieId, bool custom, COLORREF bottomFrom, COLORREF bottomTo,
@@ -623,6 +654,8 @@ public:
     // --- Pies ---
     // Call InitGDIPlus of StartUp.h before the first one. A slice is known by its name.
     //   style: 0 ring, 1 flat, 2 tilted. side of the title: 0 top left, 1 top, 2 bottom
+    //   degrees: to start at, clockwise from 3 o'clock; to incline by, 0 to 89. depth: pixels
+    //   distance: percent of the pie's width. factor: 0 to 255, how much lighter or darker
     virtual bool Pie_AddWnd(int x, int y, int width, int height, int& id, const std::string& title) = 0;
     virtual bool Pie_InsertItem(int id, const std::string& name, const std::string& label, double value,
                                 COLORREF colour) = 0;
@@ -645,8 +678,8 @@ public:
     virtual bool Pie_SetTitleColor(int id, COLORREF colour) = 0;
     virtual bool Pie_DockTitle(int id, int side) = 0;
     virtual bool Pie_UnDockTitle(int id, int x, int y) = 0;
-    virtual bool Pie_SetLabelFont(int id, int pointSize, const std::string& face) = 0;
-    virtual bool Pie_SetTitleFont(int id, int pointSize, const std::string& face, bool bold) = 0;
+    virtual bool Pie_SetLabelFont(int id, int size, const std::string& face) = 0;
+    virtual bool Pie_SetTitleFont(int id, int size, const std::string& face, bool bold) = 0;
     virtual bool Pie_SetPieChartStyle(int id, int style) = 0;
     virtual bool Pie_SetPieChartTitle(int id, const std::string& title) = 0;
     virtual bool Pie_UpdateItemValue(int id, const std::string& name, double value) = 0;
@@ -688,8 +721,8 @@ public:
     //     page->Edit_ShowBorder(price, true);
     //     page->Edit_SetReadOnly(price, false);
     //
-    //   align: 0 left, 1 centre, 2 right. spacing: in double points. change: of each letter and digit whose key is
-    //   pressed; changeTwo: when the text is another one. A link's url goes with its text, also into RTF.
+    //   align: 0 left, 1 centre, 2 right. spacing: in steps of 2 points. change: of each letter and digit whose key
+    //   is pressed; changeTwo: whenever the text has changed. A link's url goes with its text, also into RTF.
     virtual bool Edit_AddWnd(int x, int y, int width, int height, int& id, const std::string& text) = 0;
     virtual bool Edit_EnableMessageNotify(int id, bool change, bool enter, bool changeTwo) = 0;
     virtual bool Edit_EnableFocusMessageNotify(int id, bool setFocus, bool killFocus) = 0;
@@ -757,7 +790,7 @@ public:
     virtual bool Combo_GetWindowText(int id, std::string& text) = 0;
     virtual bool Combo_SetDroppedWidth(int id, int width) = 0;
     virtual bool Combo_SetItemHeight(int id, int index, int height) = 0;
-    virtual bool Combo_SetFont(int id, int pointSizeTenths, const CString& faceName) = 0;
+    virtual bool Combo_SetFont(int id, int size, const CString& faceName) = 0;
 
     // --- Combo boxes with check boxes ---
     virtual bool CheckCombo_AddWnd(int x, int y, int width, int height, int& id, const std::string& text) = 0;
@@ -805,6 +838,7 @@ public:
     // --- Number fields ---
     // Beside the field stand arrows (Spin_ShowSpin) and a button that opens a slider (Spin_ShowPopUp), below its figure
     // a meter that shows where in the range it is (Spin_ShowMeter). A new one has all three, and a range of 0 to 0.
+    // A figure beyond the range is marked red; Spin_GetValue then answers the nearest one that is allowed.
     //   notify: OnSpinPosChanged hears of it
     virtual bool Spin_AddWnd(int x, int y, int width, int height, int& id) = 0;
     virtual int Spin_GetValue(int id) = 0;
@@ -877,10 +911,12 @@ public:
     virtual bool PictureEx_UnLoad(int id) = 0;
 
     // --- Quote panels ---
+    // Captions only: no operation fills them. One with live figures is CMiniQuoteControl, quote/MiniQuoteControl.h.
     virtual bool Trade_Quote_AddWnd(int x, int y, int width, int height, int& id, bool wide) = 0;
     virtual bool Trade_Quote_GetReqSize(int id, int& width, int& height) = 0;
 
     // --- Stream bars ---
+    // UpDownStream_SetStreamItemNum comes first: each box needs its place.
     virtual bool UpDownStream_AddWnd(int x, int y, int width, int height, int& id) = 0;
     virtual bool UpDownStream_GetReqSize(int id, int& width, int& height) = 0;
     virtual bool UpDownStream_SetStreamItemNum(int id, int up, int down) = 0;

@@ -19,11 +19,8 @@ public:
     ~CScintillaWnd() override;
     static HINSTANCE LoadScintillaDll(LPCSTR name); // null: the usual one. Answers null when it cannot be loaded
 
-    virtual void SetSearchflags(int flags)
-    {
-        m_searchFlags = flags;
-    } // the editor's: 2 whole words, 4 small and capital
-      // letters differ, 0x200000 expressions
+    // The editor's: 2 whole words, 4 small and capital letters differ, 0x200000 expressions.
+    virtual void SetSearchflags(int flags) { m_searchFlags = flags; }
     virtual BOOL Create(LPCSTR title, DWORD style, const RECT& rect, CWnd* parent, UINT id);
     virtual void SetText(LPCSTR); // and the focus to the editor
     virtual CString GetText();

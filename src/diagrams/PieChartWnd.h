@@ -30,7 +30,7 @@ public:
     // --- slices; the window owns them. Their order is that of the pie and of the labels ---
     // Null for an empty or known name, or a value that is not above 0.
     pie_chart_element* InsertItem(CString name, CString label, double value, Gdiplus::Color);
-    int RemoveItem(CString name); // 0 when there is none, as all that follow
+    int RemoveItem(CString name); // answers 0 when there is none; so do all that follow
     int RemoveItem(int position);
     int RemoveItem(pie_chart_element* element) { return RemoveItem(element->name); }
     void RemoveAllItem();
@@ -45,7 +45,7 @@ public:
     pie_chart_element* GetSelectedElement() const;
     int SetSelectedPieElement(CString name); // tells as a click does
 
-    int UpdateItemValue(pie_chart_element*, double value); // not 0
+    int UpdateItemValue(pie_chart_element*, double value); // 0 is refused
     int UpdateItemLabel(pie_chart_element*, CString label);
     int UpdateItemColor(pie_chart_element*, Gdiplus::Color);
     int SetPieElementGradientLight(pie_chart_element*, float factor); // 0 to 255: how much lighter
@@ -63,7 +63,7 @@ public:
     void SetPieChartStyle(pie_chart_style style) { Change(m_look.style, style); }
     void SetStartAngle(float degrees);
     void SetInclineAngle(float degrees);
-    int SetDepth(float pixels); // of a tilted pie as high as it is now; 0: refused
+    int SetDepth(float pixels); // of a tilted pie as high as it is now; a negative one is refused with 0
     int SetHorizontalOffset(int pixels);
 
     // --- texts ---

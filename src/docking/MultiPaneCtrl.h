@@ -377,10 +377,10 @@ private:
     IMultiPaneCtrlRecalc* m_recalc = this;
     MultiPaneCtrlUserAbility* m_ability = this;
     MultiPaneCtrlNotify* m_notify = nullptr;
-    docking::SharedImageList m_images, m_disabledImages, m_glyphs;
+    docking::HostImageList m_images, m_disabledImages, m_glyphs;
     enum Cursor { OverTab, OverHorizontal, OverVertical, DragOver, DragOutside, CursorCount };
-    docking::SharedCursor m_cursors[CursorCount];
-    docking::SharedFont m_font, m_selectFont;
+    docking::HostCursor m_cursors[CursorCount];
+    docking::HostFont m_font, m_selectFont;
 
     CSize m_minSize {10, 10};
     bool m_showBorder = false;

@@ -6,7 +6,7 @@ namespace docking {
 
 // --- image lists ---
 
-bool SharedImageList::Use(CImageList* list)
+bool HostImageList::Use(CImageList* list)
 {
     m_used = list;
     m_size = {};
@@ -17,14 +17,14 @@ bool SharedImageList::Use(CImageList* list)
     return true;
 }
 
-bool SharedImageList::Copy(CImageList* list)
+bool HostImageList::Copy(CImageList* list)
 {
     const HIMAGELIST copy = list ? ImageList_Duplicate(*list) : nullptr;
     m_own.DeleteImageList();
     return Use(copy && m_own.Attach(copy) ? &m_own : nullptr) && !list == !copy;
 }
 
-void SharedImageList::Borrow(CImageList* list)
+void HostImageList::Borrow(CImageList* list)
 {
     if (list != &m_own)
         m_own.DeleteImageList();
@@ -43,7 +43,7 @@ std::unique_ptr<CImageList> MakeButtonGlyphs()
 
 // --- fonts ---
 
-bool SharedFont::Copy(const LOGFONT* font)
+bool HostFont::Copy(const LOGFONT* font)
 {
     CFont copy; // the caller's record may be that of the font that goes
     if (font)
@@ -53,20 +53,20 @@ bool SharedFont::Copy(const LOGFONT* font)
     return m_used;
 }
 
-bool SharedFont::Copy(CFont* font)
+bool HostFont::Copy(CFont* font)
 {
     LOGFONT record;
     return Copy(font && font->GetLogFont(&record) ? &record : nullptr);
 }
 
-void SharedFont::Borrow(CFont* font)
+void HostFont::Borrow(CFont* font)
 {
     if (font != &m_own)
         m_own.DeleteObject();
     m_used = font;
 }
 
-void SharedFont::SelectInto(CDC* dc) const
+void HostFont::SelectInto(CDC* dc) const
 {
     if (m_used && m_used->m_hObject)
         dc->SelectObject(m_used);
@@ -76,14 +76,14 @@ void SharedFont::SelectInto(CDC* dc) const
 
 // --- cursors ---
 
-void SharedCursor::Destroy()
+void HostCursor::Destroy()
 {
     if (m_own)
         DestroyCursor(std::exchange(m_own, nullptr));
     m_used = nullptr;
 }
 
-bool SharedCursor::Own(HCURSOR cursor)
+bool HostCursor::Own(HCURSOR cursor)
 {
     Destroy();
     m_own = cursor;
@@ -91,17 +91,17 @@ bool SharedCursor::Own(HCURSOR cursor)
     return cursor;
 }
 
-bool SharedCursor::Load(HINSTANCE module, UINT id)
+bool HostCursor::Load(HINSTANCE module, UINT id)
 {
     return Own(id ? LoadCursor(module, MAKEINTRESOURCE(id)) : nullptr) || !id;
 }
 
-bool SharedCursor::Copy(HCURSOR cursor)
+bool HostCursor::Copy(HCURSOR cursor)
 {
     return Own(cursor ? static_cast<HCURSOR>(CopyImage(cursor, IMAGE_CURSOR, 0, 0, 0)) : nullptr) || !cursor;
 }
 
-void SharedCursor::Borrow(HCURSOR* cursor)
+void HostCursor::Borrow(HCURSOR* cursor)
 {
     if (cursor != &m_own)
         Destroy();

@@ -5,7 +5,7 @@
 
 namespace docking {
 
-class SharedImageList
+class HostImageList
 {
 public:
     bool Copy(CImageList*); // null: none
@@ -24,7 +24,7 @@ private:
 // The glyphs of the tab buttons as the library brings them; null when they cannot be made.
 std::unique_ptr<CImageList> MakeButtonGlyphs();
 
-class SharedFont
+class HostFont
 {
 public:
     bool Copy(CFont*);
@@ -38,13 +38,13 @@ private:
     CFont* m_used = nullptr;
 };
 
-class SharedCursor
+class HostCursor
 {
 public:
-    SharedCursor() = default;
-    ~SharedCursor() { Destroy(); }
-    SharedCursor(const SharedCursor&) = delete;
-    SharedCursor& operator=(const SharedCursor&) = delete;
+    HostCursor() = default;
+    ~HostCursor() { Destroy(); }
+    HostCursor(const HostCursor&) = delete;
+    HostCursor& operator=(const HostCursor&) = delete;
 
     bool Load(HINSTANCE module, UINT id); // no module: the system's; no id: none
     bool Copy(HCURSOR);

@@ -313,9 +313,9 @@ private:
     bool m_showBorder = true, m_equalTabs = false, m_hideSingleTab = false;
     bool m_showClose = true, m_showMenu = true, m_showScroll = true;
     int m_scrollingStep = 15;
-    docking::SharedImageList m_images, m_disabledImages, m_glyphs;
-    docking::SharedFont m_font, m_selectFont;
-    docking::SharedCursor m_cursor;
+    docking::HostImageList m_images, m_disabledImages, m_glyphs;
+    docking::HostFont m_font, m_selectFont;
+    docking::HostCursor m_cursor;
 
     std::unique_ptr<Service> m_service;
     TabCtrlDraw* m_draw = nullptr;

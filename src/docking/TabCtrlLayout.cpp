@@ -133,7 +133,7 @@ int TabCtrl::CalcCtrlAreaHeight() const
 
 int TabCtrl::CalcTabWidth(CDC* dc, Tab& tab) const
 {
-    const docking::SharedImageList& images = tab.disabled ? m_disabledImages : m_images;
+    const docking::HostImageList& images = tab.disabled ? m_disabledImages : m_images;
     const int image = tab.image != -1 && images.HasImages() ? images.ImageSize().cx + GetTabImageTextGap() : 0;
     int text = 0;
     for (const auto* font : {&m_font, &m_selectFont}) {

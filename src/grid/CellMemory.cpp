@@ -1,7 +1,5 @@
 #include "grid/CellMemory.h"
 
-#include "ZAMCommon.h"
-
 #include <memory>
 #include <new>
 #include <utility>

@@ -1,8 +1,8 @@
 // A grid of cells: fixed rows on top, fixed columns on the left, and the others scrolling beneath them. It selects,
 // edits, sorts, sizes, merges, prints, saves, copies and drags its cells.
 //
-// Rows and columns count from 0, fixed ones included. Results are FALSE, -1 or null for what does not exist. A size of
-// 0 hides a row or column. The owner hears WM_NOTIFY (GridItem.h) and, beside it, IGridNotifyMsg.
+// Rows and columns count from 0, fixed ones included. Results are FALSE, -1, 0 or null for what does not exist. A size
+// of 0 hides a row or column. The owner hears WM_NOTIFY (GridItem.h) and, beside it, IGridNotifyMsg.
 //
 // The members stand in sources by concern: GridStructure, GridStorage, GridItems, GridSizes, GridGeometry,
 // GridScrolling, GridPainting, GridSelection, GridKeyboard, GridMouse, GridDividers, GridEditing, GridNotices,
@@ -87,7 +87,7 @@ public:
     BOOL SetItemData(int row, int col, LPARAM);
     BOOL SetItemImage(int row, int col, int image);
     BOOL SetItemState(int row, int col, UINT state);
-    BOOL SetItemFormat(int row, int col, UINT format);
+    BOOL SetItemFormat(int row, int col, UINT format); // sideways: SetItem with GV_MASK_ALIGN
     BOOL SetItemBkColour(int row, int col, COLORREF = CLR_DEFAULT);
     BOOL SetItemFgColour(int row, int col, COLORREF = CLR_DEFAULT);
     BOOL SetItemFont(int row, int col, const LOGFONT*);
@@ -267,7 +267,7 @@ public:
     void SetSortedGoHead(BOOL on) { m_sortedGoHead = on; }       // show the first row afterwards
     BOOL GetSortedGoHead() const { return m_sortedGoHead; }
 
-    // --- text files and filling ---
+    // --- text files, whose faults are told in a message box; and filling ---
     BOOL Save(LPCSTR fileName, char separator = ',');
     BOOL Load(LPCSTR fileName, char separator = ',');
     void AutoFill(); // empty cells that just cover the window

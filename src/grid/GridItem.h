@@ -24,14 +24,14 @@ struct _GV_ITEM
     int row = 0, col = 0; // always read
     UINT mask = 0;
     UINT state = 0;
-    DWORD format = 0; // DrawText flags
+    DWORD format = 0; // DrawText flags; textAlign places the text sideways
     int image = 0;    // in the grid's image list
     COLORREF backColour = 0, textColour = 0;
     LPARAM data = 0; // the caller's
     LOGFONT font {};
     UINT margin = 0; // pixels
     CString text, tipText;
-    DWORD textAlign = 0; // DrawText flags added to the format: 0 as the format says, 1 centred, 2 right
+    DWORD textAlign = 0; // DrawText flags added to the format: 0 as the format says, 1 centred, as cells begin, 2 right
     COLORREF selectedBackColour = 0, selectedTextColour = 0;
     int alpha = 0; // percent
 };

@@ -50,15 +50,11 @@ public:
     static BOOL GetXpBlending() { return m_bEnableXpBlending; }
     static BOOL SetNewMenuBorderAllMenu(BOOL all) { return std::exchange(m_bNewMenuBorderAllMenu, all); }
     static BOOL GetNewMenuBorderAllMenu() { return m_bNewMenuBorderAllMenu; }
-    static BOOL SetSelectDisableMode(BOOL on)
-    {
-        return std::exchange(m_bSelectDisable, on);
-    } // light for disabled items
+    // Disabled items light up too.
+    static BOOL SetSelectDisableMode(BOOL on) { return std::exchange(m_bSelectDisable, on); }
     static BOOL GetSelectDisableMode() { return m_bSelectDisable; }
-    static int SetGloomFactor(int factor)
-    {
-        return std::exchange(m_nGloomFactor, factor);
-    } // of icons first drawn later
+    // Of icons first drawn later.
+    static int SetGloomFactor(int factor) { return std::exchange(m_nGloomFactor, factor); }
     static int GetGloomFactor() { return m_nGloomFactor; }
     static BOOL SetAcceleratorsDraw(BOOL on) { return std::exchange(m_bDrawAccelerators, on); }
     static BOOL GetAcceleratorsDraw() { return m_bDrawAccelerators; }

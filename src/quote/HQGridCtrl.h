@@ -60,11 +60,8 @@ public:
     // --- settings; heights count for rows made from then on ---
     void SetBigV(double volume) { m_bigVolume = volume; }
     void FlickerTime(int seconds) { m_flickerTime = seconds; }
-    void SetFirstDisplayIcon(bool on)
-    {
-        m_firstShowsIcon = on;
-    } // in place of the first column's title, from the next
-      // head on
+    // In place of the first column's title, from the next head on.
+    void SetFirstDisplayIcon(bool on) { m_firstShowsIcon = on; }
     void SetGridLineColor(COLORREF colour) { SetAllLineColors(colour); }
     void SetHeadBkColor(COLORREF);
     void SetNonHeadBkColor(COLORREF);

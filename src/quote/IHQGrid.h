@@ -53,6 +53,7 @@ public:
                                  const std::string& info, const std::string& content, bool flash) = 0;
     virtual int Grid_SetCellData(hq_cell, int position, int row, double reference, HQ_SIGN_TYPE,
                                  const std::string& info, const std::string& content, bool flash) = 0;
+    // These four answer 1 whatever they did: ask Grid_GetRowSeq whether the row is there.
     virtual int Grid_UpdateCellData(const std::string& title, int row, HQ_SIGN_TYPE, const std::string& info,
                                     const std::string& content, bool flash) = 0;
     virtual int Grid_UpdateCellData(int position, int row, HQ_SIGN_TYPE, const std::string& info,

@@ -69,7 +69,7 @@ public:
 class AFX_EXT_CLASS CUGCell : public CObject
 {
 public:
-    CUGCell();
+    CUGCell(); // with the system's colours; after ClearProperty(-1) it has the grid's own
     ~CUGCell() override;
     CUGCell(const CUGCell&) = delete; // the copying members below say what of a cell counts
     CUGCell& operator=(const CUGCell&) = delete;

@@ -118,7 +118,7 @@ private:
     bool m_isBuffered = false;
     std::pair<int, long> m_drawnCurrent {-1, -1}; // the cell that was painted as the current one
     CRect m_frame {0, 0, 0, 0};                   // what the frame around it touched
-    CPoint m_filledFrom {0, 0}; // where the cells ended when the rest was filled
+    CPoint m_filledFrom {0, 0};                   // where the cells ended when the rest was filled
     bool m_isRestStale = true;
     bool m_skipsFocusRect = false; // in the next pass
 

@@ -1,8 +1,9 @@
 // Keys in the cell area: the type of the current cell hears of them first, then the grid, then the current cell moves.
-#include "ZAMCommon.h"
-
 #include "sheet/SheetControl.h"
 #include "windows/StillThere.h"
+
+#include "sheet/SheetCellArea.h"
+#include "sheet/SheetState.h"
 
 void CUGGrid::OnKeyDown(UINT key, UINT, UINT)
 {

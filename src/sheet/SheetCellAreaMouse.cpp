@@ -1,9 +1,10 @@
 // The mouse in the cell area: the type of the cell under it hears of everything first, then the grid. Dragging selects,
 // and goes on by itself while the pointer rests beyond an edge.
-#include "ZAMCommon.h"
-
 #include "sheet/SheetControl.h"
 #include "windows/StillThere.h"
+
+#include "sheet/SheetCellArea.h"
+#include "sheet/SheetState.h"
 
 namespace {
 constexpr UINT_PTR kDragTimer = 1;

@@ -1,9 +1,10 @@
 // What the cell area paints when the view or the current cell has moved: pixels that stay good are shifted.
-#include "ZAMCommon.h"
-
 #include "drawing/Selected.h"
 #include "sheet/SheetControl.h"
 #include "windows/StillThere.h"
+
+#include "sheet/SheetCellArea.h"
+#include "sheet/SheetState.h"
 
 void CUGGrid::RedrawCell(int col, long row) { RedrawRange(col, row, col, row); }
 void CUGGrid::RedrawRow(long row) { RedrawRange(0, row, m_sheet->m_numberCols - 1, row); }

@@ -1,9 +1,10 @@
 // How the cell area paints. What is to be painted is hinted first, cell by cell; then one pass draws it.
-#include "ZAMCommon.h"
-
 #include "drawing/Selected.h"
 #include "sheet/SheetControl.h"
 #include "windows/StillThere.h"
+
+#include "sheet/SheetCellArea.h"
+#include "sheet/SheetState.h"
 
 void CUGGrid::OnPaint()
 {

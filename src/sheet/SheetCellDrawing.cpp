@@ -1,9 +1,10 @@
 // How the normal cell type draws: background, border, picture and text, and text that runs on over empty cells.
-#include "ZAMCommon.h"
-
 #include "drawing/Selected.h"
 #include "sheet/SheetControl.h"
 #include "sheet/SheetGone.h"
+
+#include "sheet/SheetDrawHints.h"
+#include "sheet/SheetState.h"
 
 namespace {
 constexpr COLORREF kGrey = RGB(0x8C, 0x8C, 0x8C);

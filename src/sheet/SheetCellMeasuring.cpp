@@ -1,9 +1,9 @@
 // How much room a cell's content takes, and which text runs on over an empty cell.
-#include "ZAMCommon.h"
-
 #include "drawing/Selected.h"
 #include "sheet/SheetControl.h"
 #include "sheet/SheetGone.h"
+
+#include "sheet/SheetState.h"
 
 void CUGCellType::GetBestSize(CDC* dc, CSize* size, CUGCell* cell)
 {

@@ -1,5 +1,3 @@
-#include "ZAMCommon.h"
-
 #include "sheet/SheetCellType.h"
 
 #include "sheet/SheetControl.h"

@@ -1,9 +1,9 @@
 // Cells of an extended grid as text, for the clipboard and for dragging: tabs between cells, line breaks between rows.
-#include "ZAMCommon.h"
-
 #include "sheet/SheetControl.h"
 
+#include "sheet/SheetCellArea.h"
 #include "sheet/SheetGone.h"
+#include "sheet/SheetState.h"
 #include "text/ClipboardText.h"
 
 // --- copying ---

@@ -1,10 +1,10 @@
 // What of an extended grid changes its place: columns, and a window of the host's that keeps out of the current cell's
 // way.
-#include "ZAMCommon.h"
-
 #include "sheet/SheetControl.h"
 
+#include "sheet/SheetCellArea.h"
 #include "sheet/SheetGone.h"
+#include "sheet/SheetState.h"
 
 int CUGCtrl::EnableColSwapping(int enable)
 {

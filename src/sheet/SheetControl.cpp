@@ -1,9 +1,15 @@
 // The extended grid comes and goes, and what the system tells it.
-#include "ZAMCommon.h"
-
 #include "sheet/SheetControl.h"
 
+#include "sheet/SheetCellArea.h"
+#include "sheet/SheetCorner.h"
 #include "sheet/SheetGone.h"
+#include "sheet/SheetHint.h"
+#include "sheet/SheetScrollBars.h"
+#include "sheet/SheetSideHeading.h"
+#include "sheet/SheetState.h"
+#include "sheet/SheetTabs.h"
+#include "sheet/SheetTopHeading.h"
 #include "sheet/cells/ArrowType.h"
 #include "sheet/cells/CheckBoxType.h"
 #include "sheet/cells/DropListType.h"

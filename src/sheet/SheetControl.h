@@ -8,31 +8,32 @@
 //
 // Results are 0 for success, 1 for a bad argument or nothing to do, 2 when a notice refused.
 //
-// The members stand in sources by concern: SheetControl, SheetControlLayout, SheetControlCells, SheetControlJoins,
-// SheetControlNotices, SheetControlRows, SheetControlColumns, SheetControlSizes, SheetControlFitting,
-// SheetControlRegistries, SheetControlPictures, SheetControlSheets, SheetControlResets, SheetMovement, SheetGeometry,
-// SheetViewOptions, SheetSelection, SheetClipboard, SheetEditingCells, SheetFinding, SheetMenu, SheetColumnMoving,
-// SheetPrint.
+// A section names the source in which its members stand; without one it is SheetControl.cpp. The parts that a host may
+// replace have headers of their own: SheetCellArea.h, SheetTopHeading.h and so on.
 #pragma once
 
-#include "sheet/SheetCellArea.h"
 #include "sheet/SheetCellType.h"
-#include "sheet/SheetCorner.h"
+#include "sheet/SheetDataSource.h"
 #include "sheet/SheetDropTarget.h"
 #include "sheet/SheetEdit.h"
 #include "sheet/SheetEditing.h"
-#include "sheet/SheetHint.h"
 #include "sheet/SheetMaskedEdit.h"
 #include "sheet/SheetOwner.h"
 #include "sheet/SheetPlace.h"
 #include "sheet/SheetPointerList.h"
 #include "sheet/SheetPrint.h"
-#include "sheet/SheetScrollBars.h"
 #include "sheet/SheetSections.h"
-#include "sheet/SheetSideHeading.h"
-#include "sheet/SheetState.h"
-#include "sheet/SheetTabs.h"
-#include "sheet/SheetTopHeading.h"
+
+class CUGCnrBtn;
+class CUGGrid;
+class CUGHint;
+class CUGHScroll;
+class CUGMultiSelect;
+class CUGSideHdg;
+class CUGTab;
+class CUGTopHdg;
+class CUGVScroll;
+struct SheetColumn;
 
 class AFX_EXT_CLASS CUGCtrl : public CWnd, public SheetOwner
 {
@@ -48,7 +49,8 @@ public:
     // =================================================================================================================
 
     virtual void OnSetFocus(int section) {}
-    virtual int FitToWindow(int startCol, int endCol); // no notices: the sizing below, which a host may replace
+    // No notices, but sizing that a host may replace: SheetControlFitting.cpp.
+    virtual int FitToWindow(int startCol, int endCol);
     virtual int BestFit(int startCol, int endCol, int rowsToSample, int flags); // 0 rows: all; flags 1: with headings
 
     // --- setting up ---
@@ -159,13 +161,14 @@ public:
     BOOL CreateGrid(DWORD style, const RECT& rect, CWnd* parent, UINT id);
     BOOL AttachGrid(CWnd* parent, UINT id); // takes the place of a dialog's item
 
+    // --- SheetControlLayout.cpp: layout and painting ---
     void AdjustComponentSizes();  // lays the part windows out
     int EnableUpdate(int enable); // of all sheets; 0: nothing is repainted
     int SetPaintMode(int mode);   // 0: nothing is painted or moved
     int GetPaintMode();
     int SetDoubleBufferMode(int mode);
 
-    // --- cells ---
+    // --- SheetControlCells.cpp: whole cells ---
     int GetCell(int col, long row, CUGCell* cell);         // as stored
     int GetCellIndirect(int col, long row, CUGCell* cell); // as shown
     int SetCell(int col, long row, CUGCell* cell);
@@ -174,7 +177,7 @@ public:
     int GetColTranslation(int col); // the data source's column
     int SetColTranslation(int col, int transCol);
 
-    // --- what cells have that do not say otherwise ---
+    // --- SheetControlCells.cpp: what cells have that do not say otherwise ---
     int SetColDefault(int col, CUGCell* cell);
     int GetColDefault(int col, CUGCell* cell);
     int SetGridDefault(CUGCell* cell); // of the columns added from now on
@@ -182,7 +185,7 @@ public:
     int SetHeadingDefault(CUGCell* cell);
     int GetHeadingDefault(CUGCell* cell);
 
-    // --- joined cells ---
+    // --- SheetControlJoins.cpp: joined cells ---
     int EnableJoins(int enable);
     int JoinCells(int startCol, long startRow, int endCol, long endRow);
     int UnJoinCells(int col, long row);
@@ -190,7 +193,7 @@ public:
     int GetJoinStartCell(int* col, long* row, CUGCell* cell);
     int GetJoinRange(int* col, long* row, int* endCol, long* endRow);
 
-    // --- one property of one cell at a time ---
+    // --- SheetControlCells.cpp: one property of one cell at a time; SetCell fills a sheet twice as fast ---
     LPCSTR QuickGetText(int col, long row); // good until the next call; null: none
     int QuickGetText(int col, long row, CString* string);
     int QuickSetText(int col, long row, LPCSTR string);
@@ -212,7 +215,7 @@ public:
     int QuickSetCellTypeEx(int col, long row, long type);
     int QuickSetRange(int startCol, long startRow, int endCol, long endRow, CUGCell* cell); // how many were not stored
 
-    // --- rows and columns ---
+    // --- SheetControlRows.cpp, SheetControlColumns.cpp: how many there are ---
     int SetNumberRows(long rows, int redraw = 1);
     long GetNumberRows();
     int SetNumberCols(int cols, int redraw = 1);
@@ -224,16 +227,18 @@ public:
     int AppendCol();
     int DeleteCol(int col);
 
-    // --- sizes, in pixels ---
+    // --- the same: sizes in pixels ---
     int SetColWidth(int col, int width);
     int GetColWidth(int col); // 0 outside the grid
     int GetColWidth(int col, int* width);
-    int SetDefColWidth(int width);
+    int SetDefColWidth(int width); // of columns that are added from then on
     int SetRowHeight(long row, int height);
     int GetRowHeight(long row); // 0 outside the grid
     int GetRowHeight(long row, int* height);
-    int SetDefRowHeight(int height);
+    int SetDefRowHeight(int height);      // likewise of rows, and of all uniform ones
     int SetUniformRowHeight(int uniform); // one height for all rows; so it is above 64000 rows
+
+    // --- SheetControlSizes.cpp: sizes of the headings and bars ---
     int SetTH_Height(int height);
     int GetTH_Height();
     int SetSH_Width(int width);
@@ -242,20 +247,20 @@ public:
     int GetVS_Width();
     int SetHS_Height(int height);
     int GetHS_Height();
-    int SetTH_NumberRows(int rows);
+    int SetTH_NumberRows(int rows); // the heading stays as high as it is: SetTH_Height lets the new ones be seen
     int SetTH_RowHeight(int row, int height); // 2: a bad height
     int SetSH_NumberCols(int cols);
     int SetSH_ColWidth(int col, int width);
     int SetUserSizingMode(int mode); // 0: the user sizes nothing; 1: he sees a bar while he does
 
-    // --- leading rows and columns that do not scroll ---
+    // --- SheetControlRows.cpp, SheetControlColumns.cpp: leading ones that do not scroll ---
     int LockColumns(int numCols);
     int LockRows(int numRows);
 
-    // --- moving the current cell and the view; a step is a SheetStep ---
+    // --- SheetMovement.cpp: moving the current cell and the view; a step is a SheetStep ---
     int GotoCell(int col, long row);
     int GotoCol(int col);
-    int GotoRow(long row);
+    int GotoRow(long row); // asks the data source for rows past its end, where the other two ask it for leave
     int SetTopRow(long row);
     int SetLeftCol(int col);
     int MoveCurrentRow(int step);
@@ -280,7 +285,7 @@ public:
     int GetRightCol(); // as last painted
     long GetBottomRow();
 
-    // --- geometry, in the cell area's points ---
+    // --- SheetGeometry.cpp: in the cell area's points ---
     int GetCellFromPoint(int x, int y, int* col, long* row, RECT* rect); // 1: on no cell
     int GetCellFromPoint(int x, int y, int* col, long* row);
     int GetAbsoluteCellFromPoint(int x, int y, int* col, long* row); // as if nothing were joined
@@ -288,7 +293,7 @@ public:
     int GetCellRect(int col, long row, RECT* rect);
     int GetRangeRect(int startCol, long startRow, int endCol, long endRow, RECT* rect);
 
-    // --- redrawing ---
+    // --- SheetViewOptions.cpp: redrawing ---
     int RedrawAll();
     int RedrawCell(int col, long row);
     int RedrawRow(long row);
@@ -297,7 +302,7 @@ public:
     void TempDisableFocusRect();
     void DrawExcelFocusRect(CDC* dc, RECT* rect); // a spreadsheet's frame, for OnDrawFocusRect
 
-    // --- how cells are shown and scrolled ---
+    // --- SheetViewOptions.cpp: how cells are shown and scrolled ---
     int SetCurrentCellMode(int mode); // bit 2: in the highlight's colours
     int Set3DHeight(int height);
     int EnableCellOverLap(int overlap);
@@ -313,7 +318,7 @@ public:
     int SetCancelMode(int mode); // an edit is cancelled when the focus leaves the grid
     int GetCancelMode();
 
-    // --- selection ---
+    // --- SheetSelection.cpp ---
     int SetMultiSelectMode(int mode);
     int SetHighlightRow(int on, int extend = 1);
     int ClearSelections();
@@ -325,7 +330,7 @@ public:
     int EnumFirstBlock(int* startCol, long* startRow, int* endCol, long* endRow);
     int EnumNextBlock(int* startCol, long* startRow, int* endCol, long* endRow);
 
-    // --- clipboard and dragging: texts with tabs between cells and a line break between rows ---
+    // --- SheetClipboard.cpp: copying and dragging texts with tabs between cells and a line break between rows ---
     void CreateSelectedString(CString& string, int cutFlag);
     int CopySelected(int cutFlag = 0);
     int CutSelected();
@@ -336,19 +341,21 @@ public:
     int StartDragDrop();
     int DragDropTarget(BOOL state);
 
-    // --- editing ---
+    // --- SheetEditingCells.cpp ---
     int StartEdit();
     int StartEdit(int key);
     int StartEdit(int col, long row, int key);
     int EditCtrlFinished(LPCSTR string, BOOL cancelFlag, BOOL continueFlag, int continueCol, long continueRow);
     int EditCancel();
     int ContinueEdit(int adjustCol, long adjustRow);
-    int SetNewEditClass(CWnd* edit); // both stay the caller's
+
+    // --- SheetControlSheets.cpp: editors in place of the grid's; both stay the caller's ---
+    int SetNewEditClass(CWnd* edit);
     int SetNewMaskedEditClass(CWnd* edit);
     CWnd* GetEditClass();
     CWnd* GetMaskedEditClass();
 
-    // --- finding, replacing and sorting; columns come back as the data source's ---
+    // --- SheetFinding.cpp: finding, replacing and sorting; columns come back as the data source's ---
     int FindDialog();
     int ReplaceDialog();
     int FindInAllCols(BOOL state);
@@ -358,14 +365,14 @@ public:
     int SortBy(int* cols, int num, int flags = 0); // changes the list
     static BOOL CALLBACK ModifyDlgItemText(HWND child, LPARAM strings);
 
-    // --- cell types; the caller's: one that goes leaves the grid by itself ---
+    // --- SheetControlRegistries.cpp: cell types, the caller's; one that goes leaves the grid by itself ---
     CUGCellType* GetCellType(int index); // never null
     int GetCellType(CUGCellType* type);
     CUGCellType* GetCellType(int col, long row);
     long AddCellType(CUGCellType* type);
     int RemoveCellType(int index); // the object may still be running: in a notice of its own it may not be deleted
 
-    // --- data sources, the caller's; 0 is the sheet's own ---
+    // --- SheetControlRegistries.cpp: data sources, the caller's; 0 is the sheet's own ---
     int AddDataSource(CUGDataSource* source);
     CUGDataSource* GetDataSource(int index);
     int SetDefDataSource(int index);
@@ -375,7 +382,7 @@ public:
     int SetColDataSource(int col, CUGDataSource* source);
     int SetGridUsingDataSource(int index); // as many rows and columns as it has
 
-    // --- fonts and pictures, the grid's own ---
+    // --- SheetControlRegistries.cpp: fonts, the grid's own ---
     int AddFont(LPCSTR fontName, int height, int weight);
     int AddFont(int height, int width, int escapement, int orientation, int weight, BYTE italic, BYTE underline,
                 BYTE strikeOut, BYTE charSet, BYTE outputPrecision, BYTE clipPrecision, BYTE quality,
@@ -386,15 +393,16 @@ public:
     CFont* GetFont(int index);
     int SetDefFont(CFont* font);
     int SetDefFont(int index);
+
+    // --- SheetControlPictures.cpp: pictures, the grid's own ---
     int AddBitmap(UINT resourceID, LPCSTR resourceName = nullptr);
     int AddBitmap(LPCSTR fileName);
     int RemoveBitmap(int index);
     int ClearAllBitmaps();
     CBitmap* GetBitmap(int index);
-    void
-    LetGo(const std::vector<CGdiObject*>& objects); // no cell is drawn with them any more: their owner deletes them
+    void LetGo(const std::vector<CGdiObject*>& objects); // no cell is drawn with them any more: the owner deletes them
 
-    // --- pop-up menu; ids of items from 1000 ---
+    // --- SheetMenu.cpp: a pop-up menu; ids of items from 1000 ---
     CMenu* GetPopupMenu() { return &m_menu; }
     int EmptyMenu();
     int AddMenuItem(int id, LPCSTR string); // -1 or no text: a line
@@ -402,12 +410,12 @@ public:
     int EnableMenu(int state);
     int StartMenu(int col, long row, POINT* point, int section); // 3: it could not be shown
 
-    // --- tips ---
+    // --- SheetMenu.cpp: tips ---
     int UseHints(int state);
     int UseVScrollHints(int state);
     int UseHScrollHints(int state);
 
-    // --- tabs ---
+    // --- SheetMenu.cpp: tabs ---
     int AddTab(CString label, long id);
     int InsertTab(int pos, CString label, long id);
     int DeleteTab(long id);
@@ -417,18 +425,18 @@ public:
     int SetTabTextColor(long id, COLORREF color);
     int SetTabWidth(int width); // of the room for all tabs, from the next layout on
 
-    // --- cursors, the caller's ---
+    // --- SheetMenu.cpp: cursors, the caller's ---
     int SetArrowCursor(HCURSOR cursor);
     int SetWESizingCursor(HCURSOR cursor);
     int SetNSSizingCursor(HCURSOR cursor);
 
-    // --- moving columns; a window that keeps out of the current cell's way ---
+    // --- SheetColumnMoving.cpp: moving columns; a window that keeps out of the current cell's way ---
     int EnableColSwapping(int enable);
     int MoveColPosition(int col, int toCol, BOOL insertBefore);
     int SetTrackingWindow(CWnd* window);
     int SetTrackingWindowMode(int mode); // 1: beside the cell
 
-    // --- printing; see SheetPrint.h ---
+    // --- SheetPrint.cpp: printing; see SheetPrint.h ---
     CUGPrint* GetUGPrint() { return &m_print; }
     int PrintInit(CDC* dc, CPrintDialog* dialog, int startCol, long startRow, int endCol, long endRow); // pages
     int PrintPage(CDC* dc, int pageNum);
@@ -437,14 +445,14 @@ public:
     int PrintSetOption(int option, long param);
     int PrintGetOption(int option, long* param);
 
-    // --- sheets ---
+    // --- SheetControlSheets.cpp: sheets ---
     int SetNumberSheets(int number);
     int GetNumberSheets() { return static_cast<int>(m_sheets.size()); }
     int SetSheetNumber(int sheetNumber, BOOL update = TRUE);
     int GetSheetNumber() { return m_sheetNumber; }
     int SetGridLayout(int layoutMode); // 1: from right to left
 
-    // --- parts of the host's own, taken over by the grid; before its window is made ---
+    // --- SheetControlSheets.cpp: parts of the host's own, taken over by the grid; before its window is made ---
     int SetNewGridClass(CUGGrid* grid);
     int SetNewTopHeadingClass(CUGTopHdg* topHeading);
     int SetNewSideHeadingClass(CUGSideHdg* sideHeading);
@@ -453,7 +461,7 @@ public:
     int SetNewTabClass(CUGTab* tab);
     int SetNewMultiSelectClass(CUGMultiSelect* select);
 
-    // --- back to how it began ---
+    // --- SheetControlResets.cpp: back to how it began ---
     void SetInitialCellStates();
     void ResetCells(int startRow, int endRow, int startCol, int endCol);
     void ResetSizes(int startRow, int endRow, int startCol, int endCol);
@@ -466,7 +474,7 @@ public:
 
     CUGGridInfo& Sheet() const { return *m_sheet; } // the current one
     CUGGridInfo* CurrentSheet() override { return m_sheet; }
-    CUGDrawHint* CellHints() override { return &m_cellArea->m_drawHint; }
+    CUGDrawHint* CellHints() override;
     void RowsSorted(long start, const std::vector<int>& order) override;
     CUGGrid& CellArea() const { return *m_cellArea; }
     CUGTopHdg& TopHeading() const { return *m_topHeading; }
@@ -479,7 +487,8 @@ public:
     CUGCellType* TypeOf(CUGCell& cell); // that draws it; never null
     void ForgetCellType(CUGCellType*);  // it goes, or to another grid
 
-    // Where columns and rows lie in the cell area; scrolled off to the left or the top they are empty.
+    // SheetGeometry.cpp: where columns and rows lie in the cell area; scrolled off to the left or the top they are
+    // empty.
     int ColLeft(int col);
     int ColRight(int col);
     int RowTop(long row);
@@ -551,12 +560,12 @@ private:
         int col; // the source's
     };
 
-    // --- coming and going ---
+    // --- SheetControl.cpp ---
     void MakeFramePens();
     void TakeFont(CFont* font);
     BOOL SetUp(bool isNew);
 
-    // --- layout ---
+    // --- SheetControlLayout.cpp ---
     void PlaceParts();
     int WidthUpTo(int room);
     int HeightUpTo(int room);
@@ -567,14 +576,14 @@ private:
     int SetLine(std::vector<int>& lengths, int line, int length, int& whole);
     void MoveBottomParts();
 
-    // --- cells ---
-    bool IsGridCol(int col) const { return col >= 0 && col < m_sheet->m_numberCols; }
+    // --- SheetControlCells.cpp ---
+    bool IsGridCol(int col) const;
     bool HasPlace(int col, long row) const;
     StoredAt SourceOf(int col) const;
     void LayDefaults(int col, long row, CUGCell* cell);
     template <class Value, class Given> int QuickSet(int col, long row, int (CUGCell::*set)(Value), Given value);
 
-    // --- moving ---
+    // --- SheetMovement.cpp ---
     void BackToOrigin();
     void LeaveHeadings();
     int EnterCell(int col, long row);
@@ -583,7 +592,7 @@ private:
     void ShowUnselected();
     bool IsCell(int col, long row) const { return HasPlace(col, row) && (col >= 0 || row >= 0); }
 
-    // --- clipboard and editing ---
+    // --- SheetClipboard.cpp, SheetEditingCells.cpp ---
     void EmptyCell(int col, long row);
     void PasteCell(int col, long row, const CString& text);
     void DropSelection(int col, long row);
@@ -593,7 +602,7 @@ private:
     void StoreText(int col, long row, const CString& text);
     bool ContinueIn(int col, long row, int nextCol, long nextRow);
 
-    // --- finding ---
+    // --- SheetFinding.cpp ---
     int OpenFindDialog(BOOL findOnly);
     int ShownCol(int dataCol);
     bool GotoNext(CString find, int flags);
@@ -601,7 +610,7 @@ private:
     bool ReplaceIn(int col, long row, const CString& find, const CString& by, int flags);
     bool ReplaceAll(CString find, const CString& by, int flags);
 
-    // --- rows and columns ---
+    // --- SheetControlRows.cpp, SheetControlColumns.cpp ---
     int ChangeRows(long row, long count);
     bool IsRowInView(long row);
     bool IsFromDefaultSource(const SheetColumn& column) const;
@@ -610,12 +619,12 @@ private:
     void ShowColumns();
     int BestWidth(int col, long row);
 
-    // --- registries ---
+    // --- SheetControlRegistries.cpp, SheetControlPictures.cpp ---
     int LastSource() const;
     int KeepBitmap(std::unique_ptr<CBitmap> bitmap);
     void DeleteObjects(const std::vector<CGdiObject*>& objects);
 
-    // --- sheets ---
+    // --- SheetControlSheets.cpp, SheetControlResets.cpp ---
     void AddSheet();
     void HandOut(CUGGridInfo* sheet);
     bool HasSheet(const CUGGridInfo* sheet) const;

@@ -1,9 +1,8 @@
 // Cells of an extended grid: as stored, as shown, and one property at a time.
-#include "ZAMCommon.h"
-
 #include "sheet/SheetControl.h"
 
 #include "sheet/SheetGone.h"
+#include "sheet/SheetState.h"
 
 // --- where a cell is kept ---
 CUGCtrl::StoredAt CUGCtrl::SourceOf(int col) const
@@ -84,6 +83,8 @@ int CUGCtrl::SetCell(int col, long row, CUGCell* cell)
 }
 
 // Whether it is a cell of the grid or of its headings.
+bool CUGCtrl::IsGridCol(int col) const { return col >= 0 && col < m_sheet->m_numberCols; }
+
 bool CUGCtrl::HasPlace(int col, long row) const
 {
     return col >= -m_sheet->NumberSideCols() && col < m_sheet->m_numberCols && row >= -m_sheet->NumberTopRows()

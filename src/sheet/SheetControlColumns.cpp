@@ -1,9 +1,8 @@
 // How many columns a sheet has, how wide they are, and which of them do not scroll.
-#include "ZAMCommon.h"
-
 #include "sheet/SheetControl.h"
 
 #include "sheet/SheetGone.h"
+#include "sheet/SheetState.h"
 
 namespace {
 constexpr int kMostCols = 32000;

@@ -1,9 +1,9 @@
 // Columns that take the width of their content, or that of the window.
-#include "ZAMCommon.h"
-
 #include "sheet/SheetControl.h"
 
+#include "sheet/SheetCellArea.h"
 #include "sheet/SheetGone.h"
+#include "sheet/SheetState.h"
 
 #include <numeric>
 

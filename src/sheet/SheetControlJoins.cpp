@@ -1,11 +1,10 @@
 // Cells of an extended grid that are joined into one. The first cell knows how far the last one is, the others how far
 // back the first one is. A join that rows or columns were inserted into, deleted from, moved or sorted through no
 // longer fits together: its cells count as single ones.
-#include "ZAMCommon.h"
-
 #include "sheet/SheetControl.h"
 
 #include "sheet/SheetGone.h"
+#include "sheet/SheetState.h"
 
 int CUGCtrl::EnableJoins(int enable)
 {

@@ -1,9 +1,14 @@
 // Where the parts of an extended grid lie, and when they paint.
-#include "ZAMCommon.h"
-
 #include "sheet/SheetControl.h"
 
+#include "sheet/SheetCellArea.h"
+#include "sheet/SheetCorner.h"
 #include "sheet/SheetGone.h"
+#include "sheet/SheetScrollBars.h"
+#include "sheet/SheetSideHeading.h"
+#include "sheet/SheetState.h"
+#include "sheet/SheetTabs.h"
+#include "sheet/SheetTopHeading.h"
 
 void CUGCtrl::AdjustComponentSizes()
 {

@@ -1,6 +1,4 @@
 // What an extended grid does where its host does not say otherwise.
-#include "ZAMCommon.h"
-
 #include "sheet/SheetControl.h"
 
 int CUGCtrl::OnHint(int col, long row, int, CString* string)

@@ -1,7 +1,9 @@
 // The pictures of an extended grid's cells, its own; and how cells let go of what the grid deletes.
-#include "ZAMCommon.h"
-
 #include "sheet/SheetControl.h"
+
+#include "sheet/SheetHint.h"
+#include "sheet/SheetState.h"
+#include "sheet/SheetTabs.h"
 
 int CUGCtrl::AddBitmap(UINT resourceID, LPCSTR resourceName)
 {

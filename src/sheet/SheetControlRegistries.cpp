@@ -1,9 +1,8 @@
 // What an extended grid knows by numbers: cell types and data sources, the caller's both, and fonts, its own.
-#include "ZAMCommon.h"
-
 #include "sheet/SheetControl.h"
 
 #include "sheet/SheetGone.h"
+#include "sheet/SheetState.h"
 
 namespace {
 constexpr int kLastSource = 63;

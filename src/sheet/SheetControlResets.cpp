@@ -1,9 +1,8 @@
 // How an extended grid notes what its sheets began with, and goes back to it.
-#include "ZAMCommon.h"
-
 #include "sheet/SheetControl.h"
 
 #include "sheet/SheetGone.h"
+#include "sheet/SheetState.h"
 
 // Ends on `last`. False: the grid has gone.
 template <class Do> bool CUGCtrl::OnEachSheet(int last, Do what)

@@ -1,9 +1,9 @@
 // How many rows a sheet has, how high they are, and which of them do not scroll.
-#include "ZAMCommon.h"
-
 #include "sheet/SheetControl.h"
 
 #include "sheet/SheetGone.h"
+#include "sheet/SheetScrollBars.h"
+#include "sheet/SheetState.h"
 
 #include <numeric>
 

@@ -1,9 +1,16 @@
 // The sheets of an extended grid, the direction it runs in, and parts that a host puts in place of the grid's own.
-#include "ZAMCommon.h"
-
 #include "sheet/SheetControl.h"
 
+#include "sheet/SheetCellArea.h"
+#include "sheet/SheetCorner.h"
 #include "sheet/SheetGone.h"
+#include "sheet/SheetHint.h"
+#include "sheet/SheetMultiSelect.h"
+#include "sheet/SheetScrollBars.h"
+#include "sheet/SheetSideHeading.h"
+#include "sheet/SheetState.h"
+#include "sheet/SheetTabs.h"
+#include "sheet/SheetTopHeading.h"
 
 namespace {
 constexpr int kMostSheets = 1024;

@@ -1,7 +1,7 @@
 // The sizes of an extended grid's headings and scroll bars.
-#include "ZAMCommon.h"
-
 #include "sheet/SheetControl.h"
+
+#include "sheet/SheetState.h"
 
 #include <numeric>
 

@@ -1,8 +1,8 @@
-#include "ZAMCommon.h"
-
 #include "sheet/SheetDropTarget.h"
 
+#include "sheet/SheetCellArea.h"
 #include "sheet/SheetControl.h"
+#include "sheet/SheetState.h"
 
 #include "sheet/SheetGone.h"
 #include "text/ClipboardText.h"

@@ -1,9 +1,9 @@
-#include "ZAMCommon.h"
-
 #include "sheet/SheetEdit.h"
 
 #include "drawing/Selected.h"
+#include "sheet/SheetCellArea.h"
 #include "sheet/SheetControl.h"
+#include "sheet/SheetState.h"
 #include "windows/StillThere.h"
 
 BEGIN_MESSAGE_MAP(CUGEdit, CUGEditBase)

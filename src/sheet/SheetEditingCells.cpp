@@ -1,10 +1,12 @@
 // A cell of an extended grid is edited in place: an editor stands over it, has its text and the focus, and hands the
 // text back when it loses that. It follows its cell wherever that goes, and ends when the cell does.
-#include "ZAMCommon.h"
-
 #include "sheet/SheetControl.h"
 
+#include "sheet/SheetCellArea.h"
 #include "sheet/SheetGone.h"
+#include "sheet/SheetSideHeading.h"
+#include "sheet/SheetState.h"
+#include "sheet/SheetTopHeading.h"
 
 int CUGCtrl::StartEdit() { return StartEdit(0); }
 int CUGCtrl::StartEdit(int key) { return StartEdit(GetCurrentCol(), GetCurrentRow(), key); }

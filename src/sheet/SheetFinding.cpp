@@ -1,10 +1,10 @@
 // Finding, replacing and sorting in an extended grid. The sheet's data source does the work; its columns are not always
 // those of the grid.
-#include "ZAMCommon.h"
-
 #include "sheet/SheetControl.h"
 
+#include "sheet/SheetCellArea.h"
 #include "sheet/SheetGone.h"
+#include "sheet/SheetState.h"
 
 #include "afxdlgs.h"
 

@@ -1,9 +1,11 @@
 // Where the cells of an extended grid lie in the cell area: first the locked columns and rows, then the others from the
 // first that the view shows.
-#include "ZAMCommon.h"
-
 #include "sheet/SheetControl.h"
 #include "sheet/SheetGone.h"
+
+#include "sheet/SheetSideHeading.h"
+#include "sheet/SheetState.h"
+#include "sheet/SheetTopHeading.h"
 
 // --- columns and rows by themselves ---
 int CUGCtrl::ColLeft(int col)

@@ -1,9 +1,8 @@
-#include "ZAMCommon.h"
-
 #include "sheet/SheetHint.h"
 
 #include "drawing/Selected.h"
 #include "sheet/SheetControl.h"
+#include "sheet/SheetState.h"
 #include "windows/WindowClass.h"
 
 BEGIN_MESSAGE_MAP(CUGHint, CWnd)

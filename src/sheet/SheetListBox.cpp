@@ -1,7 +1,6 @@
-#include "ZAMCommon.h"
-
 #include "sheet/SheetListBox.h"
 
+#include "sheet/SheetCellArea.h"
 #include "sheet/SheetControl.h"
 #include "windows/StillThere.h"
 

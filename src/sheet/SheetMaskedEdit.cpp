@@ -1,5 +1,3 @@
-#include "ZAMCommon.h"
-
 #include "sheet/SheetMaskedEdit.h"
 
 #include "sheet/SheetControl.h"

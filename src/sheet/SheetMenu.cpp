@@ -1,9 +1,15 @@
 // What an extended grid offers around its cells: a pop-up menu, tips, tabs and cursors.
-#include "ZAMCommon.h"
-
 #include "sheet/SheetControl.h"
 
+#include "sheet/SheetCellArea.h"
+#include "sheet/SheetCorner.h"
 #include "sheet/SheetGone.h"
+#include "sheet/SheetHint.h"
+#include "sheet/SheetScrollBars.h"
+#include "sheet/SheetSideHeading.h"
+#include "sheet/SheetState.h"
+#include "sheet/SheetTabs.h"
+#include "sheet/SheetTopHeading.h"
 
 namespace {
 constexpr int kFirstItem = 1000; // ids below are not the grid's

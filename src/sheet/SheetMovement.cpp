@@ -1,10 +1,14 @@
 // How the current cell of an extended grid and its view move: a target is checked, the data source and the host may
 // refuse it, the view follows, and everybody hears of it.
-#include "ZAMCommon.h"
-
 #include "sheet/SheetControl.h"
 
+#include "sheet/SheetCellArea.h"
+#include "sheet/SheetCorner.h"
 #include "sheet/SheetGone.h"
+#include "sheet/SheetScrollBars.h"
+#include "sheet/SheetSideHeading.h"
+#include "sheet/SheetState.h"
+#include "sheet/SheetTopHeading.h"
 
 namespace {
 // How far a page reaches: the first item past it, at least one on. `length` answers for whatever lies outside, too.

@@ -1,5 +1,3 @@
-#include "ZAMCommon.h"
-
 #include "sheet/SheetPart.h"
 
 #include "sheet/SheetControl.h"

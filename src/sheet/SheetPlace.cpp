@@ -1,5 +1,3 @@
-#include "ZAMCommon.h"
-
 #include "sheet/SheetPlace.h"
 
 void SheetPlace::Set(SheetPlaces& grid, int inCol, long inRow)

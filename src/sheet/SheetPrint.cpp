@@ -1,9 +1,8 @@
-#include "ZAMCommon.h"
-
 #include "sheet/SheetPrint.h"
 
 #include "sheet/SheetControl.h"
 #include "sheet/SheetGone.h"
+#include "sheet/SheetState.h"
 
 namespace {
 constexpr double kPixelsAcross = 3.79, kPixelsDown = 3.78; // of the screen, a millimetre

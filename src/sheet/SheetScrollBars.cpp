@@ -1,8 +1,9 @@
-#include "ZAMCommon.h"
-
 #include "sheet/SheetScrollBars.h"
 
+#include "sheet/SheetCellArea.h"
 #include "sheet/SheetControl.h"
+#include "sheet/SheetHint.h"
+#include "sheet/SheetState.h"
 #include "windows/StillThere.h"
 
 namespace {

@@ -1,9 +1,10 @@
 // What of an extended grid is selected; the current sheet's selection keeps it.
-#include "ZAMCommon.h"
-
 #include "sheet/SheetControl.h"
 
+#include "sheet/SheetCellArea.h"
 #include "sheet/SheetGone.h"
+#include "sheet/SheetMultiSelect.h"
+#include "sheet/SheetState.h"
 
 namespace {
 constexpr int kCells = 1, kRows = 2; // ways to select

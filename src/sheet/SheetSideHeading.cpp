@@ -1,8 +1,8 @@
-#include "ZAMCommon.h"
-
 #include "sheet/SheetSideHeading.h"
 
+#include "sheet/SheetCellArea.h"
 #include "sheet/SheetControl.h"
+#include "sheet/SheetState.h"
 #include "windows/StillThere.h"
 
 BEGIN_MESSAGE_MAP(CUGSideHdg, SheetHeading)

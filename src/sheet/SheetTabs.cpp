@@ -1,8 +1,7 @@
-#include "ZAMCommon.h"
-
 #include "sheet/SheetTabs.h"
 
 #include "sheet/SheetControl.h"
+#include "sheet/SheetState.h"
 #include "windows/StillThere.h"
 #include "windows/WindowHelpers.h"
 

@@ -1,5 +1,3 @@
-#include "ZAMCommon.h"
-
 #include "sheet/SheetThemes.h"
 
 #include "drawing/UxThemeLoader.h"

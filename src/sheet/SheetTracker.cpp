@@ -1,5 +1,3 @@
-#include "ZAMCommon.h"
-
 #include "sheet/SheetTracker.h"
 
 BEGIN_MESSAGE_MAP(SheetTracker, CWnd)

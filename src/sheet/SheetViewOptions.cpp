@@ -1,11 +1,15 @@
 // How an extended grid shows and scrolls its cells, what repaints them, and a spreadsheet's frame around the current
 // one.
-#include "ZAMCommon.h"
-
 #include "drawing/Selected.h"
 #include "sheet/SheetControl.h"
 
+#include "sheet/SheetCellArea.h"
 #include "sheet/SheetGone.h"
+#include "sheet/SheetMultiSelect.h"
+#include "sheet/SheetScrollBars.h"
+#include "sheet/SheetSideHeading.h"
+#include "sheet/SheetState.h"
+#include "sheet/SheetTopHeading.h"
 
 namespace {
 // Stores a value that lies in its range; 1 when it does not.
@@ -62,6 +66,8 @@ int CUGCtrl::RedrawAll()
     Update();
     return 0;
 }
+
+CUGDrawHint* CUGCtrl::CellHints() { return &m_cellArea->m_drawHint; }
 
 int CUGCtrl::RedrawCell(int col, long row)
 {

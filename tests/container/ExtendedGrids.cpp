@@ -1,6 +1,9 @@
 #include "ContainerFixture.h"
 
 #include "container/families/UGridBridge.h"
+#include "sheet/SheetCellArea.h"
+#include "sheet/SheetState.h"
+#include "sheet/SheetTopHeading.h"
 #include "sheet/cells/CellTypes.h"
 
 // Five columns of 60 and twenty rows, with an empty text in each cell.

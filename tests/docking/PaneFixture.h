@@ -58,7 +58,10 @@ protected:
     static constexpr int kWidth = 604, kHeight = 404; // two panes of 300 or 200 and a splitter
 
     PaneTest() { Begin(); }
-    ~PaneTest() override { told.react = [](const std::string&) {}; } // what it looks at went with the test
+    ~PaneTest() override
+    {
+        told.react = [](const std::string&) {};
+    } // what it looks at went with the test
     void Begin()
     {
         pages.clear();

@@ -58,7 +58,10 @@ protected:
         tabs->Create(&host, WS_CHILD | WS_VISIBLE, CRect(0, 0, 300, 200), 1);
     }
 
-    ~TabTest() override { told.react = [](const std::string&) {}; } // what it looks at went with the test
+    ~TabTest() override
+    {
+        told.react = [](const std::string&) {};
+    } // what it looks at went with the test
 
     // Pages with the control ids 101, 102 ...
     void Add(std::initializer_list<const char*> texts)

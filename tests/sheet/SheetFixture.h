@@ -1,7 +1,15 @@
 // An extended grid whose host writes down the notices that a test names.
 #pragma once
 
+#include "sheet/SheetCellArea.h"
 #include "sheet/SheetControl.h"
+#include "sheet/SheetCorner.h"
+#include "sheet/SheetHint.h"
+#include "sheet/SheetScrollBars.h"
+#include "sheet/SheetSideHeading.h"
+#include "sheet/SheetState.h"
+#include "sheet/SheetTabs.h"
+#include "sheet/SheetTopHeading.h"
 #include "testing/Testing.h"
 
 class TestSheet : public CUGCtrl

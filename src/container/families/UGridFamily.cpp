@@ -1,5 +1,6 @@
 // Extended grids are made, kept for the next page and ended, with what the container makes for them.
 #include "container/families/UGridFamily.h"
+#include "sheet/SheetCellArea.h"
 
 #include "container/families/PointFont.h"
 #include "container/families/UGridBridge.h"

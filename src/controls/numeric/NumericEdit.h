@@ -64,7 +64,7 @@ private:
     enum { ButtonId = 1, FieldId, SpinId };
     bool Has(DWORD style) const { return (GetStyle() & style) != 0; }
     CRect MeterRect() const; // in the client area
-    ValueScale Meter() const { return {m_min, m_max, MeterRect().Width()}; }
+    PixelScale Meter() const { return {m_min, m_max, MeterRect().Width()}; }
     void Write(int value); // into the field, which keeps its caret where that changes nothing
     void Take(int value);
     void Tell();

@@ -133,7 +133,7 @@ void CMyTrackPopup::End()
     Close([owner = m_owner] { ::SendMessage(owner, NEM_POPUPSTATECHANGE, 1, 0); });
 }
 
-ValueScale CMyTrackPopup::Scale() const
+PixelScale CMyTrackPopup::Scale() const
 {
     CRect client;
     GetClientRect(client);

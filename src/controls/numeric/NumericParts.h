@@ -8,7 +8,7 @@
 class CNumericEdit;
 
 // A range along a stretch of pixels.
-struct ValueScale
+struct PixelScale
 {
     int min, max, length;
     int PixelOf(int value) const
@@ -73,7 +73,7 @@ protected:
 
 private:
     static constexpr int kWidth = 200, kThumb = 6;
-    ValueScale Scale() const;
+    PixelScale Scale() const;
     void FollowOwner();
     void End();
 

@@ -4,8 +4,8 @@
 //     if (picture.LoadFromFile("chart.png"))
 //         picture.RenderToRect(&dc, CRect(0, 0, picture.GetWidth(), picture.GetHeight()));
 //
-// Whoever loads gets TRUE or FALSE, and FALSE leaves no picture. A message box tells the user what is wrong with a file
-// that cannot be read; one that is no picture is none's fault.
+// Whoever loads gets TRUE or FALSE, and FALSE leaves no picture. A message box tells the user when a file cannot be
+// read; a file that is no picture fails without one.
 #pragma once
 
 #include "controls/pictures/SystemPicture.h"

@@ -60,14 +60,11 @@ public:
     CHARRANGE InsertLink(const CString& text, const CString& address);
     const CString& GetClickedAddress() const { return m_clickedAddress; } // of SetLink's: the text
 
-    void Warp_SetEffect(int mask, int effects)
-    {
-        SetEffect(mask, effects);
-    }                    // CFM_..., CFE_...; and the focus to the text
+    // CFM_..., CFE_...; and the focus to the text.
+    void Warp_SetEffect(int mask, int effects) { SetEffect(mask, effects); }
     void ResetFormats(); // of an empty text: as after it was created
 
-    // --- The text as RTF. FALSE, and the text or file as it was: nothing was chosen, or it cannot be read or written
-    // ---
+    // --- The text as RTF. FALSE: nothing was chosen, or it cannot be read or written; text and file are as before ---
     CString GetRTF();
     void SetRTF(const CString&);
     BOOL Save(CString& path); // an empty path is asked for, and comes back filled

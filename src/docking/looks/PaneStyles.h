@@ -157,10 +157,6 @@ struct AFX_EXT_CLASS MultiPaneCtrlStyle_VS2010_bars
 {
 };
 
-// Panes with all looks at hand, for a host that lets its user choose:
-//
-//     panes.InstallStyle(&panes.m_VS2010_client);
-//     panes.Update();
 struct PaneStyles
 {
     MultiPaneCtrlStyle_base m_base;
@@ -183,6 +179,11 @@ struct PaneStyles
     MultiPaneCtrlStyle_VS2010_client m_VS2010_client;
     MultiPaneCtrlStyle_VS2010_bars m_VS2010_bars;
 };
+
+// Panes with all looks at hand, for a host that lets its user choose:
+//
+//     panes.InstallStyle(&panes.m_VS2010_client);
+//     panes.Update();
 class AFX_EXT_CLASS MultiPaneCtrlComplex : public MultiPaneCtrl, public PaneStyles
 {
 public:

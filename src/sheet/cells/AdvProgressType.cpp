@@ -1,5 +1,3 @@
-#include "ZAMCommon.h"
-
 #include "sheet/cells/AdvProgressType.h"
 
 #include "sheet/SheetGone.h"

@@ -1,5 +1,3 @@
-#include "ZAMCommon.h"
-
 #include "sheet/cells/ArrowType.h"
 
 #include "drawing/Selected.h"

@@ -1,9 +1,8 @@
-#include "ZAMCommon.h"
-
 #include "sheet/cells/AutoFontType.h"
 
 #include "drawing/Selected.h"
 #include "sheet/SheetControl.h"
+#include "sheet/SheetState.h"
 #include "sheet/cells/CellParts.h"
 
 namespace {

@@ -1,5 +1,3 @@
-#include "ZAMCommon.h"
-
 #include "sheet/cells/AutoSizeType.h"
 
 #include "drawing/Selected.h"

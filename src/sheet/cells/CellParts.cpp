@@ -1,9 +1,11 @@
-#include "ZAMCommon.h"
-
 #include "sheet/cells/CellParts.h"
 
 #include "drawing/Selected.h"
+#include "sheet/SheetCellArea.h"
 #include "sheet/SheetGone.h"
+#include "sheet/SheetSideHeading.h"
+#include "sheet/SheetState.h"
+#include "sheet/SheetTopHeading.h"
 
 // --- colours and texts ---
 bool IsLit(CUGCellType& type, int selected, int current)
@@ -93,6 +95,8 @@ void CellPress::Begin(CUGCtrl* grid, int col, long row, const CRect& button)
     m_button = button;
     m_isDown = true;
 }
+
+bool CellPress::IsHeld() const { return m_cell.IsThere() && m_press == m_grid->CellArea().PressNumber(); }
 
 bool CellPress::Follow(POINT point)
 {

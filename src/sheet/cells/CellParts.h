@@ -37,7 +37,7 @@ public:
     void Begin(CUGCtrl*, int col, long row, const CRect& button); // it is down
     void End() { m_isDown = false, m_cell.Clear(); }
 
-    bool IsHeld() const { return m_cell.IsThere() && m_press == m_grid->CellArea().PressNumber(); }
+    bool IsHeld() const;
     bool IsDown() const { return m_isDown && IsHeld(); } // and not slid off
     bool IsDownOn(int col, long row) const { return m_cell.IsAt(col, row) && IsDown(); }
     int Col() const { return m_cell.col; }

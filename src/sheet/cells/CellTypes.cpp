@@ -1,5 +1,3 @@
-#include "ZAMCommon.h"
-
 #include "sheet/cells/CellTypes.h"
 
 #include "sheet/cells/AdvProgressType.h"

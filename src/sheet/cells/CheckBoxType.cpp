@@ -1,9 +1,8 @@
-#include "ZAMCommon.h"
-
 #include "sheet/cells/CheckBoxType.h"
 
 #include "drawing/Selected.h"
 #include "sheet/SheetGone.h"
+#include "sheet/SheetState.h"
 #include "sheet/cells/CellParts.h"
 
 namespace {

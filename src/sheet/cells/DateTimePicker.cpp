@@ -1,5 +1,3 @@
-#include "ZAMCommon.h"
-
 #include "sheet/cells/DateTimePicker.h"
 
 #include "sheet/SheetGone.h"

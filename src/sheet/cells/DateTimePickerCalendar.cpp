@@ -1,9 +1,8 @@
 // The calendar of a date cell: a pop-up with a message loop of its own, until a day is picked or the person goes
 // elsewhere. The press that closes it still reaches its window.
-#include "ZAMCommon.h"
-
 #include "sheet/cells/DateTimePicker.h"
 
+#include "sheet/SheetCellArea.h"
 #include "sheet/SheetGone.h"
 
 namespace {

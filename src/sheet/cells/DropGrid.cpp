@@ -1,7 +1,6 @@
-#include "ZAMCommon.h"
-
 #include "sheet/cells/DropGrid.h"
 
+#include "sheet/SheetCellArea.h"
 #include "sheet/SheetGone.h"
 #include "windows/DeferredDeletion.h"
 #include "windows/StillThere.h"

@@ -1,9 +1,9 @@
-#include "ZAMCommon.h"
-
 #include "sheet/cells/DropListType.h"
 
 #include "drawing/Selected.h"
+#include "sheet/SheetCellArea.h"
 #include "sheet/SheetGone.h"
+#include "sheet/SheetState.h"
 
 namespace {
 constexpr long kOpening = 100; // what the grid hears

@@ -1,5 +1,3 @@
-#include "ZAMCommon.h"
-
 #include "sheet/cells/EllipsisType.h"
 
 #include "sheet/SheetGone.h"

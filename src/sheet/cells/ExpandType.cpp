@@ -1,9 +1,9 @@
-#include "ZAMCommon.h"
-
 #include "sheet/cells/ExpandType.h"
 
 #include "drawing/Selected.h"
+#include "sheet/SheetCellArea.h"
 #include "sheet/SheetGone.h"
+#include "sheet/SheetState.h"
 #include "sheet/cells/CellParts.h"
 
 namespace {

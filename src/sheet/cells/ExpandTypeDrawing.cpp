@@ -1,6 +1,4 @@
 // How the header of a group looks.
-#include "ZAMCommon.h"
-
 #include "sheet/cells/ExpandType.h"
 
 #include "drawing/Selected.h"

@@ -1,6 +1,4 @@
 // A message as the text of its cell: nine fields between separators.
-#include "ZAMCommon.h"
-
 #include "sheet/cells/MailType.h"
 
 #include "sheet/SheetControl.h"

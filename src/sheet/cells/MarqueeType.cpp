@@ -1,9 +1,10 @@
-#include "ZAMCommon.h"
-
 #include "sheet/cells/MarqueeType.h"
 
 #include "drawing/Selected.h"
+#include "sheet/SheetCellArea.h"
+#include "sheet/SheetDrawHints.h"
 #include "sheet/SheetGone.h"
+#include "sheet/SheetState.h"
 #include "sheet/cells/CellParts.h"
 
 const UGID* CUGMarqueeType::GetUGID()

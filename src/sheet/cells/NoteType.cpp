@@ -1,8 +1,7 @@
-#include "ZAMCommon.h"
-
 #include "sheet/cells/NoteType.h"
 
 #include "drawing/Selected.h"
+#include "sheet/SheetCellArea.h"
 #include "sheet/SheetGone.h"
 #include "sheet/cells/CellParts.h"
 

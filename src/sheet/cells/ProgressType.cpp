@@ -1,5 +1,3 @@
-#include "ZAMCommon.h"
-
 #include "sheet/cells/ProgressType.h"
 
 #include "drawing/Selected.h"

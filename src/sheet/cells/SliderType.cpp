@@ -1,5 +1,3 @@
-#include "ZAMCommon.h"
-
 #include "sheet/cells/SliderType.h"
 
 #include "drawing/Selected.h"

@@ -1,5 +1,3 @@
-#include "ZAMCommon.h"
-
 #include "sheet/cells/SortArrowType.h"
 
 #include "drawing/Selected.h"
