@@ -114,6 +114,20 @@ void FillByKey(benchmark::State& state)
     }
 }
 
+// Half of the securities leave the list, each known by its code.
+void HalfOfTheRowsGoByKey(benchmark::State& state)
+{
+    for (auto _ : state) {
+        state.PauseTiming();
+        Quotes quotes;
+        quotes.Fill();
+        state.ResumeTiming();
+        for (int row = 0; row < kRows; row += 2)
+            quotes.grid->Grid_DeleteRow(quotes.grid->Grid_GetRowSeq(1, std::to_string(600000 + row)) + 1);
+    }
+}
+BENCHMARK(HalfOfTheRowsGoByKey)->Unit(benchmark::kMillisecond);
+
 void FiveHundredCellsLightUpAndGoOut(benchmark::State& state)
 {
     Quotes quotes;

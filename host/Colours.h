@@ -1,8 +1,14 @@
 // What the terminal's light pages have in common.
 #pragma once
 
-#include "framework.h"
+#include "desk/Exchange.h"
 
 constexpr COLORREF kPaper = RGB(243, 245, 249), kWhite = RGB(255, 255, 255), kHead = RGB(226, 231, 240),
                    kLine = RGB(221, 226, 235), kInk = RGB(38, 44, 56), kQuiet = RGB(116, 124, 140),
                    kBlue = RGB(31, 86, 160), kRise = RGB(208, 36, 36), kFall = RGB(20, 140, 70);
+
+inline COLORREF TrendColour(double change)
+{
+    constexpr COLORREF colours[] = {kFall, kInk, kRise};
+    return colours[1 + Trend(change)];
+}

@@ -59,6 +59,14 @@ bool TextPage::MayGo()
     return answer == IDNO || (answer == IDYES && Save());
 }
 
+bool TextPage::SavesByKey(const MSG& message)
+{
+    const bool isAsked = message.message == WM_KEYDOWN && message.wParam == 'S' && GetKeyState(VK_CONTROL) < 0;
+    if (isAsked)
+        Save();
+    return isAsked;
+}
+
 std::string BesideTheProgram(const std::string& file)
 {
     char program[MAX_PATH] = "";

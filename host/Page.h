@@ -39,10 +39,19 @@ public:
 protected:
     virtual bool IsChanged() = 0;
     virtual bool Save() = 0;
+    bool SavesByKey(const MSG&); // Ctrl+S
 
 private:
     const char* m_title;
 };
+
+// While a person writes in a cell, rows stay where they are.
+inline bool IsWriting()
+{
+    char kind[8] = "";
+    ::GetClassName(::GetFocus(), kind, sizeof kind);
+    return !lstrcmpi(kind, "EDIT");
+}
 
 // Ctrl+PageUp and Ctrl+PageDown turn the terminal's pages, and F6 leads to their list. A page that handles the keys of
 // its controls leaves these.

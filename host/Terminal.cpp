@@ -172,6 +172,7 @@ void Terminal::OnPageChosen()
     for (size_t i = 0; i < m_pages.size(); ++i)
         if (m_pages[i])
             m_pages[i]->ShowWindow(i == chosen ? SW_SHOW : SW_HIDE);
+    m_exchange->Tell(); // the page, of what it has missed
     if (isByKeys)
         m_list.SetFocus(); // also from a page that takes the focus when it is made
 }

@@ -3,6 +3,7 @@
 
 #include "Page.h"
 #include "Stage.h"
+#include "desk/Exchange.h"
 
 // The list of pages. The arrow keys and the pointer choose; Tab goes to the page, and F6 comes back. In a low window it
 // scrolls.
@@ -59,6 +60,7 @@ private:
     void OnActivate(UINT state, CWnd* other, BOOL minimized);
     DECLARE_MESSAGE_MAP()
 
+    Feed m_exchange {*this}; // open as long as the terminal is
     PageList m_list;
     Stage m_stage;
     std::vector<CWnd*> m_pages; // made when first shown

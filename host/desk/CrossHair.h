@@ -2,6 +2,7 @@
 #pragma once
 
 #include "chart/ChartCtrl.h"
+#include "desk/Exchange.h"
 
 #include <functional>
 
@@ -24,14 +25,7 @@ public:
         cross->RegisterCallBack(this);
     }
 
-    // The minute of a day's trading; the lunch break takes none.
-    static std::string Minute(int minute)
-    {
-        const int clock = minute <= 120 ? 9 * 60 + 30 + minute : 11 * 60 + minute;
-        CString text;
-        text.Format("%02d:%02d", clock / 60, clock % 60);
-        return LPCSTR(text);
-    }
+    static std::string Minute(int minute) { return LPCSTR(TimeOf(minute * 60).Left(5)); } // of a day's trading
 
 private:
     std::string GetHorizontalText(double x) override { return m_tell(static_cast<int>(std::lround(x))); }

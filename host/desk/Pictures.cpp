@@ -1,20 +1,13 @@
 // The day's prices as a line, the last months as candles, the order book, and a sheet for notes.
 #include "desk/CandleChart.h"
-#include "desk/CrossHair.h"
+#include "Kept.h"
+#include "desk/DayCurve.h"
 #include "desk/Windows.h"
 
-#include "chart/ChartBarSerie.h"
-#include "chart/ChartCandlestickSerie.h"
-#include "chart/ChartCtrl.h"
-#include "chart/ChartLineSerie.h"
 #include "chart/ChartStandardAxis.h"
 #include "controls/ColorEdit.h"
 #include "drawing/MemDC.h"
 #include "text/ClipboardText.h"
-
-#include "afxdisp.h"
-
-#include <numeric>
 
 namespace {
 
@@ -62,46 +55,28 @@ public:
         GetLeftAxis()->SetArrestsTickColor(kDeskUp, kDeskText, kDeskDown);
         GetLeftAxis()->EnableArrestsTick(true);
         static_cast<CChartStandardAxis*>(GetLeftAxis())->SetNonAutoDecimals(2);
-        OpenHours();
-        for (const bool up : {true, false}) {
-            CChartBarSerie& bars = *(m_volumes[up] = CreateBarSerie(false, true));
-            bars.SetGroupId(up); // in its minute's place, not beside the other
-            bars.SetColor(up ? kDeskUp : kDeskDown);
-            bars.SetBorderWidth(0);
-            bars.SetBarWidth(1);
-            bars.ShowGradient(false);
-        }
-        m_average = CreateLineSerie();
-        m_average->SetColor(kDeskName);
-        m_prices = CreateLineSerie();
-        m_prices->SetColor(RGB(235, 240, 250));
+        GetBottomAxis()->SetMinMax(0, Exchange::kMinutes + 8); // room for the last text
+        static_cast<CChartStandardAxis*>(GetBottomAxis())->SetTickIncrement(false, 60);
+        ShowHours(*this);
+        m_day.OpenLots(*this, true, kDeskUp, kDeskDown);
+        m_day.OpenPrices(*this, RGB(235, 240, 250), kDeskName);
         m_cross.Open(*this, false, kDeskQuiet, CrossHair::Minute);
         return true;
     }
 
-    void Show(const Exchange&, const Stock& s) override
+    void Show(Exchange& exchange, size_t chosen) override
     {
+        const Security& s = exchange[chosen];
+        if (std::exchange(m_security, &s) == &s && m_lots == s.lots)
+            return;
+        m_lots = s.lots;
         const ChartBatch batch(*this);
-        m_stock = &s;
         ShowTitle();
         const double range = std::max({s.high - s.close, s.close - s.low, s.close * 0.002}) * 1.05;
         if (const auto shown = std::pair(s.close, range); std::exchange(m_shown, shown) != shown)
             GetLeftAxis()->SetMinMax(s.close - range, s.close + range); // else what the person zoomed stays
         GetLeftAxis()->SetArrestsTickValue(s.close);
-        GetRightAxis()->SetMinMax(0, 5.0 * *std::max_element(s.volumes.begin(), s.volumes.end()));
-
-        for (CChartXYSerie* serie :
-             std::initializer_list<CChartXYSerie*> {m_prices, m_average, m_volumes[0], m_volumes[1]})
-            serie->RemovePointsFromBegin(serie->GetPointsCount());
-        double sum = 0, before = s.close;
-        for (size_t i = 0; i < s.minutes.size(); ++i) {
-            const double minute = static_cast<double>(i);
-            sum += s.minutes[i];
-            m_prices->AddPoint(minute, s.minutes[i]);
-            m_average->AddPoint(minute, sum / (minute + 1));
-            m_volumes[s.minutes[i] >= before]->AddPoint(minute, s.volumes[i]);
-            before = s.minutes[i];
-        }
+        GetRightAxis()->SetMinMax(0, 5 * m_day.Show(exchange.Today(chosen), s.close));
     }
     CWnd& Window() override { return *this; }
     void Copy() override { SaveClipBoard(); }
@@ -109,36 +84,24 @@ public:
 private:
     void ShowTitle()
     {
-        const Stock& s = *m_stock;
+        const Security& s = *m_security;
+        const CString name = s.name.c_str(), price = Text("%.2f", s.price), percent = " " + Signed(s.Percent()) + "%";
         SetTitle(*this, ColourOf(s.Change()),
-                 {Text("%s %s   %.2f  %+.2f  %+.2f%%", s.name, s.code, s.price, s.Change(), s.Percent()),
-                  Text("%s %.2f %+.2f%%", s.name, s.price, s.Percent()), Text("%.2f %+.2f%%", s.price, s.Percent())});
+                 {name + " " + s.code.c_str() + "   " + price + "  " + Signed(s.Change()) + " " + percent,
+                  name + " " + price + percent, price + percent});
     }
     void OnSize(UINT type, int width, int height)
     {
         CChartCtrl::OnSize(type, width, height);
-        if (m_stock)
+        if (m_security)
             ShowTitle();
     }
     DECLARE_MESSAGE_MAP()
 
-    void OpenHours()
-    {
-        GetBottomAxis()->SetMinMax(0, Exchange::kMinutes + 8); // room for the last text
-        static_cast<CChartStandardAxis*>(GetBottomAxis())->SetTickIncrement(false, 60);
-        CChartLineSerie* const hours = CreateLineSerie(); // its points only carry the texts
-        hours->SetVisible(false);
-        static constexpr const char* const times[] = {"9:30", "10:30", "13:00", "14:00", "15:00"};
-        for (int hour = 0; hour <= 4; ++hour)
-            hours->AddPoint(hour * 60, 0, const_cast<char*>(times[hour]));
-        GetBottomAxis()->SetActiveSeries(hours);
-        GetBottomAxis()->EnableCustomTick(true);
-    }
-
-    const Stock* m_stock = nullptr;
+    const Security* m_security = nullptr;
+    int m_lots = 0; // when it was last shown
     CrossHair m_cross;
-    CChartLineSerie *m_prices = nullptr, *m_average = nullptr;
-    CChartBarSerie* m_volumes[2] {};   // of minutes that fell, and of those that rose
+    DayCurve m_day;
     std::pair<double, double> m_shown; // the day's middle, and how far the axis reaches from there
 };
 
@@ -146,7 +109,6 @@ BEGIN_MESSAGE_MAP(Chart, CChartCtrl)
     ON_WM_SIZE()
 END_MESSAGE_MAP()
 
-// The last months, a candle a day; today's grows while the stock is traded.
 class Candles : public CandleChart, public DeskWindow
 {
 public:
@@ -157,30 +119,10 @@ public:
             return false;
         GetRightAxis()->SetVisible(false);
         static_cast<CChartStandardAxis*>(GetLeftAxis())->SetNonAutoDecimals(2);
-        m_candles = &OpenCandles(kDeskUp, kDeskDown, false);
-        for (const auto& [length, colour] : {std::pair(5, kDeskName), {20, RGB(110, 160, 230)}}) {
-            m_averages.push_back({length, CreateLineSerie()});
-            m_averages.back().second->SetColor(colour);
-            m_averages.back().second->SetName("MA" + std::to_string(length));
-        }
-        GetBottomAxis()->SetActiveSeries(m_candles);
-        GetBottomAxis()->EnableCustomTick(true);
-        static_cast<CChartStandardAxis*>(GetBottomAxis())->SetTickIncrement(false, 5);
-        m_cross.Open(*this, false, kDeskQuiet, [this](int day) { return TellDay(day); });
+        OpenCandles({kDeskUp, kDeskDown, kDeskQuiet, kDeskName, RGB(110, 160, 230), false});
         return true;
     }
-    void Show(const Exchange&, const Stock& s) override
-    {
-        if (m_stock == &s && m_volume == s.volume)
-            return;
-        const ChartBatch batch(*this);
-        if (std::exchange(m_stock, &s) != &s)
-            ShowPast(s);
-        else
-            Drop(1);
-        m_volume = s.volume;
-        Put(s.days.size(), {s.minutes.front(), s.high, s.low, s.price});
-    }
+    void Show(Exchange& exchange, size_t chosen) override { CandleChart::Show(exchange, chosen); }
     CWnd& Window() override { return *this; }
     void Copy() override { SaveClipBoard(); }
 
@@ -195,7 +137,7 @@ protected:
         dc->SetBkMode(TRANSPARENT);
         CRect place(rect.left, rect.top + 4, GetPlottingRect().right, GetPlottingRect().top);
         const int title = rect.CenterPoint().x + dc->GetTextExtent(GetTitle()->GetString(0).c_str()).cx / 2;
-        for (auto average = m_averages.rbegin(); average != m_averages.rend(); ++average) {
+        for (auto average = Averages().rbegin(); average != Averages().rend(); ++average) {
             const CString name = average->second->GetName().c_str();
             const int width = dc->GetTextExtent(name).cx;
             if (place.right - width < title + 10)
@@ -208,72 +150,21 @@ protected:
     }
 
 private:
-    void ShowTitle() { SetTitle(*this, kDeskText, {Text("%s %s   日K", m_stock->name, m_stock->code), m_stock->name}); }
-    void ShowPast(const Stock& s)
+    void OnAnother(const Security& s) override
     {
-        Drop(m_closes.size());
+        m_name = s.name.c_str();
+        m_code = s.code.c_str();
         ShowTitle();
-        double low = s.low, high = s.high;
-        for (const Day& day : s.days)
-            low = std::min(low, day.low), high = std::max(high, day.high);
-        GetLeftAxis()->SetMinMax(low - (high - low) * 0.06, high + (high - low) * 0.06);
-        GetBottomAxis()->SetMinMax(-1, s.days.size() + 1.0);
-        FitCandles();
-        const COleDateTime today(2024, 6, 28, 0, 0, 0); // a Friday
-        m_dates.resize(s.days.size() + 1);
-        for (size_t ago = 0; ago < m_dates.size(); ++ago)
-            m_dates[m_dates.size() - 1 - ago] =
-                LPCSTR((today - COleDateTimeSpan(static_cast<int>(ago / 5 * 7 + ago % 5))).Format("%m-%d"));
-        for (size_t day = 0; day < s.days.size(); ++day)
-            Put(day, s.days[day]);
     }
-    std::string TellDay(int number) const
-    {
-        if (number < 0 || number >= static_cast<int>(m_dates.size()) || !m_stock)
-            return {};
-        const Stock& s = *m_stock;
-        const Day day =
-            number < static_cast<int>(s.days.size()) ? s.days[number] : Day {s.minutes.front(), s.high, s.low, s.price};
-        constexpr int kRoomForAll = 260;
-        CRect client;
-        GetClientRect(client);
-        if (client.Width() < kRoomForAll)
-            return LPCSTR(Text("%s 收%.2f", m_dates[number].c_str(), day.close));
-        return LPCSTR(
-            Text("%s 开%.2f 高%.2f 低%.2f 收%.2f", m_dates[number].c_str(), day.open, day.high, day.low, day.close));
-    }
-    void Put(size_t at, const Day& day)
-    {
-        const double x = static_cast<double>(at);
-        m_closes.push_back(day.close);
-        m_candles->AddPoint(x, day.low, day.high, day.open, day.close, m_dates[at].data());
-        for (const auto& [length, line] : m_averages) // of too few days there is none
-            line->AddPoint(x, m_closes.size() < static_cast<size_t>(length)
-                                  ? NAN
-                                  : std::accumulate(m_closes.end() - length, m_closes.end(), 0.0) / length);
-    }
-    void Drop(size_t newest)
-    {
-        m_candles->RemovePointsFromEnd(newest);
-        for (const auto& [length, line] : m_averages)
-            line->RemovePointsFromEnd(newest);
-        m_closes.resize(m_closes.size() - newest);
-    }
+    void ShowTitle() { SetTitle(*this, kDeskText, {m_name + " " + m_code + "   日K", m_name}); }
     void OnSize(UINT type, int width, int height)
     {
         CandleChart::OnSize(type, width, height);
-        if (m_stock)
-            ShowTitle();
+        ShowTitle();
     }
     DECLARE_MESSAGE_MAP()
 
-    CrossHair m_cross;
-    CChartCandlestickSerie* m_candles = nullptr;
-    std::vector<std::pair<int, CChartLineSerie*>> m_averages;
-    std::vector<std::string> m_dates; // the axis shows them
-    std::vector<double> m_closes;
-    const Stock* m_stock = nullptr;
-    int m_volume = 0;
+    CString m_name, m_code;
 };
 
 BEGIN_MESSAGE_MAP(Candles, CandleChart)
@@ -290,30 +181,27 @@ public:
         return Create(AfxRegisterWndClass(CS_HREDRAW | CS_VREDRAW, LoadCursor(nullptr, IDC_ARROW)), "", WS_CHILD,
                       CRect(), parent, id);
     }
-    void Show(const Exchange&, const Stock& chosen) override
+    void Show(Exchange& exchange, size_t chosen) override
     {
-        if (std::exchange(m_stock, &chosen) != &chosen || std::exchange(m_volume, chosen.volume) != chosen.volume)
+        const Security& s = exchange[chosen];
+        if (std::exchange(m_security, &s) != &s || std::exchange(m_lots, s.lots) != s.lots)
             Invalidate(FALSE);
     }
     CWnd& Window() override { return *this; }
     void Copy() override
     {
-        std::string text = m_stock->code + std::string("\t") + m_stock->name + "\r\n";
+        std::string text = m_security->code + "\t" + m_security->name + "\r\n";
         for (int i = 0; i < kLevels; ++i) {
-            const Level level = LevelOf(*m_stock, i);
-            text += Text("%s\t%.2f\t%d\r\n", level.name, level.price, level.volume);
+            const auto [price, lots] = OfferAt(*m_security, i);
+            text += Text("%s\t%.2f\t%d\r\n", kNames[i], price, lots);
         }
         PutOnClipboard(m_hWnd, text);
     }
 
 private:
     static constexpr int kLevels = 10, kFacts = 3;
-    struct Level
-    {
-        const char* name;
-        double price;
-        int volume; // lots
-    };
+    static constexpr const char* kNames[kLevels] = {"卖五", "卖四", "卖三", "卖二", "卖一",
+                                                    "买一", "买二", "买三", "买四", "买五"};
 
     static void Write(CDC& dc, CRect place, const CString& text, COLORREF colour, UINT align = DT_LEFT)
     {
@@ -342,8 +230,8 @@ private:
         CFont* const before = dc.SelectObject(&m_font);
         client.DeflateRect(8, 0);
         const int row = RowHeight(client.Height());
-        DrawOffers(dc, client, row, *m_stock);
-        DrawFacts(dc, client, row, *m_stock);
+        DrawOffers(dc, client, row, *m_security);
+        DrawFacts(dc, client, row, *m_security);
         dc.SelectObject(before);
     }
 
@@ -356,34 +244,31 @@ private:
     }
 
     // From the highest price that is asked down to the lowest that is bid.
-    static Level LevelOf(const Stock& s, int i)
+    static Offer OfferAt(const Security& s, int i)
     {
-        static constexpr const char* const names[kLevels] = {"卖五", "卖四", "卖三", "卖二", "卖一",
-                                                             "买一", "买二", "买三", "买四", "买五"};
-        const double step = std::max(0.01, std::round(s.close * 0.02) / 100);
-        return {names[i], s.price + (kLevels / 2 - i) * step, 12 + (s.volume / 7 * (i + 3) + i * 97) % 880};
+        return i < kLevels / 2 ? s.Ask(kLevels / 2 - 1 - i) : s.Bid(i - kLevels / 2);
     }
 
-    static void DrawOffers(CDC& dc, const CRect& place, int height, const Stock& s)
+    static void DrawOffers(CDC& dc, const CRect& place, int height, const Security& s)
     {
         const CRect title(place.left, 0, place.right, height);
-        WriteFigure(dc, title, s.name, kDeskName, s.price, ColourOf(s.Change()));
+        WriteFigure(dc, title, s.name.c_str(), kDeskName, s.price, ColourOf(s.Change()));
         for (int i = 0; i < kLevels; ++i) {
-            const Level level = LevelOf(s, i);
+            const auto [price, lots] = OfferAt(s, i);
             CRect row(place.left, 0, place.right, height);
             row.OffsetRect(0, height * (i + 1) + (i < kLevels / 2 ? 4 : 12));
-            const int bar = row.Width() * level.volume / 2400; // stays right of the price
+            const int bar = row.Width() * lots / 2400; // stays right of the price
             dc.FillSolidRect(row.right - bar, row.top + 2, bar, height - 4,
                              i < kLevels / 2 ? RGB(20, 58, 38) : RGB(74, 24, 28));
-            Write(dc, row, Text("%d", level.volume), kDeskText, DT_RIGHT);
+            Write(dc, row, Text("%d", lots), kDeskText, DT_RIGHT);
             constexpr int kNameAndPrice = 72, kVolume = 26;
             row.right = row.left + std::max(row.Width() * 6 / 10, std::min(kNameAndPrice, row.Width() - kVolume));
-            WriteFigure(dc, row, level.name, kDeskQuiet, level.price, ColourOf(level.price - s.close));
+            WriteFigure(dc, row, kNames[i], kDeskQuiet, price, ColourOf(price ? price - s.close : 0));
         }
         dc.FillSolidRect(place.left, height * 6 + 7, place.Width(), 1, kDeskQuiet);
     }
 
-    static void DrawFacts(CDC& dc, const CRect& place, int height, const Stock& s)
+    static void DrawFacts(CDC& dc, const CRect& place, int height, const Security& s)
     {
         CRect row(place.left, height * 11 + 20, place.right, height * 12 + 20);
         for (const auto& [title, value] : {std::pair("昨收", s.close), {"最高", s.high}, {"最低", s.low}}) {
@@ -398,8 +283,8 @@ private:
     DECLARE_MESSAGE_MAP()
 
     CFont m_font;
-    const Stock* m_stock = nullptr; // shown before it is painted
-    int m_volume = 0;               // when it was
+    const Security* m_security = nullptr; // shown before it is painted
+    int m_lots = 0;                       // when it was
 };
 
 BEGIN_MESSAGE_MAP(OrderBook, CWnd)
@@ -408,6 +293,7 @@ BEGIN_MESSAGE_MAP(OrderBook, CWnd)
     ON_WM_ERASEBKGND()
 END_MESSAGE_MAP()
 
+// What is written there lasts.
 class Notes : public CColorEdit, public DeskWindow
 {
 public:
@@ -419,13 +305,36 @@ public:
         SetTextColor(kDeskText, FALSE);
         SetEditFont(-14, "宋体", FALSE);
         SetMargins(10, 10);
-        SetWindowText("茅台回踩均线再加仓。\r\n宁德时代：关注周五的产量数据。\r\n");
+        SetWindowText(Kept("Desk", "Memo", "茅台回踩均线再加仓。\r\n宁德时代：关注周五的产量数据。\r\n").c_str());
         return true;
     }
-    void Show(const Exchange&, const Stock&) override {}
+    void Show(Exchange&, size_t) override {}
     CWnd& Window() override { return *this; }
+
+private:
+    void KeepMemo()
+    {
+        CString memo;
+        GetWindowText(memo);
+        Keep("Desk", "Memo", std::string(memo));
+    }
+    void OnKillFocus(CWnd* next)
+    {
+        KeepMemo();
+        CColorEdit::OnKillFocus(next);
+    }
+    void OnDestroy()
+    {
+        KeepMemo();
+        CColorEdit::OnDestroy();
+    }
+    DECLARE_MESSAGE_MAP()
 };
 
+BEGIN_MESSAGE_MAP(Notes, CColorEdit)
+    ON_WM_KILLFOCUS()
+    ON_WM_DESTROY()
+END_MESSAGE_MAP()
 }
 
 std::unique_ptr<DeskWindow> MakeChart() { return std::make_unique<Chart>(); }

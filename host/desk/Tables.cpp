@@ -4,8 +4,6 @@
 #include "CopyMenu.h"
 #include "scrolling/SkinScrollBar.h"
 
-#include <numeric>
-
 namespace {
 
 struct Column
@@ -43,8 +41,10 @@ public:
 protected:
     void Rows(size_t count)
     {
-        if (GetRowCount() != static_cast<int>(count) + 1)
+        if (GetRowCount() != static_cast<int>(count) + 1) {
             SetRowCount(static_cast<int>(count) + 1);
+            Fit(); // a scroll bar may have come
+        }
         if (count && !IsValid(GetFocusCell()))
             SetFocusCell(1, 0); // the keys begin there
     }
@@ -95,7 +95,12 @@ private:
     void OnSize(UINT type, int width, int height)
     {
         CGridCtrl::OnSize(type, width, height);
-        if (!GetColumnCount() || std::exchange(m_isFitting, true))
+        if (GetColumnCount())
+            Fit();
+    }
+    void Fit()
+    {
+        if (std::exchange(m_isFitting, true))
             return;
         for (int pass = 0; pass < 2; ++pass) { // narrower columns may end a scroll bar, which leaves more room
             CRect client;
@@ -114,7 +119,7 @@ private:
         const int missing = std::clamp(wide - room, 0, wide - least);
         for (int col = 0; col < GetColumnCount(); ++col) {
             const auto& [title, width, align, narrow] = m_columns[col];
-            const int fit = missing ? width - MulDiv(width - narrow, missing, wide - least) : width;
+            const int fit = missing ? width - ((width - narrow) * missing + wide - least - 1) / (wide - least) : width;
             if (col == GetColumnCount() - 1 || GetColumnWidth(col) == m_given[col])
                 SetColumnWidth(col, m_given[col] = fit);
         }
@@ -156,24 +161,24 @@ public:
                  {"", 1, DT_LEFT}}) // takes what room is left: the figures stay together
     {
     }
-    void Show(const Exchange& exchange, const Stock& chosen) override
+    void Show(Exchange& exchange, size_t chosen) override
     {
-        Rows(exchange.Stocks().size());
+        Rows(exchange.Watched().size());
         if (m_order.empty() || GetKeyState(VK_LBUTTON) >= 0) // no row leaves from under a finger
-            Sort(exchange.Stocks());
+            Sort(exchange);
         int row = 0;
-        for (const size_t stock : m_order) {
-            const Stock& s = exchange.Stocks()[stock];
-            SetItemData(row + 1, 0, stock);
-            Put(++row, 0, s.code, kDeskQuiet);
-            Put(row, 1, s.name, kDeskName);
+        for (const size_t security : m_order) {
+            const Security& s = exchange[security];
+            SetItemData(++row, 0, security);
+            Put(row, 0, s.code.c_str(), kDeskQuiet);
+            Put(row, 1, s.name.c_str(), kDeskName);
             Put(row, 2, Text("%.2f", s.price), ColourOf(s.Change()));
-            Put(row, 3, Text("%+.2f", s.Change()), ColourOf(s.Change()));
-            Put(row, 4, Text("%+.2f", s.Percent()), ColourOf(s.Change()));
-            Put(row, 5, Text("%d", s.volume), kDeskText);
+            Put(row, 3, Signed(s.Change()), ColourOf(s.Change()));
+            Put(row, 4, Signed(s.Percent()), ColourOf(s.Percent()));
+            Put(row, 5, Text("%d", s.lots), kDeskText);
             Put(row, 6, Text("%.2f", s.high), ColourOf(s.high - s.close));
             Put(row, 7, Text("%.2f", s.low), ColourOf(s.low - s.close));
-            if (&s == &chosen && GetSelectedCellRange().GetMinRow() != row)
+            if (security == chosen && GetSelectedCellRange().GetMinRow() != row)
                 Choose(row);
         }
     }
@@ -192,24 +197,24 @@ private:
         Invalidate();
     }
     void OnSortedCellChanged() override {}
-    void Sort(const std::vector<Stock>& stocks)
+    void Sort(Exchange& exchange)
     {
         const auto isBefore = [&](size_t first, size_t second) {
-            const Stock &a = stocks[m_isDescending ? second : first], &b = stocks[m_isDescending ? first : second];
+            const Security &a = exchange[m_isDescending ? second : first],
+                           &b = exchange[m_isDescending ? first : second];
             switch (m_sorted) {
-            case 0: return strcmp(a.code, b.code) < 0;
-            case 1: return strcmp(a.name, b.name) < 0;
+            case 0: return a.code < b.code;
+            case 1: return a.name < b.name;
             case 2: return a.price < b.price;
             case 3: return a.Change() < b.Change();
             case 4: return a.Percent() < b.Percent();
-            case 5: return a.volume < b.volume;
+            case 5: return a.lots < b.lots;
             case 6: return a.high < b.high;
             case 7: return a.low < b.low;
             }
-            return first < second;
+            return false;
         };
-        m_order.resize(stocks.size());
-        std::iota(m_order.begin(), m_order.end(), 0);
+        m_order = exchange.Watched();
         std::stable_sort(m_order.begin(), m_order.end(), isBefore);
     }
     void Choose(int row)
@@ -218,7 +223,7 @@ private:
         SetSelectedRange(row, 0, row, GetColumnCount() - 1);
     }
 
-    std::vector<size_t> m_order; // the stock in each row
+    std::vector<size_t> m_order; // the security in each row
     int m_sorted = -1;
     bool m_isDescending = false;
 };
@@ -237,23 +242,21 @@ public:
                  {"", 1, DT_LEFT}})
     {
     }
-    void Show(const Exchange& exchange, const Stock&) override
+    void Show(Exchange& exchange, size_t) override
     {
-        std::vector<const Stock*> held;
-        for (const Stock& s : exchange.Stocks())
-            if (s.held)
-                held.push_back(&s);
+        const std::vector<size_t> held = exchange.Held();
         Rows(held.size());
         int row = 0;
-        for (const Stock* s : held) {
-            const double gain = s->price - s->cost;
-            Put(++row, 0, s->name, kDeskName);
-            Put(row, 1, Text("%d", s->held), kDeskText);
-            Put(row, 2, Text("%.2f", s->cost), kDeskText);
-            Put(row, 3, Text("%.2f", s->price), ColourOf(s->Change()));
-            Put(row, 4, Text("%.0f", s->held * s->price), kDeskText);
-            Put(row, 5, Text("%+.0f", gain * s->held), ColourOf(gain));
-            Put(row, 6, Text("%+.2f", gain / s->cost * 100), ColourOf(gain));
+        for (const size_t security : held) {
+            const Security& s = exchange[security];
+            SetItemData(++row, 0, security);
+            Put(row, 0, s.name.c_str(), kDeskName);
+            Put(row, 1, Text("%d", s.held), kDeskText);
+            Put(row, 2, Text("%.2f", s.cost), kDeskText);
+            Put(row, 3, Text("%.2f", s.price), ColourOf(s.Change()));
+            Put(row, 4, Text("%.0f", s.held * s.price), kDeskText);
+            Put(row, 5, Signed(s.Gain(), 0), ColourOf(s.Gain()));
+            Put(row, 6, Signed((s.price / s.cost - 1) * 100), ColourOf(s.Gain()));
         }
     }
 };
@@ -268,33 +271,32 @@ public:
                  {"", 24, DT_LEFT, 20}})
     {
     }
-    void Show(const Exchange&, const Stock& chosen) override
+    void Show(Exchange& exchange, size_t chosen) override
     {
-        if (std::exchange(m_stock, &chosen) != &chosen) {
+        const std::vector<Trade>& trades = exchange.Today(chosen).trades;
+        if (std::exchange(m_security, chosen) != chosen || trades.size() < m_shown) {
             ResetSelectedRange();
             SendMessage(WM_VSCROLL, SB_TOP);
         } else {
-            KeepPlace(CountNew(chosen));
+            KeepPlace(static_cast<int>(trades.size() - m_shown));
         }
-        m_volume = chosen.volume;
-        Rows(chosen.trades.size());
-        int row = 0;
-        for (const Trade& trade : chosen.trades) {
-            Put(++row, 0, TimeOf(trade.second), kDeskQuiet);
-            Put(row, 1, Text("%.2f", trade.price), ColourOf(trade.price - chosen.close));
-            Put(row, 2, Text("%d", trade.volume), trade.volume > 150 ? kDeskName : kDeskText);
+        m_shown = trades.size();
+        const size_t count = std::min<size_t>(trades.size(), kMost);
+        Rows(count);
+        for (size_t i = 0; i < count; ++i) {
+            const Trade& trade = trades[trades.size() - 1 - i];
+            const int row = static_cast<int>(i) + 1;
+            Put(row, 0, TimeOf(trade.second), kDeskQuiet);
+            Put(row, 1, Text("%.2f", trade.price), ColourOf(trade.price - exchange[chosen].close));
+            Put(row, 2, Text("%d", trade.lots), trade.lots * trade.price > kLarge ? kDeskName : kDeskText);
             Put(row, 3, trade.bought ? "买" : "卖", trade.bought ? kDeskUp : kDeskDown);
         }
     }
 
 private:
-    int CountNew(const Stock& chosen) const
-    {
-        int count = 0;
-        for (int volume = chosen.volume - m_volume; volume > 0 && count < static_cast<int>(chosen.trades.size());)
-            volume -= chosen.trades[count++].volume;
-        return count;
-    }
+    static constexpr int kMost = 60;
+    static constexpr double kLarge = 2e6 / Exchange::kLot; // yuan
+
     // New trades push the others down: what is selected moves along, and what the person scrolled to stays in sight.
     void KeepPlace(int count)
     {
@@ -313,15 +315,14 @@ private:
             SendMessage(WM_VSCROLL, SB_LINEDOWN);
     }
 
-    const Stock* m_stock = nullptr;
-    int m_volume = 0; // up to the newest trade in the list
+    size_t m_security = SIZE_MAX, m_shown = 0; // and so many of its trades
 };
 
 class News : public Table
 {
 public:
     News() : Table({{"时间", 52, DT_CENTER}, {"标题", 380, DT_LEFT, 284}}) {}
-    void Show(const Exchange&, const Stock&) override
+    void Show(Exchange&, size_t) override
     {
         static constexpr const char* const items[][2] = {{"14:08", "两市成交额突破万亿元 北向资金净流入超八十亿元"},
                                                          {"13:52", "新能源车销量同比增长三成 产业链个股走强"},
@@ -345,7 +346,7 @@ public:
 }
 
 std::unique_ptr<DeskWindow> MakeQuotes() { return std::make_unique<Quotes>(); }
-size_t StockInRow(DeskWindow& quotes, int row) { return static_cast<Table&>(quotes).GetItemData(row, 0); }
 std::unique_ptr<DeskWindow> MakePositions() { return std::make_unique<Positions>(); }
+size_t SecurityInRow(DeskWindow& table, int row) { return static_cast<Table&>(table).GetItemData(row, 0); }
 std::unique_ptr<DeskWindow> MakeTrades() { return std::make_unique<Trades>(); }
 std::unique_ptr<DeskWindow> MakeNews() { return std::make_unique<News>(); }

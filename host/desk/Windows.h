@@ -1,4 +1,4 @@
-// The windows on the desk. Each shows its part of the exchange, and most of them one stock.
+// The windows on the desk. Each shows its part of the exchange, and most of them one security.
 #pragma once
 
 #include "desk/Exchange.h"
@@ -11,14 +11,15 @@ class DeskWindow
 public:
     virtual ~DeskWindow() = default;
     virtual bool Open(CWnd* parent, UINT id) = 0;
-    virtual void Show(const Exchange&, const Stock& chosen) = 0; // again and again, as it trades
+    virtual void Show(Exchange&, size_t chosen) = 0; // again and again, as it trades
     virtual CWnd& Window() = 0;
     virtual void Copy() {} // what it shows; tables copy their cells by themselves
 };
 
-std::unique_ptr<DeskWindow> MakeQuotes();       // tells its owner with GRIDN_SELCHANGED that another stock is chosen
-size_t StockInRow(DeskWindow& quotes, int row); // its place at the exchange
+// These two tell their owner with GRIDN_SELCHANGED that another security is chosen.
+std::unique_ptr<DeskWindow> MakeQuotes();
 std::unique_ptr<DeskWindow> MakePositions();
+size_t SecurityInRow(DeskWindow& table, int row);
 std::unique_ptr<DeskWindow> MakeTrades();
 std::unique_ptr<DeskWindow> MakeNews();
 std::unique_ptr<DeskWindow> MakeChart();
@@ -32,10 +33,8 @@ constexpr COLORREF kDeskBack = RGB(13, 15, 19), kDeskLine = RGB(38, 43, 52), kDe
                    kDeskQuiet = RGB(128, 134, 146), kDeskName = RGB(240, 205, 110), kDeskUp = RGB(255, 84, 84),
                    kDeskDown = RGB(44, 200, 110), kDeskHead = RGB(26, 30, 37), kDeskChosen = RGB(32, 56, 92);
 
-inline COLORREF ColourOf(double change) { return change > 0.004 ? kDeskUp : change < -0.004 ? kDeskDown : kDeskText; }
-template <class... Values> CString Text(const char* format, Values... values)
+inline COLORREF ColourOf(double change)
 {
-    CString text;
-    text.Format(format, values...);
-    return text;
+    constexpr COLORREF colours[] = {kDeskDown, kDeskText, kDeskUp};
+    return colours[1 + Trend(change)];
 }

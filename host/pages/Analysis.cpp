@@ -17,8 +17,7 @@ namespace {
 
 constexpr COLORREF kLine = RGB(214, 220, 230), kRed = RGB(208, 52, 52), kAmber = RGB(226, 148, 20),
                    kGreen = RGB(28, 150, 90);
-constexpr int kBar = 40, kDays = 240, kButtons = 15, kQuarters = 4, kRow = 22, kHeads = 2;
-constexpr double kFirstDay = 45293; // 2024-01-02
+constexpr int kBar = 40, kDays = Exchange::kDays, kButtons = 15, kQuarters = 4, kRow = 22, kHeads = 2;
 
 // The chart on paper, with what was drawn on it.
 struct Sheet
@@ -56,12 +55,11 @@ protected:
         m_page->SetBkClr(kWhite);
         m_page->Chart_AddWnd(0, 0, 1280, 860, m_chart, "");
         Dress();
-        AddCurve("沪深300", kRed, 1.0, 0.6);
-        AddCurve("中证500", kBlue, 1.7, 0.2);
-        AddCurve("创业板指", kAmber, 2.9, 1.1);
-        AddCurve("上证50", kGreen, 0.7, 2.0);
-        m_page->Chart_LastUpDateCheckBoxSeries(m_chart);
+        constexpr COLORREF colours[] = {kRed, kBlue, kAmber, kGreen};
+        for (size_t index = 0; index < std::size(colours); ++index)
+            AddCurve(Exchange::Indices()[index], colours[index]);
         AddFigures();
+        ShowDays();
 
         m_font.CreateFont(12, 0, 0, 0, FW_NORMAL, 0, 0, 0, DEFAULT_CHARSET, 0, 0, 0, 0, "宋体");
         int x = 12;
@@ -90,8 +88,7 @@ protected:
             m_page->Chart_SetAxisFont(m_chart, axis, 90, "宋体");
             m_page->Chart_SetGridColor(m_chart, axis, kLine);
         }
-        m_page->Chart_SetTimeTickLabelFormat(m_chart, Bottom, false, "%Y-%m");
-        m_page->Chart_SetTimeTickIncrement(m_chart, Bottom, false, 4, 1);
+        m_page->Chart_SetTimeTickLabelFormat(m_chart, Bottom, false, "%y-%m-%d");
         m_page->Chart_SetBackColor(m_chart, kWhite);
         m_page->Chart_SetTitle(m_chart, "指数累计涨幅");
         m_page->Chart_SetTitleFont(m_chart, 120, "宋体", true, false, false);
@@ -115,27 +112,38 @@ protected:
         m_page->Chart_EnableRefresh(m_chart, true);
     }
 
-    void AddCurve(const char* name, COLORREF colour, double pace, double start)
+    void AddCurve(size_t index, COLORREF colour)
     {
-        const auto wander = [&](int day) {
-            const double at = day * 0.03 * pace + start;
-            return std::sin(at) * 6 + std::sin(at * 5) * 1.2 + std::sin(at * 17) * 0.4 + day * 0.02 * pace;
-        };
-        double days[kDays], values[kDays];
-        for (int day = 0; day < kDays; ++day) {
-            days[day] = kFirstDay + day * 1.5;
-            values[day] = wander(day) - wander(0); // percent since the first day
-        }
-        m_curves.push_back({name, {values, values + kDays}});
-        int serie;
-        m_page->Chart_CreateXYPointSeries(m_chart, serie, 1, false, false);
-        m_page->Chart_SetSeriesName(m_chart, serie, name);
-        m_page->Chart_SetSeriesColor(m_chart, serie, colour);
-        m_page->Chart_SetLineWidth(m_chart, serie, 2);
-        m_page->Chart_AddXYPoints(m_chart, serie, days, values, kDays);
+        Curve& curve = m_curves.emplace_back(Curve {index, (*m_exchange)[index].name});
+        m_page->Chart_CreateXYPointSeries(m_chart, curve.serie, 1, false, false);
+        m_page->Chart_SetSeriesName(m_chart, curve.serie, curve.name);
+        m_page->Chart_SetSeriesColor(m_chart, curve.serie, colour);
+        m_page->Chart_SetLineWidth(m_chart, curve.serie, 2);
     }
 
-    // --- the figures: what each index gained or lost in a quarter ---
+    // All that have ended; after each close there is another one.
+    void ShowDays()
+    {
+        if (!m_days.empty() && m_days.back() == m_exchange->Date(1))
+            return;
+        m_days.clear();
+        for (int ago = kDays; ago > 0; --ago)
+            m_days.push_back(m_exchange->Date(ago));
+        std::vector<double> dates(m_days.begin(), m_days.end());
+        for (Curve& curve : m_curves) {
+            const std::vector<Day> days = m_exchange->Days(curve.index);
+            curve.gains.clear();
+            for (const Day& day : days)
+                curve.gains.push_back((day.close / days[0].close - 1) * 100);
+            m_page->Chart_RemoveXYPointFromBegin(m_chart, curve.serie,
+                                                 m_page->Chart_GetSeriesPointsCount(m_chart, curve.serie));
+            m_page->Chart_AddXYPoints(m_chart, curve.serie, dates.data(), curve.gains.data(), kDays);
+        }
+        m_page->Chart_LastUpDateCheckBoxSeries(m_chart); // fits the axis to them
+        ShowFigures();
+    }
+
+    // --- the figures: what each index gained or lost in each quarter of them ---
     void AddFigures()
     {
         const int rows = kHeads + static_cast<int>(m_curves.size()), total = kQuarters + 1;
@@ -154,31 +162,37 @@ protected:
         m_page->Grid_SetNonFixedRowFont(m_figures, 90, "宋体");
         for (int row = 0; row < rows; ++row)
             m_page->Grid_SetRowHeight(m_figures, row, kRow);
-        const auto head = [&](int row, int col, const std::string& text) {
-            m_page->Grid_SetItem(m_figures, row, col, kHead, kInk, text, Centre);
-        };
-        head(0, 0, "指数");
-        head(0, 1, "2024 年涨跌幅 (%)");
-        head(0, total, "全年");
+        Head(0, 0, "指数");
+        Head(0, 1, "各期涨跌幅 (%)");
+        Head(0, total, "全部");
         m_page->Grid_MergeFixedCells(m_figures, 0, 0, 1, 0, 0, 0);
         m_page->Grid_MergeFixedCells(m_figures, 0, 1, 0, kQuarters, 0, 1);
         m_page->Grid_MergeFixedCells(m_figures, 0, total, 1, total, 0, total);
-        for (int col = 1; col <= total; ++col) {
-            if (col < total)
-                head(1, col, std::to_string(col) + " 季度");
+        for (int col = 1; col <= total; ++col)
             m_page->Grid_SetColumnType(m_figures, col, VSL_GRIDCOL_FLOAT);
-        }
-        for (int row = kHeads; row < rows; ++row) {
-            const auto& [name, values] = m_curves[row - kHeads];
-            head(row, 0, name);
-            for (int quarter = 0; quarter < kQuarters; ++quarter)
-                PutGain(row, quarter + 1, values, std::max(0, quarter * kDays / kQuarters - 1),
-                        (quarter + 1) * kDays / kQuarters - 1); // from the last day of the one before
-            PutGain(row, total, values, 0, kDays - 1);
-            m_page->Grid_SetCellFont(m_figures, row, total, 90, "宋体", true, false, false);
-        }
         m_page->Grid_SetFocusCell(m_figures, kHeads, 1);
     }
+    void ShowFigures()
+    {
+        for (int quarter = 0; quarter < kQuarters; ++quarter)
+            Head(1, quarter + 1,
+                 std::string(m_days[LastOf(quarter - 1)].Format("%m-%d") + " 至 "
+                             + m_days[LastOf(quarter)].Format("%m-%d")));
+        constexpr int total = kQuarters + 1;
+        for (int row = kHeads; row < kHeads + static_cast<int>(m_curves.size()); ++row) {
+            const Curve& curve = m_curves[row - kHeads];
+            Head(row, 0, curve.name);
+            for (int quarter = 0; quarter < kQuarters; ++quarter)
+                PutGain(row, quarter + 1, curve.gains, LastOf(quarter - 1), LastOf(quarter));
+            PutGain(row, total, curve.gains, 0, kDays - 1);
+            m_page->Grid_SetCellFont(m_figures, row, total, 90, "宋体", true, false, false);
+        }
+    }
+    void Head(int row, int col, const std::string& text)
+    {
+        m_page->Grid_SetItem(m_figures, row, col, kHead, kInk, text, Centre);
+    }
+    static int LastOf(int quarter) { return std::max(0, (quarter + 1) * kDays / kQuarters - 1); } // its day
     void PutGain(int row, int col, const std::vector<double>& values, int from, int to)
     {
         const double gain = ((100 + values[to]) / (100 + values[from]) - 1) * 100;
@@ -234,7 +248,8 @@ protected:
     // --- the day under the cross-hair: its date, and what each curve says ---
     void OnCursorMoved(CChartCursor*, double date, double) override
     {
-        const int day = std::clamp(static_cast<int>(std::lround((date - kFirstDay) / 1.5)), 0, kDays - 1);
+        const auto next = std::lower_bound(m_days.begin(), m_days.end() - 1, COleDateTime(date - 0.5));
+        const int day = static_cast<int>(next - m_days.begin());
         if (std::exchange(m_day, day) != day)
             InvalidateRect(DayRect());
     }
@@ -250,9 +265,9 @@ protected:
         if (m_day < 0)
             return;
         dc.SelectObject(&m_font);
-        CString text = COleDateTime(kFirstDay + m_day * 1.5).Format("%Y-%m-%d"), value;
-        for (const auto& [name, values] : m_curves) {
-            value.Format("   %s %+.2f%%", name, values[m_day]);
+        CString text = m_days[m_day].Format("%Y-%m-%d"), value;
+        for (const Curve& curve : m_curves) {
+            value = CString("   ") + curve.name.c_str() + " " + Signed(curve.gains[m_day]) + "%";
             if (dc.GetTextExtent(text + value + kMore).cx > DayRect().Width()) {
                 text += kMore;
                 break;
@@ -324,7 +339,16 @@ protected:
 private:
     IZAMContainer* m_page = nullptr;
     int m_chart = -1, m_figures = -1, m_day = -1; // none was pointed at yet
-    std::vector<std::pair<const char*, std::vector<double>>> m_curves;
+    struct Curve
+    {
+        size_t index;
+        std::string name;
+        int serie = -1;
+        std::vector<double> gains {}; // percent since the first day
+    };
+    Feed m_exchange {*this, [this](const Feed::Traded&) { ShowDays(); }};
+    std::vector<COleDateTime> m_days;
+    std::vector<Curve> m_curves;
     CButton m_buttons[Last - Copy + 1];
     CFont m_font;
 };

@@ -2,10 +2,8 @@
 // selected. What the grid is told stands beside it. A press on the button of a group's header closes the group; the
 // right mouse button or Ctrl+P prints the table.
 #include "Page.h"
+#include "SheetOnPaper.h"
 
-#include "afxdlgs.h"
-
-#include "drawing/PrintJob.h"
 #include "sheet/cells/AdvProgressType.h"
 #include "sheet/cells/ArrowType.h"
 #include "sheet/cells/AutoFontType.h"
@@ -140,7 +138,7 @@ const Example kExamples[] = {
     {"多种字体", 24, Make<CUGMultiFontType>, 0,
      [](CUGCell& c) {
          c.SetAlignment(ugaLeft | ugaBottom);
-         c.SetText("现价 <:F,Arial,18,700> <:C,200,32,40>10.86 <:F,宋体,12,400> <:C,0,128,72>-0.42%");
+         c.SetText("持仓 <:F,Arial,18,700> <:C,200,32,40>3,200 <:F,宋体,12,400> <:C,0,128,72>股可卖");
      }},
     {"自动字号", 26, Make<CUGAutoFontType>, 0, [](CUGCell& c) { c.SetText("涨停"); }},
     {"批注", 22, Make<CUGNoteType>, 0,
@@ -150,12 +148,12 @@ const Example kExamples[] = {
      }},
     {"带标题", 34, MakeLabeled, 0,
      [](CUGCell& c) {
-         c.SetLabelText("委托价");
-         c.SetText("10.86");
+         c.SetLabelText("委托数量");
+         c.SetText("3,200 股");
      }},
     {"滚动文字", 22, Make<CUGMarqueeType>, 0,
      [](CUGCell& c) {
-         c.SetText("沪指收报 2962 点，成交 3012 亿元");
+         c.SetText("两市成交额突破万亿元，证券板块领涨");
          c.SetParam(150);
      }},
     {"饼图", 72, Make<CUGPieChartType>, 0, nullptr}, // of the three rows below
@@ -190,15 +188,6 @@ class CellGallery : public CUGCtrl
 {
 public:
     ~CellGallery() override { DestroyWindow(); }
-
-    void OnBeginPrinting(CDC* printer, CPrintInfo* info)
-    {
-        PrintSetOption(CUGPrint::TopHeading, 1);
-        PrintSetScale(80); // all on one sheet
-        info->SetMaxPage(PrintInit(printer, m_dialog, Name, 0, Chosen, GetNumberRows() - 1));
-    }
-    void OnPrint(CDC* printer, CPrintInfo* info) { PrintPage(printer, info->m_nCurPage); }
-    void OnEndPrinting(CDC*, CPrintInfo*) {}
 
 private:
     void OnSetup() override
@@ -372,13 +361,8 @@ private:
     }
     void Print()
     {
-        CPrintDialog dialog(FALSE, PD_ALLPAGES, this);
-        if (dialog.DoModal() != IDOK)
-            return;
-        CDC printer;
-        printer.Attach(dialog.GetPrinterDC());
-        m_dialog = &dialog;
-        PrintPages(*this, printer, "单元格类型");
+        PrintSetScale(80); // all on one sheet
+        SheetOnPaper::Print(*this, "单元格类型", Chosen + 1);
     }
 
     // The last column takes the room that is left.
@@ -398,7 +382,6 @@ private:
     CUGExpandType m_groupType;
     long m_group = 0, m_lastType = 0;
     std::vector<std::unique_ptr<CUGCellType>> m_types;
-    CPrintDialog* m_dialog = nullptr;
 };
 
 BEGIN_MESSAGE_MAP(CellGallery, CUGCtrl)

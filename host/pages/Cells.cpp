@@ -1,6 +1,9 @@
 // Orders as a trader prepares them: a framed grid whose cells are ticked, chosen from lists, dated, counted and linked.
+// The button above sends what is ticked; all that was sent today, here or elsewhere, stands on top.
 #include "CopyMenu.h"
+#include "OrderList.h"
 #include "Page.h"
+#include "TablePage.h"
 
 #include "grid/GridCellCheck.h"
 #include "grid/GridCellCombo.h"
@@ -9,14 +12,15 @@
 #include "grid/GridCtrl.h"
 #include "grid/GridCustomScrollFrame.h"
 #include "grid/GridURLCell.h"
+#include "windows/WindowHelpers.h"
 
 namespace {
 
 constexpr COLORREF kText = RGB(32, 40, 52), kBack = RGB(255, 255, 255), kBackOdd = RGB(245, 248, 252),
                    kHead = RGB(226, 232, 241), kLine = RGB(208, 215, 225), kSelected = RGB(190, 213, 245),
-                   kBuy = RGB(200, 32, 40), kSell = RGB(0, 128, 72);
+                   kQuiet = RGB(116, 124, 140), kBuy = RGB(200, 32, 40), kSell = RGB(0, 128, 72);
 
-enum Column { Send, Security, Side, Kind, Price, Amount, Until, At, Notice, Remark, Columns };
+enum Column { Send, Name, Side, Kind, Price, Amount, Until, At, Notice, State, Remark, Columns };
 constexpr struct
 {
     const char* title;
@@ -25,7 +29,7 @@ constexpr struct
 } kColumns[Columns] = {{"发送", 60, DT_LEFT},      {"证券", 130, DT_LEFT},      {"方向", 80, DT_CENTER},
                        {"类型", 110, DT_CENTER},   {"价格", 80, DT_RIGHT},      {"数量", 90, DT_RIGHT},
                        {"有效至", 110, DT_CENTER}, {"触发时间", 96, DT_CENTER}, {"公告", 190, DT_LEFT},
-                       {"说明", 520, DT_LEFT}};
+                       {"状态", 200, DT_LEFT},     {"说明", 520, DT_LEFT}};
 constexpr int kOrders = 60, kRowHeight = 22;
 
 // What is typed must be an order that an exchange takes: a price in cents, and whole lots of a hundred.
@@ -45,6 +49,14 @@ class Orders : public CGridCtrl
             MessageBeep(MB_ICONWARNING);
         return IsGood(col, text) && CGridCtrl::ValidateEdit(row, col, text);
     }
+    // What is typed next takes the place of what stood there.
+    void OnLButtonDblClk(UINT flags, CPoint point)
+    {
+        const HWND before = ::GetFocus();
+        CGridCtrl::OnLButtonDblClk(flags, point);
+        if (::GetFocus() != before)
+            ::SendMessage(::GetFocus(), EM_SETSEL, 0, -1);
+    }
     void OnEndEditCell(int row, int col, CString text) override
     {
         if (col == Price && IsGood(col, text))
@@ -63,14 +75,16 @@ class Orders : public CGridCtrl
 
 BEGIN_MESSAGE_MAP(Orders, CGridCtrl)
     ON_WM_CONTEXTMENU()
+    ON_WM_LBUTTONDBLCLK()
 END_MESSAGE_MAP()
 
-class OrderBook : public GridCustomScrollFrame
+class OrderSheet : public GridCustomScrollFrame
 {
 public:
+    explicit OrderSheet(Exchange& exchange) : m_exchange(exchange) {}
     BOOL Open(CWnd* parent)
     {
-        if (!Create(parent, CRect(), WS_CHILD | WS_VISIBLE | WS_CLIPCHILDREN, 1)
+        if (!Create(parent, CRect(), WS_CHILD | WS_VISIBLE | WS_CLIPCHILDREN, 3)
             || !m_grid.Create(CRect(), this, 2, WS_CHILD | WS_VISIBLE | WS_TABSTOP))
             return FALSE;
         Dress();
@@ -89,7 +103,46 @@ public:
         SetStaticColor(kHead);
         SetScrollColor(kBack);
         m_grid.SetFocusCell(3, Kind);
+        ShowSent();
         return TRUE;
+    }
+    CWnd& Grid() { return m_grid; }
+
+    // What is refused stays ticked, and tells why.
+    void SendTicked()
+    {
+        m_grid.SetFocus(); // what is being typed counts
+        for (int row = 1; row < m_grid.GetRowCount(); ++row) {
+            auto* const tick = dynamic_cast<CGridCellCheck*>(m_grid.GetCell(row, Send));
+            if (!tick || !tick->GetCheck())
+                continue;
+            const auto text = [&](Column col) { return std::string(m_grid.GetItemText(row, col)); };
+            const std::string refusal =
+                m_exchange.Send({m_exchange.Find(text(Name).substr(0, 6)), text(Side) == "买入",
+                                 text(Kind) == "市价" ? 0 : atof(text(Price).c_str()), atoi(text(Amount).c_str())});
+            m_grid.SetItemText(row, State, refusal.c_str());
+            if (refusal.empty())
+                m_grid.DeleteRow(row--); // it comes again on top
+        }
+        ShowSent();
+        m_grid.Invalidate();
+    }
+    void ShowSent()
+    {
+        const std::vector<Order> orders = m_exchange.Orders();
+        const bool isBusy = ::GetFocus() != m_grid.m_hWnd && HoldsFocus(m_grid); // in a cell
+        if (orders == m_sent || isBusy)
+            return;
+        for (size_t known = m_sent.size(); known < orders.size(); ++known) {
+            m_grid.InsertRow("", 1);
+            WriteSent(1, orders[known]);
+        }
+        for (int row = 1; row < m_grid.GetRowCount(); ++row)
+            for (const Order& order : orders)
+                if (m_grid.GetItemData(row, State) == order.number)
+                    m_grid.SetItemText(row, State, OrderList::StateOf(order).c_str());
+        m_sent = orders;
+        m_grid.Invalidate();
     }
 
 private:
@@ -141,38 +194,78 @@ private:
 
     void Write(int row)
     {
-        static const char* const names[] = {"600000 浦发银行", "600004 白云机场", "600009 上海机场", "600015 华夏银行",
-                                            "600016 民生银行", "600018 上港集团", "600028 中国石化"};
+        const size_t security = m_exchange.Held()[row * 3 % m_exchange.Held().size()];
+        const ::Security& s = m_exchange[security];
         const bool buys = row * 5 % 3 != 0;
-        CString text;
-        Put<CGridCellCheck>(row, Send, "").SetCheck(row % 4 == 1 || row % 7 == 3);
-        const CString security = names[row * 3 % std::size(names)];
-        Put<CGridCell>(row, Security, security);
+        const int count = Exchange::kLot * (1 + row * 13 % 90);
+        Put<CGridCellCheck>(row, Send, "").SetCheck(row % 9 == 3);
+        Put<CGridCell>(row, Name, (s.code + " " + s.name).c_str());
         PutList(row, Side, {"买入", "卖出"}, buys ? 0 : 1, buys ? kBuy : kSell);
-        PutList(row, Kind, {"限价", "市价", "限价止损", "集合竞价"}, row * 7 % 4);
-        text.Format("%.2f", 6 + row * 37 % 211 * 0.13);
-        Put<CGridCell>(row, Price, text);
-        text.Format("%d", 100 * (1 + row * 13 % 90));
-        Put<CGridCellNumeric>(row, Amount, text);
+        PutList(row, Kind, {"限价", "市价"}, row * 7 % 4 == 1);
+        Put<CGridCell>(row, Price, Text("%.2f", s.price));
+        Put<CGridCellNumeric>(row, Amount, Text("%d", buys ? count : std::min(count, s.held)));
         Put<CGridCellDateTime>(row, Until, "").Init(DTS_SHORTDATEFORMAT);
         Put<CGridCellDateTime>(row, At, "").Init(DTS_TIMEFORMAT);
-        Put<CGridURLCell>(row, Notice, "公告 www.sse.com.cn/" + security.Left(6));
+        Put<CGridURLCell>(row, Notice, ("公告 www.sse.com.cn/" + s.code).c_str());
+        Put<CGridCell>(row, State, "");
         Put<CGridCell>(
             row, Remark,
             row % 3 == 1
                 ? "开盘后十分钟内未成交则撤单并改为市价委托，收盘前五分钟仍未成交则全部撤销，次日不再继续，并通知客户经理确认是否重新委托"
                 : "");
     }
+    void WriteSent(int row, const Order& order) // for reading only
+    {
+        const ::Security& s = m_exchange[order.security];
+        const CString texts[Columns] = {"",
+                                        (s.code + " " + s.name).c_str(),
+                                        order.buys ? "买入" : "卖出",
+                                        order.price ? "限价" : "市价",
+                                        order.price ? Text("%.2f", order.price) : "",
+                                        Text("%d", order.count),
+                                        m_exchange.Date().Format("%Y-%m-%d"),
+                                        TimeOf(order.second),
+                                        ("公告 www.sse.com.cn/" + s.code).c_str()};
+        for (int col = 0; col < Columns; ++col) {
+            Put<CGridCell>(row, col, texts[col], col == Side ? order.buys ? kBuy : kSell : kQuiet);
+            m_grid.SetItemState(row, col, m_grid.GetItemState(row, col) | GV_STATE_READONLY);
+        }
+        m_grid.SetRowHeight(row, kRowHeight);
+        m_grid.SetItemData(row, State, order.number);
+    }
 
-    void PostNcDestroy() override { delete this; }
-
+    Exchange& m_exchange;
+    std::vector<Order> m_sent; // as they are shown
     Orders m_grid;
+};
+
+class OrderPage : public TablePage
+{
+public:
+    OrderPage()
+        : TablePage({kHead, kText, kBuy}, {{"发送", "勾选的委托  Ctrl+Enter", [this] { m_sheet.SendTicked(); }}})
+    {
+    }
+    BOOL Open(CWnd* parent) { return TablePage::Open(parent) && m_sheet.Open(this); }
+
+private:
+    CWnd& Table() override { return m_sheet; }
+    BOOL PreTranslateMessage(MSG* message) override
+    {
+        if (message->message != WM_KEYDOWN || message->wParam != VK_RETURN || GetKeyState(VK_CONTROL) >= 0)
+            return TablePage::PreTranslateMessage(message);
+        m_sheet.SendTicked();
+        return TRUE;
+    }
+
+    Feed m_exchange {*this, [this](const Feed::Traded&) { m_sheet.ShowSent(); }};
+    OrderSheet m_sheet {*m_exchange};
 };
 
 CWnd* create(CWnd* parent)
 {
-    auto* book = new OrderBook;
-    return book->Open(parent) ? book : nullptr;
+    auto* page = new OrderPage;
+    return page->Open(parent) ? page : nullptr;
 }
 const Page page("Cells", "委托单", create);
 

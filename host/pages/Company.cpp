@@ -8,6 +8,7 @@
 #include "chart/ChartBarSerie.h"
 #include "controls/ColorEdit.h"
 #include "controls/web/WebBrowser2.h"
+#include "drawing/Selected.h"
 #include "pages/ScrollContainer.h"
 
 namespace {
@@ -174,8 +175,8 @@ private:
     void OnSave()
     {
         m_page.SetFocus(); // the wheel goes on turning it
-        CString error;
-        m_page.SaveAsExcel(error); // tells the trader itself
+        m_page.SaveAsExcel(m_told);
+        Invalidate();
     }
     void OnReverse()
     {
@@ -200,6 +201,10 @@ private:
         dc->FillSolidRect(client, kPaper);
         if (GetFocus() == &m_page)
             dc->FillSolidRect(0, kBar - 2, client.Width(), 2, kBlue);
+        const Selected font(dc, &m_font);
+        dc->SetTextColor(kInk);
+        dc->SetBkMode(TRANSPARENT);
+        dc->DrawText(m_told, CRect(260, 0, client.right, kBar), DT_SINGLELINE | DT_VCENTER | DT_NOPREFIX);
         return TRUE;
     }
     void OnSetFocus(CWnd*) { m_page.SetFocus(); }
@@ -207,6 +212,7 @@ private:
     DECLARE_MESSAGE_MAP()
 
     CFont m_font;
+    CString m_told; // where the workbook is, or why there is none
     CButton m_save, m_reverse;
     Report m_page;
     std::vector<VList*> m_lists;            // the page's

@@ -56,7 +56,6 @@ public:
     BOOL Open(CWnd* parent) { return Create(nullptr, "", WS_CHILD | WS_CLIPCHILDREN, CRect(), parent, 0); }
 
 private:
-    static constexpr UINT_PTR kTick = 1;
     static constexpr int kBar = 32;
     enum Control : UINT { LookList = 300, BelowBox, OpenButton, ResetButton };
 
@@ -71,7 +70,7 @@ private:
         }
         ShowValues();
         RestoreLayout();
-        SetTimer(kTick, 250, nullptr);
+        m_isComplete = true;
         return 0;
     }
 
@@ -278,25 +277,19 @@ private:
     BOOL OnNotify(WPARAM id, LPARAM record, LRESULT* result) override // of the pages, too
     {
         const auto& notice = *reinterpret_cast<const GV_NOTIFY*>(record);
-        if (id == kPages[Quotes].id && notice.hdr.code == GRIDN_SELCHANGED && notice.row > 0) {
-            const size_t chosen = StockInRow(*m_windows[Quotes], notice.row);
-            if (std::exchange(m_chosen, chosen) != chosen)
-                ShowValues();
-        }
+        for (const int page : {Quotes, Positions})
+            if (id == kPages[page].id && notice.hdr.code == GRIDN_SELCHANGED && notice.row > 0) {
+                const size_t chosen = SecurityInRow(*m_windows[page], notice.row);
+                if (std::exchange(m_chosen, chosen) != chosen)
+                    ShowValues();
+            }
         return CWnd::OnNotify(id, record, result);
     }
 
     void ShowValues()
     {
         for (const auto& window : m_windows)
-            window->Show(m_exchange, m_exchange.Stocks()[m_chosen]);
-    }
-
-    void OnTimer(UINT_PTR)
-    {
-        m_exchange.Trade();
-        if (IsWindowVisible())
-            ShowValues();
+            window->Show(*m_exchange, m_chosen);
     }
 
     void OnSize(UINT, int width, int height) { m_panes.MoveWindow(0, kBar, width, std::max(0, height - kBar)); }
@@ -307,7 +300,7 @@ private:
     }
     void OnDestroy()
     {
-        if (KillTimer(kTick)) // the desk was complete
+        if (m_isComplete)
             SaveLayout();
         m_panes.SetNotifyManager(nullptr);
         CWnd::OnDestroy();
@@ -315,8 +308,9 @@ private:
     void PostNcDestroy() override { delete this; }
     DECLARE_MESSAGE_MAP()
 
-    Exchange m_exchange;
-    size_t m_chosen = 0;
+    Feed m_exchange {*this, [this](const Feed::Traded&) { ShowValues(); }};
+    size_t m_chosen = m_exchange->Watched().front();
+    bool m_isComplete = false; // its windows are made, and stand at their places
     std::vector<std::unique_ptr<DeskWindow>> m_windows;
     CFont m_font;
     CBrush m_barBack {kDeskHead};
@@ -353,7 +347,6 @@ BEGIN_MESSAGE_MAP(Desk, CWnd)
     ON_WM_PAINT()
     ON_WM_CTLCOLOR()
     ON_WM_SETFOCUS()
-    ON_WM_TIMER()
     ON_WM_DESTROY()
     ON_CONTROL(CBN_SELCHANGE, LookList, ChooseLook)
     ON_CONTROL(BN_CLICKED, BelowBox, ChooseLook)

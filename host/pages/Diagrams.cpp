@@ -4,6 +4,7 @@
 
 #include "container/Container.h"
 #include "container/QuietListener.h"
+#include "desk/Exchange.h"
 #include "diagrams/HistogramList.h"
 
 namespace {
@@ -112,16 +113,14 @@ private:
             head.align = head.head_align = isDay ? 0 : 1;
             list.InsertHead(&head);
         }
-        for (int day = 1; day <= kDays; ++day) {
-            CString name;
-            name.Format("06-%02d", day); // so that they sort
+        for (int day = 1; day <= kDays; ++day) { // the newest on top: time runs forward in the columns
+            const int row = kDays - day;
             const double flow = 60 * std::sin(day * 0.7) + 35 * std::sin(day * 2.3) + 12,
                          bought = 900 + 80 * std::sin(day * 0.4);
-            list.SetCellData({{}, name}, 0, day - 1);
+            list.SetCellData({{}, m_exchange->Date(row + 1).Format("%Y-%m-%d")}, 0, row);
             const double values[] = {flow, bought, bought - flow, 15200 + 90 * std::sin(day * 0.3)};
             for (int i = 0; i < 4; ++i)
-                list.SetCellData({{.fraction = values[i]}, "", i || flow < 0 ? (i ? kInk : kFall) : kRise}, i + 1,
-                                 day - 1);
+                list.SetCellData({{.fraction = values[i]}, "", i || flow < 0 ? (i ? kInk : kFall) : kRise}, i + 1, row);
         }
         ZAMHistogram& histogram = *m_days.GetHistogram();
         histogram.SetTitleCol(kInk);
@@ -197,6 +196,7 @@ private:
 
     CZAMContainer& Container() { return *static_cast<CZAMContainer*>(m_page); }
 
+    Feed m_exchange {*this};
     Listener m_listener {*this};
     IZAMContainer* m_page = nullptr;
     int m_tilted = -1, m_flat = -1, m_bars = -1, m_chain = -1;

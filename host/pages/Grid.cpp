@@ -1,15 +1,15 @@
 // The cell grid as a trader has it open all day: 5,000 securities under two levels of headings, prices that move, and
-// two columns to write in. A click on a heading sorts; cells can be copied, and dragged to where they may be written;
-// the list can be printed.
+// two columns to write in, which the profile keeps. A click on a heading sorts; cells can be copied, and dragged to
+// where they may be written; the list can be printed.
 #include "Page.h"
 #include "TablePage.h"
 
 #include "CopyMenu.h"
+#include "Kept.h"
+#include "desk/Exchange.h"
 
 #include "grid/GridCtrl.h"
 #include "text/ClipboardText.h"
-
-#include <random>
 
 namespace {
 
@@ -19,7 +19,7 @@ constexpr COLORREF kBack = RGB(13, 15, 19), kBackOdd = RGB(19, 22, 28), kEditabl
                    kSelected = RGB(32, 56, 92), kHead = RGB(28, 32, 39), kFlashUp = RGB(110, 26, 30),
                    kFlashDown = RGB(14, 84, 44);
 
-enum Column { Code, Name, Price, Change, Percent, Bid, Ask, High, Low, Volume, Amount, Turnover, Alarm, Note, Columns };
+enum Column { Code, Name, Price, Change, Percent, Bid, Ask, High, Low, Volume, Amount, Range, Alarm, Note, Columns };
 constexpr struct
 {
     const char *group, *title;
@@ -29,22 +29,9 @@ constexpr struct
     {"证券", "代码", 66, DT_CENTER},  {"证券", "名称", 84, DT_LEFT},      {"行情", "现价", 76, DT_RIGHT},
     {"行情", "涨跌", 70, DT_RIGHT},   {"行情", "涨幅%", 70, DT_RIGHT},    {"盘口", "买一", 74, DT_RIGHT},
     {"盘口", "卖一", 74, DT_RIGHT},   {"区间", "最高", 74, DT_RIGHT},     {"区间", "最低", 74, DT_RIGHT},
-    {"成交", "总手", 84, DT_RIGHT},   {"成交", "金额(万)", 96, DT_RIGHT}, {"成交", "换手%", 70, DT_RIGHT},
+    {"成交", "总手", 84, DT_RIGHT},   {"成交", "金额(万)", 96, DT_RIGHT}, {"成交", "振幅%", 70, DT_RIGHT},
     {"我的", "提醒价", 80, DT_RIGHT}, {"我的", "备注", 180, DT_LEFT}};
-constexpr int kSecurities = 5000, kHeadings = 2, kRowHeight = 20;
-
-struct Security
-{
-    double close, price, high, low;
-    int volume;
-};
-
-// Numbers from the row alone, so the first picture is always the same.
-Security SecurityOf(int row)
-{
-    const double close = 4 + row * 37 % 911 * 0.073, price = close * (1 + (row * 53 % 41 - 20) * 0.004);
-    return {close, price, std::max(close, price) * 1.006, std::min(close, price) * 0.993, 1200 + row * 7919 % 90000};
-}
+constexpr int kSecurities = Exchange::kShares, kHeadings = 2, kRowHeight = 20;
 
 class QuoteTable : public CGridCtrl
 {
@@ -73,7 +60,6 @@ public:
         SetRedraw(TRUE, TRUE);
         SetFocusCell(kHeadings + 4, Price);
         SetSelectedRange(kHeadings + 4, Price, kHeadings + 7, Ask);
-        SetTimer(kTick, 100, nullptr);
         return TRUE;
     }
 
@@ -99,19 +85,26 @@ public:
     }
     BOOL PasteTextToGrid(CCellID cell, COleDataObject* data, BOOL select) override
     {
-        if (!data || m_copied.empty() || TextOf(*data) != m_copied)
-            return CGridCtrl::PasteTextToGrid(cell, data, select);
         COleDataSource source;
-        if (const HGLOBAL memory = TextInMemory(m_copiedCells))
-            source.CacheGlobalData(CF_TEXT, memory);
         COleDataObject cells;
-        cells.Attach(&source);
-        return CGridCtrl::PasteTextToGrid(cell, &cells, select);
+        if (data && !m_copied.empty() && TextOf(*data) == m_copied) {
+            if (const HGLOBAL memory = TextInMemory(m_copiedCells))
+                source.CacheGlobalData(CF_TEXT, memory);
+            cells.Attach(&source);
+            data = &cells;
+        }
+        const BOOL done = CGridCtrl::PasteTextToGrid(cell, data, select);
+        KeepNotes();
+        return done;
+    }
+    void CutSelectedText() override
+    {
+        CGridCtrl::CutSelectedText();
+        KeepNotes();
     }
 
 private:
-    static constexpr UINT_PTR kTick = 1;
-    static constexpr int kSortAgain = 30; // ticks
+    static constexpr int kSortAgain = 12; // turns
 
     void Dress()
     {
@@ -159,39 +152,48 @@ private:
 
     void List(int row)
     {
-        static const char* const names[] = {"浦发银行", "白云机场", "武钢股份", "东风汽车", "中国国贸",
-                                            "首创股份", "上海机场", "包钢股份", "华能国际", "皖通高速",
-                                            "华夏银行", "民生银行", "日照港务", "上港集团"};
-        m_securities.push_back(SecurityOf(row));
+        const Security& s = (*m_exchange)[row];
         SetItemData(kHeadings + row, Code, row);
         for (int col = 0; col < Alarm; ++col)
             SetItemState(kHeadings + row, col, GetItemState(kHeadings + row, col) | GV_STATE_READONLY);
-        Put(row, Code, kCode, "%06d", 600000 + row);
-        Put(row, Name, kName, "%s", names[row * 5 % std::size(names)]);
+        Put(row, Code, kCode, "%s", s.code.c_str());
+        Put(row, Name, kName, "%s", s.name.c_str());
         Quote(row);
-        Put(row, Alarm, kText, row % 7 == 3 ? "%.2f" : "", m_securities[row].close * 1.05);
-        Put(row, Note, kText, "%s", row % 11 == 5 ? "等回调再买" : row % 13 == 8 ? "持有 2,000 股" : "");
+        for (const Column written : {Alarm, Note})
+            Put(row, written, kText, "%s", m_notes.Get(s.code, written - Alarm).c_str());
+    }
+    void KeepNotes()
+    {
+        for (int row = kHeadings; row < GetRowCount(); ++row)
+            for (const Column written : {Alarm, Note})
+                m_notes.Set(std::string(GetItemText(row, Code)), written - Alarm,
+                            std::string(GetItemText(row, written)));
+        m_notes.Save();
     }
 
-    Security& SecurityIn(int row) { return m_securities[GetItemData(kHeadings + row, Code)]; } // rows are sorted
+    size_t SecurityIn(int row) const { return GetItemData(kHeadings + row, Code); } // rows are sorted
 
     void Quote(int row)
     {
-        const Security& s = SecurityIn(row);
-        const double change = std::round((s.price - s.close) * 100) / 100 + 0.0; // never "-0.00"
-        const auto colour = [&](double value) {
-            return value > s.close + 0.005 ? kUp : value < s.close - 0.005 ? kDown : kText;
+        const Security& s = (*m_exchange)[SecurityIn(row)];
+        const auto put = [&](Column col, double value) {
+            Put(row, col, ColourOf(value ? value - s.close : 0), "%.2f", value);
         };
-        Put(row, Price, colour(s.price), "%.2f", s.price);
-        Put(row, Change, colour(s.price), "%+.2f", change);
-        Put(row, Percent, colour(s.price), "%+.2f", change / s.close * 100);
-        Put(row, Bid, colour(s.price - 0.01), "%.2f", s.price - 0.01);
-        Put(row, Ask, colour(s.price + 0.01), "%.2f", s.price + 0.01);
-        Put(row, High, colour(s.high), "%.2f", s.high);
-        Put(row, Low, colour(s.low), "%.2f", s.low);
-        Put(row, Volume, kText, "%d", s.volume);
-        Put(row, Amount, kText, "%.1f", s.volume * s.price / 100);
-        Put(row, Turnover, kText, "%.2f", s.volume / 25000.0);
+        put(Price, s.price);
+        Put(row, Change, ColourOf(s.Change()), "%s", LPCSTR(Signed(s.Change())));
+        Put(row, Percent, ColourOf(s.Percent()), "%s", LPCSTR(Signed(s.Percent())));
+        put(Bid, s.Bid(0).price);
+        put(Ask, s.Ask(0).price);
+        put(High, s.high);
+        put(Low, s.low);
+        Put(row, Volume, kText, "%d", s.lots);
+        Put(row, Amount, kText, "%.1f", s.amount / 10000);
+        Put(row, Range, kText, "%.2f", (s.high - s.low) / s.close * 100);
+    }
+    static COLORREF ColourOf(double change)
+    {
+        constexpr COLORREF colours[] = {kDown, kText, kUp};
+        return colours[1 + Trend(change)];
     }
 
     template <class... Values> void Put(int row, Column col, COLORREF colour, const char* format, Values... values)
@@ -222,6 +224,7 @@ private:
         if (col == Alarm && !text.IsEmpty() && ValidateEdit(row, col, text))
             text.Format("%.2f", atof(text));
         CGridCtrl::OnEndEditCell(row, col, text);
+        KeepNotes();
     }
 
     // The first click on a heading brings the highest to the top, or the first name; the next one turns that round. The
@@ -281,28 +284,24 @@ private:
         }
     }
 
-    // Some of the securities in view are traded; their prices light up until the next tick.
-    void OnTimer(UINT_PTR id)
+    // The prices that moved light up until the next turn.
+    void Show(const Feed::Traded& traded)
     {
-        if (id != kTick) {
-            CGridCtrl::OnTimer(id);
-            return;
-        }
         for (const int row : std::exchange(m_lit, {}))
             Quote(row);
-        if (++m_ticks % kSortAgain == 0 && MaySortAgain())
+        if (++m_turns % kSortAgain == 0 && MaySortAgain())
             PutInOrder();
-        const CCellRange view = GetVisibleNonFixedCellRange();
-        for (int trade = 0; trade < 6 && view.IsValid(); ++trade) {
-            const int row = view.GetMinRow() - kHeadings + static_cast<int>(m_random() % view.GetRowSpan());
-            Security& s = SecurityIn(row);
-            const double step = (static_cast<int>(m_random() % 7) - 3) * 0.01;
-            s.price += step;
-            s.high = std::max(s.high, s.price), s.low = std::min(s.low, s.price);
-            s.volume += static_cast<int>(m_random() % 90);
+        std::vector<int> rows(kSecurities);
+        for (int row = 0; row < kSecurities; ++row)
+            rows[SecurityIn(row)] = row;
+        for (const size_t security : traded) {
+            if (security >= kSecurities)
+                break;
+            const int row = rows[security];
+            const double before = atof(GetItemText(kHeadings + row, Price)), now = (*m_exchange)[security].price;
             Quote(row);
-            if (step != 0) {
-                Light(row, step > 0 ? kFlashUp : kFlashDown);
+            if (Trend(now - before)) {
+                Light(row, now > before ? kFlashUp : kFlashDown);
                 m_lit.push_back(row);
             }
         }
@@ -344,12 +343,12 @@ private:
 
     CBitmap m_scrollBars;
     CBrush m_editorBack {kSelected};
-    std::vector<Security> m_securities;
+    Feed m_exchange {*this, [this](const Feed::Traded& traded) { Show(traded); }};
     std::vector<int> m_lit;
+    KeptNotes m_notes {"Grid", "000001\t\t等回调再买\n000008\t\t关注季报\n600036\t\t长期持有\n"};
     std::string m_copied, m_copiedCells; // as other programs got it, and as the cells are
-    int m_sorted = -1, m_ticks = 0;
+    int m_sorted = -1, m_turns = 0;
     bool m_ascending = false;
-    std::mt19937 m_random {1};
 };
 
 BEGIN_MESSAGE_MAP(QuoteTable, CGridCtrl)
@@ -358,7 +357,6 @@ BEGIN_MESSAGE_MAP(QuoteTable, CGridCtrl)
     ON_WM_KEYDOWN()
     ON_WM_LBUTTONUP()
     ON_WM_SIZE()
-    ON_WM_TIMER()
 END_MESSAGE_MAP()
 
 class QuotePage : public TablePage

@@ -1,139 +1,130 @@
-// Past orders, a page at a time: days with orders stand in bold, and two pagers turn the same pages.
+// Orders, a page at a time: days with orders stand in bold, and two pagers turn the same pages. Beside them what is
+// offered of the chosen one's security, and what was ordered today.
 #include "Colours.h"
 #include "ContainerPage.h"
 #include "CopyMenu.h"
+#include "OrderList.h"
 #include "Page.h"
-
-#include "afxdisp.h"
 
 namespace {
 
-constexpr int kRows = 26, kPages = 57, kSide = 250, kTop = 12, kRowHeight = 22,
-              kListHeight = (kRows + 1) * kRowHeight + 2;
-enum Column { Date, Number, Code, Name, Side, Price, Count, State, Columns };
-constexpr struct
-{
-    const char* title;
-    int width;
-} kColumns[Columns] = {{"日期", 96}, {"编号", 60}, {"代码", 72}, {"证券", 92},
-                       {"方向", 60}, {"价格", 84}, {"数量", 80}, {"状态", 80}};
-constexpr struct
-{
-    const char *code, *name;
-    double price;
-} kSecurities[] = {{"600000", "浦发银行", 7.12},
-                   {"600519", "贵州茅台", 1702.40},
-                   {"000001", "平安银行", 10.86},
-                   {"000002", "万科A", 10.21},
-                   {"600030", "中信证券", 20.71}};
+constexpr int kRows = 26, kSide = 250, kTop = 12, kGap = 12, kTitle = 28;
 
 class History : public ContainerPage
 {
     void Build() override
     {
         m_page->SetBkClr(kPaper);
-        m_page->AddBkRegion(CRect(12, kTop, kSide - 12, kTop + 256), kWhite, kWhite, 0);
-        m_page->AddLine(CPoint(12, kTop), CPoint(kSide - 12, kTop), kBlue, 2, PS_SOLID);
-        m_page->AddBkText("交易日", CRect(24, kTop + 10, 200, kTop + 30), "宋体", -12, kBlue, true, false, false, 0);
+        Card(CRect(12, kTop, kSide - 12, kTop + 256), "交易日");
         m_page->MonthCal_AddWnd(24, kTop + 34, kSide - 48, 150, m_calendar);
-        m_page->MonthCal_SelToday(m_calendar);
-        m_page->MonthCal_GetCurSel32(m_calendar, m_day);
-        m_today = m_day;
-        COleDateTime day = DateOf(m_today);
-        for (int i = 0; i < 365; ++i, day -= COleDateTimeSpan(1))
-            if (IsWeekday(day))
-                m_page->MonthCal_BOLDDAY(m_calendar, day.GetYear(), day.GetMonth(), day.GetDay(), true);
-
-        int width = 2;
-        for (const auto& column : kColumns)
-            width += column.width;
-        m_page->AddBkRegion(CRect(kSide, kTop, kSide + width, kTop + kListHeight + 44), kWhite, kWhite, 0);
-        m_page->Grid_AddWnd(kSide, kTop, width, kListHeight, m_orders, "");
-        m_page->Grid_SetGridBkColor(m_orders, kWhite);
-        m_page->Grid_SetFixedBkColor(m_orders, kHead);
-        m_page->Grid_SetFixedRowFont(m_orders, 90, "宋体");
-        m_page->Grid_SetNonFixedRowFont(m_orders, 90, "宋体");
-        m_page->Grid_SetRowCount(m_orders, kRows + 1);
-        m_page->Grid_SetColumnCount(m_orders, Columns);
-        m_page->Grid_SetFixedRowCount(m_orders, 1);
-        for (int row = 0; row <= kRows; ++row)
-            m_page->Grid_SetRowHeight(m_orders, row, kRowHeight);
-        for (int column = 0; column < Columns; ++column) {
-            m_page->Grid_SetItem(m_orders, 0, column, kHead, kQuiet, kColumns[column].title, Centre);
-            m_page->Grid_SetColumnWidth(m_orders, column, kColumns[column].width);
-        }
-        for (const Column figures : {Number, Price, Count}) // they sort as such
-            m_page->Grid_SetColumnType(m_orders, figures, VSL_GRIDCOL_FLOAT);
-        m_page->Grid_SetListMode(m_orders, true);
-        m_page->Grid_SetSingleRowSelection(m_orders, true);
-        m_page->Grid_SetSelColor(m_orders, RGB(209, 225, 247));
-        m_page->Grid_SetGridLineColor(m_orders, RGB(221, 227, 236));
-        const int below = kTop + kListHeight + 10;
-        m_page->XPaging_AddWnd(kSide, below, 640, 24, m_pager);
+        for (int ago = 1; ago < Exchange::kDays; ++ago)
+            Mark(m_exchange->Date(ago));
         m_page->AddBkText("页码", CRect(24, kTop + 200, 200, kTop + 220), "宋体", -12, kBlue, true, false, false, 0);
         m_page->Paging_AddWnd(24, kTop + 224, kSide - 48, 20, m_bar);
         m_page->Paging_SetBkColor(m_bar, kWhite);
         m_page->Paging_EnableBoldHotText(m_bar, true);
         m_page->Paging_EnableShowHandCursor(m_bar, true);
+
+        m_list.Open(m_page, CPoint(kSide, kTop), kRows);
+        const CSize list = m_list.Size();
+        m_page->AddBkRegion(CRect(CPoint(kSide, kTop), CSize(list.cx, list.cy + 44)), kWhite, kWhite, 0);
+        m_page->XPaging_AddWnd(kSide, kTop + list.cy + 10, list.cx, 24, m_pager);
+        m_page->XPaging_SetMaxPageCount(m_pager, 8); // has room also where the numbers have two digits
+
+        const CPoint beside(kSide + list.cx + kGap, kTop + kTitle);
+        m_today.Open(m_page, beside + CPoint(0, OfferList::kHeight + kGap + kTitle), 12);
+        const int width = m_today.Size().cx;
+        Card(CRect(beside.x, kTop, beside.x + width, beside.y), "五档盘口");
+        m_offers.Open(m_page, beside, width);
+        const int below = beside.y + OfferList::kHeight + kGap;
+        Card(CRect(beside.x, below, beside.x + width, below + kTitle), "今日委托");
         m_page->RefreshScrollWnd();
-        Show(1);
+        ShowDay(m_exchange->Date(m_exchange->Orders().empty() ? 1 : 0));
+        ShowToday();
     }
-    static COleDateTime DateOf(const std::string& day) // as the calendar writes it: 20240628
+    void Card(const CRect& place, const char* title)
     {
-        const int date = atoi(day.c_str());
-        return {date / 10000, date / 100 % 100, date % 100, 0, 0, 0};
+        m_page->AddBkRegion(place, kWhite, kWhite, 0);
+        m_page->AddLine(place.TopLeft(), CPoint(place.right, place.top), kBlue, 2, PS_SOLID);
+        const CRect text(place.left + 12, place.top + 6, place.right, place.top + 26);
+        m_page->AddBkText(title, text, "宋体", -12, kBlue, true, false, false, 0);
     }
-    static bool IsWeekday(const COleDateTime& day) { return day.GetDayOfWeek() > 1 && day.GetDayOfWeek() < 7; }
-    void Show(int page)
+
+    void Mark(const COleDateTime& day) // it has orders
     {
-        const bool hasOrders = IsWeekday(DateOf(m_day)) && m_day <= m_today;
-        m_page->Paging_SetTotalPageNum(m_bar, hasOrders ? kPages : 1);
-        m_page->XPaging_SetTotalPageNum(m_pager, hasOrders ? kPages : 1);
+        m_page->MonthCal_BOLDDAY(m_calendar, day.GetYear(), day.GetMonth(), day.GetDay(), true);
+    }
+
+    void ShowDay(const COleDateTime& day)
+    {
+        m_day = day;
+        m_page->MonthCal_SetCurSel32(m_calendar, LPCSTR(day.Format("%Y%m%d")));
+        const int ago = m_exchange->DaysAgo(day);
+        m_orders = ago < 0 ? std::vector<Order>() : m_exchange->Orders(ago);
+        const int pages = std::max(1, (static_cast<int>(m_orders.size()) + kRows - 1) / kRows);
+        m_page->Paging_SetTotalPageNum(m_bar, pages);
+        m_page->XPaging_SetTotalPageNum(m_pager, pages);
+        Turn(1);
+    }
+    void Turn(int page)
+    {
         m_page->Paging_SetCurPageNo(m_bar, page);
         m_page->XPaging_SetCurPageNo(m_pager, page);
         m_page->XPaging_InvalidateWnd(m_pager, false);
         int width = 0, height = 0;
         m_page->XPaging_GetReqSize(m_pager, width, height);
-        m_page->MoveWndRect(m_pager, kSide, kTop + kListHeight + 10, width, 24, true);
-        const std::string day = m_day.substr(0, 4) + "-" + m_day.substr(4, 2) + "-" + m_day.substr(6);
-        for (int row = 1; row <= kRows; ++row) {
-            if (!hasOrders) {
-                for (int column = 0; column < Columns; ++column)
-                    Put(row, column, row > 1 ? "" : column == Date ? day : column == Name ? "没有委托" : "");
-                continue;
-            }
-            const int order = (page - 1) * kRows + row;
-            const auto& security = kSecurities[order % std::size(kSecurities)];
-            const bool buys = order % 3;
-            CString price;
-            price.Format("%.2f", security.price * (1 + order % 7 * 0.001));
-            Put(row, Date, day);
-            Put(row, Number, std::to_string(order));
-            Put(row, Code, security.code);
-            Put(row, Name, security.name);
-            Put(row, Side, buys ? "买入" : "卖出", Centre, buys ? kRise : kFall);
-            Put(row, Price, LPCSTR(price), Right);
-            Put(row, Count, std::to_string(order * 7 % 50 * 100 + 100), Right);
-            Put(row, State, order % 5 ? "已成交" : "已撤单", Centre, order % 5 ? kInk : kQuiet);
-        }
-        m_page->Grid_SetFocusCell(m_orders, 1, 0);
-        m_page->Grid_SelectRows(m_orders, 1);
-        m_page->InvalidateContainerWnd(m_orders, false);
+        m_page->MoveWndRect(m_pager, kSide, kTop + m_list.Size().cy + 10, width, 24, true);
+        m_first = (page - 1) * kRows;
+        m_list.Show(m_orders, m_first);
+        BeginAtTop();
+        m_page->InvalidateContainerWnd(m_list.Id(), false);
+    }
+    void BeginAtTop() // with the keys
+    {
+        m_page->Grid_SetFocusCell(m_list.Id(), 1, 0);
+        m_page->Grid_SelectRows(m_list.Id(), 1);
+        Choose(1);
+    }
+    void Choose(int row)
+    {
+        if (const size_t security = m_list.SecurityAt(row); security != Exchange::kNone)
+            m_chosen = security;
+        m_offers.Show((*m_exchange)[m_chosen]);
     }
 
-    enum { Centre = 1, Right = 2 }; // texts
-    void Put(int row, int column, const std::string& text, int align = Centre, COLORREF colour = kInk)
+    // What is sent elsewhere stands here at once.
+    void ShowToday()
     {
-        m_page->Grid_SetItem(m_orders, row, column, CLR_DEFAULT, colour, text, align);
+        std::vector<Order> today = m_exchange->Orders();
+        const bool isNew = std::exchange(m_sent, today.size()) < today.size();
+        if (isNew)
+            Mark(m_exchange->Date());
+        if (isNew && m_day != m_exchange->Date())
+            ShowDay(m_exchange->Date());
+        else if (m_day == m_exchange->Date() && today != m_orders)
+            m_list.Show(m_orders = today, m_first);
+        std::ranges::reverse(today); // the newest on top
+        m_today.Show(today);
+        m_offers.Show((*m_exchange)[m_chosen]);
     }
 
-    void OnMonthCalSelChanged(int, const std::string& date) override
+    void OnMonthCalSelChanged(int, const std::string& date) override // 20240628
     {
-        m_day = date;
-        Show(1);
+        const int day = atoi(date.c_str());
+        ShowDay(COleDateTime(day / 10000, day / 100 % 100, day % 100, 0, 0, 0));
     }
-    void OnPagingIndexChanged(int, int page) override { Show(page); }
-    void OnXPagingItemClicked(int, int page) override { Show(page); }
+    void OnPagingIndexChanged(int, int page) override { Turn(page); }
+    void OnXPagingItemClicked(int, int page) override { Turn(page); }
+    void SelectChangedNotify(int id, int row, int) override
+    {
+        if (id == m_list.Id() && row > 0)
+            Choose(row);
+    }
+    void LButtonClkNotify(int id, int row, int) override
+    {
+        if (id == m_list.Id() && row == 0) // the grid has sorted them
+            BeginAtTop();
+    }
 
     int First() override { return m_calendar; }
 
@@ -146,8 +137,13 @@ class History : public ContainerPage
     }
     DECLARE_MESSAGE_MAP()
 
-    std::string m_day, m_today;
-    int m_calendar = -1, m_orders = -1, m_pager = -1, m_bar = -1;
+    Feed m_exchange {*this, [this](const Feed::Traded&) { ShowToday(); }};
+    COleDateTime m_day;
+    std::vector<Order> m_orders; // that day
+    size_t m_first = 0, m_sent = 0, m_chosen = m_exchange->Watched().front();
+    OrderList m_list {*m_exchange, OrderList::Whole}, m_today {*m_exchange, OrderList::Narrow};
+    OfferList m_offers;
+    int m_calendar = -1, m_pager = -1, m_bar = -1;
 };
 
 BEGIN_MESSAGE_MAP(History, ContainerPage)

@@ -10,76 +10,23 @@
 #include "container/QuietListener.h"
 
 #include <numeric>
-#include <random>
 #include <shellapi.h>
 
 namespace {
 
 constexpr COLORREF kTitleEnd = RGB(222, 231, 245);
 
-struct Security
-{
-    const char *code, *name;
-    double close, price;
-};
-// clang-format off
-const Security kLists[3][12] = {
-    {{"600519", "贵州茅台", 1685.00, 1702.40}, {"601318", "中国平安", 42.16, 41.73}, {"600036", "招商银行", 33.28, 33.91},
-     {"000858", "五粮液", 141.60, 140.02}, {"300750", "宁德时代", 182.45, 186.30}, {"002594", "比亚迪", 241.50, 239.88},
-     {"600276", "恒瑞医药", 45.30, 45.30}, {"601012", "隆基绿能", 22.16, 21.58}, {"000333", "美的集团", 57.82, 58.44},
-     {"600900", "长江电力", 23.47, 23.60}, {"601888", "中国中免", 83.90, 82.65}, {"002415", "海康威视", 34.12, 34.55}},
-    {{"000001", "上证指数", 3038.55, 3064.07}, {"399001", "深证成指", 9586.40, 9712.35}, {"399006", "创业板指", 1892.10, 1925.77},
-     {"000300", "沪深300", 3431.20, 3460.88}, {"000905", "中证500", 5408.31, 5391.62}, {"000688", "科创50", 852.40, 861.15},
-     {"000016", "上证50", 2326.90, 2341.20}, {"399005", "中小100", 6012.55, 6080.10},
-     {"000852", "中证1000", 5900.12, 5874.90},
-     {"880003", "平均股价", 19.82, 19.95}, {"000010", "上证180", 7301.66, 7342.50}, {"399330", "深证100", 4120.80, 4168.32}},
-    {{"00700", "腾讯控股", 292.40, 298.60}, {"09988", "阿里巴巴", 75.55, 74.20}, {"03690", "美团", 81.30, 83.05},
-     {"01810", "小米集团", 15.24, 15.60}, {"00939", "建设银行", 4.62, 4.62}, {"01299", "友邦保险", 66.85, 65.90},
-     {"00388", "香港交易所", 268.20, 271.80}, {"02318", "中国平安", 35.20, 34.95}, {"00941", "中国移动", 64.75, 65.30},
-     {"01024", "快手", 51.90, 52.85}, {"09618", "京东集团", 110.60, 108.40}, {"00005", "汇丰控股", 62.15, 62.40}}};
-// clang-format on
 constexpr const char* kColumns[] = {"代码", "名称", "现价", "涨跌", "涨幅%", "总手", "公告"};
-constexpr int kWidths[] = {92, 104, 92, 86, 86, 104, 235}, kRowHeight = 22, kRows = 12, kHalf = 816,
+constexpr int kWidths[] = {92, 104, 92, 86, 86, 104, 250}, kRowHeight = 22, kRows = 12, kTrades = 60, kHalf = 816,
               kWhole = 1238; // with the panel at the side, and without
 enum { Code, Name, Price, Change, Percent, Volume, News, Columns };
+constexpr const char* kTradeColumns[Columns] = {"时间", "代码", "名称", "现价", "涨跌", "手数", "方向"};
 enum { Left, Centre, Right };
-
-// A security's day, minute by minute: the price wanders about the one that it is thought to be worth.
-class Course
-{
-public:
-    Course() = default;
-    Course(const Security& security, std::mt19937& random)
-        : m_close(security.close), m_worth(security.price), m_pace(20 + random() % 900)
-    {
-        while (m_prices.size() < kMinutes)
-            Trade(random);
-    }
-    void Trade(std::mt19937& random)
-    {
-        const double last = m_prices.empty() ? m_close : m_prices.back();
-        const double step = (static_cast<int>(random() % 201) - 100) * 0.00001 * m_close;
-        m_prices.push_back(last + step + (m_worth - last) * 0.03);
-        m_lots += 1 + random() % m_pace;
-        if (m_prices.size() > kMinutes)
-            m_prices.erase(m_prices.begin());
-    }
-    double Price() const { return m_prices.back(); }
-    double Change() const { return std::round((Price() - m_close) * 100) / 100 + 0.0; } // never "-0.00"
-    double Percent() const { return Change() / m_close * 100; }
-    int Lots() const { return m_lots; }
-    const std::vector<double>& Prices() const { return m_prices; }
-
-private:
-    static constexpr size_t kMinutes = 120;
-    double m_close = 0, m_worth = 0;
-    std::vector<double> m_prices;
-    int m_pace = 1, m_lots = 0;
-};
 
 class Market : private QuietListener
 {
 public:
+    explicit Market(Exchange& exchange) : m_exchange(exchange), m_positions(exchange) {}
     bool Open(CWnd* parent)
     {
         const CRect all(0, 0, 1280, 900);
@@ -94,28 +41,39 @@ public:
         return true;
     }
     void Focus() { m_page->SetFocusWnd(m_quotes); }
+    void OpenMenuByKey() // below the chosen security
+    {
+        int row = 1, col;
+        m_page->Grid_GetFocusCell(m_quotes, row, col);
+        auto& container = dynamic_cast<CZAMContainer&>(*m_page);
+        CPoint below(12 + kWidths[Code], 94 + (row + 1) * kRowHeight);
+        below -= container.GetScrollPosition();
+        container.ClientToScreen(&below);
+        OpenMenu(below.x, below.y);
+    }
     void Close()
     {
         if (!m_page)
             return;
+        m_positions.KeepNotes();
         DeleteZAMContainerInstance(std::exchange(m_page, nullptr));
         UnLoadPluginDll();
     }
 
-    void MovePrices()
+    void Show(const Feed::Traded& traded)
     {
         if (m_paused)
             return;
-        for (int row = 1; row <= kRows; ++row) {
-            if (m_random() % 3)
-                continue;
-            m_courses[SecurityAt(row)].Trade(m_random);
-            ShowPrice(row);
-        }
+        for (int row = 1; row <= kRows; ++row)
+            if (std::ranges::binary_search(traded, SecurityAt(row)))
+                ShowPrice(row);
         if (GetKeyState(VK_LBUTTON) >= 0 && !GetCapture()) // else a row would leave from under a finger or a menu
             Sort();
-        ShowCourse();
-        m_positions.MovePrices();
+        if (std::ranges::binary_search(traded, m_chosen))
+            ShowCourse();
+        if (++m_turns % 4 == 0) // a list that can be read
+            ShowTrades();
+        m_positions.Show(traded);
     }
 
 private:
@@ -129,19 +87,17 @@ private:
                                           12, "宋体");
         for (const char* caption : {"自选股", "指数", "港股通"})
             m_page->Switch_InsertLabel(m_lists, m_page->Switch_GetTabNum(m_lists), caption, "");
-        Grid(m_quotes, 94, kHalf, 306, 1 + kRows);
+        Grid(m_quotes, 94, kHalf, 306, 1 + kRows, kColumns);
         m_page->Grid_SetHeaderSort(m_quotes, false); // see SortBy
+        m_page->Grid_Frame_HideScrollBar(m_quotes, SB_VERT, true);
         SidePanel();
         ShowList(0);
 
-        Title(m_ticksTitle, 420, kWhole, "成交明细");
-        Grid(m_ticks, 448, kWhole, 518, 200);
-        m_page->Grid_SetItemText(m_ticks, 0, Volume, "手数");
-        m_page->Grid_SetItemText(m_ticks, 0, News, "方向");
-        m_page->Grid_SetSortedGoHead(m_ticks, true);
-        for (int row = 1; row < 200; ++row)
-            ShowTick(row);
-        m_page->Grid_SetFocusCell(m_ticks, 1, 0);
+        Title(m_tradesTitle, 420, kWhole, "成交明细");
+        Grid(m_trades, 448, kWhole, 518, 1 + kTrades, kTradeColumns);
+        m_page->Grid_SetHeaderSort(m_trades, false); // the newest stand on top
+        m_page->Grid_SetFocusCell(m_trades, 1, 0);
+        ShowTrades();
         Title(m_positionsTitle, 980, kWhole, "我的持仓");
         m_positions.Open(m_page, CRect(12, 1008, 12 + kWhole, 1008 + 238));
         Title(m_aboutTitle, 1260, kWhole, "说明");
@@ -151,7 +107,7 @@ private:
         m_widths = Widths();
         for (const int id : {m_quotes, m_columns})
             m_page->AddContainerSplitterWndDrag(id, 1);
-        for (const int id : {m_ticksTitle, m_ticks, m_positionsTitle, m_positions.Id(), m_aboutTitle})
+        for (const int id : {m_tradesTitle, m_trades, m_positionsTitle, m_positions.Id(), m_aboutTitle})
             m_page->AddContainerSplitterWndDrag(id, 0);
         m_page->SetContainerSplitterPos(kDivision);
 
@@ -172,7 +128,7 @@ private:
         m_page->Title_SetTextColor(id, kBlue, false);
     }
 
-    void Grid(int& id, int y, int width, int height, int rows)
+    void Grid(int& id, int y, int width, int height, int rows, const char* const (&titles)[Columns])
     {
         m_page->Grid_AddWnd(12, y, width, height, id, "");
         m_page->Grid_IsAppendFrame(id, true);
@@ -191,10 +147,11 @@ private:
         m_page->Grid_SetRowCount(id, rows);
         m_page->Grid_SetColumnCount(id, Columns);
         m_page->Grid_SetFixedRowCount(id, 1);
-        constexpr int kScrollBar = 17;
+        constexpr int kFrame = 2, kScrollBar = 17;
+        const int room = width - kFrame - (rows * kRowHeight > height ? kScrollBar : 0);
         for (int col = 0; col < Columns; ++col) {
-            m_page->Grid_SetColumnWidth(id, col, kWidths[col] * (width - kScrollBar) / (kHalf - kScrollBar));
-            m_page->Grid_SetItem(id, 0, col, kHead, kQuiet, kColumns[col], Centre);
+            m_page->Grid_SetColumnWidth(id, col, kWidths[col] * room / (kHalf - kFrame));
+            m_page->Grid_SetItem(id, 0, col, kHead, kQuiet, titles[col], Centre);
         }
         for (int row = 0; row < rows; ++row)
             m_page->Grid_SetRowHeight(id, row, kRowHeight);
@@ -223,15 +180,16 @@ private:
 
     void ShowList(int list)
     {
-        m_list = list;
+        const std::vector<size_t> lists[] = {m_exchange.Watched(), Exchange::Indices(), Exchange::HongKong()};
+        m_list.assign(lists[list].begin(), lists[list].begin() + kRows);
+        m_tradeCount = 0; // others than those below
         for (int row = 1; row <= kRows; ++row) {
-            const Security& security = kLists[list][row - 1];
-            m_courses[row] = Course(security, m_random);
-            m_page->Grid_SetHideStr(m_quotes, row, Code, std::to_string(row));
-            Cell(m_quotes, row, Code, kInk, security.code, Centre);
-            Cell(m_quotes, row, Name, kInk, security.name, Left);
-            Cell(m_quotes, row, News, kBlue, NewsOf(row).substr(7), Left);
-            m_page->Grid_SetItemUrl(m_quotes, row, News, NewsOf(row));
+            const Security& s = m_exchange[m_list[row - 1]];
+            m_page->Grid_SetHideStr(m_quotes, row, Code, std::to_string(m_list[row - 1]));
+            Cell(m_quotes, row, Code, kInk, s.code, Centre);
+            Cell(m_quotes, row, Name, kInk, s.name, Left);
+            Cell(m_quotes, row, News, kBlue, NewsOf(s).substr(7), Left);
+            m_page->Grid_SetItemUrl(m_quotes, row, News, NewsOf(s));
             ShowPrice(row);
         }
         Sort();
@@ -240,23 +198,22 @@ private:
     }
 
     // Sorting moves the securities, and what their cells hide with them.
-    int SecurityAt(int row) const { return atoi(m_page->Grid_GetHideStr(m_quotes, row, Code).c_str()); }
-
-    std::string NewsOf(int security) const
+    size_t SecurityAt(int row) const
     {
-        return "http://www.example.com/" + std::string(kLists[m_list][security - 1].code);
+        return strtoul(m_page->Grid_GetHideStr(m_quotes, row, Code).c_str(), nullptr, 10);
     }
+
+    static std::string NewsOf(const Security& s) { return "http://www.example.com/" + s.code; }
 
     void ShowPrice(int row)
     {
-        const Course& course = m_courses[SecurityAt(row)];
-        const double change = course.Change();
-        const COLORREF colour = change > 0 ? kRise : change < 0 ? kFall : kInk;
-        m_page->Grid_SetImage(m_quotes, row, Code, change > 0 ? 0 : change < 0 ? 1 : 2);
-        Cell(m_quotes, row, Price, colour, Figure("%.2f", course.Price()), Right);
-        Cell(m_quotes, row, Change, colour, Figure("%+.2f", change), Right);
-        Cell(m_quotes, row, Percent, colour, Figure("%+.2f", course.Percent()), Right);
-        Cell(m_quotes, row, Volume, kInk, Figure("%.0f", course.Lots()), Right);
+        const Security& s = m_exchange[SecurityAt(row)];
+        const int trend = Trend(s.Change());
+        m_page->Grid_SetImage(m_quotes, row, Code, trend > 0 ? 0 : trend < 0 ? 1 : 2);
+        Cell(m_quotes, row, Price, TrendColour(s.Change()), Text("%.2f", s.price), Right);
+        Cell(m_quotes, row, Change, TrendColour(s.Change()), Signed(s.Change()), Right);
+        Cell(m_quotes, row, Percent, TrendColour(s.Percent()), Signed(s.Percent()), Right);
+        Cell(m_quotes, row, Volume, kInk, Text("%d", s.lots), Right);
     }
 
     // --- the order of the list: live values end the grid's own, so the page keeps it ---
@@ -280,49 +237,68 @@ private:
                 m_page->Grid_SelectRows(m_quotes, row);
     }
 
-    void ShowTick(int row)
+    // The newest of all in the list. The chosen one moves down with the others, until it leaves; whoever has scrolled
+    // reads undisturbed.
+    void ShowTrades()
     {
-        const Security& security = kLists[0][row * 7 % 12];
-        const double price = security.price * (1 + (row * 53 % 21 - 10) * 0.0002);
-        const COLORREF colour = price > security.close ? kRise : kFall;
-        Cell(m_ticks, row, Code, kInk, security.code, Centre);
-        Cell(m_ticks, row, Name, kInk, security.name, Left);
-        Cell(m_ticks, row, Price, colour, Figure("%.2f", price), Right);
-        Cell(m_ticks, row, Change, colour, Figure("%+.2f", price - security.close), Right);
-        Cell(m_ticks, row, Percent, colour, Figure("%+.2f", (price / security.close - 1) * 100), Right);
-        Cell(m_ticks, row, Volume, kInk, Figure("%.0f", 1 + row * 131 % 900), Right);
-        Cell(m_ticks, row, News, row % 2 ? kRise : kFall, row % 2 ? "主动买入" : "主动卖出", Centre);
+        int row = 1, col, top = 1, bottom, right;
+        m_page->Grid_GetVisibleNonFixed(m_trades, top, col, bottom, right);
+        if (top > 1)
+            return;
+        std::vector<std::pair<::Trade, const Security*>> trades;
+        size_t count = 0;
+        for (const size_t security : m_list) {
+            const auto& all = m_exchange.Today(security).trades;
+            count += all.size();
+            for (size_t i = all.size() - std::min<size_t>(all.size(), kTrades); i < all.size(); ++i)
+                trades.push_back({all[i], &m_exchange[security]});
+        }
+        const int added = static_cast<int>(count - std::exchange(m_tradeCount, count));
+        if (!added)
+            return;
+        if (m_page->Grid_GetFocusCell(m_trades, row, col) && row > 1) {
+            row = added > 0 && row + added < bottom ? row + added : 1;
+            m_page->Grid_SetFocusCell(m_trades, row, col);
+            m_page->Grid_SelectRows(m_trades, row);
+        }
+        std::ranges::stable_sort(trades, std::greater(), [](const auto& each) { return each.first.second; });
+        trades.resize(kTrades);
+        for (row = 1; row <= kTrades; ++row) {
+            const auto& [trade, s] = trades[row - 1]; // none yet in the morning
+            const double change = s ? trade.price - s->close : 0;
+            Cell(m_trades, row, 0, kQuiet, s ? TimeOf(trade.second) : "", Centre);
+            Cell(m_trades, row, 1, kInk, s ? s->code : "", Centre);
+            Cell(m_trades, row, 2, kInk, s ? s->name : "", Left);
+            Cell(m_trades, row, 3, TrendColour(change), s ? Text("%.2f", trade.price) : "", Right);
+            Cell(m_trades, row, 4, TrendColour(change), s ? Signed(change) : "", Right);
+            Cell(m_trades, row, 5, kInk, s ? Text("%d", trade.lots) : "", Right);
+            const char* const side = trade.bought ? "主动买入" : "主动卖出";
+            Cell(m_trades, row, 6, trade.bought ? kRise : kFall, s ? side : "", Centre);
+        }
     }
 
-    void Choose(int security)
+    void Choose(size_t security)
     {
         m_chosen = security;
         const CRect place(856, 54, 1236, 74);
         m_page->DeleteBkText(m_courseTitle);
-        m_courseTitle = m_page->AddBkText("走势  " + std::string(kLists[m_list][security - 1].name), place, "宋体", -12,
-                                          kBlue, true, false, false, 0);
+        m_courseTitle =
+            m_page->AddBkText("走势  " + m_exchange[security].name, place, "宋体", -12, kBlue, true, false, false, 0);
         m_page->InvalidateRect32(place.left, place.top, place.Width(), place.Height(), true, false);
         ShowCourse();
     }
     void ShowCourse()
     {
         std::string values;
-        for (const double price : m_courses[m_chosen].Prices())
-            values += Figure("%.3f,", price);
-        m_page->Plugin_SetAttrribute(m_course, "close", Figure("%.2f", kLists[m_list][m_chosen - 1].close));
+        for (const Minute& minute : m_exchange.Today(m_chosen).minutes)
+            values += Text("%.2f,", minute.price);
+        m_page->Plugin_SetAttrribute(m_course, "close", LPCSTR(Text("%.2f", m_exchange[m_chosen].close)));
         m_page->Plugin_SetAttrribute(m_course, "values", values);
     }
 
-    void Cell(int grid, int row, int col, COLORREF colour, const std::string& text, int align)
+    template <class Text> void Cell(int grid, int row, int col, COLORREF colour, const Text& text, int align)
     {
-        m_page->Grid_SetItem(grid, row, col, CLR_DEFAULT, colour, text, align);
-    }
-
-    static std::string Figure(const char* format, double value)
-    {
-        char text[32];
-        _snprintf(text, sizeof text, format, value);
-        return text;
+        m_page->Grid_SetItem(grid, row, col, CLR_DEFAULT, colour, std::string(text), align);
     }
 
     // --- the menu of the quotes: items by numbers ---
@@ -330,7 +306,7 @@ private:
     void OpenMenu(int x, int y)
     {
         m_page->InitContainerMenu(BesideTheProgram("market-menu.bmp"), 2);
-        m_page->SetMenuTitle(kLists[m_list][m_chosen - 1].name, true);
+        m_page->SetMenuTitle(m_exchange[m_chosen].name, true);
         m_page->SetMenuTitleColor(kBlue, kWhite, kTitleEnd);
         m_page->AppendMenuA(-1, kNews, "公司公告(&N)", true, false, false, 0);
         m_page->AppendMenuA(-1, kPause, "停住行情(&P)", true, m_paused, false, 1);
@@ -347,13 +323,21 @@ private:
     void OnMenuRClick(int item) override
     {
         if (item == kNews)
-            ShellExecute(nullptr, "open", NewsOf(m_chosen).c_str(), nullptr, nullptr, SW_SHOWNORMAL);
+            ShellExecute(nullptr, "open", NewsOf(m_exchange[m_chosen]).c_str(), nullptr, nullptr, SW_SHOWNORMAL);
         else if (item == kPause)
-            m_paused = !m_paused;
+            Pause(!m_paused);
         else if (item < kShow)
             SortBy(item - kSort);
         else
             ShowColumn(item - kShow, !IsShown(item - kShow));
+    }
+
+    void Pause(bool on)
+    {
+        m_paused = on;
+        Feed::Traded all(Exchange::HongKong().back() + 1);
+        std::iota(all.begin(), all.end(), 0);
+        Show(all); // what was missed
     }
 
     bool IsShown(int col) const { return m_page->CheckBoxList_IsItemSelect(m_columns, col - Price); }
@@ -375,6 +359,7 @@ private:
     {
         CRect panel = PanelAbove(y);
         m_page->ReSetBKRegion(m_panel, panel, kWhite, kWhite, 0);
+        m_page->Grid_Frame_HideScrollBar(m_quotes, SB_VERT, panel.bottom - 94 >= (1 + kRows) * kRowHeight);
         m_page->RefreshScrollWnd();
     }
     void OnSwitchChanged(int id, int label) override
@@ -392,9 +377,7 @@ private:
         if (row != 0)
             return;
         const std::vector<int> before = std::exchange(m_widths, Widths());
-        if (id == m_ticks) // the grid has sorted them; the keys go on from the top
-            m_page->Grid_SetFocusCell(id, 1, 0);
-        else if (m_widths == before) // else a heading was sized, not clicked
+        if (id == m_quotes && m_widths == before) // else a heading was sized, not clicked
             SortBy(col);
     }
     void OnDClicked(int, int col, long, bool) override { m_positions.OnDoubleClick(col); }
@@ -422,15 +405,16 @@ private:
         return widths;
     }
 
+    Exchange& m_exchange;
     IZAMContainer* m_page = nullptr;
     Positions m_positions;
-    int m_quotesTitle = -1, m_ticksTitle = -1, m_positionsTitle = -1, m_aboutTitle = -1, m_lists = -1, m_quotes = -1,
-        m_ticks = -1, m_columns = -1, m_panel = -1, m_course = -1, m_courseTitle = -1;
-    int m_list = 0, m_chosen = 1, m_sorted = -1;
+    int m_quotesTitle = -1, m_tradesTitle = -1, m_positionsTitle = -1, m_aboutTitle = -1, m_lists = -1, m_quotes = -1,
+        m_trades = -1, m_columns = -1, m_panel = -1, m_course = -1, m_courseTitle = -1;
+    std::vector<size_t> m_list;
+    size_t m_chosen = 0, m_tradeCount = 0;
+    int m_sorted = -1, m_turns = 0;
     bool m_ascending = false, m_paused = false;
     std::vector<int> m_widths;
-    Course m_courses[1 + kRows]; // by security
-    std::mt19937 m_random {1};
 };
 
 class MarketPage : public CWnd
@@ -439,21 +423,23 @@ public:
     BOOL Open(CWnd* parent)
     {
         return CWnd::Create(nullptr, "", WS_CHILD | WS_CLIPCHILDREN, CRect(0, 0, 1280, 900), parent, 1)
-               && m_market.Open(this) && SetTimer(1, 250, nullptr);
+               && m_market.Open(this);
     }
 
 protected:
-    void OnTimer(UINT_PTR)
-    {
-        if (IsWindowVisible())
-            m_market.MovePrices();
-    }
     void OnSize(UINT, int width, int height)
     {
         if (CWnd* container = GetWindow(GW_CHILD))
             container->MoveWindow(0, 0, width, height);
     }
     void OnSetFocus(CWnd*) { m_market.Focus(); }
+    void OnContextMenu(CWnd*, CPoint at)
+    {
+        if (at == CPoint(-1, -1))
+            m_market.OpenMenuByKey();
+        else
+            Default();
+    }
     void OnDestroy()
     {
         m_market.Close();
@@ -463,13 +449,14 @@ protected:
     DECLARE_MESSAGE_MAP()
 
 private:
-    Market m_market;
+    Feed m_exchange {*this, [this](const Feed::Traded& traded) { m_market.Show(traded); }};
+    Market m_market {*m_exchange};
 };
 
 BEGIN_MESSAGE_MAP(MarketPage, CWnd)
-    ON_WM_TIMER()
     ON_WM_SIZE()
     ON_WM_SETFOCUS()
+    ON_WM_CONTEXTMENU()
     ON_WM_DESTROY()
 END_MESSAGE_MAP()
 

@@ -106,48 +106,23 @@ constexpr struct
 } kColumns[Columns] = {{"标记", 92, DT_LEFT},   {"代码", 80, DT_CENTER}, {"名称", 110, DT_LEFT}, {"现价", 90, DT_RIGHT},
                        {"涨幅%", 80, DT_RIGHT}, {"提醒", 320, DT_LEFT},  {"分组", 110, DT_LEFT}};
 
-struct Security
+struct Watched
 {
-    const char *code, *name;
-    double close, price;
+    const char* code;
     int mark = -1, group = 0;
     unsigned alarms = 0;
     bool pinned = false;
 };
 
-const Security kSecurities[] = {{"600519", "贵州茅台", 1685.00, 1702.40, 3, 3},
-                                {"601318", "中国平安", 42.16, 41.73},
-                                {"600036", "招商银行", 33.28, 33.91, 0, 2, 5},
-                                {"000858", "五粮液", 141.60, 140.02, -1, 3},
-                                {"300750", "宁德时代", 182.45, 186.30, 1, 4, 4},
-                                {"002594", "比亚迪", 241.50, 239.88, -1, 4},
-                                {"600276", "恒瑞医药", 45.10, 45.30},
-                                {"601012", "隆基绿能", 22.16, 21.58, 2, 4, 8},
-                                {"000333", "美的集团", 57.82, 58.44, -1, 3},
-                                {"600900", "长江电力", 23.47, 23.60, 3},
-                                {"601888", "中国中免", 83.90, 82.65, 5, 3},
-                                {"002415", "海康威视", 34.12, 34.55},
-                                {"601398", "工商银行", 4.81, 4.83, -1, 2},
-                                {"601288", "农业银行", 3.66, 3.68, -1, 2},
-                                {"601988", "中国银行", 3.99, 3.97, -1, 2},
-                                {"600030", "中信证券", 20.35, 20.71, -1, 0, 16},
-                                {"600887", "伊利股份", 26.90, 27.12, -1, 3},
-                                {"000651", "格力电器", 32.45, 32.18, -1, 3},
-                                {"002475", "立讯精密", 33.20, 33.95},
-                                {"300059", "东方财富", 14.02, 14.38, 4},
-                                {"603288", "海天味业", 37.55, 37.20, -1, 3},
-                                {"600309", "万华化学", 76.80, 77.45},
-                                {"601899", "紫金矿业", 12.46, 12.71, 1, 1},
-                                {"600585", "海螺水泥", 22.75, 22.52},
-                                {"002714", "牧原股份", 41.18, 40.60, -1, 1},
-                                {"300760", "迈瑞医疗", 290.60, 294.10, 3, 1},
-                                {"688981", "中芯国际", 52.35, 53.08, -1, 1, 1},
-                                {"601668", "中国建筑", 4.81, 4.80, -1, 1},
-                                {"600028", "中国石化", 5.58, 5.61, -1, 1},
-                                {"601857", "中国石油", 7.06, 7.11, -1, 1},
-                                {"600050", "中国联通", 4.38, 4.36},
-                                {"000002", "万科A", 10.46, 10.21, 5},
-                                {"601127", "赛力斯", 76.20, 78.94, -1, 4, 17}};
+constexpr Watched kSecurities[] = {{"600519", 3, 3},     {"601318"},        {"600036", 0, 2, 5},  {"000858", -1, 3},
+                                   {"300750", 1, 4, 4},  {"002594", -1, 4}, {"600276"},           {"601012", 2, 4, 8},
+                                   {"000333", -1, 3},    {"600900", 3},     {"601888", 5, 3},     {"002415"},
+                                   {"601398", -1, 2},    {"601288", -1, 2}, {"601988", -1, 2},    {"600030", -1, 0, 16},
+                                   {"600887", -1, 3},    {"000651", -1, 3}, {"002475"},           {"300059", 4},
+                                   {"603288", -1, 3},    {"600309"},        {"601899", 1, 1},     {"600585"},
+                                   {"002714", -1, 1},    {"300760", 3, 1},  {"688981", -1, 1, 1}, {"601668", -1, 1},
+                                   {"600028", -1, 1},    {"601857", -1, 1}, {"600050"},           {"000002", 5},
+                                   {"601127", -1, 4, 17}};
 
 class WatchList : public WithThemedMenus<TabPage>
 {
@@ -164,7 +139,7 @@ public:
         if (!m_list.Create(CRect(), this, kList, WS_CHILD | WS_VISIBLE | WS_TABSTOP))
             return FALSE;
         Dress();
-        m_list.SetRowCount(1 + int(m_securities.size()));
+        m_list.SetRowCount(1 + int(m_watched.size()));
         m_list.SetColumnCount(Columns);
         m_list.SetFixedRowCount(1);
         for (int col = 0; col < Columns; ++col) {
@@ -223,32 +198,41 @@ private:
         m_list.SetItem(&item);
     }
 
-    Security& SecurityIn(int row) { return m_securities[size_t(row - 1)]; }
+    Watched& WatchedIn(int row) { return m_watched[size_t(row - 1)]; }
+    const Security& SecurityIn(int row) { return (*m_exchange)[m_exchange->Find(WatchedIn(row).code)]; }
 
     void Show(int row)
     {
+        const Watched& w = WatchedIn(row);
         const Security& s = SecurityIn(row);
-        const COLORREF back = row % 2 ? kWhite : kOdd, trend = s.price > s.close ? kRise : kFall;
-        CString price, percent, alarms;
-        price.Format("%.2f", s.price);
-        percent.Format("%+.2f", (s.price / s.close - 1) * 100);
+        const COLORREF back = row % 2 ? kWhite : kOdd;
+        CString alarms;
         for (size_t i = 0; i < std::size(kAlarms); ++i)
-            if (s.alarms & 1u << i)
+            if (w.alarms & 1u << i)
                 alarms += CString(alarms.IsEmpty() ? "" : "、") + kAlarms[i];
         const auto put = [&](Column col, COLORREF colour, const char* text) {
             Put(row, col, colour, back, text, kColumns[col].align);
         };
-        put(Marked, s.mark < 0 ? kLine : kMarks[s.mark].colour, s.mark < 0 ? "●" : CString("● ") + kMarks[s.mark].name);
-        put(Code, kQuiet, s.code);
-        put(Name, kInk, s.name);
-        put(Price, trend, price);
-        put(Percent, trend, percent);
+        put(Marked, w.mark < 0 ? kLine : kMarks[w.mark].colour, w.mark < 0 ? "●" : CString("● ") + kMarks[w.mark].name);
+        put(Code, kQuiet, w.code);
+        put(Name, kInk, s.name.c_str());
+        put(Price, TrendColour(s.Change()), Text("%.2f", s.price));
+        put(Percent, TrendColour(s.Percent()), Signed(s.Percent()));
         put(Alarms, kInk, alarms);
-        put(Group, kQuiet, kGroups[s.group]);
+        put(Group, kQuiet, kGroups[w.group]);
+    }
+    void ShowTraded(const Feed::Traded& traded)
+    {
+        for (int row = 1; row < m_list.GetRowCount(); ++row)
+            if (std::ranges::binary_search(traded, m_exchange->Find(WatchedIn(row).code))) {
+                Show(row);
+                m_list.RedrawCell(row, Price);
+                m_list.RedrawCell(row, Percent);
+            }
     }
 
     // --- the menus ---
-    void BuildSystemMenu(CMenu& menu, const Security& s)
+    void BuildSystemMenu(CMenu& menu, const Watched& s)
     {
         const HMENU alarms = ::CreatePopupMenu(), groups = ::CreatePopupMenu();
         for (UINT i = 0; i < std::size(kAlarms); ++i)
@@ -270,7 +254,7 @@ private:
         menu.SetDefaultItem(kDetails);
     }
 
-    void BuildMenu(CNewMenu& menu, const Security& s)
+    void BuildMenu(CNewMenu& menu, const Watched& s)
     {
         menu.CreatePopupMenu();
         menu.SetAccelerator(m_keys); // whose names stand behind the texts
@@ -291,7 +275,7 @@ private:
         menu.AppendMenuA(MF_STRING | (s.pinned ? MF_CHECKED : 0), kPin, "固定在最上(&P)", &m_icons, PinIcon);
         menu.SetDefaultItem(kDetails);
         if (const UINT flags = kTitles[m_titles.GetCurLabel()].flags) {
-            menu.SetMenuTitle(s.name, flags);
+            menu.SetMenuTitle((*m_exchange)[m_exchange->Find(s.code)].name.c_str(), flags);
             menu.SetMenuTitleColor(kWhite, RGB(150, 186, 230), kBlue);
         }
     }
@@ -300,18 +284,18 @@ private:
     {
         m_list.SetSelectedRange(row, Marked, row, Group);
         if (col == Marked) {
-            MarkMenu(SecurityIn(row).mark).TrackPopupMenu(TPM_RIGHTBUTTON, at.x, at.y, this);
+            MarkMenu(WatchedIn(row).mark).TrackPopupMenu(TPM_RIGHTBUTTON, at.x, at.y, this);
             return;
         }
         const UINT look = kLooks[m_looks.GetCurLabel()].mode;
         if (look == kSystemLook) {
             CMenu menu;
-            BuildSystemMenu(menu, SecurityIn(row));
+            BuildSystemMenu(menu, WatchedIn(row));
             menu.TrackPopupMenu(TPM_RIGHTBUTTON, at.x, at.y, this);
         } else {
             CNewMenu::SetMenuDrawMode(look + kFrames[m_frames.GetCurLabel()].next);
             CNewMenu menu;
-            BuildMenu(menu, SecurityIn(row));
+            BuildMenu(menu, WatchedIn(row));
             menu.TrackPopupMenu(TPM_RIGHTBUTTON, at.x, at.y, this);
         }
     }
@@ -346,7 +330,8 @@ private:
         const int row = m_list.GetSelectedCellRange().GetMinRow();
         if (row < 1)
             return;
-        Security& s = SecurityIn(row);
+        Watched& s = WatchedIn(row);
+        const CString name = SecurityIn(row).name.c_str();
         const char* const done = command == kBuy       ? "买入"
                                  : command == kSell    ? "卖出"
                                  : command == kDetails ? "详细资料"
@@ -360,7 +345,7 @@ private:
             s.alarms ^= 1u << (command - kAlarm);
         else if (command == kPin)
             s.pinned = !s.pinned;
-        m_said = *done ? CString(done) + "：" + s.name + " " + s.code : CString(s.name) + " 已更新";
+        m_said = *done ? CString(done) + "：" + name + " " + s.code : name + " 已更新";
         Show(row);
         m_list.RedrawRow(row);
         InvalidateRect(CRect(0, 0, 2000, kTop));
@@ -406,7 +391,8 @@ private:
     }
     DECLARE_MESSAGE_MAP()
 
-    std::vector<Security> m_securities {std::begin(kSecurities), std::end(kSecurities)};
+    Feed m_exchange {*this, [this](const Feed::Traded& traded) { ShowTraded(traded); }};
+    std::vector<Watched> m_watched {std::begin(kSecurities), std::end(kSecurities)};
     CGridCtrl m_list;
     CSwitchEx m_looks {nullptr, this}, m_frames {nullptr, this}, m_titles {nullptr, this};
     CImageList m_icons;

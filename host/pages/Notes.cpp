@@ -6,32 +6,28 @@
 #include "container/Container.h"
 #include "controls/richedit/RulerRichEditCtrl.h"
 #include "controls/tree/XHtmlTree.h"
+#include "desk/Exchange.h"
 
 namespace {
 
-constexpr COLORREF kPaper = RGB(243, 245, 249), kRise = RGB(200, 30, 30), kFall = RGB(20, 130, 60),
-                   kDeep = RGB(24, 64, 128), kQuiet = RGB(110, 118, 132);
+constexpr COLORREF kPaper = RGB(243, 245, 249), kDeep = RGB(24, 64, 128), kQuiet = RGB(110, 118, 132);
 constexpr int kMargin = 12, kSide = 260, kRow = 24, kTop = kMargin + kRow + 8;
 enum : UINT { kTree = 1, kInsert, kLink, kOpen, kSave, kSaid };
 
-struct Security
+struct Watched
 {
-    const char *code, *name, *change, *note;
+    const char *code, *note;
 };
 struct Sector
 {
     const char* name;
-    std::vector<Security> securities;
+    std::vector<Watched> securities;
 };
-// clang-format off
 const Sector kSectors[] = {
-    {"银行", {{"600000", "浦发银行", "+2.31%", "年度业绩预告好于预期, 关注息差"},
-              {"600036", "招商银行", "+1.05%", ""},
-              {"601398", "工商银行", "-0.21%", ""}}},
-    {"钢铁", {{"600005", "武钢股份", "-0.85%", "矿石价格回落, 等待检修计划"}, {"600019", "宝钢股份", "+0.42%", ""}}},
-    {"券商", {{"600030", "中信证券", "+3.12%", "成交额连续三日过万亿"}, {"600837", "海通证券", "停牌", "临时停牌"}}},
+    {"银行", {{"600000", "年度业绩预告好于预期, 关注息差"}, {"600036", ""}, {"601398", ""}}},
+    {"钢铁", {{"600005", "矿石价格回落, 等待检修计划"}, {"600019", ""}}},
+    {"券商", {{"600030", "成交额连续三日过万亿"}, {"600837", ""}}},
 };
-// clang-format on
 
 class Notes : public TextPage
 {
@@ -116,13 +112,11 @@ private:
         for (const Sector& sector : kSectors) {
             const HTREEITEM branch = m_tree.InsertItem(sector.name);
             m_tree.SetItemBold(branch, TRUE);
-            for (const Security& s : sector.securities) {
-                const HTREEITEM item =
-                    m_tree.InsertItem((std::string(s.code) + "  " + s.name + "  " + s.change).c_str(), branch);
-                m_tree.SetItemData(item, (DWORD_PTR)&s);
-                m_tree.SetItemTextColor(item, *s.change == '+' ? kRise : kFall);
-                m_tree.SetItemNote(item, s.note);
-                m_tree.EnableItem(item, *s.change == '+' || *s.change == '-');
+            for (const Watched& each : sector.securities) {
+                const Security& s = SecurityOf(each);
+                const HTREEITEM item = m_tree.InsertItem((s.code + "  " + s.name).c_str(), branch);
+                m_tree.SetItemData(item, (DWORD_PTR)&each);
+                m_tree.SetItemNote(item, each.note);
             }
         }
         m_tree.ExpandAll();
@@ -139,11 +133,12 @@ private:
         const char* const name = reinterpret_cast<const NMTVDISPINFO*>(header)->item.pszText;
         *result = name && *name;
     }
-    std::vector<const Security*> Checked()
+    const Security& SecurityOf(const Watched& each) { return (*m_exchange)[m_exchange->Find(each.code)]; }
+    std::vector<const Watched*> Checked()
     {
-        std::vector<const Security*> checked;
+        std::vector<const Watched*> checked;
         for (HTREEITEM item = m_tree.GetFirstCheckedItem(); item; item = m_tree.GetNextCheckedItem(item))
-            if (const auto security = (const Security*)m_tree.GetItemData(item))
+            if (const auto security = (const Watched*)m_tree.GetItemData(item))
                 checked.push_back(security);
         return checked;
     }
@@ -176,10 +171,10 @@ private:
     }
     void OnInsert()
     {
-        for (const Security* s : Checked()) {
-            Add(std::string(s->name) + " " + s->code + "  ", 10, 0, true);
-            Add(s->change, 10, *s->change == '+' ? kRise : kFall);
-            Add(std::string("  ") + s->note + "\r\n", 10, 0);
+        for (const Watched* each : Checked()) {
+            const Security& s = SecurityOf(*each);
+            Add(s.name + " " + s.code + "  ", 10, 0, true);
+            Add(std::string(each->note) + "\r\n", 10, 0);
         }
     }
     CRulerRichEditCtrl* Editor()
@@ -227,6 +222,8 @@ private:
     // Tab goes on from the note as it does from a button.
     BOOL PreTranslateMessage(MSG* message) override
     {
+        if (SavesByKey(*message))
+            return TRUE;
         const bool isTab = message->message == WM_KEYDOWN && message->wParam == VK_TAB && GetKeyState(VK_CONTROL) >= 0;
         if (!isTab || !m_page)
             return CWnd::PreTranslateMessage(message);
@@ -240,6 +237,7 @@ private:
     void PostNcDestroy() override { delete this; }
     DECLARE_MESSAGE_MAP()
 
+    Feed m_exchange {*this};
     CFont m_font;
     CBrush m_paper {kPaper};
     CXHtmlTree m_tree;

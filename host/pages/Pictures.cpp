@@ -1,6 +1,7 @@
 // Smooth drawing: a day's curve on crisp grid lines, and a gauge of the market's mood, which is saved as a file of each
 // kind, read back, and shown beneath. Each card can be chosen and copied, as a picture or as text.
 #include "Page.h"
+#include "desk/Exchange.h"
 #include "drawing/ClipboardPicture.h"
 #include "text/ClipboardText.h"
 #include "text/PrivateFile.h"
@@ -18,7 +19,7 @@ namespace {
 const Color kBack(16, 20, 28), kPanel(24, 30, 41), kGrid(44, 53, 69), kText(214, 222, 235), kDim(128, 141, 162),
     kUp(240, 80, 80), kDown(46, 189, 133), kLine(86, 156, 255), kGold(245, 190, 80);
 
-constexpr int kMargin = 16, kGap = 12, kHead = 40, kMinutes = 240;
+constexpr int kMargin = 16, kGap = 12, kHead = 40, kMinutes = Exchange::kMinutes;
 constexpr SIZE kGauge {300, 180};
 
 Color withAlpha(const Color& c, BYTE alpha) { return {alpha, c.GetRed(), c.GetGreen(), c.GetBlue()}; }
@@ -26,14 +27,6 @@ Color withAlpha(const Color& c, BYTE alpha) { return {alpha, c.GetRed(), c.GetGr
 CRect around(const RectF& r)
 {
     return {int(std::floor(r.X)), int(std::floor(r.Y)), int(std::ceil(r.X + r.Width)), int(std::ceil(r.Y + r.Height))};
-}
-
-// A day of an index, minute by minute.
-REAL indexAt(int minute)
-{
-    const double t = minute / double(kMinutes);
-    return REAL(3052 + 26 * std::sin(t * 5.2) + 9 * std::sin(t * 17) + 4 * std::sin(t * 61) + 2 * std::sin(t * 140)
-                + 14 * t);
 }
 
 void addRounded(GraphicsPath& path, const RectF& r, REAL radius)
@@ -78,15 +71,17 @@ std::u16string number(const char* format, double value)
 }
 
 // --- the day's curve ---
-void drawCurve(Graphics& graphics, const RectF& panel)
+void drawCurve(Graphics& graphics, const RectF& panel, const Security& index, const std::vector<Minute>& minutes)
 {
-    constexpr REAL kLow = 3020, kHigh = 3100, kStep = 20, kRight = 64, kBottom = 26;
+    constexpr REAL kRight = 64, kBottom = 26;
+    const REAL step = REAL(std::ceil((index.high - index.low) / 25) * 5), // for about five lines
+        low = REAL(std::floor(index.low / step)) * step, high = REAL(std::ceil(index.high / step)) * step;
     const RectF plot(panel.X + 16, panel.Y + kHead, panel.Width - 16 - kRight, panel.Height - kHead - kBottom);
     const auto across = [&](int minute) { return plot.X + plot.Width * minute / kMinutes; };
-    const auto down = [&](REAL value) { return plot.Y + plot.Height * (kHigh - value) / (kHigh - kLow); };
+    const auto down = [&](REAL value) { return plot.Y + plot.Height * (high - value) / (high - low); };
 
     const Pen grid(kGrid);
-    for (REAL value = kLow; value <= kHigh; value += kStep) {
+    for (REAL value = low; value <= high; value += step) {
         const REAL y = std::round(down(value));
         graphics.DrawLine(&grid, plot.X, y, plot.X + plot.Width, y);
         write(graphics, number("%.0f", value).c_str(), {plot.X + plot.Width + 8, y - 8, kRight, 16}, kDim, 9,
@@ -105,24 +100,25 @@ void drawCurve(Graphics& graphics, const RectF& panel)
     }
 
     GraphicsPath curve, area;
-    area.AddLine(plot.X, plot.Y + plot.Height, across(0), down(indexAt(0)));
-    for (int minute = 1; minute <= kMinutes; ++minute) {
-        const PointF from(across(minute - 1), down(indexAt(minute - 1))), to(across(minute), down(indexAt(minute)));
+    PointF from(plot.X, down(REAL(index.open)));
+    area.AddLine(plot.X, plot.Y + plot.Height, from.X, from.Y);
+    for (size_t minute = 0; minute < minutes.size(); ++minute) {
+        const PointF to(across(int(minute) + 1), down(REAL(minutes[minute].price)));
         curve.AddLine(from, to);
         area.AddLine(from, to);
+        from = to;
     }
-    area.AddLine(across(kMinutes), plot.Y + plot.Height, plot.X, plot.Y + plot.Height);
+    area.AddLine(from.X, plot.Y + plot.Height, plot.X, plot.Y + plot.Height);
     const LinearGradientBrush glow(plot, withAlpha(kLine, 130), withAlpha(kLine, 0), LinearGradientModeVertical);
     graphics.FillPath(&glow, &area);
     const Pen line(kLine, 1.6f);
     graphics.DrawPath(&line, &curve);
 
-    const REAL last = indexAt(kMinutes);
     const SolidBrush badge(kLine), dot(Color(255, 255, 255));
-    graphics.FillPie(&badge, {across(kMinutes) - 5, down(last) - 5, 10, 10}, 0, 360);
-    graphics.FillPie(&dot, {across(kMinutes) - 2, down(last) - 2, 4, 4}, 0, 360);
-    fillRounded(graphics, {plot.X + plot.Width + 6, down(last) - 10, 54, 20}, 4, badge);
-    write(graphics, number("%.2f", last).c_str(), {plot.X + plot.Width + 6, down(last) - 10, 54, 20},
+    graphics.FillPie(&badge, {from.X - 5, from.Y - 5, 10, 10}, 0, 360);
+    graphics.FillPie(&dot, {from.X - 2, from.Y - 2, 4, 4}, 0, 360);
+    fillRounded(graphics, {plot.X + plot.Width + 6, from.Y - 10, 54, 20}, 4, badge);
+    write(graphics, number("%.2f", index.price).c_str(), {plot.X + plot.Width + 6, from.Y - 10, 54, 20},
           Color(255, 255, 255), 9, StringAlignmentCenter, u"Arial");
 }
 
@@ -264,7 +260,7 @@ private:
     }
 
     // --- painting ---
-    void Draw(CDC& dc) const
+    void Draw(CDC& dc)
     {
         CRect client;
         GetClientRect(client);
@@ -277,7 +273,7 @@ private:
         const RectF index = CardRect(kIndex);
         fillRounded(graphics, index, 8, panel);
         write(graphics, u"上证指数  分时", {index.X + 16, index.Y, 200, kHead}, kText, 12);
-        drawCurve(graphics, index);
+        drawCurve(graphics, index, (*m_exchange)[m_index], m_exchange->Today(m_index).minutes);
         for (int card = 1; card < kCards; ++card) {
             const RectF r = CardRect(card);
             const LinearGradientBrush ground({r.X, r.Y}, {r.X + r.Width, r.Y + r.Height}, Color(34, 44, 66), kPanel);
@@ -327,12 +323,9 @@ private:
         CString text = "市场情绪\t68\t偏热";
         if (m_chosen == kIndex) {
             text = "时间\t上证指数";
-            for (int minute = 0; minute <= kMinutes; ++minute) {
-                const int clock = minute <= kMinutes / 2 ? 9 * 60 + 30 + minute : 11 * 60 + minute; // a pause at noon
-                CString line;
-                line.Format("\r\n%02d:%02d\t%.2f", clock / 60, clock % 60, indexAt(minute));
-                text += line;
-            }
+            int second = 0;
+            for (const Minute& minute : m_exchange->Today(m_index).minutes)
+                text += "\r\n" + TimeOf(60 * ++second).Left(5) + Text("\t%.2f", minute.price);
         }
         PutOnClipboard(m_hWnd, LPCSTR(text));
     }
@@ -388,6 +381,14 @@ private:
     void PostNcDestroy() override { delete this; }
     DECLARE_MESSAGE_MAP()
 
+    void Show(const Feed::Traded& traded)
+    {
+        if (std::ranges::binary_search(traded, m_index))
+            InvalidateRect(around(CardRect(kIndex)), FALSE);
+    }
+
+    Feed m_exchange {*this, [this](const Feed::Traded& traded) { Show(traded); }};
+    const size_t m_index = Exchange::Indices().front();
     std::array<Loaded, std::size(kFiles)> m_loaded;
     int m_chosen = kIndex;
 };

@@ -1,8 +1,7 @@
 #include "Positions.h"
 
 #include "Colours.h"
-
-#include <cstdarg>
+#include "Page.h"
 
 namespace {
 
@@ -22,24 +21,7 @@ constexpr struct
 } kColumns[Columns] = {{"证券", "代码", 80, Left},     {"证券", "名称", 100, Left},  {"持仓", "数量", 80, Right},
                        {"持仓", "成本", 90, Right},    {"行情", "现价", 90, Right},  {"行情", "浮动盈亏", 110, Right},
                        {"行情", "仓位%", 130, Centre}, {"计划", "止损", 56, Centre}, {"计划", "方式", 106, Left},
-                       {"计划", "备注", 306, Left},    {"计划", "操作", 90, Centre}};
-
-constexpr struct
-{
-    const char *code, *name;
-    int count;
-    double cost, price;
-    const char* note;
-} kHeld[] = {{"600519", "贵州茅台", 200, 1640.20, 1702.40, "分红后再看"},
-             {"601318", "中国平安", 3000, 43.85, 41.73, "跌破40元减半"},
-             {"600036", "招商银行", 5000, 31.06, 33.91, ""},
-             {"000858", "五粮液", 600, 148.30, 140.02, ""},
-             {"300750", "宁德时代", 400, 171.90, 186.30, "目标价200元"},
-             {"002594", "比亚迪", 300, 236.15, 239.88, ""},
-             {"600900", "长江电力", 8000, 21.44, 23.60, "长期持有"},
-             {"000333", "美的集团", 1200, 59.70, 58.44, ""}};
-constexpr int kRows = std::size(kHeld);
-
+                       {"计划", "备注", 288, Left},    {"计划", "操作", 90, Centre}};
 }
 
 void Positions::Open(IZAMContainer* page, const CRect& place)
@@ -49,26 +31,13 @@ void Positions::Open(IZAMContainer* page, const CRect& place)
     page->UGrid_SetDefFont(m_grid, page->UGrid_AddFont(m_grid, 90, "宋体", FW_NORMAL));
     page->UGrid_SetDefRowHeight(m_grid, 24);
     page->UGrid_SetNumberCols(m_grid, Columns, false);
-    page->UGrid_SetNumberRows(m_grid, kRows, false);
     page->UGrid_SetSH_Width(m_grid, 0);
     page->UGrid_SetVScrollMode(m_grid, 1);
     ShowHeadings();
 
-    const int button = page->UGrid_AddCellType(m_grid, Button), progress = page->UGrid_AddCellType(m_grid, Progress);
-    const int types[Columns] = {0, 0, 0, 0, 0, 0, progress, CheckBox, DropList, 0, button};
-    for (int row = 0; row < kRows; ++row) {
-        m_prices.push_back(kHeld[row].price);
-        for (int col = 0; col < Columns; ++col) {
-            page->UGrid_QuickSetAlignment(m_grid, col, row, kColumns[col].align, Centre);
-            page->UGrid_QuickSetBorder(m_grid, col, row, BottomBorder);
-            page->UGrid_QuickSetBorderColor(m_grid, col, row, kLine, 1, PS_SOLID);
-            page->UGrid_QuickSetTextColor(m_grid, col, row, col == Code ? kBlue : kInk);
-            page->UGrid_QuickSetHTextColor(m_grid, col, row, kInk);
-            page->UGrid_QuickSetHBackColor(m_grid, col, row, kChosen);
-            page->UGrid_QuickSetCellType(m_grid, col, row, types[col]);
-        }
-        ShowRow(row);
-    }
+    m_button = page->UGrid_AddCellType(m_grid, Button);
+    m_progress = page->UGrid_AddCellType(m_grid, Progress);
+    ShowRows();
     page->UGrid_LockColumns(m_grid, 2);
     page->UGrid_AdjustComponentSizes(m_grid);
 }
@@ -95,55 +64,79 @@ void Positions::ShowHeadings()
     }
 }
 
-void Positions::ShowRow(int row)
+void Positions::ShowRows()
 {
-    const auto& held = kHeld[row];
-    Put(Code, row, "%s", held.code);
-    Put(Name, row, "%s", held.name);
-    Put(Count, row, "%d", held.count);
-    Put(Cost, row, "%.2f", held.cost);
-    Put(Note, row, "%s", held.note);
-    Put(Way, row, "%s", row % 3 ? "限价" : "市价");
-    Put(Deal, row, "卖出");
-    m_page->UGrid_QuickSetLabelText(m_grid, Way, row, "限价\n市价\n限价止损\n");
-    m_page->UGrid_QuickSetNumber(m_grid, Stop, row, row % 2);
-    m_page->UGrid_Cell_Check_SetTypeEx(m_grid, Stop, row, kRecessed, true, true, false, false);
-    ShowPrice(row);
+    m_held = m_exchange.Held();
+    m_page->UGrid_SetNumberRows(m_grid, static_cast<long>(m_held.size()), false);
+    const int types[Columns] = {0, 0, 0, 0, 0, 0, m_progress, CheckBox, DropList, 0, m_button};
+    for (int row = 0; row < static_cast<int>(m_held.size()); ++row) {
+        for (int col = 0; col < Columns; ++col) {
+            m_page->UGrid_QuickSetAlignment(m_grid, col, row, kColumns[col].align, Centre);
+            m_page->UGrid_QuickSetBorder(m_grid, col, row, BottomBorder);
+            m_page->UGrid_QuickSetBorderColor(m_grid, col, row, kLine, 1, PS_SOLID);
+            m_page->UGrid_QuickSetTextColor(m_grid, col, row, col == Code ? kBlue : kInk);
+            m_page->UGrid_QuickSetHTextColor(m_grid, col, row, kInk);
+            m_page->UGrid_QuickSetHBackColor(m_grid, col, row, kChosen);
+            m_page->UGrid_QuickSetCellType(m_grid, col, row, types[col]);
+        }
+        const Security& s = m_exchange[m_held[row]];
+        Put(Code, row, s.code);
+        Put(Name, row, s.name);
+        Put(Note, row, m_notes.Get(s.code, 0));
+        Put(Way, row, m_notes.Get(s.code, 1).empty() ? "限价" : m_notes.Get(s.code, 1));
+        m_page->UGrid_QuickSetLabelText(m_grid, Way, row, "限价\n市价\n");
+        m_page->UGrid_QuickSetNumber(m_grid, Stop, row, atoi(m_notes.Get(s.code, 2).c_str()));
+        m_page->UGrid_Cell_Check_SetTypeEx(m_grid, Stop, row, kRecessed, true, true, false, false);
+        ShowPrice(row);
+    }
 }
 
 void Positions::ShowPrice(int row)
 {
     double total = 0;
-    for (int i = 0; i < kRows; ++i)
-        total += kHeld[i].count * kHeld[i].price;
-    const double gain = (m_prices[row] - kHeld[row].cost) * kHeld[row].count;
-    Put(Last, row, "%.2f", m_prices[row]);
-    Put(Gain, row, "%+.0f", gain);
-    for (const int col : {Last, Gain})
-        m_page->UGrid_QuickSetTextColor(m_grid, col, row, gain < 0 ? kFall : kRise);
-    m_page->UGrid_QuickSetNumber(m_grid, Share, row, std::round(100 * kHeld[row].count * m_prices[row] / total));
+    for (const size_t security : m_held)
+        total += m_exchange[security].held * m_exchange[security].price;
+    const Security& s = m_exchange[m_held[row]];
+    Put(Count, row, std::to_string(s.held));
+    Put(Cost, row, LPCSTR(Text("%.2f", s.cost)));
+    Put(Last, row, LPCSTR(Text("%.2f", s.price)));
+    Put(Gain, row, LPCSTR(Signed(s.Gain(), 0)));
+    Put(Deal, row, WaitingSale(row) ? "撤单" : "卖出");
+    m_page->UGrid_QuickSetTextColor(m_grid, Last, row, TrendColour(s.Change()));
+    m_page->UGrid_QuickSetTextColor(m_grid, Gain, row, TrendColour(s.Gain()));
+    m_page->UGrid_QuickSetNumber(m_grid, Share, row, std::round(100 * s.held * s.price / total));
 }
 
-void Positions::Put(int col, int row, const char* format, ...)
-{
-    char text[64];
-    va_list values;
-    va_start(values, format);
-    _vsnprintf(text, sizeof text, format, values);
-    va_end(values);
-    m_page->UGrid_QuickSetText(m_grid, col, row, text);
-}
+void Positions::Put(int col, int row, const std::string& text) { m_page->UGrid_QuickSetText(m_grid, col, row, text); }
 
-void Positions::MovePrices()
+void Positions::Show(const Feed::Traded& traded)
 {
-    for (int row = 0; row < kRows; ++row) {
-        if (m_random() % 3)
+    if (m_exchange.Held() != m_held && !IsWriting()) {
+        KeepNotes();
+        ShowRows();
+        m_page->UGrid_RedrawAll(m_grid);
+        return;
+    }
+    for (int row = 0; row < static_cast<int>(m_held.size()); ++row) {
+        if (!std::ranges::binary_search(traded, m_held[row]))
             continue;
-        m_prices[row] *= 1 + (static_cast<int>(m_random() % 21) - 10) * 0.0001;
         ShowPrice(row);
-        for (const int col : {Last, Gain, Share})
+        for (const int col : {Count, Cost, Last, Gain, Share, Deal})
             m_page->UGrid_RedrawCell(m_grid, col, row);
     }
+}
+
+void Positions::KeepNotes()
+{
+    for (int row = 0; row < static_cast<int>(m_held.size()); ++row) {
+        int column = 0;
+        for (const int written : {Note, Way, Stop}) {
+            std::string text;
+            m_page->UGrid_QuickGetText(m_grid, written, row, text);
+            m_notes.Set(m_exchange[m_held[row]].code, column++, text);
+        }
+    }
+    m_notes.Save();
 }
 
 void Positions::OnDoubleClick(int col)
@@ -152,13 +145,25 @@ void Positions::OnDoubleClick(int col)
         m_page->UGrid_StartEdit(m_grid);
 }
 
-// An order to sell is given, and taken back.
+int Positions::WaitingSale(int row) const
+{
+    for (const Order& order : m_exchange.Orders())
+        if (order.state == Order::Waiting && !order.buys && order.security == m_held[row])
+            return order.number;
+    return 0;
+}
+
+// An order to sell all is given, and taken back.
 void Positions::OnButton(int col, long row, long code)
 {
     if (code != kButtonClicked)
         return;
-    std::string text;
-    m_page->UGrid_QuickGetText(m_grid, col, row, text);
-    m_page->UGrid_QuickSetText(m_grid, col, row, text == "卖出" ? "撤单" : "卖出");
-    m_page->UGrid_RedrawCell(m_grid, col, row);
+    const size_t security = m_held.at(row);
+    const Security& s = m_exchange[security];
+    std::string way;
+    m_page->UGrid_QuickGetText(m_grid, Way, row, way);
+    if (const int number = WaitingSale(row))
+        m_exchange.Cancel(number);
+    else if (AfxMessageBox(Text("卖出%s %d 股?", s.name.c_str(), s.held), MB_YESNO | MB_ICONQUESTION) == IDYES)
+        m_exchange.Send({security, false, way == "限价" ? s.price : 0, s.held});
 }

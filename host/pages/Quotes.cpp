@@ -1,5 +1,5 @@
 // The screen that a trader watches all day: five thousand securities, live. The grid writes, colours and lights up the
-// values; the page keeps them, and their order. Beside it the order book of the chosen one, and where the money goes.
+// values; the page keeps their order. Beside it the order book of the chosen one, and where the money goes.
 #include "Colours.h"
 #include "CopyMenu.h"
 #include "Page.h"
@@ -10,46 +10,14 @@
 #include "quote/MiniQuoteControl.h"
 
 #include <numeric>
-#include <random>
 
 namespace {
 
-constexpr int kSecurities = 5000, kValuesATick = 60, kSide = 260, kScrollBar = 17, kTick = 100, kSortAgain = 30,
-              kGap = 12, kTitle = 36;
+constexpr int kSecurities = Exchange::kShares, kSide = 260, kScrollBar = 17, kSortAgain = 12, kGap = 12, kTitle = 36;
 constexpr COLORREF kLine = RGB(44, 48, 58), kHead = RGB(30, 33, 42), kSilver = RGB(208, 212, 220),
                    kQuiet = RGB(140, 146, 160), kRise = RGB(255, 66, 66), kFall = RGB(40, 200, 96),
                    kLevel = RGB(208, 212, 220), kName = RGB(250, 206, 92), kChosen = RGB(70, 110, 190);
 constexpr COLORREF kTrack = RGB(238, 241, 247); // at the side, which is light as the order book's own paper is
-
-struct Security
-{
-    std::string code, name;
-    double close, price, high, low, open, amount; // amount: yuan traded
-    int lots;
-    double Change() const { return price - close; }
-    double Percent() const { return Change() / close; }
-};
-
-std::vector<Security> MakeMarket(std::mt19937& random)
-{
-    static constexpr const char* kPlaces[] = {"华", "中", "金", "东方", "上海", "深", "长江", "北", "南", "海",
-                                              "天", "宏", "新", "泰",   "恒",   "盛", "远",   "安", "国", "三"};
-    static constexpr const char* kTrades[] = {"科技", "银行", "医药", "能源", "电力", "食品", "汽车",
-                                              "软件", "钢铁", "证券", "地产", "传媒", "航空", "化工",
-                                              "机械", "材料", "通信", "环保", "农业", "股份"};
-    std::vector<Security> all;
-    for (int n = 0; n < kSecurities; ++n) {
-        const int first = n < 2200 ? 600000 : n < 4000 ? 1 - 2200 : 300001 - 4000;
-        char code[8];
-        _snprintf(code, sizeof code, "%06d", first + n);
-        const double close = 3 + random() % 9000 / 100.0;
-        const double price = std::round(close * (1 + (static_cast<int>(random() % 1600) - 780) / 10000.0) * 100) / 100;
-        const int lots = 500 + random() % 400000;
-        all.push_back({code, std::string(kPlaces[random() % 20]) + kTrades[random() % 20], close, price,
-                       std::max(close, price), std::min(close, price), close, lots * price * 100, lots});
-    }
-    return all;
-}
 
 // The columns, and what a security shows there.
 struct Column
@@ -66,10 +34,10 @@ constexpr Column kColumns[] = {
     {"代码", 62, 0, 0, OwnColour, 2, nullptr},
     {"名称", 76, 0, 0, OwnColour, 0, nullptr},
     {"现价", 74, Double, 0, AgainstReference, 1, [](const Security& s) { return s.price; }, true},
-    {"涨幅", 74, Double, 2, AgainstZero, 1, [](const Security& s) { return s.Percent(); }},
+    {"涨幅", 74, Double, 2, AgainstZero, 1, [](const Security& s) { return std::round(s.Percent() * 100) / 1e4; }},
     {"涨跌", 66, Double, 0, AgainstZero, 1, [](const Security& s) { return s.Change(); }},
-    {"盘口|买一", 70, Double, 0, AgainstReference, 1, [](const Security& s) { return s.price - 0.01; }},
-    {"盘口|卖一", 70, Double, 0, AgainstReference, 1, [](const Security& s) { return s.price + 0.01; }},
+    {"盘口|买一", 70, Double, 0, AgainstReference, 1, [](const Security& s) { return s.Bid(0).price; }},
+    {"盘口|卖一", 70, Double, 0, AgainstReference, 1, [](const Security& s) { return s.Ask(0).price; }},
     {"总手", 82, Int, 1, OwnColour, 1, [](const Security& s) { return double(s.lots); }},
     {"金额", 82, Double, 9, OwnColour, 1, [](const Security& s) { return s.amount; }},
     {"今日|开盘", 70, Double, 0, AgainstReference, 1, [](const Security& s) { return s.open; }},
@@ -96,7 +64,6 @@ protected:
     {
         if (CWnd::OnCreate(create) == -1)
             return -1;
-        m_market = MakeMarket(m_random);
         m_order.resize(kSecurities);
         std::iota(m_order.begin(), m_order.end(), 0);
         m_quotes = CreateHQGrid(this, CRect(0, 0, 900, 800), WS_CHILD | WS_VISIBLE | WS_CLIPCHILDREN, 100);
@@ -108,7 +75,6 @@ protected:
         m_panel.SetNotifyMessage(FollowPrice);
         MakeFlows();
         ShowChosen();
-        SetTimer(1, kTick, nullptr);
         return 0;
     }
 
@@ -150,7 +116,7 @@ protected:
     // --- values ---
     hq_cell Value(int column, int row) const
     {
-        const Security& security = m_market[m_order[row]];
+        const Security& security = (*m_exchange)[m_order[row]];
         hq_cell cell;
         cell.color = column == kName_ ? kName : column == 0 ? kQuiet : kSilver;
         if (column == 0)
@@ -173,47 +139,32 @@ protected:
     void ShowRow(int row)
     {
         for (int column = 0; column < kColumnCount; ++column)
-            m_quotes->Grid_SetCellData(Value(column, row), column, row, m_market[m_order[row]].close, Mark(column, row),
-                                       "", "", false);
+            m_quotes->Grid_SetCellData(Value(column, row), column, row, (*m_exchange)[m_order[row]].close,
+                                       Mark(column, row), "", "", false);
     }
     int Mark(int column, int row) const // what the exchange says of a few
     {
-        const int security = m_order[row];
+        const size_t security = m_order[row];
         return column != kPrice || security % 37 ? 0 : security % 3 ? 4 : 3;
     }
 
-    void OnTimer(UINT_PTR)
+    void Show(const Feed::Traded& traded)
     {
-        if (!IsWindowVisible())
-            return;
+        if (std::exchange(m_today, m_exchange->Date()) != m_today)
+            ShowAll();
         std::vector<int> rows(kSecurities);
         for (int row = 0; row < kSecurities; ++row)
             rows[m_order[row]] = row;
-        for (int n = 0; n < kValuesATick / 4; ++n) {
-            // What is in view trades most.
-            const int security = n % 2 ? m_order[m_random() % 60] : static_cast<int>(m_random() % kSecurities);
-            Trade(m_market[security]);
-            for (int column = kPrice; column < kColumnCount; ++column)
+        for (const size_t security : traded)
+            for (int column = kPrice; security < kSecurities && column < kColumnCount; ++column)
                 if (!strstr("今日|开盘 昨收", kColumns[column].title)) // all others are live
                     m_quotes->Grid_UpdateCellData(Value(column, rows[security]), column, rows[security],
-                                                  m_market[security].close);
-        }
+                                                  (*m_exchange)[security].close);
         ShowChosen();
-        if (++m_ticks % 10 == 0)
+        if (m_ticks % kSortAgain == 0)
             MoveFlows();
-        if (m_ticks % kSortAgain == 0 && m_sorted >= kPrice && GetKeyState(VK_LBUTTON) >= 0)
+        if (++m_ticks % kSortAgain == 0 && m_sorted >= kPrice && GetKeyState(VK_LBUTTON) >= 0)
             PutInOrder(); // no row leaves from under a finger
-    }
-    void Trade(Security& security)
-    {
-        const int lots = 1 + m_random() % 300;
-        const int cents = static_cast<int>(m_random() % 5) - 2;
-        security.price =
-            std::clamp(std::round(security.price * 100 + cents) / 100, security.close * 0.9, security.close * 1.1);
-        security.high = std::max(security.high, security.price);
-        security.low = std::min(security.low, security.price);
-        security.lots += lots;
-        security.amount += lots * security.price * 100;
     }
 
     // --- what the grid asks and tells ---
@@ -229,16 +180,16 @@ protected:
     // The chosen security stays chosen, wherever it goes.
     void PutInOrder()
     {
-        const auto before = [&](int first, int second) {
-            const Security &a = m_market[first], &b = m_market[second];
+        const auto before = [&](size_t first, size_t second) {
+            const Security &a = (*m_exchange)[first], &b = (*m_exchange)[second];
             if (const auto value = kColumns[m_sorted].value)
                 return value(a) < value(b);
             return m_sorted == kName_ ? a.name < b.name : a.code < b.code;
         };
-        const std::vector<int> old = m_order;
+        const std::vector<size_t> old = m_order;
         const int head = m_quotes->Grid_GetFixedRowCount(), selected = m_quotes->Grid_GetSelectRow() - head;
         std::stable_sort(m_order.begin(), m_order.end(),
-                         [&](int a, int b) { return m_ascending ? before(a, b) : before(b, a); });
+                         [&](size_t a, size_t b) { return m_ascending ? before(a, b) : before(b, a); });
         m_quotes->Grid_ClearFlickerQueue();
         for (int row = 0; row < kSecurities; ++row)
             if (m_order[row] != old[row])
@@ -271,17 +222,18 @@ protected:
         const int row = m_quotes->Grid_GetSelectRow() - m_quotes->Grid_GetFixedRowCount();
         if (row < 0 || row >= kSecurities)
             return;
-        const Security& security = m_market[m_order[row]];
+        const Security& security = (*m_exchange)[m_order[row]];
         MiniQuoteData book;
         book.m_fPreClose = static_cast<float>(security.close);
         book.m_fNow = static_cast<float>(security.price);
-        book.m_fTop = static_cast<float>(security.close * 1.1);
-        book.m_fBottom = static_cast<float>(security.close * 0.9);
+        book.m_fTop = static_cast<float>(security.Highest());
+        book.m_fBottom = static_cast<float>(security.Lowest());
         for (int level = 0; level < 5; ++level) {
-            book.m_fBuyPrice[level] = static_cast<float>(security.price - 0.01 * (level + 1));
-            book.m_fSellPrice[level] = static_cast<float>(security.price + 0.01 * (level + 1));
-            book.m_nBuyVolume[level] = (security.lots / (level + 3)) % 997 + 1;
-            book.m_nSellVolume[level] = (security.lots / (level + 5)) % 991 + 1;
+            const Offer bid = security.Bid(level), ask = security.Ask(level);
+            book.m_fBuyPrice[level] = static_cast<float>(bid.price);
+            book.m_fSellPrice[level] = static_cast<float>(ask.price);
+            book.m_nBuyVolume[level] = bid.lots;
+            book.m_nSellVolume[level] = ask.lots;
         }
         m_panel.SetQuote(book);
         if (m_chosen != security.name) {
@@ -291,8 +243,8 @@ protected:
     }
 
     // --- where the money goes ---
-    static constexpr const char* kSectors[] = {"半导体", "银行", "白酒", "新能源车", "医药", "证券",
-                                               "军工",   "光伏", "软件", "有色金属", "电力", "房地产"};
+    static constexpr const char* kSectors[] = {"银行", "医药", "汽车", "电子", "软件", "能源",
+                                               "电力", "钢铁", "化工", "地产", "航空", "食品"}; // as names end
     void MakeFlows()
     {
         constexpr int kCount = std::size(kSectors);
@@ -313,19 +265,25 @@ protected:
             m_flows.SetItemText(row, 0, kSectors[row]);
             m_flows.SetItemFormat(row, 0, DT_LEFT | DT_VCENTER | DT_SINGLELINE);
             m_flows.SetCellType(row, 1, RUNTIME_CLASS(CGridCellPercent));
-            const bool in = row % 3 != 2;
-            Flow(row).SetPercentAttr(kInk, kTrack, in ? RGB(250, 214, 214) : RGB(204, 234, 214),
-                                     in ? RGB(240, 128, 128) : RGB(110, 196, 142), GRADIENT_HORIZONTAL);
-            m_shares[row] = 20 + m_random() % 70;
         }
         MoveFlows();
     }
     CGridCellPercent& Flow(int row) { return static_cast<CGridCellPercent&>(*m_flows.GetCell(row, 1)); }
+    // How much of what was paid in a sector went into securities that rise.
     void MoveFlows()
     {
         for (int row = 0; row < m_flows.GetRowCount(); ++row) {
-            m_shares[row] = std::clamp<int>(m_shares[row] + m_random() % 5 - 2, 3, 97);
-            Flow(row).SetPercentVal(std::to_string(m_shares[row]) + "%", 100, m_shares[row]);
+            double all = 1, rising = 0;
+            for (size_t security = 0; security < kSecurities; ++security)
+                if (const Security& s = (*m_exchange)[security]; s.name.ends_with(kSectors[row])) {
+                    all += s.amount;
+                    rising += s.Change() > 0 ? s.amount : 0;
+                }
+            const int percent = static_cast<int>(100 * rising / all);
+            const bool in = percent >= 50;
+            Flow(row).SetPercentAttr(kInk, kTrack, in ? RGB(250, 214, 214) : RGB(204, 234, 214),
+                                     in ? RGB(240, 128, 128) : RGB(110, 196, 142), GRADIENT_HORIZONTAL);
+            Flow(row).SetPercentVal(std::to_string(percent) + "%", 100, percent);
             m_flows.RedrawCell(row, 1);
         }
     }
@@ -402,7 +360,6 @@ protected:
     }
     void OnDestroy()
     {
-        KillTimer(1);
         DeleteHQGrid(std::exchange(m_quotes, nullptr));
         m_panel.DestroyWindow();
         m_flows.DestroyWindow();
@@ -412,14 +369,13 @@ protected:
     DECLARE_MESSAGE_MAP()
 
 private:
-    std::mt19937 m_random {7};
-    std::vector<Security> m_market;
-    std::vector<int> m_order; // the security in each row
+    Feed m_exchange {*this, [this](const Feed::Traded& traded) { Show(traded); }};
+    COleDateTime m_today = m_exchange->Date();
+    std::vector<size_t> m_order; // the security in each row
     IHQGrid* m_quotes = nullptr;
     CMiniQuoteControl m_panel {FALSE};
     CGridCtrl m_flows;
     CBitmap m_scrollBars;
-    int m_shares[std::size(kSectors)] {};
     std::string m_chosen;
     int m_ticks = 0, m_sorted = kCode;
     bool m_ascending = true;
@@ -428,7 +384,6 @@ private:
 BEGIN_MESSAGE_MAP(QuotesPage, CWnd)
     ON_WM_CREATE()
     ON_WM_DESTROY()
-    ON_WM_TIMER()
     ON_WM_SIZE()
     ON_WM_PAINT()
     ON_WM_ERASEBKGND()

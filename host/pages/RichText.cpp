@@ -3,6 +3,7 @@
 
 #include "afxcmn.h"
 #include "afxdlgs.h"
+#include "afxpriv.h"
 #include "shellapi.h"
 
 namespace {
@@ -155,13 +156,12 @@ private:
         Add("，预计波动加大。\r\n", 10, 0);
         Paragraphs({0, PFM_NUMBERING | PFM_OFFSET | PFM_STARTINDENT});
         Add("\r\n", 10, 0);
-        Paragraphs({0, PFM_TABSTOPS, 0, 0, 0, 0, 0, 0, 3, {2000, 3600, 5200}});
-        Add("名称\t现价\t涨跌\t评级\r\n", 10, kQuiet, CFE_UNDERLINE);
-        Add("浦发银行\t10.25\t", 10, 0);
-        Add("+2.31%\t", 10, kRise);
-        Add("买入\r\n武钢股份\t3.48\t", 10, 0);
-        Add("-0.85%\t", 10, kFall);
-        Add("中性\r\n\r\n", 10, 0);
+        Paragraphs({0, PFM_TABSTOPS, 0, 0, 0, 0, 0, 0, 2, {2000, 3600}});
+        Add("名称\t行业\t评级\r\n", 10, kQuiet, CFE_UNDERLINE);
+        Add("浦发银行\t银行\t", 10, 0);
+        Add("买入\r\n", 10, kRise);
+        Add("武钢股份\t钢铁\t", 10, 0);
+        Add("减持\r\n\r\n", 10, kFall);
         Add("详情见 ", 10, 0);
         AddLink("http://www.example.com/research");
         Add(" 或来信 ", 10, 0);
@@ -210,7 +210,9 @@ private:
         if (dialog.DoModal() != IDOK)
             return false;
         try {
-            CFile file(dialog.GetPathName(), CFile::modeCreate | CFile::modeWrite);
+            CMirrorFile file;
+            if (!file.Open(dialog.GetPathName(), CFile::modeCreate | CFile::modeWrite))
+                AfxThrowFileException(CFileException::accessDenied);
             EDITSTREAM stream {(DWORD_PTR)&file, 0, writeFile};
             m_edit.StreamOut(SF_RTF, stream);
             file.Close();
@@ -338,6 +340,8 @@ private:
 
     BOOL PreTranslateMessage(MSG* message) override
     {
+        if (SavesByKey(*message))
+            return TRUE;
         // Tab leaves the note as it leaves a button.
         const bool isTab = message->message == WM_KEYDOWN && message->wParam == VK_TAB;
         return (!IsTerminals(*message) && (isTab || message->hwnd != m_edit.m_hWnd)

@@ -273,7 +273,7 @@ private:
 
     BOOL PreTranslateMessage(MSG* message) override
     {
-        if (GoByKey(*message))
+        if (GoByKey(*message) || SavesByKey(*message))
             return TRUE;
         const UINT field = ::GetDlgCtrlID(message->hwnd);
         if (message->message == WM_KEYDOWN && message->wParam == VK_RETURN && (field == kFind || field == kWith)) {

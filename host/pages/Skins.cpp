@@ -3,6 +3,7 @@
 #include "Page.h"
 
 #include "controls/ColorEdit.h"
+#include "desk/Exchange.h"
 #include "drawing/Gradient.h"
 #include "scrolling/ScrollWnd.h"
 #include "StartUp.h"
@@ -34,6 +35,17 @@ public:
     Orders(const Look& look, CFont& font) : m_look(look), m_font(font) {}
 
 private:
+    size_t SecurityIn(int line) const { return m_first + line; }
+    void Show(const Feed::Traded& traded)
+    {
+        for (int line = 0; line < kLines; ++line)
+            if (std::ranges::binary_search(traded, SecurityIn(line))) {
+                CRect place(CPoint(0, line * kLineHeight), CSize(kWidth, kLineHeight));
+                place -= GetScrollPosition();
+                InvalidateRect(place);
+            }
+    }
+
     void OnInitialUpdate() override
     {
         SetScrollSizes(MM_TEXT, CSize(kWidth, kLines * kLineHeight), CSize(100, 5 * kLineHeight),
@@ -67,8 +79,6 @@ private:
 
     void OnDraw(CDC* dc) override
     {
-        static const char* const names[] = {"浦发银行", "白云机场", "东风汽车", "中国国贸",
-                                            "首创股份", "上海机场", "包钢股份", "华能国际"};
         CRect dirty;
         dc->GetClipBox(dirty);
         dc->FillSolidRect(dirty, m_look.back);
@@ -76,17 +86,14 @@ private:
         CFont* before = dc->SelectObject(&m_font);
         const int first = std::max(0, int(dirty.top) / kLineHeight);
         for (int i = first; i < kLines && i * kLineHeight < dirty.bottom; ++i) {
-            const int y = i * kLineHeight, change = i * 37 % 41 - 20;
-            CString text;
-            text.Format("%06d", 600000 + 3 * i);
-            Write(dc, text, 12, 60, y, m_look.number, DT_LEFT);
-            Write(dc, names[i % std::size(names)], 72, 70, y, m_look.text, DT_LEFT);
-            text.Format("%.2f", 5 + i * 37 % 91 * 0.73);
-            Write(dc, text, 140, 55, y, change < 0 ? m_look.down : m_look.up, DT_RIGHT);
-            text.Format("%+.2f%%", change * 0.24);
-            Write(dc, text, 200, 58, y, change < 0 ? m_look.down : m_look.up, DT_RIGHT);
-            text.Format("%d 手", 1200 + i * 7919 % 90000);
-            Write(dc, text, 400, 100, y, m_look.text, DT_RIGHT);
+            const int y = i * kLineHeight;
+            const Security& s = (*m_exchange)[SecurityIn(i)];
+            const COLORREF colours[] = {m_look.down, m_look.text, m_look.up}, colour = colours[1 + Trend(s.Change())];
+            Write(dc, s.code.c_str(), 12, 60, y, m_look.number, DT_LEFT);
+            Write(dc, s.name.c_str(), 72, 70, y, m_look.text, DT_LEFT);
+            Write(dc, Text("%.2f", s.price), 140, 55, y, colour, DT_RIGHT);
+            Write(dc, Signed(s.Percent()) + "%", 200, 58, y, colour, DT_RIGHT);
+            Write(dc, Text("%d 手", s.lots), 400, 100, y, m_look.text, DT_RIGHT);
             dc->FillSolidRect(0, y + kLineHeight - 1, std::max<int>(kWidth, dirty.right), 1, m_look.line);
             dc->SetBkMode(TRANSPARENT);
         }
@@ -100,6 +107,8 @@ private:
     }
 
     DECLARE_MESSAGE_MAP()
+    Feed m_exchange {*this, [this](const Feed::Traded& traded) { Show(traded); }};
+    const size_t m_first = m_exchange->Find("600000");
     const Look& m_look;
     CFont& m_font;
     CColorEdit m_edits[kLines];

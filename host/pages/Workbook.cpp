@@ -1,14 +1,13 @@
-// A trader's workbook on the extended grid: three sheets with joined headings and locked columns, fields to write in,
-// some of them with masks, and what a spreadsheet is expected to do: copy, paste, find, replace, sort by a double click
-// on a heading, move a column by dragging its heading, print.
+// A trader's workbook on the extended grid: what he holds, with fields for his plans, some of them with masks, which
+// the profile keeps; the orders since yesterday, and what they cost. Joined headings, locked columns, and what a
+// spreadsheet is expected to do: copy, paste, find, replace, sort by a double click on a heading, move a column by
+// dragging its heading, print.
+#include "Kept.h"
+#include "OrderList.h"
 #include "Page.h"
+#include "SheetOnPaper.h"
 #include "TablePage.h"
 
-#include "afxdisp.h"
-#include "afxdlgs.h"
-
-#include "drawing/PrintJob.h"
-#include "sheet/SheetControl.h"
 #include "sheet/cells/SortArrowType.h"
 
 namespace {
@@ -18,7 +17,20 @@ constexpr COLORREF kBack = RGB(255, 255, 255), kEditable = RGB(255, 250, 230), k
                    kCode = RGB(31, 86, 160), kName = RGB(120, 72, 0), kUp = RGB(208, 36, 36), kDown = RGB(20, 140, 70),
                    kSelected = RGB(196, 216, 244), kLine = RGB(205, 211, 222), kHead = RGB(230, 234, 241);
 
-enum Look { Code, Name, Deal, Count, Cost, Last, Percent, Worth, Gain, Entry, Price, Day };
+enum Look {
+    Code,
+    Name,
+    Deal,
+    Count,
+    Cost,
+    Last,
+    Percent,
+    Worth,
+    Gain,
+    Price,
+    Day,
+    Entry
+}; // the last ones are written in
 struct Column
 {
     const char *group, *title;
@@ -32,48 +44,54 @@ constexpr Column kPositions[] = {
     {"盈亏", "市值", 100, Worth},    {"盈亏", "浮动盈亏", 96, Gain},   {"我的计划", "止损价", 74, Price},
     {"我的计划", "到期日", 88, Day}, {"我的计划", "备注", 240, Entry}};
 // clang-format on
-constexpr Column kOrders[] = {{"委托", "代码", 64, Code},   {"委托", "名称", 84, Name},  {"委托", "到期日", 88, Day},
-                              {"委托", "价格", 80, Price},  {"委托", "数量", 80, Count}, {"成交", "均价", 80, Last},
-                              {"成交", "金额", 100, Worth}, {"说明", "备注", 260, Entry}};
-constexpr Column kFunds[] = {{"账户", "日期", 88, Day},
-                             {"账户", "摘要", 120, Deal},
-                             {"金额", "余额", 120, Worth},
-                             {"金额", "变动", 110, Gain},
-                             {"说明", "备注", 260, Entry}};
+constexpr Column kOrders[] = {{"证券", "代码", 64, Code},  {"证券", "名称", 84, Name}, {"委托", "方向", 64, Deal},
+                              {"委托", "数量", 80, Count}, {"委托", "价格", 80, Cost}, {"委托", "状态", 80, Deal},
+                              {"成交", "金额", 120, Worth}};
+constexpr Column kFunds[] = {{"成交", "时间", 140, Deal},
+                             {"成交", "摘要", 180, Deal},
+                             {"金额", "变动", 120, Gain},
+                             {"金额", "余额", 140, Worth}};
 struct Plan
 {
     const char* title;
     const Column* columns;
-    int count, rows, locked;
-} constexpr kSheets[] = {{"持仓", kPositions, std::size(kPositions), 400, 2},
-                         {"委托", kOrders, std::size(kOrders), 120, 2},
-                         {"资金", kFunds, std::size(kFunds), 60, 1}};
-const char* const kDeals[] = {"证券买入", "证券卖出", "红利入账"};
-const char* const kNames[] = {"浦发银行", "白云机场", "武钢股份", "东风汽车", "中国国贸", "首创股份", "上海机场"};
+    int count, locked;
+} constexpr kSheets[] = {{"持仓", kPositions, std::size(kPositions), 2},
+                         {"委托", kOrders, std::size(kOrders), 2},
+                         {"资金", kFunds, std::size(kFunds), 1}};
+enum Sheet { Positions, Orders, Funds };
 
 class Workbook : public CUGCtrl
 {
 public:
+    explicit Workbook(Exchange& exchange) : m_exchange(exchange) {}
+
     // --- what the page's tools do ---
     void CopyCells() { CopySelected(); }
     void PasteCells() { Paste(); }
-    void PrintSheet()
+    void PrintSheet() { SheetOnPaper::Print(*this, "工作簿", GetNumberCols()); }
+    void Find(bool replaces)
     {
-        CPrintDialog dialog(FALSE, PD_ALLPAGES, this);
-        if (dialog.DoModal() != IDOK)
+        FindInAllCols(TRUE);
+        replaces ? ReplaceDialog() : FindDialog();
+        m_finder = IsFindDialogOpen() ? ::GetActiveWindow() : nullptr;
+    }
+    void CloseFinder()
+    {
+        if (IsFindDialogOpen())
+            ::SendMessage(m_finder, WM_COMMAND, IDCANCEL, 0);
+    }
+
+    void Show(const Feed::Traded& traded)
+    {
+        if (GetSheetNumber() != Positions)
             return;
-        CDC printer;
-        printer.Attach(dialog.GetPrinterDC());
-        m_dialog = &dialog;
-        PrintPages(*this, printer, "工作簿");
+        if (m_exchange.Held() != m_held && !IsWriting())
+            return ListPositions();
+        for (long row = 0; row < GetNumberRows(); ++row)
+            if (const size_t security = SecurityIn(row); std::ranges::binary_search(traded, security))
+                ShowPosition(row, m_exchange[security]);
     }
-    void OnBeginPrinting(CDC* printer, CPrintInfo* info)
-    {
-        PrintSetOption(CUGPrint::TopHeading, 1);
-        info->SetMaxPage(PrintInit(printer, m_dialog, 0, 0, GetNumberCols() - 1, GetNumberRows() - 1));
-    }
-    void OnPrint(CDC* printer, CPrintInfo* info) { PrintPage(printer, info->m_nCurPage); }
-    void OnEndPrinting(CDC*, CPrintInfo*) {}
 
 private:
     void OnSetup() override
@@ -91,7 +109,6 @@ private:
         SetDefFont(AddFont("宋体", -12, FW_NORMAL));
         Dress();
         SetNumberCols(sheet.count, FALSE);
-        SetNumberRows(sheet.rows, FALSE);
         SetTH_NumberRows(2);
         SetTH_Height(40);
         SetSH_Width(36);
@@ -101,8 +118,7 @@ private:
         for (int col = 0; col < sheet.count; ++col)
             Shape(sheet, col);
         ShareTitles(sheet);
-        for (long row = 0; row < sheet.rows; ++row)
-            List(sheet, row);
+        List(number);
         LockColumns(sheet.locked);
     }
 
@@ -144,45 +160,105 @@ private:
 
         CUGCell cell;
         GetGridDefault(&cell);
-        const bool isText = column.look <= Deal || column.look >= Entry;
+        const bool isText = column.look <= Deal || column.look >= Day;
         cell.SetAlignment((isText ? ugaLeft : ugaRight) | ugaVCenter);
         cell.SetTextColor(column.look == Code ? kCode : column.look == Name ? kName : kText);
-        cell.SetReadOnly(column.look < Entry);
-        if (column.look >= Entry)
+        cell.SetReadOnly(column.look < Price);
+        if (column.look >= Price)
             cell.SetBackColor(kEditable);
-        if (column.look == Price)
-            cell.SetAlignment(ugaRight | ugaVCenter);
         if (column.look == Day)
             cell.SetMask("0000-00-00");
         SetColDefault(col, &cell);
     }
 
-    // Figures from the row alone, so the first picture is always the same.
-    void List(const Plan& sheet, long row)
+    // --- the sheets ---
+    int ColumnOf(int dataColumn) // wherever it has been moved to
     {
-        const auto cents = [](double value) { return std::round(value * 100) / 100; }; // what is shown is what counts
-        const double cost = cents(4 + row * 37 % 911 * 0.073), price = cents(cost * (1 + (row * 53 % 41 - 20) * 0.004));
-        const long count = 100 * (1 + row * 7919 % 90);
-        CString number;
-        number.Format("%ld", row + 1);
-        QuickSetText(-1, row, number);
-        for (int col = 0; col < sheet.count; ++col) {
-            switch (sheet.columns[col].look) {
-            case Code: Put(col, row, "%06ld", 600000 + row); break;
-            case Name: Put(col, row, "%s", kNames[row * 5 % std::size(kNames)]); break;
-            case Deal: Put(col, row, "%s", kDeals[row * 5 % std::size(kDeals)]); break;
-            case Count: PutNumber(col, row, count, 0); break;
-            case Cost: PutNumber(col, row, cost, 2); break;
-            case Last: PutNumber(col, row, price, 2); break;
-            case Worth: PutNumber(col, row, count * price, 2); break;
-            case Percent: PutChange(col, row, (price / cost - 1) * 100); break;
-            case Gain: PutChange(col, row, count * (price - cost)); break;
-            case Price: Put(col, row, row % 3 ? "" : "%.2f", cost * 0.92); break;
-            case Day: Put(col, row, "2024-%02ld-%02ld", row / 28 % 12 + 1, row % 28 + 1); break;
-            case Entry: Put(col, row, row % 11 == 5 ? "跌破二十日均线就减半仓，不追高" : ""); break;
-            }
-            if (sheet.columns[col].look < Entry)
-                Protect(col, row);
+        int col = 0;
+        while (GetColTranslation(col) != dataColumn)
+            ++col;
+        return col;
+    }
+    size_t SecurityIn(long row) { return m_exchange.Find(QuickGetText(ColumnOf(0), row)); }
+
+    void List(int sheet) // as far as it has changed
+    {
+        if (sheet == Positions)
+            return ListPositions();
+        const std::vector<Order> orders = LastOrders();
+        if (std::exchange(m_listed[sheet], orders) != orders)
+            sheet == Orders ? ListOrders(orders) : ListFunds(orders);
+    }
+    void ListPositions()
+    {
+        m_held = m_exchange.Held();
+        Begin(m_held.size());
+        for (size_t i = 0; i < m_held.size(); ++i) {
+            const long row = static_cast<long>(i);
+            const Security& s = m_exchange[m_held[i]];
+            Put(0, row, s.code);
+            Put(1, row, s.name);
+            ShowPosition(row, s);
+            for (int written = 0; written < kWritten; ++written)
+                Put(kFirstWritten + written, row, m_notes.Get(s.code, written));
+        }
+        RedrawAll();
+    }
+    void ShowPosition(long row, const Security& s)
+    {
+        PutNumber(2, row, s.held, 0);
+        PutNumber(3, row, s.cost, 2);
+        PutChange(4, row, s.price, s.Change());
+        PutChange(5, row, s.Percent(), s.Percent());
+        PutNumber(6, row, s.held * s.price, 2);
+        PutChange(7, row, s.Gain(), s.Gain());
+        for (int data = 2; data < kFirstWritten; ++data)
+            RedrawCell(ColumnOf(data), row);
+    }
+    std::vector<Order> LastOrders() // yesterday's, and today's
+    {
+        std::vector<Order> orders = m_exchange.Orders(1), today = m_exchange.Orders();
+        orders.insert(orders.end(), today.begin(), today.end());
+        return orders;
+    }
+    void ListOrders(const std::vector<Order>& orders)
+    {
+        Begin(orders.size());
+        long row = 0;
+        for (const Order& order : orders) {
+            const Security& s = m_exchange[order.security];
+            Put(0, row, s.code);
+            Put(1, row, s.name);
+            Put(2, row, order.buys ? "买入" : "卖出");
+            PutNumber(3, row, order.count, 0);
+            PutNumber(4, row, order.price, 2);
+            Put(5, row, OrderList::StateOf(order));
+            PutNumber(6, row++, order.state == Order::Filled ? order.count * order.price : 0, 2);
+        }
+    }
+    void ListFunds(std::vector<Order> orders)
+    {
+        std::erase_if(orders, [](const Order& order) { return order.state != Order::Filled; });
+        Begin(orders.size());
+        double balance = 5e8;
+        long row = 0;
+        for (const Order& order : orders) {
+            const double change = order.count * order.price * (order.buys ? -1 : 1);
+            Put(0, row, LPCSTR(TimeOf(order.second)));
+            Put(1, row, (order.buys ? "买入 " : "卖出 ") + m_exchange[order.security].name);
+            PutChange(2, row, change, change);
+            PutNumber(3, row++, balance += change, 2);
+        }
+    }
+    void Begin(size_t rows)
+    {
+        SetNumberRows(static_cast<long>(rows), FALSE);
+        ClearArrows();
+        for (long row = 0; row < GetNumberRows(); ++row) {
+            QuickSetText(-1, row, std::to_string(row + 1).c_str());
+            for (int col = 0; col < GetNumberCols(); ++col)
+                if (kSheets[GetSheetNumber()].columns[GetColTranslation(col)].look < Price)
+                    Protect(col, row);
         }
     }
     void Protect(int col, long row) // from what is pasted; that of the column only keeps it from being edited
@@ -192,25 +268,21 @@ private:
         cell.SetReadOnly(1);
         SetCell(col, row, &cell);
     }
-    void PutChange(int col, long row, double value)
+    void Put(int data, long row, const std::string& text) { QuickSetText(ColumnOf(data), row, text.c_str()); }
+    void PutNumber(int data, long row, double value, int decimals)
     {
-        PutNumber(col, row, value, 2);
-        QuickSetTextColor(col, row, value > 0.004 ? kUp : value < -0.004 ? kDown : kText);
-    }
-    template <class... Values> void Put(int col, long row, const char* format, Values... values)
-    {
-        char text[64];
-        _snprintf(text, sizeof text, format, values...);
-        if (*text)
-            QuickSetText(col, row, text);
-    }
-    void PutNumber(int col, long row, double value, int decimals)
-    {
+        const int col = ColumnOf(data);
         CUGCell cell;
         GetCell(col, row, &cell);
         cell.SetNumber(value);
         cell.SetNumberDecimals(decimals);
         SetCell(col, row, &cell);
+    }
+    void PutChange(int data, long row, double value, double change)
+    {
+        PutNumber(data, row, value, 2);
+        const COLORREF colours[] = {kDown, kText, kUp};
+        QuickSetTextColor(ColumnOf(data), row, colours[1 + Trend(change)]);
     }
 
     // --- what a trader does ---
@@ -226,7 +298,11 @@ private:
         }
         RedrawAll();
     }
-    void OnTabSelected(int id) override { SetSheetNumber(id); }
+    void OnTabSelected(int id) override
+    {
+        SetSheetNumber(id);
+        List(id);
+    }
     void OnDClicked(int, long row, RECT*, POINT*, int processed) override
     {
         if (row >= 0 && !processed)
@@ -250,36 +326,48 @@ private:
         case 'C': CopyCells(); break;
         case 'X': CutSelected(); break;
         case 'V': PasteCells(); break;
-        case 'F': FindDialog(); break;
-        case 'H': ReplaceDialog(); break;
+        case 'F': Find(false); break;
+        case 'H': Find(true); break;
         case 'P': PrintSheet(); break;
         }
     }
-    // What would be no date or no price stays in the editor.
+    static bool IsGood(Look look, LPCSTR text)
+    {
+        char* end = nullptr;
+        return !*text          ? true
+               : look == Day   ? strlen(text) == 10 && COleDateTime().ParseDateTime(text)
+               : look == Price ? strtod(text, &end) > 0 && !*end
+                               : true;
+    }
+    Look LookOf(int col) { return kSheets[GetSheetNumber()].columns[GetColTranslation(col)].look; }
+    // What would be no date or no price stays in the editor,
     int OnEditFinish(int col, long, CWnd*, LPCSTR text, BOOL cancelled) override
     {
-        if (cancelled || !*text)
-            return 1;
-        const Look look = kSheets[GetSheetNumber()].columns[GetColTranslation(col)].look;
-        char* end = nullptr;
-        const bool isGood = look == Day     ? strlen(text) == 10 && COleDateTime().ParseDateTime(text)
-                            : look == Price ? strtod(text, &end) > 0 && !*end
-                                            : true;
+        const bool isGood = cancelled || IsGood(LookOf(col), text);
         if (!isGood)
             MessageBeep(MB_ICONWARNING);
         return isGood;
     }
+    // and when it is pasted, the cell keeps what it had. What a trader has written lasts.
     void OnSetCell(int col, long row, CUGCell* cell) override
     {
-        if (col < 0 || row < 0 || kSheets[GetSheetNumber()].columns[GetColTranslation(col)].look != Price)
+        if (col < 0 || row < 0 || LookOf(col) < Price)
             return;
-        CString text = cell->GetText();
-        char* end = nullptr;
-        const double price = strtod(text, &end);
-        if (price <= 0 || *end)
-            return;
-        text.Format("%.2f", price);
-        cell->SetText(text);
+        if (!IsGood(LookOf(col), cell->GetText() ? cell->GetText() : "")) {
+            CUGCell before;
+            GetCell(col, row, &before);
+            cell->SetText(before.GetText() ? before.GetText() : "");
+            MessageBeep(MB_ICONWARNING);
+        }
+        std::string text = cell->GetText() ? cell->GetText() : "";
+        if (LookOf(col) == Price && !text.empty()) {
+            const double price = atof(text.c_str());
+            cell->SetNumber(price);
+            cell->SetNumberDecimals(2);
+            text = Text("%.2f", price);
+        }
+        m_notes.Set(QuickGetText(ColumnOf(0), row), GetColTranslation(col) - kFirstWritten, text);
+        m_notes.Save();
     }
     void OnTH_DClicked(int col, long row, RECT*, POINT*, int) override
     {
@@ -289,18 +377,27 @@ private:
         GetCell(col, -1, &heading);
         const bool wasAscending =
             heading.GetCellType() == m_arrowType && heading.GetCellTypeEx() & CUGSortArrowType::kPointsUp;
-        for (int other = 0; other < GetNumberCols(); ++other)
-            QuickSetCellType(other, -1, 0);
+        ClearArrows();
         QuickSetCellType(col, -1, m_arrowType);
         QuickSetCellTypeEx(col, -1, wasAscending ? 0 : CUGSortArrowType::kPointsUp);
         SortBy(col, wasAscending ? 2 : 0);
         RedrawAll();
     }
+    void ClearArrows() // the rows stand in their own order
+    {
+        for (int col = 0; col < GetNumberCols(); ++col)
+            QuickSetCellType(col, -1, 0);
+    }
     void OnColSwapped(int, int) override { ShareTitles(kSheets[GetSheetNumber()]); }
     COLORREF OnGetDefBackColor(int section) override { return section == CellSection ? kBack : kHead; }
 
+    static constexpr int kFirstWritten = 8, kWritten = 3; // of the positions' columns
+    Exchange& m_exchange;
+    std::vector<size_t> m_held;
+    std::vector<Order> m_listed[std::size(kSheets)];
+    KeptNotes m_notes {"Workbook", "000157\t6.20\n600036\t30.50\t2027-06-30\t跌破二十日均线就减半仓，不追高\n"};
+    HWND m_finder = nullptr; // the dialog
     CPen m_line {PS_SOLID, 1, kLine};
-    CPrintDialog* m_dialog = nullptr;
     CUGSortArrowType m_arrow;
     long m_arrowType = 0;
 };
@@ -311,8 +408,8 @@ public:
     WorkbookPage()
         : TablePage({kHead, kText, kName}, {{"复制", "所选单元格  Ctrl+C", [this] { m_workbook.CopyCells(); }},
                                             {"粘贴", "从当前单元格起  Ctrl+V", [this] { m_workbook.PasteCells(); }},
-                                            {"查找", "在当前列  Ctrl+F", [this] { m_workbook.FindDialog(); }},
-                                            {"替换", "在当前列  Ctrl+H", [this] { m_workbook.ReplaceDialog(); }},
+                                            {"查找", "在所有列  Ctrl+F", [this] { m_workbook.Find(false); }},
+                                            {"替换", "在所有列  Ctrl+H", [this] { m_workbook.Find(true); }},
                                             {"打印", "当前工作表  Ctrl+P", [this] { m_workbook.PrintSheet(); }}})
     {
     }
@@ -323,9 +420,20 @@ public:
 
 private:
     CWnd& Table() override { return m_workbook; }
+    void OnShowWindow(BOOL show, UINT)
+    {
+        if (!show)
+            m_workbook.CloseFinder();
+    }
+    DECLARE_MESSAGE_MAP()
 
-    Workbook m_workbook;
+    Feed m_exchange {*this, [this](const Feed::Traded& traded) { m_workbook.Show(traded); }};
+    Workbook m_workbook {*m_exchange};
 };
+
+BEGIN_MESSAGE_MAP(WorkbookPage, TablePage)
+    ON_WM_SHOWWINDOW()
+END_MESSAGE_MAP()
 
 CWnd* create(CWnd* parent)
 {

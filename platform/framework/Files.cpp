@@ -1,11 +1,14 @@
+#include "afxpriv.h"
 #include "afxwin.h"
 
 #include "kernel/Characters.h"
 #include "kernel/Faults.h"
+#include "kernel/StoredFiles.h"
 #include "kernel/Text.h"
 
 #include <fcntl.h>
 #include <filesystem>
+#include <sys/mman.h>
 #include <sys/stat.h>
 #include <unistd.h>
 
@@ -85,23 +88,32 @@ CFile::~CFile()
         fclose(m_pStream);
 }
 
-BOOL CFile::Open(LPCSTR name, UINT flags, CFileException* error)
+static std::string wholePath(LPCSTR name)
 {
     std::error_code noPlace;
-    const std::string path = std::filesystem::absolute(kernel::ToMachinePath(name), noPlace).string();
-    Abort();
-    m_pStream = openStream(path, flags);
-    m_bWriting = FALSE;
-    if (m_pStream) {
-        m_strFileName = kernel::FromMachinePath(path).c_str();
-        return TRUE;
-    }
+    return std::filesystem::absolute(kernel::ToMachinePath(name), noPlace).string();
+}
+
+static BOOL refuse(CFileException* error, LPCSTR name)
+{
     if (error) {
         error->m_lOsError = errno;
         error->m_cause = causeOf(errno);
         error->m_strFileName = name;
     }
     return FALSE;
+}
+
+BOOL CFile::Open(LPCSTR name, UINT flags, CFileException* error)
+{
+    const std::string path = wholePath(name);
+    Abort();
+    m_pStream = openStream(path, flags);
+    m_bWriting = FALSE;
+    if (!m_pStream)
+        return refuse(error, name);
+    m_strFileName = kernel::FromMachinePath(path).c_str();
+    return TRUE;
 }
 
 // A stream wants to be told when reading turns into writing, or back.
@@ -205,6 +217,44 @@ void CFile::Rename(LPCSTR from, LPCSTR to)
         fail(EEXIST, to);
     if (fails() ? (errno = EIO, true) : rename(kernel::ToMachinePath(from).c_str(), target.c_str()) != 0)
         fail(errno, from);
+}
+
+// --- files that replace others: until they are closed, memory holds them ---
+
+BOOL CMirrorFile::Open(LPCSTR name, UINT flags, CFileException* error)
+{
+    if ((flags & (modeCreate | modeNoTruncate)) != modeCreate)
+        return CFile::Open(name, flags, error);
+    Abort();
+    const std::string path = wholePath(name);
+    errno = fails() ? EIO : kernel::WhyNotStored(path);
+    const int memory = errno ? -1 : memfd_create("", MFD_CLOEXEC);
+    m_pStream = memory < 0 ? nullptr : fdopen(memory, "w+b");
+    m_bWriting = FALSE;
+    if (!m_pStream)
+        return refuse(error, name);
+    m_strFileName = kernel::FromMachinePath(path).c_str();
+    m_strMirrorName = path.c_str();
+    return TRUE;
+}
+
+void CMirrorFile::Close()
+{
+    if (m_strMirrorName.IsEmpty())
+        return CFile::Close();
+    std::string bytes(GetLength(), 0);
+    SeekToBegin();
+    Read(bytes.data(), static_cast<UINT>(bytes.size()));
+    const int problem = kernel::StoreFile(LPCSTR(m_strMirrorName), bytes);
+    Abort();
+    if (problem)
+        fail(problem, m_strFileName);
+}
+
+void CMirrorFile::Abort()
+{
+    m_strMirrorName.Empty();
+    CFile::Abort();
 }
 
 // --- text: CR LF outside is LF inside ---

@@ -49,10 +49,11 @@ void CFrameWnd::RecalcLayout(BOOL)
 {
     CRect room;
     GetClientRect(room);
-    for (HWND child = ::GetWindow(m_hWnd, GW_CHILD); child; child = ::GetWindow(child, GW_HWNDNEXT))
+    const HWND frame = m_hWnd; // a bar may end all
+    for (HWND child = ::GetWindow(frame, GW_CHILD); child; child = ::GetWindow(child, GW_HWNDNEXT))
         if (const auto bar = dynamic_cast<CToolBar*>(CWnd::FromHandlePermanent(child)))
             bar->Dock(room);
-    if (const HWND pane = ::GetDlgItem(m_hWnd, AFX_IDW_PANE_FIRST))
+    if (const HWND pane = ::GetDlgItem(frame, AFX_IDW_PANE_FIRST))
         ::SetWindowPos(pane, nullptr, room.left, room.top, room.Width(), room.Height(), SWP_NOZORDER | SWP_NOACTIVATE);
 }
 

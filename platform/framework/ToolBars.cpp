@@ -23,7 +23,8 @@ void CToolBar::Dock(CRect& room)
         return;
     CSize buttons;
     GetMaxSize(&buttons);
-    const int height = GetButtonCount() ? std::min<int>(buttons.cy, room.Height()) : 0;
+    constexpr int kAir = 2; // between the buttons and what stands beside them
+    const int height = GetButtonCount() ? std::min<int>(buttons.cy + kAir, room.Height()) : 0;
     m_place = room;
     if (m_side & kTop)
         room.top = m_place.bottom = room.top + height;

@@ -132,6 +132,10 @@ BOOL CWnd::CreateEx(DWORD exStyle, LPCSTR className, LPCSTR title, DWORD style, 
     // A window that got as far as a handle has ended with its own clean-up, and perhaps this object with it.
     if (!expected.HasCome())
         PostNcDestroy();
+    const bool isPane = window && cs.style & WS_CHILD && ::GetDlgCtrlID(window) == AFX_IDW_PANE_FIRST;
+    if (isPane && ::IsWindowVisible(cs.hwndParent)) // else it gets its room as the frame is first shown
+        if (const auto frame = dynamic_cast<CFrameWnd*>(FromHandlePermanent(cs.hwndParent)))
+            frame->RecalcLayout();
     return window != nullptr;
 }
 

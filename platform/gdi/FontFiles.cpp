@@ -9,6 +9,7 @@
 #include <optional>
 #include <strings.h>
 
+#include <fontconfig/fontconfig.h>
 #include <ft2build.h>
 #include FT_FREETYPE_H
 #include FT_GLYPH_H
@@ -21,24 +22,58 @@ namespace {
 
 constexpr char kFontFolder[] = "/usr/share/fonts/truetype/";
 
+// The file that stands in for a font which is not installed, as the machine's own list of fonts has it.
+std::string substituteFor(const char* family, const char* language, bool isBold, bool isItalic)
+{
+    FcPattern* const wanted = FcPatternCreate();
+    FcPatternAddString(wanted, FC_FAMILY, reinterpret_cast<const FcChar8*>(family));
+    FcPatternAddInteger(wanted, FC_WEIGHT, isBold ? FC_WEIGHT_BOLD : FC_WEIGHT_REGULAR);
+    FcPatternAddInteger(wanted, FC_SLANT, isItalic ? FC_SLANT_ITALIC : FC_SLANT_ROMAN);
+    FcPatternAddBool(wanted, FC_SCALABLE, FcTrue);
+    if (language)
+        FcPatternAddString(wanted, FC_LANG, reinterpret_cast<const FcChar8*>(language));
+    FcConfigSubstitute(nullptr, wanted, FcMatchPattern);
+    FcDefaultSubstitute(wanted);
+    FcResult result;
+    FcPattern* const found = FcFontMatch(nullptr, wanted, &result);
+    FcChar8* file = nullptr;
+    const bool isThere = found && FcPatternGetString(found, FC_FILE, 0, &file) == FcResultMatch;
+    const std::string path = isThere ? reinterpret_cast<const char*>(file) : "";
+    if (found)
+        FcPatternDestroy(found);
+    FcPatternDestroy(wanted);
+    return path;
+}
+
 // One file with what of it is asked all the time.
 struct FontFile
 {
     std::string path;
     FT_Face face = nullptr;
-    int unitsPerEm = 1, ascent = 0, descent = 0; // in those units, both positive
+    int unitsPerEm = 1000, ascent = 800, descent = 200; // in those units, both positive
+    bool hasPlacedStems = true;                         // its own instructions bring them onto whole pixels
 
-    FontFile(FT_Library library, const std::string& name) : path(kFontFolder + name)
+    FontFile(FT_Library library, const std::string& name, const char* family, const char* language = nullptr,
+             bool isBold = false, bool isItalic = false)
+        : path(kFontFolder + name)
     {
         if (FT_New_Face(library, path.c_str(), 0, &face)) {
-            fprintf(stderr, "The font %s is missing. Texts in it stay empty.\n", path.c_str());
-            face = nullptr;
-            return;
+            const std::string other = substituteFor(family, language, isBold, isItalic);
+            fprintf(stderr, "The font %s is missing. %s\n", path.c_str(),
+                    other.empty() ? "Texts in it stay empty." : ("It is replaced by " + other + '.').c_str());
+            path = other;
+            if (FT_New_Face(library, path.c_str(), 0, &face)) {
+                face = nullptr;
+                return;
+            }
         }
-        unitsPerEm = face->units_per_EM;
+        unitsPerEm = std::max<int>(1, face->units_per_EM);
         const auto* table = static_cast<TT_OS2*>(FT_Get_Sfnt_Table(face, FT_SFNT_OS2));
-        ascent = table ? table->usWinAscent : face->ascender;
+        ascent = std::max<int>(1, table ? table->usWinAscent : face->ascender);
         descent = table ? table->usWinDescent : -face->descender;
+        // Liberation's have left the stems alone since its second version.
+        const auto* head = static_cast<TT_Header*>(FT_Get_Sfnt_Table(face, FT_SFNT_HEAD));
+        hasPlacedStems = head && head->Font_Revision < 2 << 16;
     }
 };
 
@@ -55,13 +90,15 @@ struct Library
         FT_Init_FreeType(&library);
         FT_UInt classic = 35; // hints stems to whole pixels in both directions
         FT_Property_Set(library, "truetype", "interpreter-version", &classic);
-        files.emplace_back(library, "arphic/uming.ttc");
+        files.emplace_back(library, "arphic/uming.ttc", "AR PL UMing CN", "zh-cn");
         // The terminal's Song face fills its em square exactly, which its sizes count on.
         files[Song].ascent = files[Song].unitsPerEm * 220 / 256;
         files[Song].descent = files[Song].unitsPerEm - files[Song].ascent;
-        for (const char* face : {"Sans", "Serif", "Mono"})
-            for (const char* style : {"Regular", "Bold", "Italic", "BoldItalic"})
-                files.emplace_back(library, "liberation/Liberation" + std::string(face) + "-" + style + ".ttf");
+        constexpr const char* kStyles[] = {"Regular", "Bold", "Italic", "BoldItalic"};
+        for (const std::string face : {"Sans", "Serif", "Mono"})
+            for (int style = 0; style < 4; ++style)
+                files.emplace_back(library, "liberation/Liberation" + face + "-" + kStyles[style] + ".ttf",
+                                   ("Liberation " + face).c_str(), nullptr, style & 1, style & 2);
     }
 
     FontFile& Of(const FontStyle& style)
@@ -110,13 +147,14 @@ std::optional<Corner> cornerOf(char32_t character)
     }
 }
 
+FT_Pos toPixels(double v) { return FT_Pos(std::lround(v / 64) * 64); } // whole ones: else hinted edges blur
+
 void moveTo(const Corner& corner, FT_Outline& outline, const FontStyle& style)
 {
     FT_BBox box;
     FT_Outline_Get_CBox(&outline, &box);
-    const auto wholePixels = [](double v) { return FT_Pos(std::lround(v / 64) * 64); }; // else hinted edges blur
-    FT_Outline_Translate(&outline, wholePixels(corner.left * style.width * 64 - box.xMin),
-                         wholePixels(corner.bottom * style.height * 64 - box.yMin));
+    FT_Outline_Translate(&outline, toPixels(corner.left * style.width * 64 - box.xMin),
+                         toPixels(corner.bottom * style.height * 64 - box.yMin));
 }
 
 void moveTo(const Corner& corner, GlyphPicture& picture, const FontStyle& style)
@@ -157,6 +195,22 @@ void darken(GlyphPicture& picture)
         c = BYTE(std::lround(255 * std::pow(c / 255.0, 0.6)));
 }
 
+// Puts the stems of the letter just loaded onto whole pixels, as the library sees fit; its place and width stay. One
+// that would become wider or narrower by nearly a pixel keeps its soft edges.
+void placeStems(FT_Face face, FT_UInt index)
+{
+    FT_BBox own, placed;
+    FT_Outline_Get_CBox(&face->glyph->outline, &own);
+    if (FT_Load_Glyph(face, index, FT_LOAD_NO_BITMAP | FT_LOAD_FORCE_AUTOHINT | FT_LOAD_TARGET_MONO))
+        return;
+    FT_Outline_Get_CBox(&face->glyph->outline, &placed);
+    if (std::abs((placed.xMax - placed.xMin) - (own.xMax - own.xMin)) > 48)
+        FT_Load_Glyph(face, index, FT_LOAD_NO_BITMAP);
+    else
+        FT_Outline_Translate(&face->glyph->outline, toPixels((own.xMin + own.xMax - placed.xMin - placed.xMax) / 2.0),
+                             0);
+}
+
 FT_Matrix turned(int angle)
 {
     const double radians = angle * M_PI / 1800;
@@ -176,6 +230,8 @@ GlyphPicture load(FontFile& file, const FontStyle& style, FT_UInt index, char32_
         return picture;
     FT_GlyphSlot slot = face->glyph;
     picture.advance = int(slot->advance.x + 32) >> 6;
+    if (!isSong && !file.hasPlacedStems && !isSlanted)
+        placeStems(face, index);
     if (takesPictures && 2 * picture.advance + 1 == style.height)
         ++picture.advance; // the face rounds half a square down where its letters need it rounded up
     const std::optional<Corner> corner = isSong ? cornerOf(character) : std::nullopt;

@@ -29,11 +29,17 @@ cairo_font_face_t* fontOf(const char* file)
 
 }
 
-Page::Page(const std::string& file, SIZE pixels, int dotsPerInch)
+static cairo_status_t keep(void* bytes, const unsigned char* more, unsigned length)
+{
+    static_cast<std::string*>(bytes)->append(reinterpret_cast<const char*>(more), length);
+    return CAIRO_STATUS_SUCCESS;
+}
+
+Page::Page(SIZE pixels, int dotsPerInch)
 {
     constexpr double kPointsPerInch = 72;
     const double scale = kPointsPerInch / dotsPerInch;
-    m_surface = cairo_pdf_surface_create(file.empty() ? nullptr : file.c_str(), pixels.cx * scale, pixels.cy * scale);
+    m_surface = cairo_pdf_surface_create_for_stream(&keep, &m_file, pixels.cx * scale, pixels.cy * scale);
     m_cairo = cairo_create(m_surface);
     cairo_scale(m_cairo, scale, scale);
 }
@@ -58,10 +64,10 @@ bool Page::Show()
     return IsWell();
 }
 
-bool Page::Finish()
+std::string Page::Finish()
 {
     cairo_surface_finish(m_surface);
-    return cairo_surface_status(m_surface) == CAIRO_STATUS_SUCCESS;
+    return cairo_surface_status(m_surface) == CAIRO_STATUS_SUCCESS ? std::move(m_file) : "";
 }
 
 void Page::Clip(const Region& region)
@@ -151,9 +157,10 @@ void Page::Letter(const FontStyle& style, char32_t character, POINT pen, uint32_
     cairo_glyph_t glyph {source.index, pen.x + right, pen.y + down};
     cairo_show_text_glyphs(m_cairo, text.data(), cluster.num_bytes, &glyph, 1, &cluster, 1,
                            cairo_text_cluster_flags_t(0));
-    if (style.isBold && !source.hasStyles) { // printed twice, side by side
+    if (style.isBold && !source.hasStyles) { // twice, side by side: the second is only a shape, which nobody searches
         glyph.x += style.height / 30.0;
-        cairo_show_glyphs(m_cairo, &glyph, 1);
+        cairo_glyph_path(m_cairo, &glyph, 1);
+        cairo_fill(m_cairo);
     }
 }
 }

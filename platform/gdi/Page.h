@@ -19,13 +19,13 @@ namespace gdi {
 class Page
 {
 public:
-    Page(const std::string& file, SIZE pixels, int dotsPerInch); // no file: nothing is written
+    Page(SIZE pixels, int dotsPerInch);
     ~Page();
     Page(const Page&) = delete;
     Page& operator=(const Page&) = delete;
-    bool IsWell() const; // the file could be written so far
-    bool Show();         // ends a page and begins the next
-    bool Finish();
+    bool IsWell() const;
+    bool Show();          // ends a page and begins the next
+    std::string Finish(); // the whole file, in PDF; empty: it could not be made
 
     void Clip(const Region&); // for what follows
     void Area(const RECT&, uint32_t pixel);
@@ -41,6 +41,7 @@ public:
 private:
     void Colour(uint32_t pixel);
 
+    std::string m_file;
     cairo_surface_t* m_surface;
     cairo_t* m_cairo;
     Region m_clip;

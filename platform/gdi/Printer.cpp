@@ -4,6 +4,7 @@
 #include "gdi/Page.h"
 #include "gdi/Surface.h"
 #include "kernel/Faults.h"
+#include "kernel/StoredFiles.h"
 #include "kernel/SystemFacts.h"
 #include "kernel/Text.h"
 
@@ -54,9 +55,11 @@ private:
         dc.page = surface ? m_page.get() : nullptr;
     }
 
+    std::string FileName() const; // empty: none is kept
+
     std::unique_ptr<Page> m_page;
     std::unique_ptr<Surface> m_pixels; // of the page being drawn
-    std::string m_file;
+    std::string m_name, m_wishedFile;  // the machine's; the latter empty: one by the name
 };
 
 namespace {
@@ -103,19 +106,20 @@ PrintJob* jobOf(HDC handle)
 
 std::string PrinterFolder() { return expanded(Printer().folder); }
 
+std::string PrintJob::FileName() const { return m_wishedFile.empty() ? fileFor(setup.folder, m_name) : m_wishedFile; }
+
 int PrintJob::Start(const DOCINFO& document)
 {
     if (m_page)
         return SP_ERROR;
     const std::string name = document.lpszDocName ? document.lpszDocName : "";
-    m_file = document.lpszOutput ? kernel::ToMachinePath(document.lpszOutput)
-                                 : fileFor(setup.folder, kernel::Convert(name, kernel::kGbk, CP_UTF8));
-    m_page = std::make_unique<Page>(m_file, setup.pixels, setup.dotsPerInch);
-    if (!m_page->IsWell()) {
-        m_page = nullptr;
+    m_name = kernel::Convert(name, kernel::kGbk, CP_UTF8);
+    m_wishedFile = document.lpszOutput ? kernel::ToMachinePath(document.lpszOutput) : "";
+    const std::string file = FileName();
+    if (!file.empty() && kernel::WhyNotStored(file))
         return SP_ERROR;
-    }
-    lastPrinted() = {name, m_file};
+    m_page = std::make_unique<Page>(setup.pixels, setup.dotsPerInch);
+    lastPrinted() = {name};
     return kDone;
 }
 
@@ -152,8 +156,10 @@ int PrintJob::End()
         return SP_ERROR;
     Aim(nullptr);
     m_pixels = nullptr;
-    const bool isWritten = m_page->Finish();
+    const std::string bytes = m_page->Finish(), file = FileName();
     m_page = nullptr;
+    const bool isWritten = !bytes.empty() && (file.empty() || !kernel::StoreFile(file, bytes));
+    lastPrinted().file = file;
     lastPrinted().isEnded = isWritten;
     return isWritten ? kDone : SP_ERROR;
 }
@@ -165,9 +171,6 @@ int PrintJob::Abort()
     Aim(nullptr);
     m_pixels = nullptr;
     m_page = nullptr;
-    std::error_code error;
-    if (!m_file.empty())
-        std::filesystem::remove(m_file, error);
     lastPrinted().isAborted = true;
     return kDone;
 }

@@ -1,9 +1,7 @@
 #include "gdiplus/Startup.h"
-#include "kernel/Faults.h"
+#include "kernel/StoredFiles.h"
 #include "kernel/Text.h"
 #include "pictures/Formats.h"
-
-#include <fstream>
 
 namespace Gdiplus {
 namespace {
@@ -51,9 +49,6 @@ Status Bitmap::Save(const WCHAR* file, const CLSID* id) const
     const std::string bytes = encoder->write(*m_surface);
     if (bytes.empty())
         return GenericError;
-    std::ofstream out;
-    if (!kernel::Fails(kernel::Fault::File))
-        out.open(kernel::ToMachinePath(kernel::Narrow(file).c_str()), std::ios::binary);
-    return out.write(bytes.data(), std::streamsize(bytes.size())).flush() ? Ok : Win32Error;
+    return kernel::StoreFile(kernel::ToMachinePath(kernel::Narrow(file).c_str()), bytes) ? Win32Error : Ok;
 }
 }

@@ -295,6 +295,8 @@ public:
     int GetWindowText(LPSTR text, int size) const { return ::GetWindowText(m_hWnd, text, size); }
     void GetWindowText(CString&) const;
     int GetWindowTextLength() const { return ::GetWindowTextLength(m_hWnd); }
+    HICON SetIcon(HICON icon, BOOL isBig) { return (HICON)SendMessage(WM_SETICON, isBig != FALSE, (LPARAM)icon); }
+    HICON GetIcon(BOOL isBig) const { return (HICON)::SendMessage(m_hWnd, WM_GETICON, isBig != FALSE, 0); }
     void SetFont(CFont* font, BOOL redraw = TRUE)
     {
         SendMessage(WM_SETFONT, font ? (WPARAM)font->m_hObject : 0, redraw);

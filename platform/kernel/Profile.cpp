@@ -1,7 +1,7 @@
 // Profile files: "[section]" lines with "entry=value" lines below them. What a file holds otherwise stays as it is.
 // They are UTF-8 outside, so that a person can edit them anywhere.
 #include "kernel/Characters.h"
-#include "kernel/Faults.h"
+#include "kernel/StoredFiles.h"
 #include "kernel/Text.h"
 #include "win/crt.h"
 
@@ -10,14 +10,59 @@
 #include <fstream>
 #include <mutex>
 #include <sstream>
-#include <unistd.h>
 #include <vector>
+
+#include <fcntl.h>
+#include <sys/file.h>
+#include <sys/stat.h>
+#include <unistd.h>
 
 using namespace kernel;
 
 namespace {
 
-std::mutex g_lock; // one change at a time
+std::mutex g_lock; // for the threads of this program
+
+// One change at a time, whatever program makes it. The profile is replaced with each change, so a file beside it is
+// locked; where the folder takes none, the profile stays the same file.
+class Turn
+{
+public:
+    explicit Turn(const std::string& profile) : m_name(profile + ".lock")
+    {
+        std::error_code error;
+        std::filesystem::create_directories(std::filesystem::path(profile).parent_path(), error);
+        do
+            Lock(m_name.c_str(), O_CREAT);
+        while (m_file >= 0 && !IsStillThere()); // who had it before takes it away
+        if (m_file < 0)
+            Lock(profile.c_str(), 0);
+    }
+    ~Turn()
+    {
+        if (IsStillThere())
+            unlink(m_name.c_str());
+        close(m_file);
+    }
+    Turn(const Turn&) = delete;
+    Turn& operator=(const Turn&) = delete;
+
+private:
+    void Lock(const char* name, int how)
+    {
+        close(m_file);
+        m_file = open(name, O_RDONLY | O_CLOEXEC | how, 0666);
+        while (flock(m_file, LOCK_EX) && errno == EINTR) {}
+    }
+    bool IsStillThere() const
+    {
+        struct stat locked, there;
+        return !fstat(m_file, &locked) && !stat(m_name.c_str(), &there) && locked.st_ino == there.st_ino;
+    }
+
+    const std::string m_name;
+    int m_file = -1;
+};
 
 std::string trimmed(const std::string& text)
 {
@@ -93,24 +138,15 @@ public:
         m_lines.erase(m_lines.begin() + first, m_lines.begin() + end);
     }
 
-    // Through a second file, so that a full disk leaves the old one.
     bool Save() const
     {
-        std::error_code error;
-        std::filesystem::create_directories(std::filesystem::path(m_path).parent_path(), error);
-        const std::string next = m_path + ".new";
-        std::ofstream out(next, std::ios::binary);
+        std::string text;
         for (const std::string& line : m_lines)
-            out << Convert(line, kGbk, CP_UTF8) << '\n';
-        out.close();
-        if (out && !Fails(Fault::File)) {
-            std::filesystem::rename(next, m_path, error);
-            if (!error)
-                return true;
-        }
-        std::filesystem::remove(next, error);
-        SetLastError(ERROR_ACCESS_DENIED);
-        return false;
+            text += Convert(line, kGbk, CP_UTF8) + '\n';
+        const bool isStored = !StoreFile(m_path, text, Pace::Quick); // it changes often
+        if (!isStored)
+            SetLastError(ERROR_ACCESS_DENIED);
+        return isStored;
     }
 
 private:
@@ -188,6 +224,7 @@ BOOL WritePrivateProfileString(LPCSTR section, LPCSTR key, LPCSTR value, LPCSTR 
         return FALSE;
     }
     std::lock_guard guard(g_lock);
+    const Turn turn(ToMachinePath(file));
     ProfileFile profile(file);
     if (!key)
         profile.RemoveSection(section);

@@ -2,12 +2,13 @@
 // owner when somebody wants it.
 
 #include "kernel/Faults.h"
+#include "kernel/ShownText.h"
+#include "kernel/Text.h"
 #include "ole/HostClipboard.h"
 #include "win/kernel.h"
 #include "win/user.h"
 
 #include <algorithm>
-#include <functional>
 #include <vector>
 
 namespace ole {
@@ -26,15 +27,15 @@ struct Clipboard
     HWND opener = nullptr;
     bool isOpen = false, changed = false;
 
-    const HostClipboard* host = nullptr;
-    std::string hostText;           // as it was last passed on, either way
-    std::function<void()> arriving; // from the machine, while it was open
+    HostClipboard* host = nullptr;
+    bool isHosts = false; // a program outside has filled it: what it promised is fetched there
 
+    bool KeepsPromises() const { return isHosts ? host != nullptr : IsWindow(owner) != FALSE; }
     Item* Find(UINT format)
     {
         const auto found =
             std::find_if(items.begin(), items.end(), [&](const Item& item) { return item.format == format; });
-        return found == items.end() || (!found->data && !IsWindow(owner)) ? nullptr : &*found;
+        return found == items.end() || (!found->data && !KeepsPromises()) ? nullptr : &*found;
     }
 };
 
@@ -52,17 +53,28 @@ void Free(const Item& item)
         GlobalFree(item.data);
 }
 
-// --- to and from the machine's own clipboard ---
+// --- to the machine's own clipboard ---
 
-std::string Recoded(const std::string& text, UINT from, UINT to)
+// A line ends with "\r\n" here and with "\n" outside.
+std::string Outward(const std::string& text)
 {
-    std::u16string wide(text.size(), 0);
-    wide.resize(std::max(0, MultiByteToWideChar(from, 0, text.data(), static_cast<int>(text.size()), wide.data(),
-                                                static_cast<int>(wide.size()))));
-    std::string narrow(wide.size() * 3, 0);
-    narrow.resize(std::max(0, WideCharToMultiByte(to, 0, wide.data(), static_cast<int>(wide.size()), narrow.data(),
-                                                  static_cast<int>(narrow.size()), nullptr, nullptr)));
-    return narrow;
+    std::string lines;
+    lines.reserve(text.size());
+    for (size_t i = 0; i < text.size(); ++i)
+        if (text[i] != '\r' || text[i + 1] != '\n')
+            lines += text[i];
+    return lines;
+}
+std::string Inward(const std::string& text)
+{
+    std::string lines;
+    lines.reserve(text.size() + text.size() / 16);
+    for (const char c : text) {
+        if (c == '\n' && !lines.ends_with('\r'))
+            lines += '\r';
+        lines += c;
+    }
+    return lines;
 }
 
 UINT Rtf() { return RegisterClipboardFormat("Rich Text Format"); }
@@ -78,92 +90,95 @@ std::string TextOf(UINT format) // empty: there is none
     return copy;
 }
 
-void PutText(UINT format, const std::string& text)
-{
-    const HGLOBAL memory = GlobalAlloc(GMEM_MOVEABLE, text.size() + 1);
-    if (!memory)
-        return;
-    memcpy(GlobalLock(memory), text.c_str(), text.size() + 1);
-    GlobalUnlock(memory);
-    SetClipboardData(format, memory);
-}
-
-void PassTextOn()
-{
-    if (!GetClipboardData(CF_TEXT))
-        return; // its promise was not kept
-    const std::string text = Recoded(TextOf(CF_TEXT), CP_ACP, CP_UTF8), rtf = TextOf(Rtf());
-    Board().hostText = text;
-    if (!rtf.empty() && Board().host->putFormatted)
-        Board().host->putFormatted(rtf, text);
-    else
-        Board().host->putText(text);
-}
-
-BITMAPINFO TopDown(int width, int height)
+BITMAPINFO TopDown(SIZE size)
 {
     BITMAPINFO info {};
-    info.bmiHeader = {sizeof info.bmiHeader, width, -height, 1, 32, BI_RGB};
+    info.bmiHeader = {sizeof info.bmiHeader, size.cx, -size.cy, 1, 32, BI_RGB};
     return info;
 }
 
-void PassPictureOn()
+void AddPicture(Copied& copied)
 {
     const auto bitmap = static_cast<HBITMAP>(GetClipboardData(CF_BITMAP));
     BITMAP facts {};
-    if (!bitmap || !Board().host->putPicture || !GetObject(bitmap, sizeof facts, &facts))
+    if (!bitmap || !GetObject(bitmap, sizeof facts, &facts))
         return;
-    std::vector<uint32_t> pixels(static_cast<size_t>(facts.bmWidth) * facts.bmHeight);
-    BITMAPINFO info = TopDown(facts.bmWidth, facts.bmHeight);
+    copied.size = {facts.bmWidth, facts.bmHeight};
+    copied.pixels.resize(static_cast<size_t>(facts.bmWidth) * facts.bmHeight);
+    BITMAPINFO info = TopDown(copied.size);
     const HDC dc = CreateCompatibleDC(nullptr);
-    GetDIBits(dc, bitmap, 0, facts.bmHeight, pixels.data(), &info, DIB_RGB_COLORS);
+    GetDIBits(dc, bitmap, 0, facts.bmHeight, copied.pixels.data(), &info, DIB_RGB_COLORS);
     DeleteDC(dc);
-    Board().host->putPicture(facts.bmWidth, facts.bmHeight, pixels.data());
 }
 
-// One thing lies on the machine's clipboard: the text, if there is one.
+// One thing lies on the machine's clipboard: the text, if there is one. What could not be made is missing there too:
+// else an older text would be pasted in its place.
 void PassOn()
 {
-    if (Board().Find(CF_TEXT))
-        PassTextOn();
-    else if (Board().Find(CF_BITMAP))
-        PassPictureOn();
+    Copied copied;
+    if (Board().Find(CF_TEXT)) {
+        copied.text = kernel::Convert(Outward(TextOf(CF_TEXT)), kernel::kGbk, CP_UTF8);
+        copied.rtf = TextOf(Rtf());
+    } else if (Board().Find(CF_BITMAP)) {
+        AddPicture(copied);
+    }
+    Board().host->Give(copied);
 }
 
-void Take(std::function<void()> put)
+// --- from it ---
+
+UINT FormatOf(Form form) { return form == Form::Text ? CF_TEXT : form == Form::Picture ? CF_BITMAP : Rtf(); }
+
+// What a program outside has copied takes the place of all that lies here.
+void LookOutside()
 {
-    if (Board().isOpen) {
-        Board().arriving = std::move(put);
+    Clipboard& board = Board();
+    if (board.isOpen || !board.host || !board.host->HasNews())
+        return;
+    board.isOpen = true; // by nobody here
+    EmptyClipboard();
+    for (const Form form : {Form::Formatted, Form::Text, Form::Picture})
+        if (board.host->Offers(form))
+            board.items.push_back({FormatOf(form), nullptr});
+    board.isHosts = true;
+    board.isOpen = board.changed = false;
+}
+
+HGLOBAL MemoryWith(const std::string& text)
+{
+    const HGLOBAL memory = text.empty() ? nullptr : GlobalAlloc(GMEM_MOVEABLE, text.size() + 1);
+    if (!memory)
+        return nullptr;
+    memcpy(GlobalLock(memory), text.c_str(), text.size() + 1);
+    GlobalUnlock(memory);
+    return memory;
+}
+
+HANDLE Fetched(UINT format)
+{
+    HostClipboard& host = *Board().host;
+    if (format == CF_TEXT)
+        return MemoryWith(kernel::Shown(Inward(host.Take(Form::Text).text)));
+    if (format != CF_BITMAP)
+        return MemoryWith(host.Take(Form::Formatted).rtf);
+    const Copied copied = host.Take(Form::Picture);
+    return copied.pixels.empty() ? nullptr : CreateBitmap(copied.size.cx, copied.size.cy, 1, 32, copied.pixels.data());
+}
+
+void KeepPromise(Item& item)
+{
+    Clipboard& board = Board();
+    if (board.isHosts) {
+        item.data = Fetched(item.format);
         return;
     }
-    Board().isOpen = true;
-    EmptyClipboard();
-    put();
-    Board().isOpen = Board().changed = false;
+    const bool changed = board.changed; // this changes nothing
+    SendMessage(board.owner, WM_RENDERFORMAT, item.format, 0);
+    board.changed = changed;
 }
 }
 
-void ConnectHostClipboard(const HostClipboard* host) { Board().host = host; }
-
-void TakeHostText(const std::string& text, const std::string& rtf)
-{
-    if (text == Board().hostText && rtf.empty()) // our own coming back
-        return;
-    Board().hostText = text;
-    Take([text, rtf] {
-        if (!rtf.empty())
-            PutText(Rtf(), rtf);
-        PutText(CF_TEXT, Recoded(text, CP_UTF8, CP_ACP));
-    });
-}
-
-void TakeHostPicture(int width, int height, const uint32_t* pixels)
-{
-    Take([width, height, copy = std::vector<uint32_t>(pixels, pixels + static_cast<size_t>(width) * height)] {
-        if (const HBITMAP bitmap = CreateBitmap(width, height, 1, 32, copy.data()))
-            SetClipboardData(CF_BITMAP, bitmap);
-    });
-}
+void ConnectHostClipboard(HostClipboard* host) { Board().host = host; }
 }
 
 using ole::Board;
@@ -177,6 +192,7 @@ BOOL OpenClipboard(HWND window)
         SetLastError(ERROR_ACCESS_DENIED);
         return FALSE;
     }
+    ole::LookOutside();
     board.isOpen = true;
     board.opener = window;
     return TRUE;
@@ -191,8 +207,6 @@ BOOL CloseClipboard()
         ole::PassOn();
     board.isOpen = false;
     board.opener = nullptr;
-    if (const auto arriving = std::exchange(board.arriving, nullptr))
-        ole::Take(arriving);
     return TRUE;
 }
 
@@ -206,6 +220,7 @@ BOOL EmptyClipboard()
     for (const ole::Item& item : std::exchange(board.items, {}))
         ole::Free(item);
     board.owner = board.opener;
+    board.isHosts = false;
     board.changed = true;
     return TRUE;
 }
@@ -234,17 +249,19 @@ HANDLE GetClipboardData(UINT format)
     ole::Clipboard& board = Board();
     if (!board.isOpen)
         return nullptr;
-    const ole::Item* item = board.Find(format);
+    ole::Item* item = board.Find(format);
     if (item && !item->data) {
-        const bool changed = board.changed; // keeping a promise changes nothing
-        SendMessage(board.owner, WM_RENDERFORMAT, format, 0);
-        board.changed = changed;
+        ole::KeepPromise(*item);
         item = board.Find(format);
     }
     return item ? item->data : nullptr;
 }
 
-BOOL IsClipboardFormatAvailable(UINT format) { return Board().Find(format) != nullptr; }
+BOOL IsClipboardFormatAvailable(UINT format)
+{
+    ole::LookOutside();
+    return Board().Find(format) != nullptr;
+}
 
 // The format after this one, in the order in which they were set; 0 begins and ends.
 UINT EnumClipboardFormats(UINT format)

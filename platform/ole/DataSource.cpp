@@ -104,10 +104,13 @@ HWND COleDataSource::ClipboardWindow()
 
 void COleDataSource::SetClipboard()
 {
-    if (!::OpenClipboard(ClipboardWindow()))
-        AfxThrowOleException(CLIPBRD_E_CANT_OPEN);
-    if (g_onClipboard == this)
+    COleDataSource* const before = g_onClipboard;
+    if (before == this)
         g_onClipboard = nullptr; // it replaces itself
+    if (!::OpenClipboard(ClipboardWindow())) {
+        g_onClipboard = before;
+        AfxThrowOleException(CLIPBRD_E_CANT_OPEN);
+    }
     ::EmptyClipboard();
     g_onClipboard = this;
     for (int i = 0; i < m_entries.GetSize(); ++i)
@@ -121,8 +124,8 @@ void COleDataSource::FlushClipboard()
         return;
     if (!::OpenClipboard(ClipboardWindow()))
         AfxThrowOleException(CLIPBRD_E_CANT_OPEN);
-    for (UINT format = ::EnumClipboardFormats(0); format; format = ::EnumClipboardFormats(format))
-        ::GetClipboardData(format);
+    for (UINT format = ::EnumClipboardFormats(0); format && g_onClipboard; format = ::EnumClipboardFormats(format))
+        ::GetClipboardData(format); // unless another program has copied something meanwhile
     ::CloseClipboard();
     delete std::exchange(g_onClipboard, nullptr);
 }

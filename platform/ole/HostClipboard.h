@@ -2,21 +2,34 @@
 // outside sees what is copied here.
 #pragma once
 
+#include "win/types.h"
+
 #include <cstdint>
 #include <string>
+#include <vector>
 
 namespace ole {
 
-struct HostClipboard
-{
-    // What a program here has copied. Texts are UTF-8; pixels are 0x00rrggbb, row by row from the top.
-    void (*putText)(const std::string&);
-    void (*putPicture)(int width, int height, const uint32_t* pixels);               // may be null
-    void (*putFormatted)(const std::string& rtf, const std::string& text) = nullptr; // null: the text goes alone
-};
-void ConnectHostClipboard(const HostClipboard*); // null: no longer
+enum class Form { Text, Formatted, Picture };
 
-// What a program outside has copied. Waits while somebody here holds the clipboard open.
-void TakeHostText(const std::string&, const std::string& rtf = {});
-void TakeHostPicture(int width, int height, const uint32_t* pixels);
+// One thing that was copied, in the forms that it has.
+struct Copied
+{
+    std::string text, rtf; // UTF-8
+    SIZE size {};
+    std::vector<uint32_t> pixels; // 0x00rrggbb, row by row from the top
+};
+
+class HostClipboard
+{
+public:
+    virtual ~HostClipboard() = default;
+    virtual void Give(const Copied&) = 0; // by a program here; nothing in it: the clipboard has been emptied
+    virtual bool HasNews() = 0;           // a program outside has copied something since the last call
+    // Of what that was. It is taken when somebody pastes it, and may not come: the other program may hang, or have
+    // ended.
+    virtual bool Offers(Form) = 0;
+    virtual Copied Take(Form) = 0;
+};
+void ConnectHostClipboard(HostClipboard*); // null: no longer
 }

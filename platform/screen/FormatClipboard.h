@@ -1,30 +1,30 @@
-// Pictures and formatted texts on the machine's clipboard, for the windows that carry plain texts only. It speaks to
-// the X server itself, on a thread of its own, since other programs may ask at any time.
+// The clipboard of an X server: two programs that ask and answer each other. It speaks to the server itself, on a
+// thread of its own, since other programs may ask at any time, and since that thread alone learns at once when one of
+// them copies something.
 #pragma once
 
-#include "screen/Screen.h"
+#include "ole/HostClipboard.h"
 
+#include <chrono>
 #include <memory>
-#include <optional>
-#include <string>
 
 namespace screen {
 
-class FormatClipboard
+class FormatClipboard : public ole::HostClipboard
 {
 public:
-    FormatClipboard(); // without an X server it gives and takes nothing
-    ~FormatClipboard();
-    void Give(const Picture&);
-    void Give(const std::string& rtf, const std::string& text); // the text in UTF-8
-    bool HasNews(); // another program has copied something since the last call
-    // What it has copied, if that is one.
-    std::optional<Picture> TakePicture() const;
-    std::string TakeRtf() const;
+    FormatClipboard();
+    ~FormatClipboard() override;
+    bool Works() const; // there is an X server that tells who copies
+
+    void Give(const ole::Copied&) override;
+    bool HasNews() override;
+    bool Offers(ole::Form) override;
+    ole::Copied Take(ole::Form) override; // waits as long as something comes; nothing for a second ends it
 
 private:
-    class Offer;
-    std::unique_ptr<Offer> m_offer;
-    std::string m_seen; // who copied last, and when
+    class Desk;
+    std::unique_ptr<Desk> m_desk;
+    std::chrono::steady_clock::time_point m_silentUntil {}; // as far as the other program is known
 };
 }

@@ -1,9 +1,12 @@
 #include "screen/RealWindow.h"
 
+#include "commctrl.h"
+#include "kernel/ShownText.h"
 #include "kernel/SystemFacts.h"
 #include "kernel/Text.h"
 #include "ole/HostClipboard.h"
 #include "screen/FormatClipboard.h"
+#include "screen/RealIcons.h"
 #include "screen/RealKeys.h"
 #include "screen/Screen.h"
 #include "screen/SharedPicture.h"
@@ -12,6 +15,7 @@
 #include "user/MainWindow.h"
 #include "user/Menus.h"
 #include "user/Waiting.h"
+#include "user/Window.h"
 #include "win/user.h"
 
 #include <SDL.h>
@@ -50,6 +54,7 @@ private:
     void HandleKey(const SDL_KeyboardEvent&);
     void FollowPointer(int x, int y);
     void Close();
+    void LeaveRoomForFrame();
     void Resize(int width, int height);
 
     HWND Main() const { return IsWindow(m_givenMain) ? m_givenMain : user::MainWindow(); }
@@ -60,22 +65,23 @@ private:
     void PresentBySurface();
     void PresentAll();
     SDL_Surface* PictureFor(SDL_Surface* shown);
-    void ShowCursor();
     void ShowTitle();
     void PlaceInputMethod();
-    SDL_Cursor* CursorFor(HCURSOR);
 
     HWND m_givenMain, m_filledBy = nullptr;
     SDL_Window* m_window = nullptr;
+    bool m_isPlaced = false;
     int m_line = -1;                         // to the X server, where there is one
     Uint32 m_lastLook = 0;                   // for events, in SDL's ticks
     std::unique_ptr<SharedPicture> m_shared; // the fastest way to the person, where the machine has it
     std::unique_ptr<SDL_Surface, void (*)(SDL_Surface*)> m_ownPicture {nullptr, SDL_FreeSurface};
     std::string m_title;
+    HICON m_icon = nullptr;
     std::map<int, int> m_heldKeys;  // by their place on the board: what a key was when it went down
     bool m_keysTextFollows = false; // the next text is that of the key before
-    HCURSOR m_cursor = nullptr;
-    std::map<HCURSOR, SDL_Cursor*> m_cursors;
+    HWND m_typedInto = nullptr;
+    bool m_isSecret = false; // that is a password box
+    std::unique_ptr<RealCursors> m_cursors;
 };
 
 std::unique_ptr<RealWindow> g_window;
@@ -96,17 +102,6 @@ void wake()
 constexpr user::Waiter kWaiter {[](int milliseconds) { g_window->Wait(milliseconds); }, &wake,
                                 [] { g_window->Poll(); }};
 
-constexpr struct
-{
-    int name;
-    SDL_SystemCursor look;
-} kCursors[] = {
-    {32512, SDL_SYSTEM_CURSOR_ARROW},     {32513, SDL_SYSTEM_CURSOR_IBEAM},    {32514, SDL_SYSTEM_CURSOR_WAIT},
-    {32515, SDL_SYSTEM_CURSOR_CROSSHAIR}, {32642, SDL_SYSTEM_CURSOR_SIZENWSE}, {32643, SDL_SYSTEM_CURSOR_SIZENESW},
-    {32644, SDL_SYSTEM_CURSOR_SIZEWE},    {32645, SDL_SYSTEM_CURSOR_SIZENS},   {32646, SDL_SYSTEM_CURSOR_SIZEALL},
-    {32648, SDL_SYSTEM_CURSOR_NO},        {32649, SDL_SYSTEM_CURSOR_HAND},     {32650, SDL_SYSTEM_CURSOR_WAITARROW},
-};
-
 // Without its server a window has gone already, and SDL would wait for the answer for ever.
 bool RealWindow::IsCutOff() const
 {
@@ -118,8 +113,7 @@ RealWindow::~RealWindow()
 {
     if (IsCutOff())
         return;
-    for (const auto& [handle, cursor] : m_cursors)
-        SDL_FreeCursor(cursor);
+    m_cursors.reset();
     if (m_window)
         SDL_DestroyWindow(m_window);
     SDL_Quit();
@@ -131,13 +125,22 @@ bool isVisible(const std::string& driver)
     return getenv("SDL_VIDEODRIVER") || (driver != "offscreen" && driver != "dummy");
 }
 
+bool isUnderX11() { return !strcmp(SDL_GetCurrentVideoDriver(), "x11"); }
+
 bool RealWindow::Open()
 {
     SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");
     SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
-    SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0"); // else each small change sends the whole window
+    SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1"); // the click that brings the program to the front counts
+    SDL_SetHint(SDL_HINT_IME_INTERNAL_EDITING, "1");     // the input method shows the letters that it still collects
     if (SDL_Init(SDL_INIT_VIDEO) || !isVisible(SDL_GetCurrentVideoDriver()))
         return false;
+    if (isUnderX11()) {
+        // Else each small change sends the whole window. Others know no other way.
+        SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
+        // Else any error ends the program, even that another one's window has gone.
+        XSetErrorHandler([](Display*, XErrorEvent*) { return 0; });
+    }
     const SIZE wished = WishedSize();
     SDL_Rect room {0, 0, wished.cx, wished.cy};
     SDL_GetDisplayUsableBounds(0, &room);
@@ -150,13 +153,31 @@ bool RealWindow::Open()
     SDL_VERSION(&system.version);
     if (SDL_GetWindowWMInfo(m_window, &system) && system.subsystem == SDL_SYSWM_X11)
         m_line = ConnectionNumber(system.info.x11.display);
-    for (const auto& known : kCursors)
-        m_cursors[LoadCursor(nullptr, MAKEINTRESOURCE(known.name))] = SDL_CreateSystemCursor(known.look);
+    m_cursors = std::make_unique<RealCursors>();
     int width, height;
     SDL_GetWindowSize(m_window, &width, &height);
     Resize(width, height);
     SDL_StartTextInput();
     return true;
+}
+
+// The desktop puts a frame around the size that was asked for, and tells by moving the window. It may then reach beyond
+// the screen.
+void RealWindow::LeaveRoomForFrame()
+{
+    SDL_Rect room;
+    int top, left, bottom, right, width, height, x, y;
+    if (std::exchange(m_isPlaced, true) || SDL_GetDisplayUsableBounds(SDL_GetWindowDisplayIndex(m_window), &room)
+        || SDL_GetWindowBordersSize(m_window, &top, &left, &bottom, &right))
+        return;
+    SDL_GetWindowPosition(m_window, &x, &y);
+    SDL_GetWindowSize(m_window, &width, &height);
+    if (x + width + right <= room.x + room.w && y + height + bottom <= room.y + room.h)
+        return;
+    const int widest = room.w - left - right, highest = room.h - top - bottom;
+    width = std::min(width, widest), height = std::min(height, highest);
+    SDL_SetWindowSize(m_window, width, height);
+    SDL_SetWindowPosition(m_window, room.x + left + (widest - width) / 2, room.y + top + (highest - height) / 2);
 }
 
 // --- what the machine says ---
@@ -203,43 +224,38 @@ void RealWindow::Poll()
     m_lastLook = SDL_GetTicks();
 }
 
-std::string g_copiedHere; // comes back from the machine, and is no news then
-
-void giveMachineText(const std::string& utf8)
+// Where there is no X server: the window library's own clipboard, which carries texts only.
+class TextClipboard : public ole::HostClipboard
 {
-    g_copiedHere = utf8;
-    SDL_SetClipboardText(utf8.c_str());
-}
+public:
+    void Give(const ole::Copied& copied) override
+    {
+        m_text = copied.text;
+        SDL_SetClipboardText(m_text.c_str());
+    }
+    bool HasNews() override
+    {
+        const std::unique_ptr<char, void (*)(void*)> held(SDL_GetClipboardText(), SDL_free);
+        const std::string before = std::exchange(m_text, held ? held.get() : "");
+        return m_text != before;
+    }
+    bool Offers(ole::Form form) override { return form == ole::Form::Text && !m_text.empty(); }
+    ole::Copied Take(ole::Form) override { return {.text = m_text}; }
 
-std::unique_ptr<FormatClipboard> g_formats;
+private:
+    std::string m_text; // that lies there
+};
 
-void giveMachineFormatted(const std::string& rtf, const std::string& utf8)
+std::unique_ptr<ole::HostClipboard> g_clipboard;
+
+// Only a program of the X server has its clipboard: under Wayland another one may be there for older programs.
+std::unique_ptr<ole::HostClipboard> openClipboard()
 {
-    g_copiedHere = utf8;
-    g_formats->Give(rtf, utf8);
+    if (isUnderX11())
+        if (auto clipboard = std::make_unique<FormatClipboard>(); clipboard->Works())
+            return clipboard;
+    return std::make_unique<TextClipboard>();
 }
-
-void giveMachinePicture(int width, int height, const uint32_t* pixels)
-{
-    g_copiedHere.clear();
-    g_formats->Give({width, height, {pixels, pixels + static_cast<size_t>(width) * height}});
-}
-
-// The machine tells of a new copy only while the last one was ours, so coming back to this program asks too.
-void takeFromMachine()
-{
-    const std::unique_ptr<char, void (*)(void*)> copied(SDL_GetClipboardText(), SDL_free);
-    const std::string text = copied ? copied.get() : "";
-    if ((!text.empty() && text == g_copiedHere) || !g_formats->HasNews())
-        return;
-    const std::string rtf = g_formats->TakeRtf();
-    if (!text.empty() || !rtf.empty())
-        ole::TakeHostText(text, rtf);
-    else if (const auto picture = g_formats->TakePicture())
-        ole::TakeHostPicture(picture->width, picture->height, picture->pixels.data());
-}
-
-const ole::HostClipboard kClipboard {giveMachineText, giveMachinePicture, giveMachineFormatted};
 
 Button buttonOf(int button)
 {
@@ -270,10 +286,8 @@ void RealWindow::Handle(const SDL_Event& event)
     case SDL_KEYDOWN:
     case SDL_KEYUP: HandleKey(event.key); break;
     case SDL_TEXTINPUT:
-        user::input::Type(kernel::Convert(event.text.text, CP_UTF8, kernel::kGbk).c_str(),
-                          std::exchange(m_keysTextFollows, false));
+        user::input::Type(kernel::Shown(event.text.text).c_str(), std::exchange(m_keysTextFollows, false));
         break;
-    case SDL_CLIPBOARDUPDATE: takeFromMachine(); break;
     }
 }
 
@@ -281,16 +295,13 @@ void RealWindow::HandleWindow(const SDL_WindowEvent& event)
 {
     switch (event.event) {
     case SDL_WINDOWEVENT_SIZE_CHANGED: Resize(event.data1, event.data2); break;
+    case SDL_WINDOWEVENT_MOVED: LeaveRoomForFrame(); break;
     case SDL_WINDOWEVENT_EXPOSED: PresentAll(); break;
     case SDL_WINDOWEVENT_LEAVE:
         if (!GetCapture())
             user::input::LeaveScreen();
         break;
-    case SDL_WINDOWEVENT_FOCUS_GAINED:
-        if (g_formats)
-            takeFromMachine();
-        user::input::SwitchProgram(true);
-        break;
+    case SDL_WINDOWEVENT_FOCUS_GAINED: user::input::SwitchProgram(true); break;
     case SDL_WINDOWEVENT_FOCUS_LOST: user::input::SwitchProgram(false); break;
     case SDL_WINDOWEVENT_CLOSE: Close(); break;
     }
@@ -410,7 +421,7 @@ bool RealWindow::FillWithMain()
 
 void RealWindow::Present()
 {
-    ShowCursor();
+    m_cursors->Show(GetCursor());
     ShowTitle();
     PlaceInputMethod();
     if (!m_shared)
@@ -458,8 +469,19 @@ void RealWindow::PresentBySurface()
     SDL_UpdateWindowSurfaceRects(m_window, boxes.data(), static_cast<int>(boxes.size()));
 }
 
+HICON iconOf(HWND window)
+{
+    if (const user::Window* w = user::Find(window))
+        for (HICON icon : {w->icons[1], w->icons[0], w->type->look.hIcon})
+            if (icon)
+                return icon;
+    return nullptr;
+}
+
 void RealWindow::ShowTitle()
 {
+    if (const HICON icon = iconOf(Foremost()); icon != std::exchange(m_icon, icon))
+        ShowIcon(m_window, icon);
     char text[256] = "";
     GetWindowText(Foremost(), text, sizeof text);
     if (m_title == text)
@@ -468,63 +490,29 @@ void RealWindow::ShowTitle()
     SDL_SetWindowTitle(m_window, kernel::Convert(m_title, kernel::kGbk, CP_UTF8).c_str());
 }
 
-void RealWindow::ShowCursor()
+// Text input that passes the input method by: it is off when a key is looked at, and on for what the key types.
+int takeTextDirectly(void*, SDL_Event* event)
 {
-    const HCURSOR cursor = GetCursor();
-    if (cursor == m_cursor)
-        return;
-    m_cursor = cursor;
-    SDL_ShowCursor(cursor ? SDL_ENABLE : SDL_DISABLE);
-    if (cursor)
-        SDL_SetCursor(CursorFor(cursor));
+    if (event->type == SDL_KEYDOWN || event->type == SDL_TEXTINPUT)
+        SDL_EventState(SDL_TEXTINPUT, event->type == SDL_KEYDOWN ? SDL_ENABLE : SDL_DISABLE);
+    return 0;
 }
 
-// The colours of a picture with 32 bits a pixel, top row first.
-std::vector<uint32_t> pixelsOf(HBITMAP bitmap, SIZE size)
-{
-    std::vector<uint32_t> pixels(static_cast<size_t>(size.cx) * size.cy);
-    BITMAPINFO info {};
-    info.bmiHeader = {sizeof info.bmiHeader, size.cx, -size.cy, 1, 32, BI_RGB};
-    const HDC dc = GetDC(nullptr);
-    GetDIBits(dc, bitmap, 0, size.cy, pixels.data(), &info, DIB_RGB_COLORS);
-    ReleaseDC(nullptr, dc);
-    return pixels;
-}
-
-SDL_Cursor* RealWindow::CursorFor(HCURSOR handle)
-{
-    if (const auto known = m_cursors.find(handle); known != m_cursors.end())
-        return known->second;
-    SDL_Cursor*& cursor = m_cursors[handle];
-    ICONINFO info {};
-    BITMAP mask {};
-    if (!GetIconInfo(handle, &info) || !GetObject(info.hbmMask, sizeof mask, &mask))
-        return cursor;
-    // Without colours, the lower half of the mask holds them.
-    const int height = info.hbmColor ? mask.bmHeight : mask.bmHeight / 2;
-    const auto covered = pixelsOf(info.hbmMask, {mask.bmWidth, mask.bmHeight});
-    auto pixels = info.hbmColor ? pixelsOf(info.hbmColor, {mask.bmWidth, height})
-                                : std::vector<uint32_t>(covered.begin() + static_cast<ptrdiff_t>(mask.bmWidth) * height,
-                                                        covered.end());
-    for (size_t i = 0; i < pixels.size(); ++i)
-        pixels[i] = (pixels[i] & 0xFFFFFF) | (covered[i] & 0xFFFFFF ? 0 : 0xFF000000);
-    SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormatFrom(pixels.data(), mask.bmWidth, height, 32, mask.bmWidth * 4,
-                                                              SDL_PIXELFORMAT_ARGB8888);
-    cursor = SDL_CreateColorCursor(surface, static_cast<int>(info.xHotspot), static_cast<int>(info.yHotspot));
-    SDL_FreeSurface(surface);
-    DeleteObject(info.hbmMask);
-    if (info.hbmColor)
-        DeleteObject(info.hbmColor);
-    return cursor;
-}
-
-// The machine's list of Chinese characters opens below the caret. In a menu it would take the letters that choose.
+// The machine's list of Chinese characters opens below the caret. In a menu it would take the letters that choose, and
+// for a password it would show and learn them.
 void RealWindow::PlaceInputMethod()
 {
-    if (user::HasOpenMenu() == SDL_IsTextInputActive())
-        user::HasOpenMenu() ? SDL_StopTextInput() : SDL_StartTextInput();
-    POINT caret;
     const HWND focus = GetFocus();
+    if (focus != std::exchange(m_typedInto, focus)) {
+        m_isSecret = focus && SendMessage(focus, EM_GETPASSWORDCHAR, 0, 0);
+        SDL_DelEventWatch(takeTextDirectly, nullptr);
+        if (m_isSecret)
+            SDL_AddEventWatch(takeTextDirectly, nullptr);
+    }
+    const bool isWanted = !m_isSecret && !user::HasOpenMenu();
+    if (isWanted != (SDL_IsTextInputActive() == SDL_TRUE))
+        isWanted ? SDL_StartTextInput() : SDL_StopTextInput();
+    POINT caret;
     if (!focus || !GetCaretPos(&caret))
         return;
     ClientToScreen(focus, &caret);
@@ -535,7 +523,6 @@ void RealWindow::PlaceInputMethod()
     const SDL_Rect line {caret.x, caret.y, 1, 16};
     SDL_SetTextInputRect(&line);
 }
-
 }
 
 // Until there is a real window: it opens by itself when a program first waits with something to see.
@@ -570,9 +557,8 @@ bool OpenRealWindow(HWND main)
         return false;
     }
     user::SetWaiter(&kWaiter);
-    g_formats = std::make_unique<FormatClipboard>();
-    ole::ConnectHostClipboard(&kClipboard);
-    takeFromMachine();
+    g_clipboard = openClipboard();
+    ole::ConnectHostClipboard(g_clipboard.get());
     [[maybe_unused]] static const int once = std::atexit(endWithProgram); // while everything else is still there
     return true;
 }
@@ -582,7 +568,7 @@ void CloseRealWindow()
     if (!g_window)
         return;
     ole::ConnectHostClipboard(nullptr);
-    g_formats.reset();
+    g_clipboard.reset();
     user::SetWaiter(&kFirstWaiter);
     g_window.reset();
 }

@@ -1,12 +1,12 @@
 #include "screen/Screen.h"
 
+#include "kernel/StoredFiles.h"
 #include "kernel/SystemFacts.h"
 #include "pictures/Formats.h"
 #include "user/Caret.h"
 #include "user/Layers.h"
 
 #include <algorithm>
-#include <fstream>
 
 namespace screen {
 namespace {
@@ -197,7 +197,6 @@ std::string ToPng(const Picture& picture)
 bool SavePng(const Picture& picture, const std::string& file)
 {
     const std::string png = ToPng(picture);
-    std::ofstream out(file, std::ios::binary);
-    return !png.empty() && out.write(png.data(), std::streamsize(png.size())).flush();
+    return !png.empty() && !kernel::StoreFile(file, png);
 }
 }

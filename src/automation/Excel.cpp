@@ -36,7 +36,7 @@ CString AsRead(const CString& text)
     constexpr char kDigits[] = "0123456789", kFigure[] = "0123456789.,%";
     const size_t length = text.GetLength();
     if (length < 2)
-        return text;
+        return text == "'" ? "''" : text;
     const char* const rest = LPCSTR(text) + 1;
     const auto isAllOf = [&](const char* characters) { return strspn(rest, characters) == length - 1; };
     const bool isCode = text[0] == '0' && isAllOf(kDigits);

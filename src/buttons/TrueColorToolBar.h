@@ -4,9 +4,9 @@
 //     m_bar.CreateEx(this);
 //     m_bar.LoadToolBar(IDR_TOOLS); // the commands
 //     m_bar.AttachToolbarImages(IDB_TOOLS, 8);
-//     m_bar.MoveWindow(0, 0, width, 30);
 //
-// It is created without any size and never takes one itself: whoever owns it gives it one, best in OnSize.
+// A frame places it by its style. In any other window its host does so, best in OnSize: m_bar.MoveWindow(0, 0, width,
+// 30).
 #pragma once
 
 #include "ZAMCommon.h"

@@ -7,6 +7,7 @@
 #include "drawing/Selected.h"
 
 #include "afxdlgs.h"
+#include "afxpriv.h"
 
 bool CChartCtrl::DrawPicture(CDC& dc, CBitmap& bitmap, CSize size)
 {
@@ -63,7 +64,7 @@ static bool WriteBitmap(const std::string& file, HDC dc, HBITMAP bitmap)
     start.bfType = 0x4D42; // "BM"
     start.bfOffBits = sizeof start + headers;
     start.bfSize = start.bfOffBits + info.header.biSizeImage;
-    CFile output;
+    CMirrorFile output; // a full disk leaves the old one
     if (!output.Open(file.c_str(), CFile::modeCreate | CFile::modeWrite | CFile::typeBinary))
         return false;
     try {

@@ -1,6 +1,7 @@
 #include "controls/ScintillaWnd.h"
 
 #include "text/StringSplit.h"
+#include "text/TextFile.h"
 #include "windows/StillThere.h"
 
 #include "texteditor.h"
@@ -123,35 +124,6 @@ static bool Read(LPCSTR path, std::string& text)
     }
 }
 
-// The old file goes once the new one is whole.
-static bool Write(LPCSTR path, const std::string& text)
-{
-    const CString old = path, fresh = old + ".new";
-    try {
-        CFile file;
-        const bool exists = CFile().Open(old, CFile::modeRead | CFile::shareDenyNone);
-        if (CFile().Open(fresh, CFile::modeRead | CFile::shareDenyNone)
-            || !file.Open(fresh, CFile::modeCreate | CFile::modeWrite | CFile::typeBinary))
-            return false;
-        try {
-            file.Write(text.data(), static_cast<UINT>(text.size()));
-            file.Close();
-        } catch (CException* failure) {
-            failure->Delete();
-            file.Abort();
-            DeleteFile(fresh);
-            return false;
-        }
-        if (exists)
-            CFile::Remove(old);
-        CFile::Rename(fresh, old);
-        return true;
-    } catch (CException* failure) {
-        failure->Delete();
-        return false;
-    }
-}
-
 BOOL CScintillaWnd::LoadFile(LPCSTR path)
 {
     if (!path || !*path)
@@ -174,15 +146,9 @@ BOOL CScintillaWnd::LoadFile(LPCSTR path)
 
 BOOL CScintillaWnd::SaveFile(LPCSTR path)
 {
-    if (!path || !*path)
-        return FALSE;
-    std::string text;
-    for (const char c : std::string(GetText())) {
-        if (c == '\n' && (text.empty() || text.back() != '\r'))
-            text += '\r';
-        text += c;
-    }
-    return Write(path, text);
+    CString name = path;
+    const std::string text = WithReturns(LPCSTR(GetText()));
+    return !name.IsEmpty() && CTextFile("", "").WriteText(name, CString(text.data(), static_cast<int>(text.size())));
 }
 
 // --- margins ---

@@ -184,6 +184,8 @@ void CPieChartWnd::OnSize(UINT type, int width, int height)
     if (m_labelBar.m_hWnd)
         m_labelBar.MoveWindow(width - kRight - kWidth, kAbove, kWidth, std::max(height - 2 * kAbove, 0));
     UpdateLabelBar();
+    if ((width == 0 || height == 0) && !m_tip.IsEmpty()) // its page is let go
+        SetTip(nullptr, CPoint(0, 0));
 }
 
 // --- painting ---

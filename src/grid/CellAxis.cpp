@@ -5,8 +5,6 @@
 // Adds the sums up to an item.
 int CellAxis::Reach(int item) const
 {
-    if (m_starts.size() <= m_lengths.size())
-        m_starts.resize(m_lengths.size() + 1);
     for (; m_known < item; ++m_known)
         m_starts[m_known + 1] = m_starts[m_known] + m_lengths[m_known];
     return m_starts[item];
@@ -46,17 +44,22 @@ void CellAxis::SetLength(int item, int length)
 
 void CellAxis::Resize(int count, int length)
 {
+    if (count > Count()) {
+        Insert(Count(), length, count - Count());
+        return;
+    }
     for (int item = count; item < Count(); ++item)
         m_total -= m_lengths[item];
-    m_total += std::max(0, count - Count()) * length;
-    m_lengths.resize(count, length);
+    m_lengths.resize(count);
     Forget(count);
 }
 
-void CellAxis::Insert(int item, int length)
+void CellAxis::Insert(int item, int length, int count)
 {
-    m_lengths.insert(m_lengths.begin() + item, length);
-    m_total += length;
+    if (const size_t needed = m_lengths.size() + count + 1; m_starts.size() < needed)
+        m_starts.resize(needed);
+    m_lengths.insert(m_lengths.begin() + item, count, length);
+    m_total += count * length;
     Forget(item);
 }
 

@@ -22,9 +22,10 @@ public:
     int ShownAfter(int item) const { return At(Start(item + 1)); } // the next not hidden; Count() when none is
     int ShownBefore(int item) const { return Start(item) > 0 ? At(Start(item) - 1) : -1; }
 
+    // Only what adds some needs memory; without enough nothing changes.
     void SetLength(int item, int length);
     void Resize(int count, int length); // of those that are new
-    void Insert(int item, int length);
+    void Insert(int item, int length, int count = 1);
     void Remove(int item);
 
 private:
@@ -37,6 +38,6 @@ private:
 
     std::deque<int> m_lengths; // rows come and go at the top, too
     int m_total = 0;
-    mutable std::vector<int> m_starts {0}; // good up to m_known
+    mutable std::vector<int> m_starts {0}; // one more than items, good up to m_known
     mutable int m_known = 0;
 };

@@ -43,6 +43,30 @@ template <auto read> long long inOrder(LPCTSTR text)
     return bits < 0 ? -(bits & LLONG_MAX) : bits;
 }
 
+// Of two digits: one of those that dates have, 1971 to 2037.
+long long fullYear(long long year) { return year >= 100 ? year : year + (year < 71 ? 2000 : 1900); }
+
+template <bool monthFirst> long long timeOf(LPCTSTR text)
+{
+    int parts[3];
+    if (sscanf(text, "%d%*[-/]%d%*[-/]%d", &parts[0], &parts[1], &parts[2]) != 3) {
+        const long long number = wholeNumber<>(text);
+        return number > 0 && number < 1000000 ? fullYear(number / 10000) * 10000 + number % 10000 : number;
+    }
+    if (monthFirst && parts[0] <= 12)
+        std::rotate(parts, parts + 2, parts + 3);
+    return fullYear(parts[0]) * 10000 + parts[1] * 100 + parts[2];
+}
+
+long long period(LPCTSTR text)
+{
+    int year, length = 0;
+    if (sscanf(text, "%d %n", &year, &length) != 1)
+        return 0;
+    const std::string_view name = text + length, names[] = {"一季", "中期", "三期", "年度"};
+    return fullYear(year) * 10 + (std::ranges::find(names, name) - std::begin(names));
+}
+
 long long rank(LPCTSTR word)
 {
     // clang-format off
@@ -86,6 +110,18 @@ int CALLBACK pfnCellDateCompare(LPARAM first, LPARAM second, LPARAM)
     return CompareCells(first, second, wholeNumber<'-', '/'>);
 }
 
+int CALLBACK CompareShortDates(LPARAM first, LPARAM second, LPARAM)
+{
+    return CompareCells(first, second, timeOf<false>);
+}
+
+int CALLBACK CompareMonthFirstDates(LPARAM first, LPARAM second, LPARAM)
+{
+    return CompareCells(first, second, timeOf<true>);
+}
+
+int CALLBACK ComparePeriods(LPARAM first, LPARAM second, LPARAM) { return CompareCells(first, second, period); }
+
 int CALLBACK pfnCellRatingCompare(LPARAM first, LPARAM second, LPARAM)
 {
     return first && second ? static_cast<int>(rank(TextOfCell(first)) - rank(TextOfCell(second))) : 0;
@@ -113,6 +149,9 @@ CellRank RankOfCompare(GridCompare compare)
                                                            {pfnCellDoubleCompare, inOrder<decimalNumber>},
                                                            {zam_cell_compare_double, inOrder<ReadFigure>},
                                                            {pfnCellDateCompare, wholeNumber<'-', '/'>},
+                                                           {CompareShortDates, timeOf<false>},
+                                                           {CompareMonthFirstDates, timeOf<true>},
+                                                           {ComparePeriods, period},
                                                            {pfnCellRatingCompare, rank},
                                                            {CGridCtrl::pfnCellNumericCompare, wholeNumber<>},
                                                            {CGridCtrl::pfnCellFloatCompare, inOrder<plainNumber>}};

@@ -16,6 +16,11 @@ inline constexpr auto zam_cell_compare_int64 = &pfnCellInt64Compare;
 inline constexpr auto zam_cell_compare_date = &pfnCellDateCompare;
 int CALLBACK zam_cell_compare_double(LPARAM first, LPARAM second, LPARAM);
 
+// By time, however quotes and reports write it: "24/03/31" and "240331", "03/31/2024" and "03/31/24", "2024 一季".
+int CALLBACK CompareShortDates(LPARAM first, LPARAM second, LPARAM);
+int CALLBACK CompareMonthFirstDates(LPARAM first, LPARAM second, LPARAM);
+int CALLBACK ComparePeriods(LPARAM first, LPARAM second, LPARAM);
+
 // What a text counts for in the order of such a function: sorting reads each text once instead of once a comparison.
 using CellRank = long long (*)(LPCTSTR text);
 CellRank RankOfCompare(int(CALLBACK* compare)(LPARAM, LPARAM, LPARAM)); // null: only the function itself knows

@@ -37,5 +37,17 @@ inline bool IsFaint(COLORREF colour)
     return 30 * GetRValue(colour) + 59 * GetGValue(colour) + 11 * GetBValue(colour) > 100 * 190;
 }
 
+// Whether a text in one colour can be read on the other.
+inline bool StandsOut(COLORREF text, COLORREF ground)
+{
+    const auto light = [](COLORREF colour) { // as the eye sees it, and some from the room
+        const double red = GetRValue(colour) / 255.0, green = GetGValue(colour) / 255.0,
+                     blue = GetBValue(colour) / 255.0;
+        return 0.21 * red * red + 0.72 * green * green + 0.07 * blue * blue + 0.05;
+    };
+    const auto [darker, lighter] = std::minmax({light(text), light(ground)});
+    return lighter >= 2 * darker;
+}
+
 // A cell's rectangle ends on its last pixel; the area it covers ends behind it.
 inline CRect Covered(const CRect& rect) { return {rect.left, rect.top, rect.right + 1, rect.bottom + 1}; }

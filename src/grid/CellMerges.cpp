@@ -29,6 +29,39 @@ const GV_MERGE* CellMerges::Fixed(int row, int col) const
     return found;
 }
 
+// False: nothing is left of the stretch.
+static bool FollowStretch(int& first, int& last, int at, int change)
+{
+    first += change > 0 ? first >= at : -(first > at);
+    last += change > 0 ? last >= at : -(last >= at);
+    return first <= last;
+}
+
+void CellMerges::Follow(bool rows, int at, int change)
+{
+    if (!rows) {
+        std::erase_if(m_columns, [&](Columns& columns) {
+            return !FollowStretch(columns.first, columns.last, at, change) || columns.first == columns.last;
+        });
+    } else if (m_byTop.empty() || m_byTop.back().reach < at) {
+        return;
+    }
+    const std::vector<GV_MERGE> merges = m_fixed;
+    SplitAllFixed();
+    for (const GV_MERGE& merge : merges) {
+        const CCellRange& range = merge.range;
+        int first = rows ? range.GetMinRow() : range.GetMinCol(), last = rows ? range.GetMaxRow() : range.GetMaxCol();
+        if (!FollowStretch(first, last, at, change))
+            continue;
+        CCellID drawer = merge.cell;
+        int& place = rows ? drawer.row : drawer.col;
+        place = std::min(place + (change > 0 ? place >= at : -(place > at)), last);
+        MergeFixed(rows ? CCellRange(first, range.GetMinCol(), last, range.GetMaxCol())
+                        : CCellRange(range.GetMinRow(), first, range.GetMaxRow(), last),
+                   drawer);
+    }
+}
+
 BOOL CellMerges::MergeColumns(Columns columns)
 {
     for (const Columns& held : m_columns)

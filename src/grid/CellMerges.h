@@ -20,6 +20,9 @@ public:
                 return;
     }
 
+    // Merges go along with their cells when a row, or a column, has come at a place (1) or gone from there (-1).
+    void Follow(bool rows, int at, int change);
+
     struct Columns
     {
         int first, last;

@@ -52,6 +52,7 @@ public:
 private:
     COLORREF SelectedText() const;
     COLORREF PlainBack() const;
+    COLORREF SelectedBack() const;
     void Selection();
     bool IsHeadingOf(const CCellID&) const;
     bool IsSortHeading() const;

@@ -101,9 +101,11 @@ COLORREF CellPainter::SelectedText() const
 
 COLORREF CellPainter::PlainBack() const { return zam_mix_color(m_back, RGB(255, 255, 255), m_cell.GetAlpha()); }
 
+COLORREF CellPainter::SelectedBack() const { return zam_mix_color(m_cell.GetSelBkClr(), m_back, m_cell.GetAlpha()); }
+
 void CellPainter::Selection()
 {
-    const COLORREF colour = zam_mix_color(m_cell.GetSelBkClr(), m_back, m_cell.GetAlpha());
+    const COLORREF colour = SelectedBack();
     const CRect area = Covered(m_whole);
     Fill(m_dc, area, m_grid->GetSelUnderLine() ? PlainBack() : colour);
     if (m_grid->GetSelUnderLine())
@@ -204,12 +206,13 @@ void CellPainter::Image()
     m_grid->GetImageList()->Draw(m_dc, m_cell.GetImage(), at, ILD_NORMAL);
 }
 
-// Not on the system's selection colour, which only the system's own colour for selected texts stands out from.
+// Unless the cell's colour cannot be read on the selection, and that for selected texts can.
 void CellPainter::KeepTextColour()
 {
-    const bool systemSelection =
-        m_cell.IsSelected() && !m_grid->GetSelUnderLine() && m_cell.GetSelBkClr() == GetSysColor(COLOR_HIGHLIGHT);
-    if (m_grid->GetSelectedNoChangeTextClr() && !systemSelection)
+    const bool isOnSelection = m_cell.IsSelected() && !m_grid->GetSelUnderLine();
+    const bool isLost =
+        isOnSelection && !StandsOut(m_ownText, SelectedBack()) && StandsOut(SelectedText(), SelectedBack());
+    if (m_grid->GetSelectedNoChangeTextClr() && !isLost)
         m_dc->SetTextColor(m_ownText);
 }
 
@@ -353,7 +356,8 @@ BOOL CGridCellBase::PrintCell(CDC* dc, int, int, CRect rect)
         rect.left += image.cx + margin;
     }
     const LPCTSTR text = GetState() & GV_STATE_MASKED ? GRID_MASKED_TEXT : GetText();
-    const UINT format = GetFormat() | DT_NOPREFIX | (IsFigure(text) ? DT_END_ELLIPSIS : 0);
+    const UINT own = GetFormat(), side = own & (DT_CENTER | DT_RIGHT) ? 0 : GetTextAlign();
+    const UINT format = own | side | DT_NOPREFIX | (IsFigure(text) ? DT_END_ELLIPSIS : 0);
     if (IsVertical()) {
         DrawUpright(dc, text, -1, rect, format, GetFont()->lfEscapement > 0);
         return TRUE;

@@ -37,6 +37,7 @@ void CGridCell::SetText(LPCTSTR text)
     const bool tipFollows = m_grid && !m_grid->GetIndependentTitleTip();
     if (m_tipIsText && !tipFollows)
         SetTipText(m_text); // it stays as it was
+    CellWatch::TextChanges(*this);
     m_text = text;
     m_tipIsText = tipFollows;
     if (Wraps())

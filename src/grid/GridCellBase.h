@@ -6,6 +6,7 @@
 #pragma once
 
 #include "grid/CellMemory.h"
+#include "grid/CellWatch.h"
 #include "grid/GridItem.h"
 
 class CGridCtrl;
@@ -19,6 +20,7 @@ class AFX_EXT_CLASS CGridCellBase : public CObject
 public:
     CGridCellBase() = default;
     CGridCellBase(const CGridCellBase&) = delete;
+    ~CGridCellBase() override { CellWatch::Ends(*this); }
     static void* operator new(size_t bytes) { return cellmemory::Take(bytes); }
     static void operator delete(void* cell, size_t bytes) { cellmemory::Give(cell, bytes); }
 

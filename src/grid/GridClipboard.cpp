@@ -43,6 +43,7 @@ COleDataSource* CGridCtrl::CopyTextFromGrid()
     if (!IsValid(range))
         return nullptr;
     std::string text, cells;
+    const Remains here(*this);
     {
         const CacheHint hint(*this, range);
         const Steady steady(*this);
@@ -68,6 +69,8 @@ COleDataSource* CGridCtrl::CopyTextFromGrid()
         }
     }
 
+    if (!here)
+        return nullptr;
     auto source = std::make_unique<COleDataSource>();
     const HGLOBAL memory = TextInMemory(text);
     if (!memory)
@@ -110,7 +113,7 @@ void CGridCtrl::CutSelectedText()
             return;
         const bool wasCopied = !m_rowAxis.IsHidden(cell.row) && !IsLeftOut(cell.row, cell.col)
                                && !(GetItemState(cell.row, cell.col) & GV_STATE_MASKED);
-        if (wasCopied || !m_cutsCopied)
+        if (here && (wasCopied || !m_cutsCopied))
             ValidateAndModifyCellContents(cell.row, cell.col, "");
     });
 }

@@ -127,7 +127,7 @@ public:
     void ExpandToFit(BOOL expandFixed = TRUE);
     void ExpandLastColumn();
     CSize GetTextExtent(int row, int col, LPCSTR text);
-    CSize GetCellTextExtent(int row, int col) { return GetTextExtent(row, col, GetItemText(row, col)); }
+    CSize GetCellTextExtent(int row, int col);
 
     // --- merged cells ---
     BOOL MergeFixedCells(CCellRange range, CCellID drawer); // within the corner, the headings or the row headings
@@ -240,8 +240,8 @@ protected:
     virtual void OnDrawGridFrame(CDC*);
     virtual CGridCellBase* CreateCell(int row, int col);
     virtual void DestroyCell(int row, int col);
-    virtual void OnRowsMoved() {}                             // sorted; no cell has another text
-    virtual void OnSortedCellChanged() { SetSortColumn(-1); } // the column may be in order no longer
+    virtual void OnRowsMoved() {}                              // sorted; no cell has another text
+    virtual void OnSortedCellChanged() { ShowSortColumn(-1); } // the column may be in order no longer
     void OnLookChanged() override { Refresh(); }
 
 public:
@@ -303,6 +303,18 @@ protected:
     friend class CGridDefaultCell; // tells that the font changed
     friend class CTitleTip;        // looks whether its text still stands in the cell
 
+    // Whether the grid is there after its size has changed, as with bars that come or go: that ends an edit, of which
+    // the host hears. Without a window there is none.
+    class Remains
+    {
+    public:
+        explicit Remains(const CGridCtrl& grid) : m_hadWindow(grid.m_hWnd), m_here(grid) {}
+        explicit operator bool() const { return !m_hadWindow || m_here; }
+
+    private:
+        const bool m_hadWindow;
+        const StillThere m_here;
+    };
     // In virtual mode the owner is asked for each cell, and may change rows, columns and merges before it answers: then
     // `if (!steady) return;`, and the next paint shows what there is.
     class Steady
@@ -460,7 +472,8 @@ protected:
     LPARAM m_displayData = 0;
 
     // --- sorting ---
-    int m_sortColumn = -1;
+    int m_sortColumn = -1; // as long as it is in order
+    int m_lastSorted = -1; // the next click on its heading turns its order round, whatever changed since
     BOOL m_sortAscending = TRUE;
     int m_unsortedColumns = 0, m_unsortedRows = 0;
     GridCompare m_compare = nullptr;
@@ -510,15 +523,16 @@ private:
     }
     void AddRow(int row, int height);
     void DropRowsFrom(int row);
-    void AddCells(int col, int count);
-    void RemoveCells(int col, int count);
+    void AddColumns(int col, int count, int width);
+    void RemoveColumns(int col, int count);
     void MoveOverFixedEdge(int row, int col, UINT side, bool becomesFixed);
-    void KeepPressed(int CCellID::*side, int item, int change);
+    void KeepPlaces(int CCellID::*side, int item, int change);
     void StructureChanged();
     template <class Change> BOOL ChangeCell(int row, int col, Change);
     template <class Change> BOOL ChangeLook(int row, int col, Change);
     void ShowChange(int row, int col);
     void MarkModified(CGridCellBase&, int col);
+    void ShowSortColumn(int);
     template <class Change> void ChangeDefaults(Change change)
     {
         for (auto& row : m_defaults)
@@ -598,7 +612,7 @@ private:
     bool FitToDivider(bool column, CCellID, CPoint);
 
     void ChangeText(int row, int col, LPCSTR text);
-    bool StillHolds(const CGridCellBase*, int& row, int& col) const;
+    bool Find(const CGridCellBase*, int& row, int& col) const; // one that is there
     bool IsLeftOut(int row, int col) const;
     void CutCopiedText();
     void ShowDropCell(bool shown);

@@ -59,12 +59,13 @@ void GridCustomScrollFrame::OnSetFocus(CWnd*)
 
 void GridCustomScrollFrame::OnSize(UINT type, int cx, int cy)
 {
+    const StillThere here(this);
     CWnd::OnSize(type, cx, cy);
     const int width = m_useGridScroll || m_verticalHidden ? cx : cx - kThickness,
               height = m_useGridScroll || m_horizontalHidden ? cy : cy - kThickness;
     if (m_grid && IsWindow(m_grid->m_hWnd))
-        m_grid->MoveWindow(CRect(0, 0, width, height));
-    if (!m_corner.m_hWnd)
+        m_grid->MoveWindow(CRect(0, 0, width, height)); // which ends an edit, and the host may end all
+    if (!here || !m_corner.m_hWnd)
         return;
     m_horizontal.MoveWindow(CRect(0, height, width, cy));
     m_vertical.MoveWindow(CRect(width, 0, cx, height));
@@ -87,16 +88,17 @@ bool GridCustomScrollFrame::SetChildGridCtrl(CGridCtrl* grid)
     m_horizontal.SetSendMsgWnd(grid);
     m_vertical.SetSendMsgWnd(grid);
     if (grid) {
-        ScrollGrid();
         m_corner.SetBkColor(grid->GetBkColor());
+        ScrollGrid();
     }
     return true;
 }
 
 void GridCustomScrollFrame::ScrollGrid()
 {
+    const StillThere here(this);
     m_grid->SetGridScroll(this);
-    if (IsWindow(m_grid->m_hWnd))
+    if (here && m_grid && IsWindow(m_grid->m_hWnd))
         m_grid->ShowScrollBar(SB_BOTH, FALSE); // its own
 }
 

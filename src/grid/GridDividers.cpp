@@ -98,9 +98,11 @@ void CGridCtrl::EndSizing(bool column, CPoint point)
         SetRowHeight(m_leftDownCell.row, std::max<int>(m_rowsHide ? 0 : 1, point.y - origin.y));
         return;
     }
-    SetColumnWidth(m_leftDownCell.col, std::max<int>(m_colsHide ? 0 : 1, point.x - origin.x));
-    if (m_notify)
-        m_notify->ManualResizeColNotify(this, m_leftDownCell.col, GetColumnWidth(m_leftDownCell.col));
+    const Remains here(*this);
+    const int col = m_leftDownCell.col;
+    SetColumnWidth(col, std::max<int>(m_colsHide ? 0 : 1, point.x - origin.x));
+    if (here && m_notify)
+        m_notify->ManualResizeColNotify(this, col, GetColumnWidth(col));
 }
 
 // --- the double click ---
@@ -114,9 +116,10 @@ bool CGridCtrl::FitToDivider(bool column, CCellID at, CPoint point)
     const int item = axis.ShownBefore((column ? at.col : at.row) + (atStart ? 0 : 1));
     if (item < 0)
         return false;
+    const Remains here(*this);
     if (column) {
         AutoSizeColumn(item, m_autoSizeStyle);
-        if (m_notify)
+        if (here && m_notify)
             m_notify->ManualResizeColNotify(this, item, GetColumnWidth(item));
     } else {
         AutoSizeRow(item);

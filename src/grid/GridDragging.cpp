@@ -90,8 +90,8 @@ void CGridCtrl::ShowDropCell(bool shown)
 CImageList* CGridCtrl::CreateDragImage(CPoint* hotSpot)
 {
     CRect rect;
-    CGridCellBase* cell = GetCell(m_focus.row, m_focus.col);
-    if (!m_hWnd || !cell || !GetCellRect(m_focus, rect))
+    CGridCellBase* cell = m_hWnd ? GetCell(m_focus.row, m_focus.col) : nullptr;
+    if (!cell || !GetCellRect(m_focus, rect))
         return nullptr;
     *hotSpot = CPoint(rect.Width(), rect.Height());
     auto images = std::make_unique<CImageList>();

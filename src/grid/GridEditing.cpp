@@ -71,16 +71,17 @@ void CGridCtrl::OnEndEditCell(int row, int col, CString text)
     if (m_editedCell == CCellID(row, col))
         m_editedCell = CCellID();
     const StillThere here(this);
+    const CellWatch watch(*cell);
     if (cell->GetText() != text)
         ChangeText(row, col, text);
-    if (here && StillHolds(cell, row, col)) {
+    if (here && watch && Find(cell, row, col)) {
         InvalidateCellRect(row, col);
         cell->OnEndEdit();
     }
 }
 
-// Whether the grid has a cell after its owner was told something, and where: rows may have come, gone or been sorted.
-bool CGridCtrl::StillHolds(const CGridCellBase* cell, int& row, int& col) const
+// Where a cell is after the owner was told something: rows may have come, gone or been sorted.
+bool CGridCtrl::Find(const CGridCellBase* cell, int& row, int& col) const
 {
     if (GetCell(row, col) == cell)
         return true;
@@ -104,7 +105,7 @@ void CGridCtrl::ValidateAndModifyCellContents(int row, int col, LPCSTR text)
 }
 
 // The owner sees the new text in the cell. If it refuses, the cell is as it was: not modified, and its column as sorted
-// as before.
+// as before. What the owner wrote there meanwhile stays: it may be another record's.
 void CGridCtrl::ChangeText(int row, int col, LPCSTR text)
 {
     CGridCellBase* cell = GetCell(row, col);
@@ -113,13 +114,14 @@ void CGridCtrl::ChangeText(int row, int col, LPCSTR text)
     const StillThere here(this);
     const CString old = cell->GetText();
     cell->SetText(text);
+    const CellWatch watch(*cell);
     const bool accepted = ValidateEdit(row, col, text) && SendMessageToParent(row, col, GRIDN_ENDEDIT) >= 0;
-    if (!here || !StillHolds(cell, row, col))
+    if (!here || !watch || !Find(cell, row, col))
         return;
     if (accepted) {
         SetModified(TRUE, row, col);
         ShowChange(row, col);
-    } else {
+    } else if (watch.HasItsText()) {
         cell->SetText(old);
     }
 }

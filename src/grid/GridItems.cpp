@@ -15,8 +15,10 @@ BOOL CGridCtrl::SetItem(const GV_ITEM* item)
         cell->SetData(item->data);
     if (mask & GV_MASK_IMAGE)
         cell->SetImage(item->image);
-    if (mask & GV_MASK_STATE)
-        SetItemState(item->row, item->col, item->state);
+    if (mask & GV_MASK_STATE) {
+        m_selected.Set(item->row, item->col, item->state & GV_STATE_SELECTED);
+        cell->SetState(item->state);
+    }
     if (mask & GV_MASK_FORMAT)
         cell->SetFormat(item->format);
     if (mask & GV_MASK_BKCLR)
@@ -37,8 +39,12 @@ BOOL CGridCtrl::SetItem(const GV_ITEM* item)
         cell->SetAlpha(item->alpha);
     if (mask & GV_MASK_TIPTEXT)
         cell->SetTipText(item->tipText);
-    if (m_wrapping)
+    if (m_wrapping) {
+        const Remains here(*this);
         AutoLineWrapByCell(item->row, item->col, nullptr);
+        if (!here)
+            return TRUE;
+    }
     ShowChange(item->row, item->col);
     return TRUE;
 }
@@ -172,8 +178,9 @@ BOOL CGridCtrl::SetItemState(int row, int col, UINT state)
     if (!IsValid(row, col))
         return FALSE;
     m_selected.Set(row, col, state & GV_STATE_SELECTED);
+    const BOOL changed = ChangeCell(row, col, [&](CGridCellBase* cell) { cell->SetState(state); });
     ShowChange(row, col);
-    return ChangeCell(row, col, [&](CGridCellBase* cell) { cell->SetState(state); });
+    return changed;
 }
 
 CString CGridCtrl::GetItemText(int row, int col) const
@@ -232,7 +239,8 @@ BOOL CGridCtrl::IsItemEditing(int row, int col)
 
 BOOL CGridCtrl::IsCellEditable(int row, int col) const
 {
-    return m_editable && !(GetItemState(row, col) & GV_STATE_READONLY);
+    const Remains here(*this);
+    return m_editable && !(GetItemState(row, col) & GV_STATE_READONLY) && here;
 }
 
 BOOL CGridCtrl::IsCellSelected(int row, int col) const
@@ -248,7 +256,7 @@ BOOL CGridCtrl::IsCellSelected(int row, int col) const
 void CGridCtrl::SetModified(BOOL modified, int row, int col)
 {
     if (col < 0 || col == m_sortColumn)
-        SetSortColumn(-1);
+        ShowSortColumn(-1);
     if (row < 0 || col < 0)
         m_modified = modified;
     else if (modified)
@@ -277,6 +285,12 @@ BOOL CGridCtrl::GetModified(int row, int col)
 }
 
 void CGridCtrl::SetSortColumn(int col)
+{
+    m_lastSorted = col;
+    ShowSortColumn(col);
+}
+
+void CGridCtrl::ShowSortColumn(int col)
 {
     if (col == m_sortColumn)
         return;

@@ -104,7 +104,7 @@ void CGridCtrl::OnFixedRowClick(CCellID& cell)
         return;
     const StillThere here(this);
     if (m_headerSort && cell.col >= m_unsortedColumns) {
-        SortItems(cell.col, cell.col == m_sortColumn && !m_sortAscending); // a new column begins with its highest
+        SortItems(cell.col, cell.col == m_lastSorted && !m_sortAscending); // a new column begins with its highest
         if (here)
             SendMessageToParent(cell.row, cell.col, GRIDN_HEADERSORT);
         if (!here)
@@ -378,7 +378,8 @@ void CGridCtrl::TellDoubleClick(CCellID clicked, CPoint inCell)
     if (!here)
         return;
     const CString text = GetItemText(clicked.row, clicked.col);
-    SendMessageToParent(clicked.row, clicked.col, NM_DBLCLK);
+    if (here)
+        SendMessageToParent(clicked.row, clicked.col, NM_DBLCLK);
     if (here && m_notify)
         m_notify->LButtonDblClkNotify(this, text, clicked.row, clicked.col);
 }

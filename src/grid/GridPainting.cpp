@@ -8,9 +8,9 @@
 void CGridCtrl::OnPaint()
 {
     const std::vector<CRect> parts = StaleParts(*this);
-    const StillThere here(this); // a virtual grid's owner may end it when it is asked for cells
+    const StillThere here(this); // its owner may end it when it is asked for colours or cells
     CPaintDC dc(this);
-    if (!m_redraw)
+    if (!here || !m_redraw)
         return;
     const CacheHint hint(*this, m_virtual ? GetVisibleNonFixedCellRange() : CCellRange()); // one for all parts
     for (const CRect& part : parts)
@@ -36,7 +36,10 @@ void CGridCtrl::OnDraw(CDC* dc)
     CRect clip;
     if (!m_redraw || dc->GetClipBox(&clip) <= NULLREGION)
         return;
+    const Remains here(*this);
     AutoLineWrap(dc); // before anything is painted: it may move the rows
+    if (!here)
+        return;
     const CCellRange view = GetVisibleNonFixedCellRange();
     const Steady steady(*this);
     const CacheHint hint(*this, view);

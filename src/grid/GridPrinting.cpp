@@ -60,20 +60,21 @@ void Rule(CDC* dc, const CRect& rect, int y)
 
 void CGridCtrl::Print(CPrintDialog* dialog)
 {
+    const StillThere here(this);
     CPrintDialog own(FALSE);
     if (!dialog && own.DoModal() != IDOK)
         return;
     CDC printer;
-    if (!printer.Attach((dialog ? dialog : &own)->GetPrinterDC()) || !m_hWnd) // no window: no pages laid out
+    if (!printer.Attach((dialog ? dialog : &own)->GetPrinterDC()) || !here) // or had no window: no pages laid out
         return;
     struct // a virtual grid's owner may end it when it is asked for cells
     {
         CGridCtrl& grid;
         const StillThere here;
-        void OnBeginPrinting(CDC* dc, CPrintInfo* info) { grid.OnBeginPrinting(dc, info); }
+        void OnBeginPrinting(CDC* dc, CPrintInfo* info) { here ? grid.OnBeginPrinting(dc, info) : info->SetMaxPage(0); }
         void OnPrint(CDC* dc, CPrintInfo* info) { here ? grid.OnPrint(dc, info) : void(); }
         void OnEndPrinting(CDC* dc, CPrintInfo* info) { here ? grid.OnEndPrinting(dc, info) : void(); }
-    } pages {*this, StillThere(this)};
+    } pages {*this, here};
     const CString title = ApplicationTitle();
     PrintPages(pages, printer, title.IsEmpty() ? TitleAround(m_hWnd) : title);
 }

@@ -37,6 +37,7 @@ void CGridCtrl::SetGridScroll(IGridScroll* scroll)
 {
     if (scroll == m_scroll)
         return;
+    const Remains here(*this);
     const int positions[] = {GetScrollPos32(SB_HORZ), GetScrollPos32(SB_VERT)};
     m_scroll = scroll;
     m_shownBars = 0;
@@ -44,6 +45,8 @@ void CGridCtrl::SetGridScroll(IGridScroll* scroll)
         if (!scroll && IsWindow(m_hWnd) && GetStyle() & (bar == SB_HORZ ? WS_HSCROLL : WS_VSCROLL))
             m_shownBars |= bar == SB_HORZ ? HorizontalBar : VerticalBar;
     ResetScrollBars();
+    if (!here)
+        return;
     for (const int bar : {SB_HORZ, SB_VERT})
         if (IsWindow(m_hWnd))
             SetScrollPos32(bar, positions[bar]);
@@ -56,11 +59,14 @@ void CGridCtrl::EnableScrollBars(int bar, BOOL show)
         const int bit = one == SB_HORZ ? HorizontalBar : VerticalBar;
         if ((bar != one && bar != SB_BOTH) || !(m_shownBars & bit) == !show)
             continue;
+        const Remains here(*this);
         m_shownBars ^= bit; // before the window hears of it and asks again
         if (m_scroll)
             m_scroll->EnableScrollBars(one, show);
         else
             ShowScrollBar(one, show);
+        if (!here)
+            return;
     }
 }
 
@@ -93,8 +99,15 @@ void CGridCtrl::ResetScrollBars()
 
     m_maxScroll[SB_VERT] = vertical ? content.cy - 1 : 0;
     m_maxScroll[SB_HORZ] = horizontal ? content.cx - 1 : 0;
-    EnableScrollBars(SB_VERT, vertical);
-    EnableScrollBars(SB_HORZ, horizontal);
+    const int shown = (vertical ? VerticalBar : 0) | (horizontal ? HorizontalBar : 0);
+    if (m_shownBars != shown) {
+        const Remains here(*this);
+        EnableScrollBars(SB_VERT, vertical);
+        if (here)
+            EnableScrollBars(SB_HORZ, horizontal);
+        if (!here)
+            return;
+    }
     SetScrollBar(SB_HORZ, room.cx, SIF_RANGE | SIF_PAGE);
     SetScrollBar(SB_VERT, room.cy, SIF_RANGE | SIF_PAGE | SIF_DISABLENOSCROLL);
     m_topLeft.row = -1;

@@ -147,17 +147,21 @@ void CGridCtrl::SetListMode(BOOL on)
 
 void CGridCtrl::SelectRows(int row)
 {
-    SetFocusCell(-1, -1);
-    m_focus = CCellID(row, 0);
-    ShowInHeadings(m_focus, CCellID());
+    if (row < GetRowCount()) {
+        SetFocusCell(-1, -1);
+        m_focus = CCellID(row, 0);
+        ShowInHeadings(m_focus, CCellID());
+    }
     SetSelectedRange(row, 0, row, GetColumnCount() - 1, TRUE);
 }
 
 void CGridCtrl::SelectColumn(int col)
 {
-    SetFocusCell(-1, -1);
-    m_focus = CCellID(0, col);
-    ShowInHeadings(m_focus, CCellID());
+    if (col < GetColumnCount()) {
+        SetFocusCell(-1, -1);
+        m_focus = CCellID(0, col);
+        ShowInHeadings(m_focus, CCellID());
+    }
     SetSelectedRange(0, col, GetRowCount() - 1, col, TRUE);
 }
 

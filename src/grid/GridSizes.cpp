@@ -31,8 +31,8 @@ BOOL CGridCtrl::SetColumnWidth(int col, int width)
 
 void CGridCtrl::SizesChanged()
 {
-    ResetScrollBars();
     Refresh();
+    ResetScrollBars(); // last: bars that come or go may end an edit, and the host then the grid
 }
 
 // --- to the content ---
@@ -47,7 +47,8 @@ std::pair<int, int> CGridCtrl::MeasuredRows(UINT style) const
 
 BOOL CGridCtrl::AutoSizeColumn(int col, UINT style, BOOL resetScroll)
 {
-    if (!FitColumn(col, style))
+    const Remains here(*this);
+    if (!FitColumn(col, style) || !here)
         return FALSE;
     AutoLineWrapByCol(col, nullptr);
     if (resetScroll)
@@ -57,8 +58,11 @@ BOOL CGridCtrl::AutoSizeColumn(int col, UINT style, BOOL resetScroll)
 
 void CGridCtrl::AutoSizeColumns(UINT style)
 {
-    for (int col = 0; col < GetColumnCount(); ++col)
+    const Remains here(*this);
+    for (int col = 0; here && col < GetColumnCount(); ++col)
         FitColumn(col, style);
+    if (!here)
+        return;
     AutoLineWrapByCol(0, nullptr);
     SizesChanged();
 }
@@ -72,7 +76,7 @@ BOOL CGridCtrl::FitColumn(int col, UINT style)
     const CacheHint hint(*this, {first, col, end - 1, col});
     const Steady steady(*this);
     int width = 0;
-    for (int row = first; row < end && width < kWidest && steady; ++row) {
+    for (int row = first; steady && row < end && width < kWidest; ++row) {
         const GV_MERGE* merge = end - first > 1 ? MergeAt(row, col) : nullptr;
         if (merge && merge->range.GetRowSpan() == 1) // a heading over several columns widens none of them
             continue;
@@ -91,7 +95,7 @@ BOOL CGridCtrl::AutoSizeRow(int row, BOOL resetScroll)
     const CacheHint hint(*this, {row, 0, row, GetColumnCount()});
     const Steady steady(*this);
     int height = 0;
-    for (int col = 0; col < GetColumnCount(); ++col)
+    for (int col = 0; steady && col < GetColumnCount(); ++col)
         if (CGridCellBase* cell = GetCell(row, col))
             height = std::max<int>(height, cell->GetCellExtent(nullptr).cy);
     if (!steady)
@@ -105,9 +109,11 @@ BOOL CGridCtrl::AutoSizeRow(int row, BOOL resetScroll)
 
 void CGridCtrl::AutoSizeRows()
 {
-    for (int row = 0; row < GetRowCount(); ++row)
+    const Remains here(*this);
+    for (int row = 0; here && row < GetRowCount(); ++row)
         AutoSizeRow(row, FALSE);
-    SizesChanged();
+    if (here)
+        SizesChanged();
 }
 
 void CGridCtrl::AutoSize(UINT style)
@@ -143,6 +149,12 @@ CSize CGridCtrl::GetTextExtent(int row, int col, LPCSTR text)
 {
     CGridCellBase* cell = GetCell(row, col);
     return cell ? cell->GetTextExtent(text) : CSize();
+}
+
+CSize CGridCtrl::GetCellTextExtent(int row, int col)
+{
+    CGridCellBase* cell = GetCell(row, col);
+    return cell ? cell->GetTextExtent(cell->GetText()) : CSize();
 }
 
 // --- to the window ---
@@ -184,7 +196,10 @@ void CGridCtrl::ExpandColumnsToFit(BOOL expandFixed)
     const int first = expandFixed ? 0 : m_fixedCols;
     if (first >= GetColumnCount())
         return;
+    const Remains here(*this);
     EnableScrollBars(SB_HORZ, FALSE);
+    if (!here)
+        return;
     Fit(m_colAxis, first, m_client.cx);
     SizesChanged();
 }
@@ -194,16 +209,22 @@ void CGridCtrl::ExpandRowsToFit(BOOL expandFixed)
     const int first = expandFixed ? 0 : m_fixedRows;
     if (first >= GetRowCount())
         return;
+    const Remains here(*this);
     EnableScrollBars(SB_VERT, FALSE);
+    if (!here)
+        return;
     Fit(m_rowAxis, first, m_client.cy);
     SizesChanged();
 }
 
 void CGridCtrl::ExpandToFit(BOOL expandFixed)
 {
+    const Remains here(*this);
     ExpandColumnsToFit(expandFixed); // the rows may free or take the room of a scroll bar
-    ExpandRowsToFit(expandFixed);
-    ExpandColumnsToFit(expandFixed);
+    if (here)
+        ExpandRowsToFit(expandFixed);
+    if (here)
+        ExpandColumnsToFit(expandFixed);
 }
 
 void CGridCtrl::ExpandLastColumn()
@@ -211,7 +232,10 @@ void CGridCtrl::ExpandLastColumn()
     const int last = m_colAxis.ShownBefore(GetColumnCount()), room = m_client.cx - m_colAxis.Total();
     if (last <= 0 || room <= 0) // hiding a bar that is needed would not end when a host expands with every WM_SIZE
         return;
+    const Remains here(*this);
     EnableScrollBars(SB_HORZ, FALSE);
+    if (!here)
+        return;
     m_colAxis.SetLength(last, m_colAxis.Length(last) + room);
     SizesChanged();
 }
@@ -247,11 +271,12 @@ bool CGridCtrl::WrapRow(int row)
 {
     if (m_rowAxis.IsHidden(row))
         return false;
+    const Steady steady(*this);
     int height = 0;
-    for (int col = 0; col < GetColumnCount(); ++col)
+    for (int col = 0; steady && col < GetColumnCount(); ++col)
         if (const CGridCellBase* cell = GetCell(row, col))
             height = std::max(height, WrappedHeight(*cell, m_colAxis.Length(col)));
-    if (!height || height == m_rowAxis.Length(row))
+    if (!steady || !height || height == m_rowAxis.Length(row))
         return false;
     m_rowAxis.SetLength(row, height);
     return true;
@@ -261,17 +286,19 @@ void CGridCtrl::AutoLineWrap(CDC*)
 {
     if (!m_wrapping)
         return;
+    const Steady steady(*this);
     bool changed = false;
     const CCellRange view = GetVisibleNonFixedCellRange();
-    for (int row = view.GetMinRow(); row <= view.GetMaxRow(); ++row)
+    for (int row = view.GetMinRow(); steady && row <= view.GetMaxRow(); ++row)
         changed |= WrapRow(row);
-    if (changed)
+    if (changed && steady)
         SizesChanged();
 }
 
 void CGridCtrl::AutoLineWrapByCol(int, CDC*)
 {
-    for (int row = 0; m_wrapping && row < GetRowCount(); ++row)
+    const Steady steady(*this);
+    for (int row = 0; steady && m_wrapping && row < GetRowCount(); ++row)
         WrapRow(row);
 }
 

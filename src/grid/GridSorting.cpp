@@ -128,16 +128,17 @@ CCellID CGridCtrl::GetNextItem(CCellID& start, int flags) const
     for (const auto& [flag, state] : kStates)
         wanted |= flags & flag ? state : 0;
 
+    const Steady steady(*this);
     const auto first = [&](int row, int col, int endRow, int endCol) { // row by row
         for (int r = row; r < endRow; ++r)
-            for (int c = col; c < endCol; ++c)
+            for (int c = col; steady && c < endCol; ++c)
                 if (GetItemState(r, c) & wanted)
                     return CCellID(r, c);
         return CCellID();
     };
     const auto last = [&](int row, int col, int endRow, int endCol) { // of one row or one column
         for (int r = endRow - 1; r >= row; --r)
-            for (int c = endCol - 1; c >= col; --c)
+            for (int c = endCol - 1; steady && c >= col; --c)
                 if (GetItemState(r, c) & wanted)
                     return CCellID(r, c);
         return CCellID();
@@ -147,7 +148,7 @@ CCellID CGridCtrl::GetNextItem(CCellID& start, int flags) const
     const int row = start.row < 1 ? m_fixedRows : start.row, right = start.col < 0 ? m_fixedCols : start.col + 1;
     if ((flags & GV_NEXT_ALL) == GV_NEXT_ALL) {
         const CCellID inRow = first(row, right, std::min(row + 1, rows), cols);
-        return inRow.IsValid() ? inRow : first(row + 1, m_fixedCols, rows, cols);
+        return inRow.IsValid() || !steady ? inRow : first(row + 1, m_fixedCols, rows, cols);
     }
     if (flags & GV_NEXT_BELOW && flags & GV_NEXT_TORIGHT)
         return first(row, right, rows, cols);

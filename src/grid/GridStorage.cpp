@@ -38,8 +38,8 @@ void CGridCtrl::DropRowsFrom(int first)
     m_rows.resize(std::min<size_t>(m_rows.size(), first));
 }
 
-// Gives every row new cells in front of a column: all of them, or none when memory fails.
-void CGridCtrl::AddCells(int col, int count)
+// New columns in front of one, with a cell in every row: all of it, or nothing when memory fails.
+void CGridCtrl::AddColumns(int col, int count, int width)
 {
     try {
         for (size_t row = 0; row < m_rows.size(); ++row) {
@@ -49,6 +49,7 @@ void CGridCtrl::AddCells(int col, int count)
             for (int i = 0; i < count; ++i)
                 cells.insert(cells.begin() + col + i, CreateCell(static_cast<int>(row), col + i));
         }
+        m_colAxis.Insert(col, width, count);
     } catch (...) {
         for (auto& cells : m_rows) {
             const auto first = cells.begin() + col, end = first + (cells.size() - GetColumnCount());
@@ -59,13 +60,15 @@ void CGridCtrl::AddCells(int col, int count)
     }
 }
 
-void CGridCtrl::RemoveCells(int col, int count)
+void CGridCtrl::RemoveColumns(int col, int count)
 {
     for (size_t row = 0; row < m_rows.size(); ++row) {
         for (int i = 0; i < count; ++i)
             DestroyCell(static_cast<int>(row), col + i);
         m_rows[row].erase(m_rows[row].begin() + col, m_rows[row].begin() + col + count);
     }
+    for (int i = 0; i < count; ++i)
+        m_colAxis.Remove(col + count - 1 - i);
 }
 
 CGridCellBase* CGridCtrl::CreateCell(int row, int col)
@@ -138,7 +141,8 @@ BOOL CGridCtrl::IsValid(const CCellRange& range) const
 
 void CGridCtrl::SetVirtualMode(BOOL on)
 {
-    DeleteAllItems();
+    if (!DeleteAllItems())
+        return;
     m_virtual = on;
     if (on) {
         m_editable = m_headerSort = m_rowHeadingSelects = m_colHeadingSelects = FALSE;
@@ -166,13 +170,12 @@ CGridCellBase* CGridCtrl::RequestCell(int row, int col) const
     item.data = standard.GetData();
     item.font = *standard.GetFont();
     item.margin = standard.GetMargin();
-    const bool hadWindow = m_hWnd;
-    const StillThere here(this);
+    const Remains here(*this);
     if (m_display)
         m_display(&request, m_displayData);
     else
         SendDisplayRequestToParent(&request);
-    if (hadWindow && !here)
+    if (!here)
         return nullptr;
 
     shared.SetGrid(const_cast<CGridCtrl*>(this));

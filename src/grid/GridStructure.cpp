@@ -124,14 +124,12 @@ BOOL CGridCtrl::Create(const RECT& rect, CWnd* parent, UINT id, DWORD style)
 {
     if (!CWnd::Create(kClassName, nullptr, style, rect, parent, id))
         return FALSE;
-    const int rows = GetRowCount(), cols = GetColumnCount();
-    const auto size = [&] {
-        m_rowAxis.Resize(0, 0);
-        m_rowAxis.Resize(rows, GetDefCellHeight());
-        m_colAxis.Resize(0, 0);
-        m_colAxis.Resize(cols, GetDefCellWidth());
-    };
-    return WithMemory(size, [this] { ResetScrollBars(); });
+    for (int row = 0; row < GetRowCount(); ++row)
+        m_rowAxis.SetLength(row, GetDefCellHeight());
+    for (int col = 0; col < GetColumnCount(); ++col)
+        m_colAxis.SetLength(col, GetDefCellWidth());
+    ResetScrollBars();
+    return TRUE;
 }
 
 void CGridCtrl::PreSubclassWindow()
@@ -233,10 +231,9 @@ BOOL CGridCtrl::SetColumnCount(int count)
     const auto build = [&] {
         const int old = GetColumnCount();
         if (count > old)
-            AddCells(old, count - old);
+            AddColumns(old, count - old, m_defaults[0][1].GetWidth());
         else
-            RemoveCells(count, old - count);
-        m_colAxis.Resize(count, m_defaults[0][1].GetWidth());
+            RemoveColumns(count, old - count);
     };
     return WithMemory(build, [this] { StructureChanged(); });
 }
@@ -258,8 +255,7 @@ BOOL CGridCtrl::SetFixedRowCount(int count)
                 MoveOverFixedEdge(row, col, GV_STATE_FIXEDROW, count > m_fixedRows);
     m_fixedRows = count;
     ++m_structure;
-    ResetScrollBars();
-    Refresh();
+    SizesChanged();
     return TRUE;
 }
 
@@ -280,8 +276,7 @@ BOOL CGridCtrl::SetFixedColumnCount(int count)
                 MoveOverFixedEdge(row, col, GV_STATE_FIXEDCOL, count > m_fixedCols);
     m_fixedCols = count;
     ++m_structure;
-    ResetScrollBars();
-    Refresh();
+    SizesChanged();
     return TRUE;
 }
 
@@ -326,7 +321,7 @@ int CGridCtrl::InsertRow(LPCSTR heading, int row)
     m_rowAxis.SetLength(row, height);
     if (focus.row >= row)
         ++focus.row;
-    KeepPressed(&CCellID::row, row, 1);
+    KeepPlaces(&CCellID::row, row, 1);
     SetFocusCell(focus);
     StructureChanged();
     return row;
@@ -344,11 +339,7 @@ int CGridCtrl::InsertColumn(LPCSTR heading, UINT format, int col)
     ResetSelectedRange();
     if (GetRowCount() == 0 && !SetRowCount(1))
         return -1;
-    const BOOL added = WithMemory([&] {
-        AddCells(col, 1);
-        m_colAxis.Insert(col, 0);
-    });
-    if (!added)
+    if (!WithMemory([&] { AddColumns(col, 1, 0); }))
         return -1;
     SetItemText(0, col, heading);
     for (int row = 0; row < GetRowCount(); ++row)
@@ -360,7 +351,7 @@ int CGridCtrl::InsertColumn(LPCSTR heading, UINT format, int col)
     m_colAxis.SetLength(col, width);
     if (focus.col >= col)
         ++focus.col;
-    KeepPressed(&CCellID::col, col, 1);
+    KeepPlaces(&CCellID::col, col, 1);
     SetFocusCell(focus);
     StructureChanged();
     return col;
@@ -378,7 +369,7 @@ BOOL CGridCtrl::DeleteRow(int row)
         m_rows.erase(m_rows.begin() + row);
     }
     m_rowAxis.Remove(row);
-    KeepPressed(&CCellID::row, row, -1);
+    KeepPlaces(&CCellID::row, row, -1);
     m_fixedRows -= row < m_fixedRows;
     if (focus.row != row)
         SetFocusCell(focus.row - (focus.row > row), focus.col);
@@ -392,9 +383,8 @@ BOOL CGridCtrl::DeleteColumn(int col)
         return FALSE;
     CCellID focus = m_focus;
     ResetSelectedRange();
-    RemoveCells(col, 1);
-    m_colAxis.Remove(col);
-    KeepPressed(&CCellID::col, col, -1);
+    RemoveColumns(col, 1);
+    KeepPlaces(&CCellID::col, col, -1);
     m_fixedCols -= col < m_fixedCols;
     if (focus.col != col)
         SetFocusCell(focus.row, focus.col - (focus.col > col));
@@ -423,9 +413,23 @@ BOOL CGridCtrl::DeleteAllItems()
     return TRUE;
 }
 
-// The cells that the person has pressed, and selects from, are the same when a row or column has come (1) or gone (-1).
-void CGridCtrl::KeepPressed(int CCellID::*side, int item, int change)
+// What is known by the place of cells goes along with them when a row or column has come (1) or gone (-1): those that
+// the person has pressed, and selects from, merges, and what concerns a column.
+void CGridCtrl::KeepPlaces(int CCellID::*side, int item, int change)
 {
+    const bool rows = side == &CCellID::row;
+    if (change > 0 && item == (rows ? GetRowCount() : GetColumnCount()) - 1) // behind all others
+        return;
+    m_merges.Follow(rows, item, change);
+    if (!rows) {
+        const auto isGone = [&](int col) { return change < 0 && col == item; };
+        std::map<int, GridCompare> compare;
+        for (const auto& [col, function] : m_colCompare)
+            if (!isGone(col))
+                compare[col < item ? col : col + change] = function;
+        m_colCompare = std::move(compare);
+        m_lastSorted = isGone(m_lastSorted) ? -1 : m_lastSorted < item ? m_lastSorted : m_lastSorted + change;
+    }
     for (CCellID* cell : {&m_anchor, &m_leftDownCell}) {
         if (change < 0 && cell->*side == item)
             *cell = CCellID();
@@ -441,7 +445,8 @@ void CGridCtrl::StructureChanged()
         m_anchor = CCellID();
     if (!IsValid(m_leftDownCell))
         m_leftDownCell = CCellID();
+    if (GetRowCount() <= m_fixedRows)
+        m_lastSorted = -1;
     SetModified(TRUE, -1, -1);
-    ResetScrollBars();
-    Refresh();
+    SizesChanged();
 }

@@ -1,6 +1,9 @@
 // Text files, a line for a row, and a grid that just fills its window.
 
 #include "grid/GridCtrl.h"
+#include "text/TextFile.h"
+
+#include "afxpriv.h"
 
 namespace {
 
@@ -16,7 +19,7 @@ bool NextField(const char*& rest, char separator, CString& field)
     return true;
 }
 
-BOOL OpenFile(CStdioFile& file, LPCSTR name, UINT flags)
+BOOL OpenFile(CFile& file, LPCSTR name, UINT flags)
 {
     CFileException failure;
     const BOOL opened = file.Open(name, flags | CFile::typeText, &failure);
@@ -28,17 +31,23 @@ BOOL OpenFile(CStdioFile& file, LPCSTR name, UINT flags)
 
 BOOL CGridCtrl::Save(LPCSTR fileName, char separator)
 {
-    CStdioFile file;
+    CMirrorFile file; // a full disk leaves the old one
     if (!OpenFile(file, fileName, CFile::modeCreate | CFile::modeWrite))
         return FALSE;
     try {
+        const Steady steady(*this);
         const int cols = GetColumnCount();
-        for (int row = 0; row < GetRowCount(); ++row)
-            for (int col = 0; col < cols; ++col) {
-                const char end[] = {col == cols - 1 ? '\n' : separator, 0};
-                file.WriteString(GetItemState(row, col) & GV_STATE_MASKED ? GRID_MASKED_TEXT : GetItemText(row, col));
-                file.WriteString(end);
+        for (int row = 0; steady && row < GetRowCount(); ++row)
+            for (int col = 0; steady && col < cols; ++col) {
+                const CGridCellBase* const cell = GetCell(row, col);
+                const CString text = !cell                                ? ""
+                                     : cell->GetState() & GV_STATE_MASKED ? GRID_MASKED_TEXT
+                                                                          : cell->GetText();
+                const std::string line = WithReturns(LPCSTR(text + (col == cols - 1 ? '\n' : separator)));
+                file.Write(line.data(), static_cast<UINT>(line.size()));
             }
+        if (!steady)
+            AfxThrowFileException(CFileException::genericException);
         file.Close();
         return TRUE;
     } catch (CFileException* failure) {
@@ -54,7 +63,8 @@ BOOL CGridCtrl::Load(LPCSTR fileName, char separator)
     CStdioFile file;
     if (m_virtual || !OpenFile(file, fileName, CFile::modeRead))
         return FALSE;
-    DeleteAllItems();
+    if (!DeleteAllItems())
+        return FALSE;
     try {
         CString line, field;
         if (file.ReadString(line))
@@ -90,9 +100,8 @@ void CGridCtrl::AutoFill()
         return;
     CRect client;
     GetClientRect(&client);
-    SetColumnCount(client.Width() / std::max(1, GetDefCellWidth()) + 1);
-    SetRowCount(client.Height() / std::max(1, GetDefCellHeight()) + 1);
-    SetFixedRowCount(1);
-    SetFixedColumnCount(1);
-    ExpandToFit(TRUE);
+    const int cols = client.Width() / std::max(1, GetDefCellWidth()) + 1,
+              rows = client.Height() / std::max(1, GetDefCellHeight()) + 1;
+    if (SetColumnCount(cols) && SetRowCount(rows) && SetFixedRowCount(1) && SetFixedColumnCount(1))
+        ExpandToFit(TRUE);
 }

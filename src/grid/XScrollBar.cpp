@@ -3,6 +3,7 @@
 #include "drawing/MemDC.h"
 #include "drawing/Selected.h"
 #include "windows/PointerWatch.h"
+#include "windows/StillThere.h"
 #include "windows/WindowHelpers.h"
 
 static constexpr int kCap = 3, kShortestThumb = 5, kShortestTrack = 6;
@@ -145,9 +146,9 @@ ScrollPart CXScrollBar::PartUnderPointer() const
 
 void CXScrollBar::Send(int code, int position)
 {
-    if (m_target && IsWindow(m_target->m_hWnd))
-        m_target->SendMessage(m_horizontal ? WM_HSCROLL : WM_VSCROLL, MAKEWPARAM(code, position),
-                              reinterpret_cast<LPARAM>(m_hWnd));
+    if (const HWND target = m_target.Window())
+        ::SendMessage(target, m_horizontal ? WM_HSCROLL : WM_VSCROLL, MAKEWPARAM(code, position),
+                      reinterpret_cast<LPARAM>(m_hWnd));
 }
 
 void CXScrollBar::TurnPage(ScrollPart part)
@@ -262,9 +263,11 @@ void CXScrollBar::OnSize(UINT type, int width, int height)
 
 void CXScrollBar::OnPaint()
 {
+    const StillThere here(this);
     CPaintDC paint(this);
     CRect client;
-    GetClientRect(client);
+    if (here)
+        GetClientRect(client);
     if (client.IsRectEmpty())
         return;
     CMemDC dc(&paint, &client, FALSE);

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "windows/HeldPress.h"
+#include "windows/ListeningWindow.h"
 #include "scrolling/ScrollPart.h"
 
 class AFX_EXT_CLASS CXScrollBar : public CStatic
@@ -82,7 +83,7 @@ private:
     void DrawThumb(CDC*, CDC& sheet);
     void DrawPiece(CDC*, CDC& sheet, const Span& to, int column, int look, int from, int length);
 
-    CWnd* m_target = nullptr;
+    ListeningWindow m_target;
     ScrollStyle m_style = Blue16;
     CBitmap m_sheet; // of the style
     bool m_horizontal = true;

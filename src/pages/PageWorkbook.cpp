@@ -18,7 +18,7 @@ static CString SheetNameOf(const CString& title, int number, std::map<CString, C
     return other->second == title ? name : excel::SheetName(title, std::to_string(number).c_str());
 }
 
-BOOL ScrollContainer::SaveAsExcel(CString& error)
+BOOL ScrollContainer::SaveAsExcel(CString& told)
 {
     const auto lists = [this] {
         std::vector<CWndCell> all;
@@ -28,14 +28,14 @@ BOOL ScrollContainer::SaveAsExcel(CString& error)
         return all;
     };
     if (lists().empty()) {
-        error = "没有需要保存的表格";
-        AfxMessageBox(error);
+        told = "没有需要保存的表格";
+        AfxMessageBox(told);
         return FALSE;
     }
     const StillThere here(this);
     CFileDialog dialog(FALSE, "xls", "report", 0, excel::kFilter);
     if (dialog.DoModal() != IDOK || !here || lists().empty()) {
-        error = "保存被取消";
+        told = "保存被取消";
         return FALSE;
     }
     const CString path = dialog.GetPathName();
@@ -54,8 +54,9 @@ BOOL ScrollContainer::SaveAsExcel(CString& error)
                 list->SaveByExcel(&sheet, 0);
         }
     };
-    if (!excel::Export(static_cast<int>(saved.size()), path, error, fill))
+    if (!excel::Export(static_cast<int>(saved.size()), path, told, fill))
         return FALSE;
     ShellExecute(nullptr, "open", path, nullptr, nullptr, SW_SHOWNORMAL);
+    told = "工作簿已保存: " + path; // perhaps no program opens it
     return TRUE;
 }

@@ -174,9 +174,13 @@ template <class Make> static auto Try(Make make) -> decltype(make())
 CWnd* ScrollContainer::AddWnd(LPCTSTR text, EWndType kind, int& id, int titleHeight, int height, int width,
                               int insertAt)
 {
+    // The host hears of new windows, and the person of a shortage: either may end the page meanwhile.
+    const auto isHere = [hadWindow = m_hWnd != nullptr, here = StillThere(this)] { return !hadWindow || here; };
     return Try([&]() -> CWnd* {
         std::unique_ptr<CWnd> window = MakeWindow(kind);
-        std::unique_ptr<CColorStatic> title = MakeTitle(text);
+        std::unique_ptr<CColorStatic> title = isHere() ? MakeTitle(text) : nullptr;
+        if (!isHere())
+            return nullptr;
         const EWndType known = kind == EWndType::Outside ? EWndType::None : kind; // the page ends what it made
         id = InsertMap({window.get(), title.get(), titleHeight, height, width, known}, insertAt);
         ++s_nextControl;
@@ -190,6 +194,9 @@ CWnd* ScrollContainer::AddNormalWnd(CWnd* window, LPCTSTR text, int& id, int tit
 {
     if (!window)
         return nullptr;
+    for (auto& [other, cell] : m_cells) // whatever stood at this address has gone
+        if (cell.window == window)
+            cell.window = nullptr;
     return Try([&]() -> CWnd* {
         std::unique_ptr<CColorStatic> title = MakeTitle(text);
         id = InsertMap({window, title.get(), titleHeight, height, width, EWndType::Outside, window->m_hWnd}, insertAt);
@@ -290,7 +297,7 @@ HWND ScrollContainer::HandleOf(const CWndCell& cell) const
 {
     if (cell.kind != EWndType::Outside)
         return cell.window ? cell.window->m_hWnd : nullptr;
-    HWND child = ::GetWindow(m_hWnd, GW_CHILD);
+    HWND child = cell.window ? ::GetWindow(m_hWnd, GW_CHILD) : nullptr;
     while (child && child != cell.outside && CWnd::FromHandlePermanent(child) != cell.window)
         child = ::GetWindow(child, GW_HWNDNEXT);
     return child;

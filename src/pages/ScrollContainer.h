@@ -76,9 +76,9 @@ public:
     // --- the page as a whole ---
     void AdjustAllWnd();
     void ReverseAllList(); // heads on the left, or on top again
-    // Asks for a file and writes a sheet for each list, named by its title; then the user sees the file. FALSE: an
-    // error.
-    BOOL SaveAsExcel(CString& error);
+    // Asks for a file and writes a sheet for each list, named by its title; then the user sees the file.
+    // `told` is where it was saved, or, with FALSE, why it was not.
+    BOOL SaveAsExcel(CString& told);
 
 protected:
     VList* GetList(CPoint screen); // that stands there; null: none

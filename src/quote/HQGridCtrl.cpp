@@ -152,13 +152,52 @@ int HQGridCtrl::SetCellData(const hq_cell& value, int position, int row, double 
     return 1;
 }
 
+template <class Change> BOOL HQGridCtrl::KeepKeys(Change change)
+{
+    std::erase_if(m_keys, [](const auto& keys) { return !*keys.second.steady; });
+    const BOOL changed = change();
+    for (auto& [position, keys] : m_keys)
+        keys.steady.emplace(*this);
+    return changed;
+}
+
 void HQGridCtrl::AddRowsTo(int gridRow)
 {
-    std::erase_if(m_keys, [](const auto& keys) { return !keys.second.steady || !*keys.second.steady; });
-    SetRowCount(gridRow + 1);
-    SetRowHeight(gridRow, m_rowHeight);
-    for (auto& [position, keys] : m_keys)
-        keys.steady.emplace(*this); // the others stand where they were
+    KeepKeys([&] {
+        SetRowCount(gridRow + 1);
+        SetRowHeight(gridRow, m_rowHeight);
+        return TRUE;
+    });
+}
+
+template <class Visit> void HQGridCtrl::EachHidden(int gridRow, Visit visit) const
+{
+    const auto count = static_cast<LPARAM>(m_hidden.size());
+    for (size_t position = 0; position < m_heads.size(); ++position) {
+        CGridCellBase* cell =
+            HidesText(m_heads[position].format) ? GetCell(gridRow, static_cast<int>(position)) : nullptr;
+        if (cell && cell->GetData() > 0 && cell->GetData() < count)
+            visit(*cell);
+    }
+}
+
+// With all that its cells keep.
+BOOL HQGridCtrl::DropRow(int gridRow)
+{
+    if (gridRow < 0 || gridRow >= GetRowCount())
+        return FALSE;
+    ClearFlickerQueue();
+    EachHidden(gridRow, [this](CGridCellBase& cell) {
+        m_freeHidden.push_back(static_cast<int>(cell.GetData()));
+        cell.SetData(0);
+    });
+    if (gridRow < GetFixedRowCount())
+        return DeleteRow(gridRow);
+    return KeepKeys([&] {
+        for (auto& [position, keys] : m_keys)
+            keys.rows.Remove(gridRow, GetCell(gridRow, position)->GetText());
+        return DeleteRow(gridRow);
+    });
 }
 
 GridCellMine* HQGridCtrl::UpdateCellData(const hq_cell& value, const std::string& title, int row, double reference)
@@ -244,23 +283,16 @@ void HQGridCtrl::Mark(GridCellMine& cell, HQ_SIGN_TYPE sign, const std::string& 
 int HQGridCtrl::KeepHidden(const CGridCellBase& cell, const CString& text)
 {
     int place = static_cast<int>(cell.GetData());
-    if (place <= 0 && !m_freeHidden.empty()) {
+    const bool isNew = place <= 0 || place >= static_cast<int>(m_hidden.size());
+    if (isNew && !m_freeHidden.empty()) {
         place = m_freeHidden.back();
         m_freeHidden.pop_back();
-    } else if (place <= 0) {
+    } else if (isNew) {
         place = static_cast<int>(m_hidden.size());
         m_hidden.emplace_back();
     }
     m_hidden[place] = text;
     return place;
-}
-
-void HQGridCtrl::ForgetHidden(int gridRow)
-{
-    for (size_t position = 0; position < m_heads.size(); ++position)
-        if (const CGridCellBase* cell = GetCell(gridRow, static_cast<int>(position)))
-            if (HidesText(m_heads[position].format) && cell->GetData() > 0)
-                m_freeHidden.push_back(static_cast<int>(cell->GetData()));
 }
 
 CString HQGridCtrl::GetCellStr(const hq_head& head, const hq_cell& cell) const
@@ -302,7 +334,7 @@ int HQGridCtrl::GetHideStr(int position, int row, std::string& text) const
 {
     const hq_head* head = HeadAt(position);
     const CGridCellBase* cell = head && HidesText(head->format) ? GetCell(GridRow(row), position) : nullptr;
-    if (!cell || cell->GetData() <= 0)
+    if (!cell || cell->GetData() <= 0 || cell->GetData() >= static_cast<LPARAM>(m_hidden.size()))
         return 0;
     text = m_hidden[cell->GetData()];
     return 1;
@@ -317,28 +349,19 @@ int HQGridCtrl::GetRowSeqByKey(int position, const std::string& text) const
 {
     if (position < 0 || position >= GetColumnCount())
         return -1;
-    KeyIndex& keys = m_keys[position];
-    if (!keys.steady || !*keys.steady) {
-        keys.rows.clear();
-        keys.end = GetFixedRowCount();
-        keys.steady.emplace(*this);
-    }
-    for (; keys.end < GetRowCount(); ++keys.end)
-        keys.rows[GetCell(keys.end, position)->GetText()].insert(keys.end);
-    const auto found = keys.rows.find(text);
-    return found != keys.rows.end() ? *found->second.begin() - GetFixedRowCount() : -1;
+    std::erase_if(m_keys, [](const auto& keys) { return !*keys.second.steady; });
+    RowKeys& rows = m_keys.try_emplace(position, *this).first->second.rows;
+    while (rows.RowsKnown() < GetRowCount())
+        rows.Add(GetCell(rows.RowsKnown(), position)->GetText());
+    const int row = rows.Find(text);
+    return row < 0 ? -1 : row - GetFixedRowCount();
 }
 
 void HQGridCtrl::KeyChanges(int position, int gridRow, const CString& text)
 {
     const auto keys = m_keys.find(position);
-    if (keys == m_keys.end() || gridRow >= keys->second.end)
-        return;
-    auto& rows = keys->second.rows;
-    const auto before = rows.find(GetCell(gridRow, position)->GetText());
-    if (before != rows.end() && before->second.erase(gridRow) && before->second.empty())
-        rows.erase(before);
-    rows[LPCSTR(text)].insert(gridRow);
+    if (keys != m_keys.end() && *keys->second.steady && gridRow < keys->second.rows.RowsKnown())
+        keys->second.rows.Change(gridRow, GetCell(gridRow, position)->GetText(), LPCSTR(text));
 }
 
 int HQGridCtrl::GetRowSeqByKey(const std::string& title, const std::string& text) const
@@ -346,10 +369,17 @@ int HQGridCtrl::GetRowSeqByKey(const std::string& title, const std::string& text
     return GetRowSeqByKey(GetHeadPos(title), text);
 }
 
+// Pinned ones stay, and keep their whole texts.
 void HQGridCtrl::ForgetRows()
 {
     ClearFlickerQueue();
-    m_hidden.resize(1);
+    std::vector<std::string> kept(1);
+    for (int row = m_headRows; row < GetFixedRowCount(); ++row)
+        EachHidden(row, [&](CGridCellBase& cell) {
+            kept.push_back(m_hidden[cell.GetData()]);
+            cell.SetData(static_cast<LPARAM>(kept.size()) - 1);
+        });
+    m_hidden = std::move(kept);
     m_freeHidden.clear();
 }
 
@@ -363,12 +393,12 @@ void HQGridCtrl::ClearNonHeadCell()
 
 void HQGridCtrl::Clean()
 {
+    SetRowCount(0); // the headings go, too
     ClearNonHeadCell();
     m_heads.clear();
     m_positions.clear();
     m_headRows = 1;
     UnMergeAllFixedCells();
-    SetRowCount(0); // the headings go, too
     SetRowCount(1);
     SetColumnCount(1);
     SetFixedRowCount(1);
@@ -414,12 +444,14 @@ void HQGridCtrl::RepaintMarks(const std::vector<const CGridCellBase*>& cells)
     if (cells.empty())
         return;
     const CCellRange view = GetVisibleNonFixedCellRange();
+    const std::pair<int, int> shown[] = {{m_headRows, GetFixedRowCount() - 1}, {view.GetMinRow(), view.GetMaxRow()}};
     for (int col = 0; col < static_cast<int>(m_heads.size()); ++col) {
         if (!m_heads[col].mine_cell)
             continue;
-        for (int row = view.GetMinRow(); row <= view.GetMaxRow(); ++row)
-            if (std::binary_search(cells.begin(), cells.end(), GetCell(row, col)))
-                InvalidateCellRect(row, col);
+        for (const auto& [first, last] : shown) // pinned rows, and those that scroll
+            for (int row = first; row <= last; ++row)
+                if (std::binary_search(cells.begin(), cells.end(), GetCell(row, col)))
+                    InvalidateCellRect(row, col);
     }
 }
 

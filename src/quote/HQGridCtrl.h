@@ -10,10 +10,10 @@
 #include "grid/RecordHeads.h"
 #include "quote/GridCellMine.h"
 #include "quote/QuoteRecords.h"
+#include "quote/RowKeys.h"
 #include "windows/ListeningWindow.h"
 
 #include <optional>
-#include <set>
 
 class AFX_EXT_CLASS HQGridCtrl : public CGridCtrl
 {
@@ -53,7 +53,8 @@ public:
     int GetRowSeqByKey(int position, const std::string& text) const; // the first row that shows it there; -1: none
     int GetRowSeqByKey(const std::string& title, const std::string& text) const;
     void Clean();            // columns too
-    void ClearNonHeadCell(); // the rows
+    void ClearNonHeadCell(); // the rows; pinned ones stay
+    BOOL DropRow(int gridRow);
     void ClearFlickerQueue();
 
     // --- settings; heights count for rows made from then on ---
@@ -80,9 +81,7 @@ public:
     // the key). The last two come only while the grid does not sort itself. The fourth number is not used.
     void SetMsgHandle(CWnd*, UINT left, UINT right, UINT doubleClick, UINT, UINT sort, UINT page);
 
-    // --- before something goes ---
-    void ForgetFlicker(GridCellMine& cell) { m_flickers.erase(&cell); }
-    void ForgetHidden(int gridRow); // the whole texts of its cells
+    void ForgetFlicker(GridCellMine& cell) { m_flickers.erase(&cell); } // before it goes
 
 protected:
     CString GetCellStr(const hq_head&, const hq_cell&) const;
@@ -113,6 +112,7 @@ private:
     GridCellMine* MineAt(const hq_head&, int position, int gridRow) const;
     void Mark(GridCellMine&, HQ_SIGN_TYPE, const std::string& info, const std::string& content, bool flash) const;
     int KeepHidden(const CGridCellBase&, const CString&);
+    template <class Visit> void EachHidden(int gridRow, Visit visit) const; // cell that has a whole text
     void ForgetRows();
     COLORREF SchemeColour(int place) const { return m_colours.colors[place]; }
     void TellCell(UINT message, CPoint);
@@ -141,11 +141,12 @@ private:
     // Hosts look rows up by key for every value and every new row, and sorting moves them.
     struct KeyIndex
     {
-        std::optional<Steady> steady;                        // no row has moved since
-        std::unordered_map<std::string, std::set<int>> rows; // of the grid, by what they show
-        int end = 0;                                         // the first that it does not know yet
+        explicit KeyIndex(const HQGridCtrl& grid) : rows(grid.GetFixedRowCount()), steady(grid) {}
+        RowKeys rows;                 // of the grid, by what they show
+        std::optional<Steady> steady; // no row has moved since
     };
-    mutable std::map<int, KeyIndex> m_keys; // by position
+    mutable std::map<int, KeyIndex> m_keys;        // by position
+    template <class Change> BOOL KeepKeys(Change); // through one that leaves the other rows as they are
     void AddRowsTo(int gridRow);
     void KeyChanges(int position, int gridRow, const CString& text); // call it before the cell does
 };

@@ -150,14 +150,7 @@ int HQGridFrame::Grid_InsertRow(int row)
     return inserted;
 }
 
-int HQGridFrame::Grid_DeleteRow(int row)
-{
-    if (!m_quotes)
-        return 0;
-    m_quotes->ClearFlickerQueue();
-    m_quotes->ForgetHidden(row);
-    return m_quotes->DeleteRow(row);
-}
+int HQGridFrame::Grid_DeleteRow(int row) { return m_quotes ? m_quotes->DropRow(row) : 0; }
 
 bool HQGridFrame::FocusGrid()
 {

@@ -51,6 +51,7 @@ int HQGridCtrl::InsertHead(const hq_head* record, int)
 
 void HQGridCtrl::ShowHead()
 {
+    SetRowCount(std::min(GetRowCount(), m_headRows)); // no record becomes a heading
     ForgetRows();
     const bool firstIsIcon = !m_heads.empty() && m_firstShowsIcon && HasImages();
     if (firstIsIcon)

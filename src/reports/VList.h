@@ -177,8 +177,8 @@ private:
     void ShowAll();      // draws all anew, each record where its number says; the selected one stays selected
     void FinishLayout(); // summaries, hidden columns and widths, after all was drawn anew
 
-    // --- lines: the rows of the grid, or its columns with the heads on the left ---
-    int FixedLines() const { return m_horizontal ? GetFixedRowCount() : GetFixedColumnCount(); }
+    // --- lines: the rows of the grid, or its columns with the heads on the left. Those of the heads come first; a host
+    // may fix records below them ---
     int LineCount() const { return m_horizontal ? GetRowCount() : GetColumnCount(); }
     void SetLineCount(int);
     void DropLines(); // the heads' too

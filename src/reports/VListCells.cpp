@@ -28,11 +28,11 @@ int VList::SetCellData(sg_cell cell, int col, int row)
 int VList::SetCellDataNotAddMap(sg_cell cell, int col, int row)
 {
     const auto head = m_heads.find(col);
-    if (row < 0 || row >= INT_MAX - FixedLines() || head == m_heads.end()
+    if (row < 0 || row >= INT_MAX - m_headLines || head == m_heads.end()
         || col >= (m_horizontal ? GetColumnCount() : GetRowCount()))
         return 0;
-    if (FixedLines() + row >= LineCount())
-        SetLineCount(FixedLines() + row + 1);
+    if (m_headLines + row >= LineCount())
+        SetLineCount(m_headLines + row + 1);
     Column column = ColumnOf(head->second);
     const CCellID place = PlaceOf(col, row);
     return ShowCell(column, cell, place, RowNow(place.row));
@@ -57,7 +57,7 @@ void VList::SetLineCount(int count)
 
 CCellID VList::PlaceOf(int col, int row) const
 {
-    return m_horizontal ? CCellID(GetFixedRowCount() + row, col) : CCellID(col, GetFixedColumnCount() + row);
+    return m_horizontal ? CCellID(m_headLines + row, col) : CCellID(col, m_headLines + row);
 }
 
 // A click on a head moves rows about. Each is known by its first number, which its first cell keeps.
@@ -70,7 +70,7 @@ int VList::RowNow(int row)
         m_rowsNow.resize(GetRowCount());
         for (int now = 0; now < GetRowCount(); ++now)
             m_rowsNow[now] = now;
-        for (int now = GetFixedRowCount(); now < GetRowCount(); ++now)
+        for (int now = m_headLines; now < GetRowCount(); ++now)
             if (const LPARAM first = GetItemData(now, 0); first >= 0 && first < GetRowCount())
                 m_rowsNow[first] = now;
     }
@@ -80,14 +80,14 @@ int VList::RowNow(int row)
 int VList::SelectedRecord() const
 {
     const CCellID focus = GetFocusCell();
-    const bool isRecord = m_horizontal && focus.row >= FixedLines() && IsCellSelected(focus.row, GetColumnCount() - 1);
-    return isRecord ? static_cast<int>(GetItemData(focus.row, 0)) - FixedLines() : -1;
+    const bool isRecord = m_horizontal && focus.row >= m_headLines && IsCellSelected(focus.row, GetColumnCount() - 1);
+    return isRecord ? static_cast<int>(GetItemData(focus.row, 0)) - m_headLines : -1;
 }
 
 void VList::SelectRecord(int record)
 {
     if (record >= 0 && record <= m_lastRecord)
-        SelectRows(RowNow(FixedLines() + record));
+        SelectRows(RowNow(m_headLines + record));
 }
 
 // --- cells ---

@@ -230,7 +230,7 @@ void VList::ShowAll()
     ShowHead();
     if (m_lastRecord < 0)
         return;
-    SetLineCount(FixedLines() + GetDataRowCount());
+    SetLineCount(m_headLines + GetDataRowCount());
     for (const auto& [col, cells] : m_cells) {
         Column column = ColumnOf(m_heads[col]);
         for (auto cell = cells.lower_bound(0); cell != cells.end(); ++cell) {

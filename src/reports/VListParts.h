@@ -26,8 +26,13 @@ public:
     explicit Still(VList& list) : m_list(list), m_painted(std::exchange(list.m_redraw, FALSE)) {}
     ~Still()
     {
-        if (m_painted)
-            m_list.SetRedraw(TRUE, TRUE);
+        try {
+            if (m_painted)
+                m_list.SetRedraw(TRUE, TRUE);
+        } catch (const std::bad_alloc&) { // the scroll bars follow with the next change
+        } catch (CMemoryException* failure) {
+            failure->Delete();
+        }
     }
     Still(const Still&) = delete;
     Still& operator=(const Still&) = delete;

@@ -89,7 +89,7 @@ void VList::AddSumaryRow(const std::vector<CString>& titles, SG_SUMARY kind)
     for (const int col : line.cols)
         ShowSummaries(col, m_summaryLines.size() - 1);
 
-    const CCellID place = PlaceOf(labelled, LineCount() - FixedLines() - 1);
+    const CCellID place = PlaceOf(labelled, LineCount() - m_headLines - 1);
     GV_ITEM item;
     item.row = RowNow(place.row);
     item.col = place.col;
@@ -113,7 +113,7 @@ void VList::ShowSummaries(int col, size_t firstLine)
     Column column = ColumnOf(head);
     if (head.value_type == VALUE_INT)
         column.format.kind = VALUE_INT64;
-    const int first = LineCount() - FixedLines() - static_cast<int>(m_summaryLines.size());
+    const int first = LineCount() - m_headLines - static_cast<int>(m_summaryLines.size());
     for (size_t line = firstLine; line < m_summaryLines.size(); ++line) {
         const auto& [kind, cols] = m_summaryLines[line];
         if (!std::binary_search(cols.begin(), cols.end(), col))

@@ -166,9 +166,10 @@ void CScrollWnd::OnPrepareDC(CDC* dc, CPrintInfo*)
 // The picture is as large as the window, but only what has to be painted is drawn.
 void CScrollWnd::OnPaint()
 {
-    CPaintDC paint(this);
+    const StillThere here(this);
+    CPaintDC paint(this); // asks for the background, and for the bars' colours
     const CRect dirty = paint.m_ps.rcPaint;
-    if (dirty.IsRectEmpty())
+    if (!here || dirty.IsRectEmpty())
         return;
     CRect client;
     GetClientRect(client);

@@ -53,7 +53,7 @@ static bool isTooDeep(const char* at)
         } else if (at[1] == '/') {
             level = std::max(0, level - 1);
             ++at;
-        } else if (isalpha(static_cast<unsigned char>(at[1])) || at[1] == '_' || at[1] < 0) {
+        } else if (isalpha(static_cast<unsigned char>(at[1])) || at[1] == '_' || at[1] & 0x80) {
             at = endOfTag(at);
             level += at[-1] != '/';
         } else if (level && !_strnicmp(at, "<?xml", 5)) {

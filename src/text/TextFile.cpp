@@ -3,8 +3,21 @@
 #include "text/StdioFileEx.h"
 
 #include "afxdlgs.h"
+#include "afxpriv.h"
 
 constexpr UINT kReplace = CFile::modeCreate | CFile::modeWrite, kExtend = kReplace | CFile::modeNoTruncate;
+
+std::string WithReturns(std::string_view text)
+{
+    std::string lines;
+    lines.reserve(text.size());
+    for (const char c : text) {
+        if (c == '\n' && !lines.ends_with('\r'))
+            lines += '\r';
+        lines += c;
+    }
+    return lines;
+}
 
 BOOL CTextFile::GetFilename(BOOL save, CString& path)
 {
@@ -75,7 +88,7 @@ BOOL CTextFile::ReadLines(CString& path, CStringArray& lines)
 // The text's bytes as they are, whatever they hold.
 BOOL CTextFile::Store(CString& path, const CString& text, UINT flags)
 {
-    CFile file;
+    CMirrorFile file; // a full disk leaves the old text
     return WithFile(file, path, flags, [&] {
         file.SeekToEnd();
         file.Write(text, text.GetLength());

@@ -4,6 +4,8 @@
 
 #include "ZAMCommon.h"
 
+std::string WithReturns(std::string_view text); // as files have it: each line ends with CR LF
+
 class CTextFile
 {
 public:

@@ -1,7 +1,7 @@
 // A pop-up that holds the mouse for as long as it is open and deletes itself afterwards: a palette, a slider.
 //
 //     auto slider = std::make_unique<Slider>(); // the caller's until it is open
-//     if (slider->Create(...))                  // makes the window, and ends with "return HoldMouse();"
+//     if (slider->Create(owner))                // makes the window, and ends with "return HoldMouse(owner);"
 //         slider.release();
 //
 // It closes with the page that its owner stands on. What ends it otherwise is its own business: a release, a key. It
@@ -29,7 +29,7 @@ protected:
     // Another window has the mouse now and will get the release: a message box, another application. A pop-up that
     // stays open all the same does nothing here, and may take the mouse back later.
     virtual void OnMouseTaken() { Close(); }
-    virtual void OnPageHidden() { OnMouseTaken(); } // with the owner on it
+    virtual void OnPageHidden() { OnMouseTaken(); } // and the owner with it
     void LeaveMouse();                              // for a dialog of its own: it is not taken then
     void TakeMouseBack();
 

@@ -115,8 +115,8 @@ constexpr WindowKind kKinds[] = {
     {"a stream bar", Plain<WT_UpDownStream>, Nothing, false},
     {"a picture button", Plain<WT_PictureBtn>, Nothing, false},
     {"a picture", Plain<WT_PictureEx>, Nothing, false},
-    {"a combo box with a tree", Plain<WT_ComboTree>,
-     Texts<&IZAMContainer::ComboTree_AddString>}, // its list turns while it is open
+    // The wheel turns its list while that is open.
+    {"a combo box with a tree", Plain<WT_ComboTree>, Texts<&IZAMContainer::ComboTree_AddString>},
     {"a list tree", Plain<WT_ListTree>, Branches},
     {"a check-box list",
      [](IZAMContainer& page, int& id) { return page.CheckBoxList_AddWnd(10, 50, 300, 200, id, false, true); },
@@ -266,12 +266,10 @@ TEST_F(AllKinds, AWindowFromThePoolLooksNewAndTellsNothingOld)
     for (const WindowKind& kind : kKinds) {
         page->DeleteWndPool();
         const auto show = [&] {
-            const int id = Add(kind);
-            kind.fill(*page, id);
+            kind.fill(*page, Add(kind));
             container->SetFocus();
             MoveTo({}, 600, 450);
             Pump();
-            return id;
         };
         show();
         const auto fresh = Picture(host);
@@ -288,6 +286,41 @@ TEST_F(AllKinds, AWindowFromThePoolLooksNewAndTellsNothingOld)
             EXPECT_EQ(listener.Take(), "");
         }
     }
+}
+
+// Also when the pointer stays where it is.
+TEST_F(AllKinds, NothingThatPopsUpOutlivesThePage)
+{
+    std::string seen;
+    const auto popups = [&] {
+        std::string shown;
+        for (HWND each = GetWindow(GetDesktopWindow(), GW_CHILD); each; each = GetWindow(each, GW_HWNDNEXT))
+            if (each != host.m_hWnd && IsWindowVisible(each)) {
+                char name[80];
+                GetClassName(each, name, sizeof name);
+                shown += std::string(name) + " ";
+            }
+        return shown;
+    };
+    for (const WindowKind& kind : kKinds)
+        for (const CPoint at : {CPoint(60, 60), CPoint(302, 60), CPoint(120, 120), CPoint(285, 60), CPoint(235, 150)})
+            for (const bool clicks : {false, true}) {
+                SCOPED_TRACE(std::string(kind.name) + " " + std::to_string(at.x));
+                const int id = Add(kind);
+                kind.fill(*page, id);
+                MoveTo({}, 600, 450);
+                Pump();
+                if (clicks)
+                    Click({}, at.x, at.y);
+                else
+                    MoveTo({}, at.x, at.y), Advance(1500);
+                seen += popups();
+                page->RecycleWndPool(true);
+                Pump();
+                EXPECT_EQ(popups(), "");
+            }
+    for (const char* kind : {"tooltips_class32", "ComboLBox", "SysMonthCal32", "SysTreeView32"})
+        EXPECT_NE(seen.find(kind), std::string::npos) << kind;
 }
 
 // Its choice would be carried out on the next page.

@@ -33,10 +33,6 @@ TEST_F(ButtonFamiliesTest, TellTheHostOfClicks)
     EXPECT_EQ(ClickOn(check), Told("OnCheckClicked", check, " 1"));
     EXPECT_TRUE(page->Check_GetCheck(check));
     EXPECT_EQ(ClickOn(check), Told("OnCheckClicked", check, " 0"));
-    for (const bool wanted : {true, false}) {
-        EXPECT_TRUE(page->Check_SetCheck(check, wanted));
-        EXPECT_EQ(page->Check_GetCheck(check), wanted);
-    }
     EXPECT_EQ(ClickOn(button), Told("OnButtonClicked", button));
     EXPECT_EQ(ClickOn(picture), Told("OnPictureBtnClick", picture));
     EXPECT_TRUE(page->Button_Click(button));

@@ -80,6 +80,14 @@ TEST_F(ExportTest, APageBecomesAWorkbookInTheOrderOfTheIds)
     EXPECT_EQ(log.Count("Range.ColumnWidth = R4 255"), 2);
     EXPECT_EQ(log.Count("Range.NumberFormat = BSTR 0.00"), 2);
     EXPECT_EQ(LeftBehind(), 0);
+
+    for (const char* text : {"'t Hart", "'", "''"}) {
+        page->Grid_SetItemText(grid, 1, 1, text);
+        AnswerFile(file.c_str());
+        Answer(IDYES);
+        page->ContainerSaveExcel(Ids({grid}), "表");
+        EXPECT_EQ(spreadsheet.Sheet(1), "名称\t\t现价\n000001\t" + std::string(text) + "\t12.5");
+    }
 }
 
 TEST_F(ExportTest, GridsBecomeSheetsByTheirNumbers)

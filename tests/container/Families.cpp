@@ -50,6 +50,40 @@ TEST_F(ContainerTest, LinksGoWithTheirCellsWhenRowsAreSorted)
     outside::SetOpener(nullptr);
 }
 
+TEST_F(ContainerTest, WhatAHostUnchecksIsUnchecked)
+{
+    constexpr int kCheckCell = 1;
+    const int grid = AddGrid(0, 0);
+    page->Grid_SetCellType(grid, 1, 0, kCheckCell);
+    int box, radio, combo, tree, list;
+    page->Check_AddWnd(0, 110, 80, 20, box, "");
+    page->Radio_AddWnd(0, 130, 80, 20, radio, "");
+    page->CheckCombo_AddWnd(0, 150, 80, 20, combo, "");
+    page->CheckCombo_AddString(combo, "上证");
+    page->ComboTree_AddWnd(0, 180, 80, 20, tree, true);
+    page->ComboTree_AddString(tree, "沪深/银行");
+    page->CheckBoxList_AddWnd(0, 210, 80, 80, list, false, false);
+    page->CheckBoxList_AddItem(list, "上证");
+    const std::pair<std::function<void(bool)>, std::function<bool()>> boxes[] = {
+        {[&](bool on) { page->Check_SetCheck(box, on); }, [&] { return page->Check_GetCheck(box); }},
+        {[&](bool on) { page->Radio_SetCheck(radio, on); }, [&] { return page->Radio_GetCheck(radio); }},
+        {[&](bool on) { page->CheckCombo_SetCheck(combo, 0, on); },
+         [&] { return page->CheckCombo_GetCheck(combo, 0); }},
+        {[&](bool on) { page->CheckCombo_CheckAll(combo, on); }, [&] { return page->CheckCombo_GetCheck(combo, 0); }},
+        {[&](bool on) { page->ComboTree_SetCheck(tree, "沪深/银行", on); },
+         [&] { return page->ComboTree_IsItemChecked(tree, "沪深/银行"); }},
+        {[&](bool on) { page->CheckBoxList_SelectItem(list, 0, on); },
+         [&] { return page->CheckBoxList_IsItemSelect(list, 0); }},
+        {[&](bool on) { page->Grid_CellCheck_SetCheck(grid, 1, 0, on); },
+         [&, on = false]() mutable { return page->Grid_CellCheck_GetCheck(grid, 1, 0, on) && on; }},
+    };
+    for (const auto& [set, isChecked] : boxes)
+        for (const bool on : {true, false, false, true}) {
+            set(on);
+            EXPECT_EQ(isChecked(), on) << &set - &boxes[0].first;
+        }
+}
+
 // Rows come and go: what new cells carry takes the places of what went, never of what is still there.
 TEST_F(ContainerTest, HiddenStringsStayWithTheirCells)
 {
@@ -67,6 +101,66 @@ TEST_F(ContainerTest, HiddenStringsStayWithTheirCells)
     page->Grid_SetHideStr(id, 300, 0, "c");
     for (int row = 1; row < 400; ++row)
         EXPECT_EQ(page->Grid_GetHideStr(id, row, 0), row == 300 ? "c" : (row < 200 ? "a" : "b") + std::to_string(row));
+}
+
+TEST_F(ContainerTest, LinksAndHiddenStringsCountApart)
+{
+    const int id = AddGrid(0, 0);
+    const auto* grid = dynamic_cast<CGridCtrl*>(Child(id));
+    page->Grid_SetItemUrl(id, 1, 0, "http://a");
+    page->Grid_SetHideStr(id, 1, 1, "a");
+    page->Grid_SetItemUrl(id, 1, 2, "http://b");
+    page->Grid_SetHideStr(id, 2, 0, "b");
+    EXPECT_EQ(grid->GetItemData(1, 0), 1);
+    EXPECT_EQ(grid->GetItemData(1, 2), 2);
+    EXPECT_EQ(grid->GetItemData(1, 1), 100001);
+    EXPECT_EQ(grid->GetItemData(2, 0), 100002);
+
+    constexpr int kLinks = 100'100;
+    page->Grid_SetRowCount(id, kLinks);
+    for (int row = 3; row < kLinks; ++row)
+        page->Grid_SetItemUrl(id, row, 0, "http://" + std::to_string(row));
+    page->Grid_SetHideStr(id, kLinks - 1, 1, "last");
+    EXPECT_EQ(page->Grid_GetHideStr(id, 1, 1) + page->Grid_GetHideStr(id, 2, 0), "ab");
+    EXPECT_EQ(page->Grid_GetHideStr(id, kLinks - 1, 1), "last");
+    EXPECT_EQ(page->Grid_GetHideStr(id, kLinks - 1, 0), "");
+    std::string opened;
+    outside::SetOpener([&](const std::string& target) { return opened = target, true; });
+    page->Grid_SelectRows(id, kLinks - 1);
+    page->Grid_SetFocusCell(id, kLinks - 1, 0);
+    CRect rect;
+    dynamic_cast<CGridCtrl*>(Child(id))->GetCellRect(kLinks - 1, 0, rect);
+    Click(Child(id), rect.CenterPoint().x, rect.CenterPoint().y);
+    outside::SetOpener(nullptr);
+    EXPECT_EQ(opened, "http://" + std::to_string(kLinks - 1));
+}
+
+TEST_F(ContainerTest, ARecycledGridKeepsItsColours)
+{
+    const int id = AddGrid(0, 0);
+    page->Grid_SetGridBkColor(id, 0x112233);
+    page->Grid_SetTextColor(id, 0x223344);
+    page->Grid_SetTextBkColor(id, 0x334455);
+    page->Grid_SetFixedTextColor(id, 0x445566);
+    page->Grid_SetFixedBkColor(id, 0x556677);
+    page->Grid_SetGridLineColor(id, 0x667788);
+    page->Grid_SetGridLines(id, 1);
+    page->Grid_SetListMode(id, true);
+    page->Grid_SetSelColor(id, 0x778899);
+    page->RecycleWnd(id);
+    int again = -1;
+    ASSERT_TRUE(page->Grid_AddWnd(0, 0, 300, 100, again, ""));
+    ASSERT_EQ(again, id);
+    const auto& grid = *dynamic_cast<CGridCtrl*>(Child(id));
+    EXPECT_EQ(grid.GetGridBkColor(), 0x112233u);
+    EXPECT_EQ(grid.GetTextColor(), 0x223344u);
+    EXPECT_EQ(grid.GetTextBkColor(), 0x334455u);
+    EXPECT_EQ(grid.GetFixedTextColor(), 0x445566u);
+    EXPECT_EQ(grid.GetFixedBkColor(), 0x556677u);
+    EXPECT_EQ(grid.GetGridLineColor(), 0x667788u);
+    EXPECT_EQ(grid.GetGridLines(), 1);
+    EXPECT_TRUE(grid.GetListMode());
+    EXPECT_EQ(grid.GetDefaultCell(FALSE, FALSE)->GetSelBkClr(), GetSysColor(COLOR_HIGHLIGHT)) << "this one is new";
 }
 
 TEST_F(ContainerTest, ItemsLookAsAligned)
@@ -217,10 +311,17 @@ TEST_F(ContainerTest, TheQuotePanelWaitsForQuotesAndIsFoundByItsId)
     auto panel = dynamic_cast<CMiniQuoteControl*>(Child(id));
     ASSERT_TRUE(panel);
     Pump();
-    const auto empty = Picture(*panel).pixels;
-    panel->SetQuote({});
+    const auto waiting = Picture(*panel).pixels;
+    MiniQuoteData quote;
+    quote.m_nStatus = 1; // none yet
+    panel->SetQuote(quote);
+    panel->Invalidate();
     Pump();
-    EXPECT_NE(Picture(*panel).pixels, empty);
+    EXPECT_TRUE(Picture(*panel).pixels == waiting) << "nobody may trade by invented prices";
+    quote.m_nStatus = 0;
+    panel->SetQuote(quote);
+    Pump();
+    EXPECT_FALSE(Picture(*panel).pixels == waiting);
 }
 
 TEST_F(ContainerTest, StreamsTellTheNameOnTheBox)

@@ -31,6 +31,11 @@ TEST(Sorting, ComparesByTheKindOfContent)
         {pfnCellDateCompare, "2008-01-05", "20080105", 0},
         {pfnCellDoubleCompare, "9,999.99万", "50.00亿", -1}, {pfnCellInt64Compare, "-1.5亿", "-9,999万", -1},
         {CGridCtrl::pfnCellNumericCompare, "2万", "19999", 1}, {CGridCtrl::pfnCellFloatCompare, "1.2万亿", "3亿", 1},
+        {CompareMonthFirstDates, "01/02/2025", "12/31/2024", 1}, {CompareMonthFirstDates, "12/31/99", "01/01/00", -1},
+        {CompareMonthFirstDates, "--", "01/01/1971", -1}, {CompareShortDates, "99/12/31", "00-01-01", -1},
+        {CompareShortDates, "991231", "000101", -1}, {CompareShortDates, "20240331", "240331", 0},
+        {ComparePeriods, "2024 年度", "2025 一季", -1}, {ComparePeriods, "24 三期", "24 中期", 1},
+        {ComparePeriods, "99 年度", "00 一季", -1}, {ComparePeriods, " ", "71 一季", -1},
         {pfnCellRatingCompare, "中性", "卖出", 2}, {pfnCellRatingCompare, "没有", "--", 0},
         {pfnCellRatingCompare, "无", "持有", -27}};
     // clang-format on

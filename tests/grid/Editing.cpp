@@ -261,6 +261,31 @@ TEST_F(EditTest, ANewTextStaysWithItsCellWhenTheOwnerMovesTheRowMeanwhile)
     EXPECT_EQ(Text(4, 3), "2,3"); // the neighbour's
 }
 
+TEST_F(EditTest, ARefusedTextLeavesTheRecordsAloneThatTheOwnerReadsMeanwhile)
+{
+    const auto read = [&](const char* text) {
+        for (int row = 1; row < 21; ++row)
+            for (int col = 1; col < 11; ++col)
+                grid.SetItemText(row, col, text);
+    };
+    const std::function<void()> readings[] = {
+        [&] { read("8"); }, // the same cells
+        [&] { grid.DeleteNonFixedRows(), grid.SetRowCount(21), read("8"); },
+        [&] { grid.SetRowCount(2), grid.SetRowCount(21), grid.SortTextItems(1, FALSE), read("8"); },
+    };
+    for (const auto& reading : readings) {
+        read("12.5");
+        owner.react = [&](const std::string& told) { return told == "ENDEDIT 3,3" ? reading(), -1 : 0; };
+        grid.SetFocusCell(3, 3);
+        Type("8");
+        Press(VK_RETURN);
+        for (int row = 1; row < 21; ++row)
+            for (int col = 1; col < 11; ++col)
+                ASSERT_EQ(Text(row, col), "8") << row << "," << col << " reading " << &reading - readings;
+        EXPECT_FALSE(Editor());
+    }
+}
+
 TEST_F(EditTest, AnEditLeftAsItWasKeepsTheValueThatArrivedMeanwhile)
 {
     grid.SetSortColumn(3);

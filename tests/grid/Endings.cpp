@@ -151,6 +151,12 @@ TEST_F(EndingTest, APageMayCloseWithAnyNotice)
         {"no rows amid an edit", [] { Type("7"), Host([](CGridCtrl& grid) { grid.DeleteNonFixedRows(); }); }, 3},
         {"nothing amid an edit", [] { Type("7"), Host([](CGridCtrl& grid) { grid.DeleteAllItems(); }); }, 3},
         {"sorting amid an edit", [] { Type("7"), Host([](CGridCtrl& grid) { grid.SortItems(3, TRUE); }); }, 3},
+        {"sizes that hide the bars amid an edit", [] { Type("7"), Host([](CGridCtrl& g) { g.ExpandToFit(); }); }, 3},
+        {"narrow columns amid an edit", [] { Type("7"), Host([](CGridCtrl& g) { g.AutoSizeColumns(); }); }, 3},
+        {"all fitted amid an edit", [] { Type("7"), Host([](CGridCtrl& grid) { grid.AutoSize(); }); }, 3},
+        {"filling amid an edit", [] { Type("7"), Host([](CGridCtrl& grid) { grid.AutoFill(); }); }, 3},
+        {"reading a file amid an edit", [] { Type("7"), Host([](CGridCtrl& g) { g.Load("/dev/null"); }); }, 3},
+        {"no cells of its own amid an edit", [] { Type("7"), Host([](CGridCtrl& g) { g.SetVirtualMode(TRUE); }); }, 3},
         {"another type amid an edit",
          [] { Type("7"), Host([](CGridCtrl& grid) { grid.SetCellType(3, 3, RUNTIME_CLASS(CGridCell)); }); }, 3},
     };
@@ -213,4 +219,112 @@ TEST_F(EndingTest, AVirtualGridSurvivesWhatItsOwnerDoesWhenAskedForACell)
                 use();
                 Pump();
             }
+}
+
+TEST_F(EndingTest, AFrameMayGoWithTheEditThatItsNewSizeEnds)
+{
+    struct Page : IGridNotifyMsg
+    {
+        IGridCustomScrollFrame* frame = nullptr;
+        CGridCtrl* grid = nullptr;
+        void LButtonClkNotify(CGridCtrl*, int, int) override {}
+        void LButtonDblClkNotify(CGridCtrl*, const CString&, int, int) override {}
+        void ManualResizeColNotify(CGridCtrl*, int, int) override {}
+        void SelectChangedNotify(CGridCtrl*, int, int) override {}
+        void CheckCellClicked(CGridCtrl*) override {}
+        void ComboCellSelChange(CGridCtrl*, int, int, const std::string&) override {}
+        void CellEndEdit(CGridCtrl*, const std::string&, int, int, const std::string&) override
+        {
+            DeleteGrid(std::exchange(grid, nullptr));
+            DeleteGridCustomScrollFrame(std::exchange(frame, nullptr));
+        }
+    } page;
+    const std::function<void(GridCustomScrollFrame&)> changes[] = {
+        [](GridCustomScrollFrame& frame) { frame.ReSize(CRect(0, 0, 250, 150)); },
+        [](GridCustomScrollFrame& frame) { frame.SetUseGridScroll(true); },
+    };
+    for (const auto& change : changes) {
+        page.frame = CreateGridCustomScrollFrame(&host, CRect(0, 0, 316, 216), WS_CHILD | WS_VISIBLE, 1);
+        auto& frame = *dynamic_cast<GridCustomScrollFrame*>(page.frame);
+        page.grid = new CGridCtrl(30, 30);
+        page.grid->Create(CRect(0, 0, 299, 199), &frame, 2, WS_CHILD | WS_VISIBLE);
+        page.frame->SetChildGridCtrl(page.grid);
+        page.grid->SetGridNotifyMsg(&page);
+        page.grid->SetFocus();
+        page.grid->SetFocusCell(1, 1);
+        Type("7");
+        change(frame);
+        EXPECT_FALSE(page.grid) << &change - changes;
+        Pump();
+    }
+}
+
+// Asked for a cell, a virtual grid's owner may also end it.
+TEST_F(EndingTest, AVirtualGridMayEndWhenItIsAskedForACell)
+{
+    static CGridCtrl* asking;
+    static int requests;
+    const CRect place(0, 0, 316, 216);
+    Otherwise([] { Press(VK_RETURN); }); // it says that a file is not complete
+    const std::pair<const char*, std::function<void()>> uses[] = {
+        {"painting", [] { asking->Invalidate(), Pump(); }},
+        {"fitting", [] { asking->AutoSize(3); }},
+        {"fitting columns", [] { asking->AutoSizeColumns(3); }},
+        {"fitting rows", [] { asking->AutoSizeRows(); }},
+        {"fitting a column", [] { asking->AutoSizeColumn(3, 3); }},
+        {"copying", [] { asking->SetSelectedRange(1, 1, 5, 5), asking->OnEditCopy(); }},
+        {"rows at once", [] { asking->RedrawRow(2); }},
+        {"a click", [] { ClickCell(3, 3); }},
+        {"a double click", [] { DoubleClickCell(3, 3); }},
+        {"a double click on a divider", [] { DoubleClick({}, 150, 10); }},
+        {"a double click on a row's divider", [] { DoubleClick({}, 25, 60); }},
+        {"the pointer over it", [] { MoveTo({}, 120, 90), MoveTo({}, 180, 130); }},
+        {"a heading", [] { ClickCell(0, 3), RightClick({}, 25, 90); }},
+        {"selecting",
+         [] {
+             Drag({}, {125, 90}, {225, 130});
+         }},
+        {"keys", [] { ClickCell(3, 3), Press(VK_DOWN), Press(VK_SHIFT, VK_RIGHT), Press(VK_F2), Type("x"); }},
+        {"keys of the clipboard", [] { ClickCell(3, 3), Press(VK_CONTROL, 'C'), Press(VK_CONTROL, 'V'); }},
+        {"looking for a cell",
+         [] {
+             CCellID from(1, 1);
+             asking->GetNextItem(from, GV_NEXT_ALL | GV_NEXT_MODIFIED);
+         }},
+        {"a file", [] { asking->Save("/dev/null"); }},
+    };
+    for (const auto& [what, use] : uses)
+        for (int request = 1, ended = 1; ended; request += request < 12 ? 1 : 7) {
+            SCOPED_TRACE(std::string(what) + ", request " + std::to_string(request));
+            asking = new CGridCtrl;
+            asking->Create(place, &host, 2, WS_CHILD | WS_VISIBLE);
+            asking->SetVirtualMode(TRUE);
+            asking->SetRowCount(12);
+            asking->SetColumnCount(7);
+            asking->SetFixedRowCount(1);
+            asking->SetFixedColumnCount(1);
+            for (int row = 0; row < 12; ++row)
+                asking->SetRowHeight(row, 20);
+            for (int col = 0; col < 7; ++col)
+                asking->SetColumnWidth(col, 50);
+            asking->MergeFixedCells(0, 4, 0, 5, 0, 4);
+            requests = 0;
+            asking->SetCallbackFunc(
+                [](tagGV_DISPINFO* request, LPARAM) {
+                    request->item.text = "x";
+                    if (requests && !--requests)
+                        delete std::exchange(asking, nullptr);
+                    return 0;
+                },
+                0);
+            asking->SetFocus();
+            Pump();
+            requests = request;
+            use();
+            Pump();
+            ended = !asking;
+            requests = 0;
+            delete asking;
+            Advance(1000); // no double click with the next
+        }
 }

@@ -237,18 +237,29 @@ TEST_F(GridTest, SelectionFocusAndAlternationShowInThisOrder)
 
 TEST_F(GridTest, ASelectedTextKeepsItsColourWhereItCanBeRead)
 {
-    const COLORREF rise = RGB(208, 36, 36);
     CRect rect;
     grid.GetCellRect(3, 3, rect);
     grid.SetSelectedNoChangeTextClr(TRUE);
-    grid.SetItemFgColour(3, 3, rise);
     grid.SetSelectedRange(3, 3, 3, 3);
-    Pump();
-    EXPECT_GT(Count(grid, rect, GetSysColor(COLOR_HIGHLIGHTTEXT)), 5); // on the system's colour
-    grid.GetDefaultCell(FALSE, FALSE)->SetSelBkClr(RGB(209, 225, 247));
-    grid.Invalidate();
-    Pump();
-    EXPECT_GT(Count(grid, rect, rise), 5);
+    const COLORREF system = GetSysColor(COLOR_HIGHLIGHT), light = RGB(209, 225, 247), yellow = RGB(255, 204, 0);
+    const COLORREF rise = RGB(208, 36, 36), fall = RGB(0, 128, 0), black = 0, dark = RGB(0, 0, 150),
+                   white = GetSysColor(COLOR_HIGHLIGHTTEXT);
+    const struct
+    {
+        COLORREF selection, text, shown;
+    } cases[] = {{system, rise, rise},
+                 {system, fall, fall},
+                 {system, black, white},
+                 {system, dark, white},
+                 {light, rise, rise},
+                 {light, black, black},
+                 {yellow, RGB(0, 230, 0), RGB(0, 230, 0)}};
+    for (const auto& c : cases) {
+        grid.GetDefaultCell(FALSE, FALSE)->SetSelBkClr(c.selection);
+        grid.SetItemFgColour(3, 3, c.text);
+        Pump();
+        EXPECT_GT(Count(grid, rect, c.shown), 5) << &c - cases;
+    }
 }
 
 TEST_F(GridTest, MergedColumnsAreDrawnAsLongAsAnyOfThemIsInView)

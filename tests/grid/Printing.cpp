@@ -43,6 +43,46 @@ TEST_F(GridPrintTest, EveryRowIsPrintedOnceUnderTheHeadings)
     for (const char* repeated : {"报价", "0,0", "0,10"})
         EXPECT_EQ(PagesWith(repeated), "1 2 ") << repeated;
     EXPECT_EQ(PagesWith("Page 2 of 2"), "2 ");
+    for (const gdi::PrintedPage& page : document.pages) { // in their column, one right below the other
+        const auto place = [&](const std::string& text) {
+            const auto found = std::ranges::find(page.texts, text, &gdi::PrintedText::text);
+            return found == page.texts.end() ? CPoint() : CPoint(found->place);
+        };
+        CPoint above = place("0,1");
+        for (int row = 1; row < 60; ++row)
+            if (const CPoint at = place(std::to_string(row) + ",1"); at != CPoint()) {
+                EXPECT_NEAR(at.x, above.x, 6) << row;
+                EXPECT_NEAR(at.y, above.y + 19, 3) << row;
+                above = at;
+            }
+        EXPECT_GT(place("Page " + std::to_string(&page - document.pages.data() + 1) + " of 2").y, above.y + 10);
+    }
+}
+
+TEST_F(GridPrintTest, FiguresStandOnPaperWhereTheyStandOnTheScreen)
+{
+    constexpr UINT sides[] = {DT_LEFT, DT_CENTER, DT_RIGHT};
+    for (int col = 1; col <= 3; ++col) {
+        grid.SetColumnWidth(col, 120);
+        for (int row = 1; row <= 3; ++row) {
+            grid.SetItemText(row, col, "7.5");
+            grid.GetCell(row, col)->SetTextAlign(sides[col - 1]);
+        }
+        grid.SetItemFormat(3, col, DT_RIGHT | DT_SINGLELINE); // which holds on paper
+    }
+    const auto printed = [&](int row) { // from left to right
+        std::vector<int> places;
+        for (const gdi::PrintedText& text : LastPrinted().pages.at(0).texts)
+            if (text.text == "7.5")
+                places.push_back(text.place.x);
+        return std::vector<int>(places.begin() + 3 * (row - 1), places.begin() + 3 * row);
+    };
+    Print();
+    const std::vector<int> plain = printed(1), right = printed(3);
+    EXPECT_EQ(plain[2] - plain[1], right[2] - right[1] + (right[1] - plain[1]));
+    EXPECT_GT(right[0], plain[0] + 30);
+    EXPECT_GT(right[1], plain[1] + 15);
+    EXPECT_EQ(right[2], plain[2]);
 }
 
 TEST_F(GridPrintTest, WhatIsLargerThanAPageIsCutAtItsEdge)
@@ -109,7 +149,9 @@ TEST_F(GridPrintTest, PrintsNothingUnlessThePersonAndThePrinterAgree)
     EXPECT_TRUE(LastPrinted().isEnded);
 
     FailNext(Fault::PrinterPage);
+    Answer(IDOK);
     EXPECT_TRUE(Print().isAborted);
+    EXPECT_NE(Asked().text.find("没有打印"), std::string::npos);
 }
 
 TEST_F(GridPrintTest, AVirtualGridMayEndWhenItIsAskedForWhatItPrints)

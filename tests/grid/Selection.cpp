@@ -212,3 +212,15 @@ TEST_F(GridTest, TheAnchorMovesWithItsCell)
     grid.EnsureVisible(row, 3);
     EXPECT_EQ(selectTo(row, 4), std::to_string(row) + ",3 to " + std::to_string(row) + ",4");
 }
+
+TEST_F(GridTest, ARowOrColumnBeyondTheLastLeavesTheFocusWhereItIs)
+{
+    grid.SetFocusCell(3, 4);
+    grid.SelectRows(21);
+    EXPECT_EQ(Focus() + ", " + Selected(), "3,4, nothing");
+    grid.SelectColumn(11);
+    EXPECT_EQ(Focus() + ", " + Selected(), "3,4, nothing");
+    grid.SetFocus();
+    Press(VK_DOWN);
+    EXPECT_EQ(Focus(), "4,4");
+}

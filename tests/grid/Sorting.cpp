@@ -42,6 +42,67 @@ TEST_F(GridSortTest, AClickOnAHeadingMovesWholeRows)
     EXPECT_EQ(grid.GetSortColumn(), 2);
 }
 
+TEST_F(GridSortTest, TheNextClickTurnsTheOrderRoundWhateverValuesCameInBetween)
+{
+    grid.SetHeaderSort(TRUE);
+    const auto click = [&](int col) {
+        Fill(2, {"b", "d", "a", "c"}); // live values
+        ClickCell(0, col);
+        Advance(1000); // no double click
+        return Column(2).substr(4);
+    };
+    EXPECT_EQ(click(2), "d c b a ");
+    EXPECT_EQ(click(2), "a b c d ");
+    EXPECT_EQ(click(2), "d c b a ");
+    grid.InsertRow("", 1);
+    grid.DeleteRow(1);
+    grid.InsertColumn("", 0, 1);
+    grid.DeleteColumn(1);
+    EXPECT_EQ(grid.GetSortColumn(), -1);
+    EXPECT_EQ(click(2), "a b c d ");
+    click(3);
+    EXPECT_EQ(click(2), "d c b a ") << "another heading came in between";
+    grid.DeleteNonFixedRows();
+    grid.SetRowCount(5);
+    EXPECT_EQ(click(2), "d c b a ") << "another table";
+}
+
+TEST_F(GridSortTest, AColumnKeepsItsComparisonAndItsHeadingWhenOthersComeAndGo)
+{
+    grid.SetColCompareFunction(4, zam_cell_compare_double);
+    grid.MergeFixedCells(0, 4, 0, 5, 0, 5);
+    grid.MergeNonFixedColumn(7, 8);
+    const auto merged = [&] {
+        const CCellRange range = grid.GetMergeInfo().at(0).range;
+        return std::to_string(range.GetMinCol()) + "-" + std::to_string(range.GetMaxCol()) + " by "
+               + std::to_string(grid.GetMergeInfo()[0].cell.col);
+    };
+    const auto sorted = [&](int col) {
+        Fill(col, {"10", "9.5", "100", "-1"});
+        EXPECT_TRUE(grid.SortItems(col, TRUE));
+        return Column(col).substr(4);
+    };
+    grid.InsertColumn("x", 0, 2);
+    EXPECT_EQ(merged(), "5-6 by 6");
+    EXPECT_EQ(grid.GetCellFromPt(CPoint(Middle(1, 1).x, Middle(1, 1).y)), CCellID(1, 1));
+    EXPECT_EQ(sorted(5), "-1 9.5 10 100 ");
+    grid.InsertColumn("in the middle", 0, 6);
+    EXPECT_EQ(merged(), "5-7 by 7");
+    grid.DeleteColumn(2);
+    grid.DeleteColumn(5);
+    EXPECT_EQ(merged(), "4-5 by 5");
+    EXPECT_EQ(sorted(4), "-1 9.5 10 100 ");
+    grid.DeleteColumn(4);
+    EXPECT_TRUE(grid.GetMergeInfo().empty()) << "one cell alone";
+    EXPECT_EQ(sorted(4), "-1 10 100 9.5 ");
+    grid.InsertColumn("at the end", 0);
+    grid.SetColCompareFunction(20, zam_cell_compare_double); // of a column to come
+    grid.InsertColumn("at the end", 0);
+    grid.SetColumnCount(21);
+    grid.SetItemText(0, 20, "0,1");
+    EXPECT_EQ(sorted(20), "-1 9.5 10 100 ");
+}
+
 TEST_F(GridSortTest, AnOpenEditEndsInItsOwnRow)
 {
     Fill(2, {"b", "d", "a", "c"});

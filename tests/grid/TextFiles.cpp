@@ -54,10 +54,12 @@ TEST_F(GridFileTest, SaysWhatWentWrong)
     EXPECT_FALSE(grid.Save(folder / "none/grid.txt"));
     EXPECT_EQ(Text(20, 10), "20,10");
 
+    folder.Write("grid.txt", "old");
     FailNext(Fault::File, 2); // it opens, and then
     Answer(IDOK);
     EXPECT_FALSE(grid.Save(path));
     EXPECT_EQ(Asked().text, "Unable to save grid list");
+    EXPECT_EQ(folder.Read("grid.txt"), "old");
     FailNext(Fault::File, 2); // it opens, and then
     Answer(IDOK);
     EXPECT_FALSE(grid.Load(path));

@@ -14,7 +14,7 @@ TEST_F(DesktopTest, ThePageOfCellTypesIsPrintedAsItShows)
     Meanwhile([] { Press(VK_RETURN); });
     Press(VK_CONTROL, 'P');
     ASSERT_EQ(LastPrinted().pages.size(), 1u);
-    for (const char* text : {"限价", "收盘后撤单", "下单", "% 60", "10.86", "交易台", "投资组合"})
+    for (const char* text : {"限价", "收盘后撤单", "下单", "% 60", "3,200 股", "交易台", "投资组合"})
         EXPECT_TRUE(LastPrinted().pages[0].Has(text)) << text;
     page->DestroyWindow();
 }

@@ -75,8 +75,24 @@ TEST_F(CopyingTest, APlannedPriceCanBeCutOut)
     Open("Workbook");
     Click(*page, 714, 75); // where selling begins
     Press(VK_CONTROL, 'X');
-    EXPECT_EQ(ClipboardText(nullptr).value_or("").substr(0, 4), "3.68");
-    EXPECT_EQ(Copied().find("3.68"), std::string::npos);
+    EXPECT_EQ(ClipboardText(nullptr).value_or("").substr(0, 4), "6.20");
+    EXPECT_EQ(Copied().find("6.20"), std::string::npos);
+}
+
+TEST_F(CopyingTest, WhatIsPastedIntoAPlanIsCheckedLikeWhatIsTyped)
+{
+    Open("Workbook");
+    for (const auto& [x, pasted, kept] : {std::tuple(790, "2027-13-45", ""),
+                                          {790, "2027-03-15", "2027-03-15"},
+                                          {790, "soon", "2027-03-15"},
+                                          {714, "12x", "6.20"},
+                                          {714, "12.5", "12.50"}}) {
+        Click(*page, x, 75);
+        PutOnClipboard(nullptr, pasted);
+        Press(VK_CONTROL, 'V');
+        const std::string text = Copied();
+        EXPECT_EQ(text.substr(0, text.find_first_of("\t\r")), kept) << pasted;
+    }
 }
 
 TEST_F(CopyingTest, ARightClickOffersWhatItPointsAt)
@@ -87,10 +103,10 @@ TEST_F(CopyingTest, ARightClickOffersWhatItPointsAt)
         CPoint at;
         const char* copied;
     };
-    const Case cases[] = {{"Quotes", {400, 105}, "4\t600003\t"},
-                          {"Quotes", {60, 105}, "4\t600003\t"}, // where columns stay
-                          {"Cells", {100, 55}, "600028 中国石化"},
-                          {"History", {500, 68}, "\t2\t000001\t平安银行\t"}};
+    const Case cases[] = {{"Quotes", {400, 105}, "4\t000004\t"},
+                          {"Quotes", {60, 105}, "4\t000004\t"}, // where columns stay
+                          {"Cells", {100, 81}, "002142 宁波银行"},
+                          {"History", {500, 68}, "\t2\t600887\t伊利股份\t"}};
     for (const Case& c : cases) {
         Open(c.page);
         Meanwhile([] { Press('C'); });

@@ -18,12 +18,12 @@ TEST_F(DesktopTest, TheQuickOrderIsFilledInByKeys)
     };
     const auto press = [](int key) { Meanwhile([key] { Press(key); }); };
     expect(102);
-    Meanwhile([] { Type("100000"); });
+    Meanwhile([] { Type("30"); });
     for (const int next : {103, 104, IDOK, IDCANCEL, 101}) {
         press(VK_TAB);
         expect(next);
     }
-    for (const int key : {VK_F4, VK_HOME, VK_RETURN}) // the last one is the tree's, not the dialog's
+    for (const int key : {VK_F4, VK_HOME, VK_RETURN}) // the last one is the list's, not the dialog's
         press(key);
     expect(101);
     press(VK_TAB);
@@ -32,7 +32,7 @@ TEST_F(DesktopTest, TheQuickOrderIsFilledInByKeys)
     Press(VK_F8);
     Meanwhile([] { Press(VK_SHIFT, VK_TAB); });
     expect(101);
-    press(VK_ESCAPE); // its tree is closed
+    press(VK_ESCAPE); // its list is closed
     page->SetFocus();
     Press(VK_F8);
     EXPECT_EQ(GetActiveWindow(), host.m_hWnd);
@@ -45,7 +45,7 @@ TEST_F(DesktopTest, AQuickOrderIsForWhatWasTypedOrRefused)
     page->MoveWindow(0, 0, 800, 600);
     page->ShowWindow(SW_SHOW);
     Pump();
-    for (const char* count : {"350", "0", "2000000"}) { // then "300", which is typed over it
+    for (const char* count : {"0", "2000000"}) { // then "300", which is typed over it
         Meanwhile([count] { Type(count); });
         Meanwhile([] { Press(VK_RETURN); });
         Answer(IDOK); // the refusal

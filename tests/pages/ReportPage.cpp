@@ -153,6 +153,21 @@ TEST_F(ReportPageTest, OutsideWindowsStayTheHosts)
     EXPECT_EQ(Place(1).top, 3 * kTitle);
 }
 
+TEST_F(ReportPageTest, ANewWindowAtTheAddressOfOneThatHasGoneStandsInItsOwnPlace)
+{
+    alignas(CEdit) std::byte place[sizeof(CEdit)];
+    int id = -1;
+    for (int time = 0; time < 2; ++time) {
+        CEdit* edit = new (place) CEdit;
+        edit->Create(WS_CHILD | WS_VISIBLE, CRect(0, 0, 10, 10), &host, 5);
+        page->AddNormalWnd(edit, "备注", id, kTitle, 50);
+        page->AdjustAllWnd();
+        EXPECT_EQ(page->GetIDByWnd(edit), time);
+        EXPECT_EQ(Place(time).top, (2 + time) * kTitle);
+        edit->~CEdit();
+    }
+}
+
 TEST_F(ReportPageTest, TitlesTakeTheirHeightsAtOnce)
 {
     AddList("甲", 3);
@@ -165,6 +180,57 @@ TEST_F(ReportPageTest, TitlesTakeTheirHeightsAtOnce)
     CRect title;
     page->GetTitleWnd()->GetWindowRect(title);
     EXPECT_EQ(title.Height(), 10);
+}
+
+TEST_F(ReportPageTest, APageLaidOutAnewWhileItIsScrolledStaysWhereItIs)
+{
+    VList* first = AddList("甲", 18);
+    VList* second = AddList("乙", 18);
+    page->AdjustAllWnd();
+    page->ScrollToPosition({0, 150});
+    page->SetWndTitleHigth(1, 40, TRUE);
+    EXPECT_EQ(page->GetScrollPosition().y, 150);
+    const auto top = [&](VList* list) {
+        CRect rect;
+        list->GetWindowRect(rect);
+        page->ScreenToClient(rect);
+        return rect.top;
+    };
+    EXPECT_EQ(top(first), 2 * kTitle - 150);
+    EXPECT_EQ(top(second), Place(1).top - 150);
+    EXPECT_EQ(Place(1).top, Place(0).bottom + 40);
+    ExpectNothingStale(*page, "scrolled");
+}
+
+TEST_F(ReportPageTest, AHostMayEndThePageWhenItIsAskedHowToPaintIt)
+{
+    static std::unique_ptr<ScrollContainer>* ending;
+    struct Page : ScrollContainer
+    {
+        UINT last = 0;
+        LRESULT WindowProc(UINT message, WPARAM wParam, LPARAM lParam) override
+        {
+            if (message != last)
+                return ScrollContainer::WindowProc(message, wParam, lParam);
+            ending->reset();
+            return 0;
+        }
+    };
+    ending = &page;
+    for (const UINT last : {WM_ERASEBKGND, WM_CTLCOLORSCROLLBAR}) {
+        auto own = std::make_unique<Page>();
+        Page& created = *own;
+        page = std::move(own);
+        page->Create(&host, CRect(0, 0, 500, 400), WS_CHILD | WS_VISIBLE, 1);
+        AddList("甲", 50);
+        page->AdjustAllWnd();
+        Pump();
+        created.last = last;
+        page->Invalidate();
+        page->RedrawWindow(nullptr, nullptr, RDW_INVALIDATE | RDW_FRAME | RDW_ERASE);
+        Pump();
+        EXPECT_TRUE(!page || last == WM_CTLCOLORSCROLLBAR) << last;
+    }
 }
 
 TEST_F(ReportPageTest, AHostMayEndAnythingWhileThePageIsLaidOut)

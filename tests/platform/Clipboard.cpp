@@ -1,6 +1,6 @@
 #include "testing/Testing.h"
 
-#include "ole/HostClipboard.h"
+#include "OtherPrograms.h"
 
 #include "afxdisp.h"
 #include "afxole.h"
@@ -52,7 +52,6 @@ private:
 class ClipboardTest : public DesktopTest
 {
 protected:
-    ~ClipboardTest() override { ole::ConnectHostClipboard(nullptr); }
     std::string log;
 };
 
@@ -115,31 +114,73 @@ TEST_F(ClipboardTest, WhileItIsHeldNothingIsLost)
     CloseClipboard();
 }
 
-TEST_F(ClipboardTest, MeetsTheMachinesOwn)
+TEST_F(ClipboardTest, WhatWasCopiedLastIsPastedWhoeverCopiedIt)
 {
-    static std::string outside;
-    outside.clear();
-    static const ole::HostClipboard machine {[](const std::string& text) { outside = text; }, nullptr};
-    ole::ConnectHostClipboard(&machine);
-    auto* const source = new COleDataSource;
-    source->CacheGlobalData(CF_TEXT, TextInMemory("代码"));
-    source->SetClipboard();
-    EXPECT_EQ(outside, "\xE4\xBB\xA3\xE7\xA0\x81");
-
-    ole::TakeHostText(outside); // the machine reports what came from here
+    OtherPrograms others;
+    const auto copy = [&](const char* text) {
+        auto* const source = new COleDataSource;
+        source->CacheGlobalData(CF_TEXT, TextInMemory(text));
+        source->SetClipboard();
+    };
+    copy("代码\r\n600000");
+    EXPECT_EQ(others.held.text, "\xE4\xBB\xA3\xE7\xA0\x81\n600000");
     EXPECT_NE(COleDataSource::GetClipboardOwner(), nullptr);
-    ASSERT_TRUE(OpenClipboard(host));
-    ole::TakeHostText("\xE4\xB8\xAD"); // waits for whoever holds it
-    EXPECT_EQ(outside, "\xE4\xBB\xA3\xE7\xA0\x81");
-    CloseClipboard();
-    EXPECT_EQ(Pasted(), "中");
 
-    const uint32_t pixels[] = {0x102030, 0x405060};
-    ole::TakeHostPicture(2, 1, pixels);
+    others.Copy({.text = "600001\n\xE4\xB8\xAD"});
+    EXPECT_EQ(Pasted(), "600001\r\n中");
+    EXPECT_EQ(COleDataSource::GetClipboardOwner(), nullptr);
+    copy("600000");
+    others.Copy({.text = "600001"});
+    EXPECT_EQ(Pasted(), "600001") << "the same as before";
+
+    others.Copy({.text = "\xE2\x88\x92"
+                         "15.4 \xC2\xA5"
+                         "2 600000\xE2\x80\x8B m\xC2\xB2"});
+    EXPECT_EQ(Pasted(), "-15.4 ￥2 600000 m^2") << "signs that GBK lacks";
+
+    ASSERT_TRUE(OpenClipboard(host));
+    others.Copy({.text = "600002"});
+    EXPECT_TRUE(IsClipboardFormatAvailable(CF_TEXT));
+    CloseClipboard();
+    EXPECT_EQ(others.held.text, "600002") << "looking is no copying";
+    EXPECT_EQ(Pasted(), "600002");
+
+    others.Copy({.size = {2, 1}, .pixels = {0x102030, 0x405060}});
+    EXPECT_FALSE(IsClipboardFormatAvailable(CF_TEXT));
     ASSERT_TRUE(OpenClipboard(host));
     BITMAP facts {};
     EXPECT_TRUE(GetObject(GetClipboardData(CF_BITMAP), sizeof facts, &facts));
     EXPECT_EQ(facts.bmWidth, 2);
     CloseClipboard();
+    EXPECT_EQ(Pasted(), "nothing");
+}
+
+TEST_F(ClipboardTest, ASourceCanBeCopiedAgainAfterAnotherProgram)
+{
+    OtherPrograms others;
+    auto* const source = new COleDataSource;
+    source->CacheGlobalData(CF_TEXT, TextInMemory("mine"));
+    source->SetClipboard();
+    others.Copy({.text = "theirs"});
+    source->SetClipboard();
+    EXPECT_EQ(Pasted(), "mine");
+    EXPECT_EQ(others.held.text, "mine");
+    others.Copy({.text = "theirs"});
+    COleDataSource::FlushClipboard();
+    EXPECT_EQ(others.held.text, "theirs");
+    EXPECT_EQ(Pasted(), "theirs");
+}
+
+TEST_F(ClipboardTest, NothingComesInThePlaceOfWhatCannotBeMade)
+{
+    OtherPrograms others;
+    others.Copy({.text = "old"});
+    EXPECT_EQ(Pasted(), "old");
+    (new COleDataSource)->SetClipboard();
+    EXPECT_EQ(others.held.text, "");
+    others.Copy({.text = "new"});
+    EXPECT_TRUE(IsClipboardFormatAvailable(CF_TEXT));
+    others.held = {}; // the other program ended
+    EXPECT_EQ(Pasted(), "nothing");
 }
 }

@@ -2,9 +2,14 @@
 #include "testing/ScratchFolder.h"
 
 #include "afxadv.h"
+#include "afxpriv.h"
 #include "kernel/Faults.h"
+#include "kernel/StoredFiles.h"
 
 #include <gtest/gtest.h>
+
+#include <signal.h>
+#include <sys/resource.h>
 
 namespace {
 
@@ -93,6 +98,64 @@ TEST(Files, WhatDoesNotArriveIsReported)
     kernel::FailAt(kernel::Fault::File);
     EXPECT_EQ(causeOf([&] { file.Close(); }), CFileException::diskFull);
     EXPECT_EQ(causeOf([&] { file.Write("abc", 3); }), CFileException::invalidFile);
+}
+
+// Whatever the old file is, it stays whole until the new one is, and what it was.
+TEST(Files, AFullDiskLeavesTheOldFile)
+{
+    const ScratchFolder folder;
+    const std::string place = LPCSTR(folder / "");
+    folder.Write("plain", "old");
+    folder.Write("linked", "old");
+    folder.Write("named twice", "old");
+    folder.Write(".unfinished-1-0", "left over");
+    std::filesystem::create_symlink("linked", place + "link");
+    std::filesystem::create_hard_link(place + "named twice", place + "other name");
+    for (const char* name : {"plain", "linked", "named twice"})
+        std::filesystem::permissions(place + name, std::filesystem::perms(0750));
+    const auto files = [&] { return std::distance(std::filesystem::directory_iterator(place), {}); };
+    const auto before = files();
+
+    signal(SIGXFSZ, SIG_IGN);
+    rlimit usual;
+    getrlimit(RLIMIT_FSIZE, &usual);
+    for (const char* name : {"plain", "link", "other name"}) {
+        const rlimit room {5000, usual.rlim_max};
+        setrlimit(RLIMIT_FSIZE, &room);
+        EXPECT_NE(kernel::StoreFile(place + name, std::string(9000, 'n')), 0) << name;
+        setrlimit(RLIMIT_FSIZE, &usual);
+        EXPECT_EQ(folder.Read(name), "old");
+        EXPECT_EQ(kernel::StoreFile(place + name, "new"), 0);
+        EXPECT_EQ(folder.Read(name), "new");
+        EXPECT_EQ(std::filesystem::status(place + name).permissions(), std::filesystem::perms(0750)) << name;
+    }
+    EXPECT_EQ(folder.Read("linked") + folder.Read("named twice"), "newnew");
+    EXPECT_EQ(files(), before);
+}
+
+TEST(Files, AMirrorFileReplacesWhenItIsClosed)
+{
+    const ScratchFolder folder;
+    folder.Write("a", "old and long");
+    {
+        CMirrorFile given;
+        EXPECT_TRUE(given.Open(folder / "a", CFile::modeCreate | CFile::modeWrite));
+        given.Write("new", 3);
+        given.Flush();
+    }
+    EXPECT_EQ(folder.Read("a"), "old and long");
+    CMirrorFile file;
+    EXPECT_TRUE(file.Open(folder / "a", CFile::modeCreate | CFile::modeWrite));
+    EXPECT_EQ(folder.Read("a"), "old and long");
+    file.Write("new", 3);
+    file.Close();
+    EXPECT_EQ(folder.Read("a"), "new");
+    EXPECT_TRUE(file.Open(folder / "a", CFile::modeCreate | CFile::modeNoTruncate | CFile::modeWrite));
+    file.SeekToEnd();
+    file.Write("er", 2);
+    file.Close();
+    EXPECT_EQ(folder.Read("a"), "newer");
+    EXPECT_FALSE(file.Open(folder / "none/a", CFile::modeCreate | CFile::modeWrite));
 }
 
 TEST(Files, MemoryFilesGrowInSteps)

@@ -82,6 +82,28 @@ TEST_F(PrintingTest, AFailingPageLetsTheDocumentBeGivenUp)
     EXPECT_TRUE(std::filesystem::is_empty(folder));
 }
 
+TEST_F(PrintingTest, AFileThatCannotBeWrittenIsNoPrint)
+{
+    const auto print = [&] {
+        if (printer.StartDoc("Quotes") <= 0)
+            return false;
+        printer.StartPage();
+        printer.EndPage();
+        return printer.EndDoc() > 0;
+    };
+    kernel::FailAt(kernel::Fault::File); // the disk is full
+    EXPECT_FALSE(print());
+    EXPECT_FALSE(gdi::LastPrinted().isEnded);
+    EXPECT_TRUE(std::filesystem::is_empty(folder));
+    EXPECT_TRUE(print());
+
+    scratch.Write("taken", "");
+    gdi::Printer().folder = scratch / "taken/folder";
+    printer.DeleteDC();
+    printer.CreateDC("WINSPOOL", "Printer", nullptr, nullptr);
+    EXPECT_FALSE(print());
+}
+
 TEST_F(PrintingTest, NoPrinterNoContext)
 {
     gdi::Printer().isThere = false;

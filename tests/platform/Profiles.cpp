@@ -6,6 +6,8 @@
 
 #include <gtest/gtest.h>
 
+#include <sys/wait.h>
+
 namespace {
 
 struct Profiles : testing::Test
@@ -45,4 +47,19 @@ TEST_F(Profiles, AFailedWriteLeavesTheOldFile)
     EXPECT_FALSE(WritePrivateProfileString("a", "b", "2", file));
     EXPECT_FALSE(WritePrivateProfileString("a", "b", "2\n[c]", file)); // would become another section
     EXPECT_EQ(folder.Read("terminal.ini"), "[a]\nb=1\n");
+}
+
+TEST_F(Profiles, ProgramsThatWriteAtOnceLoseNothing)
+{
+    constexpr int kPrograms = 4, kEntries = 30;
+    for (int program = 0; program < kPrograms; ++program)
+        if (!fork()) {
+            for (int i = 0; i < kEntries; ++i)
+                WritePrivateProfileString("all", std::to_string(program * kEntries + i).c_str(), "1", file);
+            _exit(0);
+        }
+    while (wait(nullptr) > 0) {}
+    for (int i = 0; i < kPrograms * kEntries; ++i)
+        ASSERT_EQ(Get("all", std::to_string(i).c_str()), "1") << i;
+    EXPECT_EQ(std::distance(std::filesystem::directory_iterator(LPCSTR(folder / "")), {}), 1) << "nothing else is left";
 }

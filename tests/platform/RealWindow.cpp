@@ -141,6 +141,29 @@ TEST_F(RealWindowTest, KeysMeanWhatTheyDoWithTheOthersHeld)
     EXPECT_EQ(log.Take(), "posted WM_KEYDOWN VK_END");
 }
 
+// An input method would show and learn it.
+TEST_F(RealWindowTest, APasswordIsTypedByTheKeysAlone)
+{
+    ASSERT_TRUE(opened);
+    CEdit name, secret;
+    name.Create(WS_CHILD | WS_VISIBLE, CRect(0, 0, 100, 20), &host, 5);
+    secret.Create(WS_CHILD | WS_VISIBLE | ES_PASSWORD, CRect(0, 30, 100, 50), &host, 6);
+    name.SetFocus();
+    LookOutside();
+    EXPECT_TRUE(SDL_IsTextInputActive());
+    secret.SetFocus();
+    LookOutside();
+    EXPECT_FALSE(SDL_IsTextInputActive());
+    Key(SDLK_y, "z");
+    EXPECT_FALSE(SDL_IsTextInputActive());
+    CString typed;
+    secret.GetWindowText(typed);
+    EXPECT_STREQ(typed, "z");
+    name.SetFocus();
+    LookOutside();
+    EXPECT_TRUE(SDL_IsTextInputActive());
+}
+
 TEST_F(RealWindowTest, ThePointerIsFollowedBeyondTheEdgeWhileItIsHeld)
 {
     ASSERT_TRUE(opened);

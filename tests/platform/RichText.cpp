@@ -1,8 +1,8 @@
 #include "ControlTest.h"
+#include "OtherPrograms.h"
 
 #include "afxcmn.h"
 #include "kernel/Modules.h"
-#include "ole/HostClipboard.h"
 
 namespace {
 
@@ -535,24 +535,20 @@ TEST_F(RichTextTest, CopiesWithFormats)
 
 TEST_F(RichTextTest, OtherProgramsGetTheFormatsAndGiveTheirs)
 {
-    static std::string outside;
-    static const ole::HostClipboard machine {[](const std::string&) { outside = "no formats"; }, nullptr,
-                                             [](const std::string& rtf, const std::string&) { outside = rtf; }};
-    ole::ConnectHostClipboard(&machine);
+    OtherPrograms others;
     Open();
     Append("a", CFE_BOLD);
     Press(VK_CONTROL, 'A');
     Press(VK_CONTROL, 'C');
-    EXPECT_NE(outside.find("\\b a"), std::string::npos) << outside;
+    EXPECT_NE(others.held.rtf.find("\\b a"), std::string::npos) << others.held.rtf;
 
-    ole::TakeHostText("b", "{\\rtf1 {\\i b}}");
+    others.Copy({.text = "b", .rtf = "{\\rtf1 {\\i b}}"});
     Press(VK_CONTROL, 'V');
     EXPECT_EQ(TextOf(edit), "b");
     EXPECT_TRUE(FormatOf(0, 1).dwEffects & CFE_ITALIC);
-    ole::TakeHostText("c");
+    others.Copy({.text = "c"});
     Press(VK_CONTROL, 'V');
     EXPECT_EQ(TextOf(edit), "c");
-    ole::ConnectHostClipboard(nullptr);
 }
 
 TEST_F(RichTextTest, ItsBarsComeWithTheText)

@@ -110,15 +110,16 @@ TEST_F(ToolBarTest, AFramePutsItAtItsSideUntilItsHostMovesIt)
         return rect;
     };
     pane.Create(nullptr, "", WS_CHILD | WS_VISIBLE, CRect(), &host, AFX_IDW_PANE_FIRST);
+    EXPECT_EQ(place(pane), CRect(0, 0, 800, 600));
     for (CToolBar* each : {&tools, &status}) {
         each->Create(&host, WS_CHILD | WS_VISIBLE | (each == &tools ? CBRS_TOP : CBRS_BOTTOM));
         each->LoadToolBar(600);
     }
-    EXPECT_EQ(place(tools), CRect(0, 0, 800, 21));
-    EXPECT_EQ(place(status), CRect(0, 579, 800, 600));
-    EXPECT_EQ(place(pane), CRect(0, 21, 800, 579));
+    EXPECT_EQ(place(tools), CRect(0, 0, 800, 23));
+    EXPECT_EQ(place(status), CRect(0, 577, 800, 600));
+    EXPECT_EQ(place(pane), CRect(0, 23, 800, 577));
     status.ShowWindow(SW_HIDE);
-    EXPECT_EQ(place(pane), CRect(0, 21, 800, 600));
+    EXPECT_EQ(place(pane), CRect(0, 23, 800, 600));
     tools.MoveWindow(500, 30, 200, 24);
     host.MoveWindow(0, 0, 700, 500);
     EXPECT_EQ(place(tools), CRect(500, 30, 700, 54));

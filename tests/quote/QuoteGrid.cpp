@@ -3,6 +3,8 @@
 #include "quote/GridCellBars.h"
 #include "quote/HQGridFrame.h"
 
+#include <random>
+
 namespace {
 
 hq_head Head(const char* title, int type = VALUE_TEXT, int format = 0, int mode = 0)
@@ -207,6 +209,65 @@ TEST_F(QuoteGrid, AChangedValueLightsUpForAWhile)
     EXPECT_GT(Count(Grid(), Cell(3, 1), 0x00E600), 0) << "the mark";
 }
 
+TEST_F(QuoteGrid, PinnedRowsKeepTheirWholeTextsWhenTheOthersGo)
+{
+    Insert(Head("代码"));
+    Insert(Head("公告", VALUE_TEXT, 22));
+    const auto fill = [&](const char* name, int count) {
+        for (int row = 0; row < count; ++row)
+            Set(Text((name + std::to_string(row) + "URL:http://" + std::to_string(row)).c_str()), "公告", row);
+    };
+    const auto hidden = [&](int row) {
+        std::string text;
+        return quotes->Grid_GetHideStr("公告", row, text) ? text : "(none)";
+    };
+    fill("a", 100);
+    quotes->Grid_SetFixedRowCount(51);
+    quotes->Grid_ClearNonHeadCell();
+    fill("b", 100);
+    quotes->Grid_SetFixedRowCount(1);
+    EXPECT_EQ(hidden(0), "a0URL:http://0");
+    EXPECT_EQ(hidden(49), "a49URL:http://49");
+    EXPECT_EQ(hidden(50), "b0URL:http://0");
+    quotes->Grid_UpdateCellData(Text("cURL:http://c"), "公告", 3, 0);
+    quotes->Grid_DeleteRow(8);
+    EXPECT_EQ(hidden(3) + hidden(4) + hidden(7), "cURL:http://ca4URL:http://4a8URL:http://8");
+    quotes->Grid_Clean();
+    EXPECT_EQ(quotes->Grid_GetRowCount(), 1);
+}
+
+TEST_F(QuoteGrid, TheFirstGroupOfHeadsFindsNothingOfTheRecordsInTheHeadings)
+{
+    for (const char* title : {"代码", "现价"}) {
+        hq_head head = Head(title, VALUE_DOUBLE);
+        head.mine_cell = 1;
+        Insert(head);
+    }
+    quotes->Grid_SetCellData(Price(12), "现价", 0, 0, 5, "资讯", "全文", true);
+    Insert(Head("盘口|买一"));
+    ASSERT_EQ(quotes->Grid_GetFixedRowCount(), 2);
+    EXPECT_FALSE(dynamic_cast<GridCellMine*>(Grid().GetCell(1, 1)));
+    EXPECT_STREQ(Grid().GetCell(1, 1)->GetTipText(), "");
+    Pump();
+    EXPECT_EQ(Count(Grid(), Cell(1, 1), GetSysColor(COLOR_HIGHLIGHT)), 0);
+}
+
+TEST_F(QuoteGrid, AHighlightEndsAlsoInARowThatWasPinnedMeanwhile)
+{
+    hq_head price = Head("现价", VALUE_DOUBLE);
+    price.mine_cell = 1;
+    Insert(Head("代码"));
+    Insert(price);
+    for (int row = 0; row < 3; ++row)
+        Set(Price(10), "现价", row);
+    quotes->Grid_UpdateCellData(Price(11), "现价", 0, 0);
+    quotes->Grid_SetFixedRowCount(2);
+    Pump();
+    EXPECT_GT(Count(Grid(), Cell(1, 1), GetSysColor(COLOR_HIGHLIGHT)), 50);
+    Advance(4000);
+    EXPECT_EQ(Count(Grid(), Cell(1, 1), GetSysColor(COLOR_HIGHLIGHT)), 0);
+}
+
 TEST_F(QuoteGrid, ACellThatWasNewsMayGo)
 {
     hq_head price = Head("现价", VALUE_DOUBLE);
@@ -287,6 +348,57 @@ TEST_F(QuoteGrid, RowsAreFoundByKeyWhereverSortingPutsThem)
     quotes->Grid_UpdateCellData(Text("5"), "名称", 0, 0);
     EXPECT_EQ(quotes->Grid_GetRowSeq("名称", "4"), 6);
     EXPECT_EQ(quotes->Grid_GetRowSeq("名称", ""), 5);
+}
+
+// A simple model beside it: a list of codes.
+TEST_F(QuoteGrid, RowsAreFoundByKeyWhateverCameAndWent)
+{
+    Insert(Head("代码"));
+    Insert(Head("名称"));
+    std::vector<std::string> model;
+    std::mt19937 random(7);
+    for (int step = 0; step < 2000; ++step) {
+        const std::string code = std::to_string(random() % 60);
+        const int row = model.empty() ? 0 : static_cast<int>(random() % model.size());
+        const int found = static_cast<int>(std::ranges::find(model, code) - model.begin());
+        ASSERT_EQ(quotes->Grid_GetRowSeq("名称", code), found < static_cast<int>(model.size()) ? found : -1) << step;
+        switch (random() % 8) {
+        case 0:
+        case 1:
+        case 2:
+            if (!model.empty()) {
+                quotes->Grid_DeleteRow(row + 1);
+                model.erase(model.begin() + row);
+            }
+            break;
+        case 3:
+            if (!model.empty()) {
+                quotes->Grid_UpdateCellData(Text(code.c_str()), "名称", row, 0);
+                model[row] = code;
+            }
+            break;
+        case 4:
+            if (!model.empty() && step % 5 == 0) {
+                quotes->Grid_InsertRow(row + 1);
+                model.insert(model.begin() + row, "");
+            }
+            break;
+        default: Set(Text(code.c_str()), "名称", static_cast<int>(model.size())); model.push_back(code);
+        }
+    }
+}
+
+TEST_F(QuoteGrid, ASelectedRowComesIntoView)
+{
+    Insert(Head("代码"));
+    for (int row = 0; row < 60; ++row)
+        Set(Text("x"), "代码", row);
+    for (const int row : {40, 60, 1}) {
+        quotes->Grid_SetSelectRow(row);
+        EXPECT_EQ(quotes->Grid_GetSelectRow(), row);
+        const CCellRange whole = Grid().GetUnobstructedNonFixedCellRange();
+        EXPECT_TRUE(row >= whole.GetMinRow() && row <= whole.GetMaxRow()) << row;
+    }
 }
 
 TEST_F(QuoteGrid, AHeadingOverBothRowsSortsWhereverItIsPressed)

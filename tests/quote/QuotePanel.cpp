@@ -92,6 +92,31 @@ TEST_F(QuotePanel, APressOnAPriceTellsTheParentWhatIsShownThere)
     EXPECT_EQ(Count(panel, Place(kBid2), 0x808080), 0);
 }
 
+TEST_F(QuotePanel, EveryPriceCanBePressedAsLongAsThereAreQuotes)
+{
+    panel.SetNotifyMessage(WM_APP + 5);
+    MiniQuoteData quote;
+    std::map<int, int> prices {{kNow, 6000}}; // in thousandths, by where they stand
+    quote.m_fNow = 6;
+    for (int level = 0; level < 5; ++level) {
+        quote.m_fSellPrice[level] = 6.01f + 0.01f * level;
+        quote.m_fBuyPrice[level] = 5.99f - 0.01f * level;
+        prices[kAsk1 - level] = 6010 + 10 * level;
+        prices[kBid1 + level] = 5990 - 10 * level;
+    }
+    for (const int status : {0, 1}) {
+        quote.m_nStatus = status;
+        panel.SetQuote(quote);
+        for (const auto& [place, price] : prices) {
+            MessageLog told(host, {WM_APP + 5});
+            MoveTo(host, 700, 500);
+            Click(panel, Place(place).CenterPoint().x, Place(place).CenterPoint().y);
+            EXPECT_EQ(told.Count(std::to_string(price).c_str()), status ? 0 : 1) << place << ": " << told.Take();
+            EXPECT_EQ(Red(place) > 0, !status && price > 5730) << place;
+        }
+    }
+}
+
 TEST_F(QuotePanel, ACaptionOpensItsMenuEachTime)
 {
     Point(kBid3Caption);

@@ -105,6 +105,34 @@ TEST_F(ReportTableTest, WholeNumbersInALargerUnitSortByTheirFractions)
     EXPECT_EQ(Shown(), "股本\n1.29\n1.25\n1.21");
 }
 
+TEST_F(ReportTableTest, DatesAndPeriodsSortByTimeHoweverTheyAreWritten)
+{
+    AddHeads({Head("名"), Head("日", VALUE_INT, 12), Head("短", VALUE_INT, 16), Head("期", VALUE_INT, 19)});
+    Fill({{1, 2, 3}, {20241231, 20250102, 19991130}, {20241231, 20250102, 19991130}, {20250331, 20241231, 20250630}});
+    const auto sorted = [&](int col) {
+        ClickHead(col); // the latest first
+        Advance(1000);  // no double click
+        return std::string(list->GetListData(0, 0) + list->GetListData(0, 1) + list->GetListData(0, 2));
+    };
+    EXPECT_EQ(sorted(1), "213");
+    EXPECT_EQ(sorted(2), "213");
+    EXPECT_EQ(sorted(3), "312");
+}
+
+TEST_F(ReportTableTest, ALiveValueStandsInItsRecordsRowAlsoAmongPinnedOnes)
+{
+    AddHeads({Head("a"), Head("b")});
+    Fill({{3, 1, 2}, {30, 10, 20}});
+    ClickHead(0);
+    Advance(1000);
+    list->SetFixedRowCount(3); // the first two
+    list->SetCellData(Int(33), 1, 0);
+    list->SetCellData(Int(11), 1, 1);
+    EXPECT_EQ(Shown(), "a b\n3 33\n2 20\n1 11");
+    list->SetCellData(Int(40), 1, 3);
+    EXPECT_EQ(Row(4), ". 40");
+}
+
 TEST_F(ReportTableTest, AClickOnAHeadSortsTheRecordsAndEachIsStillFound)
 {
     sg_head compared = Head("现价");
@@ -276,8 +304,14 @@ TEST_F(ReportDragTest, AHeadOverBothLinesIsGraspedAnywhereATitleInItsGroupNowher
 {
     Drag(*list, {130, 25}, {10, 5}, Button::Right);
     EXPECT_EQ(Row(1), "x a b y");
-    Drag(*list, {70, 25}, {200, 5}, Button::Right);
+    Advance(1000); // no double click
+    const CPoint title = CellRect(1, 1).CenterPoint(), group = CellRect(0, 1).CenterPoint(),
+                 last = CellRect(0, 3).CenterPoint();
+    Drag(*list, title, last, Button::Right);
     EXPECT_EQ(Row(1), "x a b y");
+    Advance(1000);
+    Drag(*list, group, last, Button::Right);
+    EXPECT_EQ(Row(1), "x y a b");
 }
 
 TEST_F(ReportDragTest, AHeadThatComesMeanwhileLeavesTheDraggedOneInTheHand)

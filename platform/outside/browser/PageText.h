@@ -1,12 +1,14 @@
 // What comes over the wire, as a page in UTF-8.
 #pragma once
 
+#include "kernel/ShownText.h"
 #include "outside/browser/Fetch.h"
 
 namespace outside {
 
+using kernel::Shown; // as it is drawn and copied
+
 std::string ToUtf8(const Fetch&);                                           // in whatever code page it came
 std::string PageOf(const Fetch&);                                           // plain texts, pictures and failures too
-std::string Shown(const std::string& utf8);                                 // as it is drawn and copied, in GBK
 std::string ApologyFor(const std::string& address, const std::string& why); // both in UTF-8
 }

@@ -1,8 +1,10 @@
 // Writes a workbook row by row, as a file that spreadsheet programs open whatever its name ends with.
+#include "kernel/StoredFiles.h"
+#include "kernel/WholeFiles.h"
 #include "outside/spreadsheet/Workbook.h"
 
 #include <cmath>
-#include <filesystem>
+#include <sys/mman.h>
 #include <unistd.h>
 #include <xlsxwriter.h>
 
@@ -121,19 +123,15 @@ bool write(const Workbook& book, const std::string& path)
 
 }
 
+// It comes together in memory, since an older file stays until this one is whole.
 void Workbook::SaveAs(const std::string& machinePath) const
 {
-    const std::string unfinished = machinePath + "." + std::to_string(getpid()) + ".tmp";
-    const std::string folder = std::filesystem::path(machinePath).parent_path();
-    const bool isFree = !access(folder.empty() ? "." : folder.c_str(), W_OK | X_OK)
-                        && (!access(machinePath.c_str(), W_OK) || errno == ENOENT);
-    std::error_code error;
-    if (isFree && write(*this, unfinished)) {
-        std::filesystem::rename(unfinished, machinePath, error);
-        if (!error)
-            return;
-    }
-    std::filesystem::remove(unfinished, error);
-    throw Refusal {"不能访问要保存的文件"};
+    const int memory = memfd_create("", MFD_CLOEXEC);
+    const std::string name = "/proc/self/fd/" + std::to_string(memory);
+    const bool isWhole = memory >= 0 && write(*this, name);
+    const std::string bytes = isWhole ? kernel::ReadWholeFile(name.c_str()) : "";
+    close(memory);
+    if (bytes.empty() || kernel::StoreFile(machinePath, bytes))
+        throw Refusal {"不能访问要保存的文件"};
 }
 }

@@ -1,8 +1,10 @@
 // Texts that the cells of one grid carry unseen: a link, or a string that the host hides there. A cell's data holds the
-// number of its text, so the text goes where the cell goes.
+// number of its text, so the text goes where the cell goes. Links count from 1 on, hidden strings from 100001.
 #pragma once
 
 #include "ZAMCommon.h"
+
+#include <optional>
 
 class CGridCtrl;
 
@@ -15,16 +17,22 @@ public:
     bool Set(CGridCtrl&, int row, int col, Kind, const std::string& text);
 
 private:
-    struct Note
+    struct Place
     {
         Kind kind;
-        std::string text;
+        int index;
     };
-    const Note* At(const CGridCtrl&, int row, int col) const;
-    int TakePlace(const CGridCtrl&);
-    void Reclaim(const CGridCtrl&);
+    struct List
+    {
+        std::vector<std::string> texts;
+        std::vector<int> free;  // places of cells that are gone
+        size_t reclaimAt = 256; // so many texts: look which are still carried
+    };
+    static int NumberOf(Place);
+    static Place PlaceOf(LPARAM number);
+    std::optional<Place> At(const CGridCtrl&, int row, int col) const;
+    int TakePlace(const CGridCtrl&, Kind);
+    void Reclaim(const CGridCtrl&, Kind);
 
-    std::vector<Note> m_notes;
-    std::vector<int> m_free;  // places of cells that are gone
-    size_t m_reclaimAt = 256; // so many notes: look which are still carried
+    List m_lists[2]; // by kind
 };

@@ -195,7 +195,7 @@ int ExportFamily::Grid_SaveByExcel2(int id, const CGridCtrl* grid, _Worksheet* s
                 continue;
             const CString text = cells.TextOf(row, col);
             const LOGFONT* const font = cell->GetFont();
-            look.text = isText ? text : excel::AsRead(text);
+            look.text = isText && text[0] != '\'' ? text : excel::AsRead(text); // it would be taken for a mark
             look.colour = ColourOf(*cell);
             look.bold = font && font->lfWeight == FW_BOLD;
             cells.Put(*sheet, row, col, look);

@@ -2,6 +2,8 @@
 
 #include "drawing/Selected.h"
 
+#include "afxpriv.h"
+
 static constexpr int kUsualDots = 96; // an inch
 static constexpr WORD kEnglish = 9;
 
@@ -89,8 +91,11 @@ BOOL CPicture::SaveToFile(const CString& path)
     const std::unique_ptr<IStream, ReleaseObject> owner(stream);
     if (FAILED(m_picture->SaveAsFile(stream, TRUE, &bytes)) || GetHGlobalFromStream(stream, &memory) != S_OK)
         return tell("Can not allocate enough memory\t"), FALSE;
+    CMirrorFile file;
+    CFileException refusal;
+    if (!file.Open(path, CFile::modeCreate | CFile::modeWrite | CFile::typeBinary, &refusal))
+        return tell(refusal), FALSE;
     try {
-        CFile file(path, CFile::modeCreate | CFile::modeWrite | CFile::typeBinary);
         file.Write(GlobalLock(memory), UINT(bytes));
         GlobalUnlock(memory);
         file.Close();

@@ -1,0 +1,134 @@
+#include "OrderList.h"
+
+#include "Colours.h"
+
+namespace {
+
+constexpr int kRowHeight = 22;
+enum { Left, Centre, Right }; // texts
+enum Column { Time, Number, Code, Name, Side, Price, Count, State, Columns };
+constexpr struct
+{
+    const char* title;
+    int widths[2]; // in each look; 0: left out
+    int align;
+} kColumns[Columns] = {{"时间", {96, 0}, Centre},  {"编号", {60, 0}, Centre},  {"代码", {72, 0}, Centre},
+                       {"证券", {92, 64}, Centre}, {"方向", {60, 40}, Centre}, {"价格", {84, 60}, Right},
+                       {"数量", {80, 52}, Right},  {"状态", {80, 52}, Centre}};
+
+int addGrid(IZAMContainer* page, CPoint at, CSize size, int rows, int columns)
+{
+    int grid = -1;
+    page->Grid_AddWnd(at.x, at.y, size.cx, size.cy, grid, "");
+    page->Grid_SetGridBkColor(grid, kWhite);
+    page->Grid_SetFixedBkColor(grid, kHead);
+    page->Grid_SetFixedRowFont(grid, 90, "宋体");
+    page->Grid_SetNonFixedRowFont(grid, 90, "宋体");
+    page->Grid_SetRowCount(grid, rows);
+    page->Grid_SetColumnCount(grid, columns);
+    page->Grid_SetFixedRowCount(grid, 1);
+    for (int row = 0; row < rows; ++row)
+        page->Grid_SetRowHeight(grid, row, kRowHeight);
+    page->Grid_SetListMode(grid, true);
+    page->Grid_SetSingleRowSelection(grid, true);
+    page->Grid_SetSelColor(grid, RGB(209, 225, 247));
+    page->Grid_SetGridLineColor(grid, kLine);
+    return grid;
+}
+
+// A cell that stays as it is is not painted.
+void put(IZAMContainer* page, int grid, int row, int col, const std::string& text, COLORREF colour, int align)
+{
+    if (page->Grid_GetItemText(grid, row, col) != text)
+        page->Grid_SetItem(grid, row, col, row ? CLR_DEFAULT : kHead, colour, text, align);
+}
+
+}
+
+// --- orders ---
+
+CSize OrderList::Size() const
+{
+    CSize size(2, (m_rows + 1) * kRowHeight + 2);
+    for (const auto& column : kColumns)
+        size.cx += column.widths[m_look];
+    return size;
+}
+
+void OrderList::Open(IZAMContainer* page, CPoint at, int rows)
+{
+    m_page = page;
+    m_rows = rows;
+    m_grid = addGrid(page, at, Size(), rows + 1, Columns);
+    for (int col = 0; col < Columns; ++col) {
+        put(page, m_grid, 0, col, kColumns[col].title, kQuiet, Centre);
+        page->Grid_SetColumnWidth(m_grid, col, kColumns[col].widths[m_look]);
+    }
+    for (const Column figures : {Number, Price, Count}) // they sort as such
+        page->Grid_SetColumnType(m_grid, figures, VSL_GRIDCOL_FLOAT);
+}
+
+std::string OrderList::StateOf(const Order& order)
+{
+    return order.state == Order::Waiting ? "已报" : order.state == Order::Filled ? "已成交" : "已撤单";
+}
+
+void OrderList::Show(const std::vector<Order>& orders, size_t first)
+{
+    for (int row = 1; row <= m_rows; ++row, ++first) {
+        std::string texts[Columns];
+        COLORREF side = kInk, state = kInk;
+        if (first < orders.size()) {
+            const Order& order = orders[first];
+            const Security& s = m_exchange[order.security];
+            texts[Time] = LPCSTR(TimeOf(order.second));
+            texts[Number] = std::to_string(order.number);
+            texts[Code] = s.code;
+            texts[Name] = s.name;
+            texts[Side] = order.buys ? "买入" : "卖出";
+            texts[Price] = order.price ? LPCSTR(Text("%.2f", order.price)) : "市价";
+            texts[Count] = std::to_string(order.count);
+            texts[State] = StateOf(order);
+            side = order.buys ? kRise : kFall;
+            state = order.state == Order::Cancelled ? kQuiet : kInk;
+        } else if (row == 1) {
+            texts[Name] = "没有委托";
+        }
+        for (int col = 0; col < Columns; ++col)
+            put(m_page, m_grid, row, col, texts[col],
+                col == Side    ? side
+                : col == State ? state
+                               : kInk,
+                kColumns[col].align);
+    }
+}
+
+size_t OrderList::SecurityAt(int row) const { return m_exchange.Find(m_page->Grid_GetItemText(m_grid, row, Code)); }
+
+// --- offers ---
+
+void OfferList::Open(IZAMContainer* page, CPoint at, int width)
+{
+    m_page = page;
+    m_grid = addGrid(page, at, CSize(width, kHeight), 11, 3);
+    page->Grid_EnableSelection(m_grid, false);
+    const int half = (width - 2) / 3;
+    for (int col = 0; col < 3; ++col)
+        page->Grid_SetColumnWidth(m_grid, col, col ? half : width - 2 - 2 * half);
+}
+
+void OfferList::Show(const Security& s)
+{
+    static constexpr const char* kNames[] = {"卖五", "卖四", "卖三", "卖二", "卖一",
+                                             "买一", "买二", "买三", "买四", "买五"};
+    put(m_page, m_grid, 0, 0, s.name, kBlue, Centre);
+    put(m_page, m_grid, 0, 1, LPCSTR(Text("%.2f", s.price)), TrendColour(s.Change()), Right);
+    put(m_page, m_grid, 0, 2, LPCSTR(Signed(s.Percent()) + "%"), TrendColour(s.Percent()), Right);
+    for (int row = 1; row <= 10; ++row) {
+        const Offer offer = row <= 5 ? s.Ask(5 - row) : s.Bid(row - 6);
+        put(m_page, m_grid, row, 0, kNames[row - 1], kQuiet, Centre);
+        put(m_page, m_grid, row, 1, offer.price ? LPCSTR(Text("%.2f", offer.price)) : "-",
+            TrendColour(offer.price ? offer.price - s.close : 0), Right);
+        put(m_page, m_grid, row, 2, offer.price ? std::to_string(offer.lots) : "-", kInk, Right);
+    }
+}

@@ -1,0 +1,10 @@
+// Texts of web pages and other programs, which hold signs that this system's texts cannot.
+#pragma once
+
+#include <string>
+
+namespace kernel {
+
+// In GBK, with something alike in the place of what GBK lacks: a minus stays a minus, and "²" is no plain "2".
+std::string Shown(const std::string& utf8);
+}
