@@ -28,6 +28,7 @@ private:
     void SetText(const char*);
     int CopyText(int size, char* to) const;
     void SetFocused(bool) override;
+    bool Select(int anchor, int caret) override;
     bool IsMultiline() const override { return Has(ES_MULTILINE); }
 
     // --- changing the text ---
@@ -41,8 +42,6 @@ private:
     bool HasRoomFor(const std::string&) const;
     void Copy() const;
     void Paste();
-
-    bool Select(int anchor, int caret) override;
 
     // --- EditLines.cpp: lines and scrolling ---
     RECT Area() const override;

@@ -32,6 +32,8 @@ protected: // for the plain-text editor, which stands on this one
 
     void Create(const CREATESTRUCT&);
     void SetFocused(bool) override;
+    bool Select(int anchor, int caret) override;
+    bool TellSelection() const;
     bool IsMultiline() const override { return m_isMultiline; }
 
     // --- changing the text ---
@@ -52,9 +54,6 @@ protected: // for the plain-text editor, which stands on this one
     bool Enter(Piece, Undo); // in place of the selection
     bool Erase(TextRange, Undo);
     bool Restore(bool redo);
-
-    bool Select(int anchor, int caret) override;
-    bool TellSelection() const;
 
     // --- RichEditFormats.cpp ---
     Run LookOfNext() const; // of what is inserted at the selection
