@@ -1,7 +1,6 @@
 #include "controls/Edit.h"
 
 #include "controls/ClipboardText.h"
-#include "controls/TextMenu.h"
 
 namespace controls {
 
@@ -11,9 +10,9 @@ constexpr int kNoLimit = 0x7FFFFFFE;
 
 LRESULT Edit::Handle(UINT message, WPARAM wParam, LPARAM lParam)
 {
-    return AnswerBy<Edit>(
-        {&Edit::OnText, &Edit::OnInput, &Edit::OnSelection, &Edit::OnLines, &Edit::OnSetting, &Edit::OnWindow}, message,
-        wParam, lParam);
+    return AnswerBy<Edit>({&Edit::OnText, &Edit::OnInput, &Edit::OnSelection, &Edit::OnLines, &Edit::OnSetting,
+                           &Edit::OnWindow, &Edit::OnField},
+                          message, wParam, lParam);
 }
 
 Edit::Answer Edit::OnWindow(UINT message, WPARAM wParam, LPARAM lParam)
@@ -38,11 +37,6 @@ Edit::Answer Edit::OnWindow(UINT message, WPARAM wParam, LPARAM lParam)
         if (HasFocus())
             SetFocused(true);
         return 0;
-    case WM_SETFOCUS:
-    case WM_KILLFOCUS:
-        SetFocused(message == WM_SETFOCUS);
-        Command(message == WM_SETFOCUS ? EN_SETFOCUS : EN_KILLFOCUS);
-        return 0;
     case WM_ERASEBKGND: {
         const HDC dc = reinterpret_cast<HDC>(wParam);
         const RECT client = Client();
@@ -54,7 +48,6 @@ Edit::Answer Edit::OnWindow(UINT message, WPARAM wParam, LPARAM lParam)
             return {};
         SetCursor(LoadCursor(nullptr, IDC_IBEAM));
         return TRUE;
-    case user::kShowOwnMenu: OfferTextMenu(m_window, PointOf(lParam)); return 0;
     default: return {};
     }
 }
@@ -97,14 +90,6 @@ Edit::Answer Edit::OnText(UINT message, WPARAM wParam, LPARAM lParam)
 Edit::Answer Edit::OnSelection(UINT message, WPARAM wParam, LPARAM lParam)
 {
     switch (message) {
-    case EM_GETSEL: {
-        const TextRange selection = Selection();
-        if (wParam)
-            *reinterpret_cast<int*>(wParam) = selection.start;
-        if (lParam)
-            *reinterpret_cast<int*>(lParam) = selection.end;
-        return selection.end > 0xFFFF ? -1 : MAKELRESULT(selection.start, selection.end);
-    }
     case EM_SETSEL: {
         const int start = static_cast<int>(wParam), end = static_cast<int>(lParam);
         if (start < 0)
@@ -113,7 +98,6 @@ Edit::Answer Edit::OnSelection(UINT message, WPARAM wParam, LPARAM lParam)
             Select(start, end < 0 ? m_text.Length() : end);
         return TRUE;
     }
-    case EM_SCROLLCARET: ScrollCaretIntoView(); return TRUE;
     default: return {};
     }
 }
@@ -123,14 +107,6 @@ Edit::Answer Edit::OnSetting(UINT message, WPARAM wParam, LPARAM lParam)
     switch (message) {
     case EM_SETLIMITTEXT: m_limit = wParam ? static_cast<int>(std::min<WPARAM>(wParam, kNoLimit)) : kNoLimit; return 0;
     case EM_GETLIMITTEXT: return m_limit;
-    case EM_SETREADONLY: {
-        const LONG_PTR style = GetWindowLong(m_window, GWL_STYLE);
-        SetWindowLong(m_window, GWL_STYLE, wParam ? style | ES_READONLY : style & ~LONG_PTR(ES_READONLY));
-        Repaint();
-        return TRUE;
-    }
-    case EM_GETMODIFY: return m_modified;
-    case EM_SETMODIFY: m_modified = wParam != 0; return 0;
     case EM_SETPASSWORDCHAR:
         m_mask = static_cast<char>(wParam);
         Arrange();
@@ -299,7 +275,7 @@ void Edit::Paste()
     m_text.EndRun();
 }
 
-void Edit::Select(int anchor, int caret)
+bool Edit::Select(int anchor, int caret)
 {
     const TextRange before = Selection();
     m_anchor = m_text.Boundary(anchor);
@@ -309,12 +285,6 @@ void Edit::Select(int anchor, int caret)
     if (Selection() != before && !(Selection().IsEmpty() && before.IsEmpty()))
         Repaint();
     PlaceCaret();
-}
-
-void Edit::MoveCaret(CaretPlace to, bool selecting)
-{
-    Select(selecting ? m_anchor : to.position, to.position);
-    m_isAtLineEnd = to.isAtLineEnd;
-    ScrollCaretIntoView();
+    return true;
 }
 }

@@ -5,14 +5,14 @@
 #pragma once
 
 #include "controls/EditLayout.h"
-#include "controls/Standard.h"
+#include "controls/TextField.h"
 
 namespace controls {
 
-class Edit : public StandardControl
+class Edit : public TextField
 {
 public:
-    using StandardControl::StandardControl;
+    using TextField::TextField;
 
 private:
     LRESULT Handle(UINT message, WPARAM, LPARAM) override;
@@ -27,9 +27,9 @@ private:
 
     void SetText(const char*);
     int CopyText(int size, char* to) const;
-    void SetFocused(bool);
-    bool IsMultiline() const { return Has(ES_MULTILINE); }
-    bool IsReadOnly() const { return Has(ES_READONLY); }
+    void SetFocused(bool) override;
+    bool Select(int anchor, int caret) override;
+    bool IsMultiline() const override { return Has(ES_MULTILINE); }
 
     // --- changing the text ---
     enum class By { Program, Person };
@@ -43,34 +43,28 @@ private:
     void Copy() const;
     void Paste();
 
-    // --- selection: from where it was begun to the caret ---
-    TextRange Selection() const { return {std::min(m_anchor, m_caret), std::max(m_anchor, m_caret)}; }
-    void Select(int anchor, int caret);
-    void MoveCaret(CaretPlace to, bool selecting);
-
     // --- EditLines.cpp: lines and scrolling ---
-    RECT Area() const; // of the client area: where text is
+    RECT Area() const override;
     EditManner Manner() const;
     void Arrange();
     int VisibleLines() const;
     void ScrollTo(int topLine, int x);
-    void ScrollCaretIntoView();
+    void ScrollCaretIntoView() override;
     void UpdateBars();
     void PlaceCaret() const;
     POINT PointOfPosition(int) const;
     int CaretLine() const;
     CaretPlace PlaceIn(int line, int x) const;
-    CaretPlace PlaceAt(POINT) const;
-    void OnScroll(int bar, int code);
+    CaretPlace PlaceAt(POINT) const override;
+    void OnScroll(int bar, int code) override;
 
     // --- EditInput.cpp: keys and the mouse ---
-    void OnKey(int key);
-    CaretPlace CaretAfter(int key, bool byWord);
+    CaretPlace CaretAfter(int key, bool byWord) override;
     CaretPlace LineStep(int lines);
-    TextRange WordAt(POINT) const;
-    void OnCharacter(WPARAM);
-    void OnPress(POINT, bool extend);
-    void OnDrag(POINT) override;
+    void Delete(bool byWord) override;
+    TextRange WordAt(POINT) const override;
+    TextRange ParagraphAt(int position) const override { return m_text.ParagraphAt(position); }
+    void OnCharacter(WPARAM) override;
 
     // --- EditPainting.cpp ---
     void Paint(HDC) const override;
@@ -79,15 +73,10 @@ private:
 
     EditText m_text;
     EditLayout m_layout;
-    int m_anchor = 0, m_caret = 0;
-    bool m_isAtLineEnd = false;        // the caret, where the line wraps
     int m_topLine = 0, m_scrolled = 0; // the first line shown, and pixels to the left of the area
-    int m_column = -1;                 // x that Up and Down keep to; -1: where the caret is
     int m_limit = 30000;               // bytes that a person can enter
     int m_leftMargin = 0, m_rightMargin = 0;
     std::optional<RECT> m_area; // set by EM_SETRECT
     char m_mask = 0;
-    bool m_modified = false;
-    TypedCharacter m_typed;
 };
 }

@@ -1,43 +1,16 @@
 // The edit field under keys and the mouse.
 #include "controls/Edit.h"
-#include "user/Input.h"
 
 namespace controls {
 
 Edit::Answer Edit::OnInput(UINT message, WPARAM wParam, LPARAM lParam)
 {
     switch (message) {
-    case WM_GETDLGCODE: {
-        const UINT wants = DLGC_WANTCHARS | DLGC_HASSETSEL | DLGC_WANTARROWS;
-        const auto key = reinterpret_cast<const MSG*>(lParam);
-        if (!IsMultiline())
-            return wants;
-        // In a dialog, Return is the default button's unless the style says otherwise, and Tab moves on.
-        const bool isDialogs = key && key->message == WM_KEYDOWN
-                               && ((key->wParam == VK_RETURN && !Has(ES_WANTRETURN) && !IsKeyDown(VK_CONTROL))
-                                   || (key->wParam == VK_TAB && !IsKeyDown(VK_CONTROL)) || key->wParam == VK_ESCAPE);
-        return isDialogs ? wants : wants | DLGC_WANTALLKEYS;
-    }
-    case WM_KEYDOWN: OnKey(static_cast<int>(wParam)); return 0;
     case WM_SYSKEYDOWN:
         if (wParam != VK_BACK)
             return {};
         SendMessage(m_window, EM_UNDO, 0, 0);
         return 0;
-    case WM_CHAR: OnCharacter(wParam); return 0;
-    case WM_IME_CHAR:
-        // Whoever watches the characters sees this one as if it had been typed.
-        if (HIBYTE(wParam))
-            SendMessage(m_window, WM_CHAR, HIBYTE(wParam), 1);
-        if (Lives())
-            SendMessage(m_window, WM_CHAR, LOBYTE(wParam), 1);
-        return 0;
-    case WM_LBUTTONDOWN: OnPress(PointOf(lParam), wParam & MK_SHIFT); return 0;
-    case WM_LBUTTONDBLCLK: {
-        const TextRange word = WordAt(PointOf(lParam));
-        Select(word.start, word.end);
-        return 0;
-    }
     case WM_MOUSEWHEEL:
         if (!IsMultiline())
             return {};
@@ -55,7 +28,6 @@ CaretPlace Edit::LineStep(int lines)
     return PlaceIn(std::clamp(line + lines, 0, m_layout.Lines() - 1), m_column);
 }
 
-// Where a key takes the caret; -1 for a key that moves nothing.
 CaretPlace Edit::CaretAfter(int key, bool byWord)
 {
     const int line = CaretLine();
@@ -76,30 +48,12 @@ CaretPlace Edit::CaretAfter(int key, bool byWord)
     }
 }
 
-void Edit::OnKey(int key)
+void Edit::Delete(bool byWord)
 {
-    const bool shift = IsKeyDown(VK_SHIFT), control = IsKeyDown(VK_CONTROL);
-    m_typed.Forget();
-    if (key == VK_INSERT && shift != control) {
-        SendMessage(m_window, shift ? WM_PASTE : WM_COPY, 0, 0);
-        return;
-    }
-    if (key == VK_DELETE) {
-        if (shift && !Selection().IsEmpty())
-            SendMessage(m_window, WM_CUT, 0, 0);
-        else if (!Selection().IsEmpty())
-            SendMessage(m_window, WM_CLEAR, 0, 0);
-        else if (!IsReadOnly() && !shift)
-            Erase({m_caret, control ? m_layout.Line(CaretLine()).end : m_text.Next(m_caret)});
-        return;
-    }
-    const CaretPlace to = CaretAfter(key, control);
-    if (to.position < 0)
-        return;
-    // Left and Right leave a selection at that side.
-    const TextRange selection = Selection();
-    const bool leaves = !shift && !control && !selection.IsEmpty() && (key == VK_LEFT || key == VK_RIGHT);
-    MoveCaret(!leaves ? to : CaretPlace(key == VK_LEFT ? selection.start : selection.end), shift);
+    if (!Selection().IsEmpty())
+        SendMessage(m_window, WM_CLEAR, 0, 0);
+    else if (!IsReadOnly())
+        Erase({m_caret, byWord ? m_layout.Line(CaretLine()).end : m_text.Next(m_caret)});
 }
 
 void Edit::OnCharacter(WPARAM character)
@@ -140,28 +94,5 @@ TextRange Edit::WordAt(POINT point) const
     const CaretPlace nearest = PlaceAt(point);
     const bool isBehind = nearest.isAtLineEnd || PointOfPosition(nearest.position).x > point.x;
     return m_text.WordAt(isBehind ? m_text.Previous(nearest.position) : nearest.position);
-}
-
-void Edit::OnPress(POINT point, bool extend)
-{
-    if (!HasFocus())
-        SetFocus(m_window);
-    if (!Lives())
-        return;
-    if (!extend && user::input::IsThirdClick()) {
-        const TextRange paragraph = m_text.ParagraphAt(PlaceAt(point).position);
-        Select(paragraph.start, paragraph.end);
-        return;
-    }
-    BeginDrag();
-    m_column = -1;
-    MoveCaret(PlaceAt(point), extend);
-}
-
-void Edit::OnDrag(POINT point)
-{
-    const CaretPlace to = PlaceAt(point);
-    if (to.position != m_caret)
-        MoveCaret(to, true);
 }
 }

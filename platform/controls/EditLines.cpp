@@ -186,8 +186,6 @@ Edit::Answer Edit::OnLines(UINT message, WPARAM wParam, LPARAM lParam)
         OnScroll(SB_VERT, number);
         return MAKELRESULT(m_topLine - before, TRUE);
     }
-    case WM_VSCROLL:
-    case WM_HSCROLL: OnScroll(message == WM_VSCROLL ? SB_VERT : SB_HORZ, LOWORD(wParam)); return 0;
     case EM_POSFROMCHAR: {
         if (number > m_text.Length())
             return -1;
@@ -198,7 +196,6 @@ Edit::Answer Edit::OnLines(UINT message, WPARAM wParam, LPARAM lParam)
         const int at = PlaceAt(PointOf(lParam)).position;
         return MAKELRESULT(at, m_layout.LineAt(at));
     }
-    case EM_GETRECT: *reinterpret_cast<RECT*>(lParam) = Area(); return 0;
     case EM_SETRECT:
     case EM_SETRECTNP:
         if (!IsMultiline())

@@ -1,6 +1,5 @@
 #include "controls/rich/RichEdit.h"
 
-#include "controls/TextMenu.h"
 #include "kernel/Characters.h"
 #include "kernel/Modules.h"
 
@@ -38,7 +37,7 @@ CharacterFormat formatOf(HFONT font)
 }
 
 RichEdit::RichEdit(HWND window, const Overlay* overlay)
-    : StandardControl(window), m_document(formatOf(Font()), {}), m_layout(m_document, overlay),
+    : TextField(window), m_document(formatOf(Font()), {}), m_layout(m_document, overlay),
       m_default(*m_document.Runs()[0].format)
 {
 }
@@ -49,7 +48,8 @@ LRESULT RichEdit::Handle(UINT message, WPARAM wParam, LPARAM lParam)
         return FALSE; // the class goes with its library
     const History::Fits fits(m_history);
     return AnswerBy<RichEdit>({&RichEdit::OnText, &RichEdit::OnInput, &RichEdit::OnSelection, &RichEdit::OnLines,
-                               &RichEdit::OnFormat, &RichEdit::OnTransfer, &RichEdit::OnSetting, &RichEdit::OnWindow},
+                               &RichEdit::OnFormat, &RichEdit::OnTransfer, &RichEdit::OnSetting, &RichEdit::OnWindow,
+                               &RichEdit::OnField},
                               message, wParam, lParam);
 }
 
@@ -76,12 +76,6 @@ RichEdit::Answer RichEdit::OnWindow(UINT message, WPARAM wParam, LPARAM lParam)
         StandardControl::Handle(message, wParam, FALSE);
         SetFont(formatOf(Font()));
         return 0;
-    case WM_SETFOCUS:
-    case WM_KILLFOCUS:
-        SetFocused(message == WM_SETFOCUS);
-        Command(message == WM_SETFOCUS ? EN_SETFOCUS : EN_KILLFOCUS);
-        return 0;
-    case user::kShowOwnMenu: controls::OfferTextMenu(m_window, controls::PointOf(lParam)); return 0;
     default: return {};
     }
 }
@@ -128,22 +122,14 @@ RichEdit::Answer RichEdit::OnSelection(UINT message, WPARAM wParam, LPARAM lPara
             start = end = end < 0 ? m_document.Length() : Selection().end;
         Select(start, end < 0 ? m_document.Length() : end);
     };
-    const TextRange selection = Selection();
     switch (message) {
-    case EM_GETSEL:
-        if (wParam)
-            *reinterpret_cast<int*>(wParam) = selection.start;
-        if (lParam)
-            *reinterpret_cast<int*>(lParam) = selection.end;
-        return selection.end > 0xFFFF ? -1 : MAKELRESULT(selection.start, selection.end);
-    case EM_EXGETSEL: *reinterpret_cast<CHARRANGE*>(lParam) = {selection.start, selection.end}; return 0;
+    case EM_EXGETSEL: *reinterpret_cast<CHARRANGE*>(lParam) = {Selection().start, Selection().end}; return 0;
     case EM_SETSEL: select(static_cast<int>(wParam), static_cast<int>(lParam)); return TRUE;
     case EM_EXSETSEL: {
         const auto& range = *reinterpret_cast<const CHARRANGE*>(lParam);
         select(range.cpMin, range.cpMax);
         return Lives() ? Selection().end : 0;
     }
-    case EM_SCROLLCARET: ScrollCaretIntoView(); return TRUE;
     default: return {};
     }
 }
@@ -158,13 +144,6 @@ RichEdit::Answer RichEdit::OnSetting(UINT message, WPARAM wParam, LPARAM lParam)
         return 0;
     }
     case EM_GETLIMITTEXT: return m_limit;
-    case EM_SETREADONLY: {
-        const LONG_PTR style = GetWindowLong(m_window, GWL_STYLE);
-        SetWindowLong(m_window, GWL_STYLE, wParam ? style | ES_READONLY : style & ~LONG_PTR(ES_READONLY));
-        return TRUE;
-    }
-    case EM_GETMODIFY: return m_modified;
-    case EM_SETMODIFY: m_modified = wParam != 0; return 0;
     case EM_GETEVENTMASK: return m_events;
     case EM_SETEVENTMASK: return std::exchange(m_events, static_cast<DWORD>(lParam));
     case EM_SETBKGNDCOLOR: {
@@ -319,14 +298,6 @@ bool RichEdit::Select(int anchor, int caret)
         Repaint();
     PlaceCaret();
     return TellSelection();
-}
-
-void RichEdit::MoveCaret(controls::CaretPlace to, bool selecting)
-{
-    if (!Select(selecting ? m_anchor : to.position, to.position))
-        return;
-    m_isAtLineEnd = to.isAtLineEnd;
-    ScrollCaretIntoView();
 }
 
 bool RichEdit::TellSelection() const

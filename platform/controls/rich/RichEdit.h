@@ -6,13 +6,13 @@
 // Whatever changes the text ends in Changed(), whatever moves the selection in Select().
 #pragma once
 
-#include "controls/Standard.h"
+#include "controls/TextField.h"
 #include "controls/rich/History.h"
 #include "controls/rich/Layout.h"
 
 namespace rich {
 
-class RichEdit : public controls::StandardControl
+class RichEdit : public controls::TextField
 {
 public:
     explicit RichEdit(HWND, const Overlay* = nullptr);
@@ -31,8 +31,10 @@ protected: // for the plain-text editor, which stands on this one
     Answer OnTransfer(UINT message, WPARAM, LPARAM); // RichEditTransfer.cpp: streams and the clipboard
 
     void Create(const CREATESTRUCT&);
-    void SetFocused(bool);
-    bool IsReadOnly() const { return Has(ES_READONLY); }
+    void SetFocused(bool) override;
+    bool Select(int anchor, int caret) override;
+    bool TellSelection() const;
+    bool IsMultiline() const override { return m_isMultiline; }
 
     // --- changing the text ---
     enum class Undo { No, Step, Typing };
@@ -53,12 +55,6 @@ protected: // for the plain-text editor, which stands on this one
     bool Erase(TextRange, Undo);
     bool Restore(bool redo);
 
-    // --- selection: from where it was begun to the caret ---
-    TextRange Selection() const { return {std::min(m_anchor, m_caret), std::max(m_anchor, m_caret)}; }
-    bool Select(int anchor, int caret); // false: the window ended meanwhile
-    void MoveCaret(controls::CaretPlace to, bool selecting);
-    bool TellSelection() const;
-
     // --- RichEditFormats.cpp ---
     Run LookOfNext() const; // of what is inserted at the selection
     void FormatCharacters(UINT which, const CHARFORMAT&);
@@ -68,20 +64,20 @@ protected: // for the plain-text editor, which stands on this one
     void SetFont(const CharacterFormat&);
 
     // --- RichEditLines.cpp: the area, scrolling, the picture ---
-    RECT Area() const; // of the client area: where text is
-    void Arrange();    // after a change of the text's size or the window's
+    RECT Area() const override;
+    void Arrange(); // after a change of the text's size or the window's
     virtual int WidestLine() const { return m_layout.WidestLine(); }
     POINT Farthest() const; // that it can be scrolled
     void ScrollTo(int x, int y);
-    void ScrollCaretIntoView();
+    void ScrollCaretIntoView() override;
     void UpdateBars();
     void LeaveOutNeedlessBar();
     bool UpdateBar(int bar, bool keep); // true: it came or went
-    void OnScroll(int bar, int code);
+    void OnScroll(int bar, int code) override;
     POINT PointOf(int position) const;
     int CaretLine() const;
     controls::CaretPlace PlaceIn(int line, int x) const;
-    controls::CaretPlace PlaceAt(POINT) const;
+    controls::CaretPlace PlaceAt(POINT) const override;
     int CharacterAt(POINT) const; // -1: none
     void PlaceCaret();
     void RequestResize() const;
@@ -89,15 +85,15 @@ protected: // for the plain-text editor, which stands on this one
     virtual void PaintBehind(HDC) const {} // between the background and the text
 
     // --- RichEditInput.cpp: keys and the mouse ---
-    void OnKey(int key);
-    controls::CaretPlace CaretAfter(int key, bool byWord);
+    void OnKey(int key) override;
+    controls::CaretPlace CaretAfter(int key, bool byWord) override;
     controls::CaretPlace OnLine(int line); // below or above where the caret was before such steps
     controls::CaretPlace LineStep(int direction);
     controls::CaretPlace PageStep(int direction);
-    TextRange WordAt(POINT) const;
-    void OnCharacter(WPARAM);
-    void OnPress(POINT, bool extend);
-    void OnDrag(POINT) override;
+    void Delete(bool byWord) override;
+    TextRange WordAt(POINT) const override;
+    TextRange ParagraphAt(int position) const override;
+    void OnCharacter(WPARAM) override;
     // Tells the host of the mouse over a link. True: the message is dealt with.
     bool LinkTakes(UINT message, WPARAM, LPARAM);
 
@@ -112,12 +108,9 @@ protected: // for the plain-text editor, which stands on this one
     Layout m_layout;
     History m_history;
     CharacterFormat m_default;
-    int m_anchor = 0, m_caret = 0;
-    bool m_isAtLineEnd = false; // the caret, where the line wraps
-    std::optional<Run> m_look;  // chosen for what comes next where the caret is
-    POINT m_scrolled {};        // pixels
-    RECT m_edges {1, 1, 1, 1};  // what stays free around the text
-    int m_column = -1;          // x that Up and Down keep to; -1: where the caret is
+    std::optional<Run> m_look; // chosen for what comes next where the caret is
+    POINT m_scrolled {};       // pixels
+    RECT m_edges {1, 1, 1, 1}; // what stays free around the text
     int m_caretHeight = 0;
     DWORD m_events = ENM_NONE;
     int m_limit = INT_MAX; // characters that a person can enter
@@ -126,8 +119,6 @@ protected: // for the plain-text editor, which stands on this one
     bool m_hasFormats = true; // else only plain text goes to the clipboard and comes from it
     bool m_hasBar[2] {};      // may have: horizontal, vertical
     bool m_updatesBars = false;
-    bool m_modified = false;
     unsigned m_selections = 0; // made by the program so far
-    controls::TypedCharacter m_typed;
 };
 }

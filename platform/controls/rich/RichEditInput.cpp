@@ -1,6 +1,5 @@
 // The rich text window under keys and the mouse.
 #include "controls/rich/RichEdit.h"
-#include "user/Input.h"
 
 #include <algorithm>
 
@@ -16,35 +15,11 @@ RichEdit::Answer RichEdit::OnInput(UINT message, WPARAM wParam, LPARAM lParam)
     if (!Lives())
         return 0;
     switch (message) {
-    case WM_GETDLGCODE: {
-        const UINT wants = DLGC_WANTCHARS | DLGC_HASSETSEL | DLGC_WANTARROWS;
-        const auto key = reinterpret_cast<const MSG*>(lParam);
-        // In a dialog, Return is the default button's unless the style says otherwise, and Tab moves on.
-        const bool isDialogs = key && key->message == WM_KEYDOWN
-                               && ((key->wParam == VK_RETURN && !Has(ES_WANTRETURN) && !IsKeyDown(VK_CONTROL))
-                                   || (key->wParam == VK_TAB && !IsKeyDown(VK_CONTROL)) || key->wParam == VK_ESCAPE);
-        return isDialogs || !m_isMultiline ? wants : wants | DLGC_WANTALLKEYS;
-    }
-    case WM_KEYDOWN: OnKey(static_cast<int>(wParam)); return 0;
     case WM_SYSKEYDOWN:
         if (wParam != VK_BACK)
             return {};
         Restore(false);
         return 0;
-    case WM_CHAR: OnCharacter(wParam); return 0;
-    case WM_IME_CHAR:
-        // Whoever watches the characters sees this one as if it had been typed.
-        if (HIBYTE(wParam))
-            SendMessage(m_window, WM_CHAR, HIBYTE(wParam), 1);
-        if (Lives())
-            SendMessage(m_window, WM_CHAR, LOBYTE(wParam), 1);
-        return 0;
-    case WM_LBUTTONDOWN: OnPress(controls::PointOf(lParam), wParam & MK_SHIFT); return 0;
-    case WM_LBUTTONDBLCLK: {
-        const TextRange word = WordAt(controls::PointOf(lParam));
-        Select(word.start, word.end);
-        return 0;
-    }
     case WM_MOUSEWHEEL: {
         if (!Farthest().y) // the window around it may have something to scroll
             return {};
@@ -91,7 +66,6 @@ CaretPlace RichEdit::PageStep(int direction)
     return to == line ? LineStep(direction) : OnLine(to);
 }
 
-// Where a key takes the caret; -1 for a key that moves nothing.
 CaretPlace RichEdit::CaretAfter(int key, bool byWord)
 {
     const int line = CaretLine(), length = m_document.Length();
@@ -112,35 +86,22 @@ CaretPlace RichEdit::CaretAfter(int key, bool byWord)
 
 void RichEdit::OnKey(int key)
 {
-    const bool shift = IsKeyDown(VK_SHIFT), control = IsKeyDown(VK_CONTROL);
-    const TextRange selection = Selection();
-    m_typed.Forget();
-    switch (key) {
-    case VK_RETURN: // here, since whoever watches the characters may keep that one
-        if (m_isMultiline)
-            Enter(TextPiece("\r"), Undo::Typing);
+    if (key != VK_RETURN) {
+        TextField::OnKey(key);
         return;
-    case VK_INSERT:
-        if (shift != control)
-            SendMessage(m_window, shift ? WM_PASTE : WM_COPY, 0, 0);
-        return;
-    case VK_DELETE:
-        if (shift && !selection.IsEmpty())
-            SendMessage(m_window, WM_CUT, 0, 0);
-        else if (!selection.IsEmpty())
-            Erase(selection, Undo::Step);
-        else if (!shift)
-            Erase({m_caret, control ? m_document.NextWord(m_caret) : std::min(m_document.Length(), m_caret + 1)},
-                  Undo::Typing);
-        return;
-    default: break;
     }
-    const CaretPlace to = CaretAfter(key, control);
-    if (to.position < 0)
-        return;
-    // Left and Right leave a selection at that side.
-    const bool leaves = !shift && !control && !selection.IsEmpty() && (key == VK_LEFT || key == VK_RIGHT);
-    MoveCaret(!leaves ? to : CaretPlace(key == VK_LEFT ? selection.start : selection.end), shift);
+    m_typed.Forget();
+    if (m_isMultiline) // here, since whoever watches the characters may keep that one
+        Enter(TextPiece("\r"), Undo::Typing);
+}
+
+void RichEdit::Delete(bool byWord)
+{
+    if (!Selection().IsEmpty())
+        Erase(Selection(), Undo::Step);
+    else
+        Erase({m_caret, byWord ? m_document.NextWord(m_caret) : std::min(m_document.Length(), m_caret + 1)},
+              Undo::Typing);
 }
 
 void RichEdit::OnCharacter(WPARAM character)
@@ -179,27 +140,9 @@ TextRange RichEdit::WordAt(POINT point) const
     return m_document.WordAt(character >= 0 ? character : nearest.position - nearest.isAtLineEnd);
 }
 
-void RichEdit::OnPress(POINT point, bool extend)
+TextRange RichEdit::ParagraphAt(int position) const
 {
-    if (!HasFocus())
-        SetFocus(m_window);
-    if (!Lives())
-        return;
-    if (!extend && user::input::IsThirdClick()) {
-        const TextRange paragraph = m_document.TextOfParagraph(m_document.ParagraphAt(PlaceAt(point).position));
-        Select(paragraph.start, paragraph.end);
-        return;
-    }
-    BeginDrag();
-    m_column = -1;
-    MoveCaret(PlaceAt(point), extend);
-}
-
-void RichEdit::OnDrag(POINT point)
-{
-    const CaretPlace to = PlaceAt(point);
-    if (to.position != m_caret)
-        MoveCaret(to, true);
+    return m_document.TextOfParagraph(m_document.ParagraphAt(position));
 }
 
 bool RichEdit::LinkTakes(UINT message, WPARAM wParam, LPARAM lParam)

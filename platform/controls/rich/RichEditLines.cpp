@@ -269,8 +269,6 @@ RichEdit::Answer RichEdit::OnLines(UINT message, WPARAM wParam, LPARAM lParam)
         OnScroll(SB_VERT, number);
         return Lives() ? MAKELRESULT(m_layout.LineAtY(m_scrolled.y) - before, TRUE) : 0;
     }
-    case WM_VSCROLL:
-    case WM_HSCROLL: OnScroll(message == WM_VSCROLL ? SB_VERT : SB_HORZ, LOWORD(wParam)); return 0;
     case EM_POSFROMCHAR: {
         if (number < 0 || number > m_document.Length())
             return -1;
@@ -278,7 +276,6 @@ RichEdit::Answer RichEdit::OnLines(UINT message, WPARAM wParam, LPARAM lParam)
         return MAKELRESULT(point.x, point.y);
     }
     case EM_CHARFROMPOS: return PlaceAt(controls::PointOf(lParam)).position;
-    case EM_GETRECT: *reinterpret_cast<RECT*>(lParam) = Area(); return 0;
     case EM_SETRECT:
     case EM_SETRECTNP: {
         const RECT client = Client();
