@@ -276,6 +276,8 @@ std::vector<size_t> Exchange::Held() const
 
 std::string Exchange::Send(Order order)
 {
+    if (order.security >= m_securities.size())
+        return "没有这只证券";
     const Security& s = (*this)[order.security];
     int free = s.held;
     for (const Order& other : m_orders)

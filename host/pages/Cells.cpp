@@ -106,7 +106,6 @@ public:
         ShowSent();
         return TRUE;
     }
-    CWnd& Grid() { return m_grid; }
 
     // What is refused stays ticked, and tells why.
     void SendTicked()
@@ -117,14 +116,17 @@ public:
             if (!tick || !tick->GetCheck())
                 continue;
             const auto text = [&](Column col) { return std::string(m_grid.GetItemText(row, col)); };
-            const std::string refusal =
-                m_exchange.Send({m_exchange.Find(text(Name).substr(0, 6)), text(Side) == "买入",
-                                 text(Kind) == "市价" ? 0 : atof(text(Price).c_str()), atoi(text(Amount).c_str())});
+            const double limit = text(Price).empty() ? -1 : atof(text(Price).c_str()); // an empty one is no price
+            const std::string remark = text(Remark),
+                              refusal = m_exchange.Send({m_exchange.Find(text(Name).substr(0, 6)), text(Side) == "买入",
+                                                         text(Kind) == "市价" ? 0 : limit, atoi(text(Amount).c_str())});
             m_grid.SetItemText(row, State, refusal.c_str());
-            if (refusal.empty())
-                m_grid.DeleteRow(row--); // it comes again on top
+            if (!refusal.empty())
+                continue;
+            m_grid.DeleteRow(row);
+            ShowSent(); // it stands on top now
+            m_grid.SetItemText(1, Remark, remark.c_str());
         }
-        ShowSent();
         m_grid.Invalidate();
     }
     void ShowSent()

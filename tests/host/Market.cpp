@@ -161,7 +161,8 @@ TEST_F(MarketTest, AnOrderThatCannotBeIsRefused)
 {
     const size_t security = exchange->Find("600036");
     const Security& s = (*exchange)[security];
-    for (const Order& order : {Order {security, true, s.Highest() + 0.01, 100}, Order {security, true, NAN, 100},
+    for (const Order& order : {Order {Exchange::kNone, true, 0, 100}, Order {security, true, -1, 100},
+                               Order {security, true, s.Highest() + 0.01, 100}, Order {security, true, NAN, 100},
                                Order {security, true, 0, 150}, Order {security, false, 0, s.held + 100}})
         EXPECT_NE(exchange->Send(order), "") << order.price << " " << order.count;
     EXPECT_EQ(exchange->Send({security, false, s.Highest(), s.held}), ""); // waits

@@ -298,6 +298,7 @@ TEST_F(PageWorkbookTest, EachListHasASheetNamedByItsTitle)
     EXPECT_EQ(spreadsheet.Names(), "沪深主板, 沪深主板2, Sheet3");
     EXPECT_EQ(spreadsheet.Sheet(1), "代码\n600000\n600001");
     EXPECT_EQ(opened, file);
+    EXPECT_STREQ(error, ("工作簿已保存: " + file).c_str());
 }
 
 TEST_F(PageWorkbookTest, WhatFailsIsSaidAndNothingIsOpened)
