@@ -1,7 +1,7 @@
 // How the normal cell type draws: background, border, picture and text, and text that runs on over empty cells.
 #include "drawing/Selected.h"
 #include "sheet/SheetControl.h"
-#include "sheet/SheetGone.h"
+#include "sheet/SheetThere.h"
 
 #include "sheet/SheetDrawHints.h"
 #include "sheet/SheetState.h"
@@ -59,12 +59,12 @@ void CUGCellType::LookAround(CDC* dc, int col, long row, CUGCell* cell)
         return;
     if (!UGXPThemes::UseThemes() && (cell->IsPropertySet(ugpText) || !CanOverLap(cell)))
         return;
-    const SheetTypeGone gone(this);
+    const SheetTypeThere there(this);
     CUGCell& source = m_drawn.source;
     source.ClearAll();
     int from = col;
     const int offset = GetCellOverlapInfo(dc, col, row, &from, &source);
-    if (!gone)
+    if (there)
         m_drawn.offset = offset, m_drawn.from = from, m_drawn.col = col, m_drawn.row = row;
 }
 

@@ -1,7 +1,7 @@
 // How much room a cell's content takes, and which text runs on over an empty cell.
 #include "drawing/Selected.h"
 #include "sheet/SheetControl.h"
-#include "sheet/SheetGone.h"
+#include "sheet/SheetThere.h"
 
 #include "sheet/SheetState.h"
 
@@ -46,12 +46,12 @@ int CUGCellType::GetCellOverlapInfo(CDC* dc, int col, long row, int* overlapCol,
 {
     if (!m_ctrl->Sheet().m_enableCellOverLap || col < 0 || row < 0)
         return 0;
-    const SheetTypeGone gone(this);
+    const SheetTypeThere there(this);
     const int source = PrevTextCol(col, row);
-    if (gone || source < 0)
+    if (!there || source < 0)
         return 0;
     m_ctrl->GetCellIndirect(source, row, sourceCell);
-    if (gone)
+    if (!there)
         return 0;
     CUGCellType* const type = m_ctrl->TypeOf(*sourceCell);
     if (!type->CanOverLap(sourceCell))
@@ -66,7 +66,7 @@ int CUGCellType::GetCellOverlapInfo(CDC* dc, int col, long row, int* overlapCol,
     int before = 0;
     for (int between = source; between < col; ++between) {
         before += m_ctrl->GetColWidth(between);
-        if (before > size.cx || (between > source && EndsText(between, row)) || gone)
+        if (before > size.cx || (between > source && EndsText(between, row)) || !there)
             return 0;
     }
     *overlapCol = source;
@@ -78,10 +78,10 @@ int CUGCellType::GetCellOverlapInfo(CDC* dc, int col, long row, int* overlapCol,
 // No text runs on past a cell over which it does not show, such as joined ones or an empty tick.
 bool CUGCellType::EndsText(int col, long row)
 {
-    const SheetTypeGone gone(this);
+    const SheetTypeThere there(this);
     CUGCell cell;
     m_ctrl->GetCellIndirect(col, row, &cell);
-    return gone || !m_ctrl->TypeOf(cell)->CanOverLap(&cell);
+    return !there || !m_ctrl->TypeOf(cell)->CanOverLap(&cell);
 }
 
 // The nearest column to the left with a text; -1: none. The sheet's source knows it, unless columns have been moved.
@@ -94,11 +94,11 @@ int CUGCellType::PrevTextCol(int col, long row)
         source = col;
         return m_ctrl->Sheet().m_defDataSource->GetPrevNonBlankCol(&source, row) == 0 ? source : -1;
     }
-    const SheetTypeGone gone(this);
+    const SheetTypeThere there(this);
     CUGCell cell;
     for (source = col - 1; source >= 0; --source) {
         m_ctrl->GetCellIndirect(source, row, &cell);
-        if (gone || cell.IsPropertySet(ugpText))
+        if (!there || cell.IsPropertySet(ugpText))
             break;
     }
     return source;

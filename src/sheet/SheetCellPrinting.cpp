@@ -1,7 +1,7 @@
 // How the normal cell type prints: as it draws, in the printer's units.
 #include "drawing/Selected.h"
 #include "sheet/SheetControl.h"
-#include "sheet/SheetGone.h"
+#include "sheet/SheetThere.h"
 
 #include "sheet/SheetState.h"
 
@@ -9,10 +9,10 @@
 void CUGCellType::OnDrawPrint(CDC* dc, RECT* rect, int col, long row, CUGCell* cell, int selected, int current)
 {
     if (m_ctrl->Sheet().m_enableCellOverLap && CanOverLap(cell) && !cell->IsPropertySet(ugpText)) {
-        const SheetTypeGone gone(this);
+        const SheetTypeThere there(this);
         CUGCell source;
         int overlapCol;
-        if (GetCellOverlapInfo(dc, col, row, &overlapCol, &source) != 0 || gone)
+        if (GetCellOverlapInfo(dc, col, row, &overlapCol, &source) != 0 || !there)
             return;
     }
     const Selected font(dc, cell->GetFont());
@@ -23,7 +23,7 @@ void CUGCellType::OnDrawPrint(CDC* dc, RECT* rect, int col, long row, CUGCell* c
 
 void CUGCellType::OnPrint(CDC* dc, RECT* rect, int col, long row, CUGCell* cell)
 {
-    const SheetTypeGone gone(this);
+    const SheetTypeThere there(this);
     int height = 0;
     m_ctrl->GetRowHeight(row, &height);
     const int printed = rect->bottom - rect->top;
@@ -31,7 +31,7 @@ void CUGCellType::OnPrint(CDC* dc, RECT* rect, int col, long row, CUGCell* cell)
     long joinRow = row, endRow = row;
     if (cell->IsPropertySet(ugpJoin))
         m_ctrl->GetJoinRange(&joinCol, &joinRow, &endCol, &endRow);
-    if (gone)
+    if (!there)
         return;
     if ((col < 0 && row < 0) || joinRow < endRow) // rows of several heights, perhaps not all on this page
         m_printScale = m_ctrl->GetUGPrint()->GetPrintVScale(dc);
@@ -53,7 +53,7 @@ void CUGCellType::OnPrint(CDC* dc, RECT* rect, int col, long row, CUGCell* cell)
         RECT frame = *rect;
         Draw(dc, rect, col, row, cell, 0, 0);
         RECT inner;
-        if (!gone)
+        if (there)
             DrawBorder(dc, &frame, &inner, cell);
     }
     cell->SetFont(font);

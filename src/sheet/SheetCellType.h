@@ -112,7 +112,7 @@ public:
 protected:
     friend class CUGCtrl; // registers it
     friend class CUGGrid; // lets it look around
-    friend class SheetTypeGone;
+    friend class SheetTypeThere;
 
     CSize TextSize(CDC* dc, LPCSTR text, UINT format); // remembers the last one
     // DrawText on the background that the type has drawn already.

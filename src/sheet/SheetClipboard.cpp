@@ -2,7 +2,7 @@
 #include "sheet/SheetControl.h"
 
 #include "sheet/SheetCellArea.h"
-#include "sheet/SheetGone.h"
+#include "sheet/SheetThere.h"
 #include "sheet/SheetState.h"
 #include "text/ClipboardText.h"
 
@@ -10,14 +10,14 @@
 // Of whole rows the selection names only the first cells, but all are copied.
 void CUGCtrl::CreateSelectedString(CString& string, int cutFlag)
 {
-    const SheetGone gone(this);
+    const SheetThere there(this);
     const bool areRows = m_sheet->m_multiSelect->SelectsRows();
     std::string text;
     int col;
     long row, lastRow = 0;
     bool isFirst = true;
     CUGCell cell;
-    for (int end = EnumFirstSelected(&col, &row); !end && !gone; end = EnumNextSelected(&col, &row))
+    for (int end = EnumFirstSelected(&col, &row); !end && there; end = EnumNextSelected(&col, &row))
         for (const int endCol = areRows ? GetNumberCols() - 1 : col; col <= endCol; ++col) {
             if (!IsCell(col, row)) // there is no current one
                 continue;
@@ -25,13 +25,13 @@ void CUGCtrl::CreateSelectedString(CString& string, int cutFlag)
                 text += row == lastRow ? '\t' : '\n';
             lastRow = row;
             GetCellIndirect(col, row, &cell);
-            if (gone)
+            if (!there)
                 return;
             if (const LPCSTR shown = cell.GetText())
                 text += shown;
             if (cutFlag && !cell.GetReadOnly())
                 EmptyCell(col, row);
-            if (gone)
+            if (!there)
                 return;
         }
     string = CString(text.data(), static_cast<int>(text.size()));
@@ -50,14 +50,14 @@ void CUGCtrl::EmptyCell(int col, long row)
 // Nothing is emptied before its text lies on the clipboard.
 int CUGCtrl::CopySelected(int cutFlag)
 {
-    const SheetGone gone(this);
+    const SheetThere there(this);
     CString text;
     CreateSelectedString(text, FALSE);
-    if (gone || CopyToClipBoard(&text) != 0)
+    if (!there || CopyToClipBoard(&text) != 0)
         return 1;
     if (cutFlag)
         CreateSelectedString(text, TRUE);
-    if (gone)
+    if (!there)
         return 0;
     ClearSelections();
     RedrawAll();
@@ -86,7 +86,7 @@ int CUGCtrl::Paste()
 // From the current cell on; 1 without one. What has no place in the grid is left out.
 int CUGCtrl::Paste(CString& string)
 {
-    const SheetGone gone(this);
+    const SheetThere there(this);
     const int startCol = GetCurrentCol();
     const long startRow = GetCurrentRow();
     if (startCol < 0 || startRow < 0)
@@ -99,7 +99,7 @@ int CUGCtrl::Paste(CString& string)
         field = CutCellOff(rest);
         if (IsGridCol(col) && row >= 0 && row < m_sheet->m_numberRows) {
             PasteCell(col, row, CString(field.text.data(), static_cast<int>(field.text.size())));
-            if (gone)
+            if (!there)
                 return 0;
             if (!field.text.empty())
                 endCol = std::max(endCol, col), endRow = std::max(endRow, row);
@@ -111,7 +111,7 @@ int CUGCtrl::Paste(CString& string)
     }
     ClearSelections();
     SelectRange(startCol, startRow, endCol, endRow);
-    if (!gone)
+    if (there)
         RedrawAll();
     return 0;
 }
@@ -129,17 +129,17 @@ void CUGCtrl::PasteCell(int col, long row, const CString& text)
 // --- dragging ---
 int CUGCtrl::StartDragDrop()
 {
-    const SheetGone gone(this);
+    const SheetThere there(this);
     ReleaseCapture();
     CString text;
-    if (!gone)
+    if (there)
         CreateSelectedString(text, FALSE);
-    const HGLOBAL memory = gone ? nullptr : TextInMemory(LPCSTR(text));
+    const HGLOBAL memory = there ? TextInMemory(LPCSTR(text)) : nullptr;
     if (!memory)
         return 0;
     m_dragSource.CacheGlobalData(CF_TEXT, memory);
     m_dragSource.DoDragDrop(DROPEFFECT_COPY);
-    if (!gone)
+    if (there)
         m_dragSource.Empty();
     return 0;
 }

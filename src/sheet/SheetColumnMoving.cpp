@@ -3,7 +3,7 @@
 #include "sheet/SheetControl.h"
 
 #include "sheet/SheetCellArea.h"
-#include "sheet/SheetGone.h"
+#include "sheet/SheetThere.h"
 #include "sheet/SheetState.h"
 
 int CUGCtrl::EnableColSwapping(int enable)
@@ -52,9 +52,9 @@ void CUGCtrl::MoveTrackingWindow()
         return;
     CRect old, cell;
     ::GetWindowRect(m_trackingWindow, old);
-    const SheetGone gone(this);
+    const SheetThere there(this);
     GetCellRect(m_sheet->m_targetCol, m_sheet->m_targetRow, cell);
-    if (gone)
+    if (!there)
         return;
     m_cellArea->ClientToScreen(cell);
     CRect now(old);
@@ -78,7 +78,7 @@ void CUGCtrl::MoveTrackingWindow()
             return;
     }
     OnTrackingWindowMoved(old, now);
-    if (gone || !IsWindow(m_trackingWindow))
+    if (!there || !IsWindow(m_trackingWindow))
         return;
     ::MoveWindow(m_trackingWindow, now.left, now.top, now.Width(), now.Height(), TRUE);
     ::UpdateWindow(m_trackingWindow);

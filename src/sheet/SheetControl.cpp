@@ -3,7 +3,7 @@
 
 #include "sheet/SheetCellArea.h"
 #include "sheet/SheetCorner.h"
-#include "sheet/SheetGone.h"
+#include "sheet/SheetThere.h"
 #include "sheet/SheetHint.h"
 #include "sheet/SheetScrollBars.h"
 #include "sheet/SheetSideHeading.h"
@@ -167,9 +167,9 @@ int CUGCtrl::CreateChildWindows()
 
 BOOL CUGCtrl::DestroyWindow()
 {
-    const SheetGone gone(this);
+    const SheetThere there(this);
     EditCancel();
-    return !gone && CWnd::DestroyWindow();
+    return there && CWnd::DestroyWindow();
 }
 
 void CUGCtrl::OnDestroy()

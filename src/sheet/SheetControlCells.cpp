@@ -1,7 +1,7 @@
 // Cells of an extended grid: as stored, as shown, and one property at a time.
 #include "sheet/SheetControl.h"
 
-#include "sheet/SheetGone.h"
+#include "sheet/SheetThere.h"
 #include "sheet/SheetState.h"
 
 // --- where a cell is kept ---
@@ -44,9 +44,9 @@ int CUGCtrl::GetCellIndirect(int col, long row, CUGCell* cell)
         return 0;
     const StoredAt at = SourceOf(col);
     at.source->GetCell(at.col, row, cell);
-    const SheetGone gone(this);
+    const SheetThere there(this);
     OnGetCell(at.col, row, cell);
-    if (gone) // and the cell, perhaps
+    if (!there) // and the cell, perhaps
         return 0;
     if (CUGCellFormat* format = cell->GetFormatClass())
         format->ApplyDisplayFormat(cell);
@@ -73,9 +73,9 @@ int CUGCtrl::SetCell(int col, long row, CUGCell* cell)
 {
     if (!HasPlace(col, row))
         return 1;
-    const SheetGone gone(this);
+    const SheetThere there(this);
     OnSetCell(col, row, cell);
-    if (gone || !HasPlace(col, row))
+    if (!there || !HasPlace(col, row))
         return 1;
     const StoredAt at = SourceOf(col);
     at.source->SetCell(at.col, row, cell);
@@ -133,10 +133,10 @@ int CUGCtrl::GetHeadingDefault(CUGCell* cell) { return cell->CopyInfoFrom(&m_she
 // --- one property at a time ---
 LPCSTR CUGCtrl::QuickGetText(int col, long row)
 {
-    const SheetGone gone(this);
+    const SheetThere there(this);
     m_scratch.ClearAll();
     GetCellIndirect(col, row, &m_scratch);
-    return gone ? nullptr : m_scratch.GetText();
+    return there ? m_scratch.GetText() : nullptr;
 }
 
 int CUGCtrl::QuickGetText(int col, long row, CString* string)
@@ -208,10 +208,10 @@ int CUGCtrl::QuickSetCellTypeEx(int col, long row, long type)
 
 int CUGCtrl::QuickSetRange(int startCol, long startRow, int endCol, long endRow, CUGCell* cell)
 {
-    const SheetGone gone(this);
+    const SheetThere there(this);
     int failed = 0;
     for (long row = startRow; row <= endRow; ++row) {
-        for (int col = startCol; col <= endCol && !gone; ++col)
+        for (int col = startCol; col <= endCol && there; ++col)
             failed += SetCell(col, row, cell) != 0;
     }
     return failed;

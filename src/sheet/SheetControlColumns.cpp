@@ -1,7 +1,7 @@
 // How many columns a sheet has, how wide they are, and which of them do not scroll.
 #include "sheet/SheetControl.h"
 
-#include "sheet/SheetGone.h"
+#include "sheet/SheetThere.h"
 #include "sheet/SheetState.h"
 
 namespace {
@@ -14,19 +14,19 @@ int CUGCtrl::SetNumberCols(int cols, int redraw)
 {
     if (cols < 0 || cols > kMostCols)
         return 1;
-    const SheetGone gone(this);
+    const SheetThere there(this);
     CUGGridInfo& sheet = *m_sheet;
     if (cols > 0 && cols <= sheet.m_numLockCols)
         LockColumns(cols - 1);
-    if (!gone && cols < sheet.m_numberCols)
+    if (there && cols < sheet.m_numberCols)
         ColsChanged(cols, cols - sheet.m_numberCols);
-    if (gone)
+    if (!there)
         return 0;
     const bool areFewer = cols < sheet.m_numberCols;
     ChangeColumns(cols);
 
     CalcLeftCol();
-    if (gone)
+    if (!there)
         return 0;
     if (sheet.m_currentCol >= cols) {
         sheet.m_multiSelect->ClearAll(); // or the next move leads back to where the selection began
@@ -37,7 +37,7 @@ int CUGCtrl::SetNumberCols(int cols, int redraw)
     SetLockColWidth();
     if (sheet.m_currentCol < 0 && cols > 0)
         GotoCol(0);
-    if (!gone && redraw && m_updates)
+    if (there && redraw && m_updates)
         areFewer ? AdjustComponentSizes() : Update(); // fewer may need no bars
     return 0;
 }
@@ -81,7 +81,7 @@ int CUGCtrl::InsertCol(int col)
 {
     if (col < 0 || col > m_sheet->m_numberCols)
         return 1;
-    const SheetGone gone(this);
+    const SheetThere there(this);
     StoredAt at = SourceOf(col);
     int shows = col;
     if (col == m_sheet->m_numberCols) { // behind all that others show: some may have been left out of the sheet
@@ -91,13 +91,13 @@ int CUGCtrl::InsertCol(int col)
         at.col = shows;
     }
     const int result = at.source->InsertCol(at.col);
-    if (result != 0 || gone)
+    if (result != 0 || !there)
         return result;
     ColsChanged(col, 1);
     const int last = m_sheet->m_numberCols;
-    if (!gone)
+    if (there)
         SetNumberCols(last + 1, 0);
-    if (gone || m_sheet->m_numberCols != last + 1) // the host was asked whether the first one may be the current one
+    if (!there || m_sheet->m_numberCols != last + 1) // the host was asked whether the first one may be the current one
         return 0;
     auto& columns = m_sheet->m_columns;
     columns.back().translation = shows;
@@ -108,9 +108,9 @@ int CUGCtrl::InsertCol(int col)
 
 int CUGCtrl::AppendCol()
 {
-    const SheetGone gone(this);
+    const SheetThere there(this);
     const int result = m_sheet->m_defDataSource->AppendCol();
-    if (result == 0 && !gone)
+    if (result == 0 && there)
         SetNumberCols(m_sheet->m_numberCols + 1);
     return result;
 }
@@ -119,18 +119,18 @@ int CUGCtrl::DeleteCol(int col)
 {
     if (!IsGridCol(col))
         return 1;
-    const SheetGone gone(this);
+    const SheetThere there(this);
     const StoredAt at = SourceOf(col);
     const int result = at.source->DeleteCol(at.col);
-    if (result != 0 || gone)
+    if (result != 0 || !there)
         return result;
     ColsChanged(col, -1);
-    if (gone || !IsGridCol(col))
+    if (!there || !IsGridCol(col))
         return 0;
     auto& columns = m_sheet->m_columns;
     std::rotate(columns.begin() + col, columns.begin() + col + 1, columns.end());
     SetNumberCols(m_sheet->m_numberCols - 1, 0);
-    if (!gone)
+    if (there)
         ShowColumns();
     return 0;
 }
@@ -172,12 +172,12 @@ int CUGCtrl::SetColWidth(int col, int width)
 
 bool CUGCtrl::AskColWidth(int col, int* width)
 {
-    const SheetGone gone(this);
-    for (long row = m_sheet->m_topRow; !gone && row < m_sheet->m_bottomRow; ++row)
+    const SheetThere there(this);
+    for (long row = m_sheet->m_topRow; there && row < m_sheet->m_bottomRow; ++row)
         GetCellType(col, row)->OnChangedCellWidth(col, row, width);
-    if (!gone)
+    if (there)
         OnColSized(col, width);
-    return !gone;
+    return bool(there);
 }
 
 int CUGCtrl::SetDefColWidth(int width)

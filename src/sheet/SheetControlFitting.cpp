@@ -2,7 +2,7 @@
 #include "sheet/SheetControl.h"
 
 #include "sheet/SheetCellArea.h"
-#include "sheet/SheetGone.h"
+#include "sheet/SheetThere.h"
 #include "sheet/SheetState.h"
 
 #include <numeric>
@@ -22,7 +22,7 @@ int CUGCtrl::BestFit(int startCol, int endCol, int rowsToSample, int flags)
     if (endCol < startCol)
         return 3;
 
-    const SheetGone gone(this);
+    const SheetThere there(this);
     std::vector<int> widths(endCol - startCol + 1, kNarrowest);
     long row = flags & kWithHeadings ? -m_sheet->NumberTopRows() : 0;
     for (int sampled = 0; row < m_sheet->m_numberRows; ++row) {
@@ -32,7 +32,7 @@ int CUGCtrl::BestFit(int startCol, int endCol, int rowsToSample, int flags)
             break;
         for (int col = startCol; col <= endCol; ++col) {
             const int width = BestWidth(col, row);
-            if (gone)
+            if (!there)
                 return 0;
             widths[col - startCol] = std::max(widths[col - startCol], width);
         }
@@ -43,17 +43,17 @@ int CUGCtrl::BestFit(int startCol, int endCol, int rowsToSample, int flags)
     CRect view;
     m_cellArea->GetClientRect(view);
     const int widest = view.Width() > 0 ? view.Width() - m_sheet->m_vScrollWidth : kWidestWithoutView;
-    for (int col = startCol; col <= endCol && !gone; ++col) {
+    for (int col = startCol; col <= endCol && there; ++col) {
         const int width = widths[col - startCol];
         SetColWidth(col, width > widest ? widest : width + 2);
     }
-    if (gone)
+    if (!there)
         return 0;
     if (startCol < 0) {
         const auto& side = m_sheet->m_sideColWidths;
         SetSH_Width(std::accumulate(side.begin(), side.end(), 0));
     }
-    if (!gone)
+    if (there)
         AdjustComponentSizes();
     return 0;
 }
@@ -61,10 +61,10 @@ int CUGCtrl::BestFit(int startCol, int endCol, int rowsToSample, int flags)
 // That a cell asks for; 0 for a part of a join.
 int CUGCtrl::BestWidth(int col, long row)
 {
-    const SheetGone gone(this);
+    const SheetThere there(this);
     CUGCell cell;
     GetCellIndirect(col, row, &cell);
-    if (gone || cell.IsPropertySet(ugpJoin))
+    if (!there || cell.IsPropertySet(ugpJoin))
         return 0;
     int width = 0, height = 0;
     GetColWidth(col, &width);
@@ -79,12 +79,12 @@ int CUGCtrl::FitToWindow(int startCol, int endCol)
 {
     if (startCol < 0 || endCol < startCol || endCol >= m_sheet->m_numberCols)
         return 1;
-    const SheetGone gone(this);
+    const SheetThere there(this);
     CUGGridInfo* const sheet = m_sheet;
     const int paintMode = sheet->m_paintMode;
     if (!paintMode)
         SetPaintMode(1); // so that the cells' window has its size
-    if (gone)
+    if (!there)
         return 0;
 
     CRect view;
@@ -94,14 +94,14 @@ int CUGCtrl::FitToWindow(int startCol, int endCol)
         total += GetColWidth(col);
     const float ratio = total > 0 ? static_cast<float>(room) / total : 0;
     const int equal = room / (endCol - startCol + 1); // for columns that had no width
-    for (int col = startCol; col < endCol && !gone; ++col) {
+    for (int col = startCol; col < endCol && there; ++col) {
         const int width = total > 0 ? static_cast<int>(GetColWidth(col) * ratio) : equal;
         SetColWidth(col, width);
         room -= width;
     }
-    if (!gone)
+    if (there)
         SetColWidth(endCol, room);
-    if (gone)
+    if (!there)
         return 0;
     if (HasSheet(sheet))
         sheet->m_paintMode = paintMode;

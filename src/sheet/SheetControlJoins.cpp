@@ -3,7 +3,7 @@
 // longer fits together: its cells count as single ones.
 #include "sheet/SheetControl.h"
 
-#include "sheet/SheetGone.h"
+#include "sheet/SheetThere.h"
 #include "sheet/SheetState.h"
 
 int CUGCtrl::EnableJoins(int enable)
@@ -17,7 +17,7 @@ int CUGCtrl::JoinCells(int startCol, long startRow, int endCol, long endRow)
 {
     if (endCol < startCol || endRow < startRow || !HasPlace(startCol, startRow) || !HasPlace(endCol, endRow))
         return 1;
-    const SheetGone gone(this);
+    const SheetThere there(this);
     for (long row = startRow; row <= endRow; ++row) {
         for (int col = startCol; col <= endCol; ++col) {
             const bool isStart = row == startRow && col == startCol;
@@ -25,7 +25,7 @@ int CUGCtrl::JoinCells(int startCol, long startRow, int endCol, long endRow)
             GetCell(col, row, &cell);
             if (cell.IsPropertySet(ugpJoin)) { // it leaves the join that it was in
                 UnJoinCells(col, row);
-                if (gone)
+                if (!there)
                     return 1;
                 GetCell(col, row, &cell);
             }
@@ -34,7 +34,7 @@ int CUGCtrl::JoinCells(int startCol, long startRow, int endCol, long endRow)
             else
                 cell.SetJoinInfo(0, startCol - col, startRow - row);
             SetCell(col, row, &cell);
-            if (gone)
+            if (!there)
                 return 1;
         }
     }
@@ -48,16 +48,16 @@ int CUGCtrl::UnJoinCells(int startCol, long startRow)
     long endRow;
     if (GetJoinRange(&startCol, &startRow, &endCol, &endRow) != 0)
         return 0;
-    const SheetGone gone(this);
+    const SheetThere there(this);
     for (long row = startRow; row <= endRow; ++row) {
-        for (int col = startCol; col <= endCol && !gone; ++col) {
+        for (int col = startCol; col <= endCol && there; ++col) {
             CUGCell cell;
             GetCell(col, row, &cell);
             cell.ClearProperty(ugpJoin);
             SetCell(col, row, &cell);
         }
     }
-    if (!gone)
+    if (there)
         LayOutAnew();
     return 0;
 }
@@ -84,10 +84,10 @@ int CUGCtrl::GetJoinRange(int* col, long* row, int* endCol, long* endRow)
     CUGCell cell;
     int origin, cols, startCol = *col;
     long rows, startRow = *row;
-    const SheetGone gone(this);
+    const SheetThere there(this);
     const auto read = [&](int atCol, long atRow) {
         GetCellIndirect(atCol, atRow, &cell);
-        return !gone && cell.GetJoinInfo(&origin, &cols, &rows) == 0;
+        return there && cell.GetJoinInfo(&origin, &cols, &rows) == 0;
     };
     if (!read(startCol, startRow))
         return 2;

@@ -3,7 +3,7 @@
 
 #include "sheet/SheetCellArea.h"
 #include "sheet/SheetCorner.h"
-#include "sheet/SheetGone.h"
+#include "sheet/SheetThere.h"
 #include "sheet/SheetScrollBars.h"
 #include "sheet/SheetSideHeading.h"
 #include "sheet/SheetState.h"
@@ -12,16 +12,16 @@
 
 void CUGCtrl::AdjustComponentSizes()
 {
-    const SheetGone gone(this);
+    const SheetThere there(this);
     PlaceParts();
     CUGGridInfo& sheet = *m_sheet;
     OnAdjustComponentSizes(&sheet.m_gridRect, &sheet.m_topRect, &sheet.m_sideRect, &sheet.m_cornerRect,
                            &sheet.m_vScrollRect, &sheet.m_hScrollRect, &sheet.m_tabRect);
-    if (gone)
+    if (!there)
         return;
     if (m_sheet->m_paintMode)
         m_isSizingTabs ? MoveBottomParts() : MoveAllParts();
-    if (gone)
+    if (!there)
         return;
     m_sheet->m_lastLeftCol = m_sheet->m_leftCol;
     m_sheet->m_lastTopRow = m_sheet->m_topRow;
@@ -80,7 +80,7 @@ int CUGCtrl::HeightUpTo(int room)
 
 void CUGCtrl::MoveAllParts()
 {
-    const SheetGone gone(this);
+    const SheetThere there(this);
     m_cellArea->MoveWindow(&m_sheet->m_gridRect);
     m_topHeading->MoveWindow(&m_sheet->m_topRect);
     m_sideHeading->MoveWindow(&m_sheet->m_sideRect);
@@ -89,10 +89,10 @@ void CUGCtrl::MoveAllParts()
     m_hScroll->MoveWindow(&m_sheet->m_hScrollRect);
     m_tabs->MoveWindow(&m_sheet->m_tabRect);
     CalcTopRow();
-    if (gone)
+    if (!there)
         return;
     CalcLeftCol();
-    if (!gone)
+    if (there)
         Update();
 }
 
@@ -109,10 +109,10 @@ void CUGCtrl::MoveBottomParts()
 
 void CUGCtrl::SizeTabs()
 {
-    const SheetGone gone(this);
+    const SheetThere there(this);
     m_isSizingTabs = true;
     AdjustComponentSizes();
-    if (!gone)
+    if (there)
         m_isSizingTabs = false;
 }
 

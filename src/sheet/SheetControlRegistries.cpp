@@ -1,7 +1,7 @@
 // What an extended grid knows by numbers: cell types and data sources, the caller's both, and fonts, its own.
 #include "sheet/SheetControl.h"
 
-#include "sheet/SheetGone.h"
+#include "sheet/SheetThere.h"
 #include "sheet/SheetState.h"
 
 namespace {
@@ -25,10 +25,10 @@ int CUGCtrl::GetCellType(CUGCellType* type) { return m_cellTypes.GetPointerIndex
 CUGCellType* CUGCtrl::GetCellType(int col, long row)
 {
     static CUGCellType none; // hears what was meant for a grid that goes while its host is asked for the cell
-    const SheetGone gone(this);
+    const SheetThere there(this);
     CUGCell cell;
     GetCellIndirect(col, row, &cell);
-    return gone ? &none : TypeOf(cell);
+    return there ? TypeOf(cell) : &none;
 }
 
 CUGCellType* CUGCtrl::TypeOf(CUGCell& cell) { return GetCellType(cell.GetCellType()); }
@@ -134,12 +134,12 @@ int CUGCtrl::SetGridUsingDataSource(int index)
     const int cols = source->GetNumCols();
     if (cols < 1)
         return 2;
-    const SheetGone gone(this);
+    const SheetThere there(this);
     SetNumberCols(cols, 0);
-    const long rows = gone ? -1 : source->GetNumRows();
+    const long rows = there ? source->GetNumRows() : -1;
     if (rows >= 0)
         SetNumberRows(rows, 0);
-    if (!gone)
+    if (there)
         AdjustComponentSizes();
     return 0;
 }

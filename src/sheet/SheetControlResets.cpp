@@ -1,34 +1,34 @@
 // How an extended grid notes what its sheets began with, and goes back to it.
 #include "sheet/SheetControl.h"
 
-#include "sheet/SheetGone.h"
+#include "sheet/SheetThere.h"
 #include "sheet/SheetState.h"
 
 // Ends on `last`. False: the grid has gone.
 template <class Do> bool CUGCtrl::OnEachSheet(int last, Do what)
 {
-    const SheetGone gone(this);
-    for (int sheet = 0; !gone && sheet < GetNumberSheets(); ++sheet) {
+    const SheetThere there(this);
+    for (int sheet = 0; there && sheet < GetNumberSheets(); ++sheet) {
         SetSheetNumber(sheet);
-        if (!gone)
+        if (there)
             what();
     }
-    if (!gone)
+    if (there)
         SetSheetNumber(last);
-    return !gone;
+    return bool(there);
 }
 
 // Cell by cell: reads it, lets `change` have it, writes it.
 template <class Change> void CUGCtrl::ChangeCells(long startRow, long endRow, int startCol, int endCol, Change change)
 {
-    const SheetGone gone(this);
+    const SheetThere there(this);
     for (int col = startCol; col <= endCol; ++col) {
         for (long row = startRow; row <= endRow; ++row) {
             CUGCell cell;
             GetCell(col, row, &cell);
             change(cell);
             SetCell(col, row, &cell);
-            if (gone)
+            if (!there)
                 return;
         }
     }
@@ -58,24 +58,24 @@ void CUGCtrl::SetInitialCellStates()
 
 void CUGCtrl::ResetCells(int startRow, int endRow, int startCol, int endCol)
 {
-    const SheetGone gone(this);
+    const SheetThere there(this);
     EditCancel();
-    if (!gone)
+    if (there)
         ChangeCells(startRow, endRow, startCol, endCol, [](CUGCell& cell) { cell.LoadInitialState(); });
-    if (!gone)
+    if (there)
         RedrawAll();
 }
 
 // The whole sheet, whatever the range.
 void CUGCtrl::ResetSizes(int, int, int, int)
 {
-    const SheetGone gone(this);
+    const SheetThere there(this);
     const auto saved = [](const std::vector<int>& lengths, long item, int usual) {
         return item < static_cast<long>(lengths.size()) ? lengths[item] : usual;
     };
-    for (int col = 0; !gone && col < m_sheet->m_numberCols; ++col)
+    for (int col = 0; there && col < m_sheet->m_numberCols; ++col)
         SetColWidth(col, saved(m_sheet->m_savedColWidths, col, m_sheet->m_defColWidth));
-    for (long row = 0; !gone && row < m_sheet->m_numberRows; ++row) {
+    for (long row = 0; there && row < m_sheet->m_numberRows; ++row) {
         const int height = saved(m_sheet->m_savedRowHeights, row, m_sheet->m_defRowHeight);
         if (height != GetRowHeight(row))
             SetRowHeight(row, height);
@@ -85,10 +85,10 @@ void CUGCtrl::ResetSizes(int, int, int, int)
 void CUGCtrl::ResetAll(bool allSheets)
 {
     const auto reset = [this] {
-        const SheetGone gone(this);
+        const SheetThere there(this);
         const int lastRow = static_cast<int>(m_sheet->m_numberRows) - 1, lastCol = m_sheet->m_numberCols - 1;
         ResetCells(0, lastRow, 0, lastCol);
-        if (!gone)
+        if (there)
             ResetSizes(0, lastRow, 0, lastCol);
     };
     if (allSheets)
@@ -99,12 +99,12 @@ void CUGCtrl::ResetAll(bool allSheets)
 
 void CUGCtrl::EmptyCells()
 {
-    const SheetGone gone(this);
+    const SheetThere there(this);
     EditCancel();
-    if (gone)
+    if (!there)
         return;
     m_places.Clear();
-    if (gone)
+    if (!there)
         return;
     for (const auto& sheet : m_sheets) {
         sheet->m_multiSelect->ClearAll();

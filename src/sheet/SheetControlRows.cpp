@@ -1,7 +1,7 @@
 // How many rows a sheet has, how high they are, and which of them do not scroll.
 #include "sheet/SheetControl.h"
 
-#include "sheet/SheetGone.h"
+#include "sheet/SheetThere.h"
 #include "sheet/SheetScrollBars.h"
 #include "sheet/SheetState.h"
 
@@ -17,17 +17,17 @@ int CUGCtrl::SetNumberRows(long rows, int redraw)
 {
     if (rows < 0)
         return 1;
-    const SheetGone gone(this);
+    const SheetThere there(this);
     CUGGridInfo& sheet = *m_sheet;
     if (rows > 0 && rows <= sheet.m_numLockRows)
         LockRows(static_cast<int>(rows - 1));
-    if (gone)
+    if (!there)
         return 0;
     if (rows > kMostSingleHeights && !sheet.m_uniformRowHeight)
         SetUniformRowHeight(1);
     if (rows < sheet.m_numberRows)
         RowsChanged(rows, rows - sheet.m_numberRows);
-    if (gone)
+    if (!there)
         return 0;
     const bool areFewer = rows < sheet.m_numberRows;
     if (!sheet.m_uniformRowHeight)
@@ -36,9 +36,9 @@ int CUGCtrl::SetNumberRows(long rows, int redraw)
 
     const long topRow = sheet.m_topRow;
     CalcTopRow();
-    if (!gone && sheet.m_topRow != topRow)
+    if (there && sheet.m_topRow != topRow)
         Moved();
-    if (gone)
+    if (!there)
         return 0;
     if (sheet.m_currentRow >= rows) {
         sheet.m_multiSelect->ClearAll(); // or the next move leads back to where the selection began
@@ -49,7 +49,7 @@ int CUGCtrl::SetNumberRows(long rows, int redraw)
     SetLockRowHeight();
     if (sheet.m_currentRow < 0 && rows > 0)
         GotoRow(0);
-    if (!gone && redraw && m_updates)
+    if (there && redraw && m_updates)
         areFewer ? AdjustComponentSizes() : Update(); // fewer may need no bars
     return 0;
 }
@@ -57,13 +57,13 @@ int CUGCtrl::SetNumberRows(long rows, int redraw)
 // `count` rows came in front of one, or went from there on (below 0). What lies below the view is only counted.
 int CUGCtrl::ChangeRows(long row, long count)
 {
-    const SheetGone gone(this);
+    const SheetThere there(this);
     RowsChanged(row, count);
-    if (gone)
+    if (!there)
         return 0;
     const bool isInView = IsRowInView(row);
     SetNumberRows(m_sheet->m_numberRows + count, isInView);
-    if (!gone && !isInView && m_updates)
+    if (there && !isInView && m_updates)
         m_vScroll->Update();
     return 0;
 }
@@ -80,25 +80,25 @@ int CUGCtrl::InsertRow(long row)
 {
     if (row < 0 || row > m_sheet->m_numberRows)
         return 1;
-    const SheetGone gone(this);
+    const SheetThere there(this);
     const int result = m_sheet->m_defDataSource->InsertRow(row);
-    return result == 0 && !gone ? ChangeRows(row, 1) : result;
+    return result == 0 && there ? ChangeRows(row, 1) : result;
 }
 
 int CUGCtrl::AppendRow()
 {
-    const SheetGone gone(this);
+    const SheetThere there(this);
     const int result = m_sheet->m_defDataSource->AppendRow();
-    return result == 0 && !gone ? ChangeRows(m_sheet->m_numberRows, 1) : result;
+    return result == 0 && there ? ChangeRows(m_sheet->m_numberRows, 1) : result;
 }
 
 int CUGCtrl::DeleteRow(long row)
 {
     if (row < 0 || row >= m_sheet->m_numberRows)
         return 1;
-    const SheetGone gone(this);
+    const SheetThere there(this);
     const int result = m_sheet->m_defDataSource->DeleteRow(row);
-    return result == 0 && !gone ? ChangeRows(row, -1) : result;
+    return result == 0 && there ? ChangeRows(row, -1) : result;
 }
 
 void CUGCtrl::RowsSorted(long start, const std::vector<int>& order)
@@ -144,12 +144,12 @@ int CUGCtrl::SetRowHeight(long row, int height)
 
 bool CUGCtrl::AskRowHeight(long row, int* height)
 {
-    const SheetGone gone(this);
-    for (int col = m_sheet->m_leftCol; !gone && col < m_sheet->m_rightCol; ++col)
+    const SheetThere there(this);
+    for (int col = m_sheet->m_leftCol; there && col < m_sheet->m_rightCol; ++col)
         GetCellType(col, row)->OnChangedCellHeight(col, row, height);
-    if (!gone)
+    if (there)
         OnRowSized(row, height);
-    return !gone;
+    return bool(there);
 }
 
 int CUGCtrl::SetDefRowHeight(int height)

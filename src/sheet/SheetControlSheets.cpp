@@ -3,7 +3,7 @@
 
 #include "sheet/SheetCellArea.h"
 #include "sheet/SheetCorner.h"
-#include "sheet/SheetGone.h"
+#include "sheet/SheetThere.h"
 #include "sheet/SheetHint.h"
 #include "sheet/SheetMultiSelect.h"
 #include "sheet/SheetScrollBars.h"
@@ -21,15 +21,15 @@ int CUGCtrl::SetNumberSheets(int number)
 {
     if (number < 1 || number > kMostSheets)
         return 1;
-    const SheetGone gone(this);
+    const SheetThere there(this);
     for (int sheet = GetNumberSheets(); sheet < number; ++sheet) {
         AddSheet();
-        if (gone)
+        if (!there)
             return 0;
     }
     if (m_sheetNumber >= number) {
         SetSheetNumber(number - 1);
-        if (gone)
+        if (!there)
             return 0;
     }
     if (GetNumberSheets() <= number)
@@ -57,7 +57,7 @@ bool CUGCtrl::HasSheet(const CUGGridInfo* sheet) const
 // The host sets it up as it would any other: meanwhile it is the current one.
 void CUGCtrl::AddSheet()
 {
-    const SheetGone gone(this);
+    const SheetThere there(this);
     CUGGridInfo* const sheet = m_sheets.emplace_back(std::make_unique<CUGGridInfo>()).get();
     sheet->m_multiSelect->SetGrid(this, sheet);
     sheet->m_ownSource.SetGrid(this);
@@ -65,7 +65,7 @@ void CUGCtrl::AddSheet()
     sheet->m_maskedEditCtrl = &m_maskedEdit;
     HandOut(sheet);
     OnSheetSetup(GetNumberSheets() - 1);
-    if (gone)
+    if (!there)
         return;
     if (HasSheet(sheet))
         sheet->m_paintMode = 1;
@@ -88,17 +88,17 @@ int CUGCtrl::SetSheetNumber(int sheetNumber, BOOL update)
 {
     if (sheetNumber < 0 || sheetNumber >= GetNumberSheets())
         return 1;
-    const SheetGone gone(this);
+    const SheetThere there(this);
     if (m_cellArea->m_hWnd)
         m_cellArea->SetFocus(); // ends an edit
-    if (!gone)
+    if (there)
         EditCancel(); // one that did not want to end
-    if (gone || sheetNumber >= GetNumberSheets())
+    if (!there || sheetNumber >= GetNumberSheets())
         return 0;
 
     if (sheetNumber != m_sheetNumber)
         m_places.Clear();
-    if (gone || sheetNumber >= GetNumberSheets())
+    if (!there || sheetNumber >= GetNumberSheets())
         return 0;
     const int updates = m_updates;
     if (!update)
@@ -111,7 +111,7 @@ int CUGCtrl::SetSheetNumber(int sheetNumber, BOOL update)
     sheet->m_lastLeftCol = -1;
     sheet->m_moveType = CUGGridInfo::MovedByKey; // it was left, perhaps, in a notice of another move
     AdjustComponentSizes();
-    if (gone)
+    if (!there)
         return 0;
     m_updates = updates;
     if (!update)

@@ -4,7 +4,7 @@
 #include "sheet/SheetControl.h"
 #include "sheet/SheetState.h"
 
-#include "sheet/SheetGone.h"
+#include "sheet/SheetThere.h"
 #include "text/ClipboardText.h"
 
 CUGDropTarget::CUGDropTarget() = default;
@@ -15,29 +15,29 @@ DROPEFFECT CUGDropTarget::OnDragEnter(CWnd*, COleDataObject* data, DWORD, CPoint
 DROPEFFECT CUGDropTarget::OnDragOver(CWnd*, COleDataObject* data, DWORD, CPoint point)
 {
     CUGCtrl& grid = *m_ctrl;
-    const SheetGone gone(&grid);
+    const SheetThere there(&grid);
     int col = -1;
     long row = -1;
     grid.GetCellFromPoint(point.x, point.y, &col, &row);
-    return gone ? DROPEFFECT_NONE : grid.OnDragOver(data, col, row);
+    return there ? grid.OnDragOver(data, col, row) : DROPEFFECT_NONE;
 }
 
 DROPEFFECT CUGDropTarget::OnDropEx(CWnd*, COleDataObject* data, DROPEFFECT, DROPEFFECT, CPoint point)
 {
     CUGCtrl& grid = *m_ctrl;
-    const SheetGone gone(&grid);
+    const SheetThere there(&grid);
     int col = -1;
     long row = -1;
     grid.GetCellFromPoint(point.x, point.y, &col, &row);
-    const DROPEFFECT effect = gone ? DROPEFFECT_NONE : grid.OnDragDrop(data, col, row);
-    if (!effect || gone || col < 0 || row < 0 || !data->IsDataAvailable(CF_TEXT))
+    const DROPEFFECT effect = there ? grid.OnDragDrop(data, col, row) : DROPEFFECT_NONE;
+    if (!effect || !there || col < 0 || row < 0 || !data->IsDataAvailable(CF_TEXT))
         return effect;
     const auto dropped = TextOf(*data);
     CString text(dropped ? dropped->c_str() : "");
     grid.Sheet().m_moveType = CUGGridInfo::MovedByLeftButton; // the keys that are held belong to the drop
     grid.Sheet().m_moveFlags = 0;
     const bool isThere = grid.GotoCell(col, row) == 0;
-    if (gone)
+    if (!there)
         return effect;
     grid.Sheet().m_moveType = CUGGridInfo::MovedByKey;
     if (!isThere)

@@ -3,7 +3,7 @@
 #include "sheet/SheetControl.h"
 
 #include "sheet/SheetCellArea.h"
-#include "sheet/SheetGone.h"
+#include "sheet/SheetThere.h"
 #include "sheet/SheetSideHeading.h"
 #include "sheet/SheetState.h"
 #include "sheet/SheetTopHeading.h"
@@ -15,9 +15,9 @@ int CUGCtrl::StartEdit(int col, long row, int key)
 {
     if (m_editing.isOn || !m_hWnd || !HasPlace(col, row) || (col < 0 && row < 0))
         return 1;
-    const SheetGone gone(this);
+    const SheetThere there(this);
     GetJoinStartCell(&col, &row);
-    if (gone)
+    if (!there)
         return 1;
     m_editing.isOn = true;
     m_editing.col = col;
@@ -27,15 +27,15 @@ int CUGCtrl::StartEdit(int col, long row, int key)
         const bool isCurrent = col == GetCurrentCol() && row == GetCurrentRow();
         return isCurrent ? ScrollToTarget(true) : GotoCell(col, row);
     };
-    if (!gone && show() != 0 && !gone) {
+    if (there && show() != 0 && there) {
         m_editing.isOn = false;
         RedrawCell(col, row); // with its frame, which an edit hides
         return 2;
     }
-    if (gone || !m_editing.isOn)
+    if (!there || !m_editing.isOn)
         return 1;
     GetCellIndirect(col, row, &m_editing.cell);
-    if (gone)
+    if (!there)
         return 1;
     if (!TypeOf(m_editing.cell)->CanTextEdit() || m_editing.cell.GetReadOnly()) {
         m_editing.isOn = false;
@@ -46,9 +46,9 @@ int CUGCtrl::StartEdit(int col, long row, int key)
                        : row < 0 ? static_cast<CWnd*>(m_topHeading.get())
                                  : m_cellArea.get();
     m_editing.editor = EditorOf(m_editing.cell);
-    const bool isAllowed = m_sheet->m_defDataSource->OnEditStart(col, row, &m_editing.editor) && !gone
-                           && OnEditStart(col, row, &m_editing.editor) && !gone;
-    if (gone || !m_editing.isOn)
+    const bool isAllowed = m_sheet->m_defDataSource->OnEditStart(col, row, &m_editing.editor) && there
+                           && OnEditStart(col, row, &m_editing.editor) && there;
+    if (!there || !m_editing.isOn)
         return 1;
     if (!isAllowed || !m_editing.editor) {
         m_editing.isOn = false;
@@ -82,7 +82,7 @@ CWnd* CUGCtrl::EditorOf(CUGCell& cell)
 
 void CUGCtrl::OpenEditor(int key)
 {
-    const SheetGone gone(this);
+    const SheetThere there(this);
     CWnd& editor = *m_editing.editor;
     const LPCSTR text = m_editing.cell.GetText();
     editor.SetWindowText(text ? text : "");
@@ -90,15 +90,15 @@ void CUGCtrl::OpenEditor(int key)
     if (CFont* font = own ? own : m_sheet->m_defFont)
         editor.SetFont(font);
     editor.SetParent(m_editing.window);
-    if (gone || !m_editing.isOn)
+    if (!there || !m_editing.isOn)
         return;
     m_editing.place = {};
     PlaceEditor();
-    if (gone || !m_editing.isOn) // the host was asked for the cell
+    if (!there || !m_editing.isOn) // the host was asked for the cell
         return;
     editor.SetWindowPos(&wndTop, 0, 0, 0, 0, SWP_NOMOVE | SWP_NOSIZE | SWP_SHOWWINDOW);
     editor.SetFocus();
-    if (gone || !m_editing.isOn)
+    if (!there || !m_editing.isOn)
         return;
     editor.GetWindowText(m_editing.text); // a mask may have changed it
     constexpr int kOneByte = 256;
@@ -128,9 +128,9 @@ void CUGCtrl::PlaceEditor()
 {
     if (!m_editing.isOn || !m_editing.editor || !m_editing.window)
         return;
-    const SheetGone gone(this);
+    const SheetThere there(this);
     const CRect place = EditPlace();
-    if (gone || place == CRect(m_editing.place))
+    if (!there || place == CRect(m_editing.place))
         return;
     m_editing.place = place;
     m_editing.editor->MoveWindow(place);
@@ -163,7 +163,7 @@ int CUGCtrl::EditCtrlFinished(LPCSTR string, BOOL cancelFlag, BOOL continueFlag,
 {
     if (m_editing.isEnding || !m_editing.editor)
         return 1;
-    const SheetGone gone(this);
+    const SheetThere there(this);
     const bool wasOn = m_editing.isOn;
     const CString text(string);
     if (!wasOn)
@@ -172,9 +172,9 @@ int CUGCtrl::EditCtrlFinished(LPCSTR string, BOOL cancelFlag, BOOL continueFlag,
     const StillThere isThere(editor);
     m_editing.isEnding = true;
     const bool mayEnd =
-        m_sheet->m_defDataSource->OnEditFinish(m_editing.col, m_editing.row, editor, text, cancelFlag) == 1 && !gone
+        m_sheet->m_defDataSource->OnEditFinish(m_editing.col, m_editing.row, editor, text, cancelFlag) == 1 && there
         && OnEditFinish(m_editing.col, m_editing.row, editor, text, cancelFlag);
-    if (gone)
+    if (!there)
         return 1;
     m_editing.isEnding = false;
     if (wasOn && !m_editing.isOn) // the host has cancelled it
@@ -185,7 +185,7 @@ int CUGCtrl::EditCtrlFinished(LPCSTR string, BOOL cancelFlag, BOOL continueFlag,
     m_editing.isEnding = true;
     if (isThere) // it may be the host's own
         editor->ShowWindow(SW_HIDE);
-    if (gone)
+    if (!there)
         return 1;
     m_editing.isEnding = m_editing.isOn = false;
     const int col = m_editing.col;
@@ -194,13 +194,13 @@ int CUGCtrl::EditCtrlFinished(LPCSTR string, BOOL cancelFlag, BOOL continueFlag,
     m_editing.editor = nullptr;
     if (!cancelFlag && text != m_editing.text)
         StoreText(col, row, text);
-    if (gone)
+    if (!there)
         return 1;
     if (wasOn && continueFlag && isInCells && ContinueIn(col, row, continueCol, continueRow))
         return 1;
-    if (!gone)
+    if (there)
         RedrawCell(col, row);
-    if (!gone && !isInCells) // the current one had no frame meanwhile
+    if (there && !isInCells) // the current one had no frame meanwhile
         RedrawCell(GetCurrentCol(), GetCurrentRow());
     return 1;
 }
@@ -208,10 +208,10 @@ int CUGCtrl::EditCtrlFinished(LPCSTR string, BOOL cancelFlag, BOOL continueFlag,
 // The text becomes what the cell held before: a number, a date, an amount.
 void CUGCtrl::StoreText(int col, long row, const CString& text)
 {
-    const SheetGone gone(this);
+    const SheetThere there(this);
     CUGCell cell;
     GetCellIndirect(col, row, &cell);
-    if (gone)
+    if (!there)
         return;
     const short type = cell.GetDataType();
     cell.SetText(text);
@@ -233,7 +233,7 @@ template <class Place, class Size> static Place NextShown(Place from, Place next
 // Where the keys lead to, past joins and hidden cells. False: the edit does not go on.
 bool CUGCtrl::ContinueIn(int col, long row, int nextCol, long nextRow)
 {
-    const SheetGone gone(this);
+    const SheetThere there(this);
     int startCol = nextCol, endCol;
     long startRow = nextRow, endRow;
     if (IsGridCol(nextCol) && nextRow >= 0 && nextRow < m_sheet->m_numberRows
@@ -247,15 +247,15 @@ bool CUGCtrl::ContinueIn(int col, long row, int nextCol, long nextRow)
         else if (nextRow > startRow && nextRow <= endRow)
             nextRow += endRow - startRow;
     }
-    if (gone)
+    if (!there)
         return true;
     nextCol = NextShown(col, nextCol, m_sheet->m_numberCols, [this](int c) { return GetColWidth(c); });
     nextRow = NextShown(row, nextRow, m_sheet->m_numberRows, [this](long r) { return GetRowHeight(r); });
-    if (m_sheet->m_defDataSource->OnEditContinue(col, row, &nextCol, &nextRow) != 1 || gone
-        || !OnEditContinue(col, row, &nextCol, &nextRow) || gone)
-        return bool(gone);
+    if (m_sheet->m_defDataSource->OnEditContinue(col, row, &nextCol, &nextRow) != 1 || !there
+        || !OnEditContinue(col, row, &nextCol, &nextRow) || !there)
+        return !there;
     RedrawCell(col, row);
-    if (!gone)
+    if (there)
         StartEdit(nextCol, nextRow, 0);
     return true;
 }
@@ -264,7 +264,7 @@ int CUGCtrl::EditCancel()
 {
     if (!m_editing.isOn)
         return 0;
-    const SheetGone gone(this);
+    const SheetThere there(this);
     m_editing.isOn = false;
     CWnd* const editor = m_editing.editor;
     if (!editor)
@@ -272,7 +272,7 @@ int CUGCtrl::EditCancel()
     const StillThere isThere(editor);
     if (GetFocus() == editor)
         m_cellArea->SetFocus();
-    if (!gone && isThere)
+    if (there && isThere)
         editor->ShowWindow(SW_HIDE);
     return 0;
 }

@@ -3,7 +3,7 @@
 #include "sheet/SheetControl.h"
 
 #include "sheet/SheetCellArea.h"
-#include "sheet/SheetGone.h"
+#include "sheet/SheetThere.h"
 #include "sheet/SheetState.h"
 
 #include "afxdlgs.h"
@@ -47,13 +47,13 @@ int CUGCtrl::OpenFindDialog(BOOL findOnly)
 {
     if (IsFindDialogOpen())
         return 1;
-    const SheetGone gone(this);
+    const SheetThere there(this);
     auto* const dialog = new CFindReplaceDialog;
     if (!dialog->Create(findOnly, "", nullptr, FR_DOWN, this)) {
         delete dialog;
         return 1;
     }
-    if (gone) { // as the dialog took the focus
+    if (!there) { // as the dialog took the focus
         dialog->DestroyWindow();
         return 1;
     }
@@ -96,16 +96,16 @@ LRESULT CUGCtrl::ProcessFindDialog(WPARAM, LPARAM lParam)
     const int flags = (dialog->MatchCase() ? 0 : kAnyCase) | (dialog->MatchWholeWord() ? 0 : kPart)
                       | (dialog->SearchDown() ? 0 : kBackwards) | (m_findsInAllCols ? kAllCols : 0);
     const CString find = dialog->GetFindString(), by = dialog->GetReplaceString();
-    const SheetGone gone(this);
-    if (dialog->ReplaceCurrent() && ReplaceIn(GetCurrentCol(), GetCurrentRow(), find, by, flags) && !gone)
+    const SheetThere there(this);
+    if (dialog->ReplaceCurrent() && ReplaceIn(GetCurrentCol(), GetCurrentRow(), find, by, flags) && there)
         RedrawCell(GetCurrentCol(), GetCurrentRow());
-    if (gone)
+    if (!there)
         return 0;
     const bool isFound = dialog->ReplaceAll() ? ReplaceAll(find, by, flags) : GotoNext(find, flags);
-    if (gone || isFound || !IsFindDialogOpen())
+    if (!there || isFound || !IsFindDialogOpen())
         return 0;
     ::MessageBox(m_findWindow, "Item not found", "Not Found", MB_OK);
-    if (!gone && IsFindDialogOpen())
+    if (there && IsFindDialogOpen())
         ::SetFocus(m_findWindow);
     return 0;
 }
@@ -124,8 +124,8 @@ bool CUGCtrl::GotoNext(CString find, int flags)
 {
     int col = GetCurrentCol();
     long row = GetCurrentRow();
-    const SheetGone gone(this);
-    if (FindNext(&find, &col, &row, flags) != 0 || gone)
+    const SheetThere there(this);
+    if (FindNext(&find, &col, &row, flags) != 0 || !there)
         return false;
     ShowFound(ShownCol(col), row);
     return true;
@@ -134,18 +134,18 @@ bool CUGCtrl::GotoNext(CString find, int flags)
 // Also the current cell, which may have been scrolled away.
 void CUGCtrl::ShowFound(int col, long row)
 {
-    const SheetGone gone(this);
-    if (GotoCell(col, row) == 0 && !gone)
+    const SheetThere there(this);
+    if (GotoCell(col, row) == 0 && there)
         ScrollToTarget(true);
 }
 
 // A match that may be written, and of its text only what was looked for. True: changed.
 bool CUGCtrl::ReplaceIn(int col, long row, const CString& find, const CString& by, int flags)
 {
-    const SheetGone gone(this);
+    const SheetThere there(this);
     CUGCell cell;
     GetCellIndirect(col, row, &cell);
-    if (gone || cell.GetReadOnly() || find.IsEmpty() || !cell.GetText())
+    if (!there || cell.GetReadOnly() || find.IsEmpty() || !cell.GetText())
         return false;
     const CString text = cell.GetText(), changed = Replaced(text, find, by, flags);
     if (changed == text)
@@ -164,25 +164,25 @@ bool CUGCtrl::ReplaceAll(CString find, const CString& by, int flags)
 {
     if (find == by || (flags & kPart && strstr(by, find)))
         return true;
-    const SheetGone gone(this);
+    const SheetThere there(this);
     const CString wanted = find;
     std::set<std::pair<int, long>> done;
     int col = GetCurrentCol();
     long row = GetCurrentRow();
     std::pair<int, long> last;
-    while (!gone) {
-        if (FindNext(&find, &col, &row, flags) != 0 || gone || !done.insert({col, row}).second)
+    while (there) {
+        if (FindNext(&find, &col, &row, flags) != 0 || !there || !done.insert({col, row}).second)
             break;
         last = {ShownCol(col), row};
         ReplaceIn(last.first, row, wanted, by, flags);
         col = last.first;
     }
-    if (gone)
+    if (!there)
         return true;
     if (done.empty())
         return false;
     RedrawAll(); // once for all of them
-    if (!gone)
+    if (there)
         ShowFound(last.first, last.second);
     return true;
 }
@@ -206,11 +206,11 @@ int CUGCtrl::SortBy(int* cols, int num, int flags)
 {
     for (int i = 0; i < num; ++i)
         cols[i] = GetColTranslation(cols[i]);
-    const SheetGone gone(this);
+    const SheetThere there(this);
     const int result = m_sheet->m_defDataSource->SortBy(cols, num, flags);
-    if (!gone)
+    if (there)
         ShowAnew();
-    if (!gone && m_editing.isOn)
+    if (there && m_editing.isOn)
         GotoCell(m_editing.col, m_editing.row); // or the keys would go where nobody sees them
     return result;
 }

@@ -1,7 +1,7 @@
 // Where the cells of an extended grid lie in the cell area: first the locked columns and rows, then the others from the
 // first that the view shows.
 #include "sheet/SheetControl.h"
-#include "sheet/SheetGone.h"
+#include "sheet/SheetThere.h"
 
 #include "sheet/SheetSideHeading.h"
 #include "sheet/SheetState.h"
@@ -115,9 +115,9 @@ int CUGCtrl::GetCellRect(int* col, long* row, RECT* rect)
         return m_topHeading->GetCellRect(col, row, rect);
     int endCol = *col;
     long endRow = *row;
-    const SheetGone gone(this);
+    const SheetThere there(this);
     GetJoinRange(col, row, &endCol, &endRow);
-    if (gone)
+    if (!there)
         return 1;
     *rect = {ColLeft(*col), RowTop(*row), ColRight(endCol), RowBottom(endRow)};
     return 0;

@@ -3,7 +3,7 @@
 
 #include "sheet/SheetCellArea.h"
 #include "sheet/SheetCorner.h"
-#include "sheet/SheetGone.h"
+#include "sheet/SheetThere.h"
 #include "sheet/SheetHint.h"
 #include "sheet/SheetScrollBars.h"
 #include "sheet/SheetSideHeading.h"
@@ -40,10 +40,10 @@ int CUGCtrl::StartMenu(int col, long row, POINT* point, int section)
 {
     if (!m_sheet->m_enableMenu)
         return 1;
-    const SheetGone gone(this);
+    const SheetThere there(this);
     if (section != TabSection)
         GetJoinStartCell(&col, &row);
-    if (gone || !OnMenuStart(col, row, section) || gone)
+    if (!there || !OnMenuStart(col, row, section) || !there)
         return 2;
     m_menuPlace = {col, row, section};
     return m_menu.TrackPopupMenu(TPM_RIGHTBUTTON, point->x, point->y, this) ? 0 : 3;
@@ -52,10 +52,10 @@ int CUGCtrl::StartMenu(int col, long row, POINT* point, int section)
 BOOL CUGCtrl::OnCommand(WPARAM wParam, LPARAM lParam)
 {
     const int id = LOWORD(wParam);
-    const SheetGone gone(this);
+    const SheetThere there(this);
     if (id >= kFirstItem)
         OnMenuCommand(m_menuPlace.col, m_menuPlace.row, m_menuPlace.section, id);
-    return gone || CWnd::OnCommand(wParam, lParam);
+    return !there || CWnd::OnCommand(wParam, lParam);
 }
 
 // --- tips ---

@@ -4,7 +4,7 @@
 
 #include "sheet/SheetCellArea.h"
 #include "sheet/SheetCorner.h"
-#include "sheet/SheetGone.h"
+#include "sheet/SheetThere.h"
 #include "sheet/SheetScrollBars.h"
 #include "sheet/SheetSideHeading.h"
 #include "sheet/SheetState.h"
@@ -36,17 +36,17 @@ int CUGCtrl::GotoRow(long row)
     BackToOrigin();
     if (row == sheet.m_targetRow)
         return 0;
-    const SheetGone gone(this);
-    if (VerifyCurrentRow(&row) != 0 || gone)
+    const SheetThere there(this);
+    if (VerifyCurrentRow(&row) != 0 || !there)
         return 1;
     if (row == sheet.m_targetRow)
         return 0;
     if (const int entered = EnterCell(sheet.m_targetCol, row); entered >= 0)
         return entered;
-    if (!OnCanMove(sheet.m_targetCol, sheet.m_targetRow, sheet.m_targetCol, row) || gone)
+    if (!OnCanMove(sheet.m_targetCol, sheet.m_targetRow, sheet.m_targetCol, row) || !there)
         return 2;
     const bool isInView = row >= sheet.m_topRow && row < sheet.m_bottomRow;
-    if (!isInView && (!OnCanViewMove(sheet.m_leftCol, sheet.m_topRow, sheet.m_leftCol, row) || gone))
+    if (!isInView && (!OnCanViewMove(sheet.m_leftCol, sheet.m_topRow, sheet.m_leftCol, row) || !there))
         return 2;
     sheet.m_targetRow = row;
     LeaveHeadings();
@@ -61,19 +61,19 @@ int CUGCtrl::GotoCol(int col)
     BackToOrigin();
     if (col == sheet.m_targetCol)
         return 0;
-    const SheetGone gone(this);
-    if (VerifyCurrentCol(&col) != 0 || gone)
+    const SheetThere there(this);
+    if (VerifyCurrentCol(&col) != 0 || !there)
         return 1;
     if (col == sheet.m_targetCol)
         return 0;
     if (const int entered = EnterCell(col, sheet.m_targetRow); entered >= 0)
         return entered;
-    if (sheet.m_defDataSource->OnCanMove(sheet.m_targetCol, sheet.m_targetRow, col, sheet.m_targetRow) != 1 || gone)
+    if (sheet.m_defDataSource->OnCanMove(sheet.m_targetCol, sheet.m_targetRow, col, sheet.m_targetRow) != 1 || !there)
         return 2;
-    if (!OnCanMove(sheet.m_targetCol, sheet.m_targetRow, col, sheet.m_targetRow) || gone)
+    if (!OnCanMove(sheet.m_targetCol, sheet.m_targetRow, col, sheet.m_targetRow) || !there)
         return 2;
     const bool isInView = col >= sheet.m_leftCol && col < sheet.m_rightCol;
-    if (!isInView && (!OnCanViewMove(sheet.m_leftCol, sheet.m_topRow, col, sheet.m_topRow) || gone))
+    if (!isInView && (!OnCanViewMove(sheet.m_leftCol, sheet.m_topRow, col, sheet.m_topRow) || !there))
         return 2;
     sheet.m_targetCol = col;
     LeaveHeadings();
@@ -86,13 +86,13 @@ int CUGCtrl::GotoCol(int col)
 int CUGCtrl::GotoCell(int col, long row)
 {
     CUGGridInfo& sheet = *m_sheet;
-    const SheetGone gone(this);
+    const SheetThere there(this);
     if (col == sheet.m_targetCol && row == sheet.m_targetRow) {
         const bool endsLarger =
             sheet.m_moveType == CUGGridInfo::MovedByLeftButton && !sheet.m_multiSelect->IsOnlyCell(col, row);
         if (sheet.m_multiSelectMode && (endsLarger || GetKeyState(VK_SHIFT) < 0)) {
             sheet.m_multiSelect->OnLClick(col, row, sheet.m_moveFlags);
-            if (!gone)
+            if (there)
                 RedrawAll();
         }
         return 0;
@@ -100,13 +100,13 @@ int CUGCtrl::GotoCell(int col, long row)
     if (!HasPlace(col, row))
         return 1;
     GetJoinStartCell(&col, &row);
-    if (gone || sheet.m_defDataSource->OnCanMove(sheet.m_currentCol, sheet.m_currentRow, col, row) != 1 || gone)
+    if (!there || sheet.m_defDataSource->OnCanMove(sheet.m_currentCol, sheet.m_currentRow, col, row) != 1 || !there)
         return 2;
-    if (!OnCanMove(sheet.m_currentCol, sheet.m_currentRow, col, row) || gone)
+    if (!OnCanMove(sheet.m_currentCol, sheet.m_currentRow, col, row) || !there)
         return 2;
     const bool isInView =
         col >= sheet.m_leftCol && col < sheet.m_rightCol && row >= sheet.m_topRow && row < sheet.m_bottomRow;
-    if (!isInView && (!OnCanViewMove(sheet.m_leftCol, sheet.m_topRow, col, row) || gone))
+    if (!isInView && (!OnCanViewMove(sheet.m_leftCol, sheet.m_topRow, col, row) || !there))
         return 2;
     sheet.m_targetCol = col;
     sheet.m_targetRow = row;
@@ -128,14 +128,14 @@ int CUGCtrl::ScrollToTarget(bool needsCell)
     const long newTop = std::exchange(sheet.m_topRow, top);
     if (newLeft == left && newTop == top)
         return 0;
-    const SheetGone gone(this);
-    if (!OnCanViewMove(left, top, newLeft, newTop) || gone)
+    const SheetThere there(this);
+    if (!OnCanViewMove(left, top, newLeft, newTop) || !there)
         return 2;
     sheet.m_leftCol = newLeft;
     sheet.m_topRow = newTop;
     const auto cause = std::exchange(sheet.m_moveType, CUGGridInfo::MovedByScrolling); // the selection stays
     Moved();
-    if (!gone)
+    if (there)
         sheet.m_moveType = cause;
     return 0;
 }
@@ -145,9 +145,9 @@ int CUGCtrl::ScrollToTarget(bool needsCell)
 int CUGCtrl::EnterCell(int col, long row)
 {
     const std::pair cell(col, row);
-    const SheetGone gone(this);
+    const SheetThere there(this);
     GetJoinStartCell(&col, &row);
-    return gone ? 1 : cell == std::pair(col, row) ? -1 : GotoCell(col, row);
+    return !there ? 1 : cell == std::pair(col, row) ? -1 : GotoCell(col, row);
 }
 
 // A key or the host moves on from where a selection began, unless it extends it.
@@ -244,13 +244,13 @@ int CUGCtrl::VerifyCurrentRow(long* newRow)
 {
     CUGGridInfo& sheet = *m_sheet;
     if (*newRow >= sheet.m_numberRows) { // the source or the host may add some
-        const SheetGone gone(this);
+        const SheetThere there(this);
         const long rows = sheet.m_numberRows, past = *newRow - rows + 1;
         long found = 0;
         sheet.m_defDataSource->OnHitBottom(rows, past, &found);
-        if (!gone)
+        if (there)
             OnHitBottom(rows, past, found);
-        if (gone)
+        if (!there)
             return 1;
         if (*newRow >= sheet.m_numberRows) {
             if (sheet.m_targetRow == sheet.m_numberRows - 1)
@@ -309,11 +309,11 @@ int CUGCtrl::VerifyLeftCol(int* newCol)
 // --- the view ---
 int CUGCtrl::SetTopRow(long row)
 {
-    const SheetGone gone(this);
+    const SheetThere there(this);
     VerifyTopRow(&row);
     if (row == m_sheet->m_topRow)
         return 0;
-    if (!OnCanViewMove(m_sheet->m_leftCol, m_sheet->m_topRow, m_sheet->m_leftCol, row) || gone)
+    if (!OnCanViewMove(m_sheet->m_leftCol, m_sheet->m_topRow, m_sheet->m_leftCol, row) || !there)
         return 2;
     m_sheet->m_topRow = row;
     Moved();
@@ -322,11 +322,11 @@ int CUGCtrl::SetTopRow(long row)
 
 int CUGCtrl::SetLeftCol(int col)
 {
-    const SheetGone gone(this);
+    const SheetThere there(this);
     VerifyLeftCol(&col);
     if (col == m_sheet->m_leftCol)
         return 0;
-    if (!OnCanViewMove(m_sheet->m_leftCol, m_sheet->m_topRow, col, m_sheet->m_topRow) || gone)
+    if (!OnCanViewMove(m_sheet->m_leftCol, m_sheet->m_topRow, col, m_sheet->m_topRow) || !there)
         return 2;
     m_sheet->m_leftCol = col;
     Moved();
@@ -459,10 +459,10 @@ void CUGCtrl::CalcLeftCol()
 // A notice may lead to the next move, which then reports both.
 void CUGCtrl::Moved()
 {
-    const SheetGone gone(this);
+    const SheetThere there(this);
     CUGGridInfo* const sheet = m_sheet;
     const long move = ++m_moves;
-    const auto isOver = [&] { return gone || move != m_moves || sheet != m_sheet; };
+    const auto isOver = [&] { return !there || move != m_moves || sheet != m_sheet; };
 
     MoveSelection();
     if (isOver())
@@ -530,7 +530,7 @@ void CUGCtrl::MoveSelection()
         sheet.m_currentRow = sheet.m_targetRow;
         return;
     }
-    const SheetGone gone(this);
+    const SheetThere there(this);
     const int col = sheet.m_targetCol;
     const long row = sheet.m_targetRow;
     switch (sheet.m_moveType) {
@@ -539,6 +539,6 @@ void CUGCtrl::MoveSelection()
     case CUGGridInfo::MovedByRightButton: sheet.m_multiSelect->OnRClick(col, row, sheet.m_moveFlags); break;
     case CUGGridInfo::MovedByDrag: sheet.m_multiSelect->OnMouseMove(col, row, sheet.m_moveFlags); break;
     }
-    if (!gone)
+    if (there)
         sheet.m_multiSelect->GetOrigCell(&sheet.m_currentCol, &sheet.m_currentRow);
 }

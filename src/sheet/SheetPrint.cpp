@@ -1,7 +1,7 @@
 #include "sheet/SheetPrint.h"
 
 #include "sheet/SheetControl.h"
-#include "sheet/SheetGone.h"
+#include "sheet/SheetThere.h"
 #include "sheet/SheetState.h"
 
 namespace {
@@ -157,7 +157,7 @@ int CUGPrint::PrintPage(CDC* printer, int number)
     }
     if (number < 1 || number > static_cast<int>(m_pages.size()))
         return 1;
-    const SheetGone gone(m_ctrl); // its host is asked for every cell
+    const SheetThere there(m_ctrl); // its host is asked for every cell
     const int saved = printer->SaveDC();
     UsePixels(printer);
     const Page page = m_pages[number - 1];
@@ -167,11 +167,11 @@ int CUGPrint::PrintPage(CDC* printer, int number)
                                   [this](long row) { return Height(row); });
     for (const Line<long>& row : rows) {
         for (const Line<int>& col : cols) {
-            if (!gone)
+            if (there)
                 PrintCell(printer, col, row, cols, rows);
         }
     }
-    if (!gone && m_hasFrame && !cols.empty() && !rows.empty()) {
+    if (there && m_hasFrame && !cols.empty() && !rows.empty()) {
         printer->MoveTo(m_left, rows.back().end);
         printer->LineTo(m_left, m_top);
         printer->LineTo(cols.back().end, m_top);
@@ -185,7 +185,7 @@ int CUGPrint::PrintPage(CDC* printer, int number)
 void CUGPrint::PrintCell(CDC* printer, const Line<int>& col, const Line<long>& row, const std::vector<Line<int>>& cols,
                          const std::vector<Line<long>>& rows)
 {
-    const SheetGone gone(m_ctrl);
+    const SheetThere there(m_ctrl);
     int startCol = col.item, endCol = col.item;
     long startRow = row.item, endRow = row.item;
     if (startCol < 0 && startRow < 0) {
@@ -194,7 +194,7 @@ void CUGPrint::PrintCell(CDC* printer, const Line<int>& col, const Line<long>& r
     } else {
         m_ctrl->GetJoinRange(&startCol, &startRow, &endCol, &endRow);
     }
-    if (gone)
+    if (!there)
         return;
     RECT rect {col.start, row.start, col.end, row.end};
     for (const Line<int>& other : cols) {
@@ -215,10 +215,10 @@ void CUGPrint::PrintCell(CDC* printer, const Line<int>& col, const Line<long>& r
 
 void CUGPrint::InternPrintCell(CDC* printer, RECT* rect, int col, long row)
 {
-    const SheetGone gone(m_ctrl);
+    const SheetThere there(m_ctrl);
     CUGCell cell;
     m_ctrl->GetCellIndirect(col, row, &cell);
-    if (gone)
+    if (!there)
         return;
     const int saved = printer->SaveDC();
     printer->IntersectClipRect(rect);

@@ -2,7 +2,7 @@
 #include "sheet/SheetControl.h"
 
 #include "sheet/SheetCellArea.h"
-#include "sheet/SheetGone.h"
+#include "sheet/SheetThere.h"
 #include "sheet/SheetMultiSelect.h"
 #include "sheet/SheetState.h"
 
@@ -55,24 +55,24 @@ int CUGCtrl::ClearSelections()
 
 int CUGCtrl::Select(int col, long row)
 {
-    const SheetGone gone(this);
+    const SheetThere there(this);
     m_sheet->m_multiSelect->StartBlock(col, row);
-    if (!gone)
+    if (there)
         m_sheet->m_multiSelect->EndBlock(col, row);
-    if (!gone)
+    if (there)
         RedrawCell(col, row);
     return 0;
 }
 
 int CUGCtrl::SelectRange(int startCol, long startRow, int endCol, long endRow)
 {
-    const SheetGone gone(this);
+    const SheetThere there(this);
     if (m_sheet->m_multiSelect->GetSelectMode() & (kCells | kRows)) {
         m_sheet->m_multiSelect->StartBlock(startCol, startRow);
-        if (!gone)
+        if (there)
             m_sheet->m_multiSelect->EndBlock(endCol, endRow);
     }
-    if (gone)
+    if (!there)
         return 0;
     m_sheet->m_targetCol = endCol;
     m_sheet->m_targetRow = endRow;

@@ -4,7 +4,7 @@
 #include "sheet/SheetControl.h"
 
 #include "sheet/SheetCellArea.h"
-#include "sheet/SheetGone.h"
+#include "sheet/SheetThere.h"
 #include "sheet/SheetMultiSelect.h"
 #include "sheet/SheetScrollBars.h"
 #include "sheet/SheetSideHeading.h"

@@ -1,6 +1,6 @@
 #include "sheet/cells/AdvProgressType.h"
 
-#include "sheet/SheetGone.h"
+#include "sheet/SheetThere.h"
 
 namespace {
 constexpr long kShowsLabel = 1; // in the cell's extended type value
@@ -94,14 +94,14 @@ float CUGAdvProgressType::ValueAt(const CRect& cell, POINT point) const
 
 bool CUGAdvProgressType::Store(int col, long row, float value)
 {
-    const SheetTypeGone gone(this);
+    const SheetTypeThere there(this);
     CUGCtrl& grid = *m_ctrl;
     CUGCell cell;
     grid.GetCellIndirect(col, row, &cell);
-    if (gone || cell.GetReadOnly())
+    if (!there || cell.GetReadOnly())
         return false;
     grid.QuickSetNumber(col, row, value);
-    if (!gone)
+    if (there)
         grid.RedrawCell(col, row);
     return true;
 }

@@ -1,7 +1,7 @@
 #include "sheet/cells/AutoSizeType.h"
 
 #include "drawing/Selected.h"
-#include "sheet/SheetGone.h"
+#include "sheet/SheetThere.h"
 #include "sheet/cells/CellParts.h"
 
 // What grew is painted with the next pass; what the host holds back is drawn as it is. Headings have sizes of their
@@ -10,16 +10,16 @@ void CUGCTAutoSize::OnDraw(CDC* dc, RECT* rect, int col, long row, CUGCell* cell
 {
     const bool isCell = col >= 0 && row >= 0 && !dc->IsPrinting();
     if (isCell) {
-        const SheetTypeGone gone(this);
+        const SheetTypeThere there(this);
         CUGCtrl& grid = *m_ctrl;
         CSize size(0, 0);
         GetBestSize(dc, &size, cell);
         const int width = grid.GetColWidth(col), height = grid.GetRowHeight(row);
         if (size.cx > width)
             grid.SetColWidth(col, size.cx);
-        if (!gone && size.cy > height && grid.GetColWidth(col) == width)
+        if (there && size.cy > height && grid.GetColWidth(col) == width)
             grid.SetRowHeight(row, size.cy);
-        if (gone)
+        if (!there)
             return;
         if (grid.GetColWidth(col) != width || grid.GetRowHeight(row) != height) {
             InvalidateGrid(&grid);

@@ -1,6 +1,6 @@
 #include "sheet/cells/ButtonType.h"
 
-#include "sheet/SheetGone.h"
+#include "sheet/SheetThere.h"
 
 namespace {
 constexpr long kClicked = 1, kPressed = 2, kLetGo = 3; // what the grid hears
@@ -9,21 +9,21 @@ constexpr long kClicked = 1, kPressed = 2, kLetGo = 3; // what the grid hears
 // A click is told when the button is up again.
 int CUGButtonType::OnLClicked(int col, long row, int updn, RECT* rect, POINT* point)
 {
-    const SheetTypeGone gone(this);
+    const SheetTypeThere there(this);
     CUGCtrl& grid = *m_ctrl;
     if (updn) {
         m_press.Begin(&grid, col, row, *rect);
         OnCellTypeNotify(m_ID, col, row, kPressed, 0);
-        if (!gone)
+        if (there)
             grid.RedrawCell(col, row);
         return 1;
     }
     const bool isClick = m_press.IsDownOn(col, row);
     m_press.End();
     grid.RedrawCell(col, row);
-    if (!gone)
+    if (there)
         OnCellTypeNotify(m_ID, col, row, kLetGo, 0);
-    if (!gone && isClick)
+    if (there && isClick)
         OnCellTypeNotify(m_ID, col, row, kClicked, 0);
     return 1;
 }

@@ -2,7 +2,7 @@
 
 #include "drawing/Selected.h"
 #include "sheet/SheetCellArea.h"
-#include "sheet/SheetGone.h"
+#include "sheet/SheetThere.h"
 #include "sheet/SheetSideHeading.h"
 #include "sheet/SheetState.h"
 #include "sheet/SheetTopHeading.h"
@@ -190,10 +190,10 @@ void SheetButtonCell::DrawTextBeside(CDC* dc, const RECT& inner, int col, long r
 
 CRect PlaceInCells(CUGCtrl& grid, int col, long row)
 {
-    const SheetGone gone(&grid);
+    const SheetThere there(&grid);
     CRect place;
     grid.GetCellRect(col, row, place);
-    if (gone)
+    if (!there)
         return {};
     if (col < 0)
         grid.SideHeading().MapWindowPoints(&grid.CellArea(), place);

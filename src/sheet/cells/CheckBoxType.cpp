@@ -1,7 +1,7 @@
 #include "sheet/cells/CheckBoxType.h"
 
 #include "drawing/Selected.h"
-#include "sheet/SheetGone.h"
+#include "sheet/SheetThere.h"
 #include "sheet/SheetState.h"
 #include "sheet/cells/CellParts.h"
 
@@ -68,11 +68,11 @@ void CUGCheckBoxType::AdjustRect(RECT* box, int alignment, int extended, int yOf
 // --- input ---
 int CUGCheckBoxType::OnLClicked(int col, long row, int updn, RECT* rect, POINT* point)
 {
-    const SheetTypeGone gone(this);
+    const SheetTypeThere there(this);
     CUGCtrl& grid = *m_ctrl;
     CUGCell cell;
     grid.GetCellIndirect(col, row, &cell);
-    if (gone || !updn || IsFixed(cell))
+    if (!there || !updn || IsFixed(cell))
         return 0;
     CRect box = BoxOf(InnerOf(*this, *rect, cell), &cell).rect;
     box.InflateRect(0, 0, 1, 1); // the frame's own lines
@@ -80,26 +80,26 @@ int CUGCheckBoxType::OnLClicked(int col, long row, int updn, RECT* rect, POINT* 
         return 0;
     const int state = NextState(cell);
     grid.QuickSetNumber(col, row, state);
-    if (!gone)
+    if (there)
         OnCellTypeNotify(m_ID, col, row, kToggled, state);
-    if (!gone)
+    if (there)
         grid.RedrawCell(col, row);
     return 1;
 }
 
 int CUGCheckBoxType::OnCharDown(int col, long row, UINT* vcKey)
 {
-    const SheetTypeGone gone(this);
+    const SheetTypeThere there(this);
     CUGCtrl& grid = *m_ctrl;
     CUGCell cell;
     grid.GetCellIndirect(col, row, &cell);
-    if (gone || *vcKey != VK_SPACE || IsFixed(cell))
+    if (!there || *vcKey != VK_SPACE || IsFixed(cell))
         return 0;
     const int state = NextState(cell);
     grid.QuickSetNumber(col, row, state);
-    if (!gone)
+    if (there)
         grid.RedrawCell(col, row);
-    if (!gone)
+    if (there)
         OnCellTypeNotify(m_ID, col, row, kToggled, state);
     return 1;
 }

@@ -1,6 +1,6 @@
 #include "sheet/cells/DateTimePicker.h"
 
-#include "sheet/SheetGone.h"
+#include "sheet/SheetThere.h"
 
 CUGCTDateTimePicker::CUGCTDateTimePicker()
 {
@@ -28,7 +28,7 @@ BOOL CUGCTDateTimePicker::ConvertStringToDate(CString& text, COleDateTime& date)
 // --- input ---
 int CUGCTDateTimePicker::OnLClicked(int col, long row, int updn, RECT* rect, POINT* point)
 {
-    const SheetTypeGone gone(this);
+    const SheetTypeThere there(this);
     if (!updn) {
         const bool wasDown = m_press.IsDown();
         m_press.End();
@@ -40,7 +40,7 @@ int CUGCTDateTimePicker::OnLClicked(int col, long row, int updn, RECT* rect, POI
         return 0;
     m_press.Begin(m_ctrl, col, row, ButtonOf(*rect));
     m_ctrl->RedrawCell(col, row);
-    if (!gone)
+    if (there)
         OpenCalendar(col, row);
     return 0;
 }

@@ -3,7 +3,7 @@
 #include "sheet/cells/DateTimePicker.h"
 
 #include "sheet/SheetCellArea.h"
-#include "sheet/SheetGone.h"
+#include "sheet/SheetThere.h"
 
 namespace {
 constexpr long kPicked = 200, kOpening = 201; // what the grid hears
@@ -77,12 +77,12 @@ int CUGCTDateTimePicker::OpenCalendar(int col, long row)
 {
     if (IsOpen())
         return 1;
-    const SheetTypeGone gone(this);
+    const SheetTypeThere there(this);
     CUGCtrl& grid = *m_ctrl;
     const SheetPlace at(grid.Places(), col, row);
     CUGCell cell;
     grid.GetCellIndirect(col, row, &cell);
-    if (gone || !at.IsThere())
+    if (!there || !at.IsThere())
         return 1;
     CString text = cell.GetText();
     COleDateTime day;
@@ -92,14 +92,14 @@ int CUGCTDateTimePicker::OpenCalendar(int col, long row)
         grid.GetCell(at.col, at.row, &stored);
         stored.SetParam(0);
         grid.SetCell(at.col, at.row, &stored);
-        if (!gone)
+        if (there)
             grid.RedrawCell(at.col, at.row);
     }
-    if (gone || !at.IsThere())
+    if (!there || !at.IsThere())
         return 1;
 
     CRect place = PlaceInCells(grid, at.col, at.row);
-    if (gone || !at.IsThere())
+    if (!there || !at.IsThere())
         return 1;
     grid.CellArea().ClientToScreen(place);
     CFont font; // the calendar's, which goes first
@@ -111,37 +111,37 @@ int CUGCTDateTimePicker::OpenCalendar(int col, long row)
     m_lastCol = at.col, m_lastRow = at.row;
     MSG heldBack {};
     const bool isPicked = ShowCalendar(at, calendar, font, day) && PickDay(calendar, day, heldBack);
-    if (gone)
+    if (!there)
         return 0;
     m_calendar = nullptr;
     m_press.End();
 
     if (isPicked && at.IsThere() && !cell.GetReadOnly())
         Store(at, day);
-    if (!gone && at.IsThere())
+    if (there && at.IsThere())
         grid.RedrawCell(at.col, at.row);
     const bool hadFocus = calendar.m_hWnd && ::GetFocus() == calendar.m_hWnd;
     calendar.DestroyWindow();
-    if (!gone && (hadFocus || !::GetFocus()))
+    if (there && (hadFocus || !::GetFocus()))
         grid.CellArea().SetFocus();
     if (!heldBack.message)
         return 0;
-    if (!gone)
+    if (there)
         m_isClosing = true;
     DispatchMessage(&heldBack);
-    if (!gone)
+    if (there)
         m_isClosing = false;
     return 0;
 }
 
 void CUGCTDateTimePicker::Store(const SheetPlace& at, const COleDateTime& day)
 {
-    const SheetTypeGone gone(this);
+    const SheetTypeThere there(this);
     CUGCtrl& grid = *m_ctrl;
     _tagUGCTCONVERTDATE picked {day, ""};
     ConvertDateToString(picked.date, picked.text);
     OnCellTypeNotify(m_ID, at.col, at.row, kPicked, reinterpret_cast<LPARAM>(&picked));
-    if (!gone && at.IsThere())
+    if (there && at.IsThere())
         grid.QuickSetText(at.col, at.row, picked.text);
 }
 
@@ -149,10 +149,10 @@ void CUGCTDateTimePicker::Store(const SheetPlace& at, const COleDateTime& day)
 bool CUGCTDateTimePicker::ShowCalendar(const SheetPlace& at, CMonthCalCtrl& calendar, CFont& font,
                                        const COleDateTime& date)
 {
-    const SheetTypeGone gone(this);
+    const SheetTypeThere there(this);
     _tagUGCTMONTHCALSETTINGS settings = SettingsOf(calendar, date);
     OnCellTypeNotify(m_ID, at.col, at.row, kOpening, reinterpret_cast<LPARAM>(&settings));
-    if (gone || !calendar.m_hWnd)
+    if (!there || !calendar.m_hWnd)
         return false;
     for (const auto& [region, colour] : kColours)
         calendar.SetColor(region, settings.*colour);
@@ -170,17 +170,17 @@ bool CUGCTDateTimePicker::ShowCalendar(const SheetPlace& at, CMonthCalCtrl& cale
     ReleaseCapture();
     calendar.ShowWindow(SW_SHOWNA);
     calendar.SetFocus();
-    return !gone && calendar.m_hWnd;
+    return there && calendar.m_hWnd;
 }
 
 // Until a day is picked, or something else has the focus. A press elsewhere is held back for whoever it is meant for.
 // Touches nothing of the type: it may go meanwhile, and the grid with it.
 bool CUGCTDateTimePicker::PickDay(CMonthCalCtrl& calendar, COleDateTime& day, MSG& heldBack)
 {
-    const SheetTypeGone gone(this);
+    const SheetTypeThere there(this);
     MSG message;
     const auto isLeft = [&] { return ::GetFocus() && ::GetFocus() != calendar.m_hWnd; };
-    while (calendar.m_hWnd && !gone && !isLeft()) {
+    while (calendar.m_hWnd && there && !isLeft()) {
         if (!GetMessage(&message, nullptr, 0, 0)) {
             PostQuitMessage(static_cast<int>(message.wParam)); // the application's loop ends, too
             return false;

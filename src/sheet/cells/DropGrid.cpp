@@ -1,7 +1,7 @@
 #include "sheet/cells/DropGrid.h"
 
 #include "sheet/SheetCellArea.h"
-#include "sheet/SheetGone.h"
+#include "sheet/SheetThere.h"
 #include "windows/DeferredDeletion.h"
 #include "windows/StillThere.h"
 #include "windows/WindowHelpers.h"
@@ -93,10 +93,10 @@ int CUGCTDropGrid::OnMouseMove(int, long, POINT* point, UINT flags)
         return 1;
     if (!m_isOpen)
         return 0;
-    const SheetTypeGone gone(this);
+    const SheetTypeThere there(this);
     CRect cell;
     m_ctrl->GetCellRect(m_cell.col, m_cell.row, cell);
-    if (gone)
+    if (!there)
         return 0;
     const bool isOver = ButtonOf(cell).PtInRect(*point);
     if (std::exchange(m_isDown, isOver) != isOver)
@@ -121,18 +121,18 @@ int CUGCTDropGrid::OnCharDown(int, long, UINT* vcKey) { return *vcKey == VK_RETU
 // --- opening ---
 int CUGCTDropGrid::ShowPopupGridWnd()
 {
-    const SheetTypeGone gone(this);
+    const SheetTypeThere there(this);
     CUGCtrl& owner = *m_ctrl;
     const int col = m_cell.col;
     const long row = m_cell.row;
     if (m_isOpen)
         OnClosePopup();
-    if (gone)
+    if (!there)
         return 1;
     m_cell.Set(owner.Places(), col, row);
     CUGCell cell;
     owner.GetCellIndirect(col, row, &cell);
-    if (gone)
+    if (!there)
         return 1;
     DiscardGrid();
     if (!m_popup.m_hWnd
@@ -144,8 +144,8 @@ int CUGCTDropGrid::ShowPopupGridWnd()
 
     const StillThere isOpening(grid);
     CreateDropDownGrid creation {PlaceOf(cell), grid, &m_popup};
-    const bool isAllowed = !gone && OnCellTypeNotify(m_ID, col, row, kOpening, reinterpret_cast<LPARAM>(&creation));
-    if (gone || !isOpening)
+    const bool isAllowed = there && OnCellTypeNotify(m_ID, col, row, kOpening, reinterpret_cast<LPARAM>(&creation));
+    if (!there || !isOpening)
         return 1;
     if (!isAllowed) {
         DiscardGrid();
@@ -158,12 +158,12 @@ int CUGCTDropGrid::ShowPopupGridWnd()
     owner.ClientToScreen(place);
     m_popup.MoveWindow(place);
     m_popup.ShowWindow(SW_SHOW);
-    if (gone || !isOpening)
+    if (!there || !isOpening)
         return 0;
     grid->MoveWindow(0, 0, place.Width(), place.Height());
     grid->ShowWindow(SW_SHOW);
     grid->SetFocus();
-    if (!gone)
+    if (there)
         owner.RedrawCell(col, row);
     return 0;
 }
@@ -171,9 +171,9 @@ int CUGCTDropGrid::ShowPopupGridWnd()
 // Below the cell, unless it has to stay within the grid.
 CRect CUGCTDropGrid::PlaceOf(CUGCell& cell)
 {
-    const SheetTypeGone gone(this);
+    const SheetTypeThere there(this);
     CRect place = PlaceInCells(*m_ctrl, m_cell.col, m_cell.row), room;
-    if (gone)
+    if (!there)
         return place;
     m_ctrl->CellArea().MapWindowPoints(m_ctrl, place);
     m_ctrl->GetClientRect(room);
@@ -184,7 +184,7 @@ CRect CUGCTDropGrid::PlaceOf(CUGCell& cell)
 // --- picking and closing ---
 int CUGCTDropGrid::OnSelectedGridItem(SelectedGridItem* item)
 {
-    const SheetTypeGone gone(this);
+    const SheetTypeThere there(this);
     CUGCtrl& owner = *m_ctrl;
     if (!m_cell.IsThere()) // its row went meanwhile
         return 1;
@@ -192,7 +192,7 @@ int CUGCTDropGrid::OnSelectedGridItem(SelectedGridItem* item)
     const long& row = m_cell.row;
     CUGCell cell;
     owner.GetCellIndirect(col, row, &cell);
-    if (gone || cell.GetReadOnly() || (!item && !m_grid))
+    if (!there || cell.GetReadOnly() || (!item && !m_grid))
         return 1;
     SelectedGridItem current {};
     if (!item) {
@@ -201,7 +201,7 @@ int CUGCTDropGrid::OnSelectedGridItem(SelectedGridItem* item)
         cell.SetText(m_grid->QuickGetText(current.col, current.row));
         item = &current;
     }
-    if (!OnCellTypeNotify(m_ID, col, row, kPicked, reinterpret_cast<LPARAM>(item)) || gone || !m_cell.IsThere())
+    if (!OnCellTypeNotify(m_ID, col, row, kPicked, reinterpret_cast<LPARAM>(item)) || !there || !m_cell.IsThere())
         return 1;
     return owner.SetCell(col, row, item->cell);
 }
@@ -211,7 +211,7 @@ void CUGCTDropGrid::OnClosePopup()
 {
     if (!m_isOpen)
         return;
-    const SheetTypeGone gone(this);
+    const SheetTypeThere there(this);
     CUGCtrl& owner = *m_ctrl;
     const int col = m_lastCol = m_cell.col;
     const long row = m_lastRow = m_cell.row;
@@ -222,9 +222,9 @@ void CUGCTDropGrid::OnClosePopup()
     if (m_grid)
         m_grid->Serve(nullptr);
     m_popup.ShowWindow(SW_HIDE);
-    if (!gone)
+    if (there)
         OnCellTypeNotify(m_ID, col, row, kClosed, 0);
-    if (gone)
+    if (!there)
         return;
     if (!m_isOpen) // not opened anew by who heard of it
         DiscardGrid();

@@ -2,7 +2,7 @@
 
 #include "drawing/Selected.h"
 #include "sheet/SheetCellArea.h"
-#include "sheet/SheetGone.h"
+#include "sheet/SheetThere.h"
 #include "sheet/SheetState.h"
 
 namespace {
@@ -46,11 +46,11 @@ int CUGDropListType::OnLClicked(int col, long row, int updn, RECT* rect, POINT* 
         Close();
         return 0;
     }
-    const SheetTypeGone gone(this);
+    const SheetTypeThere there(this);
     m_press.Begin(m_ctrl, col, row, ButtonOf(*rect));
     m_open.Set(m_ctrl->Places(), col, row);
     m_ctrl->RedrawCell(col, row);
-    if (!gone)
+    if (there)
         StartDropList();
     return 1;
 }
@@ -83,14 +83,14 @@ int CUGDropListType::StartDropList()
 {
     if (m_listBox.m_active)
         return 1;
-    const SheetTypeGone gone(this);
+    const SheetTypeThere there(this);
     CUGCtrl& grid = *m_ctrl;
     const bool isPressed = m_open.col >= 0 || m_open.row >= 0; // else a derived type opens it
     if (!isPressed)
         m_open.Set(grid.Places(), grid.GetCurrentCol(), grid.GetCurrentRow());
     CUGCell cell;
     grid.GetCellIndirect(m_open.col, m_open.row, &cell);
-    if (gone)
+    if (!there)
         return 1;
     if (cell.GetReadOnly()) {
         m_open.Clear();
@@ -99,7 +99,7 @@ int CUGDropListType::StartDropList()
     CStringList choices;
     Split(cell.GetLabelText(), choices);
     const bool isAllowed = OnCellTypeNotify(m_ID, m_open.col, m_open.row, kOpening, reinterpret_cast<LPARAM>(&choices));
-    if (gone)
+    if (!there)
         return 1;
     if (!isAllowed || !m_open.IsThere()) {
         m_open.Clear();
@@ -108,13 +108,13 @@ int CUGDropListType::StartDropList()
     const int col = m_open.col;
     const long row = m_open.row;
     const CRect place = PlaceInCells(grid, col, row);
-    if (gone || !MakeList(place, choices, cell.GetFont() ? cell.GetFont() : grid.Sheet().m_defFont))
+    if (!there || !MakeList(place, choices, cell.GetFont() ? cell.GetFont() : grid.Sheet().m_defFont))
         return 1;
     m_listBox.SetCurSel(m_listBox.FindStringExact(-1, cell.GetText())); // the arrow keys go on from it
     m_lastCol = col, m_lastRow = row;
     m_listBox.ShowWindow(SW_SHOW);
     m_listBox.SetFocus();
-    if (gone)
+    if (!there)
         return 0;
     m_press.End();
     grid.RedrawCell(col, row);

@@ -1,6 +1,6 @@
 #include "sheet/cells/EllipsisType.h"
 
-#include "sheet/SheetGone.h"
+#include "sheet/SheetThere.h"
 
 namespace {
 constexpr long kClicked = 100; // what the grid hears
@@ -18,7 +18,7 @@ int CUGEllipsisType::OnLClicked(int col, long row, int updn, RECT* rect, POINT* 
         m_press.End();
         return 0;
     }
-    const SheetTypeGone gone(this);
+    const SheetTypeThere there(this);
     if (updn) {
         m_press.Begin(m_ctrl, col, row, ButtonOf(*rect));
         m_ctrl->RedrawCell(col, row);
@@ -29,7 +29,7 @@ int CUGEllipsisType::OnLClicked(int col, long row, int updn, RECT* rect, POINT* 
     const bool isClick = m_press.IsDownOn(col, row);
     m_press.End(); // it is up again when the click is told
     m_ctrl->RedrawCell(col, row);
-    if (!gone && isClick)
+    if (there && isClick)
         OnCellTypeNotify(m_ID, col, row, kClicked, 0);
     return 1;
 }

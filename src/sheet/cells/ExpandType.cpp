@@ -2,7 +2,7 @@
 
 #include "drawing/Selected.h"
 #include "sheet/SheetCellArea.h"
-#include "sheet/SheetGone.h"
+#include "sheet/SheetThere.h"
 #include "sheet/SheetState.h"
 #include "sheet/cells/CellParts.h"
 
@@ -53,19 +53,19 @@ bool CUGExpandType::IsHeader(int col, long row) { return m_ctrl->GetCellType(col
 
 void CUGExpandType::ExpandOrContract(int col, long row)
 {
-    const SheetTypeGone gone(this);
+    const SheetTypeThere there(this);
     Toggle(col, row);
-    if (!gone)
+    if (there)
         ShowRows();
 }
 
 // How far the view scrolls has changed, too.
 void CUGExpandType::ShowRows()
 {
-    const SheetTypeGone gone(this);
+    const SheetTypeThere there(this);
     CUGCtrl& grid = *m_ctrl;
     grid.AdjustComponentSizes();
-    if (!gone)
+    if (there)
         grid.RedrawAll();
 }
 
@@ -73,16 +73,16 @@ void CUGExpandType::Toggle(int col, long row)
 {
     if (m_ctrl->Sheet().m_uniformRowHeight)
         return;
-    const SheetTypeGone gone(this);
+    const SheetTypeThere there(this);
     CUGCell cell;
     CellData* const group = GetCellData(col, row, cell);
-    if (gone || !group || !OnCellTypeNotify(m_ID, col, row, kToggling, group->isExpanded) || gone)
+    if (!there || !group || !OnCellTypeNotify(m_ID, col, row, kToggling, group->isExpanded) || !there)
         return;
     const bool shows = !group->isExpanded;
     group->isExpanded = shows;
     const long count = group->numberOfRows > 0 ? group->numberOfRows : LONG_MAX;
-    for (long r = row + 1; !gone && r < m_ctrl->GetNumberRows() && r - row <= count; ++r) {
-        if (IsHeader(col, r) || gone)
+    for (long r = row + 1; there && r < m_ctrl->GetNumberRows() && r - row <= count; ++r) {
+        if (IsHeader(col, r) || !there)
             break;
         int height = m_ctrl->GetRowHeight(r);
         if (shows) {
@@ -94,7 +94,7 @@ void CUGExpandType::Toggle(int col, long row)
             height = 0;
         }
         m_ctrl->OnRowSizing(r, &height);
-        if (!gone)
+        if (there)
             m_ctrl->SetRowHeight(r, height);
     }
 }
@@ -102,18 +102,18 @@ void CUGExpandType::Toggle(int col, long row)
 // --- all groups ---
 void CUGExpandType::ToggleAll(int col, bool isExpanded)
 {
-    const SheetTypeGone gone(this);
+    const SheetTypeThere there(this);
     if (col < 0 || col >= m_ctrl->GetNumberCols())
         return;
-    for (long row = 0; !gone && row < m_ctrl->GetNumberRows(); ++row) {
-        if (!IsHeader(col, row) || gone)
+    for (long row = 0; there && row < m_ctrl->GetNumberRows(); ++row) {
+        if (!IsHeader(col, row) || !there)
             continue;
         CUGCell cell;
         m_ctrl->GetCell(col, row, &cell);
         if (IsExpanded(cell) == isExpanded)
             Toggle(col, row);
     }
-    if (!gone)
+    if (there)
         ShowRows();
 }
 
@@ -121,18 +121,18 @@ void CUGExpandType::ShowGroups(bool show)
 {
     if (m_ctrl->Sheet().m_uniformRowHeight)
         return;
-    const SheetTypeGone gone(this);
+    const SheetTypeThere there(this);
     CUGCtrl& grid = *m_ctrl;
-    for (int col = 0; !gone && col < grid.GetNumberCols(); ++col) {
-        for (long row = 0; !gone && row < grid.GetNumberRows(); ++row) {
-            if (!IsHeader(col, row) || gone)
+    for (int col = 0; there && col < grid.GetNumberCols(); ++col) {
+        for (long row = 0; there && row < grid.GetNumberRows(); ++row) {
+            if (!IsHeader(col, row) || !there)
                 continue;
             if (const int height = grid.GetRowHeight(row))
                 m_heights[row] = height;
             grid.SetRowHeight(row, show ? m_heights[row] : 0);
         }
     }
-    if (!gone)
+    if (there)
         ShowRows();
 }
 
@@ -147,10 +147,10 @@ int CUGExpandType::OnLClicked(int col, long row, int updn, RECT* rect, POINT* po
 {
     if (!updn)
         return 0;
-    const SheetTypeGone gone(this);
+    const SheetTypeThere there(this);
     CUGCell cell;
     m_ctrl->GetCellIndirect(col, row, &cell);
-    if (gone)
+    if (!there)
         return 1;
     CDC memory;
     memory.CreateCompatibleDC(nullptr);

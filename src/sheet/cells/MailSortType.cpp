@@ -1,7 +1,7 @@
 #include "sheet/cells/MailSortType.h"
 
 #include "drawing/Selected.h"
-#include "sheet/SheetGone.h"
+#include "sheet/SheetThere.h"
 #include "sheet/cells/CellParts.h"
 
 namespace {
@@ -61,11 +61,11 @@ int CUGCTMailSort::OnLClicked(int col, long row, int updn, RECT* rect, POINT* po
         OnCellTypeNotify(m_ID, col, row, kOrderPressed, reinterpret_cast<LPARAM>(point));
         return 0;
     }
-    const SheetTypeGone gone(this);
+    const SheetTypeThere there(this);
     CUGCtrl& grid = *m_ctrl;
     m_isAscending = !m_isAscending;
     OnCellTypeNotify(m_ID, col, row, kDirectionChanged, reinterpret_cast<LPARAM>(point));
-    if (!gone)
+    if (there)
         InvalidateGrid(&grid); // the list has another order
     return 1;
 }

@@ -2,7 +2,7 @@
 
 #include "drawing/Selected.h"
 #include "menus/MenuSystem.h"
-#include "sheet/SheetGone.h"
+#include "sheet/SheetThere.h"
 #include "sheet/cells/CellParts.h"
 
 namespace {
@@ -99,27 +99,27 @@ bool CUGCTMail::IsOnFlag(const RECT& cell, POINT point, int flag)
 
 int CUGCTMail::OnLClicked(int col, long row, int updn, RECT* rect, POINT* point)
 {
-    const SheetTypeGone gone(this);
+    const SheetTypeThere there(this);
     CUGCtrl& grid = *m_ctrl;
     CUGCell cell;
     grid.GetCellIndirect(col, row, &cell);
     const int flag = ParseString(&cell).flagIndex;
-    if (gone || !updn || !IsOnFlag(*rect, *point, flag)) // a message that nobody may change can be flagged
+    if (!there || !updn || !IsOnFlag(*rect, *point, flag)) // a message that nobody may change can be flagged
         return 0;
     grid.QuickSetText(col, row, WithFlag(cell.GetText(), flag == m_defaultFlag ? m_checkFlag : m_defaultFlag));
-    if (!gone)
+    if (there)
         OnCellTypeNotify(m_ID, col, row, kFlagChanged, 0);
-    if (!gone)
+    if (there)
         grid.RedrawCell(col, row);
     return 1;
 }
 
 int CUGCTMail::OnRClicked(int col, long row, int updn, RECT* rect, POINT* point)
 {
-    const SheetTypeGone gone(this);
+    const SheetTypeThere there(this);
     CUGCell cell;
     m_ctrl->GetCellIndirect(col, row, &cell);
-    if (gone)
+    if (!there)
         return 1;
     const bool isOnFlag = updn && IsOnFlag(*rect, *point, ParseString(&cell).flagIndex);
     OnCellTypeNotify(m_ID, col, row, isOnFlag ? kFlagRightClicked : kRightClicked, reinterpret_cast<LPARAM>(point));

@@ -3,7 +3,7 @@
 #include "drawing/Selected.h"
 #include "sheet/SheetCellArea.h"
 #include "sheet/SheetDrawHints.h"
-#include "sheet/SheetGone.h"
+#include "sheet/SheetThere.h"
 #include "sheet/SheetState.h"
 #include "sheet/cells/CellParts.h"
 
@@ -61,7 +61,7 @@ void CALLBACK CUGMarqueeType::TimerProc(HWND window, UINT, UINT_PTR id, DWORD)
 
 bool CUGMarqueeType::Advance(CUGCtrl& grid, const CUGMarqueeType* type)
 {
-    const SheetTypeGone gone(type);
+    const SheetTypeThere there(type);
     bool hasMoved = false;
     const CUGGridInfo& sheet = grid.Sheet();
     const int lastCol = std::min(sheet.m_rightCol, sheet.m_numberCols - 1);
@@ -77,7 +77,7 @@ bool CUGMarqueeType::Advance(CUGCtrl& grid, const CUGMarqueeType* type)
                 continue;
             cell.SetParam(cell.GetParam() + 1);
             grid.SetCell(col, row, &cell);
-            if (gone)
+            if (!there)
                 return false;
             grid.CellHints()->AddHint(col, row);
             hasMoved = true;
@@ -99,12 +99,12 @@ void CUGMarqueeType::OnDraw(CDC* dc, RECT* rect, int col, long row, CUGCell* cel
     long passed = cell->GetParam();
     if (passed >= size.cx + r.Width() && !dc->IsPrinting()) { // out at the left: it comes again
         passed = 0;
-        const SheetTypeGone gone(this);
+        const SheetTypeThere there(this);
         CUGCell stored;
         m_ctrl->GetCell(col, row, &stored);
         stored.SetParam(0);
         m_ctrl->SetCell(col, row, &stored);
-        if (gone)
+        if (!there)
             return;
     }
     const COLORREF colour = FillCell(*this, dc, rect, col, row, cell, selected, current);

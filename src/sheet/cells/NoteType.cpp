@@ -2,7 +2,7 @@
 
 #include "drawing/Selected.h"
 #include "sheet/SheetCellArea.h"
-#include "sheet/SheetGone.h"
+#include "sheet/SheetThere.h"
 #include "sheet/cells/CellParts.h"
 
 namespace {
@@ -141,10 +141,10 @@ int CUGNoteType::SetNoteSize(int width, int height)
 
 int CUGNoteType::OnMouseMove(int col, long row, POINT* point, UINT)
 {
-    const SheetTypeGone gone(this);
+    const SheetTypeThere there(this);
     CRect cellRect;
     m_ctrl->GetCellRect(col, row, cellRect);
-    if (gone)
+    if (!there)
         return 0;
     if (!cellRect.PtInRect(*point)) {
         m_note.HideNote();
@@ -152,9 +152,9 @@ int CUGNoteType::OnMouseMove(int col, long row, POINT* point, UINT)
     }
     CUGCell cell;
     m_ctrl->GetCellIndirect(col, row, &cell);
-    const LPCSTR label = gone ? nullptr : cell.GetLabelText();
+    const LPCSTR label = there ? cell.GetLabelText() : nullptr;
     const CString text = label;
-    if (gone || m_note.IsShownFor(col, row, text))
+    if (!there || m_note.IsShownFor(col, row, text))
         return 0;
     if (m_note.m_hWnd && m_note.GetParent() != &m_ctrl->CellArea()) // the type is another grid's by now
         m_note.DestroyWindow();

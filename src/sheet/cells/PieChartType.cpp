@@ -2,7 +2,7 @@
 
 #include "drawing/Selected.h"
 #include "sheet/SheetCellArea.h"
-#include "sheet/SheetGone.h"
+#include "sheet/SheetThere.h"
 #include "sheet/cells/CellParts.h"
 
 CUGPieChartType::CUGPieChartType() : m_swatchWidth(GetSystemMetrics(SM_CXVSCROLL)) { m_canOverLap = 0; }
@@ -23,10 +23,10 @@ int CUGPieChartType::SetSeparation(int pixels)
 
 int CUGPieChartType::GetEditArea(RECT* rect)
 {
-    const SheetTypeGone gone(this);
+    const SheetTypeThere there(this);
     CUGCell cell;
     m_ctrl->GetCellIndirect(m_ctrl->GetCurrentCol(), m_ctrl->GetCurrentRow(), &cell);
-    if (gone)
+    if (!there)
         return 1;
     if (cell.GetCellTypeEx() & SwatchAtLeft)
         rect->left += m_swatchWidth;
@@ -55,7 +55,7 @@ CUGPieChartType::Slices CUGPieChartType::SlicesOf(CUGCell* cell)
         range.push_back(atol(text.Mid(start, end - start)));
     if (range.size() < 4)
         return {};
-    const SheetGone gone(m_ctrl);
+    const SheetThere there(m_ctrl);
     const long endCol = std::min<long>(range[2], m_ctrl->GetNumberCols() - 1);
     const long endRow = std::min(range[3], m_ctrl->GetNumberRows() - 1);
     Slices slices;
@@ -63,7 +63,7 @@ CUGPieChartType::Slices CUGPieChartType::SlicesOf(CUGCell* cell)
     for (long col = std::max(0L, range[0]); col <= endCol; ++col) {
         for (long row = std::max(0L, range[1]); row <= endRow; ++row) {
             m_ctrl->GetCellIndirect(static_cast<int>(col), row, &data);
-            if (gone)
+            if (!there)
                 return {};
             slices.emplace_hint(slices.end(), std::pair(static_cast<int>(col), row), SliceOf(data));
         }
@@ -112,9 +112,9 @@ void CUGPieChartType::OnDraw(CDC* dc, RECT* rect, int col, long row, CUGCell* ce
     if (pie.Width() <= 0 || pie.Height() <= 0)
         return;
 
-    const SheetTypeGone gone(this);
+    const SheetTypeThere there(this);
     const Slices slices = SlicesOf(cell);
-    if (gone)
+    if (!there)
         return;
     if (!dc->IsPrinting())
         m_charts[{col, row}] = slices;

@@ -1,7 +1,7 @@
 #include "sheet/cells/RadioType.h"
 
 #include "drawing/Selected.h"
-#include "sheet/SheetGone.h"
+#include "sheet/SheetThere.h"
 #include "sheet/SheetState.h"
 #include "sheet/cells/CellParts.h"
 
@@ -32,13 +32,13 @@ const UGID* CUGRadioType::GetUGID()
 // --- input ---
 void CUGRadioType::Choose(int col, long row, int option, bool isNew)
 {
-    const SheetTypeGone gone(this);
+    const SheetTypeThere there(this);
     CUGCtrl& grid = *m_ctrl;
     if (isNew)
         grid.QuickSetNumber(col, row, option);
-    if (!gone && isNew)
+    if (there && isNew)
         grid.RedrawCell(col, row);
-    if (!gone)
+    if (there)
         OnCellTypeNotify(m_ID, col, row, kChosen, option);
 }
 
@@ -46,10 +46,10 @@ int CUGRadioType::OnLClicked(int col, long row, int updn, RECT* rect, POINT* poi
 {
     if (!updn)
         return 0;
-    const SheetTypeGone gone(this);
+    const SheetTypeThere there(this);
     CUGCell cell;
     m_ctrl->GetCellIndirect(col, row, &cell);
-    if (gone || cell.GetReadOnly())
+    if (!there || cell.GetReadOnly())
         return 0;
     int option;
     {
@@ -67,12 +67,12 @@ int CUGRadioType::OnKeyDown(int, long, UINT* vcKey)
 {
     if (*vcKey != VK_SPACE)
         return 0;
-    const SheetTypeGone gone(this);
+    const SheetTypeThere there(this);
     const int col = m_ctrl->GetCurrentCol();
     const long row = m_ctrl->GetCurrentRow();
     CUGCell cell;
     m_ctrl->GetCellIndirect(col, row, &cell);
-    if (gone || cell.GetReadOnly())
+    if (!there || cell.GetReadOnly())
         return 0;
     const int next = static_cast<int>(cell.GetNumber()) + 1;
     Choose(col, row, next >= 0 && next < OptionCount(cell) ? next : 0, true);

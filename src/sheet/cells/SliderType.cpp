@@ -1,7 +1,7 @@
 #include "sheet/cells/SliderType.h"
 
 #include "drawing/Selected.h"
-#include "sheet/SheetGone.h"
+#include "sheet/SheetThere.h"
 
 namespace {
 constexpr long kChanged = 100; // what the grid hears
@@ -26,10 +26,10 @@ int CUGSliderType::ValueOf(CUGCell& cell)
 // --- mouse ---
 int CUGSliderType::OnLClicked(int col, long row, int updn, RECT* rect, POINT* point)
 {
-    const SheetTypeGone gone(this);
+    const SheetTypeThere there(this);
     CUGCell cell;
     m_ctrl->GetCellIndirect(col, row, &cell);
-    if (gone)
+    if (!there)
         return 0;
     m_drag.End();
     const bool isOnThumb = std::abs(point->x - ThumbAt(*rect, ValueOf(cell))) < kReach;
@@ -47,24 +47,24 @@ int CUGSliderType::OnMouseMove(int, long, POINT* point, UINT flags)
     if (point->x == m_heldAt) // taken hold of beside its middle, it stays where it is
         return 1;
     m_heldAt = INT_MIN;
-    const SheetTypeGone gone(this);
+    const SheetTypeThere there(this);
     CUGCtrl& grid = *m_ctrl;
     const int col = m_drag.Col();
     const long row = m_drag.Row();
     CRect rect;
     grid.GetCellRect(col, row, rect);
     CUGCell cell;
-    if (!gone)
+    if (there)
         grid.GetCellIndirect(col, row, &cell);
-    if (gone || cell.GetReadOnly() || TrackLength(rect) <= 0)
+    if (!there || cell.GetReadOnly() || TrackLength(rect) <= 0)
         return 0;
     const int value = std::clamp<int>((point->x - rect.left - 3) * 100 / TrackLength(rect), 0, 100);
     if (value == static_cast<int>(cell.GetNumber()))
         return 1;
     grid.QuickSetNumber(col, row, value);
-    if (!gone)
+    if (there)
         grid.RedrawCell(col, row);
-    if (!gone)
+    if (there)
         OnCellTypeNotify(m_ID, col, row, kChanged, value);
     return 1;
 }

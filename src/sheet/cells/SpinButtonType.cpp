@@ -1,6 +1,6 @@
 #include "sheet/cells/SpinButtonType.h"
 
-#include "sheet/SheetGone.h"
+#include "sheet/SheetThere.h"
 
 namespace {
 constexpr long kUp = 16, kDown = 17; // what the grid hears
@@ -22,7 +22,7 @@ CUGSpinButtonType::Halves CUGSpinButtonType::HalvesOf(const CRect& buttons)
 // --- mouse ---
 int CUGSpinButtonType::OnLClicked(int col, long row, int updn, RECT* rect, POINT* point)
 {
-    const SheetTypeGone gone(this);
+    const SheetTypeThere there(this);
     CUGCtrl& grid = *m_ctrl;
     if (!updn) {
         const bool wasDown = m_press.IsDown();
@@ -37,7 +37,7 @@ int CUGSpinButtonType::OnLClicked(int col, long row, int updn, RECT* rect, POINT
     m_isUpper = point->y < halves.lower.top;
     m_press.Begin(&grid, col, row, m_isUpper ? halves.upper : halves.lower);
     OnCellTypeNotify(m_ID, col, row, m_isUpper ? kUp : kDown, 0);
-    if (!gone)
+    if (there)
         grid.RedrawCell(col, row);
     return 1;
 }
