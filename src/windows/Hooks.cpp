@@ -11,15 +11,10 @@ template <class Watcher> class Watchers
 public:
     Watchers(int kind, HOOKPROC procedure) : m_hook(SetWindowsHookEx(kind, procedure, nullptr, GetCurrentThreadId())) {}
 
-    bool Add(Watcher* watcher, HWND root)
+    void Add(Watcher* watcher, HWND root)
     {
         const std::lock_guard guard(m_lock);
-        try {
-            m_places[watcher] = {root, ++m_added};
-            return true;
-        } catch (const std::bad_alloc&) {
-            return false;
-        }
+        m_places[watcher] = {root, ++m_added};
     }
     void Delete(Watcher* watcher)
     {
@@ -74,9 +69,11 @@ private:
     const HHOOK m_hook;
 };
 
+template <class Watcher> constinit Watchers<Watcher>* g_made = nullptr; // null: nobody has ever watched
+
 template <class Watcher, int kind, HOOKPROC procedure> Watchers<Watcher>& TheWatchers()
 {
-    static auto* const watchers = new Watchers<Watcher>(kind, procedure);
+    static auto* const watchers = g_made<Watcher> = new Watchers<Watcher>(kind, procedure);
     static const struct AtUnload
     {
         ~AtUnload() { watchers->Unhook(); }
@@ -120,10 +117,33 @@ LRESULT CALLBACK OnKey(int code, WPARAM key, LPARAM flags)
 
 }
 
-bool ActivityHook::Add(INotify* watcher, HWND root) { return Activity().Add(watcher, root); }
-void ActivityHook::Delete(INotify* watcher) { Activity().Delete(watcher); }
-bool ActivityHook::IsExist(INotify* watcher) { return Activity().IsExist(watcher); }
+// False without memory.
+template <class Watcher> static bool Add(Watchers<Watcher>& (&watchers)(), Watcher* watcher, HWND root)
+{
+    try {
+        watchers().Add(watcher, root);
+        return true;
+    } catch (const std::bad_alloc&) {
+        return false;
+    }
+}
 
-bool KeyboardHook::Add(Notify* watcher) { return Keyboard().Add(watcher, nullptr); }
-void KeyboardHook::Delete(Notify* watcher) { Keyboard().Delete(watcher); }
-bool KeyboardHook::IsExist(Notify* watcher) { return Keyboard().IsExist(watcher); }
+// Also called by destructors, which may ask for no memory.
+template <class Watcher> static void Delete(Watcher* watcher)
+{
+    if (g_made<Watcher>)
+        g_made<Watcher>->Delete(watcher);
+}
+
+template <class Watcher> static bool IsExist(Watcher* watcher)
+{
+    return g_made<Watcher> && g_made<Watcher>->IsExist(watcher);
+}
+
+bool ActivityHook::Add(INotify* watcher, HWND root) { return ::Add(Activity, watcher, root); }
+void ActivityHook::Delete(INotify* watcher) { ::Delete(watcher); }
+bool ActivityHook::IsExist(INotify* watcher) { return ::IsExist(watcher); }
+
+bool KeyboardHook::Add(Notify* watcher) { return ::Add<Notify>(Keyboard, watcher, nullptr); }
+void KeyboardHook::Delete(Notify* watcher) { ::Delete(watcher); }
+bool KeyboardHook::IsExist(Notify* watcher) { return ::IsExist(watcher); }
