@@ -165,6 +165,7 @@ public:
     void Clear() { VariantClear(this); }
     void ChangeType(VARTYPE, const VARIANT* from = nullptr); // throws a COleException when that makes no sense
     bool operator==(const VARIANT&) const;                   // the same type and value
+    bool operator!=(const VARIANT& other) const { return !(*this == other); }
     operator LPVARIANT() { return this; }
     operator LPCVARIANT() const { return this; }
 };
