@@ -362,7 +362,7 @@ TEST_F(Framework, AFailedHandlerIsReportedAndTheProgramGoesOn)
             if (message == WM_USER + 2)
                 throw std::bad_alloc();
             if (message == WM_USER + 3)
-                std::string().at(1);
+                (void)std::string().at(1);
             return CWnd::WindowProc(message, w, l);
         }
     } window;
