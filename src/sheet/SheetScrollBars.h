@@ -3,6 +3,7 @@
 #pragma once
 
 #include "sheet/SheetSections.h"
+#include "ZAMCommon.h"
 
 class CUGCtrl;
 class CUGGridInfo;
