@@ -7,6 +7,15 @@ constexpr COLORREF kPaper = RGB(243, 245, 249), kWhite = RGB(255, 255, 255), kHe
                    kLine = RGB(221, 226, 235), kInk = RGB(38, 44, 56), kQuiet = RGB(116, 124, 140),
                    kBlue = RGB(31, 86, 160), kRise = RGB(208, 36, 36), kFall = RGB(20, 140, 70);
 
+inline LOGFONT SongTi() // 9 points
+{
+    LOGFONT font {};
+    font.lfHeight = -12;
+    font.lfCharSet = GB2312_CHARSET;
+    strcpy(font.lfFaceName, "宋体");
+    return font;
+}
+
 inline COLORREF TrendColour(double change)
 {
     constexpr COLORREF colours[] = {kFall, kInk, kRise};

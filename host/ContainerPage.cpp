@@ -1,6 +1,6 @@
 #include "ContainerPage.h"
 
-BEGIN_MESSAGE_MAP(ContainerPage, CWnd)
+BEGIN_MESSAGE_MAP(ContainerPage, PageWindow)
     ON_WM_CREATE()
     ON_WM_DESTROY()
     ON_WM_SIZE()
@@ -9,12 +9,13 @@ END_MESSAGE_MAP()
 
 int ContainerPage::OnCreate(LPCREATESTRUCT create)
 {
-    if (CWnd::OnCreate(create) == -1)
+    if (PageWindow::OnCreate(create) == -1)
         return -1;
-    m_page = CreateZAMContainerInstance(this, CRect(0, 0, 900, 600), 0);
+    m_page = CreateZAMContainerInstance(this, CRect(0, 0, 1280, 900), 0);
     if (!m_page)
         return -1;
-    dynamic_cast<CZAMContainer*>(m_page)->RegisterContainerListener(this);
+    Container().RegisterContainerListener(this);
+    m_page->SetBkClr(kPaper);
     Build();
     return 0;
 }
@@ -23,12 +24,24 @@ void ContainerPage::OnSize(UINT, int, int)
 {
     CRect room;
     GetClientRect(room);
-    if (CWnd* container = dynamic_cast<CWnd*>(m_page))
-        container->MoveWindow(room);
+    if (m_page)
+        Container().MoveWindow(room);
 }
 
 void ContainerPage::OnDestroy()
 {
     DeleteZAMContainerInstance(std::exchange(m_page, nullptr));
-    CWnd::OnDestroy();
+    PageWindow::OnDestroy();
+}
+
+int AddText(IZAMContainer& page, const std::string& text, const CRect& place, COLORREF colour, bool bold)
+{
+    return page.AddBkText(text, place, "宋体", -12, colour, bold, false, false, 0);
+}
+
+void AddCard(IZAMContainer& page, const CRect& place, const char* title)
+{
+    page.AddBkRegion(place, kWhite, kWhite, 0);
+    page.AddLine(place.TopLeft(), CPoint(place.right, place.top), kBlue, 2, PS_SOLID);
+    AddText(page, title, CRect(place.left + 12, place.top + 6, place.right, place.top + 26), kBlue, true);
 }

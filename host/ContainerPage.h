@@ -1,26 +1,30 @@
 // A page that is one container of the library and fills its room.
 #pragma once
 
+#include "Page.h"
+
 #include "container/Container.h"
 #include "container/QuietListener.h"
 
-class ContainerPage : public CWnd, protected QuietListener
-{
-public:
-    BOOL Open(CWnd* parent) { return CWnd::Create(nullptr, "", WS_CHILD | WS_CLIPCHILDREN, CRect(), parent, 1); }
+// What the light pages of containers are made of: texts, and white cards with a title.
+int AddText(IZAMContainer&, const std::string& text, const CRect& place, COLORREF colour = kBlue, bool bold = false);
+void AddCard(IZAMContainer&, const CRect& place, const char* title);
+constexpr int kCardTitle = 28;
 
+class ContainerPage : public PageWindow, protected QuietListener
+{
 protected:
     virtual void Build() = 0; // puts the controls in, each at its place
     virtual int First() = 0;  // the control that the keys go to when the page is chosen
 
+    CZAMContainer& Container() { return dynamic_cast<CZAMContainer&>(*m_page); }
+    int OnCreate(LPCREATESTRUCT);
     void OnSize(UINT, int, int) override; // the page's own, and what the container tells of itself
+    void OnDestroy();
+    DECLARE_MESSAGE_MAP()
 
     IZAMContainer* m_page = nullptr;
 
 private:
-    int OnCreate(LPCREATESTRUCT);
     void OnSetFocus(CWnd*) { m_page->SetFocusWnd(First()); }
-    void OnDestroy();
-    void PostNcDestroy() override { delete this; }
-    DECLARE_MESSAGE_MAP()
 };

@@ -1,20 +1,18 @@
 #include "OrderList.h"
 
-#include "Colours.h"
-
 namespace {
 
 constexpr int kRowHeight = 22;
 enum { Left, Centre, Right }; // texts
-enum Column { Time, Number, Code, Name, Side, Price, Count, State, Columns };
+enum Column { Time, Number, Code, Name, Account, Side, Price, Count, State, Columns };
 constexpr struct
 {
     const char* title;
     int widths[2]; // in each look; 0: left out
     int align;
-} kColumns[Columns] = {{"时间", {96, 0}, Centre},  {"编号", {60, 0}, Centre},  {"代码", {72, 0}, Centre},
-                       {"证券", {92, 64}, Centre}, {"方向", {60, 40}, Centre}, {"价格", {84, 60}, Right},
-                       {"数量", {80, 52}, Right},  {"状态", {80, 52}, Centre}};
+} kColumns[Columns] = {{"时间", {76, 0}, Centre},  {"编号", {48, 0}, Centre}, {"代码", {64, 0}, Centre},
+                       {"证券", {84, 64}, Centre}, {"账户", {72, 0}, Centre}, {"方向", {48, 40}, Centre},
+                       {"价格", {84, 60}, Right},  {"数量", {76, 52}, Right}, {"状态", {72, 52}, Centre}};
 
 int addGrid(IZAMContainer* page, CPoint at, CSize size, int rows, int columns)
 {
@@ -85,6 +83,7 @@ void OrderList::Show(const std::vector<Order>& orders, size_t first)
             texts[Number] = std::to_string(order.number);
             texts[Code] = s.code;
             texts[Name] = s.name;
+            texts[Account] = kAccounts[order.account];
             texts[Side] = order.buys ? "买入" : "卖出";
             texts[Price] = order.price ? LPCSTR(Text("%.2f", order.price)) : "市价";
             texts[Count] = std::to_string(order.count);
@@ -105,30 +104,45 @@ void OrderList::Show(const std::vector<Order>& orders, size_t first)
 
 size_t OrderList::SecurityAt(int row) const { return m_exchange.Find(m_page->Grid_GetItemText(m_grid, row, Code)); }
 
-// --- offers ---
+// --- dealings ---
 
-void OfferList::Open(IZAMContainer* page, CPoint at, int width)
+void Dealings::Open(IZAMContainer* page, CPoint at)
 {
+    constexpr int kOffers = 11, kHeight = kOffers * kRowHeight + 2, kOrders = 12, kGap = 12;
     m_page = page;
-    m_grid = addGrid(page, at, CSize(width, kHeight), 11, 3);
-    page->Grid_EnableSelection(m_grid, false);
-    const int half = (width - 2) / 3;
+    const CSize title(m_today.Size().cx, kCardTitle);
+    AddCard(*page, CRect(at, title), "五档盘口");
+    at.y += kCardTitle;
+    m_offers = addGrid(page, at, CSize(title.cx, kHeight), kOffers, 3);
+    page->Grid_EnableSelection(m_offers, false);
+    const int width = (title.cx - 2) / 3;
     for (int col = 0; col < 3; ++col)
-        page->Grid_SetColumnWidth(m_grid, col, col ? half : width - 2 - 2 * half);
+        page->Grid_SetColumnWidth(m_offers, col, col ? width : title.cx - 2 - 2 * width);
+    at.y += kHeight + kGap;
+    AddCard(*page, CRect(at, title), "今日委托");
+    m_today.Open(page, at + CPoint(0, kCardTitle), kOrders);
 }
 
-void OfferList::Show(const Security& s)
+void Dealings::Show(size_t security)
+{
+    std::vector<Order> orders = m_exchange.Orders();
+    std::ranges::reverse(orders); // the newest on top
+    m_today.Show(orders);
+    ShowOffers(m_exchange[security]);
+}
+
+void Dealings::ShowOffers(const Security& s)
 {
     static constexpr const char* kNames[] = {"卖五", "卖四", "卖三", "卖二", "卖一",
                                              "买一", "买二", "买三", "买四", "买五"};
-    put(m_page, m_grid, 0, 0, s.name, kBlue, Centre);
-    put(m_page, m_grid, 0, 1, LPCSTR(Text("%.2f", s.price)), TrendColour(s.Change()), Right);
-    put(m_page, m_grid, 0, 2, LPCSTR(Signed(s.Percent()) + "%"), TrendColour(s.Percent()), Right);
+    put(m_page, m_offers, 0, 0, s.name, kBlue, Centre);
+    put(m_page, m_offers, 0, 1, LPCSTR(Text("%.2f", s.price)), TrendColour(s.Change()), Right);
+    put(m_page, m_offers, 0, 2, LPCSTR(Signed(s.Percent()) + "%"), TrendColour(s.Percent()), Right);
     for (int row = 1; row <= 10; ++row) {
         const Offer offer = row <= 5 ? s.Ask(5 - row) : s.Bid(row - 6);
-        put(m_page, m_grid, row, 0, kNames[row - 1], kQuiet, Centre);
-        put(m_page, m_grid, row, 1, offer.price ? LPCSTR(Text("%.2f", offer.price)) : "-",
+        put(m_page, m_offers, row, 0, kNames[row - 1], kQuiet, Centre);
+        put(m_page, m_offers, row, 1, offer.price ? LPCSTR(Text("%.2f", offer.price)) : "-",
             TrendColour(offer.price ? offer.price - s.close : 0), Right);
-        put(m_page, m_grid, row, 2, offer.price ? std::to_string(offer.lots) : "-", kInk, Right);
+        put(m_page, m_offers, row, 2, offer.price ? std::to_string(offer.lots) : "-", kInk, Right);
     }
 }

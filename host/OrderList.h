@@ -1,8 +1,7 @@
 // What a container's page shows of trading: orders, one a line, and what is offered of a security.
 #pragma once
 
-#include "container/IZAMContainer.h"
-#include "desk/Exchange.h"
+#include "ContainerPage.h"
 
 class OrderList
 {
@@ -24,15 +23,20 @@ private:
     int m_grid = -1, m_rows = 0;
 };
 
-// The five best prices at which others sell, and the five at which they buy.
-class OfferList
+// What a trader looks at when he orders, in two cards: the five best prices at which others sell a security and the
+// five at which they buy it, and what was ordered today.
+class Dealings
 {
 public:
-    void Open(IZAMContainer* page, CPoint at, int width);
-    void Show(const Security&);
-    static constexpr int kHeight = 11 * 22 + 2;
+    Dealings(Exchange& exchange, OrderList::Look look) : m_exchange(exchange), m_today(exchange, look) {}
+    void Open(IZAMContainer* page, CPoint at);
+    void Show(size_t security);
 
 private:
+    void ShowOffers(const Security&);
+
+    Exchange& m_exchange;
+    OrderList m_today;
     IZAMContainer* m_page = nullptr;
-    int m_grid = -1;
+    int m_offers = -1;
 };

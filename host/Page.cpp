@@ -1,5 +1,8 @@
 #include "Page.h"
 
+#include "drawing/MemDC.h"
+#include "drawing/Selected.h"
+
 namespace {
 
 constexpr struct
@@ -49,6 +52,38 @@ const Page* Page::Find(const std::string& name)
         if (page->name == name)
             return page;
     return nullptr;
+}
+
+BEGIN_MESSAGE_MAP(PageWindow, CWnd)
+    ON_WM_ERASEBKGND()
+    ON_WM_CTLCOLOR()
+END_MESSAGE_MAP()
+
+BOOL PageWindow::OnEraseBkgnd(CDC* target)
+{
+    CRect client;
+    GetClientRect(client);
+    CMemDC dc(target, nullptr, FALSE);
+    dc.FillSolidRect(client, m_ground);
+    const Selected font(&dc, &m_font);
+    dc.SetBkMode(TRANSPARENT);
+    Draw(dc, client);
+    return TRUE;
+}
+
+HBRUSH PageWindow::OnCtlColor(CDC* dc, CWnd* control, UINT kind)
+{
+    if (kind != CTLCOLOR_STATIC)
+        return CWnd::OnCtlColor(dc, control, kind);
+    if (LRESULT own = 0; ReflectLastMsg(*control, &own)) // it colours itself
+        return reinterpret_cast<HBRUSH>(own);
+    dc->SetBkColor(m_ground);
+    return m_paper;
+}
+
+BOOL DialogPage::PreTranslateMessage(MSG* message)
+{
+    return (!IsTerminals(*message) && ::IsDialogMessage(m_hWnd, message)) || PageWindow::PreTranslateMessage(message);
 }
 
 bool TextPage::MayGo()

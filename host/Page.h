@@ -1,12 +1,12 @@
 // The pages of the example terminal. Each is one file in pages/, and nothing else needs to know of it:
 //
-//     static CWnd* create(CWnd* parent) { ... }
-//     static const Page page("Grid", "报价表", create);
+//     class Research : public PageWindow { ... };
+//     const Page page("Research", "研究报告", OpenPage<Research>);
 //
 // Page.cpp puts them in the order of a trader's day; a page that it does not name stands last.
 #pragma once
 
-#include "framework.h"
+#include "Colours.h"
 
 #include <memory>
 #include <string>
@@ -27,11 +27,50 @@ struct Page
     const char* Section() const; // under which heading
 };
 
-// A page in which a person writes.
-class TextPage : public CWnd
+template <class Window> CWnd* OpenPage(CWnd* parent)
+{
+    auto* const page = new Window;
+    return page->Open(parent) ? page : nullptr;
+}
+
+// A page's window, whose object ends with it. It paints its ground, and on it what Draw adds, also below controls that
+// let it shine through.
+class PageWindow : public CWnd
 {
 public:
-    explicit TextPage(const char* title) : m_title(title) {}
+    explicit PageWindow(COLORREF ground = kPaper) : m_ground(ground) { m_font.CreatePointFont(90, "宋体"); }
+    BOOL Open(CWnd* parent) { return Create(nullptr, "", WS_CHILD | WS_CLIPCHILDREN, CRect(), parent, 1); }
+
+protected:
+    virtual void Draw(CDC&, CRect /*client*/) {} // in the page's font
+    BOOL OnEraseBkgnd(CDC*);
+    HBRUSH OnCtlColor(CDC*, CWnd*, UINT kind);
+    void PostNcDestroy() override { delete this; }
+    DECLARE_MESSAGE_MAP()
+
+    CFont m_font;
+
+private:
+    const COLORREF m_ground;
+    CBrush m_paper {m_ground};
+};
+
+// A page that is a dialog: Tab, Enter, the arrows and Alt with a letter go through its controls.
+class DialogPage : public PageWindow
+{
+public:
+    DialogPage() : PageWindow(GetSysColor(COLOR_BTNFACE)) {}
+    BOOL Open(CWnd* parent) { return Create("#32770", "", WS_CHILD, CRect(), parent, 1); }
+
+protected:
+    BOOL PreTranslateMessage(MSG*) override;
+};
+
+// A page in which a person writes.
+class TextPage : public PageWindow
+{
+public:
+    explicit TextPage(const char* title, COLORREF ground = kPaper) : PageWindow(ground), m_title(title) {}
     // Before another text takes its place, and before the terminal closes: asks whether to save what was written.
     // False: the person would rather go on with it.
     bool MayGo();
@@ -44,6 +83,18 @@ protected:
 private:
     const char* m_title;
 };
+
+// The first window of a kind in another one. Containers and frames of the library make theirs themselves.
+template <class Window> Window* FindInside(CWnd& holder)
+{
+    for (CWnd* child = holder.GetTopWindow(); child; child = child->GetNextWindow()) {
+        if (auto* const found = dynamic_cast<Window*>(child))
+            return found;
+        if (auto* const found = FindInside<Window>(*child))
+            return found;
+    }
+    return nullptr;
+}
 
 // While a person writes in a cell, rows stay where they are.
 inline bool IsWriting()

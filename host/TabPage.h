@@ -1,13 +1,19 @@
 // A page whose controls take Tab for themselves, or do not show that they have the focus: Tab goes through them in
-// their order all the same, and a frame stands around the one that it reached. The page paints it: m_mark.Draw.
+// their order all the same, and a frame stands around the one that it reached.
 #pragma once
 
+#include "Page.h"
 #include "windows/StillThere.h"
 #include "windows/TabMark.h"
 
-class TabPage : public CWnd
+class TabPage : public PageWindow
 {
+public:
+    using PageWindow::PageWindow;
+
 protected:
+    void Draw(CDC& dc, CRect) override { m_mark.Draw(&dc); }
+
     // A table in which Tab goes from cell to cell: Ctrl+Tab leaves it.
     virtual bool UsesTab(HWND) { return false; }
 
@@ -27,7 +33,7 @@ protected:
             m_mark.Put(nullptr);
         else
             m_mark.Update();
-        return moves || CWnd::PreTranslateMessage(message);
+        return moves || PageWindow::PreTranslateMessage(message);
     }
 
     TabMark m_mark {*this};

@@ -3,8 +3,7 @@
 static constexpr int kBarHeight = 24, kLineHeight = 2; // the line is blue when Tab has reached the table
 static constexpr UINT kTool = WM_USER + 1;
 
-BEGIN_MESSAGE_MAP(TablePage, CWnd)
-    ON_WM_ERASEBKGND()
+BEGIN_MESSAGE_MAP(TablePage, TabPage)
     ON_WM_SIZE()
     ON_WM_SETFOCUS()
     ON_MESSAGE(kTool, OnTool)
@@ -12,7 +11,7 @@ END_MESSAGE_MAP()
 
 BOOL TablePage::Open(CWnd* parent)
 {
-    if (!Create(nullptr, "", WS_CHILD | WS_CLIPCHILDREN, CRect(), parent, 1))
+    if (!TabPage::Open(parent))
         return FALSE;
     m_bar.SetWindowHandle(m_hWnd);
     for (const Tool& tool : m_tools)
@@ -28,15 +27,6 @@ void TablePage::OnSize(UINT, int width, int height)
         return;
     m_bar.MoveWindow(0, 0, width, kBarHeight);
     Table().MoveWindow(0, kBarHeight + kLineHeight, width, height - kBarHeight - kLineHeight);
-}
-
-BOOL TablePage::OnEraseBkgnd(CDC* dc)
-{
-    CRect client;
-    GetClientRect(client);
-    dc->FillSolidRect(client, m_ground);
-    m_mark.Draw(dc);
-    return TRUE;
 }
 
 LRESULT TablePage::OnTool(WPARAM tool, LPARAM)

@@ -17,11 +17,11 @@ protected:
     {
         COLORREF ground, text, hot;
     };
-    TablePage(const Colours& colours, std::vector<Tool> tools) : m_ground(colours.ground), m_tools(std::move(tools))
+    TablePage(const Colours& colours, std::vector<Tool> tools) : TabPage(colours.ground), m_tools(std::move(tools))
     {
         m_bar.SetStyle(SWITCH_BUTTON_FIT);
-        m_bar.SetFontColorSchema(m_ground, m_ground, m_ground, m_ground, m_ground, colours.text, colours.text,
-                                 colours.hot, colours.text, 12, "宋体");
+        const auto& [ground, text, hot] = colours;
+        m_bar.SetFontColorSchema(ground, ground, ground, ground, ground, text, text, hot, text, 12, "宋体");
     }
     virtual CWnd& Table() = 0;
     BOOL Open(CWnd* parent); // then the table is to be made
@@ -29,13 +29,10 @@ protected:
 private:
     void OnSize(UINT, int width, int height);
     bool UsesTab(HWND control) override { return control == Table().m_hWnd; }
-    BOOL OnEraseBkgnd(CDC*);
     void OnSetFocus(CWnd*) { Table().SetFocus(); }
     LRESULT OnTool(WPARAM tool, LPARAM);
-    void PostNcDestroy() override { delete this; }
     DECLARE_MESSAGE_MAP()
 
-    const COLORREF m_ground;
     const std::vector<Tool> m_tools;
     CSwitchEx m_bar {nullptr, this};
 };

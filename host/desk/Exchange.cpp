@@ -13,6 +13,9 @@ std::weak_ptr<Exchange> g_open;
 
 double cents(double price) { return std::round(price * 100) / 100; }
 
+// A second of trading by the clock; the noon break takes none.
+int clockAt(int second) { return second + (second <= kSeconds / 2 ? (9 * 60 + 30) * 60 : 11 * 60 * 60); }
+
 // The trading day so many later, or earlier.
 COleDateTime following(COleDateTime date, int days)
 {
@@ -187,7 +190,9 @@ void Exchange::PassSecond()
         if (m_dealers[security].next >= 0)
             CatchUp(security);
     for (Order& order : m_orders)
-        if (order.state == Order::Waiting)
+        if (order.state == Order::Waiting && Now() >= order.until)
+            order.state = Order::Cancelled;
+        else if (order.state == Order::Waiting)
             Fill(order);
 }
 
@@ -195,9 +200,6 @@ void Exchange::PassSecond()
 void Exchange::EndDay()
 {
     --m_second;
-    for (Order& order : m_orders)
-        if (order.state == Order::Waiting)
-            order.state = Order::Cancelled;
     std::vector<size_t> asked;
     for (size_t security = 0; security < m_securities.size(); ++security) {
         Security& s = m_securities[security];
@@ -214,6 +216,9 @@ void Exchange::EndDay()
     m_second = 0;
     for (const size_t security : asked)
         BeginDay(security);
+    for (Order& order : m_orders)
+        if (order.state == Order::Waiting && order.until > m_date)
+            order.day = m_day; // it goes on waiting
 }
 
 // --- how it came about ---
@@ -254,6 +259,7 @@ std::vector<double> Exchange::Months(size_t security)
 }
 
 COleDateTime Exchange::Date(int daysAgo) const { return following(m_date, -daysAgo); }
+COleDateTime Exchange::Now() const { return m_date + COleDateTimeSpan(0, 0, 0, clockAt(m_second)); }
 
 int Exchange::DaysAgo(const COleDateTime& date) const
 {
@@ -289,6 +295,10 @@ std::string Exchange::Send(Order order)
         return LPCSTR(Text("价格须在 %.2f 与 %.2f 之间", s.Lowest(), s.Highest()));
     if (!order.buys && order.count > free)
         return LPCSTR(Text("%s可卖 %d 股", s.name.c_str(), free));
+    if (!order.until)
+        order.until = m_date + COleDateTimeSpan(0, 15, 0, 0);
+    if (order.until <= Now())
+        return "有效期已过";
     order.number = static_cast<int>(m_orders.size()) + 1;
     order.day = m_day;
     order.second = m_second;
@@ -335,8 +345,15 @@ std::vector<Order> Exchange::Orders(int daysAgo)
     for (int number = 1; number <= kOrders; ++number) {
         const size_t each = (number * 7 + daysAgo - m_day) % m_watched.size();
         const auto& [open, high, low, close] = days[each];
-        orders.push_back({m_watched[each], number % 3 != 0, cents(low + (high - low) * (number * 37 % 101) / 100),
-                          number * 7 % 50 * kLot + kLot, number, m_day - daysAgo, number * kSeconds / (kOrders + 1),
+        orders.push_back({m_watched[each],
+                          number % 3 != 0,
+                          cents(low + (high - low) * (number * 37 % 101) / 100),
+                          number * 7 % 50 * kLot + kLot,
+                          number % 7 == 0,
+                          {},
+                          number,
+                          m_day - daysAgo,
+                          number * kSeconds / (kOrders + 1),
                           number % 5 ? Order::Filled : Order::Cancelled});
     }
     return orders;
@@ -374,7 +391,7 @@ void Feed::Tell()
 
 CString TimeOf(int second)
 {
-    second += second <= Exchange::kMinutes / 2 * 60 ? (9 * 60 + 30) * 60 : 11 * 60 * 60; // the noon break takes none
+    second = clockAt(second);
     return Text("%02d:%02d:%02d", second / 3600, second / 60 % 60, second % 60);
 }
 

@@ -65,14 +65,18 @@ struct Course
     Minute& Until(int second); // also those without trades; the last one
 };
 
+constexpr const char* kAccounts[] = {"普通账户", "融资融券", "港股通"}; // of the trader
+
 struct Order
 {
     enum State { Waiting, Filled, Cancelled };
 
     size_t security;
     bool buys;
-    double price; // the worst that is taken; 0: any, until it is filled
-    int count;    // shares
+    double price;          // the worst that is taken; 0: any, until it is filled
+    int count;             // shares
+    int account = 0;       // one of kAccounts
+    COleDateTime until {}; // then it is taken back; 0: at the close
     // The exchange's part.
     int number = 0, day = 0, second = 0;
     State state = Waiting;
@@ -107,7 +111,8 @@ public:
     std::vector<Day> Days(size_t security);      // before today, the newest last
     std::vector<double> Months(size_t security); // closes since 1991, the last one is the price now
     COleDateTime Date(int daysAgo = 0) const;    // of trading
-    int DaysAgo(const COleDateTime&) const;      // -1: nothing was traded then, or it is long ago
+    COleDateTime Now() const;
+    int DaysAgo(const COleDateTime&) const; // -1: nothing was traded then, or it is long ago
 
     void Tell(); // the pages that can be seen, of what was traded since they were last told
 

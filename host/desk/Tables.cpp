@@ -2,6 +2,7 @@
 #include "desk/Windows.h"
 
 #include "CopyMenu.h"
+#include "GridLook.h"
 #include "scrolling/SkinScrollBar.h"
 
 namespace {
@@ -14,7 +15,6 @@ struct Column
     int least = width; // where the window is narrow
 };
 
-// Cells are set again only when they have changed, so that one that has not is not painted.
 class Table : public CGridCtrl, public DeskWindow
 {
 public:
@@ -27,7 +27,13 @@ public:
         SetCustomScrollBar(m_scrollBars);
         if (!Create(CRect(), parent, id, WS_CHILD))
             return false;
-        Dress();
+        Dress(*this, {kDeskBack, kDeskLine, kDeskText, kDeskHead, kDeskQuiet, kDeskChosen, 20, 4});
+        SetEditable(FALSE);
+        SetListMode(TRUE);
+        SetSingleRowSelection(TRUE);
+        SetHeaderSort(FALSE);
+        SetArrowLightColor(kDeskHead);
+        SetArrowShadowColor(kDeskName);
         SetColumnCount(static_cast<int>(m_columns.size()));
         SetRowCount(1);
         SetFixedRowCount(1);
@@ -50,48 +56,10 @@ protected:
     }
     void Put(int row, int col, const CString& text, COLORREF colour)
     {
-        if (GetItemText(row, col) == text && GetItemFgColour(row, col) == colour)
-            return;
-        GV_ITEM item;
-        item.row = row, item.col = col;
-        item.mask = GV_MASK_TEXT | GV_MASK_FGCLR | GV_MASK_FORMAT | GV_MASK_ALIGN;
-        item.text = text;
-        item.textColour = colour;
-        item.format = m_columns[col].align | DT_SINGLELINE | DT_VCENTER | DT_NOPREFIX;
-        SetItem(&item);
-        RedrawCell(row, col);
+        PutCell(*this, row, col, text, colour, m_columns[col].align);
     }
 
 private:
-    void Dress()
-    {
-        SetGridBkColor(kDeskBack);
-        SetAllLineColors(kDeskLine);
-        SetTextColor(kDeskText);
-        SetTextBkColor(kDeskBack);
-        SetFixedTextColor(kDeskQuiet);
-        SetFixedBkColor(kDeskHead);
-        SetFlateHead(TRUE);
-        SetTrackFocusCell(FALSE);
-        SetEditable(FALSE);
-        SetListMode(TRUE);
-        SetSingleRowSelection(TRUE);
-        SetHeaderSort(FALSE);
-        SetArrowLightColor(kDeskHead);
-        SetArrowShadowColor(kDeskName);
-        SetSelectedNoChangeTextClr(TRUE);
-        LOGFONT font {};
-        font.lfHeight = -12;
-        font.lfCharSet = GB2312_CHARSET;
-        strcpy(font.lfFaceName, "宋体");
-        for (const BOOL fixedRow : {FALSE, TRUE}) {
-            CGridCellBase* standard = GetDefaultCell(fixedRow, FALSE);
-            standard->SetFont(&font);
-            standard->SetMargin(4);
-            standard->SetSelBkClr(kDeskChosen);
-        }
-        SetDefCellHeight(20);
-    }
     void OnSize(UINT type, int width, int height)
     {
         CGridCtrl::OnSize(type, width, height);

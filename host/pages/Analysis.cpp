@@ -1,11 +1,9 @@
 // A chart that a person works with, made and fed through the container: the tools above it pan, mark values, change the
 // style, hide series and draw on it. Its picture goes to the clipboard, into a file, or to the printer; with the
 // figures below it, into a workbook.
-#include "Colours.h"
-#include "Page.h"
+#include "ContainerPage.h"
 
 #include "chart/ChartCtrl.h"
-#include "container/Container.h"
 #include "drawing/PrintJob.h"
 #include "windows/StillThere.h"
 
@@ -32,26 +30,14 @@ struct Sheet
     void OnEndPrinting(CDC* printer, CPrintInfo* info) { chart.OnEndPrinting(printer, info); }
 };
 
-class AnalysisPage : public CWnd, private CChartCursorListener
+class Analysis : public ContainerPage, private CChartCursorListener
 {
-public:
-    BOOL Open(CWnd* parent)
-    {
-        return CWnd::Create(nullptr, "", WS_CHILD | WS_CLIPCHILDREN, CRect(0, 0, 1280, 900), parent, 1);
-    }
-
-protected:
     enum { Left, Bottom };          // axes
     enum { Centre = 1, Right = 2 }; // texts
     enum : UINT { Copy = 101, Save, Print, Export, Last = Export };
 
-    int OnCreate(LPCREATESTRUCT create)
+    void Build() override
     {
-        if (CWnd::OnCreate(create) == -1)
-            return -1;
-        m_page = CreateZAMContainerInstance(this, CRect(0, kBar, 1280, 900), 0);
-        if (!m_page)
-            return -1;
         m_page->SetBkClr(kWhite);
         m_page->Chart_AddWnd(0, 0, 1280, 860, m_chart, "");
         Dress();
@@ -61,7 +47,6 @@ protected:
         AddFigures();
         ShowDays();
 
-        m_font.CreateFont(12, 0, 0, 0, FW_NORMAL, 0, 0, 0, DEFAULT_CHARSET, 0, 0, 0, 0, "宋体");
         int x = 12;
         for (const auto& [id, text] : {std::pair(Copy, "复制图片(&C)"),
                                        {Save, "保存图片(&S)"},
@@ -72,7 +57,6 @@ protected:
             button.SetFont(&m_font);
             x += 104;
         }
-        return 0;
     }
 
     void Dress()
@@ -214,13 +198,7 @@ protected:
             <= kOpened)
             MessageBox(("工作簿已保存: " + file).c_str(), "导出工作簿", MB_OK | MB_ICONINFORMATION);
     }
-    CChartCtrl* Curves()
-    {
-        CWnd* window = dynamic_cast<CWnd*>(m_page)->GetTopWindow();
-        while (window && !dynamic_cast<CChartCtrl*>(window))
-            window = window->GetTopWindow() ? window->GetTopWindow() : window->GetNextWindow();
-        return dynamic_cast<CChartCtrl*>(window);
-    }
+    CChartCtrl* Curves() { return FindInside<CChartCtrl>(*this); }
     void OnCopy() { m_page->ContainerClipboard(m_chart); }
     void OnSave()
     {
@@ -259,12 +237,11 @@ protected:
         GetClientRect(client);
         return {440, 0, client.right - 12, kBar};
     }
-    void WriteDay(CDC& dc)
+    void Draw(CDC& dc, CRect) override
     {
         constexpr char kMore[] = "   ..."; // in place of what has no room: a figure that is cut reads like another
         if (m_day < 0)
             return;
-        dc.SelectObject(&m_font);
         CString text = m_days[m_day].Format("%Y-%m-%d"), value;
         for (const Curve& curve : m_curves) {
             value = CString("   ") + curve.name.c_str() + " " + Signed(curve.gains[m_day]) + "%";
@@ -275,7 +252,6 @@ protected:
             text += value;
         }
         dc.SetTextColor(kInk);
-        dc.SetBkMode(TRANSPARENT);
         dc.DrawText(text, DayRect(), DT_RIGHT | DT_VCENTER | DT_SINGLELINE | DT_NOPREFIX | DT_END_ELLIPSIS);
     }
 
@@ -287,12 +263,12 @@ protected:
         const bool isTab = message->message == WM_KEYDOWN && message->wParam == VK_TAB;
         return (isTab && GoOn(message->hwnd, GetKeyState(VK_SHIFT) < 0))
                || (message->message == WM_SYSCHAR && ::IsDialogMessage(m_hWnd, message))
-               || CWnd::PreTranslateMessage(message);
+               || ContainerPage::PreTranslateMessage(message);
     }
     bool GoOn(HWND from, bool back) // whether Tab leads to the buttons or away from them
     {
         const bool isOnChart = dynamic_cast<CChartCtrl*>(CWnd::FromHandlePermanent(from));
-        if (::IsChild(dynamic_cast<CWnd*>(m_page)->m_hWnd, from)) {
+        if (::IsChild(Container().m_hWnd, from)) {
             if (isOnChart == back)
                 m_buttons[back ? Last - Copy : 0].SetFocus();
             return isOnChart == back;
@@ -302,42 +278,26 @@ protected:
             m_page->SetFocusWnd(back ? m_figures : m_chart);
         return leaves;
     }
-    void OnSize(UINT, int width, int height)
+    void OnSize(UINT, int, int) override
     {
-        if (CWnd* container = dynamic_cast<CWnd*>(m_page)) {
-            container->MoveWindow(0, kBar, width, std::max(0, height - kBar));
-            constexpr int kApart = 2; // the frame of what Tab reached
-            width -= 2 * kApart;
-            const int figures = (kHeads + static_cast<int>(m_curves.size())) * kRow + 2;
-            const int chart = std::max(0, height - kBar - figures - 3 * kApart);
-            m_page->MoveWndRect(m_chart, kApart, kApart, width, chart, true);
-            m_page->MoveWndRect(m_figures, kApart, chart + 2 * kApart, width, figures, true);
-            constexpr int kColumns = kQuarters + 2;
-            for (int col = 0; col < kColumns; ++col)
-                m_page->Grid_SetColumnWidth(m_figures, col, width * (col + 1) / kColumns - width * col / kColumns);
-            m_page->RefreshScrollWnd();
-        }
+        if (!m_page)
+            return;
+        constexpr int kApart = 2, kColumns = kQuarters + 2; // the frame of what Tab reached
+        CRect room;
+        GetClientRect(room);
+        room.top = kBar;
+        Container().MoveWindow(room);
+        const int width = room.Width() - 2 * kApart, figures = (kHeads + static_cast<int>(m_curves.size())) * kRow + 2,
+                  chart = std::max(0, room.Height() - figures - 3 * kApart);
+        m_page->MoveWndRect(m_chart, kApart, kApart, width, chart, true);
+        m_page->MoveWndRect(m_figures, kApart, chart + 2 * kApart, width, figures, true);
+        for (int col = 0; col < kColumns; ++col)
+            m_page->Grid_SetColumnWidth(m_figures, col, width * (col + 1) / kColumns - width * col / kColumns);
+        m_page->RefreshScrollWnd();
     }
-    void OnPaint()
-    {
-        CPaintDC dc(this);
-        CRect client;
-        GetClientRect(client);
-        dc.FillSolidRect(client, kPaper);
-        WriteDay(dc);
-    }
-    BOOL OnEraseBkgnd(CDC*) { return TRUE; }
-    void OnSetFocus(CWnd*) { m_page->SetFocusWnd(m_chart); }
-    void OnDestroy()
-    {
-        DeleteZAMContainerInstance(std::exchange(m_page, nullptr));
-        CWnd::OnDestroy();
-    }
-    void PostNcDestroy() override { delete this; }
+    int First() override { return m_chart; }
     DECLARE_MESSAGE_MAP()
 
-private:
-    IZAMContainer* m_page = nullptr;
     int m_chart = -1, m_figures = -1, m_day = -1; // none was pointed at yet
     struct Curve
     {
@@ -350,27 +310,15 @@ private:
     std::vector<COleDateTime> m_days;
     std::vector<Curve> m_curves;
     CButton m_buttons[Last - Copy + 1];
-    CFont m_font;
 };
 
-BEGIN_MESSAGE_MAP(AnalysisPage, CWnd)
-    ON_WM_CREATE()
-    ON_WM_DESTROY()
-    ON_WM_SIZE()
-    ON_WM_PAINT()
-    ON_WM_ERASEBKGND()
-    ON_WM_SETFOCUS()
+BEGIN_MESSAGE_MAP(Analysis, ContainerPage)
     ON_BN_CLICKED(Copy, OnCopy)
     ON_BN_CLICKED(Save, OnSave)
     ON_BN_CLICKED(Print, OnPrint)
     ON_BN_CLICKED(Export, OnExport)
 END_MESSAGE_MAP()
 
-CWnd* create(CWnd* parent)
-{
-    auto* page = new AnalysisPage;
-    return page->Open(parent) ? page : nullptr;
-}
-const Page page("Analysis", "指数对比", create);
+const Page page("Analysis", "指数对比", OpenPage<Analysis>);
 
 }

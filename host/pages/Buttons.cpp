@@ -1,6 +1,5 @@
 // Buttons of every kind in their states, and tool bars with pictures in true colour. What they tell the page appears at
 // the bottom.
-#include "Colours.h"
 #include "Page.h"
 
 #include "RegisteredMessages.h"
@@ -9,14 +8,14 @@
 #include "buttons/WinXPButtonST.h"
 #include "buttons/XButton.h"
 #include "buttons/XPStyleButtonST.h"
+#include "drawing/Selected.h"
 #include "drawing/ThemeHelper.h"
 
 #include "afxdlgs.h"
 
 namespace {
 
-constexpr COLORREF kPaper = RGB(240, 243, 248), kCard = RGB(255, 255, 255), kLine = RGB(214, 220, 230),
-                   kSky = RGB(216, 231, 250);
+constexpr COLORREF kSky = RGB(216, 231, 250);
 
 // Numbers in resources/resources.list.
 constexpr UINT kTools = 100, kHotTools = 101, kDisabledTools = 102, kOrders = 120;
@@ -40,20 +39,11 @@ const Card kCards[] = {{"下单", {24, 52, 444, 292}},
                        {"按钮告诉页面什么", {24, 512, 1296, 876}}};
 constexpr int kBarHeight = 34;
 
-class Buttons : public CWnd
+class Buttons : public DialogPage
 {
-public:
-    // The class of dialogs brings their keys along.
-    BOOL Create(CWnd* parent)
-    {
-        m_font.CreatePointFont(90, "宋体");
-        return CWnd::Create("#32770", "", WS_CHILD | WS_CLIPCHILDREN, CRect(), parent, 0);
-    }
-
-private:
     int OnCreate(LPCREATESTRUCT create)
     {
-        if (CWnd::OnCreate(create) == -1)
+        if (DialogPage::OnCreate(create) == -1)
             return -1;
         MakeToolBars();
         MakeOrderButtons();
@@ -147,8 +137,8 @@ private:
 
     static void LieOnCard(CButtonST& flat)
     {
-        flat.SetColor(CButtonST::kBack, kCard);
-        flat.SetColor(CButtonST::kBackFocus, kCard);
+        flat.SetColor(CButtonST::kBack, kWhite);
+        flat.SetColor(CButtonST::kBackFocus, kWhite);
         flat.SetColor(CButtonST::kBackHot, kSky);
         flat.DrawFlatFocus(); // the keys reach it, too
     }
@@ -161,7 +151,7 @@ private:
             SetPicture(button, icon, 32);
             for (const BYTE back : {CButtonST::kBack, CButtonST::kBackFocus, CButtonST::kBackHot}) {
                 button.SetColor(back, colour);
-                button.SetColor(back + 1, kCard);
+                button.SetColor(back + 1, kWhite);
             }
         };
         order("买入 浦发银行", 501, 44, kBuy, kRise);
@@ -247,7 +237,7 @@ private:
             auto& tinted = Add<CButtonST>(kNames[i], 536 + i, At(924 + i * 120, 200, 112, 40));
             for (const BYTE back : {CButtonST::kBack, CButtonST::kBackFocus, CButtonST::kBackHot}) {
                 tinted.SetColor(back, kShades[i]);
-                tinted.SetColor(back + 1, kCard);
+                tinted.SetColor(back + 1, kWhite);
             }
             tinted.OffsetColor(CButtonST::kBackHot, 40);
             tinted.DrawFlatFocus();
@@ -275,9 +265,9 @@ private:
             clear.SetAlign(CButtonST::kAbove);
             clear.DrawTransparent();
             clear.DrawFlatFocus();
-            clear.SetColor(CButtonST::kText, kCard);
+            clear.SetColor(CButtonST::kText, kWhite);
             clear.SetColor(CButtonST::kTextHot, RGB(255, 230, 120));
-            clear.SetColor(CButtonST::kTextFocus, kCard);
+            clear.SetColor(CButtonST::kTextFocus, kWhite);
             if (kIcons[i] != kHelp)
                 continue;
             clear.SetURL("https://www.sse.com.cn/");
@@ -291,7 +281,7 @@ private:
             auto made = std::make_unique<CXButton>();
             made->Create(text, WS_CHILD | WS_VISIBLE | WS_TABSTOP | style, place, this, 0, kind);
             made->SetFont(&m_font);
-            made->SetBkColor(kCard);
+            made->SetBkColor(kWhite);
             made->SetTextColor(colour);
             m_buttons.push_back(std::move(made));
             return m_buttons.back().get();
@@ -355,41 +345,33 @@ private:
     LRESULT OnRadio(WPARAM checked, LPARAM window) { return Tell("RADIO_CLICKED", checked, window); }
 
     // --- the page itself ---
-    BOOL OnEraseBkgnd(CDC* dc)
+    void Draw(CDC& dc, CRect client) override
     {
-        CRect client;
-        GetClientRect(client);
-        dc->FillSolidRect(client, kPaper);
-        dc->FillSolidRect(0, 0, client.right, kBarHeight, GetSysColor(COLOR_BTNFACE));
-        CFont* const old = dc->SelectObject(&m_font);
-        CPen line(PS_SOLID, 1, kLine);
-        CBrush card(kCard);
-        CPen* const oldPen = dc->SelectObject(&line);
-        CBrush* const oldBrush = dc->SelectObject(&card);
-        dc->SetBkMode(TRANSPARENT);
-        dc->SetTextColor(kQuiet);
-        for (const Card& each : kCards) {
-            dc->RoundRect(each.place, CPoint(12, 12));
-            dc->TextOut(each.place.left + 16, each.place.top + 12, each.title);
+        dc.FillSolidRect(client, kPaper);
+        dc.FillSolidRect(0, 0, client.right, kBarHeight, GetSysColor(COLOR_BTNFACE));
+        {
+            CPen line(PS_SOLID, 1, kLine);
+            CBrush card(kWhite);
+            const Selected pen(&dc, &line), brush(&dc, &card);
+            dc.SetBkMode(TRANSPARENT);
+            dc.SetTextColor(kQuiet);
+            for (const Card& each : kCards) {
+                dc.RoundRect(each.place, CPoint(12, 12));
+                dc.TextOut(each.place.left + 16, each.place.top + 12, each.title);
+            }
         }
-        dc->SelectObject(old);
-        dc->SelectObject(oldPen);
-        dc->SelectObject(oldBrush);
         TRIVERTEX corners[] = {{44, 384, 0x1F00, 0x5600, 0xA000, 0}, {424, 468, 0x7800, 0x5000, 0xAA00, 0}};
         GRADIENT_RECT band {0, 1};
-        GradientFill(dc->m_hDC, corners, 2, &band, 1, GRADIENT_FILL_RECT_H);
-        return TRUE;
+        GradientFill(dc, corners, 2, &band, 1, GRADIENT_FILL_RECT_H);
     }
 
     BOOL PreTranslateMessage(MSG* message) override
     {
         m_tips.RelayEvent(message);
-        return (!IsTerminals(*message) && ::IsDialogMessage(m_hWnd, message)) || CWnd::PreTranslateMessage(message);
+        return DialogPage::PreTranslateMessage(message);
     }
-    void PostNcDestroy() override { delete this; }
     DECLARE_MESSAGE_MAP()
 
-    CFont m_font;
     CThemeHelperST m_styles;
     CXTrueColorToolBar m_tools, m_flat, m_raised;
     CToolTipCtrl m_tips;
@@ -398,19 +380,13 @@ private:
     CListBox m_said;
 };
 
-BEGIN_MESSAGE_MAP(Buttons, CWnd)
+BEGIN_MESSAGE_MAP(Buttons, DialogPage)
     ON_WM_CREATE()
-    ON_WM_ERASEBKGND()
     ON_COMMAND_RANGE(kFirstTool, 998, OnCommand)
     ON_REGISTERED_MESSAGE(BUTTON_CLICKED, OnButton)
     ON_REGISTERED_MESSAGE(CHECK_CLICKED, OnCheck)
     ON_REGISTERED_MESSAGE(RADIO_CLICKED, OnRadio)
 END_MESSAGE_MAP()
 
-CWnd* create(CWnd* parent)
-{
-    const auto page = new Buttons;
-    return page->Create(parent) ? page : nullptr;
-}
-const Page page("Buttons", "按钮与工具栏", create, {1304, 700});
+const Page page("Buttons", "按钮与工具栏", OpenPage<Buttons>, {1304, 700});
 }

@@ -188,6 +188,7 @@ class CellGallery : public CUGCtrl
 {
 public:
     ~CellGallery() override { DestroyWindow(); }
+    BOOL Open(CWnd* parent) { return CreateGrid(WS_CHILD | WS_VISIBLE, CRect(), parent, 1); }
 
 private:
     void OnSetup() override
@@ -388,11 +389,6 @@ BEGIN_MESSAGE_MAP(CellGallery, CUGCtrl)
     ON_WM_SIZE()
 END_MESSAGE_MAP()
 
-CWnd* create(CWnd* parent)
-{
-    auto* gallery = new CellGallery;
-    return gallery->CreateGrid(WS_CHILD | WS_VISIBLE, CRect(), parent, 1) ? gallery : nullptr;
-}
-const Page page("CellTypes", "单元格类型", create);
+const Page page("CellTypes", "单元格类型", OpenPage<CellGallery>);
 
 }

@@ -1,24 +1,21 @@
 // Orders as a trader prepares them: a framed grid whose cells are ticked, chosen from lists, dated, counted and linked.
 // The button above sends what is ticked; all that was sent today, here or elsewhere, stands on top.
 #include "CopyMenu.h"
+#include "GridLook.h"
 #include "OrderList.h"
-#include "Page.h"
 #include "TablePage.h"
 
 #include "grid/GridCellCheck.h"
 #include "grid/GridCellCombo.h"
 #include "grid/GridCellDateTime.h"
 #include "grid/GridCellNumeric.h"
-#include "grid/GridCtrl.h"
 #include "grid/GridCustomScrollFrame.h"
 #include "grid/GridURLCell.h"
 #include "windows/WindowHelpers.h"
 
 namespace {
 
-constexpr COLORREF kText = RGB(32, 40, 52), kBack = RGB(255, 255, 255), kBackOdd = RGB(245, 248, 252),
-                   kHead = RGB(226, 232, 241), kLine = RGB(208, 215, 225), kSelected = RGB(190, 213, 245),
-                   kQuiet = RGB(116, 124, 140), kBuy = RGB(200, 32, 40), kSell = RGB(0, 128, 72);
+constexpr COLORREF kBackOdd = RGB(245, 248, 252), kSelected = RGB(190, 213, 245);
 
 enum Column { Send, Name, Side, Kind, Price, Amount, Until, At, Notice, State, Remark, Columns };
 constexpr struct
@@ -26,9 +23,9 @@ constexpr struct
     const char* title;
     int width;
     UINT align;
-} kColumns[Columns] = {{"发送", 60, DT_LEFT},      {"证券", 130, DT_LEFT},      {"方向", 80, DT_CENTER},
-                       {"类型", 110, DT_CENTER},   {"价格", 80, DT_RIGHT},      {"数量", 90, DT_RIGHT},
-                       {"有效至", 110, DT_CENTER}, {"触发时间", 96, DT_CENTER}, {"公告", 190, DT_LEFT},
+} kColumns[Columns] = {{"发送", 60, DT_LEFT},      {"证券", 130, DT_LEFT},  {"方向", 80, DT_CENTER},
+                       {"类型", 110, DT_CENTER},   {"价格", 80, DT_RIGHT},  {"数量", 90, DT_RIGHT},
+                       {"有效至", 110, DT_CENTER}, {"时间", 96, DT_CENTER}, {"公告", 190, DT_LEFT},
                        {"状态", 200, DT_LEFT},     {"说明", 520, DT_LEFT}};
 constexpr int kOrders = 60, kRowHeight = 22;
 
@@ -87,7 +84,8 @@ public:
         if (!Create(parent, CRect(), WS_CHILD | WS_VISIBLE | WS_CLIPCHILDREN, 3)
             || !m_grid.Create(CRect(), this, 2, WS_CHILD | WS_VISIBLE | WS_TABSTOP))
             return FALSE;
-        Dress();
+        Dress(m_grid, {kWhite, kLine, kInk, kHead, kInk, kSelected, kRowHeight, 3});
+        m_grid.SetAlternationNoFixedCellClr(kBackOdd, kWhite);
         m_grid.SetRedraw(FALSE);
         m_grid.SetRowCount(1 + kOrders);
         m_grid.SetColumnCount(Columns);
@@ -101,7 +99,7 @@ public:
         m_grid.SetRedraw(TRUE, TRUE);
         SetChildGridCtrl(&m_grid);
         SetStaticColor(kHead);
-        SetScrollColor(kBack);
+        SetScrollColor(kWhite);
         m_grid.SetFocusCell(3, Kind);
         ShowSent();
         return TRUE;
@@ -119,7 +117,8 @@ public:
             const double limit = text(Price).empty() ? -1 : atof(text(Price).c_str()); // an empty one is no price
             const std::string remark = text(Remark),
                               refusal = m_exchange.Send({m_exchange.Find(text(Name).substr(0, 6)), text(Side) == "买入",
-                                                         text(Kind) == "市价" ? 0 : limit, atoi(text(Amount).c_str())});
+                                                         text(Kind) == "市价" ? 0 : limit, atoi(text(Amount).c_str()),
+                                                         0, UntilOf(row)});
             m_grid.SetItemText(row, State, refusal.c_str());
             if (!refusal.empty())
                 continue;
@@ -133,46 +132,27 @@ public:
     {
         const std::vector<Order> orders = m_exchange.Orders();
         const bool isBusy = ::GetFocus() != m_grid.m_hWnd && HoldsFocus(m_grid); // in a cell
-        if (orders == m_sent || isBusy)
+        if ((orders == m_sent && m_day == m_exchange.Date()) || isBusy)
             return;
         for (size_t known = m_sent.size(); known < orders.size(); ++known) {
             m_grid.InsertRow("", 1);
             WriteSent(1, orders[known]);
         }
-        for (int row = 1; row < m_grid.GetRowCount(); ++row)
-            for (const Order& order : orders)
-                if (m_grid.GetItemData(row, State) == order.number)
-                    m_grid.SetItemText(row, State, OrderList::StateOf(order).c_str());
+        for (int row = m_grid.GetRowCount() - 1; row; --row) {
+            const auto order = std::ranges::find(orders, m_grid.GetItemData(row, State), &Order::number);
+            if (order != orders.end())
+                m_grid.SetItemText(row, State, OrderList::StateOf(*order).c_str());
+            else if (m_grid.GetItemData(row, State)) // it was sent on another day
+                m_grid.DeleteRow(row);
+            else if (UntilOf(row) < m_exchange.Date())
+                SetClose(row);
+        }
         m_sent = orders;
+        m_day = m_exchange.Date();
         m_grid.Invalidate();
     }
 
 private:
-    void Dress()
-    {
-        m_grid.SetGridBkColor(kBack);
-        m_grid.SetAllLineColors(kLine);
-        m_grid.SetTextColor(kText);
-        m_grid.SetFixedTextColor(kText);
-        m_grid.SetFixedBkColor(kHead);
-        m_grid.SetFlateHead(TRUE);
-        m_grid.SetTrackFocusCell(FALSE);
-        m_grid.SetAlternationNoFixedCellClr(kBackOdd, kBack);
-        m_grid.SetSelectedNoChangeTextClr(TRUE);
-        LOGFONT font {};
-        font.lfHeight = -12;
-        font.lfCharSet = GB2312_CHARSET;
-        strcpy(font.lfFaceName, "宋体");
-        for (const auto& [row, col] : {std::pair(0, 0), {0, 1}, {1, 0}, {1, 1}}) {
-            CGridCellBase* standard = m_grid.GetDefaultCell(row, col);
-            standard->SetFont(&font);
-            standard->SetFormat(DT_SINGLELINE | DT_VCENTER | DT_NOPREFIX);
-            standard->SetMargin(3);
-            standard->SetSelBkClr(kSelected);
-        }
-        m_grid.SetDefCellHeight(kRowHeight);
-    }
-
     // Makes a cell of a kind, with its text along its column's side.
     template <class Cell> Cell& Put(int row, int col, const CString& text, COLORREF colour = CLR_DEFAULT)
     {
@@ -202,12 +182,13 @@ private:
         const int count = Exchange::kLot * (1 + row * 13 % 90);
         Put<CGridCellCheck>(row, Send, "").SetCheck(row % 9 == 3);
         Put<CGridCell>(row, Name, (s.code + " " + s.name).c_str());
-        PutList(row, Side, {"买入", "卖出"}, buys ? 0 : 1, buys ? kBuy : kSell);
+        PutList(row, Side, {"买入", "卖出"}, buys ? 0 : 1, buys ? kRise : kFall);
         PutList(row, Kind, {"限价", "市价"}, row * 7 % 4 == 1);
         Put<CGridCell>(row, Price, Text("%.2f", s.price));
         Put<CGridCellNumeric>(row, Amount, Text("%d", buys ? count : std::min(count, s.held)));
         Put<CGridCellDateTime>(row, Until, "").Init(DTS_SHORTDATEFORMAT);
         Put<CGridCellDateTime>(row, At, "").Init(DTS_TIMEFORMAT);
+        SetClose(row);
         Put<CGridURLCell>(row, Notice, ("公告 www.sse.com.cn/" + s.code).c_str());
         Put<CGridCell>(row, State, "");
         Put<CGridCell>(
@@ -215,6 +196,19 @@ private:
             row % 3 == 1
                 ? "开盘后十分钟内未成交则撤单并改为市价委托，收盘前五分钟仍未成交则全部撤销，次日不再继续，并通知客户经理确认是否重新委托"
                 : "");
+    }
+    void SetClose(int row) // until then it is good
+    {
+        const COleDateTime day = m_exchange.Date();
+        for (const int col : {Until, At})
+            static_cast<CGridCellDateTime&>(*m_grid.GetCell(row, col))
+                .SetTime(CTime(day.GetYear(), day.GetMonth(), day.GetDay(), 15, 0, 0));
+    }
+    COleDateTime UntilOf(int row)
+    {
+        COleDateTime until;
+        until.ParseDateTime(m_grid.GetItemText(row, Until) + " " + m_grid.GetItemText(row, At));
+        return until;
     }
     void WriteSent(int row, const Order& order) // for reading only
     {
@@ -225,11 +219,11 @@ private:
                                         order.price ? "限价" : "市价",
                                         order.price ? Text("%.2f", order.price) : "",
                                         Text("%d", order.count),
-                                        m_exchange.Date().Format("%Y-%m-%d"),
-                                        TimeOf(order.second),
+                                        order.until.Format("%Y-%m-%d"),
+                                        order.until.Format("%H:%M:%S"),
                                         ("公告 www.sse.com.cn/" + s.code).c_str()};
         for (int col = 0; col < Columns; ++col) {
-            Put<CGridCell>(row, col, texts[col], col == Side ? order.buys ? kBuy : kSell : kQuiet);
+            Put<CGridCell>(row, col, texts[col], col == Side ? order.buys ? kRise : kFall : kQuiet);
             m_grid.SetItemState(row, col, m_grid.GetItemState(row, col) | GV_STATE_READONLY);
         }
         m_grid.SetRowHeight(row, kRowHeight);
@@ -237,7 +231,8 @@ private:
     }
 
     Exchange& m_exchange;
-    std::vector<Order> m_sent; // as they are shown
+    std::vector<Order> m_sent; // as they are shown,
+    COleDateTime m_day;        // on that day
     Orders m_grid;
 };
 
@@ -245,7 +240,7 @@ class OrderPage : public TablePage
 {
 public:
     OrderPage()
-        : TablePage({kHead, kText, kBuy}, {{"发送", "勾选的委托  Ctrl+Enter", [this] { m_sheet.SendTicked(); }}})
+        : TablePage({kHead, kInk, kRise}, {{"发送", "勾选的委托  Ctrl+Enter", [this] { m_sheet.SendTicked(); }}})
     {
     }
     BOOL Open(CWnd* parent) { return TablePage::Open(parent) && m_sheet.Open(this); }
@@ -264,11 +259,6 @@ private:
     OrderSheet m_sheet {*m_exchange};
 };
 
-CWnd* create(CWnd* parent)
-{
-    auto* page = new OrderPage;
-    return page->Open(parent) ? page : nullptr;
-}
-const Page page("Cells", "委托单", create);
+const Page page("Cells", "委托单", OpenPage<OrderPage>);
 
 }

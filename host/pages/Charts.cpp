@@ -1,7 +1,5 @@
 // Charts that live: the day's curve and its volumes, candles with their averages, a long history on four axes, stacked
 // bars and boxes.
-#include "Colours.h"
-#include "Page.h"
 #include "TabPage.h"
 
 #include "desk/CandleChart.h"
@@ -12,7 +10,7 @@
 #include "chart/ChartLogarithmicAxis.h"
 #include "chart/ChartStandardAxis.h"
 #include "chart/ChartSurfaceSerie.h"
-#include "drawing/MemDC.h"
+#include "drawing/Selected.h"
 
 namespace {
 
@@ -313,10 +311,6 @@ private:
 
 class ChartsPage : public TabPage
 {
-public:
-    BOOL Open(CWnd* parent) { return Create(nullptr, "", WS_CHILD | WS_CLIPCHILDREN, CRect(), parent, 1); }
-
-private:
     static constexpr int kGap = 12, kHeading = 28;
     enum Panel { Day, Daily, Index, Flows, Turnovers, Panels };
 
@@ -359,9 +353,9 @@ private:
 
     int OnCreate(LPCREATESTRUCT create)
     {
-        if (CWnd::OnCreate(create) == -1)
+        if (TabPage::OnCreate(create) == -1)
             return -1;
-        m_font.CreateFont(-12, 0, 0, 0, FW_BOLD, 0, 0, 0, DEFAULT_CHARSET, 0, 0, 0, 0, "宋体");
+        m_bold.CreateFont(-12, 0, 0, 0, FW_BOLD, 0, 0, 0, DEFAULT_CHARSET, 0, 0, 0, 0, "宋体");
         m_day.Open(this);
         m_candles.Open(this);
         m_history.Open(this, *m_exchange);
@@ -388,19 +382,12 @@ private:
         m_day.Show((*m_exchange)[m_security], m_exchange->Today(m_security));
         m_candles.Show(*m_exchange, m_security);
         m_turnover.Show(*m_exchange);
-        InvalidateRect(Heading(Day), FALSE);
+        InvalidateRect(Heading(Day));
     }
 
-    BOOL OnEraseBkgnd(CDC*) { return TRUE; }
-    void OnPaint()
+    void Draw(CDC& dc, CRect client) override
     {
-        CPaintDC paint(this);
-        CMemDC dc(&paint);
-        CRect client;
-        GetClientRect(client);
-        dc.FillSolidRect(client, kPaper);
-        dc.SelectObject(&m_font);
-        dc.SetBkMode(TRANSPARENT);
+        const Selected bold(&dc, &m_bold);
         const Security& s = (*m_exchange)[m_security];
         const CString titles[Panels] = {Text("分时  %s %s", s.name.c_str(), s.code.c_str()), "日K",
                                         "上证指数 (对数) 与年涨幅", "行业资金流入 (亿元)", "两市成交额 (亿元)"};
@@ -415,7 +402,7 @@ private:
             dc.SetTextColor(kBlue);
             dc.DrawText(titles[panel], -1, line, DT_VCENTER | DT_SINGLELINE | DT_END_ELLIPSIS);
         }
-        m_mark.Draw(&dc);
+        TabPage::Draw(dc, client);
     }
     void OnSetFocus(CWnd*) { GetTopWindow()->SetFocus(); }
     static int WritePrice(CDC& dc, CRect line, const Security& s) // its width
@@ -425,12 +412,11 @@ private:
         dc.DrawText(text, line, DT_RIGHT | DT_VCENTER | DT_SINGLELINE);
         return dc.GetTextExtent(text).cx + 12;
     }
-    void PostNcDestroy() override { delete this; }
     DECLARE_MESSAGE_MAP()
 
     Feed m_exchange {*this, [this](const Feed::Traded& traded) { Show(traded); }};
     const size_t m_security = m_exchange->Watched().front();
-    CFont m_font;
+    CFont m_bold;
     DayCharts m_day;
     Candles m_candles;
     History m_history;
@@ -438,20 +424,12 @@ private:
     Turnover m_turnover;
 };
 
-BEGIN_MESSAGE_MAP(ChartsPage, CWnd)
+BEGIN_MESSAGE_MAP(ChartsPage, TabPage)
     ON_WM_CREATE()
     ON_WM_SIZE()
-    ON_WM_ERASEBKGND()
-    ON_WM_PAINT()
     ON_WM_SETFOCUS()
 END_MESSAGE_MAP()
 
-CWnd* create(CWnd* parent)
-{
-    auto* page = new ChartsPage;
-    page->Open(parent);
-    return page;
-}
-const Page page("Charts", "走势图", create, {700, 520});
+const Page page("Charts", "走势图", OpenPage<ChartsPage>, {700, 520});
 
 }

@@ -1,6 +1,5 @@
 // A company's annual report on one page that scrolls: figures, a chart, the comment and the research behind it, one
 // below the other. Its tables go into one workbook.
-#include "Colours.h"
 #include "Page.h"
 #include "ReportSides.h"
 
@@ -8,7 +7,6 @@
 #include "chart/ChartBarSerie.h"
 #include "controls/ColorEdit.h"
 #include "controls/web/WebBrowser2.h"
-#include "drawing/Selected.h"
 #include "pages/ScrollContainer.h"
 
 namespace {
@@ -66,22 +64,14 @@ BEGIN_MESSAGE_MAP(Report, ScrollContainer)
     ON_WM_KILLFOCUS()
 END_MESSAGE_MAP()
 
-class Company : public CWnd
+class Company : public PageWindow
 {
-public:
-    BOOL Create(CWnd* parent)
-    {
-        m_font.CreatePointFont(90, "宋体");
-        return CWnd::Create(nullptr, "", WS_CHILD | WS_CLIPCHILDREN, CRect(0, 0, 1160, 900), parent, 1);
-    }
-
-private:
     static constexpr int kBar = 40;
     enum Command : UINT { kSave = 100, kReverse };
 
     int OnCreate(LPCREATESTRUCT create)
     {
-        if (CWnd::OnCreate(create) == -1)
+        if (PageWindow::OnCreate(create) == -1)
             return -1;
         constexpr DWORD kShown = WS_CHILD | WS_VISIBLE;
         m_save.Create("存为工作簿(&S)", kShown | WS_TABSTOP, CRect(10, 8, 130, 32), this, kSave);
@@ -194,24 +184,17 @@ private:
         m_page.SetWndWidth(m_chart, std::clamp(room, 0, kChartWidth), FALSE);
         m_page.MoveWindow(0, kBar, width, std::max(0, height - kBar));
     }
-    BOOL OnEraseBkgnd(CDC* dc)
+    void Draw(CDC& dc, CRect client) override
     {
-        CRect client;
-        GetClientRect(client);
-        dc->FillSolidRect(client, kPaper);
         if (GetFocus() == &m_page)
-            dc->FillSolidRect(0, kBar - 2, client.Width(), 2, kBlue);
-        const Selected font(dc, &m_font);
-        dc->SetTextColor(kInk);
-        dc->SetBkMode(TRANSPARENT);
-        dc->DrawText(m_told, CRect(260, 0, client.right, kBar), DT_SINGLELINE | DT_VCENTER | DT_NOPREFIX);
-        return TRUE;
+            dc.FillSolidRect(0, kBar - 2, client.Width(), 2, kBlue);
+        dc.SetTextColor(kInk);
+        dc.SetBkMode(TRANSPARENT);
+        dc.DrawText(m_told, CRect(260, 0, client.right, kBar), DT_SINGLELINE | DT_VCENTER | DT_NOPREFIX);
     }
     void OnSetFocus(CWnd*) { m_page.SetFocus(); }
-    void PostNcDestroy() override { delete this; }
     DECLARE_MESSAGE_MAP()
 
-    CFont m_font;
     CString m_told; // where the workbook is, or why there is none
     CButton m_save, m_reverse;
     Report m_page;
@@ -220,19 +203,13 @@ private:
     int m_chart = -1;
 };
 
-BEGIN_MESSAGE_MAP(Company, CWnd)
+BEGIN_MESSAGE_MAP(Company, PageWindow)
     ON_WM_CREATE()
     ON_WM_SIZE()
-    ON_WM_ERASEBKGND()
     ON_WM_SETFOCUS()
     ON_BN_CLICKED(kSave, OnSave)
     ON_BN_CLICKED(kReverse, OnReverse)
 END_MESSAGE_MAP()
 
-CWnd* create(CWnd* parent)
-{
-    auto* const page = new Company;
-    return page->Create(parent) ? page : nullptr;
-}
-const Page page("Company", "公司年报", create);
+const Page page("Company", "公司年报", OpenPage<Company>);
 }

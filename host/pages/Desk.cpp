@@ -50,10 +50,10 @@ class Graphite : public docking::PaneStyleWith<docking::PaneStyle<DockingMarkers
 
 constexpr const char *kSection = "Desk", *kPanes = "Panes", *kLook = "Look", *kBelow = "TabsBelow"; // in the profile
 
-class Desk : public CWnd, private MultiPaneCtrlNotify
+class Desk : public PageWindow, private MultiPaneCtrlNotify
 {
 public:
-    BOOL Open(CWnd* parent) { return Create(nullptr, "", WS_CHILD | WS_CLIPCHILDREN, CRect(), parent, 0); }
+    Desk() : PageWindow(kDeskHead) {}
 
 private:
     static constexpr int kBar = 32;
@@ -61,7 +61,7 @@ private:
 
     int OnCreate(LPCREATESTRUCT create)
     {
-        if (CWnd::OnCreate(create) == -1 || !OpenBar() || !OpenPanes())
+        if (PageWindow::OnCreate(create) == -1 || !OpenBar() || !OpenPanes())
             return -1;
         for (const DeskPage& page : kPages) {
             m_windows.push_back(page.make());
@@ -187,7 +187,6 @@ private:
 
     bool OpenBar()
     {
-        m_font.CreateFont(-12, 0, 0, 0, 400, 0, 0, 0, GB2312_CHARSET, 0, 0, 0, 0, "宋体");
         const auto button = [&](CButton& control, const char* text, DWORD style, int x, int width, UINT id) {
             const CRect place(x, 5, x + width, kBar - 5);
             if (!control.Create(text, style | WS_CHILD | WS_VISIBLE | WS_TABSTOP, place, this, id))
@@ -224,25 +223,16 @@ private:
         ShowPages(m_panes.GetFirstPaneWithTabs(), CPoint(button.left, button.bottom));
     }
 
-    void OnPaint()
+    void Draw(CDC& dc, CRect) override
     {
-        CPaintDC dc(this);
-        CRect bar;
-        GetClientRect(bar);
-        bar.bottom = kBar;
-        dc.FillSolidRect(bar, kDeskHead);
-        dc.SelectObject(&m_font);
-        dc.SetBkMode(TRANSPARENT);
         dc.SetTextColor(kDeskText);
         dc.DrawText("外观", CRect(12, 0, 48, kBar), DT_SINGLELINE | DT_VCENTER);
     }
     HBRUSH OnCtlColor(CDC* dc, CWnd* control, UINT kind)
     {
-        if (kind == CTLCOLOR_LISTBOX || kind == CTLCOLOR_EDIT || kind == CTLCOLOR_BTN)
-            return CWnd::OnCtlColor(dc, control, kind);
-        dc->SetTextColor(kDeskText);
-        dc->SetBkColor(kDeskHead);
-        return m_barBack;
+        if (kind == CTLCOLOR_STATIC)
+            dc->SetTextColor(kDeskText);
+        return PageWindow::OnCtlColor(dc, control, kind);
     }
 
     // --- keys: Tab goes from pane to pane and through the bar, Ctrl+C copies what a pane shows ---
@@ -257,7 +247,7 @@ private:
             for (const auto& window : m_windows)
                 if (window->Window().m_hWnd == message->hwnd)
                     window->Copy();
-        return CWnd::PreTranslateMessage(message);
+        return PageWindow::PreTranslateMessage(message);
     }
     void MoveFocus(bool back)
     {
@@ -283,7 +273,7 @@ private:
                 if (std::exchange(m_chosen, chosen) != chosen)
                     ShowValues();
             }
-        return CWnd::OnNotify(id, record, result);
+        return PageWindow::OnNotify(id, record, result);
     }
 
     void ShowValues()
@@ -303,17 +293,14 @@ private:
         if (m_isComplete)
             SaveLayout();
         m_panes.SetNotifyManager(nullptr);
-        CWnd::OnDestroy();
+        PageWindow::OnDestroy();
     }
-    void PostNcDestroy() override { delete this; }
     DECLARE_MESSAGE_MAP()
 
     Feed m_exchange {*this, [this](const Feed::Traded&) { ShowValues(); }};
     size_t m_chosen = m_exchange->Watched().front();
     bool m_isComplete = false; // its windows are made, and stand at their places
     std::vector<std::unique_ptr<DeskWindow>> m_windows;
-    CFont m_font;
-    CBrush m_barBack {kDeskHead};
     Graphite m_graphite;
     CComboBox m_looks;
     CButton m_below, m_open, m_reset;
@@ -341,10 +328,9 @@ private:
         {"2010 工具", &m_panes.m_VS2010_bars}};
 };
 
-BEGIN_MESSAGE_MAP(Desk, CWnd)
+BEGIN_MESSAGE_MAP(Desk, PageWindow)
     ON_WM_CREATE()
     ON_WM_SIZE()
-    ON_WM_PAINT()
     ON_WM_CTLCOLOR()
     ON_WM_SETFOCUS()
     ON_WM_DESTROY()
@@ -354,11 +340,6 @@ BEGIN_MESSAGE_MAP(Desk, CWnd)
     ON_CONTROL(BN_CLICKED, ResetButton, UsualLayout)
 END_MESSAGE_MAP()
 
-CWnd* create(CWnd* parent)
-{
-    auto* desk = new Desk;
-    return desk->Open(parent) ? desk : nullptr;
-}
-const Page page("Desk", "交易桌面", create);
+const Page page("Desk", "交易桌面", OpenPage<Desk>);
 
 }

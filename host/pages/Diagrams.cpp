@@ -1,17 +1,12 @@
 // Pies, vertical bars, an industry's chain, and a list whose columns show as a histogram: all but the last are windows
 // of one container. What they tell appears in the line at the bottom.
-#include "Page.h"
+#include "ContainerPage.h"
 
-#include "container/Container.h"
-#include "container/QuietListener.h"
-#include "desk/Exchange.h"
 #include "diagrams/HistogramList.h"
 
 namespace {
 
-constexpr COLORREF kCard = RGB(255, 255, 255), kInk = RGB(40, 52, 70), kDim = RGB(110, 124, 146);
-constexpr COLORREF kRise = RGB(206, 56, 56), kFall = RGB(30, 150, 96);
-constexpr int kMargin = 12, kLine = 26, kDays = 28;
+constexpr int kMargin = 12, kFoot = 26, kDays = 28;
 
 struct Industry
 {
@@ -26,32 +21,22 @@ constexpr Industry kIndustries[] = {
     {"汽车", "钢铁", 10.8, RGB(242, 192, 74), -4.5},    {"电力设备", "玻璃", 8.6, RGB(140, 112, 200), 2.1},
     {"房地产", "橡胶", 6.2, RGB(104, 176, 206), -6.9}};
 
-class Diagrams : public CWnd
+class Diagrams : public ContainerPage
 {
-public:
-    BOOL Create(CWnd* parent)
+    void Build() override
     {
-        if (!CWnd::Create(nullptr, "", WS_CHILD | WS_CLIPCHILDREN, CRect(), parent, 0))
-            return FALSE;
-        m_font.CreatePointFont(90, "宋体");
-        m_page = CreateZAMContainerInstance(this, CRect(0, 0, 1300, 860), 0);
-        if (!m_page)
-            return FALSE;
-        Container().RegisterContainerListener(&m_listener);
-        m_page->SetBkClr(kCard);
+        m_page->SetBkClr(kWhite);
         AddPie(m_tilted, "行业配置", 2);
         AddPie(m_flat, "基准配置", 1);
         AddBars();
         AddChain();
         AddDays();
-        return TRUE;
     }
 
-private:
     void AddPie(int& id, const char* title, int style)
     {
         m_page->Pie_AddWnd(0, 0, 100, 100, id, title);
-        m_page->Pie_SetBackgrndColor(id, kCard);
+        m_page->Pie_SetBackgrndColor(id, kWhite);
         m_page->Pie_SetTitleColor(id, kInk);
         m_page->Pie_SetTitleFont(id, 120, "宋体", false);
         m_page->Pie_SetLabelColor(id, kInk);
@@ -69,7 +54,7 @@ private:
     void AddBars()
     {
         m_page->VChart_AddWnd(0, 0, 100, 100, m_bars, "涨跌%");
-        m_page->VChart_SetRulerTextColor(m_bars, kDim);
+        m_page->VChart_SetRulerTextColor(m_bars, kQuiet);
         m_page->VChart_SetUserTextColor(m_bars, kInk);
         m_page->VChart_SetTitleTextColor(m_bars, kInk);
         m_page->VChart_SetAxisFrameColor(m_bars, RGB(170, 184, 204));
@@ -100,7 +85,7 @@ private:
         VList& list = *m_days.GetList();
         list.SetGridLineColor(RGB(221, 227, 236));
         list.SetSelBKColor(RGB(216, 230, 248));
-        list.SetAlternationNoFixedCellClr(kCard, RGB(248, 250, 253));
+        list.SetAlternationNoFixedCellClr(kWhite, RGB(248, 250, 253));
         list.SetFixedRowBkColor(RGB(228, 235, 244));
         for (const char* title : {"日期", "净流入(百万)", "买入(百万)", "卖出(百万)", "融资余额(亿)"}) {
             sg_head head;
@@ -125,7 +110,7 @@ private:
         ZAMHistogram& histogram = *m_days.GetHistogram();
         histogram.SetTitleCol(kInk);
         histogram.SetNumCol(kInk);
-        histogram.SetAxesCol(kDim);
+        histogram.SetAxesCol(kQuiet);
         histogram.SetPositiveColumnCol(kRise, RGB(250, 170, 164));
         histogram.SetNegativeColumnCol(kFall, RGB(150, 220, 186));
         histogram.SetSelectedColumnCol(RGB(40, 100, 190), RGB(160, 200, 245));
@@ -134,14 +119,16 @@ private:
 
     // The tilted pie above the bars, with the list beside them; below these the chain and the flat pie. A page that is
     // too small for them scrolls.
-    void OnSize(UINT, int width, int height)
+    void OnSize(UINT, int, int) override
     {
         if (!m_page)
             return;
-        Container().MoveWindow(0, 0, width, std::max(0, height - kLine));
+        CRect room;
+        GetClientRect(room);
+        Container().MoveWindow(0, 0, room.right, std::max<int>(0, room.bottom - kFoot));
         m_page->SetScrollPos32(0, 0);
-        width = std::max(width, 1240), height = std::max(height, 780);
-        const CSize chain(774, 307), half(width * 42 / 100, height - kLine - chain.cy - 3 * kMargin);
+        const int width = std::max<int>(room.right, 1240), height = std::max<int>(room.bottom, 780);
+        const CSize chain(774, 307), half(width * 42 / 100, height - kFoot - chain.cy - 3 * kMargin);
         const auto place = [&](int id, int x, int y, int cx, int cy) { m_page->MoveWndRect(id, x, y, cx, cy, true); };
         const int bars = std::min(half.cy * 2 / 5, 210), right = half.cx + 2 * kMargin, lower = half.cy + 2 * kMargin;
         place(m_tilted, kMargin, kMargin, half.cx, half.cy - bars - kMargin);
@@ -157,65 +144,36 @@ private:
         Invalidate();
     }
 
-    void OnPaint()
+    void Draw(CDC& dc, CRect foot) override
     {
-        CPaintDC dc(this);
-        CRect line;
-        GetClientRect(line);
-        line.top = line.bottom - kLine;
-        dc.FillSolidRect(line, RGB(228, 235, 244));
-        dc.SelectObject(&m_font);
+        foot.top = foot.bottom - kFoot;
+        foot.left = kMargin;
         dc.SetTextColor(kInk);
-        line.left = kMargin;
-        dc.DrawText(m_told, line, DT_SINGLELINE | DT_VCENTER | DT_NOPREFIX);
+        dc.DrawText(m_told, foot, DT_SINGLELINE | DT_VCENTER | DT_NOPREFIX);
     }
-
-    void Tell(const char* format, const char* name)
+    void Tell(const std::string& news)
     {
-        m_told.Format(format, name);
+        m_told = news.c_str();
         Invalidate();
     }
-    struct Listener : QuietListener
+    void OnPieSelChanged(int, int slice, const std::string& name) override
     {
-        Diagrams& page;
-        explicit Listener(Diagrams& page_) : page(page_) {}
-        void OnPieSelChanged(int, int slice, const std::string& name) override
-        {
-            page.Tell(slice < 0 ? "没有选中行业%s" : "选中行业: %s", name.c_str());
-        }
-        void OnUpDownStreamSelChanged(int, const std::string& name) override { page.Tell("产业链: %s", name.c_str()); }
-    };
-    void OnSetFocus(CWnd*) { m_days.GetList()->SetFocus(); } // the rest knows no keys
-    void OnDestroy()
-    {
-        DeleteZAMContainerInstance(std::exchange(m_page, nullptr));
-        CWnd::OnDestroy();
+        Tell(slice < 0 ? "没有选中行业" : "选中行业: " + name);
     }
-    void PostNcDestroy() override { delete this; }
+    void OnUpDownStreamSelChanged(int, const std::string& name) override { Tell("产业链: " + name); }
+    void OnSetFocus(CWnd*) { m_days.GetList()->SetFocus(); } // the rest knows no keys
+    int First() override { return m_chain; }
     DECLARE_MESSAGE_MAP()
 
-    CZAMContainer& Container() { return *static_cast<CZAMContainer*>(m_page); }
-
     Feed m_exchange {*this};
-    Listener m_listener {*this};
-    IZAMContainer* m_page = nullptr;
     int m_tilted = -1, m_flat = -1, m_bars = -1, m_chain = -1;
     ZAMHistogramList m_days;
-    CFont m_font;
     CString m_told = "点击扇区、产业链方框、表格中的数字或柱子";
 };
 
-BEGIN_MESSAGE_MAP(Diagrams, CWnd)
-    ON_WM_SIZE()
-    ON_WM_PAINT()
+BEGIN_MESSAGE_MAP(Diagrams, ContainerPage)
     ON_WM_SETFOCUS()
-    ON_WM_DESTROY()
 END_MESSAGE_MAP()
 
-CWnd* create(CWnd* parent)
-{
-    const auto page = new Diagrams;
-    return page->Create(parent) ? page : nullptr;
-}
-const Page page("Diagrams", "行业与资金", create);
+const Page page("Diagrams", "行业与资金", OpenPage<Diagrams>);
 }

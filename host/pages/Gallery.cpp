@@ -216,20 +216,11 @@ constexpr struct
                           {TVN_BEGINLABELEDIT, "TVN_BEGINLABELEDIT"},
                           {TVN_ENDLABELEDIT, "TVN_ENDLABELEDIT"}};
 
-class Gallery : public CWnd
+class Gallery : public DialogPage
 {
-public:
-    // The class of dialogs brings their keys along. The page paints under its children, as group boxes expect.
-    BOOL Create(CWnd* parent)
-    {
-        m_font.CreatePointFont(90, "宋体");
-        return CWnd::Create("#32770", "", WS_CHILD, CRect(), parent, 0);
-    }
-
-private:
     int OnCreate(LPCREATESTRUCT create)
     {
-        if (CWnd::OnCreate(create) == -1)
+        if (DialogPage::OnCreate(create) == -1)
             return -1;
         Make(kEdits);
         Make(kButtons);
@@ -285,7 +276,7 @@ private:
             if (header.idFrom == kTree && header.code == each.code)
                 Say(kTree, each.name);
         if (header.code != TVN_ENDLABELEDIT)
-            return CWnd::OnNotify(wParam, lParam, result);
+            return DialogPage::OnNotify(wParam, lParam, result);
         *result = TRUE;
         return TRUE;
     }
@@ -337,7 +328,7 @@ private:
         for (const auto& each : kNotifications)
             if (LOWORD(wParam) != kSaid && each.code == HIWORD(wParam) && !strcmp(each.type, type))
                 Say(LOWORD(wParam), each.name);
-        return CWnd::OnCommand(wParam, lParam);
+        return DialogPage::OnCommand(wParam, lParam);
     }
 
     // Both bars and the progress bar show the same value.
@@ -367,14 +358,8 @@ private:
         m_progress.SetPos(to);
     }
 
-    BOOL PreTranslateMessage(MSG* message) override
-    {
-        return (!IsTerminals(*message) && ::IsDialogMessage(m_hWnd, message)) || CWnd::PreTranslateMessage(message);
-    }
-    void PostNcDestroy() override { delete this; }
     DECLARE_MESSAGE_MAP()
 
-    CFont m_font;
     ColourCombo m_colours;
     ColourButton m_colourButton;
     CTreeCtrl m_tree;
@@ -382,16 +367,11 @@ private:
     CProgressCtrl m_progress;
 };
 
-BEGIN_MESSAGE_MAP(Gallery, CWnd)
+BEGIN_MESSAGE_MAP(Gallery, DialogPage)
     ON_WM_CREATE()
     ON_WM_HSCROLL()
     ON_WM_VSCROLL()
 END_MESSAGE_MAP()
 
-CWnd* create(CWnd* parent)
-{
-    const auto page = new Gallery;
-    return page->Create(parent) ? page : nullptr;
-}
-const Page page("Gallery", "基本控件", create, {1320, 612});
+const Page page("Gallery", "基本控件", OpenPage<Gallery>, {1320, 612});
 }

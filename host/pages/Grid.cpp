@@ -1,23 +1,19 @@
 // The cell grid as a trader has it open all day: 5,000 securities under two levels of headings, prices that move, and
 // two columns to write in, which the profile keeps. A click on a heading sorts; cells can be copied, and dragged to
 // where they may be written; the list can be printed.
-#include "Page.h"
 #include "TablePage.h"
 
 #include "CopyMenu.h"
+#include "GridLook.h"
 #include "Kept.h"
-#include "desk/Exchange.h"
+#include "desk/Windows.h"
 
-#include "grid/GridCtrl.h"
 #include "text/ClipboardText.h"
 
 namespace {
 
-constexpr COLORREF kBack = RGB(13, 15, 19), kBackOdd = RGB(19, 22, 28), kEditable = RGB(27, 31, 42),
-                   kLine = RGB(40, 45, 54), kText = RGB(204, 208, 216), kCode = RGB(122, 180, 232),
-                   kName = RGB(240, 205, 110), kUp = RGB(255, 84, 84), kDown = RGB(44, 200, 110),
-                   kSelected = RGB(32, 56, 92), kHead = RGB(28, 32, 39), kFlashUp = RGB(110, 26, 30),
-                   kFlashDown = RGB(14, 84, 44);
+constexpr COLORREF kBackOdd = RGB(19, 22, 28), kEditable = RGB(27, 31, 42), kCode = RGB(122, 180, 232),
+                   kFlashUp = RGB(110, 26, 30), kFlashDown = RGB(14, 84, 44);
 
 enum Column { Code, Name, Price, Change, Percent, Bid, Ask, High, Low, Volume, Amount, Range, Alarm, Note, Columns };
 constexpr struct
@@ -31,7 +27,7 @@ constexpr struct
     {"盘口", "卖一", 74, DT_RIGHT},   {"区间", "最高", 74, DT_RIGHT},     {"区间", "最低", 74, DT_RIGHT},
     {"成交", "总手", 84, DT_RIGHT},   {"成交", "金额(万)", 96, DT_RIGHT}, {"成交", "振幅%", 70, DT_RIGHT},
     {"我的", "提醒价", 80, DT_RIGHT}, {"我的", "备注", 180, DT_LEFT}};
-constexpr int kSecurities = Exchange::kShares, kHeadings = 2, kRowHeight = 20;
+constexpr int kSecurities = Exchange::kShares, kHeadings = 2;
 
 class QuoteTable : public CGridCtrl
 {
@@ -43,7 +39,13 @@ public:
         SetCustomScrollBar(m_scrollBars);
         if (!Create(CRect(), parent, 1, WS_CHILD | WS_VISIBLE | WS_TABSTOP))
             return FALSE;
-        Dress();
+        Dress(*this, {kDeskBack, kDeskLine, kDeskText, kDeskHead, kDeskText, kDeskChosen, 20, 3});
+        SetFixedColumnSelection(FALSE);
+        SetArrowDisplayRow(kHeadings - 1);
+        SetArrowLightColor(kDeskHead);
+        SetArrowShadowColor(kDeskText);
+        SetShadedPrintOut(FALSE); // black on white
+        EnableDragAndDrop();
         SetRedraw(FALSE);
         SetRowCount(kHeadings + kSecurities);
         SetColumnCount(Columns);
@@ -106,37 +108,6 @@ public:
 private:
     static constexpr int kSortAgain = 12; // turns
 
-    void Dress()
-    {
-        SetGridBkColor(kBack);
-        SetAllLineColors(kLine);
-        SetTextColor(kText);
-        SetTextBkColor(kBack);
-        SetFixedTextColor(kText);
-        SetFixedBkColor(kHead);
-        SetFlateHead(TRUE);
-        SetTrackFocusCell(FALSE);
-        SetFixedColumnSelection(FALSE);
-        SetArrowDisplayRow(kHeadings - 1);
-        SetArrowLightColor(kHead);
-        SetArrowShadowColor(kText);
-        SetShadedPrintOut(FALSE); // black on white
-        EnableDragAndDrop();
-        SetSelectedNoChangeTextClr(TRUE);
-        LOGFONT font {};
-        font.lfHeight = -12;
-        font.lfCharSet = GB2312_CHARSET;
-        strcpy(font.lfFaceName, "宋体");
-        for (const auto& [row, col] : {std::pair(0, 0), {0, 1}, {1, 0}, {1, 1}}) {
-            CGridCellBase* standard = GetDefaultCell(row, col);
-            standard->SetFont(&font);
-            standard->SetFormat(DT_SINGLELINE | DT_VCENTER | DT_NOPREFIX);
-            standard->SetMargin(3);
-            standard->SetSelBkClr(kSelected);
-        }
-        SetDefCellHeight(kRowHeight);
-    }
-
     // Neighbouring columns of a group share its title.
     void Head()
     {
@@ -156,11 +127,11 @@ private:
         SetItemData(kHeadings + row, Code, row);
         for (int col = 0; col < Alarm; ++col)
             SetItemState(kHeadings + row, col, GetItemState(kHeadings + row, col) | GV_STATE_READONLY);
-        Put(row, Code, kCode, "%s", s.code.c_str());
-        Put(row, Name, kName, "%s", s.name.c_str());
+        Put(row, Code, kCode, s.code.c_str());
+        Put(row, Name, kDeskName, s.name.c_str());
         Quote(row);
         for (const Column written : {Alarm, Note})
-            Put(row, written, kText, "%s", m_notes.Get(s.code, written - Alarm).c_str());
+            Put(row, written, kDeskText, m_notes.Get(s.code, written - Alarm).c_str());
     }
     void KeepNotes()
     {
@@ -177,39 +148,24 @@ private:
     {
         const Security& s = (*m_exchange)[SecurityIn(row)];
         const auto put = [&](Column col, double value) {
-            Put(row, col, ColourOf(value ? value - s.close : 0), "%.2f", value);
+            Put(row, col, ColourOf(value ? value - s.close : 0), Text("%.2f", value));
         };
         put(Price, s.price);
-        Put(row, Change, ColourOf(s.Change()), "%s", LPCSTR(Signed(s.Change())));
-        Put(row, Percent, ColourOf(s.Percent()), "%s", LPCSTR(Signed(s.Percent())));
+        Put(row, Change, ColourOf(s.Change()), Signed(s.Change()));
+        Put(row, Percent, ColourOf(s.Percent()), Signed(s.Percent()));
         put(Bid, s.Bid(0).price);
         put(Ask, s.Ask(0).price);
         put(High, s.high);
         put(Low, s.low);
-        Put(row, Volume, kText, "%d", s.lots);
-        Put(row, Amount, kText, "%.1f", s.amount / 10000);
-        Put(row, Range, kText, "%.2f", (s.high - s.low) / s.close * 100);
+        Put(row, Volume, kDeskText, Text("%d", s.lots));
+        Put(row, Amount, kDeskText, Text("%.1f", s.amount / 10000));
+        Put(row, Range, kDeskText, Text("%.2f", (s.high - s.low) / s.close * 100));
     }
-    static COLORREF ColourOf(double change)
+    void Put(int row, Column col, COLORREF colour, const CString& text)
     {
-        constexpr COLORREF colours[] = {kDown, kText, kUp};
-        return colours[1 + Trend(change)];
+        PutCell(*this, kHeadings + row, col, text, colour, kColumns[col].align, Back(row, col));
     }
-
-    template <class... Values> void Put(int row, Column col, COLORREF colour, const char* format, Values... values)
-    {
-        char text[64];
-        _snprintf(text, sizeof text, format, values...);
-        GV_ITEM item;
-        item.row = kHeadings + row, item.col = col;
-        item.mask = GV_MASK_TEXT | GV_MASK_FGCLR | GV_MASK_BKCLR | GV_MASK_FORMAT | GV_MASK_ALIGN;
-        item.text = text;
-        item.textColour = colour;
-        item.backColour = Back(row, col);
-        item.format = kColumns[col].align | DT_SINGLELINE | DT_VCENTER | DT_NOPREFIX;
-        SetItem(&item);
-    }
-    static COLORREF Back(int row, int col) { return col >= Alarm ? kEditable : row % 2 ? kBackOdd : kBack; }
+    static COLORREF Back(int row, int col) { return col >= Alarm ? kEditable : row % 2 ? kBackOdd : kDeskBack; }
 
     // An alarm is a price, or none.
     BOOL ValidateEdit(int row, int col, LPCSTR text) override
@@ -271,7 +227,7 @@ private:
     HBRUSH OnCtlColor(CDC* dc, CWnd*, UINT) // of the open editor
     {
         dc->SetTextColor(RGB(255, 255, 255));
-        dc->SetBkColor(kSelected);
+        dc->SetBkColor(kDeskChosen);
         return m_editorBack;
     }
 
@@ -342,7 +298,7 @@ private:
     DECLARE_MESSAGE_MAP()
 
     CBitmap m_scrollBars;
-    CBrush m_editorBack {kSelected};
+    CBrush m_editorBack {kDeskChosen};
     Feed m_exchange {*this, [this](const Feed::Traded& traded) { Show(traded); }};
     std::vector<int> m_lit;
     KeptNotes m_notes {"Grid", "000001\t\t等回调再买\n000008\t\t关注季报\n600036\t\t长期持有\n"};
@@ -363,7 +319,7 @@ class QuotePage : public TablePage
 {
 public:
     QuotePage()
-        : TablePage({kHead, kText, kName},
+        : TablePage({kDeskHead, kDeskText, kDeskName},
                     {{"复制", "所选各行，带代码与名称  Ctrl+C", [this] { m_table.OnEditCopy(); }},
                      {"打印", "整张报价表  Ctrl+P", [this] { m_table.Print(); }}})
     {
@@ -376,11 +332,6 @@ private:
     QuoteTable m_table;
 };
 
-CWnd* create(CWnd* parent)
-{
-    auto* page = new QuotePage;
-    return page->Open(parent) ? page : nullptr;
-}
-const Page page("Grid", "自选报价", create);
+const Page page("Grid", "自选报价", OpenPage<QuotePage>);
 
 }

@@ -1,25 +1,21 @@
 // Orders, a page at a time: days with orders stand in bold, and two pagers turn the same pages. Beside them what is
 // offered of the chosen one's security, and what was ordered today.
-#include "Colours.h"
-#include "ContainerPage.h"
 #include "CopyMenu.h"
 #include "OrderList.h"
-#include "Page.h"
 
 namespace {
 
-constexpr int kRows = 26, kSide = 250, kTop = 12, kGap = 12, kTitle = 28;
+constexpr int kRows = 26, kSide = 250, kTop = 12, kGap = 12;
 
 class History : public ContainerPage
 {
     void Build() override
     {
-        m_page->SetBkClr(kPaper);
-        Card(CRect(12, kTop, kSide - 12, kTop + 256), "交易日");
+        AddCard(*m_page, CRect(12, kTop, kSide - 12, kTop + 256), "交易日");
         m_page->MonthCal_AddWnd(24, kTop + 34, kSide - 48, 150, m_calendar);
         for (int ago = 1; ago < Exchange::kDays; ++ago)
             Mark(m_exchange->Date(ago));
-        m_page->AddBkText("页码", CRect(24, kTop + 200, 200, kTop + 220), "宋体", -12, kBlue, true, false, false, 0);
+        AddText(*m_page, "页码", CRect(24, kTop + 200, 200, kTop + 220), kBlue, true);
         m_page->Paging_AddWnd(24, kTop + 224, kSide - 48, 20, m_bar);
         m_page->Paging_SetBkColor(m_bar, kWhite);
         m_page->Paging_EnableBoldHotText(m_bar, true);
@@ -30,24 +26,9 @@ class History : public ContainerPage
         m_page->AddBkRegion(CRect(CPoint(kSide, kTop), CSize(list.cx, list.cy + 44)), kWhite, kWhite, 0);
         m_page->XPaging_AddWnd(kSide, kTop + list.cy + 10, list.cx, 24, m_pager);
         m_page->XPaging_SetMaxPageCount(m_pager, 8); // has room also where the numbers have two digits
-
-        const CPoint beside(kSide + list.cx + kGap, kTop + kTitle);
-        m_today.Open(m_page, beside + CPoint(0, OfferList::kHeight + kGap + kTitle), 12);
-        const int width = m_today.Size().cx;
-        Card(CRect(beside.x, kTop, beside.x + width, beside.y), "五档盘口");
-        m_offers.Open(m_page, beside, width);
-        const int below = beside.y + OfferList::kHeight + kGap;
-        Card(CRect(beside.x, below, beside.x + width, below + kTitle), "今日委托");
+        m_dealings.Open(m_page, CPoint(kSide + list.cx + kGap, kTop));
         m_page->RefreshScrollWnd();
         ShowDay(m_exchange->Date(m_exchange->Orders().empty() ? 1 : 0));
-        ShowToday();
-    }
-    void Card(const CRect& place, const char* title)
-    {
-        m_page->AddBkRegion(place, kWhite, kWhite, 0);
-        m_page->AddLine(place.TopLeft(), CPoint(place.right, place.top), kBlue, 2, PS_SOLID);
-        const CRect text(place.left + 12, place.top + 6, place.right, place.top + 26);
-        m_page->AddBkText(title, text, "宋体", -12, kBlue, true, false, false, 0);
     }
 
     void Mark(const COleDateTime& day) // it has orders
@@ -89,13 +70,13 @@ class History : public ContainerPage
     {
         if (const size_t security = m_list.SecurityAt(row); security != Exchange::kNone)
             m_chosen = security;
-        m_offers.Show((*m_exchange)[m_chosen]);
+        m_dealings.Show(m_chosen);
     }
 
     // What is sent elsewhere stands here at once.
     void ShowToday()
     {
-        std::vector<Order> today = m_exchange->Orders();
+        const std::vector<Order> today = m_exchange->Orders();
         const bool isNew = std::exchange(m_sent, today.size()) < today.size();
         if (isNew)
             Mark(m_exchange->Date());
@@ -103,9 +84,7 @@ class History : public ContainerPage
             ShowDay(m_exchange->Date());
         else if (m_day == m_exchange->Date() && today != m_orders)
             m_list.Show(m_orders = today, m_first);
-        std::ranges::reverse(today); // the newest on top
-        m_today.Show(today);
-        m_offers.Show((*m_exchange)[m_chosen]);
+        m_dealings.Show(m_chosen);
     }
 
     void OnMonthCalSelChanged(int, const std::string& date) override // 20240628
@@ -141,8 +120,8 @@ class History : public ContainerPage
     COleDateTime m_day;
     std::vector<Order> m_orders; // that day
     size_t m_first = 0, m_sent = 0, m_chosen = m_exchange->Watched().front();
-    OrderList m_list {*m_exchange, OrderList::Whole}, m_today {*m_exchange, OrderList::Narrow};
-    OfferList m_offers;
+    OrderList m_list {*m_exchange, OrderList::Whole};
+    Dealings m_dealings {*m_exchange, OrderList::Narrow};
     int m_calendar = -1, m_pager = -1, m_bar = -1;
 };
 
@@ -150,11 +129,6 @@ BEGIN_MESSAGE_MAP(History, ContainerPage)
     ON_WM_CONTEXTMENU()
 END_MESSAGE_MAP()
 
-CWnd* create(CWnd* parent)
-{
-    auto* page = new History;
-    return page->Open(parent) ? page : nullptr;
-}
-const Page page("History", "历史委托", create);
+const Page page("History", "历史委托", OpenPage<History>);
 
 }

@@ -1,5 +1,4 @@
 // The label bar in its nine styles on light and dark pages, and the check-box list with one and with many checks.
-#include "Page.h"
 #include "TabPage.h"
 
 #include "controls/CheckBoxList.h"
@@ -25,11 +24,11 @@ constexpr Scheme kDark = {RGB(12, 14, 17),    RGB(128, 88, 20),   RGB(44, 50, 58
 class LabelBars : public TabPage
 {
 public:
-    BOOL Create(CWnd* parent)
+    LabelBars() : TabPage(kLight.back) {}
+    BOOL Open(CWnd* parent)
     {
-        if (!CWnd::Create(nullptr, "", WS_CHILD | WS_CLIPCHILDREN, CRect(), parent, 0))
+        if (!TabPage::Open(parent))
             return FALSE;
-        m_font.CreateFont(12, 0, 0, 0, FW_NORMAL, 0, 0, 0, DEFAULT_CHARSET, 0, 0, 0, 0, "宋体");
         for (const int i : {0, 1, 2, 3, 4, 9, 10, 11, 12, 13, 5, 6, 7, 8, 14, 15, 16, 17}) // as they are read
             MakeBar(i);
         ZAMSetScrollBarType(2);
@@ -92,16 +91,11 @@ private:
         return 0;
     }
 
-    void OnPaint()
+    void Draw(CDC& dc, CRect client) override
     {
-        CPaintDC dc(this);
-        CRect client;
-        GetClientRect(client);
-        dc.FillSolidRect(client, kLight.back);
         dc.FillSolidRect(0, 212, 620, 184, kDark.back);
         dc.FillSolidRect(290, 412, 330, 358, kDark.back);
         dc.SetBkMode(TRANSPARENT);
-        dc.SelectObject(&m_font);
         for (int i = 0; i < 2 * kStyles; ++i) {
             const bool dark = i >= kStyles;
             const CRect bar = PlaceOf(i % kStyles, dark);
@@ -116,7 +110,7 @@ private:
         for (const CWnd* list : {&m_single, &m_many})
             if (!list->IsWindowVisible())
                 dc.TextOut(PlaceOf(*list).left, PlaceOf(*list).top, "选项已关闭，点此重新打开");
-        m_mark.Draw(&dc);
+        TabPage::Draw(dc, client);
     }
     CRect PlaceOf(const CWnd& list) const
     {
@@ -134,29 +128,19 @@ private:
             }
     }
     void OnSetFocus(CWnd*) { GetTopWindow()->SetFocus(); }
-    BOOL OnEraseBkgnd(CDC*) { return TRUE; }
-    void PostNcDestroy() override { delete this; }
     DECLARE_MESSAGE_MAP()
 
     std::unique_ptr<CSwitchEx> m_bars[2 * kStyles];
     CZAMCheckBoxList m_single, m_many;
-    CFont m_font;
     CString m_said = "点击标签或选项";
 };
 
-BEGIN_MESSAGE_MAP(LabelBars, CWnd)
-    ON_WM_PAINT()
-    ON_WM_ERASEBKGND()
+BEGIN_MESSAGE_MAP(LabelBars, TabPage)
     ON_WM_LBUTTONDOWN()
     ON_WM_SETFOCUS()
     ON_MESSAGE(kPicked, OnPicked)
     ON_MESSAGE(kChecked, OnChecked)
 END_MESSAGE_MAP()
 
-CWnd* create(CWnd* parent)
-{
-    auto* bars = new LabelBars;
-    return bars->Create(parent) ? bars : nullptr;
-}
-const Page page("LabelBars", "标签栏与选项", create, {1120, 780});
+const Page page("LabelBars", "标签栏与选项", OpenPage<LabelBars>, {1120, 780});
 }

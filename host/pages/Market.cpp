@@ -1,13 +1,10 @@
 // A page as hosts build them: everything through the container, by ids. Titles with navigation, label bars that switch
 // what a grid shows, live values that stay sorted, links, a check-box list, a plug-in window, a menu, a splitter
 // between two sections, and an extended grid (Positions.h).
-#include "Colours.h"
-#include "Page.h"
+#include "ContainerPage.h"
 #include "Positions.h"
 
 #include "StartUp.h"
-#include "container/Container.h"
-#include "container/QuietListener.h"
 
 #include <numeric>
 #include <shellapi.h>
@@ -23,43 +20,19 @@ enum { Code, Name, Price, Change, Percent, Volume, News, Columns };
 constexpr const char* kTradeColumns[Columns] = {"时间", "代码", "名称", "现价", "涨跌", "手数", "方向"};
 enum { Left, Centre, Right };
 
-class Market : private QuietListener
+class Market : public ContainerPage
 {
 public:
-    explicit Market(Exchange& exchange) : m_exchange(exchange), m_positions(exchange) {}
-    bool Open(CWnd* parent)
+    BOOL Open(CWnd* parent)
     {
-        const CRect all(0, 0, 1280, 900);
         const int looks = ZAMGetScrollBarType();
         ZAMSetScrollBarType(2);
-        m_page = CreateZAMContainerInstance(parent, &all, 2);
+        const BOOL isOpen = ContainerPage::Open(parent);
         ZAMSetScrollBarType(looks);
-        if (!m_page)
-            return false;
-        dynamic_cast<CZAMContainer*>(m_page)->RegisterContainerListener(this);
-        Build();
-        return true;
-    }
-    void Focus() { m_page->SetFocusWnd(m_quotes); }
-    void OpenMenuByKey() // below the chosen security
-    {
-        int row = 1, col;
-        m_page->Grid_GetFocusCell(m_quotes, row, col);
-        auto& container = dynamic_cast<CZAMContainer&>(*m_page);
-        CPoint below(12 + kWidths[Code], 94 + (row + 1) * kRowHeight);
-        below -= container.GetScrollPosition();
-        container.ClientToScreen(&below);
-        OpenMenu(below.x, below.y);
-    }
-    void Close()
-    {
-        if (!m_page)
-            return;
-        m_positions.KeepNotes();
-        DeleteZAMContainerInstance(std::exchange(m_page, nullptr));
-        UnLoadPluginDll();
+        return isOpen;
     }
 
+private:
     void Show(const Feed::Traded& traded)
     {
         if (m_paused)
@@ -76,10 +49,8 @@ public:
         m_positions.Show(traded);
     }
 
-private:
-    void Build()
+    void Build() override
     {
-        m_page->SetBkClr(kPaper);
         Title(m_quotesTitle, 44, kHalf, "行情一览");
         m_page->Switch_AddWnd(12, 72, 816, 22, m_lists, "");
         m_page->Switch_SetStyle(m_lists, 2);
@@ -101,8 +72,7 @@ private:
         Title(m_positionsTitle, 980, kWhole, "我的持仓");
         m_positions.Open(m_page, CRect(12, 1008, 12 + kWhole, 1008 + 238));
         Title(m_aboutTitle, 1260, kWhole, "说明");
-        m_page->AddBkText("本页全部由容器按编号创建与更新。", CRect(16, 1290, 800, 1314), "宋体", -12, kQuiet, false,
-                          false, false, 0);
+        AddText(*m_page, "本页全部由容器按编号创建与更新。", CRect(16, 1290, 800, 1314), kQuiet);
 
         m_widths = Widths();
         for (const int id : {m_quotes, m_columns})
@@ -166,7 +136,7 @@ private:
     {
         m_panel = m_page->AddBkRegion(PanelAbove(kDivision), kWhite, kWhite, 0);
         m_page->AddLine(CPoint(842, 44), CPoint(1250, 44), kBlue, 2, PS_SOLID);
-        m_page->AddBkText("显示", CRect(856, 232, 1000, 252), "宋体", -12, kBlue, true, false, false, 0);
+        AddText(*m_page, "显示", CRect(856, 232, 1000, 252), kBlue, true);
 
         LoadPluginDll(BesideTheProgram("trend.so").c_str());
         m_page->AddPluginWnd(1, 856, 78, 380, 140, 0, m_course);
@@ -180,11 +150,11 @@ private:
 
     void ShowList(int list)
     {
-        const std::vector<size_t> lists[] = {m_exchange.Watched(), Exchange::Indices(), Exchange::HongKong()};
+        const std::vector<size_t> lists[] = {m_exchange->Watched(), Exchange::Indices(), Exchange::HongKong()};
         m_list.assign(lists[list].begin(), lists[list].begin() + kRows);
         m_tradeCount = 0; // others than those below
         for (int row = 1; row <= kRows; ++row) {
-            const Security& s = m_exchange[m_list[row - 1]];
+            const Security& s = (*m_exchange)[m_list[row - 1]];
             m_page->Grid_SetHideStr(m_quotes, row, Code, std::to_string(m_list[row - 1]));
             Cell(m_quotes, row, Code, kInk, s.code, Centre);
             Cell(m_quotes, row, Name, kInk, s.name, Left);
@@ -207,7 +177,7 @@ private:
 
     void ShowPrice(int row)
     {
-        const Security& s = m_exchange[SecurityAt(row)];
+        const Security& s = (*m_exchange)[SecurityAt(row)];
         const int trend = Trend(s.Change());
         m_page->Grid_SetImage(m_quotes, row, Code, trend > 0 ? 0 : trend < 0 ? 1 : 2);
         Cell(m_quotes, row, Price, TrendColour(s.Change()), Text("%.2f", s.price), Right);
@@ -248,10 +218,10 @@ private:
         std::vector<std::pair<::Trade, const Security*>> trades;
         size_t count = 0;
         for (const size_t security : m_list) {
-            const auto& all = m_exchange.Today(security).trades;
+            const auto& all = m_exchange->Today(security).trades;
             count += all.size();
             for (size_t i = all.size() - std::min<size_t>(all.size(), kTrades); i < all.size(); ++i)
-                trades.push_back({all[i], &m_exchange[security]});
+                trades.push_back({all[i], &(*m_exchange)[security]});
         }
         const int added = static_cast<int>(count - std::exchange(m_tradeCount, count));
         if (!added)
@@ -282,17 +252,16 @@ private:
         m_chosen = security;
         const CRect place(856, 54, 1236, 74);
         m_page->DeleteBkText(m_courseTitle);
-        m_courseTitle =
-            m_page->AddBkText("走势  " + m_exchange[security].name, place, "宋体", -12, kBlue, true, false, false, 0);
+        m_courseTitle = AddText(*m_page, "走势  " + (*m_exchange)[security].name, place, kBlue, true);
         m_page->InvalidateRect32(place.left, place.top, place.Width(), place.Height(), true, false);
         ShowCourse();
     }
     void ShowCourse()
     {
         std::string values;
-        for (const Minute& minute : m_exchange.Today(m_chosen).minutes)
+        for (const Minute& minute : m_exchange->Today(m_chosen).minutes)
             values += Text("%.2f,", minute.price);
-        m_page->Plugin_SetAttrribute(m_course, "close", LPCSTR(Text("%.2f", m_exchange[m_chosen].close)));
+        m_page->Plugin_SetAttrribute(m_course, "close", LPCSTR(Text("%.2f", (*m_exchange)[m_chosen].close)));
         m_page->Plugin_SetAttrribute(m_course, "values", values);
     }
 
@@ -306,7 +275,7 @@ private:
     void OpenMenu(int x, int y)
     {
         m_page->InitContainerMenu(BesideTheProgram("market-menu.bmp"), 2);
-        m_page->SetMenuTitle(m_exchange[m_chosen].name, true);
+        m_page->SetMenuTitle((*m_exchange)[m_chosen].name, true);
         m_page->SetMenuTitleColor(kBlue, kWhite, kTitleEnd);
         m_page->AppendMenuA(-1, kNews, "公司公告(&N)", true, false, false, 0);
         m_page->AppendMenuA(-1, kPause, "停住行情(&P)", true, m_paused, false, 1);
@@ -323,7 +292,7 @@ private:
     void OnMenuRClick(int item) override
     {
         if (item == kNews)
-            ShellExecute(nullptr, "open", NewsOf(m_exchange[m_chosen]).c_str(), nullptr, nullptr, SW_SHOWNORMAL);
+            ShellExecute(nullptr, "open", NewsOf((*m_exchange)[m_chosen]).c_str(), nullptr, nullptr, SW_SHOWNORMAL);
         else if (item == kPause)
             Pause(!m_paused);
         else if (item < kShow)
@@ -405,9 +374,32 @@ private:
         return widths;
     }
 
-    Exchange& m_exchange;
-    IZAMContainer* m_page = nullptr;
-    Positions m_positions;
+    // --- the page ---
+    int First() override { return m_quotes; }
+    void OnContextMenu(CWnd*, CPoint at)
+    {
+        if (at != CPoint(-1, -1)) {
+            Default();
+            return;
+        }
+        int row = 1, col; // the menu key: below the chosen security
+        m_page->Grid_GetFocusCell(m_quotes, row, col);
+        CPoint below(12 + kWidths[Code], 94 + (row + 1) * kRowHeight);
+        below -= Container().GetScrollPosition();
+        Container().ClientToScreen(&below);
+        OpenMenu(below.x, below.y);
+    }
+    void OnDestroy()
+    {
+        if (m_page)
+            m_positions.KeepNotes();
+        ContainerPage::OnDestroy();
+        UnLoadPluginDll();
+    }
+    DECLARE_MESSAGE_MAP()
+
+    Feed m_exchange {*this, [this](const Feed::Traded& traded) { Show(traded); }};
+    Positions m_positions {*m_exchange};
     int m_quotesTitle = -1, m_tradesTitle = -1, m_positionsTitle = -1, m_aboutTitle = -1, m_lists = -1, m_quotes = -1,
         m_trades = -1, m_columns = -1, m_panel = -1, m_course = -1, m_courseTitle = -1;
     std::vector<size_t> m_list;
@@ -417,54 +409,11 @@ private:
     std::vector<int> m_widths;
 };
 
-class MarketPage : public CWnd
-{
-public:
-    BOOL Open(CWnd* parent)
-    {
-        return CWnd::Create(nullptr, "", WS_CHILD | WS_CLIPCHILDREN, CRect(0, 0, 1280, 900), parent, 1)
-               && m_market.Open(this);
-    }
-
-protected:
-    void OnSize(UINT, int width, int height)
-    {
-        if (CWnd* container = GetWindow(GW_CHILD))
-            container->MoveWindow(0, 0, width, height);
-    }
-    void OnSetFocus(CWnd*) { m_market.Focus(); }
-    void OnContextMenu(CWnd*, CPoint at)
-    {
-        if (at == CPoint(-1, -1))
-            m_market.OpenMenuByKey();
-        else
-            Default();
-    }
-    void OnDestroy()
-    {
-        m_market.Close();
-        CWnd::OnDestroy();
-    }
-    void PostNcDestroy() override { delete this; }
-    DECLARE_MESSAGE_MAP()
-
-private:
-    Feed m_exchange {*this, [this](const Feed::Traded& traded) { m_market.Show(traded); }};
-    Market m_market {*m_exchange};
-};
-
-BEGIN_MESSAGE_MAP(MarketPage, CWnd)
-    ON_WM_SIZE()
-    ON_WM_SETFOCUS()
+BEGIN_MESSAGE_MAP(Market, ContainerPage)
     ON_WM_CONTEXTMENU()
     ON_WM_DESTROY()
 END_MESSAGE_MAP()
 
-CWnd* create(CWnd* parent)
-{
-    auto* page = new MarketPage;
-    return page->Open(parent) ? page : nullptr;
-}
-const Page page("Market", "市场概览", create);
+const Page page("Market", "市场概览", OpenPage<Market>);
 
 }

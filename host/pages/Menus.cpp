@@ -1,11 +1,9 @@
 // Pop-up menus on a watch list: a right click on a security, or the menu key, opens what can be done with it, in the
 // look that is chosen above. The mark at the left has a menu of its own, whose colours the page draws.
-#include "Colours.h"
-#include "Page.h"
+#include "GridLook.h"
 #include "TabPage.h"
 
 #include "controls/SwitchEx.h"
-#include "grid/GridCtrl.h"
 #include "menus/ThemedMenus.h"
 
 namespace {
@@ -127,24 +125,28 @@ constexpr Watched kSecurities[] = {{"600519", 3, 3},     {"601318"},        {"60
 class WatchList : public WithThemedMenus<TabPage>
 {
 public:
+    ~WatchList() override { DestroyAcceleratorTable(m_keys); }
     BOOL Open(CWnd* parent)
     {
-        if (!CWnd::Create(nullptr, "", WS_CHILD | WS_CLIPCHILDREN, CRect(), parent, 0))
+        if (!TabPage::Open(parent))
             return FALSE;
-        m_font.CreatePointFont(90, "宋体");
         m_icons.Create(kIcons, 16, 1, RGB(255, 0, 255));
         Offer(m_looks, kLooksBar, kLooks);
         Offer(m_frames, kFramesBar, kFrames);
         Offer(m_titles, kTitlesBar, kTitles);
         if (!m_list.Create(CRect(), this, kList, WS_CHILD | WS_VISIBLE | WS_TABSTOP))
             return FALSE;
-        Dress();
+        Dress(m_list, {kWhite, kLine, kInk, kHead, kQuiet, kSelected, 24, 6});
+        m_list.SetFrameFocusCell(FALSE);
+        m_list.SetEditable(FALSE);
+        m_list.SetListMode(TRUE);
+        m_list.SetSingleRowSelection(TRUE);
         m_list.SetRowCount(1 + int(m_watched.size()));
         m_list.SetColumnCount(Columns);
         m_list.SetFixedRowCount(1);
         for (int col = 0; col < Columns; ++col) {
             m_list.SetColumnWidth(col, kColumns[col].width);
-            Put(0, col, kQuiet, kHead, kColumns[col].title, DT_CENTER);
+            PutCell(m_list, 0, col, kColumns[col].title, kQuiet, DT_CENTER, kHead);
         }
         for (int row = 1; row < m_list.GetRowCount(); ++row)
             Show(row);
@@ -167,37 +169,6 @@ private:
         window.Create("SwitchEx", "", WS_CHILD | WS_VISIBLE | WS_TABSTOP, CRect(), this, id);
     }
 
-    void Dress()
-    {
-        m_list.SetGridBkColor(kWhite);
-        m_list.SetAllLineColors(kLine);
-        m_list.SetFlateHead(TRUE);
-        m_list.SetTrackFocusCell(FALSE);
-        m_list.SetFrameFocusCell(FALSE);
-        m_list.SetEditable(FALSE);
-        m_list.SetListMode(TRUE);
-        m_list.SetSingleRowSelection(TRUE);
-        m_list.SetSelectedNoChangeTextClr(TRUE);
-        m_list.SetDefCellHeight(24);
-        for (const auto& [row, col] : {std::pair(0, 0), {0, 1}, {1, 0}, {1, 1}}) {
-            CGridCellBase* standard = m_list.GetDefaultCell(row, col);
-            standard->SetMargin(6);
-            standard->SetSelBkClr(kSelected);
-        }
-    }
-
-    void Put(int row, int col, COLORREF text, COLORREF back, const char* words, UINT align)
-    {
-        GV_ITEM item;
-        item.row = row, item.col = col;
-        item.mask = GV_MASK_TEXT | GV_MASK_FGCLR | GV_MASK_BKCLR | GV_MASK_FORMAT | GV_MASK_ALIGN;
-        item.text = words;
-        item.textColour = text;
-        item.backColour = back;
-        item.format = align | DT_SINGLELINE | DT_VCENTER | DT_NOPREFIX;
-        m_list.SetItem(&item);
-    }
-
     Watched& WatchedIn(int row) { return m_watched[size_t(row - 1)]; }
     const Security& SecurityIn(int row) { return (*m_exchange)[m_exchange->Find(WatchedIn(row).code)]; }
 
@@ -211,7 +182,7 @@ private:
             if (w.alarms & 1u << i)
                 alarms += CString(alarms.IsEmpty() ? "" : "、") + kAlarms[i];
         const auto put = [&](Column col, COLORREF colour, const char* text) {
-            Put(row, col, colour, back, text, kColumns[col].align);
+            PutCell(m_list, row, col, text, colour, kColumns[col].align, back);
         };
         put(Marked, w.mark < 0 ? kLine : kMarks[w.mark].colour, w.mark < 0 ? "●" : CString("● ") + kMarks[w.mark].name);
         put(Code, kQuiet, w.code);
@@ -224,11 +195,8 @@ private:
     void ShowTraded(const Feed::Traded& traded)
     {
         for (int row = 1; row < m_list.GetRowCount(); ++row)
-            if (std::ranges::binary_search(traded, m_exchange->Find(WatchedIn(row).code))) {
+            if (std::ranges::binary_search(traded, m_exchange->Find(WatchedIn(row).code)))
                 Show(row);
-                m_list.RedrawCell(row, Price);
-                m_list.RedrawCell(row, Percent);
-            }
     }
 
     // --- the menus ---
@@ -347,26 +315,18 @@ private:
             s.pinned = !s.pinned;
         m_said = *done ? CString(done) + "：" + name + " " + s.code : name + " 已更新";
         Show(row);
-        m_list.RedrawRow(row);
         InvalidateRect(CRect(0, 0, 2000, kTop));
     }
 
-    void OnPaint()
+    void Draw(CDC& dc, CRect client) override
     {
-        CPaintDC dc(this);
-        CRect client;
-        GetClientRect(client);
-        dc.FillSolidRect(client, kPaper);
-        dc.SetBkMode(TRANSPARENT);
-        dc.SelectObject(&m_font);
         dc.SetTextColor(kBlue);
         CRect looks;
         m_looks.GetWindowRect(looks);
         ScreenToClient(looks);
         dc.DrawText(m_said, -1, CRect(16, 0, looks.left - 8, kTop), DT_SINGLELINE | DT_VCENTER | DT_END_ELLIPSIS);
-        m_mark.Draw(&dc);
+        TabPage::Draw(dc, client);
     }
-    BOOL OnEraseBkgnd(CDC*) { return TRUE; }
     void OnSize(UINT, int width, int height)
     {
         if (!m_list.m_hWnd)
@@ -384,11 +344,6 @@ private:
         m_list.ExpandLastColumn();
     }
     void OnSetFocus(CWnd*) { m_list.SetFocus(); }
-    void PostNcDestroy() override
-    {
-        DestroyAcceleratorTable(m_keys);
-        delete this;
-    }
     DECLARE_MESSAGE_MAP()
 
     Feed m_exchange {*this, [this](const Feed::Traded& traded) { ShowTraded(traded); }};
@@ -396,14 +351,11 @@ private:
     CGridCtrl m_list;
     CSwitchEx m_looks {nullptr, this}, m_frames {nullptr, this}, m_titles {nullptr, this};
     CImageList m_icons;
-    CFont m_font;
     CString m_said = "右键点击一只证券, 或按菜单键; 左侧的标记另有菜单";
     const HACCEL m_keys = CreateAcceleratorTable(kKeys, int(std::size(kKeys)));
 };
 
 BEGIN_MESSAGE_MAP(WatchList, WithThemedMenus<TabPage>)
-    ON_WM_PAINT()
-    ON_WM_ERASEBKGND()
     ON_WM_SIZE()
     ON_WM_SETFOCUS()
     ON_WM_CONTEXTMENU()
@@ -411,12 +363,6 @@ BEGIN_MESSAGE_MAP(WatchList, WithThemedMenus<TabPage>)
     ON_COMMAND_RANGE(kBuy, kUnmark, OnChosen)
 END_MESSAGE_MAP()
 
-CWnd* create(CWnd* parent)
-{
-    auto* list = new WatchList;
-    list->Open(parent);
-    return list;
-}
-const Page page("Menus", "右键菜单", create, {1090, 300});
+const Page page("Menus", "右键菜单", OpenPage<WatchList>, {1090, 300});
 
 }

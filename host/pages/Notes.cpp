@@ -10,7 +10,7 @@
 
 namespace {
 
-constexpr COLORREF kPaper = RGB(243, 245, 249), kDeep = RGB(24, 64, 128), kQuiet = RGB(110, 118, 132);
+constexpr COLORREF kDeep = RGB(24, 64, 128);
 constexpr int kMargin = 12, kSide = 260, kRow = 24, kTop = kMargin + kRow + 8;
 enum : UINT { kTree = 1, kInsert, kLink, kOpen, kSave, kSaid };
 
@@ -33,18 +33,11 @@ class Notes : public TextPage
 {
 public:
     Notes() : TextPage("研究笔记") {}
-    BOOL Create(CWnd* parent)
-    {
-        m_font.CreatePointFont(90, "宋体");
-        static const CString look =
-            AfxRegisterWndClass(0, ::LoadCursor(nullptr, IDC_ARROW), ::CreateSolidBrush(kPaper));
-        return CWnd::Create(look, "", WS_CHILD | WS_CLIPCHILDREN, CRect(0, 0, 1000, 700), parent, 0);
-    }
 
 private:
     int OnCreate(LPCREATESTRUCT create)
     {
-        if (CWnd::OnCreate(create) == -1)
+        if (TextPage::OnCreate(create) == -1)
             return -1;
         m_tree.Create(WS_CHILD | WS_VISIBLE | WS_BORDER | WS_TABSTOP | TVS_HASBUTTONS | TVS_HASLINES | TVS_LINESATROOT
                           | TVS_EDITLABELS | TVS_SHOWSELALWAYS,
@@ -84,11 +77,10 @@ private:
     {
         if (m_page)
             DeleteZAMContainerInstance(std::exchange(m_page, nullptr));
-        CWnd::OnDestroy();
+        TextPage::OnDestroy();
     }
-    void OnSize(UINT type, int width, int height)
+    void OnSize(UINT, int width, int height)
     {
-        CWnd::OnSize(type, width, height);
         if (!m_page)
             return;
         const int left = 2 * kMargin + kSide;
@@ -98,11 +90,6 @@ private:
         m_page->MoveWndRect(m_note, 0, 0, note.cx, note.cy, true);
     }
     void OnSetFocus(CWnd*) { m_tree.SetFocus(); }
-    HBRUSH OnCtlColor(CDC* dc, CWnd*, UINT)
-    {
-        dc->SetBkColor(kPaper);
-        return m_paper;
-    }
 
     // --- the watch list ---
 
@@ -177,13 +164,7 @@ private:
             Add(std::string(each->note) + "\r\n", 10, 0);
         }
     }
-    CRulerRichEditCtrl* Editor()
-    {
-        CWnd* child = dynamic_cast<CWnd*>(m_page)->GetWindow(GW_CHILD);
-        while (child && !dynamic_cast<CRulerRichEditCtrl*>(child))
-            child = child->GetWindow(GW_HWNDNEXT);
-        return dynamic_cast<CRulerRichEditCtrl*>(child);
-    }
+    CRulerRichEditCtrl* Editor() { return FindInside<CRulerRichEditCtrl>(*this); }
     CRichEditCtrl& Text() { return Editor()->GetRichEditCtrl(); }
     void OnLink()
     {
@@ -226,7 +207,7 @@ private:
             return TRUE;
         const bool isTab = message->message == WM_KEYDOWN && message->wParam == VK_TAB && GetKeyState(VK_CONTROL) >= 0;
         if (!isTab || !m_page)
-            return CWnd::PreTranslateMessage(message);
+            return TextPage::PreTranslateMessage(message);
         const HWND note = dynamic_cast<CWnd*>(m_page)->m_hWnd, focus = ::GetFocus();
         const HWND from = ::IsChild(note, focus) ? note : focus;
         const HWND next = ::GetNextDlgTabItem(m_hWnd, from, GetKeyState(VK_SHIFT) < 0);
@@ -234,24 +215,20 @@ private:
         return TRUE;
     }
 
-    void PostNcDestroy() override { delete this; }
     DECLARE_MESSAGE_MAP()
 
     Feed m_exchange {*this};
-    CFont m_font;
-    CBrush m_paper {kPaper};
     CXHtmlTree m_tree;
     CStatic m_said;
     IZAMContainer* m_page = nullptr;
     int m_note = -1;
 };
 
-BEGIN_MESSAGE_MAP(Notes, CWnd)
+BEGIN_MESSAGE_MAP(Notes, TextPage)
     ON_WM_CREATE()
     ON_WM_DESTROY()
     ON_WM_SIZE()
     ON_WM_SETFOCUS()
-    ON_WM_CTLCOLOR()
     ON_COMMAND(kInsert, OnInsert)
     ON_COMMAND(kLink, OnLink)
     ON_COMMAND(kOpen, OnOpen)
@@ -260,10 +237,5 @@ BEGIN_MESSAGE_MAP(Notes, CWnd)
     ON_REGISTERED_MESSAGE(WM_XHTMLTREE_CHECKBOX_CLICKED, OnChecked)
 END_MESSAGE_MAP()
 
-CWnd* create(CWnd* parent)
-{
-    const auto page = new Notes;
-    return page->Create(parent) ? page : nullptr;
-}
-const Page page("Notes", "研究笔记", create, {840, 300});
+const Page page("Notes", "研究笔记", OpenPage<Notes>, {840, 300});
 }

@@ -4,29 +4,11 @@
 #include "afxdlgs.h"
 #include "afxdtctl.h"
 #include "afxole.h"
-
-#include <memory>
+#include "text/ClipboardText.h"
 
 namespace {
 
 constexpr int kLeft = 16, kMiddle = 290, kRight = 560, kTop = 16;
-
-HGLOBAL inMemory(const CString& text)
-{
-    const HGLOBAL memory = GlobalAlloc(GMEM_MOVEABLE, text.GetLength() + 1);
-    if (memory)
-        lstrcpy(static_cast<LPSTR>(GlobalLock(memory)), text);
-    GlobalUnlock(memory);
-    return memory;
-}
-
-CString textIn(COleDataObject& data)
-{
-    const HGLOBAL memory = data.GetGlobalData(CF_TEXT);
-    const CString text(static_cast<LPCSTR>(GlobalLock(memory)));
-    GlobalFree(memory);
-    return text;
-}
 
 // --- a list that gives its lines away and takes new ones ---
 class Basket : public CListBox
@@ -55,7 +37,7 @@ private:
         }
         BOOL OnDrop(CWnd* window, COleDataObject* data, DROPEFFECT, CPoint) override
         {
-            static_cast<Basket*>(window)->AddString(textIn(*data));
+            static_cast<Basket*>(window)->AddString(TextOf(*data).value_or("").c_str());
             return TRUE;
         }
     };
@@ -73,7 +55,7 @@ private:
         CString text;
         GetText(line, text);
         COleDataSource source;
-        source.CacheGlobalData(CF_TEXT, inMemory(text));
+        source.CacheGlobalData(CF_TEXT, TextInMemory(std::string(text)));
         if (source.DoDragDrop(DROPEFFECT_COPY | DROPEFFECT_MOVE) == DROPEFFECT_MOVE)
             DeleteString(line);
     }
@@ -87,27 +69,17 @@ BEGIN_MESSAGE_MAP(Basket, CListBox)
 END_MESSAGE_MAP()
 
 // --- the page ---
-class Pickers : public CWnd
+class Pickers : public DialogPage
 {
-public:
-    BOOL Create(CWnd* parent)
-    {
-        m_font.CreatePointFont(90, "宋体");
-        return CWnd::Create(AfxRegisterWndClass(0, ::LoadCursor(nullptr, IDC_ARROW), GetSysColorBrush(COLOR_BTNFACE)),
-                            "", WS_CHILD | WS_CLIPCHILDREN, CRect(), parent, 0);
-    }
-
-private:
     // clang-format off
     enum : UINT { kDate = 1, kLongDate, kTime, kCount, kArrows, kMonth, kYear, kBaskets, kOther, kSaid, kOpen, kSave,
     kFont, kColour, kPrint, kFind, kReplace,
                   kCopy, kPaste };
     // clang-format on
 
-    void OnSetFocus(CWnd*) { ::SetFocus(::GetNextDlgTabItem(m_hWnd, nullptr, FALSE)); }
     int OnCreate(LPCREATESTRUCT create)
     {
-        if (CWnd::OnCreate(create) == -1)
+        if (DialogPage::OnCreate(create) == -1)
             return -1;
         MakePickers(); // in the order of Tab
         MakeMonth();
@@ -194,7 +166,7 @@ private:
     {
         if (m_tip.m_hWnd)
             m_tip.RelayEvent(message);
-        return (!IsTerminals(*message) && ::IsDialogMessage(m_hWnd, message)) || CWnd::PreTranslateMessage(message);
+        return DialogPage::PreTranslateMessage(message);
     }
 
     // --- the dialogs ---
@@ -258,21 +230,10 @@ private:
     {
         CString text;
         m_date.GetWindowText(text);
-        auto source = std::make_unique<COleDataSource>();
-        source->CacheGlobalData(CF_TEXT, inMemory(text));
-        try {
-            source->SetClipboard();
-            source.release();
-        } catch (CException* e) {
-            e->ReportError();
-            e->Delete();
-        }
+        if (!PutOnClipboard(m_hWnd, std::string(text)))
+            Say("剪贴板正被别的程序占用");
     }
-    void OnPaste()
-    {
-        COleDataObject data;
-        Say(data.AttachClipboard() && data.IsDataAvailable(CF_TEXT) ? textIn(data) : CString("剪贴板上没有文字"));
-    }
+    void OnPaste() { Say(ClipboardText(m_hWnd).value_or("剪贴板上没有文字").c_str()); }
 
     // --- the calendars ---
 
@@ -302,10 +263,8 @@ private:
         return days;
     }
 
-    void PostNcDestroy() override { delete this; }
     DECLARE_MESSAGE_MAP()
 
-    CFont m_font;
     CDateTimeCtrl m_date, m_longDate, m_time;
     CEdit m_count;
     CSpinButtonCtrl m_arrows;
@@ -317,8 +276,7 @@ private:
 
 const UINT kFound = ::RegisterWindowMessage(FINDMSGSTRING);
 
-BEGIN_MESSAGE_MAP(Pickers, CWnd)
-    ON_WM_SETFOCUS()
+BEGIN_MESSAGE_MAP(Pickers, DialogPage)
     ON_WM_CREATE()
     ON_COMMAND_RANGE(kOpen, kSave, OnFile)
     ON_COMMAND(kFont, OnFont)
@@ -332,10 +290,5 @@ BEGIN_MESSAGE_MAP(Pickers, CWnd)
     ON_REGISTERED_MESSAGE(kFound, OnFound)
 END_MESSAGE_MAP()
 
-CWnd* create(CWnd* parent)
-{
-    const auto page = new Pickers;
-    return page->Create(parent) ? page : nullptr;
-}
-const Page page("Pickers", "日期与对话框", create, {792, 550});
+const Page page("Pickers", "日期与对话框", OpenPage<Pickers>, {792, 550});
 }

@@ -214,17 +214,10 @@ struct Loaded
     }
 };
 
-class Pictures : public CWnd
+class Pictures : public PageWindow
 {
 public:
-    BOOL Create(CWnd* parent)
-    {
-        SaveAndLoad();
-        return CWnd::Create(nullptr, "", WS_CHILD, CRect(), parent, 0);
-    }
-
-private:
-    void SaveAndLoad()
+    Pictures() // saves them, and loads them
     {
         Bitmap gauge(kGauge.cx, kGauge.cy);
         Graphics graphics(&gauge);
@@ -239,6 +232,7 @@ private:
         }
     }
 
+private:
     RectF CardRect(int card) const
     {
         CRect client;
@@ -378,7 +372,6 @@ private:
     void OnSize(UINT, int, int) { Invalidate(FALSE); } // all of it has another place
     void OnSetFocus(CWnd*) { Invalidate(FALSE); }
     void OnKillFocus(CWnd*) { Invalidate(FALSE); }
-    void PostNcDestroy() override { delete this; }
     DECLARE_MESSAGE_MAP()
 
     void Show(const Feed::Traded& traded)
@@ -393,7 +386,7 @@ private:
     int m_chosen = kIndex;
 };
 
-BEGIN_MESSAGE_MAP(Pictures, CWnd)
+BEGIN_MESSAGE_MAP(Pictures, PageWindow)
     ON_WM_PAINT()
     ON_WM_ERASEBKGND()
     ON_WM_SIZE()
@@ -404,10 +397,5 @@ BEGIN_MESSAGE_MAP(Pictures, CWnd)
     ON_WM_CONTEXTMENU()
 END_MESSAGE_MAP()
 
-CWnd* create(CWnd* parent)
-{
-    const auto page = new Pictures;
-    return page->Create(parent) ? page : nullptr;
-}
-const Page page("Pictures", "大盘分时", create, {620, 400});
+const Page page("Pictures", "大盘分时", OpenPage<Pictures>, {620, 400});
 }

@@ -1,9 +1,9 @@
 // The screen that a trader watches all day: five thousand securities, live. The grid writes, colours and lights up the
 // values; the page keeps their order. Beside it the order book of the chosen one, and where the money goes.
-#include "Colours.h"
 #include "CopyMenu.h"
 #include "Page.h"
 
+#include "drawing/Selected.h"
 #include "grid/GridCtrl.h"
 #include "quote/GridCellBars.h"
 #include "quote/IHQGrid.h"
@@ -49,20 +49,13 @@ constexpr int kColumnsWidth = std::accumulate(std::begin(kColumns), std::end(kCo
                                               [](int sum, const Column& c) { return sum + c.width; });
 constexpr int kColumnCount = std::size(kColumns), kCode = 1, kName_ = 2, kPrice = 3, kPercent = 4;
 
-class QuotesPage : public CWnd
+class QuotesPage : public PageWindow
 {
-public:
-    BOOL Open(CWnd* parent)
-    {
-        return CWnd::Create(nullptr, "", WS_CHILD | WS_CLIPCHILDREN, CRect(0, 0, 1280, 900), parent, 1);
-    }
-
-protected:
     enum : UINT { Pressed = WM_APP + 1, PressedRight, Pressed2, Sort, Turn, FollowPrice };
 
     int OnCreate(LPCREATESTRUCT create)
     {
-        if (CWnd::OnCreate(create) == -1)
+        if (PageWindow::OnCreate(create) == -1)
             return -1;
         m_order.resize(kSecurities);
         std::iota(m_order.begin(), m_order.end(), 0);
@@ -200,13 +193,7 @@ protected:
         if (CGridCtrl* grid = Grid())
             grid->SelectRows(head + static_cast<int>(now - m_order.begin())); // without scrolling there
     }
-    CGridCtrl* Grid()
-    {
-        CWnd* window = GetTopWindow();
-        while (window && !dynamic_cast<CGridCtrl*>(window))
-            window = window->GetTopWindow() ? window->GetTopWindow() : window->GetNextWindow();
-        return dynamic_cast<CGridCtrl*>(window);
-    }
+    CGridCtrl* Grid() { return FindInside<CGridCtrl>(*this); }
     LRESULT OnTurn(WPARAM key, LPARAM) // a page, one row of it stays
     {
         CRect client;
@@ -327,16 +314,11 @@ protected:
             grid->SetColumnWidth(column,
                                  (sum + kColumns[column].width) * width / kColumnsWidth - sum * width / kColumnsWidth);
     }
-    void OnPaint()
+    void Draw(CDC& dc, CRect) override
     {
-        CPaintDC dc(this);
-        CRect client;
-        GetClientRect(client);
-        dc.FillSolidRect(client, kPaper);
-        CFont font;
-        font.CreateFont(12, 0, 0, 0, FW_BOLD, 0, 0, 0, DEFAULT_CHARSET, 0, 0, 0, 0, "宋体");
-        CFont* old = dc.SelectObject(&font);
-        dc.SetBkMode(TRANSPARENT);
+        CFont bold;
+        bold.CreateFont(12, 0, 0, 0, FW_BOLD, 0, 0, 0, DEFAULT_CHARSET, 0, 0, 0, 0, "宋体");
+        const Selected font(&dc, &bold);
         dc.SetTextColor(kBlue);
         const CString titles[Cards] = {("五档盘口  " + m_chosen).c_str(), "板块资金"};
         for (int card = 0; card < Cards; ++card) {
@@ -347,9 +329,7 @@ protected:
             rect.bottom = rect.top + kTitle;
             dc.DrawText(titles[card], rect, DT_LEFT | DT_VCENTER | DT_SINGLELINE | DT_NOPREFIX);
         }
-        dc.SelectObject(old);
     }
-    BOOL OnEraseBkgnd(CDC*) { return TRUE; }
     void OnSetFocus(CWnd*) { m_quotes->Grid_SetFocus(); }
     void OnContextMenu(CWnd* from, CPoint at)
     {
@@ -363,12 +343,10 @@ protected:
         DeleteHQGrid(std::exchange(m_quotes, nullptr));
         m_panel.DestroyWindow();
         m_flows.DestroyWindow();
-        CWnd::OnDestroy();
+        PageWindow::OnDestroy();
     }
-    void PostNcDestroy() override { delete this; }
     DECLARE_MESSAGE_MAP()
 
-private:
     Feed m_exchange {*this, [this](const Feed::Traded& traded) { Show(traded); }};
     COleDateTime m_today = m_exchange->Date();
     std::vector<size_t> m_order; // the security in each row
@@ -381,23 +359,16 @@ private:
     bool m_ascending = true;
 };
 
-BEGIN_MESSAGE_MAP(QuotesPage, CWnd)
+BEGIN_MESSAGE_MAP(QuotesPage, PageWindow)
     ON_WM_CREATE()
     ON_WM_DESTROY()
     ON_WM_SIZE()
-    ON_WM_PAINT()
-    ON_WM_ERASEBKGND()
     ON_WM_SETFOCUS()
     ON_WM_CONTEXTMENU()
     ON_MESSAGE(Sort, OnSort)
     ON_MESSAGE(Turn, OnTurn)
 END_MESSAGE_MAP()
 
-CWnd* create(CWnd* parent)
-{
-    auto* page = new QuotesPage;
-    return page->Open(parent) ? page : nullptr;
-}
-const Page page("Quotes", "沪深行情", create);
+const Page page("Quotes", "沪深行情", OpenPage<QuotesPage>);
 
 }

@@ -1,13 +1,10 @@
 // Financial reports: a tree of sectors chooses the companies, and a report list shows their figures under grouped
 // heads. The figures change their unit, stand in rows or in columns, are summed up, sorted by a click on a head, and
 // compared with the year before; a head is dragged to another place with the right button.
-#include "Colours.h"
-#include "Page.h"
 #include "ReportSides.h"
 #include "TabPage.h"
 
 #include "controls/SwitchEx.h"
-#include "drawing/Selected.h"
 #include "grid/GridCustomScrollFrame.h"
 #include "reports/TListTree.h"
 
@@ -52,15 +49,6 @@ const Company kCompanies[] = {
     {"制造", "机械", "三一重工", 600031, 74019, 53560, 4527, 4273, 8485, 68040},
     {"制造", "机械", "中联重科", 157, 47075, 34109, 3506, 2306, 8678, 56407},
 };
-
-LOGFONT Font()
-{
-    LOGFONT font {};
-    font.lfHeight = -12;
-    font.lfCharSet = GB2312_CHARSET;
-    strcpy(font.lfFaceName, "宋体");
-    return font;
-}
 
 // --- the table ---
 
@@ -128,13 +116,7 @@ sg_cell CellOf(const Column& column, const Company& company)
 class ReportsPage : public TabPage, private IGridNotifyMsg
 {
 public:
-    BOOL Open(CWnd* parent)
-    {
-        const LOGFONT font = Font();
-        m_font.CreateFontIndirect(&font);
-        return CWnd::Create(nullptr, "", WS_CHILD | WS_CLIPCHILDREN, CRect(0, 0, 1280, 900), parent, 1) && OpenTree()
-               && OpenBars() && OpenTable();
-    }
+    BOOL Open(CWnd* parent) { return TabPage::Open(parent) && OpenTree() && OpenBars() && OpenTable(); }
 
 private:
     static constexpr int kTreeWidth = 190, kBarHeight = 24, kGap = 10;
@@ -162,7 +144,7 @@ private:
     TListTreeItem* AddItem(TListTreeItem* parent, const char* name)
     {
         TListTreeItem* item = m_tree->AddItem(parent, TRUE);
-        const LOGFONT font = Font();
+        const LOGFONT font = SongTi();
         item->SetFont(&font);
         item->SetText(name);
         item->SetHight(22);
@@ -239,7 +221,7 @@ private:
         m_list->SetGridNotifyMsg(this);
         m_list->SetGridLineColor(kLine);
         m_list->SetFixedTextFont("宋体", 12, false);
-        const LOGFONT font = Font();
+        const LOGFONT font = SongTi();
         m_list->SetTextFont(&font);
         m_list->SetFixedTextColor(kInk);
         m_list->SetFixedRowBkColor(kHead);
@@ -357,18 +339,13 @@ private:
             m_frame->ReSize(CRect(place.TopLeft(), CSize())); // the bars change with its size
         m_frame->ReSize(place);
     }
-    BOOL OnEraseBkgnd(CDC* dc)
+    void Draw(CDC& dc, CRect client) override
     {
-        CRect client;
-        GetClientRect(client);
-        dc->FillSolidRect(client, kPaper);
-        const Selected font(dc, &m_font);
-        dc->SetTextColor(kQuiet);
+        TabPage::Draw(dc, client);
+        dc.SetTextColor(kQuiet);
         client.DeflateRect(kGap, kGap);
         client.bottom = client.top + kBarHeight;
-        dc->DrawText("单击表头排序，按住右键拖动顶行表头可移动栏目", client, DT_RIGHT | DT_VCENTER | DT_SINGLELINE);
-        m_mark.Draw(dc);
-        return TRUE;
+        dc.DrawText("单击表头排序，按住右键拖动顶行表头可移动栏目", client, DT_RIGHT | DT_VCENTER | DT_SINGLELINE);
     }
     void OnSetFocus(CWnd*) { m_list->SetFocus(); }
     void OnDestroy()
@@ -376,12 +353,10 @@ private:
         DeleteGrid(std::exchange(m_list, nullptr));
         DeleteGridCustomScrollFrame(m_frame);
         m_tree.reset();
-        CWnd::OnDestroy();
+        TabPage::OnDestroy();
     }
-    void PostNcDestroy() override { delete this; }
     DECLARE_MESSAGE_MAP()
 
-    CFont m_font;
     std::unique_ptr<TListTree> m_tree;
     CSwitchEx m_units {nullptr, this}, m_layouts {nullptr, this};
     IGridCustomScrollFrame* m_frame = nullptr;
@@ -389,9 +364,8 @@ private:
     std::pair<bool, bool> m_scrolls {true, true}; // across and down
 };
 
-BEGIN_MESSAGE_MAP(ReportsPage, CWnd)
+BEGIN_MESSAGE_MAP(ReportsPage, TabPage)
     ON_WM_SIZE()
-    ON_WM_ERASEBKGND()
     ON_WM_SETFOCUS()
     ON_WM_DESTROY()
     ON_MESSAGE(kUnit, OnUnit)
@@ -399,11 +373,6 @@ BEGIN_MESSAGE_MAP(ReportsPage, CWnd)
     ON_MESSAGE(kSector, OnSector)
 END_MESSAGE_MAP()
 
-CWnd* create(CWnd* parent)
-{
-    auto* page = new ReportsPage;
-    return page->Open(parent) ? page : nullptr;
-}
-const Page page("Reports", "财务报表", create, {760, 300});
+const Page page("Reports", "财务报表", OpenPage<ReportsPage>, {760, 300});
 
 }

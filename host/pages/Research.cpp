@@ -79,10 +79,5 @@ class Research : public ContainerPage
     int m_report = -1, m_chartTitle = -1, m_chart = -1, m_pulseTitle = -1;
 };
 
-CWnd* create(CWnd* parent)
-{
-    auto* const page = new Research;
-    return page->Open(parent) ? page : nullptr;
-}
-const Page page("Research", "研究报告", create, {960, 420});
+const Page page("Research", "研究报告", OpenPage<Research>, {960, 420});
 }

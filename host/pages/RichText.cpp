@@ -9,8 +9,7 @@
 namespace {
 
 constexpr int kMargin = 16, kButtonHeight = 24, kTop = 52, kFoot = 28;
-constexpr COLORREF kRise = RGB(200, 30, 30), kFall = RGB(20, 130, 60), kQuiet = RGB(110, 118, 132),
-                   kDeep = RGB(24, 64, 128);
+constexpr COLORREF kDeep = RGB(24, 64, 128);
 
 // clang-format off
 enum : UINT { kEdit = 1, kSaid, kOpen, kSave, kFont, kColour, kBold, kItalic, kUnderline, kLeft, kCentre, kRight,
@@ -43,20 +42,13 @@ DWORD writeFile(DWORD_PTR file, LPBYTE bytes, LONG size, LONG* done)
 class RichText : public TextPage
 {
 public:
-    RichText() : TextPage("晨会纪要") {}
-    BOOL Create(CWnd* parent)
-    {
-        m_font.CreatePointFont(90, "宋体");
-        return ::LoadLibrary("Riched20.dll")
-               && CWnd::Create(
-                   AfxRegisterWndClass(0, ::LoadCursor(nullptr, IDC_ARROW), GetSysColorBrush(COLOR_BTNFACE)), "",
-                   WS_CHILD | WS_CLIPCHILDREN, CRect(), parent, 0);
-    }
+    RichText() : TextPage("晨会纪要", GetSysColor(COLOR_BTNFACE)) {}
+    BOOL Open(CWnd* parent) { return ::LoadLibrary("Riched20.dll") && TextPage::Open(parent); }
 
 private:
     int OnCreate(LPCREATESTRUCT create)
     {
-        if (CWnd::OnCreate(create) == -1)
+        if (TextPage::OnCreate(create) == -1)
             return -1;
         int x = kMargin;
         for (UINT id = kOpen; id < kEndOfButtons; ++id) {
@@ -83,9 +75,8 @@ private:
         return 0;
     }
 
-    void OnSize(UINT type, int width, int height)
+    void OnSize(UINT, int width, int height)
     {
-        CWnd::OnSize(type, width, height);
         if (!m_edit.m_hWnd)
             return;
         m_edit.MoveWindow(kMargin, kTop, std::max(0, width - 2 * kMargin), std::max(0, height - kTop - kFoot - 4));
@@ -346,19 +337,17 @@ private:
         const bool isTab = message->message == WM_KEYDOWN && message->wParam == VK_TAB;
         return (!IsTerminals(*message) && (isTab || message->hwnd != m_edit.m_hWnd)
                 && ::IsDialogMessage(m_hWnd, message))
-               || CWnd::PreTranslateMessage(message);
+               || TextPage::PreTranslateMessage(message);
     }
-    void PostNcDestroy() override { delete this; }
     DECLARE_MESSAGE_MAP()
 
     static constexpr const char* kFilter = "格式文本 (*.rtf)|*.rtf|所有文件 (*.*)|*.*||";
-    CFont m_font;
     CRichEditCtrl m_edit;
     CString m_name = "晨会纪要.rtf";
     CStatic m_said;
 };
 
-BEGIN_MESSAGE_MAP(RichText, CWnd)
+BEGIN_MESSAGE_MAP(RichText, TextPage)
     ON_WM_CREATE()
     ON_WM_SIZE()
     ON_WM_SETFOCUS()
@@ -373,10 +362,5 @@ BEGIN_MESSAGE_MAP(RichText, CWnd)
     ON_NOTIFY(EN_LINK, kEdit, OnLink)
 END_MESSAGE_MAP()
 
-CWnd* create(CWnd* parent)
-{
-    const auto page = new RichText;
-    return page->Create(parent) ? page : nullptr;
-}
-const Page page("RichText", "晨会纪要", create, {760, 300});
+const Page page("RichText", "晨会纪要", OpenPage<RichText>, {760, 300});
 }

@@ -8,7 +8,7 @@
 
 namespace {
 
-constexpr COLORREF kPaper = RGB(243, 245, 249), kNumbers = RGB(232, 236, 243), kQuiet = RGB(110, 118, 132);
+constexpr COLORREF kNumbers = RGB(232, 236, 243);
 constexpr int kMargin = 12, kRow = 24, kGap = 6, kTop = kMargin + kRow + 8, kFoot = 24;
 enum : UINT {
     kEditor = 101, // Escape and Enter in a field send 1 and 2
@@ -59,18 +59,11 @@ class Script : public TextPage
 {
 public:
     Script() : TextPage("策略脚本") {}
-    BOOL Create(CWnd* parent)
-    {
-        m_font.CreatePointFont(90, "宋体");
-        static const CString look =
-            AfxRegisterWndClass(0, ::LoadCursor(nullptr, IDC_ARROW), ::CreateSolidBrush(kPaper));
-        return CWnd::Create(look, "", WS_CHILD | WS_CLIPCHILDREN, CRect(0, 0, 1000, 700), parent, 0);
-    }
 
 private:
     int OnCreate(LPCREATESTRUCT create)
     {
-        if (CWnd::OnCreate(create) == -1 || !CScintillaWnd::LoadScintillaDll(nullptr))
+        if (TextPage::OnCreate(create) == -1 || !CScintillaWnd::LoadScintillaDll(nullptr))
             return -1;
         int x = kMargin;
         const auto add = [&](DWORD frame, const char* kind, const char* text, DWORD style, UINT id, int width) {
@@ -113,23 +106,14 @@ private:
         SetTimer(kLook, 100, nullptr);
         return 0;
     }
-    void OnSize(UINT type, int width, int height)
+    void OnSize(UINT, int width, int height)
     {
-        CWnd::OnSize(type, width, height);
         if (!m_editor.m_hWnd)
             return;
         m_editor.MoveWindow(kMargin, kTop, std::max(0, width - 2 * kMargin), std::max(0, height - kTop - kFoot));
         m_said.MoveWindow(kMargin, height - kFoot, std::max(0, width - 2 * kMargin), kFoot);
     }
     void OnSetFocus(CWnd*) { m_editor.SetFocus(); }
-    HBRUSH OnCtlColor(CDC* dc, CWnd* control, UINT kind)
-    {
-        if (kind != CTLCOLOR_STATIC)
-            return CWnd::OnCtlColor(dc, control, kind);
-        dc->SetBkColor(kPaper);
-        dc->SetTextColor(kQuiet);
-        return m_paper;
-    }
 
     // The caret's place and its brace, as far as they changed.
     void OnTimer(UINT_PTR)
@@ -283,13 +267,10 @@ private:
         }
         const bool isEditors = message->hwnd == m_editor.m_hWnd;
         return (!IsTerminals(*message) && !isEditors && ::IsDialogMessage(m_hWnd, message))
-               || CWnd::PreTranslateMessage(message);
+               || TextPage::PreTranslateMessage(message);
     }
-    void PostNcDestroy() override { delete this; }
     DECLARE_MESSAGE_MAP()
 
-    CFont m_font;
-    CBrush m_paper {kPaper};
     CStatic m_said;
     CScintillaWnd m_editor;
     CString m_name = "均线策略.py", m_news;
@@ -297,11 +278,10 @@ private:
     CString m_saved;   // the text as its file has it
 };
 
-BEGIN_MESSAGE_MAP(Script, CWnd)
+BEGIN_MESSAGE_MAP(Script, TextPage)
     ON_WM_CREATE()
     ON_WM_SIZE()
     ON_WM_SETFOCUS()
-    ON_WM_CTLCOLOR()
     ON_WM_TIMER()
     ON_COMMAND(kOpen, OnOpen)
     ON_COMMAND(kSave, OnSave)
@@ -313,10 +293,5 @@ BEGIN_MESSAGE_MAP(Script, CWnd)
     ON_COMMAND(kNextMark, OnNextMark)
 END_MESSAGE_MAP()
 
-CWnd* create(CWnd* parent)
-{
-    const auto page = new Script;
-    return page->Create(parent) ? page : nullptr;
-}
-const Page page("Script", "策略脚本", create, {912, 300});
+const Page page("Script", "策略脚本", OpenPage<Script>, {912, 300});
 }

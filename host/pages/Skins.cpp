@@ -215,12 +215,13 @@ BEGIN_MESSAGE_MAP(Column, CWnd)
     ON_WM_ERASEBKGND()
 END_MESSAGE_MAP()
 
-class Skins : public CWnd
+class Skins : public PageWindow
 {
 public:
-    BOOL Create(CWnd* parent)
+    Skins() : PageWindow(RGB(160, 166, 174)) {}
+    BOOL Open(CWnd* parent)
     {
-        if (!CWnd::Create(nullptr, "", WS_CHILD | WS_CLIPCHILDREN, CRect(), parent, 0))
+        if (!PageWindow::Open(parent))
             return FALSE;
         for (Column& column : m_columns)
             if (!column.Create(this, 1))
@@ -237,30 +238,16 @@ private:
         for (int i = 0; i < count; ++i)
             m_columns[i].MoveWindow(i * step, 0, i + 1 < count ? step - kGap : width - i * step, height);
     }
-    void OnPaint()
-    {
-        CPaintDC dc(this);
-        dc.FillSolidRect(&dc.m_ps.rcPaint, RGB(160, 166, 174));
-    }
-    BOOL OnEraseBkgnd(CDC*) { return TRUE; }
     void OnSetFocus(CWnd*) { m_columns[0].SetFocus(); }
-    void PostNcDestroy() override { delete this; }
     DECLARE_MESSAGE_MAP()
 
     Column m_columns[3] = {Column(kLooks[0]), Column(kLooks[1]), Column(kLooks[2])};
 };
 
-BEGIN_MESSAGE_MAP(Skins, CWnd)
+BEGIN_MESSAGE_MAP(Skins, PageWindow)
     ON_WM_SETFOCUS()
     ON_WM_SIZE()
-    ON_WM_PAINT()
-    ON_WM_ERASEBKGND()
 END_MESSAGE_MAP()
 
-CWnd* create(CWnd* parent)
-{
-    auto* skins = new Skins;
-    return skins->Create(parent) ? skins : nullptr;
-}
-const Page page("Skins", "滚动条外观", create, {1080, 400});
+const Page page("Skins", "滚动条外观", OpenPage<Skins>, {1080, 400});
 }

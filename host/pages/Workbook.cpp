@@ -435,11 +435,6 @@ BEGIN_MESSAGE_MAP(WorkbookPage, TablePage)
     ON_WM_SHOWWINDOW()
 END_MESSAGE_MAP()
 
-CWnd* create(CWnd* parent)
-{
-    auto* page = new WorkbookPage;
-    return page->Open(parent) ? page : nullptr;
-}
-const Page page("Workbook", "持仓工作簿", create);
+const Page page("Workbook", "持仓工作簿", OpenPage<WorkbookPage>);
 
 }

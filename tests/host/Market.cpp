@@ -82,15 +82,24 @@ TEST_F(MarketTest, AfterTheCloseANewDayBegins)
     const size_t security = exchange->Watched()[0];
     const COleDateTime day = exchange->Date();
     exchange->Today(security);
-    exchange->Send({security, true, (*exchange)[security].Lowest(), 100}); // is never filled
+    const double never = (*exchange)[security].Lowest(); // is it filled
+    EXPECT_EQ(exchange->Send({security, true, never, 100}), "");
+    EXPECT_EQ(exchange->Send({security, true, never, 200, 0, exchange->Now() + COleDateTimeSpan(0, 0, 1, 0)}), "");
+    EXPECT_EQ(exchange->Send({security, true, never, 300, 0, day + COleDateTimeSpan(14)}), "");
+    EXPECT_NE(exchange->Send({security, true, never, 400, 0, exchange->Now()}), "");
+    Advance(20000); // more than a minute of trading
+    EXPECT_EQ(exchange->Orders()[0].state, Order::Waiting);
+    EXPECT_EQ(exchange->Orders()[1].state, Order::Cancelled);
     while (exchange->Date() == day && exchange->Today(security).minutes.size() <= Exchange::kMinutes)
         Advance(10000);
     const Security& s = (*exchange)[security];
     EXPECT_EQ(exchange->DaysAgo(day), 1);
     EXPECT_LT(exchange->Today(security).minutes.size(), 5u);
     EXPECT_EQ(exchange->Days(security).back().close, s.close);
-    EXPECT_TRUE(exchange->Orders().empty());
-    EXPECT_EQ(exchange->Orders(1).back().state, Order::Cancelled);
+    EXPECT_EQ(exchange->Orders(1).front().state, Order::Cancelled);
+    ASSERT_EQ(exchange->Orders().size(), 1u); // goes on waiting
+    EXPECT_EQ(exchange->Orders()[0].count, 300);
+    EXPECT_EQ(exchange->Orders()[0].state, Order::Waiting);
 }
 
 TEST_F(MarketTest, AllPagesShowOnePrice)

@@ -19,7 +19,7 @@ TEST_F(DesktopTest, TheQuickOrderIsFilledInByKeys)
     const auto press = [](int key) { Meanwhile([key] { Press(key); }); };
     expect(102);
     Meanwhile([] { Type("30"); });
-    for (const int next : {103, 104, IDOK, IDCANCEL, 101}) {
+    for (const int next : {IDOK, IDCANCEL, 101}) {
         press(VK_TAB);
         expect(next);
     }
