@@ -1,18 +1,16 @@
 // Research notes: a watch list that the host fills, and beside it the container's editor. What is checked in the list
 // goes into the note, which is formatted, linked and saved as RTF.
-#include "Page.h"
+#include "NotePage.h"
 
 #include "RegisteredMessages.h"
 #include "container/Container.h"
-#include "controls/richedit/RulerRichEditCtrl.h"
 #include "controls/tree/XHtmlTree.h"
-#include "desk/Exchange.h"
 
 namespace {
 
 constexpr COLORREF kDeep = RGB(24, 64, 128);
-constexpr int kMargin = 12, kSide = 260, kRow = 24, kTop = kMargin + kRow + 8;
-enum : UINT { kTree = 1, kInsert, kLink, kOpen, kSave, kSaid };
+constexpr int kSide = 260;
+enum : UINT { kTree = 1, kInsert };
 
 struct Watched
 {
@@ -29,15 +27,15 @@ const Sector kSectors[] = {
     {"券商", {{"600030", "成交额连续三日过万亿"}, {"600837", ""}}},
 };
 
-class Notes : public TextPage
+class Notes : public NotePage
 {
 public:
-    Notes() : TextPage("研究笔记") {}
+    Notes() : NotePage("研究笔记") {}
 
 private:
     int OnCreate(LPCREATESTRUCT create)
     {
-        if (TextPage::OnCreate(create) == -1)
+        if (NotePage::OnCreate(create) == -1)
             return -1;
         m_tree.Create(WS_CHILD | WS_VISIBLE | WS_BORDER | WS_TABSTOP | TVS_HASBUTTONS | TVS_HASLINES | TVS_LINESATROOT
                           | TVS_EDITLABELS | TVS_SHOWSELALWAYS,
@@ -46,16 +44,8 @@ private:
         FillTree();
 
         int x = 2 * kMargin + kSide;
-        for (const auto& [id, text] :
-             {std::pair(kInsert, "加入所选证券"), {kLink, "链接"}, {kOpen, "打开..."}, {kSave, "保存..."}}) {
-            const int width = id == kInsert ? 100 : 64;
-            ::CreateWindowEx(0, "BUTTON", text, WS_CHILD | WS_VISIBLE | WS_TABSTOP, x, kMargin, width, kRow, m_hWnd,
-                             (HMENU)(UINT_PTR)id, nullptr, nullptr);
-            x += width + 8;
-        }
-        m_said.Create("", WS_CHILD | WS_VISIBLE | SS_NOPREFIX | SS_CENTERIMAGE,
-                      CRect(x, kMargin, x + 400, kMargin + kRow), this, kSaid);
-        SendMessageToDescendants(WM_SETFONT, (WPARAM)m_font.m_hObject, TRUE);
+        AddButton(x, kInsert, "加入所选证券", 100);
+        AddBar(x);
 
         m_page = CreateZAMContainerInstance(this, CRect(0, 0, 700, 600), 0);
         if (!m_page)
@@ -77,7 +67,7 @@ private:
     {
         if (m_page)
             DeleteZAMContainerInstance(std::exchange(m_page, nullptr));
-        TextPage::OnDestroy();
+        NotePage::OnDestroy();
     }
     void OnSize(UINT, int width, int height)
     {
@@ -112,7 +102,7 @@ private:
     {
         CString said;
         said.Format("已选 %d 项", static_cast<int>(Checked().size()));
-        m_said.SetWindowText(said);
+        Say(said);
         return 0;
     }
     void OnRenamed(NMHDR* header, LRESULT* result) // unless it was given up
@@ -164,75 +154,21 @@ private:
             Add(std::string(each->note) + "\r\n", 10, 0);
         }
     }
-    CRulerRichEditCtrl* Editor() { return FindInside<CRulerRichEditCtrl>(*this); }
-    CRichEditCtrl& Text() { return Editor()->GetRichEditCtrl(); }
-    void OnLink()
-    {
-        Editor()->SetLink();
-        Editor()->SetCurrentFontColor(CLR_DEFAULT, FALSE); // that of links, and later of other text
-        Editor()->SetFocus();
-    }
-    void OnOpen()
-    {
-        if (!MayGo())
-            return;
-        CString path;
-        if (Editor()->Load(path)) {
-            m_said.SetWindowText("已打开 " + path);
-            Editor()->SetFocus();
-        } else if (!path.IsEmpty())
-            m_said.SetWindowText("不能作为 RTF 打开 " + path);
-    }
-    void OnSave()
-    {
-        if (Save())
-            Editor()->SetFocus();
-    }
-    bool IsChanged() override { return Text().GetModify(); }
-    bool Save() override
-    {
-        CString path;
-        const bool done = Editor()->Save(path);
-        if (done)
-            Text().SetModify(FALSE);
-        if (!path.IsEmpty())
-            m_said.SetWindowText((done ? "已保存 " : "无法保存 ") + path);
-        return done;
-    }
-
-    // Tab goes on from the note as it does from a button.
-    BOOL PreTranslateMessage(MSG* message) override
-    {
-        if (SavesByKey(*message))
-            return TRUE;
-        const bool isTab = message->message == WM_KEYDOWN && message->wParam == VK_TAB && GetKeyState(VK_CONTROL) >= 0;
-        if (!isTab || !m_page)
-            return TextPage::PreTranslateMessage(message);
-        const HWND note = dynamic_cast<CWnd*>(m_page)->m_hWnd, focus = ::GetFocus();
-        const HWND from = ::IsChild(note, focus) ? note : focus;
-        const HWND next = ::GetNextDlgTabItem(m_hWnd, from, GetKeyState(VK_SHIFT) < 0);
-        next == note ? Editor()->SetFocus() : CWnd::FromHandle(next)->SetFocus();
-        return TRUE;
-    }
-
+    CRulerRichEditCtrl& Editor() override { return *FindInside<CRulerRichEditCtrl>(*this); }
     DECLARE_MESSAGE_MAP()
 
     Feed m_exchange {*this};
     CXHtmlTree m_tree;
-    CStatic m_said;
     IZAMContainer* m_page = nullptr;
     int m_note = -1;
 };
 
-BEGIN_MESSAGE_MAP(Notes, TextPage)
+BEGIN_MESSAGE_MAP(Notes, NotePage)
     ON_WM_CREATE()
     ON_WM_DESTROY()
     ON_WM_SIZE()
     ON_WM_SETFOCUS()
     ON_COMMAND(kInsert, OnInsert)
-    ON_COMMAND(kLink, OnLink)
-    ON_COMMAND(kOpen, OnOpen)
-    ON_COMMAND(kSave, OnSave)
     ON_NOTIFY(TVN_ENDLABELEDIT, kTree, OnRenamed)
     ON_REGISTERED_MESSAGE(WM_XHTMLTREE_CHECKBOX_CLICKED, OnChecked)
 END_MESSAGE_MAP()
