@@ -1,9 +1,21 @@
-// How the terminal's report lists look with their heads on top and on the left.
+// How the terminal's report lists look, with their heads on top and on the left.
 #pragma once
 
 #include "Colours.h"
 
 #include "reports/VList.h"
+
+inline void DressNew(VList& list)
+{
+    const LOGFONT font = SongTi();
+    list.SetTextFont(&font);
+    list.SetFixedTextFont("宋体", 12, false);
+    list.SetGridLineColor(kLine);
+    list.SetFixedRowBkColor(kHead);
+    list.SetFixedColBkColor(kHead);
+    list.SetFixedColRowBkColor(kHead);
+    list.SetSelBKColor(RGB(209, 225, 247));
+}
 
 // After the list was drawn anew.
 inline void DressReport(VList& list)

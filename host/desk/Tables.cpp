@@ -5,6 +5,8 @@
 #include "GridLook.h"
 #include "scrolling/SkinScrollBar.h"
 
+#include <span>
+
 namespace {
 
 struct Column
@@ -114,76 +116,97 @@ BEGIN_MESSAGE_MAP(Table, CGridCtrl)
     ON_WM_CONTEXTMENU()
 END_MESSAGE_MAP()
 
-class Quotes : public Table
+// A column of figures: prices are coloured against yesterday's close, changes by their sign.
+struct Figure
+{
+    enum Kind { Name, Code, Amount, Price, Change } kind;
+    const char* title;
+    int width, least, decimals = 0;
+    double (*value)(const Security&) = nullptr;
+};
+const Figure kQuoted[] = {{Figure::Code, "代码", 62, 46},
+                          {Figure::Name, "名称", 76, 57},
+                          {Figure::Price, "现价", 72, 50, 2, [](const Security& s) { return s.price; }},
+                          {Figure::Change, "涨跌", 62, 44, 2, [](const Security& s) { return s.Change(); }},
+                          {Figure::Change, "涨幅%", 60, 46, 2, [](const Security& s) { return s.Percent(); }},
+                          {Figure::Amount, "总手", 78, 46, 0, [](const Security& s) { return double(s.lots); }},
+                          {Figure::Price, "最高", 72, 50, 2, [](const Security& s) { return s.high; }},
+                          {Figure::Price, "最低", 72, 50, 2, [](const Security& s) { return s.low; }}};
+const Figure kHeld[] = {{Figure::Name, "名称", 76, 57},
+                        {Figure::Amount, "持仓", 70, 46, 0, [](const Security& s) { return double(s.held); }},
+                        {Figure::Amount, "成本", 72, 52, 2, [](const Security& s) { return s.cost; }},
+                        {Figure::Price, "现价", 72, 50, 2, [](const Security& s) { return s.price; }},
+                        {Figure::Amount, "市值", 96, 52, 0, [](const Security& s) { return s.held * s.price; }},
+                        {Figure::Change, "盈亏", 90, 52, 0, [](const Security& s) { return s.Gain(); }},
+                        {Figure::Change, "盈亏%", 64, 46, 2, [](const Security& s) { return (s.price / s.cost - 1) * 100; }}};
+
+// What the trader watches, or what he holds.
+class Securities : public Table
 {
 public:
-    Quotes()
-        : Table({{"代码", 62, DT_CENTER, 46},
-                 {"名称", 76, DT_LEFT, 57},
-                 {"现价", 72, DT_RIGHT, 50},
-                 {"涨跌", 62, DT_RIGHT, 44},
-                 {"涨幅%", 60, DT_RIGHT, 46},
-                 {"总手", 78, DT_RIGHT, 46},
-                 {"最高", 72, DT_RIGHT, 50},
-                 {"最低", 72, DT_RIGHT, 50},
-                 {"", 1, DT_LEFT}}) // takes what room is left: the figures stay together
+    Securities(std::span<const Figure> figures, bool held) : Table(ColumnsOf(figures)), m_figures(figures), m_held(held)
     {
     }
     void Show(Exchange& exchange, size_t chosen) override
     {
-        Rows(exchange.Watched().size());
-        if (m_order.empty() || GetKeyState(VK_LBUTTON) >= 0) // no row leaves from under a finger
-            Sort(exchange);
+        const std::vector<size_t> listed = m_held ? exchange.Held() : exchange.Watched();
+        Rows(listed.size());
+        if (m_order.size() != listed.size() || GetKeyState(VK_LBUTTON) >= 0) // no row leaves from under a finger
+            Sort(exchange, listed);
         int row = 0;
         for (const size_t security : m_order) {
-            const Security& s = exchange[security];
             SetItemData(++row, 0, security);
-            Put(row, 0, s.code.c_str(), kDeskQuiet);
-            Put(row, 1, s.name.c_str(), kDeskName);
-            Put(row, 2, Text("%.2f", s.price), ColourOf(s.Change()));
-            Put(row, 3, Signed(s.Change()), ColourOf(s.Change()));
-            Put(row, 4, Signed(s.Percent()), ColourOf(s.Percent()));
-            Put(row, 5, Text("%d", s.lots), kDeskText);
-            Put(row, 6, Text("%.2f", s.high), ColourOf(s.high - s.close));
-            Put(row, 7, Text("%.2f", s.low), ColourOf(s.low - s.close));
-            if (security == chosen && GetSelectedCellRange().GetMinRow() != row)
+            for (int col = 0; const Figure& figure : m_figures)
+                Show(exchange[security], figure, row, col++);
+            if (!m_held && security == chosen && GetSelectedCellRange().GetMinRow() != row)
                 Choose(row);
         }
     }
 
 private:
+    static std::vector<Column> ColumnsOf(std::span<const Figure> figures)
+    {
+        std::vector<Column> columns;
+        for (const Figure& f : figures)
+            columns.push_back({f.title, f.width, UINT(f.value ? DT_RIGHT : f.kind ? DT_CENTER : DT_LEFT), f.least});
+        columns.push_back({"", 1, DT_LEFT}); // takes what room is left: the figures stay together
+        return columns;
+    }
+    void Show(const Security& s, const Figure& figure, int row, int col)
+    {
+        const double value = figure.value ? figure.value(s) : 0;
+        switch (figure.kind) {
+        case Figure::Code: return Put(row, col, s.code.c_str(), kDeskQuiet);
+        case Figure::Name: return Put(row, col, s.name.c_str(), kDeskName);
+        case Figure::Amount: return Put(row, col, Text("%.*f", figure.decimals, value), kDeskText);
+        case Figure::Price: return Put(row, col, Text("%.*f", figure.decimals, value), ColourOf(value - s.close));
+        case Figure::Change: return Put(row, col, Signed(value, figure.decimals), ColourOf(value));
+        }
+    }
+
     // The first click on a heading brings the highest to the top, or the first name; the next one turns that round. The
     // list stays sorted while prices move.
     void OnFixedRowClick(CCellID& heading) override
     {
         if (heading.col >= GetColumnCount() - 1)
             return;
-        m_isDescending = heading.col == m_sorted ? !m_isDescending : heading.col > 1;
+        m_isDescending = heading.col == m_sorted ? !m_isDescending : m_figures[heading.col].value != nullptr;
         m_sorted = heading.col;
         SetSortColumn(m_sorted);
         SetSortAscending(!m_isDescending);
         Invalidate();
     }
     void OnSortedCellChanged() override {}
-    void Sort(Exchange& exchange)
+    void Sort(Exchange& exchange, const std::vector<size_t>& listed)
     {
-        const auto isBefore = [&](size_t first, size_t second) {
+        m_order = listed;
+        if (m_sorted < 0)
+            return;
+        std::ranges::stable_sort(m_order, [&, by = m_figures[m_sorted]](size_t first, size_t second) {
             const Security &a = exchange[m_isDescending ? second : first],
                            &b = exchange[m_isDescending ? first : second];
-            switch (m_sorted) {
-            case 0: return a.code < b.code;
-            case 1: return a.name < b.name;
-            case 2: return a.price < b.price;
-            case 3: return a.Change() < b.Change();
-            case 4: return a.Percent() < b.Percent();
-            case 5: return a.lots < b.lots;
-            case 6: return a.high < b.high;
-            case 7: return a.low < b.low;
-            }
-            return false;
-        };
-        m_order = exchange.Watched();
-        std::stable_sort(m_order.begin(), m_order.end(), isBefore);
+            return by.value ? by.value(a) < by.value(b) : by.kind == Figure::Code ? a.code < b.code : a.name < b.name;
+        });
     }
     void Choose(int row)
     {
@@ -191,42 +214,11 @@ private:
         SetSelectedRange(row, 0, row, GetColumnCount() - 1);
     }
 
+    const std::span<const Figure> m_figures;
+    const bool m_held;
     std::vector<size_t> m_order; // the security in each row
     int m_sorted = -1;
     bool m_isDescending = false;
-};
-
-class Positions : public Table
-{
-public:
-    Positions()
-        : Table({{"名称", 76, DT_LEFT, 57},
-                 {"持仓", 70, DT_RIGHT, 46},
-                 {"成本", 72, DT_RIGHT, 52},
-                 {"现价", 72, DT_RIGHT, 50},
-                 {"市值", 96, DT_RIGHT, 52},
-                 {"盈亏", 90, DT_RIGHT, 52},
-                 {"盈亏%", 64, DT_RIGHT, 46},
-                 {"", 1, DT_LEFT}})
-    {
-    }
-    void Show(Exchange& exchange, size_t) override
-    {
-        const std::vector<size_t> held = exchange.Held();
-        Rows(held.size());
-        int row = 0;
-        for (const size_t security : held) {
-            const Security& s = exchange[security];
-            SetItemData(++row, 0, security);
-            Put(row, 0, s.name.c_str(), kDeskName);
-            Put(row, 1, Text("%d", s.held), kDeskText);
-            Put(row, 2, Text("%.2f", s.cost), kDeskText);
-            Put(row, 3, Text("%.2f", s.price), ColourOf(s.Change()));
-            Put(row, 4, Text("%.0f", s.held * s.price), kDeskText);
-            Put(row, 5, Signed(s.Gain(), 0), ColourOf(s.Gain()));
-            Put(row, 6, Signed((s.price / s.cost - 1) * 100), ColourOf(s.Gain()));
-        }
-    }
 };
 
 class Trades : public Table
@@ -313,8 +305,8 @@ public:
 
 }
 
-std::unique_ptr<DeskWindow> MakeQuotes() { return std::make_unique<Quotes>(); }
-std::unique_ptr<DeskWindow> MakePositions() { return std::make_unique<Positions>(); }
+std::unique_ptr<DeskWindow> MakeQuotes() { return std::make_unique<Securities>(kQuoted, false); }
+std::unique_ptr<DeskWindow> MakePositions() { return std::make_unique<Securities>(kHeld, true); }
 size_t SecurityInRow(DeskWindow& table, int row) { return static_cast<Table&>(table).GetItemData(row, 0); }
 std::unique_ptr<DeskWindow> MakeTrades() { return std::make_unique<Trades>(); }
 std::unique_ptr<DeskWindow> MakeNews() { return std::make_unique<News>(); }

@@ -11,8 +11,6 @@
 
 namespace {
 
-constexpr COLORREF kSelected = RGB(209, 225, 247);
-
 struct Year
 {
     const char* name;
@@ -106,15 +104,7 @@ class Company : public PageWindow
         auto* const list = dynamic_cast<VList*>(m_page.AddWnd(title, EWndType::List, id));
         if (!list)
             return;
-        LOGFONT font;
-        m_font.GetLogFont(&font);
-        list->SetGridLineColor(kLine);
-        list->SetFixedTextFont("宋体", 12, false);
-        list->SetTextFont(&font);
-        list->SetFixedRowBkColor(kHead);
-        list->SetFixedColBkColor(kHead);
-        list->SetFixedColRowBkColor(kHead);
-        list->SetSelBKColor(kSelected);
+        DressNew(*list);
         for (const Column& column : columns) {
             sg_head head;
             strcpy(head.title, column.title);

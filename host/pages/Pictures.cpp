@@ -2,12 +2,12 @@
 // kind, read back, and shown beneath. Each card can be chosen and copied, as a picture or as text.
 #include "Page.h"
 #include "desk/Exchange.h"
+#include "controls/pictures/SystemPicture.h"
 #include "drawing/ClipboardPicture.h"
 #include "text/ClipboardText.h"
 #include "text/PrivateFile.h"
 
 #include "gdiplus.h"
-#include "olectl.h"
 
 #include <array>
 #include <cmath>
@@ -174,44 +174,8 @@ CLSID encoderOf(const WCHAR* mimeType)
 
 struct Loaded
 {
-    IPicture* picture = nullptr;
-    int kilobytes = 0;
-
-    Loaded() = default;
-    Loaded(const Loaded&) = delete;
-    ~Loaded()
-    {
-        if (picture)
-            picture->Release();
-    }
-
-    void Read(const char* name)
-    {
-        CFile file;
-        if (!file.Open(name, CFile::modeRead))
-            return;
-        const UINT size = UINT(file.GetLength());
-        const HGLOBAL memory = ::GlobalAlloc(GMEM_MOVEABLE, size);
-        file.Read(::GlobalLock(memory), size);
-        ::GlobalUnlock(memory);
-        IStream* stream = nullptr;
-        if (::CreateStreamOnHGlobal(memory, TRUE, &stream) != S_OK)
-            return;
-        ::OleLoadPicture(stream, LONG(size), FALSE, IID_IPicture, reinterpret_cast<void**>(&picture));
-        stream->Release();
-        kilobytes = int(size + 1023) / 1024;
-    }
-
-    void Show(CDC& dc, const CRect& at) const
-    {
-        OLE_XSIZE_HIMETRIC width = 0;
-        OLE_YSIZE_HIMETRIC height = 0;
-        if (!picture)
-            return;
-        picture->get_Width(&width);
-        picture->get_Height(&height);
-        picture->Render(dc, at.left, at.top, at.Width(), at.Height(), 0, height, width, -height, nullptr);
-    }
+    SystemPicture picture;
+    size_t kilobytes = 0;
 };
 
 class Pictures : public PageWindow
@@ -227,8 +191,11 @@ public:
             const PrivateFile file(CString("mood.") + kFiles[i].extension);
             const CString name = file.Path();
             const CLSID encoder = encoderOf(kFiles[i].mimeType);
-            if (gauge.Save(wide(name).c_str(), &encoder) == Ok)
-                m_loaded[i].Read(name);
+            CFile saved;
+            if (gauge.Save(wide(name).c_str(), &encoder) != Ok || !saved.Open(name, CFile::modeRead))
+                continue;
+            const std::vector<BYTE> bytes = ReadBytes(saved);
+            m_loaded[i] = {ReadPicture(bytes), (bytes.size() + 1023) / 1024};
         }
     }
 
@@ -274,13 +241,14 @@ private:
             fillRounded(graphics, r, 8, ground);
             const RectF name(r.X + 12, r.Y + 4, r.Width - 24, 16), remark(name.X, name.Y + 16, name.Width, 16);
             write(graphics, kFiles[card - 1].name, name, kText);
-            write(graphics, number("%.0f KB", m_loaded[card - 1].kilobytes).c_str(), name, kDim, 9, StringAlignmentFar,
+            write(graphics, number("%.0f KB", double(m_loaded[card - 1].kilobytes)).c_str(), name, kDim, 9, StringAlignmentFar,
                   u"Arial");
             write(graphics, kFiles[card - 1].remark, remark, kDim);
         }
         Graphics(dc).DrawImage(&picture, 0, 0, client.Width(), client.Height());
         for (int card = 1; card < kCards; ++card)
-            m_loaded[card - 1].Show(dc, GaugeRect(card));
+            if (const SystemPicture& picture = m_loaded[card - 1].picture)
+                DrawWhole(*picture, dc, GaugeRect(card));
     }
     void OnPaint()
     {

@@ -219,17 +219,10 @@ private:
         m_frame->SetScrollColor(kWhite);
         m_frame->SetStaticColor(kPaper);
         m_list->SetGridNotifyMsg(this);
-        m_list->SetGridLineColor(kLine);
-        m_list->SetFixedTextFont("宋体", 12, false);
-        const LOGFONT font = SongTi();
-        m_list->SetTextFont(&font);
+        DressNew(*m_list);
         m_list->SetFixedTextColor(kInk);
-        m_list->SetFixedRowBkColor(kHead);
-        m_list->SetFixedColBkColor(kHead);
-        m_list->SetFixedColRowBkColor(kHead);
         m_list->SetArrowShadowColor(kBlue);
         m_list->SetArrowLightColor(kHead);
-        m_list->SetSelBKColor(kSelected);
         m_list->SetSelectedNoChangeTextClr(TRUE);
         m_list->SetFixFirstCol(TRUE);
         m_list->EnableSelectFixedColumn(); // a copied record has its name
