@@ -1,134 +1,91 @@
 #include "Terminal.h"
 
 #include "StartUp.h"
+#include "drawing/Selected.h"
 
-constexpr COLORREF kListColour = RGB(40, 44, 52), kChosenColour = RGB(31, 86, 160), kTextColour = RGB(224, 224, 224),
-                   kHeadingColour = RGB(134, 144, 162), kFocusColour = RGB(240, 205, 110);
+constexpr int kItemHeight = 25, kHeadingHeight = 23;
 
-BEGIN_MESSAGE_MAP(PageList, CWnd)
-    ON_WM_PAINT()
-    ON_WM_ERASEBKGND()
-    ON_WM_LBUTTONDOWN()
+BEGIN_MESSAGE_MAP(PageList, CListBox)
+    ON_WM_CTLCOLOR_REFLECT()
+    ON_WM_LBUTTONUP()
     ON_WM_KEYDOWN()
-    ON_WM_SIZE()
-    ON_WM_SETFOCUS()
-    ON_WM_KILLFOCUS()
 END_MESSAGE_MAP()
 
 BOOL PageList::Create(CWnd* parent)
 {
     m_font.CreatePointFont(90, "宋体");
-    const char* const drawnAnewWhenSized =
-        AfxRegisterWndClass(CS_HREDRAW | CS_VREDRAW, ::LoadCursor(nullptr, IDC_ARROW));
-    return CWnd::Create(drawnAnewWhenSized, "", WS_CHILD | WS_VISIBLE, CRect(), parent, kId);
+    constexpr DWORD kPlain = LBS_NOTIFY | LBS_OWNERDRAWVARIABLE | LBS_NOINTEGRALHEIGHT;
+    if (!CListBox::Create(WS_CHILD | WS_VISIBLE | kPlain, CRect(), parent, kId))
+        return FALSE;
+    for (const Page* page : Page::All())
+        AddString(page->title);
+    return TRUE;
 }
 
 void PageList::Choose(size_t item)
 {
-    if (item >= Page::All().size())
-        return;
-    m_chosen = item;
-    ShowChosen();
-    Invalidate();
-    GetParent()->SendMessage(WM_COMMAND, MAKEWPARAM(kId, 0), (LPARAM)m_hWnd);
+    if (SetCurSel(static_cast<int>(item)) != LB_ERR)
+        GetParent()->SendMessage(WM_COMMAND, MAKEWPARAM(kId, LBN_SELCHANGE), reinterpret_cast<LPARAM>(m_hWnd));
 }
 
-bool PageList::BeginsSection(size_t item)
+static bool beginsSection(size_t item)
 {
     return !item || strcmp(Page::All()[item]->Section(), Page::All()[item - 1]->Section());
 }
 
-int PageList::Top(size_t item) const
-{
-    int top = static_cast<int>(item) * kItemHeight;
-    for (size_t i = 0; i <= item && i < Page::All().size(); ++i)
-        top += BeginsSection(i) ? kHeadingHeight : 0;
-    return top;
-}
-
-void PageList::ScrollTo(int top)
-{
-    CRect client;
-    GetClientRect(client);
-    top = std::clamp<int>(top, 0, std::max(0, Top(Page::All().size()) - client.Height()));
-    if (std::exchange(m_scrolled, top) != top)
-        Invalidate();
-}
-
-// With the heading above it; no further than it needs, so that what is clicked stays below the pointer.
-void PageList::ShowChosen()
-{
-    CRect client;
-    GetClientRect(client);
-    const int top = Top(m_chosen);
-    ScrollTo(std::min(std::max(m_scrolled, top + kItemHeight - client.Height()), top - kHeadingHeight));
-}
-
-void PageList::Turn(int steps) { ScrollTo(m_scrolled - steps * 3 * kItemHeight); }
-
 CRect PageList::ItemRect(size_t item) const
 {
-    const int top = Top(item) - m_scrolled;
-    return {0, top, kWidth, top + kItemHeight};
+    CRect place;
+    GetItemRect(static_cast<int>(item), place);
+    place.top = place.bottom - kItemHeight;
+    return place;
 }
 
-void PageList::OnPaint()
+void PageList::MeasureItem(LPMEASUREITEMSTRUCT item)
 {
-    CPaintDC dc(this);
-    CRect client;
-    GetClientRect(client);
-    dc.FillSolidRect(client, kListColour);
-    dc.SelectObject(&m_font);
+    item->itemHeight = kItemHeight + (beginsSection(item->itemID) ? kHeadingHeight : 0);
+}
+
+void PageList::DrawItem(LPDRAWITEMSTRUCT item)
+{
+    if (item->itemID >= Page::All().size())
+        return;
+    CDC& dc = *CDC::FromHandle(item->hDC);
+    const Page& page = *Page::All()[item->itemID];
+    const CRect place = ItemRect(item->itemID);
+    dc.FillRect(&item->rcItem, &m_ground);
+    const Selected font(&dc, &m_font);
     dc.SetBkMode(TRANSPARENT);
-    const auto write = [&](const char* text, CRect place, int indent, COLORREF colour) {
-        place.left += indent;
+    const auto write = [&](const char* text, CRect at, int indent, COLORREF colour) {
+        at.left += indent;
         dc.SetTextColor(colour);
-        dc.DrawText(text, -1, place, DT_SINGLELINE | DT_VCENTER | DT_NOPREFIX);
+        dc.DrawText(text, -1, at, DT_SINGLELINE | DT_VCENTER | DT_NOPREFIX);
     };
-    for (size_t i = 0; i < Page::All().size(); ++i) {
-        const CRect item = ItemRect(i);
-        if (BeginsSection(i))
-            write(Page::All()[i]->Section(), CRect(0, item.top - kHeadingHeight + 4, kWidth, item.top), 8,
-                  kHeadingColour);
-        if (i == m_chosen) {
-            dc.FillSolidRect(item, kChosenColour);
-            if (GetFocus() == this)
-                dc.Draw3dRect(item, kFocusColour, kFocusColour);
-        }
-        write(Page::All()[i]->title, item, 18, kTextColour);
-    }
+    if (beginsSection(item->itemID))
+        write(page.Section(), CRect(0, item->rcItem.top + 4, kWidth, place.top), 8, RGB(134, 144, 162));
+    if (item->itemState & ODS_SELECTED)
+        dc.FillSolidRect(place, kBlue);
+    if (item->itemState & ODS_FOCUS)
+        dc.Draw3dRect(place, RGB(240, 205, 110), RGB(240, 205, 110));
+    write(page.title, place, 18, RGB(224, 224, 224));
 }
 
-// The keys go on to the page that was clicked: F8 orders at once, and arrows scroll.
-void PageList::OnLButtonDown(UINT, CPoint point)
+void PageList::OnLButtonUp(UINT flags, CPoint point)
 {
-    SetFocus();
-    for (size_t i = 0; i < Page::All().size(); ++i)
-        if (ItemRect(i).PtInRect(point)) {
-            Choose(i);
-            GetParent()->SetFocus(); // which hands it to the page
-            return;
-        }
+    CListBox::OnLButtonUp(flags, point);
+    GetParent()->SetFocus(); // which hands it to the page
 }
 
-void PageList::OnKeyDown(UINT key, UINT, UINT)
+void PageList::OnKeyDown(UINT key, UINT repeat, UINT flags)
 {
-    if (key == VK_UP)
-        Choose(m_chosen - 1);
-    else if (key == VK_DOWN)
-        Choose(m_chosen + 1);
-    else if (key == VK_HOME)
-        Choose(0);
-    else if (key == VK_END)
-        Choose(Page::All().size() - 1);
-    else if (key == VK_TAB || key == VK_RETURN)
+    if (key == VK_TAB || key == VK_RETURN)
         GetParent()->SetFocus();
     else
-        Default();
+        CListBox::OnKeyDown(key, repeat, flags);
 }
 
 BEGIN_MESSAGE_MAP(Terminal, CFrameWnd)
-    ON_COMMAND(PageList::kId, OnPageChosen)
+    ON_LBN_SELCHANGE(PageList::kId, OnPageChosen)
     ON_WM_CLOSE()
     ON_WM_SETFOCUS()
     ON_WM_ACTIVATE()
@@ -200,10 +157,6 @@ bool Terminal::TurnWhatIsBelow(MSG& wheel)
     const HWND below = ::WindowFromPoint(wheel.pt);
     if (::GetCapture() || !::IsChild(m_hWnd, below))
         return false;
-    if (below == m_list.m_hWnd) {
-        m_list.Turn(static_cast<short>(HIWORD(wheel.wParam)) / WHEEL_DELTA);
-        return true;
-    }
     if (below == wheel.hwnd || ::IsChild(below, wheel.hwnd) || ::IsChild(wheel.hwnd, below))
         return false;
     wheel.hwnd = below;

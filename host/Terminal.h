@@ -5,39 +5,28 @@
 #include "Stage.h"
 #include "desk/Exchange.h"
 
-// The list of pages. The arrow keys and the pointer choose; Tab goes to the page, and F6 comes back. In a low window it
-// scrolls.
-class PageList : public CWnd
+// The list of pages, below headings. The keys go on to a page that was clicked; Tab leads there, too, and F6 back.
+class PageList : public CListBox
 {
 public:
-    BOOL Create(CWnd* parent);
-    void Choose(size_t item); // tells the parent with WM_COMMAND: the list's id, and the item as code
-    size_t Chosen() const { return m_chosen; }
+    BOOL Create(CWnd* parent); // which hears LBN_SELCHANGE
+    void Choose(size_t item);
+    size_t Chosen() const { return GetCurSel(); }
     CRect ItemRect(size_t item) const;
-    void Turn(int steps); // of the wheel
 
     static constexpr UINT kId = 100;
     static constexpr int kWidth = 120;
 
 private:
-    static constexpr int kItemHeight = 25, kHeadingHeight = 23;
-    int Top(size_t item) const; // of all that there is
-    void ScrollTo(int top);
-    void ShowChosen();
-    static bool BeginsSection(size_t item);
-
-    void OnPaint();
-    BOOL OnEraseBkgnd(CDC*) { return TRUE; }
-    void OnLButtonDown(UINT, CPoint);
-    void OnKeyDown(UINT key, UINT, UINT);
-    void OnSize(UINT, int, int) { ShowChosen(); }
-    void OnSetFocus(CWnd*) { Invalidate(); }
-    void OnKillFocus(CWnd*) { Invalidate(); }
+    void MeasureItem(LPMEASUREITEMSTRUCT) override;
+    void DrawItem(LPDRAWITEMSTRUCT) override;
+    HBRUSH CtlColor(CDC*, UINT) { return m_ground; }
+    void OnLButtonUp(UINT flags, CPoint);
+    void OnKeyDown(UINT key, UINT repeat, UINT flags);
     DECLARE_MESSAGE_MAP()
 
-    size_t m_chosen = 0;
-    int m_scrolled = 0;
     CFont m_font;
+    CBrush m_ground {RGB(40, 44, 52)};
 };
 
 class Terminal : public CFrameWnd
