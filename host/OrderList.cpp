@@ -2,7 +2,6 @@
 
 namespace {
 
-constexpr int kRowHeight = 22;
 enum { Left, Centre, Right }; // texts
 enum Column { Time, Number, Code, Name, Account, Side, Price, Count, State, Columns };
 constexpr struct
@@ -13,26 +12,6 @@ constexpr struct
 } kColumns[Columns] = {{"时间", {76, 0}, Centre},  {"编号", {48, 0}, Centre}, {"代码", {64, 0}, Centre},
                        {"证券", {84, 64}, Centre}, {"账户", {72, 0}, Centre}, {"方向", {48, 40}, Centre},
                        {"价格", {84, 60}, Right},  {"数量", {76, 52}, Right}, {"状态", {72, 52}, Centre}};
-
-int addGrid(IZAMContainer* page, CPoint at, CSize size, int rows, int columns)
-{
-    int grid = -1;
-    page->Grid_AddWnd(at.x, at.y, size.cx, size.cy, grid, "");
-    page->Grid_SetGridBkColor(grid, kWhite);
-    page->Grid_SetFixedBkColor(grid, kHead);
-    page->Grid_SetFixedRowFont(grid, 90, "宋体");
-    page->Grid_SetNonFixedRowFont(grid, 90, "宋体");
-    page->Grid_SetRowCount(grid, rows);
-    page->Grid_SetColumnCount(grid, columns);
-    page->Grid_SetFixedRowCount(grid, 1);
-    for (int row = 0; row < rows; ++row)
-        page->Grid_SetRowHeight(grid, row, kRowHeight);
-    page->Grid_SetListMode(grid, true);
-    page->Grid_SetSingleRowSelection(grid, true);
-    page->Grid_SetSelColor(grid, RGB(209, 225, 247));
-    page->Grid_SetGridLineColor(grid, kLine);
-    return grid;
-}
 
 // A cell that stays as it is is not painted.
 void put(IZAMContainer* page, int grid, int row, int col, const std::string& text, COLORREF colour, int align)
@@ -57,7 +36,7 @@ void OrderList::Open(IZAMContainer* page, CPoint at, int rows)
 {
     m_page = page;
     m_rows = rows;
-    m_grid = addGrid(page, at, Size(), rows + 1, Columns);
+    AddGrid(*page, m_grid, CRect(at, Size()), 1, rows, Columns);
     for (int col = 0; col < Columns; ++col) {
         put(page, m_grid, 0, col, kColumns[col].title, kQuiet, Centre);
         page->Grid_SetColumnWidth(m_grid, col, kColumns[col].widths[m_look]);
@@ -108,12 +87,12 @@ size_t OrderList::SecurityAt(int row) const { return m_exchange.Find(m_page->Gri
 
 void Dealings::Open(IZAMContainer* page, CPoint at)
 {
-    constexpr int kOffers = 11, kHeight = kOffers * kRowHeight + 2, kOrders = 12, kGap = 12;
+    constexpr int kOffers = 10, kHeight = (1 + kOffers) * kRowHeight + 2, kOrders = 12, kGap = 12;
     m_page = page;
     const CSize title(m_today.Size().cx, kCardTitle);
     AddCard(*page, CRect(at, title), "五档盘口");
     at.y += kCardTitle;
-    m_offers = addGrid(page, at, CSize(title.cx, kHeight), kOffers, 3);
+    AddGrid(*page, m_offers, CRect(at, CSize(title.cx, kHeight)), 1, kOffers, 3);
     page->Grid_EnableSelection(m_offers, false);
     const int width = (title.cx - 2) / 3;
     for (int col = 0; col < 3; ++col)

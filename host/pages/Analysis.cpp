@@ -15,7 +15,7 @@ namespace {
 
 constexpr COLORREF kLine = RGB(214, 220, 230), kRed = RGB(208, 52, 52), kAmber = RGB(226, 148, 20),
                    kGreen = RGB(28, 150, 90);
-constexpr int kBar = 40, kDays = Exchange::kDays, kButtons = 15, kQuarters = 4, kRow = 22, kHeads = 2;
+constexpr int kBar = 40, kDays = Exchange::kDays, kButtons = 15, kQuarters = 4, kHeads = 2;
 
 // The chart on paper, with what was drawn on it.
 struct Sheet
@@ -34,11 +34,9 @@ class Analysis : public ContainerPage, private CChartCursorListener
 {
     enum { Left, Bottom };          // axes
     enum { Centre = 1, Right = 2 }; // texts
-    enum : UINT { Copy = 101, Save, Print, Export, Last = Export };
 
     void Build() override
     {
-        m_page->SetBkClr(kWhite);
         m_page->Chart_AddWnd(0, 0, 1280, 860, m_chart, "");
         Dress();
         constexpr COLORREF colours[] = {kRed, kBlue, kAmber, kGreen};
@@ -48,13 +46,11 @@ class Analysis : public ContainerPage, private CChartCursorListener
         ShowDays();
 
         int x = 12;
-        for (const auto& [id, text] : {std::pair(Copy, "复制图片(&C)"),
-                                       {Save, "保存图片(&S)"},
-                                       {Print, "打印(&P)"},
-                                       {Export, "导出工作簿(&E)"}}) {
-            CButton& button = m_buttons[id - Copy];
-            button.Create(text, WS_CHILD | WS_VISIBLE | WS_TABSTOP, CRect(x, 8, x + 96, 32), this, id);
-            button.SetFont(&m_font);
+        for (const auto& [button, text] : {std::pair(&m_copy, "复制图片(&C)"),
+                                           {&m_save, "保存图片(&S)"},
+                                           {&m_print, "打印(&P)"},
+                                           {&m_export, "导出工作簿(&E)"}}) {
+            m_page->Button_AddWnd(x, 8, 96, 24, *button, text);
             x += 104;
         }
     }
@@ -130,22 +126,11 @@ class Analysis : public ContainerPage, private CChartCursorListener
     // --- the figures: what each index gained or lost in each quarter of them ---
     void AddFigures()
     {
-        const int rows = kHeads + static_cast<int>(m_curves.size()), total = kQuarters + 1;
-        m_page->Grid_AddWnd(0, 0, 600, rows * kRow + 2, m_figures, "");
-        m_page->Grid_SetRowCount(m_figures, rows);
-        m_page->Grid_SetColumnCount(m_figures, total + 1);
-        m_page->Grid_SetFixedRowCount(m_figures, kHeads);
+        constexpr int total = kQuarters + 1;
+        AddGrid(*m_page, m_figures, CRect(0, 0, 600, 100), kHeads, static_cast<int>(m_curves.size()), total + 1);
+        m_page->Grid_SetListMode(m_figures, false);
         m_page->Grid_SetFixedColumnCount(m_figures, 1);
-        m_page->Grid_SetSelColor(m_figures, RGB(209, 225, 247));
         m_page->Grid_EnableSelectFixedColumn(m_figures); // copied figures have their names
-        m_page->Grid_SetGridLineColor(m_figures, kLine);
-        m_page->Grid_SetGridBkColor(m_figures, kWhite);
-        m_page->Grid_SetFixedBkColor(m_figures, kHead);
-        m_page->Grid_SetFixedTextColor(m_figures, kInk);
-        m_page->Grid_SetFixedRowFont(m_figures, 90, "宋体");
-        m_page->Grid_SetNonFixedRowFont(m_figures, 90, "宋体");
-        for (int row = 0; row < rows; ++row)
-            m_page->Grid_SetRowHeight(m_figures, row, kRow);
         Head(0, 0, "指数");
         Head(0, 1, "各期涨跌幅 (%)");
         Head(0, total, "全部");
@@ -199,7 +184,6 @@ class Analysis : public ContainerPage, private CChartCursorListener
             MessageBox(("工作簿已保存: " + file).c_str(), "导出工作簿", MB_OK | MB_ICONINFORMATION);
     }
     CChartCtrl* Curves() { return FindInside<CChartCtrl>(*this); }
-    void OnCopy() { m_page->ContainerClipboard(m_chart); }
     void OnSave()
     {
         CFileDialog dialog(FALSE, "bmp", "指数.bmp", OFN_OVERWRITEPROMPT, "图片 (*.bmp)|*.bmp||", this);
@@ -228,55 +212,34 @@ class Analysis : public ContainerPage, private CChartCursorListener
     {
         const auto next = std::lower_bound(m_days.begin(), m_days.end() - 1, COleDateTime(date - 0.5));
         const int day = static_cast<int>(next - m_days.begin());
-        if (std::exchange(m_day, day) != day)
-            InvalidateRect(DayRect());
+        if (std::exchange(m_pointed, day) != day)
+            ShowPointed();
     }
-    CRect DayRect() const
+    void ShowPointed()
     {
-        CRect client;
-        GetClientRect(client);
-        return {440, 0, client.right - 12, kBar};
-    }
-    void Draw(CDC& dc, CRect) override
-    {
+        constexpr int kLetter = 6;
         constexpr char kMore[] = "   ..."; // in place of what has no room: a figure that is cut reads like another
-        if (m_day < 0)
-            return;
-        CString text = m_days[m_day].Format("%Y-%m-%d"), value;
+        CRect place;
+        GetClientRect(place);
+        place = CRect(440, 14, place.right - 12, 34);
+        std::string text(m_days[m_pointed].Format("%Y-%m-%d")), value;
         for (const Curve& curve : m_curves) {
-            value = CString("   ") + curve.name.c_str() + " " + Signed(curve.gains[m_day]) + "%";
-            if (dc.GetTextExtent(text + value + kMore).cx > DayRect().Width()) {
-                text += kMore;
+            value = "   " + curve.name + " " + LPCSTR(Signed(curve.gains[m_pointed])) + "%";
+            const bool fits = static_cast<int>((text + value + kMore).size()) * kLetter <= place.Width();
+            text += fits ? value : kMore;
+            if (!fits)
                 break;
-            }
-            text += value;
         }
-        dc.SetTextColor(kInk);
-        dc.DrawText(text, DayRect(), DT_RIGHT | DT_VCENTER | DT_SINGLELINE | DT_NOPREFIX | DT_END_ELLIPSIS);
+        Say(m_told, text, place, false, Right);
     }
 
     // --- the page ---
-    // Alt and a button's letter press it, and Tab goes on from the figures to the buttons; all other keys are the
-    // chart's.
-    BOOL PreTranslateMessage(MSG* message) override
+    void OnButtonClicked(int id) override
     {
-        const bool isTab = message->message == WM_KEYDOWN && message->wParam == VK_TAB;
-        return (isTab && GoOn(message->hwnd, GetKeyState(VK_SHIFT) < 0))
-               || (message->message == WM_SYSCHAR && ::IsDialogMessage(m_hWnd, message))
-               || ContainerPage::PreTranslateMessage(message);
-    }
-    bool GoOn(HWND from, bool back) // whether Tab leads to the buttons or away from them
-    {
-        const bool isOnChart = dynamic_cast<CChartCtrl*>(CWnd::FromHandlePermanent(from));
-        if (::IsChild(Container().m_hWnd, from)) {
-            if (isOnChart == back)
-                m_buttons[back ? Last - Copy : 0].SetFocus();
-            return isOnChart == back;
-        }
-        const bool leaves = from == m_buttons[back ? 0 : Last - Copy].m_hWnd;
-        if (leaves)
-            m_page->SetFocusWnd(back ? m_figures : m_chart);
-        return leaves;
+        if (id == m_copy)
+            m_page->ContainerClipboard(m_chart);
+        else
+            id == m_save ? OnSave() : id == m_print ? OnPrint() : OnExport();
     }
     void OnSize(UINT, int, int) override
     {
@@ -285,20 +248,20 @@ class Analysis : public ContainerPage, private CChartCursorListener
         constexpr int kApart = 2, kColumns = kQuarters + 2; // the frame of what Tab reached
         CRect room;
         GetClientRect(room);
-        room.top = kBar;
         Container().MoveWindow(room);
-        const int width = room.Width() - 2 * kApart, figures = (kHeads + static_cast<int>(m_curves.size())) * kRow + 2,
-                  chart = std::max(0, room.Height() - figures - 3 * kApart);
-        m_page->MoveWndRect(m_chart, kApart, kApart, width, chart, true);
-        m_page->MoveWndRect(m_figures, kApart, chart + 2 * kApart, width, figures, true);
+        const int width = room.Width() - 2 * kApart,
+                  figures = (kHeads + static_cast<int>(m_curves.size())) * kRowHeight + 2,
+                  chart = std::max(0, room.Height() - kBar - figures - 3 * kApart);
+        m_page->MoveWndRect(m_chart, kApart, kBar + kApart, width, chart, true);
+        m_page->MoveWndRect(m_figures, kApart, kBar + chart + 2 * kApart, width, figures, true);
         for (int col = 0; col < kColumns; ++col)
             m_page->Grid_SetColumnWidth(m_figures, col, width * (col + 1) / kColumns - width * col / kColumns);
         m_page->RefreshScrollWnd();
     }
     int First() override { return m_chart; }
-    DECLARE_MESSAGE_MAP()
 
-    int m_chart = -1, m_figures = -1, m_day = -1; // none was pointed at yet
+    int m_chart = -1, m_figures = -1, m_copy = -1, m_save = -1, m_print = -1, m_export = -1, m_told = -1;
+    int m_pointed = -1; // at no day yet
     struct Curve
     {
         size_t index;
@@ -309,15 +272,7 @@ class Analysis : public ContainerPage, private CChartCursorListener
     Feed m_exchange {*this, [this](const Feed::Traded&) { ShowDays(); }};
     std::vector<COleDateTime> m_days;
     std::vector<Curve> m_curves;
-    CButton m_buttons[Last - Copy + 1];
 };
-
-BEGIN_MESSAGE_MAP(Analysis, ContainerPage)
-    ON_BN_CLICKED(Copy, OnCopy)
-    ON_BN_CLICKED(Save, OnSave)
-    ON_BN_CLICKED(Print, OnPrint)
-    ON_BN_CLICKED(Export, OnExport)
-END_MESSAGE_MAP()
 
 const Page page("Analysis", "指数对比", OpenPage<Analysis>);
 

@@ -14,7 +14,7 @@ namespace {
 constexpr COLORREF kTitleEnd = RGB(222, 231, 245);
 
 constexpr const char* kColumns[] = {"代码", "名称", "现价", "涨跌", "涨幅%", "总手", "公告"};
-constexpr int kWidths[] = {92, 104, 92, 86, 86, 104, 250}, kRowHeight = 22, kRows = 12, kTrades = 60, kHalf = 816,
+constexpr int kWidths[] = {92, 104, 92, 86, 86, 104, 250}, kRows = 12, kTrades = 60, kHalf = 816,
               kWhole = 1238; // with the panel at the side, and without
 enum { Code, Name, Price, Change, Percent, Volume, News, Columns };
 constexpr const char* kTradeColumns[Columns] = {"时间", "代码", "名称", "现价", "涨跌", "手数", "方向"};
@@ -58,14 +58,14 @@ private:
                                           12, "宋体");
         for (const char* caption : {"自选股", "指数", "港股通"})
             m_page->Switch_InsertLabel(m_lists, m_page->Switch_GetTabNum(m_lists), caption, "");
-        Grid(m_quotes, 94, kHalf, 306, 1 + kRows, kColumns);
+        Grid(m_quotes, 94, kHalf, 306, kRows, kColumns);
         m_page->Grid_SetHeaderSort(m_quotes, false); // see SortBy
         m_page->Grid_Frame_HideScrollBar(m_quotes, SB_VERT, true);
         SidePanel();
         ShowList(0);
 
         Title(m_tradesTitle, 420, kWhole, "成交明细");
-        Grid(m_trades, 448, kWhole, 518, 1 + kTrades, kTradeColumns);
+        Grid(m_trades, 448, kWhole, 518, kTrades, kTradeColumns);
         m_page->Grid_SetHeaderSort(m_trades, false); // the newest stand on top
         m_page->Grid_SetFocusCell(m_trades, 1, 0);
         ShowTrades();
@@ -100,31 +100,17 @@ private:
 
     void Grid(int& id, int y, int width, int height, int rows, const char* const (&titles)[Columns])
     {
-        m_page->Grid_AddWnd(12, y, width, height, id, "");
+        AddGrid(*m_page, id, CRect(12, y, 12 + width, y + height), 1, rows, Columns);
         m_page->Grid_IsAppendFrame(id, true);
         m_page->Grid_Frame_HideScrollBar(id, SB_HORZ, true);
         m_page->Grid_Frame_SetScrollColor(id, kWhite);
-        m_page->Grid_SetGridBkColor(id, kWhite);
-        m_page->Grid_SetGridLineColor(id, kLine);
-        m_page->Grid_SetFixedBkColor(id, kHead);
-        m_page->Grid_SetFixedTextColor(id, kQuiet);
-        m_page->Grid_SetSelColor(id, RGB(209, 225, 247));
         m_page->Grid_SetAlternationNoFixedCellClr(id, kWhite, RGB(249, 250, 253));
-        m_page->Grid_SetListMode(id, true);
-        m_page->Grid_SetSingleRowSelection(id, true);
-        m_page->Grid_SetFixedRowFont(id, 90, "宋体");
-        m_page->Grid_SetNonFixedRowFont(id, 90, "宋体");
-        m_page->Grid_SetRowCount(id, rows);
-        m_page->Grid_SetColumnCount(id, Columns);
-        m_page->Grid_SetFixedRowCount(id, 1);
         constexpr int kFrame = 2, kScrollBar = 17;
-        const int room = width - kFrame - (rows * kRowHeight > height ? kScrollBar : 0);
+        const int room = width - kFrame - ((1 + rows) * kRowHeight > height ? kScrollBar : 0);
         for (int col = 0; col < Columns; ++col) {
             m_page->Grid_SetColumnWidth(id, col, kWidths[col] * room / (kHalf - kFrame));
             m_page->Grid_SetItem(id, 0, col, kHead, kQuiet, titles[col], Centre);
         }
-        for (int row = 0; row < rows; ++row)
-            m_page->Grid_SetRowHeight(id, row, kRowHeight);
         for (const int col : {Price, Change, Percent, Volume})
             m_page->Grid_SetColumnType(id, col, VSL_GRIDCOL_FLOAT);
     }
@@ -250,10 +236,7 @@ private:
     void Choose(size_t security)
     {
         m_chosen = security;
-        const CRect place(856, 54, 1236, 74);
-        m_page->DeleteBkText(m_courseTitle);
-        m_courseTitle = AddText(*m_page, "走势  " + (*m_exchange)[security].name, place, kBlue, true);
-        m_page->InvalidateRect32(place.left, place.top, place.Width(), place.Height(), true, false);
+        Say(m_courseTitle, "走势  " + (*m_exchange)[security].name, CRect(856, 54, 1236, 74), true);
         ShowCourse();
     }
     void ShowCourse()

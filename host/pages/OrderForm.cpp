@@ -140,11 +140,8 @@ class OrderForm : public ContainerPage
     }
     void Say(const std::string& what)
     {
-        if (m_said != -1)
-            m_page->DeleteBkText(m_said);
-        const int y = kTop + kRow * m_rows + 6;
-        m_said = AddText(*m_page, what, CRect(kLeft, y, kRight - 12, y + 20));
-        m_page->InvalidateWnd(false);
+        const CPoint below(kLeft, kTop + kRow * m_rows + 6);
+        ContainerPage::Say(m_said, what, CRect(below, CPoint(kRight - 12, below.y + 20)));
     }
     std::string NameOf(size_t security) { return (*m_exchange)[security].code + " " + (*m_exchange)[security].name; }
     std::string TextOf(int combo)
