@@ -13,8 +13,8 @@ void NotePage::AddBar(int x)
     AddButton(x, kLink, "链接");
     AddButton(x, kOpen, "打开...");
     AddButton(x, kSave, "保存...");
-    m_said.Create("", WS_CHILD | WS_VISIBLE | SS_NOPREFIX | SS_CENTERIMAGE,
-                  CRect(CPoint(x, kMargin), CSize(600, kRow)), this, kSaid);
+    m_said.Create("", WS_CHILD | WS_VISIBLE | SS_NOPREFIX | SS_CENTERIMAGE, CRect(CPoint(x, kMargin), CSize(600, kRow)),
+                  this, kSaid);
     m_said.SetFont(&m_font);
 }
 
@@ -33,41 +33,9 @@ void NotePage::OnLink()
     Editor().SetFocus();
 }
 
-void NotePage::OnOpen()
-{
-    if (!MayGo())
-        return;
-    CString path;
-    if (Editor().Load(path)) {
-        Text().SetModify(FALSE);
-        Say("已打开 " + path);
-        Editor().SetFocus();
-    } else if (!path.IsEmpty())
-        Say("不能作为 RTF 打开 " + path);
-}
-
-void NotePage::OnSave()
-{
-    if (Save())
-        Editor().SetFocus();
-}
-
-bool NotePage::Save()
-{
-    CString path;
-    const bool done = Editor().Save(path);
-    if (done)
-        Text().SetModify(FALSE);
-    if (!path.IsEmpty())
-        Say((done ? "已保存 " : "无法保存 ") + path);
-    return done;
-}
-
 // Tab goes on from the text as it does from a button.
 BOOL NotePage::PreTranslateMessage(MSG* message)
 {
-    if (SavesByKey(*message))
-        return TRUE;
     if (message->message != WM_KEYDOWN || message->wParam != VK_TAB || GetKeyState(VK_CONTROL) < 0)
         return TextPage::PreTranslateMessage(message);
     HWND from = ::GetFocus();

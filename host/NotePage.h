@@ -13,22 +13,27 @@ public:
 protected:
     static constexpr int kMargin = 12, kRow = 24, kTop = kMargin + kRow + 8; // of the text
 
-    virtual CRulerRichEditCtrl& Editor() = 0;
+    CRulerRichEditCtrl& Editor() override = 0;
     CRichEditCtrl& Text() { return Editor().GetRichEditCtrl(); }
     void AddBar(int x);
     void AddButton(int& x, UINT id, const char* text, int width = 64);
-    void Say(const CString& news) { m_said.SetWindowText(news); }
+    void Say(const CString& news) override { m_said.SetWindowText(news); }
 
     bool IsChanged() override { return Text().GetModify(); }
-    bool Save() override;
+    bool Load(CString& path) override { return IsDone(Editor().Load(path)); }
+    bool Store(CString& path) override { return IsDone(Editor().Save(path)); }
     BOOL PreTranslateMessage(MSG*) override;
     DECLARE_MESSAGE_MAP()
 
 private:
     enum : UINT { kLink = 100, kOpen, kSave, kSaid };
     void OnLink();
-    void OnOpen();
-    void OnSave();
+    bool IsDone(bool done)
+    {
+        if (done)
+            Text().SetModify(FALSE);
+        return done;
+    }
 
     CStatic m_said;
 };

@@ -94,12 +94,39 @@ bool TextPage::MayGo()
     return answer == IDNO || (answer == IDYES && Save());
 }
 
-bool TextPage::SavesByKey(const MSG& message)
+void TextPage::OnOpen()
 {
-    const bool isAsked = message.message == WM_KEYDOWN && message.wParam == 'S' && GetKeyState(VK_CONTROL) < 0;
-    if (isAsked)
-        Save();
-    return isAsked;
+    CString path;
+    if (!MayGo())
+        return;
+    if (Load(path)) {
+        Say("已打开 " + path);
+        Editor().SetFocus();
+    } else if (!path.IsEmpty())
+        Say("无法打开 " + path);
+}
+
+void TextPage::OnSave()
+{
+    if (Save())
+        Editor().SetFocus();
+}
+
+bool TextPage::Save()
+{
+    CString path;
+    const bool done = Store(path);
+    if (!path.IsEmpty())
+        Say((done ? "已保存 " : "无法保存 ") + path);
+    return done;
+}
+
+BOOL TextPage::PreTranslateMessage(MSG* message)
+{
+    if (message->message != WM_KEYDOWN || message->wParam != 'S' || GetKeyState(VK_CONTROL) >= 0)
+        return PageWindow::PreTranslateMessage(message);
+    Save();
+    return TRUE;
 }
 
 std::string BesideTheProgram(const std::string& file)

@@ -66,19 +66,26 @@ protected:
     BOOL PreTranslateMessage(MSG*) override;
 };
 
-// A page in which a person writes.
+// A page in which a person writes: its text is opened from a file, and saved by a button or Ctrl+S.
 class TextPage : public PageWindow
 {
 public:
-    explicit TextPage(const char* title, COLORREF ground = kPaper) : PageWindow(ground), m_title(title) {}
+    explicit TextPage(const char* title) : m_title(title) {}
     // Before another text takes its place, and before the terminal closes: asks whether to save what was written.
     // False: the person would rather go on with it.
     bool MayGo();
 
 protected:
+    virtual CWnd& Editor() = 0;
     virtual bool IsChanged() = 0;
-    virtual bool Save() = 0;
-    bool SavesByKey(const MSG&); // Ctrl+S
+    virtual bool Load(CString& path) = 0; // asks for the file; its path stays empty when none is chosen
+    virtual bool Store(CString& path) = 0;
+    virtual void Say(const CString& news) = 0;
+
+    void OnOpen();
+    void OnSave();
+    bool Save();
+    BOOL PreTranslateMessage(MSG*) override;
 
 private:
     const char* m_title;

@@ -6,6 +6,15 @@
 #include "chart/ChartLineSerie.h"
 #include "desk/Exchange.h"
 
+template <class Axis> Axis& DressAxis(Axis* axis, COLORREF line, COLORREF text)
+{
+    axis->SetAxisColor(line);
+    axis->SetTextColor(text);
+    axis->SetFont(80, "Tahoma");
+    axis->GetGrid()->SetColor(line);
+    return *axis;
+}
+
 struct DayCurve
 {
     CChartLineSerie *prices = nullptr, *average = nullptr;

@@ -19,13 +19,8 @@ bool OpenDark(CChartCtrl& chart, CWnd* parent, UINT id)
     chart.SetBorderColor(kDeskLine);
     chart.EnableShowBorder(true);
     chart.GetTitle()->SetFont(90, "宋体");
-    for (const auto side : {CChartCtrl::LeftAxis, CChartCtrl::BottomAxis, CChartCtrl::RightAxis}) {
-        CChartStandardAxis& axis = *chart.CreateStandardAxis(side);
-        axis.SetAxisColor(kDeskLine);
-        axis.SetTextColor(kDeskQuiet);
-        axis.SetFont(80, "Tahoma");
-        axis.GetGrid()->SetColor(kDeskLine);
-    }
+    for (const auto side : {CChartCtrl::LeftAxis, CChartCtrl::BottomAxis, CChartCtrl::RightAxis})
+        DressAxis(chart.CreateStandardAxis(side), kDeskLine, kDeskQuiet);
     return true;
 }
 

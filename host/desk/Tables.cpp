@@ -132,13 +132,14 @@ const Figure kQuoted[] = {{Figure::Code, "代码", 62, 46},
                           {Figure::Amount, "总手", 78, 46, 0, [](const Security& s) { return double(s.lots); }},
                           {Figure::Price, "最高", 72, 50, 2, [](const Security& s) { return s.high; }},
                           {Figure::Price, "最低", 72, 50, 2, [](const Security& s) { return s.low; }}};
-const Figure kHeld[] = {{Figure::Name, "名称", 76, 57},
-                        {Figure::Amount, "持仓", 70, 46, 0, [](const Security& s) { return double(s.held); }},
-                        {Figure::Amount, "成本", 72, 52, 2, [](const Security& s) { return s.cost; }},
-                        {Figure::Price, "现价", 72, 50, 2, [](const Security& s) { return s.price; }},
-                        {Figure::Amount, "市值", 96, 52, 0, [](const Security& s) { return s.held * s.price; }},
-                        {Figure::Change, "盈亏", 90, 52, 0, [](const Security& s) { return s.Gain(); }},
-                        {Figure::Change, "盈亏%", 64, 46, 2, [](const Security& s) { return (s.price / s.cost - 1) * 100; }}};
+const Figure kHeld[] = {
+    {Figure::Name, "名称", 76, 57},
+    {Figure::Amount, "持仓", 70, 46, 0, [](const Security& s) { return double(s.held); }},
+    {Figure::Amount, "成本", 72, 52, 2, [](const Security& s) { return s.cost; }},
+    {Figure::Price, "现价", 72, 50, 2, [](const Security& s) { return s.price; }},
+    {Figure::Amount, "市值", 96, 52, 0, [](const Security& s) { return s.held * s.price; }},
+    {Figure::Change, "盈亏", 90, 52, 0, [](const Security& s) { return s.Gain(); }},
+    {Figure::Change, "盈亏%", 64, 46, 2, [](const Security& s) { return (s.price / s.cost - 1) * 100; }}};
 
 // What the trader watches, or what he holds.
 class Securities : public Table

@@ -2,7 +2,7 @@
 // selected. What the grid is told stands beside it. A press on the button of a group's header closes the group; the
 // right mouse button or Ctrl+P prints the table.
 #include "Page.h"
-#include "SheetOnPaper.h"
+#include "Sheets.h"
 
 #include "sheet/cells/AdvProgressType.h"
 #include "sheet/cells/ArrowType.h"
@@ -29,10 +29,6 @@
 #include "sheet/cells/SpinButtonType.h"
 
 namespace {
-
-constexpr COLORREF kText = RGB(32, 40, 52), kLine = RGB(208, 215, 225), kHead = RGB(226, 232, 241),
-                   kSelected = RGB(205, 223, 247), kGreen = RGB(0, 128, 72), kRed = RGB(200, 32, 40),
-                   kBlue = RGB(60, 120, 190), kQuiet = RGB(96, 106, 124);
 
 enum Column { Name, Live, Fixed, Chosen, Told, Columns };
 constexpr struct
@@ -161,13 +157,13 @@ const Example kExamples[] = {
      [](CUGCell& c) {
          c.SetNumber(50);
          SelectInBlue(c);
-         c.SetHBackColor(kRed);
+         c.SetHBackColor(kRise);
      }},
     {"饼图的数据", 22, nullptr, -1,
      [](CUGCell& c) {
          c.SetNumber(30);
          SelectInBlue(c);
-         c.SetHBackColor(kGreen);
+         c.SetHBackColor(kFall);
      }},
     {"饼图的数据", 22, nullptr, -1,
      [](CUGCell& c) {
@@ -193,8 +189,7 @@ public:
 private:
     void OnSetup() override
     {
-        SetDefFont(AddFont("宋体", -12, FW_NORMAL));
-        Dress();
+        DressSheet(*this, m_line);
         SetSH_Width(0);
         SetTH_Height(24);
         SetNumberCols(Columns, FALSE);
@@ -210,22 +205,6 @@ private:
         SelectRange(Chosen, 0, Chosen, GetNumberRows() - 1);
         EnableMenu(TRUE);
         AddMenuItem(kPrint, "打印(&P)\tCtrl+P");
-    }
-
-    void Dress()
-    {
-        CUGCell cell;
-        cell.SetTextColor(kText);
-        cell.SetBackColor(RGB(255, 255, 255));
-        cell.SetHTextColor(kText);
-        cell.SetHBackColor(kSelected);
-        cell.SetBorder(ugbRight | ugbBottom);
-        cell.SetBorderColor(&m_line);
-        cell.SetAlignment(ugaLeft | ugaVCenter);
-        SetGridDefault(&cell);
-        cell.SetBackColor(kHead);
-        cell.SetAlignment(ugaCenter | ugaVCenter);
-        SetHeadingDefault(&cell);
     }
 
     void ShowGroup(const Example& group, long row)

@@ -33,14 +33,7 @@ void Open(CChartCtrl& chart, CWnd* page)
     legend.EnableShadow(false);
 }
 
-template <class Axis> Axis& Dress(Axis* axis)
-{
-    axis->SetAxisColor(kLine);
-    axis->SetTextColor(kQuiet);
-    axis->SetFont(80, "Tahoma");
-    axis->GetGrid()->SetColor(kLine);
-    return *axis;
-}
+template <class Axis> Axis& Dress(Axis* axis) { return DressAxis(axis, kLine, kQuiet); }
 
 void Dress(CChartBarSerie& bars, const char* name, COLORREF colour)
 {

@@ -241,8 +241,8 @@ private:
             fillRounded(graphics, r, 8, ground);
             const RectF name(r.X + 12, r.Y + 4, r.Width - 24, 16), remark(name.X, name.Y + 16, name.Width, 16);
             write(graphics, kFiles[card - 1].name, name, kText);
-            write(graphics, number("%.0f KB", double(m_loaded[card - 1].kilobytes)).c_str(), name, kDim, 9, StringAlignmentFar,
-                  u"Arial");
+            write(graphics, number("%.0f KB", double(m_loaded[card - 1].kilobytes)).c_str(), name, kDim, 9,
+                  StringAlignmentFar, u"Arial");
             write(graphics, kFiles[card - 1].remark, remark, kDim);
         }
         Graphics(dc).DrawImage(&picture, 0, 0, client.Width(), client.Height());

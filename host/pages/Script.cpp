@@ -10,23 +10,7 @@ namespace {
 
 constexpr COLORREF kNumbers = RGB(232, 236, 243);
 constexpr int kMargin = 12, kRow = 24, kGap = 6, kTop = kMargin + kRow + 8, kFoot = 24;
-enum : UINT {
-    kEditor = 101, // Escape and Enter in a field send 1 and 2
-    kOpen,
-    kSave,
-    kFind,
-    kNext,
-    kPrevious,
-    kWith,
-    kReplace,
-    kReplaceAll,
-    kMark,
-    kNextMark,
-    kSaid
-};
 constexpr UINT_PTR kLook = 1;
-
-constexpr char kFilter[] = "策略脚本 (*.py)|*.py|所有文件 (*.*)|*.*||";
 
 constexpr char kScript[] = R"(# 均线策略: 短期均线上穿长期均线时买入, 下穿时卖出
 CODES = ["600000", "600036", "600519"]
@@ -72,26 +56,15 @@ private:
                              height, m_hWnd, (HMENU)(UINT_PTR)id, nullptr, nullptr);
             x += width + kGap;
         };
-        const auto button = [&](UINT id, const char* text, int width) {
-            add(0, "BUTTON", text, WS_TABSTOP, id, width);
-        };
-        const auto field = [&](UINT id, const char* text) {
-            x += 2 * kGap;
-            add(0, "STATIC", text, SS_CENTERIMAGE, 0, 36);
-            add(WS_EX_CLIENTEDGE, "EDIT", "", WS_TABSTOP | ES_AUTOHSCROLL, id, 130);
-        };
-        button(kOpen, "打开...", 60);
-        button(kSave, "保存...", 60);
-        field(kFind, "查找");
-        button(kNext, "下一个", 56);
-        button(kPrevious, "上一个", 56);
-        field(kWith, "换为");
-        button(kReplace, "替换", 44);
-        button(kReplaceAll, "全部替换", 68);
-        x += 2 * kGap;
-        button(kMark, "书签", 44);
-        button(kNextMark, "下个书签", 68);
-        m_said.Create("", WS_CHILD | WS_VISIBLE | SS_NOPREFIX | SS_CENTERIMAGE, CRect(), this, kSaid);
+        for (UINT id = kFirstTool; const auto& [text, width, use] : kTools) {
+            if (!use) {
+                x += 2 * kGap;
+                add(0, "STATIC", text, SS_CENTERIMAGE, 0, 36);
+            }
+            use ? add(0, "BUTTON", text, WS_TABSTOP, id++, width)
+                : add(WS_EX_CLIENTEDGE, "EDIT", "", WS_TABSTOP | ES_AUTOHSCROLL, id++, width);
+        }
+        m_said.Create("", WS_CHILD | WS_VISIBLE | SS_NOPREFIX | SS_CENTERIMAGE, CRect(), this, 1);
         SendMessageToDescendants(WM_SETFONT, (WPARAM)m_font.m_hObject, TRUE);
 
         if (!m_editor.Create("", WS_CHILD | WS_VISIBLE | WS_TABSTOP, CRect(0, kTop, 1000, 600), this, kEditor))
@@ -134,7 +107,7 @@ private:
         if (place != shown)
             m_said.SetWindowText(place);
     }
-    void Say(const CString& news)
+    void Say(const CString& news) override
     {
         m_news = news;
         m_toldAt = m_editor.GetCurrentPosition();
@@ -143,32 +116,30 @@ private:
 
     // --- files ---
 
-    void OnOpen()
-    {
-        if (!MayGo())
-            return;
-        CFileDialog dialog(TRUE, "py", nullptr, OFN_HIDEREADONLY | OFN_FILEMUSTEXIST, kFilter, this);
-        if (dialog.DoModal() != IDOK)
-            return;
-        if (!m_editor.LoadFile(dialog.GetPathName()))
-            return Say("无法打开 " + dialog.GetPathName());
-        m_name = dialog.GetFileName();
-        m_saved = m_editor.GetText();
-        Say("已打开 " + dialog.GetPathName());
-    }
-    void OnSave() { Save(); }
+    CWnd& Editor() override { return m_editor; }
     bool IsChanged() override { return m_editor.GetText() != m_saved; }
-    bool Save() override
+    bool Load(CString& path) override
     {
-        CFileDialog dialog(FALSE, "py", m_name, OFN_HIDEREADONLY | OFN_OVERWRITEPROMPT, kFilter, this);
+        return Asks(TRUE, OFN_FILEMUSTEXIST, path) && IsDone(m_editor.LoadFile(path));
+    }
+    bool Store(CString& path) override
+    {
+        return Asks(FALSE, OFN_OVERWRITEPROMPT, path) && IsDone(m_editor.SaveFile(path));
+    }
+    bool Asks(BOOL opens, DWORD flags, CString& path)
+    {
+        CFileDialog dialog(opens, "py", opens ? nullptr : LPCSTR(m_name), OFN_HIDEREADONLY | flags,
+                           "策略脚本 (*.py)|*.py|所有文件 (*.*)|*.*||", this);
         if (dialog.DoModal() != IDOK)
             return false;
-        const bool done = m_editor.SaveFile(dialog.GetPathName());
-        if (done) {
-            m_name = dialog.GetFileName();
+        path = dialog.GetPathName();
+        m_name = dialog.GetFileName();
+        return true;
+    }
+    bool IsDone(bool done)
+    {
+        if (done)
             m_saved = m_editor.GetText();
-        }
-        Say((done ? "已保存 " : "无法保存 ") + dialog.GetPathName());
         return done;
     }
 
@@ -257,7 +228,7 @@ private:
 
     BOOL PreTranslateMessage(MSG* message) override
     {
-        if (GoByKey(*message) || SavesByKey(*message))
+        if (GoByKey(*message))
             return TRUE;
         const UINT field = ::GetDlgCtrlID(message->hwnd);
         if (message->message == WM_KEYDOWN && message->wParam == VK_RETURN && (field == kFind || field == kWith)) {
@@ -269,7 +240,21 @@ private:
         return (!IsTerminals(*message) && !isEditors && ::IsDialogMessage(m_hWnd, message))
                || TextPage::PreTranslateMessage(message);
     }
+    void OnTool(UINT id) { (this->*kTools[id - kFirstTool].use)(); }
     DECLARE_MESSAGE_MAP()
+
+    struct Tool
+    {
+        const char* text;
+        int width;
+        void (Script::*use)(); // none: a field to write in
+    };
+    static constexpr Tool kTools[] = {
+        {"打开...", 60, &Script::OnOpen},     {"保存...", 60, &Script::OnSave},        {"查找", 130, nullptr},
+        {"下一个", 56, &Script::OnNext},      {"上一个", 56, &Script::OnPrevious},     {"换为", 130, nullptr},
+        {"替换", 44, &Script::OnReplace},     {"全部替换", 68, &Script::OnReplaceAll}, {"书签", 44, &Script::OnMark},
+        {"下个书签", 68, &Script::OnNextMark}};
+    static constexpr UINT kEditor = 101, kFirstTool = 102, kFind = kFirstTool + 2, kWith = kFirstTool + 5;
 
     CStatic m_said;
     CScintillaWnd m_editor;
@@ -283,14 +268,7 @@ BEGIN_MESSAGE_MAP(Script, TextPage)
     ON_WM_SIZE()
     ON_WM_SETFOCUS()
     ON_WM_TIMER()
-    ON_COMMAND(kOpen, OnOpen)
-    ON_COMMAND(kSave, OnSave)
-    ON_COMMAND(kNext, OnNext)
-    ON_COMMAND(kPrevious, OnPrevious)
-    ON_COMMAND(kReplace, OnReplace)
-    ON_COMMAND(kReplaceAll, OnReplaceAll)
-    ON_COMMAND(kMark, OnMark)
-    ON_COMMAND(kNextMark, OnNextMark)
+    ON_COMMAND_RANGE(kFirstTool, kFirstTool + 9, OnTool)
 END_MESSAGE_MAP()
 
 const Page page("Script", "策略脚本", OpenPage<Script>, {912, 300});

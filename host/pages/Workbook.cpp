@@ -4,33 +4,17 @@
 // dragging its heading, print.
 #include "Kept.h"
 #include "OrderList.h"
-#include "Page.h"
-#include "SheetOnPaper.h"
+#include "Sheets.h"
 #include "TablePage.h"
 
 #include "sheet/cells/SortArrowType.h"
 
 namespace {
 
-// Bright, as the grid's scroll bars and tabs are: they have the system's colours.
-constexpr COLORREF kBack = RGB(255, 255, 255), kEditable = RGB(255, 250, 230), kText = RGB(38, 44, 56),
-                   kCode = RGB(31, 86, 160), kName = RGB(120, 72, 0), kUp = RGB(208, 36, 36), kDown = RGB(20, 140, 70),
-                   kSelected = RGB(196, 216, 244), kLine = RGB(205, 211, 222), kHead = RGB(230, 234, 241);
+constexpr COLORREF kEditable = RGB(255, 250, 230), kName = RGB(120, 72, 0);
 
-enum Look {
-    Code,
-    Name,
-    Deal,
-    Count,
-    Cost,
-    Last,
-    Percent,
-    Worth,
-    Gain,
-    Price,
-    Day,
-    Entry
-}; // the last ones are written in
+// The last three are written in.
+enum Look { Code, Name, Deal, Count, Cost, Last, Percent, Worth, Gain, Price, Day, Entry };
 struct Column
 {
     const char *group, *title;
@@ -106,8 +90,7 @@ private:
     void OnSheetSetup(int number) override
     {
         const Plan& sheet = kSheets[number];
-        SetDefFont(AddFont("宋体", -12, FW_NORMAL));
-        Dress();
+        DressSheet(*this, m_line);
         SetNumberCols(sheet.count, FALSE);
         SetTH_NumberRows(2);
         SetTH_Height(40);
@@ -120,23 +103,6 @@ private:
         ShareTitles(sheet);
         List(number);
         LockColumns(sheet.locked);
-    }
-
-    void Dress()
-    {
-        CUGCell cell;
-        cell.SetBackColor(kBack);
-        cell.SetTextColor(kText);
-        cell.SetHBackColor(kSelected);
-        cell.SetHTextColor(kText);
-        cell.SetBorder(ugbRight | ugbBottom);
-        cell.SetBorderColor(&m_line);
-        cell.SetAlignment(ugaLeft | ugaVCenter);
-        SetGridDefault(&cell);
-        cell.SetBackColor(kHead);
-        cell.SetAlignment(ugaCenter | ugaVCenter);
-        cell.SetXPStyle(ugxpHeading);
-        SetHeadingDefault(&cell);
     }
 
     // Neighbouring columns of a group share its title, wherever they have been moved to.
@@ -162,7 +128,7 @@ private:
         GetGridDefault(&cell);
         const bool isText = column.look <= Deal || column.look >= Day;
         cell.SetAlignment((isText ? ugaLeft : ugaRight) | ugaVCenter);
-        cell.SetTextColor(column.look == Code ? kCode : column.look == Name ? kName : kText);
+        cell.SetTextColor(column.look == Code ? kBlue : column.look == Name ? kName : kInk);
         cell.SetReadOnly(column.look < Price);
         if (column.look >= Price)
             cell.SetBackColor(kEditable);
@@ -281,8 +247,7 @@ private:
     void PutChange(int data, long row, double value, double change)
     {
         PutNumber(data, row, value, 2);
-        const COLORREF colours[] = {kDown, kText, kUp};
-        QuickSetTextColor(ColumnOf(data), row, colours[1 + Trend(change)]);
+        QuickSetTextColor(ColumnOf(data), row, TrendColour(change));
     }
 
     // --- what a trader does ---
@@ -389,7 +354,7 @@ private:
             QuickSetCellType(col, -1, 0);
     }
     void OnColSwapped(int, int) override { ShareTitles(kSheets[GetSheetNumber()]); }
-    COLORREF OnGetDefBackColor(int section) override { return section == CellSection ? kBack : kHead; }
+    COLORREF OnGetDefBackColor(int section) override { return section == CellSection ? kWhite : kHead; }
 
     static constexpr int kFirstWritten = 8, kWritten = 3; // of the positions' columns
     Exchange& m_exchange;
@@ -406,11 +371,11 @@ class WorkbookPage : public TablePage
 {
 public:
     WorkbookPage()
-        : TablePage({kHead, kText, kName}, {{"复制", "所选单元格  Ctrl+C", [this] { m_workbook.CopyCells(); }},
-                                            {"粘贴", "从当前单元格起  Ctrl+V", [this] { m_workbook.PasteCells(); }},
-                                            {"查找", "在所有列  Ctrl+F", [this] { m_workbook.Find(false); }},
-                                            {"替换", "在所有列  Ctrl+H", [this] { m_workbook.Find(true); }},
-                                            {"打印", "当前工作表  Ctrl+P", [this] { m_workbook.PrintSheet(); }}})
+        : TablePage({kHead, kInk, kName}, {{"复制", "所选单元格  Ctrl+C", [this] { m_workbook.CopyCells(); }},
+                                           {"粘贴", "从当前单元格起  Ctrl+V", [this] { m_workbook.PasteCells(); }},
+                                           {"查找", "在所有列  Ctrl+F", [this] { m_workbook.Find(false); }},
+                                           {"替换", "在所有列  Ctrl+H", [this] { m_workbook.Find(true); }},
+                                           {"打印", "当前工作表  Ctrl+P", [this] { m_workbook.PrintSheet(); }}})
     {
     }
     BOOL Open(CWnd* parent)

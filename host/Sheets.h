@@ -1,11 +1,33 @@
-// Prints an extended grid as the person chooses in the printer's dialog: all of it, some pages, or what is selected.
+// How the terminal's extended grids look, on the screen and on paper.
 #pragma once
+
+#include "Colours.h"
 
 #include "afxdlgs.h"
 
 #include "drawing/PrintJob.h"
 #include "sheet/SheetControl.h"
 
+// `line` stands between the cells as long as there are any.
+inline void DressSheet(CUGCtrl& sheet, CPen& line)
+{
+    CUGCell cell;
+    cell.SetBackColor(kWhite);
+    cell.SetTextColor(kInk);
+    cell.SetHBackColor(RGB(196, 216, 244));
+    cell.SetHTextColor(kInk);
+    cell.SetBorder(ugbRight | ugbBottom);
+    cell.SetBorderColor(&line);
+    cell.SetAlignment(ugaLeft | ugaVCenter);
+    sheet.SetGridDefault(&cell);
+    cell.SetBackColor(kHead);
+    cell.SetAlignment(ugaCenter | ugaVCenter);
+    cell.SetXPStyle(ugxpHeading);
+    sheet.SetHeadingDefault(&cell);
+    sheet.SetDefFont(sheet.AddFont("宋体", -12, FW_NORMAL));
+}
+
+// Prints as the person chooses in the printer's dialog: all of it, some pages, or what is selected.
 class SheetOnPaper
 {
 public:
