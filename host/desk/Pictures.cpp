@@ -1,4 +1,4 @@
-// The day's prices as a line, the last months as candles, the order book, and a sheet for notes.
+// The day's prices as a line, the last months as candles, and a sheet for notes.
 #include "desk/CandleChart.h"
 #include "Kept.h"
 #include "desk/DayCurve.h"
@@ -6,8 +6,6 @@
 
 #include "chart/ChartStandardAxis.h"
 #include "controls/ColorEdit.h"
-#include "drawing/MemDC.h"
-#include "text/ClipboardText.h"
 
 namespace {
 
@@ -166,128 +164,6 @@ BEGIN_MESSAGE_MAP(Candles, CandleChart)
     ON_WM_SIZE()
 END_MESSAGE_MAP()
 
-// Five prices at which others sell, and five at which they buy, with what they offer.
-class OrderBook : public CWnd, public DeskWindow
-{
-public:
-    bool Open(CWnd* parent, UINT id) override
-    {
-        m_font.CreateFont(-12, 0, 0, 0, 400, 0, 0, 0, GB2312_CHARSET, 0, 0, 0, 0, "宋体");
-        return Create(AfxRegisterWndClass(CS_HREDRAW | CS_VREDRAW, LoadCursor(nullptr, IDC_ARROW)), "", WS_CHILD,
-                      CRect(), parent, id);
-    }
-    void Show(Exchange& exchange, size_t chosen) override
-    {
-        const Security& s = exchange[chosen];
-        if (std::exchange(m_security, &s) != &s || std::exchange(m_lots, s.lots) != s.lots)
-            Invalidate(FALSE);
-    }
-    CWnd& Window() override { return *this; }
-    void Copy() override
-    {
-        std::string text = m_security->code + "\t" + m_security->name + "\r\n";
-        for (int i = 0; i < kLevels; ++i) {
-            const auto [price, lots] = OfferAt(*m_security, i);
-            text += Text("%s\t%.2f\t%d\r\n", kNames[i], price, lots);
-        }
-        PutOnClipboard(m_hWnd, text);
-    }
-
-private:
-    static constexpr int kLevels = 10, kFacts = 3;
-    static constexpr const char* kNames[kLevels] = {"卖五", "卖四", "卖三", "卖二", "卖一",
-                                                    "买一", "买二", "买三", "买四", "买五"};
-
-    static void Write(CDC& dc, CRect place, const CString& text, COLORREF colour, UINT align = DT_LEFT)
-    {
-        dc.SetTextColor(colour);
-        dc.DrawText(text, place, align | DT_SINGLELINE | DT_VCENTER | DT_NOPREFIX);
-    }
-
-    // A figure, and what it is as far as there is room beside it.
-    static void WriteFigure(CDC& dc, const CRect& place, const char* name, COLORREF ofName, double figure,
-                            COLORREF colour)
-    {
-        const CString text = Text("%.2f", figure);
-        Write(dc, place, text, colour, DT_RIGHT);
-        if (dc.GetTextExtent(CString(name) + " " + text).cx <= place.Width())
-            Write(dc, place, name, ofName);
-    }
-
-    void OnPaint()
-    {
-        CPaintDC paint(this);
-        CMemDC dc(&paint);
-        CRect client;
-        GetClientRect(client);
-        dc.FillSolidRect(client, kDeskBack);
-        dc.SetBkMode(TRANSPARENT);
-        CFont* const before = dc.SelectObject(&m_font);
-        client.DeflateRect(8, 0);
-        const int row = RowHeight(client.Height());
-        DrawOffers(dc, client, row, *m_security);
-        DrawFacts(dc, client, row, *m_security);
-        dc.SelectObject(before);
-    }
-
-    // In a low pane the rows move together; the facts below the prices go first.
-    static int RowHeight(int pane)
-    {
-        constexpr int kGaps = 20, kLeast = 16, kMost = 21;
-        const int all = (pane - kGaps) / (1 + kLevels + kFacts), prices = (pane - kGaps) / (1 + kLevels);
-        return std::clamp(all < kLeast ? prices : all, kLeast, kMost);
-    }
-
-    // From the highest price that is asked down to the lowest that is bid.
-    static Offer OfferAt(const Security& s, int i)
-    {
-        return i < kLevels / 2 ? s.Ask(kLevels / 2 - 1 - i) : s.Bid(i - kLevels / 2);
-    }
-
-    static void DrawOffers(CDC& dc, const CRect& place, int height, const Security& s)
-    {
-        const CRect title(place.left, 0, place.right, height);
-        WriteFigure(dc, title, s.name.c_str(), kDeskName, s.price, ColourOf(s.Change()));
-        for (int i = 0; i < kLevels; ++i) {
-            const auto [price, lots] = OfferAt(s, i);
-            CRect row(place.left, 0, place.right, height);
-            row.OffsetRect(0, height * (i + 1) + (i < kLevels / 2 ? 4 : 12));
-            const int bar = row.Width() * lots / 2400; // stays right of the price
-            dc.FillSolidRect(row.right - bar, row.top + 2, bar, height - 4,
-                             i < kLevels / 2 ? RGB(20, 58, 38) : RGB(74, 24, 28));
-            Write(dc, row, Text("%d", lots), kDeskText, DT_RIGHT);
-            constexpr int kNameAndPrice = 72, kVolume = 26;
-            row.right = row.left + std::max(row.Width() * 6 / 10, std::min(kNameAndPrice, row.Width() - kVolume));
-            WriteFigure(dc, row, kNames[i], kDeskQuiet, price, ColourOf(price ? price - s.close : 0));
-        }
-        dc.FillSolidRect(place.left, height * 6 + 7, place.Width(), 1, kDeskQuiet);
-    }
-
-    static void DrawFacts(CDC& dc, const CRect& place, int height, const Security& s)
-    {
-        CRect row(place.left, height * 11 + 20, place.right, height * 12 + 20);
-        for (const auto& [title, value] : {std::pair("昨收", s.close), {"最高", s.high}, {"最低", s.low}}) {
-            if (row.bottom > place.bottom)
-                return;
-            WriteFigure(dc, row, title, kDeskQuiet, value, ColourOf(value - s.close));
-            row.OffsetRect(0, height);
-        }
-    }
-    BOOL OnEraseBkgnd(CDC*) { return TRUE; }
-    void OnLButtonDown(UINT, CPoint) { SetFocus(); }
-    DECLARE_MESSAGE_MAP()
-
-    CFont m_font;
-    const Security* m_security = nullptr; // shown before it is painted
-    int m_lots = 0;                       // when it was
-};
-
-BEGIN_MESSAGE_MAP(OrderBook, CWnd)
-    ON_WM_LBUTTONDOWN()
-    ON_WM_PAINT()
-    ON_WM_ERASEBKGND()
-END_MESSAGE_MAP()
-
 // What is written there lasts.
 class Notes : public CColorEdit, public DeskWindow
 {
@@ -334,5 +210,4 @@ END_MESSAGE_MAP()
 
 std::unique_ptr<DeskWindow> MakeChart() { return std::make_unique<Chart>(); }
 std::unique_ptr<DeskWindow> MakeCandles() { return std::make_unique<Candles>(); }
-std::unique_ptr<DeskWindow> MakeOrderBook() { return std::make_unique<OrderBook>(); }
 std::unique_ptr<DeskWindow> MakeNotes() { return std::make_unique<Notes>(); }

@@ -3,6 +3,7 @@
 
 #include "CopyMenu.h"
 #include "GridLook.h"
+#include "quote/GridCellBars.h"
 #include "scrolling/SkinScrollBar.h"
 
 #include <span>
@@ -222,6 +223,56 @@ private:
     bool m_isDescending = false;
 };
 
+// Five prices at which others sell, and five at which they buy, with what they offer; below them, as far as there is
+// room, how far the day went.
+class OrderBook : public Table
+{
+public:
+    OrderBook() : Table({{"", 64, DT_LEFT, 57}, {"", 72, DT_RIGHT, 50}, {"", 90, DT_RIGHT, 33}}) {}
+    void Show(Exchange& exchange, size_t chosen) override
+    {
+        const Security& s = exchange[chosen];
+        CRect client;
+        GetClientRect(client);
+        Rows(std::clamp<int>(client.Height() / GetRowHeight(0) - 1, kOffers, kOffers + 3));
+        Put(0, 0, s.name.c_str(), kDeskName);
+        Put(0, 1, Text("%.2f", s.price), ColourOf(s.Change()));
+        Put(0, 2, Signed(s.Percent()) + "%", ColourOf(s.Percent()));
+        for (int row = 1; row < GetRowCount(); ++row)
+            row <= kOffers ? ShowOffer(s, row) : ShowFact(s, row);
+    }
+
+private:
+    static constexpr int kOffers = 10;
+    void OnEditCopy() override // all of it: one offer says little
+    {
+        SetSelectedRange(1, 0, GetRowCount() - 1, 2);
+        Table::OnEditCopy();
+    }
+    void ShowOffer(const Security& s, int row)
+    {
+        static constexpr const char* kNames[kOffers] = {"卖五", "卖四", "卖三", "卖二", "卖一",
+                                                        "买一", "买二", "买三", "买四", "买五"};
+        const bool sells = row <= kOffers / 2;
+        const auto [price, lots] = sells ? s.Ask(kOffers / 2 - row) : s.Bid(row - 1 - kOffers / 2);
+        const COLORREF bar = sells ? RGB(20, 58, 38) : RGB(74, 24, 28);
+        Put(row, 0, kNames[row - 1], kDeskQuiet);
+        Put(row, 1, Text("%.2f", price), ColourOf(price ? price - s.close : 0));
+        SetCellType(row, 2, RUNTIME_CLASS(CGridCellPercent));
+        auto& cell = static_cast<CGridCellPercent&>(*GetCell(row, 2));
+        cell.SetPercentAttr(kDeskText, kDeskBack, bar, bar, GRADIENT_HORIZONTAL);
+        cell.SetPercentVal("", 1000, lots);
+        Put(row, 2, Text("%d", lots), kDeskText);
+    }
+    void ShowFact(const Security& s, int row)
+    {
+        const std::pair<const char*, double> facts[] = {{"昨收", s.close}, {"最高", s.high}, {"最低", s.low}};
+        const auto& [title, value] = facts[row - kOffers - 1];
+        Put(row, 0, title, kDeskQuiet);
+        Put(row, 1, Text("%.2f", value), ColourOf(value - s.close));
+    }
+};
+
 class Trades : public Table
 {
 public:
@@ -309,5 +360,6 @@ public:
 std::unique_ptr<DeskWindow> MakeQuotes() { return std::make_unique<Securities>(kQuoted, false); }
 std::unique_ptr<DeskWindow> MakePositions() { return std::make_unique<Securities>(kHeld, true); }
 size_t SecurityInRow(DeskWindow& table, int row) { return static_cast<Table&>(table).GetItemData(row, 0); }
+std::unique_ptr<DeskWindow> MakeOrderBook() { return std::make_unique<OrderBook>(); }
 std::unique_ptr<DeskWindow> MakeTrades() { return std::make_unique<Trades>(); }
 std::unique_ptr<DeskWindow> MakeNews() { return std::make_unique<News>(); }

@@ -68,7 +68,6 @@ private:
             if (!m_windows.back()->Open(&m_panes, page.id))
                 return -1;
         }
-        ShowValues();
         RestoreLayout();
         m_isComplete = true;
         return 0;
@@ -282,7 +281,12 @@ private:
             window->Show(*m_exchange, m_chosen);
     }
 
-    void OnSize(UINT, int width, int height) { m_panes.MoveWindow(0, kBar, width, std::max(0, height - kBar)); }
+    void OnSize(UINT, int width, int height)
+    {
+        m_panes.MoveWindow(0, kBar, width, std::max(0, height - kBar));
+        if (m_isComplete)
+            ShowValues(); // as many as there is room for
+    }
     void OnSetFocus(CWnd*)
     {
         CWnd& quotes = m_windows[Quotes]->Window();
