@@ -6,6 +6,16 @@
 #include "chart/ChartLineSerie.h"
 #include "desk/Exchange.h"
 
+// Ctrl+C copies the picture of the chart that has the focus.
+inline bool CopiesChart(const MSG& message)
+{
+    auto* const chart = dynamic_cast<CChartCtrl*>(CWnd::FromHandlePermanent(message.hwnd));
+    const bool copies = chart && message.message == WM_KEYDOWN && message.wParam == 'C' && GetKeyState(VK_CONTROL) < 0;
+    if (copies)
+        chart->SaveClipBoard();
+    return copies;
+}
+
 template <class Axis> Axis& DressAxis(Axis* axis, COLORREF line, COLORREF text)
 {
     axis->SetAxisColor(line);

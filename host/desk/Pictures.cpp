@@ -72,7 +72,6 @@ public:
         GetRightAxis()->SetMinMax(0, 5 * m_day.Show(exchange.Today(chosen), s.close));
     }
     CWnd& Window() override { return *this; }
-    void Copy() override { SaveClipBoard(); }
 
 private:
     void ShowTitle()
@@ -117,7 +116,6 @@ public:
     }
     void Show(Exchange& exchange, size_t chosen) override { CandleChart::Show(exchange, chosen); }
     CWnd& Window() override { return *this; }
-    void Copy() override { SaveClipBoard(); }
 
 protected:
     // The averages' names stand in their colours beside the title, as long as there is room.

@@ -13,7 +13,6 @@ public:
     virtual bool Open(CWnd* parent, UINT id) = 0;
     virtual void Show(Exchange&, size_t chosen) = 0; // again and again, as it trades
     virtual CWnd& Window() = 0;
-    virtual void Copy() {} // what it shows; tables copy their cells by themselves
 };
 
 // These two tell their owner with GRIDN_SELCHANGED that another security is chosen.

@@ -307,14 +307,9 @@ class ChartsPage : public TabPage
     static constexpr int kGap = 12, kHeading = 28;
     enum Panel { Day, Daily, Index, Flows, Turnovers, Panels };
 
-    BOOL PreTranslateMessage(MSG* message) override // Ctrl+C copies the chart that has the focus
+    BOOL PreTranslateMessage(MSG* message) override
     {
-        if (message->message == WM_KEYDOWN && message->wParam == 'C' && GetKeyState(VK_CONTROL) < 0)
-            if (auto* chart = dynamic_cast<CChartCtrl*>(CWnd::FromHandlePermanent(message->hwnd))) {
-                chart->SaveClipBoard();
-                return TRUE;
-            }
-        return TabPage::PreTranslateMessage(message);
+        return CopiesChart(*message) || TabPage::PreTranslateMessage(message);
     }
 
     // Two above, three below.

@@ -2,6 +2,7 @@
 // and open them again; the desk is the same at the next start.
 #include "Page.h"
 
+#include "desk/DayCurve.h"
 #include "desk/Windows.h"
 #include "docking/looks/PaneStyles.h"
 #include "windows/WindowHelpers.h"
@@ -242,11 +243,7 @@ private:
             MoveFocus(GetKeyState(VK_SHIFT) < 0);
             return TRUE;
         }
-        if (message->message == WM_KEYDOWN && message->wParam == 'C' && GetKeyState(VK_CONTROL) < 0)
-            for (const auto& window : m_windows)
-                if (window->Window().m_hWnd == message->hwnd)
-                    window->Copy();
-        return PageWindow::PreTranslateMessage(message);
+        return CopiesChart(*message) || PageWindow::PreTranslateMessage(message);
     }
     void MoveFocus(bool back)
     {

@@ -2,6 +2,7 @@
 // values; the page keeps their order. Beside it the order book of the chosen one, and where the money goes.
 #include "CopyMenu.h"
 #include "Page.h"
+#include "desk/Windows.h"
 
 #include "drawing/Selected.h"
 #include "grid/GridCtrl.h"
@@ -14,9 +15,7 @@
 namespace {
 
 constexpr int kSecurities = Exchange::kShares, kSide = 260, kScrollBar = 17, kSortAgain = 12, kGap = 12, kTitle = 36;
-constexpr COLORREF kLine = RGB(44, 48, 58), kHead = RGB(30, 33, 42), kSilver = RGB(208, 212, 220),
-                   kQuiet = RGB(140, 146, 160), kRise = RGB(255, 66, 66), kFall = RGB(40, 200, 96),
-                   kLevel = RGB(208, 212, 220), kName = RGB(250, 206, 92), kChosen = RGB(70, 110, 190);
+constexpr COLORREF kChosen = RGB(70, 110, 190);
 constexpr COLORREF kTrack = RGB(238, 241, 247); // at the side, which is light as the order book's own paper is
 
 // The columns, and what a security shows there.
@@ -47,7 +46,7 @@ constexpr Column kColumns[] = {
 };
 constexpr int kColumnsWidth = std::accumulate(std::begin(kColumns), std::end(kColumns), 0,
                                               [](int sum, const Column& c) { return sum + c.width; });
-constexpr int kColumnCount = std::size(kColumns), kCode = 1, kName_ = 2, kPrice = 3, kPercent = 4;
+constexpr int kColumnCount = std::size(kColumns), kCode = 1, kName = 2, kPrice = 3;
 
 class QuotesPage : public PageWindow
 {
@@ -75,15 +74,15 @@ class QuotesPage : public PageWindow
     {
         tag_OP_Scheme_Color colours {};
         typedef tag_OP_Scheme_Color Place;
-        colours.colors[Place::Up] = kRise;
-        colours.colors[Place::Down] = kFall;
-        colours.colors[Place::Level] = colours.colors[Place::Sign] = kLevel;
+        colours.colors[Place::Up] = kDeskUp;
+        colours.colors[Place::Down] = kDeskDown;
+        colours.colors[Place::Level] = colours.colors[Place::Sign] = kDeskText;
         m_quotes->Grid_SetScheme(colours, {"宋体", 12, ""}, 0);
         m_quotes->Grid_SetHeadTextFont("宋体", 12, false);
         m_quotes->Grid_SetNonHeadTextFont("宋体", 14);
-        m_quotes->Grid_SetHeadBkColor(kHead);
-        m_quotes->Grid_SetGridLineColor(kLine);
-        m_quotes->Grid_SetArrowColor(kName);
+        m_quotes->Grid_SetHeadBkColor(kDeskHead);
+        m_quotes->Grid_SetGridLineColor(kDeskLine);
+        m_quotes->Grid_SetArrowColor(kDeskName);
         m_quotes->Grid_SetSelBkColor(kChosen);
         m_quotes->Grid_SetFirstDisplayIcon(false);
         m_quotes->Grid_FlickerTime(1);
@@ -103,7 +102,7 @@ class QuotesPage : public PageWindow
             head.mine_cell = column.marks;
             m_quotes->Grid_InsertHead(&head, 0);
         }
-        m_quotes->Grid_SetFixedColumnCount(kName_ + 1); // they stay when the others scroll
+        m_quotes->Grid_SetFixedColumnCount(kName + 1); // they stay when the others scroll
     }
 
     // --- values ---
@@ -111,12 +110,12 @@ class QuotesPage : public PageWindow
     {
         const Security& security = (*m_exchange)[m_order[row]];
         hq_cell cell;
-        cell.color = column == kName_ ? kName : column == 0 ? kQuiet : kSilver;
+        cell.color = column == kName ? kDeskName : column == 0 ? kDeskQuiet : kDeskText;
         if (column == 0)
             cell.text = std::to_string(row + 1).c_str();
         else if (column == kCode)
             cell.text = security.code.c_str();
-        else if (column == kName_)
+        else if (column == kName)
             cell.text = security.name.c_str();
         else if (kColumns[column].type == Int)
             cell.value.whole = static_cast<int>(kColumns[column].value(security));
@@ -177,7 +176,7 @@ class QuotesPage : public PageWindow
             const Security &a = (*m_exchange)[first], &b = (*m_exchange)[second];
             if (const auto value = kColumns[m_sorted].value)
                 return value(a) < value(b);
-            return m_sorted == kName_ ? a.name < b.name : a.code < b.code;
+            return m_sorted == kName ? a.name < b.name : a.code < b.code;
         };
         const std::vector<size_t> old = m_order;
         const int head = m_quotes->Grid_GetFixedRowCount(), selected = m_quotes->Grid_GetSelectRow() - head;

@@ -118,10 +118,7 @@ private:
 
     CWnd& Editor() override { return m_editor; }
     bool IsChanged() override { return m_editor.GetText() != m_saved; }
-    bool Load(CString& path) override
-    {
-        return Asks(TRUE, OFN_FILEMUSTEXIST, path) && IsDone(m_editor.LoadFile(path));
-    }
+    bool Load(CString& path) override { return Asks(TRUE, OFN_FILEMUSTEXIST, path) && IsDone(m_editor.LoadFile(path)); }
     bool Store(CString& path) override
     {
         return Asks(FALSE, OFN_OVERWRITEPROMPT, path) && IsDone(m_editor.SaveFile(path));
