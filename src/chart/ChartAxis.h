@@ -23,6 +23,7 @@ public:
     CChartAxis& operator=(const CChartAxis&) = delete;
 
     // --- range; the setters draw the chart anew where something changed ---
+    // A new axis waits for its range: give it one, or let it follow its series with SetAutomatic(true).
     void SetMinMax(double min, double max);                                      // refuses what is no number
     void GetMinMax(double& min, double& max) const { min = m_min, max = m_max; } // as zoomed
     void SetAutomatic(bool automatic) { SetAutomaticMode(automatic ? AutoFull : AutoOff); }

@@ -113,7 +113,7 @@ public:
     __int64 GetData(_HNODE*) const;
     TabCtrl* GetTabCtrl(_HNODE*) const; // null for a line
 
-    // --- tabs: the page becomes a child of the pane ---
+    // --- tabs: the page, whatever parent it was made with, becomes a child of the pane ---
     _HTAB* AddTab(_HNODE* pane, HWND page, LPCTSTR text, int image);
     _HTAB* AddTab(_HNODE* pane, const Tab*); // only window, text and image
     _HTAB* InsertTab(_HNODE* pane, _HTAB* before, HWND page, LPCTSTR text, int image);
