@@ -1,5 +1,6 @@
 // Candles: a wick from the low to the high price, and a body between open and close. An automatic axis ends in the
-// middle of the first and the last one; to show them whole, give it a range from half a candle before to half a one behind.
+// middle of the first and the last one; to show them whole, give it a range from half a candle before to half a one
+// behind.
 #pragma once
 
 #include "chart/ChartSerieBase.h"

@@ -95,7 +95,7 @@ public:
     int SetDataType(short); // UGDataType; converts the value
     short GetDataType();
 
-    int StringToNumber(CString*, double*); // as the user's locale writes numbers; 0 when it is none
+    int StringToNumber(CString*, double*); // as the user's locale writes numbers; a text that is none gives 0
     int StringToBool(CString*, int*);      // false: begins with 0, F or f
     int StringToTime(CString*, int* second, int* minute, int* hour, int* day, int* month, int* year); // 1: it is none
 

@@ -95,7 +95,7 @@ public:
     void SetID(int id) { m_ID = id; } // the grid's to call
     int GetID() const { return m_ID; }
     int CanTextEdit() const { return m_canTextEdit; }
-    int SetTextEditMode(int mode) { return m_canTextEdit = mode != 0, 0; }
+    int SetTextEditMode(int mode) { return m_canTextEdit = mode != 0, 0; } // 0: nobody types; a list still offers
     int DrawTextOrLabel(int mode) { return m_drawLabelText = mode, 0; }
     CRect BorderWidths(int border) const; // left, top, right and bottom
     int CanOverLap(CUGCell* cell);        // whether its text may run on over the empty cells to its right

@@ -87,7 +87,8 @@ public:
     virtual void OnViewMoved(int scrollDir, long oldPos, long newPos) {} // HScrollSection or VScrollSection
     void OnSelectionChanged(int startCol, long startRow, int endCol, long endRow, int blockNum) override {}
 
-    // --- mouse; updn: 1 pressed, 0 let go. Beside the cells col or row is -1 ---
+    // --- mouse; updn: 1 pressed, 0 let go. Beside the cells col or row is -1. The second press of a double click comes
+    //     as DClicked only ---
     virtual void OnLClicked(int col, long row, int updn, RECT* rect, POINT* point, int processed) {}
     virtual void OnRClicked(int col, long row, int updn, RECT* rect, POINT* point, int processed) {}
     virtual void OnDClicked(int col, long row, RECT* rect, POINT* point, int processed) {}
@@ -107,15 +108,18 @@ public:
     virtual void OnKeyUp(UINT* vcKey, int processed) {}
     virtual void OnCharDown(UINT* vcKey, int processed) {}
 
-    // --- cells ---
+    // --- cells, and headings: numbers of rows that stay when these are sorted are filled in by OnGetCell ---
     virtual void OnGetCell(int col, long row, CUGCell* cell) {} // the data source's column; may fill or change the cell
-    virtual void OnSetCell(int col, long row, CUGCell* cell) {} // the grid's column; before it is stored
+    virtual void OnSetCell(int col, long row, CUGCell* cell) {
+    } // the grid's column; before it is stored, also by a paste
     virtual void OnDataSourceNotify(int id, long msg, long param) {}
     virtual int OnCellTypeNotify(long id, int col, long row, long msg, long param) { return 1; }
 
-    // --- editing; 0 refuses ---
+    // --- editing; 0 refuses. A paste asks nothing here: see OnSetCell. What ended the edit, a click on a heading for
+    //     example, happens also when its text is refused ---
     virtual int OnEditStart(int col, long row, CWnd** edit) { return 1; }              // may name another editor
     virtual int OnEditVerify(int col, long row, CWnd* edit, UINT* vcKey) { return 1; } // of each character
+    // The text is as it was typed, "1,702.40" for example: CUGCell::StringToNumber reads it.
     virtual int OnEditFinish(int col, long row, CWnd* edit, LPCSTR string, BOOL cancelFlag) { return 1; }
     virtual int OnEditContinue(int oldCol, long oldRow, int* newCol, long* newRow) { return 1; }
     virtual int OnEditKeyDown(int col, long row, CWnd* edit, UINT* vcKey) { return 1; }
@@ -142,7 +146,7 @@ public:
                                         RECT* hScroll, RECT* tabs)
     {
     }
-    virtual void OnTabSelected(int id) {}
+    virtual void OnTabSelected(int id) {}            // a host with several sheets calls SetSheetNumber
     virtual COLORREF OnGetDefBackColor(int section); // beyond the last cell
     virtual void OnDrawFocusRect(CDC* dc, RECT* rect);
     virtual void OnKillFocus(int section, CWnd* newWnd) { OnKillFocus(section); }
@@ -228,8 +232,8 @@ public:
     int DeleteCol(int col);
 
     // --- the same: sizes in pixels ---
-    int SetColWidth(int col, int width);
-    int GetColWidth(int col); // 0 outside the grid
+    int SetColWidth(int col, int width); // 0 hides it
+    int GetColWidth(int col);            // 0 outside the grid
     int GetColWidth(int col, int* width);
     int SetDefColWidth(int width); // of columns that are added from then on
     int SetRowHeight(long row, int height);
@@ -319,10 +323,10 @@ public:
     int GetCancelMode();
 
     // --- SheetSelection.cpp ---
-    int SetMultiSelectMode(int mode);
+    int SetMultiSelectMode(int mode); // 0: one cell; 1: many
     int SetHighlightRow(int on, int extend = 1);
     int ClearSelections();
-    int Select(int col, long row);
+    int Select(int col, long row); // adds it, as the next one adds a block: ClearSelections goes before
     int SelectRange(int startCol, long startRow, int endCol, long endRow);
     int IsSelected(int col, long row, int* blockNum = nullptr);
     int EnumFirstSelected(int* col, long* row); // 0 while there is one
@@ -330,7 +334,8 @@ public:
     int EnumFirstBlock(int* startCol, long* startRow, int* endCol, long* endRow);
     int EnumNextBlock(int* startCol, long* startRow, int* endCol, long* endRow);
 
-    // --- SheetClipboard.cpp: copying and dragging texts with tabs between cells and a line break between rows ---
+    // --- SheetClipboard.cpp: copying and dragging texts with tabs between cells and a line break between rows. No key
+    //     does this by itself, nor finds or prints: the host calls it from OnKeyDown ---
     void CreateSelectedString(CString& string, int cutFlag);
     int CopySelected(int cutFlag = 0);
     int CutSelected();
@@ -341,7 +346,8 @@ public:
     int StartDragDrop();
     int DragDropTarget(BOOL state);
 
-    // --- SheetEditingCells.cpp ---
+    // --- SheetEditingCells.cpp: editing begins when the host says so, from OnDClicked and, with the key, OnCharDown
+    // ---
     int StartEdit();
     int StartEdit(int key);
     int StartEdit(int col, long row, int key);

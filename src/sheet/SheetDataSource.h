@@ -17,7 +17,7 @@ public:
     CUGDataSource() = default;
     virtual ~CUGDataSource() = default;
 
-    // --- the whole of it ---
+    // --- the whole of it; the grid's own source in memory has none of this ---
     virtual int Open(LPCSTR name, LPCSTR option) { return -1; }
     virtual int IsOpen() { return 0; }
     virtual int SetPassword(LPCSTR name, LPCSTR password) { return -1; }

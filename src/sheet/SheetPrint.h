@@ -1,5 +1,18 @@
 // An extended grid on paper: strips of columns and bands of rows that fit between the margins, numbered across, then
-// down. PrintInit lays the pages out, PrintPage draws one of them, from 1.
+// down. PrintInit lays the pages out, PrintPage draws one of them, from 1:
+//
+//     CPrintDialog dialog(FALSE);
+//     CDC printer;
+//     if (dialog.DoModal() != IDOK || !printer.Attach(dialog.GetPrinterDC()))
+//         return;
+//     const int pages = grid.PrintInit(&printer, &dialog, 0, 0, grid.GetNumberCols() - 1, grid.GetNumberRows() - 1);
+//     printer.StartDoc("持仓");
+//     for (int page = 1; page <= pages; ++page) {
+//         printer.StartPage();
+//         grid.PrintPage(&printer, page);
+//         printer.EndPage();
+//     }
+//     printer.EndDoc();
 #pragma once
 
 #include "ZAMCommon.h"
