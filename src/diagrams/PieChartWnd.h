@@ -60,7 +60,7 @@ public:
     int SetDistanceIndexAll(int percent);
 
     // --- shape; angles that are no numbers change nothing ---
-    // Beside its labels a pie is round in a window half as wide again as it is high; without them (ShowPieLable),
+    // With labels beside it a pie is round in a window half as wide again as it is high; without (ShowPieLable),
     // always.
     void SetPieChartStyle(pie_chart_style style) { Change(m_look.style, style); }
     void SetStartAngle(float degrees);

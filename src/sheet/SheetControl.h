@@ -110,8 +110,7 @@ public:
 
     // --- cells, and headings: numbers of rows that stay when these are sorted are filled in by OnGetCell ---
     virtual void OnGetCell(int col, long row, CUGCell* cell) {} // the data source's column; may fill or change the cell
-    virtual void OnSetCell(int col, long row, CUGCell* cell) {
-    } // the grid's column; before it is stored, also by a paste
+    virtual void OnSetCell(int col, long row, CUGCell* cell) {} // the grid's column; before it is stored or pasted
     virtual void OnDataSourceNotify(int id, long msg, long param) {}
     virtual int OnCellTypeNotify(long id, int col, long row, long msg, long param) { return 1; }
 
@@ -346,8 +345,7 @@ public:
     int StartDragDrop();
     int DragDropTarget(BOOL state);
 
-    // --- SheetEditingCells.cpp: editing begins when the host says so, from OnDClicked and, with the key, OnCharDown
-    // ---
+    // --- SheetEditingCells.cpp: a host begins it, from OnDClicked and, with the key, OnCharDown ---
     int StartEdit();
     int StartEdit(int key);
     int StartEdit(int col, long row, int key);
