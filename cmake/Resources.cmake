@@ -1,6 +1,15 @@
 # Embeds the resources that a list names into a target. A line of the list is a kind, a number and a file beside the
 # list, or "string", a number and the text; the kinds are bitmap, cursor, icon, dialog, menu, data, or a word of your
 # own. Callers find them with FindResource in the module that the target becomes part of.
+#
+# Menus, tool bars and dialogs are texts. A menu's lines are commands, between "popup" and "end"; a tool bar's the size
+# of its pictures, then commands; a dialog's its size, font and style, then controls with a number, place and text:
+#
+#     popup "委托方式"                size 24 24        size 190 60
+#         301 "限价委托\tF2"          201               font 9 "宋体"
+#         separator                   separator         style WS_POPUP WS_CAPTION WS_SYSMENU DS_CENTER
+#         302 "撤销全部"              202               static -1  10 14 40 10  "方向:"
+#     end                                               button 1   54 36 50 15  "下单"  BS_DEFPUSHBUTTON WS_TABSTOP
 function(embed_resources target list)
   get_target_property(type ${target} TYPE)
   if(type STREQUAL "STATIC_LIBRARY")

@@ -947,7 +947,7 @@ public:
     UINT GetProfileInt(LPCSTR section, LPCSTR entry, int fallback);
     BOOL WriteProfileInt(LPCSTR section, LPCSTR entry, int value);
     CString GetProfileString(LPCSTR section, LPCSTR entry, LPCSTR fallback = nullptr);
-    BOOL WriteProfileString(LPCSTR section, LPCSTR entry, LPCSTR value);           // null removes it
+    BOOL WriteProfileString(LPCSTR section, LPCSTR entry, LPCSTR value);           // one line; null removes it
     BOOL GetProfileBinary(LPCSTR section, LPCSTR entry, BYTE** data, UINT* bytes); // the caller deletes the array
     BOOL WriteProfileBinary(LPCSTR section, LPCSTR entry, BYTE* data, UINT bytes);
 

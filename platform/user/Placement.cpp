@@ -228,7 +228,7 @@ void DefaultPositionChanged(Window& w, const WINDOWPOS& p)
 
 void TellSize(Window& w)
 {
-    w.sizeToTell = false;
+    w.sizeToTell &= !w.IsVisible(); // a size that is told before, of a new menu bar for example, does not count
     const int how = w.state == ShowState::Maximized ? SIZE_MAXIMIZED : w.IsMinimized() ? SIZE_MINIMIZED : SIZE_RESTORED;
     SendMessage(w.handle, WM_SIZE, how, MAKELPARAM(w.client.right - w.client.left, w.client.bottom - w.client.top));
 }

@@ -19,6 +19,7 @@
 //
 // What a host must know:
 // - Nothing but Update lays out or repaints: call it after every change.
+// - Of what pages tell, only WM_NOTIFY comes on to this control's parent. For the rest put them into a window of yours.
 // - Pages stay the host's windows. One whose tab or pane goes lives on, hidden, as a child of this control.
 // - The close button only tells (OnTabCloseButtonClicked). To close the page, delete its tab there, then its pane when
 //   no other tab is left in it:

@@ -205,7 +205,7 @@ public:
 
     // --- commands ---
     virtual void OnEditCut();
-    virtual void OnEditCopy();
+    virtual void OnEditCopy(); // of what is selected, without headings
     virtual void OnEditPaste();
     virtual void OnEditSelectAll();
 
@@ -255,8 +255,8 @@ public:
     static int CALLBACK pfnCellTextCompare(LPARAM first, LPARAM second, LPARAM);
     static int CALLBACK pfnCellNumericCompare(LPARAM first, LPARAM second, LPARAM);
     static int CALLBACK pfnCellFloatCompare(LPARAM first, LPARAM second, LPARAM);
-    void SetSortColumn(int); // -1: none
-    int GetSortColumn() const { return m_sortColumn; }
+    void SetSortColumn(int);                           // -1: none
+    int GetSortColumn() const { return m_sortColumn; } // -1 again when one of its values changes
     void SetSortAscending(BOOL ascending) { m_sortAscending = ascending; }
     BOOL GetSortAscending() const { return m_sortAscending; }
     void SetHeaderSort(BOOL on) { m_headerSort = on; } // a click on a heading sorts

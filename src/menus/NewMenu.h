@@ -131,6 +131,7 @@ public:
     void* GetItemDataPtr(UINT item, BOOL byPosition = FALSE) const;
     HMENU GetParent() const { return m_hParentMenu; }
     BOOL IsPopup() const { return m_bIsPopup; }
+    // FALSE: it is a bar. LoadMenuA says so by itself, CreateMenu does not.
     BOOL SetPopup(BOOL popup) { return std::exchange(m_bIsPopup, popup); }
     BOOL SetMenuData(DWORD_PTR data) { return m_dwMenuData = data, TRUE; }
     BOOL SetMenuDataPtr(void* data) { return SetMenuData(reinterpret_cast<DWORD_PTR>(data)); }

@@ -1,4 +1,5 @@
-// What a host sees of a quote grid and its frame. The order of the operations is fixed.
+// What a host sees of a quote grid and its frame. The order of the operations is fixed. The order book beside it is
+// another window: MiniQuoteControl.h.
 //
 //     IHQGrid* quotes = CreateHQGrid(page, rect, WS_CHILD | WS_VISIBLE, 100);
 //     quotes->Grid_SetFirstDisplayIcon(false);                    // see there
@@ -109,7 +110,7 @@ public:
     // --- the frame ---
     virtual void Warp_Invalidate() = 0;
     virtual void Warp_MoveWindow(int x, int y, int width, int height, BOOL repaint) = 0;
-    virtual void Warp_HideScrollBar(int bar, bool hide) = 0; // from the next layout on
+    virtual void Warp_HideScrollBar(int bar, bool hide) = 0; // from the next layout on; the vertical one is at first
     virtual int Frame_GetVisibleNonHeadRow(int height) = 0;  // how many rows a frame of that height shows
     virtual void Frame_InvalidateSwitchRect() = 0;
     virtual void Frame_ResizeHScroll() = 0; // lays everything out anew

@@ -11,7 +11,8 @@ struct MiniQuoteData
     static constexpr int kLevels = 10; // the panel shows the first five
 
     int m_nStatus = 0; // anything else: no figures are shown
-    float m_fPreClose = 5.73f, m_fOpen = 5.68f, m_fTop = 6.31f, m_fBottom = 5.48f, m_fNow = 5.69f;
+    float m_fPreClose = 5.73f, m_fOpen = 5.68f, m_fNow = 5.69f;
+    float m_fTop = 6.31f, m_fBottom = 5.48f;           // the day's limits
     float m_fInterest = 0.38f;                         // accrued
     float m_fBuyPrice[kLevels], m_fSellPrice[kLevels]; // the best first
     int m_nBuyVolume[kLevels], m_nSellVolume[kLevels];

@@ -1,6 +1,7 @@
 // A tree of texts in a scrolling window: markers open and close its branches, items have images, colours and fonts of
 // their own, and one or several can be selected. See ITListTree for what it tells. The arrow keys go through it as
-// clicks do, left and right close and open a branch, and Return is a double click.
+// clicks do, left and right close and open a branch, and Return is a double click. One with check boxes is in
+// controls/tree/XHtmlTree.h.
 #pragma once
 
 #include "drawing/Gradient.h"

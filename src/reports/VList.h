@@ -104,7 +104,7 @@ public:
     int Replace(int from, int to);     // moves a column, or its group, there; 0 when nothing moved
     void ChangeColorByCompareCol();    // red below the compared column, blue else; until all is drawn anew
     void HideHeadAllZeroorInvalid();   // columns that say so and have nothing to show
-    void AddSumaryRow(const std::vector<CString>& titles, SG_SUMARY); // a line below the records, for these columns
+    void AddSumaryRow(const std::vector<CString>& titles, SG_SUMARY); // a line below the records; titles with groups
 
     // --- workbooks: 1 when it was saved, else 0 with an error; the saved file is opened for the user ---
     int Save(CString& error); // asks for the file

@@ -280,6 +280,24 @@ BEGIN_MESSAGE_MAP(Frame, CFrameWnd)
     ON_COMMAND(500, OnPlace)
 END_MESSAGE_MAP()
 
+TEST_F(Framework, AFrameIsLaidOutWhenItIsFirstShown)
+{
+    CFrameWnd frame;
+    CMenu bar;
+    CWnd page;
+    bar.CreateMenu();
+    bar.AppendMenu(MF_STRING, 1, "行情");
+    frame.Create(nullptr, "", WS_OVERLAPPEDWINDOW, CRect(0, 0, 300, 200));
+    frame.SetMenu(&bar); // before there is anything to lay out
+    page.Create(nullptr, "", WS_CHILD | WS_VISIBLE, CRect(), &frame, AFX_IDW_PANE_FIRST);
+    frame.ShowWindow(SW_SHOW);
+    CRect room, place;
+    frame.GetClientRect(room);
+    page.GetClientRect(place);
+    EXPECT_EQ(place.Size(), room.Size());
+    frame.SetMenu(nullptr);
+}
+
 TEST_F(Framework, CommandsGoToTheViewThenToTheFrameAndDisabledOnesNowhere)
 {
     Frame frame;

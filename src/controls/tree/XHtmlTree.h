@@ -6,8 +6,9 @@
 //     const HTREEITEM banks = tree.InsertItem("银行");
 //     tree.SetCheck(tree.InsertItem("浦发银行", banks), TRUE);
 //
-// It sends its parent, or owner, WM_XHTMLTREE_... (RegisteredMessages.h) with an XHTMLTREENOTIFY in wParam. A branch
-// may be filled in WM_XHTMLTREE_ITEM_EXPANDED: it opens, or closes, right after that.
+// It sends its parent, or without one its owner, WM_XHTMLTREE_... (RegisteredMessages.h) with an XHTMLTREENOTIFY in
+// wParam, also of a check that the host sets. A branch may be filled in WM_XHTMLTREE_ITEM_EXPANDED: it opens, or
+// closes, right after that.
 #pragma once
 
 #include "controls/tree/HtmlTreeData.h"
