@@ -150,7 +150,7 @@ void TypeInColour(benchmark::State& state)
     }
     state.SetItemsProcessed(state.iterations() * 6);
 }
-BENCHMARK(TypeInColour)->Arg(2'000)->Arg(20'000)->Unit(benchmark::kMicrosecond);
+BENCHMARK(TypeInColour)->Arg(2'000)->Arg(20'000)->Arg(200'000)->Unit(benchmark::kMicrosecond);
 
 void CloseAndOpenAFold(benchmark::State& state)
 {

@@ -8,8 +8,9 @@
 struct CUGCell::SortKey
 {
     explicit SortKey(CUGCell&);
-    bool IsOf(const CUGCell&) const; // and not of an earlier value
-    int Compare(const SortKey&) const;
+    // Each comparison calls these. Of an exported class, only what says so is inlined.
+    inline bool IsOf(const CUGCell&) const; // and not of an earlier value
+    inline int Compare(const SortKey&) const;
 
 private:
     enum class Kind { Figure, Date, Text, None };
@@ -17,7 +18,7 @@ private:
     bool ReadFigure(const char*);
     bool ReadDate(LPCSTR);
     void SetDate(const COleDateTime&);
-    int CompareFigure(const SortKey&) const;
+    inline int CompareFigure(const SortKey&) const;
 
     Kind m_kind = Kind::None;
     const bool m_hasText;
@@ -27,6 +28,7 @@ private:
     // ones of an order's number.
     int m_sign = 0, m_point = 0;
     std::string m_digits;
+    int m_leading = 0; // the first of them, which decide as a rule
 };
 
 // --- what a value is ---
@@ -74,6 +76,9 @@ bool CUGCell::SortKey::ReadFigure(const char* p)
             m_digits += *p;
     }
     m_digits.resize(m_digits.find_last_not_of('0') + 1);
+    constexpr size_t kLeading = 9;
+    for (size_t i = 0; i < kLeading; ++i)
+        m_leading = m_leading * 10 + (i < m_digits.size() ? m_digits[i] - '0' : 0);
     m_sign = m_digits.empty() ? 0 : isNegative ? -1 : 1;
     if (*p == '%')
         ++p, m_point -= 2;
@@ -123,7 +128,8 @@ int CUGCell::SortKey::CompareFigure(const SortKey& other) const
 {
     if (m_sign != other.m_sign || !m_sign)
         return m_sign - other.m_sign;
-    const int larger = m_point != other.m_point ? m_point - other.m_point : m_digits.compare(other.m_digits);
+    const auto larger =
+        std::tie(m_point, m_leading, m_digits) <=> std::tie(other.m_point, other.m_leading, other.m_digits);
     return m_sign * ((larger > 0) - (larger < 0));
 }
 

@@ -76,6 +76,10 @@ int CUGMem::SortBy(long startRow, long endRow, int* cols, int count, int flags)
         cell->AddTo(keys[i]);
     }
 
+    std::vector<CUGCell*> cells; // each comparison finds them sooner here
+    for (CUGCell& key : keys)
+        cells.push_back(&key);
+
     // The host compares, and may do anything meanwhile: end the grid and this source with it, or change rows.
     const std::weak_ptr<long> here = m_order;
     const long before = *m_order;
@@ -83,7 +87,7 @@ int CUGMem::SortBy(long startRow, long endRow, int* cols, int count, int flags)
     const Merging order(static_cast<int>(rows), [&](int first, int second) {
         int answer = 0;
         for (int i = 0; !answer && i < count && !here.expired(); ++i)
-            answer = owner->OnSortEvaluate(&keys[first * count + i], &keys[second * count + i], flags);
+            answer = owner->OnSortEvaluate(cells[first * count + i], cells[second * count + i], flags);
         return answer < 0;
     });
     if (here.expired() || *m_order != before)

@@ -7,6 +7,7 @@
 #include "texteditor.h"
 
 #include <random>
+#include <sstream>
 
 namespace {
 
@@ -525,6 +526,27 @@ TEST_F(TextEditorTest, BookmarksStayWithTheirLines)
     EXPECT_EQ(editor.GetCurrentLine(), 4);
     editor.DeleteBookmark(4);
     EXPECT_FALSE(editor.HasBookmark(4));
+}
+
+TEST_F(TextEditorTest, ItScrollsAsFarAsTheWidestLineAfterAnyChange)
+{
+    editor.MoveWindow(0, 0, 40, 200);
+    std::mt19937 random(1);
+    for (int step = 0; step < 300; ++step) {
+        const int length = static_cast<int>(editor.SendMessage(EDITOR_TEXTLENGTH)), start = random() % (length + 1);
+        editor.SendMessage(EDITOR_SETSELECTION, start, start + random() % 12);
+        const char* const pieces[] = {"", "a", "中文", "\n", "word\n"};
+        editor.SendMessage(EM_REPLACESEL, TRUE, reinterpret_cast<LPARAM>(pieces[random() % std::size(pieces)]));
+
+        constexpr int kLetter = 6;
+        std::istringstream text(Text());
+        size_t longest = 0;
+        for (std::string line; std::getline(text, line);)
+            longest = std::max(longest, line.size());
+        int first, last;
+        editor.GetScrollRange(SB_HORZ, &first, &last);
+        ASSERT_EQ(last, longest * kLetter) << step << "\n" << Text();
+    }
 }
 
 TEST_F(TextEditorTest, ANewWindowLooksAsTheFirstOneDid)

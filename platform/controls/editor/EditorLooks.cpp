@@ -290,10 +290,7 @@ TextEditor::Answer TextEditor::OnMargin(UINT message, WPARAM wParam, LPARAM lPar
     case EDITOR_DELETEMARK:
         if (!hasLine)
             return -1;
-        if (message == EDITOR_ADDMARK)
-            m_lines.Marks(line) |= mark;
-        else
-            m_lines.Marks(line) &= ~mark;
+        m_lines.SetMarks(line, message == EDITOR_ADDMARK ? m_lines.Marks(line) | mark : m_lines.Marks(line) & ~mark);
         if (message == EDITOR_ADDMARK)
             ShowLine(line);
         Repaint();

@@ -64,7 +64,7 @@ bool isWordCharacter(char16_t c) { return rich::IsWide(c) || isalnum(c) || c == 
 
 bool TextEditor::IsWordAt(TextRange found, UINT flags) const
 {
-    const std::u16string& text = m_document.Text();
+    const auto& text = m_document.Text();
     const auto isEdge = [&](int at) {
         return at == 0 || at == m_document.Length() || isWordCharacter(text[at - 1]) != isWordCharacter(text[at]);
     };
@@ -74,15 +74,17 @@ bool TextEditor::IsWordAt(TextRange found, UINT flags) const
 
 bool TextEditor::FindText(Range range, std::u16string_view what, UINT flags)
 {
-    const std::u16string& text = m_document.Text();
+    const auto& text = m_document.Text();
     const int length = static_cast<int>(what.size()), low = std::min(range.from, range.to),
               high = std::max(range.from, range.to) - length, step = range.from <= range.to ? 1 : -1;
     std::u16string wanted(what);
     const auto folded = [&](char16_t c) { return flags & EDITOR_MATCHCASE ? c : kernel::LowerCase(c); };
     std::transform(wanted.begin(), wanted.end(), wanted.begin(), folded);
     for (int at = step > 0 ? low : high; length && at >= low && at <= high; at += step) {
-        const auto isSame = [&](char16_t a, char16_t b) { return a == folded(b); };
-        if (std::equal(wanted.begin(), wanted.end(), text.begin() + at, isSame) && IsWordAt({at, at + length}, flags)) {
+        int same = 0;
+        while (same < length && folded(text[at + same]) == wanted[same])
+            ++same;
+        if (same == length && IsWordAt({at, at + length}, flags)) {
             m_found = {at, at + length};
             return true;
         }

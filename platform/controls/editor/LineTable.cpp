@@ -4,21 +4,26 @@ namespace editor {
 
 static int widthOf(char16_t c) { return c == rich::kParagraphEnd ? 0 : rich::IsWide(c) ? 2 : 1; }
 
+LineTable::LineTable()
+{
+    const Line first {0, 0};
+    m_lines.Replace(0, 0, {&first, 1});
+}
+
 // A line end that stays keeps its line, one that comes begins a new one, and one that goes leaves the marks to the line
 // before.
-void LineTable::Replace(const rich::Document& document, rich::Replacements all)
+LineTable::Change LineTable::Find(const rich::Document& document, rich::Replacements all)
 {
-    const int first = document.ParagraphAt(all.front().range.start);
-    const std::vector<Line> behind(m_lines.begin() + first + 1, m_lines.end()); // as they were
-    m_lines.resize(first + 1);
-    auto next = behind.begin();
-    const auto upTo = [&](int character) { return behind.begin() + (document.ParagraphAt(character) - first); };
-    int shift = 0; // of the bytes from there on
-    const auto keep = [&](auto end) {
-        for (; next != end; ++next)
-            m_lines.push_back({next->start + shift, next->marks});
+    const int first = document.ParagraphAt(all.front().range.start),
+              end = document.ParagraphAt(all.back().range.end) + 1;
+    std::vector<Line> lines {m_lines[first]};
+    int next = first + 1; // of the lines as they were
+    int shift = 0;        // of the bytes from there on
+    const auto keepUpTo = [&](int line) {
+        for (; next < line; ++next)
+            lines.push_back({m_lines[next].start + shift, m_lines[next].marks});
     };
-    int counted = document.Paragraphs()[first].start, bytes = m_lines.back().start; // of the text as it was
+    int counted = document.Paragraphs()[first].start, bytes = lines[0].start; // of the text as it was
     const auto byteOf = [&](int character) {
         for (; counted < character; ++counted)
             bytes += widthOf(document.Text()[counted]);
@@ -26,28 +31,31 @@ void LineTable::Replace(const rich::Document& document, rich::Replacements all)
     };
 
     for (const auto& [range, by] : all) {
-        keep(upTo(range.start));
+        keepUpTo(document.ParagraphAt(range.start) + 1);
         int at = byteOf(range.start) + shift;
-        const bool movesDown = range.IsEmpty() && at == m_lines.back().start && by.text.ends_with(rich::kParagraphEnd);
-        for (const auto end = upTo(range.end); next != end; ++next)
-            m_lines.back().marks |= next->marks;
-        const size_t begun = m_lines.size() - 1;
+        const bool movesDown = range.IsEmpty() && at == lines.back().start && by.text.ends_with(rich::kParagraphEnd);
+        for (const int behind = document.ParagraphAt(range.end) + 1; next < behind; ++next)
+            lines.back().marks |= m_lines[next].marks;
+        const size_t begun = lines.size() - 1;
         for (const char16_t c : by.text) {
             at += widthOf(c);
             if (c == rich::kParagraphEnd)
-                m_lines.push_back({at, 0});
+                lines.push_back({at, 0});
         }
         if (movesDown)
-            std::swap(m_lines[begun].marks, m_lines.back().marks);
+            std::swap(lines[begun].marks, lines.back().marks);
         shift = at - byteOf(range.end);
     }
-    keep(behind.end());
+    m_lines.Reserve(static_cast<int>(lines.size())); // so that keeping them cannot fail
+    return {first, end, std::move(lines), shift};
 }
+
+void LineTable::Keep(const Change& change) { m_lines.Replace(change.first, change.end, change.lines, {change.bytes}); }
 
 void LineTable::ForgetMarks()
 {
-    for (Line& line : m_lines)
-        line.marks = 0;
+    for (int line = 0; line < Count(); ++line)
+        SetMarks(line, 0);
 }
 
 int LineTable::ByteAt(const rich::Document& document, int character, int lineEnd) const
@@ -61,13 +69,8 @@ int LineTable::ByteAt(const rich::Document& document, int character, int lineEnd
 
 int LineTable::CharacterAt(const rich::Document& document, int byte, int lineEnd) const
 {
-    int line = 0;
-    for (int count = Count(); count > 1;) { // the last line that begins at the byte or before
-        const int half = count / 2, middle = line + half;
-        const bool isBehind = m_lines[middle].start + middle * lineEnd > byte;
-        line = isBehind ? line : middle;
-        count = isBehind ? half : count - half;
-    }
+    const auto beginsThere = [&](int line) { return m_lines[line].start + line * lineEnd <= byte; }; // or before
+    const int line = std::max(0, rich::CountWhile(Count(), beginsThere) - 1);
     int at = document.Paragraphs()[line].start;
     for (int left = byte - m_lines[line].start - line * lineEnd; at < document.Length(); ++at) {
         const char16_t c = document.Text()[at];

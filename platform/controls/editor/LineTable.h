@@ -1,5 +1,4 @@
-// The lines of a text by their bytes, and the marks that they carry. It is told of each change before the document has
-// it.
+// The lines of a text by their bytes, and the marks that they carry.
 #pragma once
 
 #include "controls/rich/Document.h"
@@ -9,11 +8,16 @@ namespace editor {
 class LineTable
 {
 public:
-    void Replace(const rich::Document&, rich::Replacements);
+    LineTable();
 
-    int Count() const { return static_cast<int>(m_lines.size()); }
-    unsigned& Marks(int line) { return m_lines[line].marks; } // a bit each
-    unsigned Marks(int line) const { return m_lines[line].marks; }
+    // What becomes of the lines is found while the document is as before, and kept when it has changed.
+    struct Change;
+    Change Find(const rich::Document&, rich::Replacements);
+    void Keep(const Change&);
+
+    int Count() const { return m_lines.Count(); }
+    unsigned Marks(int line) const { return m_lines[line].marks; } // a bit each
+    void SetMarks(int line, unsigned marks) { m_lines.Set(line, {m_lines[line].start, marks}); }
     void ForgetMarks();
 
     // Positions count bytes, with so many for each line's end.
@@ -26,6 +30,13 @@ private:
         int start; // bytes before it, line ends left out
         unsigned marks;
     };
-    std::vector<Line> m_lines {{0, 0}};
+    rich::GapList<Line, &Line::start> m_lines;
+};
+
+struct LineTable::Change
+{
+    int first, end; // the lines that go
+    std::vector<Line> lines;
+    int bytes; // more than before
 };
 }

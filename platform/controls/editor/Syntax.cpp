@@ -61,12 +61,6 @@ const Syntax::Start& Syntax::StartOf(int line) const
     return m_starts[line];
 }
 
-std::u16string_view Syntax::TextOf(int line) const
-{
-    const rich::TextRange range = m_document.TextOfParagraph(line);
-    return std::u16string_view(m_document.Text()).substr(range.start, range.Length());
-}
-
 void Syntax::Read(int line, std::vector<Word>& words) const
 {
     const int start = m_document.Paragraphs()[line].start;
@@ -110,7 +104,7 @@ int Syntax::Inside(int outer, int column) const
 Syntax::Start Syntax::Behind(int line) const
 {
     Start start = m_starts[line];
-    const std::u16string_view text = TextOf(line);
+    const std::u16string text = TextOf(line);
     LineReader reader(*m_language, text);
     reader.braces = start.folds;
     const Sort inside = reader.Read(start.inside);
@@ -128,7 +122,7 @@ Syntax::Place Syntax::PlaceOf(int line) const
     if (!m_language || m_language->folds == Language::No || line >= Lines())
         return {0, false};
     const Start start = StartOf(line);
-    const std::u16string_view text = TextOf(line);
+    const std::u16string text = TextOf(line);
     if (m_language->folds == Language::ByBraces) {
         LineReader reader(*m_language, text);
         reader.braces = reader.fewest = start.folds;

@@ -40,8 +40,8 @@ private:
     {
         int column, outer, depth;
     };
-    int Lines() const { return static_cast<int>(m_document.Paragraphs().size()); }
-    std::u16string_view TextOf(int line) const;
+    int Lines() const { return m_document.Paragraphs().Count(); }
+    std::u16string TextOf(int line) const { return m_document.Characters(m_document.TextOfParagraph(line)); }
     const Start& StartOf(int line) const;
     Start Behind(int line) const;
     int ColumnOf(std::u16string_view) const; // of the first letter; -1: there is none

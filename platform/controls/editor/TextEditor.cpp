@@ -69,7 +69,7 @@ TextEditor::Answer TextEditor::OnWindow(UINT message, WPARAM wParam, LPARAM lPar
         m_typesOver = !m_typesOver;
         return 0;
     case WM_CHAR:
-        if (wParam == VK_TAB && (controls::IsKeyDown(VK_SHIFT) || SelectedLines().size() > 1)) {
+        if (wParam == VK_TAB && (controls::IsKeyDown(VK_SHIFT) || SelectedLines().Length() > 1)) {
             Indent(controls::IsKeyDown(VK_SHIFT));
             return 0;
         }
@@ -79,32 +79,31 @@ TextEditor::Answer TextEditor::OnWindow(UINT message, WPARAM wParam, LPARAM lPar
     }
 }
 
-std::span<const rich::Paragraph> TextEditor::SelectedLines() const
+TextRange TextEditor::SelectedLines() const
 {
-    const std::vector<rich::Paragraph>& all = m_document.Paragraphs();
     const TextRange selection = Selection();
-    const int first = m_document.ParagraphAt(selection.start);
-    int last = m_document.ParagraphAt(selection.end);
-    if (last > first && all[last].start == selection.end) // nothing of it is selected
-        --last;
-    return {&all[first], size_t(last - first + 1)};
+    const int first = m_document.ParagraphAt(selection.start), last = m_document.ParagraphAt(selection.end);
+    const bool isLastMeant = last == first || m_document.Paragraphs()[last].start < selection.end;
+    return {first, last + isLastMeant};
 }
 
 // The selected lines go in by a tab, or out by what is left of one.
 void TextEditor::Indent(bool back)
 {
-    const std::u16string& text = m_document.Text();
+    const auto& text = m_document.Text();
     std::vector<rich::Replacement> changes;
-    for (const rich::Paragraph& line : SelectedLines()) {
-        int end = line.start;
+    const TextRange lines = SelectedLines();
+    for (int line = lines.start; line < lines.end; ++line) {
+        const int start = m_document.Paragraphs()[line].start;
+        int end = start;
         if (back)
-            while (end < line.start + m_tabWidth && end < m_document.Length() && text[end] == ' ')
+            while (end < start + m_tabWidth && end < m_document.Length() && text[end] == ' ')
                 ++end;
-        if (back && end == line.start && end < m_document.Length() && text[end] == '\t')
+        if (back && end == start && end < m_document.Length() && text[end] == '\t')
             ++end;
-        const bool hasText = line.start < m_document.Length() && text[line.start] != rich::kParagraphEnd;
-        if (back ? end > line.start : hasText)
-            changes.push_back({{line.start, end}, PieceAt(line.start, back ? "" : "\t")});
+        const bool hasText = start < m_document.Length() && text[start] != rich::kParagraphEnd;
+        if (back ? end > start : hasText)
+            changes.push_back({{start, end}, PieceAt(start, back ? "" : "\t")});
     }
     if (IsReadOnly())
         MessageBeep(0);
@@ -132,7 +131,7 @@ rich::Replacement TextEditor::Joined(rich::Replacements all) const
     std::u16string text;
     text.reserve(length);
     for (const auto& [each, by] : all) {
-        text.append(m_document.Text(), at, each.start - at);
+        m_document.Text().AppendTo(text, at, each.start);
         text += by.text;
         at = each.end;
     }
@@ -150,16 +149,16 @@ void TextEditor::Put(rich::Replacements all)
     OpenChanged(all);
     const int first = m_document.ParagraphAt(all.front().range.start),
               last = m_document.ParagraphAt(all.back().range.end), behind = LinesOf(all).end + 1;
-    LineTable lines = m_lines; // it follows when the document could change
-    lines.Replace(m_document, all);
+    const LineTable::Change lines = m_lines.Find(m_document, all);
     if (all.size() == 1 && LooksAsAll(all[0].by)) {
         RichEdit::Put(all);
     } else {
         const rich::Replacement whole = Joined(all);
         RichEdit::Put({&whole, 1});
     }
-    std::swap(m_lines, lines);
-    const int more = m_lines.Count() - lines.Count();
+    const int before = m_lines.Count();
+    m_lines.Keep(lines);
+    const int more = m_lines.Count() - before;
     m_syntax.Replaced(first, last, more);
     m_closed.Shift(behind, more);
 }
@@ -265,7 +264,7 @@ int TextEditor::ColumnOf(int character) const
 int TextEditor::OtherBrace(int character) const
 {
     static constexpr std::u16string_view kOpen = u"([{<", kClose = u")]}>";
-    const std::u16string& text = m_document.Text();
+    const auto& text = m_document.Text();
     if (character < 0 || character >= m_document.Length())
         return -1;
     const bool opens = kOpen.find(text[character]) != kOpen.npos;

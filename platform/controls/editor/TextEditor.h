@@ -45,7 +45,7 @@ private:
     int ColumnOf(int character) const;
     int OtherBrace(int character) const; // -1: none
     void TypeOver(WPARAM character);
-    std::span<const rich::Paragraph> SelectedLines() const;
+    TextRange SelectedLines() const; // by number
     void Indent(bool back);
 
     // --- searching; a range may run backwards ---

@@ -57,32 +57,46 @@ void Piece::Add(std::u16string_view more, const Run& look)
 }
 
 Document::Document(const CharacterFormat& characters, const ParagraphFormat& paragraph)
-    : m_runs {{0, Shared(characters), {}}}, m_paragraphs {{0, Shared(paragraph)}}
+    : m_runs {{0, Shared(characters), {}}}
 {
+    const Paragraph first {0, Shared(paragraph)};
+    m_paragraphs.Replace(0, 0, {&first, 1});
+}
+
+std::u16string Document::Characters(TextRange range) const
+{
+    std::u16string text;
+    text.reserve(range.Length());
+    m_text.AppendTo(text, range.start, range.end);
+    return text;
 }
 
 const std::string& Document::Bytes() const
 {
     if (!m_hasBytes)
-        m_bytes = rich::Bytes(m_text);
+        m_bytes = Bytes({0, Length()});
     m_hasBytes = true;
     return m_bytes;
 }
 
 // Who asks goes on from there as a rule: it is the one of the last answer, or the next.
-template <class Stretch> static int stretchAt(const std::vector<Stretch>& all, int position, int& last)
+template <class Stretches> static int stretchAt(const Stretches& all, int count, int position, int& last)
 {
-    const int count = static_cast<int>(all.size());
     for (int i = last; i < std::min(last + 2, count) && all[i].start <= position; ++i)
         if (i + 1 == count || position < all[i + 1].start)
             return last = i;
-    const auto behind =
-        std::upper_bound(all.begin(), all.end(), position, [](int at, const Stretch& each) { return at < each.start; });
-    return last = std::max(0, static_cast<int>(behind - all.begin()) - 1);
+    return last = std::max(0, CountWhile(count, [&](int i) { return all[i].start <= position; }) - 1);
 }
 
-int Document::RunAt(int position) const { return stretchAt(m_runs, position, m_lastRun); }
-int Document::ParagraphAt(int position) const { return stretchAt(m_paragraphs, position, m_lastParagraph); }
+int Document::RunAt(int position) const
+{
+    return stretchAt(m_runs, static_cast<int>(m_runs.size()), position, m_lastRun);
+}
+
+int Document::ParagraphAt(int position) const
+{
+    return stretchAt(m_paragraphs, m_paragraphs.Count(), position, m_lastParagraph);
+}
 
 Run Document::LookAt(int position) const
 {
@@ -171,7 +185,7 @@ TextRange Document::WordAt(int at) const
 
 TextRange Document::TextOfParagraph(int number) const
 {
-    const bool isLast = number + 1 == static_cast<int>(m_paragraphs.size());
+    const bool isLast = number + 1 == m_paragraphs.Count();
     return {m_paragraphs[number].start, isLast ? Length() : m_paragraphs[number + 1].start - 1};
 }
 
@@ -180,7 +194,7 @@ TextRange Document::TextOfParagraph(int number) const
 Piece Document::Copy(TextRange range) const
 {
     Piece piece;
-    piece.text = m_text.substr(range.start, range.Length());
+    piece.text = Characters(range);
     for (size_t i = RunAt(range.start); i < m_runs.size() && m_runs[i].start < range.end; ++i)
         piece.runs.push_back({std::max(0, m_runs[i].start - range.start), m_runs[i].format, m_runs[i].link});
     for (int i = ParagraphAt(range.start), last = ParagraphAt(range.end); i <= last; ++i)
@@ -212,24 +226,20 @@ void Document::Replace(TextRange range, const Piece& piece)
     }
     constexpr int kSplit = 2;
     makeRoom(m_bytes, more.size());
-    makeRoom(m_text, piece.text.size());
     makeRoom(m_runs, runs.size() + kSplit);
-    makeRoom(m_paragraphs, paragraphs.size());
+    m_text.Reserve(piece.Length());
+    m_paragraphs.Reserve(static_cast<int>(paragraphs.size()));
 
     m_bytes += more;
     m_hasBytes = appends;
     const int delta = piece.Length() - range.Length();
-    for (size_t i = last + 1; i < m_paragraphs.size(); ++i)
-        m_paragraphs[i].start += delta;
-    m_paragraphs[first].format = paragraphs[0].format;
-    m_paragraphs.insert(m_paragraphs.erase(m_paragraphs.begin() + first + 1, m_paragraphs.begin() + last + 1),
-                        paragraphs.begin() + 1, paragraphs.end());
+    m_paragraphs.Replace(first, last + 1, paragraphs, {delta});
 
     const size_t firstRun = SplitAt(range.start), lastRun = SplitAt(range.end);
     for (size_t i = lastRun; i < m_runs.size(); ++i)
         m_runs[i].start += delta;
     m_runs.insert(m_runs.erase(m_runs.begin() + firstRun, m_runs.begin() + lastRun), runs.begin(), runs.end());
-    m_text.replace(range.start, range.Length(), piece.text);
+    m_text.Replace(range.start, range.end, piece.text);
     while (!m_runs.empty() && m_runs.back().start >= Length())
         m_runs.pop_back();
     if (m_runs.empty())

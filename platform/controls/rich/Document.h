@@ -6,9 +6,8 @@
 
 #include "controls/EditText.h"
 #include "controls/rich/Formats.h"
+#include "controls/rich/GapList.h"
 
-#include <memory>
-#include <span>
 #include <string_view>
 #include <vector>
 
@@ -70,15 +69,16 @@ class Document
 public:
     Document(const CharacterFormat&, const ParagraphFormat&);
 
-    int Length() const { return static_cast<int>(m_text.size()); }
-    const std::u16string& Text() const { return m_text; }
+    int Length() const { return m_text.Count(); }
+    const GapList<char16_t>& Text() const { return m_text; }
+    std::u16string Characters(TextRange) const;
     const std::string& Bytes() const; // the whole text
-    std::string Bytes(TextRange r) const { return rich::Bytes({m_text.data() + r.start, size_t(r.Length())}); }
+    std::string Bytes(TextRange range) const { return rich::Bytes(Characters(range)); }
 
     // Never empty; the first begins at 0.
     const std::vector<Run>& Runs() const { return m_runs; }
     int RunAt(int position) const;
-    const std::vector<Paragraph>& Paragraphs() const { return m_paragraphs; }
+    const GapList<Paragraph, &Paragraph::start>& Paragraphs() const { return m_paragraphs; }
     int ParagraphAt(int position) const;
 
     // How text looks that goes in here: like what stands before it, but behind a link or a protected stretch like
@@ -109,7 +109,7 @@ public:
         for (int i = which.start; i < which.end; ++i) {
             ParagraphFormat format = *m_paragraphs[i].format;
             change(format);
-            m_paragraphs[i].format = Shared(format);
+            m_paragraphs.Set(i, {m_paragraphs[i].start, Shared(format)});
         }
     }
 
@@ -120,9 +120,9 @@ private:
     void Join(size_t first, size_t last); // runs that look alike, from the one before these to the one behind them
     std::vector<Paragraph> ParagraphsFrom(TextRange, const Piece&) const;
 
-    std::u16string m_text;
+    GapList<char16_t> m_text;
     std::vector<Run> m_runs;
-    std::vector<Paragraph> m_paragraphs;
+    GapList<Paragraph, &Paragraph::start> m_paragraphs;
     mutable int m_lastRun = 0, m_lastParagraph = 0; // that somebody asked for
     mutable std::string m_bytes;                    // while somebody asks for them
     mutable bool m_hasBytes = false;

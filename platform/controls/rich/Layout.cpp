@@ -9,8 +9,10 @@ void Layout::SetWidth(int width, bool wraps)
     width = std::max(1, width);
     if (width == m_width && wraps == m_wraps)
         return;
-    if (wraps || m_wraps)
-        m_lines.clear(); // else only the sides move that text is aligned to
+    if (wraps || m_wraps) { // else only the sides move that text is aligned to
+        m_lines = {};
+        m_widest = 0;
+    }
     m_width = width;
     m_wraps = wraps;
 }
@@ -18,11 +20,7 @@ void Layout::SetWidth(int width, bool wraps)
 void Layout::Changed(int start, int removed, int added)
 {
     const int delta = added - removed;
-    const auto begins = [](int at, const Line& line) { return at < line.start; };
-    const auto first = std::upper_bound(m_lines.begin(), m_lines.end(), start, begins),
-               last = std::upper_bound(first, m_lines.end(), start + removed, begins);
-    for (auto line = m_lines.erase(first, last); line != m_lines.end(); ++line)
-        line->start += delta;
+    Put(LinesUpTo(start), LinesUpTo(start + removed), {}, {delta, 0});
 
     const auto moved = [&](int at) { return at <= start ? at : std::max(start, at + delta); };
     const int end = start + std::max(1, added); // what now stands where text went has another place
@@ -31,44 +29,49 @@ void Layout::Changed(int start, int removed, int added)
                       : TextRange {std::min(start, m_dirty.start), std::max(end, moved(m_dirty.end))};
 }
 
-static int lineAt(const std::vector<Line>& lines, int position)
+void Layout::Put(int first, int end, std::span<const Line> lines, LineList::Way way) const
 {
-    const auto behind = std::upper_bound(lines.begin(), lines.end(), position,
-                                         [](int at, const Line& line) { return at < line.start; });
-    return static_cast<int>(behind - lines.begin()) - 1;
+    const int gone = Widest(first, end);
+    m_lines.Replace(first, end, lines, way);
+    const int come = Widest(first, first + static_cast<int>(lines.size()));
+    if (m_widest >= 0) // it stays known while it stays, or a wider one comes
+        m_widest = come >= m_widest ? come : gone < m_widest ? m_widest : -1;
+}
+
+int Layout::Widest(int first, int end) const
+{
+    int widest = 0;
+    for (int i = first; i < end; ++i)
+        if (const Line line = m_lines[i]; line.height)
+            widest = std::max(widest, line.indent + line.width);
+    return widest;
 }
 
 void Layout::Arrange() const
 {
-    const bool isAll = m_lines.empty();
+    const bool isAll = !m_lines.Count();
     const TextRange dirty = isAll ? TextRange {0, m_document.Length()} : m_dirty;
 
     // A word may have room on the line before now; where it fills a line of its own, that is two above.
-    size_t first = isAll ? 0 : lineAt(m_lines, dirty.start);
+    int first = isAll ? 0 : LinesUpTo(dirty.start) - 1;
     for (int above = 2; above > 0 && first > 0 && m_document.Text()[m_lines[first].start - 1] != kParagraphEnd; --above)
         --first;
-    size_t kept = std::min(first + 1, m_lines.size()); // the old line that comes next
+    int kept = std::min(first + 1, m_lines.Count()); // the old line that comes next
+    int top = first ? m_lines[first - 1].top + m_lines[first - 1].height : 0;
     std::vector<Line> fresh;
     for (int start = isAll ? 0 : m_lines[first].start; start >= 0;) {
-        Line line {start};
+        Line line {start, top};
         start = Fill(line);
+        top += line.height;
         fresh.push_back(line);
-        while (kept < m_lines.size() && (start < 0 || m_lines[kept].start < start))
+        while (kept < m_lines.Count() && (start < 0 || m_lines[kept].start < start))
             ++kept;
-        if (start >= dirty.end && kept < m_lines.size() && m_lines[kept].start == start)
+        if (start >= dirty.end && kept < m_lines.Count() && m_lines[kept].start == start)
             break;
     }
-    const size_t count = fresh.size();
-    m_lines.reserve(m_lines.size() + count); // without the memory all stays dirty
+    const int below = kept < m_lines.Count() ? top - m_lines[kept].top : 0;
+    Put(first, kept, fresh, {0, below}); // without the memory all stays dirty
     m_dirty = kClean;
-    m_widest = -1;
-    m_lines.insert(m_lines.erase(m_lines.begin() + first, m_lines.begin() + kept), fresh.begin(), fresh.end());
-
-    int top = first ? m_lines[first - 1].top + m_lines[first - 1].height : 0;
-    for (size_t i = first; i < m_lines.size() && (i < first + count || m_lines[i].top != top); ++i) {
-        m_lines[i].top = top;
-        top += m_lines[i].height;
-    }
 }
 
 // --- one line ---
@@ -98,7 +101,7 @@ int Layout::Indent(int paragraph, bool isFirstLine) const
 
 int Layout::Fill(Line& line) const
 {
-    const std::u16string& text = m_document.Text();
+    const GapList<char16_t>& text = m_document.Text();
     const int paragraph = m_document.ParagraphAt(line.start);
     line.indent = Indent(paragraph, line.start == m_document.Paragraphs()[paragraph].start);
     int next = -1, lastBreak = -1, widthThere = line.indent, inked = line.indent, reached = line.indent;
@@ -195,13 +198,15 @@ TextRange Layout::TextOf(int line) const
     return {start, next - ends};
 }
 
-int Layout::LineAt(int position) const { return lineAt(All(), position); }
+int Layout::LineAt(int position) const
+{
+    All();
+    return LinesUpTo(position) - 1;
+}
 
 int Layout::LineAtY(int y) const
 {
-    const auto below =
-        std::upper_bound(All().begin(), All().end(), y, [](int at, const Line& l) { return at < l.top; });
-    const int line = std::max(0, static_cast<int>(below - All().begin()) - 1);
+    const int line = std::max(0, CountWhile(Lines(), [&](int i) { return m_lines[i].top <= y; }) - 1);
     return All()[line].height ? line : std::max(0, PreviousShown(line)); // the last ones are folded away
 }
 
@@ -218,22 +223,20 @@ int Layout::PreviousShown(int line) const
 {
     if (--line < 0 || All()[line].height)
         return line;
-    const auto first = std::lower_bound(All().begin(), All().begin() + line, All()[line].top,
-                                        [](const Line& l, int top) { return l.top < top; });
-    return static_cast<int>(first - All().begin()) - 1;
+    return CountWhile(line, [this, top = m_lines[line].top](int i) { return m_lines[i].top < top; }) - 1;
 }
 
-int Layout::Height() const { return All().back().top + All().back().height; }
+int Layout::Height() const
+{
+    const Line last = All()[Lines() - 1];
+    return last.top + last.height;
+}
 
 int Layout::WidestLine() const
 {
-    const std::vector<Line>& lines = All();
-    if (m_widest < 0) {
-        m_widest = 0;
-        for (const Line& line : lines)
-            if (line.height)
-                m_widest = std::max(m_widest, line.indent + line.width);
-    }
+    const int lines = Lines();
+    if (m_widest < 0)
+        m_widest = Widest(0, lines);
     return m_widest;
 }
 

@@ -58,8 +58,8 @@ public:
     void SetWidth(int width, bool wraps);
     void Changed(int start, int removed, int added); // in the document; formats: as much added as removed
 
-    int Lines() const { return static_cast<int>(All().size()); }
-    const Line& operator[](int line) const { return All()[line]; }
+    int Lines() const { return All().Count(); }
+    Line operator[](int line) const { return All()[line]; }
     TextRange TextOf(int line) const; // without its paragraph's end
     int LineAt(int position) const;
     int LineAtY(int y) const;          // the nearest that shows
@@ -82,13 +82,20 @@ public:
     }
 
 private:
-    const std::vector<Line>& All() const
+    using LineList = GapList<Line, &Line::start, &Line::top>;
+    const LineList& All() const
     {
-        if (m_lines.empty() || m_dirty.start <= m_dirty.end)
+        if (!m_lines.Count() || m_dirty.start <= m_dirty.end)
             Arrange();
         return m_lines;
     }
     void Arrange() const;
+    int LinesUpTo(int position) const
+    {
+        return CountWhile(m_lines.Count(), [&](int i) { return m_lines[i].start <= position; });
+    }
+    void Put(int first, int end, std::span<const Line>, LineList::Way) const; // in place of these
+    int Widest(int first, int end) const;                                     // of those that show
     int Fill(Line&) const; // sets what follows from its start; returns where the next begins, -1: nowhere
     void Measure(Line&, int end) const;
     bool MayBreakBefore(int position) const;
@@ -102,16 +109,16 @@ private:
     const Overlay* const m_overlay;
     int m_width = 0;
     bool m_wraps = true;
-    mutable std::vector<Line> m_lines; // none: all are to be laid out
+    mutable LineList m_lines; // none: all are to be laid out
     static constexpr TextRange kClean {INT_MAX, -1};
     mutable TextRange m_dirty = kClean; // text that has changed since
-    mutable int m_widest = -1;          // -1: not known now
+    mutable int m_widest = 0;           // -1: not known now
     mutable std::unordered_map<const CharacterFormat*, Letters> m_letters;
 };
 
 template <class Visit> void Layout::Walk(std::span<const Run> runs, TextRange range, int x, Visit visit) const
 {
-    const std::u16string& text = m_document.Text();
+    const GapList<char16_t>& text = m_document.Text();
     const ParagraphFormat& paragraph = *m_document.Paragraphs()[m_document.ParagraphAt(range.start)].format;
     int at = range.start;
     for (size_t i = 0; at < range.end; ++i) {

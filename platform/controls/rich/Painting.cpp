@@ -75,7 +75,7 @@ private:
     void DrawBullet(int number)
     {
         const Line& line = m_layout[number];
-        const rich::Paragraph& paragraph = m_document.Paragraphs()[m_document.ParagraphAt(line.start)];
+        const rich::Paragraph paragraph = m_document.Paragraphs()[m_document.ParagraphAt(line.start)];
         if (!paragraph.format->hasBullet || line.start != paragraph.start)
             return;
         const int size = std::max(4, line.base / 3), gap = line.indent - Pixels(paragraph.format->startIndent),

@@ -76,9 +76,7 @@ void RichEdit::FormatCharacters(UINT which, const CHARFORMAT& record)
 void RichEdit::FormatParagraphs(const PARAFORMAT& record)
 {
     const TextRange which = m_document.ParagraphsOf(Selection());
-    const std::vector<Paragraph>& all = m_document.Paragraphs();
-    const int behind = which.end < static_cast<int>(all.size()) ? all[which.end].start - 1 : m_document.Length();
-    const TextRange range {all[which.start].start, behind};
+    const TextRange range {m_document.Paragraphs()[which.start].start, m_document.TextOfParagraph(which.end - 1).end};
     m_history.Note(m_document, Selection(), range, range.Length(), false);
     m_document.FormatParagraphs(Selection(), [&](ParagraphFormat& format) { Apply(record, format); });
     m_layout.Changed(range.start, range.Length(), range.Length());

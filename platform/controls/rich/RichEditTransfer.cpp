@@ -88,9 +88,8 @@ void RichEdit::InsertFormatted(Piece piece, TextRange range, bool isPart)
         return;
     }
     if (!piece.paragraphs.empty()) {
-        const std::vector<Paragraph>& all = m_document.Paragraphs();
-        const Paragraph &first = all[m_document.ParagraphAt(range.start)],
-                        &last = all[m_document.ParagraphAt(range.end)];
+        const Paragraph first = m_document.Paragraphs()[m_document.ParagraphAt(range.start)],
+                        last = m_document.Paragraphs()[m_document.ParagraphAt(range.end)];
         const bool fillsLast = range.end == m_document.Length() && !piece.text.ends_with(kParagraphEnd);
         if (piece.paragraphs.size() == 1 || !fillsLast)
             piece.paragraphs.back() = last.format;
