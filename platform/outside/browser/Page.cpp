@@ -26,7 +26,8 @@ Page::Tools::~Tools()
 Page::Page(const Fetch& fetch, PageParts& parts, SIZE view) : m_parts(parts), m_base(fetch.address), m_view(view)
 {
     const std::string text = PageOf(fetch);
-    const Patience patience(m_memory);
+    m_length = text.size();
+    const Patience patience(m_memory, m_length);
     CheckPage(text);
 #if BOXES_ARE_APART
     m_page = litehtml::document::createFromString(text.c_str(), this, kPageStyle);
@@ -38,7 +39,7 @@ Page::Page(const Fetch& fetch, PageParts& parts, SIZE view) : m_parts(parts), m_
 
 void Page::LayOut(SIZE view)
 {
-    const Patience patience(m_memory);
+    const Patience patience(m_memory, m_length);
     m_view = view;
     m_page->media_changed();
     m_page->render(view.cx);
@@ -171,7 +172,7 @@ template <class Do> Page::Changes Page::Heed(Do what)
     Changes changes;
     if (m_isDeaf)
         return changes;
-    const Patience patience(m_memory);
+    const Patience patience(m_memory, m_length);
     try {
         what(changes);
     } catch (const std::exception&) {

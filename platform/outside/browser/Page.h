@@ -126,6 +126,7 @@ private:
     std::string m_base, m_title; // in UTF-8
     SIZE m_view;
     int64_t m_memory = 0; // that it takes
+    size_t m_length = 0;  // of its text
     PageSheets m_sheets;
     HDC m_dc = nullptr;
     bool m_isOverLink = false, m_isDeaf = false; // the second one: following the pointer takes too much

@@ -203,7 +203,7 @@ void Page::draw_list_marker(litehtml::uint_ptr, const litehtml::list_marker& mar
 
 void Page::Draw(HDC dc, POINT scrolled, const RECT& area)
 {
-    const Patience patience(m_memory);
+    const Patience patience(m_memory, m_length);
     m_dc = dc;
     const int saved = SaveDC(dc);
     const litehtml::position clip(area.left, area.top, area.right - area.left, area.bottom - area.top);

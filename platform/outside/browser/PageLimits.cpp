@@ -16,6 +16,7 @@ namespace {
 constexpr int64_t kSecond = 1'000'000'000, kBetweenLooks = kSecond / 200;
 constexpr int64_t kMostMemory = int64_t(512) << 20;
 constexpr int kDeepest = 400, kMostParts = 200'000;
+constexpr double kLong = 250e3, kMostMore = 2; // each so many bytes bring as much time again, up to so often
 
 int64_t timeOf(clockid_t clock)
 {
@@ -98,9 +99,10 @@ void CheckPage(const std::string& html)
 
 thread_local Patience* Patience::s_current;
 
-Patience::Patience(int64_t& taken)
+Patience::Patience(int64_t& taken, size_t length)
     : m_before(std::exchange(s_current, this)), m_taken(taken), m_memory(memoryInUse() - taken), m_begun(wallTime()),
-      m_end(processorTime() + int64_t(g_longestStep * kSecond)), m_nextLook(m_begun + kBetweenLooks)
+      m_work(int64_t(g_longestStep * kSecond * (1 + std::min(length / kLong, kMostMore)))),
+      m_end(processorTime() + m_work), m_nextLook(m_begun + kBetweenLooks)
 {
 }
 
@@ -130,8 +132,7 @@ bool Patience::HasEnded()
     if (now < m_nextLook || m_isOver)
         return m_isOver;
     m_nextLook = now + kBetweenLooks;
-    m_isOver = (now - m_begun > int64_t(g_longestStep * kSecond) && processorTime() > m_end)
-               || memoryInUse() - m_memory > kMostMemory;
+    m_isOver = (now - m_begun > m_work && processorTime() > m_end) || memoryInUse() - m_memory > kMostMemory;
     return m_isOver;
 }
 }

@@ -19,11 +19,12 @@ void CheckPage(const std::string& html);
 extern double g_longestStep; // seconds of work
 
 // How long one step of a page may keep the processor, from here to the end of the block, and how much memory the page
-// may take in all its steps. What works on the page asks now and then.
+// may take in all its steps. What works on the page asks now and then. A long list of quotes has more time than a trick
+// of a few bytes.
 class Patience
 {
 public:
-    explicit Patience(int64_t& taken); // by the steps before, in bytes
+    Patience(int64_t& taken, size_t length); // taken by the steps before, and of the page: both in bytes
     ~Patience();
     Patience(const Patience&) = delete;
     Patience& operator=(const Patience&) = delete;
@@ -50,7 +51,9 @@ private:
     static thread_local Patience* s_current;
     Patience* const m_before;
     int64_t& m_taken;
-    int64_t m_memory, m_begun, m_end;
+    int64_t m_memory, m_begun;
+    const int64_t m_work; // that is allowed
+    int64_t m_end;
     int64_t m_nextLook;
     bool m_isOver = false;
 };
