@@ -28,16 +28,17 @@ template <class Select> bool AsksToCopy(CGridCtrl& grid, CPoint at, Select selec
     return ::TrackPopupMenu(menu, TPM_RETURNCMD, at.x, at.y, 0, grid, nullptr) != 0;
 }
 
-// For a table that selects by rows, and whose page gets WM_CONTEXTMENU.
-inline void OfferRowsToCopy(CGridCtrl& grid, CPoint at)
+// For WM_CONTEXTMENU of a table, and of a page that has one. False: it came from elsewhere, as from a cell's editor,
+// which has a menu of its own.
+inline bool OfferToCopy(CWnd* from, CPoint at, bool rows)
 {
-    if (AsksToCopy(grid, at, [&](CCellID cell) { grid.SelectRows(cell.row); }))
-        grid.OnEditCopy();
-}
-
-// For a table that selects by cells.
-inline void OfferCellsToCopy(CGridCtrl& grid, CPoint at)
-{
-    if (AsksToCopy(grid, at, [&](CCellID cell) { grid.SetSelectedRange(cell.row, cell.col, cell.row, cell.col); }))
-        grid.OnEditCopy();
+    auto* const grid = dynamic_cast<CGridCtrl*>(from);
+    if (!grid || !grid->IsSelectable())
+        return false;
+    const auto select = [&](CCellID cell) {
+        rows ? grid->SelectRows(cell.row) : grid->SetSelectedRange(cell.row, cell.col, cell.row, cell.col);
+    };
+    if (AsksToCopy(*grid, at, select))
+        grid->OnEditCopy();
+    return true;
 }

@@ -64,7 +64,7 @@ void OrderList::Show(const std::vector<Order>& orders, size_t first)
             texts[Name] = s.name;
             texts[Account] = kAccounts[order.account];
             texts[Side] = order.buys ? "买入" : "卖出";
-            texts[Price] = order.price ? LPCSTR(Text("%.2f", order.price)) : "市价";
+            texts[Price] = order.Price() ? LPCSTR(Text("%.2f", order.Price())) : "市价";
             texts[Count] = std::to_string(order.count);
             texts[State] = StateOf(order);
             side = order.buys ? kRise : kFall;

@@ -322,7 +322,7 @@ void Exchange::Fill(Order& order)
     if (!offer || (order.price && (order.buys ? offer > order.price : offer < order.price)))
         return;
     order.state = Order::Filled;
-    order.price = offer;
+    order.paid = offer;
     const int held = s.held + (order.buys ? order.count : -order.count);
     if (order.buys)
         s.cost = (s.cost * s.held + offer * order.count) / held;

@@ -73,13 +73,16 @@ struct Order
 
     size_t security;
     bool buys;
-    double price;          // the worst that is taken; 0: any, until it is filled
+    double price;          // the worst that is taken; 0: any
     int count;             // shares
     int account = 0;       // one of kAccounts
     COleDateTime until {}; // then it is taken back; 0: at the close
     // The exchange's part.
     int number = 0, day = 0, second = 0;
     State state = Waiting;
+    double paid = 0; // when it was filled
+
+    double Price() const { return paid ? paid : price; }
 
     bool operator==(const Order&) const = default;
 };

@@ -62,9 +62,7 @@ class Orders : public CGridCtrl
     }
     void OnContextMenu(CWnd* from, CPoint at)
     {
-        if (from == this)
-            OfferCellsToCopy(*this, at);
-        else // a cell's editor has its own
+        if (!OfferToCopy(from, at, false))
             Default();
     }
     DECLARE_MESSAGE_MAP()
@@ -217,7 +215,7 @@ private:
                                         (s.code + " " + s.name).c_str(),
                                         order.buys ? "买入" : "卖出",
                                         order.price ? "限价" : "市价",
-                                        order.price ? Text("%.2f", order.price) : "",
+                                        order.Price() ? Text("%.2f", order.Price()) : "",
                                         Text("%d", order.count),
                                         order.until.Format("%Y-%m-%d"),
                                         order.until.Format("%H:%M:%S"),

@@ -290,9 +290,7 @@ private:
     }
     void OnContextMenu(CWnd* from, CPoint at)
     {
-        if (from == this)
-            OfferCellsToCopy(*this, at);
-        else // a cell's editor has its own
+        if (!OfferToCopy(from, at, false))
             Default();
     }
     DECLARE_MESSAGE_MAP()

@@ -109,9 +109,7 @@ class History : public ContainerPage
 
     void OnContextMenu(CWnd* from, CPoint at)
     {
-        if (auto* orders = dynamic_cast<CGridCtrl*>(from))
-            OfferRowsToCopy(*orders, at);
-        else
+        if (!OfferToCopy(from, at, true))
             Default();
     }
     DECLARE_MESSAGE_MAP()

@@ -332,9 +332,7 @@ class QuotesPage : public PageWindow
     void OnSetFocus(CWnd*) { m_quotes->Grid_SetFocus(); }
     void OnContextMenu(CWnd* from, CPoint at)
     {
-        if (CGridCtrl* grid = Grid(); grid && from == grid)
-            OfferRowsToCopy(*grid, at);
-        else
+        if (!OfferToCopy(from, at, true))
             Default();
     }
     void OnDestroy()

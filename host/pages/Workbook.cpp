@@ -197,9 +197,9 @@ private:
             Put(1, row, s.name);
             Put(2, row, order.buys ? "买入" : "卖出");
             PutNumber(3, row, order.count, 0);
-            PutNumber(4, row, order.price, 2);
+            PutNumber(4, row, order.Price(), 2);
             Put(5, row, OrderList::StateOf(order));
-            PutNumber(6, row++, order.state == Order::Filled ? order.count * order.price : 0, 2);
+            PutNumber(6, row++, order.state == Order::Filled ? order.count * order.Price() : 0, 2);
         }
     }
     void ListFunds(std::vector<Order> orders)
@@ -209,7 +209,7 @@ private:
         double balance = 5e8;
         long row = 0;
         for (const Order& order : orders) {
-            const double change = order.count * order.price * (order.buys ? -1 : 1);
+            const double change = order.count * order.Price() * (order.buys ? -1 : 1);
             Put(0, row, LPCSTR(TimeOf(order.second)));
             Put(1, row, (order.buys ? "买入 " : "卖出 ") + m_exchange[order.security].name);
             PutChange(2, row, change, change);
