@@ -108,12 +108,12 @@ int HQGridCtrl::SetCellData(const hq_cell& value, const std::string& title, int 
 int HQGridCtrl::SetCellData(const hq_cell& value, int position, int row, double reference, HQ_SIGN_TYPE sign,
                             const std::string& info, const std::string& content, bool flash)
 {
-    const hq_head* head = HeadAt(position);
     const int gridRow = GridRow(row);
-    if (!head || gridRow < 0 || position >= GetColumnCount())
+    if (!HeadAt(position) || gridRow < 0 || (gridRow >= GetRowCount() && !AddRowsTo(gridRow)))
         return 0;
-    if (gridRow >= GetRowCount())
-        AddRowsTo(gridRow);
+    const hq_head* const head = HeadAt(position);
+    if (!head || position >= GetColumnCount())
+        return 0;
     const hq_head& record = *head;
     if (record.mine_cell) {
         SetCellType(gridRow, position, RUNTIME_CLASS(GridCellMine));
@@ -155,18 +155,20 @@ int HQGridCtrl::SetCellData(const hq_cell& value, int position, int row, double 
 template <class Change> BOOL HQGridCtrl::KeepKeys(Change change)
 {
     std::erase_if(m_keys, [](const auto& keys) { return !*keys.second.steady; });
+    const Remains here(*this);
     const BOOL changed = change();
-    for (auto& [position, keys] : m_keys)
-        keys.steady.emplace(*this);
+    if (here)
+        for (auto& [position, keys] : m_keys)
+            keys.steady.emplace(*this);
     return changed;
 }
 
-void HQGridCtrl::AddRowsTo(int gridRow)
+bool HQGridCtrl::AddRowsTo(int gridRow)
 {
-    KeepKeys([&] {
+    const Remains here(*this);
+    return KeepKeys([&] {
         SetRowCount(gridRow + 1);
-        SetRowHeight(gridRow, m_rowHeight);
-        return TRUE;
+        return here && gridRow < GetRowCount() && SetRowHeight(gridRow, m_rowHeight);
     });
 }
 

@@ -144,6 +144,6 @@ private:
     };
     mutable std::map<int, KeyIndex> m_keys;        // by position
     template <class Change> BOOL KeepKeys(Change); // through one that leaves the other rows as they are
-    void AddRowsTo(int gridRow);
+    bool AddRowsTo(int gridRow);                   // false: the host has ended the grid, or there is no memory
     void KeyChanges(int position, int gridRow, const CString& text); // call it before the cell does
 };
