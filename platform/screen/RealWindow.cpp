@@ -161,23 +161,27 @@ bool RealWindow::Open()
     return true;
 }
 
-// The desktop puts a frame around the size that was asked for, and tells by moving the window. It may then reach beyond
-// the screen.
+// The desktop puts a frame around the size that was asked for, which may then reach beyond the screen. It moves the
+// window for it, or shows it where it was to be.
 void RealWindow::LeaveRoomForFrame()
 {
     SDL_Rect room;
     int top, left, bottom, right, width, height, x, y;
-    if (std::exchange(m_isPlaced, true) || SDL_GetDisplayUsableBounds(SDL_GetWindowDisplayIndex(m_window), &room)
-        || SDL_GetWindowBordersSize(m_window, &top, &left, &bottom, &right))
+    if (m_isPlaced || SDL_GetDisplayUsableBounds(SDL_GetWindowDisplayIndex(m_window), &room)
+        || SDL_GetWindowBordersSize(m_window, &top, &left, &bottom, &right) || !top)
         return;
+    m_isPlaced = true;
     SDL_GetWindowPosition(m_window, &x, &y);
     SDL_GetWindowSize(m_window, &width, &height);
-    if (x + width + right <= room.x + room.w && y + height + bottom <= room.y + room.h)
+    if (x - left >= room.x && y - top >= room.y && x + width + right <= room.x + room.w
+        && y + height + bottom <= room.y + room.h)
         return;
     const int widest = room.w - left - right, highest = room.h - top - bottom;
     width = std::min(width, widest), height = std::min(height, highest);
+    x = room.x + left + (widest - width) / 2, y = room.y + top + (highest - height) / 2;
     SDL_SetWindowSize(m_window, width, height);
-    SDL_SetWindowPosition(m_window, room.x + left + (widest - width) / 2, room.y + top + (highest - height) / 2);
+    SDL_SetWindowPosition(m_window, x, y + 1); // some desktops take a move by just the frame for none
+    SDL_SetWindowPosition(m_window, x, y);
 }
 
 // --- what the machine says ---
@@ -296,7 +300,10 @@ void RealWindow::HandleWindow(const SDL_WindowEvent& event)
     switch (event.event) {
     case SDL_WINDOWEVENT_SIZE_CHANGED: Resize(event.data1, event.data2); break;
     case SDL_WINDOWEVENT_MOVED: LeaveRoomForFrame(); break;
-    case SDL_WINDOWEVENT_EXPOSED: PresentAll(); break;
+    case SDL_WINDOWEVENT_EXPOSED:
+        LeaveRoomForFrame();
+        PresentAll();
+        break;
     case SDL_WINDOWEVENT_LEAVE:
         if (!GetCapture())
             user::input::LeaveScreen();

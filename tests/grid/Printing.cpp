@@ -75,7 +75,7 @@ TEST_F(GridPrintTest, FiguresStandOnPaperWhereTheyStandOnTheScreen)
         for (const gdi::PrintedText& text : LastPrinted().pages.at(0).texts)
             if (text.text == "7.5")
                 places.push_back(text.place.x);
-        return std::vector<int>(places.begin() + 3 * (row - 1), places.begin() + 3 * row);
+        return std::vector {places.at(3 * row - 3), places.at(3 * row - 2), places.at(3 * row - 1)};
     };
     Print();
     const std::vector<int> plain = printed(1), right = printed(3);

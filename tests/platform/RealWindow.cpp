@@ -10,6 +10,8 @@
 #define SDL_MAIN_HANDLED
 #include <SDL2/SDL.h>
 
+#include <dlfcn.h>
+
 namespace {
 
 class RealWindowTest : public DesktopTest
@@ -41,17 +43,60 @@ protected:
         event.type = SDL_KEYDOWN;
         event.key.keysym.sym = key;
         event.key.keysym.mod = static_cast<Uint16>(held);
-        if (*text) {
-            SDL_PushEvent(&event);
-            event = {};
-            event.type = SDL_TEXTINPUT;
-            strcpy(event.text.text, text);
-        }
-        Happen(event);
+        SDL_PushEvent(&event);
+        if (*text)
+            PushText(text);
+        LookOutside();
         event = {};
         event.type = SDL_KEYUP;
         event.key.keysym.sym = key;
         Happen(event);
+    }
+
+    static void PushText(const char* literal)
+    {
+        struct
+        {
+            Uint32 type = SDL_TEXTINPUT, reserved = 0;
+            Uint64 time = 0;
+            Uint32 window = 0;
+            const char* text;
+        } const below {.text = literal};
+        SDL_Event event {};
+        event.type = SDL_TEXTINPUT;
+        strcpy(event.text.text, literal);
+        Push(event, below);
+    }
+    static void PushWheel(int notches)
+    {
+        struct
+        {
+            Uint32 type = SDL_MOUSEWHEEL, reserved = 0;
+            Uint64 time = 0;
+            Uint32 window = 0, mouse = 0;
+            float precise[2] {};
+            Uint32 direction = 0;
+            float place[2] {};
+            Sint32 across = 0, notches;
+        } const below {.notches = notches};
+        SDL_Event event {};
+        event.type = SDL_MOUSEWHEEL;
+        event.wheel.y = notches;
+        Push(event, below);
+    }
+    // Where SDL 2 is a layer above SDL 3, it crashes when a text is pushed, and loses the notches of a wheel. There the
+    // same goes in below, as an event of SDL 3.
+    template <class Below> static void Push(SDL_Event event, const Below& same)
+    {
+        void* const sdl3 = dlopen("libSDL3.so.0", RTLD_LAZY | RTLD_NOLOAD);
+        if (!sdl3) {
+            SDL_PushEvent(&event);
+            return;
+        }
+        alignas(Below) char whole[128] {};
+        memcpy(whole, &same, sizeof same);
+        reinterpret_cast<bool (*)(void*)>(dlsym(sdl3, "SDL_PushEvent"))(whole);
+        dlclose(sdl3);
     }
 
     static void Move(int x, int y)
@@ -83,19 +128,15 @@ TEST_F(RealWindowTest, TheMachinesEventsBecomeMessages)
     Happen(event);
     event.type = SDL_MOUSEBUTTONUP;
     Happen(event);
-    event = {};
-    event.type = SDL_MOUSEWHEEL;
-    event.wheel.y = -1;
-    Happen(event);
+    PushWheel(-1);
+    LookOutside();
     EXPECT_EQ(log.Take(), "posted WM_LBUTTONDOWN 30,40\nposted WM_LBUTTONUP 30,40\nposted WM_MOUSEWHEEL -120");
 
     Key(SDLK_y, "z"); // another country's keyboard
     Key(SDLK_BACKSPACE);
     EXPECT_EQ(log.Take(), "posted WM_KEYDOWN Y\nposted WM_CHAR 122\nposted WM_KEYDOWN VK_BACK\nposted WM_CHAR 8");
-    event = {};
-    event.type = SDL_TEXTINPUT;
-    strcpy(event.text.text, "\xE4\xB8\xAD"); // an input method's character
-    Happen(event);
+    PushText("\xE4\xB8\xAD"); // an input method's character
+    LookOutside();
     EXPECT_EQ(log.Take(), "posted WM_CHAR 214\nposted WM_CHAR 208");
 }
 

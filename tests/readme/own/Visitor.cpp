@@ -3,6 +3,8 @@
 
 #include <cstdio>
 
+#include <unistd.h>
+
 static void check(bool holds, const char* what)
 {
     if (holds)
