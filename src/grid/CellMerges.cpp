@@ -11,11 +11,16 @@ BOOL CellMerges::MergeFixed(const CCellRange& range, const CCellID& drawer)
     if (!isFree)
         return FALSE;
     const auto isAbove = [](int row, const Place& merge) { return row < merge.top; };
-    auto place = m_byTop.insert(std::upper_bound(m_byTop.begin(), m_byTop.end(), range.GetMinRow(), isAbove),
-                                {range.GetMinRow(), range.GetMaxRow(), m_fixed.size()});
+    auto place = std::upper_bound(m_byTop.begin(), m_byTop.end(), range.GetMinRow(), isAbove);
+    m_fixed.push_back({range, drawer});
+    try {
+        place = m_byTop.insert(place, {range.GetMinRow(), range.GetMaxRow(), m_fixed.size() - 1});
+    } catch (...) { // there is no memory: neither has it
+        m_fixed.pop_back();
+        throw;
+    }
     for (int reach = place == m_byTop.begin() ? -1 : (place - 1)->reach; place != m_byTop.end(); ++place)
         reach = place->reach = std::max(place->reach, reach);
-    m_fixed.push_back({range, drawer});
     return TRUE;
 }
 
