@@ -590,6 +590,8 @@ private:
     // --- SheetMovement.cpp ---
     void BackToOrigin();
     void LeaveHeadings();
+    bool IsAtTarget() const;
+    void ViewMoved();
     int EnterCell(int col, long row);
     static long PastJoin(long from, long to, long start, long end, long count);
     void MoveSelection();

@@ -37,7 +37,7 @@ int CUGCtrl::SetNumberRows(long rows, int redraw)
     const long topRow = sheet.m_topRow;
     CalcTopRow();
     if (there && sheet.m_topRow != topRow)
-        Moved();
+        ViewMoved();
     if (!there)
         return 0;
     if (sheet.m_currentRow >= rows) {
