@@ -152,9 +152,8 @@ bool CUGCtrl::ReplaceIn(int col, long row, const CString& find, const CString& b
         return false;
     const short type = cell.GetDataType();
     GetCell(col, row, &cell);
-    cell.SetText(changed);
-    if (type != ugdText)
-        cell.SetDataType(type);
+    const CString figure = CUGCell::PlainNumber(changed); // what parts its thousands may stand elsewhere by now
+    cell.SetTextAs(type, type == ugdNumber && CUGCell::IsNumber(figure) ? figure : changed);
     SetCell(col, row, &cell);
     return true;
 }

@@ -41,20 +41,28 @@ TEST_F(DropListTest, AChoiceBecomesTheCellsText)
     EXPECT_EQ(GetFocus(), sheet.CellArea().m_hWnd);
 }
 
-TEST_F(DropListTest, ANumberThatIsChosenAgainStaysOne)
+TEST_F(DropListTest, ANumberThatIsChosenStaysOne)
 {
     sheet.QuickSetLabelText(1, 1, "100\n200\n");
     sheet.QuickSetNumber(1, 1, 200);
     sheet.GotoCell(1, 1);
-    for (const bool byKey : {true, false}) {
+    const struct
+    {
+        int clicked; // -1: a key takes the one that is selected
+        const char *told, *text;
+    } cases[] = {{-1, "100 at 1,1", "200"},
+                 {1, "100 at 1,1\n102 at 1,1 is 1\n101 at 1,1\n103 at 1,1", "200"},
+                 {0, "100 at 1,1\n102 at 1,1\n101 at 1,1\n103 at 1,1", "100"}};
+    for (const auto& c : cases) {
         Press(VK_RETURN);
         ASSERT_TRUE(List());
-        byKey ? Press(VK_RETURN) : levers::Click(*List(), 10, List()->GetItemHeight(0) + 4);
+        c.clicked < 0 ? Press(VK_RETURN) : levers::Click(*List(), 10, c.clicked * List()->GetItemHeight(0) + 4);
         EXPECT_FALSE(List());
-        EXPECT_EQ(sheet.Take(), byKey ? "100 at 1,1" : "100 at 1,1\n102 at 1,1 is 1\n101 at 1,1\n103 at 1,1");
+        EXPECT_EQ(sheet.Take(), c.told);
         CUGCell cell;
         sheet.GetCell(1, 1, &cell);
-        EXPECT_EQ(cell.GetDataType(), ugdNumber) << byKey;
+        EXPECT_EQ(cell.GetDataType(), ugdNumber) << c.clicked;
+        EXPECT_STREQ(cell.GetText(), c.text);
     }
 }
 

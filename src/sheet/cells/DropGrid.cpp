@@ -196,9 +196,12 @@ int CUGCTDropGrid::OnSelectedGridItem(SelectedGridItem* item)
         return 1;
     SelectedGridItem current {};
     if (!item) {
+        const short type = cell.GetDataType();
         owner.GetCell(col, row, &cell);
         current = {m_grid->GetCurrentCol(), m_grid->GetCurrentRow(), &cell, m_grid};
-        cell.SetText(m_grid->QuickGetText(current.col, current.row));
+        CString text;
+        m_grid->QuickGetText(current.col, current.row, &text);
+        cell.SetTextAs(type, text);
         item = &current;
     }
     if (!OnCellTypeNotify(m_ID, col, row, kPicked, reinterpret_cast<LPARAM>(item)) || !there || !m_cell.IsThere())
