@@ -479,6 +479,7 @@ public:
     CUGGridInfo& Sheet() const { return *m_sheet; } // the current one
     CUGGridInfo* CurrentSheet() override { return m_sheet; }
     CUGDrawHint* CellHints() override;
+    CString ShownText(int dataCol, long row) override;
     void RowsSorted(long start, const std::vector<int>& order) override;
     CUGGrid& CellArea() const { return *m_cellArea; }
     CUGTopHdg& TopHeading() const { return *m_topHeading; }

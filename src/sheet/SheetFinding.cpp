@@ -120,6 +120,13 @@ int CUGCtrl::ShownCol(int dataCol)
     return dataCol;
 }
 
+CString CUGCtrl::ShownText(int dataCol, long row)
+{
+    CUGCell cell;
+    GetCellIndirect(ShownCol(dataCol), row, &cell);
+    return cell.GetText();
+}
+
 bool CUGCtrl::GotoNext(CString find, int flags)
 {
     int col = GetCurrentCol();

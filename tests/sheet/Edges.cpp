@@ -297,6 +297,18 @@ TEST_F(SheetTest, TheHostMayEndTheGridWhileItAsksForTheCellUnderThePointer)
         {"opens a menu beside", [&] { RightClick(beside, 10, 30); }},
         {"asks for help", [] { Press(VK_F1); }},
         {"edits", [&] { grid->StartEdit('x'), Press(VK_TAB); }},
+        {"finds",
+         [&] {
+             CString text = "none";
+             int col = 0;
+             long row = 0;
+             grid->FindFirst(&text, &col, &row, 8);
+         }},
+        {"pastes",
+         [&] {
+             CString text = "1\t2\n3";
+             grid->Paste(text);
+         }},
     };
     for (const auto& [name, step] : steps) {
         bool hasEnded = true;
@@ -306,6 +318,7 @@ TEST_F(SheetTest, TheHostMayEndTheGridWhileItAsksForTheCellUnderThePointer)
             cells = grid->CellArea(), above = grid->TopHeading(), beside = grid->SideHeading();
             grid->SetNumberCols(4);
             grid->SetNumberRows(6);
+            grid->QuickSetNumber(1, 3, 5);
             grid->EnableColSwapping(TRUE);
             grid->UseHints(TRUE);
             grid->SetFocus();

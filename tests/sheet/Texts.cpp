@@ -187,6 +187,32 @@ TEST_F(SheetTextTest, DraggedCellsFallWhereThePointerIs)
     EXPECT_EQ(views, "0 1 2 3 2 1"); // each move was handled after its step
 }
 
+TEST_F(SheetTextTest, WhatACellShowsIsFound)
+{
+    CUGCell cell;
+    sheet.GetColDefault(1, &cell);
+    cell.SetNumberDecimals(2);
+    sheet.SetColDefault(1, &cell);
+    sheet.QuickSetNumber(1, 2, 107.16);
+    sheet.QuickSetText(2, 3, "B");
+    sheet.getCell = [](int col, long row, CUGCell* shown) {
+        if (col == 2 && row == 3)
+            shown->SetText("买入");
+    };
+    sheet.MoveColPosition(1, 4, TRUE); // the source's columns stay
+    const struct
+    {
+        const char *text, *at;
+    } cases[] = {{"107.16", "1,2"}, {"107.15999999999999658939", "none"}, {"买入", "2,3"}, {"B", "none"}};
+    for (const auto& c : cases) {
+        CString text = c.text;
+        int col = 0;
+        long row = 0;
+        const bool isFound = sheet.FindFirst(&text, &col, &row, 8) == 0;
+        EXPECT_EQ(isFound ? TestSheet::At(col, row) : "none", c.at) << c.text;
+    }
+}
+
 TEST_F(SheetTextTest, ReplacingChangesWhatWasFoundAndEndsAfterOneRound)
 {
     const char* texts[] = {"ab", "xaby", "AB", "abc"};
