@@ -45,8 +45,10 @@ int CUGCtrl::ReplaceDialog() { return OpenFindDialog(FALSE); }
 
 int CUGCtrl::OpenFindDialog(BOOL findOnly)
 {
-    if (IsFindDialogOpen())
+    if (IsFindDialogOpen()) {
+        ::SetActiveWindow(m_findWindow); // what is typed next is looked for
         return 1;
+    }
     const SheetThere there(this);
     auto* const dialog = new CFindReplaceDialog;
     if (!dialog->Create(findOnly, "", nullptr, FR_DOWN, this)) {

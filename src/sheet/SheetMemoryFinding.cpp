@@ -8,8 +8,10 @@ constexpr int kPart = 1, kNoCase = 2, kBackwards = 4, kAllCols = 8;
 
 bool matches(CString shown, const CString& text, int flags)
 {
+    if (shown.IsEmpty())
+        return false;
     if (!(flags & kPart))
-        return !shown.IsEmpty() && (flags & kNoCase ? shown.CompareNoCase(text) : shown.Compare(text)) == 0;
+        return (flags & kNoCase ? shown.CompareNoCase(text) : shown.Compare(text)) == 0;
     if (flags & kNoCase)
         shown.MakeUpper();
     return shown.Find(text) >= 0;

@@ -187,6 +187,20 @@ TEST_F(SheetTextTest, DraggedCellsFallWhereThePointerIs)
     EXPECT_EQ(views, "0 1 2 3 2 1"); // each move was handled after its step
 }
 
+TEST_F(SheetTextTest, AnOpenFindDialogComesToTheFrontWhenItIsAskedForAgain)
+{
+    dialog = Open();
+    const HWND typedInto = ::GetFocus();
+    EXPECT_TRUE(::IsChild(*dialog, typedInto));
+    for (const auto ask : {&CUGCtrl::FindDialog, &CUGCtrl::ReplaceDialog}) {
+        ClickCell(1, 1);
+        EXPECT_EQ((sheet.*ask)(), 1);
+        EXPECT_EQ(::GetFocus(), typedInto);
+        EXPECT_EQ(::GetActiveWindow(), dialog->m_hWnd);
+    }
+    dialog->DestroyWindow();
+}
+
 TEST_F(SheetTextTest, WhatACellShowsIsFound)
 {
     CUGCell cell;
