@@ -540,6 +540,7 @@ protected:
     void ColsChanged(int col, int count);
     void ColMoved(int col, int to);
     void PlaceEditor(); // over its cell, wherever that shows by now
+    void FollowCells();
 
     BOOL OnCommand(WPARAM, LPARAM) override;
     int OnCreate(LPCREATESTRUCT);
@@ -683,8 +684,7 @@ private:
     CMenu m_menu;
     struct
     {
-        int col = 0;
-        long row = 0;
+        SheetPlace cell;
         int section = 0;
     } m_menuPlace; // where it was opened
 

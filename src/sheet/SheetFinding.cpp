@@ -218,7 +218,5 @@ int CUGCtrl::SortBy(int* cols, int num, int flags)
     const int result = m_sheet->m_defDataSource->SortBy(cols, num, flags);
     if (there)
         ShowAnew();
-    if (there && m_editing.isOn)
-        GotoCell(m_editing.col, m_editing.row); // or the keys would go where nobody sees them
     return result;
 }

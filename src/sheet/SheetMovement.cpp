@@ -530,7 +530,7 @@ void CUGCtrl::Moved()
         if (!isOver())
             TypeOf(cell)->OnScrolled(col, row, &cell);
     });
-    tell(true, [&] { PlaceEditor(); });
+    tell(true, [&] { FollowCells(); });
 }
 
 // What is selected stays.
