@@ -41,6 +41,12 @@ struct BenchSheet : SheetOwner
 
     CUGGridInfo* CurrentSheet() override { return &sheet; }
     CUGDrawHint* CellHints() override { return nullptr; }
+    CString ShownText(int col, long row) override
+    {
+        m_scratch.SetPropertyFlags(0);
+        cells.GetCell(col, row, &m_scratch);
+        return m_scratch.GetText();
+    }
     void OnSelectionChanged(int, long, int, long, int) override {}
     void RowsSorted(long, const std::vector<int>&) override {}
     int OnSortEvaluate(CUGCell* first, CUGCell* second, int flags) override

@@ -100,10 +100,12 @@ void DrawGlyphs(const Canvas& canvas, const Context& dc, Typeface& face, POINT s
         canvas.EachPart([&](const RECT& part) { shown |= part; });
         page.Clip(shown);
         page.Text(text, bytes, start);
+        std::vector<Page::Letter> letters;
         eachGlyph(dc, face, start, text, bytes, widths, [&](unsigned character, const Glyph&, POINT pen) {
-            page.Letter(face.style, UnicodeOf(character), pen, pixel);
+            letters.push_back({UnicodeOf(character), pen});
             return true;
         });
+        page.Letters(face.style, letters, pixel);
     }
 
     const bool isMonochrome = dc.IsMonochrome();

@@ -64,6 +64,22 @@ std::vector<Spot> flatten(const std::vector<Spot>& control)
 
 }
 
+// tell(page) says to a printed page what is filled here.
+template <class Tell> static void fill(Context& dc, Outline& outline, int fillMode, const Paint& paint, Tell tell)
+{
+    if (paint.IsNone())
+        return;
+    const Canvas canvas(dc, outline.Bounds());
+    if (!canvas)
+        return;
+    if (canvas.IsPrinted() && paint.IsPlain())
+        tell(*canvas.Printed());
+    outline.EachSpan(fillMode, canvas.Box().top, canvas.Box().bottom, [&](int y, int left, int right) {
+        canvas.EachPart({left, y, right, y + 1},
+                        [&](const RECT& part) { paint.Span(canvas.Target().Row(y), part.left, y, Width(part)); });
+    });
+}
+
 bool IsPenThin(const Context& dc) { return PenShape(dc, *dc.now.pen).IsThin(); }
 
 void Stroke(Context& dc, const std::vector<Spot>& path, bool isClosed)
@@ -78,7 +94,9 @@ void Stroke(Context& dc, const std::vector<Spot>& path, bool isClosed)
         static thread_local Outline outline;
         outline.Clear();
         AddStroke(outline, path, isClosed, pen, shape);
-        Fill(dc, outline, WINDING, Paint(dc, pen));
+        const Paint paint(dc, pen);
+        fill(dc, outline, WINDING, paint,
+             [&](Page& page) { page.Stroke(path, isClosed, pen.geometry, shape, paint.Pixel()); });
         return;
     }
     strokeThin(dc, shape, path.size(), isClosed, [&](size_t i) { return nearest(path[i]); });
@@ -86,17 +104,7 @@ void Stroke(Context& dc, const std::vector<Spot>& path, bool isClosed)
 
 void Fill(Context& dc, Outline& outline, int fillMode, const Paint& paint)
 {
-    if (paint.IsNone())
-        return;
-    const Canvas canvas(dc, outline.Bounds());
-    if (!canvas)
-        return;
-    if (canvas.IsPrinted() && paint.IsPlain())
-        outline.Print(*canvas.Printed(), fillMode, paint.Pixel());
-    outline.EachSpan(fillMode, canvas.Box().top, canvas.Box().bottom, [&](int y, int left, int right) {
-        canvas.EachPart({left, y, right, y + 1},
-                        [&](const RECT& part) { paint.Span(canvas.Target().Row(y), part.left, y, Width(part)); });
-    });
+    fill(dc, outline, fillMode, paint, [&](Page& page) { outline.Print(page, fillMode, paint.Pixel()); });
 }
 }
 

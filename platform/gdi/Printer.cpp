@@ -58,8 +58,9 @@ private:
     std::string FileName() const; // empty: none is kept
 
     std::unique_ptr<Page> m_page;
-    std::unique_ptr<Surface> m_pixels; // of the page being drawn
-    std::string m_name, m_wishedFile;  // the machine's; the latter empty: one by the name
+    std::unique_ptr<Surface> m_pixels; // of one page after the other
+    bool m_isOnPage = false;
+    std::string m_name, m_wishedFile; // the machine's; the latter empty: one by the name
 };
 
 namespace {
@@ -125,28 +126,32 @@ int PrintJob::Start(const DOCINFO& document)
 
 int PrintJob::StartPage()
 {
-    if (!m_page || m_pixels)
+    if (!m_page || m_isOnPage)
         return SP_ERROR;
-    m_pixels = std::make_unique<Surface>();
+    if (!m_pixels)
+        m_pixels = std::make_unique<Surface>();
     m_pixels->Resize(setup.pixels);
     FillPixels(m_pixels->Row(0), setup.pixels.cx * setup.pixels.cy, kWhite);
     // What lies on one area is written at once; else Cairo adds up the areas of all letters, in the square of their
     // number.
-    m_page->Area({0, 0, setup.pixels.cx, setup.pixels.cy}, kWhite);
+    const RECT whole {0, 0, setup.pixels.cx, setup.pixels.cy};
+    m_page->Clip(Region(whole));
+    m_page->Area(whole, kWhite);
+    m_isOnPage = true;
     Aim(m_pixels.get());
     return kDone;
 }
 
 int PrintJob::EndPage()
 {
-    if (!m_pixels || kernel::Fails(kernel::Fault::PrinterPage))
+    if (!m_isOnPage || kernel::Fails(kernel::Fault::PrinterPage))
         return SP_ERROR;
     PrintedPage page {setup.pixels, {}, m_page->texts};
     if (setup.keepsPictures)
         page.pixels.assign(m_pixels->Row(0), m_pixels->Row(0) + size_t(setup.pixels.cx) * setup.pixels.cy);
     lastPrinted().pages.push_back(std::move(page));
     Aim(nullptr);
-    m_pixels = nullptr;
+    m_isOnPage = false;
     return m_page->Show() ? kDone : SP_ERROR;
 }
 
@@ -156,6 +161,7 @@ int PrintJob::End()
         return SP_ERROR;
     Aim(nullptr);
     m_pixels = nullptr;
+    m_isOnPage = false;
     const std::string bytes = m_page->Finish(), file = FileName();
     m_page = nullptr;
     const bool isWritten = !bytes.empty() && (file.empty() || !kernel::StoreFile(file, bytes));
@@ -170,6 +176,7 @@ int PrintJob::Abort()
         return SP_ERROR;
     Aim(nullptr);
     m_pixels = nullptr;
+    m_isOnPage = false;
     m_page = nullptr;
     lastPrinted().isAborted = true;
     return kDone;

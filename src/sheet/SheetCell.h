@@ -75,11 +75,12 @@ public:
     CUGCell& operator=(const CUGCell&) = delete;
 
     // --- value ---
-    int SetText(LPCSTR);    // an empty one leaves the cell without a text
-    int AppendText(LPCSTR); // 1 without a text
-    LPCSTR GetText();       // as shown; null without one; good until the cell changes
-    int GetText(CString*);  // 1 without one
-    int GetTextLength();    // bytes; of a number as it was last shown
+    int SetText(LPCSTR);               // an empty one leaves the cell without a text
+    int SetTextAs(short type, LPCSTR); // into a cell of that UGDataType; only a text that is no number stays a text
+    int AppendText(LPCSTR);            // 1 without a text
+    LPCSTR GetText();                  // as shown; null without one; good until the cell changes
+    int GetText(CString*);             // 1 without one
+    int GetTextLength();               // bytes; of a number as it was last shown
     int SetNumber(double);
     double GetNumber();  // of a text what it begins with
     int GetNumber(int*); // towards 0; these answer 1 without a value
@@ -96,6 +97,8 @@ public:
     short GetDataType();
 
     int StringToNumber(CString*, double*); // as the user's locale writes numbers; a text that is none gives 0
+    static CString PlainNumber(CString);   // 1234.50 of 1,234.50, as the user's locale writes it
+    static bool IsNumber(LPCSTR);          // and nothing else
     int StringToBool(CString*, int*);      // false: begins with 0, F or f
     int StringToTime(CString*, int* second, int* minute, int* hour, int* day, int* month, int* year); // 1: it is none
 
@@ -244,7 +247,6 @@ private:
     }
     void Add(DWORD properties, Value, const Looks&, const Rare&);
     static CString NumberText(double number, DWORD properties, int decimals);
-    static CString PlainNumber(CString); // 1234.50 of 1,234.50, as the user's locale writes it
     struct SortKey;
     const SortKey& KeyToSort();
 

@@ -71,6 +71,13 @@ int CUGCell::SetText(LPCSTR text)
     return 0;
 }
 
+int CUGCell::SetTextAs(short type, LPCSTR text)
+{
+    SetText(text);
+    const bool staysText = type == ugdText || (type == ugdNumber && *text && !IsNumber(text));
+    return staysText ? 0 : SetDataType(type);
+}
+
 int CUGCell::AppendText(LPCSTR text)
 {
     const CString old = GetText();
@@ -109,6 +116,21 @@ CString CUGCell::PlainNumber(CString text)
     remove(text, signs.currency);
     text.Replace(signs.decimal, ".");
     return text;
+}
+
+// And not "3,4", which would be 34.
+bool CUGCell::IsNumber(LPCSTR text)
+{
+    const Signs signs;
+    for (LPCSTR at = text; *signs.thousand && (at = strstr(at, signs.thousand));) {
+        at += strlen(signs.thousand);
+        if (strspn(at, "0123456789") != 3)
+            return false;
+    }
+    const CString plain = PlainNumber(text);
+    char* end;
+    ReadNumber(plain, &end);
+    return end != plain && !end[strspn(end, " \t")];
 }
 
 int CUGCell::SetNumber(double number)

@@ -37,13 +37,13 @@ void CUGCtrl::CreateSelectedString(CString& string, int cutFlag)
     string = CString(text.data(), static_cast<int>(text.size()));
 }
 
-// Its looks stay.
+// Its looks stay, and so does the kind of its values.
 void CUGCtrl::EmptyCell(int col, long row)
 {
     CUGCell cell;
     if (GetCell(col, row, &cell) != 0)
         return;
-    cell.SetText("");
+    cell.SetTextAs(cell.GetDataType(), "");
     SetCell(col, row, &cell);
 }
 
@@ -116,13 +116,19 @@ int CUGCtrl::Paste(CString& string)
     return 0;
 }
 
+// Among figures a figure stays one. Read-only is what says so itself, not what its column does.
 void CUGCtrl::PasteCell(int col, long row, const CString& text)
 {
     CUGCell cell;
     GetCell(col, row, &cell);
     if (cell.GetReadOnly())
         return;
-    cell.SetText(text);
+    const SheetThere there(this);
+    CUGCell shown;
+    GetCellIndirect(col, row, &shown);
+    if (!there)
+        return;
+    cell.SetTextAs(shown.GetDataType(), text);
     SetCell(col, row, &cell);
 }
 

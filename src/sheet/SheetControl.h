@@ -479,6 +479,7 @@ public:
     CUGGridInfo& Sheet() const { return *m_sheet; } // the current one
     CUGGridInfo* CurrentSheet() override { return m_sheet; }
     CUGDrawHint* CellHints() override;
+    CString ShownText(int dataCol, long row) override;
     void RowsSorted(long start, const std::vector<int>& order) override;
     CUGGrid& CellArea() const { return *m_cellArea; }
     CUGTopHdg& TopHeading() const { return *m_topHeading; }
@@ -539,6 +540,7 @@ protected:
     void ColsChanged(int col, int count);
     void ColMoved(int col, int to);
     void PlaceEditor(); // over its cell, wherever that shows by now
+    void FollowCells();
 
     BOOL OnCommand(WPARAM, LPARAM) override;
     int OnCreate(LPCREATESTRUCT);
@@ -590,6 +592,8 @@ private:
     // --- SheetMovement.cpp ---
     void BackToOrigin();
     void LeaveHeadings();
+    bool IsAtTarget() const;
+    void ViewMoved();
     int EnterCell(int col, long row);
     static long PastJoin(long from, long to, long start, long end, long count);
     void MoveSelection();
@@ -680,8 +684,7 @@ private:
     CMenu m_menu;
     struct
     {
-        int col = 0;
-        long row = 0;
+        SheetPlace cell;
         int section = 0;
     } m_menuPlace; // where it was opened
 

@@ -151,7 +151,7 @@ void CUGCtrl::Update()
     update(m_topHeading);
     update(m_sideHeading);
     if (here)
-        PlaceEditor();
+        FollowCells();
 }
 
 int CUGCtrl::EnableUpdate(int enable)

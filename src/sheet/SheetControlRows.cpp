@@ -37,7 +37,7 @@ int CUGCtrl::SetNumberRows(long rows, int redraw)
     const long topRow = sheet.m_topRow;
     CalcTopRow();
     if (there && sheet.m_topRow != topRow)
-        Moved();
+        ViewMoved();
     if (!there)
         return 0;
     if (sheet.m_currentRow >= rows) {
@@ -101,11 +101,22 @@ int CUGCtrl::DeleteRow(long row)
     return result == 0 && there ? ChangeRows(row, -1) : result;
 }
 
+// The current cell goes with its record while that is edited or has something open: or the keys would go where nobody
+// sees them.
 void CUGCtrl::RowsSorted(long start, const std::vector<int>& order)
 {
+    const SheetThere there(this);
+    SheetPlace current(m_places, GetCurrentCol(), GetCurrentRow());
+    const bool hasOpened = m_places.HasOpenedAt(current.col, current.row);
     m_places.RowsSorted(start, order);
-    if (m_editing.isOn && FollowSort(m_editing.row, start, order))
-        PlaceEditor();
+    if (m_editing.isOn) {
+        FollowSort(m_editing.row, start, order);
+        GotoCell(m_editing.col, m_editing.row);
+    } else if (hasOpened) {
+        GotoCell(current.col, current.row);
+    }
+    if (there)
+        FollowCells();
 }
 
 // --- heights ---

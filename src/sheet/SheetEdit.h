@@ -22,4 +22,11 @@ protected:
 
     int m_autoSize = 1;
     int m_currentAutoSize = 1; // 0 in a cell whose type does not let text run on
+
+private:
+    CRect Place(); // in the window of the edited cell, as all points here
+    void GrowTo(int right, int bottom);
+    int NeededWidth();
+    int NeededHeight();
+    CPoint CellEnd(int x, int y);
 };

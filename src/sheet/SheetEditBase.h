@@ -20,6 +20,7 @@ protected:
     void UpdateCtrl(); // paints anew, with what lies beneath; only where visual styles are on
 
     virtual bool CanGrow() const { return false; } // when the text does
+    void PlaceText();
 
     BOOL OnChange();
     BOOL OnKillfocus();
@@ -36,7 +37,6 @@ protected:
     UINT m_lastKey = 0; // a virtual key or a character
 
 private:
-    void PlaceText();
     LRESULT BeginEdit(WPARAM, LPARAM);
     LRESULT EndEdit(WPARAM, LPARAM);
     bool IsComplete(UINT& character);

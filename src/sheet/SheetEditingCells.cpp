@@ -136,6 +136,15 @@ void CUGCtrl::PlaceEditor()
     m_editing.editor->MoveWindow(place);
 }
 
+// The editor, and what else is open.
+void CUGCtrl::FollowCells()
+{
+    const SheetThere there(this);
+    PlaceEditor();
+    if (there)
+        m_places.FollowOpened();
+}
+
 void CUGCtrl::RowsChanged(long row, long count)
 {
     m_places.RowsChanged(row, count);
@@ -153,8 +162,9 @@ void CUGCtrl::ColsChanged(int col, int count)
 void CUGCtrl::ColMoved(int col, int to)
 {
     m_places.ColMoved(col, to);
-    if (m_editing.isOn && FollowMove(m_editing.col, col, to))
-        PlaceEditor();
+    if (m_editing.isOn)
+        FollowMove(m_editing.col, col, to);
+    FollowCells();
 }
 
 // --- the end ---

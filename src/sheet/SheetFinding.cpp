@@ -45,8 +45,10 @@ int CUGCtrl::ReplaceDialog() { return OpenFindDialog(FALSE); }
 
 int CUGCtrl::OpenFindDialog(BOOL findOnly)
 {
-    if (IsFindDialogOpen())
+    if (IsFindDialogOpen()) {
+        ::SetActiveWindow(m_findWindow); // what is typed next is looked for
         return 1;
+    }
     const SheetThere there(this);
     auto* const dialog = new CFindReplaceDialog;
     if (!dialog->Create(findOnly, "", nullptr, FR_DOWN, this)) {
@@ -120,6 +122,13 @@ int CUGCtrl::ShownCol(int dataCol)
     return dataCol;
 }
 
+CString CUGCtrl::ShownText(int dataCol, long row)
+{
+    CUGCell cell;
+    GetCellIndirect(ShownCol(dataCol), row, &cell);
+    return cell.GetText();
+}
+
 bool CUGCtrl::GotoNext(CString find, int flags)
 {
     int col = GetCurrentCol();
@@ -152,9 +161,8 @@ bool CUGCtrl::ReplaceIn(int col, long row, const CString& find, const CString& b
         return false;
     const short type = cell.GetDataType();
     GetCell(col, row, &cell);
-    cell.SetText(changed);
-    if (type != ugdText)
-        cell.SetDataType(type);
+    const CString figure = CUGCell::PlainNumber(changed); // what parts its thousands may stand elsewhere by now
+    cell.SetTextAs(type, type == ugdNumber && CUGCell::IsNumber(figure) ? figure : changed);
     SetCell(col, row, &cell);
     return true;
 }
@@ -210,7 +218,5 @@ int CUGCtrl::SortBy(int* cols, int num, int flags)
     const int result = m_sheet->m_defDataSource->SortBy(cols, num, flags);
     if (there)
         ShowAnew();
-    if (there && m_editing.isOn)
-        GotoCell(m_editing.col, m_editing.row); // or the keys would go where nobody sees them
     return result;
 }

@@ -126,6 +126,7 @@ void CUGLstBox::Select()
     if (hasCell())
         grid.GetCellIndirect(col, row, &cell);
     if (hasCell() && !cell.GetReadOnly()) {
+        const short type = cell.GetDataType();
         const int index = GetCurSel();
         CString text;
         GetText(index, text);
@@ -136,7 +137,7 @@ void CUGLstBox::Select()
         if (isTaken && hasCell()) {
             grid.GetCell(col, row, &cell);
             if (text != CString(cell.GetText())) { // a number stays one
-                cell.SetText(text);
+                cell.SetTextAs(type, text);
                 grid.SetCell(col, row, &cell);
             }
             if (hasCell())

@@ -45,16 +45,22 @@ int CUGCtrl::StartMenu(int col, long row, POINT* point, int section)
         GetJoinStartCell(&col, &row);
     if (!there || !OnMenuStart(col, row, section) || !there)
         return 2;
-    m_menuPlace = {col, row, section};
+    m_menuPlace.section = section;
+    m_menuPlace.cell.Clear();
+    if (section == CellSection || section == TopHeadingSection || section == SideHeadingSection)
+        m_menuPlace.cell.Set(m_places, col, row);
+    else
+        m_menuPlace.cell.col = col, m_menuPlace.cell.row = row;
     return m_menu.TrackPopupMenu(TPM_RIGHTBUTTON, point->x, point->y, this) ? 0 : 3;
 }
 
+// Rows may have been sorted, or have gone, since the menu opened: the command means the same record, or none.
 BOOL CUGCtrl::OnCommand(WPARAM wParam, LPARAM lParam)
 {
     const int id = LOWORD(wParam);
     const SheetThere there(this);
     if (id >= kFirstItem)
-        OnMenuCommand(m_menuPlace.col, m_menuPlace.row, m_menuPlace.section, id);
+        OnMenuCommand(m_menuPlace.cell.col, m_menuPlace.cell.row, m_menuPlace.section, id);
     return !there || CWnd::OnCommand(wParam, lParam);
 }
 

@@ -35,7 +35,7 @@ int CUGCtrl::GotoRow(long row)
     CUGGridInfo& sheet = *m_sheet;
     BackToOrigin();
     if (row == sheet.m_targetRow)
-        return 0;
+        return IsAtTarget() ? 0 : GotoCell(sheet.m_targetCol, row);
     const SheetThere there(this);
     if (VerifyCurrentRow(&row) != 0 || !there)
         return 1;
@@ -60,7 +60,7 @@ int CUGCtrl::GotoCol(int col)
     CUGGridInfo& sheet = *m_sheet;
     BackToOrigin();
     if (col == sheet.m_targetCol)
-        return 0;
+        return IsAtTarget() ? 0 : GotoCell(col, sheet.m_targetRow);
     const SheetThere there(this);
     if (VerifyCurrentCol(&col) != 0 || !there)
         return 1;
@@ -87,7 +87,7 @@ int CUGCtrl::GotoCell(int col, long row)
 {
     CUGGridInfo& sheet = *m_sheet;
     const SheetThere there(this);
-    if (col == sheet.m_targetCol && row == sheet.m_targetRow) {
+    if (col == sheet.m_targetCol && row == sheet.m_targetRow && IsAtTarget()) {
         const bool endsLarger =
             sheet.m_moveType == CUGGridInfo::MovedByLeftButton && !sheet.m_multiSelect->IsOnlyCell(col, row);
         if (sheet.m_multiSelectMode && (endsLarger || GetKeyState(VK_SHIFT) < 0)) {
@@ -133,11 +133,23 @@ int CUGCtrl::ScrollToTarget(bool needsCell)
         return 2;
     sheet.m_leftCol = newLeft;
     sheet.m_topRow = newTop;
-    const auto cause = std::exchange(sheet.m_moveType, CUGGridInfo::MovedByScrolling); // the selection stays
-    Moved();
-    if (there)
-        sheet.m_moveType = cause;
+    ViewMoved();
     return 0;
+}
+
+// The keys go on from the target. The current cell may be another one, where a selection began: only a move that
+// extends that has nothing to do then.
+bool CUGCtrl::IsAtTarget() const
+{
+    const CUGGridInfo& sheet = *m_sheet;
+    if (sheet.m_targetCol == sheet.m_currentCol && sheet.m_targetRow == sheet.m_currentRow)
+        return true;
+    switch (sheet.m_moveType) {
+    case CUGGridInfo::MovedByKey: return GetKeyState(VK_SHIFT) < 0 || GetKeyState(VK_CONTROL) < 0;
+    case CUGGridInfo::MovedByLeftButton: return sheet.m_moveFlags & MK_SHIFT;
+    case CUGGridInfo::MovedByRightButton: return false;
+    default: return true;
+    }
 }
 
 // A join is entered at its start, or nobody would see where the keys lead. Answers as GotoCell does; -1: there is no
@@ -316,7 +328,7 @@ int CUGCtrl::SetTopRow(long row)
     if (!OnCanViewMove(m_sheet->m_leftCol, m_sheet->m_topRow, m_sheet->m_leftCol, row) || !there)
         return 2;
     m_sheet->m_topRow = row;
-    Moved();
+    ViewMoved();
     return 0;
 }
 
@@ -329,7 +341,7 @@ int CUGCtrl::SetLeftCol(int col)
     if (!OnCanViewMove(m_sheet->m_leftCol, m_sheet->m_topRow, col, m_sheet->m_topRow) || !there)
         return 2;
     m_sheet->m_leftCol = col;
-    Moved();
+    ViewMoved();
     return 0;
 }
 
@@ -518,7 +530,18 @@ void CUGCtrl::Moved()
         if (!isOver())
             TypeOf(cell)->OnScrolled(col, row, &cell);
     });
-    tell(true, [&] { PlaceEditor(); });
+    tell(true, [&] { FollowCells(); });
+}
+
+// What is selected stays.
+void CUGCtrl::ViewMoved()
+{
+    const SheetThere there(this);
+    CUGGridInfo& sheet = *m_sheet;
+    const auto cause = std::exchange(sheet.m_moveType, CUGGridInfo::MovedByScrolling);
+    Moved();
+    if (there)
+        sheet.m_moveType = cause;
 }
 
 // With several cells selected, the current one is where the selection began.

@@ -95,11 +95,17 @@ void CUGMultiSelect::OnRClick(int col, long row, UINT flags)
         StartAnew(col, row);
 }
 
+// Nothing is left to do where the last click led, unless keys or a larger block have led away from it.
 void CUGMultiSelect::OnKeyMove(int col, long row)
 {
-    if (col == m_clickedCol && row == m_clickedRow)
-        return;
-    if (GetKeyState(VK_SHIFT) < 0)
+    const bool extends = GetKeyState(VK_SHIFT) < 0;
+    if (col == m_clickedCol && row == m_clickedRow && !m_blocks.empty()) {
+        const Block& last = m_blocks.back();
+        const bool startsHere = last.startCol == col && last.startRow == row;
+        if (last.endCol == col && last.endRow == row && (extends || startsHere))
+            return;
+    }
+    if (extends)
         EndBlock(col, row);
     else if (GetKeyState(VK_CONTROL) < 0)
         StartBlock(col, row);

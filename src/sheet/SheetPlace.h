@@ -19,16 +19,18 @@ public:
 
     void Set(SheetPlaces& grid, int inCol, long inRow);
     void Clear();
-    bool IsThere() const { return m_grid; } // neither cleared nor gone, with its grid perhaps
-    bool IsAt(int inCol, long inRow) const { return m_grid && col == inCol && row == inRow; }
+    bool IsThere() const { return m_grid && !m_isLost; } // neither cleared nor gone, with its grid perhaps
+    bool IsAt(int inCol, long inRow) const { return IsThere() && col == inCol && row == inRow; }
 
     int col = -1;
     long row = -1;
+    std::function<void()> follow;    // for what is open there: the cell may show elsewhere by now, or have gone
     std::function<void()> whenAllGo; // with the grid's window, or for other cells: the place is cleared by then
 
 private:
     friend class SheetPlaces;
     SheetPlaces* m_grid = nullptr;
+    bool m_isLost = false; // its cell has gone, and what is open there is yet to follow
 };
 
 // How the number of a row or column changes with the others: `count` of them were inserted at `from`, or deleted from
@@ -58,8 +60,12 @@ public:
     void RowsSorted(long start, const std::vector<int>& order);
     void Clear();
 
+    bool HasOpenedAt(int col, long row) const;
+    void FollowOpened(); // the grid may end meanwhile
+
 private:
     friend class SheetPlace;
     template <class Change> void Each(Change change);
     std::vector<SheetPlace*> m_places;
+    std::shared_ptr<int> m_here = std::make_shared<int>(); // goes with the grid
 };

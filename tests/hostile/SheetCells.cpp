@@ -47,6 +47,11 @@ private:
     int OnCellTypeNotify(long, int, long, long, long) override { return Hear(), 1; }
     void OnLClicked(int, long, int, RECT*, POINT*, int) override { Hear(); }
     void OnCellChange(int, int, long, long) override { Hear(); }
+    void OnGetCell(int, long, CUGCell*) override
+    {
+        if (!Below(2000))
+            Hear();
+    }
     void OnSetCell(int, long, CUGCell*) override
     {
         if (!Below(10))
@@ -65,6 +70,9 @@ static const Joins cells("sheet cells", [](Page& page) {
     page.May([&] { sheet.QuickSetNumber(Below(25), Below(TypedSheet::kRows), Below(100)); });
     page.May([&] { sheet.RedrawAll(); });
     page.May([&] { sheet.SetNumberRows(1 + Below(TypedSheet::kRows)); });
+    page.May([&] { sheet.SortBy(Below(25), 2 * Below(2)); });
+    page.May([&] { Below(2) ? sheet.InsertRow(Below(5)) : sheet.DeleteRow(Below(5)); });
+    page.May([&] { sheet.SetTopRow(Below(TypedSheet::kRows)); });
     page.May([&] { sheet.StartEdit(); });
     page.May([&] { sheet.SetMultiSelectMode(Below(2)); });
 });

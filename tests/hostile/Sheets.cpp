@@ -90,6 +90,11 @@ private:
         if (*key >= ' ')
             StartEdit(static_cast<int>(*key));
     }
+    void OnGetCell(int, long, CUGCell*) override
+    {
+        if (!Below(2000))
+            Tell();
+    }
     void OnSetCell(int, long, CUGCell*) override
     {
         if (!Below(10))
@@ -152,6 +157,12 @@ static const Joins workbook("workbook", [](Page& page) {
     page.May([&] { book.BestFit(0, book.GetNumberCols() - 1, Below(5), 1); });
     page.May([&] { book.FitToWindow(0, book.GetNumberCols() - 1); });
     page.May([&] { Below(2) ? book.FindDialog() : book.ReplaceDialog(); });
+    page.May([&] {
+        CString text = "600519";
+        int col = 0;
+        long row = 0;
+        book.FindFirst(&text, &col, &row, Below(16));
+    });
     page.May([&] { book.SetDefFont(book.AddFont("Arial", -10 - Below(4), 400)); });
     page.May([&] { book.ClearAllFonts(); });
     page.May([&] { book.SetGridLayout(Below(2)); });

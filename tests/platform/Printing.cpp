@@ -54,6 +54,39 @@ TEST_F(PrintingTest, PagesCanBeLookedAt)
     EXPECT_GT(std::filesystem::file_size(document.file), 500u);
 }
 
+// Most of a long report are lines, short texts and the same few icons.
+TEST_F(PrintingTest, ATableTakesLittleRoom)
+{
+    printer.StartDoc("Table");
+    printer.StartPage();
+    CDC memory;
+    memory.CreateCompatibleDC(&printer);
+    CBitmap icon;
+    icon.CreateCompatibleBitmap(&printer, 12, 12);
+    memory.SelectObject(&icon);
+    for (int i = 0; i < 144; ++i)
+        memory.SetPixel(i % 12, i / 12, i * 77'777 & 0xFFFFFF);
+    CPen pen(PS_SOLID, 3, RGB(200, 200, 200));
+    printer.SelectObject(&pen);
+    for (int y = 0; y < 300; y += 15) {
+        for (int x = 0; x < 400; x += 40) {
+            const int saved = printer.SaveDC();
+            printer.IntersectClipRect(x, y, x + 40, y + 15);
+            printer.FillSolidRect(x, y, 40, 15, RGB(255, 255, 255));
+            printer.MoveTo(x + 39, y);
+            printer.LineTo(x + 39, y + 14);
+            printer.LineTo(x, y + 14);
+            printer.BitBlt(x, y, 12, 12, &memory, 0, 0, SRCCOPY);
+            printer.TextOut(x + 13, y + 1, "10.8");
+            printer.RestoreDC(saved);
+        }
+    }
+    printer.EndPage();
+    printer.EndDoc();
+    EXPECT_EQ(gdi::LastPrinted().pages[0].At(39, 7), RGB(200, 200, 200));
+    EXPECT_LT(std::filesystem::file_size(gdi::LastPrinted().file), 15'000u);
+}
+
 // The file system knows no names of more than 255 bytes.
 TEST_F(PrintingTest, ADocumentMayHaveALongName)
 {

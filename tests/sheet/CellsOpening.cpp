@@ -41,20 +41,28 @@ TEST_F(DropListTest, AChoiceBecomesTheCellsText)
     EXPECT_EQ(GetFocus(), sheet.CellArea().m_hWnd);
 }
 
-TEST_F(DropListTest, ANumberThatIsChosenAgainStaysOne)
+TEST_F(DropListTest, ANumberThatIsChosenStaysOne)
 {
     sheet.QuickSetLabelText(1, 1, "100\n200\n");
     sheet.QuickSetNumber(1, 1, 200);
     sheet.GotoCell(1, 1);
-    for (const bool byKey : {true, false}) {
+    const struct
+    {
+        int clicked; // -1: a key takes the one that is selected
+        const char *told, *text;
+    } cases[] = {{-1, "100 at 1,1", "200"},
+                 {1, "100 at 1,1\n102 at 1,1 is 1\n101 at 1,1\n103 at 1,1", "200"},
+                 {0, "100 at 1,1\n102 at 1,1\n101 at 1,1\n103 at 1,1", "100"}};
+    for (const auto& c : cases) {
         Press(VK_RETURN);
         ASSERT_TRUE(List());
-        byKey ? Press(VK_RETURN) : levers::Click(*List(), 10, List()->GetItemHeight(0) + 4);
+        c.clicked < 0 ? Press(VK_RETURN) : levers::Click(*List(), 10, c.clicked * List()->GetItemHeight(0) + 4);
         EXPECT_FALSE(List());
-        EXPECT_EQ(sheet.Take(), byKey ? "100 at 1,1" : "100 at 1,1\n102 at 1,1 is 1\n101 at 1,1\n103 at 1,1");
+        EXPECT_EQ(sheet.Take(), c.told);
         CUGCell cell;
         sheet.GetCell(1, 1, &cell);
-        EXPECT_EQ(cell.GetDataType(), ugdNumber) << byKey;
+        EXPECT_EQ(cell.GetDataType(), ugdNumber) << c.clicked;
+        EXPECT_STREQ(cell.GetText(), c.text);
     }
 }
 
@@ -102,7 +110,9 @@ TEST_F(DropListTest, AChoiceGoesToTheRecordWhoseListItIs)
         Click(Button(1, row));
         ASSERT_TRUE(List());
         each.change();
-        levers::Click(*List(), 10, List()->GetItemHeight(0) + 4);
+        ASSERT_EQ(List() != nullptr, each.row >= 0);
+        if (List())
+            levers::Click(*List(), 10, List()->GetItemHeight(0) + 4);
         for (long r = 0; r < sheet.GetNumberRows(); ++r)
             EXPECT_EQ(sheet.Text(1, r), r == each.row ? "market" : "(none)") << r << " of " << each.row;
         row = each.row;
@@ -472,6 +482,59 @@ TEST_F(OpeningCellsTest, AChoiceGoesToTheCellWhoseButtonWasPressed)
             EXPECT_LE(opened.left, cell.right);
             EXPECT_GT(opened.Width(), 50);
             sheet.QuickSetCellType(col, row, 0);
+        }
+    }
+}
+
+// Orders are sorted by a live price, and the host scrolls, while the person chooses.
+TEST_F(OpeningCellsTest, WhatIsOpenFollowsItsRecord)
+{
+    sheet.SetNumberRows(40);
+    const struct
+    {
+        const char* what;
+        std::function<void()> change;
+        const char* current;
+        long row; // of the record by now; -1: it does not show
+    } cases[] = {
+        {"inserted", [&] { sheet.InsertRow(0); }, "1,2", 3},
+        {"sorted", [&] { sheet.SortBy(0); }, "1,5", 5},
+        {"sorted out of view", [&] { sheet.SortBy(0, 2); }, "1,34", 34},
+        {"scrolled", [&] { sheet.SetTopRow(1); }, "1,2", 2},
+        {"scrolled away", [&] { sheet.SetTopRow(20); }, "1,2", -1},
+        {"deleted", [&] { sheet.DeleteRow(2); }, "1,2", -1},
+    };
+    for (const long kind : kinds) {
+        for (const auto& c : cases) {
+            SCOPED_TRACE(std::to_string(kind) + " " + c.what);
+            sheet.EmptyCells();
+            sheet.SetNumberRows(40);
+            for (long row = 0; row < 40; ++row)
+                sheet.QuickSetNumber(0, row, row == 2 ? 5.5 : row);
+            Make(kind, 1, 2);
+            sheet.SetTopRow(0);
+            const auto look = [&] {
+                const auto fromCell = [&](long row) {
+                    CRect place;
+                    ::GetWindowRect(::GetFocus(), place);
+                    sheet.CellArea().ScreenToClient(place);
+                    return CPoint(place.TopLeft() - RectOf(1, row).TopLeft());
+                };
+                const CPoint before = fromCell(2);
+                c.change();
+                const bool isOpen = ::GetFocus() != sheet.CellArea().m_hWnd;
+                EXPECT_EQ(isOpen, c.row >= 0);
+                if (isOpen && c.row < 10) { // else there is no room below it
+                    EXPECT_EQ(fromCell(c.row), before);
+                }
+                EXPECT_EQ(sheet.Current(), c.current);
+                Press(VK_ESCAPE);
+            };
+            if (kind == kinds[1])
+                Meanwhile(look);
+            Click(Button(1, 2));
+            if (kind != kinds[1])
+                look();
         }
     }
 }

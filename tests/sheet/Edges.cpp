@@ -163,6 +163,17 @@ TEST_F(SheetTest, TabsLeadToSheets)
     Meanwhile([] { Press(VK_RETURN); });
     RightClick(grid.CellArea(), 170, 50);
     EXPECT_EQ(grid.Take(), "menu 1,1 of 1\nitem 1005 at 1,1");
+
+    const std::pair<std::function<void()>, const char*> changes[] = {{[&] { grid.InsertRow(0); }, "3,5"},
+                                                                     {[&] { grid.DeleteRow(4); }, "-1,-1"}};
+    for (const auto& [change, at] : changes) { // while it is open
+        Meanwhile([&, change = change] { change(), Press(VK_DOWN); });
+        Meanwhile([] { Press(VK_RETURN); });
+        CRect cell;
+        grid.GetCellRect(3, 4, cell);
+        RightClick(grid.CellArea(), cell.left + 5, cell.top + 5);
+        EXPECT_EQ(grid.Take(), std::string("menu 3,4 of 1\nitem 1005 at ") + at);
+    }
 }
 
 TEST_F(SheetTest, TipsAndHelpBelongToTheirCell)
@@ -297,6 +308,18 @@ TEST_F(SheetTest, TheHostMayEndTheGridWhileItAsksForTheCellUnderThePointer)
         {"opens a menu beside", [&] { RightClick(beside, 10, 30); }},
         {"asks for help", [] { Press(VK_F1); }},
         {"edits", [&] { grid->StartEdit('x'), Press(VK_TAB); }},
+        {"finds",
+         [&] {
+             CString text = "none";
+             int col = 0;
+             long row = 0;
+             grid->FindFirst(&text, &col, &row, 8);
+         }},
+        {"pastes",
+         [&] {
+             CString text = "1\t2\n3";
+             grid->Paste(text);
+         }},
     };
     for (const auto& [name, step] : steps) {
         bool hasEnded = true;
@@ -306,6 +329,7 @@ TEST_F(SheetTest, TheHostMayEndTheGridWhileItAsksForTheCellUnderThePointer)
             cells = grid->CellArea(), above = grid->TopHeading(), beside = grid->SideHeading();
             grid->SetNumberCols(4);
             grid->SetNumberRows(6);
+            grid->QuickSetNumber(1, 3, 5);
             grid->EnableColSwapping(TRUE);
             grid->UseHints(TRUE);
             grid->SetFocus();

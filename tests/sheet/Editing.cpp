@@ -220,6 +220,44 @@ TEST_F(SheetEditTest, ATextTooLongForItsCellStaysOnOneLine)
     }
 }
 
+TEST_F(SheetEditTest, TheEditorGrowsByWhatItsTextNeeds)
+{
+    CRect view;
+    grid.CellArea().GetClientRect(view);
+    const struct
+    {
+        int colWidth;
+        const char *text, *typed;
+        int width, height;
+    } cases[] = {
+        {54, "600021", "", 53, 19}, // 48 pixels
+        {54, "60002", "1", 53, 19},
+        {53, "600021", "", 105, 19}, // with the cell beside it
+        {53, "60002", "1", 105, 19},
+        {60, "600021 600021", "", 119, 19},
+        {50, "", "600021 600021 600021", 199, 19},
+        {50, "", "a text that goes on and on, over all that there is of this row", view.right - 1, 39},
+    };
+    grid.SetNumberCols(10);
+    grid.SetUniformRowHeight(1);
+    grid.SetDefRowHeight(20);
+    for (const int locked : {0, 1}) {
+        grid.LockColumns(locked);
+        for (const auto& c : cases) {
+            for (int col = 0; col < 10; ++col)
+                grid.SetColWidth(col, c.colWidth);
+            grid.QuickSetText(0, 1, c.text);
+            grid.StartEdit(0, 1, 0);
+            Press(VK_END);
+            Type(c.typed);
+            CRect place;
+            CWnd::GetFocus()->GetWindowRect(place);
+            EXPECT_EQ(place.Size(), CSize(c.width, c.height)) << c.colWidth << ": " << c.text << c.typed;
+            Press(VK_ESCAPE);
+        }
+    }
+}
+
 TEST_F(SheetEditTest, TheEditorFollowsItsCell)
 {
     grid.StartEdit(1, 3, 'x');

@@ -54,6 +54,7 @@ struct SheetWithoutGrid : testing::Test, SheetOwner
 
     CUGGridInfo* CurrentSheet() override { return sheet.get(); }
     CUGDrawHint* CellHints() override { return &hints; }
+    CString ShownText(int col, long row) override { return At(col, row).c_str(); }
     void OnSelectionChanged(int right, long top, int left, long bottom, int block) override
     {
         told.push_back({right, top, left, bottom, block});

@@ -246,6 +246,43 @@ TEST_F(SheetTest, ADragGoesFasterTheFurtherItIsBeyondTheEdge)
     EXPECT_EQ(firstStep(90), 7);
 }
 
+// The keys go on from a selection's last cell, although its first one is current.
+TEST_F(SheetTest, AMoveToASelectionsLastCellMakesItCurrent)
+{
+    const auto select = [&] { sheet.SelectRange(2, 5, 3, 6); };
+    const auto selectByClick = [&] {
+        ClickCell(3, 5);
+        HoldKey(VK_SHIFT);
+        ClickCell(3, 6);
+        LetKeyGo(VK_SHIFT);
+    };
+    const struct
+    {
+        const char* by;
+        std::function<void()> select, move;
+    } cases[] = {
+        {"cell", select, [&] { sheet.GotoCell(3, 6); }},
+        {"row", select, [&] { sheet.GotoRow(6); }},
+        {"column", select, [&] { sheet.GotoCol(3); }},
+        {"click", select, [&] { ClickCell(3, 6); }},
+        {"edit", select, [&] { sheet.StartEdit(3, 6, 0), sheet.EditCancel(); }},
+        {"cell that was clicked", selectByClick, [&] { sheet.GotoCell(3, 6); }},
+        {"key", selectByClick, [] { Press(VK_DOWN); }},
+    };
+    sheet.SetMultiSelectMode(1);
+    for (const auto& each : cases) {
+        sheet.GotoCell(0, 2);
+        each.select();
+        each.move();
+        EXPECT_EQ(sheet.Current(), "3,6") << each.by;
+        EXPECT_FALSE(sheet.IsSelected(3, 5)) << each.by;
+    }
+    selectByClick();
+    sheet.SetTopRow(3); // the view alone
+    EXPECT_EQ(sheet.Current(), "3,5");
+    EXPECT_TRUE(sheet.IsSelected(3, 6));
+}
+
 TEST_F(SheetTest, TheSelectionIsToldOnceAndEndsWithItsCells)
 {
     struct Told : TestSheet

@@ -89,6 +89,45 @@ TEST_F(SheetTextTest, CopiedCellsArePastedInTheirPlaces)
     EXPECT_EQ(Row(1), "efgh");
 }
 
+TEST_F(SheetTextTest, AmongFiguresAPastedFigureIsOne)
+{
+    CUGCell cell;
+    sheet.GetColDefault(1, &cell);
+    cell.SetNumberDecimals(2);
+    sheet.SetColDefault(1, &cell);
+    sheet.GetColDefault(3, &cell);
+    cell.SetDataType(ugdNumber);
+    sheet.SetColDefault(3, &cell);
+    sheet.DeleteCell(3, 1);
+    const struct
+    {
+        const char *pasted, *shown;
+        short type;
+    } cases[] = {{"66", "66.00", ugdNumber},    {"1,702.4", "1,702.40", ugdNumber},
+                 {" -.5 ", "-0.50", ugdNumber}, {"停牌", "停牌", ugdText},
+                 {"12%", "12%", ugdText},       {"3,4", "3,4", ugdText}};
+    for (const bool isCut : {false, true}) {
+        for (const auto& c : cases) {
+            sheet.QuickSetNumber(1, 1, 7);
+            sheet.GotoCell(1, 1);
+            if (isCut)
+                sheet.CutSelected();
+            CString text = c.pasted;
+            sheet.Paste(text);
+            EXPECT_EQ(sheet.Text(1, 1), c.shown) << isCut;
+            sheet.GetCell(1, 1, &cell);
+            EXPECT_EQ(cell.GetDataType(), c.type) << c.pasted;
+        }
+    }
+    sheet.GotoCell(2, 1);
+    CString text = "66\t66";
+    sheet.Paste(text);
+    sheet.GetCell(2, 1, &cell);
+    EXPECT_EQ(cell.GetDataType(), ugdText);
+    sheet.GetCell(3, 1, &cell); // where the column says what it holds
+    EXPECT_EQ(cell.GetDataType(), ugdNumber);
+}
+
 TEST_F(SheetTextTest, NothingIsCutThatIsNotOnTheClipboard)
 {
     MakeReadOnly(1, 1);
@@ -148,6 +187,46 @@ TEST_F(SheetTextTest, DraggedCellsFallWhereThePointerIs)
     EXPECT_EQ(views, "0 1 2 3 2 1"); // each move was handled after its step
 }
 
+TEST_F(SheetTextTest, AnOpenFindDialogComesToTheFrontWhenItIsAskedForAgain)
+{
+    dialog = Open();
+    const HWND typedInto = ::GetFocus();
+    EXPECT_TRUE(::IsChild(*dialog, typedInto));
+    for (const auto ask : {&CUGCtrl::FindDialog, &CUGCtrl::ReplaceDialog}) {
+        ClickCell(1, 1);
+        EXPECT_EQ((sheet.*ask)(), 1);
+        EXPECT_EQ(::GetFocus(), typedInto);
+        EXPECT_EQ(::GetActiveWindow(), dialog->m_hWnd);
+    }
+    dialog->DestroyWindow();
+}
+
+TEST_F(SheetTextTest, WhatACellShowsIsFound)
+{
+    CUGCell cell;
+    sheet.GetColDefault(1, &cell);
+    cell.SetNumberDecimals(2);
+    sheet.SetColDefault(1, &cell);
+    sheet.QuickSetNumber(1, 2, 107.16);
+    sheet.QuickSetText(2, 3, "B");
+    sheet.getCell = [](int col, long row, CUGCell* shown) {
+        if (col == 2 && row == 3)
+            shown->SetText("买入");
+    };
+    sheet.MoveColPosition(1, 4, TRUE); // the source's columns stay
+    const struct
+    {
+        const char *text, *at;
+    } cases[] = {{"107.16", "1,2"}, {"107.15999999999999658939", "none"}, {"买入", "2,3"}, {"B", "none"}};
+    for (const auto& c : cases) {
+        CString text = c.text;
+        int col = 0;
+        long row = 0;
+        const bool isFound = sheet.FindFirst(&text, &col, &row, 8) == 0;
+        EXPECT_EQ(isFound ? TestSheet::At(col, row) : "none", c.at) << c.text;
+    }
+}
+
 TEST_F(SheetTextTest, ReplacingChangesWhatWasFoundAndEndsAfterOneRound)
 {
     const char* texts[] = {"ab", "xaby", "AB", "abc"};
@@ -176,6 +255,11 @@ TEST_F(SheetTextTest, ReplacingChangesWhatWasFoundAndEndsAfterOneRound)
     EXPECT_EQ(cell.GetDataType(), ugdNumber);
     EXPECT_EQ(cell.GetNumber(), 1270.5);
     EXPECT_EQ(sheet.Current(), "1,2");
+    Ask(FR_DOWN | FR_REPLACEALL, "270", "3700");
+    EXPECT_EQ(sheet.Text(1, 2), "13,700.5");
+    Ask(FR_DOWN | FR_REPLACEALL, "700.5", "?"); // and what is none any more is not lost
+    EXPECT_EQ(sheet.Text(1, 2), "13,?");
+    sheet.QuickSetNumber(1, 2, 1270.5);
     sheet.SetNumberRows(100);
     sheet.SetTopRow(50);
     Ask(FR_DOWN | FR_FINDNEXT, "1,270"); // the only one, which is current

@@ -202,6 +202,13 @@ CRect PlaceInCells(CUGCtrl& grid, int col, long row)
     return place;
 }
 
+bool IsInView(CUGCtrl& grid, const CRect& cell)
+{
+    CRect room;
+    grid.CellArea().GetClientRect(room);
+    return !cell.IsRectEmpty() && cell.left < room.right && cell.top < room.bottom; // scrolled off it is empty
+}
+
 CRect KeptInside(CRect place, const CRect& room)
 {
     place.OffsetRect(std::min<int>(0, room.right - place.right), std::min<int>(0, room.bottom - place.bottom));

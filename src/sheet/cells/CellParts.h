@@ -91,6 +91,9 @@ protected:
 // Where a cell lies in the cell area's points, in a heading too: above or to the left of it. Empty: the grid has gone.
 CRect PlaceInCells(CUGCtrl&, int col, long row);
 
+// Whether any of the cell that lies there shows.
+bool IsInView(CUGCtrl&, const CRect& cell);
+
 // What drops below a cell: moved up or to the left when it would reach beyond; larger than the room, it loses the rest.
 CRect KeptInside(CRect place, const CRect& room);
 

@@ -20,7 +20,8 @@ bool IsFixed(CUGCell& cell) { return cell.GetReadOnly() || cell.GetCellTypeEx() 
 
 CUGCheckBoxType::CUGCheckBoxType()
     : m_shadowPen(PS_SOLID, 1, GetSysColor(COLOR_BTNSHADOW)), m_lightPen(PS_SOLID, 1, 0xE1E1E1),
-      m_facePen(PS_SOLID, 1, GetSysColor(COLOR_BTNFACE))
+      m_facePen(PS_SOLID, 1, GetSysColor(COLOR_BTNFACE)), m_blackPen(PS_SOLID, 1, RGB(0, 0, 0)),
+      m_whitePen(PS_SOLID, 1, RGB(255, 255, 255))
 {
     m_canTextEdit = m_canOverLap = 0;
     CBitmap dither;
@@ -127,7 +128,7 @@ void CUGCheckBoxType::OnDraw(CDC* dc, RECT* rect, int col, long row, CUGCell* ce
         if (isSquare && (isThird || isReadOnly)) {
             FillDitheredRect(dc, room);
         } else if (isReadOnly) { // within the circle
-            const Selected pen(*dc, GetStockObject(isLit ? WHITE_PEN : BLACK_PEN)), brush(dc, &m_ditherBrush);
+            const Selected pen(dc, isLit ? &m_whitePen : &m_blackPen), brush(dc, &m_ditherBrush);
             dc->Ellipse(room);
         }
         if (isOn && box.size >= kMargin)
@@ -144,7 +145,7 @@ void CUGCheckBoxType::OnDraw(CDC* dc, RECT* rect, int col, long row, CUGCell* ce
 CRect CUGCheckBoxType::DrawFrame(CDC* dc, const Box& box, long look, bool isLit)
 {
     CRect r(box.rect);
-    const HGDIOBJ black = GetStockObject(BLACK_PEN), line = GetStockObject(isLit ? WHITE_PEN : BLACK_PEN);
+    const HGDIOBJ black = m_blackPen, line = isLit ? m_whitePen : m_blackPen;
     const auto corner = [&](HGDIOBJ pen, POINT from, POINT by, POINT to) {
         const Selected selected(*dc, pen);
         DrawPolyline(dc, {from, by, to});
@@ -174,8 +175,7 @@ CRect CUGCheckBoxType::DrawFrame(CDC* dc, const Box& box, long look, bool isLit)
 
 void CUGCheckBoxType::DrawMark(CDC* dc, CRect r, int size, long look, bool isLit, bool isThird)
 {
-    const HGDIOBJ pen = isThird ? m_shadowPen.m_hObject : GetStockObject(isLit ? WHITE_PEN : BLACK_PEN);
-    const Selected selected(*dc, pen);
+    const Selected selected(dc, isThird ? &m_shadowPen : isLit ? &m_whitePen : &m_blackPen);
     const bool isLarge = size > 9;
     if (look & CheckMark) {
         DrawPolyline(dc, {{r.left + 2, r.bottom - 4}, {r.left + 4, r.bottom - 2}, {r.right + 3, r.top - 1}});

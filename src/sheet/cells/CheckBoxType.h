@@ -49,5 +49,6 @@ private:
     void DrawMark(CDC*, CRect box, int size, long look, bool isLit, bool isThird);
 
     CPen m_shadowPen, m_lightPen, m_facePen;
+    CPen m_blackPen, m_whitePen; // the system's own are as thin as the printer can
     CBrush m_ditherBrush;
 };

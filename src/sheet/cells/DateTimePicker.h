@@ -57,6 +57,8 @@ public:
 private:
     bool IsOpen() const { return ::IsWindow(m_calendar); }
     int OpenCalendar(int col, long row);
+    void Follow(const SheetPlace&, CMonthCalCtrl&); // its cell; it closes when that no longer shows
+    void Close(CMonthCalCtrl&);
     // False: who heard of it has ended it.
     bool ShowCalendar(const SheetPlace&, CMonthCalCtrl&, CFont&, const COleDateTime& date);
     bool PickDay(CMonthCalCtrl&, COleDateTime& day, MSG& heldBack);

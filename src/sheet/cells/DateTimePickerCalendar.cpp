@@ -79,7 +79,7 @@ int CUGCTDateTimePicker::OpenCalendar(int col, long row)
         return 1;
     const SheetTypeThere there(this);
     CUGCtrl& grid = *m_ctrl;
-    const SheetPlace at(grid.Places(), col, row);
+    SheetPlace at(grid.Places(), col, row);
     CUGCell cell;
     grid.GetCellIndirect(col, row, &cell);
     if (!there || !at.IsThere())
@@ -109,8 +109,17 @@ int CUGCTDateTimePicker::OpenCalendar(int col, long row)
         return 1;
     m_calendar = calendar;
     m_lastCol = at.col, m_lastRow = at.row;
+    at.follow = [&] {
+        if (there)
+            Follow(at, calendar);
+    };
+    at.whenAllGo = [&] {
+        if (there)
+            Close(calendar);
+    };
     MSG heldBack {};
     const bool isPicked = ShowCalendar(at, calendar, font, day) && PickDay(calendar, day, heldBack);
+    at.follow = at.whenAllGo = nullptr;
     if (!there)
         return 0;
     m_calendar = nullptr;
@@ -132,6 +141,33 @@ int CUGCTDateTimePicker::OpenCalendar(int col, long row)
     if (there)
         m_isClosing = false;
     return 0;
+}
+
+void CUGCTDateTimePicker::Follow(const SheetPlace& at, CMonthCalCtrl& calendar)
+{
+    const SheetTypeThere there(this);
+    CRect cell = at.IsThere() ? PlaceInCells(*m_ctrl, at.col, at.row) : CRect();
+    if (!there || !calendar.m_hWnd)
+        return;
+    if (!IsInView(*m_ctrl, cell)) {
+        Close(calendar);
+        return;
+    }
+    m_lastCol = at.col, m_lastRow = at.row;
+    m_ctrl->CellArea().ClientToScreen(cell);
+    CRect now;
+    calendar.GetWindowRect(now);
+    CRect place(CPoint(cell.left, cell.bottom + 1), now.Size());
+    AdjustMonthCalPosition(place);
+    if (place != now)
+        calendar.SetWindowPos(nullptr, place.left, place.top, 0, 0, SWP_NOSIZE | SWP_NOZORDER | SWP_NOACTIVATE);
+}
+
+void CUGCTDateTimePicker::Close(CMonthCalCtrl& calendar)
+{
+    if (calendar.m_hWnd && ::GetFocus() == calendar.m_hWnd)
+        m_ctrl->CellArea().SetFocus();
+    calendar.DestroyWindow();
 }
 
 void CUGCTDateTimePicker::Store(const SheetPlace& at, const COleDateTime& day)

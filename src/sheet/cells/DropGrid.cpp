@@ -55,6 +55,7 @@ void CDropDownCug::OnKillFocus(int)
 // --- the cell ---
 CUGCTDropGrid::CUGCTDropGrid()
 {
+    m_cell.follow = [this] { Follow(); };
     m_cell.whenAllGo = [this] { Vanish(); };
 }
 
@@ -143,7 +144,8 @@ int CUGCTDropGrid::ShowPopupGridWnd()
     grid->CreateGrid(WS_CHILD | WS_BORDER, CRect(0, 0, 0, 0), &m_popup, kGridId);
 
     const StillThere isOpening(grid);
-    CreateDropDownGrid creation {PlaceOf(cell), grid, &m_popup};
+    const CRect usual = PlaceOf(cell);
+    CreateDropDownGrid creation {usual, grid, &m_popup};
     const bool isAllowed = there && OnCellTypeNotify(m_ID, col, row, kOpening, reinterpret_cast<LPARAM>(&creation));
     if (!there || !isOpening)
         return 1;
@@ -155,6 +157,7 @@ int CUGCTDropGrid::ShowPopupGridWnd()
     grid->Serve(this);
     m_isOpen = m_isDown = true;
     CRect place(creation.rect);
+    m_shift = place.TopLeft() - usual.TopLeft();
     owner.ClientToScreen(place);
     m_popup.MoveWindow(place);
     m_popup.ShowWindow(SW_SHOW);
@@ -181,7 +184,38 @@ CRect CUGCTDropGrid::PlaceOf(CUGCell& cell)
     return cell.GetCellTypeEx() & kMayLeaveGrid ? place : KeptInside(place, room);
 }
 
+void CUGCTDropGrid::Follow()
+{
+    if (!m_isOpen)
+        return;
+    const SheetTypeThere there(this);
+    CUGCell cell;
+    if (m_cell.IsThere())
+        m_ctrl->GetCellIndirect(m_cell.col, m_cell.row, &cell);
+    const CRect shown = there && m_cell.IsThere() ? PlaceInCells(*m_ctrl, m_cell.col, m_cell.row) : CRect();
+    if (!there || !m_isOpen)
+        return;
+    if (!IsInView(*m_ctrl, shown)) {
+        OnClosePopup();
+        return;
+    }
+    CPoint place = PlaceOf(cell).TopLeft() + m_shift;
+    if (!there || !m_isOpen)
+        return;
+    m_ctrl->ClientToScreen(&place);
+    CRect now;
+    m_popup.GetWindowRect(now);
+    if (place != now.TopLeft())
+        m_popup.SetWindowPos(nullptr, place.x, place.y, 0, 0, SWP_NOSIZE | SWP_NOZORDER | SWP_NOACTIVATE);
+}
+
 // --- picking and closing ---
+void CUGCTDropGrid::OnKillFocus(int col, long row, CUGCell*)
+{
+    if (m_cell.IsAt(col, row))
+        OnClosePopup();
+}
+
 int CUGCTDropGrid::OnSelectedGridItem(SelectedGridItem* item)
 {
     const SheetTypeThere there(this);
@@ -196,9 +230,12 @@ int CUGCTDropGrid::OnSelectedGridItem(SelectedGridItem* item)
         return 1;
     SelectedGridItem current {};
     if (!item) {
+        const short type = cell.GetDataType();
         owner.GetCell(col, row, &cell);
         current = {m_grid->GetCurrentCol(), m_grid->GetCurrentRow(), &cell, m_grid};
-        cell.SetText(m_grid->QuickGetText(current.col, current.row));
+        CString text;
+        m_grid->QuickGetText(current.col, current.row, &text);
+        cell.SetTextAs(type, text);
         item = &current;
     }
     if (!OnCellTypeNotify(m_ID, col, row, kPicked, reinterpret_cast<LPARAM>(item)) || !there || !m_cell.IsThere())

@@ -61,14 +61,14 @@ public:
     int OnCharDown(int col, long row, UINT* vcKey) override;
     int OnMouseMove(int col, long row, POINT* point, UINT flags) override;
     void OnDraw(CDC* dc, RECT* rect, int col, long row, CUGCell* cell, int selected, int current) override;
-    void OnKillFocus(int col, long row, CUGCell* cell) override { OnClosePopup(); }
-    void OnScrolled(int, long, CUGCell*) override { OnClosePopup(); } // it would stand beside another cell
+    void OnKillFocus(int col, long row, CUGCell* cell) override;
 
     virtual int OnSelectedGridItem(SelectedGridItem* item); // null: what is current in the grid. 1: nothing was stored
     virtual void OnClosePopup();
 
 private:
     CRect PlaceOf(CUGCell&);
+    void Follow(); // its cell; it closes when that no longer shows
     void DiscardGrid();
     void Vanish(); // its owner has gone: nobody hears of it
 
@@ -79,6 +79,7 @@ private:
     long m_lastRow = -1;
     int m_closedByPress = -1;
 
+    CPoint m_shift;                 // from where it would open to where the grid wants it
     CWnd m_popup;                   // made when it is first needed
     CDropDownCug* m_grid = nullptr; // its own; ends after its notices
 };

@@ -17,7 +17,12 @@ void Split(LPCSTR lines, CStringList& choices)
 }
 }
 
-CUGDropListType::CUGDropListType() = default;
+CUGDropListType::CUGDropListType()
+{
+    m_open.follow = [this] { Follow(); };
+    m_open.whenAllGo = [this] { m_listBox.DestroyWindow(); };
+}
+
 CUGDropListType::~CUGDropListType() = default;
 
 const UGID* CUGDropListType::GetUGID()
@@ -127,10 +132,7 @@ bool CUGDropListType::MakeList(const CRect& cell, const CStringList& choices, CF
     if (!font)
         font = CFont::FromHandle(static_cast<HFONT>(GetStockObject(SYSTEM_FONT)));
     const int itemHeight = ItemHeight(font), count = static_cast<int>(choices.GetCount());
-    CRect room, place(cell.left + kShift, cell.bottom, cell.right + kShift, cell.bottom + kFrame);
-    place.bottom += itemHeight * std::min(count, kMostRows);
-    place.OffsetRect(std::max<int>(0, -place.left), std::max<int>(0, -place.top)); // of a heading: beside or below that
-    m_ctrl->CellArea().GetClientRect(room);
+    CSize size(cell.Width(), kFrame + itemHeight * std::min(count, kMostRows));
 
     m_listBox.DestroyWindow();
     m_listBox.m_ctrl = m_ctrl;
@@ -138,7 +140,7 @@ bool CUGDropListType::MakeList(const CRect& cell, const CStringList& choices, CF
     m_listBox.m_cellTypeId = m_ID;
     m_listBox.m_col = &m_open.col;
     m_listBox.m_row = &m_open.row;
-    if (!m_listBox.Create(WS_CHILD | WS_BORDER | WS_VSCROLL, place, &m_ctrl->CellArea(), kListId))
+    if (!m_listBox.Create(WS_CHILD | WS_BORDER | WS_VSCROLL, PlaceBelow(cell, size), &m_ctrl->CellArea(), kListId))
         return false;
     m_listBox.SetFont(font);
     m_listBox.SetItemHeight(0, itemHeight);
@@ -152,11 +154,19 @@ bool CUGDropListType::MakeList(const CRect& cell, const CStringList& choices, CF
             widest = std::max<int>(widest, dc.GetTextExtent(choice).cx);
         }
     }
-    widest = std::max(widest, place.Width()) + (count > kMostRows ? kScrollBar : 0);
-    if (widest > place.Width())
-        place.right = place.left + kFrame + widest;
-    m_listBox.MoveWindow(KeptInside(place, room), FALSE);
+    widest = std::max<int>(widest, size.cx) + (count > kMostRows ? kScrollBar : 0);
+    if (widest > size.cx)
+        size.cx = kFrame + widest;
+    m_listBox.MoveWindow(PlaceBelow(cell, size), FALSE);
     return true;
+}
+
+CRect CUGDropListType::PlaceBelow(const CRect& cell, CSize size)
+{
+    CRect room, place(CPoint(cell.left + kShift, cell.bottom), size);
+    place.OffsetRect(std::max<int>(0, -place.left), std::max<int>(0, -place.top)); // of a heading: beside or below that
+    m_ctrl->CellArea().GetClientRect(room);
+    return KeptInside(place, room);
 }
 
 int CUGDropListType::ItemHeight(CFont* font)
@@ -169,6 +179,33 @@ int CUGDropListType::ItemHeight(CFont* font)
     CDC memory;
     memory.CreateCompatibleDC(nullptr);
     return MulDiv(-look.lfHeight, memory.GetDeviceCaps(LOGPIXELSY), 72);
+}
+
+void CUGDropListType::Follow()
+{
+    if (!m_listBox.m_hWnd)
+        return;
+    const SheetTypeThere there(this);
+    const CRect cell = m_open.IsThere() ? PlaceInCells(*m_ctrl, m_open.col, m_open.row) : CRect();
+    if (!there || !m_listBox.m_hWnd)
+        return;
+    if (!IsInView(*m_ctrl, cell)) {
+        Close();
+        return;
+    }
+    m_lastCol = m_open.col, m_lastRow = m_open.row;
+    CRect now;
+    m_listBox.GetWindowRect(now);
+    const CRect place = PlaceBelow(cell, now.Size());
+    m_ctrl->CellArea().ScreenToClient(now);
+    if (place != now)
+        m_listBox.MoveWindow(place);
+}
+
+void CUGDropListType::OnKillFocus(int col, long row, CUGCell*)
+{
+    if (m_open.IsAt(col, row))
+        Close();
 }
 
 void CUGDropListType::Close()

@@ -22,8 +22,7 @@ public:
     int OnCharDown(int col, long row, UINT* vcKey) override;
     int OnMouseMove(int col, long row, POINT* point, UINT flags) override;
     void OnDraw(CDC* dc, RECT* rect, int col, long row, CUGCell* cell, int selected, int current) override;
-    void OnKillFocus(int, long, CUGCell*) override { Close(); }
-    void OnScrolled(int, long, CUGCell*) override { Close(); } // it would stand beside another cell
+    void OnKillFocus(int col, long row, CUGCell* cell) override;
 
 protected:
     int StartDropList(); // 1: nothing was opened
@@ -31,6 +30,8 @@ protected:
 private:
     bool MakeList(const CRect& cell, const CStringList& choices, CFont*); // null: the system's
     int ItemHeight(CFont*);
+    CRect PlaceBelow(const CRect& cell, CSize);
+    void Follow(); // its cell, unless that no longer shows
     void Close();
 
     SheetPlace m_open;  // the cell whose list it is: the list puts -1 here after a choice, -2 without one
