@@ -77,10 +77,13 @@ bool ParentBackground::Renew(const CWnd& control)
             return true;
         copy.SetViewportOrg(-place.left, -place.top);
         const HWND painter = parent->m_hWnd;
-        const bool isWithinAnother = std::exchange(m_isRenewing, true);
+        const struct Back
+        {
+            const bool isWithinAnother;
+            ~Back() { m_isRenewing = isWithinAnother; } // also when there was no memory for it
+        } back {std::exchange(m_isRenewing, true)};
         ::SendMessage(painter, WM_ERASEBKGND, reinterpret_cast<WPARAM>(copy.m_hDC), 0);
         ::SendMessage(painter, WM_PRINTCLIENT, reinterpret_cast<WPARAM>(copy.m_hDC), PRF_CLIENT);
-        m_isRenewing = isWithinAnother;
     }
     if (!here)
         return false;
