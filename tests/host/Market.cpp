@@ -139,7 +139,16 @@ TEST_F(MarketTest, AnOrderGoesFromTheFormToTheHoldings)
         Press(VK_TAB);
     Press(VK_RETURN);
     EXPECT_EQ((*exchange)[security].held, 300);
-    for (const char* page : {"Cells", "History", "Desk"}) {
+    for (int field = 0; field < 3; ++field)
+        Press(VK_SHIFT, VK_TAB);
+    for (const int key : {VK_F4, VK_DOWN, VK_SPACE, VK_RETURN}) // the next account, too
+        Press(key);
+    for (int field = 0; field < 3; ++field)
+        Press(VK_TAB);
+    Press(VK_RETURN);
+    EXPECT_EQ((*exchange)[security].held, 900);
+    EXPECT_EQ(exchange->Orders().back().account, 1);
+    for (const auto& [page, count] : {std::pair("Cells", " 300 "), {"History", " 300 "}, {"Desk", " 900 "}}) {
         Turn(page);
         bool isThere = false;
         for (CGridCtrl* grid : Grids())
@@ -147,7 +156,7 @@ TEST_F(MarketTest, AnOrderGoesFromTheFormToTheHoldings)
                 CString all;
                 for (int col = 0; col < grid->GetColumnCount(); ++col)
                     all += grid->GetItemText(row, col) + " ";
-                isThere |= all.Find("兴业银行") >= 0 && all.Find(" 300 ") > 0;
+                isThere |= all.Find("兴业银行") >= 0 && all.Find(count) > 0;
             }
         EXPECT_TRUE(isThere) << page;
     }
