@@ -444,6 +444,7 @@ protected:
     void OnUpdateEditSelectAll(CCmdUI*);
     void OnEndInPlaceEdit(NMHDR*, LRESULT*);
     LRESULT OnComboCellSelChange(WPARAM, LPARAM);
+    LRESULT OnNoMemory(WPARAM, LPARAM);
     DECLARE_MESSAGE_MAP()
 
     // --- cells ---
@@ -456,6 +457,7 @@ protected:
     BOOL m_modified = FALSE;
     BOOL m_virtual = FALSE;
     BOOL m_redraw = TRUE;
+    bool m_tellsNoMemory = false; // soon
 
     // --- selection ---
     CCellID m_focus, m_anchor; // a range is selected from the anchor to the focus
@@ -521,6 +523,7 @@ private:
             cell->SetState(cell->GetState() ^ GV_STATE_SELECTED);
         return cell;
     }
+    template <class Step, class Finish> BOOL WithMemory(Step, Finish);
     void AddRow(int row, int height);
     void DropRowsFrom(int row);
     void AddColumns(int col, int count, int width);

@@ -8,6 +8,8 @@
 
 IMPLEMENT_DYNCREATE(CGridCtrl, CWnd)
 
+static constexpr UINT kNoMemory = GRID_COMBO_SELCHANGE + 1;
+
 BEGIN_MESSAGE_MAP(CGridCtrl, CWnd)
     ON_WM_CREATE()
     ON_WM_DESTROY()
@@ -37,6 +39,7 @@ BEGIN_MESSAGE_MAP(CGridCtrl, CWnd)
     ON_MESSAGE(WM_GETFONT, OnGetFont)
     ON_MESSAGE(WM_IME_CHAR, OnImeChar)
     ON_MESSAGE(GRID_COMBO_SELCHANGE, OnComboCellSelChange)
+    ON_MESSAGE(kNoMemory, OnNoMemory)
     ON_COMMAND(ID_EDIT_CUT, OnEditCut)
     ON_COMMAND(ID_EDIT_COPY, OnEditCopy)
     ON_COMMAND(ID_EDIT_PASTE, OnEditPaste)
@@ -63,19 +66,26 @@ template <class Step> BOOL HasMemoryFor(Step step)
     }
     return FALSE;
 }
+}
 
-// Runs a step that needs memory, and then what belongs to it in any case. Without enough the person is told at last:
-// meanwhile the host may end the grid.
-template <class Step, class Finish = void (*)()>
-BOOL WithMemory(
-    Step step, Finish finish = [] {})
+// Runs a step that needs memory, and then what belongs to it in any case. Without enough the person is told, soon:
+// whoever changes the grid is not done with it, and the host may end it meanwhile.
+template <class Step, class Finish> BOOL CGridCtrl::WithMemory(Step step, Finish finish)
 {
     const BOOL hasEnough = HasMemoryFor(step);
     finish();
-    if (!hasEnough)
+    if (!hasEnough && !m_hWnd)
         CMemoryException(FALSE).ReportError();
+    else if (!hasEnough && !std::exchange(m_tellsNoMemory, true))
+        PostMessage(kNoMemory);
     return hasEnough;
 }
+
+LRESULT CGridCtrl::OnNoMemory(WPARAM, LPARAM)
+{
+    m_tellsNoMemory = false;
+    CMemoryException(FALSE).ReportError();
+    return 0;
 }
 
 // --- its life ---
@@ -163,7 +173,7 @@ void CGridCtrl::OnDestroy()
     m_skin.Detach();
     m_mouseMode = Idle; // a notice may have led here, and who sent it leaves all as it is
     m_leftDown = m_rightDown = FALSE;
-    m_sizing = m_finishing = m_cutsCopied = false;
+    m_sizing = m_finishing = m_cutsCopied = m_tellsNoMemory = false;
     m_timer = 0;
 }
 
@@ -310,7 +320,7 @@ int CGridCtrl::InsertRow(LPCSTR heading, int row)
     ResetSelectedRange();
     if (GetColumnCount() == 0 && !SetColumnCount(1))
         return -1;
-    if (!WithMemory([&] { AddRow(row, 0); }))
+    if (!WithMemory([&] { AddRow(row, 0); }, [] {}))
         return -1;
     const bool headed = heading && *heading;
     SetItemText(row, 0, heading);
@@ -339,7 +349,7 @@ int CGridCtrl::InsertColumn(LPCSTR heading, UINT format, int col)
     ResetSelectedRange();
     if (GetRowCount() == 0 && !SetRowCount(1))
         return -1;
-    if (!WithMemory([&] { AddColumns(col, 1, 0); }))
+    if (!WithMemory([&] { AddColumns(col, 1, 0); }, [] {}))
         return -1;
     SetItemText(0, col, heading);
     for (int row = 0; row < GetRowCount(); ++row)
