@@ -210,6 +210,9 @@ private:
     void DrawOverlays(CDC*);                                   // what changes with every move of the mouse
     void DrawCursors(CDC*);
     void CursorsChanged(); // where they were and where they are is painted next
+    std::vector<unsigned> CursorIds() const;
+    CChartCrossHairCursor* CrossHair(unsigned id) const; // null: none
+    bool AskCursorTexts();                               // the host's. False: the chart is gone
     void RepaintCursors();
     void FindCursorParts(const CRect& area, int splits);
     bool HasOverlays() const;
@@ -235,6 +238,7 @@ private:
     void AwaitNewPoints(CChartSerie&);
     void AwaitChange(CChartSerie&, const CRect& strip); // of points that it shows already
     void DrawNewPoints();
+    void DrawWaiting(); // these, and changes that did not draw
     bool IsCovered(const CChartSerie&, const CRect&) const;
     void RedrawPart(const CRect&);
 
@@ -275,7 +279,7 @@ private:
     Series::iterator m_nextSerie = m_series.end();
     std::vector<CChartBarSerie*> m_barSeries; // in the order they were made
     std::map<unsigned, std::unique_ptr<CChartCursor>> m_cursors;
-    bool m_cursorsChanged = false;
+    bool m_cursorsChanged = false, m_asksCursorTexts = false;
     std::vector<CRect> m_cursorParts; // that they covered when they were painted last
     CDC m_probe;                      // where they draw to show how far they reach
     CBitmap m_probeBitmap;

@@ -26,6 +26,7 @@ void CChartCursor::Repaint() { m_parent->CursorsChanged(); }
 void CChartCrossHairCursor::OnMouseMove(CPoint point)
 {
     m_at = point;
+    Repaint();
     if (m_horizontal && m_vertical)
         CursorMoved(m_horizontal->ScreenToValue(point.x), m_vertical->ScreenToValue(point.y));
 }
@@ -61,7 +62,7 @@ void CChartCrossHairCursor::Draw(CDC* dc)
     dc->SelectObject(&font);
     if (m_tip && m_vertical)
         DrawTip(dc, plot);
-    if (m_tip && m_horizontal && m_texts)
+    if (HasHorizontalTip())
         DrawHorizontalTip(dc, plot);
 }
 
@@ -79,7 +80,7 @@ void CChartCrossHairCursor::DrawTip(CDC* dc, const CRect& plot) const
 // Below a bottom axis, above one on top; as far as it can be read whole.
 void CChartCrossHairCursor::DrawHorizontalTip(CDC* dc, const CRect& plot) const
 {
-    const std::string text = m_texts->GetHorizontalText(m_horizontal->ScreenToValue(m_at->x));
+    const std::string& text = m_horizontalText;
     if (text.empty())
         return;
     const CSize box = TextSize(dc, text) + CSize(8, 2);
@@ -126,7 +127,7 @@ void CChartDragLineCursor::OnMouseMove(CPoint point)
     if (!m_dragging || !m_axis)
         return;
     const double value = m_axis->ScreenToValue(Along(point));
-    m_value = value;
+    SetPosition(value);
     m_axis->IsHorizontal() ? CursorMoved(value, 0) : CursorMoved(0, value);
 }
 

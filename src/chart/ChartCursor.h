@@ -49,7 +49,7 @@ private:
     const std::shared_ptr<const bool> m_here = std::make_shared<const bool>(true); // ends with the cursor
 };
 
-// Writes what a cross-hair shows at the horizontal axis: a date with its time, say.
+// Writes what a cross-hair shows at the horizontal axis: a date with its time, say. It is asked before each paint.
 class AFX_EXT_CLASS ICChartCrossHairCursorCallBack
 {
 public:
@@ -89,6 +89,7 @@ private:
         Repaint();
     }
     void DrawTip(CDC*, const CRect& plot) const;
+    bool HasHorizontalTip() const { return m_at && m_tip && m_horizontal && m_texts; }
     void DrawHorizontalTip(CDC*, const CRect& plot) const;
     void DrawBox(CDC*, const CRect&, const std::string& text) const;
 
@@ -96,6 +97,7 @@ private:
     std::optional<CPoint> m_at;            // none until the mouse came
     bool m_tip = true;
     ICChartCrossHairCursorCallBack* m_texts = nullptr;
+    std::string m_horizontalText; // that it told last
     std::string m_tipFace = "Times New Roman";
     int m_tipSize = 100;
     COLORREF m_tipText = RGB(255, 0, 0), m_tipBorder = 0, m_tipBack = RGB(0, 0, 255);

@@ -254,13 +254,21 @@ void CChartCtrl::RedrawPart(const CRect& part)
     DrawPlot(&m_picture, &CChartSerie::DrawPart);
 }
 
-// --- painting ---
-
-void CChartCtrl::OnPaint()
+void CChartCtrl::DrawWaiting()
 {
     if (IsOutdated())
         RefreshCtrl();
     DrawNewPoints();
+}
+
+// --- painting ---
+
+void CChartCtrl::OnPaint()
+{
+    DrawWaiting();
+    if (!AskCursorTexts())
+        return;
+    DrawWaiting(); // what the host changed meanwhile
     RepaintCursors();
     const std::vector<CRect> parts = StaleParts(*this);
     CPaintDC paint(this);
@@ -304,6 +312,52 @@ void CChartCtrl::CursorsChanged()
 {
     if (m_hWnd && !(m_cursors.empty() && m_cursorParts.empty()) && !std::exchange(m_cursorsChanged, true))
         RedrawWindow(nullptr, nullptr, RDW_INTERNALPAINT);
+}
+
+std::vector<unsigned> CChartCtrl::CursorIds() const
+{
+    std::vector<unsigned> ids;
+    for (const auto& [id, cursor] : m_cursors)
+        ids.push_back(id);
+    return ids;
+}
+
+CChartCrossHairCursor* CChartCtrl::CrossHair(unsigned id) const
+{
+    const auto found = m_cursors.find(id);
+    return found == m_cursors.end() ? nullptr : dynamic_cast<CChartCrossHairCursor*>(found->second.get());
+}
+
+// Before the paint begins: it could not go on without the cursors, the axes or the chart.
+bool CChartCtrl::AskCursorTexts()
+{
+    if (m_asksCursorTexts) // and the host let the chart paint meanwhile
+        return true;
+    struct Asking
+    {
+        explicit Asking(CChartCtrl& asked) : chart(asked), here(asked) { chart.m_asksCursorTexts = true; }
+        ~Asking()
+        {
+            if (here)
+                chart.m_asksCursorTexts = false;
+        }
+        CChartCtrl& chart;
+        const StillThere here;
+    } const asking(*this);
+    for (const unsigned id : CursorIds()) {
+        CChartCrossHairCursor* cross = CrossHair(id);
+        if (!cross || !cross->HasHorizontalTip())
+            continue;
+        std::string text = cross->m_texts->GetHorizontalText(cross->m_horizontal->ScreenToValue(cross->m_at->x));
+        if (!asking.here)
+            return false;
+        cross = CrossHair(id); // it may be gone
+        if (!cross || cross->m_horizontalText == text)
+            continue;
+        cross->m_horizontalText = std::move(text);
+        m_cursorsChanged = true;
+    }
+    return true;
 }
 
 void CChartCtrl::RepaintCursors()

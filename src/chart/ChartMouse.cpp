@@ -67,11 +67,8 @@ void CChartCtrl::TellCursors(void (CChartCursor::*event)(CPoint), CPoint point)
 {
     if (m_cursors.empty())
         return;
-    std::vector<unsigned> ids;
-    for (const auto& [id, cursor] : m_cursors)
-        ids.push_back(id);
     const StillThere here(this);
-    for (const unsigned id : ids) {
+    for (const unsigned id : CursorIds()) {
         if (!here)
             return;
         if (const auto found = m_cursors.find(id); found != m_cursors.end())
@@ -89,6 +86,8 @@ void CChartCtrl::OnMouseMove(UINT flags, CPoint point)
     const StillThere here(this);
     if (m_mouse == Mouse::Pans && m_panEnabled && point != m_panAnchor)
         Pan(point);
+    if (!here) // it has painted
+        return;
     if (m_mouse == Mouse::Zooms && m_zoomEnabled) {
         m_zoomRect.right = std::min(point.x, std::max(m_zoomRect.left, m_plot.right)); // beyond it is nothing to see
         m_zoomRect.bottom = std::min(point.y, std::max(m_zoomRect.top, m_plot.bottom));

@@ -108,6 +108,42 @@ TEST_F(ChartInUse, AListenerMayDestroyTheChart)
     }
 }
 
+TEST_F(ChartInUse, WhoWritesTheTextOfACrossHairMayDoAnything)
+{
+    std::unique_ptr<CChartCtrl> victim;
+    struct Writes : ICChartCrossHairCursorCallBack
+    {
+        std::function<void()> act;
+        std::string GetHorizontalText(double) override
+        {
+            if (const auto once = std::exchange(act, nullptr))
+                once();
+            return "09:30";
+        }
+    } writes;
+    const std::function<void()> ways[] = {[&] { victim.reset(); },          [&] { victim->RemoveAllCursor(); },
+                                          [&] { victim->RemoveAllAxes(); }, [&] { victim->RemoveAllSeries(); },
+                                          [&] { victim->DestroyWindow(); }, [&] { victim->SendMessage(WM_PAINT); }};
+    for (const auto& way : ways)
+        for (const bool pans : {false, true}) { // which paints at once
+            victim = std::make_unique<CChartCtrl>();
+            victim->Create(&host, CRect(0, 0, 300, 200), 2, WS_CHILD | WS_VISIBLE);
+            for (const auto side : {CChartCtrl::LeftAxis, CChartCtrl::BottomAxis})
+                victim->CreateStandardAxis(side)->SetMinMax(0, 1);
+            victim->SetWindowPos(&CWnd::wndTop, 0, 0, 0, 0, SWP_NOMOVE | SWP_NOSIZE);
+            victim->CreateCrossHairCursor()->RegisterCallBack(&writes);
+            MoveTo(*victim, 140, 90);
+            if (pans)
+                Hold(*victim, 150, 90, levers::Button::Right);
+            Pump();
+            writes.act = way;
+            MoveTo(*victim, 160, 90);
+            Pump();
+            EXPECT_FALSE(writes.act) << "it was asked";
+            LetGo(levers::Button::Right);
+        }
+}
+
 TEST_F(ChartInUse, ACursorThatAListenerRemovesTellsNobodyElse)
 {
     struct Removes : CChartCursorListener

@@ -8,7 +8,11 @@
 #include "diagrams/UpDownStreamCtrl.h"
 #include "diagrams/VertChartWnd.h"
 
-struct ChartListener : CChartMouseListener, CChartKeyListener, CChartCursorListener, CChartXYSeriesMouseListener
+struct ChartListener : CChartMouseListener,
+                       CChartKeyListener,
+                       CChartCursorListener,
+                       CChartXYSeriesMouseListener,
+                       ICChartCrossHairCursorCallBack
 {
     void OnMouseEventTitle(MouseEvent, CPoint) override { Hear(); }
     void OnMouseEventAxis(MouseEvent, CPoint, CChartAxis*) override { Hear(); }
@@ -16,6 +20,7 @@ struct ChartListener : CChartMouseListener, CChartKeyListener, CChartCursorListe
     void OnMouseEventPlotArea(MouseEvent, CPoint) override { Hear(); }
     void OnKeyEventPlotArea(CChartCtrl*, KeyEvent, char) override { Hear(); }
     void OnCursorMoved(CChartCursor*, double, double) override { Hear(); }
+    std::string GetHorizontalText(double) override { return Hear(), "09:30"; }
     void OnMouseEventSeries(CChartCtrl*, MouseEvent, CPoint, CChartSerieBase<SChartXYPoint>*, unsigned) override
     {
         Hear();
@@ -34,7 +39,9 @@ static void Fill(Page& page, CChartCtrl& chart)
     for (int x = 0; x < 100; x += 10)
         line->AddPoint(x, Below(100));
     line->RegisterMouseListener(listener);
-    chart.CreateCrossHairCursor()->RegisterListener(listener);
+    CChartCrossHairCursor* const cross = chart.CreateCrossHairCursor();
+    cross->RegisterListener(listener);
+    cross->RegisterCallBack(listener);
     chart.CreateDragLineCursor(CChartCtrl::BottomAxis)->RegisterListener(listener);
     chart.RegisterMouseListener(listener);
     chart.RegisterKeyListener(listener);
