@@ -53,16 +53,23 @@ void CChartCrossHairCursor::Draw(CDC* dc)
     CPen pen(PS_SOLID, 1, m_colour);
     const ContextScope scope(dc);
     dc->SelectObject(&pen);
-    dc->MoveTo(m_at->x, plot.top);
-    dc->LineTo(m_at->x, plot.bottom);
-    dc->MoveTo(plot.left, m_at->y);
-    dc->LineTo(plot.right, m_at->y);
+    // The chart may have become smaller under it, and hosts move it over charts of another size.
+    const bool hasUpright = m_at->x >= plot.left && m_at->x <= plot.right;
+    const bool hasLevel = m_at->y >= plot.top && m_at->y <= plot.bottom;
+    if (hasUpright) {
+        dc->MoveTo(m_at->x, plot.top);
+        dc->LineTo(m_at->x, plot.bottom);
+    }
+    if (hasLevel) {
+        dc->MoveTo(plot.left, m_at->y);
+        dc->LineTo(plot.right, m_at->y);
+    }
     CFont font; // the boxes are as large as their texts in it
     font.CreatePointFont(m_tipSize, m_tipFace.c_str(), dc);
     dc->SelectObject(&font);
-    if (m_tip && m_vertical)
+    if (hasLevel && m_tip && m_vertical)
         DrawTip(dc, plot);
-    if (HasHorizontalTip())
+    if (hasUpright && HasHorizontalTip())
         DrawHorizontalTip(dc, plot);
 }
 

@@ -57,11 +57,11 @@ public:
     virtual std::string GetHorizontalText(double x) = 0;
 };
 
-// Both lines through the mouse, and the value at its height beside the axis.
+// Both lines through the mouse, and the value at its height beside the axis, written as the axis writes its ticks.
 class AFX_EXT_CLASS CChartCrossHairCursor : public CChartCursor
 {
 public:
-    void OnMouseMove(CPoint) override;
+    void OnMouseMove(CPoint) override; // hosts may call it too, to link charts; a place beside the plot hides it
     void Draw(CDC*) override;
     void OnAxisReplaced(const CChartAxis* before, CChartAxis* now) override;
 

@@ -228,6 +228,34 @@ TEST_F(ChartInUse, CursorsTellTheValuesTheyPointAt)
     chart.RemoveAllCursor();
 }
 
+TEST_F(ChartInUse, ACrossHairShowsOnlyWhereItMeetsThePlot)
+{
+    struct Moments : ICChartCrossHairCursorCallBack
+    {
+        std::string GetHorizontalText(double) override { return "09:30"; }
+    } moments;
+    constexpr COLORREF kBox = RGB(9, 8, 7), kLine = RGB(0, 150, 0);
+    CChartCrossHairCursor* const cross = chart.CreateCrossHairCursor();
+    cross->RegisterCallBack(&moments);
+    cross->SetTipBkColor(kBox);
+    cross->SetColor(kLine);
+    const struct
+    {
+        CPoint at;
+        bool value, moment;
+    } cases[] = {
+        {{200, 100}, true, true}, {{200, 500}, false, true}, {{900, 100}, true, false}, {{-9, -9}, false, false}};
+    for (const auto& [at, value, moment] : cases) {
+        cross->OnMouseMove(at); // the host's, which links two charts
+        Pump();
+        const CRect plot = chart.GetPlottingRect();
+        EXPECT_EQ(Count(chart, CRect(0, 0, plot.left, 300), kBox) > 0, value) << at.x;
+        EXPECT_EQ(Count(chart, CRect(plot.left, plot.bottom, 400, 300), kBox) > 0, moment) << at.x;
+        EXPECT_EQ(Count(chart, CRect(0, 0, 400, 300), kLine) > 0, value || moment) << at.x;
+        ExpectNothingStale(chart, "a cross-hair that the host moves");
+    }
+}
+
 // With the operations that a host must write, and no others.
 struct OwnSerie : CChartXYSerie
 {
