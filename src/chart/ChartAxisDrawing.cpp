@@ -113,16 +113,16 @@ std::string CChartAxis::CustomText(double tick) const
 
 std::string CChartAxis::TickText(double tick) const { return m_customTicks ? CustomText(tick) : GetTickLabel(tick); }
 
-// Upright texts side by side must not run together, or figures read like others: then every second tick has one, or
-// every third ..., counted from 0 so that they stay while the axis moves. Texts of the host's that stand here and there
-// give way one by one, and so does the first one where the edge has pushed it towards the next.
+// Upright texts must not run together, or figures read like others: then every second tick has one, or every third ...,
+// counted from 0 so that they stay while the axis moves. Texts of the host's that stand here and there give way one by
+// one, and so does the first one where the edge has pushed it towards the next.
 std::vector<bool> CChartAxis::FindTexts(CDC* dc) const
 {
-    constexpr int kGap = 6;
+    const int gap = m_horizontal ? 6 : 0;
     struct Text
     {
         double tick;
-        int middle, width; // none: nothing is written there
+        int middle, length; // along the axis; none: nothing is written there
         bool isPushed;
     };
     CRect surface;
@@ -130,15 +130,16 @@ std::vector<bool> CChartAxis::FindTexts(CDC* dc) const
     std::vector<Text> texts;
     EachTick([&](double tick) {
         const int at = static_cast<int>(ValueToScreen(tick));
-        const std::string text = m_horizontal && !m_slanted && IsOnAxis(at) ? TickText(tick) : "";
-        const int width = text.empty() || text == " " ? 0 : TextSize(dc, text).cx;
-        const int leftmost = surface.left + width / 2; // see DrawTickText
-        texts.push_back({tick, std::max(at, leftmost), width, at < leftmost});
+        const std::string text = !(m_horizontal && m_slanted) && IsOnAxis(at) ? TickText(tick) : "";
+        const CSize size = text.empty() || text == " " ? CSize() : TextSize(dc, text);
+        const int length = m_horizontal ? size.cx : size.cy * 3 / 4;        // figures are lower than their line
+        const int leftmost = m_horizontal ? surface.left + length / 2 : at; // see DrawTickText
+        texts.push_back({tick, std::max(at, leftmost), length, at < leftmost});
     });
     const double step = texts.size() > 1 ? texts[1].tick - texts[0].tick : 0;
     const bool isEven = step && std::abs(texts.back().tick - texts[0].tick - step * (texts.size() - 1)) < step / 100;
     const double first = isEven ? std::round(texts[0].tick / step) : 0;
-    const auto isWritten = [](const Text& text) { return text.width > 0; };
+    const auto isWritten = [](const Text& text) { return text.length > 0; };
     const auto begin = std::find_if(texts.begin(), texts.end(), isWritten);
     const auto end = std::find_if(texts.rbegin(), std::make_reverse_iterator(begin), isWritten).base();
     const bool isRow = std::all_of(begin, end, isWritten);
@@ -150,9 +151,9 @@ std::vector<bool> CChartAxis::FindTexts(CDC* dc) const
         for (size_t i = 0; i < texts.size(); ++i) {
             const Text& text = texts[i];
             chosen[i] = std::fmod(first + i, every) == 0;
-            if (!chosen[i] || !text.width)
+            if (!chosen[i] || !text.length)
                 continue;
-            const bool meets = last && std::abs(text.middle - last->middle) < (text.width + last->width) / 2 + kGap;
+            const bool meets = last && std::abs(text.middle - last->middle) < (text.length + last->length) / 2 + gap;
             if (meets && !last->isPushed) {
                 touch = isRow;
                 chosen[i] = false;

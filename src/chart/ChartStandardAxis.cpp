@@ -4,7 +4,9 @@ static std::string Figure(double value, int decimals)
 {
     CString text;
     text.Format("%.*f", decimals, value);
-    return std::string(text);
+    const std::string figure(text);
+    const bool isZero = figure.find_first_not_of("-0.") == std::string::npos;
+    return isZero && figure[0] == '-' ? figure.substr(1) : figure;
 }
 
 // --- ticks ---

@@ -90,6 +90,24 @@ TEST_F(AxisTicks, LongFiguresDoNotRunTogether)
     EXPECT_GE(gaps, 3);
 }
 
+TEST_F(AxisTicks, PowersOfTenDoNotRunTogetherBesideTheChart)
+{
+    CChartAxis* const axis = chart.CreateLogarithmicAxis(CChartCtrl::LeftAxis);
+    const auto lines = [&](double max) { // of text, one below the other
+        axis->SetMinMax(1, max);
+        Pump();
+        const CRect plot = chart.GetPlottingRect();
+        int count = 0;
+        for (int y = 0, ink = 0; y < 300; ++y) {
+            const int before = std::exchange(ink, Count(chart, CRect(0, y, plot.left - 5, y + 1), 0));
+            count += ink && !before;
+        }
+        return count;
+    };
+    EXPECT_EQ(lines(1e12), 13);
+    EXPECT_EQ(lines(1e40), 21) << "every second one";
+}
+
 TEST_F(AxisTicks, WithoutARangeTheOneTickStandsInTheMiddle)
 {
     const auto dotsInTheMiddle = [this](CChartAxis* axis) {
@@ -129,6 +147,7 @@ TEST_F(AxisTicks, TheHostChoosesDistanceDecimalsAndUnit)
 TEST_F(AxisTicks, PercentAndPowersOfTen)
 {
     EXPECT_EQ(TextsFrom(*Below<CChartPercentAxis>(), 0, 0.4), "0% 5% 10% 15% 20% 25% 30% 35% 40%");
+    EXPECT_EQ(TextsFrom(*Below<CChartPercentAxis>(), -0.002, 0.002), "0%") << "no -0%";
     auto& axis = *Below<CChartLogarithmicAxis>();
     EXPECT_EQ(TextsFrom(axis, 1, 1000), "1 10 100 1000");
     EXPECT_EQ(TextsFrom(axis, 0.01, 1), "0.01 0.1 1");
