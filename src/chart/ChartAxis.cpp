@@ -89,7 +89,9 @@ void CChartAxis::GetSeriesMinMax(double& min, double& max) const
 void CChartAxis::GetSeriesScreenMinMax(double& min, double& max) const
 {
     const auto bounds = m_horizontal ? &CChartSerie::GetSerieXScreenMinMax : &CChartSerie::GetSerieYScreenMinMax;
-    Unite(m_series, std::mem_fn(bounds), min, max);
+    std::vector<CChartSerie*> inView;
+    std::copy_if(m_series.begin(), m_series.end(), std::back_inserter(inView), std::mem_fn(&CChartSerie::IsInView));
+    Unite(inView.empty() ? m_series : inView, std::mem_fn(bounds), min, max); // the nearest points when there are none
 }
 
 void CChartAxis::SetInverted(bool inverted)

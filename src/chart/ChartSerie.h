@@ -25,6 +25,7 @@ public:
     // Of the points that the other axis shows: x for a series ordered by y, y for one ordered by x.
     virtual bool GetSerieXScreenMinMax(double& min, double& max) const = 0;
     virtual bool GetSerieYScreenMinMax(double& min, double& max) const = 0;
+    virtual bool IsInView() const { return m_visible; } // false also where that axis shows values beyond all points
 
     virtual ~CChartSerie();
 

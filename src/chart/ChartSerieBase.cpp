@@ -205,6 +205,16 @@ template <class T> bool CChartSerieBase<T>::GetSerieYScreenMinMax(double& min, d
     return ScreenBounds(XOrdering, &T::YMin, &T::YMax, min, max);
 }
 
+template <class T> bool CChartSerieBase<T>::IsInView() const
+{
+    const CChartAxis* axis = m_points.Ordering() == YOrdering ? m_verticalAxis : m_horizontalAxis;
+    if (!m_visible || !axis || !m_points.Count() || m_points.Ordering() == NoOrdering)
+        return m_visible;
+    double from, to;
+    axis->GetMinMax(from, to);
+    return !(m_points.Key(m_points.Count() - 1) < from || m_points.Key(0) > to);
+}
+
 template <class T> double CChartSerieBase<T>::SmallestPositive(bool alongX) const
 {
     double smallest = INFINITY;

@@ -33,6 +33,7 @@ public:
     bool GetSerieXMinMax(double& min, double& max) const override;
     bool GetSerieXScreenMinMax(double& min, double& max) const override;
     bool GetSerieYScreenMinMax(double& min, double& max) const override;
+    bool IsInView() const override;
     bool GetVisiblePoints(unsigned& first, unsigned& last) const override;
     void Draw(CDC*) override;
     void DrawAll(CDC*) override;

@@ -144,6 +144,10 @@ TEST_F(Refreshing, AnAxisMayFollowTheOther)
     chart.UndoPanZoom();
     left.GetMinMax(min, max);
     EXPECT_EQ(max, 90);
+
+    chart.CreateLineSerie()->AddPoint(-1, 500);
+    left.GetMinMax(min, max);
+    EXPECT_EQ(max, 90) << "of another series, out of view";
 }
 
 // So close that neighbours lie further away than any picture is wide.
