@@ -35,11 +35,11 @@ void CChartCtrl::AttachCustomAxis(CChartAxis* axis, EAxisPos position)
     axis->SetParent(this);
     axis->SetSecondary(position == RightAxis || position == TopAxis);
     axis->SetHorizontal(position == BottomAxis || position == TopAxis);
-    axis->CreateScrollBar();
     const std::unique_ptr<CChartAxis> before = std::exchange(m_axes[position & 3], std::unique_ptr<CChartAxis>(axis));
     if (before)
         ReplaceAxis(before.get(), axis);
     m_isOutdated = true;
+    axis->CreateScrollBar();
 }
 
 void CChartCtrl::ReplaceAxis(CChartAxis* before, CChartAxis* now)
@@ -121,6 +121,7 @@ bool CChartCtrl::AttachCustomSerie(CChartSerie* serie, bool secondaryHorizontal,
     CChartAxis* const vertical = VerticalAxis(secondaryVertical);
     if (!serie || !horizontal || !vertical)
         return false;
+    std::unique_ptr<CChartSerie> coming(m_series.contains(serie->GetSerieId()) ? nullptr : serie);
     const ChartBatch batch(*this);
     serie->SetPlottingRect(m_plot);
     serie->SetColor(kColours[m_series.size() % std::size(kColours)]);
@@ -131,8 +132,8 @@ bool CChartCtrl::AttachCustomSerie(CChartSerie* serie, bool secondaryHorizontal,
         }
     serie->m_verticalAxis = vertical;
     serie->m_horizontalAxis = horizontal;
-    if (auto& place = m_series[serie->GetSerieId()]; place.get() != serie)
-        place.reset(serie);
+    if (coming)
+        m_series[serie->GetSerieId()] = std::move(coming);
     for (CChartAxis* axis : {vertical, horizontal}) {
         axis->RegisterSeries(serie);
         axis->RefreshAutoAxis();
