@@ -23,7 +23,8 @@ public:
     CChartAxis& operator=(const CChartAxis&) = delete;
 
     // --- range; the setters draw the chart anew where something changed ---
-    // A new axis waits for its range: give it one, or let it follow its series with SetAutomatic(true).
+    // A new axis waits for its range: give it one, or let it follow its series with SetAutomatic(true). An automatic
+    // one that is given a range keeps it until its series change.
     void SetMinMax(double min, double max);                                      // refuses what is no number
     void GetMinMax(double& min, double& max) const { min = m_min, max = m_max; } // as zoomed
     void SetAutomatic(bool automatic) { SetAutomaticMode(automatic ? AutoFull : AutoOff); }
@@ -76,7 +77,7 @@ public:
     // --- companions ---
     CChartAxisLabel* GetLabel() { return &m_label; }
     CChartGrid* GetGrid() { return &m_grid; }
-    void EnableScrollBar(bool);
+    void EnableScrollBar(bool); // shows it at once; one that hides itself goes when the mouse moves elsewhere
     bool ScrollBarEnabled() const { return m_scrollBar && m_scrollBar->GetEnabled(); }
     void SetAutoHideScrollBar(bool);
     bool GetAutoHideScrollBar() const { return m_scrollBar && m_scrollBar->GetAutoHide(); }
@@ -90,7 +91,7 @@ public:
     CSize GetLargestTick() const; // widest and highest text, on the chart's own picture
 
 protected:
-    // --- what each kind of axis makes its own ---
+    // --- what each kind of axis makes its own; called while the chart is drawn, which must not change meanwhile ---
     virtual double GetFirstTickValue() const = 0;
     virtual bool GetNextTickValue(double current, double& next) const = 0; // false: there is none
     virtual long GetTickPos(double value) const = 0;

@@ -20,7 +20,8 @@ public:
     unsigned GetGroupId() const { return m_group; }
     void SetStacked(bool stacked) { Set(m_stacked, stacked); }
     bool IsStacked() const { return m_stacked; }
-    void SetBaseLine(bool automatic, double value);                  // automatic: the edge of the plot; does not draw
+    // Automatic: the edge of the plot. Does not draw, and automatic axes go by the values alone.
+    void SetBaseLine(bool automatic, double value);
     static void SetInterSpace(int pixels) { m_interSpace = pixels; } // between bars, in all charts; does not draw
     static int GetInterSpace() { return m_interSpace; }
 

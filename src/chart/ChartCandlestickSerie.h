@@ -1,6 +1,6 @@
 // Candles: a wick from the low to the high price, and a body between open and close. An automatic axis ends in the
 // middle of the first and the last one; to show them whole, give it a range from half a candle before to half a one
-// behind.
+// behind. When a price changes the last candle, take it away with RemovePointsFromEnd(1) and add it anew.
 #pragma once
 
 #include "chart/ChartSerieBase.h"
@@ -13,7 +13,8 @@ public:
     void AddPoint(double x, double low, double high, double open, double close, void* userData = nullptr);
     void SetWidth(int pixels) { Set(m_width, pixels); } // of the body; draws the chart anew
     int GetWidth() const { return m_width; }
-    void SetEmptyColor(COLORREF colour) { Keep(m_emptyColour, colour); } // of candles that did not fall; does not draw
+    // Of candles that did not fall, white at first. Does not draw.
+    void SetEmptyColor(COLORREF colour) { Keep(m_emptyColour, colour); }
 
     void* GetUserData(unsigned index) const override;
     double GetXValue(unsigned index) const override;

@@ -118,18 +118,19 @@ public:
     virtual bool SaveAsBmp(int width, int height, const std::string& file, const std::string& caption); // with it
     virtual void SaveClipBoard();
 
-    // --- one page on the printer ---
+    // --- one page on the printer, without what people drew on the chart ---
     virtual void Print(const std::string& title, CPrintDialog* dialog = nullptr); // null: asks the person
     virtual void OnBeginPrinting(CDC*, CPrintInfo*);
     virtual void OnPrint(CDC*, CPrintInfo*);
     virtual void OnEndPrinting(CDC*, CPrintInfo*);
 
     // --- pan, zoom, and who hears of mouse and keys; listeners are not owned ---
+    // Nothing else tells of a zoom or a pan: when a mouse event comes, GetMinMax of the axes answers the new range.
     void SetPanEnabled(bool enabled) { m_panEnabled = enabled; }
     bool GetPanEnabled() const { return m_panEnabled; }
     void SetZoomEnabled(bool);
     bool GetZoomEnabled() const { return m_zoomEnabled; }
-    void SetZoomRectColor(COLORREF);
+    void SetZoomRectColor(COLORREF); // white at first
     COLORREF GetZoomRectColor() const { return m_zoomRectColour; }
     void ShowMouseCursor(bool); // over the plot
     void RegisterMouseListener(CChartMouseListener* listener) { m_mouseListener = listener; }

@@ -19,7 +19,8 @@ public:
     };
 
     void SetTickIncrement(bool automatic, TimeInterval, int multiplier); // does not draw
-    // As COleDateTime::Format takes it; an automatic one follows the distance of the ticks. Both draw the chart anew.
+    // As COleDateTime::Format takes it; an automatic one follows the distance of the ticks, and names months in
+    // English. Both draw the chart anew.
     void SetTickLabelFormat(bool automatic, const std::string& format);
     void SetReferenceTick(COleDateTime);
 

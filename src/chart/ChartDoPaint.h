@@ -80,8 +80,8 @@ public:
 
     void InitDoPaint();                                   // once the window is there
     void SetNotifyWnd(HWND window) { m_notify = window; } // gets WM_USER + 2013 when a placing has ended
-    void StartDoPaint(int kind); // the next press of the left button begins one; 0: only ends what goes on
-    bool AddDoPaint(int kind, CRect);
+    void StartDoPaint(int kind);      // the next press of the left button begins one; 0: only ends what goes on
+    bool AddDoPaint(int kind, CRect); // in the window's pixels; it is selected, and a text waits to be typed
     bool RemoveDoPaint(ChartDoPaint*);
     void DeleteAllDoPaint();
     void CommitDoPaintEdit(); // the selected one, and its text, are as the person left them

@@ -1,4 +1,4 @@
-// Points joined by a line, straight or smoothed.
+// Points joined by a line, straight or smoothed. A point without a neighbour shows nothing; CChartPointsSerie marks it.
 #pragma once
 
 #include "chart/ChartXYSerie.h"

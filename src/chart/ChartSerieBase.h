@@ -47,7 +47,7 @@ public:
     unsigned PointAtX(double x) const override;
     virtual void SetSeriesOrdering(PointsOrdering); // sorts at once; does not draw
 
-    // Both fit the automatic axes and draw the chart anew.
+    // Both fit the automatic axes, but for those that people have zoomed, and draw the chart anew.
     void RemovePointsFromBegin(unsigned count);
     void RemovePointsFromEnd(unsigned count);
 

@@ -14,7 +14,8 @@ public:
         SeriesList, AddText, AddArrow, AddRectangle, AddEllipse, RemoveAdded, ButtonCount
     };
     // clang-format on
-    // Posted to the owner; wParam: the button, lParam: this window. Hosts may send it, too, with 0 in its place.
+    // Posted to the owner; wParam: the button, lParam: this window. Hosts may send it, too, with 0 in its place; but
+    // PanAndZoom and SeriesList only follow their buttons, which that does not press.
     static constexpr UINT kPressed = WM_USER + 20100;
     static constexpr int kHeight = 25;
 

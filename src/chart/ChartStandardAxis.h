@@ -7,9 +7,10 @@
 class AFX_EXT_CLASS CChartStandardAxis : public CChartAxis
 {
 public:
-    void SetTickIncrement(bool automatic, double increment);                   // refuses a negative one; does not draw
-    double GetTickIncrement() const { return m_increment; }                    // as it is stored
-    void SetNonAutoDecimals(int decimals) { Keep(m_fixedDecimals, decimals); } // negative: as the increment needs
+    void SetTickIncrement(bool automatic, double increment); // refuses a negative one; does not draw
+    double GetTickIncrement() const { return m_increment; }  // as it is stored
+    // Also of automatic ticks. Negative: as many as the increment needs.
+    void SetNonAutoDecimals(int decimals) { Keep(m_fixedDecimals, decimals); }
 
 protected:
     double GetFirstTickValue() const override;
@@ -28,6 +29,7 @@ private:
     int m_decimals = 0, m_fixedDecimals = -1;
 };
 
+// Whole percents, whatever the decimals. For finer ones give a standard axis percents, and "%" as its unit.
 class AFX_EXT_CLASS CChartPercentAxis : public CChartStandardAxis
 {
 protected:

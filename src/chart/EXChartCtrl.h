@@ -1,5 +1,6 @@
 // A chart with tools: a strip of buttons over it and a list of its series beside it. The person pans, zooms, marks
-// values, hides series, draws on the chart, and looks at all series as lines, bars, points or surfaces.
+// values (but not of surfaces), hides series, draws on the chart, and looks at all series as lines, bars, points or
+// surfaces. The list takes 240 pixels: in a window of less than 575 it covers the button that closes it.
 //
 // The host makes its series on the inner chart and registers them here, in the order of their ids. Another style never
 // changes them: substitutes take their place until they come back.
@@ -17,7 +18,9 @@ class CEXChartCtrl : public CWnd
     DECLARE_DYNAMIC(CEXChartCtrl)
 public:
     enum SerieKind { Points = 0, Line = 1, FixedLine = 2, Bar = 3, Surface = 4 };
-    struct ShowState // what the host wants of legend and grids; false: the grid button leaves that one alone
+    // What the host wants of legend and grids; false: the grid button leaves that one alone. It shows and hides
+    // nothing: GetLegend()->SetVisible of the inner chart does.
+    struct ShowState
     {
         bool legend = false, leftGrid = true, rightGrid = true, topGrid = true, bottomGrid = true;
         bool& Grid(CChartCtrl::EAxisPos position)
@@ -33,7 +36,7 @@ public:
     CChartCtrl* GetChartCtrl() const { return m_chart.get(); } // null without a window
     ShowState* GetShowState() { return &m_state; }
 
-    // --- the tools; lay the window out anew after the second ---
+    // --- the tools; the second shows with the next WM_SIZE, which the host may send ---
     void SetShiftIconEnable(int button, bool enable);
     void SetShowChartShift(bool show); // with tools, the chart pans and zooms by button 0 only
     void SetShiftBackColor(COLORREF);
@@ -42,8 +45,10 @@ public:
     void AddSerieCheckItem(int serieId, int kind);
     void SetSeriesName(int serieId, CString name);
     void SetCheckBoxSelect(int serieId, bool check);
-    void LastUpDateCheckBoxSeries(); // after all are registered: hides unchecked ones, shows the others
-    bool RemoveSerie(int serieId);   // before it leaves the chart
+    // After all are registered: hides unchecked ones, shows the others. From then on the visible ones wear the first
+    // colours in the list's order, so that one that is hidden hands its colour on.
+    void LastUpDateCheckBoxSeries();
+    bool RemoveSerie(int serieId); // before it leaves the chart
     bool RemoveAllSeries();
     // While another style is shown, a substitute stands for a series, and follows its points.
     bool ChangePoints(int serieId, const std::function<void(CChartXYSerie&)>& change); // false: no such series
