@@ -212,8 +212,8 @@ private:
     void DrawCursors(CDC*);
     void CursorsChanged(); // where they were and where they are is painted next
     std::vector<unsigned> CursorIds() const;
-    CChartCrossHairCursor* CrossHair(unsigned id) const; // null: none
-    bool AskCursorTexts();                               // the host's. False: the chart is gone
+    CChartCrossHairCursor* CrossHairById(unsigned id) const; // null: none
+    bool AskCursorTexts();                                   // the host's. False: the chart is gone
     void RepaintCursors();
     void FindCursorParts(const CRect& area, int splits);
     bool HasOverlays() const;

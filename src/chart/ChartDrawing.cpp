@@ -322,7 +322,7 @@ std::vector<unsigned> CChartCtrl::CursorIds() const
     return ids;
 }
 
-CChartCrossHairCursor* CChartCtrl::CrossHair(unsigned id) const
+CChartCrossHairCursor* CChartCtrl::CrossHairById(unsigned id) const
 {
     const auto found = m_cursors.find(id);
     return found == m_cursors.end() ? nullptr : dynamic_cast<CChartCrossHairCursor*>(found->second.get());
@@ -345,13 +345,13 @@ bool CChartCtrl::AskCursorTexts()
         const StillThere here;
     } const asking(*this);
     for (const unsigned id : CursorIds()) {
-        CChartCrossHairCursor* cross = CrossHair(id);
+        CChartCrossHairCursor* cross = CrossHairById(id);
         if (!cross || !cross->HasHorizontalTip())
             continue;
         std::string text = cross->m_texts->GetHorizontalText(cross->m_horizontal->ScreenToValue(cross->m_at->x));
         if (!asking.here)
             return false;
-        cross = CrossHair(id); // it may be gone
+        cross = CrossHairById(id); // it may be gone
         if (!cross || cross->m_horizontalText == text)
             continue;
         cross->m_horizontalText = std::move(text);
