@@ -257,6 +257,8 @@ class Analysis : public ContainerPage, private CChartCursorListener
         for (int col = 0; col < kColumns; ++col)
             m_page->Grid_SetColumnWidth(m_figures, col, width * (col + 1) / kColumns - width * col / kColumns);
         m_page->RefreshScrollWnd();
+        if (m_pointed >= 0)
+            ShowPointed();
     }
     int First() override { return m_chart; }
 
