@@ -102,6 +102,8 @@ void CChartShift::OnPaint()
     }
 }
 
+int CChartShift::EndOf(int button) { return kLeft + kWidth * (button + 1); }
+
 int CChartShift::ButtonAt(CPoint point) const
 {
     const int button = (point.x - kLeft) / kWidth; // the margin belongs to the first

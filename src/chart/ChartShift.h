@@ -32,6 +32,7 @@ public:
     bool Toggle(int button); // as a press does; false: refused
     void ResetToggles();
     int GetIconCount() const { return static_cast<int>(m_enabled.size()); }
+    static int EndOf(int button); // from the left edge
 
     BOOL PreTranslateMessage(MSG*) override;
 

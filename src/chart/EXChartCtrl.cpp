@@ -75,12 +75,15 @@ void CEXChartCtrl::OnSize(UINT type, int width, int height)
     FitBars();
 }
 
+// The list stands beside the tools; in a narrow window below them, or nobody could press its button again.
 void CEXChartCtrl::LayOut(CSize size, bool withTools, bool withList)
 {
     const int list = withList ? m_list->GetCheckBoxListWidth() : 0, tools = withTools ? CChartShift::kHeight : 0;
     const int width = size.cx - list;
-    m_list->MoveWindow(width, 0, list, withList ? size.cy : 0);
-    m_tools.MoveWindow(0, 0, withTools ? width : 0, tools);
+    const bool isNarrow = withList && width < CChartShift::EndOf(CChartShift::SeriesList);
+    const int top = isNarrow ? tools : 0;
+    m_list->MoveWindow(width, top, list, withList ? size.cy - top : 0);
+    m_tools.MoveWindow(0, 0, isNarrow ? size.cx : withTools ? width : 0, tools);
     m_chart->MoveWindow(0, tools, width, size.cy - tools);
 }
 

@@ -1,6 +1,6 @@
 // A chart with tools: a strip of buttons over it and a list of its series beside it. The person pans, zooms, marks
 // values (but not of surfaces), hides series, draws on the chart, and looks at all series as lines, bars, points or
-// surfaces. The list takes 240 pixels: in a window of less than 575 it covers the button that closes it.
+// surfaces.
 //
 // The host makes its series on the inner chart and registers them here, in the order of their ids. Another style never
 // changes them: substitutes take their place until they come back.

@@ -138,6 +138,17 @@ TEST_F(ContainerChart, TheListHidesSeriesAndTheAxisFitsTheRest)
     EXPECT_FALSE(dynamic_cast<CChartXYSerie*>(Chart().GetSerie(bars))->GetPointLabel(1)->IsVisible());
 }
 
+TEST_F(ContainerChart, TheListLeavesItsButtonFreeInANarrowWindow)
+{
+    page->MoveWndRect(id, 0, 0, 400, 300, true);
+    for (const bool isOpen : {true, false}) {
+        Tool(CChartShift::SeriesList);
+        CRect curves;
+        Chart().GetClientRect(curves);
+        EXPECT_EQ(curves.Width() < 200, isOpen);
+    }
+}
+
 TEST_F(ContainerChart, SeriesKeepTheHostsColoursWhileOthersComeAndGo)
 {
     constexpr COLORREF kRed = RGB(255, 0, 0), kBlue = RGB(0, 0, 255), kGreen = RGB(0, 99, 0), kBlack = 0;
