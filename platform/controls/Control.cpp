@@ -1,24 +1,8 @@
 #include "controls/Control.h"
 
+#include "user/LentContext.h"
+
 namespace controls {
-namespace {
-
-// The context of WM_PAINT.
-class Painting
-{
-public:
-    explicit Painting(HWND window) : m_window(window) { BeginPaint(window, &m_paint); }
-    ~Painting() { EndPaint(m_window, &m_paint); }
-    Painting(const Painting&) = delete;
-    Painting& operator=(const Painting&) = delete;
-    operator HDC() const { return m_paint.hdc; }
-
-private:
-    HWND m_window;
-    PAINTSTRUCT m_paint {};
-};
-
-}
 
 ATOM Control::Register(LPCSTR name, UINT style, WNDPROC procedure)
 {
@@ -62,7 +46,7 @@ LRESULT Control::Dispatch(Maker make, HWND window, UINT message, WPARAM wParam, 
 LRESULT Control::Handle(UINT message, WPARAM wParam, LPARAM lParam)
 {
     switch (message) {
-    case WM_PAINT: Paint(Painting(m_window)); return 0;
+    case WM_PAINT: Paint(user::Painting(m_window)); return 0;
     case WM_PRINTCLIENT: Paint(reinterpret_cast<HDC>(wParam)); return 0;
     case WM_ERASEBKGND: return TRUE;
     case WM_ENABLE: Repaint(); return 0;

@@ -38,8 +38,11 @@ HDC CDC::Detach()
 
 CDC::~CDC()
 {
-    if (m_hDC)
-        ::DeleteDC(Detach());
+    if (!m_hDC)
+        return;
+    const HDC handle = Detach();
+    if (!::ReleaseDC(nullptr, handle)) // a window's, when there was no memory left to attach it
+        ::DeleteDC(handle);
 }
 
 BOOL CDC::DeleteDC() { return m_hDC && ::DeleteDC(Detach()); }

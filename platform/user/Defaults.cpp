@@ -4,6 +4,7 @@
 #include "user/Contexts.h"
 #include "user/Focus.h"
 #include "user/Frame.h"
+#include "user/LentContext.h"
 #include "user/MenuBar.h"
 #include "user/Menus.h"
 #include "user/InputState.h"
@@ -60,9 +61,7 @@ LRESULT erase(const Window& w, HDC dc)
 
 LRESULT paint(const Window& w)
 {
-    PAINTSTRUCT paint;
-    BeginPaint(w.handle, &paint);
-    EndPaint(w.handle, &paint);
+    const Painting paint(w.handle);
     return 0;
 }
 
@@ -75,9 +74,7 @@ LRESULT paintFrame(Window& w, WPARAM region)
         clip = CreateRectRgn(0, 0, 0, 0);
         *gdi::RegionOf(clip) = *given;
     }
-    const HDC dc = GetDCEx(w.handle, clip, DCX_WINDOW | (clip ? DCX_INTERSECTRGN : 0));
-    PaintFrame(w, dc);
-    ReleaseDC(w.handle, dc);
+    PaintFrame(w, LentContext(GetDCEx(w.handle, clip, DCX_WINDOW | (clip ? DCX_INTERSECTRGN : 0))));
     return 0;
 }
 

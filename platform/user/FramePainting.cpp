@@ -1,4 +1,6 @@
 #include "user/Frame.h"
+
+#include "user/LentContext.h"
 #include "user/MenuBar.h"
 #include "user/ScrollBarTrack.h"
 #include "user/Tree.h"
@@ -141,8 +143,6 @@ void PaintCaption(Window& w, int pushedButton)
 {
     if (!CaptionOf(w.style, w.exStyle) || !IsShown(w))
         return;
-    const HDC dc = GetWindowDC(w.handle);
-    paintCaption(w, dc, pushedButton);
-    ReleaseDC(w.handle, dc);
+    paintCaption(w, LentContext(GetWindowDC(w.handle)), pushedButton);
 }
 }

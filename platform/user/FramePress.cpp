@@ -2,6 +2,7 @@
 #include "user/Focus.h"
 #include "user/Frame.h"
 #include "user/InputState.h"
+#include "user/LentContext.h"
 #include "user/MenuBar.h"
 #include "user/Placement.h"
 #include "user/ScrollBarTrack.h"
@@ -147,13 +148,12 @@ private:
     {
         if (m_live)
             return;
-        const HDC dc = GetDC(nullptr);
+        const LentContext dc(GetDC(nullptr));
         const int t = kernel::Facts().sizingFrame, width = m_now.right - m_now.left, height = m_now.bottom - m_now.top;
         PatBlt(dc, m_now.left, m_now.top, width, t, DSTINVERT);
         PatBlt(dc, m_now.left, m_now.bottom - t, width, t, DSTINVERT);
         PatBlt(dc, m_now.left, m_now.top + t, t, height - 2 * t, DSTINVERT);
         PatBlt(dc, m_now.right - t, m_now.top + t, t, height - 2 * t, DSTINVERT);
-        ReleaseDC(nullptr, dc);
     }
 
     HWND m_window;

@@ -1,6 +1,7 @@
 #include "user/MenuBar.h"
 
 #include "user/Frame.h"
+#include "user/LentContext.h"
 #include "user/MenuItems.h"
 #include "user/MenuTracking.h"
 #include "user/Tree.h"
@@ -360,9 +361,7 @@ BOOL DrawMenuBar(HWND window)
         return TRUE;
     if (MenuBarLines(*w, bar.right - bar.left) != w->menuLines)
         return frameChanged(window);
-    const HDC dc = GetWindowDC(window);
-    PaintMenuBar(*w, dc, bar);
-    ReleaseDC(window, dc);
+    PaintMenuBar(*w, LentContext(GetWindowDC(window)), bar);
     return TRUE;
 }
 

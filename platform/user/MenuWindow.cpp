@@ -1,5 +1,6 @@
 #include "user/MenuWindow.h"
 
+#include "user/LentContext.h"
 #include "user/MenuItems.h"
 #include "user/SystemClasses.h"
 
@@ -245,10 +246,9 @@ void MenuWindow::Repaint(int item) const
 {
     if (!Item(item))
         return;
-    const HDC dc = GetDC(m_window);
+    const LentContext dc(GetDC(m_window));
     PaintItem(dc, item, ODA_SELECT);
     PaintArrows(dc);
-    ReleaseDC(m_window, dc);
 }
 
 void MenuWindow::Paint(HDC dc, const RECT& stale) const
@@ -335,10 +335,9 @@ LRESULT MenuWindow::Handle(HWND window, UINT message, WPARAM wParam, LPARAM lPar
         return TRUE;
     }
     case WM_PAINT: {
-        PAINTSTRUCT paint;
-        if (BeginPaint(window, &paint))
-            Paint(paint.hdc, paint.rcPaint);
-        EndPaint(window, &paint);
+        const Painting paint(window);
+        if (paint)
+            Paint(paint, paint.Area());
         return 0;
     }
     case WM_PRINTCLIENT: Paint(dc, Client()); return 0;

@@ -2,6 +2,7 @@
 #include "commctrl.h"
 #include "user/Answers.h"
 #include "user/Dialogs.h"
+#include "user/LentContext.h"
 
 #include <algorithm>
 
@@ -39,14 +40,13 @@ LPCSTR iconFor(UINT type)
 SIZE measure(const char* text)
 {
     RECT box {0, 0, GetSystemMetrics(SM_CXSCREEN) * 5 / 8, 0};
-    const HDC dc = GetDC(nullptr);
+    const user::LentContext dc(GetDC(nullptr));
     const HFONT font =
         CreateFont(-MulDiv(kFontPoints, 96, 72), 0, 0, 0, 400, 0, 0, 0, DEFAULT_CHARSET, 0, 0, 0, 0, kFont);
     const HGDIOBJ before = SelectObject(dc, font);
     DrawText(dc, text, -1, &box, DT_CALCRECT | DT_WORDBREAK | DT_EXPANDTABS | DT_NOPREFIX);
     SelectObject(dc, before);
     DeleteObject(font);
-    ReleaseDC(nullptr, dc);
     return {box.right, box.bottom};
 }
 

@@ -3,6 +3,7 @@
 
 #include "user/Contexts.h"
 #include "user/Layers.h"
+#include "user/LentContext.h"
 #include "user/PrintClient.h"
 #include "user/Queue.h"
 #include "user/Tree.h"
@@ -73,10 +74,9 @@ void eraseNow(Window& w)
     if (!w.erase || !IsShown(w))
         return;
     const Region area = w.update;
-    const HDC dc = OpenContextOn(w, ClipStyle(w), &area);
+    const LentContext dc(OpenContextOn(w, ClipStyle(w), &area));
     if (!sendErase(w, dc) && !w.IsGone())
         w.erase = true;
-    CloseContext(dc);
 }
 
 bool mayWait(const Window& w) { return w.waitsFrom || w.paintAnyway || w.frameStale || !w.update.IsEmpty(); }
@@ -233,10 +233,10 @@ HDC BeginPaint(HWND window, PAINTSTRUCT* paint)
     const Region area = std::exchange(w->update, Region()) &= w->client;
     const bool erase = std::exchange(w->erase, false);
     repaintCovered(*w, area);
-    paint->hdc = OpenContextOn(*w, ClipStyle(*w), &area);
-    GetClipBox(paint->hdc, &paint->rcPaint);
-    paint->fErase = erase && !sendErase(*w, paint->hdc);
-    return paint->hdc;
+    LentContext dc(OpenContextOn(*w, ClipStyle(*w), &area));
+    GetClipBox(dc, &paint->rcPaint);
+    paint->fErase = erase && !sendErase(*w, dc);
+    return paint->hdc = dc.Keep();
 }
 
 BOOL EndPaint(HWND window, const PAINTSTRUCT* paint)

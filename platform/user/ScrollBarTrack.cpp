@@ -2,6 +2,7 @@
 
 #include "user/Frame.h"
 #include "user/InputState.h"
+#include "user/LentContext.h"
 #include "user/Tree.h"
 
 #include <algorithm>
@@ -220,9 +221,8 @@ private:
         const Window* w = Find(m_window);
         if (!w || !IsShown(*w))
             return;
-        const HDC dc = m_bar == SB_CTL ? GetDC(m_window) : GetWindowDC(m_window);
+        const LentContext dc(m_bar == SB_CTL ? GetDC(m_window) : GetWindowDC(m_window));
         PaintScrollBar(dc, m_window, m_bar);
-        ReleaseDC(m_window, dc);
     }
     void send(int code, int position = 0) const
     {

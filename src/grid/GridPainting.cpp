@@ -266,15 +266,14 @@ BOOL CGridCtrl::RedrawCell(int row, int col, CDC* dc)
         return TRUE; // another cell of the merge draws
 
     // Whoever is asked for cells may end a virtual grid: it asks while it paints.
-    CDC* own = dc || m_virtual ? nullptr : GetDC();
-    if (m_virtual || (!dc && !own)) {
+    if (m_virtual) {
         InvalidateRect(SharedArea(row, col, rect));
         return TRUE;
     }
-    const BOOL drawn = RedrawCellIn(dc ? dc : own, row, col, rect);
-    if (own)
-        ReleaseDC(own);
-    return drawn;
+    if (dc)
+        return RedrawCellIn(dc, row, col, rect);
+    CClientDC own(this);
+    return RedrawCellIn(&own, row, col, rect);
 }
 
 // What changes with a cell's looks: headings that share theirs reach into those before them.
@@ -309,23 +308,19 @@ BOOL CGridCtrl::RedrawCellIn(CDC* dc, int row, int col, const CRect& rect)
 
 BOOL CGridCtrl::RedrawRow(int row)
 {
-    CDC* dc = GetDC();
+    CClientDC dc(this);
     BOOL all = TRUE;
     for (int col = 0; col < GetColumnCount(); ++col)
-        all &= RedrawCell(row, col, dc);
-    if (dc)
-        ReleaseDC(dc);
+        all &= RedrawCell(row, col, &dc);
     return all;
 }
 
 BOOL CGridCtrl::RedrawColumn(int col)
 {
-    CDC* dc = GetDC();
+    CClientDC dc(this);
     BOOL all = TRUE;
     for (int row = 0; row < GetRowCount(); ++row)
-        all &= RedrawCell(row, col, dc);
-    if (dc)
-        ReleaseDC(dc);
+        all &= RedrawCell(row, col, &dc);
     return all;
 }
 

@@ -2,6 +2,8 @@
 
 #include "grid/GridCtrl.h"
 
+#include <optional>
+
 // --- the focus cell ---
 
 CCellID CGridCtrl::SetFocusCell(CCellID cell)
@@ -56,7 +58,9 @@ void CGridCtrl::Select(CellSet cells, BOOL atOnce)
     const CellSet before = std::exchange(m_selected, std::move(cells));
     if (!IsWindow(m_hWnd))
         return;
-    CDC* dc = atOnce ? GetDC() : nullptr;
+    std::optional<CClientDC> dc;
+    if (atOnce)
+        dc.emplace(this);
     CCellID shown; // draws the cell at hand, and perhaps those beside it
     const auto show = [&](int row, int col) {
         const GV_MERGE* merge = MergeAt(row, col);
@@ -64,14 +68,12 @@ void CGridCtrl::Select(CellSet cells, BOOL atOnce)
         if (cell == shown || before.Has(cell.row, cell.col) == m_selected.Has(cell.row, cell.col))
             return;
         shown = cell;
-        dc ? RedrawCell(cell, dc) : InvalidateCellRect(cell);
+        dc ? RedrawCell(cell, &*dc) : InvalidateCellRect(cell);
     };
     for (const CCellRange& group : CellsInView())
         for (int row = group.GetMinRow(); row <= group.GetMaxRow(); ++row)
             for (int col = group.GetMinCol(); col <= group.GetMaxCol(); ++col)
                 show(row, col);
-    if (dc)
-        ReleaseDC(dc);
 }
 
 // Fixed cells stay out of it unless they are selected like others.

@@ -4,6 +4,8 @@
 
 #include "drawing/Selected.h"
 
+#include <optional>
+
 HMENU CNewMenuHook::s_hLastPopupMenu;
 DWORD CNewMenuHook::s_dwKeyDownMsgPos;
 DWORD CNewMenuHook::s_dwHookFlags;
@@ -234,22 +236,21 @@ void CNewMenuHook::KeepTranslucent(HWND window, CMenuHookData& data)
 LRESULT CNewMenuHook::PaintFrame(HWND window, WNDPROC old, CMenuHookData& data, WPARAM region, LPARAM lParam)
 {
     CMenuTheme& theme = *CNewMenu::m_pActMenuDrawing;
-    const HDC dc = theme.DoDrawBorder() ? ::GetWindowDC(window) : nullptr;
+    std::optional<CWindowDC> dc;
+    if (theme.DoDrawBorder())
+        dc.emplace(CWnd::FromHandle(window));
     CRect frame;
-    if (dc && data.m_bBorderShown && theme.OnDrawBorder(window, dc, FALSE) && theme.OnCalcFrameRect(window, frame)) {
+    if (dc && data.m_bBorderShown && theme.OnDrawBorder(window, *dc, FALSE) && theme.OnCalcFrameRect(window, frame)) {
         frame.DeflateRect(1, 1);
         CRgn inside;
         inside.CreateRectRgnIndirect(frame);
         const LRESULT result = CallWindowProc(old, window, WM_NCPAINT, reinterpret_cast<WPARAM>(HRGN(inside)), lParam);
-        theme.OnDrawBorder(window, dc, TRUE);
-        ::ReleaseDC(window, dc);
+        theme.OnDrawBorder(window, *dc, TRUE);
         return result;
     }
     const bool printing = data.m_dwState & CMenuHookData::Printing;
     if (dc && !printing)
-        theme.SetScreenBitmap(window, dc);
-    if (dc)
-        ::ReleaseDC(window, dc);
+        theme.SetScreenBitmap(window, *dc);
     return printing ? 0 : CallWindowProc(old, window, WM_NCPAINT, region, lParam);
 }
 

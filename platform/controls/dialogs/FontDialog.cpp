@@ -3,6 +3,7 @@
 #include "commdlg.h"
 #include "controls/dialogs/CommonDialog.h"
 #include "user/Answers.h"
+#include "user/LentContext.h"
 
 #include <algorithm>
 
@@ -26,13 +27,7 @@ constexpr NamedColour kColours[] = {
     {"蓝色", RGB(0, 0, 255)},     {"粉红", RGB(255, 0, 255)},   {"浅绿", RGB(0, 255, 255)},   {"白色", RGB(255, 255, 255)}};
 // clang-format on
 
-int DotsPerInch()
-{
-    const HDC screen = GetDC(nullptr);
-    const int dots = GetDeviceCaps(screen, LOGPIXELSY);
-    ReleaseDC(nullptr, screen);
-    return dots;
-}
+int DotsPerInch() { return GetDeviceCaps(user::LentContext(GetDC(nullptr)), LOGPIXELSY); }
 
 // Tenths of a point, of a font's height without the leading.
 int HeightOf(int tenths) { return -MulDiv(tenths, DotsPerInch(), 720); }
@@ -87,7 +82,7 @@ bool FontDialog::Ask()
 
 void FontDialog::Begin()
 {
-    const HDC screen = GetDC(nullptr);
+    const user::LentContext screen(GetDC(nullptr));
     EnumFontFamilies(
         screen, nullptr,
         [](const LOGFONT* font, const TEXTMETRIC*, DWORD, LPARAM list) -> int {
@@ -98,7 +93,6 @@ void FontDialog::Begin()
             return 1;
         },
         reinterpret_cast<LPARAM>(Item(kFaces)));
-    ReleaseDC(nullptr, screen);
     for (const LPCSTR style : kStyleNames)
         Tell(kStyles, LB_ADDSTRING, 0, std::string(style));
     for (const int size : kPointSizes)
