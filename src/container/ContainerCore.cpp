@@ -71,9 +71,12 @@ void ContainerCore::OnDestroy()
 
 void ContainerCore::OnSize(UINT type, int width, int height)
 {
-    CScrollWnd::OnSize(type, width, height);
-    HideTooltip();
-    Tell(&CContainerListener::OnSize, type, width, height);
+    const StillThere here(this);
+    CScrollWnd::OnSize(type, width, height); // a scroll bar that comes or goes sizes it again
+    if (here)
+        HideTooltip();
+    if (here)
+        Tell(&CContainerListener::OnSize, type, width, height);
 }
 
 LRESULT ContainerCore::OnSplitterPos(WPARAM position, LPARAM)

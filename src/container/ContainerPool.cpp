@@ -140,13 +140,14 @@ void ContainerCore::RecycleWnd(int id)
     ZAM_WNDCELL* cell = Cell(id);
     if (!cell)
         return;
+    const StillThere here(this);
     if (CWnd* window = GetWnd(id); window && IsWindow(window->m_hWnd))
         window->EnableWindow();
     const auto& flush = m_kinds[cell->m_eType].flush;
     if (!flush)
         return;
     flush(id);
-    cell = Cell(id);
+    cell = here ? Cell(id) : nullptr;
     if (!cell) // an editor that ends tells the host, who may do anything
         return;
     if (m_pSplitter)
@@ -155,16 +156,16 @@ void ContainerCore::RecycleWnd(int id)
     cell->SetPlace(CRect(0, 0, 0, 0));
     PlaceWnd(id, CRect(0, 0, 0, 0), true);
     // Else an open menu and a drag would go on in what nobody sees, and so would the keys.
-    CWnd* window = OnPage(id);
+    CWnd* window = here ? OnPage(id) : nullptr;
     if (const StillThere there(window); there) {
         window->SendMessage(WM_CANCELMODE);
         if (there)
             window->SendMessageToDescendants(WM_CANCELMODE);
     }
-    window = OnPage(id);
+    window = here ? OnPage(id) : nullptr;
     if (window && IsWndInSubtree(window->m_hWnd, ::GetCapture()))
         ReleaseCapture();
-    window = OnPage(id);
+    window = here ? OnPage(id) : nullptr;
     if (window && IsWndInSubtree(window->m_hWnd, ::GetFocus()))
         SetFocus();
 }
@@ -191,8 +192,10 @@ void ContainerCore::RecycleWndPool(bool refresh)
     if (!here)
         return;
     GoHome();
-    if (refresh)
+    if (refresh && here)
         RefreshScrollWnd();
+    if (!here)
+        return;
     ForgetPage();
     m_vecTabList.clear();
     m_pTabFocusWnd = nullptr;

@@ -93,15 +93,23 @@ static int AnyId(IZAMContainer& container)
     return ids.empty() ? -1 : ids[Below(static_cast<int>(ids.size()))];
 }
 
-static IZAMContainer* Open(Page& page, const std::function<int()>& kind)
+static CZAMContainer* Open(Page& page, const std::function<int()>& kind)
 {
     MayRunShort();
     auto* const listener = page.Keep<HostileListener>();
-    IZAMContainer* const made = CreateZAMContainerInstance(&page, &kPlace, Below(2));
-    if (!made)
-        return nullptr;
-    auto& container = *page.Add(std::shared_ptr<IZAMContainer>(made, DeleteZAMContainerInstance));
-    dynamic_cast<CZAMContainer&>(container).RegisterContainerListener(listener);
+    CZAMContainer* made;
+    if (Below(2)) { // the host's own: it ends at once
+        made = &page.Add<CZAMContainer>(Below(2));
+        if (!made->Create(&page, kPlace, kShown, kControl))
+            return nullptr;
+    } else {
+        made = dynamic_cast<CZAMContainer*>(CreateZAMContainerInstance(&page, &kPlace, Below(2)));
+        if (!made)
+            return nullptr;
+        page.Add(std::shared_ptr<IZAMContainer>(made, DeleteZAMContainerInstance));
+    }
+    CZAMContainer& container = *made;
+    container.RegisterContainerListener(listener);
     for (int windows = 2 + Below(6); windows > 0; --windows)
         Add(container, kind());
     container.RefreshScrollWnd();

@@ -4,6 +4,7 @@
 #include "grid/GridCtrl.h"
 #include "grid/GridCustomScrollFrame.h"
 #include "text/Links.h"
+#include "windows/StillThere.h"
 
 static const COLORREF g_highlight = GetSysColor(COLOR_HIGHLIGHT), g_highlightText = GetSysColor(COLOR_HIGHLIGHTTEXT);
 static constexpr COLORREF kFrameColour = RGB(192, 192, 192);
@@ -88,7 +89,10 @@ void GridFamily::Grid_Flush(int id)
     CGridCtrl* grid = Grid_GetWnd(id);
     if (!grid)
         return;
-    grid->DeleteAllItems();
+    const StillThere here(this), there(grid);
+    grid->DeleteAllItems(); // what ends a cell's editor tells the host
+    if (!here || !there)
+        return;
     m_notes.erase(id);
     Hide(grid);
 

@@ -59,9 +59,10 @@ bool UGridFamily::UGrid_AddWnd(int x, int y, int width, int height, int& id, con
 void UGridFamily::UGrid_Flush(int id)
 {
     WithUGrid(id, [&](CUGCtrl& grid) {
-        const StillThere there(grid);
+        const StillThere here(this), there(grid);
         grid.EmptyCells();
-        UGrid_RemoveCellTypeByWndID(id);
+        if (here)
+            UGrid_RemoveCellTypeByWndID(id);
         if (there)
             grid.SetNumberRows(0);
         if (there)
