@@ -148,8 +148,17 @@ TEST_F(ContainerTest, AHostMayCloseThePageInsideEveryReport)
         {"the wheel amid an edit", [] { Click({}, 60, 40), Press(VK_F2), Type("7"), Wheel({}, 60, 40, -1); }},
         {"the tree", [] { Click({}, 60, kTree + 5), DoubleClick({}, 60, kTree + 5); }},
         {"the bar", [] { Click({}, 100, 210); }},
+        {"less room and a new page amid an edit",
+         [this] {
+             page->RefreshScrollWnd();
+             Click({}, 60, 40), Press(VK_F2), Type("7");
+             if (page)
+                 container->MoveWindow(0, 0, 650, 350);
+             if (page)
+                 page->RecycleWndPool(true);
+         }},
     };
-    for (const auto& [what, does] : ways)
+    const auto closeEachTime = [&](const char* what, const std::function<void()>& does, const auto& close) {
         for (int report = 1, left = 0; !left; ++report) {
             SCOPED_TRACE(std::string(what) + ", report " + std::to_string(report));
             const int grid = AddGrid(0, 0);
@@ -164,14 +173,19 @@ TEST_F(ContainerTest, AHostMayCloseThePageInsideEveryReport)
                 if (--left)
                     listener.meanwhile = hear;
                 else
-                    DeleteZAMContainerInstance(std::exchange(page, nullptr));
+                    close();
             };
             listener.meanwhile = hear;
             does();
             Advance(1000);
             listener.meanwhile = nullptr;
             if (page)
-                DeleteZAMContainerInstance(page);
+                close();
             Open();
         }
+    };
+    for (const auto& [what, does] : ways) {
+        closeEachTime(what, does, [this] { DeleteZAMContainerInstance(std::exchange(page, nullptr)); });
+        closeEachTime(what, does, [this] { page = nullptr, delete container; }); // as one that is the host's own
+    }
 }
