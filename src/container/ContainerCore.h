@@ -186,6 +186,7 @@ protected:
         ZAM_WndType m_eType = WT_None;
         bool m_bUsing = true;
         int m_nHandedOut = 0; // times that its kHandedOut is still to come
+        int m_nLives = 1;     // times that the host has got it
 
         void SetPlace(const CRect& place)
         {

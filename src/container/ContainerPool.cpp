@@ -32,6 +32,7 @@ ContainerCore::ZAM_WNDCELL* ContainerCore::TakeFree(ZAM_WndType kind, const CRec
     id = free;
     ZAM_WNDCELL* cell = Cell(id);
     cell->m_bUsing = true;
+    ++cell->m_nLives;
     cell->SetPlace(place);
     PlaceWnd(id, ClientRect(place), true);
     SaveWndIDAsQueue(id);

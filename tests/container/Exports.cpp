@@ -124,6 +124,19 @@ TEST_F(ExportTest, AFailureIsToldAndTheProgramEnds)
     EXPECT_EQ(page->ContainerSaveExcel(",", "表"), "");
 }
 
+TEST_F(ExportTest, NothingIsSavedWhenAnotherPageHasTheNumbers)
+{
+    int grid = AddQuotes();
+    Meanwhile([&] {
+        const int asked = grid;
+        page->RecycleWndPool(true);
+        for (grid = -1; grid != asked;)
+            ASSERT_TRUE(page->Grid_AddWnd(0, 0, 300, 100, grid, ""));
+        Press(VK_RETURN);
+    });
+    EXPECT_EQ(page->ContainerSaveExcel(Ids({grid}), "表"), "");
+}
+
 TEST_F(ExportTest, AHostMayEndThePageWhileAFileIsChosen)
 {
     const int grid = AddQuotes();

@@ -9,8 +9,6 @@
 
 #include "afxdlgs.h"
 
-#include <set>
-
 static std::vector<int> IdsOf(const std::string& ids)
 {
     std::vector<int> numbers;
@@ -24,9 +22,20 @@ static CString SheetName(const std::string& title, int number)
     return excel::SheetName(title.c_str(), std::to_string(number).c_str());
 }
 
-bool ExportFamily::AskForFile(std::string& path, const std::string& title)
+std::vector<int> ExportFamily::LivesOf(const std::set<int>& ids) const
+{
+    std::vector<int> lives;
+    for (const int id : ids) {
+        const ZAM_WNDCELL* cell = Cell(id);
+        lives.push_back(cell && cell->m_bUsing ? cell->m_nLives : 0);
+    }
+    return lives;
+}
+
+bool ExportFamily::AskForFile(std::string& path, const std::string& title, const std::set<int>& ids)
 {
     const StillThere here(this);
+    const std::vector<int> before = LivesOf(ids);
     if (path.empty()) {
         CFileDialog dialog(FALSE, "xls", title.c_str(), 0, excel::kFilter);
         if (dialog.DoModal() != IDOK || !here)
@@ -34,7 +43,8 @@ bool ExportFamily::AskForFile(std::string& path, const std::string& title)
         path = dialog.GetPathName();
     }
     const bool exists = CFile().Open(path.c_str(), CFile::modeRead);
-    return (!exists || MessageBox("文件已存在，是否覆盖？", "提示", MB_YESNO) == IDYES) && here;
+    return (!exists || MessageBox("文件已存在，是否覆盖？", "提示", MB_YESNO) == IDYES) && here
+           && LivesOf(ids) == before;
 }
 
 // --- the whole page ---
@@ -43,7 +53,7 @@ std::string ExportFamily::ContainerSaveExcel(const std::string& list, const std:
 {
     const std::vector<int> ids = IdsOf(list);
     std::string path;
-    if (ids.empty() || !AskForFile(path, title))
+    if (ids.empty() || !AskForFile(path, title, {ids.begin(), ids.end()}))
         return {};
     CString error;
     const BOOL saved = excel::Run(error, [&](excel::Application& application) {
@@ -135,7 +145,7 @@ std::string ExportFamily::Grid_SaveAsExcel(const std::string& list, std::string&
     const auto areGrids = [&] {
         return std::all_of(ids.begin(), ids.end(), [this](int id) { return Window<CGridCtrl>(id, WT_Grid); });
     };
-    if (ids.empty() || !areGrids() || !AskForFile(path, title) || !areGrids()) // the host went on meanwhile
+    if (ids.empty() || !areGrids() || !AskForFile(path, title, ids))
         return {};
     CString error;
     const BOOL saved = excel::Export(static_cast<int>(ids.size()), path.c_str(), error, [&](excel::Sheets& sheets) {

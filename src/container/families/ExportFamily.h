@@ -3,6 +3,8 @@
 
 #include "container/families/CheckBoxListFamily.h"
 
+#include <set>
+
 class _Worksheet;
 namespace excel {
 class Application;
@@ -24,7 +26,9 @@ protected:
     int Grid_SaveByExcel2(int id, const CGridCtrl*, _Worksheet*) const;        // and looks
 
 private:
-    bool AskForFile(std::string& path, const std::string& title); // false: none, or the page has gone meanwhile
+    // False: none, or the page has gone meanwhile, or one of the windows is another by now.
+    bool AskForFile(std::string& path, const std::string& title, const std::set<int>& ids);
+    std::vector<int> LivesOf(const std::set<int>& ids) const; // 0: none
     void FillSheets(excel::Application&, excel::Sheets&, const std::vector<int>& ids, const std::string& title);
     bool SavePicture(int id, const CString& file) const; // false: it is neither a chart nor a pie
 };
