@@ -40,8 +40,8 @@ public:
     virtual void OnComboFocus(int id, int focus) = 0; // 0 gained, 1 lost
     virtual void OnComboEditChange(int id) = 0;
     virtual void OnCheckComboItemClick(int id, int item, const std::string& text, bool checked) = 0;
-    virtual void OnCheckComboItemUp(int id) = 0;
-    virtual void OnCheckComboItemDown(int id) = 0;
+    virtual void OnCheckComboItemUp(int id) = 0;   // its list has closed
+    virtual void OnCheckComboItemDown(int id) = 0; // and opened
     virtual void OnRadioClicked(int id, bool checked) = 0;
     virtual void OnCheckClicked(int id, bool checked) = 0;
     virtual void OnSpinPosChanged(int id, int value) = 0;
@@ -65,7 +65,7 @@ public:
     virtual void OnKeyEventPlotArea(int id, KeyEvent event, char key) = 0;
     virtual void PluginMessage(int id, const std::string& first, const std::string& second) = 0;
     virtual void OnWebWindowClosing(int id, bool childWindow) = 0;
-    virtual void OnWebNavigate(int id, const std::string& url) = 0;
+    virtual void OnWebNavigate(int id, const std::string& url) = 0; // only for commands: controls/web/WebCommands.h
     virtual void OnWebNewWindow2Explorer(int id) = 0;
     virtual void OnMenuRClick(int item) = 0;
     virtual void OnRButtonUp(int id, int x, int y) = 0; // -1: the page itself; screen coordinates

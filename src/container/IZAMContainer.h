@@ -158,9 +158,9 @@ public:
     //     page->Grid_SetHideStr(list, row, 0, code);                        // when the row is filled
     //     const std::string code = page->Grid_GetHideStr(list, row, 0);     // when a notice names the row
     //
-    // A grid has no scroll bars until Grid_IsAppendFrame(id, true); the Grid_Frame_ operations are for these.
-    // Grid_SaveAsExcel asks the person for the file when `path` is empty. Grid_GetCellFromPt takes a point of the
-    // grid's own window. Grid_SetNonSortColWidth says how many leading columns stay in place when the others sort.
+    // A grid on the page has no scroll bars until Grid_IsAppendFrame(id, true); the Grid_Frame_ operations are for
+    // these. Grid_SaveAsExcel asks the person for the file when `path` is empty. Grid_GetCellFromPt takes a point of
+    // the grid's own window. Grid_SetNonSortColWidth says how many leading columns stay in place when the others sort.
     //
     //   align: 0 left, 1 centre, 2 right. A colour of CLR_DEFAULT is the grid's
     //   bar: 0 horizontal, 1 vertical, 3 both
@@ -439,7 +439,7 @@ public:
     virtual bool UGrid_DeleteTab(int id, long tabId) = 0;
     virtual bool UGrid_SetTabBackColor(int id, long tabId, COLORREF colour) = 0;
     virtual bool UGrid_SetTabTextColor(int id, long tabId, COLORREF colour) = 0;
-    virtual bool UGrid_SetTabWidth(int id, int width) = 0;
+    virtual bool UGrid_SetTabWidth(int id, int width) = 0; // none at first: no tab is seen
     virtual bool UGrid_SetCurrentTab(int id, long tabId) = 0;
     virtual int UGrid_GetCurrentTab(int id) = 0;
     virtual bool UGrid_SetNumberSheets(int id, int count) = 0;
@@ -675,7 +675,7 @@ public:
     virtual bool Pie_ShowPercentages(int id, bool show) = 0;
     virtual bool Pie_ShowPieLable(int id, bool show) = 0;
     virtual bool Pie_ShowPieTitle(int id, bool show) = 0;
-    virtual bool Pie_SetTitleColor(int id, COLORREF colour) = 0;
+    virtual bool Pie_SetTitleColor(int id, COLORREF colour) = 0; // yellow at first
     virtual bool Pie_DockTitle(int id, int side) = 0;
     virtual bool Pie_UnDockTitle(int id, int x, int y) = 0;
     virtual bool Pie_SetLabelFont(int id, int size, const std::string& face) = 0;
@@ -705,6 +705,8 @@ public:
     virtual float Pie_GetElementGrDark(int id, const std::string& name) = 0;
 
     // --- Web pages ---
+    // What a page opens in a new window goes to the machine's browser. After Web_EnablePopNoIEWindow(id, true) it is
+    // shown in its place, and OnWebNewWindow2Explorer tells of it.
     virtual bool Web_AddWnd(int x, int y, int width, int height, int& id, const std::string& text) = 0;
     virtual bool Web_Navigate(int id, const std::string& url) = 0;
     virtual bool Web_EnablePopNoIEWindow(int id, bool enable) = 0;
@@ -794,6 +796,7 @@ public:
     virtual bool Combo_SetFont(int id, int size, const CString& faceName) = 0;
 
     // --- Combo boxes with check boxes ---
+    // A click on the box of an entry checks it, one on its text chooses it and closes the list.
     virtual bool CheckCombo_AddWnd(int x, int y, int width, int height, int& id, const std::string& text) = 0;
     virtual bool CheckCombo_EnableUpDownMsg(int id, int enable) = 0;
     virtual int CheckCombo_AddString(int id, const std::string& text) = 0;
@@ -905,6 +908,7 @@ public:
     virtual bool MonthCal_GetCurShowRange(int id, int flag, std::string& from, std::string& to) = 0;
 
     // --- Pictures ---
+    // Still ones, stretched over the window: PictureEx_GetReqSize answers a picture's own size.
     virtual bool PictureEx_AddWnd(int x, int y, int width, int height, int& id) = 0;
     virtual bool PictureEx_Load(int id, const std::string& path) = 0;
     virtual bool PictureEx_GetReqSize(int id, int& width, int& height) = 0;
