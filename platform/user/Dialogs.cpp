@@ -333,11 +333,14 @@ INT_PTR RunDialog(HWND window)
     const HWND owner = GetWindow(window, GW_OWNER);
     const bool disabled = owner && IsWindowEnabled(owner);
     const auto close = [=] { // the owner wakes before the dialog goes, so that no other window is activated in between
-        if (disabled)
-            EnableWindow(owner, TRUE);
-        const HWND active = GetActiveWindow();
-        if (owner && (!active || active == window))
-            SetActiveWindow(owner);
+        try {
+            if (disabled)
+                EnableWindow(owner, TRUE);
+            const HWND active = GetActiveWindow();
+            if (owner && (!active || active == window))
+                SetActiveWindow(owner);
+        } catch (const std::bad_alloc&) { // the dialog goes all the same, as its objects do
+        }
         DestroyWindow(window);
     };
     INT_PTR result;

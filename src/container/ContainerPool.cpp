@@ -111,8 +111,11 @@ bool ContainerCore::DeleteWndFromMap(int id)
 {
     if (!Cell(id))
         return false;
+    const StillThere here(this);
     if (const auto& forget = m_kinds[Cell(id)->m_eType].forget)
         forget(id);
+    if (!here || !Cell(id)) // an editor that ends tells the host, who may do anything
+        return true;
     DeleteWndIDFromQueue(id);
     m_pTabFocusWnd = nullptr;
     const std::unique_ptr<ZAM_WNDCELL> cell = std::move(m_mapWnd.extract(id).mapped());
@@ -123,13 +126,15 @@ bool ContainerCore::DeleteWndFromMap(int id)
 
 void ContainerCore::FreeRedundWnd(ZAM_WndType kind, int count)
 {
-    while (count-- > 0)
+    const StillThere here(this);
+    while (here && count-- > 0)
         DeleteWndFromMap(FindFree(kind, {}));
 }
 
 void ContainerCore::DeleteWnd(int id)
 {
-    if (!DeleteWndFromMap(id))
+    const StillThere here(this);
+    if (!DeleteWndFromMap(id) || !here)
         return;
     const auto tab = std::find(m_vecTabList.begin(), m_vecTabList.end(), id);
     if (tab != m_vecTabList.end())

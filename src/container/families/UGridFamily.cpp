@@ -72,8 +72,9 @@ void UGridFamily::UGrid_Flush(int id)
 
 void UGridFamily::UGrid_Forget(int id)
 {
+    const StillThere here(this);
     UGrid_RemoveCellTypeByWndID(id);
-    if (auto grid = Window<MyCug>(id, WT_UGrid))
+    if (auto grid = here ? Window<MyCug>(id, WT_UGrid) : nullptr)
         grid->ForgetContainer();
 }
 
@@ -117,18 +118,26 @@ VS_UGCT UGridFamily::UGrid_GetCellType(int id, int index)
 
 bool UGridFamily::UGrid_RemoveCellType(int id, int index)
 {
-    const auto type = FindCellType(id, index);
-    if (type == m_vecUGridCellType.end() || !Do(id, &CUGCtrl::RemoveCellType, index))
+    const StillThere here(this); // an editor that ends with its type tells the host
+    if (FindCellType(id, index) == m_vecUGridCellType.end() || !Do(id, &CUGCtrl::RemoveCellType, index))
         return false;
-    m_vecUGridCellType.erase(type);
+    if (!here)
+        return true;
+    if (const auto type = FindCellType(id, index); type != m_vecUGridCellType.end())
+        m_vecUGridCellType.erase(type);
     return true;
 }
 
 void UGridFamily::UGrid_RemoveCellTypeByWndID(int id)
 {
-    std::erase_if(m_vecUGridCellType, [&](const tagUGridCellType& type) {
-        return type.grid == id && Do(id, &CUGCtrl::RemoveCellType, type.index);
-    });
+    std::vector<int> indices;
+    for (const tagUGridCellType& type : m_vecUGridCellType)
+        if (type.grid == id)
+            indices.push_back(type.index);
+    const StillThere here(this);
+    for (const int index : indices)
+        if (here)
+            UGrid_RemoveCellType(id, index);
 }
 
 template <class... Parameters, class... Values>
