@@ -17,7 +17,12 @@ UGridFamily::UGridFamily()
 
 UGridFamily::~UGridFamily()
 {
-    ForEachWnd([this](int id) { UGrid_Forget(id); }); // grids that outlive the report in which all this goes
+    ForEachWnd([this](int id) { // grids outlive the report in which all this goes
+        if (auto grid = Window<MyCug>(id, WT_UGrid))
+            grid->ForgetContainer();
+    });
+    for (const tagUGridCellType& type : m_vecUGridCellType)
+        Do(type.grid, &CUGCtrl::RemoveCellType, type.index);
     try {
         UGrid_DeleteBorderPen();
     } catch (const std::bad_alloc&) { // they may still draw with the pens
