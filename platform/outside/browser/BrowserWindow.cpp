@@ -2,7 +2,6 @@
 #include "outside/browser/Browser.h"
 #include "outside/browser/BrowserMessages.h"
 #include "outside/browser/PageText.h"
-#include "user/LentContext.h"
 
 namespace outside {
 
@@ -115,8 +114,9 @@ LRESULT Browser::OnMessage(UINT message, WPARAM wParam, LPARAM lParam)
 
 void Browser::OnPaint()
 {
-    const user::Painting dc(m_window);
-    const RECT& area = dc.Area();
+    PAINTSTRUCT paint;
+    const HDC dc = BeginPaint(m_window, &paint);
+    const RECT& area = paint.rcPaint;
     const int width = area.right - area.left, height = area.bottom - area.top;
     if (width > 0 && height > 0) {
         const HDC memory = CreateCompatibleDC(dc);
@@ -131,6 +131,7 @@ void Browser::OnPaint()
         DeleteObject(picture);
         DeleteDC(memory);
     }
+    EndPaint(m_window, &paint);
 }
 
 SIZE Browser::View() const
