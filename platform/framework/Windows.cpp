@@ -143,8 +143,10 @@ int CWnd::GetScrollLimit(int bar)
 void CWnd::EnableScrollBarCtrl(int bar, BOOL on)
 {
     if (bar == SB_BOTH) {
+        const HWND window = m_hWnd;
         EnableScrollBarCtrl(SB_HORZ, on);
-        EnableScrollBarCtrl(SB_VERT, on);
+        if (FromHandlePermanent(window) == this) // a bar that goes sizes the window, which may end by that
+            EnableScrollBarCtrl(SB_VERT, on);
     } else if (CScrollBar* control = GetScrollBarCtrl(bar)) {
         control->EnableWindow(on);
         control->CWnd::ShowWindow(on ? SW_SHOW : SW_HIDE);

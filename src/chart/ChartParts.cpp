@@ -122,6 +122,8 @@ bool CChartCtrl::AttachCustomSerie(CChartSerie* serie, bool secondaryHorizontal,
     if (!serie || !horizontal || !vertical)
         return false;
     std::unique_ptr<CChartSerie> coming(m_series.contains(serie->GetSerieId()) ? nullptr : serie);
+    for (CChartAxis* axis : {vertical, horizontal}) // no memory is needed once the series names its axes
+        axis->m_series.reserve(axis->m_series.size() + 1);
     const ChartBatch batch(*this);
     serie->SetPlottingRect(m_plot);
     serie->SetColor(kColours[m_series.size() % std::size(kColours)]);
@@ -134,10 +136,10 @@ bool CChartCtrl::AttachCustomSerie(CChartSerie* serie, bool secondaryHorizontal,
     serie->m_horizontalAxis = horizontal;
     if (coming)
         m_series[serie->GetSerieId()] = std::move(coming);
-    for (CChartAxis* axis : {vertical, horizontal}) {
+    for (CChartAxis* axis : {vertical, horizontal})
         axis->RegisterSeries(serie);
+    for (CChartAxis* axis : {vertical, horizontal})
         axis->RefreshAutoAxis();
-    }
     RefreshCtrl();
     return true;
 }

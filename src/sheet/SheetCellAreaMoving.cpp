@@ -185,23 +185,23 @@ void CUGGrid::HintRestOfJoins()
             m_drawHint.AddHint(col, row);
     };
     const auto shownCol = [&](int col) { // this one or the next
-        for (col = std::max(0, col); col < sheet.m_numberCols && m_ctrl->IsColHidden(col);)
+        for (col = std::max(0, col); here && col < sheet.m_numberCols && m_ctrl->IsColHidden(col);)
             col = col >= sheet.m_numLockCols && col < sheet.m_leftCol ? sheet.m_leftCol : col + 1;
         return col;
     };
     const auto shownRow = [&](long row) {
-        for (row = std::max(0L, row); row < sheet.m_numberRows && m_ctrl->IsRowHidden(row);)
+        for (row = std::max(0L, row); here && row < sheet.m_numberRows && m_ctrl->IsRowHidden(row);)
             row = row >= sheet.m_numLockRows && row < sheet.m_topRow ? sheet.m_topRow : row + 1;
         return row;
     };
     const int lastCol = std::min({shownCol(right), sheet.m_rightCol, sheet.m_numberCols - 1});
     const long lastRow = std::min({shownRow(bottom), sheet.m_bottomRow, sheet.m_numberRows - 1});
-    for (int col = shownCol(left); col <= lastCol; col = shownCol(col + 1))
-        for (long row = shownRow(top); col > 0 && m_ctrl->IsColHidden(col - 1) && row <= lastRow;
+    for (int col = shownCol(left); here && col <= lastCol; col = shownCol(col + 1))
+        for (long row = shownRow(top); here && col > 0 && m_ctrl->IsColHidden(col - 1) && row <= lastRow;
              row = shownRow(row + 1))
             hint(col, row);
-    for (long row = shownRow(top); row <= lastRow; row = shownRow(row + 1))
-        for (int col = shownCol(left); row > 0 && m_ctrl->IsRowHidden(row - 1) && col <= lastCol;
+    for (long row = shownRow(top); here && row <= lastRow; row = shownRow(row + 1))
+        for (int col = shownCol(left); here && row > 0 && m_ctrl->IsRowHidden(row - 1) && col <= lastCol;
              col = shownCol(col + 1))
             hint(col, row);
 }
