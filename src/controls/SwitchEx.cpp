@@ -99,6 +99,7 @@ void CSwitchEx::InsertSwitchLabel(int index, const char* caption, const char* ti
     label.m_lParam = lParam;
     label.m_bRenotify = renotify;
     index = std::clamp(index, 0, GetTabNum());
+    m_labelColours.reserve(m_labels.size() + 1); // each has one, also when memory runs out
     m_labels.insert(m_labels.begin() + index, label);
     m_labelColours.insert(m_labelColours.begin() + index, {m_colours[Text], false});
     Changed();

@@ -242,8 +242,8 @@ void CGridCtrl::EnsureVisible(int row, int col)
         return;
     const StillThere here(this);
     const HWND focus = ::GetFocus();
-    BringIntoView(SB_HORZ, col);
-    if (here)
+    BringIntoView(SB_HORZ, col); // ends an edit: the host may take away cells
+    if (here && IsValid(row, col))
         BringIntoView(SB_VERT, row);
     if (focus != ::GetFocus() && IsWindow(focus))
         ::SetFocus(focus);
