@@ -112,10 +112,9 @@ bool ContainerCore::DeleteWndFromMap(int id)
     if (!Cell(id))
         return false;
     const StillThere here(this);
-    const bool hasWindow = m_hWnd != nullptr; // without one nobody is told
     if (const auto& forget = m_kinds[Cell(id)->m_eType].forget)
         forget(id);
-    if ((hasWindow && !here) || !Cell(id)) // an editor that ends tells the host, who may do anything
+    if (!here || !Cell(id)) // an editor that ends tells the host, who may do anything
         return true;
     DeleteWndIDFromQueue(id);
     m_pTabFocusWnd = nullptr;

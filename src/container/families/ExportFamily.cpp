@@ -142,10 +142,9 @@ std::string ExportFamily::Grid_SaveAsExcel(const std::string& list, std::string&
 {
     const std::vector<int> listed = IdsOf(list);
     const std::set<int> ids(listed.begin(), listed.end());
-    const auto areGrids = [&] {
-        return std::all_of(ids.begin(), ids.end(), [this](int id) { return Window<CGridCtrl>(id, WT_Grid); });
-    };
-    if (ids.empty() || !areGrids() || !AskForFile(path, title, ids))
+    const bool areGrids =
+        std::all_of(ids.begin(), ids.end(), [this](int id) { return Window<CGridCtrl>(id, WT_Grid); });
+    if (ids.empty() || !areGrids || !AskForFile(path, title, ids))
         return {};
     CString error;
     const BOOL saved = excel::Export(static_cast<int>(ids.size()), path.c_str(), error, [&](excel::Sheets& sheets) {
