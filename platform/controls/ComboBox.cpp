@@ -184,7 +184,7 @@ ComboBox::Answer ComboBox::OnField(UINT message, WPARAM wParam, LPARAM lParam)
             return CB_ERR; // the field shows the selected item, nothing else
         m_quiet = true;
         const LRESULT result = SendMessage(m_edit, message, wParam, lParam);
-        m_quiet = false;
+        m_quiet = m_isTyped = false;
         return result;
     }
     case WM_GETTEXTLENGTH:
@@ -295,6 +295,8 @@ ComboBox::Answer ComboBox::OnInput(UINT message, WPARAM wParam, LPARAM lParam)
     case WM_MOUSEWHEEL:
         if (IsOpen())
             return ToList(message, wParam, lParam);
+        if (HasOwnText())
+            return 0;
         return KeyToList(GET_Y_LPARAM(wParam) > 0 ? VK_UP : VK_DOWN, 1);
     case WM_LBUTTONDOWN:
     case WM_LBUTTONDBLCLK:

@@ -52,7 +52,10 @@ private:
     void Close(bool accepted);
     void ShowSelected(); // in the field
     void FollowTyping();
-    int TypedItem() const; // that begins with the field's text; -1: none does
+    int ItemOfText() const; // that has the field's text; -1: none does
+    int TypedItem() const;  // that begins with it
+    // None of the items, be it typed or set: only a click or an arrow key puts one in its place.
+    bool HasOwnText() const { return m_edit && GetWindowTextLength(m_edit) > 0 && ItemOfText() < 0; }
     void ShowMatch();
     bool PassesToList(int key) const;
     LRESULT KeyToList(WPARAM key, LPARAM details);
@@ -72,6 +75,7 @@ private:
     int m_leastWidth = 0;          // of the open list
     int m_told = -1;               // the selection that the owner knows of
     bool m_open = false, m_focused = false, m_arrowDown = false;
-    bool m_quiet = false; // the field's text changes by program
+    bool m_quiet = false;   // the field's text changes by program
+    bool m_isTyped = false; // it is the person's, not the program's or the list's
 };
 }

@@ -114,7 +114,7 @@ void ComboBox::ShowSelected()
     }
     m_quiet = true;
     SetWindowText(m_edit, ItemText(SelectedItem()).c_str());
-    m_quiet = false;
+    m_quiet = m_isTyped = false;
     if (m_focused)
         SendMessage(m_edit, EM_SETSEL, 0, -1);
 }
@@ -122,10 +122,14 @@ void ComboBox::ShowSelected()
 // Selects the item that has the field's text, and at least shows one that begins with it.
 void ComboBox::FollowTyping()
 {
-    const std::string typed = Text();
-    const auto text = reinterpret_cast<LPARAM>(typed.c_str());
-    ToList(LB_SETCURSEL, typed.empty() ? -1 : ToList(LB_FINDSTRINGEXACT, -1, text));
+    ToList(LB_SETCURSEL, ItemOfText());
     ShowMatch();
+}
+
+int ComboBox::ItemOfText() const
+{
+    const std::string text = Text();
+    return text.empty() ? -1 : static_cast<int>(ToList(LB_FINDSTRINGEXACT, -1, reinterpret_cast<LPARAM>(text.c_str())));
 }
 
 int ComboBox::TypedItem() const
@@ -151,8 +155,11 @@ void ComboBox::OnList(UINT code)
         break;
     case DropList::Clicked:
     case DropList::Accepted: {
-        const bool isNews = code == DropList::Clicked || SelectedItem() != m_told;
-        m_told = SelectedItem();
+        if (code == DropList::Accepted && (m_isTyped || HasOwnText()))
+            FollowTyping(); // whatever the pointer passed meanwhile
+        const int chosen = SelectedItem();
+        const bool isNews = chosen >= 0 && (code == DropList::Clicked || chosen != m_told);
+        m_told = chosen;
         if (isNews)
             ShowSelected();
         Close(true);
@@ -183,6 +190,7 @@ void ComboBox::OnEdit(UINT code)
     case EN_CHANGE:
         if (m_quiet)
             break;
+        m_isTyped = true;
         if (IsOpen())
             FollowTyping();
         else

@@ -187,6 +187,14 @@ TEST_F(ListCellTest, ItReportsOnceAndTheOwnerHasTheLastWord)
     EXPECT_NE(told.find("COMBO ended 3,3 90涨"), std::string::npos) << told;
 }
 
+TEST_F(ListCellTest, ATypedPriceIsTakenInPlaceOfAnOption)
+{
+    Type("12.5");
+    Press(VK_RETURN);
+    EXPECT_EQ(Text(3, 3), "12.5");
+    EXPECT_NE(owner.Take().find("COMBO ended 3,3 12.5"), std::string::npos);
+}
+
 TEST_F(ListCellTest, KeysLeadThroughCellsOfEveryKind)
 {
     grid.SetCellType(3, 4, RUNTIME_CLASS(CGridCellDateTime));

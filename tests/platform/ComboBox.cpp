@@ -212,6 +212,46 @@ TEST_F(ComboBoxTest, TypingIntoTheOpenBoxKeepsWhatWasTyped)
     EXPECT_EQ(TextOf(combo), "three") << "or on from an item that was typed whole";
 }
 
+// Else a price becomes another order type, by a hand that trembles.
+TEST_F(ComboBoxTest, OnlyAClickOrAnArrowKeyReplacesAText)
+{
+    const auto open = [&] { Press(VK_F4); };
+    const auto pass = [&](int item) { MoveTo(host, 500, 500), MoveTo(List(), 20, 6 + 12 * item); };
+    const auto type = [](const char* text) { Press(VK_CONTROL, 'A'), Type(text); };
+    const struct
+    {
+        const char* what;
+        std::function<void()> steps;
+        const char* then;
+        bool isChosen;
+    } cases[] = {
+        {"typed into the open list", [&] { open(), type("12.5"), Press(VK_RETURN); }, "12.5", false},
+        {"and the pointer passes", [&] { open(), type("12.5"), pass(1), Press(VK_RETURN); }, "12.5", false},
+        {"typed before it opens", [&] { type("12.5"), open(), pass(1), Press(VK_F4); }, "12.5", false},
+        {"an item's text", [&] { open(), type("对手价"), pass(1), Press(VK_RETURN); }, "对手价", true},
+        {"emptied", [&] { open(), Press(VK_DELETE), pass(1), Press(VK_RETURN); }, "", false},
+        {"the program's", [&] { combo.SetWindowText("9.8"), open(), pass(1), Press(VK_RETURN); }, "9.8", false},
+        {"left", [&] { open(), type("12.5"), pass(1), host.SetFocus(); }, "12.5", false},
+        {"under the wheel", [&] { type("12.5"), Wheel(combo, 20, 10, -1); }, "12.5", false},
+        {"chosen, under the wheel", [&] { Wheel(combo, 20, 10, -1); }, "市价", true},
+        {"chosen, and another lit", [&] { open(), pass(1), Press(VK_RETURN); }, "市价", true},
+        {"typed, then an arrow key", [&] { open(), type("12.5"), Press(VK_DOWN), Press(VK_RETURN); }, "10.00", true},
+        {"typed, then a click", [&] { open(), type("12.5"), Click(List(), 20, 18); }, "市价", true},
+    };
+    for (const auto& each : cases) {
+        SCOPED_TRACE(each.what);
+        Open(CBS_DROPDOWN | CBS_AUTOHSCROLL, {"10.00", "市价", "对手价"});
+        combo.SetCurSel(0);
+        combo.SetFocus();
+        Told();
+        each.steps();
+        EXPECT_EQ(TextOf(combo), each.then);
+        EXPECT_FALSE(combo.GetDroppedState());
+        EXPECT_EQ(Told().find("SELCHANGE") != std::string::npos, each.isChosen);
+        combo.DestroyWindow();
+    }
+}
+
 // Somebody who puts a window procedure of his own before the open list's decides what happens there.
 TEST_F(ComboBoxTest, TheOpenListCanBeIntercepted)
 {
