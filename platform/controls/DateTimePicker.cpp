@@ -131,8 +131,7 @@ LRESULT DateTimePicker::HandlePickerMessage(UINT message, WPARAM wParam, LPARAM 
     const auto times = reinterpret_cast<SYSTEMTIME*>(lParam);
     switch (message) {
     case DTM_GETSYSTEMTIME: { // a dialog's Enter asks while a number is being typed
-        const auto typed = Typed();
-        *times = typed && IsAllowed(*typed) ? *typed : m_time;
+        *times = Typed().value_or(m_time);
         return GDT_VALID;
     }
     case DTM_SETSYSTEMTIME: return SetTime(wParam, times);
@@ -162,6 +161,11 @@ void DateTimePicker::Create()
 
 // --- the value ---
 
+SYSTEMTIME DateTimePicker::NearestAllowed(const SYSTEMTIME& time) const
+{
+    return Seconds(time) < Seconds(m_minimum) ? m_minimum : Seconds(time) > Seconds(m_maximum) ? m_maximum : time;
+}
+
 BOOL DateTimePicker::SetTime(WPARAM kind, const SYSTEMTIME* time)
 {
     if (kind != GDT_VALID || !time || !IsTime(*time) || !IsAllowed(*time))
@@ -182,8 +186,7 @@ BOOL DateTimePicker::SetRange(UINT which, const SYSTEMTIME* limits)
     if (Seconds(minimum) > Seconds(maximum))
         std::swap(minimum, maximum);
     m_minimum = minimum, m_maximum = maximum, m_limits = which;
-    if (!IsAllowed(m_time))
-        m_time = Seconds(m_time) < Seconds(m_minimum) ? m_minimum : m_maximum;
+    m_time = NearestAllowed(m_time);
     Repaint();
     return TRUE;
 }
@@ -207,10 +210,6 @@ bool DateTimePicker::Change(const SYSTEMTIME& time)
     Repaint();
     if (Seconds(time) == Seconds(m_time))
         return true;
-    if (!IsAllowed(time)) {
-        MessageBeep(MB_OK);
-        return true;
-    }
     m_time = time;
     return Report();
 }

@@ -18,10 +18,8 @@ private:
     void Create();
 
     // --- the value ---
-    bool IsAllowed(const SYSTEMTIME& time) const
-    {
-        return Seconds(time) >= Seconds(m_minimum) && Seconds(time) <= Seconds(m_maximum);
-    }
+    SYSTEMTIME NearestAllowed(const SYSTEMTIME&) const;
+    bool IsAllowed(const SYSTEMTIME& time) const { return Seconds(NearestAllowed(time)) == Seconds(time); }
     BOOL SetTime(WPARAM kind, const SYSTEMTIME*);
     BOOL SetRange(UINT which, const SYSTEMTIME* limits);
     void SetPicture(LPCSTR);        // null: the style's own
@@ -34,8 +32,12 @@ private:
     void SelectField(int piece);
     void MoveToField(int direction);
     void Type(char);
-    std::optional<SYSTEMTIME> Typed() const; // the time with what was typed so far; none: there is no such time
-    bool Finish();                           // takes what was typed so far; false when the window is gone
+    // The time with another value in a field; the parts behind it give way to the range. None: nothing is allowed
+    // there.
+    std::optional<SYSTEMTIME> Changed(char field, int value) const;
+    std::optional<SYSTEMTIME> Typed() const;     // the time with what was typed so far
+    bool Take(const std::optional<SYSTEMTIME>&); // with a sound when there is none; false when the window is gone
+    bool Finish();                               // takes what was typed so far
     void Step(int by);
     bool Key(int key);
 

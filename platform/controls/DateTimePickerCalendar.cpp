@@ -84,8 +84,7 @@ void DateTimePicker::PickFromCalendar()
     SendMessage(m_calendar, MCM_GETCURSEL, 0, reinterpret_cast<LPARAM>(&picked));
     picked.wHour = m_time.wHour, picked.wMinute = m_time.wMinute, picked.wSecond = m_time.wSecond;
     picked.wMilliseconds = m_time.wMilliseconds;
-    if (!IsAllowed(picked)) // on the first or last day, at an hour that is outside
-        picked = Seconds(picked) < Seconds(m_minimum) ? m_minimum : m_maximum;
+    picked = NearestAllowed(picked); // on the first or last day the hour may be outside
     const bool changed = Seconds(picked) != Seconds(m_time);
     if (!Change(picked) || (changed && !Report()))
         return;

@@ -50,27 +50,37 @@ void DateTimePicker::Type(char c)
         Finish();
 }
 
+std::optional<SYSTEMTIME> DateTimePicker::Changed(char field, int value) const
+{
+    const FieldLimits limits = LimitsOf(field, m_time);
+    if (value < limits.lowest || value > limits.highest)
+        return {};
+    const SYSTEMTIME nearest = NearestAllowed(With(field, value, m_time));
+    return ValueOf(field, nearest) == value ? std::optional(nearest) : std::nullopt;
+}
+
 std::optional<SYSTEMTIME> DateTimePicker::Typed() const
 {
     if (m_typed.empty())
         return m_time;
     const PicturePiece& field = m_pieces[m_field];
-    const int value = Meant(field, atoi(m_typed.c_str()), m_time);
-    const FieldLimits limits = LimitsOf(field.field, m_time);
-    if (value < limits.lowest || value > limits.highest)
-        return {};
-    return With(field.field, value, m_time);
+    return Changed(field.field, Meant(field, atoi(m_typed.c_str()), m_time));
+}
+
+bool DateTimePicker::Take(const std::optional<SYSTEMTIME>& time)
+{
+    if (time)
+        return Change(*time);
+    MessageBeep(MB_OK);
+    Repaint();
+    return true;
 }
 
 bool DateTimePicker::Finish()
 {
     const auto typed = Typed();
     m_typed.clear();
-    if (typed)
-        return Change(*typed);
-    MessageBeep(MB_OK);
-    Repaint();
-    return true;
+    return Take(typed);
 }
 
 // Past its end a field begins anew and leaves the others alone.
@@ -85,7 +95,7 @@ void DateTimePicker::Step(int by)
         value = limits.lowest;
     if (value < limits.lowest)
         value = limits.highest;
-    Change(With(field, value, m_time));
+    Take(Changed(field, value));
 }
 
 bool DateTimePicker::Key(int key)

@@ -374,6 +374,30 @@ TEST_F(PickerTest, RefusesWhatIsOutOfRange)
     EXPECT_EQ(minimum, from);
 }
 
+// Whatever day stands there before, and however its parts lie to the range.
+TEST_F(PickerTest, EachDayOfTheRangeCanBeTyped)
+{
+    Open();
+    const COleDateTime from(2023, 11, 15, 12, 0, 0), to(2024, 3, 10, 0, 0, 0);
+    ASSERT_TRUE(picker.SetRange(&from, &to));
+    for (const char* day : {"2023-11-16", "2023-12-31", "2024-1-1", "2024-2-29", "2024-3-5", "2024-3-10"}) {
+        for (const COleDateTime& before :
+             {from, to, COleDateTime(2024, 2, 28, 9, 0, 0), COleDateTime(2023, 12, 31, 9, 0, 0)}) {
+            ASSERT_TRUE(picker.SetTime(before));
+            picker.SetFormat(nullptr); // from its first field
+            Type(day);
+            Press(VK_RETURN);
+            EXPECT_EQ(Text(), day) << "from " << before.Format("%Y-%m-%d");
+        }
+    }
+    picker.SetTime(COleDateTime(2024, 2, 28, 9, 0, 0));
+    Press(VK_LEFT);
+    Press(VK_UP);
+    EXPECT_EQ(Text(), "2024-3-10") << "and stepped to";
+    Type("4");
+    EXPECT_EQ(Text(), "2024-3-10");
+}
+
 TEST_F(PickerTest, MayBeEndedByWhoeverItTells)
 {
     Open();
