@@ -14,16 +14,18 @@ constexpr char32_t kBad = 0xFFFFFFFF;
 class DoubleByte
 {
 public:
-    explicit DoubleByte(const char* name)
+    explicit DoubleByte(std::initializer_list<const char*> names) // a later one adds what those before it lack
     {
-        const iconv_t converter = iconv_open("UTF-16LE", name);
-        for (unsigned lead = 0x80; lead <= 0xFE; ++lead) {
-            Learn(converter, lead, 1);
-            for (unsigned trail = 0x40; trail <= 0xFE; ++trail)
-                Learn(converter, lead << 8 | trail, 2);
+        for (const char* name : names) {
+            const iconv_t converter = iconv_open("UTF-16LE", name);
+            for (unsigned lead = 0x80; lead <= 0xFE; ++lead) {
+                Learn(converter, lead, 1);
+                for (unsigned trail = 0x40; trail <= 0xFE; ++trail)
+                    Learn(converter, lead << 8 | trail, 2);
+            }
+            if (converter != iconv_t(-1))
+                iconv_close(converter);
         }
-        if (converter != iconv_t(-1))
-            iconv_close(converter);
     }
 
     char32_t Decode(const char*& p, const char* end) const
@@ -52,6 +54,8 @@ public:
 private:
     void Learn(iconv_t converter, unsigned code, size_t length)
     {
+        if (m_wide[code])
+            return;
         char bytes[2] = {static_cast<char>(length == 2 ? code >> 8 : code), static_cast<char>(code)};
         char* in = bytes;
         WCHAR wide[4];
@@ -102,12 +106,14 @@ struct Utf8
 
 const DoubleByte& gbk()
 {
-    static const DoubleByte* const page = new DoubleByte("CP936");
+    // Compilers write GB18030, which has some signs in two bytes that the system's page has in one, as €, or not at
+    // all.
+    static const DoubleByte* const page = new DoubleByte({"CP936", "GB18030"});
     return *page;
 }
 const DoubleByte& big5()
 {
-    static const DoubleByte* const page = new DoubleByte("CP950");
+    static const DoubleByte* const page = new DoubleByte({"CP950"});
     return *page;
 }
 

@@ -31,6 +31,9 @@ TEST(CodePages, EachKnowsItsCharacters)
     }
 }
 
+// The compiler writes some characters in other bytes than the system.
+TEST(CodePages, ReadWhatSourcesHold) { EXPECT_EQ(widen(936, "€ ￥ ǹ 㑇"), u"€ ￥ ǹ 㑇"); }
+
 TEST(CodePages, EachBadCharacterIsReplacedOnceAndTheRestIsRead)
 {
     EXPECT_EQ(widen(936, std::string("a\xFF") + "b\x81 中\x81"), u"a?b? 中?");
