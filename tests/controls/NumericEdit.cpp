@@ -112,6 +112,58 @@ TEST_F(NumericEditTest, MarksWhatIsBeyondTheRange)
     EXPECT_EQ(Pixel(*Part(2), 80, 5), GetSysColor(COLOR_BTNFACE));
 }
 
+// What the host sets meanwhile must not run into the digits that are still to come.
+TEST_F(NumericEditTest, AFigureThatIsBeingTypedStaysWhole)
+{
+    const struct
+    {
+        const char* what;
+        int min, max; // from now on
+        const char *text, *more;
+        int value, then;
+        bool isMarked;
+    } cases[] = {
+        {"less than is typed", 0, 10, "15", "00", 10, 10, true},
+        {"more", 0, 5000, "1500", "0", 1500, 5000, true},
+        {"as much as it needs", 0, 2000, "15", "00", 15, 1500, false},
+        {"more at least", 100, 1000, "5", "00", 100, 500, false},
+        {"nothing is typed yet", 100, 1000, "", "500", 100, 500, false},
+    };
+    for (const auto& each : cases) {
+        SCOPED_TRACE(each.what);
+        number->SetRange(0, 1000);
+        number->SetPos(7, FALSE);
+        number->SetFocus();
+        Press(VK_DELETE);
+        Type(each.text);
+        number->SetRange(each.min, each.max);
+        EXPECT_EQ(Text(), each.text);
+        EXPECT_EQ(number->GetPos(), each.value);
+        Type(each.more);
+        EXPECT_EQ(Text(), std::string(each.text) + each.more);
+        EXPECT_EQ(number->GetPos(), each.then);
+        EXPECT_EQ(IsMarked(), each.isMarked);
+        host.SetFocus();
+        number->SetRange(0, 5);
+        EXPECT_EQ(Text(), "5") << "nobody types any more";
+    }
+}
+
+TEST_F(NumericEditTest, ShowsWhatItIsSetTo)
+{
+    number->SetRange(100, 1000);
+    number->SetFocus();
+    parent.meanwhile = [&] { number->SetPos(number->GetPos(), TRUE); }; // what it hears
+    Press(VK_CONTROL, 'A');
+    Type("50");
+    EXPECT_EQ(Text(), "50") << "it may become 500";
+    Told();
+    number->SetPos(100, TRUE);
+    EXPECT_EQ(Text(), "100");
+    EXPECT_FALSE(IsMarked());
+    EXPECT_EQ(Told(), "") << "the value is the same";
+}
+
 TEST_F(NumericEditTest, TheSliderTellsItsEnd)
 {
     for (const DWORD live : {DWORD(0), DWORD(NUMEDIT_LIVEUPDATE)}) {

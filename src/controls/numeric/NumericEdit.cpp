@@ -75,7 +75,11 @@ void CNumericEdit::OnEnable(BOOL on)
 
 void CNumericEdit::Tell()
 {
+    const StillThere here(this);
+    const bool wasTelling = std::exchange(m_telling, true);
     ::SendMessage(::GetParent(m_hWnd), NEN_CHANGED, m_value, reinterpret_cast<LPARAM>(m_hWnd));
+    if (here)
+        m_telling = wasTelling;
 }
 
 void CNumericEdit::Write(int value)
@@ -101,15 +105,15 @@ void CNumericEdit::Take(int value)
 
 void CNumericEdit::SetPos(int value, BOOL notify)
 {
-    if (value == m_value)
+    const bool isNews = value != m_value;
+    if (!isNews && (ShowsPos() || m_telling))
         return;
     Take(value);
     Write(value);
-    if (notify && (!m_tracking || Has(NUMEDIT_LIVEUPDATE)))
+    if (isNews && notify && (!m_tracking || Has(NUMEDIT_LIVEUPDATE)))
         Tell();
 }
 
-// A range may change while the person types.
 void CNumericEdit::SetRange(int min, int max)
 {
     max = std::max(min, max);
@@ -117,9 +121,9 @@ void CNumericEdit::SetRange(int min, int max)
         return;
     m_min = min, m_max = max;
     m_spin.SetRange32(min, max);
-    const int before = m_value;
-    Take(m_value);
-    if (m_value != before || !m_edit.IsUnfinished())
+    const bool isTyping = m_edit.GetModify();
+    Take(isTyping && !m_edit.IsUnfinished() ? ReadTyped() : m_value);
+    if (!isTyping)
         Write(m_value);
 }
 
@@ -146,17 +150,22 @@ LRESULT CNumericEdit::OnGetRange(WPARAM min, LPARAM max)
     return 0;
 }
 
+int CNumericEdit::ReadTyped()
+{
+    long long typed;
+    const bool isNumber = m_edit.Read(typed);
+    m_edit.Mark(!m_edit.IsUnfinished() && (!isNumber || !IsInRange(typed)));
+    return static_cast<int>(std::clamp<long long>(typed, INT_MIN, INT_MAX));
+}
+
 // What the person has typed stays as it is; only its value is taken.
 void CNumericEdit::OnTyped()
 {
     if (m_writing)
         return;
-    long long typed;
-    const bool isNumber = m_edit.Read(typed);
-    m_edit.Mark(!m_edit.IsUnfinished() && (!isNumber || !IsInRange(typed)));
+    const int value = ReadTyped();
     CString text;
     m_edit.GetWindowText(text);
-    const int value = static_cast<int>(std::clamp<long long>(typed, INT_MIN, INT_MAX));
     if (text == "-" || value == m_value)
         return;
     Take(value);
@@ -165,6 +174,7 @@ void CNumericEdit::OnTyped()
 
 void CNumericEdit::OnFieldLeft()
 {
+    m_edit.SetModify(FALSE); // nobody is typing any more
     if (m_edit.IsUnfinished())
         Write(m_value);
 }

@@ -21,7 +21,7 @@ public:
     BOOL Create(DWORD style, const RECT&, CWnd* parent, UINT id);
 
     // What is asked for shows in the field, also beyond the range: it is marked there, and the value is the nearest one
-    // inside.
+    // inside. What somebody is typing stays when the range changes.
     int GetPos() const { return m_value; }
     bool ShowsPos() const { return !m_edit.IsMarked(); } // what is typed is the value
     void SetPos(int value, BOOL notify);
@@ -67,10 +67,12 @@ private:
     PixelScale Meter() const { return {m_min, m_max, MeterRect().Width()}; }
     void Write(int value); // into the field, which keeps its caret where that changes nothing
     void Take(int value);
+    int ReadTyped(); // and marks it where it is no value of the range
     void Tell();
 
     int m_min = 0, m_max = 100, m_value = 0;
     bool m_writing = false;  // the field's text is ours, not the person's
+    bool m_telling = false;  // the parent, who may answer with the value that it hears
     bool m_dragging = false; // the meter
     bool m_tracking = false; // the meter or the slider
     CMyEdit m_edit;
