@@ -116,6 +116,20 @@ TEST_F(ComboTreeTest, PathsNameItems)
     EXPECT_EQ(Item("沪深"), nullptr) << "the earlier window's";
 }
 
+TEST_F(ComboTreeTest, TheFieldShowsWhatIsSelected)
+{
+    combo->SelectString("沪深/金融", nullptr);
+    combo->SelectString("沪深/none", nullptr);
+    EXPECT_EQ(combo->GetWindowTextA(), "");
+    EXPECT_EQ(combo->GetCurrentTreePath(), "") << "not what was selected before";
+    Told();
+    Open();
+    combo->SelectString("港股", nullptr); // the host, meanwhile
+    Press(VK_ESCAPE);
+    EXPECT_EQ(combo->GetWindowTextA(), "港股");
+    EXPECT_EQ(combo->GetCurrentTreePath(), "港股");
+}
+
 TEST_F(ComboTreeTest, BoxesAgreeWithThoseAboveAndBelow)
 {
     // 沪深, 金融, 银行, 券商, 能源, 港股

@@ -180,6 +180,9 @@ UINT ComboTree::OnGetDlgCode() { return CWnd::OnGetDlgCode() | KeysWanted(); }
 HTREEITEM ComboTree::SelectString(LPCSTR path, HTREEITEM start)
 {
     const HTREEITEM item = m_tree.SelectString(path, start);
+    if (!item)
+        m_tree.SelectItem(nullptr);
+    m_beginPath = GetCurrentTreePath(); // also if the tree is open, and is left without a choice
     m_edit.SetWindowText(item ? m_tree.GetItemText(item) : CString());
     SendParentComboMessage(CBN_SELCHANGE);
     return item;
