@@ -54,6 +54,34 @@ TEST_F(EditorsTest, NewsLeavesTheFocusAndTheViewWhereTheyAre)
     EXPECT_EQ(typed, "600000");
 }
 
+// The host writes thousands into the figure while it is typed.
+TEST_F(EditorsTest, WhatAHostWritesLeavesTheCaretInItsPlace)
+{
+    const auto write = [&](std::string figure) {
+        for (int at = static_cast<int>(figure.size()) - 3; at > 0; at -= 3)
+            figure.insert(at, ",");
+        page->Edit_SetWindowText(id, figure, 0, 9, "宋体");
+    };
+    page->Edit_SetReadOnly(id, false);
+    Text().SetFocus();
+    for (const char* digit : {"1", "2", "3", "4", "6", "7"}) {
+        Type(digit);
+        std::string text = Written();
+        std::erase(text, ',');
+        write(text);
+    }
+    Press(VK_LEFT);
+    Press(VK_LEFT);
+    Type("5");
+    write("1234567");
+    Type("0");
+    EXPECT_EQ(Written(), "1,234,5067");
+    Press(VK_CONTROL, 'A');
+    write("1702000"); // a live price
+    Type("9");
+    EXPECT_EQ(Written(), "9");
+}
+
 TEST_F(EditorsTest, AnEditorFromThePoolIsLikeNew)
 {
     page->Edit_AddText(id, "old", RGB(255, 0, 0), 20, "Arial", true, true, true);

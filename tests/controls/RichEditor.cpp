@@ -3,6 +3,7 @@
 #include "testing/Testing.h"
 
 #include "controls/richedit/RulerRichEditCtrl.h"
+#include "text/ClipboardText.h"
 
 namespace {
 
@@ -293,6 +294,49 @@ TEST_F(RichEditorTest, AFieldForDigitsTakesThemFromTheClipboardToo)
         Press(VK_CONTROL, 'V');
         EXPECT_EQ(Text(), copied[0] == '7' ? "7" : "");
     }
+}
+
+// Tables copy a cell with its line end.
+TEST_F(RichEditorTest, AFieldOfOneLineTakesTheFirst)
+{
+    const struct
+    {
+        const char* what;
+        const char *there, *copied, *then;
+        int limit = 0;
+        bool isReadOnly = false, digitsOnly = false;
+    } cases[] = {
+        {"a cell", "", "600000\r\n", "600000"},
+        {"a column", "sh", "600000\n600036\n", "sh600000"},
+        {"as much as there is room for", "", "浦发银行\r\n", "浦发银行", 4},
+        {"too much", "a", "浦发银行\r\n", "a", 4},
+        {"digits", "", "600000\r\n名称", "600000", 0, false, true},
+        {"no digits", "1", "名称\r\n", "1", 0, false, true},
+        {"read-only", "1", "600000\r\n", "1", 0, true},
+        {"an empty cell", "1", "\r\n", "1"},
+    };
+    for (const auto& each : cases) {
+        SCOPED_TRACE(each.what);
+        text.ModifyStyle(0, ES_MULTILINE);
+        editor.SetWindowText(each.there);
+        text.ModifyStyle(ES_MULTILINE | ES_WANTRETURN, 0);
+        text.LimitText(each.limit);
+        editor.SetReadOnly(each.isReadOnly);
+        dynamic_cast<CRulerRichEdit&>(text).SetDigitalOnly(each.digitsOnly);
+        ASSERT_TRUE(PutOnClipboard(host, each.copied));
+        editor.SetFocus();
+        Press(VK_END);
+        Press(VK_CONTROL, 'V');
+        EXPECT_EQ(Text(), each.then);
+        EXPECT_EQ(text.GetLineCount(), 1);
+    }
+    editor.SetReadOnly(FALSE);
+    text.SetSel(0, -1);
+    ASSERT_TRUE(PutOnClipboard(host, "600000\r\n"));
+    dynamic_cast<CRulerRichEdit&>(text).SetDigitalOnly(FALSE);
+    Press(VK_CONTROL, 'V');
+    Press(VK_CONTROL, 'Z');
+    EXPECT_EQ(Text(), "1") << "and gives back what it replaced";
 }
 
 TEST_F(RichEditorTest, NotesAreSavedAndReadAgain)

@@ -232,7 +232,7 @@ bool EditFamily::Edit_SetWindowText(int id, const std::string& text, COLORREF co
     return WithText(id, [&](CRichEditCtrl& edit) {
         const CRRECCharFormat format = CharactersOf(colour, points, faceName);
         edit.SendMessage(EM_SETCHARFORMAT, SCF_ALL, reinterpret_cast<LPARAM>(&format));
-        edit.SetWindowText(text.c_str());
+        dynamic_cast<CRulerRichEdit&>(edit).Rewrite(text.c_str());
     });
 }
 

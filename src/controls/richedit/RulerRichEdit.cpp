@@ -2,6 +2,8 @@
 
 #include "controls/richedit/RulerRichEditCtrl.h"
 #include "text/ClipboardText.h"
+#include "controls/richedit/RichEditFormats.h"
+#include "text/WideText.h"
 #include "windows/StillThere.h"
 
 IMPLEMENT_DYNAMIC(CRulerRichEdit, CRichEditCtrl)
@@ -52,14 +54,39 @@ LRESULT CRulerRichEdit::WindowProc(UINT message, WPARAM wParam, LPARAM lParam)
         if (m_digitsOnly && isText && !(wParam >= '0' && wParam <= '9'))
             return 1;
     }
-    if (message == WM_PASTE && m_digitsOnly && !IsNumber(ClipboardText(m_hWnd).value_or("")))
-        return MessageBeep(0), 0;
+    if (message == WM_PASTE && PastesByItself())
+        return 0;
     const StillThere here(this);
     const int scrolled = GetScrollPos(SB_HORZ);
     const LRESULT answer = CRichEditCtrl::WindowProc(message, wParam, lParam);
     if (here && GetScrollPos(SB_HORZ) != scrolled) // by a key, a click, the host
         UpdateRuler();
     return answer;
+}
+
+// A field of one line takes the first one. Tables copy a cell with its line end, behind which the field would show
+// nothing.
+bool CRulerRichEdit::PastesByItself()
+{
+    const std::string copied = ClipboardText(m_hWnd).value_or("");
+    const std::string text = copied.substr(0, GetStyle() & ES_MULTILINE ? copied.npos : copied.find_first_of("\r\n"));
+    const bool isWhole = text.size() == copied.size();
+    if ((m_digitsOnly && !IsNumber(text)) || (!isWhole && !MayEnter(text)))
+        return MessageBeep(0), true;
+    if (!isWhole && !text.empty())
+        ReplaceSel(text.c_str(), TRUE);
+    return !isWhole;
+}
+
+bool CRulerRichEdit::MayEnter(const std::string& text) const
+{
+    CHARRANGE selection;
+    GetSel(selection);
+    CRRECCharFormat format(CFM_PROTECTED);
+    const bool isFree = GetSelectionCharFormat(format) & CFM_PROTECTED && !(format.dwEffects & CFE_PROTECTED);
+    const long rest = Length() - (selection.cpMax - selection.cpMin);
+    return !(GetStyle() & ES_READONLY) && isFree
+           && rest + static_cast<long>(WideText(text.c_str()).size()) <= GetLimitText();
 }
 
 // The letter or digit on a key; 0 for other keys. Those beside the digits of the number pad, and the function keys up
@@ -81,6 +108,29 @@ void CRulerRichEdit::OnKeyDown(UINT key, UINT repeat, UINT flags)
         Post(RICHEDIT_EN_CHANGE, character);
     }
     CRichEditCtrl::OnKeyDown(key, repeat, flags);
+}
+
+// --- the text ---
+
+long CRulerRichEdit::Length() const
+{
+    const int last = LineIndex(GetLineCount() - 1);
+    return last + LineLength(last);
+}
+
+void CRulerRichEdit::Rewrite(LPCSTR text)
+{
+    if (::GetFocus() != m_hWnd)
+        return SetWindowText(text);
+    long start, end;
+    GetSel(start, end);
+    const long length = Length();
+    const StillThere here(this);
+    SetWindowText(text);
+    if (!here)
+        return;
+    const auto moved = [by = Length() - length](long at) { return std::max(0L, at + by); };
+    SetSel(start == 0 && end > 0 ? 0 : moved(start), moved(end)); // what was selected from the start still is
 }
 
 // --- what the parent hears ---

@@ -14,6 +14,9 @@ public:
     BOOL Create(DWORD style, CRect rect, CWnd* parent);                 // "Riched20.dll" must be loaded
     void SetDigitalOnly(BOOL digitsOnly) { m_digitsOnly = digitsOnly; } // of what is typed from now on
 
+    // The whole text, by a program while somebody may be typing: the caret stays as far from the end as it was.
+    void Rewrite(LPCSTR text);
+
     // Comparing the whole text after each change takes its time, so a change is told only while somebody asks for it.
     void ReportChanges(bool);
 
@@ -30,6 +33,9 @@ protected:
     DECLARE_MESSAGE_MAP()
 
 private:
+    long Length() const;                     // in characters, as positions and the limit are
+    bool PastesByItself();                   // true: the system has nothing to do any more
+    bool MayEnter(const std::string&) const; // the person, in place of the selection
     void Post(UINT message, LPARAM = 0) const;
     void UpdateRuler() const;
 
