@@ -324,7 +324,7 @@ void CHyperButtonEx::DrawFrame(CDC* dc, CRect& rect, const Look& look)
         rect.DeflateRect(GetSystemMetrics(SM_CXEDGE), GetSystemMetrics(SM_CYEDGE));
 }
 
-void CHyperButtonEx::DrawCaption(CDC* dc, CRect rect, const CString& text, const Look& look, const CRect& item)
+void CHyperButtonEx::DrawCaption(CDC* dc, CRect rect, CString text, const Look& look, const CRect& item)
 {
     LOGFONT record = m_lfFont; // the caller's stays as it is
     record.lfUnderline = look.underline || record.lfUnderline;
@@ -334,13 +334,16 @@ void CHyperButtonEx::DrawCaption(CDC* dc, CRect rect, const CString& text, const
     font.CreateFontIndirect(&record);
     const Selected written(dc, &font);
     const int oldMode = dc->SetBkMode(TRANSPARENT);
-    const CSize extent = dc->GetTextExtent(text);
 
     if (m_nBitmapId)
-        rect.left += DrawBitmap(dc, item, extent.cx, look);
+        rect.left += DrawBitmap(dc, item, dc->GetTextExtent(text).cx, look);
     dc->SetTextColor(look.enabled ? look.text : m_clrSampledBack);
-    dc->DrawText(text, rect, DT_CENTER | DT_VCENTER | DT_SINGLELINE);
+    constexpr int kDots = 3; // where it has no room
+    dc->DrawText(text.GetBuffer(text.GetLength() + kDots), -1, rect,
+                 DT_CENTER | DT_VCENTER | DT_SINGLELINE | DT_END_ELLIPSIS | DT_MODIFYSTRING);
+    text.ReleaseBuffer();
     if (!look.enabled) {
+        const CSize extent = dc->GetTextExtent(text);
         CPoint corner = rect.CenterPoint() - CSize(extent.cx / 2, extent.cy / 2);
         if (m_bTransparent)
             corner -= CSize(1, 1);

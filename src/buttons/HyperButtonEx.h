@@ -74,7 +74,7 @@ private:
     void ShowToolTip();
     void DrawFrame(CDC*, CRect&, const Look&);
     void PaintBackground(CDC*, const CRect&, const Look&);
-    void DrawCaption(CDC*, CRect, const CString&, const Look&, const CRect& item);
+    void DrawCaption(CDC*, CRect, CString, const Look&, const CRect& item);
     int DrawBitmap(CDC*, const CRect& item, int textWidth, const Look&); // the width it takes before the text
     void DrawTBitmap(CDC*, CBitmap&, const CRect&, COLORREF transparent);
     void MakeDisabled(CBitmap&);

@@ -218,5 +218,5 @@ void CSwitchEx::PaintButtonCaption(CDC* dc, int label, COLORREF colour)
 {
     const CRect& r = m_labels[label].m_rcInner;
     if (!IsFit() || End(r) - Start(r) >= CaptionLength(dc, m_labels[label].m_strCaption))
-        PaintCaption(dc, label, Trimmed(r, 1, 0), colour, kOneLine);
+        PaintCaption(dc, label, Trimmed(r, 1, 0), colour, kOneLine | DT_END_ELLIPSIS);
 }

@@ -75,6 +75,6 @@ void CTextProgressCtrl::OnPaint()
     for (const auto& [part, colour] : {std::pair(done, m_textBackColour), {left, m_textForeColour}}) {
         const ContextScope scope(&dc, part);
         dc.SetTextColor(colour);
-        dc.DrawText(text, client, DT_CENTER | DT_VCENTER | DT_SINGLELINE);
+        dc.DrawText(text, client, DT_CENTER | DT_VCENTER | DT_SINGLELINE | DT_END_ELLIPSIS);
     }
 }
