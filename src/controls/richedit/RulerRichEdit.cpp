@@ -1,8 +1,8 @@
 #include "controls/richedit/RulerRichEdit.h"
 
+#include "controls/richedit/RichEditFormats.h"
 #include "controls/richedit/RulerRichEditCtrl.h"
 #include "text/ClipboardText.h"
-#include "controls/richedit/RichEditFormats.h"
 #include "text/WideText.h"
 #include "windows/StillThere.h"
 
@@ -68,8 +68,11 @@ LRESULT CRulerRichEdit::WindowProc(UINT message, WPARAM wParam, LPARAM lParam)
 // nothing.
 bool CRulerRichEdit::PastesByItself()
 {
+    const bool hasLines = GetStyle() & ES_MULTILINE;
+    if (hasLines && !m_digitsOnly)
+        return false;
     const std::string copied = ClipboardText(m_hWnd).value_or("");
-    const std::string text = copied.substr(0, GetStyle() & ES_MULTILINE ? copied.npos : copied.find_first_of("\r\n"));
+    const std::string text = copied.substr(0, hasLines ? copied.npos : copied.find_first_of("\r\n"));
     const bool isWhole = text.size() == copied.size();
     if ((m_digitsOnly && !IsNumber(text)) || (!isWhole && !MayEnter(text)))
         return MessageBeep(0), true;
@@ -120,7 +123,7 @@ long CRulerRichEdit::Length() const
 
 void CRulerRichEdit::Rewrite(LPCSTR text)
 {
-    if (::GetFocus() != m_hWnd)
+    if (::GetFocus() != m_hWnd || GetStyle() & ES_READONLY)
         return SetWindowText(text);
     long start, end;
     GetSel(start, end);
@@ -131,6 +134,8 @@ void CRulerRichEdit::Rewrite(LPCSTR text)
         return;
     const auto moved = [by = Length() - length](long at) { return std::max(0L, at + by); };
     SetSel(start == 0 && end > 0 ? 0 : moved(start), moved(end)); // what was selected from the start still is
+    if (here)
+        SendMessage(EM_SCROLLCARET);
 }
 
 // --- what the parent hears ---
