@@ -45,14 +45,14 @@ BENCHMARK_CAPTURE(FillListBox, Sorted, LBS_SORT)->Unit(benchmark::kMillisecond);
 BENCHMARK(FillComboBox)->Unit(benchmark::kMillisecond);
 
 // A character typed in the middle, with the text painted anew.
-void TypeCharacter(benchmark::State& state, DWORD style, int bytes)
+void TypeCharacter(benchmark::State& state, DWORD style, LPCSTR piece, int bytes)
 {
     Desk desk;
     CEdit edit;
     edit.Create(style | WS_CHILD | WS_VISIBLE, CRect(0, 0, 400, 300), &desk.host, 1);
     CString text;
     while (text.GetLength() < bytes)
-        text += style & ES_MULTILINE ? "两市成交额突破万亿元, and the index rose again.\r\n" : "text";
+        text += piece;
     edit.SetWindowText(text);
     edit.SetSel(bytes / 2, bytes / 2);
     for (auto _ : state) {
@@ -61,9 +61,13 @@ void TypeCharacter(benchmark::State& state, DWORD style, int bytes)
     }
     state.SetItemsProcessed(state.iterations() * 2);
 }
-BENCHMARK_CAPTURE(TypeCharacter, OneLine, ES_AUTOHSCROLL, 20)->Unit(benchmark::kMicrosecond);
-BENCHMARK_CAPTURE(TypeCharacter, LongLine, ES_AUTOHSCROLL, 20000)->Unit(benchmark::kMicrosecond);
-BENCHMARK_CAPTURE(TypeCharacter, ManyLines, ES_MULTILINE | ES_AUTOVSCROLL, 20000)->Unit(benchmark::kMicrosecond);
+constexpr DWORD kLines = ES_MULTILINE | ES_AUTOVSCROLL;
+constexpr char kNews[] = "两市成交额突破万亿元, and the index rose again.\r\n";
+BENCHMARK_CAPTURE(TypeCharacter, OneLine, ES_AUTOHSCROLL, "text", 20)->Unit(benchmark::kMicrosecond);
+BENCHMARK_CAPTURE(TypeCharacter, LongLine, ES_AUTOHSCROLL, "text", 20000)->Unit(benchmark::kMicrosecond);
+BENCHMARK_CAPTURE(TypeCharacter, ManyLines, kLines, kNews, 20000)->Unit(benchmark::kMicrosecond);
+BENCHMARK_CAPTURE(TypeCharacter, WholeBook, kLines, kNews, 850000)->Unit(benchmark::kMicrosecond);
+BENCHMARK_CAPTURE(TypeCharacter, LongWord, kLines, "text", 10000)->Unit(benchmark::kMicrosecond);
 }
 
 BENCHMARK_MAIN();

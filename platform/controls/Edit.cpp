@@ -196,8 +196,14 @@ std::string Edit::Fitting(std::string text, By by)
     rest.Assign(text);
     int length = std::min(rest.Length(), std::max(0, m_limit - m_text.Length() + Selection().Length()));
     length = rest.Boundary(length);
-    while (by == By::Person && length > 0 && !HasRoomFor(text.substr(0, length)))
-        length = rest.Previous(length);
+    if (by == By::Person && !HasRoomFor(text.substr(0, length))) {
+        int fits = 0; // the longest beginning, found by halves
+        while (rest.Next(fits) < length) {
+            const int middle = std::max(rest.Next(fits), rest.Boundary((fits + length) / 2, fits));
+            (HasRoomFor(text.substr(0, middle)) ? fits : length) = middle;
+        }
+        length = fits;
+    }
     text.resize(length);
     return text;
 }

@@ -61,25 +61,24 @@ int EditLayout::WrapAt(HDC dc, TextRange rest) const
 {
     // Measures no more than a line can hold, so a long paragraph costs as much as its length.
     const int most = std::max(m_manner.width, m_averageWidth) + 2;
-    const TextRange candidate {rest.start, std::min(rest.end, m_text->Boundary(rest.start + most))};
+    const TextRange candidate {rest.start, std::min(rest.end, m_text->Boundary(rest.start + most, rest.start))};
     const Edges edges = Measure(dc, candidate);
+    const std::string& text = m_text->String();
 
-    int fits = rest.start;
-    while (fits < candidate.end && edges[m_text->Next(fits) - rest.start] <= m_manner.width)
-        fits = m_text->Next(fits);
+    int fits = rest.start, lastBreak = rest.start;
+    for (int next; fits < candidate.end; fits = next) {
+        next = m_text->Next(fits);
+        if (edges[next - rest.start] > m_manner.width)
+            break;
+        if (text[fits] == ' ' || text[fits] == '\t' || next - fits == 2 || m_text->Next(next) - next == 2)
+            lastBreak = next;
+    }
     if (fits == rest.end)
         return fits;
-    while (fits < rest.end && m_text->String()[fits] == ' ')
-        ++fits;
-
-    const auto mayBreak = [&](int at) {
-        const int before = m_text->Previous(at);
-        return at == rest.end || m_text->String()[before] == ' ' || m_text->String()[before] == '\t' || at - before == 2
-               || m_text->Next(at) - at == 2;
-    };
-    for (int at = fits; at > rest.start; at = m_text->Previous(at))
-        if (mayBreak(at))
-            return at;
+    while (fits < rest.end && text[fits] == ' ')
+        lastBreak = ++fits;
+    if (lastBreak > rest.start)
+        return lastBreak;
     return std::max(fits, m_text->Next(rest.start)); // a word wider than the line
 }
 
@@ -123,13 +122,12 @@ EditLayout::Edges EditLayout::Measure(HDC dc, TextRange range) const
     }
 
     const int tab = kTabWidth * m_averageWidth;
+    const std::string_view text = std::string_view(m_text->String()).substr(range.start, range.Length());
     for (int from = 0; from < range.Length();) {
-        const size_t found = m_text->String().find('\t', range.start + from);
-        const int to = std::min(static_cast<size_t>(range.end), found) - range.start;
+        const int to = static_cast<int>(std::min(text.size(), text.find('\t', from)));
         if (to > from) {
             SIZE size {};
-            GetTextExtentExPoint(dc, m_text->String().data() + range.start + from, to - from, 0, nullptr,
-                                 edges.data() + from + 1, &size);
+            GetTextExtentExPoint(dc, text.data() + from, to - from, 0, nullptr, edges.data() + from + 1, &size);
             for (int i = from + 1; i <= to; ++i)
                 edges[i] += edges[from];
         }
@@ -180,9 +178,10 @@ int EditLayout::PositionAt(int line, int x) const
 
 void EditLayout::Draw(HDC dc, int x, int y, int line, TextRange range) const
 {
+    const std::string_view text = std::string_view(m_text->String()).substr(0, range.end);
     for (int at = range.start; at < range.end;) {
-        const size_t found = m_manner.mask ? std::string::npos : m_text->String().find('\t', at);
-        const int end = static_cast<int>(std::min(static_cast<size_t>(range.end), found));
+        const size_t found = m_manner.mask ? std::string::npos : text.find('\t', at);
+        const int end = static_cast<int>(std::min(text.size(), found));
         const std::string part = Shown({at, end});
         TextOut(dc, x + X(line, at), y, part.data(), static_cast<int>(part.size()));
         at = end + 1;

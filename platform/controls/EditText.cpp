@@ -18,13 +18,13 @@ int EditText::Next(int at) const
     return at + (isPair ? 2 : 1);
 }
 
-int EditText::Boundary(int at) const
+int EditText::Boundary(int at, int known) const
 {
     at = std::clamp(at, 0, Length());
     if (at > 0 && at < Length() && m_text[at] == '\n' && m_text[at - 1] == '\r')
         return at - 1;
     int start = at;
-    while (start > 0 && static_cast<BYTE>(m_text[start - 1]) >= kFirstTrailByte)
+    while (start > known && static_cast<BYTE>(m_text[start - 1]) >= kFirstTrailByte)
         --start;
     while (start < at) {
         const int next = Next(start);

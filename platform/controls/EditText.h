@@ -22,7 +22,9 @@ public:
     int Length() const { return static_cast<int>(m_text.size()); }
     std::string Part(TextRange r) const { return m_text.substr(r.start, r.Length()); }
 
-    int Boundary(int at) const; // the start of the character that this byte belongs to
+    // The start of the character that this byte belongs to. It is looked for no further back than where another one is
+    // known to begin: in a long word each byte may be the second of a character.
+    int Boundary(int at, int known = 0) const;
     int Next(int at) const;
     int Previous(int at) const { return at > 0 ? Boundary(at - 1) : 0; }
     int NextWord(int at) const;
