@@ -65,6 +65,7 @@ LRESULT DateTimePicker::Handle(UINT message, WPARAM wParam, LPARAM lParam)
 
     case WM_GETDLGCODE: return DLGC_WANTARROWS | DLGC_WANTCHARS | (IsDropped() ? DLGC_WANTALLKEYS : 0);
     case WM_SETFOCUS:
+        m_character.Forget();
         if (m_field < 0)
             MoveToField(1);
         Repaint();
@@ -87,8 +88,8 @@ LRESULT DateTimePicker::Handle(UINT message, WPARAM wParam, LPARAM lParam)
                    ? 0
                    : StandardControl::Handle(message, wParam, lParam);
     case WM_CHAR:
-        if (!IsDropped())
-            Type(static_cast<char>(wParam));
+        if (const std::string typed = m_character.Take(wParam); !typed.empty() && !IsDropped())
+            Type(typed);
         return 0;
 
     case WM_LBUTTONDOWN:

@@ -31,7 +31,7 @@ private:
     bool IsEditable(int piece) const;
     void SelectField(int piece);
     void MoveToField(int direction);
-    void Type(char);
+    void Type(const std::string& character);
     // The time with another value in a field; the parts behind it give way to the range. None: nothing is allowed
     // there.
     std::optional<SYSTEMTIME> Changed(char field, int value) const;
@@ -64,6 +64,7 @@ private:
     std::vector<PicturePiece> m_pieces;
     int m_field = -1;    // the piece being edited
     std::string m_typed; // digits that may still become more
+    TypedCharacter m_character;
     HWND m_arrows = nullptr, m_calendar = nullptr;
 };
 }

@@ -29,11 +29,20 @@ void DateTimePicker::MoveToField(int direction)
     }
 }
 
+// An input method writes digits and points also in full width. Its other signs, as 年, stand between fields.
+static char PlainOf(const std::string& character)
+{
+    if (character.size() == 1)
+        return character[0];
+    return character[0] == '\xA3' ? character[1] & 0x7F : ' ';
+}
+
 // Digits gather until the field can take no more; a separator ends it sooner, Backspace and Escape take them back.
-void DateTimePicker::Type(char c)
+void DateTimePicker::Type(const std::string& character)
 {
     if (m_field < 0)
         return;
+    const char c = PlainOf(character);
     const PicturePiece& field = m_pieces[m_field];
     if (c && strchr("-/:., ", c))
         return MoveToField(1);

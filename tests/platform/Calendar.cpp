@@ -398,6 +398,21 @@ TEST_F(PickerTest, EachDayOfTheRangeCanBeTyped)
     EXPECT_EQ(Text(), "2024-3-10");
 }
 
+TEST_F(PickerTest, TakesADateAsPeopleWriteIt)
+{
+    for (const DWORD style : {DTS_SHORTDATEFORMAT, DTS_LONGDATEFORMAT}) {
+        Open(style);
+        for (const char* written : {"2023-4-5", "2023/04/05", "2023年4月5日", "２０２３．４．５", "2023。4。5"}) {
+            picker.SetTime(COleDateTime(2024, 1, 31, 9, 5, 30));
+            picker.SetFormat(nullptr);
+            Type(written);
+            Press(VK_RETURN);
+            EXPECT_EQ(DateOf(picker), "2023-04-05") << written;
+        }
+        picker.DestroyWindow();
+    }
+}
+
 TEST_F(PickerTest, MayBeEndedByWhoeverItTells)
 {
     Open();
