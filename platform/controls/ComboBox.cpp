@@ -289,6 +289,8 @@ ComboBox::Answer ComboBox::OnInput(UINT message, WPARAM wParam, LPARAM lParam)
         }
         if (!PassesToList(static_cast<int>(wParam)))
             return SendMessage(m_edit, message, wParam, lParam);
+        if (!IsOpen() && (wParam == VK_PRIOR || wParam == VK_NEXT) && HasOwnText())
+            return 0; // who typed a price and turns the page does not mean another one
         return KeyToList(wParam, lParam);
     case WM_CHAR:
     case WM_IME_CHAR: return SendMessage(m_edit ? m_edit : m_list, message, wParam, lParam);

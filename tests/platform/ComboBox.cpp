@@ -233,6 +233,7 @@ TEST_F(ComboBoxTest, OnlyAClickOrAnArrowKeyReplacesAText)
         {"the program's", [&] { combo.SetWindowText("9.8"), open(), pass(1), Press(VK_RETURN); }, "9.8", false},
         {"left", [&] { open(), type("12.5"), pass(1), host.SetFocus(); }, "12.5", false},
         {"under the wheel", [&] { type("12.5"), Wheel(combo, 20, 10, -1); }, "12.5", false},
+        {"under a page key", [&] { type("12.5"), Press(VK_NEXT); }, "12.5", false},
         {"chosen, under the wheel", [&] { Wheel(combo, 20, 10, -1); }, "市价", true},
         {"chosen, and another lit", [&] { open(), pass(1), Press(VK_RETURN); }, "市价", true},
         {"typed, then an arrow key", [&] { open(), type("12.5"), Press(VK_DOWN), Press(VK_RETURN); }, "10.00", true},
