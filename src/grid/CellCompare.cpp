@@ -46,10 +46,19 @@ template <auto read> long long inOrder(LPCTSTR text)
 // Of two digits: one of those that dates have, 1971 to 2037.
 long long fullYear(long long year) { return year >= 100 ? year : year + (year < 71 ? 2000 : 1900); }
 
+// A date in three parts, of a year and a month, of a month and a day, or in one number.
 template <bool monthFirst> long long timeOf(LPCTSTR text)
 {
-    int parts[3];
-    if (sscanf(text, "%d%*[-/]%d%*[-/]%d", &parts[0], &parts[1], &parts[2]) != 3) {
+    long parts[3] = {};
+    int count = 0;
+    for (const char* at = text + strspn(text, " "); count < 3 && isdigit(static_cast<BYTE>(*at));) {
+        char* end;
+        parts[count++] = strtol(at, &end, 10);
+        at = end + strspn(end, "-/");
+    }
+    if (count == 2)
+        return parts[0] > 12 ? fullYear(parts[0]) * 10000 + parts[1] * 100 : parts[0] * 100 + parts[1];
+    if (count < 3) {
         const long long number = wholeNumber<>(text);
         return number > 0 && number < 1000000 ? fullYear(number / 10000) * 10000 + number % 10000 : number;
     }
@@ -107,11 +116,6 @@ int CALLBACK zam_cell_compare_double(LPARAM first, LPARAM second, LPARAM)
 
 int CALLBACK pfnCellDateCompare(LPARAM first, LPARAM second, LPARAM)
 {
-    return CompareCells(first, second, wholeNumber<'-', '/'>);
-}
-
-int CALLBACK CompareShortDates(LPARAM first, LPARAM second, LPARAM)
-{
     return CompareCells(first, second, timeOf<false>);
 }
 
@@ -148,8 +152,7 @@ CellRank RankOfCompare(GridCompare compare)
                                                            {pfnCellInt64Compare, wholeNumber<','>},
                                                            {pfnCellDoubleCompare, inOrder<decimalNumber>},
                                                            {zam_cell_compare_double, inOrder<ReadFigure>},
-                                                           {pfnCellDateCompare, wholeNumber<'-', '/'>},
-                                                           {CompareShortDates, timeOf<false>},
+                                                           {pfnCellDateCompare, timeOf<false>},
                                                            {CompareMonthFirstDates, timeOf<true>},
                                                            {ComparePeriods, period},
                                                            {pfnCellRatingCompare, rank},

@@ -7,7 +7,7 @@
 int CALLBACK pfnCellIntCompare(LPARAM first, LPARAM second, LPARAM); // whole numbers; "," is ignored
 int CALLBACK pfnCellInt64Compare(LPARAM first, LPARAM second, LPARAM);
 int CALLBACK pfnCellDoubleCompare(LPARAM first, LPARAM second, LPARAM); // in single precision; "," is ignored
-int CALLBACK pfnCellDateCompare(LPARAM first, LPARAM second, LPARAM);   // year, month, day; "-" and "/" are ignored
+int CALLBACK pfnCellDateCompare(LPARAM first, LPARAM second, LPARAM);   // year, month, day: "2024-3-31", "24/03/31"
 int CALLBACK pfnCellRatingCompare(LPARAM first, LPARAM second, LPARAM); // analysts' words: their ranks' difference
 
 // The names that quotes and reports know them by. Their decimal numbers count with all their digits.
@@ -16,8 +16,7 @@ inline constexpr auto zam_cell_compare_int64 = &pfnCellInt64Compare;
 inline constexpr auto zam_cell_compare_date = &pfnCellDateCompare;
 int CALLBACK zam_cell_compare_double(LPARAM first, LPARAM second, LPARAM);
 
-// By time, however quotes and reports write it: "24/03/31" and "240331", "03/31/2024" and "03/31/24", "2024 一季".
-int CALLBACK CompareShortDates(LPARAM first, LPARAM second, LPARAM);
+// By time, too, as quotes and reports write it: "03/31/2024" and "03/31/24", "2024 一季".
 int CALLBACK CompareMonthFirstDates(LPARAM first, LPARAM second, LPARAM);
 int CALLBACK ComparePeriods(LPARAM first, LPARAM second, LPARAM);
 

@@ -68,9 +68,9 @@ bool CGridCellBase::IsVertical() const
     return font && abs(font->lfEscapement) == 900;
 }
 
-int CGridCellBase::TextWidth(LPCTSTR text, CDC* dc) const
+CSize CGridCellBase::LineExtent(LPCTSTR text, CDC* dc) const
 {
-    return Ruler(dc, dc ? nullptr : GetFontObject()).Extent(text, static_cast<int>(strlen(text))).cx;
+    return Ruler(dc, dc ? nullptr : GetFontObject()).Extent(text, static_cast<int>(strlen(text)));
 }
 
 BOOL CGridCellBase::GetTextRect(LPRECT rect)

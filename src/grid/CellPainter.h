@@ -57,6 +57,7 @@ private:
     bool IsHeadingOf(const CCellID&) const;
     bool IsSortHeading() const;
     void Triangle(CPoint, int size, COLORREF);
+    void GiveHeight(CRect& area, int height) const; // of the margins above and below
 
     CGridCellBase& m_cell;
     const CGridCtrl* m_grid;
@@ -64,7 +65,7 @@ private:
     std::optional<ContextScope> m_keep;
     const int m_row, m_col;
     const CRect m_whole;
-    CRect m_rest;
+    CRect m_rest, m_inside; // inside: with the margins
     const int m_margin;
     COLORREF m_ownText = 0, m_back = 0; // of the cell, or of the grid where it has none
     LPCSTR m_text;

@@ -3,6 +3,7 @@
 #include "drawing/Selected.h"
 #include "grid/CellPainter.h"
 #include "grid/GridCtrl.h"
+#include "text/Figures.h"
 
 COLORREF zam_mix_color(COLORREF first, COLORREF second, int percent)
 {
@@ -18,15 +19,9 @@ COLORREF zam_mix_color(COLORREF first, COLORREF second, int percent)
 
 static constexpr int kArrow = 6; // the sort arrow's width and height, unless the heading is lower
 
-static constexpr char kDots[] = "...";
-
-// A name that is cut is still read right; "3,391.23" without its first or last digits is another figure.
-static bool IsFigure(LPCSTR text) { return isdigit(static_cast<BYTE>(text[strspn(text, " +-")])); }
-
 // A text whose font runs upwards or downwards: what says where it stands across the cell and along it stays as it is.
 static void DrawUpright(CDC* dc, LPCSTR text, int length, const CRect& area, UINT format, bool upwards)
 {
-    length = length < 0 ? static_cast<int>(strlen(text)) : length;
     const CSize size = dc->GetTextExtent(text, length);
     const int across = area.Width() - size.cy, along = area.Height() - size.cx;
     const int left = area.left
@@ -41,11 +36,50 @@ static void DrawUpright(CDC* dc, LPCSTR text, int length, const CRect& area, UIN
                    nullptr);
 }
 
+// As much of a text as there is room for, and dots.
+static CString Shortened(CDC* dc, LPCSTR text, int length, int room)
+{
+    constexpr char kDots[] = "...";
+    int fits = 0;
+    CSize size;
+    GetTextExtentExPoint(dc->m_hDC, text, length, room - dc->GetTextExtent(kDots).cx, &fits, nullptr, &size);
+    return CString(text, fits) + kDots;
+}
+
+// What holds a figure ends in dots where there is no room for all of it, and keeps the tails of its commas, which would
+// read like points.
+static void DrawCellText(const CGridCellBase& cell, CDC* dc, LPCSTR text, int length, CRect area, UINT format)
+{
+    const bool isUpright = cell.IsVertical();
+    const int room = isUpright ? area.Height() : area.Width();
+    length = length < 0 ? static_cast<int>(strlen(text)) : length;
+    const CSize size = HoldsFigure(text) ? dc->GetTextExtent(text, length) : CSize();
+    CString shortened;
+    if (size.cx > room) {
+        const bool hasLines = !(format & DT_SINGLELINE) && (format & DT_WORDBREAK || strchr(text, '\n'));
+        if (hasLines && !isUpright && dc->GetTextExtent("0...").cx <= room) {
+            format |= DT_WORD_ELLIPSIS; // each for itself
+        } else {
+            shortened = Shortened(dc, text, length, room);
+            text = shortened;
+            length = shortened.GetLength();
+        }
+    }
+    if (isUpright)
+        DrawUpright(dc, text, length, area, format, cell.GetFont()->lfEscapement > 0);
+    else
+        dc->DrawText(text, length, &area, size.cy > area.Height() ? format | DT_VCENTER : format);
+}
+
+// Margins give way to what does not fit between them: where it begins, as near to its place as a cell has room.
+static int Nearest(int place, int size, int from, int to) { return std::max(from, std::min(place, to - size)); }
+
 static COLORREF Or(COLORREF own, COLORREF standard) { return own == CLR_DEFAULT ? standard : own; }
 
 CellPainter::CellPainter(CGridCellBase& cell, CDC* dc, int row, int col, const CRect& rect)
     : m_cell(cell), m_grid(cell.GetGrid()), m_dc(dc), m_row(row), m_col(col), m_whole(rect), m_rest(rect),
-      m_margin(cell.GetMargin()), m_text(cell.GetState() & GV_STATE_MASKED ? GRID_MASKED_TEXT : cell.GetText())
+      m_inside(rect), m_margin(cell.GetMargin()),
+      m_text(cell.GetState() & GV_STATE_MASKED ? GRID_MASKED_TEXT : cell.GetText())
 {
     const CGridCellBase* standard = cell.GetDefaultCell();
     if (!dc || !standard || rect.IsRectEmpty())
@@ -191,6 +225,7 @@ void CellPainter::UseFont()
 
 void CellPainter::Margins()
 {
+    m_inside = m_rest;
     m_rest.DeflateRect(m_margin, m_margin);
     m_rest.right++, m_rest.bottom++;
 }
@@ -198,12 +233,15 @@ void CellPainter::Margins()
 void CellPainter::Image()
 {
     const CSize size = m_cell.ImageSize();
-    if (size.cx <= 0 || size.cx > m_rest.Width() || size.cy > m_rest.Height())
+    if (size.cx <= 0 || size.cx > m_inside.Width() || size.cy > m_inside.Height())
         return;
     const CPoint at = *m_text
                           ? m_rest.TopLeft() + CSize(m_margin, m_margin)
                           : m_rest.TopLeft() + CSize((m_rest.Width() - size.cx) / 2, (m_rest.Height() - size.cy) / 2);
-    m_grid->GetImageList()->Draw(m_dc, m_cell.GetImage(), at, ILD_NORMAL);
+    m_grid->GetImageList()->Draw(
+        m_dc, m_cell.GetImage(),
+        {Nearest(at.x, size.cx, m_inside.left, m_inside.right), Nearest(at.y, size.cy, m_inside.top, m_inside.bottom)},
+        ILD_NORMAL);
 }
 
 // Unless the cell's colour cannot be read on the selection, and that for selected texts can.
@@ -245,6 +283,8 @@ CRect CellPainter::LineArea()
         area.right -= m_margin; // the width that the row's height was worked out for
         return area;
     }
+    const CSize text = m_cell.LineExtent(m_text, m_dc);
+    GiveHeight(area, text.cy);
     if (IsSortHeading()) {
         area.right = std::min(area.right - kArrow, m_rest.right - 2);
         return area;
@@ -252,9 +292,17 @@ CRect CellPainter::LineArea()
     const int gap = (strchr(m_text, '&') ? 10 : 0) + 4 * m_margin;
     constexpr int kLongFigure = 48;
     const bool isRight = (m_cell.DrawingFormat() & (DT_CENTER | DT_RIGHT)) == DT_RIGHT;
-    const int needed = std::max<int>(m_cell.TextWidth(m_text, m_dc), isRight ? kLongFigure : 0);
+    const int needed = std::max<int>(text.cx, isRight ? kLongFigure : 0);
     area.right = std::max(area.right - gap, std::min<int>(area.right, area.left + needed));
     return area;
+}
+
+void CellPainter::GiveHeight(CRect& area, int height) const
+{
+    if (height <= area.Height())
+        return;
+    area.top = Nearest((area.top + area.bottom - height) / 2, height, m_inside.top, m_inside.bottom);
+    area.bottom = std::min<int>(area.top + height, m_inside.bottom);
 }
 
 void CellPainter::Text()
@@ -268,7 +316,8 @@ void CellPainter::Text()
         Write(m_text, LineArea(), format);
         return;
     }
-    const CRect area = TextArea();
+    CRect area = TextArea();
+    GiveHeight(area, 2 * m_cell.LineExtent(m_text, m_dc).cy);
     const int middle = area.top + area.Height() / 2, right = area.right - 10;
     Write(m_text, CRect(area.left, area.top, right, middle), format, static_cast<int>(split - m_text));
     Write(split + 1, CRect(area.left, middle, right, area.bottom), (format & ~DT_VCENTER) | DT_BOTTOM);
@@ -276,22 +325,8 @@ void CellPainter::Text()
 
 void CellPainter::Write(LPCSTR text, CRect area, UINT format, int length)
 {
-    if (area.IsRectEmpty()) // a cell narrower than its margins has no room for text
-        return;
-    if (m_cell.IsVertical()) {
-        DrawUpright(m_dc, text, length, area, format, m_cell.GetFont()->lfEscapement > 0);
-        return;
-    }
-    if (IsFigure(text) && !(format & DT_WORDBREAK)) {
-        constexpr int kNarrow = 40; // anything else has room for a digit and the dots
-        format |= DT_END_ELLIPSIS;
-        if (area.Width() < kNarrow && m_cell.TextWidth(text, m_dc) > area.Width()
-            && m_cell.TextWidth("0...", m_dc) > area.Width()) {
-            text = kDots;
-            length = -1;
-        }
-    }
-    m_dc->DrawText(text, length, &area, format | DT_NOPREFIX);
+    if (!area.IsRectEmpty()) // else the cell is narrower than its margins
+        DrawCellText(m_cell, m_dc, text, length, area, format | DT_NOPREFIX);
 }
 
 // --- a plain cell ---
@@ -312,8 +347,8 @@ CRect CGridCellBase::TextArea(const CRect& rect)
 
 bool CGridCellBase::CutsFigure(const CRect& rect)
 {
-    return IsFigure(GetText()) && !(GetState() & GV_STATE_MASKED) && !Wraps() && !IsVertical()
-           && TextWidth(GetText()) > TextArea(rect).Width();
+    return HoldsFigure(GetText()) && !(GetState() & GV_STATE_MASKED) && !Wraps() && !IsVertical()
+           && LineExtent(GetText()).cx > TextArea(rect).Width();
 }
 
 BOOL CGridCellBase::PrintCell(CDC* dc, int, int, CRect rect)
@@ -357,17 +392,13 @@ BOOL CGridCellBase::PrintCell(CDC* dc, int, int, CRect rect)
     }
     const LPCTSTR text = GetState() & GV_STATE_MASKED ? GRID_MASKED_TEXT : GetText();
     const UINT own = GetFormat(), side = own & (DT_CENTER | DT_RIGHT) ? 0 : GetTextAlign();
-    const UINT format = own | side | DT_NOPREFIX | (IsFigure(text) ? DT_END_ELLIPSIS : 0);
-    if (IsVertical()) {
-        DrawUpright(dc, text, -1, rect, format, GetFont()->lfEscapement > 0);
-        return TRUE;
-    }
-    const char* split = IsFixed() ? strchr(text, '&') : nullptr; // a heading on two lines
+    const UINT format = own | side | DT_NOPREFIX;
+    const char* split = IsFixed() && !IsVertical() ? strchr(text, '&') : nullptr; // a heading on two lines
     if (split) {
         CRect upper = rect;
         upper.bottom = rect.top += rect.Height() / 2;
-        dc->DrawText(text, static_cast<int>(split - text), &upper, format);
+        DrawCellText(*this, dc, text, static_cast<int>(split - text), upper, format);
     }
-    dc->DrawText(split ? split + 1 : text, -1, &rect, format);
+    DrawCellText(*this, dc, split ? split + 1 : text, -1, rect, format);
     return TRUE;
 }

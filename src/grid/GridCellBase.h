@@ -100,7 +100,7 @@ public:
     const std::vector<CSize>& LineExtents() const { return Extras().lineExtents; } // empty until it has wrapped
     CSize ImageSize() const;                                                       // (0, 0) without an image
     bool IsVertical() const;                                                       // the font runs upwards or downwards
-    int TextWidth(LPCTSTR, CDC* = nullptr) const;                                  // of one line, without margins
+    CSize LineExtent(LPCTSTR, CDC* = nullptr) const;                               // of one line, without margins
     UINT DrawingFormat() { return GetFormat() | GetTextAlign() | DT_NOPREFIX; }
     CRect TextArea(const CRect& cell);  // where Draw puts the text of a cell that is no heading
     bool CutsFigure(const CRect& cell); // there is no room for all of it

@@ -240,7 +240,7 @@ protected:
     virtual void OnDrawGridFrame(CDC*);
     virtual CGridCellBase* CreateCell(int row, int col);
     virtual void DestroyCell(int row, int col);
-    virtual void OnRowsMoved() {}                              // sorted; no cell has another text
+    virtual void OnRowsMoved() {}                              // sorted, or one is gone; no cell has another text
     virtual void OnSortedCellChanged() { ShowSortColumn(-1); } // the column may be in order no longer
     void OnLookChanged() override { Refresh(); }
 

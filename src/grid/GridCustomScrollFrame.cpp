@@ -61,6 +61,13 @@ void GridCustomScrollFrame::OnSize(UINT type, int cx, int cy)
 {
     const StillThere here(this);
     CWnd::OnSize(type, cx, cy);
+    if (here)
+        LayOut(cx, cy);
+}
+
+void GridCustomScrollFrame::LayOut(int cx, int cy)
+{
+    const StillThere here(this);
     const int width = m_useGridScroll || m_verticalHidden ? cx : cx - kThickness,
               height = m_useGridScroll || m_horizontalHidden ? cy : cy - kThickness;
     if (m_grid && IsWindow(m_grid->m_hWnd))
@@ -107,10 +114,16 @@ void GridCustomScrollFrame::SetUseGridScroll(bool use)
     m_useGridScroll = use;
     if (!m_grid)
         return;
+    const StillThere here(this);
     if (use)
         m_grid->SetGridScroll(nullptr);
     else
         ScrollGrid();
+    if (!here)
+        return;
+    CRect client;
+    GetClientRect(client);
+    LayOut(client.right, client.bottom);
 }
 
 void GridCustomScrollFrame::SetStaticColor(COLORREF colour) { m_corner.SetBkColor(colour); }

@@ -50,6 +50,7 @@ protected:
     void OnParentNotify(UINT message, LPARAM window);
     DECLARE_MESSAGE_MAP()
 
+    void LayOut(int cx, int cy);
     void ScrollGrid();         // in place of its own scroll bars
     CXScrollBar* Bar(int bar); // null for another number
 

@@ -384,6 +384,7 @@ BOOL CGridCtrl::DeleteRow(int row)
     if (focus.row != row)
         SetFocusCell(focus.row - (focus.row > row), focus.col);
     StructureChanged();
+    OnRowsMoved();
     return TRUE;
 }
 

@@ -7,13 +7,14 @@
 
 namespace {
 
-// The next field and what ends it, as far as there are any; a separator is never half a character.
+// The next field and what ends it, as far as there are any; a separator is never half a character. Without one (0) the
+// line is a field.
 bool NextField(const char*& rest, char separator, CString& field)
 {
     if (!rest)
         return false;
     const auto* text = reinterpret_cast<const unsigned char*>(rest);
-    const auto* end = reinterpret_cast<const char*>(_mbschr(text, static_cast<BYTE>(separator)));
+    const auto* end = separator ? reinterpret_cast<const char*>(_mbschr(text, static_cast<BYTE>(separator))) : nullptr;
     field = end ? CString(rest, static_cast<int>(end - rest)) : CString(rest);
     rest = end ? end + 1 : nullptr;
     return true;

@@ -24,15 +24,13 @@ UINT ColumnAlignment(int align)
 
 GridCompare ColumnCompare(int kind, int code)
 {
-    enum { MonthFirst = 12, ShortYear = 15, ShortMonthFirst = 16 }; // ways to write a date
-    const bool isWhole = kind == VALUE_INT || kind == VALUE_INT64;  // others are no dates, or texts as they are
+    enum { MonthFirst = 12, ShortMonthFirst = 16 };                // ways to write a date
+    const bool isWhole = kind == VALUE_INT || kind == VALUE_INT64; // others are no dates, or texts as they are
     if (kind != VALUE_DOUBLE && (code == MonthFirst || code == ShortMonthFirst))
         return CompareMonthFirstDates;
-    if (isWhole && code >= ShortYear && code <= SHOW_LAST_DATE)
-        return CompareShortDates;
     if (isWhole && (code == SHOW_PERIOD || code == SHOW_SHORT_PERIOD))
         return ComparePeriods;
-    if (code >= SHOW_DATE && code < SHOW_LAST_DATE)
+    if (code >= SHOW_DATE && (code < SHOW_LAST_DATE || (isWhole && code == SHOW_LAST_DATE)))
         return zam_cell_compare_date;
     const bool inLargerUnit = (code >= SHOW_WAN && code <= SHOW_GROUPED_WAN_OR_YI) || code == SHOW_MONEY;
     switch (kind) {

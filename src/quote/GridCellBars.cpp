@@ -10,6 +10,7 @@ IMPLEMENT_DYNCREATE(GridCellScaleCol, CGridCell)
 void CGridCellPercent::SetPercentVal(std::string text, double total, double shown)
 {
     const auto whole = [](double value) { return std::isfinite(value) ? std::trunc(std::fabs(value)) : 0; };
+    CellWatch::TextChanges(*this);
     m_text = std::move(text);
     m_total = whole(total);
     m_shown = whole(shown);
@@ -32,11 +33,13 @@ void CGridCellPercent::operator=(const CGridCellBase& other)
         SetText(bar->CGridCell::GetText());
 }
 
-LPCTSTR CGridCellPercent::GetText() const
+void CGridCellPercent::SetText(LPCTSTR text)
 {
-    const LPCTSTR own = CGridCell::GetText();
-    return *own ? own : m_text.c_str();
+    CGridCell::SetText(text); // which may be the one that goes
+    m_text.clear();
 }
+
+LPCTSTR CGridCellPercent::GetText() const { return m_text.empty() ? CGridCell::GetText() : m_text.c_str(); }
 
 static BOOL DrawWithoutText(CGridCellBase& cell, CDC* dc, int row, int col, const CRect& rect, BOOL eraseBackground)
 {
@@ -62,11 +65,10 @@ BOOL CGridCellPercent::Draw(CDC* dc, int row, int col, CRect rect, BOOL eraseBac
     rest.left += m_total > 0 ? static_cast<int>(std::min<double>(bar.Width(), bar.Width() * m_shown / m_total)) : 0;
     Fill(dc, rest, m_rest);
 
-    const LPCSTR own = GetState() & GV_STATE_MASKED ? GRID_MASKED_TEXT : GetText();
     CellPainter painter(*this, dc, row, col, rect);
     painter.UseFont();
     dc->SetTextColor(m_textColour != CLR_DEFAULT ? m_textColour : GetDefaultCell()->GetTextClr());
-    painter.Write(m_text.empty() ? own : m_text.c_str(), rect,
+    painter.Write(GetState() & GV_STATE_MASKED ? GRID_MASKED_TEXT : GetText(), rect,
                   DT_CENTER | DT_VCENTER | DT_SINGLELINE | DT_END_ELLIPSIS);
     return TRUE;
 }
@@ -106,12 +108,20 @@ BOOL GridCellScaleCol::DrawTextA(CDC* dc, int row, int col, CRect rect, BOOL era
     return painter.Paint(eraseBackground);
 }
 
+// Room for any of them in the cell's font, so that all bars of a column begin below each other.
+int GridCellScaleCol::NumberWidth() const
+{
+    constexpr int kUsual = 30;
+    return std::max<int>(kUsual, GetMargin() + _getMargin() + LineExtent("100").cx + 1);
+}
+
 BOOL GridCellScaleCol::Draw(CDC* dc, int row, int col, CRect rect, BOOL eraseBackground)
 {
     const bool rose = m_current >= m_original;
     SetTextClr(rose ? kRise : kFall);
     const BOOL drawn = DrawTextA(dc, row, col, rect, eraseBackground);
-    const int left = rect.left + (m_displayText ? 30 : 2), width = rect.right - 2 - left, third = rect.Height() / 3;
+    const int left = rect.left + (m_displayText ? NumberWidth() : 2), width = rect.right - 2 - left,
+              third = rect.Height() / 3;
     const int top = rect.top + third, bottom = rect.bottom - third;
     if (!dc || width <= 0 || bottom <= top)
         return drawn;

@@ -12,14 +12,15 @@ public:
     CGridCellPercent& operator=(const CGridCellPercent&) = default;
     void operator=(const CGridCellBase&) override; // a bar's own text stays with that bar
 
-    // Neither repaints. Both values count without sign and fraction. Over the bar stands this text, or the cell's own
-    // where this one is empty.
+    // Neither repaints. Both values count without sign and fraction. The text is the cell's until SetText gives it
+    // another one; an empty one leaves that of SetText.
     void SetPercentVal(std::string text, double total, double shown);
     void SetPercentAttr(COLORREF text, COLORREF rest, COLORREF barFrom, COLORREF barTo, EGradientType);
     double GetTotalVal() const { return m_total; }
     double GetShowVal() const { return m_shown; }
 
-    LPCTSTR GetText() const override; // a cell without a text has the bar's: for copies, workbooks and sorting
+    void SetText(LPCTSTR) override;
+    LPCTSTR GetText() const override;
     BOOL Draw(CDC*, int row, int col, CRect rect, BOOL eraseBackground = TRUE) override;
 
 private:
@@ -60,6 +61,7 @@ protected:
 
 private:
     void ShowIncrease();
+    int NumberWidth() const; // before the bar
 
     int m_original = 0, m_current = 0;
     int m_displayText = 0, m_onlyCurrent = 0;

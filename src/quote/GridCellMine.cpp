@@ -41,28 +41,38 @@ void GridCellMine::ClearMineInfo()
 namespace {
 struct Mark
 {
-    const char* glyph;
-    CFont& font;
-    UINT place, textPlace; // DrawText flags
+    const char *glyph, *face;
+    int height, weight;
+    CFont font {};
+    int width = 0;
 };
 }
 
-static CFont& MarkFont(const char* face, int height, int weight)
+static Mark& MarkOf(int type)
 {
-    static std::map<std::tuple<std::string, int, int>, CFont> fonts; // few, and painted all day
-    CFont& font = fonts[{face, height, weight}];
-    if (!font.m_hObject)
-        font.CreateFont(height, 0, 0, 0, weight, FALSE, FALSE, FALSE, DEFAULT_CHARSET, 0, 0, 0, 0, face);
-    return font;
+    constexpr char kRoman[] = "Times New Roman", kSong[] = "宋体";
+    static Mark marks[] = {{"×", kRoman, 12, FW_NORMAL}, {"※", kRoman, 8, FW_NORMAL}, {"T", kSong, 12, FW_BOLD},
+                           {"①", kSong, 12, FW_BOLD},    {"②", kSong, 12, FW_BOLD},   {"③", kSong, 12, FW_BOLD},
+                           {"④", kSong, 12, FW_BOLD},    {"⑤", kSong, 12, FW_BOLD},   {"⑥", kSong, 12, FW_BOLD}};
+    Mark& mark = marks[type - GridCellMine::Cross];
+    if (!mark.font.m_hObject) {
+        mark.font.CreateFont(mark.height, 0, 0, 0, mark.weight, FALSE, FALSE, FALSE, DEFAULT_CHARSET, 0, 0, 0, 0,
+                             mark.face);
+        CDC screen;
+        screen.CreateCompatibleDC(nullptr);
+        const Selected font(&screen, &mark.font);
+        mark.width = screen.GetTextExtent(mark.glyph).cx;
+    }
+    return mark;
 }
 
-static Mark MarkOf(int type)
+// Beside the mark: it never covers a digit.
+BOOL GridCellMine::GetTextRect(LPRECT rect)
 {
-    static constexpr const char* kGlyphs[] = {"×", "※", "T", "①", "②", "③", "④", "⑤", "⑥"};
-    const char* glyph = kGlyphs[type - GridCellMine::Cross];
-    if (type < GridCellMine::Letter)
-        return {glyph, MarkFont("Times New Roman", type == GridCellMine::Cross ? 12 : 8, FW_NORMAL), DT_LEFT, DT_RIGHT};
-    return {glyph, MarkFont("宋体", 12, FW_BOLD), DT_RIGHT, DT_LEFT};
+    const BOOL known = CGridCell::GetTextRect(rect);
+    if (HasMark())
+        MarkIsLeft() ? rect->left += MarkOf(m_type).width : rect->right -= MarkOf(m_type).width;
+    return known;
 }
 
 BOOL GridCellMine::Draw(CDC* dc, int row, int col, CRect rect, BOOL eraseBackground)
@@ -80,16 +90,18 @@ BOOL GridCellMine::Draw(CDC* dc, int row, int col, CRect rect, BOOL eraseBackgro
     painter.UseFont();
     painter.Margins();
     painter.KeepTextColour();
-    if (m_type < Cross || m_type > LastNumber) {
+    if (!HasMark()) {
         painter.Text();
         return TRUE;
     }
-    const Mark mark = MarkOf(m_type);
-    const LPCSTR text = GetState() & GV_STATE_MASKED ? GRID_MASKED_TEXT : GetText();
-    painter.Write(text, painter.LineArea(), mark.textPlace); // in line with the figures that have no mark
+    const LPCTSTR text = GetState() & GV_STATE_MASKED ? GRID_MASKED_TEXT : GetText();
+    painter.Write(text, painter.LineArea(), MarkIsLeft() ? DT_RIGHT : DT_LEFT); // in line with those without a mark
+    Mark& mark = MarkOf(m_type);
+    CRect beside = painter.TextArea();
+    MarkIsLeft() ? beside.left -= mark.width : beside.right += mark.width;
     const Selected font(dc, &mark.font);
     dc->SetTextColor(m_signColour);
-    painter.Write(mark.glyph, painter.TextArea(), mark.place);
+    painter.Write(mark.glyph, beside, MarkIsLeft() ? DT_LEFT : DT_RIGHT);
     return TRUE;
 }
 

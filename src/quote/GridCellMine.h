@@ -24,9 +24,13 @@ public:
     bool IsHighlighted() const { return m_highlighted; }
 
     BOOL Draw(CDC*, int row, int col, CRect rect, BOOL eraseBackground = TRUE) override;
+    BOOL GetTextRect(LPRECT) override;
     CSize GetTextExtent(LPCTSTR, CDC* = nullptr) override;
 
 private:
+    bool HasMark() const { return m_type >= Cross && m_type <= LastNumber; }
+    bool MarkIsLeft() const { return m_type < Letter; } // the text stands on the other side
+
     MINE_INFO_TYPE m_type = NoMark;
     std::string m_info, m_content;
     COLORREF m_highlightColour = GetSysColor(COLOR_HIGHLIGHT), m_signColour = 0xFF00FF;

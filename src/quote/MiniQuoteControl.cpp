@@ -19,6 +19,9 @@ static constexpr int BidVolume(int level) { return 7043 + level; }
 
 static bool IsPositive(float value) { return value > 0.000001; }
 
+// Funds and bonds are quoted in thousandths. A larger number knows no more than its cents.
+static int Decimals(float price) { return price < 10000 && lround(price * 1000.0) % 10 ? 3 : 2; }
+
 MiniQuoteData::MiniQuoteData()
 {
     const auto volume = [](int level) { return (rand() & 0x7FFF) * level % 1000; };
@@ -110,7 +113,7 @@ std::vector<CMiniQuoteControl::Figure> CMiniQuoteControl::Prices() const
     const auto add = [&](int place, float price, COLORREF colour, Align align = Align::Left) {
         CString text;
         if (!q.m_nStatus && (IsPositive(price) || (place == kClose && IsPositive(-price))))
-            text.Format("%.2f", price);
+            text.Format("%.*f", Decimals(price), price);
         all.push_back({place, text, colour, align, price});
     };
     for (int level = 1; level <= kShownLevels; ++level)

@@ -132,7 +132,8 @@ protected:
     int SetCellDataNotAddMap(sg_cell, int col, int row); // shows it, and does not keep it
     void AddSumary();
     virtual void OnValuesChanged() {} // any of them, or their order; the list may still be at work
-    void OnRowsMoved() override { OnValuesChanged(); }
+    void OnRowsMoved() override;
+    void OnBeginPrinting(CDC*, CPrintInfo*) override;
     void OnFixedRowClick(CCellID&) override; // with the heads on the left these are values: nothing is sorted by them
 
     int OnCreate(LPCREATESTRUCT);
@@ -181,13 +182,19 @@ private:
     // may fix records below them ---
     int LineCount() const { return m_horizontal ? GetRowCount() : GetColumnCount(); }
     void SetLineCount(int);
-    void DropLines(); // the heads' too
+    void AddLine(int number); // for a record
+    void DropLines();         // the heads' too
     void RemoveSummaries();
     void RenewLater(Renewal);
+    void RenewSummaries();
     bool IsSummedUp(int col) const;
     void ShowSummaries(int col, size_t firstLine = 0);
     CCellID PlaceOf(int col, int row) const; // as long as no click on a head has sorted the rows
-    int RowNow(int row);
+    CCellID SummaryPlace(int col, size_t line) const;
+    static constexpr int kGone = -1;
+    int RowNow(int number); // kGone: the host has deleted it
+    void KeepRow(int number, int now);
+    void SetNumber(int now, int number);
     int SelectedRecord() const; // the one with the focus; -1: none
     void SelectRecord(int);
 
@@ -205,7 +212,7 @@ private:
     int m_horizontal;
     int m_fixFirst = 0, m_firstIsFixed = 0; // wanted, and as it is laid out
     int m_lastRecord = -1;
-    std::vector<int> m_rowsNow; // where rows stand that a click on a head has moved; made when it is needed
+    std::vector<int> m_rowsNow; // by their numbers, once a row does not stand where its number says
 
     std::array<std::vector<CString>, 5> m_summaries; // titles of the columns that each SG_SUMARY covered last
     struct SummaryLine

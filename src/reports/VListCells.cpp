@@ -9,7 +9,8 @@ static constexpr COLORREF kBelow = 0x0000FF, kOther = 0x960000; // red, dark blu
 
 int VList::SetCellData(sg_cell cell, int col, int row)
 {
-    if (row > m_lastRecord && !m_summaryLines.empty() && m_heads.count(col)) {
+    const bool isNew = row > m_lastRecord || (m_horizontal && RowNow(m_headLines + row) < 0);
+    if (isNew && !m_summaryLines.empty() && m_heads.count(col)) {
         RemoveSummaries();
         RenewLater(Renewal::Lines);
     }
@@ -31,8 +32,7 @@ int VList::SetCellDataNotAddMap(sg_cell cell, int col, int row)
     if (row < 0 || row >= INT_MAX - m_headLines || head == m_heads.end()
         || col >= (m_horizontal ? GetColumnCount() : GetRowCount()))
         return 0;
-    if (m_headLines + row >= LineCount())
-        SetLineCount(m_headLines + row + 1);
+    AddLine(m_headLines + row);
     Column column = ColumnOf(head->second);
     const CCellID place = PlaceOf(col, row);
     return ShowCell(column, cell, place, RowNow(place.row));
@@ -51,8 +51,25 @@ void VList::SetLineCount(int count)
     SetRowCount(count);
     for (int row = old; row < count; ++row) {
         SetRowHeight(row, kRowHeight);
-        SetItemData(row, 0, row);
+        SetNumber(row, row);
     }
+}
+
+// Unless it is there. Those between it and the last one come along; one that the host has deleted comes back at the
+// end.
+void VList::AddLine(int number)
+{
+    if (!m_horizontal) {
+        SetLineCount(std::max(LineCount(), number + 1));
+        return;
+    }
+    if (RowNow(number) >= 0)
+        return;
+    for (int next = std::min(number, GetRowCount()); next <= number; ++next)
+        if (RowNow(next) < 0) {
+            SetLineCount(GetRowCount() + 1);
+            SetNumber(GetRowCount() - 1, next);
+        }
 }
 
 CCellID VList::PlaceOf(int col, int row) const
@@ -60,21 +77,42 @@ CCellID VList::PlaceOf(int col, int row) const
     return m_horizontal ? CCellID(m_headLines + row, col) : CCellID(col, m_headLines + row);
 }
 
-// A click on a head moves rows about. Each is known by its first number, which its first cell keeps.
-int VList::RowNow(int row)
+// A click on a head moves rows about, and hosts delete some. Each is known by its first number, which its first cell
+// keeps; those of summaries are below 0.
+int VList::RowNow(int number)
 {
-    const auto is = [&](int now) { return GetItemData(now, 0) == row; };
-    if (is(row) || row >= GetRowCount()) // the host may have deleted rows
-        return row;
-    if (row >= static_cast<int>(m_rowsNow.size()) || !is(m_rowsNow[row])) {
-        m_rowsNow.resize(GetRowCount());
-        for (int now = 0; now < GetRowCount(); ++now)
-            m_rowsNow[now] = now;
-        for (int now = m_headLines; now < GetRowCount(); ++now)
-            if (const LPARAM first = GetItemData(now, 0); first >= 0 && first < GetRowCount())
-                m_rowsNow[first] = now;
+    const auto is = [&](int now) { return GetItemData(now, 0) == number; };
+    if (number < 0) {
+        int now = GetRowCount() - 1;
+        while (now > 0 && !is(now) && GetItemData(now, 0) < 0)
+            --now;
+        return is(now) ? now : kGone;
     }
-    return m_rowsNow[row];
+    if (is(number))
+        return number;
+    const auto known = [&] { return number < std::ssize(m_rowsNow) ? m_rowsNow[number] : kGone; };
+    if (m_rowsNow.empty() || (known() != kGone && !is(known()))) {
+        m_rowsNow.assign(GetRowCount(), kGone);
+        for (int now = m_horizontal ? m_headLines : 0; now < GetRowCount(); ++now)
+            KeepRow(static_cast<int>(GetItemData(now, 0)), now);
+    }
+    return known();
+}
+
+void VList::KeepRow(int number, int now)
+{
+    if (number < 0)
+        return;
+    if (number >= std::ssize(m_rowsNow))
+        m_rowsNow.resize(number + 1, kGone);
+    m_rowsNow[number] = now;
+}
+
+void VList::SetNumber(int now, int number)
+{
+    SetItemData(now, 0, number);
+    if (!m_rowsNow.empty())
+        KeepRow(number, now);
 }
 
 int VList::SelectedRecord() const
@@ -86,8 +124,9 @@ int VList::SelectedRecord() const
 
 void VList::SelectRecord(int record)
 {
-    if (record >= 0 && record <= m_lastRecord)
-        SelectRows(RowNow(m_headLines + record));
+    const int row = record >= 0 && record <= m_lastRecord ? RowNow(m_headLines + record) : kGone;
+    if (row != kGone)
+        SelectRows(row);
 }
 
 // --- cells ---

@@ -42,6 +42,7 @@ int VList::SaveByExcel(_Worksheet* sheet, int rowOffset)
 {
     if (!sheet)
         return 0;
+    RenewSummaries();
     const SheetCells cells(*this, rowOffset);
     for (int row = 0; row < cells.Rows(); ++row)
         for (int col = 0; col < cells.Columns(); ++col)

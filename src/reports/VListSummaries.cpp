@@ -2,18 +2,17 @@
 
 #include "reports/VListParts.h"
 
-// The values of one column. Those that are not known count, and do nothing else.
+// The values of one column, of the records that stand above. Those that are not known count, and do nothing else.
 class VList::Summary
 {
 public:
-    Summary(int kind, const std::map<int, sg_cell>* cells) : m_isFraction(kind == VALUE_DOUBLE)
+    explicit Summary(int kind) : m_kind(kind) {}
+
+    void Add(const sg_cell& cell)
     {
-        if (!cells)
-            return;
-        m_count = static_cast<int>(cells->size());
-        for (const auto& [row, cell] : *cells)
-            if (kind >= VALUE_DOUBLE && kind <= VALUE_INT64 && !IsInvalidValue(kind, cell.value))
-                Add({ValueAsDouble(kind, cell.value), kind == VALUE_INT ? cell.value.whole : cell.value.wide});
+        ++m_count;
+        if (m_kind >= VALUE_DOUBLE && m_kind <= VALUE_INT64 && !IsInvalidValue(m_kind, cell.value))
+            Include({ValueAsDouble(m_kind, cell.value), m_kind == VALUE_INT ? cell.value.whole : cell.value.wide});
     }
 
     // Of whole numbers in 64 bits, whatever the column has.
@@ -37,12 +36,12 @@ private:
         __int128 whole = 0;
     };
 
-    void Add(const Value& value)
+    void Include(const Value& value)
     {
         m_sum.fraction += value.fraction;
         m_sum.whole += value.whole;
         const auto isLess = [this](const Value& a, const Value& b) {
-            return m_isFraction ? a.fraction < b.fraction : a.whole < b.whole;
+            return IsFraction() ? a.fraction < b.fraction : a.whole < b.whole;
         };
         if (!m_known++) {
             m_least = m_greatest = value;
@@ -54,14 +53,16 @@ private:
 
     ValueNumber Number(const Value& value) const
     {
-        return m_isFraction
+        return IsFraction()
                    ? ValueNumber {.fraction = value.fraction}
                    : ValueNumber {.wide =
                                       static_cast<long long>(std::clamp<__int128>(value.whole, LLONG_MIN, LLONG_MAX))};
     }
     ValueNumber Known(const Value& value) const { return m_known ? Number(value) : InvalidValue(VALUE_INT64); }
 
-    const bool m_isFraction;
+    bool IsFraction() const { return m_kind == VALUE_DOUBLE; }
+
+    const int m_kind;
     int m_count = 0, m_known = 0;
     Value m_sum, m_least, m_greatest;
 };
@@ -76,6 +77,8 @@ void VList::AddSumaryRow(const std::vector<CString>& titles, SG_SUMARY kind)
     const Still still(*this);
     SetLineCount(LineCount() + 1);
     SummaryLine& line = m_summaryLines.emplace_back(kind);
+    if (m_horizontal)
+        SetNumber(GetRowCount() - 1, SummaryPlace(0, m_summaryLines.size() - 1).row);
     SetNonSortRowCount(m_horizontal ? static_cast<int>(m_summaryLines.size()) : 0);
 
     int labelled = -1;
@@ -89,7 +92,7 @@ void VList::AddSumaryRow(const std::vector<CString>& titles, SG_SUMARY kind)
     for (const int col : line.cols)
         ShowSummaries(col, m_summaryLines.size() - 1);
 
-    const CCellID place = PlaceOf(labelled, LineCount() - m_headLines - 1);
+    const CCellID place = SummaryPlace(labelled, m_summaryLines.size() - 1);
     GV_ITEM item;
     item.row = RowNow(place.row);
     item.col = place.col;
@@ -108,19 +111,28 @@ void VList::AddSumaryRow(const std::vector<CString>& titles, SG_SUMARY kind)
 void VList::ShowSummaries(int col, size_t firstLine)
 {
     const sg_head& head = m_heads[col];
-    const auto cells = m_cells.find(col);
-    const Summary summary(head.value_type, cells == m_cells.end() ? nullptr : &cells->second);
+    Summary summary(head.value_type);
+    if (const auto cells = m_cells.find(col); cells != m_cells.end())
+        for (const auto& [record, cell] : cells->second)
+            if (!m_horizontal || RowNow(m_headLines + record) != kGone)
+                summary.Add(cell);
     Column column = ColumnOf(head);
     if (head.value_type == VALUE_INT)
         column.format.kind = VALUE_INT64;
-    const int first = LineCount() - m_headLines - static_cast<int>(m_summaryLines.size());
     for (size_t line = firstLine; line < m_summaryLines.size(); ++line) {
         const auto& [kind, cols] = m_summaryLines[line];
         if (!std::binary_search(cols.begin(), cols.end(), col))
             continue;
-        const CCellID place = PlaceOf(col, first + static_cast<int>(line));
+        const CCellID place = SummaryPlace(col, line);
         ShowCell(column, {summary.Of(static_cast<SG_SUMARY>(kind))}, place, RowNow(place.row));
     }
+}
+
+// By its number in place of the row; see RowNow.
+CCellID VList::SummaryPlace(int col, size_t line) const
+{
+    const int number = static_cast<int>(line), lines = static_cast<int>(m_summaryLines.size());
+    return m_horizontal ? CCellID(-1 - number, col) : CCellID(col, LineCount() - lines + number);
 }
 
 bool VList::IsSummedUp(int col) const
@@ -139,7 +151,10 @@ void VList::AddSumary()
 
 void VList::RemoveSummaries()
 {
-    SetLineCount(LineCount() - static_cast<int>(m_summaryLines.size()));
+    int lines = m_horizontal ? 0 : static_cast<int>(m_summaryLines.size());
+    while (m_horizontal && GetItemData(GetRowCount() - 1 - lines, 0) < 0) // the host may have deleted some
+        ++lines;
+    SetLineCount(LineCount() - lines);
     m_summaryLines.clear();
     SetNonSortRowCount(0);
 }
@@ -151,7 +166,19 @@ void VList::RenewLater(Renewal renewal)
         m_renewal = std::max(m_renewal, renewal);
 }
 
-LRESULT VList::OnRenewSummaries(WPARAM, LPARAM)
+void VList::OnRowsMoved()
+{
+    const bool isOneGone = GetRowCount() - std::ssize(m_summaryLines) - m_headLines <= m_lastRecord;
+    if (isOneGone && !m_summaryLines.empty()) {
+        for (const SummaryLine& line : m_summaryLines)
+            m_staleSummaries.insert(line.cols.begin(), line.cols.end());
+        RenewLater(Renewal::Values);
+    }
+    OnValuesChanged();
+}
+
+// Who reads the whole table before the message comes calls it first.
+void VList::RenewSummaries()
 {
     const std::set<int> stale = std::exchange(m_staleSummaries, {});
     switch (std::exchange(m_renewal, Renewal::None)) {
@@ -166,7 +193,18 @@ LRESULT VList::OnRenewSummaries(WPARAM, LPARAM)
         RemoveSummaries();
         AddSumary();
     }
+}
+
+LRESULT VList::OnRenewSummaries(WPARAM, LPARAM)
+{
+    RenewSummaries();
     return 0;
+}
+
+void VList::OnBeginPrinting(CDC* printer, CPrintInfo* info)
+{
+    RenewSummaries();
+    CGridCtrl::OnBeginPrinting(printer, info);
 }
 
 void VList::HideHeadAllZeroorInvalid()

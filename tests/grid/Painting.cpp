@@ -110,6 +110,33 @@ TEST_F(GridTest, WhatTheHostChangesIsShown)
     }
 }
 
+TEST_F(GridTest, AMarkIsShownWhereTheRowHasRoomForIt)
+{
+    constexpr COLORREF kMark = RGB(1, 2, 3);
+    CClientDC screen(&host);
+    CDC dc;
+    dc.CreateCompatibleDC(&screen);
+    for (const int size : {8, 14, 16, 19, 21}) { // in rows of 20
+        CBitmap picture;
+        picture.CreateCompatibleBitmap(&screen, size, size);
+        dc.SelectObject(&picture);
+        dc.FillSolidRect(0, 0, size, size, kMark);
+        CImageList images;
+        images.Create(size, size, ILC_COLOR24, 1, 1);
+        images.Add(&picture, RGB(255, 0, 255));
+        grid.SetImageList(&images);
+        for (const char* text : {"", "7.5"}) {
+            grid.SetItemText(3, 3, text);
+            grid.SetItemImage(3, 3, 0);
+            grid.Invalidate();
+            Pump();
+            EXPECT_EQ(Count(grid, CRect(150, 60, 200, 80), kMark), size < 20 ? size * size : 0) << size << text;
+            EXPECT_EQ(Count(grid, CRect(0, 0, 300, 200), kMark), size < 20 ? size * size : 0) << size << text;
+        }
+        grid.SetImageList(nullptr);
+    }
+}
+
 TEST_F(GridTest, ALiveValueRepaintsItsCellAlone)
 {
     class Counting : public CGridCell

@@ -52,8 +52,8 @@ TEST_F(ScrollFrameTest, TheBarsLieAlongTheGrid)
     EXPECT_EQ(Place(inner), CRect(0, 0, 300, 184));
     EXPECT_EQ(Place(Bar(SB_VERT)).Width(), 0);
     frame.SetUseGridScroll(true);
+    EXPECT_EQ(Place(inner), CRect(0, 0, 300, 201)) << "at once";
     scroll->ReSize(CRect(100, 100, 400, 300));
-    EXPECT_EQ(Place(inner), CRect(0, 0, 300, 200));
     EXPECT_EQ(Place(Bar(SB_HORZ)).Height(), 0) << "it would lie over the grid";
     EXPECT_TRUE(inner.GetStyle() & WS_VSCROLL);
     frame.SetUseGridScroll(false);

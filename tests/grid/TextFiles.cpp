@@ -40,6 +40,7 @@ TEST_F(GridFileTest, LoadsInPlaceOfWhatThereWas)
     EXPECT_EQ(Loaded("a,,c\n1,2,3,4\n5\n\n6,7,"), "a||c/1|2|3/5||/||/6|7|/");
     EXPECT_EQ(Loaded("a,b,"), "a|b|/");
     EXPECT_EQ(Loaded("\x81|x|y", '|'), "\x81|x|y/") << "half a character is no separator";
+    EXPECT_EQ(Loaded("a,b\nc", 0), "a,b/c/") << "without a separator a line is a field";
     EXPECT_EQ(Loaded(""), "");
     const std::string longText(1500, 'x');
     EXPECT_EQ(Loaded("a,b\n" + longText + "," + longText), "a|b/" + longText + "|" + longText + "/");

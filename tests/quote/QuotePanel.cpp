@@ -51,6 +51,26 @@ TEST_F(QuotePanel, PricesAreColouredAgainstTheLastClose)
     EXPECT_EQ(paints.Take(), "");
 }
 
+TEST_F(QuotePanel, PricesHaveAsManyDecimalsAsTheyNeed)
+{
+    MiniQuoteData quote;
+    const auto ink = [&](float price) {
+        quote.m_fPreClose = 0.001f;
+        quote.m_fBuyPrice[0] = price;
+        panel.SetQuote(quote);
+        Pump();
+        return Picture(panel).pixels;
+    };
+    EXPECT_NE(ink(3.985f), ink(3.984f)) << "a fund";
+    EXPECT_EQ(ink(3.98f), ink(3.9800001f));
+    EXPECT_EQ(ink(45678.93f), ink(45678.934f)) << "no more than is known of it";
+    const CRect place = Place(kBid1), behind(place.left + 4 * 6, place.top, place.right, place.bottom);
+    ink(3.98f);
+    EXPECT_EQ(Count(panel, behind, RGB(255, 0, 0)), 0) << "whole cents have two";
+    ink(3.985f);
+    EXPECT_GT(Count(panel, behind, RGB(255, 0, 0)), 0);
+}
+
 TEST_F(QuotePanel, ANewWindowLooksLikeTheOneBefore)
 {
     const auto before = Picture(panel);

@@ -244,6 +244,38 @@ TEST_F(ReportTableTest, RowsMayGoWithoutTheirRecords)
     EXPECT_EQ(Shown(), "a b\n1 3\n2 2\n3 1");
 }
 
+TEST_F(ReportTableTest, ADeletedRowTakesNoOtherFigureWithIt)
+{
+    AddHeads({Head("名称", VALUE_TEXT), Head("数量")});
+    Fill({{}, {1, 2, 3, 4}});
+    list->AddSumaryRow({"数量"}, SG_TOTAL);
+    list->AddSumaryRow({"数量"}, SG_COUNT);
+    list->DeleteRow(2);
+    Pump();
+    EXPECT_EQ(Shown(), "名称 数量\n. 1\n. 3\n. 4\n合计 8\n总量 3");
+    list->SetCellData(Int(40), 1, 3);
+    Pump();
+    EXPECT_EQ(Shown(), "名称 数量\n. 1\n. 3\n. 40\n合计 44\n总量 3");
+    list->SetCellData(Int(20), 1, 1); // the record has a value again
+    list->SetCellData(Int(5), 1, 4);
+    Pump();
+    EXPECT_EQ(Shown(), "名称 数量\n. 1\n. 3\n. 40\n. 20\n. 5\n合计 69\n总量 5");
+    ClickHead(1);
+    list->DeleteRow(1); // 40
+    list->SetCellData(Int(2), 1, 1);
+    Pump();
+    EXPECT_EQ(Shown(), "名称 数量\n. 2\n. 5\n. 3\n. 1\n合计 11\n总量 4");
+    list->DeleteRow(5); // a total
+    list->SetCellData(Int(6), 1, 4);
+    Pump();
+    EXPECT_EQ(Shown(), "名称 数量\n. 2\n. 6\n. 3\n. 1\n总量 4");
+
+    list->DeleteNonFixedRows();
+    Fill({{}, {7, 8}});
+    Pump();
+    EXPECT_EQ(Shown(), "名称 数量\n. 7\n. 8\n合计 15\n总量 2");
+}
+
 class Owner : public IGridNotifyMsg
 {
 public:

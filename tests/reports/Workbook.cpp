@@ -37,6 +37,21 @@ TEST_F(ReportWorkbookTest, AllCellsGoOutAsTextsWithTheirMerges)
     EXPECT_EQ(opened, std::string(file));
 }
 
+TEST_F(ReportWorkbookTest, TotalsGoOutAsNewAsTheirFigures)
+{
+    AddHeads({Head("名称", VALUE_TEXT), Head("数量")});
+    Fill({{}, {1, 2}});
+    list->AddSumaryRow({"数量"}, SG_TOTAL);
+    list->SetCellData(Int(5), 1, 1);
+    EXPECT_TRUE(list->SaveAsExcel(folder / "a.xls", error)) << error;
+    EXPECT_EQ(spreadsheet.Sheet(1), "名称\t数量\n\t1\n\t5\n合计\t6");
+
+    list->SetCellData(Int(700), 1, 2); // a new record
+    Answer(IDOK);
+    list->Print();
+    EXPECT_TRUE(LastPrinted().pages.at(0).Has("706"));
+}
+
 TEST_F(ReportWorkbookTest, WhatIsNotSavedHasAReason)
 {
     Answer(IDCANCEL);
