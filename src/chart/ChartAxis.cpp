@@ -180,6 +180,12 @@ double CChartAxis::GetTickIncrement()
     return next - first;
 }
 
+bool CChartAxis::IsMultiple(double value, double step)
+{
+    const double steps = value / step;
+    return std::abs(steps - std::round(steps)) < 1e-6;
+}
+
 // --- zooming, panning and scrolling ---
 
 void CChartAxis::SetZoomMinMax(double min, double max)

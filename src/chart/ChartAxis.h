@@ -97,8 +97,8 @@ protected:
     virtual long GetTickPos(double value) const = 0;
     virtual long ValueToScreenDiscrete(double value) const = 0;
     virtual long ValueToScreenStandard(double value) const;
-    virtual std::string GetTickLabel(double value) const = 0;
-    virtual void RefreshTickIncrement() = 0; // chooses the distance of ticks for range and length
+    virtual std::string GetTickLabel(double value) const = 0; // cursors ask for values between ticks, too
+    virtual void RefreshTickIncrement() = 0;                  // chooses the distance of ticks for range and length
     virtual void RefreshFirstTick() = 0;
     virtual void GetScrollbarSteps(int& steps, int& current) const;
     virtual void SetAxisToScrollStep(int previous, int current, bool inverted);
@@ -119,6 +119,9 @@ protected:
     long GetAxisLenght() const { return std::abs(m_end - m_start); }
     long PixelAt(double offset) const; // so many pixels along the axis
     double OffsetOf(long pixel) const;
+    static bool IsMultiple(double value, double step);
+    // Of values between ticks: their texts are off by no more than a tenth of the way from one to the next.
+    static int DecimalsBetween(double step) { return DecimalsOfStep(step / 5); }
 
     double m_min = 0, m_max = 0;
     bool m_automaticTicks = true, m_discrete = false;
