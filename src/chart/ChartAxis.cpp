@@ -1,5 +1,6 @@
 // Which values an axis shows, and where.
 #include "chart/ChartCtrl.h"
+#include "chart/ChartPointStore.h"
 #include "chart/ChartSerie.h"
 
 CChartAxis::CChartAxis() { m_slantedFont.SetEscapement(m_slope * 10); }
@@ -20,6 +21,12 @@ void CChartAxis::SetMinMax(double min, double max)
 {
     if (!std::isfinite(max - min))
         return;
+    m_fitted.reset();
+    ShowRange(min, max);
+}
+
+void CChartAxis::ShowRange(double min, double max)
+{
     m_min = m_unzoomedMin = min;
     m_max = m_unzoomedMax = max;
     RefreshScrollBar();
@@ -30,6 +37,7 @@ void CChartAxis::SetAutomaticMode(EAxisAutoModes mode)
 {
     const bool hadRange = m_min || m_max;
     m_autoMode = mode;
+    m_fitted.reset();
     if (mode != AutoOff)
         m_min = m_max = m_unzoomedMin = m_unzoomedMax = 0;
     RefreshAutoAxis();
@@ -37,24 +45,32 @@ void CChartAxis::SetAutomaticMode(EAxisAutoModes mode)
         Refresh();
 }
 
-bool CChartAxis::RefreshAutoAxis(bool keepsZoom)
+bool CChartAxis::RefreshAutoAxis(KeepZoom keep)
 {
     RefreshScrollBar();
-    if (m_autoMode == AutoOff)
-        return false;
     double min = 0, max = 0;
-    if (m_autoMode == AutoFull)
-        GetSeriesMinMax(min, max);
-    else
-        GetSeriesScreenMinMax(min, max);
-    if (keepsZoom && IsZoomed() && m_autoMode == AutoFull && min != max) {
+    if (!FindRange(min, max) || !std::isfinite(max - min))
+        return false;
+    const bool isKept = IsZoomed() && min != max && m_autoMode != AutoScreen && keep != KeepZoom::Never
+                        && (keep == KeepZoom::Always || ShowsAnySerie());
+    if (isKept) {
         m_unzoomedMin = min; // where the way back leads
         m_unzoomedMax = max;
-        return false;
+    } else if (min != m_min || max != m_max) {
+        ShowRange(min, max);
     }
-    if (min != m_min || max != m_max)
-        SetMinMax(min, max);
     return false;
+}
+
+bool CChartAxis::FindRange(double& min, double& max)
+{
+    if (m_fitted)
+        return FindFit(min, max);
+    if (m_autoMode == AutoFull)
+        GetSeriesMinMax(min, max);
+    else if (m_autoMode == AutoScreen)
+        GetSeriesScreenMinMax(min, max);
+    return m_autoMode != AutoOff;
 }
 
 bool CChartAxis::RefreshScreenAutoAxis()
@@ -94,6 +110,46 @@ void CChartAxis::GetSeriesScreenMinMax(double& min, double& max) const
     Unite(inView.empty() ? m_series : inView, std::mem_fn(bounds), min, max); // the nearest points when there are none
 }
 
+bool CChartAxis::ShowsAnySerie() const
+{
+    const auto [low, high] = std::minmax(m_min, m_max);
+    return std::any_of(m_series.begin(), m_series.end(),
+                       [&](const CChartSerie* serie) { return serie->IsWithin(m_horizontal, low, high); });
+}
+
+// --- fitted to its series ---
+
+void CChartAxis::FitToSeries()
+{
+    if (m_parent)
+        m_parent->CatchUp(); // its ticks go by its length
+    m_autoMode = AutoOff;
+    m_fitted.emplace(NAN, NAN); // to others than there are
+    RefreshAutoAxis(KeepZoom::Never);
+}
+
+bool CChartAxis::FindFit(double& min, double& max)
+{
+    ChartBounds bounds;
+    for (const CChartSerie* serie : m_series)
+        if (double low, high; m_horizontal ? serie->GetSerieXMinMax(low, high) : serie->GetSerieYMinMax(low, high))
+            bounds.Widen(low, high);
+    bounds.Get(min, max);
+    const std::pair before = std::exchange(*m_fitted, {min, max});
+    if (before == *m_fitted)
+        return false;
+    if (min == max)
+        return true;
+    const double from = std::exchange(m_min, min), to = std::exchange(m_max, max);
+    Recalculate();
+    const double spare = TicksApart() / 2;
+    m_min = from;
+    m_max = to;
+    min -= spare;
+    max += spare;
+    return true;
+}
+
 void CChartAxis::SetInverted(bool inverted)
 {
     m_inverted = inverted;
@@ -122,6 +178,12 @@ int CChartAxis::DecimalsOfStep(double step)
 {
     constexpr double kBeyond = 1 + 1e-9; // a power of ten may be a hair less
     return std::max(0, -static_cast<int>(std::floor(std::log10(step * kBeyond))));
+}
+
+bool CChartAxis::IsMultiple(double value, double step)
+{
+    const double steps = value / step;
+    return std::abs(steps - std::round(steps)) < 1e-6;
 }
 
 constexpr double kRounding = 1e-6; // calculation may end just below a whole pixel or step
@@ -174,6 +236,11 @@ double CChartAxis::GetTickIncrement()
 {
     if (m_parent)
         m_parent->CatchUp();
+    return TicksApart();
+}
+
+double CChartAxis::TicksApart() const
+{
     const double first = GetFirstTickValue();
     double next = first;
     GetNextTickValue(first, next);

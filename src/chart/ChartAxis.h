@@ -6,6 +6,8 @@
 #include "chart/ChartGrid.h"
 #include "chart/ChartScrollBar.h"
 
+#include <optional>
+
 class CChartSerie;
 
 class AFX_EXT_CLASS CChartAxis : public ChartPart
@@ -31,6 +33,10 @@ public:
     bool IsAutomatic() const { return m_autoMode != AutoOff; }
     void SetAutomaticMode(EAxisAutoModes);
     EAxisAutoModes GetAutomaticMode() const { return m_autoMode; }
+    // Around the series that show, with half a tick to spare. It goes on following their points until it is given
+    // another range or mode, and is not automatic.
+    void FitToSeries();
+    bool IsFittedToSeries() const { return m_fitted.has_value(); }
     void SetInverted(bool);
     bool IsInverted() const { return m_inverted; }
     void SetPanZoomEnabled(bool enabled) { m_panZoomEnabled = enabled; }
@@ -97,8 +103,8 @@ protected:
     virtual long GetTickPos(double value) const = 0;
     virtual long ValueToScreenDiscrete(double value) const = 0;
     virtual long ValueToScreenStandard(double value) const;
-    virtual std::string GetTickLabel(double value) const = 0;
-    virtual void RefreshTickIncrement() = 0; // chooses the distance of ticks for range and length
+    virtual std::string GetTickLabel(double value) const = 0; // cursors ask for values between ticks, too
+    virtual void RefreshTickIncrement() = 0;                  // chooses the distance of ticks for range and length
     virtual void RefreshFirstTick() = 0;
     virtual void GetScrollbarSteps(int& steps, int& current) const;
     virtual void SetAxisToScrollStep(int previous, int current, bool inverted);
@@ -113,6 +119,9 @@ protected:
     static int Near(double number);                       // whole, and small enough to be reckoned with
     static double RoundStep(double least);                // 1, 2 or 5 times a power of ten, and no less
     static int DecimalsOfStep(double);                    // that its multiples need
+    static bool IsMultiple(double value, double step);
+    // Of values between ticks: their texts are off by no more than a tenth of the way from one to the next.
+    static int DecimalsBetween(double step) { return DecimalsOfStep(step / 5); }
     bool IsZoomed() const { return m_min != m_unzoomedMin || m_max != m_unzoomedMax; }
     // A range may end just below its last tick, as 1.03 times a price does. `unit` is what both are measured in.
     bool IsWithinEnd(double tick, double unit) const { return tick <= m_max + 1e-9 * unit; }
@@ -142,9 +151,10 @@ private:
     void RegisterSeries(CChartSerie*);
     void UnregisterSeries(CChartSerie*);
     bool TakesTextsFrom(const CChartSerie& serie) const { return m_customTicks && m_activeSeries == &serie; }
-    bool RefreshAutoAxis(bool keepsZoom = false); // fits an automatic range to its series
-    bool RefreshScreenAutoAxis();                 // only in the mode that follows the other axis
-    void UndoZoom() { SetMinMax(m_unzoomedMin, m_unzoomedMax); }
+    bool RefreshAutoAxis(KeepZoom = KeepZoom::WhileUseful); // fits a range that follows its series to them
+    bool RefreshScreenAutoAxis();                           // only in the mode that follows the other axis
+    void ShowRange(double min, double max);
+    void UndoZoom() { ShowRange(m_unzoomedMin, m_unzoomedMax); }
     void CreateScrollBar();
     void ReopenScrollBar(); // once the chart has its window, or another one
     void UpdateScrollBarPos();
@@ -171,9 +181,19 @@ private:
     COLORREF TickColour(double value) const;
     bool IsOnAxis(long pixel) const;
     void GetSeriesScreenMinMax(double& min, double& max) const;
+    bool ShowsAnySerie() const;
+    bool FindRange(double& min, double& max); // that follows its series. False: it stays
+    bool FindFit(double& min, double& max);   // false, too, while the series reach as far as before
+    double TicksApart() const;
+    int DecimalsShown() const // between ticks
+    {
+        const double apart = TicksApart();
+        return apart > 0 ? DecimalsBetween(apart) : 0;
+    }
 
     bool m_horizontal = true, m_secondary = false, m_inverted = false, m_visible = true;
     EAxisAutoModes m_autoMode = AutoOff;
+    std::optional<std::pair<double, double>> m_fitted; // to series with these bounds
     double m_unzoomedMin = 0, m_unzoomedMax = 0;
     bool m_panZoomEnabled = true;
     double m_zoomLimit = 0.001;

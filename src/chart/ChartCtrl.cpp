@@ -62,7 +62,7 @@ int CChartCtrl::Create(CWnd* parent, const RECT& rect, UINT id, DWORD style)
 void CChartCtrl::OnDestroy()
 {
     CloseDoPaint();
-    m_asksCursorTexts = false; // who asks finds no window
+    m_updatesCursors = false; // who asks finds no window
     CWnd::OnDestroy();
 }
 

@@ -213,7 +213,8 @@ private:
     void CursorsChanged(); // where they were and where they are is painted next
     std::vector<unsigned> CursorIds() const;
     CChartCrossHairCursor* CrossHairById(unsigned id) const; // null: none
-    bool AskCursorTexts();                                   // the host's. False: the chart is gone
+    bool HasMovedUnderCrossHairs() const;
+    bool UpdateCursors(); // the host hears what they tell now, and writes their texts. False: the chart is gone
     void RepaintCursors();
     void FindCursorParts(const CRect& area, int splits);
     bool HasOverlays() const;
@@ -280,7 +281,7 @@ private:
     Series::iterator m_nextSerie = m_series.end();
     std::vector<CChartBarSerie*> m_barSeries; // in the order they were made
     std::map<unsigned, std::unique_ptr<CChartCursor>> m_cursors;
-    bool m_cursorsChanged = false, m_asksCursorTexts = false;
+    bool m_cursorsChanged = false, m_updatesCursors = false;
     std::vector<CRect> m_cursorParts; // that they covered when they were painted last
     CDC m_probe;                      // where they draw to show how far they reach
     CBitmap m_probeBitmap;

@@ -27,8 +27,16 @@ void CChartCrossHairCursor::OnMouseMove(CPoint point)
 {
     m_at = point;
     Repaint();
-    if (m_horizontal && m_vertical)
-        CursorMoved(m_horizontal->ScreenToValue(point.x), m_vertical->ScreenToValue(point.y));
+    m_told = GetValues();
+    if (m_told)
+        CursorMoved(m_told->first, m_told->second);
+}
+
+auto CChartCrossHairCursor::GetValues() const -> Values
+{
+    if (!m_at || !m_horizontal || !m_vertical)
+        return {};
+    return std::pair(m_horizontal->ScreenToValue(m_at->x), m_vertical->ScreenToValue(m_at->y));
 }
 
 void CChartCrossHairCursor::OnAxisReplaced(const CChartAxis* before, CChartAxis* now)
@@ -73,29 +81,32 @@ void CChartCrossHairCursor::Draw(CDC* dc)
         DrawHorizontalTip(dc, plot);
 }
 
+// The left edge of a box that can be read whole, as near to this one as can be.
+int CChartCrossHairCursor::Within(int left, int width) const
+{
+    CRect client;
+    m_parent->GetClientRect(client);
+    return std::max<int>(0, std::min<int>(left, client.right - width));
+}
+
 void CChartCrossHairCursor::DrawTip(CDC* dc, const CRect& plot) const
 {
     const std::string text = m_vertical->WrapGetTickLabel(m_vertical->ScreenToValue(m_at->y));
-    const CSize size = TextSize(dc, text);
-    const int top = m_at->y - size.cy / 2 - 1, bottom = m_at->y + size.cy - size.cy / 2 + 1;
-    const bool right = m_vertical->GetPosition() == 100;
-    const CRect box(right ? plot.right + 1 : std::max<int>(0, plot.left - size.cx - 7), top,
-                    right ? plot.right + size.cx + 7 : plot.left - 1, bottom);
-    DrawBox(dc, box, text);
+    const CSize size = TextSize(dc, text), box = size + CSize(6, 2);
+    const int left = m_vertical->GetPosition() ? plot.right + 1 : plot.left - 1 - box.cx;
+    DrawBox(dc, CRect({Within(left, box.cx), m_at->y - size.cy / 2 - 1}, box), text);
 }
 
-// Below a bottom axis, above one on top; as far as it can be read whole.
+// Below a bottom axis, above one on top.
 void CChartCrossHairCursor::DrawHorizontalTip(CDC* dc, const CRect& plot) const
 {
     const std::string& text = m_horizontalText;
     if (text.empty())
         return;
     const CSize box = TextSize(dc, text) + CSize(8, 2);
-    CRect client;
-    m_parent->GetClientRect(client);
-    int left = std::max<int>(plot.left, std::min<int>(m_at->x - box.cx / 2, plot.right - box.cx));
-    left = std::max<int>(0, std::min<int>(left, client.right - box.cx));
-    DrawBox(dc, CRect({left, m_horizontal->GetPosition() ? plot.bottom + 1 : plot.top - box.cy - 1}, box), text);
+    const int left = std::max<int>(plot.left, std::min<int>(m_at->x - box.cx / 2, plot.right - box.cx));
+    const int top = m_horizontal->GetPosition() ? plot.bottom + 1 : plot.top - box.cy - 1;
+    DrawBox(dc, CRect({Within(left, box.cx), top}, box), text);
 }
 
 void CChartCrossHairCursor::DrawBox(CDC* dc, const CRect& box, const std::string& text) const

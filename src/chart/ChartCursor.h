@@ -88,13 +88,17 @@ private:
         member = value;
         Repaint();
     }
+    using Values = std::optional<std::pair<double, double>>;
+    Values GetValues() const; // where it stands; none while it shows nothing
     void DrawTip(CDC*, const CRect& plot) const;
     bool HasHorizontalTip() const { return m_at && m_tip && m_horizontal && m_texts; }
     void DrawHorizontalTip(CDC*, const CRect& plot) const;
+    int Within(int left, int width) const;
     void DrawBox(CDC*, const CRect&, const std::string& text) const;
 
     CChartAxis *m_horizontal, *m_vertical; // null: gone
     std::optional<CPoint> m_at;            // none until the mouse came
+    Values m_told;                         // to the listeners
     bool m_tip = true;
     ICChartCrossHairCursorCallBack* m_texts = nullptr;
     std::string m_horizontalText; // that it told last

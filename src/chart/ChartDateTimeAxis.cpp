@@ -112,8 +112,9 @@ void CChartDateTimeAxis::RefreshFirstTick()
 
 void CChartDateTimeAxis::RefreshDTTickFormat()
 {
-    constexpr const char* kFormats[] = {"%H:%M:%S", "%H:%M", "%H:00", "%d %b", "%b %Y", "%Y"};
-    m_format = kFormats[m_interval];
+    constexpr const char* kFormats[] = {"%H:%M:%S", "%H:%M", "%H:%M", "%d %b", "%b %Y", "%Y"};
+    const bool hasSeconds = m_interval < IntervalDay && m_reference.GetSecond(); // and with it all ticks
+    m_format = kFormats[hasSeconds ? IntervalSecond : m_interval];
 }
 
 double CChartDateTimeAxis::GetFirstTickValue() const

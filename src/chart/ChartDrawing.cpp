@@ -266,7 +266,7 @@ void CChartCtrl::DrawWaiting()
 void CChartCtrl::OnPaint()
 {
     DrawWaiting();
-    if (!AskCursorTexts())
+    if (!UpdateCursors())
         return;
     DrawWaiting(); // what the host changed meanwhile
     RepaintCursors();
@@ -328,25 +328,41 @@ CChartCrossHairCursor* CChartCtrl::CrossHairById(unsigned id) const
     return found == m_cursors.end() ? nullptr : dynamic_cast<CChartCrossHairCursor*>(found->second.get());
 }
 
-// Before the paint begins: it could not go on without the cursors, the axes or the chart.
-bool CChartCtrl::AskCursorTexts()
+// Panning does, and tells them with every move.
+bool CChartCtrl::HasMovedUnderCrossHairs() const
 {
-    if (m_asksCursorTexts) // and the host let the chart paint meanwhile
+    return m_mouse != Mouse::Pans && std::any_of(m_cursors.begin(), m_cursors.end(), [](const auto& each) {
+               const auto* const cross = dynamic_cast<const CChartCrossHairCursor*>(each.second.get());
+               return cross && cross->GetValues() != cross->m_told;
+           });
+}
+
+// Before the paint begins: it could not go on without the cursors, the axes or the chart.
+bool CChartCtrl::UpdateCursors()
+{
+    if (m_updatesCursors) // and the host let the chart paint meanwhile
         return true;
     struct Asking
     {
-        explicit Asking(CChartCtrl& asked) : chart(asked), here(asked) { chart.m_asksCursorTexts = true; }
+        explicit Asking(CChartCtrl& asked) : chart(asked), here(asked) { chart.m_updatesCursors = true; }
         ~Asking()
         {
             if (here)
-                chart.m_asksCursorTexts = false;
+                chart.m_updatesCursors = false;
         }
         CChartCtrl& chart;
         const StillThere here;
     } const asking(*this);
+    if (HasMovedUnderCrossHairs())
+        RetellCrossHairs();
+    if (!asking.here)
+        return false;
     for (const unsigned id : CursorIds()) {
         CChartCrossHairCursor* cross = CrossHairById(id);
-        if (!cross || !cross->HasHorizontalTip())
+        if (!cross)
+            continue;
+        cross->m_told = cross->GetValues(); // what the host changed in answer is no news to it
+        if (!cross->HasHorizontalTip())
             continue;
         std::string text = cross->m_texts->GetHorizontalText(cross->m_horizontal->ScreenToValue(cross->m_at->x));
         if (!asking.here)

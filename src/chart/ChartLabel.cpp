@@ -8,10 +8,10 @@ constexpr int kMargin = 5, kRounding = 10;
 
 template <class T> void CChartBalloonLabel<T>::Draw(CDC* dc, unsigned index)
 {
-    if (!this->HasSomethingToDraw())
+    const std::string text = this->m_visible ? this->TextOf(index) : "";
+    if (text.empty())
         return;
     const CPoint point = this->m_series->GetPointScreenCoord(index);
-    const std::string& text = this->m_text;
     const ContextScope scope(dc);
     m_font.SelectFont(dc);
     const CSize size = TextSize(dc, text) + CSize(2 * kMargin, 2 * kMargin);

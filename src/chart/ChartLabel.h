@@ -16,12 +16,17 @@ public:
     // Each setter draws the chart anew.
     void SetVisible(bool visible) { Set(m_visible, visible); }
     bool IsVisible() const { return m_visible; }
-    void SetText(const std::string& text) { Set(m_text, text); } // without one nothing is drawn
+    void SetText(const std::string& text) // without one nothing is drawn
+    {
+        m_showsValue = false;
+        Set(m_text, text);
+    }
+    void ShowValue() { Set(m_showsValue, true); } // of its point, also when that changes
 
 protected:
-    bool HasSomethingToDraw() const { return m_visible && !m_text.empty(); }
+    std::string TextOf(unsigned point) const { return m_showsValue ? m_series->GetValueText(point) : m_text; }
 
-    bool m_visible = true;
+    bool m_visible = true, m_showsValue = false;
     std::string m_text;
     CChartSerieBase<T>* m_series;
 };

@@ -1,6 +1,12 @@
 #include "chart/ChartLogarithmicAxis.h"
 
 #include "chart/ChartSerie.h"
+#include "text/Figures.h"
+
+constexpr double kAlmost = 1 - 1e-9; // ends and ticks are calculated
+
+// The power of ten where it begins.
+static double DecadeOf(double value) { return std::pow(10, std::floor(std::log10(value))); }
 
 // --- values and pixels ---
 
@@ -14,7 +20,7 @@ long CChartLogarithmicAxis::ValueToScreenStandard(double value) const
 
 long CChartLogarithmicAxis::ValueToScreenDiscrete(double value) const
 {
-    const double decade = std::pow(10, std::floor(std::log10(Positive(value))));
+    const double decade = DecadeOf(Positive(value));
     const long from = ValueToScreenStandard(decade), to = ValueToScreenStandard(decade * 10);
     return from + (to - from) / 2;
 }
@@ -41,33 +47,42 @@ void CChartLogarithmicAxis::RefreshFirstTick()
         if (m_max > 0 && m_smallest >= m_max) // all points lie beyond
             m_smallest = m_max / 10;
     }
-    m_firstTick = std::pow(10, std::trunc(std::log10(Low())));
-    m_step = FindStep();
-    if (m_step)
-        m_firstTick = std::ceil(Low() / m_step - 1e-9) * m_step;
+    m_ticks = FindTicks();
+    switch (m_ticks) {
+    case Ticks::Powers: m_firstTick = std::pow(10, std::trunc(std::log10(Low()))); break;
+    case Ticks::OneTwoFive: m_firstTick = RoundStep(Low() * kAlmost); break;
+    case Ticks::Even:
+        m_step = RoundStep(High() * (1 - std::pow(Low() / High(), Room() / GetAxisLenght())));
+        m_firstTick = std::ceil(Low() / m_step * kAlmost) * m_step;
+    }
 }
 
-// As far apart as the texts at the upper end, where they are closest, need it.
-double CChartLogarithmicAxis::FindStep() const
+CChartLogarithmicAxis::Ticks CChartLogarithmicAxis::FindTicks() const
 {
-    const double room = IsHorizontal() ? 40 : 20, tenfold = 10;
-    if (!IsZoomed() || m_discrete || High() <= Low() || High() >= tenfold * Low() || GetAxisLenght() <= room)
-        return 0;
-    return RoundStep(High() * (1 - std::pow(Low() / High(), room / GetAxisLenght())));
+    const double power = std::pow(10, std::ceil(std::log10(Low() * kAlmost))); // the first that shows
+    if (m_discrete || High() <= Low() || High() >= 10 * power * kAlmost || GetAxisLenght() <= Room())
+        return Ticks::Powers;
+    return High() >= 10 * Low() * kAlmost ? Ticks::OneTwoFive : Ticks::Even;
 }
 
 bool CChartLogarithmicAxis::GetNextTickValue(double current, double& next) const
 {
-    next = m_step ? (std::round(current / m_step) + 1) * m_step : current * 10;
+    switch (m_ticks) {
+    case Ticks::Powers: next = current * 10; break;
+    case Ticks::OneTwoFive: next = RoundStep(current * 1.5); break;
+    case Ticks::Even: next = (std::round(current / m_step) + 1) * m_step; break;
+    }
     return IsWithinEnd(next, next);
 }
 
 std::string CChartLogarithmicAxis::GetTickLabel(double value) const
 {
-    const double power = std::log10(Positive(value));
+    const double shown = Positive(value), step = m_ticks == Ticks::Even ? m_step : DecadeOf(shown);
+    int decimals = IsMultiple(shown, step) ? DecimalsOfStep(step) : DecimalsBetween(step);
+    if (m_max == m_min)
+        decimals = DecimalsOf(shown, 0, 4);
     CString text;
-    const int decimals = m_step ? DecimalsOfStep(m_step) : power < 0 ? static_cast<int>(-power + 0.1) : 0;
-    text.Format("%.*f", decimals, Positive(value));
+    text.Format("%.*f", decimals, shown);
     return std::string(text);
 }
 

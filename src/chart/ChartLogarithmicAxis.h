@@ -1,5 +1,5 @@
-// An axis on which every tenfold takes the same room, with a tick at each power of ten. Where people have zoomed to
-// less than a tenfold, ticks stand at round values.
+// An axis on which every tenfold takes the same room, with a tick at each power of ten. Where it shows no two of them,
+// which tell how it goes on, ticks stand at other round values.
 #pragma once
 
 #include "chart/ChartAxis.h"
@@ -32,8 +32,11 @@ private:
     double High() const { return Positive(m_max); }
     double StepFactor() const; // of the scroll bar
 
-    double FindStep() const; // between such round values; 0: ticks are the powers
+    enum class Ticks { Powers, OneTwoFive, Even }; // 1 10 100, 20 50 100, or 140 160 180
+    Ticks FindTicks() const;
+    double Room() const { return IsHorizontal() ? 40 : 20; } // pixels from one even tick to the next
 
-    double m_firstTick = 1, m_step = 0;
+    Ticks m_ticks = Ticks::Powers;
+    double m_firstTick = 1, m_step = 1; // the second between even ones
     double m_smallest = 1;
 };

@@ -6,6 +6,9 @@
 
 class CChartCtrl;
 
+// What becomes of a view that people zoomed when the series change: it may stay while it shows any of them.
+enum class KeepZoom { Always, WhileUseful, Never };
+
 class AFX_EXT_CLASS ChartPart
 {
 protected:

@@ -29,12 +29,16 @@ void CChartCtrl::AttachCustomAxis(CChartAxis* axis, EAxisPos position)
 {
     if (!axis)
         return;
+    const bool isHorizontal = position == BottomAxis || position == TopAxis;
     for (auto& slot : m_axes)
-        if (slot.get() == axis) // moves
+        if (slot.get() == axis) { // moves
+            if (axis->IsHorizontal() != isHorizontal)
+                ReplaceAxis(axis, nullptr); // nothing can be plotted along it as before
             slot.release();
+        }
     axis->SetParent(this);
     axis->SetSecondary(position == RightAxis || position == TopAxis);
-    axis->SetHorizontal(position == BottomAxis || position == TopAxis);
+    axis->SetHorizontal(isHorizontal);
     const std::unique_ptr<CChartAxis> before = std::exchange(m_axes[position & 3], std::unique_ptr<CChartAxis>(axis));
     if (before)
         ReplaceAxis(before.get(), axis);
@@ -138,7 +142,7 @@ bool CChartCtrl::AttachCustomSerie(CChartSerie* serie, bool secondaryHorizontal,
         m_series[serie->GetSerieId()] = std::move(coming);
     for (CChartAxis* axis : {vertical, horizontal})
         axis->RegisterSeries(serie);
-    for (CChartAxis* axis : {vertical, horizontal})
+    for (CChartAxis* axis : {horizontal, vertical}) // which may follow what the first one shows
         axis->RefreshAutoAxis();
     RefreshCtrl();
     return true;
@@ -160,7 +164,7 @@ void CChartCtrl::RemoveSerie(unsigned id)
     std::unique_ptr<CChartSerie> serie = std::move(found->second);
     m_series.erase(found);
     const ChartBatch batch(*this);
-    CChartAxis* const axes[] = {serie->m_verticalAxis, serie->m_horizontalAxis};
+    CChartAxis* const axes[] = {serie->m_horizontalAxis, serie->m_verticalAxis};
     for (const auto& axis : m_axes)
         if (axis && axis->GetActiveSeries() == serie.get())
             axis->SetActiveSeriesNull();

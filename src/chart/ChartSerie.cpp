@@ -12,12 +12,12 @@ CChartSerie::~CChartSerie()
             axis->UnregisterSeries(this);
 }
 
-void CChartSerie::RefreshAutoAxes(bool refresh, bool keepsZoom)
+void CChartSerie::RefreshAutoAxes(bool refresh, KeepZoom keep)
 {
     const ChartBatch batch(*m_parent);
     for (CChartAxis* axis : {m_horizontalAxis, m_verticalAxis})
         if (axis)
-            axis->RefreshAutoAxis(keepsZoom);
+            axis->RefreshAutoAxis(keep);
     if (refresh)
         m_parent->RefreshCtrl();
 }

@@ -18,6 +18,7 @@ public:
     virtual double GetXValue(unsigned) const { return 0; }
     virtual unsigned GetPointsCount() const = 0;
     virtual CPoint GetPointScreenCoord(unsigned) const = 0;
+    virtual std::string GetValueText(unsigned) const { return {}; } // for a label
 
     // --- bounds, for automatic axes; false, and nothing written, when there is nothing to measure ---
     virtual bool GetSerieYMinMax(double& min, double& max) const = 0;
@@ -26,6 +27,8 @@ public:
     virtual bool GetSerieXScreenMinMax(double& min, double& max) const = 0;
     virtual bool GetSerieYScreenMinMax(double& min, double& max) const = 0;
     virtual bool IsInView() const { return m_visible; } // false also where that axis shows values beyond all points
+    // Whether any of it lies within these values of one axis, as far as the other one shows it.
+    virtual bool IsWithin(bool /*alongX*/, double /*low*/, double /*high*/) const { return m_visible; }
 
     virtual ~CChartSerie();
 
@@ -69,8 +72,7 @@ public:
     void ValueToScreen(double x, double y, CPoint& point) const;
 
 protected:
-    // Fits both axes, and draws at most once. While points come one by one, people go on looking at what they zoomed.
-    void RefreshAutoAxes(bool refresh, bool keepsZoom = true);
+    void RefreshAutoAxes(bool refresh, KeepZoom = KeepZoom::WhileUseful); // fits both, and draws at most once
     bool NotifyMouseClickEnabled() const { return m_notifyClicks; }
     bool NotifyMouseMoveEnabled() const { return m_notifyMoves; }
     bool CanDraw(const CDC*) const; // visible, with both axes and room to draw in

@@ -34,6 +34,7 @@ template <class T> void CChartSerieBase<T>::Change(unsigned index, const std::fu
     const auto moves = m_points.Change(index, change);
     FollowPoints(moves);
     strip |= moves.empty() ? StripOf(index, index + 1) : m_plottingRect;
+    RefreshAutoAxes(false);
     ShowChange(strip);
 }
 
@@ -60,7 +61,6 @@ template <class T> CRect CChartSerieBase<T>::StripOf(unsigned first, unsigned en
 
 template <class T> void CChartSerieBase<T>::ShowChange(const CRect& strip)
 {
-    RefreshAutoAxes(false);
     if (HasLabels())
         m_parent->RefreshCtrl();
     else if (m_visible || MattersWhileHidden())
@@ -91,7 +91,7 @@ template <class T> void CChartSerieBase<T>::RemovePointsFromBegin(unsigned count
     m_next -= std::min(count, m_next);
     std::erase_if(m_labels, [=, this](const auto& label) { return label.first < count || !m_points.Count(); });
     MoveLabels([=](unsigned old) { return old - count; });
-    hadLabels ? RefreshAutoAxes(true) : ShowChange(strip);
+    ShowLoss(strip, hadLabels);
 }
 
 template <class T> void CChartSerieBase<T>::RemovePointsFromEnd(unsigned count)
@@ -104,7 +104,15 @@ template <class T> void CChartSerieBase<T>::RemovePointsFromEnd(unsigned count)
     m_next = std::min(m_next, after);
     std::erase_if(m_labels,
                   [=](const auto& label) { return label.first >= after && (label.first < before || !after); });
-    hadLabels ? RefreshAutoAxes(true) : ShowChange(strip);
+    ShowLoss(strip, hadLabels);
+}
+
+// Others may follow at once: the running candle goes and comes back with every tick.
+template <class T> void CChartSerieBase<T>::ShowLoss(const CRect& strip, bool hadLabels)
+{
+    RefreshAutoAxes(hadLabels, KeepZoom::Always);
+    if (!hadLabels)
+        ShowChange(strip);
 }
 
 template <class T> bool CChartSerieBase<T>::MattersWhileHidden() const { return m_parent->NamesTicks(*this); }
@@ -213,6 +221,33 @@ template <class T> bool CChartSerieBase<T>::IsInView() const
     double from, to;
     axis->GetMinMax(from, to);
     return !(m_points.Key(m_points.Count() - 1) < from || m_points.Key(0) > to);
+}
+
+// Sorted along the other axis, they are looked at where that one shows them, with what joins them.
+template <class T> bool CChartSerieBase<T>::IsWithin(bool alongX, double low, double high) const
+{
+    const auto meets = [=](const ChartBounds& bounds) { return bounds.min <= high && bounds.max >= low; };
+    const CChartAxis* across = alongX ? m_verticalAxis : m_horizontalAxis;
+    if (!m_visible || !across || m_points.Ordering() != (alongX ? YOrdering : XOrdering))
+        return m_visible && meets(alongX ? m_points.XBounds() : m_points.YBounds());
+    double from, to;
+    across->GetMinMax(from, to);
+    const unsigned count = m_points.Count();
+    unsigned i = FirstRefused(count, [&](unsigned each) { return m_points.Key(each) < std::min(from, to); });
+    i -= i > 0;
+    ChartBounds last;
+    for (bool isInView = true; i < count && isInView; ++i) {
+        isInView = m_points.Key(i) <= std::max(from, to);
+        if (!IsDrawable(m_points[i]))
+            continue;
+        const ChartBounds here = alongX ? ChartBounds {m_points[i].XMin(), m_points[i].XMax()}
+                                        : ChartBounds {m_points[i].YMin(), m_points[i].YMax()};
+        last.Widen(here);
+        if (meets(last))
+            return true;
+        last = here;
+    }
+    return false;
 }
 
 template <class T> double CChartSerieBase<T>::SmallestPositive(bool alongX) const

@@ -34,6 +34,7 @@ public:
     bool GetSerieXScreenMinMax(double& min, double& max) const override;
     bool GetSerieYScreenMinMax(double& min, double& max) const override;
     bool IsInView() const override;
+    bool IsWithin(bool alongX, double low, double high) const override;
     bool GetVisiblePoints(unsigned& first, unsigned& last) const override;
     void Draw(CDC*) override;
     void DrawAll(CDC*) override;
@@ -66,7 +67,7 @@ protected:
     template <class Make> void Assign(unsigned count, Make make) // in place of all; make(index) answers each
     {
         m_points.Assign(count, make);
-        RefreshAutoAxes(true, false);
+        RefreshAutoAxes(true, KeepZoom::Never);
     }
     void Change(unsigned index, const std::function<void(T&)>&); // and puts the point where it belongs now
 
@@ -100,6 +101,7 @@ private:
     static constexpr int kAnywhere = 1 << 20;
     CRect StripOf(unsigned first, unsigned end) const; // of the plot, that changes with these points
     void ShowChange(const CRect& strip);
+    void ShowLoss(const CRect& strip, bool hadLabels);
     int FullReach() const { return Reach() + (m_shadow ? std::abs(m_shadowDepth) : 0); }
     void ShowNewPoints(unsigned count, bool areLast);
     bool ScreenBounds(PointsOrdering, double (T::*low)() const, double (T::*high)() const, double& min,

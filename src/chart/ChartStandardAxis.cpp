@@ -1,5 +1,7 @@
 #include "chart/ChartStandardAxis.h"
 
+#include "text/Figures.h"
+
 static std::string Figure(double value, int decimals)
 {
     CString text;
@@ -14,8 +16,7 @@ static std::string Figure(double value, int decimals)
 void CChartStandardAxis::SetIncrement(double increment, int decimals)
 {
     m_increment = increment;
-    if (m_fixedDecimals < 0)
-        m_decimals = decimals;
+    m_decimals = decimals;
 }
 
 void CChartStandardAxis::SetTickIncrement(bool automatic, double increment)
@@ -28,19 +29,10 @@ void CChartStandardAxis::SetTickIncrement(bool automatic, double increment)
     Outdate();
 }
 
-static int DecimalsOf(double value)
-{
-    constexpr int kMost = 4;
-    int decimals = 0;
-    for (double shifted = value; decimals < kMost && std::abs(shifted - std::round(shifted)) > 1e-6; shifted *= 10)
-        ++decimals;
-    return decimals;
-}
-
 void CChartStandardAxis::RefreshTickIncrement()
 {
     if (m_max == m_min) // a price that never moved is written whole
-        return SetIncrement(0, DecimalsOf(m_min));
+        return SetIncrement(0, DecimalsOf(m_min, 0, 4));
     if (m_max < m_min)
         return SetIncrement(1, 0);
     const long count = GetAxisLenght() / (IsHorizontal() ? 30 : 20);
@@ -83,10 +75,23 @@ long CChartStandardAxis::ValueToScreenDiscrete(double value) const
 
 // --- texts ---
 
+// A tick that the chosen decimals cannot write gets as many as it needs: 0.25 would read 0.3.
+int CChartStandardAxis::Decimals(double value, int fixed) const
+{
+    const int chosen = fixed >= 0 ? fixed : m_decimals;
+    const int needed = std::max(chosen, DecimalsOf(m_increment, m_decimals, m_decimals + 4));
+    if (!m_increment || IsMultiple(value, m_increment))
+        return DecimalsOf(value, chosen, needed);
+    return fixed >= 0 ? needed : std::max(needed, DecimalsBetween(m_increment));
+}
+
 std::string CChartStandardAxis::GetTickLabel(double value) const
 {
-    const std::string figure = Figure(value, m_fixedDecimals >= 0 ? m_fixedDecimals : m_decimals);
+    const std::string figure = Figure(value, Decimals(value, m_fixedDecimals));
     return m_appendUnit && !m_unit.empty() ? figure + " " + m_unit : figure;
 }
 
-std::string CChartPercentAxis::GetTickLabel(double value) const { return Figure(value * 100, 0) + "%"; }
+std::string CChartPercentAxis::GetTickLabel(double value) const
+{
+    return Figure(value * 100, std::max(0, Decimals(value, -1) - 2)) + "%";
+}

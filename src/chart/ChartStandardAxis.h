@@ -9,7 +9,7 @@ class AFX_EXT_CLASS CChartStandardAxis : public CChartAxis
 public:
     void SetTickIncrement(bool automatic, double increment); // refuses a negative one; does not draw
     double GetTickIncrement() const { return m_increment; }  // as it is stored
-    // Also of automatic ticks. Negative: as many as the increment needs.
+    // At least so many, also of automatic ticks. Negative: as the increment has them.
     void SetNonAutoDecimals(int decimals) { Keep(m_fixedDecimals, decimals); }
 
 protected:
@@ -21,6 +21,8 @@ protected:
     void RefreshTickIncrement() override;
     void RefreshFirstTick() override;
 
+    int Decimals(double value, int fixed) const; // that its text has; `fixed` is the host's choice, or negative
+
 private:
     void SetIncrement(double increment, int decimals);
     double TickAt(double number) const; // so many increments from 0
@@ -29,7 +31,7 @@ private:
     int m_decimals = 0, m_fixedDecimals = -1;
 };
 
-// Whole percents, whatever the decimals. For finer ones give a standard axis percents, and "%" as its unit.
+// Whole percents where ticks stand on them, whatever decimals the host sets.
 class AFX_EXT_CLASS CChartPercentAxis : public CChartStandardAxis
 {
 protected:

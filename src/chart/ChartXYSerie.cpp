@@ -1,6 +1,8 @@
 #include "chart/ChartXYSerie.h"
 
+#include "chart/ChartAxis.h"
 #include "chart/PaintTools.h"
+#include "text/Figures.h"
 
 static std::vector<SChartXYPoint> Points(const double* x, const double* y, unsigned count)
 {
@@ -23,6 +25,20 @@ void* CChartXYSerie::GetUserData(unsigned index) const
 }
 double CChartXYSerie::GetXValue(unsigned index) const { return index < m_points.Count() ? m_points[index].x : 0; }
 double CChartXYSerie::GetYPointValue(unsigned index) const { return index < m_points.Count() ? m_points[index].y : 0; }
+
+// As prices are written: cents, or as many decimals as it has. An average may have no end of them, and gets those that
+// the axis could show.
+std::string CChartXYSerie::GetValueText(unsigned index) const
+{
+    constexpr int kCents = 2, kMost = 4;
+    const double value = GetYPointValue(index);
+    int decimals = DecimalsOf(value, kCents, kMost + 1);
+    if (decimals > kMost)
+        decimals = m_verticalAxis ? std::max(kCents, m_verticalAxis->DecimalsShown()) : kMost;
+    CString text;
+    text.Format("%.*f", decimals, value);
+    return std::string(text);
+}
 
 void CChartXYSerie::SetXPointValue(unsigned index, double x)
 {

@@ -21,6 +21,7 @@ public:
     void SetUserData(unsigned index, void*); // does not draw
     void* GetUserData(unsigned index) const override;
     double GetXValue(unsigned index) const override;
+    std::string GetValueText(unsigned index) const override;
 
 protected:
     // A curve on the screen. It is cut into pieces where a point cannot be drawn.

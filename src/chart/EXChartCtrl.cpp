@@ -276,8 +276,7 @@ void CEXChartCtrl::LastUpDateCheckBoxSeries()
         if (CChartXYSerie* serie = Shown(m_entries[item]))
             serie->SetVisible(m_list->IsItemSelect(static_cast<int>(item)));
     ApplyPalette();
-    FitEmptyAxes();
-    FitVerticalAxes();
+    FitAxes(m_tools.IsEnabled(CChartShift::SeriesList));
 }
 
 LRESULT CEXChartCtrl::OnCheckListChanged(WPARAM item, LPARAM list)
@@ -289,8 +288,7 @@ LRESULT CEXChartCtrl::OnCheckListChanged(WPARAM item, LPARAM list)
         serie->SetVisible(m_list->IsItemSelect(static_cast<int>(item)));
     ApplyPalette();
     RenewLabels();
-    FitEmptyAxes();
-    FitVerticalAxes();
+    FitAxes(m_tools.IsEnabled(CChartShift::SeriesList));
     return 0;
 }
 

@@ -106,8 +106,7 @@ private:
     bool HasFittedBars() const { return m_style == Bars || m_tools.IsEnabled(CChartShift::SeriesList); }
     int CalcBarWidth() const;
     void FitBars(); // to the window and the number of points
-    void FitVerticalAxes();
-    void FitEmptyAxes();
+    void FitAxes(bool allVertical);
     void FlipGrids();
 
     ShowState m_state;

@@ -36,18 +36,21 @@ void CEXChartCtrl::ShowAs(Style style)
             shown->SetVisible(m_list->IsItemSelect(static_cast<int>(item)));
     FitBars();
     ApplyPalette();
-    FitEmptyAxes();
+    FitAxes(false);
 }
 
-// One that fits itself to its series has no range while none of them shows.
-void CEXChartCtrl::FitEmptyAxes()
+// To other series that show. One that does so itself has no range while there was none.
+void CEXChartCtrl::FitAxes(bool allVertical)
 {
     for (int position = CChartCtrl::LeftAxis; position <= CChartCtrl::TopAxis; ++position) {
         CChartAxis* axis = m_chart->GetAxis(static_cast<CChartCtrl::EAxisPos>(position));
-        double min = 0, max = 1;
-        if (axis)
-            axis->GetMinMax(min, max);
-        if (min == max && axis->IsAutomatic())
+        if (!axis)
+            continue;
+        double min, max;
+        axis->GetMinMax(min, max);
+        if (axis->IsFittedToSeries() || (allVertical && !axis->IsHorizontal()))
+            axis->FitToSeries();
+        else if (min == max && axis->IsAutomatic())
             axis->SetAutomaticMode(axis->GetAutomaticMode());
     }
 }
@@ -134,10 +137,12 @@ bool CEXChartCtrl::ChangePoints(int serieId, const std::function<void(CChartXYSe
 
 void CEXChartCtrl::ShowSerie(int serieId)
 {
+    if (!m_chart)
+        return;
     const int item = EntryOf(serieId);
     if (CChartSerie* serie = item != -1 ? Shown(m_entries[item]) : m_chart->GetSerie(serieId))
         serie->SetVisible(true);
-    FitEmptyAxes();
+    FitAxes(false);
 }
 
 // --- looks that depend on all series ---
@@ -236,39 +241,12 @@ void CEXChartCtrl::ApplyPalette()
 
 void CEXChartCtrl::SetSerieColor(int serieId, COLORREF colour)
 {
-    m_chart->GetSerie(serieId)->SetColor(colour);
+    CChartSerie* const serie = m_chart ? m_chart->GetSerie(serieId) : nullptr;
+    if (!serie)
+        return;
+    serie->SetColor(colour);
     if (m_style != Own)
         ApplyPalette();
-}
-
-// Each to the series that show, with half a tick to spare.
-void CEXChartCtrl::FitVerticalAxes()
-{
-    if (!m_tools.IsEnabled(CChartShift::SeriesList))
-        return;
-    struct Range
-    {
-        double min = 0, max = 0;
-        bool known = false;
-    } ranges[2]; // left, right
-    m_chart->GoToFirstSerie();
-    while (const CChartSerie* serie = m_chart->GetNextSerie()) {
-        double min, max;
-        if (!serie->IsVisible() || !serie->GetSerieYMinMax(min, max))
-            continue;
-        Range& range = ranges[serie->GetSencondVerticalAxis()];
-        range = {range.known ? std::min(range.min, min) : min, range.known ? std::max(range.max, max) : max, true};
-    }
-    for (const bool right : {false, true}) {
-        CChartAxis* axis = right ? m_chart->GetRightAxis() : m_chart->GetLeftAxis();
-        if (!axis)
-            continue;
-        axis->SetAutomatic(true);
-        const Range& range = ranges[right];
-        const double spare = range.min != range.max ? axis->GetTickIncrement() / 2 : 0;
-        axis->SetMinMax(range.min - spare, range.max + spare);
-        axis->SetAutomatic(false);
-    }
 }
 
 // --- labels of values ---
@@ -306,9 +284,8 @@ void CEXChartCtrl::ShowLabels(bool extremesOnly, bool show)
             const bool wanted = show && (!extremesOnly || value == min || value == max);
             auto label = serie->GetPointLabel(index);
             if (!label && wanted) {
-                CString text;
-                text.Format("%.2lf", value);
-                Balloon* const made = serie->CreateBalloonLabel(index, static_cast<LPCSTR>(text));
+                Balloon* const made = serie->CreateBalloonLabel(index, "");
+                made->ShowValue();
                 Paint(*made, serie->GetColor());
                 label = made;
             }

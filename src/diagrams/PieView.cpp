@@ -45,6 +45,7 @@ float widthOf(Graphics& graphics, const std::u16string& text, const Font& font)
 std::u16string shortened(Graphics& graphics, std::u16string text, const Font& font, int width)
 {
     const auto fits = [&](const std::u16string& part) { return widthOf(graphics, part, font) <= float(width); };
+    text.resize(std::min(text.size(), size_t(std::max(width, 0)) + 1)); // a letter takes a pixel at least
     if (fits(text))
         return text;
     while (!text.empty() && !fits(text + u"..."))

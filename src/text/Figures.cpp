@@ -40,6 +40,18 @@ double ReadFigure(const char* text)
     return ReadNumber(plain.c_str()) * unit;
 }
 
+int DecimalsOf(double figure, int least, int most)
+{
+    const auto hasMore = [&](int decimals) {
+        const double shifted = figure * std::pow(10, decimals);
+        return std::abs(shifted - std::round(shifted)) > 1e-6;
+    };
+    int decimals = least;
+    while (decimals < most && hasMore(decimals))
+        ++decimals;
+    return decimals;
+}
+
 CString& GetExcelCellRef(int row, int col)
 {
     static CString name;

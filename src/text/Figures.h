@@ -13,6 +13,9 @@ bool HoldsFigure(const char* text);
 double UnitOfFigure(const char* text);
 double ReadFigure(const char* text); // 50 million in "5,000.00万"
 
+// As many decimals as a figure has, within these two: a price of 3.985 is not written 3.99.
+int DecimalsOf(double figure, int least, int most);
+
 // Row 5 and column 28 are "AB5". The next call overwrites the text.
 CString& GetExcelCellRef(int row, int col);
 

@@ -128,7 +128,9 @@ TEST_F(AxisTicks, TheHostChoosesDistanceDecimalsAndUnit)
 {
     auto& axis = *Below<CChartStandardAxis>();
     axis.SetTickIncrement(false, 0.25);
-    EXPECT_EQ(TextsFrom(axis, 0, 1), "0.0 0.3 0.5 0.8 1.0"); // decimals follow the power of ten
+    EXPECT_EQ(TextsFrom(axis, 0, 1), "0.0 0.25 0.5 0.75 1.0"); // as many decimals as the power of ten, and as it takes
+    axis.SetNonAutoDecimals(0);
+    EXPECT_EQ(TextsFrom(axis, 0, 1), "0 0.25 0.5 0.75 1");
     axis.SetNonAutoDecimals(2);
     axis.SetAppendUnit(true, "kg");
     EXPECT_EQ(TextsFrom(axis, 0, 0.5), "0.00 kg 0.25 kg 0.50 kg");
@@ -147,7 +149,7 @@ TEST_F(AxisTicks, TheHostChoosesDistanceDecimalsAndUnit)
 TEST_F(AxisTicks, PercentAndPowersOfTen)
 {
     EXPECT_EQ(TextsFrom(*Below<CChartPercentAxis>(), 0, 0.4), "0% 5% 10% 15% 20% 25% 30% 35% 40%");
-    EXPECT_EQ(TextsFrom(*Below<CChartPercentAxis>(), -0.002, 0.002), "0%") << "no -0%";
+    EXPECT_EQ(TextsFrom(*Below<CChartPercentAxis>(120), -0.01, 0.01), "-1.0% -0.5% 0.0% 0.5% 1.0%");
     auto& axis = *Below<CChartLogarithmicAxis>();
     EXPECT_EQ(TextsFrom(axis, 1, 1000), "1 10 100 1000");
     EXPECT_EQ(TextsFrom(axis, 0.01, 1), "0.01 0.1 1");
@@ -161,6 +163,43 @@ TEST_F(AxisTicks, PercentAndPowersOfTen)
     EXPECT_EQ(axis.Texts(), "200 300 400 500 600") << "there is no power of ten";
     chart.UndoPanZoom();
     EXPECT_EQ(axis.Texts(), "1 10 100 1000");
+}
+
+TEST_F(AxisTicks, PowersOfTenNeedCompany)
+{
+    auto& axis = *Below<CChartLogarithmicAxis>();
+    EXPECT_EQ(TextsFrom(axis, 141, 409), "150 200 250 300 350 400");
+    EXPECT_EQ(TextsFrom(axis, 95, 180), "100 120 140 160 180");
+    EXPECT_EQ(TextsFrom(axis, 30, 700), "50 100 200 500");
+    EXPECT_EQ(TextsFrom(axis, 0.02, 0.3), "0.02 0.05 0.1 0.2");
+    EXPECT_EQ(TextsFrom(axis, 10, 100), "10 100");
+    EXPECT_EQ(TextsFrom(axis, 3.14, 3.14), "3.14");
+}
+
+// As a cross-hair tells it.
+TEST_F(AxisTicks, AValueBetweenTicksIsToldToATenthOfTheWay)
+{
+    const auto told = [&](CChartAxis* axis, double min, double max, double value) {
+        chart.MoveWindow(0, 0, 334, 200);
+        axis->SetMinMax(min, max);
+        return axis->WrapGetTickLabel(value);
+    };
+    const auto standard = [&] { return chart.CreateStandardAxis(CChartCtrl::BottomAxis); };
+    const auto percent = [&] { return chart.CreatePercentAxis(CChartCtrl::BottomAxis); };
+    const auto powers = [&] { return chart.CreateLogarithmicAxis(CChartCtrl::BottomAxis); };
+    EXPECT_EQ(told(standard(), 0, 100, 54.321), "54");
+    EXPECT_EQ(told(standard(), 0, 10, 5.4321), "5.4");
+    EXPECT_EQ(told(standard(), 0, 10, 5), "5");
+    EXPECT_EQ(told(standard(), 10, 12, 10.4321), "10.43");
+    EXPECT_EQ(told(percent(), 0, 0.4, 0.126), "13%");
+    EXPECT_EQ(told(percent(), -0.01, 0.01, 0.0043), "0.43%");
+    EXPECT_EQ(told(powers(), 1, 1000, 5.4321), "5.4");
+    EXPECT_EQ(told(powers(), 1, 1000, 543.21), "543");
+    EXPECT_EQ(told(powers(), 0.01, 1, 0.054321), "0.054");
+    EXPECT_EQ(told(powers(), 141, 409, 154.321), "154");
+    CChartStandardAxis* const prices = standard();
+    prices->SetNonAutoDecimals(2);
+    EXPECT_EQ(told(prices, 10, 10.2, 10.1234), "10.12") << "the host's decimals";
 }
 
 // Such a range has no place for its lower end: the smallest positive value among the points takes it.
@@ -190,6 +229,12 @@ TEST_F(AxisTicks, DatesStandOnWholeTimes)
     auto& axis = *Below<CChartDateTimeAxis>(600);
     for (const auto& [min, max, texts] : cases)
         EXPECT_EQ(TextsFrom(axis, min, max), texts);
+
+    axis.SetReferenceTick(COleDateTime(2024, 3, 1, 9, 30, 0));
+    axis.SetTickIncrement(false, CChartDateTimeAxis::IntervalHour, 1);
+    EXPECT_EQ(TextsFrom(axis, Day(2024, 3, 1, 9, 30), Day(2024, 3, 1, 12)), "09:30 10:30 11:30");
+    axis.SetReferenceTick(COleDateTime(2024, 3, 1, 9, 30, 15));
+    EXPECT_EQ(TextsFrom(axis, Day(2024, 3, 1, 10, 30), Day(2024, 3, 1, 12)), "10:30:15 11:30:15");
 }
 
 TEST_F(AxisTicks, MonthsEndWithTheirLastDay)

@@ -476,25 +476,3 @@ TEST_F(Refreshing, AChangedPointDrawsTheLinesToItsNeighbours)
     EXPECT_EQ(chart.Drawings(), 0);
     EXPECT_TRUE(shown == DrawnAnew());
 }
-
-TEST_F(Refreshing, AZoomedViewStaysWhileTheMarketGoesOn)
-{
-    CChartLineSerie* line = chart.CreateLineSerie();
-    chart.GetBottomAxis()->SetAutomatic(true);
-    for (int i = 0; i < 100; ++i)
-        line->AddPoint(i, i);
-    Pump();
-    Drag(chart, At(20, 60), At(40, 20));
-    double min, max, then;
-    chart.GetBottomAxis()->GetMinMax(min, max);
-    EXPECT_NEAR(min, 20, 1);
-    line->AddPoint(100, 50);
-    chart.GetBottomAxis()->GetMinMax(then, max);
-    EXPECT_EQ(then, min);
-    chart.UndoPanZoom();
-    chart.GetBottomAxis()->GetMinMax(min, max);
-    EXPECT_EQ(max, 100);
-    line->AddPoint(101, 50);
-    chart.GetBottomAxis()->GetMinMax(min, max);
-    EXPECT_EQ(max, 101);
-}

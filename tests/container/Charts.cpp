@@ -194,9 +194,60 @@ TEST_F(ContainerChart, LabelsFollowLivePoints)
     EXPECT_EQ(labelled(), "");
 }
 
+// The list of series has fitted it once, when it was filled; a person may do so again.
+TEST_F(ContainerChart, LivePricesStayInTheChart)
+{
+    const auto holds = [&](double low, double high) {
+        double min, max;
+        page->Chart_GetAxisMinMax(id, Left, min, max);
+        return min <= low && min > low - high / 4 && max >= high && max < high * 5 / 4;
+    };
+    page->Chart_LastUpDateCheckBoxSeries(id);
+    EXPECT_TRUE(holds(10, 40));
+    page->Chart_AddXYPoint(id, line, 5, 90);
+    EXPECT_TRUE(holds(10, 90));
+    for (const int style : {CChartShift::AsLines, CChartShift::AsPoints, CChartShift::OwnStyle}) {
+        Tool(style);
+        EXPECT_TRUE(holds(10, 90)) << style;
+    }
+    double x[] = {1, 2, 3}, y[] = {700, 702, 701}; // the next share
+    for (const int serie : {line, bars}) {
+        page->Chart_RemoveXYPointFromBegin(id, serie, 9);
+        page->Chart_AddXYPoints(id, serie, x, y, 3);
+    }
+    double min, max;
+    page->Chart_GetAxisMinMax(id, Left, min, max);
+    EXPECT_TRUE(min > 699 && max < 703) << min << " " << max;
+
+    page->Chart_SetAxisMinMax(id, Left, 0, 50); // the host's own
+    page->Chart_AddXYPoint(id, line, 9, 900);
+    page->Chart_GetAxisMinMax(id, Left, min, max);
+    EXPECT_EQ(max, 50);
+}
+
+TEST_F(ContainerChart, LabelsWriteTheValuesThatAreThere)
+{
+    CChartXYSerie& prices = *dynamic_cast<CChartXYSerie*>(Chart().GetSerie(line));
+    page->Chart_SetSeriesVisible(id, bars, false);
+    page->Chart_AddXYPoint(id, line, 5, 3.985); // a fund's
+    Tool(CChartShift::AllValues);
+    prices.SetYPointValue(3, 35);
+    Answer(IDOK);
+    Chart().Print("");
+    std::vector<std::string> texts;
+    for (const auto& each : LastPrinted().pages.at(0).texts)
+        texts.push_back(each.text);
+    for (const char* text : {"10.00", "40.00", "20.00", "35.00", "3.985"})
+        EXPECT_TRUE(std::ranges::count(texts, text)) << text;
+    EXPECT_FALSE(std::ranges::count(texts, "30.00"));
+}
+
 TEST_F(ContainerChart, MayGetANewWindow)
 {
     CEXChartCtrl chart;
+    chart.ShowSerie(line); // there is none yet
+    chart.SetSerieColor(line, 0);
+    Window().SetSerieColor(99999, 0);
     const auto tips = [] {
         int count = 0;
         EnumWindows(

@@ -253,6 +253,20 @@ TEST_F(PieTest, AllLabelsCanBeReached)
     EXPECT_EQ(Count(pie, labels, RGB(1, 2, 3)), 20 * 15);
 }
 
+TEST_F(PieTest, ALabelWithoutRoomEndsVisiblyHoweverLongItIs)
+{
+    pie.ShowPieLable(TRUE);
+    pie_chart_element* const element = Add("a", 1);
+    const auto picture = [&](int letters) {
+        pie.UpdateItemLabel(element, CString('8', letters));
+        Pump();
+        return Picture(pie).pixels;
+    };
+    const auto cut = picture(100);
+    EXPECT_NE(cut, picture(10));
+    EXPECT_EQ(cut, picture(100'000));
+}
+
 TEST_F(PieTest, EveryShareStandsOnItsSlice)
 {
     Add("back", 1);
