@@ -449,7 +449,8 @@ private:
         }
     }
 
-    // What stands in quotes first. A backslash keeps the meaning from what follows it.
+    // What stands in quotes first. A backslash keeps the meaning from what follows it, and no address has line ends or
+    // tabs.
     static std::string Quoted(const std::string& field)
     {
         std::string quoted;
@@ -458,7 +459,7 @@ private:
                 quoted += field[at++];
             else if (field[at] == '\\')
                 ++at;
-            if (at < field.size())
+            if (at < field.size() && static_cast<BYTE>(field[at]) >= ' ')
                 quoted += field[at];
         }
         return quoted;
