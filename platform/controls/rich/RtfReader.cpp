@@ -367,7 +367,7 @@ private:
         }
         const auto font = m_fonts.find(number);
         if (font != m_fonts.end() && !font->second.face.empty())
-            Look([&](CharacterFormat& f) { f.SetFace(font->second.face.c_str()); });
+            Look([face = Bytes(Characters(font->second.face))](CharacterFormat& f) { f.SetFace(face.c_str()); });
     }
 
     void SetSize(int halfPoints)
