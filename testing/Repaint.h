@@ -3,7 +3,7 @@
 
 #include "testing/Testing.h"
 
-// Tests that do things at random do others with --gtest_shuffle --gtest_random_seed=N.
+// Tests that do things at random do others in each run; --gtest_random_seed=N repeats one.
 inline unsigned Seed() { return static_cast<unsigned>(testing::UnitTest::GetInstance()->random_seed()); }
 
 // What is drawn smoothly comes out a shade lighter or darker with another part of it to be painted.
@@ -24,6 +24,6 @@ inline void ExpectNothingStale(Target window, const std::string& done)
         return;
     ASSERT_EQ(shown.pixels.size(), whole.pixels.size()) << done;
     const auto stale = std::ranges::mismatch(shown.pixels, whole.pixels, IsSameToTheEye).in1 - shown.pixels.begin();
-    ASSERT_EQ(stale, std::ssize(shown.pixels))
-        << "stale at " << stale % shown.width << "," << stale / shown.width << " after " << done;
+    ASSERT_EQ(stale, std::ssize(shown.pixels)) << "stale at " << stale % shown.width << "," << stale / shown.width
+                                               << " after " << done << ", --gtest_random_seed=" << Seed();
 }

@@ -44,7 +44,8 @@ void* colourKind(UINT message) { return reinterpret_cast<void*>(static_cast<UINT
 
 }
 
-// Any call may fail like this, and a question amid it would let anything happen: the next loop asks it.
+// Tells the person of a failure that may have come in the middle of any call. A message box right there would handle
+// other messages before that call is over, so the next message loop opens it.
 template <auto* Failure> static void CALLBACK tell(HWND, UINT, UINT_PTR, DWORD)
 {
     Failure()->ReportError(MB_OK | MB_ICONSTOP);

@@ -57,7 +57,10 @@ struct Digits
             size_t at = all.size();
             while (at && all[at - 1] == '9')
                 all[--at] = '0';
-            at ? ++all[at - 1] : (all.insert(all.begin(), '1'), 0);
+            if (at)
+                ++all[at - 1];
+            else
+                all.insert(all.begin(), '1');
         }
         whole = all.substr(0, all.size() - places);
         decimals = all.substr(all.size() - places);

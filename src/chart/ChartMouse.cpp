@@ -15,7 +15,7 @@ BOOL CChartCtrl::PreTranslateMessage(MSG* message)
     return !here || CWnd::PreTranslateMessage(message);
 }
 
-// What they point at moves on under them.
+// The pointer has left the chart. Cross-hairs that stayed would go on naming values while the chart moves under them.
 void CChartCtrl::HideCrossHairs()
 {
     for (const auto& [id, cursor] : m_cursors)
@@ -312,20 +312,21 @@ void CChartCtrl::OnVScroll(UINT code, UINT position, CScrollBar* bar)
 
 void CChartCtrl::OnKeyDown(UINT key, UINT repeat, UINT flags)
 {
+    constexpr UINT kScrolling[] = {VK_LEFT, VK_RIGHT, VK_PRIOR, VK_NEXT, VK_HOME, VK_END};
     const StillThere here(this);
-    const bool scrolls = GetBottomAxis() && key >= VK_PRIOR && key <= VK_RIGHT && key != VK_UP;
-    if (scrolls && !ScrollByKey(key)) {
-        TellKey(key);
+    if (!GetBottomAxis() || std::ranges::find(kScrolling, key) == std::end(kScrolling)) {
+        CWnd::OnKeyDown(key, repeat, flags);
+        if (here)
+            TellKey(key);
         return;
     }
-    if (scrolls)
+    const bool hasScrolled = ScrollByKey(key);
+    if (hasScrolled)
         RetellCrossHairs();
-    if (scrolls && here)
-        TellKey(key);
     if (here)
-        CWnd::OnKeyDown(key, repeat, flags);
-    if (!scrolls && here)
         TellKey(key);
+    if (here && hasScrolled)
+        CWnd::OnKeyDown(key, repeat, flags);
 }
 
 void CChartCtrl::TellKey(UINT key)

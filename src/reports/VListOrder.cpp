@@ -14,8 +14,9 @@ static bool ComesBefore(int kind, const sg_cell& a, const sg_cell& b)
     }
 }
 
-// Records without a value in the column come last, as they were. All share the numbers that were in use: one that is
-// still to come finds its own free.
+// Records without a value in the column come last, in the order that they had. The host may have left gaps between the
+// records' numbers, for ones that it adds later: the sorted records take the same numbers again, and the gaps stay
+// free.
 void VList::Sort(int col, int ascending)
 {
     const auto head = m_heads.find(col);
@@ -67,8 +68,10 @@ int VList::Replace(int from, int to)
         return 0;
     const auto [first, last] = GroupAt(from);
     const auto [targetFirst, targetLast] = GroupAt(to);
+    if (targetFirst >= first && targetFirst <= last)
+        return 0;
     for (const int col : {first, last, targetFirst})
-        if (!m_heads.count(col) || !m_cells.count(col) || (targetFirst >= first && targetFirst <= last))
+        if (!m_heads.count(col) || !m_cells.count(col))
             return 0;
 
     const int width = last - first + 1;

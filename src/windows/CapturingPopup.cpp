@@ -26,7 +26,8 @@ private:
 CapturingPopup::CapturingPopup() = default;
 CapturingPopup::~CapturingPopup() = default;
 
-// A page that is let go keeps no size. One that ends is hidden too, and its owner then needs to hear no more.
+// Closes the pop-up when its owner can't be seen any more: a window around it was hidden, or has no size, as those have
+// that go back to a page's pool. Posted, as that window may be ending: the pop-up then ends with it, and tells nobody.
 void CapturingPopup::CheckPage()
 {
     bool isSeen = ::IsWindowVisible(m_owner);

@@ -327,9 +327,10 @@ TEST_F(ChartInUse, ALabelIsReadWholeAtEveryEdge)
     for (const auto& [x, y] : {std::pair(50, 50), {50, 100}, {0, 50}, {100, 100}, {100, 0}}) {
         CChartLineSerie* serie = chart.CreateLineSerie();
         serie->AddPoint(x, y);
-        serie->CreateBalloonLabel(0, "12.34");
+        serie->CreateBalloonLabel(0, "12.34")->SetTextColor(RGB(200, 0, 0));
         Pump();
         const int seen = Count(chart, CRect(0, 0, 400, 300), kBalloon);
+        EXPECT_GT(Count(chart, CRect(0, 0, 400, 300), RGB(200, 0, 0)), 10) << "its text";
         EXPECT_EQ(seen, whole ? whole : seen) << x << " " << y;
         whole = seen;
         chart.RemoveSerie(serie->GetSerieId());

@@ -92,7 +92,7 @@ TEST_F(ContainerChart, AllSeriesChangeTheirStyleAndComeBack)
     EXPECT_FALSE(Chart().GetSerie(late)->IsVisible()) << "the list hides what came meanwhile, too";
     page->Chart_RemoveSerie(id, late);
     page->Chart_RemoveXYPointFromEnd(id, line, 1);
-    page->Chart_RemoveSerie(id, bars);
+    page->Chart_RemoveSerie(id, line);
     EXPECT_EQ(Chart().GetSeriesCount(), 2u) << "with its substitute";
     Tool(CChartShift::OwnStyle);
     EXPECT_EQ(Chart().GetSeriesCount(), 1u);

@@ -111,6 +111,7 @@ TEST_F(ContainerTest, LinksAndHiddenStringsCountApart)
     page->Grid_SetHideStr(id, 1, 1, "a");
     page->Grid_SetItemUrl(id, 1, 2, "http://b");
     page->Grid_SetHideStr(id, 2, 0, "b");
+    page->Grid_SetHideStr(id, 0, 2, "c");
     EXPECT_EQ(grid->GetItemData(1, 0), 1);
     EXPECT_EQ(grid->GetItemData(1, 2), 2);
     EXPECT_EQ(grid->GetItemData(1, 1), 100001);
@@ -121,7 +122,8 @@ TEST_F(ContainerTest, LinksAndHiddenStringsCountApart)
     for (int row = 3; row < kLinks; ++row)
         page->Grid_SetItemUrl(id, row, 0, "http://" + std::to_string(row));
     page->Grid_SetHideStr(id, kLinks - 1, 1, "last");
-    EXPECT_EQ(page->Grid_GetHideStr(id, 1, 1) + page->Grid_GetHideStr(id, 2, 0), "ab");
+    EXPECT_EQ(page->Grid_GetHideStr(id, 1, 1) + page->Grid_GetHideStr(id, 2, 0) + page->Grid_GetHideStr(id, 0, 2),
+              "abc");
     EXPECT_EQ(page->Grid_GetHideStr(id, kLinks - 1, 1), "last");
     EXPECT_EQ(page->Grid_GetHideStr(id, kLinks - 1, 0), "");
     std::string opened;

@@ -233,6 +233,8 @@ TEST_F(LabelBarTest, WhatTheOwnerChangesShowsAtOnce)
     bar.ModifySwitchLabel(1, "今日重要资讯", "");
     ExpectNothingStale(host, "another caption");
     EXPECT_GT(PlaceOf(1).Width(), width);
+    bar.InsertSwitchLabel(0, "公告", "", 0, 0, 0, 0, 0);
+    EXPECT_GT(PlaceOf(0).Width(), 0);
     bar.SetSpecialTextColor(1, 0x00AA00);
     Pump();
     EXPECT_GT(Count(bar, PlaceOf(1), 0x00AA00), 0);

@@ -259,6 +259,7 @@ TEST_F(PickerTest, IsTypedFieldByField)
 {
     Open();
     EXPECT_EQ(Text(), "2024-1-31");
+    EXPECT_GT(Count(picker, CRect(0, 0, 40, 20), GetSysColor(COLOR_HIGHLIGHT)), 0);
     Type("2023");
     EXPECT_EQ(Told(), "CHANGE") << "one for the whole number";
     Press(VK_RIGHT);

@@ -96,7 +96,7 @@ TEST_F(CommonDialogTest, APersonFindsTheFile)
         Press(VK_RETURN);
     });
     Meanwhile([&] {
-        SetItem(1152, "b.txt");
+        Click(Item(1120), 10, 5);
         Press(VK_RETURN);
     });
     EXPECT_EQ(open.DoModal(), IDOK);

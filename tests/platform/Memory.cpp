@@ -5,6 +5,8 @@
 
 #include <gtest/gtest.h>
 
+#include <set>
+
 TEST(Memory, BlocksKeepTheirBytesWhenResized)
 {
     const int before = kernel::Count(kernel::Kind::Memory);
@@ -31,11 +33,10 @@ TEST(Memory, BlocksKeepTheirBytesWhenResized)
 
 TEST(Memory, ADeadHandleNamesNothingAlsoLongAfterwards)
 {
-    const HGLOBAL dead = GlobalAlloc(GPTR, 1);
-    GlobalFree(dead);
+    std::set<HANDLE> dead;
     for (int i = 0; i < 100'000; ++i) {
         const HANDLE next = kernel::Register(kernel::Kind::Other, nullptr);
-        ASSERT_NE(next, dead) << i;
+        ASSERT_TRUE(dead.insert(next).second) << i;
         kernel::Unregister(next);
     }
 }

@@ -562,6 +562,8 @@ TEST_F(RichTextTest, ItsBarsComeWithTheText)
     EXPECT_TRUE(edit.GetStyle() & WS_VSCROLL);
     edit.LineScroll(10);
     EXPECT_EQ(edit.GetFirstVisibleLine(), 10);
+    Click(edit, 5, 5);
+    EXPECT_EQ(edit.LineFromChar(-1), 10);
     Wheel(edit, 50, 50, 1);
     EXPECT_EQ(edit.GetFirstVisibleLine(), 7);
     edit.PostMessage(WM_VSCROLL, SB_TOP);

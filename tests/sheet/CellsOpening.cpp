@@ -218,7 +218,10 @@ TEST_F(DateCellTest, ADayOrTodayOrTheSelectedOneIsWritten)
         {[] { Press(VK_RIGHT), Press(VK_ESCAPE); }, Written(2024, 1, 3)},
     };
     for (const auto& each : cases) {
-        Meanwhile(each.step);
+        Meanwhile([&] {
+            levers::MoveTo(Calendar(), 80, 80); // which chooses nothing
+            each.step();
+        });
         Click(Button(1, 1));
         EXPECT_EQ(sheet.Text(1, 1), std::string(each.text));
         EXPECT_EQ(GetFocus(), sheet.CellArea().m_hWnd);

@@ -52,6 +52,11 @@ TEST_F(CellsTest, ABarIsSetByTheMouseAndSnapsToItsEndsOnlyWhenPressed)
     MoveTo({cell.left + 30, y}); // a selection comes by
     LetGo();
     EXPECT_EQ(NumberOf(sheet, 1, 1), 100);
+    type.SetDirection(CUGAdvProgressType::ToLeft);
+    Click({cell.left + 70, y});
+    EXPECT_NEAR(NumberOf(sheet, 1, 1), 30, 1);
+    type.SetDirection(CUGAdvProgressType::ToRight);
+    Click({cell.left + 99, y});
 
     EXPECT_EQ(type.SetSectionPercent(1, 50), 1);
     EXPECT_EQ(type.SetSectionPercent(0, 95), 0);

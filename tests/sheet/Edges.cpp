@@ -154,7 +154,7 @@ TEST_F(SheetTest, TabsLeadToSheets)
     EXPECT_EQ(grid.Sheet().m_tabWidth, 177);
 
     grid.JoinCells(1, 1, 2, 2);
-    grid.AddMenuItem(1005, "item");
+    grid.AddMenuItem(1000, "item");
     EXPECT_EQ(grid.Take(), "");
     RightClick(grid.CellArea(), 170, 50);
     EXPECT_EQ(grid.Take(), "");
@@ -162,9 +162,10 @@ TEST_F(SheetTest, TabsLeadToSheets)
     Meanwhile([] { Press(VK_DOWN); });
     Meanwhile([] { Press(VK_RETURN); });
     RightClick(grid.CellArea(), 170, 50);
-    EXPECT_EQ(grid.Take(), "menu 1,1 of 1\nitem 1005 at 1,1");
+    EXPECT_EQ(grid.Take(), "menu 1,1 of 1\nitem 1000 at 1,1");
 
     const std::pair<std::function<void()>, const char*> changes[] = {{[&] { grid.InsertRow(0); }, "3,5"},
+                                                                     {[&] { grid.InsertCol(0); }, "4,4"},
                                                                      {[&] { grid.DeleteRow(4); }, "-1,-1"}};
     for (const auto& [change, at] : changes) { // while it is open
         Meanwhile([&, change = change] { change(), Press(VK_DOWN); });
@@ -172,7 +173,7 @@ TEST_F(SheetTest, TabsLeadToSheets)
         CRect cell;
         grid.GetCellRect(3, 4, cell);
         RightClick(grid.CellArea(), cell.left + 5, cell.top + 5);
-        EXPECT_EQ(grid.Take(), std::string("menu 3,4 of 1\nitem 1005 at ") + at);
+        EXPECT_EQ(grid.Take(), std::string("menu 3,4 of 1\nitem 1000 at ") + at);
     }
 }
 
@@ -233,9 +234,11 @@ TEST_F(SheetTest, APageHoldsWhatFitsAndEachColumnOnce)
     EXPECT_EQ(sheet.PrintInit(&printer, nullptr, 0, 0, 9, 9), 1);
     sheet.SetColWidth(1, 5000);
     EXPECT_EQ(sheet.PrintInit(&printer, nullptr, 0, 0, 9, 9), 3); // it stands alone
-    sheet.PrintSetOption(CUGPrint::LeftMargin, 1000);
-    EXPECT_EQ(sheet.PrintInit(&printer, nullptr, 0, 0, 9, 9), 0);
-    sheet.PrintSetOption(CUGPrint::LeftMargin, 25);
+    for (const int margin : {CUGPrint::LeftMargin, CUGPrint::RightMargin}) {
+        sheet.PrintSetOption(margin, 1000);
+        EXPECT_EQ(sheet.PrintInit(&printer, nullptr, 0, 0, 9, 9), 0);
+        sheet.PrintSetOption(margin, 25);
+    }
     sheet.SetColWidth(1, 50);
     sheet.PrintSetOption(CUGPrint::TopHeading, 1);
     sheet.QuickSetText(2, -1, "heading");

@@ -54,14 +54,24 @@ TEST(SheetReset, CellsAndSizesGoBackToWhatTheyWere)
         };
         sheet.CreateGrid(WS_CHILD | WS_VISIBLE, CRect(0, 0, 300, 200), host, 1);
         sheet.QuickSetText(1, 1, "changed");
-        sheet.QuickSetText(2, 2, "new");
+        sheet.QuickSetText(2, 3, "new"); // in the last row
         sheet.SetColWidth(1, 99);
         sheet.ResetAll(true);
         EXPECT_EQ(sheet.Text(1, 1), "first");
-        EXPECT_EQ(sheet.Text(2, 2), "(none)");
+        EXPECT_EQ(sheet.Text(2, 3), "(none)");
         EXPECT_EQ(sheet.GetColWidth(1), 33);
     }
     host->DestroyWindow();
+}
+
+TEST(SheetWithoutWindow, TakesItsCellsAlready)
+{
+    CUGCtrl sheet;
+    sheet.SetNumberCols(2);
+    sheet.SetNumberRows(2);
+    sheet.QuickSetText(1, 1, "x");
+    sheet.InsertRow(0);
+    EXPECT_STREQ(sheet.QuickGetText(1, 2), "x");
 }
 
 TEST_F(SheetTest, TheWholeGridRunsFromRightToLeft)

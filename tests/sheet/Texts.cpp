@@ -193,7 +193,7 @@ TEST_F(SheetTextTest, AnOpenFindDialogComesToTheFrontWhenItIsAskedForAgain)
     const HWND typedInto = ::GetFocus();
     EXPECT_TRUE(::IsChild(*dialog, typedInto));
     for (const auto ask : {&CUGCtrl::FindDialog, &CUGCtrl::ReplaceDialog}) {
-        ClickCell(1, 1);
+        sheet.SetFocus();
         EXPECT_EQ((sheet.*ask)(), 1);
         EXPECT_EQ(::GetFocus(), typedInto);
         EXPECT_EQ(::GetActiveWindow(), dialog->m_hWnd);

@@ -8,9 +8,9 @@ namespace editor {
 using controls::Fill;
 using rich::CharacterFormat;
 
-std::optional<WPARAM> TextEditor::Found(UINT message, int of) const
+std::optional<WPARAM> TextEditor::Found(UINT message, WPARAM of) const
 {
-    const auto value = m_settings.find({message, static_cast<WPARAM>(of)});
+    const auto value = m_settings.find({message, of});
     return value == m_settings.end() ? std::nullopt : std::optional(value->second);
 }
 
@@ -189,8 +189,7 @@ LRESULT TextEditor::Setting(UINT message, WPARAM of) const
         const auto text = m_textSettings.find({message, nameOf(message, of)});
         return text == m_textSettings.end() ? 0 : reinterpret_cast<LRESULT>(text->second.c_str());
     }
-    const auto setting = m_settings.find({message, of});
-    return setting == m_settings.end() ? 0 : static_cast<LRESULT>(setting->second);
+    return static_cast<LRESULT>(Found(message, of).value_or(0));
 }
 
 // --- looks ---

@@ -71,8 +71,8 @@ private:
     };
     Style Look(int style) const; // what it does not say is the default style's
     void Apply(int style, Style&) const;
-    std::optional<WPARAM> Found(UINT message, int of) const; // what was set for this very style or mark
-    void PickFormats();                                      // of the words
+    std::optional<WPARAM> Found(UINT message, WPARAM of) const; // what was set for this very style or mark
+    void PickFormats();                                         // of the words
     std::span<const rich::Run> LookOf(int line) const override;
     int StyleAt(int character) const;
     void Keep(UINT message, WPARAM, LPARAM);

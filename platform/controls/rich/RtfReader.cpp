@@ -367,7 +367,7 @@ private:
         }
         const auto font = m_fonts.find(number);
         if (font != m_fonts.end() && !font->second.face.empty())
-            Look([&](CharacterFormat& f) { f.SetFace(font->second.face.c_str()); });
+            Look([face = Bytes(Characters(font->second.face))](CharacterFormat& f) { f.SetFace(face.c_str()); });
     }
 
     void SetSize(int halfPoints)
@@ -449,7 +449,8 @@ private:
         }
     }
 
-    // What stands in quotes first. A backslash keeps the meaning from what follows it.
+    // What stands in quotes first. A backslash keeps the meaning from what follows it, and no address has line ends or
+    // tabs.
     static std::string Quoted(const std::string& field)
     {
         std::string quoted;
@@ -458,7 +459,7 @@ private:
                 quoted += field[at++];
             else if (field[at] == '\\')
                 ++at;
-            if (at < field.size())
+            if (at < field.size() && static_cast<BYTE>(field[at]) >= ' ')
                 quoted += field[at];
         }
         return quoted;

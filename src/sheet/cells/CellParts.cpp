@@ -74,11 +74,11 @@ void FillPolygon(CDC* dc, std::initializer_list<POINT> points, COLORREF colour)
     dc->Polygon(points.begin(), static_cast<int>(points.size()));
 }
 
-void DrawPolyline(CDC* dc, std::initializer_list<POINT> points)
+void DrawPolyline(CDC* dc, std::initializer_list<POINT> points, CPoint origin)
 {
-    dc->MoveTo(*points.begin());
+    dc->MoveTo(origin + *points.begin());
     for (const POINT* point = points.begin() + 1; point != points.end(); ++point)
-        dc->LineTo(*point);
+        dc->LineTo(origin + *point);
 }
 
 void InvalidateGrid(CUGCtrl* grid)

@@ -23,7 +23,8 @@ CString PercentText(CUGCell*); // "% 60"
 
 void DrawClipped(CDC*, const CRect& part, CPoint at, const CString& text, COLORREF); // only what lies in the part
 void FillPolygon(CDC*, std::initializer_list<POINT>, COLORREF = 0);                  // without an outline
-void DrawPolyline(CDC*, std::initializer_list<POINT>); // with the pen of the context; without its last point
+// With the pen of the context, without its last point. The points are distances from `origin`.
+void DrawPolyline(CDC*, std::initializer_list<POINT> points, CPoint origin = {});
 
 // All parts of the grid are painted anew, later: also from a cell that is being painted.
 void InvalidateGrid(CUGCtrl*);

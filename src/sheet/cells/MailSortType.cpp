@@ -96,46 +96,16 @@ void CUGCTMailSort::OnDraw(CDC* dc, RECT* rect, int, long, CUGCell* cell, int, i
         dc->DrawText(order, -1, CRect(L + 2, T + 2, divider, B), DT_END_ELLIPSIS);
         dc->DrawText(direction, -1, CRect(divider + 4, T + 2, R - 14, B - 4), DT_END_ELLIPSIS);
     }
-    const auto edge = [&](COLORREF colour, std::initializer_list<POINT> points) {
+    const auto edge = [&](COLORREF colour, std::initializer_list<POINT> points) { // from the upper right corner
         const CPen pen(PS_SOLID, 1, colour);
         const Selected selected(dc, &pen);
-        DrawPolyline(dc, points);
+        DrawPolyline(dc, points, {R, T});
     };
     if (m_isAscending) {
-        edge(kLight, {{R - 11, T + 12},
-                      {R - 4, T + 12},
-                      {R - 4, T + 11},
-                      {R - 5, T + 11},
-                      {R - 5, T + 9},
-                      {R - 6, T + 9},
-                      {R - 6, T + 7},
-                      {R - 7, T + 7},
-                      {R - 7, T + 5}});
-        edge(kShadow, {{R - 8, T + 6},
-                       {R - 8, T + 7},
-                       {R - 9, T + 7},
-                       {R - 9, T + 9},
-                       {R - 10, T + 9},
-                       {R - 10, T + 11},
-                       {R - 11, T + 11},
-                       {R - 11, T + 13}});
+        edge(kLight, {{-11, 12}, {-4, 12}, {-4, 11}, {-5, 11}, {-5, 9}, {-6, 9}, {-6, 7}, {-7, 7}, {-7, 5}});
+        edge(kShadow, {{-8, 6}, {-8, 7}, {-9, 7}, {-9, 9}, {-10, 9}, {-10, 11}, {-11, 11}, {-11, 13}});
     } else {
-        edge(kLight, {{R - 5, T + 7},
-                      {R - 6, T + 7},
-                      {R - 6, T + 9},
-                      {R - 7, T + 9},
-                      {R - 7, T + 11},
-                      {R - 8, T + 11},
-                      {R - 8, T + 12},
-                      {R - 8, T + 13}});
-        edge(kShadow, {{R - 9, T + 12},
-                       {R - 9, T + 11},
-                       {R - 10, T + 11},
-                       {R - 10, T + 9},
-                       {R - 11, T + 9},
-                       {R - 11, T + 7},
-                       {R - 12, T + 7},
-                       {R - 12, T + 6},
-                       {R - 4, T + 6}});
+        edge(kLight, {{-5, 7}, {-6, 7}, {-6, 9}, {-7, 9}, {-7, 11}, {-8, 11}, {-8, 12}, {-8, 13}});
+        edge(kShadow, {{-9, 12}, {-9, 11}, {-10, 11}, {-10, 9}, {-11, 9}, {-11, 7}, {-12, 7}, {-12, 6}, {-4, 6}});
     }
 }
