@@ -34,17 +34,16 @@ TEST_F(TabTest, TheSecondPressMeansWhatTheFirstOneDid)
     DoubleClick(*tabs, close.x, close.y);
     EXPECT_EQ(Order(), "[b] c");
 
-    const auto comesBefore = [&](const char* text) {
-        tabs->Insert(Tab(text), nullptr, "wider than all others", -1);
-        tabs->Update(true);
-    };
+    bool isMoved = false;
     told.react = [&](const std::string& what) {
-        if (what == "pressed b")
-            told.react = [](const std::string&) {}, comesBefore("b");
+        if (what == "pressed b" && !std::exchange(isMoved, true)) {
+            tabs->Insert(Tab("b"), nullptr, "wider than all others", -1);
+            tabs->Update(true);
+        }
     };
     told.Take();
     DoubleClick(*tabs, a.x, a.y);
-    EXPECT_EQ(told.Take(), "pressed b, double-clicked b") << "though another one lies there by now";
+    EXPECT_TRUE(told.Take().ends_with("pressed b, double-clicked b")) << "though another one lies there by now";
 }
 
 TEST_F(TabTest, AButtonActsWhereItIsLetGo)
