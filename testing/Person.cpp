@@ -16,6 +16,12 @@ POINT onScreen(Target target, int x, int y)
     return point;
 }
 
+void pressHere(Button button)
+{
+    input::Press(button);
+    Pump();
+}
+
 }
 
 void MoveTo(Target target, int x, int y)
@@ -27,8 +33,8 @@ void MoveTo(Target target, int x, int y)
 void Hold(Target target, int x, int y, Button button)
 {
     MoveTo(target, x, y);
-    input::Press(button);
-    Pump();
+    input::ForgetClick(); // time stands still, so the click before would make this one a double click
+    pressHere(button);
 }
 
 void LetGo(Button button)
@@ -39,8 +45,6 @@ void LetGo(Button button)
 
 void Click(Target target, int x, int y, Button button)
 {
-    MoveTo(target, x, y);
-    input::ForgetClick(); // time stands still, so the click before would make this one a double click
     Hold(target, x, y, button);
     LetGo(button);
 }
@@ -55,7 +59,8 @@ void Click(Target target)
 void DoubleClick(Target target, int x, int y, Button button)
 {
     Click(target, x, y, button);
-    Hold(target, x, y, button);
+    MoveTo(target, x, y);
+    pressHere(button);
     LetGo(button);
 }
 

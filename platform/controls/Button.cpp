@@ -1,5 +1,7 @@
 #include "controls/Button.h"
 
+#include "user/KeyDetails.h"
+
 namespace controls {
 
 static const ATOM g_class = Control::RegisterAs<Button>("Button", CS_DBLCLKS | CS_HREDRAW | CS_VREDRAW);
@@ -99,7 +101,7 @@ Button::Answer Button::OnInput(UINT message, WPARAM wParam, LPARAM lParam)
     case WM_KEYDOWN:
         if (wParam != VK_SPACE)
             return {};
-        if (!IsDragging())
+        if (!IsDragging() && !(lParam & user::kHeldKey)) // else it went down in another window
             SetPushed(true);
         return 0;
     case WM_KEYUP:

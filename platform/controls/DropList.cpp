@@ -86,10 +86,10 @@ void DropList::OnPress(POINT point)
 
 void DropList::OnRelease(POINT point)
 {
-    m_pressed = false;
-    if (std::exchange(m_opening, false) && !Command(LetGo))
+    const bool isDrag = std::exchange(m_opening, false), isClick = std::exchange(m_pressed, false);
+    if (isDrag && !Command(LetGo))
         return;
-    const int item = ItemAt(point);
+    const int item = isDrag || isClick ? ItemAt(point) : -1;
     if (item < 0)
         return;
     SetCurrent(item);

@@ -303,11 +303,10 @@ void ToolBar::OnDragEnd(POINT point, bool letGo)
 {
     if (m_pressed < 0) // its button was taken away meanwhile
         return;
-    const bool isClick = letGo && m_isDown;
     SetDown(false);
-    const int pressed = std::exchange(m_pressed, -1);
-    SetHot(letGo ? ButtonAt(point) : -1);
-    if (isClick)
+    const int pressed = std::exchange(m_pressed, -1), under = letGo ? ButtonAt(point) : -1;
+    SetHot(under);
+    if (under == pressed) // it may have moved or been disabled meanwhile
         Click(m_items[pressed]);
 }
 

@@ -36,6 +36,8 @@ static BOOL openDialog(CDialog* dialog, LPCSTR name, HWND parent)
 
 BOOL CDialog::Create(LPCSTR name, CWnd* parent)
 {
+    if (m_hWnd)
+        return FALSE;
     m_lpszTemplateName = name;
     return openDialog(this, name, HandleOf(parent ? parent : AfxGetMainWnd()));
 }
@@ -78,6 +80,8 @@ static HWND ownerOf(const CWnd* parent)
 
 INT_PTR CDialog::DoModal()
 {
+    if (m_hWnd) // it is open already
+        return -1;
     const HWND owner = ownerOf(m_pParentWnd);
     const BOOL disable = owner && ::IsWindowEnabled(owner);
     if (disable)

@@ -120,6 +120,8 @@ BOOL CWnd::CreateEx(DWORD exStyle, LPCSTR className, LPCSTR title, DWORD style, 
 BOOL CWnd::CreateEx(DWORD exStyle, LPCSTR className, LPCSTR title, DWORD style, int x, int y, int width, int height,
                     HWND parent, HMENU menuOrId, void* parameter)
 {
+    if (m_hWnd) // it would lose its window, which nobody could end then
+        return FALSE;
     CREATESTRUCT cs {parameter, AfxGetInstanceHandle(),   menuOrId, parent,    height, width, y,
                      x,         static_cast<LONG>(style), title,    className, exStyle};
     if (!PreCreateWindow(cs)) {

@@ -95,8 +95,13 @@ int WhyNotStored(const std::string& path)
     struct stat old;
     if (!stat(path.c_str(), &old))
         return S_ISDIR(old.st_mode) ? EISDIR : access(path.c_str(), W_OK) ? errno : 0;
-    const std::string folder = std::filesystem::path(path).parent_path();
-    return errno != ENOENT || access(folder.empty() ? "." : folder.c_str(), W_OK | X_OK) ? errno : 0;
+    if (errno != ENOENT)
+        return errno;
+    const std::filesystem::path place(path);
+    if (!place.has_filename())
+        return ENOENT;
+    const std::string folder = place.parent_path();
+    return access(folder.empty() ? "." : folder.c_str(), W_OK | X_OK) ? errno : 0;
 }
 
 int StoreFile(const std::string& path, std::string_view bytes, Pace pace)

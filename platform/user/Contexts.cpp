@@ -2,6 +2,7 @@
 #include "user/Contexts.h"
 
 #include "gdi/WindowContext.h"
+#include "user/Clicks.h"
 #include "user/Layers.h"
 #include "user/Tree.h"
 
@@ -160,6 +161,7 @@ void LayoutChanged()
     State& state = Shared();
     ++state.layout;
     state.pointerStale = true;
+    NoteHidden();
     for (const OpenContext& each : contexts())
         if (each.window)
             gdi::RetargetWindowContext(each.dc, targetOf(each));

@@ -1,6 +1,7 @@
 // What the keyboard does in a dialog: Tab, arrows, Enter, Escape and underlined letters.
 #include "commctrl.h"
 #include "user/Dialogs.h"
+#include "user/KeyDetails.h"
 
 #include <cctype>
 
@@ -10,6 +11,9 @@ UINT codeOf(HWND control, MSG* message)
 {
     return static_cast<UINT>(SendMessage(control, WM_GETDLGCODE, message->wParam, reinterpret_cast<LPARAM>(message)));
 }
+
+// The key may have opened this dialog, or closed something in it: what it presses now is for its next press.
+bool isHeld(const MSG& message) { return message.lParam & user::kHeldKey; }
 
 // Any window with controls can be used by keyboard like a dialog; only a real one moves the focus itself.
 void goTo(HWND dialog, HWND control)
@@ -34,14 +38,30 @@ void press(HWND dialog, int id)
         SendMessage(dialog, WM_COMMAND, MAKEWPARAM(id, BN_CLICKED), reinterpret_cast<LPARAM>(button));
 }
 
+bool isPushButton(HWND control, UINT code)
+{
+    return code & (DLGC_DEFPUSHBUTTON | DLGC_UNDEFPUSHBUTTON)
+           || (code & DLGC_BUTTON && (GetWindowLong(control, GWL_STYLE) & BS_TYPEMASK) == BS_OWNERDRAW);
+}
+
+// A push button with the focus is meant itself; it may stand on a page within the dialog, which hears of it then.
 void pressDefault(HWND dialog, HWND focus, UINT focusCode)
 {
+    if (isPushButton(focus, focusCode)) {
+        SendMessage(focus, BM_CLICK, 0, 0);
+        return;
+    }
     const LRESULT known = SendMessage(dialog, DM_GETDEFID, 0, 0);
-    const bool knowsOne = HIWORD(known) == DC_HASDEFID;
-    if (focusCode & (knowsOne ? DLGC_DEFPUSHBUTTON : DLGC_DEFPUSHBUTTON | DLGC_UNDEFPUSHBUTTON))
-        press(dialog, GetDlgCtrlID(focus));
-    else
-        press(dialog, knowsOne ? LOWORD(known) : IDOK);
+    press(dialog, HIWORD(known) == DC_HASDEFID ? LOWORD(known) : IDOK);
+}
+
+// Whoever is dragging something wants to give that up, not the dialog.
+bool cancelDrag()
+{
+    const HWND held = GetKeyState(VK_LBUTTON) < 0 ? GetCapture() : nullptr;
+    if (held)
+        SendMessage(held, WM_CANCELMODE, 0, 0);
+    return held;
 }
 
 void moveInGroup(HWND dialog, HWND focus, bool previous)
@@ -76,8 +96,14 @@ bool handleKey(HWND dialog, MSG* message)
         moveInGroup(dialog, focus, message->wParam == VK_LEFT || message->wParam == VK_UP);
         return true;
     case VK_ESCAPE:
-    case VK_CANCEL: press(dialog, IDCANCEL); return true;
-    case VK_RETURN: pressDefault(dialog, focus, code); return true;
+    case VK_CANCEL:
+        if (!isHeld(*message) && !cancelDrag())
+            press(dialog, IDCANCEL);
+        return true;
+    case VK_RETURN:
+        if (!isHeld(*message))
+            pressDefault(dialog, focus, code);
+        return true;
     }
     return false;
 }
@@ -128,7 +154,8 @@ bool handleCharacter(HWND dialog, MSG* message)
         if (message->wParam == '\t' || message->wParam == '\r' || message->wParam == VK_ESCAPE)
             return true; // the key itself has been handled
     }
-    return followLetter(dialog, dialog, static_cast<char>(toupper(static_cast<int>(message->wParam & 0xFF))));
+    return isHeld(*message)
+           || followLetter(dialog, dialog, static_cast<char>(toupper(static_cast<int>(message->wParam & 0xFF))));
 }
 
 }

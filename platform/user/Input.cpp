@@ -1,5 +1,6 @@
 #include "user/Input.h"
 
+#include "user/Clicks.h"
 #include "user/Focus.h"
 #include "user/InputState.h"
 #include "user/Tree.h"
@@ -123,35 +124,6 @@ bool aimKey(const InputEvent& event, MSG& message)
 
 // --- the pointer ---
 
-struct LastClick
-{
-    HWND window;
-    input::Button button;
-    DWORD time;
-    POINT at;
-    int count; // of clicks in quick succession
-} g_lastClick;
-
-bool followsClick(const InputEvent& event, HWND window)
-{
-    const auto& facts = kernel::Facts();
-    const int slack = facts.doubleClickSlack / 2;
-    return g_lastClick.window == window && g_lastClick.button == event.button
-           && event.time - g_lastClick.time <= static_cast<DWORD>(facts.doubleClickTime)
-           && abs(event.at.x - g_lastClick.at.x) <= slack && abs(event.at.y - g_lastClick.at.y) <= slack;
-}
-
-bool isSecondClick(const InputEvent& event, HWND window)
-{
-    return g_lastClick.count % 2 && followsClick(event, window);
-}
-
-void noteClick(const InputEvent& event, HWND window)
-{
-    const int before = followsClick(event, window) ? g_lastClick.count : 0;
-    g_lastClick = {window, event.button, event.time, event.at, before + 1};
-}
-
 bool aimWheel(const InputEvent& event, MSG& message)
 {
     const State& state = Shared();
@@ -172,7 +144,7 @@ bool aimPointer(const InputEvent& event, const Aim& aim, MSG& message)
     WPARAM held = HeldKeys();
     if (event.what == InputEvent::ButtonDown) {
         const bool knowsTwice = !inside || w->type->look.style & CS_DBLCLKS;
-        number += knowsTwice && isSecondClick(event, aim.window) ? button.twice : button.down;
+        number += knowsTwice && EndsDoubleClick(event, aim.window) ? button.twice : button.down;
         held |= button.held;
     } else if (event.what == InputEvent::ButtonUp) {
         number += button.up;
@@ -276,6 +248,7 @@ enum class Verdict {
     Deliver,   // as the message made of it
     Leave,     // it is there for a caller who asks for such messages
     Drop,      // nobody is to have it
+    Overlook,  // nor is anybody to know of it
     FeedPress, // the press under way has it
     Wait       // a window hears first that the pointer left it
 };
@@ -290,6 +263,8 @@ Verdict judgePointer(const InputEvent& event, const Filter& filter, MSG& message
         return Verdict::Drop;
     if (!filter.Takes(message))
         return Verdict::Leave;
+    if (IsLeftOver(event, aim.window))
+        return Verdict::Overlook;
     // Also when it is only looked at: a message that was seen must be there to be taken.
     return event.introducedTo == aim.window || introduce(event, aim, message) ? Verdict::Deliver : Verdict::Drop;
 }
@@ -309,7 +284,6 @@ Verdict judge(const InputEvent& event, const Filter& filter, MSG& message)
 void takeOut(const InputEvent& event)
 {
     std::erase_if(TheInput().events, [&](auto& each) { return each.serial == event.serial; });
-    follow(event);
 }
 
 void noteIntroduction(const InputEvent& event, HWND window)
@@ -341,9 +315,11 @@ bool TakeInput(MSG& message, const Filter& filter, bool remove)
             return true;
         }
         takeOut(event);
+        if (verdict != Verdict::Overlook)
+            follow(event);
         if (verdict == Verdict::Deliver && !isUnwanted) {
             if (event.what == InputEvent::ButtonDown)
-                noteClick(event, message.hwnd);
+                NoteClick(event, message.hwnd);
             if (event.mute)
                 TheInput().takesText = false; // until TranslateMessage
             return true;
@@ -399,8 +375,6 @@ void LeaveScreen()
     enter({InputEvent::Move});
 }
 
-void ForgetClick() { g_lastClick = {}; }
-bool IsThirdClick() { return g_lastClick.count == 3; }
 void Press(Button button) { turnAndEnter(factsOf(button).key, {.what = InputEvent::ButtonDown, .button = button}); }
 void Release(Button button) { turnAndEnter(factsOf(button).key, {.what = InputEvent::ButtonUp, .button = button}); }
 void TurnWheel(int delta) { enter({.what = InputEvent::Wheel, .wheelDelta = delta}); }

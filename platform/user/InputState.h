@@ -2,6 +2,7 @@
 #pragma once
 
 #include "user/Input.h"
+#include "user/KeyDetails.h"
 #include "user/Queue.h"
 
 #include <memory>
@@ -27,9 +28,6 @@ struct InputEvent
     bool IsPointer() const { return what <= ButtonUp; }
     bool IsKey() const { return what >= KeyDown; }
 };
-
-// In a key message's lParam, among the bits that mean nothing to others: the key makes no character.
-constexpr LPARAM kMuteKey = 1 << 25;
 
 struct InputState
 {

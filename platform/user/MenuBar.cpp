@@ -1,6 +1,7 @@
 #include "user/MenuBar.h"
 
 #include "user/Frame.h"
+#include "user/KeyDetails.h"
 #include "user/LentContext.h"
 #include "user/MenuItems.h"
 #include "user/MenuTracking.h"
@@ -313,7 +314,7 @@ bool EndsMenuKey(UINT message, WPARAM key, LPARAM details)
     if (key != VK_MENU && key != VK_F10)
         return false;
     if (message == WM_SYSKEYDOWN) {
-        if (!(details & 1 << 30)) {
+        if (!(details & kHeldKey)) {
             pressed = key;
             GetKeyboardState(board);
         }

@@ -1,14 +1,16 @@
 // The keys while a menu is open.
 #include "user/MenuTracking.h"
 
+#include "user/KeyDetails.h"
+
 #include <algorithm>
 
 namespace user {
 namespace {
 
-constexpr LPARAM kHeld = 1 << 30; // of a key's details: it was down already
-
 constexpr int kAnswerClose = 1, kAnswerExecute = 2, kAnswerSelect = 3; // to WM_MENUCHAR, in the high word
+
+bool isArrow(WPARAM key) { return key >= VK_END && key <= VK_DOWN; } // with End and Home
 
 // "&x" somewhere, while "&&" is one ampersand.
 bool hasMnemonic(const std::string& text, char lower)
@@ -21,8 +23,11 @@ bool hasMnemonic(const std::string& text, char lower)
 
 }
 
+// A key that is held moves through the items. It may have opened the menu, so it chooses and closes nothing.
 void MenuTracker::OnKey(const MSG& m)
 {
+    if (m.lParam & kHeldKey && !isArrow(m.wParam))
+        return;
     m_byKey = true;
     if (!IsOpen()) {
         KeyBeside(m);
@@ -44,7 +49,7 @@ void MenuTracker::OnKey(const MSG& m)
     case VK_RETURN: selected != kNoItem ? Execute(selected) : m_keyed ? SelectFirst() : void(m_over = true); break;
     case VK_ESCAPE: m_open.size() > 1 ? CloseFrom(m_open.size() - 1) : EscapeFirst(); break;
     case VK_MENU:
-    case VK_F10: m_over |= !(m.lParam & kHeld); break; // else the press that opened the menu would end it
+    case VK_F10: m_over = true; break;
     default: TranslateMessage(&m);
     }
 }

@@ -158,7 +158,7 @@ DWORD CButtonST::SetBk(CDC* parent)
     if (ParentBackground::IsRenewing()) // this button or another asked for it
         return kDone;
     m_back.Forget();
-    m_isBackGiven = m_back.CopyFrom(parent, *this, GetSysColor(COLOR_BTNFACE));
+    m_isBackGiven = m_back.CopyFrom(parent, *this);
     Repaint();
     return kDone;
 }

@@ -3,6 +3,7 @@
 
 #include "mmsystem.h"
 #include "shellapi.h"
+#include "windows/WindowHelpers.h"
 
 // --- pictures ---
 
@@ -247,6 +248,8 @@ void CButtonST::OpenMenu()
     if (here) {
         m_bMenuShown = FALSE;
         Repaint();
+        GetClientRect(place);
+        ForgetPress(m_hWnd, place);
     }
     if (command)
         ::PostMessage(owner, WM_COMMAND, LOWORD(command), 0);

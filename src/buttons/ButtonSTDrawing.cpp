@@ -12,7 +12,7 @@ void CButtonST::DrawItem(LPDRAWITEMSTRUCT item)
     CRect rect = item->rcItem, caption = item->rcItem;
     dc->SetBkMode(TRANSPARENT);
     if (m_bTransparentBack) {
-        if (!m_isBackGiven && !m_back.Renew(*this))
+        if (!(m_isBackGiven ? m_back.Complete(*this) : m_back.Renew(*this)))
             return;
         m_back.Draw(dc, rect);
     } else {

@@ -205,8 +205,8 @@ void CHyperButtonEx::ResetBackgroundDC(CDC* parent, BOOL force, BOOL redraw)
     const bool isLeftOut = ParentBackground::IsLeftOut(parent, *this);
     if (isLeftOut)
         m_background.Forget(); // it is asked for when the button is erased
-    if ((isLeftOut || m_background.CopyFrom(parent, *this, m_clrSampledBack)) && redraw)
-        Invalidate(isLeftOut);
+    if ((isLeftOut || m_background.CopyFrom(parent, *this)) && redraw)
+        Invalidate(!m_background.IsWhole(*this));
 }
 
 BOOL CHyperButtonEx::OnEraseBkgnd(CDC* dc)
@@ -214,7 +214,8 @@ BOOL CHyperButtonEx::OnEraseBkgnd(CDC* dc)
     CRect client;
     GetClientRect(client);
     if (HasBackground()) {
-        m_background.Draw(dc, client);
+        if (m_background.Complete(*this))
+            m_background.Draw(dc, client);
         return TRUE;
     }
     if (m_bUseBgImage) {
@@ -244,7 +245,7 @@ BOOL CHyperButtonEx::OnEraseBkgnd(CDC* dc)
 void CHyperButtonEx::PaintBackground(CDC* dc, const CRect& rect, const Look& look)
 {
     if (HasBackground()) {
-        m_background.Draw(dc, CRect(CPoint(0, 0), rect.Size()));
+        m_background.Draw(dc, rect);
         return;
     }
     CBrush brush;
@@ -294,10 +295,12 @@ void CHyperButtonEx::DrawItem(LPDRAWITEMSTRUCT item)
 
     CRect rect = item->rcItem;
     DrawFrame(dc, rect, look);
-    if (m_bUseBgImage && m_bTransparent)
+    if (m_bUseBgImage && m_bTransparent) {
+        const ContextScope inside(dc, rect);
         OnEraseBkgnd(dc);
-    else
+    } else {
         PaintBackground(dc, rect, look);
+    }
 
     if (!text.IsEmpty())
         DrawCaption(dc, rect, text, look, item->rcItem);

@@ -20,21 +20,22 @@ void ParentBackground::Forget()
 {
     m_picture.DeleteObject();
     m_known.SetRectEmpty();
+    m_isComplete = false;
 }
 
-bool ParentBackground::Make(CDC* like, CSize size, COLORREF ground)
+bool ParentBackground::Make(CDC* like, CSize size)
 {
     if (m_picture.m_hObject)
         return true;
     if (!m_picture.CreateCompatibleBitmap(like, size.cx, size.cy))
         return false;
-    PictureDC(like, m_picture).FillSolidRect(CRect(CPoint(0, 0), size), ground);
+    PictureDC(like, m_picture).FillSolidRect(CRect(CPoint(0, 0), size), GetSysColor(COLOR_BTNFACE));
     return true;
 }
 
 // A parent often paints only a part of itself. What lies outside is not its ground: the button's own picture, or
 // nothing.
-bool ParentBackground::CopyFrom(CDC* parent, const CWnd& control, COLORREF ground)
+bool ParentBackground::CopyFrom(CDC* parent, const CWnd& control)
 {
     CRect place = PlaceOf(control), painted;
     place -= parent->GetViewportOrg(); // a scrolled page draws in its document's coordinates
@@ -42,7 +43,7 @@ bool ParentBackground::CopyFrom(CDC* parent, const CWnd& control, COLORREF groun
         return false;
     parent->GetClipBox(painted);
     painted &= place;
-    if (!Make(parent, place.Size(), ground))
+    if (!Make(parent, place.Size()))
         return false;
     const CRect part = painted - place.TopLeft();
     PictureDC(parent, m_picture)
@@ -69,7 +70,7 @@ bool ParentBackground::Renew(const CWnd& control)
     const CRect place = PlaceOf(control);
     CClientDC screen(parent);
     ParentBackground renewed; // the parent may end the control
-    if (!renewed.Make(&screen, place.Size(), GetSysColor(COLOR_BTNFACE)))
+    if (!renewed.Make(&screen, place.Size()))
         return true;
     {
         PictureDC copy(&screen, renewed.m_picture);
@@ -92,12 +93,31 @@ bool ParentBackground::Renew(const CWnd& control)
     return true;
 }
 
-void ParentBackground::Draw(CDC* dc, const CRect& to) const
+// A parent may show itself only when it paints its window: what it has painted there counts.
+bool ParentBackground::Complete(const CWnd& control)
+{
+    if (!*this || m_isComplete || IsWhole(control))
+        return true;
+    ParentBackground all;
+    if (!all.Renew(control))
+        return false;
+    if (all) {
+        PictureDC painted(nullptr, m_picture);
+        PictureDC(nullptr, all.m_picture)
+            .BitBlt(m_known.left, m_known.top, m_known.Width(), m_known.Height(), &painted, m_known.left, m_known.top,
+                    SRCCOPY);
+        m_picture.DeleteObject();
+        m_picture.Attach(all.m_picture.Detach());
+    }
+    return m_isComplete = true;
+}
+
+void ParentBackground::Draw(CDC* dc, const CRect& part) const
 {
     if (!*this)
-        return dc->FillSolidRect(to, GetSysColor(COLOR_BTNFACE));
+        return dc->FillSolidRect(part, GetSysColor(COLOR_BTNFACE));
     PictureDC picture(dc, m_picture);
-    dc->BitBlt(to.left, to.top, to.Width(), to.Height(), &picture, 0, 0, SRCCOPY);
+    dc->BitBlt(part.left, part.top, part.Width(), part.Height(), &picture, part.left, part.top, SRCCOPY);
 }
 
 COLORREF ParentBackground::At(CPoint point) const

@@ -3,6 +3,7 @@
 #include "drawing/ColorValue.h"
 #include "drawing/Gradient.h"
 #include "drawing/Selected.h"
+#include "windows/HeldKey.h"
 #include "windows/StillThere.h"
 #include "windows/WindowClass.h"
 #include "windows/WindowHelpers.h"
@@ -276,6 +277,8 @@ int CZAMCheckBoxList::ItemAfter(UINT key) const
 
 void CZAMCheckBoxList::OnKeyDown(UINT key, UINT repeat, UINT flags)
 {
+    if (key == VK_SPACE && IsHeld(flags))
+        return;
     const int to = key == VK_SPACE ? std::max(0, Current()) : ItemAfter(key);
     if (!Item(to)) {
         CScrollWnd::OnKeyDown(key, repeat, flags);

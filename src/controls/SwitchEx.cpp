@@ -1,6 +1,7 @@
 // The label bar's labels, their layout, the mouse and the keys.
 #include "controls/SwitchEx.h"
 
+#include "windows/HeldKey.h"
 #include "windows/WindowClass.h"
 #include "drawing/Selected.h"
 #include "windows/StillThere.h"
@@ -454,7 +455,8 @@ void CSwitchEx::OnKeyDown(UINT key, UINT repeat, UINT flags)
 {
     const int to = LabelAfter(key);
     if (IsLabel(m_current) && (key == VK_SPACE || key == VK_RETURN)) {
-        Press(m_current);
+        if (!IsHeld(flags))
+            Press(m_current);
     } else if (IsLabel(to) && to != m_current) {
         BringIntoSight(to);
         if (m_labels[to].m_bMenu)

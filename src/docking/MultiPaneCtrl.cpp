@@ -87,6 +87,8 @@ void MultiPaneCtrl::OnDestroy()
         return;
     ForgetDestination();
     m_notices.GiveUp(std::exchange(m_root, std::make_unique<Node>(nullptr))); // as before Create
+    if (!here)
+        return;
     ActivityHook::Delete(this);
     CWnd::OnDestroy();
 }

@@ -23,11 +23,17 @@ template <class Part> struct GivenUpBefore
 
 template <class Part> class Notices
 {
+    struct Ending // what a part's end tells the host may end others
+    {
+        const Part* part;
+        const Ending* outer;
+    };
     struct State
     {
         bool gone = false;
         int underWay = 0;
         std::unique_ptr<Part> last; // that was given up meanwhile
+        const Ending* ending = nullptr;
     };
 
 public:
@@ -38,9 +44,15 @@ public:
         explicit operator bool() const { return !m_state->gone; }
         ~Keeper()
         {
-            if (!--m_state->underWay)
-                while (const auto part = std::move(m_state->last))
-                    m_state->last = std::move(part->givenUpBefore);
+            if (--m_state->underWay)
+                return;
+            while (auto part = std::move(m_state->last)) {
+                m_state->last = std::move(part->givenUpBefore);
+                const Ending here {part.get(), m_state->ending};
+                m_state->ending = &here;
+                part.reset();
+                m_state->ending = here.outer;
+            }
         }
         Keeper(const Keeper&) = delete;
         Keeper& operator=(const Keeper&) = delete;
@@ -66,16 +78,18 @@ public:
     // Whether the object is still there afterwards.
     template <class Call> bool Give(Call call) const { return static_cast<bool>(KeepAfter(call)); }
 
-    // A part that the object has done with lives on until the host has been told all: it may be looking at it.
+    // A part that the object has done with lives on until the host has been told all: it may be looking at it. Its end
+    // may end the object.
     void GiveUp(std::unique_ptr<Part> part)
     {
-        if (!m_state->underWay)
-            return;
+        const Keeper kept = Keep();
         part->givenUpBefore = std::move(m_state->last);
         m_state->last = std::move(part);
     }
-    template <class Call> void EachGivenUp(Call call) const
+    template <class Call> void EachGivenUp(Call call) const // also those that are just ending
     {
+        for (const Ending* each = m_state->ending; each; each = each->outer)
+            call(*each->part);
         for (const Part* part = m_state->last.get(); part; part = part->givenUpBefore.get())
             call(*part);
     }

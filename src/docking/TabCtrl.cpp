@@ -206,8 +206,9 @@ bool TabCtrl::Remove(_HTAB* tab)
         m_wished = nullptr;
     if (tab == m_selected) // once more, as its page was hidden: the next layout selects another
         m_selected = nullptr;
-    if (tab == m_hover.tab)
-        m_hover = {};
+    for (Item* item : {&m_hover, &m_clicked})
+        if (tab == item->tab)
+            *item = {};
     m_notices.GiveUp(std::move(m_tabs[index]));
     m_tabs.erase(m_tabs.begin() + index);
     if (m_tabs.empty()) {

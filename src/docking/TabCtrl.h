@@ -339,6 +339,7 @@ private:
 
     enum class Mouse { Free, HoldsButton, HoldsTab, DragsTab } m_mouse = Mouse::Free;
     Item m_hover, m_pushed; // under the pointer; shown as pressed
+    Item m_clicked;         // by the last click: the second press of a double one means the same
     HeldPress m_scrolling {{1, 2, 300, 20}};
     CPoint m_pressPoint;
     bool m_removeTabs = false;

@@ -64,25 +64,26 @@ BOOL TabCtrl::OnSetCursor(CWnd* window, UINT hitTest, UINT message)
 
 void TabCtrl::OnLButtonDown(UINT keys, CPoint point)
 {
+    if (!AssignHoverArea(point)) // tabs may have moved below a resting pointer
+        return;
+    m_clicked = m_hover;
     if (LButtonDown(point) && SetFocusInChildWnd())
         CWnd::OnLButtonDown(keys, point);
 }
 
+// Means what the first press meant, wherever that is now. What the host did at a click on a button is done once.
 void TabCtrl::OnLButtonDblClk(UINT keys, CPoint point)
 {
-    if (!LButtonDown(point))
+    if (m_clicked.button == Close || m_clicked.button == Menu || !AssignHoverArea(point) || !LButtonDown(point))
         return;
     CWnd::OnLButtonDblClk(keys, point);
-    if (_HTAB* tab = GetHover())
-        Tell(&TabCtrlNotify::OnLButtonDblClk, tab, OnScreen(point));
+    if (m_clicked.tab)
+        Tell(&TabCtrlNotify::OnLButtonDblClk, m_clicked.tab, OnScreen(point));
 }
 
-// Tabs may have moved below a resting pointer.
 bool TabCtrl::LButtonDown(CPoint point)
 {
-    if (!AssignHoverArea(point))
-        return false;
-    if (m_hover && !(m_hover.IsButton() ? PressButton() : PressTab(point)))
+    if (m_clicked && !(m_clicked.IsButton() ? PressButton() : PressTab(point)))
         return false;
     Repaint(*this);
     return true;
@@ -90,7 +91,7 @@ bool TabCtrl::LButtonDown(CPoint point)
 
 bool TabCtrl::PressButton()
 {
-    m_pushed = m_hover;
+    m_pushed = m_clicked;
     m_mouse = Mouse::HoldsButton;
     if (m_pushed.button == ScrollLeft || m_pushed.button == ScrollRight)
         m_scrolling.Start(m_hWnd);
@@ -100,10 +101,10 @@ bool TabCtrl::PressButton()
 
 bool TabCtrl::PressTab(CPoint point)
 {
-    _HTAB* const tab = m_hover.tab;
+    _HTAB* const tab = m_clicked.tab;
     if (m_removeTabs && !IsDisable(tab)) {
         m_pressPoint = point;
-        m_pushed = m_hover;
+        m_pushed = m_clicked;
         m_mouse = Mouse::HoldsTab;
         SetCapture();
     }
@@ -170,6 +171,8 @@ void TabCtrl::ReleaseButton(CPoint point)
         return;
     m_pushed = {};
     Repaint(*this);
+    if (button == Menu)
+        ForgetPress(m_hWnd, rect);
 }
 
 void TabCtrl::OnCaptureChanged(CWnd* to)

@@ -9,6 +9,7 @@
 
 BEGIN_MESSAGE_MAP(CTitleTip, CWnd)
     ON_WM_TIMER()
+    ON_WM_NCHITTEST()
     ON_WM_MOUSEMOVE()
     ON_WM_LBUTTONDOWN()
     ON_WM_LBUTTONUP()
@@ -145,6 +146,9 @@ void CTitleTip::Hide()
     KillTimer(kWatch);
     ShowWindow(SW_HIDE);
 }
+
+// What is pressed is the window below, also where a double click begins on the tip or ends there.
+LRESULT CTitleTip::OnNcHitTest(CPoint) { return HTTRANSPARENT; }
 
 void CTitleTip::OnTimer(UINT_PTR) { m_grid->RenewTitleTip(); }
 

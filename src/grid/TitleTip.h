@@ -32,6 +32,7 @@ public:
     BOOL PreTranslateMessage(MSG*) override;
 
 protected:
+    LRESULT OnNcHitTest(CPoint);
     void OnTimer(UINT_PTR);
     void OnMouseMove(UINT, CPoint);
     void OnLButtonDown(UINT, CPoint);

@@ -4,6 +4,7 @@
 #include "drawing/Selected.h"
 #include "windows/StillThere.h"
 #include "windows/PointerWatch.h"
+#include "windows/WindowHelpers.h"
 
 static constexpr int kShownLevels = 5;
 static constexpr COLORREF kLight = 0xFFFFFF, kShade = 0xDCDCDC, kFrame = 0xA2A2A2;
@@ -336,5 +337,7 @@ bool CMiniQuoteControl::ShowFollowMenu(int caption)
     ClientToScreen(place);
     const StillThere here(this); // a host may close the page meanwhile
     popup->TrackPopupMenu(TPM_LEFTALIGN, place.left, place.bottom + 2, this);
+    if (here)
+        ForgetPress(m_hWnd, Place(kFirstCaption + caption));
     return static_cast<bool>(here);
 }

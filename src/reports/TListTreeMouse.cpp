@@ -2,6 +2,7 @@
 // tree.
 #include "reports/TListTree.h"
 
+#include "windows/HeldKey.h"
 #include "windows/WindowHelpers.h"
 
 long TListTree::SendNotify(int code, ITListTreeItem* item)
@@ -182,6 +183,8 @@ void TListTree::OnKeyDown(UINT key, UINT repeat, UINT flags)
     const TListTreeMgr::Row* const row = FocusRow();
     TListTreeItem* const current = row ? row->item : nullptr;
     if (current && (key == VK_RETURN || key == VK_SPACE)) {
+        if (IsHeld(flags))
+            return;
         SetSelection({current});
         PressTwice(current, 0, current->GetCurRect().TopLeft());
         return;

@@ -27,12 +27,15 @@ public:
         return m_places.count(watcher);
     }
 
-    // A watcher that is told may remove itself or any other, and a new one may stand at its address.
-    template <class Tell> void TellEach(Tell tell)
+    // A watcher that is told may remove itself or any other, and a new one may stand at its address. Whether there was
+    // one.
+    template <class Tell> bool TellEach(Tell tell)
     {
-        for (const auto& [watcher, place] : All())
+        const auto all = All();
+        for (const auto& [watcher, place] : all)
             if (IsStill(watcher, place))
                 tell(*watcher, place.root);
+        return !all.empty();
     }
 
     LRESULT CallNext(int code, WPARAM wParam, LPARAM lParam) const
@@ -105,14 +108,20 @@ LRESULT CALLBACK OnCall(int code, WPARAM wParam, LPARAM lParam)
     return Activity().CallNext(code, wParam, lParam);
 }
 
+// Keys are watched during a drag, which ends with Escape. The window with the focus is not meant then, nor the dialog
+// around it, however long the key is held.
 LRESULT CALLBACK OnKey(int code, WPARAM key, LPARAM flags)
 {
-    const bool released = flags & (1u << 31);
-    if (code == HC_ACTION && !released)
-        Keyboard().TellEach([=](KeyboardHook::Notify& watcher, HWND) {
-            watcher.OnKeyDown(static_cast<UINT>(key), static_cast<UINT>(flags));
-        });
-    return Keyboard().CallNext(code, key, flags);
+    static bool isTaken = false;
+    const bool released = flags & (1u << 31), repeats = flags & (1u << 30);
+    if (code != HC_ACTION || released)
+        return Keyboard().CallNext(code, key, flags);
+    const bool isTold = Keyboard().TellEach([=](KeyboardHook::Notify& watcher, HWND) {
+        watcher.OnKeyDown(static_cast<UINT>(key), static_cast<UINT>(flags));
+    });
+    isTaken = key == VK_ESCAPE && (isTold || (repeats && isTaken));
+    const LRESULT next = Keyboard().CallNext(code, key, flags);
+    return isTaken ? TRUE : next;
 }
 
 }

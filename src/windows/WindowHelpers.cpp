@@ -50,6 +50,15 @@ CRect PlaceInParent(HWND window)
     return place;
 }
 
+void ForgetPress(HWND window, const CRect& part)
+{
+    MSG press;
+    const auto waits = [&](UINT how) { return PeekMessage(&press, window, WM_LBUTTONDOWN, WM_LBUTTONDBLCLK, how); };
+    if (waits(PM_NOREMOVE) && press.message != WM_LBUTTONUP
+        && part.PtInRect({GET_X_LPARAM(press.lParam), GET_Y_LPARAM(press.lParam)}))
+        waits(PM_REMOVE);
+}
+
 void EndWindow(CWnd& window)
 {
     window.DestroyWindow();

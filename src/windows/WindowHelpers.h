@@ -14,6 +14,10 @@ bool IsShownWithin(HWND root, HWND window);
 bool HoldsFocus(HWND); // it, or a window in it; pop-ups do not count
 CRect PlaceInParent(HWND);
 
+// For whoever opens a menu when this part of it is pressed: pressed once more, it has closed the menu, and that press,
+// which still waits, would open it anew. The window may end meanwhile.
+void ForgetPress(HWND, const CRect& part);
+
 // Soon, if there is a window. For those that cover all when they paint: nothing is erased.
 inline void Repaint(const CWnd& window)
 {

@@ -336,6 +336,16 @@ TEST_F(ButtonSTTest, AClickOpensItsMenuOrItsLink)
     EXPECT_EQ(opened.size(), 259u);
 }
 
+TEST_F(ButtonSTTest, PressedOnceMoreItClosesItsMenu)
+{
+    button.SetMenu(500, host);
+    button.SetMenuCallback(host, WM_USER, 0);
+    MessageLog opened(host, {WM_USER});
+    Meanwhile([&] { Click(button); });
+    Click(button);
+    EXPECT_EQ(opened.Count("WM_USER"), 1) << opened.Take();
+}
+
 TEST_F(ButtonSTTest, ItsMenuMayBeMadeWhenItOpens)
 {
     struct Page : CWnd

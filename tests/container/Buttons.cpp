@@ -113,6 +113,35 @@ TEST_F(ButtonFamiliesTest, ThePageShinesThroughPictureButtons)
     EXPECT_EQ(Pixel(Child(picture), 2, 2), RGB(40, 50, 60));
 }
 
+TEST_F(ButtonFamiliesTest, APictureButtonShowsThePageAndItsWholeFrameHoweverItIsPainted)
+{
+    page->SetBkClr(RGB(40, 50, 60));
+    Pump();
+    int picture = -1;
+    page->PictureBtn_AddWnd(10, 70, 80, 20, picture, "");
+    page->InvalidateRect32(10, 70, 5, 20, false, false); // the page paints a part first
+    Pump();
+    CRect client;
+    Child(picture)->GetClientRect(client);
+    EXPECT_EQ(Pixel(Child(picture), client.right - 3, client.bottom - 3), RGB(40, 50, 60));
+    page->EnableContainerWindow(picture, false);
+    Pump();
+    for (const CPoint edge : {CPoint(0, 9), CPoint(9, 0), CPoint(client.right - 1, 9), CPoint(9, client.bottom - 1)})
+        EXPECT_NE(Pixel(Child(picture), edge.x, edge.y), RGB(40, 50, 60)) << edge.x << "," << edge.y;
+}
+
+// The button that has brought the next page is another one there, though it comes from the pool again.
+TEST_F(ButtonFamiliesTest, ADoubleClickDoesNotPressOnTheNextPage)
+{
+    const int next = AddOne(&IZAMContainer::Button_AddWnd, 10, 10, "下一步");
+    listener.meanwhile = [&] {
+        page->RecycleWndPool(true);
+        EXPECT_EQ(AddOne(&IZAMContainer::Button_AddWnd, 10, 10, "确认"), next);
+    };
+    DoubleClick(*Child(next), 5, 5);
+    EXPECT_EQ(listener.Take(), Told("OnButtonClicked", next));
+}
+
 TEST_F(ButtonFamiliesTest, MayBeDeletedByTheHostWhoHearsOfTheClick)
 {
     for (const AddWnd add :

@@ -66,7 +66,9 @@ TEST_F(CheckBoxListTest, ArrowsMoveAndTheSpaceBarChecks)
 {
     Show(false, 20, {240, 100});
     list.SetFocus();
-    Press(VK_SPACE);
+    HoldKey(VK_SPACE);
+    HoldKey(VK_SPACE);
+    LetKeyGo(VK_SPACE);
     Press(VK_DOWN);
     Press(VK_DOWN);
     EXPECT_EQ(Checks().substr(0, 4), "x---");

@@ -93,6 +93,21 @@ TEST_F(PagerTest, GoesWhereThePersonSays)
     EXPECT_EQ(Questions(), 5);
 }
 
+TEST_F(PagerTest, AReleaseMeansWhatWasPressed)
+{
+    const int next = pager.GetReqSize().cx - 145; // before the last page, the field and "go to"
+    Click(pager, next, 12);
+    ASSERT_EQ(pager.GetCurrentPageNo(), 2);
+    pager.SetCurrentPageNo(1);
+    Pump();
+    MoveTo({}, 750, 500);
+    MoveTo(pager, next, 12);
+    LetGo(); // the press was another window's, which has made room
+    EXPECT_EQ(pager.GetCurrentPageNo(), 1);
+    DoubleClick(pager, next, 12);
+    EXPECT_EQ(pager.GetCurrentPageNo(), 3) << "though the first click has moved all items";
+}
+
 TEST_F(PagerTest, KeepsThePageWithinTheTotal)
 {
     EXPECT_TRUE(pager.SetCurrentPageNo(100));

@@ -278,6 +278,21 @@ TEST_F(PaneTest, TheControlMayBeDeletedWhileItsWindowEnds)
     EXPECT_EQ(::GetWindow(host, GW_CHILD), nullptr);
 }
 
+TEST_F(PaneTest, TheControlMayBeDeletedWithTabsThatCameIntoAGoingPane)
+{
+    Build("a");
+    told.react = [&](const std::string& line) {
+        if (line == "tab goes a")
+            AddTabs(panes->GetRoot(), "b");
+        else if (line == "tab goes b")
+            AddTabs(panes->GetRoot(), "c");
+        else if (line == "tab goes c")
+            panes.reset();
+    };
+    panes->DestroyWindow();
+    EXPECT_EQ(panes, nullptr);
+}
+
 TEST_F(PaneTest, AnUpdateWhileATabGoesDoesNotSelectIt)
 {
     Build("h(ab c)");

@@ -21,6 +21,31 @@ TEST_F(TabTest, ClicksAreToldInTheirOrder)
     EXPECT_EQ(Order(), "[a] b c");
 }
 
+TEST_F(TabTest, TheSecondPressMeansWhatTheFirstOneDid)
+{
+    Add({"a", "b", "c"});
+    const CPoint a = Middle("a"), close = CRect(tabs->GetCloseButtonRect()).CenterPoint();
+    told.react = [&](const std::string& what) {
+        if (what == "close") {
+            tabs->Delete(tabs->GetSel());
+            tabs->Update(true);
+        }
+    };
+    DoubleClick(*tabs, close.x, close.y);
+    EXPECT_EQ(Order(), "[b] c");
+
+    bool isMoved = false;
+    told.react = [&](const std::string& what) {
+        if (what == "pressed b" && !std::exchange(isMoved, true)) {
+            tabs->Insert(Tab("b"), nullptr, "wider than all others", -1);
+            tabs->Update(true);
+        }
+    };
+    told.Take();
+    DoubleClick(*tabs, a.x, a.y);
+    EXPECT_TRUE(told.Take().ends_with("pressed b, double-clicked b")) << "though another one lies there by now";
+}
+
 TEST_F(TabTest, AButtonActsWhereItIsLetGo)
 {
     Add({"a"});

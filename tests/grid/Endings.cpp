@@ -161,6 +161,7 @@ TEST_F(EndingTest, APageMayCloseWithAnyNotice)
          [] { Type("7"), Host([](CGridCtrl& grid) { grid.SetCellType(3, 3, RUNTIME_CLASS(CGridCell)); }); }, 3},
     };
     // clang-format on
+    Otherwise([] { MoveTo({}, 125, 150), LetGo(); }); // the cells that are dragged
     for (const Case& c : cases) {
         SCOPED_TRACE(c.what);
         EXPECT_GE(AtEachNotice(c.does), c.notices) << c.what;

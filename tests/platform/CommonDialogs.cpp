@@ -116,6 +116,13 @@ TEST_F(CommonDialogTest, APersonFindsTheFile)
     });
     EXPECT_EQ(save.DoModal(), IDOK);
     EXPECT_EQ(save.GetFileName(), "b.rtf") << "what is typed replaces the suggestion";
+    Meanwhile([] {
+        Type("orders");
+        DoubleClick(Item(1120), 10, 5);
+    });
+    Meanwhile([] { Press(VK_RETURN); });
+    EXPECT_EQ(save.DoModal(), IDOK);
+    EXPECT_EQ(std::string(save.GetPathName()), (folder / "inner" / "orders.rtf").string());
 }
 
 TEST_F(CommonDialogTest, APersonMixesAColour)
@@ -127,14 +134,19 @@ TEST_F(CommonDialogTest, APersonMixesAColour)
         SetItem(707, "128");
         EXPECT_EQ(GetDlgItemInt(Dialog(), 703, nullptr, FALSE), 80u) << "green's hue";
         SendMessage(Item(712), BM_CLICK, 0, 0);
-        Press(VK_RETURN);
+        Click(Item(IDOK));
     });
     EXPECT_EQ(dialog.DoModal(), IDOK);
     EXPECT_EQ(dialog.GetColor(), RGB(0, 128, 0));
     EXPECT_EQ(CColorDialog::GetSavedCustomColors()[0], RGB(0, 128, 0));
 
     CColorDialog again(0);
-    Meanwhile([] { Click(Item(720), 8, 8); });
+    Meanwhile([] {
+        for (int press = 0; press < 5; ++press)
+            Press(VK_TAB);
+        EXPECT_EQ(GetDlgCtrlID(GetFocus()), 720) << "all round, and nowhere beside the dialog";
+        Click(Item(720), 8, 8);
+    });
     Meanwhile([] { Press(VK_RETURN); });
     EXPECT_EQ(again.DoModal(), IDOK);
     EXPECT_EQ(again.GetColor(), RGB(255, 128, 128));

@@ -103,6 +103,61 @@ TEST_F(Dialogs, APersonFillsItInByKeyboard)
     EXPECT_EQ(::GetActiveWindow(), host.m_hWnd);
 }
 
+TEST_F(Dialogs, AHeldKeyPressesNothingThatItHasOpened)
+{
+    for (const int key : {VK_RETURN, VK_ESCAPE, VK_SPACE}) {
+        SCOPED_TRACE(key);
+        HoldKey(key);
+        Meanwhile([&] {
+            if (key == VK_SPACE)
+                ::SetFocus(order.Item(IDOK));
+            HoldKey(key);
+            HoldKey(key);
+        });
+        Meanwhile([=] { LetKeyGo(key); });
+        Meanwhile([&] {
+            EXPECT_TRUE(order.m_hWnd);
+            Press(key);
+        });
+        order.DoModal();
+    }
+}
+
+TEST_F(Dialogs, EscapeEndsADragFirst)
+{
+    Meanwhile([&] { Hold({order.Item(IDOK)}, 5, 5); });
+    Meanwhile([] { Press(VK_ESCAPE); });
+    Meanwhile([] { LetGo(); });
+    Meanwhile([&] {
+        EXPECT_TRUE(order.m_hWnd);
+        Press(VK_ESCAPE);
+    });
+    EXPECT_EQ(order.DoModal(), IDCANCEL);
+}
+
+TEST_F(Dialogs, ReturnPressesTheButtonOfAPageWithin)
+{
+    struct Page : CWnd
+    {
+        int pressed = 0;
+        BOOL OnCommand(WPARAM id, LPARAM) override { return pressed = LOWORD(id); }
+    } page;
+    CButton button;
+    Meanwhile([&] {
+        page.CreateEx(WS_EX_CONTROLPARENT, AfxRegisterWndClass(0), "", WS_CHILD | WS_VISIBLE, CRect(0, 100, 50, 150),
+                      &order, 1000);
+        button.Create("撤单", WS_CHILD | WS_VISIBLE | WS_TABSTOP, CRect(0, 0, 50, 20), &page, IDOK);
+        ::SendMessage(order, WM_NEXTDLGCTL, reinterpret_cast<WPARAM>(button.m_hWnd), TRUE);
+        Press(VK_RETURN);
+    });
+    Meanwhile([&] {
+        EXPECT_EQ(page.pressed, IDOK);
+        EXPECT_TRUE(order.m_hWnd) << "it has a button with the same id";
+        Press(VK_ESCAPE);
+    });
+    EXPECT_EQ(order.DoModal(), IDCANCEL);
+}
+
 TEST_F(Dialogs, WrongInputIsNamedAndTheDialogStays)
 {
     Meanwhile([&] {

@@ -270,7 +270,7 @@ TEST_F(EditTest, QuickClicksTakeAWordThenItsParagraph)
     edit.SetWindowText("one\r\ntwo three\r\nfour");
     DoubleClick(edit, 1 + 5 * 6, 12 + 6);
     EXPECT_EQ(Selection(), "9-14") << "without the break behind it";
-    Hold(edit, 1 + 5 * 6, 12 + 6);
+    user::input::Press(Button::Left);
     MoveTo(edit, 2 + 5 * 6, 12 + 6);
     LetGo();
     EXPECT_EQ(Selection(), "5-14");

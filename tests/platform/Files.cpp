@@ -156,6 +156,7 @@ TEST(Files, AMirrorFileReplacesWhenItIsClosed)
     file.Close();
     EXPECT_EQ(folder.Read("a"), "newer");
     EXPECT_FALSE(file.Open(folder / "none/a", CFile::modeCreate | CFile::modeWrite));
+    EXPECT_FALSE(file.Open("", CFile::modeCreate | CFile::modeWrite)) << "what is written would be lost";
 }
 
 TEST(Files, MemoryFilesGrowInSteps)

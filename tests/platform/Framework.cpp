@@ -55,6 +55,9 @@ TEST_F(Framework, AnObjectOwnsItsWindowFromTheFirstMessageToTheLast)
     ASSERT_TRUE(window.Create(&host));
     EXPECT_EQ(heard(), "PreSubclass Create Size50");
     EXPECT_EQ(CWnd::FromHandlePermanent(window.m_hWnd), &window);
+    const HWND first = window;
+    EXPECT_FALSE(window.Create(&host)) << "it has a window";
+    EXPECT_EQ(window.m_hWnd, first);
     window.DestroyWindow();
     EXPECT_EQ(heard(), "Destroy PostNcDestroy");
 

@@ -47,7 +47,8 @@ TEST_F(InputTest, DoubleClicksNeedTimePlaceAndAClassThatWantsThem)
     log.Watch(single, "single");
     const auto press = [&](HWND window, int x, int after) {
         kernel::AdvanceClock(after);
-        Hold(window, x, 5);
+        MoveTo(window, x, 5);
+        user::input::Press(Button::Left);
         LetGo();
     };
     press(plain, 5, 1000);
@@ -60,6 +61,58 @@ TEST_F(InputTest, DoubleClicksNeedTimePlaceAndAClassThatWantsThem)
     press(single, 5, 10);
     press(single, 5, 10);
     EXPECT_EQ(log.Take(), "single: posted WM_LBUTTONDOWN 5,5\nsingle: posted WM_LBUTTONDOWN 5,5");
+}
+
+TEST_F(InputTest, WhatADoubleClickHasLeftOverPressesNothingElse)
+{
+    const struct
+    {
+        const char* what;
+        UINT at;
+        std::function<void(HWND window, HWND below)> happens;
+        const char* heardBelow;
+    } cases[] {
+        {"closes at the press", WM_LBUTTONDOWN, [](HWND window, HWND) { DestroyWindow(window); },
+         "posted WM_LBUTTONUP 5,5"},
+        {"closes at the release", WM_LBUTTONUP, [](HWND window, HWND) { DestroyWindow(window); }, ""},
+        {"hides", WM_LBUTTONUP, [](HWND window, HWND) { ShowWindow(window, SW_HIDE); }, ""},
+        {"opens another one", WM_LBUTTONUP,
+         [](HWND, HWND below) { SetWindowPos(below, HWND_TOP, 0, 0, 0, 0, SWP_NOMOVE | SWP_NOSIZE); }, ""},
+        {"is used anew", WM_LBUTTONUP,
+         [](HWND window, HWND) {
+             MoveWindow(window, 0, 0, 0, 0, TRUE);
+             MoveWindow(window, 0, 0, 100, 100, TRUE);
+         },
+         ""},
+    };
+    POINT at {5, 5};
+    host.ClientToScreen(&at);
+    for (const auto& each : cases) {
+        SCOPED_TRACE(each.what);
+        const HWND below = MakeChild({0, 0, 100, 100});
+        int presses = 0;
+        const HWND window =
+            MakeChild({0, 0, 100, 100}, [&](HWND self, UINT message, WPARAM, LPARAM) -> std::optional<LRESULT> {
+                presses += message == WM_LBUTTONDOWN || message == WM_LBUTTONDBLCLK;
+                if (message == each.at)
+                    each.happens(self, below);
+                return {};
+            });
+        SetWindowPos(window, HWND_TOP, 0, 0, 0, 0, SWP_NOMOVE | SWP_NOSIZE);
+        MessageLog log(below, {WM_LBUTTONDOWN, WM_LBUTTONDBLCLK, WM_LBUTTONUP});
+        DoubleClick({}, at.x, at.y);
+        EXPECT_EQ(presses, 1);
+        EXPECT_EQ(log.Take(), each.heardBelow);
+        user::input::Press(Button::Left);
+        Pump();
+        EXPECT_GE(GetKeyState(VK_LBUTTON), 0) << "what moves now is no drag";
+        LetGo();
+        Hold({}, at.x, at.y);
+        EXPECT_LT(GetKeyState(VK_LBUTTON), 0);
+        LetGo();
+        DestroyWindow(window);
+        DestroyWindow(below);
+    }
 }
 
 TEST_F(InputTest, TheCapturingWindowGetsThePointerWherever)

@@ -55,7 +55,9 @@ TEST_F(ToolBarTest, AClickSendsTheCommandUnlessThePointerLeavesFirst)
     log.Take();
     Click(bar, 27, 10); // the separator
     Drag(bar, {40, 10}, {60, 10});
+    Hold(bar, 40, 10);
     bar.EnableButton(702, FALSE);
+    LetGo();
     Click(bar, 40, 10);
     EXPECT_EQ(log.Take(), "");
 }

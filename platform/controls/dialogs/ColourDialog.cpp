@@ -297,33 +297,35 @@ bool ColourDialog::Ask()
         return kernel::DialogItem {name, "", static_cast<UINT>(id), x, y, width, height, style | WS_VISIBLE, exStyle};
     };
     const auto number = [](int id, int x, int y) { return Field(id, x, y, 32, ES_NUMBER); };
-    return Run(DialogOf("颜色", kNarrow, kDialogHeight,
-                        {Label("基本颜色(&B):", 9, 8, 200),
-                         special("ColourSquares", kBasic, 6, 24, 208, 132, WS_TABSTOP),
-                         Label("自定义颜色(&C):", 9, 166, 200),
-                         special("ColourSquares", kOwn, 6, 182, 208, 44, WS_TABSTOP),
-                         Button(kMix, "规定自定义颜色(&D) >>", 9, 264, 206),
-                         Button(IDOK, "确定", 9, 294, 75, BS_DEFPUSHBUTTON),
-                         Button(IDCANCEL, "取消", 90, 294, 75),
-                         special("ColourMixer", kField, 232, 10, 204, 190, WS_BORDER),
-                         special("ColourMixer", kStrip, 448, 10, 24, 190, WS_BORDER),
-                         special("STATIC", kPreview, 232, 208, 54, 50, SS_OWNERDRAW | WS_BORDER),
-                         Label("颜色", 232, 264, 54),
-                         Label("色调(&E):", 296, 211, 62),
-                         number(kHue, 360, 207),
-                         Label("饱和度(&S):", 296, 236, 62),
-                         number(kSaturation, 360, 232),
-                         Label("亮度(&L):", 296, 261, 62),
-                         number(kLightness, 360, 257),
-                         Label("红(&R):", 400, 211, 38),
-                         number(kRed, 440, 207),
-                         Label("绿(&G):", 400, 236, 38),
-                         number(kGreen, 440, 232),
-                         Label("蓝(&U):", 400, 261, 38),
-                         number(kBlue, 440, 257),
-                         Button(kAdd, "添加到自定义颜色(&A)", 232, 294, 240)}),
-               m_record.hwndOwner)
-           == IDOK;
+    kernel::DialogTemplate box = DialogOf("颜色", kNarrow, kDialogHeight,
+                                          {Label("基本颜色(&B):", 9, 8, 200),
+                                           special("ColourSquares", kBasic, 6, 24, 208, 132, WS_TABSTOP),
+                                           Label("自定义颜色(&C):", 9, 166, 200),
+                                           special("ColourSquares", kOwn, 6, 182, 208, 44, WS_TABSTOP),
+                                           Button(kMix, "规定自定义颜色(&D) >>", 9, 264, 206),
+                                           Button(IDOK, "确定", 9, 294, 75, BS_DEFPUSHBUTTON),
+                                           Button(IDCANCEL, "取消", 90, 294, 75),
+                                           special("ColourMixer", kField, 232, 10, 204, 190, WS_BORDER),
+                                           special("ColourMixer", kStrip, 448, 10, 24, 190, WS_BORDER),
+                                           special("STATIC", kPreview, 232, 208, 54, 50, SS_OWNERDRAW | WS_BORDER),
+                                           Label("颜色", 232, 264, 54),
+                                           Label("色调(&E):", 296, 211, 62),
+                                           number(kHue, 360, 207),
+                                           Label("饱和度(&S):", 296, 236, 62),
+                                           number(kSaturation, 360, 232),
+                                           Label("亮度(&L):", 296, 261, 62),
+                                           number(kLightness, 360, 257),
+                                           Label("红(&R):", 400, 211, 38),
+                                           number(kRed, 440, 207),
+                                           Label("绿(&G):", 400, 236, 38),
+                                           number(kGreen, 440, 232),
+                                           Label("蓝(&U):", 400, 261, 38),
+                                           number(kBlue, 440, 257),
+                                           Button(kAdd, "添加到自定义颜色(&A)", 232, 294, 240)});
+    for (kernel::DialogItem& item : box.items)
+        if (item.x >= kNarrow) // beside the dialog; keys must not get there
+            item.style &= ~WS_VISIBLE;
+    return Run(box, m_record.hwndOwner) == IDOK;
 }
 
 void ColourDialog::Begin()
@@ -347,6 +349,8 @@ void ColourDialog::ShowMixing()
     const int wider = kWide - kNarrow;
     SetWindowPos(m_window, nullptr, std::max(0, static_cast<int>(window.left) - wider / 2), window.top,
                  controls::Width(window) + wider, controls::Height(window), SWP_NOZORDER | SWP_NOACTIVATE);
+    for (HWND item = GetWindow(m_window, GW_CHILD); item; item = GetWindow(item, GW_HWNDNEXT))
+        ShowWindow(item, SW_SHOW);
     EnableWindow(Item(kMix), FALSE);
 }
 

@@ -72,6 +72,7 @@ private:
     void Begin() override;
     void Command(int id, int code) override;
     void ShowFolder();
+    fs::path ChosenFolder() const; // in the list; empty when there is none
     void Choose();
     void Accept();
     void Enter(const fs::path& folder);
@@ -135,6 +136,8 @@ void FileDialog::Command(int id, int code)
         Accept();
     } else if (id == kType && code == CBN_SELCHANGE)
         ShowFolder();
+    else if (id == kName && code == EN_CHANGE && !ChosenFolder().empty())
+        Tell(kFiles, LB_SETCURSEL, -1); // what is typed last counts
 }
 
 std::string FileDialog::Patterns() const
@@ -174,30 +177,42 @@ void FileDialog::ShowFolder()
     InvalidateRect(Item(kFiles), nullptr, TRUE);
 }
 
+fs::path FileDialog::ChosenFolder() const
+{
+    const std::string chosen = ChosenIn(kFiles);
+    const bool isFolder = !chosen.empty() && Tell(kFiles, LB_GETCURSEL) < m_folders;
+    return isFolder ? m_folder / Machine(chosen.substr(1, chosen.size() - 2)) : fs::path();
+}
+
+// A folder leaves the name alone under which something is to be saved there.
 void FileDialog::Choose()
 {
     const std::string chosen = ChosenIn(kFiles);
-    const bool isFolder = Tell(kFiles, LB_GETCURSEL) < m_folders;
-    if (!chosen.empty())
-        SetText(kName, isFolder ? chosen.substr(1, chosen.size() - 2) : chosen);
+    if (!chosen.empty() && ChosenFolder().empty())
+        SetText(kName, chosen);
 }
 
 void FileDialog::Enter(const fs::path& folder)
 {
     m_folder = folder;
-    SetText(kName, "");
+    if (!m_save)
+        SetText(kName, "");
     ShowFolder();
 }
 
 void FileDialog::Accept()
 {
+    if (const fs::path folder = ChosenFolder(); !folder.empty())
+        return Enter(folder);
     const std::string typed = TextOf(kName);
     if (typed.empty())
         return;
     std::error_code none;
     fs::path path = m_folder / Machine(typed);
-    if (fs::is_directory(path, none))
+    if (fs::is_directory(path, none)) {
+        SetText(kName, "");
         return Enter(path.lexically_normal());
+    }
     if (!path.has_extension() && m_record.lpstrDefExt && !(fs::exists(path, none) && !m_save))
         path += '.' + Machine(m_record.lpstrDefExt).string();
     if (!MayTake(path))

@@ -6,6 +6,7 @@
 #include "windows/StillThere.h"
 
 #include "afxdlgs.h"
+#include "windows/HeldKey.h"
 
 static constexpr struct
 {
@@ -342,6 +343,9 @@ int CColourPopup::Neighbour(UINT key) const
 
 void CColourPopup::OnKeyDown(UINT key, UINT repeat, UINT flags)
 {
+    const bool moves = key >= VK_LEFT && key <= VK_DOWN;
+    if (IsHeld(flags) && !moves) // it may have opened this
+        return;
     const StillThere here(this);
     switch (key) {
     case VK_DOWN:

@@ -1,10 +1,9 @@
 #include "controls/combos/CheckComboBox.h"
 
 #include "drawing/Selected.h"
+#include "windows/HeldKey.h"
 #include "windows/StillThere.h"
 #include "windows/WindowClass.h"
-
-static constexpr UINT kRepeatedKey = 0x4000; // in the flags of a key: it was down before
 
 BEGIN_MESSAGE_MAP(CCheckComboBox, CComboBox)
     ON_MESSAGE(CB_ADDSTRING, OnAddString)
@@ -150,7 +149,7 @@ void CCheckComboBox::OnKeyDown(UINT key, UINT, UINT)
 
 void CCheckComboBox::OnChar(UINT key, UINT, UINT flags)
 {
-    if (key == ' ' && !GetDroppedState() && !(flags & kRepeatedKey) && GetCurSel() >= 0)
+    if (key == ' ' && !GetDroppedState() && !IsHeld(flags) && GetCurSel() >= 0)
         ToggleByPerson(GetCurSel());
     else
         Default();
@@ -209,7 +208,7 @@ LRESULT CCheckComboBox::List::WindowProc(UINT message, WPARAM wParam, LPARAM lPa
     const CPoint point(GET_X_LPARAM(lParam), GET_Y_LPARAM(lParam));
     switch (message) {
     case WM_CHAR:
-        if (wParam != ' ' || HIWORD(lParam) & kRepeatedKey)
+        if (wParam != ' ' || IsHeld(HIWORD(lParam)))
             break;
         if (const int item = static_cast<int>(Ask(LB_GETCURSEL)); item >= 0)
             m_combo.ToggleByPerson(item);

@@ -2,6 +2,7 @@
 #include "controls/combotree/ComboTreeDropList.h"
 
 #include "controls/combotree/ComboTree.h"
+#include "windows/HeldKey.h"
 #include "windows/StillThere.h"
 
 static constexpr UINT kCheckImages = 10013; // no box, empty, ticked, partly ticked
@@ -235,7 +236,8 @@ void ComboTreeDropList::OnKeyDown(UINT key, UINT repeat, UINT flags)
 {
     const HTREEITEM before = GetSelectedItem();
     if (key == VK_SPACE) {
-        SetCheck(before, Toggle);
+        if (!IsHeld(flags))
+            SetCheck(before, Toggle);
         return;
     }
     const StillThere here(this);

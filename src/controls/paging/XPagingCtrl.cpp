@@ -18,6 +18,7 @@ BEGIN_MESSAGE_MAP(CXPagingCtrl, CWnd)
     ON_WM_SIZE()
     ON_WM_MOUSEMOVE()
     ON_MESSAGE(WM_MOUSELEAVE, OnMouseLeave)
+    ON_WM_LBUTTONDOWN()
     ON_WM_LBUTTONUP()
     ON_WM_SETFOCUS()
 END_MESSAGE_MAP()
@@ -44,6 +45,7 @@ void CXPagingCtrl::RestoreInitialState()
     m_mostNumbers = 10;
     m_total = m_current = 0;
     m_hotCode = 0;
+    m_pressed.reset();
     m_items.clear();
     m_editRect.SetRectEmpty();
     ClearPageInputInfo();
@@ -281,18 +283,28 @@ void CXPagingCtrl::OnMouseMove(UINT keys, CPoint point)
 
 LRESULT CXPagingCtrl::OnMouseLeave(WPARAM, LPARAM)
 {
+    m_pressed.reset();
     SetHot(0);
     return 0;
 }
 
+void CXPagingCtrl::OnLButtonDown(UINT keys, CPoint point)
+{
+    const tagPageItem* item = ItemAt(point);
+    m_pressed = item ? std::optional(*item) : std::nullopt;
+    CWnd::OnLButtonDown(keys, point);
+}
+
+// Chooses what was pressed, though another item may stand there by now: each choice moves them. A second press that
+// follows at once means the same again.
 void CXPagingCtrl::OnLButtonUp(UINT keys, CPoint point)
 {
-    if (const tagPageItem* item = ItemAt(point)) {
-        switch (item->type) {
+    if (m_pressed && m_pressed->rect.PtInRect(point)) {
+        switch (m_pressed->type) {
         case TotalPages: return;
         case FirstPage: m_current = 1; break;
         case PreviousPage: m_current = std::max(1u, m_current - 1); break;
-        case PageNumber: m_current = item->code; break;
+        case PageNumber: m_current = std::min<UINT>(m_total, m_pressed->code); break;
         case NextPage: m_current = std::min(m_total, m_current + 1); break;
         case LastPage: m_current = m_total; break;
         case GoTo:
@@ -301,7 +313,7 @@ void CXPagingCtrl::OnLButtonUp(UINT keys, CPoint point)
             break;
         }
         Report();
-        item = ItemAt(point); // another one may stand there now
+        const tagPageItem* item = ItemAt(point);
         SetHot(item && item->type != TotalPages ? item->code : 0);
     }
     CWnd::OnLButtonUp(keys, point);

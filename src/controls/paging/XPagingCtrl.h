@@ -5,6 +5,8 @@
 
 #include "windows/WindowHelpers.h"
 
+#include <optional>
+
 class AFX_EXT_CLASS CXPagingCtrl : public CWnd
 {
 public:
@@ -60,6 +62,7 @@ protected:
     void OnSize(UINT type, int width, int height);
     void OnMouseMove(UINT keys, CPoint);
     LRESULT OnMouseLeave(WPARAM, LPARAM);
+    void OnLButtonDown(UINT keys, CPoint);
     void OnLButtonUp(UINT keys, CPoint);
     void OnSetFocus(CWnd*);
     DECLARE_MESSAGE_MAP()
@@ -81,7 +84,8 @@ private:
     void Report();
 
     UINT m_total = 0, m_current = 0, m_mostNumbers = 0;
-    int m_hotCode = 0; // 0: none
+    int m_hotCode = 0;                    // 0: none
+    std::optional<tagPageItem> m_pressed; // until the pointer leaves
     std::vector<tagPageItem> m_items;
     CSize m_required {0, 0};
     CRect m_editRect {0, 0, 0, 0};

@@ -3,6 +3,7 @@
 
 #include "RegisteredMessages.h"
 #include "text/WideText.h"
+#include "windows/HeldKey.h"
 #include "windows/PointerWatch.h"
 #include "windows/StillThere.h"
 
@@ -111,7 +112,7 @@ BOOL CXHtmlTree::PreTranslateMessage(MSG* message)
         m_pToolTip->RelayEvent(message);
     if (message->message == WM_CHAR && message->wParam == VK_SPACE && m_bCheckBoxes && !m_bReadOnly) {
         const HTREEITEM item = GetSelectedItem();
-        if (HasRecord(item) && !IsSeparator(item))
+        if (HasRecord(item) && !IsSeparator(item) && !IsHeld(HIWORD(message->lParam)))
             SetCheck(item, NextCheck(item));
         return TRUE;
     }
