@@ -68,8 +68,13 @@ bool isRounded(const litehtml::border_radiuses& r)
 void addRounded(Gdiplus::GraphicsPath& path, const litehtml::position& p, const litehtml::border_radiuses& r, float in)
 {
     const float left = p.left() + in, top = p.top() + in, right = p.right() - in, bottom = p.bottom() - in;
+    // Corners that find no room beside each other all shrink by the same share.
+    const auto fit = [](int side, float one, float other) { return side / std::max({one + other, float(side), 1.0f}); };
+    const float share =
+        std::min({fit(p.width, r.top_left_x, r.top_right_x), fit(p.width, r.bottom_left_x, r.bottom_right_x),
+                  fit(p.height, r.top_left_y, r.bottom_left_y), fit(p.height, r.top_right_y, r.bottom_right_y)});
     const auto corner = [&](float x, float y, int across, int down, float angle) {
-        const float w = std::max(across - in, 0.01f), h = std::max(down - in, 0.01f);
+        const float w = std::max(share * across - in, 0.01f), h = std::max(share * down - in, 0.01f);
         path.AddArc({x == left ? left : right - 2 * w, y == top ? top : bottom - 2 * h, 2 * w, 2 * h}, angle, 90);
     };
     corner(left, top, r.top_left_x, r.top_left_y, 180);

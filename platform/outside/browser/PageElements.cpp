@@ -44,6 +44,11 @@ public:
                                                            : value;
         Element::set_attr(name, cut.c_str());
     }
+    bool appendChild(const element::ptr& child) override // of a table also what says how wide its columns are
+    {
+        return IsOneOf(child->get_tagName(), {"colgroup"}) ? litehtml::html_tag::appendChild(child)
+                                                           : Element::appendChild(child);
+    }
 
 private:
     void parse_attributes() override
@@ -52,10 +57,10 @@ private:
         {
             const char* tag;
             void (Part::*take)();
-        } kAttributes[] = {{"body", &Part::TakeGround},   {"font", &Part::TakeFace},  {"hr", &Part::TakeLine},
-                           {"input", &Part::TakeSize},    {"ol", &Part::NumberItems}, {"q", &Part::EndQuotation},
-                           {"select", &Part::ShowChoice}, {"td", &Part::TakePadding}, {"textarea", &Part::TakeSize},
-                           {"th", &Part::TakePadding}};
+        } kAttributes[] = {{"body", &Part::TakeGround}, {"col", &Part::TakeWidth},     {"colgroup", &Part::TakeWidth},
+                           {"font", &Part::TakeFace},   {"hr", &Part::TakeLine},       {"input", &Part::TakeSize},
+                           {"ol", &Part::NumberItems},  {"q", &Part::EndQuotation},    {"select", &Part::ShowChoice},
+                           {"td", &Part::TakePadding},  {"textarea", &Part::TakeSize}, {"th", &Part::TakePadding}};
         Element::parse_attributes();
         for (const auto& [tag, take] : kAttributes)
             if (!strcmp(this->get_tagName(), tag))
@@ -112,10 +117,14 @@ private:
     }
     void EndQuotation() { Say("”"); }
     void Say(const char* text) { this->appendChild(textOf(inUtf8(text), this->get_document())); }
-    void TakeLine()
+    void TakeWidth()
     {
         if (const char* const width = this->get_attr("width"))
             this->Look("width", width);
+    }
+    void TakeLine()
+    {
+        TakeWidth();
         if (const int height = NumberOf(*this, "size", 0))
             this->Look("height", std::to_string(std::clamp(height - 2, 0, 100)) + "px");
     }
