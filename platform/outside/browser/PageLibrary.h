@@ -7,6 +7,7 @@
 
 #if __has_include(<litehtml/render_item.h>)
 #include <litehtml/render_item.h>
+#include <litehtml/render_table.h>
 #define BOXES_ARE_APART 1
 #else
 #define BOXES_ARE_APART 0

@@ -105,7 +105,21 @@ inline int GapsIn(litehtml::table_grid& grid, litehtml::border_collapse borders,
     return -shared;
 }
 
-// measure(cell, isWide): how wide its box is where it has all room, or none. Returns what all columns take.
+// While it lives, boxes are laid out only to know how wide they would be: shares of a width that nobody knows yet do
+// not count.
+class Measuring
+{
+public:
+    Measuring() { ++s_depth; }
+    ~Measuring() { --s_depth; }
+    static bool IsOn() { return s_depth; }
+    static constexpr int kNoRoom = 1, kAllRoom = 100'000;
+
+private:
+    static inline thread_local int s_depth = 0;
+};
+
+// measure(cell, room): how wide its box then is. Returns what all columns take.
 template <class Measure>
 int ShareOut(litehtml::table_grid& grid, const litehtml::element& table, int room, TableWidth how, Measure measure)
 {
@@ -116,7 +130,8 @@ int ShareOut(litehtml::table_grid& grid, const litehtml::element& table, int roo
             if (!cell.el)
                 continue;
             const int count = std::clamp(cell.colspan, 1, grid.cols_count() - column);
-            Widen(columns, column, count, measure(*cell.el, false), measure(*cell.el, true));
+            Widen(columns, column, count, measure(*cell.el, Measuring::kNoRoom),
+                  measure(*cell.el, Measuring::kAllRoom));
             if (count == 1)
                 Give(columns[column], GivenWidthOf(ElementOf(*cell.el)), AroundContentOf(*cell.el));
         }

@@ -16,6 +16,46 @@ inline bool IsOneOf(const char* value, std::initializer_list<const char*> names)
 
 #if BOXES_ARE_APART
 
+class TableBox : public litehtml::render_item_table
+{
+public:
+    explicit TableBox(render_item_table& made) : render_item_table(made.src_el()) { parent(made.parent()); }
+
+private:
+    int _render(int x, int y, const litehtml::containing_block_context& around, litehtml::formatting_context* floats,
+                bool secondPass) override
+    {
+        Patience::Check();
+        if (!m_grid || !m_grid->cols_count())
+            return render_item_table::_render(x, y, around, floats, secondPass);
+        const litehtml::css_length given = css().get_width();
+        if (Measuring::IsOn() && IsShare(given))
+            src_el()->css_w().set_width(litehtml::css_length::predef_value(0));
+        const litehtml::containing_block_context own = calculate_containing_block_context(around);
+        const int gaps = GapsIn(*m_grid, css().get_border_collapse(), m_border_spacing_x, m_borders);
+        const int columns = ShareOut(*m_grid, *src_el(), own.render_width - gaps, HowWide(), [&](Box& cell, int room) {
+            const Measuring measuring;
+            litehtml::formatting_context apart;
+            return cell.render(0, 0, own.new_width(room), &apart);
+        });
+        src_el()->css_w().set_width(given);
+        if (!Measuring::IsOn())
+            return render_item_table::_render(x, y, around, floats, secondPass);
+        m_pos.width = columns + gaps;
+        return width();
+    }
+    TableWidth HowWide() const
+    {
+        if (!css().get_width().is_predefined())
+            return src_el()->get_custom_property(litehtml::_id("table-layout"), "") == "fixed" ? TableWidth::Fixed
+                                                                                               : TableWidth::Given;
+        auto around = parent();
+        while (around && DisplayOf(*around->src_el()) != litehtml::display_table_cell)
+            around = around->parent();
+        return around ? TableWidth::AsFilled : TableWidth::AsNeeded;
+    }
+};
+
 template <class Element> class Watched : public Element
 {
 public:
@@ -40,10 +80,23 @@ private:
     litehtml::css_length get_length_property(litehtml::string_id name, bool inherited, litehtml::css_length otherwise,
                                              litehtml::uint_ptr at) const override
     {
+        if (DisplayOf(*this) == litehtml::display_table_cell) { // its height is its least one
+            if (name == litehtml::_height_)
+                return otherwise;
+            name = name == litehtml::_min_height_ ? litehtml::_height_ : name;
+        }
         const bool isHeight = name == litehtml::_height_ || name == litehtml::_max_height_;
-        return isHeight && Element::get_enum_property(litehtml::_overflow_, false, 0, 0) > litehtml::overflow_hidden
-                   ? otherwise
-                   : Element::get_length_property(name, inherited, otherwise, at);
+        if (isHeight && Element::get_enum_property(litehtml::_overflow_, false, 0, 0) > litehtml::overflow_hidden)
+            return otherwise;
+        const litehtml::css_length value = Element::get_length_property(name, inherited, otherwise, at);
+        return name == litehtml::_padding_right_ && !value.val() && IsInRow() ? litehtml::css_length(kGap) : value;
+    }
+    static constexpr float kGap = 8; // nothing runs together
+    bool IsInRow() const
+    {
+        const auto around = this->parent();
+        return around && DisplayOf(*around) >= litehtml::display_flex
+               && around->css().get_flex_direction() <= litehtml::flex_direction_row_reverse;
     }
 
     // --- limits ---
@@ -57,7 +110,15 @@ private:
         Patience::Check();
         if (Grid(*this).IsTooLarge() || (!around && LayoutsOf(*this, 1) > kMostLayouts))
             throw PageRefused();
-        return Element::create_render_item(around);
+        const BoxPtr made = Element::create_render_item(around);
+        auto* const table = dynamic_cast<litehtml::render_item_table*>(made.get());
+        if (!table)
+            return made;
+        const auto own = std::make_shared<TableBox>(*table);
+        for (const BoxPtr& part : std::exchange(made->children(), {}))
+            own->add_child(part);
+        this->get_document()->add_tabular(own);
+        return own;
     }
     // Nobody asks while boxes are laid out, and what is as wide as it must be is laid out several times.
     static constexpr double kMostLayouts = 5'000'000;
@@ -107,23 +168,6 @@ struct Container
 
 protected:
     ~Container() = default;
-};
-
-// Lays a box out only to know how wide it would be. Shares of a width that nobody knows yet do not count meanwhile.
-class Measuring
-{
-public:
-    static int WidthOf(Box& box, bool hasAllRoom)
-    {
-        const Measuring measuring;
-        return box.render(0, 0, hasAllRoom ? 100'000 : 1);
-    }
-    static bool IsOn() { return s_depth; }
-
-private:
-    Measuring() { ++s_depth; }
-    ~Measuring() { --s_depth; }
-    static inline thread_local int s_depth = 0;
 };
 
 template <class Element> class Watched : public Element, public Container
@@ -268,7 +312,10 @@ private:
         const int gaps = GapsIn(*this->m_grid, this->m_border_collapse, this->m_border_spacing_x, this->m_borders),
                   room = IsOpen() ? width - this->content_margins_width()
                                   : this->calc_width(width) - this->m_padding.width() - this->m_borders.width();
-        const int columns = ShareOut(*this->m_grid, *this, room - gaps, HowWide(), &Measuring::WidthOf);
+        const int columns = ShareOut(*this->m_grid, *this, room - gaps, HowWide(), [](Box& cell, int room) {
+            const Measuring measuring;
+            return cell.render(0, 0, room);
+        });
         if (!Measuring::IsOn())
             return Element::render(x, y, width, secondPass);
         this->m_pos.width = columns + gaps;
