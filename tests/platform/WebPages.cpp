@@ -114,6 +114,10 @@ TEST_F(WebPageTest, EverythingStandsWhereAReaderLooksForIt)
         {"&yen;2,150", {20, 9}, "￥2,150"},
         {"30m&sup2;", {5, 9}, "30m^2"},
         {"?&#x1F4C8;", {5, 9}, "?□"},
+        {"<meta charset=windows-1252>\x96"
+         "7.5%",
+         {24, 9},
+         "–7.5%"},
     };
     for (const auto& c : cases) {
         SCOPED_TRACE(c.page);

@@ -31,8 +31,16 @@ std::optional<UINT> codePageOf(const std::string& charset)
     {
         const char* name;
         UINT codePage;
-    } kKnown[] = {{"utf-8", CP_UTF8},    {"utf8", CP_UTF8},         {"gb2312", kernel::kGbk},
-                  {"gbk", kernel::kGbk}, {"gb18030", kernel::kGbk}, {"big5", kernel::kBig5}};
+    } kKnown[] = {{"utf-8", CP_UTF8},
+                  {"utf8", CP_UTF8},
+                  {"gb2312", kernel::kGbk},
+                  {"gbk", kernel::kGbk},
+                  {"gb18030", kernel::kGbk},
+                  {"big5", kernel::kBig5},
+                  {"windows-1252", kernel::kWestern},
+                  {"iso-8859-1", kernel::kWestern},
+                  {"latin1", kernel::kWestern},
+                  {"us-ascii", kernel::kWestern}};
     for (const auto& known : kKnown)
         if (charset == known.name)
             return known.codePage;
