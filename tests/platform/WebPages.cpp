@@ -109,6 +109,13 @@ TEST_F(WebPageTest, EverythingStandsWhereAReaderLooksForIt)
         {"<input value=600519>", {15, 10}, "600519"},
         {"<select><option>one<option selected>two</select>", {15, 10}, "two"},
         {"<style>@media (prefers-color-scheme: dark) { b { display: none } }</style><b>one", {5, 9}, "one"},
+        {"<style>@media (width <= 600px) { u { display: none } } @media (pointer: coarse), (any-hover: none) { b { "
+         "display: none } }</style><u>x</u><b>one",
+         {5, 9},
+         "one"},
+        {"<style>@media (width >= 300px) and (hover: hover) { u { display: none } }</style><u>x</u><b>one",
+         {5, 9},
+         "one"},
         {"<style media=print>b { display: none }</style><b>one", {5, 9}, "one"},
         {"&minus;15.4", {5, 9}, "-15.4"},
         {"&yen;2,150", {20, 9}, "￥2,150"},

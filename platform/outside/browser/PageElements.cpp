@@ -156,7 +156,7 @@ private:
         std::string text;
         for (const auto& part : m_children)
             part->get_text(text);
-        get_document()->add_stylesheet(m_sheets.Tame(text).c_str(), nullptr, get_attr("media"));
+        get_document()->add_stylesheet(m_sheets.Tame(text).c_str(), nullptr, MediaHere(get_attr("media", "")).c_str());
     }
 
     PageSheets& m_sheets;
@@ -197,7 +197,7 @@ element::ptr MakeElement(const std::string& tag, const litehtml::string_map& att
         if (tag == kind.tag)
             return kind.make(page);
     const auto media = attributes.find("media");
-    if ((tag == "style" || tag == "link") && media != attributes.end() && IsForOthers(media->second))
+    if ((tag == "style" || tag == "link") && media != attributes.end() && MediaHere(media->second).empty())
         return make<html_tag>(page);
     if (tag == "style")
         return std::make_shared<Sheet>(page, sheets);

@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <set>
+#include <strings.h>
 #include <vector>
 
 namespace outside {
@@ -32,15 +33,79 @@ static size_t selectorsIn(std::string_view head)
     return count;
 }
 
-bool IsForOthers(const std::string& media)
+// --- conditions ---
+
+// One question, in small letters without blanks, as the library knows it. Empty: the answer is no, or nobody has one.
+static std::string questionHere(std::string question)
 {
-    std::string condition;
-    for (const char c : media)
-        if (!isspace(BYTE(c)))
-            condition += char(tolower(BYTE(c)));
-    return condition.find("prefers-color-scheme:dark") != condition.npos
-           || condition.find("prefers-contrast:more") != condition.npos
-           || condition.find("forced-colors:active") != condition.npos;
+    static constexpr const char* kOfLibrary[] = {"width",       "height",       "device-width", "device-height",
+                                                 "orientation", "aspect-ratio", "resolution",   "device-aspect-ratio",
+                                                 "color",       "color-index",  "monochrome"};
+    static constexpr const char* kYes[] = {"hover",
+                                           "hover:hover",
+                                           "any-hover:hover",
+                                           "pointer",
+                                           "pointer:fine",
+                                           "any-pointer:fine",
+                                           "prefers-color-scheme:light",
+                                           "prefers-contrast:no-preference",
+                                           "prefers-reduced-motion:reduce",
+                                           "forced-colors:none"};
+    if (std::ranges::find(kYes, question) != std::end(kYes))
+        return "min-width:0";
+    if (const size_t sign = question.find_first_of("<>"); sign != question.npos) // "width<=600px"
+        question = (question[sign] == '<' ? "max-" : "min-") + question.substr(0, sign) + ":"
+                   + question.substr(question.find('=', sign) == sign + 1 ? sign + 2 : sign + 1);
+    const size_t subject = question.starts_with("min-") || question.starts_with("max-") ? 4 : 0;
+    const bool isKnown =
+        std::ranges::find(kOfLibrary, question.substr(subject, question.find(':') - subject)) != std::end(kOfLibrary);
+    return isKnown && question.find_first_of("<>") == question.npos ? question : "";
+}
+
+static std::string queryHere(const std::string& query)
+{
+    std::string here, question;
+    bool isAsked = false;
+    for (const char c : query) {
+        if (c == '(' && !isAsked) {
+            isAsked = true;
+        } else if (c == ')' && isAsked) {
+            isAsked = false;
+            question = questionHere(std::exchange(question, {}));
+            if (question.empty())
+                return "";
+            here += "(" + std::exchange(question, {}) + ")";
+        } else if (!isAsked) {
+            here += char(tolower(BYTE(c)));
+        } else if (!isspace(BYTE(c))) {
+            question += char(tolower(BYTE(c)));
+        }
+    }
+    const bool isUnderstood = !isAsked && here.find(" or ") == here.npos;
+    return !isUnderstood ? "" : here.find_first_not_of(" \t\r\n") == here.npos ? "all" : here;
+}
+
+std::string MediaHere(const std::string& condition)
+{
+    std::string here;
+    for (size_t from = 0, comma; from <= condition.size(); from = comma + 1) {
+        comma = std::min(condition.find(',', from), condition.size());
+        const std::string query = queryHere(condition.substr(from, comma - from));
+        here += !here.empty() && !query.empty() ? "," + query : query;
+    }
+    return here;
+}
+
+// What stands before a block, with its condition as it is here. False: the block is for others.
+static bool takeHere(std::string& head)
+{
+    constexpr std::string_view kMedia = "@media";
+    const size_t begin = head.find_first_not_of(" \t\r\n");
+    if (begin == head.npos || strncasecmp(head.c_str() + begin, kMedia.data(), kMedia.size()))
+        return true;
+    const std::string here = MediaHere(head.substr(begin + kMedia.size()));
+    head = std::string(kMedia) + " " + here;
+    return !here.empty();
 }
 
 std::string PageSheets::Tame(const std::string& sheet)
@@ -56,11 +121,13 @@ std::string PageSheets::Tame(const std::string& sheet)
     size_t head = 0, hidden = 0; // where what stands before a block begins; how many blocks are open that are left out
     for (const char c : text) {
         if (c == '{') {
-            const size_t selectors = hidden ? 0 : selectorsIn(std::string_view(result).substr(head));
-            if (hidden || !selectors || open.size() == kDeepest || IsForOthers(result.substr(head))) {
+            std::string before = hidden ? "" : result.substr(head);
+            const size_t selectors = hidden ? 0 : selectorsIn(before);
+            if (hidden || !selectors || open.size() == kDeepest || !takeHere(before)) {
                 ++hidden;
                 continue;
             }
+            result.replace(head, result.npos, before);
             open.push_back({head, result.size(), selectors});
         } else if (hidden) {
             if (c == '}' && !--hidden)

@@ -7,9 +7,9 @@
 
 namespace outside {
 
-// Whether the condition asks for a look that this window does not have. The library takes what it does not know for
-// fulfilled.
-bool IsForOthers(const std::string& media);
+// Of a condition what may hold in this window, in words that the library knows: all others it would take for fulfilled.
+// Empty: none of it may.
+std::string MediaHere(const std::string& condition);
 
 class PageSheets
 {
