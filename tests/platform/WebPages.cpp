@@ -116,6 +116,10 @@ TEST_F(WebPageTest, EverythingStandsWhereAReaderLooksForIt)
         {"<style>@media (width >= 300px) and (hover: hover) { u { display: none } }</style><u>x</u><b>one",
          {5, 9},
          "one"},
+        {"<style>.none b, .Hide { display: none } b:not(.none) { display: block }</style><u class='x hide'>x</u>"
+         "<b>one",
+         {5, 9},
+         "one"},
         {"<style media=print>b { display: none }</style><b>one", {5, 9}, "one"},
         {"&minus;15.4", {5, 9}, "-15.4"},
         {"&yen;2,150", {20, 9}, "￥2,150"},

@@ -1,4 +1,5 @@
 #include "outside/browser/PageSheets.h"
+#include "outside/browser/PageText.h"
 
 #include "win/types.h"
 
@@ -20,17 +21,15 @@ static std::string withoutComments(const std::string& sheet)
     return result;
 }
 
-// How many selectors stand before a block. None: one of them is too long to be meant.
-static size_t selectorsIn(std::string_view head)
+// What stands between commas.
+static std::vector<std::string_view> partsOf(std::string_view list)
 {
-    constexpr size_t kLongest = 1000;
-    size_t count = 0;
-    for (size_t from = 0, comma; from <= head.size(); from = comma + 1, ++count) {
-        comma = std::min(head.find(',', from), head.size());
-        if (comma - from > kLongest)
-            return 0;
+    std::vector<std::string_view> parts;
+    for (size_t from = 0, comma; from <= list.size(); from = comma + 1) {
+        comma = std::min(list.find(',', from), list.size());
+        parts.push_back(list.substr(from, comma - from));
     }
-    return count;
+    return parts;
 }
 
 // --- conditions ---
@@ -62,11 +61,11 @@ static std::string questionHere(std::string question)
     return isKnown && question.find_first_of("<>") == question.npos ? question : "";
 }
 
-static std::string queryHere(const std::string& query)
+static std::string queryHere(std::string_view query)
 {
     std::string here, question;
     bool isAsked = false;
-    for (const char c : query) {
+    for (const char c : Lower(std::string(query))) {
         if (c == '(' && !isAsked) {
             isAsked = true;
         } else if (c == ')' && isAsked) {
@@ -76,9 +75,9 @@ static std::string queryHere(const std::string& query)
                 return "";
             here += "(" + std::exchange(question, {}) + ")";
         } else if (!isAsked) {
-            here += char(tolower(BYTE(c)));
+            here += c;
         } else if (!isspace(BYTE(c))) {
-            question += char(tolower(BYTE(c)));
+            question += c;
         }
     }
     const bool isUnderstood = !isAsked && here.find(" or ") == here.npos;
@@ -88,9 +87,8 @@ static std::string queryHere(const std::string& query)
 std::string MediaHere(const std::string& condition)
 {
     std::string here;
-    for (size_t from = 0, comma; from <= condition.size(); from = comma + 1) {
-        comma = std::min(condition.find(',', from), condition.size());
-        const std::string query = queryHere(condition.substr(from, comma - from));
+    for (const std::string_view part : partsOf(condition)) {
+        const std::string query = queryHere(part);
         here += !here.empty() && !query.empty() ? "," + query : query;
     }
     return here;
@@ -108,6 +106,35 @@ static bool takeHere(std::string& head)
     return !here.empty();
 }
 
+// --- rules ---
+
+// Whether the page has all names that the selector wants. What stands in brackets may as well be a name that it does
+// not want.
+bool PageSheets::IsUsed(std::string_view selector) const
+{
+    constexpr std::string_view kEnds = " \t\r\n.#:[]()>+~*,";
+    int brackets = 0;
+    for (size_t i = 0; i < selector.size(); ++i) {
+        brackets += selector[i] == '(' || selector[i] == '[' ? 1 : selector[i] == ')' || selector[i] == ']' ? -1 : 0;
+        if (brackets || (selector[i] != '.' && selector[i] != '#'))
+            continue;
+        const size_t end = std::min(selector.find_first_of(kEnds, i + 1), selector.size());
+        if (!m_names.count(Lower(std::string(selector.substr(i + 1, end - i - 1)))))
+            return false;
+    }
+    return true;
+}
+
+// A block with this before it, which then stands there as the page needs it.
+bool PageSheets::Takes(std::string& head) const
+{
+    constexpr size_t kLongest = 1000; // beyond that no selector is meant
+    const std::vector<std::string_view> selectors = partsOf(head);
+    return std::ranges::none_of(selectors, [](std::string_view selector) { return selector.size() > kLongest; })
+           && std::ranges::any_of(selectors, [this](std::string_view selector) { return IsUsed(selector); })
+           && takeHere(head);
+}
+
 std::string PageSheets::Tame(const std::string& sheet)
 {
     constexpr size_t kDeepest = 8, kMost = 64 << 20, kSelector = 400; // bytes
@@ -122,13 +149,12 @@ std::string PageSheets::Tame(const std::string& sheet)
     for (const char c : text) {
         if (c == '{') {
             std::string before = hidden ? "" : result.substr(head);
-            const size_t selectors = hidden ? 0 : selectorsIn(before);
-            if (hidden || !selectors || open.size() == kDeepest || !takeHere(before)) {
+            if (hidden || open.size() == kDeepest || !Takes(before)) {
                 ++hidden;
                 continue;
             }
             result.replace(head, result.npos, before);
-            open.push_back({head, result.size(), selectors});
+            open.push_back({head, result.size(), 1 + size_t(std::ranges::count(before, ','))});
         } else if (hidden) {
             if (c == '}' && !--hidden)
                 result.resize(head);

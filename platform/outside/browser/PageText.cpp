@@ -9,12 +9,6 @@
 namespace outside {
 namespace {
 
-std::string lower(std::string text)
-{
-    std::transform(text.begin(), text.end(), text.begin(), [](BYTE c) { return char(c < 0x80 ? tolower(c) : c); });
-    return text;
-}
-
 // The word behind "charset=".
 std::string charsetIn(const std::string& text)
 {
@@ -59,6 +53,12 @@ std::string escaped(const std::string& text)
 
 }
 
+std::string Lower(std::string text)
+{
+    std::transform(text.begin(), text.end(), text.begin(), [](BYTE c) { return char(c < 0x80 ? tolower(c) : c); });
+    return text;
+}
+
 std::string ToUtf8(const Fetch& fetch)
 {
     constexpr size_t kHead = 2048;
@@ -67,15 +67,19 @@ std::string ToUtf8(const Fetch& fetch)
         return bytes.substr(3);
     if (bytes.starts_with("\xFF\xFE"))
         return kernel::Narrow({reinterpret_cast<const char16_t*>(bytes.data()) + 1, bytes.size() / 2 - 1}, CP_UTF8);
+    UINT otherwise = kernel::kGbk;
     for (const std::string& place : {fetch.type, bytes.substr(0, kHead)})
-        if (const auto codePage = codePageOf(charsetIn(lower(place))))
-            return *codePage == CP_UTF8 ? bytes : kernel::Convert(bytes, *codePage, CP_UTF8);
-    return isUtf8(bytes) ? bytes : kernel::Convert(bytes, kernel::kGbk, CP_UTF8);
+        if (const auto codePage = codePageOf(charsetIn(Lower(place)))) {
+            if (*codePage != kernel::kWestern)
+                return *codePage == CP_UTF8 ? bytes : kernel::Convert(bytes, *codePage, CP_UTF8);
+            otherwise = kernel::kWestern; // many servers say so of every page
+        }
+    return isUtf8(bytes) ? bytes : kernel::Convert(bytes, otherwise, CP_UTF8);
 }
 
 std::string PageOf(const Fetch& fetch)
 {
-    const std::string type = lower(fetch.type);
+    const std::string type = Lower(fetch.type);
     if (!fetch.failure.empty())
         return ApologyFor(fetch.address, kernel::Convert(fetch.failure, kernel::kGbk, CP_UTF8));
     if (type.empty() || type.find("html") != std::string::npos)
