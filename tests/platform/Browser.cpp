@@ -415,6 +415,28 @@ TEST_F(BrowserTest, PagesComeFromTheWebInTheirOwnCodePage)
     EXPECT_EQ(viewer.Title(), "行情") << "a page from the web sees nothing of the disk";
 }
 
+TEST_F(BrowserTest, AFileThatIsNoPageOpensOutsideWhenAPersonChoosesIt)
+{
+    std::string opened;
+    outside::SetOpener([&](const std::string& target) { return opened += target, true; });
+    const Server server("HTTP/1.0 200 OK\r\nContent-Type: application/pdf\r\n\r\n%PDF-1.4", false);
+    CString address;
+    address.Format("http://127.0.0.1:%d/announcement", server.port);
+    Write("news.htm", Link(std::string(address)));
+    Open("news.htm");
+    Click(viewer, 200, 150);
+    WaitUntilShown();
+    EXPECT_EQ(opened, std::string(address));
+    EXPECT_EQ(viewer.Title(), "news.htm") << "which stays";
+
+    Open("first.htm");
+    viewer.Go(address);
+    WaitUntilShown();
+    EXPECT_EQ(opened, std::string(address)) << "the host alone starts no program";
+    EXPECT_EQ(viewer.Title(), "无法显示网页");
+    outside::SetOpener(nullptr);
+}
+
 TEST_F(BrowserTest, DataIsPostedOnceAndNothingGoesOutOffline)
 {
     const Server server("HTTP/1.0 200 OK\r\nContent-Type: text/html\r\n\r\n<title>posted</title>", false);

@@ -77,18 +77,32 @@ std::string ToUtf8(const Fetch& fetch)
     return isUtf8(bytes) ? bytes : kernel::Convert(bytes, otherwise, CP_UTF8);
 }
 
-std::string PageOf(const Fetch& fetch)
+namespace {
+
+enum class Kind { Page, Text, Picture, Other };
+Kind kindOf(const Fetch& fetch)
 {
     const std::string type = Lower(fetch.type);
+    return type.empty() || type.find("html") != type.npos ? Kind::Page
+           : type.starts_with("text/")                    ? Kind::Text
+           : type.starts_with("image/")                   ? Kind::Picture
+                                                          : Kind::Other;
+}
+
+}
+
+bool IsShown(const Fetch& fetch) { return kindOf(fetch) != Kind::Other; }
+
+std::string PageOf(const Fetch& fetch)
+{
     if (!fetch.failure.empty())
         return ApologyFor(fetch.address, kernel::Convert(fetch.failure, kernel::kGbk, CP_UTF8));
-    if (type.empty() || type.find("html") != std::string::npos)
-        return ToUtf8(fetch);
-    if (type.starts_with("text/"))
-        return "<pre>" + escaped(ToUtf8(fetch)) + "</pre>";
-    if (type.starts_with("image/"))
-        return "<body style='margin:0'><img src=\"" + escaped(fetch.address) + "\"></body>";
-    return ApologyFor(fetch.address, kernel::Convert("不能显示这种文件。", kernel::kGbk, CP_UTF8));
+    switch (kindOf(fetch)) {
+    case Kind::Page: return ToUtf8(fetch);
+    case Kind::Text: return "<pre>" + escaped(ToUtf8(fetch)) + "</pre>";
+    case Kind::Picture: return "<body style='margin:0'><img src=\"" + escaped(fetch.address) + "\"></body>";
+    default: return ApologyFor(fetch.address, kernel::Convert("不能显示这种文件。", kernel::kGbk, CP_UTF8));
+    }
 }
 
 std::string ApologyFor(const std::string& address, const std::string& why)
