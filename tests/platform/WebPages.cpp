@@ -177,6 +177,26 @@ TEST_F(WebPageTest, FloatsLeaveTheLinesInTheirPlaces)
     EXPECT_EQ(WordAt({4, 9}), "1") << "nothing is lost to the left of the page";
 }
 
+TEST_F(WebPageTest, AFigureThatItsBoxCutsOffSaysSo)
+{
+    const auto isSameAs = [&](const std::string& whole, const std::string& cut) {
+        const auto show = [&](const std::string& text, const char* overflow) {
+            Show("<div style='white-space:nowrap; width:80px; overflow:" + std::string(overflow) + "'>" + text
+                 + "</div>");
+            const screen::Picture picture = Picture(viewer);
+            std::vector<COLORREF> box;
+            for (int i = 0; i < 80 * 18; ++i)
+                box.push_back(picture.At(i % 80, i / 80));
+            return box;
+        };
+        return show(whole, "hidden") == show(cut, "visible");
+    };
+    EXPECT_TRUE(isSameAs("1,234,567.89", "1,234,5..."));
+    EXPECT_TRUE(isSameAs("123,456.78亿", "123,456..."));
+    EXPECT_TRUE(isSameAs("1,234,5678", "1,234,5678")) << "it has room";
+    EXPECT_TRUE(isSameAs("abcdefghijkl", "abcdefghijkl")) << "a word does not mislead";
+}
+
 TEST_F(WebPageTest, RoundCornersStayInTheirBox)
 {
     Show("<div style='width:100px; height:20px; border-radius:999px; background:#ff0000'></div>");
