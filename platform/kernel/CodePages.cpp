@@ -74,6 +74,26 @@ private:
     std::array<WORD, 0x10000> m_narrow {};
 };
 
+struct Western
+{
+    char32_t Decode(const char*& p, const char*) const
+    {
+        const BYTE byte = static_cast<BYTE>(*p++);
+        return byte < 0x80 || byte >= 0xA0 ? byte : kMarks[byte - 0x80] ? kMarks[byte - 0x80] : kBad;
+    }
+    int Encode(char32_t character, char* bytes) const
+    {
+        const WCHAR* const mark = std::find(kMarks, std::end(kMarks), character);
+        const bool isMark = character && mark != std::end(kMarks);
+        *bytes = static_cast<char>(isMark ? 0x80 + (mark - kMarks) : character);
+        return isMark || character < 0x80 || (character >= 0xA0 && character < 0x100);
+    }
+    static constexpr WCHAR kMarks[32] = {0x20AC, 0,      0x201A, 0x0192, 0x201E, 0x2026, 0x2020, 0x2021,
+                                         0x02C6, 0x2030, 0x0160, 0x2039, 0x0152, 0,      0x017D, 0,
+                                         0,      0x2018, 0x2019, 0x201C, 0x201D, 0x2022, 0x2013, 0x2014,
+                                         0x02DC, 0x2122, 0x0161, 0x203A, 0x0153, 0,      0x017E, 0x0178};
+};
+
 struct Utf8
 {
     char32_t Decode(const char*& p, const char* end) const
@@ -126,6 +146,7 @@ template <class Function> bool withPage(UINT codePage, Function function)
     case CP_THREAD_ACP:
     case kGbk: function(gbk(), u'?'); return true;
     case kBig5: function(big5(), u'?'); return true;
+    case kWestern: function(Western(), u'?'); return true;
     case CP_UTF8: function(Utf8(), u'\xFFFD'); return true;
     default: return false;
     }

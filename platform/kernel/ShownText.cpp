@@ -3,10 +3,10 @@
 #include "kernel/Text.h"
 
 namespace kernel {
-namespace {
+constexpr char kLost[] = "?"; // what no code page has
 
 // Signs that the system's texts cannot hold. The figures beside them must stay what they are.
-std::string likeSign(char16_t sign)
+static std::optional<std::string> likeSign(char16_t sign)
 {
     static const std::map<char16_t, const char*> kAlike = {
         {u'\u00A0', " "},   {u'\u00A2', "￠"},   {u'\u00A3', "￡"},   {u'\u00A5', "￥"},   {u'\u00A6', "|"},
@@ -31,32 +31,32 @@ std::string likeSign(char16_t sign)
     if (sign >= 0x200B && sign <= 0x200F)
         return "";
     if (sign >= 0x2074 && sign <= 0x2079)
-        return {'^', char('0' + sign - 0x2070)};
+        return std::string {'^', char('0' + sign - 0x2070)};
     if (sign >= 0x2080 && sign <= 0x2089)
         return std::string(1, char('0' + sign - 0x2080));
     const std::u16string_view marked = kMarked;
     if (const size_t at = marked.find(sign); at != marked.npos)
         return std::string(1, kPlain[at]);
-    return "□";
+    return {};
 }
+
+std::optional<std::string> ShownSign(char16_t sign)
+{
+    if (sign < 0x80)
+        return std::string(1, static_cast<char>(sign));
+    const std::string own = Narrow({&sign, 1});
+    return own.empty() || own == kLost ? likeSign(sign) : own;
 }
 
 std::string Shown(const std::string& utf8)
 {
-    constexpr char kLost = '?';
     const std::string whole = Convert(utf8, CP_UTF8, kGbk);
     if (whole.find(kLost) == std::string::npos)
         return whole;
     std::string result;
-    for (const char16_t sign : Widen(utf8, CP_UTF8)) {
-        if (sign < 0x80) {
-            result += static_cast<char>(sign);
-            continue;
-        }
-        const std::string narrow = Narrow({&sign, 1});
-        const bool isSecondHalf = sign >= 0xDC00 && sign < 0xE000;
-        result += isSecondHalf ? "" : narrow.empty() || narrow[0] == kLost ? likeSign(sign) : narrow;
-    }
+    for (const char16_t sign : Widen(utf8, CP_UTF8))
+        if (const bool isSecondHalf = sign >= 0xDC00 && sign < 0xE000; !isSecondHalf)
+            result += ShownSign(sign).value_or("□");
     return result;
 }
 }

@@ -8,7 +8,7 @@
 
 namespace kernel {
 
-constexpr UINT kGbk = 936, kBig5 = 950;
+constexpr UINT kGbk = 936, kBig5 = 950, kWestern = 1252;
 
 std::u16string Widen(std::string_view, UINT codePage = kGbk);
 std::string Narrow(std::u16string_view, UINT codePage = kGbk);

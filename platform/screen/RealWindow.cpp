@@ -43,7 +43,7 @@ public:
     void SetMain(HWND main) { m_givenMain = main; }
 
     void Wait(int milliseconds);
-    void Poll();
+    void Poll(bool isHalfPainted);
 
 private:
     bool IsCutOff() const;
@@ -73,6 +73,7 @@ private:
     bool m_isPlaced = false;
     int m_line = -1;                         // to the X server, where there is one
     Uint32 m_lastLook = 0;                   // for events, in SDL's ticks
+    int m_heldBack = 0;                      // looks since the person saw a new picture
     std::unique_ptr<SharedPicture> m_shared; // the fastest way to the person, where the machine has it
     std::unique_ptr<SDL_Surface, void (*)(SDL_Surface*)> m_ownPicture {nullptr, SDL_FreeSurface};
     std::string m_title;
@@ -100,7 +101,7 @@ void wake()
 }
 
 constexpr user::Waiter kWaiter {[](int milliseconds) { g_window->Wait(milliseconds); }, &wake,
-                                [] { g_window->Poll(); }};
+                                [](bool isHalfPainted) { g_window->Poll(isHalfPainted); }};
 
 // Without its server a window has gone already, and SDL would wait for the answer for ever.
 bool RealWindow::IsCutOff() const
@@ -219,10 +220,15 @@ bool RealWindow::SomethingComes(int milliseconds) const
     return true;
 }
 
-void RealWindow::Poll()
+void RealWindow::Poll(bool isHalfPainted)
 {
+    // The new page's first windows would flash over the old page. A program that never rests shows what it has.
+    constexpr int kMostHeldBack = 6;
     FillWithMain();
-    Present();
+    if (!isHalfPainted || m_heldBack == kMostHeldBack)
+        Present();
+    else
+        ++m_heldBack;
     for (SDL_Event event; SDL_PollEvent(&event);)
         Handle(event);
     m_lastLook = SDL_GetTicks();
@@ -428,6 +434,7 @@ bool RealWindow::FillWithMain()
 
 void RealWindow::Present()
 {
+    m_heldBack = 0;
     m_cursors->Show(GetCursor());
     ShowTitle();
     PlaceInputMethod();

@@ -210,6 +210,8 @@ Window* NextToPaint(HWND within)
             return w;
     }
 }
+
+bool IsHalfPainted() { return ThisQueue().toPaint && findToPaint(*Shared().desktop); }
 }
 
 using namespace user;

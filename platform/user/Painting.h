@@ -12,5 +12,6 @@ void Uncover(Window& parent, const Region& onSurface); // something that lay the
 
 void WaitToPaint(Window&);        // call when something has come to wait there, or can be painted again
 Window* NextToPaint(HWND within); // among the windows of this thread
+bool IsHalfPainted();             // one of them waits
 void PaintStaleFrame(Window&);
 }

@@ -184,7 +184,7 @@ void pollNowAndThen(const Queue& queue)
     if (!g_waiter || !g_waiter->poll || &queue != Shared().desktop->queue || SteadyClock::now() < g_nextPoll)
         return;
     notePoll();
-    g_waiter->poll();
+    g_waiter->poll(IsHalfPainted());
 }
 
 bool take(MSG& message, const Filter& filter, bool remove)

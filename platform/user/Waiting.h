@@ -13,8 +13,8 @@ struct Waiter
     // ends. May be null.
     void (*wake)();
     // Called by GetMessage and PeekMessage on that same thread every 10 milliseconds or so while there is enough to
-    // do: input must get in, and changes out. May be null.
-    void (*poll)() = nullptr;
+    // do: input must get in, and changes out. May be null. isHalfPainted: windows still wait to be painted.
+    void (*poll)(bool isHalfPainted) = nullptr;
 };
 
 void SetWaiter(const Waiter*);       // null: waits for posts and timers only

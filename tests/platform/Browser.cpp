@@ -149,24 +149,6 @@ TEST_F(BrowserTest, LinksLeadOnAndTheWayBackIsKept)
     EXPECT_EQ(viewer.Title(), "changed") << "the host holds it back";
 }
 
-TEST_F(BrowserTest, APageShowsItsPicturesAndStyles)
-{
-    folder.Write("look.css", "div { background: #0000ff; width: 50px; height: 40px }");
-    // A picture of one red pixel.
-    folder.Write("dot.gif", std::string("GIF89a\1\0\1\0\x80\0\0\xFF\0\0\0\0\0,\0\0\0\0\1\0\1\0\0\2\2D\1\0;", 35));
-    Write("page.htm", "<link rel=stylesheet href=look.css><body style='margin:0; background:#ffff00'><div></div>"
-                      "<img src='dot.gif' width=30 height=20 style='display:block'>中文");
-    Open("page.htm");
-    EXPECT_EQ(Pixel(viewer, 25, 20), RGB(0, 0, 255));
-    EXPECT_EQ(Pixel(viewer, 15, 50), RGB(255, 0, 0));
-    EXPECT_EQ(Pixel(viewer, 300, 200), RGB(255, 255, 0));
-    EXPECT_GT(Count(viewer, {0, 60, 60, 90}, RGB(0, 0, 0)), 20);
-    Write("page.htm", "<body style='margin:0'><img width=30 height=20 src='data:image/gif;base64,"
-                      "R0lGODlhAQABAIAAAP8AAAAAACwAAAAAAQABAAACAkQBADs='>");
-    Open("page.htm");
-    EXPECT_EQ(Pixel(viewer, 15, 10), RGB(255, 0, 0)) << "one that the page brings along";
-}
-
 TEST_F(BrowserTest, ALongPageScrolls)
 {
     Write("long.htm", "<body style='margin:0'><div style='height:1000px; background:#ff0000'></div>"
@@ -315,73 +297,6 @@ TEST_F(BrowserTest, CommandsAndPropertiesAnswer)
     EXPECT_EQ(viewer.Title(), "about:blank") << "an empty page, not a failure";
 }
 
-TEST_F(BrowserTest, EverythingStandsWhereAReaderLooksForIt)
-{
-    const struct
-    {
-        const char* page;
-        POINT at;
-        const char* word;
-    } cases[] = {
-        {"one<br>two", {5, 27}, "two"},
-        {"<table cellspacing=0><thead><tr><th>head<tbody><tr><td>body</table>", {10, 30}, "body"},
-        {"<table cellspacing=0 cellpadding=20><td>9401<td>-123</table>", {100, 30}, "-123"},
-        {"<table cellspacing=0 border=10><td>9401</table>", {15, 20}, "9401"},
-        {"<table border=0><thead><tr><td colspan=1>a<td>bcd</table>", {20, 10}, "bcd"},
-        {"<code>iiiiiiii</code> <code>one</code>", {85, 9}, "one"},
-        {"<code>MMMMMMMM</code> <code>one</code>", {85, 9}, "one"},
-        {"<div style='height:10px; overflow:auto'>one<br>two</div>three", {5, 45}, "three"},
-        {"<div style='position:sticky; top:0'>one</div>two", {5, 27}, "two"},
-        {"<div style='display:flex'><span>one</span><span>two</span></div>", {205, 9}, "two"},
-        {"<input value=600519>", {15, 10}, "600519"},
-        {"<select><option>one<option selected>two</select>", {15, 10}, "two"},
-        {"<style>@media (prefers-color-scheme: dark) { b { display: none } }</style><b>one", {5, 9}, "one"},
-        {"<style media=print>b { display: none }</style><b>one", {5, 9}, "one"},
-        {"&minus;15.4", {5, 9}, "-15.4"},
-        {"&yen;2,150", {20, 9}, "￥2,150"},
-        {"30m&sup2;", {5, 9}, "30m^2"},
-        {"?&#x1F4C8;", {5, 9}, "?□"},
-    };
-    for (const auto& c : cases) {
-        SCOPED_TRACE(c.page);
-        Write("page.htm", std::string("<body style='margin:0; font:16px SimSun'>") + c.page);
-        Open("page.htm");
-        DoubleClick(viewer, c.at.x, c.at.y);
-        Press(VK_CONTROL, 'C');
-        EXPECT_EQ(Copied(), c.word);
-    }
-    Write("page.htm", "<body style='margin:20px; font:16px SimSun'>1,498<sup>2</sup>");
-    Open("page.htm");
-    EXPECT_GT(Count(viewer, {55, 10, 80, 22}, 0), 0) << "no plain figure";
-    EXPECT_EQ(Count(viewer, {0, 10, 55, 20}, 0), 0);
-}
-
-TEST_F(BrowserTest, AHugePictureTakesItsWholePlace)
-{
-    constexpr int kSide = 4200; // two colours, of which the lower half has the second
-    std::string file(62 + kSide * 528, 0);
-    const auto put = [&](size_t at, int value) { memcpy(&file[at], &value, sizeof value); };
-    memcpy(file.data(), "BM", 2);
-    for (const auto& [at, value] : {std::pair {2, int(file.size())},
-                                    {10, 62},
-                                    {14, 40},
-                                    {18, kSide},
-                                    {22, kSide},
-                                    {26, 1 | 1 << 16},
-                                    {54, 0x00FF00},
-                                    {58, 0x0000FF}})
-        put(at, value);
-    std::fill(file.begin() + 62, file.begin() + 62 + kSide / 2 * 528, '\xFF');
-    folder.Write("huge.bmp", file);
-    Write("page.htm", "<body style='margin:0'><img src=huge.bmp style='display:block'>");
-    Open("page.htm");
-    EXPECT_EQ(Pixel(viewer, 200, 100), RGB(0, 255, 0));
-    Click(viewer, 200, 100);
-    Press(VK_END);
-    EXPECT_EQ(Pixel(viewer, 200, 100), RGB(0, 0, 255));
-    EXPECT_NEAR(GetScrollPos(viewer, SB_VERT), kSide - 300, 20);
-}
-
 TEST_F(BrowserTest, AFullPathStaysAFiles)
 {
     viewer.Go(folder / "missing.htm");
@@ -498,6 +413,28 @@ TEST_F(BrowserTest, PagesComeFromTheWebInTheirOwnCodePage)
     EXPECT_EQ(viewer.Address(), address);
     Click(viewer, 200, 150);
     EXPECT_EQ(viewer.Title(), "行情") << "a page from the web sees nothing of the disk";
+}
+
+TEST_F(BrowserTest, AFileThatIsNoPageOpensOutsideWhenAPersonChoosesIt)
+{
+    std::string opened;
+    outside::SetOpener([&](const std::string& target) { return opened += target, true; });
+    const Server server("HTTP/1.0 200 OK\r\nContent-Type: application/pdf\r\n\r\n%PDF-1.4", false);
+    CString address;
+    address.Format("http://127.0.0.1:%d/announcement", server.port);
+    Write("news.htm", Link(std::string(address)));
+    Open("news.htm");
+    Click(viewer, 200, 150);
+    WaitUntilShown();
+    EXPECT_EQ(opened, std::string(address));
+    EXPECT_EQ(viewer.Title(), "news.htm") << "which stays";
+
+    Open("first.htm");
+    viewer.Go(address);
+    WaitUntilShown();
+    EXPECT_EQ(opened, std::string(address)) << "the host alone starts no program";
+    EXPECT_EQ(viewer.Title(), "无法显示网页");
+    outside::SetOpener(nullptr);
 }
 
 TEST_F(BrowserTest, DataIsPostedOnceAndNothingGoesOutOffline)

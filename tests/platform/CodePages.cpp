@@ -18,7 +18,7 @@ TEST(CodePages, EachKnowsItsCharacters)
     // clang-format off
     struct { UINT page; std::string bytes; std::u16string wide; } const cases[] = {
         {936, "A中\x80", u"A中€"}, {CP_ACP, "证", u"证"}, {950, "\xA4\xA4\xA3\xE1", u"中€"},
-        {CP_UTF8, "\xE4\xB8\xAD\xF0\x9F\x98\x80", u"中\xD83D\xDE00"}};
+        {1252, "a\x80\x96\xA3", u"a€–£"}, {CP_UTF8, "\xE4\xB8\xAD\xF0\x9F\x98\x80", u"中\xD83D\xDE00"}};
     // clang-format on
     for (const auto& c : cases) {
         EXPECT_EQ(widen(c.page, c.bytes), c.wide);

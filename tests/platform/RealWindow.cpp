@@ -34,8 +34,10 @@ protected:
     }
     static void LookOutside()
     {
-        std::this_thread::sleep_for(std::chrono::milliseconds(12)); // a busy loop does so every 10
-        Pump();
+        for (int look = 0; look < 2; ++look) { // the first may find windows that wait to be painted
+            std::this_thread::sleep_for(std::chrono::milliseconds(12)); // a busy loop does so every 10
+            Pump();
+        }
     }
     static void Key(SDL_Keycode key, const char* text = "", int held = KMOD_NUM)
     {
@@ -113,6 +115,20 @@ protected:
         event.type = SDL_WINDOWEVENT;
         event.window.event = SDL_WINDOWEVENT_CLOSE;
         Happen(event);
+    }
+
+    // What the person sees.
+    static std::vector<uint32_t> Shown()
+    {
+        SDL_Window* window = nullptr;
+        for (Uint32 id = 1; !window; ++id)
+            window = SDL_GetWindowFromID(id);
+        const SDL_Surface& surface = *SDL_GetWindowSurface(window);
+        const auto* first = static_cast<const uint32_t*>(surface.pixels);
+        std::vector<uint32_t> pixels(first, first + surface.w * surface.h);
+        for (uint32_t& pixel : pixels)
+            pixel &= 0xFFFFFF;
+        return pixels;
     }
 
     bool opened = false;
@@ -281,17 +297,6 @@ TEST_F(RealWindowTest, TheMainFrameFollowsTheWindowAndClosesWithIt)
 TEST_F(RealWindowTest, ShowsEveryPixelOfTheScreen)
 {
     ASSERT_TRUE(opened);
-    SDL_Window* window = nullptr;
-    for (Uint32 id = 1; !window; ++id)
-        window = SDL_GetWindowFromID(id);
-    const auto shown = [&] {
-        const SDL_Surface& surface = *SDL_GetWindowSurface(window);
-        const auto* first = static_cast<const uint32_t*>(surface.pixels);
-        std::vector<uint32_t> pixels(first, first + surface.w * surface.h);
-        for (uint32_t& pixel : pixels)
-            pixel &= 0xFFFFFF;
-        return pixels;
-    };
     std::mt19937 random;
     const auto below = [&](int end) { return static_cast<int>(random() % end); };
     const auto scatter = [&](CDC& dc) {
@@ -314,7 +319,38 @@ TEST_F(RealWindowTest, ShowsEveryPixelOfTheScreen)
             scatter(onScreen);
         }
         LookOutside();
-        ASSERT_EQ(shown(), screen::Read().pixels) << "round " << round;
+        ASSERT_EQ(Shown(), screen::Read().pixels) << "round " << round;
     }
+}
+
+// A page whose windows take their time is seen when all of them are there.
+TEST_F(RealWindowTest, ShowsNoHalfPaintedPage)
+{
+    ASSERT_TRUE(opened);
+    struct Slow : CWnd
+    {
+        const std::vector<uint32_t>* before = nullptr;
+        int seen = 0;
+        LRESULT WindowProc(UINT message, WPARAM wParam, LPARAM lParam) override
+        {
+            if (message == WM_PAINT) {
+                CPaintDC(this).FillSolidRect(0, 0, 50, 50, 0);
+                std::this_thread::sleep_for(std::chrono::milliseconds(12));
+                seen += Shown() != *before;
+            }
+            return message == WM_PAINT ? 0 : CWnd::WindowProc(message, wParam, lParam);
+        }
+    } windows[9];
+    const std::vector<uint32_t> before = Shown();
+    for (int i = 0; i < 9; ++i) {
+        windows[i].before = &before;
+        windows[i].Create(nullptr, "", WS_CHILD | WS_VISIBLE, CRect(CPoint(i * 60, 0), CSize(50, 50)), &host, 1);
+    }
+    Pump();
+    for (int i = 0; i < 5; ++i)
+        EXPECT_FALSE(windows[i].seen);
+    EXPECT_TRUE(windows[8].seen) << "but a program that never rests is seen all the same";
+    LookOutside();
+    EXPECT_EQ(Shown(), screen::Read().pixels);
 }
 }

@@ -457,6 +457,8 @@ TEST_F(RichTextTest, ReadsWhatOthersWrite)
         {"characters by number, with something for those who do not know them", "{\\rtf1\\u20013?\\uc2\\u22269ab!}",
          "中国!"},
         {"and that something when this system has none", "{\\rtf1\\u-10179?\\u20013 ?}", "?中"},
+        {"signs that this system lacks, as it has them", "{\\rtf1\\u8722?15.4% \\u165?7,908 25\\u189?}",
+         "-15.4% ￥7,908 25 1/2"},
         {"western text", "{\\rtf1\\ansicpg1252 \\'93caf\\'e9\\'94}", "“café”"},
         {"groups for others", "{\\rtf1{\\*\\generator X;}{\\info{\\title T}}{\\pict\\bin3 }}}}a{\\unknown b}}", "ab"},
         {"a text that is cut off", "{\\rtf1 {\\b ab", "ab"},
@@ -468,6 +470,18 @@ TEST_F(RichTextTest, ReadsWhatOthersWrite)
         EXPECT_EQ(SetRtf(each.rtf), 0u);
         EXPECT_EQ(TextOf(edit), each.text);
     }
+}
+
+TEST_F(RichTextTest, ATablesFiguresStandBelowEachOther)
+{
+    Open();
+    const std::string edges = "\\trowd\\cellx1000\\cellx2000\\cellx3000 ";
+    SetRtf("{\\rtf1" + edges + "\\intbl a\\cell\\qr 1650.00\\cell +1%\\cell\\row" + edges
+           + "\\pard\\intbl\\ql bcd\\cell\\qr 9.90\\cell\\qc -2%\\cell\\row\\pard e}");
+    EXPECT_EQ(TextOf(edit), "a\t1650.00\t+1%\r\nbcd\t9.90\t-2%\r\ne");
+    EXPECT_EQ(edit.GetCharPos(0).x, edit.GetCharPos(14).x);
+    EXPECT_EQ(edit.GetCharPos(2).x, edit.GetCharPos(18).x);
+    EXPECT_EQ(edit.GetCharPos(10).x, edit.GetCharPos(23).x);
 }
 
 TEST_F(RichTextTest, AStreamThatFailsLeavesTheTextAsItWas)

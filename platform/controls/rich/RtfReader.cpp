@@ -1,6 +1,7 @@
 #include "controls/rich/Rtf.h"
 
 #include "kernel/Characters.h"
+#include "kernel/ShownText.h"
 #include "kernel/Text.h"
 
 #include <algorithm>
@@ -11,7 +12,6 @@
 namespace rich {
 namespace {
 
-constexpr UINT kWestern = 1252;
 constexpr size_t kDeepest = 200; // groups inside each other
 constexpr size_t kLongestField = 4096;
 
@@ -220,7 +220,7 @@ private:
         switch (font == m_fonts.end() ? DEFAULT_CHARSET : font->second.charSet) {
         case GB2312_CHARSET: return kernel::kGbk;
         case CHINESEBIG5_CHARSET: return kernel::kBig5;
-        case SYMBOL_CHARSET: return kWestern;
+        case SYMBOL_CHARSET: return kernel::kWestern;
         default: return m_codePage;
         }
     }
@@ -255,8 +255,8 @@ private:
             return;
         }
         const UINT page = CodePage();
-        if (page == kWestern) {
-            PutUnicode(FromWestern(byte));
+        if (page == kernel::kWestern) {
+            PutUnicode(kernel::Widen({reinterpret_cast<const char*>(&byte), 1}, page)[0]);
         } else if (kernel::IsLead(static_cast<char>(byte))) {
             m_lead = static_cast<char>(byte);
             m_leadPage = page;
@@ -271,27 +271,13 @@ private:
             Put(u'?');
     }
 
-    static char16_t FromWestern(BYTE byte)
-    {
-        constexpr char16_t kMarks[32] = {0x20AC, '?',    0x201A, 0x0192, 0x201E, 0x2026, 0x2020, 0x2021,
-                                         0x02C6, 0x2030, 0x0160, 0x2039, 0x0152, '?',    0x017D, '?',
-                                         '?',    0x2018, 0x2019, 0x201C, 0x201D, 0x2022, 0x2013, 0x2014,
-                                         0x02DC, 0x2122, 0x0161, 0x203A, 0x0153, '?',    0x017E, 0x0178};
-        return byte < 0xA0 ? kMarks[byte - 0x80] : byte;
-    }
-
-    // False: this system has no such character.
+    // False: this system has no such character, nor anything alike.
     bool PutUnicode(char16_t c)
     {
-        constexpr char16_t kBullet = 0x2022, kMiddleDot = 0xB7;
-        if ((c >= 0x200B && c <= 0x200F) || c == 0xFEFF)
-            return true; // marks without width
-        const bool isBlank = c == 0xA0 || (c >= 0x2000 && c <= 0x200A) || c == 0x202F || c == 0x205F;
-        c = c == kBullet ? kMiddleDot : isBlank ? u' ' : c;
-        const std::string own = kernel::Narrow({&c, 1});
-        const bool known = !own.empty() && (own != "?" || c == u'?');
-        Put(known ? Characters(own)[0] : u'?');
-        return known;
+        const auto shown = kernel::ShownSign(c);
+        for (const char16_t own : Characters(shown.value_or("?")))
+            Put(own);
+        return shown.has_value();
     }
 
     void Put(char16_t c)
@@ -324,12 +310,29 @@ private:
         m_piece.paragraphs.push_back(Shared(Now().paragraph));
     }
 
-    void DropLastEnd()
+    // A table's row is one line: its cells stand at tab stops, and have no alignment of their own.
+    void EndRow()
+    {
+        if (Now().place == Place::Text && m_piece.text.ends_with(u'\t'))
+            DropLast(); // behind the last cell
+        const ParagraphFormat cell = std::exchange(Now().paragraph, {});
+        for (const int edge : m_cellEdges)
+            AddTab(edge);
+        EndParagraph();
+        Now().paragraph = cell;
+    }
+
+    void DropLast()
     {
         m_piece.text.pop_back();
-        m_piece.paragraphs.pop_back();
         while (!m_piece.runs.empty() && m_piece.runs.back().start >= m_piece.Length())
             m_piece.runs.pop_back();
+    }
+
+    void DropLastEnd()
+    {
+        DropLast();
+        m_piece.paragraphs.pop_back();
     }
 
     // --- tables ---
@@ -425,9 +428,7 @@ private:
         const auto c = static_cast<char16_t>(number);
         const size_t length = m_piece.text.size();
         if (!PutUnicode(c) && Now().fallback > 0 && m_piece.text.size() > length) {
-            m_piece.text.pop_back(); // its writer says what to show instead
-            while (!m_piece.runs.empty() && m_piece.runs.back().start >= m_piece.Length() && m_piece.runs.size() > 1)
-                m_piece.runs.pop_back();
+            DropLast(); // its writer says what to show instead
             return;
         }
         m_toSkip = Now().fallback;
@@ -489,7 +490,8 @@ private:
     bool m_isFontNamed = false;
     std::vector<std::optional<COLORREF>> m_colours;
     std::optional<COLORREF> m_colour;
-    std::string m_field; // its instruction
+    std::string m_field;          // its instruction
+    std::vector<int> m_cellEdges; // of a table's row, from the left
 };
 
 const std::unordered_map<std::string_view, void (*)(Reader&, int)>& Reader::Words()
@@ -505,7 +507,7 @@ const std::unordered_map<std::string_view, void (*)(Reader&, int)>& Reader::Word
         {"red", [](R r, int n) { r.AddToColour(0, n); }},
         {"green", [](R r, int n) { r.AddToColour(8, n); }},
         {"blue", [](R r, int n) { r.AddToColour(16, n); }},
-        {"ansicpg", [](R r, int n) { r.m_codePage = n == 950 ? kernel::kBig5 : n == int(kWestern) ? kWestern : kernel::kGbk; }},
+        {"ansicpg", [](R r, int n) { r.m_codePage = n == 950 ? kernel::kBig5 : n == int(kernel::kWestern) ? kernel::kWestern : kernel::kGbk; }},
         {"deff", [](R r, int n) { r.m_defaultFont = n; }},
 
         // groups that hold no text of the reader's
@@ -556,7 +558,9 @@ const std::unordered_map<std::string_view, void (*)(Reader&, int)>& Reader::Word
         // paragraphs
         {"par", [](R r, int) { r.EndParagraph(); }},
         {"line", [](R r, int) { r.EndParagraph(); }},
-        {"row", [](R r, int) { r.EndParagraph(); }},
+        {"trowd", [](R r, int) { r.m_cellEdges.clear(); }},
+        {"cellx", [](R r, int n) { r.m_cellEdges.push_back(n); }},
+        {"row", [](R r, int) { r.EndRow(); }},
         {"cell", [](R r, int) { r.Add('\t'); }},
         {"pard", [](R r, int) {
              r.Now().paragraph = {};

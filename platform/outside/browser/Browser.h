@@ -75,6 +75,7 @@ private:
     void StopParts(); // what has not come
     bool IsPicture(const std::string& part) const { return m_pictures.count(part); }
     void Follow(const Link&);
+    void OpenOutside(const std::string& address);  // what has no place here
     bool Allows(const std::string& address) const; // a page from the web sees nothing of the disk
     FetchPtr Start(const std::string& address, UINT message, Sending = {});
     void Close(bool isChild);

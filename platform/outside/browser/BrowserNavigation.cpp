@@ -1,6 +1,7 @@
 // From page to page.
 #include "outside/browser/Browser.h"
 #include "outside/browser/BrowserMessages.h"
+#include "outside/browser/PageText.h"
 
 #include "kernel/Text.h"
 #include "shellapi.h"
@@ -126,24 +127,21 @@ void Browser::OnAsked()
     if (!isHere || isCancelled || m_isAsked) // a host that went elsewhere in there has its way
         return;
 
-    if (asked.address.starts_with("mailto:")) {
-        ShellExecute(m_window, "open", kernel::Convert(asked.address, CP_UTF8, kernel::kGbk).c_str(), nullptr, nullptr,
-                     SW_SHOW);
-        return;
-    }
+    if (asked.address.starts_with("mailto:"))
+        return OpenOutside(asked.address);
     const size_t mark = asked.address.find('#');
     if (mark != std::string::npos && m_askedPlace == kNew && m_shown && !asked.sending.posted
         && m_shown->address == asked.address.substr(0, mark))
         return Show(m_shown); // another place on the same page
-    StopParts();
     m_coming = Start(asked.address, kFetched, asked.sending);
 }
 
 void Browser::OnFetched()
 {
     if (m_coming && m_coming->isDone) {
-        Show(std::exchange(m_coming, nullptr));
-        return;
+        const FetchPtr fetch = std::exchange(m_coming, nullptr);
+        const bool isChosen = m_document && m_document->usedLink == m_asked.address && !m_asked.sending.posted;
+        return isChosen && IsWeb(fetch->address) && !IsShown(*fetch) ? OpenOutside(fetch->address) : Show(fetch);
     }
     StartParts();
     if (std::ranges::any_of(m_lacking, [&](const std::string& address) { return hasCome(m_parts[address]); }))
@@ -284,6 +282,11 @@ static void NavigateOther(IDispatch& browser, const std::string& to)
     VariantClear(&address);
 }
 
+void Browser::OpenOutside(const std::string& address)
+{
+    ShellExecute(m_window, "open", kernel::Convert(address, CP_UTF8, kernel::kGbk).c_str(), nullptr, nullptr, SW_SHOW);
+}
+
 void Browser::Follow(const Link& link)
 {
     if (link.address.empty())
@@ -315,8 +318,7 @@ void Browser::Follow(const Link& link)
     if (!isHere || isCancelled)
         return;
     if (IsWeb(link.address)) // the machine's own browser has windows
-        ShellExecute(m_window, "open", kernel::Convert(link.address, CP_UTF8, kernel::kGbk).c_str(), nullptr, nullptr,
-                     SW_SHOW);
+        OpenOutside(link.address);
     else
         Ask({link.address}, kNew);
 }

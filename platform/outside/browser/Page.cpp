@@ -28,7 +28,7 @@ Page::Page(const Fetch& fetch, PageParts& parts, SIZE view) : m_parts(parts), m_
     const std::string text = PageOf(fetch);
     m_length = text.size();
     const Patience patience(m_memory, m_length);
-    CheckPage(text);
+    m_sheets.Find(CheckPage(text));
 #if BOXES_ARE_APART
     m_page = litehtml::document::createFromString(text.c_str(), this, kPageStyle);
 #else

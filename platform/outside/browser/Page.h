@@ -92,6 +92,7 @@ private:
     void draw_text(litehtml::uint_ptr, const char*, litehtml::uint_ptr font, litehtml::web_color,
                    const litehtml::position&) override;
     void draw_list_marker(litehtml::uint_ptr, const litehtml::list_marker&) override;
+    std::string SeenOf(const std::string& word, const litehtml::position&) const;
     void DrawGround(const litehtml::background_paint&);
 #if BOXES_ARE_APART
     void draw_background(litehtml::uint_ptr, const std::vector<litehtml::background_paint>& grounds) override
@@ -129,6 +130,8 @@ private:
     size_t m_length = 0;  // of its text
     PageSheets m_sheets;
     HDC m_dc = nullptr;
+    POINT m_scrolled {};
+    std::vector<int> m_clipped; // while it is drawn: where each box around ends that cuts off what is in it
     bool m_isOverLink = false, m_isDeaf = false; // the second one: following the pointer takes too much
     Link m_clicked;
 #if !BOXES_ARE_APART

@@ -3,7 +3,10 @@
 #include "outside/browser/PageText.h"
 
 #include "gdiplus.h"
+#include "kernel/Characters.h"
 #include "kernel/Text.h"
+
+#include <climits>
 
 namespace outside {
 namespace {
@@ -68,8 +71,13 @@ bool isRounded(const litehtml::border_radiuses& r)
 void addRounded(Gdiplus::GraphicsPath& path, const litehtml::position& p, const litehtml::border_radiuses& r, float in)
 {
     const float left = p.left() + in, top = p.top() + in, right = p.right() - in, bottom = p.bottom() - in;
+    // Corners that find no room beside each other all shrink by the same share.
+    const auto fit = [](int side, float one, float other) { return side / std::max({one + other, float(side), 1.0f}); };
+    const float share =
+        std::min({fit(p.width, r.top_left_x, r.top_right_x), fit(p.width, r.bottom_left_x, r.bottom_right_x),
+                  fit(p.height, r.top_left_y, r.bottom_left_y), fit(p.height, r.top_right_y, r.bottom_right_y)});
     const auto corner = [&](float x, float y, int across, int down, float angle) {
-        const float w = std::max(across - in, 0.01f), h = std::max(down - in, 0.01f);
+        const float w = std::max(share * across - in, 0.01f), h = std::max(share * down - in, 0.01f);
         path.AddArc({x == left ? left : right - 2 * w, y == top ? top : bottom - 2 * h, 2 * w, 2 * h}, angle, 90);
     };
     corner(left, top, r.top_left_x, r.top_left_y, 180);
@@ -168,8 +176,31 @@ void Page::draw_text(litehtml::uint_ptr, const char* text, litehtml::uint_ptr fo
     const HGDIOBJ before = SelectObject(m_dc, chosen.handle);
     SetTextColor(m_dc, colourOf(colour));
     SetBkMode(m_dc, TRANSPARENT);
-    ExtTextOut(m_dc, at.x, y, 0, nullptr, narrow.data(), UINT(narrow.size()), nullptr);
+    const std::string seen = SeenOf(narrow, at);
+    ExtTextOut(m_dc, at.x, y, 0, nullptr, seen.data(), UINT(seen.size()), nullptr);
     SelectObject(m_dc, before);
+}
+
+// A figure that its box cuts off says so: else it reads as a smaller one.
+std::string Page::SeenOf(const std::string& word, const litehtml::position& at) const
+{
+    constexpr char kMore[] = "...";
+    const int room = m_clipped.empty() ? INT_MAX : m_clipped.back() - at.x;
+    if (room <= 0 || room - at.width > 2 * at.height || std::ranges::none_of(word, [](BYTE c) { return isdigit(c); }))
+        return word;
+    const litehtml::position place {at.x + m_scrolled.x, at.y + m_scrolled.y, at.width, at.height};
+    if (m_selection.EndOfFigure(place) - place.x <= room)
+        return word;
+    SIZE size;
+    std::string cut = kMore;
+    for (size_t length = 1; length < word.size(); ++length) {
+        const std::string longer = word.substr(0, kernel::CutLength(word.c_str(), length)) + kMore;
+        GetTextExtentPoint32(m_dc, longer.data(), UINT(longer.size()), &size);
+        if (size.cx > room)
+            break;
+        cut = longer;
+    }
+    return cut;
 }
 
 void Page::draw_list_marker(litehtml::uint_ptr, const litehtml::list_marker& marker)
@@ -205,6 +236,8 @@ void Page::Draw(HDC dc, POINT scrolled, const RECT& area)
 {
     const Patience patience(m_memory, m_length);
     m_dc = dc;
+    m_scrolled = scrolled;
+    m_clipped.clear();
     const int saved = SaveDC(dc);
     const litehtml::position clip(area.left, area.top, area.right - area.left, area.bottom - area.top);
     try {
@@ -311,6 +344,8 @@ void Page::draw_borders(litehtml::uint_ptr, const litehtml::borders& borders, co
 void Page::Clip(const litehtml::position& place, bool x, bool y)
 {
     const litehtml::position clip = near(place);
+    const int before = m_clipped.empty() ? INT_MAX : m_clipped.back();
+    m_clipped.push_back(x ? std::min(before, clip.right()) : before);
     SaveDC(m_dc);
     RECT now;
     GetClipBox(m_dc, &now);
@@ -318,5 +353,9 @@ void Page::Clip(const litehtml::position& place, bool x, bool y)
                       y ? clip.bottom() : now.bottom);
 }
 
-void Page::del_clip() { RestoreDC(m_dc, -1); }
+void Page::del_clip()
+{
+    m_clipped.pop_back();
+    RestoreDC(m_dc, -1);
+}
 }

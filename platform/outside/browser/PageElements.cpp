@@ -44,6 +44,11 @@ public:
                                                            : value;
         Element::set_attr(name, cut.c_str());
     }
+    bool appendChild(const element::ptr& child) override // of a table also what says how wide its columns are
+    {
+        return IsOneOf(child->get_tagName(), {"colgroup"}) ? litehtml::html_tag::appendChild(child)
+                                                           : Element::appendChild(child);
+    }
 
 private:
     void parse_attributes() override
@@ -52,10 +57,10 @@ private:
         {
             const char* tag;
             void (Part::*take)();
-        } kAttributes[] = {{"body", &Part::TakeGround},   {"font", &Part::TakeFace},  {"hr", &Part::TakeLine},
-                           {"input", &Part::TakeSize},    {"ol", &Part::NumberItems}, {"q", &Part::EndQuotation},
-                           {"select", &Part::ShowChoice}, {"td", &Part::TakePadding}, {"textarea", &Part::TakeSize},
-                           {"th", &Part::TakePadding}};
+        } kAttributes[] = {{"body", &Part::TakeGround}, {"col", &Part::TakeWidth},     {"colgroup", &Part::TakeWidth},
+                           {"font", &Part::TakeFace},   {"hr", &Part::TakeLine},       {"input", &Part::TakeSize},
+                           {"ol", &Part::NumberItems},  {"q", &Part::EndQuotation},    {"select", &Part::ShowChoice},
+                           {"td", &Part::TakePadding},  {"textarea", &Part::TakeSize}, {"th", &Part::TakePadding}};
         Element::parse_attributes();
         for (const auto& [tag, take] : kAttributes)
             if (!strcmp(this->get_tagName(), tag))
@@ -112,10 +117,14 @@ private:
     }
     void EndQuotation() { Say("”"); }
     void Say(const char* text) { this->appendChild(textOf(inUtf8(text), this->get_document())); }
-    void TakeLine()
+    void TakeWidth()
     {
         if (const char* const width = this->get_attr("width"))
             this->Look("width", width);
+    }
+    void TakeLine()
+    {
+        TakeWidth();
         if (const int height = NumberOf(*this, "size", 0))
             this->Look("height", std::to_string(std::clamp(height - 2, 0, 100)) + "px");
     }
@@ -147,7 +156,7 @@ private:
         std::string text;
         for (const auto& part : m_children)
             part->get_text(text);
-        get_document()->add_stylesheet(m_sheets.Tame(text).c_str(), nullptr, get_attr("media"));
+        get_document()->add_stylesheet(m_sheets.Tame(text).c_str(), nullptr, MediaHere(get_attr("media", "")).c_str());
     }
 
     PageSheets& m_sheets;
@@ -188,7 +197,7 @@ element::ptr MakeElement(const std::string& tag, const litehtml::string_map& att
         if (tag == kind.tag)
             return kind.make(page);
     const auto media = attributes.find("media");
-    if ((tag == "style" || tag == "link") && media != attributes.end() && IsForOthers(media->second))
+    if ((tag == "style" || tag == "link") && media != attributes.end() && MediaHere(media->second).empty())
         return make<html_tag>(page);
     if (tag == "style")
         return std::make_shared<Sheet>(page, sheets);

@@ -7,6 +7,7 @@
 
 #if __has_include(<litehtml/render_item.h>)
 #include <litehtml/render_item.h>
+#include <litehtml/render_table.h>
 #define BOXES_ARE_APART 1
 #else
 #define BOXES_ARE_APART 0
@@ -24,6 +25,8 @@ inline litehtml::element& ElementOf(Box& box) { return *box.src_el(); }
 inline litehtml::position& PositionOf(Box& box) { return box.pos(); } // in its parent
 inline litehtml::style_display DisplayOf(const litehtml::element& element) { return element.css().get_display(); }
 inline litehtml::uint_ptr FontOf(litehtml::element& element) { return element.css().get_font(); }
+inline litehtml::css_length GivenWidthOf(const litehtml::element& element) { return element.css().get_width(); }
+inline int AroundContentOf(const Box& box) { return box.content_offset_width(); }
 
 template <class Do> void EachIn(Box& box, Do what) // its boxes
 {
@@ -56,6 +59,8 @@ inline litehtml::element& ElementOf(Box& box) { return box; }
 inline litehtml::position& PositionOf(Box& box) { return box.get_position(); }
 inline litehtml::style_display DisplayOf(const litehtml::element& element) { return element.get_display(); }
 inline litehtml::uint_ptr FontOf(litehtml::element& element) { return element.get_font(); }
+inline litehtml::css_length GivenWidthOf(const litehtml::element& element) { return element.get_css_width(); }
+inline int AroundContentOf(const Box& box) { return box.content_margins_width(); }
 
 template <class Do> void EachIn(const litehtml::element& element, Do what)
 {
@@ -65,4 +70,10 @@ template <class Do> void EachIn(const litehtml::element& element, Do what)
 inline std::shared_ptr<Box> WholeOf(litehtml::document& page) { return page.root(); }
 
 #endif
+
+inline int NumberOf(const litehtml::element& element, const char* attribute, int otherwise)
+{
+    const char* const value = element.get_attr(attribute);
+    return value && isdigit(BYTE(*value)) ? atoi(value) : otherwise;
+}
 }

@@ -1,9 +1,12 @@
 #include "outside/browser/PageLimits.h"
+#include "outside/browser/PageText.h"
 
 #include <gumbo.h>
 
 #include <csetjmp>
 #include <fcntl.h>
+#include <iterator>
+#include <sstream>
 #include <time.h>
 #include <unistd.h>
 
@@ -73,14 +76,24 @@ const GumboOutput* parse(const std::string& html, Heap& heap)
     return setjmp(heap.tooMuch) ? nullptr : gumbo_parse_with_options(&options, html.data(), html.size());
 }
 
+void addNames(const GumboVector& attributes, std::unordered_set<std::string>& names)
+{
+    for (const char* const attribute : {"class", "id"})
+        if (const GumboAttribute* const found = gumbo_get_attribute(&attributes, attribute)) {
+            std::istringstream words(Lower(found->value));
+            names.insert(std::istream_iterator<std::string>(words), {});
+        }
 }
 
-void CheckPage(const std::string& html)
+}
+
+std::unordered_set<std::string> CheckPage(const std::string& html)
 {
     Heap heap;
     const GumboOutput* const tree = parse(html, heap);
     if (!tree)
         throw PageRefused();
+    std::unordered_set<std::string> names;
     int parts = 0;
     std::vector<std::pair<const GumboNode*, int>> open {{tree->document, 0}};
     while (!open.empty()) {
@@ -94,7 +107,10 @@ void CheckPage(const std::string& html)
             throw PageRefused();
         for (unsigned i = 0; inner && i < inner->length; ++i)
             open.emplace_back(static_cast<const GumboNode*>(inner->data[i]), depth + 1);
+        if (inner && node->type != GUMBO_NODE_DOCUMENT)
+            addNames(node->v.element.attributes, names);
     }
+    return names;
 }
 
 thread_local Patience* Patience::s_current;

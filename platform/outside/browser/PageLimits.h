@@ -5,6 +5,7 @@
 
 #include <stdexcept>
 #include <string>
+#include <unordered_set>
 
 namespace outside {
 
@@ -13,8 +14,9 @@ struct PageRefused : std::runtime_error
     PageRefused() : runtime_error("the page takes too much") {}
 };
 
-// Throws a PageRefused when the page would have too many parts, or parts too deep in each other.
-void CheckPage(const std::string& html);
+// Throws a PageRefused when the page would have too many parts, or parts too deep in each other. Returns the classes
+// and marks by which style sheets find its parts, in small letters.
+std::unordered_set<std::string> CheckPage(const std::string& html);
 
 extern double g_longestStep; // seconds of work
 

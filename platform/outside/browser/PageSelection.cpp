@@ -1,4 +1,5 @@
 #include "outside/browser/PageSelection.h"
+#include "kernel/ShownText.h"
 
 #include <algorithm>
 #include <climits>
@@ -126,6 +127,20 @@ bool PageSelection::IsText(POINT p) const
 {
     const int word = WordAt(p);
     return word >= 0 && m_words[word].place.is_point_inside(p.x, p.y);
+}
+
+int PageSelection::EndOfFigure(const litehtml::position& begin) const
+{
+    const auto isMore = [](const Word& word) {
+        static constexpr std::string_view kSigns[] = {"万", "亿", "千", "百", "%", "％", "‰"};
+        return word.before.empty() && std::ranges::find(kSigns, kernel::Shown(word.text)) != std::end(kSigns);
+    };
+    int end = begin.right();
+    auto word =
+        std::ranges::find_if(m_words, [&](const Word& w) { return w.place.x == begin.x && w.place.y == begin.y; });
+    while (word != m_words.end() && ++word != m_words.end() && isMore(*word))
+        end = std::max(end, word->place.right());
+    return end;
 }
 
 int PageSelection::WidthOf(const Word& word, int bytes) const

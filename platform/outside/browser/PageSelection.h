@@ -30,6 +30,9 @@ public:
     litehtml::position SelectWord(POINT);
     litehtml::position SelectAll();
 
+    // The right end of the figure that begins in this place, with the 亿 or the like that belongs to it.
+    int EndOfFigure(const litehtml::position&) const;
+
     bool IsEmpty() const { return m_anchor == m_end; }
     std::string Text() const; // in UTF-8, its lines end with CR LF
     std::vector<litehtml::position> Boxes(int top, int bottom) const;

@@ -1,9 +1,11 @@
 #include "outside/browser/PageSheets.h"
+#include "outside/browser/PageText.h"
 
 #include "win/types.h"
 
 #include <algorithm>
 #include <set>
+#include <strings.h>
 #include <vector>
 
 namespace outside {
@@ -19,28 +21,118 @@ static std::string withoutComments(const std::string& sheet)
     return result;
 }
 
-// How many selectors stand before a block. None: one of them is too long to be meant.
-static size_t selectorsIn(std::string_view head)
+// What stands between commas.
+static std::vector<std::string_view> partsOf(std::string_view list)
 {
-    constexpr size_t kLongest = 1000;
-    size_t count = 0;
-    for (size_t from = 0, comma; from <= head.size(); from = comma + 1, ++count) {
-        comma = std::min(head.find(',', from), head.size());
-        if (comma - from > kLongest)
-            return 0;
+    std::vector<std::string_view> parts;
+    for (size_t from = 0, comma; from <= list.size(); from = comma + 1) {
+        comma = std::min(list.find(',', from), list.size());
+        parts.push_back(list.substr(from, comma - from));
     }
-    return count;
+    return parts;
 }
 
-bool IsForOthers(const std::string& media)
+// --- conditions ---
+
+// One question, in small letters without blanks, as the library knows it. Empty: the answer is no, or nobody has one.
+static std::string questionHere(std::string question)
 {
-    std::string condition;
-    for (const char c : media)
-        if (!isspace(BYTE(c)))
-            condition += char(tolower(BYTE(c)));
-    return condition.find("prefers-color-scheme:dark") != condition.npos
-           || condition.find("prefers-contrast:more") != condition.npos
-           || condition.find("forced-colors:active") != condition.npos;
+    static constexpr const char* kOfLibrary[] = {"width",       "height",       "device-width", "device-height",
+                                                 "orientation", "aspect-ratio", "resolution",   "device-aspect-ratio",
+                                                 "color",       "color-index",  "monochrome"};
+    static constexpr const char* kYes[] = {"hover",
+                                           "hover:hover",
+                                           "any-hover:hover",
+                                           "pointer",
+                                           "pointer:fine",
+                                           "any-pointer:fine",
+                                           "prefers-color-scheme:light",
+                                           "prefers-contrast:no-preference",
+                                           "prefers-reduced-motion:reduce",
+                                           "forced-colors:none"};
+    if (std::ranges::find(kYes, question) != std::end(kYes))
+        return "min-width:0";
+    if (const size_t sign = question.find_first_of("<>"); sign != question.npos) // "width<=600px"
+        question = (question[sign] == '<' ? "max-" : "min-") + question.substr(0, sign) + ":"
+                   + question.substr(question.find('=', sign) == sign + 1 ? sign + 2 : sign + 1);
+    const size_t subject = question.starts_with("min-") || question.starts_with("max-") ? 4 : 0;
+    const bool isKnown =
+        std::ranges::find(kOfLibrary, question.substr(subject, question.find(':') - subject)) != std::end(kOfLibrary);
+    return isKnown && question.find_first_of("<>") == question.npos ? question : "";
+}
+
+static std::string queryHere(std::string_view query)
+{
+    std::string here, question;
+    bool isAsked = false;
+    for (const char c : Lower(std::string(query))) {
+        if (c == '(' && !isAsked) {
+            isAsked = true;
+        } else if (c == ')' && isAsked) {
+            isAsked = false;
+            question = questionHere(std::exchange(question, {}));
+            if (question.empty())
+                return "";
+            here += "(" + std::exchange(question, {}) + ")";
+        } else if (!isAsked) {
+            here += c;
+        } else if (!isspace(BYTE(c))) {
+            question += c;
+        }
+    }
+    const bool isUnderstood = !isAsked && here.find(" or ") == here.npos;
+    return !isUnderstood ? "" : here.find_first_not_of(" \t\r\n") == here.npos ? "all" : here;
+}
+
+std::string MediaHere(const std::string& condition)
+{
+    std::string here;
+    for (const std::string_view part : partsOf(condition)) {
+        const std::string query = queryHere(part);
+        here += !here.empty() && !query.empty() ? "," + query : query;
+    }
+    return here;
+}
+
+// What stands before a block, with its condition as it is here. False: the block is for others.
+static bool takeHere(std::string& head)
+{
+    constexpr std::string_view kMedia = "@media";
+    const size_t begin = head.find_first_not_of(" \t\r\n");
+    if (begin == head.npos || strncasecmp(head.c_str() + begin, kMedia.data(), kMedia.size()))
+        return true;
+    const std::string here = MediaHere(head.substr(begin + kMedia.size()));
+    head = std::string(kMedia) + " " + here;
+    return !here.empty();
+}
+
+// --- rules ---
+
+// Whether the page has all names that the selector wants. What stands in brackets may as well be a name that it does
+// not want.
+bool PageSheets::IsUsed(std::string_view selector) const
+{
+    constexpr std::string_view kEnds = " \t\r\n.#:[]()>+~*,";
+    int brackets = 0;
+    for (size_t i = 0; i < selector.size(); ++i) {
+        brackets += selector[i] == '(' || selector[i] == '[' ? 1 : selector[i] == ')' || selector[i] == ']' ? -1 : 0;
+        if (brackets || (selector[i] != '.' && selector[i] != '#'))
+            continue;
+        const size_t end = std::min(selector.find_first_of(kEnds, i + 1), selector.size());
+        if (!m_names.count(Lower(std::string(selector.substr(i + 1, end - i - 1)))))
+            return false;
+    }
+    return true;
+}
+
+// A block with this before it, which then stands there as the page needs it.
+bool PageSheets::Takes(std::string& head) const
+{
+    constexpr size_t kLongest = 1000; // beyond that no selector is meant
+    const std::vector<std::string_view> selectors = partsOf(head);
+    return std::ranges::none_of(selectors, [](std::string_view selector) { return selector.size() > kLongest; })
+           && std::ranges::any_of(selectors, [this](std::string_view selector) { return IsUsed(selector); })
+           && takeHere(head);
 }
 
 std::string PageSheets::Tame(const std::string& sheet)
@@ -56,12 +148,13 @@ std::string PageSheets::Tame(const std::string& sheet)
     size_t head = 0, hidden = 0; // where what stands before a block begins; how many blocks are open that are left out
     for (const char c : text) {
         if (c == '{') {
-            const size_t selectors = hidden ? 0 : selectorsIn(std::string_view(result).substr(head));
-            if (hidden || !selectors || open.size() == kDeepest || IsForOthers(result.substr(head))) {
+            std::string before = hidden ? "" : result.substr(head);
+            if (hidden || open.size() == kDeepest || !Takes(before)) {
                 ++hidden;
                 continue;
             }
-            open.push_back({head, result.size(), selectors});
+            result.replace(head, result.npos, before);
+            open.push_back({head, result.size(), 1 + size_t(std::ranges::count(before, ','))});
         } else if (hidden) {
             if (c == '}' && !--hidden)
                 result.resize(head);

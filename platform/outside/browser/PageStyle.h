@@ -8,14 +8,12 @@ html, address, article, aside, blockquote, body, center, dd, details, dir, div, 
 footer, form, frameset, h1, h2, h3, h4, h5, h6, header, hr, legend, main, menu, nav, noframes, ol, p, pre, section,
 summary, ul { display: block }
 head, link, meta, script, style, title, area, base, datalist, noembed, param, template, option, iframe, embed, video,
-audio, canvas, dialog, rp, svg { display: none }
+audio, canvas, dialog, rp, svg, col, colgroup { display: none }
 br { display: inline-block }
 li { display: list-item }
 table { display: table; border-collapse: separate; border-spacing: 2px; text-indent: 0; font-size: inherit }
 thead, tbody, tfoot { display: table-row-group; vertical-align: middle }
 tr { display: table-row; vertical-align: inherit }
-col { display: table-column }
-colgroup { display: table-column-group }
 td, th { display: table-cell; vertical-align: inherit; padding: 1px }
 th { font-weight: bold; text-align: center }
 caption { display: table-caption; text-align: center }

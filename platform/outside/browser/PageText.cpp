@@ -9,12 +9,6 @@
 namespace outside {
 namespace {
 
-std::string lower(std::string text)
-{
-    std::transform(text.begin(), text.end(), text.begin(), [](BYTE c) { return char(c < 0x80 ? tolower(c) : c); });
-    return text;
-}
-
 // The word behind "charset=".
 std::string charsetIn(const std::string& text)
 {
@@ -31,8 +25,16 @@ std::optional<UINT> codePageOf(const std::string& charset)
     {
         const char* name;
         UINT codePage;
-    } kKnown[] = {{"utf-8", CP_UTF8},    {"utf8", CP_UTF8},         {"gb2312", kernel::kGbk},
-                  {"gbk", kernel::kGbk}, {"gb18030", kernel::kGbk}, {"big5", kernel::kBig5}};
+    } kKnown[] = {{"utf-8", CP_UTF8},
+                  {"utf8", CP_UTF8},
+                  {"gb2312", kernel::kGbk},
+                  {"gbk", kernel::kGbk},
+                  {"gb18030", kernel::kGbk},
+                  {"big5", kernel::kBig5},
+                  {"windows-1252", kernel::kWestern},
+                  {"iso-8859-1", kernel::kWestern},
+                  {"latin1", kernel::kWestern},
+                  {"us-ascii", kernel::kWestern}};
     for (const auto& known : kKnown)
         if (charset == known.name)
             return known.codePage;
@@ -51,6 +53,12 @@ std::string escaped(const std::string& text)
 
 }
 
+std::string Lower(std::string text)
+{
+    std::transform(text.begin(), text.end(), text.begin(), [](BYTE c) { return char(c < 0x80 ? tolower(c) : c); });
+    return text;
+}
+
 std::string ToUtf8(const Fetch& fetch)
 {
     constexpr size_t kHead = 2048;
@@ -59,24 +67,42 @@ std::string ToUtf8(const Fetch& fetch)
         return bytes.substr(3);
     if (bytes.starts_with("\xFF\xFE"))
         return kernel::Narrow({reinterpret_cast<const char16_t*>(bytes.data()) + 1, bytes.size() / 2 - 1}, CP_UTF8);
+    UINT otherwise = kernel::kGbk;
     for (const std::string& place : {fetch.type, bytes.substr(0, kHead)})
-        if (const auto codePage = codePageOf(charsetIn(lower(place))))
-            return *codePage == CP_UTF8 ? bytes : kernel::Convert(bytes, *codePage, CP_UTF8);
-    return isUtf8(bytes) ? bytes : kernel::Convert(bytes, kernel::kGbk, CP_UTF8);
+        if (const auto codePage = codePageOf(charsetIn(Lower(place)))) {
+            if (*codePage != kernel::kWestern)
+                return *codePage == CP_UTF8 ? bytes : kernel::Convert(bytes, *codePage, CP_UTF8);
+            otherwise = kernel::kWestern; // many servers say so of every page
+        }
+    return isUtf8(bytes) ? bytes : kernel::Convert(bytes, otherwise, CP_UTF8);
 }
+
+namespace {
+
+enum class Kind { Page, Text, Picture, Other };
+Kind kindOf(const Fetch& fetch)
+{
+    const std::string type = Lower(fetch.type);
+    return type.empty() || type.find("html") != type.npos ? Kind::Page
+           : type.starts_with("text/")                    ? Kind::Text
+           : type.starts_with("image/")                   ? Kind::Picture
+                                                          : Kind::Other;
+}
+
+}
+
+bool IsShown(const Fetch& fetch) { return kindOf(fetch) != Kind::Other; }
 
 std::string PageOf(const Fetch& fetch)
 {
-    const std::string type = lower(fetch.type);
     if (!fetch.failure.empty())
         return ApologyFor(fetch.address, kernel::Convert(fetch.failure, kernel::kGbk, CP_UTF8));
-    if (type.empty() || type.find("html") != std::string::npos)
-        return ToUtf8(fetch);
-    if (type.starts_with("text/"))
-        return "<pre>" + escaped(ToUtf8(fetch)) + "</pre>";
-    if (type.starts_with("image/"))
-        return "<body style='margin:0'><img src=\"" + escaped(fetch.address) + "\"></body>";
-    return ApologyFor(fetch.address, kernel::Convert("不能显示这种文件。", kernel::kGbk, CP_UTF8));
+    switch (kindOf(fetch)) {
+    case Kind::Page: return ToUtf8(fetch);
+    case Kind::Text: return "<pre>" + escaped(ToUtf8(fetch)) + "</pre>";
+    case Kind::Picture: return "<body style='margin:0'><img src=\"" + escaped(fetch.address) + "\"></body>";
+    default: return ApologyFor(fetch.address, kernel::Convert("不能显示这种文件。", kernel::kGbk, CP_UTF8));
+    }
 }
 
 std::string ApologyFor(const std::string& address, const std::string& why)

@@ -1,11 +1,10 @@
 // Elements as pages expect them, and who works on them asks whether it takes too long or too much.
 #pragma once
 
-#include "outside/browser/PageLibrary.h"
 #include "outside/browser/PageLimits.h"
+#include "outside/browser/TableLayout.h"
 
 #include <algorithm>
-#include <map>
 #include <strings.h>
 
 namespace outside {
@@ -15,58 +14,47 @@ inline bool IsOneOf(const char* value, std::initializer_list<const char*> names)
     return value && std::ranges::any_of(names, [&](const char* name) { return !strcasecmp(value, name); });
 }
 
-inline int NumberOf(const litehtml::element& element, const char* attribute, int otherwise)
-{
-    const char* const value = element.get_attr(attribute);
-    return value && isdigit(BYTE(*value)) ? atoi(value) : otherwise;
-}
+#if BOXES_ARE_APART
 
-// --- tables ---
-
-// The library keeps a table as a full grid, whatever little stands in it.
-class Grid
+class TableBox : public litehtml::render_item_table
 {
 public:
-    explicit Grid(const litehtml::element& table) { AddPart(table); }
-    bool IsTooLarge() const { return m_rows * m_widest > kMostCells; }
+    explicit TableBox(render_item_table& made) : render_item_table(made.src_el()) { parent(made.parent()); }
 
 private:
-    static constexpr int64_t kMostCells = 1'000'000;
-
-    void AddPart(const litehtml::element& part)
+    int _render(int x, int y, const litehtml::containing_block_context& around, litehtml::formatting_context* floats,
+                bool secondPass) override
     {
-        EachIn(part, [this](const litehtml::element& child) {
-            switch (DisplayOf(child)) {
-            case litehtml::display_table_row: AddRow(child); break;
-            case litehtml::display_table_row_group:
-            case litehtml::display_table_header_group:
-            case litehtml::display_table_footer_group: AddPart(child); break;
-            default: break;
-            }
+        Patience::Check();
+        if (!m_grid || !m_grid->cols_count())
+            return render_item_table::_render(x, y, around, floats, secondPass);
+        const litehtml::css_length given = css().get_width();
+        if (Measuring::IsOn() && IsShare(given))
+            src_el()->css_w().set_width(litehtml::css_length::predef_value(0));
+        const litehtml::containing_block_context own = calculate_containing_block_context(around);
+        const int gaps = GapsIn(*m_grid, css().get_border_collapse(), m_border_spacing_x, m_borders);
+        const int columns = ShareOut(*m_grid, *src_el(), own.render_width - gaps, HowWide(), [&](Box& cell, int room) {
+            const Measuring measuring;
+            litehtml::formatting_context apart;
+            return cell.render(0, 0, own.new_width(room), &apart);
         });
+        src_el()->css_w().set_width(given);
+        if (!Measuring::IsOn())
+            return render_item_table::_render(x, y, around, floats, secondPass);
+        m_pos.width = columns + gaps;
+        return width();
     }
-    void AddRow(const litehtml::element& row)
+    TableWidth HowWide() const
     {
-        ++m_rows;
-        for (; !m_ending.empty() && m_ending.begin()->first <= m_rows; m_ending.erase(m_ending.begin()))
-            m_held -= m_ending.begin()->second;
-        int64_t width = m_held;
-        EachIn(row, [&](const litehtml::element& cell) {
-            const int columns = NumberOf(cell, "colspan", 1), rows = NumberOf(cell, "rowspan", 1);
-            width += columns;
-            if (rows > 1) {
-                m_held += columns;
-                m_ending[m_rows + rows] += columns;
-            }
-        });
-        m_widest = std::max(m_widest, width);
+        if (!css().get_width().is_predefined())
+            return src_el()->get_custom_property(litehtml::_id("table-layout"), "") == "fixed" ? TableWidth::Fixed
+                                                                                               : TableWidth::Given;
+        auto around = parent();
+        while (around && DisplayOf(*around->src_el()) != litehtml::display_table_cell)
+            around = around->parent();
+        return around ? TableWidth::AsFilled : TableWidth::AsNeeded;
     }
-
-    int64_t m_rows = 0, m_widest = 0, m_held = 0; // columns that cells of rows above reach into
-    std::map<int64_t, int64_t> m_ending;          // of those, by the first row that is free again
 };
-
-#if BOXES_ARE_APART
 
 template <class Element> class Watched : public Element
 {
@@ -92,10 +80,23 @@ private:
     litehtml::css_length get_length_property(litehtml::string_id name, bool inherited, litehtml::css_length otherwise,
                                              litehtml::uint_ptr at) const override
     {
+        if (DisplayOf(*this) == litehtml::display_table_cell) { // its height is its least one
+            if (name == litehtml::_height_)
+                return otherwise;
+            name = name == litehtml::_min_height_ ? litehtml::_height_ : name;
+        }
         const bool isHeight = name == litehtml::_height_ || name == litehtml::_max_height_;
-        return isHeight && Element::get_enum_property(litehtml::_overflow_, false, 0, 0) > litehtml::overflow_hidden
-                   ? otherwise
-                   : Element::get_length_property(name, inherited, otherwise, at);
+        if (isHeight && Element::get_enum_property(litehtml::_overflow_, false, 0, 0) > litehtml::overflow_hidden)
+            return otherwise;
+        const litehtml::css_length value = Element::get_length_property(name, inherited, otherwise, at);
+        return name == litehtml::_padding_right_ && !value.val() && IsInRow() ? litehtml::css_length(kGap) : value;
+    }
+    static constexpr float kGap = 8; // nothing runs together
+    bool IsInRow() const
+    {
+        const auto around = this->parent();
+        return around && DisplayOf(*around) >= litehtml::display_flex
+               && around->css().get_flex_direction() <= litehtml::flex_direction_row_reverse;
     }
 
     // --- limits ---
@@ -109,7 +110,15 @@ private:
         Patience::Check();
         if (Grid(*this).IsTooLarge() || (!around && LayoutsOf(*this, 1) > kMostLayouts))
             throw PageRefused();
-        return Element::create_render_item(around);
+        const BoxPtr made = Element::create_render_item(around);
+        auto* const table = dynamic_cast<litehtml::render_item_table*>(made.get());
+        if (!table)
+            return made;
+        const auto own = std::make_shared<TableBox>(*table);
+        for (const BoxPtr& part : std::exchange(made->children(), {}))
+            own->add_child(part);
+        this->get_document()->add_tabular(own);
+        return own;
     }
     // Nobody asks while boxes are laid out, and what is as wide as it must be is laid out several times.
     static constexpr double kMostLayouts = 5'000'000;
@@ -154,7 +163,8 @@ enum class Items {
 struct Container
 {
     Items items = Items::AsTheyAre;
-    int rows = 0; // around this one and itself; a table in a table is laid out several times as often
+    int rows = 0;   // around this one and itself; a table in a table is laid out several times as often
+    int around = 0; // how wide the box is in which this one stands; 0: nobody said
 
 protected:
     ~Container() = default;
@@ -178,12 +188,14 @@ private:
         if (*name == '-')
             Patience::Check(); // variables may stand in each other
         const char* const value = Element::get_style_property(name, inherited, otherwise);
-        if (!strchr("dhmopw", *name)) // this is asked all the time
+        if (!strchr("dhmopvw", *name)) // this is asked all the time
             return value;
         if (IsOneOf(name, {"display"}))
             return Display(value);
         if (IsOneOf(name, {"position"}))
             return IsOneOf(value, {"sticky", "-webkit-sticky"}) ? "static" : value;
+        if (this->m_display == litehtml::display_table_cell && IsOneOf(name, {"height", "min-height"}))
+            return *name == 'h' ? otherwise : Element::get_style_property("height", false, otherwise); // its least one
         if (IsOneOf(name, {"height", "max-height"}))
             return Scrolls() ? otherwise : value;
         if (IsOneOf(name, {"overflow"}))
@@ -195,7 +207,7 @@ private:
         if ((around == Items::Cells && IsOneOf(name, {"padding-right"}))
             || (around == Items::Tiles && IsOneOf(name, {"margin-right"})))
             return "8px"; // nothing runs together
-        return value;
+        return around == Items::Tiles && IsOneOf(name, {"vertical-align"}) ? "top" : value;
     }
     const char* Display(const char* wanted) const
     {
@@ -221,6 +233,8 @@ private:
     void parse_styles(bool again) override
     {
         constexpr int kMostRows = 2;
+        if (const char* const style = this->get_attr("style")) // the library looks at it too late
+            this->m_style.add(style, nullptr, this);
         const auto own = [&](const char* name) {
             const char* const value = Element::get_style_property(name, false, "");
             return std::string(value ? value : "");
@@ -248,6 +262,78 @@ private:
     }
     bool is_floats_holder() const override { return Element::is_floats_holder() || Scrolls(); }
 
+    // --- widths ---
+    int place_element(const litehtml::element::ptr& element, int width) override
+    {
+        if (IsShare(element->get_css_width()))
+            if (auto* const box = dynamic_cast<Container*>(element.get()))
+                box->around = width;
+        if (element->get_float() == litehtml::float_none)
+            return Element::place_element(element, width);
+        // The last line makes room, and the one above it would be aligned once more.
+        std::vector<std::pair<litehtml::element::ptr, int>> above;
+        if (this->m_boxes.size() > 1) {
+            litehtml::elements_vector line;
+            this->m_boxes.end()[-2]->get_elements(line);
+            for (const auto& part : line)
+                above.emplace_back(part, part->get_position().x);
+        }
+        const int taken = Element::place_element(element, width);
+        for (const auto& [part, x] : above)
+            part->get_position().x = x;
+        if (element->left() < 0) // wider than its box: it begins where that does
+            element->get_position().x -= element->left();
+        return taken;
+    }
+    int render(int x, int y, int width, bool secondPass) override
+    {
+        Patience::Check();
+        const litehtml::css_length given = this->m_css_width;
+        if (IsShare(given) && around && !IsPlacedApart())
+            SettleShare();
+        const int taken = this->m_grid && this->m_grid->cols_count() ? RenderTable(x, y, width, secondPass)
+                                                                     : Element::render(x, y, width, secondPass);
+        this->m_css_width = given;
+        return taken;
+    }
+    // The library would take a share of the box around, and then of that box's own share once more.
+    void SettleShare()
+    {
+        if (Measuring::IsOn())
+            this->m_css_width.predef(0);
+        else
+            this->m_css_width = float(this->m_css_width.calc_percent(around));
+    }
+    bool IsPlacedApart() const { return this->m_el_position >= litehtml::element_position_absolute; }
+
+    int RenderTable(int x, int y, int width, bool secondPass)
+    {
+        this->calc_outlines(width);
+        const int gaps = GapsIn(*this->m_grid, this->m_border_collapse, this->m_border_spacing_x, this->m_borders),
+                  room = IsOpen() ? width - this->content_margins_width()
+                                  : this->calc_width(width) - this->m_padding.width() - this->m_borders.width();
+        const int columns = ShareOut(*this->m_grid, *this, room - gaps, HowWide(), [](Box& cell, int room) {
+            const Measuring measuring;
+            return cell.render(0, 0, room);
+        });
+        if (!Measuring::IsOn())
+            return Element::render(x, y, width, secondPass);
+        this->m_pos.width = columns + gaps;
+        return this->width();
+    }
+    bool IsOpen() const { return this->m_css_width.is_predefined(); } // the page says nothing
+    TableWidth HowWide() const
+    {
+        if (!IsOpen())
+            return IsOneOf(Element::get_style_property("table-layout", false, ""), {"fixed"}) ? TableWidth::Fixed
+                                                                                              : TableWidth::Given;
+        auto around = this->parent();
+        while (around && around->get_display() != litehtml::display_table_cell)
+            around = around->parent();
+        return around ? TableWidth::AsFilled : TableWidth::AsNeeded;
+    }
+    void set_css_width(litehtml::css_length&) override {} // each cell would get that of the first one in its column
+
     // --- limits ---
     static bool IsTable(const litehtml::element& element)
     {
@@ -265,11 +351,6 @@ private:
     {
         Patience::Check();
         return Element::find_ancestor(selector, pseudo, isPseudo);
-    }
-    int render(int x, int y, int width, bool secondPass) override
-    {
-        Patience::Check();
-        return Element::render(x, y, width, secondPass);
     }
     void apply_stylesheet(const litehtml::css& style) override
     {
