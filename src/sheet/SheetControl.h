@@ -33,6 +33,7 @@ class CUGSideHdg;
 class CUGTab;
 class CUGTopHdg;
 class CUGVScroll;
+class PageWatch;
 struct SheetColumn;
 
 class AFX_EXT_CLASS CUGCtrl : public CWnd, public SheetOwner
@@ -677,7 +678,8 @@ private:
     CUGCell m_scratch; // of the members that take no cell
     SheetEditing m_editing;
     SheetPlaces m_places;
-    HWND m_findWindow = nullptr; // the find dialog
+    HWND m_findWindow = nullptr;           // the find dialog
+    std::unique_ptr<PageWatch> m_findPage; // it closes with the page that it searches
     bool m_findsInAllCols = false;
     HWND m_trackingWindow = nullptr; // the host's
 

@@ -4,44 +4,12 @@
 
 constexpr UINT kPageHidden = WM_APP + 1;
 
-// Looks after a window that holds the owner.
-class CapturingPopup::PageWatch : public CSubclassWnd
-{
-public:
-    explicit PageWatch(CapturingPopup& popup) : m_popup(popup) {}
-
-private:
-    LRESULT WindowProc(UINT message, WPARAM wParam, LPARAM lParam) override
-    {
-        CapturingPopup& popup = m_popup; // this may go meanwhile
-        const StillThere there(popup);
-        const LRESULT result = CSubclassWnd::WindowProc(message, wParam, lParam);
-        if (there && message == WM_WINDOWPOSCHANGED)
-            popup.CheckPage();
-        return result;
-    }
-    CapturingPopup& m_popup;
-};
-
 CapturingPopup::CapturingPopup() = default;
 CapturingPopup::~CapturingPopup() = default;
 
-// A page that is let go keeps no size. One that ends is hidden too, and its owner then needs to hear no more.
-void CapturingPopup::CheckPage()
-{
-    bool isSeen = ::IsWindowVisible(m_owner);
-    CRect place;
-    for (HWND each = m_owner; isSeen && each; each = ::GetAncestor(each, GA_PARENT))
-        isSeen = ::GetWindowRect(each, place) && !place.IsRectEmpty();
-    if (!isSeen)
-        PostMessage(kPageHidden);
-}
-
 bool CapturingPopup::HoldMouse(HWND owner)
 {
-    m_owner = owner;
-    for (HWND each = owner; each && each != ::GetDesktopWindow(); each = ::GetAncestor(each, GA_PARENT))
-        m_pages.emplace_back(std::make_unique<PageWatch>(*this))->HookWindow(each);
+    m_page = std::make_unique<PageWatch>(owner, [popup = m_hWnd] { ::PostMessage(popup, kPageHidden, 0, 0); });
     const StillThere here(this);
     TakeMouseBack();
     if (!here)
