@@ -11,11 +11,12 @@
 #include "sheet/SheetTopHeading.h"
 
 namespace {
-// How far a page reaches: the first item past it, at least one on. `length` answers for whatever lies outside, too.
+// How far a page reaches: the first item past it, at least one on. What is hidden takes no room; `length` answers for
+// whatever lies outside, too.
 template <class Item, class Length> Item Page(Item from, int step, int room, Length length)
 {
     do {
-        room -= std::max(1, length(from));
+        room -= length(from);
         from += step;
     } while (room >= 0 && length(from) <= room);
     return from;
@@ -366,8 +367,8 @@ int CUGCtrl::MoveTopRow(int step)
     switch (step) {
     case StepBack: return SetTopRow(shown(-1));
     case StepOn: return SetTopRow(shown(1));
-    case PageBack: return SetTopRow(Page(top, -1, room, height));
-    case PageOn: return SetTopRow(Page(top, 1, room, height));
+    case PageBack: return SetTopRow(ShownRow(Page(top, -1, room, height), -1));
+    case PageOn: return SetTopRow(ShownRow(Page(top, 1, room, height), 1));
     case ToFirst: return SetTopRow(0);
     case ToLast: return SetTopRow(rows - 1);
     default: return 0;
@@ -384,8 +385,8 @@ int CUGCtrl::MoveLeftCol(int step)
     switch (step) {
     case StepBack: return SetLeftCol(left - 1);
     case StepOn: return SetLeftCol(left + 1);
-    case PageBack: return SetLeftCol(Page(left, -1, room, width));
-    case PageOn: return SetLeftCol(Page(left, 1, room, width));
+    case PageBack: return SetLeftCol(ShownCol(Page(left, -1, room, width), -1));
+    case PageOn: return SetLeftCol(ShownCol(Page(left, 1, room, width), 1));
     case ToFirst: return SetLeftCol(0);
     case ToLast: return SetLeftCol(m_sheet->m_numberCols - 1);
     default: return 0;
