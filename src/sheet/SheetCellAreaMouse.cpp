@@ -140,8 +140,7 @@ void CUGGrid::OnRButtonUp(UINT, CPoint point)
 void CUGGrid::EndHold()
 {
     const bool wasOnCell = std::exchange(m_isCellCaptured, false);
-    m_sheet->m_targetCol = m_sheet->m_currentCol;
-    m_sheet->m_targetRow = m_sheet->m_currentRow;
+    m_sheet->EndMove();
     m_isButtonDown = false;
     ++m_pressNumber;
     KillTimer(kDragTimer);

@@ -140,12 +140,12 @@ bool CUGCtrl::GotoNext(CString find, int flags)
     const SheetThere there(this);
     if (FindNext(&find, &col, &row, flags) != 0 || !there)
         return false;
-    ShowFound(ShownCol(col), row);
+    BringIntoView(ShownCol(col), row);
     return true;
 }
 
 // Also the current cell, which may have been scrolled away.
-void CUGCtrl::ShowFound(int col, long row)
+void CUGCtrl::BringIntoView(int col, long row)
 {
     const SheetThere there(this);
     if (GotoCell(col, row) == 0 && there)
@@ -195,7 +195,7 @@ bool CUGCtrl::ReplaceAll(CString find, const CString& by, int flags)
         return false;
     RedrawAll(); // once for all of them
     if (there)
-        ShowFound(last.first, last.second);
+        BringIntoView(last.first, last.second);
     return true;
 }
 

@@ -145,6 +145,8 @@ bool CUGCtrl::IsAtTarget() const
     const CUGGridInfo& sheet = *m_sheet;
     if (sheet.m_targetCol == sheet.m_currentCol && sheet.m_targetRow == sheet.m_currentRow)
         return true;
+    if (!sheet.HasCurrentCell())
+        return false;
     switch (sheet.m_moveType) {
     case CUGGridInfo::MovedByKey: return GetKeyState(VK_SHIFT) < 0 || GetKeyState(VK_CONTROL) < 0;
     case CUGGridInfo::MovedByLeftButton: return sheet.m_moveFlags & MK_SHIFT;
@@ -480,38 +482,35 @@ void CUGCtrl::Moved()
     MoveSelection();
     if (isOver())
         return;
-    const int oldCol = sheet->m_lastCol, col = sheet->m_currentCol;
-    const long oldRow = sheet->m_lastRow, row = sheet->m_currentRow;
+    const SheetPlace old(m_places, sheet->m_lastCol, sheet->m_lastRow);
+    const SheetPlace now(m_places, sheet->m_currentCol, sheet->m_currentRow);
     const auto tell = [&](bool when, auto notice) {
         if (when && !isOver())
             notice();
     };
-    tell(col != oldCol, [&] { sheet->m_defDataSource->OnColChange(oldCol, col); });
-    tell(col != oldCol, [&] { OnColChange(oldCol, col); });
-    tell(row != oldRow, [&] { sheet->m_defDataSource->OnRowChange(oldRow, row); });
-    tell(row != oldRow, [&] { OnRowChange(oldRow, row); });
-    const bool isNew = col != oldCol || row != oldRow;
-    tell(isNew, [&] { OnCellChange(oldCol, col, oldRow, row); });
+    const bool isNewCol = now.col != old.col, isNewRow = now.row != old.row, isNew = isNewCol || isNewRow;
+    tell(isNewCol, [&] { sheet->m_defDataSource->OnColChange(old.col, now.col); });
+    tell(isNewCol, [&] { OnColChange(old.col, now.col); });
+    tell(isNewRow, [&] { sheet->m_defDataSource->OnRowChange(old.row, now.row); });
+    tell(isNewRow, [&] { OnRowChange(old.row, now.row); });
+    tell(isNew, [&] { OnCellChange(old.col, now.col, old.row, now.row); });
     if (isOver())
         return;
-    const bool hadCell = isNew && IsCell(oldCol, oldRow), hasCell = isNew && IsCell(col, row);
     const int oldLeft = sheet->m_lastLeftCol, left = sheet->m_leftCol;
     const long oldTop = sheet->m_lastTopRow, top = sheet->m_topRow;
     tell(left != oldLeft, [&] { OnLeftColChange(oldLeft, left); });
     tell(top != oldTop, [&] { OnTopRowChange(oldTop, top); });
     tell(true, [&] { MoveTrackingWindow(); });
-    tell(hadCell, [&] {
+    const auto tellType = [&](bool when, const SheetPlace& at, auto notice) {
+        if (!when || isOver() || !IsCell(at.col, at.row))
+            return;
         CUGCell cell;
-        GetCellIndirect(oldCol, oldRow, &cell);
+        GetCellIndirect(at.col, at.row, &cell);
         if (!isOver())
-            TypeOf(cell)->OnKillFocus(oldCol, oldRow, &cell);
-    });
-    tell(hasCell, [&] {
-        CUGCell cell;
-        GetCellIndirect(col, row, &cell);
-        if (!isOver())
-            TypeOf(cell)->OnSetFocus(col, row, &cell);
-    });
+            (TypeOf(cell)->*notice)(at.col, at.row, &cell);
+    };
+    tellType(isNew, old, &CUGCellType::OnKillFocus);
+    tellType(isNew, now, &CUGCellType::OnSetFocus);
 
     const auto follow = [&](auto& part) {
         if (!isOver() && sheet->m_paintMode && m_hWnd)
@@ -522,15 +521,10 @@ void CUGCtrl::Moved()
     if (isOver())
         return;
     sheet->m_lastTopRow = top;
-    sheet->m_lastRow = row;
+    sheet->m_lastRow = sheet->m_currentRow;
     sheet->m_lastLeftCol = left;
-    sheet->m_lastCol = col;
-    tell(IsCell(col, row), [&] {
-        CUGCell cell;
-        GetCellIndirect(col, row, &cell);
-        if (!isOver())
-            TypeOf(cell)->OnScrolled(col, row, &cell);
-    });
+    sheet->m_lastCol = sheet->m_currentCol;
+    tellType(true, now, &CUGCellType::OnScrolled);
     tell(true, [&] { FollowCells(); });
 }
 
@@ -549,6 +543,8 @@ void CUGCtrl::ViewMoved()
 void CUGCtrl::MoveSelection()
 {
     CUGGridInfo& sheet = *m_sheet;
+    if (sheet.m_moveType == CUGGridInfo::MovedByScrolling && !sheet.HasCurrentCell())
+        return; // its record has gone, and nobody has chosen another
     if (!sheet.m_multiSelectMode || m_editing.isOn) {
         sheet.m_currentCol = sheet.m_targetCol;
         sheet.m_currentRow = sheet.m_targetRow;
