@@ -553,6 +553,13 @@ void CUGCtrl::MoveSelection()
     const SheetThere there(this);
     const int col = sheet.m_targetCol;
     const long row = sheet.m_targetRow;
+    const bool extends = sheet.m_moveType == CUGGridInfo::MovedByKey
+                             ? GetKeyState(VK_SHIFT) < 0
+                             : sheet.m_moveType == CUGGridInfo::MovedByLeftButton && sheet.m_moveFlags & MK_SHIFT;
+    if (extends && !sheet.m_multiSelect->GetNumberBlocks() && sheet.HasCurrentCell()) // after copying, for example
+        sheet.m_multiSelect->StartBlock(sheet.m_currentCol, sheet.m_currentRow);
+    if (!there)
+        return;
     switch (sheet.m_moveType) {
     case CUGGridInfo::MovedByKey: sheet.m_multiSelect->OnKeyMove(col, row); break;
     case CUGGridInfo::MovedByLeftButton: sheet.m_multiSelect->OnLClick(col, row, sheet.m_moveFlags); break;

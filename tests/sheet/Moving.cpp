@@ -266,6 +266,22 @@ TEST_F(SheetTest, ADragGoesFasterTheFurtherItIsBeyondTheEdge)
 }
 
 // The keys go on from a selection's last cell, although its first one is current.
+TEST_F(SheetTest, AfterCopyingASelectionGrowsFromTheCurrentCell)
+{
+    sheet.SetMultiSelectMode(1);
+    ClickCell(1, 1);
+    sheet.CopySelected();
+    Press(VK_SHIFT, VK_DOWN);
+    EXPECT_TRUE(sheet.IsSelected(1, 1));
+    EXPECT_TRUE(sheet.IsSelected(1, 2));
+    sheet.CopySelected();
+    HoldKey(VK_SHIFT);
+    ClickCell(2, 3);
+    LetKeyGo(VK_SHIFT);
+    EXPECT_TRUE(sheet.IsSelected(1, 1));
+    EXPECT_TRUE(sheet.IsSelected(2, 3));
+}
+
 TEST_F(SheetTest, AMoveToASelectionsLastCellMakesItCurrent)
 {
     const auto select = [&] { sheet.SelectRange(2, 5, 3, 6); };

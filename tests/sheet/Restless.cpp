@@ -160,6 +160,24 @@ protected:
         chosen = At(col, row);
         selected.insert(chosen);
     }
+    void ChooseSeveral()
+    {
+        Choose(false);
+        if (!selected.empty() && selected != std::set {chosen}) // no cell was there
+            return;
+        for (int steps = 1 + UpTo(5); steps > 0; --steps)
+            Press(VK_SHIFT, VK_LEFT + UpTo(4));
+        Look();
+        if (chosen == kNone)
+            return;
+        const CUGGridInfo& at = sheet.Sheet();
+        selected.clear();
+        for (long row = std::min(at.m_currentRow, at.m_targetRow); row <= std::max(at.m_currentRow, at.m_targetRow);
+             ++row)
+            for (int col = std::min(at.m_currentCol, at.m_targetCol); col <= std::max(at.m_currentCol, at.m_targetCol);
+                 ++col)
+                selected.insert(At(col, row));
+    }
     void TypeFigure()
     {
         std::string typed;
@@ -207,7 +225,7 @@ protected:
     void Person()
     {
         constexpr int keys[] = {VK_UP, VK_DOWN, VK_LEFT, VK_RIGHT, VK_PRIOR, VK_NEXT, VK_HOME, VK_END};
-        switch (UpTo(9)) {
+        switch (UpTo(10)) {
         case 0: Choose(false); break;
         case 1:
         case 2: Choose(true); break;
@@ -216,10 +234,13 @@ protected:
         case 5: Cut(); break;
         case 6: Paste(); break;
         case 7: Wheel(sheet.CellArea(), 50, 50, UpTo(3) - 1); break;
-        case 8: {
-            const auto before = sheet.Current();
+        case 8: ChooseSeveral(); break;
+        case 9: {
+            const CUGGridInfo& at = sheet.Sheet();
+            const auto reached = [&] { return std::tuple(at.m_targetCol, at.m_targetRow, sheet.Current()); };
+            const auto before = reached();
             Press(keys[UpTo(std::size(keys))]);
-            if (sheet.Current() == before)
+            if (reached() == before) // the last one that way
                 break;
             Look();
             selected = {chosen};
