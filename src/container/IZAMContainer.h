@@ -282,7 +282,8 @@ public:
     //
     // UGrid_SetTH_NumberRows leaves the heading as high as it was: without UGrid_SetTH_Height the new rows are not
     // seen. UGrid_SetDefColWidth and UGrid_SetDefRowHeight are for columns and rows that are added later, and for all
-    // uniform rows. UGrid_GetCurrentTab answers the tab's position, not its id.
+    // uniform rows. UGrid_GetCurrentTab answers the tab's position, not its id. The current cell stays the same
+    // record's while rows come, go and are sorted; UGrid_GetCurrentRow answers -1 when that has gone.
     //
     // A cell shows its text; a check box and a progress bar show its number. The choices of a list are the cell's label
     // text (UGrid_QuickSetLabelText), one a line, each closed by a line feed.

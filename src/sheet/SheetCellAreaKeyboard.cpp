@@ -41,8 +41,9 @@ int CUGGrid::Navigate(UINT key, int step)
     const bool withCtrl = GetKeyState(VK_CONTROL) < 0;
     const int col = m_sheet->m_currentCol;
     const long row = m_sheet->m_currentRow;
-    if (col < 0 || row < 0) // from a heading cell, or from none, back into the grid
-        return m_ctrl->GotoCell(std::max(0, col), std::max(0L, row));
+    if (col < 0 || row < 0) // from a heading cell, or where the last one was, back into the grid
+        return m_ctrl->GotoCell(m_ctrl->ShownCol(std::max(0, m_sheet->m_targetCol), 1),
+                                m_ctrl->ShownRow(std::max(0L, m_sheet->m_targetRow), 1));
     switch (key) {
     case VK_LEFT: return StepBy(-step, 0);
     case VK_RIGHT: return StepBy(step, 0);

@@ -140,8 +140,7 @@ void CUGGrid::OnRButtonUp(UINT, CPoint point)
 void CUGGrid::EndHold()
 {
     const bool wasOnCell = std::exchange(m_isCellCaptured, false);
-    m_sheet->m_targetCol = m_sheet->m_currentCol;
-    m_sheet->m_targetRow = m_sheet->m_currentRow;
+    m_sheet->EndMove();
     m_isButtonDown = false;
     ++m_pressNumber;
     KillTimer(kDragTimer);
@@ -301,7 +300,11 @@ BOOL CUGGrid::OnMouseWheel(UINT flags, short delta, CPoint point)
     if (!m_ctrl->Editing().isOn) {
         const StillThere here(this);
         m_sheet->m_moveType = CUGGridInfo::MovedByScrolling;
-        m_ctrl->SetTopRow(top - 3 * (delta / WHEEL_DELTA));
+        const int direction = delta > 0 ? -1 : 1;
+        long row = top;
+        for (int rows = 3 * std::abs(delta / WHEEL_DELTA); rows > 0; --rows) // that are not hidden
+            row = m_ctrl->ShownRow(row + direction, direction);
+        m_ctrl->SetTopRow(row);
         if (!here)
             return TRUE;
         m_sheet->m_moveType = CUGGridInfo::MovedByKey;

@@ -22,10 +22,11 @@ int CUGCtrl::MoveColPosition(int col, int toCol, BOOL insertBefore)
         std::rotate(columns + col, columns + col + 1, columns + target);
     else
         std::rotate(columns + target, columns + col, columns + col + 1);
+    ColsChanged(SheetChange::Moved(col, col < target ? target - 1 : target));
     LayOutAnew();
     SetLockColWidth();
     CalcLeftCol(); // other columns end the sheet, perhaps wider ones
-    ColMoved(col, col < target ? target - 1 : target);
+    FollowCells();
     return 0;
 }
 

@@ -13,6 +13,7 @@
 #include "sheet/cells/ArrowType.h"
 #include "sheet/cells/CheckBoxType.h"
 #include "sheet/cells/DropListType.h"
+#include "windows/PageWatch.h"
 
 #include "afxdlgs.h"
 

@@ -33,6 +33,7 @@ class CUGSideHdg;
 class CUGTab;
 class CUGTopHdg;
 class CUGVScroll;
+class PageWatch;
 struct SheetColumn;
 
 class AFX_EXT_CLASS CUGCtrl : public CWnd, public SheetOwner
@@ -260,7 +261,8 @@ public:
     int LockColumns(int numCols);
     int LockRows(int numRows);
 
-    // --- SheetMovement.cpp: moving the current cell and the view; a step is a SheetStep ---
+    // --- SheetMovement.cpp: moving the current cell and the view; a step is a SheetStep. As rows and columns come, go,
+    //     move and are sorted, the current cell stays the same one, wherever it is by now, and nobody is told ---
     int GotoCell(int col, long row);
     int GotoCol(int col);
     int GotoRow(long row); // asks the data source for rows past its end, where the other two ask it for leave
@@ -281,7 +283,7 @@ public:
     int VerifyCurrentRow(long* newRow);
     int VerifyCurrentCol(int* newCol);
     int HideCurrentCell();
-    int GetCurrentCol();
+    int GetCurrentCol(); // both -1: no cell was chosen, or its row or column has gone since
     long GetCurrentRow();
     int GetLeftCol();
     long GetTopRow();
@@ -534,11 +536,11 @@ protected:
     void Moved(); // tells everybody of a move and repaints
     void MoveTrackingWindow();
 
-    // The edit goes with its cell, and so does what else is open or held. `count` rows or columns were inserted there,
-    // or deleted from there on (below 0).
-    void RowsChanged(long row, long count);
-    void ColsChanged(int col, int count);
-    void ColMoved(int col, int to);
+    // The current cell, what is selected, the edit and what else is open or held go along with their records.
+    void RowsChanged(const SheetChange&);
+    void ColsChanged(const SheetChange&);
+    void FollowRows(const SheetChange&); // only what is edited, open or held
+    void FollowCols(const SheetChange&);
     void PlaceEditor(); // over its cell, wherever that shows by now
     void FollowCells();
 
@@ -614,7 +616,7 @@ private:
     int OpenFindDialog(BOOL findOnly);
     int ShownCol(int dataCol);
     bool GotoNext(CString find, int flags);
-    void ShowFound(int col, long row);
+    void BringIntoView(int col, long row);
     bool ReplaceIn(int col, long row, const CString& find, const CString& by, int flags);
     bool ReplaceAll(CString find, const CString& by, int flags);
 
@@ -677,7 +679,8 @@ private:
     CUGCell m_scratch; // of the members that take no cell
     SheetEditing m_editing;
     SheetPlaces m_places;
-    HWND m_findWindow = nullptr; // the find dialog
+    HWND m_findWindow = nullptr;           // the find dialog
+    std::unique_ptr<PageWatch> m_findPage; // it closes with the page that it searches
     bool m_findsInAllCols = false;
     HWND m_trackingWindow = nullptr; // the host's
 

@@ -19,10 +19,10 @@ int CUGCtrl::SetNumberCols(int cols, int redraw)
     if (cols > 0 && cols <= sheet.m_numLockCols)
         LockColumns(cols - 1);
     if (there && cols < sheet.m_numberCols)
-        ColsChanged(cols, cols - sheet.m_numberCols);
+        FollowCols({cols, cols - sheet.m_numberCols});
     if (!there)
         return 0;
-    const bool areFewer = cols < sheet.m_numberCols;
+    const bool areFewer = cols < sheet.m_numberCols, areFirst = !sheet.m_numberCols;
     ChangeColumns(cols);
 
     CalcLeftCol();
@@ -35,7 +35,7 @@ int CUGCtrl::SetNumberCols(int cols, int redraw)
     sheet.m_multiSelect->KeepInside(cols, sheet.m_numberRows);
     sheet.m_targetCol = std::min(sheet.m_targetCol, cols - 1);
     SetLockColWidth();
-    if (sheet.m_currentCol < 0 && cols > 0)
+    if (sheet.m_currentCol < 0 && areFirst && cols > 0)
         GotoCol(0);
     if (there && redraw && m_updates)
         areFewer ? AdjustComponentSizes() : Update(); // fewer may need no bars
@@ -93,7 +93,7 @@ int CUGCtrl::InsertCol(int col)
     const int result = at.source->InsertCol(at.col);
     if (result != 0 || !there)
         return result;
-    ColsChanged(col, 1);
+    ColsChanged({col, 1});
     const int last = m_sheet->m_numberCols;
     if (there)
         SetNumberCols(last + 1, 0);
@@ -124,7 +124,7 @@ int CUGCtrl::DeleteCol(int col)
     const int result = at.source->DeleteCol(at.col);
     if (result != 0 || !there)
         return result;
-    ColsChanged(col, -1);
+    ColsChanged({col, -1});
     if (!there || !IsGridCol(col))
         return 0;
     auto& columns = m_sheet->m_columns;
@@ -133,6 +133,12 @@ int CUGCtrl::DeleteCol(int col)
     if (there)
         ShowColumns();
     return 0;
+}
+
+void CUGCtrl::ColsChanged(const SheetChange& change)
+{
+    m_sheet->ColsChanged(change);
+    FollowCols(change);
 }
 
 // After columns have changed places.

@@ -26,13 +26,14 @@ int CUGCtrl::SetNumberRows(long rows, int redraw)
     if (rows > kMostSingleHeights && !sheet.m_uniformRowHeight)
         SetUniformRowHeight(1);
     if (rows < sheet.m_numberRows)
-        RowsChanged(rows, rows - sheet.m_numberRows);
+        FollowRows({rows, rows - sheet.m_numberRows});
     if (!there)
         return 0;
-    const bool areFewer = rows < sheet.m_numberRows;
+    const bool areFewer = rows < sheet.m_numberRows, areFirst = !sheet.m_numberRows;
     if (!sheet.m_uniformRowHeight)
         sheet.m_rowHeights.resize(rows, sheet.m_defRowHeight);
     sheet.m_numberRows = rows;
+    SetLockRowHeight();
 
     const long topRow = sheet.m_topRow;
     CalcTopRow();
@@ -46,8 +47,7 @@ int CUGCtrl::SetNumberRows(long rows, int redraw)
     }
     sheet.m_multiSelect->KeepInside(sheet.m_numberCols, rows);
     sheet.m_targetRow = std::min(sheet.m_targetRow, rows - 1);
-    SetLockRowHeight();
-    if (sheet.m_currentRow < 0 && rows > 0)
+    if (sheet.m_currentRow < 0 && areFirst && rows > 0)
         GotoRow(0);
     if (there && redraw && m_updates)
         areFewer ? AdjustComponentSizes() : Update(); // fewer may need no bars
@@ -58,7 +58,8 @@ int CUGCtrl::SetNumberRows(long rows, int redraw)
 int CUGCtrl::ChangeRows(long row, long count)
 {
     const SheetThere there(this);
-    RowsChanged(row, count);
+    if (row < m_sheet->m_numberRows)
+        RowsChanged({row, count});
     if (!there)
         return 0;
     const bool isInView = IsRowInView(row);
@@ -101,20 +102,25 @@ int CUGCtrl::DeleteRow(long row)
     return result == 0 && there ? ChangeRows(row, -1) : result;
 }
 
-// The current cell goes with its record while that is edited or has something open: or the keys would go where nobody
-// sees them.
+void CUGCtrl::RowsChanged(const SheetChange& change)
+{
+    m_sheet->RowsChanged(change);
+    FollowRows(change);
+}
+
+// What is edited or has something open comes into view again: or the keys would go where nobody sees them.
 void CUGCtrl::RowsSorted(long start, const std::vector<int>& order)
 {
     const SheetThere there(this);
-    SheetPlace current(m_places, GetCurrentCol(), GetCurrentRow());
-    const bool hasOpened = m_places.HasOpenedAt(current.col, current.row);
-    m_places.RowsSorted(start, order);
-    if (m_editing.isOn) {
-        FollowSort(m_editing.row, start, order);
-        GotoCell(m_editing.col, m_editing.row);
-    } else if (hasOpened) {
-        GotoCell(current.col, current.row);
+    const bool hasOpened = m_editing.isOn || m_places.HasOpenedAt(GetCurrentCol(), GetCurrentRow());
+    const std::vector<int> heights = m_sheet->m_rowHeights;
+    RowsChanged(SheetChange::Sorted(start, order));
+    if (there && heights != m_sheet->m_rowHeights) {
+        SetLockRowHeight();
+        LayOutAnew();
     }
+    if (there && hasOpened)
+        BringIntoView(GetCurrentCol(), GetCurrentRow());
     if (there)
         FollowCells();
 }

@@ -49,7 +49,8 @@ public:
     virtual int FindFirst(CString* text, int* col, long* row, long flags) { return -1; }
     virtual int FindNext(CString* text, int* col, long* row, int flags) { return -1; } // from there on
 
-    // --- sorting; the flags go to the grid's OnSortEvaluate ---
+    // --- sorting; the flags go to the grid's OnSortEvaluate. Who then tells m_ctrl->RowsSorted of the new order keeps
+    //     the person's record chosen ---
     virtual int SortBy(int* cols, int count, int flags) { return -1; }
     virtual int SortBy(int col, int flags) { return -1; }
 

@@ -145,26 +145,18 @@ void CUGCtrl::FollowCells()
         m_places.FollowOpened();
 }
 
-void CUGCtrl::RowsChanged(long row, long count)
+void CUGCtrl::FollowRows(const SheetChange& change)
 {
-    m_places.RowsChanged(row, count);
-    if (m_editing.isOn && !FollowChange(m_editing.row, row, count))
+    m_places.RowsChanged(change);
+    if (m_editing.isOn && !change.Follow(m_editing.row))
         EditCancel();
 }
 
-void CUGCtrl::ColsChanged(int col, int count)
+void CUGCtrl::FollowCols(const SheetChange& change)
 {
-    m_places.ColsChanged(col, count);
-    if (m_editing.isOn && !FollowChange(m_editing.col, col, count))
+    m_places.ColsChanged(change);
+    if (m_editing.isOn && !change.Follow(m_editing.col))
         EditCancel();
-}
-
-void CUGCtrl::ColMoved(int col, int to)
-{
-    m_places.ColMoved(col, to);
-    if (m_editing.isOn)
-        FollowMove(m_editing.col, col, to);
-    FollowCells();
 }
 
 // --- the end ---

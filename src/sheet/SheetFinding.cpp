@@ -5,6 +5,7 @@
 #include "sheet/SheetCellArea.h"
 #include "sheet/SheetThere.h"
 #include "sheet/SheetState.h"
+#include "windows/PageWatch.h"
 
 #include "afxdlgs.h"
 
@@ -60,6 +61,8 @@ int CUGCtrl::OpenFindDialog(BOOL findOnly)
         return 1;
     }
     m_findWindow = dialog->m_hWnd;
+    m_findPage =
+        std::make_unique<PageWatch>(m_hWnd, [window = m_findWindow] { ::PostMessage(window, WM_CLOSE, 0, 0); });
     m_cellArea->Invalidate(); // the current cell has its frame although the dialog took the focus
     LPCSTR names[][2] = {{"&whole word", "Match &entire cell text"}, {"全字匹配", "匹配整个单元格"}};
     for (auto& strings : names)
@@ -91,6 +94,7 @@ LRESULT CUGCtrl::ProcessFindDialog(WPARAM, LPARAM lParam)
         return 1;
     if (dialog->IsTerminating()) {
         m_findWindow = nullptr;
+        m_findPage.reset();
         Invalidate();
         m_cellArea->Invalidate(); // the current cell's frame goes
         return 1;
@@ -136,12 +140,12 @@ bool CUGCtrl::GotoNext(CString find, int flags)
     const SheetThere there(this);
     if (FindNext(&find, &col, &row, flags) != 0 || !there)
         return false;
-    ShowFound(ShownCol(col), row);
+    BringIntoView(ShownCol(col), row);
     return true;
 }
 
 // Also the current cell, which may have been scrolled away.
-void CUGCtrl::ShowFound(int col, long row)
+void CUGCtrl::BringIntoView(int col, long row)
 {
     const SheetThere there(this);
     if (GotoCell(col, row) == 0 && there)
@@ -191,7 +195,7 @@ bool CUGCtrl::ReplaceAll(CString find, const CString& by, int flags)
         return false;
     RedrawAll(); // once for all of them
     if (there)
-        ShowFound(last.first, last.second);
+        BringIntoView(last.first, last.second);
     return true;
 }
 

@@ -175,6 +175,25 @@ void CUGMem::EndJoinsOfSeveralRows()
 // --- rows and columns ---
 long CUGMem::GetNumRows() { return static_cast<long>(m_rows.size()); }
 
+const CUGGridInfo* CUGMem::Listing() const
+{
+    const CUGGridInfo* const sheet = m_owner ? m_owner->CurrentSheet() : nullptr;
+    return sheet && sheet->m_defDataSource == this ? sheet : nullptr;
+}
+
+long CUGMem::ListedRows()
+{
+    const CUGGridInfo* const sheet = Listing();
+    return sheet ? std::min(sheet->m_numberRows, GetNumRows()) : GetNumRows();
+}
+
+// A row that is no longer listed does not come back as the new one.
+int CUGMem::AppendRow()
+{
+    InsertRow(ListedRows());
+    return 0;
+}
+
 int CUGMem::InsertRow(long row)
 {
     if (row < 0 || row >= GetNumRows())

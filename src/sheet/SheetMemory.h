@@ -1,5 +1,6 @@
 // Keeps a sheet's cells in memory. Every sheet has one; it is source 0. There are as many rows as the lowest cell that
-// was ever written needs, and a row is as long as its rightmost one.
+// was ever written needs, and a row is as long as its rightmost one. Rows that the sheet no longer lists stay as they
+// are: they are neither found nor sorted.
 //
 // Heading cells are kept as well: those above belong to their column, those beside to their row, and move with them.
 // They are not found, and do not count as rows.
@@ -11,12 +12,14 @@
 
 #include <deque>
 
+class CUGGridInfo;
+
 class AFX_EXT_CLASS CUGMem : public CUGDataSource
 {
 public:
     long GetNumRows() override;
     int AppendRow(CUGCell** cells, int count) override { return -1; }
-    int AppendRow() override { return 0; } // rows and columns come with their cells
+    int AppendRow() override; // rows and columns come with their cells
     int AppendCol() override { return 0; }
     int InsertRow(long row) override; // 1 below the rows there are
     int InsertCol(int col) override;  // both also shift what the sheet's columns show; 1 when nothing is kept
@@ -56,6 +59,8 @@ private:
     using Lines = std::deque<Cells>; // rows, each counted from the corner between headings and cells
 
     Lines& At(int col, long row) { return m_parts[row < 0][col < 0]; }
+    const CUGGridInfo* Listing() const;       // the sheet whose rows these are, if that is the current one
+    long ListedRows();                        // of those that are kept
     SheetStoredCell* Find(int col, long row); // null: no such place
     SheetStoredCell& Reach(int col, long row);
 

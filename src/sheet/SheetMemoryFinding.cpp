@@ -36,8 +36,8 @@ int CUGMem::FindNext(CString* text, int* col, long* row, int flags)
 {
     if (flags & kNoCase)
         text->MakeUpper();
-    const CUGGridInfo* const sheet = m_owner ? m_owner->CurrentSheet() : nullptr;
-    const long long rows = sheet ? std::min(sheet->m_numberRows, GetNumRows()) : GetNumRows();
+    const CUGGridInfo* const sheet = Listing();
+    const long long rows = ListedRows();
     long long cols = sheet ? std::min(m_mostCols, sheet->m_numberCols) : m_mostCols;
     if (!(flags & kAllCols))
         cols = 1;

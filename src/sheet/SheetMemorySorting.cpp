@@ -62,7 +62,7 @@ int CUGMem::SortBy(int* cols, int count, int flags) { return SortBy(0, INT_MAX, 
 int CUGMem::SortBy(long startRow, long endRow, int* cols, int count, int flags)
 {
     startRow = std::max(startRow, 0L);
-    const long rows = std::min(endRow, GetNumRows() - 1) - startRow + 1;
+    const long rows = std::min(endRow, ListedRows() - 1) - startRow + 1;
     if (startRow >= endRow || rows <= 0 || count <= 0 || !m_owner)
         return 1;
 
@@ -97,6 +97,7 @@ int CUGMem::SortBy(long startRow, long endRow, int* cols, int count, int flags)
     for (Lines& lines : m_parts[0])
         arrange(lines, startRow, order.Places());
     ++*m_order;
-    owner->RowsSorted(startRow, order.Places());
+    if (Listing())
+        owner->RowsSorted(startRow, order.Places());
     return 0;
 }

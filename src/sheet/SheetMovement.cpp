@@ -11,11 +11,12 @@
 #include "sheet/SheetTopHeading.h"
 
 namespace {
-// How far a page reaches: the first item past it, at least one on. `length` answers for whatever lies outside, too.
+// How far a page reaches: the first item past it, at least one on. What is hidden takes no room; `length` answers for
+// whatever lies outside, too.
 template <class Item, class Length> Item Page(Item from, int step, int room, Length length)
 {
     do {
-        room -= std::max(1, length(from));
+        room -= length(from);
         from += step;
     } while (room >= 0 && length(from) <= room);
     return from;
@@ -144,6 +145,8 @@ bool CUGCtrl::IsAtTarget() const
     const CUGGridInfo& sheet = *m_sheet;
     if (sheet.m_targetCol == sheet.m_currentCol && sheet.m_targetRow == sheet.m_currentRow)
         return true;
+    if (!sheet.HasCurrentCell())
+        return false;
     switch (sheet.m_moveType) {
     case CUGGridInfo::MovedByKey: return GetKeyState(VK_SHIFT) < 0 || GetKeyState(VK_CONTROL) < 0;
     case CUGGridInfo::MovedByLeftButton: return sheet.m_moveFlags & MK_SHIFT;
@@ -366,8 +369,8 @@ int CUGCtrl::MoveTopRow(int step)
     switch (step) {
     case StepBack: return SetTopRow(shown(-1));
     case StepOn: return SetTopRow(shown(1));
-    case PageBack: return SetTopRow(Page(top, -1, room, height));
-    case PageOn: return SetTopRow(Page(top, 1, room, height));
+    case PageBack: return SetTopRow(ShownRow(Page(top, -1, room, height), -1));
+    case PageOn: return SetTopRow(ShownRow(Page(top, 1, room, height), 1));
     case ToFirst: return SetTopRow(0);
     case ToLast: return SetTopRow(rows - 1);
     default: return 0;
@@ -384,8 +387,8 @@ int CUGCtrl::MoveLeftCol(int step)
     switch (step) {
     case StepBack: return SetLeftCol(left - 1);
     case StepOn: return SetLeftCol(left + 1);
-    case PageBack: return SetLeftCol(Page(left, -1, room, width));
-    case PageOn: return SetLeftCol(Page(left, 1, room, width));
+    case PageBack: return SetLeftCol(ShownCol(Page(left, -1, room, width), -1));
+    case PageOn: return SetLeftCol(ShownCol(Page(left, 1, room, width), 1));
     case ToFirst: return SetLeftCol(0);
     case ToLast: return SetLeftCol(m_sheet->m_numberCols - 1);
     default: return 0;
@@ -479,38 +482,35 @@ void CUGCtrl::Moved()
     MoveSelection();
     if (isOver())
         return;
-    const int oldCol = sheet->m_lastCol, col = sheet->m_currentCol;
-    const long oldRow = sheet->m_lastRow, row = sheet->m_currentRow;
+    const SheetPlace old(m_places, sheet->m_lastCol, sheet->m_lastRow);
+    const SheetPlace now(m_places, sheet->m_currentCol, sheet->m_currentRow);
     const auto tell = [&](bool when, auto notice) {
         if (when && !isOver())
             notice();
     };
-    tell(col != oldCol, [&] { sheet->m_defDataSource->OnColChange(oldCol, col); });
-    tell(col != oldCol, [&] { OnColChange(oldCol, col); });
-    tell(row != oldRow, [&] { sheet->m_defDataSource->OnRowChange(oldRow, row); });
-    tell(row != oldRow, [&] { OnRowChange(oldRow, row); });
-    const bool isNew = col != oldCol || row != oldRow;
-    tell(isNew, [&] { OnCellChange(oldCol, col, oldRow, row); });
+    const bool isNewCol = now.col != old.col, isNewRow = now.row != old.row, isNew = isNewCol || isNewRow;
+    tell(isNewCol, [&] { sheet->m_defDataSource->OnColChange(old.col, now.col); });
+    tell(isNewCol, [&] { OnColChange(old.col, now.col); });
+    tell(isNewRow, [&] { sheet->m_defDataSource->OnRowChange(old.row, now.row); });
+    tell(isNewRow, [&] { OnRowChange(old.row, now.row); });
+    tell(isNew, [&] { OnCellChange(old.col, now.col, old.row, now.row); });
     if (isOver())
         return;
-    const bool hadCell = isNew && IsCell(oldCol, oldRow), hasCell = isNew && IsCell(col, row);
     const int oldLeft = sheet->m_lastLeftCol, left = sheet->m_leftCol;
     const long oldTop = sheet->m_lastTopRow, top = sheet->m_topRow;
     tell(left != oldLeft, [&] { OnLeftColChange(oldLeft, left); });
     tell(top != oldTop, [&] { OnTopRowChange(oldTop, top); });
     tell(true, [&] { MoveTrackingWindow(); });
-    tell(hadCell, [&] {
+    const auto tellType = [&](bool when, const SheetPlace& at, auto notice) {
+        if (!when || isOver() || !IsCell(at.col, at.row))
+            return;
         CUGCell cell;
-        GetCellIndirect(oldCol, oldRow, &cell);
+        GetCellIndirect(at.col, at.row, &cell);
         if (!isOver())
-            TypeOf(cell)->OnKillFocus(oldCol, oldRow, &cell);
-    });
-    tell(hasCell, [&] {
-        CUGCell cell;
-        GetCellIndirect(col, row, &cell);
-        if (!isOver())
-            TypeOf(cell)->OnSetFocus(col, row, &cell);
-    });
+            (TypeOf(cell)->*notice)(at.col, at.row, &cell);
+    };
+    tellType(isNew, old, &CUGCellType::OnKillFocus);
+    tellType(isNew, now, &CUGCellType::OnSetFocus);
 
     const auto follow = [&](auto& part) {
         if (!isOver() && sheet->m_paintMode && m_hWnd)
@@ -521,15 +521,10 @@ void CUGCtrl::Moved()
     if (isOver())
         return;
     sheet->m_lastTopRow = top;
-    sheet->m_lastRow = row;
+    sheet->m_lastRow = sheet->m_currentRow;
     sheet->m_lastLeftCol = left;
-    sheet->m_lastCol = col;
-    tell(IsCell(col, row), [&] {
-        CUGCell cell;
-        GetCellIndirect(col, row, &cell);
-        if (!isOver())
-            TypeOf(cell)->OnScrolled(col, row, &cell);
-    });
+    sheet->m_lastCol = sheet->m_currentCol;
+    tellType(true, now, &CUGCellType::OnScrolled);
     tell(true, [&] { FollowCells(); });
 }
 
@@ -548,6 +543,8 @@ void CUGCtrl::ViewMoved()
 void CUGCtrl::MoveSelection()
 {
     CUGGridInfo& sheet = *m_sheet;
+    if (sheet.m_moveType == CUGGridInfo::MovedByScrolling && !sheet.HasCurrentCell())
+        return; // its record has gone, and nobody has chosen another
     if (!sheet.m_multiSelectMode || m_editing.isOn) {
         sheet.m_currentCol = sheet.m_targetCol;
         sheet.m_currentRow = sheet.m_targetRow;
@@ -556,6 +553,13 @@ void CUGCtrl::MoveSelection()
     const SheetThere there(this);
     const int col = sheet.m_targetCol;
     const long row = sheet.m_targetRow;
+    const bool extends = sheet.m_moveType == CUGGridInfo::MovedByKey
+                             ? GetKeyState(VK_SHIFT) < 0
+                             : sheet.m_moveType == CUGGridInfo::MovedByLeftButton && sheet.m_moveFlags & MK_SHIFT;
+    if (extends && !sheet.m_multiSelect->GetNumberBlocks() && sheet.HasCurrentCell()) // after copying, for example
+        sheet.m_multiSelect->StartBlock(sheet.m_currentCol, sheet.m_currentRow);
+    if (!there)
+        return;
     switch (sheet.m_moveType) {
     case CUGGridInfo::MovedByKey: sheet.m_multiSelect->OnKeyMove(col, row); break;
     case CUGGridInfo::MovedByLeftButton: sheet.m_multiSelect->OnLClick(col, row, sheet.m_moveFlags); break;

@@ -1,5 +1,6 @@
 #include "sheet/SheetMultiSelect.h"
 
+#include "sheet/SheetChange.h"
 #include "sheet/SheetDrawHints.h"
 #include "sheet/SheetOwner.h"
 #include "sheet/SheetState.h"
@@ -269,4 +270,84 @@ int CUGMultiSelect::EnumNextBlock(int* left, long* top, int* right, long* bottom
 {
     m_isEnumerating = m_isEnumerating && m_nextBlock < GetNumberBlocks();
     return m_isEnumerating ? Report(m_blocks[m_nextBlock++], left, top, right, bottom) : 1;
+}
+
+// --- rows and columns that come, go and change places ---
+namespace {
+using Range = std::pair<long, long>; // as it was drawn, from its start to its end
+
+// Where it lies by now, in as many parts as that takes. The one with its start comes last, and begins there.
+std::vector<Range> PartsOf(Range range, const SheetChange& change)
+{
+    std::vector<long> places;
+    const auto [first, last] = std::minmax(range.first, range.second);
+    for (long at = first; at <= last; ++at)
+        if (long now = at; change.Follow(now))
+            places.push_back(now);
+    if (!std::is_sorted(places.begin(), places.end()))
+        std::sort(places.begin(), places.end());
+    std::vector<Range> parts;
+    for (const long at : places) {
+        if (parts.empty() || parts.back().second + 1 != at)
+            parts.emplace_back(at, at);
+        parts.back().second = at;
+    }
+
+    long start = range.first;
+    if (!change.Follow(start))
+        return parts;
+    const auto at =
+        std::find_if(parts.begin(), parts.end(), [start](const Range& part) { return part.second >= start; });
+    const auto [top, bottom] = *at;
+    parts.erase(at);
+    if (start > top && start < bottom)
+        parts.emplace_back(top, start - 1);
+    parts.emplace_back(start, start == bottom ? top : bottom);
+    return parts;
+}
+}
+
+template <class Number> void CUGMultiSelect::Follow(const SheetChange& change, Number Block::*start, Number Block::*end)
+{
+    KeepInside(m_sheet->m_numberCols, m_sheet->m_numberRows); // a host selects more than there is
+    std::vector<Block> blocks;
+    int next = 0;
+    for (int i = 0; i < GetNumberBlocks(); ++i) {
+        for (const auto& [from, to] : PartsOf({m_blocks[i].*start, m_blocks[i].*end}, change)) {
+            Block& part = blocks.emplace_back(m_blocks[i]);
+            part.*start = static_cast<Number>(from), part.*end = static_cast<Number>(to);
+            Span(part);
+        }
+        if (i < m_nextBlock)
+            next = static_cast<int>(blocks.size());
+    }
+    m_blocks = std::move(blocks);
+    m_nextBlock = next;
+    constexpr int kMost = 1000; // each cell that is painted asks them all
+    if (GetNumberBlocks() > kMost)
+        ClearAll();
+    long top;
+    GetTotalRange(&m_firstCol, &top, &m_endCol, &m_endRow);
+}
+
+void CUGMultiSelect::RowsChanged(const SheetChange& change)
+{
+    Follow(change, &Block::startRow, &Block::endRow);
+    if (!change.Follow(m_nextRow))
+        m_nextCol = m_firstCol;
+    if (!change.Follow(m_clickedRow))
+        m_clickedCol = -1, m_clickedRow = -1;
+}
+
+void CUGMultiSelect::ColsChanged(const SheetChange& change)
+{
+    if (!(m_mode & kWholeRows)) {
+        Follow(change, &Block::startCol, &Block::endCol);
+    } else {
+        for (Block& block : m_blocks)
+            change.Follow(block.startCol), change.Follow(block.endCol);
+    }
+    change.Follow(m_nextCol);
+    if (!change.Follow(m_clickedCol))
+        m_clickedCol = -1, m_clickedRow = -1;
 }

@@ -9,6 +9,7 @@
 class CUGCtrl;
 class CUGDrawHint;
 class CUGGridInfo;
+class SheetChange;
 class SheetOwner;
 
 class AFX_EXT_CLASS CUGMultiSelect
@@ -41,6 +42,10 @@ public:
     bool SelectsRows() const { return m_mode == kWholeRows && !m_blocks.empty(); }
     bool IsOnlyCell(int col, long row) const; // nothing else is selected, nor deselected
     void KeepInside(int cols, long rows);     // what lies beyond is no longer there
+
+    // Its cells stay selected wherever they lie by now. So a host may delete each row as it is told of it below.
+    void RowsChanged(const SheetChange&);
+    void ColsChanged(const SheetChange&);
 
     // --- one after the other, until 1 is answered; of whole rows their first cell ---
     virtual int EnumFirstSelected(int* col, long* row); // the current cell when there are no blocks
@@ -83,6 +88,7 @@ private:
     void Span(Block&) const;   // its rectangle, from where it was drawn
     void TellOf(const Block&); // the host may do anything
     void StartAnew(int col, long row);
+    template <class Number> void Follow(const SheetChange&, Number Block::*start, Number Block::*end);
     template <class Holds> int Decide(Holds, int* index = nullptr) const;
     static int Report(const Block&, int* left, long* top, int* right, long* bottom);
 

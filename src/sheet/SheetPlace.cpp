@@ -17,24 +17,6 @@ void SheetPlace::Clear()
     col = -1, row = -1;
 }
 
-// --- numbers ---
-bool FollowMove(int& at, int col, int to)
-{
-    if (at < std::min(col, to) || at > std::max(col, to))
-        return false;
-    at = at == col ? to : at + (col < to ? -1 : 1);
-    return true;
-}
-
-bool FollowSort(long& at, long start, const std::vector<int>& order)
-{
-    const auto now = std::find(order.begin(), order.end(), at - start);
-    if (at < start || now == order.end())
-        return false;
-    at = start + (now - order.begin());
-    return true;
-}
-
 // --- all of a grid ---
 template <class Change> void SheetPlaces::Each(Change change)
 {
@@ -49,26 +31,14 @@ template <class Change> void SheetPlaces::Each(Change change)
     }
 }
 
-void SheetPlaces::RowsChanged(long row, long count)
+void SheetPlaces::RowsChanged(const SheetChange& change)
 {
-    Each([&](SheetPlace& place) { return FollowChange(place.row, row, count); });
+    Each([&](SheetPlace& place) { return change.Follow(place.row); });
 }
 
-void SheetPlaces::ColsChanged(int col, int count)
+void SheetPlaces::ColsChanged(const SheetChange& change)
 {
-    Each([&](SheetPlace& place) { return FollowChange(place.col, col, count); });
-}
-
-void SheetPlaces::ColMoved(int col, int to)
-{
-    for (SheetPlace* place : m_places)
-        FollowMove(place->col, col, to);
-}
-
-void SheetPlaces::RowsSorted(long start, const std::vector<int>& order)
-{
-    for (SheetPlace* place : m_places)
-        FollowSort(place->row, start, order);
+    Each([&](SheetPlace& place) { return change.Follow(place.col); });
 }
 
 // Whoever is told may end the grid.

@@ -2,7 +2,7 @@
 // go and are sorted meanwhile: what is done there is done to the same record.
 #pragma once
 
-#include "ZAMCommon.h"
+#include "sheet/SheetChange.h"
 
 #include <functional>
 
@@ -33,31 +33,14 @@ private:
     bool m_isLost = false; // its cell has gone, and what is open there is yet to follow
 };
 
-// How the number of a row or column changes with the others: `count` of them were inserted at `from`, or deleted from
-// there on (below 0), and it may have gone with them: false.
-template <class Number> bool FollowChange(Number& at, Number from, Number count)
-{
-    if (at < from || at < 0)
-        return true;
-    if (count < 0 && at < from - count)
-        return false;
-    at += count;
-    return true;
-}
-// Whether it had a part in a column's move, or in a sort: `order` tells which row each place had before.
-bool FollowMove(int& at, int col, int to);
-bool FollowSort(long& at, long start, const std::vector<int>& order);
-
 // All of a grid.
 class SheetPlaces
 {
 public:
     ~SheetPlaces() { Clear(); }
 
-    void RowsChanged(long row, long count);
-    void ColsChanged(int col, int count);
-    void ColMoved(int col, int to);
-    void RowsSorted(long start, const std::vector<int>& order);
+    void RowsChanged(const SheetChange&);
+    void ColsChanged(const SheetChange&);
     void Clear();
 
     bool HasOpenedAt(int col, long row) const;

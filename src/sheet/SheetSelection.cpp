@@ -48,8 +48,7 @@ int CUGCtrl::ClearSelections()
 {
     ShowUnselected();
     m_sheet->m_multiSelect->ClearAll();
-    m_sheet->m_targetCol = m_sheet->m_currentCol;
-    m_sheet->m_targetRow = m_sheet->m_currentRow;
+    m_sheet->EndMove();
     return 0;
 }
 

@@ -6,6 +6,7 @@
 #pragma once
 
 #include "sheet/SheetCell.h"
+#include "sheet/SheetChange.h"
 #include "sheet/SheetMemory.h"
 #include "sheet/SheetMultiSelect.h"
 
@@ -23,6 +24,13 @@ class AFX_EXT_CLASS CUGGridInfo : public CObject
 public:
     CUGGridInfo();
     ~CUGGridInfo() override;
+
+    // The current cell, what is selected and the sizes go along with their rows and columns. Without its cell there is
+    // no current one, and the keys go on from where it was.
+    void RowsChanged(const SheetChange&);
+    void ColsChanged(const SheetChange&);
+    bool HasCurrentCell() const { return m_currentCol >= 0 || m_currentRow >= 0; } // in a heading, perhaps
+    void EndMove(); // the keys go on from the current cell
 
     // --- columns ---
     int m_numberCols = 0;
@@ -44,6 +52,7 @@ public:
     int m_uniformRowHeight = 0;    // 1: all rows have the default height
     std::vector<int> m_rowHeights; // one for each row, unless they are uniform
     std::vector<int> m_savedRowHeights;
+    std::map<long, int> m_hiddenRowHeights; // how high those of closed groups were
 
     // --- headings ---
     std::vector<int> m_topRowHeights {20}; // the first is that of row -1

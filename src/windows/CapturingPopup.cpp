@@ -4,45 +4,12 @@
 
 constexpr UINT kPageHidden = WM_APP + 1;
 
-// Looks after a window that holds the owner.
-class CapturingPopup::PageWatch : public CSubclassWnd
-{
-public:
-    explicit PageWatch(CapturingPopup& popup) : m_popup(popup) {}
-
-private:
-    LRESULT WindowProc(UINT message, WPARAM wParam, LPARAM lParam) override
-    {
-        CapturingPopup& popup = m_popup; // this may go meanwhile
-        const StillThere there(popup);
-        const LRESULT result = CSubclassWnd::WindowProc(message, wParam, lParam);
-        if (there && message == WM_WINDOWPOSCHANGED)
-            popup.CheckPage();
-        return result;
-    }
-    CapturingPopup& m_popup;
-};
-
 CapturingPopup::CapturingPopup() = default;
 CapturingPopup::~CapturingPopup() = default;
 
-// Closes the pop-up when its owner can't be seen any more: a window around it was hidden, or has no size, as those have
-// that go back to a page's pool. Posted, as that window may be ending: the pop-up then ends with it, and tells nobody.
-void CapturingPopup::CheckPage()
-{
-    bool isSeen = ::IsWindowVisible(m_owner);
-    CRect place;
-    for (HWND each = m_owner; isSeen && each; each = ::GetAncestor(each, GA_PARENT))
-        isSeen = ::GetWindowRect(each, place) && !place.IsRectEmpty();
-    if (!isSeen)
-        PostMessage(kPageHidden);
-}
-
 bool CapturingPopup::HoldMouse(HWND owner)
 {
-    m_owner = owner;
-    for (HWND each = owner; each && each != ::GetDesktopWindow(); each = ::GetAncestor(each, GA_PARENT))
-        m_pages.emplace_back(std::make_unique<PageWatch>(*this))->HookWindow(each);
+    m_page = std::make_unique<PageWatch>(owner, [popup = m_hWnd] { ::PostMessage(popup, kPageHidden, 0, 0); });
     const StillThere here(this);
     TakeMouseBack();
     if (!here)

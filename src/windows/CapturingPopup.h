@@ -8,7 +8,7 @@
 // then calls Close.
 #pragma once
 
-#include "windows/SubclassWnd.h"
+#include "windows/PageWatch.h"
 
 class CapturingPopup : public CWnd
 {
@@ -37,11 +37,7 @@ protected:
     void PostNcDestroy() override;
 
 private:
-    class PageWatch;
-    void CheckPage();
-
-    HWND m_owner = nullptr;
-    std::vector<std::unique_ptr<PageWatch>> m_pages; // that the owner stands on, and itself
+    std::unique_ptr<PageWatch> m_page; // that the owner stands on
     enum { NotYetOpen, Open, LeavingMouse, Closing } m_state = NotYetOpen;
     bool m_ownsItself = false;
 };

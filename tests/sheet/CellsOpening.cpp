@@ -500,12 +500,12 @@ TEST_F(OpeningCellsTest, WhatIsOpenFollowsItsRecord)
         const char* current;
         long row; // of the record by now; -1: it does not show
     } cases[] = {
-        {"inserted", [&] { sheet.InsertRow(0); }, "1,2", 3},
+        {"inserted", [&] { sheet.InsertRow(0); }, "1,3", 3},
         {"sorted", [&] { sheet.SortBy(0); }, "1,5", 5},
         {"sorted out of view", [&] { sheet.SortBy(0, 2); }, "1,34", 34},
         {"scrolled", [&] { sheet.SetTopRow(1); }, "1,2", 2},
         {"scrolled away", [&] { sheet.SetTopRow(20); }, "1,2", -1},
-        {"deleted", [&] { sheet.DeleteRow(2); }, "1,2", -1},
+        {"deleted", [&] { sheet.DeleteRow(2); }, "-1,-1", -1},
     };
     for (const long kind : kinds) {
         for (const auto& c : cases) {

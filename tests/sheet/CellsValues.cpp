@@ -211,7 +211,7 @@ TEST_F(CellsTest, AHeaderHidesAndShowsItsRows)
     Press(VK_SPACE);
     sheet.InsertRow(5);
     Press(VK_SPACE); // the row that came meanwhile stays
-    EXPECT_EQ(heights(), "-----+------");
+    EXPECT_EQ(heights(), "------+-----");
     sheet.SetUniformRowHeight(1); // one row would hide them all
     Press(VK_SPACE);
     EXPECT_EQ(sheet.GetRowHeight(3), 20);

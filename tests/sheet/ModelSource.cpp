@@ -137,6 +137,7 @@ TEST_F(SheetMemory, FindsInReadingOrderAndBack)
 TEST_F(SheetMemory, SortsWholeRowsAndKeepsEqualOnesInOrder)
 {
     const char* const names[] = {"b", "a", "b", "a", "", "c"};
+    Shape(2, 6);
     for (long row = 0; row < 6; ++row) {
         if (*names[row])
             Put(0, row, names[row]);
@@ -157,6 +158,7 @@ TEST_F(SheetMemory, SortsWholeRowsAndKeepsEqualOnesInOrder)
 
 TEST_F(SheetMemory, LosesNoRowToAComparisonThatMakesNoSense)
 {
+    Shape(1, 500);
     for (long row = 0; row < 500; ++row)
         Put(0, row, std::to_string(row).c_str());
     unsigned chance = 1;
@@ -170,6 +172,7 @@ TEST_F(SheetMemory, LosesNoRowToAComparisonThatMakesNoSense)
 
 TEST_F(SheetMemory, SurvivesAHostThatActsWhileItCompares)
 {
+    Shape(1, 9);
     for (long row = 0; row < 9; ++row)
         Put(0, row, std::to_string(9 - row).c_str());
     compare = [&](CUGCell* first, CUGCell* second, int flags) {

@@ -127,6 +127,25 @@ TEST_F(SheetTest, TheWheelAndTheBarMoveTheViewAlone)
     EXPECT_EQ(sheet.GetTopRow(), 2495);
 }
 
+TEST_F(SheetTest, HiddenRowsTakeNothingOfAPageOrATurnOfTheWheel)
+{
+    for (long row = 5; row < 45; ++row)
+        sheet.SetRowHeight(row, 0);
+    Press(VK_NEXT);
+    EXPECT_EQ(sheet.Current(), "0,50");
+    Press(VK_PRIOR);
+    EXPECT_EQ(sheet.Current(), "0,0");
+    sheet.MoveTopRow(PageOn);
+    EXPECT_EQ(sheet.GetTopRow(), 50);
+    sheet.MoveTopRow(PageBack);
+    EXPECT_EQ(sheet.GetTopRow(), 0);
+    sheet.SetTopRow(3);
+    Wheel(sheet.CellArea(), 50, 50, -1);
+    EXPECT_EQ(sheet.GetTopRow(), 46);
+    Wheel(sheet.CellArea(), 50, 50, 1);
+    EXPECT_EQ(sheet.GetTopRow(), 3);
+}
+
 TEST_F(SheetTest, WhatWasScrolledAwayComesBackByKeysAndTheHostMovesOn)
 {
     sheet.SetMultiSelectMode(1);
@@ -247,6 +266,22 @@ TEST_F(SheetTest, ADragGoesFasterTheFurtherItIsBeyondTheEdge)
 }
 
 // The keys go on from a selection's last cell, although its first one is current.
+TEST_F(SheetTest, AfterCopyingASelectionGrowsFromTheCurrentCell)
+{
+    sheet.SetMultiSelectMode(1);
+    ClickCell(1, 1);
+    sheet.CopySelected();
+    Press(VK_SHIFT, VK_DOWN);
+    EXPECT_TRUE(sheet.IsSelected(1, 1));
+    EXPECT_TRUE(sheet.IsSelected(1, 2));
+    sheet.CopySelected();
+    HoldKey(VK_SHIFT);
+    ClickCell(2, 3);
+    LetKeyGo(VK_SHIFT);
+    EXPECT_TRUE(sheet.IsSelected(1, 1));
+    EXPECT_TRUE(sheet.IsSelected(2, 3));
+}
+
 TEST_F(SheetTest, AMoveToASelectionsLastCellMakesItCurrent)
 {
     const auto select = [&] { sheet.SelectRange(2, 5, 3, 6); };

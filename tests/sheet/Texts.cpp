@@ -201,6 +201,18 @@ TEST_F(SheetTextTest, AnOpenFindDialogComesToTheFrontWhenItIsAskedForAgain)
     dialog->DestroyWindow();
 }
 
+// Or it would replace what nobody sees, or what the next page shows there.
+TEST_F(SheetTextTest, AFindDialogClosesWithThePageThatItSearches)
+{
+    for (const HWND page : {sheet.m_hWnd, host.m_hWnd}) {
+        Open();
+        ::ShowWindow(page, SW_HIDE);
+        ::ShowWindow(page, SW_SHOW);
+        Pump();
+        EXPECT_FALSE(sheet.IsFindDialogOpen());
+    }
+}
+
 TEST_F(SheetTextTest, WhatACellShowsIsFound)
 {
     CUGCell cell;

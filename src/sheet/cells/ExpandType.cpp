@@ -81,16 +81,20 @@ void CUGExpandType::Toggle(int col, long row)
     const bool shows = !group->isExpanded;
     group->isExpanded = shows;
     const long count = group->numberOfRows > 0 ? group->numberOfRows : LONG_MAX;
-    for (long r = row + 1; there && r < m_ctrl->GetNumberRows() && r - row <= count; ++r) {
+    std::map<long, int>& heights = m_ctrl->Sheet().m_hiddenRowHeights;
+    const auto belongs = [&](long r) {
+        return r - row <= count || (shows && heights.contains(r));
+    }; // rows came between
+    for (long r = row + 1; there && r < m_ctrl->GetNumberRows() && belongs(r); ++r) {
         if (IsHeader(col, r) || !there)
             break;
         int height = m_ctrl->GetRowHeight(r);
         if (shows) {
-            const auto known = m_heights.extract(r); // none: the row came meanwhile, and shows
+            const auto known = heights.extract(r); // none: the row came meanwhile, and shows
             height = known ? known.mapped() : height;
         } else {
-            if (height || !m_heights.contains(r)) // or another group hides it already
-                m_heights[r] = height;
+            if (height || !heights.contains(r)) // or another group hides it already
+                heights[r] = height;
             height = 0;
         }
         m_ctrl->OnRowSizing(r, &height);
@@ -117,19 +121,26 @@ void CUGExpandType::ToggleAll(int col, bool isExpanded)
         ShowRows();
 }
 
+void CUGExpandType::ResetCache()
+{
+    if (m_ctrl)
+        m_ctrl->Sheet().m_hiddenRowHeights.clear();
+}
+
 void CUGExpandType::ShowGroups(bool show)
 {
     if (m_ctrl->Sheet().m_uniformRowHeight)
         return;
     const SheetTypeThere there(this);
     CUGCtrl& grid = *m_ctrl;
+    std::map<long, int>& heights = grid.Sheet().m_hiddenRowHeights;
     for (int col = 0; there && col < grid.GetNumberCols(); ++col) {
         for (long row = 0; there && row < grid.GetNumberRows(); ++row) {
             if (!IsHeader(col, row) || !there)
                 continue;
             if (const int height = grid.GetRowHeight(row))
-                m_heights[row] = height;
-            grid.SetRowHeight(row, show ? m_heights[row] : 0);
+                heights[row] = height;
+            grid.SetRowHeight(row, show ? heights[row] : 0);
         }
     }
     if (there)

@@ -17,8 +17,8 @@ public:
 
     void ExpandAll(int col) { ToggleAll(col, false); }
     void CollapseAll(int col) { ToggleAll(col, true); }
-    void ShowGroups(bool show); // the headers themselves
-    void ResetCache() { m_heights.clear(); }
+    void ShowGroups(bool show);                        // the headers themselves
+    void ResetCache();                                 // how high the hidden rows were
     void SetNumberOfRows(int col, int row, int count); // 0: down to the next header
 
     LPCSTR GetName() override { return "Expand Button"; }
@@ -54,8 +54,7 @@ private:
     bool DrawThemed(CDC*, const RECT& inner, const CRect& glyph, CRect caption, CUGCell*);
     void DrawPlain(CDC*, const CRect& inner, const CRect& glyph, CRect caption, CUGCell*, bool isLit);
 
-    std::map<long, int> m_heights; // of the rows that were hidden
-    CBitmap m_glyph;               // behind the plus or minus; made when it is first needed
+    CBitmap m_glyph; // behind the plus or minus; made when it is first needed
     CFont m_captionFont;
     struct
     {
