@@ -35,5 +35,7 @@ enum ContainerMessage : UINT {
     kSplitterMoved,          // (position)
     kEditChangedTwo,         // (id)
     kHandedOut,              // (id) the container to itself: what the window posted before was for its last page
+    kEnteredByTab,           // the container to itself: the focus came to the page from outside
+    kKeyLed,                 // the same: a key that leads somewhere has been handled
 };
 // clang-format on

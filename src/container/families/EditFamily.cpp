@@ -160,7 +160,7 @@ bool EditFamily::Edit_SetDigitalOnly(int id, bool digitsOnly)
 
 bool EditFamily::Edit_EnableWindow(int id, bool enable)
 {
-    return WithText(id, [=](CRichEditCtrl& text) { text.GetParent()->EnableWindow(enable); });
+    return WithText(id, [=, this](CRichEditCtrl& text) { Enable(*text.GetParent(), enable); });
 }
 
 bool EditFamily::Edit_SetBkColor(int id, COLORREF colour)
