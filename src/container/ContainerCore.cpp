@@ -17,6 +17,7 @@ BEGIN_MESSAGE_MAP(ContainerCore, CScrollWnd)
     ON_WM_GETDLGCODE()
     ON_WM_KEYDOWN()
     ON_WM_MOUSEWHEEL()
+    ON_WM_TIMER()
     ON_MESSAGE(kSplitterMoved, OnSplitterPos)
     ON_MESSAGE(kHandedOut, OnHandedOut)
     ON_MESSAGE(kEnteredByTab, OnEnteredByTab)
@@ -89,9 +90,11 @@ LRESULT ContainerCore::OnSplitterPos(WPARAM position, LPARAM)
     return 0;
 }
 
-LRESULT ContainerCore::OnHandedOut(WPARAM id, LPARAM)
+// It comes as late as what the window posts by way of another one.
+LRESULT ContainerCore::OnHandedOut(WPARAM id, LPARAM isOnTheWay)
 {
-    if (ZAM_WNDCELL* cell = Cell(static_cast<int>(id)))
+    ZAM_WNDCELL* cell = Cell(static_cast<int>(id));
+    if (cell && !(isOnTheWay && PostMessage(kHandedOut, id)))
         --cell->m_nHandedOut;
     return 0;
 }

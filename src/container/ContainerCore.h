@@ -123,6 +123,7 @@ protected:
         bool isTabStop = true;                // false for what knows no keys: Tab would seem lost there
         bool keepsWheel = false;              // it turns its own list, and the page stays
         bool hearsInside = false;             // the mouse and the keys go to a window inside it
+        bool postsTwice = false;              // that one posts to it what it posts to the page
         std::function<bool(int id)> isEdited; // somebody types in a cell: Tab is the cell's
         std::function<CRect(int id)> reached; // where keys have led inside it, on the screen
     };
@@ -238,7 +239,7 @@ private:
     void OnKeyDown(UINT key, UINT repeat, UINT flags);
     BOOL OnMouseWheel(UINT keys, short delta, CPoint);
     LRESULT OnSplitterPos(WPARAM position, LPARAM);
-    LRESULT OnHandedOut(WPARAM id, LPARAM);
+    LRESULT OnHandedOut(WPARAM id, LPARAM isOnTheWay);
     void OnSetFocus(CWnd* old);
     LRESULT OnEnteredByTab(WPARAM, LPARAM);
     LRESULT OnKeyLed(WPARAM, LPARAM);
@@ -269,6 +270,8 @@ private:
     void HideTooltip();
     void ClearTooltipMap();
     bool IsTooltipUsing() const;
+    static constexpr UINT_PTR kTipTimer = 1;
+    void OnTimer(UINT_PTR);
 
     struct Line
     {

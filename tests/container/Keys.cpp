@@ -39,17 +39,22 @@ protected:
     }
 };
 
-TEST_F(Keys, StayInAFieldWhileATipGoes)
+TEST_F(Keys, StayInAFieldWhileThePointerMoves)
 {
     const int edit = AddEdit(0, 0), grid = AddGrid(0, 100);
     page->Grid_SetEditable(grid, true);
-    int tip = -1;
+    int tip = -1, chart = -1;
+    page->Chart_AddWnd(300, 0, 300, 200, chart, "");
+    page->Chart_SetShiftIconEnable(chart, 0, true);
+    page->Chart_SetShowChartShift(chart, true);
     Click({}, 20, 10);
     Type("12");
     page->Edit_AddAsTooltip(tip);
     page->Edit_SetPosTooltip(tip, 400, 0, 100, 50, false);
-    MoveTo({}, 50, 140);
-    Type("00");
+    MoveTo({}, 50, 140); // the tip goes
+    Type("0");
+    MoveTo({}, 320, 12); // a tool
+    Type("0");
     EXPECT_EQ(TextOf(edit), "1200");
 }
 

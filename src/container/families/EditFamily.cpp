@@ -19,7 +19,7 @@ EditFamily::EditFamily()
 {
     Kind& edit = Of(WT_Edit);
     edit.add = &IZAMContainer::Edit_AddWnd;
-    edit.hearsInside = true;
+    edit.hearsInside = edit.postsTwice = true;
     edit.flush = [this](int id) { Flush(id); };
 }
 
