@@ -155,7 +155,8 @@ class Company : public PageWindow
     void OnSave()
     {
         m_page.SetFocus(); // the wheel goes on turning it
-        m_page.SaveAsExcel(m_told);
+        if (m_page.SaveAsExcel(m_told))
+            m_told = "工作簿已保存";
         Invalidate();
     }
     void OnReverse()
@@ -185,7 +186,7 @@ class Company : public PageWindow
     void OnSetFocus(CWnd*) { m_page.SetFocus(); }
     DECLARE_MESSAGE_MAP()
 
-    CString m_told; // where the workbook is, or why there is none
+    CString m_told; // whether there is a workbook, or why not
     CButton m_save, m_reverse;
     Report m_page;
     std::vector<VList*> m_lists;            // the page's

@@ -15,6 +15,15 @@ UINT codeOf(HWND control, MSG* message)
 // The key may have opened this dialog, or closed something in it: what it presses now is for its next press.
 bool isHeld(const MSG& message) { return message.lParam & user::kHeldKey; }
 
+// A page of controls that wants a key has it for all of them: what a dialog does with it ends at the page's border.
+bool isForPage(HWND dialog, HWND control, UINT wanted)
+{
+    HWND holder = GetParent(control);
+    while (holder && holder != dialog && !(SendMessage(holder, WM_GETDLGCODE, 0, 0) & wanted))
+        holder = GetParent(holder);
+    return holder && holder != dialog;
+}
+
 // Any window with controls can be used by keyboard like a dialog; only a real one moves the focus itself.
 void goTo(HWND dialog, HWND control)
 {
@@ -83,7 +92,7 @@ bool handleKey(HWND dialog, MSG* message)
         return false;
     switch (message->wParam) {
     case VK_TAB:
-        if (code & DLGC_WANTTAB)
+        if (code & DLGC_WANTTAB || isForPage(dialog, focus, DLGC_WANTTAB))
             return false;
         goTo(dialog, GetNextDlgTabItem(dialog, focus, GetKeyState(VK_SHIFT) < 0));
         return true;
@@ -91,7 +100,7 @@ bool handleKey(HWND dialog, MSG* message)
     case VK_UP:
     case VK_RIGHT:
     case VK_DOWN:
-        if (code & DLGC_WANTARROWS)
+        if (code & DLGC_WANTARROWS || isForPage(dialog, focus, DLGC_WANTARROWS))
             return false;
         moveInGroup(dialog, focus, message->wParam == VK_LEFT || message->wParam == VK_UP);
         return true;
@@ -125,15 +134,23 @@ char underlined(HWND control)
     return 0;
 }
 
+bool canBeUsed(HWND control)
+{
+    RECT place;
+    return IsWindowVisible(control) && IsWindowEnabled(control) && GetWindowRect(control, &place)
+           && !IsRectEmpty(&place);
+}
+
 // A label's letter leads to the control after it; a button's presses it.
 bool followLetter(HWND dialog, HWND parent, char letter)
 {
     for (HWND control = GetWindow(parent, GW_CHILD); control; control = GetWindow(control, GW_HWNDNEXT)) {
-        if (!IsWindowVisible(control) || !IsWindowEnabled(control))
+        if (!canBeUsed(control))
             continue;
-        if (GetWindowLong(control, GWL_EXSTYLE) & WS_EX_CONTROLPARENT && followLetter(dialog, control, letter))
-            return true;
         const auto code = static_cast<UINT>(SendMessage(control, WM_GETDLGCODE, 0, 0));
+        const bool isPage = GetWindowLong(control, GWL_EXSTYLE) & WS_EX_CONTROLPARENT || code & DLGC_WANTTAB;
+        if (isPage && followLetter(dialog, control, letter))
+            return true;
         if (!(code & (DLGC_STATIC | DLGC_BUTTON)) || underlined(control) != letter)
             continue;
         const bool button = code & DLGC_BUTTON && !(code & DLGC_STATIC);
@@ -154,8 +171,13 @@ bool handleCharacter(HWND dialog, MSG* message)
         if (message->wParam == '\t' || message->wParam == '\r' || message->wParam == VK_ESCAPE)
             return true; // the key itself has been handled
     }
-    return isHeld(*message)
-           || followLetter(dialog, dialog, static_cast<char>(toupper(static_cast<int>(message->wParam & 0xFF))));
+    if (isHeld(*message))
+        return true;
+    const auto letter = static_cast<char>(toupper(static_cast<int>(message->wParam & 0xFF)));
+    HWND page = message->hwnd; // its own letters come before those of what it stands in
+    while (page != dialog && !followLetter(dialog, page, letter))
+        page = GetParent(page);
+    return page != dialog || followLetter(dialog, dialog, letter);
 }
 
 }

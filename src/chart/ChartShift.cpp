@@ -4,6 +4,7 @@
 #include "chart/ChartTip.h"
 #include "drawing/MemDC.h"
 #include "windows/StillThere.h"
+#include "windows/WindowHelpers.h"
 
 static constexpr int kLeft = 5, kWidth = 30, kPressedFrame = CChartShift::ButtonCount;
 static const char kRefused[] = "请点击屏蔽'移动放缩'!";
@@ -153,7 +154,8 @@ void CChartShift::OnMouseMove(UINT keys, CPoint point)
     if (button == -1)
         return;
     const StillThere here(this);
-    SetFocus();
+    if (!::GetFocus() || HoldsFocus(::GetParent(m_hWnd))) // somebody may be typing elsewhere
+        SetFocus();
     if (!here) // whoever lost the focus ended it
         return;
     if (std::exchange(m_tipButton, button) != button) {

@@ -2,6 +2,7 @@
 
 #include "container/ContainerSplitter.h"
 #include "windows/StillThere.h"
+#include "windows/WindowHelpers.h"
 
 int ContainerCore::s_nextWndID = 1;
 bool ContainerCore::s_fillingPool;
@@ -12,11 +13,15 @@ BEGIN_MESSAGE_MAP(ContainerCore, CScrollWnd)
     ON_WM_SIZE()
     ON_WM_ERASEBKGND()
     ON_WM_LBUTTONDOWN()
+    ON_WM_SETFOCUS()
     ON_WM_GETDLGCODE()
     ON_WM_KEYDOWN()
     ON_WM_MOUSEWHEEL()
+    ON_WM_TIMER()
     ON_MESSAGE(kSplitterMoved, OnSplitterPos)
     ON_MESSAGE(kHandedOut, OnHandedOut)
+    ON_MESSAGE(kEnteredByTab, OnEnteredByTab)
+    ON_MESSAGE(kKeyLed, OnKeyLed)
 END_MESSAGE_MAP()
 
 ContainerCore::ContainerCore() = default;
@@ -85,9 +90,11 @@ LRESULT ContainerCore::OnSplitterPos(WPARAM position, LPARAM)
     return 0;
 }
 
-LRESULT ContainerCore::OnHandedOut(WPARAM id, LPARAM)
+// It comes as late as what the window posts by way of another one.
+LRESULT ContainerCore::OnHandedOut(WPARAM id, LPARAM isOnTheWay)
 {
-    if (ZAM_WNDCELL* cell = Cell(static_cast<int>(id)))
+    ZAM_WNDCELL* cell = Cell(static_cast<int>(id));
+    if (cell && !(isOnTheWay && PostMessage(kHandedOut, id)))
         --cell->m_nHandedOut;
     return 0;
 }
@@ -169,6 +176,26 @@ int ContainerCore::GetWndIDByWndPtr(const CWnd* window) const
         if (tip.m_pWnd == window)
             return id;
     return -1;
+}
+
+int ContainerCore::IdAround(HWND inside) const
+{
+    for (const auto& [id, cell] : m_mapWnd)
+        if (const CWnd* window = OnPage(id); window && window->m_hWnd && IsWndInSubtree(window->m_hWnd, inside))
+            return id;
+    return -1;
+}
+
+int ContainerCore::LifeAt(HWND window) const
+{
+    const ZAM_WNDCELL* cell = Cell(IdAround(window));
+    return cell ? cell->m_nLives : 0;
+}
+
+bool ContainerCore::IsCellEdited(int id) const
+{
+    const ZAM_WNDCELL* cell = Cell(id);
+    return cell && m_kinds[cell->m_eType].isEdited && m_kinds[cell->m_eType].isEdited(id);
 }
 
 CRect ContainerCore::GetCtrlRect(int id) const

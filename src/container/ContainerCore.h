@@ -120,9 +120,12 @@ protected:
         std::function<CWnd*(int id)> window;                                 // for a record without one
         bool goesWithPage = false;                                           // not kept for the next page
         bool outlivesCap = false;                                            // stays when the pool is too full
-        bool isTabStop = true;    // false for what knows no keys: Tab would seem lost there
-        bool keepsWheel = false;  // it turns its own list, and the page stays
-        bool hearsInside = false; // the mouse and the keys go to a window inside it
+        bool isTabStop = true;                // false for what knows no keys: Tab would seem lost there
+        bool keepsWheel = false;              // it turns its own list, and the page stays
+        bool hearsInside = false;             // the mouse and the keys go to a window inside it
+        bool postsTwice = false;              // that one posts to it what it posts to the page
+        std::function<bool(int id)> isEdited; // somebody types in a cell: Tab is the cell's
+        std::function<CRect(int id)> reached; // where keys have led inside it, on the screen
     };
     Kind& Of(ZAM_WndType kind) { return m_kinds[kind]; }
 
@@ -153,11 +156,13 @@ protected:
     int GetWndIDByHwnd(HWND) const; // -1: none of the container's
     int GetWndIDByHwnd(LPARAM window) const { return GetWndIDByHwnd(reinterpret_cast<HWND>(window)); }
     int GetWndIDByWndPtr(const CWnd*) const;
+    int IdAround(HWND) const;                   // of the window on the page that it is or stands in, however deep
     CRect GetCtrlRect(int id) const;            // in the document
     CRect ClientRect(const CRect& place) const; // of a place in the document
     bool LayOutAnew(int id);                    // by way of the empty rectangle, which always changes its size
     static void LayOutAnew(CWnd*, const CRect&);
     static void Hide(CWnd*); // to the empty rectangle
+    void Enable(CWnd&, bool enable);
 
     // --- telling the host ---
     bool HasListener() const { return m_pListener; }
@@ -234,10 +239,18 @@ private:
     void OnKeyDown(UINT key, UINT repeat, UINT flags);
     BOOL OnMouseWheel(UINT keys, short delta, CPoint);
     LRESULT OnSplitterPos(WPARAM position, LPARAM);
-    LRESULT OnHandedOut(WPARAM id, LPARAM);
+    LRESULT OnHandedOut(WPARAM id, LPARAM isOnTheWay);
+    void OnSetFocus(CWnd* old);
+    LRESULT OnEnteredByTab(WPARAM, LPARAM);
+    LRESULT OnKeyLed(WPARAM, LPARAM);
     void OnPointerMoved(const MSG&);
-    void MoveTabFocus();
-    void ScrollToTabMark();
+    std::vector<int> TabOrder() const; // the other way round with Shift
+    bool MoveTabFocus();
+    bool GoByTab(int id);
+    bool LeaveByTab();
+    void BringIntoView(const CRect& onPage);
+    bool IsCellEdited(int id) const;
+    int LifeAt(HWND) const; // of the window on the page that it is or stands in
     bool ForwardWheel(const MSG&);
 
     CWnd* OnPage(int id) const; // the window, or the frame it stands in
@@ -257,6 +270,8 @@ private:
     void HideTooltip();
     void ClearTooltipMap();
     bool IsTooltipUsing() const;
+    static constexpr UINT_PTR kTipTimer = 1;
+    void OnTimer(UINT_PTR);
 
     struct Line
     {
@@ -302,6 +317,7 @@ private:
 
     CWnd* m_pTabFocusWnd = nullptr;                                    // what Tab reached last
     TabMark m_tabMark {*this, [this] { return GetScrollPosition(); }}; // around the same, until the mouse is used
+    int m_pressedLife = 0;                                             // of the window where the last press began
     bool m_wheelPassedOn = false; // the page has scrolled for the notch that its window is about to get
     bool m_passingWheelOn = false;
 };

@@ -34,6 +34,8 @@ enum ContainerMessage : UINT {
     kCheckBoxListClicked,    // (item, the list object)
     kSplitterMoved,          // (position)
     kEditChangedTwo,         // (id)
-    kHandedOut,              // (id) the container to itself: what the window posted before was for its last page
+    kHandedOut,              // (id, comes once more) the container to itself: what the window posted before was for its last page
+    kEnteredByTab,           // the container to itself: the focus came to the page from outside
+    kKeyLed,                 // the same: a key that leads somewhere has been handled
 };
 // clang-format on

@@ -36,7 +36,7 @@ ContainerCore::ZAM_WNDCELL* ContainerCore::TakeFree(ZAM_WndType kind, const CRec
     cell->SetPlace(place);
     PlaceWnd(id, ClientRect(place), true);
     SaveWndIDAsQueue(id);
-    if (PostMessage(kHandedOut, id))
+    if (PostMessage(kHandedOut, id, m_kinds[kind].postsTwice))
         ++cell->m_nHandedOut;
     return cell;
 }

@@ -30,11 +30,25 @@ bool ContainerCore::PlaceTooltip(ZAM_WndType kind, int id, int x, int y, int wid
         return true;
     CPoint corner(x, y);
     ClientToScreen(&corner);
-    if (hide)
+    if (hide) {
         window->ShowWindow(SW_HIDE);
-    else
-        window->SetWindowPos(&wndTop, corner.x, corner.y, width, height, SWP_NOACTIVATE | SWP_SHOWWINDOW);
+        return true;
+    }
+    found->second.m_bUsing = true; // again, when the pointer has hidden it meanwhile
+    window->SetWindowPos(&wndTop, corner.x, corner.y, width, height, SWP_NOACTIVATE | SWP_SHOWWINDOW);
+    SetTimer(kTipTimer, 100, nullptr);
     return true;
+}
+
+// Nobody tells a page that what it stands in is hidden.
+void ContainerCore::OnTimer(UINT_PTR timer)
+{
+    if (timer != kTipTimer)
+        return CScrollWnd::OnTimer(timer);
+    if (!IsWindowVisible())
+        HideTooltip();
+    if (!IsTooltipUsing())
+        KillTimer(kTipTimer);
 }
 
 void ContainerCore::ClearTooltipMap()

@@ -2,6 +2,7 @@
 #include "container/ContainerCore.h"
 
 #include "windows/StillThere.h"
+#include "windows/WindowHelpers.h"
 
 bool ContainerCore::MoveWndRect(int id, int x, int y, int width, int height, bool repaint)
 {
@@ -95,7 +96,7 @@ void ContainerCore::SetScrollPos32(int x, int y) { ScrollToPosition(CPoint(x, y)
 void ContainerCore::SetFocusWnd(int id)
 {
     CWnd* window = id == -1 ? this : GetWnd(id);
-    if (!window)
+    if (!window || (window != this && HoldsFocus(*window))) // the next key would replace what is typed there
         return;
     const StillThere here(this), there(window);
     SetFocus();
@@ -112,7 +113,19 @@ void ContainerCore::SetFocusWnd(int id)
 void ContainerCore::EnableContainerWindow(int id, bool enable)
 {
     if (CWnd* window = GetWnd(id))
-        window->EnableWindow(enable);
+        Enable(*window, enable);
+}
+
+// The keys stay on the page: in a disabled window they would do nothing any more until the mouse is used.
+void ContainerCore::Enable(CWnd& window, bool enable)
+{
+    const StillThere there(window);
+    if (!enable && HoldsFocus(window)) {
+        m_pTabFocusWnd = &window; // Tab goes on from there
+        SetFocus();
+    }
+    if (there)
+        window.EnableWindow(enable);
 }
 
 bool ContainerCore::SetWndTabList(std::vector<int>& ids)

@@ -39,6 +39,8 @@ bool CGridCtrl::IsLeftOut(int row, int col) const
 
 COleDataSource* CGridCtrl::CopyTextFromGrid()
 {
+    if (!FinishEdit())
+        return nullptr;
     const CCellRange range = GetSelectedCellRange();
     if (!IsValid(range))
         return nullptr;

@@ -267,6 +267,10 @@ public:
     void SetSortedGoHead(BOOL on) { m_sortedGoHead = on; }       // show the first row afterwards
     BOOL GetSortedGoHead() const { return m_sortedGoHead; }
 
+    // Stores what somebody types in a cell: before the cells are read as a whole, or change their places. No other edit
+    // begins meanwhile. False: the owner, who hears of it, has ended the grid.
+    bool FinishEdit();
+
     // --- text files, whose faults are told in a message box; and filling ---
     BOOL Save(LPCSTR fileName, char separator = ',');
     BOOL Load(LPCSTR fileName, char separator = ',');
@@ -333,8 +337,6 @@ protected:
         const StillThere m_here;
         const unsigned m_structure;
     };
-    // Before cells change their places: no other edit begins meanwhile. False: the grid is gone.
-    bool FinishEdit();
 
     // What the pointer is doing. A keyboard move selects as the mouse does, for the length of that step.
     // clang-format off

@@ -62,7 +62,7 @@ void CGridCtrl::Print(CPrintDialog* dialog)
 {
     const StillThere here(this);
     CPrintDialog own(FALSE);
-    if (!dialog && own.DoModal() != IDOK)
+    if ((!dialog && own.DoModal() != IDOK) || !here || !FinishEdit())
         return;
     CDC printer;
     if (!printer.Attach((dialog ? dialog : &own)->GetPrinterDC()) || !here) // or had no window: no pages laid out

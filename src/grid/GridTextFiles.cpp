@@ -32,6 +32,8 @@ BOOL OpenFile(CFile& file, LPCSTR name, UINT flags)
 
 BOOL CGridCtrl::Save(LPCSTR fileName, char separator)
 {
+    if (!FinishEdit())
+        return FALSE;
     CMirrorFile file; // a full disk leaves the old one
     if (!OpenFile(file, fileName, CFile::modeCreate | CFile::modeWrite))
         return FALSE;

@@ -18,7 +18,7 @@ static CString SheetNameOf(const CString& title, int number, std::map<CString, C
     return other->second == title ? name : excel::SheetName(title, std::to_string(number).c_str());
 }
 
-BOOL ScrollContainer::SaveAsExcel(CString& told)
+BOOL ScrollContainer::SaveAsExcel(CString& error)
 {
     const auto lists = [this] {
         std::vector<CWndCell> all;
@@ -28,14 +28,14 @@ BOOL ScrollContainer::SaveAsExcel(CString& told)
         return all;
     };
     if (lists().empty()) {
-        told = "没有需要保存的表格";
-        AfxMessageBox(told);
+        error = "没有需要保存的表格";
+        AfxMessageBox(error);
         return FALSE;
     }
     const StillThere here(this);
     CFileDialog dialog(FALSE, "xls", "report", 0, excel::kFilter);
     if (dialog.DoModal() != IDOK || !here || lists().empty()) {
-        told = "保存被取消";
+        error = "保存被取消";
         return FALSE;
     }
     const CString path = dialog.GetPathName();
@@ -54,9 +54,9 @@ BOOL ScrollContainer::SaveAsExcel(CString& told)
                 list->SaveByExcel(&sheet, 0);
         }
     };
-    if (!excel::Export(static_cast<int>(saved.size()), path, told, fill))
+    if (!excel::Export(static_cast<int>(saved.size()), path, error, fill))
         return FALSE;
     ShellExecute(nullptr, "open", path, nullptr, nullptr, SW_SHOWNORMAL);
-    told = "工作簿已保存: " + path; // perhaps no program opens it
+    error.Empty();
     return TRUE;
 }

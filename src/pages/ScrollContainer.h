@@ -77,8 +77,8 @@ public:
     void AdjustAllWnd();
     void ReverseAllList(); // heads on the left, or on top again
     // Asks for a file and writes a sheet for each list, named by its title; then the user sees the file.
-    // `told` is where it was saved, or, with FALSE, why it was not.
-    BOOL SaveAsExcel(CString& told);
+    // FALSE: `error` tells why it was not saved.
+    BOOL SaveAsExcel(CString& error);
 
 protected:
     VList* GetList(CPoint screen); // that stands there; null: none

@@ -26,6 +26,8 @@ int VList::Save(CString& error)
 
 int VList::SaveAsExcel(const CString& path, CString& error)
 {
+    if (!FinishEdit())
+        return FALSE;
     const BOOL saved = excel::Export(1, path, error, [this](excel::Sheets& sheets) {
         _Worksheet sheet = sheets.GetItem(1);
         sheet.SetName("数据分析");

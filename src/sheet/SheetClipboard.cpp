@@ -51,8 +51,10 @@ void CUGCtrl::EmptyCell(int col, long row)
 int CUGCtrl::CopySelected(int cutFlag)
 {
     const SheetThere there(this);
+    FinishEdit();
     CString text;
-    CreateSelectedString(text, FALSE);
+    if (there)
+        CreateSelectedString(text, FALSE);
     if (!there || CopyToClipBoard(&text) != 0)
         return 1;
     if (cutFlag)

@@ -353,6 +353,7 @@ public:
     int StartEdit(int col, long row, int key);
     int EditCtrlFinished(LPCSTR string, BOOL cancelFlag, BOOL continueFlag, int continueCol, long continueRow);
     int EditCancel();
+    void FinishEdit(); // as when the focus leaves it: before cells are read as a whole
     int ContinueEdit(int adjustCol, long adjustRow);
 
     // --- SheetControlSheets.cpp: editors in place of the grid's; both stay the caller's ---

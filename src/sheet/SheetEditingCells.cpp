@@ -7,6 +7,7 @@
 #include "sheet/SheetSideHeading.h"
 #include "sheet/SheetState.h"
 #include "sheet/SheetTopHeading.h"
+#include "windows/WindowHelpers.h"
 
 int CUGCtrl::StartEdit() { return StartEdit(0); }
 int CUGCtrl::StartEdit(int key) { return StartEdit(GetCurrentCol(), GetCurrentRow(), key); }
@@ -160,6 +161,12 @@ void CUGCtrl::FollowCols(const SheetChange& change)
 }
 
 // --- the end ---
+void CUGCtrl::FinishEdit()
+{
+    if (m_editing.isOn && HoldsFocus(*m_editing.editor))
+        m_cellArea->SetFocus();
+}
+
 // The editor calls this as it loses the focus; hiding it, or the next edit, may lead here again.
 int CUGCtrl::EditCtrlFinished(LPCSTR string, BOOL cancelFlag, BOOL continueFlag, int continueCol, long continueRow)
 {

@@ -230,7 +230,9 @@ void CUGPrint::InternPrintCell(CDC* printer, RECT* rect, int col, long row)
 // --- the grid's printing members ---
 int CUGCtrl::PrintInit(CDC* dc, CPrintDialog* dialog, int startCol, long startRow, int endCol, long endRow)
 {
-    return m_print.PrintInit(dc, dialog, startCol, startRow, endCol, endRow);
+    const SheetThere there(this);
+    FinishEdit();
+    return there ? m_print.PrintInit(dc, dialog, startCol, startRow, endCol, endRow) : 0;
 }
 int CUGCtrl::PrintPage(CDC* dc, int pageNum) { return m_print.PrintPage(dc, pageNum); }
 int CUGCtrl::PrintSetMargin(int whichMargin, int size) { return m_print.PrintSetMargin(whichMargin, size); }

@@ -82,6 +82,52 @@ TEST_F(EditorsTest, WhatAHostWritesLeavesTheCaretInItsPlace)
     EXPECT_EQ(Written(), "9");
 }
 
+TEST_F(EditorsTest, ATipEndsWithItsPage)
+{
+    HWND window = nullptr;
+    int tip = -1;
+    page->Edit_AddAsTooltip(tip);
+    const auto show = [&] {
+        MoveTo({}, 300, 300);
+        page->Edit_SetPosTooltip(tip, 0, 0, 100, 50, false); // also when the pointer has hidden it
+        window = ::WindowFromPoint(CPoint(50, 25));
+        EXPECT_TRUE(::IsWindow(window) && !::IsChild(host, window));
+    };
+    show();
+    MoveTo({}, 310, 300);
+    EXPECT_FALSE(::IsWindowVisible(window));
+    show();
+    page->RecycleWndPool(true);
+    EXPECT_FALSE(::IsWindowVisible(window));
+    show();
+    host.ShowWindow(SW_HIDE); // and the page in it
+    Advance(200);
+    EXPECT_FALSE(::IsWindowVisible(window));
+}
+
+TEST_F(EditorsTest, ANewPageHearsNothingOfWhatItsPredecessorsFieldLost)
+{
+    struct : QuietListener
+    {
+        std::string heard;
+        void OnRichEditSetfocus(int) override { heard += "set "; }
+        void OnRichEditKillfocus(int) override { heard += "lost "; }
+    } ears;
+    container->RegisterContainerListener(&ears);
+    page->Edit_EnableFocusMessageNotify(id, true, true);
+    page->SetFocusWnd(id);
+    Pump();
+    page->RecycleWndPool(true);
+    const int before = id;
+    while (page->Edit_AddWnd(0, 0, 100, 20, id, "") && id != before) {}
+    page->Edit_EnableFocusMessageNotify(id, true, true);
+    Pump();
+    EXPECT_EQ(ears.heard, "set ");
+    page->SetFocusWnd(id);
+    Pump();
+    EXPECT_EQ(ears.heard, "set set ");
+}
+
 TEST_F(EditorsTest, AnEditorFromThePoolIsLikeNew)
 {
     page->Edit_AddText(id, "old", RGB(255, 0, 0), 20, "Arial", true, true, true);

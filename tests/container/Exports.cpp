@@ -1,12 +1,14 @@
 // A page's windows in the spreadsheet and on the clipboard.
 #include "ContainerFixture.h"
 
+#include "grid/GridCtrl.h"
 #include "testing/ScratchFolder.h"
 #include "testing/Spreadsheet.h"
 
 #include "StartUp.h"
 
 #include <filesystem>
+#include <fstream>
 
 namespace {
 
@@ -88,6 +90,54 @@ TEST_F(ExportTest, APageBecomesAWorkbookInTheOrderOfTheIds)
         page->ContainerSaveExcel(Ids({grid}), "表");
         EXPECT_EQ(spreadsheet.Sheet(1), "名称\t\t现价\n000001\t" + std::string(text) + "\t12.5");
     }
+}
+
+TEST_F(ExportTest, AFigureKeepsTheDecimalsThatItShows)
+{
+    const int grid = AddQuotes();
+    page->Grid_SetColumnType(grid, 2, VSL_GRIDCOL_FLOAT);
+    const std::pair<const char*, const char*> cases[] = {
+        {"12.5", "0.00"}, {"0.0512", "0.0000"}, {"-0.125%", "0.000%"}, {"1,234", "0.00"}};
+    spreadsheet.NoteCalls(log);
+    for (const auto& [text, format] : cases) {
+        page->Grid_SetItemText(grid, 1, 2, text);
+        DeleteFile(file.c_str());
+        AnswerFile(file.c_str());
+        log.Take();
+        page->ContainerSaveExcel(Ids({grid}), "表");
+        EXPECT_NE((log.Take() + "\n").find(std::string("BSTR ") + format + "\n"), std::string::npos) << text;
+    }
+}
+
+TEST_F(ExportTest, WhatSomebodyTypesIsSavedAndCopiedAsWell)
+{
+    const int id = AddQuotes();
+    auto& grid = dynamic_cast<CGridCtrl&>(*Child(id));
+    grid.SetEditable(TRUE);
+    const auto type = [&](const char* price) {
+        grid.SetFocusCell(1, 2);
+        page->SetFocusWnd(id);
+        Press(VK_F2);
+        Press(VK_CONTROL, 'A');
+        Type(price);
+        EXPECT_NE(GetFocus(), grid.m_hWnd);
+    };
+    type("77.25");
+    std::string path = file;
+    EXPECT_EQ(page->Grid_SaveAsExcel(Ids({id}), path, "表"), file);
+    EXPECT_EQ(spreadsheet.Sheet(1), "代码\t名称\t现价\n000001\t=平安\t77.25");
+
+    type("78.50");
+    const CString text = folder / "quotes.txt";
+    ASSERT_TRUE(grid.Save(text));
+    std::stringstream saved;
+    saved << std::ifstream(LPCSTR(text)).rdbuf();
+    EXPECT_NE(saved.str().find(",78.50"), std::string::npos) << saved.str();
+
+    type("79.75");
+    grid.SetSelectedRange(1, 2, 1, 2);
+    grid.OnEditCopy();
+    EXPECT_EQ(grid.GetItemText(1, 2), "79.75");
 }
 
 TEST_F(ExportTest, GridsBecomeSheetsByTheirNumbers)

@@ -1,5 +1,7 @@
 #include "ContainerFixture.h"
 
+#include "kernel/Clock.h"
+
 namespace {
 
 class PickerListener : public Listener
@@ -68,6 +70,28 @@ TEST_F(PickerFamiliesTest, CombosWithTreesReportPathsAndKeepTheirBoxes)
     EXPECT_FALSE(page->ComboTree_SetCheck(id, "沪深", true));
     ASSERT_TRUE(page->ComboTree_AddWnd(10, 10, 200, 22, id, true));
     EXPECT_EQ(id, boxes);
+}
+
+TEST_F(PickerFamiliesTest, DatesFromThePoolAreTodaysAndBeginWithTheYear)
+{
+    int calendar = -1;
+    const auto open = [&] {
+        ASSERT_TRUE(page->DateTime_AddWnd(0, 0, 120, 24, id, 0, false));
+        ASSERT_TRUE(page->MonthCal_AddWnd(0, 30, 240, 200, calendar));
+        page->SetFocusWnd(id);
+        Type("2025");
+        Press(VK_RIGHT);
+        std::string date, time, day;
+        page->DateTime_GetDateTime(id, date, time);
+        page->MonthCal_GetCurSel32(calendar, day);
+        told.last = date + " " + day;
+    };
+    open();
+    EXPECT_EQ(told.last, "20250102 20240102");
+    page->RecycleWndPool(true);
+    kernel::AdvanceClock(24 * 60 * 60 * 1000);
+    open();
+    EXPECT_EQ(told.last, "20250103 20240103");
 }
 
 TEST_F(PickerFamiliesTest, TabGoesFromFieldToField)

@@ -294,11 +294,12 @@ TEST_F(PageWorkbookTest, EachListHasASheetNamedByItsTitle)
     AddList("沪深主板", 1);
     AddList("???", 1);
     page->AddWnd("另类", static_cast<EWndType>(7), id);
+    error = "保存被取消"; // the last time
     EXPECT_TRUE(Save()) << error;
     EXPECT_EQ(spreadsheet.Names(), "沪深主板, 沪深主板2, Sheet3");
     EXPECT_EQ(spreadsheet.Sheet(1), "代码\n600000\n600001");
     EXPECT_EQ(opened, file);
-    EXPECT_STREQ(error, ("工作簿已保存: " + file).c_str());
+    EXPECT_STREQ(error, "");
 }
 
 TEST_F(PageWorkbookTest, WhatFailsIsSaidAndNothingIsOpened)

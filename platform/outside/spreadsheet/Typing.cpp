@@ -57,7 +57,8 @@ Value Typed(std::string text, std::string& format)
         return {};
     const auto written = kernel::ReadWrittenNumber(text, kYuan);
     if (written && written->SignificantDigits() <= kMostDigits && std::isfinite(written->Value())) {
-        const std::string decimals = written->decimals.empty() ? "" : ".00";
+        const size_t places = written->decimals.empty() ? 0 : std::max<size_t>(2, written->decimals.size());
+        const std::string decimals = places ? "." + std::string(places, '0') : "";
         if (written->percent)
             format = "0" + decimals + "%";
         else if (written->money)

@@ -16,6 +16,7 @@ DateTimeFamily::DateTimeFamily()
         WithDateTime(id, [](CXDateTimeCtrl& field) {
             field.SetRange(static_cast<const COleDateTime*>(nullptr), nullptr);
             field.SetTime(COleDateTime::GetCurrentTime());
+            field.SetFormat(nullptr); // the part in which somebody typed is no longer chosen
         });
     };
 }
@@ -98,9 +99,11 @@ bool DateTimeFamily::DateTime_AddWnd(int x, int y, int width, int height, int& i
     };
     const auto fits = [=](CXDateTimeCtrl& field) { return (field.GetStyle() & DTS_UPDOWN) == arrows; };
     CXDateTimeCtrl* field = Add<CXDateTimeCtrl>(WT_DateTime, x, y, width, height, id, make, fits);
-    if (field)
-        field->ModifyStyle((DTS_LONGDATEFORMAT | DTS_TIMEFORMAT) & ~DTS_UPDOWN, look);
-    return field;
+    if (!field)
+        return false;
+    field->ModifyStyle((DTS_LONGDATEFORMAT | DTS_TIMEFORMAT) & ~DTS_UPDOWN, look);
+    field->SetTime(COleDateTime::GetCurrentTime()); // it may have waited since yesterday
+    return true;
 }
 
 bool DateTimeFamily::DateTime_GetDateTime(int id, std::string& date, std::string& time)

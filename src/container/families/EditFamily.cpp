@@ -19,7 +19,7 @@ EditFamily::EditFamily()
 {
     Kind& edit = Of(WT_Edit);
     edit.add = &IZAMContainer::Edit_AddWnd;
-    edit.hearsInside = true;
+    edit.hearsInside = edit.postsTwice = true;
     edit.flush = [this](int id) { Flush(id); };
 }
 
@@ -160,7 +160,7 @@ bool EditFamily::Edit_SetDigitalOnly(int id, bool digitsOnly)
 
 bool EditFamily::Edit_EnableWindow(int id, bool enable)
 {
-    return WithText(id, [=](CRichEditCtrl& text) { text.GetParent()->EnableWindow(enable); });
+    return WithText(id, [=, this](CRichEditCtrl& text) { Enable(*text.GetParent(), enable); });
 }
 
 bool EditFamily::Edit_SetBkColor(int id, COLORREF colour)

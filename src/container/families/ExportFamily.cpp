@@ -36,6 +36,11 @@ bool ExportFamily::AskForFile(std::string& path, const std::string& title, const
 {
     const StillThere here(this);
     const std::vector<int> before = LivesOf(ids);
+    for (const int id : ids) // what is typed in a cell belongs to what is saved
+        if (CGridCtrl* grid = here ? Window<CGridCtrl>(id, WT_Grid) : nullptr)
+            grid->FinishEdit();
+    if (!here)
+        return false;
     if (path.empty()) {
         CFileDialog dialog(FALSE, "xls", title.c_str(), 0, excel::kFilter);
         if (dialog.DoModal() != IDOK || !here)
@@ -170,12 +175,22 @@ int ExportFamily::Grid_SaveByExcel(const CGridCtrl* grid, _Worksheet* sheet, int
     return 1;
 }
 
-static LPCSTR FormatOf(VSL_GridColType type)
+// As many decimals as the text has, or the sheet would show another figure.
+static CString FormatOfFigure(const CString& text)
+{
+    constexpr size_t kLeast = 2, kMost = 30; // as the program takes them
+    const int point = text.ReverseFind('.');
+    const size_t written = point < 0 ? 0 : strspn(LPCSTR(text) + point + 1, "0123456789");
+    return "0." + CString('0', static_cast<int>(std::clamp(written, kLeast, kMost)))
+           + (text.Right(1) == "%" ? "%" : "");
+}
+
+static CString FormatOf(VSL_GridColType type, const CString& text)
 {
     switch (type) {
     case VSL_GRIDCOL_INT:
-    case VSL_GRIDCOL_DATE: return nullptr;
-    case VSL_GRIDCOL_FLOAT: return "0.00";
+    case VSL_GRIDCOL_DATE: return "";
+    case VSL_GRIDCOL_FLOAT: return FormatOfFigure(text);
     default: return "@";
     }
 }
@@ -195,14 +210,15 @@ int ExportFamily::Grid_SaveByExcel2(int id, const CGridCtrl* grid, _Worksheet* s
     const SheetCells cells(*grid);
     for (int col = 0; col < cells.Columns(); ++col) {
         excel::Cell look;
-        look.format = FormatOf(Grid_GetColumnType(id, col));
+        const VSL_GridColType type = Grid_GetColumnType(id, col);
         look.columnWidth = std::min(kWidest, grid->GetColumnWidth(col) / kPixelsInCharacter);
-        const bool isText = look.format && *look.format == '@';
         for (int row = 0; row < cells.Rows(); ++row) {
             const CGridCellBase* const cell = grid->GetCell(row, col);
             if (!cell)
                 continue;
-            const CString text = cells.TextOf(row, col);
+            const CString text = cells.TextOf(row, col), format = FormatOf(type, text);
+            const bool isText = format == "@";
+            look.format = format.IsEmpty() ? nullptr : LPCSTR(format);
             const LOGFONT* const font = cell->GetFont();
             look.text = isText && text[0] != '\'' ? text : excel::AsRead(text); // it would be taken for a mark
             look.colour = ColourOf(*cell);

@@ -17,6 +17,14 @@ GridFamily::GridFamily()
     grid.add = &IZAMContainer::Grid_AddWnd;
     grid.flush = [this](int id) { Grid_Flush(id); };
     grid.forget = [this](int id) { Grid_Forget(id); };
+    grid.isEdited = [this](int id) { return ::IsChild(*Grid_GetWnd(id), ::GetFocus()); };
+    grid.reached = [this](int id) {
+        CGridCtrl& grid = *Grid_GetWnd(id);
+        CRect cell(0, 0, 0, 0);
+        grid.GetCellRect(grid.GetFocusCell(), cell);
+        grid.ClientToScreen(cell);
+        return cell;
+    };
 }
 
 CGridCtrl* GridFamily::Grid_GetWnd(int id) const { return Window<CGridCtrl>(id, WT_Grid); }

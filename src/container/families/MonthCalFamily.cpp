@@ -29,7 +29,8 @@ bool MonthCalFamily::MonthCal_AddWnd(int x, int y, int width, int height, int& i
         constexpr DWORD kStyle = WS_CHILD | WS_VISIBLE | WS_TABSTOP | MCS_DAYSTATE | MCS_NOTODAY;
         return calendar->Create(kStyle, rect, this, control) ? std::move(calendar) : nullptr;
     };
-    return Add<CXMonthCalCtrl>(WT_MonthCal, x, y, width, height, id, make);
+    return Add<CXMonthCalCtrl>(WT_MonthCal, x, y, width, height, id, make)
+           && WithMonthCal(id, Pass(&CXMonthCalCtrl::Flush)); // it may have waited since yesterday
 }
 
 bool MonthCalFamily::MonthCal_SetColor32(int id, int index, COLORREF colour)

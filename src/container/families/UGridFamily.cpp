@@ -13,6 +13,14 @@ UGridFamily::UGridFamily()
     Kind& grid = Of(WT_UGrid); // AddWnd has no way to it
     grid.flush = [this](int id) { UGrid_Flush(id); };
     grid.forget = [this](int id) { UGrid_Forget(id); };
+    grid.isEdited = [this](int id) { return ::IsChild(Window<MyCug>(id, WT_UGrid)->CellArea(), ::GetFocus()); };
+    grid.reached = [this](int id) {
+        MyCug& grid = *Window<MyCug>(id, WT_UGrid);
+        CRect cell(0, 0, 0, 0);
+        grid.GetCellRect(grid.GetCurrentCol(), grid.GetCurrentRow(), cell);
+        grid.CellArea().ClientToScreen(cell);
+        return cell;
+    };
 }
 
 UGridFamily::~UGridFamily()
